@@ -1,0 +1,39 @@
+// Plain values of the 2D layer: points, sizes and colours. y points up.
+#pragma once
+
+#include <cstdint>
+
+namespace stage {
+
+struct Vec2 {
+  float x = 0;
+  float y = 0;
+  friend Vec2 operator+(Vec2 a, Vec2 b) { return {a.x + b.x, a.y + b.y}; }
+  friend Vec2 operator-(Vec2 a, Vec2 b) { return {a.x - b.x, a.y - b.y}; }
+  friend Vec2 operator*(Vec2 a, float factor) { return {a.x * factor, a.y * factor}; }
+  friend bool operator==(Vec2, Vec2) = default;
+};
+
+struct Size {
+  float width = 0;
+  float height = 0;
+  friend bool operator==(Size, Size) = default;
+};
+
+struct Rect {
+  Vec2 origin;  // lower left corner
+  Size size;
+  bool contains(Vec2 p) const {
+    return p.x >= origin.x && p.y >= origin.y && p.x < origin.x + size.width && p.y < origin.y + size.height;
+  }
+  friend bool operator==(Rect, Rect) = default;
+};
+
+struct Color {
+  std::uint8_t r = 255;
+  std::uint8_t g = 255;
+  std::uint8_t b = 255;
+  friend bool operator==(Color, Color) = default;
+};
+
+}  // namespace stage

@@ -1,0 +1,9 @@
+#include "stage/types.h"
+
+#include <gtest/gtest.h>
+
+TEST(Rect, HoldsItsLowerLeftCornerButNotItsUpperRight) {
+  const stage::Rect rect{{1, 2}, {3, 4}};
+  EXPECT_TRUE(rect.contains({1, 2}));
+  EXPECT_FALSE(rect.contains({4, 6}));
+}
