@@ -36,4 +36,24 @@ struct Color {
   friend bool operator==(Color, Color) = default;
 };
 
+// A linear map and a shift: x' = a x + c y + tx, y' = b x + d y + ty.
+struct Affine {
+  float a = 1;
+  float b = 0;
+  float c = 0;
+  float d = 1;
+  float tx = 0;
+  float ty = 0;
+  Vec2 operator()(Vec2 p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
+  // First inner, then outer.
+  friend Affine operator*(const Affine& outer, const Affine& inner) {
+    return {outer.a * inner.a + outer.c * inner.b,
+            outer.b * inner.a + outer.d * inner.b,
+            outer.a * inner.c + outer.c * inner.d,
+            outer.b * inner.c + outer.d * inner.d,
+            outer.a * inner.tx + outer.c * inner.ty + outer.tx,
+            outer.b * inner.tx + outer.d * inner.ty + outer.ty};
+  }
+};
+
 }  // namespace stage

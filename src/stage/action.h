@@ -1,0 +1,69 @@
+// Timed actions: what a node does over time. Each step takes the time it is given and hands on what it did not use,
+// so a chain of actions never drifts, whatever the frame rate.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <utility>
+#include <vector>
+
+#include "stage/types.h"
+
+namespace stage {
+
+class Node;
+struct Animation;
+
+class Action {
+ public:
+  virtual ~Action() = default;
+  virtual void start(Node& target) = 0;  // called again when a repetition begins anew
+  // Moves on by the seconds given. Nothing while it still runs; once it has ended, the seconds it did not need.
+  virtual std::optional<float> step(Node& target, float seconds) = 0;
+};
+using ActionPtr = std::unique_ptr<Action>;
+
+// Over time, linear. Of no length: done at once.
+ActionPtr moveTo(float seconds, Vec2 position);
+ActionPtr moveBy(float seconds, Vec2 way);
+ActionPtr rotateTo(float seconds, float degrees);
+ActionPtr rotateBy(float seconds, float degrees);
+ActionPtr scaleTo(float seconds, float x, float y);
+inline ActionPtr scaleTo(float seconds, float scale) { return scaleTo(seconds, scale, scale); }
+ActionPtr fadeTo(float seconds, std::uint8_t opacity);
+ActionPtr orbit(float seconds, float fromDegrees, float byDegrees);  // a turn about the vertical axis
+ActionPtr progressTo(float seconds, float percent);                  // for a ProgressRing
+ActionPtr animate(Animation animation);                              // for a Sprite
+ActionPtr delay(float seconds);
+
+// At once.
+ActionPtr call(std::function<void()> function);
+ActionPtr show();
+ActionPtr hide();
+ActionPtr place(Vec2 position);
+ActionPtr removeSelf();
+
+// Made of others.
+ActionPtr sequence(std::vector<ActionPtr> steps);
+ActionPtr together(std::vector<ActionPtr> parts);
+ActionPtr repeat(int times, ActionPtr action);
+ActionPtr forever(ActionPtr action);
+ActionPtr on(std::shared_ptr<Node> other, ActionPtr action);  // aimed at another node
+
+template <class... Steps>
+ActionPtr sequence(ActionPtr first, Steps... rest) {
+  std::vector<ActionPtr> steps;
+  steps.push_back(std::move(first));
+  (steps.push_back(std::move(rest)), ...);
+  return sequence(std::move(steps));
+}
+template <class... Parts>
+ActionPtr together(ActionPtr first, Parts... rest) {
+  std::vector<ActionPtr> parts;
+  parts.push_back(std::move(first));
+  (parts.push_back(std::move(rest)), ...);
+  return together(std::move(parts));
+}
+
+}  // namespace stage

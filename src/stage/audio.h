@@ -1,0 +1,15 @@
+// Sound effects and looping music. Without a sound device every call is a silent no-op.
+#pragma once
+
+#include <string_view>
+
+namespace stage {
+
+void playEffect(std::string_view file);
+void setEffectVolume(float volume);  // 0 to 1
+float effectVolume();
+void playMusic(std::string_view file, bool loop = true);
+void stopMusic();
+void stopEffects();
+
+}  // namespace stage

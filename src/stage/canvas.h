@@ -1,0 +1,34 @@
+// What nodes draw on. Quads that share a texture and a clip go to the graphics side in one call.
+#pragma once
+
+#include <array>
+#include <span>
+
+#include "stage/texture.h"
+#include "stage/types.h"
+
+namespace stage {
+
+class Canvas {
+ public:
+  virtual ~Canvas() = default;
+  // The node whose space the next calls are in.
+  virtual void enter(const Affine& toScreen, float opacity) = 0;
+  // A frame stretched over a rectangle; a missing one is a plain panel.
+  virtual void frame(const Frame& frame, Rect at, Color color) = 0;
+  // A part of a texture, in its pixels.
+  virtual void part(const Texture& texture, Rect pixels, Rect at, Color color) = 0;
+  virtual void fill(Rect at, Color color, std::uint8_t opacity) = 0;
+  // Any triangles: three corners each, with the place in the texture's pixels.
+  struct Corner {
+    Vec2 at;
+    Vec2 pixel;
+    Color color;
+    std::uint8_t opacity = 255;
+  };
+  virtual void triangles(const Texture* texture, std::span<const Corner> corners, bool additive = false) = 0;
+  virtual void pushClip(Rect at) = 0;
+  virtual void popClip() = 0;
+};
+
+}  // namespace stage

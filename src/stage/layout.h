@@ -1,0 +1,77 @@
+// Layouts: node trees read from XML files, one widget a line, children inside their parent in drawing order.
+//
+//   <Layout size="1242 2208">
+//     <Panel name="rootpanel" pos="621 1104" size="1242 2208" clip="true">
+//       <Button name="startbutton" pos="100 80" normal="common/blue.png" title="Start" callback="OnStart"/>
+//     </Panel>
+//   </Layout>
+//
+// The file of module "crbpoker.uiscrp.chinese.mainscene.mainscene" is crbpoker/uiscrp/chinese/mainscene/mainscene.xml.
+// A layout that differs little from another names only what differs; a <Set> may also give a widget another parent:
+//
+//   <Layout extends="crbpoker.uiscrp.chinese.mainscene.mainscene">
+//     <Set name="betchipnode" pos="114.72 107.85" parent="rebetbgimg"/>
+//   </Layout>
+//
+// Every element takes
+//   name  pos="x y"  size="w h"  anchor="x y"  scale="s" or "x y"  rotation  skew="x y"  color="r g b"  opacity="0-255"
+//   visible  z  tag
+// and every widget touch="true|false", enabled, swallow and callback. All widgets and pictures stand on their middle
+// unless they say otherwise. The elements and what only they take:
+//   Node
+//   Sprite      src
+//   Ring        src  percent  reverse
+//   Panel       clip  back="r g b a"  backsrc
+//   Image       src  nine="x y w h" (the middle part, from the picture's upper left corner)
+//   Button      normal  pressed  disabled  nine  title  titlesize  titlecolor
+//   Text        text  fontsize  font ("number" for amounts)  align="left|center|right"  valign="top|center|bottom"
+//               shadow="r g b x y"  outline="r g b width"; its size is the box that it wraps in
+//   RichText    its children: <Run text fontsize color/>, <Picture src size/>, <Break/>
+//   TextField   placeholder  text  fontsize  textcolor  maxlength  password  numeric  back
+//   CheckBox    box  mark  disabledbox  selected
+//   Slider      bar  progress  ball  pressedball  disabledball  percent
+//   LoadingBar  src  percent  from="left|right"
+//   ScrollView  direction="vertical|horizontal|both"  inner="w h"  bounce; and all of Panel
+//   ListView    the same, with margin; its children are its items
+//   PageView    swipe; its children are its pages
+//   WebView     url
+//   Particles   src  rate
+//   Skeleton    src  animation  loop
+#pragma once
+
+#include <functional>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+
+#include "stage/widget.h"
+
+namespace stage {
+
+// Asked for each widget that names a callback: what a click on it does, or nothing. A widget whose handler wants the
+// touch's phases is given one with onTouch instead, and the provider returns nothing.
+using CallbackProvider =
+    std::function<Widget::ClickHandler(std::string_view layout, Widget& widget, std::string_view callback)>;
+
+// A built layout. Its widgets are looked up by name in the living tree, so those of a layout hung into it are found too.
+struct Layout {
+  NodePtr root;
+
+  template <class T = Node>
+  T* find(std::string_view name) const {
+    return root ? root->find<T>(name) : nullptr;
+  }
+  // For widgets that the layout must have. A missing one is a fault of the layout file: it throws, naming both.
+  template <class T = Node>
+  T& get(std::string_view name) const {
+    if (T* widget = find<T>(name)) return *widget;
+    throw std::runtime_error("layout " + file + " has no such widget: " + std::string(name));
+  }
+  std::string file;
+};
+
+// Builds the layout of a dotted module name ("crbpoker.uiscrp.chinese.mainscene.mainscene"). A file that is missing or
+// does not parse is logged and gives a layout without a root.
+Layout loadLayout(std::string_view module, const CallbackProvider& provider = {});
+
+}  // namespace stage

@@ -1,0 +1,228 @@
+// The scene tree: places, order of drawing, lookup, and what removal stops.
+#include "stage/node.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "stage/retire.h"
+#include "stage/runner.h"
+
+namespace stage {
+namespace {
+
+float radians(float degrees) { return degrees * std::numbers::pi_v<float> / 180; }
+
+Affine inverse(const Affine& m) {
+  const float det = m.a * m.d - m.b * m.c;
+  if (det == 0) return {0, 0, 0, 0, 0, 0};
+  const float k = 1 / det;
+  return {m.d * k, -m.b * k, -m.c * k, m.a * k, (m.c * m.ty - m.d * m.tx) * k, (m.b * m.tx - m.a * m.ty) * k};
+}
+
+}  // namespace
+
+Node::~Node() {
+  ActionRunner::instance().stop(*this);
+  for (const auto& child : children_) child->parent_ = nullptr;
+}
+
+void Node::setPosition(Vec2 position) {
+  if (position_ == position) return;
+  position_ = position;
+  spoilTransform();
+}
+
+void Node::setAnchor(Vec2 anchor) {
+  if (anchor_ == anchor) return;
+  anchor_ = anchor;
+  spoilTransform();
+}
+
+void Node::setSize(Size size) {
+  if (size_ == size) return;
+  size_ = size;
+  spoilTransform();
+}
+
+void Node::setScale(float x, float y) {
+  if (scale_ == Vec2{x, y}) return;
+  scale_ = {x, y};
+  spoilTransform();
+}
+
+void Node::setRotation(float degrees) {
+  if (rotation_ == degrees) return;
+  rotation_ = degrees;
+  spoilTransform();
+}
+
+void Node::setSkew(Vec2 degrees) {
+  if (skew_ == degrees) return;
+  skew_ = degrees;
+  spoilTransform();
+}
+
+void Node::setTurn(float degrees) {
+  if (turn_ == degrees) return;
+  turn_ = degrees;
+  spoilTransform();
+}
+
+void Node::setColor(Color color) {
+  if (color_ == color) return;
+  color_ = color;
+  changed();
+}
+
+void Node::setOpacity(std::uint8_t opacity) {
+  if (opacity_ == opacity) return;
+  opacity_ = opacity;
+  changed();
+}
+
+void Node::setVisible(bool visible) {
+  if (visible_ == visible) return;
+  visible_ = visible;
+  changed();
+}
+
+bool Node::shown() const {
+  for (const Node* node = this; node; node = node->parent_) {
+    if (!node->visible_) return false;
+  }
+  return true;
+}
+
+void Node::setZOrder(int zOrder) {
+  if (zOrder_ == zOrder) return;
+  zOrder_ = zOrder;
+  if (!parent_) return;
+  auto& siblings = parent_->children_;
+  const auto at = std::ranges::find(siblings, this, &NodePtr::get);
+  NodePtr self = std::move(*at);
+  siblings.erase(at);
+  parent_->sortInto(std::move(self));
+}
+
+void Node::sortInto(NodePtr child) {
+  const auto at = std::ranges::upper_bound(children_, child->zOrder_, {}, &Node::zOrder_);
+  children_.insert(at, std::move(child));
+  changed();
+}
+
+void Node::addChild(NodePtr child) {
+  const int zOrder = child->zOrder_;
+  const int tag = child->tag_;
+  addChild(std::move(child), zOrder, tag);
+}
+
+void Node::addChild(NodePtr child, int zOrder, int tag) {
+  if (Node* old = child->parent_) {  // moves over, its actions go on
+    std::erase(old->children_, child);
+    old->changed();
+  }
+  child->parent_ = this;
+  child->zOrder_ = zOrder;
+  child->tag_ = tag;
+  child->spoilTransform();
+  sortInto(child);
+  child->setRunning(running_);
+}
+
+void Node::removeFromParent() {
+  if (parent_) parent_->detach(shared_from_this());
+}
+
+void Node::detach(const NodePtr& child) {
+  child->setRunning(false);
+  std::erase(children_, child);
+  child->parent_ = nullptr;
+  child->spoilTransform();
+  changed();
+  retire(child);
+}
+
+void Node::removeAllChildren() {
+  while (!children_.empty()) detach(NodePtr(children_.back()));
+}
+
+void Node::setRunning(bool running) {
+  if (!running) ActionRunner::instance().stop(*this);
+  if (running_ != running) {
+    running_ = running;
+    running ? enter() : leave();
+  }
+  // Entering and leaving may change the tree.
+  for (const NodePtr& child : std::vector(children_)) {
+    if (child->parent_ == this) child->setRunning(running);
+  }
+}
+
+Node* Node::childByTag(int tag) const {
+  const auto at = std::ranges::find(children_, tag, &Node::tag_);
+  return at == children_.end() ? nullptr : at->get();
+}
+
+Node* Node::find(std::string_view name) const {
+  for (const NodePtr& child : children_) {
+    if (child->name_ == name) return child.get();
+    if (Node* found = child->find(name)) return found;
+  }
+  return nullptr;
+}
+
+const Affine& Node::worldTransform() const {
+  if (worldValid_) return world_;
+  Affine own;
+  if (rotation_ != 0 || skew_ != Vec2{}) {
+    // Skewing by the same angle both ways is a rotation.
+    const float x = radians(rotation_ + skew_.x);
+    const float y = radians(rotation_ + skew_.y);
+    own = {std::cos(y), -std::sin(y), std::sin(x), std::cos(x), 0, 0};
+  }
+  const float sx = turn_ == 0 ? scale_.x : scale_.x * std::cos(radians(turn_));
+  own.a *= sx;
+  own.b *= sx;
+  own.c *= scale_.y;
+  own.d *= scale_.y;
+  const Vec2 corner = own({-anchor_.x * size_.width, -anchor_.y * size_.height});
+  own.tx = position_.x + corner.x;
+  own.ty = position_.y + corner.y;
+  world_ = parent_ ? parent_->worldTransform() * own : own;
+  worldValid_ = true;
+  return world_;
+}
+
+void Node::spoilTransform() const {
+  changed();
+  if (!worldValid_) return;  // then nothing below it is valid either
+  worldValid_ = false;
+  for (const NodePtr& child : children_) child->spoilTransform();
+}
+
+float Node::worldOpacity() const {
+  float opacity = 1;
+  for (const Node* node = this; node; node = node->parent_) opacity *= static_cast<float>(node->opacity_) / 255;
+  return opacity;
+}
+
+Vec2 Node::toScreen(Vec2 local) const { return worldTransform()(local); }
+Vec2 Node::toLocal(Vec2 screen) const { return inverse(worldTransform())(screen); }
+
+Rect Node::screenBounds() const {
+  const Vec2 corners[] = {toScreen({}), toScreen({size_.width, 0}), toScreen({0, size_.height}),
+                          toScreen({size_.width, size_.height})};
+  const auto [left, right] = std::ranges::minmax(corners, {}, &Vec2::x);
+  const auto [low, high] = std::ranges::minmax(corners, {}, &Vec2::y);
+  return {{left.x, low.y}, {right.x - left.x, high.y - low.y}};
+}
+
+void Node::run(ActionPtr action, int tag) { ActionRunner::instance().run(*this, std::move(action), tag); }
+void Node::stopActions() { ActionRunner::instance().stop(*this); }
+void Node::stopAction(int tag) { ActionRunner::instance().stop(*this, tag); }
+bool Node::hasAction(int tag) const { return ActionRunner::instance().has(*this, tag); }
+
+void Node::draw(Canvas&) const {}
+
+}  // namespace stage

@@ -1,0 +1,129 @@
+// A node of the scene tree: place, look, children and running actions. Everything that is drawn derives from it.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "stage/types.h"
+
+namespace stage {
+
+class Action;
+class Canvas;
+
+class Node : public std::enable_shared_from_this<Node> {
+ public:
+  static std::shared_ptr<Node> create() { return std::make_shared<Node>(); }
+  Node() = default;
+  Node(const Node&) = delete;
+  Node& operator=(const Node&) = delete;
+  virtual ~Node();
+
+  // Place. The position puts the anchor point (a fraction of the content size) into the parent's space, whose
+  // origin is the parent's lower left corner. Angles are degrees, clockwise.
+  Vec2 position() const { return position_; }
+  void setPosition(Vec2 position);
+  void setX(float x) { setPosition({x, position_.y}); }
+  void setY(float y) { setPosition({position_.x, y}); }
+  Vec2 anchor() const { return anchor_; }
+  void setAnchor(Vec2 anchor);
+  Size size() const { return size_; }
+  virtual void setSize(Size size);
+  float scaleX() const { return scale_.x; }
+  float scaleY() const { return scale_.y; }
+  void setScale(float scale) { setScale(scale, scale); }
+  void setScale(float x, float y);
+  float rotation() const { return rotation_; }
+  void setRotation(float degrees);
+  Vec2 skew() const { return skew_; }
+  void setSkew(Vec2 degrees);
+  // The turn about the vertical axis through the anchor: at 90 degrees a card stands edge-on.
+  float turn() const { return turn_; }
+  void setTurn(float degrees);
+
+  // Look. Opacity and visibility reach the children, the colour does not.
+  Color color() const { return color_; }
+  virtual void setColor(Color color);
+  std::uint8_t opacity() const { return opacity_; }
+  void setOpacity(std::uint8_t opacity);
+  bool visible() const { return visible_; }
+  void setVisible(bool visible);
+  bool shown() const;  // visible, and so is every parent
+
+  // The tree. Children are drawn by z-order, equal ones in the order in which they came; those below 0 lie behind
+  // their parent's own picture.
+  int zOrder() const { return zOrder_; }
+  void setZOrder(int zOrder);
+  int tag() const { return tag_; }
+  void setTag(int tag) { tag_ = tag; }
+  const std::string& name() const { return name_; }
+  void setName(std::string name) { name_ = std::move(name); }
+  Node* parent() const { return parent_; }
+  const std::vector<std::shared_ptr<Node>>& children() const { return children_; }
+  void addChild(std::shared_ptr<Node> child);
+  void addChild(std::shared_ptr<Node> child, int zOrder, int tag = 0);
+  // Removal stops every action below the removed node at once; the node itself lives on until the frame ends.
+  void removeFromParent();
+  void removeAllChildren();
+  Node* childByTag(int tag) const;
+  // The first node of that name below this one, at any depth, in the tree as it is now.
+  Node* find(std::string_view name) const;
+  template <class T>
+  T* find(std::string_view name) const {
+    return dynamic_cast<T*>(find(name));
+  }
+  bool running() const { return running_; }  // hangs in the scene that the stage shows
+
+  // Spaces. Screen space has the visible area's lower left corner as its origin, in design units.
+  Vec2 toScreen(Vec2 local) const;
+  Vec2 toLocal(Vec2 screen) const;
+  Rect screenBounds() const;  // the box round the content size on the screen
+
+  // Actions step while the node hangs in the running scene, hidden or not.
+  void run(std::unique_ptr<Action> action, int tag = 0);
+  void stopActions();
+  void stopAction(int tag);
+  bool hasAction(int tag) const;
+
+  const Affine& worldTransform() const;
+  float worldOpacity() const;  // 0 to 1
+
+ protected:
+  virtual void draw(Canvas& canvas) const;  // this node's own picture, in its own space
+  virtual void enter() {}                   // the node came into the running scene
+  virtual void leave() {}                   // and left it
+  void changed() const;                     // what is on the screen is out of date
+
+ private:
+  friend class Stage;
+  void detach(const std::shared_ptr<Node>& child);
+  void setRunning(bool running);
+  void spoilTransform() const;
+  void sortInto(std::shared_ptr<Node> child);
+
+  Vec2 position_;
+  Vec2 anchor_;
+  Size size_;
+  Vec2 scale_{1, 1};
+  float rotation_ = 0;
+  Vec2 skew_;
+  float turn_ = 0;
+  Color color_;
+  std::uint8_t opacity_ = 255;
+  bool visible_ = true;
+  bool running_ = false;
+  int zOrder_ = 0;
+  int tag_ = 0;
+  std::string name_;
+  Node* parent_ = nullptr;
+  std::vector<std::shared_ptr<Node>> children_;
+  mutable Affine world_;
+  mutable bool worldValid_ = false;
+};
+
+using NodePtr = std::shared_ptr<Node>;
+
+}  // namespace stage

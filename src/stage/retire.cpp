@@ -1,0 +1,22 @@
+// Objects given up during the frame, in the order in which they were.
+#include "stage/retire.h"
+
+#include <utility>
+#include <vector>
+
+namespace stage {
+namespace {
+std::vector<std::shared_ptr<const void>>& retired() {
+  static std::vector<std::shared_ptr<const void>> objects;
+  return objects;
+}
+}  // namespace
+
+void retire(std::shared_ptr<const void> object) { retired().push_back(std::move(object)); }
+
+void releaseRetired() {
+  // An object that goes may retire others.
+  while (!retired().empty()) std::exchange(retired(), {});
+}
+
+}  // namespace stage

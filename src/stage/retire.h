@@ -1,0 +1,12 @@
+// What a callback gives up lives on until the frame ends, so that the callback can return into it: a button may remove
+// its own table, the last step of a flight its own card.
+#pragma once
+
+#include <memory>
+
+namespace stage {
+
+void retire(std::shared_ptr<const void> object);
+void releaseRetired();  // at the end of a frame, when no callback runs
+
+}  // namespace stage

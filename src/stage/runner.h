@@ -1,0 +1,24 @@
+// Steps the actions of every node that hangs in the running scene.
+#pragma once
+
+#include "stage/action.h"
+
+namespace stage {
+
+class ActionRunner {
+ public:
+  static ActionRunner& instance();
+  ~ActionRunner();
+  void run(Node& node, ActionPtr action, int tag);
+  void stop(const Node& node);
+  void stop(const Node& node, int tag);
+  bool has(const Node& node, int tag) const;
+  void step(float seconds);  // actions begun during a step move from the next one on
+
+ private:
+  ActionRunner();
+  struct Impl;
+  std::unique_ptr<Impl> impl_;
+};
+
+}  // namespace stage

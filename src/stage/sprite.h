@@ -1,0 +1,44 @@
+// Nodes that show a picture: the sprite, and the ring that fills round its centre.
+#pragma once
+
+#include "stage/node.h"
+#include "stage/texture.h"
+
+namespace stage {
+
+// Takes its size from its picture; the anchor starts in the middle.
+class Sprite : public Node {
+ public:
+  static std::shared_ptr<Sprite> create(std::string_view file = {});
+  Sprite() { setAnchor({0.5f, 0.5f}); }
+  void setFile(std::string_view file) { setFrame(loadFrame(file)); }
+  void setFrame(Frame frame);
+  const Frame& frame() const { return frame_; }
+
+ protected:
+  void draw(Canvas& canvas) const override;
+
+ private:
+  Frame frame_;
+};
+
+// Shows the given percentage of its picture as an arc from 12 o'clock.
+class ProgressRing : public Node {
+ public:
+  static std::shared_ptr<ProgressRing> create(std::string_view file);
+  ProgressRing() { setAnchor({0.5f, 0.5f}); }
+  void setFrame(Frame frame);
+  float percent() const { return percent_; }
+  void setPercent(float percent);
+  void setReverse(bool counterClockwise);
+
+ protected:
+  void draw(Canvas& canvas) const override;
+
+ private:
+  Frame frame_;
+  float percent_ = 0;
+  bool reverse_ = false;
+};
+
+}  // namespace stage

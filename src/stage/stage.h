@@ -1,0 +1,70 @@
+// The stage: one view with a running scene, its frame, its touches and its clock. A window is optional; without one it
+// steps by hand and draws only when somebody looks.
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "stage/node.h"
+#include "stage/widget.h"
+
+namespace stage {
+
+enum class Fit { Height, Width };  // which side of the design size is kept; the other follows the frame
+
+struct StageOptions {
+  Size frame{1080, 1920};  // physical pixels
+  bool window = false;
+  std::string title;
+  std::string font;        // the text font's file, found through the search paths
+  std::string numberFont;  // for texts set in "number"; empty: the text font
+};
+
+class Stage {
+ public:
+  explicit Stage(const StageOptions& options);
+  ~Stage();
+  static Stage& current();  // the one stage of the process
+
+  // The view. The visible area is in design units, its origin the lower left corner.
+  Size frameSize() const;
+  void setFrameSize(Size frame);
+  void setDesignSize(Size design, Fit fit);
+  Size visibleSize() const;
+
+  void runScene(NodePtr scene);
+  Node* scene() const;
+
+  // The frame: first the actions move on, then every scheduled function runs, then what was removed is let go.
+  // Time longer than a frame is taken in slices of one, so a jump shows what a steady run would.
+  void step(float seconds);
+  using Task = int;
+  Task schedule(std::function<void(float seconds)> everyFrame);
+  void unschedule(Task task);
+
+  // Touches, in frame pixels from the upper left corner, as a device reports them.
+  void touch(int finger, Touch phase, Vec2 pixel);
+  // A tap in the middle of the first shown widget of that name. False when there is none, or when another widget lies
+  // over it and takes the touch.
+  bool tap(std::string_view widget);
+  void type(std::string_view text);  // into the text field that has the keyboard
+
+  // Looking. Draws the scene if it changed since the last time.
+  bool savePng(const std::filesystem::path& file);
+  void draw();
+
+  // With a window: takes its events; false once it was closed.
+  bool pollWindow();
+  void keepScreenOn(bool on);
+
+ private:
+  friend class Node;
+  friend class Widget;
+  friend class TextField;
+  struct Impl;
+  std::unique_ptr<Impl> impl_;
+};
+
+}  // namespace stage

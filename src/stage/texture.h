@@ -1,0 +1,46 @@
+// Pictures in memory and the parts of them that sprites show. Each file is loaded once, under the name asked for.
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "stage/types.h"
+
+namespace stage {
+
+class Texture;  // one picture on the graphics side, owned by whoever shows it and by the cache
+
+// What a sprite shows: a whole picture or a named part of a sprite sheet.
+struct Frame {
+  std::shared_ptr<const Texture> texture;
+  Rect part;             // in the texture's pixels, from its upper left corner
+  Size size;             // as drawn, in design units, before any trimming
+  Vec2 offset;           // of the trimmed part's centre from the middle of size
+  bool rotated = false;  // lies turned by a quarter in its sheet
+  bool missing = false;  // no such file: a plain panel is drawn in its place
+};
+
+// A picture file, found through the search paths; an SVG of the same name serves where the file itself is missing.
+Frame loadFrame(std::string_view file);
+// A picture from memory (a head image from the host), 32 bits a pixel, red first.
+Frame makeFrame(int width, int height, const std::uint8_t* pixels);
+
+// Sprite sheets: a description file beside its picture, read once; its frames are then known by name.
+bool loadSheet(std::string_view description, std::string_view picture);
+Frame sheetFrame(std::string_view name);
+
+// Forget what nothing shows any more.
+void purgeFrames();
+void purgeTextures();
+void forgetTexture(std::string_view file);
+
+// Frames shown one after the other.
+struct Animation {
+  std::vector<Frame> frames;
+  float secondsPerFrame = 0.1f;
+  int loops = 1;
+};
+
+}  // namespace stage

@@ -1,0 +1,148 @@
+// Widgets: what a player reads and touches. Layout files name them; screens find them by name.
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "stage/node.h"
+#include "stage/texture.h"
+
+namespace stage {
+
+enum class Touch { Began, Moved, Ended, Cancelled };
+
+// Takes touches when it is touchable, enabled and shown. A touch goes to the topmost widget under the finger, in
+// drawing order, and stays with it until it ends; a widget that swallows (the default) keeps it from those beneath.
+class Widget : public Node {
+ public:
+  using ClickHandler = std::function<void(Widget&)>;
+  using TouchHandler = std::function<void(Widget&, Touch, Vec2 screen)>;
+
+  Widget() { setAnchor({0.5f, 0.5f}); }
+  void setTouchable(bool touchable) { touchable_ = touchable; }
+  bool touchable() const { return touchable_; }
+  virtual void setEnabled(bool enabled) { enabled_ = enabled; }
+  bool enabled() const { return enabled_; }
+  void setSwallow(bool swallow) { swallow_ = swallow; }
+  bool swallow() const { return swallow_; }
+  void onClick(ClickHandler handler) { click_ = std::move(handler); }  // a touch that ended where it began
+  void onTouch(TouchHandler handler) { touch_ = std::move(handler); }
+  virtual bool hit(Vec2 screen) const;  // the point lies on the widget
+
+ protected:
+  friend class Touches;
+  virtual void touched(Touch phase, Vec2 screen);  // the widget's own answer; handlers run after it
+
+ private:
+  bool touchable_ = false;
+  bool enabled_ = true;
+  bool swallow_ = true;
+  ClickHandler click_;
+  TouchHandler touch_;
+};
+
+// An area that can clip its children and have a background.
+class Panel : public Widget {
+ public:
+  static std::shared_ptr<Panel> create(Size size = {});
+  void setClipping(bool clipping);
+  bool clipping() const { return clipping_; }
+  void setBackground(Color color, std::uint8_t opacity = 255);
+  void setBackground(std::string_view file);
+
+ protected:
+  friend class Stage;
+  void draw(Canvas& canvas) const override;
+
+ private:
+  bool clipping_ = false;
+  Color backColor_;
+  std::uint8_t backOpacity_ = 0;
+  Frame backFrame_;
+};
+
+// A picture, stretched to the widget's size: plainly, or as nine patches round a middle part.
+class Image : public Widget {
+ public:
+  static std::shared_ptr<Image> create(std::string_view file = {});
+  void setFile(std::string_view file);  // a size given before stays
+  void setFrame(Frame frame);
+  const Frame& frame() const { return frame_; }
+  void setSize(Size size) override;
+  void setNinePatch(std::optional<Rect> middle);  // in the picture's units, from its upper left corner
+
+ protected:
+  void draw(Canvas& canvas) const override;
+
+ private:
+  Frame frame_;
+  std::optional<Rect> middle_;
+  bool ownSize_ = false;
+};
+
+enum class Align { Start, Center, End };  // left or top, middle, right or bottom
+
+// A text. Without a box it is as large as its words; with one it wraps, is aligned in it, and what is too long is cut.
+// The size is known as soon as the text is set.
+class Text : public Widget {
+ public:
+  static std::shared_ptr<Text> create(std::string_view text = {}, float fontSize = 20, std::string_view font = {});
+  const std::string& text() const { return text_; }
+  void setText(std::string_view text);
+  void setFont(std::string_view font);  // "" is the stage's own
+  float fontSize() const { return fontSize_; }
+  void setFontSize(float size);
+  void setBox(Size box);  // 0 in a direction leaves it free
+  void setAlign(Align horizontal, Align vertical = Align::Start);
+  void setShadow(Color color, Vec2 offset);
+  void setOutline(Color color, float width);
+  int lines() const;
+
+ protected:
+  void draw(Canvas& canvas) const override;
+
+ private:
+  void arrange();
+  struct Glyphs;
+  std::string text_;
+  std::string font_;
+  float fontSize_ = 20;
+  Size box_;
+  Align horizontal_ = Align::Start;
+  Align vertical_ = Align::Start;
+  std::optional<std::pair<Color, Vec2>> shadow_;
+  std::optional<std::pair<Color, float>> outline_;
+  std::shared_ptr<Glyphs> glyphs_;
+};
+
+// A button with a picture for each state and a title. A blank picture still takes taps over the whole size.
+class Button : public Widget {
+ public:
+  static std::shared_ptr<Button> create(std::string_view normal = {}, std::string_view pressed = {},
+                                        std::string_view disabled = {});
+  Button();
+  void setPictures(std::string_view normal, std::string_view pressed = {}, std::string_view disabled = {});
+  void setNinePatch(std::optional<Rect> middle);
+  void setSize(Size size) override;
+  void setEnabled(bool enabled) override;
+  Text& title();  // made on the first call, in the middle of the button
+  void setTitle(std::string_view text) { title().setText(text); }
+
+ protected:
+  void touched(Touch phase, Vec2 screen) override;
+  void draw(Canvas& canvas) const override;
+
+ private:
+  Frame normal_;
+  Frame pressed_;
+  Frame disabled_;
+  std::optional<Rect> middle_;
+  std::shared_ptr<Text> title_;
+  bool down_ = false;
+  bool ownSize_ = false;
+};
+
+}  // namespace stage
