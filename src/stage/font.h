@@ -1,0 +1,44 @@
+// Fonts: how wide characters are, and drawing them. Glyphs lie packed in shared textures, so a text is quads like any
+// picture, and a countdown that changes costs no new texture.
+#pragma once
+
+#include <string_view>
+
+#include "stage/canvas.h"
+#include "stage/types.h"
+
+namespace stage {
+
+// A font at a size: a small value, cheap to make and to copy. Everything is in design units and does not depend on the
+// frame's scale.
+class Font {
+ public:
+  // "" is the stage's own font and "number" the one for amounts. Any other name is a file, found through the search
+  // paths; "name.ttc#2" is the third face of a collection. A missing one is the stage's own.
+  explicit Font(std::string_view name = {}, float size = 20);
+
+  float size() const { return size_; }
+  float lineHeight() const;  // from one baseline to the next
+  float ascent() const;      // from the line's top down to its baseline
+  float advance(char32_t character) const;
+  float width(std::string_view line) const;
+
+  // Draws a line of UTF-8 that starts on the baseline at `at`. With an outline, the characters are thicker by that much
+  // on every side: draw these first, the plain ones over them.
+  void draw(Canvas& canvas, std::string_view line, Vec2 at, Color color, float outline = 0) const;
+
+ private:
+  struct Face;
+  friend void setFonts(std::string_view font, std::string_view numberFont);
+  static Face& face(std::string_view name);
+  Face* face_;
+  float size_;
+};
+
+// What "" and "number" mean from now on; the stage sets it.
+void setFonts(std::string_view font, std::string_view numberFont);
+
+// Takes the first character off a UTF-8 text that is not empty. A byte that begins none counts as U+FFFD.
+char32_t takeCharacter(std::string_view& text);
+
+}  // namespace stage
