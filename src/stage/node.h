@@ -93,6 +93,7 @@ class Node : public std::enable_shared_from_this<Node> {
 
  protected:
   virtual void draw(Canvas& canvas) const;  // this node's own picture, in its own space
+  virtual bool clips() const { return false; }  // children show only within the content size
   virtual void enter() {}                   // the node came into the running scene
   virtual void leave() {}                   // and left it
   void changed() const;                     // what is on the screen is out of date

@@ -12,6 +12,8 @@
 
 namespace stage {
 
+class TextField;
+
 enum class Fit { Height, Width };  // which side of the design size is kept; the other follows the frame
 
 struct StageOptions {
@@ -50,6 +52,9 @@ class Stage {
   // over it and takes the touch.
   bool tap(std::string_view widget);
   void type(std::string_view text);  // into the text field that has the keyboard
+  // A text field takes the keyboard, or gives it back with null. It must do so before it goes.
+  static void setKeyboard(TextField* field);
+  static TextField* keyboard();
 
   // Looking. Draws the scene if it changed since the last time.
   bool savePng(const std::filesystem::path& file);
@@ -60,9 +65,6 @@ class Stage {
   void keepScreenOn(bool on);
 
  private:
-  friend class Node;
-  friend class Widget;
-  friend class TextField;
   struct Impl;
   std::unique_ptr<Impl> impl_;
 };

@@ -54,8 +54,8 @@ class Panel : public Widget {
   void setBackground(std::string_view file);
 
  protected:
-  friend class Stage;
   void draw(Canvas& canvas) const override;
+  bool clips() const override { return clipping_; }
 
  private:
   bool clipping_ = false;
