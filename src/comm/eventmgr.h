@@ -1,0 +1,76 @@
+// The event bus. One belongs to the whole client, one to each desk; modules talk through them.
+#pragma once
+
+#include <any>
+#include <deque>
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <type_traits>
+#include <vector>
+
+// What an event carries: a plain struct of its own for each event number, or nothing.
+class EventData {
+ public:
+  EventData() = default;
+  template <class Data>
+    requires(!std::is_same_v<std::remove_cvref_t<Data>, EventData>)
+  EventData(Data&& aiData) : miData(std::forward<Data>(aiData)) {}  // NOLINT: a struct is given where data is asked for
+  // The struct, or null when the sender gave another one or none.
+  template <class Data>
+  const Data* as() const {
+    return std::any_cast<Data>(&miData);
+  }
+
+ private:
+  std::any miData;
+};
+
+struct Event {
+  int type = 0;
+  std::string miPagName = {};  // the screen that an open, close or loading event is about
+  EventData miData = {};
+  std::vector<int> typelist = {};  // for DispatchMultiple
+};
+
+class EventMgr {
+ public:
+  static constexpr int StopDelivery = -1;
+  using Handler = std::function<int(Event& aiEvent)>;
+
+  // Levels run from 1 to 6, smaller first. The owner is only compared, never used.
+  int AddListen(int aiType, Handler aiHandler, int aiPriority = 5, const void* aiOwner = nullptr, bool aiOnce = false);
+  template <class Owner>
+  void Listen(int aiType, Owner* aiOwner, void (Owner::*aiHandler)(const EventData&)) {
+    AddListen(aiType, [=](Event& aiEvent) { return (aiOwner->*aiHandler)(aiEvent.miData), 0; }, 5, aiOwner);
+  }
+  template <class Owner>
+  void Listen(int aiType, Owner* aiOwner, void (Owner::*aiHandler)(Event&)) {
+    AddListen(aiType, [=](Event& aiEvent) { return (aiOwner->*aiHandler)(aiEvent), 0; }, 5, aiOwner);
+  }
+  void RemoveListen(int aiId);
+  void RemoveListenFromObj(const void* aiOwner);
+
+  void Dispatch(Event& aiEvent);
+  void Dispatch(Event&& aiEvent) { Dispatch(aiEvent); }
+  void DispatchMultiple(Event& aiEvent);
+  void NextDispatch(Event aiEvent);
+  void Update();  // delivers what is queued, first in, first out, for at most 300 ms a frame
+
+ private:
+  struct Listener {
+    int miId;
+    int miPriority;
+    const void* miObj;
+    bool miOnce;
+    bool miRemoved;
+    Handler miHandler;
+  };
+  using ListenerList = std::vector<std::shared_ptr<Listener>>;  // by level, then in order of registration
+  void Remove(const std::function<bool(const Listener&)>& aiWhich);
+
+  std::deque<Event> miNextEventList;
+  std::map<int, std::shared_ptr<const ListenerList>> miTypeListeners;  // replaced, never changed
+  int miIndext = 0;
+};

@@ -1,0 +1,77 @@
+// The app shell that the table client runs in, as the client sees it: packets, the player's data, settings, device and
+// voice. A phone's shell, the desktop and the tests each give their own. Nothing here answers inside a call: what a send
+// brings back arrives later, through the packet callback.
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <string_view>
+#include <variant>
+#include <vector>
+
+#include <nlohmann/json.hpp>
+
+#include "stage/texture.h"
+
+// A record whose keys the shell names. Values may be numbers or the text of numbers; read them through host/record.h.
+using HostRecord = nlohmann::json;
+
+// What travels through a named callback.
+using HostValue = std::variant<std::monostate, std::int64_t, double, std::string, std::vector<std::string>>;
+using HostArguments = std::vector<HostValue>;
+using HostHandler = std::function<HostValue(const HostArguments& aiArguments)>;
+
+class CClientPlatform {
+ public:
+  static CClientPlatform& sharedClientPlatform();  // the installed one
+  static void Install(CClientPlatform* aiPlatform);
+  virtual ~CClientPlatform() = default;
+
+  // Packets. The sequence number of a sent request comes back in the envelope of its answer.
+  virtual std::int64_t SendPacket(int aiCommand, const std::string& aiBytes) = 0;
+  virtual std::int64_t SendHttpPacket(int aiCommand, const std::string& aiBytes) = 0;
+  virtual std::string TeadeCode(const std::string& aiBody) = 0;        // deciphers a packet's body
+  virtual std::string StaticTeadeCode(const std::string& aiBody) = 0;  // the same with the host's fixed key
+  virtual int ExecuteSpecialHandling() = 0;
+  virtual void ExecuteCachedPackages() = 0;
+  virtual void SetBingscrphandler(const std::string& aiName, HostHandler aiHandler) = 0;
+
+  // Identity and room.
+  virtual std::int64_t GetUuid() = 0;
+  virtual HostRecord GetChatData() = 0;
+  virtual HostRecord GetUserBaseInfoData(std::int64_t aiUuid) = 0;
+  virtual HostRecord GetFriendUserData(std::int64_t aiUuid, int aiRoomType, int aiDataType) = 0;
+  virtual double GetLeagueCoin(std::int64_t aiClubId) = 0;
+  virtual int GetCommentOnOff(std::int64_t aiClubId, std::int64_t aiRoomId) = 0;
+  virtual std::vector<std::string> GetAllUserSoundOnOff(std::int64_t aiRoomId) = 0;
+  virtual HostRecord GetDynamicConfig(double aiSmallBlind) = 0;
+  virtual void ChangeGameRoomId(std::int64_t aiRoomId, std::int64_t aiClubId) = 0;
+
+  // Settings.
+  virtual HostRecord GetGameGlobalSetting() = 0;  // null when there is none
+  virtual int GetSoundEffectOnOff() = 0;
+
+  // Device.
+  virtual std::int64_t GetLocationMilliTime() = 0;  // the one clock of the client
+  virtual std::string GetTimeZoneId() = 0;
+  virtual int GetIsIphoneX() = 0;
+  virtual std::string GetCurDeviceModel() = 0;
+  virtual HostRecord GetBatteryLevelAndCharge() = 0;
+  virtual stage::Frame GetHeadTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender, float aiWidth,
+                                      float aiHeight) = 0;
+  virtual void SetOrientation(int aiRotation) = 0;  // 1 landscape, 2 portrait
+
+  // Voice and comments.
+  virtual void CancelQueue() = 0;
+  virtual void SetEnableVoice(bool aiOn) = 0;
+  virtual void CloseComment() = 0;
+
+  // Out of the table.
+  virtual void GoToShop(int aiTab) = 0;
+  virtual void StopGame(int aiType, const std::string& aiRoomName) = 0;
+
+  // The kind of device that the shell runs on.
+  enum class Platform { Iphone, Ipad, Android, Other };
+  virtual Platform GetPlatform() = 0;
+};

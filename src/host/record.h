@@ -1,0 +1,17 @@
+// Reads values out of host records, whose numbers may come as texts and whose keys may be missing.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "host/cclientplatform.h"
+
+std::optional<double> RecordNumber(const HostRecord& aiRecord, std::string_view aiKey);
+std::int64_t RecordInteger(const HostRecord& aiRecord, std::string_view aiKey, std::int64_t aiOtherwise = 0);
+std::string RecordText(const HostRecord& aiRecord, std::string_view aiKey);
+
+// The same for what a named callback was given; a missing or unreadable argument is 0 or "".
+std::int64_t ArgumentInteger(const HostArguments& aiArguments, std::size_t aiIndex);
+std::string ArgumentText(const HostArguments& aiArguments, std::size_t aiIndex);

@@ -1,0 +1,37 @@
+// The client's log. Every line names its module and function first: " file=[hub] fun=[Init]; ".
+#pragma once
+
+#include <concepts>
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include <fmt/format.h>
+#include <nlohmann/json.hpp>
+
+namespace logging {
+
+using Sink = std::function<void(std::string_view aiLine)>;
+void SetSink(Sink aiSink);  // none: nothing is logged, nor put into words
+bool IsOn();
+void Write(std::string_view aiText);  // in slices of at most 1000 bytes, a line each
+
+inline std::string ToText(const nlohmann::json& aiRecord) {
+  return aiRecord.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
+}
+template <class Value>
+  requires(!std::same_as<Value, nlohmann::json>)
+std::string ToText(const Value& aiValue) {
+  return fmt::format("{}", aiValue);
+}
+
+}  // namespace logging
+
+// Joins its arguments with blanks; a record is written as JSON.
+template <class First, class... Rest>
+void My_Scrp_log(const First& aiFirst, const Rest&... aiRest) {
+  if (!logging::IsOn()) return;
+  std::string tLine = logging::ToText(aiFirst);
+  ((tLine += ' ', tLine += logging::ToText(aiRest)), ...);
+  logging::Write(tLine);
+}
