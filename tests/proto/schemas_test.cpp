@@ -1,0 +1,58 @@
+// The habits that all wire schemas share.
+#include <gtest/gtest.h>
+
+#include <set>
+#include <string>
+
+#include "proto/Tavorin.pb.h"
+#include "proto/TavorinCRB.pb.h"
+#include "proto/TavorinCmd.pb.h"
+#include "proto/TavorinHttp.pb.h"
+#include "proto/TavorinHttpBill.pb.h"
+#include "proto/TavorinHttpBillCRB.pb.h"
+#include "proto/TavorinHttpClub.pb.h"
+#include "proto/TavorinHttpUser.pb.h"
+#include "proto/TavorinMTT.pb.h"
+
+namespace {
+
+const google::protobuf::FileDescriptor* const Schemas[] = {
+    Tavorin_pb::CSStandUp::descriptor()->file(),
+    TavorinCRB_pb::CSCrbGameAction::descriptor()->file(),
+    TavorinCommon_pb::Package::descriptor()->file(),
+    TavorinHttp_pb::SCSaveCrbFavoriteRsp::descriptor()->file(),
+    TavorinHttpBill_pb::CSGetBillInfoByRoomID::descriptor()->file(),
+    TavorinHttpBillCRB_pb::CSGetCrbBillInfoByRoomID::descriptor()->file(),
+    TavorinHttpClub_pb::CSGetUserLeagueCreditInfo::descriptor()->file(),
+    TavorinHttpUser_pb::CSGetUserInfoV4::descriptor()->file(),
+    TavorinMTT_pb::CSEnterMTTGameRoom::descriptor()->file(),
+    TavorinOFC_pb::OfcGameRoomBaseInfo::descriptor()->file(),
+};
+
+TEST(Schemas, EveryRequestAnswerAndPushHasItsCommand) {
+  std::set<std::string> tMessages;
+  for (const auto* tFile : Schemas) {
+    for (int i = 0; i < tFile->message_type_count(); ++i) {
+      const std::string tName = tFile->message_type(i)->name();
+      if (tName.starts_with("CS") || tName.starts_with("SC")) tMessages.insert("Cmd_" + tName);
+    }
+  }
+  std::set<std::string> tCommands;
+  const auto* tCmd = TavorinCmd_pb::Cmd_descriptor();
+  for (int i = 0; i < tCmd->value_count(); ++i) tCommands.insert(tCmd->value(i)->name());
+  EXPECT_EQ(tMessages, tCommands);
+}
+
+// An enum field reads an unknown number as its default: an unknown error code would pass for success.
+TEST(Schemas, CodesAndStatesArePlainIntegers) {
+  for (const auto* tFile : Schemas) {
+    for (int i = 0; i < tFile->message_type_count(); ++i) {
+      const auto* tMessage = tFile->message_type(i);
+      for (int j = 0; j < tMessage->field_count(); ++j) {
+        EXPECT_EQ(tMessage->field(j)->enum_type(), nullptr) << tMessage->field(j)->full_name();
+      }
+    }
+  }
+}
+
+}  // namespace
