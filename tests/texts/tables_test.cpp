@@ -96,8 +96,8 @@ const std::vector<Reader> readers = {
       "STR_TEXT_FORMAT_D", "STR_TEXT_CONTROL_ENABLE_WAITTING", "STR_TEXT_STANDBY_NUM_TEXT",
       "REVIEW_CRB_POKER_PATH", "STAND_PLAYER_PLAY_SOUND_IMAGE", "STR_SHORT_POKER_TYPE_PATH",
       "STR_TEXT_BTN_JACKPOT_PATH", "STR_TEXT_CHIP_JACKPOT_PATH", "STR_TEXT_CHIP_PATH",
-      "STR_TEXT_TOP_JACKPOT_PATH", "STR_TEXT_POKER_FACE", "STR_TEXT_POKER_FACE_FOURCOLOR", "WIN_ANIMATE_IMAGE",
-      "MICROPHONE_PRESSED_VOICE_ICON"},
+      "STR_TEXT_TOP_JACKPOT_PATH", "STR_TEXT_POKER_FACE", "STR_TEXT_POKER_FACE_FOURCOLOR",
+      "WIN_ANIMATE_IMAGE", "MICROPHONE_PRESSED_VOICE_ICON"},
      [](const std::string& format) { return fmt::sprintf(format, 7); },
      {"7"}},
     {{"STR_TEXT_FORMAT_K", "STR_TEXT_FORMAT_K0", "STR_TEXT_FORMAT_K1"},
@@ -166,11 +166,12 @@ const std::vector<Box> boxes = {
     {40, 620,  // the short tip
      {"STR_TEXT_CONTROL_ENABLE_TIPS", "STR_TEXT_CONTROL_DISABLE_TIPS", "STR_TEXT_CONTROL_DENY_TIPS",
       "STR_TEXT_COLLECTION_TIPS", "STR_TEXT_COLLECTION_FAULT_TIPS", "STR_TEXT_REMOVE_COLLECTION_TIPS",
-      "STR_TEXT_REMOVE_COLLECTION_FAULT_TIPS", "STR_TEXT_ADD_FRIEND_SEND_TIPS", "STR_TEXT_COPY_ID_TO_CLIPBOARD",
-      "STR_TEXT_REMARK_TIPS"}},
+      "STR_TEXT_REMOVE_COLLECTION_FAULT_TIPS", "STR_TEXT_ADD_FRIEND_SEND_TIPS",
+      "STR_TEXT_COPY_ID_TO_CLIPBOARD", "STR_TEXT_REMARK_TIPS"}},
     {54, 1020,  // the error and shop dialogs
      {"ERROR_TEXT_TYPE_ENUM", "STR_TEXT_GO_TO_SHOP_COIN_TEXT", "STR_TEXT_GO_TO_SHOP_DIAMOND_TEXT"}},
-    {48, 460, {"STR_TEXT_WAITTING_1", "STR_TEXT_WAITTING_2", "STR_TEXT_WAITTING_3"}},  // leaves room for the dots
+    {48, 460,  // leaves room for the dots
+     {"STR_TEXT_WAITTING_1", "STR_TEXT_WAITTING_2", "STR_TEXT_WAITTING_3"}},
     {48, 700, {"STR_TEXT_WAITTING_4", "STR_TEXT_CONTROL_ENABLE_WAITTING"}},
     {44, 1040, {"STR_TEXT_WAIT_LEAVETABLE"}},
     {38, 780, {"MTT_START_PUSH_TEXT", "MTT_START_CANCEL_PUSH_TEXT", "MTT_START_FULL_TABLE_PUSH_TEXT"}},
@@ -179,7 +180,8 @@ const std::vector<Box> boxes = {
     {44, 215, {"STR_BUYNODE_BUYBUTTON_STR"}},
     {44, 330, {"STR_SITDOWNBUYNODE_BUYBUTTON", "STR_BUYNODE_GIVEUP_STR"}},
     {40, 264, {"STR_REALTIMESITUATIONNODE_JACKPOTSTR"}},
-    {36, 104, {"STR_MATCHSTATISTICSNODE_MVP", "STR_MATCHSTATISTICSNODE_BOSS", "STR_MATCHSTATISTICSNODE_FISH"}},
+    {36, 104,  // tags under the heads of the final statistics
+     {"STR_MATCHSTATISTICSNODE_MVP", "STR_MATCHSTATISTICSNODE_BOSS", "STR_MATCHSTATISTICSNODE_FISH"}},
     {40, 176,  // four buttons in a row of the info card
      {"STR_OTHERINFONODE_NEW_VOICETEXT", "STR_OTHERINFONODE_NEW_ADDTEXT", "STR_OTHERINFONODE_NEW_STANDUPTEXT",
       "STR_OTHERINFONODE_NEW_KICKTEXT"}},
@@ -234,10 +236,11 @@ TEST(Tables, ThemesChangeTheClothAndOnlyWhatTheOriginalKnows) {
     std::set<std::string> cloths = {language.crb.at("MAINSCENE_BG_IMAGE")};
     for (const std::string theme : {"grindblack", "blue", "green"}) {
       const json crb = ReadTable(crbTables + theme + "/crb_" + language.name + "languagedefine.json");
-      const json shared = ReadTable(sharedTables + theme + "/tavorin_" + language.name + "languagedefine.json");
+      const json shared =
+          ReadTable(sharedTables + theme + "/tavorin_" + language.name + "languagedefine.json");
       EXPECT_TRUE(cloths.insert(crb.at("MAINSCENE_BG_IMAGE")).second) << language.name << " " << theme;
       for (const auto& [name, value] : crb.items())
-        EXPECT_TRUE(language.crb.contains(name) || language.crbLayouts.contains(name)) << theme << " " << name;
+        EXPECT_TRUE(language.crb.contains(name) || language.crbLayouts.contains(name)) << name;
       for (const auto& [name, value] : shared.items()) EXPECT_TRUE(language.shared.contains(name)) << name;
     }
   }
