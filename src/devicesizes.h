@@ -21,11 +21,11 @@ struct PhoneSpace {  // in design units; in landscape the top is the left side
 // What is known of the device that the table is shown on, and what follows from it.
 struct Device {
   CClientPlatform::Platform miPlatform = CClientPlatform::Platform::Other;
-  stage::Size miFrame;    // in physical pixels, as it is held now
-  stage::Size miVisible;  // in design units
+  stage::Size miFrame{};    // in physical pixels, as it is held now
+  stage::Size miVisible{};  // in design units
   int miViewRotate = VIEW_ROTATE_PORTRAIT;
   bool miIsIphoneX = false;  // as the host says
-  std::string miModel;
+  std::string miModel{};
 
   bool GetIsIphoneXPlatform() const;  // has a notch
   bool GetIsIphoneXRPlatform() const;
@@ -36,7 +36,8 @@ struct Device {
   stage::Size GetPhoneDesignSize() const;
   bool IsDesignSizeByHeight() const;
   PhoneSpace GetPhoneSpaceData() const;
-  float GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT aiDirection, double aiPercent, bool aiIsConstraint) const;
+  float GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT aiDirection, double aiPercent,
+                                   bool aiIsConstraint) const;
 
  private:
   stage::Size PortraitFrame() const;

@@ -1,5 +1,5 @@
-// What the client knows beyond a single table: which game runs and where, the player's settings and balances, the device
-// it is shown on, and the texts and pictures that all games share.
+// What the client knows beyond a single table: which game runs and where, the player's settings and balances,
+// the device it is shown on, and the texts and pictures that all games share.
 #pragma once
 
 #include <cstdint>
@@ -36,7 +36,9 @@ class gameglobal {
   void SetCurGameRoomId(std::int64_t aiRoomId) { miCurGameRoomId = aiRoomId; }
   std::int64_t GetCurGameRoomId() const { return miCurGameRoomId; }
   void EmptyCurGameRoomId() { miCurGameRoomId = 0; }
-  void SetClubNameList(std::int64_t aiRoomId, const std::string& aiName) { miClubNameList[aiRoomId] = aiName; }
+  void SetClubNameList(std::int64_t aiRoomId, const std::string& aiName) {
+    miClubNameList[aiRoomId] = aiName;
+  }
   std::string GetClubNameByGameRoomId(std::int64_t aiRoomId) const;
   void SetCurClubId(std::int64_t aiClubId) { miCurClubId = aiClubId; }
   std::int64_t GetCurClubId() const { return miCurClubId; }
@@ -56,7 +58,7 @@ class gameglobal {
   void SetViewRotate(int aiRotation) { miViewRotate = aiRotation; }  // a VIEW_ROTATE
   int GetViewRotate() const { return miViewRotate; }
 
-  // The own user. Balances are the host's and read anew each time; the cowboy table reports newer lucky coins.
+  // The own user. Balances are the host's, read anew each time; the cowboy table reports newer lucky coins.
   std::int64_t GetSelfUuid() const;
   std::string GetCoin() const;
   std::string GetDiamond() const;
@@ -64,16 +66,17 @@ class gameglobal {
   double GetLuckyCoin() const;
   double GetLeagueCoin(std::int64_t aiClubId) const;
 
-  // Other users: records with name, url, gender, sAlias (the own remark), sShowId and remark, to be read through
-  // host/record.h. Unknown users have a null record, whose texts read as "".
+  // Other users: records with name, url, gender, sAlias (the own remark), sShowId and remark, to be read
+  // through host/record.h. Unknown users have a null record, whose texts read as "".
   void AddOrUpdateUserBaseInfo(std::int64_t aiUuid, HostRecord aiRecord);
   const HostRecord& GetUserBaseInfoByUuid(std::int64_t aiUuid);  // asks the host for those not known yet
   std::string GetUserBaseInfoByUuidAndKey(std::int64_t aiUuid, std::string_view aiKey) const;  // never asks
   void EmptyUserBaseInfoList() { miOtherUserBaseInfoList.clear(); }
   stage::Frame GetHeadImageTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender, float aiWidth,
                                    float aiHeight) const;
-  stage::Frame GetResetHeadImageTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender, float aiWidth,
-                                        float aiHeight) const;  // loaded anew, because it changed
+  // The same, loaded anew because it changed.
+  stage::Frame GetResetHeadImageTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender,
+                                        float aiWidth, float aiHeight) const;
 
   void AddPushSystemMsgList(HostRecord aiMsg) { miPushSystemMsgList.push_back(std::move(aiMsg)); }
   void RemovePushSystemMsgList(std::size_t aiIndex);  // from 1
@@ -81,7 +84,7 @@ class gameglobal {
 
   void EmptyCancelQueue() const;  // drops voice messages that wait to be played
   void SetEnableVoice(bool aiOn) const;
-  void ScrpPurgeCachedData() const;       // pictures that nothing shows
+  void ScrpPurgeCachedData() const;      // pictures that nothing shows
   void EmptyStagekitCachedData() const;  // the same, and the tables of texts
 
   // The player's settings, read when a table starts. Without settings the setters do nothing.
@@ -102,7 +105,9 @@ class gameglobal {
   std::string GetPokerTypePath() const;  // the pattern of the card faces' paths
   const ExpressRaiseList& GetExpressRaiseList(int aiGameRoomType) const;
   void SetExpressRaiseList(const std::vector<ExpressRaise>& aiExpressRaiseList);  // for plain rooms
-  void SetBulletOnOffByGameRoomId(std::int64_t aiRoomId, int aiOnOff) { miBulletOnOffList[aiRoomId] = aiOnOff; }
+  void SetBulletOnOffByGameRoomId(std::int64_t aiRoomId, int aiOnOff) {
+    miBulletOnOffList[aiRoomId] = aiOnOff;
+  }
   int GetBulletOnOffByGameRoomId(std::int64_t aiRoomId) const;  // 1: the room shows its comment lanes
 
   // Texts, pictures and layouts of all games.
@@ -114,10 +119,11 @@ class gameglobal {
 
   // Amounts as texts; those that need neither table nor host are in numbertexts.h.
   std::string CoinToStr(double aiCoin, std::optional<int> aiFormatNum = {}) const;  // 0 or 1 decimals, else 2
-  std::string int64CoinToStr(std::int64_t aiCoin) const;
-  std::int64_t GetServiceCurrency(double aiBuy, double aiSmallBlinds) const;  // the fee of a buy-in
+  std::string int64CoinToStr(std::int64_t aiCoin) const { return CoinToStr(static_cast<double>(aiCoin)); }
+  double GetServiceCurrency(double aiBuy, double aiSmallBlinds) const;  // the fee of a buy-in
 
-  // The device. A widget's distance from an edge is a share of the screen, clear of notch and home bar if constrained.
+  // The device. A widget's distance from an edge is a share of the screen, clear of notch and home bar if
+  // constrained.
   Device GetDevice() const;
   std::string GetCurDeviceModel() const;
   bool GetIsIphoneXPlatform() const { return GetDevice().GetIsIphoneXPlatform(); }
@@ -137,7 +143,7 @@ class gameglobal {
   void FitDesignToFrame() const;
 
  private:
-  std::optional<int> Setting(std::string_view aiKey) const;
+  int Setting(std::string_view aiKey) const;  // 0 when it is missing
   void SetSetting(const char* aiKey, int aiValue);
   void ChooseTables() const;
 

@@ -1,5 +1,5 @@
-// Finds texts, pictures, sounds, colours and layouts by the player's table theme and language. Each game has its own set
-// of tables, and one set is shared by all:
+// Finds texts, pictures, sounds, colours and layouts by the player's table theme and language. Each game has
+// its own set of tables, and one set is shared by all:
 //
 //   const ThemeTables tTables("crbpoker/theme", "crb_");
 //   tTables.Text("STR_TEXT_ROOM_NAME");
@@ -43,13 +43,14 @@ class ThemeTables {
  public:
   ThemeTables(std::string aiFolder, std::string aiPrefix);
 
-  // The value at a path of up to three keys: from the theme's table, else from the original theme's, else from that
-  // one's layouts; null when none has it. What a lookup gives stays valid until the frame in which the tables are emptied
-  // ends.
+  // The value at a path of up to three keys: from the theme's table, else from the original theme's, else
+  // from that one's layouts; null when none has it. What a lookup gives stays valid until the frame in which
+  // the tables are emptied ends.
   const nlohmann::json* Find(ThemeKey aiNameOne, ThemeKey aiNameTwo = {}, ThemeKey aiNameThree = {}) const;
-  const std::string& Text(ThemeKey aiNameOne, ThemeKey aiNameTwo = {}, ThemeKey aiNameThree = {}) const;  // else ""
-  double Number(ThemeKey aiNameOne, ThemeKey aiNameTwo = {}, ThemeKey aiNameThree = {}) const;            // else 0
-  stage::Color Color(ThemeKey aiNameOne, ThemeKey aiNameTwo = {}, ThemeKey aiNameThree = {}) const;       // else white
+  // The same; where there is none: "", 0 and white.
+  const std::string& Text(ThemeKey aiNameOne, ThemeKey aiNameTwo = {}, ThemeKey aiNameThree = {}) const;
+  double Number(ThemeKey aiNameOne, ThemeKey aiNameTwo = {}, ThemeKey aiNameThree = {}) const;
+  stage::Color Color(ThemeKey aiNameOne, ThemeKey aiNameTwo = {}, ThemeKey aiNameThree = {}) const;
 
   // For every set, from the next lookup on: a THEMESTYLE and a LANGUAGE_TYPE. The global state calls it.
   static void Choose(int aiTheme, int aiLanguage);
@@ -62,8 +63,8 @@ class ThemeTables {
   mutable int miChoice = -1;                                // the choice that they belong to
 };
 
-// Fills the placeholders of a text of the tables. A text whose placeholders don't fit the values is logged and shown as
-// it stands.
+// Fills the placeholders of a text of the tables. A text whose placeholders don't fit the values is logged
+// and shown as it stands.
 std::string FormatTextWith(std::string_view aiFormat, fmt::printf_args aiValues);
 template <class... Values>
 std::string FormatText(std::string_view aiFormat, const Values&... aiValues) {
