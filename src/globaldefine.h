@@ -1,7 +1,9 @@
 // Constants and small functions that every module of the client reads.
 #pragma once
 
+#include <cstdint>
 #include <string_view>
+#include <vector>
 
 enum GAME_TYPE_ENUM : int {
   GAME_TYPE_TEXAS = 1,
@@ -9,6 +11,8 @@ enum GAME_TYPE_ENUM : int {
   GAME_TYPE_CRB = 40,
   GAME_TYPE_COWBOY = 50,
 };
+
+inline constexpr bool GAME_COWBOY_ENABLE_LANDSCAPE = true;  // the player's saved choice then counts
 
 enum LANGUAGE_TYPE : int {
   G_LANGUAGE_CHINESE_CN = 1,
@@ -24,6 +28,49 @@ enum THEMESTYLE : int {
   THEMESTYLE_BLUE = 3,
   THEMESTYLE_GREEN = 4,
 };
+
+enum class CARD_COLOR_ENUM {
+  SQUARE = 1,  // diamonds
+  CLUB = 2,
+  RED = 3,    // hearts
+  BLACK = 4,  // spades
+  NONE = 5,
+};
+
+// What the wait-for-others tip waits for: the start of the game, or the creator's consent to a buy-in.
+enum WAITTING_TYPE : int {
+  LOCAL_STARTED_WAITTING_TYPE = 1,
+  LOCAL_CONTROL_ENABLE_WAITTING_TYPE = 2,
+};
+
+// Head pictures are asked for at half their widget's size, less this.
+inline constexpr float HEAD_IMAGE_OFF = 8;
+inline constexpr float G_Android_Scale_Ratio = 2;
+
+inline constexpr const char* GAME_NUMBER_FONT_NAME = "number";
+
+inline constexpr const char* SOUND_FILE_KEY_CHIPS_TO_POT = "audio/chips_to_pot.wav";
+inline constexpr const char* SOUND_FILE_KEY_CHIPS_TO_TABLE = "audio/chips_to_table.wav";
+inline constexpr const char* SOUND_FILE_KEY_CARD_TURNING = "audio/card_turning.wav";
+inline constexpr const char* SOUND_FILE_KEY_TIMEOUT = "audio/timeout.wav";
+inline constexpr const char* SOUND_FILE_KEY_PFOLD = "audio/fold.wav";
+inline constexpr const char* POFC_SOUND_FILE_KEY_DEAL_CARD = "audio/pofc_deal_card.wav";
+inline constexpr const char* POFC_SOUND_FILE_KEY_FLIP_CARD = "audio/pofc_flip_card.wav";
+inline constexpr const char* POFC_SOUND_FILE_KEY_CARD_BROKEN = "audio/pofc_card_broken.wav";
+inline constexpr const char* POFC_SOUND_FILE_KEY_FANTASY = "audio/pofc_fantasy.wav";
+inline constexpr const char* POFC_SOUND_FILE_KEY_TIMEOUT = "audio/pofc_timeout.wav";
+
+struct CardInfo {
+  int miCard = 0;    // 0 to 51: suit * 13 + rank, with the ace as rank 0
+  int miCardId = 0;  // 2 to 14, the ace
+  CARD_COLOR_ENUM miCardColor = CARD_COLOR_ENUM::NONE;  // NONE for what is none of the 52 cards
+};
+CardInfo GetCardInfo(int aiCard);
+
+// What two lists don't have in common: each item pairs off with one equal item. First what is left of the
+// first list, then what is left of the second.
+std::vector<std::int64_t> array_diff(const std::vector<std::int64_t>& aiFirst,
+                                     std::vector<std::int64_t> aiSecond);
 
 // The lines of a text: one more than its line feeds.
 int getStringLineNum(std::string_view aiText);

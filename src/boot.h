@@ -1,0 +1,16 @@
+// The first thing a host runs: chooses between the packaged files and a newer downloaded copy of them.
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <string_view>
+
+// The version of the files in use.
+inline double GPackageVersion = 0;
+
+// Sets the search paths and GPackageVersion. The host has set the writable path. A copy there that is not
+// newer than the package is removed.
+void Boot(const std::filesystem::path& aiPackage);
+
+// Runs a callback or a frame. An error in it is logged and ends this run only; false then.
+bool RunProtected(std::string_view aiName, const std::function<void()>& aiRun);

@@ -1,0 +1,72 @@
+// Finds texts, pictures, sounds, colours and layouts by the player's table theme and language. Each game has
+// its own set of tables, and one set is shared by all:
+//
+//   const ThemeTables tTables("crbpoker/theme", "crb_");
+//   tTables.Text("STR_TEXT_ROOM_NAME");
+//   tTables.Text("ERROR_TEXT_TYPE_ENUM", tPacket.eerrcode());
+//   FormatText(tTables.Text("STR_REVIEW_BET_TEXT"), tAmount);
+#pragma once
+
+#include <array>
+#include <concepts>
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <type_traits>
+
+#include <fmt/printf.h>
+#include <nlohmann/json.hpp>
+
+#include "stage/types.h"
+
+// A name, or a number: the place in a list, counted from 1, or the number that an entry is filed under.
+class ThemeKey {
+ public:
+  ThemeKey() = default;
+  ThemeKey(std::string_view aiName) : miName(aiName) {}
+  ThemeKey(const std::string& aiName) : miName(aiName) {}
+  ThemeKey(const char* aiName) : miName(aiName) {}
+  template <class Number>
+    requires(std::integral<Number> || std::is_enum_v<Number>)
+  ThemeKey(Number aiNumber) : miIsNumber(true), miNumber(static_cast<std::int64_t>(aiNumber)) {}
+
+  bool IsAbsent() const { return !miIsNumber && miName.empty(); }
+  const nlohmann::json* In(const nlohmann::json& aiTable) const;  // null when it isn't there
+
+ private:
+  std::string_view miName;
+  bool miIsNumber = false;
+  std::int64_t miNumber = 0;
+};
+
+class ThemeTables {
+ public:
+  ThemeTables(std::string aiFolder, std::string aiPrefix);
+
+  // The value at a path of up to three keys: from the theme's table, else from the original theme's, else
+  // from that one's layouts; null when none has it. What a lookup gives stays valid until the frame in which
+  // the tables are emptied ends.
+  const nlohmann::json* Find(ThemeKey aiNameOne, ThemeKey aiNameTwo = {}, ThemeKey aiNameThree = {}) const;
+  // The same; where there is none: "", 0 and white.
+  const std::string& Text(ThemeKey aiNameOne, ThemeKey aiNameTwo = {}, ThemeKey aiNameThree = {}) const;
+  double Number(ThemeKey aiNameOne, ThemeKey aiNameTwo = {}, ThemeKey aiNameThree = {}) const;
+  stage::Color Color(ThemeKey aiNameOne, ThemeKey aiNameTwo = {}, ThemeKey aiNameThree = {}) const;
+
+  // For every set, from the next lookup on: a THEMESTYLE and a LANGUAGE_TYPE. The global state calls it.
+  static void Choose(int aiTheme, int aiLanguage);
+  static void EmptyTables();  // they are read anew when next needed
+
+ private:
+  std::string miFolder;
+  std::string miPrefix;
+  mutable std::array<const nlohmann::json*, 3> miTables{};  // in the order of the search
+  mutable int miChoice = -1;                                // the choice that they belong to
+};
+
+// Fills the placeholders of a text of the tables. A text whose placeholders don't fit the values is logged
+// and shown as it stands.
+std::string FormatTextWith(std::string_view aiFormat, fmt::printf_args aiValues);
+template <class... Values>
+std::string FormatText(std::string_view aiFormat, const Values&... aiValues) {
+  return FormatTextWith(aiFormat, fmt::make_printf_args(aiValues...));
+}

@@ -1,0 +1,45 @@
+// The device families, the design size of each, and how far its notch and home bar reach into the screen.
+#pragma once
+
+#include <string>
+
+#include "host/cclientplatform.h"
+#include "stage/types.h"
+
+enum class DESIGNSIZE_PHONE_NAME { IPAD, IPHONE_4, IPHONE_6S, SUMSUNG_S8 };
+
+enum class PHONE_DIRECTION_CONSTRAINT { UP = 1, LEFT, RIGHT, DOWN };
+
+enum VIEW_ROTATE : int { VIEW_ROTATE_LANDSCAPE = 1, VIEW_ROTATE_PORTRAIT = 2 };
+
+struct PhoneSpace {  // in design units; in landscape the top is the left side
+  float top_space = 0;
+  float bottom_space = 0;
+  friend bool operator==(PhoneSpace, PhoneSpace) = default;
+};
+
+// What is known of the device that the table is shown on, and what follows from it.
+struct Device {
+  CClientPlatform::Platform miPlatform = CClientPlatform::Platform::Other;
+  stage::Size miFrame{};    // in physical pixels, as it is held now
+  stage::Size miVisible{};  // in design units
+  int miViewRotate = VIEW_ROTATE_PORTRAIT;
+  bool miIsIphoneX = false;  // as the host says
+  std::string miModel{};
+
+  bool GetIsIphoneXPlatform() const;  // has a notch
+  bool GetIsIphoneXRPlatform() const;
+  bool GetIsAndroidHuawei_P20Platform() const;
+  bool GetIsAndroidOppo_R15Platform() const;
+  bool GetIsi4Platform() const;
+  DESIGNSIZE_PHONE_NAME GetPhonePlatform() const;
+  stage::Size GetPhoneDesignSize() const;
+  bool IsDesignSizeByHeight() const;
+  PhoneSpace GetPhoneSpaceData() const;
+  float GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT aiDirection, double aiPercent,
+                                   bool aiIsConstraint) const;
+
+ private:
+  stage::Size PortraitFrame() const;
+  bool HasPortraitFrame(float aiWidth, float aiHeight) const;
+};

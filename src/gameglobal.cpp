@@ -1,0 +1,268 @@
+// Balances, settings and user data are the host's: what it gives is read with care, since keys may be
+// missing.
+#include "gameglobal.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "host/record.h"
+#include "log.h"
+#include "numbertexts.h"
+#include "proto/TavorinCommon.pb.h"
+#include "stage/audio.h"
+#include "stage/stage.h"
+
+namespace {
+
+CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
+
+int Small(const HostRecord& aiRecord, std::string_view aiKey) {
+  constexpr std::int64_t tLimit = 1'000'000'000;
+  return static_cast<int>(std::clamp(RecordInteger(aiRecord, aiKey), -tLimit, tLimit));
+}
+
+ExpressRaiseList ReadExpressRaises(const HostRecord& aiSettings, const char* aiKey) {
+  ExpressRaiseList tList;
+  const auto tEntries = aiSettings.find(aiKey);
+  if (tEntries == aiSettings.end() || !tEntries->is_structured()) return tList;
+  for (const HostRecord& tEntry : *tEntries) {
+    if (!RecordNumber(tEntry, "OptionIndex")) {
+      My_Scrp_log(" file=[gameglobal] fun=[InitSelfGlobalSetting]; an entry without its place in", aiKey);
+      continue;
+    }
+    const ExpressRaise tRaise{Small(tEntry, "FixedRatio"), Small(tEntry, "OptionIndex"),
+                              Small(tEntry, "RatioUp"), Small(tEntry, "RatioDown"),
+                              Small(tEntry, "Customized")};
+    tList[tRaise.iOptionIndex + 1] = tRaise;
+  }
+  return tList;
+}
+
+// Not quite silent and not quite full.
+void SetEffectsMuted(bool aiIsMuted) { stage::setEffectVolume(aiIsMuted ? 0.001f : 0.999f); }
+
+}  // namespace
+
+gameglobal::gameglobal() { ChooseTables(); }
+
+std::string gameglobal::GetClubNameByGameRoomId(std::int64_t aiRoomId) const {
+  const auto tAt = miClubNameList.find(aiRoomId);
+  return tAt == miClubNameList.end() ? std::string() : tAt->second;
+}
+
+void gameglobal::SetGlobalCurData(std::int64_t aiRoomId) {
+  const HostRecord tChat = Host().GetChatData();
+  const std::string tClubName = RecordText(tChat, "clubName");
+  miCurGameRoomId = aiRoomId;
+  miCurClubId = RecordInteger(tChat, "clubId");
+  My_Scrp_log(" file=[gameglobal] fun=[SetGlobalCurData]; aiGameRoomId=", aiRoomId, "tClubName=", tClubName,
+              " tClubId=", miCurClubId);
+  SetClubNameList(aiRoomId, tClubName);
+  SetBulletOnOffByGameRoomId(aiRoomId, Host().GetCommentOnOff(miCurClubId, aiRoomId));
+}
+
+void gameglobal::SetCurrentLanguage(int aiLanguage) {
+  miCurLanguage = aiLanguage;
+  ChooseTables();
+}
+
+std::int64_t gameglobal::GetSelfUuid() const { return Host().GetUuid(); }
+std::string gameglobal::GetCoin() const { return RecordText(Host().GetChatData(), "Popularity"); }
+std::string gameglobal::GetDiamond() const { return RecordText(Host().GetChatData(), "lCoin"); }
+
+void gameglobal::SetLuckyCoin(double aiAmount) {
+  My_Scrp_log(" file=[gameglobal] fun=[SetLuckyCoin];", aiAmount);
+  miLuckyCoinCache = aiAmount;
+}
+
+double gameglobal::GetLuckyCoin() const {
+  const double tAmount = miLuckyCoinCache ? *miLuckyCoinCache
+                                          : RecordNumber(Host().GetChatData(), "luckyCoin").value_or(0) / 100;
+  My_Scrp_log(" file=[gameglobal] fun=[GetLuckyCoin];", tAmount);
+  return tAmount;
+}
+
+double gameglobal::GetLeagueCoin(std::int64_t aiClubId) const {
+  return aiClubId < 0 ? 0 : Host().GetLeagueCoin(aiClubId);
+}
+
+void gameglobal::AddOrUpdateUserBaseInfo(std::int64_t aiUuid, HostRecord aiRecord) {
+  if (aiRecord.is_object()) miOtherUserBaseInfoList[aiUuid] = std::move(aiRecord);
+}
+
+const HostRecord& gameglobal::GetUserBaseInfoByUuid(std::int64_t aiUuid) {
+  static const HostRecord tUnknown;
+  auto tAt = miOtherUserBaseInfoList.find(aiUuid);
+  if (tAt == miOtherUserBaseInfoList.end()) {
+    HostRecord tRecord = Host().GetUserBaseInfoData(aiUuid);
+    if (!tRecord.is_object()) return tUnknown;
+    tAt = miOtherUserBaseInfoList.emplace(aiUuid, std::move(tRecord)).first;
+  }
+  return tAt->second;
+}
+
+std::string gameglobal::GetUserBaseInfoByUuidAndKey(std::int64_t aiUuid, std::string_view aiKey) const {
+  const auto tAt = miOtherUserBaseInfoList.find(aiUuid);
+  return tAt == miOtherUserBaseInfoList.end() ? std::string() : RecordText(tAt->second, aiKey);
+}
+
+stage::Frame gameglobal::GetHeadImageTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender,
+                                             float aiWidth, float aiHeight) const {
+  return Host().GetHeadTexture(aiUuid, aiUrl, aiGender, aiWidth, aiHeight);
+}
+
+stage::Frame gameglobal::GetResetHeadImageTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender,
+                                                  float aiWidth, float aiHeight) const {
+  if (!aiUrl.empty()) stage::forgetTexture(aiUrl);
+  return GetHeadImageTexture(aiUuid, aiUrl, aiGender, aiWidth, aiHeight);
+}
+
+void gameglobal::RemovePushSystemMsgList(std::size_t aiIndex) {
+  if (aiIndex < 1 || aiIndex > miPushSystemMsgList.size()) return;
+  miPushSystemMsgList.erase(miPushSystemMsgList.begin() + static_cast<std::ptrdiff_t>(aiIndex) - 1);
+}
+
+void gameglobal::EmptyCancelQueue() const { Host().CancelQueue(); }
+void gameglobal::SetEnableVoice(bool aiOn) const { Host().SetEnableVoice(aiOn); }
+
+void gameglobal::ScrpPurgeCachedData() const {
+  stage::purgeFrames();
+  stage::purgeTextures();
+}
+
+void gameglobal::EmptyStagekitCachedData() const {
+  ScrpPurgeCachedData();
+  ThemeTables::EmptyTables();
+}
+
+void gameglobal::InitSelfGlobalSetting() {
+  miSelfGlobalSetting = Host().GetGameGlobalSetting();
+  miExpressRaiseList.clear();
+  miOmahaExpressRaiseList.clear();
+  miShortDeckExpressRaiseList.clear();
+  if (miSelfGlobalSetting.is_object()) {
+    // The host's sound switch overrides the stored mute.
+    miSelfGlobalSetting["EnableGamingMute"] = Host().GetSoundEffectOnOff() == 0 ? 1 : 0;
+    My_Scrp_log(" file=[gameglobal] fun=[InitSelfGlobalSetting];", miSelfGlobalSetting);
+    miExpressRaiseList = ReadExpressRaises(miSelfGlobalSetting, "ExpressRaiseList");
+    miOmahaExpressRaiseList = ReadExpressRaises(miSelfGlobalSetting, "OmahaExpressRaiseList");
+    miShortDeckExpressRaiseList = ReadExpressRaises(miSelfGlobalSetting, "ShortDeckExpressRaiseList");
+  } else {
+    miSelfGlobalSetting = nullptr;
+  }
+  ChooseTables();
+}
+
+void gameglobal::InitGameMute() const {
+  if (RecordNumber(miSelfGlobalSetting, "EnableGamingMute")) SetEffectsMuted(GetGameMuteSetting() == 1);
+}
+
+int gameglobal::Setting(std::string_view aiKey) const { return Small(miSelfGlobalSetting, aiKey); }
+
+void gameglobal::SetSetting(const char* aiKey, int aiValue) {
+  if (miSelfGlobalSetting.is_object()) miSelfGlobalSetting[aiKey] = aiValue;
+}
+
+void gameglobal::ChooseTables() const { ThemeTables::Choose(GetTheme(), miCurLanguage); }
+
+int gameglobal::GetThemeSetting() const { return Setting("TableTheme"); }
+
+void gameglobal::SetThemeSetting(int aiTheme) {
+  SetSetting("TableTheme", aiTheme);
+  ChooseTables();
+}
+
+int gameglobal::GetTheme() const {
+  return miSelfGlobalSetting.is_object() ? GetThemeSetting() : THEMESTYLE_GRINDBLACK;
+}
+
+int gameglobal::GetFourColorSetting() const { return Setting("PokerType"); }
+void gameglobal::SetFourColorSetting(int aiPokerType) { SetSetting("PokerType", aiPokerType); }
+int gameglobal::GetGameMuteSetting() const { return Setting("EnableGamingMute"); }
+
+void gameglobal::SetGameMuteSetting(int aiMute) {
+  if (!miSelfGlobalSetting.is_object()) return;
+  SetSetting("EnableGamingMute", aiMute);
+  SetEffectsMuted(aiMute == 1);
+}
+
+int gameglobal::GetChattingMuteSetting() const { return Setting("EnableChattingMute"); }
+void gameglobal::SetChattingMuteSetting(int aiMute) { SetSetting("EnableChattingMute", aiMute); }
+int gameglobal::GetRaiseAssistantSetting() const { return Setting("EnableRaiseAssistant"); }
+void gameglobal::SetRaiseAssistantSetting(int aiOn) { SetSetting("EnableRaiseAssistant", aiOn); }
+
+std::string gameglobal::GetThemeKey() const {
+  return miSelfGlobalSetting.is_object() ? RecordText(miSelfGlobalSetting, "sThemeKey")
+                                         : "theme_golden_classic";
+}
+
+std::string gameglobal::GetPokerTypePath() const {
+  return miThemeTables.Text(GetFourColorSetting() == 1 ? "STR_TEXT_POKER_FACE_FOURCOLOR"
+                                                       : "STR_TEXT_POKER_FACE");
+}
+
+const ExpressRaiseList& gameglobal::GetExpressRaiseList(int aiGameRoomType) const {
+  switch (aiGameRoomType) {
+    case TavorinCommon_pb::GAME_ROOM_OMAHA:
+    case TavorinCommon_pb::GAME_ROOM_OMAHA_INSURANCE: return miOmahaExpressRaiseList;
+    case TavorinCommon_pb::GAME_ROOM_SHORT_DECK:
+    case TavorinCommon_pb::GAME_ROOM_SHORT_DECK_INSURANCE: return miShortDeckExpressRaiseList;
+    default: return miExpressRaiseList;
+  }
+}
+
+void gameglobal::SetExpressRaiseList(const std::vector<ExpressRaise>& aiExpressRaiseList) {
+  constexpr std::size_t tMost = 5;
+  if (!miSelfGlobalSetting.is_object()) return;
+  miExpressRaiseList.clear();
+  for (std::size_t i = 0; i < std::min(aiExpressRaiseList.size(), tMost); ++i) {
+    miExpressRaiseList[aiExpressRaiseList[i].iOptionIndex + 1] = aiExpressRaiseList[i];
+  }
+}
+
+int gameglobal::GetBulletOnOffByGameRoomId(std::int64_t aiRoomId) const {
+  const auto tAt = miBulletOnOffList.find(aiRoomId);
+  return tAt == miBulletOnOffList.end() ? 0 : tAt->second;
+}
+
+std::string gameglobal::CoinToStr(double aiCoin, std::optional<int> aiFormatNum) const {
+  if (aiCoin < 1000) return NumberText(aiCoin);
+  const char* tFormat = aiFormatNum == 0   ? "STR_TEXT_FORMAT_K0"
+                        : aiFormatNum == 1 ? "STR_TEXT_FORMAT_K1"
+                                           : "STR_TEXT_FORMAT_K";
+  return FormatText(miThemeTables.Text(tFormat), aiCoin / 1000);
+}
+
+double gameglobal::GetServiceCurrency(double aiBuy, double aiSmallBlinds) const {
+  return RoundDown(RecordNumber(Host().GetDynamicConfig(aiSmallBlinds), "ServiceFee").value_or(0) * aiBuy /
+                   100);
+}
+
+Device gameglobal::GetDevice() const {
+  using Platform = CClientPlatform::Platform;
+  const stage::Stage& tStage = stage::Stage::current();
+  const Platform tPlatform = Host().GetPlatform();
+  return {.miPlatform = tPlatform,
+          .miFrame = tStage.frameSize(),
+          .miVisible = tStage.visibleSize(),
+          .miViewRotate = miViewRotate,
+          .miIsIphoneX = tPlatform == Platform::Iphone && Host().GetIsIphoneX() > 0,
+          .miModel = tPlatform == Platform::Android ? Host().GetCurDeviceModel() : std::string()};
+}
+
+std::string gameglobal::GetCurDeviceModel() const { return Host().GetCurDeviceModel(); }
+
+void gameglobal::FitDesignToFrame() const {
+  stage::Stage& tStage = stage::Stage::current();
+  stage::Size tFrame = tStage.frameSize();
+  const bool tLiesWrong =
+      miViewRotate == VIEW_ROTATE_LANDSCAPE ? tFrame.height > tFrame.width : tFrame.width > tFrame.height;
+  if (tLiesWrong) {
+    std::swap(tFrame.width, tFrame.height);
+    tStage.setFrameSize(tFrame);
+  }
+  const Device tDevice = GetDevice();
+  tStage.setDesignSize(tDevice.GetPhoneDesignSize(),
+                       tDevice.IsDesignSizeByHeight() ? stage::Fit::Height : stage::Fit::Width);
+}

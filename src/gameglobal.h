@@ -1,0 +1,169 @@
+// What the client knows beyond a single table: which game runs and where, the player's settings and balances,
+// the device it is shown on, and the texts and pictures that all games share.
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "comm/themetables.h"
+#include "devicesizes.h"
+#include "globaldefine.h"
+#include "host/cclientplatform.h"
+#include "stage/texture.h"
+
+// One of the player's shortcuts for a raise.
+struct ExpressRaise {
+  int bFixedRatio = 0;
+  int iOptionIndex = 0;  // from 0
+  int iRatioUp = 0;
+  int iRatioDown = 0;
+  int iCustomized = 0;
+  friend bool operator==(const ExpressRaise&, const ExpressRaise&) = default;
+};
+using ExpressRaiseList = std::map<int, ExpressRaise>;  // by position, from 1
+
+class gameglobal {
+ public:
+  gameglobal();
+
+  // The running table.
+  void SetGameType(int aiType) { miGameType = aiType; }  // a GAME_TYPE_ENUM
+  int GetGameType() const { return miGameType; }
+  void SetCurGameRoomId(std::int64_t aiRoomId) { miCurGameRoomId = aiRoomId; }
+  std::int64_t GetCurGameRoomId() const { return miCurGameRoomId; }
+  void EmptyCurGameRoomId() { miCurGameRoomId = 0; }
+  void SetClubNameList(std::int64_t aiRoomId, const std::string& aiName) {
+    miClubNameList[aiRoomId] = aiName;
+  }
+  std::string GetClubNameByGameRoomId(std::int64_t aiRoomId) const;
+  void SetCurClubId(std::int64_t aiClubId) { miCurClubId = aiClubId; }
+  std::int64_t GetCurClubId() const { return miCurClubId; }
+  void SetGlobalCurData(std::int64_t aiRoomId);  // takes the room, and its club from the host
+
+  void SetIsOpenGmaeState(bool aiIsOpen) { miIsOpenGmaeState = aiIsOpen; }
+  bool GetIsOpenGmaeState() const { return miIsOpenGmaeState; }
+  void SetIsOverGmaeState(bool aiIsOver) { miIsOverGmaeState = aiIsOver; }
+  bool GetIsOverGmaeState() const { return miIsOverGmaeState; }
+  void SetIsEnterBackground(bool aiIsBackground) { miIsEnterBackground = aiIsBackground; }
+  bool GetIsEnterBackground() const { return miIsEnterBackground; }
+  void SetIsStopSendPake(bool aiIsStopped) { miIsStopSendPake = aiIsStopped; }
+  bool GetIsStopSendPake() const { return miIsStopSendPake; }
+
+  void SetCurrentLanguage(int aiLanguage);  // a LANGUAGE_TYPE
+  int GetCurrentLanguage() const { return miCurLanguage; }
+  void SetViewRotate(int aiRotation) { miViewRotate = aiRotation; }  // a VIEW_ROTATE
+  int GetViewRotate() const { return miViewRotate; }
+
+  // The own user. Balances are the host's, read anew each time; the cowboy table reports newer lucky coins.
+  std::int64_t GetSelfUuid() const;
+  std::string GetCoin() const;
+  std::string GetDiamond() const;
+  void SetLuckyCoin(double aiAmount);
+  double GetLuckyCoin() const;
+  double GetLeagueCoin(std::int64_t aiClubId) const;
+
+  // Other users: records with name, url, gender, sAlias (the own remark), sShowId and remark, to be read
+  // through host/record.h. Unknown users have a null record, whose texts read as "".
+  void AddOrUpdateUserBaseInfo(std::int64_t aiUuid, HostRecord aiRecord);
+  const HostRecord& GetUserBaseInfoByUuid(std::int64_t aiUuid);  // asks the host for those not known yet
+  std::string GetUserBaseInfoByUuidAndKey(std::int64_t aiUuid, std::string_view aiKey) const;  // never asks
+  void EmptyUserBaseInfoList() { miOtherUserBaseInfoList.clear(); }
+  stage::Frame GetHeadImageTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender, float aiWidth,
+                                   float aiHeight) const;
+  // The same, loaded anew because it changed.
+  stage::Frame GetResetHeadImageTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender,
+                                        float aiWidth, float aiHeight) const;
+
+  void AddPushSystemMsgList(HostRecord aiMsg) { miPushSystemMsgList.push_back(std::move(aiMsg)); }
+  void RemovePushSystemMsgList(std::size_t aiIndex);  // from 1
+  void EmptyPushSystemMsgList() { miPushSystemMsgList.clear(); }
+
+  void EmptyCancelQueue() const;  // drops voice messages that wait to be played
+  void SetEnableVoice(bool aiOn) const;
+  void ScrpPurgeCachedData() const;      // pictures that nothing shows
+  void EmptyStagekitCachedData() const;  // the same, and the tables of texts
+
+  // The player's settings, read when a table starts. Without settings the setters do nothing.
+  void InitSelfGlobalSetting();
+  void InitGameMute() const;
+  int GetThemeSetting() const;
+  void SetThemeSetting(int aiTheme);
+  int GetTheme() const;  // the THEMESTYLE to show
+  int GetFourColorSetting() const;
+  void SetFourColorSetting(int aiPokerType);
+  int GetGameMuteSetting() const;  // 1: muted
+  void SetGameMuteSetting(int aiMute);
+  int GetChattingMuteSetting() const;  // 1: other players' voices are muted
+  void SetChattingMuteSetting(int aiMute);
+  int GetRaiseAssistantSetting() const;
+  void SetRaiseAssistantSetting(int aiOn);
+  std::string GetThemeKey() const;
+  std::string GetPokerTypePath() const;  // the pattern of the card faces' paths
+  const ExpressRaiseList& GetExpressRaiseList(int aiGameRoomType) const;
+  void SetExpressRaiseList(const std::vector<ExpressRaise>& aiExpressRaiseList);  // for plain rooms
+  void SetBulletOnOffByGameRoomId(std::int64_t aiRoomId, int aiOnOff) {
+    miBulletOnOffList[aiRoomId] = aiOnOff;
+  }
+  int GetBulletOnOffByGameRoomId(std::int64_t aiRoomId) const;  // 1: the room shows its comment lanes
+
+  // Texts, pictures and layouts of all games.
+  const nlohmann::json* GetThemeDefineConfigByArgs(ThemeKey aiNameOne, ThemeKey aiNameTwo = {},
+                                                   ThemeKey aiNameThree = {}) const {
+    return miThemeTables.Find(aiNameOne, aiNameTwo, aiNameThree);
+  }
+  const ThemeTables miThemeTables{"theme", "tavorin_"};
+
+  // Amounts as texts; those that need neither table nor host are in numbertexts.h.
+  std::string CoinToStr(double aiCoin, std::optional<int> aiFormatNum = {}) const;  // 0 or 1 decimals, else 2
+  std::string int64CoinToStr(std::int64_t aiCoin) const { return CoinToStr(static_cast<double>(aiCoin)); }
+  double GetServiceCurrency(double aiBuy, double aiSmallBlinds) const;  // the fee of a buy-in
+
+  // The device. A widget's distance from an edge is a share of the screen, clear of notch and home bar if
+  // constrained.
+  Device GetDevice() const;
+  std::string GetCurDeviceModel() const;
+  bool GetIsIphoneXPlatform() const { return GetDevice().GetIsIphoneXPlatform(); }
+  bool GetIsIphoneXRPlatform() const { return GetDevice().GetIsIphoneXRPlatform(); }
+  bool GetIsAndroidHuawei_P20Platform() const { return GetDevice().GetIsAndroidHuawei_P20Platform(); }
+  bool GetIsAndroidOppo_R15Platform() const { return GetDevice().GetIsAndroidOppo_R15Platform(); }
+  bool GetIsi4Platform() const { return GetDevice().GetIsi4Platform(); }
+  DESIGNSIZE_PHONE_NAME GetPhonePlatform() const { return GetDevice().GetPhonePlatform(); }
+  stage::Size GetPhoneDesignSize() const { return GetDevice().GetPhoneDesignSize(); }
+  bool IsDesignSizeByHeight() const { return GetDevice().IsDesignSizeByHeight(); }
+  PhoneSpace GetPhoneSpaceData() const { return GetDevice().GetPhoneSpaceData(); }
+  float GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT aiDirection, double aiPercent,
+                                   bool aiIsConstraint = false) const {
+    return GetDevice().GetPhoneSizePosByDirection(aiDirection, aiPercent, aiIsConstraint);
+  }
+  // Turns the frame to the view's rotation and fits the design size to it.
+  void FitDesignToFrame() const;
+
+ private:
+  int Setting(std::string_view aiKey) const;  // 0 when it is missing
+  void SetSetting(const char* aiKey, int aiValue);
+  void ChooseTables() const;
+
+  int miGameType = GAME_TYPE_TEXAS;
+  std::int64_t miCurGameRoomId = 0;
+  std::map<std::int64_t, std::string> miClubNameList;
+  std::int64_t miCurClubId = 0;
+  std::vector<HostRecord> miPushSystemMsgList;
+  bool miIsOpenGmaeState = false;
+  bool miIsOverGmaeState = false;
+  bool miIsEnterBackground = false;
+  bool miIsStopSendPake = false;
+  std::map<std::int64_t, HostRecord> miOtherUserBaseInfoList;
+  int miCurLanguage = G_LANGUAGE_CHINESE_CN;
+  int miViewRotate = VIEW_ROTATE_PORTRAIT;
+  std::optional<double> miLuckyCoinCache;
+
+  HostRecord miSelfGlobalSetting = HostRecord::object();  // null when the host gave none
+  ExpressRaiseList miExpressRaiseList;
+  ExpressRaiseList miOmahaExpressRaiseList;
+  ExpressRaiseList miShortDeckExpressRaiseList;
+  std::map<std::int64_t, int> miBulletOnOffList;
+};

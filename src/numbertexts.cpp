@@ -1,0 +1,122 @@
+// Numbers are doubles, so "whole" and "so many decimals" are judged with a small tolerance.
+#include "numbertexts.h"
+
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+#include <iterator>
+
+#include <fmt/format.h>
+
+namespace {
+
+struct ShortNumber {
+  std::string miText;
+  const char* miSuffix = "";
+};
+
+// Four characters, or three where the fourth would be the point. Digits before the point are never cut away.
+ShortNumber CutToFour(double aiValue) {
+  ShortNumber tShort;
+  double tUnit = 1;
+  if (aiValue > 999999999) {
+    tUnit = 1e9;
+    tShort.miSuffix = "B";
+  } else if (aiValue > 999999) {
+    tUnit = 1e6;
+    tShort.miSuffix = "M";
+  } else if (aiValue > 9999) {
+    tUnit = 1e3;
+    tShort.miSuffix = "K";
+  }
+  tShort.miText = NumberText(aiValue / tUnit);
+  if (tUnit == 1) return tShort;
+  const std::size_t tWholeDigits = std::min(tShort.miText.find('.'), tShort.miText.size());
+  tShort.miText = tShort.miText.substr(0, std::max<std::size_t>(4, tWholeDigits));
+  if (tShort.miText.back() == '.') tShort.miText.pop_back();
+  return tShort;
+}
+
+bool IsWhole(double aiValue, double aiTolerance) { return std::ceil(aiValue) - aiValue < aiTolerance; }
+
+// aiText is the value as it reads now; it stays when it has no more decimals than asked for.
+std::string CutDecimals(double aiValue, const std::string& aiText, int aiNum, double aiTolerance) {
+  const double tPower = std::pow(10, aiNum);
+  if (IsWhole(aiValue * tPower, aiTolerance)) return aiText;
+  const double tCut = (std::ceil(aiValue * tPower) - 1) / tPower;
+  return NumberText(IsWhole(tCut, aiTolerance) ? std::ceil(tCut) : tCut);
+}
+
+}  // namespace
+
+std::string NumberText(double aiNumber) {
+  return fmt::format("{:.14g}", aiNumber + 0.0);  // + 0.0: no "-0"
+}
+
+double RoundDown(double aiNumber) { return std::floor(aiNumber + 1e-6); }
+
+std::string Global_ConversionNumToStr(double aiCoin) {
+  const ShortNumber tShort = CutToFour(aiCoin);
+  return tShort.miText + tShort.miSuffix;
+}
+
+std::string GetPreciseDecimal(double aiValue, int aiNum, bool aiIsHideDecimal) {
+  constexpr double tTolerance = 0.0001;
+  if (aiNum == 0) return NumberText(aiValue);
+  const ShortNumber tShort = CutToFour(aiValue);
+  const bool tIsShortened = *tShort.miSuffix != '\0';
+  if (!tIsShortened && aiIsHideDecimal && aiValue - 1 > tTolerance) return NumberText(std::floor(aiValue));
+
+  double tValue = aiValue;
+  if (tIsShortened)
+    std::from_chars(tShort.miText.data(), tShort.miText.data() + tShort.miText.size(), tValue);
+  if (IsWhole(tValue, tTolerance)) return NumberText(std::ceil(tValue)) + tShort.miSuffix;
+  return CutDecimals(tValue, tShort.miText, aiNum, tTolerance) + tShort.miSuffix;
+}
+
+std::string Global_ConversionNumToStrEx(double aiCoin) {
+  if (aiCoin <= 999999) return NumberText(aiCoin);
+  const bool tIsBillions = aiCoin > 999999999;
+  const double tAmount = aiCoin / (tIsBillions ? 1e9 : 1e6);
+  const double tWhole = std::floor(tAmount);
+  const double tThousandths = roundOff(RoundDown((tAmount - tWhole) * 1000), 2);
+  return NumberText(tWhole + tThousandths / 1000) + (tIsBillions ? "B" : "M");
+}
+
+std::string GetPreciseDecimal_New(double aiValue, int aiNum, bool aiIsHideDecimal, bool aiIsCredit) {
+  constexpr double tTolerance = 0.00001;
+  const bool tShowsDecimals = aiIsCredit && !aiIsHideDecimal;
+  const double tValue = aiIsCredit && aiIsHideDecimal ? std::trunc(aiValue) : aiValue;
+  if (std::abs(tValue) > (tShowsDecimals ? 999999.99 : 99999999)) {
+    const double tThousands = tValue / 1000 + 0.05;  // the cut then rounds
+    return CutDecimals(tThousands, NumberText(tThousands), 1, tTolerance) + "K";
+  }
+  return CutDecimals(tValue, NumberText(tValue), aiNum, tTolerance);
+}
+
+std::string GetDecimalValue(double aiPercent, int aiNum, bool aiIsHalfAdjust) {
+  const double tPercent = aiPercent * 100;
+  if (RoundDown(tPercent) >= 100) return "100%";
+  const double tPower = std::pow(10, aiNum);
+  const double tScaled = tPercent * tPower;
+  return NumberText((aiIsHalfAdjust ? -RoundDown(-tScaled) : RoundDown(tScaled)) / tPower) + "%";
+}
+
+std::string FormatNumber(double aiNum) {
+  static constexpr const char* tUnits[] = {"", "k", "M", "B", "T"};
+  std::size_t tUnit = 0;
+  for (; aiNum >= 1000 && tUnit + 1 < std::size(tUnits); ++tUnit) aiNum /= 1000;
+  const double tCut = RoundDown(aiNum * 100) / 100;
+  return fmt::format("{:.{}f}{}", tCut + 0.0, tCut == std::floor(tCut) ? 0 : 2, tUnits[tUnit]);
+}
+
+double roundOff(double aiNum, int aiN) {
+  if (aiN == 0) return aiNum;
+  const double tStep = std::pow(10, aiN > 0 ? aiN - 1 : aiN);
+  return std::floor(aiNum / tStep + 0.5) * tStep;
+}
+
+double Global_RoundedNumber(double aiNumber) {
+  const double tWhole = std::trunc(aiNumber);
+  return aiNumber - tWhole - 0.5 >= 0.000001 ? tWhole + 1 : tWhole;
+}

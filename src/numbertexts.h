@@ -1,0 +1,28 @@
+// Amounts as short texts. Each has its own limits and its own rounding: they don't stand in for one another.
+#pragma once
+
+#include <string>
+
+// The shortest text with at most 14 digits: "10", "12.5".
+std::string NumberText(double aiNumber);
+// Rounds down, but takes 114.99999999999999 for the 115 that it was meant to be.
+double RoundDown(double aiNumber);
+
+// Cut to four characters, with K, M or B from above 9999: "12.3K".
+std::string Global_ConversionNumToStr(double aiCoin);
+// The same letters; cut to so many decimals, and whole values without any: "12.34".
+std::string GetPreciseDecimal(double aiValue, int aiNum, bool aiIsHideDecimal = false);
+// Rounded to two decimals, with M or B from a million: "1.23M".
+std::string Global_ConversionNumToStrEx(double aiCoin);
+// Cut to so many decimals; rounded thousands above 99999999, in credit rooms above 999999.99: "123456.8K".
+std::string GetPreciseDecimal_New(double aiValue, int aiNum = 0, bool aiIsHideDecimal = false,
+                                  bool aiIsCredit = false);
+// A share as a percentage of at most 100, rounded up or down: 0.1234 is "12%".
+std::string GetDecimalValue(double aiPercent, int aiNum, bool aiIsHalfAdjust);
+// Cut to two decimals, with k, M, B or T: "1.50k".
+std::string FormatNumber(double aiNum);
+
+// Rounds to a power of ten, halves up: (235, 2) is 240, (1.234, -2) is 1.23.
+double roundOff(double aiNum, int aiN);
+// To the nearest whole number; an exact half and every negative value lose their fraction.
+double Global_RoundedNumber(double aiNumber);

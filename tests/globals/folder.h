@@ -1,0 +1,31 @@
+// A folder of its own for one test, gone with it.
+#pragma once
+
+#include <filesystem>
+#include <fstream>
+#include <string>
+
+#include <gtest/gtest.h>
+
+class Folder {
+ public:
+  Folder() : path(std::filesystem::temp_directory_path() / ("globals_" + Name())) {
+    std::filesystem::remove_all(path);
+    std::filesystem::create_directories(path);
+  }
+  ~Folder() { std::filesystem::remove_all(path); }
+
+  void Write(const std::filesystem::path& aiFile, const std::string& aiText) const {
+    std::filesystem::create_directories((path / aiFile).parent_path());
+    std::ofstream(path / aiFile) << aiText;
+  }
+  bool Has(const std::filesystem::path& aiFile) const { return std::filesystem::exists(path / aiFile); }
+
+  const std::filesystem::path path;
+
+ private:
+  static std::string Name() {
+    const auto* tTest = testing::UnitTest::GetInstance()->current_test_info();
+    return std::string(tTest->test_suite_name()) + "_" + tTest->name();
+  }
+};
