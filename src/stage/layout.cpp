@@ -138,7 +138,7 @@ static_assert(std::ranges::is_sorted(rules, {}, &Rule::name));
 struct Value {
   Key key;
   std::array<float, 5> number{};
-  std::string_view text;
+  std::string_view text{};
 
   Vec2 vec() const { return {number[0], number[1]}; }
   Size size() const { return {number[0], number[1]}; }
