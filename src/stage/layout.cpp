@@ -21,6 +21,7 @@ namespace stage {
 namespace {
 
 constexpr int deepest = 64;  // levels of elements in each other
+constexpr std::string_view rootName = "Node";  // of a root that has no other
 
 enum class Kind : std::uint8_t {
   Layout, Node, Sprite, Ring, Panel, Image, Button, Text, RichText, Run, Picture, Break, TextField, CheckBox, Slider,
@@ -207,7 +208,7 @@ bool readValue(const Rule& rule, std::string_view text, Value& value) {
   }
   while (text.starts_with(' ')) text.remove_prefix(1);
   if (!text.empty() || count < rule.least) return false;
-  if (count == 1) value.number[1] = value.number[0];                       // one scale for both directions
+  if (count == 1) value.number[1] = value.number[0];  // one scale for both directions
   if (value.key == Key::back && count == 3) value.number[3] = 255;
   return true;
 }
@@ -227,6 +228,8 @@ class Reader {
       return false;
     }
     extends = root.attribute("extends").value();
+    extends_ = !extends.empty();
+    plan_.elements.reserve(text.size() / 64);
     add(root, Kind::Layout, -1, 0);
     return true;
   }
@@ -251,10 +254,10 @@ class Reader {
     }
   }
 
-  static bool belongs(Kind child, Kind parent) {
+  bool belongs(Kind child, Kind parent) const {
     const bool piece = in(child, of(Kind::Run, Kind::Picture, Kind::Break));
     if (piece || parent == Kind::RichText) return piece && parent == Kind::RichText;
-    if (child == Kind::Set) return parent == Kind::Layout;
+    if (child == Kind::Set) return parent == Kind::Layout && extends_;
     return child != Kind::Layout && parent != Kind::Set;
   }
 
@@ -279,6 +282,7 @@ class Reader {
   }
 
   Plan& plan_;
+  bool extends_ = false;
 };
 
 // Puts what a layout says differently into a copy of the one that it extends.
@@ -287,6 +291,7 @@ void merge(Plan& plan, const Plan& changes) {
   for (int i = 0; i < static_cast<int>(plan.elements.size()); ++i) {
     if (const Value* name = plan.elements[i].find(Key::name)) places.emplace(name->text, i);
   }
+  places.emplace(rootName, 0);
   const auto put = [&](int place, const Element& change) {
     Element& element = plan.elements[place];
     for (const Value& value : change.values) {
@@ -324,10 +329,10 @@ void merge(Plan& plan, const Plan& changes) {
     put(place->second, change);
     const Value* parent = change.find(Key::parent);
     if (!parent) continue;
-    const auto above = parent->text == "Node" ? places.end() : places.find(parent->text);
-    if (above == places.end() && parent->text != "Node") {
+    const auto above = places.find(parent->text);
+    if (above == places.end()) {
       say("no such parent: " + std::string(parent->text));
-    } else if (!move(place->second, above == places.end() ? 0 : above->second)) {
+    } else if (!move(place->second, above->second)) {
       say("cannot go into " + std::string(parent->text));
     }
   }
@@ -379,17 +384,22 @@ class Builder {
   Builder(const Plan& plan, std::string_view module, const CallbackProvider& provider)
       : plan_(plan), module_(module), provider_(provider) {}
 
-  NodePtr build(int place) {
+  NodePtr build(int place, int depth = 0) {
     const Element& element = plan_.elements[place];
     at_.fill(nullptr);
     for (const Value& value : element.values) at_[static_cast<int>(value.key)] = &value;
 
     NodePtr node = make(element);
+    if (place == 0) node->setName(std::string(rootName));
     setPlace(*node);
     if (in(element.kind, widgets)) setWidget(static_cast<Widget&>(*node));
     for (const int child : element.children) {
       if (!in(plan_.elements[child].kind, nodes)) continue;  // the pieces of a rich text
-      NodePtr built = build(child);
+      if (depth == deepest) {  // widgets were hung into each other
+        log(plan_.file + ": too deep");
+        break;
+      }
+      NodePtr built = build(child, depth + 1);
       switch (element.kind) {
         case Kind::ScrollView: static_cast<stage::ScrollView&>(*node).inner().addChild(std::move(built)); break;
         case Kind::ListView: static_cast<stage::ListView&>(*node).addItem(std::move(built)); break;

@@ -7,7 +7,8 @@
 //   </Layout>
 //
 // The file of module "crbpoker.uiscrp.chinese.mainscene.mainscene" is crbpoker/uiscrp/chinese/mainscene/mainscene.xml.
-// A layout that differs little from another names only what differs; a <Set> may also give a widget another parent:
+// A layout that differs little from another names only what differs; a <Set> may also give a widget another parent
+// (the root is called "Node" unless it has a name):
 //
 //   <Layout extends="crbpoker.uiscrp.chinese.mainscene.mainscene">
 //     <Set name="betchipnode" pos="114.72 107.85" parent="rebetbgimg"/>
