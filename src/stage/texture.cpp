@@ -101,8 +101,17 @@ TexturePtr loadPicture(std::string_view name) {
 }
 
 Frame whole(TexturePtr texture) {
-  const Size size = texture->size();
-  return {.texture = std::move(texture), .part = {{}, size}, .size = size};
+  Frame frame;
+  frame.size = texture->size();
+  frame.part.size = frame.size;
+  frame.texture = std::move(texture);
+  return frame;
+}
+
+Frame noFrame() {
+  Frame frame;
+  frame.missing = true;
+  return frame;
 }
 
 // A property list's dictionary: keys, each followed by its value.
@@ -130,7 +139,9 @@ std::array<float, N> numbers(pugi::xml_node node) {
 }
 
 Frame readFrame(pugi::xml_node entry, const TexturePtr& texture) {
-  Frame frame{.texture = texture, .missing = !texture};
+  Frame frame;
+  frame.texture = texture;
+  frame.missing = !texture;
   const auto [x, y, width, height] = numbers<4>(value(entry, {"frame", "textureRect"}));
   const auto [dx, dy] = numbers<2>(value(entry, {"offset", "spriteOffset"}));
   const auto [fullWidth, fullHeight] = numbers<2>(value(entry, {"sourceSize", "spriteSourceSize"}));
@@ -146,11 +157,11 @@ Frame readFrame(pugi::xml_node entry, const TexturePtr& texture) {
 Frame loadFrame(std::string_view file) {
   if (file.empty()) return {};
   TexturePtr texture = loadPicture(file);
-  return texture ? whole(std::move(texture)) : Frame{.missing = true};
+  return texture ? whole(std::move(texture)) : noFrame();
 }
 
 Frame makeFrame(int width, int height, const std::uint8_t* pixels) {
-  if (width <= 0 || height <= 0 || !pixels) return {.missing = true};
+  if (width <= 0 || height <= 0 || !pixels) return noFrame();
   const std::size_t row = static_cast<std::size_t>(width) * 4;
   std::vector<std::uint8_t> copy(pixels, pixels + row * static_cast<std::size_t>(height));
   const Size size{static_cast<float>(width), static_cast<float>(height)};
@@ -183,7 +194,7 @@ Frame sheetFrame(std::string_view name) {
   const auto& known = caches().sheetFrames;
   if (const auto at = known.find(name); at != known.end()) return at->second;
   complain(fmt::format("no such frame in a sprite sheet: {}", name));
-  return {.missing = true};
+  return noFrame();
 }
 
 void purgeFrames() {
