@@ -12,6 +12,7 @@ namespace stage {
 class Canvas {
  public:
   virtual ~Canvas() = default;
+  virtual float scale() const = 0;  // pixels a design unit, before any node's own scale
   // The node whose space the next calls are in.
   virtual void enter(const Affine& toScreen, float opacity) = 0;
   // A frame stretched over a rectangle; a missing one is a plain panel.

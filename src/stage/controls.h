@@ -34,9 +34,11 @@ class Slider : public Widget {
   void setPictures(std::string_view bar, std::string_view progress, std::string_view ball,
                    std::string_view pressedBall = {}, std::string_view disabledBall = {});
   void onChange(std::function<void(Slider&, float percent)> handler) { change_ = std::move(handler); }
+  bool hit(Vec2 screen) const override;  // the ball counts too
 
  protected:
   void touched(Touch phase, Vec2 screen) override;
+  bool claims(Vec2 way) const override;  // keeps a view round it from scrolling
   void draw(Canvas& canvas) const override;
 
  private:
@@ -46,6 +48,7 @@ class Slider : public Widget {
   Frame ball_;
   Frame pressedBall_;
   Frame disabledBall_;
+  Rect ballPlace() const;
   bool down_ = false;
   std::function<void(Slider&, float)> change_;
 };
@@ -67,24 +70,28 @@ class LoadingBar : public Widget {
   Frame frame_;
 };
 
-// A line of input, typed with the system's keyboard. The edit box is the same with a background picture.
+// Input typed with the system's keyboard, at the end of what is there. A field high enough for several lines wraps.
 class TextField : public Widget {
  public:
   static std::shared_ptr<TextField> create(Size size = {}, std::string_view placeholder = {});
+  TextField();
   ~TextField() override;
-  std::string text() const;
+  const std::string& text() const { return text_; }
   void setText(std::string_view text);
   void setPlaceholder(std::string_view text, Color color = {150, 150, 150});
+  int maxLength() const { return maxLength_; }
   void setMaxLength(int characters);  // 0: any
   void setPassword(bool password);
-  void setNumeric(bool numeric);
+  void setNumeric(bool numeric) { numeric_ = numeric; }  // takes digits only
+  float fontSize() const { return label_->fontSize(); }
   void setFontSize(float size);
   void setTextColor(Color color);
   void setBackground(std::string_view file);
+  void setSize(Size size) override;
   void open();   // take the keyboard
   void close();  // give it back
-  void onChange(std::function<void(TextField&)> handler);
-  void onReturn(std::function<void(TextField&)> handler);
+  void onChange(std::function<void(TextField&)> handler) { change_ = std::move(handler); }
+  void onReturn(std::function<void(TextField&)> handler) { return_ = std::move(handler); }
 
  protected:
   friend class Stage;
@@ -96,8 +103,19 @@ class TextField : public Widget {
   void returned();
 
  private:
-  struct Input;
-  std::unique_ptr<Input> input_;
+  void append(std::string_view text);
+  void show();
+  std::string text_;
+  std::string placeholder_;
+  Color textColor_;
+  Color placeholderColor_{150, 150, 150};
+  int maxLength_ = 0;
+  bool password_ = false;
+  bool numeric_ = false;
+  Frame background_;
+  std::shared_ptr<Text> label_;
+  std::function<void(TextField&)> change_;
+  std::function<void(TextField&)> return_;
 };
 
 // Runs of text and pictures in one flow, wrapped at the width of its box.
@@ -108,11 +126,17 @@ class RichText : public Widget {
   void addPicture(std::string_view file, Size size = {});
   void addLineBreak();
   void clear();
-  void setSize(Size size) override;
+  void setSize(Size size) override;  // the width it wraps at; the height follows
 
  private:
+  struct Piece {  // a text, a picture, or with neither the end of a line
+    std::string text;
+    float fontSize = 0;
+    Color color;
+    std::string font;
+    std::shared_ptr<Image> picture;
+  };
   void arrange();
-  struct Piece;
   std::vector<Piece> pieces_;
   float width_ = 0;
 };
@@ -129,27 +153,32 @@ class ScrollView : public Panel {
   Size innerSize() const { return inner_->size(); }
   virtual void setInnerSize(Size size);
   void setSize(Size size) override;
-  void setDirection(Direction direction) { direction_ = direction; }
+  virtual void setDirection(Direction direction) { direction_ = direction; }
   Direction direction() const { return direction_; }
   void setBounce(bool bounce) { bounce_ = bounce; }
   void scrollTo(float percentX, float percentY, float seconds = 0);  // 0 is left and top
   void onScroll(std::function<void(ScrollView&)> handler) { scroll_ = std::move(handler); }
 
  protected:
-  void touched(Touch phase, Vec2 screen) override;
-  void place(Vec2 position);  // keeps the inner area over the window
+  bool claims(Vec2 way) const override;
+  void dragged(Touch phase, Vec2 screen) override;
 
  private:
-  friend class Touches;
+  void fit(Size view, Size inner);
+  Vec2 within(Vec2 position) const;  // the nearest place at which the inner area fills the window
+  void place(Vec2 position);
+  bool glide(float seconds);
   std::shared_ptr<Node> inner_;
   Direction direction_ = Direction::Vertical;
   bool bounce_ = false;
-  Vec2 grip_;
+  bool held_ = false;
+  Vec2 grip_;   // where the finger was last
+  Vec2 moved_;  // since the last frame
   Vec2 speed_;
   std::function<void(ScrollView&)> scroll_;
 };
 
-// Items in a row or column, placed one after the other.
+// Items placed one after the other: in a column from the top, on its left edge, or in a row, on its middle.
 class ListView : public ScrollView {
  public:
   static std::shared_ptr<ListView> create(Size size = {});
@@ -159,6 +188,9 @@ class ListView : public ScrollView {
   void removeAllItems();
   const std::vector<NodePtr>& items() const { return items_; }
   void setMargin(float margin);
+  void setSize(Size size) override;
+  void setInnerSize(Size) override { arrange(); }  // the items decide
+  void setDirection(Direction direction) override;
   void arrange();  // after an item changed its size
 
  private:
@@ -183,10 +215,12 @@ class PageView : public Panel {
   void onTurn(std::function<void(PageView&, int page)> handler) { turn_ = std::move(handler); }
 
  protected:
-  void touched(Touch phase, Vec2 screen) override;
+  bool claims(Vec2 way) const override;
+  void dragged(Touch phase, Vec2 screen) override;
 
  private:
   void arrange();
+  Vec2 place(int page) const { return {-static_cast<float>(page) * size().width, 0}; }
   std::shared_ptr<Node> strip_;
   std::vector<NodePtr> pages_;
   int current_ = 0;
@@ -195,7 +229,8 @@ class PageView : public Panel {
   std::function<void(PageView&, int)> turn_;
 };
 
-// A web page. The stage draws only its frame and address; the host lays the page over it.
+// A web page. The stage draws only its frame and address; the host lays the page over it. The opener is told the
+// address when the view comes into the scene or loads another page, and an empty one when the view has left.
 class WebView : public Widget {
  public:
   using Opener = std::function<void(WebView&, const std::string& url)>;
@@ -205,6 +240,8 @@ class WebView : public Widget {
   const std::string& url() const { return url_; }
 
  protected:
+  void enter() override;
+  void leave() override;
   void draw(Canvas& canvas) const override;
 
  private:

@@ -2,6 +2,8 @@
 // picture, and a countdown that changes costs no new texture.
 #pragma once
 
+#include <map>
+#include <string>
 #include <string_view>
 
 #include "stage/canvas.h"
@@ -29,14 +31,18 @@ class Font {
 
  private:
   struct Face;
-  friend void setFonts(std::string_view font, std::string_view numberFont);
+  friend void purgeGlyphs();
   static Face& face(std::string_view name);
+  static std::map<std::string, Face, std::less<>>& faces();
   Face* face_;
   float size_;
 };
 
 // What "" and "number" mean from now on; the stage sets it.
 void setFonts(std::string_view font, std::string_view numberFont);
+
+// Forgets the drawn glyphs; those still shown are drawn anew.
+void purgeGlyphs();
 
 // Takes the first character off a UTF-8 text that is not empty. A byte that begins none counts as U+FFFD.
 char32_t takeCharacter(std::string_view& text);

@@ -7,7 +7,8 @@
 //   </Layout>
 //
 // The file of module "crbpoker.uiscrp.chinese.mainscene.mainscene" is crbpoker/uiscrp/chinese/mainscene/mainscene.xml.
-// A layout that differs little from another names only what differs; a <Set> may also give a widget another parent:
+// A layout that differs little from another names only what differs; a <Set> may also give a widget another parent
+// (the root is called "Node" unless it has a name):
 //
 //   <Layout extends="crbpoker.uiscrp.chinese.mainscene.mainscene">
 //     <Set name="betchipnode" pos="114.72 107.85" parent="rebetbgimg"/>
@@ -27,7 +28,7 @@
 //   Text        text  fontsize  font ("number" for amounts)  align="left|center|right"  valign="top|center|bottom"
 //               shadow="r g b x y"  outline="r g b width"; its size is the box that it wraps in
 //   RichText    its children: <Run text fontsize color/>, <Picture src size/>, <Break/>
-//   TextField   placeholder  text  fontsize  textcolor  maxlength  password  numeric  back
+//   TextField   placeholder  text  fontsize  textcolor  maxlength  password  numeric  backsrc
 //   CheckBox    box  mark  disabledbox  selected
 //   Slider      bar  progress  ball  pressedball  disabledball  percent
 //   LoadingBar  src  percent  from="left|right"
@@ -48,8 +49,9 @@
 
 namespace stage {
 
-// Asked for each widget that names a callback: what a click on it does, or nothing. A widget whose handler wants the
-// touch's phases is given one with onTouch instead, and the provider returns nothing.
+// Asked for each widget that names a callback, in the order of the file: what a click on it does, or nothing. Check
+// boxes, sliders and text fields call it when they change, scroll views when they scroll. A widget whose handler wants
+// the touch's phases is given one with onTouch instead, and the provider returns nothing.
 using CallbackProvider =
     std::function<Widget::ClickHandler(std::string_view layout, Widget& widget, std::string_view callback)>;
 
@@ -73,5 +75,8 @@ struct Layout {
 // Builds the layout of a dotted module name ("crbpoker.uiscrp.chinese.mainscene.mainscene"). A file that is missing or
 // does not parse is logged and gives a layout without a root.
 Layout loadLayout(std::string_view module, const CallbackProvider& provider = {});
+
+// Files are read once. After this they are read anew, from where the search paths then lead.
+void purgeLayouts();
 
 }  // namespace stage

@@ -127,7 +127,7 @@ void Node::addChild(NodePtr child, int zOrder, int tag) {
   child->tag_ = tag;
   child->spoilTransform();
   sortInto(child);
-  child->setRunning(running_);
+  if (child->running_ != running_) child->setRunning(running_);
 }
 
 void Node::removeFromParent() {
@@ -153,9 +153,9 @@ void Node::setRunning(bool running) {
     running_ = running;
     running ? enter() : leave();
   }
-  // Entering and leaving may change the tree.
+  // Entering and leaving may change the tree, and take this very node out of it.
   for (const NodePtr& child : std::vector(children_)) {
-    if (child->parent_ == this) child->setRunning(running);
+    if (child->parent_ == this && running_ == running) child->setRunning(running);
   }
 }
 

@@ -100,6 +100,7 @@ class Node : public std::enable_shared_from_this<Node> {
 
  private:
   friend class Stage;
+  friend class Touches;
   void detach(const std::shared_ptr<Node>& child);
   void setRunning(bool running);
   void spoilTransform() const;

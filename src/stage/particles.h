@@ -1,20 +1,25 @@
 // A particle system read from its description file: sparks, smoke, glitter.
+//
+// The file is a property list with the keys that particle designers write. A texture embedded in it is not read: the
+// picture named by textureFileName lies beside the file. Chance comes from stage/random.h.
 #pragma once
 
 #include <string_view>
 
 #include "stage/node.h"
-#include "stage/texture.h"
 
 namespace stage {
 
 class Particles : public Node {
  public:
+  // A file that is missing or does not parse is logged and gives a system without particles.
   static std::shared_ptr<Particles> create(std::string_view file);
+  Particles();
   ~Particles() override;
   void setEmissionRate(float particlesPerSecond);
-  // Particles stay where they were born (true) or move with the emitter (false).
+  // Particles stay where they were born (true, as they start) or move with the emitter (false).
   void setFree(bool free);
+  int count() const;  // alive now
 
  protected:
   void draw(Canvas& canvas) const override;
@@ -24,6 +29,7 @@ class Particles : public Node {
  private:
   struct System;
   std::unique_ptr<System> system_;
+  int task_ = 0;
 };
 
 }  // namespace stage

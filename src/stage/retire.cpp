@@ -7,7 +7,8 @@
 namespace stage {
 namespace {
 std::vector<std::shared_ptr<const void>>& retired() {
-  static std::vector<std::shared_ptr<const void>> objects;
+  // Never destroyed: objects are given up as late as the end of the process.
+  static auto& objects = *std::make_unique<std::vector<std::shared_ptr<const void>>>().release();
   return objects;
 }
 }  // namespace

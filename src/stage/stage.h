@@ -51,7 +51,8 @@ class Stage {
   // A tap in the middle of the first shown widget of that name. False when there is none, or when another widget lies
   // over it and takes the touch.
   bool tap(std::string_view widget);
-  void type(std::string_view text);  // into the text field that has the keyboard
+  // Into the text field that has the keyboard; "\b" and "\n" are the erase and the return key.
+  void type(std::string_view text);
   // A text field takes the keyboard, or gives it back with null. It must do so before it goes.
   static void setKeyboard(TextField* field);
   static TextField* keyboard();

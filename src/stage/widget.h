@@ -9,6 +9,7 @@
 
 #include "stage/node.h"
 #include "stage/texture.h"
+#include "stage/wrap.h"
 
 namespace stage {
 
@@ -35,6 +36,11 @@ class Widget : public Node {
  protected:
   friend class Touches;
   virtual void touched(Touch phase, Vec2 screen);  // the widget's own answer; handlers run after it
+  // A widget that moves with the finger claims the touch once the finger has gone far enough its way, also one that
+  // began on a widget inside it. It is told of the grip when the finger comes down, then of moves if its claim held.
+  virtual bool claims(Vec2 way) const;
+  virtual void dragged(Touch phase, Vec2 screen);
+  void leave() override;  // ends a touch that is under way
 
  private:
   bool touchable_ = false;
@@ -92,30 +98,31 @@ class Text : public Widget {
   static std::shared_ptr<Text> create(std::string_view text = {}, float fontSize = 20, std::string_view font = {});
   const std::string& text() const { return text_; }
   void setText(std::string_view text);
-  void setFont(std::string_view font);  // "" is the stage's own
+  void setFont(std::string_view font);  // "" is the stage's own, "number" the one for amounts
   float fontSize() const { return fontSize_; }
   void setFontSize(float size);
   void setBox(Size box);  // 0 in a direction leaves it free
+  void setSize(Size size) override { setBox(size); }
   void setAlign(Align horizontal, Align vertical = Align::Start);
   void setShadow(Color color, Vec2 offset);
   void setOutline(Color color, float width);
-  int lines() const;
+  int lines() const { return static_cast<int>(lines_.size()); }
 
  protected:
   void draw(Canvas& canvas) const override;
 
  private:
   void arrange();
-  struct Glyphs;
   std::string text_;
-  std::string font_;
+  std::string fontName_;
   float fontSize_ = 20;
+  Font font_;
   Size box_;
   Align horizontal_ = Align::Start;
   Align vertical_ = Align::Start;
   std::optional<std::pair<Color, Vec2>> shadow_;
   std::optional<std::pair<Color, float>> outline_;
-  std::shared_ptr<Glyphs> glyphs_;
+  std::vector<TextLine> lines_;
 };
 
 // A button with a picture for each state and a title. A blank picture still takes taps over the whole size.
@@ -124,6 +131,7 @@ class Button : public Widget {
   static std::shared_ptr<Button> create(std::string_view normal = {}, std::string_view pressed = {},
                                         std::string_view disabled = {});
   Button();
+  // Without a picture for it, a pressed or disabled button shows the normal one darkened.
   void setPictures(std::string_view normal, std::string_view pressed = {}, std::string_view disabled = {});
   void setNinePatch(std::optional<Rect> middle);
   void setSize(Size size) override;
@@ -136,6 +144,7 @@ class Button : public Widget {
   void draw(Canvas& canvas) const override;
 
  private:
+  void resize(Size size);
   Frame normal_;
   Frame pressed_;
   Frame disabled_;

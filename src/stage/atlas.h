@@ -1,0 +1,85 @@
+// Where pictures lie on the graphics side: small ones together in shared pages, so that a table draws in a few calls.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string_view>
+#include <vector>
+
+#include <SDL.h>
+
+#include "stage/texture.h"
+
+namespace stage {
+
+template <auto Destroy>
+struct Destroyer {
+  template <class T>
+  void operator()(T* object) const {
+    Destroy(object);
+  }
+};
+using SurfacePtr = std::unique_ptr<SDL_Surface, Destroyer<SDL_FreeSurface>>;
+using PagePtr = std::unique_ptr<SDL_Texture, Destroyer<SDL_DestroyTexture>>;
+
+// A picture knows how to make its pixels, for a number of pixels a unit. So it outlives any renderer, takes no memory
+// twice, and a vector drawing is sharp at every scale.
+class Texture : public std::enable_shared_from_this<Texture> {
+ public:
+  using Source = std::function<SurfacePtr(float scale)>;
+  Texture(Size size, Source source) : size_(size), source_(std::move(source)) {}
+  Size size() const { return size_; }  // in its own pixels, those that a frame's part is counted in
+
+ private:
+  friend class Atlas;
+  Size size_;
+  Source source_;
+  mutable int atlas_ = 0;  // the one that these are of
+  mutable SDL_Texture* page_ = nullptr;
+  mutable Vec2 corner_;   // on the page, as a fraction of it
+  mutable Vec2 perPixel_;
+};
+
+class Atlas {
+ public:
+  Atlas(SDL_Renderer* renderer, float scale);
+
+  struct Place {
+    SDL_Texture* page = nullptr;  // null: it can't be shown
+    Vec2 corner;
+    Vec2 perPixel;
+  };
+  Place place(const Texture& texture) {
+    if (texture.atlas_ != id_) put(texture);
+    return {texture.page_, texture.corner_, texture.perPixel_};
+  }
+
+  static void purge() { ++purges; }  // every atlas is out of date: what is still shown moves to a new one
+  bool valid(float scale) const { return scale_ == scale && purges_ == purges; }
+
+ private:
+  void put(const Texture& texture);
+  static inline int purges = 0;
+
+  SDL_Renderer* renderer_;
+  float scale_;
+  int id_;
+  int purges_ = purges;
+  struct Shelf {
+    int y;
+    int height;
+    int used;
+  };
+  struct Shared {
+    PagePtr page;
+    std::vector<Shelf> shelves;
+  };
+  std::vector<Shared> shared_;
+  struct Single {
+    PagePtr page;
+    std::weak_ptr<const Texture> owner;
+  };
+  std::vector<Single> singles_;
+};
+
+}  // namespace stage

@@ -1,0 +1,102 @@
+// Plays sounds through SDL's mixer, which opens with the first of them.
+#include "stage/audio.h"
+
+#include <algorithm>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+#include "stage/files.h"
+#include "stage/log.h"
+
+namespace stage {
+namespace {
+
+struct Free {
+  void operator()(Mix_Chunk* sound) const { Mix_FreeChunk(sound); }
+  void operator()(Mix_Music* music) const { Mix_FreeMusic(music); }
+};
+
+struct Mixer {
+  Mixer() {
+    open = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
+           Mix_OpenAudio(MIX_DEFAULT_FREQUENCY, MIX_DEFAULT_FORMAT, MIX_DEFAULT_CHANNELS, 1024) == 0;
+    if (open) {
+      Mix_AllocateChannels(24);
+    } else {
+      log(std::string("no sound: ") + SDL_GetError());
+    }
+  }
+
+  ~Mixer() {
+    if (!open) return;
+    Mix_HaltChannel(-1);
+    Mix_HaltMusic();
+    effects.clear();
+    music.reset();
+    Mix_CloseAudio();
+  }
+
+  bool open = false;
+  std::map<std::string, std::unique_ptr<Mix_Chunk, Free>, std::less<>> effects;  // null: missing, and said so
+  std::unique_ptr<Mix_Music, Free> music;
+};
+
+std::optional<Mixer> mixer;
+float effects = 1;
+
+bool openMixer() {
+  if (!mixer) mixer.emplace();
+  return mixer->open;
+}
+
+}  // namespace
+
+void playEffect(std::string_view file) {
+  if (file.empty() || effects == 0 || !openMixer()) return;
+  auto& known = mixer->effects;
+  auto at = known.find(file);
+  if (at == known.end()) {
+    const auto path = findFile(file);
+    at = known.emplace(file, path ? Mix_LoadWAV(path->string().c_str()) : nullptr).first;
+    if (!at->second) log("no such sound: " + at->first);
+  }
+  if (!at->second) return;
+  const int channel = Mix_PlayChannel(-1, at->second.get(), 0);
+  if (channel >= 0) Mix_Volume(channel, static_cast<int>(effects * MIX_MAX_VOLUME));
+}
+
+void setEffectVolume(float volume) {
+  effects = std::clamp(volume, 0.0f, 1.0f);
+  if (mixer && mixer->open) Mix_Volume(-1, static_cast<int>(effects * MIX_MAX_VOLUME));
+}
+
+float effectVolume() { return effects; }
+
+void playMusic(std::string_view file, bool loop) {
+  if (!openMixer()) return;
+  stopMusic();
+  const auto path = findFile(file);
+  mixer->music.reset(path ? Mix_LoadMUS(path->string().c_str()) : nullptr);
+  if (mixer->music) {
+    Mix_PlayMusic(mixer->music.get(), loop ? -1 : 1);
+  } else {
+    log("no such music: " + std::string(file));
+  }
+}
+
+void stopMusic() {
+  if (!mixer || !mixer->open) return;
+  Mix_HaltMusic();
+  mixer->music.reset();
+}
+
+void stopEffects() {
+  if (mixer && mixer->open) Mix_HaltChannel(-1);
+}
+
+}  // namespace stage

@@ -1,0 +1,669 @@
+// Choices, input, bars and the views that scroll.
+#include "stage/controls.h"
+
+#include <algorithm>
+#include <climits>
+#include <cmath>
+
+#include "stage/action.h"
+#include "stage/paint.h"
+#include "stage/stage.h"
+
+namespace stage {
+namespace {
+
+constexpr float dragDistance = 20;  // a finger that moved less is still tapping
+constexpr int moveTag = 1;
+
+Frame picture(std::string_view file) { return file.empty() ? Frame{} : loadFrame(file); }
+bool set(const Frame& frame) { return frame.texture || frame.missing; }
+
+// Something done every frame, until it says that it has ended.
+class EveryFrame : public Action {
+ public:
+  explicit EveryFrame(std::function<bool(float)> step) : step_(std::move(step)) {}
+  void start(Node&) override {}
+  std::optional<float> step(Node&, float seconds) override {
+    return step_(seconds) ? std::nullopt : std::optional<float>(0);
+  }
+
+ private:
+  std::function<bool(float)> step_;
+};
+
+}  // namespace
+
+std::shared_ptr<CheckBox> CheckBox::create(std::string_view box, std::string_view mark) {
+  auto result = std::make_shared<CheckBox>();
+  result->setTouchable(true);
+  result->setPictures(box, mark);
+  return result;
+}
+
+void CheckBox::setSelected(bool selected) {
+  selected_ = selected;
+  changed();
+}
+
+void CheckBox::setPictures(std::string_view box, std::string_view mark, std::string_view disabledBox) {
+  box_ = picture(box);
+  mark_ = picture(mark);
+  disabledBox_ = picture(disabledBox);
+  if (size() == Size{}) setSize(box_.size);
+  changed();
+}
+
+void CheckBox::touched(Touch phase, Vec2 screen) {
+  if (phase != Touch::Ended || !hit(screen)) return;
+  setSelected(!selected_);
+  if (const auto handler = change_) handler(*this, selected_);
+}
+
+void CheckBox::draw(Canvas& canvas) const {
+  const Rect all{{}, size()};
+  const bool plain = enabled() || set(disabledBox_);
+  paint(canvas, !enabled() && set(disabledBox_) ? disabledBox_ : box_, all, plain ? color() : darker(color()));
+  if (selected_) paint(canvas, mark_, all, color());
+}
+
+std::shared_ptr<Slider> Slider::create() {
+  auto slider = std::make_shared<Slider>();
+  slider->setTouchable(true);
+  return slider;
+}
+
+void Slider::setPercent(float percent) {
+  percent_ = std::clamp(percent, 0.0f, 100.0f);
+  changed();
+}
+
+void Slider::setPictures(std::string_view bar, std::string_view progress, std::string_view ball,
+                         std::string_view pressedBall, std::string_view disabledBall) {
+  bar_ = picture(bar);
+  progress_ = picture(progress);
+  ball_ = picture(ball);
+  pressedBall_ = picture(pressedBall);
+  disabledBall_ = picture(disabledBall);
+  if (size() == Size{}) setSize(bar_.size);
+  changed();
+}
+
+Rect Slider::ballPlace() const {
+  const Size ball = ball_.size;
+  return {{size().width * percent_ / 100 - ball.width / 2, (size().height - ball.height) / 2}, ball};
+}
+
+bool Slider::hit(Vec2 screen) const { return Widget::hit(screen) || ballPlace().contains(toLocal(screen)); }
+bool Slider::claims(Vec2) const { return true; }
+
+void Slider::touched(Touch phase, Vec2 screen) {
+  down_ = phase == Touch::Began || phase == Touch::Moved;
+  changed();
+  if (phase == Touch::Cancelled || size().width <= 0) return;
+  const float before = percent_;
+  setPercent(toLocal(screen).x / size().width * 100);
+  if (percent_ == before) return;
+  if (const auto handler = change_) handler(*this, percent_);
+}
+
+void Slider::draw(Canvas& canvas) const {
+  const Rect all{{}, size()};
+  paint(canvas, bar_, all, color());
+  paintPart(canvas, progress_, all, color(), 0, percent_ / 100);
+  const Frame& look = !enabled() ? disabledBall_ : down_ ? pressedBall_ : ball_;
+  paint(canvas, set(look) ? look : ball_, ballPlace(), color());
+}
+
+std::shared_ptr<LoadingBar> LoadingBar::create(std::string_view file) {
+  auto bar = std::make_shared<LoadingBar>();
+  bar->setFile(file);
+  return bar;
+}
+
+void LoadingBar::setPercent(float percent) {
+  percent_ = std::clamp(percent, 0.0f, 100.0f);
+  changed();
+}
+
+void LoadingBar::setFile(std::string_view file) {
+  frame_ = picture(file);
+  if (size() == Size{}) setSize(frame_.size);
+  changed();
+}
+
+void LoadingBar::setFromRight(bool fromRight) {
+  fromRight_ = fromRight;
+  changed();
+}
+
+void LoadingBar::draw(Canvas& canvas) const {
+  const float part = percent_ / 100;
+  paintPart(canvas, frame_, {{}, size()}, color(), fromRight_ ? 1 - part : 0, fromRight_ ? 1 : part);
+}
+
+TextField::TextField() : label_(Text::create()) {
+  setTouchable(true);
+  label_->setAnchor({0, 0});
+  addChild(label_);
+}
+
+TextField::~TextField() {
+  if (Stage::keyboard() == this) Stage::setKeyboard(nullptr);
+}
+
+std::shared_ptr<TextField> TextField::create(Size size, std::string_view placeholder) {
+  auto field = std::make_shared<TextField>();
+  field->setSize(size);
+  field->setPlaceholder(placeholder);
+  return field;
+}
+
+void TextField::setText(std::string_view text) {
+  text_.clear();
+  append(text);
+  show();
+}
+
+void TextField::setPlaceholder(std::string_view text, Color color) {
+  placeholder_ = text;
+  placeholderColor_ = color;
+  show();
+}
+
+void TextField::setMaxLength(int characters) {
+  maxLength_ = characters;
+  setText(std::string(text_));
+}
+
+void TextField::setPassword(bool password) {
+  password_ = password;
+  show();
+}
+
+void TextField::setFontSize(float size) {
+  label_->setFontSize(size);
+  show();
+}
+
+void TextField::setTextColor(Color color) {
+  textColor_ = color;
+  show();
+}
+
+void TextField::setBackground(std::string_view file) {
+  background_ = picture(file);
+  changed();
+}
+
+void TextField::setSize(Size size) {
+  Widget::setSize(size);
+  show();
+}
+
+void TextField::open() {
+  if (TextField* other = Stage::keyboard(); other && other != this) other->close();
+  Stage::setKeyboard(this);
+  show();
+}
+
+void TextField::close() {
+  if (Stage::keyboard() != this) return;
+  Stage::setKeyboard(nullptr);
+  show();
+}
+
+void TextField::touched(Touch phase, Vec2 screen) {
+  if (phase == Touch::Ended && hit(screen)) open();
+}
+
+void TextField::leave() {
+  close();
+  Widget::leave();
+}
+
+void TextField::append(std::string_view text) {
+  const auto count = [](std::string_view rest) {
+    int characters = 0;
+    for (; !rest.empty(); ++characters) takeCharacter(rest);
+    return characters;
+  };
+  int length = count(text_);
+  while (!text.empty() && (maxLength_ <= 0 || length < maxLength_)) {
+    const std::string_view from = text;
+    const char32_t character = takeCharacter(text);
+    if (character < ' ' || character == 0x7F || (numeric_ && (character < '0' || character > '9'))) continue;
+    text_ += character == 0xFFFD ? "\uFFFD" : from.substr(0, from.size() - text.size());
+    ++length;
+  }
+}
+
+void TextField::typed(std::string_view text) {
+  const std::size_t before = text_.size();
+  append(text);
+  if (text_.size() == before) return;
+  show();
+  if (const auto handler = change_) handler(*this);
+}
+
+void TextField::erased() {
+  if (text_.empty()) return;
+  while (text_.size() > 1 && (text_.back() & 0xC0) == 0x80) text_.pop_back();
+  text_.pop_back();
+  show();
+  if (const auto handler = change_) handler(*this);
+}
+
+void TextField::returned() {
+  close();
+  if (const auto handler = return_) handler(*this);
+}
+
+void TextField::show() {
+  const bool open = Stage::keyboard() == this;
+  const bool hint = text_.empty() && !open;
+  std::string shown = hint ? placeholder_ : text_;
+  if (password_ && !hint) {
+    shown.clear();
+    for (std::string_view rest = text_; !rest.empty(); takeCharacter(rest)) shown += "•";
+  }
+  if (open) shown += "|";
+  const float margin = fontSize() / 4;
+  const Size room{std::max(size().width - 2 * margin, 1.0f), size().height};
+  const Font font({}, fontSize());
+  if (open && room.height < 2 * font.lineHeight()) {  // a single line: what is being typed stays in view
+    std::string_view tail = shown;
+    while (tail.size() > 1 && font.width(tail) > room.width) takeCharacter(tail);
+    shown = std::string(tail);
+  }
+  label_->setBox(room);
+  label_->setPosition({margin, 0});
+  label_->setAlign(Align::Start, Align::Center);
+  label_->setColor(hint ? placeholderColor_ : textColor_);
+  label_->setText(shown);
+}
+
+void TextField::draw(Canvas& canvas) const { paint(canvas, background_, {{}, size()}, color()); }
+
+std::shared_ptr<RichText> RichText::create(float width) {
+  auto text = std::make_shared<RichText>();
+  text->width_ = width;
+  return text;
+}
+
+void RichText::addText(std::string_view text, float fontSize, Color color, std::string_view font) {
+  if (text.empty()) return;
+  pieces_.push_back({std::string(text), fontSize, color, std::string(font), nullptr});
+  arrange();
+}
+
+void RichText::addPicture(std::string_view file, Size size) {
+  auto image = Image::create(file);
+  if (size != Size{}) image->setSize(size);
+  pieces_.push_back({{}, 0, {}, {}, std::move(image)});
+  arrange();
+}
+
+void RichText::addLineBreak() {
+  pieces_.emplace_back();
+  arrange();
+}
+
+void RichText::clear() {
+  pieces_.clear();
+  arrange();
+}
+
+void RichText::setSize(Size size) {
+  width_ = size.width;
+  arrange();
+}
+
+void RichText::arrange() {
+  removeAllChildren();
+  std::vector<std::vector<NodePtr>> rows(1);
+  float used = 0;
+  float widest = 0;
+  const auto add = [&](NodePtr part) {
+    part->setAnchor({0, 0});
+    part->setX(used);
+    used += part->size().width;
+    widest = std::max(widest, used);
+    rows.back().push_back(part);
+    addChild(std::move(part));
+  };
+  const auto endRow = [&] {
+    rows.emplace_back();
+    used = 0;
+  };
+  std::vector<TextLine> lines;
+  for (const Piece& piece : pieces_) {
+    if (piece.picture) {
+      if (width_ > 0 && used > 0 && used + piece.picture->size().width > width_) endRow();
+      add(piece.picture);
+    } else if (piece.text.empty()) {
+      endRow();
+    } else {
+      wrapText(Font(piece.font, piece.fontSize), piece.text, width_, used, INT_MAX, lines);
+      for (const TextLine& line : lines) {
+        if (&line != &lines.front()) endRow();
+        if (line.length == 0) continue;
+        auto part = Text::create(std::string_view(piece.text).substr(line.begin, line.length), piece.fontSize,
+                                 piece.font);
+        part->setColor(piece.color);
+        add(std::move(part));
+      }
+    }
+  }
+  const auto rowHeight = [](const std::vector<NodePtr>& row) {
+    float height = 0;
+    for (const NodePtr& part : row) height = std::max(height, part->size().height);
+    return height;
+  };
+  float y = 0;
+  for (auto row = rows.rbegin(); row != rows.rend(); ++row) {
+    const float height = rowHeight(*row);
+    for (const NodePtr& part : *row) part->setY(y + (height - part->size().height) / 2);
+    y += height;
+  }
+  Widget::setSize({width_ > 0 ? width_ : widest, y});
+}
+
+ScrollView::ScrollView() : inner_(Node::create()) {
+  setTouchable(true);
+  setClipping(true);
+  addChild(inner_);
+}
+
+ScrollView::~ScrollView() = default;
+
+std::shared_ptr<ScrollView> ScrollView::create(Size size) {
+  auto view = std::make_shared<ScrollView>();
+  view->setSize(size);
+  return view;
+}
+
+void ScrollView::setSize(Size size) { fit(size, innerSize()); }
+void ScrollView::setInnerSize(Size inner) { fit(size(), inner); }
+
+void ScrollView::fit(Size view, Size inner) {
+  // What is at the top stays there.
+  const float above = inner_->position().y + innerSize().height - size().height;
+  inner = {std::max(inner.width, view.width), std::max(inner.height, view.height)};
+  Panel::setSize(view);
+  inner_->setSize(inner);
+  inner_->setPosition(within({inner_->position().x, above + view.height - inner.height}));
+}
+
+Vec2 ScrollView::within(Vec2 position) const {
+  return {std::clamp(position.x, size().width - innerSize().width, 0.0f),
+          std::clamp(position.y, size().height - innerSize().height, 0.0f)};
+}
+
+void ScrollView::place(Vec2 position) {
+  if (position == inner_->position()) return;
+  inner_->setPosition(position);
+  if (const auto handler = scroll_) handler(*this);
+}
+
+void ScrollView::scrollTo(float percentX, float percentY, float seconds) {
+  const Vec2 from = inner_->position();
+  const Vec2 to = within({(size().width - innerSize().width) * percentX / 100,
+                          (size().height - innerSize().height) * (100 - percentY) / 100});
+  inner_->stopAction(moveTag);
+  if (seconds <= 0) {
+    place(to);
+    return;
+  }
+  float done = 0;
+  inner_->run(std::make_unique<EveryFrame>([=, this](float step) mutable {
+                done = std::min(done + step / seconds, 1.0f);
+                place(within(from + (to - from) * (done * (2 - done))));
+                return done < 1;
+              }),
+              moveTag);
+}
+
+bool ScrollView::claims(Vec2 way) const {
+  const float x = std::abs(way.x);
+  const float y = std::abs(way.y);
+  const bool wide = direction_ == Direction::Horizontal || direction_ == Direction::Both;
+  const bool high = direction_ == Direction::Vertical || direction_ == Direction::Both;
+  return (wide && x > dragDistance && x >= y && (bounce_ || innerSize().width > size().width)) ||
+         (high && y > dragDistance && y >= x && (bounce_ || innerSize().height > size().height));
+}
+
+void ScrollView::dragged(Touch phase, Vec2 screen) {
+  if (phase == Touch::Began) {
+    grip_ = screen;
+    moved_ = speed_ = {};
+    held_ = true;
+    inner_->stopAction(moveTag);
+    return;
+  }
+  if (phase == Touch::Moved) {
+    Vec2 way = toLocal(screen) - toLocal(grip_);
+    if (direction_ == Direction::Vertical) way.x = 0;
+    if (direction_ == Direction::Horizontal) way.y = 0;
+    grip_ = screen;
+    const Vec2 wanted = inner_->position() + way;
+    const Vec2 allowed = within(wanted);
+    const Vec2 before = inner_->position();
+    // Past its end the inner area follows at half the pace, or not at all.
+    if (!inner_->hasAction(moveTag)) {
+      inner_->run(std::make_unique<EveryFrame>([this](float seconds) { return glide(seconds); }), moveTag);
+    }
+    place(bounce_ && wanted != allowed ? before + way * 0.5f : allowed);
+    moved_ = moved_ + (inner_->position() - before);
+    return;
+  }
+  held_ = false;
+  if (phase == Touch::Cancelled) speed_ = {};
+  if (!running()) {
+    inner_->setPosition(within(inner_->position()));
+  } else if (inner_->position() != within(inner_->position()) && !inner_->hasAction(moveTag)) {
+    inner_->run(std::make_unique<EveryFrame>([this](float seconds) { return glide(seconds); }), moveTag);
+  }
+}
+
+bool ScrollView::glide(float seconds) {
+  if (seconds <= 0) return true;
+  if (held_) {  // learns how fast the finger moves
+    speed_ = speed_ * 0.4f + moved_ * (0.6f / seconds);
+    moved_ = {};
+    return true;
+  }
+  speed_ = speed_ * std::exp(-4 * seconds);
+  const Vec2 wanted = inner_->position() + speed_ * seconds;
+  const Vec2 allowed = within(wanted);
+  if (wanted != allowed) {  // at its end: stop there, or spring back to it
+    speed_ = {};
+    const Vec2 back = allowed - wanted;
+    const bool near = std::hypot(back.x, back.y) < 1;
+    place(bounce_ && !near ? wanted + back * std::min(1.0f, 12 * seconds) : allowed);
+    return bounce_ && !near;
+  }
+  place(wanted);
+  return std::hypot(speed_.x, speed_.y) > 15;
+}
+
+std::shared_ptr<ListView> ListView::create(Size size) {
+  auto list = std::make_shared<ListView>();
+  list->setSize(size);
+  return list;
+}
+
+void ListView::insertItem(NodePtr item, int index) {
+  inner().addChild(item);
+  items_.insert(items_.begin() + std::clamp(index, 0, static_cast<int>(items_.size())), std::move(item));
+  arrange();
+}
+
+void ListView::removeItem(int index) {
+  if (index < 0 || index >= static_cast<int>(items_.size())) return;
+  const NodePtr item = items_[index];
+  items_.erase(items_.begin() + index);
+  item->removeFromParent();
+  arrange();
+}
+
+void ListView::removeAllItems() {
+  for (const NodePtr& item : std::exchange(items_, {})) item->removeFromParent();
+  arrange();
+}
+
+void ListView::setMargin(float margin) {
+  margin_ = margin;
+  arrange();
+}
+
+void ListView::setSize(Size size) {
+  ScrollView::setSize(size);
+  arrange();
+}
+
+void ListView::setDirection(Direction direction) {
+  ScrollView::setDirection(direction);
+  arrange();
+}
+
+void ListView::arrange() {
+  std::erase_if(items_, [this](const NodePtr& item) { return item->parent() != &inner(); });
+  const bool row = direction() == Direction::Horizontal;
+  float length = 0;
+  for (const NodePtr& item : items_) length += margin_ + (row ? item->size().width : item->size().height);
+  if (!items_.empty()) length -= margin_;
+  ScrollView::setInnerSize(row ? Size{length, size().height} : Size{size().width, length});
+
+  float at = row ? 0 : innerSize().height;
+  for (const NodePtr& item : items_) {
+    const Size box = item->size();
+    if (!row) at -= box.height;
+    const Vec2 corner = row ? Vec2{at, (innerSize().height - box.height) / 2} : Vec2{0, at};
+    item->setPosition(corner + Vec2{item->anchor().x * box.width, item->anchor().y * box.height});
+    at += row ? box.width + margin_ : -margin_;
+  }
+}
+
+PageView::PageView() : strip_(Node::create()) {
+  setTouchable(true);
+  setClipping(true);
+  addChild(strip_);
+}
+
+std::shared_ptr<PageView> PageView::create(Size size) {
+  auto view = std::make_shared<PageView>();
+  view->setSize(size);
+  return view;
+}
+
+void PageView::insertPage(NodePtr page, int index) {
+  index = std::clamp(index, 0, static_cast<int>(pages_.size()));
+  if (!pages_.empty() && index <= current_) ++current_;  // the page that shows stays
+  strip_->addChild(page);
+  pages_.insert(pages_.begin() + index, std::move(page));
+  arrange();
+}
+
+void PageView::removePage(int index) {
+  if (index < 0 || index >= static_cast<int>(pages_.size())) return;
+  const NodePtr page = pages_[index];
+  pages_.erase(pages_.begin() + index);
+  if (current_ > 0 && (index < current_ || current_ == static_cast<int>(pages_.size()))) --current_;
+  page->removeFromParent();
+  arrange();
+}
+
+void PageView::removeAllPages() {
+  current_ = 0;
+  for (const NodePtr& page : std::exchange(pages_, {})) page->removeFromParent();
+  arrange();
+}
+
+void PageView::setSize(Size size) {
+  Panel::setSize(size);
+  arrange();
+}
+
+void PageView::arrange() {
+  strip_->stopAction(moveTag);
+  strip_->setPosition(place(current_));
+  for (int i = 0; i < static_cast<int>(pages_.size()); ++i) {
+    Node& page = *pages_[i];
+    page.setSize(size());
+    page.setPosition(Vec2{page.anchor().x * size().width, page.anchor().y * size().height} - place(i));
+  }
+}
+
+void PageView::setCurrentPage(int index, float seconds) {
+  if (pages_.empty()) return;
+  index = std::clamp(index, 0, static_cast<int>(pages_.size()) - 1);
+  const bool turned = index != current_;
+  current_ = index;
+  strip_->stopAction(moveTag);
+  if (seconds <= 0 || !running()) {
+    strip_->setPosition(place(current_));
+  } else if (strip_->position() != place(current_)) {
+    strip_->run(moveTo(seconds, place(current_)), moveTag);
+  }
+  if (!turned) return;
+  if (const auto handler = turn_) handler(*this, current_);
+}
+
+bool PageView::claims(Vec2 way) const {
+  return swipe_ && pages_.size() > 1 && std::abs(way.x) > dragDistance && std::abs(way.x) >= std::abs(way.y);
+}
+
+void PageView::dragged(Touch phase, Vec2 screen) {
+  constexpr float turnSeconds = 0.25f;
+  if (phase == Touch::Began) {
+    grip_ = screen;
+    strip_->stopAction(moveTag);
+  } else if (phase == Touch::Moved) {
+    const float way = toLocal(screen).x - toLocal(grip_).x;
+    grip_ = screen;
+    strip_->setX(std::clamp(strip_->position().x + way, place(static_cast<int>(pages_.size()) - 1).x, 0.0f));
+  } else {
+    const float way = strip_->position().x - place(current_).x;
+    const bool far = phase == Touch::Ended && std::abs(way) > size().width / 6;
+    setCurrentPage(current_ + (far ? (way < 0 ? 1 : -1) : 0), turnSeconds);
+  }
+}
+
+namespace {
+WebView::Opener& opener() {
+  static WebView::Opener function;
+  return function;
+}
+}  // namespace
+
+std::shared_ptr<WebView> WebView::create(Size size) {
+  auto view = std::make_shared<WebView>();
+  view->setSize(size);
+  return view;
+}
+
+void WebView::setOpener(Opener function) { opener() = std::move(function); }
+
+void WebView::load(std::string_view url) {
+  url_ = url;
+  changed();
+  if (running()) enter();
+}
+
+void WebView::enter() {
+  if (opener() && !url_.empty()) opener()(*this, url_);
+}
+
+void WebView::leave() {
+  Widget::leave();
+  if (opener() && !url_.empty()) opener()(*this, "");
+}
+
+void WebView::draw(Canvas& canvas) const {
+  canvas.fill({{}, size()}, {255, 255, 255}, 255);
+  const Font font({}, 24);
+  canvas.fill({{0, size().height - 2}, {size().width, 2}}, {180, 180, 180}, 255);
+  font.draw(canvas, url_, {12, size().height - 12 - font.ascent()}, {90, 90, 90});
+}
+
+}  // namespace stage

@@ -1,0 +1,219 @@
+// Measures fonts at one large size and draws glyphs for the frame's scale, each once.
+#include "stage/font.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <filesystem>
+#include <map>
+#include <string>
+#include <unordered_map>
+
+#include <SDL_ttf.h>
+
+#include "stage/atlas.h"
+#include "stage/files.h"
+#include "stage/log.h"
+
+namespace stage {
+namespace {
+
+constexpr int MeasuringSize = 1000;  // so fine that a width does not depend on whole pixels
+constexpr int LargestGlyph = 400;
+constexpr const char* SystemFonts = "/usr/share/fonts/opentype/noto";
+
+struct Glyph {
+  std::shared_ptr<const Texture> texture;  // null: nothing to see
+  Vec2 corner;                             // lower left, in pixels from the pen on the baseline
+};
+
+SurfacePtr drawGlyph(TTF_Font* font, char32_t character) {
+  SurfacePtr drawn(TTF_RenderGlyph32_Blended(font, character, {255, 255, 255, 255}));
+  return SurfacePtr(drawn ? SDL_ConvertSurfaceFormat(drawn.get(), SDL_PIXELFORMAT_ARGB8888, 0) : nullptr);
+}
+
+// The part that is not clear.
+SDL_Rect inked(const SDL_Surface& surface) {
+  int left = surface.w, top = surface.h, right = 0, bottom = 0;
+  for (int y = 0; y < surface.h; ++y) {
+    const auto* row = static_cast<const std::uint8_t*>(surface.pixels) + y * surface.pitch;
+    for (int x = 0; x < surface.w; ++x) {
+      if (reinterpret_cast<const std::uint32_t*>(row)[x] >> 24 == 0) continue;
+      left = std::min(left, x);
+      right = std::max(right, x + 1);
+      top = std::min(top, y);
+      bottom = y + 1;
+    }
+  }
+  return {left, top, std::max(0, right - left), std::max(0, bottom - top)};
+}
+
+}  // namespace
+
+struct Font::Face {
+  std::unique_ptr<TTF_Font, Destroyer<TTF_CloseFont>> font;
+  int pixels = 0;  // the size it is set to
+  float lineHeight = 1.2f;
+  float ascent = 1;
+  std::unordered_map<char32_t, float> advances;
+  std::array<float, 128> latin{};  // the same for the most frequent
+
+  std::map<std::pair<int, int>, std::unordered_map<char32_t, Glyph>> glyphs;  // by size and outline, in pixels
+
+  explicit Face(std::string_view name) {
+    if (!TTF_WasInit() && TTF_Init() != 0) {
+      log(std::string("no fonts: ") + TTF_GetError());
+      return;
+    }
+    const std::size_t hash = name.rfind('#');
+    const std::string_view file = name.substr(0, hash);
+    const long index = hash == name.npos ? 0 : std::strtol(std::string(name.substr(hash + 1)).c_str(), nullptr, 10);
+    auto path = findFile(file);
+    if (!path && std::filesystem::path(file).filename() == file) path = std::filesystem::path(SystemFonts) / file;
+    if (path) font.reset(TTF_OpenFontIndex(path->string().c_str(), MeasuringSize, index));
+    if (!font) {
+      log("no such font: " + std::string(name));
+      return;
+    }
+    TTF_SetFontHinting(font.get(), TTF_HINTING_LIGHT);
+    pixels = MeasuringSize;
+    lineHeight = static_cast<float>(TTF_FontLineSkip(font.get())) / MeasuringSize;
+    ascent = static_cast<float>(TTF_FontAscent(font.get())) / MeasuringSize;
+    for (char32_t character = 0; character < latin.size(); ++character) latin[character] = measure(character);
+  }
+
+  void set(int size) {
+    if (pixels != size) TTF_SetFontSize(font.get(), size);
+    pixels = size;
+  }
+
+  float measure(char32_t character) {
+    if (!font) return 0.5f;
+    set(MeasuringSize);
+    int advance = 0;
+    TTF_GlyphMetrics32(font.get(), character, nullptr, nullptr, nullptr, nullptr, &advance);
+    return static_cast<float>(advance) / MeasuringSize;
+  }
+
+  float advance(char32_t character) {
+    if (character < latin.size()) return latin[character];
+    const auto [at, isNew] = advances.try_emplace(character);
+    if (isNew) at->second = measure(character);
+    return at->second;
+  }
+
+  Glyph draw(char32_t character, int size, int outline) {
+    if (!font) return {};
+    set(size);
+    SurfacePtr surface = drawGlyph(font.get(), character);
+    if (!surface) return {};
+    SDL_Rect ink = inked(*surface);
+    if (ink.w == 0) return {};
+    // A glyph that reaches left of the pen moves the whole surface to the right.
+    int left = 0;
+    TTF_GlyphMetrics32(font.get(), character, &left, nullptr, nullptr, nullptr, nullptr);
+    Vec2 corner{static_cast<float>(ink.x + std::min(0, left)),
+                static_cast<float>(TTF_FontAscent(font.get()) - ink.y - ink.h)};
+    if (outline > 0) {
+      const Vec2 middle = corner + Vec2{static_cast<float>(ink.w), static_cast<float>(ink.h)} * 0.5f;
+      TTF_SetFontOutline(font.get(), outline);
+      surface = drawGlyph(font.get(), character);
+      TTF_SetFontOutline(font.get(), 0);
+      if (!surface) return {};
+      ink = inked(*surface);
+      corner = middle - Vec2{static_cast<float>(ink.w), static_cast<float>(ink.h)} * 0.5f;
+    }
+    const std::shared_ptr<SDL_Surface> kept(
+        SDL_CreateRGBSurfaceWithFormat(0, ink.w, ink.h, 32, SDL_PIXELFORMAT_ARGB8888), SDL_FreeSurface);
+    if (!kept) return {};
+    SDL_SetSurfaceBlendMode(surface.get(), SDL_BLENDMODE_NONE);
+    SDL_BlitSurface(surface.get(), &ink, kept.get(), nullptr);
+    const Size extent{static_cast<float>(ink.w), static_cast<float>(ink.h)};
+    const auto source = [kept](float) { return SurfacePtr(SDL_DuplicateSurface(kept.get())); };
+    return {std::make_shared<Texture>(extent, source), corner};
+  }
+};
+
+namespace {
+
+struct Names {
+  std::string text = "NotoSansCJK-Regular.ttc#2";
+  std::string number = text;
+};
+
+Names& names() {
+  static Names all;
+  return all;
+}
+
+}  // namespace
+
+std::map<std::string, Font::Face, std::less<>>& Font::faces() {
+  static std::map<std::string, Face, std::less<>> all;
+  return all;
+}
+
+Font::Face& Font::face(std::string_view name) {
+  const std::string& own = names().text;
+  const std::string_view file = name.empty() ? own : name == "number" ? names().number : name;
+  auto at = faces().find(file);
+  if (at == faces().end()) at = faces().try_emplace(std::string(file), file).first;
+  return at->second.font || file == own ? at->second : face({});
+}
+
+Font::Font(std::string_view name, float size) : face_(&face(name)), size_(size) {}
+
+float Font::lineHeight() const { return face_->lineHeight * size_; }
+float Font::ascent() const { return face_->ascent * size_; }
+float Font::advance(char32_t character) const { return face_->advance(character) * size_; }
+
+float Font::width(std::string_view line) const {
+  float width = 0;
+  while (!line.empty()) width += advance(takeCharacter(line));
+  return width;
+}
+
+void Font::draw(Canvas& canvas, std::string_view line, Vec2 at, Color color, float outline) const {
+  const float scale = canvas.scale();
+  const int pixels = std::clamp(static_cast<int>(std::lround(size_ * scale)), 1, LargestGlyph);
+  const int border = outline > 0 ? std::max(1, static_cast<int>(std::lround(outline * scale))) : 0;
+  // Drawn for whole pixels and shown as drawn, so that it is sharp; only a glyph of an extreme size is stretched.
+  const float unit = pixels == LargestGlyph ? size_ / static_cast<float>(pixels) : 1 / scale;
+  auto& glyphs = face_->glyphs[{pixels, border}];
+  while (!line.empty()) {
+    const char32_t character = takeCharacter(line);
+    auto glyph = glyphs.find(character);
+    if (glyph == glyphs.end()) glyph = glyphs.emplace(character, face_->draw(character, pixels, border)).first;
+    if (const auto& [texture, corner] = glyph->second; texture) {
+      const Size size = texture->size();
+      canvas.part(*texture, {{}, size}, {at + corner * unit, {size.width * unit, size.height * unit}}, color);
+    }
+    at.x += advance(character);
+  }
+}
+
+void setFonts(std::string_view font, std::string_view numberFont) {
+  names() = {};
+  if (!font.empty()) names().text = font;
+  names().number = numberFont.empty() ? names().text : numberFont;
+}
+
+void purgeGlyphs() {
+  for (auto& [name, face] : Font::faces()) face.glyphs.clear();
+}
+
+char32_t takeCharacter(std::string_view& text) {
+  const auto byte = [&](std::size_t i) { return static_cast<unsigned char>(text[i]); };
+  const unsigned char first = byte(0);
+  const std::size_t length = first < 0x80 ? 1 : first >> 5 == 6 ? 2 : first >> 4 == 14 ? 3 : first >> 3 == 30 ? 4 : 0;
+  char32_t character = length == 1 ? first : first & (0x7f >> length);
+  bool good = length > 0 && length <= text.size();
+  for (std::size_t i = 1; good && i < length; ++i) {
+    good = byte(i) >> 6 == 2;
+    character = character << 6 | (byte(i) & 0x3f);
+  }
+  text.remove_prefix(good ? length : 1);
+  return good ? character : U'\uFFFD';
+}
+
+}  // namespace stage

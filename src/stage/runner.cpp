@@ -1,0 +1,124 @@
+// Keeps the running actions node by node, in the order in which they were started, so that every run is the same.
+#include "stage/runner.h"
+
+#include <algorithm>
+#include <unordered_map>
+
+#include "stage/node.h"
+#include "stage/retire.h"
+
+namespace stage {
+namespace {
+
+struct Running {
+  ActionPtr action;  // null once it has ended or was stopped
+  int tag;
+  std::uint64_t firstStep;
+  bool started = false;
+};
+
+struct Actor {
+  Node* node;  // null once all its actions were stopped, perhaps because it is gone
+  std::vector<Running> actions;
+};
+
+}  // namespace
+
+struct ActionRunner::Impl {
+  std::vector<std::unique_ptr<Actor>> actors;
+  std::unordered_map<const Node*, Actor*> byNode;
+  std::uint64_t steps = 0;
+  bool stepping = false;
+  bool untidy = false;              // some actions have ended
+  const Action* current = nullptr;  // the one being stepped
+  bool interrupted = false;
+
+  // An action may end from inside its own callback, which then returns into it.
+  void end(Running& running) {
+    if (!running.action) return;
+    if (running.action.get() == current) interrupted = true;
+    untidy = true;
+    retire(std::move(running.action));
+  }
+
+  void tidy() {
+    untidy = false;
+    std::erase_if(actors, [this](const auto& actor) {
+      std::erase_if(actor->actions, [](const Running& running) { return !running.action; });
+      if (!actor->actions.empty()) return false;
+      if (actor->node) byNode.erase(actor->node);
+      return true;
+    });
+  }
+};
+
+ActionRunner::ActionRunner() : impl_(std::make_unique<Impl>()) {}
+ActionRunner::~ActionRunner() = default;
+
+ActionRunner& ActionRunner::instance() {
+  // Never destroyed: nodes in static objects stop their actions as late as the end of the process.
+  static ActionRunner& runner = *std::make_unique<ActionRunner>().release();
+  return runner;
+}
+
+void ActionRunner::run(Node& node, ActionPtr action, int tag) {
+  Actor*& actor = impl_->byNode[&node];
+  if (!actor) actor = impl_->actors.emplace_back(std::make_unique<Actor>(Actor{&node, {}})).get();
+  actor->actions.push_back({std::move(action), tag, impl_->steps + 1});
+}
+
+void ActionRunner::stop(const Node& node) {
+  const auto at = impl_->byNode.find(&node);
+  if (at == impl_->byNode.end()) return;
+  Actor& actor = *at->second;
+  impl_->byNode.erase(at);
+  actor.node = nullptr;
+  for (Running& running : actor.actions) impl_->end(running);
+}
+
+void ActionRunner::stop(const Node& node, int tag) {
+  const auto at = impl_->byNode.find(&node);
+  if (at == impl_->byNode.end()) return;
+  for (Running& running : at->second->actions) {
+    if (running.tag == tag) impl_->end(running);
+  }
+}
+
+bool ActionRunner::has(const Node& node, int tag) const {
+  const auto at = impl_->byNode.find(&node);
+  return at != impl_->byNode.end() && std::ranges::any_of(at->second->actions, [&](const Running& running) {
+    return running.action && running.tag == tag;
+  });
+}
+
+void ActionRunner::step(float seconds) {
+  Impl& impl = *impl_;
+  if (impl.stepping) return;  // a callback of this very step asks for another
+  struct Busy {
+    bool& flag;
+    ~Busy() { flag = false; }
+  } busy{impl.stepping = true};
+  ++impl.steps;
+  // Callbacks add actors and actions while this runs, and stop others.
+  for (std::size_t a = 0; a < impl.actors.size(); ++a) {
+    Actor& actor = *impl.actors[a];
+    for (std::size_t i = 0; actor.node && actor.node->running() && i < actor.actions.size(); ++i) {
+      Running& running = actor.actions[i];
+      if (!running.action || running.firstStep > impl.steps) continue;
+      Node& node = *actor.node;
+      Action& action = *running.action;
+      impl.current = &action;
+      impl.interrupted = false;
+      if (!std::exchange(running.started, true)) action.start(node);
+      const bool ended = action.step(node, seconds).has_value();
+      if (ended && !impl.interrupted) impl.end(actor.actions[i]);
+      impl.current = nullptr;
+    }
+  }
+  impl.interrupted = false;
+  if (impl.untidy) impl.tidy();
+}
+
+bool ActionRunner::interrupted() const { return impl_->interrupted; }
+
+}  // namespace stage

@@ -1,0 +1,87 @@
+// Draws pictures, whole and as an arc.
+#include "stage/sprite.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <numbers>
+#include <utility>
+
+#include "stage/canvas.h"
+
+namespace stage {
+
+std::shared_ptr<Sprite> Sprite::create(std::string_view file) {
+  auto sprite = std::make_shared<Sprite>();
+  if (!file.empty()) sprite->setFile(file);
+  return sprite;
+}
+
+void Sprite::setFrame(Frame frame) {
+  frame_ = std::move(frame);
+  if (!frame_.missing) setSize(frame_.size);  // in place of a missing picture the old size stays
+  changed();
+}
+
+void Sprite::draw(Canvas& canvas) const { canvas.frame(frame_, {{}, size()}, color()); }
+
+std::shared_ptr<ProgressRing> ProgressRing::create(std::string_view file) {
+  auto ring = std::make_shared<ProgressRing>();
+  ring->setFrame(loadFrame(file));
+  return ring;
+}
+
+void ProgressRing::setFrame(Frame frame) {
+  frame_ = std::move(frame);
+  if (!frame_.missing) setSize(frame_.size);
+  changed();
+}
+
+void ProgressRing::setPercent(float percent) {
+  percent = std::clamp(percent, 0.0f, 100.0f);
+  if (percent_ == percent) return;
+  percent_ = percent;
+  changed();
+}
+
+void ProgressRing::setReverse(bool counterClockwise) {
+  if (reverse_ == counterClockwise) return;
+  reverse_ = counterClockwise;
+  changed();
+}
+
+void ProgressRing::draw(Canvas& canvas) const {
+  if (percent_ <= 0 || (!frame_.texture && !frame_.missing)) return;
+  // The arc's outer edge runs along the picture's border: from the middle of the top to each corner on its way, as far
+  // as the percentage goes. All in fractions of the picture, y down.
+  constexpr std::array<std::pair<float, Vec2>, 5> Corners{
+      {{0.125f, {1, 0}}, {0.375f, {1, 1}}, {0.625f, {0, 1}}, {0.875f, {0, 0}}, {1, {0.5f, 0}}}};
+  const float part = percent_ / 100;
+  const float angle = part * 2 * std::numbers::pi_v<float>;
+  const Vec2 way{std::sin(angle), -std::cos(angle)};
+  const float reach = 0.5f / std::max(std::abs(way.x), std::abs(way.y));
+  const Vec2 last = Vec2{0.5f, 0.5f} + way * reach;
+
+  std::array<Canvas::Corner, 15> corners;
+  std::size_t count = 0;
+  const auto add = [&](Vec2 at) {
+    if (reverse_) at.x = 1 - at.x;
+    // A picture that lies turned in its sheet has its own top on the right there.
+    const Vec2 in = frame_.rotated ? Vec2{1 - at.y, at.x} : at;
+    corners[count++] = {{at.x * size().width, (1 - at.y) * size().height},
+                        frame_.part.origin + Vec2{in.x * frame_.part.size.width, in.y * frame_.part.size.height},
+                        color()};
+  };
+  Vec2 from{0.5f, 0};
+  for (const auto& [reached, corner] : Corners) {
+    const Vec2 to = part < reached ? last : corner;
+    add({0.5f, 0.5f});
+    add(from);
+    add(to);
+    from = to;
+    if (part <= reached) break;
+  }
+  canvas.triangles(frame_.texture.get(), std::span(corners).first(count));
+}
+
+}  // namespace stage

@@ -1,0 +1,363 @@
+// The view, the frame and the window.
+#include "stage/stage.h"
+
+#include <algorithm>
+#include <cmath>
+#include <list>
+#include <optional>
+#include <stdexcept>
+#include <utility>
+
+#include <SDL_image.h>
+
+#include "stage/atlas.h"
+#include "stage/controls.h"
+#include "stage/font.h"
+#include "stage/log.h"
+#include "stage/painter.h"
+#include "stage/retire.h"
+#include "stage/runner.h"
+#include "stage/touches.h"
+
+namespace stage {
+namespace {
+
+constexpr float FramesPerSecond = 60;
+
+Stage* theStage = nullptr;
+TextField* typing = nullptr;
+bool sceneChanged = true;  // since it was last drawn
+
+float atLeastOne(float length) { return length >= 1 ? length : 1; }
+
+}  // namespace
+
+void Node::changed() const {
+  if (running_) sceneChanged = true;
+}
+
+struct Stage::Impl {
+  Size frame;
+  Size design;
+  Fit fit = Fit::Height;
+  NodePtr scene;
+
+  struct Scheduled {
+    Task id;  // 0: unscheduled while the tasks run
+    std::function<void(float)> run;
+  };
+  std::list<Scheduled> tasks;
+  Task lastTask = 0;
+  bool tasksRun = false;
+
+  // In the order in which they need each other.
+  bool video = false;
+  std::unique_ptr<SDL_Window, Destroyer<SDL_DestroyWindow>> window;
+  SurfacePtr surface;  // what is drawn on without a window
+  std::unique_ptr<SDL_Renderer, Destroyer<SDL_DestroyRenderer>> renderer;
+  std::optional<Atlas> atlas;
+  Painter painter;
+  Uint64 lastPoll = 0;
+
+  ~Impl() {
+    atlas.reset();
+    renderer.reset();
+    window.reset();
+    if (video) SDL_QuitSubSystem(SDL_INIT_VIDEO);
+  }
+
+  Size visible() const {
+    return fit == Fit::Height ? Size{frame.width * design.height / frame.height, design.height}
+                              : Size{design.width, frame.height * design.width / frame.width};
+  }
+
+  // As large as the frame, or as the display allows.
+  SDL_Point windowSize() const {
+    float part = 1;
+    SDL_Rect free;
+    if (SDL_GetDisplayUsableBounds(0, &free) == 0 && free.w > 0 && free.h > 0) {
+      constexpr float Border = 0.92f;  // room for the window's title
+      part = std::min({1.0f, static_cast<float>(free.w) * Border / frame.width,
+                       static_cast<float>(free.h) * Border / frame.height});
+    }
+    return {std::max(1, static_cast<int>(frame.width * part)), std::max(1, static_cast<int>(frame.height * part))};
+  }
+
+  void openWindow(const std::string& title) {
+    video = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+    if (video) {
+      const SDL_Point size = windowSize();
+      window.reset(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
+                                    SDL_WINDOW_ALLOW_HIGHDPI));
+    }
+    if (window) renderer.reset(SDL_CreateRenderer(window.get(), -1, SDL_RENDERER_PRESENTVSYNC));
+    if (window && !renderer) renderer.reset(SDL_CreateRenderer(window.get(), -1, 0));
+    if (renderer) return;
+    log(std::string("no window: ") + SDL_GetError());
+    window.reset();
+  }
+
+  void openSurface() {
+    const int width = static_cast<int>(frame.width);
+    const int height = static_cast<int>(frame.height);
+    if (surface && surface->w == width && surface->h == height) return;
+    atlas.reset();
+    renderer.reset();
+    surface.reset(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888));
+    if (surface) renderer.reset(SDL_CreateSoftwareRenderer(surface.get()));
+    if (!renderer) log(std::string("nothing to draw on: ") + SDL_GetError());
+  }
+
+  bool paint() {
+    if (!window) openSurface();
+    if (!renderer) return false;
+    sceneChanged = false;
+    SDL_Point output;
+    SDL_GetRendererOutputSize(renderer.get(), &output.x, &output.y);
+    const Size view = visible();
+    const float scale =
+        std::min(static_cast<float>(output.x) / view.width, static_cast<float>(output.y) / view.height);
+    if (!atlas || !atlas->valid(scale)) {
+      atlas.reset();
+      atlas.emplace(renderer.get(), scale);
+    }
+    SDL_SetRenderDrawColor(renderer.get(), 0, 0, 0, 255);
+    SDL_RenderClear(renderer.get());
+    painter.begin(renderer.get(), &*atlas, output, scale);
+    if (scene) paint(*scene, 1);
+    painter.end();
+    return true;
+  }
+
+  void paint(const Node& node, float opacity) {
+    if (!node.visible_ || node.opacity_ == 0) return;
+    opacity *= static_cast<float>(node.opacity_) / 255;
+    const bool clips = node.clips();
+    if (clips) {
+      painter.enter(node.worldTransform(), opacity);
+      painter.pushClip({{}, node.size_});
+    }
+    if (!painter.clippedAway()) {
+      auto child = node.children_.begin();
+      for (; child != node.children_.end() && (*child)->zOrder_ < 0; ++child) paint(**child, opacity);
+      painter.enter(node.worldTransform(), opacity);
+      node.draw(painter);
+      for (; child != node.children_.end(); ++child) paint(**child, opacity);
+    }
+    if (clips) painter.popClip();
+  }
+
+  void runTasks(float seconds) {
+    tasksRun = true;
+    const Task last = lastTask;  // those that come meanwhile begin with the next frame
+    for (const Scheduled& task : tasks) {
+      if (task.id > last) break;
+      if (task.id != 0) task.run(seconds);
+    }
+    tasksRun = false;
+    tasks.remove_if([](const Scheduled& task) { return task.id == 0; });
+  }
+};
+
+Stage::Stage(const StageOptions& options) : impl_(std::make_unique<Impl>()) {
+  if (theStage) throw std::logic_error("a process has one stage at a time");
+  theStage = this;
+  sceneChanged = true;
+  setFonts(options.font, options.numberFont);
+  impl_->frame = {atLeastOne(options.frame.width), atLeastOne(options.frame.height)};
+  impl_->design = impl_->frame;
+  if (options.window) impl_->openWindow(options.title);
+}
+
+Stage::~Stage() {
+  runScene(nullptr);
+  impl_->tasks.clear();
+  releaseRetired();
+  typing = nullptr;
+  theStage = nullptr;
+}
+
+Stage& Stage::current() {
+  if (!theStage) throw std::logic_error("there is no stage");
+  return *theStage;
+}
+
+Size Stage::frameSize() const { return impl_->frame; }
+
+void Stage::setFrameSize(Size frame) {
+  frame = {atLeastOne(std::floor(frame.width)), atLeastOne(std::floor(frame.height))};
+  if (impl_->frame == frame) return;
+  impl_->frame = frame;
+  sceneChanged = true;
+  if (!impl_->window) return;
+  const SDL_Point size = impl_->windowSize();
+  SDL_SetWindowSize(impl_->window.get(), size.x, size.y);
+}
+
+void Stage::setDesignSize(Size design, Fit fit) {
+  impl_->design = {atLeastOne(design.width), atLeastOne(design.height)};
+  impl_->fit = fit;
+  sceneChanged = true;
+}
+
+Size Stage::visibleSize() const { return impl_->visible(); }
+
+void Stage::runScene(NodePtr scene) {
+  if (scene == impl_->scene) return;
+  sceneChanged = true;
+  if (const NodePtr old = std::exchange(impl_->scene, std::move(scene))) {
+    old->setRunning(false);
+    retire(old);
+  }
+  if (const NodePtr now = impl_->scene) now->setRunning(true);
+}
+
+Node* Stage::scene() const { return impl_->scene.get(); }
+
+void Stage::step(float seconds) {
+  seconds = std::max(0.0f, seconds);
+  const int frames = std::max(1, static_cast<int>(std::ceil(seconds * FramesPerSecond - 0.01f)));
+  for (int i = 0; i < frames; ++i) {
+    const float slice = seconds / static_cast<float>(frames);
+    ActionRunner::instance().step(slice);
+    impl_->runTasks(slice);
+    Touches::instance().check();
+    releaseRetired();
+  }
+}
+
+Stage::Task Stage::schedule(std::function<void(float)> everyFrame) {
+  impl_->tasks.push_back({++impl_->lastTask, std::move(everyFrame)});
+  return impl_->lastTask;
+}
+
+void Stage::unschedule(Task task) {
+  auto& tasks = impl_->tasks;
+  const auto at = std::ranges::find(tasks, task, &Impl::Scheduled::id);
+  if (task == 0 || at == tasks.end()) return;
+  if (impl_->tasksRun) {
+    at->id = 0;  // it may be the one that runs
+  } else {
+    tasks.erase(at);
+  }
+}
+
+void Stage::touch(int finger, Touch phase, Vec2 pixel) {
+  const Size view = visibleSize();
+  const Size frame = impl_->frame;
+  const Vec2 screen{pixel.x / frame.width * view.width, (1 - pixel.y / frame.height) * view.height};
+  Touches::instance().touch(finger, phase, screen);
+}
+
+bool Stage::tap(std::string_view widget) { return Touches::instance().tap(widget); }
+
+void Stage::type(std::string_view text) {
+  while (!text.empty() && typing) {
+    const std::size_t plain = std::min(text.find_first_of("\b\n"), text.size());
+    if (plain > 0) {
+      typing->typed(text.substr(0, plain));
+    } else if (text.front() == '\n') {
+      typing->returned();
+    } else {
+      typing->erased();
+    }
+    text.remove_prefix(std::max<std::size_t>(1, plain));
+  }
+}
+
+void Stage::setKeyboard(TextField* field) {
+  typing = field;
+  if (!theStage || !theStage->impl_->window) return;
+  field ? SDL_StartTextInput() : SDL_StopTextInput();
+}
+
+TextField* Stage::keyboard() { return typing; }
+
+void Stage::draw() {
+  if (sceneChanged && impl_->paint()) SDL_RenderPresent(impl_->renderer.get());
+}
+
+bool Stage::savePng(const std::filesystem::path& file) {
+  // A window's picture is gone once it was shown.
+  if ((sceneChanged || impl_->window) && !impl_->paint()) return false;
+  SDL_Renderer* renderer = impl_->renderer.get();
+  SDL_Point size;
+  SDL_GetRendererOutputSize(renderer, &size.x, &size.y);
+  const SurfacePtr picture(SDL_CreateRGBSurfaceWithFormat(0, size.x, size.y, 32, SDL_PIXELFORMAT_RGBA32));
+  const bool saved =
+      picture &&
+      SDL_RenderReadPixels(renderer, nullptr, picture->format->format, picture->pixels, picture->pitch) == 0 &&
+      IMG_SavePNG(picture.get(), file.string().c_str()) == 0;
+  SDL_RenderPresent(renderer);
+  return saved;
+}
+
+bool Stage::pollWindow() {
+  if (!impl_->window) return true;
+  int width, height;
+  SDL_GetWindowSize(impl_->window.get(), &width, &height);
+  const auto pixel = [&](float x, float y) {  // from fractions of the window
+    return Vec2{x * impl_->frame.width, y * impl_->frame.height};
+  };
+  const auto mouse = [&](int x, int y) {
+    return pixel(static_cast<float>(x) / static_cast<float>(width), static_cast<float>(y) / static_cast<float>(height));
+  };
+  const auto finger = [](const SDL_Event& event) { return static_cast<int>(event.tfinger.fingerId); };
+
+  // Where nothing is drawn, no display sets the pace.
+  constexpr Uint64 Frame = 16;
+  bool open = true;
+  const auto rest = [&] {
+    const Uint64 passed = SDL_GetTicks64() - impl_->lastPoll;
+    return passed < Frame ? static_cast<int>(Frame - passed) : 0;
+  };
+  SDL_Event event;
+  while (SDL_WaitEventTimeout(&event, rest())) {
+    switch (event.type) {
+      case SDL_QUIT:
+        open = false;
+        break;
+      case SDL_WINDOWEVENT:
+        sceneChanged = true;
+        break;
+      case SDL_RENDER_TARGETS_RESET:
+      case SDL_RENDER_DEVICE_RESET:
+        Atlas::purge();
+        sceneChanged = true;
+        break;
+      case SDL_MOUSEBUTTONDOWN:
+      case SDL_MOUSEBUTTONUP:
+        if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) break;
+        touch(0, event.type == SDL_MOUSEBUTTONDOWN ? Touch::Began : Touch::Ended, mouse(event.button.x, event.button.y));
+        break;
+      case SDL_MOUSEMOTION:
+        if (event.motion.which == SDL_TOUCH_MOUSEID || !(event.motion.state & SDL_BUTTON_LMASK)) break;
+        touch(0, Touch::Moved, mouse(event.motion.x, event.motion.y));
+        break;
+      case SDL_FINGERDOWN:
+        touch(finger(event), Touch::Began, pixel(event.tfinger.x, event.tfinger.y));
+        break;
+      case SDL_FINGERMOTION:
+        touch(finger(event), Touch::Moved, pixel(event.tfinger.x, event.tfinger.y));
+        break;
+      case SDL_FINGERUP:
+        touch(finger(event), Touch::Ended, pixel(event.tfinger.x, event.tfinger.y));
+        break;
+      case SDL_TEXTINPUT:
+        type(event.text.text);
+        break;
+      case SDL_KEYDOWN:
+        if (event.key.keysym.sym == SDLK_BACKSPACE) type("\b");
+        if (event.key.keysym.sym == SDLK_RETURN || event.key.keysym.sym == SDLK_KP_ENTER) type("\n");
+        break;
+    }
+  }
+  impl_->lastPoll = SDL_GetTicks64();
+  return open;
+}
+
+void Stage::keepScreenOn(bool on) {
+  if (impl_->video) on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+}
+
+}  // namespace stage

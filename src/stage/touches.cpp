@@ -1,0 +1,214 @@
+// Who gets a touch, who takes it over, and what ends it. Any handler may remove widgets, screens and whole tables, so
+// lists are copied before they are walked and looked up again after every call.
+#include "stage/touches.h"
+
+#include <algorithm>
+#include <ranges>
+#include <utility>
+
+#include "stage/controls.h"
+#include "stage/stage.h"
+
+namespace stage {
+namespace {
+
+constexpr int tapFinger = -1;
+
+std::shared_ptr<Widget> shared(Widget& widget) { return std::static_pointer_cast<Widget>(widget.shared_from_this()); }
+
+bool takes(const Widget& widget) { return widget.touchable() && widget.enabled(); }
+
+Widget* shownWidget(const Node& node, std::string_view name) {
+  for (const NodePtr& child : node.children()) {
+    if (!child->visible()) continue;
+    auto* widget = child->name() == name ? dynamic_cast<Widget*>(child.get()) : nullptr;
+    if (widget || (widget = shownWidget(*child, name))) return widget;
+  }
+  return nullptr;
+}
+
+}  // namespace
+
+Touches& Touches::instance() {
+  static Touches touches;
+  return touches;
+}
+
+void Touches::touch(int finger, Touch phase, Vec2 screen) {
+  check();
+  if (phase == Touch::Began) {
+    begin(finger, screen);
+  } else if (phase == Touch::Moved) {
+    move(finger, screen);
+  } else {
+    end(finger, phase, screen);
+  }
+}
+
+bool Touches::tap(std::string_view name) {
+  Node* scene = Stage::current().scene();
+  Widget* widget = scene ? shownWidget(*scene, name) : nullptr;
+  if (!widget) return false;
+  const Vec2 middle = widget->toScreen({widget->size().width / 2, widget->size().height / 2});
+  if (!Rect{{}, Stage::current().visibleSize()}.contains(middle)) return false;
+  Widgets takers;
+  collect(*scene, middle, takers);
+  if (std::ranges::find(takers, widget, &std::shared_ptr<Widget>::get) == takers.end()) return false;
+  touch(tapFinger, Touch::Began, middle);
+  touch(tapFinger, Touch::Ended, middle);
+  return true;
+}
+
+void Touches::check() {
+  if (fingers_.empty()) return;
+  const Size view = Stage::current().visibleSize();
+  for (const Finger& finger : std::vector(fingers_)) {
+    // A finger's place means nothing any more once the screen has turned or changed its size.
+    if (finger.view != view) {
+      end(finger.id, Touch::Cancelled, finger.start);
+      continue;
+    }
+    for (const auto& taker : finger.takers) {
+      if (!takes(*taker) || !taker->shown()) release(finger.id, taker);
+    }
+  }
+}
+
+void Touches::begin(int id, Vec2 screen) {
+  if (find(id)) end(id, Touch::Cancelled, screen);  // its end got lost
+  Node* scene = Stage::current().scene();
+  Finger finger{id, screen, Stage::current().visibleSize(), {}, {}};
+  if (scene) collect(*scene, screen, finger.takers);
+
+  TextField* field = Stage::keyboard();
+  if (field && std::ranges::find(finger.takers, field, &std::shared_ptr<Widget>::get) == finger.takers.end()) {
+    field->close();
+  }
+  if (finger.takers.empty()) return;
+
+  for (const auto& taker : finger.takers) {
+    for (Node* node = taker.get(); node; node = node->parent()) {
+      auto* widget = dynamic_cast<Widget*>(node);
+      if (!widget || !takes(*widget) || held(*widget)) continue;
+      if (std::ranges::find(finger.movers, widget, &std::shared_ptr<Widget>::get) == finger.movers.end()) {
+        finger.movers.push_back(shared(*widget));
+      }
+    }
+  }
+  fingers_.push_back(finger);
+  for (const auto& mover : finger.movers) mover->dragged(Touch::Began, screen);
+  for (const auto& taker : finger.takers) {
+    const Finger* now = find(id);
+    if (now && std::ranges::count(now->takers, taker)) tell(*taker, Touch::Began, screen);
+  }
+}
+
+void Touches::move(int id, Vec2 screen) {
+  Finger* finger = find(id);
+  if (!finger) return;
+  if (!finger->claimed) {
+    const auto mover = std::ranges::find_if(
+        finger->movers, [&](const auto& widget) { return widget->claims(screen - finger->start); });
+    if (mover != finger->movers.end()) {
+      const std::shared_ptr<Widget> winner = *mover;
+      const Vec2 start = finger->start;
+      const Widgets takers = finger->takers;
+      const Widgets losers = std::exchange(finger->movers, {});
+      for (Finger& other : fingers_) std::erase(other.movers, winner);
+      finger->movers = {winner};
+      finger->claimed = true;
+      for (const auto& loser : losers) {
+        if (loser != winner) loser->dragged(Touch::Cancelled, screen);
+      }
+      for (const auto& taker : takers) {
+        if (taker != winner) release(id, taker);
+      }
+      winner->dragged(Touch::Began, start);
+    }
+  }
+  finger = find(id);
+  if (finger && finger->claimed) {
+    for (const auto& mover : Widgets(finger->movers)) mover->dragged(Touch::Moved, screen);
+  }
+  finger = find(id);
+  for (const auto& taker : finger ? finger->takers : Widgets()) {
+    const Finger* now = find(id);
+    if (now && std::ranges::count(now->takers, taker)) tell(*taker, Touch::Moved, screen);
+  }
+}
+
+void Touches::end(int id, Touch phase, Vec2 screen) {
+  Finger* found = find(id);
+  if (!found) return;
+  const Finger finger = std::move(*found);
+  fingers_.erase(fingers_.begin() + (found - fingers_.data()));
+  for (const auto& mover : finger.movers) mover->dragged(finger.claimed ? phase : Touch::Cancelled, screen);
+  for (const auto& taker : finger.takers) {
+    if (!taker->running()) {  // one of the others removed it
+      taker->touched(Touch::Cancelled, screen);
+    } else {
+      tell(*taker, phase, screen, phase == Touch::Ended && !finger.claimed && taker->hit(screen));
+    }
+  }
+}
+
+Touches::Finger* Touches::find(int id) {
+  const auto at = std::ranges::find(fingers_, id, &Finger::id);
+  return at == fingers_.end() ? nullptr : &*at;
+}
+
+bool Touches::held(const Widget& widget) const {
+  const auto is = [&](const auto& other) { return other.get() == &widget; };
+  return std::ranges::any_of(fingers_, [&](const Finger& finger) {
+    return std::ranges::any_of(finger.takers, is) || (finger.claimed && std::ranges::any_of(finger.movers, is));
+  });
+}
+
+bool Touches::collect(Node& node, Vec2 screen, Widgets& takers) const {
+  if (!node.visible()) return false;
+  if (node.clips() && !Rect{{}, node.size()}.contains(node.toLocal(screen))) return false;
+  bool ownTurn = true;
+  const auto own = [&] {
+    ownTurn = false;
+    auto* widget = dynamic_cast<Widget*>(&node);
+    if (!widget || !takes(*widget) || !widget->hit(screen)) return false;
+    // A second finger does nothing to a widget that the first one holds.
+    if (!held(*widget)) takers.push_back(shared(*widget));
+    return widget->swallow();
+  };
+  for (const NodePtr& child : std::views::reverse(node.children())) {
+    if (ownTurn && child->zOrder() < 0 && own()) return true;
+    if (collect(*child, screen, takers)) return true;
+  }
+  return ownTurn && own();
+}
+
+void Touches::release(int id, const std::shared_ptr<Widget>& taker) {
+  Finger* finger = find(id);
+  if (!finger || std::erase(finger->takers, taker) == 0) return;
+  tell(*taker, Touch::Cancelled, finger->start);
+}
+
+void Touches::tell(Widget& widget, Touch phase, Vec2 screen, bool click) {
+  // Handlers are copied: they may replace themselves.
+  widget.touched(phase, screen);
+  if (!widget.running()) return;
+  if (const auto handler = widget.touch_) handler(widget, phase, screen);
+  if (!click || !widget.running() || !takes(widget) || !widget.shown()) return;
+  if (const auto handler = widget.click_) handler(widget);
+}
+
+void Touches::forget(Widget& widget) {
+  if (fingers_.empty()) return;
+  const auto is = [&](const auto& other) { return other.get() == &widget; };
+  bool took = false;
+  bool moved = false;
+  for (Finger& finger : fingers_) {
+    moved |= std::erase_if(finger.movers, is) > 0;
+    took |= std::erase_if(finger.takers, is) > 0;
+  }
+  if (moved) widget.dragged(Touch::Cancelled, {});
+  if (took) widget.touched(Touch::Cancelled, {});
+}
+
+}  // namespace stage

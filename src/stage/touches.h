@@ -1,0 +1,50 @@
+// Brings a finger's touch to the widgets under it, and keeps it with them until it ends.
+#pragma once
+
+#include <memory>
+#include <string_view>
+#include <vector>
+
+#include "stage/widget.h"
+
+namespace stage {
+
+class Touches {
+ public:
+  static Touches& instance();
+
+  void touch(int finger, Touch phase, Vec2 screen);
+  // A tap in the middle of the first shown widget of that name; false when a player could not tap it there.
+  bool tap(std::string_view name);
+  // Once a frame: a widget that was hidden or disabled under a finger loses the touch.
+  void check();
+
+ private:
+  friend class Widget;
+  // A touch under way. Its widgets are kept alive while their handlers run, whatever these remove.
+  struct Finger {
+    int id;
+    Vec2 start;
+    Size view;                                    // the visible area in which it began
+    std::vector<std::shared_ptr<Widget>> takers;  // from the top down
+    std::vector<std::shared_ptr<Widget>> movers;  // those that may claim it, from the inside out
+    bool claimed = false;                         // by the one mover that is left
+  };
+
+  using Widgets = std::vector<std::shared_ptr<Widget>>;
+
+  void begin(int id, Vec2 screen);
+  void move(int id, Vec2 screen);
+  void end(int id, Touch phase, Vec2 screen);
+  Finger* find(int id);
+  bool held(const Widget& widget) const;
+  // Collects the widgets that take a touch at that point; true when one of them keeps it from all beneath the node.
+  bool collect(Node& node, Vec2 screen, Widgets& takers) const;
+  void release(int id, const std::shared_ptr<Widget>& taker);  // cancels its part of the touch
+  static void tell(Widget& widget, Touch phase, Vec2 screen, bool click = false);
+  void forget(Widget& widget);  // it left the scene: its touch is over, its handlers hear no more
+
+  std::vector<Finger> fingers_;
+};
+
+}  // namespace stage

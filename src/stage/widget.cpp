@@ -1,0 +1,220 @@
+// The widgets that every screen is made of: panels, images, texts, buttons.
+#include "stage/widget.h"
+
+#include <algorithm>
+#include <climits>
+
+#include "stage/paint.h"
+#include "stage/touches.h"
+
+namespace stage {
+namespace {
+
+float share(Align align) { return align == Align::Start ? 0 : align == Align::Center ? 0.5f : 1; }
+
+}  // namespace
+
+bool Widget::hit(Vec2 screen) const {
+  const Affine& world = worldTransform();
+  if (world.a * world.d == world.b * world.c) return false;  // scaled to nothing, or edge-on
+  return Rect{{}, size()}.contains(toLocal(screen));
+}
+
+void Widget::touched(Touch, Vec2) {}
+bool Widget::claims(Vec2) const { return false; }
+void Widget::dragged(Touch, Vec2) {}
+void Widget::leave() { Touches::instance().forget(*this); }
+
+std::shared_ptr<Panel> Panel::create(Size size) {
+  auto panel = std::make_shared<Panel>();
+  panel->setSize(size);
+  return panel;
+}
+
+void Panel::setClipping(bool clipping) {
+  clipping_ = clipping;
+  changed();
+}
+
+void Panel::setBackground(Color color, std::uint8_t opacity) {
+  backColor_ = color;
+  backOpacity_ = opacity;
+  changed();
+}
+
+void Panel::setBackground(std::string_view file) {
+  backFrame_ = file.empty() ? Frame{} : loadFrame(file);
+  changed();
+}
+
+void Panel::draw(Canvas& canvas) const {
+  const Rect all{{}, size()};
+  if (backOpacity_ > 0) canvas.fill(all, backColor_, backOpacity_);
+  paint(canvas, backFrame_, all, color());
+}
+
+std::shared_ptr<Image> Image::create(std::string_view file) {
+  auto image = std::make_shared<Image>();
+  if (!file.empty()) image->setFile(file);
+  return image;
+}
+
+void Image::setFile(std::string_view file) { setFrame(file.empty() ? Frame{} : loadFrame(file)); }
+
+void Image::setFrame(Frame frame) {
+  frame_ = std::move(frame);
+  if (!ownSize_ && !frame_.missing) Widget::setSize(frame_.size);
+  changed();
+}
+
+void Image::setSize(Size size) {
+  ownSize_ = true;
+  Widget::setSize(size);
+}
+
+void Image::setNinePatch(std::optional<Rect> middle) {
+  middle_ = middle;
+  changed();
+}
+
+void Image::draw(Canvas& canvas) const { paint(canvas, frame_, {{}, size()}, color(), middle_); }
+
+std::shared_ptr<Text> Text::create(std::string_view text, float fontSize, std::string_view font) {
+  auto result = std::make_shared<Text>();
+  result->text_ = text;
+  result->fontName_ = font;
+  result->fontSize_ = fontSize;
+  result->font_ = Font(font, fontSize);
+  result->arrange();
+  return result;
+}
+
+void Text::setText(std::string_view text) {
+  if (text_ == text) return;
+  text_ = text;
+  arrange();
+}
+
+void Text::setFont(std::string_view font) {
+  if (fontName_ == font) return;
+  fontName_ = font;
+  font_ = Font(fontName_, fontSize_);
+  arrange();
+}
+
+void Text::setFontSize(float size) {
+  if (fontSize_ == size) return;
+  fontSize_ = size;
+  font_ = Font(fontName_, fontSize_);
+  arrange();
+}
+
+void Text::setBox(Size box) {
+  if (box_ == box) return;
+  box_ = box;
+  arrange();
+}
+
+void Text::setAlign(Align horizontal, Align vertical) {
+  horizontal_ = horizontal;
+  vertical_ = vertical;
+  changed();
+}
+
+void Text::setShadow(Color color, Vec2 offset) {
+  shadow_ = {color, offset};
+  changed();
+}
+
+void Text::setOutline(Color color, float width) {
+  outline_ = {color, width};
+  changed();
+}
+
+void Text::arrange() {
+  const float lineHeight = font_.lineHeight();
+  // A box that is a little low for its last line still shows it, and never none.
+  const int most = box_.height > 0 ? std::max(1, static_cast<int>(box_.height / lineHeight + 0.3f)) : INT_MAX;
+  wrapText(font_, text_, box_.width, 0, most, lines_);
+  const float widest = std::ranges::max(lines_, {}, &TextLine::width).width;
+  Widget::setSize({box_.width > 0 ? box_.width : widest,
+                   box_.height > 0 ? box_.height : static_cast<float>(lines()) * lineHeight});
+  changed();
+}
+
+void Text::draw(Canvas& canvas) const {
+  const float lineHeight = font_.lineHeight();
+  const float room = size().height - static_cast<float>(lines()) * lineHeight;
+  float y = size().height - room * (room < 0 ? 0.5f : share(vertical_)) - font_.ascent();
+  for (const TextLine& line : lines_) {
+    const Vec2 at{(size().width - line.width) * share(horizontal_), y};
+    const std::string_view words = std::string_view(text_).substr(line.begin, line.length);
+    if (shadow_) font_.draw(canvas, words, at + shadow_->second, shadow_->first);
+    if (outline_) font_.draw(canvas, words, at, outline_->first, outline_->second);
+    font_.draw(canvas, words, at, color());
+    y -= lineHeight;
+  }
+}
+
+Button::Button() { setTouchable(true); }
+
+std::shared_ptr<Button> Button::create(std::string_view normal, std::string_view pressed, std::string_view disabled) {
+  auto button = std::make_shared<Button>();
+  button->setPictures(normal, pressed, disabled);
+  return button;
+}
+
+void Button::setPictures(std::string_view normal, std::string_view pressed, std::string_view disabled) {
+  // One picture named for several looks has no look of its own for them.
+  const auto load = [&](std::string_view file) { return file.empty() || file == normal ? Frame{} : loadFrame(file); };
+  normal_ = normal.empty() ? Frame{} : loadFrame(normal);
+  pressed_ = load(pressed);
+  disabled_ = load(disabled);
+  if (!ownSize_ && !normal_.missing) resize(normal_.size);
+  changed();
+}
+
+void Button::setNinePatch(std::optional<Rect> middle) {
+  middle_ = middle;
+  changed();
+}
+
+void Button::setSize(Size size) {
+  ownSize_ = true;
+  resize(size);
+}
+
+void Button::resize(Size size) {
+  Widget::setSize(size);
+  if (title_) title_->setPosition({size.width / 2, size.height / 2});
+}
+
+void Button::setEnabled(bool enabled) {
+  Widget::setEnabled(enabled);
+  changed();
+}
+
+Text& Button::title() {
+  if (!title_) {
+    title_ = Text::create();
+    title_->setPosition({size().width / 2, size().height / 2});
+    addChild(title_);
+  }
+  return *title_;
+}
+
+void Button::touched(Touch phase, Vec2 screen) {
+  const bool down = (phase == Touch::Began || phase == Touch::Moved) && hit(screen);
+  if (down == down_) return;
+  down_ = down;
+  changed();
+}
+
+void Button::draw(Canvas& canvas) const {
+  const Frame& own = !enabled() ? disabled_ : down_ ? pressed_ : normal_;
+  const bool has = own.texture || own.missing;
+  const bool dark = !has && (down_ || !enabled());
+  paint(canvas, has ? own : normal_, {{}, size()}, dark ? darker(color()) : color(), middle_);
+}
+
+}  // namespace stage

@@ -1,0 +1,51 @@
+// Files are found only below the search paths, and preferences outlive the process.
+#include <string>
+
+#include "draw_fixture.h"
+#include "stage/audio.h"
+
+using namespace stage;
+
+namespace {
+
+TEST_F(DrawTest, TheFirstSearchPathWinsAndNoneIsLeft) {
+  const auto newer = folder / "newer";
+  std::filesystem::create_directories(newer);
+  write("a.txt", "packaged");
+  write("newer/a.txt", "updated");
+  setSearchPaths({newer, folder});
+  EXPECT_EQ(readFile(findFile("a.txt").value()), "updated");
+  EXPECT_FALSE(findFile((folder / "a.txt").string()));
+  setSearchPaths({newer});
+  EXPECT_FALSE(findFile("../a.txt"));
+  EXPECT_FALSE(findFile("x/../../a.txt"));
+  EXPECT_FALSE(findFile(""));
+}
+
+TEST_F(DrawTest, PreferencesAreKept) {
+  setWritablePath(folder);
+  EXPECT_EQ(preference("rotation", "portrait"), "portrait");
+  setPreference("rotation", "landscape");
+  setPreference("name", "bad \xff byte");
+  setWritablePath(folder);  // reads anew
+  EXPECT_EQ(preference("rotation"), "landscape");
+  for (const char* damage : {"{\"rotation\":", "[1]", ""}) {
+    write("preferences.json", damage);
+    setWritablePath(folder);
+    EXPECT_EQ(preference("rotation", "none"), "none");
+  }
+  setPreference("rotation", "portrait");
+  setWritablePath(folder);
+  EXPECT_EQ(preference("rotation"), "portrait");
+}
+
+TEST(Audio, NothingFailsWithoutADeviceOrAFile) {
+  playEffect("none.mp3");
+  playMusic("none.mp3");
+  setEffectVolume(2);
+  EXPECT_EQ(effectVolume(), 1);
+  stopMusic();
+  stopEffects();
+}
+
+}  // namespace

@@ -1,0 +1,181 @@
+// Pictures: where they come from, how they lie in their sheets, and what survives a purge.
+#include <string>
+#include <vector>
+
+#include "draw_fixture.h"
+#include "stage/sprite.h"
+
+using namespace stage;
+
+namespace {
+
+constexpr int Red = 0xff0000, Green = 0x00ff00, Blue = 0x0000ff, White = 0xffffff, Black = 0;
+
+TEST_F(DrawTest, ADrawingServesForThePictureAndIsSharpAtTheFramesScale) {
+  // Four stripes, one unit wide each.
+  write("stripes.svg",
+        "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 4 4'><path d='M0 0h1v4h-1z' fill='#f00'/>"
+        "<path d='M2 0h1v4h-1z' fill='#00f'/></svg>");
+  theStage->setDesignSize({4, 4}, Fit::Height);  // 25 pixels a unit
+  const auto sprite = Sprite::create("stripes.png");
+  EXPECT_EQ(sprite->size(), (Size{4, 4}));
+  sprite->setPosition({2, 2});
+  scene->addChild(sprite);
+  look();
+  EXPECT_EQ(at(23, 50), Red);
+  EXPECT_EQ(at(27, 50), Black);
+  EXPECT_EQ(at(48, 50), Black);
+  EXPECT_EQ(at(52, 50), Blue);
+}
+
+TEST_F(DrawTest, AMissingPictureIsAPanelAndSaidOnce) {
+  static int lines;
+  lines = 0;
+  SDL_LogOutputFunction old;
+  void* data;
+  SDL_LogGetOutputFunction(&old, &data);
+  SDL_LogSetOutputFunction([](void*, int, SDL_LogPriority, const char*) { ++lines; }, nullptr);
+  const auto sprite = Sprite::create("none.png");
+  Sprite::create("none.png");
+  SDL_LogSetOutputFunction(old, data);
+  EXPECT_EQ(lines, 1);
+  sprite->setSize({40, 40});
+  scene->addChild(sprite);
+  look();
+  EXPECT_NE(at(10, 90), Black);
+  EXPECT_EQ(at(30, 90), Black);
+}
+
+// A sheet of 8 x 8 pixels with two frames of the same picture, red left and green right: one as it is, one turned
+// clockwise, trimmed out of a larger one.
+class SheetTest : public DrawTest {
+ protected:
+  SheetTest() {
+    std::shared_ptr<SDL_Surface> sheet(SDL_CreateRGBSurfaceWithFormat(0, 8, 8, 32, SDL_PIXELFORMAT_RGBA32),
+                                       SDL_FreeSurface);
+    const auto fill = [&](SDL_Rect area, int r, int g, int b) {
+      SDL_FillRect(sheet.get(), &area, SDL_MapRGB(sheet->format, static_cast<Uint8>(r), static_cast<Uint8>(g),
+                                                  static_cast<Uint8>(b)));
+    };
+    fill({0, 0, 2, 2}, 255, 0, 0);
+    fill({2, 0, 2, 2}, 0, 255, 0);
+    fill({4, 0, 2, 2}, 255, 0, 0);  // turned: the left end is up
+    fill({4, 2, 2, 2}, 0, 255, 0);
+    IMG_SavePNG(sheet.get(), (folder / "sheet.png").string().c_str());
+    write("sheet.plist", R"(<?xml version="1.0" encoding="UTF-8"?>
+<plist version="1.0"><dict>
+  <key>frames</key><dict>
+    <key>plain.png</key><dict>
+      <key>frame</key><string>{{0,0},{4,2}}</string><key>offset</key><string>{0,0}</string>
+      <key>rotated</key><false/><key>sourceSize</key><string>{4,2}</string>
+    </dict>
+    <key>turned.png</key><dict>
+      <key>textureRect</key><string>{{4,0},{4,2}}</string><key>spriteOffset</key><string>{2,-3}</string>
+      <key>textureRotated</key><true/><key>spriteSourceSize</key><string>{10,10}</string>
+    </dict>
+  </dict>
+  <key>metadata</key><dict><key>format</key><integer>2</integer></dict>
+</dict></plist>)");
+  }
+};
+
+TEST_F(SheetTest, FramesAreTurnedBackAndKeepTheirPlace) {
+  ASSERT_TRUE(loadSheet("sheet.plist", "sheet.png"));
+  theStage->setDesignSize({10, 10}, Fit::Height);  // ten pixels a unit
+  const auto sprite = Sprite::create();
+  sprite->setAnchor({});
+  scene->addChild(sprite);
+  sprite->setFrame(sheetFrame("plain.png"));
+  look();
+  EXPECT_EQ(at(10, 90), Red);
+  EXPECT_EQ(at(30, 90), Green);
+  EXPECT_EQ(at(50, 90), Black);
+  EXPECT_EQ(at(10, 70), Black);
+  // The trimmed part's middle is 2 right of and 3 below that of the picture: 5 to 9 across, 1 to 3 up.
+  sprite->setFrame(sheetFrame("turned.png"));
+  look();
+  EXPECT_EQ(sprite->size(), (Size{10, 10}));
+  EXPECT_EQ(at(60, 80), Red);
+  EXPECT_EQ(at(80, 80), Green);
+  EXPECT_EQ(at(40, 80), Black);
+  EXPECT_EQ(at(60, 60), Black);
+  EXPECT_EQ(at(60, 95), Black);
+}
+
+TEST_F(SheetTest, PurgingSparesWhatIsShown) {
+  paint("shown.svg", 10, 10, "#0000ff");
+  paint("unseen.svg", 10, 10, "#0000ff");
+  loadSheet("sheet.plist", "sheet.png");
+  auto fromSheet = Sprite::create();
+  fromSheet->setFrame(sheetFrame("plain.png"));
+  fromSheet->setAnchor({});
+  scene->addChild(fromSheet);
+  const auto sprite = Sprite::create("shown.png");
+  sprite->setPosition({50, 50});
+  scene->addChild(sprite);
+  loadFrame("unseen.png");
+  look();
+  for (const char* name : {"shown.svg", "unseen.svg"}) paint(name, 20, 20, "#ffffff");
+
+  purgeFrames();
+  purgeTextures();
+  look();
+  EXPECT_EQ(at(50, 50), Blue);
+  EXPECT_EQ(at(1, 99), Red);
+  EXPECT_FALSE(sheetFrame("turned.png").missing);  // its sheet is shown
+  EXPECT_EQ(loadFrame("shown.png").size.width, 10);
+  EXPECT_EQ(loadFrame("unseen.png").size.width, 20);  // read anew
+
+  forgetTexture("shown.png");
+  EXPECT_EQ(loadFrame("shown.png").size.width, 20);
+  fromSheet->setFrame({});
+  purgeFrames();
+  EXPECT_TRUE(sheetFrame("turned.png").missing);
+}
+
+TEST_F(DrawTest, ClearEdgesDoNotDarken) {
+  // White, left half clear but black beneath: half covered pixels must stay between black and white by coverage alone.
+  std::vector<std::uint8_t> pixels;
+  for (int i = 0; i < 16; ++i) {
+    const bool clear = i % 4 < 2;
+    for (const int value : {clear ? 0 : 255, clear ? 0 : 255, clear ? 0 : 255, clear ? 0 : 255}) {
+      pixels.push_back(static_cast<std::uint8_t>(value));
+    }
+  }
+  paint("white.svg", 100, 100, "#ffffff");
+  const auto back = Sprite::create("white.png");
+  back->setPosition({50, 50});
+  scene->addChild(back);
+  const auto sprite = Sprite::create();
+  sprite->setFrame(makeFrame(4, 4, pixels.data()));
+  sprite->setScale(20);
+  sprite->setPosition({50, 50});
+  scene->addChild(sprite);
+  look();
+  for (int x = 12; x < 88; ++x) EXPECT_EQ(at(x, 50), White) << x;
+}
+
+TEST_F(DrawTest, TheRingFillsFromTwelveOClock) {
+  paint("ring.svg", 100, 100, "#ff0000");
+  const auto ring = ProgressRing::create("ring.png");
+  ring->setPosition({50, 50});
+  scene->addChild(ring);
+  struct Case {
+    float percent;
+    bool reverse;
+    const char* filled;  // the eighths, clockwise
+  };
+  const Case cases[] = {{0, false, "00000000"},  {12.5f, false, "10000000"}, {50, false, "11110000"},
+                        {62.5f, false, "11111000"}, {100, false, "11111111"}, {25, true, "00000011"}};
+  for (const Case& one : cases) {
+    ring->setPercent(one.percent);
+    ring->setReverse(one.reverse);
+    look();
+    constexpr int Places[8][2] = {{65, 10}, {90, 35}, {90, 65}, {65, 90}, {35, 90}, {10, 65}, {10, 35}, {35, 10}};
+    std::string filled;
+    for (const auto& [x, y] : Places) filled += at(x, y) == Red ? '1' : '0';
+    EXPECT_EQ(filled, one.filled) << one.percent;
+  }
+}
+
+}  // namespace

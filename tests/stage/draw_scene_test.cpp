@@ -1,0 +1,172 @@
+// What the screen shows of a scene: order, opacity, clips, and a view that changes.
+#include <functional>
+#include <vector>
+
+#include "draw_fixture.h"
+#include "stage/canvas.h"
+#include "stage/sprite.h"
+
+using namespace stage;
+
+namespace {
+
+constexpr int Red = 0xff0000, Green = 0x00ff00, Blue = 0x0000ff, Black = 0;
+
+// A plain area that counts how often it is drawn.
+class Area : public Node {
+ public:
+  Area(Vec2 corner, Size size, Color color, bool clip = false) : clip_(clip) {
+    setPosition(corner);
+    setSize(size);
+    setColor(color);
+  }
+  mutable int drawn = 0;
+
+ protected:
+  void draw(Canvas& canvas) const override {
+    ++drawn;
+    canvas.fill({{}, size()}, color(), 255);
+  }
+  bool clips() const override { return clip_; }
+
+ private:
+  bool clip_;
+};
+
+constexpr Color red{255, 0, 0}, green{0, 255, 0}, blue{0, 0, 255};
+
+std::shared_ptr<Area> area(Vec2 corner, Size size, Color color, bool clip = false) {
+  return std::make_shared<Area>(corner, size, color, clip);
+}
+
+TEST_F(DrawTest, ChildrenBelowZeroLieBehindTheirParent) {
+  const auto parent = area({20, 20}, {40, 40}, red);
+  parent->addChild(area({-10, 0}, {30, 10}, green), -1);  // sticks out on the left
+  parent->addChild(area({20, 20}, {10, 10}, blue), 0);
+  scene->addChild(parent);
+  look();
+  EXPECT_EQ(at(15, 75), Green);
+  EXPECT_EQ(at(25, 75), Red);
+  EXPECT_EQ(at(45, 55), Blue);
+  EXPECT_EQ(at(45, 45), Red);
+  EXPECT_EQ(at(5, 5), Black);
+}
+
+TEST_F(DrawTest, AFadedNodeFadesItsChildren) {
+  const auto parent = area({0, 0}, {10, 10}, red);
+  parent->addChild(area({50, 50}, {20, 20}, green));
+  parent->setOpacity(128);
+  scene->addChild(parent);
+  look();
+  EXPECT_NEAR(at(60, 40) >> 8, 128, 2);
+  parent->setOpacity(0);
+  look();
+  EXPECT_EQ(at(60, 40), Black);
+}
+
+TEST_F(DrawTest, ClipsAreNestedAndEnd) {
+  const auto outer = area({10, 10}, {50, 50}, red, true);
+  const auto inner = area({30, 30}, {50, 50}, green, true);
+  inner->addChild(area({-100, -100}, {300, 300}, blue));
+  outer->addChild(inner);
+  scene->addChild(outer);
+  scene->addChild(area({80, 80}, {20, 20}, green));
+  look();
+  EXPECT_EQ(at(15, 85), Red);
+  EXPECT_EQ(at(50, 50), Blue);    // within both
+  EXPECT_EQ(at(65, 30), Black);   // within the inner one only
+  EXPECT_EQ(at(90, 10), Green);   // after both
+}
+
+TEST_F(DrawTest, AnUnchangedSceneIsNotWalkedAgain) {
+  const auto node = area({0, 0}, {10, 10}, red);
+  scene->addChild(node);
+  theStage->draw();
+  for (int i = 0; i < 5; ++i) {
+    theStage->step(1 / 60.0f);
+    theStage->draw();
+  }
+  EXPECT_EQ(node->drawn, 1);
+  node->setPosition({20, 0});
+  theStage->draw();
+  EXPECT_EQ(node->drawn, 2);
+  node->removeFromParent();
+  look();
+  EXPECT_EQ(at(25, 95), Black);
+}
+
+TEST_F(DrawTest, TheDesignSizeFollowsTheFrameOnOneSide) {
+  struct Case {
+    Size frame, design;
+    Fit fit;
+    Size visible;
+  };
+  const Case cases[] = {
+      {{1080, 1920}, {1242, 2208}, Fit::Height, {1242, 2208}},
+      {{1536, 2048}, {1242, 2208}, Fit::Height, {1656, 2208}},
+      {{1440, 2960}, {1242, 2208}, Fit::Width, {1242, 2553}},
+      {{1920, 1080}, {2208, 1242}, Fit::Height, {2208, 1242}},
+  };
+  for (const Case& one : cases) {
+    theStage->setFrameSize(one.frame);
+    theStage->setDesignSize(one.design, one.fit);
+    EXPECT_NEAR(theStage->visibleSize().width, one.visible.width, 0.5f);
+    EXPECT_NEAR(theStage->visibleSize().height, one.visible.height, 0.5f);
+  }
+}
+
+TEST_F(DrawTest, TheFrameTurnsWhileAPictureIsShown) {
+  paint("coin.svg", 20, 20, "#00ff00");
+  theStage->setDesignSize({100, 100}, Fit::Height);
+  const auto coin = Sprite::create("coin.png");
+  coin->setPosition({10, 10});
+  scene->addChild(coin);
+  look();
+  EXPECT_EQ(at(10, 90), Green);
+  theStage->setFrameSize({400, 200});
+  theStage->setDesignSize({200, 100}, Fit::Width);
+  look();
+  ASSERT_EQ(picture->w, 400);
+  EXPECT_EQ(at(39, 161), Green);
+  EXPECT_EQ(at(41, 161), Black);
+}
+
+TEST_F(DrawTest, StagesFollowOneAnother) {
+  paint("coin.svg", 20, 20, "#00ff00");
+  const Frame coin = loadFrame("coin.png");
+  for (int i = 0; i < 3; ++i) {
+    start({50, 50});
+    const auto sprite = Sprite::create();
+    sprite->setFrame(coin);
+    scene->addChild(sprite);
+    look();
+    EXPECT_EQ(at(5, 45), Green);
+  }
+}
+
+TEST_F(DrawTest, LongStepsAreTakenInFrames) {
+  int frames = 0;
+  float time = 0;
+  Stage::Task late = 0;
+  const auto task = theStage->schedule([&](float seconds) {
+    ++frames;
+    time += seconds;
+  });
+  Stage::Task once = 0;
+  int onces = 0;
+  once = theStage->schedule([&](float) {
+    ++onces;
+    theStage->unschedule(once);
+    late = theStage->schedule([](float) {});
+  });
+  theStage->step(0.5f);
+  EXPECT_EQ(frames, 30);
+  EXPECT_NEAR(time, 0.5f, 1e-4f);
+  EXPECT_EQ(onces, 1);
+  theStage->unschedule(task);
+  theStage->unschedule(late);
+  theStage->step(0.5f);
+  EXPECT_EQ(frames, 30);
+}
+
+}  // namespace

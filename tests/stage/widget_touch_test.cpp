@@ -1,0 +1,196 @@
+// Who gets a touch, who takes it over, and what happens when widgets go while a finger is on them.
+#include "widget_fixture.h"
+
+namespace stage {
+namespace {
+
+class TouchTest : public WidgetTest {
+ protected:
+  std::shared_ptr<Button> button(Vec2 position, const std::string& name, Node* parent = nullptr) {
+    auto result = put(Button::create(), position, {100, 100}, parent);
+    result->setName(name);
+    result->onClick([this, name](Widget&) { heard += name + " "; });
+    return result;
+  }
+  std::string tapped(Vec2 place) {
+    heard.clear();
+    swipe({place});
+    return heard;
+  }
+  std::string heard;
+};
+
+TEST_F(TouchTest, GoesToTheTopmostWidgetThatTakesIt) {
+  auto low = button({500, 500}, "low");
+  auto high = button({500, 500}, "high");
+  EXPECT_EQ(tapped({500, 500}), "high ");
+  EXPECT_EQ(tapped({560, 500}), "");
+  low->setZOrder(1);
+  EXPECT_EQ(tapped({500, 500}), "low ");
+  low->setZOrder(-1);
+  high->setEnabled(false);
+  EXPECT_EQ(tapped({500, 500}), "low ");
+  high->setEnabled(true);
+  high->setVisible(false);
+  EXPECT_EQ(tapped({500, 500}), "low ");
+  high->setVisible(true);
+  high->setSwallow(false);
+  EXPECT_EQ(tapped({500, 500}), "high low ");
+  high->setSwallow(true);
+  high->setScale(0);
+  EXPECT_EQ(tapped({500, 500}), "low ");
+}
+
+TEST_F(TouchTest, WhatIsClippedAwayTakesNothing) {
+  button({500, 500}, "beneath");
+  auto panel = put(Panel::create(), {300, 500}, {300, 300});
+  button({350, 150}, "inside", panel.get());  // its right part sticks out
+  EXPECT_EQ(tapped({480, 500}), "inside ");
+  panel->setClipping(true);
+  EXPECT_EQ(tapped({480, 500}), "beneath ");
+  EXPECT_EQ(tapped({449, 500}), "");  // left of what lies beneath, and at the panel's edge
+}
+
+TEST_F(TouchTest, AClickEndsWhereItBegan) {
+  button({500, 500}, "yes");
+  swipe({{500, 500}, {700, 500}});
+  EXPECT_EQ(heard, "");
+  swipe({{500, 500}, {700, 500}, {520, 500}});
+  EXPECT_EQ(heard, "yes ");
+  stage.touch(1, Touch::Began, {500, 500});
+  stage.touch(1, Touch::Cancelled, {500, 500});
+  EXPECT_EQ(heard, "yes ");
+}
+
+TEST_F(TouchTest, AListTakesOverWhatBeganOnItsButtons) {
+  auto list = put(ListView::create(), {500, 500}, {200, 200});
+  for (int i = 0; i < 6; ++i) list->addItem(Node::create());
+  for (const NodePtr& item : list->items()) item->setSize({200, 100});
+  list->arrange();
+  auto first = button({100, 50}, "first", list->items()[0].get());
+  std::vector<Touch> phases;
+  first->onTouch([&](Widget&, Touch phase, Vec2) { phases.push_back(phase); });
+
+  swipe({{500, 550}, {500, 560}});
+  EXPECT_EQ(heard, "first ");
+  phases.clear();
+  const float before = list->inner().position().y;
+  swipe({{500, 550}, {500, 600}, {500, 630}, {500, 580}});
+  EXPECT_EQ(heard, "first ");
+  EXPECT_EQ(phases, (std::vector{Touch::Began, Touch::Cancelled}));
+  EXPECT_FLOAT_EQ(list->inner().position().y, before + 30);
+  stage.step(5);
+  EXPECT_LE(list->inner().position().y, 0);
+  EXPECT_GE(list->inner().position().y, -400);
+}
+
+TEST_F(TouchTest, AListInAPageTakesOnlyItsOwnDirection) {
+  auto pages = put(PageView::create(), {500, 500}, {400, 400});
+  auto list = ListView::create({400, 400});
+  for (int i = 0; i < 6; ++i) {
+    auto item = Node::create();
+    item->setSize({400, 100});
+    list->addItem(item);
+  }
+  pages->addPage(list);
+  pages->addPage(Node::create());
+  swipe({{500, 500}, {500, 600}});
+  EXPECT_EQ(pages->currentPage(), 0);
+  const float scrolled = list->inner().position().y;
+  swipe({{600, 500}, {500, 510}, {400, 520}});
+  EXPECT_EQ(pages->currentPage(), 1);
+  EXPECT_EQ(list->inner().position().y, scrolled);
+  stage.step(1);
+  EXPECT_EQ(pages->pages()[1]->toScreen({}), (Vec2{300, 300}));
+}
+
+TEST_F(TouchTest, AWidgetThatGoesUnderAFingerEndsCleanly) {
+  auto widget = button({500, 500}, "bet");
+  const auto hide = [&] { widget->setVisible(false); };
+  const auto disable = [&] { widget->setEnabled(false); };
+  const auto remove = [&] { widget->removeFromParent(); };
+  const auto turn = [&] { stage.setDesignSize({500, 500}, Fit::Width); };
+  for (const std::function<void()>& go : {std::function<void()>(hide), {disable}, {remove}, {turn}}) {
+    stage.touch(1, Touch::Began, {500, 500});
+    go();
+    stage.step(0.1f);
+    widget->setVisible(true);
+    widget->setEnabled(true);
+    if (!widget->parent()) scene->addChild(widget);
+    stage.setDesignSize({1000, 1000}, Fit::Width);
+    stage.touch(1, Touch::Moved, {500, 500});
+    stage.touch(1, Touch::Ended, {500, 500});
+    EXPECT_EQ(heard, "");  // it stands there again, but this is not the press that it was shown for
+    EXPECT_EQ(tapped({500, 500}), "bet ");
+    heard.clear();
+  }
+}
+
+TEST_F(TouchTest, AHandlerMayRemoveWhatItRunsOn) {
+  struct Screen {
+    explicit Screen(Node& parent, std::weak_ptr<Screen>& self) {
+      auto button = Button::create();
+      button->setSize({1000, 1000});
+      button->setPosition({500, 500});
+      button->onTouch([this, &parent](Widget&, Touch phase, Vec2) {
+        if (phase == Touch::Began && removeEarly) parent.removeAllChildren();
+      });
+      button->onClick([this, &parent, &self](Widget& widget) {
+        widget.onClick(nullptr);
+        parent.removeAllChildren();
+        EXPECT_FALSE(self.expired());
+        ++clicks;
+      });
+      parent.addChild(button);
+    }
+    bool removeEarly = false;
+    int clicks = 0;
+  };
+  std::weak_ptr<Screen> self;
+  auto screen = std::make_shared<Screen>(*scene, self);
+  self = screen;
+  EXPECT_EQ(scene->children().size(), 1u);
+  swipe({{500, 500}});
+  EXPECT_EQ(screen->clicks, 1);
+  EXPECT_TRUE(scene->children().empty());
+
+  screen = std::make_shared<Screen>(*scene, self);
+  screen->removeEarly = true;
+  swipe({{500, 500}, {510, 500}});
+  EXPECT_EQ(screen->clicks, 0);
+
+  auto last = button({500, 500}, "scene");
+  last->onClick([&](Widget&) { stage.runScene(Node::create()); });
+  swipe({{500, 500}});
+  EXPECT_NE(stage.scene(), scene.get());
+}
+
+TEST_F(TouchTest, ASecondFingerDoesNothingToAHeldButton) {
+  button({500, 500}, "bet");
+  button({200, 500}, "fold");
+  stage.touch(1, Touch::Began, {500, 500});
+  stage.touch(2, Touch::Began, {500, 500});
+  stage.touch(2, Touch::Ended, {500, 500});
+  EXPECT_EQ(heard, "");
+  stage.touch(3, Touch::Began, {200, 500});
+  stage.touch(3, Touch::Ended, {200, 500});
+  stage.touch(1, Touch::Ended, {500, 500});
+  EXPECT_EQ(heard, "fold bet ");
+}
+
+TEST_F(TouchTest, ATapByNameIsWhatAPlayerCouldDo) {
+  auto low = button({500, 500}, "low");
+  EXPECT_TRUE(stage.tap("low"));
+  EXPECT_FALSE(stage.tap("nothing"));
+  auto high = button({520, 500}, "high");
+  EXPECT_FALSE(stage.tap("low"));
+  high->setVisible(false);
+  EXPECT_FALSE(stage.tap("high"));
+  EXPECT_TRUE(stage.tap("low"));
+  low->setPosition({1200, 500});
+  EXPECT_FALSE(stage.tap("low"));
+  EXPECT_EQ(heard, "low low ");
+}
+
+}  // namespace
+}  // namespace stage
