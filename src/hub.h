@@ -10,11 +10,11 @@
 #include "host/cclientplatform.h"
 
 class GameDeskMgr;
-class gameglobal;
+class GameMain;
 class PlayAnimationMgr;
 class gamedeskbase;
+class gameglobal;
 class gamehub;
-class multideskscene;
 class protocolcenter;
 class timemgr;
 
@@ -35,12 +35,10 @@ class Hub {
   static std::int64_t GetLocationMilliTime() {
     return CClientPlatform::sharedClientPlatform().GetLocationMilliTime();
   }
-  static std::string GetTestShowTime();
-
-  // Table start and stop.
-  void SetPokerGame(int aiGameType, int aiLanguage, std::int64_t aiRoomId, std::int64_t aiClubId);
+  // A tournament moves the player from another game's table to a hold'em one.
   void SetPokerTypeFromOtherGame(int aiGameType);
 
+  // Created by Init in this order, because the later ones listen on the bus and read the earlier ones.
   std::unique_ptr<GameDeskMgr> miGameDeskMgr;
   std::unique_ptr<gameglobal> GamegLobal;
   std::unique_ptr<timemgr> TimemgrLobal;
@@ -49,6 +47,34 @@ class Hub {
   std::vector<std::unique_ptr<gamehub>> miGameHubs;
   std::unique_ptr<protocolcenter> miNetMgr;
   std::int64_t miClubId = 0;  // as the host gave it at the last table start
+
+ private:
+  void InitCBinding();
+
+  // The host's callbacks, in the order of their registration.
+  void RequestPacket(const HostArguments& aiArguments);
+  void SetPokerGame(const HostArguments& aiArguments);
+  void NoConnect();
+  void ShopToGame();
+  void OnKickOutPush(const HostArguments& aiArguments);
+  void OnUpdatekVersion(const HostArguments& aiArguments);
+  void OnSetSngControlBuyinMsgScrpHandler(const HostArguments& aiArguments);
+  void OnSetClearGameScrpHandler();
+  void OnSetSingnalValue(const HostArguments& aiArguments);
+  void OnApplicationDidEnterBackground();
+  void OnApplicationWillEnterForeground();
+  void OnAudioPlayerDidStartPlaying(const HostArguments& aiArguments);
+  void OnAudioPlayerStopped(const HostArguments& aiArguments);
+  void OnSetNotifyCommentOnOff(const HostArguments& aiArguments);
+  HostValue OnGetFaceData(const HostArguments& aiArguments);
+
+  void OnExistStagekit(const EventData& aiData);
+  void ColseLoadingPag();
+  void RunHeldBackPackets();
+  int ChooseViewRotate(int aiGameType) const;
+
+  std::unique_ptr<GameMain> miGameMain;  // made by the first table start, when the view is known
+  bool miIsEnterPackageHandled = false;   // Android: the host has handled the cowboy table's enter answer
 };
 
 inline Hub* G_Hub = nullptr;

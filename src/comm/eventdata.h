@@ -6,17 +6,17 @@
 
 #include "stage/node.h"
 
-class GameDeskBase;
+class gamedeskbase;
 namespace TavorinCommon_pb {
 class Package;
 }
 
 struct DeskFrame {
-  GameDeskBase* miGameDesk = nullptr;
+  gamedeskbase* miGameDesk = nullptr;
   stage::NodePtr miMainFrameNode;
 };
 struct OpenedDesk {
-  GameDeskBase* miGameDesk = nullptr;
+  gamedeskbase* miGameDesk = nullptr;
 };
 struct DeskScale {
   float miScale = 1;

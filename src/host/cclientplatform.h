@@ -71,6 +71,10 @@ class CClientPlatform {
   virtual void GoToShop(int aiTab) = 0;
   virtual void StopGame(int aiType, const std::string& aiRoomName) = 0;
 
+  // The update manager, which downloads newer layouts and tables into the writable area for the next start.
+  virtual void CompareUpdate(const HostRecord& aiUpdate) = 0;
+  virtual bool IsUpdateProceed() = 0;
+
   // The kind of device that the shell runs on.
   enum class Platform { Iphone, Ipad, Android, Other };
   virtual Platform GetPlatform() = 0;

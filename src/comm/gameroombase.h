@@ -1,0 +1,45 @@
+// The room model's common ground: the own user, and what the desk manager asks of every game's room.
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+
+namespace google::protobuf {
+class Message;
+}
+
+// A fold that a hold'em player chose ahead of the turn.
+struct DelayFold {
+  int miGameActType = 0;
+  std::int64_t miStacks = 0;
+  std::int64_t miBettingID = 0;
+};
+
+class gameroombase {
+ public:
+  virtual ~gameroombase() = default;
+  virtual void Init();  // takes the own user id from the host
+  virtual void OnExit() {}
+
+  void SetUuid(std::int64_t aiUuid) { miUuid = aiUuid; }
+  std::int64_t GetUuid() const { return miUuid; }
+  void SetGameRoomId(std::int64_t aiRoomId) { miGameRoomId = aiRoomId; }
+  std::int64_t GetGameRoomId() const { return miGameRoomId; }
+
+  // Stores the room record of the game's own schema; one of another schema is refused.
+  virtual bool StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) = 0;
+  virtual bool GetStateStandby(std::int64_t aiUuid) const = 0;  // the user holds a seat
+  virtual bool GetIsLeagueID() const = 0;
+  virtual void OnNewTable() {}  // the room's first record is stored, or a tournament moved the desk to another table
+
+  // Only hold'em rooms have these.
+  virtual bool IsTournamentTable() const { return false; }
+  virtual std::optional<DelayFold> GetDelayFoldData() const { return std::nullopt; }
+  virtual void SetDelayFoldData(std::optional<DelayFold>) {}
+  virtual void EmptyWinOddsDataList() {}
+
+ protected:
+  std::int64_t miUuid = 0;
+  std::int64_t miGameRoomId = 0;
+};

@@ -1,0 +1,25 @@
+// Millisecond timers, swept once a frame on the host's clock.
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <vector>
+
+class timemgr {
+ public:
+  // Calls back after the milliseconds given, once or again and again. The number returned names the timer.
+  int AddListen(std::int64_t aiLength, bool aiOnce, std::function<void()> aiCallFun);
+  void RemoveListen(int aiTimer);
+  void Update();
+
+ private:
+  struct Timer {
+    int miId;
+    std::int64_t miTimeLegin;
+    std::int64_t miEndTime;
+    bool miOnce;
+    std::function<void()> miCallFun;
+  };
+  std::vector<Timer> miListeners;
+  int miLastId = 0;
+};

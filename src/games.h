@@ -1,0 +1,21 @@
+// The games of the client: the one place that knows them all. A new game is a row.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <span>
+
+#include "globaldefine.h"
+
+class gamedeskbase;
+class gamehub;
+class protocolcenterbase;
+
+struct Game {
+  GAME_TYPE_ENUM miType;
+  std::function<std::unique_ptr<gamehub>()> miCreateHub;                // the game's shared services, if it has any
+  std::function<std::unique_ptr<protocolcenterbase>()> miCreateCentre;  // takes the game's packets from the central bus
+  std::function<std::shared_ptr<gamedeskbase>()> miCreateDesk;
+};
+
+std::span<const Game> Games();  // in the order in which their protocol centres hear a packet

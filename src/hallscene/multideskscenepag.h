@@ -1,0 +1,25 @@
+// Shows the frame of every open desk as one page of a full-screen page view, the newest first.
+#pragma once
+
+#include <vector>
+
+#include "comm/eventmgr.h"
+#include "stage/controls.h"
+#include "stage/layout.h"
+
+class gamedeskbase;
+
+class multideskscenepag {
+ public:
+  explicit multideskscenepag(stage::Node& aiParentNode);
+  void UpdateUIByRotation();
+
+ private:
+  void OnAddDeskEvent(const EventData& aiData);
+  void OnDelDeskEvent(const EventData& aiData);
+  void NumberPages();
+
+  stage::Layout miMainFrameObj;
+  stage::PageView* miPageDeskView = nullptr;
+  std::vector<gamedeskbase*> miDesks;  // in page order
+};

@@ -1,0 +1,116 @@
+// A host for the tests: it records what the client asks of it, and answers with what a test has set.
+#pragma once
+
+#include <deque>
+#include <map>
+#include <set>
+
+#include <fmt/format.h>
+
+#include "host/cclientplatform.h"
+
+class RecordingHost : public CClientPlatform {
+ public:
+  RecordingHost() { Install(this); }
+  ~RecordingHost() override { Install(nullptr); }
+
+  struct Request {
+    int miCommand = 0;
+    std::string miBytes;
+    bool miIsHttp = false;
+  };
+  std::deque<Request> miRequests;    // in the order in which they were sent
+  std::vector<std::string> miCalls;  // all other calls that change something, as "SetOrientation 2"
+
+  // The next request of a command, as its message; what was sent before it is dropped. Empty when there is none.
+  template <class Message>
+  std::optional<Message> Take(int aiCommand) {
+    while (!miRequests.empty()) {
+      const Request tRequest = std::move(miRequests.front());
+      miRequests.pop_front();
+      Message tMessage;
+      if (tRequest.miCommand == aiCommand && tMessage.ParseFromString(tRequest.miBytes)) return tMessage;
+    }
+    return std::nullopt;
+  }
+
+  // Calls a registered callback, as the app would.
+  HostValue Callback(const std::string& aiName, const HostArguments& aiArguments = {}) {
+    return miHandlers.at(aiName)(aiArguments);
+  }
+
+  // What the answers are made of.
+  std::int64_t miUuid = 1001;
+  std::int64_t miClock = 1'800'000'000'000;  // milliseconds
+  Platform miPlatform = Platform::Iphone;
+  bool miIsNotched = false;
+  std::string miModel;
+  int miSoundOn = 1;
+  int miCommentsOn = 0;
+  HostRecord miChatData = {{"clubId", "7"}, {"clubName", "Club"}, {"Popularity", "5000"}, {"lCoin", "100"},
+                           {"luckyCoin", "0"}, {"timeDifference", "0"}};
+  HostRecord miSettings = {{"TableTheme", 1}, {"EnableChattingMute", 0}};
+  std::map<std::int64_t, HostRecord> miUsers;
+  std::map<std::int64_t, double> miLeagueCoins;
+  std::vector<std::string> miMutedUsers;
+  HostRecord miBattery = {{"BatteryLevel", 0.8}, {"Charge", 0}};
+  int miSpecialHandling = 0;
+  std::vector<std::string> miHandlerNames;  // in the order of registration
+
+  std::int64_t SendPacket(int aiCommand, const std::string& aiBytes) override { return Keep(aiCommand, aiBytes, false); }
+  std::int64_t SendHttpPacket(int aiCommand, const std::string& aiBytes) override { return Keep(aiCommand, aiBytes, true); }
+  std::string TeadeCode(const std::string& aiBody) override { return aiBody; }
+  std::string StaticTeadeCode(const std::string& aiBody) override { return aiBody; }
+  int ExecuteSpecialHandling() override { return Note("ExecuteSpecialHandling"), miSpecialHandling; }
+  void ExecuteCachedPackages() override { Note("ExecuteCachedPackages"); }
+  void SetBingscrphandler(const std::string& aiName, HostHandler aiHandler) override {
+    miHandlerNames.push_back(aiName);
+    miHandlers[aiName] = std::move(aiHandler);
+  }
+  std::int64_t GetUuid() override { return miUuid; }
+  HostRecord GetChatData() override { return miChatData; }
+  HostRecord GetUserBaseInfoData(std::int64_t aiUuid) override {
+    Note("GetUserBaseInfoData", aiUuid);
+    const auto tAt = miUsers.find(aiUuid);
+    return tAt == miUsers.end() ? HostRecord() : tAt->second;
+  }
+  HostRecord GetFriendUserData(std::int64_t, int, int) override { return HostRecord::object(); }
+  double GetLeagueCoin(std::int64_t aiClubId) override {
+    Note("GetLeagueCoin", aiClubId);
+    return miLeagueCoins[aiClubId];
+  }
+  int GetCommentOnOff(std::int64_t, std::int64_t) override { return miCommentsOn; }
+  std::vector<std::string> GetAllUserSoundOnOff(std::int64_t) override { return miMutedUsers; }
+  HostRecord GetDynamicConfig(double) override { return {{"ServiceFee", 5}}; }
+  void ChangeGameRoomId(std::int64_t aiRoomId, std::int64_t aiClubId) override { Note("ChangeGameRoomId", aiRoomId, aiClubId); }
+  HostRecord GetGameGlobalSetting() override { return miSettings; }
+  int GetSoundEffectOnOff() override { return miSoundOn; }
+  std::int64_t GetLocationMilliTime() override { return miClock; }
+  std::string GetTimeZoneId() override { return "Asia/Shanghai"; }
+  int GetIsIphoneX() override { return miIsNotched; }
+  std::string GetCurDeviceModel() override { return miModel; }
+  HostRecord GetBatteryLevelAndCharge() override { return miBattery; }
+  stage::Frame GetHeadTexture(std::int64_t, const std::string&, int, float, float) override { return {}; }
+  void SetOrientation(int aiRotation) override { Note("SetOrientation", aiRotation); }
+  void CancelQueue() override { Note("CancelQueue"); }
+  void SetEnableVoice(bool aiOn) override { Note("SetEnableVoice", aiOn); }
+  void CloseComment() override { Note("CloseComment"); }
+  void GoToShop(int aiTab) override { Note("GoToShop", aiTab); }
+  void StopGame(int aiType, const std::string& aiRoomName) override { Note("StopGame", aiType, aiRoomName); }
+  void CompareUpdate(const HostRecord& aiUpdate) override { Note("CompareUpdate", aiUpdate.dump()); }
+  bool IsUpdateProceed() override { return false; }
+  Platform GetPlatform() override { return miPlatform; }
+
+ private:
+  template <class... Values>
+  void Note(std::string aiCall, const Values&... aiValues) {
+    ((aiCall += fmt::format(" {}", aiValues)), ...);
+    miCalls.push_back(std::move(aiCall));
+  }
+  std::int64_t Keep(int aiCommand, const std::string& aiBytes, bool aiIsHttp) {
+    miRequests.push_back({aiCommand, aiBytes, aiIsHttp});
+    return ++miSequence;
+  }
+  std::map<std::string, HostHandler> miHandlers;
+  std::int64_t miSequence = 0;
+};

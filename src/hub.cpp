@@ -1,0 +1,196 @@
+// Start-up, the frame, and the road of a table: started by the host, left through the scene exit.
+#include "hub.h"
+
+#include "comm/eventdata.h"
+#include "comm/events.h"
+#include "comm/gamedeskmgr.h"
+#include "comm/gamehub.h"
+#include "comm/playanimationmgr.h"
+#include "comm/timemgr.h"
+#include "gameglobal.h"
+#include "games.h"
+#include "hallscene/game.h"
+#include "host/record.h"
+#include "log.h"
+#include "net/protocolcenter.h"
+#include "net/send.h"
+#include "proto/Tavorin.pb.h"
+#include "proto/TavorinCmd.pb.h"
+#include "proto/TavorinHttpUser.pb.h"
+#include "stage/files.h"
+#include "stage/stage.h"
+
+namespace {
+constexpr std::int64_t Local_MiniGameRoomId = 1;
+
+CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
+bool IsAndroid() { return Host().GetPlatform() == CClientPlatform::Platform::Android; }
+}  // namespace
+
+Hub::Hub() = default;
+Hub::~Hub() {
+  // The desks first: their screens still listen and look things up while they go.
+  if (miGameDeskMgr) miGameDeskMgr->RemoveALLGameDesk();
+}
+
+void Hub::Init() {
+  My_Scrp_log(" file=[hub] fun=[Init];");
+  miGameDeskMgr = std::make_unique<GameDeskMgr>();
+  GamegLobal = std::make_unique<gameglobal>();
+  TimemgrLobal = std::make_unique<timemgr>();
+  miPlayAnimateMgr = std::make_unique<PlayAnimationMgr>();
+  miEventMgr = std::make_unique<EventMgr>();
+  miEventMgr->Listen(SYSTEM_MSG_TYPE_ENUM_SCENE_EXIST_STAGEKIT, this, &Hub::OnExistStagekit);
+  for (const Game& tGame : Games()) {
+    if (tGame.miCreateHub) miGameHubs.push_back(tGame.miCreateHub());
+  }
+  miNetMgr = std::make_unique<protocolcenter>();
+  miNetMgr->Init();
+}
+
+void Hub::Start() { InitCBinding(); }
+
+void Hub::Run(float aiSeconds) {
+  if (IsAndroid()) RunHeldBackPackets();
+  TimemgrLobal->Update();
+  miEventMgr->Update();
+  miGameDeskMgr->Update(aiSeconds);
+  miPlayAnimateMgr->Update();
+}
+
+// Android's shell holds packets back while a cowboy table opens, and hands them over once asked to.
+void Hub::RunHeldBackPackets() {
+  const int tCount = Host().ExecuteSpecialHandling();
+  if (GamegLobal->GetGameType() != GAME_TYPE_COWBOY) return;
+  if (tCount > 0) miIsEnterPackageHandled = true;
+  if (miIsEnterPackageHandled) Host().ExecuteCachedPackages();
+}
+
+gamedeskbase* Hub::GetGameDesk(std::int64_t aiRoomId) { return miGameDeskMgr->GetGameDesk(aiRoomId); }
+void Hub::SendEventToAllGameDesk(Event aiEvent) { miGameDeskMgr->SendEventToAllGameDesk(std::move(aiEvent)); }
+void Hub::SendEventToAppointGameDesk(std::int64_t aiRoomId, Event aiEvent) {
+  miGameDeskMgr->SendEventToAppointGameDesk(aiRoomId, std::move(aiEvent));
+}
+void Hub::RemoveGameDesk(std::int64_t aiRoomId) { miGameDeskMgr->RemoveGameDesk(aiRoomId); }
+
+void Hub::SetPokerTypeFromOtherGame(int aiGameType) {
+  GamegLobal->SetGameType(aiGameType);
+  GamegLobal->SetIsOpenGmaeState(true);
+  GamegLobal->SetIsOverGmaeState(false);
+}
+
+int Hub::ChooseViewRotate(int aiGameType) const {
+  const bool tMayTurn = aiGameType == GAME_TYPE_COWBOY && GAME_COWBOY_ENABLE_LANDSCAPE;
+  return tMayTurn && stage::preference("cowboyrotation") == "landscape" ? VIEW_ROTATE_LANDSCAPE : VIEW_ROTATE_PORTRAIT;
+}
+
+// No desk yet: it comes with the answer to the enter request, which the host sends.
+void Hub::SetPokerGame(const HostArguments& aiArguments) {
+  const int tGameType = static_cast<int>(ArgumentInteger(aiArguments, 0));
+  const int tLanguage = static_cast<int>(ArgumentInteger(aiArguments, 1));
+  const std::int64_t tRoomId = ArgumentInteger(aiArguments, 3);
+  miClubId = ArgumentInteger(aiArguments, 5);
+  SetPokerTypeFromOtherGame(tGameType);
+  GamegLobal->SetIsStopSendPake(false);
+  GamegLobal->SetCurrentLanguage(tLanguage);
+  GamegLobal->SetGlobalCurData(tRoomId);
+  Host().ChangeGameRoomId(tRoomId, miClubId);
+
+  GamegLobal->SetViewRotate(ChooseViewRotate(tGameType));
+  Host().SetOrientation(GamegLobal->GetViewRotate());
+  GamegLobal->FitDesignToFrame();
+
+  if (!miGameMain) miGameMain = std::make_unique<GameMain>();
+  stage::Stage::current().runScene(miGameMain->GetScene());
+  miGameMain->UpdateUIByRotation();
+  stage::Stage::current().keepScreenOn(true);
+  miGameMain->SetTransitionLanguage(tLanguage);
+
+  GamegLobal->InitSelfGlobalSetting();
+  GamegLobal->InitGameMute();
+  GamegLobal->EmptyUserBaseInfoList();
+  GamegLobal->EmptyPushSystemMsgList();
+}
+
+void Hub::OnKickOutPush(const HostArguments& aiArguments) {
+  const int tType = static_cast<int>(ArgumentInteger(aiArguments, 0));
+  miNetMgr->StopGame(GamegLobal->GetCurGameRoomId());
+  miEventMgr->NextDispatch({SYSTEM_MSG_TYPE_ENUM_SCENE_EXIST_STAGEKIT, {}, LeaveStage{tType, ""}});
+}
+
+void Hub::OnExistStagekit(const EventData& aiData) {
+  const auto* tLeave = aiData.as<LeaveStage>();
+  miIsEnterPackageHandled = false;
+  Host().SetOrientation(VIEW_ROTATE_PORTRAIT);
+  Host().StopGame(tLeave ? tLeave->miType : 0, tLeave ? tLeave->miRoomName : "");
+  if (miGameDeskMgr->GetCurGameRoomId() == Local_MiniGameRoomId) OnSetClearGameScrpHandler();
+}
+
+void Hub::OnSetClearGameScrpHandler() {
+  miGameDeskMgr->RemoveALLGameDesk();
+  GamegLobal->SetIsOpenGmaeState(false);
+  GamegLobal->SetIsOverGmaeState(true);
+  GamegLobal->SetIsEnterBackground(false);
+}
+
+void Hub::NoConnect() {
+  My_Scrp_log(" file=[hub] fun=[NoConnect];");
+  if (!GamegLobal->GetIsOpenGmaeState() || GamegLobal->GetIsEnterBackground()) return;
+  SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_UPDATE_SINGNAL_VALUE_MSG, {}, SignalValue{"0"}});
+  ColseLoadingPag();
+}
+
+void Hub::ColseLoadingPag() {
+  SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PAG, "lodingpag", ShowOrHide{false}});
+  SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PROTO_PAG, "lodingprotopag", ShowOrHide{false}});
+}
+
+void Hub::OnApplicationDidEnterBackground() {
+  miEventMgr->Dispatch({SYSTEM_MSG_TYPE_ENUM_NOTIFY_APPLICATIONDIDENTERBACKGROUND_MSG});
+  if (!GamegLobal->GetIsOpenGmaeState()) return;
+  miGameDeskMgr->SendAllDelayFoldData();
+  SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_TRANSITION_VISIBLE_MSG, {}, ShowOrHide{false}});
+  GamegLobal->SetIsEnterBackground(true);
+  Host().CancelQueue();
+}
+
+void Hub::OnApplicationWillEnterForeground() {
+  miEventMgr->Dispatch({SYSTEM_MSG_TYPE_ENUM_NOTIFY_APPLICATIONDIDENTERFOREGROUND_MSG});
+  if (!GamegLobal->GetIsOpenGmaeState()) return;
+  miGameDeskMgr->SetDelayFoldData();
+  miGameDeskMgr->EmptyWinOddsDataList();
+  GamegLobal->SetIsEnterBackground(false);
+  GamegLobal->SetIsStopSendPake(true);
+  // The room as it is now comes from the server; what was being played is out of date.
+  miGameDeskMgr->GetAllGameRoomInfo();
+  miGameDeskMgr->ClearAllGameRoomState();
+  miGameDeskMgr->ClearAllGameRoomStateChangeList();
+  SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PAG, "lodingpag", ShowOrHide{true}});
+  const std::int64_t tRoomId = miGameDeskMgr->GetCurGameRoomId();
+  if (IsAndroid()) {
+    SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG});
+  } else {
+    Tavorin_pb::CSGetAllBuyinControls tRequest;
+    tRequest.set_uuid(Host().GetUuid());
+    tRequest.set_lgameroomid(tRoomId);
+    SendHttpPacket(TavorinCmd_pb::Cmd_CSGetAllBuyinControls, tRequest);
+  }
+  GamegLobal->EmptyPushSystemMsgList();
+  SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_START_SYSTEM_NOTIFY_PAG_MSG});
+  SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_TRANSITION_VISIBLE_MSG, {}, ShowOrHide{false}});
+  SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_FINISH_MSG});
+  miGameDeskMgr->NotifyClubBuyinMsg();
+  if (tRoomId == Local_MiniGameRoomId) {
+    TavorinHttpUser_pb::CSGetUserInfoV4 tRequest;
+    tRequest.set_uuid(Host().GetUuid());
+    tRequest.set_lgetuuid(Host().GetUuid());
+    tRequest.set_lgameroomid(tRoomId);
+    tRequest.set_lclubid(miClubId);
+    tRequest.set_bremark(1);
+    tRequest.set_egameroomtype(1);
+    tRequest.set_stimezoneid(Host().GetTimeZoneId());
+    SendHttpPacket(TavorinCmd_pb::Cmd_CSGetUserInfoV4, tRequest);
+  }
+  SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_NOTIFY_CLEAR_BULLET_DATA_MSG});
+  miPlayAnimateMgr->OnInitItemList();
+}

@@ -1,0 +1,53 @@
+// Parses the common envelope and hands it to the protocol centres, which see to their own games.
+#include "net/protocolcenter.h"
+
+#include "comm/eventdata.h"
+#include "comm/events.h"
+#include "comm/gameroombase.h"
+#include "comm/protocolcenterbase.h"
+#include "gameglobal.h"
+#include "games.h"
+#include "hub.h"
+#include "log.h"
+#include "net/send.h"
+#include "proto/Tavorin.pb.h"
+#include "proto/TavorinCmd.pb.h"
+#include "proto/TavorinCommon.pb.h"
+#include "proto/TavorinHttpBill.pb.h"
+
+protocolcenter::protocolcenter() = default;
+protocolcenter::~protocolcenter() = default;
+
+void protocolcenter::Init() {
+  for (const Game& tGame : Games()) {
+    if (tGame.miCreateCentre) miProtocenters.push_back(tGame.miCreateCentre());
+  }
+}
+
+void protocolcenter::RequestPacket(const std::string& aiBytes) {
+  TavorinCommon_pb::Package tPackage;
+  if (!tPackage.ParseFromString(aiBytes)) {
+    My_Scrp_log(" file=[protocolcenter] fun=[RequestPacket]; no packet, bytes:", aiBytes.size());
+    return;
+  }
+  G_Hub->GetHubEvent().Dispatch({SYSTEM_MSG_TYPE_ENUM_PROTO_DISTRIBUTE, {}, ServerPacket{&tPackage}});
+}
+
+void protocolcenter::StopGame(std::optional<std::int64_t> aiRoomId) {
+  My_Scrp_log(" file=[protocolcenter] fun=[stopgame]; ");
+  if (aiRoomId) G_Hub->RemoveGameDesk(*aiRoomId);
+  G_Hub->GamegLobal->SetIsOpenGmaeState(false);
+  G_Hub->GamegLobal->SetIsOverGmaeState(true);
+  G_Hub->GamegLobal->EmptyStagekitCachedData();
+}
+
+void protocolcenter::SendCSGetBillInfoByRoomID(const gameroombase& aiRoom) {
+  TavorinHttpBill_pb::CSGetBillInfoByRoomID tBill;
+  tBill.set_uuid(aiRoom.GetUuid());
+  tBill.set_lroomid(aiRoom.GetGameRoomId());
+  SendHttpPacket(TavorinCmd_pb::Cmd_CSGetBillInfoByRoomID, tBill);
+  Tavorin_pb::CSGetStandbyInfos tSpectators;
+  tSpectators.set_uuid(aiRoom.GetUuid());
+  tSpectators.set_lroomid(aiRoom.GetGameRoomId());
+  SendPacket(TavorinCmd_pb::Cmd_CSGetStandbyInfos, tSpectators);
+}
