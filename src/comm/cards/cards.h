@@ -1,0 +1,65 @@
+// Playing cards as every hand evaluator reads them: records, sorting, hand types and comparison.
+#pragma once
+
+#include <optional>
+#include <span>
+#include <vector>
+
+// Hand types in the order of their strength; also the indexes of the hand-type name lists.
+enum CARD_TYPE_ENUM : int {
+  CT_SINGLE = 1,               // high card
+  CT_ONE_LONG = 2,             // one pair
+  CT_TWO_LONG = 3,             // two pair
+  CT_THREE_TIAO = 4,           // three of a kind
+  CT_SHUN_ZI = 5,              // straight
+  CT_TONG_HUA = 6,             // flush
+  CT_HU_LU = 7,                // full house
+  CT_TIE_ZHI = 8,              // four of a kind
+  CT_TONG_HUA_SHUN = 9,        // straight flush
+  CT_KING_TONG_HUA_SHUN = 10,  // royal flush
+};
+
+// A card id is suit * 13 + rank, with the ace as rank 0. These are the ids beside the 52 cards.
+inline constexpr int EMPTY_CARD_VALUE = -1;
+inline constexpr int BLACK_JOKER_VALUE = 52;
+inline constexpr int RED_JOKER_VALUE = 53;
+
+namespace cards {
+
+struct PokeInfo {
+  int miPokeNum = 0;            // 2 to 14, the ace; 1 for the black joker, 0 for the red one, -1 for no card
+  int miColor = 0;              // suit 0 to 3; 5 for what has none
+  int miPokePos = 0;            // place in the list that was sorted, from 1
+  int miPokeOldNum = 0;         // the card id
+  int miReplacePokePos = 0;     // the number it stands for in a hand: a joker may stand for any
+  bool miIsHighBright = false;  // one of the pair, three or four that make the hand; Caribbean stud marks it
+};
+using PokeInfoList = std::vector<PokeInfo>;
+
+// From the highest number to the lowest, equal numbers by suit. All that follows takes lists in this order.
+PokeInfoList SortCardList(std::span<const int> aiPokeList);
+void PokerSortPoke(std::span<PokeInfo> aiPokeInfoList);
+std::vector<int> GetCardIds(std::span<const PokeInfo> aiPokeInfoList);
+
+// The type of three cards, which make no straight and no flush, or of five. No other count has a type.
+// Jokers are not wild here: they are the two lowest cards, without a suit.
+std::optional<CARD_TYPE_ENUM> GetCardType(std::span<const PokeInfo> aiPokeInfoList);
+std::optional<CARD_TYPE_ENUM> GetCardTypeThree(std::span<const PokeInfo> aiPokeInfoList);
+std::optional<CARD_TYPE_ENUM> GetCardTypeFive(std::span<const PokeInfo> aiPokeInfoList);
+
+// The numbers in the order in which they decide between two hands of one type: the largest group first,
+// groups of one size from high to low. Two pair, kings and sevens with an ace, are 13 13 7 7 14.
+std::vector<int> GetDecidingNums(std::span<const PokeInfo> aiPokeInfoList);
+
+// Compares two hands of five cards: 2 when the first is stronger, 1 when the second is, 0 when neither is.
+int CompareCard(std::span<const PokeInfo> aiFirst, std::span<const PokeInfo> aiNext);
+
+struct PokerHand {
+  CARD_TYPE_ENUM miCardType;
+  PokeInfoList miPokeInfoList;
+};
+
+// The strongest five of five or more cards; two cards are a pair or a high card. Other counts give nothing.
+std::optional<PokerHand> FiveFromSeven(std::span<const int> aiPokeList);
+
+}  // namespace cards

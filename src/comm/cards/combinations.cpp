@@ -1,0 +1,203 @@
+// The search for the hands of each type.
+#include "comm/cards/combinations.h"
+
+#include <algorithm>
+#include <array>
+#include <cstdint>
+#include <functional>
+#include <unordered_set>
+#include <utility>
+
+namespace cards {
+
+namespace {
+
+constexpr int ACE = 14;
+
+// The cards to choose from. Every hand takes the jokers in their order, from the first.
+struct Choice {
+  std::array<std::span<const PokeInfo>, ACE + 1> miByNum;  // lowest suit first
+  std::array<std::array<const PokeInfo*, ACE + 1>, 4> miByColor{};
+  std::array<std::size_t, 4> miColorCount{};
+  std::span<const PokeInfo> miJokers;
+
+  Choice(std::span<const PokeInfo> aiNatural, std::span<const PokeInfo> aiJokers) : miJokers(aiJokers) {
+    for (const PokeInfo& tPoke : aiNatural) {
+      auto& tSameNum = miByNum[tPoke.miPokeNum];
+      tSameNum = {tSameNum.empty() ? &tPoke : tSameNum.data(), tSameNum.size() + 1};
+      miByColor[tPoke.miColor][tPoke.miPokeNum] = &tPoke;
+      ++miColorCount[tPoke.miColor];
+    }
+  }
+};
+
+// The hands found for one type. The same cards, found again in another way, are left out.
+class HandList {
+ public:
+  void Add(PokeInfoList aiHand, int aiStrength = 0) {
+    std::uint64_t tCards = 0;
+    for (const PokeInfo& tPoke : aiHand) tCards |= std::uint64_t{1} << tPoke.miPokeOldNum;
+    if (!miSeen.insert(tCards).second) return;
+    PokerSortPoke(aiHand);
+    miHands.emplace_back(aiStrength, GetCardIds(aiHand));
+  }
+
+  // The strongest first, equal ones as they were found.
+  std::vector<std::vector<int>> Take() {
+    std::ranges::stable_sort(miHands, std::greater<>{}, &Hand::first);
+    std::vector<std::vector<int>> tHands;
+    tHands.reserve(miHands.size());
+    for (Hand& tHand : miHands) tHands.push_back(std::move(tHand.second));
+    return tHands;
+  }
+
+ private:
+  using Hand = std::pair<int, std::vector<int>>;
+  std::vector<Hand> miHands;
+  std::unordered_set<std::uint64_t> miSeen;
+};
+
+// Adds so many cards of one number to a hand: the lowest suits, and the next jokers for what is missing.
+bool AddGroup(const Choice& aiChoice, int aiNum, std::size_t aiSize, PokeInfoList& aiHand) {
+  const auto tNatural = aiChoice.miByNum[aiNum].first(std::min(aiSize, aiChoice.miByNum[aiNum].size()));
+  const std::size_t tTaken = std::ranges::count(aiHand, 5, &PokeInfo::miColor);
+  const std::size_t tMissing = aiSize - tNatural.size();
+  if (tTaken + tMissing > aiChoice.miJokers.size()) return false;
+  const auto tJokers = aiChoice.miJokers.subspan(tTaken, tMissing);
+  aiHand.insert(aiHand.end(), tNatural.begin(), tNatural.end());
+  aiHand.insert(aiHand.end(), tJokers.begin(), tJokers.end());
+  return true;
+}
+
+// Hands of one group, or of two groups of different numbers.
+std::vector<std::vector<int>> GetAllGroups(const Choice& aiChoice, std::size_t aiFirst,
+                                           std::size_t aiSecond = 0) {
+  HandList tHands;
+  for (int tFirstNum = ACE; tFirstNum >= 2; --tFirstNum) {
+    PokeInfoList tFirst;
+    if (!AddGroup(aiChoice, tFirstNum, aiFirst, tFirst)) continue;
+    if (aiSecond == 0) {
+      tHands.Add(std::move(tFirst));
+      continue;
+    }
+    for (int tSecondNum = ACE; tSecondNum >= 2; --tSecondNum) {
+      PokeInfoList tBoth = tFirst;
+      if (tSecondNum == tFirstNum || !AddGroup(aiChoice, tSecondNum, aiSecond, tBoth)) continue;
+      tHands.Add(std::move(tBoth));
+    }
+  }
+  return tHands.Take();
+}
+
+// At most one straight for each highest number, and never five cards of one suit.
+std::vector<std::vector<int>> GetAllShunZi(const Choice& aiChoice) {
+  HandList tHands;
+  for (int tHighest = ACE; tHighest >= 5; --tHighest) {
+    const auto tNum = [&](int aiPlace) { return tHighest - aiPlace == 1 ? ACE : tHighest - aiPlace; };
+    PokeInfoList tHand;
+    for (int tPlace = 0; tPlace < 5; ++tPlace) AddGroup(aiChoice, tNum(tPlace), 1, tHand);
+    if (tHand.size() < 5) continue;
+
+    const auto tOneColor = [&] {
+      return std::ranges::count(tHand, tHand[0].miColor, &PokeInfo::miColor) == 5;
+    };
+    if (tOneColor()) {
+      // The first number that has a second card takes it. The five-high straight asks its ace first and its
+      // five last, then once more from the top, so that it may change two.
+      constexpr std::array FROM_TOP = {0, 1, 2, 3, 4};
+      constexpr std::array FROM_ACE = {4, 1, 2, 3, 0};
+      for (const auto& tOrder : {tHighest == 5 ? FROM_ACE : FROM_TOP, FROM_TOP}) {
+        const auto tPlace = std::ranges::find_if(
+            tOrder, [&](int aiPlace) { return aiChoice.miByNum[tNum(aiPlace)].size() > 1; });
+        if (tPlace != tOrder.end()) tHand[*tPlace] = aiChoice.miByNum[tNum(*tPlace)][1];
+      }
+      if (tOneColor()) continue;
+    }
+    tHands.Add(std::move(tHand));
+  }
+  return tHands.Take();
+}
+
+// Flushes, straight flushes and royal flushes come from one search, suit by suit.
+class FlushSearch {
+ public:
+  explicit FlushSearch(const Choice& aiChoice) : miChoice(aiChoice) {
+    for (std::size_t tColor = 0; tColor < 4; ++tColor) {
+      if (miChoice.miColorCount[tColor] + miChoice.miJokers.size() >= 5) FillPlace(0, ACE, tColor, 0);
+    }
+  }
+  HandList miFlushes;
+  HandList miStraightFlushes;
+  HandList miRoyalFlushes;
+
+ private:
+  // Tries the numbers of one place from high to low, and for each all that fits below it. A joker never
+  // stands for a card that is there. Below the first place only the highest missing number gets one: the same
+  // cards with the joker lower down are no better.
+  void FillPlace(std::size_t aiPlace, int aiHighest, std::size_t aiColor, std::size_t aiJokersTaken) {
+    if (aiPlace == miPlaces.size()) return AddHand();
+    const int tLowest = 5 - static_cast<int>(aiPlace);
+    bool tJokerAllowed = aiJokersTaken < miChoice.miJokers.size();
+    for (int tNum = aiHighest; tNum >= tLowest; --tNum) {
+      const bool tLowAce = tNum == 1 && miPlaces[0].miReplacePokePos == 5;
+      const PokeInfo* tNatural = miChoice.miByColor[aiColor][tLowAce ? ACE : tNum];
+      if (!tNatural && !tJokerAllowed) continue;
+      if (!tNatural) tJokerAllowed = aiPlace == 0;
+      miPlaces[aiPlace] = tNatural ? *tNatural : miChoice.miJokers[aiJokersTaken];
+      miPlaces[aiPlace].miReplacePokePos = tNum;
+      FillPlace(aiPlace + 1, tNum - 1, aiColor, aiJokersTaken + (tNatural ? 0 : 1));
+    }
+  }
+
+  void AddHand() {
+    constexpr std::array WHEEL = {ACE, 5, 4, 3, 2};
+    PokeInfoList tHand(miPlaces.begin(), miPlaces.end());
+    const int tHighest = miPlaces[0].miReplacePokePos;
+    const auto tIsNatural = [](const PokeInfo& aiPoke) { return aiPoke.miColor < 4; };
+    if (tHighest - miPlaces[4].miReplacePokePos == 4) {
+      (tHighest == ACE ? miRoyalFlushes : miStraightFlushes).Add(std::move(tHand), tHighest);
+    } else if (std::ranges::equal(miPlaces, WHEEL, {}, &PokeInfo::miReplacePokePos) &&
+               std::ranges::is_partitioned(miPlaces, tIsNatural)) {
+      miStraightFlushes.Add(std::move(tHand));  // an ace above the five: the weakest of them
+    } else {
+      int tStrength = 0;
+      for (const PokeInfo& tPoke : miPlaces) tStrength = tStrength * 16 + tPoke.miReplacePokePos;
+      miFlushes.Add(std::move(tHand), tStrength);
+    }
+  }
+
+  const Choice& miChoice;
+  std::array<PokeInfo, 5> miPlaces;
+};
+
+}  // namespace
+
+PokerTypeTable GetAllPokerType(std::span<const int> aiPokeList) {
+  std::vector<int> tNaturalIds;
+  std::vector<int> tJokerIds;
+  for (const int tId : aiPokeList) {
+    if (tId >= 0 && tId < BLACK_JOKER_VALUE) tNaturalIds.push_back(tId);
+    if (tId == BLACK_JOKER_VALUE || tId == RED_JOKER_VALUE) tJokerIds.push_back(tId);
+  }
+  const PokeInfoList tNatural = SortCardList(tNaturalIds);
+  const PokeInfoList tJokers = SortCardList(tJokerIds);
+  const Choice tChoice(tNatural, tJokers);
+  FlushSearch tFlushSearch(tChoice);
+
+  PokerTypeTable tTable;
+  auto& tSingles = tTable[CT_SINGLE];
+  for (const PokeInfo& tPoke : tNatural) tSingles.push_back({tPoke.miPokeOldNum});
+  for (const PokeInfo& tPoke : tJokers) tSingles.push_back({tPoke.miPokeOldNum});
+  tTable[CT_ONE_LONG] = GetAllGroups(tChoice, 2);
+  tTable[CT_TWO_LONG] = GetAllGroups(tChoice, 2, 2);
+  tTable[CT_THREE_TIAO] = GetAllGroups(tChoice, 3);
+  tTable[CT_SHUN_ZI] = GetAllShunZi(tChoice);
+  tTable[CT_TONG_HUA] = tFlushSearch.miFlushes.Take();
+  tTable[CT_HU_LU] = GetAllGroups(tChoice, 3, 2);
+  tTable[CT_TIE_ZHI] = GetAllGroups(tChoice, 4);
+  tTable[CT_TONG_HUA_SHUN] = tFlushSearch.miStraightFlushes.Take();
+  tTable[CT_KING_TONG_HUA_SHUN] = tFlushSearch.miRoyalFlushes.Take();
+  return tTable;
+}
+
+}  // namespace cards
