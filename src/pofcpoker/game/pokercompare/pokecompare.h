@@ -1,0 +1,24 @@
+// The pineapple game's hand evaluator, for the previews of a board; the server decides a played hand.
+#pragma once
+
+#include <optional>
+#include <span>
+
+#include "comm/cards/cards.h"
+#include "comm/cards/combinations.h"
+
+namespace pofc {
+
+using cards::CompareCard;
+using cards::FiveFromSeven;
+using cards::GetAllPokerType;
+using cards::GetCardType;
+using cards::SortCardList;
+
+// Compares the middle row with the top row: 2 when it is at least as strong, 1 when it is weaker.
+int CompareCardThreeToFive(std::span<const cards::PokeInfo> aiFive, std::span<const cards::PokeInfo> aiThree);
+
+// The number, 2 to 14, of the pair or the three of a kind among three card ids.
+std::optional<int> GetTopCardTypeSameValue(std::span<const int> aiThreeCards);
+
+}  // namespace pofc
