@@ -1,0 +1,208 @@
+// The row operations of a pineapple seat's cards.
+#include "pofcpoker/game/data/playerdata.h"
+
+#include <algorithm>
+
+#include "log.h"
+
+namespace pofc {
+
+namespace {
+
+constexpr POFC_ROW_ENUM BOARD_ROWS[] = {TOP_ROW, MID_ROW, END_ROW};
+
+constexpr bool IsBoardRow(POFC_ROW_ENUM aiRow) { return aiRow >= TOP_ROW && aiRow <= END_ROW; }
+
+POFC_ROW_ENUM GetRowByServType(int aiRowType) {
+  switch (aiRowType) {
+    case OFC_ROW_TYPE_TOP: return TOP_ROW;
+    case OFC_ROW_TYPE_MIDDLE: return MID_ROW;
+    case OFC_ROW_TYPE_BOTTOM: return END_ROW;
+    default: return NONE;
+  }
+}
+
+std::optional<CARD_TYPE_ENUM> GetConverServTypeEnum(int aiPatternType) {
+  switch (aiPatternType) {
+    case PATTERN_TYPE_HIGH_CARD: return CT_SINGLE;
+    case PATTERN_TYPE_ONE_PAIR: return CT_ONE_LONG;
+    case PATTERN_TYPE_TWO_PAIR: return CT_TWO_LONG;
+    case PATTERN_TYPE_THREE_OF_A_KIND: return CT_THREE_TIAO;
+    case PATTERN_TYPE_STRAIGHT: return CT_SHUN_ZI;
+    case PATTERN_TYPE_FLUSH: return CT_TONG_HUA;
+    case PATTERN_TYPE_FULL_HOUSE: return CT_HU_LU;
+    case PATTERN_TYPE_FOUR_OF_A_KIND: return CT_TIE_ZHI;
+    case PATTERN_TYPE_STRAIGHT_FLUSH: return CT_TONG_HUA_SHUN;
+    case PATTERN_TYPE_ROYAL_FLUSH: return CT_KING_TONG_HUA_SHUN;
+    default: return {};
+  }
+}
+
+}  // namespace
+
+void playerdata::SetCustomData(const OfcSeatRecord* aiRecord) {
+  InitData();
+  if (!aiRecord) return My_Scrp_log(" file=[playerdata] fun=[SetCustomData]; no record");
+
+  for (const OfcRowCardInfo& tRow : aiRecord->vOfcRowCardInfo) {
+    if (tRow.eOfcRowType == OFC_ROW_TYPE_DISCARDED) miFoldCards = tRow.vRowCards;
+    SetCardListByRow(GetRowByServType(tRow.eOfcRowType), tRow.vRowCards);
+  }
+  for (const OfcRowScoreInfo& tScore : aiRecord->stOfcRowScoreInfo) {
+    const POFC_ROW_ENUM tRow = GetRowByServType(tScore.eOfcRowType);
+    if (tRow == NONE) continue;
+    miResults[tRow] = {tScore.lRowScores + tScore.lRowSuiteScores,
+                       GetConverServTypeEnum(tScore.ePatternType)};
+  }
+  miIsBroken = aiRecord->bFoul > 0;
+  miVictoryScore = aiRecord->iScoreInVictory;
+  miTypeScore = aiRecord->iScoreInSuite;
+  miIsCurFantasy = aiRecord->bCurrentInFantasy > 0;
+  miIsNextFantasy = aiRecord->bNextEnterFantasy > 0;
+  miFantasyTimes = aiRecord->lTimesRemainInFantasy;
+
+  miPlayingCards = aiRecord->vInPlacingCards;
+  if (miPlayingCards.size() == 3) SetChooseCards(miPlayingCards);
+  if (miIsCurFantasy) miFantasyChooseCards = miPlayingCards;
+}
+
+void playerdata::SetCardListByRow(POFC_ROW_ENUM aiRow, const std::vector<int>& aiCards) {
+  auto& tSlots = miRows[aiRow];
+  if (aiCards.size() > tSlots.size()) return;
+  std::ranges::fill(tSlots, EMPTY_CARD_VALUE);
+  std::ranges::copy(aiCards, tSlots.begin());
+}
+
+const std::vector<int>& playerdata::GetCardListByRow(POFC_ROW_ENUM aiRow) const {
+  return miRows[aiRow >= TOP_ROW && aiRow <= CHOOSE_ROW ? aiRow : NONE];
+}
+
+int playerdata::GetMaxIndexByRow(POFC_ROW_ENUM aiRow) const {
+  return static_cast<int>(GetCardListByRow(aiRow).size());
+}
+
+int playerdata::GetEmptyCardCountByRow(POFC_ROW_ENUM aiRow) const {
+  return static_cast<int>(std::ranges::count(GetCardListByRow(aiRow), EMPTY_CARD_VALUE));
+}
+
+std::optional<int> playerdata::GetCardIndexByRowValue(POFC_ROW_ENUM aiRow, int aiCard) const {
+  const auto& tSlots = GetCardListByRow(aiRow);
+  const auto tSlot = std::ranges::find(tSlots, aiCard);
+  if (tSlot == tSlots.end()) return {};
+  return static_cast<int>(tSlot - tSlots.begin()) + 1;
+}
+
+bool playerdata::GetIsRowDataFull(POFC_ROW_ENUM aiRow) const {
+  return GetMaxIndexByRow(aiRow) > 0 && GetEmptyCardCountByRow(aiRow) == 0;
+}
+
+bool playerdata::GetIsRowDataEmpty(POFC_ROW_ENUM aiRow) const {
+  return IsBoardRow(aiRow) && GetEmptyCardCountByRow(aiRow) == GetMaxIndexByRow(aiRow);
+}
+
+bool playerdata::GetThreeRowIsHaveJoker() const {
+  return std::ranges::any_of(BOARD_ROWS, [this](POFC_ROW_ENUM aiRow) {
+    return std::ranges::any_of(miRows[aiRow], [](int aiCard) { return aiCard >= BLACK_JOKER_VALUE; });
+  });
+}
+
+void playerdata::SortThreeRowCards() {
+  for (const POFC_ROW_ENUM tRow : BOARD_ROWS) {
+    miRows[tRow] = cards::GetCardIds(cards::SortCardList(miRows[tRow]));
+  }
+}
+
+bool playerdata::CheckEdit(const std::string& aiFun, POFC_ROW_ENUM aiRow, int aiCard, int aiIndex) const {
+  const bool tIsValid = aiCard >= 0 && aiIndex >= 1 && aiIndex <= GetMaxIndexByRow(aiRow);
+  if (!tIsValid) {
+    My_Scrp_log(" file=[playerdata] fun=[" + aiFun + "]; bad row, slot, card", int{aiRow}, aiIndex, aiCard);
+  }
+  return tIsValid;
+}
+
+std::optional<int> playerdata::InsertDataByRow(POFC_ROW_ENUM aiRow, int aiCard) {
+  if (!CheckEdit("InsertDataByRow", aiRow, aiCard, 1)) return {};
+  const auto tIndex = GetCardIndexByRowValue(aiRow, EMPTY_CARD_VALUE);
+  My_Scrp_log(" file=[playerdata] fun=[InsertDataByRow]; card", aiCard, "slot", tIndex.value_or(0), "of",
+              nlohmann::json(miRows[aiRow]));
+  if (tIndex) miRows[aiRow][*tIndex - 1] = aiCard;
+  return tIndex;
+}
+
+void playerdata::EmptyCardDataByRowIndex(POFC_ROW_ENUM aiRow, int aiIndex, int aiCard) {
+  if (!CheckEdit("EmptyCardDataByRowIndex", aiRow, aiCard, aiIndex)) return;
+  auto& tSlots = miRows[aiRow];
+  const auto tSlot = tSlots.begin() + aiIndex - 1;
+  if (*tSlot != aiCard) {
+    return My_Scrp_log(" file=[playerdata] fun=[EmptyCardDataByRowIndex]; slot holds", *tSlot, "not", aiCard);
+  }
+  tSlots.erase(tSlot);
+  tSlots.push_back(EMPTY_CARD_VALUE);
+}
+
+void playerdata::UpdateCardListByRowIndex(POFC_ROW_ENUM aiRow, int aiIndex, int aiCard) {
+  if (CheckEdit("UpdateCardListByRowIndex", aiRow, aiCard, aiIndex)) miRows[aiRow][aiIndex - 1] = aiCard;
+}
+
+std::optional<int> playerdata::InsertFantasyDataByRow(POFC_ROW_ENUM aiRow, int aiCard) {
+  if (aiRow != CHOOSE_ROW) return InsertDataByRow(aiRow, aiCard);
+  if (CheckEdit("InsertFantasyDataByRow", aiRow, aiCard, 1)) miFantasyChooseCards.push_back(aiCard);
+  return {};
+}
+
+void playerdata::EmptyFantasyCardDataByRowIndex(POFC_ROW_ENUM aiRow, int aiCard, int aiIndex) {
+  if (aiRow != CHOOSE_ROW) return EmptyCardDataByRowIndex(aiRow, aiIndex, aiCard);
+  RemoveValueFromFanatsyChooseCards(aiCard);
+}
+
+void playerdata::RemoveValueFromFanatsyChooseCards(int aiCard) { std::erase(miFantasyChooseCards, aiCard); }
+
+void playerdata::MoveRowCardDataAndEmpty(POFC_ROW_ENUM aiRow) {
+  if (!IsBoardRow(aiRow)) return;
+  for (int& tSlot : miRows[aiRow]) {
+    if (tSlot < 0) break;
+    miFantasyChooseCards.push_back(std::exchange(tSlot, EMPTY_CARD_VALUE));
+  }
+}
+
+std::optional<CARD_TYPE_ENUM> playerdata::GetResultCardTypeByRow(POFC_ROW_ENUM aiRow) const {
+  return IsBoardRow(aiRow) ? miResults[aiRow].miCardType : std::nullopt;
+}
+
+std::int64_t playerdata::GetResultScoresByRow(POFC_ROW_ENUM aiRow) const {
+  return IsBoardRow(aiRow) ? miResults[aiRow].miScore : 0;
+}
+
+std::vector<RowSlot> playerdata::GetEmptyIndexDataList(int aiRoomState) const {
+  struct Round {
+    std::size_t miPlaced;  // cards on the board once the seat has placed
+    std::size_t miFaceDown;
+  };
+  constexpr Round ROUNDS[] = {{5, 5}, {7, 3}, {9, 3}, {11, 3}, {13, 2}};  // the last leaves only two slots
+  if (aiRoomState < OFC_ROOM_GAME_STATE_ROUND_ONE || aiRoomState > OFC_ROOM_GAME_STATE_ROUND_FIVE) return {};
+  const Round& tRound = ROUNDS[aiRoomState - OFC_ROOM_GAME_STATE_ROUND_ONE];
+
+  std::vector<RowSlot> tFree;
+  for (const POFC_ROW_ENUM tRow : {END_ROW, MID_ROW, TOP_ROW}) {
+    for (int tIndex = 1; tIndex <= GetMaxIndexByRow(tRow); ++tIndex) {
+      if (miRows[tRow][tIndex - 1] < 0) tFree.push_back({tRow, tIndex});
+    }
+  }
+  if (13 - tFree.size() >= tRound.miPlaced) return {};
+  if (tFree.size() < tRound.miFaceDown) {
+    My_Scrp_log(" file=[playerdata] fun=[GetEmptyIndexDataList]; only so many free slots:", tFree.size());
+    return {};
+  }
+  tFree.resize(tRound.miFaceDown);
+  return tFree;
+}
+
+void playerdata::PrintCardsData() const {
+  const nlohmann::json tCards = {
+      {"top", miRows[TOP_ROW]},       {"middle", miRows[MID_ROW]}, {"bottom", miRows[END_ROW]},
+      {"choose", miRows[CHOOSE_ROW]}, {"playing", miPlayingCards}, {"fold", miFoldCards},
+      {"fantasy", miFantasyChooseCards}};
+  My_Scrp_log(" file=[playerdata] fun=[PrintCardsData];", tCards);
+}
+
+}  // namespace pofc

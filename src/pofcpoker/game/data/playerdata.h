@@ -1,0 +1,131 @@
+// The cards of one pineapple seat: its three rows, what is still to be placed, and the result of the hand.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "comm/cards/cards.h"
+#include "comm/cards/combinations.h"
+#include "pofcpoker/game/data/ofcseatrecord.h"
+#include "pofcpoker/pofcglobaldefine.h"
+
+namespace pofc {
+
+// A slot of a row, counted from 1 at the left.
+struct RowSlot {
+  POFC_ROW_ENUM miRowType;
+  int miIndex;
+  friend bool operator==(const RowSlot&, const RowSlot&) = default;
+};
+
+// One model serves all views of a seat. Cards fill a row from the left; an empty slot holds -1. While the own
+// player places cards, the placement lives only here, until the next record of the server replaces it.
+class playerdata {
+ public:
+  void InitData() { *this = {}; }
+
+  // Takes over a seat's record. An empty seat has none and leaves everything at its start.
+  void SetCustomData(const OfcSeatRecord* aiRecord);
+
+  // What the seat was last filled for: a refresh for the same leaves a placement alone. No value, no change.
+  void SetLocalHandId(std::optional<std::int64_t> aiId) { miHandId = aiId.value_or(miHandId); }
+  void SetLocalRoundId(std::optional<int> aiRoomState) { miRoundId = aiRoomState.value_or(miRoundId); }
+  void SetLocalPlayerStateId(std::optional<int> aiState) {
+    miPlayerStateId = aiState.value_or(miPlayerStateId);
+  }
+  std::int64_t GetLocalHandId() const { return miHandId; }
+  int GetLocalRoundId() const { return miRoundId; }
+  int GetLocalPlayerStateId() const { return miPlayerStateId; }
+
+  // A list longer than the row changes nothing.
+  void SetTopCards(const std::vector<int>& aiCards) { SetCardListByRow(TOP_ROW, aiCards); }
+  void SetMidCards(const std::vector<int>& aiCards) { SetCardListByRow(MID_ROW, aiCards); }
+  void SetEndCards(const std::vector<int>& aiCards) { SetCardListByRow(END_ROW, aiCards); }
+  void SetChooseCards(const std::vector<int>& aiCards) { SetCardListByRow(CHOOSE_ROW, aiCards); }
+  const std::vector<int>& GetTopCards() const { return miRows[TOP_ROW]; }
+  const std::vector<int>& GetMidCards() const { return miRows[MID_ROW]; }
+  const std::vector<int>& GetEndCards() const { return miRows[END_ROW]; }
+  const std::vector<int>& GetChooseCards() const { return miRows[CHOOSE_ROW]; }
+
+  // The cards dealt and not yet placed, and those discarded, as the server sent them.
+  const std::vector<int>& GetPlayingCards() const { return miPlayingCards; }
+  const std::vector<int>& GetFoldCards() const { return miFoldCards; }
+
+  // The cards of a fantasy hand that lie in no row, in display order, and the hands that they can make.
+  void SetFantasyChooseCards(std::vector<int> aiCards) { miFantasyChooseCards = std::move(aiCards); }
+  const std::vector<int>& GetFantasyChooseCards() const { return miFantasyChooseCards; }
+  void SetFantasyCardTypeData(cards::PokerTypeTable aiData) { miFantasyCardTypeData = std::move(aiData); }
+  const cards::PokerTypeTable& GetFantasyCardTypeData() const { return miFantasyCardTypeData; }
+
+  // Here CHOOSE_ROW means the three slots of a normal hand. What names no row has no slots.
+  const std::vector<int>& GetCardListByRow(POFC_ROW_ENUM aiRow) const;
+  int GetMaxIndexByRow(POFC_ROW_ENUM aiRow) const;
+  int GetEmptyCardCountByRow(POFC_ROW_ENUM aiRow) const;
+  std::optional<int> GetCardIndexByRowValue(POFC_ROW_ENUM aiRow, int aiCard) const;
+  bool GetIsRowDataFull(POFC_ROW_ENUM aiRow) const;
+  bool GetIsRowDataEmpty(POFC_ROW_ENUM aiRow) const;  // of the three rows only
+  bool GetThreeRowIsHaveJoker() const;
+
+  // Puts the three rows into display order.
+  void SortThreeRowCards();
+
+  // Edits of a normal hand. An insert answers the slot it took, or nothing when the row is full.
+  std::optional<int> InsertDataByRow(POFC_ROW_ENUM aiRow, int aiCard);
+  void EmptyCardDataByRowIndex(POFC_ROW_ENUM aiRow, int aiIndex, int aiCard);
+  void UpdateCardListByRowIndex(POFC_ROW_ENUM aiRow, int aiIndex, int aiCard);
+
+  // Edits of a fantasy hand, where CHOOSE_ROW means the cards in no row. Mind the order: card before slot.
+  std::optional<int> InsertFantasyDataByRow(POFC_ROW_ENUM aiRow, int aiCard);
+  void EmptyFantasyCardDataByRowIndex(POFC_ROW_ENUM aiRow, int aiCard, int aiIndex = 0);
+  void RemoveValueFromFanatsyChooseCards(int aiCard);
+  void MoveRowCardDataAndEmpty(POFC_ROW_ENUM aiRow);
+
+  // The result of the hand. A row without one has no type and 0 points.
+  std::optional<CARD_TYPE_ENUM> GetResultCardTypeByRow(POFC_ROW_ENUM aiRow) const;
+  std::int64_t GetResultScoresByRow(POFC_ROW_ENUM aiRow) const;
+  bool GetResultIsBroken() const { return miIsBroken; }
+  int GetResultVictoryScore() const { return miVictoryScore; }
+  int GetResultTypeScore() const { return miTypeScore; }
+  bool GetResultIsCurFantasy() const { return miIsCurFantasy; }
+  bool GetResultIsNextFantasy() const { return miIsNextFantasy; }
+  std::int64_t GetResultIsFantasyTimes() const { return miFantasyTimes; }
+
+  // Where to draw the cards face down that another player has still to place in this round.
+  std::vector<RowSlot> GetEmptyIndexDataList(int aiRoomState) const;
+
+  void PrintCardsData() const;
+
+ private:
+  struct RowResult {
+    std::int64_t miScore = 0;
+    std::optional<CARD_TYPE_ENUM> miCardType;
+  };
+
+  void SetCardListByRow(POFC_ROW_ENUM aiRow, const std::vector<int>& aiCards);
+  bool CheckEdit(const std::string& aiFun, POFC_ROW_ENUM aiRow, int aiCard, int aiIndex) const;
+
+  std::int64_t miHandId = 0;
+  int miRoundId = 0;
+  int miPlayerStateId = 0;
+  using Slots = std::vector<int>;
+  std::array<Slots, 5> miRows = {  // by POFC_ROW_ENUM
+      Slots(), Slots(3, EMPTY_CARD_VALUE), Slots(5, EMPTY_CARD_VALUE), Slots(5, EMPTY_CARD_VALUE),
+      Slots(3, EMPTY_CARD_VALUE)};
+  std::vector<int> miPlayingCards;
+  std::vector<int> miFoldCards;
+  std::vector<int> miFantasyChooseCards;
+  cards::PokerTypeTable miFantasyCardTypeData;
+  std::array<RowResult, 5> miResults;
+  bool miIsBroken = false;
+  int miVictoryScore = 0;
+  int miTypeScore = 0;
+  bool miIsCurFantasy = false;
+  bool miIsNextFantasy = false;
+  std::int64_t miFantasyTimes = 0;
+};
+
+}  // namespace pofc

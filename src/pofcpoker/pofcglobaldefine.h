@@ -1,0 +1,15 @@
+// What every module of the pineapple game names.
+#pragma once
+
+namespace pofc {
+
+// The rows of one player's board.
+enum POFC_ROW_ENUM : int {
+  NONE = 0,
+  TOP_ROW = 1,
+  MID_ROW = 2,
+  END_ROW = 3,     // the bottom row
+  CHOOSE_ROW = 4,  // the dealt cards that are still to be placed
+};
+
+}  // namespace pofc
