@@ -49,7 +49,7 @@ bool Holds(const fs::path& aiOuter, fs::path aiInner) {
 bool IsApartFromPackage(const fs::path& aiArea, const fs::path& aiPackage) {
   std::error_code tError;
   for (const fs::path& tPart : {aiPackage, aiPackage / "src", aiPackage / "res"}) {
-    const fs::path tPlace = fs::weakly_canonical(fs::current_path() / tPart, tError);
+    const fs::path tPlace = fs::weakly_canonical(fs::current_path(tError) / tPart, tError);
     if (tError || Holds(aiArea, tPlace)) return false;
     if (tPart != aiPackage && Holds(tPlace, aiArea)) return false;
   }
