@@ -1,8 +1,8 @@
 // The global state on a host that answers well, badly or not at all.
 #include "gameglobal.h"
 
-#include "fakehost.h"
 #include "folder.h"
+#include "host/recordinghost.h"
 #include "log.h"
 #include "proto/TavorinCommon.pb.h"
 #include "stage/audio.h"
@@ -15,7 +15,7 @@ class Globals : public testing::Test {
  protected:
   static void SetUpTestSuite() { logging::SetSink(nullptr); }
 
-  FakeHost miHost;
+  RecordingHost miHost;
   gameglobal miGlobal;
 };
 
@@ -40,6 +40,7 @@ TEST_F(Globals, TakeTheClubOfARoomFromTheHost) {
 }
 
 TEST_F(Globals, Balances) {
+  miHost.miChatData = HostRecord();
   EXPECT_EQ(miGlobal.GetLuckyCoin(), 0);
   miHost.miChatData = {{"luckyCoin", "12345"}, {"Popularity", "900"}, {"lCoin", 12}};
   EXPECT_EQ(miGlobal.GetLuckyCoin(), 123.45);
@@ -47,26 +48,25 @@ TEST_F(Globals, Balances) {
   EXPECT_EQ(miGlobal.GetLuckyCoin(), 7);
   EXPECT_EQ(miGlobal.GetCoin(), "900");
   EXPECT_EQ(miGlobal.GetDiamond(), "12");
-  miHost.miLeagueCoin = 5;
+  miHost.miLeagueCoins[3] = 5;
   EXPECT_EQ(miGlobal.GetLeagueCoin(3), 5);
   EXPECT_EQ(miGlobal.GetLeagueCoin(-1), 0);
-  miHost.miConfig = {{"ServiceFee", "5"}};
-  EXPECT_EQ(miGlobal.GetServiceCurrency(1999, 1), 99);
+  EXPECT_EQ(miGlobal.GetServiceCurrency(1999, 1), 99);  // of 5 percent
 }
 
 TEST_F(Globals, AskTheHostOnceForAKnownUser) {
   EXPECT_TRUE(miGlobal.GetUserBaseInfoByUuid(3).is_null());
   miHost.miUsers[3] = {{"name", "Ann"}};
-  miHost.miAskedForUsers = 0;
+  miHost.miCalls.clear();
   EXPECT_EQ(miGlobal.GetUserBaseInfoByUuidAndKey(3, "name"), "");
   EXPECT_EQ(miGlobal.GetUserBaseInfoByUuid(3).at("name"), "Ann");
   miGlobal.GetUserBaseInfoByUuid(3);
-  EXPECT_EQ(miHost.miAskedForUsers, 1);
+  EXPECT_EQ(miHost.miCalls.size(), 1u);
   miGlobal.AddOrUpdateUserBaseInfo(3, "x");
   EXPECT_EQ(miGlobal.GetUserBaseInfoByUuidAndKey(3, "name"), "Ann");
   miGlobal.EmptyUserBaseInfoList();
   miGlobal.GetUserBaseInfoByUuid(3);
-  EXPECT_EQ(miHost.miAskedForUsers, 2);
+  EXPECT_EQ(miHost.miCalls.size(), 2u);
 }
 
 TEST_F(Globals, SettingsOfTheHost) {
