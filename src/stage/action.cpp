@@ -15,6 +15,9 @@ namespace {
 
 bool interrupted() { return ActionRunner::instance().interrupted(); }
 
+// Slices of a frame add up to a hair less than the whole they were cut from. That much early is on time.
+constexpr double kHair = 1e-5;
+
 // What changes evenly over a time.
 class Timed : public Action {
  public:
@@ -27,12 +30,12 @@ class Timed : public Action {
 
   std::optional<float> step(Node& target, float seconds) override {
     passed_ += seconds;
-    if (passed_ < length_) {
+    if (passed_ + kHair < length_) {
       update(target, static_cast<float>(passed_ / length_));
       return {};
     }
     update(target, 1);
-    return static_cast<float>(passed_ - length_);
+    return static_cast<float>(std::max(0.0, passed_ - length_));
   }
 
  protected:
