@@ -48,7 +48,8 @@ TEST_F(Actions, KeepTheClocksTimeWhateverTheFrameRate) {
 TEST_F(Actions, OfNoLengthAreDoneInTheFirstStep) {
   node->run(sequence(moveTo(0, {3, 4}), moveBy(0, {1, 1}), rotateTo(0, 30), rotateBy(0, 15), scaleTo(0, 2, 3),
                      fadeTo(0, 7), orbit(0, 90, -30), hide(), delay(0), sequence(std::vector<ActionPtr>{}),
-                     repeat(0, note("never")), repeat(2, note("x")), together(note("a"), note("b")), note("!")));
+                     repeat(0, note("never")), repeat(2, note("x")), together(note("a"), note("b")),
+                     note("!")));
   step(0);
   EXPECT_EQ(node->position(), (Vec2{4, 5}));
   EXPECT_EQ(node->rotation(), 45);
@@ -204,7 +205,7 @@ TEST_F(Actions, ShowFramesAndFillRings) {
   const auto image = Image::create();
   const auto ring = std::make_shared<ProgressRing>();
   Animation animation{.frames = std::vector<Frame>(3), .secondsPerFrame = 0.1f, .loops = 2};
-  for (int i = 0; i < 3; ++i) animation.frames[static_cast<std::size_t>(i)].size = {static_cast<float>(i + 1), 1};
+  for (float width = 0; Frame& frame : animation.frames) frame.size = {++width, 1};
   ring->setPercent(80);
   for (const NodePtr& each : {NodePtr(sprite), NodePtr(image), NodePtr(ring)}) scene->addChild(each);
   sprite->run(sequence(animate(animation), hide()));

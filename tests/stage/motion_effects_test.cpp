@@ -2,6 +2,7 @@
 
 #include <cmath>
 #include <fstream>
+#include <sstream>
 #include <string>
 
 #include "stage/canvas.h"
@@ -22,7 +23,9 @@ class Sheet : public Canvas {
     place = toScreen;
     alpha = opacity;
   }
-  void frame(const Frame& frame, Rect, Color color) override { pictures.push_back({place, alpha, frame, color}); }
+  void frame(const Frame& frame, Rect, Color color) override {
+    pictures.push_back({place, alpha, frame, color});
+  }
   void part(const Texture&, Rect, Rect, Color) override {}
   void fill(Rect, Color, std::uint8_t) override {}
   void triangles(const Texture*, std::span<const Corner> more, bool) override {
@@ -74,10 +77,13 @@ class Effects : public ::testing::Test {
 
 class ParticlesTest : public Effects {
  protected:
-  using Values = std::vector<std::pair<std::string, std::string>>;
-  std::shared_ptr<Particles> make(const Values& values) {
+  // From keys and their values.
+  std::shared_ptr<Particles> make(const char* settings) {
     std::string text = "<?xml version=\"1.0\"?><plist version=\"1.0\"><dict>";
-    for (const auto& [key, value] : values) text += "<key>" + key + "</key><real>" + value + "</real>";
+    std::istringstream words(settings);
+    for (std::string key, value; words >> key >> value;) {
+      text += "<key>" + key + "</key><real>" + value + "</real>";
+    }
     auto particles = Particles::create(file(text + "</dict></plist>"));
     scene->addChild(particles);
     return particles;
@@ -88,9 +94,9 @@ class ParticlesTest : public Effects {
 };
 
 TEST_F(ParticlesTest, FlyAndFadeAsDescribedInOneBatch) {
-  const auto sparks = make({{"maxParticles", "2"}, {"particleLifespan", "2"}, {"duration", "-1"}, {"angle", "90"},
-                            {"speed", "100"}, {"gravityx", "10"}, {"startParticleSize", "20"},
-                            {"finishParticleSize", "10"}, {"startColorRed", "1"}, {"startColorAlpha", "1"}});
+  const auto sparks = make(
+      "maxParticles 2 particleLifespan 2 duration -1 angle 90 speed 100 gravityx 10 "
+      "startParticleSize 20 finishParticleSize 10 startColorRed 1 startColorAlpha 1");
   stage.step(1.01f);
   EXPECT_EQ(sparks->count(), 1);  // as many as keep the system full
   stage.step(1);
@@ -108,8 +114,9 @@ TEST_F(ParticlesTest, FlyAndFadeAsDescribedInOneBatch) {
 }
 
 TEST_F(ParticlesTest, SpiralTowardsTheEmitter) {
-  const auto ring = make({{"maxParticles", "1"}, {"particleLifespan", "4"}, {"duration", "-1"}, {"emitterType", "1"},
-                          {"maxRadius", "40"}, {"minRadius", "0"}, {"rotatePerSecond", "90"}});
+  const auto ring = make(
+      "maxParticles 1 particleLifespan 4 duration -1 emitterType 1 maxRadius 40 "
+      "minRadius 0 rotatePerSecond 90");
   ring->setEmissionRate(1000);
   stage.step(0.001f);
   stage.step(2);
@@ -118,7 +125,7 @@ TEST_F(ParticlesTest, SpiralTowardsTheEmitter) {
 }
 
 TEST_F(ParticlesTest, StayWhereTheyWereBornUnlessTheyAreBound) {
-  const auto spark = make({{"maxParticles", "1"}, {"particleLifespan", "9"}, {"duration", "-1"}});
+  const auto spark = make("maxParticles 1 particleLifespan 9 duration -1");
   spark->setEmissionRate(1000);
   stage.step(0.1f);
   scene->setRotation(90);
@@ -133,8 +140,9 @@ TEST_F(ParticlesTest, StayWhereTheyWereBornUnlessTheyAreBound) {
 TEST_F(ParticlesTest, RepeatThemselvesWithTheSeed) {
   const auto run = [&](std::uint32_t seed) {
     seedRandom(seed);
-    const auto sparks = make({{"maxParticles", "50"}, {"particleLifespan", "1"}, {"particleLifespanVariance", "0.5"},
-                              {"duration", "-1"}, {"angleVariance", "180"}, {"speed", "50"}, {"speedVariance", "20"}});
+    const auto sparks = make(
+      "maxParticles 50 particleLifespan 1 particleLifespanVariance 0.5 duration -1 "
+      "angleVariance 180 speed 50 speedVariance 20");
     stage.step(0.7f);
     std::vector<float> places;
     for (const auto& corner : drawn(*sparks).corners) places.push_back(corner.at.x);
@@ -147,15 +155,17 @@ TEST_F(ParticlesTest, RepeatThemselvesWithTheSeed) {
 }
 
 TEST_F(ParticlesTest, OfABadFileShowNothingAndStayBounded) {
-  for (const char* text : {"", "no list", "<plist><array/></plist>", "<plist><dict><key>maxParticles</key></dict>"}) {
+  for (const char* text :
+       {"", "no list", "<plist><array/></plist>", "<plist><dict><key>maxParticles</key></dict>"}) {
     const auto none = Particles::create(file(text));
     scene->addChild(none);
     stage.step(0.1f);
     EXPECT_EQ(drawn(*none).batches, 0) << text;
   }
   EXPECT_EQ(drawn(*Particles::create("nowhere.plist")).batches, 0);
-  const auto wild = make({{"maxParticles", "1e30"}, {"particleLifespan", "1e-30"}, {"duration", "-1"},
-                          {"speed", "nan"}, {"startColorRed", "-7"}, {"startColorAlpha", "inf"}});
+  const auto wild = make(
+      "maxParticles 1e30 particleLifespan 1e-30 duration -1 speed nan startColorRed -7 "
+      "startColorAlpha inf");
   stage.step(0.1f);
   EXPECT_LE(wild->count(), 10000);
   drawn(*wild);
@@ -165,11 +175,13 @@ class SkeletonTest : public Effects {
  protected:
   std::shared_ptr<Skeleton> make() {
     auto puppet = Skeleton::create(file(R"({
-      "bones": [{"name": "body", "pos": [100, 0]}, {"name": "arm", "parent": "body", "pos": [0, 10], "rotation": 90}],
+      "bones": [{"name": "body", "pos": [100, 0]},
+                {"name": "arm", "parent": "body", "pos": [0, 10], "rotation": 90}],
       "slots": [{"name": "hand", "bone": "arm", "picture": "open.png", "pos": [0, 5]},
                 {"name": "hat", "bone": "body"}],
       "animations": {
-        "walk": [{"bone": "body", "pos": [[0, 0, 0], [1, 10, 0]]}, {"bone": "arm", "rotation": [[0, 0], [1, 90]]}],
+        "walk": [{"bone": "body", "pos": [[0, 0, 0], [1, 10, 0]]},
+                 {"bone": "arm", "rotation": [[0, 0], [1, 90]]}],
         "wave": [{"bone": "arm", "rotation": [[0, 180], [0.5, 180]]}],
         "blink": [{"slot": "hand", "picture": [[0, "open.png"], [0.5, ""]],
                    "color": [[0, 255, 255, 255, 255], [1, 255, 55, 255, 0]]}]}})"));
@@ -246,11 +258,15 @@ TEST_F(SkeletonTest, MayBeReplayedOrRemovedByItsEndHandler) {
 }
 
 TEST_F(SkeletonTest, OfABadFileShowsAndPlaysNothing) {
-  const char* bad[] = {"", "[]", "{", R"({"bones": 3, "slots": [], "animations": {}})",
-                       R"({"bones": [{"name": "a", "parent": "a"}], "slots": [], "animations": {}})",
-                       R"({"bones": [], "slots": [{"name": "s", "picture": "p.png"}],
+  const char* bad[] = {
+      "",
+      "[]",
+      "{",
+      R"({"bones": 3, "slots": [], "animations": {}})",
+      R"({"bones": [{"name": "a", "parent": "a"}], "slots": [], "animations": {}})",
+      R"({"bones": [], "slots": [{"name": "s", "picture": "p.png"}],
                            "animations": {"a": [{"slot": "s", "pos": [[1, 0, 0], [1, 2, 2]]}]}})",
-                       R"({"bones": [], "slots": [{"name": "s", "picture": "p.png", "pos": [1]}], "animations": {}})"};
+      R"({"bones": [], "slots": [{"name": "s", "picture": "p.png", "pos": [1]}], "animations": {}})"};
   for (const char* text : bad) {
     const auto none = Skeleton::create(file(text));
     scene->addChild(none);
