@@ -1,4 +1,4 @@
-// The actions. What one does not need of a step's time goes to the next, so that every chain keeps the clock's time.
+// The actions. What one does not need of a step's time goes to the next, so that chains keep time.
 #include "stage/action.h"
 
 #include <algorithm>
@@ -15,6 +15,9 @@ namespace {
 
 bool interrupted() { return ActionRunner::instance().interrupted(); }
 
+// Slices of a frame add up to a hair less than the whole they were cut from. That much early is on time.
+constexpr double kHair = 1e-5;
+
 // What changes evenly over a time.
 class Timed : public Action {
  public:
@@ -27,12 +30,12 @@ class Timed : public Action {
 
   std::optional<float> step(Node& target, float seconds) override {
     passed_ += seconds;
-    if (passed_ < length_) {
+    if (passed_ + kHair < length_) {
       update(target, static_cast<float>(passed_ / length_));
       return {};
     }
     update(target, 1);
-    return static_cast<float>(passed_ - length_);
+    return static_cast<float>(std::max(0.0, passed_ - length_));
   }
 
  protected:
@@ -44,7 +47,7 @@ class Timed : public Action {
   double passed_ = 0;  // in double, so that an hour of short steps is still an hour
 };
 
-// From the value that the node has when the action starts to the one given. The last step sets that very value.
+// From the value that the node has when the action starts to exactly the one given.
 template <class Value, class Get, class Set>
 class Change : public Timed {
  public:
@@ -118,7 +121,8 @@ class Delay : public Timed {
 class Animate : public Timed {
  public:
   explicit Animate(Animation animation)
-      : Timed(animation.secondsPerFrame * static_cast<float>(shows(animation))), animation_(std::move(animation)) {}
+      : Timed(animation.secondsPerFrame * static_cast<float>(shows(animation))),
+        animation_(std::move(animation)) {}
 
  protected:
   void begin(Node&) override { shown_ = -1; }
@@ -142,7 +146,7 @@ class Animate : public Timed {
   int shown_ = -1;
 };
 
-// Done at once. A callback that fails is logged and its chain goes on: a card whose flight ends must still go.
+// Done at once. A callback that fails is logged and its chain goes on: a card that has landed must still go.
 class AtOnce : public Action {
  public:
   explicit AtOnce(std::function<void(Node&)> function) : function_(std::move(function)) {}
@@ -265,7 +269,9 @@ ActionPtr change(float seconds, Value to, Get get, Set set) {
   return std::make_unique<Change<Value, Get, Set>>(seconds, to, get, set);
 }
 
-ActionPtr atOnce(std::function<void(Node&)> function) { return std::make_unique<AtOnce>(std::move(function)); }
+ActionPtr atOnce(std::function<void(Node&)> function) {
+  return std::make_unique<AtOnce>(std::move(function));
+}
 
 }  // namespace
 
@@ -287,7 +293,8 @@ ActionPtr rotateBy(float seconds, float degrees) { return std::make_unique<Rotat
 
 ActionPtr scaleTo(float seconds, float x, float y) {
   return change(
-      seconds, Vec2{x, y}, [](Node& node) { return Vec2{node.scaleX(), node.scaleY()}; },
+      seconds, Vec2{x, y},
+      [](Node& node) { return Vec2{node.scaleX(), node.scaleY()}; },
       [](Node& node, Vec2 value) { node.setScale(value.x, value.y); });
 }
 
@@ -341,6 +348,8 @@ ActionPtr repeat(int times, ActionPtr action) {
   return std::make_unique<Repeat>(std::max(0, times), std::move(action));
 }
 ActionPtr forever(ActionPtr action) { return std::make_unique<Repeat>(std::nullopt, std::move(action)); }
-ActionPtr on(NodePtr other, ActionPtr action) { return std::make_unique<On>(std::move(other), std::move(action)); }
+ActionPtr on(NodePtr other, ActionPtr action) {
+  return std::make_unique<On>(std::move(other), std::move(action));
+}
 
 }  // namespace stage

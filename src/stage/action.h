@@ -1,5 +1,6 @@
-// Timed actions: what a node does over time. Each step takes the time it is given and hands on what it did not use,
-// so a chain of actions never drifts, whatever the frame rate.
+// Timed actions: what a node does over time. Each step takes the time it is given and hands on what it did
+// not use, so a chain of actions never drifts, whatever the frame rate. An action starts with its first step,
+// from where the node is then.
 #pragma once
 
 #include <functional>
@@ -19,14 +20,14 @@ class Action {
  public:
   virtual ~Action() = default;
   virtual void start(Node& target) = 0;  // called again when a repetition begins anew
-  // Moves on by the seconds given. Nothing while it still runs; once it has ended, the seconds it did not need.
+  // Moves on by the seconds given. Nothing while it still runs; once it has ended, the seconds left over.
   virtual std::optional<float> step(Node& target, float seconds) = 0;
 };
 using ActionPtr = std::unique_ptr<Action>;
 
 // Over time, linear. Of no length: done at once.
 ActionPtr moveTo(float seconds, Vec2 position);
-ActionPtr moveBy(float seconds, Vec2 way);
+ActionPtr moveBy(float seconds, Vec2 way);  // adds up with whatever else moves the node meanwhile
 ActionPtr rotateTo(float seconds, float degrees);
 ActionPtr rotateBy(float seconds, float degrees);
 ActionPtr scaleTo(float seconds, float x, float y);
@@ -34,11 +35,11 @@ inline ActionPtr scaleTo(float seconds, float scale) { return scaleTo(seconds, s
 ActionPtr fadeTo(float seconds, std::uint8_t opacity);
 ActionPtr orbit(float seconds, float fromDegrees, float byDegrees);  // a turn about the vertical axis
 ActionPtr progressTo(float seconds, float percent);                  // for a ProgressRing
-ActionPtr animate(Animation animation);                              // for a Sprite
+ActionPtr animate(Animation animation);                              // for a Sprite or an Image
 ActionPtr delay(float seconds);
 
 // At once.
-ActionPtr call(std::function<void()> function);
+ActionPtr call(std::function<void()> function);  // what it throws is logged, and the chain goes on
 ActionPtr show();
 ActionPtr hide();
 ActionPtr place(Vec2 position);

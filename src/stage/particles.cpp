@@ -1,4 +1,4 @@
-// Particles: born at the emitter, moved by speed, gravity and their own acceleration, or round it on a spiral.
+// Particles: born at the emitter, they fly by speed, gravity and acceleration, or round it on a spiral.
 #include "stage/particles.h"
 
 #include <algorithm>
@@ -47,11 +47,15 @@ class Settings {
     const float value = std::strtof(text(key).c_str(), nullptr);
     return std::isfinite(value) ? std::clamp(value, -1e5f, 1e5f) : 0;
   }
-  Spread spread(const std::string& key, const std::string& variance) const { return {number(key), number(variance)}; }
+  Spread spread(const std::string& key, const std::string& variance) const {
+    return {number(key), number(variance)};
+  }
   Spread spread(const std::string& key) const { return spread(key, key + "Variance"); }
   std::array<Spread, 4> color(const std::string& key) const {
     std::array<Spread, 4> result;
-    for (std::size_t i = 0; i < 4; ++i) result[i] = spread(key + kChannels[i], key + "Variance" + kChannels[i]);
+    for (std::size_t i = 0; i < 4; ++i) {
+      result[i] = spread(key + kChannels[i], key + "Variance" + kChannels[i]);
+    }
     return result;
   }
 
@@ -235,7 +239,9 @@ std::shared_ptr<Particles> Particles::create(std::string_view file) {
   return result;
 }
 
-void Particles::setEmissionRate(float particlesPerSecond) { system_->rate = std::max(0.0f, particlesPerSecond); }
+void Particles::setEmissionRate(float particlesPerSecond) {
+  system_->rate = std::max(0.0f, particlesPerSecond);
+}
 void Particles::setFree(bool free) { system_->free = free; }
 int Particles::count() const { return static_cast<int>(system_->particles.size()); }
 

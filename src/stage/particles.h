@@ -1,7 +1,7 @@
 // A particle system read from its description file: sparks, smoke, glitter.
 //
-// The file is a property list with the keys that particle designers write. A texture embedded in it is not read: the
-// picture named by textureFileName lies beside the file. Chance comes from stage/random.h.
+// The file is a property list with the keys that particle designers write. A texture embedded in it is not
+// read: the picture named by textureFileName lies beside the file. Chance comes from stage/random.h.
 #pragma once
 
 #include <string_view>

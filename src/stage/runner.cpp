@@ -1,4 +1,4 @@
-// Keeps the running actions node by node, in the order in which they were started, so that every run is the same.
+// Keeps the running actions node by node, in the order of their start, so that every run is the same.
 #include "stage/runner.h"
 
 #include <algorithm>
@@ -86,9 +86,8 @@ void ActionRunner::stop(const Node& node, int tag) {
 
 bool ActionRunner::has(const Node& node, int tag) const {
   const auto at = impl_->byNode.find(&node);
-  return at != impl_->byNode.end() && std::ranges::any_of(at->second->actions, [&](const Running& running) {
-    return running.action && running.tag == tag;
-  });
+  const auto is = [&](const Running& running) { return running.action && running.tag == tag; };
+  return at != impl_->byNode.end() && std::ranges::any_of(at->second->actions, is);
 }
 
 void ActionRunner::step(float seconds) {

@@ -83,8 +83,9 @@ Value at(const Timeline& timeline, float time) {
 Affine transform(const Pose& pose) {
   const float angle = pose[Rotation][0] * std::numbers::pi_v<float> / 180;
   const auto [sx, sy] = std::pair(pose[Scale][0], pose[Scale][1]);
-  return {std::cos(angle) * sx, -std::sin(angle) * sx, std::sin(angle) * sy, std::cos(angle) * sy,
-          pose[Place][0],       pose[Place][1]};
+  const float sine = std::sin(angle);
+  const float cosine = std::cos(angle);
+  return {cosine * sx, -sine * sx, sine * sy, cosine * sy, pose[Place][0], pose[Place][1]};
 }
 
 float number(const Json& json) { return static_cast<float>(std::clamp(json.get<double>(), -1e6, 1e6)); }
@@ -123,8 +124,9 @@ class Reader {
     for (std::size_t i = 0; i < kTraits.size(); ++i) {
       const auto property = static_cast<Property>(i);
       const auto given = json.find(kTraits[i].name);
-      result.own[i] = given == json.end() ? kTraits[i].usual
-                                          : value(property, given->is_array() ? *given : Json::array({*given}), 0);
+      result.own[i] = given == json.end()
+                          ? kTraits[i].usual
+                          : value(property, given->is_array() ? *given : Json::array({*given}), 0);
     }
     return result;
   }

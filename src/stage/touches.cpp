@@ -3,7 +3,6 @@
 #include "stage/touches.h"
 
 #include <algorithm>
-#include <ranges>
 #include <utility>
 
 #include "stage/controls.h"
@@ -176,9 +175,9 @@ bool Touches::collect(Node& node, Vec2 screen, Widgets& takers) const {
     if (!held(*widget)) takers.push_back(shared(*widget));
     return widget->swallow();
   };
-  for (const NodePtr& child : std::views::reverse(node.children())) {
-    if (ownTurn && child->zOrder() < 0 && own()) return true;
-    if (collect(*child, screen, takers)) return true;
+  for (auto child = node.children().rbegin(); child != node.children().rend(); ++child) {
+    if (ownTurn && (*child)->zOrder() < 0 && own()) return true;
+    if (collect(**child, screen, takers)) return true;
   }
   return ownTurn && own();
 }
