@@ -59,10 +59,12 @@ def group(shapes, transform):
     return f'<g transform="{transform}">{"".join(shapes)}</g>'
 
 
-def down(name, top, bottom):
-    """A gradient from top to bottom, to fill with url(#name): the light falls from above."""
-    return (f'<linearGradient id="{name}" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="{top}"/>'
-            f'<stop offset="1" stop-color="{bottom}"/></linearGradient>')
+def down(top, bottom, top_opacity=1, bottom_opacity=1):
+    """A gradient to fill with url(#down): the light falls from above. The reader wants its ends in percent."""
+    def stop(offset, color, opacity):
+        return f'<stop offset="{offset}" stop-color="{color}"' + f' stop-opacity="{opacity}"' * (opacity < 1) + "/>"
+    return (f'<linearGradient id="down" x2="0%" y2="100%">{stop(0, top, top_opacity)}'
+            f'{stop(1, bottom, bottom_opacity)}</linearGradient>')
 
 
 def mix(color, other, share):
@@ -158,7 +160,7 @@ def draw_cards():
                 suit(index, 98, 140, 66, color)))
         back = "M" + "M".join(f"{x} {y}l9 12l-9 12l-9 -12z" for y in range(21, 160, 24) for x in range(24, 120, 18))
         picture(f"{POKER}/{deck}/poker_back_1", *CARD, *card(
-            down("b", "#3d5a8c", "#2c4470"), box(8, 8, 122, 170, 6, "url(#b)"),
+            down("#3d5a8c", "#2c4470"), box(8, 8, 122, 170, 6, "url(#down)"),
             path(back, "none", stroke="#8ba3cc", stroke_width=1.5, stroke_opacity="0.6")))
     picture(f"{CRB}/poker_mask", *CARD, box(2, 2, 134, 182, 11, WHITE, fill_opacity="0.07", stroke=WHITE,
                                             stroke_width=2, stroke_opacity="0.22"))
@@ -180,15 +182,18 @@ def arc(x, y, inner, outer, start, end):
             f"L{at(inner, end)}A{num(inner)} {num(inner)} 0 {large} 0 {at(inner, start)}z")
 
 
+def chip_spots():
+    return "".join(arc(32, 31, 23, 29.5, at - 14, at + 14) for at in range(0, 360, 60))
+
+
 def draw_chips():
-    spots = "".join(arc(32, 31, 23, 29.5, at - 14, at + 14) for at in range(0, 360, 60))
     for value, color in CHIPS.items():
         dark = value in (1, 1000)
         mark, ink = (mix(color, INK, 0.65), INK) if dark else (PAPER, WHITE)
         # Drawn at 64, shown at twice the picture's size.
         picture(f"{CRB}/chip/chip_{value}", 32, 32,
                 disc(32, 32, 31, mix(color, "#000000", 0.45)), disc(32, 31, 29.5, color),
-                path(spots, mark),
+                path(chip_spots(), mark),
                 disc(32, 31, 21.5, mix(color, "#000000", 0.12 if not dark else 0), stroke=mark, stroke_width=1),
                 letters(f"{value // 1000}K" if value >= 1000 else str(value), 32, 31, 21, ink, width=35),
                 view=(64, 64))
@@ -203,7 +208,7 @@ def draw_table():
                 '<radialGradient id="g" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="1" '
                 'gradientTransform="translate(621 1050) scale(1000 1500)">'
                 f'<stop offset="0" stop-color="{middle}"/><stop offset="1" stop-color="{edge}"/></radialGradient>',
-                box(0, 0, 1242, 2208, 0, "url(#g)"))
+                box(-5, -5, 1252, 2218, 0, "url(#g)"))
 
     # Prints on the cloth. The chips lie in the middle, so the words stand at the lower edge.
     def place(width, height, *shapes):
@@ -226,17 +231,179 @@ def draw_table():
 
 # --- Buttons ----------------------------------------------------------------------------------------------------
 
-def round_button(name, color, size=159, *shapes):
-    half = size / 2
-    picture(name, size, size, down("f", mix(color, WHITE, 0.12), mix(color, "#000000", 0.12)),
-            disc(half, half, half - 2, "url(#f)", stroke=mix(color, WHITE, 0.35), stroke_width=2.5), *shapes)
+def round_button(name, color):
+    picture(name, 159, 159, down(mix(color, WHITE, 0.12), mix(color, "#000000", 0.12)),
+            disc(79.5, 79.5, 77, "url(#down)", stroke=mix(color, WHITE, 0.35), stroke_width=2.5))
 
 
 def draw_buttons():
     for name, color in (("blue", BLUE), ("red", RED)):
         round_button(f"{CRB}/button/{name}", color)
         round_button(f"{CRB}/button/{name}_pressed", mix(color, "#000000", 0.3))
-    round_button(f"{CRB}/button/disable", "#4a515c")
+    round_button(f"{CRB}/button/disabled", "#4a515c")
+
+    pen = {"stroke_width": 7, "stroke_linejoin": "round"}
+    picture(f"{CRB}/button/fold", 159, 159,
+            group([box(-21, -31, 42, 62, 6, "none", stroke=WHITE, stroke_opacity="0.55", **pen)],
+                  "translate(92 76) rotate(18)"),
+            group([box(-21, -31, 42, 62, 6, RED, stroke=WHITE, **pen), line("M-9 -9L9 9M9 -9L-9 9", WHITE, 7)],
+                  "translate(68 80) rotate(-14)"))
+    picture(f"{CRB}/button/raise", 159, 159, line("M50 80L79.5 50L109 80M50 110L79.5 80L109 110", WHITE, 13))
+
+    # The delay item: a clock that gives more time.
+    for ending, rim, face in (("", GOLD, "#2b313b"), ("_pressed", mix(GOLD, "#000000", 0.3), "#1d2128"),
+                              ("_disabled", "#7a818c", "#3a4049")):
+        picture(f"{CRB}/button/delay{ending}", 120, 120, disc(60, 60, 55, face, stroke=rim, stroke_width=5),
+                line("M60 32V60L78 70", rim, 7), line("M60 92V100M28 60H20M92 60H100", rim, 5, stroke_opacity="0.6"),
+                disc(93, 93, 21, rim), line("M93 83V103M83 93H103", face, 6))
+
+    # The slider of the ante. Its bar lies flat here and is turned upright.
+    picture(f"{CRB}/button/slider_back", 100, 100, box(1.5, 1.5, 97, 97, 28, "#12161d", fill_opacity="0.88",
+                                                       stroke=WHITE, stroke_width=2, stroke_opacity="0.25"))
+    picture(f"{CRB}/button/slider_bar", 450, 20, box(0, 4, 450, 12, 6, "#5b6470"))
+    picture(f"{CRB}/button/slider_progress", 450, 20, box(0, 4, 450, 12, 6, "#3fae6d"))
+    picture(f"{CRB}/button/number_dark", 198, 83, box(2, 2, 194, 79, 16, "#2b313b", stroke="#6b7482", stroke_width=2))
+    picture(f"{CRB}/button/number_white", 197, 83, box(2, 2, 193, 79, 16, PAPER, stroke="#a9a69c", stroke_width=2))
+
+    for ending, color in (("", GOLD), ("_pressed", mix(GOLD, "#000000", 0.2)), ("_disable", "#8b919b")):
+        picture(f"{COMMON}/ready_btn{ending}-i6p", 309, 109, down(mix(color, WHITE, 0.2), color),
+                box(1, 1, 307, 107, 33, "url(#down)"))
+
+    # The menu's buttons, on a dark disc that stands off from every cloth.
+    icons = {
+        "ic_note{}-i6p": line("M32 64V50M48 64V34M64 64V42", WHITE, 8),
+        "ic_rightmenu{}-i6p": line("M31 40A20 20 0 1 1 30 56M31 28V41H44M48 38V49L56 54", WHITE, 6),
+        "btn_voice{}-i6p": box(39, 25, 18, 30, 9, WHITE) + line("M31 46A17 17 0 0 0 65 46M48 64V72M39 72H57", WHITE, 5),
+        "bulletscreen/ic_danmu_btn{}": path("M34 28H62Q70 28 70 36V53Q70 61 62 61H48L36 71V61H34Q26 61 26 53V36Q26 28 34 28z",
+                                            WHITE) + line("M37 40H59M37 50H51", "#262c36", 4.5),
+    }
+    for name, icon in icons.items():
+        for ending, opacity in (("", "0.5"), ("_pressed", "0.85")):
+            picture(f"{COMMON}/{name.format(ending)}", 96, 96, disc(48, 48, 45, "#0b0e13", fill_opacity=opacity), icon)
+    for ending, opacity in (("", "0.5"), ("_pressed", "0.85")):
+        picture(f"{COMMON}/ic_menu{ending}-i6p", 176, 176, disc(88, 88, 48, "#0b0e13", fill_opacity=opacity),
+                line("M68 72H108M68 88H108M68 104H108", WHITE, 7))
+
+
+# --- Jackpot ----------------------------------------------------------------------------------------------------
+
+def draw_jackpot():
+    picture(f"{CRB}/table/dahao", 35, 35, disc(17.5, 17.5, 16.5, "#2b313b", stroke=GOLD, stroke_width=1.5),
+            star(17.5, 18, 10, GOLD))
+    for frame in range(1, 11):  # the first is the side bet switched off; the others glow and fade
+        light = 0 if frame == 1 else 0.55 + 0.45 * math.sin((frame - 1) / 10 * math.pi)
+        color = mix("#7a818c", GOLD, light)
+        picture(f"{CRB}/jackpotbtn/jackpot{frame}", 160, 160,
+                disc(80, 80, 76, mix("#2b313b", "#6b4d16", light * 0.7), stroke=color, stroke_width=5),
+                star(80, 82, 40, color))
+    for frame in range(1, 10):  # the first is shown until a side bet comes: nothing to see
+        light = math.sin((frame - 1) / 8 * math.pi)
+        picture(f"{CRB}/jackpot/jpjb{frame}", 310, 166, *[] if light < 0.01 else [
+            box(4, 4, 302, 158, 40, GOLD, fill_opacity=f"{light * 0.16:.2f}", stroke=GOLD, stroke_width=5,
+                stroke_opacity=f"{light:.2f}")])
+    for frame in range(1, 10):  # a soft light that passes over the letters
+        word = [letters(letter, 56 + i * 36, 61, 36, mix(GOLD, "#fff3cf", max(0, 1 - abs(i + 1 - frame) / 2)))
+                for i, letter in enumerate("JACKPOT")]
+        picture(f"{CRB}/jackpotpool/jpsg{frame}", 320, 96, *word)
+    picture(f"{CRB}/table/jackpotdiwen", 762, 80, box(1.5, 1.5, 759, 77, 38, "#0b0e13", fill_opacity="0.55",
+                                                      stroke=GOLD, stroke_width=2, stroke_opacity="0.5"))
+
+
+# --- Around the table -------------------------------------------------------------------------------------------
+
+def draw_furniture():
+    wood, dark, light = "#2a2422", "#191514", "#5d514b"
+    # Lies on the cloth with nothing below it, so it fades out.
+    picture(f"{CRB}/table/zhuobian", 1280, 128,
+            down("#000000", "#000000", 0.4, 0),
+            box(0, 2, 1280, 126, 0, "url(#down)"), box(0, 0, 1280, 2, 0, WHITE, fill_opacity="0.2"))
+    picture(f"{CRB}/table/paihe", 209, 243, group([
+        box(-62, -88, 124, 176, 16, dark), box(-62, -92, 124, 176, 16, wood, stroke=light, stroke_width=2),
+        box(-42, -74, 84, 96, 8, dark),
+        *(box(-38, -68 + i * 5, 76, 96, 6, "#d9d6cd" if i % 2 else PAPER) for i in range(6)),
+        box(-31, -36, 62, 82, 4, "#33497a"), suit(0, 0, 4, 34, "#8ba3cc"),
+        box(-62, 38, 124, 46, 16, wood, stroke=light, stroke_width=2)], "translate(104 124) rotate(24)"))
+    picture(f"{CRB}/table/jiazi", 153, 190, group([
+        box(-52, -72, 104, 150, 14, dark), box(-52, -76, 104, 150, 14, wood, stroke=light, stroke_width=2),
+        box(-39, -62, 78, 122, 8, dark), box(-33, -44, 66, 98, 5, "#33497a", stroke=PAPER, stroke_width=4),
+        suit(0, 0, 5, 32, "#8ba3cc")], "translate(76 95) rotate(-12)"))
+    # The dealer's chips, seen from their edges; the screen's edge cuts the upper half off.
+    colors = [CHIPS[value] for value in (1, 5, 10, 25, 100, 500, 1000)]
+    rows = [box(47 + i * 65, 52 + j * 8, 54, 7, 3, mix(color, "#000000", 0.25 if j % 2 else 0.1))
+            for i, color in enumerate(colors) for j in range(6)]
+    picture(f"{CRB}/table/hezi", 538, 120, box(4, -20, 530, 136, 20, dark), box(4, -20, 530, 132, 20, wood, stroke=light,
+                                                                           stroke_width=2), *rows)
+    picture(f"{CRB}/Bank", 65, 65, disc(32.5, 34, 30, "#000000", fill_opacity="0.3"),
+            disc(32.5, 32, 30, PAPER, stroke="#a9a69c", stroke_width=1.5), letters("D", 33, 32, 27, INK))
+
+
+# --- Seats ------------------------------------------------------------------------------------------------------
+
+def draw_seats():
+    for name, color in (("blue", "#2a5ca8"), ("red", "#a93241"), ("gray", "#4a515c")):
+        picture(f"{CRB}/{name}", 127, 57, box(1, 1, 125, 55, 17, color, stroke=mix(color, WHITE, 0.3), stroke_width=1.5))
+    picture(f"{CRB}/chip/chip", 64, 64, disc(32, 32, 31, "#77591f"), disc(32, 31, 29.5, GOLD),
+            path(chip_spots(), PAPER), disc(32, 31, 20, mix(GOLD, "#000000", 0.12), stroke=PAPER, stroke_width=1),
+            suit(0, 32, 31, 24, PAPER))
+    picture(f"{COMMON}/ic_game_defaulthead_man-i6p", 160, 160, disc(80, 80, 78, "#4b5768", stroke="#8b96a6", stroke_width=3),
+            disc(80, 62, 27, "#b6c0ce"), path("M31 130C34 105 54 96 80 96C106 96 126 105 129 130A70 70 0 0 1 31 130z",
+                                              "#b6c0ce"))
+    picture(f"{COMMON}/ic_empty-i6p", 150, 150, disc(75, 75, 72, "#000000", fill_opacity="0.25", stroke=WHITE,
+                                                     stroke_width=3, stroke_opacity="0.3"))
+    picture(f"{COMMON}/countdown_mask-i6p", 176, 176, disc(88, 88, 80, "#000000", fill_opacity="0.5"))
+    picture(f"{COMMON}/countdown_ring-i6p", 176, 176, ring(88, 88, 80, "#f4c95d", 9))
+    picture(f"{COMMON}/ic_heand_cover-i6p", 80, 80, disc(40, 40, 39, "#000000", fill_opacity="0.5"))
+    picture(f"{COMMON}/ic_voicepao-i6p", 140, 50, box(1, 1, 138, 42, 18, "#11151c", fill_opacity="0.85"),
+            path("M62 42H78L70 50z", "#11151c", fill_opacity="0.85"))
+    picture(f"{COMMON}/ic_action_yellow", 100, 60, box(1, 1, 98, 58, 16, "#b5791c"))
+    # Stamps: a slanted band for the text over the darkened head.
+    for name, color in (("ic_delegate_image", "#dfe3e8"), ("ic_delegate_big_image", GOLD)):
+        picture(f"{COMMON}/{name}", 160, 160, disc(80, 80, 78, "#000000", fill_opacity="0.45"),
+                group([box(-80, -23, 160, 46, 8, color)], "translate(80 80) rotate(-30)"))
+    speaker = "M6 17H13L23 8V36L13 27H6z"
+    waves = ("M28 17Q31 22 28 27", "M32 12Q38 22 32 32", "M36 7Q45 22 36 37")
+    for count in range(1, 4):
+        picture(f"{COMMON}/sound_others_{count}@2x", 44, 44, path(speaker, WHITE), line("".join(waves[:count]), WHITE, 3))
+    picture(f"{COMMON}/remark/icon_mute", 58, 58, disc(29, 29, 28, "#11151c", fill_opacity="0.85"),
+            group([path(speaker, WHITE), line("M29 17L39 27M39 17L29 27", WHITE, 3.5)], "translate(7 7)"))
+    # Winning: a star rises and stays in a ring.
+    for frame, (size, rim, rays) in enumerate(((7, 0, 0), (14, 0, 0), (19, 0, 1), (22, 0, 1), (20, 25, 1), (20, 28, 0)), 1):
+        beams = "".join(f"M{num(32 + 24 * math.sin(a))} {num(32 - 24 * math.cos(a))}"
+                        f"L{num(32 + 30 * math.sin(a))} {num(32 - 30 * math.cos(a))}"
+                        for a in (math.pi / 5 * (2 * i + 1) for i in range(5)))
+        picture(f"{COMMON}/win/win_{frame}", 64, 64, *[disc(32, 32, rim, "#2b313b", fill_opacity="0.75", stroke=GOLD,
+                                                            stroke_width=2.5)] * (rim > 0),
+                *[line(beams, "#f7dc96", 2.5)] * rays, star(32, 33, size, GOLD))
+
+
+# --- Status bar, tips and small marks ---------------------------------------------------------------------------
+
+def draw_signs():
+    for strength in range(4):
+        bars = [box(2 + i * 17, 24 - i * 7, 11, 6 + i * 7, 2, WHITE, fill_opacity="0.7" if lit else "0.2")
+                for i, lit in enumerate([strength > 0, strength > 1, strength > 1, strength > 2])]
+        cross = [line("M58 3L68 13M68 3L58 13", "#ff6b57", 4)] * (strength == 0)
+        picture(f"{COMMON}/signal/ic_singal_{strength}-i6p", 72, 31, *bars[:3 if strength == 0 else 4], *cross)
+    picture(f"{COMMON}/signal/bettery-i6p", 89, 35, box(1.5, 1.5, 78, 32, 7, "none", stroke=WHITE, stroke_width=3,
+                                                        stroke_opacity="0.55"),
+            box(83, 11, 5, 13, 2, WHITE, fill_opacity="0.55"))
+    picture(f"{COMMON}/signal/betteryin-i6p", 89, 35, box(5, 5, 71, 25, 4, WHITE))
+    picture(f"{COMMON}/signal/ic_singal_charge", 25, 38, path("M15 1L3 21H11L9 37L22 15H14z", WHITE, fill_opacity="0.7"))
+
+    for name, color, sign in (("confirm", GREEN, "M52 84L74 106L114 62"), ("warning", "#d08a22", "M82 46V92M82 116V117"),
+                              ("wrong", RED, "M58 58L106 106M106 58L58 106")):
+        picture(f"{COMMON}/ic_weaktips_{name}", 164, 164, disc(82, 82, 78, color), line(sign, WHITE, 14))
+
+    for name, opacity in ((f"{CRB}/blank", 0), (f"{COMMON}/btn_blank-i6p", 0), (f"{COMMON}/dark", 0.5)):
+        picture(name, 16, 16, *[box(0, 0, 16, 16, 0, "#000000", fill_opacity=str(opacity))] * (opacity > 0))
+
+    for ending, coin, gem in (("", GOLD, "#58b7ea"), ("_disable", "#8b919b", "#8b919b")):
+        picture(f"{COMMON}/ic_coin{ending}-i6p", 40, 40, disc(20, 20, 18, coin),
+                ring(20, 20, 13, mix(coin, "#000000", 0.3), 2), suit(0, 20, 20, 16, mix(coin, "#000000", 0.3)))
+        picture(f"{COMMON}/ic_da_icon{ending}-i6p", 40, 40, path("M11 6H29L38 16L20 36L2 16z", gem),
+                path("M11 6H29L38 16H2z", mix(gem, WHITE, 0.35)), path("M13 16H27L20 36z", mix(gem, "#000000", 0.15)))
+    picture(f"{COMMON}/common_check_blank", 64, 64, box(6, 6, 52, 52, 12, "none", stroke="#8b96a6", stroke_width=4))
+    picture(f"{COMMON}/common_check_select", 64, 64, box(4, 4, 56, 56, 13, BLUE), line("M18 33L28 43L46 22", WHITE, 7))
 
 
 if __name__ == "__main__":
@@ -244,3 +411,7 @@ if __name__ == "__main__":
     draw_chips()
     draw_table()
     draw_buttons()
+    draw_jackpot()
+    draw_furniture()
+    draw_seats()
+    draw_signs()
