@@ -141,6 +141,7 @@ def star(x, y, r, fill, **more):
 # --- Cards ------------------------------------------------------------------------------------------------------
 
 CARD = 138, 186
+FOUR_COLORS = INK, "#cf2336", "#16803f", "#1f5fcb"
 RANKS = "A", "2", "3", "4", "5", "6", "7", "8", "9", "10", "J", "Q", "K"
 
 
@@ -148,16 +149,18 @@ def card(*shapes):
     return box(1, 1, 136, 184, 11, PAPER, stroke="#a9a69c", stroke_width=1.5), *shapes
 
 
+def face(value, colors=FOUR_COLORS):
+    """Cards in a hand overlap by half: the left half alone tells the card."""
+    index, rank = divmod(value, 13)
+    color = colors[index]
+    return card(letters(RANKS[rank], 37, 38, 55, color, width=56, spacing=-40), suit(index, 37, 106, 46, color),
+                suit(index, 98, 140, 66, color))
+
+
 def draw_cards():
-    # Cards in a hand overlap by half: the left half alone must tell the card.
-    for deck, colors in {"fourcolor": (INK, "#cf2336", "#16803f", "#1f5fcb"), "normal": (INK, "#cf2336") * 2}.items():
+    for deck, colors in (("fourcolor", FOUR_COLORS), ("normal", (INK, FOUR_COLORS[1]) * 2)):
         for value in range(52):
-            index, rank = divmod(value, 13)
-            color = colors[index]
-            picture(f"{POKER}/{deck}/poker_{value}", *CARD, *card(
-                letters(RANKS[rank], 37, 38, 55, color, width=56, spacing=-40),
-                suit(index, 37, 106, 46, color),
-                suit(index, 98, 140, 66, color)))
+            picture(f"{POKER}/{deck}/poker_{value}", *CARD, *face(value, colors))
         back = "M" + "M".join(f"{x} {y}l9 12l-9 12l-9 -12z" for y in range(21, 160, 24) for x in range(24, 120, 18))
         picture(f"{POKER}/{deck}/poker_back_1", *CARD, *card(
             down("#3d5a8c", "#2c4470"), box(8, 8, 122, 170, 6, "url(#down)"),
@@ -406,6 +409,69 @@ def draw_signs():
     picture(f"{COMMON}/common_check_select", 64, 64, box(4, 4, 56, 56, 13, BLUE), line("M18 33L28 43L46 22", WHITE, 7))
 
 
+# --- Dialogs and loading ----------------------------------------------------------------------------------------
+
+def draw_dialogs():
+    # The hand types, best first; the cards that don't count are dimmed.
+    hands = ("10S JS QS KS AS", "5H 6H 7H 8H 9H", "9S 9H 9C 9D KS-", "QS QH QD 7C 7D", "2D 6D 9D JD KD", "5S 6H 7C 8D 9S",
+             "8S 8H 8D KC- 4S-", "KS KD 6H 6C AS-", "JH JC AS- 8D- 3C-", "AS KD- 9H- 7C- 4S-")
+    for number, hand in enumerate(hands, 1):
+        cards = []
+        for place, name in enumerate(hand.split()):
+            shown = name.removesuffix("-")
+            value = "SHCD".index(shown[-1]) * 13 + RANKS.index(shown[:-1])
+            dim = [box(0, 0, 138, 186, 11, "#000000", fill_opacity="0.5")] * (shown != name)
+            cards.append(group([*face(value), *dim], f"translate({place * 90} 5) scale(0.609)"))
+        picture(f"{COMMON}/prompt/ic_prompt_image{number}", 444, 124, *cards)
+
+    picture(f"{COMMON}/remark/male", 56, 42, ring(24, 25, 11, "#58a6ea", 4.5),
+            line("M32 17L42 7M32 7H42V17", "#58a6ea", 4.5))
+    picture(f"{COMMON}/remark/female", 56, 42, ring(28, 14, 10, "#e57ba3", 4.5), line("M28 24V39M21 32H35", "#e57ba3", 4.5))
+    for ending, color in (("", "#b6c0ce"), ("_pressed", "#6b7482")):
+        picture(f"{COMMON}/remark/edit{ending}", 54, 44, path("M13 37L16 27L35 8L42 15L23 34z", color),
+                line("M28 39H42", color, 3.5))
+    speaker = path("M24 35H34L47 24V60L34 49H24z", WHITE)
+    for name, sign in (("normal", "M54 34Q59 42 54 50M60 28Q69 42 60 56"), ("mute", "M54 35L66 49M66 35L54 49")):
+        picture(f"{COMMON}/remark/play_voice_{name}", 84, 84, disc(42, 42, 40, BLUE if name == "normal" else "#4a515c"),
+                speaker, line(sign, WHITE, 4.5))
+    for level in range(1, 5):
+        bars = [box(372 + side * (90 + i * 38) - 7, 90 - h / 2, 14, h, 7, WHITE if i < level * 2 else "#6b7482")
+                for i, h in enumerate((46, 78, 58, 96, 70, 50, 34, 24)) for side in (-1, 1)]
+        picture(f"{COMMON}/microphone/record_voice_{level}", 745, 180, *bars, box(349, 34, 46, 76, 23, WHITE),
+                line("M332 86A40 40 0 0 0 412 86M372 128V150M350 150H394", WHITE, 9))
+    for name, color in (("normal", "#11151c"), ("middle", "#1d3f74"), ("cool", "#6b4d16")):
+        picture(f"{COMMON}/bulletscreen/ic_{name}_bgimage", 400, 132, box(2, 2, 396, 128, 60, color, fill_opacity="0.8",
+                                                                         stroke=mix(color, WHITE, 0.4), stroke_width=2))
+    for folder, color in (("transition", WHITE), ("transition1", GOLD)):
+        for ending, name in (("", "扑克俱乐部"), ("_fanti", "撲克俱樂部"), ("_e", "POKER CLUB")):
+            picture(f"{COMMON}/{folder}/transition_logo{ending}", 480, 240,
+                    *(suit(i, 132 + i * 72, 80, 54, color) for i in range(4)),
+                    letters(name, 240, 180, 50 if ending != "_e" else 42, color, width=440, spacing=120, face="cns"))
+
+
+def particles(name, **values):
+    """A particle system: sparks that are born at the emitter and fade as they fly off."""
+    settings = {"emitterType": 0, "duration": -1, "textureFileName": "spark.png", "blendFuncSource": 770,
+                "blendFuncDestination": 1, "angle": 90, "angleVariance": 180, "finishParticleSize": 2,
+                "startColorRed": 1, "startColorGreen": 0.82, "startColorBlue": 0.45, "finishColorRed": 0.95,
+                "finishColorGreen": 0.6, "finishColorBlue": 0.2, "finishColorAlpha": 0, **values}
+    lines = [f"<key>{key}</key>" + (f"<string>{value}</string>" if isinstance(value, str) else f"<real>{value}</real>")
+             for key, value in settings.items()]
+    (HERE / f"{COMMON}/particle/{name}.plist").write_text(
+        '<?xml version="1.0" encoding="UTF-8"?>\n<plist version="1.0">\n<dict>\n' + "\n".join(lines)
+        + "\n</dict>\n</plist>\n")
+
+
+def draw_particles():
+    picture(f"{COMMON}/particle/spark", 32, 32, *(disc(16, 16, r, WHITE, fill_opacity=o)
+                                                  for r, o in ((15, "0.12"), (11, "0.25"), (7, "0.5"), (4, "1"))))
+    # They follow the free end of the countdown ring, whose line is 9 thick.
+    particles("countdown_trail", maxParticles=8, particleLifespan=0.9, particleLifespanVariance=0.2, speed=6,
+              speedVariance=4, startParticleSize=12, startParticleSizeVariance=3, startColorAlpha=0.5)
+    particles("countdown_head", maxParticles=30, particleLifespan=0.3, particleLifespanVariance=0.1, speed=35,
+              speedVariance=20, startParticleSize=14, startParticleSizeVariance=4, startColorAlpha=0.7)
+
+
 if __name__ == "__main__":
     draw_cards()
     draw_chips()
@@ -415,3 +481,5 @@ if __name__ == "__main__":
     draw_furniture()
     draw_seats()
     draw_signs()
+    draw_dialogs()
+    draw_particles()

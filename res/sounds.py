@@ -1,0 +1,78 @@
+#!/usr/bin/env python3
+"""Makes the tables' short, soft sounds. Run it after changing one; building the client does not run this."""
+import math
+import random
+import wave
+from array import array
+from pathlib import Path
+
+RATE = 22050
+
+
+def chord(pitches, length, fade):
+    """Tones that begin together and die away, the faster the higher they are."""
+    samples = [0.0] * int(length * RATE)
+    for pitch, loudness in pitches:
+        for i in range(len(samples)):
+            time = i / RATE
+            samples[i] += (loudness * math.sin(2 * math.pi * pitch * time) * min(1, time * 2000)
+                           * math.exp(-time / fade * pitch / pitches[0][0]))
+    return samples
+
+
+def brush(length, softness, peak):
+    """Paper sliding over cloth: soft noise that swells until its peak, a share of the length, and ebbs away."""
+    chance, value, samples = random.Random(1), 0.0, []
+    count = int(length * RATE)
+    for i in range(count):
+        value += (chance.uniform(-1, 1) - value) * softness
+        at = i / count
+        samples.append(value * (at / peak if at < peak else (1 - at) / (1 - peak)) ** 2)
+    return samples
+
+
+def mix(*parts):
+    """Each part is a start in seconds, a loudness and its samples."""
+    result = [0.0] * max(int(start * RATE) + len(samples) for start, _, samples in parts)
+    for start, loudness, samples in parts:
+        for i, sample in enumerate(samples, int(start * RATE)):
+            result[i] += loudness * sample
+    return result
+
+
+def chip(pitch=2300):
+    return chord([(pitch, 0.5), (pitch * 1.53, 0.35), (pitch * 2.41, 0.2)], 0.09, 0.016)
+
+
+def tick(pitch):
+    return chord([(pitch, 0.7), (pitch * 2.7, 0.2)], 0.12, 0.025)
+
+
+def bell(pitch):
+    return chord([(pitch, 0.5), (pitch * 2, 0.15), (pitch * 3, 0.06)], 0.7, 0.16)
+
+
+DEAL = mix((0, 0.6, brush(0.13, 0.35, 0.3)))
+TURN = mix((0, 0.8, brush(0.1, 0.25, 0.6)), (0.085, 0.35, chord([(420, 0.7), (1150, 0.3)], 0.06, 0.01)))
+TICKS = mix((0, 0.6, tick(880)), (0.18, 0.6, tick(880)))
+
+SOUNDS = {
+    "chips_to_pot": mix((0, 0.5, chip()), (0.055, 0.4, chip(2500)), (0.1, 0.3, chip(2150))),
+    "chips_to_table": mix(*((0.045 * i + 0.012 * (i % 2), 0.45 - 0.05 * i, chip(2600 - 90 * i)) for i in range(7))),
+    "card_turning": TURN,
+    "fold": brush(0.24, 0.18, 0.25),
+    "timeout": TICKS,
+    "pofc_deal_card": DEAL,
+    "pofc_flip_card": TURN,
+    "pofc_timeout": TICKS,
+    "pofc_card_broken": mix((0, 0.5, bell(330)), (0.16, 0.5, bell(262))),
+    "pofc_fantasy": mix((0, 0.4, bell(523)), (0.12, 0.4, bell(659)), (0.24, 0.4, bell(784))),
+}
+
+if __name__ == "__main__":
+    folder = Path(__file__).parent / "audio"
+    folder.mkdir(exist_ok=True)
+    for name, samples in SOUNDS.items():
+        with wave.open(str(folder / f"{name}.wav"), "wb") as file:
+            file.setparams((1, 2, RATE, 0, "NONE", ""))
+            file.writeframes(array("h", (round(max(-1, min(1, sample)) * 32767) for sample in samples)).tobytes())
