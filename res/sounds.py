@@ -21,7 +21,7 @@ def chord(pitches, length, fade):
 
 
 def brush(length, softness, peak):
-    """Paper sliding over cloth: soft noise that swells until its peak, a share of the length, and ebbs away."""
+    """Paper sliding over cloth: soft noise that swells to its peak, a share of the length, and ebbs."""
     chance, value, samples = random.Random(1), 0.0, []
     count = int(length * RATE)
     for i in range(count):
@@ -58,7 +58,8 @@ TICKS = mix((0, 0.6, tick(880)), (0.18, 0.6, tick(880)))
 
 SOUNDS = {
     "chips_to_pot": mix((0, 0.5, chip()), (0.055, 0.4, chip(2500)), (0.1, 0.3, chip(2150))),
-    "chips_to_table": mix(*((0.045 * i + 0.012 * (i % 2), 0.45 - 0.05 * i, chip(2600 - 90 * i)) for i in range(7))),
+    "chips_to_table": mix(*((0.045 * i + 0.012 * (i % 2), 0.45 - 0.05 * i, chip(2600 - 90 * i))
+                            for i in range(7))),
     "card_turning": TURN,
     "fold": brush(0.24, 0.18, 0.25),
     "timeout": TICKS,
@@ -75,4 +76,4 @@ if __name__ == "__main__":
     for name, samples in SOUNDS.items():
         with wave.open(str(folder / f"{name}.wav"), "wb") as file:
             file.setparams((1, 2, RATE, 0, "NONE", ""))
-            file.writeframes(array("h", (round(max(-1, min(1, sample)) * 32767) for sample in samples)).tobytes())
+            file.writeframes(array("h", (round(sample * 32767) for sample in samples)).tobytes())
