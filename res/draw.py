@@ -231,8 +231,7 @@ def draw_cloth():
         middle = width / 2
         outline = (f"M{middle + gap} 15H{width - 42}a38 38 0 0 1 38 38V{height - 42}a38 38 0 0 1 -38 38"
                    f"H42a38 38 0 0 1 -38 -38V53a38 38 0 0 1 38 -38H{middle - gap}")
-        picture(f"crbpoker/{name}", width, height, sign,
-                path(outline, BLACK, opacity=0.14, edge=(WHITE, 3, 0.38)))
+        picture(f"crbpoker/{name}", width, height, path(outline, BLACK, opacity=0.14, edge=(WHITE, 3, 0.38)), sign)
     field("cn/table/jackpotwjh", 311, 165, 22, star(155.5, 15, 12, mix(GOLD, BLACK, 0.15)))
     for folder, ante, bet, name, height in (("cn", "下注", "加注", "加勒比扑克", 25),
                                             ("eng", "ANTE", "RAISE", "CARIBBEAN STUD", 20)):
