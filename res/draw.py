@@ -231,7 +231,8 @@ def draw_cloth():
         middle = width / 2
         outline = (f"M{middle + gap} 15H{width - 42}a38 38 0 0 1 38 38V{height - 42}a38 38 0 0 1 -38 38"
                    f"H42a38 38 0 0 1 -38 -38V53a38 38 0 0 1 38 -38H{middle - gap}")
-        picture(f"crbpoker/{name}", width, height, path(outline, BLACK, opacity=0.14, edge=(WHITE, 3, 0.38)), sign)
+        picture(f"crbpoker/{name}", width, height,
+                path(outline, BLACK, opacity=0.14, edge=(WHITE, 3, 0.38)), sign)
     field("cn/table/jackpotwjh", 311, 165, 22, star(155.5, 15, 12, mix(GOLD, BLACK, 0.15)))
     for folder, ante, bet, name, height in (("cn", "下注", "加注", "加勒比扑克", 25),
                                             ("eng", "ANTE", "RAISE", "CARIBBEAN STUD", 20)):
@@ -264,11 +265,11 @@ def draw_buttons():
                 line("M60 32V60L78 70", color, 7), line("M60 92V100M28 60H20M92 60H100", color, 5, 0.6),
                 disc(93, 93, 21, color), line("M93 83V103M83 93H103", back, 6))
 
-    # The slider of the ante. Its bar lies flat here and is turned upright.
+    # The slider of the ante. Its bar lies flat here and is turned upright; the number plates hide its ends.
     picture(f"{folder}/slider_back", 100, 100,
-            box(1.5, 1.5, 97, 97, 28, NIGHT, opacity=0.88, edge=(WHITE, 2, 0.25)))
-    picture(f"{folder}/slider_bar", 450, 20, box(0, 4, 450, 12, 6, "#5b6470"))
-    picture(f"{folder}/slider_progress", 450, 20, box(0, 4, 450, 12, 6, "#3fae6d"))
+            box(1.5, 1.5, 97, 97, 28, NIGHT, opacity=0.96, edge=(WHITE, 2, 0.25)))
+    picture(f"{folder}/slider_bar", 450, 20, box(-5, -5, 460, 30, 0, "#5b6470"))
+    picture(f"{folder}/slider_progress", 450, 20, box(-5, -5, 460, 30, 0, "#3fae6d"))
     picture(f"{folder}/number_dark", 198, 83, box(2, 2, 194, 79, 16, SLATE, edge=(GREY, 2)))
     picture(f"{folder}/number_white", 197, 83, box(2, 2, 193, 79, 16, PAPER, edge=(RIM, 2)))
 
