@@ -1,0 +1,74 @@
+// What the events of Caribbean stud alone carry. comm/events.h names the struct beside each event.
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "comm/eventdata.h"
+#include "proto/TavorinCRB.pb.h"
+#include "proto/TavorinHttp.pb.h"
+
+namespace crb {
+
+using RoomInfo = std::shared_ptr<const TavorinCRB_pb::CrbGameRoomInfo>;
+
+struct HandResult {
+  std::shared_ptr<const TavorinHttp_pb::PokerCrbHandResult> miHandResult;
+};
+struct OwnAction {
+  int miType = 0;  // CRB_GAME_ACT_TYPE
+  std::int64_t lStacks = 0;
+  std::int64_t lRemainStacks = 0;
+  std::int64_t lPotAnte = 0;
+};
+struct HeadShow {
+  bool bShow = false;
+};
+
+// The animations of a hand. Cards are 0 to 51, or -1 for what shows its back.
+struct DealCards {
+  AnimateData miAnimateData;
+  int miRoomStateType = 0;
+  std::vector<int> miPlayingCardList;
+  std::optional<int> miShowDealCard;  // the dealer's open card
+  int miCardType = 0;                 // the hand type, 1 to 10
+  std::int64_t miUuid = 0;
+};
+struct FlipCards {
+  AnimateData miAnimateData;
+  int miRoomStateType = 0;
+  std::vector<int> miPlayingCardList;
+  std::int64_t miUuid = 0;
+  RoomInfo miGameRoomInfo;  // with the seats as they are after the flip
+};
+struct GameResult {
+  AnimateData miAnimateData;
+  RoomInfo miGameRoomInfo;
+  std::int64_t miUuid = 0;
+};
+struct FoldCards {
+  AnimateData miAnimateData;
+  int miRoomStateType = 0;
+  std::int64_t miUuid = 0;
+};
+struct BetChip {
+  int miRoomStateType = 0;
+  std::int64_t miUuid = 0;
+  std::int64_t tBetStacks = 0;   // the ante
+  std::int64_t tPotAnteNum = 0;  // the jackpot side bet
+  std::int64_t tRaiseStacks = 0;
+};
+struct GameOver {
+  int miRoomStateType = 0;
+};
+struct WinJackpot {
+  std::vector<TavorinCRB_pb::CrbPoolWinner> miWinnerList;  // of this table's pool
+};
+struct ResultShow {
+  int miResult = 0;  // 1: the own user won
+  std::int64_t miUuid = 0;
+};
+
+}  // namespace crb
