@@ -1,0 +1,35 @@
+// Head pictures are asked for at half their size and shown at twice it.
+#include "comm/headsprites.h"
+
+#include "gameglobal.h"
+#include "hub.h"
+
+namespace {
+constexpr int Local_FrameTag = 1002;
+
+stage::Frame HeadPicture(stage::Size aiSize, const Head& aiHead) {
+  const float tWidth = aiSize.width / 2 - HEAD_IMAGE_OFF;
+  const float tHeight = aiSize.height / 2 - HEAD_IMAGE_OFF;
+  const gameglobal& tGlobal = *G_Hub->GamegLobal;
+  return aiHead.miIsUpdate
+             ? tGlobal.GetResetHeadImageTexture(aiHead.miUuid, aiHead.miUrl, aiHead.miGender, tWidth, tHeight)
+             : tGlobal.GetHeadImageTexture(aiHead.miUuid, aiHead.miUrl, aiHead.miGender, tWidth, tHeight);
+}
+}  // namespace
+
+void SetHeadSprite(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiHead) {
+  aiSprite.setFrame(HeadPicture(aiSize, aiHead));
+  aiSprite.setAnchor({0.5f, 0.5f});
+  aiSprite.setScale(G_Android_Scale_Ratio);
+  aiSprite.setPosition({aiSize.width / 2, aiSize.height / 2});
+}
+
+void SetHeadSpriteFrame(stage::Node& aiNode, stage::Size aiSize, const Head& aiFrame) {
+  if (stage::Node* tOld = aiNode.childByTag(Local_FrameTag)) tOld->removeFromParent();
+  if (aiFrame.miUrl.empty()) return;
+  const auto tSprite = stage::Sprite::create();
+  tSprite->setFrame(HeadPicture(aiSize, aiFrame));
+  tSprite->setScale(1.1f / G_Android_Scale_Ratio);
+  tSprite->setPosition(stage::Vec2{aiSize.width / 2, aiSize.height / 2} * (1 / G_Android_Scale_Ratio));
+  aiNode.addChild(tSprite, 0, Local_FrameTag);
+}

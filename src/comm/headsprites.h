@@ -1,0 +1,19 @@
+// Shows a player's head picture, and the frame round it.
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "stage/sprite.h"
+
+struct Head {
+  std::int64_t miUuid = 0;
+  std::string miUrl;
+  int miGender = 1;
+  bool miIsUpdate = false;  // the picture changed: load it anew
+};
+
+// Puts the picture on the sprite, in the middle of a head of that size.
+void SetHeadSprite(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiHead);
+// Gives the node the frame as its one frame child. Without an address the node has none.
+void SetHeadSpriteFrame(stage::Node& aiNode, stage::Size aiSize, const Head& aiFrame);

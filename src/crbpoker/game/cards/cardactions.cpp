@@ -1,0 +1,59 @@
+// All five cards fly at the same time; the first one calls back.
+#include "crbpoker/game/cards/cardactions.h"
+
+#include "gameglobal.h"
+#include "hub.h"
+#include "stage/action.h"
+#include "stage/sprite.h"
+
+namespace crb {
+namespace {
+constexpr std::size_t Local_Cards = 5;
+
+std::shared_ptr<stage::Sprite> AddCardBack(stage::Node& aiContainer, stage::Vec2 aiPosition) {
+  const auto tCard =
+      stage::Sprite::create(G_Hub->GamegLobal->miThemeTables.Text("USER_STATE_IMAGE", "POKER_BACK_ICON"));
+  tCard->setPosition(aiPosition);
+  tCard->setVisible(false);
+  aiContainer.addChild(tCard);
+  return tCard;
+}
+
+stage::ActionPtr CallOnce(bool aiIsFirst, const std::function<void()>& aiCallback) {
+  return stage::call(aiIsFirst && aiCallback ? aiCallback : [] {});
+}
+}  // namespace
+
+void CardFlyAction(stage::Node& aiContainer, const Deal& aiDeal, std::span<const stage::Vec2> aiTargets,
+                   std::function<void()> aiCallback) {
+  if (aiTargets.size() < Local_Cards) return;
+  const stage::Vec2 tFirst = aiContainer.toLocal(aiTargets[0]);
+  for (std::size_t tCard = 0; tCard < Local_Cards; ++tCard) {
+    const auto tBack = AddCardBack(aiContainer, aiContainer.toLocal(aiDeal.miStart));
+    tBack->setScale(aiDeal.miScale);
+    tBack->run(stage::sequence(
+        stage::delay(aiDeal.miDelay), stage::show(),
+        stage::together(stage::scaleTo(aiDeal.miDropTime, 1), stage::rotateBy(aiDeal.miDropTime, 360),
+                        stage::moveTo(aiDeal.miDropTime, tFirst)),
+        stage::moveTo(aiDeal.miSpreadTime, aiContainer.toLocal(aiTargets[tCard])),
+        CallOnce(tCard == 0, aiCallback)));
+  }
+}
+
+void CardFoldAction(stage::Node& aiContainer, const Fold& aiFold, std::span<const stage::Vec2> aiStarts,
+                    std::function<void()> aiCallback) {
+  if (aiStarts.size() < Local_Cards) return;
+  const stage::Vec2 tFirst = aiContainer.toLocal(aiStarts[0]);
+  for (std::size_t tCard = 0; tCard < Local_Cards; ++tCard) {
+    const auto tBack = AddCardBack(aiContainer, aiContainer.toLocal(aiStarts[tCard]));
+    tBack->run(stage::sequence(
+        stage::delay(aiFold.miDelay), stage::show(),
+        stage::together(stage::scaleTo(aiFold.miGatherTime, aiFold.miScale),
+                        stage::moveTo(aiFold.miGatherTime, tFirst)),
+        stage::together(stage::rotateBy(aiFold.miFlightTime, 360),
+                        stage::moveTo(aiFold.miFlightTime, aiContainer.toLocal(aiFold.miEnd))),
+        CallOnce(tCard == 0, aiCallback)));
+  }
+}
+
+}  // namespace crb

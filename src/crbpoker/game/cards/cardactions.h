@@ -1,0 +1,36 @@
+// How the five cards of a Caribbean stud seat are dealt to it and taken from it. To turn one over, see
+// comm/actionutil.h.
+#pragma once
+
+#include <functional>
+#include <span>
+
+#include "stage/node.h"
+
+namespace crb {
+
+// Five card backs fly from a point to the first place, then spread out to their own places. They stay in the
+// container, which should be empty; the caller clears it when called back. Places are on the screen. Does
+// nothing with fewer than five of them.
+struct Deal {
+  float miScale = 1;  // at the start; they arrive at their natural size
+  stage::Vec2 miStart;
+  float miDropTime = 0.3f;
+  float miSpreadTime = 0.2f;
+  float miDelay = 0;
+};
+void CardFlyAction(stage::Node& aiContainer, const Deal& aiDeal, std::span<const stage::Vec2> aiTargets,
+                   std::function<void()> aiCallback = {});
+
+// The way back: from their places to the first one, then together to a point.
+struct Fold {
+  float miScale = 1;  // at the end
+  stage::Vec2 miEnd;
+  float miFlightTime = 0.3f;
+  float miGatherTime = 0.2f;
+  float miDelay = 0;
+};
+void CardFoldAction(stage::Node& aiContainer, const Fold& aiFold, std::span<const stage::Vec2> aiStarts,
+                    std::function<void()> aiCallback = {});
+
+}  // namespace crb
