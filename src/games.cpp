@@ -1,8 +1,14 @@
 // The table of games.
 #include "games.h"
 
-#include "comm/gamedeskbase.h"
 #include "comm/gamehub.h"
 #include "comm/protocolcenterbase.h"
+#include "crbpoker/game/gamedeskcrb.h"
 
-std::span<const Game> Games() { return {}; }
+namespace {
+const Game Local_Games[] = {
+    {GAME_TYPE_CRB, std::make_unique<gamehub>, nullptr, std::make_shared<gamedeskcrb>},
+};
+}
+
+std::span<const Game> Games() { return Local_Games; }

@@ -1,7 +1,10 @@
-// What the central object holds of each game for as long as the client runs: the game's shared services.
+// What the central object holds of each game for as long as the client runs.
 #pragma once
 
 class gamehub {
  public:
-  virtual ~gamehub() = default;
+  gamehub();  // from now on the open desks hear of the return from the shop
+  ~gamehub();
+  gamehub(const gamehub&) = delete;
+  gamehub& operator=(const gamehub&) = delete;
 };

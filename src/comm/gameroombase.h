@@ -9,6 +9,9 @@ namespace google::protobuf {
 class Message;
 }
 
+// Whom a question about a seat is about; none means the own user.
+using UserId = std::optional<std::int64_t>;
+
 // A fold that a hold'em player chose ahead of the turn.
 struct DelayFold {
   int miGameActType = 0;
@@ -29,9 +32,10 @@ class gameroombase {
 
   // Stores the room record of the game's own schema; one of another schema is refused.
   virtual bool StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) = 0;
-  virtual bool GetStateStandby(std::int64_t aiUuid) const = 0;  // the user holds a seat
+  virtual bool GetStateStandby(UserId aiUuid = {}) const = 0;  // the user holds a seat
   virtual bool GetIsLeagueID() const = 0;
-  virtual void OnNewTable() {}  // the room's first record is stored, or a tournament moved the desk to another table
+  // The room's first record is stored, or a tournament moved the desk to another table.
+  virtual void OnNewTable() {}
 
   // Only hold'em rooms have these.
   virtual bool IsTournamentTable() const { return false; }

@@ -25,7 +25,6 @@ class uimgrbase {
   void ExitAllUi();    // for good
   void Update(float aiSeconds);
 
- protected:
   template <class Pag>
   void Register(const std::string& aiName) {
     miUiRegList[aiName] = [](gamedeskbase& aiDesk) -> std::shared_ptr<uibase> { return std::make_shared<Pag>(aiDesk); };

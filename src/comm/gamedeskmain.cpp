@@ -1,0 +1,124 @@
+// The main page and the comment lanes stand alone in their containers; pop-ups share one, ordered by their
+// z-order.
+#include "comm/gamedeskmain.h"
+
+#include "comm/eventdata.h"
+#include "comm/lodingpag.h"
+#include "comm/tabledesk.h"
+#include "gameglobal.h"
+#include "hub.h"
+#include "log.h"
+#include "stage/stage.h"
+
+namespace {
+constexpr const char* Local_Containers[] = {"mainnode", "popnode", "lodingnode", "bulletscreennode"};
+}
+
+gamedeskmain::gamedeskmain(tabledesk& aiDesk)
+    : miGameDesk(aiDesk),
+      miMainFrameObj(stage::loadLayout(aiDesk.GetThemeTables().Text("SCREENDEF_UI_MAINFRAMEWORK"))) {
+  const stage::Size tVisible = stage::Stage::current().visibleSize();
+  miMainFrameObj.get("rootpanel").setSize(tVisible);
+  for (const char* tContainer : Local_Containers) miMainFrameObj.get(tContainer).setX(tVisible.width / 2);
+
+  EventMgr& tEvents = miGameDesk.GetEventMgr();
+  const auto tOn = [&](GAME_MSG_TYPE_ENUM aiOffset, auto aiHandler) {
+    tEvents.Listen(miGameDesk.GameEvent(aiOffset), this, aiHandler);
+  };
+  tOn(GAME_MSG_SCENE_POPUP_PAG, &gamedeskmain::SwitchMainPag);
+  tOn(GAME_MSG_SCENE_CLOSE_PAG, &gamedeskmain::CloseSwitchMainPag);
+  tOn(GAME_MSG_POPUP_PAG, &gamedeskmain::PopupPag);
+  tOn(GAME_MSG_CLOSE_PAG, &gamedeskmain::ClosePag);
+  tOn(GAME_MSG_POPUP_ERROR_PAG, &gamedeskmain::ClosePag);
+  tOn(GAME_MSG_CLOSE_EXIT_ALL_PAG, &gamedeskmain::CloseExitAllPag);
+  tOn(GAME_MSG_START_SYSTEM_BULLET_SCREEN_PAG_MSG, &gamedeskmain::OnStartBullteScreenPag);
+  tEvents.Listen(PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PAG, this, &gamedeskmain::OnLoadingPagVisible);
+  tEvents.Listen(SYSTEM_MSG_TYPE_ENUM_SCENE_POPUP_FRAMEWORK_ZORDER_MSG, this, &gamedeskmain::OnSetZorder);
+  tEvents.Listen(SYSTEM_MSG_TYPE_ENUM_NOTIFY_DESK_SCALE_MSG, this, &gamedeskmain::OnSetduozuo);
+
+  G_Hub->GetHubEvent().Dispatch(
+      {SYSTEM_MSG_TYPE_ENUM_NOTIFY_ADD_DESK_MSG, {}, DeskFrame{&miGameDesk, miMainFrameObj.root}});
+}
+
+gamedeskmain::~gamedeskmain() = default;
+
+void gamedeskmain::ShowAlone(std::string& aiCurrent, const char* aiContainer, const Event& aiEvent) {
+  uimgrbase& tScreens = *miGameDesk.GetUiMgr();
+  if (aiCurrent == aiEvent.miPagName && tScreens.GetUiObj(aiCurrent)) return;
+  tScreens.RemoveUi(aiCurrent);
+  aiCurrent.clear();
+  const auto [tIsNew, tPag] = tScreens.CreateUi(aiEvent.miPagName, aiEvent.miData);
+  if (!tPag) {
+    My_Scrp_log(" file=[gamedeskmain] fun=[SwitchPag]; error no pag:", aiEvent.miPagName);
+    return;
+  }
+  aiCurrent = aiEvent.miPagName;
+  if (tIsNew && tPag->GetRootNode())
+    miMainFrameObj.get(aiContainer).addChild(tPag->GetRootNode()->shared_from_this());
+}
+
+void gamedeskmain::SwitchMainPag(Event& aiEvent) { ShowAlone(miCurPopupPag, "mainnode", aiEvent); }
+void gamedeskmain::OnStartBullteScreenPag(Event& aiEvent) {
+  ShowAlone(miBulletScreenPag, "bulletscreennode", aiEvent);
+}
+
+void gamedeskmain::PopupPag(Event& aiEvent) {
+  uimgrbase& tScreens = *miGameDesk.GetUiMgr();
+  const auto [tIsNew, tPag] = tScreens.CreateUi(aiEvent.miPagName, aiEvent.miData);
+  if (!tPag) {
+    My_Scrp_log(" file=[gamedeskmain] fun=[PopupPag]; error no pag:", aiEvent.miPagName);
+    return;
+  }
+  const bool tIsOpen =
+      tScreens.GetUiObj(aiEvent.miPagName) == tPag;  // it may have closed itself while opening
+  if (tIsNew && tIsOpen && tPag->GetRootNode()) {
+    miMainFrameObj.get("popnode").addChild(tPag->GetRootNode()->shared_from_this(), tPag->GetZOrder());
+  }
+}
+
+void gamedeskmain::ClosePag(Event& aiEvent) { miGameDesk.GetUiMgr()->RemoveUi(aiEvent.miPagName); }
+
+void gamedeskmain::RemoveMainPag() {
+  miGameDesk.GetUiMgr()->RemoveUi(miCurPopupPag);
+  miCurPopupPag.clear();
+}
+
+void gamedeskmain::CloseSwitchMainPag(const EventData&) {
+  RemoveMainPag();
+  miGameDesk.GetUiMgr()->RemoveAllUi();
+}
+
+void gamedeskmain::CloseExitAllPag(const EventData&) {
+  RemoveMainPag();
+  if (miLoadingPag) {
+    miLoadingPag->OnClose();
+    miLoadingPag->OnExit();
+    miLoadingPag.reset();
+  }
+  miGameDesk.GetUiMgr()->ExitAllUi();
+  G_Hub->GetHubEvent().Dispatch(
+      {SYSTEM_MSG_TYPE_ENUM_NOTIFY_DEL_DESK_MSG, {}, DeskFrame{&miGameDesk, miMainFrameObj.root}});
+}
+
+void gamedeskmain::OnLoadingPagVisible(const EventData& aiData) {
+  const auto* tShow = aiData.as<ShowOrHide>();
+  if (!tShow) return;
+  if (!miLoadingPag) {
+    miLoadingPag = std::make_unique<lodingpag>(miGameDesk);
+    miLoadingPag->Init();
+    miLoadingPag->OnOpen({});
+    miLoadingPag->GetRootNode()->setY(G_Hub->GamegLobal->GetPhoneDesignSize().height / 2);
+    miMainFrameObj.get("lodingnode").addChild(miLoadingPag->GetRootNode()->shared_from_this());
+  }
+  miLoadingPag->SetVisible(tShow->miIsShow);
+}
+
+void gamedeskmain::OnSetZorder(const EventData& aiData) {
+  if (const auto* tOrder = aiData.as<DeskZOrder>()) miMainFrameObj.root->setZOrder(tOrder->miZOrder);
+}
+
+void gamedeskmain::OnSetduozuo(const EventData& aiData) {
+  const auto* tScale = aiData.as<DeskScale>();
+  if (!tScale) return;
+  for (const char* tContainer : Local_Containers) miMainFrameObj.get(tContainer).setScale(tScale->miScale);
+}

@@ -1,0 +1,15 @@
+// Each game passes the return from the shop on to all open desks, so a desk asks for its room once for each
+// of them.
+#include "comm/gamehub.h"
+
+#include "comm/events.h"
+#include "comm/gamedeskmgr.h"
+#include "hub.h"
+
+gamehub::gamehub() {
+  G_Hub->GetHubEvent().AddListen(
+      PUBLIC_MSG_TYPE_ENUM_NOTIFY_REFRESH_COIN, [](Event&) { return G_Hub->miGameDeskMgr->ShopToGame(), 0; },
+      5, this);
+}
+
+gamehub::~gamehub() { G_Hub->GetHubEvent().RemoveListenFromObj(this); }
