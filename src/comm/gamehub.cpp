@@ -7,9 +7,6 @@
 #include "hub.h"
 
 gamehub::gamehub() {
-  G_Hub->GetHubEvent().AddListen(
-      PUBLIC_MSG_TYPE_ENUM_NOTIFY_REFRESH_COIN, [](Event&) { return G_Hub->miGameDeskMgr->ShopToGame(), 0; },
-      5, this);
+  G_Hub->GetHubEvent().AddListen(PUBLIC_MSG_TYPE_ENUM_NOTIFY_REFRESH_COIN,
+                                 [](Event&) { return G_Hub->miGameDeskMgr->ShopToGame(), 0; });
 }
-
-gamehub::~gamehub() { G_Hub->GetHubEvent().RemoveListenFromObj(this); }

@@ -4,7 +4,4 @@
 class gamehub {
  public:
   gamehub();  // from now on the open desks hear of the return from the shop
-  ~gamehub();
-  gamehub(const gamehub&) = delete;
-  gamehub& operator=(const gamehub&) = delete;
 };

@@ -1,0 +1,125 @@
+// A table as the app sees it: shown whole on every device, put aside and taken up again, and left in every
+// way.
+#include <algorithm>
+
+#include "devicesizes.h"
+#include "gameglobal.h"
+#include "proto/Tavorin.pb.h"
+#include "stage/files.h"
+#include "support/crbtable.h"
+
+namespace {
+
+using enum CClientPlatform::Platform;
+
+class ClientTable : public CrbTable {
+ protected:
+  void TearDown() override { stage::setPreference("cowboyrotation", ""); }
+  bool IsShown(const char* aiName) const {
+    const stage::Node* tNode = miStage->scene()->find(aiName);
+    return tNode && tNode->shown();
+  }
+  std::vector<std::string> TakeCalls() { return std::exchange(miHost.miCalls, {}); }
+  bool Called(const std::string& aiCall) const {
+    return std::ranges::find(miHost.miCalls, aiCall) != miHost.miCalls.end();
+  }
+  template <class Message>
+  bool Sent(int aiCommand) {
+    return miHost.Take<Message>(aiCommand).has_value();
+  }
+};
+
+struct Shown {
+  CClientPlatform::Platform miPlatform;
+  stage::Size miFrame;
+  stage::Size miPortrait;  // design units that the player sees
+  stage::Size miLandscape;
+};
+class ClientDevice : public ClientTable, public testing::WithParamInterface<Shown> {};
+
+TEST_P(ClientDevice, ShowsTheWholeTable) {
+  const Shown& tDevice = GetParam();
+  miHost.miPlatform = tDevice.miPlatform;
+  Start(tDevice.miFrame);
+  Enter();
+  const stage::Size tVisible = miStage->visibleSize();
+  EXPECT_NEAR(tVisible.width, tDevice.miPortrait.width, 1);
+  EXPECT_NEAR(tVisible.height, tDevice.miPortrait.height, 1);
+  EXPECT_EQ(miStage->scene()->find("rootpanel")->screenBounds(), (stage::Rect{{0, 0}, tVisible}));
+  EXPECT_EQ(miStage->scene()->find("popnode")->toScreen({}), (stage::Vec2{tVisible.width / 2, 0}));
+
+  stage::setPreference("cowboyrotation", "landscape");
+  StartGame(GAME_TYPE_COWBOY, 6000);
+  EXPECT_TRUE(Called("SetOrientation 1"));
+  EXPECT_EQ(miStage->frameSize(), (stage::Size{tDevice.miFrame.height, tDevice.miFrame.width}));
+  EXPECT_NEAR(miStage->visibleSize().width, tDevice.miLandscape.width, 1);
+  EXPECT_NEAR(miStage->visibleSize().height, tDevice.miLandscape.height, 1);
+  EXPECT_EQ(miStage->scene()->find("pagedeskview")->size(), miStage->visibleSize());
+}
+
+INSTANTIATE_TEST_SUITE_P(Known, ClientDevice,
+                         testing::Values(Shown{Iphone, {1125, 2436}, {1242, 2689}, {2689, 1242}},
+                                         Shown{Iphone, {640, 960}, {1472, 2208}, {2208, 1472}},
+                                         Shown{Iphone, {750, 1624}, {1242, 2689}, {2689, 1242}},
+                                         Shown{Ipad, {1536, 2048}, {1656, 2208}, {1963, 1472}},
+                                         Shown{Android, {1440, 2960}, {1242, 2553}, {2553, 1242}},
+                                         Shown{Android, {1080, 2160}, {1242, 2484}, {2484, 1242}},
+                                         Shown{Android, {1080, 2280}, {1242, 2622}, {2622, 1242}},
+                                         Shown{Android, {1080, 2340}, {1242, 2691}, {2691, 1242}},
+                                         Shown{Android, {1080, 1920}, {1242, 2208}, {2208, 1242}}));
+
+TEST_F(ClientTable, FetchesTheRoomWhenTheAppComesBack) {
+  Start();
+  Enter();
+  Frames();
+  TakeCalls();
+  miHost.Callback("DidEnterBackgroundHandler");
+  EXPECT_TRUE(G_Hub->GamegLobal->GetIsEnterBackground());
+  EXPECT_TRUE(Called("CancelQueue"));  // waiting voices are not played later
+  miHost.miRequests.clear();
+
+  miHost.Callback("WillEnterForegroundHandler");
+  EXPECT_FALSE(G_Hub->GamegLobal->GetIsEnterBackground());
+  EXPECT_TRUE(
+      Sent<TavorinCRB_pb::CSGetCrbGameRoomInfoByRoomId>(TavorinCmd_pb::Cmd_CSGetCrbGameRoomInfoByRoomId));
+  EXPECT_TRUE(Sent<Tavorin_pb::CSGetAllBuyinControls>(TavorinCmd_pb::Cmd_CSGetAllBuyinControls));
+  EXPECT_TRUE(IsShown("cover"));
+
+  miHost.Callback("NoConnecthandler");  // the answer won't come: the player may at least leave
+  EXPECT_FALSE(IsShown("cover"));
+}
+
+TEST_F(ClientTable, LeavesTheScreenAFrameAfterTheKickOut) {
+  Start();
+  Enter();
+  Frames();
+  TakeCalls();
+  miHost.Callback("KickOutPushScrpHandler", {std::int64_t{3}});
+  EXPECT_EQ(TakeCalls(), std::vector<std::string>());
+  EXPECT_EQ(G_Hub->GetGameDesk(Local_RoomId), nullptr);
+  Frames();
+  EXPECT_EQ(TakeCalls(), (std::vector<std::string>{"SetOrientation 2", "StopGame 3 "}));
+}
+
+TEST_F(ClientTable, NamesItsRoomToTheAppWhileItIsOpen) {
+  const auto tRoom = [&] { return miHost.Callback("GetCurGameRoomIdScrpHandler"); };
+  Start();
+  StartGame(GAME_TYPE_CRB, Local_RoomId);
+  EXPECT_EQ(tRoom(), HostValue());  // until the enter answer
+  Enter();
+  EXPECT_EQ(tRoom(), HostValue(Local_RoomId));
+
+  StartGame(GAME_TYPE_CRB, 5001);  // the open table stays until the next one is there
+  EXPECT_EQ(tRoom(), HostValue(Local_RoomId));
+  Enter(Room(5001));
+  EXPECT_EQ(tRoom(), HostValue(std::int64_t{5001}));
+
+  miHost.Callback("StopGamehandler");
+  EXPECT_FALSE(G_Hub->GamegLobal->GetIsOpenGmaeState());
+  EXPECT_TRUE(G_Hub->GamegLobal->GetIsOverGmaeState());
+  miHost.Callback("ClearGameScrpHandler");
+  EXPECT_EQ(tRoom(), HostValue());
+  Frames(3);
+}
+
+}  // namespace
