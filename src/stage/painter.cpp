@@ -102,9 +102,35 @@ void Painter::quad(SDL_Texture* page, Rect at, const std::array<SDL_FPoint, 4>& 
   const auto [top, bottom] = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
   if (!seen(left, top, right, bottom)) return;
   use(page, SDL_BLENDMODE_BLEND);
-  const int first = static_cast<int>(vertices_.size());
-  for (std::size_t i = 0; i < 4; ++i) vertices_.push_back({corners[i], color, places[i]});
-  for (const int i : {0, 1, 2, 0, 2, 3}) indices_.push_back(first + i);
+
+  // SDL's software renderer reckons with 32 bits and garbles large triangles: a large picture goes in tiles.
+  constexpr float Tile = 256;  // pixels
+  const float width = std::hypot(corners[1].x - corners[0].x, corners[1].y - corners[0].y);
+  const float height = std::hypot(corners[3].x - corners[0].x, corners[3].y - corners[0].y);
+  const int columns = page ? std::max(1, static_cast<int>(std::ceil(width / Tile))) : 1;
+  const int rows = page ? std::max(1, static_cast<int>(std::ceil(height / Tile))) : 1;
+  const auto edge = [](int tile, int tiles, float length) {
+    return tile == tiles ? 1 : static_cast<float>(tile) * Tile / std::max(length, 1.0f);
+  };
+  const auto within = [](const std::array<SDL_FPoint, 4>& four, float x, float y) {
+    const auto between = [](SDL_FPoint from, SDL_FPoint to, float part) {
+      return SDL_FPoint{std::lerp(from.x, to.x, part), std::lerp(from.y, to.y, part)};
+    };
+    return between(between(four[0], four[1], x), between(four[3], four[2], x), y);
+  };
+  for (int row = 0; row <= rows; ++row) {
+    for (int column = 0; column <= columns; ++column) {
+      if (row < rows && column < columns) {
+        const int corner = static_cast<int>(vertices_.size());
+        for (const int i : {0, 1, columns + 2, 0, columns + 2, columns + 1}) indices_.push_back(corner + i);
+      }
+      const float x = edge(column, columns, width);
+      const float y = edge(row, rows, height);
+      SDL_FPoint pixel = within(corners, x, y);
+      if (upright_) pixel = {std::round(pixel.x), std::round(pixel.y)};
+      vertices_.push_back({pixel, color, within(places, x, y)});
+    }
+  }
 }
 
 bool Painter::seen(float left, float top, float right, float bottom) const {

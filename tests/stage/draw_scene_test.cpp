@@ -78,6 +78,23 @@ TEST_F(DrawTest, ClipsAreNestedAndEnd) {
   EXPECT_EQ(at(90, 10), Green);   // after both
 }
 
+TEST_F(DrawTest, APictureAsLargeAsTheScreenIsWhole) {
+  write("halves.svg",
+        "<svg xmlns='http://www.w3.org/2000/svg' width='1200' height='2400'>"
+        "<rect width='600' height='2400' fill='#f00'/>"
+        "<rect x='600' width='600' height='2400' fill='#00f'/></svg>");
+  start({1500, 2605});
+  const auto sprite = Sprite::create("halves.png");
+  sprite->setAnchor({});
+  sprite->setScale(1.25f, 2605 / 2400.0f);
+  scene->addChild(sprite);
+  look();
+  for (int y = 0; y < 2605; ++y) {
+    for (const int x : {0, 400, 740}) ASSERT_EQ(at(x, y), Red) << x << ' ' << y;
+    for (const int x : {760, 1100, 1499}) ASSERT_EQ(at(x, y), Blue) << x << ' ' << y;
+  }
+}
+
 TEST_F(DrawTest, AnUnchangedSceneIsNotWalkedAgain) {
   const auto node = area({0, 0}, {10, 10}, red);
   scene->addChild(node);
