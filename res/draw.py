@@ -293,6 +293,9 @@ def draw_menu():
                     disc(48, 48, 45, BLACK, opacity=opacity), *icon)
         picture(f"{COMMON}/ic_menu{ending}-i6p", 176, 176, disc(88, 88, 48, BLACK, opacity=opacity),
                 line("M68 72H108M68 88H108M68 104H108", WHITE, 7))
+    # The button lies at its lower edge, under a finger, so the waves rise above it.
+    picture(f"{COMMON}/record_pressed_image", 180, 180, ring(90, 132, 46, GOLD, 4),
+            line("M37 79A75 75 0 0 1 143 79", GOLD, 8), line("M17 59A103 103 0 0 1 163 59", GOLD, 8, opacity=0.5))
 
 
 # --- Jackpot ------------------------------------------------------------------------------------------------
