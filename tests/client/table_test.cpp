@@ -89,6 +89,59 @@ TEST_F(ClientTable, FetchesTheRoomWhenTheAppComesBack) {
   EXPECT_FALSE(IsShown("cover"));
 }
 
+TEST_F(ClientTable, TellsAPlayersVoiceFromASpectators) {
+  Start();
+  auto tRoom = Room();
+  tRoom->mutable_vcrbusergameinfonet(3)->mutable_stuserinfo()->set_uuid(7);
+  EventMgr& tEvents = Enter(tRoom).GetEventMgr();
+  std::vector<int> tHeard;
+  for (const int tType :
+       {PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_MSG, PUBLIC_MSG_TYPE_ENUM_STAND_PLAYER_PLAY_AUDIO_MSG}) {
+    tEvents.AddListen(tType, [&](Event& aiEvent) { return tHeard.push_back(aiEvent.type), 0; });
+  }
+  const auto tSpeak = [&](std::int64_t aiUuid, std::int64_t aiRoomId) {
+    miHost.Callback("AudioPlayerDidStartPlayinghandler",
+                    {aiUuid, std::string("A"), std::int64_t{3}, aiRoomId});
+  };
+  tSpeak(7, Local_RoomId);
+  tSpeak(8, Local_RoomId);
+  tSpeak(7, 5001);  // another room
+  EXPECT_EQ(tHeard, (std::vector<int>{PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_MSG,
+                                      PUBLIC_MSG_TYPE_ENUM_STAND_PLAYER_PLAY_AUDIO_MSG}));
+
+  EXPECT_EQ(miHost.Callback("GetIsSitDownScrpHandler"), HostValue(std::int64_t{0}));
+  tRoom->mutable_vcrbusergameinfonet(4)->mutable_stuserinfo()->set_uuid(miHost.miUuid);
+  EXPECT_EQ(miHost.Callback("GetIsSitDownScrpHandler"), HostValue(std::int64_t{1}));
+}
+
+TEST_F(ClientTable, SlidesAScreenInAndOut) {
+  struct Slide : crbpag {
+    using crbpag::crbpag;
+    using crbpag::LEFT_TOP_TO_BOTTOM;
+    using crbpag::MoveActionByPositionType;
+  };
+  miHost.miPlatform = Iphone;
+  Start({640, 960});
+  Slide tPag(Enter());
+  const auto tNode = stage::Node::create();
+  miStage->scene()->addChild(tNode);
+  bool tIsDone = false;
+  tPag.MoveActionByPositionType(tNode.get(), Slide::LEFT_TOP_TO_BOTTOM, 240, 0.5f, false,
+                                [&] { tIsDone = true; });
+  EXPECT_EQ(tNode->position(), (stage::Vec2{-736, 2208 + 240}));
+  Seconds(0.49f);
+  EXPECT_FALSE(tIsDone);
+  Seconds(0.03f);
+  EXPECT_TRUE(tIsDone);
+  EXPECT_EQ(tNode->position(), (stage::Vec2{-736, 2208}));
+  tPag.MoveActionByPositionType(tNode.get(), Slide::LEFT_TOP_TO_BOTTOM, 240, 0.5f, true);
+  Seconds(0.6f);
+  EXPECT_EQ(tNode->position(), (stage::Vec2{-736, 2208 + 240}));
+  tPag.MoveActionByPositionType(tNode.get(), 13, 240, 0.5f, false);  // no such way
+  Seconds(0.6f);
+  EXPECT_EQ(tNode->position(), (stage::Vec2{-736, 2208 + 240}));
+}
+
 TEST_F(ClientTable, LeavesTheScreenAFrameAfterTheKickOut) {
   Start();
   Enter();
