@@ -3,8 +3,8 @@
 #include "comm/gamedeskmain.h"
 
 #include "comm/eventdata.h"
+#include "comm/gamedeskbase.h"
 #include "comm/lodingpag.h"
-#include "comm/tabledesk.h"
 #include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
@@ -14,9 +14,8 @@ namespace {
 constexpr const char* Local_Containers[] = {"mainnode", "popnode", "lodingnode", "bulletscreennode"};
 }
 
-gamedeskmain::gamedeskmain(tabledesk& aiDesk)
-    : miGameDesk(aiDesk),
-      miMainFrameObj(stage::loadLayout(aiDesk.GetThemeTables().Text("SCREENDEF_UI_MAINFRAMEWORK"))) {
+gamedeskmain::gamedeskmain(gamedeskbase& aiDesk, const std::string& aiLayout)
+    : miGameDesk(aiDesk), miMainFrameObj(stage::loadLayout(aiLayout)) {
   const stage::Size tVisible = stage::Stage::current().visibleSize();
   miMainFrameObj.get("rootpanel").setSize(tVisible);
   for (const char* tContainer : Local_Containers) miMainFrameObj.get(tContainer).setX(tVisible.width / 2);

@@ -10,11 +10,11 @@
 #include "stage/layout.h"
 
 class lodingpag;
-class tabledesk;
+class gamedeskbase;
 
 class gamedeskmain {
  public:
-  explicit gamedeskmain(tabledesk& aiDesk);  // and joins the page view
+  gamedeskmain(gamedeskbase& aiDesk, const std::string& aiLayout);  // joins the page view
   ~gamedeskmain();
 
  private:
@@ -31,7 +31,7 @@ class gamedeskmain {
   void ShowAlone(std::string& aiCurrent, const char* aiContainer, const Event& aiEvent);
   void RemoveMainPag();
 
-  tabledesk& miGameDesk;
+  gamedeskbase& miGameDesk;
   stage::Layout miMainFrameObj;
   std::string miCurPopupPag;      // the main page
   std::string miBulletScreenPag;  // the comment lanes

@@ -18,7 +18,7 @@ class roomstatemgrbase {
 
   // The room record of the state that is being played, then those that wait. Each becomes the room model's
   // record when its state ends, so what changes in the room meanwhile has to change in all of them: see
-  // tabledesk::UpdateRoom.
+  // tabledeskof::UpdateSeats.
   using Snapshot = std::shared_ptr<google::protobuf::Message>;
   virtual void ForEachSnapshot(const std::function<void(const Snapshot& aiRoomInfo)>&) {}
 

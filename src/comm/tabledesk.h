@@ -8,8 +8,8 @@
 #include <string_view>
 
 #include "comm/gamedeskbase.h"
-#include "comm/themetables.h"
 #include "comm/tableroom.h"
+#include "comm/themetables.h"
 
 class gamedeskmain;
 
