@@ -38,8 +38,12 @@ void tabledesk::OpenFirstPags() {
   miEventMgr.Dispatch({GameEvent(GAME_MSG_POPUP_PAG), PagName("controlbuyinmsgpag")});
   miEventMgr.NextDispatch({GameEvent(GAME_MSG_START_SYSTEM_BULLET_SCREEN_PAG_MSG), "bulletscreenpag"});
   miEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG});
+  if (GetGameRoom()->GetIsGameStart()) WaitForOthers();
+}
+
+void tabledesk::WaitForOthers() {
   const tableroombase& tRoom = *GetGameRoom();
-  if (!tRoom.GetUserIsLeaveDeskByUuid() && tRoom.GetIsGameStart() && tRoom.GetLeaveTableUserNums() > 0) {
+  if (!tRoom.GetUserIsLeaveDeskByUuid() && tRoom.GetLeaveTableUserNums() > 0) {
     miEventMgr.NextDispatch(
         {GameEvent(GAME_MSG_POPUP_PAG), "waitingotherpag",
          TextLine{1, Local_UntilClosed, GetThemeTables().Text("STR_TEXT_WAIT_LEAVETABLE")}});

@@ -27,6 +27,10 @@ class tabledesk : public gamedeskbase {
   void Init() override;  // after the game has built its members
   void OnExit() override;
   void ShopToGame() override;
+  // The room is over: fetches what came of it. While hands still wait to be shown, the room's
+  // miDelayMessageOverPag puts this off.
+  virtual void EndGame() {}
+  void WaitForOthers();  // says so, when players are away and the own user is not
 
   const TableGame& GetGame() const { return miGame; }
   const ThemeTables& GetThemeTables() const { return miGame.miThemeTables; }

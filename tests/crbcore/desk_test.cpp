@@ -205,31 +205,20 @@ TEST_F(CrbDesk, RefreshesAUserWhomTheHostReports) {
   EXPECT_EQ(G_Hub->GamegLobal->GetUserBaseInfoByUuidAndKey(42, "name"), "Ann");
 }
 
-// The hand state machine as far as the desk needs it: some snapshots that wait.
-struct Snapshots : roomstatemgrbase {
-  void Update(float) override {}
-  void ClearGameRoomState() override {}
-  void ClearGameRoomStateChangeList() override {}
-  void ForEachSnapshot(const std::function<void(const Snapshot&)>& aiWork) override {
-    for (const auto& tRoom : miRooms) aiWork(tRoom);
-  }
-  std::vector<std::shared_ptr<TavorinCRB_pb::CrbGameRoomInfo>> miRooms;
-};
-
 TEST_F(CrbDesk, ChangesTheRoomAndEverySnapshotThatWaits) {
-  struct Desk : tabledeskof<gameroomcrb> {
-    explicit Desk(const TableGame& aiGame) : tabledeskof(aiGame) {
-      miGameRoom = std::make_unique<gameroomcrb>();
-      miRoomStateMgr = std::make_unique<Snapshots>();
-    }
-  };
   Start();
-  const TableGame tGame{MSG_TYPE_BASE_CRB, "crb", G_Hub->GamegLobal->miThemeTables};
-  Desk tDesk(tGame);
-  tDesk.GetGameRoom()->SetGameRoomInfo(Room());
-  auto& tWaiting = static_cast<Snapshots*>(tDesk.GetRoomStateMgr())->miRooms;
-  const auto tShort = std::make_shared<TavorinCRB_pb::CrbGameRoomInfo>();  // without seats and base info
-  tWaiting = {Room(), tShort, Room()};
+  gamedeskcrb& tDesk = EnterAndOpen();
+  const auto tPush = [&](const TavorinCRB_pb::CrbGameRoomInfo& aiRoom) {
+    const auto tChange = std::make_shared<TavorinCRB_pb::SCCrbGameRoomStateChange>();
+    *tChange->mutable_stcrbgameroominfo() = aiRoom;
+    tChange->mutable_stcrbgameroominfo()->set_ecrbroomgamestate(TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_WAIT);
+    tDesk.GetRoomStateMgr()->AddGameRoomStateChange(tChange);
+    return std::shared_ptr<TavorinCRB_pb::CrbGameRoomInfo>(tChange, tChange->mutable_stcrbgameroominfo());
+  };
+  const auto tPlayed = tPush(*Room());
+  const auto tShort = tPush({});  // without seats and base info
+  const auto tWaiting = tPush(*Room());
+  Frames();
 
   TavorinCRB_pb::CrbUserGameInfoNet tSeat;
   tSeat.mutable_stuserinfo()->set_uuid(7);
@@ -241,9 +230,7 @@ TEST_F(CrbDesk, ChangesTheRoomAndEverySnapshotThatWaits) {
   tBase.set_bpausedgame(1);
   tDesk.UpdateBaseInfo(tBase);
 
-  EXPECT_EQ(tDesk.GetGameRoom()->GetUserActionTime(7), 1234);
-  EXPECT_TRUE(tDesk.GetGameRoom()->GetIsGamePause());
-  for (const auto& tRoom : {tWaiting[0], tWaiting[2]}) {
+  for (const auto& tRoom : {tDesk.GetGameRoom()->GetGameRoomInfo(), tPlayed, tWaiting}) {
     const playercrb tSeats(tRoom);
     EXPECT_EQ(tSeats.GetUserPosByUuid(7), 2);
     EXPECT_EQ(tSeats.GetUserActionTime(7), 1234);
@@ -252,7 +239,8 @@ TEST_F(CrbDesk, ChangesTheRoomAndEverySnapshotThatWaits) {
     EXPECT_EQ(tRoom->stcrbgameroombaseinfo().lcrbgameroomid(),
               Local_RoomId);  // what the update doesn't name stays
   }
-  EXPECT_EQ(tShort->ByteSizeLong(), 0u);
+  EXPECT_EQ(tShort->vcrbusergameinfonet_size(), 0);
+  EXPECT_FALSE(tShort->has_stcrbgameroombaseinfo());
 }
 
 }  // namespace

@@ -3,10 +3,13 @@
 
 #include "comm/tabledesk.h"
 #include "crbpoker/game/gameroomcrb.h"
+#include "crbpoker/game/roomstate/roomstatemgr.h"
 
 class gamedeskcrb final : public tabledeskof<gameroomcrb> {
  public:
   gamedeskcrb();
   void Init() override;
   void ResetGameRoomInfo() override;
+  void EndGame() override;  // asks for the final bill, whose answer opens the statistics
+  crb::roomstatemgr* GetRoomStateMgr() const { return static_cast<crb::roomstatemgr*>(miRoomStateMgr.get()); }
 };

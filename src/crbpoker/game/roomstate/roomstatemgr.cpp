@@ -1,0 +1,20 @@
+// Queues the states of a Caribbean stud hand.
+#include "crbpoker/game/roomstate/roomstatemgr.h"
+
+#include "crbpoker/game/gamedeskcrb.h"
+#include "crbpoker/game/roomstate/roomstates.h"
+#include "log.h"
+
+namespace crb {
+
+roomstatemgr::roomstatemgr(gamedeskcrb& aiDesk) : roomstatemgrbase(aiDesk), miGameDesk(aiDesk) {}
+
+void roomstatemgr::AddGameRoomStateChange(const StateChange& aiStateChange) {
+  if (auto tState = CreateGameStateObj(miGameDesk, aiStateChange)) {
+    AddGameRoomState(std::move(tState));
+  } else {
+    My_Scrp_log(" file=[roomstatemgr] fun=[AddGameRoomStateChange]; no room, or in no state of the game");
+  }
+}
+
+}  // namespace crb

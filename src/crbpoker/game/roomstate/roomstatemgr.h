@@ -1,0 +1,27 @@
+// The hand state machine of a Caribbean stud table.
+#pragma once
+
+#include <memory>
+
+#include "comm/roomstatemgrbase.h"
+#include "proto/TavorinCRB.pb.h"
+
+class gamedeskcrb;
+
+namespace crb {
+
+using StateChange = std::shared_ptr<TavorinCRB_pb::SCCrbGameRoomStateChange>;
+
+class roomstatemgr final : public roomstatemgrbase {
+ public:
+  explicit roomstatemgr(gamedeskcrb& aiDesk);
+
+  // Queues what the server pushed, as it is: the room is not copied, and becomes the room model's record when
+  // its state ends. A push without a room, or with one in no state of the game, is dropped.
+  void AddGameRoomStateChange(const StateChange& aiStateChange);
+
+ private:
+  gamedeskcrb& miGameDesk;
+};
+
+}  // namespace crb

@@ -1,0 +1,200 @@
+// What the table does in each state of a hand. On the way in, the room model still holds the state before, so
+// the difference to the snapshot shows what the acting users did; on the way out it takes the snapshot.
+#include "crbpoker/game/roomstate/roomstates.h"
+
+#include "crbpoker/crbeventdata.h"
+#include "crbpoker/game/gamedeskcrb.h"
+
+namespace crb {
+namespace {
+
+using namespace TavorinCRB_pb;
+
+class roomstatecrb : public roomstatebase {
+ public:
+  roomstatecrb(gamedeskcrb& aiDesk, const StateChange& aiStateChange, Length aiLength)
+      : roomstatebase({aiStateChange->stcrbgameroominfo().stcrbgameroombaseinfo().lcrbgameroomid(),
+                       aiStateChange->stcrbgameroominfo().ecrbroomgamestate()},
+                      aiLength),
+        miGameDesk(aiDesk),
+        miGameRoom(*aiDesk.GetGameRoom()),
+        miEventMgr(aiDesk.GetEventMgr()),
+        miStateChange(aiStateChange),
+        miGameRoomInfo(aiStateChange, aiStateChange->mutable_stcrbgameroominfo()) {}
+
+  Snapshot GetSnapshot() const override { return miGameRoomInfo; }
+
+  void OnExit() override {
+    miGameRoom.SetGameRoomInfo(miGameRoomInfo);
+    RedrawActingUsers();
+    miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_ENTER_GAME_ROOM_MSG});
+    miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_UPDATE_USER_STATE_MSG});
+  }
+
+ protected:
+  // A user whose action led to the snapshot, and the seat there; null for one who has left it.
+  struct ActingUser {
+    std::int64_t miUuid;
+    const CrbUserGameInfoNet* miSeat;
+    int miOldState;
+    int miNewState;
+    bool miIsDeal;
+    bool Went(int aiFrom, int aiTo) const { return miOldState == aiFrom && miNewState == aiTo; }
+  };
+  template <class Work>
+  void ForEachActingUser(const Work& aiWork) const {
+    const playercrb tSeats(miGameRoomInfo);
+    for (const std::int64_t tUuid : miStateChange->vuuid()) {
+      if (tUuid <= 0) continue;
+      const auto* tSeat = tSeats.GetUserGameInfoByUuid(tUuid);
+      aiWork(ActingUser{tUuid, tSeat, miGameRoom.GetUserGameStateByUuid(tUuid).value_or(0),
+                        tSeat ? tSeat->ecrbusergamestate() : 0, miGameRoom.GetUserIsDeal(tUuid)});
+    }
+  }
+
+  void OnNotifyRoundStartDealCardsMsg(const ActingUser& aiUser) const {
+    DealCards tDeal{miAnimateData, miAnimateData.miRoomStateType};
+    tDeal.miUuid = aiUser.miUuid;
+    if (aiUser.miSeat) {
+      tDeal.miPlayingCardList = playercrb::Cards(*aiUser.miSeat);
+      tDeal.miShowDealCard = playercrb::Card(aiUser.miSeat->ishowdealcard());
+      tDeal.miCardType = aiUser.miSeat->epokerpatterntype();
+    }
+    miEventMgr.NextDispatch({MSG_TYPE_ENUM_CRB_ACTION_GAME_DEAL_CARDS_MSG, {}, std::move(tDeal)});
+  }
+  void OnNotifyBetChipMsg(const ActingUser& aiUser) const {
+    miEventMgr.NextDispatch(
+        {MSG_TYPE_ENUM_CRB_ACTION_GAME_BET_CHIP_MSG,
+         {},
+         BetChip{miAnimateData.miRoomStateType, aiUser.miUuid, aiUser.miSeat->lbetstacks(),
+                 aiUser.miSeat->lpotantenum(), aiUser.miSeat->lraisestacks()}});
+  }
+  void RedrawActingUsers() const {
+    for (const std::int64_t tUuid : miStateChange->vuuid()) {
+      if (tUuid <= 0) continue;
+      miEventMgr.NextDispatch({MSG_TYPE_ENUM_CRB_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, {}, ChangedUser{tUuid}});
+    }
+  }
+  void AskForForcedBuyIn() const {
+    if (miGameRoom.GetUserbInForcedBuyIn() && !miGameRoom.GetIsWaitingBuyinConfirmation()) {
+      miEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG, {}, OpenBuyin{2}});
+    }
+  }
+
+  gamedeskcrb& miGameDesk;
+  gameroomcrb& miGameRoom;
+  EventMgr& miEventMgr;
+  const StateChange miStateChange;
+  const std::shared_ptr<CrbGameRoomInfo> miGameRoomInfo;  // a part of it
+};
+
+class roomstategamewait final : public roomstatecrb {
+ public:
+  using roomstatecrb::roomstatecrb;
+  void OnExit() override {
+    roomstatecrb::OnExit();
+    AskForForcedBuyIn();
+    miGameDesk.WaitForOthers();
+  }
+};
+
+class roomstategamestart final : public roomstatecrb {
+ public:
+  using roomstatecrb::roomstatecrb;
+  void OnExit() override {
+    roomstatecrb::OnExit();
+    if (miGameRoom.GetLeaveTableUserNums() <= 0) {
+      miEventMgr.NextDispatch({MSG_TYPE_ENUM_CRB_CLOSE_PAG, "waitingotherpag"});
+    }
+  }
+};
+
+class roomstategamebet final : public roomstatecrb {
+ public:
+  using roomstatecrb::roomstatecrb;
+  void OnEnter() override {
+    miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_ENTER_GAME_ROOM_MSG});
+    ForEachActingUser([&](const ActingUser& aiUser) {
+      if (aiUser.Went(CRB_USER_GAME_STATE_BETTING, CRB_USER_GAME_STATE_BETED)) OnNotifyBetChipMsg(aiUser);
+    });
+  }
+};
+
+class roomstategamecheck final : public roomstatecrb {
+ public:
+  using roomstatecrb::roomstatecrb;
+  void OnEnter() override {
+    ForEachActingUser([&](const ActingUser& aiUser) {
+      if (aiUser.miIsDeal || aiUser.Went(CRB_USER_GAME_STATE_BETED, CRB_USER_GAME_STATE_CHECK)) {
+        OnNotifyRoundStartDealCardsMsg(aiUser);
+      } else if (aiUser.Went(CRB_USER_GAME_STATE_CHECK, CRB_USER_GAME_STATE_RAISE)) {
+        OnNotifyBetChipMsg(aiUser);
+      }
+    });
+  }
+};
+
+class roomstategameresult final : public roomstatecrb {
+ public:
+  using roomstatecrb::roomstatecrb;
+  void OnEnter() override {
+    ForEachActingUser([&](const ActingUser& aiUser) {
+      if (aiUser.miUuid == miGameRoom.GetUuid() && !aiUser.miIsDeal) return;  // sees the own cards already
+      FlipCards tFlip{miAnimateData, miAnimateData.miRoomStateType};
+      if (aiUser.miSeat) tFlip.miPlayingCardList = playercrb::Cards(*aiUser.miSeat);
+      tFlip.miUuid = aiUser.miUuid;
+      tFlip.miGameRoomInfo = miGameRoomInfo;
+      miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_ACTION_GAME_FLIP_CARDS_MSG, {}, std::move(tFlip)});
+    });
+  }
+  // The table redraws after what the last animations have queued.
+  void OnExit() override {
+    miGameRoom.SetGameRoomInfo(miGameRoomInfo);
+    RedrawActingUsers();
+    miEventMgr.NextDispatch({MSG_TYPE_ENUM_CRB_ENTER_GAME_ROOM_MSG});
+    miEventMgr.NextDispatch({MSG_TYPE_ENUM_CRB_UPDATE_USER_STATE_MSG});
+  }
+};
+
+class roomstategameover final : public roomstatecrb {
+ public:
+  using roomstatecrb::roomstatecrb;
+  void OnEnter() override {
+    ForEachActingUser([&](const ActingUser& aiUser) {
+      miEventMgr.NextDispatch({MSG_TYPE_ENUM_CRB_ACTION_GAME_FOLD_CARD_FLY_ACTION_MSG,
+                               {},
+                               FoldCards{miAnimateData, miAnimateData.miRoomStateType, aiUser.miUuid}});
+    });
+  }
+  void OnExit() override {
+    miGameRoom.SetGameRoomInfo(miGameRoomInfo);
+    miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_ENTER_GAME_ROOM_MSG});
+    miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_UPDATE_USER_STATE_MSG});
+    AskForForcedBuyIn();
+  }
+};
+
+}  // namespace
+
+std::shared_ptr<roomstatebase> CreateGameStateObj(gamedeskcrb& aiDesk, const StateChange& aiStateChange) {
+  if (!aiStateChange->has_stcrbgameroominfo()) return nullptr;
+  using Length = roomstatebase::Length;
+  switch (aiStateChange->stcrbgameroominfo().ecrbroomgamestate()) {
+    case CRB_ROOM_GAME_STATE_GAME_WAIT:
+      return std::make_shared<roomstategamewait>(aiDesk, aiStateChange, Length{1000});
+    case CRB_ROOM_GAME_STATE_GAME_START:
+      return std::make_shared<roomstategamestart>(aiDesk, aiStateChange, Length{1000});
+    case CRB_ROOM_GAME_STATE_GAME_BET:
+      return std::make_shared<roomstategamebet>(aiDesk, aiStateChange, Length{1000});
+    case CRB_ROOM_GAME_STATE_GAME_CHECK:
+      return std::make_shared<roomstategamecheck>(aiDesk, aiStateChange, Length{1000});
+    case CRB_ROOM_GAME_STATE_GAME_RESULT:
+      return std::make_shared<roomstategameresult>(aiDesk, aiStateChange, Length{3000, true});
+    case CRB_ROOM_GAME_STATE_GAME_OVER:
+      return std::make_shared<roomstategameover>(aiDesk, aiStateChange, Length{1000, true});
+    default:
+      return nullptr;
+  }
+}
+
+}  // namespace crb
