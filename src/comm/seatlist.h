@@ -7,6 +7,7 @@
 //     using RoomInfo = ...;  // the room record
 //     using Seat = ...;      // an entry of its seat list
 //     static auto& Seats(RoomInfo& aiRoomInfo);
+//     static auto& User(Seat& aiSeat);           // the user's own record; HasUser tells whether there is one
 //     static int UserState(const Seat& aiSeat);  // and SetUserState, and ActionTime with SetActionTime
 //   };
 #pragma once
@@ -60,14 +61,13 @@ class seatlist {
     const std::int64_t tUuid = aiUuid ? *aiUuid : GetSelfUuid();
     if (tUuid <= 0) return -1;  // the id of an empty seat
     for (int tPos = 0; tPos < GetSeatNum(); ++tPos) {
-      const Seat& tSeat = *GetUserGameInfoByPos(tPos);
-      if (tSeat.has_stuserinfo() && tSeat.stuserinfo().uuid() == tUuid) return tPos;
+      if (GetUserUuidByPos(tPos) == tUuid) return tPos;
     }
     return -1;
   }
   std::int64_t GetUserUuidByPos(int aiPos) const {  // 0 where nobody sits
-    const Seat* tSeat = GetUserGameInfoByPos(aiPos);
-    return tSeat ? tSeat->stuserinfo().uuid() : 0;
+    Seat* tSeat = GetUserGameInfoByPos(aiPos);
+    return tSeat && Records::HasUser(*tSeat) ? Records::User(*tSeat).uuid() : 0;
   }
   bool GetStateStandby(UserId aiUuid = {}) const { return GetUserPosByUuid(aiUuid) >= 0; }
 
@@ -125,7 +125,7 @@ class seatlist {
     if (Seat* tSeat = GetUserGameInfoByUuid(aiUuid)) Records::SetActionTime(*tSeat, aiTime);
   }
   void UpdateUserBaseInfoByUuid(std::int64_t aiUuid, const UserInfo& aiUserInfo) {
-    if (Seat* tSeat = GetUserGameInfoByUuid(aiUuid)) tSeat->mutable_stuserinfo()->CopyFrom(aiUserInfo);
+    if (Seat* tSeat = GetUserGameInfoByUuid(aiUuid)) Records::User(*tSeat).CopyFrom(aiUserInfo);
   }
   void UpdateUserStateByUuid(std::int64_t aiUuid, int aiState) {
     if (Seat* tSeat = GetUserGameInfoByUuid(aiUuid)) Records::SetUserState(*tSeat, aiState);
@@ -151,8 +151,8 @@ class seatlist {
   template <class Value>
   std::decay_t<Value> OfUser(UserId aiUuid, Value (UserInfo::*aiField)() const,
                              std::decay_t<Value> aiOtherwise = {}) const {
-    const Seat* tSeat = GetUserGameInfoByUuid(aiUuid);
-    return tSeat ? (tSeat->stuserinfo().*aiField)() : aiOtherwise;
+    Seat* tSeat = GetUserGameInfoByUuid(aiUuid);
+    return tSeat ? (Records::User(*tSeat).*aiField)() : aiOtherwise;
   }
   template <class Read>
   auto Maybe(UserId aiUuid, Read aiRead) const -> std::optional<std::invoke_result_t<Read, const Seat&>> {

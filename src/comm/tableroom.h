@@ -157,38 +157,6 @@ class tableroom : public tableroombase, public Player {
   void SetGameRoomBaseInfo(const BaseInfo& aiUpdate) {  // what the update names changes, the rest stays
     if (BaseInfo* tBase = GetGameRoomBaseInfo(); tBase && tBase != &aiUpdate) tBase->MergeFrom(aiUpdate);
   }
-  void SetGameStarted() {
-    if (BaseInfo* tBase = GetGameRoomBaseInfo()) tBase->set_bstartedgame(1);
-  }
-  void SetStartTime(std::int64_t aiTime) {
-    if (BaseInfo* tBase = GetGameRoomBaseInfo()) tBase->set_lstarttime(aiTime);
-  }
-  void AddPauseDataList(const BaseInfo& aiBaseInfo) {
-    if (aiBaseInfo.bpausedgame() > 0) AddPause(aiBaseInfo.lpausebegintimestamp());
-  }
-
-  std::string GetGameRoomName() const override { return Of(&BaseInfo::sroomname); }
-  std::optional<int> GetCreateRoomType() const override { return Maybe(&BaseInfo::ecreateroomtype); }
-  std::optional<std::int64_t> GetLeagueID() const override { return Maybe(&BaseInfo::lsyncedleagueid); }
-  bool GetIsLeagueID() const override { return Of(&BaseInfo::lsyncedleagueid) > 0; }
-  bool IsCreditRoom() const override { return Of(&BaseInfo::bcredit) != 0; }
-  double GetSeatFeeRate() const override { return Of(&BaseInfo::iseatfeerate) / 10000.0; }
-  bool GetIsCreateUser() const override { return GetRoomCreateUserUuid() == GetUuid(); }
-  std::int64_t GetRoomCreateUserUuid() const override {
-    const BaseInfo* tBase = GetGameRoomBaseInfo();
-    return tBase && tBase->has_stcreateuserbaseinfo() ? tBase->stcreateuserbaseinfo().uuid() : -1;
-  }
-  std::int64_t GetGameRoomDuration() const override { return Of(&BaseInfo::lduration); }
-  std::int64_t GetGameRoomStartTime() const override { return Of(&BaseInfo::lstarttime); }
-  bool GetIsGameStart() const override { return Of(&BaseInfo::bstartedgame) > 0; }
-  bool GetIsGamePause() const override { return Of(&BaseInfo::bpausedgame) > 0; }
-  std::optional<std::int64_t> GetGamePauseTime() const override {
-    return Maybe(&BaseInfo::lpausebegintimestamp);
-  }
-  bool GetIsGameClose() const override { return Of(&BaseInfo::bclosedgame) > 0; }
-  bool GetIsBuyinControl() const override { return Of(&BaseInfo::bbuyincontrol) > 0; }
-  bool GetIsIPLimit() const override { return Of(&BaseInfo::biplimit) > 0; }
-  bool GetIsGPSLimit() const override { return Of(&BaseInfo::bgpslimit) > 0; }
 
   bool GetStateStandby(UserId aiUuid = {}) const override { return Player::GetStateStandby(aiUuid); }
   int GetUserPosByUuid(UserId aiUuid = {}) const override { return Player::GetUserPosByUuid(aiUuid); }
@@ -236,4 +204,51 @@ class tableroom : public tableroombase, public Player {
 
  private:
   std::shared_ptr<RoomInfo> miGameRoomInfo;
+};
+
+// The facts of a room for the games whose base info names them alike: Caribbean stud and pineapple.
+template <class Player>
+class seatedroom : public tableroom<Player> {
+ public:
+  using BaseInfo = typename tableroom<Player>::BaseInfo;
+  using Records = typename tableroom<Player>::Records;
+  using tableroom<Player>::tableroom;
+  using tableroom<Player>::GetGameRoomBaseInfo;
+
+  void SetGameStarted() {
+    if (BaseInfo* tBase = GetGameRoomBaseInfo()) tBase->set_bstartedgame(1);
+  }
+  void SetStartTime(std::int64_t aiTime) {
+    if (BaseInfo* tBase = GetGameRoomBaseInfo()) tBase->set_lstarttime(aiTime);
+  }
+  void AddPauseDataList(const BaseInfo& aiBaseInfo) {
+    if (aiBaseInfo.bpausedgame() > 0) this->AddPause(aiBaseInfo.lpausebegintimestamp());
+  }
+
+  std::string GetGameRoomName() const override { return Of(&BaseInfo::sroomname); }
+  std::optional<int> GetCreateRoomType() const override { return Maybe(&BaseInfo::ecreateroomtype); }
+  std::optional<std::int64_t> GetLeagueID() const override { return Maybe(&BaseInfo::lsyncedleagueid); }
+  bool GetIsLeagueID() const override { return Of(&BaseInfo::lsyncedleagueid) > 0; }
+  bool IsCreditRoom() const override { return Of(&BaseInfo::bcredit) != 0; }
+  double GetSeatFeeRate() const override { return Of(&BaseInfo::iseatfeerate) / 10000.0; }
+  bool GetIsCreateUser() const override { return GetRoomCreateUserUuid() == this->GetUuid(); }
+  std::int64_t GetRoomCreateUserUuid() const override {
+    const BaseInfo* tBase = GetGameRoomBaseInfo();
+    return tBase && tBase->has_stcreateuserbaseinfo() ? tBase->stcreateuserbaseinfo().uuid() : -1;
+  }
+  std::int64_t GetGameRoomDuration() const override { return Of(Records::Duration); }
+  std::int64_t GetGameRoomStartTime() const override { return Of(&BaseInfo::lstarttime); }
+  bool GetIsGameStart() const override { return Of(&BaseInfo::bstartedgame) > 0; }
+  bool GetIsGamePause() const override { return Of(&BaseInfo::bpausedgame) > 0; }
+  std::optional<std::int64_t> GetGamePauseTime() const override {
+    return Maybe(&BaseInfo::lpausebegintimestamp);
+  }
+  bool GetIsGameClose() const override { return Of(&BaseInfo::bclosedgame) > 0; }
+  bool GetIsBuyinControl() const override { return Of(&BaseInfo::bbuyincontrol) > 0; }
+  bool GetIsIPLimit() const override { return Of(&BaseInfo::biplimit) > 0; }
+  bool GetIsGPSLimit() const override { return Of(&BaseInfo::bgpslimit) > 0; }
+
+ protected:
+  using tableroom<Player>::Of;
+  using tableroom<Player>::Maybe;
 };

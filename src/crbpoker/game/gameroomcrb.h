@@ -9,9 +9,9 @@
 #include "crbpoker/game/playercrb.h"
 #include "proto/TavorinHttpBillCRB.pb.h"
 
-class gameroomcrb final : public tableroom<playercrb> {
+class gameroomcrb final : public seatedroom<playercrb> {
  public:
-  gameroomcrb() : tableroom("crbrealtimesituationmainpag") {}
+  gameroomcrb() : seatedroom("crbrealtimesituationmainpag") {}
 
   int GetGameRoomType() const override { return TavorinCommon_pb::GAME_ROOM_CRB; }
   int GetMaxUserNum() const override;

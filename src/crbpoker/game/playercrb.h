@@ -15,6 +15,10 @@ struct CrbRecords {
   static bool HasBase(const RoomInfo& aiRoomInfo) { return aiRoomInfo.has_stcrbgameroombaseinfo(); }
   static BaseInfo& Base(RoomInfo& aiRoomInfo) { return *aiRoomInfo.mutable_stcrbgameroombaseinfo(); }
 
+  static constexpr auto Duration = &BaseInfo::lduration;
+
+  static bool HasUser(const Seat& aiSeat) { return aiSeat.has_stuserinfo(); }
+  static auto& User(Seat& aiSeat) { return *aiSeat.mutable_stuserinfo(); }
   static int UserState(const Seat& aiSeat) { return aiSeat.ecrbusergamestate(); }  // CRB_USER_GAME_STATE
   static void SetUserState(Seat& aiSeat, int aiState) { aiSeat.set_ecrbusergamestate(aiState); }
   static std::int64_t ActionTime(const Seat& aiSeat) { return aiSeat.lacttime(); }
