@@ -1,0 +1,13 @@
+// An animation as the tables describe it: frames of a sprite sheet, shown one after the other.
+#pragma once
+
+#include <string>
+
+struct SheetAnimation {
+  std::string plist;       // the sheet's description
+  std::string plistpng;    // and its picture
+  std::string plistimage;  // the pattern of the frames' names, which takes the numbers from 1 to num
+  int num = 0;
+  float timer = 0;  // seconds a frame
+  int repeatTimes = 1;
+};
