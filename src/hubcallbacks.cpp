@@ -1,4 +1,6 @@
 // The named callbacks through which the host reaches the client. Most become an event for the open desks.
+#include <algorithm>
+
 #include "comm/eventdata.h"
 #include "comm/events.h"
 #include "comm/gamedeskmgr.h"
@@ -11,7 +13,7 @@
 #include "net/protocolcenter.h"
 
 namespace {
-constexpr int Local_FacesForTheCommentBox = 12;
+constexpr std::size_t Local_FacesForTheCommentBox = 12;
 constexpr int Local_FreeFaces = 1;
 constexpr int Local_MagicFaces = 2;
 }  // namespace
@@ -140,7 +142,8 @@ HostValue Hub::OnGetFaceData(const HostArguments& aiArguments) {
   if (tFaceType != Local_FreeFaces && tFaceType != Local_MagicFaces) return std::string();
   const auto& tFaces = tFaceType == Local_FreeFaces ? FreeFaces() : MagicFaces(GamegLobal->GetCurrentLanguage());
   std::vector<std::string> tTexts;
-  for (int tFace = 0; tFace < Local_FacesForTheCommentBox; ++tFace) {
+  const std::size_t tCount = std::min(tFaces.size(), Local_FacesForTheCommentBox);
+  for (std::size_t tFace = 0; tFace < tCount; ++tFace) {
     tTexts.push_back(tFaces[tFace].id + ";" + tFaces[tFace].icon);
   }
   return tTexts;
