@@ -34,8 +34,8 @@ void CardFlyAction(stage::Node& aiNode, float aiScale, stage::Vec2 aiToPos, floa
       })));
 }
 
-void FlipCardAction(stage::Node& aiNode, stage::Vec2 aiPos, float aiDelay, float aiOrbitSeconds, int aiCardValue,
-                    float aiScale, std::function<void()> aiCallback) {
+void FlipCardAction(stage::Node& aiNode, stage::Vec2 aiPos, float aiDelay, float aiOrbitSeconds,
+                    int aiCardValue, float aiScale, std::function<void()> aiCallback) {
   const auto tFace = CreatePokerCardSprite(true, aiCardValue);
   const auto tBack = CreatePokerCardSprite(false);
   tFace->setVisible(false);
@@ -58,4 +58,10 @@ stage::ActionPtr CreateAnimate(const SheetAnimation& aiAnimation) {
     }
   }
   return stage::animate(std::move(tAnimation));
+}
+
+stage::ActionPtr CreateFaceAnimate(stage::Sprite& aiSprite, const GameFace& aiFace) {
+  aiSprite.setFile(aiFace.icon);
+  aiSprite.setScale(G_Android_Scale_Ratio * aiFace.scale);
+  return CreateAnimate(aiFace);
 }

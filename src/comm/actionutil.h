@@ -4,21 +4,23 @@
 #include <functional>
 #include <memory>
 
-#include "configdata/sheetanimation.h"
+#include "configdata/gamefacedata.h"
 #include "stage/action.h"
 #include "stage/sprite.h"
 
 // Face up for the values 0 to 53, of which the last two are jokers; any other value shows the back.
 std::shared_ptr<stage::Sprite> CreatePokerCardSprite(bool aiIsFront, int aiCardValue = -1);
 
-// A card back spins from above the node to a place on the screen, is gone a moment later, and then calls back.
+// A card back spins from above the node to a place on the screen. A moment later it goes, then calls back.
 void CardFlyAction(stage::Node& aiNode, float aiScale, stage::Vec2 aiToPos, float aiSeconds,
                    std::function<void()> aiCallback = {});
 
-// A card back at a place of the node waits, then turns over to its face; each half takes the orbit's seconds. Both
-// pictures stay on the node, the back hidden, until the caller clears it.
-void FlipCardAction(stage::Node& aiNode, stage::Vec2 aiPos, float aiDelay, float aiOrbitSeconds, int aiCardValue,
-                    float aiScale = 1, std::function<void()> aiCallback = {});
+// A card back at a place of the node waits, then turns over to its face; each half takes the orbit's seconds.
+// Both pictures stay on the node, the back hidden, until the caller clears it.
+void FlipCardAction(stage::Node& aiNode, stage::Vec2 aiPos, float aiDelay, float aiOrbitSeconds,
+                    int aiCardValue, float aiScale = 1, std::function<void()> aiCallback = {});
 
 // For a sprite. Takes no time when there is no such sheet.
 stage::ActionPtr CreateAnimate(const SheetAnimation& aiAnimation);
+// Dresses a sprite as a face, and gives what the face plays on it.
+stage::ActionPtr CreateFaceAnimate(stage::Sprite& aiSprite, const GameFace& aiFace);

@@ -1,3 +1,32 @@
+// Each edition is read when it is first asked for.
 #include "configdata/gamefacedata.h"
-const std::vector<GameFace>& FreeFaces() { static std::vector<GameFace> t(12); return t; }
-const std::vector<GameFace>& MagicFaces(int) { return FreeFaces(); }
+
+#include <algorithm>
+
+#include "configdata/rows.h"
+#include "globaldefine.h"
+
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(GameFace, id, icon, plist, plistpng, plistimage, num, timer,
+                                                repeatTimes, animatesprite, scale)
+
+const std::vector<GameFace>& FreeFaces() {
+  static const auto tFaces = ReadRows<GameFace>("gamefacedata.json");
+  return tFaces;
+}
+
+const std::vector<GameFace>& MagicFaces(int aiLanguage) {
+  if (aiLanguage == G_LANGUAGE_CHINESE_CN) {
+    static const auto tChinese = ReadRows<GameFace>("gamemagicfacedata_cn.json");
+    return tChinese;
+  }
+  static const auto tEnglish = ReadRows<GameFace>("gamemagicfacedata_eng.json");
+  return tEnglish;
+}
+
+const GameFace* FindFace(std::string_view aiId, int aiLanguage) {
+  for (const auto* tFaces : {&MagicFaces(aiLanguage), &FreeFaces()}) {
+    const auto tFace = std::ranges::find(*tFaces, aiId, &GameFace::id);
+    if (tFace != tFaces->end()) return &*tFace;
+  }
+  return nullptr;
+}

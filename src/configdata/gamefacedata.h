@@ -2,20 +2,20 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
-struct GameFace {
-  std::string id;    // as the host's comment box names it
-  std::string icon;  // the still picture
-  std::string plist;
-  std::string plistpng;
-  std::string plistimage;  // the pattern of the frames' names, from 1
-  int num = 0;
-  float timer = 0;  // seconds a frame
-  int repeatTimes = 1;
-  std::string animatesprite;  // the seat's sprite that shows it
+#include "configdata/sheetanimation.h"
+
+struct GameFace : SheetAnimation {
+  std::string id;             // as the host's comment box and the chat messages name it
+  std::string icon;           // the still picture
+  std::string animatesprite;  // the sprite of a seat that shows it
   float scale = 1;
 };
 
 const std::vector<GameFace>& FreeFaces();
-const std::vector<GameFace>& MagicFaces(int aiLanguage);
+const std::vector<GameFace>& MagicFaces(int aiLanguage);  // simplified Chinese has its own edition
+
+// A magic face goes before a free one of the same id. Null when there is neither.
+const GameFace* FindFace(std::string_view aiId, int aiLanguage);

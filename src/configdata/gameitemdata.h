@@ -1,0 +1,60 @@
+// The paid items that a seated player throws at another: price, pictures, and how the throw is played.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "configdata/sheetanimation.h"
+
+// How a throw is played; what each kind does is in comm/playanimationmgr.cpp.
+enum OTHER_INFO_FACE_TYPE_ENUM : int {
+  OTHER_INFO_FACE_TYPE_ENUM_TARGET = 1,
+  OTHER_INFO_FACE_TYPE_ENUM_FLY_TARGET = 2,
+  OTHER_INFO_FACE_TYPE_ENUM_SELF_TARGET = 3,  // 3, 4 and 6 are names only: nothing is played
+  OTHER_INFO_FACE_TYPE_ENUM_ROTATE_TARGET = 4,
+  OTHER_INFO_FACE_TYPE_ENUM_ROTATE_TARGET_SEVERAL_ACTION = 5,
+  OTHER_INFO_FACE_TYPE_ENUM_ROTATE_SEVERAL_ATSAMETIME_ACTION = 6,
+  OTHER_INFO_FACE_TYPE_ENUM_PLAY_FLY_TARGET = 7,
+  OTHER_INFO_FACE_TYPE_ENUM_PLAY_DELAY_FLY_TARGET = 8,
+  OTHER_INFO_FACE_TYPE_ENUM_PLAY_DELAY_FLY_TARGET_MOVE = 9,
+};
+
+enum CURRENCY_TYPE_ENUM : int {
+  CURRENCY_TYPE_ENUM_GOLD = 1,  // the app's coins
+  CURRENCY_TYPE_ENUM_FLY_DIAMOND = 2,
+};
+
+struct GameItem {
+  std::string idname;  // as the messages name it
+  int currencytype = CURRENCY_TYPE_ENUM_GOLD;
+  int currencynum = 0;  // the price
+  std::string icon;
+  std::string disableicon;  // while nothing can be thrown
+  int type = 0;
+
+  // The sprites at the sender's head, on the way, and at the target's head: pictures and animations.
+  std::string from;
+  std::string fly;
+  std::string to;
+  SheetAnimation fromsheet;
+  SheetAnimation flysheet;
+  SheetAnimation tosheet;
+  SheetAnimation killsheet;  // the target's second one
+  // Mirrored, so that it faces the other player.
+  bool fromisturn = false;
+  bool flyisturn = false;
+  bool toisturn = false;
+  bool isflyturnangle = false;  // the one on the way lies along the line between the players, from end to end
+  bool isflymove = false;       // or it moves along it
+
+  // Seconds. Which of them count depends on the type.
+  float fromtime = 0;
+  float flytime = 0;
+  float flydelaytime = 0;
+  float todelaytime = 0;
+  float linedelayflytime = 0;
+  float lineflytime = 0;
+  std::string itemvoice;  // its sound
+};
+
+const std::vector<GameItem>& GameItems();  // in the order in which the info cards offer them
