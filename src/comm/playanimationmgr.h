@@ -1,8 +1,45 @@
-// Plays the paid items that players throw at each other.
+// Plays the paid items that players throw at each other, a few new ones a frame.
 #pragma once
+
+#include <array>
+#include <cstdint>
+#include <deque>
+#include <map>
+#include <memory>
+#include <utility>
+#include <vector>
+
+#include "configdata/gameitemdata.h"
+#include "proto/Tavorin.pb.h"
+#include "stage/sprite.h"
+
+struct ItemThrow {
+  std::weak_ptr<stage::Node> miParentNode;  // gets the sprites, unless its table has closed by then
+  stage::Vec2 miFromPos;                    // the players' heads, in its space
+  stage::Vec2 miToPos;
+  Tavorin_pb::UseItemMsg miData;
+};
 
 class PlayAnimationMgr {
  public:
-  void Update() {}
-  void OnInitItemList() {}
+  explicit PlayAnimationMgr(std::vector<GameItem> aiItems = GameItems())
+      : miItemDataObj(std::move(aiItems)) {}
+  ~PlayAnimationMgr() { OnInitItemList(); }
+
+  void AddAnimateData(ItemThrow aiThrow) { miAnimationData.push_back(std::move(aiThrow)); }
+  void Update();
+  void OnInitItemList();  // takes away what is being played; what waits still comes
+
+ private:
+  // The sender's, the one on the way, the target's.
+  using Sprites = std::array<std::shared_ptr<stage::Sprite>, 3>;
+  // A message id is the sender's clock in seconds: only with the sender does it tell one throw from another.
+  using ThrowId = std::pair<std::int64_t, std::int64_t>;
+
+  void PlayAnimation(const ItemThrow& aiThrow);
+  void OnClearItemList();
+
+  const std::vector<GameItem> miItemDataObj;
+  std::deque<ItemThrow> miAnimationData;
+  std::map<ThrowId, Sprites> miItemList;
 };

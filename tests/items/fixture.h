@@ -2,9 +2,9 @@
 #pragma once
 
 #include "configdata/sheetanimation.h"
-#include "support/testclient.h"
+#include "support/crbtable.h"
 
-class Play : public TestClient {
+class Play : public CrbTable {
  protected:
   void SetUp() override {
     Start();
