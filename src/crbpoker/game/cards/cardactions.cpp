@@ -1,18 +1,14 @@
 // All five cards fly at the same time; the first one calls back.
 #include "crbpoker/game/cards/cardactions.h"
 
-#include "gameglobal.h"
-#include "hub.h"
-#include "stage/action.h"
-#include "stage/sprite.h"
+#include "comm/actionutil.h"
 
 namespace crb {
 namespace {
 constexpr std::size_t Local_Cards = 5;
 
 std::shared_ptr<stage::Sprite> AddCardBack(stage::Node& aiContainer, stage::Vec2 aiPosition) {
-  const auto tCard =
-      stage::Sprite::create(G_Hub->GamegLobal->miThemeTables.Text("USER_STATE_IMAGE", "POKER_BACK_ICON"));
+  const auto tCard = CreatePokerCardSprite(false);
   tCard->setPosition(aiPosition);
   tCard->setVisible(false);
   aiContainer.addChild(tCard);
