@@ -16,6 +16,7 @@ class LayoutTest : public WidgetTest {
 };
 
 TEST_F(LayoutTest, BuildsEveryElement) {
+  std::filesystem::create_directory(folder / "all");
   write("all/kinds.xml", R"(<Layout size="1242 2208">
   <Node name="node" pos="10 20" scale="2" rotation="90" tag="7" z="-1"/>
   <Sprite name="sprite" src="red.png"/>
@@ -69,11 +70,12 @@ TEST_F(LayoutTest, BuildsEveryElement) {
   scene->addChild(layout.root);
   layout.get("check").setPosition({500, 900});
   layout.get("check").setZOrder(9);
-  EXPECT_TRUE(stage.tap("check"));
+  EXPECT_TRUE(theStage->tap("check"));
   EXPECT_EQ(asked, "<check>");
 }
 
 TEST_F(LayoutTest, AVariantNamesOnlyWhatDiffers) {
+  std::filesystem::create_directory(folder / "a");
   write("a/base.xml", R"(<Layout size="10 10">
   <Panel name="left" size="10 10"><Text name="word" text="ante" fontsize="30" pos="1 1"/></Panel>
   <Panel name="right" size="10 10"/>
@@ -102,6 +104,7 @@ TEST_F(LayoutTest, AVariantNamesOnlyWhatDiffers) {
 }
 
 TEST_F(LayoutTest, DamagedFilesAreLoggedAndNeverTrusted) {
+  std::filesystem::create_directory(folder / "bad");
   write("bad/values.xml", R"(<Layout size="100 100">
   <Image name="a" pos="1 x" size="-5 10" opacity="300" visible="maybe"/>
   <Image name="b" pos="nan 1" scale="1 2 3" colour="1 2 3" z="1e30"/>
