@@ -158,7 +158,8 @@ void Text::draw(Canvas& canvas) const {
 
 Button::Button() { setTouchable(true); }
 
-std::shared_ptr<Button> Button::create(std::string_view normal, std::string_view pressed, std::string_view disabled) {
+std::shared_ptr<Button> Button::create(std::string_view normal, std::string_view pressed,
+                                       std::string_view disabled) {
   auto button = std::make_shared<Button>();
   button->setPictures(normal, pressed, disabled);
   return button;
@@ -166,7 +167,9 @@ std::shared_ptr<Button> Button::create(std::string_view normal, std::string_view
 
 void Button::setPictures(std::string_view normal, std::string_view pressed, std::string_view disabled) {
   // One picture named for several looks has no look of its own for them.
-  const auto load = [&](std::string_view file) { return file.empty() || file == normal ? Frame{} : loadFrame(file); };
+  const auto load = [&](std::string_view file) {
+    return file.empty() || file == normal ? Frame{} : loadFrame(file);
+  };
   normal_ = normal.empty() ? Frame{} : loadFrame(normal);
   pressed_ = load(pressed);
   disabled_ = load(disabled);

@@ -11,7 +11,8 @@ namespace {
 class LayoutTest : public WidgetTest {
  protected:
   bool complained(std::string_view about) const {
-    return std::ranges::any_of(logged, [&](const std::string& line) { return line.find(about) != line.npos; });
+    return std::ranges::any_of(logged,
+                               [&](const std::string& line) { return line.find(about) != line.npos; });
   }
 };
 
@@ -37,13 +38,17 @@ TEST_F(LayoutTest, BuildsEveryElement) {
   <WebView name="web" size="100 100"/>
 </Layout>)");
   std::string asked;
-  const Layout layout = loadLayout("all.kinds", [&](std::string_view file, Widget& widget, std::string_view callback) {
-    asked += std::string(file) + ":" + widget.name() + ":" + std::string(callback) + " ";
-    return callback == "OnImage" ? Widget::ClickHandler() : [&](Widget& self) { asked += "<" + self.name() + ">"; };
-  });
+  const Layout layout =
+      loadLayout("all.kinds", [&](std::string_view file, Widget& widget, std::string_view callback) {
+        asked += std::string(file) + ":" + widget.name() + ":" + std::string(callback) + " ";
+        return callback == "OnImage" ? Widget::ClickHandler()
+                                     : [&](Widget& self) { asked += "<" + self.name() + ">"; };
+      });
   ASSERT_TRUE(layout.root);
   EXPECT_EQ(logged, std::vector<std::string>());
-  EXPECT_EQ(asked, "all.kinds:button:OnBet all.kinds:image:OnImage all.kinds:check:OnCheck all.kinds:slider:OnSlide ");
+  EXPECT_EQ(
+      asked,
+      "all.kinds:button:OnBet all.kinds:image:OnImage all.kinds:check:OnCheck all.kinds:slider:OnSlide ");
   EXPECT_EQ(layout.root->size(), (Size{1242, 2208}));
   EXPECT_EQ(layout.root->children().front()->name(), "node");
   EXPECT_EQ(layout.get("node").tag(), 7);
@@ -117,9 +122,9 @@ TEST_F(LayoutTest, DamagedFilesAreLoggedAndNeverTrusted) {
   EXPECT_EQ(layout.root->children().size(), 3u);
   EXPECT_EQ(layout.get<Image>("a").opacity(), 255);
   EXPECT_EQ(layout.get<Text>("d").text(), "still here");
-  for (const char* place : {":2: bad pos", ":2: bad size", ":2: bad opacity", ":2: bad visible", ":3: bad pos",
-                            ":3: bad scale", ":3: unknown attribute colour", ":3: bad z", ":4: <Wheel>",
-                            ":5: bad fontsize", ":5: unknown attribute clip", ":6: <Run>"}) {
+  for (const char* place : {":2: bad pos", ":2: bad size", ":2: bad opacity", ":2: bad visible",
+                            ":3: bad pos", ":3: bad scale", ":3: unknown attribute colour", ":3: bad z",
+                            ":4: <Wheel>", ":5: bad fontsize", ":5: unknown attribute clip", ":6: <Run>"}) {
     EXPECT_TRUE(complained(std::string("bad/values.xml") + place)) << place;
   }
 

@@ -1,5 +1,5 @@
-// Every kind of node, widget and action on one labelled sheet, drawn to stage_sheet.png beside the test program: look at
-// it after a change to how things are drawn or moved.
+// Every kind of node, widget and action on one labelled sheet, drawn to stage_sheet.png beside the test
+// program: look at it after a change to how things are drawn or moved.
 #include "widget_fixture.h"
 
 #include <map>
@@ -74,7 +74,8 @@ class WholeSheet : public WidgetTest {
     return node;
   }
 
-  // A card that has done half of the action, and one that has done it all; their beginnings show through beneath.
+  // A card that has done half of the action, and one that has done it all; their beginnings show through
+  // beneath.
   void act(const std::string& label, const std::function<ActionPtr(float seconds, Node& card)>& action) {
     for (const float seconds : {1.0f, 0.5f}) {
       Node& middle = next(label + (seconds == 1 ? " ½" : " 1"));
@@ -157,13 +158,15 @@ TEST_F(WholeSheet, ShowsEverything) {
   scroll->setInnerSize({150, 300});
   scroll->setBackground({0, 0, 0}, 90);
   for (int i = 0; i < 4; ++i) {
-    put(Sprite::create("card.png"), {30.0f + 30 * static_cast<float>(i), 250 - 50 * static_cast<float>(i)}, {},
-        &scroll->inner());
+    put(Sprite::create("card.png"), {30.0f + 30 * static_cast<float>(i), 250 - 50 * static_cast<float>(i)},
+        {}, &scroll->inner());
   }
   auto list = add("ListView", ListView::create({150, 110}));
   list->setBackground({0, 0, 0}, 90);
   list->setMargin(4);
-  for (const char* row : {"Ana  +200", "李雷  -50", "さくら  +7", "João  0"}) list->addItem(Text::create(row, 22));
+  for (const char* row : {"Ana  +200", "李雷  -50", "さくら  +7", "João  0"}) {
+    list->addItem(Text::create(row, 22));
+  }
   auto pages = add("PageView, turning", PageView::create({150, 110}));
   for (const Color color : {Color{150, 60, 60}, Color{60, 60, 150}}) {
     auto page = Panel::create();
@@ -191,16 +194,24 @@ TEST_F(WholeSheet, ShowsEverything) {
   });
   act("delay, hide", [](float s, Node&) { return sequence(delay(s * 0.9f), hide()); });
   act("hide, delay, show", [](float s, Node&) { return sequence(hide(), delay(s * 0.9f), show()); });
-  act("call", [](float s, Node& card) { return sequence(delay(s * 0.9f), call([&card] { card.setColor({255, 150, 0}); })); });
+  act("call", [](float s, Node& card) {
+    return sequence(delay(s * 0.9f), call([&card] { card.setColor({255, 150, 0}); }));
+  });
   act("place", [](float s, Node&) { return sequence(delay(s * 0.9f), place({50, 0})); });
   act("removeSelf", [](float s, Node&) { return sequence(delay(s * 0.9f), removeSelf()); });
   act("sequence", [](float s, Node&) { return sequence(moveBy(s / 2, {50, 0}), moveBy(s / 2, {0, 40})); });
   act("together", [](float s, Node&) { return together(moveBy(s, {50, 0}), rotateBy(s, 180)); });
-  act("repeat 2", [](float s, Node&) { return repeat(2, sequence(moveBy(s / 4, {40, 0}), moveBy(s / 4, {-20, 0}))); });
+  act("repeat 2", [](float s, Node&) {
+    return repeat(2, sequence(moveBy(s / 4, {40, 0}), moveBy(s / 4, {-20, 0})));
+  });
   act("forever", [](float s, Node&) { return forever(rotateBy(s, 60)); });
 
-  const auto middle = [](const Node& node) { return node.toScreen({node.size().width / 2, node.size().height / 2}); };
-  const auto finger = [&](int id, Touch phase, Vec2 at) { theStage->touch(id, phase, {at.x, sheet.height - at.y}); };
+  const auto middle = [](const Node& node) {
+    return node.toScreen({node.size().width / 2, node.size().height / 2});
+  };
+  const auto finger = [&](int id, Touch phase, Vec2 at) {
+    theStage->touch(id, phase, {at.x, sheet.height - at.y});
+  };
   finger(1, Touch::Began, middle(*pages));
   finger(1, Touch::Moved, middle(*pages) - Vec2{60, 0});
   finger(2, Touch::Began, middle(*pressed));

@@ -25,11 +25,11 @@ TEST_F(ControlsTest, ATextWithABoxWrapsAndCuts) {
       {"one two three", {1000, 0}, 1},
       {"one two three", {80, 0}, 2},
       {"one\ntwo\n\nthree", {0, 0}, 4},
-      {"皇家同花顺皇家同花顺", {105, 0}, 2},        // five characters a line
-      {"皇家同花，顺", {82, 0}, 2},                  // no line begins with a comma: one character goes down with it
+      {"皇家同花顺皇家同花顺", {105, 0}, 2},  // five characters a line
+      {"皇家同花，顺", {82, 0}, 2},           // no line begins with a comma: one character goes down with it
       {"ロイヤルストレートフラッシュ", {105, 60}, 2},  // the third line is cut
-      {"incomprehensibilities", {100, 0}, 3},        // longer than a line
-      {"wide", {1, 0}, 4},                           // never less than a character
+      {"incomprehensibilities", {100, 0}, 3},          // longer than a line
+      {"wide", {1, 0}, 4},                             // never less than a character
       {"a nickname that is too long", {100, 20}, 1},
   };
   for (const Case& each : cases) {
