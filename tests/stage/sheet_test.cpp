@@ -117,7 +117,7 @@ TEST_F(WholeSheet, ShowsEverything) {
   panel->setClipping(true);
   put(Sprite::create("card.png"), {110, 45}, {}, panel.get());
   add("Image, nine patches", Image::create("plate.png"), {160, 100})->setNinePatch(Rect{{20, 20}, {20, 20}});
-  add("Image, missing", Image::create("nowhere.png"), {120, 80});
+  auto missing = add("Image, missing", Image::create("nowhere.png"), {120, 80});
 
   auto button = Button::create("plate.png", "pressed.png");
   button->setNinePatch(Rect{{20, 20}, {20, 20}});
@@ -224,8 +224,18 @@ TEST_F(WholeSheet, ShowsEverything) {
   EXPECT_TRUE(theStage->savePng(std::filesystem::path(here ? here : "") / "stage_sheet.png"));
   SDL_free(here);
 
-  EXPECT_EQ(cards["moveTo ½"]->position(), (Vec2{30, 15}));
-  EXPECT_EQ(cards["moveTo 1"]->position(), (Vec2{60, 30}));
+  const Color felt{24, 74, 54};
+  const Color plate{42, 111, 219};
+  const Color orange{219, 138, 42};
+  EXPECT_EQ(pixel(*panel, {130, 45}), felt);  // the card's right half is clipped
+  EXPECT_EQ(pixel(*ring, {15, 45}), felt);    // the last quarter, not yet reached
+  EXPECT_EQ(pixel(*ring, {45, 30}), plate);
+  EXPECT_EQ(pixel(*button, {12, 35}), plate);  // a stretched edge would be as wide as a corner
+  EXPECT_EQ(pixel(*pressed, {12, 35}), orange);
+  EXPECT_LT(pixel(*dark, {20, 12}).b, plate.b);
+  EXPECT_NE(pixel(*missing, {60, 40}), felt);
+  EXPECT_EQ(pixel(*cards["moveTo 1"], {30, 42}), (Color{221, 34, 34}));
+  EXPECT_EQ(pixel(*cards["delay, hide 1"], {30, 42}), pixel(*cards["fadeTo 1"], {30, 42}));
 }
 
 }  // namespace
