@@ -145,7 +145,9 @@ void Text::arrange() {
 void Text::draw(Canvas& canvas) const {
   const float lineHeight = font_.lineHeight();
   const float room = size().height - static_cast<float>(lines()) * lineHeight;
-  float y = size().height - room * (room < 0 ? 0.5f : share(vertical_)) - font_.ascent();
+  // Digits, capitals and ideographs stand in the middle of their line, whatever margins the font leaves above.
+  const float baseline = lineHeight / 2 + 0.37f * fontSize_;
+  float y = size().height - room * (room < 0 ? 0.5f : share(vertical_)) - baseline;
   for (const TextLine& line : lines_) {
     const Vec2 at{(size().width - line.width) * share(horizontal_), y};
     const std::string_view words = std::string_view(text_).substr(line.begin, line.length);
