@@ -11,6 +11,7 @@
 #include "numbertexts.h"
 #include "proto/TavorinCommon.pb.h"
 #include "stage/audio.h"
+#include "stage/layout.h"
 #include "stage/stage.h"
 
 namespace {
@@ -129,6 +130,7 @@ void gameglobal::SetEnableVoice(bool aiOn) const { Host().SetEnableVoice(aiOn); 
 void gameglobal::ScrpPurgeCachedData() const {
   stage::purgeFrames();
   stage::purgeTextures();
+  stage::purgeLayouts();
 }
 
 void gameglobal::EmptyStagekitCachedData() const {

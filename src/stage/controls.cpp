@@ -62,7 +62,8 @@ void CheckBox::touched(Touch phase, Vec2 screen) {
 void CheckBox::draw(Canvas& canvas) const {
   const Rect all{{}, size()};
   const bool plain = enabled() || set(disabledBox_);
-  paint(canvas, !enabled() && set(disabledBox_) ? disabledBox_ : box_, all, plain ? color() : darker(color()));
+  paint(canvas, !enabled() && set(disabledBox_) ? disabledBox_ : box_, all,
+        plain ? color() : darker(color()));
   if (selected_) paint(canvas, mark_, all, color());
 }
 

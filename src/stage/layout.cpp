@@ -24,13 +24,13 @@ constexpr int deepest = 64;  // levels of elements in each other
 constexpr std::string_view rootName = "Node";  // of a root that has no other
 
 enum class Kind : std::uint8_t {
-  Layout, Node, Sprite, Ring, Panel, Image, Button, Text, RichText, Run, Picture, Break, TextField, CheckBox, Slider,
-  LoadingBar, ScrollView, ListView, PageView, WebView, Particles, Skeleton, Set
+  Layout, Node, Sprite, Ring, Panel, Image, Button, Text, RichText, Run, Picture, Break, TextField,
+  CheckBox, Slider, LoadingBar, ScrollView, ListView, PageView, WebView, Particles, Skeleton, Set
 };
 constexpr std::string_view kindNames[] = {
-    "Layout",    "Node",     "Sprite",   "Ring",       "Panel",      "Image",    "Button",   "Text",
-    "RichText",  "Run",      "Picture",  "Break",      "TextField",  "CheckBox", "Slider",   "LoadingBar",
-    "ScrollView", "ListView", "PageView", "WebView",    "Particles",  "Skeleton", "Set"};
+    "Layout",     "Node",     "Sprite",   "Ring",    "Panel",     "Image",    "Button", "Text",
+    "RichText",   "Run",      "Picture",  "Break",   "TextField", "CheckBox", "Slider", "LoadingBar",
+    "ScrollView", "ListView", "PageView", "WebView", "Particles", "Skeleton", "Set"};
 
 using Kinds = std::uint32_t;
 template <class... K>
@@ -40,20 +40,22 @@ constexpr Kinds of(K... kinds) {
 constexpr bool in(Kind kind, Kinds kinds) { return kinds & of(kind); }
 
 constexpr Kinds views = of(Kind::ScrollView, Kind::ListView, Kind::PageView);
-constexpr Kinds widgets = views | of(Kind::Panel, Kind::Image, Kind::Button, Kind::Text, Kind::RichText, Kind::TextField,
-                                     Kind::CheckBox, Kind::Slider, Kind::LoadingBar, Kind::WebView);
+constexpr Kinds widgets =
+    views | of(Kind::Panel, Kind::Image, Kind::Button, Kind::Text, Kind::RichText, Kind::TextField,
+               Kind::CheckBox, Kind::Slider, Kind::LoadingBar, Kind::WebView);
 constexpr Kinds nodes =
     widgets | of(Kind::Layout, Kind::Node, Kind::Sprite, Kind::Ring, Kind::Particles, Kind::Skeleton);
 
 enum class Key : std::uint8_t {
-  align, anchor, animation, back, backsrc, ball, bar, bounce, box, callback, clip, color, direction, disabled,
-  disabledball, disabledbox, enabled, font, fontsize, from, inner, loop, margin, mark, maxlength, name, nine, normal,
-  numeric, opacity, outline, parent, password, percent, placeholder, pos, pressed, pressedball, progress, rate, reverse,
-  rotation, scale, selected, shadow, size, skew, src, swallow, swipe, tag, text, textcolor, title, titlecolor, titlesize,
-  touch, url, valign, visible, z, count
+  align, anchor, animation, back, backsrc, ball, bar, bounce, box, callback, clip, color, direction,
+  disabled, disabledball, disabledbox, enabled, font, fontsize, from, inner, loop, margin, mark, maxlength,
+  name, nine, normal, numeric, opacity, outline, parent, password, percent, placeholder, pos, pressed,
+  pressedball, progress, rate, reverse, rotation, scale, selected, shadow, size, skew, src, swallow, swipe,
+  tag, text, textcolor, title, titlecolor, titlesize, touch, url, valign, visible, z, count
 };
 
-// What an attribute holds: a text, a word out of a few (kept as its place among them), or numbers within bounds.
+// What an attribute holds: a text, a word out of a few (kept as its place among them), or numbers within
+// bounds.
 struct Rule {
   std::string_view name;
   Kinds kinds;
@@ -69,7 +71,7 @@ constexpr std::string_view yesNo = "false true";
 // In the order of Key, which is that of the alphabet.
 constexpr auto rules = [] {
   using enum Kind;
-  return std::to_array<Rule>({  
+  return std::to_array<Rule>({
       {"align", of(Text), "left center right"},
       {"anchor", nodes, {}, 2, 2},
       {"animation", of(Skeleton)},
@@ -169,7 +171,8 @@ struct Plan {
 
   void complain(std::ptrdiff_t offset, const std::string& what) const {
     // Parsing in place wrote over the text, but not over its line breaks.
-    const std::string_view before = std::string_view(*files.back()).substr(0, std::max<std::ptrdiff_t>(offset, 0));
+    const std::string_view before =
+        std::string_view(*files.back()).substr(0, std::max<std::ptrdiff_t>(offset, 0));
     log(file + ":" + std::to_string(std::ranges::count(before, '\n') + 1) + ": " + what);
   }
 };
@@ -221,7 +224,8 @@ class Reader {
   bool read(std::string& extends) {
     std::string& text = *plan_.files.back();
     pugi::xml_document document;
-    const auto result = document.load_buffer_inplace(text.data(), text.size(), pugi::parse_default, pugi::encoding_utf8);
+    const auto result =
+        document.load_buffer_inplace(text.data(), text.size(), pugi::parse_default, pugi::encoding_utf8);
     const pugi::xml_node root = document.document_element();
     if (!result || std::strcmp(root.name(), "Layout") != 0) {
       plan_.complain(result.offset, result ? "is no layout" : result.description());
@@ -245,7 +249,8 @@ class Reader {
       const auto name = std::ranges::find(kindNames, std::string_view(child.name()));
       const Kind childKind = static_cast<Kind>(name - std::begin(kindNames));
       if (name == std::end(kindNames) || !belongs(childKind, kind)) {
-        plan_.complain(child.offset_debug(), "<" + std::string(child.name()) + "> is unknown here and left out");
+        plan_.complain(child.offset_debug(),
+                       "<" + std::string(child.name()) + "> is unknown here and left out");
       } else if (depth == deepest) {
         plan_.complain(child.offset_debug(), "lies too deep and is left out");
       } else {
@@ -268,7 +273,8 @@ class Reader {
       if (element.kind == Kind::Layout && name == "extends") continue;
       const auto rule = std::ranges::lower_bound(rules, name, {}, &Rule::name);
       // What a <Set> may name depends on the widget that it changes.
-      if (rule == rules.end() || rule->name != name || (element.kind != Kind::Set && !in(element.kind, rule->kinds))) {
+      if (rule == rules.end() || rule->name != name ||
+          (element.kind != Kind::Set && !in(element.kind, rule->kinds))) {
         plan_.complain(element.offset, "unknown attribute " + std::string(name));
         continue;
       }
@@ -323,7 +329,8 @@ void merge(Plan& plan, const Plan& changes) {
     const Value* name = change.find(Key::name);
     const auto place = change.kind == Kind::Set && name ? places.find(name->text) : places.end();
     if (place == places.end()) {
-      say(change.kind != Kind::Set ? "an extending layout only sets" : "nothing here has the name that is set");
+      say(change.kind != Kind::Set ? "an extending layout only sets"
+                                   : "nothing here has the name that is set");
       continue;
     }
     put(place->second, change);
@@ -395,13 +402,15 @@ class Builder {
     if (in(element.kind, widgets)) setWidget(static_cast<Widget&>(*node));
     for (const int child : element.children) {
       if (!in(plan_.elements[child].kind, nodes)) continue;  // the pieces of a rich text
-      if (depth == deepest) {  // widgets were hung into each other
-        log(plan_.file + ": too deep");
+      if (depth == deepest) {
+        log(plan_.file + ": widgets hang too deep in each other");
         break;
       }
       NodePtr built = build(child, depth + 1);
       switch (element.kind) {
-        case Kind::ScrollView: static_cast<stage::ScrollView&>(*node).inner().addChild(std::move(built)); break;
+        case Kind::ScrollView:
+          static_cast<stage::ScrollView&>(*node).inner().addChild(std::move(built));
+          break;
         case Kind::ListView: static_cast<stage::ListView&>(*node).addItem(std::move(built)); break;
         case Kind::PageView: static_cast<stage::PageView&>(*node).addPage(std::move(built)); break;
         default: node->addChild(std::move(built));
@@ -503,7 +512,9 @@ class Builder {
   template <class T>
   NodePtr scrollView(std::shared_ptr<T> view) const {
     view->setBounce(yes(Key::bounce));
-    if (const Value* way = (*this)[Key::direction]) view->setDirection(static_cast<Direction>(way->number[0]));
+    if (const Value* way = (*this)[Key::direction]) {
+      view->setDirection(static_cast<Direction>(way->number[0]));
+    }
     // The inner area is laid out from the top of the window, so the window comes first.
     if (const Value* size = (*this)[Key::size]) view->setSize(size->size());
     if (const Value* inner = (*this)[Key::inner]) view->setInnerSize(inner->size());
@@ -572,7 +583,8 @@ class Builder {
   const Plan& plan_;
   std::string_view module_;
   const CallbackProvider& provider_;
-  std::array<const Value*, static_cast<std::size_t>(Key::count)> at_{};  // the values of the element being made
+  // The values of the element that is being made.
+  std::array<const Value*, static_cast<std::size_t>(Key::count)> at_{};
 };
 
 // What every element may say of its place and look.

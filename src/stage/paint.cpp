@@ -38,17 +38,19 @@ void paint(Canvas& canvas, const Frame& frame, Rect at, Color color, const std::
       const Size source{x.from[column + 1] - x.from[column], y.from[row + 1] - y.from[row]};
       const Size target{x.to[column + 1] - x.to[column], y.to[row + 1] - y.to[row]};
       if (source.width <= 0 || source.height <= 0 || target.width <= 0 || target.height <= 0) continue;
-      canvas.part(*frame.texture,
-                  {{frame.part.origin.x + x.from[column] * pixelsX, frame.part.origin.y + y.from[row] * pixelsY},
-                   {source.width * pixelsX, source.height * pixelsY}},
-                  {{at.origin.x + x.to[column], top - y.to[row + 1]}, target}, color);
+      canvas.part(
+          *frame.texture,
+          {{frame.part.origin.x + x.from[column] * pixelsX, frame.part.origin.y + y.from[row] * pixelsY},
+           {source.width * pixelsX, source.height * pixelsY}},
+          {{at.origin.x + x.to[column], top - y.to[row + 1]}, target}, color);
     }
   }
 }
 
 void paintPart(Canvas& canvas, const Frame& frame, Rect at, Color color, float from, float to) {
   if (to <= from) return;
-  const Rect shown{{at.origin.x + at.size.width * from, at.origin.y}, {at.size.width * (to - from), at.size.height}};
+  const Rect shown{{at.origin.x + at.size.width * from, at.origin.y},
+                   {at.size.width * (to - from), at.size.height}};
   if (!frame.texture || frame.rotated) {
     paint(canvas, frame, shown, color);
     return;

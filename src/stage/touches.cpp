@@ -1,5 +1,5 @@
-// Who gets a touch, who takes it over, and what ends it. Any handler may remove widgets, screens and whole tables, so
-// lists are copied before they are walked and looked up again after every call.
+// Who gets a touch, who takes it over, and what ends it. Any handler may remove widgets, screens and whole
+// tables, so lists are copied before they are walked and looked up again after every call.
 #include "stage/touches.h"
 
 #include <algorithm>
@@ -13,7 +13,9 @@ namespace {
 
 constexpr int tapFinger = -1;
 
-std::shared_ptr<Widget> shared(Widget& widget) { return std::static_pointer_cast<Widget>(widget.shared_from_this()); }
+std::shared_ptr<Widget> shared(Widget& widget) {
+  return std::static_pointer_cast<Widget>(widget.shared_from_this());
+}
 
 bool takes(const Widget& widget) { return widget.touchable() && widget.enabled(); }
 
@@ -70,6 +72,11 @@ void Touches::check() {
     for (const auto& taker : finger.takers) {
       if (!takes(*taker) || !taker->shown()) release(finger.id, taker);
     }
+    for (const auto& mover : finger.movers) {
+      if (takes(*mover) && mover->shown()) continue;
+      if (Finger* now = find(finger.id)) std::erase(now->movers, mover);
+      mover->dragged(Touch::Cancelled, finger.start);
+    }
   }
 }
 
@@ -80,7 +87,8 @@ void Touches::begin(int id, Vec2 screen) {
   if (scene) collect(*scene, screen, finger.takers);
 
   TextField* field = Stage::keyboard();
-  if (field && std::ranges::find(finger.takers, field, &std::shared_ptr<Widget>::get) == finger.takers.end()) {
+  if (field &&
+      std::ranges::find(finger.takers, field, &std::shared_ptr<Widget>::get) == finger.takers.end()) {
     field->close();
   }
   if (finger.takers.empty()) return;
@@ -159,7 +167,8 @@ Touches::Finger* Touches::find(int id) {
 bool Touches::held(const Widget& widget) const {
   const auto is = [&](const auto& other) { return other.get() == &widget; };
   return std::ranges::any_of(fingers_, [&](const Finger& finger) {
-    return std::ranges::any_of(finger.takers, is) || (finger.claimed && std::ranges::any_of(finger.movers, is));
+    return std::ranges::any_of(finger.takers, is) ||
+           (finger.claimed && std::ranges::any_of(finger.movers, is));
   });
 }
 

@@ -38,7 +38,8 @@ class Touches {
   void end(int id, Touch phase, Vec2 screen);
   Finger* find(int id);
   bool held(const Widget& widget) const;
-  // Collects the widgets that take a touch at that point; true when one of them keeps it from all beneath the node.
+  // Collects the widgets that take a touch at that point; true when one of them keeps it from all beneath the
+  // node.
   bool collect(Node& node, Vec2 screen, Widgets& takers) const;
   void release(int id, const std::shared_ptr<Widget>& taker);  // cancels its part of the touch
   static void tell(Widget& widget, Touch phase, Vec2 screen, bool click = false);

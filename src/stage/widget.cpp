@@ -145,7 +145,9 @@ void Text::arrange() {
 void Text::draw(Canvas& canvas) const {
   const float lineHeight = font_.lineHeight();
   const float room = size().height - static_cast<float>(lines()) * lineHeight;
-  float y = size().height - room * (room < 0 ? 0.5f : share(vertical_)) - font_.ascent();
+  // Digits, capitals and ideographs stand in the middle of their line, whatever margins the font leaves above.
+  const float baseline = lineHeight / 2 + 0.37f * fontSize_;
+  float y = size().height - room * (room < 0 ? 0.5f : share(vertical_)) - baseline;
   for (const TextLine& line : lines_) {
     const Vec2 at{(size().width - line.width) * share(horizontal_), y};
     const std::string_view words = std::string_view(text_).substr(line.begin, line.length);
@@ -158,7 +160,8 @@ void Text::draw(Canvas& canvas) const {
 
 Button::Button() { setTouchable(true); }
 
-std::shared_ptr<Button> Button::create(std::string_view normal, std::string_view pressed, std::string_view disabled) {
+std::shared_ptr<Button> Button::create(std::string_view normal, std::string_view pressed,
+                                       std::string_view disabled) {
   auto button = std::make_shared<Button>();
   button->setPictures(normal, pressed, disabled);
   return button;
@@ -166,7 +169,9 @@ std::shared_ptr<Button> Button::create(std::string_view normal, std::string_view
 
 void Button::setPictures(std::string_view normal, std::string_view pressed, std::string_view disabled) {
   // One picture named for several looks has no look of its own for them.
-  const auto load = [&](std::string_view file) { return file.empty() || file == normal ? Frame{} : loadFrame(file); };
+  const auto load = [&](std::string_view file) {
+    return file.empty() || file == normal ? Frame{} : loadFrame(file);
+  };
   normal_ = normal.empty() ? Frame{} : loadFrame(normal);
   pressed_ = load(pressed);
   disabled_ = load(disabled);

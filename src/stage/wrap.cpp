@@ -31,7 +31,8 @@ bool mayBreakBetween(char32_t before, char32_t after) {
 void wrapText(const Font& font, std::string_view text, float width, float used, int most,
               std::vector<TextLine>& lines) {
   lines.clear();
-  // The line so far, and its part up to the last place where it may end: all of it, and without the spaces at its end.
+  // The line so far, and its part up to the last place where it may end: all of it, and without the spaces at
+  // its end.
   struct Extent {
     std::size_t end = 0;
     float all = 0;

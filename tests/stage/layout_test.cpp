@@ -11,11 +11,13 @@ namespace {
 class LayoutTest : public WidgetTest {
  protected:
   bool complained(std::string_view about) const {
-    return std::ranges::any_of(logged, [&](const std::string& line) { return line.find(about) != line.npos; });
+    return std::ranges::any_of(logged,
+                               [&](const std::string& line) { return line.find(about) != line.npos; });
   }
 };
 
 TEST_F(LayoutTest, BuildsEveryElement) {
+  std::filesystem::create_directory(folder / "all");
   write("all/kinds.xml", R"(<Layout size="1242 2208">
   <Node name="node" pos="10 20" scale="2" rotation="90" tag="7" z="-1"/>
   <Sprite name="sprite" src="red.png"/>
@@ -36,13 +38,17 @@ TEST_F(LayoutTest, BuildsEveryElement) {
   <WebView name="web" size="100 100"/>
 </Layout>)");
   std::string asked;
-  const Layout layout = loadLayout("all.kinds", [&](std::string_view file, Widget& widget, std::string_view callback) {
-    asked += std::string(file) + ":" + widget.name() + ":" + std::string(callback) + " ";
-    return callback == "OnImage" ? Widget::ClickHandler() : [&](Widget& self) { asked += "<" + self.name() + ">"; };
-  });
+  const Layout layout =
+      loadLayout("all.kinds", [&](std::string_view file, Widget& widget, std::string_view callback) {
+        asked += std::string(file) + ":" + widget.name() + ":" + std::string(callback) + " ";
+        return callback == "OnImage" ? Widget::ClickHandler()
+                                     : [&](Widget& self) { asked += "<" + self.name() + ">"; };
+      });
   ASSERT_TRUE(layout.root);
   EXPECT_EQ(logged, std::vector<std::string>());
-  EXPECT_EQ(asked, "all.kinds:button:OnBet all.kinds:image:OnImage all.kinds:check:OnCheck all.kinds:slider:OnSlide ");
+  EXPECT_EQ(
+      asked,
+      "all.kinds:button:OnBet all.kinds:image:OnImage all.kinds:check:OnCheck all.kinds:slider:OnSlide ");
   EXPECT_EQ(layout.root->size(), (Size{1242, 2208}));
   EXPECT_EQ(layout.root->children().front()->name(), "node");
   EXPECT_EQ(layout.get("node").tag(), 7);
@@ -69,11 +75,12 @@ TEST_F(LayoutTest, BuildsEveryElement) {
   scene->addChild(layout.root);
   layout.get("check").setPosition({500, 900});
   layout.get("check").setZOrder(9);
-  EXPECT_TRUE(stage.tap("check"));
+  EXPECT_TRUE(theStage->tap("check"));
   EXPECT_EQ(asked, "<check>");
 }
 
 TEST_F(LayoutTest, AVariantNamesOnlyWhatDiffers) {
+  std::filesystem::create_directory(folder / "a");
   write("a/base.xml", R"(<Layout size="10 10">
   <Panel name="left" size="10 10"><Text name="word" text="ante" fontsize="30" pos="1 1"/></Panel>
   <Panel name="right" size="10 10"/>
@@ -102,6 +109,7 @@ TEST_F(LayoutTest, AVariantNamesOnlyWhatDiffers) {
 }
 
 TEST_F(LayoutTest, DamagedFilesAreLoggedAndNeverTrusted) {
+  std::filesystem::create_directory(folder / "bad");
   write("bad/values.xml", R"(<Layout size="100 100">
   <Image name="a" pos="1 x" size="-5 10" opacity="300" visible="maybe"/>
   <Image name="b" pos="nan 1" scale="1 2 3" colour="1 2 3" z="1e30"/>
@@ -114,9 +122,9 @@ TEST_F(LayoutTest, DamagedFilesAreLoggedAndNeverTrusted) {
   EXPECT_EQ(layout.root->children().size(), 3u);
   EXPECT_EQ(layout.get<Image>("a").opacity(), 255);
   EXPECT_EQ(layout.get<Text>("d").text(), "still here");
-  for (const char* place : {":2: bad pos", ":2: bad size", ":2: bad opacity", ":2: bad visible", ":3: bad pos",
-                            ":3: bad scale", ":3: unknown attribute colour", ":3: bad z", ":4: <Wheel>",
-                            ":5: bad fontsize", ":5: unknown attribute clip", ":6: <Run>"}) {
+  for (const char* place : {":2: bad pos", ":2: bad size", ":2: bad opacity", ":2: bad visible",
+                            ":3: bad pos", ":3: bad scale", ":3: unknown attribute colour", ":3: bad z",
+                            ":4: <Wheel>", ":5: bad fontsize", ":5: unknown attribute clip", ":6: <Run>"}) {
     EXPECT_TRUE(complained(std::string("bad/values.xml") + place)) << place;
   }
 

@@ -25,11 +25,11 @@ TEST_F(ControlsTest, ATextWithABoxWrapsAndCuts) {
       {"one two three", {1000, 0}, 1},
       {"one two three", {80, 0}, 2},
       {"one\ntwo\n\nthree", {0, 0}, 4},
-      {"皇家同花顺皇家同花顺", {105, 0}, 2},        // five characters a line
-      {"皇家同花，顺", {82, 0}, 2},                  // no line begins with a comma: one character goes down with it
+      {"皇家同花顺皇家同花顺", {105, 0}, 2},  // five characters a line
+      {"皇家同花，顺", {82, 0}, 2},           // no line begins with a comma: one character goes down with it
       {"ロイヤルストレートフラッシュ", {105, 60}, 2},  // the third line is cut
-      {"incomprehensibilities", {100, 0}, 3},        // longer than a line
-      {"wide", {1, 0}, 4},                           // never less than a character
+      {"incomprehensibilities", {100, 0}, 3},          // longer than a line
+      {"wide", {1, 0}, 4},                             // never less than a character
       {"a nickname that is too long", {100, 20}, 1},
   };
   for (const Case& each : cases) {
@@ -48,7 +48,7 @@ TEST_F(ControlsTest, MalformedTextShowsReplacementMarks) {
   auto text = put(Text::create("a\xFF\xC3(\xF0\x9F", 40), {500, 500});
   text->setBox({1, 0});  // a line for each
   EXPECT_EQ(text->lines(), 6);
-  EXPECT_TRUE(stage.savePng(folder / "text.png"));
+  EXPECT_TRUE(theStage->savePng(folder / "text.png"));
 }
 
 TEST_F(ControlsTest, TypingKeepsToTheFieldsRules) {
@@ -56,18 +56,18 @@ TEST_F(ControlsTest, TypingKeepsToTheFieldsRules) {
   field->setName("field");
   int changes = 0;
   field->onChange([&](TextField&) { ++changes; });
-  stage.type("nobody has the keyboard");
-  EXPECT_TRUE(stage.tap("field"));
+  theStage->type("nobody has the keyboard");
+  EXPECT_TRUE(theStage->tap("field"));
   field->setMaxLength(3);
-  stage.type("德州a扑克");
+  theStage->type("德州a扑克");
   EXPECT_EQ(field->text(), "德州a");
-  stage.type("\b\b");
+  theStage->type("\b\b");
   EXPECT_EQ(field->text(), "德");
   EXPECT_EQ(changes, 3);
   field->setNumeric(true);
-  stage.type("x7");
+  theStage->type("x7");
   EXPECT_EQ(field->text(), "德7");
-  stage.touch(1, Touch::Began, {10, 10});  // beside it
+  theStage->touch(1, Touch::Began, {10, 10});  // beside it
   EXPECT_EQ(Stage::keyboard(), nullptr);
   field->open();
   field->removeFromParent();
@@ -105,8 +105,8 @@ TEST_F(ControlsTest, ACheckBoxTellsOnlyOfTaps) {
   std::vector<bool> told;
   box->onChange([&](CheckBox&, bool selected) { told.push_back(selected); });
   box->setSelected(true);
-  EXPECT_TRUE(stage.tap("box"));
-  EXPECT_TRUE(stage.tap("box"));
+  EXPECT_TRUE(theStage->tap("box"));
+  EXPECT_TRUE(theStage->tap("box"));
   EXPECT_EQ(told, (std::vector{false, true}));
 }
 
@@ -147,11 +147,11 @@ TEST_F(ControlsTest, AScrollViewSpringsBack) {
   view->setInnerSize({200, 600});
   view->setBounce(true);
   EXPECT_EQ(view->inner().position().y, -400);  // shows its top
-  stage.touch(1, Touch::Began, {500, 450});
-  stage.touch(1, Touch::Moved, {500, 550});
+  theStage->touch(1, Touch::Began, {500, 450});
+  theStage->touch(1, Touch::Moved, {500, 550});
   EXPECT_LT(view->inner().position().y, -400);
-  stage.touch(1, Touch::Ended, {500, 550});
-  stage.step(2);
+  theStage->touch(1, Touch::Ended, {500, 550});
+  theStage->step(2);
   EXPECT_EQ(view->inner().position().y, -400);
 }
 

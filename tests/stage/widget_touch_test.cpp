@@ -57,8 +57,8 @@ TEST_F(TouchTest, AClickEndsWhereItBegan) {
   EXPECT_EQ(heard, "");
   swipe({{500, 500}, {700, 500}, {520, 500}});
   EXPECT_EQ(heard, "yes ");
-  stage.touch(1, Touch::Began, {500, 500});
-  stage.touch(1, Touch::Cancelled, {500, 500});
+  theStage->touch(1, Touch::Began, {500, 500});
+  theStage->touch(1, Touch::Cancelled, {500, 500});
   EXPECT_EQ(heard, "yes ");
 }
 
@@ -79,7 +79,7 @@ TEST_F(TouchTest, AListTakesOverWhatBeganOnItsButtons) {
   EXPECT_EQ(heard, "first ");
   EXPECT_EQ(phases, (std::vector{Touch::Began, Touch::Cancelled}));
   EXPECT_FLOAT_EQ(list->inner().position().y, before + 30);
-  stage.step(5);
+  theStage->step(5);
   EXPECT_LE(list->inner().position().y, 0);
   EXPECT_GE(list->inner().position().y, -400);
 }
@@ -100,7 +100,7 @@ TEST_F(TouchTest, AListInAPageTakesOnlyItsOwnDirection) {
   swipe({{600, 500}, {500, 510}, {400, 520}});
   EXPECT_EQ(pages->currentPage(), 1);
   EXPECT_EQ(list->inner().position().y, scrolled);
-  stage.step(1);
+  theStage->step(1);
   EXPECT_EQ(pages->pages()[1]->toScreen({}), (Vec2{300, 300}));
 }
 
@@ -109,17 +109,17 @@ TEST_F(TouchTest, AWidgetThatGoesUnderAFingerEndsCleanly) {
   const auto hide = [&] { widget->setVisible(false); };
   const auto disable = [&] { widget->setEnabled(false); };
   const auto remove = [&] { widget->removeFromParent(); };
-  const auto turn = [&] { stage.setDesignSize({500, 500}, Fit::Width); };
+  const auto turn = [&] { theStage->setDesignSize({500, 500}, Fit::Width); };
   for (const std::function<void()>& go : {std::function<void()>(hide), {disable}, {remove}, {turn}}) {
-    stage.touch(1, Touch::Began, {500, 500});
+    theStage->touch(1, Touch::Began, {500, 500});
     go();
-    stage.step(0.1f);
+    theStage->step(0.1f);
     widget->setVisible(true);
     widget->setEnabled(true);
     if (!widget->parent()) scene->addChild(widget);
-    stage.setDesignSize({1000, 1000}, Fit::Width);
-    stage.touch(1, Touch::Moved, {500, 500});
-    stage.touch(1, Touch::Ended, {500, 500});
+    theStage->setDesignSize({1000, 1000}, Fit::Width);
+    theStage->touch(1, Touch::Moved, {500, 500});
+    theStage->touch(1, Touch::Ended, {500, 500});
     EXPECT_EQ(heard, "");  // it stands there again, but this is not the press that it was shown for
     EXPECT_EQ(tapped({500, 500}), "bet ");
     heard.clear();
@@ -160,35 +160,35 @@ TEST_F(TouchTest, AHandlerMayRemoveWhatItRunsOn) {
   EXPECT_EQ(screen->clicks, 0);
 
   auto last = button({500, 500}, "scene");
-  last->onClick([&](Widget&) { stage.runScene(Node::create()); });
+  last->onClick([&](Widget&) { theStage->runScene(Node::create()); });
   swipe({{500, 500}});
-  EXPECT_NE(stage.scene(), scene.get());
+  EXPECT_NE(theStage->scene(), scene.get());
 }
 
 TEST_F(TouchTest, ASecondFingerDoesNothingToAHeldButton) {
   button({500, 500}, "bet");
   button({200, 500}, "fold");
-  stage.touch(1, Touch::Began, {500, 500});
-  stage.touch(2, Touch::Began, {500, 500});
-  stage.touch(2, Touch::Ended, {500, 500});
+  theStage->touch(1, Touch::Began, {500, 500});
+  theStage->touch(2, Touch::Began, {500, 500});
+  theStage->touch(2, Touch::Ended, {500, 500});
   EXPECT_EQ(heard, "");
-  stage.touch(3, Touch::Began, {200, 500});
-  stage.touch(3, Touch::Ended, {200, 500});
-  stage.touch(1, Touch::Ended, {500, 500});
+  theStage->touch(3, Touch::Began, {200, 500});
+  theStage->touch(3, Touch::Ended, {200, 500});
+  theStage->touch(1, Touch::Ended, {500, 500});
   EXPECT_EQ(heard, "fold bet ");
 }
 
 TEST_F(TouchTest, ATapByNameIsWhatAPlayerCouldDo) {
   auto low = button({500, 500}, "low");
-  EXPECT_TRUE(stage.tap("low"));
-  EXPECT_FALSE(stage.tap("nothing"));
+  EXPECT_TRUE(theStage->tap("low"));
+  EXPECT_FALSE(theStage->tap("nothing"));
   auto high = button({520, 500}, "high");
-  EXPECT_FALSE(stage.tap("low"));
+  EXPECT_FALSE(theStage->tap("low"));
   high->setVisible(false);
-  EXPECT_FALSE(stage.tap("high"));
-  EXPECT_TRUE(stage.tap("low"));
+  EXPECT_FALSE(theStage->tap("high"));
+  EXPECT_TRUE(theStage->tap("low"));
   low->setPosition({1200, 500});
-  EXPECT_FALSE(stage.tap("low"));
+  EXPECT_FALSE(theStage->tap("low"));
   EXPECT_EQ(heard, "low low ");
 }
 
