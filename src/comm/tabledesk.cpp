@@ -1,6 +1,8 @@
 // A desk opens its frame when the scene root has heard of it, and closes every screen before it goes.
 #include "comm/tabledesk.h"
 
+#include <cctype>
+
 #include "comm/eventdata.h"
 #include "comm/gamedeskmain.h"
 #include "gameglobal.h"
@@ -18,6 +20,12 @@ bool IsAndroid() {
 
 tabledesk::tabledesk(const TableGame& aiGame) : gamedeskbase(aiGame.miEventBase), miGame(aiGame) {}
 tabledesk::~tabledesk() = default;
+
+const std::string& tabledesk::LayoutModule(std::string_view aiName) const {
+  std::string tKey = "SCREENDEF_UI_" + miGame.miPrefix + "_";
+  for (char& tLetter : tKey) tLetter = static_cast<char>(std::toupper(static_cast<unsigned char>(tLetter)));
+  return GetThemeTables().Text(tKey.append(aiName));
+}
 
 void tabledesk::Init() {
   miEventMgr.Listen(SYSTEM_MSG_TYPE_ENUM_SCENE_POPUP_FRAMEWORK_PAG, this, &tabledesk::OnFrameworkPag);

@@ -35,6 +35,8 @@ class tabledesk : public gamedeskbase {
   const TableGame& GetGame() const { return miGame; }
   const ThemeTables& GetThemeTables() const { return miGame.miThemeTables; }
   std::string PagName(std::string_view aiName) const { return miGame.miPrefix + std::string(aiName); }
+  // The module of a layout that each game has: "MAINSCENE" is found under "SCREENDEF_UI_CRB_MAINSCENE".
+  const std::string& LayoutModule(std::string_view aiName) const;
   tableroombase* GetGameRoom() const { return static_cast<tableroombase*>(miGameRoom.get()); }
 
  protected:

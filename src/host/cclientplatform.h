@@ -55,6 +55,7 @@ class CClientPlatform {
   // Device.
   virtual std::int64_t GetLocationMilliTime() = 0;  // the one clock of the client
   virtual std::string GetTimeZoneId() = 0;
+  virtual bool IsOpenGPS() { return false; }  // the device's location service is on
   virtual int GetIsIphoneX() = 0;
   virtual std::string GetCurDeviceModel() = 0;
   virtual HostRecord GetBatteryLevelAndCharge() = 0;

@@ -44,6 +44,7 @@ class RecordingHost : public CClientPlatform {
   std::int64_t miClock = 1'800'000'000'000;  // milliseconds
   Platform miPlatform = Platform::Iphone;
   bool miIsNotched = false;
+  bool miIsOpenGPS = false;
   std::string miModel;
   int miSoundOn = 1;
   int miCommentsOn = 0;
@@ -87,6 +88,7 @@ class RecordingHost : public CClientPlatform {
   int GetSoundEffectOnOff() override { return miSoundOn; }
   std::int64_t GetLocationMilliTime() override { return miClock; }
   std::string GetTimeZoneId() override { return "Asia/Shanghai"; }
+  bool IsOpenGPS() override { return miIsOpenGPS; }
   int GetIsIphoneX() override { return miIsNotched; }
   std::string GetCurDeviceModel() override { return miModel; }
   HostRecord GetBatteryLevelAndCharge() override { return miBattery; }
