@@ -1,0 +1,25 @@
+// A taken seat of the Caribbean stud table, whoever holds it: the own user, another player or the dealer.
+#pragma once
+
+#include "comm/seatnode.h"
+#include "crbpoker/crbeventdata.h"
+#include "crbpoker/game/gamedeskcrb.h"
+
+namespace crb {
+
+class playernode : public seatnode {
+ public:
+  explicit playernode(gamedeskbase& aiDesk)
+      : seatnode(aiDesk),
+        miGameDesk(static_cast<gamedeskcrb&>(aiDesk)),
+        miGameRoom(*miGameDesk.GetGameRoom()) {}
+
+ protected:
+  BuyinTimes GetBuyinTimes() const override;
+  TurnTime GetTurnTime() const override;
+
+  gamedeskcrb& miGameDesk;
+  gameroomcrb& miGameRoom;
+};
+
+}  // namespace crb

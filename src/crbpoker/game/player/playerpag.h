@@ -1,0 +1,35 @@
+// A seat of the Caribbean stud table. The first one is the dealer's and always shows the dealer's node, also
+// while nobody or the own user sits there.
+#pragma once
+
+#include "comm/seatcontainer.h"
+#include "crbpoker/game/gamedeskcrb.h"
+
+namespace crb {
+
+class playerdealerpag;
+
+// What the dealer's seat is instead of a plain seat's states.
+enum LOCAL_DEALER_NODE_STATE : int {
+  LOCAL_PAG_NODE_VACANCY_DEALER = 5,
+  LOCAL_PAG_NODE_SITDOWN_DEALER = 6,
+  LOCAL_PAG_NODE_DELAER = 7,  // taken
+};
+
+class playerpag final : public seatcontainer {
+ public:
+  using seatcontainer::seatcontainer;
+  bool IsDealer() const { return GetRelativePos() == 0; }
+
+ private:
+  void CreateNodes() override;
+  int FindNodeState() const override;
+  stage::NodePtr ChooseTree(int aiState) override;
+  seatnode* GetShownNode() const override;
+  bool IsMeant(std::int64_t aiUuid) const override;
+  void SendSitDown() override;
+
+  playerdealerpag* miPlayerDealerObj = nullptr;
+};
+
+}  // namespace crb
