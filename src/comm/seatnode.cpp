@@ -3,9 +3,9 @@
 
 #include <algorithm>
 
+#include "comm/actionutil.h"
 #include "comm/headsprites.h"
 #include "comm/tabletexts.h"
-#include "configdata/gamefacedata.h"
 #include "gameglobal.h"
 #include "host/record.h"
 #include "hub.h"
@@ -13,16 +13,27 @@
 #include "numbertexts.h"
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinHttpUser.pb.h"
-#include "stage/action.h"
 
 namespace {
 constexpr int Local_HundredthsOfCredit = 100;
+constexpr int Local_FaceTag = 1;
+constexpr float Local_FaceTurn = 0.2f;
 constexpr std::int64_t Local_LongestVoice = 10;  // seconds, as far as the bubble counts
 
 // Of a wait that began at a time in milliseconds.
 int SecondsLeft(std::int64_t aiNow, std::int64_t aiBegin, int aiLength) {
   const std::int64_t tElapsed = std::max<std::int64_t>(aiNow - aiBegin / 1000, 0);
   return static_cast<int>(std::max<std::int64_t>(aiLength - tElapsed, 0));
+}
+
+// Of two faces of one name the magic one is meant.
+const GameFace* FindFace(const std::string& aiId) {
+  for (const auto* tFaces : {&MagicFaces(G_Hub->GamegLobal->GetCurrentLanguage()), &FreeFaces()}) {
+    const auto tFace = std::find_if(tFaces->begin(), tFaces->end(),
+                                    [&](const GameFace& aiFace) { return aiFace.id == aiId; });
+    if (tFace != tFaces->end()) return &*tFace;
+  }
+  return nullptr;
 }
 }  // namespace
 
@@ -169,6 +180,39 @@ void seatnode::OnPlayAudioVoice(const EventData& aiData) {
   }
   ShowVoice(true);
   miPagObj.get("othervoicesprite").run(stage::forever(stage::animate(std::move(tWaves))));
+}
+
+void seatnode::OnPlayFaceItem(const EventData& aiData) {
+  const auto* tMessage = aiData.as<PlayerFace>();
+  if (!tMessage || tMessage->uuid != miUuid) return;
+  const GameFace* tFace = FindFace(tMessage->sMsg);
+  if (!tFace) return;
+  StopFace();
+  auto& tSprite = miPagObj.get<stage::Sprite>(
+      tFace->animatesprite == "magicfacesprite" ? "magicfacesprite" : "freefacesprite");
+  stage::ActionPtr tPlay = CreateFaceAnimate(tSprite, *tFace);
+  miPagObj.get("headnode").run(
+      stage::sequence(
+          stage::show(), stage::orbit(Local_FaceTurn, 0, -90), stage::hide(),
+          stage::on(tSprite.shared_from_this(),
+                    stage::sequence(stage::show(), stage::orbit(Local_FaceTurn, 90, -90), std::move(tPlay),
+                                    stage::delay(0.3f), stage::hide())),
+          stage::orbit(0, 0, 0), stage::show()),
+      Local_FaceTag);
+}
+
+// A new face takes the place of the last one.
+void seatnode::StopFace() {
+  auto& tHead = miPagObj.get("headnode");
+  tHead.stopAction(Local_FaceTag);
+  tHead.setTurn(0);
+  tHead.setVisible(true);
+  Show({"freefacesprite", "magicfacesprite"}, false);
+}
+
+void seatnode::StopFaceAndVoice() {
+  StopFace();
+  ShowVoice(false);
 }
 
 // The bubble stands where the name is.

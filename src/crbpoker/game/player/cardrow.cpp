@@ -1,0 +1,90 @@
+// The cards fly and turn over in a layer of their own, which is empty when nothing moves.
+#include "crbpoker/game/player/cardrow.h"
+
+#include "comm/actionutil.h"
+#include "crbpoker/game/cards/cardactions.h"
+#include "crbpoker/game/gamedeskcrb.h"
+#include "gameglobal.h"
+#include "hub.h"
+
+namespace crb {
+namespace {
+constexpr float Local_FlipTime = 0.15f;
+
+// A place on the table, clear of notch and home bar.
+stage::Vec2 TablePoint(double aiFromLeft, double aiFromBottom) {
+  const gameglobal& tGlobal = *G_Hub->GamegLobal;
+  return {tGlobal.GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT::LEFT, aiFromLeft, true),
+          tGlobal.GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT::DOWN, aiFromBottom, true)};
+}
+}  // namespace
+
+void cardrow::Attach(const stage::Layout& aiLayout) {
+  miOpNode = &aiLayout.get("opnode");
+  miActionNode = &aiLayout.get("actionnode");
+  for (int tCard = 0; tCard < Cards; ++tCard) {
+    miSlots[tCard] = &aiLayout.get("opnode" + std::to_string(tCard + 1));
+  }
+}
+
+void cardrow::Show(bool aiIsShown) {
+  miOpNode->stopActions();  // the fold's
+  miOpNode->setVisible(aiIsShown);
+  for (stage::Node* tSlot : miSlots) tSlot->setVisible(true);
+}
+
+// The cards go round the table, from the upper right.
+float cardrow::ComputerDelayDealTime(int aiSignPos) const {
+  constexpr std::array<int, 6> Steps{5, 2, 4, 0, 3, 1};
+  const bool tIsKnown = aiSignPos >= 0 && aiSignPos < static_cast<int>(Steps.size());
+  return tIsKnown ? static_cast<float>(Steps[aiSignPos]) * miLook.miDealStep : 0;
+}
+
+std::vector<stage::Vec2> cardrow::Places() const {
+  std::vector<stage::Vec2> tPlaces;
+  for (const stage::Node* tSlot : miSlots) tPlaces.push_back(tSlot->toScreen({}));
+  return tPlaces;
+}
+
+std::function<void()> cardrow::Begin(const AnimateData& aiAnimateData, std::function<void()> aiCallback) {
+  Stop();
+  miGameDesk.GetRoomStateMgr()->AddAnimationNum(aiAnimateData);
+  return [=, this, tCallback = std::move(aiCallback)] {
+    Stop();
+    if (tCallback) tCallback();
+    miGameDesk.GetRoomStateMgr()->DelAnimationNum(aiAnimateData);
+  };
+}
+
+void cardrow::Deal(const AnimateData& aiAnimateData, int aiSignPos, std::function<void()> aiCallback) {
+  auto tEnd = Begin(aiAnimateData, std::move(aiCallback));
+  CardFlyAction(*miActionNode,
+                {.miScale = miLook.miFlightScale,
+                 .miStart = TablePoint(0.86, 0.80),
+                 .miDelay = ComputerDelayDealTime(aiSignPos)},
+                Places(), std::move(tEnd));
+}
+
+void cardrow::Fold(const AnimateData& aiAnimateData, int aiSignPos) {
+  const float tDelay = ComputerDelayDealTime(aiSignPos);
+  auto tEnd = Begin(aiAnimateData, {});
+  miOpNode->run(stage::sequence(stage::delay(tDelay), stage::hide()));
+  CardFoldAction(*miActionNode,
+                 {.miScale = miLook.miFlightScale, .miEnd = TablePoint(0.12, 0.87), .miDelay = tDelay},
+                 Places(), std::move(tEnd));
+}
+
+void cardrow::Flip(const AnimateData& aiAnimateData, std::span<const int> aiCards,
+                   std::function<void()> aiCallback) {
+  auto tEnd = Begin(aiAnimateData, std::move(aiCallback));
+  const std::vector<stage::Vec2> tPlaces = Places();
+  for (std::size_t tCard = 0; tCard < aiCards.size(); ++tCard) {
+    Slot(static_cast<int>(tCard)).setVisible(false);
+    const bool tIsLast = tCard + 1 == aiCards.size();
+    FlipCardAction(*miActionNode, miActionNode->toLocal(tPlaces.at(tCard)),
+                   static_cast<float>(tCard) * Local_FlipTime, Local_FlipTime, aiCards[tCard], 1,
+                   tIsLast ? tEnd : nullptr);
+  }
+}
+
+}  // namespace crb

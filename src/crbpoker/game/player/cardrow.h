@@ -1,0 +1,51 @@
+// The five places of a seat's cards: the row in which they lie, and their flights from the shoe and to the
+// discard pile. The hand state machine hears of each flight.
+#pragma once
+
+#include <array>
+#include <functional>
+#include <span>
+#include <vector>
+
+#include "comm/eventdata.h"
+#include "stage/layout.h"
+
+class gamedeskcrb;
+
+namespace crb {
+
+class cardrow {
+ public:
+  static constexpr int Cards = 5;
+  struct Look {
+    float miDealStep = 0.5f;  // seconds between two seats, in the order of the deal
+    float miFlightScale = 1;  // of the cards at the shoe and at the discard pile
+  };
+  cardrow(gamedeskcrb& aiDesk, Look aiLook) : miGameDesk(aiDesk), miLook(aiLook) {}
+  void Attach(const stage::Layout& aiLayout);  // with opnode, opnode1 to opnode5 and actionnode
+
+  void Show(bool aiIsShown);
+  stage::Node& Slot(int aiCard) const { return *miSlots.at(aiCard); }  // from 0, left to right
+  bool IsMoving() const { return !miActionNode->children().empty(); }
+  void Stop() { miActionNode->removeAllChildren(); }  // where the cards are; nobody is called back
+
+  // The row is the callback's to lay out.
+  void Deal(const AnimateData& aiAnimateData, int aiSignPos, std::function<void()> aiCallback);
+  void Fold(const AnimateData& aiAnimateData, int aiSignPos);  // hides the row on the way
+  // Turns the first cards of the row over, one after the other.
+  void Flip(const AnimateData& aiAnimateData, std::span<const int> aiCards, std::function<void()> aiCallback);
+
+ private:
+  float ComputerDelayDealTime(int aiSignPos) const;
+  std::vector<stage::Vec2> Places() const;
+  // Begins an animation; what it returns ends it.
+  std::function<void()> Begin(const AnimateData& aiAnimateData, std::function<void()> aiCallback);
+
+  gamedeskcrb& miGameDesk;
+  const Look miLook;
+  stage::Node* miOpNode = nullptr;
+  stage::Node* miActionNode = nullptr;
+  std::array<stage::Node*, Cards> miSlots{};
+};
+
+}  // namespace crb

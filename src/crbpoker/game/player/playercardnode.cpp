@@ -1,0 +1,110 @@
+// The row is laid out when the cards arrive, and anew from the room model where their flight was missed.
+#include "crbpoker/game/player/playercardnode.h"
+
+#include "comm/tabletexts.h"
+#include "gameglobal.h"
+#include "hub.h"
+
+namespace crb {
+
+using namespace TavorinCRB_pb;
+
+playercardnode::playercardnode(gamedeskbase& aiDesk, cardrow::Look aiLook)
+    : playernode(aiDesk), miCards(miGameDesk, aiLook) {}
+
+void playercardnode::CreateLayouts(std::string_view aiNode, std::string_view aiOperateNode) {
+  CreateLayout(aiNode);
+  miOperatePag = stage::loadLayout(miGameDesk.LayoutModule(aiOperateNode));
+  miPagObj.get("cardoperatenode").addChild(miOperatePag.root);
+  miCards.Attach(miOperatePag);
+  for (int tCard = 0; tCard < cardrow::Cards; ++tCard) {
+    miCardNodeList.push_back(stage::loadLayout(miGameDesk.LayoutModule("PLAYER_OTHERBACKCARD_NODE")));
+    miCards.Slot(tCard).addChild(miCardNodeList.back().root);
+  }
+  miCards.Show(false);
+  miPagObj.get<stage::Text>("leavetext").setText(miThemeTables.Text("STR_PLAYER_LEAVE_DESK_TEXT"));
+  miPagObj.get<stage::Text>("delaytext").setText(miThemeTables.Text("STR_PLAYER_OTHER_DELAY_TIME_TEXT"));
+  Show({"betinfonode", "settlementtext", "typetiptext"}, false);
+}
+
+void playercardnode::SetPlayerUuid(std::int64_t aiUuid) {
+  if (aiUuid == miUuid) return;
+  miUuid = aiUuid;  // and what the last player left behind goes
+  ClearRow();
+  StopFaceAndVoice();
+}
+
+void playercardnode::ClearRow() {
+  miCards.Stop();
+  miCards.Show(false);
+  miRow = Row::Empty;
+}
+
+void playercardnode::LayCards(const std::vector<int>& aiCards, Row aiRow) {
+  const std::string& tFace = G_Hub->GamegLobal->miThemeTables.Text("STR_TEXT_POKER_FACE_FOURCOLOR");
+  const std::string& tBack = miThemeTables.Text("PLAYER_CARD_BACK_IMAGE");
+  for (std::size_t tCard = 0; tCard < miCardNodeList.size(); ++tCard) {
+    const int tValue = aiCards.size() == miCardNodeList.size() ? playercrb::Card(aiCards[tCard]) : -1;
+    miCardNodeList[tCard].get<stage::Image>("cardimage").setFile(
+        tValue < 0 ? tBack : FormatText(tFace, tValue));
+  }
+  miCards.Show(true);
+  miRow = aiRow;
+}
+
+void playercardnode::UpdateCards() {
+  if (miCards.IsMoving()) return;
+  switch (miGameRoom.GetGameRoomState().value_or(CRB_ROOM_GAME_STATE_GAME_WAIT)) {
+    case CRB_ROOM_GAME_STATE_GAME_CHECK:
+      if (miRow == Row::Empty && IsDealtTo()) {
+        LayCards(GetDealtCards(miGameRoom.GetDealerShowCardByUuid()), Row::Dealt);
+      }
+      break;
+    case CRB_ROOM_GAME_STATE_GAME_RESULT:
+      if (miRow != Row::Open && IsHandShown()) LayCards(GetHand(), Row::Open);
+      break;
+    default:
+      ClearRow();
+  }
+}
+
+void playercardnode::OnReconnectUpdate(const EventData&) {
+  ClearRow();
+  UpdateGameState();
+}
+
+void playercardnode::OnGameStartDealCardsAction(const EventData& aiData) {
+  const auto* tDeal = aiData.as<DealCards>();
+  if (!tDeal || miUuid <= 0 || tDeal->miUuid != miUuid || miRow != Row::Empty) return;
+  miCards.Deal(tDeal->miAnimateData, miSignPos, [this, tOpenCard = tDeal->miShowDealCard.value_or(-1)] {
+    LayCards(GetDealtCards(tOpenCard), Row::Dealt);
+  });
+}
+
+void playercardnode::OnGameFlipCardsAction(const EventData& aiData) {
+  const auto* tFlip = aiData.as<FlipCards>();
+  if (!tFlip || miUuid <= 0 || tFlip->miUuid != miUuid || miRow == Row::Open || !IsHandShown()) return;
+  if (tFlip->miPlayingCardList.size() != cardrow::Cards) return;
+  const std::span<const int> tCards(tFlip->miPlayingCardList);
+  miCards.Flip(tFlip->miAnimateData, tCards.first(GetHiddenCards()), [this, tFlip = *tFlip] {
+    LayCards(tFlip.miPlayingCardList, Row::Open);
+    OnFlipped(tFlip);
+  });
+}
+
+void playercardnode::OnFoldCardFlyAction(const EventData& aiData) {
+  const auto* tFold = aiData.as<FoldCards>();
+  if (!tFold || miUuid <= 0 || tFold->miUuid != miUuid) return;
+  miRow = Row::Empty;
+  miCards.Fold(tFold->miAnimateData, miSignPos);
+}
+
+void playercardnode::SetTotalScoreUI(std::string_view aiScoreText, std::string_view aiTypeText) {
+  miPagObj.get<stage::Text>(aiScoreText).setText(ScoreText(miGameRoom.GetUserResultScore(miUuid)));
+  miPagObj.get<stage::Text>(aiTypeText)
+      .setText(ConvertTypeToString(miThemeTables, miGameRoom.GetUserResultType(miUuid)));
+  Show({aiScoreText});
+  Show({aiTypeText}, GetHand().size() >= cardrow::Cards);
+}
+
+}  // namespace crb

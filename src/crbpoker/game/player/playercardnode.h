@@ -1,0 +1,48 @@
+// A seat that shows its player's cards to the table: the dealer's and every other player's.
+#pragma once
+
+#include <vector>
+
+#include "crbpoker/game/player/cardrow.h"
+#include "crbpoker/game/player/playernode.h"
+
+namespace crb {
+
+class playercardnode : public playernode {
+ public:
+  void SetPlayerUuid(std::int64_t aiUuid) override;
+  void OnGameStartDealCardsAction(const EventData& aiData) override;
+  void OnGameFlipCardsAction(const EventData& aiData) override;
+  void OnFoldCardFlyAction(const EventData& aiData) override;
+  void OnGameResultAction(const EventData&) override { Show({"operatingtimeeffectnode"}, false); }
+  void OnReconnectUpdate(const EventData&) override;
+
+ protected:
+  playercardnode(gamedeskbase& aiDesk, cardrow::Look aiLook);
+  void CreateLayouts(std::string_view aiNode, std::string_view aiOperateNode);
+
+  // What lies in the row by the room model: nothing, or what a flight or a turn brought there. As long as one
+  // is under way it has the row to itself.
+  void UpdateCards();
+  void SetTotalScoreUI(std::string_view aiScoreText, std::string_view aiTypeText);
+
+  // Cards are 0 to 51; others, and lists of other than five, show their backs.
+  virtual std::vector<int> GetDealtCards(int aiOpenCard) const = 0;  // before the result
+  virtual std::vector<int> GetHand() const = 0;
+  virtual bool IsDealtTo() const = 0;
+  virtual bool IsHandShown() const = 0;  // at the result
+  virtual int GetHiddenCards() const { return cardrow::Cards; }  // how many are turned over then
+  virtual void OnFlipped(const FlipCards& aiFlip) = 0;
+
+ private:
+  enum class Row { Empty, Dealt, Open };
+  void LayCards(const std::vector<int>& aiCards, Row aiRow);
+  void ClearRow();
+
+  cardrow miCards;
+  Row miRow = Row::Empty;
+  stage::Layout miOperatePag;
+  std::vector<stage::Layout> miCardNodeList;
+};
+
+}  // namespace crb

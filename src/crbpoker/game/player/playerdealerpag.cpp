@@ -1,0 +1,45 @@
+// The table waits for the dealer's cards: the own seat shows its result when they are open, and the chip
+// piles go when they go.
+#include "crbpoker/game/player/playerdealerpag.h"
+
+#include "crbpoker/game/player/playerpag.h"
+
+namespace crb {
+
+void playerdealerpag::SetDealerStatus(int aiState) {
+  Show({"headnode", "cardoperatenode"}, aiState == LOCAL_PAG_NODE_DELAER);
+  Show({"vacancybutton"}, aiState == LOCAL_PAG_NODE_VACANCY_DEALER);
+  Show({"sitdownbutton"}, aiState == LOCAL_PAG_NODE_SITDOWN_DEALER);
+}
+
+void playerdealerpag::UpdateGameState() {
+  SetBasicShowUI();
+  UpdateCards();
+  if (miGameRoom.GetGameRoomState() == TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_RESULT) {
+    SetTotalScoreUI("victoryscoretext", "typescoretext");
+  }
+  UpdateWaits();
+}
+
+void playerdealerpag::OnHeadIconButton() {
+  OpenInfoCard(IsOwnUser() ? "otherinfoselfpag" : "otherinfopag", "otherinfopag");
+}
+
+std::optional<std::string> playerdealerpag::ForcedBuyinText(int aiSeconds) const {
+  return aiSeconds > 0 ? playercardnode::ForcedBuyinText(aiSeconds) : std::nullopt;
+}
+
+void playerdealerpag::OnFlipped(const FlipCards& aiFlip) {
+  miEventMgr.NextDispatch({MSG_TYPE_ENUM_CRB_ACTION_GAME_RESULT_MSG,
+                           {},
+                           GameResult{aiFlip.miAnimateData, aiFlip.miGameRoomInfo, miGameRoom.GetUuid()}});
+}
+
+void playerdealerpag::OnFoldCardFlyAction(const EventData& aiData) {
+  playercardnode::OnFoldCardFlyAction(aiData);
+  const auto* tFold = aiData.as<FoldCards>();
+  if (!tFold || tFold->miUuid != miUuid) return;
+  miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_ACTION_GAME_OVER_MSG, {}, GameOver{tFold->miRoomStateType}});
+}
+
+}  // namespace crb

@@ -1,0 +1,32 @@
+// The dealer's seat at the top of the table, whoever holds it. The last card lies open from the deal on.
+#pragma once
+
+#include "crbpoker/game/player/playercardnode.h"
+
+namespace crb {
+
+class playerdealerpag final : public playercardnode {
+ public:
+  explicit playerdealerpag(gamedeskbase& aiDesk) : playercardnode(aiDesk, {.miDealStep = 0.1f}) {}
+  void Init() override { CreateLayouts("PLAYERDEALER_NODE", "PLAYERDEALER_OPERATE_NODE"); }
+  const stage::Layout& GetLayout() const { return miPagObj; }  // with the looks of an empty seat
+
+  void SetDealerStatus(int aiState);  // a LOCAL_DEALER_NODE_STATE
+  void UpdateGameState() override;
+  void OnFoldCardFlyAction(const EventData& aiData) override;
+
+ private:
+  void OnHeadIconButton() override;
+  bool IsOwnUser() const { return miUuid == miGameRoom.GetUuid(); }
+  bool IsBuyinWaitShown() const override { return !IsOwnUser(); }
+  std::optional<std::string> ForcedBuyinText(int aiSeconds) const override;
+
+  std::vector<int> GetDealtCards(int aiOpenCard) const override { return {-1, -1, -1, -1, aiOpenCard}; }
+  std::vector<int> GetHand() const override { return miGameRoom.GetDealerCards(); }
+  bool IsDealtTo() const override { return true; }
+  bool IsHandShown() const override { return true; }
+  int GetHiddenCards() const override { return cardrow::Cards - 1; }
+  void OnFlipped(const FlipCards& aiFlip) override;
+};
+
+}  // namespace crb

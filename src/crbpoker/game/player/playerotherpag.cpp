@@ -1,0 +1,126 @@
+// What stands beside the head is in the layout twice, once for each side.
+#include "crbpoker/game/player/playerotherpag.h"
+
+#include "globaldefine.h"
+#include "numbertexts.h"
+#include "stage/audio.h"
+
+namespace crb {
+
+using namespace TavorinCRB_pb;
+
+namespace {
+// The badge of a player's state; none without a text.
+struct Badge {
+  const char* miText = nullptr;
+  const char* miImage = "STR_TEXT_BET_INFO_OTHER";
+};
+Badge BadgeOf(int aiUserState) {
+  switch (aiUserState) {
+    case CRB_USER_GAME_STATE_READY: return {"STR_PLAYER_OTHER_READY_TEXT"};
+    case CRB_USER_GAME_STATE_BETTING: return {"STR_PLAYER_OTHER_BETTING_TEXT"};
+    case CRB_USER_GAME_STATE_BETED: return {"STR_PLAYER_OTHER_BETTED_TEXT"};
+    case CRB_USER_GAME_STATE_CHECK: return {"STR_PLAYER_OTHER_CHECK_TEXT"};
+    case CRB_USER_GAME_STATE_RAISE: return {"STR_PLAYER_OTHER_RAISE_TEXT", "STR_TEXT_BET_INFO_RAISE"};
+    case CRB_USER_GAME_STATE_FOLD: return {"STR_PLAYER_OTHER_FOLD_TEXT", "STR_TEXT_BET_INFO_QUIT"};
+    default: return {};
+  }
+}
+}  // namespace
+
+void playerotherpag::Init() {
+  CreateLayouts("PLAYEROTHER_NODE", "PLAYEROTHER_OPERATE_NODE");
+  miPagObj.get("cardoperatenode").setScale(0.6f);
+  miPagObj.get<stage::Text>("delaytext_r").setText(miThemeTables.Text("STR_PLAYER_OTHER_DELAY_TIME_TEXT"));
+  Show({"betinfonode_r"}, false);
+}
+
+void playerotherpag::SetSignPos(int aiPos) {
+  if (aiPos == miSignPos) return;
+  playercardnode::SetSignPos(aiPos);
+  if (miUuid > 0) UpdateBesideHead();  // may have changed sides
+}
+
+void playerotherpag::UpdateGameState() {
+  SetBasicShowUI();
+  UpdateCards();
+  UpdateBesideHead();
+  UpdateCountdownEffect();
+  UpdateWaits();
+}
+
+std::string playerotherpag::OnSide(std::string_view aiWidget) const {
+  return std::string(aiWidget) + (IsBetInfoInRight() ? "_r" : "");
+}
+
+void playerotherpag::UpdateBesideHead() {
+  for (const std::string tSide : {"", "_r"}) {
+    Show({"betinfonode" + tSide, "delayimage" + tSide, "victoryscoretext" + tSide, "typescoretext" + tSide},
+         false);
+  }
+  switch (miGameRoom.GetGameRoomState().value_or(CRB_ROOM_GAME_STATE_GAME_WAIT)) {
+    case CRB_ROOM_GAME_STATE_GAME_BET:
+    case CRB_ROOM_GAME_STATE_GAME_CHECK:
+      UpdateBetInfoNode();
+      break;
+    case CRB_ROOM_GAME_STATE_GAME_RESULT:
+      SetTotalScoreUI(OnSide("victoryscoretext"), OnSide("typescoretext"));
+      break;
+    default:
+      break;
+  }
+}
+
+void playerotherpag::UpdateBetInfoNode() {
+  const auto tBets = miGameRoom.GetUserBetInfoByUuid(miUuid);
+  const Badge tBadge = BadgeOf(tBets.miUserState);
+  if (!tBadge.miText) return;
+  miPagObj.get<stage::Text>(OnSide("betinfostatustext")).setText(miThemeTables.Text(tBadge.miText));
+  miPagObj.get<stage::Image>(OnSide("betstatustextbg")).setFile(miThemeTables.Text(tBadge.miImage));
+
+  const double tAnte = static_cast<double>(tBets.miBetStacks) / (miGameRoom.IsCreditRoom() ? 100 : 1);
+  miPagObj.get<stage::Text>(OnSide("betchipnowinfotext")).setText(NumberText(tAnte));
+  Show({OnSide("betchipimg")}, miGameRoom.GetGameRoomState() == CRB_ROOM_GAME_STATE_GAME_BET &&
+                                   tBets.miUserState == CRB_USER_GAME_STATE_BETED);
+  Show({OnSide("jackpotimg")}, tBets.miPotAnteNum > 0);
+  Show({OnSide("betinfonode")});
+  Show({OnSide("delayimage")}, miGameRoom.GetUserDelayTime(miUuid) > 0);
+}
+
+stage::Vec2 playerotherpag::GetHeadPositionForBetChip() const {
+  const stage::Size tIcon = miPagObj.get("headiconimage").size();
+  stage::Vec2 tOff;
+  switch (miSignPos) {
+    case 1:
+    case 2:
+    case 4: tOff = {tIcon.width, tIcon.height / 2}; break;
+    case 3: tOff = {tIcon.width / 2, 0}; break;
+    case 5: tOff = {0, tIcon.height / 2}; break;
+    default: break;
+  }
+  return miPagObj.root->toScreen(miPagObj.get("headnode").position() + tOff);
+}
+
+bool playerotherpag::IsCountdownStatus() const {
+  const auto tState = miGameRoom.GetUserGameStateByUuid(miUuid);
+  return tState == CRB_USER_GAME_STATE_BETTING || tState == CRB_USER_GAME_STATE_CHECK;
+}
+
+std::optional<std::string> playerotherpag::ForcedBuyinText(int) const {
+  return miThemeTables.Text("STR_PLAYER_OTHER_BUYIN_TEXT");
+}
+
+// Who folds at the ante gets no cards.
+bool playerotherpag::IsDealtTo() const {
+  const auto tBets = miGameRoom.GetUserBetInfoByUuid(miUuid);
+  return tBets.miUserState == CRB_USER_GAME_STATE_CHECK || tBets.miUserState == CRB_USER_GAME_STATE_RAISE ||
+         (tBets.miUserState == CRB_USER_GAME_STATE_FOLD && tBets.miBetStacks > 0);
+}
+
+bool playerotherpag::IsHandShown() const {
+  return miGameRoom.GetUserGameStateByUuid(miUuid) == CRB_USER_GAME_STATE_RAISE;
+}
+
+void playerotherpag::OnFlipped(const FlipCards&) { stage::playEffect(SOUND_FILE_KEY_CARD_TURNING); }
+
+}  // namespace crb

@@ -1,0 +1,31 @@
+// The seat of another player: the bets stand beside the head, on the side that faces the table's middle.
+#pragma once
+
+#include "crbpoker/game/player/playercardnode.h"
+
+namespace crb {
+
+class playerotherpag final : public playercardnode {
+ public:
+  explicit playerotherpag(gamedeskbase& aiDesk) : playercardnode(aiDesk, {.miFlightScale = 2}) {}
+  void Init() override;
+  void SetSignPos(int aiPos) override;
+  void UpdateGameState() override;
+  stage::Vec2 GetHeadPositionForBetChip() const override;
+
+ private:
+  bool IsBetInfoInRight() const { return miSignPos == 3 || miSignPos == 5; }  // the table's right edge
+  std::string OnSide(std::string_view aiWidget) const;  // the one of its two that is used
+  void UpdateBesideHead();
+  void UpdateBetInfoNode();
+  bool IsCountdownStatus() const override;
+  std::optional<std::string> ForcedBuyinText(int) const override;
+
+  std::vector<int> GetDealtCards(int) const override { return {}; }
+  std::vector<int> GetHand() const override { return miGameRoom.GetUserCardsByUuid(miUuid); }
+  bool IsDealtTo() const override;
+  bool IsHandShown() const override;
+  void OnFlipped(const FlipCards&) override;
+};
+
+}  // namespace crb

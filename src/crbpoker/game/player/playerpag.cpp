@@ -1,0 +1,53 @@
+// Chooses what the dealer's seat and a plain one show, and asks the server for a seat.
+#include "crbpoker/game/player/playerpag.h"
+
+#include "crbpoker/game/player/playerdealerpag.h"
+#include "crbpoker/game/player/playerotherpag.h"
+#include "crbpoker/game/player/playerselfpag.h"
+#include "net/send.h"
+#include "proto/TavorinCmd.pb.h"
+
+namespace crb {
+
+void playerpag::CreateNodes() {
+  if (IsDealer()) {
+    miPlayerDealerObj = AddNode<playerdealerpag>();
+    DressEmptySeat(miPlayerDealerObj->GetLayout());
+  } else {
+    miPlayerOtherObj = AddNode<playerotherpag>();
+    miPlayerSelfObj = AddNode<playerselfpag>();
+  }
+}
+
+int playerpag::FindNodeState() const {
+  const int tState = seatcontainer::FindNodeState();
+  if (!IsDealer()) return tState;
+  if (tState == LOCAL_PAG_NODE_VACANCY) return LOCAL_PAG_NODE_VACANCY_DEALER;
+  return tState == LOCAL_PAG_NODE_SITDOWN ? LOCAL_PAG_NODE_SITDOWN_DEALER : LOCAL_PAG_NODE_DELAER;
+}
+
+stage::NodePtr playerpag::ChooseTree(int aiState) {
+  if (!IsDealer()) return seatcontainer::ChooseTree(aiState);
+  miPlayerDealerObj->SetDealerStatus(aiState);
+  return miPlayerDealerObj->GetRootNode()->shared_from_this();
+}
+
+seatnode* playerpag::GetShownNode() const {
+  return GetNodeState() == LOCAL_PAG_NODE_DELAER ? miPlayerDealerObj : seatcontainer::GetShownNode();
+}
+
+// Whoever came or went, every empty seat may have become free for the own user, or taken.
+bool playerpag::IsMeant(std::int64_t aiUuid) const {
+  return aiUuid == GetPlayerUuid() || (GetPlayerUuid() <= 0 && aiUuid > 0);
+}
+
+void playerpag::SendSitDown() {
+  const gameroombase& tRoom = *miGameDesk.GetGameRoom();
+  TavorinCRB_pb::CSSitDownCrbGameRoom tRequest;
+  tRequest.set_uuid(tRoom.GetUuid());
+  tRequest.set_lcrbgameroomid(tRoom.GetGameRoomId());
+  tRequest.set_iseat(GetRelativePos());
+  SendPacket(TavorinCmd_pb::Cmd_CSSitDownCrbGameRoom, tRequest);
+}
+
+}  // namespace crb
