@@ -41,39 +41,33 @@ gamedeskmain::gamedeskmain(gamedeskbase& aiDesk, const std::string& aiLayout)
 
 gamedeskmain::~gamedeskmain() = default;
 
-void gamedeskmain::ShowAlone(std::string& aiCurrent, const char* aiContainer, const Event& aiEvent) {
-  uimgrbase& tScreens = *miGameDesk.GetUiMgr();
-  if (aiCurrent == aiEvent.miPagName && tScreens.GetUiObj(aiCurrent)) return;
-  tScreens.RemoveUi(aiCurrent);
-  aiCurrent.clear();
-  const auto [tIsNew, tPag] = tScreens.CreateUi(aiEvent.miPagName, aiEvent.miData);
-  if (!tPag) {
-    My_Scrp_log(" file=[gamedeskmain] fun=[SwitchPag]; error no pag:", aiEvent.miPagName);
-    return;
-  }
-  aiCurrent = aiEvent.miPagName;
-  if (tIsNew && tPag->GetRootNode())
-    miMainFrameObj.get(aiContainer).addChild(tPag->GetRootNode()->shared_from_this());
-}
-
-void gamedeskmain::SwitchMainPag(Event& aiEvent) { ShowAlone(miCurPopupPag, "mainnode", aiEvent); }
-void gamedeskmain::OnStartBullteScreenPag(Event& aiEvent) {
-  ShowAlone(miBulletScreenPag, "bulletscreennode", aiEvent);
-}
-
-void gamedeskmain::PopupPag(Event& aiEvent) {
+bool gamedeskmain::OpenPag(const Event& aiEvent, const char* aiContainer) {
   uimgrbase& tScreens = *miGameDesk.GetUiMgr();
   const auto [tIsNew, tPag] = tScreens.CreateUi(aiEvent.miPagName, aiEvent.miData);
   if (!tPag) {
-    My_Scrp_log(" file=[gamedeskmain] fun=[PopupPag]; error no pag:", aiEvent.miPagName);
-    return;
+    My_Scrp_log(" file=[gamedeskmain] fun=[OpenPag]; error no pag:", aiEvent.miPagName);
+    return false;
   }
   const bool tIsOpen =
       tScreens.GetUiObj(aiEvent.miPagName) == tPag;  // it may have closed itself while opening
   if (tIsNew && tIsOpen && tPag->GetRootNode()) {
-    miMainFrameObj.get("popnode").addChild(tPag->GetRootNode()->shared_from_this(), tPag->GetZOrder());
+    miMainFrameObj.get(aiContainer).addChild(tPag->GetRootNode()->shared_from_this(), tPag->GetZOrder());
   }
+  return tIsOpen;
 }
+
+void gamedeskmain::OpenAlone(std::string& aiCurrent, const Event& aiEvent, const char* aiContainer) {
+  uimgrbase& tScreens = *miGameDesk.GetUiMgr();
+  if (aiCurrent == aiEvent.miPagName && tScreens.GetUiObj(aiCurrent)) return;
+  tScreens.RemoveUi(aiCurrent);
+  aiCurrent = OpenPag(aiEvent, aiContainer) ? aiEvent.miPagName : "";
+}
+
+void gamedeskmain::SwitchMainPag(Event& aiEvent) { OpenAlone(miCurPopupPag, aiEvent, "mainnode"); }
+void gamedeskmain::OnStartBullteScreenPag(Event& aiEvent) {
+  OpenAlone(miBulletScreenPag, aiEvent, "bulletscreennode");
+}
+void gamedeskmain::PopupPag(Event& aiEvent) { OpenPag(aiEvent, "popnode"); }
 
 void gamedeskmain::ClosePag(Event& aiEvent) { miGameDesk.GetUiMgr()->RemoveUi(aiEvent.miPagName); }
 

@@ -28,7 +28,8 @@ class gamedeskmain {
   void OnSetZorder(const EventData& aiData);
   void OnSetduozuo(const EventData& aiData);
 
-  void ShowAlone(std::string& aiCurrent, const char* aiContainer, const Event& aiEvent);
+  bool OpenPag(const Event& aiEvent, const char* aiContainer);
+  void OpenAlone(std::string& aiCurrent, const Event& aiEvent, const char* aiContainer);
   void RemoveMainPag();
 
   gamedeskbase& miGameDesk;
