@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace stage {
 namespace {
@@ -10,6 +11,14 @@ namespace {
 constexpr SDL_Color MissingPanel{128, 136, 150, 96};
 
 SDL_Color sdl(Color color, std::uint8_t opacity) { return {color.r, color.g, color.b, opacity}; }
+
+// Both ends of a length. A hairline of half a pixel or more does not get lost.
+std::pair<float, float> wholePixels(float start, float length) {
+  const float from = std::floor(start + 0.5f);
+  const float to = std::floor(start + length + 0.5f);
+  if (from == to && std::abs(length) >= 0.5f) return {from, from + std::copysign(1.0f, length)};
+  return {from, to};
+}
 
 }  // namespace
 
@@ -85,10 +94,8 @@ void Painter::quad(SDL_Texture* page, Rect at, const std::array<SDL_FPoint, 4>& 
   std::array<SDL_FPoint, 4> corners;
   if (upright_) {
     // Whole pixels keep edges and letters sharp, and what touches stays together.
-    const float left = std::round(toPixels_.a * at.origin.x + toPixels_.tx);
-    const float bottom = std::round(toPixels_.d * at.origin.y + toPixels_.ty);
-    const float right = std::round(toPixels_.a * (at.origin.x + at.size.width) + toPixels_.tx);
-    const float top = std::round(toPixels_.d * (at.origin.y + at.size.height) + toPixels_.ty);
+    const auto [left, right] = wholePixels(toPixels_.a * at.origin.x + toPixels_.tx, toPixels_.a * at.size.width);
+    const auto [bottom, top] = wholePixels(toPixels_.d * at.origin.y + toPixels_.ty, toPixels_.d * at.size.height);
     corners = {{{left, bottom}, {right, bottom}, {right, top}, {left, top}}};
   } else {
     const auto corner = [&](float x, float y) {
@@ -135,7 +142,7 @@ void Painter::quad(SDL_Texture* page, Rect at, const std::array<SDL_FPoint, 4>& 
 
 bool Painter::seen(float left, float top, float right, float bottom) const {
   const SDL_Rect& clip = clips_.back();
-  return left < static_cast<float>(clip.x + clip.w) && right > static_cast<float>(clip.x) &&
+  return left < right && top < bottom && left < static_cast<float>(clip.x + clip.w) && right > static_cast<float>(clip.x) &&
          top < static_cast<float>(clip.y + clip.h) && bottom > static_cast<float>(clip.y);
 }
 

@@ -20,7 +20,7 @@ struct StageOptions {
   Size frame{1080, 1920};  // physical pixels
   bool window = false;
   std::string title;
-  std::string font;        // the text font's file, found through the search paths
+  std::string font;        // the text font's file, found through the search paths; empty: Noto Sans CJK
   std::string numberFont;  // for texts set in "number"; empty: the text font
 };
 

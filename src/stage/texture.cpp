@@ -68,8 +68,9 @@ TexturePtr loadDrawing(std::string svg) {
   if (!size) return {};
   return std::make_shared<Texture>(*size, [svg = std::move(svg), size = *size](float scale) {
     const auto pixels = [&](float units) { return std::max(1, static_cast<int>(std::lround(units * scale))); };
-    return SurfacePtr(IMG_LoadSizedSVG_RW(SDL_RWFromConstMem(svg.data(), static_cast<int>(svg.size())),
-                                          pixels(size.width), pixels(size.height)));
+    const std::unique_ptr<SDL_RWops, Destroyer<SDL_RWclose>> data(
+        SDL_RWFromConstMem(svg.data(), static_cast<int>(svg.size())));
+    return SurfacePtr(IMG_LoadSizedSVG_RW(data.get(), pixels(size.width), pixels(size.height)));
   });
 }
 
