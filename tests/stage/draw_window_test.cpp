@@ -1,0 +1,74 @@
+// A window's events, on SDL's driver without a display; and a machine that can open none.
+#include <cstdlib>
+
+#include <SDL.h>
+
+#include "draw_fixture.h"
+#include "stage/widget.h"
+
+using namespace stage;
+
+namespace {
+
+class WindowTest : public DrawTest {
+ protected:
+  void open(const char* driver) {
+    scene.reset();
+    theStage.reset();
+    setenv("SDL_VIDEODRIVER", driver, 1);
+    StageOptions options;
+    options.frame = {400, 800};
+    options.window = true;
+    theStage = std::make_unique<Stage>(options);
+    scene = Node::create();
+    theStage->runScene(scene);
+  }
+  ~WindowTest() override { unsetenv("SDL_VIDEODRIVER"); }
+
+  void mouse(Uint32 type, float x, float y) {  // in fractions of the window
+    int width, height;
+    SDL_Window* window = SDL_GetWindowFromID(1);
+    for (Uint32 id = 2; !window && id < 100; ++id) window = SDL_GetWindowFromID(id);
+    ASSERT_TRUE(window);
+    SDL_GetWindowSize(window, &width, &height);
+    SDL_Event event{};
+    event.type = type;
+    event.button.button = SDL_BUTTON_LEFT;
+    event.button.x = static_cast<int>(x * static_cast<float>(width));
+    event.button.y = static_cast<int>(y * static_cast<float>(height));
+    SDL_PushEvent(&event);
+  }
+};
+
+TEST_F(WindowTest, AClickReachesTheWidgetUnderIt) {
+  open("dummy");
+  theStage->setDesignSize({1000, 2000}, Fit::Height);
+  const auto panel = Panel::create({100, 100});
+  panel->setPosition({250, 1500});
+  panel->setTouchable(true);
+  panel->setBackground(Color{255, 0, 0});
+  int clicks = 0;
+  panel->onClick([&](Widget&) { ++clicks; });
+  scene->addChild(panel);
+  look();
+  EXPECT_EQ(at(picture->w / 4, picture->h / 4), 0xff0000);
+  for (const float y : {0.25f, 0.75f}) {
+    mouse(SDL_MOUSEBUTTONDOWN, 0.25f, y);
+    mouse(SDL_MOUSEBUTTONUP, 0.25f, y);
+  }
+  EXPECT_TRUE(theStage->pollWindow());
+  EXPECT_EQ(clicks, 1);
+  SDL_Event quit{};
+  quit.type = SDL_QUIT;
+  SDL_PushEvent(&quit);
+  EXPECT_FALSE(theStage->pollWindow());
+}
+
+TEST_F(WindowTest, WithoutADisplayTheStageGoesOn) {
+  open("none");
+  EXPECT_TRUE(theStage->pollWindow());
+  look();
+  EXPECT_EQ(picture->w, 400);
+}
+
+}  // namespace
