@@ -13,7 +13,8 @@ constexpr int PageSide = 2048;
 constexpr int LargestShared = 512;
 
 PagePtr makePage(SDL_Renderer* renderer, int width, int height) {
-  PagePtr page(SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, width, height));
+  PagePtr page(
+      SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, width, height));
   if (!page) {
     log(std::string("no room for a picture: ") + SDL_GetError());
     return page;
@@ -24,7 +25,8 @@ PagePtr makePage(SDL_Renderer* renderer, int width, int height) {
 }
 
 std::uint32_t& pixel(SDL_Surface& surface, int x, int y) {
-  return *reinterpret_cast<std::uint32_t*>(static_cast<std::uint8_t*>(surface.pixels) + y * surface.pitch + x * 4);
+  return *reinterpret_cast<std::uint32_t*>(static_cast<std::uint8_t*>(surface.pixels) + y * surface.pitch +
+                                           x * 4);
 }
 
 // A scaled picture mixes neighbouring pixels, so clear ones take the colour of the edge beside them.
@@ -36,7 +38,8 @@ void spreadEdges(SDL_Surface& surface) {
       if (clear & Alpha) continue;
       for (const auto& [dx, dy] : {std::pair{-1, 0}, {1, 0}, {0, -1}, {0, 1}}) {
         if (x + dx < 0 || y + dy < 0 || x + dx >= surface.w || y + dy >= surface.h) continue;
-        if (const std::uint32_t beside = pixel(surface, x + dx, y + dy); beside & Alpha) clear = beside & ~Alpha;
+        if (const std::uint32_t beside = pixel(surface, x + dx, y + dy); beside & Alpha)
+          clear = beside & ~Alpha;
       }
     }
   }
@@ -48,7 +51,8 @@ SurfacePtr framed(SDL_Surface& surface) {
   if (!out) return out;
   for (int y = 0; y < out->h; ++y) {
     for (int x = 0; x < out->w; ++x) {
-      pixel(*out, x, y) = pixel(surface, std::clamp(x - 1, 0, surface.w - 1), std::clamp(y - 1, 0, surface.h - 1));
+      pixel(*out, x, y) =
+          pixel(surface, std::clamp(x - 1, 0, surface.w - 1), std::clamp(y - 1, 0, surface.h - 1));
     }
   }
   return out;
@@ -61,10 +65,11 @@ Atlas::Atlas(SDL_Renderer* renderer, float scale) : renderer_(renderer), scale_(
   id_ = ++last;
 }
 
-void Atlas::put(const Texture& texture) {
+void Atlas::put(const Texture& texture, int detail) {
   texture.atlas_ = id_;
+  texture.detail_ = detail;
   texture.page_ = nullptr;
-  SurfacePtr made = texture.source_(scale_);
+  SurfacePtr made = texture.source_(scale_ * static_cast<float>(detail));
   if (!made) return;
   SurfacePtr surface(SDL_ConvertSurfaceFormat(made.get(), SDL_PIXELFORMAT_ARGB8888, 0));
   if (!surface || surface->w == 0 || surface->h == 0) return;

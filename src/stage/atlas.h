@@ -1,6 +1,8 @@
-// Where pictures lie on the graphics side: small ones together in shared pages, so that a table draws in a few calls.
+// Where pictures lie on the graphics side: small ones together in shared pages, so that a table draws in a
+// few calls.
 #pragma once
 
+#include <algorithm>
 #include <functional>
 #include <memory>
 #include <string_view>
@@ -22,21 +24,25 @@ struct Destroyer {
 using SurfacePtr = std::unique_ptr<SDL_Surface, Destroyer<SDL_FreeSurface>>;
 using PagePtr = std::unique_ptr<SDL_Texture, Destroyer<SDL_DestroyTexture>>;
 
-// A picture knows how to make its pixels, for a number of pixels a unit. So it outlives any renderer, takes no memory
-// twice, and a vector drawing is sharp at every scale.
+// A picture knows how to make its pixels, for a number of pixels a unit. So it outlives any renderer, takes
+// no memory twice, and a vector drawing is sharp at every scale.
 class Texture : public std::enable_shared_from_this<Texture> {
  public:
   using Source = std::function<SurfacePtr(float scale)>;
-  Texture(Size size, Source source) : size_(size), source_(std::move(source)) {}
-  Size size() const { return size_; }  // in its own pixels, those that a frame's part is counted in
+  Texture(Size size, Source source, bool drawing = false)
+      : size_(size), source_(std::move(source)), drawing_(drawing) {}
+  Size size() const { return size_; }        // in its own pixels, those that a frame's part is counted in
+  bool drawing() const { return drawing_; }  // gains from more pixels
 
  private:
   friend class Atlas;
   Size size_;
   Source source_;
+  bool drawing_;
   mutable int atlas_ = 0;  // the one that these are of
+  mutable int detail_ = 1;
   mutable SDL_Texture* page_ = nullptr;
-  mutable Vec2 corner_;   // on the page, as a fraction of it
+  mutable Vec2 corner_;  // on the page, as a fraction of it
   mutable Vec2 perPixel_;
 };
 
@@ -48,9 +54,16 @@ class Atlas {
     SDL_Texture* page = nullptr;  // null: it can't be shown
     Vec2 corner;
     Vec2 perPixel;
+    // Where a pixel of the picture lies on the page, as a fraction. A description may name one outside, and
+    // the renderer refuses such a place along with all that is drawn beside it.
+    SDL_FPoint operator()(Vec2 pixel) const {
+      return {std::clamp(corner.x + pixel.x * perPixel.x, 0.0f, 1.0f),
+              std::clamp(corner.y + pixel.y * perPixel.y, 0.0f, 1.0f)};
+    }
   };
-  Place place(const Texture& texture) {
-    if (texture.atlas_ != id_) put(texture);
+  // Detail: 2 where a drawing is shown twice as large as it says, and so on.
+  Place place(const Texture& texture, int detail = 1) {
+    if (texture.atlas_ != id_ || detail > texture.detail_) put(texture, detail);
     return {texture.page_, texture.corner_, texture.perPixel_};
   }
 
@@ -58,7 +71,7 @@ class Atlas {
   bool valid(float scale) const { return scale_ == scale && purges_ == purges; }
 
  private:
-  void put(const Texture& texture);
+  void put(const Texture& texture, int detail);
   static inline int purges = 0;
 
   SDL_Renderer* renderer_;

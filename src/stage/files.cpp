@@ -68,7 +68,8 @@ const std::vector<fs::path>& searchPaths() { return places().search; }
 
 std::optional<fs::path> findFile(std::string_view name) {
   const fs::path relative(name);
-  if (relative.empty() || relative.is_absolute() || std::ranges::find(relative, "..") != relative.end()) return {};
+  if (relative.empty() || relative.is_absolute() || std::ranges::find(relative, "..") != relative.end())
+    return {};
   for (const fs::path& folder : places().search) {
     std::error_code error;
     if (fs::path path = folder / relative; fs::is_regular_file(path, error)) return path;

@@ -58,7 +58,8 @@ struct Font::Face {
   std::unordered_map<char32_t, float> advances;
   std::array<float, 128> latin{};  // the same for the most frequent
 
-  std::map<std::pair<int, int>, std::unordered_map<char32_t, Glyph>> glyphs;  // by size and outline, in pixels
+  std::map<std::pair<int, int>, std::unordered_map<char32_t, Glyph>>
+      glyphs;  // by size and outline, in pixels
 
   explicit Face(std::string_view name) {
     if (!TTF_WasInit() && TTF_Init() != 0) {
@@ -67,9 +68,11 @@ struct Font::Face {
     }
     const std::size_t hash = name.rfind('#');
     const std::string_view file = name.substr(0, hash);
-    const long index = hash == name.npos ? 0 : std::strtol(std::string(name.substr(hash + 1)).c_str(), nullptr, 10);
+    const long index =
+        hash == name.npos ? 0 : std::strtol(std::string(name.substr(hash + 1)).c_str(), nullptr, 10);
     auto path = findFile(file);
-    if (!path && std::filesystem::path(file).filename() == file) path = std::filesystem::path(SystemFonts) / file;
+    if (!path && std::filesystem::path(file).filename() == file)
+      path = std::filesystem::path(SystemFonts) / file;
     if (path) font.reset(TTF_OpenFontIndex(path->string().c_str(), MeasuringSize, index));
     if (!font) {
       log("no such font: " + std::string(name));
@@ -177,13 +180,15 @@ void Font::draw(Canvas& canvas, std::string_view line, Vec2 at, Color color, flo
   const float scale = canvas.scale();
   const int pixels = std::clamp(static_cast<int>(std::lround(size_ * scale)), 1, LargestGlyph);
   const int border = outline > 0 ? std::max(1, static_cast<int>(std::lround(outline * scale))) : 0;
-  // Drawn for whole pixels and shown as drawn, so that it is sharp; only a glyph of an extreme size is stretched.
+  // Drawn for whole pixels and shown as drawn, so that it is sharp; only a glyph of an extreme size is
+  // stretched.
   const float unit = pixels == LargestGlyph ? size_ / static_cast<float>(pixels) : 1 / scale;
   auto& glyphs = face_->glyphs[{pixels, border}];
   while (!line.empty()) {
     const char32_t character = takeCharacter(line);
     auto glyph = glyphs.find(character);
-    if (glyph == glyphs.end()) glyph = glyphs.emplace(character, face_->draw(character, pixels, border)).first;
+    if (glyph == glyphs.end())
+      glyph = glyphs.emplace(character, face_->draw(character, pixels, border)).first;
     if (const auto& [texture, corner] = glyph->second; texture) {
       const Size size = texture->size();
       canvas.part(*texture, {{}, size}, {at + corner * unit, {size.width * unit, size.height * unit}}, color);
@@ -205,7 +210,11 @@ void purgeGlyphs() {
 char32_t takeCharacter(std::string_view& text) {
   const auto byte = [&](std::size_t i) { return static_cast<unsigned char>(text[i]); };
   const unsigned char first = byte(0);
-  const std::size_t length = first < 0x80 ? 1 : first >> 5 == 6 ? 2 : first >> 4 == 14 ? 3 : first >> 3 == 30 ? 4 : 0;
+  const std::size_t length = first < 0x80       ? 1
+                             : first >> 5 == 6  ? 2
+                             : first >> 4 == 14 ? 3
+                             : first >> 3 == 30 ? 4
+                                                : 0;
   char32_t character = length == 1 ? first : first & (0x7f >> length);
   bool good = length > 0 && length <= text.size();
   for (std::size_t i = 1; good && i < length; ++i) {

@@ -1,5 +1,5 @@
-// Fonts: how wide characters are, and drawing them. Glyphs lie packed in shared textures, so a text is quads like any
-// picture, and a countdown that changes costs no new texture.
+// Fonts: how wide characters are, and drawing them. Glyphs lie packed in shared textures, so a text is quads
+// like any picture, and a countdown that changes costs no new texture.
 #pragma once
 
 #include <map>
@@ -11,12 +11,12 @@
 
 namespace stage {
 
-// A font at a size: a small value, cheap to make and to copy. Everything is in design units and does not depend on the
-// frame's scale.
+// A font at a size: a small value, cheap to make and to copy. Everything is in design units and does not
+// depend on the frame's scale.
 class Font {
  public:
-  // "" is the stage's own font and "number" the one for amounts. Any other name is a file, found through the search
-  // paths; "name.ttc#2" is the third face of a collection. A missing one is the stage's own.
+  // "" is the stage's own font and "number" the one for amounts. Any other name is a file, found through the
+  // search paths; "name.ttc#2" is the third face of a collection. A missing one is the stage's own.
   explicit Font(std::string_view name = {}, float size = 20);
 
   float size() const { return size_; }
@@ -25,8 +25,8 @@ class Font {
   float advance(char32_t character) const;
   float width(std::string_view line) const;
 
-  // Draws a line of UTF-8 that starts on the baseline at `at`. With an outline, the characters are thicker by that much
-  // on every side: draw these first, the plain ones over them.
+  // Draws a line of UTF-8 that starts on the baseline at `at`. With an outline, the characters are thicker by
+  // that much on every side: draw these first, the plain ones over them.
   void draw(Canvas& canvas, std::string_view line, Vec2 at, Color color, float outline = 0) const;
 
  private:

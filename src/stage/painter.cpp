@@ -41,11 +41,20 @@ void Painter::end() {
 void Painter::enter(const Affine& toScreen, float opacity) {
   toPixels_ = Affine{scale_, 0, 0, -scale_, 0, height_} * toScreen;
   upright_ = toPixels_.b == 0 && toPixels_.c == 0;
+  enlarged_ = std::sqrt(std::max(toScreen.a * toScreen.a + toScreen.b * toScreen.b,
+                                 toScreen.c * toScreen.c + toScreen.d * toScreen.d));
   opacity_ = opacity;
 }
 
 std::uint8_t Painter::faded(std::uint8_t opacity) const {
   return static_cast<std::uint8_t>(static_cast<float>(opacity) * opacity_ + 0.5f);
+}
+
+Atlas::Place Painter::place(const Texture& texture, Vec2 stretch) {
+  if (!texture.drawing()) return atlas_->place(texture);
+  // In few steps, so that a picture that grows is not drawn anew all the time.
+  const float larger = enlarged_ * std::min(std::abs(stretch.x), std::abs(stretch.y));
+  return atlas_->place(texture, larger < 1.5f ? 1 : larger < 3 ? 2 : 4);
 }
 
 void Painter::frame(const Frame& frame, Rect at, Color color) {
@@ -58,44 +67,42 @@ void Painter::frame(const Frame& frame, Rect at, Color color) {
   const Vec2 stretch{at.size.width / frame.size.width, at.size.height / frame.size.height};
   Size shown = frame.part.size;
   if (frame.rotated) std::swap(shown.width, shown.height);
-  // A drawing's own pixels are units; so are those of a sheet.
   const Vec2 corner{(frame.size.width - shown.width) / 2 + frame.offset.x,
                     (frame.size.height - shown.height) / 2 + frame.offset.y};
-  const Rect place{{at.origin.x + corner.x * stretch.x, at.origin.y + corner.y * stretch.y},
-                   {shown.width * stretch.x, shown.height * stretch.y}};
-  if (!frame.rotated) {
-    part(*frame.texture, frame.part, place, color);
-    return;
-  }
-  const auto on = atlas_->place(*frame.texture);
-  if (!on.page) return;
-  const float left = on.corner.x + frame.part.origin.x * on.perPixel.x;
-  const float top = on.corner.y + frame.part.origin.y * on.perPixel.y;
-  const float right = left + frame.part.size.width * on.perPixel.x;
-  const float bottom = top + frame.part.size.height * on.perPixel.y;
-  // It lies turned clockwise: its own top is on the right.
-  quad(on.page, place, {{{left, top}, {left, bottom}, {right, bottom}, {right, top}}}, sdl(color, faded(255)));
+  at = {{at.origin.x + corner.x * stretch.x, at.origin.y + corner.y * stretch.y},
+        {shown.width * stretch.x, shown.height * stretch.y}};
+  picture(place(*frame.texture, stretch), frame.part, frame.rotated, at, color);
 }
 
 void Painter::part(const Texture& texture, Rect pixels, Rect at, Color color) {
-  const auto on = atlas_->place(texture);
-  if (!on.page) return;
-  const float left = on.corner.x + pixels.origin.x * on.perPixel.x;
-  const float top = on.corner.y + pixels.origin.y * on.perPixel.y;
-  const float right = left + pixels.size.width * on.perPixel.x;
-  const float bottom = top + pixels.size.height * on.perPixel.y;
-  quad(on.page, at, {{{left, bottom}, {right, bottom}, {right, top}, {left, top}}}, sdl(color, faded(255)));
+  picture(atlas_->place(texture), pixels, false, at, color);
 }
 
-void Painter::fill(Rect at, Color color, std::uint8_t opacity) { quad(nullptr, at, {}, sdl(color, faded(opacity))); }
+void Painter::picture(const Atlas::Place& on, Rect pixels, bool rotated, Rect at, Color color) {
+  if (!on.page) return;
+  // The renderer without a graphics card rounds down: neither a place nor a length may fall short of its pixel.
+  constexpr Vec2 Over{0.01f, 0.01f};
+  const auto [left, top] = on(pixels.origin + Over);
+  const auto [right, bottom] = on(pixels.origin + Vec2{pixels.size.width, pixels.size.height} + Over + Over);
+  std::array<SDL_FPoint, 4> places{{{left, bottom}, {right, bottom}, {right, top}, {left, top}}};
+  // Lying turned clockwise, it has its own lower left corner at the upper left.
+  if (rotated) places = {{{left, top}, {left, bottom}, {right, bottom}, {right, top}}};
+  quad(on.page, at, places, sdl(color, faded(255)));
+}
+
+void Painter::fill(Rect at, Color color, std::uint8_t opacity) {
+  quad(nullptr, at, {}, sdl(color, faded(opacity)));
+}
 
 void Painter::quad(SDL_Texture* page, Rect at, const std::array<SDL_FPoint, 4>& places, SDL_Color color) {
   if (color.a == 0) return;
   std::array<SDL_FPoint, 4> corners;
   if (upright_) {
     // Whole pixels keep edges and letters sharp, and what touches stays together.
-    const auto [left, right] = wholePixels(toPixels_.a * at.origin.x + toPixels_.tx, toPixels_.a * at.size.width);
-    const auto [bottom, top] = wholePixels(toPixels_.d * at.origin.y + toPixels_.ty, toPixels_.d * at.size.height);
+    const auto [left, right] =
+        wholePixels(toPixels_.a * at.origin.x + toPixels_.tx, toPixels_.a * at.size.width);
+    const auto [bottom, top] =
+        wholePixels(toPixels_.d * at.origin.y + toPixels_.ty, toPixels_.d * at.size.height);
     corners = {{{left, bottom}, {right, bottom}, {right, top}, {left, top}}};
   } else {
     const auto corner = [&](float x, float y) {
@@ -109,41 +116,21 @@ void Painter::quad(SDL_Texture* page, Rect at, const std::array<SDL_FPoint, 4>& 
   const auto [top, bottom] = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
   if (!seen(left, top, right, bottom)) return;
   use(page, SDL_BLENDMODE_BLEND);
-
-  // SDL's software renderer reckons with 32 bits and garbles large triangles: a large picture goes in tiles.
-  constexpr float Tile = 256;  // pixels
-  const float width = std::hypot(corners[1].x - corners[0].x, corners[1].y - corners[0].y);
-  const float height = std::hypot(corners[3].x - corners[0].x, corners[3].y - corners[0].y);
-  const int columns = page ? std::max(1, static_cast<int>(std::ceil(width / Tile))) : 1;
-  const int rows = page ? std::max(1, static_cast<int>(std::ceil(height / Tile))) : 1;
-  const auto edge = [](int tile, int tiles, float length) {
-    return tile == tiles ? 1 : static_cast<float>(tile) * Tile / std::max(length, 1.0f);
-  };
-  const auto within = [](const std::array<SDL_FPoint, 4>& four, float x, float y) {
-    const auto between = [](SDL_FPoint from, SDL_FPoint to, float part) {
-      return SDL_FPoint{std::lerp(from.x, to.x, part), std::lerp(from.y, to.y, part)};
-    };
-    return between(between(four[0], four[1], x), between(four[3], four[2], x), y);
-  };
-  for (int row = 0; row <= rows; ++row) {
-    for (int column = 0; column <= columns; ++column) {
-      if (row < rows && column < columns) {
-        const int corner = static_cast<int>(vertices_.size());
-        for (const int i : {0, 1, columns + 2, 0, columns + 2, columns + 1}) indices_.push_back(corner + i);
-      }
-      const float x = edge(column, columns, width);
-      const float y = edge(row, rows, height);
-      SDL_FPoint pixel = within(corners, x, y);
-      if (upright_) pixel = {std::round(pixel.x), std::round(pixel.y)};
-      vertices_.push_back({pixel, color, within(places, x, y)});
-    }
-  }
+  const int first = static_cast<int>(vertices_.size());
+  // The renderer without a graphics card knows a rectangle by the diagonal from its upper left corner. It copies one
+  // exactly, and much faster than two triangles; but it can't turn what it copies, so a turned picture gets the other.
+  const bool down = (corners[0].x < corners[2].x) == (corners[0].y < corners[2].y);
+  const bool turned = places[0].x == places[1].x && page;
+  const std::size_t turn = down != turned ? 0 : 1;
+  for (std::size_t i = turn; i < turn + 4; ++i) vertices_.push_back({corners[i % 4], color, places[i % 4]});
+  for (const int i : {0, 1, 2, 0, 2, 3}) indices_.push_back(first + i);
 }
 
 bool Painter::seen(float left, float top, float right, float bottom) const {
   const SDL_Rect& clip = clips_.back();
-  return left < right && top < bottom && left < static_cast<float>(clip.x + clip.w) && right > static_cast<float>(clip.x) &&
-         top < static_cast<float>(clip.y + clip.h) && bottom > static_cast<float>(clip.y);
+  return left < right && top < bottom && left < static_cast<float>(clip.x + clip.w) &&
+         right > static_cast<float>(clip.x) && top < static_cast<float>(clip.y + clip.h) &&
+         bottom > static_cast<float>(clip.y);
 }
 
 void Painter::triangles(const Texture* texture, std::span<const Corner> corners, bool additive) {
@@ -159,9 +146,7 @@ void Painter::triangles(const Texture* texture, std::span<const Corner> corners,
     for (std::size_t k = 0; k < 3; ++k) {
       const Corner& corner = corners[i + k];
       indices_.push_back(static_cast<int>(vertices_.size()));
-      vertices_.push_back({{at[k].x, at[k].y},
-                           sdl(corner.color, faded(corner.opacity)),
-                           {on.corner.x + corner.pixel.x * on.perPixel.x, on.corner.y + corner.pixel.y * on.perPixel.y}});
+      vertices_.push_back({{at[k].x, at[k].y}, sdl(corner.color, faded(corner.opacity)), on(corner.pixel)});
     }
   }
 }
@@ -173,8 +158,11 @@ void Painter::pushClip(Rect at) {
                           toPixels_(at.origin + Vec2{at.size.width, at.size.height})};
   const auto [left, right] = std::ranges::minmax(corners, {}, &Vec2::x);
   const auto [top, bottom] = std::ranges::minmax(corners, {}, &Vec2::y);
-  const auto pixel = [](float value) { return static_cast<int>(std::lround(std::clamp(value, -1e6f, 1e6f))); };
-  const SDL_Rect area{pixel(left.x), pixel(top.y), pixel(right.x) - pixel(left.x), pixel(bottom.y) - pixel(top.y)};
+  const auto pixel = [](float value) {
+    return static_cast<int>(std::lround(std::clamp(value, -1e6f, 1e6f)));
+  };
+  const SDL_Rect area{pixel(left.x), pixel(top.y), pixel(right.x) - pixel(left.x),
+                      pixel(bottom.y) - pixel(top.y)};
   SDL_Rect inner;
   if (!SDL_IntersectRect(&area, &clips_.back(), &inner)) inner = {};
   clips_.push_back(inner);

@@ -25,6 +25,8 @@ class Painter : public Canvas {
   void popClip() override;
 
  private:
+  Atlas::Place place(const Texture& texture, Vec2 stretch);
+  void picture(const Atlas::Place& on, Rect pixels, bool rotated, Rect at, Color color);
   // The corners lie round the quad, from the lower left one to the right.
   void quad(SDL_Texture* page, Rect at, const std::array<SDL_FPoint, 4>& places, SDL_Color color);
   bool seen(float left, float top, float right, float bottom) const;
@@ -38,6 +40,7 @@ class Painter : public Canvas {
   float height_ = 0;
   Affine toPixels_;
   bool upright_ = true;  // the node's sides are parallel to the screen's
+  float enlarged_ = 1;   // how much larger the node is shown than its size says
   float opacity_ = 1;
 
   SDL_Texture* page_ = nullptr;

@@ -52,8 +52,8 @@ void ProgressRing::setReverse(bool counterClockwise) {
 
 void ProgressRing::draw(Canvas& canvas) const {
   if (percent_ <= 0 || (!frame_.texture && !frame_.missing)) return;
-  // The arc's outer edge runs along the picture's border: from the middle of the top to each corner on its way, as far
-  // as the percentage goes. All in fractions of the picture, y down.
+  // The arc's outer edge runs along the picture's border: from the middle of the top to each corner on its
+  // way, as far as the percentage goes. All in fractions of the picture, y down.
   constexpr std::array<std::pair<float, Vec2>, 5> Corners{
       {{0.125f, {1, 0}}, {0.375f, {1, 1}}, {0.625f, {0, 1}}, {0.875f, {0, 0}}, {1, {0.5f, 0}}}};
   const float part = percent_ / 100;
@@ -62,15 +62,18 @@ void ProgressRing::draw(Canvas& canvas) const {
   const float reach = 0.5f / std::max(std::abs(way.x), std::abs(way.y));
   const Vec2 last = Vec2{0.5f, 0.5f} + way * reach;
 
+  const std::uint8_t opacity = frame_.missing ? 96 : 255;  // then it is a plain panel
   std::array<Canvas::Corner, 15> corners;
   std::size_t count = 0;
   const auto add = [&](Vec2 at) {
     if (reverse_) at.x = 1 - at.x;
     // A picture that lies turned in its sheet has its own top on the right there.
     const Vec2 in = frame_.rotated ? Vec2{1 - at.y, at.x} : at;
-    corners[count++] = {{at.x * size().width, (1 - at.y) * size().height},
-                        frame_.part.origin + Vec2{in.x * frame_.part.size.width, in.y * frame_.part.size.height},
-                        color()};
+    corners[count++] = {
+        {at.x * size().width, (1 - at.y) * size().height},
+        frame_.part.origin + Vec2{in.x * frame_.part.size.width, in.y * frame_.part.size.height},
+        color(),
+        opacity};
   };
   Vec2 from{0.5f, 0};
   for (const auto& [reached, corner] : Corners) {

@@ -80,15 +80,16 @@ struct Stage::Impl {
       part = std::min({1.0f, static_cast<float>(free.w) * Border / frame.width,
                        static_cast<float>(free.h) * Border / frame.height});
     }
-    return {std::max(1, static_cast<int>(frame.width * part)), std::max(1, static_cast<int>(frame.height * part))};
+    return {std::max(1, static_cast<int>(frame.width * part)),
+            std::max(1, static_cast<int>(frame.height * part))};
   }
 
   void openWindow(const std::string& title) {
     video = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
     if (video) {
       const SDL_Point size = windowSize();
-      window.reset(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
-                                    SDL_WINDOW_ALLOW_HIGHDPI));
+      window.reset(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x,
+                                    size.y, SDL_WINDOW_ALLOW_HIGHDPI));
     }
     if (window) renderer.reset(SDL_CreateRenderer(window.get(), -1, SDL_RENDERER_PRESENTVSYNC));
     if (window && !renderer) renderer.reset(SDL_CreateRenderer(window.get(), -1, 0));
@@ -284,10 +285,10 @@ bool Stage::savePng(const std::filesystem::path& file) {
   SDL_Point size;
   SDL_GetRendererOutputSize(renderer, &size.x, &size.y);
   const SurfacePtr picture(SDL_CreateRGBSurfaceWithFormat(0, size.x, size.y, 32, SDL_PIXELFORMAT_RGBA32));
-  const bool saved =
-      picture &&
-      SDL_RenderReadPixels(renderer, nullptr, picture->format->format, picture->pixels, picture->pitch) == 0 &&
-      IMG_SavePNG(picture.get(), file.string().c_str()) == 0;
+  const bool saved = picture &&
+                     SDL_RenderReadPixels(renderer, nullptr, picture->format->format, picture->pixels,
+                                          picture->pitch) == 0 &&
+                     IMG_SavePNG(picture.get(), file.string().c_str()) == 0;
   SDL_RenderPresent(renderer);
   return saved;
 }
@@ -300,7 +301,8 @@ bool Stage::pollWindow() {
     return Vec2{x * impl_->frame.width, y * impl_->frame.height};
   };
   const auto mouse = [&](int x, int y) {
-    return pixel(static_cast<float>(x) / static_cast<float>(width), static_cast<float>(y) / static_cast<float>(height));
+    return pixel(static_cast<float>(x) / static_cast<float>(width),
+                 static_cast<float>(y) / static_cast<float>(height));
   };
   const auto finger = [](const SDL_Event& event) { return static_cast<int>(event.tfinger.fingerId); };
 
@@ -328,7 +330,8 @@ bool Stage::pollWindow() {
       case SDL_MOUSEBUTTONDOWN:
       case SDL_MOUSEBUTTONUP:
         if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) break;
-        touch(0, event.type == SDL_MOUSEBUTTONDOWN ? Touch::Began : Touch::Ended, mouse(event.button.x, event.button.y));
+        touch(0, event.type == SDL_MOUSEBUTTONDOWN ? Touch::Began : Touch::Ended,
+              mouse(event.button.x, event.button.y));
         break;
       case SDL_MOUSEMOTION:
         if (event.motion.which == SDL_TOUCH_MOUSEID || !(event.motion.state & SDL_BUTTON_LMASK)) break;

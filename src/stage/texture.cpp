@@ -66,16 +66,21 @@ std::optional<Size> drawingSize(const std::string& svg) {
 TexturePtr loadDrawing(std::string svg) {
   const auto size = drawingSize(svg);
   if (!size) return {};
-  return std::make_shared<Texture>(*size, [svg = std::move(svg), size = *size](float scale) {
-    const auto pixels = [&](float units) { return std::max(1, static_cast<int>(std::lround(units * scale))); };
-    const std::unique_ptr<SDL_RWops, Destroyer<SDL_RWclose>> data(
-        SDL_RWFromConstMem(svg.data(), static_cast<int>(svg.size())));
-    return SurfacePtr(IMG_LoadSizedSVG_RW(data.get(), pixels(size.width), pixels(size.height)));
-  });
+  return std::make_shared<Texture>(
+      *size,
+      [svg = std::move(svg), size = *size](float scale) {
+        const auto pixels = [&](float units) {
+          return std::max(1, static_cast<int>(std::lround(units * scale)));
+        };
+        const std::unique_ptr<SDL_RWops, Destroyer<SDL_RWclose>> data(
+            SDL_RWFromConstMem(svg.data(), static_cast<int>(svg.size())));
+        return SurfacePtr(IMG_LoadSizedSVG_RW(data.get(), pixels(size.width), pixels(size.height)));
+      },
+      true);
 }
 
-// The file is kept as it is packed, and unpacked when the picture goes to the graphics side. The first time is now, to
-// learn its size.
+// The file is kept as it is packed, and unpacked when the picture goes to the graphics side. The first time
+// is now, to learn its size.
 TexturePtr loadPixels(std::string file) {
   const auto unpack = [](const std::string& data) {
     return SurfacePtr(IMG_Load_RW(SDL_RWFromConstMem(data.data(), static_cast<int>(data.size())), 1));
@@ -167,8 +172,8 @@ Frame makeFrame(int width, int height, const std::uint8_t* pixels) {
   std::vector<std::uint8_t> copy(pixels, pixels + row * static_cast<std::size_t>(height));
   const Size size{static_cast<float>(width), static_cast<float>(height)};
   return whole(std::make_shared<Texture>(size, [=, copy = std::move(copy)](float) mutable {
-    return SurfacePtr(SDL_CreateRGBSurfaceWithFormatFrom(copy.data(), width, height, 32, static_cast<int>(row),
-                                                         SDL_PIXELFORMAT_RGBA32));
+    return SurfacePtr(SDL_CreateRGBSurfaceWithFormatFrom(copy.data(), width, height, 32,
+                                                         static_cast<int>(row), SDL_PIXELFORMAT_RGBA32));
   }));
 }
 
@@ -212,7 +217,8 @@ void purgeFrames() {
   for (const auto& [name, texture] : all.sheets) {
     if (unseen(texture)) going.insert(texture.get());
   }
-  std::erase_if(all.sheetFrames, [&](const auto& entry) { return going.contains(entry.second.texture.get()); });
+  std::erase_if(all.sheetFrames,
+                [&](const auto& entry) { return going.contains(entry.second.texture.get()); });
   std::erase_if(all.sheets, [&](const auto& entry) { return going.contains(entry.second.get()); });
 }
 

@@ -42,12 +42,15 @@ class DrawTest : public testing::Test {
     theStage->runScene(scene);
   }
 
-  void write(const std::string& name, const std::string& text) { std::ofstream(folder / name, std::ios::binary) << text; }
+  void write(const std::string& name, const std::string& text) {
+    std::ofstream(folder / name, std::ios::binary) << text;
+  }
 
   // A drawing of one colour.
   void paint(const std::string& name, int width, int height, const std::string& color) {
     const std::string size = "width='" + std::to_string(width) + "' height='" + std::to_string(height) + "'";
-    write(name, "<svg xmlns='http://www.w3.org/2000/svg' " + size + "><rect " + size + " fill='" + color + "'/></svg>");
+    write(name, "<svg xmlns='http://www.w3.org/2000/svg' " + size + "><rect " + size + " fill='" + color +
+                    "'/></svg>");
   }
 
   // Draws, and reads what the screen shows.
@@ -66,7 +69,8 @@ class DrawTest : public testing::Test {
     return pixel[0] << 16 | pixel[1] << 8 | pixel[2];
   }
 
-  std::filesystem::path folder = std::filesystem::temp_directory_path() / ("stage-draw-" + std::to_string(getpid()));
+  std::filesystem::path folder =
+      std::filesystem::temp_directory_path() / ("stage-draw-" + std::to_string(getpid()));
   std::unique_ptr<stage::Stage> theStage;
   stage::NodePtr scene;
   std::shared_ptr<SDL_Surface> picture;

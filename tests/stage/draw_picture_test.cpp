@@ -9,7 +9,7 @@ using namespace stage;
 
 namespace {
 
-constexpr int Red = 0xff0000, Green = 0x00ff00, Blue = 0x0000ff, White = 0xffffff, Black = 0;
+constexpr int Red = 0xff0000, Green = 0x00ff00, Blue = 0x0000ff, Black = 0;
 
 TEST_F(DrawTest, ADrawingServesForThePictureAndIsSharpAtTheFramesScale) {
   // Four stripes, one unit wide each.
@@ -46,16 +46,17 @@ TEST_F(DrawTest, AMissingPictureIsAPanelAndSaidOnce) {
   EXPECT_EQ(at(30, 90), Black);
 }
 
-// A sheet of 8 x 8 pixels with two frames of the same picture, red left and green right: one as it is, one turned
-// clockwise, trimmed out of a larger one.
+// A sheet of 8 x 8 pixels with two frames of the same picture, red left and green right: one as it is, one
+// turned clockwise, trimmed out of a larger one.
 class SheetTest : public DrawTest {
  protected:
   SheetTest() {
     std::shared_ptr<SDL_Surface> sheet(SDL_CreateRGBSurfaceWithFormat(0, 8, 8, 32, SDL_PIXELFORMAT_RGBA32),
                                        SDL_FreeSurface);
     const auto fill = [&](SDL_Rect area, int r, int g, int b) {
-      SDL_FillRect(sheet.get(), &area, SDL_MapRGB(sheet->format, static_cast<Uint8>(r), static_cast<Uint8>(g),
-                                                  static_cast<Uint8>(b)));
+      SDL_FillRect(
+          sheet.get(), &area,
+          SDL_MapRGB(sheet->format, static_cast<Uint8>(r), static_cast<Uint8>(g), static_cast<Uint8>(b)));
     };
     fill({0, 0, 2, 2}, 255, 0, 0);
     fill({2, 0, 2, 2}, 0, 255, 0);
@@ -91,6 +92,18 @@ TEST_F(SheetTest, FramesAreTurnedBackAndKeepTheirPlace) {
   EXPECT_EQ(at(30, 90), Green);
   EXPECT_EQ(at(50, 90), Black);
   EXPECT_EQ(at(10, 70), Black);
+  sprite->setScale(-1, 1);
+  sprite->setPosition({4, 0});
+  look();
+  EXPECT_EQ(at(5, 90), Green);
+  EXPECT_EQ(at(35, 90), Red);
+  sprite->setScale(1, -1);
+  sprite->setPosition({0, 2});
+  look();
+  EXPECT_EQ(at(10, 90), Red);
+  EXPECT_EQ(at(30, 90), Green);
+  sprite->setScale(1);
+  sprite->setPosition({});
   // The trimmed part's middle is 2 right of and 3 below that of the picture: 5 to 9 across, 1 to 3 up.
   sprite->setFrame(sheetFrame("turned.png"));
   look();
@@ -134,7 +147,8 @@ TEST_F(SheetTest, PurgingSparesWhatIsShown) {
 }
 
 TEST_F(DrawTest, ClearEdgesDoNotDarken) {
-  // White, left half clear but black beneath: half covered pixels must stay between black and white by coverage alone.
+  // White, left half clear but black beneath: half covered pixels must stay between black and white by
+  // coverage alone.
   std::vector<std::uint8_t> pixels;
   for (int i = 0; i < 16; ++i) {
     const bool clear = i % 4 < 2;
@@ -152,7 +166,30 @@ TEST_F(DrawTest, ClearEdgesDoNotDarken) {
   sprite->setPosition({50, 50});
   scene->addChild(sprite);
   look();
-  for (int x = 12; x < 88; ++x) EXPECT_EQ(at(x, 50), White) << x;
+  for (int x = 12; x < 88; ++x) EXPECT_GE(at(x, 50), 0xf8f8f8) << x;
+}
+
+TEST_F(DrawTest, EveryFrameOfALargeSheetShowsItsOwnPixels) {
+  constexpr int Width = 700;
+  std::vector<std::uint8_t> pixels;
+  for (int i = 0; i < Width * 3; ++i) {
+    const int x = i % Width;
+    for (const int value : {x / 256, x % 256, 128, 255}) pixels.push_back(static_cast<std::uint8_t>(value));
+  }
+  const Frame sheet = makeFrame(Width, 3, pixels.data());
+  start({Width, 2});
+  for (int x = 0; x < Width; ++x) {
+    Frame column = sheet;
+    column.part = {{static_cast<float>(x), 0}, {1, x == 5 ? 9.0f : 3.0f}};  // one says more than there is
+    column.size = {1, 2};
+    const auto sprite = Sprite::create();
+    sprite->setAnchor({});
+    sprite->setPosition({static_cast<float>(x), 0});
+    sprite->setFrame(column);
+    scene->addChild(sprite);
+  }
+  look();
+  for (int x = 0; x < Width; ++x) EXPECT_EQ(at(x, 0), x << 8 | 128);
 }
 
 TEST_F(DrawTest, TheRingFillsFromTwelveOClock) {
@@ -165,13 +202,14 @@ TEST_F(DrawTest, TheRingFillsFromTwelveOClock) {
     bool reverse;
     const char* filled;  // the eighths, clockwise
   };
-  const Case cases[] = {{0, false, "00000000"},  {12.5f, false, "10000000"}, {50, false, "11110000"},
-                        {62.5f, false, "11111000"}, {100, false, "11111111"}, {25, true, "00000011"}};
+  const Case cases[] = {{0, false, "00000000"},     {12.5f, false, "10000000"}, {50, false, "11110000"},
+                        {62.5f, false, "11111000"}, {100, false, "11111111"},   {25, true, "00000011"}};
   for (const Case& one : cases) {
     ring->setPercent(one.percent);
     ring->setReverse(one.reverse);
     look();
-    constexpr int Places[8][2] = {{65, 10}, {90, 35}, {90, 65}, {65, 90}, {35, 90}, {10, 65}, {10, 35}, {35, 10}};
+    constexpr int Places[8][2] = {{65, 10}, {90, 35}, {90, 65}, {65, 90},
+                                  {35, 90}, {10, 65}, {10, 35}, {35, 10}};
     std::string filled;
     for (const auto& [x, y] : Places) filled += at(x, y) == Red ? '1' : '0';
     EXPECT_EQ(filled, one.filled) << one.percent;

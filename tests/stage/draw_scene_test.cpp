@@ -73,9 +73,9 @@ TEST_F(DrawTest, ClipsAreNestedAndEnd) {
   scene->addChild(area({80, 80}, {20, 20}, green));
   look();
   EXPECT_EQ(at(15, 85), Red);
-  EXPECT_EQ(at(50, 50), Blue);    // within both
-  EXPECT_EQ(at(65, 30), Black);   // within the inner one only
-  EXPECT_EQ(at(90, 10), Green);   // after both
+  EXPECT_EQ(at(50, 50), Blue);   // within both
+  EXPECT_EQ(at(65, 30), Black);  // within the inner one only
+  EXPECT_EQ(at(90, 10), Green);  // after both
 }
 
 TEST_F(DrawTest, APictureAsLargeAsTheScreenIsWhole) {
