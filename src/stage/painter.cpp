@@ -12,12 +12,17 @@ constexpr SDL_Color MissingPanel{128, 136, 150, 96};
 
 SDL_Color sdl(Color color, std::uint8_t opacity) { return {color.r, color.g, color.b, opacity}; }
 
-// Both ends of a length. A hairline of half a pixel or more does not get lost.
-std::pair<float, float> wholePixels(float start, float length) {
-  const float from = std::floor(start + 0.5f);
-  const float to = std::floor(start + length + 0.5f);
-  if (from == to && std::abs(length) >= 0.5f) return {from, from + std::copysign(1.0f, length)};
-  return {from, to};
+// The nearest whole pixel; what lies just between two always goes the same way, so that sizes stay.
+float wholePixel(float at) {
+  constexpr float FractionsEnd = 12582912;  // floats of this size have no fractions, and adding one rounds
+  return at - 0.001f + FractionsEnd - FractionsEnd;
+}
+
+// Buffers that only grow, written in place: a frame fills them with thousands of corners.
+template <class T>
+T* room(std::vector<T>& buffer, std::size_t used, std::size_t more) {
+  if (used + more > buffer.size()) buffer.resize(2 * (used + more));
+  return buffer.data() + used;
 }
 
 }  // namespace
@@ -78,52 +83,70 @@ void Painter::part(const Texture& texture, Rect pixels, Rect at, Color color) {
   picture(atlas_->place(texture), pixels, false, at, color);
 }
 
-void Painter::picture(const Atlas::Place& on, Rect pixels, bool rotated, Rect at, Color color) {
+void Painter::picture(const Atlas::Place& on, Rect pixels, bool turned, Rect at, Color color) {
   if (!on.page) return;
-  // The renderer without a graphics card rounds down: neither a place nor a length may fall short of its pixel.
+  // The renderer without a graphics card rounds down: neither a place nor a length may fall short of its
+  // pixel.
   constexpr Vec2 Over{0.01f, 0.01f};
-  const auto [left, top] = on(pixels.origin + Over);
-  const auto [right, bottom] = on(pixels.origin + Vec2{pixels.size.width, pixels.size.height} + Over + Over);
-  std::array<SDL_FPoint, 4> places{{{left, bottom}, {right, bottom}, {right, top}, {left, top}}};
-  // Lying turned clockwise, it has its own lower left corner at the upper left.
-  if (rotated) places = {{{left, top}, {left, bottom}, {right, bottom}, {right, top}}};
-  quad(on.page, at, places, sdl(color, faded(255)));
+  const SDL_FPoint upperLeft = on(pixels.origin + Over);
+  const SDL_FPoint lowerRight = on(pixels.origin + Vec2{pixels.size.width, pixels.size.height} + Over + Over);
+  quad(on.page, at, {upperLeft.x, upperLeft.y, lowerRight.x, lowerRight.y, turned}, sdl(color, faded(255)));
 }
 
 void Painter::fill(Rect at, Color color, std::uint8_t opacity) {
   quad(nullptr, at, {}, sdl(color, faded(opacity)));
 }
 
-void Painter::quad(SDL_Texture* page, Rect at, const std::array<SDL_FPoint, 4>& places, SDL_Color color) {
+void Painter::quad(SDL_Texture* page, Rect at, const Part& part, SDL_Color color) {
   if (color.a == 0) return;
-  std::array<SDL_FPoint, 4> corners;
+  std::array<Vec2, 4> corners;  // from the lower left one to the right
   if (upright_) {
     // Whole pixels keep edges and letters sharp, and what touches stays together.
-    const auto [left, right] =
-        wholePixels(toPixels_.a * at.origin.x + toPixels_.tx, toPixels_.a * at.size.width);
-    const auto [bottom, top] =
-        wholePixels(toPixels_.d * at.origin.y + toPixels_.ty, toPixels_.d * at.size.height);
+    const float start = toPixels_.a * at.origin.x + toPixels_.tx;
+    const float end = toPixels_.a * (at.origin.x + at.size.width) + toPixels_.tx;
+    const float low = toPixels_.d * at.origin.y + toPixels_.ty;
+    const float high = toPixels_.d * (at.origin.y + at.size.height) + toPixels_.ty;
+    const float left = wholePixel(start);
+    const float bottom = wholePixel(low);
+    float right = wholePixel(end);
+    float top = wholePixel(high);
+    // A hairline of half a pixel or more does not get lost.
+    if (left == right && std::abs(end - start) >= 0.5f) right += std::copysign(1.0f, end - start);
+    if (bottom == top && std::abs(high - low) >= 0.5f) top += std::copysign(1.0f, high - low);
+    if (!seen(std::min(left, right), std::min(top, bottom), std::max(left, right), std::max(top, bottom)))
+      return;
     corners = {{{left, bottom}, {right, bottom}, {right, top}, {left, top}}};
   } else {
-    const auto corner = [&](float x, float y) {
-      const Vec2 pixel = toPixels_({at.origin.x + x, at.origin.y + y});
-      return SDL_FPoint{pixel.x, pixel.y};
-    };
-    corners = {corner(0, 0), corner(at.size.width, 0), corner(at.size.width, at.size.height),
-               corner(0, at.size.height)};
+    corners = {toPixels_(at.origin), toPixels_(at.origin + Vec2{at.size.width, 0}),
+               toPixels_(at.origin + Vec2{at.size.width, at.size.height}),
+               toPixels_(at.origin + Vec2{0, at.size.height})};
+    const auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
+    const auto [top, bottom] = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
+    if (!seen(left, top, right, bottom)) return;
   }
-  const auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
-  const auto [top, bottom] = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
-  if (!seen(left, top, right, bottom)) return;
   use(page, SDL_BLENDMODE_BLEND);
-  const int first = static_cast<int>(vertices_.size());
-  // The renderer without a graphics card knows a rectangle by the diagonal from its upper left corner. It copies one
-  // exactly, and much faster than two triangles; but it can't turn what it copies, so a turned picture gets the other.
-  const bool down = (corners[0].x < corners[2].x) == (corners[0].y < corners[2].y);
-  const bool turned = places[0].x == places[1].x && page;
-  const std::size_t turn = down != turned ? 0 : 1;
-  for (std::size_t i = turn; i < turn + 4; ++i) vertices_.push_back({corners[i % 4], color, places[i % 4]});
-  for (const int i : {0, 1, 2, 0, 2, 3}) indices_.push_back(first + i);
+
+  SDL_Vertex* vertex = room(vertices_, vertexCount_, 4);
+  const auto put = [&](std::size_t corner, float x, float y) {
+    *vertex++ = {{corners[corner].x, corners[corner].y}, color, {x, y}};
+  };
+  // A picture that lies turned clockwise has its own lower left corner at the upper left.
+  put(0, part.left, part.turned ? part.top : part.bottom);
+  put(1, part.turned ? part.left : part.right, part.bottom);
+  put(2, part.right, part.turned ? part.bottom : part.top);
+  put(3, part.turned ? part.right : part.left, part.top);
+
+  // The renderer without a graphics card knows a rectangle by the diagonal from its upper left corner. It
+  // copies one exactly, and much faster than two triangles; but it can't turn what it copies, so a turned
+  // picture gets the other.
+  const bool falling = (corners[0].x < corners[2].x) == (corners[0].y < corners[2].y);
+  static constexpr int Diagonals[2][6] = {{0, 1, 2, 0, 2, 3}, {1, 2, 3, 1, 3, 0}};
+  int* index = room(indices_, indexCount_, 6);
+  for (const int corner : Diagonals[falling != part.turned ? 0 : 1]) {
+    *index++ = static_cast<int>(vertexCount_) + corner;
+  }
+  vertexCount_ += 4;
+  indexCount_ += 6;
 }
 
 bool Painter::seen(float left, float top, float right, float bottom) const {
@@ -145,8 +168,9 @@ void Painter::triangles(const Texture* texture, std::span<const Corner> corners,
     if (!seen(left, top, right, bottom)) continue;
     for (std::size_t k = 0; k < 3; ++k) {
       const Corner& corner = corners[i + k];
-      indices_.push_back(static_cast<int>(vertices_.size()));
-      vertices_.push_back({{at[k].x, at[k].y}, sdl(corner.color, faded(corner.opacity)), on(corner.pixel)});
+      *room(indices_, indexCount_++, 1) = static_cast<int>(vertexCount_);
+      *room(vertices_, vertexCount_++, 1) = {
+          {at[k].x, at[k].y}, sdl(corner.color, faded(corner.opacity)), on(corner.pixel)};
     }
   }
 }
@@ -183,16 +207,16 @@ void Painter::use(SDL_Texture* page, SDL_BlendMode blend) {
 }
 
 void Painter::flush() {
-  if (vertices_.empty()) return;
+  if (indexCount_ == 0) return;
   if (page_) {
     SDL_SetTextureBlendMode(page_, blend_);
   } else {
     SDL_SetRenderDrawBlendMode(renderer_, blend_);
   }
-  SDL_RenderGeometry(renderer_, page_, vertices_.data(), static_cast<int>(vertices_.size()), indices_.data(),
-                     static_cast<int>(indices_.size()));
-  vertices_.clear();
-  indices_.clear();
+  SDL_RenderGeometry(renderer_, page_, vertices_.data(), static_cast<int>(vertexCount_), indices_.data(),
+                     static_cast<int>(indexCount_));
+  vertexCount_ = 0;
+  indexCount_ = 0;
 }
 
 }  // namespace stage

@@ -26,9 +26,15 @@ class Painter : public Canvas {
 
  private:
   Atlas::Place place(const Texture& texture, Vec2 stretch);
-  void picture(const Atlas::Place& on, Rect pixels, bool rotated, Rect at, Color color);
-  // The corners lie round the quad, from the lower left one to the right.
-  void quad(SDL_Texture* page, Rect at, const std::array<SDL_FPoint, 4>& places, SDL_Color color);
+  void picture(const Atlas::Place& on, Rect pixels, bool turned, Rect at, Color color);
+  struct Part {  // of the page, in fractions of it
+    float left = 0;
+    float top = 0;
+    float right = 0;
+    float bottom = 0;
+    bool turned = false;
+  };
+  void quad(SDL_Texture* page, Rect at, const Part& part, SDL_Color color);
   bool seen(float left, float top, float right, float bottom) const;
   void use(SDL_Texture* page, SDL_BlendMode blend);
   void flush();
@@ -48,6 +54,8 @@ class Painter : public Canvas {
   std::vector<SDL_Rect> clips_;
   std::vector<SDL_Vertex> vertices_;
   std::vector<int> indices_;
+  std::size_t vertexCount_ = 0;
+  std::size_t indexCount_ = 0;
 };
 
 }  // namespace stage
