@@ -124,6 +124,14 @@ class Node : public std::enable_shared_from_this<Node> {
   std::vector<std::shared_ptr<Node>> children_;
   mutable Affine world_;
   mutable bool worldValid_ = false;
+
+  // What the stage keeps of the last drawing: where this node and all below it lie in it, counted from their parent.
+  mutable bool outdated_ = true;       // since then something changed that may also show below
+  mutable bool outdatedBelow_ = true;  // only further below; then so it is for every parent
+  struct Drawn {
+    std::size_t vertex = 0, index = 0, vertices = 0, indices = 0;
+  };
+  mutable Drawn drawn_;
 };
 
 using NodePtr = std::shared_ptr<Node>;

@@ -27,20 +27,52 @@ T* room(std::vector<T>& buffer, std::size_t used, std::size_t more) {
 
 }  // namespace
 
-void Painter::begin(SDL_Renderer* renderer, Atlas* atlas, SDL_Point output, float scale) {
-  renderer_ = renderer;
+void Painter::begin(Atlas* atlas, SDL_Point output, float scale) {
   atlas_ = atlas;
   scale_ = scale;
   height_ = static_cast<float>(output.y);
-  page_ = nullptr;
-  blend_ = SDL_BLENDMODE_BLEND;
   clips_.assign(1, {0, 0, output.x, output.y});
-  SDL_RenderSetClipRect(renderer_, nullptr);
+  std::swap(now_, last_);
+  now_.batches.clear();
+  now_.end = {};
 }
 
-void Painter::end() {
-  flush();
-  SDL_RenderSetClipRect(renderer_, nullptr);
+void Painter::end(SDL_Renderer* renderer) {
+  for (auto batch = now_.batches.begin(); batch != now_.batches.end(); ++batch) {
+    const Place length = (batch + 1 == now_.batches.end() ? now_.end : batch[1].start) - batch->start;
+    if (length.index == 0) continue;
+    SDL_RenderSetClipRect(renderer, &batch->clip);
+    if (batch->page) {
+      SDL_SetTextureBlendMode(batch->page, batch->blend);
+    } else {
+      SDL_SetRenderDrawBlendMode(renderer, batch->blend);
+    }
+    SDL_RenderGeometry(renderer, batch->page, &now_.vertices[batch->start.vertex],
+                       static_cast<int>(length.vertex), &now_.indices[batch->start.index],
+                       static_cast<int>(length.index));
+  }
+  SDL_RenderSetClipRect(renderer, nullptr);
+}
+
+void Painter::repeat(Place from, Place length) {
+  const Place end = from + length;
+  auto batch =
+      std::ranges::upper_bound(last_.batches, from.index, {}, [](const Batch& b) { return b.start.index; });
+  while (from.index < end.index) {
+    const Batch& old = batch[-1];
+    const Place stop = batch == last_.batches.end() || batch->start.index > end.index ? end : batch->start;
+    const Place part = stop - from;
+    use(old.page, old.blend, old.clip);
+    std::copy_n(&last_.vertices[from.vertex], part.vertex, room(now_.vertices, now_.end.vertex, part.vertex));
+    const int shift = static_cast<int>(now_.end.vertex - now_.batches.back().start.vertex) -
+                      static_cast<int>(from.vertex - old.start.vertex);
+    std::transform(&last_.indices[from.index], &last_.indices[from.index] + part.index,
+                   room(now_.indices, now_.end.index, part.index),
+                   [shift](int index) { return index + shift; });
+    now_.end = now_.end + part;
+    from = stop;
+    ++batch;
+  }
 }
 
 void Painter::enter(const Affine& toScreen, float opacity) {
@@ -124,9 +156,9 @@ void Painter::quad(SDL_Texture* page, Rect at, const Part& part, SDL_Color color
     const auto [top, bottom] = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
     if (!seen(left, top, right, bottom)) return;
   }
-  use(page, SDL_BLENDMODE_BLEND);
+  use(page, SDL_BLENDMODE_BLEND, clips_.back());
 
-  SDL_Vertex* vertex = room(vertices_, vertexCount_, 4);
+  SDL_Vertex* vertex = room(now_.vertices, now_.end.vertex, 4);
   const auto put = [&](std::size_t corner, float x, float y) {
     *vertex++ = {{corners[corner].x, corners[corner].y}, color, {x, y}};
   };
@@ -141,12 +173,12 @@ void Painter::quad(SDL_Texture* page, Rect at, const Part& part, SDL_Color color
   // picture gets the other.
   const bool falling = (corners[0].x < corners[2].x) == (corners[0].y < corners[2].y);
   static constexpr int Diagonals[2][6] = {{0, 1, 2, 0, 2, 3}, {1, 2, 3, 1, 3, 0}};
-  int* index = room(indices_, indexCount_, 6);
+  const int first = static_cast<int>(now_.end.vertex - now_.batches.back().start.vertex);
+  int* index = room(now_.indices, now_.end.index, 6);
   for (const int corner : Diagonals[falling != part.turned ? 0 : 1]) {
-    *index++ = static_cast<int>(vertexCount_) + corner;
+    *index++ = first + corner;
   }
-  vertexCount_ += 4;
-  indexCount_ += 6;
+  now_.end = now_.end + Place{4, 6};
 }
 
 bool Painter::seen(float left, float top, float right, float bottom) const {
@@ -159,7 +191,7 @@ bool Painter::seen(float left, float top, float right, float bottom) const {
 void Painter::triangles(const Texture* texture, std::span<const Corner> corners, bool additive) {
   const auto on = texture ? atlas_->place(*texture) : Atlas::Place{};
   if (texture && !on.page) return;
-  use(on.page, additive ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND);
+  use(on.page, additive ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND, clips_.back());
   for (std::size_t i = 0; i + 2 < corners.size(); i += 3) {
     std::array<Vec2, 3> at;
     for (std::size_t k = 0; k < 3; ++k) at[k] = toPixels_(corners[i + k].at);
@@ -168,15 +200,15 @@ void Painter::triangles(const Texture* texture, std::span<const Corner> corners,
     if (!seen(left, top, right, bottom)) continue;
     for (std::size_t k = 0; k < 3; ++k) {
       const Corner& corner = corners[i + k];
-      *room(indices_, indexCount_++, 1) = static_cast<int>(vertexCount_);
-      *room(vertices_, vertexCount_++, 1) = {
+      *room(now_.indices, now_.end.index++, 1) =
+          static_cast<int>(now_.end.vertex - now_.batches.back().start.vertex);
+      *room(now_.vertices, now_.end.vertex++, 1) = {
           {at[k].x, at[k].y}, sdl(corner.color, faded(corner.opacity)), on(corner.pixel)};
     }
   }
 }
 
 void Painter::pushClip(Rect at) {
-  flush();
   const Vec2 corners[] = {toPixels_(at.origin), toPixels_(at.origin + Vec2{at.size.width, 0}),
                           toPixels_(at.origin + Vec2{0, at.size.height}),
                           toPixels_(at.origin + Vec2{at.size.width, at.size.height})};
@@ -190,33 +222,16 @@ void Painter::pushClip(Rect at) {
   SDL_Rect inner;
   if (!SDL_IntersectRect(&area, &clips_.back(), &inner)) inner = {};
   clips_.push_back(inner);
-  SDL_RenderSetClipRect(renderer_, &inner);
 }
 
-void Painter::popClip() {
-  flush();
-  clips_.pop_back();
-  SDL_RenderSetClipRect(renderer_, &clips_.back());
-}
+void Painter::popClip() { clips_.pop_back(); }
 
-void Painter::use(SDL_Texture* page, SDL_BlendMode blend) {
-  if (page == page_ && blend == blend_) return;
-  flush();
-  page_ = page;
-  blend_ = blend;
-}
-
-void Painter::flush() {
-  if (indexCount_ == 0) return;
-  if (page_) {
-    SDL_SetTextureBlendMode(page_, blend_);
-  } else {
-    SDL_SetRenderDrawBlendMode(renderer_, blend_);
+void Painter::use(SDL_Texture* page, SDL_BlendMode blend, const SDL_Rect& clip) {
+  if (!now_.batches.empty()) {
+    const Batch& last = now_.batches.back();
+    if (last.page == page && last.blend == blend && SDL_RectEquals(&last.clip, &clip)) return;
   }
-  SDL_RenderGeometry(renderer_, page_, vertices_.data(), static_cast<int>(vertexCount_), indices_.data(),
-                     static_cast<int>(indexCount_));
-  vertexCount_ = 0;
-  indexCount_ = 0;
+  now_.batches.push_back({page, blend, clip, now_.end});
 }
 
 }  // namespace stage

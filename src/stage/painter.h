@@ -1,4 +1,6 @@
 // The canvas on SDL: gathers triangles of one texture and clip, and gives them to the renderer in one call.
+// It keeps the last frame's, so that a part of the scene that did not change is copied in place of being
+// drawn anew.
 #pragma once
 
 #include <vector>
@@ -10,9 +12,19 @@ namespace stage {
 
 class Painter : public Canvas {
  public:
-  // From here to end() the canvas draws on the renderer, whose output has that size in pixels.
-  void begin(SDL_Renderer* renderer, Atlas* atlas, SDL_Point output, float scale);
-  void end();
+  // From here to end() the canvas gathers a frame for an output of that size in pixels.
+  void begin(Atlas* atlas, SDL_Point output, float scale);
+  void end(SDL_Renderer* renderer);
+
+  // How far a frame has come; a node's part of it reaches from one place to another.
+  struct Place {
+    std::size_t vertex = 0;
+    std::size_t index = 0;
+    friend Place operator+(Place a, Place b) { return {a.vertex + b.vertex, a.index + b.index}; }
+    friend Place operator-(Place a, Place b) { return {a.vertex - b.vertex, a.index - b.index}; }
+  };
+  Place reached() const { return now_.end; }
+  void repeat(Place from, Place length);  // a part of the last frame
   bool clippedAway() const { return SDL_RectEmpty(&clips_.back()); }
 
   float scale() const override { return scale_; }
@@ -36,11 +48,9 @@ class Painter : public Canvas {
   };
   void quad(SDL_Texture* page, Rect at, const Part& part, SDL_Color color);
   bool seen(float left, float top, float right, float bottom) const;
-  void use(SDL_Texture* page, SDL_BlendMode blend);
-  void flush();
+  void use(SDL_Texture* page, SDL_BlendMode blend, const SDL_Rect& clip);
   std::uint8_t faded(std::uint8_t opacity) const;
 
-  SDL_Renderer* renderer_ = nullptr;
   Atlas* atlas_ = nullptr;
   float scale_ = 1;
   float height_ = 0;
@@ -49,13 +59,23 @@ class Painter : public Canvas {
   float enlarged_ = 1;   // how much larger the node is shown than its size says
   float opacity_ = 1;
 
-  SDL_Texture* page_ = nullptr;
-  SDL_BlendMode blend_ = SDL_BLENDMODE_BLEND;
   std::vector<SDL_Rect> clips_;
-  std::vector<SDL_Vertex> vertices_;
-  std::vector<int> indices_;
-  std::size_t vertexCount_ = 0;
-  std::size_t indexCount_ = 0;
+
+  // What goes to the renderer in one call. Its indices count from its own first vertex.
+  struct Batch {
+    SDL_Texture* page;
+    SDL_BlendMode blend;
+    SDL_Rect clip;
+    Place start;
+  };
+  struct List {
+    std::vector<Batch> batches;
+    std::vector<SDL_Vertex> vertices;  // longer than what is used of them
+    std::vector<int> indices;
+    Place end;
+  };
+  List now_;
+  List last_;
 };
 
 }  // namespace stage

@@ -33,7 +33,11 @@ float atLeastOne(float length) { return length >= 1 ? length : 1; }
 }  // namespace
 
 void Node::changed() const {
-  if (running_) sceneChanged = true;
+  if (!running_) return;  // it is drawn anew with its parent when it comes
+  sceneChanged = true;
+  outdated_ = true;
+  for (const Node* node = parent_; node && !node->outdatedBelow_; node = node->parent_)
+    node->outdatedBelow_ = true;
 }
 
 struct Stage::Impl {
@@ -57,6 +61,8 @@ struct Stage::Impl {
   std::unique_ptr<SDL_Renderer, Destroyer<SDL_DestroyRenderer>> renderer;
   std::optional<Atlas> atlas;
   Painter painter;
+  bool drawnAll = false;  // the painter keeps a frame of this scene, on these pages
+  SDL_Point drawnOn{};
   Uint64 lastPoll = 0;
 
   ~Impl() {
@@ -121,18 +127,40 @@ struct Stage::Impl {
     if (!atlas || !atlas->valid(scale)) {
       atlas.reset();
       atlas.emplace(renderer.get(), scale);
+      drawnAll = false;
     }
+    if (output.x != drawnOn.x || output.y != drawnOn.y) drawnAll = false;
+    drawnOn = output;
     SDL_SetRenderDrawColor(renderer.get(), 0, 0, 0, 255);
     SDL_RenderClear(renderer.get());
-    painter.begin(renderer.get(), &*atlas, output, scale);
-    if (scene) paint(*scene, 1);
-    painter.end();
+    painter.begin(&*atlas, output, scale);
+    if (scene) paint(*scene, 1, !drawnAll, {}, {});
+    drawnAll = true;
+    painter.end(renderer.get());
     return true;
   }
 
-  void paint(const Node& node, float opacity) {
-    if (!node.visible_ || node.opacity_ == 0) return;
-    opacity *= static_cast<float>(node.opacity_) / 255;
+  // Draws a node and all below it, or repeats what did not change. The parent's own part began at those
+  // places.
+  void paint(const Node& node, float opacity, bool anew, Painter::Place parentLast,
+             Painter::Place parentNow) {
+    const Painter::Place start = painter.reached();
+    const Painter::Place last = parentLast + Painter::Place{node.drawn_.vertex, node.drawn_.index};
+    anew = anew || node.outdated_;
+    if (!anew && !node.outdatedBelow_) {
+      painter.repeat(last, {node.drawn_.vertices, node.drawn_.indices});
+    } else {
+      node.outdated_ = node.outdatedBelow_ = false;
+      if (node.visible_ && node.opacity_ > 0) {
+        paintShown(node, opacity * static_cast<float>(node.opacity_) / 255, anew, last, start);
+      }
+    }
+    const Painter::Place from = start - parentNow;
+    const Painter::Place length = painter.reached() - start;
+    node.drawn_ = {from.vertex, from.index, length.vertex, length.index};
+  }
+
+  void paintShown(const Node& node, float opacity, bool anew, Painter::Place last, Painter::Place now) {
     const bool clips = node.clips();
     if (clips) {
       painter.enter(node.worldTransform(), opacity);
@@ -140,10 +168,12 @@ struct Stage::Impl {
     }
     if (!painter.clippedAway()) {
       auto child = node.children_.begin();
-      for (; child != node.children_.end() && (*child)->zOrder_ < 0; ++child) paint(**child, opacity);
+      for (; child != node.children_.end() && (*child)->zOrder_ < 0; ++child) {
+        paint(**child, opacity, anew, last, now);
+      }
       painter.enter(node.worldTransform(), opacity);
       node.draw(painter);
-      for (; child != node.children_.end(); ++child) paint(**child, opacity);
+      for (; child != node.children_.end(); ++child) paint(**child, opacity, anew, last, now);
     }
     if (clips) painter.popClip();
   }
@@ -198,6 +228,7 @@ void Stage::setFrameSize(Size frame) {
 void Stage::setDesignSize(Size design, Fit fit) {
   impl_->design = {atLeastOne(design.width), atLeastOne(design.height)};
   impl_->fit = fit;
+  impl_->drawnAll = false;
   sceneChanged = true;
 }
 
@@ -206,6 +237,7 @@ Size Stage::visibleSize() const { return impl_->visible(); }
 void Stage::runScene(NodePtr scene) {
   if (scene == impl_->scene) return;
   sceneChanged = true;
+  impl_->drawnAll = false;
   if (const NodePtr old = std::exchange(impl_->scene, std::move(scene))) {
     old->setRunning(false);
     retire(old);

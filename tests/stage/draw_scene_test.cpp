@@ -1,5 +1,6 @@
 // What the screen shows of a scene: order, opacity, clips, and a view that changes.
-#include <functional>
+#include <cstring>
+#include <random>
 #include <vector>
 
 #include "draw_fixture.h"
@@ -110,6 +111,79 @@ TEST_F(DrawTest, AnUnchangedSceneIsNotWalkedAgain) {
   node->removeFromParent();
   look();
   EXPECT_EQ(at(25, 95), Black);
+}
+
+// What did not change is copied from the last frame. Whatever happens to a tree, the screen must show the
+// same as one drawn from nothing.
+TEST_F(DrawTest, ChangesShowAsInADrawingFromNothing) {
+  paint("coin.svg", 12, 12, "#ffff00");
+  std::mt19937 random(7);
+  const auto number = [&](int below) { return static_cast<int>(random() % static_cast<unsigned>(below)); };
+  std::vector<NodePtr> nodes{scene};
+  std::vector<NodePtr> removed;
+  const auto add = [&](const NodePtr& node) {
+    nodes[static_cast<std::size_t>(number(static_cast<int>(nodes.size())))]->addChild(node, number(3) - 1);
+  };
+  for (int i = 0; i < 40; ++i) {
+    const Vec2 at{static_cast<float>(number(60)), static_cast<float>(number(60))};
+    const Color color{static_cast<std::uint8_t>(number(256)), static_cast<std::uint8_t>(number(256)), 99};
+    NodePtr node;
+    if (i % 3 == 0) {
+      node = Sprite::create("coin.png");
+      node->setPosition(at);
+    } else {
+      node = area(at, {40, 30}, color, i % 5 == 0);
+    }
+    add(node);
+    nodes.push_back(node);
+  }
+  for (int round = 0; round < 300; ++round) {
+    for (int change = number(3); change >= 0; --change) {
+      const NodePtr node = nodes[static_cast<std::size_t>(1 + number(40))];
+      switch (number(8)) {
+        case 0:
+          node->setPosition({static_cast<float>(number(60)), static_cast<float>(number(60))});
+          break;
+        case 1:
+          node->setOpacity(static_cast<std::uint8_t>(number(3) * 127));
+          break;
+        case 2:
+          node->setVisible(!node->visible());
+          break;
+        case 3:
+          node->setZOrder(number(5) - 2);
+          break;
+        case 4:
+          node->setRotation(static_cast<float>(number(4) * 30));
+          break;
+        case 5:
+          node->setColor({static_cast<std::uint8_t>(number(256)), 0, 200});
+          break;
+        case 6:
+          node->setSize({static_cast<float>(number(50)), 20});
+          break;
+        case 7:
+          if (node->parent()) {
+            node->removeFromParent();
+            removed.push_back(node);
+          } else if (!removed.empty()) {
+            scene->addChild(removed.back());
+            removed.pop_back();
+          }
+          break;
+      }
+    }
+    if (number(4) == 0) continue;  // several changes before somebody looks
+    look();
+    const auto shown = picture;
+    purgeTextures();
+    scene->setVisible(false);
+    scene->setVisible(true);
+    look();
+    ASSERT_EQ(std::memcmp(shown->pixels, picture->pixels, static_cast<std::size_t>(shown->pitch * shown->h)),
+              0)
+        << round;
+  }
 }
 
 TEST_F(DrawTest, TheDesignSizeFollowsTheFrameOnOneSide) {
