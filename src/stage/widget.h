@@ -25,7 +25,10 @@ class Widget : public Node {
   Widget() { setAnchor({0.5f, 0.5f}); }
   void setTouchable(bool touchable) { touchable_ = touchable; }
   bool touchable() const { return touchable_; }
-  virtual void setEnabled(bool enabled) { enabled_ = enabled; }
+  virtual void setEnabled(bool enabled) {
+    enabled_ = enabled;
+    changed();
+  }
   bool enabled() const { return enabled_; }
   void setSwallow(bool swallow) { swallow_ = swallow; }
   bool swallow() const { return swallow_; }
