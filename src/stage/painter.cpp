@@ -152,9 +152,22 @@ void Painter::quad(SDL_Texture* page, Rect at, const Part& part, SDL_Color color
     corners = {toPixels_(at.origin), toPixels_(at.origin + Vec2{at.size.width, 0}),
                toPixels_(at.origin + Vec2{at.size.width, at.size.height}),
                toPixels_(at.origin + Vec2{0, at.size.height})};
+    // Without a graphics card corners are cut to whole pixels: a hair less than one must not lose it.
+    for (Vec2& corner : corners) corner = corner + Vec2{0.01f, 0.01f};
     const auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
     const auto [top, bottom] = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
     if (!seen(left, top, right, bottom)) return;
+  }
+  // The renderer without a graphics card reckons triangles in 32 bits and garbles large ones: these go in
+  // halves.
+  if (page && (!upright_ || part.turned)) {
+    constexpr float Largest = 512;
+    const float width = std::hypot(corners[1].x - corners[0].x, corners[1].y - corners[0].y);
+    const float height = std::hypot(corners[3].x - corners[0].x, corners[3].y - corners[0].y);
+    if (std::max(width, height) > Largest) {
+      halves(page, at, part, color, width > 1.01f * height);  // neighbours are cut alike
+      return;
+    }
   }
   use(page, SDL_BLENDMODE_BLEND, clips_.back());
 
@@ -179,6 +192,31 @@ void Painter::quad(SDL_Texture* page, Rect at, const Part& part, SDL_Color color
     *index++ = first + corner;
   }
   now_.end = now_.end + Place{4, 6};
+}
+
+void Painter::halves(SDL_Texture* page, Rect at, const Part& part, SDL_Color color, bool sideBySide) {
+  Rect second = at;
+  Part one = part;
+  Part other = part;
+  if (sideBySide) {
+    at.size.width /= 2;
+    second.size.width = at.size.width;
+    second.origin.x += at.size.width;
+  } else {
+    at.size.height /= 2;
+    second.size.height = at.size.height;
+    second.origin.y += at.size.height;
+  }
+  const float middle = (part.top + part.bottom) / 2;
+  if (sideBySide != part.turned) {
+    one.right = other.left = (part.left + part.right) / 2;
+  } else if (part.turned) {
+    one.bottom = other.top = middle;
+  } else {
+    one.top = other.bottom = middle;
+  }
+  quad(page, at, one, color);
+  quad(page, second, other, color);
 }
 
 bool Painter::seen(float left, float top, float right, float bottom) const {

@@ -47,6 +47,7 @@ class Painter : public Canvas {
     bool turned = false;
   };
   void quad(SDL_Texture* page, Rect at, const Part& part, SDL_Color color);
+  void halves(SDL_Texture* page, Rect at, const Part& part, SDL_Color color, bool sideBySide);
   bool seen(float left, float top, float right, float bottom) const;
   void use(SDL_Texture* page, SDL_BlendMode blend, const SDL_Rect& clip);
   std::uint8_t faded(std::uint8_t opacity) const;

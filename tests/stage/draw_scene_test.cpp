@@ -94,6 +94,14 @@ TEST_F(DrawTest, APictureAsLargeAsTheScreenIsWhole) {
     for (const int x : {0, 400, 740}) ASSERT_EQ(at(x, y), Red) << x << ' ' << y;
     for (const int x : {760, 1100, 1499}) ASSERT_EQ(at(x, y), Blue) << x << ' ' << y;
   }
+  sprite->setScale(1);
+  sprite->setRotation(90);  // the left half is up
+  sprite->setPosition({-450, 1900});
+  look();
+  for (int x = 0; x < 1500; ++x) {
+    for (const int y : {710, 1000, 1300}) ASSERT_EQ(at(x, y), Red) << x << ' ' << y;
+    for (const int y : {1310, 1600, 1900}) ASSERT_EQ(at(x, y), Blue) << x << ' ' << y;
+  }
 }
 
 TEST_F(DrawTest, AnUnchangedSceneIsNotWalkedAgain) {
