@@ -136,7 +136,7 @@ void Dealer::PushState(const UuidList& aiUuids, bool aiIsStateChange) {
 
 // The cards of a hand depend on the seed and the hand alone, not on what the players did before.
 void Dealer::NewHand() {
-  BuyInForOthers();
+  BuyInWhoRunsShort();
   miRoom.set_lgamehandid(miRoom.lgamehandid() + 1);
   std::seed_seq tSeed{static_cast<std::int64_t>(miOptions.miSeed), miRoom.lgamehandid()};
   miRandom.seed(tSeed);
@@ -368,12 +368,24 @@ int Dealer::GetPos(std::int64_t aiUuid) const {
   return -1;
 }
 
+bool Dealer::IsStaked(std::int64_t aiUuid) const {
+  return aiUuid > 0 && (aiUuid != miOptions.miUuid || miOptions.miStakesUser);
+}
+
 Dealer::UuidList Dealer::GetDealtUuids() const {
   UuidList tUuids{GetSeat(0).stuserinfo().uuid()};
   for (int tPos = 1; tPos < SEAT_NUM; ++tPos) {
     if (GetSeat(tPos).lbetstacks() > 0) tUuids.push_back(GetSeat(tPos).stuserinfo().uuid());
   }
   return tUuids;
+}
+
+std::vector<int> Dealer::GetFreeSeats() const {
+  std::vector<int> tFree;
+  for (int tPos = 1; tPos < SEAT_NUM; ++tPos) {
+    if (GetSeat(tPos).stuserinfo().uuid() <= 0) tFree.push_back(tPos);
+  }
+  return tFree;
 }
 
 std::int64_t Dealer::GetLeastStacks() const { return MIN_BET * (1 + stud::RAISE_ANTES) + POT_ANTE; }
@@ -387,7 +399,7 @@ void Dealer::SitDown(int aiPos, const TavorinCommon_pb::UserBaseInfoNet& aiUser)
   tSeat.set_lremainstacks(0);
   tSeat.set_idelaycost(10);
   tSeat.set_idelaytimeunit(15);
-  if (aiUser.uuid() != miOptions.miUuid) BuyIn(aiPos, aiPos == 0 ? HOUSE_BUYIN : 2 * BASE_BUYIN);
+  if (IsStaked(aiUser.uuid())) BuyIn(aiPos, aiPos == 0 ? HOUSE_BUYIN : 2 * BASE_BUYIN);
 }
 
 void Dealer::BuyIn(int aiPos, std::int64_t aiStacks) {
@@ -398,10 +410,10 @@ void Dealer::BuyIn(int aiPos, std::int64_t aiStacks) {
   miAccounts[tSeat.stuserinfo().uuid()].miBought += aiStacks;
 }
 
-void Dealer::BuyInForOthers() {
+void Dealer::BuyInWhoRunsShort() {
   for (int tPos = 0; tPos < SEAT_NUM; ++tPos) {
     const std::int64_t tUuid = GetSeat(tPos).stuserinfo().uuid();
-    if (tUuid <= 0 || tUuid == miOptions.miUuid) continue;
+    if (!IsStaked(tUuid)) continue;
     if (GetSeat(tPos).lremainstacks() >= (tPos == 0 ? HOUSE_RESERVE : GetLeastStacks())) continue;
     BuyIn(tPos, tPos == 0 ? HOUSE_BUYIN : 2 * BASE_BUYIN);
     Tell(GAME_ROOM_MESSAGE_BUYIN, tPos);
@@ -434,10 +446,7 @@ void Dealer::FillSeats() {
   }
   if (miClock < miNextGuest) return;
   miNextGuest = miClock + 2 * SECOND;
-  std::vector<int> tFree;
-  for (int tPos = 1; tPos < SEAT_NUM; ++tPos) {
-    if (GetSeat(tPos).stuserinfo().uuid() <= 0) tFree.push_back(tPos);
-  }
+  const std::vector<int> tFree = GetFreeSeats();
   const auto tIsGuest = [this](const auto& aiUser) {
     return aiUser.uuid() != miOptions.miUuid && GetPos(aiUser.uuid()) < 0 &&
            std::ranges::count(miRoom.vkickeduserids(), aiUser.uuid()) == 0;

@@ -22,6 +22,7 @@ struct DealerOptions {
   std::string miStaticKey;       // ciphers that one
   std::int64_t miUuid = 880001;  // the user, who also created the room
   std::string miNick = "You";
+  bool miStakesUser = true;  // the user comes to a seat, and the dealer buys in for it
 };
 
 class Dealer {
@@ -40,6 +41,9 @@ class Dealer {
   // Plays on to this moment, and gives the packets for the user since the last time. Ends with a
   // std::logic_error when a hand's chips don't add up.
   std::vector<std::string> Update(std::int64_t aiClock);
+
+  // The room as the user may see it.
+  const TavorinCRB_pb::CrbGameRoomInfo& GetRoom() const { return miRoom; }
 
   // A message as it travels. Tests send their own through it.
   std::string Wrap(int aiCommand, std::string aiBody, std::int64_t aiSeqNo = 0) const;
@@ -87,14 +91,16 @@ class Dealer {
   // Seats. The first is the house's.
   Seat& GetSeat(int aiPos) { return *miRoom.mutable_vcrbusergameinfonet(aiPos); }
   const Seat& GetSeat(int aiPos) const { return miRoom.vcrbusergameinfonet(aiPos); }
-  int GetPos(std::int64_t aiUuid) const;  // -1 for who has no seat
-  UuidList GetDealtUuids() const;         // the house, and who got cards
-  std::int64_t GetLeastStacks() const;    // to be dealt in
+  int GetPos(std::int64_t aiUuid) const;     // -1 for who has no seat
+  bool IsStaked(std::int64_t aiUuid) const;  // the dealer buys in for this user
+  std::vector<int> GetFreeSeats() const;
+  UuidList GetDealtUuids() const;       // the house, and who got cards
+  std::int64_t GetLeastStacks() const;  // to be dealt in
   void SitDown(int aiPos, const TavorinCommon_pb::UserBaseInfoNet& aiUser);
   void BuyIn(int aiPos, std::int64_t aiStacks);
   void StandUp(int aiPos);
   void FillSeats();
-  void BuyInForOthers();
+  void BuyInWhoRunsShort();
   void Pause(bool aiIsPaused);
 
   // Requests and packets.

@@ -1,4 +1,6 @@
 // What the practice dealer answers to each request of the client.
+#include <algorithm>
+
 #include "desktop/dealer.h"
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinHttpBillCRB.pb.h"
@@ -30,6 +32,10 @@ void Dealer::Reconnect() {
 template <>
 void Dealer::Answer(const CSEnterCrbGameRoom&) {
   miIsUserInside = true;
+  const auto tFree = GetFreeSeats();
+  if (miOptions.miStakesUser && GetPos(miOptions.miUuid) < 0 && !tFree.empty()) {
+    SitDown(tFree.front(), *GetUser(miOptions.miUuid));
+  }
   SCEnterCrbGameRoomRsp tRsp;
   tRsp.set_eerrcode(0);
   *tRsp.mutable_stcrbgameroominfo() = miRoom;
@@ -76,8 +82,7 @@ void Dealer::Answer(const CSGetCrbStandByList&) {
 template <>
 void Dealer::Answer(const CSSitDownCrbGameRoom& aiRequest) {
   const int tPos = aiRequest.iseat();
-  const bool tIsFree = tPos > 0 && tPos < miRoom.vcrbusergameinfonet_size() &&
-                       GetSeat(tPos).stuserinfo().uuid() <= 0 && GetPos(miOptions.miUuid) < 0;
+  const bool tIsFree = std::ranges::count(GetFreeSeats(), tPos) > 0 && GetPos(miOptions.miUuid) < 0;
   if (tIsFree) SitDown(tPos, *GetUser(miOptions.miUuid));
   SCSitDownCrbGameRoomRsp tRsp;
   tRsp.set_eerrcode(tIsFree ? 0 : ERROR_CODE_TYPE_ROOM_NO_ENTRY);

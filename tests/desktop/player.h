@@ -17,7 +17,11 @@ class Player {
   static constexpr const char* STATIC_KEY = "other key";
 
   explicit Player(std::uint32_t aiSeed = 1)
-      : miDealer({.miSeed = aiSeed, .miKey = KEY, .miStaticKey = STATIC_KEY, .miUuid = UUID}) {}
+      : miDealer({.miSeed = aiSeed,
+                  .miKey = KEY,
+                  .miStaticKey = STATIC_KEY,
+                  .miUuid = UUID,
+                  .miStakesUser = false}) {}
 
   template <class Message>
   void Send(int aiCommand, Message aiMessage) {
