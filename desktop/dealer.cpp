@@ -85,6 +85,7 @@ Dealer::Dealer(DealerOptions aiOptions)
   for (int tPos = 0; tPos < SEAT_NUM; ++tPos)
     miRoom.add_vcrbusergameinfonet()->mutable_stuserinfo()->set_uuid(0);
   for (const int tPos : {0, 1, 2, 4}) SitDown(tPos, miUsers[tPos]);
+  miNextGuest = miClock + 3 * SECOND;
   NewHand();
 }
 

@@ -43,6 +43,7 @@ TEST(Dealer, ChipsAddUpOverTenThousandHands) {
     std::int64_t tSum = 0;
     for (const auto& tSeat : tRoom.vcrbusergameinfonet()) {
       tSum += tSeat.lgameresultstacks();
+      if (tSeat.ecrbusergamestate() == CRB_USER_GAME_STATE_WAIT) continue;  // came in mid-hand
       tPool += tSeat.lpotantenum() - tSeat.lwinpoolnum();
       tPoolWins += tSeat.bwinpool();
       tOwnHands += tSeat.stuserinfo().uuid() == Player::UUID && tSeat.lbetstacks() > 0;
