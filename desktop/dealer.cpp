@@ -36,6 +36,11 @@ constexpr const char* NICKS[] = {"House", "Marisol", "Anders", "Wen Li", "Tomoko
 
 constexpr std::size_t KEPT_HANDS = 100;
 
+bool IsDeciding(const CrbUserGameInfoNet& aiSeat) {
+  return aiSeat.ecrbusergamestate() == CRB_USER_GAME_STATE_BETTING ||
+         aiSeat.ecrbusergamestate() == CRB_USER_GAME_STATE_CHECK;
+}
+
 }  // namespace
 
 Dealer::Dealer(DealerOptions aiOptions)
@@ -82,8 +87,9 @@ Dealer::Dealer(DealerOptions aiOptions)
   tPool.set_lpotante(POT_ANTE);
   tPool.set_lpotnum(FIRST_POT);
 
-  for (int tPos = 0; tPos < SEAT_NUM; ++tPos)
+  while (miRoom.vcrbusergameinfonet_size() < SEAT_NUM) {
     miRoom.add_vcrbusergameinfonet()->mutable_stuserinfo()->set_uuid(0);
+  }
   for (const int tPos : {0, 1, 2, 4}) SitDown(tPos, miUsers[tPos]);
   miNextGuest = miClock + 3 * SECOND;
   NewHand();
@@ -94,7 +100,7 @@ std::vector<std::string> Dealer::Update(std::int64_t aiClock) {
   const auto& tBase = miRoom.stcrbgameroombaseinfo();
   if (!tBase.bpausedgame() && !tBase.bclosedgame()) {
     FillSeats();
-    DecideForOthers();
+    Decide();
     if (miClock >= miStateEnd) NextState();
   }
   return std::exchange(miPackets, {});
@@ -103,11 +109,7 @@ std::vector<std::string> Dealer::Update(std::int64_t aiClock) {
 // --- The hand
 
 void Dealer::NextState() {
-  const auto tIsDeciding = [](const Seat& aiSeat) {
-    return aiSeat.ecrbusergamestate() == CRB_USER_GAME_STATE_BETTING ||
-           aiSeat.ecrbusergamestate() == CRB_USER_GAME_STATE_CHECK;
-  };
-  if (std::ranges::any_of(miRoom.vcrbusergameinfonet(), tIsDeciding)) return;
+  if (std::ranges::any_of(miRoom.vcrbusergameinfonet(), IsDeciding)) return;
   switch (miRoom.ecrbroomgamestate()) {
     case CRB_ROOM_GAME_STATE_GAME_WAIT: return Enter(CRB_ROOM_GAME_STATE_GAME_START, SECOND);
     case CRB_ROOM_GAME_STATE_GAME_START: return OpenBets();
@@ -210,32 +212,39 @@ void Dealer::StartTurn(int aiPos, int aiUserState, std::int64_t aiLeastWait) {
   miSecrets[aiPos].miDecideTime = miClock + aiLeastWait + 1500 * static_cast<int>(miRandom() % 3);
 }
 
-void Dealer::DecideForOthers() {
+// Takes the decisions that are due now: of the players of its own, and of a user who is too late.
+void Dealer::Decide() {
   UuidList tUuids;
   const std::int64_t tThinking = miRoom.stcrbgameroombaseinfo().ithinkinginterval();
   for (int tPos = 1; tPos < SEAT_NUM; ++tPos) {
     Seat& tSeat = GetSeat(tPos);
-    const bool tIsBetting = tSeat.ecrbusergamestate() == CRB_USER_GAME_STATE_BETTING;
-    if (!tIsBetting && tSeat.ecrbusergamestate() != CRB_USER_GAME_STATE_CHECK) continue;
+    if (!IsDeciding(tSeat)) continue;
     if (tSeat.stuserinfo().uuid() == miOptions.miUuid) {
       if (miClock < tSeat.lacttime() + (tThinking + tSeat.idelayduration()) * SECOND) continue;
       Fold(tSeat);
     } else {
       if (miClock < miSecrets[tPos].miDecideTime) continue;
-      const auto tChoice = miRandom() % 16;
-      const std::int64_t tAnte = MIN_BET * (tChoice < 9 ? 1 : tChoice < 14 ? 2 : 5);
-      const std::int64_t tPotAnte = tChoice % 2 ? POT_ANTE : 0;
-      if (tIsBetting ? tChoice == 0 : !stud::IsWorthRaise(stud::Hand(miSecrets[tPos].miCards))) {
-        Fold(tSeat);
-      } else if (tIsBetting) {
-        if (Bet(tSeat, tAnte, tPotAnte) != 0) Bet(tSeat, MIN_BET, 0);
-      } else {
-        Raise(tSeat);
-      }
+      PlayTurn(tPos);
     }
     tUuids.push_back(tSeat.stuserinfo().uuid());
   }
   if (!tUuids.empty()) PushState(tUuids, false);
+}
+
+// Mostly small antes, now and then none; a raise with a hand that is worth it.
+void Dealer::PlayTurn(int aiPos) {
+  Seat& tSeat = GetSeat(aiPos);
+  if (tSeat.ecrbusergamestate() == CRB_USER_GAME_STATE_CHECK) {
+    stud::IsWorthRaise(stud::Hand(miSecrets[aiPos].miCards)) ? Raise(tSeat) : Fold(tSeat);
+    return;
+  }
+  const auto tChoice = miRandom() % 16;
+  const std::int64_t tAnte = MIN_BET * (tChoice < 9 ? 1 : tChoice < 14 ? 2 : 5);
+  if (tChoice == 0) {
+    Fold(tSeat);
+  } else if (Bet(tSeat, tAnte, tChoice % 2 ? POT_ANTE : 0) != 0) {
+    Bet(tSeat, MIN_BET, 0);  // there are chips for that
+  }
 }
 
 int Dealer::Bet(Seat& aiSeat, std::int64_t aiAnte, std::int64_t aiPotAnte) {
@@ -266,10 +275,7 @@ int Dealer::Raise(Seat& aiSeat) {
 }
 
 int Dealer::Fold(Seat& aiSeat) {
-  if (aiSeat.ecrbusergamestate() != CRB_USER_GAME_STATE_BETTING &&
-      aiSeat.ecrbusergamestate() != CRB_USER_GAME_STATE_CHECK) {
-    return TavorinCommon_pb::ERROR_CODE_TYPE_BET_TIMEOUT_FAIL;
-  }
+  if (!IsDeciding(aiSeat)) return TavorinCommon_pb::ERROR_CODE_TYPE_BET_TIMEOUT_FAIL;
   aiSeat.set_ecrbusergamestate(CRB_USER_GAME_STATE_FOLD);
   return 0;
 }

@@ -78,7 +78,8 @@ class Dealer {
   void Enter(int aiRoomState, std::int64_t aiMilliseconds, const UuidList& aiUuids = {});
   void PushState(const UuidList& aiUuids, bool aiIsStateChange);
   void StartTurn(int aiPos, int aiUserState, std::int64_t aiLeastWait);
-  void DecideForOthers();
+  void Decide();
+  void PlayTurn(int aiPos);
   void KeepHand();
   void CheckChips() const;
   void FillBill(TavorinHttpBillCRB_pb::CrbBillBaseInfoNet& aiBill) const;
@@ -120,9 +121,10 @@ class Dealer {
   std::vector<Secret> miSecrets;          // by seat position
   std::vector<TavorinCommon_pb::UserBaseInfoNet> miUsers;
   std::map<std::int64_t, Account> miAccounts;
-  std::map<std::int64_t, TavorinHttp_pb::PokerCrbHandResult> miHands;  // the last ones, by id
-  std::int64_t miStateEnd = 0;                                         // the state lasts at least until then
-  std::int64_t miNextGuest = 0;                                        // when a free seat may be taken
+  // The last hands, by id.
+  std::map<std::int64_t, TavorinHttp_pb::PokerCrbHandResult> miHands;
+  std::int64_t miStateEnd = 0;   // the state lasts at least until then
+  std::int64_t miNextGuest = 0;  // when a free seat may be taken
   std::int64_t miMaxPot = 0;
   std::int64_t miDiamonds = 1000;
   std::int64_t miSeqNo = 0;  // of the request at hand

@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#include <fstream>
 #include <map>
 #include <stdexcept>
 #include <string>
@@ -170,15 +171,17 @@ int Run(const Options& aiOptions) {
         stderr);
     return 2;
   }
+  const DataFolder tFolder(!tHasWindow);
   // The client goes on after an error in a frame; a run by itself must not end well then.
   int tErrors = 0;
+  std::ofstream tLog(stage::writablePath() / "log.txt");
   logging::SetSink([&](std::string_view aiLine) {
-    const bool tIsError = aiLine.starts_with("SCRP ERROR");
-    tErrors += tIsError;
-    if (tIsError || tHasWindow) fmt::print(stderr, "{}\n", aiLine);
+    if (tHasWindow) tLog << aiLine << std::endl;
+    if (!aiLine.starts_with("SCRP ERROR")) return;
+    fmt::print(stderr, "{}\n", aiLine);
+    ++tErrors;
   });
 
-  const DataFolder tFolder(!tHasWindow);
   if (!aiOptions.miLanguage.empty()) stage::setPreference("language", aiOptions.miLanguage);
   if (aiOptions.miTheme > 0) stage::setPreference("theme", std::to_string(aiOptions.miTheme));
   const auto tLanguage = LANGUAGES.find(stage::preference("language", "eng"));
@@ -202,14 +205,16 @@ int Run(const Options& aiOptions) {
 
 int main(int aiCount, char** aiArguments) {
   if (aiCount == 2 && std::string(aiArguments[1]) == "--help") return std::fputs(USAGE, stdout) < 0;
+  int tExit = 1;
   try {
-    return Run(ReadOptions(aiCount, aiArguments));
+    tExit = Run(ReadOptions(aiCount, aiArguments));
   } catch (const UsageError& tError) {
     fmt::print(stderr, "{}\n{}", tError.what(), USAGE);
-    return 2;
+    tExit = 2;
   } catch (const std::exception& tError) {
     std::fflush(stdout);
     fmt::print(stderr, "{}\n", tError.what());
-    return 1;
   }
+  logging::SetSink({});
+  return tExit;
 }
