@@ -9,6 +9,7 @@
 #include <stdexcept>
 #include <string>
 
+#include <SDL.h>
 #include <fmt/format.h>
 #include <unistd.h>
 
@@ -135,6 +136,14 @@ std::int64_t GetTime() {
   return std::chrono::duration_cast<std::chrono::milliseconds>(tNow).count();
 }
 
+// SDL draws off the screen where it finds no other way.
+bool HasDisplay() {
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+  const bool tIsShown = std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen";
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
+  return tIsShown;
+}
+
 // In frames of a sixtieth of a second, as fast as the machine allows.
 void PlayHands(DesktopHost& aiHost, stage::Stage& aiStage, const Options& aiOptions, std::int64_t aiStart) {
   AutoPlayer tPlayer(aiHost, aiOptions.miShots);
@@ -164,7 +173,7 @@ void PlayInWindow(DesktopHost& aiHost, stage::Stage& aiStage, std::int64_t aiSta
 
 int Run(const Options& aiOptions) {
   const bool tHasWindow = aiOptions.miHands == 0;
-  if (tHasWindow && !std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) {
+  if (tHasWindow && !HasDisplay()) {
     std::fputs(
         "There is no display to open a window on. Run ./play on a desktop, or let the table play by itself:\n"
         "  ./play --hands 10 --shots pictures\n",
