@@ -1,0 +1,86 @@
+// The host for a desktop: it holds the player's data and settings, and the practice dealer stands in for the
+// game servers. Packets reach the client between its frames.
+#pragma once
+
+#include <map>
+#include <optional>
+
+#include "desktop/dealer.h"
+#include "host/cclientplatform.h"
+
+struct DesktopOptions {
+  CClientPlatform::Platform miPlatform = CClientPlatform::Platform::Other;
+  bool miIsNotched = false;
+  std::uint32_t miSeed = 1;
+  std::int64_t miClock = 0;  // milliseconds
+  // Loads a head picture from its address. Without it everyone has the default picture.
+  std::function<std::optional<stage::Frame>(const std::string& aiUrl)> miLoadPicture = {};
+};
+
+class DesktopHost : public CClientPlatform {
+ public:
+  // The stage's writable folder keeps the settings.
+  explicit DesktopHost(DesktopOptions aiOptions);
+  ~DesktopHost() override;
+
+  // Opens the practice table, as an app does for the room that its player chose. The client must have
+  // started.
+  void OpenTable(int aiLanguage);
+  bool IsTableOpen() const { return miIsTableOpen; }
+  // Hands over what came in until this moment. A frame of the stage follows.
+  void Advance(std::int64_t aiClock);
+  Dealer& GetDealer() { return miDealer; }
+
+  std::int64_t SendPacket(int aiCommand, const std::string& aiBytes) override;
+  std::int64_t SendHttpPacket(int aiCommand, const std::string& aiBytes) override;
+  std::string TeadeCode(const std::string& aiBody) override;
+  std::string StaticTeadeCode(const std::string& aiBody) override;
+  int ExecuteSpecialHandling() override { return 0; }
+  void ExecuteCachedPackages() override {}
+  void SetBingscrphandler(const std::string& aiName, HostHandler aiHandler) override;
+
+  std::int64_t GetUuid() override { return miDealerOptions.miUuid; }
+  HostRecord GetChatData() override;
+  HostRecord GetUserBaseInfoData(std::int64_t aiUuid) override;
+  HostRecord GetFriendUserData(std::int64_t aiUuid, int aiRoomType, int aiDataType) override;
+  double GetLeagueCoin(std::int64_t) override { return 0; }
+  int GetCommentOnOff(std::int64_t, std::int64_t) override { return 0; }
+  std::vector<std::string> GetAllUserSoundOnOff(std::int64_t) override { return {}; }
+  HostRecord GetDynamicConfig(double) override { return {{"ServiceFee", 0}}; }
+  void ChangeGameRoomId(std::int64_t, std::int64_t) override {}
+
+  HostRecord GetGameGlobalSetting() override;
+  int GetSoundEffectOnOff() override;
+
+  std::int64_t GetLocationMilliTime() override { return miClock; }
+  std::string GetTimeZoneId() override { return "UTC"; }
+  int GetIsIphoneX() override { return miOptions.miIsNotched; }
+  std::string GetCurDeviceModel() override { return "desktop"; }
+  HostRecord GetBatteryLevelAndCharge() override { return {{"BatteryLevel", 1}, {"Charge", 1}}; }
+  stage::Frame GetHeadTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender, float aiWidth,
+                              float aiHeight) override;
+  void SetOrientation(int) override {}  // the window follows the frame
+
+  void CancelQueue() override {}
+  void SetEnableVoice(bool) override {}
+  void CloseComment() override {}
+
+  void GoToShop(int aiTab) override;
+  void StopGame(int aiType, const std::string& aiRoomName) override;
+
+  void CompareUpdate(const HostRecord&) override {}
+  bool IsUpdateProceed() override { return false; }
+  Platform GetPlatform() override { return miOptions.miPlatform; }
+
+ private:
+  void KeepSetting(int aiCommand, const std::string& aiBytes);
+  HostValue Call(const std::string& aiName, const HostArguments& aiArguments);
+
+  DesktopOptions miOptions;
+  DealerOptions miDealerOptions;
+  Dealer miDealer;
+  std::map<std::string, HostHandler> miHandlers;
+  std::int64_t miClock;
+  std::int64_t miSequence = 0;
+  bool miIsTableOpen = false;
+};
