@@ -1,5 +1,5 @@
-// A seat of the table. It shows one of several trees: the seat is vacant, or free for the own player, or taken
-// by another player or by the own one. The table scene makes one for each seat, places it and closes it.
+// A seat of the table. It shows one of several trees: the seat is vacant, or free for the own player, or
+// taken by another player or by the own one. The table scene makes one a seat, places it and closes it.
 //
 //   auto tSeat = std::make_unique<crb::playerpag>(tDesk, tPos);
 //   tSeat->Init();

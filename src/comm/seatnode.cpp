@@ -68,6 +68,7 @@ void seatnode::UpdateHead() {
   auto& tIcon = miPagObj.get<stage::Sprite>("headiconimage");
   const int tGender = miGameRoom.GetGenderByUuid(miUuid);
   SetHeadSprite(tIcon, tSize, {miUuid, miGameRoom.GetUserHeadUrlByUuid(miUuid), tGender});
+  tIcon.setPosition(miPagObj.get("headbutton").position());  // a seat's head has its middle there
   SetHeadSpriteFrame(tIcon, tSize, {miUuid, miGameRoom.GetUserHeadFrameUrlByUuid(miUuid), tGender});
 }
 

@@ -54,6 +54,7 @@ class RecordingHost : public CClientPlatform {
   std::map<std::int64_t, HostRecord> miUsers;
   std::map<std::int64_t, double> miLeagueCoins;
   std::vector<std::string> miMutedUsers;
+  stage::Frame miHead;  // everybody's
   HostRecord miBattery = {{"BatteryLevel", 0.8}, {"Charge", 0}};
   int miSpecialHandling = 0;
   std::vector<std::string> miHandlerNames;  // in the order of registration
@@ -92,7 +93,7 @@ class RecordingHost : public CClientPlatform {
   int GetIsIphoneX() override { return miIsNotched; }
   std::string GetCurDeviceModel() override { return miModel; }
   HostRecord GetBatteryLevelAndCharge() override { return miBattery; }
-  stage::Frame GetHeadTexture(std::int64_t, const std::string&, int, float, float) override { return {}; }
+  stage::Frame GetHeadTexture(std::int64_t, const std::string&, int, float, float) override { return miHead; }
   void SetOrientation(int aiRotation) override { Note("SetOrientation", aiRotation); }
   void CancelQueue() override { Note("CancelQueue"); }
   void SetEnableVoice(bool aiOn) override { Note("SetEnableVoice", aiOn); }
