@@ -368,10 +368,11 @@ def draw_seats():
     picture(f"{COMMON}/ic_voicepao-i6p", 140, 50, box(1, 1, 138, 42, 18, NIGHT),
             path("M62 42H78L70 50z", NIGHT))
     picture(f"{COMMON}/ic_action_yellow", 100, 60, box(1, 1, 98, 58, 16, "#b5791c"))
-    # Stamps: a slanted band for the text over the darkened head.
-    for name, color in (("ic_delegate_image", "#dfe3e8"), ("ic_delegate_big_image", GOLD)):
+    # Stamps: a slanted band over the darkened head, for a line of text or for two.
+    for name, color, width, height in (("ic_delegate_image", "#dfe3e8", 156, 46),
+                                       ("ic_delegate_big_image", GOLD, 144, 76)):
         picture(f"{COMMON}/{name}", 160, 160, disc(80, 80, 78, BLACK, opacity=0.45),
-                group("translate(80 80) rotate(-30)", box(-78, -23, 156, 46, 8, color)))
+                group("translate(80 80) rotate(-30)", box(-width // 2, -height // 2, width, height, 8, color)))
     waves = "M28 17Q31 22 28 27", "M32 12Q38 22 32 32", "M36 7Q45 22 36 37"
     for count in range(1, 4):
         picture(f"{COMMON}/sound_others_{count}@2x", 44, 44, path(SPEAKER, WHITE),
