@@ -119,12 +119,7 @@ void seatnode::OnUpdateShowVoiceState(const EventData& aiData) {
   if (tVoice && tVoice->miUuid == miUuid) Show({"maskvoiceimage"}, miGameRoom.GetIsSoundOffByUuid(miUuid));
 }
 
-void seatnode::OnUpdate(float) {
-  UpdateWaits();
-  if (IsCountdownStatus()) UpdateCountdownText(GetSurplusAndAllTime(GetTurnTime()));
-}
-
-void seatnode::UpdateWaits() {
+void seatnode::UpdateTimes() {
   const std::int64_t tNow = Hub::GetLocationMilliTime() / 1000 + miGameRoom.GetTimeDifference();
   const bool tIsWaiting = IsBuyinWaitShown() && miGameRoom.GetIsWaitingBuyinConfirmation(miUuid);
   if (tIsWaiting) {
@@ -144,6 +139,8 @@ void seatnode::UpdateWaits() {
   }
   if (tForced) miPagObj.get<stage::Text>("forcebuyintext").setText(*tForced);
   Show({"forcebuyinimage"}, tForced.has_value());
+
+  if (IsCountdownStatus()) UpdateCountdownText(GetSurplusAndAllTime(GetTurnTime()));
 }
 
 std::optional<std::string> seatnode::ForcedBuyinText(int aiSeconds) const {

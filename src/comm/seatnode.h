@@ -23,7 +23,6 @@ class seatnode : public tablepag {
   int GetSignPos() const { return miSignPos; }
 
   virtual void UpdateGameState() = 0;  // draws everything anew from the room model
-  void OnUpdate(float aiSeconds) override;
 
   // On the screen.
   stage::Vec2 GetHeadPostion() const;
@@ -61,8 +60,9 @@ class seatnode : public tablepag {
   std::string ScoreText(std::int64_t aiScore) const;  // with its sign
   void Show(std::initializer_list<std::string_view> aiWidgets, bool aiIsShown = true);
 
-  // The waits of a player who has to buy in, drawn anew each frame.
-  void UpdateWaits();
+  // What runs in time beside another player's head, drawn anew each frame: the waits of a player who has to buy
+  // in, and the seconds of a turn.
+  void UpdateTimes();
   virtual bool IsBuyinWaitShown() const { return true; }
   struct BuyinTimes {  // seconds
     int miApproval = 150;

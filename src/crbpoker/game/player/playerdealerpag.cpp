@@ -18,7 +18,7 @@ void playerdealerpag::UpdateGameState() {
   if (miGameRoom.GetGameRoomState() == TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_RESULT) {
     SetTotalScoreUI("victoryscoretext", "typescoretext");
   }
-  UpdateWaits();
+  UpdateTimes();
 }
 
 void playerdealerpag::OnHeadIconButton() {

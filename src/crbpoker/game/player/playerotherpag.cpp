@@ -46,7 +46,7 @@ void playerotherpag::UpdateGameState() {
   UpdateCards();
   UpdateBesideHead();
   UpdateCountdownEffect();
-  UpdateWaits();
+  UpdateTimes();
 }
 
 std::string playerotherpag::OnSide(std::string_view aiWidget) const {
