@@ -30,7 +30,6 @@ void seatcontainer::Init() {
   Route(Game(GAME_MSG_ACTION_GAME_FOLD_CARD_FLY_ACTION_MSG), &seatnode::OnFoldCardFlyAction);
   Route(Game(GAME_MSG_ACTION_GAME_PAUSE_AND_RESUME_MSG), &seatnode::OnUpdatePauseAndResume);
   Route(Game(GAME_MSG_DELAY_ITEM_UPDATE_MSG), &seatnode::OnUpdateDelayTime);
-  Route(PUBLIC_MSG_TYPE_ENUM_PLAYER_RESET_UI_MSG, &seatnode::OnUpdateBackToForeground);
   Route(Game(GAME_MSG_FREE_FACE_MSG), &seatnode::OnPlayFaceItem, false);
   Route(Game(GAME_MSG_NOTYFY_SHOW_VOICESTATE_MSG), &seatnode::OnUpdateShowVoiceState, false);
   Route(PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_MSG, &seatnode::OnPlayAudioVoice, false);
@@ -124,7 +123,7 @@ void seatcontainer::OnUpdateNodeStateByUuid(const EventData& aiData) {
 void seatcontainer::OnUpdateAllowBuyin(const EventData& aiData) {
   const auto* tUser = aiData.as<ChangedUser>();
   seatnode* tNode = GetShownNode();
-  if (tNode && tUser && tUser->miUuid == miUuid) tNode->OnUpdateBuyinStack(aiData);
+  if (tNode && tUser && tUser->miUuid == miUuid) tNode->UpdateStack();
 }
 
 std::optional<stage::Vec2> seatcontainer::GetHeadPostion() const {

@@ -49,7 +49,6 @@ class seatcontainer : public tablepag {
     auto tNode = std::make_unique<Node>(miGameDesk);
     Node* tAdded = tNode.get();
     tNode->Init();
-    tNode->SetPlayerRelativePos(miRelativePos);
     miNodes.push_back(std::move(tNode));
     return tAdded;
   }

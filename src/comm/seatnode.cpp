@@ -78,13 +78,10 @@ void seatnode::UpdateName() {
 }
 
 void seatnode::UpdateStack() {
-  miPagObj.get<stage::Text>("stacktext").setText(StackText(miGameRoom.GetRemainStackByUuid(miUuid)));
-}
-
-std::string seatnode::StackText(std::int64_t aiStack) const {
-  const auto tStack = static_cast<double>(aiStack);
-  return miGameRoom.IsCreditRoom() ? GetPreciseDecimal(tStack / Local_HundredthsOfCredit, 2)
-                                   : Global_ConversionNumToStr(tStack);
+  const auto tStack = static_cast<double>(miGameRoom.GetRemainStackByUuid(miUuid));
+  miPagObj.get<stage::Text>("stacktext")
+      .setText(miGameRoom.IsCreditRoom() ? GetPreciseDecimal(tStack / Local_HundredthsOfCredit, 2)
+                                         : Global_ConversionNumToStr(tStack));
 }
 
 std::string seatnode::ScoreText(std::int64_t aiScore) const {

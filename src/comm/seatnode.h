@@ -16,13 +16,11 @@ class seatnode : public tablepag {
   using tablepag::tablepag;
 
   // Whose seat it is and where, as the container tells before it has the seat drawn.
-  virtual void SetPlayerRelativePos(int aiPos) { miRelativePos = aiPos; }
   virtual void SetPlayerUuid(std::int64_t aiUuid) { miUuid = aiUuid; }
   virtual void SetSignPos(int aiPos) { miSignPos = aiPos; }
-  std::int64_t GetPlayerUuid() const { return miUuid; }
-  int GetSignPos() const { return miSignPos; }
 
   virtual void UpdateGameState() = 0;  // draws everything anew from the room model
+  void UpdateStack();
 
   // On the screen.
   stage::Vec2 GetHeadPostion() const;
@@ -36,8 +34,6 @@ class seatnode : public tablepag {
   virtual void OnReconnectUpdate(const EventData&) {}
   virtual void OnUpdateDelayTime(const EventData&) {}
   virtual void OnUpdatePauseAndResume(const EventData&);
-  virtual void OnUpdateBackToForeground(const EventData&) {}
-  virtual void OnUpdateBuyinStack(const EventData&) { UpdateStack(); }  // this seat's only
   // These reach other players' seats only.
   void OnPlayFaceItem(const EventData& aiData);
   void OnPlayAudioVoice(const EventData& aiData);
@@ -55,8 +51,6 @@ class seatnode : public tablepag {
   void SetBasicShowUI();    // the head group of another player, with nothing beside it
   void StopFaceAndVoice();  // they were the last player's
   void UpdateHead();
-  void UpdateStack();
-  std::string StackText(std::int64_t aiStack) const;  // in credit rooms with two decimals
   std::string ScoreText(std::int64_t aiScore) const;  // with its sign
   void Show(std::initializer_list<std::string_view> aiWidgets, bool aiIsShown = true);
 
@@ -76,9 +70,8 @@ class seatnode : public tablepag {
   virtual TurnTime GetTurnTime() const { return {}; }
   void UpdateCountdownEffect();
 
-  int miRelativePos = -1;    // the seat's place in the room's list
-  int miSignPos = -1;        // the table's anchor at which it is drawn now
-  std::int64_t miUuid = 0;   // 0: nobody
+  int miSignPos = -1;       // the table's anchor at which the seat is drawn now
+  std::int64_t miUuid = 0;  // 0: nobody
 
  private:
   void UpdateName();

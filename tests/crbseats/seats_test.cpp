@@ -99,6 +99,7 @@ TEST_F(CrbSeats, WhatStandsBesideAHead) {
       {CRB_ROOM_GAME_STATE_GAME_CHECK, CRB_USER_GAME_STATE_FOLD, "Fold jackpot", false, tBacks},
       {CRB_ROOM_GAME_STATE_GAME_RESULT, CRB_USER_GAME_STATE_RAISE, "+24K Quads", false, tHand},
       {CRB_ROOM_GAME_STATE_GAME_OVER, CRB_USER_GAME_STATE_RAISE, ""},
+      {CRB_ROOM_GAME_STATE_GAME_RESULT, CRB_USER_GAME_STATE_CHECK, "+24K Quads"},  // let the time run out
       {99, 99, ""},
   };
   Open(FullRoom());
@@ -125,9 +126,15 @@ TEST_F(CrbSeats, TheBetsStandTowardsTheTablesMiddle) {
   Seat(tRoom, 2).set_lbetstacks(150);
   Seat(tRoom, 2).set_idelayduration(15);
   Open(tRoom);
+  const auto ChipsFrom = [&] {
+    const stage::Vec2 tWay = *miSeats[2]->GetHeadPositionForBetChip() - *miSeats[2]->GetHeadPostion();
+    return std::pair(std::lround(tWay.x), std::lround(tWay.y));
+  };
   EXPECT_EQ(Beside(2), "Bet 150 +Time");
+  EXPECT_EQ(ChipsFrom(), std::pair(72L, 36L));
   miSeats[2]->SetSignPos(5);  // the table turns
   EXPECT_EQ(Beside(2), "Bet< 150< +Time<");
+  EXPECT_EQ(ChipsFrom(), std::pair(0L, 36L));
 }
 
 TEST_F(CrbSeats, CreditRoomsCountInHundredths) {

@@ -102,8 +102,10 @@ stage::Vec2 playerotherpag::GetHeadPositionForBetChip() const {
 }
 
 bool playerotherpag::IsCountdownStatus() const {
+  const auto tStage = miGameRoom.GetGameRoomState();
   const auto tState = miGameRoom.GetUserGameStateByUuid(miUuid);
-  return tState == CRB_USER_GAME_STATE_BETTING || tState == CRB_USER_GAME_STATE_CHECK;
+  return (tStage == CRB_ROOM_GAME_STATE_GAME_BET && tState == CRB_USER_GAME_STATE_BETTING) ||
+         (tStage == CRB_ROOM_GAME_STATE_GAME_CHECK && tState == CRB_USER_GAME_STATE_CHECK);
 }
 
 std::optional<std::string> playerotherpag::ForcedBuyinText(int) const {
