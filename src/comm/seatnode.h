@@ -54,8 +54,8 @@ class seatnode : public tablepag {
   std::string ScoreText(std::int64_t aiScore) const;  // with its sign
   void Show(std::initializer_list<std::string_view> aiWidgets, bool aiIsShown = true);
 
-  // What runs in time at another player's head, drawn anew each frame: the waits of one who has to buy in, and
-  // the seconds of a turn.
+  // What runs in time at another player's head, drawn anew each frame: the waits of one who has to buy in,
+  // and the seconds of a turn.
   void UpdateTimes();
   virtual bool IsBuyinWaitShown() const { return true; }
   struct BuyinTimes {  // seconds
