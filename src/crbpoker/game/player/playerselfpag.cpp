@@ -1,13 +1,95 @@
-// Shows the own head and stack.
+// The container shows this node only while the own user sits here, so what it asks the room model for is the own
+// user's.
 #include "crbpoker/game/player/playerselfpag.h"
 
-namespace crb {
+#include "comm/tabletexts.h"
+#include "gameglobal.h"
+#include "hub.h"
+#include "stage/action.h"
 
-void playerselfpag::Init() { CreateLayout("PLAYERSELF_NODE"); }
+namespace crb {
+namespace {
+constexpr std::size_t Local_Cards = 5;
+constexpr int Local_WinFrames = 6;
+constexpr float Local_WinDelay = 1.5f;  // seconds: the dealer's cards are seen first
+}  // namespace
+
+void playerselfpag::Init() {
+  CreateLayout("PLAYERSELF_NODE");
+  Show({"selfwinsprite"}, false);
+  miOperatePag.Init();
+  miPagObj.get("operatenode").addChild(miOperatePag.GetRootNode()->shared_from_this());
+}
+
+void playerselfpag::OnExit() {
+  playernode::OnExit();
+  miOperatePag.OnExit();
+}
+
+// Deal takes the head's place.
+void playerselfpag::OnUpdate(float aiSeconds) {
+  miOperatePag.OnUpdate(aiSeconds);
+  Show({"headiconimage", "headbutton"}, !miOperatePag.IsDealShown());
+}
 
 void playerselfpag::UpdateGameState() {
   UpdateHead();
   UpdateStack();
+  Show({"nametext", "victoryscoretext", "typescoretext", "jackpotwinnode"}, false);
+  if (miGameRoom.GetGameRoomState() == TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_RESULT) {
+    ShowResult();
+  } else {
+    Show({"selfwinsprite"}, false);  // it may outlast the hand's result state
+  }
+  miOperatePag.UpdateSelfOperateGameState();
+}
+
+void playerselfpag::ShowResult() {
+  if (miGameRoom.GetUserCardsByUuid(miUuid).size() < Local_Cards) return;
+  miPagObj.get<stage::Text>("victoryscoretext").setText(ScoreText(miGameRoom.GetUserResultScore(miUuid)));
+  miPagObj.get<stage::Text>("typescoretext")
+      .setText(ConvertTypeToString(miThemeTables, miGameRoom.GetUserResultType(miUuid)));
+  Show({"victoryscoretext", "typescoretext"});
+  const std::int64_t tJackpot = miGameRoom.GetUserResultWinJackpot(miUuid);
+  miPagObj.get<stage::Text>("jackpotwintext").setText(ScoreText(tJackpot));
+  Show({"jackpotwinnode"}, tJackpot > 0);
+}
+
+// The chips of a bet leave from the head's right side.
+stage::Vec2 playerselfpag::GetHeadPositionForBetChip() const {
+  const stage::Size tHead = miPagObj.get("headiconimage").size();
+  return miPagObj.root->toScreen(miPagObj.get("headnode").position() +
+                                 stage::Vec2{tHead.width, tHead.height / 2});
+}
+
+void playerselfpag::OnReconnectUpdate(const EventData&) {
+  miOperatePag.OnReconnectUpdate();
+  UpdateGameState();
+}
+
+void playerselfpag::OnGameStartDealCardsAction(const EventData& aiData) {
+  if (const auto* tDeal = aiData.as<DealCards>()) miOperatePag.OnGameStartDealCardsAction(*tDeal);
+}
+
+void playerselfpag::OnFoldCardFlyAction(const EventData& aiData) {
+  if (const auto* tFold = aiData.as<FoldCards>()) miOperatePag.OnFoldCardFlyAction(*tFold);
+}
+
+void playerselfpag::OnGameResultAction(const EventData& aiData) {
+  const auto* tResult = aiData.as<GameResult>();
+  if (tResult && miOperatePag.OnGameResultAction(*tResult)) CretaeWinEffect();
+}
+
+void playerselfpag::CretaeWinEffect() {
+  const std::string& tPath = G_Hub->GamegLobal->miThemeTables.Text("WIN_ANIMATE_IMAGE");
+  stage::Animation tWin{.secondsPerFrame = 0.35f};
+  for (int tFrame = 1; tFrame <= Local_WinFrames; ++tFrame) {
+    tWin.frames.push_back(stage::loadFrame(FormatText(tPath, tFrame)));
+  }
+  auto& tSprite = miPagObj.get("selfwinsprite");
+  tSprite.stopActions();
+  tSprite.setScale(G_Android_Scale_Ratio);
+  tSprite.run(stage::sequence(stage::delay(Local_WinDelay), stage::show(), stage::animate(std::move(tWin))));
 }
 
 }  // namespace crb

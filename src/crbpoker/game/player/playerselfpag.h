@@ -1,7 +1,8 @@
-// The own seat.
+// The own seat: head and stack, the decisions of a hand, and what came of it.
 #pragma once
 
 #include "crbpoker/game/player/playernode.h"
+#include "crbpoker/game/player/playerselfoperatepag.h"
 
 namespace crb {
 
@@ -9,10 +10,25 @@ class playerselfpag final : public playernode {
  public:
   using playernode::playernode;
   void Init() override;
+  void OnExit() override;
+  void OnUpdate(float aiSeconds) override;
   void UpdateGameState() override;
+  stage::Vec2 GetHeadPositionForBetChip() const override;
+  using playernode::GetTurnTime;  // the decisions run by it
+
+  void OnReconnectUpdate(const EventData&) override;
+  void OnUpdateDelayTime(const EventData&) override { miOperatePag.OnUpdateDelayTime(); }
+  void OnUpdatePauseAndResume(const EventData&) override { miOperatePag.OnUpdatePauseAndResume(); }
+  void OnGameStartDealCardsAction(const EventData& aiData) override;
+  void OnFoldCardFlyAction(const EventData& aiData) override;
+  void OnGameResultAction(const EventData& aiData) override;
 
  private:
   void OnHeadIconButton() override { OpenInfoCard("otherinfoselfpag", "otherinfoselfpag"); }
+  void ShowResult();
+  void CretaeWinEffect();
+
+  playerselfoperatepag miOperatePag{miGameDesk, *this};
 };
 
 }  // namespace crb

@@ -1,0 +1,47 @@
+// In credit rooms amounts are in hundredths, and antes in between are rounded down to whole credits.
+#include "crbpoker/game/player/playerselfantes.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace crb {
+namespace {
+constexpr int Local_HundredthsOfCredit = 100;
+}
+
+playerselfantes::playerselfantes(const gameroomcrb& aiGameRoom)
+    : lMinBet(aiGameRoom.GetRoomBetRange().first),
+      lMaxBet(aiGameRoom.GetRoomBetRange().second),
+      miCovered((aiGameRoom.GetRemainStackByUuid() - aiGameRoom.GetPotAnte()) / 3),
+      miIsCreditRoom(aiGameRoom.IsCreditRoom()) {}
+
+std::int64_t playerselfantes::WholeCredits(std::int64_t aiChip) const {
+  return miIsCreditRoom ? aiChip - aiChip % Local_HundredthsOfCredit : aiChip;
+}
+
+std::int64_t playerselfantes::ChipLimitCheck(std::int64_t aiChip) const {
+  const std::int64_t tChip = std::min(WholeCredits(miCovered), aiChip);
+  return tChip < std::max<std::int64_t>(lMinBet, 1) ? 0 : std::min(tChip, lMaxBet);
+}
+
+// Unlike above, the stack is compared before it is rounded: one that covers the smallest ante has a slider.
+std::int64_t playerselfantes::GetChipBetMaxChip() const {
+  if (miCovered < std::max<std::int64_t>(lMinBet, 1)) return 0;
+  return std::max(std::min(WholeCredits(miCovered), lMaxBet), lMinBet);
+}
+
+std::int64_t playerselfantes::InRange(std::int64_t aiChip) const {
+  return std::clamp(aiChip, lMinBet, std::max(lMinBet, GetChipBetMaxChip()));
+}
+
+std::int64_t playerselfantes::ChipAt(double aiShare) const {
+  const auto tWay = static_cast<double>(GetChipBetMaxChip() - lMinBet);
+  return InRange(WholeCredits(lMinBet + static_cast<std::int64_t>(std::floor(tWay * aiShare))));
+}
+
+double playerselfantes::ComputeSliderShare(std::int64_t aiChip) const {
+  const std::int64_t tWay = GetChipBetMaxChip() - lMinBet;
+  return tWay > 0 ? static_cast<double>(aiChip - lMinBet) / static_cast<double>(tWay) : 1;
+}
+
+}  // namespace crb

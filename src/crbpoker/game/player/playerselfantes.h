@@ -1,0 +1,34 @@
+// Which antes the own user may place, by the room's range and the own stack. An ante asks for two more of its
+// size, the raise, and for the jackpot side bet.
+#pragma once
+
+#include <cstdint>
+
+#include "crbpoker/game/gameroomcrb.h"
+
+namespace crb {
+
+class playerselfantes {
+ public:
+  explicit playerselfantes(const gameroomcrb& aiGameRoom);
+
+  std::int64_t GetMin() const { return lMinBet; }
+  std::int64_t GetMax() const { return lMaxBet; }
+  std::int64_t ChipLimitCheck(std::int64_t aiChip) const;  // as much of it as the stack covers; 0: no ante
+
+  // The slider, from the room's smallest ante up.
+  std::int64_t GetChipBetMaxChip() const;               // its top; 0 when the stack covers no ante
+  std::int64_t InRange(std::int64_t aiChip) const;      // the nearest ante on it
+  std::int64_t ChipAt(double aiShare) const;            // 0 is the foot, 1 the top
+  double ComputeSliderShare(std::int64_t aiChip) const;  // of an ante in range
+
+ private:
+  std::int64_t WholeCredits(std::int64_t aiChip) const;
+
+  std::int64_t lMinBet;
+  std::int64_t lMaxBet;
+  std::int64_t miCovered;  // by the stack
+  bool miIsCreditRoom;
+};
+
+}  // namespace crb

@@ -1,0 +1,70 @@
+// The faces are loaded from the cards' values, which are therefore checked here once more.
+#include "crbpoker/game/player/playerselfcards.h"
+
+#include <algorithm>
+
+#include "comm/tabletexts.h"
+#include "gameglobal.h"
+#include "hub.h"
+#include "stage/audio.h"
+
+namespace crb {
+
+void playerselfcards::CreateAllBackCards() {
+  miRow.Attach(miPagObj);
+  for (int tCard = 0; tCard < cardrow::Cards; ++tCard) {
+    miCardNodeList.push_back(stage::loadLayout(miGameDesk.LayoutModule("PLAYER_SELFBACKCARD_NODE")));
+    miRow.Slot(tCard).addChild(miCardNodeList.back().root);
+  }
+  Hide();
+}
+
+void playerselfcards::Show(const std::vector<int>& aiCards, int aiType) {
+  const std::string& tFaces = G_Hub->GamegLobal->miThemeTables.Text("STR_TEXT_POKER_FACE_FOURCOLOR");
+  for (std::size_t tCard = 0; tCard < miCardNodeList.size(); ++tCard) {
+    const int tValue = tCard < aiCards.size() ? playercrb::Card(aiCards[tCard]) : -1;
+    auto& tFace = miCardNodeList[tCard].get<stage::Image>("cardimage");
+    if (tValue >= 0) tFace.setFile(FormatText(tFaces, tValue));
+    tFace.setVisible(tValue >= 0);  // else the mask below it is seen
+  }
+  miRow.Show(true);
+  miPagObj.get<stage::Text>("cardtypetxt").setText(ConvertTypeToString(miGameDesk.GetThemeTables(), aiType));
+  miPagObj.get("cardtypeimgbg").setVisible(true);
+}
+
+void playerselfcards::Hide() {
+  miRow.Show(false);
+  miPagObj.get("cardtypeimgbg").setVisible(false);
+}
+
+void playerselfcards::Clear() {
+  miRow.Stop();
+  Hide();
+}
+
+void playerselfcards::Update() {
+  const gameroomcrb& tRoom = *miGameDesk.GetGameRoom();
+  const int tState = tRoom.GetGameRoomState().value_or(0);
+  const bool tIsDealt = tState == TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_CHECK ||
+                        tState == TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_RESULT;
+  if (!tIsDealt) return Hide();
+  const std::vector<int> tCards = tRoom.GetUserCardsByUuid();
+  const bool tIsKnown = std::any_of(tCards.begin(), tCards.end(), [](int aiCard) { return aiCard >= 0; });
+  if (tIsKnown && !miRow.IsMoving()) Show(tCards, tRoom.GetUserResultType());
+}
+
+void playerselfcards::Deal(const DealCards& aiDeal) {
+  if (miPagObj.get("opnode").visible()) return;  // they lie here already
+  stage::playEffect(POFC_SOUND_FILE_KEY_DEAL_CARD);
+  miRow.Deal(aiDeal.miAnimateData, 0, [this, aiDeal] {
+    Show(aiDeal.miPlayingCardList, aiDeal.miCardType);
+    stage::playEffect(SOUND_FILE_KEY_CARD_TURNING);
+  });
+}
+
+void playerselfcards::Fold(const FoldCards& aiFold) {
+  miPagObj.get("cardtypeimgbg").setVisible(false);
+  miRow.Fold(aiFold.miAnimateData, 0);
+}
+
+}  // namespace crb

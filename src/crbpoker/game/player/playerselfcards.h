@@ -1,0 +1,34 @@
+// The own hand: five cards, face up from the deal on, and the name of what they make.
+#pragma once
+
+#include <vector>
+
+#include "crbpoker/crbeventdata.h"
+#include "crbpoker/game/gamedeskcrb.h"
+#include "crbpoker/game/player/cardrow.h"
+
+namespace crb {
+
+class playerselfcards {
+ public:
+  // The layout is the own decision panel's, which may be built later.
+  playerselfcards(gamedeskcrb& aiDesk, const stage::Layout& aiPanel) : miGameDesk(aiDesk), miPagObj(aiPanel) {}
+  void CreateAllBackCards();
+
+  void Update();  // as the room model has them, unless they are on their way
+  void Clear();   // also those on their way
+  void Deal(const DealCards& aiDeal);
+  void Fold(const FoldCards& aiFold);
+
+ private:
+  void Show(const std::vector<int>& aiCards, int aiType);
+  void Hide();
+
+  gamedeskcrb& miGameDesk;
+  const stage::Layout& miPagObj;
+  // The own cards don't wait for their turn in the deal: they are to be seen before the raise is asked for.
+  cardrow miRow{miGameDesk, {.miDealStep = 0}};
+  std::vector<stage::Layout> miCardNodeList;
+};
+
+}  // namespace crb

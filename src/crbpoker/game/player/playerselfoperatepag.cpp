@@ -1,0 +1,389 @@
+// A decision is open while the room model says so and nothing was sent for it. What was sent closes it at once:
+// the server's word comes with the next state of the hand.
+#include "crbpoker/game/player/playerselfoperatepag.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <map>
+
+#include "comm/countdown.h"
+#include "crbpoker/game/player/playerselfantes.h"
+#include "crbpoker/game/player/playerselfpag.h"
+#include "gameglobal.h"
+#include "hub.h"
+#include "net/send.h"
+#include "numbertexts.h"
+#include "proto/Tavorin.pb.h"
+#include "proto/TavorinCmd.pb.h"
+#include "stage/action.h"
+#include "stage/audio.h"
+#include "stage/controls.h"
+#include "stage/sprite.h"
+
+namespace crb {
+namespace {
+
+using namespace TavorinCRB_pb;
+
+constexpr int LOCAL_COUNT_DOWN_AUDIO_TIME = 7;  // seconds
+constexpr int Local_JackpotTag = 1;
+constexpr int Local_JackpotFrames = 10;
+constexpr int Local_HundredthsOfCredit = 100;
+
+}  // namespace
+
+void playerselfoperatepag::Init() {
+  using Tap = void (playerselfoperatepag::*)();
+  static const std::map<std::string_view, Tap> Taps = {
+      {"OnContinueButton", &playerselfoperatepag::OnContinueButton},
+      {"OnCrbShowSlider", &playerselfoperatepag::OnShowSlider},
+      {"OnCrbDealMinButton", &playerselfoperatepag::OnDealMinButton},
+      {"OnCrbDealMaxButton", &playerselfoperatepag::OnDealMaxButton},
+      {"OnCrbRebetButton", &playerselfoperatepag::OnRebetButton},
+      {"OnCrbJackpotButton", &playerselfoperatepag::OnJackPotButton},
+      {"OnCrbDealButton", &playerselfoperatepag::OnDealButton},
+      {"OnCrbFoldButton", &playerselfoperatepag::OnFoldButton},
+      {"OnCrbRaiseButton", &playerselfoperatepag::OnRaiseButton},
+  };
+  const auto tProvider = [this](std::string_view, stage::Widget&,
+                                std::string_view aiCallback) -> stage::Widget::ClickHandler {
+    const auto tTap = Taps.find(aiCallback);
+    if (tTap == Taps.end()) return {};
+    return [this, tCall = tTap->second](stage::Widget&) { (this->*tCall)(); };
+  };
+  miPagObj = stage::loadLayout(miGameDesk.LayoutModule("PLAYERSELF_OPERATE_NODE"), tProvider);
+  miPagObj.get("operationnode")
+      .addChild(stage::loadLayout(miGameDesk.LayoutModule("PLAYERSELF_BUTTON_NODE"), tProvider).root);
+  miPagObj.get<stage::Widget>("textchipimgnew")
+      .onTouch([this](stage::Widget&, stage::Touch aiPhase, stage::Vec2 aiPoint) {
+        OnScrollSlider(aiPhase, aiPoint);
+      });
+
+  miPagObj.get<stage::Button>("btndeal").setTitle(miThemeTables.Text("STR_PLAYER_SELF_DEAL_TEXT"));
+  SetText("btnmintxt", miThemeTables.Text("STR_PLAYER_SELF_MIN_TEXT"));
+  SetText("btnmaxtxt", miThemeTables.Text("STR_PLAYER_SELF_MAX_TEXT"));
+  SetText("rebettext", miThemeTables.Text("STR_PLAYER_SELF_REBET_TEXT"));
+  SetText("btnbetfoldtxt", miThemeTables.Text("STR_PLAYER_SELF_FOLD_TEXT"));
+  SetText("btncheckfoldtxt", miThemeTables.Text("STR_PLAYER_SELF_FOLD_TEXT"));
+  SetText("btnjackpottext", miThemeTables.Text("STR_PLAYER_SELF_JACKPOT_TEXT"));
+  SetText("btnraisetxt", miThemeTables.Text("STR_PLAYER_SELF_RAISE_TEXT"));
+  Show("btnrebet", false);  // until the first ante
+  miCards.CreateAllBackCards();
+
+  miEventMgr.Listen(MSG_TYPE_ENUM_CRB_CLEAR_OPERATION_FLAG_MSG, this, &playerselfoperatepag::OnResetOperateFlag);
+}
+
+bool playerselfoperatepag::IsAnteOpen() const {
+  return RoomState() == CRB_ROOM_GAME_STATE_GAME_BET && UserState() == CRB_USER_GAME_STATE_BETTING &&
+         !bDealTouched;
+}
+
+bool playerselfoperatepag::IsRaiseOpen() const {
+  return RoomState() == CRB_ROOM_GAME_STATE_GAME_CHECK && UserState() == CRB_USER_GAME_STATE_CHECK &&
+         !bRaiseTouched;
+}
+
+void playerselfoperatepag::UpdateSelfOperateGameState() {
+  Show("continuebutton", false);
+  Show("operationnode", false);
+  UpdateBetInfoNode();
+  miCards.Update();
+  if (RoomState() == CRB_ROOM_GAME_STATE_GAME_WAIT) {
+    lLastChip = lChip;
+    ResetHand();
+  }
+  UpdateCountdownEffect();
+  OnShowOperateButton();
+}
+
+void playerselfoperatepag::ResetHand() {
+  bJackPot = true;
+  bDealTouched = bRaiseTouched = bMinMaxRebetTouched = false;
+}
+
+void playerselfoperatepag::OnResetOperateFlag(const EventData&) {
+  ResetHand();
+  miCards.Clear();
+}
+
+// What was sent before the connection broke may never have arrived: the server's word alone counts now. A choice
+// that the player had begun in the same hand stays.
+void playerselfoperatepag::OnReconnectUpdate() {
+  if (tBettingID != miGameRoom.GetUserBettingIdByUuid()) ResetHand();
+  const int tState = UserState();
+  bDealTouched = false;
+  bRaiseTouched = tState == CRB_USER_GAME_STATE_RAISE || tState == CRB_USER_GAME_STATE_FOLD;
+  miCards.Clear();
+}
+
+void playerselfoperatepag::OnShowOperateButton() {
+  const bool tIsAnte = IsAnteOpen();
+  if (!tIsAnte && !IsRaiseOpen()) return;
+  if (miGameRoom.GetUserbInForcedBuyIn() || GetRemainTime() <= 0) return;
+  Show("operationnode");
+  Show("stagebetnode", tIsAnte);
+  Show("stagechecknode", !tIsAnte);
+  if (tIsAnte) StageBetShowOperation();
+  UpdateDelayButton();
+}
+
+void playerselfoperatepag::StageBetShowOperation() {
+  const playerselfantes tAntes(miGameRoom);
+  // A button without an ante that the stack covers shows what it would stand for.
+  const auto SetButton = [&](std::string_view aiButton, std::int64_t aiChip) {
+    const std::int64_t tCovered = tAntes.ChipLimitCheck(aiChip);
+    SetAmount(aiButton, tCovered > 0 ? tCovered : aiChip);
+    miPagObj.get<stage::Button>(aiButton).setEnabled(tCovered > 0);
+  };
+  SetButton("btnmax", tAntes.GetMax());
+  SetButton("btnrebet", lLastChip);
+  SetAmount("btnmin", tAntes.GetMin());
+  SetText("textchipmaxnew", SliderAmount(tAntes.GetChipBetMaxChip()));
+  Show("btnjackpot", miGameRoom.IsJackpotPoolOpen());
+  ChooseJackpot(bJackPot);
+  if (!bMinMaxRebetTouched) CloseSlider();
+}
+
+void playerselfoperatepag::CloseSlider() {
+  Show("chipsliderpanelnew", false);
+  Show("btndeal", false);
+  miPagObj.get<stage::Button>("btnchip").setEnabled(true);
+}
+
+void playerselfoperatepag::CloseOperation() {
+  CloseSlider();
+  Show("operationnode", false);
+}
+
+bool playerselfoperatepag::IsDealShown() const { return miPagObj.get("btndeal").shown(); }
+
+// The ante.
+
+void playerselfoperatepag::KeepChoice() {
+  bMinMaxRebetTouched = true;
+  tBettingID = miGameRoom.GetUserBettingIdByUuid();
+}
+
+void playerselfoperatepag::OpenSlider(std::int64_t aiChip) {
+  KeepChoice();
+  Show("chipsliderpanelnew");
+  Show("btndeal");
+  miPagObj.get<stage::Button>("btnchip").setEnabled(false);  // it lies over Deal
+  ShowSliderPercentByChip(aiChip);
+}
+
+void playerselfoperatepag::ShowSliderPercentByChip(std::int64_t aiChip) {
+  lChip = aiChip;
+  auto& tSlider = miPagObj.get<stage::Slider>("sldnew");  // stands upright: its width is its height
+  const auto tShare = static_cast<float>(playerselfantes(miGameRoom).ComputeSliderShare(aiChip));
+  tSlider.setPercent(100 * tShare);
+  miPagObj.get("textchipimgnew").setY(tSlider.position().y + tSlider.size().width * tShare);
+  SetText("textchipnew", SliderAmount(aiChip));
+}
+
+void playerselfoperatepag::OnScrollSlider(stage::Touch aiPhase, stage::Vec2 aiPoint) {
+  const stage::Node& tThumb = miPagObj.get("textchipimgnew");
+  const float tFinger = tThumb.parent()->toLocal(aiPoint).y;
+  if (aiPhase == stage::Touch::Began) miThumbGrip = tThumb.position().y - tFinger;
+  if (aiPhase != stage::Touch::Moved) return;
+  const stage::Node& tSlider = miPagObj.get("sldnew");
+  const float tShare = (tFinger + miThumbGrip - tSlider.position().y) / tSlider.size().width;
+  ShowSliderPercentByChip(playerselfantes(miGameRoom).ChipAt(std::clamp(tShare, 0.0f, 1.0f)));
+}
+
+void playerselfoperatepag::OnShowSlider() { OpenSlider(playerselfantes(miGameRoom).InRange(lChip)); }
+
+void playerselfoperatepag::OnDealMinButton() { OpenSlider(playerselfantes(miGameRoom).GetMin()); }
+
+void playerselfoperatepag::OnDealMaxButton() {
+  const playerselfantes tAntes(miGameRoom);
+  if (const std::int64_t tChip = tAntes.ChipLimitCheck(tAntes.GetMax()); tChip > 0) OpenSlider(tChip);
+}
+
+void playerselfoperatepag::OnRebetButton() {
+  const std::int64_t tChip = playerselfantes(miGameRoom).ChipLimitCheck(lLastChip);
+  if (tChip <= 0) return;
+  ChooseJackpot(bLastJackpot);
+  OpenSlider(tChip);
+}
+
+void playerselfoperatepag::OnJackPotButton() {
+  ChooseJackpot(!bJackPot);
+  KeepChoice();
+}
+
+void playerselfoperatepag::ChooseJackpot(bool aiIsChosen) {
+  bJackPot = aiIsChosen;
+  const std::string& tPath = miThemeTables.Text("STR_TEXT_BTN_JACKPOT_PATH");
+  auto& tSprite = miPagObj.get<stage::Sprite>("btnjackpotactnode");
+  if (!aiIsChosen) {
+    tSprite.stopAction(Local_JackpotTag);
+    tSprite.setFile(FormatText(tPath, 1));
+  } else if (!tSprite.hasAction(Local_JackpotTag)) {
+    stage::Animation tGlow{.secondsPerFrame = 0.1f};
+    for (int tFrame = 2; tFrame <= Local_JackpotFrames; ++tFrame) {  // the first one says "not chosen"
+      tGlow.frames.push_back(stage::loadFrame(FormatText(tPath, tFrame)));
+    }
+    tSprite.run(stage::forever(stage::animate(std::move(tGlow))), Local_JackpotTag);
+  }
+}
+
+// What is sent.
+
+void playerselfoperatepag::SendGameAction(int aiType, std::int64_t aiStacks, std::int64_t aiPotAnte) {
+  tBettingID = miGameRoom.GetUserBettingIdByUuid();
+  CSCrbGameAction tRequest;
+  tRequest.set_uuid(miGameRoom.GetUuid());
+  tRequest.set_lroomid(miGameRoom.GetGameRoomId());
+  tRequest.set_egameacttype(aiType);
+  tRequest.set_lstacks(aiStacks);
+  tRequest.set_lpotante(aiPotAnte);
+  tRequest.set_lbettingid(tBettingID.value_or(0));
+  SendPacket(TavorinCmd_pb::Cmd_CSCrbGameAction, tRequest);
+  CloseOperation();
+}
+
+void playerselfoperatepag::OnDealButton() {
+  if (!IsAnteOpen()) return;
+  bDealTouched = true;
+  bLastJackpot = bJackPot;
+  Show("btnrebet");
+  SendGameAction(CRB_GAME_ACT_TYPE_BET, lChip, bJackPot ? miGameRoom.GetPotAnte() : 0);
+}
+
+void playerselfoperatepag::OnRaiseButton() {
+  if (!IsRaiseOpen()) return;
+  bRaiseTouched = true;
+  const std::int64_t tAnte = miGameRoom.GetUserBetInfoByUuid().miBetStacks;
+  SendGameAction(CRB_GAME_ACT_TYPE_RAISE, 3 * (tAnte > 0 ? tAnte : lChip));  // with the ante's own share
+}
+
+void playerselfoperatepag::OnFoldButton() {
+  bDealTouched = bRaiseTouched = true;
+  SendGameAction(CRB_GAME_ACT_TYPE_FOLD);
+  stage::playEffect(SOUND_FILE_KEY_PFOLD);
+}
+
+void playerselfoperatepag::OnContinueButton() {
+  Tavorin_pb::CSUseDelayItem tRequest;
+  tRequest.set_uuid(miGameRoom.GetUuid());
+  tRequest.set_lgameroomid(miGameRoom.GetGameRoomId());
+  tRequest.set_lbettingid(miGameRoom.GetUserBettingIdByUuid().value_or(0));
+  SendPacket(TavorinCmd_pb::Cmd_CSUseDelayItem, tRequest);
+}
+
+// The time.
+
+bool playerselfoperatepag::IsCountdownStatus() const {
+  return UserState() == CRB_USER_GAME_STATE_BETTING || UserState() == CRB_USER_GAME_STATE_CHECK;
+}
+
+int playerselfoperatepag::GetRemainTime() const {
+  const CountdownTime tTime = GetSurplusAndAllTime(miSeat.GetTurnTime());
+  return static_cast<int>(tTime.miAll - tTime.miSurplus);
+}
+
+void playerselfoperatepag::UpdateCountdownEffect() {
+  const int tSeconds = GetRemainTime();
+  if (!IsCountdownStatus() || tSeconds <= 0) return;
+  const bool tIsCheck = RoomState() == CRB_ROOM_GAME_STATE_GAME_CHECK;
+  CreateCountdownEffect(miPagObj.get(tIsCheck ? "btnfold" : "btnbetfold"),
+                        {miThemeTables.Text("TIME_PROGRESS_ICON"), true, HEAD_IMAGE_OFF},
+                        GetSurplusAndAllTime(miSeat.GetTurnTime()), miGameRoom.GetIsGamePause(), miThemeTables);
+  UpdateCountdownText(tSeconds);
+}
+
+void playerselfoperatepag::UpdateCountdownText(int aiSeconds) {
+  const std::string tText = std::to_string(aiSeconds) + "s";
+  SetText("btnbetfoldtime", tText);
+  SetText("btncheckfoldtime", tText);
+}
+
+void playerselfoperatepag::OnUpdate(float) {
+  if (!IsCountdownStatus()) {
+    miIsNeedCountdownSoundEffect = false;
+    return;
+  }
+  const int tSeconds = GetRemainTime();
+  UpdateCountdownText(tSeconds);
+  if (miIsNeedCountdownSoundEffect && tSeconds <= LOCAL_COUNT_DOWN_AUDIO_TIME) {
+    miIsNeedCountdownSoundEffect = false;
+    stage::playEffect(SOUND_FILE_KEY_TIMEOUT);
+  }
+}
+
+void playerselfoperatepag::UpdateDelayButton() {
+  const int tCost = miGameRoom.GetUserDelayPrice();
+  const bool tIsEnough = tCost <= std::strtod(miGameRoom.GetDiamond().c_str(), nullptr);
+  Show("continuebutton");
+  miPagObj.get<stage::Button>("continuebutton").setEnabled(tCost <= 0 || tIsEnough);
+  SetText("needdiamondnumtext", tCost <= 0  ? miThemeTables.Text("STR_TEXT_FREE")
+                                : tIsEnough ? "-" + std::to_string(tCost)
+                                            : miThemeTables.Text("STR_TEXT_NOT_ENOUGH"));
+}
+
+void playerselfoperatepag::OnUpdateDelayTime() {
+  if (!IsCountdownStatus()) return Show("continuebutton", false);
+  UpdateDelayButton();
+  UpdateCountdownEffect();
+  miIsNeedCountdownSoundEffect = true;
+}
+
+// The hand.
+
+void playerselfoperatepag::UpdateBetInfoNode() {
+  struct Badge {
+    const char* miText;
+    const char* miBack = "STR_TEXT_BET_INFO_OTHER";
+  };
+  static const std::map<int, Badge> Badges = {
+      {CRB_USER_GAME_STATE_READY, {"STR_PLAYER_OTHER_READY_TEXT"}},
+      {CRB_USER_GAME_STATE_BETTING, {"STR_PLAYER_OTHER_BETTING_TEXT"}},
+      {CRB_USER_GAME_STATE_BETED, {"STR_PLAYER_OTHER_BETTED_TEXT"}},
+      {CRB_USER_GAME_STATE_CHECK, {"STR_PLAYER_OTHER_CHECK_TEXT"}},
+      {CRB_USER_GAME_STATE_RAISE, {"STR_PLAYER_OTHER_RAISE_TEXT", "STR_TEXT_BET_INFO_RAISE"}},
+      {CRB_USER_GAME_STATE_FOLD, {"STR_PLAYER_OTHER_FOLD_TEXT", "STR_TEXT_BET_INFO_QUIT"}},
+  };
+  const int tStage = RoomState();
+  const auto tBadge = Badges.find(UserState());
+  const bool tIsShown = tBadge != Badges.end() && tStage >= CRB_ROOM_GAME_STATE_GAME_BET &&
+                        tStage <= CRB_ROOM_GAME_STATE_GAME_RESULT;
+  Show("betinfobg", tIsShown);
+  if (!tIsShown) return;
+  SetText("betinfotxt", miThemeTables.Text(tBadge->second.miText));
+  miPagObj.get<stage::Image>("betinfobg").setFile(miThemeTables.Text(tBadge->second.miBack));
+}
+
+void playerselfoperatepag::OnGameStartDealCardsAction(const DealCards& aiDeal) {
+  if (aiDeal.miUuid == miGameRoom.GetUuid()) miCards.Deal(aiDeal);
+}
+
+void playerselfoperatepag::OnFoldCardFlyAction(const FoldCards& aiFold) {
+  if (aiFold.miUuid == miGameRoom.GetUuid()) miCards.Fold(aiFold);
+}
+
+// Counts as an animation that never ends, so that the result stays for as long as it may.
+bool playerselfoperatepag::OnGameResultAction(const GameResult& aiResult) {
+  if (aiResult.miUuid != miGameRoom.GetUuid()) return false;
+  miGameDesk.GetRoomStateMgr()->AddAnimationNum(aiResult.miAnimateData);
+  if (!aiResult.miGameRoomInfo || !bRaiseTouched) return false;
+  const auto& tSeats = aiResult.miGameRoomInfo->vcrbusergameinfonet();
+  return std::any_of(tSeats.begin(), tSeats.end(), [&](const CrbUserGameInfoNet& aiSeat) {
+    return aiSeat.stuserinfo().uuid() == aiResult.miUuid && aiSeat.igameresult() == 1;
+  });
+}
+
+// A long amount shrinks to the button's width.
+void playerselfoperatepag::SetAmount(std::string_view aiButton, std::int64_t aiChip) {
+  auto& tButton = miPagObj.get<stage::Button>(aiButton);
+  stage::Text& tTitle = tButton.title();
+  tTitle.setText(miGameRoom.IsCreditRoom() ? SliderAmount(aiChip) : G_Hub->GamegLobal->int64CoinToStr(aiChip));
+  tTitle.setScale(std::min(1.0f, 0.85f * tButton.size().width / tTitle.size().width));
+}
+
+std::string playerselfoperatepag::SliderAmount(std::int64_t aiChip) const {
+  if (!miGameRoom.IsCreditRoom()) return std::to_string(aiChip);
+  return GetPreciseDecimal(static_cast<double>(aiChip) / Local_HundredthsOfCredit, 2);
+}
+
+}  // namespace crb

@@ -1,0 +1,97 @@
+// The own decisions of a hand: the ante with its jackpot side bet, then raise or fold, each with its countdown
+// and the delay item that prolongs it. The own cards lie beside them.
+//
+// What is shown follows from the room model each time it is drawn; the panel itself only remembers what the
+// player chose and sent, until the server tells of it.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "crbpoker/crbpag.h"
+#include "crbpoker/game/player/playerselfcards.h"
+
+namespace crb {
+
+class playerselfpag;
+
+class playerselfoperatepag final : public crbpag {
+ public:
+  playerselfoperatepag(gamedeskbase& aiDesk, const playerselfpag& aiSeat) : crbpag(aiDesk), miSeat(aiSeat) {}
+  void Init() override;
+  void OnUpdate(float aiSeconds) override;
+
+  void UpdateSelfOperateGameState();  // draws everything anew
+  bool IsDealShown() const;           // the Deal button lies on the own head
+
+  // What the own seat hears.
+  void OnReconnectUpdate();
+  void OnUpdateDelayTime();
+  void OnUpdatePauseAndResume() { UpdateCountdownEffect(); }
+  void OnGameStartDealCardsAction(const DealCards& aiDeal);
+  void OnFoldCardFlyAction(const FoldCards& aiFold);
+  bool OnGameResultAction(const GameResult& aiResult);  // true: the own user has won
+
+ private:
+  int RoomState() const { return miGameRoom.GetGameRoomState().value_or(0); }
+  int UserState() const { return miGameRoom.GetUserGameStateByUuid().value_or(0); }
+  bool IsAnteOpen() const;
+  bool IsRaiseOpen() const;
+  bool IsCountdownStatus() const;
+  int GetRemainTime() const;  // seconds
+
+  void OnShowOperateButton();
+  void StageBetShowOperation();
+  void CloseSlider();
+  void CloseOperation();  // the player has decided
+  void ResetHand();
+  void OnResetOperateFlag(const EventData&);
+  void UpdateBetInfoNode();
+  void UpdateDelayButton();
+  void UpdateCountdownEffect();
+  void UpdateCountdownText(int aiSeconds);
+
+  // The taps.
+  void OnShowSlider();
+  void OnScrollSlider(stage::Touch aiPhase, stage::Vec2 aiPoint);
+  void OnDealMinButton();
+  void OnDealMaxButton();
+  void OnRebetButton();
+  void OnJackPotButton();
+  void OnDealButton();
+  void OnRaiseButton();
+  void OnFoldButton();
+  void OnContinueButton();
+
+  void OpenSlider(std::int64_t aiChip);
+  void ShowSliderPercentByChip(std::int64_t aiChip);
+  void ChooseJackpot(bool aiIsChosen);
+  void KeepChoice();
+  void SendGameAction(int aiType, std::int64_t aiStacks = 0, std::int64_t aiPotAnte = 0);
+
+  void SetAmount(std::string_view aiButton, std::int64_t aiChip);
+  std::string SliderAmount(std::int64_t aiChip) const;
+  void Show(std::string_view aiWidget, bool aiIsShown = true) { miPagObj.get(aiWidget).setVisible(aiIsShown); }
+  void SetText(std::string_view aiWidget, std::string_view aiText) {
+    miPagObj.get<stage::Text>(aiWidget).setText(aiText);
+  }
+
+  const playerselfpag& miSeat;
+  playerselfcards miCards{miGameDesk, miPagObj};
+
+  std::int64_t lChip = 0;            // the ante that is chosen, then the one that was sent
+  std::int64_t lLastChip = 0;        // that of the last hand
+  bool bJackPot = true;              // the side bet is chosen
+  bool bLastJackpot = true;          // it was, with the last ante
+  std::optional<std::int64_t> tBettingID;  // the hand in which the player last chose or sent something
+  bool bDealTouched = false;         // an ante or a fold was sent in this hand
+  bool bRaiseTouched = false;        // a raise or a fold was
+  bool bMinMaxRebetTouched = false;  // the player is choosing an ante, and finds it so after a redraw
+
+  float miThumbGrip = 0;                      // from the finger to the thumb's place
+  bool miIsNeedCountdownSoundEffect = false;  // time was bought: tell when it runs out
+};
+
+}  // namespace crb
