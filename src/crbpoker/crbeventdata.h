@@ -23,9 +23,6 @@ struct OwnAction {
   std::int64_t lRemainStacks = 0;
   std::int64_t lPotAnte = 0;
 };
-struct HeadShow {
-  bool bShow = false;
-};
 
 // The animations of a hand. Cards are 0 to 51, or -1 for what shows its back.
 struct DealCards {
@@ -65,10 +62,6 @@ struct GameOver {
 };
 struct WinJackpot {
   std::vector<TavorinCRB_pb::CrbPoolWinner> miWinnerList;  // of this table's pool
-};
-struct ResultShow {
-  int miResult = 0;  // 1: the own user won
-  std::int64_t miUuid = 0;
 };
 
 }  // namespace crb
