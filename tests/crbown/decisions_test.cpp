@@ -61,7 +61,8 @@ TEST_F(OwnHand, AntesThatTheStackCovers) {
   };
   const Case tCases[] = {
       {"rich", 1000, 10, 20, 200, false, "20", "200", "200", "ante 200 and 10", "ante 200 and 10"},
-      {"a third of the rest", 460, 10, 20, 200, false, "20", "150", "150", "ante 150 and 10", "ante 150 and 10"},
+      {"a third of the rest", 460, 10, 20, 200, false, "20", "150", "150", "ante 150 and 10",
+       "ante 150 and 10"},
       {"no pool", 1000, 0, 20, 5000, false, "20", "333", "333", "ante 333", "ante 333"},
       {"too poor", 50, 10, 20, 200, false, "20", "200", "0", "", "ante 20 and 10"},
       {"credits", 1000, 40, 100, 900, true, "1", "3", "3", "ante 300 and 40", "ante 300 and 40"},
@@ -196,7 +197,9 @@ TEST_F(OwnHand, TheDelayItemBuysTime) {
 
   const std::int64_t tActTime = Own().lacttime();
   const auto Answer = [&](int aiSeconds, int aiCost) {
-    miDesk->UpdateSeats([&](auto& aiSeats) { aiSeats.UpdateSelfDelayData({1, tActTime, aiSeconds, aiCost, 20}); });
+    miDesk->UpdateSeats([&](auto& aiSeats) {
+      aiSeats.UpdateSelfDelayData({1, tActTime, aiSeconds, aiCost, 20});
+    });
     miDesk->GetEventMgr().NextDispatch({MSG_TYPE_ENUM_CRB_DELAY_ITEM_UPDATE_MSG});
     Frames(2);
   };

@@ -7,6 +7,13 @@
 
 namespace crb {
 
+// Tells what a player does, by names of the theme tables; without a text there is none.
+struct BetBadge {
+  const char* miText = nullptr;
+  const char* miImage = "STR_TEXT_BET_INFO_OTHER";
+};
+BetBadge BadgeOf(int aiUserState);
+
 class playernode : public seatnode {
  public:
   explicit playernode(gamedeskbase& aiDesk)

@@ -9,25 +9,6 @@ namespace crb {
 
 using namespace TavorinCRB_pb;
 
-namespace {
-// The badge of a player's state; none without a text.
-struct Badge {
-  const char* miText = nullptr;
-  const char* miImage = "STR_TEXT_BET_INFO_OTHER";
-};
-Badge BadgeOf(int aiUserState) {
-  switch (aiUserState) {
-    case CRB_USER_GAME_STATE_READY: return {"STR_PLAYER_OTHER_READY_TEXT"};
-    case CRB_USER_GAME_STATE_BETTING: return {"STR_PLAYER_OTHER_BETTING_TEXT"};
-    case CRB_USER_GAME_STATE_BETED: return {"STR_PLAYER_OTHER_BETTED_TEXT"};
-    case CRB_USER_GAME_STATE_CHECK: return {"STR_PLAYER_OTHER_CHECK_TEXT"};
-    case CRB_USER_GAME_STATE_RAISE: return {"STR_PLAYER_OTHER_RAISE_TEXT", "STR_TEXT_BET_INFO_RAISE"};
-    case CRB_USER_GAME_STATE_FOLD: return {"STR_PLAYER_OTHER_FOLD_TEXT", "STR_TEXT_BET_INFO_QUIT"};
-    default: return {};
-  }
-}
-}  // namespace
-
 void playerotherpag::Init() {
   CreateLayouts("PLAYEROTHER_NODE", "PLAYEROTHER_OPERATE_NODE");
   miPagObj.get("cardoperatenode").setScale(0.6f);
@@ -73,7 +54,7 @@ void playerotherpag::UpdateBesideHead() {
 
 void playerotherpag::UpdateBetInfoNode() {
   const auto tBets = miGameRoom.GetUserBetInfoByUuid(miUuid);
-  const Badge tBadge = BadgeOf(tBets.miUserState);
+  const BetBadge tBadge = BadgeOf(tBets.miUserState);
   if (!tBadge.miText) return;
   miPagObj.get<stage::Text>(OnSide("betinfostatustext")).setText(miThemeTables.Text(tBadge.miText));
   miPagObj.get<stage::Image>(OnSide("betstatustextbg")).setFile(miThemeTables.Text(tBadge.miImage));

@@ -17,9 +17,9 @@ class playerselfantes {
   std::int64_t ChipLimitCheck(std::int64_t aiChip) const;  // as much of it as the stack covers; 0: no ante
 
   // The slider, from the room's smallest ante up.
-  std::int64_t GetChipBetMaxChip() const;               // its top; 0 when the stack covers no ante
-  std::int64_t InRange(std::int64_t aiChip) const;      // the nearest ante on it
-  std::int64_t ChipAt(double aiShare) const;            // 0 is the foot, 1 the top
+  std::int64_t GetChipBetMaxChip() const;                // its top; 0 when the stack covers no ante
+  std::int64_t InRange(std::int64_t aiChip) const;       // the nearest ante on it
+  std::int64_t ChipAt(double aiShare) const;             // 0 is the foot, 1 the top
   double ComputeSliderShare(std::int64_t aiChip) const;  // of an ante in range
 
  private:

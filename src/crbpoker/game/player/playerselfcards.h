@@ -12,7 +12,8 @@ namespace crb {
 class playerselfcards {
  public:
   // The layout is the own decision panel's, which may be built later.
-  playerselfcards(gamedeskcrb& aiDesk, const stage::Layout& aiPanel) : miGameDesk(aiDesk), miPagObj(aiPanel) {}
+  playerselfcards(gamedeskcrb& aiDesk, const stage::Layout& aiPanel)
+      : miGameDesk(aiDesk), miPagObj(aiPanel) {}
   void CreateAllBackCards();
 
   void Update();  // as the room model has them, unless they are on their way

@@ -1,5 +1,5 @@
-// A decision is open while the room model says so and nothing was sent for it. What was sent closes it at once:
-// the server's word comes with the next state of the hand.
+// A decision is open while the room model says so and nothing was sent for it. Sending closes it at once:
+// what the server makes of it comes with the next state of the hand.
 #include "crbpoker/game/player/playerselfoperatepag.h"
 
 #include <algorithm>
@@ -70,7 +70,8 @@ void playerselfoperatepag::Init() {
   Show("btnrebet", false);  // until the first ante
   miCards.CreateAllBackCards();
 
-  miEventMgr.Listen(MSG_TYPE_ENUM_CRB_CLEAR_OPERATION_FLAG_MSG, this, &playerselfoperatepag::OnResetOperateFlag);
+  miEventMgr.Listen(MSG_TYPE_ENUM_CRB_CLEAR_OPERATION_FLAG_MSG, this,
+                    &playerselfoperatepag::OnResetOperateFlag);
 }
 
 bool playerselfoperatepag::IsAnteOpen() const {
@@ -88,10 +89,7 @@ void playerselfoperatepag::UpdateSelfOperateGameState() {
   Show("operationnode", false);
   UpdateBetInfoNode();
   miCards.Update();
-  if (RoomState() == CRB_ROOM_GAME_STATE_GAME_WAIT) {
-    lLastChip = lChip;
-    ResetHand();
-  }
+  if (RoomState() == CRB_ROOM_GAME_STATE_GAME_WAIT) ResetHand();
   UpdateCountdownEffect();
   OnShowOperateButton();
 }
@@ -106,8 +104,8 @@ void playerselfoperatepag::OnResetOperateFlag(const EventData&) {
   miCards.Clear();
 }
 
-// What was sent before the connection broke may never have arrived: the server's word alone counts now. A choice
-// that the player had begun in the same hand stays.
+// What was sent before the connection broke may never have arrived: the server's word alone counts now. What
+// the player was choosing in the same hand stays.
 void playerselfoperatepag::OnReconnectUpdate() {
   if (tBettingID != miGameRoom.GetUserBettingIdByUuid()) ResetHand();
   const int tState = UserState();
@@ -246,6 +244,7 @@ void playerselfoperatepag::SendGameAction(int aiType, std::int64_t aiStacks, std
 void playerselfoperatepag::OnDealButton() {
   if (!IsAnteOpen()) return;
   bDealTouched = true;
+  lLastChip = lChip;
   bLastJackpot = bJackPot;
   Show("btnrebet");
   SendGameAction(CRB_GAME_ACT_TYPE_BET, lChip, bJackPot ? miGameRoom.GetPotAnte() : 0);
@@ -254,8 +253,9 @@ void playerselfoperatepag::OnDealButton() {
 void playerselfoperatepag::OnRaiseButton() {
   if (!IsRaiseOpen()) return;
   bRaiseTouched = true;
+  // The whole stake of the hand. The ante may have been placed before this table was opened.
   const std::int64_t tAnte = miGameRoom.GetUserBetInfoByUuid().miBetStacks;
-  SendGameAction(CRB_GAME_ACT_TYPE_RAISE, 3 * (tAnte > 0 ? tAnte : lChip));  // with the ante's own share
+  SendGameAction(CRB_GAME_ACT_TYPE_RAISE, 3 * (tAnte > 0 ? tAnte : lLastChip));
 }
 
 void playerselfoperatepag::OnFoldButton() {
@@ -289,7 +289,8 @@ void playerselfoperatepag::UpdateCountdownEffect() {
   const bool tIsCheck = RoomState() == CRB_ROOM_GAME_STATE_GAME_CHECK;
   CreateCountdownEffect(miPagObj.get(tIsCheck ? "btnfold" : "btnbetfold"),
                         {miThemeTables.Text("TIME_PROGRESS_ICON"), true, HEAD_IMAGE_OFF},
-                        GetSurplusAndAllTime(miSeat.GetTurnTime()), miGameRoom.GetIsGamePause(), miThemeTables);
+                        GetSurplusAndAllTime(miSeat.GetTurnTime()), miGameRoom.GetIsGamePause(),
+                        miThemeTables);
   UpdateCountdownText(tSeconds);
 }
 
@@ -332,26 +333,13 @@ void playerselfoperatepag::OnUpdateDelayTime() {
 // The hand.
 
 void playerselfoperatepag::UpdateBetInfoNode() {
-  struct Badge {
-    const char* miText;
-    const char* miBack = "STR_TEXT_BET_INFO_OTHER";
-  };
-  static const std::map<int, Badge> Badges = {
-      {CRB_USER_GAME_STATE_READY, {"STR_PLAYER_OTHER_READY_TEXT"}},
-      {CRB_USER_GAME_STATE_BETTING, {"STR_PLAYER_OTHER_BETTING_TEXT"}},
-      {CRB_USER_GAME_STATE_BETED, {"STR_PLAYER_OTHER_BETTED_TEXT"}},
-      {CRB_USER_GAME_STATE_CHECK, {"STR_PLAYER_OTHER_CHECK_TEXT"}},
-      {CRB_USER_GAME_STATE_RAISE, {"STR_PLAYER_OTHER_RAISE_TEXT", "STR_TEXT_BET_INFO_RAISE"}},
-      {CRB_USER_GAME_STATE_FOLD, {"STR_PLAYER_OTHER_FOLD_TEXT", "STR_TEXT_BET_INFO_QUIT"}},
-  };
-  const int tStage = RoomState();
-  const auto tBadge = Badges.find(UserState());
-  const bool tIsShown = tBadge != Badges.end() && tStage >= CRB_ROOM_GAME_STATE_GAME_BET &&
-                        tStage <= CRB_ROOM_GAME_STATE_GAME_RESULT;
-  Show("betinfobg", tIsShown);
-  if (!tIsShown) return;
-  SetText("betinfotxt", miThemeTables.Text(tBadge->second.miText));
-  miPagObj.get<stage::Image>("betinfobg").setFile(miThemeTables.Text(tBadge->second.miBack));
+  const BetBadge tBadge = BadgeOf(UserState());
+  const int tState = RoomState();
+  Show("betinfobg",
+       tBadge.miText && tState >= CRB_ROOM_GAME_STATE_GAME_BET && tState <= CRB_ROOM_GAME_STATE_GAME_RESULT);
+  if (!tBadge.miText) return;
+  SetText("betinfotxt", miThemeTables.Text(tBadge.miText));
+  miPagObj.get<stage::Image>("betinfobg").setFile(miThemeTables.Text(tBadge.miImage));
 }
 
 void playerselfoperatepag::OnGameStartDealCardsAction(const DealCards& aiDeal) {
@@ -377,7 +365,8 @@ bool playerselfoperatepag::OnGameResultAction(const GameResult& aiResult) {
 void playerselfoperatepag::SetAmount(std::string_view aiButton, std::int64_t aiChip) {
   auto& tButton = miPagObj.get<stage::Button>(aiButton);
   stage::Text& tTitle = tButton.title();
-  tTitle.setText(miGameRoom.IsCreditRoom() ? SliderAmount(aiChip) : G_Hub->GamegLobal->int64CoinToStr(aiChip));
+  tTitle.setText(miGameRoom.IsCreditRoom() ? SliderAmount(aiChip)
+                                           : G_Hub->GamegLobal->int64CoinToStr(aiChip));
   tTitle.setScale(std::min(1.0f, 0.85f * tButton.size().width / tTitle.size().width));
 }
 

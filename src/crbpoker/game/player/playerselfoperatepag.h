@@ -1,5 +1,5 @@
-// The own decisions of a hand: the ante with its jackpot side bet, then raise or fold, each with its countdown
-// and the delay item that prolongs it. The own cards lie beside them.
+// The own decisions of a hand: the ante with its jackpot side bet, then raise or fold, each with its
+// countdown and the delay item that prolongs it. The own cards lie beside them.
 //
 // What is shown follows from the room model each time it is drawn; the panel itself only remembers what the
 // player chose and sent, until the server tells of it.
@@ -73,7 +73,9 @@ class playerselfoperatepag final : public crbpag {
 
   void SetAmount(std::string_view aiButton, std::int64_t aiChip);
   std::string SliderAmount(std::int64_t aiChip) const;
-  void Show(std::string_view aiWidget, bool aiIsShown = true) { miPagObj.get(aiWidget).setVisible(aiIsShown); }
+  void Show(std::string_view aiWidget, bool aiIsShown = true) {
+    miPagObj.get(aiWidget).setVisible(aiIsShown);
+  }
   void SetText(std::string_view aiWidget, std::string_view aiText) {
     miPagObj.get<stage::Text>(aiWidget).setText(aiText);
   }
@@ -81,14 +83,14 @@ class playerselfoperatepag final : public crbpag {
   const playerselfpag& miSeat;
   playerselfcards miCards{miGameDesk, miPagObj};
 
-  std::int64_t lChip = 0;            // the ante that is chosen, then the one that was sent
-  std::int64_t lLastChip = 0;        // that of the last hand
-  bool bJackPot = true;              // the side bet is chosen
-  bool bLastJackpot = true;          // it was, with the last ante
+  std::int64_t lChip = 0;                  // the ante that is chosen; the slider opens at the last one
+  std::int64_t lLastChip = 0;              // the last one that was sent
+  bool bJackPot = true;                    // the side bet is chosen
+  bool bLastJackpot = true;                // it was with the last ante
   std::optional<std::int64_t> tBettingID;  // the hand in which the player last chose or sent something
-  bool bDealTouched = false;         // an ante or a fold was sent in this hand
-  bool bRaiseTouched = false;        // a raise or a fold was
-  bool bMinMaxRebetTouched = false;  // the player is choosing an ante, and finds it so after a redraw
+  bool bDealTouched = false;               // an ante or a fold was sent in this hand
+  bool bRaiseTouched = false;              // a raise or a fold was
+  bool bMinMaxRebetTouched = false;        // the player is choosing an ante, and finds it so after a redraw
 
   float miThumbGrip = 0;                      // from the finger to the thumb's place
   bool miIsNeedCountdownSoundEffect = false;  // time was bought: tell when it runs out

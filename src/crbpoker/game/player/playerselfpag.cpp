@@ -1,5 +1,5 @@
-// The container shows this node only while the own user sits here, so what it asks the room model for is the own
-// user's.
+// The container shows this node only while the own user sits here, so what it asks the room model for is the
+// own user's.
 #include "crbpoker/game/player/playerselfpag.h"
 
 #include "comm/tabletexts.h"
