@@ -347,7 +347,9 @@ void playerselfoperatepag::OnGameStartDealCardsAction(const DealCards& aiDeal) {
 }
 
 void playerselfoperatepag::OnFoldCardFlyAction(const FoldCards& aiFold) {
-  if (aiFold.miUuid == miGameRoom.GetUuid()) miCards.Fold(aiFold);
+  if (aiFold.miUuid != miGameRoom.GetUuid()) return;
+  Show("betinfobg", false);
+  miCards.Fold(aiFold);
 }
 
 // Counts as an animation that never ends, so that the result stays for as long as it may.
