@@ -3,10 +3,10 @@
 #include "crbpoker/game/player/playerselfoperatepag.h"
 
 #include <algorithm>
-#include <cstdlib>
 #include <map>
 
 #include "comm/countdown.h"
+#include "comm/delayitem.h"
 #include "crbpoker/game/player/playerselfantes.h"
 #include "crbpoker/game/player/playerselfpag.h"
 #include "gameglobal.h"
@@ -122,7 +122,7 @@ void playerselfoperatepag::OnShowOperateButton() {
   Show("stagebetnode", tIsAnte);
   Show("stagechecknode", !tIsAnte);
   if (tIsAnte) StageBetShowOperation();
-  UpdateDelayButton();
+  ShowDelayItem();
 }
 
 void playerselfoperatepag::StageBetShowOperation() {
@@ -313,19 +313,13 @@ void playerselfoperatepag::OnUpdate(float) {
   }
 }
 
-void playerselfoperatepag::UpdateDelayButton() {
-  const int tCost = miGameRoom.GetUserDelayPrice();
-  const bool tIsEnough = tCost <= std::strtod(miGameRoom.GetDiamond().c_str(), nullptr);
-  Show("continuebutton");
-  miPagObj.get<stage::Button>("continuebutton").setEnabled(tCost <= 0 || tIsEnough);
-  SetText("needdiamondnumtext", tCost <= 0  ? miThemeTables.Text("STR_TEXT_FREE")
-                                : tIsEnough ? "-" + std::to_string(tCost)
-                                            : miThemeTables.Text("STR_TEXT_NOT_ENOUGH"));
+void playerselfoperatepag::ShowDelayItem() {
+  UpdateDelayButton(miPagObj, miGameRoom.GetUserDelayPrice(), miGameRoom, miThemeTables);
 }
 
 void playerselfoperatepag::OnUpdateDelayTime() {
   if (!IsCountdownStatus()) return Show("continuebutton", false);
-  UpdateDelayButton();
+  ShowDelayItem();
   UpdateCountdownEffect();
   miIsNeedCountdownSoundEffect = true;
 }

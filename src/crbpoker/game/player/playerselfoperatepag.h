@@ -49,7 +49,7 @@ class playerselfoperatepag final : public crbpag {
   void ResetHand();
   void OnResetOperateFlag(const EventData&);
   void UpdateBetInfoNode();
-  void UpdateDelayButton();
+  void ShowDelayItem();
   void UpdateCountdownEffect();
   void UpdateCountdownText(int aiSeconds);
 
