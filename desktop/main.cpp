@@ -160,12 +160,13 @@ void PlayHands(DesktopHost& aiHost, stage::Stage& aiStage, const Options& aiOpti
   }
 }
 
+// By a clock that only runs forwards, and stands still while the machine sleeps.
 void PlayInWindow(DesktopHost& aiHost, stage::Stage& aiStage, std::int64_t aiStart) {
-  for (std::int64_t tLast = aiStart; aiHost.IsTableOpen() && aiStage.pollWindow();) {
-    const std::int64_t tNow = GetTime();
-    aiHost.Advance(tNow);
-    // After a standstill the table goes on, it doesn't catch up.
-    aiStage.step(static_cast<float>(std::clamp<std::int64_t>(tNow - tLast, 0, 250)) / 1000);
+  const Uint64 tFirst = SDL_GetTicks64();
+  for (Uint64 tLast = tFirst; aiHost.IsTableOpen() && aiStage.pollWindow();) {
+    const Uint64 tNow = SDL_GetTicks64();
+    aiHost.Advance(aiStart + static_cast<std::int64_t>(tNow - tFirst));
+    aiStage.step(static_cast<float>(tNow - tLast) / 1000);
     aiStage.draw();
     tLast = tNow;
   }
@@ -180,6 +181,7 @@ int Run(const Options& aiOptions) {
         stderr);
     return 2;
   }
+  if (!tHasWindow) SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);  // nobody listens
   const DataFolder tFolder(!tHasWindow);
   // The client goes on after an error in a frame; a run by itself must not end well then.
   int tErrors = 0;
