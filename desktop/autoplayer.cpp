@@ -22,7 +22,7 @@ struct StateShot {
 constexpr StateShot STATE_SHOTS[] = {{"", 0},         {"wait", 900},    {"start", 900}, {"bet", 1900},
                                      {"check", 3200}, {"result", 4500}, {"over", 800}};
 constexpr std::int64_t BETWEEN_TAPS = 200;
-constexpr std::int64_t TAP_PATIENCE = 3000;
+constexpr std::int64_t PATIENCE = 3000;
 
 constexpr const char* HAND_NAMES[] = {"no hand",         "high card",      "one pair",   "two pair",
                                       "three of a kind", "straight",       "flush",      "full house",
@@ -67,21 +67,27 @@ void AutoPlayer::Decide() {
   const auto& tSeats = miHost.GetDealer().GetRoom().vcrbusergameinfonet();
   const auto tSelf = std::ranges::find(tSeats, miHost.GetUuid(),
                                        [](const auto& aiSeat) { return aiSeat.stuserinfo().uuid(); });
-  if (tSelf == tSeats.end() || miIsDecided) return;
-  miTapTime = miHost.GetLocationMilliTime();
-  if (tSelf->ecrbusergamestate() == CRB_USER_GAME_STATE_BETTING) {
-    miIsDecided = true;
-    if (miHandId % 20 == 0) {
-      miTaps = {"btnbetfold"};
-    } else {
-      // Every way to an ante; the first hand has nothing to repeat.
-      const char* tButtons[] = {"btnrebet", "btnmin", "btnchip", "btnmin", "btnmax"};
-      miTaps = {tButtons[miHandId % 5], "btndeal"};
-      if (miHandId % 3 == 0) miTaps.push_front("btnjackpot");
+  if (tSelf == tSeats.end()) return;
+  const bool tIsBetting = tSelf->ecrbusergamestate() == CRB_USER_GAME_STATE_BETTING;
+  if (!tIsBetting && tSelf->ecrbusergamestate() != CRB_USER_GAME_STATE_CHECK) return;
+  const std::int64_t tClock = miHost.GetLocationMilliTime();
+  if (miIsDecided) {
+    if (miTaps.empty() && tClock > miTapTime + PATIENCE) {
+      throw std::runtime_error(fmt::format("hand {}: the decision did not reach the dealer", miHandId));
     }
-  } else if (tSelf->ecrbusergamestate() == CRB_USER_GAME_STATE_CHECK) {
-    miIsDecided = true;
+    return;
+  }
+  miIsDecided = true;
+  miTapTime = tClock;
+  if (!tIsBetting) {
     miTaps = {stud::IsWorthRaise(ToHand(tSelf->vcurrenthands())) ? "btnraise" : "btnfold"};
+  } else if (miHandId % 20 == 0) {
+    miTaps = {"btnbetfold"};
+  } else {
+    // Every way to an ante; the first hand has nothing to repeat.
+    const char* tButtons[] = {"btnrebet", "btnmin", "btnchip", "btnmin", "btnmax"};
+    miTaps = {tButtons[miHandId % 5], "btndeal"};
+    if (miHandId % 3 == 0) miTaps.push_front("btnjackpot");
   }
 }
 
@@ -91,7 +97,7 @@ void AutoPlayer::Tap() {
   if (stage::Stage::current().tap(miTaps.front())) {
     miTaps.pop_front();
     miTapTime = tClock + BETWEEN_TAPS;
-  } else if (tClock > miTapTime + TAP_PATIENCE) {
+  } else if (tClock > miTapTime + PATIENCE) {
     throw std::runtime_error(fmt::format("hand {}: no tap reaches {}", miHandId, miTaps.front()));
   }
 }

@@ -1,5 +1,4 @@
 // ./play: a practice table in a window, or hands that play themselves without one.
-#include <algorithm>
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
@@ -83,10 +82,13 @@ Options ReadOptions(int aiCount, char** aiArguments) {
     } else if (tName == "--device" && DEVICES.contains(tValue)) {
       tOptions.miDevice = tValue;
     } else if (tName == "--frame") {
-      const auto tCross = std::min(tValue.find('x'), tValue.size());
-      tOptions.miFrame.width = static_cast<float>(ToNumber(tValue.substr(0, tCross), 100, 10000));
-      tOptions.miFrame.height =
-          static_cast<float>(ToNumber(tValue.substr(std::min(tCross + 1, tValue.size())), 100, 10000));
+      int tWidth = 0, tHeight = 0;
+      char tRest = 0;
+      if (std::sscanf(tValue.c_str(), "%5dx%5d%c", &tWidth, &tHeight, &tRest) != 2 || tWidth < 100 ||
+          tHeight < 100) {
+        throw UsageError(tValue + " is not a frame such as 1080x1920");
+      }
+      tOptions.miFrame = {static_cast<float>(tWidth), static_cast<float>(tHeight)};
     } else if (tName == "--theme") {
       tOptions.miTheme = static_cast<int>(ToNumber(tValue, 1, 4));
     } else if (tName == "--seed") {
