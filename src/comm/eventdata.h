@@ -71,8 +71,9 @@ struct PhoneCharge {
 struct CommentsOnOff {
   std::int64_t miOnOff = 0;
 };
+enum BUY_TYPE : int { BUY_TYPE_SITDOWN = 0, BUY_TYPE_TOPUP = 1, BUY_TYPE_FORCED = 2, BUY_TYPE_CLOSE_ALL = 3 };
 struct OpenBuyin {
-  int mibuyType = 0;
+  int mibuyType = BUY_TYPE_SITDOWN;
 };
 
 // What the games' own events carry alike; each stands at the same offset from its game's base.

@@ -20,6 +20,7 @@ void gamedeskcrb::Init() {
   miGameRoom->Init();
   miUiMgr = std::make_unique<uimgrcrb>(*this);
   miRoomStateMgr = std::make_unique<crb::roomstatemgr>(*this);
+  miCrbBuyMgr = std::make_unique<buymgr>(*this);
   tabledeskof::Init();
 }
 

@@ -1,6 +1,9 @@
 // One open Caribbean stud table.
 #pragma once
 
+#include <memory>
+
+#include "comm/buymgr.h"
 #include "comm/tabledesk.h"
 #include "crbpoker/game/gameroomcrb.h"
 #include "crbpoker/game/roomstate/roomstatemgr.h"
@@ -12,4 +15,7 @@ class gamedeskcrb final : public tabledeskof<gameroomcrb> {
   void ResetGameRoomInfo() override;
   void EndGame() override;  // asks for the final bill, whose answer opens the statistics
   crb::roomstatemgr* GetRoomStateMgr() const { return static_cast<crb::roomstatemgr*>(miRoomStateMgr.get()); }
+
+ private:
+  std::unique_ptr<buymgr> miCrbBuyMgr;
 };
