@@ -4,10 +4,12 @@
 #include "comm/gamehub.h"
 #include "comm/protocolcenterbase.h"
 #include "crbpoker/game/gamedeskcrb.h"
+#include "crbpoker/game/net/protocolcentercrb.h"
 
 namespace {
 const Game Local_Games[] = {
-    {GAME_TYPE_CRB, std::make_unique<gamehub>, nullptr, std::make_shared<gamedeskcrb>},
+    {GAME_TYPE_CRB, std::make_unique<gamehub>, std::make_unique<protocolcentercrb>,
+     std::make_shared<gamedeskcrb>},
 };
 }
 

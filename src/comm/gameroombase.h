@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <memory>
 #include <optional>
+#include <string>
 
 namespace google::protobuf {
 class Message;
@@ -42,6 +43,7 @@ class gameroombase {
   virtual std::optional<DelayFold> GetDelayFoldData() const { return std::nullopt; }
   virtual void SetDelayFoldData(std::optional<DelayFold>) {}
   virtual void EmptyWinOddsDataList() {}
+  virtual void SetBuywayPag(const std::string& /*aiPagName*/) {}  // the buy-in dialog that was opened last
 
  protected:
   std::int64_t miUuid = 0;

@@ -14,6 +14,17 @@ struct CrbRecords {
   static auto& Seats(RoomInfo& aiRoomInfo) { return *aiRoomInfo.mutable_vcrbusergameinfonet(); }
   static bool HasBase(const RoomInfo& aiRoomInfo) { return aiRoomInfo.has_stcrbgameroombaseinfo(); }
   static BaseInfo& Base(RoomInfo& aiRoomInfo) { return *aiRoomInfo.mutable_stcrbgameroombaseinfo(); }
+  static std::int64_t RoomId(const BaseInfo& aiBaseInfo) { return aiBaseInfo.lcrbgameroomid(); }
+
+  // What a message carries of them; null: nothing.
+  template <class Message>
+  static RoomInfo* RoomOf(Message& aiMessage) {
+    return aiMessage.has_stcrbgameroominfo() ? aiMessage.mutable_stcrbgameroominfo() : nullptr;
+  }
+  template <class Message>
+  static const BaseInfo* BaseOf(const Message& aiMessage) {
+    return aiMessage.has_stcrbgameroombaseinfo() ? &aiMessage.stcrbgameroombaseinfo() : nullptr;
+  }
 
   static constexpr auto Duration = &BaseInfo::lduration;
 

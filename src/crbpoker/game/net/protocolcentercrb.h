@@ -1,0 +1,50 @@
+// Takes the packets of Caribbean stud.
+#pragma once
+
+#include "comm/protocolcenterof.h"
+#include "crbpoker/game/gamedeskcrb.h"
+#include "proto/TavorinHttp.pb.h"
+
+class protocolcentercrb final : public protocolcenterof<gamedeskcrb> {
+ public:
+  protocolcentercrb();
+
+ private:
+  using RoomMsg = TavorinCRB_pb::CrbGameRoomMsg;
+
+  bool HasErrorCallback(int aiErrCode) const override;
+  static void AskForBuyin(gamedeskcrb& aiDesk);  // if the own user can't go on without
+  static void LeaveAsKicked(const gamedeskcrb& aiDesk);
+  static void SendCSGetCrbGameRoomLeagueClubs(const gameroomcrb& aiRoom);  // in a league room
+
+  // The room and the own seat.
+  void SCEnterCrbGameRoomRsp(const Received<TavorinCRB_pb::SCEnterCrbGameRoomRsp>& aiRsp);
+  void SCGetCrbGameRoomInfoByRoomIdRsp(const Received<TavorinCRB_pb::SCGetCrbGameRoomInfoByRoomIdRsp>& aiRsp);
+  void SCCrbGameRoomStateChange(const Received<TavorinCRB_pb::SCCrbGameRoomStateChange>& aiPush);
+  void SCSitDownCrbGameRoomRsp(const Received<TavorinCRB_pb::SCSitDownCrbGameRoomRsp>& aiRsp);
+  void SCCrbBuyBuyInRsp(const Received<TavorinCRB_pb::SCCrbBuyBuyInRsp>& aiRsp);
+  void SCCrbGameActionRsp(gamedeskcrb& aiDesk, const Received<TavorinCRB_pb::SCCrbGameActionRsp>& aiRsp);
+
+  // Records and balances.
+  void SCGetCrbBillInfoByBillIDRsp(const Received<TavorinHttpBillCRB_pb::SCGetCrbBillInfoByBillIDRsp>& aiRsp);
+  void SCGetCrbBillInfoByRoomIDRsp(gamedeskcrb& aiDesk,
+                                   const Received<TavorinHttpBillCRB_pb::SCGetCrbBillInfoByRoomIDRsp>& aiRsp);
+  void SCGetCrbStandByInfoListRsp(gamedeskcrb& aiDesk,
+                                  const Received<TavorinCRB_pb::SCGetCrbStandByListRsp>& aiRsp);
+  void SCGetPokerCrbHandResultByHandIDRsp(
+      gamedeskcrb& aiDesk, const Received<TavorinHttp_pb::SCGetPokerCrbHandResultByHandIDRsp>& aiRsp);
+  void SCSaveCrbFavoriteRsp(const Received<TavorinHttp_pb::SCSaveCrbFavoriteRsp>& aiRsp);
+  void SCRemoveCrbFavoriteRsp(const Received<TavorinHttp_pb::SCRemoveCrbFavoriteRsp>& aiRsp);
+  void SystemUserMsg(const Received<Tavorin_pb::SCSystemUserMsg>& aiPush);
+  void SCGetUserLeagueCreditInfoRsp(const Received<TavorinHttpClub_pb::SCGetUserLeagueCreditInfoRsp>& aiRsp);
+
+  // Things that happened in a room: roommessages.cpp.
+  void SCSystemCrbGameRoomMsg(const Received<TavorinCRB_pb::SCSystemCrbGameRoomMsg>& aiPush);
+  void SystemGameRoomMsgCurGameRoomDispose(gamedeskcrb& aiDesk, const Received<RoomMsg>& aiMsg);
+  void SystemGameRoomMsgOtherGameRoomDispose(gamedeskcrb& aiDesk, const Received<RoomMsg>& aiMsg);
+  static void SystemGameRoomMsgSitDown(gamedeskcrb& aiDesk, const Received<RoomMsg>& aiMsg);
+  static void SystemGameRoomMsgStandup(gamedeskcrb& aiDesk, const Received<RoomMsg>& aiMsg);
+  static void SystemGameRoomMsgForceStandup(gamedeskcrb& aiDesk, const RoomMsg& aiMsg);
+  static void SystemGameRoomMsgDelayTime(gamedeskcrb& aiDesk, const Received<RoomMsg>& aiMsg);
+  static void SystemGameRoomMsgWinJackpot(gamedeskcrb& aiDesk, const RoomMsg& aiMsg);
+};

@@ -1,0 +1,115 @@
+// Things that happened in a room, as the server tells everybody there: one function for each kind.
+#include <algorithm>
+
+#include "crbpoker/crbeventdata.h"
+#include "crbpoker/game/net/protocolcentercrb.h"
+
+void protocolcentercrb::SCSystemCrbGameRoomMsg(
+    const Received<TavorinCRB_pb::SCSystemCrbGameRoomMsg>& aiPush) {
+  for (RoomMsg& tMsg : *aiPush->mutable_vmsgs()) {
+    if (!tMsg.has_stcrbgameroominfo()) continue;
+    // Asked for each message: one before it may have ended the table.
+    const std::int64_t tOpenRoomId = G_Hub->GetGameDeskMgr().GetCurGameRoomId();
+    auto* tDesk = FindDesk<gamedeskcrb>(tOpenRoomId);
+    if (!tDesk) return;
+    const Received<RoomMsg> tShared(aiPush, &tMsg);
+    if (tMsg.stcrbgameroominfo().stcrbgameroombaseinfo().lcrbgameroomid() == tOpenRoomId) {
+      SystemGameRoomMsgCurGameRoomDispose(*tDesk, tShared);
+    } else {
+      SystemGameRoomMsgOtherGameRoomDispose(*tDesk, tShared);
+    }
+  }
+}
+
+void protocolcentercrb::SystemGameRoomMsgCurGameRoomDispose(gamedeskcrb& aiDesk,
+                                                            const Received<RoomMsg>& aiMsg) {
+  const auto& tKicked = aiMsg->stcrbgameroominfo().vkickeduserids();
+  aiDesk.GetGameRoom()->SetKickOutIDList({tKicked.begin(), tKicked.end()});
+  const std::int64_t tFromUuid = aiMsg->stfromuser().stuserinfo().uuid();
+  switch (aiMsg->egamemessagetype()) {
+    case Tavorin_pb::GAME_ROOM_MESSAGE_SITDOWN: return SystemGameRoomMsgSitDown(aiDesk, aiMsg);
+    case Tavorin_pb::GAME_ROOM_MESSAGE_STANDUP: return SystemGameRoomMsgStandup(aiDesk, aiMsg);
+    case Tavorin_pb::GAME_ROOM_MESSAGE_BUYIN: return SystemGameRoomMsgBuyin(aiDesk, aiMsg);
+    case Tavorin_pb::GAME_ROOM_MESSAGE_START: return SystemGameRoomMsgStart(aiDesk, aiMsg);
+    case Tavorin_pb::GAME_ROOM_MESSAGE_PAUSE:
+    case Tavorin_pb::GAME_ROOM_MESSAGE_RESUME: return SystemGameRoomMsgPauseAndResume(aiDesk, aiMsg);
+    case Tavorin_pb::GAME_ROOM_MESSAGE_FORCE_STANDUP: return SystemGameRoomMsgForceStandup(aiDesk, *aiMsg);
+    case Tavorin_pb::GAME_ROOM_MESSAGE_KICK:
+      if (tFromUuid == aiDesk.GetGameRoom()->GetUuid()) LeaveAsKicked(aiDesk);
+      return;
+    case Tavorin_pb::GAME_ROOM_MESSAGE_RETURNGAME: TakeSeat(aiDesk, aiMsg); return;
+    case Tavorin_pb::GAME_ROOM_MESSAGE_OVER: return SystemGameRoomMsgOver(aiDesk);
+    case Tavorin_pb::GAME_ROOM_MESSAGE_DELAY: return SystemGameRoomMsgDelayTime(aiDesk, aiMsg);
+    case Tavorin_pb::GAME_ROOM_MESSAGE_FULL_TABLE: return SystemGameRoomMsgFullTable(aiMsg);
+    case Tavorin_pb::GAME_ROOM_MESSAGE_WIN_POT: return SystemGameRoomMsgWinJackpot(aiDesk, *aiMsg);
+    default: return;  // a dismissed room ends with the message that it is over
+  }
+}
+
+void protocolcentercrb::SystemGameRoomMsgOtherGameRoomDispose(gamedeskcrb& aiDesk,
+                                                              const Received<RoomMsg>& aiMsg) {
+  switch (aiMsg->egamemessagetype()) {
+    case Tavorin_pb::GAME_ROOM_MESSAGE_FULL_TABLE: return SystemGameRoomMsgFullTable(aiMsg);
+    case Tavorin_pb::GAME_ROOM_MESSAGE_WIN_POT: return SystemGameRoomMsgWinJackpot(aiDesk, *aiMsg);
+    default: return;
+  }
+}
+
+void protocolcentercrb::SystemGameRoomMsgSitDown(gamedeskcrb& aiDesk, const Received<RoomMsg>& aiMsg) {
+  const Seat* tSeat = TakeSeat(aiDesk, aiMsg);
+  if (!tSeat) return;
+  TellOfUser(aiDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tSeat->stuserinfo().uuid());
+  if (aiDesk.GetGameRoom()->GetLeaveTableUserNums() <= 0) NextClosePag(aiDesk, "waitingotherpag");
+}
+
+void protocolcentercrb::SystemGameRoomMsgStandup(gamedeskcrb& aiDesk, const Received<RoomMsg>& aiMsg) {
+  const std::int64_t tWhoLeft = aiDesk.GetGameRoom()->GetUserUuidByPos(aiMsg->ipos());
+  if (!TakeSeat(aiDesk, aiMsg)) return;
+  TellOfUser(aiDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tWhoLeft);
+  if (aiDesk.GetGameRoom()->GetStateStandby()) return;
+  NextOpenBuyin(aiDesk, BUY_TYPE_CLOSE_ALL);
+  aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_CRB_CLEAR_OPERATION_FLAG_MSG});
+}
+
+void protocolcentercrb::SystemGameRoomMsgForceStandup(gamedeskcrb& aiDesk, const RoomMsg& aiMsg) {
+  const TavorinCommon_pb::UserBaseInfoNet& tUser = aiMsg.stfromuser().stuserinfo();
+  if (tUser.uuid() != aiDesk.GetGameRoom()->GetUuid()) return TellOfForcedStandup(aiDesk, tUser);
+  const char* tWhy = "FORCE_STANDUP_TEXT";
+  switch (aiMsg.bcheat()) {
+    case 1: tWhy = "FORCE_STANDUP_TEXT_CHEAT"; break;
+    case 2: tWhy = "FORCE_STANDUP_TEXT_LOCK"; break;
+    case 3:
+    case 4: tWhy = "FORCE_STANDUP_TEXT_BEAN_FROZEN"; break;
+  }
+  NextPopupPag(aiDesk, "commontippag", Question{1, aiDesk.GetThemeTables().Text(tWhy)});
+  CClientPlatform& tHost = CClientPlatform::sharedClientPlatform();
+  if (tHost.GetCommentOnOff(G_Hub->GamegLobal->GetCurClubId(), aiDesk.GetGameRoomId()) > 0)
+    tHost.CloseComment();
+  aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_CRB_CLEAR_OPERATION_FLAG_MSG});
+}
+
+// Another player bought time.
+void protocolcentercrb::SystemGameRoomMsgDelayTime(gamedeskcrb& aiDesk, const Received<RoomMsg>& aiMsg) {
+  if (aiMsg->stfromuser().stuserinfo().uuid() == aiDesk.GetGameRoom()->GetUuid()) return;
+  const Seat* tSeat = Seats(RoomOf(aiMsg)).GetUserGameInfoByPos(aiMsg->ipos());
+  if (!tSeat) return;
+  aiDesk.UpdateSeats([&](Seats& aiSeats) {
+    Seat* tStored = aiSeats.GetUserGameInfoByUuid(tSeat->stuserinfo().uuid());
+    if (tStored) tStored->set_idelayduration(tSeat->idelayduration());
+  });
+  aiDesk.GetEventMgr().Dispatch(
+      {MSG_TYPE_ENUM_CRB_SYSTEM_CRB_GAME_ROOM_PUSH_MSG, {}, ChangedSeat{aiMsg->ipos()}});
+}
+
+// Tells of those who won the jackpot that this table plays for, wherever they sit.
+void protocolcentercrb::SystemGameRoomMsgWinJackpot(gamedeskcrb& aiDesk, const RoomMsg& aiMsg) {
+  const TavorinCRB_pb::CrbPoolInfo* tPool = aiDesk.GetGameRoom()->GetCrbPoolInfo();
+  if (!tPool) return;
+  crb::WinJackpot tWin;
+  std::ranges::copy_if(
+      aiMsg.vpoolwinners(), std::back_inserter(tWin.miWinnerList), [=](const auto& aiWinner) {
+        return aiWinner.lclubid() == tPool->uuid() && aiWinner.ipottype() == tPool->ipottype();
+      });
+  if (tWin.miWinnerList.empty()) return;
+  aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_CRB_ACTION_GAME_WIN_JACKPOT_MSG, {}, std::move(tWin)});
+}
