@@ -1,0 +1,271 @@
+// Entering a room, following it, and what happens in it.
+#include "crbserver.h"
+
+namespace {
+
+using namespace std::string_literals;
+
+class CrbCentre : public CrbServer {
+ protected:
+  // A message about the open room, from which a seat may have changed.
+  std::string Happens(const std::string& aiKind, const RoomInfo& aiRoom = Room(),
+                      const std::string& aiMore = {}) {
+    Tavorin_pb::GAME_ROOM_MESSAGE_TYPE tKind{};
+    EXPECT_TRUE(Tavorin_pb::GAME_ROOM_MESSAGE_TYPE_Parse("GAME_ROOM_MESSAGE_" + aiKind, &tKind));
+    return Effect("SCSystemCrbGameRoomMsg", fmt::format("vMsgs {{ eGameMessageType: {} {} {} }}",
+                                                        static_cast<int>(tKind), In(aiRoom), aiMore));
+  }
+  static std::string From(int aiUuid) {
+    return fmt::format("stFromUser {{ stUserInfo {{ uuid: {} strNick: 'Nick' }} }} ", aiUuid);
+  }
+  static RoomInfo With(const std::function<void(RoomInfo&)>& aiChange) {
+    RoomInfo tRoom = Room();
+    aiChange(tRoom);
+    return tRoom;
+  }
+  // Later snapshots of the hand wait: what changes at the table has to change in them too.
+  void Queue(int aiCount = 3) {
+    for (int tPush = 0; tPush < aiCount; ++tPush)
+      Send("SCCrbGameRoomStateChange", In(Room()) + "vUuid: 1002");
+  }
+  void PlayQueue() { Seconds(5); }
+};
+
+TEST_F(CrbCentre, EntersARoom) {
+  RoomInfo tRoom = With([](RoomInfo& r) { r.mutable_stcrbgameroombaseinfo()->set_lsyncedleagueid(3); });
+  EXPECT_EQ(Effect("SCEnterCrbGameRoomRsp", "eErrCode: 12 " + In(tRoom)), "");
+  EXPECT_EQ(Effect("SCEnterCrbGameRoomRsp", "stCrbGameRoomInfo { eCrbRoomGameState: 1 }"), "");
+  EXPECT_TRUE(G_Hub->GetGameDeskMgr().GetIsExitAllGameRoom());
+
+  miHost.miChatData["clubId"] = "8";
+  Take();
+  Send("SCEnterCrbGameRoomRsp", In(tRoom));
+  EXPECT_EQ(Model().GetGameRoomName(), "Room");
+  EXPECT_EQ(G_Hub->GamegLobal->GetCurClubId(), 8);
+  EXPECT_EQ(miHost.miCalls.back(), "ChangeGameRoomId 5000 8");
+  EXPECT_TRUE(miHost.Take<TavorinCRB_pb::CSGetCrbGameRoomLeagueClubs>(
+      TavorinCmd_pb::Cmd_CSGetCrbGameRoomLeagueClubs));
+
+  // The same room again begins anew at the same desk; another one takes its place.
+  const auto* tDesk = &Desk();
+  Frames();
+  Queue();
+  EXPECT_EQ(Effect("SCEnterCrbGameRoomRsp", In(Room())), "room, seats, host ChangeGameRoomId 5000 8 | anew");
+  EXPECT_EQ(&Desk(), tDesk);
+  EXPECT_EQ(Desk().GetRoomStateMgr()->GetGameRoomStateChangeListNum(), 0);
+  Send("SCEnterCrbGameRoomRsp",
+       In(With([](RoomInfo& r) { r.mutable_stcrbgameroombaseinfo()->set_lcrbgameroomid(5001); })));
+  EXPECT_EQ(G_Hub->GetGameDesk(Local_RoomId), nullptr);
+  EXPECT_NE(G_Hub->GetGameDesk(5001), nullptr);
+}
+
+TEST_F(CrbCentre, AsksForABuyinWhenTheOwnUserCannotGoOn) {
+  struct Case {
+    const char* miOwnSeat;
+    const char* miExpected;
+  };
+  const Case tCases[] = {
+      {"lRemainStacks: 34 eCrbUserGameState: 1", ", buy in 0, open crbsitdownbuypag"},
+      {"lRemainStacks: 35 eCrbUserGameState: 1", ""},  // three antes and the side bet
+      {"lRemainStacks: 0 eCrbUserGameState: 3", ""},   // the countdown runs
+      {"lRemainStacks: 0 eCrbUserGameState: 5", ""},
+      {"lRemainStacks: 0 eCrbUserGameState: 1 bGameRoleDealer: 1", ""},
+      {"lRemainStacks: 900 eCrbUserGameState: 5 bInPreBuyIn: 1", ", buy in 2, open crbpopbuypag"},
+      {"lRemainStacks: 0 bInPreBuyIn: 1 bWaitingBuyinConfirmation: 1", ""},
+      {"lRemainStacks: 0 eCrbUserGameState: 1 stUserInfo { uuid: 1003 }", ""},  // a spectator
+  };
+  Enter();
+  for (const Case& tCase : tCases) {
+    const RoomInfo tRoom = With([&](RoomInfo& r) {
+      auto& tSeat = *r.mutable_vcrbusergameinfonet(1);
+      tSeat.Clear();
+      tSeat.mutable_stuserinfo()->set_uuid(Local_Self);
+      TavorinCRB_pb::CrbUserGameInfoNet tChange;
+      google::protobuf::TextFormat::ParseFromString(tCase.miOwnSeat, &tChange);
+      tSeat.MergeFrom(tChange);
+    });
+    EXPECT_EQ(Effect("SCEnterCrbGameRoomRsp", In(tRoom)),
+              "room, seats, host ChangeGameRoomId 5000 7 | anew"s + tCase.miExpected)
+        << tCase.miOwnSeat;
+    EXPECT_EQ(Effect("SCGetCrbGameRoomInfoByRoomIdRsp", "lGameRoomId: 5000 " + In(tRoom)),
+              "room, seats, room, seats, close waitingotherpag | anew"s + tCase.miExpected)
+        << tCase.miOwnSeat;
+  }
+}
+
+TEST_F(CrbCentre, TakesTheWholeRoomAgain) {
+  Enter();
+  Queue();
+  Model().AddUseItemList({Local_Self, Local_Other, "egg", 1});
+  const RoomInfo tRoom = With([](RoomInfo& r) {
+    r.set_lgamehandid(32);
+    r.add_vkickeduserids(1004);
+    r.mutable_stcrbgameroombaseinfo()->set_lsyncedleagueid(3);
+  });
+  EXPECT_EQ(Effect("SCGetCrbGameRoomInfoByRoomIdRsp", "lGameRoomId: 5000 " + In(tRoom)),
+            "room, seats, room, seats, close waitingotherpag, >CSGetCrbGameRoomLeagueClubs | anew");
+  EXPECT_EQ(Model().GetGameHandId(), 32);
+  EXPECT_TRUE(Model().IsInKickOutList(1004));
+  EXPECT_FALSE(Model().GetUseItemData());
+  EXPECT_EQ(Desk().GetRoomStateMgr()->GetGameRoomStateChangeListNum(), 0);
+
+  // A failed answer leaves the room as it is, whatever it carries.
+  EXPECT_EQ(Effect("SCGetCrbGameRoomInfoByRoomIdRsp", "lGameRoomId: 5000 eErrCode: 10"), "open errorpag 10");
+  EXPECT_EQ(Effect("SCGetCrbGameRoomInfoByRoomIdRsp", "lGameRoomId: 5000 eErrCode: 10 stCrbGameRoomInfo {}"),
+            "open errorpag 10");
+  EXPECT_EQ(Effect("SCGetCrbGameRoomInfoByRoomIdRsp", "lGameRoomId: 5000"), "");
+  EXPECT_EQ(Model().GetGameHandId(), 32);
+  EXPECT_EQ(Model().GetSeatNum(), 6);
+}
+
+TEST_F(CrbCentre, LearnsThatTheRoomIsClosedOrItsUserKicked) {
+  Enter();
+  Queue(1);
+  const RoomInfo tClosed = With([](RoomInfo& r) { r.mutable_stcrbgameroombaseinfo()->set_bclosedgame(1); });
+  for (const char* tError : {"", "eErrCode: 10 "}) {
+    Take();
+    Send("SCGetCrbGameRoomInfoByRoomIdRsp", tError + "lGameRoomId: 5000 "s + In(tClosed));
+    EXPECT_EQ(Take(), ">CSGetCrbBillInfoByBillID");
+    EXPECT_EQ(Desk().GetRoomStateMgr()->GetGameRoomStateChangeListNum(), 1);
+  }
+  EXPECT_TRUE(G_Hub->GamegLobal->GetIsOverGmaeState());
+  EXPECT_EQ(Model().GetSituationPag(), "crbmatchstatisticsmainpag");
+
+  const RoomInfo tKicked = With([](RoomInfo& r) { r.add_vkickeduserids(Local_Self); });
+  EXPECT_EQ(Effect("SCGetCrbGameRoomInfoByRoomIdRsp", "lGameRoomId: 5000 " + In(tKicked)),
+            "room, seats | host SetOrientation 2, host StopGame 1 Room");
+  EXPECT_EQ(G_Hub->GetGameDesk(Local_RoomId), nullptr);
+}
+
+TEST_F(CrbCentre, ChangesSeatsAlsoInTheSnapshotsThatWait) {
+  Enter();
+  Queue();
+  const auto tSitsAt3 = [](RoomInfo& r) {
+    r.mutable_vcrbusergameinfonet(3)->mutable_stuserinfo()->set_uuid(1003);
+    r.mutable_vcrbusergameinfonet(3)->set_lremainstacks(700);
+  };
+  EXPECT_EQ(Happens("SITDOWN", With(tSitsAt3), "iPos: 3"), "seat 1003 | close waitingotherpag");
+  PlayQueue();
+  EXPECT_EQ(Model().GetUserUuidByPos(3), 1003);
+
+  Queue();
+  EXPECT_EQ(
+      Happens("BUYIN", With([](RoomInfo& r) { r.mutable_vcrbusergameinfonet(2)->set_lremainstacks(999); }),
+              "iPos: 2 " + From(Local_Other)),
+      "stack 1002");
+  EXPECT_EQ(
+      Happens("BUYIN", With([](RoomInfo& r) { r.mutable_vcrbusergameinfonet(1)->set_lremainstacks(999); }),
+              "iPos: 1 " + From(Local_Self)),
+      "");
+  EXPECT_EQ(
+      Happens("DELAY", With([](RoomInfo& r) { r.mutable_vcrbusergameinfonet(2)->set_idelayduration(20); }),
+              "iPos: 2 " + From(Local_Other)),
+      "place 2");
+  PlayQueue();
+  EXPECT_EQ(Model().GetRemainStackByUuid(Local_Other), 999);
+  EXPECT_EQ(Model().GetUserDelayTime(Local_Other), 20);
+  EXPECT_EQ(Model().GetRemainStackByUuid(), 500);
+
+  Queue();
+  const auto tNobodyAt = [](int aiPos) {
+    return With([=](RoomInfo& r) { r.mutable_vcrbusergameinfonet(aiPos)->Clear(); });
+  };
+  EXPECT_EQ(
+      Happens("RETURNGAME", With([](RoomInfo& r) { r.mutable_vcrbusergameinfonet(2)->set_lremainstacks(5); }),
+              "iPos: 2"),
+      "");
+  EXPECT_EQ(Happens("STANDUP", tNobodyAt(1), "iPos: 1"), "seat 1001 | buy in 3, clear");
+  PlayQueue();
+  EXPECT_FALSE(Model().GetStateStandby());
+  EXPECT_EQ(Model().GetRemainStackByUuid(Local_Other), 5);
+
+  // A seat that the room doesn't have.
+  for (const char* tKind : {"SITDOWN", "STANDUP", "BUYIN", "RETURNGAME", "DELAY"}) {
+    for (const char* tPos : {"iPos: 6 ", "iPos: -1 ", "iPos: 2147483647 "}) {
+      EXPECT_EQ(Happens(tKind, Room(), tPos + From(Local_Other)), "") << tKind << tPos;
+    }
+  }
+}
+
+TEST_F(CrbCentre, StartsPausesAndResumesTheRoom) {
+  const auto tBegin = [](int aiStarted, int aiPaused, std::int64_t aiTurn) {
+    return With([=](RoomInfo& r) {
+      r.mutable_stcrbgameroombaseinfo()->set_bstartedgame(aiStarted);
+      r.mutable_stcrbgameroombaseinfo()->set_bpausedgame(aiPaused);
+      r.mutable_vcrbusergameinfonet(1)->set_lplacingentertime(aiTurn);
+    });
+  };
+  Enter(tBegin(0, 0, 0));
+  Send("SCCrbGameRoomStateChange", In(tBegin(0, 0, 0)));
+  EXPECT_EQ(Happens("START"), "room, seats");
+  Seconds(2);
+  EXPECT_TRUE(Model().GetIsGameStart());
+
+  Queue();
+  EXPECT_EQ(Happens("PAUSE", tBegin(1, 1, 0)), "menu | countdowns, open crbpausepag");
+  EXPECT_TRUE(Model().GetIsGamePause());
+  EXPECT_EQ(Happens("RESUME", tBegin(1, 0, 1234)), "menu | countdowns, close crbpausepag");
+  PlayQueue();
+  EXPECT_FALSE(Model().GetIsGamePause());
+  EXPECT_EQ(Model().GetUserActionTime(), 1234);
+}
+
+TEST_F(CrbCentre, TellsOfForcedStandupsAndKicks) {
+  Enter();
+  const ThemeTables& tTables = Desk().GetThemeTables();
+  const char* tWhy[] = {"FORCE_STANDUP_TEXT",
+                        "FORCE_STANDUP_TEXT_CHEAT",
+                        "FORCE_STANDUP_TEXT_LOCK",
+                        "FORCE_STANDUP_TEXT_BEAN_FROZEN",
+                        "FORCE_STANDUP_TEXT_BEAN_FROZEN",
+                        "FORCE_STANDUP_TEXT"};
+  for (int tCheat = 0; tCheat < 6; ++tCheat) {
+    miHost.miCommentsOn = tCheat % 2;
+    EXPECT_EQ(Happens("FORCE_STANDUP", Room(), From(Local_Self) + "bCheat: " + std::to_string(tCheat)),
+              fmt::format("{}| open commontippag '{}', clear", tCheat % 2 ? "host CloseComment " : "",
+                          tTables.Text(tWhy[tCheat])));
+  }
+  const std::string tText = tTables.Text("FORCE_STANDUP_OTHERS_TEXT");
+  EXPECT_EQ(Happens("FORCE_STANDUP", Room(), From(1003)),
+            "open graytipspag 'Nick" + tText + "', host GetUserBaseInfoData 1003");
+  G_Hub->GamegLobal->AddOrUpdateUserBaseInfo(1003, {{"sAlias", "Remark"}});
+  EXPECT_EQ(Happens("FORCE_STANDUP", Room(), From(1003)), "open graytipspag 'Remark" + tText + "'");
+
+  EXPECT_EQ(Happens("KICK", With([](RoomInfo& r) { r.add_vkickeduserids(1003); }), From(1003)), "");
+  EXPECT_TRUE(Model().IsInKickOutList(1003));
+  EXPECT_EQ(Happens("KICK", Room(), From(Local_Self)), "| host SetOrientation 2, host StopGame 1 Room");
+  EXPECT_EQ(Happens("SITDOWN", Room(), "iPos: 2"), "");
+}
+
+TEST_F(CrbCentre, HearsOfJackpotsAndFullTables) {
+  Enter();
+  const RoomInfo tElsewhere =
+      With([](RoomInfo& r) { r.mutable_stcrbgameroombaseinfo()->set_lcrbgameroomid(6000); });
+  const std::string tWinners =
+      "vPoolWinners { lClubId: 8 iPotType: 1 sNickName: 'A' } vPoolWinners { lClubId: 7 iPotType: 2 "
+      "sNickName: 'B' } ";
+  for (const RoomInfo& tRoom : {Room(), tElsewhere}) {
+    EXPECT_EQ(Happens("WIN_POT", tRoom, tWinners), "");
+    EXPECT_EQ(Happens("WIN_POT", tRoom, tWinners + "vPoolWinners { lClubId: 7 iPotType: 1 sNickName: 'C' }"),
+              "jackpot C");
+    EXPECT_EQ(Happens("FULL_TABLE", tRoom), "open gamefullpushpag 2");
+  }
+  EXPECT_EQ(Happens("SITDOWN", tElsewhere, "iPos: 3"), "");
+  EXPECT_EQ(Happens("FORCE_CANCEL"), "");
+}
+
+TEST_F(CrbCentre, EndsTheGameAfterTheHandsThatWait) {
+  Enter();
+  Queue();
+  EXPECT_EQ(Happens("OVER"), "");
+  EXPECT_EQ(Model().GetSituationPag(), "crbrealtimesituationmainpag");
+  PlayQueue();
+  EXPECT_TRUE(miHost.Take<TavorinHttpBillCRB_pb::CSGetCrbBillInfoByBillID>(
+      TavorinCmd_pb::Cmd_CSGetCrbBillInfoByBillID));
+
+  Enter();
+  EXPECT_EQ(Happens("OVER"), ">CSGetCrbBillInfoByBillID");
+  EXPECT_EQ(Model().GetSituationPag(), "crbmatchstatisticsmainpag");
+}
+
+}  // namespace

@@ -1,0 +1,92 @@
+// The way from a Caribbean stud table to a hold'em one.
+#include <algorithm>
+
+#include "crbserver.h"
+#include "games.h"
+
+namespace {
+
+class CrbSwitch : public CrbServer {
+ protected:
+  void SetUp() override {
+    if (!std::ranges::count(Games(), GAME_TYPE_TEXAS, &Game::miType))
+      GTEST_SKIP() << "no hold'em in this client";
+    CrbServer::SetUp();
+    Enter();
+    Take();
+  }
+  // The own player sits there with these chips, in this state.
+  static std::string Holdem(int aiRoomType, int aiLeague = 0, int aiStacks = 0, int aiState = 2) {
+    const std::string tBase = fmt::format("{{ lGameRoomId: 6000 lLeagueID: {} }}", aiLeague);
+    return fmt::format(
+        "stGameRoomInfo {{ eGameRoomType: {} {} {} vUserGameInfos {{ stUserInfo {{ uuid: 1001 }} "
+        "lRemainStacks: {} eGameState: {} }} }}",
+        aiRoomType, aiRoomType == 3 ? "stSNGGameRoomBaseInfo" : "stGameRoomBaseInfo", tBase, aiStacks,
+        aiState);
+  }
+  // The buy-in dialog that opens on the next frame.
+  std::string BuyinAt(const std::string& aiRoom) {
+    StartGame(GAME_TYPE_CRB, Local_RoomId);
+    Enter();
+    Send("SCEnterGameRoomRsp", aiRoom);
+    EXPECT_EQ(G_Hub->GamegLobal->GetGameType(), GAME_TYPE_TEXAS);
+    std::string tOpened;
+    G_Hub->GetGameDesk(6000)->GetEventMgr().AddListen(MSG_TYPE_ENUM_POPUP_PAG, [&](Event& aiEvent) {
+      if (aiEvent.miPagName.starts_with("sitdownbuy")) tOpened += aiEvent.miPagName;
+      return 0;
+    });
+    Frames();
+    G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
+    return tOpened;
+  }
+};
+
+TEST_F(CrbSwitch, EntersAHoldemRoom) {
+  EXPECT_EQ(Effect("SCEnterGameRoomRsp", "lGameRoomID: 6000 eErrCode: 12 " + Holdem(1)), "");
+  EXPECT_EQ(Effect("SCEnterGameRoomRsp", "stGameRoomInfo {}"), "");
+  EXPECT_NE(G_Hub->GetGameDesk(Local_RoomId), nullptr);
+
+  miHost.miChatData["clubId"] = "8";
+  Send("SCEnterGameRoomRsp", Holdem(1, 3));
+  EXPECT_EQ(Take(), ">CSGetGameRoomLeagueClubs, >CSGetGameSetting, host ChangeGameRoomId 6000 7");
+  EXPECT_EQ(G_Hub->GetGameDesk(Local_RoomId), nullptr);
+  EXPECT_EQ(G_Hub->GamegLobal->GetCurGameRoomId(), 6000);
+  EXPECT_EQ(G_Hub->GamegLobal->GetCurClubId(), 8);
+}
+
+TEST_F(CrbSwitch, OpensTheBuyinOfTheRoom) {
+  EXPECT_EQ(BuyinAt(Holdem(1)), "sitdownbuypag");
+  EXPECT_EQ(BuyinAt(Holdem(1, 3)), "sitdownbuyunionpag");
+  EXPECT_EQ(BuyinAt(Holdem(9)), "sitdownbuyshortduckpag");
+  EXPECT_EQ(BuyinAt(Holdem(10, 3)), "sitdownbuyunionshortduckpag");
+  EXPECT_EQ(BuyinAt(Holdem(3)), "");         // a sit-and-go
+  EXPECT_EQ(BuyinAt(Holdem(1, 0, 50)), "");  // chips left
+  for (int tPlays = 4; tPlays <= 9; ++tPlays) EXPECT_EQ(BuyinAt(Holdem(1, 0, 0, tPlays)), "");
+}
+
+TEST_F(CrbSwitch, EntersATournament) {
+  EXPECT_EQ(Effect("SCEnterMTTGameRoomRsp", "lMTTGameRoomID: 9 eErrCode: 12"), "");
+  EXPECT_EQ(Effect("SCEnterMTTGameRoomRsp", Holdem(5)), "");
+  EXPECT_NE(G_Hub->GetGameDesk(Local_RoomId), nullptr);
+
+  G_Hub->GamegLobal->SetIsStopSendPake(true);
+  Send("SCEnterMTTGameRoomRsp", "lMTTGameRoomID: 9 " + Holdem(5));
+  EXPECT_EQ(miHost.miRequests.size(), 8u);
+  const auto tRanking = [&] {
+    TavorinMTT_pb::CSGetMTTUserInfosByRoomID tRequest;
+    tRequest.ParseFromString(miHost.miRequests.at(5).miBytes);
+    return tRequest.ShortDebugString();
+  };
+  EXPECT_EQ(tRanking(), "uuid: 1001 lMTTGameRoomID: 9 lGamneRoomID: 6000 iOffset: 0 iNum: 50");
+  EXPECT_EQ(
+      Take(),
+      ">CSGetMTTGameRoomBaseInfoByRoomID, >CSGetMTTGameRoomRealtimeInfoByRoomID, >CSGetMTTBonusInfoByRoomID, "
+      ">CSGetMTTTableInfosByRoomID, >CSGetMTTBlindInfoByRoomID, >CSGetMTTUserInfosByRoomID, "
+      ">CSGetMTTSetting, >CSGetMTTTableIndex");
+  EXPECT_EQ(G_Hub->GetGameDesk(Local_RoomId), nullptr);
+  EXPECT_EQ(G_Hub->GetGameDeskMgr().GetGameDeskFromMTTGameRoomId(9), G_Hub->GetGameDesk(6000));
+  EXPECT_EQ(G_Hub->GamegLobal->GetGameType(), GAME_TYPE_TEXAS);
+  EXPECT_FALSE(G_Hub->GamegLobal->GetIsStopSendPake());
+}
+
+}  // namespace
