@@ -33,6 +33,9 @@ class CClientPlatform {
   virtual std::int64_t SendHttpPacket(int aiCommand, const std::string& aiBytes) = 0;
   virtual std::string TeadeCode(const std::string& aiBody) = 0;        // deciphers a packet's body
   virtual std::string StaticTeadeCode(const std::string& aiBody) = 0;  // the same with the host's fixed key
+  // The numbers in a byte string of the own cards; none when it can't be read. The type is always 1.
+  virtual std::vector<std::int64_t> GetHandCardNum(const std::string& /*aiBytes*/, int /*aiType*/) { return {}; }
+  virtual std::string GetPublicKey() { return {}; }
   virtual int ExecuteSpecialHandling() = 0;
   virtual void ExecuteCachedPackages() = 0;
   virtual void SetBingscrphandler(const std::string& aiName, HostHandler aiHandler) = 0;
@@ -40,6 +43,7 @@ class CClientPlatform {
   // Identity and room.
   virtual std::int64_t GetUuid() = 0;
   virtual HostRecord GetChatData() = 0;
+  virtual HostRecord GetSelfUserData() { return HostRecord::object(); }  // "url", "border" and "gender" of the own user
   virtual HostRecord GetUserBaseInfoData(std::int64_t aiUuid) = 0;
   virtual HostRecord GetFriendUserData(std::int64_t aiUuid, int aiRoomType, int aiDataType) = 0;
   virtual double GetLeagueCoin(std::int64_t aiClubId) = 0;
@@ -47,6 +51,7 @@ class CClientPlatform {
   virtual std::vector<std::string> GetAllUserSoundOnOff(std::int64_t aiRoomId) = 0;
   virtual HostRecord GetDynamicConfig(double aiSmallBlind) = 0;
   virtual void ChangeGameRoomId(std::int64_t aiRoomId, std::int64_t aiClubId) = 0;
+  virtual std::string GetOfficialDomainsString() { return {}; }  // separated by ";"
 
   // Settings.
   virtual HostRecord GetGameGlobalSetting() = 0;  // null when there is none

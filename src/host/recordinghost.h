@@ -55,6 +55,10 @@ class RecordingHost : public CClientPlatform {
   std::map<std::int64_t, double> miLeagueCoins;
   std::vector<std::string> miMutedUsers;
   stage::Frame miHead;  // everybody's
+  std::map<std::string, std::vector<std::int64_t>> miHandCards;  // by the bytes that carry them
+  std::string miPublicKey;
+  std::string miOfficialDomains;
+  HostRecord miSelf = HostRecord::object();
   HostRecord miBattery = {{"BatteryLevel", 0.8}, {"Charge", 0}};
   int miSpecialHandling = 0;
   std::vector<std::string> miHandlerNames;  // in the order of registration
@@ -63,6 +67,14 @@ class RecordingHost : public CClientPlatform {
   std::int64_t SendHttpPacket(int aiCommand, const std::string& aiBytes) override { return Keep(aiCommand, aiBytes, true); }
   std::string TeadeCode(const std::string& aiBody) override { return aiBody; }
   std::string StaticTeadeCode(const std::string& aiBody) override { return aiBody; }
+  std::vector<std::int64_t> GetHandCardNum(const std::string& aiBytes, int) override {
+    Note("GetHandCardNum", aiBytes);
+    const auto tAt = miHandCards.find(aiBytes);
+    return tAt == miHandCards.end() ? std::vector<std::int64_t>() : tAt->second;
+  }
+  std::string GetPublicKey() override { return miPublicKey; }
+  std::string GetOfficialDomainsString() override { return miOfficialDomains; }
+  HostRecord GetSelfUserData() override { return miSelf; }
   int ExecuteSpecialHandling() override { return Note("ExecuteSpecialHandling"), miSpecialHandling; }
   void ExecuteCachedPackages() override { Note("ExecuteCachedPackages"); }
   void SetBingscrphandler(const std::string& aiName, HostHandler aiHandler) override {
