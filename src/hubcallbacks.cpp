@@ -120,7 +120,7 @@ void Hub::OnAudioPlayerDidStartPlaying(const HostArguments& aiArguments) {
     return;
   }
   if (GamegLobal->GetChattingMuteSetting() == 1) return;
-  const int tType = tDesk->GetGameRoom()->GetStateStandby(tUuid) ? PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_MSG
+  const int tType = tDesk->GetGameRoom()->GetIsInCurDesk(tUuid) ? PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_MSG
                                                                  : PUBLIC_MSG_TYPE_ENUM_STAND_PLAYER_PLAY_AUDIO_MSG;
   tDesk->GetEventMgr().Dispatch(
       {tType, {}, VoiceMessage{tUuid, ArgumentText(aiArguments, 1), ArgumentInteger(aiArguments, 2)}});

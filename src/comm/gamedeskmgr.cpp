@@ -99,7 +99,7 @@ std::int64_t GameDeskMgr::GetCurGameRoomId() const { return miDeskList.empty() ?
 int GameDeskMgr::OnGetIsSitDown() const {
   return std::ranges::all_of(miDeskList, [](const auto& aiEntry) {
     const gameroombase& tRoom = *aiEntry.second->GetGameRoom();
-    return aiEntry.first < Local_FirstTableRoomId || tRoom.GetStateStandby(tRoom.GetUuid());
+    return aiEntry.first < Local_FirstTableRoomId || tRoom.GetIsInCurDesk(tRoom.GetUuid());
   });
 }
 

@@ -34,6 +34,8 @@ class gameroombase {
   // Stores the room record of the game's own schema; one of another schema is refused.
   virtual bool StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) = 0;
   virtual bool GetStateStandby(UserId aiUuid = {}) const = 0;  // the user holds a seat
+  // The same, except that a hold'em player may hold a seat and only stand by there.
+  virtual bool GetIsInCurDesk(UserId aiUuid = {}) const { return GetStateStandby(aiUuid); }
   virtual bool GetIsLeagueID() const = 0;
   // The room's first record is stored, or a tournament moved the desk to another table.
   virtual void OnNewTable() {}

@@ -35,7 +35,7 @@ void RemoveSprites(const auto& aiSprites) {
 bool IsSeated(std::int64_t aiUuid) {
   const GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
   const gamedeskbase* tDesk = tDesks.GetGameDesk(tDesks.GetCurGameRoomId());
-  return aiUuid > 0 && tDesk && tDesk->GetGameRoom()->GetStateStandby(aiUuid);
+  return aiUuid > 0 && tDesk && tDesk->GetGameRoom()->GetIsInCurDesk(aiUuid);
 }
 
 ActionPtr CreateAnimateOnce(SheetAnimation aiAnimation) {
