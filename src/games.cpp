@@ -5,11 +5,13 @@
 #include "comm/protocolcenterbase.h"
 #include "crbpoker/game/gamedeskcrb.h"
 #include "crbpoker/game/net/protocolcentercrb.h"
+#include "texaspoker/gamedesk.h"
 
 namespace {
 const Game Local_Games[] = {
     {GAME_TYPE_CRB, std::make_unique<gamehub>, std::make_unique<protocolcentercrb>,
      std::make_shared<gamedeskcrb>},
+    {GAME_TYPE_TEXAS, nullptr, nullptr, std::make_shared<gamedesk>},
 };
 }
 

@@ -25,7 +25,8 @@ uimgrbase::Opened uimgrbase::CreateUi(const std::string& aiName, const EventData
   std::shared_ptr<uibase> tPag;
   if (auto tCached = miCacheUiObjList.extract(aiName)) {
     tPag = std::move(tCached.mapped());
-  } else if (const auto tRegistered = miUiRegList.find(aiName); tRegistered != miUiRegList.end()) {
+  } else if (const auto tRegistered = miUiRegList.find(aiName);
+             tRegistered != miUiRegList.end() && tRegistered->second) {
     tPag = tRegistered->second(miGameDesk);
     tPag->miPagName = aiName;
     tPag->Init();

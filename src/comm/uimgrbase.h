@@ -29,6 +29,8 @@ class uimgrbase {
   void Register(const std::string& aiName) {
     miUiRegList[aiName] = [](gamedeskbase& aiDesk) -> std::shared_ptr<uibase> { return std::make_shared<Pag>(aiDesk); };
   }
+  // A screen that the client doesn't have: whoever asks for it gets none.
+  void Register(const std::string& aiName) { miUiRegList[aiName] = nullptr; }
 
  private:
   using Screens = std::map<std::string, std::shared_ptr<uibase>>;

@@ -1,0 +1,40 @@
+// Traces how the own cards reach the client: it keeps the last two times that they came, and reports both to
+// the server when the cards shown within one hand turn into others.
+#pragma once
+
+#include <cstdint>
+#include <deque>
+#include <optional>
+#include <vector>
+
+#include "proto/Tavorin.pb.h"
+
+class cardlog {
+ public:
+  using Cards = google::protobuf::RepeatedField<std::int32_t>;
+
+  // What brought the cards.
+  struct Trigger {
+    int miGameRoomInfoCmd = 0;  // TavorinCmd_pb.Cmd
+    std::int64_t miGameRoomInfoMsgId = 0;
+    int miGameRoomInfoMsgType = 0;  // GAME_ROOM_MESSAGE_TYPE
+  };
+  void SetGameRoomInfoCmd(const Trigger& aiTrigger) { miTrigger = aiTrigger; }
+
+  // The own cards came: the seat as it is shown now, the cards that it showed before they were deciphered,
+  // and the numbers that the host gave for them. The room has no record before the first one.
+  void CheckRoomInfoMagic(const Tavorin_pb::GameRoomInfo* aiRoomInfo, std::int64_t aiHandId,
+                          const Tavorin_pb::UserGameInfoNet& aiSeat, const Cards& aiPlainCards,
+                          const std::vector<std::int64_t>& aiNumbers);
+
+ private:
+  void SendToLogMagic() const;
+
+  struct Shown {
+    std::int64_t handId = 0;
+    Cards iDeskHandCard;
+  };
+  Trigger miTrigger;
+  std::optional<Shown> miGameRoomInfoMagic;                 // at the last check
+  std::deque<Tavorin_pb::GameCardInfo> miGameCardInfoSave;  // the oldest first
+};

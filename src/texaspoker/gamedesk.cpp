@@ -1,0 +1,71 @@
+// Opens the screens of each kind of room, and asks for the room again.
+#include "texaspoker/gamedesk.h"
+
+#include "net/send.h"
+#include "proto/TavorinCmd.pb.h"
+#include "stage/files.h"
+#include "texaspoker/uimgr.h"
+
+namespace {
+const ThemeTables Local_Tables("theme",
+                               "tavorin_");  // those of all games: the frame is all that hold'em shows
+const TableGame Local_Game{MSG_TYPE_BASE_TEXAS, "", Local_Tables};
+}  // namespace
+
+gamedesk::gamedesk() : tabledeskof(Local_Game) {}
+
+void gamedesk::Init() {
+  miGameRoom = std::make_unique<gameroom>();
+  miGameRoom->Init();
+  miUiMgr = std::make_unique<uimgr>(*this);
+  miRoomStateMgr = std::make_unique<roomstatemgrbase>(*this);
+  tabledeskof::Init();
+}
+
+bool gamedesk::HasSquidEntrance() const {
+  return GetGameRoom()->GetISquidGame() > 0 && stage::preference("showsquidenter", "true") != "false";
+}
+
+void gamedesk::OpenFirstPags() {
+  const bool tIsTournament = GetGameRoom()->IsTournamentTable();
+  const bool tIsSNG = GetGameRoom()->GetGameRoomType() == TavorinCommon_pb::GAME_ROOM_SNG;
+  const char* tMainScene = tIsSNG ? "sngmainscenepag" : tIsTournament ? "mttmainscenepag" : "mainscenepag";
+  miEventMgr.NextDispatch({MSG_TYPE_ENUM_SCENE_POPUP_PAG, tMainScene});
+  miEventMgr.NextDispatch({MSG_TYPE_ENUM_ENTER_GAME_ROOM});
+  miEventMgr.NextDispatch({MSG_TYPE_ENUM_UPDAT_USER_STATE});
+  if (!tIsTournament) {
+    // At once, so that it hears the question for pending buy-ins that follows.
+    miEventMgr.Dispatch({MSG_TYPE_ENUM_POPUP_PAG, "sngcontrolbuyinmsgpag"});
+    miEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG});
+    miEventMgr.NextDispatch({MSG_TYPE_ENUM_START_SYSTEM_BULLET_SCREEN_PAG_MSG, "bulletscreenpag"});
+    if (!tIsSNG && HasSquidEntrance()) miEventMgr.NextDispatch({MSG_TYPE_ENUM_POPUP_PAG, "squidenterpag"});
+  }
+  miEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_START_SYSTEM_NOTIFY_PAG_MSG});
+}
+
+// The player's table had moved on while the app was away: each notice of that still waits.
+void gamedesk::EnterTournamentAgain() {
+  const gameroom& tRoom = *GetGameRoom();
+  if (!tRoom.IsTournamentTable() || tRoom.GetIsStandBy()) return;
+  for (const gameroom::DelayedMessage& tWaiting : tRoom.GetMttDelayDispatch()) {
+    const auto* tNotice = dynamic_cast<const TavorinMTT_pb::MTTGameRoomMsg*>(tWaiting.miMessageData.get());
+    if (tWaiting.miMessageType != TavorinCmd_pb::Cmd_SCSystemMTTGameRoomMsg || !tNotice ||
+        tNotice->emttgamemessagetype() != TavorinMTT_pb::MTT_GAME_ROOM_MESSAGE_MTT_MOVETABLE) {
+      continue;
+    }
+    TavorinMTT_pb::CSEnterMTTGameRoom tRequest;
+    tRequest.set_uuid(tRoom.GetUuid());
+    tRequest.set_lmttgameroomid(tRoom.GetMTTGameRoomId());
+    tRequest.set_lgamneroomid(tRoom.GetGameRoomId());
+    tRequest.set_ifromchannel(0);
+    SendPacket(TavorinCmd_pb::Cmd_CSEnterMTTGameRoom, tRequest);
+  }
+}
+
+void gamedesk::ResetGameRoomInfo() {
+  EnterTournamentAgain();
+  Tavorin_pb::CSGetGameRoomInfoByRoomID tRequest;
+  tRequest.set_lroomid(GetGameRoom()->GetGameRoomId());
+  tRequest.set_uuid(GetGameRoom()->GetUuid());
+  SendPacket(TavorinCmd_pb::Cmd_CSGetGameRoomInfoByRoomID, tRequest);
+}

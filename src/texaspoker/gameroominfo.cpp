@@ -1,0 +1,221 @@
+// The room itself, its hand, and what it allows. Betting, insurance, sit-and-gos and tournaments have files
+// of their own.
+#include "texaspoker/gameroominfo.h"
+
+#include <algorithm>
+
+#include "gameglobal.h"
+#include "host/record.h"
+#include "hub.h"
+#include "numbertexts.h"
+#include "texaspoker/amount.h"
+
+using namespace TavorinCommon_pb;
+
+namespace {
+CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
+}  // namespace
+
+bool gameroominfo::StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) {
+  if (!tableroom::StoreGameRoomInfo(aiRoomInfo)) return false;
+  DoMagicDeal(*GetGameRoomInfo());
+  return true;
+}
+
+void gameroominfo::UpdateGameRoomInfoUserGameInfoNet(int aiPos, Seat aiSeat) {
+  if (!GetUserGameInfoByPos(aiPos)) return;
+  DoMagicDealHand(aiSeat);
+  UpdateUserInfoByPos(aiPos, aiSeat);
+}
+
+void gameroominfo::DoMagicDeal(RoomInfo& aiRoomInfo) {
+  for (Seat& tSeat : *aiRoomInfo.mutable_vusergameinfos()) DoMagicDealHand(tSeat, aiRoomInfo.lgamehandid());
+}
+
+void gameroominfo::DoMagicDealHand(Seat& aiSeat, std::optional<std::int64_t> aiHandId) {
+  if (!IsOccupied(aiSeat) || aiSeat.stuserinfo().uuid() != GetUuid()) return;
+  const std::vector<std::int64_t> tNumbers = miOwnCards.Decipher(aiSeat.vcurrenthandsbyte());
+  const Cards tPlainCards = aiSeat.vcurrenthands();
+  owncards::Show(tNumbers, *aiSeat.mutable_vcurrenthands());
+  miCardLog.CheckRoomInfoMagic(GetGameRoomInfo().get(), aiHandId.value_or(GetGameHandId()), aiSeat,
+                               tPlainCards, tNumbers);
+}
+
+bool gameroominfo::ValidateMagicDate(const std::vector<std::int64_t>& aiNumbers,
+                                     std::optional<std::int64_t> aiHandId, std::int64_t aiRoomId) const {
+  const std::int64_t tIds[] = {GetUuid(), aiRoomId > 0 ? aiRoomId : GetGameRoomId(),
+                               aiHandId.value_or(GetGameHandId())};
+  return aiNumbers.size() >= std::size(tIds) &&
+         std::equal(std::begin(tIds), std::end(tIds), aiNumbers.end() - 3);
+}
+
+void gameroominfo::SetGameRoomInfoCmd(const Seat* aiSeat, const cardlog::Trigger& aiTrigger) {
+  if (!aiSeat || aiSeat->stuserinfo().uuid() == GetUuid()) miCardLog.SetGameRoomInfoCmd(aiTrigger);
+}
+
+int gameroominfo::GetGameRoomType() const {
+  return Info().has_egameroomtype() ? Info().egameroomtype() : GAME_ROOM_NORMAL;
+}
+
+std::string gameroominfo::GetGameRoomName() const {
+  if (IsTournamentTable()) return Mtt().smtttitle();
+  return OfEitherBase([](const auto& aiBase) { return aiBase.strroomname(); });
+}
+
+std::optional<int> gameroominfo::GetCreateRoomType() const {
+  return OfEitherBase([](const auto& aiBase) {
+    return aiBase.has_ecreateroomtype() ? std::optional<int>(aiBase.ecreateroomtype()) : std::nullopt;
+  });
+}
+
+std::int64_t gameroominfo::GetRoomCreateUserUuid() const {
+  return OfEitherBase([](const auto& aiBase) {
+    return aiBase.has_stcreateuserbaseinfo() ? aiBase.stcreateuserbaseinfo().uuid() : -1;
+  });
+}
+
+std::int64_t gameroominfo::GetGameRoomCreateTime() const {
+  return OfEitherBase([](const auto& aiBase) { return aiBase.lcreatetime(); });
+}
+
+std::int64_t gameroominfo::GetGameRoomStartTime() const {
+  return OfEitherBase([](const auto& aiBase) { return aiBase.lstarttime(); });
+}
+
+bool gameroominfo::GetIsStarted() const {
+  return OfEitherBase([](const auto& aiBase) { return aiBase.bstarted() > 0; });
+}
+
+void gameroominfo::SetStarted() {
+  if (BaseInfo* tBase = GetGameRoomBaseInfo(); tBase && !IsSNG()) tBase->set_bstarted(1);
+}
+
+void gameroominfo::SetStartTime(std::int64_t aiStartTime) {
+  if (BaseInfo* tBase = GetGameRoomBaseInfo(); tBase && !IsSNG()) tBase->set_lstarttime(aiStartTime);
+}
+
+void gameroominfo::SetBuyinControlRatio(int aiMin, int aiMax) {
+  BaseInfo* tBase = GetGameRoomBaseInfo();
+  if (!tBase || IsSNG()) return;
+  tBase->set_iminbuyinratio(aiMin);
+  tBase->set_imaxbuyinratio(aiMax);
+}
+
+std::optional<std::int64_t> gameroominfo::GetGamePauseTime() const {
+  return IsSNG() ? 0 : Of(&BaseInfo::lgamepausetime);
+}
+
+int gameroominfo::GetGameRoomUserMaxNums() const {
+  return OfEitherBase([](const auto& aiBase) { return aiBase.igameroomusermaxnums(); });
+}
+
+int gameroominfo::GetCurUserNums() const {
+  const SeatRecords& tSeats = Info().vusergameinfos();
+  const int tCount = std::clamp(GetGameRoomUserMaxNums(), 0, tSeats.size());
+  return static_cast<int>(std::count_if(tSeats.begin(), tSeats.begin() + tCount, IsOccupied));
+}
+
+std::optional<std::int64_t> gameroominfo::GetLeagueID() const {
+  const auto tOf = [](const auto& aiRecord) {
+    return aiRecord.has_lleagueid() ? std::optional<std::int64_t>(aiRecord.lleagueid()) : std::nullopt;
+  };
+  return IsTournamentTable() ? tOf(Mtt()) : OfEitherBase(tOf);
+}
+
+int gameroominfo::GetGetUserInfoGameRoomType() const {
+  if (IsMttTypeSngRoom()) return GAME_ROOM_SNG_NEW;
+  switch (const int tType = GetGameRoomType()) {
+    case GAME_ROOM_NORMAL_INSURANCE: return GAME_ROOM_NORMAL;
+    case GAME_ROOM_OMAHA_INSURANCE: return GAME_ROOM_OMAHA;
+    default: return tType;
+  }
+}
+
+std::optional<int> gameroominfo::GetGameState() const {
+  return Info().has_egamestate() ? std::optional<int>(Info().egamestate()) : std::nullopt;
+}
+
+void gameroominfo::SetAllAllinState(bool aiAllAllin) {
+  if (GetGameRoomInfo()) GetGameRoomInfo()->set_ballallin(aiAllAllin);
+}
+
+std::int64_t gameroominfo::GetBeginStacks() const {
+  const int tPos = GetUserPosByUuid();
+  return tPos >= 0 && tPos < Info().vbeginstacks_size() ? Info().vbeginstacks(tPos) : 0;
+}
+
+std::int64_t gameroominfo::GetCurrentPots(const RoomInfo& aiRoomInfo) {
+  Exact tSum = 0;
+  for (const std::int64_t tPot : aiRoomInfo.vcurrentpots()) tSum += tPot;
+  return Amount(tSum);
+}
+
+std::int64_t gameroominfo::GetCurAllBetStack(const RoomInfo& aiRoomInfo) {
+  Exact tSum = 0;
+  for (const Seat& tSeat : aiRoomInfo.vusergameinfos()) tSum += tSeat.lbetstacks();
+  return Amount(tSum);
+}
+
+gameroominfo::Hand gameroominfo::GetMaxPokerType(std::int64_t aiUuid) const {
+  return GetMaxPokerFromUserCurrentCardsType(GetUserCurrentHandsFromUuid(aiUuid));
+}
+
+gameroominfo::Hand gameroominfo::GetMaxPokerFromUserCurrentCardsType(const Cards& aiHandCards) const {
+  return GetMaxPokerTypeEx(aiHandCards, GetPublicCurrentCards());
+}
+
+gameroominfo::Hand gameroominfo::GetMaxPokerTypeEx(const Cards& aiHandCards, const Cards& aiPublicCards) const {
+  const int tType = GetGameRoomType();
+  const auto tSpan = [](const Cards& aiCards) { return std::span(aiCards.data(), static_cast<std::size_t>(aiCards.size())); };
+  return FiveFromSeven(tSpan(aiHandCards), tSpan(aiPublicCards),
+                       {.miIsOmaha = tType == GAME_ROOM_OMAHA || tType == GAME_ROOM_OMAHA_INSURANCE,
+                        .miIsShortDeck = IsShortDeck(),
+                        .miIsStraightBig = GetGameRoomShortDeckStraightBig() == 1});
+}
+
+bool gameroominfo::GetIsIPLimit() const {
+  return OfEitherBase([](const auto& aiBase) { return aiBase.biplimit() > 0; });
+}
+
+bool gameroominfo::GetIsGPSLimit() const {
+  return OfEitherBase([](const auto& aiBase) { return aiBase.bgpslimit() > 0; });
+}
+
+// Stakes below one chip need their decimals.
+int gameroominfo::IsHideDecimal() const {
+  if (!IsCreditRoom()) return 0;
+  for (const std::int64_t tStake : {GetAnte(), GetSmallBlinds(), GetBigBlinds()}) {
+    if (tStake > 0 && tStake < 100) return 0;
+  }
+  return Of(&BaseInfo::bhiddendecimal);
+}
+
+std::optional<gameroominfo::BuyinRatio> gameroominfo::GetBuyinRatioData() const {
+  const BaseInfo* tBase = GetGameRoomBaseInfo();
+  if (!tBase || IsSNG() || IsTournamentTable()) return std::nullopt;
+  return BuyinRatio{tBase->imaxbuyinratio(), tBase->iminbuyinratio(), tBase->egameroomseniortype()};
+}
+
+std::int64_t gameroominfo::GetMaxBuy(std::int64_t aiMaxBuy) const {
+  return Amount(Exact{GetBigBlinds()} * aiMaxBuy * 100);
+}
+
+bool gameroominfo::GetIsMinBuyCoin() const {
+  const auto tRatio = GetBuyinRatioData();
+  return !tRatio || RecordInteger(Host().GetChatData(), "Popularity") >=
+                        Amount(Exact{GetBigBlinds()} * 100 * tRatio->minratio / 10);
+}
+
+std::string gameroominfo::GetClubName() const { return RecordText(Host().GetChatData(), "clubName"); }
+std::string gameroominfo::GetCoin() const { return G_Hub->GamegLobal->GetCoin(); }
+bool gameroominfo::GetIsHaveDiamond() const { return RecordInteger(Host().GetChatData(), "lCoin") > 0; }
+std::string gameroominfo::GetSelfUrl() const { return RecordText(Host().GetSelfUserData(), "url"); }
+std::string gameroominfo::GetSelfFrameUrl() const { return RecordText(Host().GetSelfUserData(), "border"); }
+int gameroominfo::GetSelfGender() const {
+  return static_cast<int>(RecordInteger(Host().GetSelfUserData(), "gender"));
+}
+
+std::string gameroominfo::ConversionNumToStr(std::int64_t aiAmount) {
+  return Global_ConversionNumToStr(static_cast<double>(aiAmount));
+}
+double gameroominfo::RoundedNumber(double aiValue) { return Global_RoundedNumber(aiValue); }

@@ -1,0 +1,301 @@
+// Answers what a hold'em table asks of the server's last records: of its room, and of the tournament that it
+// belongs to. Nothing is kept but the records; where one is missing, its fields read as 0, false or nothing.
+//
+// In a sit-and-go the room has a base info of its own kind. What both kinds know is read from the room's own
+// one, everything else from the plain one.
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "comm/owncards.h"
+#include "comm/tableroom.h"
+#include "proto/TavorinMTT.pb.h"
+#include "texaspoker/cardlog.h"
+#include "texaspoker/player.h"
+#include "texaspoker/pokercompare.h"
+
+class gameroominfo : public tableroom<player> {
+ public:
+  using tableroom::tableroom;
+
+  // Taking records. The own cards are deciphered in them, for everybody who holds them.
+  bool StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) override;
+  void SetGameRoomInfo(const std::shared_ptr<RoomInfo>& aiRoomInfo) { StoreGameRoomInfo(aiRoomInfo); }
+  void UpdateGameRoomInfoUserGameInfoNet(int aiPos, Seat aiSeat);
+  void DoMagicDeal(RoomInfo& aiRoomInfo);
+  void DoMagicDealHand(Seat& aiSeat,
+                       std::optional<std::int64_t> aiHandId = {});  // none: the room's current hand
+  bool ValidateMagicDate(
+      const std::vector<std::int64_t>& aiNumbers, std::optional<std::int64_t> aiHandId = {},
+      std::int64_t aiRoomId = 0) const;  // they end with the own user's, the room's and the hand's id
+  // What brings the next record; of a seat's record, only the own one counts.
+  void SetGameRoomInfoCmd(const Seat* aiSeat, const cardlog::Trigger& aiTrigger);
+
+  // The room.
+  int GetGameRoomType() const override;  // TavorinCommon_pb.GAME_ROOM_TYPE
+  std::string GetGameRoomName() const override;
+  std::optional<int> GetCreateRoomType() const override;
+  std::int64_t GetRoomCreateUserUuid() const override;
+  bool GetIsCreateUser() const override { return GetRoomCreateUserUuid() == GetUuid(); }
+  std::int64_t GetGameRoomCreateTime() const;
+  std::int64_t GetGameRoomStartTime() const override;
+  std::int64_t GetGameRoomDuration() const override { return IsSNG() ? 0 : Of(&BaseInfo::lduration); }
+  bool GetIsStarted() const;
+  bool GetIsGameStart() const override { return GetIsStarted(); }
+  bool GetIsGameClose() const override { return false; }  // no record tells
+  void SetStarted();                                      // these three change nothing in a sit-and-go
+  void SetStartTime(std::int64_t aiStartTime);
+  void SetBuyinControlRatio(int aiMin, int aiMax);
+  bool GetIsGamePause() const override { return !IsSNG() && Of(&BaseInfo::bgamepause) > 0; }
+  std::optional<std::int64_t> GetGamePauseTime() const override;  // milliseconds; 0 when there is none
+  int GetGameRoomUserMaxNums() const;                             // its seats
+  int GetMaxUserNum() const override { return GetGameRoomUserMaxNums(); }
+  int GetCurUserNums() const;
+  std::optional<std::int64_t> GetLeagueID() const override;
+  bool GetIsLeagueID() const override { return GetLeagueID().value_or(0) > 0; }
+  int GetGetUserInfoGameRoomType() const;  // the room type that a user's statistics are asked for
+
+  // The seats, as other games' screens ask for them.
+  bool GetIsInCurDesk(UserId aiUuid = {}) const override { return GetUserPosByUuid(aiUuid) >= 0; }
+  bool GetRoomCanKickOtherStand(UserId aiUuid = {}) const override { return GetIsInCurDesk(aiUuid); }
+
+  // The hand.
+  std::int64_t GetGameHandId() const { return Info().lgamehandid(); }
+  std::optional<int> GetGameState() const;  // ROOM_GAME_STATE
+  bool GetIsRoomGameOverState() const { return GetGameState() == Tavorin_pb::ROOM_GAME_STATE_Over; }
+  const Cards& GetPublicCurrentCards() const { return Info().vcurrentcards(); }
+  const auto& GetPotInfos() const { return Info().vpotinfos(); }
+  bool GetIsAllAllinState() const { return Info().ballallin() > 0; }
+  void SetAllAllinState(bool aiAllAllin);
+  std::int64_t GetBeginStacks() const;  // the own chips when it began
+  // Of this room, or of a snapshot that the caller holds: the main pot with all side pots, and the round's
+  // bets.
+  std::int64_t GetCurrentPots() const { return GetCurrentPots(Info()); }
+  static std::int64_t GetCurrentPots(const RoomInfo& aiRoomInfo);
+  std::int64_t GetCurAllBetStack() const { return GetCurAllBetStack(Info()); }
+  static std::int64_t GetCurAllBetStack(const RoomInfo& aiRoomInfo);
+  std::int64_t GetCurrentPotsEx() const { return GetCurrentPots(); }
+  std::int64_t GetCurAllBetStackEx() const { return GetCurAllBetStack(); }
+
+  // The strongest hand of a player, or of given cards, under the rules of the room.
+  using Hand = std::optional<cards::PokerHand>;
+  Hand GetMaxPokerType(std::int64_t aiUuid) const;
+  Hand GetMaxPokerFromUserCurrentCardsType(const Cards& aiHandCards) const;
+  Hand GetMaxPokerTypeEx(const Cards& aiHandCards, const Cards& aiPublicCards) const;
+
+  // Betting: texasbetting.cpp has the rules.
+  std::int64_t GetSmallBlinds() const;
+  std::int64_t GetBigBlinds() const;
+  std::int64_t GetAnte() const;
+  std::int64_t GetCashin() const {
+    return IsShortDeck() ? GetAnte() : GetBigBlinds();
+  }                                 // the unit of the stakes
+  bool EffectiveOperation() const;  // another player has acted in this round
+  bool EffectiveOperationFormUuid(std::int64_t aiUuid) const;
+  std::int64_t GetEffectiveRaise() const { return Info().leffectiveraise(); }
+  std::int64_t GetSlideEffectiveRaise() const;  // the step of the raise slider
+  std::int64_t GetMaxBet() const;
+  bool GetIsFreeRaise() const;
+  std::int64_t GetShortDeckSlideEffectiveRaise() const;  // in short deck the ante stands for the big blind
+  std::int64_t GetShortDeckMaxBet() const;
+  bool GetShortDeckIsFreeRaise() const;
+  struct MinRaise {
+    std::int64_t mib = 0;             // the largest bet
+    std::int64_t miba = 0;            // the largest raise over the bet before it, at least a big blind
+    std::int64_t miMaxBetStacks = 0;  // the bet to match
+  };
+  std::optional<MinRaise> GetMinRaise() const;
+  bool GetIsSetStraddle() const { return !IsSNG() && Of(&BaseInfo::bstraddle) > 0; }
+  void SetIsStraddle(int aiIsStraddle);
+  bool GetIsRealStraddle() const;  // before the flop, with a player on the seat for it
+  bool GetIsStraddleByUuid(std::int64_t aiUuid) const;
+  int GetThinkingInterval() const;  // seconds
+  void SetThinkingInterval(int aiInterval);
+
+  // Buying in. The ratios count tenths of 100 big blinds.
+  struct BuyinRatio {
+    int maxratio = 0;
+    int minratio = 0;
+    int senior = 0;  // the kind of advanced settings; 0 none
+  };
+  std::optional<BuyinRatio> GetBuyinRatioData() const;  // none in sit-and-gos and tournaments
+  std::int64_t GetMaxBuy(std::int64_t aiMaxBuy) const;  // so many times 100 big blinds, in chips
+  bool GetIsMinBuyCoin() const;                         // the own coins reach the smallest buy-in
+  bool GetIsBuyinControl() const override { return !IsSNG() && Of(&BaseInfo::bbuyincontrol) > 0; }
+
+  // What the room allows and offers.
+  bool GetIsIPLimit() const override;
+  bool GetIsGPSLimit() const override;
+  int GetiVPIPlimit() const { return Of(&BaseInfo::ivpiplimit); }   // percent; 0 none
+  int GetHandsLimit() const { return Of(&BaseInfo::ihandslimit); }  // hands; 0 none
+  bool IsIosLimitRoom() const { return Of(&BaseInfo::bioslimit) != 0; }
+  bool IsCreditRoom() const override { return Of(&BaseInfo::bcredit) != 0; }
+  int IsHideDecimal() const;
+  bool IsOmaha5Room() const { return Of(&BaseInfo::bfivecardsomaha) != 0; }
+  int IsLeagueCurrencyPattern() const { return Of(&BaseInfo::bleaguecurrencypattern); }
+  int IsOpneLookCardTurn() const { return Of(&BaseInfo::blookcardturn); }
+  int IsRoomOpneVoice() const { return Of(&BaseInfo::bvoice); }  // voiceprints are checked
+  int GetSimultAction() const { return Of(&BaseInfo::bsimultaction); }
+  bool IsNoLimitBetRoom() const { return Of(&BaseInfo::bnolimitbet) != 0; }
+  bool IsFullAllInRoom() const { return Of(&BaseInfo::bfullallin) != 0; }  // all-in or fold
+  bool IsForceShowCardRoom() const { return Of(&BaseInfo::bforceshowcard) != 0; }
+  bool GetIsAdsRoom() const { return Of(&BaseInfo::badsroom) == 1; }
+  double GetSeatFeeRate() const override { return Of(&BaseInfo::iseatfeerate) / 10000.0; }
+  int GetTurnLookFee() const { return Of(&BaseInfo::ishowtablecardsvalue, 30); }
+  int GetTurnLookCoinType() const { return Of(&BaseInfo::ishowtablecardstype); }
+  int GetTurnLookHandFee() const { return Of(&BaseInfo::icardtipdiamond, -1); }
+  int GetGameRoomShortDeckStraightBig() const {
+    return Of(&BaseInfo::bstraightbig);
+  }  // 1: it beats three of a kind
+  int GetGameRoomShortDeckTwiceAnte() const { return Of(&BaseInfo::btwiceante); }
+  // Chips may be taken off the table, in other rooms too. The ratios are in hundredths.
+  int GetGameRoomShortDeckUnloadable() const { return Of(&BaseInfo::bunloadable); }
+  int GetGameRoomShortDeckMinRemainRatio() const { return Of(&BaseInfo::iminremainratio); }
+  int GetGameRoomShortDeckUnloadRatio() const { return Of(&BaseInfo::iunloadratio); }
+
+  // The squid game.
+  int GetISquidGame() const { return Of(&BaseInfo::isquidgame); }  // 0 off
+  const Tavorin_pb::SquidGameBaseInfo& GetSquidGameBaseInfo() const {
+    return Info().stgameroombaseinfo().stsquidgamebaseinfo();
+  }
+  int GetSquidGameType() const { return GetSquidGameBaseInfo().egametype(); }
+  int GetIGameStartNum() const { return GetSquidGameBaseInfo().igamestartnum(); }  // players that it takes
+  int GetGameStartNum() const { return GetIGameStartNum(); }
+  int GetISquidPrice() const { return GetSquidGameBaseInfo().isquidprice(); }
+  std::int64_t GetSquidDeposit() const { return GetSquidGameBaseInfo().lsquiddeposit(); }
+  int GetISquidCount() const { return GetSquidGameBaseInfo().isquidcount(); }
+  int GetRemainSquid() const { return GetSquidGameBaseInfo().iremainsquid(); }
+  int GetIRoundOver() const { return GetSquidGameBaseInfo().iroundover(); }  // 0 running, 1 over, 2 not begun
+  int GetIGameRound() const { return GetSquidGameBaseInfo().igameround(); }
+  const auto& GetSquidGameUserInfo() const { return GetSquidGameBaseInfo().vgameuserinfos(); }
+
+  // Insurance: only insurance rooms have users with a record. Null: none.
+  bool IsInsuranceRoom() const;
+  const Tavorin_pb::InsuranceInfo* GetGameRoomInsuranceInfos() const;
+  std::optional<int> GetInsuranceStatus() const;
+  Tavorin_pb::InsuranceUserInfo* GetInsuranceUserInfo(std::int64_t aiUuid) const;
+  void UpdateInsuranceUserInfo(std::int64_t aiUuid, const Tavorin_pb::InsuranceUserInfo& aiInsuranceUserInfo);
+  void UpdateInsuranceUserInfoDelayLong(std::int64_t aiUuid, std::int64_t aiInsuranceActDuration,
+                                        int aiInsuranceDelayCost, int aiInsuranceDelayLong);
+  std::optional<int> GetInsuranceBetStatus(std::int64_t aiUuid) const;
+  std::int64_t GetInsuranceStartTime(std::int64_t aiUuid) const {
+    return Insured(aiUuid).linsurancestarttime();
+  }
+  std::int64_t GetInsuranceActDuration(std::int64_t aiUuid) const {
+    return Insured(aiUuid).linsuranceactduration();
+  }
+  int GetInsuranceDelayCost() const { return Insured(GetUuid()).iinsurancedelaycost(); }  // diamonds
+  int GetInsuranceDelaySingleTime() const { return Insured(GetUuid()).iinsurancedelaylong(); }
+  const auto& GetInsurancePotInfos(std::int64_t aiUuid) const { return Insured(aiUuid).vinsurancepotinfos(); }
+  // Over all pots: what breaks even and what can be bought at most, where something is for sale, and what was
+  // bought.
+  std::int64_t GetInsurancePotInfosNoLosses(std::int64_t aiUuid) const;
+  std::int64_t GetInsurancePotInfosAllMax(std::int64_t aiUuid) const;
+  std::int64_t GetInsurancePotInfosBetStacks(std::int64_t aiUuid) const;
+  bool GetIsTotalGetStacks(std::int64_t aiUuid) const;  // the insurance paid
+  const auto& GetNotifyUuids() const { return Info().vinsuranceinfos().vnooutsuuids(); }
+  const auto& GetNotifyPotUuids() const { return Info().vinsuranceinfos().vnopotsuuids(); }
+
+  // The sit-and-go.
+  const Tavorin_pb::SNGGameRoomBaseInfo& GetSNGGameRoomBaseInfo() const;  // an empty one in other rooms
+  int GetSNGBlindInterval() const { return GetSNGGameRoomBaseInfo().iblindinterval(); }
+  int GetSNGCurrentLevel() const { return GetSNGGameRoomBaseInfo().icurrentlevel(); }
+  std::int64_t GetSNGPrepareTime() const { return GetSNGGameRoomBaseInfo().lpreparetime(); }
+  void UpdateSngGameRoomInfoPrepareTime(std::int64_t aiPrepareTime);
+  std::int64_t GetSNGWinLadder() const;                        // the sum of the prizes
+  std::vector<std::int64_t> GetWinLadderDistribution() const;  // by place
+  int GetSNGSignUpNum() const;
+  int GetSNGRemainingNum() const;    // players that it still waits for
+  bool GetSNGUserIsStandby() const;  // the own user only watches; in other rooms always
+  bool GetSNGUserIsDeadState() const {
+    return IsSNG() && GetStatePlayer() == Tavorin_pb::USER_GAME_STATE_DEAD;
+  }
+  bool GetSNGUserIsOutState() const { return IsSNG() && GetStatePlayer() == Tavorin_pb::USER_GAME_STATE_OUT; }
+  int GetSNGRanking(std::int64_t aiUuid) const;  // 0 for a user without a seat
+
+  // The tournament: hold'em's own packets bring these records. Null: none yet.
+  template <class Message>
+  using Record = std::shared_ptr<const Message>;
+  bool IsTournamentTable() const override { return GetGameRoomType() == TavorinCommon_pb::GAME_ROOM_MTT; }
+  void SetMTTGameRoomBaseInfo(Record<TavorinMTT_pb::MTTGameRoomBaseInfo> aiData) {
+    miMttGameRoomBaseInfo = std::move(aiData);
+  }
+  void SetMTTRealtimeInfos(Record<TavorinMTT_pb::MTTGameRoomRealtimeInfo> aiData) {
+    miMttGameRoomRealtimeInfo = std::move(aiData);
+  }
+  void SetMTTTableInfos(Record<TavorinMTT_pb::MTTTableInfos> aiData) { miMttTableInfos = std::move(aiData); }
+  void SetMTTBonusInfos(Record<TavorinMTT_pb::MTTBonusLevelInfos> aiData) {
+    miMttBonusLevelInfos = std::move(aiData);
+  }
+  void SetMTTBlindLevelInfos(Record<TavorinMTT_pb::MTTBlindLevelInfos> aiData) {
+    miMttBlindLevelInfos = std::move(aiData);
+  }
+  void SetMTTUserInfos(Record<TavorinMTT_pb::MTTRanking> aiData) { miMttUserInfos = std::move(aiData); }
+  const auto& GetMTTGameRoomBaseInfo() const { return miMttGameRoomBaseInfo; }
+  const auto& GetMTTRealtimeInfos() const { return miMttGameRoomRealtimeInfo; }
+  const auto& GetMTTTableInfos() const { return miMttTableInfos; }
+  const auto& GetMTTBonusInfos() const { return miMttBonusLevelInfos; }
+  const auto& GetMTTBlindLevelInfos() const { return miMttBlindLevelInfos; }
+  const auto& GetMTTUserInfos() const { return miMttUserInfos; }
+
+  std::optional<std::int64_t> GetMttStartTime() const;
+  std::optional<std::int64_t> GetMttDelayTime() const;  // late registration ends then, after this level
+  std::optional<int> GetMttDelayLevel() const;
+  bool GetIsAllowReentry() const { return Mtt().breentry() > 0; }
+  std::optional<int> GetMttReentryTimes() const;  // left
+  bool IsMttTypeSngRoom() const { return Mtt().imatchtype() != 0; }
+  bool IsMttCreditRoom() const { return Mtt().icredittype() != 0; }
+  double GetMttSeatFeeRate() const { return Mtt().iseatfeerate() / 10000.0; }
+  int GetPlayingUserNums() const { return Mtt().icurrentsigupnums(); }
+  std::int64_t GetSignUpClubID() const { return Mtt().lsignupclubid(); }
+  bool GetIsStandBy() const;  // the own user watches, because he
+  bool GetIsBystander() const { return GetIsStandBy() && Mtt().ieliminated() < 1; }  // never signed up, or
+  bool GetIsSignupNotInGame() const { return GetIsStandBy() && Mtt().ieliminated() >= 1; }  // was knocked out
+  std::optional<std::int64_t> GetMttNextBlindTime() const;
+  const TavorinMTT_pb::MTTBlindLevelInfo* GetCurrentBlindLevelInfos() const;
+  int GetCurrentBlindLevel() const {
+    return miMttBlindLevelInfos ? miMttBlindLevelInfos->icurrentblindlevel() : 0;
+  }
+  int GetMTTSelfTableIndex() const { return miMttTableInfos ? miMttTableInfos->itableindex() : -1; }
+  const TavorinMTT_pb::MTTUserInfo* GetSelfCurrentUserinfo() const;
+  std::optional<int> GetCurrentRemainUsers() const;
+  std::optional<int> GetMTTBonusLimit() const;  // places that win a prize
+
+  // The own user, as the host knows him now.
+  std::string GetClubName() const;
+  std::string GetCoin() const;
+  bool GetIsHaveDiamond() const;
+  std::string GetSelfUrl() const;
+  std::string GetSelfFrameUrl() const;
+  int GetSelfGender() const;
+
+  static std::string ConversionNumToStr(std::int64_t aiAmount);
+  static double RoundedNumber(double aiValue);
+
+ private:
+  bool IsSNG() const { return GetGameRoomType() == TavorinCommon_pb::GAME_ROOM_SNG; }
+  bool IsShortDeck() const;
+  // Reads what both kinds of base info have.
+  template <class Read>
+  auto OfEitherBase(Read aiRead) const {
+    return IsSNG() ? aiRead(Info().stsnggameroombaseinfo()) : aiRead(Info().stgameroombaseinfo());
+  }
+  bool IsPreFlop() const { return GetGameState() == Tavorin_pb::ROOM_GAME_STATE_PreFlop; }
+  std::int64_t HighestBet() const;
+  bool MayRaiseByRole(bool aiIsShortDeck) const;
+  const Tavorin_pb::InsuranceUserInfo& Insured(std::int64_t aiUuid) const;
+  const TavorinMTT_pb::MTTGameRoomBaseInfo& Mtt() const;
+
+  owncards miOwnCards{3};
+  cardlog miCardLog;
+  Record<TavorinMTT_pb::MTTGameRoomBaseInfo> miMttGameRoomBaseInfo;
+  Record<TavorinMTT_pb::MTTGameRoomRealtimeInfo> miMttGameRoomRealtimeInfo;
+  Record<TavorinMTT_pb::MTTTableInfos> miMttTableInfos;
+  Record<TavorinMTT_pb::MTTBonusLevelInfos> miMttBonusLevelInfos;
+  Record<TavorinMTT_pb::MTTBlindLevelInfos> miMttBlindLevelInfos;
+  Record<TavorinMTT_pb::MTTRanking> miMttUserInfos;
+};

@@ -1,0 +1,84 @@
+// The rules by which a hold'em seat is read.
+#include "texaspoker/player.h"
+
+#include <algorithm>
+
+#include "log.h"
+
+using namespace Tavorin_pb;
+
+player::Seat* player::GetUserGameInfoNetFromPagPosID(int aiPos) const {
+  Seat* tSeat = GetUserGameInfoByPos(aiPos);
+  if (!tSeat) {
+    My_Scrp_log(GetSeatNum() == 0 ? "GetUserGameInfoNetFromPagPosID no  GameRoomInfo or UserGameInfos = "
+                                  : "GetUserGameInfoNetFromPagPosID error tPosID = ",
+                std::int64_t{aiPos} + 1);
+  }
+  return tSeat;
+}
+
+bool player::GetStateStandby(UserId aiUuid) const {
+  const Seat* tSeat = GetUserGameInfoByUuid(aiUuid);
+  return tSeat && tSeat->egamestate() != USER_GAME_STATE_STANDBY;
+}
+
+bool player::GetStateIsPlaying(UserId aiUuid) const {
+  return GetStateStandby(aiUuid) && GetStatePlayer(aiUuid) != USER_GAME_STATE_WAIT;
+}
+
+int player::GetNotTemporarilyLeaveNums() const {
+  return static_cast<int>(std::ranges::count_if(Info().vusergameinfos(), [](const Seat& aiSeat) {
+    return IsOccupied(aiSeat) && aiSeat.has_btemporarilyleave() && aiSeat.btemporarilyleave() < 1;
+  }));
+}
+
+void player::UpdateDelayData(const DelayData& aiData) {
+  Seat* tSeat = GetUserGameInfoByUuid();
+  if (!tSeat) return;
+  tSeat->set_idelaytotaltimes(aiData.aiDelayTotalTimes);
+  tSeat->set_lacttime(aiData.aiActTime);
+  tSeat->set_idelaylong(aiData.aiDelayLong);
+  tSeat->set_idelaycost(aiData.aiDelayCost);
+  tSeat->set_idelaysingletime(aiData.aiDelaySingleTime);
+}
+
+std::optional<int> player::GetPreActionState() const {
+  return Maybe({}, [](const Seat& aiSeat) { return aiSeat.epreaction(); });
+}
+
+void player::SetPreActionState(int aiState) {
+  if (Seat* tSeat = GetUserGameInfoByUuid()) tSeat->set_epreaction(aiState);
+}
+
+int player::NoFoldUserNum(const SeatRecords& aiUserGameInfos) {
+  return static_cast<int>(std::ranges::count_if(aiUserGameInfos, [](const Seat& aiSeat) {
+    const int tState = aiSeat.egamestate();
+    return IsOccupied(aiSeat) && tState >= USER_GAME_STATE_READY && tState <= USER_GAME_STATE_DELEGATE;
+  }));
+}
+
+const player::Cards& player::GetUserCurrentHandsFromUuid(std::int64_t aiUuid) const {
+  const Seat* tSeat = GetUserGameInfoByUuid(aiUuid);
+  return (tSeat ? *tSeat : Seat::default_instance()).vcurrenthands();
+}
+
+std::vector<player::HandCards> player::GetAllUserCurrentHandsEx(const SeatRecords& aiUserGameInfos) {
+  std::vector<HandCards> tHands;
+  for (const Seat& tSeat : aiUserGameInfos) {
+    const Cards& tCards = tSeat.vcurrenthands();
+    if (!IsOccupied(tSeat) || tCards.size() < 2 || tCards[0] < 0 || tCards[1] < 0) continue;
+    switch (tSeat.egamestate()) {
+      case USER_GAME_STATE_READY:
+      case USER_GAME_STATE_BLIND:
+      case USER_GAME_STATE_CHECK:
+      case USER_GAME_STATE_CALL:
+      case USER_GAME_STATE_RAISE:
+      case USER_GAME_STATE_ALLIN: tHands.push_back({tSeat.stuserinfo().uuid(), &tCards, &tSeat.vfoldcards()});
+    }
+  }
+  return tHands;
+}
+
+bool player::GetIsGameRoomFullSeat() const {
+  return GetSeatNum() > 0 && std::ranges::all_of(Info().vusergameinfos(), IsOccupied);
+}

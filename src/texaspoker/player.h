@@ -1,0 +1,100 @@
+// The seats of a hold'em table, in the server's order. What changes here lasts until the next record of the
+// room.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+#include "comm/seatlist.h"
+#include "proto/Tavorin.pb.h"
+
+struct TexasRecords {
+  using RoomInfo = Tavorin_pb::GameRoomInfo;
+  using BaseInfo = Tavorin_pb::GameRoomBaseInfo;
+  using Seat = Tavorin_pb::UserGameInfoNet;
+
+  static auto& Seats(RoomInfo& aiRoomInfo) { return *aiRoomInfo.mutable_vusergameinfos(); }
+  static bool HasBase(const RoomInfo& aiRoomInfo) { return aiRoomInfo.has_stgameroombaseinfo(); }
+  static BaseInfo& Base(RoomInfo& aiRoomInfo) { return *aiRoomInfo.mutable_stgameroombaseinfo(); }
+
+  static bool HasUser(const Seat& aiSeat) { return aiSeat.has_stuserinfo(); }
+  static auto& User(Seat& aiSeat) { return *aiSeat.mutable_stuserinfo(); }
+  static int UserState(const Seat& aiSeat) { return aiSeat.egamestate(); }  // USER_GAME_STATE
+  static void SetUserState(Seat& aiSeat, int aiState) { aiSeat.set_egamestate(aiState); }
+  static std::int64_t ActionTime(const Seat& aiSeat) { return aiSeat.lacttime(); }
+  static void SetActionTime(Seat& aiSeat, std::int64_t aiTime) { aiSeat.set_lacttime(aiTime); }
+};
+
+class player : public seatlist<TexasRecords> {
+ public:
+  using seatlist::seatlist;
+  using Cards = google::protobuf::RepeatedField<std::int32_t>;
+  using SeatRecords = google::protobuf::RepeatedPtrField<Seat>;
+
+  // Who sits where; null and -1 when the user doesn't. Positions count from 0.
+  Seat* GetUserGameInfoNetFromUuid(std::int64_t aiUuid) const { return GetUserGameInfoByUuid(aiUuid); }
+  Seat* GetUserGameInfoNetFromPagPosID(int aiPos) const;
+  int GetUserPosFromUuid(std::int64_t aiUuid) const { return GetUserPosByUuid(aiUuid); }
+
+  // The user's part in the game.
+  int GetStatePlayer(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::egamestate); }  // 0 without a seat
+  bool GetStateStandby(UserId aiUuid = {}) const;    // holds a seat and doesn't just stand by there
+  bool GetStateIsPlaying(UserId aiUuid = {}) const;  // and doesn't wait for the next hand either
+  bool GetIsUserWaitState() const { return GetStatePlayer() == Tavorin_pb::USER_GAME_STATE_WAIT; }
+  bool GetIsUserAllinState() const { return GetStatePlayer() == Tavorin_pb::USER_GAME_STATE_ALLIN; }
+  bool SelfIsDelegate() const { return Of({}, &Seat::bdelegate) > 0; }  // the seat plays by itself
+  bool SelfIsTemporarilyLeave() const { return Of({}, &Seat::btemporarilyleave) > 0; }
+  int GetNotTemporarilyLeaveNums() const;  // of players who are known to be there
+  int IsUserOpneVoice(std::int64_t aiUuid) const { return OfUser(aiUuid, &UserInfo::ivoicerecognition); }
+
+  // The own turn.
+  std::int64_t GetBettingID() const { return Of({}, &Seat::lbettingid); }
+  int GetDelayCost() const { return Of({}, &Seat::idelaycost); }  // diamonds
+  int GetDelaySingleTime() const { return Of({}, &Seat::idelaysingletime); }
+  void UpdateDelayData(const DelayData& aiData);
+  std::optional<int> GetPreActionState() const;  // the action chosen ahead of the turn
+  void SetPreActionState(int aiState);
+  void UpdatePreActionState(int aiState) { SetPreActionState(aiState); }
+
+  // Chips.
+  std::int64_t GetUserRemainStacks() const { return Of({}, &Seat::lremainstacks, 100'000'000); }
+  std::int64_t GetSelfBet() const { return Of({}, &Seat::lbetstacks); }
+  std::int64_t GetUserBuyinStacks() const { return Of({}, &Seat::lbuyinstacks); }  // bought ahead
+  int GetUserBBuyin() const { return Of({}, &Seat::bbuyin); }
+  std::int64_t GetBuyinClubIDFromUuid(std::int64_t aiUuid) const { return GetBuyinClubID(aiUuid); }
+  bool GetUserbUnloadingStacks() const {
+    return Of({}, &Seat::bunloadingstacks) != 0;
+  }  // until then no other
+  std::int64_t GetUnloadStacks(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::lunloadstacks); }
+  std::int64_t GetMyLeftSquidDeposit() const { return Of({}, &Seat::lsquiddeposit); }
+  int GetMySquidNum(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::isquidcount); }
+
+  // Players who have not folded.
+  int SelfNoFoldUserNum() const { return NoFoldUserNum(Info().vusergameinfos()); }
+  static int NoFoldUserNum(const SeatRecords& aiUserGameInfos);
+
+  // Cards; a hand is listed when its player is still in it and its cards are known.
+  struct HandCards {
+    std::int64_t miUuid = 0;
+    const Cards* miCurrentHands = nullptr;  // the seat's own lists
+    const Cards* miFoldCards = nullptr;
+  };
+  const Cards& GetUserCurrentHandsFromUuid(std::int64_t aiUuid) const;
+  std::vector<HandCards> GetAllUserCurrentHands() const {
+    return GetAllUserCurrentHandsEx(Info().vusergameinfos());
+  }
+  static std::vector<HandCards> GetAllUserCurrentHandsEx(const SeatRecords& aiUserGameInfos);
+
+  // Hold'em knows no forced buy-in, and nobody leaves the table and keeps the seat in the way of other games.
+  bool GetUserbInForcedBuyIn(UserId = {}) const { return false; }
+  std::int64_t GetUserlForcedBuyInEnterTime(UserId = {}) const { return 0; }
+  bool GetUserIsLeaveDeskByUuid(UserId = {}) const { return false; }
+  int GetLeaveTableUserNums() const { return 0; }
+  bool GetIsGameRoomFullSeat() const;
+
+ protected:
+  // The room's record, or an empty one before the first.
+  const RoomInfo& Info() const { return GetSeatsOf() ? *GetSeatsOf() : RoomInfo::default_instance(); }
+  static bool IsOccupied(const Seat& aiSeat) { return aiSeat.stuserinfo().uuid() > 0; }
+};

@@ -1,0 +1,60 @@
+// Goes through every five cards that the rules allow.
+#include "texaspoker/pokercompare.h"
+
+#include <algorithm>
+#include <bit>
+#include <iterator>
+#include <utility>
+#include <vector>
+
+namespace {
+
+constexpr std::size_t Local_MostCards = 5;  // of the player's own, and of the board
+
+bool IsCard(int aiCard) { return aiCard >= 0 && aiCard < BLACK_JOKER_VALUE; }
+
+struct Rated {
+  std::pair<int, std::vector<int>> miStrength;
+  cards::PokerHand miHand;
+};
+
+Rated Rate(std::span<const int> aiFive, const HandRules& aiRules) {
+  cards::PokeInfoList tCards = cards::SortCardList(aiFive);
+  CARD_TYPE_ENUM tType = *cards::GetCardTypeFive(tCards);
+  std::vector<int> tNums = cards::GetDecidingNums(tCards);
+  int tStrength = 2 * tType;
+  if (aiRules.miIsShortDeck) {
+    if (tNums == std::vector{14, 9, 8, 7, 6}) {
+      tType = tType == CT_TONG_HUA ? CT_TONG_HUA_SHUN : CT_SHUN_ZI;
+      tNums = {9, 8, 7, 6, 5};
+      tStrength = 2 * tType;
+    }
+    if (tType == CT_THREE_TIAO && !aiRules.miIsStraightBig) tStrength = 2 * CT_SHUN_ZI + 1;
+  }
+  return {{tStrength, std::move(tNums)}, {tType, std::move(tCards)}};
+}
+
+}  // namespace
+
+std::optional<cards::PokerHand> FiveFromSeven(std::span<const int> aiHandCards,
+                                              std::span<const int> aiPublicCards, const HandRules& aiRules) {
+  if (aiHandCards.size() < 2 || !std::ranges::all_of(aiHandCards, IsCard)) return {};
+  if (std::max(aiHandCards.size(), aiPublicCards.size()) > Local_MostCards) return {};
+  std::vector<int> tAll(aiHandCards.begin(), aiHandCards.end());
+  std::ranges::copy_if(aiPublicCards, std::back_inserter(tAll), IsCard);
+  if (tAll.size() == 2) return cards::FiveFromSeven(tAll);
+
+  const unsigned tOwn = (1u << aiHandCards.size()) - 1;
+  std::optional<Rated> tBest;
+  for (unsigned tTaken = 0; tTaken < 1u << tAll.size(); ++tTaken) {
+    if (std::popcount(tTaken) != 5 || (aiRules.miIsOmaha && std::popcount(tTaken & tOwn) != 2)) continue;
+    std::vector<int> tFive;
+    for (std::size_t tAt = 0; tAt < tAll.size(); ++tAt) {
+      if (tTaken >> tAt & 1) tFive.push_back(tAll[tAt]);
+    }
+    Rated tRated = Rate(tFive, aiRules);
+    if (!tBest || tRated.miStrength > tBest->miStrength) tBest = std::move(tRated);
+  }
+  if (!tBest) return {};
+  return std::move(tBest->miHand);
+}

@@ -1,0 +1,17 @@
+// The strongest hand under the rules of each kind of hold'em room.
+#pragma once
+
+#include <optional>
+#include <span>
+
+#include "comm/cards/cards.h"
+
+struct HandRules {
+  bool miIsOmaha = false;        // a hand takes two of the player's own cards and three of the board
+  bool miIsShortDeck = false;    // from the sixes up: A 6 7 8 9 is a straight, and three of a kind beat one
+  bool miIsStraightBig = false;  // unless this is set
+};
+
+// None while an own card is hidden, or the cards make no hand; two cards alone are a pair or a high card.
+std::optional<cards::PokerHand> FiveFromSeven(std::span<const int> aiHandCards,
+                                              std::span<const int> aiPublicCards, const HandRules& aiRules);

@@ -1,0 +1,154 @@
+// What the own player may bet.
+#include <algorithm>
+
+#include "texaspoker/amount.h"
+#include "texaspoker/gameroominfo.h"
+
+using namespace Tavorin_pb;
+
+namespace {
+
+constexpr int Local_ThinkingIntervals[] = {10, 12, 15};  // seconds
+
+bool HasActed(int aiState) {
+  return aiState == USER_GAME_STATE_CHECK || aiState == USER_GAME_STATE_CALL ||
+         aiState == USER_GAME_STATE_RAISE || aiState == USER_GAME_STATE_ALLIN;
+}
+
+}  // namespace
+
+bool gameroominfo::IsShortDeck() const {
+  const int tType = GetGameRoomType();
+  return tType == TavorinCommon_pb::GAME_ROOM_SHORT_DECK ||
+         tType == TavorinCommon_pb::GAME_ROOM_SHORT_DECK_INSURANCE;
+}
+
+std::int64_t gameroominfo::GetSmallBlinds() const {
+  return OfEitherBase([](const auto& aiBase) { return aiBase.lsmallblinds(); });
+}
+
+std::int64_t gameroominfo::GetBigBlinds() const {
+  return OfEitherBase([](const auto& aiBase) { return aiBase.lbigblinds(); });
+}
+
+std::int64_t gameroominfo::GetAnte() const {
+  return OfEitherBase([](const auto& aiBase) { return aiBase.iante(); });
+}
+
+bool gameroominfo::EffectiveOperation() const {
+  return std::ranges::any_of(Info().vusergameinfos(), [own = GetUuid()](const Seat& aiSeat) {
+    return aiSeat.stuserinfo().uuid() != own &&
+           (HasActed(aiSeat.egamestate()) || aiSeat.egamestate() == USER_GAME_STATE_BETTING);
+  });
+}
+
+bool gameroominfo::EffectiveOperationFormUuid(std::int64_t aiUuid) const {
+  return HasActed(GetStatePlayer(aiUuid));
+}
+
+std::int64_t gameroominfo::HighestBet() const {
+  std::int64_t tHighest = 0;
+  for (const Seat& tSeat : Info().vusergameinfos()) tHighest = std::max(tHighest, tSeat.lbetstacks());
+  return tHighest;
+}
+
+std::int64_t gameroominfo::GetSlideEffectiveRaise() const {
+  return std::max(GetEffectiveRaise(), GetBigBlinds());
+}
+
+std::int64_t gameroominfo::GetMaxBet() const {
+  if (GetSeatNum() == 0) return 0;
+  return IsPreFlop() ? std::max(HighestBet(), GetBigBlinds()) : HighestBet();
+}
+
+// Before the flop a forced bet does not take the right to raise.
+bool gameroominfo::MayRaiseByRole(bool aiIsShortDeck) const {
+  const Seat* tSeat = GetUserGameInfoByUuid();
+  if (!tSeat || !IsPreFlop()) return false;
+  const std::int64_t tBet = tSeat->lbetstacks();
+  switch (tSeat->egamerole()) {
+    case USER_GAME_ROLE_DEAL: return aiIsShortDeck && tBet <= GetAnte();
+    case USER_GAME_ROLE_SMALL_BLIND: return tBet <= GetSmallBlinds();
+    case USER_GAME_ROLE_BIG_BLIND: return tBet <= GetBigBlinds();
+    case USER_GAME_ROLE_STRADDLE: return tBet <= Exact{GetBigBlinds()} * 2;
+    default: return false;
+  }
+}
+
+bool gameroominfo::GetIsFreeRaise() const {
+  return MayRaiseByRole(false) || Exact{GetMaxBet()} - GetSelfBet() >= GetEffectiveRaise();
+}
+
+std::int64_t gameroominfo::GetShortDeckSlideEffectiveRaise() const {
+  return IsShortDeck() ? std::max(GetEffectiveRaise(), GetAnte()) : GetEffectiveRaise();
+}
+
+std::int64_t gameroominfo::GetShortDeckMaxBet() const {
+  if (GetSeatNum() == 0) return 0;
+  const bool tIsTwiceAnte = IsPreFlop() && IsShortDeck() && GetGameRoomShortDeckTwiceAnte() == 1;
+  return tIsTwiceAnte ? std::max(HighestBet(), GetAnte()) : HighestBet();
+}
+
+bool gameroominfo::GetShortDeckIsFreeRaise() const {
+  return MayRaiseByRole(IsShortDeck()) ||
+         Exact{std::max(GetShortDeckMaxBet(), GetAnte())} - GetSelfBet() >= GetEffectiveRaise();
+}
+
+std::optional<gameroominfo::MinRaise> gameroominfo::GetMinRaise() const {
+  const SeatRecords& tSeats = Info().vusergameinfos();
+  if (tSeats.empty()) return std::nullopt;
+  const int tOwnPos = GetUserPosByUuid();
+  if (tOwnPos < 0) return MinRaise{};
+
+  // Those who acted, from the last one back to the first; the own seat ends the round.
+  std::vector<const Seat*> tActors;
+  for (int tBack = 1; tBack < tSeats.size(); ++tBack) {
+    const Seat& tSeat = tSeats[tOwnPos >= tBack ? tOwnPos - tBack : tOwnPos - tBack + tSeats.size()];
+    const int tState = tSeat.egamestate();
+    if (IsOccupied(tSeat) && (HasActed(tState) || tState == USER_GAME_STATE_BLIND)) tActors.push_back(&tSeat);
+  }
+  tActors.push_back(&tSeats[tOwnPos]);
+
+  MinRaise tRaise{.miba = GetBigBlinds()};
+  for (std::size_t tAt = 0; tAt < tActors.size(); ++tAt) {
+    const std::int64_t tBet = tActors[tAt]->lbetstacks();
+    tRaise.mib = std::max(tRaise.mib, tBet);
+    if (tAt + 1 < tActors.size() && tActors[tAt]->egamestate() == USER_GAME_STATE_RAISE) {
+      tRaise.miba = std::max(tRaise.miba, Amount(Exact{tBet} - tActors[tAt + 1]->lbetstacks()));
+    }
+  }
+  tRaise.miMaxBetStacks = tRaise.mib > 0 ? std::max(tRaise.mib, GetBigBlinds()) : 0;
+  // Players who have folded since may have bet more.
+  if (HighestBet() > tRaise.miMaxBetStacks) tRaise.mib = tRaise.miMaxBetStacks = HighestBet();
+  return tRaise;
+}
+
+void gameroominfo::SetIsStraddle(int aiIsStraddle) {
+  if (BaseInfo* tBase = GetGameRoomBaseInfo(); tBase && !IsSNG()) tBase->set_bstraddle(aiIsStraddle);
+}
+
+bool gameroominfo::GetIsRealStraddle() const {
+  return GetIsSetStraddle() && IsPreFlop() &&
+         std::ranges::any_of(Info().vusergameinfos(), [](const Seat& aiSeat) {
+           return IsOccupied(aiSeat) && aiSeat.egamerole() == USER_GAME_ROLE_STRADDLE;
+         });
+}
+
+bool gameroominfo::GetIsStraddleByUuid(std::int64_t aiUuid) const {
+  const Seat* tSeat = GetUserGameInfoByUuid(aiUuid);
+  return tSeat && IsPreFlop() && tSeat->egamerole() == USER_GAME_ROLE_STRADDLE;
+}
+
+int gameroominfo::GetThinkingInterval() const {
+  const auto tInterval = [](const auto& aiBase) { return aiBase.ithinkinginterval(); };
+  const bool tHasBase = IsSNG() ? Info().has_stsnggameroombaseinfo() : Info().has_stgameroombaseinfo();
+  return tHasBase ? OfEitherBase(tInterval) : Local_ThinkingIntervals[2];
+}
+
+void gameroominfo::SetThinkingInterval(int aiInterval) {
+  const bool tIsOffered =
+      std::ranges::find(Local_ThinkingIntervals, aiInterval) != std::end(Local_ThinkingIntervals);
+  if (BaseInfo* tBase = GetGameRoomBaseInfo()) {
+    tBase->set_ithinkinginterval(tIsOffered ? aiInterval : Local_ThinkingIntervals[2]);
+  }
+}

@@ -1,0 +1,125 @@
+// Sit-and-gos, whose players are all at this table, and tournaments over many tables.
+#include <algorithm>
+#include <array>
+
+#include "texaspoker/gameroominfo.h"
+
+using namespace Tavorin_pb;
+
+namespace {
+
+constexpr std::array<std::int64_t, 5> Local_BuyinLadder = {0, 200, 500, 1000, 2000};  // by SNG room type
+
+template <class Message, class Value>
+std::optional<Value> IfKnown(const std::shared_ptr<const Message>& aiRecord,
+                           Value (Message::*aiField)() const) {
+  return aiRecord ? std::optional<Value>((*aiRecord.*aiField)()) : std::nullopt;
+}
+
+}  // namespace
+
+const SNGGameRoomBaseInfo& gameroominfo::GetSNGGameRoomBaseInfo() const {
+  return IsSNG() ? Info().stsnggameroombaseinfo() : SNGGameRoomBaseInfo::default_instance();
+}
+
+void gameroominfo::UpdateSngGameRoomInfoPrepareTime(std::int64_t aiPrepareTime) {
+  if (!GetSNGGameRoomBaseInfo().has_lpreparetime()) return;
+  GetGameRoomInfo()->mutable_stsnggameroombaseinfo()->set_lpreparetime(aiPrepareTime);
+}
+
+std::int64_t gameroominfo::GetSNGWinLadder() const {
+  const auto tType = static_cast<std::size_t>(GetSNGGameRoomBaseInfo().esngroomtype());
+  return tType < Local_BuyinLadder.size() ? Local_BuyinLadder[tType] * GetGameRoomUserMaxNums() : 0;
+}
+
+std::vector<std::int64_t> gameroominfo::GetWinLadderDistribution() const {
+  if (!IsSNG()) return {};
+  const std::int64_t tPrizes = GetSNGWinLadder();
+  const auto tTenths = [=](int aiTenths) { return tPrizes * aiTenths / 10; };
+  switch (GetGameRoomUserMaxNums()) {
+    case 2: return {tPrizes};
+    case 6: return {tTenths(6), tPrizes - tTenths(6)};
+    case 9: return {tTenths(5), tTenths(3), tPrizes - tTenths(5) - tTenths(3)};
+    default: return {};
+  }
+}
+
+int gameroominfo::GetSNGSignUpNum() const {
+  return IsSNG() ? static_cast<int>(std::ranges::count_if(Info().vusergameinfos(), IsOccupied)) : 0;
+}
+
+int gameroominfo::GetSNGRemainingNum() const {
+  return std::max(0, std::max(0, GetSNGGameRoomBaseInfo().igameroomusermaxnums()) - GetSNGSignUpNum());
+}
+
+bool gameroominfo::GetSNGUserIsStandby() const {
+  return !IsSNG() || !GetIsInCurDesk() || GetStatePlayer() == USER_GAME_STATE_DEAD;
+}
+
+int gameroominfo::GetSNGRanking(std::int64_t aiUuid) const {
+  const Seat* tAsked = IsSNG() ? GetUserGameInfoByUuid(aiUuid) : nullptr;
+  if (!tAsked) return 0;
+  if (tAsked->egamestate() == USER_GAME_STATE_DEAD) return tAsked->isngrank();
+  int tRank = 1;
+  bool tIsAhead = true;  // in seat order, which decides between equal stacks
+  for (const Seat& tSeat : Info().vusergameinfos()) {
+    if (&tSeat == tAsked) {
+      tIsAhead = false;
+    } else if (IsOccupied(tSeat) && tSeat.egamestate() != USER_GAME_STATE_DEAD &&
+               (tSeat.lremainstacks() > tAsked->lremainstacks() ||
+                (tIsAhead && tSeat.lremainstacks() == tAsked->lremainstacks()))) {
+      ++tRank;
+    }
+  }
+  return tRank;
+}
+
+const TavorinMTT_pb::MTTGameRoomBaseInfo& gameroominfo::Mtt() const {
+  return miMttGameRoomBaseInfo ? *miMttGameRoomBaseInfo
+                               : TavorinMTT_pb::MTTGameRoomBaseInfo::default_instance();
+}
+
+std::optional<std::int64_t> gameroominfo::GetMttStartTime() const {
+  return IfKnown(miMttGameRoomBaseInfo, &TavorinMTT_pb::MTTGameRoomBaseInfo::lstarttime);
+}
+
+std::optional<std::int64_t> gameroominfo::GetMttDelayTime() const {
+  return IfKnown(miMttGameRoomBaseInfo, &TavorinMTT_pb::MTTGameRoomBaseInfo::ldelaytime);
+}
+
+std::optional<int> gameroominfo::GetMttDelayLevel() const {
+  return IfKnown(miMttGameRoomBaseInfo, &TavorinMTT_pb::MTTGameRoomBaseInfo::idelaylevel);
+}
+
+std::optional<int> gameroominfo::GetMttReentryTimes() const {
+  return IfKnown(miMttGameRoomBaseInfo, &TavorinMTT_pb::MTTGameRoomBaseInfo::ireentryablenum);
+}
+
+bool gameroominfo::GetIsStandBy() const {
+  return miMttGameRoomBaseInfo && miMttGameRoomBaseInfo->bingame() < 1;
+}
+
+std::optional<std::int64_t> gameroominfo::GetMttNextBlindTime() const {
+  return IfKnown(miMttGameRoomRealtimeInfo, &TavorinMTT_pb::MTTGameRoomRealtimeInfo::lnextblindtime);
+}
+
+const TavorinMTT_pb::MTTBlindLevelInfo* gameroominfo::GetCurrentBlindLevelInfos() const {
+  const bool tIsKnown =
+      miMttGameRoomRealtimeInfo && miMttGameRoomRealtimeInfo->has_stcurrentmttblindlevelinfo();
+  return tIsKnown ? &miMttGameRoomRealtimeInfo->stcurrentmttblindlevelinfo() : nullptr;
+}
+
+const TavorinMTT_pb::MTTUserInfo* gameroominfo::GetSelfCurrentUserinfo() const {
+  const bool tIsKnown = miMttUserInfos && miMttUserInfos->stmttuserinfos().has_stmttuserinfo();
+  return tIsKnown ? &miMttUserInfos->stmttuserinfos().stmttuserinfo() : nullptr;
+}
+
+std::optional<int> gameroominfo::GetCurrentRemainUsers() const {
+  if (!miMttUserInfos || !miMttUserInfos->has_stmttuserinfos()) return std::nullopt;
+  return miMttUserInfos->stmttuserinfos().imttremainusers();
+}
+
+std::optional<int> gameroominfo::GetMTTBonusLimit() const {
+  if (!miMttBonusLevelInfos || !miMttBonusLevelInfos->has_stmttbonusinfo()) return std::nullopt;
+  return miMttBonusLevelInfos->stmttbonusinfo().ibounslimit();
+}
