@@ -164,9 +164,12 @@ gameroominfo::Hand gameroominfo::GetMaxPokerFromUserCurrentCardsType(const Cards
   return GetMaxPokerTypeEx(aiHandCards, GetPublicCurrentCards());
 }
 
-gameroominfo::Hand gameroominfo::GetMaxPokerTypeEx(const Cards& aiHandCards, const Cards& aiPublicCards) const {
+gameroominfo::Hand gameroominfo::GetMaxPokerTypeEx(const Cards& aiHandCards,
+                                                   const Cards& aiPublicCards) const {
   const int tType = GetGameRoomType();
-  const auto tSpan = [](const Cards& aiCards) { return std::span(aiCards.data(), static_cast<std::size_t>(aiCards.size())); };
+  const auto tSpan = [](const Cards& aiCards) {
+    return std::span(aiCards.data(), static_cast<std::size_t>(aiCards.size()));
+  };
   return FiveFromSeven(tSpan(aiHandCards), tSpan(aiPublicCards),
                        {.miIsOmaha = tType == GAME_ROOM_OMAHA || tType == GAME_ROOM_OMAHA_INSURANCE,
                         .miIsShortDeck = IsShortDeck(),

@@ -12,7 +12,7 @@ constexpr std::array<std::int64_t, 5> Local_BuyinLadder = {0, 200, 500, 1000, 20
 
 template <class Message, class Value>
 std::optional<Value> IfKnown(const std::shared_ptr<const Message>& aiRecord,
-                           Value (Message::*aiField)() const) {
+                             Value (Message::*aiField)() const) {
   return aiRecord ? std::optional<Value>((*aiRecord.*aiField)()) : std::nullopt;
 }
 

@@ -54,8 +54,9 @@ TEST_F(OwnCards, TakeThePlaceOfThoseShown) {
 TEST_F(OwnCards, AreDecipheredOnceWhileTheyAreAmongTheLastThree) {
   miHost.miCalls.clear();
   for (const char* tBytes : {"a", "a", "b", "c", "a", "d", "a"}) Show(tBytes, {});
-  EXPECT_EQ(miHost.miCalls, (std::vector<std::string>{"GetHandCardNum a", "GetHandCardNum b", "GetHandCardNum c",
-                                                      "GetHandCardNum d", "GetHandCardNum a"}));
+  EXPECT_EQ(miHost.miCalls,
+            (std::vector<std::string>{"GetHandCardNum a", "GetHandCardNum b", "GetHandCardNum c",
+                                      "GetHandCardNum d", "GetHandCardNum a"}));
 }
 
 TEST_F(OwnCards, AreReportedWhenTheyTurnIntoOthersWithinAHand) {
@@ -79,8 +80,8 @@ TEST_F(OwnCards, AreReportedWhenTheyTurnIntoOthersWithinAHand) {
 TEST_F(OwnCards, ReportTheLastTwoTimesThatTheyCame) {
   miHost.miHandCards = {{"a", {1, 2}}, {"b", {3, 4, 1001, 5000, 70}}};
   miHost.miPublicKey = std::string(100, 'k');
-  miRoom.SetGameRoomInfoCmd(nullptr,
-                            {.miGameRoomInfoCmd = 11, .miGameRoomInfoMsgId = 12, .miGameRoomInfoMsgType = 13});
+  miRoom.SetGameRoomInfoCmd(
+      nullptr, {.miGameRoomInfoCmd = 11, .miGameRoomInfoMsgId = 12, .miGameRoomInfoMsgType = 13});
   const auto tOther = Parse<Tavorin_pb::UserGameInfoNet>("stUserInfo { uuid: 7 }");
   miRoom.SetGameRoomInfoCmd(tOther.get(), {});
   Show("", {});
@@ -101,7 +102,8 @@ TEST_F(OwnCards, ReportTheLastTwoTimesThatTheyCame) {
 TEST_F(OwnCards, AreDecipheredInASeatThatChanges) {
   Show("", {});
   miHost.miHandCards = {{"a", {1, 2}}};
-  const auto tSeat = Parse<Tavorin_pb::UserGameInfoNet>(R"(stUserInfo { uuid: 1001 } vCurrentHandsByte: "a")");
+  const auto tSeat =
+      Parse<Tavorin_pb::UserGameInfoNet>(R"(stUserInfo { uuid: 1001 } vCurrentHandsByte: "a")");
   for (const int tPos : {0, 2, -1, 2147483647}) miRoom.UpdateGameRoomInfoUserGameInfoNet(tPos, *tSeat);
   EXPECT_EQ(miRoom.GetSeatNum(), 2);
   EXPECT_EQ(miRoom.GetUserPosFromUuid(1001), 0);
@@ -120,7 +122,7 @@ TEST_F(OwnCards, KnowWhoseTheyAre) {
 TEST_F(OwnCards, MakeTheBestHandThatTheRoomAllows) {
   using namespace TavorinCommon_pb;
   // Ids: the ace to the king of the first suit are 0 to 12, then come the next suits.
-  const Ints tLowCards = {1, 3, 5, 7, 9};            // 2 4 6 8 10 of one suit
+  const Ints tLowCards = {1, 3, 5, 7, 9};             // 2 4 6 8 10 of one suit
   const Ints tThreeAndStraight = {31, 6, 20, 8, 48};  // 6 7 8 9 10, for two sixes in the hand
   const struct {
     const char* miWhat;

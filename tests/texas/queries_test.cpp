@@ -8,7 +8,8 @@
 
 namespace {
 
-// In seat order: a raiser, the own user on the big blind, an empty seat, a player who folded, one on the straddle.
+// In seat order: a raiser, the own user on the big blind, an empty seat, a player who folded, one on the
+// straddle.
 const char* const Local_Room = R"(
   eGameRoomType: 2 lGameHandID: 70 eGameState: 1 lEffectiveRaise: 20 bAllAllin: 1
   vCurrentCards: [1, 2, 3] vCurrentPots: [100, 40, 10] vBeginStacks: [900, 800] eInsuranceStatus: 3
@@ -50,7 +51,7 @@ struct Query {
   const char* miWithoutRecord;
   const char* miAnswer;
 };
-#define ASK(call) #call, [](gameroom& r) { return testing::PrintToString(r.call); }
+#define ASK(call) #call, [](gameroom & r) { return testing::PrintToString(r.call); }
 
 const Query Local_Queries[] = {
     // The room.
@@ -185,7 +186,8 @@ const Query Local_Queries[] = {
     {ASK(GetUnloadStacks()), "0", "67"},
     {ASK(GetUnloadStacks(7)), "0", "50"},
     {ASK(SelfNoFoldUserNum()), "0", "3"},
-    {ASK(GetAllUserCurrentHands().size()), "0", "1"},  // the own user is still to bet, the others' cards are hidden
+    {ASK(GetAllUserCurrentHands().size()), "0",
+     "1"},  // the own user is still to bet, the others' cards are hidden
     {ASK(GetUserCurrentHandsFromUuid(7)), "{}", "{ 4, 5 }"},
 
     // Insurance.
@@ -244,7 +246,8 @@ const Query Local_Queries[] = {
 using Queries = TexasRoom;
 
 TEST_F(Queries, AreAnsweredFromTheRecordAndWithoutOne) {
-  for (const Query& tQuery : Local_Queries) EXPECT_EQ(tQuery.miAsk(miRoom), tQuery.miWithoutRecord) << tQuery.miName;
+  for (const Query& tQuery : Local_Queries)
+    EXPECT_EQ(tQuery.miAsk(miRoom), tQuery.miWithoutRecord) << tQuery.miName;
   Store(Local_Room);
   for (const Query& tQuery : Local_Queries) EXPECT_EQ(tQuery.miAsk(miRoom), tQuery.miAnswer) << tQuery.miName;
 }
@@ -262,12 +265,15 @@ std::vector<SetNumber> Numbers(google::protobuf::Message& aiMessage) {
     for (int tAt = 0; tAt < (tIsList ? tOf->FieldSize(aiMessage, tField) : 1); ++tAt) {
       if (tField->cpp_type() == Field::CPPTYPE_INT64) {
         tNumbers.push_back([=, &aiMessage](std::int64_t aiValue) {
-          tIsList ? tOf->SetRepeatedInt64(&aiMessage, tField, tAt, aiValue) : tOf->SetInt64(&aiMessage, tField, aiValue);
+          tIsList ? tOf->SetRepeatedInt64(&aiMessage, tField, tAt, aiValue)
+                  : tOf->SetInt64(&aiMessage, tField, aiValue);
         });
       } else if (tField->cpp_type() == Field::CPPTYPE_INT32) {
         tNumbers.push_back([=, &aiMessage](std::int64_t aiValue) {
-          const auto tValue = static_cast<std::int32_t>(std::clamp<std::int64_t>(aiValue, INT32_MIN, INT32_MAX));
-          tIsList ? tOf->SetRepeatedInt32(&aiMessage, tField, tAt, tValue) : tOf->SetInt32(&aiMessage, tField, tValue);
+          const auto tValue =
+              static_cast<std::int32_t>(std::clamp<std::int64_t>(aiValue, INT32_MIN, INT32_MAX));
+          tIsList ? tOf->SetRepeatedInt32(&aiMessage, tField, tAt, tValue)
+                  : tOf->SetInt32(&aiMessage, tField, tValue);
         });
       } else if (tField->cpp_type() == Field::CPPTYPE_MESSAGE) {
         std::ranges::copy(Numbers(tIsList ? *tOf->MutableRepeatedMessage(&aiMessage, tField, tAt)
