@@ -2,13 +2,13 @@
 // string once, as long as it is among the last ones seen.
 #pragma once
 
-#include <google/protobuf/repeated_field.h>
-
 #include <cstddef>
 #include <cstdint>
 #include <deque>
 #include <string>
 #include <vector>
+
+#include <google/protobuf/repeated_field.h>
 
 class owncards {
  public:
@@ -19,8 +19,7 @@ class owncards {
   std::vector<std::int64_t> Decipher(const google::protobuf::RepeatedPtrField<std::string>& aiBytes);
   static bool IsNewVersion(const std::vector<std::int64_t>& aiNumbers);  // ids are among them
 
-  // Puts the deciphered cards in the place of those that the record shows; where there are fewer, the rest
-  // stays.
+  // Puts the deciphered cards in the place of those that the record shows; further ones stay.
   static void Show(const std::vector<std::int64_t>& aiNumbers,
                    google::protobuf::RepeatedField<std::int32_t>& aiCards);
 

@@ -24,13 +24,11 @@ class gameroom final : public gameroominfo {
   bool GetIsExit() const { return miIsExit; }  // leaves the room, not just the seat
   void SetOldSitDownState(int aiState) { miOldSitDownState = aiState; }
   int GetOldSitDownState() const { return miOldSitDownState; }  // -1: none
-  void SetButtonSitTime(std::int64_t aiTime) { miButtonSitTime = aiTime; }
-  std::int64_t GetButtonSitTime() const {
-    return miButtonSitTime;
-  }  // when he last pressed to sit down; 0: never
+  void SetButtonSitTime(std::int64_t aiTime) { miButtonSitTime = aiTime; }  // pressed to sit down; 0: never
+  std::int64_t GetButtonSitTime() const { return miButtonSitTime; }
   void SetIsSitDownBuy(bool aiIsSitDownBuy) { miIsSitDownBuy = aiIsSitDownBuy; }
   bool GetIsSitDownBuy() const { return miIsSitDownBuy; }  // buys in to sit down, not to go on
-  void SetBuywayPag(const std::string& aiPagName) { miBuywayPag = aiPagName; }
+  void SetBuywayPag(const std::string& aiPagName) override { miBuywayPag = aiPagName; }
   const std::string& GetBuywayPag() const { return miBuywayPag; }  // the buy-in dialog that was opened last
   void SetIsOpenOtherInfoPag(bool aiIsOpen) { miIsOpenOtherInfoPag = aiIsOpen; }
   bool GetIsOpenOtherInfoPag() const { return miIsOpenOtherInfoPag; }
@@ -46,9 +44,7 @@ class gameroom final : public gameroominfo {
   void SetGetStandbyInfos(Answer aiStandbys) { miGetStandbyInfos = std::move(aiStandbys); }
   const Answer& GetGetStandbyInfos() const { return miGetStandbyInfos; }
   void SetOldGameHandId(std::int64_t aiHandId) { miOldGameHandId = aiHandId; }
-  std::int64_t GetOldGameHandId() const {
-    return miOldGameHandId;
-  }  // when the live standings were last opened
+  std::int64_t GetOldGameHandId() const { return miOldGameHandId; }  // when the standings last opened
 
   // The creator paused the room, as its base info says: countdowns leave that time out.
   void AddPauseDataList(const BaseInfo& aiBaseInfo) {

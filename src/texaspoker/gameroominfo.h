@@ -27,12 +27,12 @@ class gameroominfo : public tableroom<player> {
   void SetGameRoomInfo(const std::shared_ptr<RoomInfo>& aiRoomInfo) { StoreGameRoomInfo(aiRoomInfo); }
   void UpdateGameRoomInfoUserGameInfoNet(int aiPos, Seat aiSeat);
   void DoMagicDeal(RoomInfo& aiRoomInfo);
-  void DoMagicDealHand(Seat& aiSeat,
-                       std::optional<std::int64_t> aiHandId = {});  // none: the room's current hand
-  bool ValidateMagicDate(
-      const std::vector<std::int64_t>& aiNumbers, std::optional<std::int64_t> aiHandId = {},
-      std::int64_t aiRoomId = 0) const;  // they end with the own user's, the room's and the hand's id
-  // What brings the next record; of a seat's record, only the own one counts.
+  // Without a hand these two take the room's current one.
+  void DoMagicDealHand(Seat& aiSeat, std::optional<std::int64_t> aiHandId = {});
+  // Whether deciphered numbers end with the own user's, the room's and the hand's id.
+  bool ValidateMagicDate(const std::vector<std::int64_t>& aiNumbers,
+                         std::optional<std::int64_t> aiHandId = {}, std::int64_t aiRoomId = 0) const;
+  // What brings the next record. With a seat's record, it counts only if the seat is the own one.
   void SetGameRoomInfoCmd(const Seat* aiSeat, const cardlog::Trigger& aiTrigger);
 
   // The room.
@@ -47,7 +47,8 @@ class gameroominfo : public tableroom<player> {
   bool GetIsStarted() const;
   bool GetIsGameStart() const override { return GetIsStarted(); }
   bool GetIsGameClose() const override { return false; }  // no record tells
-  void SetStarted();                                      // these three change nothing in a sit-and-go
+  // These three change nothing in a sit-and-go.
+  void SetStarted();
   void SetStartTime(std::int64_t aiStartTime);
   void SetBuyinControlRatio(int aiMin, int aiMax);
   bool GetIsGamePause() const override { return !IsSNG() && Of(&BaseInfo::bgamepause) > 0; }
@@ -72,8 +73,7 @@ class gameroominfo : public tableroom<player> {
   bool GetIsAllAllinState() const { return Info().ballallin() > 0; }
   void SetAllAllinState(bool aiAllAllin);
   std::int64_t GetBeginStacks() const;  // the own chips when it began
-  // Of this room, or of a snapshot that the caller holds: the main pot with all side pots, and the round's
-  // bets.
+  // The main pot with all side pots, and the bets of the round; also of a snapshot that the caller holds.
   std::int64_t GetCurrentPots() const { return GetCurrentPots(Info()); }
   static std::int64_t GetCurrentPots(const RoomInfo& aiRoomInfo);
   std::int64_t GetCurAllBetStack() const { return GetCurAllBetStack(Info()); }
@@ -91,9 +91,7 @@ class gameroominfo : public tableroom<player> {
   std::int64_t GetSmallBlinds() const;
   std::int64_t GetBigBlinds() const;
   std::int64_t GetAnte() const;
-  std::int64_t GetCashin() const {
-    return IsShortDeck() ? GetAnte() : GetBigBlinds();
-  }                                 // the unit of the stakes
+  std::int64_t GetCashin() const { return IsShortDeck() ? GetAnte() : GetBigBlinds(); }  // the stakes' unit
   bool EffectiveOperation() const;  // another player has acted in this round
   bool EffectiveOperationFormUuid(std::int64_t aiUuid) const;
   std::int64_t GetEffectiveRaise() const { return Info().leffectiveraise(); }
@@ -148,9 +146,7 @@ class gameroominfo : public tableroom<player> {
   int GetTurnLookFee() const { return Of(&BaseInfo::ishowtablecardsvalue, 30); }
   int GetTurnLookCoinType() const { return Of(&BaseInfo::ishowtablecardstype); }
   int GetTurnLookHandFee() const { return Of(&BaseInfo::icardtipdiamond, -1); }
-  int GetGameRoomShortDeckStraightBig() const {
-    return Of(&BaseInfo::bstraightbig);
-  }  // 1: it beats three of a kind
+  int GetGameRoomShortDeckStraightBig() const { return Of(&BaseInfo::bstraightbig); }  // 1: beats three alike
   int GetGameRoomShortDeckTwiceAnte() const { return Of(&BaseInfo::btwiceante); }
   // Chips may be taken off the table, in other rooms too. The ratios are in hundredths.
   int GetGameRoomShortDeckUnloadable() const { return Of(&BaseInfo::bunloadable); }
@@ -191,8 +187,7 @@ class gameroominfo : public tableroom<player> {
   int GetInsuranceDelayCost() const { return Insured(GetUuid()).iinsurancedelaycost(); }  // diamonds
   int GetInsuranceDelaySingleTime() const { return Insured(GetUuid()).iinsurancedelaylong(); }
   const auto& GetInsurancePotInfos(std::int64_t aiUuid) const { return Insured(aiUuid).vinsurancepotinfos(); }
-  // Over all pots: what breaks even and what can be bought at most, where something is for sale, and what was
-  // bought.
+  // Over the pots for sale, what breaks even and the most that can be bought; over all pots, what was bought.
   std::int64_t GetInsurancePotInfosNoLosses(std::int64_t aiUuid) const;
   std::int64_t GetInsurancePotInfosAllMax(std::int64_t aiUuid) const;
   std::int64_t GetInsurancePotInfosBetStacks(std::int64_t aiUuid) const;
@@ -252,9 +247,10 @@ class gameroominfo : public tableroom<player> {
   double GetMttSeatFeeRate() const { return Mtt().iseatfeerate() / 10000.0; }
   int GetPlayingUserNums() const { return Mtt().icurrentsigupnums(); }
   std::int64_t GetSignUpClubID() const { return Mtt().lsignupclubid(); }
-  bool GetIsStandBy() const;  // the own user watches, because he
-  bool GetIsBystander() const { return GetIsStandBy() && Mtt().ieliminated() < 1; }  // never signed up, or
-  bool GetIsSignupNotInGame() const { return GetIsStandBy() && Mtt().ieliminated() >= 1; }  // was knocked out
+  // The own user only watches: without having signed up, or knocked out.
+  bool GetIsStandBy() const;
+  bool GetIsBystander() const { return GetIsStandBy() && Mtt().ieliminated() < 1; }
+  bool GetIsSignupNotInGame() const { return GetIsStandBy() && Mtt().ieliminated() >= 1; }
   std::optional<std::int64_t> GetMttNextBlindTime() const;
   const TavorinMTT_pb::MTTBlindLevelInfo* GetCurrentBlindLevelInfos() const;
   int GetCurrentBlindLevel() const {

@@ -63,9 +63,8 @@ class player : public seatlist<TexasRecords> {
   std::int64_t GetUserBuyinStacks() const { return Of({}, &Seat::lbuyinstacks); }  // bought ahead
   int GetUserBBuyin() const { return Of({}, &Seat::bbuyin); }
   std::int64_t GetBuyinClubIDFromUuid(std::int64_t aiUuid) const { return GetBuyinClubID(aiUuid); }
-  bool GetUserbUnloadingStacks() const {
-    return Of({}, &Seat::bunloadingstacks) != 0;
-  }  // until then no other
+  // Chips are being taken off the table; until that is done, no more can be.
+  bool GetUserbUnloadingStacks() const { return Of({}, &Seat::bunloadingstacks) != 0; }
   std::int64_t GetUnloadStacks(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::lunloadstacks); }
   std::int64_t GetMyLeftSquidDeposit() const { return Of({}, &Seat::lsquiddeposit); }
   int GetMySquidNum(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::isquidcount); }

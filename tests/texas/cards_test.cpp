@@ -92,8 +92,9 @@ TEST_F(OwnCards, ReportTheLastTwoTimesThatTheyCame) {
   ASSERT_EQ(tReport->vgamecardinfos_size(), 2);
   EXPECT_EQ(tReport->vgamecardinfos(0).sencryptcardstr(0), "1,2");
   const auto tExpected = Parse<Tavorin_pb::GameCardInfo>(R"(
-      lRoomid: 0 lUuid: 1001 iHandid: 70 vHandBytes: "b" sEncryptCardStr: "3,4,1001,5000,70" iPlanText: [-1, -1]
-      eTriggerCmd: 11 eTriggerGameResult: 0 iDeviceType: 1 iDecryptResult: 0 iDeskHandCard: [1, 2] iShowHandid: 70
+      lRoomid: 0 lUuid: 1001 iHandid: 70 vHandBytes: "b" sEncryptCardStr: "3,4,1001,5000,70"
+      iPlanText: [-1, -1] eTriggerCmd: 11 eTriggerGameResult: 0 iDeviceType: 1 iDecryptResult: 0
+      iDeskHandCard: [1, 2] iShowHandid: 70
       lMsgID: 12 eGameMessageType: 13)");
   tExpected->set_skey(std::string(77, 'k'));
   EXPECT_EQ(tReport->vgamecardinfos(1).DebugString(), tExpected->DebugString());

@@ -1,6 +1,7 @@
 // A hold'em desk without screens: it takes another table's place, stays, asks for its room, and can be left.
 #include "comm/gamedeskmgr.h"
 #include "hub.h"
+#include "proto/TavorinCRB.pb.h"
 #include "proto/TavorinCmd.pb.h"
 #include "stage/files.h"
 #include "texas/texasroom.h"
@@ -65,6 +66,38 @@ TEST_F(TexasDesk, OpensTheScreensOfItsKindOfRoom) {
   EXPECT_EQ(AskedFor(tSquids), tWithSquids);
   stage::setPreference("showsquidenter", "false");
   EXPECT_EQ(AskedFor(tSquids), tPlain);
+}
+
+TEST_F(TexasDesk, TakesAnotherTablesPlaceAndGivesItBack) {
+  const auto tPages = [&] {
+    return miStage->scene()->find("pagedeskview")->children()[0]->children().size();
+  };
+  const auto tEnterCrb = [] {
+    return G_Hub->miGameDeskMgr->CreateGameDesk(GAME_TYPE_CRB,
+                                                {5000, std::make_shared<TavorinCRB_pb::CrbGameRoomInfo>()});
+  };
+  StartGame(GAME_TYPE_CRB, 5000);
+  tEnterCrb();
+  Enter("eGameRoomType: 5", 300);
+  Frames(2);
+  EXPECT_EQ(G_Hub->GetGameDesk(5000), nullptr);
+  EXPECT_EQ(tPages(), 1u);
+
+  // The tournament moves its player on: the desk stays.
+  auto* tMoved = G_Hub->miGameDeskMgr->ChangeMTTGameRoomIDSocietyGameRoomId(
+      300, 6001, Parse<Tavorin_pb::GameRoomInfo>("eGameRoomType: 5 lGameHandID: 7"));
+  ASSERT_NE(tMoved, nullptr);
+  EXPECT_EQ(dynamic_cast<gamedesk&>(*tMoved).GetGameRoom()->GetGameHandId(), 7);
+  EXPECT_EQ(G_Hub->GetGameDesk(Local_RoomId), nullptr);
+
+  EXPECT_NE(tEnterCrb(), nullptr);
+  EXPECT_EQ(G_Hub->GetGameDesk(6001), nullptr);
+  Frames(2);
+  EXPECT_EQ(tPages(), 1u);
+  Enter("eGameRoomType: 1");
+  miHost.Callback("ClearGameScrpHandler");
+  Frames(2);
+  EXPECT_EQ(tPages(), 0u);
 }
 
 TEST_F(TexasDesk, AsksForItsRoomAgain) {

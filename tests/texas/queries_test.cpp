@@ -8,19 +8,19 @@
 
 namespace {
 
-// In seat order: a raiser, the own user on the big blind, an empty seat, a player who folded, one on the
-// straddle.
+// In seat order: a raiser, the own user on the big blind, nobody, one who waits, and one on the straddle.
 const char* const Local_Room = R"(
   eGameRoomType: 2 lGameHandID: 70 eGameState: 1 lEffectiveRaise: 20 bAllAllin: 1
   vCurrentCards: [1, 2, 3] vCurrentPots: [100, 40, 10] vBeginStacks: [900, 800] eInsuranceStatus: 3
   stGameRoomBaseInfo {
-    lGameRoomId: 5000 strRoomName: "Club" stCreateUserBaseInfo { uuid: 1001 } eCreateRoomType: 1 lLeagueID: 9
-    iGameRoomUserMaxNums: 4 lCreateTime: 11 lDuration: 12 bStarted: 1 lStartTime: 13 bGamePause: 1 lGamePauseTime: 14
-    lSmallBlinds: 5 lBigBlinds: 10 iAnte: 2 iThinkingInterval: 12 bStraddle: 1 bNoLimitBet: 1 bFiveCardsOmaha: 1
-    bSimultAction: 1 eGameRoomSeniorType: 2 bBuyinControl: 1 iSeatFeeRate: 250 bHiddenDecimal: 1
-    bLeagueCurrencyPattern: 1 bIPLimit: 1 bGPSLimit: 1 bIosLimit: 1 iVPIPlimit: 30 iHandsLimit: 31 bVoice: 1
-    bStraightBig: 1 bTwiceAnte: 1 bFullAllIn: 1 bForceShowCard: 1 bUnloadable: 1 iMinRemainRatio: 150 iUnloadRatio: 160
-    bLookCardTurn: 1 iShowTableCardsValue: 32 iShowTableCardsType: 33 iCardTipDiamond: 34 bAdsRoom: 1 iSquidGame: 2
+    lGameRoomId: 5000 strRoomName: "Club" stCreateUserBaseInfo { uuid: 1001 } eCreateRoomType: 1
+    lLeagueID: 9 iGameRoomUserMaxNums: 4 lCreateTime: 11 lDuration: 12 bStarted: 1 lStartTime: 13
+    bGamePause: 1 lGamePauseTime: 14 lSmallBlinds: 5 lBigBlinds: 10 iAnte: 2 iThinkingInterval: 12
+    bStraddle: 1 bNoLimitBet: 1 bFiveCardsOmaha: 1 bSimultAction: 1 eGameRoomSeniorType: 2
+    bBuyinControl: 1 iSeatFeeRate: 250 bHiddenDecimal: 1 bLeagueCurrencyPattern: 1 bIPLimit: 1 bGPSLimit: 1 bIosLimit: 1
+    iVPIPlimit: 30 iHandsLimit: 31 bVoice: 1 bStraightBig: 1 bTwiceAnte: 1 bFullAllIn: 1 bForceShowCard: 1
+    bUnloadable: 1 iMinRemainRatio: 150 iUnloadRatio: 160 bLookCardTurn: 1 iShowTableCardsValue: 32
+    iShowTableCardsType: 33 iCardTipDiamond: 34 bAdsRoom: 1 iSquidGame: 2
     stSquidGameBaseInfo { eGameType: 2 iGameStartNum: 3 iSquidPrice: 40 lSquidDeposit: 41 iSquidCount: 42
                           iRemainSquid: 43 iRoundOver: 0 iGameRound: 4 vGameUserInfos {} }
   }
@@ -28,17 +28,18 @@ const char* const Local_Room = R"(
                    vCurrentHands: [4, 5] vFoldCards: 6 iSquidCount: 2 lUnloadStacks: 50 lBuyinClubID: 51
                    bTemporarilyLeave: 0 }
   vUserGameInfos { stUserInfo { uuid: 1001 } eGameState: 5 eGameRole: 3 lBetStacks: 10 lRemainStacks: 790
-                   vCurrentHands: [7, 8] lBettingID: 60 ePreAction: 61 iDelayCost: 62 iDelaySingleTime: 63 bBuyin: 1
-                   lBuyinStacks: 64 lBuyinTime: 65 lBuyinClubID: 66 bWaitingBuyinConfirmation: 1 bUnloadingStacks: 1
-                   lUnloadStacks: 67 bDelegate: 1 bTemporarilyLeave: 1 lSquidDeposit: 68 iSquidCount: 3 }
+                   vCurrentHands: [7, 8] lBettingID: 60 ePreAction: 61 iDelayCost: 62 iDelaySingleTime: 63
+                   bBuyin: 1 lBuyinStacks: 64 lBuyinTime: 65 lBuyinClubID: 66
+                   bWaitingBuyinConfirmation: 1 bUnloadingStacks: 1 lUnloadStacks: 67
+                   bDelegate: 1 bTemporarilyLeave: 1 lSquidDeposit: 68 iSquidCount: 3 }
   vUserGameInfos { stUserInfo { uuid: 0 } }
   vUserGameInfos { stUserInfo { uuid: 8 } eGameState: 2 }
   vUserGameInfos { stUserInfo { uuid: 9 } eGameState: 6 eGameRole: 4 vCurrentHands: [-1, -1] }
   vInsuranceInfos {
     vInsuranceUserInfos { uuid: 7 }
     vInsuranceUserInfos {
-      uuid: 1001 eInsuranceBetStatus: 2 lInsuranceStartTime: 80 lInsuranceActDuration: 81 iInsuranceDelayCost: 82
-      iInsuranceDelayLong: 83
+      uuid: 1001 eInsuranceBetStatus: 2 lInsuranceStartTime: 80 lInsuranceActDuration: 81
+      iInsuranceDelayCost: 82 iInsuranceDelayLong: 83
       vInsurancePotInfos { lNoLosses: 100 lMaxStacks: 300 lBetStacks: 50 lSysStacks: 0 }
       vInsurancePotInfos { lNoLosses: 40 lMaxStacks: 120 lBetStacks: 20 lSysStacks: 10 lGetStacks: 1 }
     }

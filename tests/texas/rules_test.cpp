@@ -253,8 +253,10 @@ TEST_F(Rules, LetChangesLastUntilTheNextRecord) {
   tChange();
   EXPECT_EQ(miRoom.GetGameRoomInfo()->DebugString(), Parse<Tavorin_pb::GameRoomInfo>(R"(
       eGameRoomType: 2 bAllAllin: 1
-      stGameRoomBaseInfo { bStarted: 1 lStartTime: 1 iMinBuyinRatio: 20 iMaxBuyinRatio: 30 bStraddle: 1 iThinkingInterval: 15 }
-      vUserGameInfos { stUserInfo { uuid: 1001 } ePreAction: 2 iDelayTotalTimes: 1 lActTime: 2 iDelayLong: 3 iDelayCost: 4
+      stGameRoomBaseInfo { bStarted: 1 lStartTime: 1 iMinBuyinRatio: 20 iMaxBuyinRatio: 30 bStraddle: 1
+      iThinkingInterval: 15 }
+      vUserGameInfos { stUserInfo { uuid: 1001 } ePreAction: 2 iDelayTotalTimes: 1 lActTime: 2 iDelayLong: 3
+      iDelayCost: 4
                        iDelaySingleTime: 5 }
       vInsuranceInfos {
         vInsuranceUserInfos { uuid: 7 eInsuranceBetStatus: 3 lInsuranceActDuration: 6 iInsuranceDelayCost: 7
