@@ -78,8 +78,10 @@ TEST_F(TexasDesk, TakesAnotherTablesPlaceAndGivesItBack) {
   };
   StartGame(GAME_TYPE_CRB, 5000);
   tEnterCrb();
-  Enter("eGameRoomType: 5", 300);
+  Receive(TavorinCmd_pb::Cmd_SCEnterMTTGameRoomRsp, *Parse<TavorinMTT_pb::SCEnterMTTGameRoomRsp>(R"(
+      lMTTGameRoomID: 300 stGameRoomInfo { eGameRoomType: 5 stGameRoomBaseInfo { lGameRoomId: 6000 } })"));
   Frames(2);
+  ASSERT_NE(dynamic_cast<gamedesk*>(G_Hub->GetGameDesk(Local_RoomId)), nullptr);
   EXPECT_EQ(G_Hub->GetGameDesk(5000), nullptr);
   EXPECT_EQ(tPages(), 1u);
 

@@ -17,8 +17,9 @@ const char* const Local_Room = R"(
     lLeagueID: 9 iGameRoomUserMaxNums: 4 lCreateTime: 11 lDuration: 12 bStarted: 1 lStartTime: 13
     bGamePause: 1 lGamePauseTime: 14 lSmallBlinds: 5 lBigBlinds: 10 iAnte: 2 iThinkingInterval: 12
     bStraddle: 1 bNoLimitBet: 1 bFiveCardsOmaha: 1 bSimultAction: 1 eGameRoomSeniorType: 2
-    bBuyinControl: 1 iSeatFeeRate: 250 bHiddenDecimal: 1 bLeagueCurrencyPattern: 1 bIPLimit: 1 bGPSLimit: 1 bIosLimit: 1
-    iVPIPlimit: 30 iHandsLimit: 31 bVoice: 1 bStraightBig: 1 bTwiceAnte: 1 bFullAllIn: 1 bForceShowCard: 1
+    bBuyinControl: 1 iSeatFeeRate: 250 bHiddenDecimal: 1 bLeagueCurrencyPattern: 1 bIPLimit: 1 bGPSLimit: 1
+    bIosLimit: 1 iVPIPlimit: 30 iHandsLimit: 31 bVoice: 1 bStraightBig: 1 bTwiceAnte: 1 bFullAllIn: 1
+    bForceShowCard: 1
     bUnloadable: 1 iMinRemainRatio: 150 iUnloadRatio: 160 bLookCardTurn: 1 iShowTableCardsValue: 32
     iShowTableCardsType: 33 iCardTipDiamond: 34 bAdsRoom: 1 iSquidGame: 2
     stSquidGameBaseInfo { eGameType: 2 iGameStartNum: 3 iSquidPrice: 40 lSquidDeposit: 41 iSquidCount: 42
