@@ -1,16 +1,11 @@
 // The way from a Caribbean stud table to a hold'em one.
-#include <algorithm>
-
 #include "crbserver.h"
-#include "games.h"
 
 namespace {
 
 class CrbSwitch : public CrbServer {
  protected:
   void SetUp() override {
-    if (!std::ranges::count(Games(), GAME_TYPE_TEXAS, &Game::miType))
-      GTEST_SKIP() << "no hold'em in this client";
     CrbServer::SetUp();
     Enter();
     Take();
