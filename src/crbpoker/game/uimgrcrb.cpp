@@ -1,8 +1,11 @@
 // Each screen is one line.
 #include "crbpoker/game/uimgrcrb.h"
 
+#include "crbpoker/game/mainmenu/crbmainmenupag.h"
+
 uimgrcrb::uimgrcrb(gamedeskbase& aiDesk) : uimgrbase(aiDesk) {
   // The table and its menus.
+  Register<crbmainmenupag>("crbmainmenupag");
 
   // Buying in.
 
