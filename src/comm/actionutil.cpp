@@ -50,6 +50,15 @@ void FlipCardAction(stage::Node& aiNode, stage::Vec2 aiPos, float aiDelay, float
       stage::call(std::move(aiCallback))));
 }
 
+stage::Animation NumberedPictures(std::string_view aiPattern, int aiCount, float aiSecondsPerFrame,
+                                  int aiLoops) {
+  stage::Animation tAnimation{.secondsPerFrame = aiSecondsPerFrame, .loops = aiLoops};
+  for (int tNumber = 1; tNumber <= aiCount; ++tNumber) {
+    tAnimation.frames.push_back(stage::loadFrame(FormatText(aiPattern, tNumber)));
+  }
+  return tAnimation;
+}
+
 stage::ActionPtr CreateAnimate(const SheetAnimation& aiAnimation) {
   stage::Animation tAnimation{.secondsPerFrame = aiAnimation.timer, .loops = aiAnimation.repeatTimes};
   if (!aiAnimation.plist.empty() && stage::loadSheet(aiAnimation.plist, aiAnimation.plistpng)) {

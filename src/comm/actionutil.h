@@ -3,6 +3,7 @@
 
 #include <functional>
 #include <memory>
+#include <string_view>
 
 #include "configdata/gamefacedata.h"
 #include "stage/action.h"
@@ -20,6 +21,9 @@ void CardFlyAction(stage::Node& aiNode, float aiScale, stage::Vec2 aiToPos, floa
 void FlipCardAction(stage::Node& aiNode, stage::Vec2 aiPos, float aiDelay, float aiOrbitSeconds,
                     int aiCardValue, float aiScale = 1, std::function<void()> aiCallback = {});
 
+// The pictures of a pattern with a number in it, from 1 on.
+stage::Animation NumberedPictures(std::string_view aiPattern, int aiCount, float aiSecondsPerFrame,
+                                  int aiLoops = 1);
 // For a sprite. Takes no time when there is no such sheet.
 stage::ActionPtr CreateAnimate(const SheetAnimation& aiAnimation);
 // Dresses a sprite as a face, and gives what the face plays on it.

@@ -114,7 +114,7 @@ struct MicrophoneState {
   bool miIsHit = false;
 };
 struct VoiceTime {
-  int miVoiceTime = 0;  // seconds recorded
+  float miVoiceTime = 0;  // seconds left to record
 };
 struct StandingsUpdate {
   int miUpdateIndex = 0;  // 0 the players, 1 the spectators

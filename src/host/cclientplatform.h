@@ -72,6 +72,10 @@ class CClientPlatform {
   virtual void CancelQueue() = 0;
   virtual void SetEnableVoice(bool aiOn) = 0;
   virtual void CloseComment() = 0;
+  virtual void OpenComment(bool /*aiIsFaces*/, std::int64_t /*aiClubId*/, std::int64_t /*aiCreatorUuid*/) {}
+  virtual void StartRecord() {}
+  virtual void SendVoice(double /*aiSeconds*/) {}  // ends the recording
+  virtual void CanelRecordEvent() {}               // drops it
 
   // Out of the table.
   virtual void GoToShop(int aiTab) = 0;

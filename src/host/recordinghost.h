@@ -110,6 +110,12 @@ class RecordingHost : public CClientPlatform {
   void CancelQueue() override { Note("CancelQueue"); }
   void SetEnableVoice(bool aiOn) override { Note("SetEnableVoice", aiOn); }
   void CloseComment() override { Note("CloseComment"); }
+  void OpenComment(bool aiIsFaces, std::int64_t aiClubId, std::int64_t aiCreatorUuid) override {
+    Note("OpenComment", aiIsFaces, aiClubId, aiCreatorUuid);
+  }
+  void StartRecord() override { Note("StartRecord"); }
+  void SendVoice(double aiSeconds) override { Note("SendVoice", static_cast<int>(aiSeconds)); }
+  void CanelRecordEvent() override { Note("CanelRecordEvent"); }
   void GoToShop(int aiTab) override { Note("GoToShop", aiTab); }
   void StopGame(int aiType, const std::string& aiRoomName) override { Note("StopGame", aiType, aiRoomName); }
   void CompareUpdate(const HostRecord& aiUpdate) override { Note("CompareUpdate", aiUpdate.dump()); }

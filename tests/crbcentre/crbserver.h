@@ -16,7 +16,7 @@
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinMTT.pb.h"
-#include "support/testclient.h"
+#include "support/crbtable.h"
 
 class CrbServer : public TestClient {
  protected:
@@ -116,6 +116,7 @@ class CrbServer : public TestClient {
   }
 
   EventData miLastOpened;  // what the last screen was opened with
+  bool miIsDrawn = false;  // by its own screens, which ask for things too
 
  private:
   void Listen(gamedeskbase& aiDesk) {
@@ -156,6 +157,11 @@ class CrbServer : public TestClient {
         {PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG, "remark"},
         {PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG, "buy in"},
     };
+    if (!miIsDrawn) {
+      for (const char* tPag : {"crbmainscenepag", "crbmainmenupag"}) {
+        aiDesk.GetUiMgr()->Register<NotedPag>(tPag);
+      }
+    }
     for (const auto& [tType, tName] : tNames) {
       aiDesk.GetEventMgr().AddListen(
           tType,

@@ -58,6 +58,7 @@ class CrbHostile : public CrbServer {
  protected:
   void SetUp() override {
     CrbServer::SetUp();
+    miIsDrawn = true;
     miEnter = Make("SCEnterCrbGameRoomRsp", In(Room()));
     miStateChange = Make("SCCrbGameRoomStateChange", In(Room()) + "vUuid: [ 1001, 1002 ]");
     miAction = Make("SCCrbGameActionRsp", "lRoomID: 5000 eGameActType: 3");

@@ -49,10 +49,12 @@ class CrbTable : public TestClient {
       tRoom->add_vcrbusergameinfonet()->mutable_stuserinfo()->set_uuid(0);
     return tRoom;
   }
+  // Without its scene, so that a test sees only the seats and screens that it brings.
   gamedeskcrb& Enter(std::shared_ptr<TavorinCRB_pb::CrbGameRoomInfo> aiRoom = Room()) {
     const std::int64_t tRoomId = aiRoom->stcrbgameroombaseinfo().lcrbgameroomid();
     StartGame(GAME_TYPE_CRB, tRoomId);
     auto* tDesk = G_Hub->miGameDeskMgr->CreateGameDesk(GAME_TYPE_CRB, {tRoomId, std::move(aiRoom)});
+    tDesk->GetUiMgr()->Register<NotedPag>("crbmainscenepag");
     return dynamic_cast<gamedeskcrb&>(*tDesk);
   }
 };

@@ -1,0 +1,106 @@
+// A pile is nothing but its chips: whoever wants to know an amount asks the room.
+#include "crbpoker/game/mainscene/chippiles.h"
+
+#include <algorithm>
+
+#include "comm/actionutil.h"
+#include "crbpoker/crbtheme.h"
+#include "globaldefine.h"
+#include "stage/audio.h"
+
+namespace crb {
+namespace {
+
+constexpr float LOCAL_MOVE_CARD_TIME = 0.3f;
+constexpr float Local_Chip_XPos = 8;
+constexpr float Local_Chip_YPos = 4;
+constexpr std::int64_t Local_HighestStack = 10;  // of chips of one type, however many the amount has
+constexpr int Local_DeepestPile = 12;  // the next chip lies at the top again, off the next pile's print
+// Where the chips of each type stand in a pile.
+constexpr stage::Vec2 Local_Chip_PosArr[chippiles::Local_Chip_Type.size()] = {
+    {20, 0},  {0, 20}, {20, 20}, {40, 0},  {0, 40}, {60, 0}, {0, 60},
+    {60, 60}, {65, 0}, {0, 65},  {40, 40}, {50, 0}, {0, 50}, {50, 50}};
+
+struct PileNodes {
+  const char* miPile;
+  const char* miFlight;
+};
+PileNodes Nodes(Pile aiPile) {
+  switch (aiPile) {
+    case Pile::Ante:
+      return {"betchipnode", "betactnode"};
+    case Pile::Raise:
+      return {"rebetchipnode", "rebetactnode"};
+    case Pile::Jackpot:
+      break;
+  }
+  return {"jackpotchipnode", "jackpotactnode"};
+}
+
+}  // namespace
+
+chippiles::ChipItem chippiles::GetChipItem(std::int64_t aiAmount) {
+  ChipItem tItem{};
+  std::int64_t tRest = std::max<std::int64_t>(aiAmount, 0);
+  for (std::size_t tType = 0; tType < tItem.size(); ++tType) {
+    tItem[tType] = tRest / Local_Chip_Type[tType];
+    tRest %= Local_Chip_Type[tType];
+  }
+  return tItem;
+}
+
+// The largest lie on top.
+void chippiles::PoolNodeAddItem(stage::Node& aiNode, std::int64_t aiAmount) {
+  const ChipItem tItem = GetChipItem(aiAmount);
+  const int tBelow = static_cast<int>(aiNode.children().size() % Local_DeepestPile);
+  for (int tType = static_cast<int>(tItem.size()); tType >= 1; --tType) {
+    for (int tChip = 1; tChip <= std::min(tItem[tType - 1], Local_HighestStack); ++tChip) {
+      const auto tSprite = stage::Sprite::create(
+          FormatText(CrbThemeTables.Text("STR_TEXT_CHIP_PATH"), Local_Chip_Type[tType - 1]));
+      tSprite->setScale(G_Android_Scale_Ratio);
+      tSprite->setPosition(
+          Local_Chip_PosArr[tType - 1] -
+          stage::Vec2{(tChip + 1) * Local_Chip_XPos, (tBelow + tType + tChip) * Local_Chip_YPos});
+      aiNode.addChild(tSprite);
+    }
+  }
+}
+
+void chippiles::Add(Pile aiPile, std::int64_t aiAmount) {
+  PoolNodeAddItem(miTable.get(Nodes(aiPile).miPile), aiAmount);
+}
+
+void chippiles::Fly(Pile aiPile, std::int64_t aiAmount, stage::Vec2 aiFrom) {
+  stage::Node& tTarget = miTable.get(Nodes(aiPile).miFlight);
+  const auto tFlight = stage::Node::create();
+  tFlight->setPosition(tTarget.toLocal(aiFrom));
+  PoolNodeAddItem(*tFlight, aiAmount);
+  tTarget.addChild(tFlight);
+  tFlight->run(stage::sequence(stage::moveTo(LOCAL_MOVE_CARD_TIME, {}),
+                               stage::call([=, this, tFlight = tFlight.get()] {
+                                 tFlight->removeFromParent();
+                                 Add(aiPile, aiAmount);
+                                 if (aiPile != Pile::Jackpot) stage::playEffect(SOUND_FILE_KEY_CHIPS_TO_POT);
+                               })));
+}
+
+void chippiles::PlayJackpotChipEffect() {
+  constexpr int tPictures = 9;
+  constexpr int tTimes = 5;
+  auto& tEffect = miTable.get("jackpotchipeffectnode");
+  tEffect.stopActions();
+  tEffect.run(
+      stage::sequence(stage::show(),
+                      stage::animate(NumberedPictures(CrbThemeTables.Text("STR_TEXT_CHIP_JACKPOT_PATH"),
+                                                      tPictures, 1.0f / tPictures, tTimes)),
+                      stage::hide()));
+}
+
+void chippiles::RemoveAllBetChipAction() {
+  for (const Pile tPile : {Pile::Ante, Pile::Raise, Pile::Jackpot}) {
+    miTable.get(Nodes(tPile).miPile).removeAllChildren();
+    miTable.get(Nodes(tPile).miFlight).removeAllChildren();
+  }
+}
+
+}  // namespace crb

@@ -1,0 +1,192 @@
+// In credit rooms all amounts of the room are hundredths: chips show their whole part.
+#include "crbpoker/game/mainscene/crbmainscenepag.h"
+
+#include <fmt/format.h>
+
+#include <cstdlib>
+
+#include "comm/tabletexts.h"
+#include "crbpoker/crbeventdata.h"
+#include "crbpoker/game/player/playerpag.h"
+#include "log.h"
+#include "numbertexts.h"
+#include "stage/audio.h"
+#include "stage/sprite.h"
+#include "stage/stage.h"
+
+namespace {
+
+using namespace TavorinCRB_pb;
+
+constexpr int Local_HundredthsOfCredit = 100;
+
+// The game's thousands, and hundredths only where there are any: "12,345.67".
+std::string PoolText(std::int64_t aiAmount, bool aiIsCredit) {
+  if (!aiIsCredit) return FormatNumberThousands(aiAmount);
+  const std::string tWhole = FormatNumberThousands(aiAmount / Local_HundredthsOfCredit);
+  const std::int64_t tRest = std::abs(aiAmount % Local_HundredthsOfCredit);
+  if (tRest == 0) return tWhole;
+  return tRest % 10 == 0 ? fmt::format("{}.{}", tWhole, tRest / 10) : fmt::format("{}.{:02}", tWhole, tRest);
+}
+
+std::string BetText(std::int64_t aiAmount, bool aiIsCredit) {
+  return aiIsCredit ? GetPreciseDecimal(static_cast<double>(aiAmount) / Local_HundredthsOfCredit, 2)
+                    : std::to_string(aiAmount);
+}
+
+}  // namespace
+
+std::span<const mainscenepag::Place> crbmainscenepag::GetPlaces() const {
+  static constexpr Place Local_Places[] = {{"betshowpanel", {50.41, 57.59}}, {"gamelogosprite", {50, 60}},
+                                           {"gamedeskdatanode", {50, 70}},   {"startnode", {50, 50}},
+                                           {"othervoicenode", {50, 4.5}},    {"waitingtipnode", {50, 4.5}},
+                                           {"gamebottomnode", {50, 3.25}},   {"startcardnode", {92, 87}},
+                                           {"endcardnode", {10, 87}},        {"hezinode", {50.28, 99}}};
+  return Local_Places;
+}
+
+std::span<const mainscenepag::DeskPos> crbmainscenepag::GetDeskPosData() const {
+  static constexpr DeskPos Local_Seats[] = {{50, 84}, {50, 22}, {10, 65.4}, {90, 65.4}, {10, 38}, {90, 38}};
+  return Local_Seats;
+}
+
+// The dealer stays at the top.
+std::span<const int> crbmainscenepag::GetTurnOrder() const {
+  static constexpr int Local_Three[] = {2, 3};
+  static constexpr int Local_Four[] = {2, 3, 4};
+  static constexpr int Local_Five[] = {2, 5, 3, 4};
+  static constexpr int Local_Six[] = {2, 5, 3, 4, 6};
+  switch (GetSeats().size()) {
+    case 3:
+      return Local_Three;
+    case 4:
+      return Local_Four;
+    case 5:
+      return Local_Five;
+    case 6:
+      return Local_Six;
+    default:
+      return {};
+  }
+}
+
+std::unique_ptr<seatcontainer> crbmainscenepag::CreateSeat(int aiPos) {
+  return std::make_unique<crb::playerpag>(miGameDesk, aiPos);
+}
+
+void crbmainscenepag::Init() {
+  mainscenepag::Init();
+  miJackpotBanner.InitPageAni();
+  UpdateWaitingTip();
+  miEventMgr.Listen(MSG_TYPE_ENUM_CRB_ACTION_GAME_BET_CHIP_MSG, this, &crbmainscenepag::OnBetChipAction);
+  miEventMgr.Listen(MSG_TYPE_ENUM_CRB_ACTION_GAME_OVER_MSG, this, &crbmainscenepag::OnRemoveBetChipAction);
+  miEventMgr.Listen(MSG_TYPE_ENUM_CRB_ACTION_GAME_WIN_JACKPOT_MSG, this,
+                    &crbmainscenepag::OnShowJackPotWinner);
+  miEventMgr.Listen(MSG_TYPE_ENUM_CRB_RECONNECT_UPDATE_MSG, this, &crbmainscenepag::OnReconnectUpdate);
+}
+
+void crbmainscenepag::OnInitText() {
+  mainscenepag::OnInitText();
+  miPagObj.get<stage::Text>("waitingtip").setText(miThemeTables.Text("MAINSCENE_WAITING_TIP_TEXT"));
+  miPagObj.get<stage::Sprite>("gamelogosprite").setFile(miThemeTables.Text("CRB_GAMEDESK_GAMELOGO"));
+  miPagObj.get<stage::Image>("betbgimg").setFile(miThemeTables.Text("CRB_GAMEDESK_ANTELLOGO"));
+  miPagObj.get<stage::Image>("rebetbgimg").setFile(miThemeTables.Text("CRB_GAMEDESK_BETLOGO"));
+}
+
+void crbmainscenepag::AdaptResolution() {
+  mainscenepag::AdaptResolution();
+  auto& tEdge = miPagObj.get("gamebottomimg");
+  tEdge.setSize({stage::Stage::current().visibleSize().width, tEdge.size().height});
+}
+
+void crbmainscenepag::UpdateDeskData() {
+  mainscenepag::UpdateDeskData();
+  miJackpotBanner.Show(miGameRoom.IsJackpotPoolOpen(),
+                       PoolText(miGameRoom.GetJackpotPool(), miGameRoom.IsCreditRoom()));
+}
+
+void crbmainscenepag::PrintDeskData() {
+  const bool tIsCredit = miGameRoom.IsCreditRoom();
+  const auto [tMin, tMax] = miGameRoom.GetRoomBetRange();
+  PrintLine(FormatText(miThemeTables.Text("STR_TEXT_ROOM_NAME"), miGameRoom.GetGameRoomName()));
+  PrintLine(fmt::format("#{}-{}", miGameRoom.GetGameRoomId(), miGameRoom.GetGameHandId()),
+            GAME_NUMBER_FONT_NAME);
+  PrintLine(FormatText(miThemeTables.Text("STR_TEXT_ROOM_MINMAX_BET"), BetText(tMin, tIsCredit),
+                       BetText(tMax, tIsCredit)));
+  if (miGameRoom.IsJackpotPoolOpen()) {
+    PrintLine(
+        FormatText(miThemeTables.Text("STR_TEXT_ROOM_JACKPOT"), BetText(miGameRoom.GetPotAnte(), tIsCredit)));
+  }
+}
+
+// It stands where a speaking spectator is named.
+void crbmainscenepag::UpdateWaitingTip() {
+  miPagObj.get("waitingtipnode")
+      .setVisible(!miGameRoom.GetIsGameStart() && !miPagObj.get("othervoicenode").visible());
+}
+
+void crbmainscenepag::OnUpdate(float aiSeconds) {
+  mainscenepag::OnUpdate(aiSeconds);
+  miJackpotBanner.OnUpdate();
+  UpdateWaitingTip();
+}
+
+std::int64_t crbmainscenepag::WholeChips(std::int64_t aiAmount) const {
+  return miGameRoom.IsCreditRoom() ? aiAmount / Local_HundredthsOfCredit : aiAmount;
+}
+
+// The dealer bets nothing.
+std::optional<stage::Vec2> crbmainscenepag::GetChipStart(std::int64_t aiUuid) const {
+  for (const auto& tSeat : GetSeats()) {
+    if (aiUuid <= 0 || tSeat->GetPlayerUuid() != aiUuid || tSeat->GetSignPos() < 1) continue;
+    const auto tStart = tSeat->GetHeadPositionForBetChip();
+    return tStart ? *tStart : Anchor(tSeat->GetSignPos() + 1).toScreen({});
+  }
+  return std::nullopt;
+}
+
+void crbmainscenepag::OnBetChipAction(const EventData& aiData) {
+  const auto* tBet = aiData.as<crb::BetChip>();
+  if (!tBet) return;  // the hand is over: the same number
+  const auto tStart = GetChipStart(tBet->miUuid);
+  if (!tStart) {
+    My_Scrp_log(" file=[crbmainscenepag] fun=[OnBetChipAction]; no seat of user", tBet->miUuid);
+    return;
+  }
+  if (tBet->tBetStacks < 1 && tBet->tRaiseStacks < 1) return;
+  if (tBet->miRoomStateType == CRB_ROOM_GAME_STATE_GAME_CHECK) {
+    miChipPiles.Fly(crb::Pile::Raise, WholeChips(tBet->tRaiseStacks), *tStart);
+  } else if (tBet->miRoomStateType == CRB_ROOM_GAME_STATE_GAME_BET) {
+    miChipPiles.Fly(crb::Pile::Ante, WholeChips(tBet->tBetStacks), *tStart);
+    if (tBet->tPotAnteNum <= 0) return;
+    miChipPiles.Fly(crb::Pile::Jackpot, WholeChips(tBet->tPotAnteNum), *tStart);
+    miChipPiles.PlayJackpotChipEffect();
+  } else {
+    My_Scrp_log(" file=[crbmainscenepag] fun=[OnBetChipAction]; no bets in state", tBet->miRoomStateType);
+  }
+}
+
+void crbmainscenepag::OnRemoveBetChipAction(const EventData& aiData) {
+  const auto* tOver = aiData.as<crb::GameOver>();
+  if (!tOver || tOver->miRoomStateType != CRB_ROOM_GAME_STATE_GAME_OVER) return;
+  miChipPiles.RemoveAllBetChipAction();
+  stage::playEffect(SOUND_FILE_KEY_CHIPS_TO_TABLE);
+}
+
+void crbmainscenepag::OnShowJackPotWinner(const EventData& aiData) {
+  if (const auto* tWinners = aiData.as<crb::WinJackpot>()) miJackpotBanner.AddWinners(*tWinners);
+}
+
+void crbmainscenepag::OnReconnectUpdate(const EventData&) {
+  miChipPiles.RemoveAllBetChipAction();
+  const int tState = miGameRoom.GetGameRoomState().value_or(CRB_ROOM_GAME_STATE_GAME_WAIT);
+  if (tState == CRB_ROOM_GAME_STATE_GAME_WAIT || tState == CRB_ROOM_GAME_STATE_GAME_START) return;
+  for (int tPos = 0; tPos < miGameRoom.GetSeatNum(); ++tPos) {
+    const std::int64_t tUuid = miGameRoom.GetUserUuidByPos(tPos);
+    if (tUuid <= 0) continue;
+    const auto tBets = miGameRoom.GetUserBetInfoByUuid(tUuid);
+    miChipPiles.Add(crb::Pile::Ante, WholeChips(tBets.miBetStacks));
+    miChipPiles.Add(crb::Pile::Jackpot, WholeChips(tBets.miPotAnteNum));
+    miChipPiles.Add(crb::Pile::Raise, WholeChips(tBets.miRaiseStacks));
+  }
+}

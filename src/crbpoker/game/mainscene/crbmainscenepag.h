@@ -1,0 +1,40 @@
+// The Caribbean stud table: the dealer at the top, up to five players round it, and between them the chip
+// piles and the jackpot.
+#pragma once
+
+#include "comm/mainscenepag.h"
+#include "crbpoker/game/gamedeskcrb.h"
+#include "crbpoker/game/mainscene/chippiles.h"
+#include "crbpoker/game/mainscene/jackpotbanner.h"
+
+class crbmainscenepag final : public mainscenepag {
+ public:
+  explicit crbmainscenepag(gamedeskbase& aiDesk)
+      : mainscenepag(aiDesk), miGameRoom(*static_cast<gamedeskcrb&>(aiDesk).GetGameRoom()) {}
+  void Init() override;
+  void OnUpdate(float aiSeconds) override;
+
+ private:
+  std::span<const Place> GetPlaces() const override;
+  SeatLayer GetSeatLayer() const override { return {"posrootnode", "posnodeplayer", "posnode"}; }
+  std::span<const DeskPos> GetDeskPosData() const override;
+  std::span<const int> GetTurnOrder() const override;
+  std::unique_ptr<seatcontainer> CreateSeat(int aiPos) override;
+  void OnInitText() override;
+  void AdaptResolution() override;
+  void UpdateDeskData() override;
+  void PrintDeskData() override;
+  void UpdateWaitingTip();
+
+  void OnBetChipAction(const EventData& aiData);
+  void OnRemoveBetChipAction(const EventData& aiData);
+  void OnShowJackPotWinner(const EventData& aiData);
+  void OnReconnectUpdate(const EventData&);
+
+  std::int64_t WholeChips(std::int64_t aiAmount) const;
+  std::optional<stage::Vec2> GetChipStart(std::int64_t aiUuid) const;
+
+  gameroomcrb& miGameRoom;
+  crb::chippiles miChipPiles{miPagObj};
+  crb::jackpotbanner miJackpotBanner{miPagObj};
+};

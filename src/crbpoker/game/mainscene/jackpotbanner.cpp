@@ -1,0 +1,67 @@
+// A line scrolls at reading speed, so the time that it takes comes from its length in characters.
+#include "crbpoker/game/mainscene/jackpotbanner.h"
+
+#include "comm/actionutil.h"
+#include "comm/tabletexts.h"
+#include "crbpoker/crbtheme.h"
+#include "stage/font.h"
+
+namespace crb {
+namespace {
+
+constexpr float LOCAL_MOVE_JACKPOT_WINNER_TIME = 0.4f;  // for each character
+
+int CountCharacters(std::string_view aiText) {
+  int tCount = 0;
+  while (!aiText.empty()) {
+    stage::takeCharacter(aiText);
+    ++tCount;
+  }
+  return tCount;
+}
+
+}  // namespace
+
+void jackpotbanner::InitPageAni() {
+  constexpr int tPictures = 9;
+  miTable.get("topwinjackpotnode").setVisible(false);
+  miTable.get("topjackpotactnode")
+      .run(stage::forever(stage::animate(
+          NumberedPictures(CrbThemeTables.Text("STR_TEXT_TOP_JACKPOT_PATH"), tPictures, 1.0f / tPictures))));
+}
+
+void jackpotbanner::Show(bool aiIsOpen, const std::string& aiTotal) {
+  miTable.get("posnodejackpot").setVisible(aiIsOpen);
+  miTable.get<stage::Text>("jackpottotaltxt").setText(aiTotal);
+}
+
+void jackpotbanner::AddWinners(const WinJackpot& aiWinners) {
+  std::string tLine;
+  for (const auto& tWinner : aiWinners.miWinnerList) {
+    tLine += FormatText(CrbThemeTables.Text("MAINSCENE_JACKPOT_WINNER_TEXT"), tWinner.snickname(),
+                        ConvertTypeToString(CrbThemeTables, tWinner.epokerpatterntype()),
+                        std::to_string(tWinner.lwinnum()));
+  }
+  if (!tLine.empty()) LOCAL_JACKPOT_TEXT.push_back(std::move(tLine));
+}
+
+void jackpotbanner::OnUpdate() {
+  if (LOCAL_JACKPOT_TEXT.empty() || miTable.get("topwinjackpotnode").visible()) return;
+  const std::string tText = std::move(LOCAL_JACKPOT_TEXT.front());
+  LOCAL_JACKPOT_TEXT.pop_front();
+  PlayJackpotWinner(tText);
+}
+
+void jackpotbanner::PlayJackpotWinner(const std::string& aiText) {
+  const auto tBanner = miTable.get("topwinjackpotnode").shared_from_this();
+  auto& tLine = miTable.get<stage::Text>("jackpotwinnertext");
+  tBanner->setVisible(true);
+  tLine.setText(aiText);
+  const stage::Vec2 tStart = tLine.position();
+  const stage::Vec2 tEnd{miTable.get("winnerpanel").position().x - tLine.size().width, tStart.y};
+  tLine.run(stage::sequence(stage::show(),
+                            stage::moveTo(CountCharacters(aiText) * LOCAL_MOVE_JACKPOT_WINNER_TIME, tEnd),
+                            stage::hide(), stage::moveTo(0.1f, tStart), stage::on(tBanner, stage::hide())));
+}
+
+}  // namespace crb

@@ -1,0 +1,28 @@
+// The jackpot above the dealer: the pool's total, and the line that names its winners as it scrolls by.
+#pragma once
+
+#include <deque>
+#include <string>
+
+#include "crbpoker/crbeventdata.h"
+#include "stage/layout.h"
+
+namespace crb {
+
+class jackpotbanner {
+ public:
+  explicit jackpotbanner(const stage::Layout& aiTable) : miTable(aiTable) {}
+  void InitPageAni();
+  void Show(bool aiIsOpen, const std::string& aiTotal);
+  void AddWinners(const WinJackpot& aiWinners);
+  void OnUpdate();  // starts the next line when the last one is through
+
+ private:
+  void PlayJackpotWinner(const std::string& aiText);
+
+  const stage::Layout& miTable;
+  // Lines that a closing table did not get to, the next one shows.
+  static inline std::deque<std::string> LOCAL_JACKPOT_TEXT;
+};
+
+}  // namespace crb
