@@ -2,10 +2,16 @@
 
 #include <gtest/gtest.h>
 
+#include "comm/gamedeskbase.h"
+#include "crbpoker/game/gameroomcrb.h"
+#include "globaldefine.h"
 #include "globals/folder.h"
+#include "hub.h"
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinHttpUser.pb.h"
 #include "stage/files.h"
+#include "stage/stage.h"
+#include "tableclient.h"
 
 using namespace TavorinCmd_pb;
 
@@ -35,6 +41,21 @@ TEST(DesktopHost, AnswersBetweenFramesInPacketsThatItCanDecipher) {
   Tavorin_pb::SCReconnectRsp tReconnect;
   ASSERT_TRUE(tReconnect.ParseFromString(tHost.StaticTeadeCode(tPackages[1].body())));
   EXPECT_TRUE(tReconnect.has_eerrcode());
+}
+
+TEST(DesktopHost, OpensTheTableInTheClient) {
+  stage::Stage tStage({.frame = {1080, 1920}});
+  DesktopHost tHost({});
+  const TableClient tClient(SOURCE_DIR, 1);
+  tHost.OpenTable(G_LANGUAGE_ENGLISH);
+  for (std::int64_t tClock = 0; tClock < 5000; tClock += 16) {
+    tHost.Advance(tClock);
+    tStage.step(0.016f);
+  }
+  const auto* tDesk = G_Hub->GetGameDesk(Dealer::ROOM_ID);
+  ASSERT_TRUE(tDesk);
+  EXPECT_EQ(static_cast<const gameroomcrb*>(tDesk->GetGameRoom())->GetGameRoomState(),
+            TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_BET);
 }
 
 TEST(DesktopHost, LoadsHeadPicturesOverHttpsOnly) {
