@@ -126,7 +126,9 @@ class protocolcenterbase {
   template <class Message>
   static Received<Message> Parse(const TavorinCommon_pb::Package& aiPackage, Key aiKey = Key::Regular) {
     auto tMessage = std::make_shared<Message>();
-    if (tMessage->ParseFromString(GetDecryptProtoBuff(aiPackage.body(), aiKey))) return tMessage;
+    if (aiPackage.has_body() && tMessage->ParseFromString(GetDecryptProtoBuff(aiPackage.body(), aiKey))) {
+      return tMessage;
+    }
     My_Scrp_log(" file=[protocolcenter] fun=[parse]; the body is no", Message::descriptor()->name());
     return nullptr;
   }

@@ -72,6 +72,8 @@ TEST_F(CrbAnswers, DoWhatWasAskedFor) {
       {"SCGetCrbGameRoomLeagueClubsRsp", "lGameRoomID: 5000 vClubBaseInfos { lClubID: 4 }", "clubs"},
       {"SCGetUserLeagueCreditInfoRsp", "stClubUserCrditInfo { lCreditBalance: 1250 }", "| coin 1250"},
       {"SCGetUserLeagueCreditInfoRsp", "stClubUserCrditInfo {}", ""},
+      {"SCUserApplyLeagueCreditCoinRsp", "eErrCode: 0",
+       "| open crbweaktipspag '" + G_Hub->GamegLobal->miThemeTables.Text("STR_BUYUNIONCOIN_APPLY_SUCCESS") + "'"},
       {"SCSystemGameRoomMsg", "vMsgs { eGameMessageType: 1 } vMsgs { eGameMessageType: 14 }",
        "open mttstartpushpag 2"},
       {"SCSystemMTTGameRoomMsg",
@@ -268,6 +270,10 @@ TEST_F(CrbAnswers, AreHeardOnlyAtAnOpenTableInTheForeground) {
   tLoad();
   Receive(424242, *Make("SCStandUpRsp"));  // a command that the game doesn't know
   EXPECT_FALSE(tIsLoading());
+  TavorinCommon_pb::Package tNoBody;  // it says nothing, not even that all is well
+  tNoBody.set_ecmd(Command("SCReconnectRsp"));
+  miHost.Callback("Requestscrphandler", {tNoBody.SerializeAsString()});
+  EXPECT_EQ(Take(), "");
 
   gameglobal& tGlobal = *G_Hub->GamegLobal;
   tLoad();
