@@ -186,7 +186,7 @@ class protocolcenterof : public protocolcenterbase {
   }
 
   void SystemGameRoomMsgOver(Desk& aiDesk) {
-    // The hands that wait are shown first.
+    // While snapshots wait, the hand state machine ends the game.
     if (aiDesk.GetRoomStateMgr()->GetGameRoomStateChangeListNum() > 0) {
       aiDesk.GetGameRoom()->miDelayMessageOverPag = true;
     } else {

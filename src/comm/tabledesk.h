@@ -27,8 +27,8 @@ class tabledesk : public gamedeskbase {
   void Init() override;  // after the game has built its members
   void OnExit() override;
   void ShopToGame() override;
-  // The room is over: fetches what came of it. While hands still wait to be shown, the room's
-  // miDelayMessageOverPag puts this off.
+  // The room is over: fetches what came of it. While snapshots of a hand wait, the room's
+  // miDelayMessageOverPag leaves this to the hand state machine.
   virtual void EndGame() {}
   void WaitForOthers();  // says so, when players are away and the own user is not
 

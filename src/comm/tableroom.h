@@ -108,7 +108,7 @@ class tableroombase : public gameroombase {
   void SetClubBaseInfoTable(Clubs aiClubs) { miClubBaseInfoList = std::move(aiClubs); }
   const Clubs& GetClubBaseInfoTable() const { return miClubBaseInfoList; }
 
-  bool miDelayMessageOverPag = false;  // the room is over, but snapshots still wait to be played
+  bool miDelayMessageOverPag = false;  // the room is over; the hand state machine ends the game
 
  private:
   std::string miSituationPag;

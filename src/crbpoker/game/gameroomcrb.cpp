@@ -34,7 +34,7 @@ std::optional<double> gameroomcrb::GetlMinimumToContinue() const {
   return Of(&BaseInfo::iminbuyinmultiple) / 10.0;
 }
 
-// The raise is twice the ante.
+// The raise adds twice the ante.
 std::int64_t gameroomcrb::PlayerNeeds() const {
   const auto tInRange = [](std::int64_t aiAmount) {
     return std::clamp(aiAmount, -Local_HighestAmount, Local_HighestAmount);
