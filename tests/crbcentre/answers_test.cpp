@@ -134,6 +134,10 @@ TEST_F(CrbAnswers, ShowAServersErrorAsItsCodeAsks) {
   EXPECT_EQ(Effect("SCSendMsgRsp", "lTalkwith: 5000 eErrCode: 140"), "open errorpag 140");
   EXPECT_EQ(Effect("SCSendMsgRsp", "lTalkwith: 5000 eErrCode: 142"), "open errorpag 142");
   EXPECT_EQ(Effect("SCSendMsgRsp", "lTalkwith: 5000 eErrCode: 14"), "");
+  EXPECT_EQ(Effect("SCGetCrbBillInfoByBillIDRsp",
+                   "eErrCode: 126 stCrbBillBaseInfoNet { stCrbBillInfoNet { lBillID: 5000 } }"),
+            "open errorpag 126");
+  EXPECT_EQ(Effect("SCEnterGameRoomRsp", "lGameRoomID: 5000 eErrCode: 126"), "open errorpag 126");
 }
 
 TEST_F(CrbAnswers, StandsUpWhoGivesUpAFailedBuyin) {
