@@ -73,7 +73,8 @@ TEST_F(CrbAnswers, DoWhatWasAskedFor) {
       {"SCGetUserLeagueCreditInfoRsp", "stClubUserCrditInfo { lCreditBalance: 1250 }", "| coin 1250"},
       {"SCGetUserLeagueCreditInfoRsp", "stClubUserCrditInfo {}", ""},
       {"SCUserApplyLeagueCreditCoinRsp", "eErrCode: 0",
-       "| open crbweaktipspag '" + G_Hub->GamegLobal->miThemeTables.Text("STR_BUYUNIONCOIN_APPLY_SUCCESS") + "'"},
+       "| open crbweaktipspag '" + G_Hub->GamegLobal->miThemeTables.Text("STR_BUYUNIONCOIN_APPLY_SUCCESS") +
+           "'"},
       {"SCSystemGameRoomMsg", "vMsgs { eGameMessageType: 1 } vMsgs { eGameMessageType: 14 }",
        "open mttstartpushpag 2"},
       {"SCSystemMTTGameRoomMsg",

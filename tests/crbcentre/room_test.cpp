@@ -254,7 +254,7 @@ TEST_F(CrbCentre, HearsOfJackpotsAndFullTables) {
   EXPECT_EQ(Happens("FORCE_CANCEL"), "");
 }
 
-TEST_F(CrbCentre, EndsTheGameAfterTheHandsThatWait) {
+TEST_F(CrbCentre, EndsTheGameWhetherSnapshotsWaitOrNot) {
   Enter();
   Queue();
   EXPECT_EQ(Happens("OVER"), "");

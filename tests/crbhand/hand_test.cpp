@@ -281,7 +281,7 @@ TEST_F(CrbHand, ForgetsWhatWasPlayedInTheBackground) {
   EXPECT_EQ(RoomState(), Local_Check);
 }
 
-TEST_F(CrbHand, EndsTheGameWhenTheLastSnapshotIsOnTheTable) {
+TEST_F(CrbHand, EndsTheGameThatClosedWhileSnapshotsWaited) {
   const auto tIsOver = [&] { return G_Hub->GamegLobal->GetIsOverGmaeState(); };
   // The room closes while two snapshots wait, and each of them is over at its first frame.
   Push(Hand(Local_Result));
