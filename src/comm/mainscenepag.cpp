@@ -101,10 +101,9 @@ stage::Node& mainscenepag::Anchor(int aiNumber) const {
 }
 
 void mainscenepag::OnEnterGameRoom(const EventData&) {
-  if (miSeats.empty()) {
-    CreatePlayerNode();
-    UpdatePosFly(true);
-  }
+  const bool tIsFirst = miSeats.empty();
+  if (tIsFirst) CreatePlayerNode();
+  UpdatePosFly(tIsFirst);  // the answer to the own sit-down may have been missed
   UpdateDeskData();
   UpdateStartButton();
   OnUpdateWaitPagPausePag({});
@@ -123,11 +122,12 @@ void mainscenepag::CreatePlayerNode() {
   }
 }
 
-// Every seat keeps its neighbours. Without an own seat among those that turn, all stay where they are.
+// Every seat keeps its neighbours. All stay where they are when the own seat is at the bottom already, or not
+// among those that turn.
 void mainscenepag::UpdatePosFly(bool aiIsAtOnce) {
   const std::span<const int> tOrder = GetTurnOrder();
   const auto tOwn = std::ranges::find(tOrder, miGameRoom.GetUserPosByUuid() + 1);
-  if (tOwn == tOrder.end()) return;
+  if (tOwn == tOrder.end() || miSeats.at(*tOwn - 1)->GetSignPos() == tOrder.front() - 1) return;
   const std::size_t tTurn = tOrder.end() - tOwn;
   for (std::size_t tAt = 0; tAt < tOrder.size(); ++tAt) {
     const int tTarget = tOrder[(tAt + tTurn) % tOrder.size()];

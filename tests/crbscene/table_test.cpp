@@ -72,6 +72,14 @@ TEST_F(CrbTableScene, SeatsGlideWhenTheOwnUserSitsDownAndStayWhenItStandsUp) {
   EXPECT_EQ(Places(), tTurned);
 }
 
+TEST_F(CrbTableScene, SeatsTurnForAnOwnSeatOfWhichOnlyTheRoomTells) {
+  Open(Table({9, 0, 0, 0, 0, 0}));
+  miRoom->mutable_vcrbusergameinfonet(3)->mutable_stuserinfo()->set_uuid(Local_Self);
+  miDesk->GetRoomStateMgr()->ReconnectUpdate(miRoom);  // the connection broke before the answer came
+  Seconds(0.6f);
+  EXPECT_EQ(Places(), (std::vector<int>{1, 3, 6, 2, 4, 5}));
+}
+
 TEST_F(CrbTableScene, WaitsForARoomThatHasSeats) {
   Open(Table({}));
   EXPECT_EQ(Places(), std::vector<int>{});
