@@ -63,6 +63,20 @@ TEST_F(CrbPiles, GrowWithEveryBetAndAreSweptTogether) {
     EXPECT_EQ(Chips(tPile), Types{});
 }
 
+TEST_F(CrbPiles, AHandThatEndsEarlyLeavesNone) {
+  auto tRoom = Table({9, 21, 0});
+  Open(tRoom);
+  Bet(21, 40, 5);
+  Seconds(0.4f);
+  tRoom->set_ecrbroomgamestate(CRB_ROOM_GAME_STATE_GAME_BET);
+  Send(MSG_TYPE_ENUM_CRB_ENTER_GAME_ROOM_MSG);
+  EXPECT_EQ(Chips("betchipnode").size(), 3u);
+  tRoom->set_ecrbroomgamestate(CRB_ROOM_GAME_STATE_GAME_WAIT);
+  Send(MSG_TYPE_ENUM_CRB_ENTER_GAME_ROOM_MSG);
+  EXPECT_EQ(Chips("betchipnode"), Types{});
+  EXPECT_EQ(Chips("jackpotchipnode"), Types{});
+}
+
 // Two antes in one snapshot must neither share their chips nor move the place at which later ones land.
 TEST_F(CrbPiles, EveryFlightGoesFromItsSeatToThePile) {
   Open(Table({9, 21, 22, 0, 0, 0}));

@@ -78,6 +78,7 @@ void crbmainscenepag::Init() {
   mainscenepag::Init();
   miJackpotBanner.InitPageAni();
   UpdateWaitingTip();
+  miEventMgr.Listen(MSG_TYPE_ENUM_CRB_ENTER_GAME_ROOM_MSG, this, &crbmainscenepag::OnRoomUpdate);
   miEventMgr.Listen(MSG_TYPE_ENUM_CRB_ACTION_GAME_BET_CHIP_MSG, this, &crbmainscenepag::OnBetChipAction);
   miEventMgr.Listen(MSG_TYPE_ENUM_CRB_ACTION_GAME_OVER_MSG, this, &crbmainscenepag::OnRemoveBetChipAction);
   miEventMgr.Listen(MSG_TYPE_ENUM_CRB_ACTION_GAME_WIN_JACKPOT_MSG, this,
@@ -171,6 +172,11 @@ void crbmainscenepag::OnRemoveBetChipAction(const EventData& aiData) {
   if (!tOver || tOver->miRoomStateType != CRB_ROOM_GAME_STATE_GAME_OVER) return;
   miChipPiles.RemoveAllBetChipAction();
   stage::playEffect(SOUND_FILE_KEY_CHIPS_TO_TABLE);
+}
+
+// A hand that ended early, because nobody was left in it, took no chips away.
+void crbmainscenepag::OnRoomUpdate(const EventData&) {
+  if (miGameRoom.GetGameRoomState() == CRB_ROOM_GAME_STATE_GAME_WAIT) miChipPiles.RemoveAllBetChipAction();
 }
 
 void crbmainscenepag::OnShowJackPotWinner(const EventData& aiData) {

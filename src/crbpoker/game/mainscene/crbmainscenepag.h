@@ -26,6 +26,7 @@ class crbmainscenepag final : public mainscenepag {
   void PrintDeskData() override;
   void UpdateWaitingTip();
 
+  void OnRoomUpdate(const EventData&);
   void OnBetChipAction(const EventData& aiData);
   void OnRemoveBetChipAction(const EventData& aiData);
   void OnShowJackPotWinner(const EventData& aiData);
