@@ -25,16 +25,6 @@ int SecondsLeft(std::int64_t aiNow, std::int64_t aiBegin, int aiLength) {
   const std::int64_t tElapsed = std::max<std::int64_t>(aiNow - aiBegin / 1000, 0);
   return static_cast<int>(std::max<std::int64_t>(aiLength - tElapsed, 0));
 }
-
-// Of two faces of one name the magic one is meant.
-const GameFace* FindFace(const std::string& aiId) {
-  for (const auto* tFaces : {&MagicFaces(G_Hub->GamegLobal->GetCurrentLanguage()), &FreeFaces()}) {
-    const auto tFace = std::find_if(tFaces->begin(), tFaces->end(),
-                                    [&](const GameFace& aiFace) { return aiFace.id == aiId; });
-    if (tFace != tFaces->end()) return &*tFace;
-  }
-  return nullptr;
-}
 }  // namespace
 
 void seatnode::CreateLayout(std::string_view aiName) {
@@ -180,7 +170,7 @@ void seatnode::OnPlayAudioVoice(const EventData& aiData) {
 void seatnode::OnPlayFaceItem(const EventData& aiData) {
   const auto* tMessage = aiData.as<PlayerFace>();
   if (!tMessage || tMessage->uuid != miUuid) return;
-  const GameFace* tFace = FindFace(tMessage->sMsg);
+  const GameFace* tFace = FindFace(tMessage->sMsg, G_Hub->GamegLobal->GetCurrentLanguage());
   if (!tFace) return;
   StopFace();
   auto& tSprite = miPagObj.get<stage::Sprite>(
