@@ -56,12 +56,15 @@ DEAL = mix((0, 0.6, brush(0.13, 0.35, 0.3)))
 TURN = mix((0, 0.8, brush(0.1, 0.25, 0.6)), (0.085, 0.35, chord([(420, 0.7), (1150, 0.3)], 0.06, 0.01)))
 TICKS = mix((0, 0.6, tick(880)), (0.18, 0.6, tick(880)))
 
+SHOT = mix((0, 0.9, brush(0.09, 0.6, 0.03)), (0, 0.5, chord([(140, 0.8)], 0.09, 0.02)))
+
 SOUNDS = {
     "chips_to_pot": mix((0, 0.5, chip()), (0.055, 0.4, chip(2500)), (0.1, 0.3, chip(2150))),
     "chips_to_table": mix(*((0.045 * i + 0.012 * (i % 2), 0.45 - 0.05 * i, chip(2600 - 90 * i))
                             for i in range(7))),
     "card_turning": TURN,
     "fold": brush(0.24, 0.18, 0.25),
+    "gan": mix(*((0.11 * i, 0.55, SHOT) for i in range(12))),
     "timeout": TICKS,
     "pofc_deal_card": DEAL,
     "pofc_flip_card": TURN,

@@ -37,6 +37,30 @@ TEST_F(Tables, FacesAreFoundByTheirId) {
   EXPECT_NEAR(static_cast<float>(tMagic.num * tMagic.repeatTimes) * tMagic.timer, 2, 1e-5);
 }
 
+TEST_F(Tables, EveryFaceAndItemHasItsPictures) {
+  const auto tFrames = [](const SheetAnimation& aiSheet) {
+    if (aiSheet.num == 0) return;
+    EXPECT_TRUE(stage::loadSheet(aiSheet.plist, aiSheet.plistpng)) << aiSheet.plist;
+    for (int tNumber = 1; tNumber <= aiSheet.num; ++tNumber) {
+      EXPECT_FALSE(stage::sheetFrame(FormatText(aiSheet.plistimage, tNumber)).missing) << aiSheet.plist;
+    }
+  };
+  const auto tPicture = [](const std::string& aiFile) {
+    EXPECT_TRUE(aiFile.empty() || !stage::loadFrame(aiFile).missing) << aiFile;
+  };
+  for (const auto* tFaces :
+       {&FreeFaces(), &MagicFaces(G_LANGUAGE_CHINESE_CN), &MagicFaces(G_LANGUAGE_ENGLISH)}) {
+    for (const GameFace& tFace : *tFaces) {
+      tPicture(tFace.icon);
+      tFrames(tFace);
+    }
+  }
+  for (const GameItem& tItem : GameItems()) {
+    for (const auto& tFile : {tItem.icon, tItem.disableicon, tItem.from, tItem.fly, tItem.to}) tPicture(tFile);
+    for (const auto& tSheet : {tItem.fromsheet, tItem.flysheet, tItem.tosheet, tItem.killsheet}) tFrames(tSheet);
+  }
+}
+
 // The cache of frames knows them by name alone, whatever sheet they are in.
 TEST_F(Tables, NoTwoSheetsShareTheirFramesNames) {
   std::set<std::string> tPatterns;
