@@ -209,6 +209,12 @@ TEST_F(OwnHand, TheDelayItemBuysTime) {
   Answer(20, 0);
   EXPECT_TRUE(IsEnabled("continuebutton"));
   EXPECT_EQ(TextOf("needdiamondnumtext"), CrbThemeTables.Text("STR_TEXT_FREE"));
+
+  Tap("btnmin");
+  Tap("btndeal");  // no more time is needed
+  EXPECT_FALSE(IsShown("continuebutton"));
+  Answer(20, 30);  // to a tap just before
+  EXPECT_FALSE(IsShown("continuebutton"));
 }
 
 }  // namespace

@@ -151,6 +151,7 @@ void playerselfoperatepag::CloseSlider() {
 void playerselfoperatepag::CloseOperation() {
   CloseSlider();
   Show("operationnode", false);
+  Show("continuebutton", false);  // nobody should pay for time that is not needed any more
 }
 
 bool playerselfoperatepag::IsDealShown() const { return miPagObj.get("btndeal").shown(); }
@@ -318,7 +319,7 @@ void playerselfoperatepag::ShowDelayItem() {
 }
 
 void playerselfoperatepag::OnUpdateDelayTime() {
-  if (!IsCountdownStatus()) return Show("continuebutton", false);
+  if (!IsAnteOpen() && !IsRaiseOpen()) return Show("continuebutton", false);
   ShowDelayItem();
   UpdateCountdownEffect();
   miIsNeedCountdownSoundEffect = true;
