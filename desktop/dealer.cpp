@@ -36,11 +36,6 @@ constexpr const char* NICKS[] = {"House", "Marisol", "Anders", "Wen Li", "Tomoko
 
 constexpr std::size_t KEPT_HANDS = 100;
 
-bool IsDeciding(const CrbUserGameInfoNet& aiSeat) {
-  return aiSeat.ecrbusergamestate() == CRB_USER_GAME_STATE_BETTING ||
-         aiSeat.ecrbusergamestate() == CRB_USER_GAME_STATE_CHECK;
-}
-
 }  // namespace
 
 Dealer::Dealer(DealerOptions aiOptions)
@@ -385,6 +380,11 @@ Dealer::UuidList Dealer::GetDealtUuids() const {
     if (GetSeat(tPos).lbetstacks() > 0) tUuids.push_back(GetSeat(tPos).stuserinfo().uuid());
   }
   return tUuids;
+}
+
+bool Dealer::IsDeciding(const Seat& aiSeat) {
+  return aiSeat.ecrbusergamestate() == CRB_USER_GAME_STATE_BETTING ||
+         aiSeat.ecrbusergamestate() == CRB_USER_GAME_STATE_CHECK;
 }
 
 std::vector<int> Dealer::GetFreeSeats() const {

@@ -94,6 +94,7 @@ class Dealer {
   const Seat& GetSeat(int aiPos) const { return miRoom.vcrbusergameinfonet(aiPos); }
   int GetPos(std::int64_t aiUuid) const;     // -1 for who has no seat
   bool IsStaked(std::int64_t aiUuid) const;  // the dealer buys in for this user
+  static bool IsDeciding(const Seat& aiSeat);
   std::vector<int> GetFreeSeats() const;
   UuidList GetDealtUuids() const;       // the house, and who got cards
   std::int64_t GetLeastStacks() const;  // to be dealt in

@@ -153,7 +153,7 @@ void Dealer::Answer(const CSUseDelayItem& aiRequest) {
   SCUseDelayItemRsp tRsp;
   tRsp.set_lgameroomid(ROOM_ID);
   const int tPos = GetPos(miOptions.miUuid);
-  if (tPos < 0 || aiRequest.lbettingid() != GetSeat(tPos).lbettingid()) {
+  if (tPos < 0 || !IsDeciding(GetSeat(tPos)) || aiRequest.lbettingid() != GetSeat(tPos).lbettingid()) {
     tRsp.set_eerrcode(ERROR_CODE_TYPE_BET_TIMEOUT_FAIL);
   } else if (GetSeat(tPos).idelaycost() > miDiamonds) {
     tRsp.set_eerrcode(ERROR_CODE_TYPE_NOT_ENOUGH_COIN);

@@ -136,6 +136,9 @@ TEST(Dealer, FoldsForWhoIsTooLate) {
   tPlayer.Frame();
   EXPECT_EQ(tPlayer.Get<SCCrbGameActionRsp>(Cmd_SCCrbGameActionRsp).eerrcode(),
             TavorinCommon_pb::ERROR_CODE_TYPE_BET_TIMEOUT_FAIL);
+  const std::int64_t tDiamonds = tPlayer.miDealer.GetDiamonds();
+  tPlayer.Send(Cmd_CSUseDelayItem, tDelay);  // there is nothing left to decide
+  EXPECT_EQ(tPlayer.miDealer.GetDiamonds(), tDiamonds);
 }
 
 TEST(Dealer, RefusesWhatTheTableDoesNotAllow) {
