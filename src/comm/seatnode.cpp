@@ -158,13 +158,10 @@ void seatnode::OnPlayAudioVoice(const EventData& aiData) {
   miPagObj.get<stage::Text>("othervoicetimetext")
       .setText(FormatText(miThemeTables.Text("STR_TEXT_AUDIO_TIME"),
                           std::min(tVoice->timer, Local_LongestVoice)));
-  stage::Animation tWaves{.secondsPerFrame = 0.3f};
-  for (int tWave = 1; tWave <= 3; ++tWave) {
-    tWaves.frames.push_back(
-        stage::loadFrame(FormatText(miThemeTables.Text("STAND_PLAYER_PLAY_SOUND_IMAGE"), tWave)));
-  }
   ShowVoice(true);
-  miPagObj.get("othervoicesprite").run(stage::forever(stage::animate(std::move(tWaves))));
+  miPagObj.get("othervoicesprite")
+      .run(stage::forever(
+          stage::animate(NumberedPictures(miThemeTables.Text("STAND_PLAYER_PLAY_SOUND_IMAGE"), 3, 0.3f))));
 }
 
 void seatnode::OnPlayFaceItem(const EventData& aiData) {

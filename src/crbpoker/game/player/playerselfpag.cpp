@@ -2,6 +2,7 @@
 // own user's.
 #include "crbpoker/game/player/playerselfpag.h"
 
+#include "comm/actionutil.h"
 #include "comm/tabletexts.h"
 #include "gameglobal.h"
 #include "hub.h"
@@ -82,14 +83,11 @@ void playerselfpag::OnGameResultAction(const EventData& aiData) {
 
 void playerselfpag::CretaeWinEffect() {
   const std::string& tPath = G_Hub->GamegLobal->miThemeTables.Text("WIN_ANIMATE_IMAGE");
-  stage::Animation tWin{.secondsPerFrame = 0.35f};
-  for (int tFrame = 1; tFrame <= Local_WinFrames; ++tFrame) {
-    tWin.frames.push_back(stage::loadFrame(FormatText(tPath, tFrame)));
-  }
   auto& tSprite = miPagObj.get("selfwinsprite");
   tSprite.stopActions();
   tSprite.setScale(G_Android_Scale_Ratio);
-  tSprite.run(stage::sequence(stage::delay(Local_WinDelay), stage::show(), stage::animate(std::move(tWin))));
+  tSprite.run(stage::sequence(stage::delay(Local_WinDelay), stage::show(),
+                              stage::animate(NumberedPictures(tPath, Local_WinFrames, 0.35f))));
 }
 
 }  // namespace crb
