@@ -3,6 +3,7 @@
 
 #include <gtest/gtest.h>
 
+#include "log.h"
 #include "notation.h"
 #include "pofcpoker/game/data/pofccardtypedata.h"
 #include "pofcpoker/game/pokercompare/pokecompare.h"
@@ -120,6 +121,20 @@ TEST(PlayerData, RefusesEditsOutsideTheRows) {
   EXPECT_TRUE(data.GetIsRowDataEmpty(TOP_ROW));
   EXPECT_EQ(data.GetMaxIndexByRow(NONE), 0);
   EXPECT_FALSE(data.GetIsRowDataFull(NONE));
+}
+
+TEST(PlayerData, KeepsItsCardsOutOfTheLog) {
+  std::string log;
+  logging::SetSink([&](std::string_view line) { log.append(line); });
+  playerdata data;
+  data.SetTopCards({41, 42});
+  data.InsertDataByRow(TOP_ROW, 43);
+  data.InsertDataByRow(NONE, 44);
+  data.EmptyCardDataByRowIndex(TOP_ROW, 1, 45);
+  data.PrintCardsData();
+  logging::SetSink({});
+  EXPECT_NE(log.find("top 3"), log.npos) << log;
+  EXPECT_EQ(log.find('4'), log.npos) << log;
 }
 
 TEST(PlayerData, SortsRowsForDisplay) {

@@ -115,7 +115,8 @@ void playerdata::SortThreeRowCards() {
 bool playerdata::CheckEdit(const std::string& aiFun, POFC_ROW_ENUM aiRow, int aiCard, int aiIndex) const {
   const bool tIsValid = aiCard >= 0 && aiIndex >= 1 && aiIndex <= GetMaxIndexByRow(aiRow);
   if (!tIsValid) {
-    My_Scrp_log(" file=[playerdata] fun=[" + aiFun + "]; bad row, slot, card", int{aiRow}, aiIndex, aiCard);
+    My_Scrp_log(" file=[playerdata] fun=[" + aiFun + "]; no such slot, or no card; row", int{aiRow}, "slot",
+                aiIndex);
   }
   return tIsValid;
 }
@@ -123,8 +124,7 @@ bool playerdata::CheckEdit(const std::string& aiFun, POFC_ROW_ENUM aiRow, int ai
 std::optional<int> playerdata::InsertDataByRow(POFC_ROW_ENUM aiRow, int aiCard) {
   if (!CheckEdit("InsertDataByRow", aiRow, aiCard, 1)) return {};
   const auto tIndex = GetCardIndexByRowValue(aiRow, EMPTY_CARD_VALUE);
-  My_Scrp_log(" file=[playerdata] fun=[InsertDataByRow]; card", aiCard, "slot", tIndex.value_or(0), "of",
-              nlohmann::json(miRows[aiRow]));
+  My_Scrp_log(" file=[playerdata] fun=[InsertDataByRow]; row", int{aiRow}, "slot", tIndex.value_or(0));
   if (tIndex) miRows[aiRow][*tIndex - 1] = aiCard;
   return tIndex;
 }
@@ -134,7 +134,8 @@ void playerdata::EmptyCardDataByRowIndex(POFC_ROW_ENUM aiRow, int aiIndex, int a
   auto& tSlots = miRows[aiRow];
   const auto tSlot = tSlots.begin() + aiIndex - 1;
   if (*tSlot != aiCard) {
-    return My_Scrp_log(" file=[playerdata] fun=[EmptyCardDataByRowIndex]; slot holds", *tSlot, "not", aiCard);
+    return My_Scrp_log(" file=[playerdata] fun=[EmptyCardDataByRowIndex]; another card lies there; row",
+                       int{aiRow}, "slot", aiIndex);
   }
   tSlots.erase(tSlot);
   tSlots.push_back(EMPTY_CARD_VALUE);
@@ -198,11 +199,12 @@ std::vector<RowSlot> playerdata::GetEmptyIndexDataList(int aiRoomState) const {
 }
 
 void playerdata::PrintCardsData() const {
-  const nlohmann::json tCards = {
-      {"top", miRows[TOP_ROW]},       {"middle", miRows[MID_ROW]}, {"bottom", miRows[END_ROW]},
-      {"choose", miRows[CHOOSE_ROW]}, {"playing", miPlayingCards}, {"fold", miFoldCards},
-      {"fantasy", miFantasyChooseCards}};
-  My_Scrp_log(" file=[playerdata] fun=[PrintCardsData];", tCards);
+  const auto tPlaced = [this](POFC_ROW_ENUM aiRow) {
+    return GetMaxIndexByRow(aiRow) - GetEmptyCardCountByRow(aiRow);
+  };
+  My_Scrp_log(" file=[playerdata] fun=[PrintCardsData]; top", tPlaced(TOP_ROW), "middle", tPlaced(MID_ROW),
+              "bottom", tPlaced(END_ROW), "choose", tPlaced(CHOOSE_ROW), "playing", miPlayingCards.size(),
+              "fold", miFoldCards.size(), "fantasy", miFantasyChooseCards.size());
 }
 
 }  // namespace pofc

@@ -97,6 +97,7 @@ class playerdata {
   // Where to draw the cards face down that another player has still to place in this round.
   std::vector<RowSlot> GetEmptyIndexDataList(int aiRoomState) const;
 
+  // Logs how many cards lie where. Which ones stays out of the log: the other players may not know them yet.
   void PrintCardsData() const;
 
  private:
