@@ -7,8 +7,8 @@
 #include "texaspoker/uimgr.h"
 
 namespace {
-const ThemeTables Local_Tables("theme",
-                               "tavorin_");  // those of all games: the frame is all that hold'em shows
+// The frame is all that hold'em shows, so the texts of all games serve.
+const ThemeTables Local_Tables("theme", "tavorin_");
 const TableGame Local_Game{MSG_TYPE_BASE_TEXAS, "", Local_Tables};
 }  // namespace
 
