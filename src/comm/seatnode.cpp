@@ -68,6 +68,7 @@ void seatnode::UpdateName() {
 }
 
 void seatnode::UpdateStack() {
+  miTimesSecond = 0;  // the stack's place may be a wait's now
   const auto tStack = static_cast<double>(miGameRoom.GetRemainStackByUuid(miUuid));
   miPagObj.get<stage::Text>("stacktext")
       .setText(miGameRoom.IsCreditRoom() ? GetPreciseDecimal(tStack / Local_HundredthsOfCredit, 2)
@@ -106,8 +107,13 @@ void seatnode::OnUpdateShowVoiceState(const EventData& aiData) {
   if (tVoice && tVoice->miUuid == miUuid) Show({"maskvoiceimage"}, miGameRoom.GetIsSoundOffByUuid(miUuid));
 }
 
+void seatnode::OnUpdate(float) {
+  if (Hub::GetLocationMilliTime() / 1000 != miTimesSecond) UpdateTimes();
+}
+
 void seatnode::UpdateTimes() {
-  const std::int64_t tNow = Hub::GetLocationMilliTime() / 1000 + miGameRoom.GetTimeDifference();
+  miTimesSecond = Hub::GetLocationMilliTime() / 1000;
+  const std::int64_t tNow = miTimesSecond + miGameRoom.GetTimeDifference();
   const bool tIsWaiting = IsBuyinWaitShown() && miGameRoom.GetIsWaitingBuyinConfirmation(miUuid);
   if (tIsWaiting) {
     const int tSeconds = SecondsLeft(tNow, miGameRoom.GetBuyinTime(miUuid), GetBuyinTimes().miApproval);

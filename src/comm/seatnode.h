@@ -18,6 +18,7 @@ class seatnode : public tablepag {
   // Whose seat it is and where, as the container tells before it has the seat drawn.
   virtual void SetPlayerUuid(std::int64_t aiUuid) { miUuid = aiUuid; }
   virtual void SetSignPos(int aiPos) { miSignPos = aiPos; }
+  void OnUpdate(float) override;
 
   virtual void UpdateGameState() = 0;  // draws everything anew from the room model
   void UpdateStack();
@@ -54,7 +55,7 @@ class seatnode : public tablepag {
   std::string ScoreText(std::int64_t aiScore) const;  // with its sign
   void Show(std::initializer_list<std::string_view> aiWidgets, bool aiIsShown = true);
 
-  // What runs in time at another player's head, drawn anew each frame: the waits of one who has to buy in,
+  // What runs in time at another player's head, drawn anew each second: the waits of one who has to buy in,
   // and the seconds of a turn.
   void UpdateTimes();
   virtual bool IsBuyinWaitShown() const { return true; }
@@ -78,4 +79,6 @@ class seatnode : public tablepag {
   void UpdateCountdownText(const CountdownTime& aiTime);
   void ShowVoice(bool aiIsShown);
   void StopFace();
+
+  std::int64_t miTimesSecond = 0;  // of the clock, when the times were drawn; 0: they are out of date
 };

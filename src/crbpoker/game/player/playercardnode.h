@@ -11,7 +11,6 @@ namespace crb {
 class playercardnode : public playernode {
  public:
   void SetPlayerUuid(std::int64_t aiUuid) override;
-  void OnUpdate(float) override { UpdateTimes(); }
   void OnGameStartDealCardsAction(const EventData& aiData) override;
   void OnGameFlipCardsAction(const EventData& aiData) override;
   void OnFoldCardFlyAction(const EventData& aiData) override;

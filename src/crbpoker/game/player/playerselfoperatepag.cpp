@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <map>
+#include <utility>
 
 #include "comm/countdown.h"
 #include "comm/delayitem.h"
@@ -306,6 +307,8 @@ void playerselfoperatepag::OnUpdate(float) {
     miIsNeedCountdownSoundEffect = false;
     return;
   }
+  const std::int64_t tClock = Hub::GetLocationMilliTime() / 1000;
+  if (std::exchange(miCountdownSecond, tClock) == tClock) return;
   const int tSeconds = GetRemainTime();
   UpdateCountdownText(tSeconds);
   if (miIsNeedCountdownSoundEffect && tSeconds <= LOCAL_COUNT_DOWN_AUDIO_TIME) {
