@@ -20,14 +20,16 @@ class Canvas {
   // A part of a texture, in its pixels.
   virtual void part(const Texture& texture, Rect pixels, Rect at, Color color) = 0;
   virtual void fill(Rect at, Color color, std::uint8_t opacity) = 0;
-  // Any triangles: three corners each, with the place in the texture's pixels.
+  // Shapes of so many corners each, in order round them. They are filled from their first corner, which must see
+  // all others. Each corner has its place in the texture's pixels.
   struct Corner {
     Vec2 at;
     Vec2 pixel;
     Color color;
     std::uint8_t opacity = 255;
   };
-  virtual void triangles(const Texture* texture, std::span<const Corner> corners, bool additive = false) = 0;
+  virtual void shapes(const Texture* texture, std::span<const Corner> corners, std::size_t each,
+                      bool additive = false) = 0;
   virtual void pushClip(Rect at) = 0;
   virtual void popClip() = 0;
 };

@@ -13,13 +13,6 @@ namespace {
 
 float radians(float degrees) { return degrees * std::numbers::pi_v<float> / 180; }
 
-Affine inverse(const Affine& m) {
-  const float det = m.a * m.d - m.b * m.c;
-  if (det == 0) return {0, 0, 0, 0, 0, 0};
-  const float k = 1 / det;
-  return {m.d * k, -m.b * k, -m.c * k, m.a * k, (m.c * m.ty - m.d * m.tx) * k, (m.b * m.tx - m.a * m.ty) * k};
-}
-
 }  // namespace
 
 Node::~Node() {
@@ -208,7 +201,7 @@ float Node::worldOpacity() const {
 }
 
 Vec2 Node::toScreen(Vec2 local) const { return worldTransform()(local); }
-Vec2 Node::toLocal(Vec2 screen) const { return inverse(worldTransform())(screen); }
+Vec2 Node::toLocal(Vec2 screen) const { return worldTransform().inverse()(screen); }
 
 Rect Node::screenBounds() const {
   const Vec2 corners[] = {toScreen({}), toScreen({size_.width, 0}), toScreen({0, size_.height}),

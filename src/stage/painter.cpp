@@ -226,23 +226,33 @@ bool Painter::seen(float left, float top, float right, float bottom) const {
          bottom > static_cast<float>(clip.y);
 }
 
-void Painter::triangles(const Texture* texture, std::span<const Corner> corners, bool additive) {
+void Painter::shapes(const Texture* texture, std::span<const Corner> corners, std::size_t each,
+                     bool additive) {
   const auto on = texture ? atlas_->place(*texture) : Atlas::Place{};
-  if (texture && !on.page) return;
+  if ((texture && !on.page) || each < 3) return;
   use(on.page, additive ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND, clips_.back());
-  for (std::size_t i = 0; i + 2 < corners.size(); i += 3) {
-    std::array<Vec2, 3> at;
-    for (std::size_t k = 0; k < 3; ++k) at[k] = toPixels_(corners[i + k].at);
-    const auto [left, right] = std::minmax({at[0].x, at[1].x, at[2].x});
-    const auto [top, bottom] = std::minmax({at[0].y, at[1].y, at[2].y});
-    if (!seen(left, top, right, bottom)) continue;
-    for (std::size_t k = 0; k < 3; ++k) {
-      const Corner& corner = corners[i + k];
-      *room(now_.indices, now_.end.index++, 1) =
-          static_cast<int>(now_.end.vertex - now_.batches.back().start.vertex);
-      *room(now_.vertices, now_.end.vertex++, 1) = {
-          {at[k].x, at[k].y}, sdl(corner.color, faded(corner.opacity)), on(corner.pixel)};
+  SDL_Vertex* vertex = room(now_.vertices, now_.end.vertex, corners.size());
+  int* index = room(now_.indices, now_.end.index, corners.size() / each * (each - 2) * 3);
+  int first = static_cast<int>(now_.end.vertex - now_.batches.back().start.vertex);
+  for (; corners.size() >= each; corners = corners.subspan(each)) {
+    float left = INFINITY, top = INFINITY, right = -INFINITY, bottom = -INFINITY;
+    for (std::size_t i = 0; i < each; ++i) {
+      const Corner& corner = corners[i];
+      const Vec2 at = toPixels_(corner.at);
+      left = std::min(left, at.x);
+      top = std::min(top, at.y);
+      right = std::max(right, at.x);
+      bottom = std::max(bottom, at.y);
+      vertex[i] = {{at.x, at.y}, sdl(corner.color, faded(corner.opacity)), on(corner.pixel)};
     }
+    if (!seen(left, top, right, bottom)) continue;
+    const int count = static_cast<int>(each);
+    for (int i = 2; i < count; ++i) {
+      for (const int corner : {0, i - 1, i}) *index++ = first + corner;
+    }
+    first += count;
+    vertex += each;
+    now_.end = now_.end + Place{each, (each - 2) * 3};
   }
 }
 

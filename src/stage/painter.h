@@ -32,7 +32,8 @@ class Painter : public Canvas {
   void frame(const Frame& frame, Rect at, Color color) override;
   void part(const Texture& texture, Rect pixels, Rect at, Color color) override;
   void fill(Rect at, Color color, std::uint8_t opacity) override;
-  void triangles(const Texture* texture, std::span<const Corner> corners, bool additive) override;
+  void shapes(const Texture* texture, std::span<const Corner> corners, std::size_t each,
+              bool additive) override;
   void pushClip(Rect at) override;
   void popClip() override;
 

@@ -69,7 +69,7 @@ Rgba pick(const std::array<Spread, 4>& color) {
   return result;
 }
 
-std::uint8_t channel(float value) { return static_cast<std::uint8_t>(std::lround(value * 255)); }
+std::uint8_t channel(float value) { return static_cast<std::uint8_t>(value * 255 + 0.5f); }
 
 struct Particle {
   float age = 0;
@@ -211,11 +211,8 @@ void Particles::System::addCorners(const Particle& p, Vec2 middle) {
     const Vec2 pixel{part.origin.x + part.size.width * x, part.origin.y + part.size.height * y};
     return Canvas::Corner{middle + at, pixel, color, channel(c[3])};
   };
-  const Canvas::Corner topLeft = corner(up - right, 0, 0);
-  const Canvas::Corner topRight = corner(up + right, 1, 0);
-  const Canvas::Corner lowLeft = corner(Vec2{} - right - up, 0, 1);
-  const Canvas::Corner lowRight = corner(right - up, 1, 1);
-  corners.insert(corners.end(), {topLeft, topRight, lowLeft, lowLeft, topRight, lowRight});
+  corners.insert(corners.end(), {corner(Vec2{} - right - up, 0, 1), corner(up - right, 0, 0),
+                                 corner(up + right, 1, 0), corner(right - up, 1, 1)});
 }
 
 Particles::Particles() : system_(std::make_unique<System>()) {}
@@ -247,6 +244,7 @@ int Particles::count() const { return static_cast<int>(system_->particles.size()
 
 void Particles::enter() {
   task_ = Stage::current().schedule([this](float seconds) {
+    if (seconds <= 0) return;
     const int before = count();
     system_->step(seconds, worldTransform());
     if (before + count() > 0) changed();
@@ -259,10 +257,11 @@ void Particles::draw(Canvas& canvas) const {
   System& system = *system_;
   if (system.particles.empty()) return;
   system.corners.clear();
+  const Affine toHere = worldTransform().inverse();
   for (const Particle& particle : system.particles) {
-    system.addCorners(particle, system.free ? toLocal(particle.birthplace(particle.at)) : particle.at);
+    system.addCorners(particle, system.free ? toHere(particle.birthplace(particle.at)) : particle.at);
   }
-  canvas.triangles(system.frame.texture.get(), system.corners, system.additive);
+  canvas.shapes(system.frame.texture.get(), system.corners, 4, system.additive);
 }
 
 }  // namespace stage

@@ -63,7 +63,7 @@ void ProgressRing::draw(Canvas& canvas) const {
   const Vec2 last = Vec2{0.5f, 0.5f} + way * reach;
 
   const std::uint8_t opacity = frame_.missing ? 96 : 255;  // then it is a plain panel
-  std::array<Canvas::Corner, 15> corners;
+  std::array<Canvas::Corner, 7> corners;
   std::size_t count = 0;
   const auto add = [&](Vec2 at) {
     if (reverse_) at.x = 1 - at.x;
@@ -75,16 +75,13 @@ void ProgressRing::draw(Canvas& canvas) const {
         color(),
         opacity};
   };
-  Vec2 from{0.5f, 0};
+  add({0.5f, 0.5f});
+  add({0.5f, 0});
   for (const auto& [reached, corner] : Corners) {
-    const Vec2 to = part < reached ? last : corner;
-    add({0.5f, 0.5f});
-    add(from);
-    add(to);
-    from = to;
+    add(part < reached ? last : corner);
     if (part <= reached) break;
   }
-  canvas.triangles(frame_.texture.get(), std::span(corners).first(count));
+  canvas.shapes(frame_.texture.get(), std::span(corners).first(count), count);
 }
 
 }  // namespace stage

@@ -45,6 +45,13 @@ struct Affine {
   float tx = 0;
   float ty = 0;
   Vec2 operator()(Vec2 p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
+  // The way back; from a map onto a line or point everything leads to the origin.
+  Affine inverse() const {
+    const float det = a * d - b * c;
+    if (det == 0) return {0, 0, 0, 0, 0, 0};
+    const float k = 1 / det;
+    return {d * k, -b * k, -c * k, a * k, (c * ty - d * tx) * k, (b * tx - a * ty) * k};
+  }
   // First inner, then outer.
   friend Affine operator*(const Affine& outer, const Affine& inner) {
     return {outer.a * inner.a + outer.c * inner.b,

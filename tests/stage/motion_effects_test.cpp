@@ -28,7 +28,7 @@ class Sheet : public Canvas {
   }
   void part(const Texture&, Rect, Rect, Color) override {}
   void fill(Rect, Color, std::uint8_t) override {}
-  void triangles(const Texture*, std::span<const Corner> more, bool) override {
+  void shapes(const Texture*, std::span<const Corner> more, std::size_t, bool) override {
     ++batches;
     corners.insert(corners.end(), more.begin(), more.end());
   }
@@ -89,7 +89,7 @@ class ParticlesTest : public Effects {
     return particles;
   }
   static Vec2 middle(const Sheet& sheet, std::size_t particle = 0) {
-    return (sheet.corners.at(particle * 6 + 1).at + sheet.corners.at(particle * 6 + 2).at) * 0.5f;
+    return (sheet.corners.at(particle * 4).at + sheet.corners.at(particle * 4 + 2).at) * 0.5f;
   }
 };
 
@@ -105,7 +105,7 @@ TEST_F(ParticlesTest, FlyAndFadeAsDescribedInOneBatch) {
   EXPECT_EQ(sheet.batches, 1);
   EXPECT_NEAR(middle(sheet).x, 5, 0.2f);
   EXPECT_NEAR(middle(sheet).y, 100, 3);
-  EXPECT_NEAR(sheet.corners[1].at.x - sheet.corners[0].at.x, 15, 0.2f);
+  EXPECT_NEAR(sheet.corners[2].at.x - sheet.corners[1].at.x, 15, 0.2f);
   EXPECT_NEAR(sheet.corners[0].opacity, 128, 3);
   EXPECT_NEAR(sheet.corners[0].color.r, 128, 3);
   sparks->setEmissionRate(0);
