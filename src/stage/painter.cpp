@@ -55,6 +55,7 @@ void Painter::end(SDL_Renderer* renderer) {
 }
 
 void Painter::repeat(Place from, Place length) {
+  if (length.index == 0) return;  // hidden, as most of a table is
   const Place end = from + length;
   auto batch =
       std::ranges::upper_bound(last_.batches, from.index, {}, [](const Batch& b) { return b.start.index; });
