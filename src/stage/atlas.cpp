@@ -33,8 +33,9 @@ std::uint32_t& pixel(SDL_Surface& surface, int x, int y) {
 void spreadEdges(SDL_Surface& surface) {
   constexpr std::uint32_t Alpha = 0xff000000;
   for (int y = 0; y < surface.h; ++y) {
+    std::uint32_t* const row = &pixel(surface, 0, y);
     for (int x = 0; x < surface.w; ++x) {
-      std::uint32_t& clear = pixel(surface, x, y);
+      std::uint32_t& clear = row[x];
       if (clear & Alpha) continue;
       for (const auto& [dx, dy] : {std::pair{-1, 0}, {1, 0}, {0, -1}, {0, 1}}) {
         if (x + dx < 0 || y + dy < 0 || x + dx >= surface.w || y + dy >= surface.h) continue;

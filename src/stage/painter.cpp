@@ -67,9 +67,13 @@ void Painter::repeat(Place from, Place length) {
     std::copy_n(&last_.vertices[from.vertex], part.vertex, room(now_.vertices, now_.end.vertex, part.vertex));
     const int shift = static_cast<int>(now_.end.vertex - now_.batches.back().start.vertex) -
                       static_cast<int>(from.vertex - old.start.vertex);
-    std::transform(&last_.indices[from.index], &last_.indices[from.index] + part.index,
-                   room(now_.indices, now_.end.index, part.index),
-                   [shift](int index) { return index + shift; });
+    const int* const indices = &last_.indices[from.index];
+    int* const copy = room(now_.indices, now_.end.index, part.index);
+    if (shift == 0) {
+      std::copy_n(indices, part.index, copy);
+    } else {
+      std::transform(indices, indices + part.index, copy, [shift](int index) { return index + shift; });
+    }
     now_.end = now_.end + part;
     from = stop;
     ++batch;
