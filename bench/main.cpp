@@ -23,7 +23,8 @@
 
 namespace {
 
-constexpr int Rounds = 600;  // in frames, less than the countdowns last
+constexpr int Tables = 5;    // so that the measurement outlasts what else the machine does for a moment
+constexpr int Rounds = 600;  // at each; as frames they are over before the countdowns
 
 using Microseconds = std::vector<double>;
 struct Sides {
@@ -102,8 +103,7 @@ struct Frames {
   Microseconds idle;  // the clock stands still
 };
 
-Frames measureFrames(FullTable& table) {
-  Frames frames;
+void measureFrames(FullTable& table, Frames& frames) {
   const auto frame = [&](int milliseconds) {
     return time([&] {
       table.Frame(milliseconds);
@@ -118,14 +118,13 @@ Frames measureFrames(FullTable& table) {
     frames.busy.bare.push_back(time(drawBatches));
     frames.idle.push_back(frame(0));
   }
-  return frames;
 }
 
 // --- Packets
 
 // Pushes of the table as it stands: through the client into the queue of the hand's states, and through
 // protobuf alone. Deciphering is the host's work.
-Sides measurePackets(FullTable& table) {
+void measurePackets(FullTable& table, Sides& sides) {
   using Push = TavorinCRB_pb::SCCrbGameRoomStateChange;
   constexpr int Pushes = 20;
   Push push;
@@ -142,7 +141,6 @@ Sides measurePackets(FullTable& table) {
   const HostHandler& receive = table.miHost.miHandlers.at("Requestscrphandler");
   const HostArguments arguments{bytes};
   auto& queue = *G_Hub->GetGameDesk(Dealer::ROOM_ID)->GetRoomStateMgr();
-  Sides sides;
   for (int i = 0; i < Rounds; ++i) {
     queue.ClearGameRoomStateChangeList();
     sides.client.push_back(time([&] {
@@ -160,7 +158,6 @@ Sides measurePackets(FullTable& table) {
       }
     }));
   }
-  return sides;
 }
 
 // --- Layouts
@@ -197,9 +194,13 @@ int main(int count, char** arguments) {
   benchmark::Initialize(&count, arguments);
   benchmark::RunSpecifiedBenchmarks();
 
-  FullTable table(PACKAGE_DIR);
-  const Frames frames = measureFrames(table);
-  const Sides packets = measurePackets(table);
+  Frames frames;
+  Sides packets;
+  for (int i = 0; i < Tables; ++i) {
+    FullTable table(PACKAGE_DIR);
+    measureFrames(table, frames);
+    measurePackets(table, packets);
+  }
   const Sides layouts = measureLayouts();
   const auto print = [](const char* name, const Microseconds& client, const Microseconds& bare) {
     std::printf("ratio %s %.2f\n", name, median(client) / median(bare));
