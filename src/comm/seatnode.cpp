@@ -68,7 +68,7 @@ void seatnode::UpdateName() {
 }
 
 void seatnode::UpdateStack() {
-  miTimesSecond = 0;  // the stack's place may be a wait's now
+  miTimesSecond = -1;  // the stack's place may be a wait's now
   const auto tStack = static_cast<double>(miGameRoom.GetRemainStackByUuid(miUuid));
   miPagObj.get<stage::Text>("stacktext")
       .setText(miGameRoom.IsCreditRoom() ? GetPreciseDecimal(tStack / Local_HundredthsOfCredit, 2)

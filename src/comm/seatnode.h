@@ -80,5 +80,5 @@ class seatnode : public tablepag {
   void ShowVoice(bool aiIsShown);
   void StopFace();
 
-  std::int64_t miTimesSecond = 0;  // of the clock, when the times were drawn; 0: they are out of date
+  std::int64_t miTimesSecond = -1;  // of the clock, when the times were drawn; -1: they are out of date
 };

@@ -204,6 +204,12 @@ TEST_F(CrbSeats, WaitsAndCountdownsAtTheirSeconds) {
   Update(tRoom);
   Frames();
   EXPECT_EQ(Text(0, "stacktext"), "12.3K");
+
+  Seat(tRoom, 4).set_lbuyintime(miHost.miClock);  // shows on the next frame, not in the next second
+  Seat(tRoom, 4).set_bwaitingbuyinconfirmation(1);
+  Send(MSG_TYPE_ENUM_CRB_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, ChangedUser{User(4)});
+  Frames();
+  EXPECT_EQ(Text(4, "buyintext"), "Wait 60s");
 }
 
 TEST_F(CrbSeats, NamesVoicesAndFacesAreTheUsersNotTheNames) {

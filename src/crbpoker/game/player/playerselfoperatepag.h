@@ -93,7 +93,7 @@ class playerselfoperatepag final : public crbpag {
   bool bMinMaxRebetTouched = false;        // the player is choosing an ante, and finds it so after a redraw
 
   float miThumbGrip = 0;                      // from the finger to the thumb's place
-  std::int64_t miCountdownSecond = 0;         // of the clock, for which the time left is shown
+  std::int64_t miCountdownSecond = -1;        // of the clock, for which the time left is shown
   bool miIsNeedCountdownSoundEffect = false;  // time was bought: tell when it runs out
 };
 
