@@ -95,6 +95,14 @@ void Boot(const fs::path& aiPackage) {
   RemoveCopy(tWritable, aiPackage);
 }
 
+void LogError(std::string_view aiPlace, std::string_view aiMessage) {
+  const std::string tDashes(40, '-');
+  My_Scrp_log("进入ScrpError" + tDashes);
+  My_Scrp_log(fmt::format("SCRP ERROR: {}\n", aiMessage));
+  My_Scrp_log("in", aiPlace);
+  My_Scrp_log("结束ScrpError" + tDashes);
+}
+
 bool RunProtected(std::string_view aiName, const std::function<void()>& aiRun) {
   std::string tMessage = "unknown";
   try {
@@ -104,10 +112,6 @@ bool RunProtected(std::string_view aiName, const std::function<void()>& aiRun) {
     tMessage = tError.what();
   } catch (...) {
   }
-  const std::string tDashes(40, '-');
-  My_Scrp_log("进入ScrpError" + tDashes);
-  My_Scrp_log("SCRP ERROR: " + tMessage + "\n");
-  My_Scrp_log("in", aiName);
-  My_Scrp_log("结束ScrpError" + tDashes);
+  LogError(aiName, tMessage);
   return false;
 }

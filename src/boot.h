@@ -12,5 +12,6 @@ inline double GPackageVersion = 0;
 // newer than the package is removed.
 void Boot(const std::filesystem::path& aiPackage);
 
+void LogError(std::string_view aiPlace, std::string_view aiMessage);
 // Runs a callback or a frame. An error in it is logged and ends this run only; false then.
 bool RunProtected(std::string_view aiName, const std::function<void()>& aiRun);

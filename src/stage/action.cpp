@@ -146,7 +146,7 @@ class Animate : public Timed {
   int shown_ = -1;
 };
 
-// Done at once. A callback that fails is logged and its chain goes on: a card that has landed must still go.
+// Done at once. A callback that fails is reported and its chain goes on: a card that has landed must still go.
 class AtOnce : public Action {
  public:
   explicit AtOnce(std::function<void(Node&)> function) : function_(std::move(function)) {}
@@ -155,7 +155,7 @@ class AtOnce : public Action {
     try {
       function_(target);
     } catch (const std::exception& error) {
-      log(std::string("an action failed: ") + error.what());
+      reportError(error.what());
     }
     return seconds;
   }

@@ -6,6 +6,7 @@
 #include <cmath>
 
 #include "stage/action.h"
+#include "stage/log.h"
 #include "stage/paint.h"
 #include "stage/stage.h"
 
@@ -56,7 +57,7 @@ void CheckBox::setPictures(std::string_view box, std::string_view mark, std::str
 void CheckBox::touched(Touch phase, Vec2 screen) {
   if (phase != Touch::Ended || !hit(screen)) return;
   setSelected(!selected_);
-  if (const auto handler = change_) handler(*this, selected_);
+  handle(change_, *this, selected_);
 }
 
 void CheckBox::draw(Canvas& canvas) const {
@@ -104,7 +105,7 @@ void Slider::touched(Touch phase, Vec2 screen) {
   const float before = percent_;
   setPercent(toLocal(screen).x / size().width * 100);
   if (percent_ == before) return;
-  if (const auto handler = change_) handler(*this, percent_);
+  handle(change_, *this, percent_);
 }
 
 void Slider::draw(Canvas& canvas) const {
@@ -243,7 +244,7 @@ void TextField::typed(std::string_view text) {
   append(text);
   if (text_.size() == before) return;
   show();
-  if (const auto handler = change_) handler(*this);
+  handle(change_, *this);
 }
 
 void TextField::erased() {
@@ -251,12 +252,12 @@ void TextField::erased() {
   while (text_.size() > 1 && (text_.back() & 0xC0) == 0x80) text_.pop_back();
   text_.pop_back();
   show();
-  if (const auto handler = change_) handler(*this);
+  handle(change_, *this);
 }
 
 void TextField::returned() {
   close();
-  if (const auto handler = return_) handler(*this);
+  handle(return_, *this);
 }
 
 void TextField::show() {
@@ -403,7 +404,7 @@ Vec2 ScrollView::within(Vec2 position) const {
 void ScrollView::place(Vec2 position) {
   if (position == inner_->position()) return;
   inner_->setPosition(position);
-  if (const auto handler = scroll_) handler(*this);
+  handle(scroll_, *this);
 }
 
 void ScrollView::scrollTo(float percentX, float percentY, float seconds) {
@@ -607,7 +608,7 @@ void PageView::setCurrentPage(int index, float seconds) {
     strip_->run(moveTo(seconds, place(current_)), moveTag);
   }
   if (!turned) return;
-  if (const auto handler = turn_) handler(*this, current_);
+  handle(turn_, *this, current_);
 }
 
 bool PageView::claims(Vec2 way) const {

@@ -1,10 +1,29 @@
-// The stage's log line, written through SDL; a host may redirect it.
+// The stage's log, written through SDL, and the handlers of widgets and actions, whose errors end up in it.
 #pragma once
 
+#include <exception>
+#include <functional>
 #include <string>
+#include <utility>
 
 namespace stage {
 
 void log(const std::string& line);
+
+// Where the errors of handlers go instead of the log.
+void onError(std::function<void(const std::string& error)> listener);
+void reportError(const std::string& error);
+
+// Calls a handler, if there is one: a copy, because it may replace itself. What it throws ends it alone, so
+// the rest of the touch and of the frame goes on.
+template <class... Parameters, class... Values>
+void handle(std::function<void(Parameters...)> handler, Values&&... values) {
+  if (!handler) return;
+  try {
+    handler(std::forward<Values>(values)...);
+  } catch (const std::exception& error) {
+    reportError(error.what());
+  }
+}
 
 }  // namespace stage

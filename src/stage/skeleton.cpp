@@ -269,7 +269,7 @@ void Skeleton::step(float seconds) {
   // The handler may play something else, or give itself up for another.
   if (ended.empty() || !rig_->end) return;
   const auto handler = rig_->end;
-  for (const auto& [number, motion] : ended) handler(number, motion->name);
+  for (const auto& [number, motion] : ended) handle(handler, number, motion->name);
 }
 
 void Skeleton::draw(Canvas& canvas) const {

@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "stage/controls.h"
+#include "stage/log.h"
 #include "stage/stage.h"
 
 namespace stage {
@@ -198,12 +199,11 @@ void Touches::release(int id, const std::shared_ptr<Widget>& taker) {
 }
 
 void Touches::tell(Widget& widget, Touch phase, Vec2 screen, bool click) {
-  // Handlers are copied: they may replace themselves.
   widget.touched(phase, screen);
   if (!widget.running()) return;
-  if (const auto handler = widget.touch_) handler(widget, phase, screen);
+  handle(widget.touch_, widget, phase, screen);
   if (!click || !widget.running() || !takes(widget) || !widget.shown()) return;
-  if (const auto handler = widget.click_) handler(widget);
+  handle(widget.click_, widget);
 }
 
 void Touches::forget(Widget& widget) {
