@@ -87,6 +87,7 @@ void uimgrbase::Update(float aiSeconds) {
     tAt = miCacheUiObjList.erase(tAt);
     Exit(std::move(tPag));
   }
+  miUpdating.clear();  // an error may have cut the last frame short
   for (const auto& [tName, tPag] : miUiList) miUpdating.push_back(tPag);
   for (const auto& tPag : miUpdating) {
     if (GetUiObj(tPag->GetPagName()) == tPag.get()) tPag->OnUpdate(aiSeconds);

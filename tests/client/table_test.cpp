@@ -1,6 +1,7 @@
 // A table as the app sees it: shown whole on every device, put aside and taken up again, and left in every
 // way.
 #include <algorithm>
+#include <stdexcept>
 
 #include "devicesizes.h"
 #include "gameglobal.h"
@@ -140,6 +141,23 @@ TEST_F(ClientTable, SlidesAScreenInAndOut) {
   tPag.MoveActionByPositionType(tNode.get(), 13, 240, 0.5f, false);  // no such way
   Seconds(0.6f);
   EXPECT_EQ(tNode->position(), (stage::Vec2{-736, 2208 + 240}));
+}
+
+TEST_F(ClientTable, GoesOnAfterAnErrorInAFrame) {
+  static int tUpdates;
+  struct Faulty : NotedPag {
+    using NotedPag::NotedPag;
+    void OnUpdate(float) override {
+      if (++tUpdates == 1) throw std::runtime_error("on purpose");
+    }
+  };
+  Start();
+  uimgrbase& tScreens = *Enter().GetUiMgr();
+  tUpdates = 0;
+  tScreens.Register<Faulty>("faultypag");
+  tScreens.CreateUi("faultypag", {});
+  Frames(3);
+  EXPECT_EQ(tUpdates, 3);
 }
 
 TEST_F(ClientTable, LeavesTheScreenAFrameAfterTheKickOut) {
