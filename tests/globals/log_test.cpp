@@ -1,0 +1,34 @@
+// What the log's lines are made of.
+#include "log.h"
+
+#include <vector>
+
+#include <gtest/gtest.h>
+
+namespace {
+
+using Lines = std::vector<std::string>;
+
+class Logs : public testing::Test {
+ protected:
+  Logs() {
+    logging::SetSink([this](std::string_view aiLine) { miLines.emplace_back(aiLine); });
+  }
+  ~Logs() override { logging::SetSink({}); }
+  Lines miLines;
+};
+
+TEST_F(Logs, JoinTheirArguments) {
+  My_Scrp_log(42, "a", nlohmann::json{{"b", {1, "二"}}});
+  EXPECT_EQ(miLines, (Lines{R"(42 a {"b":[1,"二"]})"}));
+}
+
+TEST_F(Logs, CutLongTexts) {
+  My_Scrp_log(std::string(2500, 'a'));
+  My_Scrp_log(std::string(1000, 'b'));
+  My_Scrp_log("");
+  EXPECT_EQ(miLines, (Lines{std::string(1000, 'a'), std::string(1000, 'a'), std::string(500, 'a'),
+                            std::string(1000, 'b')}));
+}
+
+}  // namespace
