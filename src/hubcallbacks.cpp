@@ -1,10 +1,10 @@
 // The named callbacks through which the host reaches the client. Most become an event for the open desks.
 #include <algorithm>
 
+#include "boot.h"
 #include "comm/eventdata.h"
 #include "comm/events.h"
 #include "comm/gamedeskmgr.h"
-#include "boot.h"
 #include "configdata/gamefacedata.h"
 #include "gameglobal.h"
 #include "host/record.h"
@@ -50,10 +50,12 @@ void Hub::InitCBinding() {
   tBind("HttpRequestscrphandler", [](Arguments) {});  // HTTP answers come as packets like all others
   tBind("UpdateRemarksStrhandler", tTellDesks(PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG));
   tBind("ShopToGamehandler", [this](Arguments) { ShopToGame(); });
-  tBind("UpdateUserBaseInfoDataScrphandler", tTellDesks(PUBLIC_MSG_TYPE_ENUM_NOTYFY_UPDATE_LOCALUSERINFOLIST_MSG));
+  tBind("UpdateUserBaseInfoDataScrphandler",
+        tTellDesks(PUBLIC_MSG_TYPE_ENUM_NOTYFY_UPDATE_LOCALUSERINFOLIST_MSG));
   tBind("KickOutPushScrpHandler", [this](Arguments a) { OnKickOutPush(a); });
   tBind("UpdatekVersionScrpHandler", [this](Arguments a) { OnUpdatekVersion(a); });
-  tBind("GetIsSitDownScrpHandler", [this](Arguments) -> HostValue { return std::int64_t{miGameDeskMgr->OnGetIsSitDown()}; });
+  tBind("GetIsSitDownScrpHandler",
+        [this](Arguments) -> HostValue { return std::int64_t{miGameDeskMgr->OnGetIsSitDown()}; });
   tBind("GetCurGameRoomIdScrpHandler", [this](Arguments) -> HostValue {
     if (miGameDeskMgr->GetIsExitAllGameRoom()) return {};
     return miGameDeskMgr->GetCurGameRoomId();
@@ -61,7 +63,9 @@ void Hub::InitCBinding() {
   tBind("GetCurClubIdScrpHandler", [this](Arguments) -> HostValue { return GamegLobal->GetCurClubId(); });
   tBind("SngControlBuyinMsgScrpHandler", [this](Arguments a) { OnSetSngControlBuyinMsgScrpHandler(a); });
   tBind("ClearGameScrpHandler", [this](Arguments) { OnSetClearGameScrpHandler(); });
-  tBind("IsUpdatekVersionProceedScrpHandler", [](Arguments) -> HostValue { return std::int64_t{CClientPlatform::sharedClientPlatform().IsUpdateProceed()}; });
+  tBind("IsUpdatekVersionProceedScrpHandler", [](Arguments) -> HostValue {
+    return std::int64_t{CClientPlatform::sharedClientPlatform().IsUpdateProceed()};
+  });
   tBind("UpdateFriendUserDataHandler", tTellDesks(PUBLIC_MSG_TYPE_ENUM_NOTYFY_UPDATE_LOCALUSERINFOLIST_MSG));
   tBind("GetVersionScrpHandler", [](Arguments) -> HostValue { return GPackageVersion; });
   tBind("SingnalValueScrphandler", [this](Arguments a) { OnSetSingnalValue(a); });
@@ -71,7 +75,8 @@ void Hub::InitCBinding() {
   tBind("AudioPlayerCancelOperationhandler", [this](Arguments a) { OnAudioPlayerStopped(a); });
   tBind("AudioPlayerDidFinishPlayinghandler", [this](Arguments a) { OnAudioPlayerStopped(a); });
   tBind("NotifyScrpHandler", [this](Arguments a) {
-    SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_NOTIFY_PHONE_CHARGE_MSG, {}, PhoneCharge{ArgumentInteger(a, 0)}});
+    SendEventToAllGameDesk(
+        {PUBLIC_MSG_TYPE_ENUM_NOTIFY_PHONE_CHARGE_MSG, {}, PhoneCharge{ArgumentInteger(a, 0)}});
   });
   tBind("CommentOnOffScrphandler", [this](Arguments a) { OnSetNotifyCommentOnOff(a); });
   tBind("GetFaceDataScrpHandler", [this](Arguments a) { return OnGetFaceData(a); });
@@ -96,13 +101,14 @@ void Hub::OnUpdatekVersion(const HostArguments& aiArguments) {
 }
 
 void Hub::ShopToGame() {
-  miEventMgr->NextDispatch({PUBLIC_MSG_TYPE_ENUM_NOTIFY_REFRESH_COIN, {}, RefreshCoin{GamegLobal->GetCoin()}});
+  miEventMgr->NextDispatch(
+      {PUBLIC_MSG_TYPE_ENUM_NOTIFY_REFRESH_COIN, {}, RefreshCoin{GamegLobal->GetCoin()}});
 }
 
 void Hub::OnSetSngControlBuyinMsgScrpHandler(const HostArguments& aiArguments) {
   if (!GamegLobal->GetIsOpenGmaeState() || GamegLobal->GetIsEnterBackground()) return;
-  SendEventToAllGameDesk(
-      {PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG, {}, BuyinInvite{ArgumentInteger(aiArguments, 0)}});
+  const BuyinInvite tInvite{ArgumentInteger(aiArguments, 0)};
+  SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG, {}, tInvite});
 }
 
 void Hub::OnSetSingnalValue(const HostArguments& aiArguments) {
@@ -120,27 +126,31 @@ void Hub::OnAudioPlayerDidStartPlaying(const HostArguments& aiArguments) {
     return;
   }
   if (GamegLobal->GetChattingMuteSetting() == 1) return;
-  const int tType = tDesk->GetGameRoom()->GetIsInCurDesk(tUuid) ? PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_MSG
-                                                                 : PUBLIC_MSG_TYPE_ENUM_STAND_PLAYER_PLAY_AUDIO_MSG;
+  const int tType = tDesk->GetGameRoom()->GetIsInCurDesk(tUuid)
+                        ? PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_MSG
+                        : PUBLIC_MSG_TYPE_ENUM_STAND_PLAYER_PLAY_AUDIO_MSG;
   tDesk->GetEventMgr().Dispatch(
       {tType, {}, VoiceMessage{tUuid, ArgumentText(aiArguments, 1), ArgumentInteger(aiArguments, 2)}});
 }
 
 void Hub::OnAudioPlayerStopped(const HostArguments& aiArguments) {
-  SendEventToAppointGameDesk(ArgumentInteger(aiArguments, 1), {PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_FINISH_MSG});
+  SendEventToAppointGameDesk(ArgumentInteger(aiArguments, 1),
+                             {PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_FINISH_MSG});
 }
 
 void Hub::OnSetNotifyCommentOnOff(const HostArguments& aiArguments) {
   const std::int64_t tRoomId = ArgumentInteger(aiArguments, 0);
   const std::int64_t tOnOff = ArgumentInteger(aiArguments, 1);
   GamegLobal->SetBulletOnOffByGameRoomId(tRoomId, static_cast<int>(tOnOff));
-  SendEventToAppointGameDesk(tRoomId, {PUBLIC_MSG_TYPE_ENUM_NOTIFY_BULLET_ON_OFF_MSG, {}, CommentsOnOff{tOnOff}});
+  SendEventToAppointGameDesk(tRoomId,
+                             {PUBLIC_MSG_TYPE_ENUM_NOTIFY_BULLET_ON_OFF_MSG, {}, CommentsOnOff{tOnOff}});
 }
 
 HostValue Hub::OnGetFaceData(const HostArguments& aiArguments) {
   const std::int64_t tFaceType = ArgumentInteger(aiArguments, 0);
   if (tFaceType != Local_FreeFaces && tFaceType != Local_MagicFaces) return std::string();
-  const auto& tFaces = tFaceType == Local_FreeFaces ? FreeFaces() : MagicFaces(GamegLobal->GetCurrentLanguage());
+  const auto& tFaces =
+      tFaceType == Local_FreeFaces ? FreeFaces() : MagicFaces(GamegLobal->GetCurrentLanguage());
   std::vector<std::string> tTexts;
   const std::size_t tCount = std::min(tFaces.size(), Local_FacesForTheCommentBox);
   for (std::size_t tFace = 0; tFace < tCount; ++tFace) {

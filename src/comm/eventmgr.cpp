@@ -1,4 +1,4 @@
-// Delivery walks a snapshot of a type's listeners, so handlers may register, remove and dispatch as they like.
+// Delivery walks a snapshot of a type's listeners, so handlers may register, remove and dispatch freely.
 #include "comm/eventmgr.h"
 
 #include <algorithm>
@@ -12,8 +12,8 @@ constexpr std::int64_t LOCAL_DISPOSE_TIME_LENGTH = 300;  // milliseconds
 }
 
 int EventMgr::AddListen(int aiType, Handler aiHandler, int aiPriority, const void* aiOwner, bool aiOnce) {
-  auto tListener =
-      std::make_shared<Listener>(Listener{++miIndext, aiPriority, aiOwner, aiOnce, false, std::move(aiHandler)});
+  auto tListener = std::make_shared<Listener>(
+      Listener{++miIndext, aiPriority, aiOwner, aiOnce, false, std::move(aiHandler)});
   auto tList = std::make_shared<ListenerList>();
   auto& tOld = miTypeListeners[aiType];
   if (tOld) *tList = *tOld;
@@ -59,13 +59,6 @@ void EventMgr::Dispatch(Event& aiEvent) {
     My_Scrp_log("=====file=[eventmgr] fun=[Dispatch];tListener.miEventType:", aiEvent.type);
     tResult = tListener->miHandler(aiEvent);
     if (tListener->miOnce) RemoveListen(tListener->miId);
-  }
-}
-
-void EventMgr::DispatchMultiple(Event& aiEvent) {
-  for (const int tType : aiEvent.typelist) {
-    aiEvent.type = tType;
-    Dispatch(aiEvent);
   }
 }
 

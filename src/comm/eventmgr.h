@@ -16,7 +16,7 @@ class EventData {
   EventData() = default;
   template <class Data>
     requires(!std::is_same_v<std::remove_cvref_t<Data>, EventData>)
-  EventData(Data&& aiData) : miData(std::forward<Data>(aiData)) {}  // NOLINT: a struct is given where data is asked for
+  EventData(Data&& aiData) : miData(std::forward<Data>(aiData)) {}  // any struct serves as data
   // The struct, or null when the sender gave another one or none.
   template <class Data>
   const Data* as() const {
@@ -31,7 +31,6 @@ struct Event {
   int type = 0;
   std::string miPagName = {};  // the screen that an open, close or loading event is about
   EventData miData = {};
-  std::vector<int> typelist = {};  // for DispatchMultiple
 };
 
 class EventMgr {
@@ -40,7 +39,8 @@ class EventMgr {
   using Handler = std::function<int(Event& aiEvent)>;
 
   // Levels run from 1 to 6, smaller first. The owner is only compared, never used.
-  int AddListen(int aiType, Handler aiHandler, int aiPriority = 5, const void* aiOwner = nullptr, bool aiOnce = false);
+  int AddListen(int aiType, Handler aiHandler, int aiPriority = 5, const void* aiOwner = nullptr,
+                bool aiOnce = false);
   template <class Owner>
   void Listen(int aiType, Owner* aiOwner, void (Owner::*aiHandler)(const EventData&)) {
     AddListen(aiType, [=](Event& aiEvent) { return (aiOwner->*aiHandler)(aiEvent.miData), 0; }, 5, aiOwner);
@@ -54,7 +54,6 @@ class EventMgr {
 
   void Dispatch(Event& aiEvent);
   void Dispatch(Event&& aiEvent) { Dispatch(aiEvent); }
-  void DispatchMultiple(Event& aiEvent);
   void NextDispatch(Event aiEvent);
   void Update();  // delivers what is queued, first in, first out, for at most 300 ms a frame
 
