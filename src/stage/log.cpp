@@ -1,4 +1,4 @@
-// The stage's log line, written through SDL, until somebody listens to the errors.
+// Writes the log through SDL, and hands the errors of handlers to whoever listens.
 #include "stage/log.h"
 
 #include <utility>

@@ -6,6 +6,7 @@
 #include "devicesizes.h"
 #include "gameglobal.h"
 #include "proto/Tavorin.pb.h"
+#include "proto/TavorinHttpUser.pb.h"
 #include "stage/files.h"
 #include "support/crbtable.h"
 
@@ -88,6 +89,46 @@ TEST_F(ClientTable, FetchesTheRoomWhenTheAppComesBack) {
 
   miHost.Callback("NoConnecthandler");  // the answer won't come: the player may at least leave
   EXPECT_FALSE(IsShown("cover"));
+}
+
+TEST_F(ClientTable, AsksForTheCoinsOfAMiniGamesPlayer) {
+  Start();
+  Enter(Room(1));
+  EXPECT_EQ(miHost.Callback("GetIsSitDownScrpHandler"), HostValue(std::int64_t{1}));  // it has no seats
+  miHost.Callback("DidEnterBackgroundHandler");
+  miHost.Callback("WillEnterForegroundHandler");
+  const auto tRequest =
+      miHost.Take<TavorinHttpUser_pb::CSGetUserInfoV4>(TavorinCmd_pb::Cmd_CSGetUserInfoV4);
+  ASSERT_TRUE(tRequest);
+  EXPECT_EQ(tRequest->uuid(), miHost.miUuid);
+  EXPECT_EQ(tRequest->lgetuuid(), miHost.miUuid);
+  EXPECT_EQ(tRequest->lgameroomid(), 1);
+  EXPECT_EQ(tRequest->lclubid(), 9);
+}
+
+TEST_F(ClientTable, AsksAndroidForThePacketsItHeldBack) {
+  miHost.miPlatform = Android;
+  Start();
+  const auto tIsAsked = [&] {
+    TakeCalls();
+    Frames();
+    EXPECT_TRUE(Called("ExecuteSpecialHandling"));
+    return Called("ExecuteCachedPackages");
+  };
+  miHost.miSpecialHandling = 1;
+  StartGame(GAME_TYPE_CRB, Local_RoomId);
+  EXPECT_FALSE(tIsAsked());  // only the cowboy table's are held back
+
+  miHost.miSpecialHandling = 0;
+  StartGame(GAME_TYPE_COWBOY, Local_RoomId);
+  EXPECT_FALSE(tIsAsked());
+  miHost.miSpecialHandling = 1;  // the table was entered
+  EXPECT_TRUE(tIsAsked());
+  miHost.miSpecialHandling = 0;
+  EXPECT_TRUE(tIsAsked());
+  miHost.Callback("KickOutPushScrpHandler", {std::int64_t{3}});
+  Frames();
+  EXPECT_FALSE(tIsAsked());
 }
 
 TEST_F(ClientTable, TellsAPlayersVoiceFromASpectators) {
