@@ -13,8 +13,8 @@ class protocolcenterbase;
 
 struct Game {
   GAME_TYPE_ENUM miType;
-  std::function<std::unique_ptr<gamehub>()> miCreateHub;                // the game's shared services, if it has any
-  std::function<std::unique_ptr<protocolcenterbase>()> miCreateCentre;  // takes the game's packets from the central bus
+  std::function<std::unique_ptr<gamehub>()> miCreateHub;  // the game's shared services, if it has any
+  std::function<std::unique_ptr<protocolcenterbase>()> miCreateCentre;  // takes the game's packets
   std::function<std::shared_ptr<gamedeskbase>()> miCreateDesk;
 };
 

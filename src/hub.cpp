@@ -81,7 +81,8 @@ void Hub::SetPokerTypeFromOtherGame(int aiGameType) {
 
 int Hub::ChooseViewRotate(int aiGameType) const {
   const bool tMayTurn = aiGameType == GAME_TYPE_COWBOY && GAME_COWBOY_ENABLE_LANDSCAPE;
-  return tMayTurn && stage::preference("cowboyrotation") == "landscape" ? VIEW_ROTATE_LANDSCAPE : VIEW_ROTATE_PORTRAIT;
+  return tMayTurn && stage::preference("cowboyrotation") == "landscape" ? VIEW_ROTATE_LANDSCAPE
+                                                                        : VIEW_ROTATE_PORTRAIT;
 }
 
 // No desk yet: it comes with the answer to the enter request, which the host sends.

@@ -1,5 +1,5 @@
-// The events of every bus, in one place, because some cross the games. The comment names the struct that an event
-// carries, from comm/eventdata.h or its game's own.
+// The events of every bus, in one place, because some cross the games. The comment names the struct that an
+// event carries, from comm/eventdata.h or its game's own.
 #pragma once
 
 // The framework's.
@@ -9,8 +9,8 @@ enum SYSTEM_MSG_TYPE_ENUM : int {
   SYSTEM_MSG_TYPE_ENUM_NOTIFY_OPEN_DESK_MSG = 3,  // OpenedDesk: a desk was created
   SYSTEM_MSG_TYPE_ENUM_NOTIFY_DESK_SCALE_MSG = 4,  // DeskScale: scale the desk frames
   SYSTEM_MSG_TYPE_ENUM_SCENE_POPUP_FRAMEWORK_PAG = 5,  // the table frame is shown: the desk opens its screens
-  SYSTEM_MSG_TYPE_ENUM_SCENE_EXIST_STAGEKIT = 7,  // LeaveStage: leave the table client and hand the screen back to the host
-  SYSTEM_MSG_TYPE_ENUM_SCENE_POPUP_FRAMEWORK_ZORDER_MSG = 8,  // DeskZOrder: change the drawing order of a desk frame
+  SYSTEM_MSG_TYPE_ENUM_SCENE_EXIST_STAGEKIT = 7,  // LeaveStage: hand the screen back to the host
+  SYSTEM_MSG_TYPE_ENUM_SCENE_POPUP_FRAMEWORK_ZORDER_MSG = 8,  // DeskZOrder: a desk frame's drawing order
   SYSTEM_MSG_TYPE_ENUM_NOTIFY_APPLICATIONDIDENTERBACKGROUND_MSG = 9,  // the app went to the background
   SYSTEM_MSG_TYPE_ENUM_NOTIFY_APPLICATIONDIDENTERFOREGROUND_MSG = 10,  // the app came back to the foreground
   SYSTEM_MSG_TYPE_ENUM_PROTO_DISTRIBUTE = 11,  // ServerPacket: one server packet for the protocol centres
@@ -23,25 +23,25 @@ enum PUBLIC_MSG_TYPE_ENUM : int {
   PUBLIC_MSG_TYPE_ENUM_UPDATE_SINGNAL_VALUE_MSG = 2003,  // SignalValue: new network signal value
   PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PAG = 2004,  // ShowOrHide: show or hide the loading screen
   PUBLIC_MSG_TYPE_ENUM_PLAYER_RESET_UI_MSG = 2005,  // reset the seats' display
-  PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG = 2006,  // BuyinInvite: refresh the buy-in control requests
+  PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG = 2006,  // BuyinInvite: pending buy-in requests
   PUBLIC_MSG_TYPE_ENUM_START_SYSTEM_NOTIFY_PAG_MSG = 2007,  // start the system notice screen
   PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_FINISH_MSG = 2008,  // a voice message finished playing
   PUBLIC_MSG_TYPE_ENUM_NOTIFY_CLEAR_BULLET_DATA_MSG = 2009,  // clear the comment lanes
   PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG = 2010,  // ChangedUser: a remark on a user changed
   PUBLIC_MSG_TYPE_ENUM_NOTIFY_REFRESH_COIN = 2011,  // RefreshCoin: the coin balance changed, after the shop
-  PUBLIC_MSG_TYPE_ENUM_NOTYFY_UPDATE_LOCALUSERINFOLIST_MSG = 2012,  // ChangedUser: refresh the cached base information of a user
+  PUBLIC_MSG_TYPE_ENUM_NOTYFY_UPDATE_LOCALUSERINFOLIST_MSG = 2012,  // ChangedUser: new base information
   PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG = 2013,  // ChangedUser: a user's head picture changed
   PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_MSG = 2014,  // VoiceMessage: a seated player's voice message starts
   PUBLIC_MSG_TYPE_ENUM_STAND_PLAYER_PLAY_AUDIO_MSG = 2015,  // VoiceMessage: a spectator's voice message starts
   PUBLIC_MSG_TYPE_ENUM_NOTIFY_PHONE_CHARGE_MSG = 2016,  // PhoneCharge: the phone's charging state
-  PUBLIC_MSG_TYPE_ENUM_NOTIFY_BULLET_ON_OFF_MSG = 2017,  // CommentsOnOff: the comment lanes of a room were switched
+  PUBLIC_MSG_TYPE_ENUM_NOTIFY_BULLET_ON_OFF_MSG = 2017,  // CommentsOnOff: switched for a room
   PUBLIC_MSG_TYPE_ENUM_NOTIFY_HTTP_FAILED_MSG = 2018,  // an HTTP request failed
   PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG = 2019,  // OpenBuyin: open a buy-in dialog
   PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PROTO_PAG = 2020,  // ShowOrHide: show or hide the waiting-for-answer screen
 };
 
-// What the games share: each game has these events at its own base plus the same offset. Code that serves several games
-// speaks of the offset and lets its desk make the event of it.
+// What the games share: each game has these events at its own base plus the same offset. Code that serves
+// several games speaks of the offset and lets its desk make the event of it.
 enum GAME_MSG_TYPE_ENUM : int {
   GAME_MSG_SCENE_POPUP_PAG = 1,
   GAME_MSG_SCENE_CLOSE_PAG = 2,
@@ -122,7 +122,7 @@ enum MSG_TYPE_ENUM_CRB : int {
   MSG_TYPE_ENUM_CRB_UPDATE_USER_STATE_MSG = 300013,  // all seats redraw
   MSG_TYPE_ENUM_CRB_UPDATE_USER_STATE_BY_UUID_PUSH_MSG = 300014,  // ChangedUser: that user's seat redraws
   MSG_TYPE_ENUM_CRB_SITDOWN_NOTIFY_MSG = 300015,  // the own user sat down: the seats turn
-  MSG_TYPE_ENUM_CRB_UPDATE_WAIT_PAG_PAUSE_PAG_MSG = 300016,  // opens the pause or the wait screen, as the room asks
+  MSG_TYPE_ENUM_CRB_UPDATE_WAIT_PAG_PAUSE_PAG_MSG = 300016,  // pause or wait, as the room asks
   MSG_TYPE_ENUM_CRB_UPDATE_POKER_HANDRESULT_BY_HAND_MSG = 300017,  // crb::HandResult: for the hand review
   MSG_TYPE_ENUM_CRB_CLOSE_ALL_HIDDEN_PAG_MSG = 300018,  // OpeningPag
   MSG_TYPE_ENUM_CRB_NOTIFY_SETTING_GAMETHEME_MSG = 300019,  // the table theme changed
@@ -176,5 +176,5 @@ enum MSG_TYPE_ENUM_CRB : int {
   MSG_TYPE_ENUM_CRB_CHANGE_CONTINUE = 300128,
   MSG_TYPE_ENUM_CRB_DELAY_ITEM_UPDATE_MSG = 300129,  // the countdowns run anew, with the time that was bought
   MSG_TYPE_ENUM_CRB_NOTYFY_CLUB_COIN_REFRESH_MSG = 30130,  // LeagueCredit
-  MSG_TYPE_ENUM_CRB_NOTYFY_PUSH_USER_REFRESH_MSG = 30131,  // the league coin dialogs ask for their balance again
+  MSG_TYPE_ENUM_CRB_NOTYFY_PUSH_USER_REFRESH_MSG = 30131,  // read the league coins again
 };

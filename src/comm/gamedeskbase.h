@@ -1,4 +1,5 @@
-// A desk is one open table: its room model, event bus, screens, hand state machine and frame, run in that order.
+// A desk is one open table: its room model, event bus, screens, hand state machine and frame, run in that
+// order.
 #pragma once
 
 #include <cstdint>

@@ -1,4 +1,5 @@
-// Creating a desk runs, before it returns, the exit of every other one and the whole opening of the new one's frame.
+// Creating a desk runs, before it returns, the exit of every other one and the whole opening of the new one's
+// frame.
 #include "comm/gamedeskmgr.h"
 
 #include <algorithm>
@@ -14,7 +15,8 @@
 #include "stage/retire.h"
 
 namespace {
-constexpr std::int64_t Local_FirstTableRoomId = 101;  // lower ids are no tables of their own (1 is the mini-game's)
+constexpr std::int64_t Local_FirstTableRoomId =
+    101;  // lower ids are no tables of their own (1 is the mini-game's)
 }
 
 gamedeskbase* GameDeskMgr::CreateGameDesk(int aiGameType, const NewDesk& aiData) {
@@ -28,7 +30,8 @@ gamedeskbase* GameDeskMgr::CreateGameDesk(int aiGameType, const NewDesk& aiData)
   for (const std::int64_t tId : tOthers) RemoveGameDesk(tId);
   ++miZOrder;
   if (gamedeskbase* tOpen = GetGameDesk(tRoomId)) {
-    tOpen->GetEventMgr().Dispatch({SYSTEM_MSG_TYPE_ENUM_SCENE_POPUP_FRAMEWORK_ZORDER_MSG, {}, DeskZOrder{miZOrder}});
+    tOpen->GetEventMgr().Dispatch(
+        {SYSTEM_MSG_TYPE_ENUM_SCENE_POPUP_FRAMEWORK_ZORDER_MSG, {}, DeskZOrder{miZOrder}});
     return tOpen;
   }
   const auto tDesk = tGame->miCreateDesk();
@@ -48,11 +51,11 @@ gamedeskbase* GameDeskMgr::ChangeMTTGameRoomIDSocietyGameRoomId(
     std::int64_t aiMttGameRoomId, std::int64_t aiNewRoomId,
     const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) {
   const auto tEntry = miMttDeskList.find(aiMttGameRoomId);
-  auto tNode = tEntry == miMttDeskList.end() ? decltype(miDeskList)::node_type{} : miDeskList.extract(tEntry->second);
+  auto tNode =
+      tEntry == miMttDeskList.end() ? decltype(miDeskList)::node_type{} : miDeskList.extract(tEntry->second);
   if (!tNode) {
-    My_Scrp_log(
-        " file=[gamedeskmgr] fun=[ChangeMTTGameRoomID]; tOldGameRoomId no exist   aiGameRoomId=" +
-        std::to_string(aiNewRoomId));
+    My_Scrp_log(" file=[gamedeskmgr] fun=[ChangeMTTGameRoomID]; tOldGameRoomId no exist   aiGameRoomId=" +
+                std::to_string(aiNewRoomId));
     return nullptr;
   }
   const auto tDesk = tNode.mapped();
@@ -75,7 +78,8 @@ void GameDeskMgr::RemoveGameDesk(std::int64_t aiRoomId) {
   const auto tDesk = tAt->second;
   tDesk->OnExit();
   miDeskList.erase(aiRoomId);
-  const auto tEntry = std::ranges::find(miMttDeskList, aiRoomId, [](const auto& aiPair) { return aiPair.second; });
+  const auto tEntry =
+      std::ranges::find(miMttDeskList, aiRoomId, [](const auto& aiPair) { return aiPair.second; });
   if (tEntry != miMttDeskList.end()) miMttDeskList.erase(tEntry);
   stage::retire(tDesk);  // the call may come from one of its own screens
 }
@@ -94,7 +98,9 @@ gamedeskbase* GameDeskMgr::GetGameDeskFromMTTGameRoomId(std::int64_t aiMttGameRo
   return tAt == miMttDeskList.end() ? nullptr : GetGameDesk(tAt->second);
 }
 
-std::int64_t GameDeskMgr::GetCurGameRoomId() const { return miDeskList.empty() ? 0 : miDeskList.begin()->first; }
+std::int64_t GameDeskMgr::GetCurGameRoomId() const {
+  return miDeskList.empty() ? 0 : miDeskList.begin()->first;
+}
 
 int GameDeskMgr::OnGetIsSitDown() const {
   return std::ranges::all_of(miDeskList, [](const auto& aiEntry) {
@@ -168,7 +174,8 @@ void GameDeskMgr::ClearAllGameRoomStateChangeList() {
 
 void GameDeskMgr::NotifyClubBuyinMsg() {
   ForEachDesk([](gamedeskbase& aiDesk) {
-    if (aiDesk.GetGameRoom()->GetIsLeagueID()) aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_NOTYFY_CLUB_BUYIN_MSG});
+    if (aiDesk.GetGameRoom()->GetIsLeagueID())
+      aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_NOTYFY_CLUB_BUYIN_MSG});
   });
 }
 

@@ -10,7 +10,7 @@
 struct NewDesk {
   std::int64_t aiGameRoomId = 0;
   std::shared_ptr<google::protobuf::Message> aiGameRoomInfo;  // of the enter answer
-  std::int64_t aiMttGameRoomId = 0;                            // hold'em: the tournament, 0 for a table of its own
+  std::int64_t aiMttGameRoomId = 0;  // hold'em: the tournament, 0 for a table of its own
 };
 
 class GameDeskMgr {
@@ -18,8 +18,9 @@ class GameDeskMgr {
   // None for a game that the client does not have. An open desk of that room is returned as it is.
   gamedeskbase* CreateGameDesk(int aiGameType, const NewDesk& aiData);
   // A tournament moves its player to another table: the desk stays, its room changes.
-  gamedeskbase* ChangeMTTGameRoomIDSocietyGameRoomId(std::int64_t aiMttGameRoomId, std::int64_t aiNewRoomId,
-                                                     const std::shared_ptr<google::protobuf::Message>& aiRoomInfo);
+  gamedeskbase* ChangeMTTGameRoomIDSocietyGameRoomId(
+      std::int64_t aiMttGameRoomId, std::int64_t aiNewRoomId,
+      const std::shared_ptr<google::protobuf::Message>& aiRoomInfo);
   void RemoveGameDesk(std::int64_t aiRoomId);
   void RemoveALLGameDesk();
 

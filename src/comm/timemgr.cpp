@@ -6,7 +6,8 @@
 #include "hub.h"
 
 int timemgr::AddListen(std::int64_t aiLength, bool aiOnce, std::function<void()> aiCallFun) {
-  miListeners.push_back({++miLastId, aiLength, Hub::GetLocationMilliTime() + aiLength, aiOnce, std::move(aiCallFun)});
+  miListeners.push_back(
+      {++miLastId, aiLength, Hub::GetLocationMilliTime() + aiLength, aiOnce, std::move(aiCallFun)});
   return miLastId;
 }
 

@@ -55,7 +55,8 @@ void uibase::RemoveBackButton() {
 void uibase::CloseSelf() { miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), miPagName}); }
 
 void uibase::MoveActionByPositionType(stage::Node* aiTarget, int aiType, float aiDistance, float aiSeconds,
-                                      bool aiReverse, std::function<void()> aiCallback, PositionChange aiChange) {
+                                      bool aiReverse, std::function<void()> aiCallback,
+                                      PositionChange aiChange) {
   if (!aiTarget) return;
   const stage::Size tVisible = stage::Stage::current().visibleSize();
   float tWidth = tVisible.width;

@@ -1,5 +1,5 @@
-// A screen: the controller of one view of a table. It is created with its layout, opened, closed into a cache, opened
-// again or destroyed; its desk's frame puts its root into the picture.
+// A screen: the controller of one view of a table. It is created with its layout, opened, closed into a
+// cache, opened again or destroyed; its desk's frame puts its root into the picture.
 #pragma once
 
 #include <cstdint>
@@ -37,8 +37,9 @@ class uibase {
   std::shared_ptr<stage::Button> GetCreateBackButton(bool aiIsMask = false);
   void RemoveBackButton();
   virtual void OnBackButton() {}
-  void CloseSelf();       // on the next frame
-  virtual void Detach();  // takes a closed screen's root out of the picture: at once, unless the screen slides it out
+  void CloseSelf();  // on the next frame
+  // Takes a closed screen's root out of the picture: at once, unless the screen slides it out.
+  virtual void Detach();
 
   enum ActionType {
     LEFT_TOP_TO_RIGHT = 1,
@@ -59,8 +60,9 @@ class uibase {
     stage::Vec2 miEnd;
   };
   // Slides a node in from an edge, or out in reverse, then calls back.
-  void MoveActionByPositionType(stage::Node* aiTarget, int aiType, float aiDistance, float aiSeconds, bool aiReverse,
-                                std::function<void()> aiCallback = {}, PositionChange aiChange = {});
+  void MoveActionByPositionType(stage::Node* aiTarget, int aiType, float aiDistance, float aiSeconds,
+                                bool aiReverse, std::function<void()> aiCallback = {},
+                                PositionChange aiChange = {});
 
   gamedeskbase& miGameDesk;
   EventMgr& miEventMgr;
@@ -69,7 +71,7 @@ class uibase {
 
  private:
   friend class uimgrbase;
-  std::string miPagName;                     // the name it is registered under
+  std::string miPagName;                      // the name it is registered under
   std::optional<std::int64_t> miPagQuitTime;  // whole seconds of the clock; none while it is open
   std::shared_ptr<stage::Button> miBackButton;
 };

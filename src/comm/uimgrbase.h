@@ -1,4 +1,5 @@
-// The screens of one desk by name: built when first asked for, one of each, kept for a second after they close.
+// The screens of one desk by name: built when first asked for, one of each, kept for a second after they
+// close.
 #pragma once
 
 #include <functional>
@@ -27,7 +28,9 @@ class uimgrbase {
 
   template <class Pag>
   void Register(const std::string& aiName) {
-    miUiRegList[aiName] = [](gamedeskbase& aiDesk) -> std::shared_ptr<uibase> { return std::make_shared<Pag>(aiDesk); };
+    miUiRegList[aiName] = [](gamedeskbase& aiDesk) -> std::shared_ptr<uibase> {
+      return std::make_shared<Pag>(aiDesk);
+    };
   }
   // A screen that the client doesn't have: whoever asks for it gets none.
   void Register(const std::string& aiName) { miUiRegList[aiName] = nullptr; }

@@ -24,7 +24,8 @@ void multideskscenepag::UpdateUIByRotation() {
 }
 
 void multideskscenepag::NumberPages() {
-  for (std::size_t tPage = 0; tPage < miDesks.size(); ++tPage) miDesks[tPage]->miChildrenCount = static_cast<int>(tPage);
+  for (std::size_t tPage = 0; tPage < miDesks.size(); ++tPage)
+    miDesks[tPage]->miChildrenCount = static_cast<int>(tPage);
   if (!miDesks.empty()) miPageDeskView->setCurrentPage(0);
 }
 

@@ -1,6 +1,6 @@
-// The app shell that the table client runs in, as the client sees it: packets, the player's data, settings, device and
-// voice. A phone's shell, the desktop and the tests each give their own. Nothing here answers inside a call: what a send
-// brings back arrives later, through the packet callback.
+// The app shell that the table client runs in, as the client sees it: packets, the player's data, settings,
+// device and voice. A phone's shell, the desktop and the tests each give their own. Nothing here answers
+// inside a call: what a send brings back arrives later, through the packet callback.
 #pragma once
 
 #include <cstdint>
@@ -14,7 +14,8 @@
 
 #include "stage/texture.h"
 
-// A record whose keys the shell names. Values may be numbers or the text of numbers; read them through host/record.h.
+// A record whose keys the shell names. Values may be numbers or the text of numbers; read them through
+// host/record.h.
 using HostRecord = nlohmann::json;
 
 // What travels through a named callback.
@@ -34,7 +35,9 @@ class CClientPlatform {
   virtual std::string TeadeCode(const std::string& aiBody) = 0;        // deciphers a packet's body
   virtual std::string StaticTeadeCode(const std::string& aiBody) = 0;  // the same with the host's fixed key
   // The numbers in a byte string of the own cards; none when it can't be read. The type is always 1.
-  virtual std::vector<std::int64_t> GetHandCardNum(const std::string& /*aiBytes*/, int /*aiType*/) { return {}; }
+  virtual std::vector<std::int64_t> GetHandCardNum(const std::string& /*aiBytes*/, int /*aiType*/) {
+    return {};
+  }
   virtual std::string GetPublicKey() { return {}; }
   virtual int ExecuteSpecialHandling() = 0;
   virtual void ExecuteCachedPackages() = 0;
@@ -43,7 +46,7 @@ class CClientPlatform {
   // Identity and room.
   virtual std::int64_t GetUuid() = 0;
   virtual HostRecord GetChatData() = 0;
-  virtual HostRecord GetSelfUserData() { return HostRecord::object(); }  // "url", "border" and "gender" of the own user
+  virtual HostRecord GetSelfUserData() { return HostRecord::object(); }  // "url", "border" and "gender"
   virtual HostRecord GetUserBaseInfoData(std::int64_t aiUuid) = 0;
   virtual HostRecord GetFriendUserData(std::int64_t aiUuid, int aiRoomType, int aiDataType) = 0;
   virtual double GetLeagueCoin(std::int64_t aiClubId) = 0;
@@ -64,8 +67,8 @@ class CClientPlatform {
   virtual int GetIsIphoneX() = 0;
   virtual std::string GetCurDeviceModel() = 0;
   virtual HostRecord GetBatteryLevelAndCharge() = 0;
-  virtual stage::Frame GetHeadTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender, float aiWidth,
-                                      float aiHeight) = 0;
+  virtual stage::Frame GetHeadTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender,
+                                      float aiWidth, float aiHeight) = 0;
   virtual void SetOrientation(int aiRotation) = 0;  // 1 landscape, 2 portrait
 
   // Voice and comments.

@@ -53,7 +53,8 @@ std::int64_t RecordInteger(const HostRecord& aiRecord, std::string_view aiKey, s
 std::string RecordText(const HostRecord& aiRecord, std::string_view aiKey) {
   const HostRecord* tValue = Find(aiRecord, aiKey);
   if (!tValue || tValue->is_null()) return {};
-  return tValue->is_string() ? tValue->get<std::string>() : tValue->dump(-1, ' ', false, HostRecord::error_handler_t::replace);
+  return tValue->is_string() ? tValue->get<std::string>()
+                             : tValue->dump(-1, ' ', false, HostRecord::error_handler_t::replace);
 }
 
 std::int64_t ArgumentInteger(const HostArguments& aiArguments, std::size_t aiIndex) {

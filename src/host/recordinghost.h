@@ -22,7 +22,8 @@ class RecordingHost : public CClientPlatform {
   std::deque<Request> miRequests;    // in the order in which they were sent
   std::vector<std::string> miCalls;  // all other calls that change something, as "SetOrientation 2"
 
-  // The next request of a command, as its message; what was sent before it is dropped. Empty when there is none.
+  // The next request of a command, as its message; what was sent before it is dropped. Empty when there is
+  // none.
   template <class Message>
   std::optional<Message> Take(int aiCommand) {
     while (!miRequests.empty()) {
@@ -48,13 +49,13 @@ class RecordingHost : public CClientPlatform {
   std::string miModel;
   int miSoundOn = 1;
   int miCommentsOn = 0;
-  HostRecord miChatData = {{"clubId", "7"}, {"clubName", "Club"}, {"Popularity", "5000"}, {"lCoin", "100"},
-                           {"luckyCoin", "0"}, {"timeDifference", "0"}};
+  HostRecord miChatData = {{"clubId", "7"},  {"clubName", "Club"}, {"Popularity", "5000"},
+                           {"lCoin", "100"}, {"luckyCoin", "0"},   {"timeDifference", "0"}};
   HostRecord miSettings = {{"TableTheme", 1}, {"EnableChattingMute", 0}};
   std::map<std::int64_t, HostRecord> miUsers;
   std::map<std::int64_t, double> miLeagueCoins;
   std::vector<std::string> miMutedUsers;
-  stage::Frame miHead;  // everybody's
+  stage::Frame miHead;                                           // everybody's
   std::map<std::string, std::vector<std::int64_t>> miHandCards;  // by the bytes that carry them
   std::string miPublicKey;
   std::string miOfficialDomains;
@@ -63,8 +64,12 @@ class RecordingHost : public CClientPlatform {
   int miSpecialHandling = 0;
   std::vector<std::string> miHandlerNames;  // in the order of registration
 
-  std::int64_t SendPacket(int aiCommand, const std::string& aiBytes) override { return Keep(aiCommand, aiBytes, false); }
-  std::int64_t SendHttpPacket(int aiCommand, const std::string& aiBytes) override { return Keep(aiCommand, aiBytes, true); }
+  std::int64_t SendPacket(int aiCommand, const std::string& aiBytes) override {
+    return Keep(aiCommand, aiBytes, false);
+  }
+  std::int64_t SendHttpPacket(int aiCommand, const std::string& aiBytes) override {
+    return Keep(aiCommand, aiBytes, true);
+  }
   std::string TeadeCode(const std::string& aiBody) override { return aiBody; }
   std::string StaticTeadeCode(const std::string& aiBody) override { return aiBody; }
   std::vector<std::int64_t> GetHandCardNum(const std::string& aiBytes, int) override {
@@ -96,7 +101,9 @@ class RecordingHost : public CClientPlatform {
   int GetCommentOnOff(std::int64_t, std::int64_t) override { return miCommentsOn; }
   std::vector<std::string> GetAllUserSoundOnOff(std::int64_t) override { return miMutedUsers; }
   HostRecord GetDynamicConfig(double) override { return {{"ServiceFee", 5}}; }
-  void ChangeGameRoomId(std::int64_t aiRoomId, std::int64_t aiClubId) override { Note("ChangeGameRoomId", aiRoomId, aiClubId); }
+  void ChangeGameRoomId(std::int64_t aiRoomId, std::int64_t aiClubId) override {
+    Note("ChangeGameRoomId", aiRoomId, aiClubId);
+  }
   HostRecord GetGameGlobalSetting() override { return miSettings; }
   int GetSoundEffectOnOff() override { return miSoundOn; }
   std::int64_t GetLocationMilliTime() override { return miClock; }

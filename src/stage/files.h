@@ -13,7 +13,8 @@ void setSearchPaths(std::vector<std::filesystem::path> paths);
 void addSearchPath(std::filesystem::path path);
 const std::vector<std::filesystem::path>& searchPaths();
 
-// The first search path that holds the file. A name that leaves the search paths (absolute, or with "..") is not found.
+// The first search path that holds the file. A name that leaves the search paths (absolute, or with "..") is
+// not found.
 std::optional<std::filesystem::path> findFile(std::string_view name);
 std::optional<std::string> readFile(const std::filesystem::path& path);
 

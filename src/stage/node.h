@@ -1,4 +1,5 @@
-// A node of the scene tree: place, look, children and running actions. Everything that is drawn derives from it.
+// A node of the scene tree: place, look, children and running actions. Everything that is drawn derives from
+// it.
 #pragma once
 
 #include <functional>
@@ -53,8 +54,8 @@ class Node : public std::enable_shared_from_this<Node> {
   void setVisible(bool visible);
   bool shown() const;  // visible, and so is every parent
 
-  // The tree. Children are drawn by z-order, equal ones in the order in which they came; those below 0 lie behind
-  // their parent's own picture.
+  // The tree. Children are drawn by z-order, equal ones in the order in which they came; those below 0 lie
+  // behind their parent's own picture.
   int zOrder() const { return zOrder_; }
   void setZOrder(int zOrder);
   int tag() const { return tag_; }
@@ -92,11 +93,11 @@ class Node : public std::enable_shared_from_this<Node> {
   float worldOpacity() const;  // 0 to 1
 
  protected:
-  virtual void draw(Canvas& canvas) const;  // this node's own picture, in its own space
+  virtual void draw(Canvas& canvas) const;      // this node's own picture, in its own space
   virtual bool clips() const { return false; }  // children show only within the content size
-  virtual void enter() {}                   // the node came into the running scene
-  virtual void leave() {}                   // and left it
-  void changed() const;                     // what is on the screen is out of date
+  virtual void enter() {}                       // the node came into the running scene
+  virtual void leave() {}                       // and left it
+  void changed() const;                         // what is on the screen is out of date
 
  private:
   friend class Stage;
@@ -125,7 +126,8 @@ class Node : public std::enable_shared_from_this<Node> {
   mutable Affine world_;
   mutable bool worldValid_ = false;
 
-  // What the stage keeps of the last drawing: where this node and all below it lie in it, counted from their parent.
+  // What the stage keeps of the last drawing: where this node and all below it lie in it, counted from their
+  // parent.
   mutable bool outdated_ = true;       // since then something changed that may also show below
   mutable bool outdatedBelow_ = true;  // only further below; then so it is for every parent
   struct Drawn {

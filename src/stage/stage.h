@@ -1,5 +1,5 @@
-// The stage: one view with a running scene, its frame, its touches and its clock. A window is optional; without one it
-// steps by hand and draws only when somebody looks.
+// The stage: one view with a running scene, its frame, its touches and its clock. A window is optional;
+// without one it steps by hand and draws only when somebody looks.
 #pragma once
 
 #include <filesystem>
@@ -39,8 +39,8 @@ class Stage {
   void runScene(NodePtr scene);
   Node* scene() const;
 
-  // The frame: first the actions move on, then every scheduled function runs, then what was removed is let go.
-  // Time longer than a frame is taken in slices of one, so a jump shows what a steady run would.
+  // The frame: first the actions move on, then every scheduled function runs, then what was removed is let
+  // go. Time longer than a frame is taken in slices of one, so a jump shows what a steady run would.
   void step(float seconds);
   using Task = int;
   Task schedule(std::function<void(float seconds)> everyFrame);
@@ -48,8 +48,8 @@ class Stage {
 
   // Touches, in frame pixels from the upper left corner, as a device reports them.
   void touch(int finger, Touch phase, Vec2 pixel);
-  // A tap in the middle of the first shown widget of that name. False when there is none, or when another widget lies
-  // over it and takes the touch.
+  // A tap in the middle of the first shown widget of that name. False when there is none, or when another
+  // widget lies over it and takes the touch.
   bool tap(std::string_view widget);
   // Into the text field that has the keyboard; "\b" and "\n" are the erase and the return key.
   void type(std::string_view text);

@@ -1,4 +1,5 @@
-// Pictures in memory and the parts of them that sprites show. Each file is loaded once, under the name asked for.
+// Pictures in memory and the parts of them that sprites show. Each file is loaded once, under the name asked
+// for.
 #pragma once
 
 #include <memory>
@@ -22,7 +23,8 @@ struct Frame {
   bool missing = false;  // no such file: a plain panel is drawn in its place
 };
 
-// A picture file, found through the search paths; an SVG of the same name serves where the file itself is missing.
+// A picture file, found through the search paths; an SVG of the same name serves where the file itself is
+// missing.
 Frame loadFrame(std::string_view file);
 // A picture from memory (a head image from the host), 32 bits a pixel, red first.
 Frame makeFrame(int width, int height, const std::uint8_t* pixels);

@@ -15,8 +15,9 @@ namespace stage {
 
 enum class Touch { Began, Moved, Ended, Cancelled };
 
-// Takes touches when it is touchable, enabled and shown. A touch goes to the topmost widget under the finger, in
-// drawing order, and stays with it until it ends; a widget that swallows (the default) keeps it from those beneath.
+// Takes touches when it is touchable, enabled and shown. A touch goes to the topmost widget under the finger,
+// in drawing order, and stays with it until it ends; a widget that swallows (the default) keeps it from those
+// beneath.
 class Widget : public Node {
  public:
   using ClickHandler = std::function<void(Widget&)>;
@@ -39,8 +40,9 @@ class Widget : public Node {
  protected:
   friend class Touches;
   virtual void touched(Touch phase, Vec2 screen);  // the widget's own answer; handlers run after it
-  // A widget that moves with the finger claims the touch once the finger has gone far enough its way, also one that
-  // began on a widget inside it. It is told of the grip when the finger comes down, then of moves if its claim held.
+  // A widget that moves with the finger claims the touch once the finger has gone far enough its way, also
+  // one that began on a widget inside it. It is told of the grip when the finger comes down, then of moves if
+  // its claim held.
   virtual bool claims(Vec2 way) const;
   virtual void dragged(Touch phase, Vec2 screen);
   void leave() override;  // ends a touch that is under way
@@ -94,11 +96,12 @@ class Image : public Widget {
 
 enum class Align { Start, Center, End };  // left or top, middle, right or bottom
 
-// A text. Without a box it is as large as its words; with one it wraps, is aligned in it, and what is too long is cut.
-// The size is known as soon as the text is set.
+// A text. Without a box it is as large as its words; with one it wraps, is aligned in it, and what is too
+// long is cut. The size is known as soon as the text is set.
 class Text : public Widget {
  public:
-  static std::shared_ptr<Text> create(std::string_view text = {}, float fontSize = 20, std::string_view font = {});
+  static std::shared_ptr<Text> create(std::string_view text = {}, float fontSize = 20,
+                                      std::string_view font = {});
   const std::string& text() const { return text_; }
   void setText(std::string_view text);
   void setFont(std::string_view font);  // "" is the stage's own, "number" the one for amounts
