@@ -1,0 +1,136 @@
+// Reads mutated layouts, tables, sheets, particle systems and skeletons, and shows what they describe.
+#include <fstream>
+#include <regex>
+
+#include <SDL.h>
+#include <unistd.h>
+
+#include "comm/themetables.h"
+#include "fuzz/datafiles.h"
+#include "globaldefine.h"
+#include "log.h"
+#include "stage/files.h"
+#include "stage/layout.h"
+#include "stage/log.h"
+#include "stage/particles.h"
+#include "stage/skeleton.h"
+#include "stage/sprite.h"
+#include "stage/stage.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+constexpr stage::Size FRAME{108, 192};
+
+// Holds the file of the run, and goes with the process.
+class Folder {
+ public:
+  Folder() {
+    std::string tName = fs::temp_directory_path() / "fuzz-XXXXXX";
+    if (!mkdtemp(tName.data())) std::abort();
+    miPath = tName;
+    fs::create_directories(miPath / "theme/originalimage");
+    stage::setSearchPaths({miPath, fs::path(PACKAGE_DIR) / "src", fs::path(PACKAGE_DIR) / "res"});
+  }
+  ~Folder() { fs::remove_all(miPath); }
+  void Write(const char* aiName, std::string_view aiText) const {
+    std::ofstream(miPath / aiName, std::ios::binary) << aiText;
+  }
+
+ private:
+  fs::path miPath;
+};
+
+// Every entry, as the kinds of value that a screen takes it for.
+stage::NodePtr ReadTable(std::string_view aiText) {
+  ThemeTables::Choose(THEMESTYLE_ORIGINALIMAGE, G_LANGUAGE_ENGLISH);
+  const ThemeTables tTables("theme", "");
+  const auto tShown = stage::Node::create();
+  const auto tAll = nlohmann::json::parse(aiText, nullptr, false);
+  if (!tAll.is_object()) return tShown;
+  for (const auto& [tName, tValue] : tAll.items()) {
+    tTables.Number(tName);
+    tTables.Color(tName);
+    tTables.Color(tName, 1);
+    const std::string& tText = tTables.Text(tName);
+    tShown->addChild(stage::Text::create(FormatText(tText, 5)));
+    tShown->addChild(stage::Text::create(FormatText(tText, "name", 5)));
+    tShown->addChild(stage::Text::create(tTables.Text(tName, 1)));
+  }
+  ThemeTables::EmptyTables();
+  return tShown;
+}
+
+stage::NodePtr ShowSheet(const std::string& aiText) {
+  const auto tShown = stage::Node::create();
+  stage::loadSheet("sheet.plist", "poker_mask.png");
+  const std::regex tKey("<key>([^<]{0,50})</key>");
+  for (std::sregex_iterator tAt(aiText.begin(), aiText.end(), tKey), tEnd; tAt != tEnd; ++tAt) {
+    const auto tSprite = stage::Sprite::create();
+    tSprite->setFrame(stage::sheetFrame((*tAt)[1].str()));
+    tSprite->setPosition({500, 500});
+    tShown->addChild(tSprite);
+  }
+  return tShown;
+}
+
+stage::NodePtr ShowSkeleton(const std::string& aiText) {
+  const auto tSkeleton = stage::Skeleton::create("skeleton.json");
+  const auto tAll = nlohmann::json::parse(aiText, nullptr, false);
+  if (!tAll.is_object() || !tAll.contains("animations") || !tAll["animations"].is_object()) return tSkeleton;
+  for (const auto& [tName, tValue] : tAll["animations"].items()) {
+    tSkeleton->play(0, tName, false);
+    tSkeleton->queue(0, tName, true);
+    tSkeleton->play(1, tName, true);
+  }
+  return tSkeleton;
+}
+
+stage::NodePtr Show(const Folder& aiFolder, DataFile aiKind, const std::string& aiText) {
+  switch (aiKind) {
+    case DataFile::Layout: aiFolder.Write("layout.xml", aiText); return stage::loadLayout("layout").root;
+    case DataFile::Table:
+      aiFolder.Write("theme/originalimage/englanguagedefine.json", aiText);
+      return ReadTable(aiText);
+    case DataFile::Sheet: aiFolder.Write("sheet.plist", aiText); return ShowSheet(aiText);
+    case DataFile::Particles:
+      aiFolder.Write("particles.plist", aiText);
+      return stage::Particles::create("particles.plist");
+    case DataFile::Skeleton: aiFolder.Write("skeleton.json", aiText); return ShowSkeleton(aiText);
+  }
+  return nullptr;
+}
+
+}  // namespace
+
+extern "C" int LLVMFuzzerInitialize(int*, char***) {
+  SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
+  SDL_LogSetAllPriority(SDL_LOG_PRIORITY_CRITICAL);
+  logging::SetSink({});
+  return 0;
+}
+
+extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* aiData, std::size_t aiSize) {
+  static const Folder tFolder;
+  static stage::Stage tStage({.frame = FRAME});
+  if (aiSize == 0) return 0;
+  const std::string tText(reinterpret_cast<const char*>(aiData) + 1, aiSize - 1);
+  tStage.setDesignSize({1242, 2208}, stage::Fit::Height);
+  const auto tScene = stage::Node::create();
+  tStage.runScene(tScene);
+  if (const auto tShown = Show(tFolder, static_cast<DataFile>(aiData[0]), tText)) tScene->addChild(tShown);
+  for (int tFrame = 0; tFrame < 10; ++tFrame) {
+    tStage.step(0.1f);
+    tStage.draw();
+  }
+  tStage.touch(0, stage::Touch::Began, {FRAME.width / 2, FRAME.height / 2});
+  tStage.touch(0, stage::Touch::Moved, {0, 0});
+  tStage.touch(0, stage::Touch::Ended, {0, 0});
+  tStage.runScene(stage::Node::create());
+  tStage.step(0.1f);
+  stage::purgeLayouts();
+  stage::purgeFrames();
+  stage::purgeTextures();
+  return 0;
+}

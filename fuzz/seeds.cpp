@@ -1,0 +1,177 @@
+// Makes what the fuzzers start from: traffic of the practice dealer, the client's data files, and their words.
+#include <filesystem>
+#include <fstream>
+#include <iostream>
+#include <regex>
+#include <set>
+
+#include "desktop/cipher.h"
+#include "desktop/dealer.h"
+#include "fuzz/datafiles.h"
+#include "fuzz/traffic.h"
+#include "proto/TavorinCmd.pb.h"
+#include "stage/files.h"
+
+using namespace TavorinCRB_pb;
+using namespace TavorinCmd_pb;
+using google::protobuf::FieldDescriptor;
+using google::protobuf::Message;
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr std::int64_t UUID = 880001;
+constexpr const char* KEY = "key";
+
+void Write(const fs::path& aiFile, const std::string& aiText) {
+  std::ofstream(aiFile, std::ios::binary) << aiText;
+}
+
+// A user at the dealer's table, and all that it is told.
+class Player {
+ public:
+  explicit Player(std::uint32_t aiSeed = 1)
+      : miDealer({.miSeed = aiSeed, .miClock = START, .miKey = KEY, .miStaticKey = KEY, .miUuid = UUID}) {}
+  Traffic miTraffic;
+
+  // All requests have the user in the same place, and most need no more.
+  void Send(int aiCommand, CSCrbGameAction aiRequest = {}) {
+    aiRequest.set_uuid(UUID);
+    miDealer.Request(aiCommand, aiRequest.SerializeAsString());
+    Take();
+  }
+  void PlayHand(bool aiIsRaise) {
+    Send(Cmd_CSEnterCrbGameRoom);
+    const std::int64_t tHandId = miDealer.GetRoom().lgamehandid();
+    while (miDealer.GetRoom().lgamehandid() == tHandId) {
+      miClock += 100;
+      // The table plays on what it was told early, so a run needn't wait for the dealer's own pace.
+      if (!miTraffic.empty()) miTraffic.back().set_iseqno(std::min<std::int64_t>(miTraffic.back().iseqno() + 6, 42));
+      Take();
+      Decide(aiIsRaise);
+    }
+  }
+
+ private:
+  void Decide(bool aiIsRaise) {
+    for (const auto& tSeat : miDealer.GetRoom().vcrbusergameinfonet()) {
+      if (tSeat.stuserinfo().uuid() != UUID) continue;
+      CSCrbGameAction tAction;
+      tAction.set_lbettingid(tSeat.lbettingid());
+      if (tSeat.ecrbusergamestate() == CRB_USER_GAME_STATE_BETTING) {
+        tAction.set_egameacttype(CRB_GAME_ACT_TYPE_BET);
+        tAction.set_lstacks(20);
+        tAction.set_lpotante(5);
+      } else if (tSeat.ecrbusergamestate() == CRB_USER_GAME_STATE_CHECK) {
+        tAction.set_egameacttype(aiIsRaise ? CRB_GAME_ACT_TYPE_RAISE : CRB_GAME_ACT_TYPE_FOLD);
+        tAction.set_lstacks(3 * tSeat.lbetstacks());
+      } else {
+        return;
+      }
+      return Send(Cmd_CSCrbGameAction, tAction);
+    }
+  }
+  void Take() {
+    for (const std::string& tBytes : miDealer.Update(miClock)) {
+      Step& tStep = miTraffic.emplace_back();
+      tStep.ParseFromString(tBytes);
+      tStep.set_body(Cipher(tStep.body(), KEY));
+    }
+  }
+
+  Dealer miDealer;
+  std::int64_t miClock = START;
+};
+
+// Every field has a value, and what names a room or a user names one that is there.
+void Fill(Message& aiMessage, int aiDepth = 0) {
+  const auto& tReflection = *aiMessage.GetReflection();
+  for (int i = 0; i < aiMessage.GetDescriptor()->field_count(); ++i) {
+    const FieldDescriptor* tField = aiMessage.GetDescriptor()->field(i);
+    const std::string& tName = tField->lowercase_name();
+    const std::int64_t tValue = tName.find("roomid") != std::string::npos ? Dealer::ROOM_ID
+                                : tName.find("uuid") != std::string::npos ? UUID
+                                : tName == "eerrcode"                     ? 0
+                                                                          : 1;
+    const bool tIsList = tField->is_repeated();
+    switch (tField->cpp_type()) {
+      case FieldDescriptor::CPPTYPE_MESSAGE:
+        if (aiDepth == 5) break;
+        Fill(tIsList ? *tReflection.AddMessage(&aiMessage, tField)
+                     : *tReflection.MutableMessage(&aiMessage, tField),
+             aiDepth + 1);
+        break;
+      case FieldDescriptor::CPPTYPE_INT64:
+        tIsList ? tReflection.AddInt64(&aiMessage, tField, tValue)
+                : tReflection.SetInt64(&aiMessage, tField, tValue);
+        break;
+      case FieldDescriptor::CPPTYPE_INT32:
+        tIsList ? tReflection.AddInt32(&aiMessage, tField, static_cast<int>(tValue))
+                : tReflection.SetInt32(&aiMessage, tField, static_cast<int>(tValue));
+        break;
+      default:
+        tIsList ? tReflection.AddString(&aiMessage, tField, "1")
+                : tReflection.SetString(&aiMessage, tField, "1");
+    }
+  }
+}
+
+void WriteTraffics(const fs::path& aiFolder) {
+  for (int tHand = 0; tHand < 6; ++tHand) {
+    Player tPlayer(tHand);
+    tPlayer.PlayHand(tHand % 2 == 0);
+    Write(aiFolder / ("hand" + std::to_string(tHand)), WriteTraffic(tPlayer.miTraffic));
+  }
+  const auto& tCommands = *Cmd_descriptor();
+  for (int i = 0; i < tCommands.value_count(); ++i) {
+    const int tCommand = tCommands.value(i)->number();
+    Player tGuest;
+    tGuest.Send(Cmd_CSEnterCrbGameRoom);
+    const std::size_t tEntrance = tGuest.miTraffic.size();
+    if (tCommands.value(i)->name().starts_with("Cmd_CS")) {
+      tGuest.Send(tCommand);
+    } else if (const auto tMessage = NewMessage(tCommand)) {
+      Fill(*tMessage);
+      Step& tStep = tGuest.miTraffic.emplace_back();
+      tStep.set_ecmd(tCommand);
+      tStep.set_body(tMessage->SerializeAsString());
+    }
+    if (tGuest.miTraffic.size() == tEntrance) continue;
+    tGuest.miTraffic.back().set_iseqno(30);
+    Write(aiFolder / tCommands.value(i)->name(), WriteTraffic(tGuest.miTraffic));
+  }
+}
+
+// Data files as the fuzzer reads them, and the words that stand before a value or in a tag.
+void WriteData(const fs::path& aiFolder, const fs::path& aiWords) {
+  const std::regex tWord(R"re(</?(\w+)|(\w+)="|"(\w+)":|<key>(\w+))re");
+  std::set<std::string> tWords;
+  int tCount = 0;
+  for (const char* tPart : {"src", "res"}) {
+    for (const auto& tEntry : fs::recursive_directory_iterator(fs::path(PACKAGE_DIR) / tPart)) {
+      const auto tKind = KindOf(tEntry.path());
+      const auto tText = tKind ? stage::readFile(tEntry.path()) : std::nullopt;
+      if (!tText) continue;
+      Write(aiFolder / std::to_string(tCount++), static_cast<char>(*tKind) + *tText);
+      for (std::sregex_iterator tAt(tText->begin(), tText->end(), tWord), tEnd; tAt != tEnd; ++tAt) {
+        for (std::size_t i = 1; i < tAt->size(); ++i) {
+          if ((*tAt)[i].matched) tWords.insert((*tAt)[i]);
+        }
+      }
+    }
+  }
+  for (const auto& [tKind, tText] : SAMPLES) Write(aiFolder / std::to_string(tCount++), static_cast<char>(tKind) + tText);
+  std::ofstream tOut(aiWords);
+  for (const std::string& tText : tWords) tOut << '"' << tText << "\"\n";
+}
+
+}  // namespace
+
+int main(int aiCount, char** aiArguments) {
+  if (aiCount != 2) return std::cerr << "usage: fuzz_seeds FOLDER\n", 2;
+  const fs::path tFolder = aiArguments[1];
+  fs::create_directories(tFolder / "packets");
+  fs::create_directories(tFolder / "files");
+  WriteTraffics(tFolder / "packets");
+  WriteData(tFolder / "files", tFolder / "words.dict");
+}
