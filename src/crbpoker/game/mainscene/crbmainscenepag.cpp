@@ -186,7 +186,8 @@ void crbmainscenepag::OnShowJackPotWinner(const EventData& aiData) {
 void crbmainscenepag::OnReconnectUpdate(const EventData&) {
   miChipPiles.RemoveAllBetChipAction();
   const int tState = miGameRoom.GetGameRoomState().value_or(CRB_ROOM_GAME_STATE_GAME_WAIT);
-  if (tState == CRB_ROOM_GAME_STATE_GAME_WAIT || tState == CRB_ROOM_GAME_STATE_GAME_START) return;
+  // The bets of a hand that is over have been swept, and nothing would take them away again before the next one ends.
+  if (tState < CRB_ROOM_GAME_STATE_GAME_BET || tState > CRB_ROOM_GAME_STATE_GAME_RESULT) return;
   for (int tPos = 0; tPos < miGameRoom.GetSeatNum(); ++tPos) {
     const std::int64_t tUuid = miGameRoom.GetUserUuidByPos(tPos);
     if (tUuid <= 0) continue;
