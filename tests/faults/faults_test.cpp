@@ -1,0 +1,198 @@
+// Whatever interrupts a hand, and in whichever state: soon after, the table looks as if nothing had happened. Who was
+// kicked has left it, and may come back.
+#include <array>
+#include <functional>
+#include <map>
+
+#include <gtest/gtest.h>
+
+#include "hub.h"
+#include "proto/TavorinCmd.pb.h"
+#include "proto/TavorinHttpUser.pb.h"
+#include "stage/files.h"
+#include "stage/particles.h"
+#include "stage/sprite.h"
+#include "support/practicetable.h"
+
+using namespace TavorinCRB_pb;
+using namespace TavorinCmd_pb;
+
+namespace {
+
+constexpr int ROOM_STATES[] = {CRB_ROOM_GAME_STATE_GAME_WAIT,   CRB_ROOM_GAME_STATE_GAME_START,
+                               CRB_ROOM_GAME_STATE_GAME_BET,    CRB_ROOM_GAME_STATE_GAME_CHECK,
+                               CRB_ROOM_GAME_STATE_GAME_RESULT, CRB_ROOM_GAME_STATE_GAME_OVER};
+constexpr std::int64_t FAULT_HAND = 2;
+constexpr std::int64_t LAST_HAND = 4;
+constexpr int FAULT_BEGIN = 300;  // milliseconds into the state, in the middle of what it shows
+constexpr int FAULT_LENGTH = 2000;  // the lights that run without end are then where they would be
+constexpr int RECOVERY = 1000;
+constexpr int DECISION = 4000;  // when the player bets and raises
+
+struct Fault {
+  const char* miName;
+  bool miIsAsleep;  // meanwhile the app doesn't run
+  std::function<void(PracticeTable&)> miBegin;
+  std::function<void(PracticeTable&)> miEnd;
+  const char* miTheme = "1";  // that the table has afterwards
+};
+using Faults = std::vector<Fault>;
+
+void SendPause(PracticeTable& aiTable, bool aiIsPaused) {
+  CSPauseCrbGame tRequest;
+  tRequest.set_uuid(aiTable.miHost.GetUuid());
+  tRequest.set_lgameroomid(Dealer::ROOM_ID);
+  tRequest.set_bpausegame(aiIsPaused);
+  aiTable.miHost.SendPacket(Cmd_CSPauseCrbGame, tRequest.SerializeAsString());
+}
+
+void SetTheme(PracticeTable& aiTable) {
+  TavorinHttpUser_pb::CSSetTableTheme tRequest;
+  tRequest.set_uuid(aiTable.miHost.GetUuid());
+  tRequest.set_iordinal(THEMESTYLE_BLUE);
+  aiTable.miHost.SendHttpPacket(Cmd_CSSetTableTheme, tRequest.SerializeAsString());
+}
+
+void KickOut(PracticeTable& aiTable) {
+  TavorinCRB_pb::SCSystemCrbGameRoomMsg tPush;
+  auto& tMsg = *tPush.add_vmsgs();
+  tMsg.set_egamemessagetype(Tavorin_pb::GAME_ROOM_MESSAGE_KICK);
+  *tMsg.mutable_stcrbgameroominfo() = aiTable.GetRoom();
+  tMsg.mutable_stfromuser()->mutable_stuserinfo()->set_uuid(aiTable.miHost.GetUuid());
+  aiTable.miHost.Call("Requestscrphandler",
+                      {aiTable.miHost.GetDealer().Wrap(Cmd_SCSystemCrbGameRoomMsg, tPush.SerializeAsString())});
+}
+
+void EnterAgain(PracticeTable& aiTable) {
+  EXPECT_FALSE(aiTable.miHost.IsTableOpen());
+  EXPECT_FALSE(G_Hub->GetGameDesk(Dealer::ROOM_ID));
+  aiTable.miHost.OpenTable(G_LANGUAGE_ENGLISH);
+}
+
+const Faults INTERRUPTIONS = {
+    {"ConnectionDrops", false,
+     [](PracticeTable& aiTable) {
+       aiTable.miHost.miIsConnected = false;
+       aiTable.miHost.Call("NoConnecthandler");
+     },
+     [](PracticeTable& aiTable) {
+       aiTable.miHost.miIsConnected = true;
+       aiTable.miHost.GetDealer().Reconnect();
+     }},
+    {"AppGoesToTheBackground", true,
+     [](PracticeTable& aiTable) { aiTable.miHost.Call("DidEnterBackgroundHandler"); },
+     [](PracticeTable& aiTable) { aiTable.miHost.Call("WillEnterForegroundHandler"); }},
+    {"RoomPauses", false, [](PracticeTable& aiTable) { SendPause(aiTable, true); },
+     [](PracticeTable& aiTable) { SendPause(aiTable, false); }},
+    {"ThemeChanges", false, SetTheme, [](PracticeTable&) {}, "3"},
+};
+
+const Faults KICKS = {
+    {"RoomKicksThePlayer", false, KickOut, EnterAgain},
+    {"AppKicksThePlayer", false,
+     [](PracticeTable& aiTable) { aiTable.miHost.Call("KickOutPushScrpHandler", {std::int64_t{1}}); },
+     EnterAgain},
+};
+
+// Leaves out what moves by chance or by the time of day, the rings of the countdowns, which start anew at a whole
+// second, and the chips: they lie in the order in which they came. Gives the number of chips in their place.
+int HideWhatVaries(const stage::Node& aiNode) {
+  int tChips = 0;
+  for (const auto& tChild : aiNode.children()) {
+    const bool tIsPile = tChild->name().ends_with("chipnode");
+    if (tIsPile) tChips = 100 * tChips + static_cast<int>(tChild->children().size());
+    if (tIsPile || tChild->name() == "signaltext" || tChild->name() == "btnjackpotactnode" ||
+        dynamic_cast<stage::Particles*>(tChild.get()) || dynamic_cast<stage::ProgressRing*>(tChild.get())) {
+      tChild->setVisible(false);
+    }
+    tChips += HideWhatVaries(*tChild);
+  }
+  return tChips;
+}
+
+using Moment = std::pair<std::int64_t, int>;  // hand and state
+// Each state when it has come to rest.
+struct Look {
+  std::string miPicture;  // the file
+  int miChips = 0;
+};
+using Looks = std::map<Moment, Look>;
+constexpr std::array<int, 7> REST{0, 900, 900, 3400, 3400, 4500, 2500};
+
+void Decide(PracticeTable& aiTable, int aiRoomState) {
+  if (aiRoomState == CRB_ROOM_GAME_STATE_GAME_BET) {
+    EXPECT_TRUE(aiTable.miStage.tap("btnmin"));
+    EXPECT_TRUE(aiTable.miStage.tap("btndeal"));
+  } else if (aiRoomState == CRB_ROOM_GAME_STATE_GAME_CHECK) {
+    EXPECT_TRUE(aiTable.miStage.tap("btnraise"));
+  }
+}
+
+Looks Play(const std::string& aiName, const Fault* aiFault, int aiFaultState) {
+  Looks tLooks;
+  PracticeTable tTable({270, 480});
+  Moment tMoment;
+  int tTime = 0;  // in the state, without a pause
+  int tFaultTime = -1;
+  while (tTable.GetRoom().lgamehandid() < LAST_HAND) {
+    const bool tIsFault = tFaultTime >= 0 && tFaultTime < FAULT_LENGTH;
+    tTable.Frame(tIsFault && aiFault->miIsAsleep);
+    const Moment tNow{tTable.GetRoom().lgamehandid(), tTable.GetRoom().ecrbroomgamestate()};
+    if (!tTable.GetRoom().stcrbgameroombaseinfo().bpausedgame()) tTime += PracticeTable::FRAME_MILLISECONDS;
+    if (std::exchange(tMoment, tNow) != tNow) tTime = 0;
+    if (tFaultTime >= 0) {
+      tFaultTime += PracticeTable::FRAME_MILLISECONDS;
+      if (tFaultTime == FAULT_LENGTH) aiFault->miEnd(tTable);
+    } else if (aiFault && tNow == Moment(FAULT_HAND, aiFaultState) && tTime == FAULT_BEGIN) {
+      tFaultTime = 0;
+      aiFault->miBegin(tTable);
+    }
+    if (tTime == DECISION) Decide(tTable, tNow.second);
+    if (tTime != REST[tNow.second] || (aiFault && tFaultTime < FAULT_LENGTH + RECOVERY)) continue;
+    const int tChips = HideWhatVaries(*tTable.miStage.scene());
+    const std::string tFile = fmt::format("{}{}{}-{}-{}.png", testing::TempDir(), aiName, aiFaultState, tNow.first, tNow.second);
+    EXPECT_TRUE(tTable.miStage.savePng(tFile));
+    tLooks[tNow] = {tFile, tChips};
+  }
+  return tLooks;
+}
+
+std::string Name(const testing::TestParamInfo<Fault>& aiInfo) { return aiInfo.param.miName; }
+
+class Interruption : public testing::TestWithParam<Fault> {
+ protected:
+  ~Interruption() override { stage::setPreference("theme", "1"); }
+};
+
+TEST_P(Interruption, LeavesNoTrace) {
+  const Fault& tFault = GetParam();
+  stage::setPreference("theme", tFault.miTheme);
+  const Looks tUndisturbed = Play(std::string("undisturbed") + tFault.miTheme, nullptr, 0);
+  for (const int tState : ROOM_STATES) {
+    stage::setPreference("theme", "1");
+    const Looks tDisturbed = Play(tFault.miName, &tFault, tState);
+    EXPECT_GE(tDisturbed.size(), 6u);
+    for (const auto& [tMoment, tLook] : tDisturbed) {
+      // Whoever comes back to an open hand no longer sees the backs of those who folded.
+      if (tMoment == Moment(FAULT_HAND, CRB_ROOM_GAME_STATE_GAME_RESULT) && tMoment.second == tState) continue;
+      const Look& tExpected = tUndisturbed.at(tMoment);
+      EXPECT_EQ(tLook.miChips, tExpected.miChips) << tLook.miPicture;
+      EXPECT_TRUE(stage::readFile(tLook.miPicture) == stage::readFile(tExpected.miPicture))
+          << tLook.miPicture << " differs from " << tExpected.miPicture;
+    }
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(, Interruption, testing::ValuesIn(INTERRUPTIONS), Name);
+
+class Kick : public testing::TestWithParam<Fault> {};
+
+TEST_P(Kick, LeavesATableThatCanBeEnteredAgain) {
+  for (const int tState : ROOM_STATES) {
+    EXPECT_GE(Play(GetParam().miName, &GetParam(), tState).size(), 6u);
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(, Kick, testing::ValuesIn(KICKS), Name);
+
+}  // namespace

@@ -1,0 +1,85 @@
+// A practice table, a frame at a time, on a host whose connection can be cut.
+#pragma once
+
+#include <map>
+#include <stdexcept>
+#include <string>
+
+#include <SDL.h>
+
+#include "desktop/desktophost.h"
+#include "globaldefine.h"
+#include "log.h"
+#include "stage/stage.h"
+#include "tableclient.h"
+
+class PracticeHost : public DesktopHost {
+ public:
+  using DesktopHost::DesktopHost;
+
+  // What the dealer says and the client asks while there is no connection is lost.
+  bool miIsConnected = true;
+
+  void Proceed(std::int64_t aiClock) {
+    miNow = aiClock;
+    if (!miIsConnected) {
+      GetDealer().Update(aiClock);
+      return;
+    }
+    Advance(aiClock);
+    if (aiClock % 1000 == 0) Call("SingnalValueScrphandler", {std::string("100")});
+  }
+  // Calls the client, as the app would.
+  void Call(const std::string& aiName, const HostArguments& aiArguments = {}) {
+    miHandlers.at(aiName)(aiArguments);
+  }
+
+  std::int64_t GetLocationMilliTime() override { return miNow; }
+  std::int64_t SendPacket(int aiCommand, const std::string& aiBytes) override {
+    return miIsConnected ? DesktopHost::SendPacket(aiCommand, aiBytes) : 0;
+  }
+  void SetBingscrphandler(const std::string& aiName, HostHandler aiHandler) override {
+    miHandlers[aiName] = aiHandler;
+    DesktopHost::SetBingscrphandler(aiName, std::move(aiHandler));
+  }
+
+ private:
+  std::map<std::string, HostHandler> miHandlers;
+  std::int64_t miNow = 0;
+};
+
+class PracticeTable {
+ public:
+  static constexpr std::int64_t START = 1'800'000'000'000;
+  static constexpr int FRAME_MILLISECONDS = 20;
+
+  explicit PracticeTable(stage::Size aiFrame, std::uint32_t aiSeed = 1)
+      : miStage({.frame = aiFrame}),
+        miHost({.miSeed = aiSeed, .miClock = START}),
+        miClient(SOURCE_DIR, aiSeed) {
+    SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
+    // The client goes on after an error in a frame; a test must not.
+    logging::SetSink([this](std::string_view aiLine) {
+      if (aiLine.starts_with("SCRP ERROR")) miError = aiLine;
+    });
+    miHost.Proceed(START);
+    miHost.OpenTable(G_LANGUAGE_ENGLISH);
+  }
+  ~PracticeTable() { logging::SetSink({}); }
+
+  void Frame(bool aiIsAsleep = false) {
+    miClock += FRAME_MILLISECONDS;
+    miHost.Proceed(miClock);
+    if (!aiIsAsleep) miStage.step(FRAME_MILLISECONDS / 1000.0f);
+    if (!miError.empty()) throw std::runtime_error(miError);
+  }
+  const TavorinCRB_pb::CrbGameRoomInfo& GetRoom() { return miHost.GetDealer().GetRoom(); }
+
+  stage::Stage miStage;
+  PracticeHost miHost;
+  TableClient miClient;
+  std::int64_t miClock = START;
+
+ private:
+  std::string miError;
+};
