@@ -63,7 +63,6 @@ void Play(const Traffic& aiTraffic, FuzzHost& aiHost, stage::Stage& aiStage) {
       aiHost.miClock = START + tFrames * 1000 / 60;
       aiStage.step(1 / 60.0f);
     }
-    aiStage.draw();
   }
 }
 
@@ -255,5 +254,6 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* aiData, std::size_t ai
   tHost.Call("StartGamehandler", {std::int64_t{GAME_TYPE_CRB}, std::int64_t{G_LANGUAGE_ENGLISH}, std::int64_t{0},
                                   Dealer::ROOM_ID, std::string(Dealer::CLUB_NAME), Dealer::CLUB_ID});
   Play(ReadTraffic(ToText(aiData, aiSize)), tHost, tStage);
+  if (aiSize % 8 == 0) tStage.draw();  // takes as long as a hundred frames
   return 0;
 }

@@ -5,6 +5,8 @@
 #include <regex>
 #include <set>
 
+#include <fmt/format.h>
+
 #include "desktop/cipher.h"
 #include "desktop/dealer.h"
 #include "fuzz/datafiles.h"
@@ -30,8 +32,6 @@ void Write(const fs::path& aiFile, const std::string& aiText) {
 // A user at the dealer's table, and all that it is told.
 class Player {
  public:
-  explicit Player(std::uint32_t aiSeed = 1)
-      : miDealer({.miSeed = aiSeed, .miClock = START, .miKey = KEY, .miStaticKey = KEY, .miUuid = UUID}) {}
   Traffic miTraffic;
 
   // All requests have the user in the same place, and most need no more.
@@ -79,7 +79,7 @@ class Player {
     }
   }
 
-  Dealer miDealer;
+  Dealer miDealer{{.miClock = START, .miKey = KEY, .miStaticKey = KEY, .miUuid = UUID}};
   std::int64_t miClock = START;
 };
 
@@ -116,11 +116,33 @@ void Fill(Message& aiMessage, int aiDepth = 0) {
   }
 }
 
+// Each push of a hand by itself, for a player who comes in just before it: a whole hand takes many frames to play.
+void WritePushes(const fs::path& aiFolder, const Traffic& aiHand) {
+  SCEnterCrbGameRoomRsp tEntrance;
+  tEntrance.set_eerrcode(0);
+  int tCount = 0;
+  for (Step tPush : aiHand) {
+    SCCrbGameRoomStateChange tMessage;
+    if (tPush.ecmd() != Cmd_SCCrbGameRoomStateChange || !tMessage.ParseFromString(tPush.body())) continue;
+    if (tEntrance.has_stcrbgameroominfo()) {
+      Step tEnter;
+      tEnter.set_ecmd(Cmd_SCEnterCrbGameRoomRsp);
+      tEnter.set_body(tEntrance.SerializeAsString());
+      tEnter.set_iseqno(2);
+      tPush.set_iseqno(100);
+      Write(aiFolder / fmt::format("push{}-{}", tMessage.stcrbgameroominfo().ecrbroomgamestate(), ++tCount),
+            WriteTraffic({tEnter, tPush}));
+    }
+    *tEntrance.mutable_stcrbgameroominfo() = tMessage.stcrbgameroominfo();
+  }
+}
+
 void WriteTraffics(const fs::path& aiFolder) {
-  for (int tHand = 0; tHand < 6; ++tHand) {
-    Player tPlayer(tHand);
-    tPlayer.PlayHand(tHand % 2 == 0);
-    Write(aiFolder / ("hand" + std::to_string(tHand)), WriteTraffic(tPlayer.miTraffic));
+  for (const bool tIsRaise : {false, true}) {
+    Player tPlayer;
+    tPlayer.PlayHand(tIsRaise);
+    Write(aiFolder / (tIsRaise ? "raise" : "fold"), WriteTraffic(tPlayer.miTraffic));
+    if (tIsRaise) WritePushes(aiFolder, tPlayer.miTraffic);
   }
   const auto& tCommands = *Cmd_descriptor();
   for (int i = 0; i < tCommands.value_count(); ++i) {
