@@ -24,6 +24,7 @@ namespace {
 
 constexpr std::int64_t UUID = 880001;
 constexpr const char* KEY = "key";
+constexpr int MESSAGE_TYPES = 20;
 
 void Write(const fs::path& aiFile, const std::string& aiText) {
   std::ofstream(aiFile, std::ios::binary) << aiText;
@@ -33,6 +34,7 @@ void Write(const fs::path& aiFile, const std::string& aiText) {
 class Player {
  public:
   Traffic miTraffic;
+  const CrbGameRoomInfo& GetRoom() const { return miDealer.GetRoom(); }
 
   // All requests have the user in the same place, and most need no more.
   void Send(int aiCommand, CSCrbGameAction aiRequest = {}) {
@@ -83,23 +85,26 @@ class Player {
   std::int64_t miClock = START;
 };
 
-// Every field has a value, and what names a room or a user names one that is there.
-void Fill(Message& aiMessage, int aiDepth = 0) {
+// Every field has a value; what names a room or a user names one that is there, and a room is the dealer's. Messages
+// that tell of different things are of the type given.
+void Fill(Message& aiMessage, const CrbGameRoomInfo& aiRoom, int aiType) {
+  if (aiMessage.GetDescriptor() == aiRoom.GetDescriptor()) return aiMessage.CopyFrom(aiRoom);
   const auto& tReflection = *aiMessage.GetReflection();
   for (int i = 0; i < aiMessage.GetDescriptor()->field_count(); ++i) {
     const FieldDescriptor* tField = aiMessage.GetDescriptor()->field(i);
     const std::string& tName = tField->lowercase_name();
-    const std::int64_t tValue = tName.find("roomid") != std::string::npos ? Dealer::ROOM_ID
-                                : tName.find("uuid") != std::string::npos ? UUID
-                                : tName == "eerrcode"                     ? 0
-                                                                          : 1;
+    const auto tNames = [&](std::string_view aiPart) { return tName.find(aiPart) != std::string::npos; };
+    const std::int64_t tValue = tNames("roomid")        ? Dealer::ROOM_ID
+                                : tNames("uuid")        ? UUID
+                                : tNames("errcode")     ? 0
+                                : tNames("messagetype") ? aiType
+                                                        : 1;
     const bool tIsList = tField->is_repeated();
     switch (tField->cpp_type()) {
       case FieldDescriptor::CPPTYPE_MESSAGE:
-        if (aiDepth == 5) break;
         Fill(tIsList ? *tReflection.AddMessage(&aiMessage, tField)
                      : *tReflection.MutableMessage(&aiMessage, tField),
-             aiDepth + 1);
+             aiRoom, aiType);
         break;
       case FieldDescriptor::CPPTYPE_INT64:
         tIsList ? tReflection.AddInt64(&aiMessage, tField, tValue)
@@ -147,20 +152,30 @@ void WriteTraffics(const fs::path& aiFolder) {
   const auto& tCommands = *Cmd_descriptor();
   for (int i = 0; i < tCommands.value_count(); ++i) {
     const int tCommand = tCommands.value(i)->number();
+    const std::string& tName = tCommands.value(i)->name();
     Player tGuest;
     tGuest.Send(Cmd_CSEnterCrbGameRoom);
-    const std::size_t tEntrance = tGuest.miTraffic.size();
-    if (tCommands.value(i)->name().starts_with("Cmd_CS")) {
+    const Traffic tEntrance = tGuest.miTraffic;
+    if (tName.starts_with("Cmd_CS")) {
       tGuest.Send(tCommand);
-    } else if (const auto tMessage = NewMessage(tCommand)) {
-      Fill(*tMessage);
-      Step& tStep = tGuest.miTraffic.emplace_back();
+      tGuest.miTraffic.back().set_iseqno(30);
+      if (tGuest.miTraffic.size() > tEntrance.size()) Write(aiFolder / tName, WriteTraffic(tGuest.miTraffic));
+      continue;
+    }
+    std::string tLast;
+    for (int tType = 1; tType <= MESSAGE_TYPES; ++tType) {
+      const auto tMessage = NewMessage(tCommand);
+      if (!tMessage) break;
+      Fill(*tMessage, tGuest.GetRoom(), tType);
+      Step tStep;
       tStep.set_ecmd(tCommand);
       tStep.set_body(tMessage->SerializeAsString());
+      tStep.set_iseqno(30);
+      if (std::exchange(tLast, tStep.body()) == tStep.body()) break;  // there is only one type
+      Traffic tTraffic = tEntrance;
+      tTraffic.push_back(tStep);
+      Write(aiFolder / fmt::format("{}{}", tName, tType), WriteTraffic(tTraffic));
     }
-    if (tGuest.miTraffic.size() == tEntrance) continue;
-    tGuest.miTraffic.back().set_iseqno(30);
-    Write(aiFolder / tCommands.value(i)->name(), WriteTraffic(tGuest.miTraffic));
   }
 }
 
