@@ -16,19 +16,17 @@ inline std::optional<DataFile> KindOf(const std::filesystem::path& aiFile) {
 }
 
 // Of the kinds that the client reads and has no file of yet.
-struct Sample {
-  DataFile miKind;
-  const char* miText;
-};
-inline constexpr Sample SAMPLES[] = {
-    {DataFile::Sheet, R"(<plist version="1.0"><dict><key>frames</key><dict>
-<key>a1.png</key><dict><key>frame</key><string>{{2,2},{10,12}}</string><key>offset</key><string>{1,-1}</string>
+inline constexpr const char* SHEET = R"(<plist version="1.0"><dict><key>frames</key><dict>
+<key>a1.png</key><dict>
+<key>frame</key><string>{{2,2},{10,12}}</string><key>offset</key><string>{1,-1}</string>
 <key>rotated</key><true/><key>sourceSize</key><string>{16,16}</string></dict>
-<key>a2.png</key><dict><key>textureRect</key><string>{{14,2},{10,12}}</string><key>spriteOffset</key><string>{0,0}</string>
+<key>a2.png</key><dict>
+<key>textureRect</key><string>{{14,2},{10,12}}</string><key>spriteOffset</key><string>{0,0}</string>
 <key>textureRotated</key><false/><key>spriteSourceSize</key><string>{16,16}</string></dict>
-</dict></dict></plist>)"},
-    {DataFile::Skeleton, R"({"bones": [{"name": "body"},
+</dict></dict></plist>)";
+inline constexpr const char* SKELETON = R"({"bones": [{"name": "body"},
 {"name": "arm", "parent": "body", "pos": [20, 8], "rotation": 15, "scale": [1, 1]}],
-"slots": [{"name": "hand", "bone": "arm", "picture": "poker_mask.svg", "color": [255, 255, 255, 255]}],
-"animations": {"wave": [{"bone": "arm", "rotation": [[0, 15], [0.5, 60], [1, 15]], "pos": [[0, 20, 8], [1, 24, 8]]},
-{"slot": "hand", "picture": [[0, "poker_mask.svg"], [0.5, ""]], "color": [[0, 1, 2, 3, 4]]}]}})"}};
+"slots": [{"name": "hand", "bone": "arm", "picture": "mask.png", "color": [255, 255, 255, 255]}],
+"animations": {"wave": [
+{"bone": "arm", "rotation": [[0, 15], [0.5, 60], [1, 15]], "pos": [[0, 20, 8], [1, 24, 8]]},
+{"slot": "hand", "picture": [[0, "mask.png"], [0.5, ""]], "color": [[0, 1, 2, 3, 4]]}]}})";

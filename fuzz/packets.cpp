@@ -1,5 +1,5 @@
-// Opens a Caribbean stud table and lets mutated traffic at it: messages change field by field, so that they still
-// parse and reach the handlers, and travel ciphered and enveloped as a server's do.
+// Opens a Caribbean stud table and lets mutated traffic at it: messages change field by field, so that they
+// still parse and reach the handlers, and travel ciphered and enveloped as a server's do.
 #include <algorithm>
 #include <cstdio>
 #include <random>
@@ -178,7 +178,7 @@ class Mutator {
   // Mostly what means something at the table, or lies at the edge of a range.
   std::int64_t Number(std::int64_t aiOld) {
     static constexpr std::int64_t USUAL[] = {
-        Dealer::ROOM_ID, Dealer::CLUB_ID, 880001,    660000,    660001,    660002,   START, -1,
+        Dealer::ROOM_ID, Dealer::CLUB_ID, 880001,    660000,    660001,     660002,    START, -1,
         INT64_MAX,       INT64_MIN,       INT32_MAX, INT32_MIN, UINT32_MAX, 1'000'000, 52,    255};
     switch (Pick(6)) {
       case 0: return static_cast<std::int64_t>(static_cast<std::uint64_t>(aiOld) + 1);
@@ -216,8 +216,8 @@ std::size_t Give(Traffic aiTraffic, std::uint8_t* aiOut, std::size_t aiMaxSize) 
 
 }  // namespace
 
-extern "C" std::size_t LLVMFuzzerCustomMutator(std::uint8_t* aiData, std::size_t aiSize, std::size_t aiMaxSize,
-                                               unsigned aiSeed) {
+extern "C" std::size_t LLVMFuzzerCustomMutator(std::uint8_t* aiData, std::size_t aiSize,
+                                               std::size_t aiMaxSize, unsigned aiSeed) {
   Mutator tMutator(aiSeed);
   Traffic tTraffic = ReadTraffic(ToText(aiData, aiSize));
   for (std::size_t tChanges = 1 + tMutator.Pick(4); tChanges > 0; --tChanges) tMutator.Change(tTraffic);
@@ -227,7 +227,8 @@ extern "C" std::size_t LLVMFuzzerCustomMutator(std::uint8_t* aiData, std::size_t
 // The beginning of one and the end of the other.
 extern "C" std::size_t LLVMFuzzerCustomCrossOver(const std::uint8_t* aiOne, std::size_t aiOneSize,
                                                  const std::uint8_t* aiOther, std::size_t aiOtherSize,
-                                                 std::uint8_t* aiOut, std::size_t aiMaxSize, unsigned aiSeed) {
+                                                 std::uint8_t* aiOut, std::size_t aiMaxSize,
+                                                 unsigned aiSeed) {
   Mutator tMutator(aiSeed);
   Traffic tTraffic = ReadTraffic(ToText(aiOne, aiOneSize));
   const Traffic tOther = ReadTraffic(ToText(aiOther, aiOtherSize));
@@ -238,7 +239,8 @@ extern "C" std::size_t LLVMFuzzerCustomCrossOver(const std::uint8_t* aiOne, std:
 
 extern "C" int LLVMFuzzerInitialize(int*, char***) {
   SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
-  // What the client's frame or a packet's handler throws is caught there, and logged. It is a fault all the same.
+  // What the client's frame or a packet's handler throws is caught there, and logged. It is a fault all the
+  // same.
   logging::SetSink([](std::string_view aiLine) {
     if (!aiLine.starts_with("SCRP ERROR")) return;
     std::fprintf(stderr, "%.*s\n", static_cast<int>(aiLine.size()), aiLine.data());
@@ -251,8 +253,9 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* aiData, std::size_t ai
   static stage::Stage tStage({.frame = FRAME});
   FuzzHost tHost;
   const TableClient tClient(PACKAGE_DIR, 1);
-  tHost.Call("StartGamehandler", {std::int64_t{GAME_TYPE_CRB}, std::int64_t{G_LANGUAGE_ENGLISH}, std::int64_t{0},
-                                  Dealer::ROOM_ID, std::string(Dealer::CLUB_NAME), Dealer::CLUB_ID});
+  tHost.Call("StartGamehandler",
+             {std::int64_t{GAME_TYPE_CRB}, std::int64_t{G_LANGUAGE_ENGLISH}, std::int64_t{0}, Dealer::ROOM_ID,
+              std::string(Dealer::CLUB_NAME), Dealer::CLUB_ID});
   Play(ReadTraffic(ToText(aiData, aiSize)), tHost, tStage);
   if (aiSize % 8 == 0) tStage.draw();  // takes as long as a hundred frames
   return 0;

@@ -1,4 +1,5 @@
-// Makes what the fuzzers start from: traffic of the practice dealer, the client's data files, and their words.
+// Makes what the fuzzers start from: traffic of the practice dealer, the client's data files, and their
+// words.
 #include <filesystem>
 #include <fstream>
 #include <iostream>
@@ -48,7 +49,8 @@ class Player {
     while (miDealer.GetRoom().lgamehandid() == tHandId) {
       miClock += 100;
       // The table plays on what it was told early, so a run needn't wait for the dealer's own pace.
-      if (!miTraffic.empty()) miTraffic.back().set_iseqno(std::min<std::int64_t>(miTraffic.back().iseqno() + 6, 42));
+      if (!miTraffic.empty())
+        miTraffic.back().set_iseqno(std::min<std::int64_t>(miTraffic.back().iseqno() + 6, 42));
       Take();
       Decide(aiIsRaise);
     }
@@ -85,8 +87,8 @@ class Player {
   std::int64_t miClock = START;
 };
 
-// Every field has a value; what names a room or a user names one that is there, and a room is the dealer's. Messages
-// that tell of different things are of the type given.
+// Every field has a value; what names a room or a user names one that is there, and a room is the dealer's.
+// Messages that tell of different things are of the type given.
 void Fill(Message& aiMessage, const CrbGameRoomInfo& aiRoom, int aiType) {
   if (aiMessage.GetDescriptor() == aiRoom.GetDescriptor()) return aiMessage.CopyFrom(aiRoom);
   const auto& tReflection = *aiMessage.GetReflection();
@@ -121,7 +123,8 @@ void Fill(Message& aiMessage, const CrbGameRoomInfo& aiRoom, int aiType) {
   }
 }
 
-// Each push of a hand by itself, for a player who comes in just before it: a whole hand takes many frames to play.
+// Each push of a hand by itself, for a player who comes in just before it: a whole hand takes many frames to
+// play.
 void WritePushes(const fs::path& aiFolder, const Traffic& aiHand) {
   SCEnterCrbGameRoomRsp tEntrance;
   tEntrance.set_eerrcode(0);
@@ -197,7 +200,8 @@ void WriteData(const fs::path& aiFolder, const fs::path& aiWords) {
       }
     }
   }
-  for (const auto& [tKind, tText] : SAMPLES) Write(aiFolder / std::to_string(tCount++), static_cast<char>(tKind) + tText);
+  Write(aiFolder / "sheet", static_cast<char>(DataFile::Sheet) + std::string(SHEET));
+  Write(aiFolder / "skeleton", static_cast<char>(DataFile::Skeleton) + std::string(SKELETON));
   std::ofstream tOut(aiWords);
   for (const std::string& tText : tWords) tOut << '"' << tText << "\"\n";
 }

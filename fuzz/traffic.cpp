@@ -15,8 +15,9 @@ using google::protobuf::MessageFactory;
 
 namespace {
 
-constexpr const char* SCHEMAS[] = {"Tavorin",        "TavorinCRB",         "TavorinHttp",     "TavorinHttpBill",
-                                   "TavorinHttpBillCRB", "TavorinHttpClub", "TavorinHttpUser", "TavorinMTT"};
+constexpr const char* SCHEMAS[] = {"Tavorin",         "TavorinCRB",         "TavorinHttp",
+                                   "TavorinHttpBill", "TavorinHttpBillCRB", "TavorinHttpClub",
+                                   "TavorinHttpUser", "TavorinMTT"};
 
 const std::map<int, const Message*>& Prototypes() {
   static const auto tPrototypes = [] {

@@ -1,5 +1,5 @@
-// What happens to a table, as the packet fuzzer keeps it: server messages, deciphered, with touches and calls of the
-// host in between.
+// What happens to a table, as the packet fuzzer keeps it: server messages, deciphered, with touches and calls
+// of the host in between.
 #pragma once
 
 #include <memory>
@@ -10,17 +10,19 @@
 
 #include "proto/TavorinCommon.pb.h"
 
-// A step is an envelope whose body is still plain. Its command says what happens, its sequence number how many frames
-// pass after it.
+// A step is an envelope whose body is still plain. Its command says what happens, its sequence number how
+// many frames pass after it.
 using Step = TavorinCommon_pb::Package;
 using Traffic = std::vector<Step>;
 
 constexpr std::int64_t START = 1'800'000'000'000;  // the clock at the first step
 
-constexpr int TOUCH = 0;  // a tap; the body is two bytes, the place in 256 parts of the frame's width and height
+constexpr int TOUCH =
+    0;  // a tap; the body is two bytes, the place in 256 parts of the frame's width and height
 // Below 0: the callbacks of the host, counted from -1.
-inline constexpr const char* HOST_CALLS[] = {"NoConnecthandler", "DidEnterBackgroundHandler", "WillEnterForegroundHandler",
-                                             "KickOutPushScrpHandler", "StopGamehandler"};
+inline constexpr const char* HOST_CALLS[] = {"NoConnecthandler", "DidEnterBackgroundHandler",
+                                             "WillEnterForegroundHandler", "KickOutPushScrpHandler",
+                                             "StopGamehandler"};
 
 // Reads as far as the text makes sense.
 Traffic ReadTraffic(const std::string& aiText);

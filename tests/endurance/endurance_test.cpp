@@ -1,5 +1,5 @@
-// Many hands in one process: what a table takes, it gives back. HANDS=10000 test_endurance plays for hours of the
-// table's time, in some minutes.
+// Many hands in one process: what a table takes, it gives back. HANDS=10000 test_endurance plays for hours of
+// the table's time, in some minutes.
 #include <cstdlib>
 #include <filesystem>
 #include <iterator>

@@ -1,8 +1,8 @@
-// Whatever interrupts a hand, and in whichever state: soon after, the table looks as if nothing had happened. Who was
-// kicked has left it, and may come back.
-#include <array>
+// Whatever interrupts a hand, and in whichever state: soon after, the table looks as if nothing had happened.
+// Who was kicked has left it, and may come back.
 #include <functional>
 #include <map>
+#include <optional>
 
 #include <gtest/gtest.h>
 
@@ -24,7 +24,7 @@ constexpr int ROOM_STATES[] = {CRB_ROOM_GAME_STATE_GAME_WAIT,   CRB_ROOM_GAME_ST
                                CRB_ROOM_GAME_STATE_GAME_RESULT, CRB_ROOM_GAME_STATE_GAME_OVER};
 constexpr std::int64_t FAULT_HAND = 2;
 constexpr std::int64_t LAST_HAND = 4;
-constexpr int FAULT_BEGIN = 300;  // milliseconds into the state, in the middle of what it shows
+constexpr int FAULT_BEGIN = 300;    // milliseconds into the state, in the middle of what it shows
 constexpr int FAULT_LENGTH = 2000;  // the lights that run without end are then where they would be
 constexpr int RECOVERY = 1000;
 constexpr int DECISION = 4000;  // when the player bets and raises
@@ -59,8 +59,8 @@ void KickOut(PracticeTable& aiTable) {
   tMsg.set_egamemessagetype(Tavorin_pb::GAME_ROOM_MESSAGE_KICK);
   *tMsg.mutable_stcrbgameroominfo() = aiTable.GetRoom();
   tMsg.mutable_stfromuser()->mutable_stuserinfo()->set_uuid(aiTable.miHost.GetUuid());
-  aiTable.miHost.Call("Requestscrphandler",
-                      {aiTable.miHost.GetDealer().Wrap(Cmd_SCSystemCrbGameRoomMsg, tPush.SerializeAsString())});
+  aiTable.miHost.Call("Requestscrphandler", {aiTable.miHost.GetDealer().Wrap(Cmd_SCSystemCrbGameRoomMsg,
+                                                                             tPush.SerializeAsString())});
 }
 
 void EnterAgain(PracticeTable& aiTable) {
@@ -94,13 +94,14 @@ const Faults KICKS = {
      EnterAgain},
 };
 
-// Leaves out what moves by chance or by the time of day, the rings of the countdowns, which start anew at a whole
-// second, and the chips: they lie in the order in which they came. Gives the number of chips in their place.
+// Leaves out what moves by chance or by the time of day, the rings of the countdowns, which start anew at a
+// whole second, and the chips: they lie in the order in which they came. Gives the number of chips in their
+// place.
 int HideWhatVaries(const stage::Node& aiNode) {
   int tChips = 0;
   for (const auto& tChild : aiNode.children()) {
     const bool tIsPile = tChild->name().ends_with("chipnode");
-    if (tIsPile) tChips = 100 * tChips + static_cast<int>(tChild->children().size());
+    if (tIsPile) tChips += static_cast<int>(tChild->children().size());
     if (tIsPile || tChild->name() == "signaltext" || tChild->name() == "btnjackpotactnode" ||
         dynamic_cast<stage::Particles*>(tChild.get()) || dynamic_cast<stage::ProgressRing*>(tChild.get())) {
       tChild->setVisible(false);
@@ -110,14 +111,17 @@ int HideWhatVaries(const stage::Node& aiNode) {
   return tChips;
 }
 
-using Moment = std::pair<std::int64_t, int>;  // hand and state
-// Each state when it has come to rest.
 struct Look {
   std::string miPicture;  // the file
   int miChips = 0;
 };
-using Looks = std::map<Moment, Look>;
-constexpr std::array<int, 7> REST{0, 900, 900, 3400, 3400, 4500, 2500};
+
+Look TakeLook(PracticeTable& aiTable, const std::string& aiName) {
+  const int tChips = HideWhatVaries(*aiTable.miStage.scene());
+  const std::string tFile = testing::TempDir() + aiName + ".png";
+  EXPECT_TRUE(aiTable.miStage.savePng(tFile));
+  return {tFile, tChips};
+}
 
 void Decide(PracticeTable& aiTable, int aiRoomState) {
   if (aiRoomState == CRB_ROOM_GAME_STATE_GAME_BET) {
@@ -128,31 +132,33 @@ void Decide(PracticeTable& aiTable, int aiRoomState) {
   }
 }
 
-Looks Play(const std::string& aiName, const Fault* aiFault, int aiFaultState) {
-  Looks tLooks;
+using Moment = std::pair<std::int64_t, int>;  // hand and state
+// When a state has come to rest.
+constexpr int REST[] = {0, 900, 900, 3400, 3400, 4500, 2500};
+
+// Plays some hands, with a fault in one of them, and looks at each state after it.
+std::map<Moment, Look> Play(const Fault* aiFault, int aiFaultState) {
+  std::map<Moment, Look> tLooks;
   PracticeTable tTable({270, 480});
   Moment tMoment;
   int tTime = 0;  // in the state, without a pause
-  int tFaultTime = -1;
+  std::optional<int> tSinceFault;
   while (tTable.GetRoom().lgamehandid() < LAST_HAND) {
-    const bool tIsFault = tFaultTime >= 0 && tFaultTime < FAULT_LENGTH;
-    tTable.Frame(tIsFault && aiFault->miIsAsleep);
+    tTable.Frame(tSinceFault && *tSinceFault < FAULT_LENGTH && aiFault->miIsAsleep);
     const Moment tNow{tTable.GetRoom().lgamehandid(), tTable.GetRoom().ecrbroomgamestate()};
     if (!tTable.GetRoom().stcrbgameroombaseinfo().bpausedgame()) tTime += PracticeTable::FRAME_MILLISECONDS;
     if (std::exchange(tMoment, tNow) != tNow) tTime = 0;
-    if (tFaultTime >= 0) {
-      tFaultTime += PracticeTable::FRAME_MILLISECONDS;
-      if (tFaultTime == FAULT_LENGTH) aiFault->miEnd(tTable);
+    if (tSinceFault) {
+      *tSinceFault += PracticeTable::FRAME_MILLISECONDS;
+      if (tSinceFault == FAULT_LENGTH) aiFault->miEnd(tTable);
     } else if (aiFault && tNow == Moment(FAULT_HAND, aiFaultState) && tTime == FAULT_BEGIN) {
-      tFaultTime = 0;
+      tSinceFault = 0;
       aiFault->miBegin(tTable);
     }
     if (tTime == DECISION) Decide(tTable, tNow.second);
-    if (tTime != REST[tNow.second] || (aiFault && tFaultTime < FAULT_LENGTH + RECOVERY)) continue;
-    const int tChips = HideWhatVaries(*tTable.miStage.scene());
-    const std::string tFile = fmt::format("{}{}{}-{}-{}.png", testing::TempDir(), aiName, aiFaultState, tNow.first, tNow.second);
-    EXPECT_TRUE(tTable.miStage.savePng(tFile));
-    tLooks[tNow] = {tFile, tChips};
+    if (tTime != REST[tNow.second] || (aiFault && tSinceFault < FAULT_LENGTH + RECOVERY)) continue;
+    tLooks[tNow] = TakeLook(tTable, fmt::format("{}{}-{}-{}", aiFault ? aiFault->miName : "Undisturbed",
+                                                aiFaultState, tNow.first, tNow.second));
   }
   return tLooks;
 }
@@ -167,14 +173,15 @@ class Interruption : public testing::TestWithParam<Fault> {
 TEST_P(Interruption, LeavesNoTrace) {
   const Fault& tFault = GetParam();
   stage::setPreference("theme", tFault.miTheme);
-  const Looks tUndisturbed = Play(std::string("undisturbed") + tFault.miTheme, nullptr, 0);
+  const auto tUndisturbed = Play(nullptr, 0);
   for (const int tState : ROOM_STATES) {
     stage::setPreference("theme", "1");
-    const Looks tDisturbed = Play(tFault.miName, &tFault, tState);
+    const auto tDisturbed = Play(&tFault, tState);
     EXPECT_GE(tDisturbed.size(), 6u);
     for (const auto& [tMoment, tLook] : tDisturbed) {
       // Whoever comes back to an open hand no longer sees the backs of those who folded.
-      if (tMoment == Moment(FAULT_HAND, CRB_ROOM_GAME_STATE_GAME_RESULT) && tMoment.second == tState) continue;
+      if (tMoment == Moment(FAULT_HAND, CRB_ROOM_GAME_STATE_GAME_RESULT) && tMoment.second == tState)
+        continue;
       const Look& tExpected = tUndisturbed.at(tMoment);
       EXPECT_EQ(tLook.miChips, tExpected.miChips) << tLook.miPicture;
       EXPECT_TRUE(stage::readFile(tLook.miPicture) == stage::readFile(tExpected.miPicture))
@@ -189,7 +196,7 @@ class Kick : public testing::TestWithParam<Fault> {};
 
 TEST_P(Kick, LeavesATableThatCanBeEnteredAgain) {
   for (const int tState : ROOM_STATES) {
-    EXPECT_GE(Play(GetParam().miName, &GetParam(), tState).size(), 6u);
+    EXPECT_GE(Play(&GetParam(), tState).size(), 6u);
   }
 }
 
