@@ -24,6 +24,7 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr std::int64_t UUID = 880001;
+constexpr std::int64_t OTHER_UUID = 660001;  // at the dealer's table too
 constexpr const char* KEY = "key";
 constexpr int MESSAGE_TYPES = 20;
 
@@ -97,10 +98,13 @@ void Fill(Message& aiMessage, const CrbGameRoomInfo& aiRoom, int aiType) {
     const std::string& tName = tField->lowercase_name();
     const auto tNames = [&](std::string_view aiPart) { return tName.find(aiPart) != std::string::npos; };
     const std::int64_t tValue = tNames("roomid")        ? Dealer::ROOM_ID
+                                : tNames("clubid")      ? Dealer::CLUB_ID
+                                : tNames("touuid")      ? OTHER_UUID
                                 : tNames("uuid")        ? UUID
                                 : tNames("errcode")     ? 0
                                 : tNames("messagetype") ? aiType
                                                         : 1;
+    const char* tText = tName == "smsg" ? "animate#face1" : tName == "sextra" ? "animateItem#item15" : "1";
     const bool tIsList = tField->is_repeated();
     switch (tField->cpp_type()) {
       case FieldDescriptor::CPPTYPE_MESSAGE:
@@ -117,8 +121,8 @@ void Fill(Message& aiMessage, const CrbGameRoomInfo& aiRoom, int aiType) {
                 : tReflection.SetInt32(&aiMessage, tField, static_cast<int>(tValue));
         break;
       default:
-        tIsList ? tReflection.AddString(&aiMessage, tField, "1")
-                : tReflection.SetString(&aiMessage, tField, "1");
+        tIsList ? tReflection.AddString(&aiMessage, tField, tText)
+                : tReflection.SetString(&aiMessage, tField, tText);
     }
   }
 }
