@@ -131,6 +131,5 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* aiData, std::size_t ai
   tStage.step(0.1f);
   stage::purgeLayouts();
   stage::purgeFrames();
-  stage::purgeTextures();
   return 0;
 }

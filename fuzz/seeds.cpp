@@ -26,7 +26,6 @@ namespace {
 constexpr std::int64_t UUID = 880001;
 constexpr std::int64_t OTHER_UUID = 660001;  // at the dealer's table too
 constexpr const char* KEY = "key";
-constexpr int MESSAGE_TYPES = 20;
 
 void Write(const fs::path& aiFile, const std::string& aiText) {
   std::ofstream(aiFile, std::ios::binary) << aiText;
@@ -170,7 +169,8 @@ void WriteTraffics(const fs::path& aiFolder) {
       continue;
     }
     std::string tLast;
-    for (int tType = 1; tType <= MESSAGE_TYPES; ++tType) {
+    const int tTypes = tCommand == Cmd_SCSystemCrbGameRoomMsg ? 20 : 5;  // no other message has as many
+    for (int tType = 1; tType <= tTypes; ++tType) {
       const auto tMessage = NewMessage(tCommand);
       if (!tMessage) break;
       Fill(*tMessage, tGuest.GetRoom(), tType);
