@@ -239,8 +239,7 @@ extern "C" std::size_t LLVMFuzzerCustomCrossOver(const std::uint8_t* aiOne, std:
 
 extern "C" int LLVMFuzzerInitialize(int*, char***) {
   SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
-  // What the client's frame or a packet's handler throws is caught there, and logged. It is a fault all the
-  // same.
+  // What a frame or a packet's handler throws is caught and logged by the client. Here it is a fault.
   logging::SetSink([](std::string_view aiLine) {
     if (!aiLine.starts_with("SCRP ERROR")) return;
     std::fprintf(stderr, "%.*s\n", static_cast<int>(aiLine.size()), aiLine.data());

@@ -1,5 +1,4 @@
-// Makes what the fuzzers start from: traffic of the practice dealer, the client's data files, and their
-// words.
+// Makes what the fuzzers start from: the practice dealer's traffic, the client's data files and their words.
 #include <filesystem>
 #include <fstream>
 #include <iostream>
@@ -126,8 +125,7 @@ void Fill(Message& aiMessage, const CrbGameRoomInfo& aiRoom, int aiType) {
   }
 }
 
-// Each push of a hand by itself, for a player who comes in just before it: a whole hand takes many frames to
-// play.
+// Each push of a hand by itself, for a player who comes in just before it: a whole hand takes many frames.
 void WritePushes(const fs::path& aiFolder, const Traffic& aiHand) {
   SCEnterCrbGameRoomRsp tEntrance;
   tEntrance.set_eerrcode(0);

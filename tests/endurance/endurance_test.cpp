@@ -12,6 +12,8 @@
 
 namespace {
 
+constexpr std::size_t SLACK = 64 * 1024;  // of some 20 megabytes
+
 std::size_t GetMemory() {
   const auto tMemory = mallinfo2();
   return tMemory.uordblks + tMemory.hblkhd;
@@ -35,14 +37,14 @@ TEST(Endurance, MemoryAndHandlesStayTheSame) {
     tPlayer.Play();
     if (tPlayer.TakeReport().empty()) continue;
     tTable.miStage.draw();
-    // By then every kind of hand has been shown, and the dealer's memory of the last ones is full.
+    // By then every picture has been loaded, and the dealer remembers as many hands as it ever does.
     if (++tHand == std::min(1000, tHands / 2)) {
       tMemory = GetMemory();
       tHandles = CountHandles();
     }
-    if (tWanted && tHand % 500 == 0) std::printf("hand %d: %zu bytes\n", tHand, GetMemory());
+    if (tHand % 500 == 0) std::printf("hand %d: %zu bytes\n", tHand, GetMemory());
   }
-  EXPECT_LE(GetMemory(), tMemory + tMemory / 50);
+  EXPECT_LE(GetMemory(), tMemory + SLACK);
   EXPECT_EQ(CountHandles(), tHandles);
 }
 

@@ -94,9 +94,8 @@ const Faults KICKS = {
      EnterAgain},
 };
 
-// Leaves out what moves by chance or by the time of day, the rings of the countdowns, which start anew at a
-// whole second, and the chips: they lie in the order in which they came. Gives the number of chips in their
-// place.
+// Leaves out what moves by chance or by the time of day; the rings of the countdowns, which start anew at a
+// whole second; and the chips, which lie in the order in which they came. Gives the number of chips instead.
 int HideWhatVaries(const stage::Node& aiNode) {
   int tChips = 0;
   for (const auto& tChild : aiNode.children()) {

@@ -53,10 +53,8 @@ class PracticeTable {
   static constexpr std::int64_t START = 1'800'000'000'000;
   static constexpr int FRAME_MILLISECONDS = 20;
 
-  explicit PracticeTable(stage::Size aiFrame, std::uint32_t aiSeed = 1)
-      : miStage({.frame = aiFrame}),
-        miHost({.miSeed = aiSeed, .miClock = START}),
-        miClient(SOURCE_DIR, aiSeed) {
+  explicit PracticeTable(stage::Size aiFrame)
+      : miStage({.frame = aiFrame}), miHost({.miSeed = 1, .miClock = START}), miClient(SOURCE_DIR, 1) {
     SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
     // The client goes on after an error in a frame; a test must not.
     logging::SetSink([this](std::string_view aiLine) {
@@ -67,6 +65,7 @@ class PracticeTable {
   }
   ~PracticeTable() { logging::SetSink({}); }
 
+  // The app doesn't run while it is asleep; packets and time go on.
   void Frame(bool aiIsAsleep = false) {
     miClock += FRAME_MILLISECONDS;
     miHost.Proceed(miClock);
