@@ -65,6 +65,21 @@ const json* Table(const std::string& aiFile) {
   return tTable.get();
 }
 
+// A damaged text could ask for more blanks than there is memory. No text needs a field of a thousand.
+bool HasHugeField(std::string_view aiFormat) {
+  for (std::size_t tAt = 0; tAt < aiFormat.size(); ++tAt) {
+    if (aiFormat[tAt] != '%') continue;
+    int tDigits = 0;
+    for (++tAt; tAt < aiFormat.size(); ++tAt) {
+      const char tChar = aiFormat[tAt];
+      if (std::string_view("0123456789-+ #.$*").find(tChar) == std::string_view::npos) break;
+      tDigits = tChar >= '0' && tChar <= '9' ? tDigits + 1 : 0;
+      if (tDigits > 3 || tChar == '*') return true;
+    }
+  }
+  return false;
+}
+
 }  // namespace
 
 const json* ThemeKey::In(const json& aiTable) const {
@@ -140,6 +155,7 @@ void ThemeTables::EmptyTables() {
 
 std::string FormatTextWith(std::string_view aiFormat, fmt::printf_args aiValues) {
   try {
+    if (HasHugeField(aiFormat)) throw fmt::format_error("a field is too wide");
     return fmt::vsprintf(fmt::string_view(aiFormat.data(), aiFormat.size()), aiValues);
   } catch (const fmt::format_error& tError) {
     My_Scrp_log(" file=[themetables] fun=[FormatText];", aiFormat, tError.what());

@@ -73,7 +73,7 @@ TEST_F(Tables, AreReadAnewOnceEmptied) {
 TEST(FormatText, FillsPlaceholdersAndSurvivesWrongOnes) {
   EXPECT_EQ(FormatText("%s wins %d of %.2fK", std::string("Ann"), 3, 1.5), "Ann wins 3 of 1.50K");
   EXPECT_EQ(FormatText("100%% sure"), "100% sure");
-  for (const char* tWrong : {"%s and %s", "%d", "%", "%n", "%2147483648s"}) {
+  for (const char* tWrong : {"%s and %s", "%d", "%", "%n", "%2147483648s", "%555555555s", "%*s", "%.5555f"}) {
     EXPECT_EQ(FormatText(tWrong, "x"), tWrong);
   }
 }
