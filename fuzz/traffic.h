@@ -16,8 +16,8 @@ using Step = TavorinCommon_pb::Package;
 using Traffic = std::vector<Step>;
 
 constexpr std::int64_t START = 1'800'000'000'000;  // the clock at the first step
-// Above 0 it is a server's command, below 0 a callback of the host, counted from -1. A tap has its place in two
-// bytes, in 256 parts of the frame's width and height.
+// Above 0 it is a server's command, below 0 a callback of the host, counted from -1. A tap has its place in
+// two bytes, in 256 parts of the frame's width and height.
 constexpr int TOUCH = 0;
 inline constexpr const char* HOST_CALLS[] = {"NoConnecthandler", "DidEnterBackgroundHandler",
                                              "WillEnterForegroundHandler", "KickOutPushScrpHandler",

@@ -186,7 +186,7 @@ void crbmainscenepag::OnShowJackPotWinner(const EventData& aiData) {
 void crbmainscenepag::OnReconnectUpdate(const EventData&) {
   miChipPiles.RemoveAllBetChipAction();
   const int tState = miGameRoom.GetGameRoomState().value_or(CRB_ROOM_GAME_STATE_GAME_WAIT);
-  // The bets of a hand that is over have been swept, and nothing would take them away again before the next one ends.
+  // The bets of a hand that is over have been swept: laid out again, they would stay through the next hand.
   if (tState < CRB_ROOM_GAME_STATE_GAME_BET || tState > CRB_ROOM_GAME_STATE_GAME_RESULT) return;
   for (int tPos = 0; tPos < miGameRoom.GetSeatNum(); ++tPos) {
     const std::int64_t tUuid = miGameRoom.GetUserUuidByPos(tPos);
