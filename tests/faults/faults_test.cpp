@@ -1,10 +1,13 @@
 // Whatever interrupts a hand, and in whichever state: soon after, the table looks as if nothing had happened.
 // Who was kicked has left it, and may come back.
+#include <filesystem>
+#include <fstream>
 #include <functional>
 #include <map>
 #include <optional>
 
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include "hub.h"
 #include "proto/TavorinCmd.pb.h"
@@ -111,15 +114,24 @@ int HideWhatVaries(const stage::Node& aiNode) {
 }
 
 struct Look {
-  std::string miPicture;  // the file
+  std::string miPicture;  // what a PNG file of it holds
   int miChips = 0;
 };
 
-Look TakeLook(PracticeTable& aiTable, const std::string& aiName) {
+Look TakeLook(PracticeTable& aiTable) {
   const int tChips = HideWhatVaries(*aiTable.miStage.scene());
-  const std::string tFile = testing::TempDir() + aiName + ".png";
+  const std::string tFile = fmt::format("{}look-{}.png", testing::TempDir(), getpid());
   EXPECT_TRUE(aiTable.miStage.savePng(tFile));
-  return {tFile, tChips};
+  Look tLook{stage::readFile(tFile).value_or(""), tChips};
+  std::filesystem::remove(tFile);
+  return tLook;
+}
+
+// For whoever has to find the difference.
+std::string Keep(const std::string& aiName, const Look& aiLook) {
+  const std::string tFile = testing::TempDir() + aiName + ".png";
+  std::ofstream(tFile, std::ios::binary) << aiLook.miPicture;
+  return tFile;
 }
 
 void Decide(PracticeTable& aiTable, int aiRoomState) {
@@ -156,8 +168,7 @@ std::map<Moment, Look> Play(const Fault* aiFault, int aiFaultState) {
     }
     if (tTime == DECISION) Decide(tTable, tNow.second);
     if (tTime != REST[tNow.second] || (aiFault && tSinceFault < FAULT_LENGTH + RECOVERY)) continue;
-    tLooks[tNow] = TakeLook(tTable, fmt::format("{}{}-{}-{}", aiFault ? aiFault->miName : "Undisturbed",
-                                                aiFaultState, tNow.first, tNow.second));
+    tLooks[tNow] = TakeLook(tTable);
   }
   return tLooks;
 }
@@ -182,9 +193,11 @@ TEST_P(Interruption, LeavesNoTrace) {
       if (tMoment == Moment(FAULT_HAND, CRB_ROOM_GAME_STATE_GAME_RESULT) && tMoment.second == tState)
         continue;
       const Look& tExpected = tUndisturbed.at(tMoment);
-      EXPECT_EQ(tLook.miChips, tExpected.miChips) << tLook.miPicture;
-      EXPECT_TRUE(stage::readFile(tLook.miPicture) == stage::readFile(tExpected.miPicture))
-          << tLook.miPicture << " differs from " << tExpected.miPicture;
+      const std::string tName =
+          fmt::format("{}{}-{}-{}", tFault.miName, tState, tMoment.first, tMoment.second);
+      EXPECT_EQ(tLook.miChips, tExpected.miChips) << tName;
+      EXPECT_TRUE(tLook.miPicture == tExpected.miPicture)
+          << Keep(tName, tLook) << " differs from " << Keep(tName + "-expected", tExpected);
     }
   }
 }
