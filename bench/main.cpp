@@ -205,7 +205,8 @@ int main(int count, char** arguments) {
   const auto print = [](const char* name, const Microseconds& client, const Microseconds& bare) {
     std::printf("ratio %s %.2f\n", name, median(client) / median(bare));
   };
-  std::printf("a busy frame: %.1f us, an idle one: %.1f us\n", median(frames.busy.client), median(frames.idle));
+  std::printf("a busy frame: %.1f us, an idle one: %.1f us\n", median(frames.busy.client),
+              median(frames.idle));
   print("packet", packets.client, packets.bare);
   print("frame", frames.busy.client, frames.busy.bare);
   print("layout", layouts.client, layouts.bare);

@@ -74,7 +74,7 @@ class Hub {
   int ChooseViewRotate(int aiGameType) const;
 
   std::unique_ptr<GameMain> miGameMain;  // made by the first table start, when the view is known
-  bool miIsEnterPackageHandled = false;   // Android: the host has handled the cowboy table's enter answer
+  bool miIsEnterPackageHandled = false;  // Android: the host has handled the cowboy table's enter answer
 };
 
 inline Hub* G_Hub = nullptr;

@@ -4,8 +4,8 @@
 
 #include <algorithm>
 
-#include "log.h"
 #include "hub.h"
+#include "log.h"
 #include "stage/action.h"
 #include "stage/particles.h"
 #include "stage/sprite.h"

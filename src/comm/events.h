@@ -32,12 +32,12 @@ enum PUBLIC_MSG_TYPE_ENUM : int {
   PUBLIC_MSG_TYPE_ENUM_NOTYFY_UPDATE_LOCALUSERINFOLIST_MSG = 2012,  // ChangedUser: new base information
   PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG = 2013,  // ChangedUser: a user's head picture changed
   PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_MSG = 2014,  // VoiceMessage: a seated player's voice message starts
-  PUBLIC_MSG_TYPE_ENUM_STAND_PLAYER_PLAY_AUDIO_MSG = 2015,  // VoiceMessage: a spectator's voice message starts
+  PUBLIC_MSG_TYPE_ENUM_STAND_PLAYER_PLAY_AUDIO_MSG = 2015,  // VoiceMessage: the same of a spectator
   PUBLIC_MSG_TYPE_ENUM_NOTIFY_PHONE_CHARGE_MSG = 2016,  // PhoneCharge: the phone's charging state
   PUBLIC_MSG_TYPE_ENUM_NOTIFY_BULLET_ON_OFF_MSG = 2017,  // CommentsOnOff: switched for a room
   PUBLIC_MSG_TYPE_ENUM_NOTIFY_HTTP_FAILED_MSG = 2018,  // an HTTP request failed
   PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG = 2019,  // OpenBuyin: open a buy-in dialog
-  PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PROTO_PAG = 2020,  // ShowOrHide: show or hide the waiting-for-answer screen
+  PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PROTO_PAG = 2020,  // ShowOrHide: the waiting-for-answer screen
 };
 
 // What the games share: each game has these events at its own base plus the same offset. Code that serves
@@ -127,7 +127,7 @@ enum MSG_TYPE_ENUM_CRB : int {
   MSG_TYPE_ENUM_CRB_CLOSE_ALL_HIDDEN_PAG_MSG = 300018,  // OpeningPag
   MSG_TYPE_ENUM_CRB_NOTIFY_SETTING_GAMETHEME_MSG = 300019,  // the table theme changed
   MSG_TYPE_ENUM_CRB_NOTYFY_UPDATE_INFOPAG_MSG = 300020,  // InfoPagUser: for the info cards
-  MSG_TYPE_ENUM_CRB_UPDATE_BILL_USER_BASE_INFO_PAG = 300021,  // ChangedUser: for the records and the info cards
+  MSG_TYPE_ENUM_CRB_UPDATE_BILL_USER_BASE_INFO_PAG = 300021,  // ChangedUser: for records and info cards
   MSG_TYPE_ENUM_CRB_SELF_ITEM_FACE_MSG = 300022,  // PaidItem: the own user threw one
   MSG_TYPE_ENUM_CRB_UPDATE_FRIEND_FACE_ITEM_PAG = 300023,  // a thrown item is paid
   MSG_TYPE_ENUM_CRB_GET_INPUT_LOCAL_TEXT_MSG = 30024,  // InputText: from the remark input to the info card

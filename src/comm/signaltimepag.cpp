@@ -22,12 +22,9 @@ constexpr float Local_BelowNotch = -45;
 std::string_view LayoutName(const gameglobal& aiGlobal) {
   if (aiGlobal.GetIsIphoneXPlatform()) return "SIGNALTIME_NODE_IPHONEX";
   switch (aiGlobal.GetPhonePlatform()) {
-    case DESIGNSIZE_PHONE_NAME::IPHONE_4:
-      return "SIGNALTIME_NODE_I4";
-    case DESIGNSIZE_PHONE_NAME::IPAD:
-      return "SIGNALTIME_NODE_IPAD";
-    default:
-      return "SIGNALTIME_NODE";
+    case DESIGNSIZE_PHONE_NAME::IPHONE_4: return "SIGNALTIME_NODE_I4";
+    case DESIGNSIZE_PHONE_NAME::IPAD: return "SIGNALTIME_NODE_IPAD";
+    default: return "SIGNALTIME_NODE";
   }
 }
 

@@ -146,7 +146,7 @@ class Animate : public Timed {
   int shown_ = -1;
 };
 
-// Done at once. A callback that fails is reported and its chain goes on: a card that has landed must still go.
+// Done at once. A callback that fails is reported and its chain goes on: a landed card must still go.
 class AtOnce : public Action {
  public:
   explicit AtOnce(std::function<void(Node&)> function) : function_(std::move(function)) {}

@@ -70,7 +70,7 @@ class LoadingBar : public Widget {
   Frame frame_;
 };
 
-// Input typed with the system's keyboard, at the end of what is there. A field high enough for several lines wraps.
+// Typed with the system's keyboard, at the end of what is there. A field high enough for several lines wraps.
 class TextField : public Widget {
  public:
   static std::shared_ptr<TextField> create(Size size = {}, std::string_view placeholder = {});
@@ -229,8 +229,8 @@ class PageView : public Panel {
   std::function<void(PageView&, int)> turn_;
 };
 
-// A web page. The stage draws only its frame and address; the host lays the page over it. The opener is told the
-// address when the view comes into the scene or loads another page, and an empty one when the view has left.
+// A web page. The stage draws only its frame and address; the host lays the page over it. The opener is told
+// the address when the view enters the scene or loads another page, and an empty one when it has left.
 class WebView : public Widget {
  public:
   using Opener = std::function<void(WebView&, const std::string& url)>;

@@ -6,27 +6,28 @@
 //     </Panel>
 //   </Layout>
 //
-// The file of module "crbpoker.uiscrp.chinese.mainscene.mainscene" is crbpoker/uiscrp/chinese/mainscene/mainscene.xml.
-// A layout that differs little from another names only what differs; a <Set> may also give a widget another parent
-// (the root is called "Node" unless it has a name):
+// The file of module "folder.sub.name" is folder/sub/name.xml. A layout that differs little from another names
+// only what differs; a <Set> may also give a widget another parent (the root is called "Node" unless it has a
+// name):
 //
 //   <Layout extends="crbpoker.uiscrp.chinese.mainscene.mainscene">
 //     <Set name="betchipnode" pos="114.72 107.85" parent="rebetbgimg"/>
 //   </Layout>
 //
 // Every element takes
-//   name  pos="x y"  size="w h"  anchor="x y"  scale="s" or "x y"  rotation  skew="x y"  color="r g b"  opacity="0-255"
-//   visible  z  tag
-// and every widget touch="true|false", enabled, swallow and callback. All widgets and pictures stand on their middle
-// unless they say otherwise. The elements and what only they take:
+//   name  pos="x y"  size="w h"  anchor="x y"  scale="s" or "x y"  rotation  skew="x y"  color="r g b"
+//   opacity="0-255"  visible  z  tag
+// and every widget touch="true|false", enabled, swallow and callback. All widgets and pictures stand on their
+// middle unless they say otherwise. The elements and what only they take:
 //   Node
 //   Sprite      src
 //   Ring        src  percent  reverse
 //   Panel       clip  back="r g b a"  backsrc
 //   Image       src  nine="x y w h" (the middle part, from the picture's upper left corner)
 //   Button      normal  pressed  disabled  nine  title  titlesize  titlecolor
-//   Text        text  fontsize  font ("number" for amounts)  align="left|center|right"  valign="top|center|bottom"
-//               shadow="r g b x y"  outline="r g b width"; its size is the box that it wraps in
+//   Text        text  fontsize  font ("number" for amounts)  align="left|center|right"
+//               valign="top|center|bottom"  shadow="r g b x y"  outline="r g b width"; its size is the box
+//               that it wraps in
 //   RichText    its children: <Run text fontsize color/>, <Picture src size/>, <Break/>
 //   TextField   placeholder  text  fontsize  textcolor  maxlength  password  numeric  backsrc
 //   CheckBox    box  mark  disabledbox  selected
@@ -49,13 +50,14 @@
 
 namespace stage {
 
-// Asked for each widget that names a callback, in the order of the file: what a click on it does, or nothing. Check
-// boxes, sliders and text fields call it when they change, scroll views when they scroll. A widget whose handler wants
-// the touch's phases is given one with onTouch instead, and the provider returns nothing.
+// Asked for each widget that names a callback, in the order of the file: what a click on it does, or nothing.
+// Check boxes, sliders and text fields call it when they change, scroll views when they scroll. A widget
+// whose handler wants the touch's phases is given one with onTouch instead, and the provider returns nothing.
 using CallbackProvider =
     std::function<Widget::ClickHandler(std::string_view layout, Widget& widget, std::string_view callback)>;
 
-// A built layout. Its widgets are looked up by name in the living tree, so those of a layout hung into it are found too.
+// A built layout. Its widgets are looked up by name in the living tree, so those of a layout hung into it are
+// found too.
 struct Layout {
   NodePtr root;
 
@@ -63,7 +65,7 @@ struct Layout {
   T* find(std::string_view name) const {
     return root ? root->find<T>(name) : nullptr;
   }
-  // For widgets that the layout must have. A missing one is a fault of the layout file: it throws, naming both.
+  // For widgets that the layout must have. A missing one is a fault of the file: it throws, naming both.
   template <class T = Node>
   T& get(std::string_view name) const {
     if (T* widget = find<T>(name)) return *widget;
@@ -72,8 +74,8 @@ struct Layout {
   std::string file;
 };
 
-// Builds the layout of a dotted module name ("crbpoker.uiscrp.chinese.mainscene.mainscene"). A file that is missing or
-// does not parse is logged and gives a layout without a root.
+// Builds the layout of a dotted module name. A file that is missing or does not parse is logged and gives a
+// layout without a root.
 Layout loadLayout(std::string_view module, const CallbackProvider& provider = {});
 
 // Files are read once. After this they are read anew, from where the search paths then lead.

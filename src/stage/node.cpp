@@ -196,7 +196,8 @@ void Node::spoilTransform() const {
 
 float Node::worldOpacity() const {
   float opacity = 1;
-  for (const Node* node = this; node; node = node->parent_) opacity *= static_cast<float>(node->opacity_) / 255;
+  for (const Node* node = this; node; node = node->parent_)
+    opacity *= static_cast<float>(node->opacity_) / 255;
   return opacity;
 }
 

@@ -348,12 +348,8 @@ bool Stage::pollWindow() {
   SDL_Event event;
   while (SDL_WaitEventTimeout(&event, rest())) {
     switch (event.type) {
-      case SDL_QUIT:
-        open = false;
-        break;
-      case SDL_WINDOWEVENT:
-        sceneChanged = true;
-        break;
+      case SDL_QUIT: open = false; break;
+      case SDL_WINDOWEVENT: sceneChanged = true; break;
       case SDL_RENDER_TARGETS_RESET:
       case SDL_RENDER_DEVICE_RESET:
         Atlas::purge();
@@ -369,18 +365,12 @@ bool Stage::pollWindow() {
         if (event.motion.which == SDL_TOUCH_MOUSEID || !(event.motion.state & SDL_BUTTON_LMASK)) break;
         touch(0, Touch::Moved, mouse(event.motion.x, event.motion.y));
         break;
-      case SDL_FINGERDOWN:
-        touch(finger(event), Touch::Began, pixel(event.tfinger.x, event.tfinger.y));
-        break;
+      case SDL_FINGERDOWN: touch(finger(event), Touch::Began, pixel(event.tfinger.x, event.tfinger.y)); break;
       case SDL_FINGERMOTION:
         touch(finger(event), Touch::Moved, pixel(event.tfinger.x, event.tfinger.y));
         break;
-      case SDL_FINGERUP:
-        touch(finger(event), Touch::Ended, pixel(event.tfinger.x, event.tfinger.y));
-        break;
-      case SDL_TEXTINPUT:
-        type(event.text.text);
-        break;
+      case SDL_FINGERUP: touch(finger(event), Touch::Ended, pixel(event.tfinger.x, event.tfinger.y)); break;
+      case SDL_TEXTINPUT: type(event.text.text); break;
       case SDL_KEYDOWN:
         if (event.key.keysym.sym == SDLK_BACKSPACE) type("\b");
         if (event.key.keysym.sym == SDLK_RETURN || event.key.keysym.sym == SDLK_KP_ENTER) type("\n");

@@ -145,7 +145,7 @@ void Text::arrange() {
 void Text::draw(Canvas& canvas) const {
   const float lineHeight = font_.lineHeight();
   const float room = size().height - static_cast<float>(lines()) * lineHeight;
-  // Digits, capitals and ideographs stand in the middle of their line, whatever margins the font leaves above.
+  // Digits, capitals and ideographs stand in the middle of their line, whatever the font leaves above.
   const float baseline = lineHeight / 2 + 0.37f * fontSize_;
   float y = size().height - room * (room < 0 ? 0.5f : share(vertical_)) - baseline;
   for (const TextLine& line : lines_) {

@@ -56,8 +56,10 @@ TEST_F(Tables, EveryFaceAndItemHasItsPictures) {
     }
   }
   for (const GameItem& tItem : GameItems()) {
-    for (const auto& tFile : {tItem.icon, tItem.disableicon, tItem.from, tItem.fly, tItem.to}) tPicture(tFile);
-    for (const auto& tSheet : {tItem.fromsheet, tItem.flysheet, tItem.tosheet, tItem.killsheet}) tFrames(tSheet);
+    for (const auto& tFile : {tItem.icon, tItem.disableicon, tItem.from, tItem.fly, tItem.to})
+      tPicture(tFile);
+    for (const auto& tSheet : {tItem.fromsheet, tItem.flysheet, tItem.tosheet, tItem.killsheet})
+      tFrames(tSheet);
   }
 }
 

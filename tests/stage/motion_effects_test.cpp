@@ -141,8 +141,8 @@ TEST_F(ParticlesTest, RepeatThemselvesWithTheSeed) {
   const auto run = [&](std::uint32_t seed) {
     seedRandom(seed);
     const auto sparks = make(
-      "maxParticles 50 particleLifespan 1 particleLifespanVariance 0.5 duration -1 "
-      "angleVariance 180 speed 50 speedVariance 20");
+        "maxParticles 50 particleLifespan 1 particleLifespanVariance 0.5 duration -1 "
+        "angleVariance 180 speed 50 speedVariance 20");
     stage.step(0.7f);
     std::vector<float> places;
     for (const auto& corner : drawn(*sparks).corners) places.push_back(corner.at.x);

@@ -20,8 +20,8 @@ class TestClient : public testing::Test {
     miClient = std::make_unique<TableClient>(SOURCE_DIR, 1);
   }
   void StartGame(int aiGameType, std::int64_t aiRoomId, int aiLanguage = 1, std::int64_t aiClubId = 9) {
-    miHost.Callback("StartGamehandler", {std::int64_t{aiGameType}, std::int64_t{aiLanguage}, std::int64_t{0}, aiRoomId,
-                                         std::string("Club"), aiClubId});
+    miHost.Callback("StartGamehandler", {std::int64_t{aiGameType}, std::int64_t{aiLanguage}, std::int64_t{0},
+                                         aiRoomId, std::string("Club"), aiClubId});
   }
   void Frames(int aiCount = 1) {
     for (int tFrame = 0; tFrame < aiCount; ++tFrame) {

@@ -27,12 +27,9 @@ struct PileNodes {
 };
 PileNodes Nodes(Pile aiPile) {
   switch (aiPile) {
-    case Pile::Ante:
-      return {"betchipnode", "betactnode"};
-    case Pile::Raise:
-      return {"rebetchipnode", "rebetactnode"};
-    case Pile::Jackpot:
-      break;
+    case Pile::Ante: return {"betchipnode", "betactnode"};
+    case Pile::Raise: return {"rebetchipnode", "rebetactnode"};
+    case Pile::Jackpot: break;
   }
   return {"jackpotchipnode", "jackpotactnode"};
 }

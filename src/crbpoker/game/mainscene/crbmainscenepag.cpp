@@ -57,16 +57,11 @@ std::span<const int> crbmainscenepag::GetTurnOrder() const {
   static constexpr int Local_Five[] = {2, 5, 3, 4};
   static constexpr int Local_Six[] = {2, 5, 3, 4, 6};
   switch (GetSeats().size()) {
-    case 3:
-      return Local_Three;
-    case 4:
-      return Local_Four;
-    case 5:
-      return Local_Five;
-    case 6:
-      return Local_Six;
-    default:
-      return {};
+    case 3: return Local_Three;
+    case 4: return Local_Four;
+    case 5: return Local_Five;
+    case 6: return Local_Six;
+    default: return {};
   }
 }
 

@@ -41,14 +41,11 @@ void playerotherpag::UpdateBesideHead() {
   }
   switch (miGameRoom.GetGameRoomState().value_or(CRB_ROOM_GAME_STATE_GAME_WAIT)) {
     case CRB_ROOM_GAME_STATE_GAME_BET:
-    case CRB_ROOM_GAME_STATE_GAME_CHECK:
-      UpdateBetInfoNode();
-      break;
+    case CRB_ROOM_GAME_STATE_GAME_CHECK: UpdateBetInfoNode(); break;
     case CRB_ROOM_GAME_STATE_GAME_RESULT:
       SetTotalScoreUI(OnSide("victoryscoretext"), OnSide("typescoretext"));
       break;
-    default:
-      break;
+    default: break;
   }
 }
 

@@ -192,8 +192,7 @@ std::shared_ptr<roomstatebase> CreateGameStateObj(gamedeskcrb& aiDesk, const Sta
       return std::make_shared<roomstategameresult>(aiDesk, aiStateChange, Length{3000, true});
     case CRB_ROOM_GAME_STATE_GAME_OVER:
       return std::make_shared<roomstategameover>(aiDesk, aiStateChange, Length{1000, true});
-    default:
-      return nullptr;
+    default: return nullptr;
   }
 }
 
