@@ -16,15 +16,25 @@ using namespace TavorinHttpUser_pb;
 using namespace TavorinHttp_pb;
 using namespace Tavorin_pb;
 
+namespace {
+// An answer about the room, for those that name it; without an error the request has succeeded.
+template <class Rsp>
+Rsp OfRoom(int aiError = 0) {
+  Rsp tRsp;
+  tRsp.set_eerrcode(aiError);
+  if constexpr (requires { tRsp.lgameroomid(); }) tRsp.set_lgameroomid(Dealer::ROOM_ID);
+  if constexpr (requires { tRsp.lroomid(); }) tRsp.set_lroomid(Dealer::ROOM_ID);
+  return tRsp;
+}
+}  // namespace
+
 void Dealer::Reply(int aiCommand, const google::protobuf::MessageLite& aiMessage) {
   miPackets.push_back(Wrap(aiCommand, aiMessage.SerializeAsString(), miSeqNo));
 }
 
 void Dealer::Reconnect() {
   miSeqNo = 0;
-  SCReconnectRsp tRsp;
-  tRsp.set_eerrcode(0);
-  Reply(Cmd_SCReconnectRsp, tRsp);
+  Reply(Cmd_SCReconnectRsp, OfRoom<SCReconnectRsp>());
 }
 
 // --- The room
@@ -36,17 +46,14 @@ void Dealer::Answer(const CSEnterCrbGameRoom&) {
   if (miOptions.miStakesUser && GetPos(miOptions.miUuid) < 0 && !tFree.empty()) {
     SitDown(tFree.front(), *GetUser(miOptions.miUuid));
   }
-  SCEnterCrbGameRoomRsp tRsp;
-  tRsp.set_eerrcode(0);
+  auto tRsp = OfRoom<SCEnterCrbGameRoomRsp>();
   *tRsp.mutable_stcrbgameroominfo() = miRoom;
   Reply(Cmd_SCEnterCrbGameRoomRsp, tRsp);
 }
 
 template <>
 void Dealer::Answer(const CSGetCrbGameRoomInfoByRoomId&) {
-  SCGetCrbGameRoomInfoByRoomIdRsp tRsp;
-  tRsp.set_eerrcode(0);
-  tRsp.set_lgameroomid(ROOM_ID);
+  auto tRsp = OfRoom<SCGetCrbGameRoomInfoByRoomIdRsp>();
   *tRsp.mutable_stcrbgameroominfo() = miRoom;
   Reply(Cmd_SCGetCrbGameRoomInfoByRoomIdRsp, tRsp);
 }
@@ -59,9 +66,7 @@ void Dealer::Answer(const CSLeaveGameRoom&) {
 
 template <>
 void Dealer::Answer(const CSGetCrbGameRoomLeagueClubs&) {
-  SCGetCrbGameRoomLeagueClubsRsp tRsp;
-  tRsp.set_eerrcode(0);
-  tRsp.set_lgameroomid(ROOM_ID);
+  auto tRsp = OfRoom<SCGetCrbGameRoomLeagueClubsRsp>();
   auto& tClub = *tRsp.add_vclubbaseinfos();
   tClub.set_lclubid(CLUB_ID);
   tClub.set_sclubname(CLUB_NAME);
@@ -70,9 +75,7 @@ void Dealer::Answer(const CSGetCrbGameRoomLeagueClubs&) {
 
 template <>
 void Dealer::Answer(const CSGetCrbStandByList&) {
-  SCGetCrbStandByListRsp tRsp;
-  tRsp.set_eerrcode(0);
-  tRsp.set_lroomid(ROOM_ID);
+  auto tRsp = OfRoom<SCGetCrbStandByListRsp>();
   if (GetPos(miOptions.miUuid) < 0) *tRsp.add_vstandbysonline() = *GetUser(miOptions.miUuid);
   Reply(Cmd_SCGetCrbStandByListRsp, tRsp);
 }
@@ -84,8 +87,7 @@ void Dealer::Answer(const CSSitDownCrbGameRoom& aiRequest) {
   const int tPos = aiRequest.iseat();
   const bool tIsFree = std::ranges::count(GetFreeSeats(), tPos) > 0 && GetPos(miOptions.miUuid) < 0;
   if (tIsFree) SitDown(tPos, *GetUser(miOptions.miUuid));
-  SCSitDownCrbGameRoomRsp tRsp;
-  tRsp.set_eerrcode(tIsFree ? 0 : ERROR_CODE_TYPE_ROOM_NO_ENTRY);
+  auto tRsp = OfRoom<SCSitDownCrbGameRoomRsp>(tIsFree ? 0 : ERROR_CODE_TYPE_ROOM_NO_ENTRY);
   *tRsp.mutable_stcrbgameroominfo() = miRoom;
   Reply(Cmd_SCSitDownCrbGameRoomRsp, tRsp);
 }
@@ -104,19 +106,14 @@ void Dealer::Answer(const CSCrbBuyBuyIn& aiRequest) {
   } else {
     BuyIn(tPos, tStacks);
   }
-  SCCrbBuyBuyInRsp tRsp;
-  tRsp.set_eerrcode(tError);
-  tRsp.set_lgameroomid(ROOM_ID);
+  auto tRsp = OfRoom<SCCrbBuyBuyInRsp>(tError);
   *tRsp.mutable_stcrbgameroominfo() = miRoom;
   Reply(Cmd_SCCrbBuyBuyInRsp, tRsp);
 }
 
 template <>
 void Dealer::Answer(const CSStandUp&) {
-  SCStandUpRsp tRsp;
-  tRsp.set_eerrcode(0);
-  tRsp.set_lgameroomid(ROOM_ID);
-  Reply(Cmd_SCStandUpRsp, tRsp);
+  Reply(Cmd_SCStandUpRsp, OfRoom<SCStandUpRsp>());
   if (const int tPos = GetPos(miOptions.miUuid); tPos >= 0) StandUp(tPos);
 }
 
@@ -136,9 +133,7 @@ void Dealer::Answer(const CSCrbGameAction& aiRequest) {
       default: break;
     }
   }
-  SCCrbGameActionRsp tRsp;
-  tRsp.set_eerrcode(tError);
-  tRsp.set_lroomid(ROOM_ID);
+  auto tRsp = OfRoom<SCCrbGameActionRsp>(tError);
   tRsp.set_egameacttype(aiRequest.egameacttype());
   tRsp.set_lstacks(aiRequest.lstacks());
   tRsp.set_lpotante(aiRequest.lpotante());
@@ -150,8 +145,7 @@ void Dealer::Answer(const CSCrbGameAction& aiRequest) {
 
 template <>
 void Dealer::Answer(const CSUseDelayItem& aiRequest) {
-  SCUseDelayItemRsp tRsp;
-  tRsp.set_lgameroomid(ROOM_ID);
+  auto tRsp = OfRoom<SCUseDelayItemRsp>();
   const int tPos = GetPos(miOptions.miUuid);
   if (tPos < 0 || !IsDeciding(GetSeat(tPos)) || aiRequest.lbettingid() != GetSeat(tPos).lbettingid()) {
     tRsp.set_eerrcode(ERROR_CODE_TYPE_BET_TIMEOUT_FAIL);
@@ -162,7 +156,6 @@ void Dealer::Answer(const CSUseDelayItem& aiRequest) {
     miDiamonds -= tSeat.idelaycost();
     tSeat.set_idelaytotaltimes(tSeat.idelaytotaltimes() + 1);
     tSeat.set_idelayduration(tSeat.idelayduration() + tSeat.idelaytimeunit());
-    tRsp.set_eerrcode(0);
     *tRsp.mutable_stuserbaseinfonet() = tSeat.stuserinfo();
     tRsp.set_lacttime(tSeat.lacttime());
     tRsp.set_idelaytotaltimes(tSeat.idelaytotaltimes());
@@ -177,28 +170,20 @@ void Dealer::Answer(const CSUseDelayItem& aiRequest) {
 
 template <>
 void Dealer::Answer(const CSStartGame&) {
-  SCStartGameRsp tRsp;
-  tRsp.set_eerrcode(0);
-  tRsp.set_lroomid(ROOM_ID);
+  auto tRsp = OfRoom<SCStartGameRsp>();
   tRsp.set_lstarttime(miRoom.stcrbgameroombaseinfo().lstarttime());
   Reply(Cmd_SCStartGameRsp, tRsp);
 }
 
 template <>
 void Dealer::Answer(const CSPauseCrbGame& aiRequest) {
-  SCPauseCrbGameRsp tRsp;
-  tRsp.set_eerrcode(0);
-  tRsp.set_lgameroomid(ROOM_ID);
-  Reply(Cmd_SCPauseCrbGameRsp, tRsp);
+  Reply(Cmd_SCPauseCrbGameRsp, OfRoom<SCPauseCrbGameRsp>());
   Pause(aiRequest.bpausegame() > 0);
 }
 
 template <>
 void Dealer::Answer(const CSCancelGame&) {
-  SCCancelGameRsp tRsp;
-  tRsp.set_eerrcode(0);
-  tRsp.set_lgameroomid(ROOM_ID);
-  Reply(Cmd_SCCancelGameRsp, tRsp);
+  Reply(Cmd_SCCancelGameRsp, OfRoom<SCCancelGameRsp>());
   miRoom.mutable_stcrbgameroombaseinfo()->set_bclosedgame(1);
   Tell(GAME_ROOM_MESSAGE_OVER);
 }
@@ -206,9 +191,7 @@ void Dealer::Answer(const CSCancelGame&) {
 template <>
 void Dealer::Answer(const CSForceStandup& aiRequest) {
   const int tPos = GetPos(aiRequest.lforcestandupuuid());
-  SCForceStandupRsp tRsp;
-  tRsp.set_eerrcode(tPos > 0 ? 0 : ERROR_CODE_TYPE_BEYOND_THE_LIMIT);
-  Reply(Cmd_SCForceStandupRsp, tRsp);
+  Reply(Cmd_SCForceStandupRsp, OfRoom<SCForceStandupRsp>(tPos > 0 ? 0 : ERROR_CODE_TYPE_BEYOND_THE_LIMIT));
   if (tPos <= 0) return;
   Tell(GAME_ROOM_MESSAGE_FORCE_STANDUP, tPos);
   StandUp(tPos);
@@ -218,9 +201,8 @@ template <>
 void Dealer::Answer(const CSKickUserInGame& aiRequest) {
   const int tPos = GetPos(aiRequest.lkickuseruuid());
   const bool tIsGuest = tPos > 0 && aiRequest.lkickuseruuid() != miOptions.miUuid;
-  SCKickUserInGameRsp tRsp;
-  tRsp.set_eerrcode(tIsGuest ? 0 : ERROR_CODE_TYPE_BEYOND_THE_LIMIT);
-  Reply(Cmd_SCKickUserInGameRsp, tRsp);
+  Reply(Cmd_SCKickUserInGameRsp,
+        OfRoom<SCKickUserInGameRsp>(tIsGuest ? 0 : ERROR_CODE_TYPE_BEYOND_THE_LIMIT));
   if (!tIsGuest) return;
   miRoom.add_vkickeduserids(aiRequest.lkickuseruuid());
   Tell(GAME_ROOM_MESSAGE_KICK, tPos);
@@ -229,10 +211,7 @@ void Dealer::Answer(const CSKickUserInGame& aiRequest) {
 
 template <>
 void Dealer::Answer(const CSSetCrbBuyinControlState& aiRequest) {
-  SCSetCrbBuyinControlStateRsp tRsp;
-  tRsp.set_eerrcode(0);
-  tRsp.set_lgameroomid(ROOM_ID);
-  Reply(Cmd_SCSetCrbBuyinControlStateRsp, tRsp);
+  Reply(Cmd_SCSetCrbBuyinControlStateRsp, OfRoom<SCSetCrbBuyinControlStateRsp>());
   const bool tIsOn = aiRequest.bbuyincontrol() > 0;
   miRoom.mutable_stcrbgameroombaseinfo()->set_bbuyincontrol(tIsOn);
   SCBuyinControlMsg tPush;
@@ -247,26 +226,21 @@ void Dealer::Answer(const CSSetCrbBuyinControlState& aiRequest) {
 
 template <>
 void Dealer::Answer(const CSGetCrbBillInfoByRoomID&) {
-  SCGetCrbBillInfoByRoomIDRsp tRsp;
-  tRsp.set_eerrcode(0);
-  tRsp.set_lgameroomid(ROOM_ID);
+  auto tRsp = OfRoom<SCGetCrbBillInfoByRoomIDRsp>();
   FillBill(*tRsp.mutable_stcrbbillbaseinfonet());
   Reply(Cmd_SCGetCrbBillInfoByRoomIDRsp, tRsp);
 }
 
 template <>
 void Dealer::Answer(const CSGetCrbBillInfoByBillID&) {
-  SCGetCrbBillInfoByBillIDRsp tRsp;
-  tRsp.set_eerrcode(0);
+  auto tRsp = OfRoom<SCGetCrbBillInfoByBillIDRsp>();
   FillBill(*tRsp.mutable_stcrbbillbaseinfonet());
   Reply(Cmd_SCGetCrbBillInfoByBillIDRsp, tRsp);
 }
 
 template <>
 void Dealer::Answer(const CSGetPokerCrbHandResultByHandID& aiRequest) {
-  SCGetPokerCrbHandResultByHandIDRsp tRsp;
-  tRsp.set_eerrcode(0);
-  tRsp.set_lgameroomid(ROOM_ID);
+  auto tRsp = OfRoom<SCGetPokerCrbHandResultByHandIDRsp>();
   if (const auto* tHand = GetHand(aiRequest.lgamehandid())) *tRsp.mutable_stpokercrbhandresult() = *tHand;
   Reply(Cmd_SCGetPokerCrbHandResultByHandIDRsp, tRsp);
 }
@@ -275,10 +249,7 @@ void Dealer::Answer(const CSGetPokerCrbHandResultByHandID& aiRequest) {
 
 template <>
 void Dealer::Answer(const CSUseItem& aiRequest) {
-  SCUseItemRsp tRsp;
-  tRsp.set_eerrcode(0);
-  tRsp.set_lroomid(ROOM_ID);
-  Reply(Cmd_SCUseItemRsp, tRsp);
+  Reply(Cmd_SCUseItemRsp, OfRoom<SCUseItemRsp>());
   SCUseItemPushMsg tPush;
   auto& tMsg = *tPush.add_vmsgs();
   tMsg.set_lroomid(ROOM_ID);
@@ -293,9 +264,7 @@ template <>
 void Dealer::Answer(const CSGetUserInfoV4& aiRequest) {
   const auto* tUser = GetUser(aiRequest.lgetuuid());
   if (!tUser) return;
-  SCGetUserInfoV4Rsp tRsp;
-  tRsp.set_eerrcode(0);
-  tRsp.set_lgameroomid(ROOM_ID);
+  auto tRsp = OfRoom<SCGetUserInfoV4Rsp>();
   *tRsp.mutable_stuserinfonetv4()->mutable_stbaseinfo() = *tUser;
   tRsp.set_ldistance(-1);
   Reply(Cmd_SCGetUserInfoV4Rsp, tRsp);
@@ -303,9 +272,7 @@ void Dealer::Answer(const CSGetUserInfoV4& aiRequest) {
 
 template <>
 void Dealer::Answer(const CSRemarkUserNickName& aiRequest) {
-  SCRemarkUserNickNameRsp tRsp;
-  tRsp.set_eerrcode(0);
-  tRsp.set_lgameroomid(ROOM_ID);
+  auto tRsp = OfRoom<SCRemarkUserNickNameRsp>();
   tRsp.set_remarkuuid(aiRequest.remarkuuid());
   Reply(Cmd_SCRemarkUserNickNameRsp, tRsp);
 }
@@ -314,16 +281,14 @@ template <>
 void Dealer::Answer(const CSGetUserBaseInfo& aiRequest) {
   const auto* tUser = GetUser(aiRequest.lgetuuid());
   if (!tUser) return;
-  SCGetUserBaseInfoRsp tRsp;
-  tRsp.set_eerrcode(0);
+  auto tRsp = OfRoom<SCGetUserBaseInfoRsp>();
   *tRsp.mutable_stuserbaseinfonet() = *tUser;
   Reply(Cmd_SCGetUserBaseInfoRsp, tRsp);
 }
 
 template <>
 void Dealer::Answer(const CSSetChattingMute& aiRequest) {
-  SCSetChattingMuteRsp tRsp;
-  tRsp.set_eerrcode(0);
+  auto tRsp = OfRoom<SCSetChattingMuteRsp>();
   tRsp.set_uuid(miOptions.miUuid);
   tRsp.set_ienabled(aiRequest.ienabled());
   Reply(Cmd_SCSetChattingMuteRsp, tRsp);
@@ -331,8 +296,7 @@ void Dealer::Answer(const CSSetChattingMute& aiRequest) {
 
 template <>
 void Dealer::Answer(const CSSetTableTheme& aiRequest) {
-  SCSetTableThemeRsp tRsp;
-  tRsp.set_eerrcode(0);
+  auto tRsp = OfRoom<SCSetTableThemeRsp>();
   tRsp.set_uuid(miOptions.miUuid);
   tRsp.set_iordinal(aiRequest.iordinal());
   Reply(Cmd_SCSetTableThemeRsp, tRsp);
@@ -340,17 +304,14 @@ void Dealer::Answer(const CSSetTableTheme& aiRequest) {
 
 template <>
 void Dealer::Answer(const CSGetUserLeagueCreditInfo&) {
-  SCGetUserLeagueCreditInfoRsp tRsp;
-  tRsp.set_eerrcode(0);
+  auto tRsp = OfRoom<SCGetUserLeagueCreditInfoRsp>();
   tRsp.mutable_stclubusercrditinfo()->set_lcreditbalance(0);
   Reply(Cmd_SCGetUserLeagueCreditInfoRsp, tRsp);
 }
 
 template <>
 void Dealer::Answer(const CSUserApplyLeagueCreditCoin&) {
-  SCUserApplyLeagueCreditCoinRsp tRsp;
-  tRsp.set_eerrcode(0);
-  Reply(Cmd_SCUserApplyLeagueCreditCoinRsp, tRsp);
+  Reply(Cmd_SCUserApplyLeagueCreditCoinRsp, OfRoom<SCUserApplyLeagueCreditCoinRsp>());
 }
 
 // ---

@@ -8,10 +8,6 @@ using namespace TavorinCmd_pb;
 
 namespace {
 
-constexpr int ROOM_STATES[] = {CRB_ROOM_GAME_STATE_GAME_WAIT,   CRB_ROOM_GAME_STATE_GAME_START,
-                               CRB_ROOM_GAME_STATE_GAME_BET,    CRB_ROOM_GAME_STATE_GAME_CHECK,
-                               CRB_ROOM_GAME_STATE_GAME_RESULT, CRB_ROOM_GAME_STATE_GAME_OVER};
-
 // Antes, sometimes with the side bet, raises two hands of three, and buys in again.
 void PlayByRule(Player& aiPlayer) {
   const auto tSelf = aiPlayer.GetSelf();
@@ -162,7 +158,7 @@ TEST(Dealer, RefusesWhatTheTableDoesNotAllow) {
 }
 
 TEST(Dealer, LetsAPlayerLeaveInEveryState) {
-  for (const int tState : ROOM_STATES) {
+  for (int tState = CRB_ROOM_GAME_STATE_GAME_WAIT; tState <= CRB_ROOM_GAME_STATE_GAME_OVER; ++tState) {
     SCOPED_TRACE(tState);
     Player tPlayer(3);
     tPlayer.JoinHand();
@@ -186,7 +182,7 @@ TEST(Dealer, GivesTheRoomAsItStandsAfterAReconnect) {
   Player tPlayer;
   tPlayer.JoinHand();
   tPlayer.Act(CRB_GAME_ACT_TYPE_BET, 20);
-  for (const int tState : ROOM_STATES) {
+  for (int tState = CRB_ROOM_GAME_STATE_GAME_WAIT; tState <= CRB_ROOM_GAME_STATE_GAME_OVER; ++tState) {
     tPlayer.WaitFor(tState);
     if (tState == CRB_ROOM_GAME_STATE_GAME_BET) tPlayer.Act(CRB_GAME_ACT_TYPE_BET, 20);
     tPlayer.Frame();

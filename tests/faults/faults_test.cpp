@@ -22,9 +22,6 @@ using namespace TavorinCmd_pb;
 
 namespace {
 
-constexpr int ROOM_STATES[] = {CRB_ROOM_GAME_STATE_GAME_WAIT,   CRB_ROOM_GAME_STATE_GAME_START,
-                               CRB_ROOM_GAME_STATE_GAME_BET,    CRB_ROOM_GAME_STATE_GAME_CHECK,
-                               CRB_ROOM_GAME_STATE_GAME_RESULT, CRB_ROOM_GAME_STATE_GAME_OVER};
 constexpr std::int64_t FAULT_HAND = 2;
 constexpr std::int64_t LAST_HAND = 4;
 constexpr int FAULT_BEGIN = 300;    // milliseconds into the state, in the middle of what it shows
@@ -184,7 +181,7 @@ TEST_P(Interruption, LeavesNoTrace) {
   const Fault& tFault = GetParam();
   stage::setPreference("theme", tFault.miTheme);
   const auto tUndisturbed = Play(nullptr, 0);
-  for (const int tState : ROOM_STATES) {
+  for (int tState = CRB_ROOM_GAME_STATE_GAME_WAIT; tState <= CRB_ROOM_GAME_STATE_GAME_OVER; ++tState) {
     stage::setPreference("theme", "1");
     const auto tDisturbed = Play(&tFault, tState);
     EXPECT_GE(tDisturbed.size(), 6u);
@@ -207,7 +204,7 @@ INSTANTIATE_TEST_SUITE_P(, Interruption, testing::ValuesIn(INTERRUPTIONS), Name)
 class Kick : public testing::TestWithParam<Fault> {};
 
 TEST_P(Kick, LeavesATableThatCanBeEnteredAgain) {
-  for (const int tState : ROOM_STATES) {
+  for (int tState = CRB_ROOM_GAME_STATE_GAME_WAIT; tState <= CRB_ROOM_GAME_STATE_GAME_OVER; ++tState) {
     EXPECT_GE(Play(&GetParam(), tState).size(), 6u);
   }
 }
