@@ -21,63 +21,43 @@ Node::~Node() {
 }
 
 void Node::setPosition(Vec2 position) {
-  if (position_ == position) return;
-  position_ = position;
-  spoilTransform();
+  if (assign(position_, position)) spoilTransform();
 }
 
 void Node::setAnchor(Vec2 anchor) {
-  if (anchor_ == anchor) return;
-  anchor_ = anchor;
-  spoilTransform();
+  if (assign(anchor_, anchor)) spoilTransform();
 }
 
 void Node::setSize(Size size) {
-  if (size_ == size) return;
-  size_ = size;
-  spoilTransform();
+  if (assign(size_, size)) spoilTransform();
 }
 
 void Node::setScale(float x, float y) {
-  if (scale_ == Vec2{x, y}) return;
-  scale_ = {x, y};
-  spoilTransform();
+  if (assign(scale_, Vec2{x, y})) spoilTransform();
 }
 
 void Node::setRotation(float degrees) {
-  if (rotation_ == degrees) return;
-  rotation_ = degrees;
-  spoilTransform();
+  if (assign(rotation_, degrees)) spoilTransform();
 }
 
 void Node::setSkew(Vec2 degrees) {
-  if (skew_ == degrees) return;
-  skew_ = degrees;
-  spoilTransform();
+  if (assign(skew_, degrees)) spoilTransform();
 }
 
 void Node::setTurn(float degrees) {
-  if (turn_ == degrees) return;
-  turn_ = degrees;
-  spoilTransform();
+  if (assign(turn_, degrees)) spoilTransform();
 }
 
 void Node::setColor(Color color) {
-  if (color_ == color) return;
-  color_ = color;
-  changed();
+  if (assign(color_, color)) changed();
 }
 
 void Node::setOpacity(std::uint8_t opacity) {
-  if (opacity_ == opacity) return;
-  opacity_ = opacity;
-  changed();
+  if (assign(opacity_, opacity)) changed();
 }
 
 void Node::setVisible(bool visible) {
-  if (visible_ == visible) return;
-  visible_ = visible;
-  changed();
+  if (assign(visible_, visible)) changed();
 }
 
 bool Node::shown() const {
@@ -88,9 +68,7 @@ bool Node::shown() const {
 }
 
 void Node::setZOrder(int zOrder) {
-  if (zOrder_ == zOrder) return;
-  zOrder_ = zOrder;
-  if (!parent_) return;
+  if (!assign(zOrder_, zOrder) || !parent_) return;
   auto& siblings = parent_->children_;
   const auto at = std::ranges::find(siblings, this, &NodePtr::get);
   NodePtr self = std::move(*at);

@@ -38,16 +38,11 @@ void ProgressRing::setFrame(Frame frame) {
 }
 
 void ProgressRing::setPercent(float percent) {
-  percent = std::clamp(percent, 0.0f, 100.0f);
-  if (percent_ == percent) return;
-  percent_ = percent;
-  changed();
+  if (assign(percent_, std::clamp(percent, 0.0f, 100.0f))) changed();
 }
 
 void ProgressRing::setReverse(bool counterClockwise) {
-  if (reverse_ == counterClockwise) return;
-  reverse_ = counterClockwise;
-  changed();
+  if (assign(reverse_, counterClockwise)) changed();
 }
 
 void ProgressRing::draw(Canvas& canvas) const {

@@ -5,6 +5,14 @@
 
 namespace stage {
 
+// Stores a value; false when it was the same before.
+template <class Held, class Value>
+bool assign(Held& held, const Value& value) {
+  if (held == value) return false;
+  held = value;
+  return true;
+}
+
 struct Vec2 {
   float x = 0;
   float y = 0;

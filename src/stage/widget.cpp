@@ -90,29 +90,23 @@ std::shared_ptr<Text> Text::create(std::string_view text, float fontSize, std::s
 }
 
 void Text::setText(std::string_view text) {
-  if (text_ == text) return;
-  text_ = text;
-  arrange();
+  if (assign(text_, text)) arrange();
 }
 
 void Text::setFont(std::string_view font) {
-  if (fontName_ == font) return;
-  fontName_ = font;
+  if (!assign(fontName_, font)) return;
   font_ = Font(fontName_, fontSize_);
   arrange();
 }
 
 void Text::setFontSize(float size) {
-  if (fontSize_ == size) return;
-  fontSize_ = size;
+  if (!assign(fontSize_, size)) return;
   font_ = Font(fontName_, fontSize_);
   arrange();
 }
 
 void Text::setBox(Size box) {
-  if (box_ == box) return;
-  box_ = box;
-  arrange();
+  if (assign(box_, box)) arrange();
 }
 
 void Text::setAlign(Align horizontal, Align vertical) {
