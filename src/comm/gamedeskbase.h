@@ -26,6 +26,10 @@ class gamedeskbase {
   uimgrbase* GetUiMgr() const { return miUiMgr.get(); }
   roomstatemgrbase* GetRoomStateMgr() const { return miRoomStateMgr.get(); }
   int GameEvent(GAME_MSG_TYPE_ENUM aiOffset) const { return miEventBase + aiOffset; }
+  template <class Owner, class Handler>
+  void Listen(GAME_MSG_TYPE_ENUM aiOffset, Owner* aiOwner, Handler aiHandler) {
+    miEventMgr.Listen(GameEvent(aiOffset), aiOwner, aiHandler);
+  }
 
   void Update(float aiSeconds);
   virtual void ResetGameRoomInfo() {}  // asks the server for the whole room again

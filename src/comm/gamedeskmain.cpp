@@ -21,16 +21,13 @@ gamedeskmain::gamedeskmain(gamedeskbase& aiDesk, const std::string& aiLayout)
   for (const char* tContainer : Local_Containers) miMainFrameObj.get(tContainer).setX(tVisible.width / 2);
 
   EventMgr& tEvents = miGameDesk.GetEventMgr();
-  const auto tOn = [&](GAME_MSG_TYPE_ENUM aiOffset, auto aiHandler) {
-    tEvents.Listen(miGameDesk.GameEvent(aiOffset), this, aiHandler);
-  };
-  tOn(GAME_MSG_SCENE_POPUP_PAG, &gamedeskmain::SwitchMainPag);
-  tOn(GAME_MSG_SCENE_CLOSE_PAG, &gamedeskmain::CloseSwitchMainPag);
-  tOn(GAME_MSG_POPUP_PAG, &gamedeskmain::PopupPag);
-  tOn(GAME_MSG_CLOSE_PAG, &gamedeskmain::ClosePag);
-  tOn(GAME_MSG_POPUP_ERROR_PAG, &gamedeskmain::ClosePag);
-  tOn(GAME_MSG_CLOSE_EXIT_ALL_PAG, &gamedeskmain::CloseExitAllPag);
-  tOn(GAME_MSG_START_SYSTEM_BULLET_SCREEN_PAG_MSG, &gamedeskmain::OnStartBullteScreenPag);
+  miGameDesk.Listen(GAME_MSG_SCENE_POPUP_PAG, this, &gamedeskmain::SwitchMainPag);
+  miGameDesk.Listen(GAME_MSG_SCENE_CLOSE_PAG, this, &gamedeskmain::CloseSwitchMainPag);
+  miGameDesk.Listen(GAME_MSG_POPUP_PAG, this, &gamedeskmain::PopupPag);
+  miGameDesk.Listen(GAME_MSG_CLOSE_PAG, this, &gamedeskmain::ClosePag);
+  miGameDesk.Listen(GAME_MSG_POPUP_ERROR_PAG, this, &gamedeskmain::ClosePag);
+  miGameDesk.Listen(GAME_MSG_CLOSE_EXIT_ALL_PAG, this, &gamedeskmain::CloseExitAllPag);
+  miGameDesk.Listen(GAME_MSG_START_SYSTEM_BULLET_SCREEN_PAG_MSG, this, &gamedeskmain::OnStartBullteScreenPag);
   tEvents.Listen(PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PAG, this, &gamedeskmain::OnLoadingPagVisible);
   tEvents.Listen(SYSTEM_MSG_TYPE_ENUM_SCENE_POPUP_FRAMEWORK_ZORDER_MSG, this, &gamedeskmain::OnSetZorder);
   tEvents.Listen(SYSTEM_MSG_TYPE_ENUM_NOTIFY_DESK_SCALE_MSG, this, &gamedeskmain::OnSetduozuo);

@@ -17,12 +17,9 @@ void mainmenupag::Init() {
   AddButtonPagByGameType();
   PlaceButtons(false);
 
-  const auto tOn = [&](GAME_MSG_TYPE_ENUM aiOffset, auto aiHandler) {
-    miEventMgr.Listen(miGameDesk.GameEvent(aiOffset), this, aiHandler);
-  };
-  tOn(GAME_MSG_CHANGE_SOUND_STATE, &mainmenupag::OnChangeSoundState);
-  tOn(GAME_MSG_SET_MAINMENU_ZORDER_MSG, &mainmenupag::OnSetZOrder);
-  tOn(GAME_MSG_NOTIFY_BOTTOM_MENU_CLICK_FALSE, &mainmenupag::OnChangeMenuTouchState);
+  miGameDesk.Listen(GAME_MSG_CHANGE_SOUND_STATE, this, &mainmenupag::OnChangeSoundState);
+  miGameDesk.Listen(GAME_MSG_SET_MAINMENU_ZORDER_MSG, this, &mainmenupag::OnSetZOrder);
+  miGameDesk.Listen(GAME_MSG_NOTIFY_BOTTOM_MENU_CLICK_FALSE, this, &mainmenupag::OnChangeMenuTouchState);
 }
 
 std::span<const mainmenupag::Place> mainmenupag::GetPlaces(bool aiIsNotched) const {

@@ -54,16 +54,14 @@ void mainscenepag::Init() {
   AdaptResolution();
   OnEnterGameRoom({});
 
-  const auto tOn = [&](GAME_MSG_TYPE_ENUM aiOffset, auto aiHandler) {
-    miEventMgr.Listen(miGameDesk.GameEvent(aiOffset), this, aiHandler);
-  };
-  tOn(GAME_MSG_ENTER_GAME_ROOM_MSG, &mainscenepag::OnEnterGameRoom);
-  tOn(GAME_MSG_SITDOWN_NOTIFY_MSG, &mainscenepag::OnSitdownUpdate);
-  tOn(GAME_MSG_NOTIFY_SETTING_GAMETHEME_MSG, &mainscenepag::OnUpdateGameTheme);
-  tOn(GAME_MSG_SELF_ITEM_FACE_MSG, &mainscenepag::OnSelfItem);
-  tOn(GAME_MSG_UPDATE_BUYIN_CONTROL_ENABLE_MSG, &mainscenepag::OnUpdateBuyinControlEnable);
-  tOn(GAME_MSG_UPDATE_BUYIN_CONTROL_DISABLE_MSG, &mainscenepag::OnBuyinControlDisable);
-  tOn(GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG, &mainscenepag::OnUpdateWaitPagPausePag);
+  miGameDesk.Listen(GAME_MSG_ENTER_GAME_ROOM_MSG, this, &mainscenepag::OnEnterGameRoom);
+  miGameDesk.Listen(GAME_MSG_SITDOWN_NOTIFY_MSG, this, &mainscenepag::OnSitdownUpdate);
+  miGameDesk.Listen(GAME_MSG_NOTIFY_SETTING_GAMETHEME_MSG, this, &mainscenepag::OnUpdateGameTheme);
+  miGameDesk.Listen(GAME_MSG_SELF_ITEM_FACE_MSG, this, &mainscenepag::OnSelfItem);
+  miGameDesk.Listen(GAME_MSG_UPDATE_BUYIN_CONTROL_ENABLE_MSG, this,
+                    &mainscenepag::OnUpdateBuyinControlEnable);
+  miGameDesk.Listen(GAME_MSG_UPDATE_BUYIN_CONTROL_DISABLE_MSG, this, &mainscenepag::OnBuyinControlDisable);
+  miGameDesk.Listen(GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG, this, &mainscenepag::OnUpdateWaitPagPausePag);
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_STAND_PLAYER_PLAY_AUDIO_MSG, this,
                     &mainscenepag::StandPlayerPlayAudio);
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_FINISH_MSG, this,

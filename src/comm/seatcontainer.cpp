@@ -15,14 +15,13 @@ void seatcontainer::Init() {
   DressEmptySeat(miSitDownPag);
   CreateNodes();
 
-  const auto Listen = [this](int aiType, void (seatcontainer::*aiHandler)(const EventData&)) {
-    miEventMgr.Listen(aiType, this, aiHandler);
-  };
+  miGameDesk.Listen(GAME_MSG_SYSTEM_GAME_ROOM_PUSH_MSG, this, &seatcontainer::OnSystemGamePush);
+  miGameDesk.Listen(GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, this,
+                    &seatcontainer::OnUpdateNodeStateByUuid);
+  miGameDesk.Listen(GAME_MSG_UPDATE_USER_STATE_MSG, this, &seatcontainer::OnUpdateNodeState);
+  miGameDesk.Listen(GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, this, &seatcontainer::OnUpdateAllowBuyin);
+
   const auto Game = [this](GAME_MSG_TYPE_ENUM aiOffset) { return miGameDesk.GameEvent(aiOffset); };
-  Listen(Game(GAME_MSG_SYSTEM_GAME_ROOM_PUSH_MSG), &seatcontainer::OnSystemGamePush);
-  Listen(Game(GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG), &seatcontainer::OnUpdateNodeStateByUuid);
-  Listen(Game(GAME_MSG_UPDATE_USER_STATE_MSG), &seatcontainer::OnUpdateNodeState);
-  Listen(Game(GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG), &seatcontainer::OnUpdateAllowBuyin);
   Route(Game(GAME_MSG_RECONNECT_UPDATE_MSG), &seatnode::OnReconnectUpdate);
   Route(Game(GAME_MSG_ACTION_GAME_DEAL_CARDS_MSG), &seatnode::OnGameStartDealCardsAction);
   Route(Game(GAME_MSG_ACTION_GAME_FLIP_CARDS_MSG), &seatnode::OnGameFlipCardsAction);
