@@ -8,7 +8,7 @@
 #include "host/record.h"
 #include "hub.h"
 #include "numbertexts.h"
-#include "texaspoker/amount.h"
+#include "comm/amount.h"
 
 using namespace TavorinCommon_pb;
 

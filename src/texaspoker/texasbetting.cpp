@@ -1,7 +1,7 @@
 // What the own player may bet.
 #include <algorithm>
 
-#include "texaspoker/amount.h"
+#include "comm/amount.h"
 #include "texaspoker/gameroominfo.h"
 
 using namespace Tavorin_pb;

@@ -64,6 +64,7 @@ TEST_F(OwnHand, AntesThatTheStackCovers) {
       {"a third of the rest", 460, 10, 20, 200, false, "20", "150", "150", "ante 150 and 10",
        "ante 150 and 10"},
       {"no pool", 1000, 0, 20, 5000, false, "20", "333", "333", "ante 333", "ante 333"},
+      {"a pool below nothing", 1000, INT64_MIN, 20, 200, false, "20", "200", "200", "ante 200", "ante 200"},
       {"too poor", 50, 10, 20, 200, false, "20", "200", "0", "", "ante 20 and 10"},
       {"credits", 1000, 40, 100, 900, true, "1", "3", "3", "ante 300 and 40", "ante 300 and 40"},
       {"half credits", 1000, 40, 310, 900, true, "3.1", "9", "3.1", "", "ante 310 and 40"},
@@ -98,6 +99,17 @@ TEST_F(OwnHand, AntesThatTheStackCovers) {
     EXPECT_EQ(Sent(), tCase.miFullSlider);
     PushWait();
   }
+}
+
+TEST_F(OwnHand, NoAmountRunsOver) {
+  Own().set_lremainstacks(INT64_MIN);
+  Open();
+  PushBet();
+  EXPECT_FALSE(IsEnabled("btnmax"));
+  PushAnte(INT64_MAX);
+  PushCheck();
+  Tap("btnraise");
+  EXPECT_EQ(Sent(), "raise " + std::to_string(INT64_MAX));
 }
 
 TEST_F(OwnHand, TheSliderShowsWhatIsSent) {

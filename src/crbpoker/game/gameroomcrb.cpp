@@ -3,11 +3,11 @@
 
 #include <algorithm>
 
+#include "comm/amount.h"
+
 namespace {
 constexpr int Local_Seats = 6;
-constexpr std::int64_t Local_HighestAmount =
-    1'000'000'000'000'000'000;  // three antes still fit beside a side bet
-}  // namespace
+}
 
 int gameroomcrb::GetMaxUserNum() const { return std::clamp(Of(&BaseInfo::iroomseat), 0, Local_Seats); }
 
@@ -36,10 +36,7 @@ std::optional<double> gameroomcrb::GetlMinimumToContinue() const {
 
 // The raise adds twice the ante.
 std::int64_t gameroomcrb::PlayerNeeds() const {
-  const auto tInRange = [](std::int64_t aiAmount) {
-    return std::clamp(aiAmount, -Local_HighestAmount, Local_HighestAmount);
-  };
-  return 3 * tInRange(GetRoomBetRange().first) + tInRange(GetPotAnte());
+  return Amount(Exact{GetRoomBetRange().first} * 3 + GetPotAnte());
 }
 
 std::int64_t gameroomcrb::GetlMinCoinToContinue() const {
@@ -53,6 +50,10 @@ bool gameroomcrb::IsRemainStackEnough(UserId aiUuid) const {
 const TavorinCRB_pb::CrbPoolInfo* gameroomcrb::GetCrbPoolInfo() const {
   return GetGameRoomInfo() && GetGameRoomInfo()->has_stcrbpoolinfo() ? &GetGameRoomInfo()->stcrbpoolinfo()
                                                                      : nullptr;
+}
+
+std::int64_t gameroomcrb::GetPotAnte() const {
+  return GetCrbPoolInfo() ? std::max<std::int64_t>(GetCrbPoolInfo()->lpotante(), 0) : 0;
 }
 
 std::vector<TavorinHttpBillCRB_pb::UserCrbBillInfoNet> gameroomcrb::GetPlayersBillInfoOfByRoom() const {

@@ -38,7 +38,7 @@ class gameroomcrb final : public seatedroom<playercrb> {
 
   // The jackpot.
   const TavorinCRB_pb::CrbPoolInfo* GetCrbPoolInfo() const;  // null: none
-  std::int64_t GetPotAnte() const { return GetCrbPoolInfo() ? GetCrbPoolInfo()->lpotante() : 0; }
+  std::int64_t GetPotAnte() const;                           // of the side bet; 0: none
   bool IsJackpotPoolOpen() const { return GetPotAnte() > 0; }
   std::int64_t GetJackpotPool() const {
     return GetCrbPoolInfo() ? GetCrbPoolInfo()->lpotnum() : 1'000'000'000;

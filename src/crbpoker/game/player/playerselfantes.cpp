@@ -4,6 +4,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "comm/amount.h"
+
 namespace crb {
 namespace {
 constexpr int Local_HundredthsOfCredit = 100;
@@ -12,7 +14,7 @@ constexpr int Local_HundredthsOfCredit = 100;
 playerselfantes::playerselfantes(const gameroomcrb& aiGameRoom)
     : lMinBet(aiGameRoom.GetRoomBetRange().first),
       lMaxBet(aiGameRoom.GetRoomBetRange().second),
-      miCovered((aiGameRoom.GetRemainStackByUuid() - aiGameRoom.GetPotAnte()) / 3),
+      miCovered(Amount((Exact{aiGameRoom.GetRemainStackByUuid()} - aiGameRoom.GetPotAnte()) / 3)),
       miIsCreditRoom(aiGameRoom.IsCreditRoom()) {}
 
 std::int64_t playerselfantes::WholeCredits(std::int64_t aiChip) const {
@@ -35,13 +37,13 @@ std::int64_t playerselfantes::InRange(std::int64_t aiChip) const {
 }
 
 std::int64_t playerselfantes::ChipAt(double aiShare) const {
-  const auto tWay = static_cast<double>(GetChipBetMaxChip() - lMinBet);
-  return InRange(WholeCredits(lMinBet + static_cast<std::int64_t>(std::floor(tWay * aiShare))));
+  const auto tWay = static_cast<double>(Exact{GetChipBetMaxChip()} - lMinBet);
+  return InRange(WholeCredits(Amount(lMinBet + static_cast<Exact>(std::floor(tWay * aiShare)))));
 }
 
 double playerselfantes::ComputeSliderShare(std::int64_t aiChip) const {
-  const std::int64_t tWay = GetChipBetMaxChip() - lMinBet;
-  return tWay > 0 ? static_cast<double>(aiChip - lMinBet) / static_cast<double>(tWay) : 1;
+  const Exact tWay = Exact{GetChipBetMaxChip()} - lMinBet;
+  return tWay > 0 ? static_cast<double>(Exact{aiChip} - lMinBet) / static_cast<double>(tWay) : 1;
 }
 
 }  // namespace crb

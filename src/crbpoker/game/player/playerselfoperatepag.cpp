@@ -6,6 +6,7 @@
 #include <map>
 #include <utility>
 
+#include "comm/amount.h"
 #include "comm/countdown.h"
 #include "comm/delayitem.h"
 #include "crbpoker/game/player/playerselfantes.h"
@@ -257,7 +258,7 @@ void playerselfoperatepag::OnRaiseButton() {
   bRaiseTouched = true;
   // The whole stake of the hand. The ante may have been placed before this table was opened.
   const std::int64_t tAnte = miGameRoom.GetUserBetInfoByUuid().miBetStacks;
-  SendGameAction(CRB_GAME_ACT_TYPE_RAISE, 3 * (tAnte > 0 ? tAnte : lLastChip));
+  SendGameAction(CRB_GAME_ACT_TYPE_RAISE, Amount(Exact{tAnte > 0 ? tAnte : lLastChip} * 3));
 }
 
 void playerselfoperatepag::OnFoldButton() {
@@ -280,13 +281,13 @@ bool playerselfoperatepag::IsCountdownStatus() const {
   return UserState() == CRB_USER_GAME_STATE_BETTING || UserState() == CRB_USER_GAME_STATE_CHECK;
 }
 
-int playerselfoperatepag::GetRemainTime() const {
+std::int64_t playerselfoperatepag::GetRemainTime() const {
   const CountdownTime tTime = GetSurplusAndAllTime(miSeat.GetTurnTime());
-  return static_cast<int>(tTime.miAll - tTime.miSurplus);
+  return static_cast<std::int64_t>(tTime.miAll - tTime.miSurplus);
 }
 
 void playerselfoperatepag::UpdateCountdownEffect() {
-  const int tSeconds = GetRemainTime();
+  const std::int64_t tSeconds = GetRemainTime();
   if (!IsCountdownStatus() || tSeconds <= 0) return;
   const bool tIsCheck = RoomState() == CRB_ROOM_GAME_STATE_GAME_CHECK;
   CreateCountdownEffect(miPagObj.get(tIsCheck ? "btnfold" : "btnbetfold"),
@@ -296,7 +297,7 @@ void playerselfoperatepag::UpdateCountdownEffect() {
   UpdateCountdownText(tSeconds);
 }
 
-void playerselfoperatepag::UpdateCountdownText(int aiSeconds) {
+void playerselfoperatepag::UpdateCountdownText(std::int64_t aiSeconds) {
   const std::string tText = std::to_string(aiSeconds) + "s";
   SetText("btnbetfoldtime", tText);
   SetText("btncheckfoldtime", tText);
@@ -309,7 +310,7 @@ void playerselfoperatepag::OnUpdate(float) {
   }
   const std::int64_t tClock = Hub::GetLocationMilliTime() / 1000;
   if (std::exchange(miCountdownSecond, tClock) == tClock) return;
-  const int tSeconds = GetRemainTime();
+  const std::int64_t tSeconds = GetRemainTime();
   UpdateCountdownText(tSeconds);
   if (miIsNeedCountdownSoundEffect && tSeconds <= LOCAL_COUNT_DOWN_AUDIO_TIME) {
     miIsNeedCountdownSoundEffect = false;

@@ -40,7 +40,7 @@ class playerselfoperatepag final : public crbpag {
   bool IsAnteOpen() const;
   bool IsRaiseOpen() const;
   bool IsCountdownStatus() const;
-  int GetRemainTime() const;  // seconds
+  std::int64_t GetRemainTime() const;  // seconds
 
   void OnShowOperateButton();
   void StageBetShowOperation();
@@ -51,7 +51,7 @@ class playerselfoperatepag final : public crbpag {
   void UpdateBetInfoNode();
   void ShowDelayItem();
   void UpdateCountdownEffect();
-  void UpdateCountdownText(int aiSeconds);
+  void UpdateCountdownText(std::int64_t aiSeconds);
 
   // The taps.
   void OnShowSlider();
