@@ -46,15 +46,17 @@ void spreadEdges(SDL_Surface& surface) {
   }
 }
 
-// The picture with its border repeated all round, so that it does not mix with its neighbours on the page.
+// The picture with its border repeated all round, so that it meets neither its neighbours nor the page's
+// edge.
 SurfacePtr framed(SDL_Surface& surface) {
   SurfacePtr out(SDL_CreateRGBSurfaceWithFormat(0, surface.w + 2, surface.h + 2, 32, surface.format->format));
   if (!out) return out;
   for (int y = 0; y < out->h; ++y) {
-    for (int x = 0; x < out->w; ++x) {
-      pixel(*out, x, y) =
-          pixel(surface, std::clamp(x - 1, 0, surface.w - 1), std::clamp(y - 1, 0, surface.h - 1));
-    }
+    const std::uint32_t* const from = &pixel(surface, 0, std::clamp(y - 1, 0, surface.h - 1));
+    std::uint32_t* const to = &pixel(*out, 0, y);
+    to[0] = from[0];
+    std::copy_n(from, surface.w, to + 1);
+    to[surface.w + 1] = from[surface.w - 1];
   }
   return out;
 }
@@ -75,27 +77,27 @@ void Atlas::put(const Texture& texture, int detail) {
   SurfacePtr surface(SDL_ConvertSurfaceFormat(made.get(), SDL_PIXELFORMAT_ARGB8888, 0));
   if (!surface || surface->w == 0 || surface->h == 0) return;
   spreadEdges(*surface);
+  const SurfacePtr block = framed(*surface);
+  if (!block) return;
 
-  const auto settle = [&](SDL_Texture* page, int pageWidth, int pageHeight, int x, int y) {
+  const auto settle = [&](SDL_Texture* page, int pageWidth, int pageHeight, SDL_Rect at) {
+    SDL_UpdateTexture(page, &at, block->pixels, block->pitch);
     texture.page_ = page;
     const Vec2 one{1 / static_cast<float>(pageWidth), 1 / static_cast<float>(pageHeight)};
-    texture.corner_ = {static_cast<float>(x) * one.x, static_cast<float>(y) * one.y};
+    texture.corner_ = {static_cast<float>(at.x + 1) * one.x, static_cast<float>(at.y + 1) * one.y};
     texture.perPixel_ = {static_cast<float>(surface->w) / texture.size_.width * one.x,
                          static_cast<float>(surface->h) / texture.size_.height * one.y};
   };
 
   if (surface->w > LargestShared || surface->h > LargestShared) {
     std::erase_if(singles_, [](const Single& single) { return single.owner.expired(); });
-    PagePtr page = makePage(renderer_, surface->w, surface->h);
+    PagePtr page = makePage(renderer_, block->w, block->h);
     if (!page) return;
-    SDL_UpdateTexture(page.get(), nullptr, surface->pixels, surface->pitch);
-    settle(page.get(), surface->w, surface->h, 0, 0);
+    settle(page.get(), block->w, block->h, {0, 0, block->w, block->h});
     singles_.push_back({std::move(page), texture.weak_from_this()});
     return;
   }
 
-  const SurfacePtr block = framed(*surface);
-  if (!block) return;
   const auto lay = [&](Shared& shared) -> std::optional<SDL_Rect> {
     int end = 0;
     for (Shelf& shelf : shared.shelves) {
@@ -118,9 +120,7 @@ void Atlas::put(const Texture& texture, int detail) {
     shared_.push_back({std::move(page), {}});
     at = lay(shared_.back());
   }
-  SDL_Texture* page = shared_.back().page.get();
-  SDL_UpdateTexture(page, &*at, block->pixels, block->pitch);
-  settle(page, PageSide, PageSide, at->x + 1, at->y + 1);
+  settle(shared_.back().page.get(), PageSide, PageSide, *at);
 }
 
 }  // namespace stage

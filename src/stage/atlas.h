@@ -54,13 +54,15 @@ class Atlas {
     SDL_Texture* page = nullptr;  // null: it can't be shown
     Vec2 corner;
     Vec2 perPixel;
-    // Where a pixel of the picture lies on the page, as a fraction. A description may name one outside, and
-    // the renderer refuses such a place along with all that is drawn beside it.
+    // Where a pixel of the picture lies on the page, as a fraction.
     SDL_FPoint operator()(Vec2 pixel) const {
-      return {std::clamp(corner.x + pixel.x * perPixel.x, 0.0f, 1.0f),
-              std::clamp(corner.y + pixel.y * perPixel.y, 0.0f, 1.0f)};
+      return {onPage(corner.x + pixel.x * perPixel.x), onPage(corner.y + pixel.y * perPixel.y)};
     }
   };
+  // A description may name a place outside, or no number at all. The renderer refuses such a place along with
+  // all that is drawn beside it, and at 1 it reads past the page. No picture reaches there: each has a
+  // border.
+  static float onPage(float fraction) { return std::min(0.99999f, std::max(0.0f, fraction)); }
   // Detail: 2 where a drawing is shown twice as large as it says, and so on.
   Place place(const Texture& texture, int detail = 1) {
     if (texture.atlas_ != id_ || detail > texture.detail_) put(texture, detail);

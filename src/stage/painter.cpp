@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numeric>
 #include <utility>
 
 namespace stage {
@@ -10,12 +11,36 @@ namespace {
 
 constexpr SDL_Color MissingPanel{128, 136, 150, 96};
 
+// The renderer without a graphics card reckons triangles in 32 bits and garbles those with longer sides, in
+// pixels: they go in halves. What is many screens long comes of a damaged file, and its halves would not end.
+constexpr float LongestSide = 512;
+constexpr float Endless = 16384;
+
 SDL_Color sdl(Color color, std::uint8_t opacity) { return {color.r, color.g, color.b, opacity}; }
 
 // The nearest whole pixel; what lies just between two always goes the same way, so that sizes stay.
 float wholePixel(float at) {
   constexpr float FractionsEnd = 12582912;  // floats of this size have no fractions, and adding one rounds
   return at - 0.001f + FractionsEnd - FractionsEnd;
+}
+
+// Cuts one direction of an upright picture down to the output: it reaches from `start` to `end` there, and
+// from `first` to `last` on its page. One pixel of the page always stays.
+void trim(float& start, float& end, float output, float& first, float& last, int page) {
+  const float pageAPixel = (last - first) / (end - start);
+  const float origin = std::exchange(start, std::clamp(start, 0.0f, output));
+  end = std::clamp(end, 0.0f, output);
+  last = first + (end - origin) * pageAPixel;
+  first = Atlas::onPage(first + (start - origin) * pageAPixel);
+  last = Atlas::onPage(std::max(last, first + 1.01f / static_cast<float>(page)));
+}
+
+SDL_Vertex between(const SDL_Vertex& a, const SDL_Vertex& b) {
+  using std::midpoint;
+  return {{midpoint(a.position.x, b.position.x), midpoint(a.position.y, b.position.y)},
+          {midpoint(a.color.r, b.color.r), midpoint(a.color.g, b.color.g), midpoint(a.color.b, b.color.b),
+           midpoint(a.color.a, b.color.a)},
+          {midpoint(a.tex_coord.x, b.tex_coord.x), midpoint(a.tex_coord.y, b.tex_coord.y)}};
 }
 
 // Buffers that only grow, written in place: a frame fills them with thousands of corners.
@@ -30,7 +55,7 @@ T* room(std::vector<T>& buffer, std::size_t used, std::size_t more) {
 void Painter::begin(Atlas* atlas, SDL_Point output, float scale) {
   atlas_ = atlas;
   scale_ = scale;
-  height_ = static_cast<float>(output.y);
+  output_ = {static_cast<float>(output.x), static_cast<float>(output.y)};
   clips_.assign(1, {0, 0, output.x, output.y});
   std::swap(now_, last_);
   now_.batches.clear();
@@ -81,7 +106,7 @@ void Painter::repeat(Place from, Place length) {
 }
 
 void Painter::enter(const Affine& toScreen, float opacity) {
-  toPixels_ = Affine{scale_, 0, 0, -scale_, 0, height_} * toScreen;
+  toPixels_ = Affine{scale_, 0, 0, -scale_, 0, output_.height} * toScreen;
   upright_ = toPixels_.b == 0 && toPixels_.c == 0;
   enlarged_ = std::sqrt(std::max(toScreen.a * toScreen.a + toScreen.b * toScreen.b,
                                  toScreen.c * toScreen.c + toScreen.d * toScreen.d));
@@ -134,7 +159,7 @@ void Painter::fill(Rect at, Color color, std::uint8_t opacity) {
   quad(nullptr, at, {}, sdl(color, faded(opacity)));
 }
 
-void Painter::quad(SDL_Texture* page, Rect at, const Part& part, SDL_Color color) {
+void Painter::quad(SDL_Texture* page, Rect at, Part part, SDL_Color color) {
   if (color.a == 0) return;
   std::array<Vec2, 4> corners;  // from the lower left one to the right
   if (upright_) {
@@ -143,8 +168,8 @@ void Painter::quad(SDL_Texture* page, Rect at, const Part& part, SDL_Color color
     const float end = toPixels_.a * (at.origin.x + at.size.width) + toPixels_.tx;
     const float low = toPixels_.d * at.origin.y + toPixels_.ty;
     const float high = toPixels_.d * (at.origin.y + at.size.height) + toPixels_.ty;
-    const float left = wholePixel(start);
-    const float bottom = wholePixel(low);
+    float left = wholePixel(start);
+    float bottom = wholePixel(low);
     float right = wholePixel(end);
     float top = wholePixel(high);
     // A hairline of half a pixel or more does not get lost.
@@ -152,6 +177,14 @@ void Painter::quad(SDL_Texture* page, Rect at, const Part& part, SDL_Color color
     if (bottom == top && std::abs(high - low) >= 0.5f) top += std::copysign(1.0f, high - low);
     if (!seen(std::min(left, right), std::min(top, bottom), std::max(left, right), std::max(top, bottom)))
       return;
+    // The renderer without a graphics card stretches all of a picture before it cuts off what is not seen.
+    if (page && !part.turned &&
+        (std::abs(right - left) > 2 * output_.width || std::abs(bottom - top) > 2 * output_.height)) {
+      SDL_Point pageSize;
+      SDL_QueryTexture(page, nullptr, nullptr, &pageSize.x, &pageSize.y);
+      trim(left, right, output_.width, part.left, part.right, pageSize.x);
+      trim(top, bottom, output_.height, part.top, part.bottom, pageSize.y);
+    }
     corners = {{{left, bottom}, {right, bottom}, {right, top}, {left, top}}};
   } else {
     corners = {toPixels_(at.origin), toPixels_(at.origin + Vec2{at.size.width, 0}),
@@ -163,13 +196,11 @@ void Painter::quad(SDL_Texture* page, Rect at, const Part& part, SDL_Color color
     const auto [top, bottom] = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
     if (!seen(left, top, right, bottom)) return;
   }
-  // The renderer without a graphics card reckons triangles in 32 bits and garbles large ones: these go in
-  // halves.
   if (page && (!upright_ || part.turned)) {
-    constexpr float Largest = 512;
     const float width = std::hypot(corners[1].x - corners[0].x, corners[1].y - corners[0].y);
     const float height = std::hypot(corners[3].x - corners[0].x, corners[3].y - corners[0].y);
-    if (std::max(width, height) > Largest) {
+    if (!(width < Endless && height < Endless)) return;  // or no numbers
+    if (std::max(width, height) > LongestSide) {
       halves(page, at, part, color, width > 1.01f * height);  // neighbours are cut alike
       return;
     }
@@ -236,29 +267,63 @@ void Painter::shapes(const Texture* texture, std::span<const Corner> corners, st
   const auto on = texture ? atlas_->place(*texture) : Atlas::Place{};
   if ((texture && !on.page) || each < 3) return;
   use(on.page, additive ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND, clips_.back());
-  SDL_Vertex* vertex = room(now_.vertices, now_.end.vertex, corners.size());
-  int* index = room(now_.indices, now_.end.index, corners.size() / each * (each - 2) * 3);
-  int first = static_cast<int>(now_.end.vertex - now_.batches.back().start.vertex);
+  const auto toVertex = [&](const Corner& corner) {
+    const Vec2 at = toPixels_(corner.at);
+    return SDL_Vertex{{at.x, at.y}, sdl(corner.color, faded(corner.opacity)), on(corner.pixel)};
+  };
   for (; corners.size() >= each; corners = corners.subspan(each)) {
+    SDL_Vertex* const vertex = room(now_.vertices, now_.end.vertex, each);
     float left = INFINITY, top = INFINITY, right = -INFINITY, bottom = -INFINITY;
     for (std::size_t i = 0; i < each; ++i) {
-      const Corner& corner = corners[i];
-      const Vec2 at = toPixels_(corner.at);
+      vertex[i] = toVertex(corners[i]);
+      const SDL_FPoint at = vertex[i].position;
       left = std::min(left, at.x);
       top = std::min(top, at.y);
       right = std::max(right, at.x);
       bottom = std::max(bottom, at.y);
-      vertex[i] = {{at.x, at.y}, sdl(corner.color, faded(corner.opacity)), on(corner.pixel)};
     }
     if (!seen(left, top, right, bottom)) continue;
-    const int count = static_cast<int>(each);
-    for (int i = 2; i < count; ++i) {
-      for (const int corner : {0, i - 1, i}) *index++ = first + corner;
+    if (!texture || std::max(right - left, bottom - top) <= LongestSide) {
+      fan(each);
+      continue;
     }
-    first += count;
-    vertex += each;
-    now_.end = now_.end + Place{each, (each - 2) * 3};
+    for (std::size_t i = 2; i < each; ++i) {
+      triangle({toVertex(corners[0]), toVertex(corners[i - 1]), toVertex(corners[i])});
+    }
   }
+}
+
+// Whether a side is halved depends on its length alone, so neighbours are cut alike.
+void Painter::triangle(const std::array<SDL_Vertex, 3>& corners) {
+  const SDL_FPoint a = corners[0].position, b = corners[1].position, c = corners[2].position;
+  const auto [left, right] = std::minmax({a.x, b.x, c.x});
+  const auto [top, bottom] = std::minmax({a.y, b.y, c.y});
+  if (!seen(left, top, right, bottom)) return;
+  const std::array sides{std::hypot(b.x - a.x, b.y - a.y), std::hypot(c.x - b.x, c.y - b.y),
+                         std::hypot(a.x - c.x, a.y - c.y)};
+  if (!std::ranges::all_of(sides, [](float side) { return side < Endless; })) return;
+  const std::size_t from = std::ranges::max_element(sides) - sides.begin();
+  if (sides[from] <= LongestSide) {
+    std::ranges::copy(corners, room(now_.vertices, now_.end.vertex, 3));
+    return fan(3);
+  }
+  const std::size_t to = (from + 1) % 3;
+  for (const std::size_t cut : {from, to}) {
+    auto half = corners;
+    half[cut] = between(corners[from], corners[to]);
+    triangle(half);
+  }
+}
+
+// Takes so many corners that were written after the frame's end as a shape, filled from the first of them.
+void Painter::fan(std::size_t corners) {
+  const Place length{corners, (corners - 2) * 3};
+  const int first = static_cast<int>(now_.end.vertex - now_.batches.back().start.vertex);
+  int* index = room(now_.indices, now_.end.index, length.index);
+  for (int i = 2; i < static_cast<int>(corners); ++i) {
+    for (const int corner : {0, i - 1, i}) *index++ = first + corner;
+  }
+  now_.end = now_.end + length;
 }
 
 void Painter::pushClip(Rect at) {

@@ -3,6 +3,7 @@
 // drawn anew.
 #pragma once
 
+#include <array>
 #include <vector>
 
 #include "stage/atlas.h"
@@ -47,15 +48,17 @@ class Painter : public Canvas {
     float bottom = 0;
     bool turned = false;
   };
-  void quad(SDL_Texture* page, Rect at, const Part& part, SDL_Color color);
+  void quad(SDL_Texture* page, Rect at, Part part, SDL_Color color);
   void halves(SDL_Texture* page, Rect at, const Part& part, SDL_Color color, bool sideBySide);
+  void triangle(const std::array<SDL_Vertex, 3>& corners);
+  void fan(std::size_t corners);
   bool seen(float left, float top, float right, float bottom) const;
   void use(SDL_Texture* page, SDL_BlendMode blend, const SDL_Rect& clip);
   std::uint8_t faded(std::uint8_t opacity) const;
 
   Atlas* atlas_ = nullptr;
   float scale_ = 1;
-  float height_ = 0;
+  Size output_;  // in pixels
   Affine toPixels_;
   bool upright_ = true;  // the node's sides are parallel to the screen's
   float enlarged_ = 1;   // how much larger the node is shown than its size says

@@ -1,4 +1,5 @@
 // Pictures: where they come from, how they lie in their sheets, and what survives a purge.
+#include <cmath>
 #include <string>
 #include <vector>
 
@@ -190,6 +191,83 @@ TEST_F(DrawTest, EveryFrameOfALargeSheetShowsItsOwnPixels) {
   }
   look();
   for (int x = 0; x < Width; ++x) EXPECT_EQ(at(x, 0), x << 8 | 128);
+}
+
+TEST_F(DrawTest, AFrameBeyondItsSheetShowsTheEdge) {
+  paint("sheet.svg", 600, 600, "#ff0000");
+  const auto sprite = Sprite::create();
+  sprite->setPosition({50, 50});
+  scene->addChild(sprite);
+  for (const float beyond : {600.0f, 1e6f, INFINITY}) {
+    Frame frame = loadFrame("sheet.png");
+    frame.part = {{beyond, beyond}, {40, 40}};
+    frame.size = {40, 40};
+    frame.rotated = true;
+    sprite->setFrame(frame);
+    look();
+    EXPECT_EQ(at(50, 50), Red) << beyond;
+  }
+}
+
+// Red on the left and blue on the right, of any size; the line between them is in the middle of the screen.
+class LargeTest : public DrawTest {
+ protected:
+  LargeTest() {
+    write("halves.svg",
+          "<svg xmlns='http://www.w3.org/2000/svg' width='100' height='100'>"
+          "<rect width='50' height='100' fill='#f00'/><rect x='50' width='50' height='100' "
+          "fill='#00f'/></svg>");
+  }
+  void show(const NodePtr& node) {
+    scene->removeAllChildren();
+    node->setPosition({50, 50});
+    scene->addChild(node);
+    look();
+  }
+};
+
+// As the mask behind a dialog is.
+TEST_F(LargeTest, APictureOfMillionsOfPixelsCoversTheScreen) {
+  const auto sprite = Sprite::create("halves.png");
+  for (const float scale : {30.0f, 1e5f}) {
+    for (const auto& [anchor, color] : {std::pair{0.25f, Red}, {0.75f, Blue}}) {
+      sprite->setAnchor({anchor, 0.5f});
+      sprite->setScale(scale);
+      show(sprite);
+      for (const int place : {0, 50, 99}) EXPECT_EQ(at(place, place), color) << scale << ' ' << place;
+    }
+  }
+  sprite->setAnchor({0.5f, 0.5f});
+  sprite->setScale(-30, 30);
+  show(sprite);
+  EXPECT_EQ(at(30, 50), Blue);
+  EXPECT_EQ(at(70, 50), Red);
+}
+
+TEST_F(LargeTest, ARingLargerThanTheScreenIsWhole) {
+  const auto ring = ProgressRing::create("halves.png");
+  ring->setPercent(75);
+  ring->setScale(100);
+  show(ring);
+  for (int y = 55; y < 100; ++y) ASSERT_EQ(at(95, y), Blue) << y;
+  EXPECT_NE(at(5, 95), Black);
+  EXPECT_EQ(at(5, 5), Black);
+}
+
+TEST_F(LargeTest, WhatIsTurnedAndEndlessIsLeftOut) {
+  const auto ring = ProgressRing::create("halves.png");
+  ring->setPercent(100);
+  for (const NodePtr& node : {NodePtr(ring), NodePtr(Sprite::create("halves.png"))}) {
+    for (const float scale : {1e5f, 1e10f, 1e38f, INFINITY}) {
+      node->setRotation(30);
+      const auto stretched = Node::create();
+      stretched->setScale(scale, 1);
+      stretched->addChild(node);
+      show(stretched);
+      EXPECT_EQ(at(50, 50), Black) << scale;
+      node->removeFromParent();
+    }
+  }
 }
 
 TEST_F(DrawTest, TheRingFillsFromTwelveOClock) {
