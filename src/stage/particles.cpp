@@ -20,6 +20,7 @@ namespace {
 
 using Rgba = std::array<float, 4>;  // 0 to 1
 constexpr std::array kChannels{"Red", "Green", "Blue", "Alpha"};
+constexpr float kMostParticles = 1000;  // each may fill the screen, and a frame has to end
 
 float radians(float degrees) { return degrees * std::numbers::pi_v<float> / 180; }
 
@@ -119,7 +120,7 @@ struct Particles::System {
 };
 
 void Particles::System::read(const Settings& file) {
-  most = static_cast<std::size_t>(std::clamp(file.number("maxParticles"), 0.0f, 10000.0f));
+  most = static_cast<std::size_t>(std::clamp(file.number("maxParticles"), 0.0f, kMostParticles));
   life = file.spread("particleLifespan");
   rate = life.middle > 0 ? static_cast<float>(most) / life.middle : 0;
   duration = file.number("duration");

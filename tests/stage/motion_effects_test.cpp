@@ -137,6 +137,13 @@ TEST_F(ParticlesTest, StayWhereTheyWereBornUnlessTheyAreBound) {
   EXPECT_EQ(middle(drawn(*spark)), Vec2{});
 }
 
+TEST_F(ParticlesTest, AreNoMoreThanAFrameCanDraw) {
+  const auto sparks = make("maxParticles 100000 particleLifespan 9 duration -1");
+  sparks->setEmissionRate(100000);
+  stage.step(1);
+  EXPECT_EQ(sparks->count(), 1000);
+}
+
 TEST_F(ParticlesTest, RepeatThemselvesWithTheSeed) {
   const auto run = [&](std::uint32_t seed) {
     seedRandom(seed);
