@@ -1,6 +1,8 @@
 // Builds the card and sheet animations from the pictures of the shared theme.
 #include "comm/actionutil.h"
 
+#include <algorithm>
+
 #include "gameglobal.h"
 #include "hub.h"
 #include "stage/stage.h"
@@ -8,6 +10,9 @@
 namespace {
 constexpr int Local_LastCard = 53;
 constexpr float Local_RestAfterFlight = 0.05f;
+// A damaged table could ask for more frames than there is memory.
+constexpr int Local_MostFrames = 200;
+constexpr int Local_MostLoops = 1000;
 }  // namespace
 
 std::shared_ptr<stage::Sprite> CreatePokerCardSprite(bool aiIsFront, int aiCardValue) {
@@ -60,9 +65,10 @@ stage::Animation NumberedPictures(std::string_view aiPattern, int aiCount, float
 }
 
 stage::ActionPtr CreateAnimate(const SheetAnimation& aiAnimation) {
-  stage::Animation tAnimation{.secondsPerFrame = aiAnimation.timer, .loops = aiAnimation.repeatTimes};
+  stage::Animation tAnimation{.secondsPerFrame = aiAnimation.timer,
+                              .loops = std::min(aiAnimation.repeatTimes, Local_MostLoops)};
   if (!aiAnimation.plist.empty() && stage::loadSheet(aiAnimation.plist, aiAnimation.plistpng)) {
-    for (int tNumber = 1; tNumber <= aiAnimation.num; ++tNumber) {
+    for (int tNumber = 1; tNumber <= std::min(aiAnimation.num, Local_MostFrames); ++tNumber) {
       tAnimation.frames.push_back(stage::sheetFrame(FormatText(aiAnimation.plistimage, tNumber)));
     }
   }

@@ -9,17 +9,19 @@
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(GameFace, id, icon, plist, plistpng, plistimage, num, timer,
                                                 repeatTimes, animatesprite, scale)
 
+std::vector<GameFace> ReadFaces(const std::string& aiFile) { return ReadRows<GameFace>(aiFile); }
+
 const std::vector<GameFace>& FreeFaces() {
-  static const auto tFaces = ReadRows<GameFace>("gamefacedata.json");
+  static const auto tFaces = ReadFaces("gamefacedata.json");
   return tFaces;
 }
 
 const std::vector<GameFace>& MagicFaces(int aiLanguage) {
   if (aiLanguage == G_LANGUAGE_CHINESE_CN) {
-    static const auto tChinese = ReadRows<GameFace>("gamemagicfacedata_cn.json");
+    static const auto tChinese = ReadFaces("gamemagicfacedata_cn.json");
     return tChinese;
   }
-  static const auto tEnglish = ReadRows<GameFace>("gamemagicfacedata_eng.json");
+  static const auto tEnglish = ReadFaces("gamemagicfacedata_eng.json");
   return tEnglish;
 }
 

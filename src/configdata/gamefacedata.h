@@ -14,6 +14,7 @@ struct GameFace : SheetAnimation {
   float scale = 1;
 };
 
+std::vector<GameFace> ReadFaces(const std::string& aiFile);
 const std::vector<GameFace>& FreeFaces();
 const std::vector<GameFace>& MagicFaces(int aiLanguage);  // simplified Chinese has its own edition
 

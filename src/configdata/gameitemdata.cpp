@@ -11,7 +11,9 @@ NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(GameItem, idname, currencytype, 
                                                 isflyturnangle, isflymove, fromtime, flytime, flydelaytime,
                                                 todelaytime, linedelayflytime, lineflytime, itemvoice)
 
+std::vector<GameItem> ReadItems(const std::string& aiFile) { return ReadRows<GameItem>(aiFile); }
+
 const std::vector<GameItem>& GameItems() {
-  static const auto tItems = ReadRows<GameItem>("gameitemdata.json");
+  static const auto tItems = ReadItems("gameitemdata.json");
   return tItems;
 }

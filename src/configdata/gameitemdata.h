@@ -57,4 +57,5 @@ struct GameItem {
   std::string itemvoice;  // its sound
 };
 
+std::vector<GameItem> ReadItems(const std::string& aiFile);
 const std::vector<GameItem>& GameItems();  // in the order in which the info cards offer them

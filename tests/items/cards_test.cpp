@@ -1,4 +1,6 @@
 // Cards that fly and turn over, and animations from sheets.
+#include <climits>
+
 #include "comm/actionutil.h"
 #include "fixture.h"
 
@@ -70,6 +72,21 @@ TEST_F(Cards, SheetPlaysItsFramesInEveryLoop) {
     miStage->step(0.5f);
   }
   EXPECT_TRUE(tEnded);
+}
+
+TEST_F(Cards, AnAnimationOfEndlessCountsPlaysAndEnds) {
+  const auto tSprite = stage::Sprite::create();
+  miNode->addChild(tSprite);
+  for (int SheetAnimation::*tCount : {&SheetAnimation::repeatTimes, &SheetAnimation::num}) {
+    SheetAnimation tBeats = Beats(0.01f);
+    tBeats.*tCount = INT_MAX;
+    bool tEnded = false;
+    tSprite->run(stage::sequence(CreateAnimate(tBeats), stage::call([&] { tEnded = true; })));
+    miStage->step(0.5f);
+    EXPECT_FALSE(tEnded);
+    miStage->step(20);
+    EXPECT_TRUE(tEnded);
+  }
 }
 
 }  // namespace

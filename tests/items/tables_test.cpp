@@ -1,4 +1,5 @@
 // The tables of faces and items as the packaged files give them.
+#include <climits>
 #include <set>
 
 #include "configdata/gamefacedata.h"
@@ -35,6 +36,15 @@ TEST_F(Tables, FacesAreFoundByTheirId) {
   EXPECT_NEAR(static_cast<float>(tFree.num * tFree.repeatTimes) * tFree.timer, 2.4, 1e-5);
   const GameFace& tMagic = MagicFaces(G_LANGUAGE_ENGLISH)[0];
   EXPECT_NEAR(static_cast<float>(tMagic.num * tMagic.repeatTimes) * tMagic.timer, 2, 1e-5);
+}
+
+TEST_F(Tables, ANumberEndsAtWhatItsFieldHolds) {
+  const auto tFaces = ReadFaces("hugenumbers.json");
+  ASSERT_EQ(tFaces.size(), 1u);
+  EXPECT_EQ(tFaces[0].num, INT_MAX);
+  EXPECT_EQ(tFaces[0].repeatTimes, -INT_MAX);
+  EXPECT_FLOAT_EQ(tFaces[0].scale, INT_MAX);
+  EXPECT_EQ(tFaces[0].timer, 0.25f);
 }
 
 TEST_F(Tables, EveryFaceAndItemHasItsPictures) {
