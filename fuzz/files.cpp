@@ -5,7 +5,9 @@
 #include <SDL.h>
 #include <unistd.h>
 
+#include "comm/actionutil.h"
 #include "comm/themetables.h"
+#include "configdata/gameitemdata.h"
 #include "fuzz/datafiles.h"
 #include "globaldefine.h"
 #include "log.h"
@@ -23,7 +25,7 @@ namespace fs = std::filesystem;
 
 constexpr stage::Size FRAME{108, 192};
 
-// Holds the file of the run, and goes with the process.
+// Holds the file of the run and the pictures that lie beside it, and goes with the process.
 class Folder {
  public:
   Folder() {
@@ -31,14 +33,23 @@ class Folder {
     if (!mkdtemp(tName.data())) std::abort();
     miPath = tName;
     fs::create_directories(miPath / "theme/originalimage");
+    fs::create_directories(miPath / "configdata");
     stage::setSearchPaths({miPath, fs::path(PACKAGE_DIR) / "src", fs::path(PACKAGE_DIR) / "res"});
+    Paint("spark", 40);
+    Paint("sheet", 6000);  // has a page to itself even in this frame
   }
   ~Folder() { fs::remove_all(miPath); }
-  void Write(const char* aiName, std::string_view aiText) const {
+  void Write(const std::string& aiName, std::string_view aiText) const {
     std::ofstream(miPath / aiName, std::ios::binary) << aiText;
   }
 
  private:
+  void Paint(const std::string& aiName, int aiWidth) const {
+    const std::string tSize = fmt::format("width='{}' height='200'", aiWidth);
+    Write(aiName + ".svg", fmt::format("<svg {0}><rect {0} fill='#f00'/></svg>", tSize));
+    if (stage::loadFrame(aiName + ".png").missing) std::abort();  // then no run would draw a picture
+  }
+
   fs::path miPath;
 };
 
@@ -62,15 +73,38 @@ stage::NodePtr ReadTable(std::string_view aiText) {
   return tShown;
 }
 
+stage::Sprite& AddSprite(stage::Node& aiNode) {
+  const auto tSprite = stage::Sprite::create();
+  tSprite->setPosition({500, 500});
+  aiNode.addChild(tSprite);
+  return *tSprite;
+}
+
+stage::NodePtr ShowFaces() {
+  const auto tShown = stage::Node::create();
+  for (const GameFace& tFace : ReadFaces("rows.json")) {
+    stage::Sprite& tSprite = AddSprite(*tShown);
+    tSprite.run(CreateFaceAnimate(tSprite, tFace));
+  }
+  return tShown;
+}
+
+stage::NodePtr ShowItems() {
+  const auto tShown = stage::Node::create();
+  for (const GameItem& tItem : ReadItems("rows.json")) {
+    for (const auto& tSheet : {tItem.fromsheet, tItem.flysheet, tItem.tosheet, tItem.killsheet}) {
+      AddSprite(*tShown).run(stage::together(CreateAnimate(tSheet), stage::moveTo(tItem.flytime, {})));
+    }
+  }
+  return tShown;
+}
+
 stage::NodePtr ShowSheet(const std::string& aiText) {
   const auto tShown = stage::Node::create();
-  stage::loadSheet("sheet.plist", "poker_mask.png");
+  stage::loadSheet("sheet.plist", "sheet.png");
   const std::regex tKey("<key>([^<]{0,50})</key>");
   for (std::sregex_iterator tAt(aiText.begin(), aiText.end(), tKey), tEnd; tAt != tEnd; ++tAt) {
-    const auto tSprite = stage::Sprite::create();
-    tSprite->setFrame(stage::sheetFrame((*tAt)[1].str()));
-    tSprite->setPosition({500, 500});
-    tShown->addChild(tSprite);
+    AddSprite(*tShown).setFrame(stage::sheetFrame((*tAt)[1].str()));
   }
   return tShown;
 }
@@ -93,6 +127,8 @@ stage::NodePtr Show(const Folder& aiFolder, DataFile aiKind, const std::string& 
     case DataFile::Table:
       aiFolder.Write("theme/originalimage/englanguagedefine.json", aiText);
       return ReadTable(aiText);
+    case DataFile::Faces: aiFolder.Write("configdata/rows.json", aiText); return ShowFaces();
+    case DataFile::Items: aiFolder.Write("configdata/rows.json", aiText); return ShowItems();
     case DataFile::Sheet: aiFolder.Write("sheet.plist", aiText); return ShowSheet(aiText);
     case DataFile::Particles:
       aiFolder.Write("particles.plist", aiText);

@@ -187,7 +187,8 @@ void WriteTraffics(const fs::path& aiFolder) {
 // Data files as the fuzzer reads them, and the words that stand before a value or in a tag.
 void WriteData(const fs::path& aiFolder, const fs::path& aiWords) {
   const std::regex tWord(R"re(</?(\w+)|(\w+)="|"(\w+)":|<key>(\w+))re");
-  std::set<std::string> tWords;
+  // Numbers at the edges, which changed bytes seldom spell.
+  std::set<std::string> tWords{"100000", "-100000", "2147483647", "1e9", "1e38", "1e-45", "inf", "nan"};
   int tCount = 0;
   for (const char* tPart : {"src", "res"}) {
     for (const auto& tEntry : fs::recursive_directory_iterator(fs::path(PACKAGE_DIR) / tPart)) {
@@ -202,6 +203,7 @@ void WriteData(const fs::path& aiFolder, const fs::path& aiWords) {
       }
     }
   }
+  Write(aiFolder / "layout", static_cast<char>(DataFile::Layout) + std::string(LAYOUT));
   Write(aiFolder / "sheet", static_cast<char>(DataFile::Sheet) + std::string(SHEET));
   Write(aiFolder / "skeleton", static_cast<char>(DataFile::Skeleton) + std::string(SKELETON));
   std::ofstream tOut(aiWords);

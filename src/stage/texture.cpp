@@ -205,6 +205,7 @@ Frame sheetFrame(std::string_view name) {
 
 void purgeFrames() {
   auto& all = caches();
+  all.complaints.clear();
   std::unordered_map<const Texture*, long> kept;
   for (const auto& [name, frame] : all.sheetFrames) ++kept[frame.texture.get()];
   for (const auto& [name, texture] : all.sheets) ++kept[texture.get()];
