@@ -163,6 +163,8 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* aiData, std::size_t ai
   tStage.touch(0, stage::Touch::Began, {FRAME.width / 2, FRAME.height / 2});
   tStage.touch(0, stage::Touch::Moved, {0, 0});
   tStage.touch(0, stage::Touch::Ended, {0, 0});
+  // A sheet that is still shown would outlast the purge, and stand in for that of the next run.
+  tScene->removeAllChildren();
   tStage.runScene(stage::Node::create());
   tStage.step(0.1f);
   stage::purgeLayouts();
