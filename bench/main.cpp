@@ -14,7 +14,7 @@
 #include <SDL.h>
 #include <pugixml.hpp>
 
-#include "comm/gamedeskbase.h"
+#include "comm/desk/gamedeskbase.h"
 #include "hub.h"
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinCommon.pb.h"

@@ -5,8 +5,8 @@
 #include <SDL.h>
 #include <unistd.h>
 
-#include "comm/actionutil.h"
-#include "comm/themetables.h"
+#include "comm/table/actionutil.h"
+#include "comm/theme/themetables.h"
 #include "configdata/gameitemdata.h"
 #include "fuzz/datafiles.h"
 #include "globaldefine.h"

@@ -9,7 +9,7 @@
 #include <string_view>
 #include <vector>
 
-#include "comm/themetables.h"
+#include "comm/theme/themetables.h"
 #include "devicesizes.h"
 #include "globaldefine.h"
 #include "host/cclientplatform.h"

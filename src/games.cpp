@@ -1,8 +1,8 @@
 // The table of games.
 #include "games.h"
 
-#include "comm/gamehub.h"
-#include "comm/protocolcenterbase.h"
+#include "comm/centre/protocolcenterbase.h"
+#include "comm/desk/gamehub.h"
 #include "crbpoker/game/gamedeskcrb.h"
 #include "crbpoker/game/net/protocolcentercrb.h"
 #include "texaspoker/gamedesk.h"

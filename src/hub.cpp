@@ -1,12 +1,12 @@
 // Start-up, the frame, and the road of a table: started by the host, left through the scene exit.
 #include "hub.h"
 
-#include "comm/eventdata.h"
-#include "comm/events.h"
-#include "comm/gamedeskmgr.h"
-#include "comm/gamehub.h"
-#include "comm/playanimationmgr.h"
-#include "comm/timemgr.h"
+#include "comm/desk/gamedeskmgr.h"
+#include "comm/desk/gamehub.h"
+#include "comm/event/eventdata.h"
+#include "comm/event/events.h"
+#include "comm/event/timemgr.h"
+#include "comm/table/playanimationmgr.h"
 #include "gameglobal.h"
 #include "games.h"
 #include "hallscene/game.h"

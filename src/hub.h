@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "comm/eventmgr.h"
+#include "comm/event/eventmgr.h"
 #include "host/cclientplatform.h"
 
 class GameDeskMgr;

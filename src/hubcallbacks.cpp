@@ -2,9 +2,9 @@
 #include <algorithm>
 
 #include "boot.h"
-#include "comm/eventdata.h"
-#include "comm/events.h"
-#include "comm/gamedeskmgr.h"
+#include "comm/desk/gamedeskmgr.h"
+#include "comm/event/eventdata.h"
+#include "comm/event/events.h"
 #include "configdata/gamefacedata.h"
 #include "gameglobal.h"
 #include "host/record.h"

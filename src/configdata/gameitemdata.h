@@ -6,7 +6,7 @@
 
 #include "configdata/sheetanimation.h"
 
-// How a throw is played; what each kind does is in comm/playanimationmgr.cpp.
+// How a throw is played; what each kind does is in comm/table/playanimationmgr.cpp.
 enum OTHER_INFO_FACE_TYPE_ENUM : int {
   OTHER_INFO_FACE_TYPE_ENUM_TARGET = 1,
   OTHER_INFO_FACE_TYPE_ENUM_FLY_TARGET = 2,

@@ -1,4 +1,4 @@
-// What the events of Caribbean stud alone carry. comm/events.h names the struct beside each event.
+// What the events of Caribbean stud alone carry. comm/event/events.h names the struct beside each event.
 #pragma once
 
 #include <cstdint>
@@ -6,7 +6,7 @@
 #include <optional>
 #include <vector>
 
-#include "comm/eventdata.h"
+#include "comm/event/eventdata.h"
 #include "proto/TavorinCRB.pb.h"
 #include "proto/TavorinHttp.pb.h"
 

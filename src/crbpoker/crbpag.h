@@ -1,7 +1,7 @@
 // The base of the Caribbean stud screens.
 #pragma once
 
-#include "comm/tablepag.h"
+#include "comm/screen/tablepag.h"
 #include "crbpoker/crbeventdata.h"
 #include "crbpoker/game/gamedeskcrb.h"
 

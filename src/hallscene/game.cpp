@@ -3,9 +3,9 @@
 
 #include <string>
 
-#include "comm/eventdata.h"
-#include "comm/events.h"
-#include "comm/gamedeskbase.h"
+#include "comm/desk/gamedeskbase.h"
+#include "comm/event/eventdata.h"
+#include "comm/event/events.h"
 #include "gameglobal.h"
 #include "globaldefine.h"
 #include "hallscene/multideskscenepag.h"

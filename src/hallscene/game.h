@@ -4,7 +4,7 @@
 #include <functional>
 #include <memory>
 
-#include "comm/eventmgr.h"
+#include "comm/event/eventmgr.h"
 #include "stage/layout.h"
 
 class multideskscenepag;

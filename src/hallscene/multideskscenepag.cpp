@@ -3,9 +3,9 @@
 
 #include <algorithm>
 
-#include "comm/eventdata.h"
-#include "comm/events.h"
-#include "comm/gamedeskbase.h"
+#include "comm/desk/gamedeskbase.h"
+#include "comm/event/eventdata.h"
+#include "comm/event/events.h"
 #include "hub.h"
 #include "stage/stage.h"
 

@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "comm/eventmgr.h"
+#include "comm/event/eventmgr.h"
 #include "stage/controls.h"
 #include "stage/layout.h"
 

@@ -1,10 +1,10 @@
 // Parses the common envelope and hands it to the protocol centres, which see to their own games.
 #include "net/protocolcenter.h"
 
-#include "comm/eventdata.h"
-#include "comm/events.h"
-#include "comm/gameroombase.h"
-#include "comm/protocolcenterbase.h"
+#include "comm/centre/protocolcenterbase.h"
+#include "comm/event/eventdata.h"
+#include "comm/event/events.h"
+#include "comm/room/gameroombase.h"
 #include "gameglobal.h"
 #include "games.h"
 #include "hub.h"

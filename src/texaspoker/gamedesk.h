@@ -2,7 +2,7 @@
 // desk holds its place, keeps its room up to date and can be left again.
 #pragma once
 
-#include "comm/tabledesk.h"
+#include "comm/desk/tabledesk.h"
 #include "texaspoker/gameroom.h"
 
 class gamedesk final : public tabledeskof<gameroom> {

@@ -4,11 +4,11 @@
 
 #include <algorithm>
 
+#include "comm/room/amount.h"
 #include "gameglobal.h"
 #include "host/record.h"
 #include "hub.h"
 #include "numbertexts.h"
-#include "comm/amount.h"
 
 using namespace TavorinCommon_pb;
 

@@ -11,8 +11,8 @@
 #include <utility>
 #include <vector>
 
-#include "comm/owncards.h"
-#include "comm/tableroom.h"
+#include "comm/room/owncards.h"
+#include "comm/room/tableroom.h"
 #include "proto/TavorinMTT.pb.h"
 #include "texaspoker/cardlog.h"
 #include "texaspoker/player.h"

@@ -6,7 +6,7 @@
 #include <optional>
 #include <vector>
 
-#include "comm/seatlist.h"
+#include "comm/room/seatlist.h"
 #include "proto/Tavorin.pb.h"
 
 struct TexasRecords {

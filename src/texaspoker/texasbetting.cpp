@@ -1,7 +1,7 @@
 // What the own player may bet.
 #include <algorithm>
 
-#include "comm/amount.h"
+#include "comm/room/amount.h"
 #include "texaspoker/gameroominfo.h"
 
 using namespace Tavorin_pb;

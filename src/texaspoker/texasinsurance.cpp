@@ -1,7 +1,7 @@
 // Insurance against a lost all-in, pot by pot.
 #include <algorithm>
 
-#include "comm/amount.h"
+#include "comm/room/amount.h"
 #include "texaspoker/gameroominfo.h"
 
 using namespace Tavorin_pb;

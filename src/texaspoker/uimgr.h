@@ -2,7 +2,7 @@
 // are logged, and the table goes on.
 #pragma once
 
-#include "comm/uimgrbase.h"
+#include "comm/screen/uimgrbase.h"
 
 class uimgr final : public uimgrbase {
  public:

@@ -2,15 +2,15 @@
 
 #include <gtest/gtest.h>
 
-#include "comm/gamedeskbase.h"
+#include "comm/desk/gamedeskbase.h"
 #include "crbpoker/game/gameroomcrb.h"
 #include "globaldefine.h"
-#include "globals/folder.h"
 #include "hub.h"
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinHttpUser.pb.h"
 #include "stage/files.h"
 #include "stage/stage.h"
+#include "support/folder.h"
 #include "tableclient.h"
 
 using namespace TavorinCmd_pb;

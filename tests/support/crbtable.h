@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "comm/eventdata.h"
-#include "comm/gamedeskmgr.h"
+#include "comm/desk/gamedeskmgr.h"
+#include "comm/event/eventdata.h"
 #include "crbpoker/crbpag.h"
 #include "hub.h"
 #include "proto/TavorinCmd.pb.h"

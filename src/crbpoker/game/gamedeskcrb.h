@@ -3,8 +3,8 @@
 
 #include <memory>
 
-#include "comm/buymgr.h"
-#include "comm/tabledesk.h"
+#include "comm/buyin/buymgr.h"
+#include "comm/desk/tabledesk.h"
 #include "crbpoker/game/gameroomcrb.h"
 #include "crbpoker/game/roomstate/roomstatemgr.h"
 

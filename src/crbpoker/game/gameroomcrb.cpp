@@ -3,7 +3,7 @@
 
 #include <algorithm>
 
-#include "comm/amount.h"
+#include "comm/room/amount.h"
 
 namespace {
 constexpr int Local_Seats = 6;

@@ -5,7 +5,7 @@
 #include <memory>
 #include <utility>
 
-#include "comm/tableroom.h"
+#include "comm/room/tableroom.h"
 #include "crbpoker/game/playercrb.h"
 #include "proto/TavorinHttpBillCRB.pb.h"
 

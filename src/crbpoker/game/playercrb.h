@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "comm/seatlist.h"
+#include "comm/room/seatlist.h"
 #include "proto/TavorinCRB.pb.h"
 
 struct CrbRecords {

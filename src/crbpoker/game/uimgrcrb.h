@@ -1,7 +1,7 @@
 // The screens of a Caribbean stud table, by the names that open them.
 #pragma once
 
-#include "comm/uimgrbase.h"
+#include "comm/screen/uimgrbase.h"
 
 class uimgrcrb final : public uimgrbase {
  public:

@@ -1,7 +1,7 @@
 // All five cards fly at the same time; the first one calls back.
 #include "crbpoker/game/cards/cardactions.h"
 
-#include "comm/actionutil.h"
+#include "comm/table/actionutil.h"
 
 namespace crb {
 namespace {

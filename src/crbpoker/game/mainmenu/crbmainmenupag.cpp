@@ -1,8 +1,8 @@
 // Beside the buttons that all games have: those of the records, which ask for what their screens show.
 #include "crbpoker/game/mainmenu/crbmainmenupag.h"
 
-#include "comm/eventdata.h"
-#include "comm/microphonepag.h"
+#include "comm/chat/microphonepag.h"
+#include "comm/event/eventdata.h"
 #include "crbpoker/game/gamedeskcrb.h"
 #include "net/send.h"
 #include "proto/TavorinCmd.pb.h"

@@ -1,7 +1,7 @@
 // The menu bar of the Caribbean stud table.
 #pragma once
 
-#include "comm/mainmenupag.h"
+#include "comm/menu/mainmenupag.h"
 
 class crbmainmenupag final : public mainmenupag {
  public:

@@ -3,7 +3,7 @@
 
 #include <algorithm>
 
-#include "comm/actionutil.h"
+#include "comm/table/actionutil.h"
 #include "crbpoker/crbtheme.h"
 #include "globaldefine.h"
 #include "stage/audio.h"

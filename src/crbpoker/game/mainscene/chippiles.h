@@ -5,7 +5,7 @@
 #include <array>
 #include <cstdint>
 
-#include "comm/themetables.h"
+#include "comm/theme/themetables.h"
 #include "stage/layout.h"
 
 namespace crb {

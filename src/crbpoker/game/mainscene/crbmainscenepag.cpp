@@ -5,7 +5,7 @@
 
 #include <cstdlib>
 
-#include "comm/tabletexts.h"
+#include "comm/theme/tabletexts.h"
 #include "crbpoker/crbeventdata.h"
 #include "crbpoker/game/player/playerpag.h"
 #include "log.h"

@@ -2,7 +2,7 @@
 // piles and the jackpot.
 #pragma once
 
-#include "comm/mainscenepag.h"
+#include "comm/table/mainscenepag.h"
 #include "crbpoker/game/gamedeskcrb.h"
 #include "crbpoker/game/mainscene/chippiles.h"
 #include "crbpoker/game/mainscene/jackpotbanner.h"

@@ -1,8 +1,8 @@
 // A line scrolls at reading speed, so the time that it takes comes from its length in characters.
 #include "crbpoker/game/mainscene/jackpotbanner.h"
 
-#include "comm/actionutil.h"
-#include "comm/tabletexts.h"
+#include "comm/table/actionutil.h"
+#include "comm/theme/tabletexts.h"
 #include "crbpoker/crbtheme.h"
 #include "stage/font.h"
 

@@ -1,7 +1,7 @@
 // Takes the packets of Caribbean stud.
 #pragma once
 
-#include "comm/protocolcenterof.h"
+#include "comm/centre/protocolcenterof.h"
 #include "crbpoker/game/gamedeskcrb.h"
 #include "proto/TavorinHttp.pb.h"
 

@@ -1,7 +1,7 @@
 // The cards fly and turn over in a layer of their own, which is empty when nothing moves.
 #include "crbpoker/game/player/cardrow.h"
 
-#include "comm/actionutil.h"
+#include "comm/table/actionutil.h"
 #include "crbpoker/game/cards/cardactions.h"
 #include "crbpoker/game/gamedeskcrb.h"
 #include "gameglobal.h"

@@ -7,7 +7,7 @@
 #include <span>
 #include <vector>
 
-#include "comm/eventdata.h"
+#include "comm/event/eventdata.h"
 #include "stage/layout.h"
 
 class gamedeskcrb;

@@ -1,7 +1,7 @@
 // The row is laid out when the cards arrive, and anew from the room model where their flight was missed.
 #include "crbpoker/game/player/playercardnode.h"
 
-#include "comm/tabletexts.h"
+#include "comm/theme/tabletexts.h"
 #include "gameglobal.h"
 #include "hub.h"
 

@@ -1,7 +1,7 @@
 // A taken seat of the Caribbean stud table, whoever holds it: the own user, another player or the dealer.
 #pragma once
 
-#include "comm/seatnode.h"
+#include "comm/table/seatnode.h"
 #include "crbpoker/crbeventdata.h"
 #include "crbpoker/game/gamedeskcrb.h"
 

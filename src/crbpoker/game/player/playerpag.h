@@ -2,7 +2,7 @@
 // while nobody or the own user sits there.
 #pragma once
 
-#include "comm/seatcontainer.h"
+#include "comm/table/seatcontainer.h"
 #include "crbpoker/game/gamedeskcrb.h"
 
 namespace crb {

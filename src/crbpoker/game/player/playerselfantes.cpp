@@ -4,7 +4,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "comm/amount.h"
+#include "comm/room/amount.h"
 
 namespace crb {
 namespace {

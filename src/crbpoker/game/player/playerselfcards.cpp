@@ -3,7 +3,7 @@
 
 #include <algorithm>
 
-#include "comm/tabletexts.h"
+#include "comm/theme/tabletexts.h"
 #include "gameglobal.h"
 #include "hub.h"
 #include "stage/audio.h"

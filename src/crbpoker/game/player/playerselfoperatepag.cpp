@@ -6,9 +6,9 @@
 #include <map>
 #include <utility>
 
-#include "comm/amount.h"
-#include "comm/countdown.h"
-#include "comm/delayitem.h"
+#include "comm/room/amount.h"
+#include "comm/screen/countdown.h"
+#include "comm/table/delayitem.h"
 #include "crbpoker/game/player/playerselfantes.h"
 #include "crbpoker/game/player/playerselfpag.h"
 #include "gameglobal.h"

@@ -2,8 +2,8 @@
 // own user's.
 #include "crbpoker/game/player/playerselfpag.h"
 
-#include "comm/actionutil.h"
-#include "comm/tabletexts.h"
+#include "comm/table/actionutil.h"
+#include "comm/theme/tabletexts.h"
 #include "gameglobal.h"
 #include "hub.h"
 #include "stage/action.h"

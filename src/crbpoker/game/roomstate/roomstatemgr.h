@@ -3,7 +3,7 @@
 
 #include <memory>
 
-#include "comm/roomstatemgrbase.h"
+#include "comm/room/roomstatemgrbase.h"
 #include "proto/TavorinCRB.pb.h"
 
 class gamedeskcrb;

@@ -3,7 +3,7 @@
 
 #include <memory>
 
-#include "comm/roomstatebase.h"
+#include "comm/room/roomstatebase.h"
 #include "crbpoker/game/roomstate/roomstatemgr.h"
 
 namespace crb {

@@ -1,0 +1,110 @@
+// The road of a packet, from the central bus to its handler, and what becomes of a server's error.
+#include "comm/centre/protocolcenterbase.h"
+
+#include <utility>
+
+#include "gameglobal.h"
+#include "host/cclientplatform.h"
+
+namespace {
+constexpr int Local_ShopOfSecurity = 2;
+
+CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
+}  // namespace
+
+protocolcenterbase::protocolcenterbase(std::string aiName, int aiGameType, int aiEventBase)
+    : miName(std::move(aiName)), miGameType(aiGameType), miEventBase(aiEventBase) {
+  G_Hub->GetHubEvent().Listen(SYSTEM_MSG_TYPE_ENUM_PROTO_DISTRIBUTE, this,
+                              &protocolcenterbase::OnProtoDistribute);
+}
+
+void protocolcenterbase::OnProtoDistribute(const EventData& aiData) {
+  const gameglobal& tGlobal = *G_Hub->GamegLobal;
+  if (tGlobal.GetGameType() != miGameType) return;
+  // What is missed in the background comes with the whole room, which every desk then asks for.
+  if (!tGlobal.GetIsOpenGmaeState() || tGlobal.GetIsEnterBackground()) return;
+  if (const auto* tPacket = aiData.as<ServerPacket>()) ProtoCallFun(*tPacket->miPackage);
+  CloseLoadingPag();
+}
+
+void protocolcenterbase::ProtoCallFun(const TavorinCommon_pb::Package& aiPackage) {
+  const auto tFound = miProtoPacketCallFun.find(aiPackage.ecmd());
+  const bool tIsKnown = tFound != miProtoPacketCallFun.end();
+  if (logging::IsOn()) {
+    logging::Write(fmt::format(" file=[{}] fun=[protocallfun]; {}eCmd=[{}]", miName,
+                               tIsKnown ? "" : "no handler, ", aiPackage.ecmd()));
+  }
+  if (tIsKnown) tFound->second(aiPackage);
+}
+
+std::string protocolcenterbase::GetDecryptProtoBuff(const std::string& aiBody, Key aiKey) {
+  return aiKey == Key::Fixed ? Host().StaticTeadeCode(aiBody) : Host().TeadeCode(aiBody);
+}
+
+void protocolcenterbase::CloseLoadingPag() {
+  G_Hub->SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PAG, "lodingpag", ShowOrHide{false}});
+}
+
+void protocolcenterbase::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiCallback) {
+  My_Scrp_log(fmt::format(" file=[protocolcenter] fun=[errortips]; ErrorId=[{}]", aiErrCode));
+  if (!aiDesk) {
+    My_Scrp_log(" file=[protocolcenter] fun=[errortips]; gameroom Not Exist");
+    return;
+  }
+  switch (aiErrCode) {
+    case TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM: return aiDesk->EndGame();
+    case TavorinCommon_pb::ERROR_CODE_TYPE_SECURITY_PROTECT: return Host().GoToShop(Local_ShopOfSecurity);
+    case TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_COIN:
+      return PopupPag(*aiDesk, aiDesk->PagName("gotoshoppag"), ShopPrompt{2, aiCallback});
+    case TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY: {
+      // Who has to buy in can't give up here: the dialog asks again.
+      const Callback tAskAgain = [tRoomId = aiDesk->GetGameRoomId()] {
+        if (tabledesk* tDesk = FindDesk(tRoomId)) NextOpenBuyin(*tDesk, BUY_TYPE_FORCED);
+      };
+      const bool tIsForced = aiDesk->GetGameRoom()->GetUserbInForcedBuyIn();
+      return PopupPag(*aiDesk, aiDesk->PagName("gotoshoppag"),
+                      ShopPrompt{1, tIsForced ? tAskAgain : aiCallback});
+    }
+    default:
+      return PopupPag(*aiDesk, "errorpag",
+                      ErrorTip{aiErrCode, HasErrorCallback(aiErrCode) ? aiCallback : Callback()});
+  }
+}
+
+void protocolcenterbase::PopupPag(tabledesk& aiDesk, const std::string& aiPagName, EventData aiData) {
+  aiDesk.GetEventMgr().Dispatch({aiDesk.GameEvent(GAME_MSG_POPUP_PAG), aiPagName, std::move(aiData)});
+}
+
+void protocolcenterbase::ClosePag(tabledesk& aiDesk, const std::string& aiPagName) {
+  aiDesk.GetEventMgr().Dispatch({aiDesk.GameEvent(GAME_MSG_CLOSE_PAG), aiPagName});
+}
+
+void protocolcenterbase::NextPopupPag(tabledesk& aiDesk, const std::string& aiPagName, EventData aiData) {
+  aiDesk.GetEventMgr().NextDispatch({aiDesk.GameEvent(GAME_MSG_POPUP_PAG), aiPagName, std::move(aiData)});
+}
+
+void protocolcenterbase::NextClosePag(tabledesk& aiDesk, const std::string& aiPagName) {
+  aiDesk.GetEventMgr().NextDispatch({aiDesk.GameEvent(GAME_MSG_CLOSE_PAG), aiPagName});
+}
+
+void protocolcenterbase::NextOpenBuyin(tabledesk& aiDesk, BUY_TYPE aiBuyType) {
+  aiDesk.GetEventMgr().NextDispatch({PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG, {}, OpenBuyin{aiBuyType}});
+}
+
+void protocolcenterbase::RedrawRoom(tabledesk& aiDesk) {
+  aiDesk.GetEventMgr().Dispatch({aiDesk.GameEvent(GAME_MSG_ENTER_GAME_ROOM_MSG)});
+  aiDesk.GetEventMgr().Dispatch({aiDesk.GameEvent(GAME_MSG_UPDATE_USER_STATE_MSG)});
+}
+
+void protocolcenterbase::SendToAllDesks(GAME_MSG_TYPE_ENUM aiEvent, const std::string& aiPagName,
+                                        EventData aiData) const {
+  G_Hub->SendEventToAllGameDesk({miEventBase + aiEvent, aiPagName, std::move(aiData)});
+}
+
+void protocolcenterbase::ReconnectRsp(const Received<Tavorin_pb::SCReconnectRsp>& aiRsp) {
+  if (aiRsp->eerrcode() == 0) {
+    G_Hub->GetGameDeskMgr().GetAllGameRoomInfo();
+  } else {
+    My_Scrp_log(" file=[protocolcenter] fun=[reconnectrsp]; error", aiRsp->eerrcode());
+  }
+}

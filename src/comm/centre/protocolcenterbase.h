@@ -1,0 +1,146 @@
+// The protocol centre of a game takes the server's packets while that game is played, and applies each to the
+// open table. A game names its commands in its constructor and writes the handlers that are its own. What the
+// games handle alike stands here, by topic: protocolsocial.cpp and protocoltexas.cpp.
+//
+//   On(Cmd_SCPushMsg, &protocolcentercrb::PushMsg);
+//   OnAnswer(Cmd_SCStartGameRsp, &SCStartGameRsp::lroomid, &protocolcentercrb::StartGameRsp);
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <string>
+#include <unordered_map>
+
+#include "comm/desk/gamedeskmgr.h"
+#include "comm/desk/tabledesk.h"
+#include "comm/event/eventdata.h"
+#include "comm/event/events.h"
+#include "hub.h"
+#include "log.h"
+#include "proto/Tavorin.pb.h"
+#include "proto/TavorinCommon.pb.h"
+#include "proto/TavorinHttpClub.pb.h"
+#include "proto/TavorinHttpUser.pb.h"
+#include "proto/TavorinMTT.pb.h"
+
+class protocolcenterbase {
+ public:
+  protocolcenterbase(std::string aiName, int aiGameType, int aiEventBase);
+  virtual ~protocolcenterbase() = default;
+
+ protected:
+  // A message as it was parsed. Whoever keeps a part of it shares the whole: nothing is copied.
+  template <class Message>
+  using Received = std::shared_ptr<Message>;
+  using Callback = std::function<void()>;
+  enum class Key { Regular, Fixed };
+
+  // The handler takes the message of its command; a body that is none is logged and dropped.
+  template <class Message, class Centre>
+  void On(int aiCommand, void (Centre::*aiHandler)(const Received<Message>&), Key aiKey = Key::Regular) {
+    miProtoPacketCallFun[aiCommand] = [=, this](const TavorinCommon_pb::Package& aiPackage) {
+      const auto tMessage = Parse<Message>(aiPackage, aiKey);
+      if (tMessage) (static_cast<Centre*>(this)->*aiHandler)(tMessage);
+    };
+  }
+  // The answer to a request about a room. The handler runs when the request succeeded and the room's desk is
+  // open; an error becomes a tip on that desk.
+  template <class Message, class Centre, class Desk>
+  void OnAnswer(int aiCommand, std::int64_t (Message::*aiRoomId)() const,
+                void (Centre::*aiHandler)(Desk&, const Received<Message>&)) {
+    miProtoPacketCallFun[aiCommand] = [=, this](const TavorinCommon_pb::Package& aiPackage) {
+      const auto tMessage = Parse<Message>(aiPackage);
+      Desk* tDesk = tMessage ? FindDesk<Desk>((*tMessage.*aiRoomId)()) : nullptr;
+      if (!tDesk) return;
+      if (tMessage->eerrcode() != 0) return ErrorTips(tMessage->eerrcode(), tDesk);
+      (static_cast<Centre*>(this)->*aiHandler)(*tDesk, tMessage);
+    };
+  }
+  // The same where success changes nothing, because what was asked for arrives as a push.
+  template <class Message>
+  void OnAnswer(int aiCommand, std::int64_t (Message::*aiRoomId)() const) {
+    OnAnswer(aiCommand, aiRoomId, &protocolcenterbase::Nothing<tabledesk, Message>);
+  }
+  // An answer that is only logged.
+  template <class Message>
+  void OnLogged(int aiCommand) {
+    On(aiCommand, &protocolcenterbase::LogAnswer<Message>);
+  }
+
+  // The open desk of a room; null, and a line in the log, when there is none of this kind.
+  template <class Desk = tabledesk>
+  static Desk* FindDesk(std::int64_t aiRoomId) {
+    auto* tDesk = dynamic_cast<Desk*>(G_Hub->GetGameDesk(aiRoomId));
+    if (!tDesk) My_Scrp_log(" file=[protocolcenter] fun=[finddesk]; error no exist, lGameRoomId=", aiRoomId);
+    return tDesk;
+  }
+  static tabledesk* CurDesk() { return FindDesk(G_Hub->GetGameDeskMgr().GetCurGameRoomId()); }
+
+  // What a server's error code means to the player. Some of the screens call back when the player gives up:
+  // the shop prompt, and for some codes the error dialog.
+  void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiCallback = {});
+  virtual bool HasErrorCallback(int aiErrCode) const = 0;
+
+  // On one desk.
+  static void PopupPag(tabledesk& aiDesk, const std::string& aiPagName, EventData aiData = {});
+  static void ClosePag(tabledesk& aiDesk, const std::string& aiPagName);
+  static void NextPopupPag(tabledesk& aiDesk, const std::string& aiPagName, EventData aiData = {});
+  static void NextClosePag(tabledesk& aiDesk, const std::string& aiPagName);
+  static void NextOpenBuyin(tabledesk& aiDesk, BUY_TYPE aiBuyType);
+  static void RedrawRoom(tabledesk& aiDesk);  // the table scene, then every seat
+  // On every one.
+  void SendToAllDesks(GAME_MSG_TYPE_ENUM aiEvent, const std::string& aiPagName = {},
+                      EventData aiData = {}) const;
+
+  // The answer to the host's reconnection: every open desk asks for its room again.
+  void ReconnectRsp(const Received<Tavorin_pb::SCReconnectRsp>& aiRsp);
+
+  // Chat, items, other users, the own settings and the records.
+  void PushMsg(const Received<Tavorin_pb::SCPushMsg>& aiPush);
+  void SCSendMsgRsp(const Received<Tavorin_pb::SCSendMsgRsp>& aiRsp);
+  void UseItemRsp(const Received<Tavorin_pb::SCUseItemRsp>& aiRsp);
+  void UseItemPushMsg(const Received<Tavorin_pb::SCUseItemPushMsg>& aiPush);
+  void RemarkUserNickNameRsp(tabledesk& aiDesk,
+                             const Received<TavorinHttpUser_pb::SCRemarkUserNickNameRsp>& aiRsp);
+  void SCSetChattingMuteRsp(const Received<TavorinHttpUser_pb::SCSetChattingMuteRsp>& aiRsp);
+  void SCSetTableThemeRsp(const Received<TavorinHttpUser_pb::SCSetTableThemeRsp>& aiRsp);
+  void SCUserApplyLeagueCreditCoinRsp(
+      const Received<TavorinHttpClub_pb::SCUserApplyLeagueCreditCoinRsp>& aiRsp);
+  static void ShowStandings(tabledesk& aiDesk, int aiUpdateIndex);  // a StandingsUpdate has arrived
+  static void ShowStatistics(tabledesk& aiDesk);                    // the final bill has
+  static void ShowWeakTips(tabledesk& aiDesk, const char* aiIcon, const char* aiText);
+
+  // Notices of other tables, and the way there: to a hold'em table or a tournament.
+  void SCSystemGameRoomMsg(const Received<Tavorin_pb::SCSystemGameRoomMsg>& aiPush);
+  void SCSystemMTTGameRoomMsg(const Received<TavorinMTT_pb::SCSystemMTTGameRoomMsg>& aiPush);
+  void SCEnterGameRoomRsp(const Received<Tavorin_pb::SCEnterGameRoomRsp>& aiRsp);
+  void SCEnterMTTGameRoomRsp(const Received<TavorinMTT_pb::SCEnterMTTGameRoomRsp>& aiRsp);
+
+ private:
+  void OnProtoDistribute(const EventData& aiData);
+  void ProtoCallFun(const TavorinCommon_pb::Package& aiPackage);
+  static std::string GetDecryptProtoBuff(const std::string& aiBody, Key aiKey = Key::Regular);
+  static void CloseLoadingPag();
+
+  template <class Message>
+  static Received<Message> Parse(const TavorinCommon_pb::Package& aiPackage, Key aiKey = Key::Regular) {
+    auto tMessage = std::make_shared<Message>();
+    if (aiPackage.has_body() && tMessage->ParseFromString(GetDecryptProtoBuff(aiPackage.body(), aiKey))) {
+      return tMessage;
+    }
+    My_Scrp_log(" file=[protocolcenter] fun=[parse]; the body is no", Message::descriptor()->name());
+    return nullptr;
+  }
+  template <class Desk, class Message>
+  void Nothing(Desk&, const Received<Message>&) {}
+  template <class Message>
+  void LogAnswer(const Received<Message>& aiRsp) {
+    My_Scrp_log(" file=[protocolcenter] fun=[loganswer];", Message::descriptor()->name(), aiRsp->eerrcode());
+  }
+
+  const std::string miName;  // in the log
+  const int miGameType;
+  const int miEventBase;
+  std::unordered_map<int, std::function<void(const TavorinCommon_pb::Package&)>> miProtoPacketCallFun;
+};

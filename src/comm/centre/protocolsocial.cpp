@@ -1,0 +1,120 @@
+// Chat, items, other users, the own settings and the records: answers and pushes beside the hand.
+#include "comm/centre/protocolcenterbase.h"
+#include "gameglobal.h"
+#include "host/cclientplatform.h"
+
+namespace {
+constexpr int Local_ShortTip = 500;  // milliseconds
+
+CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
+}  // namespace
+
+void protocolcenterbase::PushMsg(const Received<Tavorin_pb::SCPushMsg>& aiPush) {
+  for (const Tavorin_pb::ChatMsg& tMsg : aiPush->vmsgs()) {
+    tabledesk* tDesk = tMsg.lgameroomid() != 0 ? FindDesk(tMsg.lgameroomid()) : nullptr;
+    if (!tDesk) continue;
+    const std::int64_t tUuid = tMsg.stfromuser().uuid();
+    if (tMsg.etalktype() == Tavorin_pb::CHAT_TYPE_GROUP &&
+        tMsg.echatmessagetype() == Tavorin_pb::CHAT_MESSAGE_TYPE_TEXT) {
+      // At a table such a text is the id of a face.
+      if (tUuid == tDesk->GetGameRoom()->GetUuid()) {
+        tDesk->GetEventMgr().Dispatch({PUBLIC_MSG_TYPE_ENUM_SELF_FREE_FACE_MSG, {}, FreeFace{tMsg.smsg()}});
+      } else {
+        tDesk->GetEventMgr().Dispatch(
+            {tDesk->GameEvent(GAME_MSG_FREE_FACE_MSG), {}, PlayerFace{tUuid, tMsg.smsg()}});
+      }
+    } else if (tMsg.echatmessagetype() == Tavorin_pb::CHAT_MESSAGE_TYPE_BARRAGE) {
+      tDesk->GetEventMgr().NextDispatch(
+          {tDesk->GameEvent(GAME_MSG_ADD_BULLET_DATA_MSG),
+           {},
+           BulletData{tMsg.stfromuser().strnick(), tUuid, tMsg.smsg(), tMsg.ebarragetype()}});
+    }
+  }
+}
+
+void protocolcenterbase::SCSendMsgRsp(const Received<Tavorin_pb::SCSendMsgRsp>& aiRsp) {
+  tabledesk* tDesk = FindDesk(aiRsp->ltalkwith());
+  if (!tDesk) return;
+  switch (aiRsp->eerrcode()) {
+    case TavorinCommon_pb::ERROR_CODE_TYPE_CAN_NOT_SPEAK_NO_LEAGUECOIN:
+    case TavorinCommon_pb::ERROR_CODE_TYPE_USER_HAS_BEAN_FROZEN: return ErrorTips(aiRsp->eerrcode(), tDesk);
+    default: My_Scrp_log(" file=[protocolcenter] fun=[scsendmsgrsp];", aiRsp->eerrcode());
+  }
+}
+
+void protocolcenterbase::UseItemRsp(const Received<Tavorin_pb::SCUseItemRsp>& aiRsp) {
+  tabledesk* tDesk = FindDesk(aiRsp->lroomid());
+  if (!tDesk) return;
+  if (aiRsp->eerrcode() != 0) ErrorTips(aiRsp->eerrcode(), tDesk);
+  tDesk->GetEventMgr().Dispatch({tDesk->GameEvent(GAME_MSG_UPDATE_FRIEND_FACE_ITEM_PAG)});
+}
+
+void protocolcenterbase::UseItemPushMsg(const Received<Tavorin_pb::SCUseItemPushMsg>& aiPush) {
+  for (const Tavorin_pb::UseItemMsg& tMsg : aiPush->vmsgs()) {
+    if (tabledesk* tDesk = FindDesk(tMsg.lroomid())) {
+      tDesk->GetGameRoom()->AddUseItemList({tMsg.lfromuuid(), tMsg.ltouuid(), tMsg.sextra(), tMsg.lmsgid()});
+    }
+  }
+}
+
+void protocolcenterbase::RemarkUserNickNameRsp(
+    tabledesk& aiDesk, const Received<TavorinHttpUser_pb::SCRemarkUserNickNameRsp>& aiRsp) {
+  const std::int64_t tUuid = aiRsp->remarkuuid();
+  G_Hub->GamegLobal->AddOrUpdateUserBaseInfo(tUuid, Host().GetUserBaseInfoData(tUuid));
+  aiDesk.GetEventMgr().NextDispatch({PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG, {}, ChangedUser{tUuid}});
+}
+
+void protocolcenterbase::SCSetChattingMuteRsp(
+    const Received<TavorinHttpUser_pb::SCSetChattingMuteRsp>& aiRsp) {
+  if (aiRsp->eerrcode() != 0 || aiRsp->uuid() != Host().GetUuid()) {
+    My_Scrp_log(" file=[protocolcenter] fun=[scsetchattingmutersp];", aiRsp->eerrcode(), aiRsp->uuid());
+    return;
+  }
+  G_Hub->GamegLobal->SetChattingMuteSetting(aiRsp->ienabled());
+  SendToAllDesks(GAME_MSG_CHANGE_SOUND_STATE);
+  SendToAllDesks(GAME_MSG_NOTYFY_SETTING_CHATMUTE_OFF_ON_MSG);
+}
+
+void protocolcenterbase::SCSetTableThemeRsp(const Received<TavorinHttpUser_pb::SCSetTableThemeRsp>& aiRsp) {
+  if (aiRsp->eerrcode() != 0 || aiRsp->uuid() != Host().GetUuid()) {
+    My_Scrp_log(" file=[protocolcenter] fun=[scsettablethemersp];", aiRsp->eerrcode(), aiRsp->uuid());
+    return;
+  }
+  G_Hub->GamegLobal->SetThemeSetting(aiRsp->iordinal());
+  SendToAllDesks(GAME_MSG_NOTIFY_SETTING_GAMETHEME_MSG);
+}
+
+void protocolcenterbase::SCUserApplyLeagueCreditCoinRsp(
+    const Received<TavorinHttpClub_pb::SCUserApplyLeagueCreditCoinRsp>& aiRsp) {
+  tabledesk* tDesk = CurDesk();
+  if (!tDesk) return;
+  if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
+  const ThemeTables& tTables = G_Hub->GamegLobal->miThemeTables;
+  NextPopupPag(*tDesk, tDesk->PagName("weaktipspag"),
+               WeakTips{tTables.Text("STR_BUYUNIONCOIN_APPLY_SUCCESS"),
+                        tTables.Text("USER_STATE_IMAGE", "WEAK_TIPS_CONFORM_ICON"), Local_ShortTip});
+}
+
+void protocolcenterbase::ShowStandings(tabledesk& aiDesk, int aiUpdateIndex) {
+  const std::string& tSituationPag = aiDesk.GetGameRoom()->GetSituationPag();
+  if (tSituationPag == aiDesk.PagName("realtimesituationmainpag")) {
+    aiDesk.GetEventMgr().Dispatch({aiDesk.GameEvent(GAME_MSG_UPDATE_REALTIMESITUATIONMAIN_DATA_PAG),
+                                   {},
+                                   StandingsUpdate{aiUpdateIndex}});
+  } else {
+    PopupPag(aiDesk, tSituationPag);
+  }
+}
+
+void protocolcenterbase::ShowStatistics(tabledesk& aiDesk) {
+  const std::string tStatistics = aiDesk.PagName("matchstatisticsmainpag");
+  if (aiDesk.GetGameRoom()->GetSituationPag() != tStatistics) return;
+  ClosePag(aiDesk, aiDesk.PagName("promptpagnew"));
+  PopupPag(aiDesk, tStatistics);
+}
+
+void protocolcenterbase::ShowWeakTips(tabledesk& aiDesk, const char* aiIcon, const char* aiText) {
+  const ThemeTables& tTables = aiDesk.GetThemeTables();
+  NextPopupPag(aiDesk, aiDesk.PagName("weaktipspag"),
+               WeakTips{tTables.Text(aiText), tTables.Text("USER_STATE_IMAGE", aiIcon)});
+}

@@ -1,0 +1,165 @@
+// Notices of hold'em tables and tournaments, and the answers that take the player there: the hold'em desk
+// takes the place of the open one, and hold'em's own centre hears every packet from then on.
+#include <algorithm>
+
+#include "comm/centre/protocolcenterbase.h"
+#include "gameglobal.h"
+#include "net/send.h"
+#include "proto/TavorinCmd.pb.h"
+
+namespace {
+
+constexpr int Local_RankingLength = 50;
+constexpr int Local_FromNotice = 1;
+
+enum NOTICE_TYPE : int { NOTICE_TOURNAMENT = 1, NOTICE_FULL_TABLE = 2 };
+
+template <class Request>
+Request OfTournament(std::int64_t aiUuid, std::int64_t aiGameRoomId, std::int64_t aiMTTGameRoomId) {
+  Request tRequest;
+  tRequest.set_uuid(aiUuid);
+  tRequest.set_lmttgameroomid(aiMTTGameRoomId);
+  tRequest.set_lgamneroomid(aiGameRoomId);
+  return tRequest;
+}
+
+// What a tournament table shows of its tournament.
+void SendMTTProtocals(std::int64_t aiUuid, std::int64_t aiGameRoomId, std::int64_t aiMTTGameRoomId) {
+  using namespace TavorinMTT_pb;
+  using namespace TavorinCmd_pb;
+  const auto tSend = [&]<class Request>(int aiCommand, Request aiRequest) {
+    aiRequest.MergeFrom(OfTournament<Request>(aiUuid, aiGameRoomId, aiMTTGameRoomId));
+    SendHttpPacket(aiCommand, aiRequest);
+  };
+  tSend(Cmd_CSGetMTTGameRoomRealtimeInfoByRoomID, CSGetMTTGameRoomRealtimeInfoByRoomID());
+  tSend(Cmd_CSGetMTTBonusInfoByRoomID, CSGetMTTBonusInfoByRoomID());
+  tSend(Cmd_CSGetMTTTableInfosByRoomID, CSGetMTTTableInfosByRoomID());
+  CSGetMTTBlindInfoByRoomID tBlinds;
+  tBlinds.set_ifromchannel(Local_FromNotice);
+  tSend(Cmd_CSGetMTTBlindInfoByRoomID, tBlinds);
+  CSGetMTTUserInfosByRoomID tRanking;
+  tRanking.set_ioffset(0);
+  tRanking.set_inum(Local_RankingLength);
+  tSend(Cmd_CSGetMTTUserInfosByRoomID, tRanking);
+  CSGetMTTSetting tSetting;  // of the player, wherever the table
+  tSetting.set_uuid(aiUuid);
+  tSetting.set_lmttgameroomid(aiMTTGameRoomId);
+  SendHttpPacket(Cmd_CSGetMTTSetting, tSetting);
+  tSend(Cmd_CSGetMTTTableIndex, CSGetMTTTableIndex());
+}
+
+template <class Request>
+void SendOfRoom(int aiCommand, const gameroombase& aiRoom) {
+  Request tRequest;
+  tRequest.set_uuid(aiRoom.GetUuid());
+  tRequest.set_lgameroomid(aiRoom.GetGameRoomId());
+  SendPacket(aiCommand, tRequest);
+}
+
+void Reconnect(gamedeskbase& aiDesk, const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) {
+  if (aiDesk.GetRoomStateMgr()) aiDesk.GetRoomStateMgr()->ReconnectUpdate(aiRoomInfo);
+}
+
+// The own player sits there without chips, and neither plays nor waits for the creator's consent.
+bool MustBuyin(const Tavorin_pb::GameRoomInfo& aiRoomInfo, std::int64_t aiUuid) {
+  const auto& tSeats = aiRoomInfo.vusergameinfos();
+  const auto tSeat = std::ranges::find(tSeats, aiUuid, [](const auto& s) { return s.stuserinfo().uuid(); });
+  if (aiRoomInfo.egameroomtype() == TavorinCommon_pb::GAME_ROOM_SNG || tSeat == tSeats.end()) return false;
+  switch (tSeat->egamestate()) {
+    case Tavorin_pb::USER_GAME_STATE_BETTING:
+    case Tavorin_pb::USER_GAME_STATE_CHECK:
+    case Tavorin_pb::USER_GAME_STATE_CALL:
+    case Tavorin_pb::USER_GAME_STATE_RAISE:
+    case Tavorin_pb::USER_GAME_STATE_ALLIN:
+    case Tavorin_pb::USER_GAME_STATE_BLIND: return false;
+    default: return tSeat->lremainstacks() < 1 && tSeat->bwaitingbuyinconfirmation() <= 0;
+  }
+}
+
+std::string BuyinPag(int aiGameRoomType, bool aiIsLeague) {
+  const bool tIsShortDeck = aiGameRoomType == TavorinCommon_pb::GAME_ROOM_SHORT_DECK ||
+                            aiGameRoomType == TavorinCommon_pb::GAME_ROOM_SHORT_DECK_INSURANCE;
+  return std::string("sitdownbuy") + (aiIsLeague ? "union" : "") + (tIsShortDeck ? "shortduck" : "") + "pag";
+}
+
+}  // namespace
+
+void protocolcenterbase::SCSystemGameRoomMsg(const Received<Tavorin_pb::SCSystemGameRoomMsg>& aiPush) {
+  for (const auto& tMsg : aiPush->vmsgs()) {
+    if (tMsg.egamemessagetype() != Tavorin_pb::GAME_ROOM_MESSAGE_FULL_TABLE) continue;
+    SendToAllDesks(GAME_MSG_POPUP_PAG, "mttstartpushpag", RoomNotice{NOTICE_FULL_TABLE, {aiPush, &tMsg}});
+  }
+}
+
+void protocolcenterbase::SCSystemMTTGameRoomMsg(
+    const Received<TavorinMTT_pb::SCSystemMTTGameRoomMsg>& aiPush) {
+  for (const auto& tMsg : aiPush->vmsgs()) {
+    const int tType = tMsg.emttgamemessagetype();
+    if (tType != TavorinMTT_pb::MTT_GAME_ROOM_MESSAGE_MTT_READYTOPLAY &&
+        tType != TavorinMTT_pb::MTT_GAME_ROOM_MESSAGE_MTT_CANCEL) {
+      continue;
+    }
+    SendToAllDesks(GAME_MSG_POPUP_PAG, "mttstartpushpag", RoomNotice{NOTICE_TOURNAMENT, {aiPush, &tMsg}});
+  }
+}
+
+void protocolcenterbase::SCEnterMTTGameRoomRsp(const Received<TavorinMTT_pb::SCEnterMTTGameRoomRsp>& aiRsp) {
+  GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
+  const std::int64_t tMTTRoomId = aiRsp->lmttgameroomid();
+  gamedeskbase* tDesk = tDesks.GetGameDeskFromMTTGameRoomId(tMTTRoomId);
+  if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), dynamic_cast<tabledesk*>(tDesk));
+  const std::int64_t tRoomId = aiRsp->stgameroominfo().stgameroombaseinfo().lgameroomid();
+  if (tRoomId < 1 || tMTTRoomId < 1) {
+    My_Scrp_log(" file=[protocolcenter] fun=[scentermttgameroomrsp]; no table", tRoomId, tMTTRoomId);
+    return;
+  }
+  const std::shared_ptr<google::protobuf::Message> tRoomInfo(aiRsp, aiRsp->mutable_stgameroominfo());
+  if (tDesk) {
+    tDesk = tDesks.ChangeMTTGameRoomIDSocietyGameRoomId(tMTTRoomId, tRoomId, tRoomInfo);
+    if (tDesk) Reconnect(*tDesk, tRoomInfo);
+  } else {
+    tDesk = tDesks.CreateGameDesk(GAME_TYPE_TEXAS, {tRoomId, tRoomInfo, tMTTRoomId});
+  }
+  if (!tDesk) return;  // this client has no hold'em: the player stays where he is
+  tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_NOTIFY_MTT_UPDATE_DESK_POS_MSG});
+  G_Hub->GamegLobal->SetIsStopSendPake(false);
+  G_Hub->GamegLobal->SetGameType(GAME_TYPE_TEXAS);
+  const std::int64_t tUuid = tDesk->GetGameRoom()->GetUuid();
+  SendHttpPacket(TavorinCmd_pb::Cmd_CSGetMTTGameRoomBaseInfoByRoomID,
+                 OfTournament<TavorinMTT_pb::CSGetMTTGameRoomBaseInfoByRoomID>(tUuid, tRoomId, tMTTRoomId));
+  SendMTTProtocals(tUuid, tRoomId, tMTTRoomId);
+}
+
+void protocolcenterbase::SCEnterGameRoomRsp(const Received<Tavorin_pb::SCEnterGameRoomRsp>& aiRsp) {
+  if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), FindDesk(aiRsp->lgameroomid()));
+  const Tavorin_pb::GameRoomInfo& tInfo = aiRsp->stgameroominfo();
+  const std::int64_t tRoomId = tInfo.egameroomtype() == TavorinCommon_pb::GAME_ROOM_SNG
+                                   ? tInfo.stsnggameroombaseinfo().lgameroomid()
+                                   : tInfo.stgameroombaseinfo().lgameroomid();
+  if (tRoomId < 1) {
+    My_Scrp_log(" file=[protocolcenter] fun=[scentergameroomrsp]; no room", tRoomId);
+    return;
+  }
+  const std::shared_ptr<google::protobuf::Message> tRoomInfo(aiRsp, aiRsp->mutable_stgameroominfo());
+  gamedeskbase* tDesk = G_Hub->GetGameDeskMgr().CreateGameDesk(GAME_TYPE_TEXAS, {tRoomId, tRoomInfo});
+  if (!tDesk) return;  // this client has no hold'em: the player stays where he is
+  gameroombase& tRoom = *tDesk->GetGameRoom();
+  gameglobal& tGlobal = *G_Hub->GamegLobal;
+  // The host hears of the club that the player comes from.
+  CClientPlatform::sharedClientPlatform().ChangeGameRoomId(tRoomId, tGlobal.GetCurClubId());
+  tGlobal.SetGlobalCurData(tRoomId);
+  if (tRoom.GetIsLeagueID()) {
+    SendOfRoom<Tavorin_pb::CSGetGameRoomLeagueClubs>(TavorinCmd_pb::Cmd_CSGetGameRoomLeagueClubs, tRoom);
+  }
+  const Tavorin_pb::GameRoomBaseInfo& tBase = tInfo.stgameroombaseinfo();
+  if (auto* tTable = dynamic_cast<tableroombase*>(&tRoom); tTable && tBase.bgamepause() > 0) {
+    tTable->AddPause(tBase.lgamepausetime());
+  }
+  Reconnect(*tDesk, tRoomInfo);
+  tGlobal.SetGameType(GAME_TYPE_TEXAS);
+  SendOfRoom<Tavorin_pb::CSGetGameSetting>(TavorinCmd_pb::Cmd_CSGetGameSetting, tRoom);
+  if (!MustBuyin(tInfo, tRoom.GetUuid())) return;
+  const std::string tBuyinPag = BuyinPag(tInfo.egameroomtype(), tRoom.GetIsLeagueID());
+  tRoom.SetBuywayPag(tBuyinPag);
+  tDesk->GetEventMgr().NextDispatch({tDesk->GameEvent(GAME_MSG_POPUP_PAG), tBuyinPag});
+}

@@ -1,0 +1,87 @@
+// The length of a message is counted by the table's frames; the host records it.
+#include "comm/chat/microphonepag.h"
+
+#include <algorithm>
+
+#include "comm/event/eventdata.h"
+
+namespace {
+constexpr float LOCAL_MAX_VOICE_TIME = 10;  // seconds
+constexpr float Local_ShortestVoice = 1;
+constexpr std::int64_t Local_Delay_Click_Time = 300;  // milliseconds between two recordings
+
+// What the recording indicator is told.
+enum MICROPHONE_STATE { MICROPHONE_CANCELLED = 1, MICROPHONE_SENT, MICROPHONE_MOVED };
+
+CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
+}  // namespace
+
+void microphonepag::Init() {
+  menubutton::Init();
+  miButton->onClick({});
+  miButton->onTouch([this](stage::Widget& aiButton, stage::Touch aiPhase, stage::Vec2 aiPoint) {
+    OnMicrophoneButton(aiPhase, aiButton.hit(aiPoint));
+  });
+}
+
+void microphonepag::OnMicrophoneButton(stage::Touch aiPhase, bool aiIsHit) {
+  if (aiPhase == stage::Touch::Began) {
+    OnStartRecord();
+  } else if (aiPhase == stage::Touch::Moved) {
+    if (miVoiceTime && miOldHitState != aiIsHit) {
+      miOldHitState = aiIsHit;
+      Notify(MICROPHONE_MOVED, aiIsHit);
+    }
+  } else {
+    Rest(Local_Delay_Click_Time + 1);
+    if (aiPhase == stage::Touch::Cancelled || !aiIsHit) {
+      CancelRecordEvent();
+    } else if (miVoiceTime) {
+      const float tSeconds = LOCAL_MAX_VOICE_TIME - *miVoiceTime;
+      tSeconds < Local_ShortestVoice ? CancelRecordEvent() : OnSendVoice(tSeconds);
+    }
+  }
+}
+
+void microphonepag::OnStartRecord() {
+  if (miVoiceTime) CancelRecordEvent();
+  miVoiceTime = LOCAL_MAX_VOICE_TIME;
+  miPagObj.get("pressedimage").setVisible(true);
+  Popup("microimagepag");
+  Host().StartRecord();
+}
+
+void microphonepag::CancelRecordEvent() {
+  miVoiceTime.reset();
+  Notify(MICROPHONE_CANCELLED);
+  miEventMgr.Dispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), miGameDesk.PagName("microimagepag")});
+  miPagObj.get("pressedimage").setVisible(false);
+  Host().CanelRecordEvent();
+}
+
+void microphonepag::OnSendVoice(double aiSeconds) {
+  miVoiceTime.reset();
+  Host().SendVoice(aiSeconds);
+  miPagObj.get("pressedimage").setVisible(false);
+  Notify(MICROPHONE_SENT);
+}
+
+void microphonepag::Notify(int aiStateIndex, bool aiIsHit) {
+  miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_NOTYFY_MICROPHONE_CHANGEIMAGE_MSG),
+                           {},
+                           MicrophoneState{aiStateIndex, aiIsHit}});
+}
+
+void microphonepag::OnUpdate(float aiSeconds) {
+  menubutton::OnUpdate(aiSeconds);
+  if (!miVoiceTime) return;
+  miVoiceTime = std::max(0.0f, *miVoiceTime - aiSeconds);
+  miEventMgr.NextDispatch(
+      {miGameDesk.GameEvent(GAME_MSG_NOTYFY_MICROPHONE_UPDATETIMETEXT_MSG), {}, VoiceTime{*miVoiceTime}});
+  if (*miVoiceTime == 0) OnSendVoice(LOCAL_MAX_VOICE_TIME);
+}
+
+void microphonepag::OnExit() {
+  if (miVoiceTime) Host().CanelRecordEvent();  // the table closed under the finger
+  menubutton::OnExit();
+}

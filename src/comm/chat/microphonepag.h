@@ -1,0 +1,24 @@
+// The button that records a voice message while it is held. Off the button, the finger drops it.
+#pragma once
+
+#include <optional>
+
+#include "comm/menu/menubutton.h"
+
+class microphonepag final : public menubutton {
+ public:
+  explicit microphonepag(gamedeskbase& aiDesk) : menubutton(aiDesk, "MICROPHONENODE", "microphonebutton") {}
+  void Init() override;
+  void OnUpdate(float aiSeconds) override;
+  void OnExit() override;
+
+ private:
+  void OnMicrophoneButton(stage::Touch aiPhase, bool aiIsHit);
+  void OnStartRecord();
+  void CancelRecordEvent();
+  void OnSendVoice(double aiSeconds);
+  void Notify(int aiStateIndex, bool aiIsHit = false);
+
+  std::optional<float> miVoiceTime;  // seconds left; none while nothing is recorded
+  std::optional<bool> miOldHitState;
+};

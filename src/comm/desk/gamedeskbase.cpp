@@ -1,0 +1,20 @@
+// A desk's frame: what was queued since the last one is heard before the screens and the hand move on.
+#include "comm/desk/gamedeskbase.h"
+
+#include "host/cclientplatform.h"
+
+gamedeskbase::~gamedeskbase() = default;
+
+void gamedeskbase::OnExit() {
+  if (miGameRoom) miGameRoom->OnExit();
+}
+
+void gamedeskbase::Update(float aiSeconds) {
+  if (miTransitionCount > 0) {
+    --miTransitionCount;
+    return;
+  }
+  miEventMgr.Update();
+  if (miUiMgr) miUiMgr->Update(aiSeconds);
+  if (miRoomStateMgr) miRoomStateMgr->Update(aiSeconds);
+}

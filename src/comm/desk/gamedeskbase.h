@@ -1,0 +1,50 @@
+// A desk is one open table: its room model, event bus, screens, hand state machine and frame, run in that
+// order.
+#pragma once
+
+#include <cstdint>
+#include <memory>
+
+#include "comm/event/eventmgr.h"
+#include "comm/event/events.h"
+#include "comm/room/gameroombase.h"
+#include "comm/room/roomstatemgrbase.h"
+#include "comm/screen/uimgrbase.h"
+
+class gamedeskbase {
+ public:
+  // The values of the game's events begin at its base.
+  explicit gamedeskbase(int aiEventBase) : miEventBase(aiEventBase) {}
+  virtual ~gamedeskbase();
+  virtual void Init() = 0;  // builds the members, in the order in which they stand below
+  virtual void OnExit();
+
+  void SetGameRoomId(std::int64_t aiRoomId) { miGameRoomId = aiRoomId; }
+  std::int64_t GetGameRoomId() const { return miGameRoomId; }
+  gameroombase* GetGameRoom() const { return miGameRoom.get(); }
+  EventMgr& GetEventMgr() { return miEventMgr; }
+  uimgrbase* GetUiMgr() const { return miUiMgr.get(); }
+  roomstatemgrbase* GetRoomStateMgr() const { return miRoomStateMgr.get(); }
+  int GameEvent(GAME_MSG_TYPE_ENUM aiOffset) const { return miEventBase + aiOffset; }
+  template <class Owner, class Handler>
+  void Listen(GAME_MSG_TYPE_ENUM aiOffset, Owner* aiOwner, Handler aiHandler) {
+    miEventMgr.Listen(GameEvent(aiOffset), aiOwner, aiHandler);
+  }
+
+  void Update(float aiSeconds);
+  virtual void ResetGameRoomInfo() {}  // asks the server for the whole room again
+  virtual void ShopToGame() {}         // the player came back from the shop
+
+  int miChildrenCount = 0;  // the desk's page in the page view, which counts them
+
+ protected:
+  std::int64_t miGameRoomId = 0;
+  std::unique_ptr<gameroombase> miGameRoom;
+  EventMgr miEventMgr;
+  std::unique_ptr<uimgrbase> miUiMgr;
+  std::unique_ptr<roomstatemgrbase> miRoomStateMgr;
+  int miTransitionCount = 0;  // frames still to skip on Android, while the transition picture shows
+
+ private:
+  const int miEventBase;
+};

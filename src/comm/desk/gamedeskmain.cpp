@@ -1,0 +1,114 @@
+// The main page and the comment lanes stand alone in their containers; pop-ups share one, ordered by their
+// z-order.
+#include "comm/desk/gamedeskmain.h"
+
+#include "comm/desk/gamedeskbase.h"
+#include "comm/event/eventdata.h"
+#include "comm/screen/lodingpag.h"
+#include "gameglobal.h"
+#include "hub.h"
+#include "log.h"
+#include "stage/stage.h"
+
+namespace {
+constexpr const char* Local_Containers[] = {"mainnode", "popnode", "lodingnode", "bulletscreennode"};
+}
+
+gamedeskmain::gamedeskmain(gamedeskbase& aiDesk, const std::string& aiLayout)
+    : miGameDesk(aiDesk), miMainFrameObj(stage::loadLayout(aiLayout)) {
+  const stage::Size tVisible = stage::Stage::current().visibleSize();
+  miMainFrameObj.get("rootpanel").setSize(tVisible);
+  for (const char* tContainer : Local_Containers) miMainFrameObj.get(tContainer).setX(tVisible.width / 2);
+
+  EventMgr& tEvents = miGameDesk.GetEventMgr();
+  miGameDesk.Listen(GAME_MSG_SCENE_POPUP_PAG, this, &gamedeskmain::SwitchMainPag);
+  miGameDesk.Listen(GAME_MSG_SCENE_CLOSE_PAG, this, &gamedeskmain::CloseSwitchMainPag);
+  miGameDesk.Listen(GAME_MSG_POPUP_PAG, this, &gamedeskmain::PopupPag);
+  miGameDesk.Listen(GAME_MSG_CLOSE_PAG, this, &gamedeskmain::ClosePag);
+  miGameDesk.Listen(GAME_MSG_POPUP_ERROR_PAG, this, &gamedeskmain::ClosePag);
+  miGameDesk.Listen(GAME_MSG_CLOSE_EXIT_ALL_PAG, this, &gamedeskmain::CloseExitAllPag);
+  miGameDesk.Listen(GAME_MSG_START_SYSTEM_BULLET_SCREEN_PAG_MSG, this, &gamedeskmain::OnStartBullteScreenPag);
+  tEvents.Listen(PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PAG, this, &gamedeskmain::OnLoadingPagVisible);
+  tEvents.Listen(SYSTEM_MSG_TYPE_ENUM_SCENE_POPUP_FRAMEWORK_ZORDER_MSG, this, &gamedeskmain::OnSetZorder);
+  tEvents.Listen(SYSTEM_MSG_TYPE_ENUM_NOTIFY_DESK_SCALE_MSG, this, &gamedeskmain::OnSetduozuo);
+
+  G_Hub->GetHubEvent().Dispatch(
+      {SYSTEM_MSG_TYPE_ENUM_NOTIFY_ADD_DESK_MSG, {}, DeskFrame{&miGameDesk, miMainFrameObj.root}});
+}
+
+gamedeskmain::~gamedeskmain() = default;
+
+bool gamedeskmain::OpenPag(const Event& aiEvent, const char* aiContainer) {
+  uimgrbase& tScreens = *miGameDesk.GetUiMgr();
+  const auto [tIsNew, tPag] = tScreens.CreateUi(aiEvent.miPagName, aiEvent.miData);
+  if (!tPag) {
+    My_Scrp_log(" file=[gamedeskmain] fun=[OpenPag]; error no pag:", aiEvent.miPagName);
+    return false;
+  }
+  const bool tIsOpen =
+      tScreens.GetUiObj(aiEvent.miPagName) == tPag;  // it may have closed itself while opening
+  if (tIsNew && tIsOpen && tPag->GetRootNode()) {
+    miMainFrameObj.get(aiContainer).addChild(tPag->GetRootNode()->shared_from_this(), tPag->GetZOrder());
+  }
+  return tIsOpen;
+}
+
+void gamedeskmain::OpenAlone(std::string& aiCurrent, const Event& aiEvent, const char* aiContainer) {
+  uimgrbase& tScreens = *miGameDesk.GetUiMgr();
+  if (aiCurrent == aiEvent.miPagName && tScreens.GetUiObj(aiCurrent)) return;
+  tScreens.RemoveUi(aiCurrent);
+  aiCurrent = OpenPag(aiEvent, aiContainer) ? aiEvent.miPagName : "";
+}
+
+void gamedeskmain::SwitchMainPag(Event& aiEvent) { OpenAlone(miCurPopupPag, aiEvent, "mainnode"); }
+void gamedeskmain::OnStartBullteScreenPag(Event& aiEvent) {
+  OpenAlone(miBulletScreenPag, aiEvent, "bulletscreennode");
+}
+void gamedeskmain::PopupPag(Event& aiEvent) { OpenPag(aiEvent, "popnode"); }
+
+void gamedeskmain::ClosePag(Event& aiEvent) { miGameDesk.GetUiMgr()->RemoveUi(aiEvent.miPagName); }
+
+void gamedeskmain::RemoveMainPag() {
+  miGameDesk.GetUiMgr()->RemoveUi(miCurPopupPag);
+  miCurPopupPag.clear();
+}
+
+void gamedeskmain::CloseSwitchMainPag(const EventData&) {
+  RemoveMainPag();
+  miGameDesk.GetUiMgr()->RemoveAllUi();
+}
+
+void gamedeskmain::CloseExitAllPag(const EventData&) {
+  RemoveMainPag();
+  if (miLoadingPag) {
+    miLoadingPag->OnClose();
+    miLoadingPag->OnExit();
+    miLoadingPag.reset();
+  }
+  miGameDesk.GetUiMgr()->ExitAllUi();
+  G_Hub->GetHubEvent().Dispatch(
+      {SYSTEM_MSG_TYPE_ENUM_NOTIFY_DEL_DESK_MSG, {}, DeskFrame{&miGameDesk, miMainFrameObj.root}});
+}
+
+void gamedeskmain::OnLoadingPagVisible(const EventData& aiData) {
+  const auto* tShow = aiData.as<ShowOrHide>();
+  if (!tShow) return;
+  if (!miLoadingPag) {
+    miLoadingPag = std::make_unique<lodingpag>(miGameDesk);
+    miLoadingPag->Init();
+    miLoadingPag->OnOpen({});
+    miLoadingPag->GetRootNode()->setY(G_Hub->GamegLobal->GetPhoneDesignSize().height / 2);
+    miMainFrameObj.get("lodingnode").addChild(miLoadingPag->GetRootNode()->shared_from_this());
+  }
+  miLoadingPag->SetVisible(tShow->miIsShow);
+}
+
+void gamedeskmain::OnSetZorder(const EventData& aiData) {
+  if (const auto* tOrder = aiData.as<DeskZOrder>()) miMainFrameObj.root->setZOrder(tOrder->miZOrder);
+}
+
+void gamedeskmain::OnSetduozuo(const EventData& aiData) {
+  const auto* tScale = aiData.as<DeskScale>();
+  if (!tScale) return;
+  for (const char* tContainer : Local_Containers) miMainFrameObj.get(tContainer).setScale(tScale->miScale);
+}

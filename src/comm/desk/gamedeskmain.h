@@ -1,0 +1,40 @@
+// The frame of a desk: the node that holds all that its table shows, and the switchboard that turns the
+// desk's events into screens. Whoever wants a screen names it in an event; only the frame puts it into the
+// picture.
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "comm/event/eventmgr.h"
+#include "stage/layout.h"
+
+class lodingpag;
+class gamedeskbase;
+
+class gamedeskmain {
+ public:
+  gamedeskmain(gamedeskbase& aiDesk, const std::string& aiLayout);  // joins the page view
+  ~gamedeskmain();
+
+ private:
+  void SwitchMainPag(Event& aiEvent);
+  void OnStartBullteScreenPag(Event& aiEvent);
+  void CloseSwitchMainPag(const EventData& aiData);
+  void PopupPag(Event& aiEvent);
+  void ClosePag(Event& aiEvent);
+  void CloseExitAllPag(const EventData& aiData);
+  void OnLoadingPagVisible(const EventData& aiData);
+  void OnSetZorder(const EventData& aiData);
+  void OnSetduozuo(const EventData& aiData);
+
+  bool OpenPag(const Event& aiEvent, const char* aiContainer);
+  void OpenAlone(std::string& aiCurrent, const Event& aiEvent, const char* aiContainer);
+  void RemoveMainPag();
+
+  gamedeskbase& miGameDesk;
+  stage::Layout miMainFrameObj;
+  std::string miCurPopupPag;      // the main page
+  std::string miBulletScreenPag;  // the comment lanes
+  std::unique_ptr<lodingpag> miLoadingPag;
+};

@@ -1,0 +1,184 @@
+// Creating a desk runs, before it returns, the exit of every other one and the whole opening of the new one's
+// frame.
+#include "comm/desk/gamedeskmgr.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "comm/event/eventdata.h"
+#include "games.h"
+#include "hub.h"
+#include "log.h"
+#include "net/send.h"
+#include "proto/Tavorin.pb.h"
+#include "proto/TavorinCmd.pb.h"
+#include "stage/retire.h"
+
+namespace {
+constexpr std::int64_t Local_FirstTableRoomId =
+    101;  // lower ids are no tables of their own (1 is the mini-game's)
+}
+
+gamedeskbase* GameDeskMgr::CreateGameDesk(int aiGameType, const NewDesk& aiData) {
+  const auto tGame = std::ranges::find(Games(), aiGameType, &Game::miType);
+  if (tGame == Games().end() || !tGame->miCreateDesk) return nullptr;
+  const std::int64_t tRoomId = aiData.aiGameRoomId;
+  std::vector<std::int64_t> tOthers;
+  for (const auto& [tId, tDesk] : miDeskList) {
+    if (tId != tRoomId) tOthers.push_back(tId);
+  }
+  for (const std::int64_t tId : tOthers) RemoveGameDesk(tId);
+  ++miZOrder;
+  if (gamedeskbase* tOpen = GetGameDesk(tRoomId)) {
+    tOpen->GetEventMgr().Dispatch(
+        {SYSTEM_MSG_TYPE_ENUM_SCENE_POPUP_FRAMEWORK_ZORDER_MSG, {}, DeskZOrder{miZOrder}});
+    return tOpen;
+  }
+  const auto tDesk = tGame->miCreateDesk();
+  tDesk->Init();
+  tDesk->SetGameRoomId(tRoomId);
+  miDeskList[tRoomId] = tDesk;
+  gameroombase& tRoom = *tDesk->GetGameRoom();
+  tRoom.SetGameRoomId(tRoomId);
+  tRoom.StoreGameRoomInfo(aiData.aiGameRoomInfo);
+  tRoom.OnNewTable();
+  if (tRoom.IsTournamentTable()) miMttDeskList[aiData.aiMttGameRoomId] = tRoomId;
+  G_Hub->GetHubEvent().Dispatch({SYSTEM_MSG_TYPE_ENUM_NOTIFY_OPEN_DESK_MSG, {}, OpenedDesk{tDesk.get()}});
+  return GetGameDesk(tRoomId);
+}
+
+gamedeskbase* GameDeskMgr::ChangeMTTGameRoomIDSocietyGameRoomId(
+    std::int64_t aiMttGameRoomId, std::int64_t aiNewRoomId,
+    const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) {
+  const auto tEntry = miMttDeskList.find(aiMttGameRoomId);
+  auto tNode =
+      tEntry == miMttDeskList.end() ? decltype(miDeskList)::node_type{} : miDeskList.extract(tEntry->second);
+  if (!tNode) {
+    My_Scrp_log(" file=[gamedeskmgr] fun=[ChangeMTTGameRoomID]; tOldGameRoomId no exist   aiGameRoomId=" +
+                std::to_string(aiNewRoomId));
+    return nullptr;
+  }
+  const auto tDesk = tNode.mapped();
+  tDesk->SetGameRoomId(aiNewRoomId);
+  tDesk->GetGameRoom()->SetGameRoomId(aiNewRoomId);
+  tDesk->GetGameRoom()->StoreGameRoomInfo(aiRoomInfo);
+  tDesk->GetGameRoom()->OnNewTable();
+  miDeskList[aiNewRoomId] = tDesk;
+  tEntry->second = aiNewRoomId;
+  tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_NOTIFY_MTT_UPDATE_BULLET_BUTTON_MSG});
+  return tDesk.get();
+}
+
+void GameDeskMgr::RemoveGameDesk(std::int64_t aiRoomId) {
+  const auto tAt = miDeskList.find(aiRoomId);
+  if (tAt == miDeskList.end()) {
+    My_Scrp_log(" file=[gamedeskmgr] fun=[removedesk]; no exist   aiGameRoomId=" + std::to_string(aiRoomId));
+    return;
+  }
+  const auto tDesk = tAt->second;
+  tDesk->OnExit();
+  miDeskList.erase(aiRoomId);
+  const auto tEntry =
+      std::ranges::find(miMttDeskList, aiRoomId, [](const auto& aiPair) { return aiPair.second; });
+  if (tEntry != miMttDeskList.end()) miMttDeskList.erase(tEntry);
+  stage::retire(tDesk);  // the call may come from one of its own screens
+}
+
+void GameDeskMgr::RemoveALLGameDesk() {
+  while (!miDeskList.empty()) RemoveGameDesk(miDeskList.begin()->first);
+}
+
+gamedeskbase* GameDeskMgr::GetGameDesk(std::int64_t aiRoomId) const {
+  const auto tAt = miDeskList.find(aiRoomId);
+  return tAt == miDeskList.end() ? nullptr : tAt->second.get();
+}
+
+gamedeskbase* GameDeskMgr::GetGameDeskFromMTTGameRoomId(std::int64_t aiMttGameRoomId) const {
+  const auto tAt = miMttDeskList.find(aiMttGameRoomId);
+  return tAt == miMttDeskList.end() ? nullptr : GetGameDesk(tAt->second);
+}
+
+std::int64_t GameDeskMgr::GetCurGameRoomId() const {
+  return miDeskList.empty() ? 0 : miDeskList.begin()->first;
+}
+
+int GameDeskMgr::OnGetIsSitDown() const {
+  return std::ranges::all_of(miDeskList, [](const auto& aiEntry) {
+    const gameroombase& tRoom = *aiEntry.second->GetGameRoom();
+    return aiEntry.first < Local_FirstTableRoomId || tRoom.GetIsInCurDesk(tRoom.GetUuid());
+  });
+}
+
+template <class Work>
+void GameDeskMgr::ForEachDesk(Work aiWork) {
+  // A desk may go while the others are being served; the last one served stays alive until then.
+  for (auto tAt = miDeskList.begin(); tAt != miDeskList.end();) {
+    const std::int64_t tRoomId = tAt->first;
+    const auto tDesk = tAt->second;
+    aiWork(*tDesk);
+    tAt = miDeskList.upper_bound(tRoomId);
+  }
+}
+
+void GameDeskMgr::Update(float aiSeconds) {
+  ForEachDesk([=](gamedeskbase& aiDesk) { aiDesk.Update(aiSeconds); });
+}
+
+void GameDeskMgr::SendEventToAllGameDesk(Event aiEvent) {
+  ForEachDesk([&](gamedeskbase& aiDesk) { aiDesk.GetEventMgr().Dispatch(aiEvent); });
+}
+
+void GameDeskMgr::SendEventToAppointGameDesk(std::int64_t aiRoomId, Event aiEvent) {
+  if (gamedeskbase* tDesk = GetGameDesk(aiRoomId)) tDesk->GetEventMgr().Dispatch(aiEvent);
+}
+
+void GameDeskMgr::SendAllDelayFoldData() {
+  ForEachDesk([](gamedeskbase& aiDesk) {
+    const gameroombase& tRoom = *aiDesk.GetGameRoom();
+    const auto tFold = tRoom.GetDelayFoldData();
+    if (!tFold) return;
+    Tavorin_pb::CSGameAction tRequest;
+    tRequest.set_uuid(tRoom.GetUuid());
+    tRequest.set_lroomid(tRoom.GetGameRoomId());
+    tRequest.set_egameacttype(tFold->miGameActType);
+    tRequest.set_lstacks(tFold->miStacks);
+    tRequest.set_lbettingid(tFold->miBettingID);
+    My_Scrp_log(" file=[hub] fun=[OnApplicationDidEnterBackground];=====CSGameAction,DelayFold");
+    SendPacket(TavorinCmd_pb::Cmd_CSGameAction, tRequest);
+  });
+}
+
+void GameDeskMgr::SetDelayFoldData() {
+  ForEachDesk([](gamedeskbase& aiDesk) { aiDesk.GetGameRoom()->SetDelayFoldData(std::nullopt); });
+}
+
+void GameDeskMgr::EmptyWinOddsDataList() {
+  ForEachDesk([](gamedeskbase& aiDesk) { aiDesk.GetGameRoom()->EmptyWinOddsDataList(); });
+}
+
+void GameDeskMgr::GetAllGameRoomInfo() {
+  ForEachDesk([](gamedeskbase& aiDesk) { aiDesk.ResetGameRoomInfo(); });
+}
+
+void GameDeskMgr::ClearAllGameRoomState() {
+  ForEachDesk([](gamedeskbase& aiDesk) {
+    if (aiDesk.GetRoomStateMgr()) aiDesk.GetRoomStateMgr()->ClearGameRoomState();
+  });
+}
+
+void GameDeskMgr::ClearAllGameRoomStateChangeList() {
+  ForEachDesk([](gamedeskbase& aiDesk) {
+    if (aiDesk.GetRoomStateMgr()) aiDesk.GetRoomStateMgr()->ClearGameRoomStateChangeList();
+  });
+}
+
+void GameDeskMgr::NotifyClubBuyinMsg() {
+  ForEachDesk([](gamedeskbase& aiDesk) {
+    if (aiDesk.GetGameRoom()->GetIsLeagueID())
+      aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_NOTYFY_CLUB_BUYIN_MSG});
+  });
+}
+
+void GameDeskMgr::ShopToGame() {
+  ForEachDesk([](gamedeskbase& aiDesk) { aiDesk.ShopToGame(); });
+}

@@ -1,0 +1,54 @@
+// The open desks by room id. At most one is open: a new desk takes the place of every other.
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <memory>
+
+#include "comm/desk/gamedeskbase.h"
+
+struct NewDesk {
+  std::int64_t aiGameRoomId = 0;
+  std::shared_ptr<google::protobuf::Message> aiGameRoomInfo;  // of the enter answer
+  std::int64_t aiMttGameRoomId = 0;  // hold'em: the tournament, 0 for a table of its own
+};
+
+class GameDeskMgr {
+ public:
+  // None for a game that the client does not have. An open desk of that room is returned as it is.
+  gamedeskbase* CreateGameDesk(int aiGameType, const NewDesk& aiData);
+  // A tournament moves its player to another table: the desk stays, its room changes.
+  gamedeskbase* ChangeMTTGameRoomIDSocietyGameRoomId(
+      std::int64_t aiMttGameRoomId, std::int64_t aiNewRoomId,
+      const std::shared_ptr<google::protobuf::Message>& aiRoomInfo);
+  void RemoveGameDesk(std::int64_t aiRoomId);
+  void RemoveALLGameDesk();
+
+  gamedeskbase* GetGameDesk(std::int64_t aiRoomId) const;
+  gamedeskbase* GetGameDeskFromMTTGameRoomId(std::int64_t aiMttGameRoomId) const;
+  std::int64_t GetCurGameRoomId() const;  // 0 when no desk is open
+  bool GetIsExitAllGameRoom() const { return miDeskList.empty(); }
+  int OnGetIsSitDown() const;
+
+  void Update(float aiSeconds);
+  void SendEventToAllGameDesk(Event aiEvent);
+  void SendEventToAppointGameDesk(std::int64_t aiRoomId, Event aiEvent);
+
+  // What the app's background and foreground ask of every open desk.
+  void SendAllDelayFoldData();
+  void SetDelayFoldData();
+  void EmptyWinOddsDataList();
+  void GetAllGameRoomInfo();
+  void ClearAllGameRoomState();
+  void ClearAllGameRoomStateChangeList();
+  void NotifyClubBuyinMsg();
+  void ShopToGame();
+
+ private:
+  template <class Work>
+  void ForEachDesk(Work aiWork);
+
+  std::map<std::int64_t, std::shared_ptr<gamedeskbase>> miDeskList;
+  std::map<std::int64_t, std::int64_t> miMttDeskList;  // tournament to room
+  int miZOrder = 100;
+};

@@ -1,0 +1,78 @@
+// A desk opens its frame when the scene root has heard of it, and closes every screen before it goes.
+#include "comm/desk/tabledesk.h"
+
+#include <cctype>
+
+#include "comm/desk/gamedeskmain.h"
+#include "comm/event/eventdata.h"
+#include "gameglobal.h"
+#include "host/cclientplatform.h"
+#include "hub.h"
+
+namespace {
+constexpr int Local_TransitionFrames = 2;
+constexpr int Local_UntilClosed = 100000;  // seconds
+
+bool IsAndroid() {
+  return CClientPlatform::sharedClientPlatform().GetPlatform() == CClientPlatform::Platform::Android;
+}
+}  // namespace
+
+tabledesk::tabledesk(const TableGame& aiGame) : gamedeskbase(aiGame.miEventBase), miGame(aiGame) {}
+tabledesk::~tabledesk() = default;
+
+const std::string& tabledesk::LayoutModule(std::string_view aiName) const {
+  std::string tKey = "SCREENDEF_UI_" + miGame.miPrefix + "_";
+  for (char& tLetter : tKey) tLetter = static_cast<char>(std::toupper(static_cast<unsigned char>(tLetter)));
+  return GetThemeTables().Text(tKey.append(aiName));
+}
+
+void tabledesk::Init() {
+  miEventMgr.Listen(SYSTEM_MSG_TYPE_ENUM_SCENE_POPUP_FRAMEWORK_PAG, this, &tabledesk::OnFrameworkPag);
+  miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_NOTYFY_UPDATE_LOCALUSERINFOLIST_MSG, this,
+                    &tabledesk::OnUpdateUserBaseInfo);
+}
+
+void tabledesk::OnFrameworkPag(const EventData&) {
+  if (IsAndroid()) miTransitionCount = Local_TransitionFrames;
+  miGameDeskMain = std::make_unique<gamedeskmain>(*this, GetThemeTables().Text("SCREENDEF_UI_MAINFRAMEWORK"));
+  OpenFirstPags();
+}
+
+void tabledesk::OpenFirstPags() {
+  miEventMgr.NextDispatch({GameEvent(GAME_MSG_SCENE_POPUP_PAG), PagName("mainscenepag")});
+  miEventMgr.NextDispatch({GameEvent(GAME_MSG_POPUP_PAG), PagName("mainmenupag")});
+  // At once, so that it hears the question for pending buy-ins below.
+  miEventMgr.Dispatch({GameEvent(GAME_MSG_POPUP_PAG), PagName("controlbuyinmsgpag")});
+  miEventMgr.NextDispatch({GameEvent(GAME_MSG_START_SYSTEM_BULLET_SCREEN_PAG_MSG), "bulletscreenpag"});
+  miEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG});
+  if (GetGameRoom()->GetIsGameStart()) WaitForOthers();
+}
+
+void tabledesk::WaitForOthers() {
+  const tableroombase& tRoom = *GetGameRoom();
+  if (!tRoom.GetUserIsLeaveDeskByUuid() && tRoom.GetLeaveTableUserNums() > 0) {
+    miEventMgr.NextDispatch(
+        {GameEvent(GAME_MSG_POPUP_PAG), "waitingotherpag",
+         TextLine{1, Local_UntilClosed, GetThemeTables().Text("STR_TEXT_WAIT_LEAVETABLE")}});
+  }
+}
+
+void tabledesk::OnExit() {
+  miEventMgr.Dispatch({GameEvent(GAME_MSG_CLOSE_EXIT_ALL_PAG)});
+  gamedeskbase::OnExit();
+}
+
+void tabledesk::OnUpdateUserBaseInfo(const EventData& aiData) {
+  const auto* tUser = aiData.as<ChangedUser>();
+  if (!tUser) return;
+  G_Hub->GamegLobal->AddOrUpdateUserBaseInfo(
+      tUser->miUuid, CClientPlatform::sharedClientPlatform().GetUserBaseInfoData(tUser->miUuid));
+  miEventMgr.NextDispatch(
+      {GameEvent(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG), {}, ChangedUser{tUser->miUuid}});
+  miEventMgr.NextDispatch({GameEvent(GAME_MSG_NOTYFY_UPDATE_INFOPAG_MSG), {}, InfoPagUser{tUser->miUuid}});
+}
+
+void tabledesk::ShopToGame() {
+  if (!IsAndroid()) ResetGameRoomInfo();
+}

@@ -1,0 +1,88 @@
+// What the games' desks share: the frame with its opening screens, the way out, and the way back from the
+// shop.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "comm/desk/gamedeskbase.h"
+#include "comm/room/tableroom.h"
+#include "comm/theme/themetables.h"
+
+class gamedeskmain;
+
+// What shared code has to know of a game.
+struct TableGame {
+  int miEventBase = 0;               // see comm/event/events.h
+  std::string miPrefix;              // of its own screens' names: "crb" makes "crbmainscenepag"
+  const ThemeTables& miThemeTables;  // its texts, pictures and layouts
+};
+
+class tabledesk : public gamedeskbase {
+ public:
+  explicit tabledesk(const TableGame& aiGame);
+  ~tabledesk() override;
+  void Init() override;  // after the game has built its members
+  void OnExit() override;
+  void ShopToGame() override;
+  // The room is over: fetches what came of it. While snapshots of a hand wait, the room's
+  // miDelayMessageOverPag leaves this to the hand state machine.
+  virtual void EndGame() {}
+  void WaitForOthers();  // says so, when players are away and the own user is not
+
+  const TableGame& GetGame() const { return miGame; }
+  const ThemeTables& GetThemeTables() const { return miGame.miThemeTables; }
+  std::string PagName(std::string_view aiName) const { return miGame.miPrefix + std::string(aiName); }
+  // The module of a layout that each game has: "MAINSCENE" is found under "SCREENDEF_UI_CRB_MAINSCENE".
+  const std::string& LayoutModule(std::string_view aiName) const;
+  tableroombase* GetGameRoom() const { return static_cast<tableroombase*>(miGameRoom.get()); }
+
+ protected:
+  virtual void OpenFirstPags();  // the frame is there
+
+ private:
+  void OnFrameworkPag(const EventData& aiData);
+  void OnUpdateUserBaseInfo(const EventData& aiData);
+
+  const TableGame& miGame;
+  std::unique_ptr<gamedeskmain> miGameDeskMain;  // none until the scene asks for it
+};
+
+// The same with the game's own room model.
+template <class Room>
+class tabledeskof : public tabledesk {
+ public:
+  using tabledesk::tabledesk;
+  Room* GetGameRoom() const { return static_cast<Room*>(miGameRoom.get()); }
+
+  // What changes at a seat, or in the room's base info, changes in the room model and in every snapshot that
+  // is still to take its record's place; otherwise the end of the next hand state would undo it.
+  //
+  //   tDesk->UpdateSeats([&](auto& aiSeats) { aiSeats.UpdateUserInfoByPos(tPos, tUserInfo); });
+  void UpdateSeats(const std::function<void(typename Room::Seats& aiSeats)>& aiChange) {
+    aiChange(*GetGameRoom());
+    ForEachSnapshot([&](std::shared_ptr<typename Room::RoomInfo> aiRoomInfo) {
+      typename Room::Seats tSeats(std::move(aiRoomInfo));
+      aiChange(tSeats);
+    });
+  }
+  // What the update names changes, the rest stays.
+  void UpdateBaseInfo(const typename Room::BaseInfo& aiUpdate) {
+    GetGameRoom()->SetGameRoomBaseInfo(aiUpdate);
+    ForEachSnapshot([&](const std::shared_ptr<typename Room::RoomInfo>& aiRoomInfo) {
+      if (Room::Records::HasBase(*aiRoomInfo)) Room::Records::Base(*aiRoomInfo).MergeFrom(aiUpdate);
+    });
+  }
+
+ private:
+  template <class Work>
+  void ForEachSnapshot(const Work& aiWork) {
+    if (!miRoomStateMgr) return;
+    miRoomStateMgr->ForEachSnapshot([&](const roomstatemgrbase::Snapshot& aiSnapshot) {
+      auto tRoomInfo = std::dynamic_pointer_cast<typename Room::RoomInfo>(aiSnapshot);
+      if (tRoomInfo) aiWork(std::move(tRoomInfo));
+    });
+  }
+};

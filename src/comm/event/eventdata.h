@@ -1,0 +1,189 @@
+// What the framework's and the public events carry. comm/event/events.h names the struct beside each event.
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "stage/node.h"
+
+class gamedeskbase;
+namespace google::protobuf {
+class Message;
+}
+namespace TavorinCommon_pb {
+class Package;
+class UserBaseInfoNet;
+}  // namespace TavorinCommon_pb
+namespace Tavorin_pb {
+class BuyinControlMsg;
+}
+
+struct DeskFrame {
+  gamedeskbase* miGameDesk = nullptr;
+  stage::NodePtr miMainFrameNode;
+};
+struct OpenedDesk {
+  gamedeskbase* miGameDesk = nullptr;
+};
+struct DeskScale {
+  float miScale = 1;
+};
+struct DeskZOrder {
+  int miZOrder = 0;
+};
+struct LeaveStage {
+  int miType = 0;  // 1: the own user was kicked from the room
+  std::string miRoomName;
+};
+struct ServerPacket {
+  const TavorinCommon_pb::Package* miPackage = nullptr;
+};
+
+struct FreeFace {
+  std::string sMsg;
+};
+struct ShowOrHide {
+  bool miIsShow = false;
+};
+struct SignalValue {
+  std::string miValue;
+};
+struct BuyinInvite {
+  std::int64_t aiMsgType = 0;
+};
+struct ChangedUser {
+  std::int64_t miUuid = 0;
+};
+struct RefreshCoin {
+  std::string lCurCoin;
+};
+struct VoiceMessage {
+  std::int64_t uuid = 0;
+  std::string name;
+  std::int64_t timer = 0;  // seconds
+};
+struct PhoneCharge {
+  std::int64_t miIsCharge = 0;
+};
+struct CommentsOnOff {
+  std::int64_t miOnOff = 0;
+};
+enum BUY_TYPE : int { BUY_TYPE_SITDOWN = 0, BUY_TYPE_TOPUP = 1, BUY_TYPE_FORCED = 2, BUY_TYPE_CLOSE_ALL = 3 };
+struct OpenBuyin {
+  int mibuyType = BUY_TYPE_SITDOWN;
+};
+
+// What the games' own events carry alike; each stands at the same offset from its game's base.
+struct ChangedSeat {
+  int miPos = 0;
+};
+struct OpeningPag {
+  std::string miFromPag;  // the others that listen make room for it
+};
+struct InfoPagUser {
+  std::int64_t uuid = 0;
+  std::optional<std::int64_t> miGPSPos = {};  // metres to that user; below 0 unknown
+};
+struct PaidItem {
+  std::int64_t lFromUuid = 0;
+  std::int64_t lToUuid = 0;
+  std::string sExtra;  // the item's name in the table of paid items
+  std::int64_t lMsgID = 0;
+};
+struct InputText {
+  std::string miText;
+};
+struct VoiceState {
+  std::int64_t miUuid = 0;
+  bool miIsShow = false;
+};
+struct BulletData {
+  std::string miNameText;
+  std::int64_t miUuid = 0;
+  std::string miText;
+  int miType = 0;
+};
+struct MenuTouch {
+  bool bTouch = false;
+};
+struct MicrophoneState {
+  int miStateIndex = 0;  // 1 cancelled, 2 sent, 3 the finger moved onto the button or off it
+  bool miIsHit = false;
+};
+struct VoiceTime {
+  float miVoiceTime = 0;  // seconds left to record
+};
+struct StandingsUpdate {
+  int miUpdateIndex = 0;  // 0 the players, 1 the spectators
+};
+struct BuyinControl {
+  std::shared_ptr<const Tavorin_pb::BuyinControlMsg> miBuyinControlMsg;
+};
+struct PlayerFace {
+  std::int64_t uuid = 0;
+  std::string sMsg;
+};
+struct LeagueCredit {
+  std::int64_t miCoin = 0;
+};
+
+// Names the hand state that an animation belongs to. Whoever plays the animation hands this to the hand state
+// machine when it starts and when it has ended, so that the state waits for it.
+struct AnimateData {
+  std::int64_t miGameRoomId = 0;
+  int miRoomStateType = 0;
+  friend bool operator==(const AnimateData&, const AnimateData&) = default;
+};
+
+// What the screens that the games have alike are opened with.
+struct WeakTips {
+  std::string miStr;
+  std::string miIcon = {};              // none: the picture stays as it was
+  std::optional<int> miExistTime = {};  // milliseconds, when it is not the game's usual time
+};
+struct TextLine {   // of the grey tips and the wait-for-others tip
+  int miType = 1;   // 1 stands at the bottom, the only one of its kind; 2 comes after the others
+  int miLegin = 0;  // seconds
+  std::string miTipsText;
+};
+struct Question {  // of the common tip and the away tip
+  int aiBtnNum = 1;
+  std::string aiText;
+  std::function<void()> aiFunc = {};
+  std::string aiFromPag = {};
+};
+struct ErrorTip {
+  int miErrCode = 0;
+  std::function<void()> miFunCall = {};
+};
+struct ShopPrompt {
+  int miBuyType = 1;                      // 1 coins, 2 diamonds
+  std::function<void()> miCallfFun = {};  // when the player won't go
+};
+struct WaitMode {
+  int miType = 0;
+};
+struct UserCard {
+  std::shared_ptr<const TavorinCommon_pb::UserBaseInfoNet> miUserInfo;
+  std::int64_t uuid = 0;
+  int miType = 0;  // 1: opened from the live standings
+};
+struct RemarkInput {
+  std::int64_t uuid = 0;
+  std::string miText;
+  std::string miAliasText;
+  bool miIsNormal = true;
+};
+struct ReviewedHand {
+  std::int64_t miHandNum = 0;
+};
+struct PayingClub {
+  std::int64_t miClubId = 0;
+};
+struct RoomNotice {
+  int miType = 0;  // 1 a tournament is ready or cancelled, 2 a table is full
+  std::shared_ptr<const google::protobuf::Message> miData;
+};

@@ -1,0 +1,76 @@
+// Delivery walks a snapshot of a type's listeners, so handlers may register, remove and dispatch freely.
+#include "comm/event/eventmgr.h"
+
+#include <algorithm>
+#include <memory>
+
+#include "hub.h"
+#include "log.h"
+
+namespace {
+constexpr std::int64_t LOCAL_DISPOSE_TIME_LENGTH = 300;  // milliseconds
+}
+
+int EventMgr::AddListen(int aiType, Handler aiHandler, int aiPriority, const void* aiOwner, bool aiOnce) {
+  auto tListener = std::make_shared<Listener>(
+      Listener{++miIndext, aiPriority, aiOwner, aiOnce, false, std::move(aiHandler)});
+  auto tList = std::make_shared<ListenerList>();
+  auto& tOld = miTypeListeners[aiType];
+  if (tOld) *tList = *tOld;
+  tList->insert(std::ranges::upper_bound(*tList, aiPriority, {}, [](const auto& l) { return l->miPriority; }),
+                std::move(tListener));
+  tOld = std::move(tList);
+  return miIndext;
+}
+
+void EventMgr::Remove(const std::function<bool(const Listener&)>& aiWhich) {
+  for (auto& [tType, tOld] : miTypeListeners) {
+    if (std::ranges::none_of(*tOld, [&](const auto& l) { return aiWhich(*l); })) continue;
+    auto tList = std::make_shared<ListenerList>();
+    for (const auto& tListener : *tOld) {
+      if (aiWhich(*tListener)) {
+        tListener->miRemoved = true;
+      } else {
+        tList->push_back(tListener);
+      }
+    }
+    tOld = std::move(tList);
+  }
+}
+
+void EventMgr::RemoveListen(int aiId) {
+  Remove([=](const Listener& aiListener) { return aiListener.miId == aiId; });
+}
+
+void EventMgr::RemoveListenFromObj(const void* aiOwner) {
+  Remove([=](const Listener& aiListener) { return aiListener.miObj == aiOwner; });
+}
+
+void EventMgr::Dispatch(Event& aiEvent) {
+  const auto tFound = miTypeListeners.find(aiEvent.type);
+  if (tFound == miTypeListeners.end()) return;
+  const auto tList = tFound->second;
+  int tResult = 0;
+  int tLevel = 0;
+  for (const auto& tListener : *tList) {
+    if (tListener->miPriority < 1 || tListener->miPriority > 6 || tListener->miRemoved) continue;
+    if (tListener->miPriority != tLevel && tResult == StopDelivery) return;
+    tLevel = tListener->miPriority;
+    My_Scrp_log("=====file=[eventmgr] fun=[Dispatch];tListener.miEventType:", aiEvent.type);
+    tResult = tListener->miHandler(aiEvent);
+    if (tListener->miOnce) RemoveListen(tListener->miId);
+  }
+}
+
+void EventMgr::NextDispatch(Event aiEvent) { miNextEventList.push_back(std::move(aiEvent)); }
+
+void EventMgr::Update() {
+  if (miNextEventList.empty()) return;
+  const std::int64_t tBegin = Hub::GetLocationMilliTime();
+  while (!miNextEventList.empty()) {
+    Event tEvent = std::move(miNextEventList.front());
+    miNextEventList.pop_front();
+    Dispatch(tEvent);
+    if (Hub::GetLocationMilliTime() - tBegin > LOCAL_DISPOSE_TIME_LENGTH) return;
+  }
+}

@@ -1,0 +1,104 @@
+// The bar passes on to its buttons what concerns them all: the frame, the touch switch and the voice setting.
+#include "comm/menu/mainmenupag.h"
+
+#include <algorithm>
+
+#include "comm/event/eventdata.h"
+#include "gameglobal.h"
+#include "hub.h"
+#include "stage/stage.h"
+
+namespace {
+using enum PHONE_DIRECTION_CONSTRAINT;
+}
+
+void mainmenupag::Init() {
+  miPagObj = stage::loadLayout(miGameDesk.LayoutModule("MAINMENUNODE"));
+  AddButtonPagByGameType();
+  PlaceButtons(false);
+
+  miGameDesk.Listen(GAME_MSG_CHANGE_SOUND_STATE, this, &mainmenupag::OnChangeSoundState);
+  miGameDesk.Listen(GAME_MSG_SET_MAINMENU_ZORDER_MSG, this, &mainmenupag::OnSetZOrder);
+  miGameDesk.Listen(GAME_MSG_NOTIFY_BOTTOM_MENU_CLICK_FALSE, this, &mainmenupag::OnChangeMenuTouchState);
+}
+
+std::span<const mainmenupag::Place> mainmenupag::GetPlaces(bool aiIsNotched) const {
+  static constexpr Place Local_Normal[] = {{"operationnode", 0, UP, 0.029},
+                                           {"notenode", 0, DOWN, 0},
+                                           {"reviewnode", 0.18, DOWN, 0},
+                                           {"microphonenode", 0.66, DOWN, 0},
+                                           {"bulletnode", 0.84, DOWN, 0}};
+  // Such screens have round corners.
+  static constexpr Place Local_Notched[] = {{"operationnode", 0.0862, UP, 0.0545},
+                                            {"notenode", 0.0782, DOWN, 0.0399},
+                                            {"reviewnode", 0.2572, DOWN, 0.0399},
+                                            {"microphonenode", 1 - 0.2572, DOWN, 0.0399},
+                                            {"bulletnode", 1 - 0.0782, DOWN, 0.0399}};
+  return aiIsNotched ? Local_Notched : Local_Normal;
+}
+
+void mainmenupag::PlaceButtons(bool aiIsNotched) {
+  const stage::Size tVisible = stage::Stage::current().visibleSize();
+  const gameglobal& tGlobal = *G_Hub->GamegLobal;
+  miPagObj.get("rootpanel").setSize(tVisible);
+  for (const Place& tPlace : GetPlaces(aiIsNotched)) {
+    const float tFromEdge = tGlobal.GetPhoneSizePosByDirection(tPlace.miEdge, tPlace.miFromEdge, true);
+    miPagObj.get(tPlace.miNode)
+        .setPosition({tGlobal.GetPhoneSizePosByDirection(LEFT, tPlace.miLeft, true),
+                      tPlace.miEdge == UP ? tVisible.height - tFromEdge : tFromEdge});
+  }
+}
+
+void mainmenupag::AddButton(ALL_MENU_KEY_LIST aiKey, std::string_view aiNode,
+                            std::unique_ptr<menubutton> aiButton) {
+  aiButton->Init();
+  miPagObj.get(aiNode).addChild(aiButton->GetRootNode()->shared_from_this());
+  miNormalDataList.push_back({aiKey, std::move(aiButton)});
+}
+
+menubutton* mainmenupag::GetButtonPagByType(int aiKey) const {
+  const auto tSlot = std::ranges::find(miNormalDataList, aiKey, &Slot::key);
+  return tSlot == miNormalDataList.end() ? nullptr : tSlot->pag.get();
+}
+
+void mainmenupag::OnOpen(const EventData& aiData) {
+  tablepag::OnOpen(aiData);
+  OnChangeSoundState({});
+}
+
+void mainmenupag::OnChangeSoundState(const EventData&) {
+  const bool tIsOn = G_Hub->GamegLobal->GetChattingMuteSetting() != 1;
+  if (menubutton* tMicrophone = GetButtonPagByType(Microphone)) tMicrophone->SetRootVisible(tIsOn);
+  CClientPlatform::sharedClientPlatform().SetEnableVoice(tIsOn);
+}
+
+// The pause screen lowers the bar when it closes, but a dialog that still blocks the table needs it on top.
+bool mainmenupag::IsNeededOnTop() const {
+  const uimgrbase& tScreens = *miGameDesk.GetUiMgr();
+  return tScreens.GetUiObj(miGameDesk.PagName("popbuypag")) ||
+         tScreens.GetUiObj(miGameDesk.PagName("popbuyunionpag")) || tScreens.GetUiObj("leavedeskpag");
+}
+
+void mainmenupag::OnSetZOrder(const EventData& aiData) {
+  const auto* tOrder = aiData.as<DeskZOrder>();
+  if (!tOrder || (tOrder->miZOrder < miZOrder && IsNeededOnTop())) return;
+  miZOrder = tOrder->miZOrder;
+  GetRootNode()->setZOrder(miZOrder);
+}
+
+void mainmenupag::OnChangeMenuTouchState(const EventData& aiData) {
+  const auto* tTouch = aiData.as<MenuTouch>();
+  if (!tTouch) return;
+  for (const Slot& tSlot : miNormalDataList) {
+    if (tSlot.key != Operation) tSlot.pag->SetBtnTouchEabled(tTouch->bTouch);
+  }
+}
+
+void mainmenupag::OnUpdate(float aiSeconds) {
+  for (const Slot& tSlot : miNormalDataList) tSlot.pag->OnUpdate(aiSeconds);
+}
+
+void mainmenupag::OnExit() {
+  for (const Slot& tSlot : miNormalDataList) tSlot.pag->OnExit();
+  tablepag::OnExit();
+}

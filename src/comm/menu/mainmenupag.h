@@ -1,0 +1,53 @@
+// The menu bar of a table: a layer that lets touches through, with the table's buttons at its edges. While a
+// dialog blocks the table, the bar lies over it, and only the in-table menu can be opened.
+#pragma once
+
+#include <memory>
+#include <span>
+#include <vector>
+
+#include "comm/menu/menubutton.h"
+#include "devicesizes.h"
+
+class mainmenupag : public tablepag {
+ public:
+  enum ALL_MENU_KEY_LIST : int { Microphone = 1, Operation = 2, Review = 3, Note = 4, Bullet = 6 };
+
+  explicit mainmenupag(gamedeskbase& aiDesk) : tablepag(aiDesk) { miZOrder = 15; }
+  void Init() override;
+  void OnOpen(const EventData& aiData) override;
+  void OnExit() override;
+  void OnUpdate(float aiSeconds) override;
+  void AdaptResolution() override { PlaceButtons(true); }
+
+  menubutton* GetButtonPagByType(int aiKey) const;  // null: the bar has no such button
+
+ protected:
+  // How far a button is from the left edge and from the upper or lower one, as shares of the screen.
+  struct Place {
+    std::string_view miNode;
+    double miLeft;
+    PHONE_DIRECTION_CONSTRAINT miEdge;
+    double miFromEdge;
+  };
+  virtual std::span<const Place> GetPlaces(bool aiIsNotched) const;
+  template <class Button>
+  void AddButton(ALL_MENU_KEY_LIST aiKey, std::string_view aiNode) {
+    AddButton(aiKey, aiNode, std::make_unique<Button>(miGameDesk));
+  }
+  virtual void AddButtonPagByGameType() = 0;
+
+ private:
+  void PlaceButtons(bool aiIsNotched);
+  void AddButton(ALL_MENU_KEY_LIST aiKey, std::string_view aiNode, std::unique_ptr<menubutton> aiButton);
+  void OnChangeSoundState(const EventData&);
+  void OnSetZOrder(const EventData& aiData);
+  void OnChangeMenuTouchState(const EventData& aiData);
+  bool IsNeededOnTop() const;
+
+  struct Slot {
+    ALL_MENU_KEY_LIST key;
+    std::unique_ptr<menubutton> pag;
+  };
+  std::vector<Slot> miNormalDataList;
+};

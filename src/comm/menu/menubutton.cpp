@@ -1,0 +1,70 @@
+// The bar's switch and the rest after a tap each keep a button from being touched.
+#include "comm/menu/menubutton.h"
+
+#include "comm/event/eventdata.h"
+#include "gameglobal.h"
+#include "host/record.h"
+#include "hub.h"
+
+namespace {
+constexpr std::int64_t Local_Second = 1000;  // of the clock
+
+CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
+}  // namespace
+
+void menubutton::Init() {
+  miPagObj = stage::loadLayout(miGameDesk.LayoutModule(miLayout));
+  miButton = &miPagObj.get<stage::Button>(miName);
+  miButton->onClick([this](stage::Widget&) {
+    Rest(Local_Second - Hub::GetLocationMilliTime() % Local_Second);
+    OnTap();
+  });
+  // Beside a notch the bar's places are for the middle of the buttons.
+  if (G_Hub->GamegLobal->GetIsIphoneXPlatform()) {
+    const stage::Size tSize = miButton->size();
+    const stage::Vec2 tMiddle = miButton->toScreen({tSize.width / 2, tSize.height / 2});
+    GetRootNode()->setPosition(GetRootNode()->position() - tMiddle);
+  }
+}
+
+void menubutton::Rest(std::int64_t aiMilliseconds) {
+  miRestEnd = Hub::GetLocationMilliTime() + aiMilliseconds;
+  UpdateEnabled();
+}
+
+void menubutton::SetBtnTouchEabled(bool aiIsEnabled) {
+  miIsTouchEabled = aiIsEnabled;
+  UpdateEnabled();
+}
+
+void menubutton::UpdateEnabled() {
+  const bool tIsEnabled = miIsTouchEabled && Hub::GetLocationMilliTime() >= miRestEnd;
+  if (miButton->enabled() != tIsEnabled) miButton->setEnabled(tIsEnabled);
+}
+
+void menubutton::OnUpdate(float) { UpdateEnabled(); }
+
+void menubutton::Popup(std::string_view aiPag, EventData aiData) {
+  miEventMgr.Dispatch(
+      {miGameDesk.GameEvent(GAME_MSG_POPUP_PAG), miGameDesk.PagName(aiPag), std::move(aiData)});
+}
+
+void menubutton::CloseHiddenPags(std::string_view aiOpening) {
+  miEventMgr.Dispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_ALL_HIDDEN_PAG_MSG),
+                       {},
+                       OpeningPag{miGameDesk.PagName(aiOpening)}});
+}
+
+void operatebuttonpag::OnTap() {
+  miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_POPUP_PAG), miGameDesk.PagName("operationpag")});
+  CloseHiddenPags("operationpag");
+}
+
+void bulletscreenbuttonpag::OnTap() {
+  std::int64_t tClub = 0;
+  if (miGameRoom.GetIsLeagueID()) {
+    tClub = miGameRoom.GetBuyinClubID();
+    if (tClub <= 0) tClub = RecordInteger(Host().GetChatData(), "clubId");
+  }
+  Host().OpenComment(miGameRoom.GetStateStandby(), tClub, miGameRoom.GetRoomCreateUserUuid());
+}

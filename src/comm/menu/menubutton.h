@@ -1,0 +1,51 @@
+// A button of a table's menu bar. After a tap it rests until the clock's next second.
+#pragma once
+
+#include "comm/screen/tablepag.h"
+
+class menubutton : public tablepag {
+ public:
+  menubutton(gamedeskbase& aiDesk, std::string_view aiLayout, std::string_view aiButton)
+      : tablepag(aiDesk), miLayout(aiLayout), miName(aiButton) {}
+  void Init() override;
+  void OnUpdate(float aiSeconds) override;
+  void SetBtnTouchEabled(bool aiIsEnabled);
+  void SetRootVisible(bool aiIsVisible) { GetRootNode()->setVisible(aiIsVisible); }
+
+ protected:
+  virtual void OnTap() {}
+  void Rest(std::int64_t aiMilliseconds);
+  // The screens of the game, by their names without its prefix.
+  void Popup(std::string_view aiPag, EventData aiData = {});
+  void CloseHiddenPags(std::string_view aiOpening);
+
+  stage::Button* miButton = nullptr;
+
+ private:
+  void UpdateEnabled();
+
+  const std::string_view miLayout;
+  const std::string_view miName;
+  bool miIsTouchEabled = true;
+  std::int64_t miRestEnd = 0;  // milliseconds of the clock
+};
+
+// Opens the in-table menu.
+class operatebuttonpag final : public menubutton {
+ public:
+  explicit operatebuttonpag(gamedeskbase& aiDesk)
+      : menubutton(aiDesk, "OPERATEBUTTONNODE", "operationbutton") {}
+
+ private:
+  void OnTap() override;
+};
+
+// Opens the host's box for comments and faces.
+class bulletscreenbuttonpag final : public menubutton {
+ public:
+  explicit bulletscreenbuttonpag(gamedeskbase& aiDesk)
+      : menubutton(aiDesk, "BULLETSCREEN_BUTTON_NODE", "bulletbutton") {}
+
+ private:
+  void OnTap() override;
+};

@@ -1,0 +1,6 @@
+// The own user id is the host's.
+#include "comm/room/gameroombase.h"
+
+#include "host/cclientplatform.h"
+
+void gameroombase::Init() { miUuid = CClientPlatform::sharedClientPlatform().GetUuid(); }

@@ -1,0 +1,35 @@
+// Counts the time and the animations of a hand state.
+#include "comm/room/roomstatebase.h"
+
+#include "hub.h"
+#include "log.h"
+
+void roomstatebase::Enter() {
+  miProtectBeginTime = Hub::GetLocationMilliTime();
+  OnEnter();
+}
+
+bool roomstatebase::IsOver() const {
+  if (miProtectTime.miUntilAnimationsEnd && miAnimationNum == 0) return true;
+  return Hub::GetLocationMilliTime() - miProtectBeginTime >= miProtectTime.miMilliseconds;
+}
+
+bool roomstatebase::IsOwn(const AnimateData& aiData) const {
+  if (aiData == miAnimateData) return true;
+  My_Scrp_log(" file=[roomstatebase] fun=[IsOwn]; another state's animation, of room", aiData.miGameRoomId,
+              "state", aiData.miRoomStateType);
+  return false;
+}
+
+void roomstatebase::AddAnimationNum(const AnimateData& aiData) {
+  if (IsOwn(aiData)) ++miAnimationNum;
+}
+
+void roomstatebase::DelAnimationNum(const AnimateData& aiData) {
+  if (!IsOwn(aiData)) return;
+  if (miAnimationNum > 0) {
+    --miAnimationNum;
+  } else {
+    My_Scrp_log(" file=[roomstatebase] fun=[DelAnimationNum]; more animations ended than began");
+  }
+}

@@ -1,0 +1,42 @@
+// One state of a hand: a snapshot of the room, which the table takes its time to show, and which then becomes
+// the room model's record.
+#pragma once
+
+#include <cstdint>
+#include <memory>
+
+#include "comm/event/eventdata.h"
+
+class roomstatebase {
+ public:
+  using Snapshot = std::shared_ptr<google::protobuf::Message>;
+  struct Length {
+    int miMilliseconds = 0;
+    bool miUntilAnimationsEnd = false;  // the time is then the longest that the state waits for them
+  };
+
+  roomstatebase(AnimateData aiAnimateData, Length aiLength)
+      : miAnimateData(aiAnimateData), miProtectTime(aiLength) {}
+  virtual ~roomstatebase() = default;
+
+  virtual Snapshot GetSnapshot() const = 0;
+  void Enter();
+  virtual void OnExit() = 0;
+  bool IsOver() const;
+
+  // Only animations of this room and state count; one that an earlier state began may end late.
+  void AddAnimationNum(const AnimateData& aiData);
+  void DelAnimationNum(const AnimateData& aiData);
+
+ protected:
+  virtual void OnEnter() {}
+
+  const AnimateData miAnimateData;  // goes out with every animation that the state starts
+
+ private:
+  bool IsOwn(const AnimateData& aiData) const;
+
+  const Length miProtectTime;
+  std::int64_t miProtectBeginTime = 0;
+  int miAnimationNum = 0;
+};

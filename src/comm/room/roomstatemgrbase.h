@@ -1,0 +1,45 @@
+// The hand state machine. The server tells of a hand faster than a table can show it: its snapshots of the
+// room wait here and are played one at a time, each for as long as its state takes.
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <memory>
+
+#include "comm/room/roomstatebase.h"
+
+class tabledesk;
+
+class roomstatemgrbase {
+ public:
+  using Snapshot = roomstatebase::Snapshot;
+
+  explicit roomstatemgrbase(tabledesk& aiDesk) : miGameDesk(aiDesk) {}
+  virtual ~roomstatemgrbase() = default;
+
+  void AddGameRoomState(std::shared_ptr<roomstatebase> aiState) {
+    miGameRoomStateChangeList.push_back(std::move(aiState));
+  }
+  // How many wait; the one that is being played is not counted.
+  int GetGameRoomStateChangeListNum() const { return static_cast<int>(miGameRoomStateChangeList.size()); }
+  void Update(float aiSeconds);
+
+  // Drops everything: the room model takes this record at once, and the table redraws from it.
+  void ReconnectUpdate(const Snapshot& aiRoomInfo);
+  void ClearGameRoomState() { miRoomStateObj.reset(); }  // drops the state that is being played
+  void ClearGameRoomStateChangeList();                   // and what waits behind it
+
+  // The room record of the state that is being played, then those that wait. Each becomes the room model's
+  // record when its state ends, so what changes in the room meanwhile has to change in all of them: see
+  // UpdateSeats and UpdateBaseInfo of tabledeskof.
+  void ForEachSnapshot(const std::function<void(const Snapshot& aiRoomInfo)>& aiWork) const;
+
+  // An animation that the state being played may wait for has begun, or has ended.
+  void AddAnimationNum(const AnimateData& aiData);
+  void DelAnimationNum(const AnimateData& aiData);
+
+ private:
+  tabledesk& miGameDesk;
+  std::deque<std::shared_ptr<roomstatebase>> miGameRoomStateChangeList;
+  std::shared_ptr<roomstatebase> miRoomStateObj;  // none between two states
+};

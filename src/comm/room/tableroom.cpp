@@ -1,0 +1,66 @@
+// Keeps the client's own lists of a table.
+#include "comm/room/tableroom.h"
+
+#include <algorithm>
+#include <charconv>
+
+#include "host/record.h"
+
+namespace {
+constexpr std::size_t Local_MaxUseItems = 100;
+
+CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
+}  // namespace
+
+std::string tableroombase::GetCryptCode() const { return RecordText(Host().GetChatData(), "sCryptCode"); }
+std::string tableroombase::GetDiamond() const { return RecordText(Host().GetChatData(), "lCoin"); }
+std::int64_t tableroombase::GetTimeDifference() const {
+  return RecordInteger(Host().GetChatData(), "timeDifference") / 1000;
+}
+HostRecord tableroombase::GetFriendUserData(std::int64_t aiUuid, int aiRoomType, int aiDataType) const {
+  return Host().GetFriendUserData(aiUuid, aiRoomType, aiDataType);
+}
+
+void tableroombase::AddUseItemList(PaidItem aiItem) {
+  if (miUseItemList.size() >= Local_MaxUseItems) miUseItemList.pop_front();
+  miUseItemList.push_back(std::move(aiItem));
+}
+
+std::optional<PaidItem> tableroombase::GetUseItemData() {
+  if (miUseItemList.empty()) return std::nullopt;
+  std::optional<PaidItem> tItem = std::move(miUseItemList.front());
+  miUseItemList.pop_front();
+  return tItem;
+}
+
+void tableroombase::AddPause(std::int64_t aiBeginTime) {
+  if (!miPauseDataList.empty() && miPauseDataList.back().miPauseBeginTime == aiBeginTime) return;
+  miPauseDataList.push_back({aiBeginTime});
+}
+
+std::int64_t tableroombase::GetPauseAllTimeTemp(std::int64_t aiBeginTime) {
+  std::erase_if(miPauseDataList,
+                [=](const Pause& aiPause) { return aiPause.miPauseBeginTime <= aiBeginTime; });
+  const std::int64_t tNow = Host().GetLocationMilliTime() / 1000 + GetTimeDifference();
+  std::int64_t tSeconds = 0;
+  for (const Pause& tPause : miPauseDataList) {
+    tSeconds += tPause.miPauseTimeTemp.value_or(tNow - tPause.miPauseBeginTime / 1000);
+  }
+  return tSeconds;
+}
+
+void tableroombase::SetAllUserSoundOnOff() {
+  for (const std::string& tText : Host().GetAllUserSoundOnOff(GetGameRoomId())) {
+    std::int64_t tUuid = 0;
+    std::from_chars(tText.data(), tText.data() + tText.size(), tUuid);
+    if (tUuid > 0) SetInsertUserSoundOnOffList(tUuid);
+  }
+}
+
+bool tableroombase::GetIsSoundOffByUuid(std::int64_t aiUuid) const {
+  return std::ranges::find(miUserSoundOnOffList, aiUuid) != miUserSoundOnOffList.end();
+}
+
+bool tableroombase::IsInKickOutList(std::int64_t aiUuid) const {
+  return std::ranges::find(miKickOutIDList, aiUuid) != miKickOutIDList.end();
+}

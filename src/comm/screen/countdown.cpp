@@ -1,0 +1,67 @@
+// The ring shows the share of time that is left, counter-clockwise from twelve o'clock; the sparks ride on
+// its free end.
+#include "comm/screen/countdown.h"
+
+#include <algorithm>
+
+#include "hub.h"
+#include "log.h"
+#include "stage/action.h"
+#include "stage/particles.h"
+#include "stage/sprite.h"
+
+namespace {
+constexpr int LOCAL_COUNTDOWN_NODE_TAG = 1000;  // and the place in the drawing order
+constexpr int LOCAL_COUNTDOWN_NODE_Particle_TAG = 1001;
+
+void Replace(stage::Node& aiNode, stage::NodePtr aiChild, int aiTag) {
+  if (stage::Node* tOld = aiNode.childByTag(aiTag)) tOld->removeFromParent();
+  aiNode.addChild(std::move(aiChild), aiTag, aiTag);
+}
+
+stage::NodePtr Sparks(const std::string& aiFile, float aiRate, stage::Vec2 aiPosition) {
+  const auto tParticles = stage::Particles::create(aiFile);
+  tParticles->setEmissionRate(aiRate);
+  tParticles->setPosition(aiPosition);
+  return tParticles;
+}
+}  // namespace
+
+CountdownTime GetSurplusAndAllTime(const TurnTime& aiTurn) {
+  if (!aiTurn.miInterval || !aiTurn.miActionTime || !aiTurn.miDelayTime) {
+    My_Scrp_log(" file=[countdown] fun=[GetSurplusAndAllTime]; a time is missing");
+    return {};
+  }
+  const std::int64_t tNow =
+      aiTurn.miIsPause ? aiTurn.miPauseTime / 1000 : Hub::GetLocationMilliTime() / 1000 + aiTurn.miDifference;
+  std::int64_t tSurplus = std::max<std::int64_t>(tNow - *aiTurn.miActionTime / 1000, 0);
+  std::int64_t tAll = std::max<std::int64_t>(*aiTurn.miInterval, 0);
+  if (*aiTurn.miDelayTime > 0) {
+    tAll = std::max<std::int64_t>(tAll + *aiTurn.miDelayTime - tSurplus, 0);
+    tSurplus = 0;
+  }
+  return {static_cast<double>(std::min(tSurplus, tAll)), static_cast<double>(tAll)};
+}
+
+void CreateCountdownEffect(stage::Node& aiNode, const CountdownLook& aiLook, const CountdownTime& aiTime,
+                           bool aiIsPause, const ThemeTables& aiThemeTables) {
+  const float tUsed = aiTime.miAll > 0 ? static_cast<float>(aiTime.miSurplus / aiTime.miAll) : 1;
+  const float tLeft = static_cast<float>(aiTime.miAll - aiTime.miSurplus);
+
+  const auto tRing = stage::ProgressRing::create(aiLook.miIcon);
+  const stage::Size tIcon = tRing->size();
+  tRing->setReverse(true);
+  tRing->setPercent(100 * (1 - tUsed));
+  if (aiLook.miIsWidget) tRing->setPosition({aiNode.size().width / 2, aiNode.size().height / 2});
+  if (!aiIsPause) tRing->run(stage::progressTo(tLeft, 0));
+  Replace(aiNode, tRing, LOCAL_COUNTDOWN_NODE_TAG);
+
+  const auto tHolder = stage::Node::create();
+  const stage::Vec2 tTop{0, tIcon.height / 2 - aiLook.miEffectPosOff};
+  tHolder->addChild(Sparks(aiThemeTables.Text("RADIO_PARTICLE_PLIST"), 3, tTop));
+  tHolder->addChild(Sparks(aiThemeTables.Text("RADIO_PARTICLE_HEAD_PLIST"), 50, tTop));
+  if (aiLook.miIsWidget) tHolder->setPosition({tIcon.width / 2, tIcon.height / 2});
+  tHolder->setRotation(360 * tUsed);
+  if (!aiIsPause) tHolder->run(stage::rotateTo(tLeft, 360));
+  Replace(aiNode, tHolder, LOCAL_COUNTDOWN_NODE_Particle_TAG);
+}

@@ -1,0 +1,38 @@
+// The ring that runs down while a player has to act, with sparks on its end.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+#include "comm/theme/themetables.h"
+#include "stage/node.h"
+
+// How far a countdown has come, in seconds.
+struct CountdownTime {
+  double miSurplus = 0;  // already used
+  double miAll = 0;
+  friend bool operator==(const CountdownTime&, const CountdownTime&) = default;
+};
+
+// What the server says of a turn. A turn of which something is unknown has no time.
+struct TurnTime {
+  bool miIsPause = false;
+  std::optional<std::int64_t> miInterval;    // seconds to act
+  std::optional<std::int64_t> miActionTime;  // when the turn began, in milliseconds
+  std::optional<std::int64_t> miDelayTime;   // seconds bought beside the interval
+  std::int64_t miDifference = 0;             // seconds from this clock to the server's
+  std::int64_t miPauseTime = 0;              // when the pause began, in milliseconds
+};
+// In whole seconds, for Caribbean stud and pineapple. Bought time starts the countdown anew over what is
+// left.
+CountdownTime GetSurplusAndAllTime(const TurnTime& aiTurn);
+
+struct CountdownLook {
+  std::string miIcon;
+  bool miIsWidget = false;   // the node has a size, and the ring stands in its middle
+  float miEffectPosOff = 8;  // how far inside the ring's edge the sparks fly
+};
+// Takes the place of the node's last countdown. A paused one stands still.
+void CreateCountdownEffect(stage::Node& aiNode, const CountdownLook& aiLook, const CountdownTime& aiTime,
+                           bool aiIsPause, const ThemeTables& aiThemeTables);

@@ -1,0 +1,98 @@
+// What every screen does alike.
+#include "comm/screen/uibase.h"
+
+#include <algorithm>
+
+#include "comm/desk/gamedeskbase.h"
+#include "gameglobal.h"
+#include "hub.h"
+#include "log.h"
+#include "stage/action.h"
+#include "stage/stage.h"
+
+namespace {
+constexpr int Local_SlideTag = 700001;  // one slide a node: a new one takes the old one's place
+}
+
+uibase::uibase(gamedeskbase& aiDesk) : miGameDesk(aiDesk), miEventMgr(aiDesk.GetEventMgr()) {}
+uibase::~uibase() { miEventMgr.RemoveListenFromObj(this); }
+
+std::int64_t uibase::GetExistTime() const {
+  return miPagQuitTime ? Hub::GetLocationMilliTime() / 1000 - *miPagQuitTime : 0;
+}
+
+void uibase::OnOpen(const EventData&) { miPagQuitTime.reset(); }
+void uibase::OnClose() {
+  miPagQuitTime = Hub::GetLocationMilliTime() / 1000;
+  Detach();
+}
+void uibase::Detach() {
+  if (miPagObj.root) miPagObj.root->removeFromParent();
+}
+void uibase::OnExit() {
+  miEventMgr.RemoveListenFromObj(this);
+  if (miPagObj.root) miPagObj.root->removeFromParent();
+}
+
+std::shared_ptr<stage::Button> uibase::GetCreateBackButton(bool aiIsMask) {
+  const std::string& tImage = G_Hub->GamegLobal->miThemeTables.Text(
+      aiIsMask ? "COMMON_BACKIMAGE_BUTTON_MASK_IMAGE" : "COMMON_BACKIMAGE_BUTTON_NORMAL_IMAGE");
+  miBackButton = stage::Button::create(tImage, tImage);
+  miBackButton->setSize({1688, 2208});
+  miBackButton->setScale(1000);  // covers any screen
+  miBackButton->setZOrder(-1);
+  miBackButton->setTouchable(true);
+  miBackButton->onClick([this](stage::Widget&) { OnBackButton(); });
+  return miBackButton;
+}
+
+void uibase::RemoveBackButton() {
+  if (!miBackButton) return;
+  miBackButton->removeFromParent();
+  miBackButton.reset();
+}
+
+void uibase::CloseSelf() { miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), miPagName}); }
+
+void uibase::MoveActionByPositionType(stage::Node* aiTarget, int aiType, float aiDistance, float aiSeconds,
+                                      bool aiReverse, std::function<void()> aiCallback,
+                                      PositionChange aiChange) {
+  if (!aiTarget) return;
+  const stage::Size tVisible = stage::Stage::current().visibleSize();
+  float tWidth = tVisible.width;
+  if (G_Hub->GamegLobal->GetViewRotate() == VIEW_ROTATE_PORTRAIT) {
+    tWidth = std::min(tWidth, G_Hub->GamegLobal->GetPhoneDesignSize().width);
+  }
+  const float tRight = tWidth / 2;
+  const float tLeft = -tRight;
+  const float tTop = tVisible.height;  // the root stands at half the height
+  const float tMiddle = tVisible.height / 2;
+  const float d = aiDistance;
+  stage::Vec2 tBegin;
+  stage::Vec2 tEnd;
+  switch (aiType) {
+    case LEFT_TOP_TO_RIGHT: tBegin = {tLeft - d, tTop}, tEnd = {tLeft, tTop}; break;
+    case LEFT_TOP_TO_BOTTOM: tBegin = {tLeft, tTop + d}, tEnd = {tLeft, tTop}; break;
+    case LEFT_BOTTOM_TO_RIGHT: tBegin = {tLeft - d, 0}, tEnd = {tLeft, 0}; break;
+    case LEFT_BOTTOM_TO_TOP: tBegin = {tLeft, -d}, tEnd = {tLeft, 0}; break;
+    case RIGHT_TOP_TO_LEFT: tBegin = {tRight, tTop}, tEnd = {tRight - d, tTop}; break;
+    case RIGHT_TOP_TO_BOTTOM: tBegin = {tRight, tTop + d}, tEnd = {tRight, tTop}; break;
+    case RIGHT_BOTTOM_TO_LEFT: tBegin = {tRight, 0}, tEnd = {tRight - d, 0}; break;
+    case RIGHT_BOTTOM_TO_TOP: tBegin = {tRight, -d}, tEnd = {tRight, 0}; break;
+    case LEFT_MIDDLE_TO_RIGHT: tBegin = {tLeft - d, tMiddle}, tEnd = {tLeft, tMiddle}; break;
+    case RIGHT_MIDDLE_TO_LEFT: tBegin = {tRight + d, tMiddle}, tEnd = {tRight, tMiddle}; break;
+    case TOP_MIDDLE_TO_BOTTOM: tBegin = {0, tTop + d}, tEnd = {0, tTop}; break;
+    case BOTTOM_MIDDLE_TO_TOP: tBegin = {0, 0}, tEnd = {0, d}; break;
+    default: My_Scrp_log(" file=[uibase] fun=[RunactionByPositionType]; error type"); return;
+  }
+  tBegin = tBegin + aiChange.miBegin;
+  tEnd = tEnd + aiChange.miEnd;
+  if (aiReverse) std::swap(tBegin, tEnd);
+  aiTarget->stopAction(Local_SlideTag);
+  aiTarget->setPosition(tBegin);
+  stage::ActionPtr tSlide = stage::moveTo(aiSeconds, tEnd);
+  if (aiCallback) {
+    tSlide = stage::sequence(std::move(tSlide), stage::delay(0.02f), stage::call(std::move(aiCallback)));
+  }
+  aiTarget->run(std::move(tSlide), Local_SlideTag);
+}

@@ -1,0 +1,77 @@
+// A screen: the controller of one view of a table. It is created with its layout, opened, closed into a
+// cache, opened again or destroyed; its desk's frame puts its root into the picture.
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "comm/event/eventmgr.h"
+#include "stage/layout.h"
+
+class gamedeskbase;
+
+class uibase {
+ public:
+  explicit uibase(gamedeskbase& aiDesk);
+  virtual ~uibase();
+  virtual void Init() {}  // builds the layout and listens
+
+  stage::Node* GetRootNode() const { return miPagObj.root.get(); }
+  const std::string& GetPagName() const { return miPagName; }
+  int GetZOrder() const { return miZOrder; }
+  virtual std::int64_t GetExistTime() const;  // whole seconds since it was closed; 0 keeps it in the cache
+  virtual bool IsCacheUi() const { return true; }
+
+  // A screen that overrides these runs the base's too.
+  virtual void OnOpen(const EventData& aiData);
+  virtual void OnClose();
+  virtual void OnExit();
+  virtual void OnUpdate(float /*aiSeconds*/) {}
+  virtual void AdaptResolution() {}  // once, on phones with a notch
+
+ protected:
+  // A full-screen button behind the screen's content; a tap on it calls OnBackButton.
+  std::shared_ptr<stage::Button> GetCreateBackButton(bool aiIsMask = false);
+  void RemoveBackButton();
+  virtual void OnBackButton() {}
+  void CloseSelf();  // on the next frame
+  // Takes a closed screen's root out of the picture: at once, unless the screen slides it out.
+  virtual void Detach();
+
+  enum ActionType {
+    LEFT_TOP_TO_RIGHT = 1,
+    LEFT_TOP_TO_BOTTOM,
+    LEFT_BOTTOM_TO_RIGHT,
+    LEFT_BOTTOM_TO_TOP,
+    RIGHT_TOP_TO_LEFT,
+    RIGHT_TOP_TO_BOTTOM,
+    RIGHT_BOTTOM_TO_LEFT,
+    RIGHT_BOTTOM_TO_TOP,
+    LEFT_MIDDLE_TO_RIGHT,
+    RIGHT_MIDDLE_TO_LEFT,
+    TOP_MIDDLE_TO_BOTTOM,
+    BOTTOM_MIDDLE_TO_TOP,
+  };
+  struct PositionChange {
+    stage::Vec2 miBegin;
+    stage::Vec2 miEnd;
+  };
+  // Slides a node in from an edge, or out in reverse, then calls back.
+  void MoveActionByPositionType(stage::Node* aiTarget, int aiType, float aiDistance, float aiSeconds,
+                                bool aiReverse, std::function<void()> aiCallback = {},
+                                PositionChange aiChange = {});
+
+  gamedeskbase& miGameDesk;
+  EventMgr& miEventMgr;
+  stage::Layout miPagObj;
+  int miZOrder = 50;  // among the pop-up screens of the desk
+
+ private:
+  friend class uimgrbase;
+  std::string miPagName;                      // the name it is registered under
+  std::optional<std::int64_t> miPagQuitTime;  // whole seconds of the clock; none while it is open
+  std::shared_ptr<stage::Button> miBackButton;
+};

@@ -1,0 +1,96 @@
+// Opening, closing and forgetting screens. A screen may close itself or others from inside any of its calls.
+#include "comm/screen/uimgrbase.h"
+
+#include <utility>
+
+#include "comm/desk/gamedeskbase.h"
+#include "gameglobal.h"
+#include "hub.h"
+#include "log.h"
+#include "stage/retire.h"
+#include "stage/stage.h"
+
+namespace {
+constexpr std::int64_t Local_CacheCleanTime = 1;  // seconds
+}
+
+uimgrbase::~uimgrbase() = default;
+
+uimgrbase::Opened uimgrbase::CreateUi(const std::string& aiName, const EventData& aiData) {
+  if (const auto tOpen = miUiList.find(aiName); tOpen != miUiList.end()) {
+    const auto tPag = tOpen->second;
+    tPag->OnOpen(aiData);
+    return {false, tPag.get()};
+  }
+  std::shared_ptr<uibase> tPag;
+  if (auto tCached = miCacheUiObjList.extract(aiName)) {
+    tPag = std::move(tCached.mapped());
+  } else if (const auto tRegistered = miUiRegList.find(aiName);
+             tRegistered != miUiRegList.end() && tRegistered->second) {
+    tPag = tRegistered->second(miGameDesk);
+    tPag->miPagName = aiName;
+    tPag->Init();
+    if (auto* tRoot = tPag->GetRootNode()) tRoot->setY(stage::Stage::current().visibleSize().height / 2);
+    if (G_Hub->GamegLobal->GetIsIphoneXPlatform()) tPag->AdaptResolution();
+  } else {
+    My_Scrp_log("file=[uimgrbase] fun=[createui]; name=[" + aiName + "] error ui no registered");
+    return {};
+  }
+  miUiList[aiName] = tPag;
+  tPag->OnOpen(aiData);
+  My_Scrp_log("file=[uimgrbase] fun=[createui]; name=[" + aiName + "] opened");
+  return {true, tPag.get()};
+}
+
+uibase* uimgrbase::GetUiObj(const std::string& aiName) const {
+  const auto tOpen = miUiList.find(aiName);
+  return tOpen == miUiList.end() ? nullptr : tOpen->second.get();
+}
+
+void uimgrbase::Exit(std::shared_ptr<uibase> aiPag) {
+  aiPag->OnExit();
+  stage::retire(std::move(aiPag));
+}
+
+void uimgrbase::RemoveUi(const std::string& aiName) {
+  auto tOpen = miUiList.extract(aiName);
+  if (!tOpen) return;
+  const auto tPag = std::move(tOpen.mapped());
+  tPag->OnClose();
+  if (tPag->IsCacheUi()) {
+    miCacheUiObjList[aiName] = tPag;
+  } else {
+    Exit(tPag);
+  }
+  My_Scrp_log("file=[uimgrbase] fun=[removeui]; name=" + aiName);
+}
+
+void uimgrbase::RemoveAllUi() {
+  for (auto& [tName, tPag] : std::exchange(miUiList, {})) {
+    tPag->OnClose();
+    miCacheUiObjList[tName] = tPag;
+  }
+}
+
+void uimgrbase::ExitAllUi() {
+  RemoveAllUi();
+  for (auto& [tName, tPag] : std::exchange(miCacheUiObjList, {})) Exit(tPag);
+}
+
+void uimgrbase::Update(float aiSeconds) {
+  for (auto tAt = miCacheUiObjList.begin(); tAt != miCacheUiObjList.end();) {
+    if (tAt->second->GetExistTime() <= Local_CacheCleanTime) {
+      ++tAt;
+      continue;
+    }
+    auto tPag = std::move(tAt->second);
+    tAt = miCacheUiObjList.erase(tAt);
+    Exit(std::move(tPag));
+  }
+  miUpdating.clear();  // an error may have cut the last frame short
+  for (const auto& [tName, tPag] : miUiList) miUpdating.push_back(tPag);
+  for (const auto& tPag : miUpdating) {
+    if (GetUiObj(tPag->GetPagName()) == tPag.get()) tPag->OnUpdate(aiSeconds);
+  }
+  miUpdating.clear();
+}

@@ -1,0 +1,47 @@
+// The screens of one desk by name: built when first asked for, one of each, kept for a second after they
+// close.
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "comm/screen/uibase.h"
+
+class uimgrbase {
+ public:
+  explicit uimgrbase(gamedeskbase& aiDesk) : miGameDesk(aiDesk) {}
+  virtual ~uimgrbase();
+
+  struct Opened {
+    bool miIsNew = false;  // its root hangs nowhere yet
+    uibase* miPag = nullptr;
+  };
+  Opened CreateUi(const std::string& aiName, const EventData& aiData);
+  uibase* GetUiObj(const std::string& aiName) const;  // an open screen
+  void RemoveUi(const std::string& aiName);
+  void RemoveAllUi();  // into the cache
+  void ExitAllUi();    // for good
+  void Update(float aiSeconds);
+
+  template <class Pag>
+  void Register(const std::string& aiName) {
+    miUiRegList[aiName] = [](gamedeskbase& aiDesk) -> std::shared_ptr<uibase> {
+      return std::make_shared<Pag>(aiDesk);
+    };
+  }
+  // A screen that the client doesn't have: whoever asks for it gets none.
+  void Register(const std::string& aiName) { miUiRegList[aiName] = nullptr; }
+
+ private:
+  using Screens = std::map<std::string, std::shared_ptr<uibase>>;
+  void Exit(std::shared_ptr<uibase> aiPag);
+
+  gamedeskbase& miGameDesk;
+  std::map<std::string, std::function<std::shared_ptr<uibase>(gamedeskbase&)>> miUiRegList;
+  Screens miUiList;
+  Screens miCacheUiObjList;
+  std::vector<std::shared_ptr<uibase>> miUpdating;  // keeps its room from frame to frame
+};

@@ -1,0 +1,17 @@
+// The server names the price; one of 0 or less is free.
+#include "comm/table/delayitem.h"
+
+#include <cstdlib>
+
+void UpdateDelayButton(const stage::Layout& aiPanel, int aiCost, const tableroombase& aiGameRoom,
+                       const ThemeTables& aiThemeTables) {
+  const bool tIsFree = aiCost <= 0;
+  const bool tIsEnough = tIsFree || aiCost <= std::strtod(aiGameRoom.GetDiamond().c_str(), nullptr);
+  auto& tButton = aiPanel.get<stage::Button>("continuebutton");
+  tButton.setVisible(true);
+  tButton.setEnabled(tIsEnough);
+  aiPanel.get<stage::Text>("needdiamondnumtext")
+      .setText(tIsFree     ? aiThemeTables.Text("STR_TEXT_FREE")
+               : tIsEnough ? "-" + std::to_string(aiCost)
+                           : aiThemeTables.Text("STR_TEXT_NOT_ENOUGH"));
+}

@@ -1,0 +1,39 @@
+// Head pictures are asked for at half their size and shown at twice it.
+#include "comm/table/headsprites.h"
+
+#include "gameglobal.h"
+#include "hub.h"
+
+namespace {
+constexpr int Local_FrameTag = 1002;
+constexpr float Local_FrameScale = 1.1f;  // it lies round the head
+
+// Whatever size the host has the picture in, it is shown in the one that was asked for.
+void SetPicture(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiHead) {
+  const float tWidth = aiSize.width / 2 - HEAD_IMAGE_OFF;
+  const float tHeight = aiSize.height / 2 - HEAD_IMAGE_OFF;
+  const gameglobal& tGlobal = *G_Hub->GamegLobal;
+  aiSprite.setFrame(
+      aiHead.miIsUpdate
+          ? tGlobal.GetResetHeadImageTexture(aiHead.miUuid, aiHead.miUrl, aiHead.miGender, tWidth, tHeight)
+          : tGlobal.GetHeadImageTexture(aiHead.miUuid, aiHead.miUrl, aiHead.miGender, tWidth, tHeight));
+  aiSprite.setSize({tWidth, tHeight});
+}
+}  // namespace
+
+void SetHeadSprite(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiHead) {
+  SetPicture(aiSprite, aiSize, aiHead);
+  aiSprite.setAnchor({0.5f, 0.5f});
+  aiSprite.setScale(G_Android_Scale_Ratio);
+  aiSprite.setPosition({aiSize.width / 2, aiSize.height / 2});
+}
+
+void SetHeadSpriteFrame(stage::Node& aiNode, stage::Size aiSize, const Head& aiFrame) {
+  if (stage::Node* tOld = aiNode.childByTag(Local_FrameTag)) tOld->removeFromParent();
+  if (aiFrame.miUrl.empty()) return;
+  const auto tSprite = stage::Sprite::create();
+  SetPicture(*tSprite, aiSize, aiFrame);
+  tSprite->setScale(Local_FrameScale);
+  tSprite->setPosition({aiNode.size().width / 2, aiNode.size().height / 2});
+  aiNode.addChild(tSprite, 0, Local_FrameTag);
+}

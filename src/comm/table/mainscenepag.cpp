@@ -1,0 +1,295 @@
+// The seats are built with the first room that has any. From then on each keeps its place in the room's list,
+// and only moves on the screen.
+#include "comm/table/mainscenepag.h"
+
+#include <algorithm>
+
+#include "comm/table/actionutil.h"
+#include "comm/table/playanimationmgr.h"
+#include "gameglobal.h"
+#include "hub.h"
+#include "log.h"
+#include "net/send.h"
+#include "proto/Tavorin.pb.h"
+#include "proto/TavorinCmd.pb.h"
+#include "stage/stage.h"
+
+namespace {
+constexpr float Local_TurnTime = 0.5f;
+constexpr int Local_ItemsEveryFrame = 10;
+constexpr float Local_LongestSpeaker = 440;  // fits between the menu bar's buttons
+
+// Of the room's data on the cloth.
+constexpr float Local_FontSize = 38;
+constexpr float Local_FirstLine = 20;
+constexpr float Local_LineHeight = 50;
+
+stage::Vec2 ScreenPos(double aiLeftPercent, double aiDownPercent) {
+  const auto tDistance = [](PHONE_DIRECTION_CONSTRAINT aiEdge, double aiPercent) {
+    return G_Hub->GamegLobal->GetPhoneSizePosByDirection(aiEdge, aiPercent / 100, true);
+  };
+  return {tDistance(PHONE_DIRECTION_CONSTRAINT::LEFT, aiLeftPercent),
+          tDistance(PHONE_DIRECTION_CONSTRAINT::DOWN, aiDownPercent)};
+}
+}  // namespace
+
+void mainscenepag::Init() {
+  const auto tAdd = [this](const char* aiLayout, const char* aiNode) {
+    miPagObj.get(aiNode).addChild(stage::loadLayout(miGameDesk.LayoutModule(aiLayout)).root);
+  };
+  miPagObj = stage::loadLayout(miGameDesk.LayoutModule("MAINSCENE"));
+  tAdd("MAINSCENE_STARTNODE", "startnode");
+  tAdd("MAINSCENE_DESKDATANODE", "gamedeskdatanode");
+  tAdd("MAINSCENE_OTHERVOICENODE", "othervoicenode");
+  miPagObj.get("othervoicenode").setVisible(false);
+  miPagObj.get<stage::Button>("startbutton").onClick([this](stage::Widget&) { OnStartButton(); });
+
+  miSignalTimePag.Init();
+  stage::Node& tTopEdge = miPagObj.get("signaltimenode");
+  tTopEdge.addChild(miSignalTimePag.GetRootNode()->shared_from_this());
+  tTopEdge.setY(stage::Stage::current().visibleSize().height);
+
+  OnInitText();
+  OnInitThemeInfo();
+  AdaptResolution();
+  OnEnterGameRoom({});
+
+  miGameDesk.Listen(GAME_MSG_ENTER_GAME_ROOM_MSG, this, &mainscenepag::OnEnterGameRoom);
+  miGameDesk.Listen(GAME_MSG_SITDOWN_NOTIFY_MSG, this, &mainscenepag::OnSitdownUpdate);
+  miGameDesk.Listen(GAME_MSG_NOTIFY_SETTING_GAMETHEME_MSG, this, &mainscenepag::OnUpdateGameTheme);
+  miGameDesk.Listen(GAME_MSG_SELF_ITEM_FACE_MSG, this, &mainscenepag::OnSelfItem);
+  miGameDesk.Listen(GAME_MSG_UPDATE_BUYIN_CONTROL_ENABLE_MSG, this,
+                    &mainscenepag::OnUpdateBuyinControlEnable);
+  miGameDesk.Listen(GAME_MSG_UPDATE_BUYIN_CONTROL_DISABLE_MSG, this, &mainscenepag::OnBuyinControlDisable);
+  miGameDesk.Listen(GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG, this, &mainscenepag::OnUpdateWaitPagPausePag);
+  miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_STAND_PLAYER_PLAY_AUDIO_MSG, this,
+                    &mainscenepag::StandPlayerPlayAudio);
+  miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_FINISH_MSG, this,
+                    &mainscenepag::StandPlayerFinishAudio);
+}
+
+void mainscenepag::OnInitText() {
+  miPagObj.get<stage::Button>("startbutton").setTitle(miThemeTables.Text("MAINSCENE_START_BUTTON_TEXT"));
+}
+
+void mainscenepag::OnInitThemeInfo() {
+  auto& tCloth = miPagObj.get<stage::Image>("backgroundimage");
+  tCloth.setFile(miThemeTables.Text("MAINSCENE_BG_IMAGE"));
+  tCloth.setSize(stage::Stage::current().visibleSize());
+}
+
+void mainscenepag::AdaptResolution() {
+  const stage::Size tVisible = stage::Stage::current().visibleSize();
+  stage::Node& tPanel = miPagObj.get("rootpanel");
+  tPanel.setSize(tVisible);
+  for (const auto& [tNode, tPos] : GetPlaces()) {
+    miPagObj.get(tNode).setPosition(ScreenPos(tPos.leftPercent, tPos.downPercent));
+  }
+  stage::Node& tSeats = miPagObj.get(GetSeatLayer().miRoot);
+  tSeats.setPosition({tVisible.width / 2, tVisible.height / 2});
+  int tNumber = 0;
+  for (const DeskPos& tPos : GetDeskPosData()) {
+    Anchor(++tNumber).setPosition(
+        tSeats.toLocal(tPanel.toScreen(ScreenPos(tPos.leftPercent, tPos.downPercent))));
+  }
+}
+
+stage::Node& mainscenepag::Anchor(int aiNumber) const {
+  return miPagObj.get(GetSeatLayer().miAnchor + std::to_string(aiNumber));
+}
+
+void mainscenepag::OnEnterGameRoom(const EventData&) {
+  const bool tIsFirst = miSeats.empty();
+  if (tIsFirst) CreatePlayerNode();
+  UpdatePosFly(tIsFirst);  // the answer to the own sit-down may have been missed
+  UpdateDeskData();
+  UpdateStartButton();
+  OnUpdateWaitPagPausePag({});
+}
+
+void mainscenepag::CreatePlayerNode() {
+  stage::Node& tPlayers = miPagObj.get(GetSeatLayer().miPlayers);
+  for (int tPos = 0; tPos < miGameRoom.GetMaxUserNum(); ++tPos) {
+    auto tSeat = CreateSeat(tPos);
+    tSeat->Init();
+    tSeat->ChangePos(Anchor(tPos + 1).position());
+    tSeat->SetSignPos(tPos);
+    tPlayers.addChild(tSeat->GetRootNode()->shared_from_this());
+    tSeat->UpdateNodeState();
+    miSeats.push_back(std::move(tSeat));
+  }
+}
+
+// Every seat keeps its neighbours. All stay where they are when the own seat is at the bottom already, or not
+// among those that turn.
+void mainscenepag::UpdatePosFly(bool aiIsAtOnce) {
+  const std::span<const int> tOrder = GetTurnOrder();
+  const auto tOwn = std::ranges::find(tOrder, miGameRoom.GetUserPosByUuid() + 1);
+  if (tOwn == tOrder.end() || miSeats.at(*tOwn - 1)->GetSignPos() == tOrder.front() - 1) return;
+  const std::size_t tTurn = tOrder.end() - tOwn;
+  for (std::size_t tAt = 0; tAt < tOrder.size(); ++tAt) {
+    const int tTarget = tOrder[(tAt + tTurn) % tOrder.size()];
+    seatcontainer& tSeat = *miSeats.at(tOrder[tAt] - 1);
+    const stage::Vec2 tPlace = Anchor(tTarget).position();
+    tSeat.GetRootNode()->stopActions();
+    if (aiIsAtOnce) {
+      tSeat.ChangePos(tPlace);
+    } else {
+      tSeat.GetRootNode()->run(stage::moveTo(Local_TurnTime, tPlace));
+    }
+    tSeat.SetSignPos(tTarget - 1);
+  }
+}
+
+void mainscenepag::UpdateDeskData() {
+  miPagObj.get("datapanel").removeAllChildren();
+  miLines = 0;
+  PrintDeskData();
+}
+
+void mainscenepag::PrintLine(std::string_view aiText, std::string_view aiFont) {
+  stage::Node& tPanel = miPagObj.get("datapanel");
+  const auto tLine = stage::Text::create(aiText, Local_FontSize, aiFont);
+  tLine->setColor(miThemeTables.Color("MAINSCENE_BG_TEXT_COLOR"));
+  const bool tIsFaint = miThemeTables.Find("MAINSCENE_BG_TEXT_OPACITY");
+  tLine->setOpacity(tIsFaint ? static_cast<std::uint8_t>(miThemeTables.Number("MAINSCENE_BG_TEXT_OPACITY"))
+                             : 255);
+  tLine->setScale(std::min(1.0f, tPanel.size().width / tLine->size().width));
+  tLine->setPosition(
+      {tPanel.size().width / 2, tPanel.size().height - Local_FirstLine - Local_LineHeight * miLines++});
+  tPanel.addChild(tLine);
+}
+
+void mainscenepag::OnUpdateGameTheme(const EventData&) {
+  OnInitThemeInfo();
+  UpdateDeskData();
+}
+
+void mainscenepag::UpdateStartButton() {
+  miPagObj.get("startbutton").setVisible(!miGameRoom.GetIsGameStart() && miGameRoom.GetIsCreateUser());
+}
+
+void mainscenepag::OnStartButton() {
+  Tavorin_pb::CSStartGame tRequest;
+  tRequest.set_uuid(miGameRoom.GetUuid());
+  tRequest.set_lroomid(miGameRoom.GetGameRoomId());
+  SendPacket(TavorinCmd_pb::Cmd_CSStartGame, tRequest);
+  miPagObj.get("startbutton").setVisible(false);
+}
+
+void mainscenepag::OpenWaitPag(int aiType) {
+  miEventMgr.Dispatch(
+      {miGameDesk.GameEvent(GAME_MSG_POPUP_PAG), miGameDesk.PagName("waitpag"), WaitMode{aiType}});
+}
+
+void mainscenepag::OnUpdateWaitPagPausePag(const EventData&) {
+  if (miGameRoom.GetIsGamePause()) {
+    miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_POPUP_PAG), miGameDesk.PagName("pausepag")});
+  } else if (miGameRoom.GetIsWaitingBuyinConfirmation()) {
+    OpenWaitPag(LOCAL_CONTROL_ENABLE_WAITTING_TYPE);
+  } else if (!miGameRoom.GetIsGameStart() && !miGameRoom.GetIsCreateUser() &&
+             !miGameRoom.GetIsGameRoomFullSeat()) {
+    OpenWaitPag(LOCAL_STARTED_WAITTING_TYPE);
+  }
+}
+
+// The creator knows.
+void mainscenepag::OnBuyinControl(const char* aiText) {
+  if (!miGameRoom.GetStateStandby() || miGameRoom.GetIsCreateUser()) return;
+  miEventMgr.NextDispatch(
+      {miGameDesk.GameEvent(GAME_MSG_POPUP_PAG), miGameDesk.PagName("weaktipspag"),
+       WeakTips{.miStr = miThemeTables.Text(aiText),
+                .miIcon = miThemeTables.Text("USER_STATE_IMAGE", "WEAK_TIPS_WARNING_ICON")}});
+}
+
+void mainscenepag::OnUpdateBuyinControlEnable(const EventData&) {
+  OnBuyinControl("STR_TEXT_CONTROL_ENABLE_TIPS");
+  UpdateDeskData();
+}
+
+void mainscenepag::OnBuyinControlDisable(const EventData&) {
+  OnBuyinControl("STR_TEXT_CONTROL_DISABLE_TIPS");
+  if (miGameRoom.GetIsWaitingBuyinConfirmation()) {
+    miEventMgr.Dispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), miGameDesk.PagName("waitpag")});
+  }
+  UpdateDeskData();
+}
+
+void mainscenepag::StandPlayerPlayAudio(const EventData& aiData) {
+  const auto* tVoice = aiData.as<VoiceMessage>();
+  if (!tVoice) return;
+  auto& tName = miPagObj.get<stage::Text>("othernametext");
+  auto& tIcon = miPagObj.get<stage::Sprite>("Sprite_2");
+  tName.setText(tVoice->name);
+  const stage::Size tSize = tName.size();
+  const float tIconX = tSize.width * 1.1f;
+  const float tWidth = tIconX + tIcon.size().width;
+  tIcon.setPosition({tIconX, tSize.height / 2});
+  tName.setX(tSize.width - tWidth / 2);  // its right edge: name and icon stand in the middle
+  auto& tSpeaker = miPagObj.get("othervoicenode");
+  tSpeaker.setScale(std::min(1.0f, Local_LongestSpeaker / tWidth));
+  tSpeaker.setVisible(true);
+  tIcon.stopActions();
+  tIcon.run(stage::forever(
+      stage::animate(NumberedPictures(miThemeTables.Text("STAND_PLAYER_PLAY_SOUND_IMAGE"), 3, 0.3f))));
+}
+
+void mainscenepag::StandPlayerFinishAudio(const EventData&) {
+  miPagObj.get("othervoicenode").setVisible(false);
+}
+
+void mainscenepag::OnSelfItem(const EventData& aiData) {
+  if (const auto* tItem = aiData.as<PaidItem>()) OnPlayItemAnimation(*tItem);
+}
+
+void mainscenepag::OnUpdateUseItem() {
+  for (int tTaken = 0; tTaken < Local_ItemsEveryFrame; ++tTaken) {
+    const auto tItem = miGameRoom.GetUseItemData();
+    if (!tItem) return;
+    OnPlayItemAnimation(*tItem);
+  }
+}
+
+// Flies over all of the desk's screens, from head to head.
+void mainscenepag::OnPlayItemAnimation(const PaidItem& aiItem) {
+  std::optional<stage::Vec2> tFrom;
+  std::optional<stage::Vec2> tTo;
+  for (const auto& tSeat : miSeats) {
+    if (tSeat->GetPlayerUuid() == aiItem.lFromUuid) {
+      tFrom = tSeat->GetHeadPostion();
+    } else if (tSeat->GetPlayerUuid() == aiItem.lToUuid) {
+      tTo = tSeat->GetHeadPostion();
+    }
+  }
+  stage::Node* tLayer = GetRootNode()->parent();
+  stage::Node* tFrame = tLayer ? tLayer->parent() : nullptr;
+  if (!tFrom || !tTo || !tFrame) {
+    My_Scrp_log(" file=[mainscenepag] fun=[OnPlayItemAnimation]; error pos no have user", aiItem.lFromUuid,
+                aiItem.lToUuid);
+    return;
+  }
+  Tavorin_pb::UseItemMsg tMsg;
+  tMsg.set_lfromuuid(aiItem.lFromUuid);
+  tMsg.set_ltouuid(aiItem.lToUuid);
+  tMsg.set_sextra(aiItem.sExtra);
+  tMsg.set_lmsgid(aiItem.lMsgID);
+  G_Hub->miPlayAnimateMgr->AddAnimateData(
+      {tFrame->weak_from_this(), tFrame->toLocal(*tFrom), tFrame->toLocal(*tTo), std::move(tMsg)});
+}
+
+void mainscenepag::OnUpdate(float aiSeconds) {
+  OnUpdateUseItem();
+  miSignalTimePag.OnUpdate(aiSeconds);
+  for (const auto& tSeat : miSeats) tSeat->OnUpdate(aiSeconds);
+}
+
+void mainscenepag::OnClose() {
+  miSignalTimePag.OnClose();
+  tablepag::OnClose();
+}
+
+void mainscenepag::OnExit() {
+  miSignalTimePag.OnExit();
+  for (const auto& tSeat : miSeats) tSeat->OnClose();
+  tablepag::OnExit();
+}

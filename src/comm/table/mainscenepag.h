@@ -1,0 +1,82 @@
+// The table of a game with seats: the cloth with the room's data printed on it, the seats, which turn until
+// the own one is at the bottom, and what the players throw at each other. It asks for the pause and wait
+// screens.
+#pragma once
+
+#include <memory>
+#include <span>
+#include <string_view>
+#include <vector>
+
+#include "comm/table/seatcontainer.h"
+#include "comm/table/signaltimepag.h"
+
+class mainscenepag : public tablepag {
+ public:
+  using tablepag::tablepag;
+  void Init() override;
+  bool IsCacheUi() const override { return false; }
+  void OnClose() override;
+  void OnExit() override;
+  void OnUpdate(float aiSeconds) override;
+  void AdaptResolution() override;
+
+ protected:
+  // A point of the screen clear of notch and home bar, in percent from its lower left corner.
+  struct DeskPos {
+    double leftPercent;
+    double downPercent;
+  };
+  struct Place {
+    std::string_view miNode;
+    DeskPos miPos;
+  };
+  // The nodes of the seats: they belong to one in the middle of the screen and hang in another, where anchors
+  // with numbers after their name mark the places.
+  struct SeatLayer {
+    std::string miRoot;
+    std::string miPlayers;
+    std::string miAnchor;
+  };
+
+  virtual std::span<const Place> GetPlaces() const = 0;
+  virtual SeatLayer GetSeatLayer() const = 0;
+  virtual std::span<const DeskPos> GetDeskPosData() const = 0;  // of the seats' anchors
+  // The numbers of the anchors between which the seats turn, in order round the table from the own seat's on.
+  virtual std::span<const int> GetTurnOrder() const = 0;
+  virtual std::unique_ptr<seatcontainer> CreateSeat(int aiPos) = 0;
+  virtual void PrintDeskData() = 0;  // line by line
+
+  virtual void OnInitText();  // and the pictures with words; the layout is there, the seats are not
+  virtual void UpdateDeskData();
+  void PrintLine(std::string_view aiText, std::string_view aiFont = {});
+
+  stage::Node& Anchor(int aiNumber) const;  // counted from 1
+  // As in the room's list.
+  const std::vector<std::unique_ptr<seatcontainer>>& GetSeats() const { return miSeats; }
+
+ private:
+  void OnInitThemeInfo();
+  void CreatePlayerNode();
+  void UpdatePosFly(bool aiIsAtOnce);
+  void UpdateStartButton();
+  void OnStartButton();
+  void OpenWaitPag(int aiType);
+  void OnBuyinControl(const char* aiText);
+  void OnUpdateUseItem();
+  void OnPlayItemAnimation(const PaidItem& aiItem);
+
+  void OnEnterGameRoom(const EventData&);
+  void OnSitdownUpdate(const EventData&) { UpdatePosFly(false); }
+  void OnUpdateGameTheme(const EventData&);
+  void OnSelfItem(const EventData& aiData);
+  void OnUpdateBuyinControlEnable(const EventData&);
+  void OnBuyinControlDisable(const EventData&);
+  void OnUpdateWaitPagPausePag(const EventData&);
+  void StandPlayerPlayAudio(const EventData& aiData);
+  void StandPlayerFinishAudio(const EventData&);
+
+  signaltimepag miSignalTimePag{miGameDesk};
+  std::vector<std::unique_ptr<seatcontainer>> miSeats;
+  int miLines = 0;  // printed on the cloth
+};

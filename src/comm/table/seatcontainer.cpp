@@ -1,0 +1,141 @@
+// All trees of a seat are built with it; a change of state only hangs another one into its slot.
+#include "comm/table/seatcontainer.h"
+
+#include "host/cclientplatform.h"
+
+namespace {
+constexpr std::size_t Local_CaptionBytes = 5;  // a longer one shrinks to this length
+}
+
+void seatcontainer::Init() {
+  miPagObj = stage::loadLayout(miGameDesk.LayoutModule("PLAYERROOT_NODE"));
+  miVacancyPag = stage::loadLayout(miGameDesk.LayoutModule("PLAYER_VACANCY_NODE"));
+  miSitDownPag = stage::loadLayout(miGameDesk.LayoutModule("PLAYER_SITDOWN_NODE"));
+  DressEmptySeat(miVacancyPag);
+  DressEmptySeat(miSitDownPag);
+  CreateNodes();
+
+  miGameDesk.Listen(GAME_MSG_SYSTEM_GAME_ROOM_PUSH_MSG, this, &seatcontainer::OnSystemGamePush);
+  miGameDesk.Listen(GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, this,
+                    &seatcontainer::OnUpdateNodeStateByUuid);
+  miGameDesk.Listen(GAME_MSG_UPDATE_USER_STATE_MSG, this, &seatcontainer::OnUpdateNodeState);
+  miGameDesk.Listen(GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, this, &seatcontainer::OnUpdateAllowBuyin);
+
+  const auto Game = [this](GAME_MSG_TYPE_ENUM aiOffset) { return miGameDesk.GameEvent(aiOffset); };
+  Route(Game(GAME_MSG_RECONNECT_UPDATE_MSG), &seatnode::OnReconnectUpdate);
+  Route(Game(GAME_MSG_ACTION_GAME_DEAL_CARDS_MSG), &seatnode::OnGameStartDealCardsAction);
+  Route(Game(GAME_MSG_ACTION_GAME_FLIP_CARDS_MSG), &seatnode::OnGameFlipCardsAction);
+  Route(Game(GAME_MSG_ACTION_GAME_RESULT_MSG), &seatnode::OnGameResultAction);
+  Route(Game(GAME_MSG_ACTION_GAME_FOLD_CARD_FLY_ACTION_MSG), &seatnode::OnFoldCardFlyAction);
+  Route(Game(GAME_MSG_ACTION_GAME_PAUSE_AND_RESUME_MSG), &seatnode::OnUpdatePauseAndResume);
+  Route(Game(GAME_MSG_DELAY_ITEM_UPDATE_MSG), &seatnode::OnUpdateDelayTime);
+  Route(Game(GAME_MSG_FREE_FACE_MSG), &seatnode::OnPlayFaceItem, false);
+  Route(Game(GAME_MSG_NOTYFY_SHOW_VOICESTATE_MSG), &seatnode::OnUpdateShowVoiceState, false);
+  Route(PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_MSG, &seatnode::OnPlayAudioVoice, false);
+  Route(PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_FINISH_MSG, &seatnode::OnFinishPlayAudioVoice, false);
+  Route(PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG, &seatnode::OnUpdateUserNickName, false);
+}
+
+void seatcontainer::Route(int aiType, Handler aiHandler, bool aiIsForSelf) {
+  miEventMgr.AddListen(
+      aiType,
+      [=, this](Event& aiEvent) {
+        seatnode* tNode = GetShownNode();
+        if (tNode && (aiIsForSelf || tNode != miPlayerSelfObj)) (tNode->*aiHandler)(aiEvent.miData);
+        return 0;
+      },
+      5, this);
+}
+
+void seatcontainer::DressEmptySeat(const stage::Layout& aiLayout) {
+  if (auto* tVacancy = aiLayout.find<stage::Text>("vacancytext")) {
+    tVacancy->setText(miThemeTables.Text("STR_PLAYER_EMPTY_TITLE_TEXT"));
+  }
+  if (auto* tSitDown = aiLayout.find<stage::Text>("sitdowntext")) {
+    const std::string& tCaption = miThemeTables.Text("STR_PLAYER_OPEN_TITLE_TEXT");
+    tSitDown->setText(tCaption);
+    if (tCaption.size() > Local_CaptionBytes) {
+      tSitDown->setScale(static_cast<float>(Local_CaptionBytes) / tCaption.size());
+    }
+  }
+  if (auto* tButton = aiLayout.find<stage::Button>("sitdownbutton")) {
+    tButton->onClick([this](stage::Widget&) { OnSitDownButton(); });
+  }
+}
+
+void seatcontainer::OnClose() {
+  tablepag::OnClose();
+  for (const auto& tNode : miNodes) tNode->OnExit();
+  miEventMgr.RemoveListenFromObj(this);
+}
+
+void seatcontainer::OnUpdate(float aiSeconds) {
+  if (seatnode* tNode = GetShownNode()) tNode->OnUpdate(aiSeconds);
+}
+
+void seatcontainer::SetSignPos(int aiPos) {
+  miSignPos = aiPos;
+  for (const auto& tNode : miNodes) tNode->SetSignPos(aiPos);
+}
+
+int seatcontainer::FindNodeState() const {
+  if (miUuid <= 0) return miGameRoom.GetStateStandby() ? LOCAL_PAG_NODE_VACANCY : LOCAL_PAG_NODE_SITDOWN;
+  return miUuid == miGameRoom.GetUuid() ? LOCAL_PAG_NODE_SELF : LOCAL_PAG_NODE_OTHER;
+}
+
+stage::NodePtr seatcontainer::ChooseTree(int aiState) {
+  if (aiState == LOCAL_PAG_NODE_VACANCY) return miVacancyPag.root;
+  if (aiState == LOCAL_PAG_NODE_SITDOWN) return miSitDownPag.root;
+  return GetShownNode()->GetRootNode()->shared_from_this();
+}
+
+seatnode* seatcontainer::GetShownNode() const {
+  if (miNodeState == LOCAL_PAG_NODE_OTHER) return miPlayerOtherObj;
+  return miNodeState == LOCAL_PAG_NODE_SELF ? miPlayerSelfObj : nullptr;
+}
+
+void seatcontainer::UpdateNodeState() {
+  miUuid = miGameRoom.GetUserUuidByPos(miRelativePos);
+  for (const auto& tNode : miNodes) tNode->SetPlayerUuid(miUuid);
+
+  if (const int tState = FindNodeState(); tState != miNodeState) {
+    miNodeState = tState;
+    auto& tSlot = miPagObj.get("rootnode");
+    tSlot.removeAllChildren();
+    tSlot.addChild(ChooseTree(tState));
+  }
+  if (seatnode* tNode = GetShownNode()) tNode->UpdateGameState();
+}
+
+void seatcontainer::OnUpdateNodeState(const EventData&) { UpdateNodeState(); }
+
+void seatcontainer::OnSystemGamePush(const EventData& aiData) {
+  const auto* tSeat = aiData.as<ChangedSeat>();
+  if (tSeat && tSeat->miPos == miRelativePos) UpdateNodeState();
+}
+
+void seatcontainer::OnUpdateNodeStateByUuid(const EventData& aiData) {
+  const auto* tUser = aiData.as<ChangedUser>();
+  if (tUser && IsMeant(tUser->miUuid)) UpdateNodeState();
+}
+
+void seatcontainer::OnUpdateAllowBuyin(const EventData& aiData) {
+  const auto* tUser = aiData.as<ChangedUser>();
+  seatnode* tNode = GetShownNode();
+  if (tNode && tUser && tUser->miUuid == miUuid) tNode->UpdateStack();
+}
+
+std::optional<stage::Vec2> seatcontainer::GetHeadPostion() const {
+  const seatnode* tNode = GetShownNode();
+  return tNode ? std::optional(tNode->GetHeadPostion()) : std::nullopt;
+}
+
+std::optional<stage::Vec2> seatcontainer::GetHeadPositionForBetChip() const {
+  const seatnode* tNode = GetShownNode();
+  return tNode ? std::optional(tNode->GetHeadPositionForBetChip()) : std::nullopt;
+}
+
+void seatcontainer::OnSitDownButton() {
+  if (miGameRoom.GetIsGPSLimit() && !CClientPlatform::sharedClientPlatform().IsOpenGPS()) return;
+  SendSitDown();  // the seat changes with the answer
+}

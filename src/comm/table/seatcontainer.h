@@ -1,0 +1,85 @@
+// A seat of the table. It shows one of several trees: the seat is vacant, or free for the own player, or
+// taken by another player or by the own one. The table scene makes one a seat, places it and closes it.
+//
+//   auto tSeat = std::make_unique<crb::playerpag>(tDesk, tPos);
+//   tSeat->Init();
+//   tSeat->ChangePos(tAnchor->position());
+//   tSeat->SetSignPos(tPos);
+//   tLayer.addChild(tSeat->GetRootNode()->shared_from_this());
+//   tSeat->UpdateNodeState();
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "comm/table/seatnode.h"
+
+enum LOCAL_PAG_NODE_STATE : int {
+  LOCAL_PAG_NONE = 0,          // nothing was drawn yet
+  LOCAL_PAG_NODE_VACANCY = 1,  // empty, and the own user sits elsewhere
+  LOCAL_PAG_NODE_SITDOWN = 2,  // empty, and the own user may sit down
+  LOCAL_PAG_NODE_OTHER = 3,    // another player's
+  LOCAL_PAG_NODE_SELF = 4,     // the own user's
+};
+
+class seatcontainer : public tablepag {
+ public:
+  seatcontainer(gamedeskbase& aiDesk, int aiRelativePos) : tablepag(aiDesk), miRelativePos(aiRelativePos) {}
+  void Init() override;
+  void OnUpdate(float aiSeconds) override;
+  void OnClose() override;  // its end
+
+  void ChangePos(stage::Vec2 aiPos) { GetRootNode()->setPosition(aiPos); }
+  void SetSignPos(int aiPos);  // the table's anchor, from 0, at which the seat is drawn from now on
+  int GetSignPos() const { return miSignPos; }
+  int GetRelativePos() const { return miRelativePos; }
+  std::int64_t GetPlayerUuid() const { return miUuid; }  // 0: nobody
+  int GetNodeState() const { return miNodeState; }
+
+  void UpdateNodeState();  // reads anew who sits here, and draws the seat
+
+  // On the screen; none while no player is shown.
+  std::optional<stage::Vec2> GetHeadPostion() const;
+  std::optional<stage::Vec2> GetHeadPositionForBetChip() const;
+
+ protected:
+  // Makes a node that the seat may show; it is told everything that the seat is told.
+  template <class Node>
+  Node* AddNode() {
+    auto tNode = std::make_unique<Node>(miGameDesk);
+    Node* tAdded = tNode.get();
+    tNode->Init();
+    miNodes.push_back(std::move(tNode));
+    return tAdded;
+  }
+  void DressEmptySeat(const stage::Layout& aiLayout);  // its captions, and the tap that sits down
+
+  virtual void CreateNodes() = 0;
+  virtual int FindNodeState() const;
+  virtual stage::NodePtr ChooseTree(int aiState);  // the seat comes into this state
+  virtual seatnode* GetShownNode() const;          // null while the seat is empty
+  virtual bool IsMeant(std::int64_t aiUuid) const { return aiUuid == miUuid; }  // by news of a user
+  virtual void SendSitDown() = 0;
+
+  // Hands an event to the node that is shown, of whomever or only of another player.
+  using Handler = void (seatnode::*)(const EventData&);
+  void Route(int aiType, Handler aiHandler, bool aiIsForSelf = true);
+
+  seatnode* miPlayerOtherObj = nullptr;
+  seatnode* miPlayerSelfObj = nullptr;
+
+ private:
+  void OnSystemGamePush(const EventData& aiData);
+  void OnUpdateNodeStateByUuid(const EventData& aiData);
+  void OnUpdateNodeState(const EventData&);
+  void OnUpdateAllowBuyin(const EventData& aiData);
+  void OnSitDownButton();
+
+  const int miRelativePos;
+  std::int64_t miUuid = 0;
+  int miSignPos = -1;
+  int miNodeState = LOCAL_PAG_NONE;
+  std::vector<std::unique_ptr<seatnode>> miNodes;
+  stage::Layout miVacancyPag;
+  stage::Layout miSitDownPag;
+};

@@ -1,0 +1,211 @@
+// Everything is read from the room model each time it is drawn; a seat keeps nothing of its player.
+#include "comm/table/seatnode.h"
+
+#include <algorithm>
+
+#include "comm/table/actionutil.h"
+#include "comm/table/headsprites.h"
+#include "comm/theme/tabletexts.h"
+#include "gameglobal.h"
+#include "host/record.h"
+#include "hub.h"
+#include "net/send.h"
+#include "numbertexts.h"
+#include "proto/TavorinCmd.pb.h"
+#include "proto/TavorinHttpUser.pb.h"
+
+namespace {
+constexpr int Local_HundredthsOfCredit = 100;
+constexpr int Local_FaceTag = 1;
+constexpr float Local_FaceTurn = 0.2f;
+constexpr std::int64_t Local_LongestVoice = 10;  // seconds, as far as the bubble counts
+
+// Of a wait that began at a time in milliseconds.
+int SecondsLeft(std::int64_t aiNow, std::int64_t aiBegin, int aiLength) {
+  const std::int64_t tElapsed = std::max<std::int64_t>(aiNow - aiBegin / 1000, 0);
+  return static_cast<int>(std::max<std::int64_t>(aiLength - tElapsed, 0));
+}
+}  // namespace
+
+void seatnode::CreateLayout(std::string_view aiName) {
+  miPagObj = stage::loadLayout(
+      miGameDesk.LayoutModule(aiName),
+      [this](std::string_view, stage::Widget&, std::string_view aiCallback) -> stage::Widget::ClickHandler {
+        if (aiCallback != "OnHeadIconButton") return {};
+        return [this](stage::Widget&) { OnHeadIconButton(); };
+      });
+}
+
+stage::Vec2 seatnode::GetHeadPostion() const {
+  return miPagObj.root->toScreen(miPagObj.get("headnode").position());
+}
+
+void seatnode::Show(std::initializer_list<std::string_view> aiWidgets, bool aiIsShown) {
+  for (const std::string_view tWidget : aiWidgets) miPagObj.get(tWidget).setVisible(aiIsShown);
+}
+
+void seatnode::SetBasicShowUI() {
+  UpdateHead();
+  UpdateName();
+  UpdateStack();
+  Show({"maskvoiceimage"}, miGameRoom.GetIsSoundOffByUuid(miUuid));
+  Show({"headnode"});
+  Show({"operatingtimeeffectnode", "delayimage", "victoryscoretext", "typescoretext", "leaveimage"}, false);
+}
+
+void seatnode::UpdateHead() {
+  const stage::Size tSize = miPagObj.get("headbutton").size();
+  auto& tIcon = miPagObj.get<stage::Sprite>("headiconimage");
+  const int tGender = miGameRoom.GetGenderByUuid(miUuid);
+  SetHeadSprite(tIcon, tSize, {miUuid, miGameRoom.GetUserHeadUrlByUuid(miUuid), tGender});
+  tIcon.setPosition(miPagObj.get("headbutton").position());  // a seat's head has its middle there
+  SetHeadSpriteFrame(tIcon, tSize, {miUuid, miGameRoom.GetUserHeadFrameUrlByUuid(miUuid), tGender});
+}
+
+void seatnode::UpdateName() {
+  const std::string tAlias = RecordText(G_Hub->GamegLobal->GetUserBaseInfoByUuid(miUuid), "sAlias");
+  miPagObj.get<stage::Text>("nametext").setText(tAlias.empty() ? miGameRoom.GetNameByUuid(miUuid) : tAlias);
+}
+
+void seatnode::UpdateStack() {
+  miTimesSecond = -1;  // the stack's place may be a wait's now
+  const auto tStack = static_cast<double>(miGameRoom.GetRemainStackByUuid(miUuid));
+  miPagObj.get<stage::Text>("stacktext")
+      .setText(miGameRoom.IsCreditRoom() ? GetPreciseDecimal(tStack / Local_HundredthsOfCredit, 2)
+                                         : Global_ConversionNumToStr(tStack));
+}
+
+std::string seatnode::ScoreText(std::int64_t aiScore) const {
+  const auto tScore = static_cast<double>(aiScore);
+  return ConvertSocreToString(miGameRoom.IsCreditRoom() ? tScore / Local_HundredthsOfCredit : tScore);
+}
+
+void seatnode::OpenInfoCard(std::string_view aiCard, std::string_view aiStays) {
+  miGameRoom.SetOtherUserBaseInfo(nullptr);  // so that the card does not show the last user meanwhile
+  miEventMgr.NextDispatch(
+      {miGameDesk.GameEvent(GAME_MSG_POPUP_PAG), miGameDesk.PagName(aiCard), UserCard{.uuid = miUuid}});
+  miEventMgr.Dispatch(
+      {miGameDesk.GameEvent(GAME_MSG_CLOSE_ALL_HIDDEN_PAG_MSG), {}, OpeningPag{miGameDesk.PagName(aiStays)}});
+
+  TavorinHttpUser_pb::CSGetUserInfoV4 tRequest;
+  tRequest.set_uuid(miGameRoom.GetUuid());
+  tRequest.set_lgetuuid(miUuid);
+  tRequest.set_lgameroomid(miGameRoom.GetGameRoomId());
+  tRequest.set_lclubid(G_Hub->miClubId);
+  tRequest.set_bremark(1);
+  tRequest.set_egameroomtype(miGameRoom.GetGameRoomType());
+  tRequest.set_stimezoneid(CClientPlatform::sharedClientPlatform().GetTimeZoneId());
+  SendHttpPacket(TavorinCmd_pb::Cmd_CSGetUserInfoV4, tRequest);
+}
+
+void seatnode::OnUpdateUserNickName(const EventData& aiData) {
+  if (const auto* tUser = aiData.as<ChangedUser>(); tUser && tUser->miUuid == miUuid) UpdateName();
+}
+
+void seatnode::OnUpdateShowVoiceState(const EventData& aiData) {
+  const auto* tVoice = aiData.as<VoiceState>();
+  if (tVoice && tVoice->miUuid == miUuid) Show({"maskvoiceimage"}, miGameRoom.GetIsSoundOffByUuid(miUuid));
+}
+
+void seatnode::OnUpdate(float) {
+  if (Hub::GetLocationMilliTime() / 1000 != miTimesSecond) UpdateTimes();
+}
+
+void seatnode::UpdateTimes() {
+  miTimesSecond = Hub::GetLocationMilliTime() / 1000;
+  const std::int64_t tNow = miTimesSecond + miGameRoom.GetTimeDifference();
+  const bool tIsWaiting = IsBuyinWaitShown() && miGameRoom.GetIsWaitingBuyinConfirmation(miUuid);
+  if (tIsWaiting) {
+    const int tSeconds = SecondsLeft(tNow, miGameRoom.GetBuyinTime(miUuid), GetBuyinTimes().miApproval);
+    miPagObj.get<stage::Text>("buyintext")
+        .setText(FormatText(miThemeTables.Text("STR_TEXT_SIT_DOWN_OTHER_USER_BUYIN_WAITTING"), tSeconds));
+  }
+  Show({"buyintext"}, tIsWaiting);
+  Show({"stacktext"}, !tIsWaiting);
+
+  std::optional<std::string> tForced;
+  if (miGameRoom.GetUserbInForcedBuyIn(miUuid)) {
+    const std::int64_t tPausedAt = miGameRoom.GetGamePauseTime().value_or(0) / 1000;
+    tForced = ForcedBuyinText(SecondsLeft(miGameRoom.GetIsGamePause() ? tPausedAt : tNow,
+                                          miGameRoom.GetUserlForcedBuyInEnterTime(miUuid),
+                                          GetBuyinTimes().miForced));
+  }
+  if (tForced) miPagObj.get<stage::Text>("forcebuyintext").setText(*tForced);
+  Show({"forcebuyinimage"}, tForced.has_value());
+
+  if (IsCountdownStatus()) UpdateCountdownText(GetSurplusAndAllTime(GetTurnTime()));
+}
+
+std::optional<std::string> seatnode::ForcedBuyinText(int aiSeconds) const {
+  return FormatText(miThemeTables.Text("STR_PLAYER_BUYIN_TEXT"), aiSeconds);
+}
+
+void seatnode::UpdateCountdownText(const CountdownTime& aiTime) {
+  miPagObj.get<stage::Text>("timetext").setText(NumberText(aiTime.miAll - aiTime.miSurplus));
+}
+
+void seatnode::UpdateCountdownEffect() {
+  auto& tHolder = miPagObj.get("operatingtimeeffectnode");
+  tHolder.setVisible(IsCountdownStatus());
+  if (!tHolder.visible()) return;
+  const CountdownTime tTime = GetSurplusAndAllTime(GetTurnTime());
+  CreateCountdownEffect(tHolder, {.miIcon = miThemeTables.Text("TIME_OTHER_USER_PROGRESS_ICON")}, tTime,
+                        miGameRoom.GetIsGamePause(), miThemeTables);
+  UpdateCountdownText(tTime);
+}
+
+void seatnode::OnUpdatePauseAndResume(const EventData&) {
+  if (IsCountdownStatus()) UpdateCountdownEffect();
+}
+
+void seatnode::OnPlayAudioVoice(const EventData& aiData) {
+  const auto* tVoice = aiData.as<VoiceMessage>();
+  if (!tVoice || tVoice->uuid != miUuid) return;
+  miPagObj.get<stage::Text>("othervoicetimetext")
+      .setText(FormatText(miThemeTables.Text("STR_TEXT_AUDIO_TIME"),
+                          std::min(tVoice->timer, Local_LongestVoice)));
+  ShowVoice(true);
+  miPagObj.get("othervoicesprite")
+      .run(stage::forever(
+          stage::animate(NumberedPictures(miThemeTables.Text("STAND_PLAYER_PLAY_SOUND_IMAGE"), 3, 0.3f))));
+}
+
+void seatnode::OnPlayFaceItem(const EventData& aiData) {
+  const auto* tMessage = aiData.as<PlayerFace>();
+  if (!tMessage || tMessage->uuid != miUuid) return;
+  const GameFace* tFace = FindFace(tMessage->sMsg, G_Hub->GamegLobal->GetCurrentLanguage());
+  if (!tFace) return;
+  StopFace();
+  auto& tSprite = miPagObj.get<stage::Sprite>(
+      tFace->animatesprite == "magicfacesprite" ? "magicfacesprite" : "freefacesprite");
+  stage::ActionPtr tPlay = CreateFaceAnimate(tSprite, *tFace);
+  miPagObj.get("headnode").run(
+      stage::sequence(
+          stage::show(), stage::orbit(Local_FaceTurn, 0, -90), stage::hide(),
+          stage::on(tSprite.shared_from_this(),
+                    stage::sequence(stage::show(), stage::orbit(Local_FaceTurn, 90, -90), std::move(tPlay),
+                                    stage::delay(0.3f), stage::hide())),
+          stage::orbit(0, 0, 0), stage::show()),
+      Local_FaceTag);
+}
+
+// A new face takes the place of the last one.
+void seatnode::StopFace() {
+  auto& tHead = miPagObj.get("headnode");
+  tHead.stopAction(Local_FaceTag);
+  tHead.setTurn(0);
+  tHead.setVisible(true);
+  Show({"freefacesprite", "magicfacesprite"}, false);
+}
+
+void seatnode::StopFaceAndVoice() {
+  StopFace();
+  ShowVoice(false);
+}
+
+// The bubble stands where the name is.
+void seatnode::ShowVoice(bool aiIsShown) {
+  miPagObj.get("othervoicesprite").stopActions();
+  Show({"audioimage"}, aiIsShown);
+  Show({"nametext"}, !aiIsShown);
+}

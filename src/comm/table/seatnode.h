@@ -1,0 +1,84 @@
+// A taken seat, as every game draws one: the player's head, name and stack, the waits for a buy-in, the
+// countdown of a turn, faces and voice. Its container (comm/table/seatcontainer.h) makes it, shows it and hands it
+// the seat's events.
+#pragma once
+
+#include <initializer_list>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "comm/screen/countdown.h"
+#include "comm/screen/tablepag.h"
+
+class seatnode : public tablepag {
+ public:
+  using tablepag::tablepag;
+
+  // Whose seat it is and where, as the container tells before it has the seat drawn.
+  virtual void SetPlayerUuid(std::int64_t aiUuid) { miUuid = aiUuid; }
+  virtual void SetSignPos(int aiPos) { miSignPos = aiPos; }
+  void OnUpdate(float) override;
+
+  virtual void UpdateGameState() = 0;  // draws everything anew from the room model
+  void UpdateStack();
+
+  // On the screen.
+  stage::Vec2 GetHeadPostion() const;
+  virtual stage::Vec2 GetHeadPositionForBetChip() const { return GetHeadPostion(); }
+
+  // The events of a shown seat, as they came. All seats hear them, so each looks whose they are.
+  virtual void OnGameStartDealCardsAction(const EventData&) {}
+  virtual void OnGameFlipCardsAction(const EventData&) {}
+  virtual void OnGameResultAction(const EventData&) {}
+  virtual void OnFoldCardFlyAction(const EventData&) {}
+  virtual void OnReconnectUpdate(const EventData&) {}
+  virtual void OnUpdateDelayTime(const EventData&) {}
+  virtual void OnUpdatePauseAndResume(const EventData&);
+  // These reach other players' seats only.
+  void OnPlayFaceItem(const EventData& aiData);
+  void OnPlayAudioVoice(const EventData& aiData);
+  void OnFinishPlayAudioVoice(const EventData&) { ShowVoice(false); }
+  void OnUpdateUserNickName(const EventData& aiData);
+  void OnUpdateShowVoiceState(const EventData& aiData);
+
+ protected:
+  // Builds the seat's layout; a tap on its head calls OnHeadIconButton.
+  void CreateLayout(std::string_view aiName);
+  virtual void OnHeadIconButton() { OpenInfoCard("otherinfopag", "otherinfopag"); }
+  // Opens a card and asks for what it shows; hidden screens but the last one named close.
+  void OpenInfoCard(std::string_view aiCard, std::string_view aiStays);
+
+  void SetBasicShowUI();    // the head group of another player, with nothing beside it
+  void StopFaceAndVoice();  // they were the last player's
+  void UpdateHead();
+  std::string ScoreText(std::int64_t aiScore) const;  // with its sign
+  void Show(std::initializer_list<std::string_view> aiWidgets, bool aiIsShown = true);
+
+  // What runs in time at another player's head, drawn anew each second: the waits of one who has to buy in,
+  // and the seconds of a turn.
+  void UpdateTimes();
+  virtual bool IsBuyinWaitShown() const { return true; }
+  struct BuyinTimes {  // seconds
+    int miApproval = 150;
+    int miForced = 300;
+  };
+  virtual BuyinTimes GetBuyinTimes() const { return {}; }
+  virtual std::optional<std::string> ForcedBuyinText(int aiSeconds) const;  // none: no mark
+
+  // The ring round the head while the player has to act.
+  virtual bool IsCountdownStatus() const { return false; }
+  virtual TurnTime GetTurnTime() const { return {}; }
+  void UpdateCountdownEffect();
+
+  int miSignPos = -1;       // the table's anchor at which the seat is drawn now
+  std::int64_t miUuid = 0;  // 0: nobody
+
+ private:
+  void UpdateName();
+  void UpdateCountdownText(const CountdownTime& aiTime);
+  void ShowVoice(bool aiIsShown);
+  void StopFace();
+
+  std::int64_t miTimesSecond = -1;  // of the clock, when the times were drawn; -1: they are out of date
+};

@@ -1,0 +1,19 @@
+// The status bar at the top of a table: the network's signal, the time and the battery. The table scene makes
+// it and runs it.
+#pragma once
+
+#include "comm/screen/tablepag.h"
+
+class signaltimepag final : public tablepag {
+ public:
+  using tablepag::tablepag;
+  void Init() override;
+  void OnUpdate(float aiSeconds) override;
+
+ private:
+  void OnUpdateSingnalValue(const EventData& aiData);
+  void OnUpdatePhoneCharge(const EventData& aiData);
+  void SetElectricity();
+
+  std::int64_t miBeginTime = -1;  // the clock's minute in which the battery was last asked for
+};

@@ -1,0 +1,23 @@
+// The list of hand types begins with the best one, their numbers with the lowest.
+#include "comm/theme/tabletexts.h"
+
+#include "numbertexts.h"
+
+std::string ConvertSocreToString(std::optional<double> aiScore) {
+  if (!aiScore) return "+0";
+  return (*aiScore >= 0 ? "+" : "") + Global_ConversionNumToStr(*aiScore);
+}
+
+std::string ConvertTypeToString(const ThemeTables& aiThemeTables, int aiType) {
+  const nlohmann::json* tNames = aiThemeTables.Find("STR_PROMPT_RULES_TEXT_LIST");
+  if (!tNames || aiType < 1) return "";
+  return aiThemeTables.Text("STR_PROMPT_RULES_TEXT_LIST",
+                            static_cast<std::int64_t>(tNames->size()) + 1 - aiType);
+}
+
+std::string FormatNumberThousands(std::int64_t aiNumber) {
+  std::string tText = std::to_string(aiNumber);
+  const int tFirst = aiNumber < 0 ? 2 : 1;  // no comma before the first digit
+  for (int tAt = static_cast<int>(tText.size()) - 3; tAt >= tFirst; tAt -= 3) tText.insert(tAt, ",");
+  return tText;
+}

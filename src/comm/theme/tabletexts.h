@@ -1,0 +1,13 @@
+// Texts that the seats of several games show alike.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+#include "comm/theme/themetables.h"
+
+std::string ConvertSocreToString(std::optional<double> aiScore);  // with its sign: "+1.5K", "-20", "+0"
+std::string ConvertTypeToString(const ThemeTables& aiThemeTables,
+                                int aiType);               // a hand type's name; 0 has none
+std::string FormatNumberThousands(std::int64_t aiNumber);  // "1,234,567"

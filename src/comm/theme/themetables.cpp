@@ -1,0 +1,164 @@
+// Tables are JSON files, found through the search paths and kept for all sets in one place.
+#include "comm/theme/themetables.h"
+
+#include <charconv>
+#include <map>
+#include <memory>
+#include <utility>
+
+#include "globaldefine.h"
+#include "log.h"
+#include "stage/files.h"
+#include "stage/retire.h"
+
+namespace {
+
+using nlohmann::json;
+
+struct Choice {
+  const char* miFolder = "originalimage";
+  const char* miLanguage = "cn";
+  int miNumber = 0;  // goes up whenever the sets have to look for their tables again
+};
+Choice& TheChoice() {
+  static Choice tChoice;
+  return tChoice;
+}
+
+using LoadedTables = std::map<std::string, std::shared_ptr<const json>>;
+LoadedTables& TheTables() {
+  static LoadedTables tTables;
+  return tTables;
+}
+
+const char* ThemeFolder(int aiTheme) {
+  switch (aiTheme) {
+    case THEMESTYLE_GREEN: return "green";
+    case THEMESTYLE_BLUE: return "blue";
+    case THEMESTYLE_GRINDBLACK: return "grindblack";
+    default: return "originalimage";
+  }
+}
+
+const char* LanguageFile(int aiLanguage) {
+  switch (aiLanguage) {
+    case G_LANGUAGE_ENGLISH: return "eng";
+    case G_LANGUAGE_CHINESE_CNS: return "cns";
+    case G_LANGUAGE_JAPANESE: return "jp";
+    case G_LANGUAGE_PORTUGUES: return "pt";
+    default: return "cn";
+  }
+}
+
+json ReadTable(const std::string& aiFile) {
+  const auto tPath = stage::findFile(aiFile);
+  const auto tText = tPath ? stage::readFile(*tPath) : std::nullopt;
+  json tTable = tText ? json::parse(*tText, nullptr, false) : json();
+  if (tTable.is_object()) return tTable;
+  My_Scrp_log(" file=[themetables] fun=[ReadTable]; missing or damaged:", aiFile);
+  return json::object();
+}
+
+const json* Table(const std::string& aiFile) {
+  std::shared_ptr<const json>& tTable = TheTables()[aiFile];
+  if (!tTable) tTable = std::make_shared<const json>(ReadTable(aiFile));
+  return tTable.get();
+}
+
+// A damaged text could ask for more blanks than there is memory. No text needs a field of a thousand.
+bool HasHugeField(std::string_view aiFormat) {
+  for (std::size_t tAt = 0; tAt < aiFormat.size(); ++tAt) {
+    if (aiFormat[tAt] != '%') continue;
+    int tDigits = 0;
+    for (++tAt; tAt < aiFormat.size(); ++tAt) {
+      const char tChar = aiFormat[tAt];
+      if (std::string_view("0123456789-+ #.$*").find(tChar) == std::string_view::npos) break;
+      tDigits = tChar >= '0' && tChar <= '9' ? tDigits + 1 : 0;
+      if (tDigits > 3 || tChar == '*') return true;
+    }
+  }
+  return false;
+}
+
+}  // namespace
+
+const json* ThemeKey::In(const json& aiTable) const {
+  const json* tValue = nullptr;
+  if (aiTable.is_object()) {
+    std::array<char, 20> tDigits;
+    std::string_view tName = miName;
+    if (miIsNumber) {
+      const char* tEnd = std::to_chars(tDigits.data(), tDigits.data() + tDigits.size(), miNumber).ptr;
+      tName = {tDigits.data(), tEnd};
+    }
+    if (const auto tAt = aiTable.find(tName); tAt != aiTable.end()) tValue = &*tAt;
+  } else if (aiTable.is_array() && miIsNumber && miNumber >= 1 &&
+             std::cmp_less_equal(miNumber, aiTable.size())) {
+    tValue = &aiTable[static_cast<std::size_t>(miNumber - 1)];
+  }
+  return tValue && !tValue->is_null() ? tValue : nullptr;
+}
+
+ThemeTables::ThemeTables(std::string aiFolder, std::string aiPrefix)
+    : miFolder(std::move(aiFolder)), miPrefix(std::move(aiPrefix)) {}
+
+const json* ThemeTables::Find(ThemeKey aiNameOne, ThemeKey aiNameTwo, ThemeKey aiNameThree) const {
+  if (aiNameOne.IsAbsent()) return nullptr;
+  if (const Choice& tChoice = TheChoice(); miChoice != tChoice.miNumber) {
+    const std::string tName = "/" + miPrefix + tChoice.miLanguage + "languagedefine";
+    const std::string tOriginal = miFolder + "/originalimage" + tName;
+    miTables = {Table(miFolder + "/" + tChoice.miFolder + tName + ".json"), Table(tOriginal + ".json"),
+                Table(tOriginal + "_ui.json")};
+    miChoice = tChoice.miNumber;
+  }
+  for (const json* tTable : miTables) {
+    const json* tValue = aiNameOne.In(*tTable);
+    if (tValue && !aiNameTwo.IsAbsent()) {
+      tValue = aiNameTwo.In(*tValue);
+      if (tValue && !aiNameThree.IsAbsent()) tValue = aiNameThree.In(*tValue);
+    }
+    if (tValue) return tValue;
+  }
+  return nullptr;
+}
+
+const std::string& ThemeTables::Text(ThemeKey aiNameOne, ThemeKey aiNameTwo, ThemeKey aiNameThree) const {
+  static const std::string tNone;
+  const json* tValue = Find(aiNameOne, aiNameTwo, aiNameThree);
+  return tValue && tValue->is_string() ? tValue->get_ref<const std::string&>() : tNone;
+}
+
+double ThemeTables::Number(ThemeKey aiNameOne, ThemeKey aiNameTwo, ThemeKey aiNameThree) const {
+  const json* tValue = Find(aiNameOne, aiNameTwo, aiNameThree);
+  return tValue && tValue->is_number() ? tValue->get<double>() : 0;
+}
+
+stage::Color ThemeTables::Color(ThemeKey aiNameOne, ThemeKey aiNameTwo, ThemeKey aiNameThree) const {
+  const json* tValue = Find(aiNameOne, aiNameTwo, aiNameThree);
+  if (!tValue) return {};
+  const auto tPart = [tValue](const char* aiName) {
+    const json* tNumber = ThemeKey(aiName).In(*tValue);
+    return tNumber && tNumber->is_number_integer() ? tNumber->get<std::uint8_t>() : std::uint8_t{255};
+  };
+  return {tPart("r"), tPart("g"), tPart("b")};
+}
+
+void ThemeTables::Choose(int aiTheme, int aiLanguage) {
+  TheChoice() = {ThemeFolder(aiTheme), LanguageFile(aiLanguage), TheChoice().miNumber + 1};
+}
+
+void ThemeTables::EmptyTables() {
+  for (auto& [tFile, tTable] : TheTables()) stage::retire(std::move(tTable));
+  TheTables().clear();
+  ++TheChoice().miNumber;
+}
+
+std::string FormatTextWith(std::string_view aiFormat, fmt::printf_args aiValues) {
+  try {
+    if (HasHugeField(aiFormat)) throw fmt::format_error("a field is too wide");
+    return fmt::vsprintf(fmt::string_view(aiFormat.data(), aiFormat.size()), aiValues);
+  } catch (const fmt::format_error& tError) {
+    My_Scrp_log(" file=[themetables] fun=[FormatText];", aiFormat, tError.what());
+    return std::string(aiFormat);
+  }
+}

@@ -1,0 +1,20 @@
+// A running scene with one node to play in, and a sheet whose pictures are never drawn, only timed.
+#pragma once
+
+#include "configdata/sheetanimation.h"
+#include "support/crbtable.h"
+
+class Play : public CrbTable {
+ protected:
+  void SetUp() override {
+    Start();
+    stage::addSearchPath(SOURCE_DIR "/tests/comm/table");
+    miNode = stage::Node::create();
+    miStage->runScene(miNode);
+  }
+  static SheetAnimation Beats(float aiSeconds, int aiTimes = 1) {
+    return {"beat.plist", "", "beat_%d.png", 2, aiSeconds / 2, aiTimes};
+  }
+
+  stage::NodePtr miNode;
+};

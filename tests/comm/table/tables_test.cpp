@@ -1,0 +1,98 @@
+// The tables of faces and items as the packaged files give them.
+#include <climits>
+#include <set>
+
+#include "configdata/gamefacedata.h"
+#include "configdata/gameitemdata.h"
+#include "fixture.h"
+#include "globaldefine.h"
+
+namespace {
+
+using ItemTables = Play;
+
+TEST_F(ItemTables, CommentBoxGetsTwelveFacesOfTheLanguage) {
+  const auto tFaces = [&](std::int64_t aiType) {
+    return std::get<std::vector<std::string>>(miHost.Callback("GetFaceDataScrpHandler", {aiType}));
+  };
+  const auto tFree = tFaces(1);
+  ASSERT_EQ(tFree.size(), 12u);
+  EXPECT_EQ(tFree[0], "animate#face1;game/game_faces/common/face/face1/face1-i6p.png");
+  StartGame(GAME_TYPE_CRB, 500, G_LANGUAGE_CHINESE_CN);
+  const auto tChinese = tFaces(2);
+  ASSERT_EQ(tChinese.size(), 12u);
+  EXPECT_EQ(tChinese[1], "animate#magicface2;game/game_faces/cn/magic_face/magic_face2/face02.png");
+  StartGame(GAME_TYPE_CRB, 500, G_LANGUAGE_JAPANESE);
+  const auto tEnglish = tFaces(2);
+  EXPECT_EQ(tEnglish.size(), 12u);
+  EXPECT_NE(tEnglish, tChinese);
+}
+
+TEST_F(ItemTables, FacesAreFoundByTheirId) {
+  EXPECT_EQ(FindFace("animate#face8", G_LANGUAGE_ENGLISH), &FreeFaces()[7]);
+  EXPECT_EQ(FindFace("animate#magicface3", G_LANGUAGE_CHINESE_CN), &MagicFaces(G_LANGUAGE_CHINESE_CN)[2]);
+  EXPECT_EQ(FindFace("hello", G_LANGUAGE_ENGLISH), nullptr);
+  const GameFace& tFree = FreeFaces()[7];
+  EXPECT_NEAR(static_cast<float>(tFree.num * tFree.repeatTimes) * tFree.timer, 2.4, 1e-5);
+  const GameFace& tMagic = MagicFaces(G_LANGUAGE_ENGLISH)[0];
+  EXPECT_NEAR(static_cast<float>(tMagic.num * tMagic.repeatTimes) * tMagic.timer, 2, 1e-5);
+}
+
+TEST_F(ItemTables, ANumberEndsAtWhatItsFieldHolds) {
+  const auto tFaces = ReadFaces("hugenumbers.json");
+  ASSERT_EQ(tFaces.size(), 1u);
+  EXPECT_EQ(tFaces[0].num, INT_MAX);
+  EXPECT_EQ(tFaces[0].repeatTimes, -INT_MAX);
+  EXPECT_FLOAT_EQ(tFaces[0].scale, INT_MAX);
+  EXPECT_EQ(tFaces[0].timer, 0.25f);
+}
+
+TEST_F(ItemTables, EveryFaceAndItemHasItsPictures) {
+  const auto tFrames = [](const SheetAnimation& aiSheet) {
+    if (aiSheet.num == 0) return;
+    EXPECT_TRUE(stage::loadSheet(aiSheet.plist, aiSheet.plistpng)) << aiSheet.plist;
+    for (int tNumber = 1; tNumber <= aiSheet.num; ++tNumber) {
+      EXPECT_FALSE(stage::sheetFrame(FormatText(aiSheet.plistimage, tNumber)).missing) << aiSheet.plist;
+    }
+  };
+  const auto tPicture = [](const std::string& aiFile) {
+    EXPECT_TRUE(aiFile.empty() || !stage::loadFrame(aiFile).missing) << aiFile;
+  };
+  for (const auto* tFaces :
+       {&FreeFaces(), &MagicFaces(G_LANGUAGE_CHINESE_CN), &MagicFaces(G_LANGUAGE_ENGLISH)}) {
+    for (const GameFace& tFace : *tFaces) {
+      tPicture(tFace.icon);
+      tFrames(tFace);
+    }
+  }
+  for (const GameItem& tItem : GameItems()) {
+    for (const auto& tFile : {tItem.icon, tItem.disableicon, tItem.from, tItem.fly, tItem.to})
+      tPicture(tFile);
+    for (const auto& tSheet : {tItem.fromsheet, tItem.flysheet, tItem.tosheet, tItem.killsheet})
+      tFrames(tSheet);
+  }
+}
+
+// The cache of frames knows them by name alone, whatever sheet they are in.
+TEST_F(ItemTables, NoTwoSheetsShareTheirFramesNames) {
+  std::set<std::string> tPatterns;
+  const auto tCheck = [&](const SheetAnimation& aiSheet) {
+    if (aiSheet.num > 0) {
+      EXPECT_TRUE(tPatterns.insert(aiSheet.plistimage).second) << aiSheet.plistimage;
+    }
+  };
+  for (const auto* tFaces :
+       {&FreeFaces(), &MagicFaces(G_LANGUAGE_CHINESE_CN), &MagicFaces(G_LANGUAGE_ENGLISH)}) {
+    for (const GameFace& tFace : *tFaces) tCheck(tFace);
+  }
+  EXPECT_EQ(tPatterns.size(), 36u);
+  for (const GameItem& tItem : GameItems()) {
+    for (const auto* tSheet : {&tItem.fromsheet, &tItem.flysheet, &tItem.tosheet, &tItem.killsheet}) {
+      tCheck(*tSheet);
+    }
+  }
+  ASSERT_EQ(GameItems().size(), 10u);
+  EXPECT_EQ(GameItems()[0].type, OTHER_INFO_FACE_TYPE_ENUM_PLAY_DELAY_FLY_TARGET);
+}
+
+}  // namespace

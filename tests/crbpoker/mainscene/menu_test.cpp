@@ -1,0 +1,224 @@
+// The menu bar's buttons and their switches, and the status bar.
+#include "comm/menu/mainmenupag.h"
+#include "gameglobal.h"
+#include "proto/TavorinHttp.pb.h"
+#include "scene.h"
+
+namespace {
+
+using Log = std::vector<std::string>;
+
+class CrbMenu : public CrbScene {
+ protected:
+  void SetUp() override { Start({1080, 1920}); }
+  void OpenTable() {
+    Open(Table({9, 21, 0}));
+    TakeLog();
+    miHost.miRequests.clear();
+    miHost.miCalls.clear();
+  }
+  int Layer() const { return In("operationnode").parent()->parent()->zOrder(); }
+  void Lift(int aiZOrder) { Send(MSG_TYPE_ENUM_CRB_SET_MAINMENU_ZORDER_MSG, DeskZOrder{aiZOrder}); }
+  void Dialog(bool aiIsOpen, const char* aiName) {
+    Send(aiIsOpen ? MSG_TYPE_ENUM_CRB_POPUP_PAG : MSG_TYPE_ENUM_CRB_CLOSE_PAG, {}, aiName);
+  }
+  stage::Vec2 Pixel(const char* aiWidget) const {
+    const stage::Rect tBounds = In(aiWidget).screenBounds();
+    const float tScale = miStage->frameSize().width / miStage->visibleSize().width;
+    return {(tBounds.origin.x + tBounds.size.width / 2) * tScale,
+            (miStage->visibleSize().height - tBounds.origin.y - tBounds.size.height / 2) * tScale};
+  }
+};
+
+TEST_F(CrbMenu, ButtonsOpenTheirScreensAndAskForWhatTheseShow) {
+  OpenTable();
+  EXPECT_TRUE(miStage->tap("notebutton"));
+  EXPECT_EQ(TakeLog().back(), "crbrealtimesituationmainpag open");
+  ASSERT_EQ(miHost.miRequests.size(), 2u);
+  EXPECT_TRUE(miHost.miRequests.front().miIsHttp);
+  const auto tBill = miHost.Take<TavorinHttpBillCRB_pb::CSGetCrbBillInfoByRoomID>(
+      TavorinCmd_pb::Cmd_CSGetCrbBillInfoByRoomID);
+  const auto tStandbys =
+      miHost.Take<TavorinCRB_pb::CSGetCrbStandByList>(TavorinCmd_pb::Cmd_CSGetCrbStandByList);
+  ASSERT_TRUE(tBill && tStandbys);
+  EXPECT_EQ(tBill->lroomid(), Local_RoomId);
+  EXPECT_EQ(tStandbys->uuid(), Local_Self);
+
+  EXPECT_TRUE(miStage->tap("reviewbutton"));
+  EXPECT_EQ(TakeLog().back(), "crbreviewmainpag open");
+  const auto tHand = miHost.Take<TavorinHttp_pb::CSGetPokerCrbHandResultByHandID>(
+      TavorinCmd_pb::Cmd_CSGetPokerCrbHandResultByHandID);
+  ASSERT_TRUE(tHand);
+  EXPECT_EQ(tHand->lgamehandid(), 11);
+
+  EXPECT_TRUE(miStage->tap("operationbutton"));
+  Frames();
+  EXPECT_EQ(TakeLog().back(), "crboperationpag open");
+  EXPECT_TRUE(miStage->tap("bulletbutton"));
+  EXPECT_EQ(miHost.miCalls, Log{"OpenComment false 0 7"});
+}
+
+TEST_F(CrbMenu, FirstHandHasNothingToReview) {
+  OpenTable();
+  miRoom->set_lgamehandid(1);
+  EXPECT_TRUE(miStage->tap("reviewbutton"));
+  EXPECT_EQ(TakeLog().back(), "crbreviewmainpag open");
+  EXPECT_TRUE(miHost.miRequests.empty());
+}
+
+TEST_F(CrbMenu, ATappedButtonRestsUntilTheNextSecond) {
+  OpenTable();
+  miHost.miClock = 1'800'000'500'200;
+  EXPECT_TRUE(miStage->tap("notebutton"));
+  EXPECT_FALSE(miStage->tap("notebutton"));
+  Seconds(0.7f);
+  EXPECT_FALSE(miStage->tap("notebutton"));
+  Seconds(0.1f);
+  EXPECT_TRUE(miStage->tap("notebutton"));
+}
+
+TEST_F(CrbMenu, OnlyTheInTableMenuWorksOverADialogThatBlocksTheTable) {
+  OpenTable();
+  EXPECT_EQ(Layer(), 15);
+  EXPECT_TRUE(miStage->tap("notebutton"));
+  Dialog(true, "crbpopbuypag");
+  Lift(30);
+  Send(MSG_TYPE_ENUM_CRB_NOTIFY_BOTTOM_MENU_CLICK_FALSE, MenuTouch{false});
+  Seconds(2);  // the rest after the tap ends, but the switch holds
+  for (const char* tButton : {"notebutton", "reviewbutton", "microphonebutton", "bulletbutton"}) {
+    EXPECT_FALSE(In<stage::Widget>(tButton).enabled()) << tButton;
+  }
+  EXPECT_TRUE(miStage->tap("operationbutton"));
+
+  Lift(15);  // a pause ended meanwhile
+  EXPECT_EQ(Layer(), 30);
+  Send(MSG_TYPE_ENUM_CRB_NOTIFY_BOTTOM_MENU_CLICK_FALSE);  // says nothing
+  EXPECT_FALSE(miStage->tap("notebutton"));
+  Send(MSG_TYPE_ENUM_CRB_NOTIFY_BOTTOM_MENU_CLICK_FALSE, MenuTouch{true});
+  EXPECT_TRUE(miStage->tap("notebutton"));
+  Dialog(false, "crbpopbuypag");
+  Lift(15);
+  EXPECT_EQ(Layer(), 15);
+}
+
+TEST_F(CrbMenu, VoiceFollowsTheSetting) {
+  miHost.miSettings["EnableChattingMute"] = 1;
+  OpenTable();
+  EXPECT_FALSE(In("microphonebutton").shown());
+  G_Hub->GamegLobal->SetChattingMuteSetting(0);
+  Send(MSG_TYPE_ENUM_CRB_CHANGE_SOUND_STATE);
+  EXPECT_TRUE(In("microphonebutton").shown());
+  G_Hub->GamegLobal->SetChattingMuteSetting(1);
+  Send(MSG_TYPE_ENUM_CRB_CHANGE_SOUND_STATE);
+  EXPECT_FALSE(In("microphonebutton").shown());
+  EXPECT_EQ(miHost.miCalls, (Log{"SetEnableVoice true", "SetEnableVoice false"}));
+}
+
+TEST_F(CrbMenu, HoldsToTalk) {
+  OpenTable();
+  const stage::Vec2 tOn = Pixel("microphonebutton");
+  const stage::Vec2 tOff = tOn - stage::Vec2{0, 300};
+  struct Case {
+    float miSeconds;
+    stage::Vec2 miRelease;
+    const char* miEnd;
+  };
+  const Case tCases[] = {
+      {0.5f, tOn, "CanelRecordEvent"}, {2, tOn, "SendVoice 2"}, {2, tOff, "CanelRecordEvent"}};
+  for (const Case& tCase : tCases) {
+    SCOPED_TRACE(&tCase - tCases);
+    miStage->touch(1, stage::Touch::Began, tOn);
+    EXPECT_TRUE(In("pressedimage").shown());
+    Seconds(tCase.miSeconds);
+    miStage->touch(1, stage::Touch::Moved, tCase.miRelease);
+    miStage->touch(1, stage::Touch::Ended, tCase.miRelease);
+    EXPECT_EQ(std::exchange(miHost.miCalls, {}), (Log{"StartRecord", tCase.miEnd}));
+    EXPECT_FALSE(In("pressedimage").shown());
+    miStage->touch(1, stage::Touch::Began, tOn);  // too soon
+    miStage->touch(1, stage::Touch::Ended, tOn);
+    EXPECT_EQ(miHost.miCalls, Log());
+    Seconds(0.4f);
+  }
+  miStage->touch(1, stage::Touch::Began, tOn);
+  Seconds(11);
+  EXPECT_EQ(std::exchange(miHost.miCalls, {}), (Log{"StartRecord", "SendVoice 10"}));
+  miStage->touch(1, stage::Touch::Ended, tOn);
+  Seconds(0.4f);
+  miStage->touch(1, stage::Touch::Began, tOn);
+  G_Hub->RemoveGameDesk(Local_RoomId);  // under the finger
+  EXPECT_EQ(miHost.miCalls.back(), "CanelRecordEvent");
+}
+
+TEST_F(CrbMenu, KeepsClearOfANotch) {
+  OpenTable();
+  const auto tPlace = [&](const char* aiNode) { return In(aiNode).position(); };
+  EXPECT_EQ(tPlace("notenode"), (stage::Vec2{0, 0}));
+  EXPECT_EQ(tPlace("reviewnode"), (stage::Vec2{224, 0}));
+  EXPECT_EQ(tPlace("operationnode"), (stage::Vec2{0, 2208 - 65}));
+
+  miClient.reset();
+  miStage.reset();
+  miHost.miIsNotched = true;
+  Start({1125, 2436});
+  OpenTable();
+  const PhoneSpace tSpace = G_Hub->GamegLobal->GetPhoneSpaceData();
+  ASSERT_GT(tSpace.top_space, 0);
+  EXPECT_GT(tPlace("notenode").y, tSpace.bottom_space);
+  for (const char* tButton : {"note", "review", "microphone", "bullet", "operation"}) {
+    const stage::Rect tBounds = In(std::string(tButton) + "button").screenBounds();
+    const stage::Vec2 tNode = In(std::string(tButton) + "node").toScreen({});
+    EXPECT_NEAR(tBounds.origin.x + tBounds.size.width / 2, tNode.x, 0.1) << tButton;
+    EXPECT_NEAR(tBounds.origin.y + tBounds.size.height / 2, tNode.y, 0.1) << tButton;
+    EXPECT_LT(tBounds.origin.y + tBounds.size.height, miStage->visibleSize().height - tSpace.top_space)
+        << tButton;
+  }
+}
+
+class CrbStatusBar : public CrbMenu {};
+
+TEST_F(CrbStatusBar, ShowsTheSignal) {
+  OpenTable();
+  const auto tIcon = [&] { return In<stage::Image>("signalimage").frame().texture; };
+  const auto tPicture = [](int aiBars) {
+    return stage::loadFrame("game/game_layer/common/signal/ic_singal_" + std::to_string(aiBars) + "-i6p.png")
+        .texture;
+  };
+  for (const auto& [tValue, tBars] : std::initializer_list<std::pair<const char*, int>>{
+           {"-5", 0}, {"1", 3}, {"0", 0}, {"499", 3}, {"500", 2}, {"799", 2}, {"800", 1}, {"5000", 1}}) {
+    miHost.Callback("SingnalValueScrphandler", {std::string(tValue)});
+    EXPECT_EQ(tIcon(), tPicture(tBars)) << tValue;
+  }
+  miHost.Callback("NoConnecthandler");
+  EXPECT_EQ(tIcon(), tPicture(0));
+}
+
+TEST_F(CrbStatusBar, ShowsTheBatteryFromTheFirstFrameAndOnceAMinute) {
+  miHost.miClock = 1'800'000'000'000;  // on the hour
+  miHost.miBattery = {{"BatteryLevel", "0.2"}, {"Charge", 1}};
+  OpenTable();
+  const auto& tBar = In<stage::LoadingBar>("electricityloadingbar");
+  const stage::Color tRed = tBar.color();
+  EXPECT_EQ(TextOf("electricitytext"), "20%");
+  EXPECT_EQ(tBar.percent(), 20);
+  EXPECT_TRUE(In("chargeimage").visible());
+
+  miHost.miBattery = {{"BatteryLevel", 0.29}, {"Charge", 1}};
+  Seconds(30);
+  EXPECT_EQ(TextOf("electricitytext"), "20%");
+  miHost.Callback("NotifyScrpHandler", {std::int64_t{0}});
+  EXPECT_EQ(TextOf("electricitytext"), "29%");
+  EXPECT_NE(tBar.color(), tRed);
+  EXPECT_FALSE(In("chargeimage").visible());  // as the notice says
+  Seconds(30);
+  EXPECT_TRUE(In("chargeimage").visible());
+}
+
+TEST_F(CrbStatusBar, TellsTheTime) {
+  OpenTable();
+  const std::string tBefore = TextOf("signaltext");
+  EXPECT_EQ(tBefore.size(), 5u);
+  Seconds(60);
+  EXPECT_NE(TextOf("signaltext"), tBefore);
+}
+
+}  // namespace

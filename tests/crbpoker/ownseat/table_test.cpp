@@ -1,0 +1,165 @@
+// What the own seat shows of a hand, whichever way the player came to it.
+#include "fixture.h"
+
+namespace {
+
+constexpr int Result = CRB_ROOM_GAME_STATE_GAME_RESULT;
+
+TEST_F(OwnHand, AReconnectEndsWithTheControlsOfAnUndisturbedHand) {
+  const auto Check = [&](const char* aiWhen) {
+    SCOPED_TRACE(aiWhen);
+    const std::string tUndisturbed = Look();
+    Reconnect();
+    EXPECT_EQ(Look(), tUndisturbed);
+  };
+  const auto CheckRestart = [&](const char* aiWhen) {  // nothing is remembered but what the server knows
+    SCOPED_TRACE(aiWhen);
+    const std::string tUndisturbed = Look();
+    Open();
+    EXPECT_EQ(Look(), tUndisturbed);
+    Reconnect();
+    EXPECT_EQ(Look(), tUndisturbed);
+  };
+  Open();
+  Check("waiting");
+  PushBet();
+  CheckRestart("betting");
+  Tap("btnjackpot");  // declines the side bet
+  Tap("btnmax");
+  Check("choosing an ante");
+  Tap("btndeal");
+  EXPECT_EQ(Sent(), "ante 200");
+  PushAnte(200);
+  CheckRestart("after the ante");
+  PushCheck();
+  CheckRestart("raise or fold");
+  EXPECT_TRUE(Tap("btnraise"));
+  EXPECT_EQ(Sent(), "raise 600");  // by the server's record of the ante
+  Push(CRB_ROOM_GAME_STATE_GAME_CHECK, CRB_USER_GAME_STATE_RAISE);
+  CheckRestart("after the raise");
+  Own().set_lgameresultstacks(400);
+  Push(Result, CRB_USER_GAME_STATE_RAISE);
+  CheckRestart("result");
+}
+
+TEST_F(OwnHand, ARequestThatGotLostCanBeMadeAgain) {
+  Open();
+  PushBet();
+  Tap("btnjackpot");
+  Tap("btnmin");
+  Tap("btndeal");
+  EXPECT_EQ(Sent(), "ante 20");
+  Reconnect();
+  EXPECT_TRUE(Tap("btnchip"));
+  EXPECT_TRUE(Tap("btndeal"));
+  EXPECT_EQ(Sent(), "ante 20");  // still without the side bet
+}
+
+TEST_F(OwnHand, ShowsTheOwnCards) {
+  Open();
+  PushBet();
+  PushAnte(20);
+  const auto Card = [&](const char* aiSlot) { return miScene->find(aiSlot)->find("cardimage")->shown(); };
+  PushCheck({0, -1, 26, 99, 3}, 0.3);
+  EXPECT_FALSE(IsShown("opnode"));  // on their way
+  EXPECT_EQ(miScene->find("actionnode")->children().size(), 5u);
+  Seconds(0.4);
+  EXPECT_TRUE(IsShown("opnode"));
+  EXPECT_TRUE(Card("opnode1"));
+  EXPECT_FALSE(Card("opnode2"));  // the mask
+  EXPECT_FALSE(Card("opnode4"));  // no card
+  EXPECT_TRUE(Card("opnode5"));
+  EXPECT_EQ(TextOf("cardtypetxt"), "三条");
+  EXPECT_FALSE(IsShown("stagechecknode"));  // the cards come first
+  Seconds(0.6);
+  EXPECT_TRUE(IsShown("stagechecknode"));
+
+  Push(CRB_ROOM_GAME_STATE_GAME_OVER, CRB_USER_GAME_STATE_RAISE, 0.1);
+  EXPECT_EQ(miScene->find("actionnode")->children().size(), 5u);
+  Seconds(1);
+  EXPECT_FALSE(IsShown("opnode"));
+  EXPECT_FALSE(IsShown("cardtypeimgbg"));
+  EXPECT_TRUE(miScene->find("actionnode")->children().empty());
+}
+
+TEST_F(OwnHand, WhoStandsUpLeavesNothingBehind) {
+  Open();
+  PushBet();
+  PushAnte(20);
+  PushCheck({0, 1, 2, 3, 4}, 0.3);  // while the cards fly
+  const CrbUserGameInfoNet tSeat = Own();
+  Own() = CrbUserGameInfoNet();
+  miDesk->GetRoomStateMgr()->ReconnectUpdate(std::make_shared<CrbGameRoomInfo>(*miRoom));
+  miDesk->GetEventMgr().NextDispatch({MSG_TYPE_ENUM_CRB_CLEAR_OPERATION_FLAG_MSG});
+  Frames(2);
+  EXPECT_EQ(miScene->find("headnode"), nullptr);
+
+  Own().mutable_stuserinfo()->set_uuid(miHost.miUuid);  // and sits down again
+  Reconnect();
+  EXPECT_FALSE(IsShown("opnode"));
+  EXPECT_TRUE(miScene->find("actionnode")->children().empty());
+}
+
+TEST_F(OwnHand, ShowsWhatTheHandBrought) {
+  struct Case {
+    const char* miWhat;
+    bool miIsCredit;
+    std::int64_t miScore, miJackpot;
+    const char *miScoreText, *miJackpotText;  // "": not shown
+    int miResult;
+    bool miIsWinShown;
+  };
+  const Case tCases[] = {
+      {"won", false, 1500, 0, "+1500", "", 1, true},
+      {"won the jackpot in credits", true, 1234, 50000, "+12.34", "+500", 1, true},
+      {"lost", false, -600, 0, "-600", "", 2, false},
+  };
+  for (const Case& tCase : tCases) {
+    SCOPED_TRACE(tCase.miWhat);
+    miRoom->mutable_stcrbgameroombaseinfo()->set_bcredit(tCase.miIsCredit);
+    Open();
+    PushBet();
+    PushAnte(20);
+    PushCheck();
+    Tap("btnraise");
+    Own().set_lgameresultstacks(tCase.miScore);
+    Own().set_bwinpool(tCase.miJackpot > 0);
+    Own().set_lwinpoolnum(tCase.miJackpot);
+    Own().set_igameresult(tCase.miResult);
+    const AnimateData tState{Local_RoomId, Result};
+    // The dealer's cards turn over, then the dealer's seat tells of the result.
+    miRoom->set_ecrbroomgamestate(Result);
+    auto tChange = std::make_shared<SCCrbGameRoomStateChange>();
+    *tChange->mutable_stcrbgameroominfo() = *miRoom;
+    miDesk->GetRoomStateMgr()->AddGameRoomStateChange(tChange);
+    Frames();
+    miDesk->GetRoomStateMgr()->AddAnimationNum(tState);
+    miDesk->GetEventMgr().NextDispatch(
+        {MSG_TYPE_ENUM_CRB_ACTION_GAME_RESULT_MSG,
+         {},
+         crb::GameResult{tState, std::make_shared<CrbGameRoomInfo>(*miRoom), miHost.miUuid}});
+    Frames();
+    miDesk->GetRoomStateMgr()->DelAnimationNum(tState);
+    Seconds(2.8);
+    EXPECT_FALSE(IsShown("victoryscoretext"));  // the own result has the time to be seen
+    EXPECT_EQ(IsShown("selfwinsprite"), tCase.miIsWinShown);
+    Seconds(0.4);
+    EXPECT_EQ(TextOf("victoryscoretext"), tCase.miScoreText);
+    EXPECT_TRUE(IsShown("victoryscoretext"));
+    EXPECT_EQ(IsShown("jackpotwinnode") ? TextOf("jackpotwintext") : "", tCase.miJackpotText);
+    EXPECT_EQ(IsShown("selfwinsprite"), tCase.miIsWinShown);
+    PushWait();
+    EXPECT_FALSE(IsShown("victoryscoretext"));
+    EXPECT_FALSE(IsShown("selfwinsprite"));
+  }
+}
+
+TEST_F(OwnHand, ATapOnTheHeadOpensTheOwnCard) {
+  Open();
+  EXPECT_TRUE(Tap("headbutton"));
+  const auto tAsked = miHost.Take<TavorinHttpUser_pb::CSGetUserInfoV4>(TavorinCmd_pb::Cmd_CSGetUserInfoV4);
+  ASSERT_TRUE(tAsked);
+  EXPECT_EQ(tAsked->lgetuuid(), miHost.miUuid);
+}
+
+}  // namespace

@@ -1,0 +1,312 @@
+// Every question that a hold'em table asks of its room: on a full record, without one, and on hostile ones.
+#include <algorithm>
+#include <cstdint>
+#include <functional>
+#include <iterator>
+
+#include "texasroom.h"
+
+namespace {
+
+// In seat order: a raiser, the own user on the big blind, nobody, one who waits, and one on the straddle.
+const char* const Local_Room = R"(
+  eGameRoomType: 2 lGameHandID: 70 eGameState: 1 lEffectiveRaise: 20 bAllAllin: 1
+  vCurrentCards: [1, 2, 3] vCurrentPots: [100, 40, 10] vBeginStacks: [900, 800] eInsuranceStatus: 3
+  stGameRoomBaseInfo {
+    lGameRoomId: 5000 strRoomName: "Club" stCreateUserBaseInfo { uuid: 1001 } eCreateRoomType: 1
+    lLeagueID: 9 iGameRoomUserMaxNums: 4 lCreateTime: 11 lDuration: 12 bStarted: 1 lStartTime: 13
+    bGamePause: 1 lGamePauseTime: 14 lSmallBlinds: 5 lBigBlinds: 10 iAnte: 2 iThinkingInterval: 12
+    bStraddle: 1 bNoLimitBet: 1 bFiveCardsOmaha: 1 bSimultAction: 1 eGameRoomSeniorType: 2
+    bBuyinControl: 1 iSeatFeeRate: 250 bHiddenDecimal: 1 bLeagueCurrencyPattern: 1 bIPLimit: 1 bGPSLimit: 1
+    bIosLimit: 1 iVPIPlimit: 30 iHandsLimit: 31 bVoice: 1 bStraightBig: 1 bTwiceAnte: 1 bFullAllIn: 1
+    bForceShowCard: 1
+    bUnloadable: 1 iMinRemainRatio: 150 iUnloadRatio: 160 bLookCardTurn: 1 iShowTableCardsValue: 32
+    iShowTableCardsType: 33 iCardTipDiamond: 34 bAdsRoom: 1 iSquidGame: 2
+    stSquidGameBaseInfo { eGameType: 2 iGameStartNum: 3 iSquidPrice: 40 lSquidDeposit: 41 iSquidCount: 42
+                          iRemainSquid: 43 iRoundOver: 0 iGameRound: 4 vGameUserInfos {} }
+  }
+  vUserGameInfos { stUserInfo { uuid: 7 iVoiceRecognition: 1 } eGameState: 8 lBetStacks: 30 lRemainStacks: 870
+                   vCurrentHands: [4, 5] vFoldCards: 6 iSquidCount: 2 lUnloadStacks: 50 lBuyinClubID: 51
+                   bTemporarilyLeave: 0 }
+  vUserGameInfos { stUserInfo { uuid: 1001 } eGameState: 5 eGameRole: 3 lBetStacks: 10 lRemainStacks: 790
+                   vCurrentHands: [7, 8] lBettingID: 60 ePreAction: 61 iDelayCost: 62 iDelaySingleTime: 63
+                   bBuyin: 1 lBuyinStacks: 64 lBuyinTime: 65 lBuyinClubID: 66
+                   bWaitingBuyinConfirmation: 1 bUnloadingStacks: 1 lUnloadStacks: 67
+                   bDelegate: 1 bTemporarilyLeave: 1 lSquidDeposit: 68 iSquidCount: 3 }
+  vUserGameInfos { stUserInfo { uuid: 0 } }
+  vUserGameInfos { stUserInfo { uuid: 8 } eGameState: 2 }
+  vUserGameInfos { stUserInfo { uuid: 9 } eGameState: 6 eGameRole: 4 vCurrentHands: [-1, -1] }
+  vInsuranceInfos {
+    vInsuranceUserInfos { uuid: 7 }
+    vInsuranceUserInfos {
+      uuid: 1001 eInsuranceBetStatus: 2 lInsuranceStartTime: 80 lInsuranceActDuration: 81
+      iInsuranceDelayCost: 82 iInsuranceDelayLong: 83
+      vInsurancePotInfos { lNoLosses: 100 lMaxStacks: 300 lBetStacks: 50 lSysStacks: 0 }
+      vInsurancePotInfos { lNoLosses: 40 lMaxStacks: 120 lBetStacks: 20 lSysStacks: 10 lGetStacks: 1 }
+    }
+    vNoOutsUuids: 7 vNoPotsUuids: 8
+  })";
+
+struct Query {
+  const char* miName;
+  std::function<std::string(gameroom&)> miAsk;
+  const char* miWithoutRecord;
+  const char* miAnswer;
+};
+#define ASK(call) #call, [](gameroom & r) { return testing::PrintToString(r.call); }
+
+const Query Local_Queries[] = {
+    // The room.
+    {ASK(GetGameRoomType()), "1", "2"},
+    {ASK(GetGameRoomName()), "\"\"", "\"Club\""},
+    {ASK(GetCreateRoomType()), "(nullopt)", "(1)"},
+    {ASK(GetRoomCreateUserUuid()), "-1", "1001"},
+    {ASK(GetIsCreateUser()), "false", "true"},
+    {ASK(GetGameRoomCreateTime()), "0", "11"},
+    {ASK(GetGameRoomStartTime()), "0", "13"},
+    {ASK(GetGameRoomDuration()), "0", "12"},
+    {ASK(GetIsStarted()), "false", "true"},
+    {ASK(GetIsGamePause()), "false", "true"},
+    {ASK(GetGamePauseTime()), "(0)", "(14)"},
+    {ASK(GetGameRoomUserMaxNums()), "0", "4"},
+    {ASK(GetCurUserNums()), "0", "3"},  // of the first four seats
+    {ASK(GetLeagueID()), "(nullopt)", "(9)"},
+    {ASK(GetIsLeagueID()), "false", "true"},
+    {ASK(GetGetUserInfoGameRoomType()), "1", "1"},
+
+    // The hand.
+    {ASK(GetGameHandId()), "0", "70"},
+    {ASK(GetGameState()), "(nullopt)", "(1)"},
+    {ASK(GetIsRoomGameOverState()), "false", "false"},
+    {ASK(GetPublicCurrentCards()), "{}", "{ 1, 2, 3 }"},
+    {ASK(GetPotInfos().size()), "0", "0"},
+    {ASK(GetIsAllAllinState()), "false", "true"},
+    {ASK(GetBeginStacks()), "0", "800"},
+    {ASK(GetCurrentPots()), "0", "150"},
+    {ASK(GetCurAllBetStack()), "0", "40"},
+    {ASK(GetMaxPokerType(7).has_value()), "false", "true"},
+
+    // Betting.
+    {ASK(GetSmallBlinds()), "0", "5"},
+    {ASK(GetBigBlinds()), "0", "10"},
+    {ASK(GetAnte()), "0", "2"},
+    {ASK(GetCashin()), "0", "10"},
+    {ASK(EffectiveOperation()), "false", "true"},
+    {ASK(EffectiveOperationFormUuid(7)), "false", "true"},
+    {ASK(EffectiveOperationFormUuid(1001)), "false", "false"},
+    {ASK(GetSelfBet()), "0", "10"},
+    {ASK(GetEffectiveRaise()), "0", "20"},
+    {ASK(GetSlideEffectiveRaise()), "0", "20"},
+    {ASK(GetMaxBet()), "0", "30"},
+    {ASK(GetIsFreeRaise()), "true", "true"},
+    {ASK(GetShortDeckSlideEffectiveRaise()), "0", "20"},
+    {ASK(GetShortDeckMaxBet()), "0", "30"},
+    {ASK(GetShortDeckIsFreeRaise()), "true", "true"},
+    {ASK(GetMinRaise().has_value()), "false", "true"},
+    {ASK(GetIsSetStraddle()), "false", "true"},
+    {ASK(GetIsRealStraddle()), "false", "true"},
+    {ASK(GetIsStraddleByUuid(9)), "false", "true"},
+    {ASK(GetIsStraddleByUuid(7)), "false", "false"},
+    {ASK(GetThinkingInterval()), "15", "12"},
+
+    // Buying in, and what the room allows and offers.
+    {ASK(GetBuyinRatioData().value_or(gameroom::BuyinRatio()).maxratio), "0", "40"},
+    {ASK(GetMaxBuy(4)), "0", "4000"},
+    {ASK(GetIsMinBuyCoin()), "true", "true"},
+    {ASK(GetIsBuyinControl()), "false", "true"},
+    {ASK(GetIsIPLimit()), "false", "true"},
+    {ASK(GetIsGPSLimit()), "false", "true"},
+    {ASK(GetiVPIPlimit()), "0", "30"},
+    {ASK(GetHandsLimit()), "0", "31"},
+    {ASK(IsIosLimitRoom()), "false", "true"},
+    {ASK(IsCreditRoom()), "false", "false"},
+    {ASK(IsHideDecimal()), "0", "0"},
+    {ASK(IsOmaha5Room()), "false", "true"},
+    {ASK(gameroominfo::IsLeagueCurrencyPattern()), "0", "1"},
+    {ASK(IsOpneLookCardTurn()), "0", "1"},
+    {ASK(IsRoomOpneVoice()), "0", "1"},
+    {ASK(GetSimultAction()), "0", "1"},
+    {ASK(IsNoLimitBetRoom()), "false", "true"},
+    {ASK(IsFullAllInRoom()), "false", "true"},
+    {ASK(IsForceShowCardRoom()), "false", "true"},
+    {ASK(GetIsAdsRoom()), "false", "true"},
+    {ASK(GetSeatFeeRate()), "0", "0.025"},
+    {ASK(GetTurnLookFee()), "30", "32"},
+    {ASK(GetTurnLookCoinType()), "0", "33"},
+    {ASK(GetTurnLookHandFee()), "-1", "34"},
+    {ASK(GetGameRoomShortDeckStraightBig()), "0", "1"},
+    {ASK(GetGameRoomShortDeckTwiceAnte()), "0", "1"},
+    {ASK(GetGameRoomShortDeckUnloadable()), "0", "1"},
+    {ASK(GetGameRoomShortDeckMinRemainRatio()), "0", "150"},
+    {ASK(GetGameRoomShortDeckUnloadRatio()), "0", "160"},
+
+    // The squid game.
+    {ASK(GetISquidGame()), "0", "2"},
+    {ASK(GetSquidGameType()), "1", "2"},
+    {ASK(GetIGameStartNum()), "0", "3"},
+    {ASK(GetISquidPrice()), "0", "40"},
+    {ASK(GetSquidDeposit()), "0", "41"},
+    {ASK(GetISquidCount()), "0", "42"},
+    {ASK(GetRemainSquid()), "0", "43"},
+    {ASK(GetIRoundOver()), "1", "0"},
+    {ASK(GetIGameRound()), "1", "4"},
+    {ASK(GetSquidGameUserInfo().size()), "0", "1"},
+    {ASK(GetMyLeftSquidDeposit()), "0", "68"},
+    {ASK(GetMySquidNum()), "0", "3"},
+    {ASK(GetMySquidNum(7)), "0", "2"},
+
+    // The seats.
+    {ASK(GetUserPosFromUuid(1001)), "-1", "1"},
+    {ASK(GetUserPosFromUuid(0)), "-1", "-1"},  // nobody, and not the empty seat
+    {ASK(GetUserGameInfoNetFromPagPosID(4) != nullptr), "false", "true"},
+    {ASK(GetUserGameInfoNetFromPagPosID(5) != nullptr), "false", "false"},
+    {ASK(GetUserGameInfoNetFromPagPosID(-1) != nullptr), "false", "false"},
+    {ASK(GetUserGameInfoNetFromPagPosID(2147483647) != nullptr), "false", "false"},
+    {ASK(GetIsInCurDesk()), "false", "true"},
+    {ASK(GetStatePlayer(8)), "0", "2"},
+    {ASK(GetStateStandby(8)), "false", "true"},
+    {ASK(GetStateIsPlaying(8)), "false", "false"},
+    {ASK(GetStateIsPlaying()), "false", "true"},
+    {ASK(GetIsUserWaitState()), "false", "false"},
+    {ASK(GetIsUserAllinState()), "false", "false"},
+    {ASK(SelfIsDelegate()), "false", "true"},
+    {ASK(SelfIsTemporarilyLeave()), "false", "true"},
+    {ASK(GetNotTemporarilyLeaveNums()), "0", "1"},
+    {ASK(IsUserOpneVoice(7)), "0", "1"},
+    {ASK(GetBettingID()), "0", "60"},
+    {ASK(GetDelayCost()), "0", "62"},
+    {ASK(GetDelaySingleTime()), "0", "63"},
+    {ASK(GetPreActionState()), "(nullopt)", "(61)"},
+    {ASK(GetUserRemainStacks()), "100000000", "790"},
+    {ASK(GetUserBuyinStacks()), "0", "64"},
+    {ASK(GetUserBBuyin()), "0", "1"},
+    {ASK(GetBuyinTime()), "0", "65"},
+    {ASK(GetIsWaitingBuyinConfirmation()), "false", "true"},
+    {ASK(GetBuyinClubID()), "0", "66"},
+    {ASK(GetBuyinClubIDFromUuid(7)), "0", "51"},
+    {ASK(GetUserbUnloadingStacks()), "false", "true"},
+    {ASK(GetUnloadStacks()), "0", "67"},
+    {ASK(GetUnloadStacks(7)), "0", "50"},
+    {ASK(SelfNoFoldUserNum()), "0", "3"},
+    {ASK(GetAllUserCurrentHands().size()), "0",
+     "1"},  // the own user is still to bet, the others' cards are hidden
+    {ASK(GetUserCurrentHandsFromUuid(7)), "{}", "{ 4, 5 }"},
+
+    // Insurance.
+    {ASK(IsInsuranceRoom()), "false", "true"},
+    {ASK(GetGameRoomInsuranceInfos() != nullptr), "false", "true"},
+    {ASK(GetInsuranceStatus()), "(nullopt)", "(3)"},
+    {ASK(GetInsuranceUserInfo(7) != nullptr), "false", "true"},
+    {ASK(GetInsuranceBetStatus(1001)), "(nullopt)", "(2)"},
+    {ASK(GetInsurancePotInfos(1001).size()), "0", "2"},
+    {ASK(GetInsurancePotInfosNoLosses(1001)), "0", "100"},
+    {ASK(GetInsurancePotInfosAllMax(1001)), "0", "300"},
+    {ASK(GetInsurancePotInfosBetStacks(1001)), "0", "70"},
+    {ASK(GetIsTotalGetStacks(1001)), "false", "true"},
+    {ASK(GetIsTotalGetStacks(7)), "false", "false"},
+    {ASK(GetInsuranceStartTime(1001)), "0", "80"},
+    {ASK(GetInsuranceActDuration(1001)), "0", "81"},
+    {ASK(GetInsuranceDelayCost()), "0", "82"},
+    {ASK(GetInsuranceDelaySingleTime()), "0", "83"},
+    {ASK(GetNotifyUuids()), "{}", "{ 7 }"},
+    {ASK(GetNotifyPotUuids()), "{}", "{ 8 }"},
+
+    // Matches: this room is none.
+    {ASK(GetSNGBlindInterval()), "0", "0"},
+    {ASK(GetSNGCurrentLevel()), "0", "0"},
+    {ASK(GetSNGPrepareTime()), "0", "0"},
+    {ASK(GetSNGWinLadder()), "0", "0"},
+    {ASK(GetWinLadderDistribution()), "{}", "{}"},
+    {ASK(GetSNGSignUpNum()), "0", "0"},
+    {ASK(GetSNGRemainingNum()), "0", "0"},
+    {ASK(GetSNGUserIsStandby()), "true", "true"},
+    {ASK(GetSNGUserIsDeadState()), "false", "false"},
+    {ASK(GetSNGUserIsOutState()), "false", "false"},
+    {ASK(GetSNGRanking(1001)), "0", "0"},
+    {ASK(GetMttStartTime()), "(nullopt)", "(nullopt)"},
+    {ASK(GetMttDelayTime()), "(nullopt)", "(nullopt)"},
+    {ASK(GetMttDelayLevel()), "(nullopt)", "(nullopt)"},
+    {ASK(GetIsAllowReentry()), "false", "false"},
+    {ASK(GetMttReentryTimes()), "(nullopt)", "(nullopt)"},
+    {ASK(IsMttTypeSngRoom()), "false", "false"},
+    {ASK(IsMttCreditRoom()), "false", "false"},
+    {ASK(GetMttSeatFeeRate()), "0", "0"},
+    {ASK(GetPlayingUserNums()), "0", "0"},
+    {ASK(GetSignUpClubID()), "0", "0"},
+    {ASK(GetIsStandBy()), "false", "false"},
+    {ASK(GetIsBystander()), "false", "false"},
+    {ASK(GetIsSignupNotInGame()), "false", "false"},
+    {ASK(GetMttNextBlindTime()), "(nullopt)", "(nullopt)"},
+    {ASK(GetCurrentBlindLevelInfos() != nullptr), "false", "false"},
+    {ASK(GetCurrentBlindLevel()), "0", "0"},
+    {ASK(gameroominfo::GetMTTSelfTableIndex()), "-1", "-1"},
+    {ASK(GetSelfCurrentUserinfo() != nullptr), "false", "false"},
+    {ASK(GetCurrentRemainUsers()), "(nullopt)", "(nullopt)"},
+    {ASK(GetMTTBonusLimit()), "(nullopt)", "(nullopt)"},
+};
+
+using Queries = TexasRoom;
+
+TEST_F(Queries, AreAnsweredFromTheRecordAndWithoutOne) {
+  for (const Query& tQuery : Local_Queries)
+    EXPECT_EQ(tQuery.miAsk(miRoom), tQuery.miWithoutRecord) << tQuery.miName;
+  Store(Local_Room);
+  for (const Query& tQuery : Local_Queries) EXPECT_EQ(tQuery.miAsk(miRoom), tQuery.miAnswer) << tQuery.miName;
+}
+
+// All numbers of a record and of the records in it, each as a function that sets it.
+using SetNumber = std::function<void(std::int64_t)>;
+std::vector<SetNumber> Numbers(google::protobuf::Message& aiMessage) {
+  using Field = google::protobuf::FieldDescriptor;
+  const auto* tOf = aiMessage.GetReflection();
+  std::vector<const Field*> tFields;
+  tOf->ListFields(aiMessage, &tFields);
+  std::vector<SetNumber> tNumbers;
+  for (const Field* tField : tFields) {
+    const bool tIsList = tField->is_repeated();
+    for (int tAt = 0; tAt < (tIsList ? tOf->FieldSize(aiMessage, tField) : 1); ++tAt) {
+      if (tField->cpp_type() == Field::CPPTYPE_INT64) {
+        tNumbers.push_back([=, &aiMessage](std::int64_t aiValue) {
+          tIsList ? tOf->SetRepeatedInt64(&aiMessage, tField, tAt, aiValue)
+                  : tOf->SetInt64(&aiMessage, tField, aiValue);
+        });
+      } else if (tField->cpp_type() == Field::CPPTYPE_INT32) {
+        tNumbers.push_back([=, &aiMessage](std::int64_t aiValue) {
+          const auto tValue =
+              static_cast<std::int32_t>(std::clamp<std::int64_t>(aiValue, INT32_MIN, INT32_MAX));
+          tIsList ? tOf->SetRepeatedInt32(&aiMessage, tField, tAt, tValue)
+                  : tOf->SetInt32(&aiMessage, tField, tValue);
+        });
+      } else if (tField->cpp_type() == Field::CPPTYPE_MESSAGE) {
+        std::ranges::copy(Numbers(tIsList ? *tOf->MutableRepeatedMessage(&aiMessage, tField, tAt)
+                                          : *tOf->MutableMessage(&aiMessage, tField)),
+                          std::back_inserter(tNumbers));
+      }
+    }
+  }
+  return tNumbers;
+}
+
+TEST_F(Queries, StandHostileNumbers) {
+  auto tRecord = Parse<Tavorin_pb::GameRoomInfo>(Local_Room);
+  tRecord->mutable_stsnggameroombaseinfo()->MergeFrom(*Parse<Tavorin_pb::SNGGameRoomBaseInfo>(
+      "iGameRoomUserMaxNums: 6 lPrepareTime: 1 eSNGRoomtype: 1 lSmallBlinds: 5 lBigBlinds: 10 iAnte: 2"));
+  const std::size_t tCount = Numbers(*tRecord).size();
+  for (const int tType : {TavorinCommon_pb::GAME_ROOM_SNG, TavorinCommon_pb::GAME_ROOM_OMAHA_INSURANCE,
+                          TavorinCommon_pb::GAME_ROOM_SHORT_DECK_INSURANCE}) {
+    tRecord->set_egameroomtype(tType);
+    for (std::size_t tNumber = 0; tNumber < tCount; ++tNumber) {
+      for (const std::int64_t tValue : {std::int64_t{0}, std::int64_t{-1}, INT64_MIN, INT64_MAX}) {
+        const auto tHostile = std::make_shared<Tavorin_pb::GameRoomInfo>(*tRecord);
+        Numbers(*tHostile)[tNumber](tValue);
+        miRoom.SetGameRoomInfo(tHostile);
+        for (const Query& tQuery : Local_Queries) tQuery.miAsk(miRoom);
+        EXPECT_LE(miRoom.GetCurUserNums(), 5) << tHostile->ShortDebugString();
+        EXPECT_GE(miRoom.GetMinRaise()->miMaxBetStacks, 0) << tHostile->ShortDebugString();
+        EXPECT_GE(miRoom.GetSNGRemainingNum(), 0) << tHostile->ShortDebugString();
+      }
+    }
+  }
+}
+
+}  // namespace
