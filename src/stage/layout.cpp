@@ -48,7 +48,7 @@ constexpr Kinds nodes =
 
 enum class Key : std::uint8_t {
   align, anchor, animation, back, backsrc, ball, bar, bounce, box, callback, clip, color, direction,
-  disabled, disabledball, disabledbox, enabled, font, fontsize, from, inner, loop, margin, mark, maxlength,
+  disabled, disabledball, disabledbox, enabled, fit, font, fontsize, from, inner, loop, margin, mark, maxlength,
   name, nine, normal, numeric, opacity, outline, parent, password, percent, placeholder, pos, pressed,
   pressedball, progress, rate, reverse, rotation, scale, selected, shadow, size, skew, src, swallow, swipe,
   tag, text, textcolor, title, titlecolor, titlesize, touch, url, valign, visible, z, count
@@ -89,6 +89,7 @@ constexpr auto rules = [] {
       {"disabledball", of(Slider)},
       {"disabledbox", of(CheckBox)},
       {"enabled", widgets, yesNo},
+      {"fit", of(Text), yesNo},
       {"font", of(Text)},
       {"fontsize", of(Text, TextField, Run), {}, 1, 1, 1, 500},
       {"from", of(LoadingBar), "left right"},
@@ -103,7 +104,7 @@ constexpr auto rules = [] {
       {"numeric", of(TextField), yesNo},
       {"opacity", nodes, {}, 1, 1, 0, 255},
       {"outline", of(Text), {}, 4, 4, 0, 255},
-      {"parent", of(Set)},
+      {"parent", nodes | of(Set)},
       {"password", of(TextField), yesNo},
       {"percent", of(Ring, Slider, LoadingBar), {}, 1, 1, 0, 100},
       {"placeholder", of(TextField)},
@@ -291,6 +292,16 @@ class Reader {
   bool extends_ = false;
 };
 
+// Copies an element of another plan, with all that it holds, to the end of a parent's children.
+int graft(Plan& plan, const Plan& from, int element, int parent) {
+  const int place = static_cast<int>(plan.elements.size());
+  const Element& original = from.elements[element];
+  plan.elements.push_back({original.kind, original.offset, original.values, {}, parent});
+  plan.elements[parent].children.push_back(place);
+  for (const int child : original.children) graft(plan, from, child, place);
+  return place;
+}
+
 // Puts what a layout says differently into a copy of the one that it extends.
 void merge(Plan& plan, const Plan& changes) {
   std::unordered_map<std::string_view, int> places;
@@ -326,20 +337,22 @@ void merge(Plan& plan, const Plan& changes) {
   for (const int i : changes.elements.front().children) {
     const Element& change = changes.elements[i];
     const auto say = [&](const std::string& what) { changes.complain(change.offset, what); };
-    const Value* name = change.find(Key::name);
-    const auto place = change.kind == Kind::Set && name ? places.find(name->text) : places.end();
-    if (place == places.end()) {
-      say(change.kind != Kind::Set ? "an extending layout only sets"
-                                   : "nothing here has the name that is set");
+    int place = 0;
+    if (change.kind != Kind::Set) {
+      place = graft(plan, changes, i, 0);
+    } else if (const Value* name = change.find(Key::name); name && places.contains(name->text)) {
+      place = places[name->text];
+      put(place, change);
+    } else {
+      say("nothing here has the name that is set");
       continue;
     }
-    put(place->second, change);
     const Value* parent = change.find(Key::parent);
     if (!parent) continue;
     const auto above = places.find(parent->text);
     if (above == places.end()) {
       say("no such parent: " + std::string(parent->text));
-    } else if (!move(place->second, above->second)) {
+    } else if (!move(place, above->second)) {
       say("cannot go into " + std::string(parent->text));
     }
   }
@@ -542,6 +555,7 @@ class Builder {
       words->setShadow(shadow->color(), {shadow->number[3], shadow->number[4]});
     }
     if (const Value* outline = (*this)[Key::outline]) words->setOutline(outline->color(), outline->number[3]);
+    words->setFit(yes(Key::fit));
     words->setText(text(Key::text));
     return words;
   }

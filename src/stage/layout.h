@@ -8,10 +8,11 @@
 //
 // The file of module "folder.sub.name" is folder/sub/name.xml. A layout that differs little from another names
 // only what differs; a <Set> may also give a widget another parent (the root is called "Node" unless it has a
-// name):
+// name), and any other element is added, to the root or to the parent that it names:
 //
 //   <Layout extends="crbpoker.uiscrp.chinese.mainscene.mainscene">
 //     <Set name="betchipnode" pos="114.72 107.85" parent="rebetbgimg"/>
+//     <Text name="hinttext" pos="80 20" parent="rebetbgimg"/>
 //   </Layout>
 //
 // Every element takes
@@ -27,7 +28,7 @@
 //   Button      normal  pressed  disabled  nine  title  titlesize  titlecolor
 //   Text        text  fontsize  font ("number" for amounts)  align="left|center|right"
 //               valign="top|center|bottom"  shadow="r g b x y"  outline="r g b width"; its size is the box
-//               that it wraps in
+//               that it wraps in; fit="true" shrinks, then shortens, what is too long for the box
 //   RichText    its children: <Run text fontsize color/>, <Picture src size/>, <Break/>
 //   TextField   placeholder  text  fontsize  textcolor  maxlength  password  numeric  backsrc
 //   CheckBox    box  mark  disabledbox  selected

@@ -3,12 +3,17 @@
 
 #include <algorithm>
 #include <climits>
+#include <cmath>
 
 #include "stage/paint.h"
 #include "stage/touches.h"
 
 namespace stage {
 namespace {
+
+constexpr std::string_view ellipsis = "…";
+constexpr float titleShare = 0.9f;  // of a button's width
+constexpr int fitSteps = 6;  // each size has glyphs of its own, so a text shrinks in few steps
 
 float share(Align align) { return align == Align::Start ? 0 : align == Align::Center ? 0.5f : 1; }
 
@@ -125,11 +130,42 @@ void Text::setOutline(Color color, float width) {
   changed();
 }
 
-void Text::arrange() {
-  const float lineHeight = font_.lineHeight();
+void Text::setFit(bool fit) {
+  if (assign(fit_, fit)) arrange();
+}
+
+void Text::wrap(float fontSize) {
+  if (font_.size() != fontSize) font_ = Font(fontName_, fontSize);
   // A box that is a little low for its last line still shows it, and never none.
-  const int most = box_.height > 0 ? std::max(1, static_cast<int>(box_.height / lineHeight + 0.3f)) : INT_MAX;
+  const int most = box_.height > 0 ? std::max(1, static_cast<int>(box_.height / font_.lineHeight() + 0.3f))
+                   : fit_          ? 1
+                                   : INT_MAX;
   wrapText(font_, text_, box_.width, 0, most, lines_);
+  cut_ = text_.find_first_not_of(" \n", lines_.back().begin + lines_.back().length) != std::string::npos;
+}
+
+void Text::endInEllipsis() {
+  TextLine& last = lines_.back();
+  const float room = (box_.width > 0 ? box_.width : INFINITY) - font_.width(ellipsis);
+  std::string_view rest = std::string_view(text_).substr(last.begin, last.length);
+  last.length = 0;
+  last.width = 0;
+  for (const std::size_t whole = rest.size(); !rest.empty();) {
+    const float advance = font_.advance(takeCharacter(rest));
+    if (last.width + advance > room) break;
+    last.width += advance;
+    last.length = whole - rest.size();
+  }
+  last.width += font_.width(ellipsis);
+}
+
+void Text::arrange() {
+  wrap(fontSize_);
+  for (int step = 1; fit_ && cut_ && step <= fitSteps; ++step) {
+    wrap(std::ceil(fontSize_ * std::lerp(1.0f, leastFit, static_cast<float>(step) / fitSteps)));
+  }
+  if (fit_ && cut_) endInEllipsis();
+  const float lineHeight = font_.lineHeight();
   const float widest = std::ranges::max(lines_, {}, &TextLine::width).width;
   Widget::setSize({box_.width > 0 ? box_.width : widest,
                    box_.height > 0 ? box_.height : static_cast<float>(lines()) * lineHeight});
@@ -140,11 +176,13 @@ void Text::draw(Canvas& canvas) const {
   const float lineHeight = font_.lineHeight();
   const float room = size().height - static_cast<float>(lines()) * lineHeight;
   // Digits, capitals and ideographs stand in the middle of their line, whatever the font leaves above.
-  const float baseline = lineHeight / 2 + 0.37f * fontSize_;
+  const float baseline = lineHeight / 2 + 0.37f * font_.size();
   float y = size().height - room * (room < 0 ? 0.5f : share(vertical_)) - baseline;
   for (const TextLine& line : lines_) {
     const Vec2 at{(size().width - line.width) * share(horizontal_), y};
-    const std::string_view words = std::string_view(text_).substr(line.begin, line.length);
+    std::string_view words = std::string_view(text_).substr(line.begin, line.length);
+    std::string shortened;
+    if (fit_ && cut_ && &line == &lines_.back()) words = shortened.append(words).append(ellipsis);
     if (shadow_) font_.draw(canvas, words, at + shadow_->second, shadow_->first);
     if (outline_) font_.draw(canvas, words, at, outline_->first, outline_->second);
     font_.draw(canvas, words, at, color());
@@ -185,7 +223,9 @@ void Button::setSize(Size size) {
 
 void Button::resize(Size size) {
   Widget::setSize(size);
-  if (title_) title_->setPosition({size.width / 2, size.height / 2});
+  if (!title_) return;
+  title_->setPosition({size.width / 2, size.height / 2});
+  title_->setBox({size.width * titleShare, size.height});
 }
 
 void Button::setEnabled(bool enabled) {
@@ -196,7 +236,9 @@ void Button::setEnabled(bool enabled) {
 Text& Button::title() {
   if (!title_) {
     title_ = Text::create();
-    title_->setPosition({size().width / 2, size().height / 2});
+    title_->setAlign(Align::Center, Align::Center);
+    title_->setFit(true);
+    resize(size());
     addChild(title_);
   }
   return *title_;

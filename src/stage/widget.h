@@ -112,18 +112,28 @@ class Text : public Widget {
   void setAlign(Align horizontal, Align vertical = Align::Start);
   void setShadow(Color color, Vec2 offset);
   void setOutline(Color color, float width);
+  // For texts whose length nobody knows: one that is too long for its box first shrinks, to leastFit of its
+  // size, and is then cut with an ellipsis. In a box without a height it stays on one line.
+  void setFit(bool fit);
+  static constexpr float leastFit = 0.7f;
   int lines() const { return static_cast<int>(lines_.size()); }
+  float shownFontSize() const { return font_.size(); }
+  bool cut() const { return cut_; }  // some of the text is not shown
 
  protected:
   void draw(Canvas& canvas) const override;
 
  private:
   void arrange();
+  void wrap(float fontSize);
+  void endInEllipsis();
   std::string text_;
   std::string fontName_;
   float fontSize_ = 20;
   Font font_;
   Size box_;
+  bool fit_ = false;
+  bool cut_ = false;
   Align horizontal_ = Align::Start;
   Align vertical_ = Align::Start;
   std::optional<std::pair<Color, Vec2>> shadow_;
@@ -142,7 +152,7 @@ class Button : public Widget {
   void setNinePatch(std::optional<Rect> middle);
   void setSize(Size size) override;
   void setEnabled(bool enabled) override;
-  Text& title();  // made on the first call, in the middle of the button
+  Text& title();  // made on the first call, in the middle of the button, which it is fitted to
   void setTitle(std::string_view text) { title().setText(text); }
 
  protected:

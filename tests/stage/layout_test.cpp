@@ -92,6 +92,7 @@ TEST_F(LayoutTest, AVariantNamesOnlyWhatDiffers) {
   <Set name="right" parent="word"/>
   <Set name="gone" pos="1 1"/>
   <Set name="left" text="no text in a panel"/>
+  <Node name="added" parent="left"><Text name="inside" text="new"/></Node>
 </Layout>)");
   const Layout layout = loadLayout("a.variant");
   ASSERT_TRUE(layout.root);
@@ -102,10 +103,25 @@ TEST_F(LayoutTest, AVariantNamesOnlyWhatDiffers) {
   EXPECT_EQ(word.parent()->name(), "right");
   EXPECT_EQ(layout.root->children().back()->name(), "left");
   EXPECT_EQ(layout.root->size(), (Size{20, 20}));
+  EXPECT_EQ(layout.get("inside").parent()->parent()->name(), "left");
+  EXPECT_FALSE(loadLayout("a.middle").find("added"));
   EXPECT_TRUE(complained("a/variant.xml:4: "));
   EXPECT_TRUE(complained("a/variant.xml:5: "));
   EXPECT_TRUE(complained("a/variant.xml:6: "));
   EXPECT_EQ(loadLayout("a.base").get<Text>("word").text(), "ante");
+}
+
+TEST_F(LayoutTest, ATextThatFitsShrinksFirstAndIsShortenedLast) {
+  write("a.xml", R"(<Layout><Text name="word" fontsize="40" size="200 0" fit="true"/></Layout>)");
+  const Layout layout = loadLayout("a");
+  auto& word = layout.get<Text>("word");
+  for (const auto& [text, size, cut] :
+       {std::tuple{"一二三四五六", 32, false}, {"一二三四五六七八九十", 28, true}, {"一二三", 40, false}}) {
+    word.setText(text);
+    EXPECT_NEAR(word.shownFontSize(), size, 1) << text;
+    EXPECT_EQ(word.cut(), cut) << text;
+    EXPECT_EQ(word.lines(), 1) << text;
+  }
 }
 
 TEST_F(LayoutTest, DamagedFilesAreLoggedAndNeverTrusted) {

@@ -4,6 +4,7 @@
 
 #include "comm/desk/tabledesk.h"
 #include "comm/screen/uibase.h"
+#include "comm/screen/widgets.h"
 
 class tablepag : public uibase {
  public:
@@ -14,6 +15,11 @@ class tablepag : public uibase {
         miThemeTables(miGameDesk.GetThemeTables()) {}
 
  protected:
+  // The layout that the game's tables give for a name: see tabledesk::LayoutModule.
+  stage::Layout LoadLayout(std::string_view aiName) const {
+    return stage::loadLayout(miGameDesk.LayoutModule(aiName));
+  }
+
   tabledesk& miGameDesk;
   tableroombase& miGameRoom;
   const ThemeTables& miThemeTables;

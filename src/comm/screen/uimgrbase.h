@@ -26,10 +26,11 @@ class uimgrbase {
   void ExitAllUi();    // for good
   void Update(float aiSeconds);
 
-  template <class Pag>
-  void Register(const std::string& aiName) {
-    miUiRegList[aiName] = [](gamedeskbase& aiDesk) -> std::shared_ptr<uibase> {
-      return std::make_shared<Pag>(aiDesk);
+  // A screen that the games share gets its game's description, a constant that outlives the desk.
+  template <class Pag, class... Terms>
+  void Register(const std::string& aiName, Terms&... aiTerms) {
+    miUiRegList[aiName] = [&aiTerms...](gamedeskbase& aiDesk) -> std::shared_ptr<uibase> {
+      return std::make_shared<Pag>(aiDesk, aiTerms...);
     };
   }
   // A screen that the client doesn't have: whoever asks for it gets none.

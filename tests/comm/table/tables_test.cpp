@@ -43,7 +43,7 @@ TEST_F(ItemTables, ANumberEndsAtWhatItsFieldHolds) {
   ASSERT_EQ(tFaces.size(), 1u);
   EXPECT_EQ(tFaces[0].num, INT_MAX);
   EXPECT_EQ(tFaces[0].repeatTimes, -INT_MAX);
-  EXPECT_FLOAT_EQ(tFaces[0].scale, INT_MAX);
+  EXPECT_FLOAT_EQ(tFaces[0].scale, static_cast<float>(INT_MAX));
   EXPECT_EQ(tFaces[0].timer, 0.25f);
 }
 
