@@ -14,7 +14,7 @@ namespace {
 
 // The names in capitals among the texts of the sources.
 std::set<std::string> KeysAskedFor() {
-  static const std::regex tKey(R"re((LayoutModule\()?"([A-Z][A-Z0-9]*(_[A-Z0-9]+)*)")re");
+  static const std::regex tKey(R"re((LayoutModule\(|LoadLayout\()?"([A-Z][A-Z0-9]*(_[A-Z0-9]+)*)")re");
   std::set<std::string> tKeys;
   for (const char* tFolder : {"/src/comm", "/src/crbpoker"}) {
     for (const auto& tFile : std::filesystem::recursive_directory_iterator(std::string(SOURCE_DIR) + tFolder)) {

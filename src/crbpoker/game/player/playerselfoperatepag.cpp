@@ -362,13 +362,9 @@ bool playerselfoperatepag::OnGameResultAction(const GameResult& aiResult) {
   });
 }
 
-// A long amount shrinks to the button's width.
 void playerselfoperatepag::SetAmount(std::string_view aiButton, std::int64_t aiChip) {
-  auto& tButton = miPagObj.get<stage::Button>(aiButton);
-  stage::Text& tTitle = tButton.title();
-  tTitle.setText(miGameRoom.IsCreditRoom() ? SliderAmount(aiChip)
-                                           : G_Hub->GamegLobal->int64CoinToStr(aiChip));
-  tTitle.setScale(std::min(1.0f, 0.85f * tButton.size().width / tTitle.size().width));
+  SetText(miPagObj, aiButton,
+          miGameRoom.IsCreditRoom() ? SliderAmount(aiChip) : G_Hub->GamegLobal->int64CoinToStr(aiChip));
 }
 
 std::string playerselfoperatepag::SliderAmount(std::int64_t aiChip) const {
