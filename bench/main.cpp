@@ -128,7 +128,7 @@ void measurePackets(FullTable& table, Sides& sides) {
   using Push = TavorinCRB_pb::SCCrbGameRoomStateChange;
   constexpr int Pushes = 20;
   Push push;
-  *push.mutable_stcrbgameroominfo() = table.miHost.GetDealer().GetRoom();
+  *push.mutable_stcrbgameroominfo() = table.miHost.GetDealer<StudDealer>().GetRoom();
   for (const auto& seat : push.stcrbgameroominfo().vcrbusergameinfonet()) {
     push.add_vuuid(seat.stuserinfo().uuid());
   }
@@ -140,7 +140,7 @@ void measurePackets(FullTable& table, Sides& sides) {
   table.miHost.miIsCiphered = false;
   const HostHandler& receive = table.miHost.miHandlers.at("Requestscrphandler");
   const HostArguments arguments{bytes};
-  auto& queue = *G_Hub->GetGameDesk(Dealer::ROOM_ID)->GetRoomStateMgr();
+  auto& queue = *G_Hub->GetGameDesk(Club::ROOM_ID)->GetRoomStateMgr();
   for (int i = 0; i < Rounds; ++i) {
     queue.ClearGameRoomStateChangeList();
     sides.client.push_back(time([&] {

@@ -1,9 +1,9 @@
-// The player's data, the settings and the road to the practice dealer.
+// The player's data, the settings and the road to the practice club.
 #include "desktop/desktophost.h"
 
 #include <random>
 
-#include "desktop/cipher.h"
+#include "desktop/club/cipher.h"
 #include "globaldefine.h"
 #include "log.h"
 #include "proto/TavorinCmd.pb.h"
@@ -36,12 +36,9 @@ Message Read(const std::string& aiBytes) {
 
 DesktopHost::DesktopHost(DesktopOptions aiOptions)
     : miOptions(std::move(aiOptions)),
-      miDealerOptions{.miSeed = miOptions.miSeed,
-                      .miClock = miOptions.miClock,
-                      .miKey = MakeKey(),
-                      .miStaticKey = MakeKey()},
-      miDealer(miDealerOptions),
-      miClock(miOptions.miClock) {
+      miGame(GetPracticeGame(miOptions.miTable.miGame)),
+      miClub(miOptions.miTable, {MakeKey(), MakeKey()}, miGame.miMakeDealer),
+      miClock(miOptions.miTable.miClock) {
   Install(this);
 }
 
@@ -51,18 +48,20 @@ DesktopHost::~DesktopHost() { Install(nullptr); }
 
 void DesktopHost::OpenTable(int aiLanguage) {
   miIsTableOpen = true;
-  Call("StartGamehandler", {std::int64_t{GAME_TYPE_CRB}, std::int64_t{aiLanguage}, std::int64_t{0},
-                            Dealer::ROOM_ID, std::string(Dealer::CLUB_NAME), Dealer::CLUB_ID});
-  TavorinCRB_pb::CSEnterCrbGameRoom tRequest;
-  tRequest.set_uuid(GetUuid());
-  tRequest.set_lcrbgameroomid(Dealer::ROOM_ID);
-  tRequest.set_lclubid(Dealer::CLUB_ID);
-  SendPacket(Cmd_CSEnterCrbGameRoom, tRequest.SerializeAsString());
+  Call("StartGamehandler", {std::int64_t{miGame.miType}, std::int64_t{aiLanguage}, std::int64_t{0},
+                            Club::ROOM_ID, std::string(Club::CLUB_NAME), Club::CLUB_ID});
+  const Dealer::Request tRequest = GetDealer().GetEnterRequest();
+  SendPacket(tRequest.miCommand, tRequest.miBytes);
+}
+
+std::unique_ptr<AutoPlayer> DesktopHost::MakePlayer() {
+  if (!miGame.miMakePlayer) throw std::runtime_error(miOptions.miTable.miGame + " does not play by itself");
+  return miGame.miMakePlayer(miClub);
 }
 
 void DesktopHost::Advance(std::int64_t aiClock) {
   miClock = aiClock;
-  for (std::string& tPacket : miDealer.Update(miClock)) Call("Requestscrphandler", {std::move(tPacket)});
+  for (std::string& tPacket : miClub.Update(miClock)) Call("Requestscrphandler", {std::move(tPacket)});
 }
 
 HostValue DesktopHost::Call(const std::string& aiName, const HostArguments& aiArguments) {
@@ -84,7 +83,7 @@ void DesktopHost::GoToShop(int aiTab) { My_Scrp_log("GoToShop", aiTab); }
 
 std::int64_t DesktopHost::SendPacket(int aiCommand, const std::string& aiBytes) {
   KeepSetting(aiCommand, aiBytes);
-  miDealer.Request(aiCommand, aiBytes, ++miSequence);
+  miClub.Request(aiCommand, aiBytes, ++miSequence);
   return miSequence;
 }
 
@@ -93,27 +92,27 @@ std::int64_t DesktopHost::SendHttpPacket(int aiCommand, const std::string& aiByt
 }
 
 std::string DesktopHost::TeadeCode(const std::string& aiBody) {
-  return Cipher(aiBody, miDealerOptions.miKey);
+  return Cipher(aiBody, miClub.GetKeys().miKey);
 }
 
 std::string DesktopHost::StaticTeadeCode(const std::string& aiBody) {
-  return Cipher(aiBody, miDealerOptions.miStaticKey);
+  return Cipher(aiBody, miClub.GetKeys().miStaticKey);
 }
 
 // --- The player's data
 
 HostRecord DesktopHost::GetChatData() {
-  return {{"Popularity", std::to_string(miDealer.GetCoins())},
-          {"lCoin", std::to_string(miDealer.GetDiamonds())},
+  return {{"Popularity", std::to_string(miClub.GetWallets().GetCoins())},
+          {"lCoin", std::to_string(miClub.GetWallets().GetDiamonds())},
           {"luckyCoin", "0"},
           {"timeDifference", "0"},
-          {"clubId", std::to_string(Dealer::CLUB_ID)},
-          {"clubName", Dealer::CLUB_NAME},
+          {"clubId", std::to_string(Club::CLUB_ID)},
+          {"clubName", Club::CLUB_NAME},
           {"sCryptCode", ""}};
 }
 
 HostRecord DesktopHost::GetUserBaseInfoData(std::int64_t aiUuid) {
-  const auto* tUser = miDealer.GetUser(aiUuid);
+  const auto* tUser = miClub.GetUser(aiUuid);
   if (!tUser) return {};
   return {{"name", tUser->strnick()},          {"url", tUser->strcover()},
           {"gender", tUser->igender()},        {"sAlias", stage::preference(RemarkKey(aiUuid))},

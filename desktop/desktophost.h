@@ -1,18 +1,17 @@
-// The host for a desktop: it holds the player's data and settings, and the practice dealer stands in for the
+// The host for a desktop: it holds the player's data and settings, and the practice club stands in for the
 // game servers. Packets reach the client between its frames.
 #pragma once
 
 #include <map>
 #include <optional>
 
-#include "desktop/dealer.h"
+#include "desktop/practicegames.h"
 #include "host/cclientplatform.h"
 
 struct DesktopOptions {
   CClientPlatform::Platform miPlatform = CClientPlatform::Platform::Other;
   bool miIsNotched = false;
-  std::uint32_t miSeed = 1;
-  std::int64_t miClock = 0;  // milliseconds
+  TableOptions miTable;
   // Loads a head picture from its address. Without it everyone has the default picture.
   std::function<std::optional<stage::Frame>(const std::string& aiUrl)> miLoadPicture = {};
 };
@@ -29,7 +28,12 @@ class DesktopHost : public CClientPlatform {
   bool IsTableOpen() const { return miIsTableOpen; }
   // Hands over what came in until this moment. A frame of the stage follows.
   void Advance(std::int64_t aiClock);
-  Dealer& GetDealer() { return miDealer; }
+  Club& GetClub() { return miClub; }
+  template <class OfGame = Dealer>
+  OfGame& GetDealer() {
+    return miClub.GetDealer<OfGame>();
+  }
+  std::unique_ptr<AutoPlayer> MakePlayer();  // that plays this table by itself
 
   std::int64_t SendPacket(int aiCommand, const std::string& aiBytes) override;
   std::int64_t SendHttpPacket(int aiCommand, const std::string& aiBytes) override;
@@ -39,7 +43,7 @@ class DesktopHost : public CClientPlatform {
   void ExecuteCachedPackages() override {}
   void SetBingscrphandler(const std::string& aiName, HostHandler aiHandler) override;
 
-  std::int64_t GetUuid() override { return miDealerOptions.miUuid; }
+  std::int64_t GetUuid() override { return miClub.GetUuid(); }
   HostRecord GetChatData() override;
   HostRecord GetUserBaseInfoData(std::int64_t aiUuid) override;
   HostRecord GetFriendUserData(std::int64_t aiUuid, int aiRoomType, int aiDataType) override;
@@ -77,8 +81,8 @@ class DesktopHost : public CClientPlatform {
   HostValue Call(const std::string& aiName, const HostArguments& aiArguments);
 
   DesktopOptions miOptions;
-  DealerOptions miDealerOptions;
-  Dealer miDealer;
+  const PracticeGame& miGame;
+  Club miClub;
   std::map<std::string, HostHandler> miHandlers;
   std::int64_t miClock;
   std::int64_t miSequence = 0;

@@ -4,7 +4,6 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
-#include <map>
 #include <stdexcept>
 #include <string>
 
@@ -12,8 +11,8 @@
 #include <fmt/format.h>
 #include <unistd.h>
 
-#include "desktop/autoplayer.h"
 #include "desktop/desktophost.h"
+#include "desktop/options.h"
 #include "globaldefine.h"
 #include "log.h"
 #include "stage/files.h"
@@ -21,89 +20,6 @@
 #include "tableclient.h"
 
 namespace {
-
-using Platform = CClientPlatform::Platform;
-
-struct DeviceKind {
-  Platform miPlatform;
-  stage::Size miFrame;
-};
-const std::map<std::string, DeviceKind> DEVICES = {{"iphone", {Platform::Iphone, {1125, 2436}}},
-                                                   {"ipad", {Platform::Ipad, {1536, 2048}}},
-                                                   {"android", {Platform::Android, {1080, 1920}}},
-                                                   {"desktop", {Platform::Other, {1080, 1920}}}};
-const std::map<std::string, int> LANGUAGES = {{"cn", G_LANGUAGE_CHINESE_CN},
-                                              {"eng", G_LANGUAGE_ENGLISH},
-                                              {"cns", G_LANGUAGE_CHINESE_CNS},
-                                              {"jp", G_LANGUAGE_JAPANESE},
-                                              {"pt", G_LANGUAGE_PORTUGUES}};
-
-constexpr const char* USAGE = R"(usage: ./play [OPTION]...
-  --language cn|eng|cns|jp|pt
-  --frame WIDTHxHEIGHT              in pixels of the device
-  --device iphone|ipad|android|desktop
-  --theme 1..4
-  --seed N                          the same seed deals the same cards
-  --hands N                         plays N hands by itself, without a window
-  --shots DIR                       with --hands: writes a picture of every state of each hand
-)";
-
-struct Options {
-  std::string miLanguage;
-  std::string miDevice = "desktop";
-  stage::Size miFrame{};
-  int miTheme = 0;
-  std::uint32_t miSeed = 0;
-  int miHands = 0;
-  std::string miShots;
-};
-
-class UsageError : public std::runtime_error {
-  using std::runtime_error::runtime_error;
-};
-
-long ToNumber(const std::string& aiText, long aiLeast, long aiMost) {
-  char* tEnd = nullptr;
-  const long tNumber = std::strtol(aiText.c_str(), &tEnd, 10);
-  if (aiText.empty() || *tEnd || tNumber < aiLeast || tNumber > aiMost) {
-    throw UsageError(fmt::format("{} is not a number from {} to {}", aiText, aiLeast, aiMost));
-  }
-  return tNumber;
-}
-
-Options ReadOptions(int aiCount, char** aiArguments) {
-  Options tOptions;
-  for (int i = 1; i < aiCount; i += 2) {
-    const std::string tName = aiArguments[i];
-    if (i + 1 == aiCount) throw UsageError(tName + " needs a value");
-    const std::string tValue = aiArguments[i + 1];
-    if (tName == "--language" && LANGUAGES.contains(tValue)) {
-      tOptions.miLanguage = tValue;
-    } else if (tName == "--device" && DEVICES.contains(tValue)) {
-      tOptions.miDevice = tValue;
-    } else if (tName == "--frame") {
-      int tWidth = 0, tHeight = 0;
-      char tRest = 0;
-      if (std::sscanf(tValue.c_str(), "%5dx%5d%c", &tWidth, &tHeight, &tRest) != 2 || tWidth < 100 ||
-          tHeight < 100) {
-        throw UsageError(tValue + " is not a frame such as 1080x1920");
-      }
-      tOptions.miFrame = {static_cast<float>(tWidth), static_cast<float>(tHeight)};
-    } else if (tName == "--theme") {
-      tOptions.miTheme = static_cast<int>(ToNumber(tValue, 1, 4));
-    } else if (tName == "--seed") {
-      tOptions.miSeed = static_cast<std::uint32_t>(ToNumber(tValue, 0, UINT32_MAX));
-    } else if (tName == "--hands") {
-      tOptions.miHands = static_cast<int>(ToNumber(tValue, 1, 1'000'000));
-    } else if (tName == "--shots") {
-      tOptions.miShots = tValue;
-    } else {
-      throw UsageError(tName + " " + tValue + " is unknown");
-    }
-  }
-  if (!tOptions.miShots.empty() && tOptions.miHands == 0) throw UsageError("--shots needs --hands");
-  return tOptions;
-}
 
 // Where the player's settings are kept; a run by itself leaves nothing behind.
 class DataFolder {
@@ -148,14 +64,15 @@ bool HasDisplay() {
 
 // In frames of a sixtieth of a second, as fast as the machine allows.
 void PlayHands(DesktopHost& aiHost, stage::Stage& aiStage, const Options& aiOptions, std::int64_t aiStart) {
-  AutoPlayer tPlayer(aiHost, aiOptions.miShots);
+  const auto tPlayer = aiHost.MakePlayer();
+  if (!aiOptions.miShots.empty()) tPlayer->TakePictures(aiOptions.miShots);
   int tHands = 0;
   for (std::int64_t tFrame = 1; tHands < aiOptions.miHands; ++tFrame) {
     aiHost.Advance(aiStart + tFrame * 1000 / 60);
     aiStage.step(1 / 60.0f);
     if (!aiHost.IsTableOpen()) throw std::runtime_error("the client left the table");
-    tPlayer.Play();
-    if (const std::string tReport = tPlayer.TakeReport(); !tReport.empty()) {
+    tPlayer->Play();
+    if (const std::string tReport = tPlayer->TakeReport(); !tReport.empty()) {
       std::puts(tReport.c_str());
       ++tHands;
     }
@@ -199,16 +116,16 @@ int Run(const Options& aiOptions) {
   if (aiOptions.miTheme > 0) stage::setPreference("theme", std::to_string(aiOptions.miTheme));
   const auto tLanguage = LANGUAGES.find(stage::preference("language", "eng"));
 
-  const DeviceKind& tDevice = DEVICES.at(aiOptions.miDevice);
-  const stage::Size tFrame = aiOptions.miFrame.width > 0 ? aiOptions.miFrame : tDevice.miFrame;
+  DeviceKind tDevice = DEVICES.at(aiOptions.miDevice);
+  if (aiOptions.miFrame.width > 0) tDevice.miFrame = aiOptions.miFrame;
   const std::int64_t tStart = tHasWindow ? GetTime() : 1'800'000'000'000;
-  stage::Stage tStage({.frame = tFrame, .window = tHasWindow, .title = "Practice table"});
+  TableOptions tTable = aiOptions.miTable;
+  tTable.miClock = tStart;
+  if (tHasWindow && tTable.miSeed == 0) tTable.miSeed = static_cast<std::uint32_t>(tStart);
+  stage::Stage tStage({.frame = tDevice.miFrame, .window = tHasWindow, .title = "Practice table"});
   DesktopHost tHost(
-      {.miPlatform = tDevice.miPlatform,
-       .miIsNotched = tDevice.miPlatform == Platform::Iphone && tFrame.width / tFrame.height <= 0.5f,
-       .miSeed = aiOptions.miSeed > 0 || !tHasWindow ? aiOptions.miSeed : static_cast<std::uint32_t>(tStart),
-       .miClock = tStart});
-  const TableClient tClient(PACKAGE_DIR, aiOptions.miSeed);
+      {.miPlatform = tDevice.miPlatform, .miIsNotched = tDevice.IsNotched(), .miTable = tTable});
+  const TableClient tClient(PACKAGE_DIR, aiOptions.miTable.miSeed);
   tHost.OpenTable(tLanguage == LANGUAGES.end() ? G_LANGUAGE_ENGLISH : tLanguage->second);
   tHasWindow ? PlayInWindow(tHost, tStage, tStart) : PlayHands(tHost, tStage, aiOptions, tStart);
   return tErrors == 0 ? 0 : 1;
@@ -217,12 +134,13 @@ int Run(const Options& aiOptions) {
 }  // namespace
 
 int main(int aiCount, char** aiArguments) {
-  if (aiCount == 2 && std::string(aiArguments[1]) == "--help") return std::fputs(USAGE, stdout) < 0;
+  if (aiCount == 2 && std::string(aiArguments[1]) == "--help")
+    return std::fputs(GetUsage().c_str(), stdout) < 0;
   int tExit = 1;
   try {
-    tExit = Run(ReadOptions(aiCount, aiArguments));
+    tExit = Run(ReadOptions({aiArguments + 1, aiArguments + aiCount}));
   } catch (const UsageError& tError) {
-    fmt::print(stderr, "{}\n{}", tError.what(), USAGE);
+    fmt::print(stderr, "{}\n{}", tError.what(), GetUsage());
     tExit = 2;
   } catch (const std::exception& tError) {
     std::fflush(stdout);

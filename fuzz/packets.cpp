@@ -26,7 +26,7 @@ constexpr stage::Size FRAME{108, 192};
 // The host takes requests and answers none: all that comes in is in the traffic.
 class FuzzHost : public DesktopHost {
  public:
-  FuzzHost() : DesktopHost({.miClock = START}) {}
+  FuzzHost() : DesktopHost({.miTable = {.miClock = START}}) {}
   std::int64_t SendPacket(int, const std::string&) override { return ++miSequence; }
   std::int64_t GetLocationMilliTime() override { return miClock; }
   void SetBingscrphandler(const std::string& aiName, HostHandler aiHandler) override {
@@ -49,7 +49,7 @@ void Play(const Traffic& aiTraffic, FuzzHost& aiHost, stage::Stage& aiStage) {
   for (const Step& tStep : aiTraffic) {
     const std::string& tBody = tStep.body();
     if (tStep.ecmd() > 0) {
-      aiHost.Call("Requestscrphandler", {aiHost.GetDealer().Wrap(tStep.ecmd(), tBody)});
+      aiHost.Call("Requestscrphandler", {aiHost.GetClub().Wrap(tStep.ecmd(), tBody)});
     } else if (tStep.ecmd() == TOUCH && tBody.size() == 2) {
       const stage::Vec2 tPlace{static_cast<std::uint8_t>(tBody[0]) * FRAME.width / 256,
                                static_cast<std::uint8_t>(tBody[1]) * FRAME.height / 256};
@@ -178,8 +178,8 @@ class Mutator {
   // Mostly what means something at the table, or lies at the edge of a range.
   std::int64_t Number(std::int64_t aiOld) {
     static constexpr std::int64_t USUAL[] = {
-        Dealer::ROOM_ID, Dealer::CLUB_ID, 880001,    660000,    660001,     660002,    START, -1,
-        INT64_MAX,       INT64_MIN,       INT32_MAX, INT32_MIN, UINT32_MAX, 1'000'000, 52,    255};
+        Club::ROOM_ID, Club::CLUB_ID, 880001,    660000,    660001,     660002,    START, -1,
+        INT64_MAX,     INT64_MIN,     INT32_MAX, INT32_MIN, UINT32_MAX, 1'000'000, 52,    255};
     switch (Pick(6)) {
       case 0: return static_cast<std::int64_t>(static_cast<std::uint64_t>(aiOld) + 1);
       case 1: return static_cast<std::int64_t>(static_cast<std::uint64_t>(aiOld) - 1);
@@ -253,8 +253,8 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* aiData, std::size_t ai
   FuzzHost tHost;
   const TableClient tClient(PACKAGE_DIR, 1);
   tHost.Call("StartGamehandler",
-             {std::int64_t{GAME_TYPE_CRB}, std::int64_t{G_LANGUAGE_ENGLISH}, std::int64_t{0}, Dealer::ROOM_ID,
-              std::string(Dealer::CLUB_NAME), Dealer::CLUB_ID});
+             {std::int64_t{GAME_TYPE_CRB}, std::int64_t{G_LANGUAGE_ENGLISH}, std::int64_t{0}, Club::ROOM_ID,
+              std::string(Club::CLUB_NAME), Club::CLUB_ID});
   Play(ReadTraffic(ToText(aiData, aiSize)), tHost, tStage);
   if (aiSize % 8 == 0) tStage.draw();  // takes as long as a hundred frames
   return 0;

@@ -7,8 +7,9 @@
 
 #include <fmt/format.h>
 
-#include "desktop/cipher.h"
-#include "desktop/dealer.h"
+#include "desktop/club/cipher.h"
+#include "desktop/practicegames.h"
+#include "desktop/stud/studdealer.h"
 #include "fuzz/datafiles.h"
 #include "fuzz/traffic.h"
 #include "proto/TavorinCmd.pb.h"
@@ -34,18 +35,18 @@ void Write(const fs::path& aiFile, const std::string& aiText) {
 class Player {
  public:
   Traffic miTraffic;
-  const CrbGameRoomInfo& GetRoom() const { return miDealer.GetRoom(); }
+  const CrbGameRoomInfo& GetRoom() const { return miClub.GetDealer<StudDealer>().GetRoom(); }
 
   // All requests have the user in the same place, and most need no more.
   void Send(int aiCommand, CSCrbGameAction aiRequest = {}) {
     aiRequest.set_uuid(UUID);
-    miDealer.Request(aiCommand, aiRequest.SerializeAsString());
+    miClub.Request(aiCommand, aiRequest.SerializeAsString());
     Take();
   }
   void PlayHand(bool aiIsRaise) {
     Send(Cmd_CSEnterCrbGameRoom);
-    const std::int64_t tHandId = miDealer.GetRoom().lgamehandid();
-    while (miDealer.GetRoom().lgamehandid() == tHandId) {
+    const std::int64_t tHandId = miClub.GetDealer<StudDealer>().GetRoom().lgamehandid();
+    while (miClub.GetDealer<StudDealer>().GetRoom().lgamehandid() == tHandId) {
       miClock += 100;
       // The table plays on what it was told early, so a run needn't wait for the dealer's own pace.
       if (!miTraffic.empty())
@@ -57,7 +58,7 @@ class Player {
 
  private:
   void Decide(bool aiIsRaise) {
-    for (const auto& tSeat : miDealer.GetRoom().vcrbusergameinfonet()) {
+    for (const auto& tSeat : miClub.GetDealer<StudDealer>().GetRoom().vcrbusergameinfonet()) {
       if (tSeat.stuserinfo().uuid() != UUID) continue;
       CSCrbGameAction tAction;
       tAction.set_lbettingid(tSeat.lbettingid());
@@ -75,14 +76,14 @@ class Player {
     }
   }
   void Take() {
-    for (const std::string& tBytes : miDealer.Update(miClock)) {
+    for (const std::string& tBytes : miClub.Update(miClock)) {
       Step& tStep = miTraffic.emplace_back();
       tStep.ParseFromString(tBytes);
       tStep.set_body(Cipher(tStep.body(), KEY));
     }
   }
 
-  Dealer miDealer{{.miClock = START, .miKey = KEY, .miStaticKey = KEY, .miUuid = UUID}};
+  Club miClub{{.miClock = START, .miUuid = UUID}, {KEY, KEY}, GetPracticeGame("stud").miMakeDealer};
   std::int64_t miClock = START;
 };
 
@@ -95,8 +96,8 @@ void Fill(Message& aiMessage, const CrbGameRoomInfo& aiRoom, int aiType) {
     const FieldDescriptor* tField = aiMessage.GetDescriptor()->field(i);
     const std::string& tName = tField->lowercase_name();
     const auto tNames = [&](std::string_view aiPart) { return tName.find(aiPart) != std::string::npos; };
-    const std::int64_t tValue = tNames("roomid")        ? Dealer::ROOM_ID
-                                : tNames("clubid")      ? Dealer::CLUB_ID
+    const std::int64_t tValue = tNames("roomid")        ? Club::ROOM_ID
+                                : tNames("clubid")      ? Club::CLUB_ID
                                 : tNames("touuid")      ? OTHER_UUID
                                 : tNames("uuid")        ? UUID
                                 : tNames("errcode")     ? 0

@@ -1,9 +1,9 @@
-#include "desktop/autoplayer.h"
-
 #include <algorithm>
 
 #include <gtest/gtest.h>
 
+#include "desktop/desktophost.h"
+#include "desktop/stud/studplayer.h"
 #include "globaldefine.h"
 #include "log.h"
 #include "stage/stage.h"
@@ -19,9 +19,9 @@ std::vector<std::string> PlayTwentyHands(std::uint32_t aiSeed) {
   });
   {
     stage::Stage tStage({.frame = {1080, 1920}});
-    DesktopHost tHost({.miSeed = aiSeed});
+    DesktopHost tHost({.miTable = {.miSeed = aiSeed}});
     const TableClient tClient(SOURCE_DIR, aiSeed);
-    AutoPlayer tPlayer(tHost, {});
+    StudPlayer tPlayer(tHost.GetClub());
     tHost.OpenTable(G_LANGUAGE_ENGLISH);
     for (std::int64_t tFrame = 1; tLines.size() < 20; ++tFrame) {
       tHost.Advance(tFrame * 1000 / 60);

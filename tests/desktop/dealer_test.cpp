@@ -132,9 +132,9 @@ TEST(Dealer, FoldsForWhoIsTooLate) {
   tPlayer.Frame();
   EXPECT_EQ(tPlayer.Get<SCCrbGameActionRsp>(Cmd_SCCrbGameActionRsp).eerrcode(),
             TavorinCommon_pb::ERROR_CODE_TYPE_BET_TIMEOUT_FAIL);
-  const std::int64_t tDiamonds = tPlayer.miDealer.GetDiamonds();
+  const std::int64_t tDiamonds = tPlayer.miClub.GetWallets().GetDiamonds();
   tPlayer.Send(Cmd_CSUseDelayItem, tDelay);  // there is nothing left to decide
-  EXPECT_EQ(tPlayer.miDealer.GetDiamonds(), tDiamonds);
+  EXPECT_EQ(tPlayer.miClub.GetWallets().GetDiamonds(), tDiamonds);
 }
 
 TEST(Dealer, RefusesWhatTheTableDoesNotAllow) {
@@ -186,7 +186,7 @@ TEST(Dealer, GivesTheRoomAsItStandsAfterAReconnect) {
     tPlayer.WaitFor(tState);
     if (tState == CRB_ROOM_GAME_STATE_GAME_BET) tPlayer.Act(CRB_GAME_ACT_TYPE_BET, 20);
     tPlayer.Frame();
-    tPlayer.miDealer.Reconnect();
+    tPlayer.miClub.Reconnect();
     tPlayer.Send(Cmd_CSGetCrbGameRoomInfoByRoomId, CSGetCrbGameRoomInfoByRoomId());
     tPlayer.Frame();
     EXPECT_TRUE(tPlayer.Get<Tavorin_pb::SCReconnectRsp>(Cmd_SCReconnectRsp).has_eerrcode());
@@ -228,7 +228,7 @@ TEST(Dealer, OutlivesNonsense) {
     tFields.set_egameacttype(static_cast<int>(tRandom() % 12) - 2);
     std::string tBytes = tFields.SerializeAsString();
     if (tRandom() % 4 == 0) tBytes[tRandom() % tBytes.size()] = static_cast<char>(tRandom());
-    if (tCommand != Cmd_CSCancelGame) tPlayer.miDealer.Request(tCommand, tBytes);
+    if (tCommand != Cmd_CSCancelGame) tPlayer.miClub.Request(tCommand, tBytes);
     tPlayer.Frame();
   }
   CSPauseCrbGame tResume;

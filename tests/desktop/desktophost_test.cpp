@@ -6,6 +6,7 @@
 #include "crbpoker/game/gameroomcrb.h"
 #include "globaldefine.h"
 #include "hub.h"
+#include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinHttpUser.pb.h"
 #include "stage/files.h"
@@ -27,7 +28,7 @@ TEST(DesktopHost, AnswersBetweenFramesInPacketsThatItCanDecipher) {
   TavorinCRB_pb::CSEnterCrbGameRoom tEnter;
   tEnter.set_uuid(tHost.GetUuid());
   const std::int64_t tSeqNo = tHost.SendPacket(Cmd_CSEnterCrbGameRoom, tEnter.SerializeAsString());
-  tHost.GetDealer().Reconnect();
+  tHost.GetClub().Reconnect();
   EXPECT_TRUE(tPackages.empty());
   tHost.Advance(16);
   ASSERT_EQ(tPackages.size(), 2u);
@@ -52,7 +53,7 @@ TEST(DesktopHost, OpensTheTableInTheClient) {
     tHost.Advance(tClock);
     tStage.step(0.016f);
   }
-  const auto* tDesk = G_Hub->GetGameDesk(Dealer::ROOM_ID);
+  const auto* tDesk = G_Hub->GetGameDesk(Club::ROOM_ID);
   ASSERT_TRUE(tDesk);
   EXPECT_EQ(static_cast<const gameroomcrb*>(tDesk->GetGameRoom())->GetGameRoomState(),
             TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_BET);

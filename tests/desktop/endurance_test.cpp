@@ -7,7 +7,7 @@
 #include <gtest/gtest.h>
 #include <malloc.h>
 
-#include "desktop/autoplayer.h"
+#include "desktop/stud/studplayer.h"
 #include "support/practicetable.h"
 
 namespace {
@@ -29,7 +29,7 @@ TEST(Endurance, MemoryAndHandlesStayTheSame) {
   const int tHands = tWanted ? std::atoi(tWanted) : 300;
   ASSERT_GE(tHands, 10);
   PracticeTable tTable({108, 192});
-  AutoPlayer tPlayer(tTable.miHost, {});
+  StudPlayer tPlayer(tTable.miHost.GetClub());
   std::size_t tMemory = 0;
   long tHandles = 0;
   for (int tHand = 0; tHand < tHands;) {

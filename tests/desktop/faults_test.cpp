@@ -9,6 +9,7 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include "desktop/stud/studdealer.h"
 #include "hub.h"
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinHttpUser.pb.h"
@@ -41,7 +42,7 @@ using Faults = std::vector<Fault>;
 void SendPause(PracticeTable& aiTable, bool aiIsPaused) {
   CSPauseCrbGame tRequest;
   tRequest.set_uuid(aiTable.miHost.GetUuid());
-  tRequest.set_lgameroomid(Dealer::ROOM_ID);
+  tRequest.set_lgameroomid(Club::ROOM_ID);
   tRequest.set_bpausegame(aiIsPaused);
   aiTable.miHost.SendPacket(Cmd_CSPauseCrbGame, tRequest.SerializeAsString());
 }
@@ -57,15 +58,15 @@ void KickOut(PracticeTable& aiTable) {
   TavorinCRB_pb::SCSystemCrbGameRoomMsg tPush;
   auto& tMsg = *tPush.add_vmsgs();
   tMsg.set_egamemessagetype(Tavorin_pb::GAME_ROOM_MESSAGE_KICK);
-  *tMsg.mutable_stcrbgameroominfo() = aiTable.GetRoom();
+  *tMsg.mutable_stcrbgameroominfo() = aiTable.GetRoom<StudDealer>();
   tMsg.mutable_stfromuser()->mutable_stuserinfo()->set_uuid(aiTable.miHost.GetUuid());
-  aiTable.miHost.Call("Requestscrphandler", {aiTable.miHost.GetDealer().Wrap(Cmd_SCSystemCrbGameRoomMsg,
-                                                                             tPush.SerializeAsString())});
+  aiTable.miHost.Call("Requestscrphandler",
+                      {aiTable.miHost.GetClub().Wrap(Cmd_SCSystemCrbGameRoomMsg, tPush.SerializeAsString())});
 }
 
 void EnterAgain(PracticeTable& aiTable) {
   EXPECT_FALSE(aiTable.miHost.IsTableOpen());
-  EXPECT_FALSE(G_Hub->GetGameDesk(Dealer::ROOM_ID));
+  EXPECT_FALSE(G_Hub->GetGameDesk(Club::ROOM_ID));
   aiTable.miHost.OpenTable(G_LANGUAGE_ENGLISH);
 }
 
@@ -77,7 +78,7 @@ const Faults INTERRUPTIONS = {
      },
      [](PracticeTable& aiTable) {
        aiTable.miHost.miIsConnected = true;
-       aiTable.miHost.GetDealer().Reconnect();
+       aiTable.miHost.GetClub().Reconnect();
      }},
     {"AppGoesToTheBackground", true,
      [](PracticeTable& aiTable) { aiTable.miHost.Call("DidEnterBackgroundHandler"); },
@@ -151,10 +152,12 @@ std::map<Moment, Look> Play(const Fault* aiFault, int aiFaultState) {
   Moment tMoment;
   int tTime = 0;  // in the state, without a pause
   std::optional<int> tSinceFault;
-  while (tTable.GetRoom().lgamehandid() < LAST_HAND) {
+  while (tTable.GetRoom<StudDealer>().lgamehandid() < LAST_HAND) {
     tTable.Frame(tSinceFault && *tSinceFault < FAULT_LENGTH && aiFault->miIsAsleep);
-    const Moment tNow{tTable.GetRoom().lgamehandid(), tTable.GetRoom().ecrbroomgamestate()};
-    if (!tTable.GetRoom().stcrbgameroombaseinfo().bpausedgame()) tTime += PracticeTable::FRAME_MILLISECONDS;
+    const Moment tNow{tTable.GetRoom<StudDealer>().lgamehandid(),
+                      tTable.GetRoom<StudDealer>().ecrbroomgamestate()};
+    if (!tTable.GetRoom<StudDealer>().stcrbgameroombaseinfo().bpausedgame())
+      tTime += PracticeTable::FRAME_MILLISECONDS;
     if (std::exchange(tMoment, tNow) != tNow) tTime = 0;
     if (tSinceFault) {
       *tSinceFault += PracticeTable::FRAME_MILLISECONDS;

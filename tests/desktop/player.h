@@ -6,8 +6,9 @@
 
 #include <gtest/gtest.h>
 
-#include "desktop/cipher.h"
-#include "desktop/dealer.h"
+#include "desktop/club/cipher.h"
+#include "desktop/practicegames.h"
+#include "desktop/stud/studdealer.h"
 #include "proto/TavorinCmd.pb.h"
 
 class Player {
@@ -17,16 +18,13 @@ class Player {
   static constexpr const char* STATIC_KEY = "other key";
 
   explicit Player(std::uint32_t aiSeed = 1)
-      : miDealer({.miSeed = aiSeed,
-                  .miKey = KEY,
-                  .miStaticKey = STATIC_KEY,
-                  .miUuid = UUID,
-                  .miStakesUser = false}) {}
+      : miClub({.miSeed = aiSeed, .miUuid = UUID, .miStakesUser = false}, {KEY, STATIC_KEY},
+               GetPracticeGame("stud").miMakeDealer) {}
 
   template <class Message>
   void Send(int aiCommand, Message aiMessage) {
     aiMessage.set_uuid(UUID);
-    miDealer.Request(aiCommand, aiMessage.SerializeAsString(), ++miSeqNo);
+    miClub.Request(aiCommand, aiMessage.SerializeAsString(), ++miSeqNo);
   }
   void Enter() { Send(TavorinCmd_pb::Cmd_CSEnterCrbGameRoom, TavorinCRB_pb::CSEnterCrbGameRoom()); }
   void SitDown(int aiPos = 3) {
@@ -61,7 +59,7 @@ class Player {
   }
   void Frame() {
     miIsStateNew = false;
-    for (const auto& tBytes : miDealer.Update(miClock += 100)) Take(tBytes);
+    for (const auto& tBytes : miClub.Update(miClock += 100)) Take(tBytes);
   }
   void Take(const std::string& aiBytes) {
     TavorinCommon_pb::Package tPackage;
@@ -97,7 +95,7 @@ class Player {
     WaitFor(TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_BET);
   }
 
-  Dealer miDealer;
+  Club miClub;
   std::int64_t miClock = 0;
   std::int64_t miStateTime = 0;
   bool miIsStateNew = false;

@@ -1,4 +1,4 @@
-#include "desktop/studrules.h"
+#include "desktop/stud/studrules.h"
 
 #include <gtest/gtest.h>
 

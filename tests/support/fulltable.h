@@ -1,4 +1,4 @@
-// The practice table at its busiest: all six seats are taken, the cards are dealt, and everybody's countdown
+// The stud table at its busiest: all six seats are taken, the cards are dealt, and everybody's countdown
 // runs. From there on the dealer rests, and time moves with the frames only.
 #pragma once
 
@@ -9,8 +9,9 @@
 
 #include <SDL.h>
 
-#include "desktop/autoplayer.h"
 #include "desktop/desktophost.h"
+#include "desktop/stud/studdealer.h"
+#include "desktop/stud/studplayer.h"
 #include "globaldefine.h"
 #include "log.h"
 #include "stage/stage.h"
@@ -20,7 +21,7 @@ class FullTable {
  public:
   explicit FullTable(const char* aiPackage) : miClient(aiPackage, 1) {
     miHost.OpenTable(G_LANGUAGE_ENGLISH);
-    AutoPlayer tPlayer(miHost, {});
+    StudPlayer tPlayer(miHost.GetClub());
     std::int64_t tChoiceBegan = 0;
     while (tChoiceBegan == 0 || miHost.miClock < tChoiceBegan + 3000) {  // the cards have landed by then
       if (miHost.miClock > 600'000) throw std::runtime_error("the table does not fill");
@@ -62,7 +63,7 @@ class FullTable {
  private:
   // Everybody has cards and chooses between raise and fold.
   bool IsChoice() {
-    const auto& tRoom = miHost.GetDealer().GetRoom();
+    const auto& tRoom = miHost.GetDealer<StudDealer>().GetRoom();
     return std::ranges::all_of(tRoom.vcrbusergameinfonet(), [](const auto& aiSeat) {
       return aiSeat.bgameroledealer() ||
              aiSeat.ecrbusergamestate() == TavorinCRB_pb::CRB_USER_GAME_STATE_CHECK;

@@ -8,6 +8,7 @@
 #include <SDL.h>
 
 #include "desktop/desktophost.h"
+#include "desktop/options.h"
 #include "globaldefine.h"
 #include "log.h"
 #include "stage/stage.h"
@@ -23,7 +24,7 @@ class PracticeHost : public DesktopHost {
   void Proceed(std::int64_t aiClock) {
     miNow = aiClock;
     if (!miIsConnected) {
-      GetDealer().Update(aiClock);
+      GetClub().Update(aiClock);
       return;
     }
     Advance(aiClock);
@@ -53,15 +54,23 @@ class PracticeTable {
   static constexpr std::int64_t START = 1'800'000'000'000;
   static constexpr int FRAME_MILLISECONDS = 20;
 
-  explicit PracticeTable(stage::Size aiFrame)
-      : miStage({.frame = aiFrame}), miHost({.miSeed = 1, .miClock = START}), miClient(SOURCE_DIR, 1) {
+  // PracticeTable tTable({1080, 1920}, {.miGame = "cowboy"});
+  explicit PracticeTable(stage::Size aiFrame, TableOptions aiTable = {}, int aiLanguage = G_LANGUAGE_ENGLISH)
+      : PracticeTable(DeviceKind{CClientPlatform::Platform::Other, aiFrame}, std::move(aiTable), aiLanguage) {
+  }
+  PracticeTable(const DeviceKind& aiDevice, TableOptions aiTable, int aiLanguage)
+      : miStage({.frame = aiDevice.miFrame}),
+        miHost({.miPlatform = aiDevice.miPlatform,
+                .miIsNotched = aiDevice.IsNotched(),
+                .miTable = AtStart(std::move(aiTable))}),
+        miClient(SOURCE_DIR, 1) {
     SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
     // The client goes on after an error in a frame; a test must not.
     logging::SetSink([this](std::string_view aiLine) {
       if (aiLine.starts_with("SCRP ERROR")) miError = aiLine;
     });
     miHost.Proceed(START);
-    miHost.OpenTable(G_LANGUAGE_ENGLISH);
+    miHost.OpenTable(aiLanguage);
   }
   ~PracticeTable() { logging::SetSink({}); }
 
@@ -72,7 +81,10 @@ class PracticeTable {
     if (!aiIsAsleep) miStage.step(FRAME_MILLISECONDS / 1000.0f);
     if (!miError.empty()) throw std::runtime_error(miError);
   }
-  const TavorinCRB_pb::CrbGameRoomInfo& GetRoom() { return miHost.GetDealer().GetRoom(); }
+  template <class OfGame>
+  const auto& GetRoom() {
+    return miHost.GetDealer<OfGame>().GetRoom();
+  }
 
   stage::Stage miStage;
   PracticeHost miHost;
@@ -80,5 +92,10 @@ class PracticeTable {
   std::int64_t miClock = START;
 
  private:
+  static TableOptions AtStart(TableOptions aiTable) {
+    aiTable.miClock = START;
+    return aiTable;
+  }
+
   std::string miError;
 };

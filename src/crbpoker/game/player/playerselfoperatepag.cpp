@@ -363,7 +363,7 @@ bool playerselfoperatepag::OnGameResultAction(const GameResult& aiResult) {
 }
 
 void playerselfoperatepag::SetAmount(std::string_view aiButton, std::int64_t aiChip) {
-  SetText(miPagObj, aiButton,
+  ::SetText(miPagObj, aiButton,
           miGameRoom.IsCreditRoom() ? SliderAmount(aiChip) : G_Hub->GamegLobal->int64CoinToStr(aiChip));
 }
 

@@ -1,4 +1,4 @@
-// The cipher between the practice dealer and its host. Both run in one process, so it hides nothing: it makes
+// The cipher between the practice club and its host. Both run in one process, so it hides nothing: it makes
 // sure that the client has every packet deciphered by its host, as on a phone.
 #pragma once
 

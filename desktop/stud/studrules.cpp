@@ -1,5 +1,5 @@
 // Who wins a hand of Caribbean stud, and how much.
-#include "desktop/studrules.h"
+#include "desktop/stud/studrules.h"
 
 #include <algorithm>
 

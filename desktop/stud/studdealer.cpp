@@ -1,5 +1,5 @@
-// How the practice dealer plays: the hand's states, the players of its own, the seats and the chips.
-#include "desktop/dealer.h"
+// How the stud dealer plays: the hand's states, the players of its own, the seats and the chips.
+#include "desktop/stud/studdealer.h"
 
 #include <algorithm>
 #include <numeric>
@@ -7,8 +7,7 @@
 
 #include <fmt/format.h>
 
-#include "desktop/cipher.h"
-#include "desktop/studrules.h"
+#include "desktop/stud/studrules.h"
 #include "proto/TavorinCmd.pb.h"
 
 using namespace TavorinCRB_pb;
@@ -20,6 +19,7 @@ constexpr int SEAT_NUM = 6;
 constexpr int HAND_CARDS = 5;
 constexpr std::int64_t SECOND = 1000;
 
+// At a table of scale 1.
 constexpr std::int64_t MIN_BET = 20;
 constexpr std::int64_t MAX_BET = 200;
 constexpr std::int64_t POT_ANTE = 5;
@@ -28,33 +28,17 @@ constexpr std::int64_t BASE_BUYIN = 1000;
 constexpr std::int64_t HOUSE_BUYIN = 1'000'000;
 // The best hand at every seat still gets paid.
 constexpr std::int64_t HOUSE_RESERVE = (SEAT_NUM - 1) * MAX_BET * 100;
-constexpr std::int64_t USER_COINS = 1'000'000;
-
-constexpr std::int64_t HOUSE_UUID = 660000;
-constexpr const char* NICKS[] = {"House", "Marisol", "Anders", "Wen Li", "Tomoko", "Rafael", "Ines",
-                                 "Kwame", "Joana",   "Petra",  "Haruto", "Duarte", "Mei"};
 
 constexpr std::size_t KEPT_HANDS = 100;
 
 }  // namespace
 
-Dealer::Dealer(DealerOptions aiOptions)
-    : miOptions(std::move(aiOptions)), miClock(miOptions.miClock), miSecrets(SEAT_NUM) {
-  for (const char* tNick : NICKS) {
-    auto& tUser = miUsers.emplace_back();
-    tUser.set_uuid(HOUSE_UUID + static_cast<std::int64_t>(miUsers.size()) - 1);
-    tUser.set_strnick(tNick);
-    tUser.set_igender(static_cast<int>(miUsers.size() % 2));
-  }
-  auto& tUser = miUsers.emplace_back();
-  tUser.set_uuid(miOptions.miUuid);
-  tUser.set_strnick(miOptions.miNick);
-  tUser.set_igender(1);
-
+StudDealer::StudDealer(Club& aiClub)
+    : miClub(aiClub), miScale(aiClub.GetOptions().miScale), miSecrets(SEAT_NUM) {
   auto& tBase = *miRoom.mutable_stcrbgameroombaseinfo();
-  tBase.set_lcrbgameroomid(ROOM_ID);
+  tBase.set_lcrbgameroomid(Club::ROOM_ID);
   tBase.set_sroomname("Practice");
-  *tBase.mutable_stcreateuserbaseinfo() = tUser;
+  *tBase.mutable_stcreateuserbaseinfo() = *miClub.GetUser(miClub.GetUuid());
   tBase.set_ecreateroomtype(0);
   tBase.set_lsyncedleagueid(0);
   tBase.set_bcredit(0);
@@ -62,48 +46,46 @@ Dealer::Dealer(DealerOptions aiOptions)
   tBase.set_iroomseat(SEAT_NUM);
   tBase.set_lduration(24 * 60 * 60);
   tBase.set_bstartedgame(1);
-  tBase.set_lstarttime(miClock);
+  tBase.set_lstarttime(miClub.GetClock());
   tBase.set_bpausedgame(0);
   tBase.set_bclosedgame(0);
   tBase.set_bbuyincontrol(0);
-  tBase.set_lbasebuyin(BASE_BUYIN);
+  tBase.set_lbasebuyin(BASE_BUYIN * miScale);
   tBase.set_iminbuyinmultiple(10);
   tBase.set_imaxbuyinmultiple(50);
-  tBase.set_lmindealerminbuyin(HOUSE_BUYIN);
-  tBase.set_lmaxdealerminbuyin(HOUSE_BUYIN);
-  tBase.set_lminbet(MIN_BET);
-  tBase.set_lmaxbet(MAX_BET);
+  tBase.set_lmindealerminbuyin(HOUSE_BUYIN * miScale);
+  tBase.set_lmaxdealerminbuyin(HOUSE_BUYIN * miScale);
+  tBase.set_lminbet(MIN_BET * miScale);
+  tBase.set_lmaxbet(MAX_BET * miScale);
   tBase.set_ithinkinginterval(15);
   tBase.set_ibuyininterval(60);
   tBase.set_iforcedbuyininterval(30);
   auto& tPool = *miRoom.mutable_stcrbpoolinfo();
-  tPool.set_uuid(CLUB_ID);
+  tPool.set_uuid(Club::CLUB_ID);
   tPool.set_ipottype(1);
-  tPool.set_lpotante(POT_ANTE);
-  tPool.set_lpotnum(FIRST_POT);
+  tPool.set_lpotante(POT_ANTE * miScale);
+  tPool.set_lpotnum(FIRST_POT * miScale);
 
   while (miRoom.vcrbusergameinfonet_size() < SEAT_NUM) {
     miRoom.add_vcrbusergameinfonet()->mutable_stuserinfo()->set_uuid(0);
   }
-  for (const int tPos : {0, 1, 2, 4}) SitDown(tPos, miUsers[tPos]);
-  miNextGuest = miClock + 3 * SECOND;
+  for (const int tPos : {0, 1, 2, 4}) SitDown(tPos, miClub.GetMembers()[tPos]);
+  miNextGuest = miClub.GetClock() + 3 * SECOND;
   NewHand();
+  Listen();
 }
 
-std::vector<std::string> Dealer::Update(std::int64_t aiClock) {
-  miClock = std::max(miClock, aiClock);
+void StudDealer::Update() {
   const auto& tBase = miRoom.stcrbgameroombaseinfo();
-  if (!tBase.bpausedgame() && !tBase.bclosedgame()) {
-    FillSeats();
-    Decide();
-    if (miClock >= miStateEnd) NextState();
-  }
-  return std::exchange(miPackets, {});
+  if (tBase.bpausedgame() || tBase.bclosedgame()) return;
+  FillSeats();
+  Decide();
+  if (miClub.GetClock() >= miStateEnd) NextState();
 }
 
 // --- The hand
 
-void Dealer::NextState() {
+void StudDealer::NextState() {
   if (std::ranges::any_of(miRoom.vcrbusergameinfonet(), IsDeciding)) return;
   switch (miRoom.ecrbroomgamestate()) {
     case CRB_ROOM_GAME_STATE_GAME_WAIT: return Enter(CRB_ROOM_GAME_STATE_GAME_START, SECOND);
@@ -117,26 +99,26 @@ void Dealer::NextState() {
   }
 }
 
-void Dealer::Enter(int aiRoomState, std::int64_t aiMilliseconds, const UuidList& aiUuids) {
+void StudDealer::Enter(int aiRoomState, std::int64_t aiMilliseconds, const UuidList& aiUuids) {
   miRoom.set_ecrbroomgamestate(aiRoomState);
-  miStateEnd = miClock + aiMilliseconds;
+  miStateEnd = miClub.GetClock() + aiMilliseconds;
   PushState(aiUuids, true);
 }
 
-void Dealer::PushState(const UuidList& aiUuids, bool aiIsStateChange) {
+void StudDealer::PushState(const UuidList& aiUuids, bool aiIsStateChange) {
   SCCrbGameRoomStateChange tPush;
-  miStateEnd = std::max(miStateEnd, miClock + SECOND);  // what the client takes to play it
+  miStateEnd = std::max(miStateEnd, miClub.GetClock() + SECOND);  // what the client takes to play it
   miRoom.set_bstatechange(aiIsStateChange);
   *tPush.mutable_stcrbgameroominfo() = miRoom;
   tPush.mutable_vuuid()->Add(aiUuids.begin(), aiUuids.end());
-  Push(TavorinCmd_pb::Cmd_SCCrbGameRoomStateChange, tPush);
+  miClub.Push(TavorinCmd_pb::Cmd_SCCrbGameRoomStateChange, tPush);
 }
 
 // The cards of a hand depend on the seed and the hand alone, not on what the players did before.
-void Dealer::NewHand() {
+void StudDealer::NewHand() {
   BuyInWhoRunsShort();
   miRoom.set_lgamehandid(miRoom.lgamehandid() + 1);
-  std::seed_seq tSeed{static_cast<std::int64_t>(miOptions.miSeed), miRoom.lgamehandid()};
+  std::seed_seq tSeed{static_cast<std::int64_t>(miClub.GetOptions().miSeed), miRoom.lgamehandid()};
   miRandom.seed(tSeed);
   std::vector<int> tDeck(52);
   std::iota(tDeck.begin(), tDeck.end(), 0);
@@ -163,13 +145,13 @@ void Dealer::NewHand() {
     // Who has just sat down is still being asked for the first buy-in.
     if (!tIsReady && tSeat.itotalhandnum() > 0 && !tSeat.binprebuyin()) {
       tSeat.set_binprebuyin(1);
-      tSeat.set_lforcedbuyinentertime(miClock);
+      tSeat.set_lforcedbuyinentertime(miClub.GetClock());
     }
   }
   Enter(CRB_ROOM_GAME_STATE_GAME_WAIT, SECOND);
 }
 
-void Dealer::OpenBets() {
+void StudDealer::OpenBets() {
   UuidList tUuids;
   GetSeat(0).set_itotalhandnum(GetSeat(0).itotalhandnum() + 1);
   for (int tPos = 1; tPos < SEAT_NUM; ++tPos) {
@@ -183,12 +165,12 @@ void Dealer::OpenBets() {
   Enter(CRB_ROOM_GAME_STATE_GAME_BET, SECOND, tUuids);
 }
 
-void Dealer::Deal() {
+void StudDealer::Deal() {
   const UuidList tUuids = GetDealtUuids();
   for (int tPos = 1; tPos < SEAT_NUM; ++tPos) {
     if (GetSeat(tPos).ecrbusergamestate() != CRB_USER_GAME_STATE_BETED) continue;
     StartTurn(tPos, CRB_USER_GAME_STATE_CHECK, 3500);
-    if (GetSeat(tPos).stuserinfo().uuid() != miOptions.miUuid) continue;
+    if (GetSeat(tPos).stuserinfo().uuid() != miClub.GetUuid()) continue;
     const auto& tCards = miSecrets[tPos].miCards;
     GetSeat(tPos).mutable_vcurrenthands()->Assign(tCards.begin(), tCards.end());
     GetSeat(tPos).set_epokerpatterntype(stud::Hand(tCards).miType);
@@ -198,27 +180,27 @@ void Dealer::Deal() {
 }
 
 // The players of its own decide in up to three groups: each push takes the client a second to play.
-void Dealer::StartTurn(int aiPos, int aiUserState, std::int64_t aiLeastWait) {
+void StudDealer::StartTurn(int aiPos, int aiUserState, std::int64_t aiLeastWait) {
   Seat& tSeat = GetSeat(aiPos);
   tSeat.set_ecrbusergamestate(aiUserState);
-  tSeat.set_lacttime(miClock);
-  tSeat.set_lplacingentertime(miClock);
+  tSeat.set_lacttime(miClub.GetClock());
+  tSeat.set_lplacingentertime(miClub.GetClock());
   tSeat.set_idelayduration(0);
-  miSecrets[aiPos].miDecideTime = miClock + aiLeastWait + 1500 * static_cast<int>(miRandom() % 3);
+  miSecrets[aiPos].miDecideTime = miClub.GetClock() + aiLeastWait + 1500 * static_cast<int>(miRandom() % 3);
 }
 
 // Takes the decisions that are due now: of the players of its own, and of a user who is too late.
-void Dealer::Decide() {
+void StudDealer::Decide() {
   UuidList tUuids;
   const std::int64_t tThinking = miRoom.stcrbgameroombaseinfo().ithinkinginterval();
   for (int tPos = 1; tPos < SEAT_NUM; ++tPos) {
     Seat& tSeat = GetSeat(tPos);
     if (!IsDeciding(tSeat)) continue;
-    if (tSeat.stuserinfo().uuid() == miOptions.miUuid) {
-      if (miClock < tSeat.lacttime() + (tThinking + tSeat.idelayduration()) * SECOND) continue;
+    if (tSeat.stuserinfo().uuid() == miClub.GetUuid()) {
+      if (miClub.GetClock() < tSeat.lacttime() + (tThinking + tSeat.idelayduration()) * SECOND) continue;
       Fold(tSeat);
     } else {
-      if (miClock < miSecrets[tPos].miDecideTime) continue;
+      if (miClub.GetClock() < miSecrets[tPos].miDecideTime) continue;
       PlayTurn(tPos);
     }
     tUuids.push_back(tSeat.stuserinfo().uuid());
@@ -227,26 +209,27 @@ void Dealer::Decide() {
 }
 
 // Mostly small antes, now and then none; a raise with a hand that is worth it.
-void Dealer::PlayTurn(int aiPos) {
+void StudDealer::PlayTurn(int aiPos) {
   Seat& tSeat = GetSeat(aiPos);
   if (tSeat.ecrbusergamestate() == CRB_USER_GAME_STATE_CHECK) {
     stud::IsWorthRaise(stud::Hand(miSecrets[aiPos].miCards)) ? Raise(tSeat) : Fold(tSeat);
     return;
   }
   const auto tChoice = miRandom() % 16;
-  const std::int64_t tAnte = MIN_BET * (tChoice < 9 ? 1 : tChoice < 14 ? 2 : 5);
+  const std::int64_t tAnte = MIN_BET * miScale * (tChoice < 9 ? 1 : tChoice < 14 ? 2 : 5);
   if (tChoice == 0) {
     Fold(tSeat);
-  } else if (Bet(tSeat, tAnte, tChoice % 2 ? POT_ANTE : 0) != 0) {
-    Bet(tSeat, MIN_BET, 0);  // there are chips for that
+  } else if (Bet(tSeat, tAnte, tChoice % 2 ? POT_ANTE * miScale : 0) != 0) {
+    Bet(tSeat, MIN_BET * miScale, 0);  // there are chips for that
   }
 }
 
-int Dealer::Bet(Seat& aiSeat, std::int64_t aiAnte, std::int64_t aiPotAnte) {
+int StudDealer::Bet(Seat& aiSeat, std::int64_t aiAnte, std::int64_t aiPotAnte) {
   if (aiSeat.ecrbusergamestate() != CRB_USER_GAME_STATE_BETTING) {
     return TavorinCommon_pb::ERROR_CODE_TYPE_BET_TIMEOUT_FAIL;
   }
-  if (aiAnte < MIN_BET || aiAnte > MAX_BET || (aiPotAnte != 0 && aiPotAnte != POT_ANTE) ||
+  if (aiAnte < MIN_BET * miScale || aiAnte > MAX_BET * miScale ||
+      (aiPotAnte != 0 && aiPotAnte != POT_ANTE * miScale) ||
       aiSeat.lremainstacks() < aiAnte * (1 + stud::RAISE_ANTES) + aiPotAnte) {
     return TavorinCommon_pb::ERROR_CODE_TYPE_BEYOND_THE_LIMIT;
   }
@@ -259,7 +242,7 @@ int Dealer::Bet(Seat& aiSeat, std::int64_t aiAnte, std::int64_t aiPotAnte) {
   return 0;
 }
 
-int Dealer::Raise(Seat& aiSeat) {
+int StudDealer::Raise(Seat& aiSeat) {
   if (aiSeat.ecrbusergamestate() != CRB_USER_GAME_STATE_CHECK) {
     return TavorinCommon_pb::ERROR_CODE_TYPE_BET_TIMEOUT_FAIL;
   }
@@ -269,13 +252,13 @@ int Dealer::Raise(Seat& aiSeat) {
   return 0;
 }
 
-int Dealer::Fold(Seat& aiSeat) {
+int StudDealer::Fold(Seat& aiSeat) {
   if (!IsDeciding(aiSeat)) return TavorinCommon_pb::ERROR_CODE_TYPE_BET_TIMEOUT_FAIL;
   aiSeat.set_ecrbusergamestate(CRB_USER_GAME_STATE_FOLD);
   return 0;
 }
 
-void Dealer::ShowResult() {
+void StudDealer::ShowResult() {
   const UuidList tUuids = GetDealtUuids();
   Seat& tHouse = GetSeat(0);
   const stud::Hand tHouseHand(miSecrets[0].miCards);
@@ -317,9 +300,8 @@ void Dealer::ShowResult() {
 }
 
 // Chips come to the table by buying in and leave it with who stands up; play only moves them.
-void Dealer::CheckChips() const {
-  std::int64_t tExpected = FIRST_POT;
-  for (const auto& [tUuid, tAccount] : miAccounts) tExpected += tAccount.miBought - tAccount.miTaken;
+void StudDealer::CheckChips() const {
+  const std::int64_t tExpected = FIRST_POT * miScale + miClub.GetWallets().GetChipsAtTable();
   std::int64_t tFound = miRoom.stcrbpoolinfo().lpotnum();
   for (const Seat& tSeat : miRoom.vcrbusergameinfonet()) {
     if (tSeat.lremainstacks() < 0) {
@@ -334,7 +316,7 @@ void Dealer::CheckChips() const {
   }
 }
 
-void Dealer::KeepHand() {
+void StudDealer::KeepHand() {
   TavorinHttp_pb::PokerCrbHandResult tHand;
   tHand.set_lhandid(miRoom.lgamehandid());
   tHand.set_idealershowcard(GetSeat(0).ishowdealcard());
@@ -356,25 +338,48 @@ void Dealer::KeepHand() {
   if (miHands.size() > KEPT_HANDS) miHands.erase(miHands.begin());
 }
 
-const TavorinHttp_pb::PokerCrbHandResult* Dealer::GetHand(std::int64_t aiHandId) const {
+const TavorinHttp_pb::PokerCrbHandResult* StudDealer::GetHand(std::int64_t aiHandId) const {
   const auto tAt = miHands.find(aiHandId);
   return tAt == miHands.end() ? nullptr : &tAt->second;
 }
 
+std::int64_t StudDealer::GetPotResult() const {
+  return miRoom.stcrbpoolinfo().lpotnum() - FIRST_POT * miScale;
+}
+
 // --- Seats
 
-int Dealer::GetPos(std::int64_t aiUuid) const {
+int StudDealer::GetPos(std::int64_t aiUuid) const {
   for (int tPos = 0; aiUuid > 0 && tPos < SEAT_NUM; ++tPos) {
     if (GetSeat(tPos).stuserinfo().uuid() == aiUuid) return tPos;
   }
   return -1;
 }
 
-bool Dealer::IsStaked(std::int64_t aiUuid) const {
-  return aiUuid > 0 && (aiUuid != miOptions.miUuid || miOptions.miStakesUser);
+std::vector<std::int64_t> StudDealer::GetPlayers() const {
+  UuidList tUuids;
+  for (const Seat& tSeat : miRoom.vcrbusergameinfonet()) {
+    if (tSeat.stuserinfo().uuid() > 0) tUuids.push_back(tSeat.stuserinfo().uuid());
+  }
+  return tUuids;
 }
 
-Dealer::UuidList Dealer::GetDealtUuids() const {
+std::int64_t StudDealer::GetStacks(std::int64_t aiUuid) const {
+  const int tPos = GetPos(aiUuid);
+  return tPos < 0 ? 0 : GetSeat(tPos).lremainstacks();
+}
+
+StudDealer::Limits StudDealer::GetBuyInLimits() const {
+  const auto& tBase = miRoom.stcrbgameroombaseinfo();
+  return {tBase.lbasebuyin() * tBase.iminbuyinmultiple() / 10,
+          tBase.lbasebuyin() * tBase.imaxbuyinmultiple() / 10};
+}
+
+std::int64_t StudDealer::GetStake(int aiPos) const {
+  return aiPos == 0 ? HOUSE_BUYIN * miScale : 2 * BASE_BUYIN * miScale;
+}
+
+StudDealer::UuidList StudDealer::GetDealtUuids() const {
   UuidList tUuids{GetSeat(0).stuserinfo().uuid()};
   for (int tPos = 1; tPos < SEAT_NUM; ++tPos) {
     if (GetSeat(tPos).lbetstacks() > 0) tUuids.push_back(GetSeat(tPos).stuserinfo().uuid());
@@ -382,12 +387,12 @@ Dealer::UuidList Dealer::GetDealtUuids() const {
   return tUuids;
 }
 
-bool Dealer::IsDeciding(const Seat& aiSeat) {
+bool StudDealer::IsDeciding(const Seat& aiSeat) {
   return aiSeat.ecrbusergamestate() == CRB_USER_GAME_STATE_BETTING ||
          aiSeat.ecrbusergamestate() == CRB_USER_GAME_STATE_CHECK;
 }
 
-std::vector<int> Dealer::GetFreeSeats() const {
+std::vector<int> StudDealer::GetFreeSeats() const {
   std::vector<int> tFree;
   for (int tPos = 1; tPos < SEAT_NUM; ++tPos) {
     if (GetSeat(tPos).stuserinfo().uuid() <= 0) tFree.push_back(tPos);
@@ -395,9 +400,11 @@ std::vector<int> Dealer::GetFreeSeats() const {
   return tFree;
 }
 
-std::int64_t Dealer::GetLeastStacks() const { return MIN_BET * (1 + stud::RAISE_ANTES) + POT_ANTE; }
+std::int64_t StudDealer::GetLeastStacks() const {
+  return MIN_BET * miScale * (1 + stud::RAISE_ANTES) + POT_ANTE * miScale;
+}
 
-void Dealer::SitDown(int aiPos, const TavorinCommon_pb::UserBaseInfoNet& aiUser) {
+void StudDealer::SitDown(int aiPos, const TavorinCommon_pb::UserBaseInfoNet& aiUser) {
   Seat& tSeat = GetSeat(aiPos);
   tSeat.Clear();
   *tSeat.mutable_stuserinfo() = aiUser;
@@ -406,74 +413,80 @@ void Dealer::SitDown(int aiPos, const TavorinCommon_pb::UserBaseInfoNet& aiUser)
   tSeat.set_lremainstacks(0);
   tSeat.set_idelaycost(10);
   tSeat.set_idelaytimeunit(15);
-  if (IsStaked(aiUser.uuid())) BuyIn(aiPos, aiPos == 0 ? HOUSE_BUYIN : 2 * BASE_BUYIN);
+  if (miClub.IsStaked(aiUser.uuid())) BuyIn(aiUser.uuid(), GetStake(aiPos));
 }
 
-void Dealer::BuyIn(int aiPos, std::int64_t aiStacks) {
-  Seat& tSeat = GetSeat(aiPos);
+void StudDealer::BuyIn(std::int64_t aiUuid, std::int64_t aiStacks) {
+  Seat& tSeat = GetSeat(GetPos(aiUuid));
   tSeat.set_lremainstacks(tSeat.lremainstacks() + aiStacks);
-  tSeat.set_lbuyintime(miClock);
+  tSeat.set_lbuyintime(miClub.GetClock());
   tSeat.clear_binprebuyin();
-  miAccounts[tSeat.stuserinfo().uuid()].miBought += aiStacks;
+  miClub.GetWallets().NoteBought(aiUuid, aiStacks);
 }
 
-void Dealer::BuyInWhoRunsShort() {
+void StudDealer::BuyInWhoRunsShort() {
   for (int tPos = 0; tPos < SEAT_NUM; ++tPos) {
     const std::int64_t tUuid = GetSeat(tPos).stuserinfo().uuid();
-    if (!IsStaked(tUuid)) continue;
-    if (GetSeat(tPos).lremainstacks() >= (tPos == 0 ? HOUSE_RESERVE : GetLeastStacks())) continue;
-    BuyIn(tPos, tPos == 0 ? HOUSE_BUYIN : 2 * BASE_BUYIN);
+    if (!miClub.IsStaked(tUuid)) continue;
+    if (GetSeat(tPos).lremainstacks() >= (tPos == 0 ? HOUSE_RESERVE * miScale : GetLeastStacks())) continue;
+    BuyIn(tUuid, GetStake(tPos));
     Tell(GAME_ROOM_MESSAGE_BUYIN, tPos);
   }
 }
 
 // Whoever leaves in mid-hand leaves the stake to the house.
-void Dealer::StandUp(int aiPos) {
-  Seat& tSeat = GetSeat(aiPos);
+void StudDealer::StandUp(std::int64_t aiUuid) {
+  const int tPos = GetPos(aiUuid);
+  Seat& tSeat = GetSeat(tPos);
   const int tRoomState = miRoom.ecrbroomgamestate();
   if (tRoomState == CRB_ROOM_GAME_STATE_GAME_BET || tRoomState == CRB_ROOM_GAME_STATE_GAME_CHECK) {
     GetSeat(0).set_lremainstacks(GetSeat(0).lremainstacks() +
                                  std::max(tSeat.lbetstacks(), tSeat.lraisestacks()));
   }
-  miAccounts[tSeat.stuserinfo().uuid()].miTaken += tSeat.lremainstacks();
+  miClub.GetWallets().NoteTaken(aiUuid, tSeat.lremainstacks());
   const Seat tLeft = tSeat;
   tSeat.Clear();
   tSeat.mutable_stuserinfo()->set_uuid(0);
-  miNextGuest = miClock + 5 * SECOND;
-  Tell(GAME_ROOM_MESSAGE_STANDUP, aiPos, &tLeft);
+  miNextGuest = miClub.GetClock() + 5 * SECOND;
+  Tell(GAME_ROOM_MESSAGE_STANDUP, tPos, &tLeft);
+}
+
+void StudDealer::Remove(std::int64_t aiUuid, bool aiIsKick) {
+  if (aiIsKick) miRoom.add_vkickeduserids(aiUuid);
+  Tell(aiIsKick ? GAME_ROOM_MESSAGE_KICK : GAME_ROOM_MESSAGE_FORCE_STANDUP, GetPos(aiUuid));
+  StandUp(aiUuid);
 }
 
 // One seat stays free for the user. A forced buy-in that takes too long frees the user's.
-void Dealer::FillSeats() {
-  const int tOwnPos = GetPos(miOptions.miUuid);
+void StudDealer::FillSeats() {
+  const int tOwnPos = GetPos(miClub.GetUuid());
   if (tOwnPos > 0 && GetSeat(tOwnPos).binprebuyin() &&
-      miClock >= GetSeat(tOwnPos).lforcedbuyinentertime() +
-                     miRoom.stcrbgameroombaseinfo().iforcedbuyininterval() * SECOND) {
-    StandUp(tOwnPos);
+      miClub.GetClock() >= GetSeat(tOwnPos).lforcedbuyinentertime() +
+                               miRoom.stcrbgameroombaseinfo().iforcedbuyininterval() * SECOND) {
+    StandUp(miClub.GetUuid());
   }
-  if (miClock < miNextGuest) return;
-  miNextGuest = miClock + 2 * SECOND;
+  if (miClub.GetClock() < miNextGuest) return;
+  miNextGuest = miClub.GetClock() + 2 * SECOND;
   const std::vector<int> tFree = GetFreeSeats();
   const auto tIsGuest = [this](const auto& aiUser) {
-    return aiUser.uuid() != miOptions.miUuid && GetPos(aiUser.uuid()) < 0 &&
-           std::ranges::count(miRoom.vkickeduserids(), aiUser.uuid()) == 0;
+    return GetPos(aiUser.uuid()) < 0 && std::ranges::count(miRoom.vkickeduserids(), aiUser.uuid()) == 0;
   };
-  const auto tGuest = std::ranges::find_if(miUsers, tIsGuest);
+  const auto tGuest = std::ranges::find_if(miClub.GetMembers(), tIsGuest);
   const std::size_t tKept = tOwnPos < 0 ? 1 : 0;
-  if (tFree.size() <= tKept || tGuest == miUsers.end()) return;
+  if (tFree.size() <= tKept || tGuest == miClub.GetMembers().end()) return;
   SitDown(tFree.back(), *tGuest);
   Tell(GAME_ROOM_MESSAGE_SITDOWN, tFree.back());
 }
 
 // A pause moves every time that runs.
-void Dealer::Pause(bool aiIsPaused) {
+void StudDealer::Pause(bool aiIsPaused) {
   auto& tBase = *miRoom.mutable_stcrbgameroombaseinfo();
   if (tBase.bpausedgame() == aiIsPaused) return;
   tBase.set_bpausedgame(aiIsPaused);
   if (aiIsPaused) {
-    tBase.set_lpausebegintimestamp(miClock);
+    tBase.set_lpausebegintimestamp(miClub.GetClock());
   } else {
-    const std::int64_t tLength = miClock - tBase.lpausebegintimestamp();
+    const std::int64_t tLength = miClub.GetClock() - tBase.lpausebegintimestamp();
     miStateEnd += tLength;
     miNextGuest += tLength;
     for (int tPos = 0; tPos < SEAT_NUM; ++tPos) {
@@ -488,54 +501,12 @@ void Dealer::Pause(bool aiIsPaused) {
   Tell(aiIsPaused ? GAME_ROOM_MESSAGE_PAUSE : GAME_ROOM_MESSAGE_RESUME);
 }
 
-// --- Users
-
-void Dealer::FillBill(TavorinHttpBillCRB_pb::CrbBillBaseInfoNet& aiBill) const {
-  aiBill.set_bcredit(0);
-  auto& tInfo = *aiBill.mutable_stcrbbillinfonet();
-  tInfo.set_lbillid(ROOM_ID);
-  tInfo.set_ltotalgamenum(miRoom.lgamehandid());
-  tInfo.set_lmaxpoint(miMaxPot);
-  tInfo.set_lpotresult(miRoom.stcrbpoolinfo().lpotnum() - FIRST_POT);
-  std::int64_t tTotal = 0;
-  for (const auto& [tUuid, tAccount] : miAccounts) {
-    const int tPos = GetPos(tUuid);
-    auto& tUser = *tInfo.add_vusercrbbillinfonet();
-    tUser.set_uuid(tUuid);
-    tUser.set_ltotalbuystacks(tAccount.miBought);
-    tUser.set_lremainbuystacks(tAccount.miTaken + (tPos < 0 ? 0 : GetSeat(tPos).lremainstacks()));
-    tTotal += tAccount.miBought;
-  }
-  tInfo.set_ltotalbuyin(tTotal);
+void StudDealer::Dismiss() {
+  miRoom.mutable_stcrbgameroombaseinfo()->set_bclosedgame(1);
+  Tell(GAME_ROOM_MESSAGE_OVER);
 }
 
-const TavorinCommon_pb::UserBaseInfoNet* Dealer::GetUser(std::int64_t aiUuid) const {
-  const auto tAt = std::ranges::find(miUsers, aiUuid, &TavorinCommon_pb::UserBaseInfoNet::uuid);
-  return tAt == miUsers.end() ? nullptr : &*tAt;
-}
-
-std::int64_t Dealer::GetCoins() const {
-  const auto tAt = miAccounts.find(miOptions.miUuid);
-  return tAt == miAccounts.end() ? USER_COINS : USER_COINS - tAt->second.miBought + tAt->second.miTaken;
-}
-
-// --- Packets
-
-std::string Dealer::Wrap(int aiCommand, std::string aiBody, std::int64_t aiSeqNo) const {
-  const bool tIsStatic = aiCommand == TavorinCmd_pb::Cmd_SCReconnectRsp;
-  TavorinCommon_pb::Package tPackage;
-  tPackage.set_uuid(miOptions.miUuid);
-  tPackage.set_ecmd(aiCommand);
-  tPackage.set_body(Cipher(std::move(aiBody), tIsStatic ? miOptions.miStaticKey : miOptions.miKey));
-  tPackage.set_iseqno(aiSeqNo);
-  return tPackage.SerializeAsString();
-}
-
-void Dealer::Push(int aiCommand, const google::protobuf::MessageLite& aiMessage) {
-  if (miIsUserInside) miPackets.push_back(Wrap(aiCommand, aiMessage.SerializeAsString()));
-}
-
-void Dealer::Tell(int aiMessageType, int aiPos, const Seat* aiFrom) {
+void StudDealer::Tell(int aiMessageType, int aiPos, const Seat* aiFrom) {
   SCSystemCrbGameRoomMsg tPush;
   auto& tMsg = *tPush.add_vmsgs();
   tMsg.set_egamemessagetype(aiMessageType);
@@ -551,5 +522,5 @@ void Dealer::Tell(int aiMessageType, int aiPos, const Seat* aiFrom) {
     tWinner.set_epokerpatterntype(tSeat.epokerpatterntype());
     tWinner.set_lwinnum(tSeat.lwinpoolnum());
   }
-  Push(TavorinCmd_pb::Cmd_SCSystemCrbGameRoomMsg, tPush);
+  miClub.Push(TavorinCmd_pb::Cmd_SCSystemCrbGameRoomMsg, tPush);
 }

@@ -1,0 +1,60 @@
+// Plays a table by itself, by touches on the widgets that a player would use. A game's player says what to
+// touch, and what became of a hand.
+#pragma once
+
+#include <deque>
+#include <filesystem>
+#include <functional>
+#include <string>
+
+#include "desktop/club/club.h"
+
+class AutoPlayer {
+ public:
+  explicit AutoPlayer(Club& aiClub) : miClub(aiClub) {}
+  virtual ~AutoPlayer() = default;
+
+  // A picture of every state of each hand goes to this folder.
+  void TakePictures(std::filesystem::path aiFolder);
+  // After every frame. Ends with a std::runtime_error when the table doesn't take a touch.
+  void Play();
+  // What became of the last finished hand, in a line; empty until there is another one.
+  std::string TakeReport();
+
+ protected:
+  static constexpr std::int64_t PATIENCE = 3000;  // milliseconds
+
+  struct Shot {
+    const char* miName;
+    std::int64_t miTime;  // when the state has shown what it shows, in milliseconds after it began
+  };
+  virtual Shot GetShot(int aiRoomState) const = 0;
+  virtual void OnNewState() {}
+  virtual void Decide() = 0;  // every frame, from the time of the state's picture on
+  virtual std::string Describe(std::int64_t aiHandId) const = 0;  // once the next hand has begun
+
+  // Steps follow each other at a player's pace, and each is tried until it gives true. A new state drops
+  // them.
+  void Do(std::string aiWhat, std::function<bool()> aiStep);
+  void Tap(const std::string& aiWidget);
+  bool IsBusy() const { return !miSteps.empty(); }
+  std::int64_t GetRestTime() const { return miClub.GetClock() - miStepTime; }  // since the last step
+
+  Club& miClub;
+
+ private:
+  struct Step {
+    std::string miWhat;
+    std::function<bool()> miTry;
+  };
+  void FollowState();
+  void TakeStep();
+
+  std::filesystem::path miPictures;
+  Dealer::Progress miProgress;
+  std::int64_t miStateTime = 0;
+  bool miIsPictured = false;
+  std::deque<Step> miSteps;  // still to come
+  std::int64_t miStepTime = 0;
+  std::string miReport;
+};

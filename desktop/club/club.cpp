@@ -1,0 +1,112 @@
+// The club's users, and the road of a request and its answer.
+#include "desktop/club/club.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "desktop/club/cipher.h"
+#include "proto/Tavorin.pb.h"
+#include "proto/TavorinCmd.pb.h"
+
+namespace {
+
+constexpr std::int64_t USER_COINS = 1'000'000;
+constexpr const char* NICKS[] = {"House", "Marisol", "Anders", "Wen Li", "Tomoko", "Rafael", "Ines",
+                                 "Kwame", "Joana",   "Petra",  "Haruto", "Duarte", "Mei"};
+
+Club::User MakeUser(std::int64_t aiUuid, const std::string& aiNick, int aiGender) {
+  Club::User tUser;
+  tUser.set_uuid(aiUuid);
+  tUser.set_strnick(aiNick);
+  tUser.set_igender(aiGender);
+  return tUser;
+}
+
+}  // namespace
+
+std::map<std::string, Service::Maker>& Service::GetOffers() {
+  static std::map<std::string, Maker> tOffers;
+  return tOffers;
+}
+
+Club::Club(TableOptions aiOptions, Keys aiKeys, const DealerMaker& aiMakeDealer)
+    : miOptions(std::move(aiOptions)),
+      miKeys(std::move(aiKeys)),
+      miClock(miOptions.miClock),
+      miRandom(miOptions.miSeed),
+      miUser(MakeUser(miOptions.miUuid, miOptions.miNick, 1)),
+      miWallets(miOptions.miUuid, USER_COINS * miOptions.miScale) {
+  for (const std::string& tNick : miOptions.miNicks) AddMember(tNick);
+  while (miMembers.size() < std::size(NICKS)) AddMember(NICKS[miMembers.size()]);
+  miDealer = aiMakeDealer(*this);
+  for (const auto& [tName, tMake] : Service::GetOffers()) {
+    if (auto tService = tMake(*this, *miDealer)) miServices.push_back(std::move(tService));
+  }
+}
+
+std::vector<std::string> Club::Update(std::int64_t aiClock) {
+  miClock = std::max(miClock, aiClock);
+  miDealer->Update();
+  for (const auto& tService : miServices) tService->Update();
+  return std::exchange(miPackets, {});
+}
+
+// --- Packets
+
+void Club::Request(int aiCommand, const std::string& aiBytes, std::int64_t aiSeqNo) {
+  miSeqNo = aiSeqNo;
+  if (const auto tAt = miHandlers.find(aiCommand); tAt != miHandlers.end()) tAt->second(aiBytes);
+}
+
+void Club::Reconnect() {
+  miSeqNo = 0;
+  Reply(TavorinCmd_pb::Cmd_SCReconnectRsp, OfRoom<Tavorin_pb::SCReconnectRsp>());
+}
+
+void Club::Reply(int aiCommand, const google::protobuf::MessageLite& aiMessage) {
+  miPackets.push_back(Wrap(aiCommand, aiMessage.SerializeAsString(), miSeqNo));
+}
+
+void Club::Push(int aiCommand, const google::protobuf::MessageLite& aiMessage) {
+  if (miIsUserInside) miPackets.push_back(Wrap(aiCommand, aiMessage.SerializeAsString()));
+}
+
+std::string Club::Wrap(int aiCommand, std::string aiBody, std::int64_t aiSeqNo) const {
+  const bool tIsStatic = aiCommand == TavorinCmd_pb::Cmd_SCReconnectRsp;
+  TavorinCommon_pb::Package tPackage;
+  tPackage.set_uuid(GetUuid());
+  tPackage.set_ecmd(aiCommand);
+  tPackage.set_body(Cipher(std::move(aiBody), tIsStatic ? miKeys.miStaticKey : miKeys.miKey));
+  tPackage.set_iseqno(aiSeqNo);
+  return tPackage.SerializeAsString();
+}
+
+// --- Users
+
+const Club::User& Club::AddMember(const std::string& aiNick) {
+  const int tIndex = static_cast<int>(miMembers.size());
+  return miMembers.emplace_back(MakeUser(FIRST_UUID + tIndex, aiNick, (tIndex + 1) % 2));
+}
+
+const Club::User* Club::GetUser(std::int64_t aiUuid) const {
+  if (aiUuid == GetUuid()) return &miUser;
+  const bool tIsMember = aiUuid >= FIRST_UUID && aiUuid < FIRST_UUID + std::ssize(miMembers);
+  return tIsMember ? &miMembers[aiUuid - FIRST_UUID] : nullptr;
+}
+
+bool Club::IsPlaying(std::int64_t aiUuid) const {
+  return std::ranges::count(miDealer->GetPlayers(), aiUuid) > 0;
+}
+
+bool Club::IsStaked(std::int64_t aiUuid) const {
+  return aiUuid > 0 && (aiUuid != GetUuid() || miOptions.miStakesUser);
+}
+
+int Club::BuyIn(std::int64_t aiStacks) {
+  if (!IsPlaying(GetUuid())) return TavorinCommon_pb::ERROR_CODE_TYPE_THE_ILLEGAL_BUYING;
+  const auto [tLeast, tMost] = miDealer->GetBuyInLimits();
+  if (aiStacks < tLeast || aiStacks > tMost) return TavorinCommon_pb::ERROR_CODE_TYPE_THE_ILLEGAL_BUYING;
+  if (aiStacks > miWallets.GetCoins()) return TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY;
+  miDealer->BuyIn(GetUuid(), aiStacks);
+  return 0;
+}

@@ -1,0 +1,45 @@
+// A game's practice dealer, as the club sees it. It runs one table with players of its own, and registers the
+// requests of its game with the club.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+class Dealer {
+ public:
+  struct Request {
+    int miCommand;
+    std::string miBytes;
+  };
+  struct Progress {
+    std::int64_t miHandId = 0;
+    int miRoomState = 0;  // as the game numbers them
+    bool operator==(const Progress&) const = default;
+  };
+  struct Limits {
+    std::int64_t miLeast, miMost;
+  };
+
+  virtual ~Dealer() = default;
+
+  virtual Request GetEnterRequest() const = 0;  // what an app sends for the room that its player chose
+  // Plays on to the club's clock. Ends with a std::logic_error when a hand's chips don't add up.
+  virtual void Update() = 0;
+  virtual Progress GetProgress() const = 0;
+
+  virtual std::vector<std::int64_t> GetPlayers() const = 0;       // who has a seat, or has joined
+  virtual std::int64_t GetStacks(std::int64_t aiUuid) const = 0;  // 0 for anyone else
+  virtual Limits GetBuyInLimits() const = 0;                      // of the user's next buy-in
+
+  // For one of the players. Both tell the club's accounts; standing up also tells the room.
+  virtual void BuyIn(std::int64_t aiUuid, std::int64_t aiStacks) = 0;
+  virtual void StandUp(std::int64_t aiUuid) = 0;
+  // The creator makes a player stand up, and with a kick stay away.
+  virtual bool CanRemove(std::int64_t aiUuid) const = 0;
+  virtual void Remove(std::int64_t aiUuid, bool aiIsKick) = 0;
+
+  virtual std::int64_t Start() = 0;  // gives the time at which the game started
+  virtual void Pause(bool aiIsPaused) = 0;
+  virtual void Dismiss() = 0;
+};

@@ -1,0 +1,19 @@
+// What kind of practice table is wanted: by the command line, or by a test.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+struct TableOptions {
+  std::string miGame = "stud";  // a row of the practice games
+  std::uint32_t miSeed = 1;     // feeds every card and every choice
+  std::int64_t miClock = 0;     // when the room started, in milliseconds
+
+  std::int64_t miUuid = 880001;  // the user, who also created the room
+  std::string miNick = "You";
+  bool miStakesUser = true;  // the user comes to a seat, and the dealer buys in for it
+
+  std::vector<std::string> miNicks;  // of the club's first players, in place of the usual ones
+  std::int64_t miScale = 1;          // multiplies every stake, stack and wallet
+};

@@ -1,0 +1,30 @@
+// The table of practice games.
+#include "desktop/practicegames.h"
+
+#include <stdexcept>
+
+#include "desktop/stud/studdealer.h"
+#include "desktop/stud/studplayer.h"
+
+namespace {
+
+template <class Made>
+std::unique_ptr<Made> Make(Club& aiClub) {
+  return std::make_unique<Made>(aiClub);
+}
+
+}  // namespace
+
+std::span<const PracticeGame> PracticeGames() {
+  static const PracticeGame tGames[] = {
+      {"stud", GAME_TYPE_CRB, Make<StudDealer>, Make<StudPlayer>},
+  };
+  return tGames;
+}
+
+const PracticeGame& GetPracticeGame(std::string_view aiName) {
+  for (const PracticeGame& tGame : PracticeGames()) {
+    if (tGame.miName == aiName) return tGame;
+  }
+  throw std::runtime_error("there is no practice table for " + std::string(aiName));
+}

@@ -1,0 +1,18 @@
+// The games of the practice table: the one place that knows them all. A new game is a row.
+#pragma once
+
+#include <span>
+#include <string_view>
+
+#include "desktop/club/autoplayer.h"
+#include "globaldefine.h"
+
+struct PracticeGame {
+  std::string_view miName;  // as --game takes it
+  GAME_TYPE_ENUM miType;
+  Club::DealerMaker miMakeDealer;
+  std::function<std::unique_ptr<AutoPlayer>(Club&)> miMakePlayer;
+};
+
+std::span<const PracticeGame> PracticeGames();
+const PracticeGame& GetPracticeGame(std::string_view aiName);  // a std::runtime_error for one without a row
