@@ -23,6 +23,8 @@ class Timed : public Action {
  public:
   explicit Timed(float seconds) : length_(std::max(0.0f, seconds)) {}
 
+  void ease(float rate) { rate_ = rate; }
+
   void start(Node& target) override {
     passed_ = 0;
     begin(target);
@@ -31,7 +33,8 @@ class Timed : public Action {
   std::optional<float> step(Node& target, float seconds) override {
     passed_ += seconds;
     if (passed_ + kHair < length_) {
-      update(target, static_cast<float>(passed_ / length_));
+      const auto share = static_cast<float>(passed_ / length_);
+      update(target, rate_ == 1 ? share : std::pow(share, rate_));
       return {};
     }
     update(target, 1);
@@ -44,6 +47,7 @@ class Timed : public Action {
 
  private:
   double length_;
+  float rate_ = 1;
   double passed_ = 0;  // in double, so that an hour of short steps is still an hour
 };
 
@@ -322,6 +326,11 @@ ActionPtr progressTo(float seconds, float percent) {
 
 ActionPtr animate(Animation animation) { return std::make_unique<Animate>(std::move(animation)); }
 ActionPtr delay(float seconds) { return std::make_unique<Delay>(seconds); }
+
+ActionPtr easeIn(float rate, ActionPtr action) {
+  if (auto* timed = dynamic_cast<Timed*>(action.get())) timed->ease(rate);
+  return action;
+}
 
 ActionPtr call(std::function<void()> function) {
   return atOnce([function = std::move(function)](Node&) {

@@ -48,6 +48,8 @@ struct Mixer {
 
 std::optional<Mixer> mixer;
 float effects = 1;
+float musicLevel = 1;
+std::string musicFile;
 
 bool openMixer() {
   if (!mixer) mixer.emplace();
@@ -78,8 +80,10 @@ void setEffectVolume(float volume) {
 float effectVolume() { return effects; }
 
 void playMusic(std::string_view file, bool loop) {
-  if (!openMixer()) return;
   stopMusic();
+  musicFile = file;
+  if (!openMixer()) return;
+  setMusicVolume(musicLevel);
   const auto path = findFile(file);
   mixer->music.reset(path ? Mix_LoadMUS(path->string().c_str()) : nullptr);
   if (mixer->music) {
@@ -89,7 +93,16 @@ void playMusic(std::string_view file, bool loop) {
   }
 }
 
+void setMusicVolume(float volume) {
+  musicLevel = std::clamp(volume, 0.0f, 1.0f);
+  if (mixer && mixer->open) Mix_VolumeMusic(static_cast<int>(musicLevel * MIX_MAX_VOLUME));
+}
+
+float musicVolume() { return musicLevel; }
+std::string_view music() { return musicFile; }
+
 void stopMusic() {
+  musicFile.clear();
   if (!mixer || !mixer->open) return;
   Mix_HaltMusic();
   mixer->music.reset();

@@ -9,6 +9,9 @@ void playEffect(std::string_view file);
 void setEffectVolume(float volume);  // 0 to 1
 float effectVolume();
 void playMusic(std::string_view file, bool loop = true);
+void setMusicVolume(float volume);  // 0 to 1
+float musicVolume();
+std::string_view music();  // the file that was last told to play, with or without a device; "" once stopped
 void stopMusic();
 void stopEffects();
 

@@ -11,6 +11,7 @@
 #include <pugixml.hpp>
 
 #include "stage/controls.h"
+#include "stage/digits.h"
 #include "stage/files.h"
 #include "stage/log.h"
 #include "stage/particles.h"
@@ -25,12 +26,12 @@ constexpr std::string_view rootName = "Node";  // of a root that has no other
 
 enum class Kind : std::uint8_t {
   Layout, Node, Sprite, Ring, Panel, Image, Button, Text, RichText, Run, Picture, Break, TextField,
-  CheckBox, Slider, LoadingBar, ScrollView, ListView, PageView, WebView, Particles, Skeleton, Set
+  CheckBox, Slider, LoadingBar, ScrollView, ListView, PageView, WebView, Particles, Skeleton, Digits, Set
 };
 constexpr std::string_view kindNames[] = {
     "Layout",     "Node",     "Sprite",   "Ring",    "Panel",     "Image",    "Button", "Text",
     "RichText",   "Run",      "Picture",  "Break",   "TextField", "CheckBox", "Slider", "LoadingBar",
-    "ScrollView", "ListView", "PageView", "WebView", "Particles", "Skeleton", "Set"};
+    "ScrollView", "ListView", "PageView", "WebView", "Particles", "Skeleton", "Digits", "Set"};
 
 using Kinds = std::uint32_t;
 template <class... K>
@@ -43,15 +44,15 @@ constexpr Kinds views = of(Kind::ScrollView, Kind::ListView, Kind::PageView);
 constexpr Kinds widgets =
     views | of(Kind::Panel, Kind::Image, Kind::Button, Kind::Text, Kind::RichText, Kind::TextField,
                Kind::CheckBox, Kind::Slider, Kind::LoadingBar, Kind::WebView);
-constexpr Kinds nodes =
-    widgets | of(Kind::Layout, Kind::Node, Kind::Sprite, Kind::Ring, Kind::Particles, Kind::Skeleton);
+constexpr Kinds nodes = widgets | of(Kind::Layout, Kind::Node, Kind::Sprite, Kind::Ring, Kind::Particles,
+                                     Kind::Skeleton, Kind::Digits);
 
 enum class Key : std::uint8_t {
-  align, anchor, animation, back, backsrc, ball, bar, bounce, box, callback, clip, color, direction,
-  disabled, disabledball, disabledbox, enabled, fit, font, fontsize, from, inner, loop, margin, mark, maxlength,
-  name, nine, normal, numeric, opacity, outline, parent, password, percent, placeholder, pos, pressed,
-  pressedball, progress, rate, reverse, rotation, scale, selected, shadow, size, skew, src, swallow, swipe,
-  tag, text, textcolor, title, titlecolor, titlesize, touch, url, valign, visible, z, count
+  align, anchor, animation, back, backsrc, ball, bar, bounce, box, callback, clip, color, direction, disabled,
+  disabledball, disabledbox, enabled, first, fit, font, fontsize, from, glyph, inner, loop, margin, mark,
+  maxlength, name, nine, normal, numeric, opacity, outline, parent, password, percent, placeholder, pos,
+  pressed, pressedball, progress, rate, reverse, rotation, scale, selected, shadow, size, skew, src, swallow,
+  swipe, tag, text, textcolor, title, titlecolor, titlesize, touch, url, valign, visible, z, count
 };
 
 // What an attribute holds: a text, a word out of a few (kept as its place among them), or numbers within
@@ -89,10 +90,12 @@ constexpr auto rules = [] {
       {"disabledball", of(Slider)},
       {"disabledbox", of(CheckBox)},
       {"enabled", widgets, yesNo},
+      {"first", of(Digits)},
       {"fit", of(Text), yesNo},
       {"font", of(Text)},
       {"fontsize", of(Text, TextField, Run), {}, 1, 1, 1, 500},
       {"from", of(LoadingBar), "left right"},
+      {"glyph", of(Digits), {}, 2, 2, 1, 1000},
       {"inner", of(ScrollView), {}, 2, 2, 0},
       {"loop", of(Skeleton), yesNo},
       {"margin", of(ListView), {}, 1, 1},
@@ -120,11 +123,11 @@ constexpr auto rules = [] {
       {"shadow", of(Text), {}, 5, 5, -255, 255},
       {"size", nodes | of(Picture), {}, 2, 2, 0},
       {"skew", nodes, {}, 2, 2},
-      {"src", of(Sprite, Ring, Image, LoadingBar, Particles, Skeleton, Picture)},
+      {"src", of(Sprite, Ring, Image, LoadingBar, Particles, Skeleton, Digits, Picture)},
       {"swallow", widgets, yesNo},
       {"swipe", of(PageView), yesNo},
       {"tag", nodes, {}, 1, 1},
-      {"text", of(Text, TextField, Run)},
+      {"text", of(Text, TextField, Digits, Run)},
       {"textcolor", of(TextField), {}, 3, 3, 0, 255},
       {"title", of(Button)},
       {"titlecolor", of(Button), {}, 3, 3, 0, 255},
@@ -143,7 +146,9 @@ struct Value {
   Key key;
   std::array<float, 5> number{};
   std::string_view text{};
+  std::array<std::optional<float>, 2> share{};  // of a place or size, in place of its number
 
+  bool shared() const { return share[0] || share[1]; }
   Vec2 vec() const { return {number[0], number[1]}; }
   Size size() const { return {number[0], number[1]}; }
   Color color() const { return {part(0), part(1), part(2)}; }
@@ -208,7 +213,12 @@ bool readValue(const Rule& rule, std::string_view text, Value& value) {
   for (; count < rule.most && !text.empty(); ++count) {
     const auto number = readNumber(text, rule);
     if (!number) return false;
-    value.number[count] = *number;
+    if (text.starts_with('%') && (value.key == Key::pos || value.key == Key::size)) {
+      text.remove_prefix(1);
+      value.share[count] = *number / 100;
+    } else {
+      value.number[count] = *number;
+    }
   }
   while (text.starts_with(' ')) text.remove_prefix(1);
   if (!text.empty() || count < rule.least) return false;
@@ -503,8 +513,18 @@ class Builder {
         if ((*this)[Key::animation]) skeleton->play(0, text(Key::animation), yes(Key::loop));
         return skeleton;
       }
+      case Digits: return digits();
       default: return stage::Node::create();
     }
+  }
+
+  NodePtr digits() const {
+    const Value* glyph = (*this)[Key::glyph];
+    const std::string_view first = text(Key::first);
+    auto digits =
+        stage::Digits::create(text(Key::src), glyph ? glyph->size() : Size{}, first.empty() ? '0' : first[0]);
+    digits->setText(text(Key::text));
+    return digits;
   }
 
   NodePtr ring() const {
@@ -621,6 +641,10 @@ void Builder::setPlace(stage::Node& node) const {
       default: break;
     }
   }
+  static constexpr Value none{};
+  const Value& pos = (*this)[Key::pos] ? *(*this)[Key::pos] : none;
+  const Value& size = (*this)[Key::size] ? *(*this)[Key::size] : none;
+  if (pos.shared() || size.shared()) node.setShares({pos.share[0], pos.share[1], size.share[0], size.share[1]});
 }
 
 void Builder::setWidget(Widget& widget) const {

@@ -19,9 +19,11 @@
 //   name  pos="x y"  size="w h"  anchor="x y"  scale="s" or "x y"  rotation  skew="x y"  color="r g b"
 //   opacity="0-255"  visible  z  tag
 // and every widget touch="true|false", enabled, swallow and callback. All widgets and pictures stand on their
-// middle unless they say otherwise. The elements and what only they take:
+// middle unless they say otherwise. Each number of pos and size may be a percentage of the parent's size, as
+// in pos="50% 120", and then follows it. The elements and what only they take:
 //   Node
 //   Sprite      src
+//   Digits      src  glyph="w h"  first (the picture's first character)  text
 //   Ring        src  percent  reverse
 //   Panel       clip  back="r g b a"  backsrc
 //   Image       src  nine="x y w h" (the middle part, from the picture's upper left corner)

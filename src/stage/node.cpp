@@ -29,7 +29,24 @@ void Node::setAnchor(Vec2 anchor) {
 }
 
 void Node::setSize(Size size) {
-  if (assign(size_, size)) spoilTransform();
+  if (!assign(size_, size)) return;
+  spoilTransform();
+  for (const NodePtr& child : children_) child->followParent();
+}
+
+void Node::setShares(const Shares& shares) {
+  shares_ = std::make_unique<Shares>(shares);
+  followParent();
+}
+
+void Node::followParent() {
+  if (!shares_ || !parent_) return;
+  const auto [x, y, width, height] = *shares_;
+  const Size whole = parent_->size_;
+  setPosition({x ? *x * whole.width : position_.x, y ? *y * whole.height : position_.y});
+  if (width || height) {
+    setSize({width ? *width * whole.width : size_.width, height ? *height * whole.height : size_.height});
+  }
 }
 
 void Node::setScale(float x, float y) {
@@ -97,6 +114,7 @@ void Node::addChild(NodePtr child, int zOrder, int tag) {
   child->zOrder_ = zOrder;
   child->tag_ = tag;
   child->spoilTransform();
+  child->followParent();
   sortInto(child);
   if (child->running_ != running_) child->setRunning(running_);
 }
@@ -107,7 +125,9 @@ void Node::removeFromParent() {
 
 void Node::detach(const NodePtr& child) {
   child->setRunning(false);
-  std::erase(children_, child);
+  // From the back, so that removing all of them takes no search.
+  const auto at = std::find(children_.rbegin(), children_.rend(), child);
+  if (at != children_.rend()) children_.erase(std::prev(at.base()));
   child->parent_ = nullptr;
   child->spoilTransform();
   changed();
@@ -136,6 +156,7 @@ Node* Node::childByTag(int tag) const {
 }
 
 Node* Node::find(std::string_view name) const {
+  if (scenery_) return nullptr;
   for (const NodePtr& child : children_) {
     if (child->name_ == name) return child.get();
     if (Node* found = child->find(name)) return found;

@@ -4,6 +4,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -44,6 +45,12 @@ class Node : public std::enable_shared_from_this<Node> {
   // The turn about the vertical axis through the anchor: at 90 degrees a card stands edge-on.
   float turn() const { return turn_; }
   void setTurn(float degrees);
+  // Place and size as fractions of the parent's size, each on its own. They are taken anew whenever that size
+  // or the parent changes; in between the node may be moved like any other.
+  struct Shares {
+    std::optional<float> x, y, width, height;
+  };
+  void setShares(const Shares& shares);
 
   // Look. Opacity and visibility reach the children, the colour does not.
   Color color() const { return color_; }
@@ -76,6 +83,9 @@ class Node : public std::enable_shared_from_this<Node> {
   T* find(std::string_view name) const {
     return dynamic_cast<T*>(find(name));
   }
+  // What lies below scenery is only drawn: neither find nor a touch looks there. For thousands of pictures.
+  bool scenery() const { return scenery_; }
+  void setScenery(bool scenery) { scenery_ = scenery; }
   bool running() const { return running_; }  // hangs in the scene that the stage shows
 
   // Spaces. Screen space has the visible area's lower left corner as its origin, in design units.
@@ -103,6 +113,7 @@ class Node : public std::enable_shared_from_this<Node> {
   friend class Stage;
   friend class Touches;
   void detach(const std::shared_ptr<Node>& child);
+  void followParent();
   void setRunning(bool running);
   void spoilTransform() const;
   void sortInto(std::shared_ptr<Node> child);
@@ -118,6 +129,8 @@ class Node : public std::enable_shared_from_this<Node> {
   std::uint8_t opacity_ = 255;
   bool visible_ = true;
   bool running_ = false;
+  bool scenery_ = false;
+  std::unique_ptr<Shares> shares_;  // few nodes have any
   int zOrder_ = 0;
   int tag_ = 0;
   std::string name_;

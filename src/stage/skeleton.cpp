@@ -248,7 +248,7 @@ void Skeleton::step(float seconds) {
   for (auto& [number, track] : rig_->tracks) {
     if (track.ended) continue;
     changed();
-    track.time += seconds;
+    track.time += seconds * timeScale_;
     while (track.time >= track.now.motion->length) {
       const double length = track.now.motion->length;
       if (track.now.loop && track.next.empty()) {

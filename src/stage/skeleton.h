@@ -37,6 +37,7 @@ class Skeleton : public Node {
   bool play(int track, std::string_view animation, bool loop);   // in place of what the track plays
   bool queue(int track, std::string_view animation, bool loop);  // after it; a loop ends with its round
   void clearTracks();                                            // back to the bones' own places
+  void setTimeScale(float scale) { timeScale_ = scale; }         // below 1 all its tracks play slower
   // Told after a step in which an animation came to its end; a loop without another behind it has none.
   void onEnd(std::function<void(int track, std::string_view animation)> handler);
 
@@ -49,6 +50,7 @@ class Skeleton : public Node {
   void step(float seconds);
   struct Rig;
   std::unique_ptr<Rig> rig_;
+  float timeScale_ = 1;
   int task_ = 0;
 };
 

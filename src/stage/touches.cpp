@@ -21,6 +21,7 @@ std::shared_ptr<Widget> shared(Widget& widget) {
 bool takes(const Widget& widget) { return widget.touchable() && widget.enabled(); }
 
 Widget* shownWidget(const Node& node, std::string_view name) {
+  if (node.scenery()) return nullptr;
   for (const NodePtr& child : node.children()) {
     if (!child->visible()) continue;
     auto* widget = child->name() == name ? dynamic_cast<Widget*>(child.get()) : nullptr;
@@ -185,6 +186,7 @@ bool Touches::collect(Node& node, Vec2 screen, Widgets& takers) const {
     if (!held(*widget)) takers.push_back(shared(*widget));
     return widget->swallow();
   };
+  if (node.scenery()) return own();
   for (auto child = node.children().rbegin(); child != node.children().rend(); ++child) {
     if (ownTurn && (*child)->zOrder() < 0 && own()) return true;
     if (collect(**child, screen, takers)) return true;

@@ -44,6 +44,8 @@ TEST(Audio, NothingFailsWithoutADeviceOrAFile) {
   playMusic("none.mp3");
   setEffectVolume(2);
   EXPECT_EQ(effectVolume(), 1);
+  setMusicVolume(-1);
+  EXPECT_EQ(musicVolume(), 0);
   stopMusic();
   stopEffects();
 }

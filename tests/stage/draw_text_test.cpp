@@ -3,6 +3,7 @@
 
 #include "draw_fixture.h"
 #include "stage/font.h"
+#include "stage/layout.h"
 
 using namespace stage;
 
@@ -85,6 +86,18 @@ TEST(Utf8, BadBytesAreTakenOneByOne) {
                    "a\x80"),
             U"\uFFFDa\uFFFD");
   EXPECT_EQ(decode("\xc3("), U"\uFFFD(");
+}
+
+TEST_F(DrawTest, PictureDigitsAreCutByTheirCodeAndOthersLeaveAGap) {
+  write("digits.svg",
+        "<svg width='20' height='10'><rect width='10' height='10' fill='#ff0000'/>"
+        "<rect x='10' width='10' height='10' fill='#0000ff'/></svg>");
+  write("digits.xml",
+        R"(<Layout><Digits src="digits.png" glyph="10 10" first="4" text="5964" anchor="0 0"/></Layout>)");
+  scene->addChild(stage::loadLayout("digits").root);
+  look();
+  EXPECT_EQ((std::vector{at(5, 95), at(15, 95), at(25, 95), at(35, 95), at(45, 95)}),
+            (std::vector{0x0000ff, 0, 0, 0xff0000, 0}));
 }
 
 }  // namespace

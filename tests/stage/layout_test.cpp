@@ -16,6 +16,33 @@ class LayoutTest : public WidgetTest {
   }
 };
 
+TEST_F(LayoutTest, PercentagesFollowTheirParent) {
+  write("shares.xml", R"(<Layout size="400 200">
+  <Panel name="panel" pos="50% 10" size="100% 50%"><Node name="corner" pos="100% 25%"/></Panel>
+  <Node name="bad" scale="50%"/>
+</Layout>)");
+  const Layout layout = loadLayout("shares");
+  EXPECT_TRUE(complained("bad scale"));
+  EXPECT_EQ(layout.get("corner").position(), (Vec2{400, 25}));
+  layout.root->setSize({1000, 800});
+  EXPECT_EQ(layout.get("panel").position(), (Vec2{500, 10}));
+  EXPECT_EQ(layout.get("panel").size(), (Size{1000, 400}));
+  EXPECT_EQ(layout.get("corner").position(), (Vec2{1000, 100}));
+}
+
+TEST_F(LayoutTest, NeitherFindNorATouchLooksBelowScenery) {
+  write("heap.xml", R"(<Layout>
+  <Button name="floor" pos="50 50" size="100 100"/>
+  <Node name="heap"><Button name="coin" pos="50 50" size="100 100"/></Node>
+</Layout>)");
+  const Layout layout = loadLayout("heap");
+  Stage::current().runScene(layout.root);
+  EXPECT_FALSE(Stage::current().tap("floor"));
+  layout.get("heap").setScenery(true);
+  EXPECT_FALSE(layout.find("coin"));
+  EXPECT_TRUE(Stage::current().tap("floor"));
+}
+
 TEST_F(LayoutTest, BuildsEveryElement) {
   std::filesystem::create_directory(folder / "all");
   write("all/kinds.xml", R"(<Layout size="1242 2208">

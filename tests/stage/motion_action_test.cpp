@@ -33,6 +33,15 @@ class Actions : public ::testing::Test {
   std::string notes;
 };
 
+TEST_F(Actions, EaseInByAPowerOfTheTimeAndEndOnTime) {
+  node->run(sequence(easeIn(2, moveTo(1, {100, 0})), note("landed")));
+  step(0.5f);
+  EXPECT_FLOAT_EQ(node->position().x, 25);
+  step(0.5f);
+  EXPECT_EQ(node->position().x, 100);
+  EXPECT_EQ(notes, "landed");
+}
+
 TEST_F(Actions, KeepTheClocksTimeWhateverTheFrameRate) {
   for (const float frame : {2.0f, 0.25f, 0.0625f}) {
     node->setPosition({});

@@ -235,6 +235,16 @@ TEST_F(SkeletonTest, ChangesPicturesAtTheirKeyAndColoursBetween) {
   EXPECT_TRUE(drawn(*puppet).pictures.empty());
 }
 
+TEST_F(SkeletonTest, TakesLongerAtASmallerTimeScale) {
+  const auto puppet = make();
+  puppet->setTimeScale(0.5f);
+  puppet->play(0, "walk", false);
+  stage.step(1.9f);
+  EXPECT_EQ(ends, "");
+  stage.step(0.2f);
+  EXPECT_EQ(ends, "0walk ");
+}
+
 TEST_F(SkeletonTest, QueuesWithoutLosingTime) {
   const auto puppet = make();
   puppet->queue(0, "walk", true);

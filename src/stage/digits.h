@@ -1,0 +1,30 @@
+// A text of picture digits: its characters lie side by side in one picture, equally wide, in the order of
+// their codes from a first one on.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "stage/node.h"
+#include "stage/texture.h"
+
+namespace stage {
+
+// As large as its characters; the anchor starts in the middle. One that the picture lacks leaves a gap.
+class Digits : public Node {
+ public:
+  static std::shared_ptr<Digits> create(std::string_view file, Size character, char first);
+  const std::string& text() const { return text_; }
+  void setText(std::string_view text);
+
+ protected:
+  void draw(Canvas& canvas) const override;
+
+ private:
+  Frame frame_;
+  Size character_;
+  char first_ = '0';
+  std::string text_;
+};
+
+}  // namespace stage
