@@ -18,10 +18,9 @@ struct Rated {
   cards::PokerHand miHand;
 };
 
-Rated Rate(std::span<const int> aiFive, const HandRules& aiRules) {
-  cards::PokeInfoList tCards = cards::SortCardList(aiFive);
-  CARD_TYPE_ENUM tType = *cards::GetCardTypeFive(tCards);
-  std::vector<int> tNums = cards::GetDecidingNums(tCards);
+Rated Rate(cards::PokeInfoList aiFive, const HandRules& aiRules) {
+  CARD_TYPE_ENUM tType = *cards::GetCardTypeFive(aiFive);
+  std::vector<int> tNums = cards::GetDecidingNums(aiFive);
   int tStrength = 2 * tType;
   if (aiRules.miIsShortDeck) {
     if (tNums == std::vector{14, 9, 8, 7, 6}) {
@@ -31,7 +30,7 @@ Rated Rate(std::span<const int> aiFive, const HandRules& aiRules) {
     }
     if (tType == CT_THREE_TIAO && !aiRules.miIsStraightBig) tStrength = 2 * CT_SHUN_ZI + 1;
   }
-  return {{tStrength, std::move(tNums)}, {tType, std::move(tCards)}};
+  return {{tStrength, std::move(tNums)}, {tType, std::move(aiFive)}};
 }
 
 }  // namespace
@@ -44,15 +43,15 @@ std::optional<cards::PokerHand> FiveFromSeven(std::span<const int> aiHandCards,
   std::ranges::copy_if(aiPublicCards, std::back_inserter(tAll), IsCard);
   if (tAll.size() == 2) return cards::FiveFromSeven(tAll);
 
+  const cards::PokeInfoList tSorted = cards::SortCardList(tAll);
   const unsigned tOwn = (1u << aiHandCards.size()) - 1;
   std::optional<Rated> tBest;
   for (unsigned tTaken = 0; tTaken < 1u << tAll.size(); ++tTaken) {
     if (std::popcount(tTaken) != 5 || (aiRules.miIsOmaha && std::popcount(tTaken & tOwn) != 2)) continue;
-    std::vector<int> tFive;
-    for (std::size_t tAt = 0; tAt < tAll.size(); ++tAt) {
-      if (tTaken >> tAt & 1) tFive.push_back(tAll[tAt]);
-    }
-    Rated tRated = Rate(tFive, aiRules);
+    cards::PokeInfoList tFive = tSorted;
+    std::erase_if(tFive,
+                  [&](const cards::PokeInfo& aiCard) { return !(tTaken >> (aiCard.miPokePos - 1) & 1); });
+    Rated tRated = Rate(std::move(tFive), aiRules);
     if (!tBest || tRated.miStrength > tBest->miStrength) tBest = std::move(tRated);
   }
   if (!tBest) return {};
