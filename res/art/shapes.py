@@ -89,17 +89,17 @@ def picture(name, width, height, *shapes, view=None):
 
 
 @cache
-def font(face):
-    found = TTCollection("/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc").fonts[face]
+def font(face, style="Sans"):
+    found = TTCollection(f"/usr/share/fonts/opentype/noto/Noto{style}CJK-Bold.ttc").fonts[face]
     return found.getGlyphSet(), found.getBestCmap()
 
 
 SIMPLIFIED, TRADITIONAL = 2, 3  # the font's faces
 
 
-def letters(text, x, y, height, fill, width=math.inf, spacing=0, face=SIMPLIFIED, **more):
+def letters(text, x, y, height, fill, width=math.inf, spacing=0, face=SIMPLIFIED, style="Sans", **more):
     """Text centred on x, y, its capitals as high as given; wider than the width, it is squeezed to it."""
-    glyphs, names = font(face)
+    glyphs, names = font(face, style)
     places, at = [], 0
     for character in text:
         glyph = glyphs[names[ord(character)]]
@@ -109,8 +109,8 @@ def letters(text, x, y, height, fill, width=math.inf, spacing=0, face=SIMPLIFIED
     for glyph, left in places:
         glyph.draw(TransformPen(bounds, (1, 0, 0, 1, left, 0)))
     x0, y0, x1, y1 = bounds.bounds
-    if text.isascii():
-        y0, y1 = 0, 733  # a Q's tail hangs below
+    if max(text) <= "ÿ":
+        y0, y1 = 0, 733  # a Q's tail hangs below, an accent stands above
     tall = height / (y1 - y0)
     wide = min(tall, width / (x1 - x0))
     pen = SVGPathPen(glyphs, ntos=num)
