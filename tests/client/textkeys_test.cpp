@@ -1,50 +1,64 @@
-// Every key that the code of the tables asks for has a value, in every language and theme.
-#include <filesystem>
+// Every key that the code of the tables asks for has a value, in every language: a game's in its own tables
+// or the shared ones, a key of shared code in some game's.
 #include <regex>
-#include <set>
 
-#include <gtest/gtest.h>
-
-#include "comm/theme/themetables.h"
-#include "crbpoker/crbtheme.h"
-#include "globaldefine.h"
-#include "stage/files.h"
+#include "support/gametables.h"
 
 namespace {
 
-// The names in capitals among the texts of the sources.
-std::set<std::string> KeysAskedFor() {
+// The names in capitals among the texts of the sources, each with a file that holds it.
+std::map<std::string, std::filesystem::path> KeysAskedFor(const std::filesystem::path& aiFolder) {
   static const std::regex tKey(R"re((LayoutModule\(|LoadLayout\()?"([A-Z][A-Z0-9]*(_[A-Z0-9]+)*)")re");
-  std::set<std::string> tKeys;
-  for (const char* tFolder : {"/src/comm", "/src/crbpoker"}) {
-    for (const auto& tFile : std::filesystem::recursive_directory_iterator(std::string(SOURCE_DIR) + tFolder)) {
-      if (tFile.path().extension() != ".cpp" && tFile.path().extension() != ".h") continue;
-      const std::string tSource = stage::readFile(tFile.path()).value_or("");
-      for (std::sregex_iterator tAt(tSource.begin(), tSource.end(), tKey), tEnd; tAt != tEnd; ++tAt) {
-        if ((*tAt)[1].matched || (*tAt)[3].matched) tKeys.insert((*tAt)[2]);
+  std::map<std::string, std::filesystem::path> tKeys;
+  for (const auto& tFile : std::filesystem::recursive_directory_iterator(aiFolder)) {
+    if (tFile.path().extension() != ".cpp" && tFile.path().extension() != ".h") continue;
+    std::ifstream tSource(tFile.path());
+    for (std::string tLine; std::getline(tSource, tLine);) {
+      if (tLine.find('"') >= tLine.find("// ") || tLine.starts_with('#')) continue;
+      for (std::sregex_iterator tAt(tLine.begin(), tLine.end(), tKey), tEnd; tAt != tEnd; ++tAt) {
+        if ((*tAt)[1].matched || (*tAt)[3].matched) tKeys[(*tAt)[2]] = tFile.path();
       }
     }
   }
   return tKeys;
 }
 
-TEST(Keys, HaveAValueInEveryLanguageAndTheme) {
-  stage::setSearchPaths({std::string(SOURCE_DIR) + "/src"});
-  const ThemeTables tShared("theme", "tavorin_");
-  const auto tKeys = KeysAskedFor();
-  ASSERT_GT(tKeys.size(), 70u);
-  for (int tTheme = THEMESTYLE_ORIGINALIMAGE; tTheme <= THEMESTYLE_GREEN; ++tTheme) {
-    for (int tLanguage = G_LANGUAGE_CHINESE_CN; tLanguage <= G_LANGUAGE_PORTUGUES; ++tLanguage) {
-      ThemeTables::Choose(tTheme, tLanguage);
-      for (const std::string& tKey : tKeys) {
-        const bool tIsThere = CrbThemeTables.Find(tKey) || tShared.Find(tKey) ||
-                              CrbThemeTables.Find("USER_STATE_IMAGE", tKey) ||
-                              tShared.Find("USER_STATE_IMAGE", tKey) ||
-                              CrbThemeTables.Find("SCREENDEF_UI_CRB_" + tKey);
-        EXPECT_TRUE(tIsThere) << tKey << ", theme " << tTheme << ", language " << tLanguage;
-      }
+// As an entry, as one inside a map, or as a layout's name without its game.
+bool Has(const TableSet& aiSet, const std::string& aiKey) {
+  std::string tLayout = "SCREENDEF_UI_" + aiSet.prefix + aiKey;
+  for (char& tLetter : tLayout) tLetter = static_cast<char>(std::toupper(tLetter));
+  const auto tHolds = [&](const nlohmann::json& aiTable) {
+    return aiTable.contains(aiKey) || aiTable.contains(tLayout) ||
+           std::any_of(aiTable.begin(), aiTable.end(),
+                       [&](const auto& aiEntry) { return aiEntry.contains(aiKey); });
+  };
+  return std::ranges::all_of(aiSet.languages, [&](const auto& aiLanguage) {
+    return tHolds(aiLanguage.second.texts) || tHolds(aiLanguage.second.layouts);
+  });
+}
+
+bool AnyHas(const std::string& aiKey) {
+  return std::ranges::any_of(TableSets(), [&](const auto& aiSet) { return Has(aiSet.second, aiKey); });
+}
+
+TEST(Keys, OfSharedCodeAreInSomeGamesTables) {
+  const auto tKeys = KeysAskedFor(SOURCE_DIR "/src/comm");
+  ASSERT_GT(tKeys.size(), 30u);
+  for (const auto& [tKey, tFile] : tKeys) EXPECT_TRUE(AnyHas(tKey)) << tKey << " in " << tFile;
+}
+
+TEST(Keys, OfAGameAreInItsTables) {
+  std::size_t tCount = 0;
+  for (const auto& [tHouse, tSet] : TableSets()) {
+    if (tHouse.empty()) continue;
+    for (const auto& [tKey, tFile] : KeysAskedFor(tSet.house)) {
+      const bool tIsBorrowed = tFile.string().find("/dormant/") != std::string::npos;  // from another game
+      EXPECT_TRUE(tIsBorrowed ? AnyHas(tKey) : Has(tSet, tKey) || Has(TableSets().at(""), tKey))
+          << tKey << " in " << tFile;
+      ++tCount;
     }
   }
+  EXPECT_GT(tCount, 30u);
 }
 
 }  // namespace

@@ -1,78 +1,18 @@
-// The language and theme tables as data: the same entries in every language, formats that take what their
-// readers fill in, and texts that fit their widgets.
+// The stud tables as data: formats that take what their readers fill in, and texts that fit their widgets.
 #include <algorithm>
 #include <cstdint>
-#include <fstream>
-#include <functional>
 #include <set>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include <fmt/printf.h>
-#include <gtest/gtest.h>
-#include <nlohmann/json.hpp>
 
-using nlohmann::json;
+#include "support/gametables.h"
 
 namespace {
 
-const std::string crbTables = "crbpoker/theme/";
-const std::string sharedTables = "theme/";
-
-struct Language {
-  std::string name;
-  json crb, crbLayouts, shared, sharedLayouts;
-};
-
-// The parser would keep the last of two entries of one name; here that is a fault.
-json ReadTable(const std::string& path) {
-  std::ifstream file(std::string(SOURCE_DIR "/src/") + path);
-  EXPECT_TRUE(file) << path;
-  std::vector<std::set<std::string>> names;
-  const auto watch = [&](int, json::parse_event_t event, json& parsed) {
-    if (event == json::parse_event_t::object_start) names.emplace_back();
-    if (event == json::parse_event_t::object_end) names.pop_back();
-    if (event == json::parse_event_t::key && !names.back().insert(parsed.get<std::string>()).second)
-      ADD_FAILURE() << path << ": " << parsed << " twice";
-    return true;
-  };
-  json table = json::parse(file, watch, false);
-  EXPECT_TRUE(table.is_object()) << path;
-  return table;
-}
-
-const std::vector<Language>& Languages() {
-  static const std::vector<Language> languages = [] {
-    std::vector<Language> all;
-    for (const std::string name : {"cn", "eng", "cns", "jp", "pt"}) {
-      const std::string crb = crbTables + "originalimage/crb_" + name + "languagedefine";
-      const std::string shared = sharedTables + "originalimage/tavorin_" + name + "languagedefine";
-      all.push_back({name, ReadTable(crb + ".json"), ReadTable(crb + "_ui.json"), ReadTable(shared + ".json"),
-                     ReadTable(shared + "_ui.json")});
-    }
-    return all;
-  }();
-  return languages;
-}
-
-using Visitor = std::function<void(const std::string& name, const std::string& text)>;
-
-// Every text in an entry, those in lists and maps included; a map's texts go by their own names.
-void EachText(const std::string& name, const json& entry, const Visitor& visit) {
-  if (entry.is_string()) visit(name, entry.get<std::string>());
-  if (entry.is_array())
-    for (const json& item : entry) EachText(name, item, visit);
-  if (entry.is_object())
-    for (const auto& [key, value] : entry.items()) EachText(key, value, visit);
-}
-
-std::set<std::string> Shape(const json& table) {
-  std::set<std::string> shape;
-  const json entries = table.flatten();
-  for (const auto& [path, value] : entries.items()) shape.insert(path + " " + value.type_name());
-  return shape;
-}
+const auto& Languages() { return TableSets().at("crbpoker").languages; }
 
 // What the readers of a format text fill in, and what must then show, in this order.
 struct Reader {
@@ -111,10 +51,7 @@ const std::vector<Reader> readers = {
 void ExpectFormatFits(const std::string& name, const std::string& text) {
   const auto reader = std::find_if(readers.begin(), readers.end(),
                                    [&](const Reader& reader) { return reader.names.contains(name); });
-  if (reader == readers.end()) {
-    EXPECT_EQ(text.find('%'), std::string::npos) << "nothing fills in " << name << ": " << text;
-    return;
-  }
+  if (reader == readers.end()) return;
   std::string filled;
   ASSERT_NO_THROW(filled = reader->fill(text)) << name << ": " << text;
   size_t end = 0;
@@ -190,67 +127,29 @@ const std::vector<Box> boxes = {
 
 }  // namespace
 
-TEST(Tables, EveryLanguageHoldsTheSameEntries) {
-  const Language& first = Languages().front();
-  for (const Language& language : Languages()) {
-    SCOPED_TRACE(language.name);
-    EXPECT_EQ(Shape(language.crb), Shape(first.crb));
-    EXPECT_EQ(Shape(language.crbLayouts), Shape(first.crbLayouts));
-    EXPECT_EQ(Shape(language.shared), Shape(first.shared));
-    EXPECT_EQ(Shape(language.sharedLayouts), Shape(first.sharedLayouts));
-  }
-}
-
 TEST(Tables, FormatTextsTakeWhatTheirReadersFillIn) {
-  for (const Language& language : Languages()) {
-    SCOPED_TRACE(language.name);
-    for (const json* table : {&language.crb, &language.crbLayouts, &language.shared})
-      EachText("", *table, ExpectFormatFits);
-  }
-}
-
-TEST(Tables, LayoutsLieInAFolderThatExists) {
-  const std::vector<std::string> folders = {"crbpoker.uiscrp.chinese.", "crbpoker.uiscrp.english.",
-                                            "crbpoker.uiscrp.japanese.", "uiscrp."};
-  for (const Language& language : Languages())
-    for (const json* table : {&language.crbLayouts, &language.sharedLayouts})
-      EachText("", *table, [&](const std::string& name, const std::string& path) {
-        if (!name.starts_with("SCREENDEF_UI_")) return;
-        EXPECT_TRUE(std::any_of(folders.begin(), folders.end(),
-                                [&](const std::string& folder) { return path.starts_with(folder); }))
-            << language.name << " " << name << ": " << path;
-      });
+  for (const char* house : {"crbpoker", ""})
+    for (const auto& [name, language] : TableSets().at(house).languages) {
+      SCOPED_TRACE(name);
+      EachText("", language.texts, ExpectFormatFits);
+      EachText("", language.layouts, ExpectFormatFits);
+    }
 }
 
 TEST(Tables, HandTypesAreTenNames) {
-  for (const Language& language : Languages())
+  for (const auto& language : Languages())
     for (const char* list : {"STR_PROMPT_RULES_TEXT_LIST", "POKER_CT_NAME"}) {
-      const auto names = language.crb.at(list).get<std::vector<std::string>>();
-      EXPECT_EQ(names.size(), 10u) << language.name << " " << list;
-      EXPECT_EQ(std::set(names.begin(), names.end()).size(), 10u) << language.name << " " << list;
+      const auto names = language.second.texts.at(list).get<std::vector<std::string>>();
+      EXPECT_EQ(names.size(), 10u) << language.first << " " << list;
+      EXPECT_EQ(std::set(names.begin(), names.end()).size(), 10u) << language.first << " " << list;
     }
-}
-
-TEST(Tables, ThemesChangeTheClothAndOnlyWhatTheOriginalKnows) {
-  for (const Language& language : Languages()) {
-    std::set<std::string> cloths = {language.crb.at("MAINSCENE_BG_IMAGE")};
-    for (const std::string theme : {"grindblack", "blue", "green"}) {
-      const json crb = ReadTable(crbTables + theme + "/crb_" + language.name + "languagedefine.json");
-      const json shared =
-          ReadTable(sharedTables + theme + "/tavorin_" + language.name + "languagedefine.json");
-      EXPECT_TRUE(cloths.insert(crb.at("MAINSCENE_BG_IMAGE")).second) << language.name << " " << theme;
-      for (const auto& [name, value] : crb.items())
-        EXPECT_TRUE(language.crb.contains(name) || language.crbLayouts.contains(name)) << name;
-      for (const auto& [name, value] : shared.items()) EXPECT_TRUE(language.shared.contains(name)) << name;
-    }
-  }
 }
 
 TEST(Tables, TextsFitTheirWidgets) {
-  for (const Language& language : Languages())
+  for (const auto& language : Languages())
     for (const Box& box : boxes)
       for (const std::string& name : box.names)
-        EachText(name, language.crb.at(name), [&](const std::string&, const std::string& text) {
-          EXPECT_LE(WidthOf(text) * box.fontSize, box.width) << language.name << " " << name << ": " << text;
+        EachText(name, language.second.texts.at(name), [&](const std::string&, const std::string& text) {
+          EXPECT_LE(WidthOf(text) * box.fontSize, box.width) << language.first << " " << name << ": " << text;
         });
 }

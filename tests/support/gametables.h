@@ -1,0 +1,83 @@
+// The language tables as data: the shared set and every game's, found by their folders.
+#pragma once
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <functional>
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+#include <gtest/gtest.h>
+#include <nlohmann/json.hpp>
+
+// The parser would keep the last of two entries of one name; here that is a fault.
+inline nlohmann::json ReadTable(const std::filesystem::path& path) {
+  using nlohmann::json;
+  std::ifstream file(path);
+  EXPECT_TRUE(file) << path;
+  std::vector<std::set<std::string>> names;
+  const auto watch = [&](int, json::parse_event_t event, json& parsed) {
+    if (event == json::parse_event_t::object_start) names.emplace_back();
+    if (event == json::parse_event_t::object_end) names.pop_back();
+    if (event == json::parse_event_t::key && !names.back().insert(parsed.get<std::string>()).second)
+      ADD_FAILURE() << path << ": " << parsed << " twice";
+    return true;
+  };
+  json table = json::parse(file, watch, false);
+  EXPECT_TRUE(table.is_object()) << path;
+  return table;
+}
+
+struct TableSet {
+  struct Language {
+    nlohmann::json texts, layouts;
+  };
+
+  // A language that reads another's table has no file; one without layouts takes the English ones.
+  explicit TableSet(const std::filesystem::path& houseFolder) : house(houseFolder) {
+    const std::string first =
+        std::filesystem::directory_iterator(house / "theme/originalimage")->path().filename();
+    prefix = first.substr(0, first.find('_') + 1);
+    for (const std::string name : {"cn", "eng", "cns", "jp", "pt"}) {
+      if (!exists(File("originalimage", name))) continue;
+      const auto layouts = File("originalimage", name, "_ui");
+      languages[name] = {ReadTable(File("originalimage", name)),
+                         ReadTable(exists(layouts) ? layouts : File("originalimage", "eng", "_ui"))};
+    }
+  }
+  std::filesystem::path File(const std::string& theme, const std::string& language,
+                             const std::string& kind = "") const {
+    return house / "theme" / theme / (prefix + language + "languagedefine" + kind + ".json");
+  }
+
+  std::filesystem::path house;
+  std::string prefix;  // of its files: "crb_"
+  std::map<std::string, Language> languages;
+};
+
+// By the name of the game's house; the shared set has none.
+inline const std::map<std::string, TableSet>& TableSets() {
+  static const auto sets = [] {
+    std::map<std::string, TableSet> all;
+    all.emplace("", TableSet(SOURCE_DIR "/src"));
+    for (const auto& house : std::filesystem::directory_iterator(SOURCE_DIR "/src"))
+      if (exists(house.path() / "theme/originalimage"))
+        all.emplace(house.path().filename(), TableSet(house.path()));
+    return all;
+  }();
+  return sets;
+}
+
+using TextVisitor = std::function<void(const std::string& name, const std::string& text)>;
+
+// Every text in an entry, those in lists and maps included; a map's texts go by their own names.
+inline void EachText(const std::string& name, const nlohmann::json& entry, const TextVisitor& visit) {
+  if (entry.is_string()) visit(name, entry.get<std::string>());
+  if (entry.is_array())
+    for (const auto& item : entry) EachText(name, item, visit);
+  if (entry.is_object())
+    for (const auto& [key, value] : entry.items()) EachText(key, value, visit);
+}
