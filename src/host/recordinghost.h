@@ -55,6 +55,11 @@ class RecordingHost : public CClientPlatform {
   std::map<std::int64_t, HostRecord> miUsers;
   std::map<std::int64_t, double> miLeagueCoins;
   std::vector<std::string> miMutedUsers;
+  std::set<std::int64_t> miFriends;
+  std::set<std::int64_t> miRecordedUsers;  // whose voice can be played again
+  std::set<std::int64_t> miManagedClubs;   // where the own user may kick; 0 stands for rooms without a league
+  std::optional<int> miRemarksWidth;       // of every text
+  int miCopyResult = 1;
   stage::Frame miHead;                                           // everybody's
   std::map<std::string, std::vector<std::int64_t>> miHandCards;  // by the bytes that carry them
   std::string miPublicKey;
@@ -93,7 +98,24 @@ class RecordingHost : public CClientPlatform {
     const auto tAt = miUsers.find(aiUuid);
     return tAt == miUsers.end() ? HostRecord() : tAt->second;
   }
-  HostRecord GetFriendUserData(std::int64_t, int, int) override { return HostRecord::object(); }
+  HostRecord GetFriendUserData(std::int64_t aiUuid, int, int) override {
+    return miFriends.contains(aiUuid) ? HostRecord{{"eFriendState", "1"}} : HostRecord::object();
+  }
+  int IsCanKick(std::int64_t, std::int64_t aiClubId, std::int64_t) override {
+    return miManagedClubs.contains(aiClubId);
+  }
+  bool IsHaveRecord(std::int64_t aiUuid) override { return miRecordedUsers.contains(aiUuid); }
+  void ReplayDataWithUUID(std::int64_t aiUuid) override { Note("ReplayDataWithUUID", aiUuid); }
+  void UserSoundOnOff(std::int64_t aiRoomId, std::int64_t aiUuid, int aiIsOff) override {
+    Note("UserSoundOnOff", aiRoomId, aiUuid, aiIsOff);
+  }
+  std::optional<int> GetRemarksStrLength(const std::string&, int) override { return miRemarksWidth; }
+  int CopyStringToClipBoard(const std::string& aiText) override {
+    return Note("CopyStringToClipBoard", aiText), miCopyResult;
+  }
+  void PushNotification(const std::string& aiRoomName, int aiFreeSeats) override {
+    Note("PushNotification", aiRoomName, aiFreeSeats);
+  }
   double GetLeagueCoin(std::int64_t aiClubId) override {
     Note("GetLeagueCoin", aiClubId);
     return miLeagueCoins[aiClubId];

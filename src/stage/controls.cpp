@@ -1,4 +1,4 @@
-// Choices, input, bars and the views that scroll.
+// Choices, bars and the views that scroll.
 #include "stage/controls.h"
 
 #include <algorithm>
@@ -8,7 +8,6 @@
 #include "stage/action.h"
 #include "stage/log.h"
 #include "stage/paint.h"
-#include "stage/stage.h"
 
 namespace stage {
 namespace {
@@ -142,149 +141,6 @@ void LoadingBar::draw(Canvas& canvas) const {
   const float part = percent_ / 100;
   paintPart(canvas, frame_, {{}, size()}, color(), fromRight_ ? 1 - part : 0, fromRight_ ? 1 : part);
 }
-
-TextField::TextField() : label_(Text::create()) {
-  setTouchable(true);
-  label_->setAnchor({0, 0});
-  addChild(label_);
-}
-
-TextField::~TextField() {
-  if (Stage::keyboard() == this) Stage::setKeyboard(nullptr);
-}
-
-std::shared_ptr<TextField> TextField::create(Size size, std::string_view placeholder) {
-  auto field = std::make_shared<TextField>();
-  field->setSize(size);
-  field->setPlaceholder(placeholder);
-  return field;
-}
-
-void TextField::setText(std::string_view text) {
-  text_.clear();
-  append(text);
-  show();
-}
-
-void TextField::setPlaceholder(std::string_view text, Color color) {
-  placeholder_ = text;
-  placeholderColor_ = color;
-  show();
-}
-
-void TextField::setMaxLength(int characters) {
-  maxLength_ = characters;
-  setText(std::string(text_));
-}
-
-void TextField::setPassword(bool password) {
-  password_ = password;
-  show();
-}
-
-void TextField::setFontSize(float size) {
-  label_->setFontSize(size);
-  show();
-}
-
-void TextField::setTextColor(Color color) {
-  textColor_ = color;
-  show();
-}
-
-void TextField::setBackground(std::string_view file) {
-  background_ = picture(file);
-  changed();
-}
-
-void TextField::setSize(Size size) {
-  Widget::setSize(size);
-  show();
-}
-
-void TextField::open() {
-  if (TextField* other = Stage::keyboard(); other && other != this) other->close();
-  Stage::setKeyboard(this);
-  show();
-}
-
-void TextField::close() {
-  if (Stage::keyboard() != this) return;
-  Stage::setKeyboard(nullptr);
-  show();
-}
-
-void TextField::touched(Touch phase, Vec2 screen) {
-  if (phase == Touch::Ended && hit(screen)) open();
-}
-
-void TextField::leave() {
-  close();
-  Widget::leave();
-}
-
-void TextField::append(std::string_view text) {
-  const auto count = [](std::string_view rest) {
-    int characters = 0;
-    for (; !rest.empty(); ++characters) takeCharacter(rest);
-    return characters;
-  };
-  int length = count(text_);
-  while (!text.empty() && (maxLength_ <= 0 || length < maxLength_)) {
-    const std::string_view from = text;
-    const char32_t character = takeCharacter(text);
-    if (character < ' ' || character == 0x7F || (numeric_ && (character < '0' || character > '9'))) continue;
-    text_ += character == 0xFFFD ? "\uFFFD" : from.substr(0, from.size() - text.size());
-    ++length;
-  }
-}
-
-void TextField::typed(std::string_view text) {
-  const std::size_t before = text_.size();
-  append(text);
-  if (text_.size() == before) return;
-  show();
-  handle(change_, *this);
-}
-
-void TextField::erased() {
-  if (text_.empty()) return;
-  while (text_.size() > 1 && (text_.back() & 0xC0) == 0x80) text_.pop_back();
-  text_.pop_back();
-  show();
-  handle(change_, *this);
-}
-
-void TextField::returned() {
-  close();
-  handle(return_, *this);
-}
-
-void TextField::show() {
-  const bool open = Stage::keyboard() == this;
-  const bool hint = text_.empty() && !open;
-  std::string shown = hint ? placeholder_ : text_;
-  if (password_ && !hint) {
-    shown.clear();
-    for (std::string_view rest = text_; !rest.empty(); takeCharacter(rest)) shown += "•";
-  }
-  if (open) shown += "|";
-  const float margin = fontSize() / 4;
-  const Size room{std::max(size().width - 2 * margin, 1.0f), size().height};
-  const Font font({}, fontSize());
-  if (open && room.height < 2 * font.lineHeight()) {  // a single line: what is being typed stays in view
-    std::string_view tail = shown;
-    while (tail.size() > 1 && font.width(tail) > room.width) takeCharacter(tail);
-    shown = std::string(tail);
-  }
-  label_->setBox(room);
-  label_->setPosition({margin, 0});
-  label_->setAlign(Align::Start, Align::Center);
-  label_->setColor(hint ? placeholderColor_ : textColor_);
-  label_->setText(shown);
-}
-
-void TextField::draw(Canvas& canvas) const { paint(canvas, background_, {{}, size()}, color()); }
 
 std::shared_ptr<RichText> RichText::create(float width) {
   auto text = std::make_shared<RichText>();

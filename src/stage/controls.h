@@ -1,6 +1,7 @@
 // The less common widgets: choices, input, bars, and the views that scroll.
 #pragma once
 
+#include "stage/textfield.h"
 #include "stage/widget.h"
 
 namespace stage {
@@ -68,54 +69,6 @@ class LoadingBar : public Widget {
   float percent_ = 100;
   bool fromRight_ = false;
   Frame frame_;
-};
-
-// Typed with the system's keyboard, at the end of what is there. A field high enough for several lines wraps.
-class TextField : public Widget {
- public:
-  static std::shared_ptr<TextField> create(Size size = {}, std::string_view placeholder = {});
-  TextField();
-  ~TextField() override;
-  const std::string& text() const { return text_; }
-  void setText(std::string_view text);
-  void setPlaceholder(std::string_view text, Color color = {150, 150, 150});
-  int maxLength() const { return maxLength_; }
-  void setMaxLength(int characters);  // 0: any
-  void setPassword(bool password);
-  void setNumeric(bool numeric) { numeric_ = numeric; }  // takes digits only
-  float fontSize() const { return label_->fontSize(); }
-  void setFontSize(float size);
-  void setTextColor(Color color);
-  void setBackground(std::string_view file);
-  void setSize(Size size) override;
-  void open();   // take the keyboard
-  void close();  // give it back
-  void onChange(std::function<void(TextField&)> handler) { change_ = std::move(handler); }
-  void onReturn(std::function<void(TextField&)> handler) { return_ = std::move(handler); }
-
- protected:
-  friend class Stage;
-  void touched(Touch phase, Vec2 screen) override;
-  void draw(Canvas& canvas) const override;
-  void leave() override;
-  void typed(std::string_view text);
-  void erased();
-  void returned();
-
- private:
-  void append(std::string_view text);
-  void show();
-  std::string text_;
-  std::string placeholder_;
-  Color textColor_;
-  Color placeholderColor_{150, 150, 150};
-  int maxLength_ = 0;
-  bool password_ = false;
-  bool numeric_ = false;
-  Frame background_;
-  std::shared_ptr<Text> label_;
-  std::function<void(TextField&)> change_;
-  std::function<void(TextField&)> return_;
 };
 
 // Runs of text and pictures in one flow, wrapped at the width of its box.

@@ -225,4 +225,16 @@ char32_t takeCharacter(std::string_view& text) {
   return good ? character : U'\uFFFD';
 }
 
+std::size_t countCharacters(std::string_view text) {
+  std::size_t count = 0;
+  for (; !text.empty(); ++count) takeCharacter(text);
+  return count;
+}
+
+std::string_view firstCharacters(std::string_view text, std::size_t count) {
+  std::string_view rest = text;
+  for (; count > 0 && !rest.empty(); --count) takeCharacter(rest);
+  return text.substr(0, text.size() - rest.size());
+}
+
 }  // namespace stage

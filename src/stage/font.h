@@ -46,5 +46,7 @@ void purgeGlyphs();
 
 // Takes the first character off a UTF-8 text that is not empty. A byte that begins none counts as U+FFFD.
 char32_t takeCharacter(std::string_view& text);
+std::size_t countCharacters(std::string_view text);
+std::string_view firstCharacters(std::string_view text, std::size_t count);  // never ends inside one
 
 }  // namespace stage

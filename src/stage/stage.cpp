@@ -30,6 +30,31 @@ bool sceneChanged = true;  // since it was last drawn
 
 float atLeastOne(float length) { return length >= 1 ? length : 1; }
 
+// A text that SDL leaves to its caller to free.
+std::string takeText(char* text) {
+  const std::unique_ptr<char, Destroyer<SDL_free>> owned(text);
+  return text ? text : "";
+}
+
+std::optional<EditKey> editKey(const SDL_Keysym& key) {
+  switch (key.sym) {
+    case SDLK_LEFT: return EditKey::Left;
+    case SDLK_RIGHT: return EditKey::Right;
+    case SDLK_UP: return EditKey::Up;
+    case SDLK_DOWN: return EditKey::Down;
+    case SDLK_HOME: return EditKey::Home;
+    case SDLK_END: return EditKey::End;
+    case SDLK_BACKSPACE: return EditKey::Erase;
+    case SDLK_DELETE: return EditKey::Delete;
+    case SDLK_RETURN:
+    case SDLK_KP_ENTER: return EditKey::Return;
+    case SDLK_PASTE: return EditKey::Paste;
+    case SDLK_v: return key.mod & (KMOD_CTRL | KMOD_GUI) ? std::optional(EditKey::Paste) : std::nullopt;
+    case SDLK_INSERT: return key.mod & KMOD_SHIFT ? std::optional(EditKey::Paste) : std::nullopt;
+    default: return std::nullopt;
+  }
+}
+
 }  // namespace
 
 void Node::changed() const {
@@ -45,6 +70,7 @@ struct Stage::Impl {
   Size design;
   Fit fit = Fit::Height;
   NodePtr scene;
+  std::string clipboard;
 
   struct Scheduled {
     Task id;  // 0: unscheduled while the tasks run
@@ -90,7 +116,18 @@ struct Stage::Impl {
             std::max(1, static_cast<int>(frame.height * part))};
   }
 
+  SDL_Rect inWindow(Rect screen) const {
+    int width, height;
+    SDL_GetWindowSize(window.get(), &width, &height);
+    const auto pixels = [&](float length) {
+      return static_cast<int>(length * static_cast<float>(width) / visible().width);
+    };
+    return {pixels(screen.origin.x), height - pixels(screen.origin.y + screen.size.height),
+            pixels(screen.size.width), pixels(screen.size.height)};
+  }
+
   void openWindow(const std::string& title) {
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     video = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
     if (video) {
       const SDL_Point size = windowSize();
@@ -289,22 +326,42 @@ void Stage::type(std::string_view text) {
     const std::size_t plain = std::min(text.find_first_of("\b\n"), text.size());
     if (plain > 0) {
       typing->typed(text.substr(0, plain));
-    } else if (text.front() == '\n') {
-      typing->returned();
     } else {
-      typing->erased();
+      typing->pressed(text.front() == '\n' ? EditKey::Return : EditKey::Erase);
     }
     text.remove_prefix(std::max<std::size_t>(1, plain));
   }
 }
 
+void Stage::press(EditKey key) {
+  if (typing) typing->pressed(key);
+}
+
+void Stage::compose(std::string_view text) {
+  if (typing) typing->composed(text);
+}
+
 void Stage::setKeyboard(TextField* field) {
   typing = field;
   if (!theStage || !theStage->impl_->window) return;
-  field ? SDL_StartTextInput() : SDL_StopTextInput();
+  SDL_StopTextInput();  // drops what an input method holds for the last field
+  if (!field) return;
+  const SDL_Rect place = theStage->impl_->inWindow(field->screenBounds());
+  SDL_SetTextInputRect(&place);  // its choices, and a phone's keyboard, keep clear of the field
+  SDL_StartTextInput();
 }
 
 TextField* Stage::keyboard() { return typing; }
+
+bool Stage::setClipboard(const std::string& text) {
+  if (impl_->window) return SDL_SetClipboardText(text.c_str()) == 0;
+  impl_->clipboard = text;
+  return true;
+}
+
+std::string Stage::clipboard() const {
+  return impl_->window ? takeText(SDL_GetClipboardText()) : impl_->clipboard;
+}
 
 void Stage::draw() {
   if (sceneChanged && impl_->paint()) SDL_RenderPresent(impl_->renderer.get());
@@ -371,9 +428,10 @@ bool Stage::pollWindow() {
         break;
       case SDL_FINGERUP: touch(finger(event), Touch::Ended, pixel(event.tfinger.x, event.tfinger.y)); break;
       case SDL_TEXTINPUT: type(event.text.text); break;
+      case SDL_TEXTEDITING: compose(event.edit.text); break;
+      case SDL_TEXTEDITING_EXT: compose(takeText(event.editExt.text)); break;
       case SDL_KEYDOWN:
-        if (event.key.keysym.sym == SDLK_BACKSPACE) type("\b");
-        if (event.key.keysym.sym == SDLK_RETURN || event.key.keysym.sym == SDLK_KP_ENTER) type("\n");
+        if (const auto key = editKey(event.key.keysym)) press(*key);
         break;
     }
   }

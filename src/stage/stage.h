@@ -14,6 +14,8 @@ namespace stage {
 
 class TextField;
 
+enum class EditKey { Left, Right, Up, Down, Home, End, Erase, Delete, Paste, Return };
+
 enum class Fit { Height, Width };  // which side of the design size is kept; the other follows the frame
 
 struct StageOptions {
@@ -53,9 +55,14 @@ class Stage {
   bool tap(std::string_view widget);
   // Into the text field that has the keyboard; "\b" and "\n" are the erase and the return key.
   void type(std::string_view text);
+  void press(EditKey key);
+  void compose(std::string_view text);  // what an input method shows so far; it types what is then chosen
   // A text field takes the keyboard, or gives it back with null. It must do so before it goes.
   static void setKeyboard(TextField* field);
   static TextField* keyboard();
+  // The system's clipboard; without a window, one of the stage's own.
+  bool setClipboard(const std::string& text);
+  std::string clipboard() const;
 
   // Looking. Draws the scene if it changed since the last time.
   bool savePng(const std::filesystem::path& file);

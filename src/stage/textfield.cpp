@@ -1,0 +1,235 @@
+// The caret counts characters, so no edit ever ends inside one.
+#include "stage/textfield.h"
+
+#include <algorithm>
+#include <climits>
+#include <cmath>
+#include <utility>
+
+#include "stage/log.h"
+#include "stage/paint.h"
+#include "stage/stage.h"
+
+namespace stage {
+namespace {
+constexpr float stroke = 0.07f;  // of the caret and the underline, as a share of the font's size
+}
+
+TextField::TextField() {
+  setTouchable(true);
+  arrange();
+}
+
+TextField::~TextField() {
+  if (isOpen()) Stage::setKeyboard(nullptr);
+}
+
+std::shared_ptr<TextField> TextField::create(Size size, std::string_view placeholder) {
+  auto field = std::make_shared<TextField>();
+  field->setSize(size);
+  field->setPlaceholder(placeholder);
+  return field;
+}
+
+void TextField::setText(std::string_view text) {
+  const std::string copy(text);  // it may be the field's own
+  text_.clear();
+  caret_ = 0;
+  insert(copy);
+  arrange();
+}
+
+void TextField::setPlaceholder(std::string_view text, Color color) {
+  placeholder_ = text;
+  placeholderColor_ = color;
+  arrange();
+}
+
+void TextField::setMaxLength(int characters) {
+  maxLength_ = characters;
+  setText(text_);
+}
+
+void TextField::setPassword(bool password) {
+  password_ = password;
+  arrange();
+}
+
+void TextField::setFontSize(float size) {
+  font_ = Font({}, size);
+  arrange();
+}
+
+void TextField::setTextColor(Color color) {
+  textColor_ = color;
+  changed();
+}
+
+void TextField::setBackground(std::string_view file) {
+  background_ = file.empty() ? Frame{} : loadFrame(file);
+  changed();
+}
+
+void TextField::setSize(Size size) {
+  Widget::setSize(size);
+  arrange();
+}
+
+bool TextField::isOpen() const { return Stage::keyboard() == this; }
+
+void TextField::open() {
+  if (isOpen()) return;
+  if (TextField* other = Stage::keyboard()) other->close();
+  Stage::setKeyboard(this);
+  arrange();
+}
+
+void TextField::close() {
+  if (!isOpen()) return;
+  Stage::setKeyboard(nullptr);
+  composing_.clear();
+  arrange();
+}
+
+void TextField::touched(Touch phase, Vec2 screen) {
+  if (phase != Touch::Ended || !hit(screen) || !composing_.empty()) return;
+  caret_ = characterAt(toLocal(screen));
+  open();
+  arrange();
+}
+
+void TextField::leave() {
+  close();
+  Widget::leave();
+}
+
+bool TextField::insert(std::string_view text) {
+  std::string taken;
+  const std::size_t at = firstCharacters(text_, caret_).size();
+  for (auto length = static_cast<int>(countCharacters(text_));
+       !text.empty() && (maxLength_ <= 0 || length < maxLength_);) {
+    const std::string_view from = text;
+    const char32_t character = takeCharacter(text);
+    if (character < ' ' || character == 0x7F || (numeric_ && (character < '0' || character > '9'))) continue;
+    taken += character == 0xFFFD ? "\uFFFD" : from.substr(0, from.size() - text.size());
+    ++length;
+    ++caret_;
+  }
+  text_.insert(at, taken);
+  return !taken.empty();
+}
+
+void TextField::typed(std::string_view text) {
+  composing_.clear();
+  const bool grew = insert(text);
+  arrange();
+  if (grew) handle(change_, *this);
+}
+
+void TextField::composed(std::string_view text) {
+  composing_ = text;
+  arrange();
+}
+
+void TextField::pressed(EditKey key) {
+  if (!composing_.empty()) return;  // the keys are the input method's
+  const Vec2 line{0, font_.lineHeight()};
+  switch (key) {
+    case EditKey::Left: return moveCaret(caret_ > 0 ? caret_ - 1 : 0);
+    case EditKey::Right: return moveCaret(caret_ + 1);
+    case EditKey::Up: return moveCaret(characterAt(placeOf(shownCaret_) + line));
+    case EditKey::Down: return moveCaret(characterAt(placeOf(shownCaret_) - line));
+    case EditKey::Home: return moveCaret(0);
+    case EditKey::End: return moveCaret(text_.size());
+    case EditKey::Erase: return caret_ > 0 ? erase(caret_ - 1) : void();
+    case EditKey::Delete: return erase(caret_);
+    case EditKey::Paste: return typed(Stage::current().clipboard());
+    case EditKey::Return: close(); return handle(return_, *this);
+  }
+}
+
+void TextField::erase(std::size_t character) {
+  const std::size_t from = firstCharacters(text_, character).size();
+  if (from == text_.size()) return;
+  text_.erase(from, firstCharacters(text_, character + 1).size() - from);
+  moveCaret(character);
+  handle(change_, *this);
+}
+
+void TextField::moveCaret(std::size_t to) {
+  caret_ = std::min(to, countCharacters(text_));
+  arrange();
+}
+
+void TextField::arrange() {
+  shown_ = password_ ? "" : text_;
+  for (std::size_t count = password_ ? countCharacters(text_) : 0; count > 0; --count) shown_ += "•";
+  shownCaret_ = firstCharacters(shown_, caret_).size();
+  shown_.insert(shownCaret_, composing_);
+  shownCaret_ += composing_.size();
+  if (shown_.empty()) shown_ = placeholder_;
+
+  const float lineHeight = font_.lineHeight();
+  const float room = std::max(size().width - 2 * margin(), 1.0f);
+  wrapText(font_, shown_, size().height < 2 * lineHeight ? 0 : room, 0, INT_MAX, lines_);
+
+  // The text moves no further than the caret needs, and never past its own end.
+  const Vec2 last = std::exchange(scroll_, {});
+  if (isOpen()) {
+    const Vec2 caret = placeOf(shownCaret_);
+    const Vec2 end = placeOf(shown_.size());
+    const auto keep = [](float scroll, float caretBeyond, float endBeyond, float view) {
+      return std::max(0.0f, std::max(std::min({scroll, caretBeyond + view, endBeyond}), caretBeyond));
+    };
+    scroll_.x = keep(last.x, caret.x - margin() - room, end.x - margin() - room, room);
+    if (lines_.size() > 1) {
+      scroll_.y = keep(last.y, lineHeight / 2 - caret.y, lineHeight / 2 - end.y, size().height - lineHeight);
+    }
+  }
+  changed();
+}
+
+Vec2 TextField::placeOf(std::size_t offset) const {
+  const auto line = std::ranges::upper_bound(lines_, offset, {}, &TextLine::begin) - 1;
+  const float lineHeight = font_.lineHeight();
+  // A single line stands in the middle; where there is room for more, they begin at the top.
+  const float first = size().height < 2 * lineHeight ? size().height / 2 : size().height - lineHeight / 2;
+  return {
+      margin() + font_.width(std::string_view(shown_).substr(line->begin, offset - line->begin)) - scroll_.x,
+      first - static_cast<float>(line - lines_.begin()) * lineHeight + scroll_.y};
+}
+
+std::size_t TextField::characterAt(Vec2 place) const {
+  std::size_t nearest = 0;
+  std::pair<float, float> least{INFINITY, INFINITY};  // first the line, then the place in it
+  for (std::size_t character = 0, count = countCharacters(text_); character <= count; ++character) {
+    const Vec2 way = placeOf(firstCharacters(shown_, character).size()) - place;
+    if (const std::pair distance{std::abs(way.y), std::abs(way.x)}; distance < least) {
+      least = distance;
+      nearest = character;
+    }
+  }
+  return nearest;
+}
+
+void TextField::draw(Canvas& canvas) const {
+  paint(canvas, background_, {{}, size()}, color());
+  canvas.pushClip({{}, size()});
+  const float height = fontSize();
+  const Color ink = text_.empty() && composing_.empty() ? placeholderColor_ : textColor_;
+  for (const TextLine& line : lines_) {
+    const std::string_view words = std::string_view(shown_).substr(line.begin, line.length);
+    font_.draw(canvas, words, placeOf(line.begin) - Vec2{0, 0.37f * height}, ink);
+  }
+  for (std::string_view rest = composing_; !rest.empty();) {
+    const Vec2 under = placeOf(shownCaret_ - rest.size()) - Vec2{0, 0.62f * height};
+    canvas.fill({under, {font_.advance(takeCharacter(rest)), stroke * height}}, textColor_, 255);
+  }
+  if (isOpen()) {
+    canvas.fill({placeOf(shownCaret_) - Vec2{0, 0.6f * height}, {stroke * height, 1.2f * height}}, textColor_,
+                255);
+  }
+  canvas.popClip();
+}
+
+}  // namespace stage

@@ -1,0 +1,74 @@
+// A field typed into with the system's keyboard or an input method, at a caret that taps and keys move. It
+// holds no line breaks; a field high enough for several lines wraps.
+#pragma once
+
+#include "stage/widget.h"
+
+namespace stage {
+
+enum class EditKey;
+
+class TextField : public Widget {
+ public:
+  static std::shared_ptr<TextField> create(Size size = {}, std::string_view placeholder = {});
+  TextField();
+  ~TextField() override;
+  const std::string& text() const { return text_; }
+  void setText(std::string_view text);          // the caret goes to its end
+  std::size_t caret() const { return caret_; }  // how many characters stand before it
+  void setPlaceholder(std::string_view text, Color color = {150, 150, 150});
+  int maxLength() const { return maxLength_; }
+  void setMaxLength(int characters);  // 0: any
+  void setPassword(bool password);
+  void setNumeric(bool numeric) { numeric_ = numeric; }  // takes digits only
+  float fontSize() const { return font_.size(); }
+  void setFontSize(float size);
+  void setTextColor(Color color);
+  void setBackground(std::string_view file);
+  void setSize(Size size) override;
+  void open();   // take the keyboard
+  void close();  // give it back
+  void onChange(std::function<void(TextField&)> handler) { change_ = std::move(handler); }
+  void onReturn(std::function<void(TextField&)> handler) { return_ = std::move(handler); }
+
+ protected:
+  friend class Stage;
+  void touched(Touch phase, Vec2 screen) override;
+  void draw(Canvas& canvas) const override;
+  void leave() override;
+  void typed(std::string_view text);
+  void composed(std::string_view text);
+  void pressed(EditKey key);
+
+ private:
+  bool insert(std::string_view text);  // false when nothing of it was taken
+  void erase(std::size_t character);
+  void moveCaret(std::size_t to);
+  void arrange();
+  bool isOpen() const;
+  float margin() const { return fontSize() / 4; }
+  // Places are the middle of a line's height, in the field's space; offsets are bytes of what is shown.
+  Vec2 placeOf(std::size_t offset) const;
+  std::size_t characterAt(Vec2 place) const;
+
+  std::string text_;
+  std::size_t caret_ = 0;
+  std::string composing_;  // shown before the caret, but not yet part of the text
+  std::string placeholder_;
+  Font font_;
+  Color textColor_;
+  Color placeholderColor_{150, 150, 150};
+  int maxLength_ = 0;
+  bool password_ = false;
+  bool numeric_ = false;
+  Frame background_;
+  std::function<void(TextField&)> change_;
+  std::function<void(TextField&)> return_;
+
+  std::string shown_;
+  std::size_t shownCaret_ = 0;
+  std::vector<TextLine> lines_;
+  Vec2 scroll_;  // how far the text is moved left and up, so that the caret is in view
+};
+
+}  // namespace stage
