@@ -58,15 +58,12 @@ class CClientPlatform {
   virtual std::string GetOfficialDomainsString() { return {}; }  // separated by ";"
 
   // Other players.
-  virtual int IsCanKick(std::int64_t /*aiUuid*/, std::int64_t /*aiClubId*/, std::int64_t /*aiTargetUuid*/) {
-    return 0;  // above 0: allowed
-  }
   virtual bool IsHaveRecord(std::int64_t /*aiUuid*/) { return false; }  // a voice message to play again
   virtual void ReplayDataWithUUID(std::int64_t /*aiUuid*/) {}
   virtual void UserSoundOnOff(std::int64_t /*aiRoomId*/, std::int64_t /*aiUuid*/, int /*aiIsOff*/) {}
   // How wide an alias or a tag counts; none leaves the count to the client. The type is always 0.
   virtual std::optional<int> GetRemarksStrLength(const std::string& /*aiText*/, int /*aiType*/) { return {}; }
-  virtual int CopyStringToClipBoard(const std::string& /*aiText*/) { return 0; }      // 1: copied
+  virtual int CopyStringToClipBoard(const std::string& /*aiText*/) { return 0; }            // 1: copied
   virtual void PushNotification(const std::string& /*aiRoomName*/, int /*aiFreeSeats*/) {}  // invites them
 
   // Settings.

@@ -57,7 +57,6 @@ class RecordingHost : public CClientPlatform {
   std::vector<std::string> miMutedUsers;
   std::set<std::int64_t> miFriends;
   std::set<std::int64_t> miRecordedUsers;  // whose voice can be played again
-  std::set<std::int64_t> miManagedClubs;   // where the own user may kick; 0 stands for rooms without a league
   std::optional<int> miRemarksWidth;       // of every text
   int miCopyResult = 1;
   stage::Frame miHead;                                           // everybody's
@@ -100,9 +99,6 @@ class RecordingHost : public CClientPlatform {
   }
   HostRecord GetFriendUserData(std::int64_t aiUuid, int, int) override {
     return miFriends.contains(aiUuid) ? HostRecord{{"eFriendState", "1"}} : HostRecord::object();
-  }
-  int IsCanKick(std::int64_t, std::int64_t aiClubId, std::int64_t) override {
-    return miManagedClubs.contains(aiClubId);
   }
   bool IsHaveRecord(std::int64_t aiUuid) override { return miRecordedUsers.contains(aiUuid); }
   void ReplayDataWithUUID(std::int64_t aiUuid) override { Note("ReplayDataWithUUID", aiUuid); }

@@ -21,6 +21,16 @@ HostRecord tableroombase::GetFriendUserData(std::int64_t aiUuid, int aiRoomType,
   return Host().GetFriendUserData(aiUuid, aiRoomType, aiDataType);
 }
 
+void tableroombase::SetInfoCardUuid(std::int64_t aiUuid) {
+  miInfoCardUuid = aiUuid;
+  if (GetOtherUserBaseInfoUuid() != aiUuid) miOtherUserBaseInfo.reset();
+}
+
+void tableroombase::SetOtherUserBaseInfo(UserInfo aiUserInfo) {
+  if (aiUserInfo && miInfoCardUuid != 0 && aiUserInfo->uuid() != miInfoCardUuid) return;
+  miOtherUserBaseInfo = std::move(aiUserInfo);
+}
+
 void tableroombase::AddUseItemList(PaidItem aiItem) {
   if (miUseItemList.size() >= Local_MaxUseItems) miUseItemList.pop_front();
   miUseItemList.push_back(std::move(aiItem));

@@ -71,8 +71,9 @@ class tableroombase : public gameroombase {
   void SetSituationPag(std::string aiName) { miSituationPag = std::move(aiName); }
   const std::string& GetSituationPag() const { return miSituationPag; }
 
-  // The user whose info card is open.
-  void SetOtherUserBaseInfo(UserInfo aiUserInfo) { miOtherUserBaseInfo = std::move(aiUserInfo); }
+  // The user whose info card is open. While one is, a late answer about somebody else is not taken.
+  void SetInfoCardUuid(std::int64_t aiUuid);  // 0: none is open
+  void SetOtherUserBaseInfo(UserInfo aiUserInfo);
   const UserInfo& GetOtherUserBaseInfo() const { return miOtherUserBaseInfo; }
   std::int64_t GetOtherUserBaseInfoUuid() const {
     return miOtherUserBaseInfo ? miOtherUserBaseInfo->uuid() : 0;
@@ -112,6 +113,7 @@ class tableroombase : public gameroombase {
 
  private:
   std::string miSituationPag;
+  std::int64_t miInfoCardUuid = 0;
   UserInfo miOtherUserBaseInfo;
   std::deque<PaidItem> miUseItemList;
   std::vector<std::int64_t> miUserSoundOnOffList;
