@@ -19,6 +19,13 @@ class tablepag : public uibase {
   stage::Layout LoadLayout(std::string_view aiName) const {
     return stage::loadLayout(miGameDesk.LayoutModule(aiName));
   }
+  // Opens another screen by its whole name: at once, or on the next frame.
+  void PopupPag(const std::string& aiPagName, EventData aiData = {}) {
+    miEventMgr.Dispatch({miGameDesk.GameEvent(GAME_MSG_POPUP_PAG), aiPagName, std::move(aiData)});
+  }
+  void NextPopupPag(const std::string& aiPagName, EventData aiData = {}) {
+    miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_POPUP_PAG), aiPagName, std::move(aiData)});
+  }
 
   tabledesk& miGameDesk;
   tableroombase& miGameRoom;
