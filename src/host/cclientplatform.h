@@ -3,6 +3,7 @@
 // inside a call: what a send brings back arrives later, through the packet callback.
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <functional>
 #include <optional>
@@ -37,6 +38,13 @@ class CClientPlatform {
   virtual std::string StaticTeadeCode(const std::string& aiBody) = 0;  // the same with the host's fixed key
   // The numbers in a byte string of the own cards; none when it can't be read. The type is always 1.
   virtual std::vector<std::int64_t> GetHandCardNum(const std::string& /*aiBytes*/, int /*aiType*/) {
+    return {};
+  }
+  // Arranges a pineapple fantasy hand into top, middle and bottom row. Cards are texts like "As"; a joker,
+  // which may stand for any of the usable cards, comes back with an "X".
+  using CardTexts = std::vector<std::string>;
+  virtual std::array<CardTexts, 3> get_OFC_fantasy(const CardTexts& /*aiDealt*/,
+                                                   const CardTexts& /*aiUsable*/, int /*aiJokers*/) {
     return {};
   }
   virtual std::string GetPublicKey() { return {}; }

@@ -10,6 +10,7 @@
 #include "proto/TavorinHttp.pb.h"
 #include "proto/TavorinHttpBill.pb.h"
 #include "proto/TavorinHttpBillCRB.pb.h"
+#include "proto/TavorinHttpBillOFC.pb.h"
 #include "proto/TavorinHttpClub.pb.h"
 #include "proto/TavorinHttpUser.pb.h"
 #include "proto/TavorinMTT.pb.h"
@@ -23,6 +24,7 @@ const google::protobuf::FileDescriptor* const Schemas[] = {
     TavorinHttp_pb::SCSaveCrbFavoriteRsp::descriptor()->file(),
     TavorinHttpBill_pb::CSGetBillInfoByRoomID::descriptor()->file(),
     TavorinHttpBillCRB_pb::CSGetCrbBillInfoByRoomID::descriptor()->file(),
+    TavorinHttpBillOFC_pb::CSGetOfcBillInfoByRoomID::descriptor()->file(),
     TavorinHttpClub_pb::CSGetUserLeagueCreditInfo::descriptor()->file(),
     TavorinHttpUser_pb::CSGetUserInfoV4::descriptor()->file(),
     TavorinMTT_pb::CSEnterMTTGameRoom::descriptor()->file(),
@@ -36,6 +38,13 @@ TEST(Schemas, EveryRequestAnswerAndPushHasItsCommand) {
       const std::string tName = tFile->message_type(i)->name();
       if (tName.starts_with("CS") || tName.starts_with("SC")) tMessages.insert("Cmd_" + tName);
     }
+  }
+  // These travel under another name than their own.
+  for (const auto& [tMessage, tCommand] :
+       {std::pair{"Cmd_SCCancelOfcGameRsp", "Cmd_SCCancelOfcGame"},
+        {"Cmd_CSGetOfcStandByList", "Cmd_CSGetOfcStandByInfoList"},
+        {"Cmd_SCGetOfcStandByListRsp", "Cmd_SCGetOfcStandByInfoListRsp"}}) {
+    if (tMessages.erase(tMessage)) tMessages.insert(tCommand);
   }
   std::set<std::string> tCommands;
   const auto* tCmd = TavorinCmd_pb::Cmd_descriptor();

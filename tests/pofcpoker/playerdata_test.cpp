@@ -1,6 +1,7 @@
 // The cards of a pineapple seat, and the royalties of its rows.
 #include "pofcpoker/game/data/playerdata.h"
 
+#include <google/protobuf/text_format.h>
 #include <gtest/gtest.h>
 
 #include "log.h"
@@ -12,20 +13,26 @@ namespace pofc {
 
 namespace {
 
+using namespace TavorinOFC_pb;
 using Cards = std::vector<int>;
 
-// A seat in the middle of round three, before it places.
-OfcSeatRecord RoundThree() {
-  OfcSeatRecord record;
-  record.vOfcRowCardInfo = {{OFC_ROW_TYPE_BOTTOM, {1, 2, 3}},
-                            {OFC_ROW_TYPE_MIDDLE, {7, 20, 33}},
-                            {OFC_ROW_TYPE_TOP, {9}},
-                            {OFC_ROW_TYPE_DISCARDED, {40}}};
-  record.vInPlacingCards = {4, 5, 6};
+OfcUserGameInfoNet Record(const std::string& text) {
+  OfcUserGameInfoNet record;
+  EXPECT_TRUE(google::protobuf::TextFormat::ParseFromString(text, &record));
   return record;
 }
 
-playerdata Filled(const OfcSeatRecord& record) {
+// A seat in the middle of round three, before it places.
+OfcUserGameInfoNet RoundThree() {
+  return Record(R"(
+    vOfcRowCardInfo { eOfcRowType: 3 vRowCards: [ 1, 2, 3 ] }
+    vOfcRowCardInfo { eOfcRowType: 2 vRowCards: [ 7, 20, 33 ] }
+    vOfcRowCardInfo { eOfcRowType: 1 vRowCards: 9 }
+    vOfcRowCardInfo { eOfcRowType: 4 vRowCards: 40 }
+    vInPlacingCards: [ 4, 5, 6 ])");
+}
+
+playerdata Filled(const OfcUserGameInfoNet& record) {
   playerdata data;
   data.SetCustomData(&record);
   return data;
@@ -34,10 +41,11 @@ playerdata Filled(const OfcSeatRecord& record) {
 }  // namespace
 
 TEST(PlayerData, TakesOverASeatRecord) {
-  OfcSeatRecord record = RoundThree();
-  record.stOfcRowScoreInfo = {{OFC_ROW_TYPE_MIDDLE, -3, 8, PATTERN_TYPE_FLUSH},
-                              {OFC_ROW_TYPE_DISCARDED, 5, 5, 5}};
-  record.bFoul = 1;
+  OfcUserGameInfoNet record = RoundThree();
+  record.MergeFrom(Record(R"(
+    stOfcRowScoreInfo { eOfcRowType: 2 lRowScores: -3 lRowSuiteScores: 8 ePatternType: 6 }
+    stOfcRowScoreInfo { eOfcRowType: 4 lRowScores: 5 lRowSuiteScores: 5 ePatternType: 5 }
+    bFoul: 1)"));
   const playerdata data = Filled(record);
   EXPECT_EQ(data.GetTopCards(), (Cards{9, -1, -1}));
   EXPECT_EQ(data.GetMidCards(), (Cards{7, 20, 33, -1, -1}));
@@ -64,18 +72,21 @@ TEST(PlayerData, StartsAfreshWithEachRecord) {
 }
 
 TEST(PlayerData, IgnoresRowsThatDoNotFit) {
-  OfcSeatRecord record;
-  record.vOfcRowCardInfo = {{OFC_ROW_TYPE_TOP, {1, 2, 3, 4}}, {99, {1}}, {0, {}}};
+  const OfcUserGameInfoNet record = Record(R"(
+    vOfcRowCardInfo { eOfcRowType: 1 vRowCards: [ 1, 2, 3, 4 ] }
+    vOfcRowCardInfo { eOfcRowType: 99 vRowCards: 1 }
+    vOfcRowCardInfo {})");
   const playerdata data = Filled(record);
   EXPECT_EQ(data.GetTopCards(), (Cards{-1, -1, -1}));
 }
 
 TEST(PlayerData, OffersAFantasyHandToChooseFrom) {
-  OfcSeatRecord record;
-  record.vInPlacingCards = Ids("As Ks Qs Js Ts 9s 8s 7s 6s 5s 4s 3s 2s x");
-  record.bCurrentInFantasy = 1;
+  OfcUserGameInfoNet record;
+  const Cards dealt = Ids("As Ks Qs Js Ts 9s 8s 7s 6s 5s 4s 3s 2s x");
+  record.mutable_vinplacingcards()->Add(dealt.begin(), dealt.end());
+  record.set_bcurrentinfantasy(1);
   playerdata data = Filled(record);
-  EXPECT_EQ(data.GetFantasyChooseCards(), record.vInPlacingCards);
+  EXPECT_EQ(data.GetFantasyChooseCards(), dealt);
   EXPECT_EQ(data.GetChooseCards(), (Cards{-1, -1, -1}));
 
   data.SetFantasyChooseCards({1, 2, 5, 9});

@@ -51,23 +51,22 @@ void protocolcenterbase::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callb
     My_Scrp_log(" file=[protocolcenter] fun=[errortips]; gameroom Not Exist");
     return;
   }
+  // Who has to buy in can't give up here: the dialog asks again.
+  const Callback tAskAgain = [tRoomId = aiDesk->GetGameRoomId()] {
+    if (tabledesk* tDesk = FindDesk(tRoomId)) NextOpenBuyin(*tDesk, BUY_TYPE_FORCED);
+  };
+  const Callback& tGiveUp = aiDesk->GetGameRoom()->GetUserbInForcedBuyIn() ? tAskAgain : aiCallback;
   switch (aiErrCode) {
     case TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM: return aiDesk->EndGame();
     case TavorinCommon_pb::ERROR_CODE_TYPE_SECURITY_PROTECT: return Host().GoToShop(Local_ShopOfSecurity);
     case TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_COIN:
       return PopupPag(*aiDesk, aiDesk->PagName("gotoshoppag"), ShopPrompt{2, aiCallback});
-    case TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY: {
-      // Who has to buy in can't give up here: the dialog asks again.
-      const Callback tAskAgain = [tRoomId = aiDesk->GetGameRoomId()] {
-        if (tabledesk* tDesk = FindDesk(tRoomId)) NextOpenBuyin(*tDesk, BUY_TYPE_FORCED);
-      };
-      const bool tIsForced = aiDesk->GetGameRoom()->GetUserbInForcedBuyIn();
-      return PopupPag(*aiDesk, aiDesk->PagName("gotoshoppag"),
-                      ShopPrompt{1, tIsForced ? tAskAgain : aiCallback});
-    }
+    case TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY:
+      return PopupPag(*aiDesk, aiDesk->PagName("gotoshoppag"), ShopPrompt{1, tGiveUp});
     default:
+      if (!HasErrorCallback(aiErrCode)) return PopupPag(*aiDesk, "errorpag", ErrorTip{aiErrCode});
       return PopupPag(*aiDesk, "errorpag",
-                      ErrorTip{aiErrCode, HasErrorCallback(aiErrCode) ? aiCallback : Callback()});
+                      ErrorTip{aiErrCode, IsForcedBuyinAskedAgain() ? tGiveUp : aiCallback});
   }
 }
 

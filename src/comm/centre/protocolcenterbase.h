@@ -81,6 +81,7 @@ class protocolcenterbase {
   // the shop prompt, and for some codes the error dialog.
   void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiCallback = {});
   virtual bool HasErrorCallback(int aiErrCode) const = 0;
+  virtual bool IsForcedBuyinAskedAgain() const { return false; }  // by the error dialog too
 
   // On one desk.
   static void PopupPag(tabledesk& aiDesk, const std::string& aiPagName, EventData aiData = {});
@@ -116,6 +117,7 @@ class protocolcenterbase {
   void SCSystemMTTGameRoomMsg(const Received<TavorinMTT_pb::SCSystemMTTGameRoomMsg>& aiPush);
   void SCEnterGameRoomRsp(const Received<Tavorin_pb::SCEnterGameRoomRsp>& aiRsp);
   void SCEnterMTTGameRoomRsp(const Received<TavorinMTT_pb::SCEnterMTTGameRoomRsp>& aiRsp);
+  virtual void OnEnteredTournament(std::int64_t /*aiUuid*/, std::int64_t /*aiRoomId*/) {}  // its desk is open
 
  private:
   void OnProtoDistribute(const EventData& aiData);

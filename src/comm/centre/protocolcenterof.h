@@ -8,14 +8,15 @@
 #include <utility>
 
 #include "comm/centre/protocolcenterbase.h"
+#include "comm/desk/roomrequests.h"
 #include "comm/room/seatlist.h"
 #include "gameglobal.h"
 #include "host/record.h"
+#include "proto/TavorinCmd.pb.h"
 
 template <class Desk>
 class protocolcenterof : public protocolcenterbase {
  protected:
-  using protocolcenterbase::protocolcenterbase;
   using Room = typename std::remove_pointer_t<decltype(std::declval<Desk>().GetGameRoom())>;
   using Records = typename Room::Records;
   using Seats = typename Room::Seats;
@@ -23,10 +24,89 @@ class protocolcenterof : public protocolcenterbase {
   using RoomInfo = std::shared_ptr<typename Room::RoomInfo>;
   using BaseInfo = typename Room::BaseInfo;
 
+  // Takes the commands that the games have in common; a game may name one again.
+  protocolcenterof(std::string aiName, int aiGameType, int aiEventBase)
+      : protocolcenterbase(std::move(aiName), aiGameType, aiEventBase) {
+    using namespace TavorinCmd_pb;
+    using namespace TavorinHttpUser_pb;
+    using namespace Tavorin_pb;
+    using Centre = protocolcenterof;
+
+    // The room, and what its creator controls.
+    On(Cmd_SCReconnectRsp, &Centre::ReconnectRsp, Key::Fixed);
+    OnAnswer(Cmd_SCStandUpRsp, &SCStandUpRsp::lgameroomid);
+    On(Cmd_SCStartGameRsp, &Centre::SCStartGameRsp);
+    On(Cmd_SCBuyinControlMsg, &Centre::BuyinControlPushMsg);
+
+    // Other players, chat and items.
+    OnAnswer(Cmd_SCGetUserInfoV4Rsp, &SCGetUserInfoV4Rsp::lgameroomid, &Centre::GetUserInfoV4Rsp);
+    OnAnswer(Cmd_SCRemarkUserNickNameRsp, &SCRemarkUserNickNameRsp::lgameroomid,
+             &Centre::RemarkUserNickNameRsp);
+    On(Cmd_SCPushMsg, &Centre::PushMsg);
+    On(Cmd_SCSendMsgRsp, &Centre::SCSendMsgRsp);
+    On(Cmd_SCUseItemRsp, &Centre::UseItemRsp);
+    On(Cmd_SCUseItemPushMsg, &Centre::UseItemPushMsg);
+
+    // The own settings and balances.
+    On(Cmd_SCSetChattingMuteRsp, &Centre::SCSetChattingMuteRsp);
+    On(Cmd_SCSetTableThemeRsp, &Centre::SCSetTableThemeRsp);
+    On(Cmd_SCUserApplyLeagueCreditCoinRsp, &Centre::SCUserApplyLeagueCreditCoinRsp);
+
+    // Other tables.
+    On(Cmd_SCSystemGameRoomMsg, &Centre::SCSystemGameRoomMsg);
+    On(Cmd_SCSystemMTTGameRoomMsg, &Centre::SCSystemMTTGameRoomMsg);
+    On(Cmd_SCEnterGameRoomRsp, &Centre::SCEnterGameRoomRsp);
+    On(Cmd_SCEnterMTTGameRoomRsp, &Centre::SCEnterMTTGameRoomRsp);
+  }
+
   // The room that a message carries; null when there is none.
   template <class Message>
   static RoomInfo RoomOf(const Received<Message>& aiMessage) {
     return RoomInfo(aiMessage, Records::RoomOf(*aiMessage));
+  }
+
+  template <class Message>
+  static std::int64_t RoomIdOf(const Received<Message>& aiMessage) {  // 0: it carries none
+    const RoomInfo tRoomInfo = RoomOf(aiMessage);
+    return tRoomInfo && Records::HasBase(*tRoomInfo) ? Records::RoomId(Records::Base(*tRoomInfo)) : 0;
+  }
+
+  // The desk of the room that was entered, made for it unless it is open; null when the entry failed.
+  template <class Message>
+  static Desk* EnterRoom(int aiGameType, const Received<Message>& aiRsp) {
+    const std::int64_t tRoomId = RoomIdOf(aiRsp);
+    if (aiRsp->eerrcode() != 0 || tRoomId < 1) {
+      My_Scrp_log(" file=[protocolcenter] fun=[enterroom]; no room", tRoomId, "error", aiRsp->eerrcode());
+      return nullptr;
+    }
+    GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
+    if (!tDesks.GetGameDesk(tRoomId)) tDesks.CreateGameDesk(aiGameType, {tRoomId, RoomOf(aiRsp)});
+    Desk* tDesk = FindDesk<Desk>(tRoomId);
+    if (!tDesk) return nullptr;
+    G_Hub->GamegLobal->SetGlobalCurData(tRoomId);
+    CClientPlatform::sharedClientPlatform().ChangeGameRoomId(tRoomId, G_Hub->GamegLobal->GetCurClubId());
+    return tDesk;
+  }
+
+  // The table missed something, and begins anew from the whole room. Null: it can't, or the game is over.
+  template <class Message>
+  Desk* TakeWholeRoom(const Received<Message>& aiRsp) {
+    Desk* tDesk = FindDesk<Desk>(aiRsp->lgameroomid());
+    if (!tDesk) return nullptr;
+    const RoomInfo tRoomInfo = RoomOf(aiRsp);
+    const bool tIsError = aiRsp->eerrcode() != 0;
+    if (tRoomInfo && Records::HasBase(*tRoomInfo) && Records::Base(*tRoomInfo).bclosedgame() > 0) {
+      if (!tIsError) tDesk->GetGameRoom()->StoreGameRoomInfo(tRoomInfo);
+      tDesk->EndGame();
+    } else if (tIsError) {
+      ErrorTips(aiRsp->eerrcode(), tDesk);
+    } else if (!tRoomInfo) {
+      My_Scrp_log(" file=[protocolcenter] fun=[takewholeroom]; no room");
+    } else {
+      tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);
+      return tDesk;
+    }
+    return nullptr;
   }
 
   // Takes the own seat, and no other, out of an answer's room. False: the own user has none there.
@@ -42,12 +122,30 @@ class protocolcenterof : public protocolcenterbase {
     aiDesk.GetEventMgr().Dispatch({aiDesk.GameEvent(aiEvent), {}, ChangedUser{aiUuid}});
   }
 
-  void SCStartGameRsp(Desk& aiDesk, const Received<Tavorin_pb::SCStartGameRsp>& aiRsp) {
+  // Who can't buy in, and does not go to the shop for it, gives the seat up.
+  void RefuseBuyin(Desk& aiDesk, int aiErrCode) {
+    ErrorTips(aiErrCode, &aiDesk,
+              [tUuid = aiDesk.GetGameRoom()->GetUuid(), tRoomId = aiDesk.GetGameRoomId()] {
+                Tavorin_pb::CSStandUp tRequest;
+                tRequest.set_uuid(tUuid);
+                tRequest.set_lroomid(tRoomId);
+                SendPacket(TavorinCmd_pb::Cmd_CSStandUp, tRequest);
+              });
+  }
+
+  void SCStartGameRsp(const Received<Tavorin_pb::SCStartGameRsp>& aiRsp) {
+    Desk* tDesk = FindDesk<Desk>(aiRsp->lroomid());
+    if (!tDesk) return;
+    if (aiRsp->eerrcode() != 0) {
+      tDesk->GetEventMgr().Dispatch(
+          {tDesk->GameEvent(GAME_MSG_ENTER_GAME_ROOM_MSG)});  // the button comes back
+      return ErrorTips(aiRsp->eerrcode(), tDesk);
+    }
     BaseInfo tStarted;
     tStarted.set_bstartedgame(1);
     tStarted.set_lstarttime(aiRsp->lstarttime());
-    aiDesk.UpdateBaseInfo(tStarted);
-    RedrawRoom(aiDesk);
+    tDesk->UpdateBaseInfo(tStarted);
+    RedrawRoom(*tDesk);
   }
 
   void GetUserInfoV4Rsp(Desk& aiDesk, const Received<TavorinHttpUser_pb::SCGetUserInfoV4Rsp>& aiRsp) {
@@ -81,7 +179,45 @@ class protocolcenterof : public protocolcenterbase {
     aiDesk.GetEventMgr().Dispatch({aiDesk.GameEvent(GAME_MSG_NOTYFY_CLUB_BUYIN_MSG)});
   }
 
+  template <int Refresh>  // the game's event for it
+  void SCGetUserLeagueCreditInfoRsp(const Received<TavorinHttpClub_pb::SCGetUserLeagueCreditInfoRsp>& aiRsp) {
+    tabledesk* tDesk = CurDesk();
+    if (!tDesk) return;
+    if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
+    if (!aiRsp->stclubusercrditinfo().has_lcreditbalance()) return;
+    tDesk->GetEventMgr().NextDispatch(
+        {Refresh, {}, LeagueCredit{aiRsp->stclubusercrditinfo().lcreditbalance()}});
+  }
+
+  // Records.
+  void TakeFinalBill(std::int64_t aiBillId, int aiErrCode, typename Room::Bill aiBill) {
+    Desk* tDesk = FindDesk<Desk>(aiBillId);  // it goes by the room's id
+    if (!tDesk) return;
+    if (aiErrCode == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM) {
+      return PopupPag(*tDesk, "errorpag", ErrorTip{aiErrCode});  // to ask again would bring the same answer
+    }
+    if (aiErrCode != 0) return ErrorTips(aiErrCode, tDesk);
+    tDesk->GetGameRoom()->SetGetBillInfoByRoom(std::move(aiBill));
+    ShowStatistics(*tDesk);
+  }
+  template <class Message>
+  void GetStandByInfoListRsp(Desk& aiDesk, const Received<Message>& aiRsp) {
+    aiDesk.GetGameRoom()->SetGetStandbyInfos(aiRsp);
+    ShowStandings(aiDesk, 1);
+  }
+  template <class Message>
+  void SaveFavoriteRsp(const Received<Message>& aiRsp) {
+    TellOfFavorite(aiRsp->lgameroomid(), aiRsp->eerrcode(), GAME_MSG_COLLECTION_SUCCESS_PAG,
+                   "STR_TEXT_COLLECTION_TIPS", "STR_TEXT_COLLECTION_FAULT_TIPS");
+  }
+  template <class Message>
+  void RemoveFavoriteRsp(const Received<Message>& aiRsp) {
+    TellOfFavorite(aiRsp->lroomid(), aiRsp->eerrcode(), GAME_MSG_REMOVE_COLLECTION_SUCCESS_PAG,
+                   "STR_TEXT_REMOVE_COLLECTION_TIPS", "STR_TEXT_REMOVE_COLLECTION_FAULT_TIPS");
+  }
+
   // Buy-ins that wait for the creator's consent.
+  virtual void OnBuyinAccepted(Desk&, const Tavorin_pb::BuyinControlMsg&) {}  // before the stack redraws
   void BuyinControlPushMsg(const Received<Tavorin_pb::SCBuyinControlMsg>& aiPush) {
     const Tavorin_pb::BuyinControlMsg& tMsg = aiPush->stbuyincontrolmsg();
     const BaseInfo* tBase = Records::BaseOf(tMsg);
@@ -103,6 +239,7 @@ class protocolcenterof : public protocolcenterbase {
         return TellOfUser(*tDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tApplicant);
       case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT:
         if (!tIsForSelf || !tIsSeated) return;
+        OnBuyinAccepted(*tDesk, tMsg);
         TellOfUser(*tDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tApplicant);
         if (tApplicant == tSelf) EndWait(*tDesk, tSelf);
         return ClosePag(*tDesk, tDesk->PagName("waitpag"));
@@ -120,6 +257,19 @@ class protocolcenterof : public protocolcenterbase {
   }
 
   // Things that happened in the open room. They change the room model and every snapshot that waits.
+
+  // Calls back with the open desk, each message that has a room, and whether that is the desk's.
+  template <class Push, class Work>
+  static void ForEachRoomMsg(const Received<Push>& aiPush, const Work& aiWork) {
+    for (auto& tEntry : *aiPush->mutable_vmsgs()) {
+      const Received<std::decay_t<decltype(tEntry)>> tMsg(aiPush, &tEntry);
+      if (!RoomOf(tMsg)) continue;
+      // Asked for each message: one before it may have ended the table.
+      Desk* tDesk = FindDesk<Desk>(G_Hub->GetGameDeskMgr().GetCurGameRoomId());
+      if (!tDesk) return;
+      aiWork(*tDesk, tMsg, RoomIdOf(tMsg) == tDesk->GetGameRoomId());
+    }
+  }
 
   // The seat that a message is about takes the place of the stored one; null: the message has none.
   template <class Message>
@@ -176,7 +326,28 @@ class protocolcenterof : public protocolcenterbase {
     }
   }
 
-  // Another player had to stand up.
+  // Another player bought time.
+  template <class Message>
+  static void SystemGameRoomMsgDelayTime(Desk& aiDesk, const Received<Message>& aiMsg) {
+    if (aiMsg->stfromuser().stuserinfo().uuid() == aiDesk.GetGameRoom()->GetUuid()) return;
+    const Seat* tSeat = Seats(RoomOf(aiMsg)).GetUserGameInfoByPos(aiMsg->ipos());
+    if (!tSeat) return;
+    aiDesk.UpdateSeats([&](Seats& aiSeats) {
+      Seat* tStored = aiSeats.GetUserGameInfoByUuid(tSeat->stuserinfo().uuid());
+      if (tStored) tStored->set_idelayduration(tSeat->idelayduration());
+    });
+    aiDesk.GetEventMgr().Dispatch(
+        {aiDesk.GameEvent(GAME_MSG_SYSTEM_GAME_ROOM_PUSH_MSG), {}, ChangedSeat{aiMsg->ipos()}});
+  }
+
+  // The own user had to stand up, for the reason under that key.
+  static void TellOfOwnForcedStandup(Desk& aiDesk, const char* aiWhy) {
+    NextPopupPag(aiDesk, "commontippag", Question{1, aiDesk.GetThemeTables().Text(aiWhy)});
+    CClientPlatform& tHost = CClientPlatform::sharedClientPlatform();
+    if (tHost.GetCommentOnOff(G_Hub->GamegLobal->GetCurClubId(), aiDesk.GetGameRoomId()) > 0)
+      tHost.CloseComment();
+  }
+  // Another player had to.
   static void TellOfForcedStandup(Desk& aiDesk, const TavorinCommon_pb::UserBaseInfoNet& aiUser) {
     if (aiUser.uuid() <= 0 || !aiDesk.GetGameRoom()->GetStateStandby()) return;
     std::string tName = RecordText(G_Hub->GamegLobal->GetUserBaseInfoByUuid(aiUser.uuid()), "sAlias");
@@ -203,6 +374,14 @@ class protocolcenterof : public protocolcenterbase {
   }
 
  private:
+  static void TellOfFavorite(std::int64_t aiRoomId, int aiErrCode, GAME_MSG_TYPE_ENUM aiEvent,
+                             const char* aiDone, const char* aiFailed) {
+    tabledesk* tDesk = FindDesk(aiRoomId);
+    if (!tDesk) return;
+    if (aiErrCode != 0) return ShowWeakTips(*tDesk, "WEAK_TIPS_WRONG_ICON", aiFailed);
+    tDesk->GetEventMgr().NextDispatch({tDesk->GameEvent(aiEvent)});
+    ShowWeakTips(*tDesk, "WEAK_TIPS_CONFORM_ICON", aiDone);
+  }
   static void EndWait(Desk& aiDesk, std::int64_t aiUuid) {
     aiDesk.UpdateSeats([=](Seats& aiSeats) {
       if (Seat* tSeat = aiSeats.GetUserGameInfoByUuid(aiUuid)) tSeat->set_bwaitingbuyinconfirmation(0);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "comm/centre/protocolcenterbase.h"
+#include "comm/desk/roomrequests.h"
 #include "gameglobal.h"
 #include "net/send.h"
 #include "proto/TavorinCmd.pb.h"
@@ -46,14 +47,6 @@ void SendMTTProtocals(std::int64_t aiUuid, std::int64_t aiGameRoomId, std::int64
   tSetting.set_lmttgameroomid(aiMTTGameRoomId);
   SendHttpPacket(Cmd_CSGetMTTSetting, tSetting);
   tSend(Cmd_CSGetMTTTableIndex, CSGetMTTTableIndex());
-}
-
-template <class Request>
-void SendOfRoom(int aiCommand, const gameroombase& aiRoom) {
-  Request tRequest;
-  tRequest.set_uuid(aiRoom.GetUuid());
-  tRequest.set_lgameroomid(aiRoom.GetGameRoomId());
-  SendPacket(aiCommand, tRequest);
 }
 
 void Reconnect(gamedeskbase& aiDesk, const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) {
@@ -125,6 +118,7 @@ void protocolcenterbase::SCEnterMTTGameRoomRsp(const Received<TavorinMTT_pb::SCE
   G_Hub->GamegLobal->SetIsStopSendPake(false);
   G_Hub->GamegLobal->SetGameType(GAME_TYPE_TEXAS);
   const std::int64_t tUuid = tDesk->GetGameRoom()->GetUuid();
+  OnEnteredTournament(tUuid, tRoomId);
   SendHttpPacket(TavorinCmd_pb::Cmd_CSGetMTTGameRoomBaseInfoByRoomID,
                  OfTournament<TavorinMTT_pb::CSGetMTTGameRoomBaseInfoByRoomID>(tUuid, tRoomId, tMTTRoomId));
   SendMTTProtocals(tUuid, tRoomId, tMTTRoomId);

@@ -29,6 +29,7 @@ gamedeskmain::gamedeskmain(gamedeskbase& aiDesk, const std::string& aiLayout)
   miGameDesk.Listen(GAME_MSG_CLOSE_EXIT_ALL_PAG, this, &gamedeskmain::CloseExitAllPag);
   miGameDesk.Listen(GAME_MSG_START_SYSTEM_BULLET_SCREEN_PAG_MSG, this, &gamedeskmain::OnStartBullteScreenPag);
   tEvents.Listen(PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PAG, this, &gamedeskmain::OnLoadingPagVisible);
+  tEvents.Listen(PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PROTO_PAG, this, &gamedeskmain::OnLoadingProtoPagVisible);
   tEvents.Listen(SYSTEM_MSG_TYPE_ENUM_SCENE_POPUP_FRAMEWORK_ZORDER_MSG, this, &gamedeskmain::OnSetZorder);
   tEvents.Listen(SYSTEM_MSG_TYPE_ENUM_NOTIFY_DESK_SCALE_MSG, this, &gamedeskmain::OnSetduozuo);
 
@@ -80,27 +81,39 @@ void gamedeskmain::CloseSwitchMainPag(const EventData&) {
 
 void gamedeskmain::CloseExitAllPag(const EventData&) {
   RemoveMainPag();
-  if (miLoadingPag) {
-    miLoadingPag->OnClose();
-    miLoadingPag->OnExit();
-    miLoadingPag.reset();
+  for (std::unique_ptr<lodingpag>* tPag : {&miLoadingPag, &miLoadingProtoPag}) {
+    if (!*tPag) continue;
+    (*tPag)->OnClose();
+    (*tPag)->OnExit();
+    tPag->reset();
   }
   miGameDesk.GetUiMgr()->ExitAllUi();
   G_Hub->GetHubEvent().Dispatch(
       {SYSTEM_MSG_TYPE_ENUM_NOTIFY_DEL_DESK_MSG, {}, DeskFrame{&miGameDesk, miMainFrameObj.root}});
 }
 
+void gamedeskmain::ShowLoadingPag(std::unique_ptr<lodingpag>& aiPag, bool aiIsShown) {
+  if (!aiPag) {
+    aiPag = std::make_unique<lodingpag>(miGameDesk);
+    aiPag->Init();
+    aiPag->OnOpen({});
+    aiPag->GetRootNode()->setY(G_Hub->GamegLobal->GetPhoneDesignSize().height / 2);
+    miMainFrameObj.get("lodingnode").addChild(aiPag->GetRootNode()->shared_from_this());
+  }
+  aiPag->SetVisible(aiIsShown);
+}
+
 void gamedeskmain::OnLoadingPagVisible(const EventData& aiData) {
   const auto* tShow = aiData.as<ShowOrHide>();
   if (!tShow) return;
-  if (!miLoadingPag) {
-    miLoadingPag = std::make_unique<lodingpag>(miGameDesk);
-    miLoadingPag->Init();
-    miLoadingPag->OnOpen({});
-    miLoadingPag->GetRootNode()->setY(G_Hub->GamegLobal->GetPhoneDesignSize().height / 2);
-    miMainFrameObj.get("lodingnode").addChild(miLoadingPag->GetRootNode()->shared_from_this());
-  }
-  miLoadingPag->SetVisible(tShow->miIsShow);
+  ShowLoadingPag(miLoadingPag, tShow->miIsShow);
+  if (tShow->miIsShow && miLoadingProtoPag) miLoadingProtoPag->SetVisible(false);
+}
+
+void gamedeskmain::OnLoadingProtoPagVisible(const EventData& aiData) {
+  const auto* tShow = aiData.as<ShowOrHide>();
+  if (tShow && !(miLoadingPag && miLoadingPag->IsVisible()))
+    ShowLoadingPag(miLoadingProtoPag, tShow->miIsShow);
 }
 
 void gamedeskmain::OnSetZorder(const EventData& aiData) {

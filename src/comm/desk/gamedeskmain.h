@@ -25,16 +25,19 @@ class gamedeskmain {
   void ClosePag(Event& aiEvent);
   void CloseExitAllPag(const EventData& aiData);
   void OnLoadingPagVisible(const EventData& aiData);
+  void OnLoadingProtoPagVisible(const EventData& aiData);
   void OnSetZorder(const EventData& aiData);
   void OnSetduozuo(const EventData& aiData);
 
   bool OpenPag(const Event& aiEvent, const char* aiContainer);
   void OpenAlone(std::string& aiCurrent, const Event& aiEvent, const char* aiContainer);
   void RemoveMainPag();
+  void ShowLoadingPag(std::unique_ptr<lodingpag>& aiPag, bool aiIsShown);
 
   gamedeskbase& miGameDesk;
   stage::Layout miMainFrameObj;
   std::string miCurPopupPag;      // the main page
   std::string miBulletScreenPag;  // the comment lanes
-  std::unique_ptr<lodingpag> miLoadingPag;
+  std::unique_ptr<lodingpag> miLoadingPag;       // the wait for the whole room
+  std::unique_ptr<lodingpag> miLoadingProtoPag;  // for one answer; it gives way to the other
 };

@@ -49,13 +49,13 @@ void tabledesk::OpenFirstPags() {
   if (GetGameRoom()->GetIsGameStart()) WaitForOthers();
 }
 
-void tabledesk::WaitForOthers() {
+void tabledesk::WaitForOthers(When aiWhen) {
   const tableroombase& tRoom = *GetGameRoom();
-  if (!tRoom.GetUserIsLeaveDeskByUuid() && tRoom.GetLeaveTableUserNums() > 0) {
-    miEventMgr.NextDispatch(
-        {GameEvent(GAME_MSG_POPUP_PAG), "waitingotherpag",
-         TextLine{1, Local_UntilClosed, GetThemeTables().Text("STR_TEXT_WAIT_LEAVETABLE")}});
-  }
+  if (tRoom.GetUserIsLeaveDeskByUuid() || tRoom.GetLeaveTableUserNums() <= 0) return;
+  Event tOpen{GameEvent(GAME_MSG_POPUP_PAG), "waitingotherpag",
+              TextLine{1, Local_UntilClosed, GetThemeTables().Text("STR_TEXT_WAIT_LEAVETABLE")}};
+  if (aiWhen == When::Now) return miEventMgr.Dispatch(tOpen);
+  miEventMgr.NextDispatch(std::move(tOpen));
 }
 
 void tabledesk::OnExit() {

@@ -30,7 +30,9 @@ class tabledesk : public gamedeskbase {
   // The room is over: fetches what came of it. While snapshots of a hand wait, the room's
   // miDelayMessageOverPag leaves this to the hand state machine.
   virtual void EndGame() {}
-  void WaitForOthers();  // says so, when players are away and the own user is not
+  // Says so, when players are away and the own user is not.
+  enum class When { Now, NextFrame };
+  void WaitForOthers(When aiWhen = When::NextFrame);
 
   const TableGame& GetGame() const { return miGame; }
   const ThemeTables& GetThemeTables() const { return miGame.miThemeTables; }

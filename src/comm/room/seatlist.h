@@ -70,6 +70,12 @@ class seatlist {
     return tSeat && Records::HasUser(*tSeat) ? Records::User(*tSeat).uuid() : 0;
   }
   bool GetStateStandby(UserId aiUuid = {}) const { return GetUserPosByUuid(aiUuid) >= 0; }
+  bool GetIsGameRoomFullSeat() const {
+    for (int tPos = 0; tPos < GetSeatNum(); ++tPos) {
+      if (GetUserUuidByPos(tPos) <= 0) return false;
+    }
+    return miSeatsOf != nullptr;
+  }
 
   // The user.
   std::string GetUserHeadUrlByUuid(UserId aiUuid = {}) const { return OfUser(aiUuid, &UserInfo::strcover); }

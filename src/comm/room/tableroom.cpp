@@ -12,7 +12,10 @@ constexpr std::size_t Local_MaxUseItems = 100;
 CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
 }  // namespace
 
-std::string tableroombase::GetCryptCode() const { return RecordText(Host().GetChatData(), "sCryptCode"); }
+std::optional<std::string> tableroombase::GetCryptCode() const {
+  const HostRecord tData = Host().GetChatData();
+  return tData.contains("sCryptCode") ? std::optional(RecordText(tData, "sCryptCode")) : std::nullopt;
+}
 std::string tableroombase::GetDiamond() const { return RecordText(Host().GetChatData(), "lCoin"); }
 std::int64_t tableroombase::GetTimeDifference() const {
   return RecordInteger(Host().GetChatData(), "timeDifference") / 1000;
@@ -46,6 +49,13 @@ std::optional<PaidItem> tableroombase::GetUseItemData() {
 void tableroombase::AddPause(std::int64_t aiBeginTime) {
   if (!miPauseDataList.empty() && miPauseDataList.back().miPauseBeginTime == aiBeginTime) return;
   miPauseDataList.push_back({aiBeginTime});
+}
+
+void tableroombase::EndPause() {
+  if (miPauseDataList.empty() || miPauseDataList.back().miPauseTimeTemp) return;
+  Pause& tPause = miPauseDataList.back();
+  tPause.miPauseTimeTemp =
+      Host().GetLocationMilliTime() / 1000 + GetTimeDifference() - tPause.miPauseBeginTime / 1000;
 }
 
 std::int64_t tableroombase::GetPauseAllTimeTemp(std::int64_t aiBeginTime) {

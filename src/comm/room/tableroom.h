@@ -62,7 +62,7 @@ class tableroombase : public gameroombase {
   virtual int GetLeaveTableUserNums() const = 0;
 
   // The host's answers, asked for anew each time.
-  std::string GetCryptCode() const;  // the invitation code
+  std::optional<std::string> GetCryptCode() const;  // the invitation code
   std::string GetDiamond() const;
   std::int64_t GetTimeDifference() const;  // seconds from this clock to the server's
   HostRecord GetFriendUserData(std::int64_t aiUuid, int aiRoomType, int aiDataType) const;
@@ -90,6 +90,7 @@ class tableroombase : public gameroombase {
     std::optional<std::int64_t> miPauseTimeTemp = {};  // how many seconds it lasted; none while it runs
   };
   void AddPause(std::int64_t aiBeginTime);                     // a pause that runs; the same one counts once
+  void EndPause();                                             // the last one
   std::int64_t GetPauseAllTimeTemp(std::int64_t aiBeginTime);  // seconds since then; forgets earlier pauses
   void EmptyPauseDataList() { miPauseDataList.clear(); }
   std::vector<Pause> miPauseDataList;

@@ -1,12 +1,9 @@
 // Builds the table's members; each reads those before it.
 #include "crbpoker/game/gamedeskcrb.h"
 
+#include "comm/desk/roomrequests.h"
 #include "crbpoker/crbtheme.h"
 #include "crbpoker/game/uimgrcrb.h"
-#include "gameglobal.h"
-#include "hub.h"
-#include "log.h"
-#include "net/send.h"
 #include "proto/TavorinCmd.pb.h"
 
 namespace {
@@ -25,20 +22,11 @@ void gamedeskcrb::Init() {
 }
 
 void gamedeskcrb::ResetGameRoomInfo() {
-  TavorinCRB_pb::CSGetCrbGameRoomInfoByRoomId tRequest;
-  tRequest.set_lgameroomid(GetGameRoom()->GetGameRoomId());
-  tRequest.set_uuid(GetGameRoom()->GetUuid());
-  SendPacket(TavorinCmd_pb::Cmd_CSGetCrbGameRoomInfoByRoomId, tRequest);
-  My_Scrp_log(" file=[gamedeskcrb] fun=[ResetGameRoomInfo];", tRequest.ShortDebugString());
+  SendOfRoom<TavorinCRB_pb::CSGetCrbGameRoomInfoByRoomId>(TavorinCmd_pb::Cmd_CSGetCrbGameRoomInfoByRoomId,
+                                                          *GetGameRoom());
 }
 
 void gamedeskcrb::EndGame() {
-  GetGameRoom()->miDelayMessageOverPag = false;
-  TavorinHttpBillCRB_pb::CSGetCrbBillInfoByBillID tRequest;
-  tRequest.set_uuid(GetGameRoom()->GetUuid());
-  tRequest.set_lbillid(GetGameRoom()->GetGameRoomId());
-  tRequest.set_ishareflag(0);
-  SendHttpPacket(TavorinCmd_pb::Cmd_CSGetCrbBillInfoByBillID, tRequest);
-  G_Hub->GamegLobal->SetIsOverGmaeState(true);
-  GetGameRoom()->SetSituationPag("crbmatchstatisticsmainpag");
+  AskForFinalBill<TavorinHttpBillCRB_pb::CSGetCrbBillInfoByBillID>(
+      TavorinCmd_pb::Cmd_CSGetCrbBillInfoByBillID, *this);
 }

@@ -49,13 +49,6 @@ std::int64_t playercrb::GetUserResultWinJackpot(UserId aiUuid) const {
   return Of(aiUuid, &Seat::bwinpool) > 0 ? Of(aiUuid, &Seat::lwinpoolnum) : 0;
 }
 
-bool playercrb::GetIsGameRoomFullSeat() const {
-  for (int tPos = 0; tPos < GetSeatNum(); ++tPos) {
-    if (GetUserUuidByPos(tPos) <= 0) return false;
-  }
-  return GetSeatsOf() != nullptr;
-}
-
 bool playercrb::GetCanGameRealStart() const {
   bool tHasDealer = false;
   bool tHasPlayer = false;

@@ -63,7 +63,6 @@ class playercrb : public seatlist<CrbRecords> {
   int GetUserResultType(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::epokerpatterntype); }
   std::int64_t GetUserResultWinJackpot(UserId aiUuid = {}) const;
 
-  bool GetIsGameRoomFullSeat() const;
   bool GetCanGameRealStart() const;  // a dealer and a player sit
   // Nobody leaves the table and keeps the seat in this game.
   bool GetUserIsLeaveDeskByUuid(UserId = {}) const { return false; }

@@ -9,8 +9,6 @@
 #include "proto/TavorinCmd.pb.h"
 
 namespace {
-CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
-
 bool IsOperationStatus(const gameroomcrb& aiRoom) {  // the own countdown runs
   const auto tState = aiRoom.GetUserGameStateByUuid();
   return tState == TavorinCRB_pb::CRB_USER_GAME_STATE_BETTING ||
@@ -24,7 +22,6 @@ protocolcentercrb::protocolcentercrb()
   using namespace TavorinCRB_pb;
   using namespace TavorinHttp_pb;
   using namespace TavorinHttpBillCRB_pb;
-  using namespace TavorinHttpUser_pb;
   using namespace Tavorin_pb;
   using Centre = protocolcentercrb;
 
@@ -33,59 +30,39 @@ protocolcentercrb::protocolcentercrb()
   On(Cmd_SCGetCrbGameRoomInfoByRoomIdRsp, &Centre::SCGetCrbGameRoomInfoByRoomIdRsp);
   On(Cmd_SCCrbGameRoomStateChange, &Centre::SCCrbGameRoomStateChange);
   On(Cmd_SCSystemCrbGameRoomMsg, &Centre::SCSystemCrbGameRoomMsg);
-  On(Cmd_SCReconnectRsp, &Centre::ReconnectRsp, Key::Fixed);
 
   // The own seat.
   On(Cmd_SCSitDownCrbGameRoomRsp, &Centre::SCSitDownCrbGameRoomRsp);
   On(Cmd_SCCrbBuyBuyInRsp, &Centre::SCCrbBuyBuyInRsp);
-  OnAnswer(Cmd_SCStandUpRsp, &SCStandUpRsp::lgameroomid);
   OnAnswer(Cmd_SCCrbGameActionRsp, &SCCrbGameActionRsp::lroomid, &Centre::SCCrbGameActionRsp);
   OnAnswer(Cmd_SCUseDelayItemRsp, &SCUseDelayItemRsp::lgameroomid,
            &Centre::UseDelayItemRsp<SCUseDelayItemRsp>);
 
   // What the room's creator controls.
-  OnAnswer(Cmd_SCStartGameRsp, &SCStartGameRsp::lroomid, &Centre::SCStartGameRsp);
   OnAnswer(Cmd_SCPauseCrbGameRsp, &SCPauseCrbGameRsp::lgameroomid);
   OnAnswer(Cmd_SCCancelGameRsp, &SCCancelGameRsp::lgameroomid);
   OnAnswer(Cmd_SCSetCrbBuyinControlStateRsp, &SCSetCrbBuyinControlStateRsp::lgameroomid);
   OnLogged<SCForceStandupRsp>(Cmd_SCForceStandupRsp);
   OnLogged<SCKickUserInGameRsp>(Cmd_SCKickUserInGameRsp);
   OnLogged<SCCrbBuyinActionRsp>(Cmd_SCCrbBuyinActionRsp);
-  On(Cmd_SCBuyinControlMsg, &Centre::BuyinControlPushMsg);
 
   // Records.
   On(Cmd_SCGetCrbBillInfoByBillIDRsp, &Centre::SCGetCrbBillInfoByBillIDRsp);
   OnAnswer(Cmd_SCGetCrbBillInfoByRoomIDRsp, &SCGetCrbBillInfoByRoomIDRsp::lgameroomid,
            &Centre::SCGetCrbBillInfoByRoomIDRsp);
-  OnAnswer(Cmd_SCGetCrbStandByListRsp, &SCGetCrbStandByListRsp::lroomid, &Centre::SCGetCrbStandByInfoListRsp);
+  OnAnswer(Cmd_SCGetCrbStandByListRsp, &SCGetCrbStandByListRsp::lroomid,
+           &Centre::GetStandByInfoListRsp<SCGetCrbStandByListRsp>);
   OnAnswer(Cmd_SCGetPokerCrbHandResultByHandIDRsp, &SCGetPokerCrbHandResultByHandIDRsp::lgameroomid,
            &Centre::SCGetPokerCrbHandResultByHandIDRsp);
-  On(Cmd_SCSaveCrbFavoriteRsp, &Centre::SCSaveCrbFavoriteRsp);
-  On(Cmd_SCRemoveCrbFavoriteRsp, &Centre::SCRemoveCrbFavoriteRsp);
+  On(Cmd_SCSaveCrbFavoriteRsp, &Centre::SaveFavoriteRsp<SCSaveCrbFavoriteRsp>);
+  On(Cmd_SCRemoveCrbFavoriteRsp, &Centre::RemoveFavoriteRsp<SCRemoveCrbFavoriteRsp>);
 
-  // Other players, chat and items.
-  OnAnswer(Cmd_SCGetUserInfoV4Rsp, &SCGetUserInfoV4Rsp::lgameroomid, &Centre::GetUserInfoV4Rsp);
-  OnAnswer(Cmd_SCRemarkUserNickNameRsp, &SCRemarkUserNickNameRsp::lgameroomid,
-           &Centre::RemarkUserNickNameRsp);
-  On(Cmd_SCPushMsg, &Centre::PushMsg);
-  On(Cmd_SCSendMsgRsp, &Centre::SCSendMsgRsp);
-  On(Cmd_SCUseItemRsp, &Centre::UseItemRsp);
-  On(Cmd_SCUseItemPushMsg, &Centre::UseItemPushMsg);
-
-  // The own settings and balances.
-  On(Cmd_SCSetChattingMuteRsp, &Centre::SCSetChattingMuteRsp);
-  On(Cmd_SCSetTableThemeRsp, &Centre::SCSetTableThemeRsp);
+  // The own balances.
   On(Cmd_SCSystemUserMsg, &Centre::SystemUserMsg);
   OnAnswer(Cmd_SCGetCrbGameRoomLeagueClubsRsp, &SCGetCrbGameRoomLeagueClubsRsp::lgameroomid,
            &Centre::GetGameRoomLeagueClubsRsp<SCGetCrbGameRoomLeagueClubsRsp>);
-  On(Cmd_SCUserApplyLeagueCreditCoinRsp, &Centre::SCUserApplyLeagueCreditCoinRsp);
-  On(Cmd_SCGetUserLeagueCreditInfoRsp, &Centre::SCGetUserLeagueCreditInfoRsp);
-
-  // Other tables.
-  On(Cmd_SCSystemGameRoomMsg, &Centre::SCSystemGameRoomMsg);
-  On(Cmd_SCSystemMTTGameRoomMsg, &Centre::SCSystemMTTGameRoomMsg);
-  On(Cmd_SCEnterGameRoomRsp, &Centre::SCEnterGameRoomRsp);
-  On(Cmd_SCEnterMTTGameRoomRsp, &Centre::SCEnterMTTGameRoomRsp);
+  On(Cmd_SCGetUserLeagueCreditInfoRsp,
+     &Centre::SCGetUserLeagueCreditInfoRsp<MSG_TYPE_ENUM_CRB_NOTYFY_CLUB_COIN_REFRESH_MSG>);
 }
 
 bool protocolcentercrb::HasErrorCallback(int aiErrCode) const {
@@ -115,27 +92,14 @@ void protocolcentercrb::LeaveAsKicked(const gamedeskcrb& aiDesk) {
 
 void protocolcentercrb::SendCSGetCrbGameRoomLeagueClubs(const gameroomcrb& aiRoom) {
   if (!aiRoom.GetIsLeagueID()) return;
-  TavorinCRB_pb::CSGetCrbGameRoomLeagueClubs tRequest;
-  tRequest.set_uuid(aiRoom.GetUuid());
-  tRequest.set_lgameroomid(aiRoom.GetGameRoomId());
-  SendPacket(TavorinCmd_pb::Cmd_CSGetCrbGameRoomLeagueClubs, tRequest);
+  SendOfRoom<TavorinCRB_pb::CSGetCrbGameRoomLeagueClubs>(TavorinCmd_pb::Cmd_CSGetCrbGameRoomLeagueClubs,
+                                                         aiRoom);
 }
 
 void protocolcentercrb::SCEnterCrbGameRoomRsp(const Received<TavorinCRB_pb::SCEnterCrbGameRoomRsp>& aiRsp) {
-  if (aiRsp->eerrcode() != 0) return;
-  const std::int64_t tRoomId = aiRsp->stcrbgameroominfo().stcrbgameroombaseinfo().lcrbgameroomid();
-  if (tRoomId < 1) {
-    My_Scrp_log(" file=[protocolcentercrb] fun=[scentercrbgameroomrsp]; no room", tRoomId);
-    return;
-  }
-  const RoomInfo tRoomInfo = RoomOf(aiRsp);
-  GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
-  if (!tDesks.GetGameDesk(tRoomId)) tDesks.CreateGameDesk(GAME_TYPE_CRB, {tRoomId, tRoomInfo});
-  auto* tDesk = FindDesk<gamedeskcrb>(tRoomId);
+  gamedeskcrb* tDesk = EnterRoom(GAME_TYPE_CRB, aiRsp);
   if (!tDesk) return;
-  tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);
-  G_Hub->GamegLobal->SetGlobalCurData(tRoomId);
-  Host().ChangeGameRoomId(tRoomId, G_Hub->GamegLobal->GetCurClubId());
+  tDesk->GetRoomStateMgr()->ReconnectUpdate(RoomOf(aiRsp));
   SendCSGetCrbGameRoomLeagueClubs(*tDesk->GetGameRoom());
   AskForBuyin(*tDesk);
 }
@@ -143,22 +107,10 @@ void protocolcentercrb::SCEnterCrbGameRoomRsp(const Received<TavorinCRB_pb::SCEn
 // Brings the table up to date after it missed something.
 void protocolcentercrb::SCGetCrbGameRoomInfoByRoomIdRsp(
     const Received<TavorinCRB_pb::SCGetCrbGameRoomInfoByRoomIdRsp>& aiRsp) {
-  auto* tDesk = FindDesk<gamedeskcrb>(aiRsp->lgameroomid());
+  gamedeskcrb* tDesk = TakeWholeRoom(aiRsp);
   if (!tDesk) return;
   gameroomcrb& tRoom = *tDesk->GetGameRoom();
-  const RoomInfo tRoomInfo = RoomOf(aiRsp);
-  const bool tIsError = aiRsp->eerrcode() != 0;
-  if (aiRsp->stcrbgameroominfo().stcrbgameroombaseinfo().bclosedgame() > 0) {
-    if (!tIsError) tRoom.SetGameRoomInfo(tRoomInfo);
-    return tDesk->EndGame();
-  }
-  if (tIsError) return ErrorTips(aiRsp->eerrcode(), tDesk);
-  if (!tRoomInfo) {
-    My_Scrp_log(" file=[protocolcentercrb] fun=[scgetcrbgameroominfobyroomidrsp]; no room");
-    return;
-  }
-  tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);
-  const auto& tKicked = tRoomInfo->vkickeduserids();
+  const auto& tKicked = aiRsp->stcrbgameroominfo().vkickeduserids();
   if (std::ranges::find(tKicked, tRoom.GetUuid()) != tKicked.end()) return LeaveAsKicked(*tDesk);
   tRoom.ClearEmptyUseItem();
   tRoom.SetKickOutIDList({tKicked.begin(), tKicked.end()});
@@ -200,15 +152,7 @@ void protocolcentercrb::SCCrbBuyBuyInRsp(const Received<TavorinCRB_pb::SCCrbBuyB
   if (!tDesk) return;
   const gameroomcrb& tRoom = *tDesk->GetGameRoom();
   const std::int64_t tUuid = tRoom.GetUuid();
-  if (aiRsp->eerrcode() != 0) {
-    // Who can't buy in, and does not go to the shop for it, gives the seat up.
-    return ErrorTips(aiRsp->eerrcode(), tDesk, [tUuid, tRoomId = tRoom.GetGameRoomId()] {
-      Tavorin_pb::CSStandUp tRequest;
-      tRequest.set_uuid(tUuid);
-      tRequest.set_lroomid(tRoomId);
-      SendPacket(TavorinCmd_pb::Cmd_CSStandUp, tRequest);
-    });
-  }
+  if (aiRsp->eerrcode() != 0) return RefuseBuyin(*tDesk, aiRsp->eerrcode());
   if (!TakeOwnSeat(*tDesk, RoomOf(aiRsp))) return;
   TellOfUser(*tDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tUuid);
   TellOfUser(*tDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tUuid);
@@ -228,27 +172,13 @@ void protocolcentercrb::SCCrbGameActionRsp(gamedeskcrb& aiDesk,
 void protocolcentercrb::SCGetCrbBillInfoByBillIDRsp(
     const Received<TavorinHttpBillCRB_pb::SCGetCrbBillInfoByBillIDRsp>& aiRsp) {
   const auto& tBill = aiRsp->stcrbbillbaseinfonet();
-  auto* tDesk = FindDesk<gamedeskcrb>(tBill.stcrbbillinfonet().lbillid());  // it goes by the room's id
-  if (!tDesk) return;
-  if (aiRsp->eerrcode() == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM) {
-    // To ask again would bring the same answer.
-    return PopupPag(*tDesk, "errorpag", ErrorTip{aiRsp->eerrcode()});
-  }
-  if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
-  tDesk->GetGameRoom()->SetGetBillInfoByRoom({aiRsp, &tBill});
-  ShowStatistics(*tDesk);
+  TakeFinalBill(tBill.stcrbbillinfonet().lbillid(), aiRsp->eerrcode(), {aiRsp, &tBill});
 }
 
 void protocolcentercrb::SCGetCrbBillInfoByRoomIDRsp(
     gamedeskcrb& aiDesk, const Received<TavorinHttpBillCRB_pb::SCGetCrbBillInfoByRoomIDRsp>& aiRsp) {
   aiDesk.GetGameRoom()->SetGetBillInfoByRoom({aiRsp, &aiRsp->stcrbbillbaseinfonet()});
   ShowStandings(aiDesk, 0);
-}
-
-void protocolcentercrb::SCGetCrbStandByInfoListRsp(
-    gamedeskcrb& aiDesk, const Received<TavorinCRB_pb::SCGetCrbStandByListRsp>& aiRsp) {
-  aiDesk.GetGameRoom()->SetGetStandbyInfos(aiRsp);
-  ShowStandings(aiDesk, 1);
 }
 
 void protocolcentercrb::SCGetPokerCrbHandResultByHandIDRsp(
@@ -258,38 +188,7 @@ void protocolcentercrb::SCGetPokerCrbHandResultByHandIDRsp(
                                  crb::HandResult{{aiRsp, &aiRsp->stpokercrbhandresult()}}});
 }
 
-void protocolcentercrb::SCSaveCrbFavoriteRsp(const Received<TavorinHttp_pb::SCSaveCrbFavoriteRsp>& aiRsp) {
-  tabledesk* tDesk = FindDesk(aiRsp->lgameroomid());
-  if (!tDesk) return;
-  if (aiRsp->eerrcode() != 0)
-    return ShowWeakTips(*tDesk, "WEAK_TIPS_WRONG_ICON", "STR_TEXT_COLLECTION_FAULT_TIPS");
-  tDesk->GetEventMgr().NextDispatch({MSG_TYPE_ENUM_CRB_COLLECTION_SUCCESS_PAG});
-  ShowWeakTips(*tDesk, "WEAK_TIPS_CONFORM_ICON", "STR_TEXT_COLLECTION_TIPS");
-}
-
-void protocolcentercrb::SCRemoveCrbFavoriteRsp(
-    const Received<TavorinHttp_pb::SCRemoveCrbFavoriteRsp>& aiRsp) {
-  tabledesk* tDesk = FindDesk(aiRsp->lroomid());
-  if (!tDesk) return;
-  if (aiRsp->eerrcode() != 0) {
-    return ShowWeakTips(*tDesk, "WEAK_TIPS_WRONG_ICON", "STR_TEXT_REMOVE_COLLECTION_FAULT_TIPS");
-  }
-  tDesk->GetEventMgr().NextDispatch({MSG_TYPE_ENUM_CRB_REMOVE_COLLECTION_SUCCESS_PAG});
-  ShowWeakTips(*tDesk, "WEAK_TIPS_CONFORM_ICON", "STR_TEXT_REMOVE_COLLECTION_TIPS");
-}
-
 void protocolcentercrb::SystemUserMsg(const Received<Tavorin_pb::SCSystemUserMsg>& aiPush) {
   tabledesk* tDesk = aiPush->has_stuserpushmsg() ? CurDesk() : nullptr;
   if (tDesk) tDesk->GetEventMgr().NextDispatch({MSG_TYPE_ENUM_CRB_NOTYFY_PUSH_USER_REFRESH_MSG});
-}
-
-void protocolcentercrb::SCGetUserLeagueCreditInfoRsp(
-    const Received<TavorinHttpClub_pb::SCGetUserLeagueCreditInfoRsp>& aiRsp) {
-  tabledesk* tDesk = CurDesk();
-  if (!tDesk) return;
-  if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
-  if (!aiRsp->stclubusercrditinfo().has_lcreditbalance()) return;
-  tDesk->GetEventMgr().NextDispatch({MSG_TYPE_ENUM_CRB_NOTYFY_CLUB_COIN_REFRESH_MSG,
-                                     {},
-                                     LeagueCredit{aiRsp->stclubusercrditinfo().lcreditbalance()}});
 }

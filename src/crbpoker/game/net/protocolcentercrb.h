@@ -29,14 +29,9 @@ class protocolcentercrb final : public protocolcenterof<gamedeskcrb> {
   void SCGetCrbBillInfoByBillIDRsp(const Received<TavorinHttpBillCRB_pb::SCGetCrbBillInfoByBillIDRsp>& aiRsp);
   void SCGetCrbBillInfoByRoomIDRsp(gamedeskcrb& aiDesk,
                                    const Received<TavorinHttpBillCRB_pb::SCGetCrbBillInfoByRoomIDRsp>& aiRsp);
-  void SCGetCrbStandByInfoListRsp(gamedeskcrb& aiDesk,
-                                  const Received<TavorinCRB_pb::SCGetCrbStandByListRsp>& aiRsp);
   void SCGetPokerCrbHandResultByHandIDRsp(
       gamedeskcrb& aiDesk, const Received<TavorinHttp_pb::SCGetPokerCrbHandResultByHandIDRsp>& aiRsp);
-  void SCSaveCrbFavoriteRsp(const Received<TavorinHttp_pb::SCSaveCrbFavoriteRsp>& aiRsp);
-  void SCRemoveCrbFavoriteRsp(const Received<TavorinHttp_pb::SCRemoveCrbFavoriteRsp>& aiRsp);
   void SystemUserMsg(const Received<Tavorin_pb::SCSystemUserMsg>& aiPush);
-  void SCGetUserLeagueCreditInfoRsp(const Received<TavorinHttpClub_pb::SCGetUserLeagueCreditInfoRsp>& aiRsp);
 
   // Things that happened in a room: roommessages.cpp.
   void SCSystemCrbGameRoomMsg(const Received<TavorinCRB_pb::SCSystemCrbGameRoomMsg>& aiPush);
@@ -45,6 +40,5 @@ class protocolcentercrb final : public protocolcenterof<gamedeskcrb> {
   static void SystemGameRoomMsgSitDown(gamedeskcrb& aiDesk, const Received<RoomMsg>& aiMsg);
   static void SystemGameRoomMsgStandup(gamedeskcrb& aiDesk, const Received<RoomMsg>& aiMsg);
   static void SystemGameRoomMsgForceStandup(gamedeskcrb& aiDesk, const RoomMsg& aiMsg);
-  static void SystemGameRoomMsgDelayTime(gamedeskcrb& aiDesk, const Received<RoomMsg>& aiMsg);
   static void SystemGameRoomMsgWinJackpot(gamedeskcrb& aiDesk, const RoomMsg& aiMsg);
 };

@@ -6,19 +6,10 @@
 
 void protocolcentercrb::SCSystemCrbGameRoomMsg(
     const Received<TavorinCRB_pb::SCSystemCrbGameRoomMsg>& aiPush) {
-  for (RoomMsg& tMsg : *aiPush->mutable_vmsgs()) {
-    if (!tMsg.has_stcrbgameroominfo()) continue;
-    // Asked for each message: one before it may have ended the table.
-    const std::int64_t tOpenRoomId = G_Hub->GetGameDeskMgr().GetCurGameRoomId();
-    auto* tDesk = FindDesk<gamedeskcrb>(tOpenRoomId);
-    if (!tDesk) return;
-    const Received<RoomMsg> tShared(aiPush, &tMsg);
-    if (tMsg.stcrbgameroominfo().stcrbgameroombaseinfo().lcrbgameroomid() == tOpenRoomId) {
-      SystemGameRoomMsgCurGameRoomDispose(*tDesk, tShared);
-    } else {
-      SystemGameRoomMsgOtherGameRoomDispose(*tDesk, tShared);
-    }
-  }
+  ForEachRoomMsg(aiPush, [this](gamedeskcrb& aiDesk, const Received<RoomMsg>& aiMsg, bool aiIsOpenRoom) {
+    if (aiIsOpenRoom) return SystemGameRoomMsgCurGameRoomDispose(aiDesk, aiMsg);
+    SystemGameRoomMsgOtherGameRoomDispose(aiDesk, aiMsg);
+  });
 }
 
 void protocolcentercrb::SystemGameRoomMsgCurGameRoomDispose(gamedeskcrb& aiDesk,
@@ -81,24 +72,8 @@ void protocolcentercrb::SystemGameRoomMsgForceStandup(gamedeskcrb& aiDesk, const
     case 3:
     case 4: tWhy = "FORCE_STANDUP_TEXT_BEAN_FROZEN"; break;
   }
-  NextPopupPag(aiDesk, "commontippag", Question{1, aiDesk.GetThemeTables().Text(tWhy)});
-  CClientPlatform& tHost = CClientPlatform::sharedClientPlatform();
-  if (tHost.GetCommentOnOff(G_Hub->GamegLobal->GetCurClubId(), aiDesk.GetGameRoomId()) > 0)
-    tHost.CloseComment();
+  TellOfOwnForcedStandup(aiDesk, tWhy);
   aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_CRB_CLEAR_OPERATION_FLAG_MSG});
-}
-
-// Another player bought time.
-void protocolcentercrb::SystemGameRoomMsgDelayTime(gamedeskcrb& aiDesk, const Received<RoomMsg>& aiMsg) {
-  if (aiMsg->stfromuser().stuserinfo().uuid() == aiDesk.GetGameRoom()->GetUuid()) return;
-  const Seat* tSeat = Seats(RoomOf(aiMsg)).GetUserGameInfoByPos(aiMsg->ipos());
-  if (!tSeat) return;
-  aiDesk.UpdateSeats([&](Seats& aiSeats) {
-    Seat* tStored = aiSeats.GetUserGameInfoByUuid(tSeat->stuserinfo().uuid());
-    if (tStored) tStored->set_idelayduration(tSeat->idelayduration());
-  });
-  aiDesk.GetEventMgr().Dispatch(
-      {MSG_TYPE_ENUM_CRB_SYSTEM_CRB_GAME_ROOM_PUSH_MSG, {}, ChangedSeat{aiMsg->ipos()}});
 }
 
 // Tells of those who won the jackpot that this table plays for, wherever they sit.

@@ -9,6 +9,12 @@ namespace pofc {
 
 namespace {
 
+using namespace TavorinOFC_pb;
+
+std::vector<int> Cards(const google::protobuf::RepeatedField<std::int32_t>& aiCards) {
+  return {aiCards.begin(), aiCards.end()};
+}
+
 constexpr POFC_ROW_ENUM BOARD_ROWS[] = {TOP_ROW, MID_ROW, END_ROW};
 
 constexpr bool IsBoardRow(POFC_ROW_ENUM aiRow) { return aiRow >= TOP_ROW && aiRow <= END_ROW; }
@@ -40,28 +46,28 @@ std::optional<CARD_TYPE_ENUM> GetConverServTypeEnum(int aiPatternType) {
 
 }  // namespace
 
-void playerdata::SetCustomData(const OfcSeatRecord* aiRecord) {
+void playerdata::SetCustomData(const OfcUserGameInfoNet* aiRecord) {
   InitData();
   if (!aiRecord) return My_Scrp_log(" file=[playerdata] fun=[SetCustomData]; no record");
 
-  for (const OfcRowCardInfo& tRow : aiRecord->vOfcRowCardInfo) {
-    if (tRow.eOfcRowType == OFC_ROW_TYPE_DISCARDED) miFoldCards = tRow.vRowCards;
-    SetCardListByRow(GetRowByServType(tRow.eOfcRowType), tRow.vRowCards);
+  for (const OfcRowCardInfo& tRow : aiRecord->vofcrowcardinfo()) {
+    if (tRow.eofcrowtype() == OFC_ROW_TYPE_DISCARDED) miFoldCards = Cards(tRow.vrowcards());
+    SetCardListByRow(GetRowByServType(tRow.eofcrowtype()), Cards(tRow.vrowcards()));
   }
-  for (const OfcRowScoreInfo& tScore : aiRecord->stOfcRowScoreInfo) {
-    const POFC_ROW_ENUM tRow = GetRowByServType(tScore.eOfcRowType);
+  for (const OfcRowScoreInfo& tScore : aiRecord->stofcrowscoreinfo()) {
+    const POFC_ROW_ENUM tRow = GetRowByServType(tScore.eofcrowtype());
     if (tRow == NONE) continue;
-    miResults[tRow] = {tScore.lRowScores + tScore.lRowSuiteScores,
-                       GetConverServTypeEnum(tScore.ePatternType)};
+    miResults[tRow] = {tScore.lrowscores() + tScore.lrowsuitescores(),
+                       GetConverServTypeEnum(tScore.epatterntype())};
   }
-  miIsBroken = aiRecord->bFoul > 0;
-  miVictoryScore = aiRecord->iScoreInVictory;
-  miTypeScore = aiRecord->iScoreInSuite;
-  miIsCurFantasy = aiRecord->bCurrentInFantasy > 0;
-  miIsNextFantasy = aiRecord->bNextEnterFantasy > 0;
-  miFantasyTimes = aiRecord->lTimesRemainInFantasy;
+  miIsBroken = aiRecord->bfoul() > 0;
+  miVictoryScore = aiRecord->iscoreinvictory();
+  miTypeScore = aiRecord->iscoreinsuite();
+  miIsCurFantasy = aiRecord->bcurrentinfantasy() > 0;
+  miIsNextFantasy = aiRecord->bnextenterfantasy() > 0;
+  miFantasyTimes = aiRecord->ltimesremaininfantasy();
 
-  miPlayingCards = aiRecord->vInPlacingCards;
+  miPlayingCards = Cards(aiRecord->vinplacingcards());
   if (miPlayingCards.size() == 3) SetChooseCards(miPlayingCards);
   if (miIsCurFantasy) miFantasyChooseCards = miPlayingCards;
 }

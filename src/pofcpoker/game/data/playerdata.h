@@ -10,8 +10,8 @@
 
 #include "comm/cards/cards.h"
 #include "comm/cards/combinations.h"
-#include "pofcpoker/game/data/ofcseatrecord.h"
 #include "pofcpoker/pofcglobaldefine.h"
+#include "proto/TavorinOFC.pb.h"
 
 namespace pofc {
 
@@ -29,7 +29,7 @@ class playerdata {
   void InitData() { *this = {}; }
 
   // Takes over a seat's record. An empty seat has none and leaves everything at its start.
-  void SetCustomData(const OfcSeatRecord* aiRecord);
+  void SetCustomData(const TavorinOFC_pb::OfcUserGameInfoNet* aiRecord);
 
   // What the seat was last filled for: a refresh for the same leaves a placement alone. No value, no change.
   void SetLocalHandId(std::optional<std::int64_t> aiId) { miHandId = aiId.value_or(miHandId); }

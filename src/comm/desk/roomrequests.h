@@ -1,0 +1,30 @@
+// Requests about a room that the games make alike, each in messages of its own.
+#pragma once
+
+#include "comm/desk/tabledesk.h"
+#include "gameglobal.h"
+#include "hub.h"
+#include "net/send.h"
+
+// A request that names the own user and the room, and nothing else.
+template <class Request>
+void SendOfRoom(int aiCommand, const gameroombase& aiRoom) {
+  Request tRequest;
+  tRequest.set_uuid(aiRoom.GetUuid());
+  tRequest.set_lgameroomid(aiRoom.GetGameRoomId());
+  SendPacket(aiCommand, tRequest);
+}
+
+// Ends the game: the answer opens the statistics.
+template <class Request>
+void AskForFinalBill(int aiCommand, tabledesk& aiDesk) {
+  tableroombase& tRoom = *aiDesk.GetGameRoom();
+  tRoom.miDelayMessageOverPag = false;
+  Request tRequest;
+  tRequest.set_uuid(tRoom.GetUuid());
+  tRequest.set_lbillid(tRoom.GetGameRoomId());
+  tRequest.set_ishareflag(0);
+  SendHttpPacket(aiCommand, tRequest);
+  G_Hub->GamegLobal->SetIsOverGmaeState(true);
+  tRoom.SetSituationPag(aiDesk.PagName("matchstatisticsmainpag"));
+}

@@ -1,0 +1,44 @@
+// What the room's numbers mean at a pineapple table.
+#include "pofcpoker/game/gameroompofc.h"
+
+#include "comm/room/amount.h"
+
+void gameroompofc::DoMagicDeal(RoomInfo& aiRoomInfo) {
+  for (Seat& tSeat : Records::Seats(aiRoomInfo)) {
+    if (tSeat.stuserinfo().uuid() != GetSelfUuid()) continue;
+    owncards::Show(miOwnCards.Decipher(tSeat.vcurrentplacingcardsbyte()), *tSeat.mutable_vinplacingcards());
+  }
+}
+
+bool gameroompofc::StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) {
+  if (!seatedroom::StoreGameRoomInfo(aiRoomInfo)) return false;
+  DoMagicDeal(*GetGameRoomInfo());
+  return true;
+}
+
+int gameroompofc::GetMaxUserNum() const {
+  const int tSeats = Of(&BaseInfo::iroomseats);
+  return tSeats == 2 || tSeats == 3 ? tSeats : 0;
+}
+
+bool gameroompofc::GetRoomCanKickOtherStand(UserId aiUuid) const {
+  return GetStateStandby(aiUuid) && (GetIsAllowExitAnytime() || !GetIsGameStart() || GetGameHandId() == 0);
+}
+
+std::optional<int> gameroompofc::GetGameRoomState() const {
+  return GetGameRoomInfo() ? std::optional<int>(GetGameRoomInfo()->eofcroomgamestate()) : std::nullopt;
+}
+
+bool gameroompofc::GetUserShowPokerMarker() const {
+  return GetRemainStackByUuid() > 0 && !GetIsFantasyState() && GetGameHandId() > 0;
+}
+
+std::int64_t gameroompofc::GetlMinCoinToContinue() const {
+  return Amount(Exact{GetGameRoomPoint()} * GetlMinimumToContinue());
+}
+
+std::vector<TavorinHttpBillOFC_pb::UserOfcBillInfoNet> gameroompofc::GetPlayersBillInfoOfByRoom() const {
+  if (!miGetBillInfoByRoom) return {};
+  const auto& tRows = miGetBillInfoByRoom->stofcbillinfonet().vuserofcbillinfonet();
+  return {tRows.begin(), tRows.end()};
+}

@@ -1,0 +1,59 @@
+// What the pineapple table knows of its room. Stacks and the point's value are as the server sends them: in
+// hundredths in a credit room, where the screens divide what they show. Points are always whole.
+#pragma once
+
+#include <memory>
+#include <utility>
+
+#include "comm/room/owncards.h"
+#include "comm/room/tableroom.h"
+#include "pofcpoker/game/playerpofc.h"
+#include "proto/TavorinHttpBillOFC.pb.h"
+
+class gameroompofc final : public seatedroom<playerpofc> {
+ public:
+  gameroompofc() : seatedroom("pofcrealtimesituationmainpag") {}
+
+  // Puts the own ciphered cards into the record's placing cards. Whoever takes a record from the server calls
+  // it, once; storing one does.
+  void DoMagicDeal(RoomInfo& aiRoomInfo);
+  bool StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) override;
+
+  int GetGameRoomType() const override { return Of(&BaseInfo::eofcprogressivemode); }
+  std::optional<int> GetGameModeType() const { return Maybe(&BaseInfo::eofcprogressivemode); }
+  std::optional<int> GetGameRoomDealCardsType() const { return Maybe(&BaseInfo::eofcdealcardstype); }
+  int GetMaxUserNum() const override;  // 2 or 3; 0 for a room that can't be shown
+  bool GetGameIsJoker() const { return Of(&BaseInfo::benablejoker) > 0; }
+  bool IsIosLimitRoom() const { return Of(&BaseInfo::bioslimit) != 0; }
+  bool GetIsAllowExitAnytime() const { return Of(&BaseInfo::benableexitanytime) > 0; }
+  bool GetRoomCanKickOtherStand(UserId aiUuid = {}) const override;
+
+  std::optional<int> GetGameRoomState() const;  // OFC_ROOM_GAME_STATE
+  std::int64_t GetGameHandId() const { return GetGameRoomInfo() ? GetGameRoomInfo()->lgamehandid() : 0; }
+  std::optional<int> GetGamePlacingInterval() const {
+    return Maybe(&BaseInfo::iplacingtimeupperlimit);
+  }  // seconds
+  int GetAutoPlaceFee() const { return Of(&BaseInfo::bautoplacefee); }
+  bool GetUserShowPokerMarker() const;  // the own user has a use for the card tracker
+
+  std::int64_t GetGameRoomPoint() const { return Of(&BaseInfo::lpoint); }
+  std::int64_t GetGameRoomBuyinTimes() const { return Of(&BaseInfo::lbuyinmultiple, 1); }  // both in points
+  std::int64_t GetlMinimumToContinue() const { return Of(&BaseInfo::lminimumtocontinue); }
+  std::int64_t GetlMinCoinToContinue() const;
+
+  // The last bill, of the running room or the final one, and the last list of spectators.
+  using Bill = std::shared_ptr<const TavorinHttpBillOFC_pb::OfcBillBaseInfoNet>;
+  using Standbys = std::shared_ptr<const TavorinOFC_pb::SCGetOfcStandByListRsp>;
+  const Bill& GetGetBillInfoByRoom() const { return miGetBillInfoByRoom; }
+  const Standbys& GetGetStandbyInfos() const { return miGetStandbyInfos; }
+  void SetGetBillInfoByRoom(Bill aiBill) { miGetBillInfoByRoom = std::move(aiBill); }
+  void SetGetStandbyInfos(Standbys aiStandbys) { miGetStandbyInfos = std::move(aiStandbys); }
+  std::vector<TavorinHttpBillOFC_pb::UserOfcBillInfoNet> GetPlayersBillInfoOfByRoom() const;
+
+ private:
+  static constexpr std::size_t LOCAL_MAGIC_COUNT = 4;
+
+  owncards miOwnCards{LOCAL_MAGIC_COUNT};
+  Bill miGetBillInfoByRoom;
+  Standbys miGetStandbyInfos;
+};

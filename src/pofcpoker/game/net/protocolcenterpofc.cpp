@@ -1,0 +1,213 @@
+// The commands of pineapple, and what their answers and pushes do to the table.
+#include "pofcpoker/game/net/protocolcenterpofc.h"
+
+#include <algorithm>
+
+#include "comm/room/amount.h"
+#include "net/protocolcenter.h"
+#include "pofcpoker/game/roomstate/roomstates.h"
+#include "pofcpoker/pofceventdata.h"
+
+protocolcenterpofc::protocolcenterpofc()
+    : protocolcenterof("protocolcenterpofc", GAME_TYPE_POFC, MSG_TYPE_BASE_POFC) {
+  using namespace TavorinCmd_pb;
+  using namespace TavorinHttp_pb;
+  using namespace TavorinHttpBillOFC_pb;
+  using namespace TavorinOFC_pb;
+  using Centre = protocolcenterpofc;
+
+  // The room and its hands.
+  On(Cmd_SCEnterOfcGameRoomRsp, &Centre::SCEnterOfcGameRoomRsp);
+  On(Cmd_SCGetOfcGameRoomInfoByRoomIdRsp, &Centre::SCGetOfcGameRoomInfoByRoomIdRsp);
+  On(Cmd_SCOfcGameRoomStateChange, &Centre::SCOfcGameRoomStateChange);
+  On(Cmd_SCSystemOfcGameRoomMsg, &Centre::SCSystemOfcGameRoomMsg);
+  On(Cmd_SCPushMsg, &Centre::SCPushMsg);
+
+  // The own seat. What came of a placement shows in the next state of the hand.
+  On(Cmd_SCSitDownOfcGameRoomRsp, &Centre::SCSitDownOfcGameRoomRsp);
+  On(Cmd_SCOfcBuyBuyInRsp, &Centre::SCOfcBuyBuyInRsp);
+  OnLogged<SCPlaceCardsRsp>(Cmd_SCPlaceCardsRsp);
+  OnLogged<SCAutoPlaceCardsRsp>(Cmd_SCAutoPlaceCardsRsp);
+  OnLogged<SCClientAutoPlaceCardsRsp>(Cmd_SCClientAutoPlaceCardsRsp);
+  On(Cmd_SCCheckClientAutoPlaceFeeRsp, &Centre::SCCheckClientAutoPlaceFeeRsp);
+  OnAnswer(Cmd_SCOfcUseDelayItemRsp, &SCOfcUseDelayItemRsp::lgameroomid,
+           &Centre::UseDelayItemRsp<SCOfcUseDelayItemRsp>);
+  OnAnswer(Cmd_SCCancelDelegateOfcGameRoomRsp, &SCCancelDelegateOfcGameRoomRsp::lofcgameroomid);
+
+  // What the room's creator controls.
+  OnAnswer(Cmd_SCPauseOfcGameRsp, &SCPauseOfcGameRsp::lgameroomid);
+  OnAnswer(Cmd_SCCancelOfcGame, &SCCancelOfcGameRsp::lgameroomid);
+  OnAnswer(Cmd_SCSetOfcBuyinControlStateRsp, &SCSetOfcBuyinControlStateRsp::lgameroomid);
+  OnLogged<SCOfcForceStandupRsp>(Cmd_SCOfcForceStandupRsp);
+
+  // Records.
+  On(Cmd_SCGetOfcBillInfoByBillIDRsp, &Centre::SCGetOfcBillInfoByBillIDRsp);
+  OnAnswer(Cmd_SCGetOfcBillInfoByRoomIDRsp, &SCGetOfcBillInfoByRoomIDRsp::lgameroomid,
+           &Centre::SCGetOfcBillInfoByRoomIDRsp);
+  OnAnswer(Cmd_SCGetOfcStandByInfoListRsp, &SCGetOfcStandByListRsp::lroomid,
+           &Centre::GetStandByInfoListRsp<SCGetOfcStandByListRsp>);
+  OnAnswer(Cmd_SCGetPokerOfcHandResultByHandIDRsp, &SCGetPokerOfcHandResultByHandIDRsp::lgameroomid,
+           &Centre::SCGetPokerOfcHandResultByHandIDRsp);
+  On(Cmd_SCSaveOfcFavoriteRsp, &Centre::SaveFavoriteRsp<SCSaveOfcFavoriteRsp>);
+  On(Cmd_SCRemoveOfcFavoriteRsp, &Centre::RemoveFavoriteRsp<SCRemoveOfcFavoriteRsp>);
+
+  // The own balances.
+  OnAnswer(Cmd_SCGetOfcGameRoomLeagueClubsRsp, &SCGetOfcGameRoomLeagueClubsRsp::lgameroomid,
+           &Centre::SCGetOfcGameRoomLeagueClubsRsp);
+  On(Cmd_SCGetUserLeagueCreditInfoRsp,
+     &Centre::SCGetUserLeagueCreditInfoRsp<MSG_TYPE_ENUM_NOTYFY_CLUB_COIN_REFRESH_MSG>);
+}
+
+bool protocolcenterpofc::HasErrorCallback(int aiErrCode) const {
+  using namespace TavorinCommon_pb;
+  constexpr int tCodes[] = {ERROR_CODE_TYPE_LEAGUE_CREDIT_NOT_ENOUGH_BUYIN,
+                            ERROR_CODE_TYPE_CLUB_HAS_BEAN_FROZEN, ERROR_CODE_TYPE_USER_HAS_BEAN_FROZEN,
+                            ERROR_CODE_TYPE_CLUB_LOSE_LIMIT_BUYIN, ERROR_CODE_TYPE_ROOM_NO_ENTRY};
+  return std::ranges::count(tCodes, aiErrCode) > 0;
+}
+
+// No record with the new stack follows.
+void protocolcenterpofc::OnBuyinAccepted(gamedeskpofc& aiDesk, const Tavorin_pb::BuyinControlMsg& aiMsg) {
+  aiDesk.UpdateSeats([&](Seats& aiSeats) {
+    Seat* tSeat = aiSeats.GetUserGameInfoByUuid(aiMsg.stfromuser().uuid());
+    if (tSeat) tSeat->set_lremainstacks(Amount(Exact{tSeat->lremainstacks()} + aiMsg.lbuystacks()));
+  });
+}
+
+// No desk stays open: hold'em opens its own, from the answers about the tournament.
+void protocolcenterpofc::OnEnteredTournament(std::int64_t aiUuid, std::int64_t aiRoomId) {
+  Tavorin_pb::CSLeaveGameRoom tRequest;
+  tRequest.set_uuid(aiUuid);
+  tRequest.set_lroomid(aiRoomId);
+  SendPacket(TavorinCmd_pb::Cmd_CSLeaveGameRoom, tRequest);
+  G_Hub->miNetMgr->StopGame(aiRoomId);
+  G_Hub->SetPokerTypeFromOtherGame(GAME_TYPE_TEXAS);
+}
+
+// A comment without a style is not shown here.
+void protocolcenterpofc::SCPushMsg(const Received<Tavorin_pb::SCPushMsg>& aiPush) {
+  auto& tMsgs = *aiPush->mutable_vmsgs();
+  const auto tIsBare = [](const Tavorin_pb::ChatMsg& aiMsg) {
+    return aiMsg.echatmessagetype() == Tavorin_pb::CHAT_MESSAGE_TYPE_BARRAGE && !aiMsg.has_ebarragetype();
+  };
+  tMsgs.erase(std::remove_if(tMsgs.begin(), tMsgs.end(), tIsBare), tMsgs.end());
+  PushMsg(aiPush);
+}
+
+void protocolcenterpofc::SCGetOfcGameRoomLeagueClubsRsp(
+    gamedeskpofc& aiDesk, const Received<TavorinOFC_pb::SCGetOfcGameRoomLeagueClubsRsp>& aiRsp) {
+  if (!aiRsp->vclubbaseinfos().empty()) GetGameRoomLeagueClubsRsp(aiDesk, aiRsp);
+}
+
+void protocolcenterpofc::PrepareTable(gamedeskpofc& aiDesk, const BaseInfo& aiBaseInfo) {
+  gameroompofc& tRoom = *aiDesk.GetGameRoom();
+  tRoom.AddPauseDataList(aiBaseInfo);
+  if (tRoom.GetIsLeagueID()) {
+    SendOfRoom<TavorinOFC_pb::CSGetOfcGameRoomLeagueClubs>(TavorinCmd_pb::Cmd_CSGetOfcGameRoomLeagueClubs,
+                                                           tRoom);
+  }
+  if (!tRoom.GetStateStandby() || tRoom.GetIsWaitingBuyinConfirmation()) return;
+  if (tRoom.GetUserbInForcedBuyIn()) return NextOpenBuyin(aiDesk, BUY_TYPE_FORCED);
+  if (tRoom.GetRemainStackByUuid() < tRoom.GetlMinCoinToContinue()) NextOpenBuyin(aiDesk, BUY_TYPE_SITDOWN);
+}
+
+void protocolcenterpofc::SCEnterOfcGameRoomRsp(const Received<TavorinOFC_pb::SCEnterOfcGameRoomRsp>& aiRsp) {
+  gamedeskpofc* tDesk = EnterRoom(GAME_TYPE_POFC, aiRsp);
+  if (!tDesk) return;
+  const gameroompofc& tRoom = *tDesk->GetGameRoom();
+  PrepareTable(*tDesk, aiRsp->stofcgameroominfo().stofcgameroombaseinfo());
+  tDesk->ShowPokerMarkerPag(tRoom.GetUserShowPokerMarker() && tRoom.GetIsGameStart());
+  tDesk->UpdateDeskLogo();
+}
+
+void protocolcenterpofc::SCGetOfcGameRoomInfoByRoomIdRsp(
+    const Received<TavorinOFC_pb::SCGetOfcGameRoomInfoByRoomIdRsp>& aiRsp) {
+  gamedeskpofc* tDesk = TakeWholeRoom(aiRsp);
+  if (!tDesk) return;
+  const gameroompofc& tRoom = *tDesk->GetGameRoom();
+  PrepareTable(*tDesk, aiRsp->stofcgameroominfo().stofcgameroombaseinfo());
+  tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_POFC_POKER_DATA_RESET_MSG});
+  tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_POFC_POKER_DATA_USED_MSG});
+  tDesk->ShowPokerMarkerPag(tRoom.GetUserShowPokerMarker());
+  tDesk->UpdateDeskLogo();
+  if (tRoom.GetLeaveTableUserNums() <= 0) return ClosePag(*tDesk, "waitingotherpag");
+  if (tRoom.GetIsGameStart()) tDesk->WaitForOthers(tabledesk::When::Now);
+}
+
+void protocolcenterpofc::SCOfcGameRoomStateChange(
+    const Received<TavorinOFC_pb::SCOfcGameRoomStateChange>& aiPush) {
+  auto* tDesk = FindDesk<gamedeskpofc>(RoomIdOf(aiPush));
+  if (!tDesk || !Deciphered(*tDesk, aiPush)) return;
+  if (auto tState = pofc::CreateGameStateObj(*tDesk, aiPush)) {
+    tDesk->GetRoomStateMgr()->AddGameRoomState(std::move(tState));
+  } else {
+    My_Scrp_log(" file=[protocolcenterpofc] fun=[scofcgameroomstatechange]; in no state of the game");
+  }
+}
+
+void protocolcenterpofc::ShowOwnSeat(gamedeskpofc& aiDesk) {
+  aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_POFC_UPDATE_USER_STATE_MSG});
+  aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_POFC_SITDOWN_NOTIFY_MSG});
+}
+
+void protocolcenterpofc::SCSitDownOfcGameRoomRsp(
+    const Received<TavorinOFC_pb::SCSitDownOfcGameRoomRsp>& aiRsp) {
+  const std::int64_t tRoomId = RoomIdOf(aiRsp);  // an error comes without a room
+  auto* tDesk = FindDesk<gamedeskpofc>(tRoomId != 0 ? tRoomId : G_Hub->GamegLobal->GetCurGameRoomId());
+  if (!tDesk) return;
+  if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
+  if (!TakeOwnSeat(*tDesk, Deciphered(*tDesk, aiRsp))) return;
+  ShowOwnSeat(*tDesk);
+  tDesk->GetEventMgr().NextDispatch({MSG_TYPE_ENUM_POFC_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
+  // Whoever sits down is asked for chips only when there are none.
+  const gameroompofc& tRoom = *tDesk->GetGameRoom();
+  if (tRoom.GetRemainStackByUuid() < 1 && !tRoom.GetIsWaitingBuyinConfirmation())
+    NextOpenBuyin(*tDesk, BUY_TYPE_SITDOWN);
+  if (!tRoom.GetUserIsLeaveDeskByUuid()) NextClosePag(*tDesk, "leavedeskpag");
+  if (tRoom.GetIsGameStart()) tDesk->WaitForOthers(tabledesk::When::Now);
+}
+
+void protocolcenterpofc::SCOfcBuyBuyInRsp(const Received<TavorinOFC_pb::SCOfcBuyBuyInRsp>& aiRsp) {
+  auto* tDesk = FindDesk<gamedeskpofc>(aiRsp->lgameroomid());
+  if (!tDesk) return;
+  if (aiRsp->eerrcode() != 0) return RefuseBuyin(*tDesk, aiRsp->eerrcode());
+  if (!TakeOwnSeat(*tDesk, Deciphered(*tDesk, aiRsp))) return;
+  const gameroompofc& tRoom = *tDesk->GetGameRoom();
+  TellOfUser(*tDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tRoom.GetUuid());
+  ShowOwnSeat(*tDesk);  // the answer to the sit-down may have been lost
+  if (tRoom.GetIsWaitingBuyinConfirmation())
+    PopupPag(*tDesk, "pofcwaitpag", WaitMode{LOCAL_CONTROL_ENABLE_WAITTING_TYPE});
+}
+
+void protocolcenterpofc::SCCheckClientAutoPlaceFeeRsp(
+    const Received<TavorinOFC_pb::SCCheckClientAutoPlaceFeeRsp>& aiRsp) {
+  // The wait ends, whatever the answer says.
+  G_Hub->SendEventToAllGameDesk(
+      {PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PROTO_PAG, "lodingprotopag", ShowOrHide{false}});
+  G_Hub->SendEventToAllGameDesk({MSG_TYPE_ENUM_NOTYFY_AUTO_PLACE_PROTO_MSG});
+  tabledesk* tDesk = FindDesk(aiRsp->lroomid());
+  if (!tDesk) return;
+  if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
+  const auto& tRows = aiRsp->vofcrowcardinfo();
+  tDesk->GetEventMgr().Dispatch(
+      {MSG_TYPE_ENUM_NOTYFY_AUTO_PLACE_MSG, {}, pofc::AutoPlace{{tRows.begin(), tRows.end()}}});
+}
+
+void protocolcenterpofc::SCGetOfcBillInfoByBillIDRsp(
+    const Received<TavorinHttpBillOFC_pb::SCGetOfcBillInfoByBillIDRsp>& aiRsp) {
+  const auto& tBill = aiRsp->stofcbillbaseinfonet();
+  TakeFinalBill(tBill.stofcbillinfonet().lbillid(), aiRsp->eerrcode(), {aiRsp, &tBill});
+}
+
+void protocolcenterpofc::SCGetOfcBillInfoByRoomIDRsp(
+    gamedeskpofc& aiDesk, const Received<TavorinHttpBillOFC_pb::SCGetOfcBillInfoByRoomIDRsp>& aiRsp) {
+  aiDesk.GetGameRoom()->SetGetBillInfoByRoom({aiRsp, &aiRsp->stofcbillbaseinfonet()});
+  ShowStandings(aiDesk, 0);
+}
+
+void protocolcenterpofc::SCGetPokerOfcHandResultByHandIDRsp(
+    gamedeskpofc& aiDesk, const Received<TavorinHttp_pb::SCGetPokerOfcHandResultByHandIDRsp>& aiRsp) {
+  aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_POFC_UPDATE_POKER_HANDRESULT_BY_HAND_MSG,
+                                 {},
+                                 pofc::HandResult{{aiRsp, &aiRsp->stpokerofchandresult()}}});
+}

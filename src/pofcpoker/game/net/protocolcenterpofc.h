@@ -1,0 +1,59 @@
+// Takes the packets of pineapple.
+#pragma once
+
+#include "comm/centre/protocolcenterof.h"
+#include "pofcpoker/game/gamedeskpofc.h"
+#include "proto/TavorinHttp.pb.h"
+
+class protocolcenterpofc final : public protocolcenterof<gamedeskpofc> {
+ public:
+  protocolcenterpofc();
+
+ private:
+  using RoomMsg = TavorinOFC_pb::OfcGameRoomMsg;
+
+  // Where pineapple departs from what the centres share.
+  bool HasErrorCallback(int aiErrCode) const override;
+  bool IsForcedBuyinAskedAgain() const override { return true; }
+  void OnBuyinAccepted(gamedeskpofc& aiDesk, const Tavorin_pb::BuyinControlMsg& aiMsg) override;
+  void OnEnteredTournament(std::int64_t aiUuid, std::int64_t aiRoomId) override;
+  void SCPushMsg(const Received<Tavorin_pb::SCPushMsg>& aiPush);
+  void SCGetOfcGameRoomLeagueClubsRsp(gamedeskpofc& aiDesk,
+                                      const Received<TavorinOFC_pb::SCGetOfcGameRoomLeagueClubsRsp>& aiRsp);
+
+  // The room that a message carries, with the own cards readable; null when there is none.
+  template <class Message>
+  static RoomInfo Deciphered(gamedeskpofc& aiDesk, const Received<Message>& aiMessage) {
+    const RoomInfo tRoomInfo = RoomOf(aiMessage);
+    if (tRoomInfo) aiDesk.GetGameRoom()->DoMagicDeal(*tRoomInfo);
+    return tRoomInfo;
+  }
+  static void PrepareTable(gamedeskpofc& aiDesk, const BaseInfo& aiBaseInfo);  // a whole room has arrived
+  static void ShowOwnSeat(gamedeskpofc& aiDesk);
+
+  // The room and the own seat.
+  void SCEnterOfcGameRoomRsp(const Received<TavorinOFC_pb::SCEnterOfcGameRoomRsp>& aiRsp);
+  void SCGetOfcGameRoomInfoByRoomIdRsp(const Received<TavorinOFC_pb::SCGetOfcGameRoomInfoByRoomIdRsp>& aiRsp);
+  void SCOfcGameRoomStateChange(const Received<TavorinOFC_pb::SCOfcGameRoomStateChange>& aiPush);
+  void SCSitDownOfcGameRoomRsp(const Received<TavorinOFC_pb::SCSitDownOfcGameRoomRsp>& aiRsp);
+  void SCOfcBuyBuyInRsp(const Received<TavorinOFC_pb::SCOfcBuyBuyInRsp>& aiRsp);
+  void SCCheckClientAutoPlaceFeeRsp(const Received<TavorinOFC_pb::SCCheckClientAutoPlaceFeeRsp>& aiRsp);
+
+  // Records.
+  void SCGetOfcBillInfoByBillIDRsp(const Received<TavorinHttpBillOFC_pb::SCGetOfcBillInfoByBillIDRsp>& aiRsp);
+  void SCGetOfcBillInfoByRoomIDRsp(gamedeskpofc& aiDesk,
+                                   const Received<TavorinHttpBillOFC_pb::SCGetOfcBillInfoByRoomIDRsp>& aiRsp);
+  void SCGetPokerOfcHandResultByHandIDRsp(
+      gamedeskpofc& aiDesk, const Received<TavorinHttp_pb::SCGetPokerOfcHandResultByHandIDRsp>& aiRsp);
+
+  // Things that happened in a room: roommessages.cpp.
+  void SCSystemOfcGameRoomMsg(const Received<TavorinOFC_pb::SCSystemOfcGameRoomMsg>& aiPush);
+  void SystemGameRoomMsgCurGameRoomDispose(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg);
+  static void SystemGameRoomMsgSitDown(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg);
+  static void SystemGameRoomMsgStandup(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg);
+  static void SystemGameRoomMsgStart(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg);
+  void SystemGameRoomMsgPauseAndResume(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg);
+  static void SystemGameRoomMsgForceStandup(gamedeskpofc& aiDesk, const RoomMsg& aiMsg);
+  static void SystemGameRoomMsgReturnGame(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg);
+  static void SystemGameRoomMsgDelayTime(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg);
+};

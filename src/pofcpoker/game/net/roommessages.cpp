@@ -1,0 +1,82 @@
+// Things that happened in a room, as the server tells everybody there: one function for each kind.
+#include "pofcpoker/game/net/protocolcenterpofc.h"
+
+void protocolcenterpofc::SCSystemOfcGameRoomMsg(
+    const Received<TavorinOFC_pb::SCSystemOfcGameRoomMsg>& aiPush) {
+  ForEachRoomMsg(aiPush, [this](gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg, bool aiIsOpenRoom) {
+    if (aiMsg->egamemessagetype() == Tavorin_pb::GAME_ROOM_MESSAGE_FULL_TABLE)
+      return SystemGameRoomMsgFullTable(aiMsg);
+    if (aiIsOpenRoom && Deciphered(aiDesk, aiMsg)) SystemGameRoomMsgCurGameRoomDispose(aiDesk, aiMsg);
+  });
+}
+
+void protocolcenterpofc::SystemGameRoomMsgCurGameRoomDispose(gamedeskpofc& aiDesk,
+                                                             const Received<RoomMsg>& aiMsg) {
+  using namespace Tavorin_pb;
+  switch (aiMsg->egamemessagetype()) {
+    case GAME_ROOM_MESSAGE_SITDOWN: return SystemGameRoomMsgSitDown(aiDesk, aiMsg);
+    case GAME_ROOM_MESSAGE_STANDUP: return SystemGameRoomMsgStandup(aiDesk, aiMsg);
+    case GAME_ROOM_MESSAGE_BUYIN: return SystemGameRoomMsgBuyin(aiDesk, aiMsg);
+    case GAME_ROOM_MESSAGE_START: return SystemGameRoomMsgStart(aiDesk, aiMsg);
+    case GAME_ROOM_MESSAGE_PAUSE:
+    case GAME_ROOM_MESSAGE_RESUME: return SystemGameRoomMsgPauseAndResume(aiDesk, aiMsg);
+    case GAME_ROOM_MESSAGE_FORCE_STANDUP: return SystemGameRoomMsgForceStandup(aiDesk, *aiMsg);
+    case GAME_ROOM_MESSAGE_RETURNGAME: return SystemGameRoomMsgReturnGame(aiDesk, aiMsg);
+    case GAME_ROOM_MESSAGE_OVER: return SystemGameRoomMsgOver(aiDesk);
+    case GAME_ROOM_MESSAGE_DELAY: return SystemGameRoomMsgDelayTime(aiDesk, aiMsg);
+    default: return;  // a dismissed room ends with the message that it is over
+  }
+}
+
+void protocolcenterpofc::SystemGameRoomMsgSitDown(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg) {
+  if (!TakeSeat(aiDesk, aiMsg)) return;
+  aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_POFC_UPDATE_USER_STATE_MSG});
+  if (aiDesk.GetGameRoom()->GetLeaveTableUserNums() <= 0) NextClosePag(aiDesk, "waitingotherpag");
+}
+
+void protocolcenterpofc::SystemGameRoomMsgStandup(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg) {
+  if (!TakeSeat(aiDesk, aiMsg)) return;
+  aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_POFC_UPDATE_USER_STATE_MSG});
+  if (!aiDesk.GetGameRoom()->GetStateStandby()) NextOpenBuyin(aiDesk, BUY_TYPE_CLOSE_ALL);
+}
+
+// The snapshots that wait stay as they are.
+void protocolcenterpofc::SystemGameRoomMsgStart(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg) {
+  aiDesk.GetGameRoom()->SetGameRoomInfo(RoomOf(aiMsg));
+  RedrawRoom(aiDesk);
+}
+
+void protocolcenterpofc::SystemGameRoomMsgPauseAndResume(gamedeskpofc& aiDesk,
+                                                         const Received<RoomMsg>& aiMsg) {
+  protocolcenterof::SystemGameRoomMsgPauseAndResume(aiDesk, aiMsg);
+  gameroompofc& tRoom = *aiDesk.GetGameRoom();
+  if (tRoom.GetIsGamePause()) {
+    tRoom.AddPause(tRoom.GetGamePauseTime().value_or(0));
+  } else {
+    tRoom.EndPause();
+  }
+}
+
+void protocolcenterpofc::SystemGameRoomMsgForceStandup(gamedeskpofc& aiDesk, const RoomMsg& aiMsg) {
+  const TavorinCommon_pb::UserBaseInfoNet& tUser = aiMsg.stfromuser().stuserinfo();
+  if (tUser.uuid() != aiDesk.GetGameRoom()->GetUuid()) return TellOfForcedStandup(aiDesk, tUser);
+  TellOfOwnForcedStandup(aiDesk, "FORCE_STANDUP_TEXT");
+}
+
+// A player took the hand back from the server.
+void protocolcenterpofc::SystemGameRoomMsgReturnGame(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg) {
+  const std::int64_t tUuid = Seats(RoomOf(aiMsg)).GetUserUuidByPos(aiMsg->ipos());
+  if (tUuid <= 0) return;
+  aiDesk.UpdateSeats([=](Seats& aiSeats) { aiSeats.UpdateCancelDelegateByUuid(tUuid); });
+  aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_POFC_ACTION_GAME_DELEGATE_OR_CANCEL_MSG,
+                                 {},
+                                 ChangedUser{aiMsg->stfromuser().stuserinfo().uuid()}});
+}
+
+// Time is of no use to who has placed meanwhile.
+void protocolcenterpofc::SystemGameRoomMsgDelayTime(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg) {
+  const Seat* tSeat = Seats(RoomOf(aiMsg)).GetUserGameInfoByPos(aiMsg->ipos());
+  const bool tIsKnown = tSeat && aiDesk.GetGameRoom()->GetStateStandby(tSeat->stuserinfo().uuid());
+  if (tIsKnown && tSeat->eofcusergamestate() != TavorinOFC_pb::OFC_USER_GAME_STATE_PLACING) return;
+  protocolcenterof::SystemGameRoomMsgDelayTime(aiDesk, aiMsg);
+}

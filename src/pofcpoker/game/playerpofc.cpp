@@ -1,0 +1,65 @@
+// The rules by which a pineapple seat is read.
+#include "pofcpoker/game/playerpofc.h"
+
+#include "comm/room/amount.h"
+
+using namespace TavorinOFC_pb;
+
+std::string playerpofc::GetUserHeadUrlByUuid(UserId aiUuid) const {
+  const std::string tCover = seatlist::GetUserHeadUrlByUuid(aiUuid);
+  return tCover.empty() ? OfUser(aiUuid, &UserInfo::strsmallcover) : tCover;
+}
+
+std::vector<int> playerpofc::GetUserPlacingCardsByUuid(UserId aiUuid) const {
+  const Seat* tSeat = GetUserGameInfoByUuid(aiUuid);
+  if (!tSeat) return {};
+  return {tSeat->vinplacingcards().begin(), tSeat->vinplacingcards().end()};
+}
+
+std::vector<int> playerpofc::GetUserRowCardsByUuid(UserId aiUuid, int aiRowType) const {
+  const Seat* tSeat = GetUserGameInfoByUuid(aiUuid);
+  if (!tSeat) return {};
+  for (const OfcRowCardInfo& tRow : tSeat->vofcrowcardinfo()) {
+    if (tRow.eofcrowtype() == aiRowType) return {tRow.vrowcards().begin(), tRow.vrowcards().end()};
+  }
+  return {};
+}
+
+std::vector<int> playerpofc::GetAllUsedCards() const {
+  std::vector<int> tCards;
+  const auto tAdd = [&](const auto& aiCards) { tCards.insert(tCards.end(), aiCards.begin(), aiCards.end()); };
+  for (int tPos = 0; tPos < GetSeatNum(); ++tPos) {
+    const Seat& tSeat = *GetUserGameInfoByPos(tPos);
+    for (const OfcRowCardInfo& tRow : tSeat.vofcrowcardinfo()) tAdd(tRow.vrowcards());
+    tAdd(tSeat.vinplacingcards());
+  }
+  return tCards;
+}
+
+std::int64_t playerpofc::GetUserResultScore(UserId aiUuid) const {
+  const Seat* tSeat = GetUserGameInfoByUuid(aiUuid);
+  if (!tSeat) return 0;
+  Exact tScore = tSeat->iscoreinvictory();
+  for (const OfcRowScoreInfo& tRow : tSeat->stofcrowscoreinfo()) {
+    if (tRow.eofcrowtype() < OFC_ROW_TYPE_TOP || tRow.eofcrowtype() > OFC_ROW_TYPE_BOTTOM) continue;
+    tScore += Exact{tRow.lrowscores()} + tRow.lrowsuitescores();
+  }
+  return Amount(tScore);
+}
+
+bool playerpofc::GetIsAllUserIsFantasy() const {
+  for (int tPos = 0; tPos < GetSeatNum(); ++tPos) {
+    if (GetUserUuidByPos(tPos) > 0 && GetUserGameInfoByPos(tPos)->bcurrentinfantasy() < 1) return false;
+  }
+  return GetSeatsOf() != nullptr;
+}
+
+void playerpofc::UpdateCancelDelegateByUuid(std::int64_t aiUuid) {
+  if (Seat* tSeat = GetUserGameInfoByUuid(aiUuid)) tSeat->set_bindelegate(0);
+}
+
+int playerpofc::GetLeaveTableUserNums() const {
+  int tAway = 0;
+  for (int tPos = 0; tPos < GetSeatNum(); ++tPos) tAway += GetUserGameInfoByPos(tPos)->bleavetable() > 0;
+  return tAway;
+}

@@ -1,0 +1,61 @@
+// The seats of a pineapple table.
+#pragma once
+
+#include <vector>
+
+#include "comm/room/seatlist.h"
+#include "proto/TavorinOFC.pb.h"
+
+struct OfcRecords {
+  using RoomInfo = TavorinOFC_pb::OfcGameRoomInfo;
+  using BaseInfo = TavorinOFC_pb::OfcGameRoomBaseInfo;
+  using Seat = TavorinOFC_pb::OfcUserGameInfoNet;
+
+  static auto& Seats(RoomInfo& aiRoomInfo) { return *aiRoomInfo.mutable_vofcusergameinfonet(); }
+  static bool HasBase(const RoomInfo& aiRoomInfo) { return aiRoomInfo.has_stofcgameroombaseinfo(); }
+  static BaseInfo& Base(RoomInfo& aiRoomInfo) { return *aiRoomInfo.mutable_stofcgameroombaseinfo(); }
+  static std::int64_t RoomId(const BaseInfo& aiBaseInfo) { return aiBaseInfo.lofcgameroomid(); }
+
+  // What a message carries of them; null: nothing.
+  template <class Message>
+  static RoomInfo* RoomOf(Message& aiMessage) {
+    return aiMessage.has_stofcgameroominfo() ? aiMessage.mutable_stofcgameroominfo() : nullptr;
+  }
+  template <class Message>
+  static const BaseInfo* BaseOf(const Message& aiMessage) {
+    return aiMessage.has_stofcgameroombaseinfo() ? &aiMessage.stofcgameroombaseinfo() : nullptr;
+  }
+
+  static constexpr auto Duration = &BaseInfo::lroomtimelimit;
+
+  static bool HasUser(const Seat& aiSeat) { return aiSeat.has_stuserinfo(); }
+  static auto& User(Seat& aiSeat) { return *aiSeat.mutable_stuserinfo(); }
+  static int UserState(const Seat& aiSeat) { return aiSeat.eofcusergamestate(); }  // OFC_USER_GAME_STATE
+  static void SetUserState(Seat& aiSeat, int aiState) { aiSeat.set_eofcusergamestate(aiState); }
+  static std::int64_t ActionTime(const Seat& aiSeat) { return aiSeat.lplacingentertime(); }
+  static void SetActionTime(Seat& aiSeat, std::int64_t aiTime) { aiSeat.set_lplacingentertime(aiTime); }
+};
+
+class playerpofc : public seatlist<OfcRecords> {
+ public:
+  using seatlist::seatlist;
+
+  std::string GetUserHeadUrlByUuid(UserId aiUuid = {}) const;  // the small picture, for who has no other
+
+  // Cards, as the server sent them; without a seat there are none.
+  std::vector<int> GetUserPlacingCardsByUuid(UserId aiUuid = {}) const;
+  std::vector<int> GetUserRowCardsByUuid(UserId aiUuid, int aiRowType) const;  // an OFC_ROW_TYPE
+  std::vector<int> GetAllUsedCards() const;                   // all that the own user can see
+  std::int64_t GetUserResultScore(UserId aiUuid = {}) const;  // rows, royalties and sweep
+
+  bool GetIsFantasyState(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::bcurrentinfantasy) > 0; }
+  bool GetIsNextFantasyState(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::bnextenterfantasy) > 0; }
+  std::int64_t GetFantasyTimes(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::ltimesremaininfantasy); }
+  bool GetIsAllUserIsFantasy() const;
+
+  bool GetUserbInForcedBuyIn(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::binforcedbuyin) > 0; }
+  bool GetUserIsDelegateByUuid(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::bindelegate) > 0; }
+  void UpdateCancelDelegateByUuid(std::int64_t aiUuid);
+  bool GetUserIsLeaveDeskByUuid(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::bleavetable) > 0; }
+  int GetLeaveTableUserNums() const;
+};

@@ -1,0 +1,226 @@
+// What the table does in each state of a hand. On the way in, the room model still holds the state before,
+// and the events carry what is new; on the way out the model takes the snapshot, and the table redraws from
+// it.
+#include "pofcpoker/game/roomstate/roomstates.h"
+
+#include <algorithm>
+
+#include "pofcpoker/game/gamedeskpofc.h"
+#include "pofcpoker/pofceventdata.h"
+
+namespace pofc {
+namespace {
+
+using namespace TavorinOFC_pb;
+
+constexpr roomstatebase::Length Local_BetweenHands{2000};
+constexpr roomstatebase::Length Local_Animated{3000, true};
+
+class roomstatepofc : public roomstatebase {
+ public:
+  roomstatepofc(gamedeskpofc& aiDesk, const StateChange& aiStateChange, Length aiLength)
+      : roomstatebase({aiDesk.GetGameRoomId(), aiStateChange->stofcgameroominfo().eofcroomgamestate()},
+                      aiLength),
+        miGameDesk(aiDesk),
+        miGameRoom(*aiDesk.GetGameRoom()),
+        miEventMgr(aiDesk.GetEventMgr()),
+        miStateChange(aiStateChange),
+        miSeats({aiStateChange, aiStateChange->mutable_stofcgameroominfo()}) {}
+
+  Snapshot GetSnapshot() const override { return miSeats.GetSeatsOf(); }
+
+ protected:
+  void HandOver() const { miGameRoom.SetGameRoomInfo(miSeats.GetSeatsOf()); }
+  void Now(int aiEvent) const { miEventMgr.Dispatch({aiEvent}); }
+  void Next(int aiEvent, EventData aiData = {}) const {
+    miEventMgr.NextDispatch({aiEvent, {}, std::move(aiData)});
+  }
+  void AskForForcedBuyIn() const {
+    if (miGameRoom.GetUserbInForcedBuyIn())
+      Next(PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG, OpenBuyin{BUY_TYPE_FORCED});
+  }
+
+  gamedeskpofc& miGameDesk;
+  gameroompofc& miGameRoom;
+  EventMgr& miEventMgr;
+  const StateChange miStateChange;
+  const playerpofc miSeats;  // of the snapshot
+};
+
+class roomstategamewait final : public roomstatepofc {
+ public:
+  using roomstatepofc::roomstatepofc;
+  void OnEnter() override {
+    const bool tIsFantasy = miSeats.GetIsFantasyState();
+    Next(MSG_TYPE_ENUM_POFC_ACTION_GAME_SWITCH_NORMAL_AND_FANTASY_MSG,
+         SwitchFantasy{miAnimateData, tIsFantasy});
+    if (tIsFantasy) miGameDesk.ShowPokerMarkerPag(false);
+  }
+  void OnExit() override {
+    HandOver();
+    Now(MSG_TYPE_ENUM_POFC_ENTER_GAME_ROOM_MSG);
+    Now(MSG_TYPE_ENUM_POFC_UPDATE_USER_STATE_MSG);
+    miGameDesk.ShowPokerMarkerPag(miGameRoom.GetUserShowPokerMarker());
+    miGameDesk.UpdateDeskLogo();
+    AskForForcedBuyIn();
+    miGameDesk.WaitForOthers();
+  }
+};
+
+class roomstategamestart final : public roomstatepofc {
+ public:
+  using roomstatepofc::roomstatepofc;
+  void OnExit() override {
+    HandOver();
+    Now(MSG_TYPE_ENUM_POFC_ENTER_GAME_ROOM_MSG);
+    Now(MSG_TYPE_ENUM_POFC_UPDATE_USER_STATE_MSG);
+    if (miGameRoom.GetLeaveTableUserNums() <= 0) {
+      miEventMgr.NextDispatch({MSG_TYPE_ENUM_POFC_CLOSE_PAG, "waitingotherpag"});
+    }
+    miGameDesk.ShowPokerMarkerPag(miGameRoom.GetUserShowPokerMarker());
+  }
+};
+
+// Any of the five rounds. Only the seats of those who acted change, so that the own arrangement outlasts
+// what the others do meanwhile.
+class roomstategameround final : public roomstatepofc {
+ public:
+  using roomstatepofc::roomstatepofc;
+  void OnEnter() override {
+    for (const std::int64_t tUuid : miStateChange->vuuid()) {
+      if (tUuid <= 0) continue;
+      const Step tStep = StepOf(tUuid);
+      const bool tWasIdle =
+          tStep.miOld == OFC_USER_GAME_STATE_WAIT || tStep.miOld == OFC_USER_GAME_STATE_PLACED;
+      if (tWasIdle && HasCards(tStep.miNew)) {
+        OnNotifyRoundStartDealCardsMsg(tUuid);
+      } else if (tStep.miNew == OFC_USER_GAME_STATE_PLACED && tUuid != miGameRoom.GetUuid()) {
+        OnNotifyRoundFlipCardsMsg(tUuid);
+      } else if (tStep.miNew == OFC_USER_GAME_STATE_PLACED && HasCards(tStep.miOld)) {
+        OnNotifyFoldCardFlyAction();
+      }
+    }
+  }
+  void OnExit() override {
+    for (const std::int64_t tUuid : miStateChange->vuuid()) {
+      if (tUuid <= 0) continue;
+      const Step tStep = StepOf(tUuid);
+      miGameRoom.SetGameRoomInfoAndUserInfoByUuid(miSeats.GetSeatsOf(), tUuid,
+                                                  miSeats.GetUserGameInfoByUuid(tUuid));
+      RedrawSeat(tUuid, tStep);
+    }
+    if (miAnimateData.miRoomStateType == OFC_ROOM_GAME_STATE_ROUND_ONE) {
+      Next(MSG_TYPE_ENUM_POFC_ENTER_GAME_ROOM_MSG);
+    } else {
+      Now(MSG_TYPE_ENUM_POFC_ENTER_GAME_ROOM_MSG);
+    }
+    Next(MSG_TYPE_ENUM_POFC_POKER_DATA_USED_MSG);
+  }
+
+ private:
+  struct Step {  // of a user's state, from the room model to the snapshot; 0 without a seat
+    int miOld;
+    int miNew;
+    bool Is(int aiOld, int aiNew) const { return miOld == aiOld && miNew == aiNew; }
+  };
+  Step StepOf(std::int64_t aiUuid) const {
+    return {miGameRoom.GetUserGameStateByUuid(aiUuid).value_or(0),
+            miSeats.GetUserGameStateByUuid(aiUuid).value_or(0)};
+  }
+  static bool HasCards(int aiState) {
+    return aiState == OFC_USER_GAME_STATE_PLACING || aiState == OFC_USER_GAME_STATE_PRE_PLACING;
+  }
+
+  void OnNotifyRoundStartDealCardsMsg(std::int64_t aiUuid) const {
+    Next(
+        MSG_TYPE_ENUM_POFC_ACTION_GAME_DEAL_CARDS_MSG,
+        DealCards{miAnimateData, miAnimateData.miRoomStateType, miSeats.GetUserPlacingCardsByUuid(), aiUuid});
+  }
+  void OnNotifyRoundFlipCardsMsg(std::int64_t aiUuid) const {
+    FlipCards tFlip{miAnimateData, miAnimateData.miRoomStateType, aiUuid};
+    for (const auto& [tRowType, tRow] : {std::pair{OFC_ROW_TYPE_TOP, TOP_ROW},
+                                         {OFC_ROW_TYPE_MIDDLE, MID_ROW},
+                                         {OFC_ROW_TYPE_BOTTOM, END_ROW}}) {
+      const std::vector<int> tOld = miGameRoom.GetUserRowCardsByUuid(aiUuid, tRowType);
+      int tSlot = static_cast<int>(tOld.size());
+      for (const int tCard : miSeats.GetUserRowCardsByUuid(aiUuid, tRowType)) {
+        if (std::ranges::find(tOld, tCard) == tOld.end()) tFlip.miCardData.push_back({tRow, ++tSlot, tCard});
+      }
+    }
+    Next(MSG_TYPE_ENUM_POFC_ACTION_GAME_FLIP_CARDS_MSG, std::move(tFlip));
+  }
+  void OnNotifyFoldCardFlyAction() const {
+    const std::vector<int> tDiscards = miSeats.GetUserRowCardsByUuid({}, OFC_ROW_TYPE_DISCARDED);
+    if (tDiscards.empty()) return;
+    Next(MSG_TYPE_ENUM_POFC_ACTION_GAME_FOLD_CARD_FLY_ACTION_MSG, FoldCard{miAnimateData, tDiscards.back()});
+  }
+
+  // Redrawing the own seat takes back what the player has arranged there.
+  void RedrawSeat(std::int64_t aiUuid, Step aiStep) const {
+    if (aiUuid == miGameRoom.GetUuid()) {
+      if (miGameRoom.GetIsFantasyState()) {
+        if (!aiStep.Is(OFC_USER_GAME_STATE_WAIT, OFC_USER_GAME_STATE_PLACING) &&
+            !aiStep.Is(OFC_USER_GAME_STATE_PLACING, OFC_USER_GAME_STATE_PLACED)) {
+          return;
+        }
+      } else if (aiStep.Is(OFC_USER_GAME_STATE_PRE_PLACING, OFC_USER_GAME_STATE_PLACING)) {
+        return Next(MSG_TYPE_ENUM_POFC_ACTION_GAME_UPDATE_SELF_PRE_TO_PLACING_MSG);
+      }
+    }
+    Next(MSG_TYPE_ENUM_POFC_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, ChangedUser{aiUuid});
+  }
+};
+
+class roomstategameresult final : public roomstatepofc {
+ public:
+  using roomstatepofc::roomstatepofc;
+  void OnEnter() override {
+    const auto& tSeats = miSeats.GetSeatsOf()->vofcusergameinfonet();
+    Next(MSG_TYPE_ENUM_POFC_POKER_DATA_HIDE_MSG);
+    Next(MSG_TYPE_ENUM_POFC_ACTION_GAME_RESULT_MSG,
+         GameResult{miAnimateData, {tSeats.begin(), tSeats.end()}});
+  }
+  // The table redraws after what the last animations have queued.
+  void OnExit() override {
+    HandOver();
+    Next(MSG_TYPE_ENUM_POFC_ENTER_GAME_ROOM_MSG);
+    Next(MSG_TYPE_ENUM_POFC_UPDATE_USER_STATE_MSG);
+    Next(MSG_TYPE_ENUM_POFC_POKER_DATA_USED_MSG);
+  }
+};
+
+class roomstategameover final : public roomstatepofc {
+ public:
+  using roomstatepofc::roomstatepofc;
+  void OnEnter() override { Next(MSG_TYPE_ENUM_POFC_POKER_DATA_HIDE_MSG); }
+  void OnExit() override {
+    HandOver();
+    Now(MSG_TYPE_ENUM_POFC_ENTER_GAME_ROOM_MSG);
+    Now(MSG_TYPE_ENUM_POFC_POKER_DATA_RESET_MSG);
+    AskForForcedBuyIn();
+  }
+};
+
+}  // namespace
+
+std::shared_ptr<roomstatebase> CreateGameStateObj(gamedeskpofc& aiDesk, const StateChange& aiStateChange) {
+  switch (aiStateChange->stofcgameroominfo().eofcroomgamestate()) {
+    case OFC_ROOM_GAME_STATE_GAME_WAIT:
+      return std::make_shared<roomstategamewait>(aiDesk, aiStateChange, Local_BetweenHands);
+    case OFC_ROOM_GAME_STATE_GAME_START:
+      return std::make_shared<roomstategamestart>(aiDesk, aiStateChange, Local_BetweenHands);
+    case OFC_ROOM_GAME_STATE_ROUND_ONE:
+    case OFC_ROOM_GAME_STATE_ROUND_TWO:
+    case OFC_ROOM_GAME_STATE_ROUND_THREE:
+    case OFC_ROOM_GAME_STATE_ROUND_FOUR:
+    case OFC_ROOM_GAME_STATE_ROUND_FIVE:
+      return std::make_shared<roomstategameround>(aiDesk, aiStateChange, Local_Animated);
+    case OFC_ROOM_GAME_STATE_GAME_RESULT:
+      return std::make_shared<roomstategameresult>(aiDesk, aiStateChange, Local_Animated);
+    case OFC_ROOM_GAME_STATE_GAME_OVER:
+      return std::make_shared<roomstategameover>(aiDesk, aiStateChange, Local_Animated);
+    default: return nullptr;
+  }
+}
+
+}  // namespace pofc

@@ -1,0 +1,9 @@
+// The screens of a pineapple table, by the names that open them.
+#pragma once
+
+#include "comm/screen/uimgrbase.h"
+
+class uimgrpofc final : public uimgrbase {
+ public:
+  explicit uimgrpofc(gamedeskbase& aiDesk);
+};

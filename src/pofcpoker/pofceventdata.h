@@ -1,0 +1,64 @@
+// What the events of pineapple alone carry. comm/event/events.h names the struct beside each event.
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "comm/event/eventdata.h"
+#include "pofcpoker/pofcglobaldefine.h"
+#include "proto/TavorinOFC.pb.h"
+
+namespace TavorinHttp_pb {
+class PokerOfcHandResult;
+}
+
+namespace pofc {
+
+struct HandResult {
+  std::shared_ptr<const TavorinHttp_pb::PokerOfcHandResult> miHandResult;
+};
+struct DeskLogo {
+  bool miIsFantasy = false;  // the own board then takes the logo's place
+};
+struct AutoPlace {
+  std::vector<TavorinOFC_pb::OfcRowCardInfo> vOfcRowCardInfo;
+};
+struct TotalScore {
+  std::int64_t miTotalScore = 0;
+};
+
+// The animations of a hand. The room model still holds the state before. Card values are the server's,
+// unchecked.
+struct SwitchFantasy {
+  AnimateData miAnimateData;
+  bool miIsSelfFantasy = false;  // in the hand that begins
+};
+struct DealCards {
+  AnimateData miAnimateData;
+  int miRoomStateType = 0;
+  std::vector<int> miPlayingCardList;  // the own user's, whoever is dealt to
+  std::int64_t miUuid = 0;
+};
+struct PlacedCard {
+  POFC_ROW_ENUM miRowType = NONE;
+  int miRowIndex = 0;  // from 1
+  int miCardValue = -1;
+  friend bool operator==(const PlacedCard&, const PlacedCard&) = default;
+};
+struct FlipCards {
+  AnimateData miAnimateData;
+  int miRoomStateType = 0;
+  std::int64_t miUuid = 0;
+  std::vector<PlacedCard> miCardData;  // the new ones, from the top row down
+};
+struct FoldCard {
+  AnimateData miAnimateData;
+  int miFoldCardValue = -1;
+};
+struct GameResult {
+  AnimateData miAnimateData;
+  std::vector<TavorinOFC_pb::OfcUserGameInfoNet> miUserGameInfos;  // by seat position
+};
+
+}  // namespace pofc

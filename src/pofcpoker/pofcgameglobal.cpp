@@ -1,0 +1,59 @@
+// The host's solver doesn't tell the jokers apart: they go back into its rows in their order.
+#include "pofcpoker/pofcgameglobal.h"
+
+#include <algorithm>
+
+#include "comm/cards/cards.h"
+#include "host/cclientplatform.h"
+
+namespace pofc {
+
+namespace {
+constexpr std::string_view Local_Ranks = "A23456789TJQK";
+constexpr std::string_view Local_Suits = "shcd";
+constexpr int Local_CardsOfSuit = 13;
+}  // namespace
+
+std::vector<int> GetSortedCardInPofc(std::span<const int> aiCardList) {
+  return cards::GetCardIds(cards::SortCardList(aiCardList));
+}
+
+std::string ConversionCardType(int aiCard) {
+  if (aiCard < 0 || aiCard >= BLACK_JOKER_VALUE) return "Xx";
+  return {Local_Ranks[aiCard % Local_CardsOfSuit], Local_Suits[aiCard / Local_CardsOfSuit]};
+}
+
+int CardTypeConversion(std::string_view aiText) {
+  const auto tFirstIn = [=](std::string_view aiLetters) { return aiLetters.find_first_of(aiText); };
+  const std::size_t tRank = tFirstIn(Local_Ranks);
+  if (tRank == std::string_view::npos || aiText.find('X') != std::string_view::npos) return EMPTY_CARD_VALUE;
+  const std::size_t tSuit = tFirstIn(Local_Suits);
+  return static_cast<int>((tSuit == std::string_view::npos ? 0 : tSuit) * Local_CardsOfSuit + tRank);
+}
+
+std::array<std::vector<int>, 3> OFC_fantasy(std::span<const int> aiCards) {
+  std::vector<std::string> tDealt;
+  std::vector<std::string> tUsable;
+  std::vector<int> tJokers;
+  for (int tCard = 0; tCard <= RED_JOKER_VALUE; ++tCard) {
+    const bool tIsDealt = std::ranges::find(aiCards, tCard) != aiCards.end();
+    if (tCard < BLACK_JOKER_VALUE) {
+      (tIsDealt ? tDealt : tUsable).push_back(ConversionCardType(tCard));
+    } else if (tIsDealt) {
+      tJokers.push_back(tCard);
+    }
+  }
+  const auto tTexts = CClientPlatform::sharedClientPlatform().get_OFC_fantasy(
+      tDealt, tUsable, static_cast<int>(tJokers.size()));
+  std::array<std::vector<int>, 3> tRows;
+  auto tJoker = tJokers.begin();
+  for (std::size_t tRow = 0; tRow < tRows.size(); ++tRow) {
+    for (const std::string& tText : tTexts[tRow]) {
+      const bool tIsJoker = tText.find('X') != std::string::npos && tJoker != tJokers.end();
+      tRows[tRow].push_back(tIsJoker ? *tJoker++ : CardTypeConversion(tText));
+    }
+  }
+  return tRows;
+}
+
+}  // namespace pofc

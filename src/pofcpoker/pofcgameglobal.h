@@ -1,0 +1,22 @@
+// What the pineapple screens ask about cards, whatever the table: their order, their texts, and the host's
+// arrangement of a fantasy hand.
+#pragma once
+
+#include <array>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace pofc {
+
+// Aces first, equal numbers by suit; then the two jokers, then the empty slots.
+std::vector<int> GetSortedCardInPofc(std::span<const int> aiCardList);
+
+// A card as the host's solver writes it: "As", "Td", and "Xx" for either joker.
+std::string ConversionCardType(int aiCard);
+int CardTypeConversion(std::string_view aiText);  // -1 for a joker, and for what is no card
+
+std::array<std::vector<int>, 3> OFC_fantasy(std::span<const int> aiCards);  // top, middle and bottom row
+
+}  // namespace pofc

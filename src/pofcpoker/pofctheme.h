@@ -1,0 +1,6 @@
+// The texts, pictures and layouts of pineapple, by the player's table theme and language.
+#pragma once
+
+#include "comm/theme/themetables.h"
+
+inline const ThemeTables PofcThemeTables("pofcpoker/theme", "pofc_");
