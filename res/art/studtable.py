@@ -7,7 +7,7 @@ from art.shapes import (BLACK, BLUE, COMMON, CRB, GOLD, GREY, INK, NIGHT, PAPER,
 
 
 def draw_cloth():
-    themes = ("#552b34", "#341a21"), ("#2c3036", "#15171b"), ("#1d4a74", "#102c4a"), ("#1d5a43", "#0f3628")
+    themes = ("#1d4a74", "#102c4a"), ("#2c3036", "#15171b"), ("#1d5a43", "#0f3628"), ("#552b34", "#341a21")
     for number, (middle, edge) in enumerate(themes, 1):
         picture(f"{COMMON}/desktop_background_{number}", 1242, 2208,
                 '<radialGradient id="light" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="1" '

@@ -127,7 +127,8 @@ TEST_F(CrbAnswers, ShowAServersErrorAsItsCodeAsks) {
     const std::string tField = tAnswer.substr(tName.size() + 1);
     const std::string tRoom = tField.empty() ? "" : tField + ": 5000 ";
     for (const auto& [tCode, tTip] : tTips) {
-      EXPECT_EQ(Effect(tName, tRoom + "eErrCode: " + std::to_string(tCode)), tTip) << tName;
+      const std::string tRedrawn = tName == "SCStartGameRsp" ? "room, " : "";  // with its start button
+      EXPECT_EQ(Effect(tName, tRoom + "eErrCode: " + std::to_string(tCode)), tRedrawn + tTip) << tName;
     }
     if (tField.empty()) continue;
     EXPECT_EQ(Effect(tName, tField + ": 5001 eErrCode: 126"), "") << tName;
@@ -288,7 +289,7 @@ TEST_F(CrbAnswers, AreHeardOnlyAtAnOpenTableInTheForeground) {
   tGlobal.SetIsOpenGmaeState(false);
   EXPECT_EQ(Effect("SCCrbGameActionRsp", tAction), "");
   tGlobal.SetIsOpenGmaeState(true);
-  tGlobal.SetGameType(GAME_TYPE_POFC);
+  tGlobal.SetGameType(GAME_TYPE_TEXAS);
   EXPECT_EQ(Effect("SCCrbGameActionRsp", tAction), "");
   EXPECT_TRUE(tIsLoading());
 }
