@@ -561,7 +561,7 @@ class Builder {
       stage::Text& title = button->title();
       title.setFontSize(number(Key::titlesize, title.fontSize()));
       if (const Value* color = (*this)[Key::titlecolor]) title.setColor(color->color());
-      title.setText(text(Key::title));
+      title.setSample(text(Key::title));
     }
     return button;
   }
@@ -576,7 +576,7 @@ class Builder {
     }
     if (const Value* outline = (*this)[Key::outline]) words->setOutline(outline->color(), outline->number[3]);
     words->setFit(yes(Key::fit));
-    words->setText(text(Key::text));
+    words->setSample(text(Key::text));
     return words;
   }
 

@@ -13,7 +13,7 @@ namespace {
 
 constexpr std::string_view ellipsis = "…";
 constexpr float titleShare = 0.9f;  // of a button's width
-constexpr int fitSteps = 6;  // each size has glyphs of its own, so a text shrinks in few steps
+constexpr int fitSteps = 6;         // each size has glyphs of its own, so a text shrinks in few steps
 
 float share(Align align) { return align == Align::Start ? 0 : align == Align::Center ? 0.5f : 1; }
 
@@ -95,7 +95,13 @@ std::shared_ptr<Text> Text::create(std::string_view text, float fontSize, std::s
 }
 
 void Text::setText(std::string_view text) {
+  sample_ = false;
   if (assign(text_, text)) arrange();
+}
+
+void Text::setSample(std::string_view text) {
+  setText(text);
+  sample_ = true;
 }
 
 void Text::setFont(std::string_view font) {
@@ -170,6 +176,20 @@ void Text::arrange() {
   Widget::setSize({box_.width > 0 ? box_.width : widest,
                    box_.height > 0 ? box_.height : static_cast<float>(lines()) * lineHeight});
   changed();
+}
+
+std::string_view Text::shownText() const {
+  return std::string_view(text_).substr(0, cut_ ? lines_.back().begin + lines_.back().length : text_.size());
+}
+
+Rect Text::wordBounds() const {
+  if (lines_.empty()) return {};
+  const Size words{std::ranges::max(lines_, {}, &TextLine::width).width,
+                   static_cast<float>(lines()) * font_.lineHeight()};
+  const float room = size().height - words.height;
+  return {
+      {(size().width - words.width) * share(horizontal_), room * (room < 0 ? 0.5f : 1 - share(vertical_))},
+      words};
 }
 
 void Text::draw(Canvas& canvas) const {

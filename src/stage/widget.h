@@ -115,10 +115,16 @@ class Text : public Widget {
   // For texts whose length nobody knows: one that is too long for its box first shrinks, to leastFit of its
   // size, and is then cut with an ellipsis. In a box without a height it stays on one line.
   void setFit(bool fit);
+  bool fit() const { return fit_; }
   static constexpr float leastFit = 0.7f;
   int lines() const { return static_cast<int>(lines_.size()); }
   float shownFontSize() const { return font_.size(); }
-  bool cut() const { return cut_; }  // some of the text is not shown
+  bool cut() const { return cut_; }    // some of the text is not shown
+  std::string_view shownText() const;  // up to where it is cut
+  Rect wordBounds() const;             // what the lines take of the box, in the widget's own space
+  // A layout's text is a sample, until it is set.
+  void setSample(std::string_view text);
+  bool sample() const { return sample_; }
 
  protected:
   void draw(Canvas& canvas) const override;
@@ -134,6 +140,7 @@ class Text : public Widget {
   Size box_;
   bool fit_ = false;
   bool cut_ = false;
+  bool sample_ = false;
   Align horizontal_ = Align::Start;
   Align vertical_ = Align::Start;
   std::optional<std::pair<Color, Vec2>> shadow_;

@@ -58,7 +58,7 @@ class PracticeTable {
   explicit PracticeTable(stage::Size aiFrame, TableOptions aiTable = {}, int aiLanguage = G_LANGUAGE_ENGLISH)
       : PracticeTable(DeviceKind{CClientPlatform::Platform::Other, aiFrame}, std::move(aiTable), aiLanguage) {
   }
-  PracticeTable(const DeviceKind& aiDevice, TableOptions aiTable, int aiLanguage)
+  PracticeTable(const DeviceKind& aiDevice, TableOptions aiTable, int aiLanguage, logging::Sink aiLog = {})
       : miStage({.frame = aiDevice.miFrame}),
         miHost({.miPlatform = aiDevice.miPlatform,
                 .miIsNotched = aiDevice.IsNotched(),
@@ -66,7 +66,8 @@ class PracticeTable {
         miClient(SOURCE_DIR, 1) {
     SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
     // The client goes on after an error in a frame; a test must not.
-    logging::SetSink([this](std::string_view aiLine) {
+    logging::SetSink([this, aiLog](std::string_view aiLine) {
+      if (aiLog) aiLog(aiLine);
       if (aiLine.starts_with("SCRP ERROR")) miError = aiLine;
     });
     miHost.Proceed(START);

@@ -35,13 +35,15 @@ class uimgrbase {
   }
   // A screen that the client doesn't have: whoever asks for it gets none.
   void Register(const std::string& aiName) { miUiRegList[aiName] = nullptr; }
+  using Registry = std::map<std::string, std::function<std::shared_ptr<uibase>(gamedeskbase&)>>;
+  const Registry& GetRegistered() const { return miUiRegList; }
 
  private:
   using Screens = std::map<std::string, std::shared_ptr<uibase>>;
   void Exit(std::shared_ptr<uibase> aiPag);
 
   gamedeskbase& miGameDesk;
-  std::map<std::string, std::function<std::shared_ptr<uibase>(gamedeskbase&)>> miUiRegList;
+  Registry miUiRegList;
   Screens miUiList;
   Screens miCacheUiObjList;
   std::vector<std::shared_ptr<uibase>> miUpdating;  // keeps its room from frame to frame

@@ -122,19 +122,30 @@ const json* ThemeTables::Find(ThemeKey aiNameOne, ThemeKey aiNameTwo, ThemeKey a
   return nullptr;
 }
 
+// A number may come from a server, so only the names before it must be known.
+const json* ThemeTables::Require(ThemeKey aiNameOne, ThemeKey aiNameTwo, ThemeKey aiNameThree) const {
+  const json* tValue = Find(aiNameOne, aiNameTwo, aiNameThree);
+  if (tValue || aiNameOne.IsAbsent()) return tValue;
+  if (aiNameTwo.IsNumber() && Find(aiNameOne)) return nullptr;
+  if (aiNameThree.IsNumber() && Find(aiNameOne, aiNameTwo)) return nullptr;
+  My_Scrp_log(" file=[themetables] fun=[Require]; no such key:", miFolder, aiNameOne.GetName(),
+              aiNameTwo.GetName(), aiNameThree.GetName());
+  return nullptr;
+}
+
 const std::string& ThemeTables::Text(ThemeKey aiNameOne, ThemeKey aiNameTwo, ThemeKey aiNameThree) const {
   static const std::string tNone;
-  const json* tValue = Find(aiNameOne, aiNameTwo, aiNameThree);
+  const json* tValue = Require(aiNameOne, aiNameTwo, aiNameThree);
   return tValue && tValue->is_string() ? tValue->get_ref<const std::string&>() : tNone;
 }
 
 double ThemeTables::Number(ThemeKey aiNameOne, ThemeKey aiNameTwo, ThemeKey aiNameThree) const {
-  const json* tValue = Find(aiNameOne, aiNameTwo, aiNameThree);
+  const json* tValue = Require(aiNameOne, aiNameTwo, aiNameThree);
   return tValue && tValue->is_number() ? tValue->get<double>() : 0;
 }
 
 stage::Color ThemeTables::Color(ThemeKey aiNameOne, ThemeKey aiNameTwo, ThemeKey aiNameThree) const {
-  const json* tValue = Find(aiNameOne, aiNameTwo, aiNameThree);
+  const json* tValue = Require(aiNameOne, aiNameTwo, aiNameThree);
   if (!tValue) return {};
   const auto tPart = [tValue](const char* aiName) {
     const json* tNumber = ThemeKey(aiName).In(*tValue);

@@ -27,10 +27,12 @@ class ThemeKey {
   ThemeKey(const std::string& aiName) : miName(aiName) {}
   ThemeKey(const char* aiName) : miName(aiName) {}
   template <class Number>
-    requires(std::integral<Number> || std::is_enum_v<Number>)
-  ThemeKey(Number aiNumber) : miIsNumber(true), miNumber(static_cast<std::int64_t>(aiNumber)) {}
+  requires(std::integral<Number> || std::is_enum_v<Number>) ThemeKey(Number aiNumber)
+      : miIsNumber(true), miNumber(static_cast<std::int64_t>(aiNumber)) {}
 
   bool IsAbsent() const { return !miIsNumber && miName.empty(); }
+  bool IsNumber() const { return miIsNumber; }
+  std::string_view GetName() const { return miName; }
   const nlohmann::json* In(const nlohmann::json& aiTable) const;  // null when it isn't there
 
  private:
@@ -47,7 +49,7 @@ class ThemeTables {
   // from that one's layouts; null when none has it. What a lookup gives stays valid until the frame in which
   // the tables are emptied ends.
   const nlohmann::json* Find(ThemeKey aiNameOne, ThemeKey aiNameTwo = {}, ThemeKey aiNameThree = {}) const;
-  // The same; where there is none: "", 0 and white.
+  // The same for a value that must be there; where it isn't: a line in the log, and "", 0 or white.
   const std::string& Text(ThemeKey aiNameOne, ThemeKey aiNameTwo = {}, ThemeKey aiNameThree = {}) const;
   double Number(ThemeKey aiNameOne, ThemeKey aiNameTwo = {}, ThemeKey aiNameThree = {}) const;
   stage::Color Color(ThemeKey aiNameOne, ThemeKey aiNameTwo = {}, ThemeKey aiNameThree = {}) const;
@@ -57,6 +59,8 @@ class ThemeTables {
   static void EmptyTables();  // they are read anew when next needed
 
  private:
+  const nlohmann::json* Require(ThemeKey aiNameOne, ThemeKey aiNameTwo, ThemeKey aiNameThree) const;
+
   std::string miFolder;
   std::string miPrefix;
   mutable std::array<const nlohmann::json*, 3> miTables{};  // in the order of the search

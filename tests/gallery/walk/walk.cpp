@@ -1,0 +1,242 @@
+// Plans the visits, makes each of them, and gathers what they found.
+#include "gallery/walk/walk.h"
+
+#include <algorithm>
+
+#include <SDL.h>
+
+#include "gallery/walk/textfaults.h"
+#include "gallery/walk/workers.h"
+#include "stage/files.h"
+
+namespace gallery {
+namespace {
+
+using nlohmann::json;
+using Names = std::set<std::string>;
+
+struct Game {
+  std::string miPrefix;
+  Names miDevices;
+};
+const std::map<std::string, Game> GAMES = {
+    {"stud", {"crb", {"android", "iphone", "ipad"}}},
+    {"pineapple", {"pofc", {"android", "iphone", "ipad"}}},
+    {"cowboy", {"cowboy", {"android", "iphone", "ipad", "landscape"}}}};
+
+TableOptions HardTable(const std::string& aiGame) {
+  return {.miGame = aiGame,
+          .miNick = "Alexandrina Wolkenstein",
+          .miNicks = {"Casa Grande de Macau", "Maximiliano Albuquerque", "东方不败独孤求败风清扬", "Wen Li",
+                      "さくらんぼ大好きな山田さん", "WWWWWWWWWWWWWWWW", "Inês"},
+          .miScale = 1300};
+}
+
+struct Job {
+  const Exhibit* miExhibit;
+  std::string miLanguage, miDevice;
+
+  std::string Place(const std::string& aiState = "") const {
+    return fmt::format("{}/{}{}{}-{}-{}", miExhibit->miGame, miExhibit->miEntry.miScreen,
+                       aiState.empty() ? "" : ".", aiState, miLanguage, miDevice);
+  }
+};
+
+struct Filter {
+  explicit Filter(const std::vector<std::string>& aiWords) {
+    for (const std::string& tWord : aiWords) {
+      Names& tKind = GAMES.contains(tWord)                          ? miGames
+                     : LANGUAGES.contains(tWord)                    ? miLanguages
+                     : GAMES.at("cowboy").miDevices.contains(tWord) ? miDevices
+                                                                    : miScreens;
+      tKind.insert(tWord);
+    }
+  }
+  bool Takes(const Job& aiJob) const {
+    const auto tTakes = [](const Names& aiNames, const std::string& aiName) {
+      return aiNames.empty() || aiNames.contains(aiName);
+    };
+    const auto tIsNamed = [&](const std::string& aiPart) {
+      return aiJob.miExhibit->miEntry.miScreen.find(aiPart) != std::string::npos;
+    };
+    return tTakes(miGames, aiJob.miExhibit->miGame) && tTakes(miLanguages, aiJob.miLanguage) &&
+           tTakes(miDevices, aiJob.miDevice) &&
+           (miScreens.empty() || std::ranges::any_of(miScreens, tIsNamed));
+  }
+  Names miGames, miLanguages, miDevices, miScreens;
+};
+
+bool IsToCome(const WalkOptions& aiOptions, const std::string& aiGame, const std::string& aiScreen) {
+  const auto tList = aiOptions.miToCome.find(aiGame);
+  return tList != aiOptions.miToCome.end() && tList->second.contains(aiScreen);
+}
+
+std::vector<Job> Plan(const std::vector<Exhibit>& aiExhibits, const WalkOptions& aiOptions) {
+  const Filter tFilter(aiOptions.miFilter);
+  std::vector<Job> tJobs;
+  for (const Exhibit& tExhibit : aiExhibits) {
+    const auto& [tGame, tEntry] = tExhibit;
+    if (std::ranges::count(PracticeGames(), tGame, &PracticeGame::miName) == 0) continue;
+    if (IsToCome(aiOptions, tGame, tEntry.miScreen)) continue;
+    for (const std::string& tDevice : GAMES.at(tGame).miDevices) {
+      if (!tEntry.miDevices.empty() && std::ranges::count(tEntry.miDevices, tDevice) == 0) continue;
+      for (const auto& [tLanguage, tNumber] : LANGUAGES) {
+        if (const Job tJob{&tExhibit, tLanguage, tDevice}; tFilter.Takes(tJob)) tJobs.push_back(tJob);
+      }
+    }
+  }
+  std::ranges::stable_sort(tJobs, {}, [](const Job& aiJob) {
+    return aiJob.miExhibit->miGame + aiJob.miExhibit->miEntry.miScreen;
+  });
+  return tJobs;
+}
+
+// Makes one visit, and notes what goes wrong in it.
+class Visitor {
+ public:
+  Visitor(const Job& aiJob, const WalkOptions& aiOptions)
+      : miJob(aiJob),
+        miGame(aiJob.miExhibit->miGame),
+        miEntry(aiJob.miExhibit->miEntry),
+        miOptions(aiOptions) {}
+
+  json Run() {
+    logging::SetSink({});  // until the table takes it
+    // The stage's log holds nothing but complaints.
+    SDL_LogSetOutputFunction([](void* aiSelf, int, SDL_LogPriority,
+                                const char* aiLine) { static_cast<Visitor*>(aiSelf)->Fault(aiLine); },
+                             this);
+    try {
+      Go();
+    } catch (const std::exception& tError) {
+      Fault(miEntry.miScreen + ": " + tError.what());
+    }
+    SDL_LogSetOutputFunction(nullptr, nullptr);
+    for (const std::string& tScreen : miRefused) {
+      if (!miKnown.contains(tScreen) && !IsToCome(miOptions, miGame, tScreen))
+        Fault(tScreen + " is asked for and not registered");
+    }
+    return {{"opened", miOpened}, {"faults", miFaults}, {"registered", miRegistered}};
+  }
+
+ private:
+  void Go() {
+    const bool tIsLandscape = miJob.miDevice == "landscape";
+    stage::setWritablePath({});  // forgets the settings of the last visit
+    if (tIsLandscape) stage::setPreference("cowboyrotation", "landscape");
+    DeviceKind tDevice = DEVICES.at(tIsLandscape ? "android" : miJob.miDevice);
+    if (tIsLandscape) std::swap(tDevice.miFrame.width, tDevice.miFrame.height);
+    TableOptions tTable = HardTable(miGame);
+    if (miEntry.miTable) miEntry.miTable(tTable);
+
+    Visit tVisit(tDevice, tTable, LANGUAGES.at(miJob.miLanguage), std::bind_front(&Visitor::ReadLog, this),
+                 std::bind_front(&Visitor::Look, this));
+    for (const auto& [tName, tMake] : tVisit.GetDesk().GetUiMgr()->GetRegistered()) {
+      miKnown.insert(tName);
+      if (tMake) miRegistered.insert(tName);
+    }
+    if (miEntry.miWay) miEntry.miWay(tVisit);
+    if (miOpened == 0) tVisit.Show();
+  }
+
+  void ReadLog(std::string_view aiLine) {
+    const auto tHas = [&](std::string_view aiPart) { return aiLine.find(aiPart) != std::string_view::npos; };
+    if (tHas("file=[themetables]")) Fault(std::string(aiLine.substr(aiLine.find(';') + 2)));
+    if (tHas("error ui no registered")) {
+      const std::size_t tFrom = aiLine.rfind('[') + 1;
+      miRefused.emplace(aiLine.substr(tFrom, aiLine.rfind(']') - tFrom));
+    }
+  }
+
+  bool IsOnShow(Visit& aiVisit) const {
+    if (!miEntry.miWidget.empty()) {
+      const stage::Node* tWidget = aiVisit.miTable.miStage.scene()->find(miEntry.miWidget);
+      return tWidget && tWidget->shown();
+    }
+    const uibase* tScreen = aiVisit.GetDesk().GetUiMgr()->GetUiObj(miEntry.miScreen);
+    const stage::Node* tRoot = tScreen ? tScreen->GetRootNode() : nullptr;
+    return tRoot && tRoot->running() && tRoot->shown();
+  }
+
+  void Look(Visit& aiVisit, const std::string& aiState) {
+    ++miOpened;
+    if (!IsOnShow(aiVisit)) Fault(miEntry.miScreen + " is not on show", aiState);
+    if (!miOptions.miPictures.empty()) {
+      const auto tFile = miOptions.miPictures / (miJob.Place(aiState) + ".png");
+      std::filesystem::create_directories(tFile.parent_path());
+      if (!aiVisit.miTable.miStage.savePng(tFile)) Fault("the picture cannot be written", aiState);
+    }
+    for (const std::string& tFault : FindTextFaults(aiVisit.GetFreeTexts(), [&] { aiVisit.miTable.Frame(); }))
+      Fault(tFault, aiState);
+  }
+
+  void Fault(const std::string& aiWhat, const std::string& aiState = "") {
+    miFaults[aiWhat].insert(miJob.Place(aiState));
+  }
+
+  const Job& miJob;
+  const std::string& miGame;
+  const Entry& miEntry;
+  const WalkOptions& miOptions;
+  int miOpened = 0;
+  std::map<std::string, Names> miFaults;
+  Names miRegistered;
+  Names miKnown;  // also those that a game does without on purpose
+  Names miRefused;
+};
+
+}  // namespace
+
+Screens::Screens(std::initializer_list<const char*> aiGames, const std::vector<Entry>& aiEntries) {
+  for (const char* tGame : aiGames) {
+    for (const Entry& tEntry : aiEntries) All().push_back({tGame, tEntry});
+  }
+}
+
+std::vector<Exhibit>& Screens::All() {
+  static std::vector<Exhibit> tAll;
+  return tAll;
+}
+
+Report Walk(const std::vector<Exhibit>& aiExhibits, const WalkOptions& aiOptions) {
+  std::vector<Exhibit> tExhibits = aiExhibits;
+  std::map<std::string, Names> tShown, tRegistered;  // by game
+  for (auto& [tGame, tEntry] : tExhibits) {
+    const std::string& tPrefix = GAMES.at(tGame).miPrefix;
+    if (tEntry.miScreen.starts_with('*')) tEntry.miScreen.replace(0, 1, tPrefix);
+    tShown[tGame].insert(tEntry.miScreen);
+  }
+  const std::vector<Job> tJobs = Plan(tExhibits, aiOptions);
+  const auto tResults =
+      RunOnAllCores(tJobs.size(), [&](std::size_t aiJob) { return Visitor(tJobs[aiJob], aiOptions).Run(); });
+
+  Report tReport;
+  if (tJobs.empty()) tReport.miFaults["no screen passes the filter"];
+  for (std::size_t tAt = 0; tAt < tJobs.size(); ++tAt) {
+    const auto& [tGame, tEntry] = *tJobs[tAt].miExhibit;
+    const json& tResult = tResults[tAt];
+    if (tResult.is_null()) {
+      tReport.miFaults[tGame + ": " + tEntry.miScreen + " crashes or hangs"].push_back(tJobs[tAt].Place());
+      continue;
+    }
+    tReport.miOpened += tResult["opened"].get<int>();
+    tRegistered[tGame].merge(tResult["registered"].get<Names>());
+    for (const auto& tFault : tResult["faults"].items()) {
+      for (const json& tPlace : tFault.value())
+        tReport.miFaults[tGame + ": " + tFault.key()].push_back(tPlace);
+    }
+  }
+  const bool tIsOfAllScreens = Filter(aiOptions.miFilter).miScreens.empty();
+  for (const auto& [tGame, tScreens] : tRegistered) {
+    for (const std::string& tScreen : tScreens) {
+      if (!tIsOfAllScreens) break;
+      if (IsToCome(aiOptions, tGame, tScreen))
+        tReport.miFaults[tGame + ": " + tScreen + " is registered, and listed as still to come"];
+      if (!tShown[tGame].contains(tScreen))
+        tReport.miFaults[tGame + ": " + tScreen + " is registered, and no entry shows it"];
+    }
+  }
+  return tReport;
+}
+
+}  // namespace gallery

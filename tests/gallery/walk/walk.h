@@ -1,0 +1,28 @@
+// The walk through the gallery: every entry in every language on every device.
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "gallery/gallery.h"
+
+namespace gallery {
+
+struct WalkOptions {
+  std::filesystem::path miPictures;  // none: nothing is drawn
+  // Games, languages, devices, and parts of screens' names. Of a kind that no word names, all are taken.
+  std::vector<std::string> miFilter;
+  std::map<std::string, std::set<std::string>> miToCome;  // by game: screens that may be missing
+};
+
+struct Report {
+  int miOpened = 0;
+  std::map<std::string, std::vector<std::string>> miFaults;  // each with the places at which it was seen
+};
+
+Report Walk(const std::vector<Exhibit>& aiExhibits, const WalkOptions& aiOptions);
+
+}  // namespace gallery
