@@ -167,7 +167,7 @@ void Text::endInEllipsis() {
 
 void Text::arrange() {
   wrap(fontSize_);
-  for (int step = 1; fit_ && cut_ && step <= fitSteps; ++step) {
+  for (int step = 1; fit_ && (cut_ || splitsWord()) && step <= fitSteps; ++step) {
     wrap(std::ceil(fontSize_ * std::lerp(1.0f, leastFit, static_cast<float>(step) / fitSteps)));
   }
   if (fit_ && cut_) endInEllipsis();
@@ -176,6 +176,15 @@ void Text::arrange() {
   Widget::setSize({box_.width > 0 ? box_.width : widest,
                    box_.height > 0 ? box_.height : static_cast<float>(lines()) * lineHeight});
   changed();
+}
+
+bool Text::splitsWord() const {
+  const auto inWord = [&](std::size_t at) {
+    return at < text_.size() && text_[at] > ' ' && text_[at] <= '~' && text_[at] != '-';
+  };
+  return std::ranges::any_of(lines_, [&](const TextLine& line) {
+    return line.begin > 0 && inWord(line.begin - 1) && inWord(line.begin);
+  });
 }
 
 std::string_view Text::shownText() const {

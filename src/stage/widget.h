@@ -120,6 +120,7 @@ class Text : public Widget {
   int lines() const { return static_cast<int>(lines_.size()); }
   float shownFontSize() const { return font_.size(); }
   bool cut() const { return cut_; }    // some of the text is not shown
+  bool splitsWord() const;             // a line ends within a word or a number
   std::string_view shownText() const;  // up to where it is cut
   Rect wordBounds() const;             // what the lines take of the box, in the widget's own space
   // A layout's text is a sample, until it is set.

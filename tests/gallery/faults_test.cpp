@@ -70,6 +70,16 @@ const Case CASES[] = {
     {"CaptionCut", [](Visit&) { AddText("Confirm the purchase", 150); }, "leaves its box"},
     {"NameShortened", [](Visit&) { AddText("To " + LONG_NAME, 200); }, ""},
     {"AmountLostAfterName", [](Visit&) { AddText(LONG_NAME + " +200", 200); }, "leaves its box"},
+    {"AmountSplit",
+     [](Visit&) {
+       AddText("1,000,000").setBox({120, 200});
+     },
+     "wrapped within a word"},
+    {"AmountShrunk",
+     [](Visit&) {
+       AddText("1,000,000", 150).setBox({150, 200});
+     },
+     ""},
     {"OffScreen", [](Visit&) { AddText("Buy in").setX(10); }, "leaves the screen"},
     {"InALane",
      [](Visit&) {

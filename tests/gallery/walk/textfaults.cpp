@@ -116,6 +116,12 @@ bool LosesOnlyFreeText(const stage::Text& aiText, const std::vector<std::string>
   return false;
 }
 
+bool HasFreeText(const stage::Text& aiText, const std::vector<std::string>& aiFreeTexts) {
+  return std::ranges::any_of(aiFreeTexts, [&](const std::string& aiFree) {
+    return aiText.text().find(aiFree) != std::string::npos;
+  });
+}
+
 // A sign such as "/" or "+" is the same in every language, and may stay as the layout gives it.
 bool HasWords(const std::string& aiText) {
   return std::ranges::any_of(aiText,
@@ -150,6 +156,7 @@ std::vector<std::string> FindTextFaults(const std::vector<std::string>& aiFreeTe
     if (tText->sample() && HasWords(tText->text())) tFault("shows its layout's sample");
     if (HasPlaceholder(tText->text())) tFault("shows a placeholder");
     if (tText->cut() && !(tText->fit() && LosesOnlyFreeText(*tText, aiFreeTexts))) tFault("leaves its box");
+    if (tText->splitsWord() && !HasFreeText(*tText, aiFreeTexts)) tFault("is wrapped within a word");
     if (!tText->running() || Letters(*tText) != tLetters) continue;
     if (!tRoom.Holds(tLetters)) tFault(tScreen.Holds(tLetters) ? "leaves its panel" : "leaves the screen");
     // At 0 it is turned edge-on or scaled away, which hides it.
