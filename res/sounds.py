@@ -108,7 +108,8 @@ SOUNDS = {
     "timeout": TICKS,
     "pofc_deal_card": DEAL,
     "pofc_flip_card": TURN,
-    "pofc_timeout": TICKS,
+    "pofc_timeout": mix(*((second, 0.45 + 0.05 * second, tick(880 if second < 4 else 1175))
+                          for second in range(7))),  # the last seven seconds of a turn
     "pofc_card_broken": mix((0, 0.5, bell(330)), (0.16, 0.5, bell(262))),
     "pofc_fantasy": mix((0, 0.4, bell(523)), (0.12, 0.4, bell(659)), (0.24, 0.4, bell(784))),
 }

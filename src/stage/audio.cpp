@@ -2,6 +2,7 @@
 #include "stage/audio.h"
 
 #include <algorithm>
+#include <array>
 #include <map>
 #include <memory>
 #include <optional>
@@ -16,6 +17,8 @@
 namespace stage {
 namespace {
 
+constexpr int channels = 24;
+
 struct Free {
   void operator()(Mix_Chunk* sound) const { Mix_FreeChunk(sound); }
   void operator()(Mix_Music* music) const { Mix_FreeMusic(music); }
@@ -26,7 +29,7 @@ struct Mixer {
     open = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
            Mix_OpenAudio(MIX_DEFAULT_FREQUENCY, MIX_DEFAULT_FORMAT, MIX_DEFAULT_CHANNELS, 1024) == 0;
     if (open) {
-      Mix_AllocateChannels(24);
+      Mix_AllocateChannels(channels);
     } else {
       log(std::string("no sound: ") + SDL_GetError());
     }
@@ -43,6 +46,7 @@ struct Mixer {
 
   bool open = false;
   std::map<std::string, std::unique_ptr<Mix_Chunk, Free>, std::less<>> effects;  // null: missing, and said so
+  std::array<Effect, channels> playing{};  // what each channel was given last
   std::unique_ptr<Mix_Music, Free> music;
 };
 
@@ -50,6 +54,7 @@ std::optional<Mixer> mixer;
 float effects = 1;
 float musicLevel = 1;
 std::string musicFile;
+Effect lastEffect = 0;
 
 bool openMixer() {
   if (!mixer) mixer.emplace();
@@ -58,8 +63,9 @@ bool openMixer() {
 
 }  // namespace
 
-void playEffect(std::string_view file) {
-  if (file.empty() || effects == 0 || !openMixer()) return;
+Effect playEffect(std::string_view file) {
+  const Effect effect = ++lastEffect;
+  if (file.empty() || effects == 0 || !openMixer()) return effect;
   auto& known = mixer->effects;
   auto at = known.find(file);
   if (at == known.end()) {
@@ -67,9 +73,19 @@ void playEffect(std::string_view file) {
     at = known.emplace(file, path ? Mix_LoadWAV(path->string().c_str()) : nullptr).first;
     if (!at->second) log("no such sound: " + at->first);
   }
-  if (!at->second) return;
+  if (!at->second) return effect;
   const int channel = Mix_PlayChannel(-1, at->second.get(), 0);
-  if (channel >= 0) Mix_Volume(channel, static_cast<int>(effects * MIX_MAX_VOLUME));
+  if (channel < 0) return effect;
+  Mix_Volume(channel, static_cast<int>(effects * MIX_MAX_VOLUME));
+  mixer->playing[channel] = effect;
+  return effect;
+}
+
+void stopEffect(Effect effect) {
+  if (!mixer || !mixer->open) return;
+  for (int channel = 0; channel < channels; ++channel) {
+    if (mixer->playing[channel] == effect) Mix_HaltChannel(channel);
+  }
 }
 
 void setEffectVolume(float volume) {

@@ -62,6 +62,13 @@ bool Touches::tap(std::string_view name) {
   return true;
 }
 
+void Touches::drag(Vec2 from, Vec2 to) {
+  touch(tapFinger, Touch::Began, from);
+  touch(tapFinger, Touch::Moved, (from + to) * 0.5f);
+  touch(tapFinger, Touch::Moved, to);
+  touch(tapFinger, Touch::Ended, to);
+}
+
 void Touches::check() {
   if (fingers_.empty()) return;
   const Size view = Stage::current().visibleSize();
