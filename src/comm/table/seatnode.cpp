@@ -93,7 +93,7 @@ void seatnode::OpenInfoCard(std::string_view aiCard, std::string_view aiStays) {
   tRequest.set_lgameroomid(miGameRoom.GetGameRoomId());
   tRequest.set_lclubid(G_Hub->miClubId);
   tRequest.set_bremark(1);
-  tRequest.set_egameroomtype(miGameRoom.GetGameRoomType());
+  tRequest.set_egameroomtype(GetInfoCardRoomType());
   tRequest.set_stimezoneid(CClientPlatform::sharedClientPlatform().GetTimeZoneId());
   SendHttpPacket(TavorinCmd_pb::Cmd_CSGetUserInfoV4, tRequest);
 }

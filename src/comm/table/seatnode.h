@@ -48,11 +48,12 @@ class seatnode : public tablepag {
   virtual void OnHeadIconButton() { OpenInfoCard("otherinfopag", "otherinfopag"); }
   // Opens a card and asks for what it shows; hidden screens but the last one named close.
   void OpenInfoCard(std::string_view aiCard, std::string_view aiStays);
+  virtual int GetInfoCardRoomType() const { return miGameRoom.GetGameRoomType(); }  // whose statistics
 
   void SetBasicShowUI();    // the head group of another player, with nothing beside it
   void StopFaceAndVoice();  // they were the last player's
   void UpdateHead();
-  std::string ScoreText(std::int64_t aiScore) const;  // with its sign
+  std::string ScoreText(std::int64_t aiScore) const;  // an amount of money, with its sign
   void Show(std::initializer_list<std::string_view> aiWidgets, bool aiIsShown = true);
 
   // What runs in time at another player's head, drawn anew each second: the waits of one who has to buy in,
