@@ -1,6 +1,8 @@
 // Files are found only below the search paths, and preferences outlive the process.
 #include <string>
 
+#include <SDL_mixer.h>
+
 #include "draw_fixture.h"
 #include "stage/audio.h"
 
@@ -37,6 +39,20 @@ TEST_F(DrawTest, PreferencesAreKept) {
   setPreference("rotation", "portrait");
   setWritablePath(folder);
   EXPECT_EQ(preference("rotation"), "portrait");
+}
+
+TEST(Audio, OneSoundStopsAndTheOthersPlayOn) {
+  setSearchPaths({SOURCE_DIR "/res"});
+  setEffectVolume(1);
+  const Effect first = playEffect("audio/pofc_timeout.wav");
+  playEffect("audio/pofc_timeout.wav");
+  ASSERT_EQ(Mix_Playing(-1), 2);
+  stopEffect(first);
+  EXPECT_EQ(Mix_Playing(-1), 1);
+  playEffect("audio/pofc_timeout.wav");  // on the channel that the first one had
+  stopEffect(first);
+  EXPECT_EQ(Mix_Playing(-1), 2);
+  stopEffects();
 }
 
 TEST(Audio, NothingFailsWithoutADeviceOrAFile) {
