@@ -1,0 +1,215 @@
+// A board keeps no picture of its own making for long: each refresh wipes it and draws what the seat has.
+#include "pofcpoker/game/board/boardpag.h"
+
+#include <algorithm>
+
+#include "comm/room/amount.h"
+#include "comm/table/actionutil.h"
+#include "comm/theme/tabletexts.h"
+#include "gameglobal.h"
+#include "hub.h"
+#include "pofcpoker/game/data/animatedata.h"
+#include "pofcpoker/game/player/playernode.h"
+
+namespace pofc {
+
+using namespace TavorinOFC_pb;
+
+namespace {
+constexpr std::int64_t Local_MostFantasyTimes = 99;
+constexpr stage::Color Local_WonColor{126, 226, 156};
+constexpr stage::Color Local_LostColor{255, 141, 141};
+}  // namespace
+
+int GetServRowType(POFC_ROW_ENUM aiRow) {
+  switch (aiRow) {
+    case TOP_ROW: return OFC_ROW_TYPE_TOP;
+    case MID_ROW: return OFC_ROW_TYPE_MIDDLE;
+    case END_ROW: return OFC_ROW_TYPE_BOTTOM;
+    default: return OFC_ROW_TYPE_DISCARDED;
+  }
+}
+
+boardpag::boardpag(gamedeskbase& aiDesk, playernode& aiSeat)
+    : pofcpag(aiDesk), miSeat(aiSeat), miPlayerData(aiSeat.GetPlayerData()) {}
+
+void boardpag::CreateBoard(std::string_view aiLayout, std::string_view aiSlotLayout) {
+  miPagObj = LoadLayout(aiLayout);
+  for (const POFC_ROW_ENUM tRow : ROWS) {
+    for (int tIndex = 1; tIndex <= miPlayerData.GetMaxIndexByRow(tRow); ++tIndex) {
+      miSlots[tRow].push_back(CreateBackCard(aiSlotLayout, Named(tRow, "node") + std::to_string(tIndex)));
+    }
+  }
+}
+
+stage::Layout boardpag::CreateBackCard(std::string_view aiLayout, std::string_view aiAnchor) {
+  stage::Layout tSlot = LoadLayout(aiLayout);
+  tSlot.get<stage::Image>("maskimage").setFile(miThemeTables.Text("PLAYER_CARD_GRAY_MASK_IMAGE"));
+  miPagObj.get(aiAnchor).addChild(tSlot.root);
+  return tSlot;
+}
+
+std::string boardpag::Named(POFC_ROW_ENUM aiRow, std::string_view aiWidget) {
+  constexpr const char* NAMES[] = {"", "top", "mid", "end", "choose"};
+  return std::string(NAMES[aiRow]).append(aiWidget);
+}
+
+void boardpag::SetCardFace(stage::Image& aiImage, int aiCard) {
+  aiImage.setVisible(IsCard(aiCard));
+  if (!IsCard(aiCard)) return;
+  aiImage.setFile(FormatText(G_Hub->GamegLobal->miThemeTables.Text("STR_TEXT_POKER_FACE_FOURCOLOR"), aiCard));
+}
+
+void boardpag::SetBackCardValue(const stage::Layout& aiSlot, int aiCard) {
+  SetCardFace(aiSlot.get<stage::Image>("cardimage"), aiCard);
+}
+
+stage::Vec2 boardpag::GetPositionIn(std::string_view aiSpace, std::string_view aiWidget) const {
+  const stage::Node& tWidget = miPagObj.get(aiWidget);
+  return miPagObj.get(aiSpace).toLocal(tWidget.parent()->toScreen(tWidget.position()));
+}
+
+void boardpag::OnResetUi() {
+  Release();
+  miPagObj.get("actionnode").removeAllChildren();
+  for (const char* tAnimated : {"scorenode", "animsprite"}) miPagObj.get(tAnimated).stopActions();
+  Show("effectnode", false);
+  Show("fantasytimesnode", false);
+  for (const POFC_ROW_ENUM tRow : ROWS) {
+    Show(Named(tRow, "typeimage"), false);
+    Show(Named(tRow, "scoreimage"), false);
+  }
+  for (const auto& tSlots : miSlots) {
+    for (const stage::Layout& tSlot : tSlots) SetBackCardValue(tSlot, EMPTY_CARD_VALUE);
+  }
+}
+
+void boardpag::UpdateGameState() {
+  OnResetUi();
+  const int tState = miGameRoom.GetGameRoomState().value_or(OFC_ROOM_GAME_STATE_GAME_WAIT);
+  if (tState == OFC_ROOM_GAME_STATE_GAME_RESULT || tState == OFC_ROOM_GAME_STATE_GAME_OVER) {
+    GameRoomStateResult();  // in the server's order
+  } else if (tState >= OFC_ROOM_GAME_STATE_ROUND_ONE && tState <= OFC_ROOM_GAME_STATE_ROUND_FIVE) {
+    miPlayerData.SortThreeRowCards();
+    GameRoomStateRoundOneToFive(tState);
+  }
+}
+
+void boardpag::DrawRow(POFC_ROW_ENUM aiRow, const std::vector<int>& aiCards) {
+  if (aiCards.size() != miSlots[aiRow].size()) return;
+  for (std::size_t i = 0; i < aiCards.size(); ++i) SetBackCardValue(miSlots[aiRow][i], aiCards[i]);
+}
+
+void boardpag::UpdatePlacedCard() {
+  for (const POFC_ROW_ENUM tRow : ROWS) DrawRow(tRow, miPlayerData.GetCardListByRow(tRow));
+}
+
+void boardpag::ShowRowCardType(POFC_ROW_ENUM aiRow, std::optional<CARD_TYPE_ENUM> aiType) {
+  Show(Named(aiRow, "typeimage"), aiType.has_value());
+  if (aiType) SetText(miPagObj, Named(aiRow, "typetext"), miThemeTables.Text("POKER_CT_NAME", *aiType));
+}
+
+void boardpag::SetRowScore(POFC_ROW_ENUM aiRow, std::int64_t aiScore) {
+  auto& tText = miPagObj.get<stage::Text>(Named(aiRow, "scoretext"));
+  tText.setText(ConvertSocreToString(static_cast<double>(aiScore)));
+  tText.setColor(aiScore > 0 ? Local_WonColor : aiScore < 0 ? Local_LostColor : stage::Color{});
+}
+
+void boardpag::GameRoomStateResult() {
+  UpdatePlacedCard();
+  for (const POFC_ROW_ENUM tRow : ROWS) {
+    ShowRowCardType(tRow, miPlayerData.GetResultCardTypeByRow(tRow));
+    SetRowScore(tRow, miPlayerData.GetResultScoresByRow(tRow));
+    Show(Named(tRow, "scoreimage"));
+  }
+  const bool tIsBroken = miPlayerData.GetResultIsBroken();
+  if (!tIsBroken && !miPlayerData.GetResultIsNextFantasy()) return;
+  miPagObj.get<stage::Sprite>("animsprite")
+      .setFile(miThemeTables.Text(tIsBroken ? "POFC_CARD_BROKEN_IMAGE" : "POFC_CARD_FANTASY_IMAGE"));
+  Show("effectnode");
+}
+
+void boardpag::Hold(const AnimateData& aiData) {
+  Release();
+  miHeld = aiData;
+  miGameDesk.GetRoomStateMgr()->AddAnimationNum(aiData);
+}
+
+void boardpag::Release() {
+  if (miHeld) miGameDesk.GetRoomStateMgr()->DelAnimationNum(*std::exchange(miHeld, std::nullopt));
+}
+
+void boardpag::FlyInCard(float aiScale, std::function<void()> aiArrived) {
+  auto& tLayer = miPagObj.get("actionnode");
+  tLayer.removeAllChildren();
+  CardFlyAction(tLayer, aiScale, tLayer.toScreen({}), LOCAL_MOVE_CARD_TIME, std::move(aiArrived));
+}
+
+void boardpag::TurnUpCards(const std::vector<Flip>& aiFlips, float aiScale) {
+  for (std::size_t i = 0; i < aiFlips.size(); ++i) {
+    const auto& [tAnchor, tCard] = aiFlips[i];
+    FlipCardAction(miPagObj.get("actionnode"),
+                   miPagObj.find(tAnchor) ? GetPositionIn("actionnode", tAnchor) : stage::Vec2{},
+                   LOCAL_FLIP_CARD_TIME * static_cast<float>(i), LOCAL_FLIP_CARD_TIME, tCard, aiScale,
+                   [this, tIsLast = i + 1 == aiFlips.size()] {
+                     if (tIsLast) Release();
+                   });
+  }
+}
+
+// From the result's own record: the seat's cards and the room model follow only when its state ends.
+bool boardpag::RevealResult(const GameResult& aiResult, std::function<void(std::int64_t)> aiShowTotal) {
+  const auto& tSeats = aiResult.miUserGameInfos;
+  const auto tRecord = std::ranges::find(tSeats, miSeat.GetPlayerUuid(),
+                                         [](const auto& aiSeat) { return aiSeat.stuserinfo().uuid(); });
+  if (tRecord == tSeats.end()) return false;
+  Hold(aiResult.miAnimateData);
+
+  playerdata tResult;
+  tResult.SetCustomData(&*tRecord);
+  Exact tTotal = tResult.GetResultVictoryScore();
+  for (const POFC_ROW_ENUM tRow : ROWS) {
+    DrawRow(tRow, GetRowCards(tRecord->vofcrowcardinfo(), tRow));
+    SetRowScore(tRow, tResult.GetResultScoresByRow(tRow));
+    Show(Named(tRow, "scoreimage"), tRow == TOP_ROW);
+    tTotal += tResult.GetResultScoresByRow(tRow);
+  }
+
+  const bool tIsMarked = tResult.GetResultIsBroken() || tResult.GetResultIsNextFantasy();
+  if (tIsMarked) {
+    PlayMark(tResult.GetResultIsBroken());
+    OnMarked(tResult.GetResultIsBroken(), tResult.GetResultIsFantasyTimes());
+  }
+  miPagObj.get("scorenode")
+      .run(stage::sequence(stage::delay(0.2f), stage::call([this] { Show("midscoreimage"); }),
+                           stage::delay(0.2f), stage::call([this] { Show("endscoreimage"); }),
+                           stage::delay(0.1f), stage::call([=, this] {
+                             aiShowTotal(Amount(tTotal));
+                             if (!tIsMarked) Release();
+                           })));
+  return true;
+}
+
+void boardpag::PlayMark(bool aiIsBroken) {
+  const int tLanguage = G_Hub->GamegLobal->GetCurrentLanguage();
+  const auto tFrames = aiIsBroken ? GetCardBrokenData(tLanguage) : GetFantasyData(tLanguage);
+  auto& tSprite = miPagObj.get<stage::Sprite>("animsprite");
+  tSprite.setFrame({});  // the last hand's mark must not flash up before the first frame
+  tSprite.run(
+      stage::sequence(CreateAnimate(tFrames.value_or(SheetAnimation{})), stage::call([this] { Release(); })));
+  Show("effectnode");
+}
+
+void boardpag::ShowFantasyTimes(std::int64_t aiTimes) {
+  Show("fantasytimesnode", aiTimes > 1);
+  if (aiTimes <= 1) return;
+  const std::string tDigits = std::to_string(std::min(aiTimes, Local_MostFantasyTimes));
+  for (std::size_t i = 0; i < 2; ++i) {
+    auto& tImage = miPagObj.get<stage::Image>("timesimage" + std::to_string(i + 1));
+    tImage.setVisible(i < tDigits.size());
+    if (tImage.visible())
+      tImage.setFile(miThemeTables.Text("FANTASY_TIMES_NUMBER_IMAGE_LIST", tDigits[i] - '0'));
+  }
+}
+
+}  // namespace pofc

@@ -1,0 +1,83 @@
+// The board of one seat, whoever's it is: three rows of slots, and the result of a hand over them.
+#pragma once
+
+#include <array>
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "pofcpoker/game/board/placement.h"
+#include "pofcpoker/pofcpag.h"
+
+namespace pofc {
+
+class playernode;
+
+int GetServRowType(POFC_ROW_ENUM aiRow);  // the cards left to choose from are the discarded ones
+
+template <class RowRecords>
+std::vector<int> GetRowCards(const RowRecords& aiRows, POFC_ROW_ENUM aiRow) {
+  for (const TavorinOFC_pb::OfcRowCardInfo& tRow : aiRows) {
+    if (tRow.eofcrowtype() == GetServRowType(aiRow))
+      return {tRow.vrowcards().begin(), tRow.vrowcards().end()};
+  }
+  return {};
+}
+
+class boardpag : public pofcpag {
+ public:
+  boardpag(gamedeskbase& aiDesk, playernode& aiSeat);
+
+  void UpdateGameState();    // draws everything anew from the room model and the seat's cards
+  virtual void OnResetUi();  // empty rows, and nothing under way
+
+ protected:
+  static constexpr float LOCAL_MOVE_CARD_TIME = 0.2f;   // a deal's flight
+  static constexpr float LOCAL_FLIP_CARD_TIME = 0.15f;  // half a card's turn, and from one card to the next
+
+  void CreateBoard(std::string_view aiLayout, std::string_view aiSlotLayout);
+  stage::Layout CreateBackCard(std::string_view aiLayout, std::string_view aiAnchor);
+  static std::string Named(POFC_ROW_ENUM aiRow, std::string_view aiWidget);  // "top" + "scoretext"
+  static void SetCardFace(stage::Image& aiImage, int aiCard);                // hides it for what is no card
+  static void SetBackCardValue(const stage::Layout& aiSlot, int aiCard);
+  stage::Vec2 GetPositionIn(std::string_view aiSpace, std::string_view aiWidget) const;
+  void Show(std::string_view aiWidget, bool aiIsShown = true) {
+    miPagObj.get(aiWidget).setVisible(aiIsShown);
+  }
+
+  virtual void GameRoomStateRoundOneToFive(int aiRoomState) = 0;
+  virtual void UpdatePlacedCard();
+  void ShowRowCardType(POFC_ROW_ENUM aiRow, std::optional<CARD_TYPE_ENUM> aiType);
+
+  // The hand's state waits for the board's one animation until it is released; a reset releases it too.
+  void Hold(const AnimateData& aiData);
+  void Release();
+  // A card back flies in; the layer of animations is emptied first.
+  void FlyInCard(float aiScale, std::function<void()> aiArrived);
+  struct Flip {
+    std::string miAnchor;  // a name that the board lacks: its middle
+    int miCard;
+  };
+  void TurnUpCards(const std::vector<Flip>& aiFlips, float aiScale);  // one after the other; then releases
+
+  // Turns up the seat's rows, shows their scores one by one, and marks a foul or the way into fantasy. False
+  // when the result has no record of the seat.
+  bool RevealResult(const GameResult& aiResult, std::function<void(std::int64_t aiTotal)> aiShowTotal);
+  virtual void OnMarked(bool /*aiIsBroken*/, std::int64_t /*aiFantasyTimes*/) {}
+  void ShowFantasyTimes(std::int64_t aiTimes);
+
+  playernode& miSeat;
+  playerdata& miPlayerData;
+  std::array<std::vector<stage::Layout>, CHOOSE_ROW + 1> miSlots;  // by row, from the left
+
+ private:
+  void DrawRow(POFC_ROW_ENUM aiRow, const std::vector<int>& aiCards);
+  void SetRowScore(POFC_ROW_ENUM aiRow, std::int64_t aiScore);
+  void GameRoomStateResult();
+  void PlayMark(bool aiIsBroken);
+
+  std::optional<AnimateData> miHeld;
+};
+
+}  // namespace pofc

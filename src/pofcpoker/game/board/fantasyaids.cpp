@@ -1,0 +1,48 @@
+// The previews use the client's own evaluator; a played hand is scored by the server.
+#include "pofcpoker/game/board/fantasyaids.h"
+
+#include <algorithm>
+
+#include "pofcpoker/game/board/placement.h"
+#include "pofcpoker/game/data/pofccardtypedata.h"
+#include "pofcpoker/game/pokercompare/pokecompare.h"
+
+namespace pofc {
+
+std::vector<int> GetSortedCardsByNumberOrColor(std::vector<int> aiCardList, SORT_CARD_TYPE aiType) {
+  if (aiType == SORT_CARD_TYPE::NONE) return aiCardList;
+  cards::PokeInfoList tCards = SortCardList(aiCardList);
+  if (aiType == SORT_CARD_TYPE::COLOR) std::ranges::stable_sort(tCards, {}, &cards::PokeInfo::miColor);
+  return cards::GetCardIds(tCards);
+}
+
+std::vector<int> GetCurMaxCardtypeList(const cards::PokerTypeTable& aiCardTypeData) {
+  for (auto tType = aiCardTypeData.rbegin(); tType != aiCardTypeData.rend(); ++tType) {
+    const auto& tHands = tType->second;
+    if (tHands.empty()) continue;
+    if (tType->first != CT_SINGLE) return tHands.front();
+    std::vector<int> tSingles;
+    for (std::size_t i = 0; i < tHands.size() && i < 5; ++i) tSingles.push_back(tHands[i].front());
+    return tSingles;
+  }
+  return {};
+}
+
+std::optional<Preview> GetPreview(const playerdata& aiPlayerData) {
+  const auto IsFull = [&](POFC_ROW_ENUM aiRow) { return aiPlayerData.GetIsRowDataFull(aiRow); };
+  if (!std::ranges::all_of(ROWS, IsFull) || aiPlayerData.GetThreeRowIsHaveJoker()) return {};
+
+  const auto tTop = SortCardList(aiPlayerData.GetTopCards());
+  const auto tMid = SortCardList(aiPlayerData.GetMidCards());
+  const auto tEnd = SortCardList(aiPlayerData.GetEndCards());
+  constexpr int WEAKER = 1;
+  if (CompareCard(tEnd, tMid) == WEAKER || CompareCardThreeToFive(tMid, tTop) == WEAKER) {
+    return Preview{.miIsBroken = true};
+  }
+  return Preview{.miScore = GetScoreByRow(TOP_ROW, GetCardType(tTop),
+                                          GetTopCardTypeSameValue(aiPlayerData.GetTopCards())) +
+                            GetScoreByRow(MID_ROW, GetCardType(tMid)) +
+                            GetScoreByRow(END_ROW, GetCardType(tEnd))};
+}
+
+}  // namespace pofc

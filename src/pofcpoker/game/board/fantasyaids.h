@@ -1,0 +1,26 @@
+// What helps a player through a fantasy hand: the orders of the cards, and what an arrangement would earn.
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "pofcpoker/game/data/playerdata.h"
+
+namespace pofc {
+
+enum class SORT_CARD_TYPE { NONE, COLOR, NUMBER };  // as dealt, by suit, by value
+
+// From the ace down, and the jokers last in both orders.
+std::vector<int> GetSortedCardsByNumberOrColor(std::vector<int> aiCardList, SORT_CARD_TYPE aiType);
+
+// The first hand of the strongest type there is; without a pair, the first five single cards.
+std::vector<int> GetCurMaxCardtypeList(const cards::PokerTypeTable& aiCardTypeData);
+
+struct Preview {
+  bool miIsBroken = false;
+  int miScore = 0;  // the royalties of rows that don't foul
+};
+// None until the rows are full, and none with a joker in them: only the server knows what that stands for.
+std::optional<Preview> GetPreview(const playerdata& aiPlayerData);
+
+}  // namespace pofc

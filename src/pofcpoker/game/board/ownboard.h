@@ -1,0 +1,81 @@
+// What both boards of the own seat share: the cards that a finger drags, OK with the countdown round it, the
+// request that carries a placement, and the mask while the server plays for the user.
+#pragma once
+
+#include <string_view>
+
+#include "pofcpoker/game/board/boardpag.h"
+#include "stage/audio.h"
+
+namespace pofc {
+
+class ownboard : public boardpag {
+ public:
+  using boardpag::boardpag;
+  void OnUpdate(float aiSeconds) override;
+  void OnExit() override;
+  void OnResetUi() override;
+
+  void StartCountdown();  // the turn has begun, or has become longer
+  void OnUpdatePauseAndResume() { UpdateCountdownEffect(); }
+  void OnUpdateBackToForeground();
+  virtual void OnUpdateDelegateOrCancel();
+  virtual void OnGameResultAction(const GameResult& aiResult) = 0;
+
+  // Tells the server of an arrangement that the client has worked out.
+  void SendClientAutoPlaceCards() const;
+
+ protected:
+  // The dragged cards are children of the holder, wherever they lie; its numbered children are the places of
+  // those still to choose from.
+  void CreateOwnBoard(std::string_view aiLayout, const std::string& aiHolder,
+                      std::string_view aiChooseSlotLayout, int aiChooseSlots, std::size_t aiMostCards);
+
+  void ShowMoveCards(placement::Deal aiDeal);
+  void ResetChooseCardsUI();  // they go, also from under a finger
+  void HideMoveCardsIn(POFC_ROW_ENUM aiRow);
+  void UpdateChooseCardsPosition(bool aiIsAnimated);
+  void CancelDrag();
+
+  virtual void UpdateButtons() = 0;                  // a card was lifted, or laid down
+  virtual void OnCardsMoved() {}                     // from one row to another; they are laid anew after it
+  virtual void OnCardTapped(int /*aiCardValue*/) {}  // touched, but not dragged
+  bool RevealOwnResult(const GameResult& aiResult);
+  void OnMarked(bool aiIsBroken, std::int64_t aiFantasyTimes) override;
+
+  placement miPlacement{miPlayerData};
+
+ private:
+  void OnMoveCardEvent(std::size_t aiCard, stage::Touch aiPhase, stage::Vec2 aiScreen);
+  void BeginTouch(std::size_t aiCard, stage::Vec2 aiScreen);
+  void MoveTouch(stage::Vec2 aiScreen);
+  void EndTouch(POFC_ROW_ENUM aiTarget, bool aiIsCancelled);
+  POFC_ROW_ENUM GetRowByPoint(stage::Vec2 aiScreen) const;
+  void SetCardChooseFrameByRow(POFC_ROW_ENUM aiRow);
+
+  void UpdateCountdownEffect();
+  void StopCountdownSound(bool aiIsArmed);
+  void OnOkButton();
+  void OnDelegateButton();
+  void SendAutoPlacedCardProto();
+  template <class Request>
+  void SendPlacement(int aiCommand) const;
+
+  std::vector<stage::Layout>
+      miMoveCards;  // made once; the first ones show the cards of the deal, in its order
+  std::array<std::vector<stage::Vec2>, CHOOSE_ROW + 1> miSlotPositions;  // in the holder
+
+  struct CardTouch {
+    std::size_t miCard;
+    stage::Vec2 miBegin;
+    bool miIsEffectiveTime;  // it did not follow the last one too closely to be a drag
+  };
+  std::optional<CardTouch> miTouch;  // one at a time, however many fingers there are
+  std::int64_t miLastTouchTime = 0;
+
+  std::optional<stage::Effect> miCountdownSoundEffectId;  // stays after the sound has ended: it plays once
+  bool miIsNeedCountdownSoundEffect = false;
+  bool miIsAutoPlacedCardProto = false;  // the placement was sent, or found incomplete when time ran out
+};
+
+}  // namespace pofc

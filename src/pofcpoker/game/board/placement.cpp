@@ -1,0 +1,123 @@
+// A card is found by its value, so a deal holds each value once, and none that the rows hold already.
+#include "pofcpoker/game/board/placement.h"
+
+#include <algorithm>
+
+namespace pofc {
+
+void placement::Begin(Deal aiDeal) {
+  End();
+  miDeal = aiDeal;
+  const std::vector<int>& tDealt = miPlayerData.GetPlayingCards();
+  if (aiDeal == Deal::FIRST &&
+      !(miPlayerData.GetIsRowDataEmpty(TOP_ROW) && miPlayerData.GetIsRowDataEmpty(MID_ROW))) {
+    return;
+  }
+  if (aiDeal != Deal::LATER) {
+    miPlayerData.SetTopCards({});
+    miPlayerData.SetMidCards({});
+    miPlayerData.SetEndCards({});
+  }
+  miPlayerData.SetChooseCards({});
+  miPlayerData.SetFantasyChooseCards({});
+
+  for (const int tCard : tDealt) {
+    const bool tIsNew = std::ranges::count(miCards, tCard) == 0 && Find(tCard).miRowType == NONE;
+    if (IsCard(tCard) && tIsNew && miCards.size() < MOST_CARDS) miCards.push_back(tCard);
+  }
+  const std::size_t tCount = aiDeal == Deal::FIRST ? 5 : 3;
+  if (aiDeal != Deal::FANTASY && (miCards.size() != tCount || tDealt.size() != tCount)) miCards.clear();
+  for (const int tCard : miCards) Put(aiDeal == Deal::FIRST ? END_ROW : CHOOSE_ROW, tCard);
+}
+
+void placement::End() {
+  miCards.clear();
+  miLifted.reset();
+  miSelected.clear();
+}
+
+RowSlot placement::Find(int aiCard) const {
+  for (const POFC_ROW_ENUM tRow : {TOP_ROW, MID_ROW, END_ROW, CHOOSE_ROW}) {
+    const std::vector<int>& tCards = tRow == CHOOSE_ROW && miDeal == Deal::FANTASY
+                                         ? miPlayerData.GetFantasyChooseCards()
+                                         : miPlayerData.GetCardListByRow(tRow);
+    const auto tSlot = std::ranges::find(tCards, aiCard);
+    if (tSlot != tCards.end()) return {tRow, static_cast<int>(tSlot - tCards.begin()) + 1};
+  }
+  return {NONE, 0};
+}
+
+std::vector<int> placement::GetCardsIn(POFC_ROW_ENUM aiRow) const {
+  std::vector<int> tCards = miCards;
+  std::erase_if(tCards, [&](int aiCard) { return Find(aiCard).miRowType != aiRow; });
+  return tCards;
+}
+
+bool placement::IsComplete() const {
+  std::size_t tPlaced = 0;
+  for (const POFC_ROW_ENUM tRow : ROWS) tPlaced += GetCardsIn(tRow).size();
+  return tPlaced == (miDeal == Deal::FIRST ? 5u : miDeal == Deal::LATER ? 2u : 13u);
+}
+
+bool placement::Put(POFC_ROW_ENUM aiRow, int aiCard) {
+  if (aiRow == NONE || (aiRow == CHOOSE_ROW && miDeal == Deal::FIRST)) return false;
+  if (aiRow == CHOOSE_ROW && miDeal == Deal::FANTASY) {
+    miPlayerData.InsertFantasyDataByRow(aiRow, aiCard);
+    return true;
+  }
+  if (!miPlayerData.InsertDataByRow(aiRow, aiCard)) return false;
+  miSelected.erase(aiCard);
+  return true;
+}
+
+void placement::Lift(int aiCard) {
+  const auto [tRow, tIndex] = Find(aiCard);
+  if (miLifted || tRow == NONE || std::ranges::count(miCards, aiCard) == 0) return;
+  if (miDeal == Deal::FANTASY) {
+    miPlayerData.EmptyFantasyCardDataByRowIndex(tRow, aiCard, tIndex);
+  } else {
+    miPlayerData.EmptyCardDataByRowIndex(tRow, tIndex, aiCard);
+  }
+  miLifted = {aiCard, tRow};
+}
+
+POFC_ROW_ENUM placement::Drop(POFC_ROW_ENUM aiRow) {
+  if (!miLifted) return NONE;
+  const auto [tCard, tOldRow] = *std::exchange(miLifted, std::nullopt);
+  // In a fantasy hand a second finger may have filled the row that it came from.
+  for (const POFC_ROW_ENUM tRow : {aiRow, tOldRow, CHOOSE_ROW}) {
+    if (Put(tRow, tCard)) return tRow;
+  }
+  return NONE;
+}
+
+void placement::Select(const std::vector<int>& aiCards) { miSelected = {aiCards.begin(), aiCards.end()}; }
+
+void placement::Toggle(int aiCard) {
+  if (Find(aiCard).miRowType == CHOOSE_ROW && miSelected.erase(aiCard) == 0) miSelected.insert(aiCard);
+}
+
+std::vector<int> placement::GetSelected() const {
+  std::vector<int> tCards = GetCardsIn(CHOOSE_ROW);
+  std::erase_if(tCards, [this](int aiCard) { return !IsSelected(aiCard); });
+  return tCards;
+}
+
+bool placement::CanPlaceSelected(POFC_ROW_ENUM aiRow) const {
+  const int tCount = static_cast<int>(GetSelected().size());
+  return tCount > 0 && tCount <= miPlayerData.GetEmptyCardCountByRow(aiRow);
+}
+
+void placement::PlaceSelected(POFC_ROW_ENUM aiRow) { Place(aiRow, GetSelected()); }
+
+void placement::Place(POFC_ROW_ENUM aiRow, const std::vector<int>& aiCards) {
+  for (const int tCard : aiCards) {
+    if (Find(tCard).miRowType == CHOOSE_ROW && Put(aiRow, tCard)) {
+      miPlayerData.RemoveValueFromFanatsyChooseCards(tCard);
+    }
+  }
+}
+
+void placement::TakeBack(POFC_ROW_ENUM aiRow) { miPlayerData.MoveRowCardDataAndEmpty(aiRow); }
+
+}  // namespace pofc

@@ -1,0 +1,71 @@
+// Where the own player's cards may lie while they are placed. It draws nothing.
+#pragma once
+
+#include <array>
+#include <optional>
+#include <set>
+#include <vector>
+
+#include "pofcpoker/game/data/playerdata.h"
+
+namespace pofc {
+
+inline constexpr std::array ROWS{TOP_ROW, MID_ROW, END_ROW};
+constexpr bool IsCard(int aiValue) { return aiValue >= 0 && aiValue <= RED_JOKER_VALUE; }
+
+// Each card of a deal is in exactly one place: in a row of the seat's cards, among those still to choose from
+// (CHOOSE_ROW), or in the player's hand (NONE). The seat's cards are the only record of which.
+class placement {
+ public:
+  enum class Deal {
+    FIRST,    // five cards, which start in the bottom row and never leave the rows
+    LATER,    // three, of which one is discarded
+    FANTASY,  // up to 17, of which 13 are placed
+  };
+  static constexpr std::size_t MOST_CARDS = 17;
+
+  explicit placement(playerdata& aiPlayerData) : miPlayerData(aiPlayerData) {}
+
+  // With the cards that the seat has to place. A deal that can't be played leaves it without any.
+  void Begin(Deal aiDeal);
+  void End();  // leaves the seat's cards as they are: a new record may have replaced them already
+  Deal GetDeal() const { return miDeal; }
+
+  const std::vector<int>& GetCards() const { return miCards; }  // in the order dealt
+  std::vector<int> GetCardsIn(POFC_ROW_ENUM aiRow) const;       // of those, in the same order
+  RowSlot Find(int aiCard) const;
+  bool IsComplete() const;  // as many lie in the rows as the deal asks for
+
+  // Takes a card into the hand; its row closes the gap.
+  void Lift(int aiCard);
+  // Lays it on the first free slot of the row; where there is none, back where it came from. Tells where.
+  POFC_ROW_ENUM Drop(POFC_ROW_ENUM aiRow);
+  bool IsLifting() const { return miLifted.has_value(); }
+
+  // A fantasy hand's cards are also selected where they wait, and moved together.
+  bool IsSelected(int aiCard) const { return miSelected.contains(aiCard); }
+  void Select(const std::vector<int>& aiCards);  // these, and no others
+  void Toggle(int aiCard);
+  bool CanPlaceSelected(POFC_ROW_ENUM aiRow) const;
+  void PlaceSelected(POFC_ROW_ENUM aiRow);
+  void Place(POFC_ROW_ENUM aiRow,
+             const std::vector<int>& aiCards);  // those that wait, as far as there is room
+  void TakeBack(POFC_ROW_ENUM aiRow);
+
+ private:
+  bool Put(POFC_ROW_ENUM aiRow, int aiCard);
+  std::vector<int> GetSelected() const;
+
+  struct Lifted {
+    int miCard;
+    POFC_ROW_ENUM miOldRowType;
+  };
+
+  playerdata& miPlayerData;
+  Deal miDeal = Deal::FIRST;
+  std::vector<int> miCards;
+  std::optional<Lifted> miLifted;
+  std::set<int> miSelected;
+};
+
+}  // namespace pofc

@@ -1,0 +1,105 @@
+// Placed cards lie face up, those still to be placed face down on the first free slots. It plays no sound.
+#include "pofcpoker/game/board/playerotheroperatepag.h"
+
+#include "pofcpoker/game/player/playernode.h"
+#include "pofcpoker/game/pokercompare/pokecompare.h"
+#include "stage/sprite.h"
+
+namespace pofc {
+
+using namespace TavorinOFC_pb;
+
+namespace {
+constexpr float Local_CardScale = 0.8f;
+}
+
+void playerotheroperatepag::Init() {
+  CreateBoard("PLAYEROTHER_OPERATE_NODE", "PLAYER_OTHERBACKCARD_NODE");
+  miPagObj.get<stage::Sprite>("fantasyimage").setFile(miThemeTables.Text("REVIEW_POFC_FANTASTY_PATH"));
+}
+
+void playerotheroperatepag::OnResetUi() {
+  boardpag::OnResetUi();
+  Show("fantasyimage", false);
+}
+
+void playerotheroperatepag::GameRoomStateRoundOneToFive(int aiRoomState) {
+  if (miSeat.IsFantasy()) return UpdateFantasyBackCardsUI(aiRoomState);
+  UpdatePlacedCard();
+  const auto tDealing = miGameRoom.GetGameRoomDealCardsType();
+  if (tDealing == TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_IN_SYNC ||
+      (tDealing == TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_BY_TURN && miSeat.IsPlacing())) {
+    UpdatePlacingBackCardUI(aiRoomState);
+  }
+}
+
+void playerotheroperatepag::ShowBack(const stage::Layout& aiSlot) {
+  auto& tCard = aiSlot.get<stage::Image>("cardimage");
+  tCard.setFile(miThemeTables.Text("PLAYER_CARD_BACK_IMAGE"));
+  tCard.setVisible(true);
+}
+
+void playerotheroperatepag::UpdatePlacingBackCardUI(int aiRoomState) {
+  if (miSeat.IsFantasy()) return;
+  for (const auto [tRow, tIndex] : miPlayerData.GetEmptyIndexDataList(aiRoomState)) {
+    ShowBack(miSlots[tRow][tIndex - 1]);
+  }
+}
+
+// A fantasy hand is dealt in round four, unless nobody has to be waited for.
+void playerotheroperatepag::UpdateFantasyBackCardsUI(int aiRoomState) {
+  if (aiRoomState < OFC_ROOM_GAME_STATE_ROUND_FOUR &&
+      !(aiRoomState == OFC_ROOM_GAME_STATE_ROUND_ONE && miGameRoom.GetIsAllUserIsFantasy())) {
+    return;
+  }
+  for (const POFC_ROW_ENUM tRow : ROWS) {
+    for (const stage::Layout& tSlot : miSlots[tRow]) ShowBack(tSlot);
+  }
+  Show("fantasyimage");
+}
+
+void playerotheroperatepag::UpdateRowCardType() {
+  for (const POFC_ROW_ENUM tRow : ROWS) {
+    ShowRowCardType(tRow, miPlayerData.GetIsRowDataFull(tRow)
+                              ? GetCardType(SortCardList(miPlayerData.GetCardListByRow(tRow)))
+                              : std::nullopt);
+  }
+}
+
+void playerotheroperatepag::OnGameStartDealCardsAction(const DealCards& aiDeal) {
+  Hold(aiDeal.miAnimateData);
+  FlyInCard(Local_CardScale, [this, tRound = aiDeal.miRoomStateType] {
+    UpdatePlacingBackCardUI(tRound);
+    Release();
+  });
+}
+
+void playerotheroperatepag::OnGameFlipCardsAction(const FlipCards& aiFlip) {
+  if (miSeat.IsFantasy()) return;
+  miPagObj.get("actionnode").removeAllChildren();
+  UpdatePlacedCard();  // the rows as they were: the backs go
+  // With nothing to turn, the state runs to its time limit.
+  if (aiFlip.miCardData.empty()) return miGameDesk.GetRoomStateMgr()->AddAnimationNum(aiFlip.miAnimateData);
+
+  std::vector<Flip> tFlips;
+  for (const auto& tCard : aiFlip.miCardData) {
+    tFlips.push_back({Named(tCard.miRowType, "node") + std::to_string(tCard.miRowIndex), tCard.miCardValue});
+  }
+  Hold(aiFlip.miAnimateData);
+  TurnUpCards(tFlips, Local_CardScale);
+}
+
+void playerotheroperatepag::OnGameResultAction(const GameResult& aiResult) {
+  if (RevealResult(aiResult, [this](std::int64_t aiTotal) { miSeat.SetTotalScoreUI(aiTotal); })) {
+    Show("fantasyimage", false);
+    miSeat.SetTotalScoreUI({});
+  } else {
+    miGameDesk.GetRoomStateMgr()->AddAnimationNum(aiResult.miAnimateData);  // it runs to its time limit
+  }
+}
+
+void playerotheroperatepag::OnMarked(bool aiIsBroken, std::int64_t aiFantasyTimes) {
+  if (!aiIsBroken) ShowFantasyTimes(aiFantasyTimes);
+}
+
+}  // namespace pofc

@@ -1,0 +1,27 @@
+// Another player's board: what the table may know of those cards.
+#pragma once
+
+#include "pofcpoker/game/board/boardpag.h"
+
+namespace pofc {
+
+class playerotheroperatepag final : public boardpag {
+ public:
+  using boardpag::boardpag;
+  void Init() override;
+  void OnResetUi() override;
+
+  void OnGameStartDealCardsAction(const DealCards& aiDeal);
+  void OnGameFlipCardsAction(const FlipCards& aiFlip);
+  void OnGameResultAction(const GameResult& aiResult);
+  void UpdateRowCardType();  // names the hand of every row that is full
+
+ private:
+  void GameRoomStateRoundOneToFive(int aiRoomState) override;
+  void UpdatePlacingBackCardUI(int aiRoomState);
+  void UpdateFantasyBackCardsUI(int aiRoomState);
+  void ShowBack(const stage::Layout& aiSlot);
+  void OnMarked(bool aiIsBroken, std::int64_t aiFantasyTimes) override;
+};
+
+}  // namespace pofc

@@ -1,0 +1,316 @@
+// The cards that wait are always kept in the chosen order, so one that comes back takes its place among them.
+#include "pofcpoker/game/board/playerselffantasyoperatepag.h"
+
+#include <algorithm>
+
+#include "comm/theme/tabletexts.h"
+#include "globaldefine.h"
+#include "hub.h"
+#include "log.h"
+#include "net/send.h"
+#include "pofcpoker/game/player/playernode.h"
+#include "proto/TavorinCmd.pb.h"
+#include "stage/action.h"
+#include "stage/controls.h"
+#include "stage/stage.h"
+
+namespace pofc {
+
+using namespace TavorinOFC_pb;
+
+namespace {
+
+constexpr stage::Color LOCAL_GOLD_COLOR{217, 175, 109};
+constexpr stage::Color LOCAL_GRAY_COLOR{87, 86, 86};
+constexpr float Local_Scale = 0.8f;
+constexpr float LOCAL_CARD_WIDTH = 138 * Local_Scale;
+constexpr float Local_RowsSeconds = 0.3f;
+constexpr float Local_PanelSeconds = 0.8f;
+// Milliseconds after a tap on the paid arrangement.
+constexpr std::int64_t Local_Proto_Delay_Anim_Time = 500;  // without an answer, the wait is shown
+constexpr std::int64_t Local_Delay_Click_Time = 1000;      // with one, the button is free again
+constexpr std::int64_t Local_Proto_Anim_Time = 5000;       // and without
+
+constexpr CARD_TYPE_ENUM BUTTON_TYPES[] = {
+    CT_KING_TONG_HUA_SHUN, CT_TONG_HUA_SHUN, CT_TIE_ZHI, CT_HU_LU, CT_TONG_HUA, CT_SHUN_ZI,
+    CT_THREE_TIAO,         CT_TWO_LONG,      CT_ONE_LONG};
+
+std::string Numbered(const char* aiName, CARD_TYPE_ENUM aiType) { return aiName + std::to_string(aiType); }
+
+void ShowLoadingProtoPag(bool aiIsShow) {
+  G_Hub->SendEventToAllGameDesk(
+      {PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PROTO_PAG, "lodingprotopag", ShowOrHide{aiIsShow}});
+}
+
+}  // namespace
+
+void playerselffantasyoperatepag::Init() {
+  CreateOwnBoard("PLAYERSELF_FANTASYOPERATE_NODE", "choosenode", "PLAYER_OTHERBACKCARD_NODE",
+                 placement::MOST_CARDS, placement::MOST_CARDS);
+  SetCaptions(miPagObj, miThemeTables,
+              {{"maxtypetext", "STR_PLAYER_FANTASY_AUTO_SEQUENCE_TEXT"},
+               {"colorsortbutton", "STR_TEXT_FANTASY_COLOR"},
+               {"valuesortbutton", "STR_TEXT_FANTASY_VALUE"}});
+  int tCaption = 0;
+  for (const CARD_TYPE_ENUM tType : BUTTON_TYPES) {
+    SetText(miPagObj, Numbered("typebuttontext", tType),
+            miThemeTables.Text("STR_TEXT_FANTASY_CARD_TYPE", ++tCaption));
+    OnClick(miPagObj, Numbered("typebutton", tType), [this, tType] { DealWithTypeBtnTouch(tType); });
+  }
+  for (const POFC_ROW_ENUM tRow : ROWS) {
+    miPagObj.get<stage::CheckBox>(Named(tRow, "checkbox")).onChange([this, tRow](stage::CheckBox&, bool) {
+      DealThreeEnsureCancelBtn(tRow);
+    });
+  }
+  OnClick(miPagObj, "colorsortbutton", [this] { DealSortButton(SORT_CARD_TYPE::COLOR); });
+  OnClick(miPagObj, "valuesortbutton", [this] { DealSortButton(SORT_CARD_TYPE::NUMBER); });
+  OnClick(miPagObj, "maxtypebutton", [this] { OnMaxTypeButton(); });
+  OnInitActionNodePos();
+  miEventMgr.Listen(MSG_TYPE_ENUM_NOTYFY_AUTO_PLACE_MSG, this, &playerselffantasyoperatepag::OnAutoPlaceCard);
+  miEventMgr.Listen(MSG_TYPE_ENUM_NOTYFY_AUTO_PLACE_PROTO_MSG, this,
+                    &playerselffantasyoperatepag::OnReceiveProtoRsp);
+}
+
+void playerselffantasyoperatepag::OnInitActionNodePos() {
+  const stage::Size tScreen = stage::Stage::current().visibleSize();
+  auto& tCards = miPagObj.get("choosenode");
+  auto& tTypes = miPagObj.get("typebuttonnode");
+  auto& tSorts = miPagObj.get("sortbuttonnode");
+  const float tSortHeight = miPagObj.get("colorsortbutton").size().height;
+  miPanels = {
+      {&tCards, tCards.position(), {-tScreen.width / 2 - LOCAL_CARD_WIDTH * 9 / 2, tCards.position().y}},
+      {&tTypes, tTypes.position(), {tScreen.width + LOCAL_CARD_WIDTH / 2, tTypes.position().y}},
+      {&tSorts, tSorts.position(), {tSorts.position().x, -tSortHeight - tScreen.height}}};
+}
+
+void playerselffantasyoperatepag::OnOpen(const EventData& aiData) {
+  ownboard::OnOpen(aiData);
+  miPurchase.reset();
+  UpdateMaxTypeButton();
+}
+
+void playerselffantasyoperatepag::OnResetUi() {
+  ownboard::OnResetUi();
+  auto& tRows = miPagObj.get("cardnode");
+  tRows.stopActions();
+  tRows.setScale(Local_Scale);
+  tRows.setPosition(miPagObj.get("cardpos").position());
+  for (const Panel& tPanel : miPanels) {
+    tPanel.miNode->stopActions();
+    tPanel.miNode->setPosition(tPanel.originalPos);
+  }
+  for (const char* tWidget :
+       {"topcheckbox", "midcheckbox", "endcheckbox", "maxtypebutton", "brokenimage", "allscoretext"}) {
+    Show(tWidget, false);
+  }
+  miOldTouchBtnType.reset();
+  SetSortType(SORT_CARD_TYPE::NONE);
+  UpdateCardTypeButtonEnabled();
+}
+
+void playerselffantasyoperatepag::GameRoomStateRoundOneToFive(int) {
+  if (miSeat.IsPlacing()) SelfOperatePlacing();
+  if (miSeat.GetUserState() == OFC_USER_GAME_STATE_PLACED) SelfOperatePlaced();
+}
+
+void playerselffantasyoperatepag::SelfOperatePlacing() {
+  for (const char* tWidget : {"topcheckbox", "midcheckbox", "endcheckbox", "maxtypebutton", "okbutton"}) {
+    Show(tWidget);
+  }
+  const std::int64_t tFee = miGameRoom.GetAutoPlaceFee();
+  SetText(miPagObj, "maxcost", std::to_string(tFee > 0 ? -tFee : tFee));
+  ShowMoveCards(placement::Deal::FANTASY);
+  SetSortType(SORT_CARD_TYPE::NUMBER);
+  OnCardsMoved();
+  UpdateCards();
+  StartCountdown();
+}
+
+void playerselffantasyoperatepag::SelfOperatePlaced() {
+  UpdatePlacedCard();
+  const std::vector<int>& tDiscards = miPlayerData.GetFoldCards();
+  for (std::size_t i = 0; i < tDiscards.size() && i < miSlots[CHOOSE_ROW].size(); ++i) {
+    SetBackCardValue(miSlots[CHOOSE_ROW][i], tDiscards[i]);
+  }
+}
+
+// The hands are sought only when the waiting cards change, never for a selection.
+void playerselffantasyoperatepag::OnCardsMoved() {
+  const auto tWaiting = GetSortedCardsByNumberOrColor(miPlayerData.GetFantasyChooseCards(), miSortType);
+  miPlayerData.SetFantasyChooseCards(tWaiting);
+  miPlayerData.SetFantasyCardTypeData(cards::GetAllPokerType(tWaiting));
+  UpdateCardTypeButtonEnabled();
+  UpdateFullThreeRowCardScoreOrBroken();
+}
+
+void playerselffantasyoperatepag::OnCardTapped(int aiCardValue) {
+  miPlacement.Toggle(aiCardValue);
+  UpdateCards();
+}
+
+void playerselffantasyoperatepag::UpdateCards() {
+  UpdateChooseCardsPosition(false);
+  UpdateButtons();
+}
+
+// A row's box is ticked where the selected cards fit in; otherwise it takes back what the row holds.
+void playerselffantasyoperatepag::UpdateButtons() {
+  miPagObj.get<stage::Button>("okbutton").setEnabled(miPlacement.IsComplete() && !miPlacement.IsLifting());
+  UpdateMaxTypeButton();
+  for (const POFC_ROW_ENUM tRow : ROWS) {
+    auto& tBox = miPagObj.get<stage::CheckBox>(Named(tRow, "checkbox"));
+    tBox.setSelected(miPlacement.CanPlaceSelected(tRow));
+    tBox.setEnabled(tBox.selected() || !miPlayerData.GetIsRowDataEmpty(tRow));
+  }
+}
+
+void playerselffantasyoperatepag::UpdateCardTypeButtonEnabled() {
+  const cards::PokerTypeTable& tHands = miPlayerData.GetFantasyCardTypeData();
+  for (const CARD_TYPE_ENUM tType : BUTTON_TYPES) {
+    const bool tIsThere =
+        !miPlacement.GetCards().empty() && tHands.contains(tType) && !tHands.at(tType).empty();
+    miPagObj.get<stage::Image>(Numbered("typebutton", tType)).setEnabled(tIsThere);
+    miPagObj.get(Numbered("typebuttontext", tType)).setColor(tIsThere ? LOCAL_GOLD_COLOR : LOCAL_GRAY_COLOR);
+  }
+}
+
+void playerselffantasyoperatepag::UpdateFullThreeRowCardScoreOrBroken() {
+  const std::optional<Preview> tPreview = GetPreview(miPlayerData);
+  Show("brokenimage", tPreview && tPreview->miIsBroken);
+  Show("allscoretext", tPreview && !tPreview->miIsBroken);
+  if (tPreview) SetText(miPagObj, "allscoretext", ConvertSocreToString(tPreview->miScore));
+}
+
+void playerselffantasyoperatepag::SetSortType(SORT_CARD_TYPE aiSortType) {
+  miSortType = aiSortType;
+  for (const auto& [tButton, tType] : {std::pair{"colorsortbutton", SORT_CARD_TYPE::COLOR},
+                                       std::pair{"valuesortbutton", SORT_CARD_TYPE::NUMBER}}) {
+    miPagObj.get<stage::Button>(tButton).title().setColor(tType == aiSortType ? LOCAL_GOLD_COLOR
+                                                                              : LOCAL_GRAY_COLOR);
+  }
+}
+
+void playerselffantasyoperatepag::DealSortButton(SORT_CARD_TYPE aiSortType) {
+  SetSortType(aiSortType);
+  miPlacement.Select({});
+  miPlayerData.SetFantasyChooseCards(
+      GetSortedCardsByNumberOrColor(miPlayerData.GetFantasyChooseCards(), miSortType));
+  UpdateCards();
+}
+
+void playerselffantasyoperatepag::DealWithTypeBtnTouch(CARD_TYPE_ENUM aiBtnType) {
+  const cards::PokerTypeTable& tTable = miPlayerData.GetFantasyCardTypeData();
+  const auto tHands = tTable.find(aiBtnType);
+  if (tHands == tTable.end() || tHands->second.empty()) return;
+  const bool tIsAgain = std::exchange(miOldTouchBtnType, aiBtnType) == aiBtnType;
+  miTypeIndex = tIsAgain && miTypeIndex + 1 < tHands->second.size() ? miTypeIndex + 1 : 0;
+  miPlacement.Select(tHands->second[miTypeIndex]);
+  UpdateCards();
+}
+
+void playerselffantasyoperatepag::DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow) {
+  if (miPlacement.CanPlaceSelected(aiRow)) {
+    miPlacement.PlaceSelected(aiRow);
+    stage::playEffect(POFC_SOUND_FILE_KEY_DEAL_CARD);
+  } else {
+    miPlacement.TakeBack(aiRow);
+  }
+  miOldTouchBtnType.reset();
+  OnCardsMoved();
+  UpdateCards();
+}
+
+// The server charges the price, or says why not; the player still has to confirm what comes back.
+void playerselffantasyoperatepag::OnMaxTypeButton() {
+  miPurchase = {Hub::GetLocationMilliTime()};
+  UpdateMaxTypeButton();
+  CSCheckClientAutoPlaceFee tRequest;
+  tRequest.set_uuid(miGameRoom.GetUuid());
+  tRequest.set_lroomid(miGameRoom.GetGameRoomId());
+  tRequest.set_bautoplacefee(miGameRoom.GetAutoPlaceFee());
+  SendPacket(TavorinCmd_pb::Cmd_CSCheckClientAutoPlaceFee, tRequest);
+}
+
+void playerselffantasyoperatepag::UpdateMaxTypeButton() {
+  miPagObj.get<stage::Button>("maxtypebutton").setEnabled(!miPurchase && !miPlacement.IsLifting());
+}
+
+void playerselffantasyoperatepag::OnUpdate(float aiSeconds) {
+  ownboard::OnUpdate(aiSeconds);
+  if (!miPurchase) return;
+  const std::int64_t tWaited = Hub::GetLocationMilliTime() - miPurchase->miBeginTime;
+  if (!miPurchase->miIsAnswered && tWaited > Local_Proto_Delay_Anim_Time &&
+      !std::exchange(miPurchase->miIsWaitShown, true)) {
+    ShowLoadingProtoPag(true);
+  }
+  if (tWaited > (miPurchase->miIsAnswered ? Local_Delay_Click_Time : Local_Proto_Anim_Time)) {
+    miPurchase.reset();
+    UpdateMaxTypeButton();
+  }
+}
+
+void playerselffantasyoperatepag::OnReceiveProtoRsp(const EventData&) {
+  if (!miPurchase) return;
+  miPurchase->miIsAnswered = true;
+  ShowLoadingProtoPag(false);
+}
+
+// Every seat has such a board and all hear of it; only one that is being arranged has cards.
+void playerselffantasyoperatepag::OnAutoPlaceCard(const EventData& aiData) {
+  const auto* tAnswer = aiData.as<AutoPlace>();
+  if (!tAnswer || miPlacement.GetCards().empty() || !miSeat.IsPlacing()) return;
+  const auto IsWhole = [&](POFC_ROW_ENUM aiRow) {
+    return GetRowCards(tAnswer->vOfcRowCardInfo, aiRow).size() == miSlots[aiRow].size();
+  };
+  if (!std::ranges::all_of(ROWS, IsWhole)) {
+    return My_Scrp_log(" file=[playerselffantasyoperatepag] fun=[OnAutoPlaceCard]; not rows of 3, 5 and 5");
+  }
+  CancelDrag();
+  miPlacement.Select({});
+  for (const POFC_ROW_ENUM tRow : ROWS) miPlacement.TakeBack(tRow);
+  for (const POFC_ROW_ENUM tRow : ROWS) {
+    miPlacement.Place(tRow, GetSortedCardsByNumberOrColor(GetRowCards(tAnswer->vOfcRowCardInfo, tRow),
+                                                          SORT_CARD_TYPE::NUMBER));
+  }
+  OnCardsMoved();
+  UpdateCards();
+}
+
+void playerselffantasyoperatepag::EnterAnimation(std::function<void()> aiDone) {
+  for (const Panel& tPanel : miPanels) {
+    tPanel.miNode->setPosition(tPanel.actionPos);
+    tPanel.miNode->run(stage::sequence(stage::delay(Local_RowsSeconds),
+                                       stage::moveTo(Local_PanelSeconds, tPanel.originalPos)));
+  }
+  auto& tRows = miPagObj.get("cardnode");
+  tRows.setPosition(miPagObj.get("cardactionpos").position());
+  tRows.setScale(1);
+  tRows.run(
+      stage::sequence(stage::together(stage::scaleTo(Local_RowsSeconds, Local_Scale),
+                                      stage::moveTo(Local_RowsSeconds, miPagObj.get("cardpos").position())),
+                      stage::call(std::move(aiDone))));
+}
+
+void playerselffantasyoperatepag::LeaveAnimation(std::function<void()> aiDone) {
+  for (const Panel& tPanel : miPanels)
+    tPanel.miNode->run(stage::moveTo(Local_PanelSeconds, tPanel.actionPos));
+  miPagObj.get("cardnode")
+      .run(stage::sequence(
+          stage::delay(Local_PanelSeconds), stage::call(std::move(aiDone)),
+          stage::together(stage::scaleTo(Local_RowsSeconds, 1),
+                          stage::moveTo(Local_RowsSeconds, miPagObj.get("cardactionpos").position()))));
+}
+
+void playerselffantasyoperatepag::OnGameResultAction(const GameResult& aiResult) {
+  // Without the own record the state runs to its time limit.
+  if (!RevealOwnResult(aiResult)) miGameDesk.GetRoomStateMgr()->AddAnimationNum(aiResult.miAnimateData);
+  SetSortType(SORT_CARD_TYPE::NONE);
+  UpdateCardTypeButtonEnabled();
+}
+
+void playerselffantasyoperatepag::OnMarked(bool aiIsBroken, std::int64_t aiFantasyTimes) {
+  ownboard::OnMarked(aiIsBroken, aiFantasyTimes);
+  if (!aiIsBroken) ShowFantasyTimes(aiFantasyTimes);
+}
+
+}  // namespace pofc

@@ -1,0 +1,65 @@
+// The own board of a fantasy hand: 14 to 17 cards at once, with shortcuts, two orders, a preview, and an
+// arrangement to buy.
+#pragma once
+
+#include "pofcpoker/game/board/fantasyaids.h"
+#include "pofcpoker/game/board/ownboard.h"
+
+namespace pofc {
+
+class playerselffantasyoperatepag final : public ownboard {
+ public:
+  using ownboard::ownboard;
+  void Init() override;
+  void OnOpen(const EventData& aiData) override;
+  void OnUpdate(float aiSeconds) override;
+  void OnResetUi() override;
+
+  // Both call back before their last step, which goes on beside whatever follows.
+  void EnterAnimation(std::function<void()> aiDone);
+  void LeaveAnimation(std::function<void()> aiDone);
+  void OnGameResultAction(const GameResult& aiResult) override;
+
+ private:
+  void GameRoomStateRoundOneToFive(int aiRoomState) override;
+  void SelfOperatePlacing();
+  void SelfOperatePlaced();
+  void OnMarked(bool aiIsBroken, std::int64_t aiFantasyTimes) override;
+
+  void OnCardsMoved() override;
+  void OnCardTapped(int aiCardValue) override;
+  void UpdateButtons() override;
+  void UpdateCards();  // the selection or the order has changed
+  void UpdateCardTypeButtonEnabled();
+  void UpdateFullThreeRowCardScoreOrBroken();
+  void SetSortType(SORT_CARD_TYPE aiSortType);
+  void DealSortButton(SORT_CARD_TYPE aiSortType);
+  void DealWithTypeBtnTouch(CARD_TYPE_ENUM aiBtnType);
+  void DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow);
+
+  void OnMaxTypeButton();
+  void OnReceiveProtoRsp(const EventData&);
+  void OnAutoPlaceCard(const EventData& aiData);
+  void UpdateMaxTypeButton();
+
+  struct Panel {  // slides in from beyond the screen
+    stage::Node* miNode;
+    stage::Vec2 originalPos;
+    stage::Vec2 actionPos;
+  };
+  void OnInitActionNodePos();
+  std::vector<Panel> miPanels;
+
+  SORT_CARD_TYPE miSortType = SORT_CARD_TYPE::NONE;
+  std::optional<CARD_TYPE_ENUM> miOldTouchBtnType;  // a second tap on it offers the next hand
+  std::size_t miTypeIndex = 0;
+
+  struct Purchase {  // of an arrangement; it locks the button
+    std::int64_t miBeginTime;
+    bool miIsAnswered = false;
+    bool miIsWaitShown = false;
+  };
+  std::optional<Purchase> miPurchase;
+};
+
+}  // namespace pofc

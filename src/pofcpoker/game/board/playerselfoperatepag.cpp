@@ -1,0 +1,139 @@
+// What an animation leaves on the board stays until the next refresh, which draws the same from the seat.
+#include "pofcpoker/game/board/playerselfoperatepag.h"
+
+#include "comm/table/actionutil.h"
+#include "comm/table/delayitem.h"
+#include "globaldefine.h"
+#include "net/send.h"
+#include "pofcpoker/game/player/playernode.h"
+#include "proto/TavorinCmd.pb.h"
+
+namespace pofc {
+
+using namespace TavorinOFC_pb;
+
+namespace {
+
+constexpr std::size_t Local_FirstCards = 5;
+constexpr std::size_t Local_LaterCards = 3;
+constexpr std::size_t Local_Discards = 4;
+
+std::string FoldImage(std::size_t aiDiscard) { return "foldcardimage" + std::to_string(aiDiscard + 1); }
+
+}  // namespace
+
+void playerselfoperatepag::Init() {
+  CreateOwnBoard("PLAYERSELF_OPERATE_NODE", "choosecardnode", "PLAYER_SELFBACKCARD_NODE", Local_LaterCards,
+                 Local_FirstCards);
+  SetCaptions(
+      miPagObj, miThemeTables,
+      {{"choosetiptext", "STR_PLAYER_SELF_PLEASE_FOLD_TEXT"}, {"foldcardtext", "STR_PLAYER_FLOD_TEXT"}});
+  OnClick(miPagObj, "continuebutton", [this] { OnContinueButton(); });
+}
+
+void playerselfoperatepag::OnResetUi() {
+  ownboard::OnResetUi();
+  auto& tRows = miPagObj.get("cardnode");
+  tRows.stopActions();
+  tRows.setScale(1);
+  ShowBelowRows(true);
+  Show("continuebutton", false);
+  Show("foldcardtext");
+  Show("choosetipimage", false);
+  for (std::size_t i = 0; i < Local_Discards; ++i) Show(FoldImage(i), false);
+}
+
+void playerselfoperatepag::ShowBelowRows(bool aiIsShown) {
+  for (const char* tGroup : {"foldcardnode", "buttonnode", "choosecardnode"}) Show(tGroup, aiIsShown);
+}
+
+void playerselfoperatepag::UpdatePlacedCard() {
+  ownboard::UpdatePlacedCard();
+  const std::vector<int>& tDiscards = miPlayerData.GetFoldCards();
+  for (std::size_t i = 0; i < tDiscards.size() && i < Local_Discards; ++i) {
+    SetCardFace(miPagObj.get<stage::Image>(FoldImage(i)), tDiscards[i]);
+  }
+  Show("foldcardtext", tDiscards.empty());
+}
+
+// Who waits for the turn may already arrange the cards, and confirm.
+void playerselfoperatepag::GameRoomStateRoundOneToFive(int aiRoomState) {
+  UpdatePlacedCard();
+  if (!miSeat.IsPlacing() && miSeat.GetUserState() != OFC_USER_GAME_STATE_PRE_PLACING) return;
+  ShowMoveCards(aiRoomState == OFC_ROOM_GAME_STATE_ROUND_ONE ? placement::Deal::FIRST
+                                                             : placement::Deal::LATER);
+  Show("okbutton");
+  UpdateButtons();
+  StartCountdown();
+}
+
+void playerselfoperatepag::UpdateButtons() {
+  const bool tIsReady = miPlacement.GetDeal() == placement::Deal::FIRST || miPlacement.IsComplete();
+  miPagObj.get<stage::Button>("okbutton").setEnabled(tIsReady && !miPlacement.IsLifting());
+}
+
+void playerselfoperatepag::OnCardsMoved() {
+  Show("choosetipimage",
+       miPlacement.GetDeal() == placement::Deal::LATER && miPlacement.GetCardsIn(CHOOSE_ROW).empty());
+}
+
+// Time is for sale while it runs and the user plays.
+void playerselfoperatepag::OnUpdateDelegateOrCancel() {
+  ownboard::OnUpdateDelegateOrCancel();
+  UpdateDelayButton(miPagObj, miGameRoom.GetUserDelayPrice(miSeat.GetPlayerUuid()), miGameRoom,
+                    miThemeTables);
+  Show("continuebutton", miPagObj.get("okbutton").visible() && miSeat.IsPlacing() && !miSeat.IsDelegated());
+}
+
+void playerselfoperatepag::OnContinueButton() {
+  CSOfcUseDelayItem tRequest;
+  tRequest.set_uuid(miGameRoom.GetUuid());
+  tRequest.set_lgameroomid(miGameRoom.GetGameRoomId());
+  tRequest.set_lbettingid(miSeat.GetBettingId());
+  SendPacket(TavorinCmd_pb::Cmd_CSOfcUseDelayItem, tRequest);
+}
+
+void playerselfoperatepag::EnterAnimation() {
+  ShowBelowRows(false);
+  auto& tRows = miPagObj.get("cardnode");
+  tRows.setScale(0.8f);
+  tRows.run(stage::sequence(stage::scaleTo(0.25f, 1), stage::call([this] { ShowBelowRows(true); })));
+}
+
+// The cards turn up where they will lie to be dragged; one for which there is no slot stays away.
+void playerselfoperatepag::OnGameStartDealCardsAction(const DealCards& aiDeal) {
+  const bool tIsFirst = aiDeal.miRoomStateType == OFC_ROOM_GAME_STATE_ROUND_ONE;
+  std::vector<Flip> tFlips;
+  for (const int tCard : aiDeal.miPlayingCardList) {
+    if (tFlips.size() == (tIsFirst ? Local_FirstCards : Local_LaterCards)) break;
+    tFlips.push_back({(tIsFirst ? "endnode" : "choosecardnode") + std::to_string(tFlips.size() + 1), tCard});
+  }
+  ResetChooseCardsUI();
+  Hold(aiDeal.miAnimateData);
+  FlyInCard(1, [this, tFlips] {
+    if (tFlips.empty()) return Release();
+    stage::playEffect(POFC_SOUND_FILE_KEY_FLIP_CARD);
+    TurnUpCards(tFlips, 1);
+  });
+}
+
+void playerselfoperatepag::OnFoldCardFlyAction(const FoldCard& aiFold) {
+  const std::size_t tDiscard = miPlayerData.GetFoldCards().size();  // those of the earlier rounds
+  if (tDiscard >= Local_Discards) return;
+  Hold(aiFold.miAnimateData);
+  auto& tLayer = miPagObj.get("actionnode");
+  tLayer.removeAllChildren();
+  CancelDrag();
+  Show("choosetipimage", false);
+  HideMoveCardsIn(CHOOSE_ROW);
+
+  const auto tCard = CreatePokerCardSprite(true, aiFold.miFoldCardValue);
+  tCard->setPosition(GetPositionIn("actionnode", "choosecardnode1"));
+  tLayer.addChild(tCard);
+  tCard->run(
+      stage::sequence(stage::together(stage::moveTo(0.14f, GetPositionIn("actionnode", FoldImage(tDiscard))),
+                                      stage::scaleTo(0.14f, 0.8f)),
+                      stage::delay(0.16f), stage::call([this] { Release(); })));
+}
+
+}  // namespace pofc

@@ -1,0 +1,14 @@
+// The animations that mark a board at the result, by language.
+#pragma once
+
+#include <optional>
+
+#include "configdata/sheetanimation.h"
+
+namespace pofc {
+
+// None for what is no LANGUAGE_TYPE.
+std::optional<SheetAnimation> GetCardBrokenData(int aiLanguage);  // the rows fouled
+std::optional<SheetAnimation> GetFantasyData(int aiLanguage);     // the next hand is a fantasy hand
+
+}  // namespace pofc

@@ -1,0 +1,50 @@
+// A taken seat of the pineapple table, whoever holds it.
+#pragma once
+
+#include "comm/table/seatnode.h"
+#include "pofcpoker/game/data/playerdata.h"
+#include "pofcpoker/game/gamedeskpofc.h"
+#include "pofcpoker/pofceventdata.h"
+
+namespace pofc {
+
+class playernode : public seatnode {
+ public:
+  playernode(gamedeskbase& aiDesk, playerdata& aiPlayerData);
+  void SetPlayerRelativePos(int aiPos) { miRelativePos = aiPos; }
+
+  // The events that only this game's seats have.
+  virtual void OnSwitchNormalAndFantasyAction(const EventData&) = 0;
+  virtual void OnUpdateSelfNormalPreToPlacing(const EventData&) {}
+  virtual void OnUpdateDelegateOrCancel(const EventData&) { Show({"delegateimage"}, IsDelegated()); }
+  virtual void OnUpdateBackToForeground(const EventData&) {}
+
+  // What its boards ask of it.
+  std::int64_t GetPlayerUuid() const { return miUuid; }
+  playerdata& GetPlayerData() const { return miPlayerData; }
+  std::optional<int> GetUserState() const { return miGameRoom.GetUserGameStateByUuid(miUuid); }
+  bool IsPlacing() const { return GetUserState() == TavorinOFC_pb::OFC_USER_GAME_STATE_PLACING; }
+  bool IsFantasy() const { return miGameRoom.GetIsFantasyState(miUuid); }
+  bool IsDelegated() const { return miGameRoom.GetUserIsDelegateByUuid(miUuid); }
+  std::int64_t GetBettingId() const { return miGameRoom.GetUserBettingIdByUuid(miUuid).value_or(0); }
+  TurnTime GetTurnTime() const override;
+  void SetTotalScoreUI(std::optional<std::int64_t> aiPoints);  // a hand's points, and what they are worth
+
+ protected:
+  void CreateSeat(std::string_view aiLayout);
+  void AddBoard(std::string_view aiAnchor, uibase& aiBoard);
+  int GetInfoCardRoomType() const override { return TavorinCommon_pb::GAME_ROOM_OFC; }
+  bool IsSwitch(const SwitchFantasy* aiNews) const;  // the own user enters fantasy, or leaves it
+  virtual void OnGameStartAction() = 0;              // the table is full, and its game has begun
+
+  gamedeskpofc& miGameDesk;
+  gameroompofc& miGameRoom;
+  int miRelativePos = -1;
+
+ private:
+  void OnGameStart(const EventData&);
+
+  playerdata& miPlayerData;  // the container's
+};
+
+}  // namespace pofc

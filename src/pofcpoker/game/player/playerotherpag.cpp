@@ -1,0 +1,75 @@
+// All seats hear of every deal and flip, so each looks whose it is.
+#include "pofcpoker/game/player/playerotherpag.h"
+
+namespace pofc {
+
+using namespace TavorinOFC_pb;
+
+void playerotherpag::Init() {
+  CreateSeat("PLAYEROTHER_NODE");
+  AddBoard("cardoperatenode", miOperatePag);
+  SetCaptions(
+      miPagObj, miThemeTables,
+      {{"leavetext", "STR_PLAYER_LEAVE_DESK_TEXT"}, {"delaytext", "STR_PLAYER_OTHER_DELAY_TIME_TEXT"}});
+}
+
+void playerotherpag::OnExit() {
+  miOperatePag.OnExit();
+  playernode::OnExit();
+}
+
+void playerotherpag::SetPlayerUuid(std::int64_t aiUuid) {
+  if (aiUuid == miUuid) return;
+  playernode::SetPlayerUuid(aiUuid);
+  StopFaceAndVoice();
+  miOperatePag.OnResetUi();
+}
+
+void playerotherpag::ShowHeadOnly() {
+  SetBasicShowUI();
+  Show({"cardoperatenode"}, miGameRoom.GetIsGameStart());
+  Show({"dealimage", "delegateimage"}, false);
+}
+
+void playerotherpag::UpdateGameState() {
+  ShowHeadOnly();
+  Show({"dealimage"}, miGameRoom.GetUserIsDeal(miUuid));
+  Show({"delegateimage"}, IsDelegated());
+  Show({"leaveimage"}, miGameRoom.GetUserIsLeaveDeskByUuid(miUuid));
+  Show({"delayimage"}, IsCountdownStatus() && miGameRoom.GetUserDelayTime(miUuid) > 0);
+  const auto tState = miGameRoom.GetGameRoomState();
+  if (tState == OFC_ROOM_GAME_STATE_GAME_RESULT || tState == OFC_ROOM_GAME_STATE_GAME_OVER) {
+    SetTotalScoreUI(miGameRoom.GetUserResultScore(miUuid));
+  }
+  miOperatePag.UpdateGameState();
+  UpdateCountdownEffect();
+  UpdateTimes();
+}
+
+bool playerotherpag::IsCountdownStatus() const {
+  const auto tState = miGameRoom.GetGameRoomState();
+  return IsPlacing() && tState >= OFC_ROOM_GAME_STATE_ROUND_ONE && tState <= OFC_ROOM_GAME_STATE_ROUND_FIVE;
+}
+
+void playerotherpag::OnGameStartDealCardsAction(const EventData& aiData) {
+  const auto* tDeal = aiData.as<DealCards>();
+  if (tDeal && tDeal->miUuid == miUuid) miOperatePag.OnGameStartDealCardsAction(*tDeal);
+}
+
+void playerotherpag::OnGameFlipCardsAction(const EventData& aiData) {
+  const auto* tFlip = aiData.as<FlipCards>();
+  if (tFlip && tFlip->miUuid == miUuid) miOperatePag.OnGameFlipCardsAction(*tFlip);
+}
+
+void playerotherpag::OnGameResultAction(const EventData& aiData) {
+  Show({"operatingtimeeffectnode", "delayimage"}, false);
+  if (const auto* tResult = aiData.as<GameResult>()) miOperatePag.OnGameResultAction(*tResult);
+}
+
+void playerotherpag::OnSwitchNormalAndFantasyAction(const EventData& aiData) {
+  if (!IsSwitch(aiData.as<SwitchFantasy>())) return;
+  ShowHeadOnly();
+  miOperatePag.OnResetUi();
+}
+
+}  // namespace pofc

@@ -1,0 +1,31 @@
+// The seat of another player: the head with its badges and countdowns, and the board below it.
+#pragma once
+
+#include "pofcpoker/game/board/playerotheroperatepag.h"
+#include "pofcpoker/game/player/playernode.h"
+
+namespace pofc {
+
+class playerotherpag final : public playernode {
+ public:
+  using playernode::playernode;
+  void Init() override;
+  void OnExit() override;
+  void SetPlayerUuid(std::int64_t aiUuid) override;
+  void UpdateGameState() override;
+  stage::Vec2 GetCardCenterPos() const { return miPagObj.get("cardoperatenode").toScreen({}); }
+
+  void OnGameStartDealCardsAction(const EventData& aiData) override;
+  void OnGameFlipCardsAction(const EventData& aiData) override;
+  void OnGameResultAction(const EventData& aiData) override;
+  void OnSwitchNormalAndFantasyAction(const EventData& aiData) override;
+
+ private:
+  void ShowHeadOnly();
+  bool IsCountdownStatus() const override;
+  void OnGameStartAction() override { Show({"cardoperatenode"}); }
+
+  playerotheroperatepag miOperatePag{miGameDesk, *this};
+};
+
+}  // namespace pofc

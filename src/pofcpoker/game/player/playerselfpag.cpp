@@ -1,0 +1,179 @@
+// The container shows this node only while the own user sits here. Its countdown runs round the board's OK,
+// not round the head.
+#include "pofcpoker/game/player/playerselfpag.h"
+
+#include "net/send.h"
+#include "proto/TavorinCmd.pb.h"
+#include "stage/action.h"
+
+namespace pofc {
+
+using namespace TavorinOFC_pb;
+
+namespace {
+constexpr float Local_SwitchSeconds = 0.3f;
+}
+
+void playerselfpag::Init() {
+  CreateSeat("PLAYERSELF_NODE");
+  AddBoard("operatenode", miOperatePag);
+  AddBoard("fantasyoperatenode", miFantasyOperatePag);
+  miEventMgr.Listen(MSG_TYPE_ENUM_POFC_ACTION_GAME_RESULT_TOTAL_SCORE_SHOW_MSG, this,
+                    &playerselfpag::OnGameResultShowTotalScore);
+}
+
+void playerselfpag::OnOpen(const EventData& aiData) {
+  playernode::OnOpen(aiData);
+  miOperatePag.OnOpen(aiData);
+  miFantasyOperatePag.OnOpen(aiData);
+}
+
+void playerselfpag::OnExit() {
+  miOperatePag.OnExit();
+  miFantasyOperatePag.OnExit();
+  playernode::OnExit();
+}
+
+void playerselfpag::OnUpdate(float aiSeconds) {
+  miOperatePag.OnUpdate(aiSeconds);
+  miFantasyOperatePag.OnUpdate(aiSeconds);
+}
+
+// Who stands up leaves no cards and no ticking behind.
+void playerselfpag::SetPlayerUuid(std::int64_t aiUuid) {
+  if (aiUuid == miUuid) return;
+  playernode::SetPlayerUuid(aiUuid);
+  ResetBoards();
+}
+
+ownboard& playerselfpag::GetBoard() {
+  if (IsFantasy()) return miFantasyOperatePag;
+  return miOperatePag;
+}
+
+void playerselfpag::ResetBoards() {
+  SetTotalScoreUI({});
+  miOperatePag.OnResetUi();
+  miFantasyOperatePag.OnResetUi();
+}
+
+void playerselfpag::ShowBoard(bool aiIsFantasy) {
+  Show({"operatenode"}, !aiIsFantasy);
+  Show({"fantasyoperatenode"}, aiIsFantasy);
+}
+
+void playerselfpag::UpdateGameState() {
+  ResetBoards();
+  UpdateHead();
+  UpdateStack();
+  SetText(miPagObj, "nametext", miGameRoom.GetNameByUuid(miUuid));
+  Show({"dealimage"}, miGameRoom.GetUserIsDeal(miUuid));
+  if (miGameRoom.GetIsGameStart()) {
+    ShowBoard(IsFantasy());
+    PlaceHead(IsFantasy() ? "fantasyheadposnode" : "normalheadposnode");
+  } else {
+    Show({"operatenode", "fantasyoperatenode"}, false);
+    PlaceHead("beginheadposnode");
+  }
+  const auto tState = miGameRoom.GetGameRoomState();
+  if (tState == OFC_ROOM_GAME_STATE_GAME_RESULT) SetTotalScoreUI(miGameRoom.GetUserResultScore(miUuid));
+  if (miGameRoom.GetUserIsLeaveDeskByUuid(miUuid)) AskToSitBackDown();
+  GetBoard().UpdateGameState();
+  OnUpdateDelegateOrCancel({});
+}
+
+void playerselfpag::AskToSitBackDown() {
+  CSSitDownOfcGameRoom tRequest;
+  tRequest.set_uuid(miGameRoom.GetUuid());
+  tRequest.set_lofcgameroomid(miGameRoom.GetGameRoomId());
+  tRequest.set_iseat(miRelativePos);
+  const auto SitDown = [tRequest] { SendPacket(TavorinCmd_pb::Cmd_CSSitDownOfcGameRoom, tRequest); };
+  NextPopupPag("leavedeskpag",
+               Question{.aiText = miThemeTables.Text("STR_LONG_TIME_ACT_OF_LEAVE"), .aiFunc = SitDown});
+}
+
+void playerselfpag::OnUpdateDelayTime(const EventData& aiData) {
+  GetBoard().StartCountdown();
+  OnUpdateDelegateOrCancel(aiData);  // with the item's next price
+}
+
+// In place of a refresh: the cards that the user has moved meanwhile stay where they are.
+void playerselfpag::OnUpdateSelfNormalPreToPlacing(const EventData& aiData) {
+  if (!IsFantasy()) OnUpdateDelayTime(aiData);
+}
+
+void playerselfpag::OnUpdateDelegateOrCancel(const EventData& aiData) {
+  playernode::OnUpdateDelegateOrCancel(aiData);
+  GetBoard().OnUpdateDelegateOrCancel();
+}
+
+// The ring stood still while the app slept, and the server may have taken over.
+void playerselfpag::OnUpdateBackToForeground(const EventData& aiData) {
+  GetBoard().OnUpdateBackToForeground();
+  OnUpdateDelegateOrCancel(aiData);
+}
+
+// A fantasy hand has no deal to show: its cards are there at once.
+void playerselfpag::OnGameStartDealCardsAction(const EventData& aiData) {
+  const auto* tDeal = aiData.as<DealCards>();
+  if (tDeal && tDeal->miUuid == miUuid && !IsFantasy()) miOperatePag.OnGameStartDealCardsAction(*tDeal);
+}
+
+void playerselfpag::OnFoldCardFlyAction(const EventData& aiData) {
+  const auto* tFold = aiData.as<FoldCard>();
+  if (tFold && !IsFantasy()) miOperatePag.OnFoldCardFlyAction(*tFold);
+}
+
+void playerselfpag::OnGameResultAction(const EventData& aiData) {
+  if (const auto* tResult = aiData.as<GameResult>()) GetBoard().OnGameResultAction(*tResult);
+}
+
+void playerselfpag::OnGameResultShowTotalScore(const EventData& aiData) {
+  const auto* tTotal = aiData.as<TotalScore>();
+  SetTotalScoreUI(tTotal ? std::optional(tTotal->miTotalScore) : std::nullopt);
+}
+
+void playerselfpag::OnGameStartAction() {
+  ResetBoards();
+  ShowBoard(false);
+  MoveHead("beginheadposnode", "normalheadposnode", 0.25f);
+  miOperatePag.EnterAnimation();
+}
+
+void playerselfpag::OnSwitchNormalAndFantasyAction(const EventData& aiData) {
+  const auto* tNews = aiData.as<SwitchFantasy>();
+  if (!IsSwitch(tNews)) return;
+  miGameDesk.GetRoomStateMgr()->AddAnimationNum(tNews->miAnimateData);
+  const auto Release = [this, tData = tNews->miAnimateData] {
+    miGameDesk.GetRoomStateMgr()->DelAnimationNum(tData);
+  };
+  ResetBoards();
+  ShowBoard(true);
+  if (tNews->miIsSelfFantasy) {
+    MoveHead("normalheadposnode", "fantasyheadposnode", Local_SwitchSeconds);
+    miFantasyOperatePag.EnterAnimation(Release);
+    return;
+  }
+  miFantasyOperatePag.LeaveAnimation([=, this] {
+    MoveHead("fantasyheadposnode", "normalheadposnode", Local_SwitchSeconds, [=, this] {
+      ShowBoard(false);
+      Release();
+    });
+  });
+}
+
+void playerselfpag::PlaceHead(std::string_view aiAnchor) {
+  auto& tHead = miPagObj.get("headnode");
+  tHead.stopActions();
+  tHead.setPosition(miPagObj.get(aiAnchor).position());
+}
+
+void playerselfpag::MoveHead(std::string_view aiFrom, std::string_view aiTo, float aiSeconds,
+                             std::function<void()> aiDone) {
+  PlaceHead(aiFrom);
+  miPagObj.get("headnode")
+      .run(stage::sequence(stage::moveTo(aiSeconds, miPagObj.get(aiTo).position()),
+                           stage::call(std::move(aiDone))));
+}
+
+}  // namespace pofc

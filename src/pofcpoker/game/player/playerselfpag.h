@@ -1,0 +1,46 @@
+// The own seat: one of two boards, by the kind of hand, and the head beside it.
+#pragma once
+
+#include "pofcpoker/game/board/playerselffantasyoperatepag.h"
+#include "pofcpoker/game/board/playerselfoperatepag.h"
+#include "pofcpoker/game/player/playernode.h"
+
+namespace pofc {
+
+class playerselfpag final : public playernode {
+ public:
+  using playernode::playernode;
+  void Init() override;
+  void OnOpen(const EventData& aiData) override;
+  void OnExit() override;
+  void OnUpdate(float aiSeconds) override;
+  void SetPlayerUuid(std::int64_t aiUuid) override;
+  void UpdateGameState() override;
+
+  void OnUpdateDelayTime(const EventData& aiData) override;
+  void OnUpdateSelfNormalPreToPlacing(const EventData& aiData) override;
+  void OnUpdatePauseAndResume(const EventData&) override { GetBoard().OnUpdatePauseAndResume(); }
+  void OnUpdateDelegateOrCancel(const EventData& aiData) override;
+  void OnUpdateBackToForeground(const EventData& aiData) override;
+  void OnGameStartDealCardsAction(const EventData& aiData) override;
+  void OnFoldCardFlyAction(const EventData& aiData) override;
+  void OnGameResultAction(const EventData& aiData) override;
+  void OnSwitchNormalAndFantasyAction(const EventData& aiData) override;
+
+ private:
+  ownboard& GetBoard();  // of the kind of hand that the room model has
+  void ResetBoards();
+  void ShowBoard(bool aiIsFantasy);
+  void PlaceHead(std::string_view aiAnchor);
+  void MoveHead(std::string_view aiFrom, std::string_view aiTo, float aiSeconds,
+                std::function<void()> aiDone = {});
+  void OnGameStartAction() override;
+  void OnGameResultShowTotalScore(const EventData& aiData);
+  void OnHeadIconButton() override { OpenInfoCard("otherinfoselfpag", "otherinfoselfpag"); }
+  void AskToSitBackDown();
+
+  playerselfoperatepag miOperatePag{miGameDesk, *this};
+  playerselffantasyoperatepag miFantasyOperatePag{miGameDesk, *this};
+};
+
+}  // namespace pofc
