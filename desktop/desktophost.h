@@ -69,6 +69,10 @@ class DesktopHost : public CClientPlatform {
   void SetEnableVoice(bool) override {}
   void CloseComment() override {}
 
+  int GetSNGControlBuyinMsgNum() override { return 0; }
+  int GetCreditApplyMsgNum() override { return 0; }
+  void GoToSNGControlBuyin() override {}
+  void GoToCreditApplyPag() override {}
   void GoToShop(int aiTab) override;
   void StopGame(int aiType, const std::string& aiRoomName) override;
 

@@ -98,6 +98,12 @@ class CClientPlatform {
   virtual void SendVoice(double /*aiSeconds*/) {}  // ends the recording
   virtual void CanelRecordEvent() {}               // drops it
 
+  // What waits for the user's word, and the host's pages for it: buy-ins, and applications for league coins.
+  virtual int GetSNGControlBuyinMsgNum() = 0;
+  virtual int GetCreditApplyMsgNum() = 0;
+  virtual void GoToSNGControlBuyin() = 0;
+  virtual void GoToCreditApplyPag() = 0;
+
   // Out of the table.
   virtual void GoToShop(int aiTab) = 0;
   virtual void StopGame(int aiType, const std::string& aiRoomName) = 0;

@@ -54,6 +54,8 @@ class RecordingHost : public CClientPlatform {
   HostRecord miSettings = {{"TableTheme", 1}, {"EnableChattingMute", 0}};
   std::map<std::int64_t, HostRecord> miUsers;
   std::map<std::int64_t, double> miLeagueCoins;
+  int miWaitingBuyins = 0;
+  int miWaitingApplications = 0;
   std::vector<std::string> miMutedUsers;
   std::set<std::int64_t> miFriends;
   std::set<std::int64_t> miRecordedUsers;  // whose voice can be played again
@@ -141,6 +143,10 @@ class RecordingHost : public CClientPlatform {
   void StartRecord() override { Note("StartRecord"); }
   void SendVoice(double aiSeconds) override { Note("SendVoice", static_cast<int>(aiSeconds)); }
   void CanelRecordEvent() override { Note("CanelRecordEvent"); }
+  int GetSNGControlBuyinMsgNum() override { return miWaitingBuyins; }
+  int GetCreditApplyMsgNum() override { return miWaitingApplications; }
+  void GoToSNGControlBuyin() override { Note("GoToSNGControlBuyin"); }
+  void GoToCreditApplyPag() override { Note("GoToCreditApplyPag"); }
   void GoToShop(int aiTab) override { Note("GoToShop", aiTab); }
   void StopGame(int aiType, const std::string& aiRoomName) override { Note("StopGame", aiType, aiRoomName); }
   void CompareUpdate(const HostRecord& aiUpdate) override { Note("CompareUpdate", aiUpdate.dump()); }

@@ -1,41 +1,55 @@
-// At most one buy-in dialog is open: the others close before the next one opens, all on the next frame.
+// At most one buy-in dialog is open: the others close before the next one opens, all through the queue.
 #include "comm/buyin/buymgr.h"
-
-#include <string>
 
 #include "comm/desk/tabledesk.h"
 #include "comm/event/eventdata.h"
 
 namespace {
-
 constexpr const char* Local_MutexPagList[] = {
-    "buypag", "buyunionpag", "sitdownbuypag", "sitdownbuyunionpag", "popbuypag", "popbuyunionpag"};
-
-std::string ChoosePag(int aiBuyType, bool aiIsLeague) {  // "": none
-  switch (aiBuyType) {
-    case BUY_TYPE_SITDOWN: return aiIsLeague ? "sitdownbuyunionpag" : "sitdownbuypag";
-    case BUY_TYPE_TOPUP: return aiIsLeague ? "buyunionpag" : "buypag";
-    case BUY_TYPE_FORCED: return aiIsLeague ? "popbuyunionpag" : "popbuypag";
-    default: return {};
-  }
+    "buypag",         "buyunionpag",           "sitdownbuypag",  "sitdownbuyunionpag", "popbuypag",
+    "popbuyunionpag", "sitdownbuyplatformpag", "buyplatformpag", "popbuyplatformpag"};
 }
 
-}  // namespace
-
-buymgr::buymgr(tabledesk& aiDesk) : miGameDesk(aiDesk) {
+buymgr::buymgr(tabledesk& aiDesk, std::function<bool()> aiIsPlatformRoom)
+    : miGameDesk(aiDesk), miIsPlatformRoom(std::move(aiIsPlatformRoom)) {
   aiDesk.GetEventMgr().Listen(PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG, this, &buymgr::OnOpenBuyPag);
+  aiDesk.Listen(GAME_MSG_POPUP_PAG, this, &buymgr::OnPopupPag);
 }
 
 void buymgr::OnOpenBuyPag(const EventData& aiData) {
   const auto* tOpen = aiData.as<OpenBuyin>();
   if (!tOpen) return;
-  EventMgr& tEventMgr = miGameDesk.GetEventMgr();
-  const std::string tChosen = ChoosePag(tOpen->mibuyType, miGameDesk.GetGameRoom()->GetIsLeagueID());
+  const std::string tChosen = ChoosePag(tOpen->mibuyType);
+  MutexPag(tChosen);
+  miQueuedPag = tChosen;
+  if (tChosen.empty()) return;
+  miGameDesk.GetGameRoom()->SetBuywayPag(tChosen);
+  miGameDesk.GetEventMgr().NextDispatch({miGameDesk.GameEvent(GAME_MSG_POPUP_PAG), tChosen});
+}
+
+void buymgr::OnPopupPag(Event& aiEvent) {
+  if (aiEvent.miPagName == miQueuedPag) miQueuedPag.clear();
+}
+
+std::string buymgr::ChoosePag(int aiBuyType) const {
+  const bool tIsPlatform = miIsPlatformRoom && miIsPlatformRoom();
+  const std::string tEnding = miGameDesk.GetGameRoom()->GetIsLeagueID() ? "unionpag"
+                              : tIsPlatform                             ? "platformpag"
+                                                                        : "pag";
+  switch (aiBuyType) {
+    case BUY_TYPE_SITDOWN: return miGameDesk.PagName("sitdownbuy" + tEnding);
+    case BUY_TYPE_TOPUP: return miGameDesk.PagName("buy" + tEnding);
+    case BUY_TYPE_FORCED: return miGameDesk.PagName("popbuy" + tEnding);
+    default: return {};
+  }
+}
+
+void buymgr::MutexPag(const std::string& aiChosen) {
   for (const char* tOther : Local_MutexPagList) {
     const std::string tPagName = miGameDesk.PagName(tOther);
-    if (tOther == tChosen || !miGameDesk.GetUiMgr()->GetUiObj(tPagName)) continue;
-    tEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), tPagName});
+    if (tPagName == aiChosen) continue;
+    if (tPagName == miQueuedPag || miGameDesk.GetUiMgr()->GetUiObj(tPagName)) {
+      miGameDesk.GetEventMgr().NextDispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), tPagName});
+    }
   }
-  if (tChosen.empty()) return;
-  tEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_POPUP_PAG), miGameDesk.PagName(tChosen)});
 }

@@ -1,6 +1,9 @@
 // The buy-in router of a table: whoever wants the player to buy chips says so in an event, and one dialog
-// opens for it, that of a league room or the plain one.
+// opens for it, that of the room's kind.
 #pragma once
+
+#include <functional>
+#include <string>
 
 #include "comm/event/eventmgr.h"
 
@@ -8,10 +11,16 @@ class tabledesk;
 
 class buymgr {
  public:
-  explicit buymgr(tabledesk& aiDesk);
+  // Only a game that has platform rooms gives a way to tell them.
+  explicit buymgr(tabledesk& aiDesk, std::function<bool()> aiIsPlatformRoom = {});
 
  private:
   void OnOpenBuyPag(const EventData& aiData);
+  void OnPopupPag(Event& aiEvent);
+  std::string ChoosePag(int aiBuyType) const;  // "": none
+  void MutexPag(const std::string& aiChosen);
 
   tabledesk& miGameDesk;
+  const std::function<bool()> miIsPlatformRoom;
+  std::string miQueuedPag;  // asked for, but not open yet
 };

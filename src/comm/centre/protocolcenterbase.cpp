@@ -34,6 +34,7 @@ void protocolcenterbase::ProtoCallFun(const TavorinCommon_pb::Package& aiPackage
     logging::Write(fmt::format(" file=[{}] fun=[protocallfun]; {}eCmd=[{}]", miName,
                                tIsKnown ? "" : "no handler, ", aiPackage.ecmd()));
   }
+  miSeqNo = aiPackage.iseqno();
   if (tIsKnown) tFound->second(aiPackage);
 }
 

@@ -68,6 +68,8 @@ class protocolcenterbase {
     On(aiCommand, &protocolcenterbase::LogAnswer<Message>);
   }
 
+  std::int64_t GetSeqNo() const { return miSeqNo; }  // of the request that the packet at hand answers
+
   // The open desk of a room; null, and a line in the log, when there is none of this kind.
   template <class Desk = tabledesk>
   static Desk* FindDesk(std::int64_t aiRoomId) {
@@ -144,5 +146,6 @@ class protocolcenterbase {
   const std::string miName;  // in the log
   const int miGameType;
   const int miEventBase;
+  std::int64_t miSeqNo = 0;
   std::unordered_map<int, std::function<void(const TavorinCommon_pb::Package&)>> miProtoPacketCallFun;
 };

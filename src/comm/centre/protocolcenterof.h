@@ -186,7 +186,8 @@ class protocolcenterof : public protocolcenterbase {
     if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
     if (!aiRsp->stclubusercrditinfo().has_lcreditbalance()) return;
     tDesk->GetEventMgr().NextDispatch(
-        {Refresh, {}, LeagueCredit{aiRsp->stclubusercrditinfo().lcreditbalance()}});
+        {Refresh, {}, LeagueCredit{aiRsp->stclubusercrditinfo().lcreditbalance(),
+                                   tDesk->GetGameRoom()->GetAskedClub(GetSeqNo())}});
   }
 
   // Records.

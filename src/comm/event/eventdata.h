@@ -128,6 +128,7 @@ struct PlayerFace {
 };
 struct LeagueCredit {
   std::int64_t miCoin = 0;
+  std::int64_t miClubId = 0;  // that was asked about
 };
 
 // Names the hand state that an animation belongs to. Whoever plays the animation hands this to the hand state
@@ -160,7 +161,7 @@ struct ErrorTip {
   std::function<void()> miFunCall = {};
 };
 struct ShopPrompt {
-  int miBuyType = 1;                      // 1 coins, 2 diamonds
+  int miBuyType = 1;                      // 1 coins, 2 diamonds, 3 lucky coins
   std::function<void()> miCallfFun = {};  // when the player won't go
 };
 struct WaitMode {
@@ -180,8 +181,10 @@ struct RemarkInput {
 struct ReviewedHand {
   std::int64_t miHandNum = 0;
 };
-struct PayingClub {
-  std::int64_t miClubId = 0;
+struct CoinApplication {
+  std::optional<std::int64_t> lClubId;
+  std::int64_t minBankChips = 0;         // the amounts on offer are multiples of it
+  std::function<void()> miWayBack = {};  // as the application closes
 };
 struct RoomNotice {
   int miType = 0;  // 1 a tournament is ready or cancelled, 2 a table is full

@@ -8,6 +8,7 @@
 
 namespace {
 constexpr std::size_t Local_MaxUseItems = 100;
+constexpr std::size_t Local_MaxAskedClubs = 100;
 
 CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
 }  // namespace
@@ -44,6 +45,18 @@ std::optional<PaidItem> tableroombase::GetUseItemData() {
   std::optional<PaidItem> tItem = std::move(miUseItemList.front());
   miUseItemList.pop_front();
   return tItem;
+}
+
+void tableroombase::AddAskedClub(std::int64_t aiSeqNo, std::int64_t aiClubId) {
+  if (miAskedClubs.size() >= Local_MaxAskedClubs) miAskedClubs.pop_back();
+  miAskedClubs.emplace_front(aiSeqNo, aiClubId);
+}
+
+std::int64_t tableroombase::GetAskedClub(std::int64_t aiSeqNo) const {
+  for (const auto& [tSeqNo, tClubId] : miAskedClubs) {
+    if (tSeqNo == aiSeqNo) return tClubId;
+  }
+  return miAskedClubs.empty() ? 0 : miAskedClubs.front().second;
 }
 
 void tableroombase::AddPause(std::int64_t aiBeginTime) {

@@ -109,6 +109,10 @@ class tableroombase : public gameroombase {
   using Clubs = std::vector<TavorinCommon_pb::ClubBaseInfo>;
   void SetClubBaseInfoTable(Clubs aiClubs) { miClubBaseInfoList = std::move(aiClubs); }
   const Clubs& GetClubBaseInfoTable() const { return miClubBaseInfoList; }
+  // An answer about league coins names no club: it is known by its request's sequence number. One without a
+  // known number is taken for the answer to the last request.
+  void AddAskedClub(std::int64_t aiSeqNo, std::int64_t aiClubId);
+  std::int64_t GetAskedClub(std::int64_t aiSeqNo) const;
 
   bool miDelayMessageOverPag = false;  // the room is over; the hand state machine ends the game
 
@@ -120,6 +124,7 @@ class tableroombase : public gameroombase {
   std::vector<std::int64_t> miUserSoundOnOffList;
   std::vector<std::int64_t> miKickOutIDList;
   Clubs miClubBaseInfoList;
+  std::deque<std::pair<std::int64_t, std::int64_t>> miAskedClubs;  // the last request first
 };
 
 // The same over a game's records. Player is the game's seat list, so the room answers every question about a

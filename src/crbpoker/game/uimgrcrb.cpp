@@ -1,6 +1,7 @@
 // Each screen is one line.
 #include "crbpoker/game/uimgrcrb.h"
 
+#include "crbpoker/game/buyin/crbbuyin.h"
 #include "crbpoker/game/mainmenu/crbmainmenupag.h"
 #include "crbpoker/game/mainscene/crbmainscenepag.h"
 
@@ -10,6 +11,7 @@ uimgrcrb::uimgrcrb(gamedeskbase& aiDesk) : uimgrbase(aiDesk) {
   Register<crbmainmenupag>("crbmainmenupag");
 
   // Buying in.
+  crb::RegisterBuyPags(*this);
 
   // Records.
 

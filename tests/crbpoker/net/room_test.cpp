@@ -90,6 +90,7 @@ TEST_F(CrbCentre, AsksForABuyinWhenTheOwnUserCannotGoOn) {
     EXPECT_EQ(Effect("SCGetCrbGameRoomInfoByRoomIdRsp", "lGameRoomId: 5000 " + In(tRoom)),
               "room, seats, room, seats, close waitingotherpag | anew"s + tCase.miExpected)
         << tCase.miOwnSeat;
+    for (const char* tDialog : {"crbsitdownbuypag", "crbpopbuypag"}) Desk().GetUiMgr()->RemoveUi(tDialog);
   }
 }
 

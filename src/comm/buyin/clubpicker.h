@@ -1,0 +1,53 @@
+// The player's clubs in a league room, as rows of a list, of which one pays. Whoever has bought in through a
+// club stays with it.
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <optional>
+#include <vector>
+
+#include "stage/layout.h"
+
+class tabledesk;
+namespace stage {
+class ListView;
+}
+
+struct ClubRule {
+  bool miHeedsPermits = false;  // a club without a cowboy permit can't be chosen, and deposits show
+  bool miChoosesFirst = false;  // among several clubs too; otherwise only a sole club is chosen unasked
+};
+
+class clubpicker {
+ public:
+  // The rows are 900 wide. The call comes after a tap that changed the choice.
+  clubpicker(tabledesk& aiDesk, stage::ListView& aiList, ClubRule aiRule, std::function<void()> aiOnChoice);
+  clubpicker(const clubpicker&) = delete;
+
+  // Builds the rows anew from the room. The wanted club is chosen if the player could choose it.
+  void InitChooseClubData(std::optional<std::int64_t> aiWanted = {});
+  void LockTo(std::int64_t aiClubId);  // until the rows are built anew; a club that isn't listed is no choice
+
+  std::optional<std::int64_t> GetSelectedClubID() const;
+  bool CanBuyIn() const { return miChosen && miChosen->miIsPermitted; }
+
+ private:
+  struct Row {
+    std::int64_t miClubId;
+    bool miIsPermitted;
+    stage::Layout miLayout;
+  };
+  const Row* Find(std::optional<std::int64_t> aiClubId) const;
+  const Row* ChooseUnasked() const;
+  void OnChoosePanel(std::int64_t aiClubId);
+  void UpdateChooseUIList() const;
+
+  tabledesk& miGameDesk;
+  stage::ListView& miList;
+  const ClubRule miRule;
+  const std::function<void()> miOnChoice;
+  std::vector<Row> miRows;
+  const Row* miChosen = nullptr;
+  bool miIsLocked = false;
+};

@@ -1,0 +1,20 @@
+// Two badges at the table's right edge: buy-ins, and applications for league coins, wait for the user's word.
+// The host counts them and has their pages.
+#pragma once
+
+#include "comm/screen/tablepag.h"
+
+class controlbuyinmsgpag final : public tablepag {
+ public:
+  explicit controlbuyinmsgpag(gamedeskbase& aiDesk);
+  void Init() override;
+  void OnOpen(const EventData& aiData) override;
+
+ private:
+  void OnAllBuyinControlsInviteMsg(const EventData& aiData);
+  void ShowMsgAction(std::string_view aiBadge, bool aiIsOut, bool aiWasOut);
+
+  stage::Vec2 miHidden;  // just beyond the edge
+  bool miIsOpenBuyInControl = false;
+  bool miIsOpenCreditApply = false;
+};

@@ -1,0 +1,56 @@
+// Who goes to the shop keeps the seat: the opener's action is only for those who won't.
+#include "comm/buyin/gotoshoppag.h"
+
+#include "comm/buyin/buytexts.h"
+
+namespace {
+
+struct Shelf {
+  const char* miText;
+  const char* miButton;
+  int miTab;  // of the host's shop
+};
+
+Shelf ShelfOf(int aiNeed) {
+  switch (aiNeed) {
+    case SHOP_NEED_COINS: return {"STR_TEXT_GO_TO_SHOP_COIN_TEXT", "STR_TEXT_GO_TO_SHOP_COIN_BUTTON_TEXT", 0};
+    case SHOP_NEED_LUCKY_COINS:
+      return {"STR_TEXT_GO_TO_SHOP_LUCKY_COIN_TEXT", "STR_TEXT_GO_TO_SHOP_LUCKY_COIN_BUTTON_TEXT", 5};
+    default: return {"STR_TEXT_GO_TO_SHOP_DIAMOND_TEXT", "STR_TEXT_GO_TO_SHOP_DIAMOND_BUTTON_TEXT", 1};
+  }
+}
+
+}  // namespace
+
+void GoToShopFor(int aiNeed) { CClientPlatform::sharedClientPlatform().GoToShop(ShelfOf(aiNeed).miTab); }
+
+void gotoshoppag::Init() {
+  miPagObj = LoadLayout("GOTOSHOPNODE");
+  SetText(miPagObj, "tipsstr", BuyText(miGameDesk, "STR_GOTOSHOPNODE_TIPSSTR"));
+  SetText(miPagObj, "cancelbutton", BuyText(miGameDesk, "STR_GOTOSHOPNODE_CANCELTEXT"));
+  OnClick(miPagObj, "cancelbutton", [this] { OnCancelButton(); });
+  OnClick(miPagObj, "okbutton", [this] { OnOkButton(); });
+}
+
+void gotoshoppag::OnOpen(const EventData& aiData) {
+  tablepag::OnOpen(aiData);
+  const auto* tPrompt = aiData.as<ShopPrompt>();
+  miPrompt = tPrompt ? *tPrompt : ShopPrompt{SHOP_NEED_DIAMONDS};
+  const Shelf tShelf = ShelfOf(miPrompt->miBuyType);
+  SetText(miPagObj, "tipstext", BuyText(miGameDesk, tShelf.miText));
+  SetText(miPagObj, "okbutton", BuyText(miGameDesk, tShelf.miButton));
+}
+
+void gotoshoppag::OnCancelButton() {
+  const std::optional<ShopPrompt> tPrompt = std::exchange(miPrompt, std::nullopt);
+  if (!tPrompt) return;
+  if (tPrompt->miCallfFun) tPrompt->miCallfFun();
+  CloseSelf();
+}
+
+void gotoshoppag::OnOkButton() {
+  const std::optional<ShopPrompt> tPrompt = std::exchange(miPrompt, std::nullopt);
+  if (!tPrompt) return;
+  CloseSelf();
+  GoToShopFor(tPrompt->miBuyType);
+}

@@ -1,0 +1,20 @@
+// Says that coins or diamonds have run short, and offers the host's shop. It is opened with a ShopPrompt.
+#pragma once
+
+#include "comm/screen/tablepag.h"
+
+enum SHOP_NEED : int { SHOP_NEED_COINS = 1, SHOP_NEED_DIAMONDS = 2, SHOP_NEED_LUCKY_COINS = 3 };
+void GoToShopFor(int aiNeed);  // any other need is one for diamonds
+
+class gotoshoppag final : public tablepag {
+ public:
+  using tablepag::tablepag;
+  void Init() override;
+  void OnOpen(const EventData& aiData) override;
+
+ private:
+  void OnCancelButton();
+  void OnOkButton();
+
+  std::optional<ShopPrompt> miPrompt;  // none once it is answered
+};

@@ -1,0 +1,65 @@
+// The host's figures and the rooms' rates come as doubles: they are made whole before anything is computed.
+#include "comm/buyin/prices.h"
+
+#include <cmath>
+
+#include "comm/room/amount.h"
+#include "gameglobal.h"
+#include "host/record.h"
+#include "hub.h"
+#include "numbertexts.h"
+
+namespace {
+
+constexpr int Local_RateUnit = 10000;  // rates are given to a hundredth of a percent
+
+std::int64_t Whole(double aiNumber) {
+  return std::isnan(aiNumber) ? 0 : std::llround(std::clamp(aiNumber, -9e18, 9e18));
+}
+
+int LevelAt(int aiLevels, int aiPercent) { return (std::clamp(aiPercent, 0, 100) * aiLevels + 99) / 100; }
+
+double InCoins(std::int64_t aiHundredths) { return static_cast<double>(aiHundredths) / 100; }
+
+}  // namespace
+
+std::int64_t AmountAt(const AmountRange& aiRange, int aiPercent) {
+  const Exact tSpan = std::max<Exact>(Exact{aiRange.miMost} - aiRange.miLeast, 0);
+  const std::int64_t tAmount =
+      Amount(aiRange.miLeast + tSpan * LevelAt(aiRange.miLevels, aiPercent) / aiRange.miLevels);
+  if (aiRange.miStep == 0) return tAmount;
+  return std::max(tAmount / aiRange.miStep * aiRange.miStep, aiRange.miStep);
+}
+
+std::int64_t ApplicationAt(std::int64_t aiBase, int aiLevels, int aiPercent) {
+  constexpr int tHalvesToMost = 15;
+  return Amount(Exact{aiBase} * (aiLevels + tHalvesToMost * LevelAt(aiLevels, aiPercent)) / (2 * aiLevels));
+}
+
+std::int64_t BalanceOf(Purse aiPurse, std::optional<std::int64_t> aiClubId) {
+  const gameglobal& tGlobal = *G_Hub->GamegLobal;
+  switch (aiPurse) {
+    case Purse::Coins: return Amount(Exact{ArgumentInteger({tGlobal.GetCoin()}, 0)} * 100);
+    case Purse::LeagueCoins: return aiClubId ? Whole(tGlobal.GetLeagueCoin(*aiClubId)) : 0;
+    case Purse::LuckyCoins: return Whole(tGlobal.GetLuckyCoin() * 100);
+  }
+  return 0;
+}
+
+std::int64_t CoinFee(std::int64_t aiAmount, std::int64_t aiPoint) {
+  return Whole(
+      G_Hub->GamegLobal->GetServiceCurrency(static_cast<double>(aiAmount), static_cast<double>(aiPoint)));
+}
+
+std::int64_t SeatFee(std::int64_t aiHundredths, double aiRate) {
+  constexpr int tUnit = 100 * Local_RateUnit;
+  return Amount((Exact{aiHundredths} * Whole(aiRate * Local_RateUnit) + tUnit / 2) / tUnit);
+}
+
+std::string PlainText(std::int64_t aiAmount) { return std::to_string(aiAmount); }
+std::string CoinText(std::int64_t aiAmount) { return G_Hub->GamegLobal->int64CoinToStr(aiAmount); }
+std::string DecimalText(std::int64_t aiAmount) { return GetPreciseDecimal(static_cast<double>(aiAmount), 2); }
+std::string CreditText(std::int64_t aiHundredths) { return GetPreciseDecimal(InCoins(aiHundredths), 2); }
+std::string CreditCoinText(std::int64_t aiHundredths) {
+  return G_Hub->GamegLobal->CoinToStr(InCoins(aiHundredths));
+}

@@ -1,0 +1,33 @@
+// The sums of buying in, all in whole numbers, and the texts that show them.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+// What a slider chooses between, as the server counts amounts.
+struct AmountRange {
+  std::int64_t miLeast = 0;
+  std::int64_t miMost = 0;  // below the least: the same as the least
+  int miLevels = 100;       // a slider between two levels takes the higher one
+  std::int64_t miStep = 0;  // amounts are rounded down to whole steps, but never to none; 0: not rounded
+};
+std::int64_t AmountAt(const AmountRange& aiRange, int aiPercent);
+// What is applied for: from half of the base amount to eight times as much.
+std::int64_t ApplicationAt(std::int64_t aiBase, int aiLevels, int aiPercent);
+
+// What a player pays with. League coins are held in each club apart.
+enum class Purse { Coins, LeagueCoins, LuckyCoins };
+std::int64_t BalanceOf(Purse aiPurse,
+                       std::optional<std::int64_t> aiClubId = {});  // the host's, in hundredths
+
+// Fees are whole coins.
+std::int64_t CoinFee(std::int64_t aiAmount, std::int64_t aiPoint);  // the host's share for that point value
+std::int64_t SeatFee(std::int64_t aiHundredths, double aiRate);     // the room's share, halves up
+
+using AmountText = std::string (*)(std::int64_t aiAmount);
+std::string PlainText(std::int64_t aiAmount);           // "30000"
+std::string CoinText(std::int64_t aiAmount);            // "2.50K"
+std::string DecimalText(std::int64_t aiAmount);         // "2500", "12.3K"
+std::string CreditText(std::int64_t aiHundredths);      // "123.45", "12.3K"
+std::string CreditCoinText(std::int64_t aiHundredths);  // "123.45", "2.50K"

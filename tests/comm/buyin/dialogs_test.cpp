@@ -1,0 +1,248 @@
+// What all the buy-in screens do, seen at the stud table.
+#include "comm/buyin/fixture.h"
+#include "comm/buyin/prices.h"
+
+namespace {
+
+using BuyDialogs = BuyTable;
+const std::string Local_Credit = "lSyncedLeagueId: 3 bCredit: 1 lBaseBuyin: 10000 iMinBuyInMultiple: 10";
+
+std::string Credit(int aiBalance) {
+  return fmt::format("stClubUserCrditInfo {{ lCreditBalance: {} }}", aiBalance);
+}
+
+TEST(Prices, StepFromTheLeastToTheMost) {
+  const struct {
+    AmountRange miRange;
+    int miPercent;
+    std::int64_t miAmount;
+  } tCases[] = {{{200, 1000, 10}, 21, 440},
+                {{200, 1000, 10}, 100, 1000},
+                {{1234, 1234, 100, 100}, 70, 1200},
+                {{1000, 2001, 100, 100}, 37, 1300},
+                {{800, 500, 100, 100}, 100, 800},
+                {{99, 99, 100, 100}, 0, 100},
+                {{0, 100}, 29, 29},
+                {{0, INT64_MAX}, 100, INT64_MAX}};
+  for (const auto& tCase : tCases) EXPECT_EQ(AmountAt(tCase.miRange, tCase.miPercent), tCase.miAmount);
+
+  for (const auto& [tPercent, tAmount] :
+       {std::pair(0, 5000), {1, 10000}, {20, 20000}, {21, 25000}, {100, 80000}}) {
+    EXPECT_EQ(ApplicationAt(10000, 15, tPercent), tAmount) << tPercent;
+  }
+  EXPECT_EQ(ApplicationAt(100000, 100, 20), 200000);
+  EXPECT_EQ(SeatFee(250000, 150 / 10000.0), 38);
+  EXPECT_EQ(SeatFee(500000, 29 / 10000.0), 15);  // 14.5, which doubles make a little less
+}
+
+TEST_F(BuyDialogs, OfTwoRequestsInAFrameTheLastHolds) {
+  Enter(Stud);
+  Ask(BUY_TYPE_SITDOWN);
+  Open(BUY_TYPE_TOPUP);
+  EXPECT_EQ(OpenNames(), "buypag");
+  Ask(BUY_TYPE_SITDOWN);
+  Open(BUY_TYPE_CLOSE_ALL);
+  EXPECT_EQ(OpenNames(), "");
+  EXPECT_EQ(Sent(), "") << "the router stands nobody up";
+}
+
+TEST_F(BuyDialogs, ATapBesideThePanelClosesAllButAForcedOne) {
+  Enter(Stud, "", Forced(Stud));
+  Open(BUY_TYPE_FORCED);
+  TapOutside();
+  Frames();
+  EXPECT_EQ(OpenNames(), "popbuypag");
+  Open(BUY_TYPE_SITDOWN);
+  Tap("buyintext");
+  EXPECT_EQ(Sent(), "");
+  TapOutside();
+  EXPECT_EQ(Sent(), "socket CSStandUp lRoomID: 5000");
+
+  miHost.miUuid = 4;  // who has no seat
+  Open(BUY_TYPE_SITDOWN);
+  TapOutside();
+  Frames();
+  EXPECT_EQ(Sent() + OpenNames(), "");
+}
+
+TEST_F(BuyDialogs, AForcedOneHoldsTheMenuAndCountsDownToZero) {
+  miHost.miChatData["timeDifference"] = "5000";
+  Enter(StudDealing, "iForcedBuyInInterval: 40", Forced(StudDealing));
+  const uibase& tMenu = *Pag("mainmenupag");
+  Open(BUY_TYPE_FORCED);
+  EXPECT_EQ(Text("timetext"), "5s");
+  EXPECT_EQ(tMenu.GetZOrder(), 30);
+  Seconds(7);
+  EXPECT_EQ(Text("timetext"), "0s");
+  EXPECT_EQ(Sent(), "");
+
+  miHost.miUuid = 4;  // the seat is gone
+  Frames(2);
+  EXPECT_EQ(OpenNames(), "");
+  EXPECT_EQ(tMenu.GetZOrder(), 30);
+  Seconds(2.1f);
+  EXPECT_EQ(tMenu.GetZOrder(), 15);
+}
+
+TEST_F(BuyDialogs, ACountdownStandsInAPause) {
+  Enter(StudDealing, "bPausedGame: 1 lPauseBeginTimeStamp: 1799999980000", Forced(StudDealing));
+  Open(BUY_TYPE_FORCED);
+  Seconds(2);
+  EXPECT_EQ(Text("timetext"), "290s");
+}
+
+TEST_F(BuyDialogs, NothingIsBoughtWithoutAClub) {
+  Enter(Stud, Local_Credit);
+  AnswerClubs(Local_Clubs);
+  Open(BUY_TYPE_SITDOWN);
+  EXPECT_EQ(Marks(), "---");
+  for (const char* tButton : {"buybutton", "refreshbutton", "applaybutton"}) Tap(tButton);
+  Frames();
+  EXPECT_EQ(Sent() + OpenNames(), "sitdownbuyunionpag");
+
+  Choose(2);
+  EXPECT_EQ(Marks(), "--x");
+  AnswerClubs("");
+  Tap("buybutton");
+  EXPECT_EQ(Sent(), "");
+  EXPECT_EQ(Text("coinstext"), "0");
+}
+
+TEST_F(BuyDialogs, WhoHasBoughtThroughAClubStaysWithIt) {
+  Enter(Stud, Local_Credit, "lBuyinClubId: 12");
+  AnswerClubs(Local_Clubs);
+  Open(BUY_TYPE_TOPUP);
+  EXPECT_EQ(Sent(), "http CSGetUserLeagueCreditInfo lClubID: 12");
+  Choose(0);
+  AnswerClubs(Local_OneClub);  // a top-up keeps its rows
+  EXPECT_EQ(Marks(), "-x-");
+  Open(BUY_TYPE_TOPUP);
+  EXPECT_EQ(Marks(), "-");
+  EXPECT_FALSE(Get("buybutton").enabled());
+}
+
+TEST_F(BuyDialogs, AForcedOneTakesTheClubsThatComeAfterIt) {
+  Enter(Stud, Local_Credit, Forced(Stud));
+  Open(BUY_TYPE_FORCED);
+  EXPECT_FALSE(Get("buydelaybutton").enabled());
+  AnswerClubs(Local_OneClub);
+  Tap("buydelaybutton");
+  EXPECT_EQ(Sent(), "socket CSCrbBuyBuyIn lGameRoomId: 5000 lStacks: 10000 lClubId: 11");
+}
+
+TEST_F(BuyDialogs, OnlyABalanceThatThePlayerAskedForBringsATip) {
+  Enter(Stud, Local_Credit);
+  int tTips = 0;
+  Desk().GetEventMgr().AddListen(Desk().GameEvent(GAME_MSG_POPUP_PAG), [&](Event& aiEvent) {
+    return tTips += aiEvent.miPagName == "crbweaktipspag", 0;
+  });
+  AnswerClubs(Local_OneClub);
+  Open(BUY_TYPE_SITDOWN);
+  EXPECT_EQ(Text("coinstext"), "1000");
+  Answer("SCGetUserLeagueCreditInfoRsp", Credit(12345));
+  EXPECT_EQ(Text("coinstext"), "123.45");
+  EXPECT_EQ(tTips, 0);
+  Tap("refreshbutton");
+  Answer("SCGetUserLeagueCreditInfoRsp", Credit(200));
+  EXPECT_EQ(Text("coinstext"), "2");
+  EXPECT_EQ(tTips, 1);
+
+  miHost.miLeagueCoins[11] = 900;
+  Answer("SCSystemUserMsg", "stUserPushMsg {}");
+  EXPECT_EQ(Text("coinstext"), "9");
+}
+
+TEST_F(BuyDialogs, ALateBalanceIsNotShownUnderAnotherClub) {
+  Enter(Stud, Local_Credit);
+  AnswerClubs(Local_Clubs);
+  Open(BUY_TYPE_SITDOWN);
+  const std::int64_t tFirst = miHost.SendPacket(0, "") + 1;
+  for (const int tRow : {0, 1}) {
+    Choose(tRow);
+    Tap("refreshbutton");
+  }
+  Tap("applaybutton");
+  Answer("SCGetUserLeagueCreditInfoRsp", Credit(100), tFirst);
+  const auto tBoth = [this] {
+    return Text("coinstext") + " " +
+           Pag("sitdownbuyunionpag")->GetRootNode()->find<stage::Text>("coinstext")->text();
+  };
+  EXPECT_EQ(tBoth(), "2500.5 2500.5");
+  Answer("SCGetUserLeagueCreditInfoRsp", Credit(200), tFirst + 1);
+  EXPECT_EQ(tBoth(), "2 2");
+}
+
+TEST_F(BuyDialogs, AnApplicationGoesOnceToTheClubChosenInIt) {
+  Enter(Stud, Local_Credit);
+  AnswerClubs(Local_Clubs);
+  Open(BUY_TYPE_SITDOWN);
+  Choose(1);
+  Tap("applaybutton");
+  Frames();
+  EXPECT_EQ(Shown(Top()),
+            "Apply for league coins|Amount|50|Min|Max|Apply through your club|North|South|West|League "
+            "coins|2500.5|Apply|");
+  EXPECT_EQ(Marks(), "-x-");
+  Choose(0);
+  Slide(50);
+  EXPECT_EQ(Text("buyintext") + " " + Text("coinstext"), "450 1000");
+  Tap("buybutton");
+  Tap("buybutton");
+  EXPECT_EQ(Sent(), "http CSUserApplyLeagueCreditCoin lClubID: 11 lGameRoomID: 5000 lCreditCoid: 45000");
+  Frames();
+  EXPECT_EQ(OpenNames(), "sitdownbuyunionpag");
+  EXPECT_EQ(Marks(), "-x-");
+}
+
+TEST_F(BuyDialogs, TheShopPromptTakesOneAnswer) {
+  Enter(Stud);
+  const auto tRefuse = [this](int aiCode) {
+    Answer("SCCrbBuyBuyInRsp", fmt::format("lGameRoomId: 5000 eErrCode: {}", aiCode));
+    miHost.miCalls.clear();
+  };
+  tRefuse(TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY);
+  EXPECT_EQ(Shown(Top()), "Notice|Not enough coins. Go to the shop?|Cancel|Buy coins|");
+  TapOutside();
+  for (const char* tButton : {"okbutton", "okbutton", "cancelbutton"}) Tap(tButton);
+  EXPECT_EQ(miHost.miCalls, std::vector<std::string>{"GoToShop 0"});
+  Frames();
+  EXPECT_EQ(Sent() + OpenNames(), "");
+
+  tRefuse(TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_COIN);
+  EXPECT_EQ(Shown(Top()), "Notice|Not enough diamonds. Go to the shop?|Cancel|Buy diamonds|");
+  for (const char* tButton : {"cancelbutton", "cancelbutton", "okbutton"}) Tap(tButton);
+  EXPECT_EQ(Sent(), "socket CSStandUp lRoomID: 5000");
+  EXPECT_TRUE(miHost.miCalls.empty());
+}
+
+TEST_F(BuyDialogs, BadgesSlideInWhileSomethingWaits) {
+  Enter(Stud);
+  const stage::Node& tStrip = *Pag("controlbuyinmsgpag")->GetRootNode();
+  const auto tTell = [this](int aiBuyins, int aiApplications) {
+    miHost.miWaitingBuyins = aiBuyins;
+    miHost.miWaitingApplications = aiApplications;
+    miHost.Callback("SngControlBuyinMsgScrpHandler", {std::int64_t{1}});
+  };
+  const auto tBeyond = [&](const char* aiBadge) {
+    const stage::Node& tBadge = *tStrip.find(aiBadge);
+    return std::lround(tBadge.toScreen({tBadge.size().width, 0}).x - miStage->visibleSize().width);
+  };
+  EXPECT_EQ(Shown(tStrip), "");
+  tTell(2, 0);
+  EXPECT_GT(tBeyond("controlbuyinmsgbutton"), 100);
+  Seconds(0.1f);
+  tTell(3, 0);
+  EXPECT_EQ(Shown(tStrip), "Buy-ins|");
+  EXPECT_EQ(tBeyond("controlbuyinmsgbutton"), 40);
+  tTell(3, 1);
+  Seconds(0.1f);
+  EXPECT_EQ(tBeyond("creditapplymsgbutton"), 40);
+
+  miHost.miCalls.clear();
+  EXPECT_TRUE(miStage->tap("controlbuyinmsgbutton") && miStage->tap("creditapplymsgbutton"));
+  EXPECT_EQ(miHost.miCalls, (std::vector<std::string>{"GoToSNGControlBuyin", "GoToCreditApplyPag"}));
+  tTell(0, 0);
+  EXPECT_EQ(Shown(tStrip), "");
+}
+
+}  // namespace

@@ -1,0 +1,162 @@
+// A table of any game on a recording host, with its buy-in dialogs read and touched as a player would.
+#pragma once
+
+#include <google/protobuf/text_format.h>
+
+#include "comm/desk/gamedeskmgr.h"
+#include "comm/desk/tabledesk.h"
+#include "globaldefine.h"
+#include "hub.h"
+#include "proto/TavorinCmd.pb.h"
+#include "stage/controls.h"
+#include "support/fingers.h"
+#include "support/testclient.h"
+
+// How a game writes its room: the base info, then the own seat.
+struct BuyGame {
+  int miType;
+  const char* miRoomMessage;
+  const char* miRoom;
+  const char* miClubsMessage;
+  const char* miForcedMark;
+};
+inline constexpr BuyGame Stud{
+    GAME_TYPE_CRB, "CrbGameRoomInfo",
+    "stCrbGameRoomBaseInfo {{ lCrbGameRoomId: 5000 sRoomName: 'Den' IRoomSeat: 6 lBaseBuyin: 100 "
+    "iMinBuyInMultiple: 23 iMaxBuyInMultiple: 50 lMinDealerMinBuyin: 2500 lMaxDealerMinBuyin: 9000 lMinBet: "
+    "10 "
+    "lMaxBet: 1500 {} }} vCrbUserGameInfoNet {{ stUserInfo {{ uuid: 7 }} }} "
+    "vCrbUserGameInfoNet {{ stUserInfo {{ uuid: 1001 }} {} }}",
+    "SCGetCrbGameRoomLeagueClubsRsp", "bInPreBuyIn"};
+inline constexpr BuyGame StudDealing{
+    GAME_TYPE_CRB, "CrbGameRoomInfo",
+    "stCrbGameRoomBaseInfo {{ lCrbGameRoomId: 5000 sRoomName: 'Den' IRoomSeat: 6 lMinDealerMinBuyin: 2500 "
+    "lMaxDealerMinBuyin: 9000 {} }} vCrbUserGameInfoNet {{ stUserInfo {{ uuid: 1001 }} bGameRoleDealer: 1 {} "
+    "}}",
+    "SCGetCrbGameRoomLeagueClubsRsp", "bInForcedBuyIn"};
+inline constexpr BuyGame Pineapple{GAME_TYPE_POFC, "OfcGameRoomInfo",
+                                   "stOfcGameRoomBaseInfo {{ lOfcGameRoomId: 5000 sRoomName: 'Den' "
+                                   "iRoomSeats: 2 lPoint: 2 lBuyInMultiple: 150 {} }} "
+                                   "vOfcUserGameInfoNet {{ stUserInfo {{ uuid: 7 }} }} vOfcUserGameInfoNet "
+                                   "{{ stUserInfo {{ uuid: 1001 }} {} }}",
+                                   "SCGetOfcGameRoomLeagueClubsRsp", "bInForcedBuyIn"};
+
+// The own seat, 30 seconds into a forced buy-in.
+inline std::string Forced(const BuyGame& aiGame) {
+  return fmt::format("{}: 1 lForcedBuyInEnterTime: 1799999970000 ", aiGame.miForcedMark);
+}
+inline const std::string Local_OneClub =
+    "vClubBaseInfos { lClubID: 11 sClubName: 'North' iCowboyPermit: 1 } ";
+inline const std::string Local_Clubs =
+    Local_OneClub +
+    "vClubBaseInfos { lClubID: 12 sClubName: 'South' iCowboyPermit: 1 "
+    "iCowboyDeposit: 1500 } vClubBaseInfos { lClubID: 13 sClubName: 'West' }";
+
+class BuyTable : public TestClient {
+ protected:
+  using Message = google::protobuf::Message;
+
+  void Enter(const BuyGame& aiGame, const std::string& aiBase = {}, const std::string& aiSeat = {}) {
+    if (!miStage) Start();
+    miGame = &aiGame;
+    miHost.miClock = 1'800'000'000'000;
+    miHost.miLeagueCoins = {{11, 100'000}, {12, 250'050}, {13, 7}};
+    StartGame(aiGame.miType, 5000, G_LANGUAGE_ENGLISH);
+    G_Hub->miGameDeskMgr->CreateGameDesk(
+        aiGame.miType,
+        {5000, Make(aiGame.miRoomMessage, fmt::format(fmt::runtime(aiGame.miRoom), aiBase, aiSeat))});
+    Frames(3);
+    miHost.miRequests.clear();
+  }
+  tabledesk& Desk() { return dynamic_cast<tabledesk&>(*G_Hub->GetGameDesk(5000)); }
+  void Ask(int aiKind) {
+    Desk().GetEventMgr().NextDispatch({PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG, {}, OpenBuyin{aiKind}});
+  }
+  void Open(int aiKind) {
+    Ask(aiKind);
+    Frames();
+  }
+
+  // What the server says, by the name of its command.
+  void Answer(const std::string& aiName, const std::string& aiText, std::int64_t aiSeqNo = 0) {
+    const auto* tCommand = TavorinCmd_pb::Cmd_descriptor()->FindValueByName("Cmd_" + aiName);
+    Receive(tCommand->number(), *Make(aiName, aiText), aiSeqNo);
+    Frames();
+  }
+  void AnswerClubs(const std::string& aiClubs) {
+    Answer(miGame->miClubsMessage, "lGameRoomID: 5000 " + aiClubs);
+  }
+  // The requests since the last time: "socket CSStandUp lRoomID: 5000". Each must name the own user.
+  std::string Sent() {
+    std::string tAll;
+    for (const auto& tRequest : std::exchange(miHost.miRequests, {})) {
+      const std::string tCommand =
+          TavorinCmd_pb::Cmd_descriptor()->FindValueByNumber(tRequest.miCommand)->name().substr(4);
+      const auto tMessage =
+          Make(tCommand == "CSBuyChipsInCowBoyGameRoom" ? "CSBuyChipInCowBoyGameRoom" : tCommand, "");
+      EXPECT_TRUE(tMessage->ParseFromString(tRequest.miBytes));
+      const auto* tUuid = tMessage->GetDescriptor()->FindFieldByName("uuid");
+      EXPECT_EQ(tMessage->GetReflection()->GetInt64(*tMessage, tUuid), miHost.miUuid) << tCommand;
+      tMessage->GetReflection()->ClearField(tMessage.get(), tUuid);
+      tAll += fmt::format("{}{} {} {}", tAll.empty() ? "" : "; ", tRequest.miIsHttp ? "http" : "socket",
+                          tCommand, tMessage->ShortDebugString());
+    }
+    return tAll;
+  }
+
+  // The screens of buying in that are open, without the game's prefix; the uppermost last.
+  std::vector<std::string> OpenOnes() {
+    std::vector<std::string> tOpen;
+    for (const std::string tKind : {"sitdownbuy", "buy", "popbuy"}) {
+      for (const char* tRoom : {"pag", "unionpag", "platformpag"}) tOpen.push_back(tKind + tRoom);
+    }
+    tOpen.insert(tOpen.end(), {"buyunioncoinpag", "applyleaguecoinpag", "gotoshoppag"});
+    std::erase_if(tOpen, [this](const std::string& aiName) { return !Pag(aiName); });
+    return tOpen;
+  }
+  std::string OpenNames() { return fmt::format("{}", fmt::join(OpenOnes(), " ")); }
+  uibase* Pag(const std::string& aiName) { return Desk().GetUiMgr()->GetUiObj(Desk().PagName(aiName)); }
+  stage::Node& Top() { return *Pag(OpenOnes().at(OpenOnes().size() - 1))->GetRootNode(); }
+  template <class Widget = stage::Widget>
+  Widget& Get(std::string_view aiName) {
+    return *Top().find<Widget>(aiName);
+  }
+  std::string Text(std::string_view aiName) { return Get<stage::Text>(aiName).text(); }
+  static std::string Shown(const stage::Node& aiNode) {
+    const auto* tText = dynamic_cast<const stage::Text*>(&aiNode);
+    std::string tAll = tText && !tText->text().empty() ? tText->text() + "|" : "";
+    for (const auto& tChild : aiNode.children()) tAll += Shown(*tChild);
+    return aiNode.visible() ? tAll : "";
+  }
+  // The rows of the clubs: x for the marked one.
+  std::string Marks() {
+    std::string tMarks;
+    for (const auto& tRow : Get<stage::ListView>("listview").items()) {
+      tMarks += tRow->find("chooseimage")->visible() ? 'x' : '-';
+    }
+    return tMarks;
+  }
+
+  // No frame passes.
+  void Tap(std::string_view aiName) { TapAt(MiddleOf(Get(aiName))); }
+  void TapOutside() { TapAt({10, 600}); }
+  void Choose(int aiRow) { TapAt(MiddleOf(*Get<stage::ListView>("listview").items().at(aiRow))); }
+  void Slide(int aiPercent) { SlideTo(Get<stage::Slider>("buyslider"), aiPercent); }
+
+ private:
+  static std::shared_ptr<Message> Make(const std::string& aiName, const std::string& aiText) {
+    for (const std::string tSchema : {"", "CRB", "OFC", "CowBoy", "HttpClub", "HttpUser"}) {
+      const auto* tType = google::protobuf::DescriptorPool::generated_pool()->FindMessageTypeByName(
+          "Tavorin" + tSchema + "_pb." + aiName);
+      if (!tType) continue;
+      std::shared_ptr<Message> tMessage(
+          google::protobuf::MessageFactory::generated_factory()->GetPrototype(tType)->New());
+      // Merged, so that a case may give anew what the game's room has.
+      EXPECT_TRUE(google::protobuf::TextFormat::MergeFromString(aiText, tMessage.get())) << aiText;
+      return tMessage;
+    }
+    throw std::runtime_error("no such message: " + aiName);
+  }
+
+  const BuyGame* miGame = nullptr;
+};
