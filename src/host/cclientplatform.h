@@ -106,6 +106,8 @@ class CClientPlatform {
 
   // Out of the table.
   virtual void GoToShop(int aiTab) = 0;
+  virtual void Share(int /*aiType*/, const std::vector<std::int64_t>& /*aiValues*/) {
+  }  // 4: a room, by its id
   virtual void StopGame(int aiType, const std::string& aiRoomName) = 0;
 
   // The update manager, which downloads newer layouts and tables into the writable area for the next start.

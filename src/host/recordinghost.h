@@ -148,6 +148,9 @@ class RecordingHost : public CClientPlatform {
   void GoToSNGControlBuyin() override { Note("GoToSNGControlBuyin"); }
   void GoToCreditApplyPag() override { Note("GoToCreditApplyPag"); }
   void GoToShop(int aiTab) override { Note("GoToShop", aiTab); }
+  void Share(int aiType, const std::vector<std::int64_t>& aiValues) override {
+    Note("Share", aiType, fmt::format("{}", fmt::join(aiValues, " ")));
+  }
   void StopGame(int aiType, const std::string& aiRoomName) override { Note("StopGame", aiType, aiRoomName); }
   void CompareUpdate(const HostRecord& aiUpdate) override { Note("CompareUpdate", aiUpdate.dump()); }
   bool IsUpdateProceed() override { return false; }

@@ -34,12 +34,12 @@ stage::Vec2 ScreenPos(double aiLeftPercent, double aiDownPercent) {
 }  // namespace
 
 void mainscenepag::Init() {
-  const auto tAdd = [this](const char* aiLayout, const char* aiNode) {
+  const auto tAdd = [this](const char* aiLayout, std::string_view aiNode) {
     miPagObj.get(aiNode).addChild(stage::loadLayout(miGameDesk.LayoutModule(aiLayout)).root);
   };
   miPagObj = stage::loadLayout(miGameDesk.LayoutModule("MAINSCENE"));
   tAdd("MAINSCENE_STARTNODE", "startnode");
-  tAdd("MAINSCENE_DESKDATANODE", "gamedeskdatanode");
+  tAdd("MAINSCENE_DESKDATANODE", GetDeskDataNode());
   tAdd("MAINSCENE_OTHERVOICENODE", "othervoicenode");
   miPagObj.get("othervoicenode").setVisible(false);
   miPagObj.get<stage::Button>("startbutton").onClick([this](stage::Widget&) { OnStartButton(); });
@@ -103,13 +103,14 @@ void mainscenepag::OnEnterGameRoom(const EventData&) {
   if (tIsFirst) CreatePlayerNode();
   UpdatePosFly(tIsFirst);  // the answer to the own sit-down may have been missed
   UpdateDeskData();
-  UpdateStartButton();
+  ShowStartButtons(!miGameRoom.GetIsGameStart() && miGameRoom.GetIsCreateUser());
   OnUpdateWaitPagPausePag({});
 }
 
 void mainscenepag::CreatePlayerNode() {
   stage::Node& tPlayers = miPagObj.get(GetSeatLayer().miPlayers);
-  for (int tPos = 0; tPos < miGameRoom.GetMaxUserNum(); ++tPos) {
+  const int tSeats = std::min(miGameRoom.GetMaxUserNum(), static_cast<int>(GetDeskPosData().size()));
+  for (int tPos = 0; tPos < tSeats; ++tPos) {
     auto tSeat = CreateSeat(tPos);
     tSeat->Init();
     tSeat->ChangePos(Anchor(tPos + 1).position());
@@ -147,17 +148,29 @@ void mainscenepag::UpdateDeskData() {
   PrintDeskData();
 }
 
-void mainscenepag::PrintLine(std::string_view aiText, std::string_view aiFont) {
-  stage::Node& tPanel = miPagObj.get("datapanel");
-  const auto tLine = stage::Text::create(aiText, Local_FontSize, aiFont);
-  tLine->setColor(miThemeTables.Color("MAINSCENE_BG_TEXT_COLOR"));
+void mainscenepag::PrintLine(std::initializer_list<Words> aiLine) {
   const bool tIsFaint = miThemeTables.Find("MAINSCENE_BG_TEXT_OPACITY");
-  tLine->setOpacity(tIsFaint ? static_cast<std::uint8_t>(miThemeTables.Number("MAINSCENE_BG_TEXT_OPACITY"))
-                             : 255);
-  tLine->setScale(std::min(1.0f, tPanel.size().width / tLine->size().width));
-  tLine->setPosition(
-      {tPanel.size().width / 2, tPanel.size().height - Local_FirstLine - Local_LineHeight * miLines++});
-  tPanel.addChild(tLine);
+  std::vector<std::shared_ptr<stage::Text>> tTexts;
+  float tWidth = 0;
+  for (const Words& tWords : aiLine) {
+    const auto& tText =
+        tTexts.emplace_back(stage::Text::create(tWords.miText, Local_FontSize, tWords.miFont));
+    tText->setColor(miThemeTables.Color("MAINSCENE_BG_TEXT_COLOR"));
+    tText->setOpacity(tIsFaint ? static_cast<std::uint8_t>(miThemeTables.Number("MAINSCENE_BG_TEXT_OPACITY"))
+                               : 255);
+    tWidth += tText->size().width;
+  }
+
+  stage::Node& tPanel = miPagObj.get("datapanel");
+  const float tScale = tWidth > tPanel.size().width ? tPanel.size().width / tWidth : 1;
+  const float tY = tPanel.size().height - Local_FirstLine - Local_LineHeight * miLines++;
+  float tLeft = (tPanel.size().width - tWidth * tScale) / 2;
+  for (const auto& tText : tTexts) {
+    tText->setScale(tScale);
+    tText->setPosition({tLeft + tText->size().width * tScale / 2, tY});
+    tLeft += tText->size().width * tScale;
+    tPanel.addChild(tText);
+  }
 }
 
 void mainscenepag::OnUpdateGameTheme(const EventData&) {
@@ -165,16 +178,14 @@ void mainscenepag::OnUpdateGameTheme(const EventData&) {
   UpdateDeskData();
 }
 
-void mainscenepag::UpdateStartButton() {
-  miPagObj.get("startbutton").setVisible(!miGameRoom.GetIsGameStart() && miGameRoom.GetIsCreateUser());
-}
+void mainscenepag::ShowStartButtons(bool aiIsShown) { miPagObj.get("startbutton").setVisible(aiIsShown); }
 
 void mainscenepag::OnStartButton() {
   Tavorin_pb::CSStartGame tRequest;
   tRequest.set_uuid(miGameRoom.GetUuid());
   tRequest.set_lroomid(miGameRoom.GetGameRoomId());
   SendPacket(TavorinCmd_pb::Cmd_CSStartGame, tRequest);
-  miPagObj.get("startbutton").setVisible(false);
+  ShowStartButtons(false);
 }
 
 void mainscenepag::OpenWaitPag(int aiType) {

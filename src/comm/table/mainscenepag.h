@@ -3,6 +3,7 @@
 // screens.
 #pragma once
 
+#include <initializer_list>
 #include <memory>
 #include <span>
 #include <string_view>
@@ -49,7 +50,16 @@ class mainscenepag : public tablepag {
 
   virtual void OnInitText();  // and the pictures with words; the layout is there, the seats are not
   virtual void UpdateDeskData();
-  void PrintLine(std::string_view aiText, std::string_view aiFont = {});
+  virtual std::string GetDeskDataNode() const { return "gamedeskdatanode"; }
+  struct Words {
+    std::string_view miText;
+    std::string_view miFont = {};
+  };
+  void PrintLine(std::initializer_list<Words> aiLine);
+  void PrintLine(std::string_view aiText, std::string_view aiFont = {}) {
+    PrintLine({Words{aiText, aiFont}});
+  }
+  virtual void ShowStartButtons(bool aiIsShown);
 
   stage::Node& Anchor(int aiNumber) const;  // counted from 1
   // As in the room's list.
@@ -59,7 +69,6 @@ class mainscenepag : public tablepag {
   void OnInitThemeInfo();
   void CreatePlayerNode();
   void UpdatePosFly(bool aiIsAtOnce);
-  void UpdateStartButton();
   void OnStartButton();
   void OpenWaitPag(int aiType);
   void OnBuyinControl(const char* aiText);

@@ -107,8 +107,6 @@ void seatcontainer::UpdateNodeState() {
   if (seatnode* tNode = GetShownNode()) tNode->UpdateGameState();
 }
 
-void seatcontainer::OnUpdateNodeState(const EventData&) { UpdateNodeState(); }
-
 void seatcontainer::OnSystemGamePush(const EventData& aiData) {
   const auto* tSeat = aiData.as<ChangedSeat>();
   if (tSeat && tSeat->miPos == miRelativePos) UpdateNodeState();

@@ -36,7 +36,7 @@ class seatcontainer : public tablepag {
   std::int64_t GetPlayerUuid() const { return miUuid; }  // 0: nobody
   int GetNodeState() const { return miNodeState; }
 
-  void UpdateNodeState();  // reads anew who sits here, and draws the seat
+  virtual void UpdateNodeState();  // reads anew who sits here, and draws the seat
 
   // On the screen; none while no player is shown.
   std::optional<stage::Vec2> GetHeadPostion() const;
@@ -44,9 +44,9 @@ class seatcontainer : public tablepag {
 
  protected:
   // Makes a node that the seat may show; it is told everything that the seat is told.
-  template <class Node>
-  Node* AddNode() {
-    auto tNode = std::make_unique<Node>(miGameDesk);
+  template <class Node, class... Shared>
+  Node* AddNode(Shared&... aiShared) {
+    auto tNode = std::make_unique<Node>(miGameDesk, aiShared...);
     Node* tAdded = tNode.get();
     tNode->Init();
     miNodes.push_back(std::move(tNode));
@@ -60,6 +60,7 @@ class seatcontainer : public tablepag {
   virtual seatnode* GetShownNode() const;          // null while the seat is empty
   virtual bool IsMeant(std::int64_t aiUuid) const { return aiUuid == miUuid; }  // by news of a user
   virtual void SendSitDown() = 0;
+  virtual void OnUpdateNodeState(const EventData&) { UpdateNodeState(); }  // the news for all seats
 
   // Hands an event to the node that is shown, of whomever or only of another player.
   using Handler = void (seatnode::*)(const EventData&);
@@ -71,7 +72,6 @@ class seatcontainer : public tablepag {
  private:
   void OnSystemGamePush(const EventData& aiData);
   void OnUpdateNodeStateByUuid(const EventData& aiData);
-  void OnUpdateNodeState(const EventData&);
   void OnUpdateAllowBuyin(const EventData& aiData);
   void OnSitDownButton();
 

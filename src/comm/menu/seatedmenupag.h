@@ -1,0 +1,74 @@
+// The menu bar of a table with seats. Beside the buttons that all games have it has those of the records,
+// which ask for what their screens show. A game names its desk and its requests:
+//
+//   struct Terms {
+//     using Desk = ...;
+//     using Bill = ...;  // and Standbys, and Hand
+//     static constexpr int BillCommand = ..., StandbysCommand = ..., HandCommand = ...;
+//   };
+#pragma once
+
+#include "comm/chat/microphonepag.h"
+#include "comm/event/eventdata.h"
+#include "comm/menu/mainmenupag.h"
+#include "net/send.h"
+
+// Opens the live standings.
+template <class Terms>
+class notebuttonpag final : public menubutton {
+ public:
+  explicit notebuttonpag(gamedeskbase& aiDesk) : menubutton(aiDesk, "NOTEBUTTONNODE", "notebutton") {}
+
+ private:
+  void OnTap() override {
+    miGameRoom.SetSituationPag(miGameDesk.PagName("realtimesituationmainpag"));
+    Popup("realtimesituationmainpag");
+    CloseHiddenPags("realtimesituationmainpag");
+    SendHttpPacket(Terms::BillCommand, OfRoom<typename Terms::Bill>());
+    SendPacket(Terms::StandbysCommand, OfRoom<typename Terms::Standbys>());
+  }
+  template <class Request>
+  Request OfRoom() const {
+    Request tRequest;
+    tRequest.set_uuid(miGameRoom.GetUuid());
+    tRequest.set_lroomid(miGameRoom.GetGameRoomId());
+    return tRequest;
+  }
+};
+
+// Opens the review on the last hand that has ended.
+template <class Terms>
+class reviewbuttonpag final : public menubutton {
+ public:
+  explicit reviewbuttonpag(gamedeskbase& aiDesk) : menubutton(aiDesk, "REVIEWBUTTONNODE", "reviewbutton") {}
+
+ private:
+  void OnTap() override {
+    const std::int64_t tRunning =
+        static_cast<typename Terms::Desk&>(miGameDesk).GetGameRoom()->GetGameHandId();
+    const std::int64_t tHand = tRunning >= 1 ? tRunning - 1 : tRunning;
+    Popup("reviewmainpag", ReviewedHand{tHand});
+    if (tHand <= 0) return;
+
+    typename Terms::Hand tRequest;
+    tRequest.set_uuid(miGameRoom.GetUuid());
+    tRequest.set_lgameroomid(miGameRoom.GetGameRoomId());
+    tRequest.set_lgamehandid(tHand);
+    SendHttpPacket(Terms::HandCommand, tRequest);
+  }
+};
+
+template <class Terms>
+class seatedmenupag final : public mainmenupag {
+ public:
+  using mainmenupag::mainmenupag;
+
+ private:
+  void AddButtonPagByGameType() override {
+    AddButton<microphonepag>(Microphone, "microphonenode");
+    AddButton<operatebuttonpag>(Operation, "operationnode");
+    AddButton<reviewbuttonpag<Terms>>(Review, "reviewnode");
+    AddButton<notebuttonpag<Terms>>(Note, "notenode");
+    AddButton<bulletscreenbuttonpag>(Bullet, "bulletnode");
+  }
+};

@@ -1,0 +1,34 @@
+// A seat of the pineapple table. It keeps the seat's cards, from which the views of the own user and of
+// another player both draw.
+#pragma once
+
+#include "comm/table/seatcontainer.h"
+#include "pofcpoker/game/data/playerdata.h"
+#include "pofcpoker/game/gamedeskpofc.h"
+
+namespace pofc {
+
+class playernode;
+
+class playerpag final : public seatcontainer {
+ public:
+  playerpag(gamedeskbase& aiDesk, int aiRelativePos)
+      : seatcontainer(aiDesk, aiRelativePos), miGameRoom(*static_cast<gamedeskpofc&>(aiDesk).GetGameRoom()) {}
+  void Init() override;
+  void UpdateNodeState() override;
+
+ private:
+  void CreateNodes() override;
+  void SendSitDown() override;
+  void OnUpdateNodeState(const EventData&) override;
+  bool GetIsNeedUpdate() const;
+
+  playernode* GetShownPlayer() const;
+  void RouteToPlayer(int aiType, void (playernode::*aiHandler)(const EventData&));
+  void OnUpdateDelegateOrCancel(const EventData& aiData);
+
+  gameroompofc& miGameRoom;
+  playerdata miPlayerData;
+};
+
+}  // namespace pofc
