@@ -1,0 +1,216 @@
+// The own board of a fantasy hand, under real touches.
+#include "pofcpoker/board/boards.h"
+#include "pofcpoker/game/board/fantasyaids.h"
+#include "stage/controls.h"
+
+namespace {
+
+using stage::Touch;
+
+class FantasyBoard : public Boards {
+ protected:
+  // The raised cards, in the order in which they lie.
+  static Cards Selected() {
+    Cards tCards = Self().GetCards("choose");
+    std::erase_if(tCards, [](int aiCard) {
+      const float tHeight = Self().GetPlace(aiCard)->y - Middle("choose").y;
+      return std::abs(std::abs(tHeight) - 74) < 5;
+    });
+    return tCards;
+  }
+  // For each row: p for place, c for cancel, - for neither.
+  static std::string Boxes() {
+    std::string tLooks;
+    for (const char* tName : {"topcheckbox", "midcheckbox", "endcheckbox"}) {
+      const auto& tBox = dynamic_cast<stage::CheckBox&>(*Self().Find(tName));
+      tLooks += !tBox.enabled() ? '-' : tBox.selected() ? 'p' : 'c';
+    }
+    return tLooks;
+  }
+  void GrantBest() { Grant("4s Qd Qs", "3h 5h 9h Jh Ah", "7c 7d Kc Kd Kh"); }
+};
+
+TEST_F(FantasyBoard, AHandByShortcutsSortingRowsAndDrags) {
+  OpenFantasy();
+  EXPECT_EQ(Self().GetCards("choose"), Ids("Ah Kh Kc Kd Qs Qd Jh 9h 7c 7d 5h 4s 3h 2c"));
+  EXPECT_EQ(Boxes(), "---");
+  EXPECT_FALSE(Tap("typebutton8"));  // no four of a kind
+  Touch("2c");
+  ASSERT_TRUE(Tap("colorsortbutton"));
+  EXPECT_EQ(Self().GetCards("choose"), Ids("Qs 4s Ah Kh Jh 9h 5h 3h Kc 7c 2c Kd Qd 7d"));
+  EXPECT_EQ(Selected(), Cards{});
+  Tap("valuesortbutton");
+
+  Touch("2c");
+  for (const char* tHand : {"Kh Kc Kd Qs Qd", "Kh Kc Kd 7c 7d"}) {
+    ASSERT_TRUE(Tap("typebutton7"));
+    EXPECT_EQ(Selected(), Ids(tHand));
+  }
+  EXPECT_EQ(Boxes(), "-pp");
+  Tap("midcheckbox");
+  EXPECT_EQ(Self().GetCards("mid"), Ids("Kc Kd Kh 7c 7d"));  // as they were dealt
+  EXPECT_FALSE(IsEnabled("typebutton7"));
+  Tap("typebutton6");
+  EXPECT_EQ(Boxes(), "-cp");
+  Tap("endcheckbox");
+  Drag("Qs Qd", "top");
+  EXPECT_FALSE(Tap("okbutton"));
+  Touch("4s");
+  Tap("topcheckbox");
+  EXPECT_TRUE(Self().Find("brokenimage"));  // a full house over a flush
+  EXPECT_TRUE(IsEnabled("okbutton"));
+
+  Tap("midcheckbox");
+  EXPECT_FALSE(Self().Find("brokenimage"));
+  EXPECT_EQ(Self().GetCards("choose"), Ids("Kh Kc Kd 7c 7d 2c"));
+  Drag("9h 3h 5h Jh Ah", "mid");
+  Tap("typebutton7");
+  Tap("endcheckbox");
+  EXPECT_EQ(Self().GetText("allscoretext"), "+21");
+  Drag("2c", "end");  // which is full
+  ASSERT_TRUE(Tap("okbutton"));
+  EXPECT_EQ(Sent(), Of({"Qs Qd 4s", "9h 3h 5h Jh Ah", "Kc Kd Kh 7c 7d"}));
+
+  Placed(Own());
+  SetRows(Own(), "4s Qs Qd", "9h 3h 5h Jh Ah", "Kc Kd Kh 7c 7d", "2c");
+  Step(OFC_ROOM_GAME_STATE_ROUND_FOUR, {Local_Self});
+  Frames(5);
+  EXPECT_EQ(RowsOf(Self()), Of({"Qs Qd 4s", "Ah Jh 9h 5h 3h", "Kh Kc Kd 7c 7d"}));
+  EXPECT_EQ(Self().GetCards("choose"), Ids("2c"));
+  EXPECT_FALSE(Self().Find("allscoretext"));
+}
+
+TEST(FantasyAids, ThePreviewOfFullRows) {
+  const struct {
+    const char *miTop, *miMid, *miEnd, *miShown;
+  } tCases[] = {{"2s 3h 4c", "Ks Kh 9c 8d 5s", "Kc Kd 9s 8h 5c", "0"},
+                {"8s 8h As", "8c 8d Ah 5s 3s", "9s 9h 9c 2d 4d", "3"},
+                {"8s 8h Ks", "8c 8d Qh 5s 3s", "9s 9h 9c 2d 4d", "foul"},
+                {"7s 7h 7c", "5s 5h 5c Ad Kd", "9s 9h 9c 2d 4d", "foul"},
+                {"As Kh 9c", "Ah Kd 9s 5h 3c", "2s 2h 4c 6d 7d", "0"},
+                {"As Ah X", "2h 3d 9s 5h Tc", "2s 8h 4c 6d 7d", "none"},
+                {"As Ah", "2h 3d 9s 5h Tc", "2s 8h 4c 6d 7d", "none"}};
+  for (const auto& tCase : tCases) {
+    pofc::playerdata tRows;
+    tRows.SetTopCards(Ids(tCase.miTop));
+    tRows.SetMidCards(Ids(tCase.miMid));
+    tRows.SetEndCards(Ids(tCase.miEnd));
+    const auto tPreview = pofc::GetPreview(tRows);
+    EXPECT_EQ(!tPreview              ? "none"
+              : tPreview->miIsBroken ? "foul"
+                                     : std::to_string(tPreview->miScore),
+              tCase.miShown)
+        << tCase.miTop;
+  }
+}
+
+TEST(FantasyAids, JokersSortLastAndTheStrongestHandIsFound) {
+  for (const auto tOrder : {pofc::SORT_CARD_TYPE::COLOR, pofc::SORT_CARD_TYPE::NUMBER}) {
+    EXPECT_EQ(pofc::GetSortedCardsByNumberOrColor({53, 27, 0, 52, 25}, tOrder),
+              (std::vector{0, 25, 27, 52, 53}));
+  }
+  EXPECT_EQ(pofc::GetCurMaxCardtypeList(cards::GetAllPokerType(Ids("2s 9h 9c 4d 9s Kd"))), Ids("9s 9h 9c"));
+  EXPECT_EQ(pofc::GetCurMaxCardtypeList(cards::GetAllPokerType(Ids("2s 9h Jc 4d 7s Kd"))),
+            Ids("Kd Jc 9h 7s 4d"));
+}
+
+TEST_F(FantasyBoard, ThePaidArrangementReplacesTheRowsAndLocksItsButton) {
+  OpenFantasy();
+  Drag("2c", "end");
+  EXPECT_EQ(Self().GetText("maxcost"), "-250");
+  ASSERT_TRUE(Tap("maxtypebutton"));
+  EXPECT_EQ(miHost.Take<CSCheckClientAutoPlaceFee>(Cmd_CSCheckClientAutoPlaceFee)->bautoplacefee(), 250);
+  Seconds(0.3f);
+  GrantBest();
+  EXPECT_EQ(RowsOf(Self()), Of({"Qs Qd 4s", "Ah Jh 9h 5h 3h", "Kh Kc Kd 7c 7d"}));
+  EXPECT_EQ(Self().GetText("allscoretext"), "+21");
+  EXPECT_EQ(Sent(), Rows{});
+  Touch("2c");
+  EXPECT_FALSE(Tap("maxtypebutton"));
+  Seconds(0.4f);
+  EXPECT_TRUE(IsEnabled("maxtypebutton"));
+
+  Grant("2c 4s", "3h 5h 9h Jh Ah", "7c 7d Kc Kd Kh");
+  EXPECT_EQ(Self().GetCards("top"), Ids("Qs Qd 4s"));
+  Grant("2c 4s 8s", "3h 5h 9h Jh Ah", "7c 7d Kc Kd Kh");  // the eight is not the player's
+  EXPECT_EQ(Self().GetCards("top"), Ids("4s 2c"));
+  EXPECT_FALSE(IsEnabled("okbutton"));
+}
+
+TEST_F(FantasyBoard, ASlowAnswerShowsTheWaitOnce) {
+  OpenFantasy();
+  std::string tWaits;
+  Desk().GetEventMgr().AddListen(PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PROTO_PAG, [&](Event& aiEvent) {
+    return tWaits += aiEvent.miData.as<ShowOrHide>()->miIsShow ? '+' : '-', 0;
+  });
+  Tap("maxtypebutton");
+  Seconds(0.45f);
+  EXPECT_EQ(tWaits, "");
+  Seconds(4.4f);
+  EXPECT_EQ(tWaits, "+");
+  EXPECT_FALSE(IsEnabled("maxtypebutton"));
+  Seconds(0.2f);
+  EXPECT_TRUE(IsEnabled("maxtypebutton"));
+  GrantBest();
+  EXPECT_EQ(tWaits, "+-");
+}
+
+TEST_F(FantasyBoard, AnArrangementEndsADragAndComesTooLateAfterPlacing) {
+  OpenFantasy();
+  Lift("Qs", Middle("end"));
+  GrantBest();
+  Finger(Touch::Moved, Middle("choose"));
+  Finger(Touch::Ended, Middle("choose"));
+  Seconds(0.3f);
+  EXPECT_EQ(RowsOf(Self()), Of({"Qs Qd 4s", "Ah Jh 9h 5h 3h", "Kh Kc Kd 7c 7d"}));
+  Drag("4s", "choose");
+  EXPECT_EQ(Self().GetCards("choose"), Ids("4s 2c"));
+
+  Placed(Own());
+  SetRows(Own(), "Qs Qd 2c", "9h 3h 5h Jh Ah", "Kc Kd Kh 7c 7d", "4s");
+  Step(OFC_ROOM_GAME_STATE_ROUND_FOUR, {Local_Self});
+  Frames(5);
+  GrantBest();
+  EXPECT_EQ(Self().GetCards("top"), Ids("Qs Qd 2c"));
+  EXPECT_FALSE(Self().Find("allscoretext"));
+}
+
+TEST_F(FantasyBoard, ACardWhoseRowWasFilledMeanwhileGoesBackToTheOthers) {
+  OpenFantasy();
+  Drag("Qs Qd 4s", "top");
+  Touch("2c");
+  Lift("4s", {50, 1200});
+  Tap("topcheckbox");
+  Finger(Touch::Ended, {50, 1200});
+  Seconds(0.3f);
+  EXPECT_EQ(Self().GetCards("top"), Ids("Qs Qd 2c"));
+  EXPECT_EQ(Self().GetCards("choose"), Ids("Ah Kh Kc Kd Jh 9h 7c 7d 5h 4s 3h"));
+}
+
+TEST_F(FantasyBoard, AfterTwoMinutesOnlyFullRowsAreSent) {
+  OpenFantasy();
+  GrantBest();
+  Skip(118);  // far beyond the room's time for a round
+  Drag("4s", "choose");
+  Skip(2);
+  EXPECT_EQ(SentByTime(), Rows{});
+  Drag("2c", "top");
+  EXPECT_EQ(SentByTime(), Of({"2c Qs Qd", "9h 3h 5h Jh Ah", "Kc Kd Kh 7c 7d"}));
+  EXPECT_EQ(SentByTime(), Rows{});
+}
+
+TEST_F(FantasyBoard, AReconnectIntoTheResultLeavesNoCardsOverIt) {
+  OpenFantasy(std::string(FANTASY_DEAL) + " x X 8s 6s");
+  EXPECT_EQ(Self().GetMovableCards().size(), 17u);  // all that there is room for
+  Lift("Qs", Middle("mid"));
+  Placed(Own());
+  SetRows(Own(), "4s Qs Qd", "9h 3h 5h Jh Ah", "Kc Kd Kh 7c 7d");
+  miRoom.set_eofcroomgamestate(OFC_ROOM_GAME_STATE_GAME_RESULT);
+  Refresh(miRoom);
+  Finger(Touch::Ended, Middle("mid"));
+  Frames(2);
+  EXPECT_EQ(Self().GetMovableCards(), Cards{});
+  EXPECT_EQ(RowsOf(Self()), Of({"4s Qs Qd", "9h 3h 5h Jh Ah", "Kc Kd Kh 7c 7d"}));
+}
+
+}  // namespace

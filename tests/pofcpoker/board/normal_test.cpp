@@ -1,0 +1,252 @@
+// The own board of a normal hand, under real touches.
+#include <SDL_mixer.h>
+
+#include "pofcpoker/board/boards.h"
+#include "stage/audio.h"
+#include "stage/sprite.h"
+
+namespace {
+
+using NormalBoard = Boards;
+using stage::Touch;
+
+float RingOf(const SeatView& aiSeat) {
+  const auto* tRing = dynamic_cast<stage::ProgressRing*>(aiSeat.Find("okbutton")->childByTag(1000));
+  return tRing ? tRing->percent() : -1;
+}
+
+TEST_F(NormalBoard, AHandFromTheDealToTheSecondRound) {
+  Open();
+  Deal(Own(), "7h As 7s 2c Kd");
+  Step(OFC_ROOM_GAME_STATE_ROUND_ONE, {Local_Self});
+  Seconds(1.1f);
+  EXPECT_FALSE(Self().Find("okbutton"));  // the cards still turn
+  Seconds(0.2f);
+  EXPECT_EQ(RowsOf(Self()), Of({"", "", "7h As 7s 2c Kd"}));
+
+  Drag("Kd As", "top");
+  Drag("2c As", "mid");
+  Drag("2c", "end");
+  Drag("7h", "choose");  // no place for a card in round one: it goes back, behind the others
+  EXPECT_EQ(RowsOf(Self()), Of({"Kd", "As", "7s 2c 7h"}));
+  ASSERT_TRUE(Tap("okbutton"));
+  EXPECT_EQ(Sent(), Of({"Kd", "As", "7h 7s 2c", ""}));
+
+  Placed(Own());
+  SetRows(Own(), "Kd", "As", "7h 2c 7s");
+  Step(OFC_ROOM_GAME_STATE_ROUND_ONE, {Local_Self});
+  Own().set_lbettingid(2);
+  Deal(Own(), "Td 4c Jh");
+  Step(OFC_ROOM_GAME_STATE_ROUND_TWO, {Local_Self});
+  Seconds(1.1f);
+  EXPECT_EQ(RowsOf(Self()), Of({"Kd", "As", "7s 7h 2c"}));
+  EXPECT_EQ(Self().GetCards("choose"), Ids("Td 4c Jh"));
+
+  Drag("Jh", "mid");
+  EXPECT_FALSE(Tap("okbutton"));
+  Drag("Td 4c", "end");
+  EXPECT_FALSE(Tap("okbutton"));
+  EXPECT_EQ(Self().GetText("choosetiptext"), "Leave one card to discard");
+  Drag("Td", "choose");
+  EXPECT_FALSE(Self().Find("choosetiptext"));
+  ASSERT_TRUE(Tap("okbutton"));
+  EXPECT_EQ(Sent(), Of({"", "Jh", "4c", "Td"}));
+
+  Placed(Own());
+  SetRows(Own(), "Kd", "As Jh", "7h 2c 7s 4c", "Td");
+  Step(OFC_ROOM_GAME_STATE_ROUND_TWO, {Local_Self});
+  Seconds(0.2f);
+  EXPECT_EQ(Self().GetCards("choose"), Cards{});
+  EXPECT_EQ(Self().GetCards("fold"), Cards{});  // it is on its way
+  Seconds(0.3f);
+  EXPECT_EQ(Self().GetCards("fold"), Ids("Td"));
+  EXPECT_EQ(Self().GetMovableCards(), Cards{});
+  EXPECT_EQ(miLog.find("vRowCards"), std::string::npos);  // the log tells counts, never the cards
+}
+
+TEST_F(NormalBoard, WhereADropLands) {
+  OpenRoundThree();
+  const stage::Vec2 tMid = Middle("mid");
+  const struct {
+    stage::Vec2 miOff;
+    const char* miArea;
+  } tDrops[] = {{{0, 93}, "mid"},     {{0, 94}, "top"},       {{0, -93}, "end"},    {{345, 0}, "mid"},
+                {{346, 0}, "choose"}, {{300, 186}, "choose"}, {{0, -320}, "choose"}};
+  for (const auto& [tOff, tArea] : tDrops) {
+    DragTo("Td", tMid + tOff);
+    EXPECT_EQ(Self().GetCards(tArea).back(), Ids("Td")[0]) << tOff.x << " " << tOff.y;
+    Drag("Td", "choose");
+  }
+  Drag("Td", "top");
+  Drag("4c", "mid");
+  Drag("4c", "top");  // which is full
+  EXPECT_EQ(RowsOf(Self()), Of({"Qh Qc Td", "3d 4c", "As 7s 7h 2c"}));
+}
+
+TEST_F(NormalBoard, WhatIsADragAndWhatIsNot) {
+  OpenRoundOne();
+  DragTo("7h", At("7h") + stage::Vec2{19, 19});
+  EXPECT_EQ(Self().GetCards("end"), Ids("7h As 7s 2c Kd"));
+  DragTo("7h", At("7h") + stage::Vec2{20, 0});
+  EXPECT_EQ(Self().GetCards("end"), Ids("As 7s 2c Kd 7h"));
+
+  Self().Drag(Ids("7h")[0], "top");
+  miHost.miClock += 299;
+  Self().Drag(Ids("As")[0], "top");  // too soon after the last
+  miHost.miClock += 1;
+  Self().Drag(Ids("7s")[0], "top");
+  Seconds(0.3f);
+  EXPECT_EQ(Self().GetCards("top"), Ids("7h 7s"));
+
+  Lift("As", Middle("mid"));
+  EXPECT_TRUE(Self().Find("midnode")->find("frameimage")->visible());
+  EXPECT_FALSE(IsEnabled("okbutton"));
+  Seconds(0.3f);
+  Drag("2c", "mid");  // a second finger
+  Finger(Touch::Cancelled, Middle("mid"));
+  Seconds(0.3f);
+  EXPECT_EQ(RowsOf(Self()), Of({"7h 7s", "", "2c Kd As"}));
+  EXPECT_FALSE(Self().Find("frameimage"));
+
+  Lift("Kd", At("Kd") + stage::Vec2{30, 0});
+  Finger(Touch::Ended, Middle("top"));  // a flick: the finger lifts far ahead of the card
+  Seconds(0.3f);
+  EXPECT_EQ(Self().GetCards("top"), Ids("7h 7s Kd"));
+}
+
+TEST_F(NormalBoard, TimeRunsOutWhileAFirstCardIsInTheAir) {
+  OpenRoundOne();
+  Lift("As", Middle("top"));
+  Skip(29);
+  Skip(1);
+  EXPECT_EQ(SentByTime(), Rows{});
+  Finger(Touch::Ended, Middle("top"));
+  Frames(5);
+  EXPECT_EQ(SentByTime(), Of({"As", "", "7h 7s 2c Kd", ""}));
+  EXPECT_EQ(SentByTime(), Rows{});
+}
+
+TEST_F(NormalBoard, TimeSendsOnlyWhatIsCompleteAndDiscardsTheCardInTheAir) {
+  OpenRoundThree();
+  Drag("Td", "mid");
+  Skip(30);
+  EXPECT_EQ(SentByTime(), Rows{});
+  const stage::Vec2 tLast = At("Jh");
+  Self().Drag(Ids("4c")[0], "end");
+  miHost.miClock += 300;
+  Finger(Touch::Began, tLast);
+  Finger(Touch::Moved, Middle("mid"));
+  Frames();
+  EXPECT_EQ(SentByTime(), Of({"", "Td", "4c", "Jh"}));
+}
+
+TEST_F(NormalBoard, AfterOkAndInAPauseTimeSendsNothing) {
+  OpenRoundOne();
+  Base(miRoom).set_bpausedgame(1);
+  Base(miRoom).set_lpausebegintimestamp(miHost.miClock + 15'000);
+  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_PAUSE, miRoom);
+  Skip(60);
+  Seconds(1);
+  EXPECT_EQ(RingOf(Self()), 50);
+  EXPECT_EQ(SentByTime(), Rows{});
+
+  Tap("okbutton");
+  Base(miRoom).set_bpausedgame(0);
+  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_RESUME, miRoom);
+  Skip(60);
+  EXPECT_EQ(SentByTime(), Rows{});
+}
+
+TEST_F(NormalBoard, BoughtTimeStopsTheTickingAndFillsTheRing) {
+  OpenRoundOne();
+  stage::setEffectVolume(1);
+  stage::stopEffects();
+  EXPECT_EQ(Self().GetText("needdiamondnumtext"), "Free");
+  Skip(23);
+  Frames(3);
+  ASSERT_EQ(Mix_Playing(-1), 1);
+
+  ASSERT_TRUE(Tap("continuebutton"));
+  const auto tRequest = miHost.Take<CSOfcUseDelayItem>(Cmd_CSOfcUseDelayItem).value();
+  EXPECT_EQ(tRequest.lgameroomid(), Local_RoomId);
+  EXPECT_EQ(tRequest.lbettingid(), 77);
+  SCOfcUseDelayItemRsp tRsp;
+  tRsp.set_lgameroomid(Local_RoomId);
+  tRsp.mutable_stuserbaseinfonet()->set_uuid(Local_Self);
+  tRsp.set_lacttime(Own().lplacingentertime());
+  tRsp.set_idelaylong(30);
+  tRsp.set_idelaycost(101);  // one more than the user has
+  Receive(Cmd_SCOfcUseDelayItemRsp, tRsp);
+  Frames(2);
+  EXPECT_EQ(Mix_Playing(-1), 0);
+  EXPECT_GT(RingOf(Self()), 99);
+  EXPECT_FALSE(Tap("continuebutton"));
+  Skip(31);
+  EXPECT_EQ(Mix_Playing(-1), 1);
+  EXPECT_EQ(SentByTime(), Rows{});
+  Tap("okbutton");
+  EXPECT_EQ(Mix_Playing(-1), 0);
+}
+
+TEST_F(NormalBoard, TheTurnComesAndLeavesTheArrangementAlone) {
+  Base(miRoom).set_eofcdealcardstype(TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_BY_TURN);
+  miRoom.set_eofcroomgamestate(OFC_ROOM_GAME_STATE_ROUND_ONE);
+  Deal(Own(), "7h As 7s 2c Kd");
+  Own().set_eofcusergamestate(OFC_USER_GAME_STATE_PRE_PLACING);
+  Open();
+  Drag("As", "top");
+  EXPECT_TRUE(IsEnabled("okbutton"));
+  EXPECT_FALSE(Self().Find("continuebutton"));
+  EXPECT_EQ(RingOf(Self()), -1);
+
+  Deal(Own(), "7h As 7s 2c Kd");
+  Step(OFC_ROOM_GAME_STATE_ROUND_ONE, {Local_Self});
+  Frames(5);
+  EXPECT_EQ(Self().GetCards("top"), Ids("As"));
+  EXPECT_TRUE(Self().Find("continuebutton"));
+  EXPECT_GT(RingOf(Self()), 99);
+}
+
+TEST_F(NormalBoard, BackFromTheBackgroundTheRingIsTrueAndThePlayerTakesOverAgain) {
+  OpenRoundOne();
+  Drag("As", "top");
+  Skip(15);
+  Own().set_bindelegate(1);
+  Refresh(miRoom);
+  Frames(2);
+  EXPECT_NEAR(RingOf(Self()), 50, 1);
+  EXPECT_EQ(Self().GetCards("top"), Ids("As"));
+  EXPECT_TRUE(Self().Find("delegateimage"));
+  EXPECT_FALSE(Self().Find("continuebutton"));
+
+  ASSERT_TRUE(Tap("delegatebutton"));
+  EXPECT_EQ(miHost.Take<CSCancelDelegateOfcGameRoom>(Cmd_CSCancelDelegateOfcGameRoom)->lofcgameroomid(),
+            Local_RoomId);
+  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_RETURNGAME, miRoom);
+  EXPECT_FALSE(Self().Find("delegatemaskimage"));
+  EXPECT_FALSE(Self().Find("delegateimage"));
+  EXPECT_TRUE(Self().Find("continuebutton"));
+}
+
+TEST_F(NormalBoard, WhatIsNoDealGivesNothingToDrag) {
+  Open();
+  for (const Cards& tDealt :
+       Rows{{1, 2, 3, 4, 5, 6}, {1, 2, 3, 4, 54}, {1, 2, 3, 4, -7}, {1, 2, 3, 4, 4}, {}}) {
+    Placed(Own());
+    Step(OFC_ROOM_GAME_STATE_ROUND_ONE, {Local_Self});
+    Own().set_eofcusergamestate(OFC_USER_GAME_STATE_PLACING);
+    Own().mutable_vinplacingcards()->Assign(tDealt.begin(), tDealt.end());
+    Step(OFC_ROOM_GAME_STATE_ROUND_ONE, {Local_Self});
+    Seconds(1.4f);
+    EXPECT_TRUE(Self().Find("okbutton"));
+    EXPECT_EQ(Self().GetMovableCards(), Cards{});
+    EXPECT_EQ(SentByTime(), Rows{});
+  }
+  Own().add_vofcrowcardinfo()->set_eofcrowtype(OFC_ROW_TYPE_TOP);
+  Own().mutable_vofcrowcardinfo(0)->add_vrowcards(999);
+  Step(OFC_ROOM_GAME_STATE_ROUND_ONE, {Local_Self});
+  Frames(5);
+  EXPECT_EQ(miLog.find("poker_"), std::string::npos) << "no picture was sought for what is no card";
+}
+
+}  // namespace
