@@ -4,6 +4,7 @@
 #include <random>
 
 #include "desktop/club/cipher.h"
+#include "desktop/club/heads.h"
 #include "globaldefine.h"
 #include "log.h"
 #include "proto/TavorinCmd.pb.h"
@@ -126,6 +127,7 @@ HostRecord DesktopHost::GetFriendUserData(std::int64_t aiUuid, int, int) {
 
 // Addresses come from other players' records: nothing but https is ever loaded, and never a local path.
 stage::Frame DesktopHost::GetHeadTexture(std::int64_t, const std::string& aiUrl, int, float, float) {
+  if (const auto tFile = FindHeadFile(aiUrl)) return stage::loadFrame(*tFile);
   if (miOptions.miLoadPicture && aiUrl.starts_with("https://")) {
     if (const auto tPicture = miOptions.miLoadPicture(aiUrl)) return *tPicture;
   }

@@ -5,20 +5,31 @@
 #include <utility>
 
 #include "desktop/club/cipher.h"
+#include "desktop/club/heads.h"
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"
 
 namespace {
 
 constexpr std::int64_t USER_COINS = 1'000'000;
-constexpr const char* NICKS[] = {"House", "Marisol", "Anders", "Wen Li", "Tomoko", "Rafael", "Ines",
-                                 "Kwame", "Joana",   "Petra",  "Haruto", "Duarte", "Mei"};
+constexpr int WOMAN = 0, MAN = 1;
+struct Regular {
+  const char* miNick;
+  int miGender;
+};
+constexpr Regular REGULARS[] = {{"House", MAN},    {"Marisol", WOMAN}, {"Anders", MAN}, {"Wen Li", WOMAN},
+                                {"Tomoko", WOMAN}, {"Rafael", MAN},    {"Ines", WOMAN}, {"Kwame", MAN},
+                                {"Joana", WOMAN},  {"Petra", WOMAN},   {"Haruto", MAN}, {"Duarte", MAN},
+                                {"Mei", WOMAN}};
 
-Club::User MakeUser(std::int64_t aiUuid, const std::string& aiNick, int aiGender) {
+Club::User MakeUser(std::int64_t aiUuid, const std::string& aiNick, int aiGender,
+                    const std::string& aiHeadUrl) {
   Club::User tUser;
   tUser.set_uuid(aiUuid);
   tUser.set_strnick(aiNick);
   tUser.set_igender(aiGender);
+  tUser.set_strcover(aiHeadUrl);
+  tUser.set_strsmallcover(aiHeadUrl);
   return tUser;
 }
 
@@ -34,10 +45,10 @@ Club::Club(TableOptions aiOptions, Keys aiKeys, const DealerMaker& aiMakeDealer)
       miKeys(std::move(aiKeys)),
       miClock(miOptions.miClock),
       miRandom(miOptions.miSeed),
-      miUser(MakeUser(miOptions.miUuid, miOptions.miNick, 1)),
+      miUser(MakeUser(miOptions.miUuid, miOptions.miNick, MAN, GetUserHeadUrl())),
       miWallets(miOptions.miUuid, USER_COINS * miOptions.miScale) {
   for (const std::string& tNick : miOptions.miNicks) AddMember(tNick);
-  while (miMembers.size() < std::size(NICKS)) AddMember(NICKS[miMembers.size()]);
+  while (miMembers.size() < std::size(REGULARS)) AddMember(REGULARS[miMembers.size()].miNick);
   miDealer = aiMakeDealer(*this);
   for (const auto& [tName, tMake] : Service::GetOffers()) {
     if (auto tService = tMake(*this, *miDealer)) miServices.push_back(std::move(tService));
@@ -85,7 +96,10 @@ std::string Club::Wrap(int aiCommand, std::string aiBody, std::int64_t aiSeqNo) 
 
 const Club::User& Club::AddMember(const std::string& aiNick) {
   const int tIndex = static_cast<int>(miMembers.size());
-  return miMembers.emplace_back(MakeUser(FIRST_UUID + tIndex, aiNick, (tIndex + 1) % 2));
+  const int tGender = tIndex < std::ssize(REGULARS) ? REGULARS[tIndex].miGender : tIndex % 2;
+  const int tNumber = static_cast<int>(std::ranges::count(miMembers, tGender, &User::igender));
+  return miMembers.emplace_back(
+      MakeUser(FIRST_UUID + tIndex, aiNick, tGender, GetMemberHeadUrl(tGender, tNumber)));
 }
 
 const Club::User* Club::GetUser(std::int64_t aiUuid) const {

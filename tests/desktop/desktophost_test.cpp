@@ -72,6 +72,19 @@ TEST(DesktopHost, LoadsHeadPicturesOverHttpsOnly) {
   EXPECT_EQ(tLoaded, std::vector<std::string>{"https://example.org/a.png"});
 }
 
+TEST(DesktopHost, GivesEachPlayerAHeadOfItsOwn) {
+  stage::setSearchPaths({SOURCE_DIR "/res"});
+  DesktopHost tHost({});
+  const auto tHead = [&](const std::string& aiUrl) {
+    return tHost.GetHeadTexture(0, aiUrl, 1, 100, 100).texture;
+  };
+  std::set tHeads = {tHead(""), tHead(tHost.GetUserBaseInfoData(tHost.GetUuid())["url"])};
+  for (const Club::User& tMember : tHost.GetClub().GetMembers()) tHeads.insert(tHead(tMember.strcover()));
+  EXPECT_EQ(tHeads.size(), tHost.GetClub().GetMembers().size() + 2);
+  EXPECT_FALSE(tHeads.contains(nullptr));
+  EXPECT_EQ(tHead("https://club.invalid/practice/heads/../heads/man1.png"), tHead(""));
+}
+
 TEST(DesktopHost, KeepsWhatThePlayerSetsAtTheTable) {
   const Folder tFolder;
   stage::setWritablePath(tFolder.path);

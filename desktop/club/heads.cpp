@@ -1,0 +1,36 @@
+// An address is compared with those of the pictures; none ever becomes part of a path.
+#include "desktop/club/heads.h"
+
+#include <map>
+
+#include <fmt/format.h>
+
+namespace {
+
+constexpr int HEADS_A_GENDER = 16;  // the user has one more man's
+constexpr const char* SERVER = "https://club.invalid/";
+
+std::string File(bool aiIsMan, int aiNumber) {
+  return fmt::format("practice/heads/{}{}.png", aiIsMan ? "man" : "woman", aiNumber);
+}
+
+}  // namespace
+
+std::string GetMemberHeadUrl(int aiGender, int aiNumber) {
+  return SERVER + File(aiGender == 1, aiNumber % HEADS_A_GENDER);
+}
+
+std::string GetUserHeadUrl() { return SERVER + File(true, HEADS_A_GENDER); }
+
+std::optional<std::string> FindHeadFile(const std::string& aiUrl) {
+  static const auto tFiles = [] {
+    std::map<std::string, std::string> tByUrl = {{GetUserHeadUrl(), File(true, HEADS_A_GENDER)}};
+    for (int tNumber = 0; tNumber < HEADS_A_GENDER; ++tNumber) {
+      for (const int tGender : {0, 1})
+        tByUrl[GetMemberHeadUrl(tGender, tNumber)] = File(tGender == 1, tNumber);
+    }
+    return tByUrl;
+  }();
+  const auto tAt = tFiles.find(aiUrl);
+  return tAt == tFiles.end() ? std::nullopt : std::optional(tAt->second);
+}

@@ -1,0 +1,11 @@
+// The head pictures of the club's users. They have addresses as real ones do, which the host answers from
+// res/.
+#pragma once
+
+#include <optional>
+#include <string>
+
+std::string GetMemberHeadUrl(int aiGender,
+                             int aiNumber);  // counted among those of that gender; a crowd repeats
+std::string GetUserHeadUrl();
+std::optional<std::string> FindHeadFile(const std::string& aiUrl);  // none for any other address
