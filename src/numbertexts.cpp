@@ -2,11 +2,12 @@
 #include "numbertexts.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
 #include <iterator>
 
 #include <fmt/format.h>
+
+#include "stage/decimal.h"
 
 namespace {
 
@@ -67,9 +68,8 @@ std::string GetPreciseDecimal(double aiValue, int aiNum, bool aiIsHideDecimal) {
   const bool tIsShortened = *tShort.miSuffix != '\0';
   if (!tIsShortened && aiIsHideDecimal && aiValue - 1 > tTolerance) return NumberText(std::floor(aiValue));
 
-  double tValue = aiValue;
-  if (tIsShortened)
-    std::from_chars(tShort.miText.data(), tShort.miText.data() + tShort.miText.size(), tValue);
+  std::string_view tDigits = tShort.miText;
+  const double tValue = tIsShortened ? stage::takeDecimal(tDigits).value_or(aiValue) : aiValue;
   if (IsWhole(tValue, tTolerance)) return NumberText(std::ceil(tValue)) + tShort.miSuffix;
   return CutDecimals(tValue, tShort.miText, aiNum, tTolerance) + tShort.miSuffix;
 }

@@ -4,14 +4,13 @@
 #include <charconv>
 #include <cmath>
 
+#include "stage/decimal.h"
+
 namespace {
 
-template <class Number>
-std::optional<Number> Parse(std::string_view aiText) {
-  Number tValue{};
-  const auto [tEnd, tError] = std::from_chars(aiText.data(), aiText.data() + aiText.size(), tValue);
-  if (tError != std::errc() || tEnd != aiText.data() + aiText.size()) return std::nullopt;
-  return tValue;
+std::optional<double> ParseDecimal(std::string_view aiText) {
+  const auto tValue = stage::takeDecimal(aiText);
+  return aiText.empty() ? tValue : std::nullopt;
 }
 
 std::int64_t ToInteger(double aiValue) {
@@ -20,8 +19,10 @@ std::int64_t ToInteger(double aiValue) {
 }
 
 std::optional<std::int64_t> ParseInteger(std::string_view aiText) {
-  if (auto tWhole = Parse<std::int64_t>(aiText)) return tWhole;
-  if (auto tValue = Parse<double>(aiText)) return ToInteger(*tValue);
+  std::int64_t tWhole = 0;
+  const auto [tEnd, tError] = std::from_chars(aiText.data(), aiText.data() + aiText.size(), tWhole);
+  if (tError == std::errc() && tEnd == aiText.data() + aiText.size()) return tWhole;
+  if (auto tValue = ParseDecimal(aiText)) return ToInteger(*tValue);
   return std::nullopt;
 }
 
@@ -37,7 +38,7 @@ std::optional<double> RecordNumber(const HostRecord& aiRecord, std::string_view 
   const HostRecord* tValue = Find(aiRecord, aiKey);
   if (!tValue) return std::nullopt;
   if (tValue->is_number()) return tValue->get<double>();
-  if (tValue->is_string()) return Parse<double>(tValue->get_ref<const std::string&>());
+  if (tValue->is_string()) return ParseDecimal(tValue->get_ref<const std::string&>());
   return std::nullopt;
 }
 

@@ -3,7 +3,6 @@
 
 #include <algorithm>
 #include <array>
-#include <charconv>
 #include <cmath>
 #include <cstring>
 #include <unordered_map>
@@ -11,6 +10,7 @@
 #include <pugixml.hpp>
 
 #include "stage/controls.h"
+#include "stage/decimal.h"
 #include "stage/digits.h"
 #include "stage/files.h"
 #include "stage/log.h"
@@ -186,12 +186,9 @@ using PlanPtr = std::shared_ptr<const Plan>;
 
 std::optional<float> readNumber(std::string_view& rest, const Rule& rule) {
   while (rest.starts_with(' ')) rest.remove_prefix(1);
-  float number = 0;
-  const auto [end, error] = std::from_chars(rest.data(), rest.data() + rest.size(), number);
-  // Written so that what is not a number fails too.
-  if (error != std::errc() || !(number >= rule.low && number <= rule.high)) return {};
-  rest.remove_prefix(end - rest.data());
-  return number;
+  const auto number = takeDecimal(rest);
+  if (!number || *number < rule.low || *number > rule.high) return {};
+  return static_cast<float>(*number);
 }
 
 bool readValue(const Rule& rule, std::string_view text, Value& value) {
