@@ -233,6 +233,7 @@ TEST(Dealer, OutlivesNonsense) {
   }
   CSPauseCrbGame tResume;
   tPlayer.Send(Cmd_CSPauseCrbGame, tResume);
+  tPlayer.miStateTime = tPlayer.miClock;  // it may have been paused, or the user outside, for long
   tPlayer.Enter();
   tPlayer.WaitFor(CRB_ROOM_GAME_STATE_GAME_RESULT);
 }
