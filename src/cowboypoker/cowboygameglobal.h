@@ -1,0 +1,23 @@
+// What every part of the cowboy game looks up: its tables, its orientation, and a few texts and times.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+#include "comm/screen/countdown.h"
+#include "comm/theme/themetables.h"
+
+inline const ThemeTables CowboyThemeTables("cowboypoker/theme", "cowboy_", ThemeTables::Reach::Few);
+
+namespace cowboy {
+
+// The preference mirrors the last orientation that was asked for or set, and decides the next table's.
+bool GetCowBoyIsLandscape();
+void SetCowBoyIsLandscape(bool aiIsLandscape);
+
+const std::string& GetCardPath();  // the pattern of the faces' paths, always of the four-colour deck
+std::string ConvertSocreToString(std::optional<std::int64_t> aiHundredths);  // with its sign: "+2.5"
+CountdownTime GetSurplusAndAllTime(const TurnTime& aiTurn);                  // with fractions of a second
+
+}  // namespace cowboy

@@ -1,0 +1,36 @@
+// Builds the table's members; each reads those before it.
+#include "cowboypoker/game/gamedeskcowboy.h"
+
+#include "cowboypoker/cowboyeventdata.h"
+#include "cowboypoker/cowboygameglobal.h"
+#include "cowboypoker/game/net/requests.h"
+#include "cowboypoker/game/uimgrcowboy.h"
+
+namespace {
+const TableGame Local_Game{MSG_TYPE_BASE_COWBOY, "cowboy", CowboyThemeTables};
+}
+
+gamedeskcowboy::gamedeskcowboy() : tabledeskof(Local_Game) {}
+
+void gamedeskcowboy::Init() {
+  miGameRoom = std::make_unique<gameroomcowboy>();
+  miGameRoom->Init();
+  miUiMgr = std::make_unique<uimgrcowboy>(*this);
+  miRoomStateMgr = std::make_unique<cowboy::roomstatemgr>(*this);
+  miCowboyBuyMgr = std::make_unique<buymgr>(*this);
+  tabledeskof::Init();
+}
+
+void gamedeskcowboy::ResetGameRoomInfo() { cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(*GetGameRoom()); }
+
+void gamedeskcowboy::EndGame() {
+  GetGameRoom()->miDelayMessageOverPag = false;
+  G_Hub->GamegLobal->SetIsOverGmaeState(true);
+  if (!GetGameRoom()->GetIsDealerBoom()) ShowRoomClosed();
+}
+
+void gamedeskcowboy::ShowRoomClosed(const char* aiReasonKey) {
+  G_Hub->GamegLobal->SetIsOverGmaeState(true);
+  miEventMgr.NextDispatch(
+      {MSG_TYPE_ENUM_COWBOY_SHOW_ROOM_CLOSED_MSG, {}, cowboy::RoomClosed{GetThemeTables().Text(aiReasonKey)}});
+}

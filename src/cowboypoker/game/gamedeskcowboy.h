@@ -1,0 +1,24 @@
+// One open cowboy table. Turning it makes a new one.
+#pragma once
+
+#include <memory>
+
+#include "comm/buyin/buymgr.h"
+#include "comm/desk/tabledesk.h"
+#include "cowboypoker/game/gameroomcowboy.h"
+#include "cowboypoker/game/roomstate/roomstatemgr.h"
+
+class gamedeskcowboy final : public tabledeskof<gameroomcowboy> {
+ public:
+  gamedeskcowboy();
+  void Init() override;
+  void ResetGameRoomInfo() override;
+  void EndGame() override;  // says that the room is closed, unless the bank's bust is about to
+  void ShowRoomClosed(const char* aiReasonKey = "STR_TEXT_ROOM_CLOSED");
+  cowboy::roomstatemgr* GetRoomStateMgr() const {
+    return static_cast<cowboy::roomstatemgr*>(miRoomStateMgr.get());
+  }
+
+ private:
+  std::unique_ptr<buymgr> miCowboyBuyMgr;
+};

@@ -1,0 +1,75 @@
+// What the room's record means at a cowboy table.
+#include "cowboypoker/game/gameroomcowboy.h"
+
+#include <algorithm>
+
+namespace {
+using TavorinCowBoy_pb::CowBoyOddsAndLimitInfo;
+
+constexpr int Local_BoardCards = 5;
+constexpr int Local_HoleCards = 2;
+
+std::vector<int> Cards(const google::protobuf::RepeatedField<std::int32_t>& aiCards, int aiPlaces) {
+  std::vector<int> tCards(aiCards.begin(), aiCards.begin() + std::min(aiCards.size(), aiPlaces));
+  std::ranges::replace_if(tCards, [](int aiCard) { return aiCard < 0 || aiCard > 51; }, -1);
+  return tCards;
+}
+
+const auto& Cells(const gameroomcowboy::RoomInfo& aiRoomInfo) {
+  return aiRoomInfo.stcowboygameroombaseinfo().stcowboyoddsandlimitinfos().vcowboyoddsandlimitinfo();
+}
+}  // namespace
+
+bool gameroomcowboy::StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) {
+  if (!tableroom::StoreGameRoomInfo(aiRoomInfo)) return false;
+  UpdateCowBoyBetInfos(Record().stcowboybetinfos());
+  return true;
+}
+
+std::int64_t gameroomcowboy::GetRoomCreateUserUuid() const {
+  const auto& tCreator = Record().stcowboygameroombaseinfo().stcreaterbaseinfonet();
+  return tCreator.has_uuid() ? tCreator.uuid() : -1;
+}
+
+gameroomcowboy::OddsAndLimit gameroomcowboy::GetCowBoyOddsAndLimitInfosByBetPostion(int aiBetPosition) const {
+  for (const CowBoyOddsAndLimitInfo& tCell : Cells(Record())) {
+    if (tCell.ebetposition() == aiBetPosition) return {tCell.iodd(), tCell.ibetupperlimit()};
+  }
+  return {};
+}
+
+std::optional<std::pair<std::int64_t, std::int64_t>> gameroomcowboy::GetCowBoyLimitInfosRange() const {
+  const auto& tCells = Cells(Record());
+  if (tCells.empty()) return std::nullopt;
+  const auto [tLowest, tHighest] = std::ranges::minmax_element(tCells, {}, &CowBoyOddsAndLimitInfo::ibetupperlimit);
+  return std::pair(tLowest->ibetupperlimit(), tHighest->ibetupperlimit());
+}
+
+std::optional<int> gameroomcowboy::GetGameRoomState() const {
+  return GetGameRoomInfo() ? std::optional<int>(Record().egamestate()) : std::nullopt;
+}
+
+std::vector<int> gameroomcowboy::GetPublicCardsValue() const { return Cards(Record().vtablecards(), Local_BoardCards); }
+std::vector<int> gameroomcowboy::GetBoyCardsValue() const { return Cards(Record().vcowboycards(), Local_HoleCards); }
+std::vector<int> gameroomcowboy::GetCowCardsValue() const { return Cards(Record().vcowcards(), Local_HoleCards); }
+
+bool gameroomcowboy::GetIsWinArea(int aiBetPosition) const {
+  return std::ranges::count(Record().vwinbetposition(), aiBetPosition) > 0;
+}
+
+const gameroomcowboy::BetInfos& gameroomcowboy::GetMyBetInfos() const {
+  const Seat* tOwn = GetUserGameInfoByUuid();
+  return (tOwn ? *tOwn : Seat::default_instance()).stcowboybetinfos().vcowboybetinfo();
+}
+
+bool gameroomcowboy::AddBetRspChipNumList(std::int64_t aiRemainChip) {
+  if (miLeastBetRspChipNum && *miLeastBetRspChipNum < aiRemainChip) return true;
+  miLeastBetRspChipNum = aiRemainChip;
+  return false;
+}
+
+bool gameroomcowboy::AddBetRspSeqNo(std::int64_t aiSeqNo) {
+  if (miLastBetRspSeqNo > aiSeqNo) return true;
+  miLastBetRspSeqNo = aiSeqNo;
+  return false;
+}

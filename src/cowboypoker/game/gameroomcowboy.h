@@ -1,0 +1,136 @@
+// What the cowboy table knows of its room. All amounts are in hundredths.
+#pragma once
+
+#include <memory>
+#include <utility>
+#include <vector>
+
+#include "comm/room/tableroom.h"
+#include "cowboypoker/game/playercowboy.h"
+
+class gameroomcowboy final : public tableroom<playercowboy> {
+ public:
+  using BetInfos = google::protobuf::RepeatedPtrField<TavorinCowBoy_pb::CowBoyBetInfo>;
+  using HandResults = google::protobuf::RepeatedPtrField<TavorinCowBoy_pb::CowBoyHandResultInfo>;
+
+  gameroomcowboy() : tableroom("cowboyrealtimesituationmainpag") {}
+
+  // The whole record, and with it the table's totals.
+  bool StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) override;
+  void SetGameRoomInfo(std::shared_ptr<RoomInfo> aiRoomInfo) { StoreGameRoomInfo(aiRoomInfo); }
+
+  // The room.
+  std::string GetGameRoomName() const override { return Of(&BaseInfo::sgameroomname); }
+  std::optional<int> GetCreateRoomType() const override { return Maybe(&BaseInfo::ecreateroomtype); }
+  bool IsPlatformRoom() const { return GetCreateRoomType() == TavorinCommon_pb::PLATFORM_GAME_ROOM; }
+  std::optional<std::int64_t> GetLeagueID() const override { return Maybe(&BaseInfo::lleagueid); }
+  bool GetIsLeagueID() const override { return Of(&BaseInfo::lleagueid) > 0; }
+  bool GetIsCreateUser() const override { return GetRoomCreateUserUuid() == GetUuid(); }
+  std::int64_t GetRoomCreateUserUuid() const override;
+  int GetMaxUserNum() const override { return Of(&BaseInfo::imaxplayernumber); }
+  int GetMaxJoinPlayersNum() const { return GetMaxUserNum(); }
+  int GetJoinPlayersNum() const { return Of(&BaseInfo::ijoinedplayernumber); }
+  std::int64_t GetGameRoomDuration() const override { return Of(&BaseInfo::lduration); }
+  std::int64_t GetGameRoomStartTime() const override { return Of(&BaseInfo::lstarttime); }
+  bool GetIsGameClose() const override { return Of(&BaseInfo::eroomstate) == TavorinCommon_pb::ROOM_STATE_OVER; }
+  bool GetIsBuyinControl() const override { return Of(&BaseInfo::bbuyincontrol) > 0; }
+  int GetIfCanCallBank() const { return Of(&BaseInfo::icreatorbankpercent); }  // the creator's percent
+  double GetSeatFeeRate() const override { return Of(&BaseInfo::iseatfeerate) / 10000.0; }
+  std::optional<std::int64_t> GetGamePauseTime() const override { return Maybe(&BaseInfo::lpausebegintimestamp); }
+
+  // The same in every cowboy room.
+  int GetGameRoomType() const override { return TavorinCommon_pb::GAME_ROOM_COWBOY; }
+  bool IsCreditRoom() const override { return true; }
+  bool GetIsGameStart() const override { return true; }
+  bool GetIsGamePause() const override { return false; }
+  bool GetIsAllowExitAnytime() const { return true; }
+  bool GetIsIPLimit() const override { return false; }
+  bool GetIsGPSLimit() const override { return false; }
+  bool GetRoomCanKickOtherStand(UserId aiUuid = {}) const override { return GetStateStandby(aiUuid); }
+  bool GetUserIsInDealerPos(UserId aiUuid = {}) const { return GetUserPosByUuid(aiUuid) == 0; }
+
+  // Odds and limits.
+  struct OddsAndLimit {
+    int iOdd = 100;  // the profit on a hundred
+    std::int64_t iBetUpperLimit = 100;
+  };
+  OddsAndLimit GetCowBoyOddsAndLimitInfosByBetPostion(int aiBetPosition) const;
+  std::optional<std::pair<std::int64_t, std::int64_t>> GetCowBoyLimitInfosRange() const;  // lowest, highest
+  std::int64_t GetLimitRed() const { return Of(&BaseInfo::llimitred, 1); }
+  std::int64_t GetBuyinMinChips() const { return Of(&BaseInfo::lminbuyinchips); }
+  std::int64_t GetBuyinMaxChips() const { return Of(&BaseInfo::lmaxbuyinchips); }
+  std::int64_t GetMinBankChips() const { return Of(&BaseInfo::lminbankchips); }
+  std::int64_t GetBetDuration() const { return Of(&BaseInfo::lbetduration); }  // milliseconds; 0: unknown
+
+  // The hand. There are never more cards than the table has places; what is no card is -1.
+  std::int64_t GetGameHandId() const { return Record().ihandid(); }
+  std::optional<int> GetGameRoomState() const;  // GAME_STATE
+  std::vector<int> GetPublicCardsValue() const;
+  std::vector<int> GetBoyCardsValue() const;
+  std::vector<int> GetCowCardsValue() const;
+  bool GetIsWinArea(int aiBetPosition) const;
+  std::int64_t GetBetStartTime() const { return Record().lbetstarttime(); }
+  bool GetIsDealerBoom() const { return Record().isboom() == 1; }
+  const HandResults& GetLastTenHandResultInfo() const { return Record().vlasttencowboyhandresultinfo(); }
+
+  // The bets of all users by cell: of the record, or of the own bet's answer since.
+  const BetInfos& GetCowBoyBetInfos() const { return miCowBoyBetInfos.vcowboybetinfo(); }
+  void UpdateCowBoyBetInfos(const TavorinCowBoy_pb::CowBoyBetInfos& aiTotals) { miCowBoyBetInfos = aiTotals; }
+
+  // The own bets. A spectator has neither bets nor chips.
+  const BetInfos& GetMyBetInfos() const;
+  bool HaveIBetInThisHand() const { return !GetMyBetInfos().empty(); }
+  bool GetIsCanBet() const { return GetGameRoomState() == TavorinCowBoy_pb::GAME_STATE_BETTING; }
+  std::int64_t GetMyRemainChip() const { return GetRemainStackByUuid(); }
+  void UpdateTempChipNum() { miTempChipNum = GetMyRemainChip(); }
+  std::int64_t miTempChipNum = 0;  // the chips still free to bet, less the bets that are on their way
+
+  // Answers overtake each other. These two tell whether one is older than another that has been noted, and
+  // note it if not: within a hand the chips only fall, and the numbers only rise.
+  bool AddBetRspChipNumList(std::int64_t aiRemainChip);
+  void ClearBetRspChipNumList() { miLeastBetRspChipNum.reset(); }
+  bool AddBetRspSeqNo(std::int64_t aiSeqNo);
+  void ClearBetRspSeqNo() { miLastBetRspSeqNo.reset(); }
+
+  // What the centre and the screens leave here for each other.
+  void SetMyUserInfo(const Seat& aiUserInfo) { miMyUserInfo = aiUserInfo; }
+  const Seat& GetMyUserInfo() const { return miMyUserInfo; }  // known before the user joins
+  void SetBuywayPag(const std::string& aiPagName) override { miBuywayPag = aiPagName; }
+  const std::string& GetBuywayPag() const { return miBuywayPag; }
+  void SetIsExit(bool aiIsExit) { miIsExit = aiIsExit; }  // standing up will leave the room
+  bool GetIsExit() const { return miIsExit; }
+  void SetIsCreditFrozen(bool aiIsFrozen) { miIsCreditFrozen = aiIsFrozen; }
+  bool GetIsCreditFrozen() const { return miIsCreditFrozen; }
+  void SetForceStop(bool aiIsStopped) { miForceStop = aiIsStopped; }  // no more snapshots are taken
+  bool GetForceStop() const { return miForceStop; }
+  void SetIsChangingRotation(bool aiIsChanging) { miIsChangingRotation = aiIsChanging; }
+  bool GetIsChangingRotation() const { return miIsChangingRotation; }
+  void SetShensuanziUuid(UserId aiUuid) { miShensuanziUuid = aiUuid; }  // who wins most often
+  bool IsShensuanzi(std::int64_t aiUuid) const { return miShensuanziUuid == aiUuid; }
+  void SetDafuhaoUuid(UserId aiUuid) { miDafuhaoUuid = aiUuid; }  // who has bet most
+  bool IsDafuhao(std::int64_t aiUuid) const { return miDafuhaoUuid == aiUuid; }
+
+  // For the live standings.
+  void SetAllUsernfoList(Users aiUsers) { miAllUserInfoList = std::move(aiUsers); }
+  const Users& GetAllUsernfoList() const { return miAllUserInfoList; }
+  using Standbys = std::shared_ptr<const TavorinCowBoy_pb::SCGetCowBoyStandByListRsp>;
+  void SetGetStandbyInfos(Standbys aiStandbys) { miGetStandbyInfos = std::move(aiStandbys); }
+  const Standbys& GetGetStandbyInfos() const { return miGetStandbyInfos; }
+
+ private:
+  const RoomInfo& Record() const { return GetGameRoomInfo() ? *GetGameRoomInfo() : RoomInfo::default_instance(); }
+
+  TavorinCowBoy_pb::CowBoyBetInfos miCowBoyBetInfos;
+  std::optional<std::int64_t> miLeastBetRspChipNum;
+  std::optional<std::int64_t> miLastBetRspSeqNo;
+  Seat miMyUserInfo;
+  std::string miBuywayPag;
+  bool miIsExit = false;
+  bool miIsCreditFrozen = false;
+  bool miForceStop = false;
+  bool miIsChangingRotation = false;
+  UserId miShensuanziUuid;
+  UserId miDafuhaoUuid;
+  Users miAllUserInfoList;
+  Standbys miGetStandbyInfos;
+};

@@ -1,0 +1,115 @@
+// The answers to what the own user does: joining, standing up, buying chips, betting, and the own balances.
+#include "cowboypoker/cowboyeventdata.h"
+#include "cowboypoker/game/net/protocolcentercowboy.h"
+#include "cowboypoker/game/net/requests.h"
+
+namespace {
+constexpr int Local_SilentJoinError = 28;
+
+// False: the answer is of an earlier hand, or a later one has overtaken it.
+bool TakeBet(gamedeskcowboy& aiDesk, const std::shared_ptr<TavorinCowBoy_pb::CowBoyGameRoomInfo>& aiRoomInfo) {
+  gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
+  const std::int64_t tHandId = tRoom.GetGameHandId();
+  if (aiRoomInfo->has_ihandid() && aiRoomInfo->ihandid() != tHandId) return false;
+  const auto* tOwn = playercowboy(aiRoomInfo).GetUserGameInfoByUuid();
+  if (!tOwn || tRoom.AddBetRspChipNumList(tOwn->lremainchip())) return false;
+  tRoom.UpdateCowBoyBetInfos(aiRoomInfo->stcowboybetinfos());
+  // A result that waits already knows more: it has paid the bet.
+  aiDesk.UpdateSeats([&](playercowboy& aiUsers) {
+    const auto& tSnapshot = *aiUsers.GetSeatsOf();
+    if (tSnapshot.egamestate() == TavorinCowBoy_pb::GAME_STATE_BETTING && tSnapshot.ihandid() == tHandId) {
+      aiUsers.UpdateUserInfoByUuidWithAppend(tRoom.GetUuid(), *tOwn);
+    }
+  });
+  return true;
+}
+}  // namespace
+
+void protocolcentercowboy::SCJoinCowBoyGameRsp(const Received<TavorinCowBoy_pb::SCJoinCowBoyGameRoomRsp>& aiRsp) {
+  const std::int64_t tRoomId = RoomIdOf(aiRsp->stcowboygameroominfo());  // an error comes without one
+  Desk* tDesk = FindDesk<Desk>(tRoomId != 0 ? tRoomId : G_Hub->GamegLobal->GetCurGameRoomId());
+  if (!tDesk) return;
+  gameroomcowboy& tRoom = *tDesk->GetGameRoom();
+  EventMgr& tEventMgr = tDesk->GetEventMgr();
+  if (aiRsp->eerrcode() != 0) {
+    if (aiRsp->eerrcode() != Local_SilentJoinError) ErrorTips(aiRsp->eerrcode(), tDesk);
+    return tEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});  // the button comes back
+  }
+  if (!TakeUser(*tDesk, RoomOf(aiRsp), tRoom.GetUuid())) return;
+  tRoom.UpdateTempChipNum();
+  tEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});
+  tEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
+  if (tRoom.GetMyRemainChip() < 1) NextOpenBuyin(*tDesk, BUY_TYPE_SITDOWN);
+}
+
+void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(Desk& aiDesk, const Received<TavorinCowBoy_pb::SCStandUpCowBoyGameRoomRsp>&) {
+  const gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
+  RemoveUser(aiDesk, tRoom.GetUuid());
+  if (tRoom.GetIsExit()) cowboy::LeaveCowBoyRoom(tRoom);
+}
+
+void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(const Received<TavorinCowBoy_pb::SCBuyChipInCowBoyGameRoomRsp>& aiRsp) {
+  Desk* tDesk = FindDesk<Desk>(aiRsp->lgameroomid());
+  if (!tDesk) return;
+  gameroomcowboy& tRoom = *tDesk->GetGameRoom();
+  if (aiRsp->eerrcode() != 0) {
+    // Who joined and can't buy in, and does not go to the shop for it, leaves the game again.
+    const Callback tStandUp = [tRoomId = tRoom.GetGameRoomId()] {
+      if (const Desk* tOpen = FindDesk<Desk>(tRoomId)) cowboy::SendCSStandUpCowBoyGameRoom(*tOpen->GetGameRoom());
+    };
+    const bool tWasJoining =
+        tRoom.GetBuywayPag() == "cowboysitdownbuypag" || tRoom.GetBuywayPag() == "cowboysitdownbuyunionpag";
+    return ErrorTips(aiRsp->eerrcode(), tDesk, tWasJoining ? tStandUp : Callback());
+  }
+  if (!TakeUser(*tDesk, RoomOf(aiRsp), tRoom.GetUuid())) return;
+  tRoom.UpdateTempChipNum();
+  tRoom.ClearBetRspChipNumList();  // the chips have risen
+  tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});
+}
+
+void protocolcentercowboy::SCBetInCowBoyGameRoomRsp(const Received<TavorinCowBoy_pb::SCBetInCowBoyGameRoom>& aiRsp) {
+  Desk* tDesk = FindDesk<Desk>(aiRsp->lgameroomid());
+  if (!tDesk || !tDesk->GetGameRoom()->GetIsCanBet()) return;
+  const int tErrCode = aiRsp->eerrcode();
+  if (tErrCode == 0 && !TakeBet(*tDesk, RoomOf(aiRsp))) return;
+  EventMgr& tEventMgr = tDesk->GetEventMgr();
+  tEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_GAME_ACTION_BETIN_MSG, {}, cowboy::BetAnswer{tErrCode, GetSeqNo()}});
+  if (tErrCode == 0) {
+    tEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG});
+  } else if (tErrCode != TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY) {
+    ErrorTips(tErrCode, tDesk);
+  }
+}
+
+void protocolcentercowboy::SystemUserMsg(const Received<Tavorin_pb::SCSystemUserMsg>& aiPush) {
+  tabledesk* tDesk = aiPush->has_stuserpushmsg() ? CurDesk() : nullptr;
+  if (tDesk) tDesk->GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG, {}, cowboy::UserRefresh{}});
+}
+
+void protocolcentercowboy::SCGetUserBaseInfoRsp(const Received<TavorinHttpUser_pb::SCGetUserBaseInfoRsp>& aiRsp) {
+  if (aiRsp->eerrcode() != 0) {
+    return My_Scrp_log(" file=[protocolcentercowboy] fun=[scgetuserbaseinforsp]; error", aiRsp->eerrcode());
+  }
+  tabledesk* tDesk = CurDesk();
+  if (!tDesk) return;
+  cowboy::UserRefresh tRefresh;
+  if (const auto& tOwn = aiRsp->stuserbaseinfonet(); tOwn.has_gamecoin()) {
+    tRefresh = {tOwn.gamecoin(), static_cast<double>(tOwn.gamecoin()) / 100};
+    G_Hub->GamegLobal->SetLuckyCoin(*tRefresh.luckyCoin);
+  }
+  tDesk->GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG, {}, tRefresh});
+}
+
+void protocolcentercowboy::SCGetCowBoyGameRoomLeagueClubsRsp(Desk& aiDesk, const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomLeagueClubsRsp>& aiRsp) {
+  aiDesk.GetGameRoom()->SetClubBaseInfoTable({aiRsp->vclubbaseinfos().begin(), aiRsp->vclubbaseinfos().end()});
+  aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_NOTYFY_CLUB_BUYIN_MSG});
+  aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_LEAGUE_CLUBS_COIN_MSG});
+}
+
+void protocolcentercowboy::SCUserApplyLeagueCreditCoinRsp(const Received<TavorinHttpClub_pb::SCUserApplyLeagueCreditCoinRsp>& aiRsp) {
+  tabledesk* tDesk = CurDesk();
+  if (!tDesk) return;
+  tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_CLOSE_APPLY_LEAGUE_CLUBS_COIN_MSG});
+  if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
+  ShowTip(*tDesk, "STR_TEXT_APPLY_LEAGUE_COIN_SUCCES");
+}

@@ -1,0 +1,142 @@
+// The commands of the cowboy game, its error tips, and the answers that bring the whole room.
+#include "cowboypoker/game/net/protocolcentercowboy.h"
+
+#include "cowboypoker/cowboyeventdata.h"
+#include "cowboypoker/cowboygameglobal.h"
+#include "cowboypoker/game/net/requests.h"
+#include "proto/TavorinCmd.pb.h"
+#include "proto/TavorinHttpBillCowBoy.pb.h"
+
+using namespace TavorinCommon_pb;
+
+protocolcentercowboy::protocolcentercowboy()
+    : protocolcenterbase("protocolcentercowboy", GAME_TYPE_COWBOY, MSG_TYPE_BASE_COWBOY) {
+  using namespace TavorinCmd_pb;
+  namespace pb = TavorinCowBoy_pb;
+  using Centre = protocolcentercowboy;
+
+  // The room and its hands.
+  On(Cmd_SCEnterCowBoyGameRoomRsp, &Centre::SCEnterCowboyGameRoomRsp);
+  On(Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, &Centre::SCGetCowBoyGameRoomInfoByRoomIDRsp);
+  On(Cmd_SCCowBoyGameRoomStateChange, &Centre::SCCowboyGameRoomStateChange);
+  On(Cmd_SCSystemCowBoyGameRoomMsg, &Centre::SCSystemCowBoyGameRoomMsg);
+  On(Cmd_SCReconnectRsp, &Centre::ReconnectRsp, Key::Fixed);
+  OnAnswer(Cmd_SCCancelCowBoyGameRsp, &pb::SCCancelCowBoyGameRsp::lgameroomid, &Centre::SCCancelCowBoyGameRsp);
+  OnLogged<pb::SCCowboyHorizontalScreenLogRsp>(Cmd_SCCowboyHorizontalScreenLogRsp);
+
+  // The own user and the own balances.
+  On(Cmd_SCJoinCowBoyGameRsp, &Centre::SCJoinCowBoyGameRsp);
+  OnAnswer(Cmd_SCStandUpCowBoyGameRoomRsp, &pb::SCStandUpCowBoyGameRoomRsp::lgameroomid, &Centre::SCStandUpCowBoyGameRoomRsp);
+  On(Cmd_SCBuyChipsInCowBoyGameRoomRsp, &Centre::SCBuyChipsInCowBoyGameRoomRsp);
+  On(Cmd_SCBetInCowBoyGameRoomRsp, &Centre::SCBetInCowBoyGameRoomRsp);
+  On(Cmd_SCSystemUserMsg, &Centre::SystemUserMsg);
+  On(Cmd_SCGetUserBaseInfoRsp, &Centre::SCGetUserBaseInfoRsp);
+  OnAnswer(Cmd_SCGetCowBoyGameRoomLeagueClubsRsp, &pb::SCGetCowBoyGameRoomLeagueClubsRsp::lgameroomid, &Centre::SCGetCowBoyGameRoomLeagueClubsRsp);
+  On(Cmd_SCUserApplyLeagueCreditCoinRsp, &Centre::SCUserApplyLeagueCreditCoinRsp);
+
+  // Records, chat and tournaments.
+  TakeRecordAnswers();
+  OnLogged<TavorinHttpBillCowBoy_pb::SCGetCowBoyBillInfoByRoomIDRsp>(Cmd_SCGetCowBoyBillInfoByRoomIDRsp);
+  On(Cmd_SCPushMsg, &Centre::PushMsg);
+  On(Cmd_SCSendMsgRsp, &Centre::SCSendMsgRsp);
+  On(Cmd_SCSystemMTTGameRoomMsg, &Centre::SCSystemMTTGameRoomMsg);
+  On(Cmd_SCEnterMTTGameRoomRsp, &Centre::SCEnterMTTGameRoomRsp);
+}
+
+void protocolcentercowboy::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiCallback) {
+  auto* tDesk = dynamic_cast<Desk*>(aiDesk);
+  if (!tDesk) return protocolcenterbase::ErrorTips(aiErrCode, aiDesk, aiCallback);
+  switch (aiErrCode) {
+    case ERROR_CODE_TYPE_NO_GAME_ROOM: return tDesk->ShowRoomClosed();
+    case ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY: return PopupPag(*tDesk, "cowboygotoshoppag", ShopPrompt{1});
+    case ERROR_CODE_TYPE_BEYOND_THE_LIMIT:
+    case ERROR_CODE_TYPE_THE_ILLEGAL_BUYING:
+    case ERROR_CODE_TYPE_NO_COWBOY_ALLOWED:
+      return NextPopupPag(*tDesk, "cowboyweaktipspag", WeakTips{CowboyThemeTables.Text("ERROR_TEXT_TYPE_ENUM", aiErrCode)});
+    default: return protocolcenterbase::ErrorTips(aiErrCode, tDesk, aiCallback);
+  }
+}
+
+void protocolcentercowboy::ShowTip(tabledesk& aiDesk, const char* aiTextKey) {
+  NextPopupPag(aiDesk, "cowboyweaktipspag", WeakTips{CowboyThemeTables.Text(aiTextKey)});
+}
+
+bool protocolcentercowboy::TakeUser(Desk& aiDesk, RoomInfo aiRoomInfo, std::int64_t aiUuid) {
+  const playercowboy tUsers(std::move(aiRoomInfo));
+  const User* tUser = tUsers.GetUserGameInfoByUuid(aiUuid);
+  if (tUser) aiDesk.UpdateSeats([&](playercowboy& aiUsers) { aiUsers.UpdateUserInfoByUuidWithAppend(aiUuid, *tUser); });
+  return tUser != nullptr;
+}
+
+void protocolcentercowboy::RemoveUser(Desk& aiDesk, std::int64_t aiUuid) {
+  aiDesk.UpdateSeats([=](playercowboy& aiUsers) { aiUsers.RemoveUserInfoByUuid(aiUuid); });
+  aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_BY_UUID_PUSH_MSG});
+  if (aiUuid != aiDesk.GetGameRoom()->GetUuid()) return;
+  NextOpenBuyin(aiDesk, BUY_TYPE_CLOSE_ALL);
+  aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_CLEAR_OPERATION_FLAG_MSG});
+}
+
+void protocolcentercowboy::BeginAnew(Desk& aiDesk, const RoomInfo& aiRoomInfo) {
+  gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
+  tRoom.SetMyUserInfo(aiRoomInfo->stselfcowboyusergameinfonet());
+  aiDesk.GetRoomStateMgr()->ReconnectUpdate(aiRoomInfo);
+  if (tRoom.GetIsLeagueID()) cowboy::SendCSGetCowBoyGameRoomLeagueClubs(tRoom);
+  cowboy::SendCSGetCowboyLastNHandResult(tRoom);
+}
+
+void protocolcentercowboy::SCEnterCowboyGameRoomRsp(const Received<TavorinCowBoy_pb::SCEnterCowBoyGameRoomRsp>& aiRsp) {
+  const RoomInfo tRoomInfo = RoomOf(aiRsp);
+  const std::int64_t tRoomId = RoomIdOf(*tRoomInfo);
+  if (aiRsp->eerrcode() != 0 || tRoomId < 1) {
+    My_Scrp_log(" file=[protocolcentercowboy] fun=[scentercowboygameroomrsp]; no room", aiRsp->eerrcode());
+    return;
+  }
+  if (!G_Hub->GetGameDesk(tRoomId)) G_Hub->GetGameDeskMgr().CreateGameDesk(GAME_TYPE_COWBOY, {tRoomId, tRoomInfo});
+  Desk* tDesk = FindDesk<Desk>(tRoomId);
+  if (!tDesk) return;
+  G_Hub->GamegLobal->SetGlobalCurData(tRoomId);
+  CClientPlatform::sharedClientPlatform().ChangeGameRoomId(tRoomId, G_Hub->GamegLobal->GetCurClubId());
+  BeginAnew(*tDesk, tRoomInfo);
+}
+
+// Serves the live standings, a turn of the table, or a table that missed something. A failure changes nothing.
+void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp) {
+  Desk* tDesk = FindDesk<Desk>(aiRsp->lgameroomid());
+  if (!tDesk) return;
+  gameroomcowboy& tRoom = *tDesk->GetGameRoom();
+  const bool tHasRoom = aiRsp->eerrcode() == 0 && aiRsp->has_stcowboygameroominfo();
+  const RoomInfo tRoomInfo = RoomOf(aiRsp);
+  if (aiRsp->type() == cowboy::ROOM_INFO_ALL_USERS) {
+    if (!tHasRoom) return;
+    tRoom.SetAllUsernfoList(tRoomInfo->vcowboyusergameinfonet());
+    return tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_REALTIMESITUATIONMAIN_DATA_UERLIST_PAG});
+  }
+  const bool tIsTurning = tRoom.GetIsChangingRotation();
+  tRoom.SetIsChangingRotation(false);
+  if (tIsTurning && tHasRoom) tDesk = TurnTable(aiRsp->lgameroomid(), tRoomInfo);
+  if (tRoomInfo->stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER) {
+    if (tHasRoom) tDesk->GetGameRoom()->SetGameRoomInfo(tRoomInfo);
+    tDesk->ShowRoomClosed();
+  } else if (tHasRoom) {
+    BeginAnew(*tDesk, tRoomInfo);
+  } else if (aiRsp->eerrcode() != 0) {
+    ErrorTips(aiRsp->eerrcode(), tDesk);
+  }
+}
+
+protocolcentercowboy::Desk* protocolcentercowboy::TurnTable(std::int64_t aiRoomId, const RoomInfo& aiRoomInfo) {
+  const bool tToLandscape = !cowboy::GetCowBoyIsLandscape();
+  G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
+  cowboy::SetCowBoyIsLandscape(tToLandscape);
+  G_Hub->TurnView(tToLandscape ? VIEW_ROTATE_LANDSCAPE : VIEW_ROTATE_PORTRAIT);
+  return static_cast<Desk*>(G_Hub->GetGameDeskMgr().CreateGameDesk(GAME_TYPE_COWBOY, {aiRoomId, aiRoomInfo}));
+}
+
+void protocolcentercowboy::SCCowboyGameRoomStateChange(const Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange>& aiPush) {
+  Desk* tDesk = FindDesk<Desk>(RoomIdOf(aiPush->stcowboygameroominfo()));
+  if (tDesk && !tDesk->GetGameRoom()->GetForceStop()) tDesk->GetRoomStateMgr()->AddGameRoomStateChange(aiPush);
+}
+
+void protocolcentercowboy::SCCancelCowBoyGameRsp(Desk& aiDesk, const Received<TavorinCowBoy_pb::SCCancelCowBoyGameRsp>&) {
+  ShowTip(aiDesk, "STR_TEXT_CREATOR_SELF_HAS_CLOSED_GAME");
+}

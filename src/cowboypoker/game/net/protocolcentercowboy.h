@@ -1,0 +1,70 @@
+// Takes the packets of the cowboy game.
+#pragma once
+
+#include "comm/centre/protocolcenterbase.h"
+#include "cowboypoker/game/gamedeskcowboy.h"
+
+class protocolcentercowboy final : public protocolcenterbase {
+ public:
+  protocolcentercowboy();
+
+ private:
+  using Desk = gamedeskcowboy;
+  using User = TavorinCowBoy_pb::CowBoyUserGameInfoNet;
+  using RoomInfo = std::shared_ptr<TavorinCowBoy_pb::CowBoyGameRoomInfo>;
+  using RoomMsg = TavorinCowBoy_pb::CowBoyGameRoomMsg;
+
+  void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiCallback = {}) override;
+  bool HasErrorCallback(int) const override { return true; }
+  static void ShowTip(tabledesk& aiDesk, const char* aiTextKey);
+
+  // The room that a message carries; an empty one when it has none.
+  template <class Message>
+  static RoomInfo RoomOf(const Received<Message>& aiMessage) {
+    return RoomInfo(aiMessage, aiMessage->mutable_stcowboygameroominfo());
+  }
+  static std::int64_t RoomIdOf(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRoomInfo) {
+    return aiRoomInfo.stcowboygameroombaseinfo().lgameroomid();
+  }
+  // A user joins or leaves in the room model and in every snapshot that waits. False: not in that record.
+  static bool TakeUser(Desk& aiDesk, RoomInfo aiRoomInfo, std::int64_t aiUuid);
+  static void RemoveUser(Desk& aiDesk, std::int64_t aiUuid);
+
+  // The room.
+  void SCEnterCowboyGameRoomRsp(const Received<TavorinCowBoy_pb::SCEnterCowBoyGameRoomRsp>& aiRsp);
+  void SCGetCowBoyGameRoomInfoByRoomIDRsp(const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp);
+  void SCCowboyGameRoomStateChange(const Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange>& aiPush);
+  void SCCancelCowBoyGameRsp(Desk& aiDesk, const Received<TavorinCowBoy_pb::SCCancelCowBoyGameRsp>& aiRsp);
+  static void BeginAnew(Desk& aiDesk, const RoomInfo& aiRoomInfo);
+  static Desk* TurnTable(std::int64_t aiRoomId, const RoomInfo& aiRoomInfo);  // the desk that takes its place
+
+  // The own user: ownanswers.cpp.
+  void SCJoinCowBoyGameRsp(const Received<TavorinCowBoy_pb::SCJoinCowBoyGameRoomRsp>& aiRsp);
+  void SCStandUpCowBoyGameRoomRsp(Desk& aiDesk, const Received<TavorinCowBoy_pb::SCStandUpCowBoyGameRoomRsp>& aiRsp);
+  void SCBuyChipsInCowBoyGameRoomRsp(const Received<TavorinCowBoy_pb::SCBuyChipInCowBoyGameRoomRsp>& aiRsp);
+  void SCBetInCowBoyGameRoomRsp(const Received<TavorinCowBoy_pb::SCBetInCowBoyGameRoom>& aiRsp);
+  void SystemUserMsg(const Received<Tavorin_pb::SCSystemUserMsg>& aiPush);
+  void SCGetUserBaseInfoRsp(const Received<TavorinHttpUser_pb::SCGetUserBaseInfoRsp>& aiRsp);
+  void SCGetCowBoyGameRoomLeagueClubsRsp(Desk& aiDesk, const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomLeagueClubsRsp>& aiRsp);
+  void SCUserApplyLeagueCreditCoinRsp(const Received<TavorinHttpClub_pb::SCUserApplyLeagueCreditCoinRsp>& aiRsp);
+
+  // Other users, played hands and the bank: recordanswers.cpp.
+  void TakeRecordAnswers();
+  void GetUserInfoV4Rsp(Desk& aiDesk, const Received<TavorinHttpUser_pb::SCGetUserInfoV4Rsp>& aiRsp);
+  void SCGetCowBoyStandByInfoListRsp(Desk& aiDesk, const Received<TavorinCowBoy_pb::SCGetCowBoyStandByListRsp>& aiRsp);
+  void SCGetAllCowBoyGameRoomHandHistoryRsp(Desk& aiDesk, const Received<TavorinCowBoy_pb::SCGetAllCowBoyGameRoomHandHistoryRsp>& aiRsp);
+  void SCGetCowBoyLastNHandResultRsp(const Received<TavorinCowBoy_pb::SCGetCowBoyLastNHandResultRsp>& aiRsp);
+  template <int Event, class Data, class Message>
+  void HandOn(const Received<Message>& aiRsp);
+  template <class Message>
+  static Desk* QuietDesk(const Message& aiRsp);
+  void SCGetBankInfosByRoomIdRsp(Desk& aiDesk, const Received<TavorinCowBoy_pb::SCGetBankInfosByRoomIdRsp>& aiRsp);
+  template <class Message, bool TakesOwnRecord>
+  void BankQueueRsp(const Received<Message>& aiRsp);
+
+  // Things that happened in a room: roommessages.cpp.
+  void SCSystemCowBoyGameRoomMsg(const Received<TavorinCowBoy_pb::SCSystemCowBoyGameRoomMsg>& aiPush);
+  static void SystemGameRoomMsgCurGameRoomDispose(Desk& aiDesk, const Received<RoomMsg>& aiMsg);
+  static void SystemGameRoomMsgForceStandup(Desk& aiDesk, const RoomMsg& aiMsg);
+  static void SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, const RoomMsg& aiMsg);
+};

@@ -1,0 +1,55 @@
+// The room's id is spelt differently from one request to the next.
+#include "cowboypoker/game/net/requests.h"
+
+#include "comm/event/eventdata.h"
+#include "comm/event/events.h"
+#include "comm/room/gameroombase.h"
+#include "hub.h"
+#include "net/protocolcenter.h"
+#include "net/send.h"
+#include "proto/TavorinCmd.pb.h"
+#include "proto/TavorinCowBoy.pb.h"
+
+namespace cowboy {
+namespace {
+using namespace TavorinCmd_pb;
+using namespace TavorinCowBoy_pb;
+
+constexpr int Local_LastHands = 501;  // one more than a cell's history counts
+
+template <class Request>
+Request OfRoom(const gameroombase& aiRoom, void (Request::*aiSetRoomId)(std::int64_t)) {
+  Request tRequest;
+  tRequest.set_uuid(aiRoom.GetUuid());
+  (tRequest.*aiSetRoomId)(aiRoom.GetGameRoomId());
+  return tRequest;
+}
+}  // namespace
+
+void SendCSGetCowBoyGameRoomInfoByRoomID(const gameroombase& aiRoom, ROOM_INFO_TYPE aiType) {
+  auto tRequest = OfRoom(aiRoom, &CSGetCowBoyGameRoomInfoByRoomID::set_lroomid);
+  if (aiType != ROOM_INFO_WHOLE) tRequest.set_type(aiType);
+  SendHttpPacket(Cmd_CSGetCowBoyGameRoomInfoByRoomID, tRequest);
+}
+
+void SendCSGetCowBoyGameRoomLeagueClubs(const gameroombase& aiRoom) {
+  SendHttpPacket(Cmd_CSGetCowBoyGameRoomLeagueClubs, OfRoom(aiRoom, &CSGetCowBoyGameRoomLeagueClubs::set_lgameroomid));
+}
+
+void SendCSGetCowboyLastNHandResult(const gameroombase& aiRoom) {
+  auto tRequest = OfRoom(aiRoom, &CSGetCowBoyLastNHandResult::set_lgameroomid);
+  tRequest.set_ihandcount(Local_LastHands);
+  SendHttpPacket(Cmd_CSGetCowBoyLastNHandResult, tRequest);
+}
+
+void SendCSStandUpCowBoyGameRoom(const gameroombase& aiRoom) {
+  SendHttpPacket(Cmd_CSStandUpCowBoyGameRoom, OfRoom(aiRoom, &CSStandUpCowBoyGameRoom::set_lgameroomid));
+}
+
+void LeaveCowBoyRoom(const gameroombase& aiRoom) {
+  SendHttpPacket(Cmd_CSLeaveCowBoyRoom, OfRoom(aiRoom, &CSLeaveCowBoyRoom::set_lroomid));
+  G_Hub->miNetMgr->StopGame(aiRoom.GetGameRoomId());
+  G_Hub->GetHubEvent().NextDispatch({SYSTEM_MSG_TYPE_ENUM_SCENE_EXIST_STAGEKIT, {}, LeaveStage{}});
+}
+
+}  // namespace cowboy

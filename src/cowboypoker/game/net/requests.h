@@ -1,0 +1,17 @@
+// The requests that several parts of the cowboy table send, all over HTTP.
+#pragma once
+
+class gameroombase;
+
+namespace cowboy {
+
+enum ROOM_INFO_TYPE : int { ROOM_INFO_WHOLE = 0, ROOM_INFO_ALL_USERS = 1 };
+
+void SendCSGetCowBoyGameRoomInfoByRoomID(const gameroombase& aiRoom, ROOM_INFO_TYPE aiType = ROOM_INFO_WHOLE);
+void SendCSGetCowBoyGameRoomLeagueClubs(const gameroombase& aiRoom);
+void SendCSGetCowboyLastNHandResult(const gameroombase& aiRoom);
+void SendCSStandUpCowBoyGameRoom(const gameroombase& aiRoom);
+// Tells the server, ends the table and hands the screen back to the host.
+void LeaveCowBoyRoom(const gameroombase& aiRoom);
+
+}  // namespace cowboy

@@ -1,0 +1,44 @@
+// The list is the room record's own: what changes here has changed there.
+#include "cowboypoker/game/playercowboy.h"
+
+#include <algorithm>
+
+const playercowboy::Users& playercowboy::GetUserGameInfoList() const {
+  return (GetSeatsOf() ? *GetSeatsOf() : RoomInfo::default_instance()).vcowboyusergameinfonet();
+}
+
+std::unordered_map<std::int64_t, const playercowboy::Seat*> playercowboy::GetUsersByUuid() const {
+  std::unordered_map<std::int64_t, const Seat*> tUsers;
+  for (const Seat& tUser : GetUserGameInfoList()) tUsers.emplace(tUser.stuserbaseinfonet().uuid(), &tUser);
+  return tUsers;
+}
+
+std::string playercowboy::GetUserHeadUrlByUuid(UserId aiUuid) const {
+  return OfUser(aiUuid, OfUser(aiUuid, &UserInfo::has_strcover) ? &UserInfo::strcover : &UserInfo::strsmallcover);
+}
+
+bool playercowboy::GetUserbInForcedBuyIn(UserId aiUuid) const {
+  return Of(aiUuid, GetUserIsDeal(aiUuid) ? &Seat::binforcedbuyin : &Seat::binprebuyin) > 0;
+}
+
+bool playercowboy::GetIsGameRoomFullSeat() const {
+  return GetSeatsOf() && std::ranges::all_of(GetUserGameInfoList(), [](const Seat& aiUser) {
+           return aiUser.stuserbaseinfonet().uuid() > 0;
+         });
+}
+
+void playercowboy::UpdateUserInfoByUuidWithAppend(std::int64_t aiUuid, const Seat& aiUserInfo) {
+  if (!GetSeatsOf()) return;
+  Users& tUsers = Records::Seats(*GetSeatsOf());
+  bool tIsListed = false;
+  for (Seat& tUser : tUsers) {
+    if (tUser.stuserbaseinfonet().uuid() != aiUuid) continue;
+    tUser = aiUserInfo;
+    tIsListed = true;
+  }
+  if (!tIsListed) *tUsers.Add() = aiUserInfo;
+}
+
+void playercowboy::RemoveUserInfoByUuid(std::int64_t aiUuid) {
+  if (const int tPos = GetUserPosByUuid(aiUuid); tPos >= 0) Records::Seats(*GetSeatsOf()).DeleteSubrange(tPos, 1);
+}

@@ -1,0 +1,44 @@
+// The users who have joined a cowboy game. It has no seats: the list grows and shrinks.
+#pragma once
+
+#include <unordered_map>
+
+#include "comm/room/seatlist.h"
+#include "proto/TavorinCowBoy.pb.h"
+
+struct CowboyRecords {
+  using RoomInfo = TavorinCowBoy_pb::CowBoyGameRoomInfo;
+  using BaseInfo = TavorinCowBoy_pb::CowBoyGameRoomBaseInfo;
+  using Seat = TavorinCowBoy_pb::CowBoyUserGameInfoNet;
+
+  static auto& Seats(RoomInfo& aiRoomInfo) { return *aiRoomInfo.mutable_vcowboyusergameinfonet(); }
+  static bool HasBase(const RoomInfo& aiRoomInfo) { return aiRoomInfo.has_stcowboygameroombaseinfo(); }
+  static BaseInfo& Base(RoomInfo& aiRoomInfo) { return *aiRoomInfo.mutable_stcowboygameroombaseinfo(); }
+
+  static bool HasUser(const Seat& aiSeat) { return aiSeat.has_stuserbaseinfonet(); }
+  static auto& User(Seat& aiSeat) { return *aiSeat.mutable_stuserbaseinfonet(); }
+  static int UserState(const Seat& aiSeat) { return aiSeat.ecrbusergamestate(); }
+  static void SetUserState(Seat& aiSeat, int aiState) { aiSeat.set_ecrbusergamestate(aiState); }
+  static std::int64_t ActionTime(const Seat& aiSeat) { return aiSeat.lacttime(); }
+  static void SetActionTime(Seat& aiSeat, std::int64_t aiTime) { aiSeat.set_lacttime(aiTime); }
+};
+
+class playercowboy : public seatlist<CowboyRecords> {
+ public:
+  using seatlist::seatlist;
+  using Users = google::protobuf::RepeatedPtrField<Seat>;
+
+  const Users& GetUserGameInfoList() const;  // empty without a record
+  // For whoever looks up many users: one pass, not one each. It holds until the list changes.
+  std::unordered_map<std::int64_t, const Seat*> GetUsersByUuid() const;
+
+  std::int64_t GetRemainStackByUuid(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::lremainchip); }
+  std::string GetUserHeadUrlByUuid(UserId aiUuid = {}) const;  // the small picture where there is no other
+  bool GetUserbInForcedBuyIn(UserId aiUuid = {}) const;
+  bool GetIsGameRoomFullSeat() const;
+  bool GetUserIsLeaveDeskByUuid(UserId = {}) const { return false; }
+  int GetLeaveTableUserNums() const { return 0; }
+
+  void UpdateUserInfoByUuidWithAppend(std::int64_t aiUuid, const Seat& aiUserInfo);
+  void RemoveUserInfoByUuid(std::int64_t aiUuid);  // those behind move up
+};

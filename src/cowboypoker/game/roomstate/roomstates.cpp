@@ -1,0 +1,167 @@
+// What the table does in each state of a hand. A state begins by comparing its snapshot with the room model,
+// which then takes the snapshot at once.
+#include "cowboypoker/game/roomstate/roomstates.h"
+
+#include <algorithm>
+#include <set>
+
+#include "comm/room/amount.h"
+#include "cowboypoker/cowboyeventdata.h"
+#include "cowboypoker/game/gamedeskcowboy.h"
+
+namespace cowboy {
+namespace {
+
+using namespace TavorinCowBoy_pb;
+using User = CowBoyUserGameInfoNet;
+
+constexpr int Local_BigWin = 10;  // times the stakes
+
+const gameroomcowboy::BetInfos& BetsOf(const User& aiUser) { return aiUser.stcowboybetinfos().vcowboybetinfo(); }
+
+Exact Staked(const gameroomcowboy::BetInfos& aiBets) {
+  Exact tSum = 0;
+  for (const CowBoyBetInfo& tCell : aiBets) tSum += tCell.lbet();
+  return tSum;
+}
+
+// The chips that a user has put down since. After a refresh the table may know more than a push does: what
+// the push lacks is no bet.
+std::vector<CowBoyBetInfo> AddedBets(const User& aiOld, const User& aiNew) {
+  std::multiset<std::pair<int, std::int64_t>> tKnown;
+  for (const CowBoyBetInfo& tCell : BetsOf(aiOld)) {
+    for (const std::int64_t tChip : tCell.vbets()) tKnown.emplace(tCell.ebetposition(), tChip);
+  }
+  std::vector<CowBoyBetInfo> tAdded;
+  for (const CowBoyBetInfo& tCell : BetsOf(aiNew)) {
+    CowBoyBetInfo tNew;
+    tNew.set_ebetposition(tCell.ebetposition());
+    for (const std::int64_t tChip : tCell.vbets()) {
+      if (tKnown.extract({tCell.ebetposition(), tChip})) continue;
+      tNew.add_vbets(tChip);
+      tNew.set_lbet(Amount(Exact{tNew.lbet()} + tChip));
+    }
+    if (!tNew.vbets().empty()) tAdded.push_back(std::move(tNew));
+  }
+  return tAdded;
+}
+
+class roomstatecowboy : public roomstatebase {
+ public:
+  roomstatecowboy(gamedeskcowboy& aiDesk, std::shared_ptr<CowBoyGameRoomInfo> aiRoomInfo, Length aiLength)
+      : roomstatebase({aiDesk.GetGameRoomId(), aiRoomInfo->egamestate()}, aiLength),
+        miGameRoom(*aiDesk.GetGameRoom()),
+        miEventMgr(aiDesk.GetEventMgr()),
+        miGameRoomInfo(std::move(aiRoomInfo)) {}
+
+  Snapshot GetSnapshot() const override { return miGameRoomInfo; }
+  void OnExit() override {}
+
+ protected:
+  void Apply() { miGameRoom.SetGameRoomInfo(miGameRoomInfo); }
+
+  // False: there is nothing to play. A table that missed the deal of this hand is drawn anew instead.
+  bool CatchUp() {
+    if (miGameRoomInfo->ihandid() <= miGameRoom.GetGameHandId()) {
+      return miGameRoomInfo->ihandid() == miGameRoom.GetGameHandId();
+    }
+    Apply();
+    miEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_ENTER_GAME_ROOM_MSG});
+    miEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});
+    miEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_SHOW_FAKE_LOADING});
+    return false;
+  }
+
+  // Calls back with each user of the snapshot but the own one, and what the room model knows of that user.
+  template <class Work>
+  void ForEachOther(const Work& aiWork) const {
+    const auto tKnown = miGameRoom.GetUsersByUuid();
+    for (const User& tUser : miGameRoomInfo->vcowboyusergameinfonet()) {
+      const std::int64_t tUuid = tUser.stuserbaseinfonet().uuid();
+      if (tUuid == miGameRoom.GetUuid()) continue;
+      const auto tOld = tKnown.find(tUuid);
+      aiWork(tUser, tOld == tKnown.end() ? User::default_instance() : *tOld->second);
+    }
+  }
+
+  gameroomcowboy& miGameRoom;
+  EventMgr& miEventMgr;
+  const std::shared_ptr<CowBoyGameRoomInfo> miGameRoomInfo;
+};
+
+class roomstategamepreflop final : public roomstatecowboy {
+ public:
+  using roomstatecowboy::roomstatecowboy;
+  void OnEnter() override {
+    Apply();
+    miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_ACTION_GAME_DEAL_CARDS_MSG,
+                             {},
+                             DealCards{miGameRoom.GetPublicCardsValue(), miGameRoom.GetBoyCardsValue(),
+                                       miGameRoom.GetCowCardsValue()}});
+  }
+};
+
+class roomstategamebet final : public roomstatecowboy {
+ public:
+  using roomstatecowboy::roomstatecowboy;
+  void OnEnter() override {
+    if (!CatchUp()) return;
+    const bool tIsBatch = miGameRoomInfo->isroomstatechange() <= 0;
+    const bool tWasBetting = miGameRoom.GetIsCanBet();
+    if (tIsBatch) miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_ACTION_GAME_BET_OTHER_MSG, {}, NewBetsOfOthers()});
+    Apply();
+    if (tIsBatch && tWasBetting) return;
+    miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_ACTION_GAME_BET_START_MSG, {}, BetStart{miGameRoomInfo}});
+  }
+
+ private:
+  OthersBets NewBetsOfOthers() const {
+    OthersBets tBets;
+    ForEachOther([&](const User& aiUser, const User& aiOld) {
+      auto tAdded = AddedBets(aiOld, aiUser);
+      if (!tAdded.empty()) tBets.miNewBetUserList.push_back({aiUser, std::move(tAdded)});
+    });
+    return tBets;
+  }
+};
+
+class roomstategameresult final : public roomstatecowboy {
+ public:
+  using roomstatecowboy::roomstatecowboy;
+  void OnEnter() override {
+    if (!CatchUp()) return;
+    miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG, {}, CalcMyWinChipsAndWinCount()});
+    Apply();
+  }
+
+ private:
+  GameResult CalcMyWinChipsAndWinCount() const {
+    GameResult tResult{miAnimateData};
+    ForEachOther([&](const User& aiUser, const User& aiOld) {
+      tResult.miUserWinChipsList[aiUser.stuserbaseinfonet().uuid()] =
+          Amount(Exact{aiUser.lremainchip()} - aiOld.lremainchip());
+    });
+    if (const User* tOwn = playercowboy(miGameRoomInfo).GetUserGameInfoByUuid()) {
+      // The room model may lack a bet whose answer is late; its chips and its bets together are always right.
+      const Exact tBefore = miGameRoom.GetMyRemainChip() + Staked(miGameRoom.GetMyBetInfos());
+      tResult.miMyWinChips = Amount(tOwn->lremainchip() - tBefore);
+      tResult.miIsMyBigWin = tResult.miMyWinChips > Local_BigWin * Staked(BetsOf(*tOwn));
+    }
+    return tResult;
+  }
+};
+
+}  // namespace
+
+std::shared_ptr<roomstatebase> CreateGameStateObj(gamedeskcowboy& aiDesk,
+                                                  const std::shared_ptr<CowBoyGameRoomInfo>& aiRoomInfo) {
+  using Length = roomstatebase::Length;
+  switch (aiRoomInfo->egamestate()) {
+    case GAME_STATE_PREFLOP: return std::make_shared<roomstategamepreflop>(aiDesk, aiRoomInfo, Length{3000});
+    case GAME_STATE_BETTING: return std::make_shared<roomstategamebet>(aiDesk, aiRoomInfo, Length{1000});
+    case GAME_STATE_RESULT: return std::make_shared<roomstategameresult>(aiDesk, aiRoomInfo, Length{4000, true});
+    default: return std::make_shared<roomstatecowboy>(aiDesk, aiRoomInfo, Length{});
+  }
+}
+
+}  // namespace cowboy
