@@ -3,6 +3,7 @@
 
 #include "comm/centre/protocolcenterbase.h"
 #include "comm/desk/gamehub.h"
+#include "cowboypoker/game/net/protocolcentercowboy.h"
 #include "crbpoker/game/gamedeskcrb.h"
 #include "crbpoker/game/net/protocolcentercrb.h"
 #include "pofcpoker/game/net/protocolcenterpofc.h"
@@ -14,6 +15,8 @@ const Game Local_Games[] = {
      std::make_shared<gamedeskpofc>},
     {GAME_TYPE_CRB, std::make_unique<gamehub>, std::make_unique<protocolcentercrb>,
      std::make_shared<gamedeskcrb>},
+    {GAME_TYPE_COWBOY, std::make_unique<gamehub>, std::make_unique<protocolcentercowboy>,
+     std::make_shared<gamedeskcowboy>},
     {GAME_TYPE_TEXAS, nullptr, nullptr, std::make_shared<gamedesk>},
 };
 }

@@ -85,6 +85,14 @@ int Hub::ChooseViewRotate(int aiGameType) const {
                                                                         : VIEW_ROTATE_PORTRAIT;
 }
 
+void Hub::TurnView(int aiViewRotate) {
+  GamegLobal->SetViewRotate(aiViewRotate);
+  Host().SetOrientation(aiViewRotate);
+  GamegLobal->FitDesignToFrame();
+  if (!miGameMain) miGameMain = std::make_unique<GameMain>();
+  miGameMain->UpdateUIByRotation();
+}
+
 // No desk yet: it comes with the answer to the enter request, which the host sends.
 void Hub::SetPokerGame(const HostArguments& aiArguments) {
   const int tGameType = static_cast<int>(ArgumentInteger(aiArguments, 0));
@@ -97,13 +105,9 @@ void Hub::SetPokerGame(const HostArguments& aiArguments) {
   GamegLobal->SetGlobalCurData(tRoomId);
   Host().ChangeGameRoomId(tRoomId, miClubId);
 
-  GamegLobal->SetViewRotate(ChooseViewRotate(tGameType));
-  Host().SetOrientation(GamegLobal->GetViewRotate());
-  GamegLobal->FitDesignToFrame();
+  TurnView(ChooseViewRotate(tGameType));
 
-  if (!miGameMain) miGameMain = std::make_unique<GameMain>();
   stage::Stage::current().runScene(miGameMain->GetScene());
-  miGameMain->UpdateUIByRotation();
   stage::Stage::current().keepScreenOn(true);
   miGameMain->SetTransitionLanguage(tLanguage);
 

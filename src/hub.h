@@ -35,6 +35,7 @@ class Hub {
   static std::int64_t GetLocationMilliTime() {
     return CClientPlatform::sharedClientPlatform().GetLocationMilliTime();
   }
+  void TurnView(int aiViewRotate);  // the host, the frame, the design size and the scene root
   // A tournament moves the player from another game's table to a hold'em one.
   void SetPokerTypeFromOtherGame(int aiGameType);
 

@@ -7,7 +7,9 @@
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCRB.pb.h"
 #include "proto/TavorinCmd.pb.h"
+#include "proto/TavorinCowBoy.pb.h"
 #include "proto/TavorinHttp.pb.h"
+#include "proto/TavorinHttpBillCowBoy.pb.h"
 #include "proto/TavorinHttpBill.pb.h"
 #include "proto/TavorinHttpBillCRB.pb.h"
 #include "proto/TavorinHttpBillOFC.pb.h"
@@ -21,6 +23,8 @@ const google::protobuf::FileDescriptor* const Schemas[] = {
     Tavorin_pb::CSStandUp::descriptor()->file(),
     TavorinCRB_pb::CSCrbGameAction::descriptor()->file(),
     TavorinCommon_pb::Package::descriptor()->file(),
+    TavorinCowBoy_pb::CSCallBank::descriptor()->file(),
+    TavorinHttpBillCowBoy_pb::SCGetCowBoyBillInfoByRoomIDRsp::descriptor()->file(),
     TavorinHttp_pb::SCSaveCrbFavoriteRsp::descriptor()->file(),
     TavorinHttpBill_pb::CSGetBillInfoByRoomID::descriptor()->file(),
     TavorinHttpBillCRB_pb::CSGetCrbBillInfoByRoomID::descriptor()->file(),
@@ -42,6 +46,11 @@ TEST(Schemas, EveryRequestAnswerAndPushHasItsCommand) {
   // These travel under another name than their own.
   for (const auto& [tMessage, tCommand] :
        {std::pair{"Cmd_SCCancelOfcGameRsp", "Cmd_SCCancelOfcGame"},
+        {"Cmd_CSJoinCowBoyGameRoom", "Cmd_CSJoinCowBoyGame"},
+        {"Cmd_SCJoinCowBoyGameRoomRsp", "Cmd_SCJoinCowBoyGameRsp"},
+        {"Cmd_CSBuyChipInCowBoyGameRoom", "Cmd_CSBuyChipsInCowBoyGameRoom"},
+        {"Cmd_SCBuyChipInCowBoyGameRoomRsp", "Cmd_SCBuyChipsInCowBoyGameRoomRsp"},
+        {"Cmd_SCBetInCowBoyGameRoom", "Cmd_SCBetInCowBoyGameRoomRsp"},
         {"Cmd_CSGetOfcStandByList", "Cmd_CSGetOfcStandByInfoList"},
         {"Cmd_SCGetOfcStandByListRsp", "Cmd_SCGetOfcStandByInfoListRsp"}}) {
     if (tMessages.erase(tMessage)) tMessages.insert(tCommand);

@@ -81,7 +81,7 @@ class protocolcenterbase {
 
   // What a server's error code means to the player. Some of the screens call back when the player gives up:
   // the shop prompt, and for some codes the error dialog.
-  void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiCallback = {});
+  virtual void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiCallback = {});
   virtual bool HasErrorCallback(int aiErrCode) const = 0;
   virtual bool IsForcedBuyinAskedAgain() const { return false; }  // by the error dialog too
 

@@ -2,6 +2,7 @@
 // room wait here and are played one at a time, each for as long as its state takes.
 #pragma once
 
+#include <cstdint>
 #include <deque>
 #include <functional>
 #include <memory>
@@ -14,7 +15,9 @@ class roomstatemgrbase {
  public:
   using Snapshot = roomstatebase::Snapshot;
 
-  explicit roomstatemgrbase(tabledesk& aiDesk) : miGameDesk(aiDesk) {}
+  // When more snapshots wait than a game can bear, it jumps to the newest.
+  explicit roomstatemgrbase(tabledesk& aiDesk, std::size_t aiMostWaiting = SIZE_MAX)
+      : miGameDesk(aiDesk), miMostWaiting(aiMostWaiting) {}
   virtual ~roomstatemgrbase() = default;
 
   void AddGameRoomState(std::shared_ptr<roomstatebase> aiState) {
@@ -40,6 +43,7 @@ class roomstatemgrbase {
 
  private:
   tabledesk& miGameDesk;
+  const std::size_t miMostWaiting;
   std::deque<std::shared_ptr<roomstatebase>> miGameRoomStateChangeList;
   std::shared_ptr<roomstatebase> miRoomStateObj;  // none between two states
 };

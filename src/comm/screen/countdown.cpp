@@ -27,20 +27,25 @@ stage::NodePtr Sparks(const std::string& aiFile, float aiRate, stage::Vec2 aiPos
 }
 }  // namespace
 
-CountdownTime GetSurplusAndAllTime(const TurnTime& aiTurn) {
+CountdownTime GetSurplusAndAllTime(const TurnTime& aiTurn, CountdownStep aiStep) {
   if (!aiTurn.miInterval || !aiTurn.miActionTime || !aiTurn.miDelayTime) {
     My_Scrp_log(" file=[countdown] fun=[GetSurplusAndAllTime]; a time is missing");
     return {};
   }
-  const std::int64_t tNow =
-      aiTurn.miIsPause ? aiTurn.miPauseTime / 1000 : Hub::GetLocationMilliTime() / 1000 + aiTurn.miDifference;
-  std::int64_t tSurplus = std::max<std::int64_t>(tNow - *aiTurn.miActionTime / 1000, 0);
-  std::int64_t tAll = std::max<std::int64_t>(*aiTurn.miInterval, 0);
+  const auto tSeconds = [=](std::int64_t aiMilliseconds) {
+    return aiStep == CountdownStep::Fractions ? static_cast<double>(aiMilliseconds) / 1000
+                                              : static_cast<double>(aiMilliseconds / 1000);
+  };
+  const double tNow = aiTurn.miIsPause
+                          ? tSeconds(aiTurn.miPauseTime)
+                          : tSeconds(Hub::GetLocationMilliTime()) + static_cast<double>(aiTurn.miDifference);
+  double tSurplus = std::max(tNow - tSeconds(*aiTurn.miActionTime), 0.0);
+  double tAll = std::max(static_cast<double>(*aiTurn.miInterval), 0.0);
   if (*aiTurn.miDelayTime > 0) {
-    tAll = std::max<std::int64_t>(tAll + *aiTurn.miDelayTime - tSurplus, 0);
+    tAll = std::max(tAll + static_cast<double>(*aiTurn.miDelayTime) - tSurplus, 0.0);
     tSurplus = 0;
   }
-  return {static_cast<double>(std::min(tSurplus, tAll)), static_cast<double>(tAll)};
+  return {std::min(tSurplus, tAll), tAll};
 }
 
 void CreateCountdownEffect(stage::Node& aiNode, const CountdownLook& aiLook, const CountdownTime& aiTime,

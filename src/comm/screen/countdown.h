@@ -24,9 +24,10 @@ struct TurnTime {
   std::int64_t miDifference = 0;             // seconds from this clock to the server's
   std::int64_t miPauseTime = 0;              // when the pause began, in milliseconds
 };
-// In whole seconds, for Caribbean stud and pineapple. Bought time starts the countdown anew over what is
-// left.
-CountdownTime GetSurplusAndAllTime(const TurnTime& aiTurn);
+// Bought time starts the countdown anew over what is left.
+enum class CountdownStep { WholeSeconds, Fractions };
+CountdownTime GetSurplusAndAllTime(const TurnTime& aiTurn,
+                                   CountdownStep aiStep = CountdownStep::WholeSeconds);
 
 struct CountdownLook {
   std::string miIcon;

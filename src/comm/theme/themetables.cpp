@@ -99,16 +99,23 @@ const json* ThemeKey::In(const json& aiTable) const {
   return tValue && !tValue->is_null() ? tValue : nullptr;
 }
 
-ThemeTables::ThemeTables(std::string aiFolder, std::string aiPrefix)
-    : miFolder(std::move(aiFolder)), miPrefix(std::move(aiPrefix)) {}
+ThemeTables::ThemeTables(std::string aiFolder, std::string aiPrefix, Reach aiReach)
+    : miFolder(std::move(aiFolder)), miPrefix(std::move(aiPrefix)), miReach(aiReach) {}
 
 const json* ThemeTables::Find(ThemeKey aiNameOne, ThemeKey aiNameTwo, ThemeKey aiNameThree) const {
   if (aiNameOne.IsAbsent()) return nullptr;
   if (const Choice& tChoice = TheChoice(); miChoice != tChoice.miNumber) {
-    const std::string tName = "/" + miPrefix + tChoice.miLanguage + "languagedefine";
-    const std::string tOriginal = miFolder + "/originalimage" + tName;
-    miTables = {Table(miFolder + "/" + tChoice.miFolder + tName + ".json"), Table(tOriginal + ".json"),
-                Table(tOriginal + "_ui.json")};
+    const auto tTable = [this](std::string_view aiTheme, std::string_view aiLanguage,
+                               const char* aiKind = "") {
+      return Table(
+          fmt::format("{}/{}/{}{}languagedefine{}.json", miFolder, aiTheme, miPrefix, aiLanguage, aiKind));
+    };
+    const bool tIsFew = miReach == Reach::Few;
+    const std::string_view tChosen = tChoice.miLanguage;
+    const std::string_view tLanguage = tIsFew && tChosen == "jp" ? "eng" : tChosen;
+    miTables = {tTable(tIsFew ? "originalimage" : tChoice.miFolder, tLanguage),
+                tTable("originalimage", tLanguage),
+                tTable("originalimage", tIsFew && tChosen == "pt" ? "eng" : tLanguage, "_ui")};
     miChoice = tChoice.miNumber;
   }
   for (const json* tTable : miTables) {

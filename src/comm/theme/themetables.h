@@ -43,7 +43,9 @@ class ThemeKey {
 
 class ThemeTables {
  public:
-  ThemeTables(std::string aiFolder, std::string aiPrefix);
+  // A set of few tables has one theme; Japanese reads its English tables, and Portuguese their layouts.
+  enum class Reach { All, Few };
+  ThemeTables(std::string aiFolder, std::string aiPrefix, Reach aiReach = Reach::All);
 
   // The value at a path of up to three keys: from the theme's table, else from the original theme's, else
   // from that one's layouts; null when none has it. What a lookup gives stays valid until the frame in which
@@ -63,6 +65,7 @@ class ThemeTables {
 
   std::string miFolder;
   std::string miPrefix;
+  Reach miReach;
   mutable std::array<const nlohmann::json*, 3> miTables{};  // in the order of the search
   mutable int miChoice = -1;                                // the choice that they belong to
 };

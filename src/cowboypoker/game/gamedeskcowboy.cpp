@@ -17,7 +17,7 @@ void gamedeskcowboy::Init() {
   miGameRoom->Init();
   miUiMgr = std::make_unique<uimgrcowboy>(*this);
   miRoomStateMgr = std::make_unique<cowboy::roomstatemgr>(*this);
-  miCowboyBuyMgr = std::make_unique<buymgr>(*this);
+  miCowboyBuyMgr = std::make_unique<buymgr>(*this, [this] { return GetGameRoom()->IsPlatformRoom(); });
   tabledeskof::Init();
 }
 
@@ -31,6 +31,7 @@ void gamedeskcowboy::EndGame() {
 
 void gamedeskcowboy::ShowRoomClosed(const char* aiReasonKey) {
   G_Hub->GamegLobal->SetIsOverGmaeState(true);
-  miEventMgr.NextDispatch(
-      {MSG_TYPE_ENUM_COWBOY_SHOW_ROOM_CLOSED_MSG, {}, cowboy::RoomClosed{GetThemeTables().Text(aiReasonKey)}});
+  miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_SHOW_ROOM_CLOSED_MSG,
+                           {},
+                           cowboy::RoomClosed{GetThemeTables().Text(aiReasonKey)}});
 }

@@ -11,7 +11,8 @@ constexpr int Local_HoleCards = 2;
 
 std::vector<int> Cards(const google::protobuf::RepeatedField<std::int32_t>& aiCards, int aiPlaces) {
   std::vector<int> tCards(aiCards.begin(), aiCards.begin() + std::min(aiCards.size(), aiPlaces));
-  std::ranges::replace_if(tCards, [](int aiCard) { return aiCard < 0 || aiCard > 51; }, -1);
+  std::ranges::replace_if(
+      tCards, [](int aiCard) { return aiCard < 0 || aiCard > 51; }, -1);
   return tCards;
 }
 
@@ -41,7 +42,8 @@ gameroomcowboy::OddsAndLimit gameroomcowboy::GetCowBoyOddsAndLimitInfosByBetPost
 std::optional<std::pair<std::int64_t, std::int64_t>> gameroomcowboy::GetCowBoyLimitInfosRange() const {
   const auto& tCells = Cells(Record());
   if (tCells.empty()) return std::nullopt;
-  const auto [tLowest, tHighest] = std::ranges::minmax_element(tCells, {}, &CowBoyOddsAndLimitInfo::ibetupperlimit);
+  const auto [tLowest, tHighest] =
+      std::ranges::minmax_element(tCells, {}, &CowBoyOddsAndLimitInfo::ibetupperlimit);
   return std::pair(tLowest->ibetupperlimit(), tHighest->ibetupperlimit());
 }
 
@@ -49,9 +51,15 @@ std::optional<int> gameroomcowboy::GetGameRoomState() const {
   return GetGameRoomInfo() ? std::optional<int>(Record().egamestate()) : std::nullopt;
 }
 
-std::vector<int> gameroomcowboy::GetPublicCardsValue() const { return Cards(Record().vtablecards(), Local_BoardCards); }
-std::vector<int> gameroomcowboy::GetBoyCardsValue() const { return Cards(Record().vcowboycards(), Local_HoleCards); }
-std::vector<int> gameroomcowboy::GetCowCardsValue() const { return Cards(Record().vcowcards(), Local_HoleCards); }
+std::vector<int> gameroomcowboy::GetPublicCardsValue() const {
+  return Cards(Record().vtablecards(), Local_BoardCards);
+}
+std::vector<int> gameroomcowboy::GetBoyCardsValue() const {
+  return Cards(Record().vcowboycards(), Local_HoleCards);
+}
+std::vector<int> gameroomcowboy::GetCowCardsValue() const {
+  return Cards(Record().vcowcards(), Local_HoleCards);
+}
 
 bool gameroomcowboy::GetIsWinArea(int aiBetPosition) const {
   return std::ranges::count(Record().vwinbetposition(), aiBetPosition) > 0;

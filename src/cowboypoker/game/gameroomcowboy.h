@@ -32,11 +32,15 @@ class gameroomcowboy final : public tableroom<playercowboy> {
   int GetJoinPlayersNum() const { return Of(&BaseInfo::ijoinedplayernumber); }
   std::int64_t GetGameRoomDuration() const override { return Of(&BaseInfo::lduration); }
   std::int64_t GetGameRoomStartTime() const override { return Of(&BaseInfo::lstarttime); }
-  bool GetIsGameClose() const override { return Of(&BaseInfo::eroomstate) == TavorinCommon_pb::ROOM_STATE_OVER; }
+  bool GetIsGameClose() const override {
+    return Of(&BaseInfo::eroomstate) == TavorinCommon_pb::ROOM_STATE_OVER;
+  }
   bool GetIsBuyinControl() const override { return Of(&BaseInfo::bbuyincontrol) > 0; }
   int GetIfCanCallBank() const { return Of(&BaseInfo::icreatorbankpercent); }  // the creator's percent
   double GetSeatFeeRate() const override { return Of(&BaseInfo::iseatfeerate) / 10000.0; }
-  std::optional<std::int64_t> GetGamePauseTime() const override { return Maybe(&BaseInfo::lpausebegintimestamp); }
+  std::optional<std::int64_t> GetGamePauseTime() const override {
+    return Maybe(&BaseInfo::lpausebegintimestamp);
+  }
 
   // The same in every cowboy room.
   int GetGameRoomType() const override { return TavorinCommon_pb::GAME_ROOM_COWBOY; }
@@ -118,7 +122,9 @@ class gameroomcowboy final : public tableroom<playercowboy> {
   const Standbys& GetGetStandbyInfos() const { return miGetStandbyInfos; }
 
  private:
-  const RoomInfo& Record() const { return GetGameRoomInfo() ? *GetGameRoomInfo() : RoomInfo::default_instance(); }
+  const RoomInfo& Record() const {
+    return GetGameRoomInfo() ? *GetGameRoomInfo() : RoomInfo::default_instance();
+  }
 
   TavorinCowBoy_pb::CowBoyBetInfos miCowBoyBetInfos;
   std::optional<std::int64_t> miLeastBetRspChipNum;

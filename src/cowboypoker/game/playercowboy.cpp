@@ -1,8 +1,6 @@
 // The list is the room record's own: what changes here has changed there.
 #include "cowboypoker/game/playercowboy.h"
 
-#include <algorithm>
-
 const playercowboy::Users& playercowboy::GetUserGameInfoList() const {
   return (GetSeatsOf() ? *GetSeatsOf() : RoomInfo::default_instance()).vcowboyusergameinfonet();
 }
@@ -14,17 +12,12 @@ std::unordered_map<std::int64_t, const playercowboy::Seat*> playercowboy::GetUse
 }
 
 std::string playercowboy::GetUserHeadUrlByUuid(UserId aiUuid) const {
-  return OfUser(aiUuid, OfUser(aiUuid, &UserInfo::has_strcover) ? &UserInfo::strcover : &UserInfo::strsmallcover);
+  return OfUser(aiUuid,
+                OfUser(aiUuid, &UserInfo::has_strcover) ? &UserInfo::strcover : &UserInfo::strsmallcover);
 }
 
 bool playercowboy::GetUserbInForcedBuyIn(UserId aiUuid) const {
   return Of(aiUuid, GetUserIsDeal(aiUuid) ? &Seat::binforcedbuyin : &Seat::binprebuyin) > 0;
-}
-
-bool playercowboy::GetIsGameRoomFullSeat() const {
-  return GetSeatsOf() && std::ranges::all_of(GetUserGameInfoList(), [](const Seat& aiUser) {
-           return aiUser.stuserbaseinfonet().uuid() > 0;
-         });
 }
 
 void playercowboy::UpdateUserInfoByUuidWithAppend(std::int64_t aiUuid, const Seat& aiUserInfo) {
@@ -40,5 +33,6 @@ void playercowboy::UpdateUserInfoByUuidWithAppend(std::int64_t aiUuid, const Sea
 }
 
 void playercowboy::RemoveUserInfoByUuid(std::int64_t aiUuid) {
-  if (const int tPos = GetUserPosByUuid(aiUuid); tPos >= 0) Records::Seats(*GetSeatsOf()).DeleteSubrange(tPos, 1);
+  if (const int tPos = GetUserPosByUuid(aiUuid); tPos >= 0)
+    Records::Seats(*GetSeatsOf()).DeleteSubrange(tPos, 1);
 }

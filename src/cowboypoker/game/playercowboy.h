@@ -35,7 +35,6 @@ class playercowboy : public seatlist<CowboyRecords> {
   std::int64_t GetRemainStackByUuid(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::lremainchip); }
   std::string GetUserHeadUrlByUuid(UserId aiUuid = {}) const;  // the small picture where there is no other
   bool GetUserbInForcedBuyIn(UserId aiUuid = {}) const;
-  bool GetIsGameRoomFullSeat() const;
   bool GetUserIsLeaveDeskByUuid(UserId = {}) const { return false; }
   int GetLeaveTableUserNums() const { return 0; }
 

@@ -7,7 +7,8 @@ namespace {
 constexpr int Local_SilentJoinError = 28;
 
 // False: the answer is of an earlier hand, or a later one has overtaken it.
-bool TakeBet(gamedeskcowboy& aiDesk, const std::shared_ptr<TavorinCowBoy_pb::CowBoyGameRoomInfo>& aiRoomInfo) {
+bool TakeBet(gamedeskcowboy& aiDesk,
+             const std::shared_ptr<TavorinCowBoy_pb::CowBoyGameRoomInfo>& aiRoomInfo) {
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
   const std::int64_t tHandId = tRoom.GetGameHandId();
   if (aiRoomInfo->has_ihandid() && aiRoomInfo->ihandid() != tHandId) return false;
@@ -25,7 +26,8 @@ bool TakeBet(gamedeskcowboy& aiDesk, const std::shared_ptr<TavorinCowBoy_pb::Cow
 }
 }  // namespace
 
-void protocolcentercowboy::SCJoinCowBoyGameRsp(const Received<TavorinCowBoy_pb::SCJoinCowBoyGameRoomRsp>& aiRsp) {
+void protocolcentercowboy::SCJoinCowBoyGameRsp(
+    const Received<TavorinCowBoy_pb::SCJoinCowBoyGameRoomRsp>& aiRsp) {
   const std::int64_t tRoomId = RoomIdOf(aiRsp->stcowboygameroominfo());  // an error comes without one
   Desk* tDesk = FindDesk<Desk>(tRoomId != 0 ? tRoomId : G_Hub->GamegLobal->GetCurGameRoomId());
   if (!tDesk) return;
@@ -42,20 +44,23 @@ void protocolcentercowboy::SCJoinCowBoyGameRsp(const Received<TavorinCowBoy_pb::
   if (tRoom.GetMyRemainChip() < 1) NextOpenBuyin(*tDesk, BUY_TYPE_SITDOWN);
 }
 
-void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(Desk& aiDesk, const Received<TavorinCowBoy_pb::SCStandUpCowBoyGameRoomRsp>&) {
+void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(
+    Desk& aiDesk, const Received<TavorinCowBoy_pb::SCStandUpCowBoyGameRoomRsp>&) {
   const gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
   RemoveUser(aiDesk, tRoom.GetUuid());
   if (tRoom.GetIsExit()) cowboy::LeaveCowBoyRoom(tRoom);
 }
 
-void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(const Received<TavorinCowBoy_pb::SCBuyChipInCowBoyGameRoomRsp>& aiRsp) {
+void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
+    const Received<TavorinCowBoy_pb::SCBuyChipInCowBoyGameRoomRsp>& aiRsp) {
   Desk* tDesk = FindDesk<Desk>(aiRsp->lgameroomid());
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   if (aiRsp->eerrcode() != 0) {
     // Who joined and can't buy in, and does not go to the shop for it, leaves the game again.
     const Callback tStandUp = [tRoomId = tRoom.GetGameRoomId()] {
-      if (const Desk* tOpen = FindDesk<Desk>(tRoomId)) cowboy::SendCSStandUpCowBoyGameRoom(*tOpen->GetGameRoom());
+      if (const Desk* tOpen = FindDesk<Desk>(tRoomId))
+        cowboy::SendCSStandUpCowBoyGameRoom(*tOpen->GetGameRoom());
     };
     const bool tWasJoining =
         tRoom.GetBuywayPag() == "cowboysitdownbuypag" || tRoom.GetBuywayPag() == "cowboysitdownbuyunionpag";
@@ -67,13 +72,15 @@ void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(const Received<TavorinC
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});
 }
 
-void protocolcentercowboy::SCBetInCowBoyGameRoomRsp(const Received<TavorinCowBoy_pb::SCBetInCowBoyGameRoom>& aiRsp) {
+void protocolcentercowboy::SCBetInCowBoyGameRoomRsp(
+    const Received<TavorinCowBoy_pb::SCBetInCowBoyGameRoom>& aiRsp) {
   Desk* tDesk = FindDesk<Desk>(aiRsp->lgameroomid());
   if (!tDesk || !tDesk->GetGameRoom()->GetIsCanBet()) return;
   const int tErrCode = aiRsp->eerrcode();
   if (tErrCode == 0 && !TakeBet(*tDesk, RoomOf(aiRsp))) return;
   EventMgr& tEventMgr = tDesk->GetEventMgr();
-  tEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_GAME_ACTION_BETIN_MSG, {}, cowboy::BetAnswer{tErrCode, GetSeqNo()}});
+  tEventMgr.Dispatch(
+      {MSG_TYPE_ENUM_COWBOY_GAME_ACTION_BETIN_MSG, {}, cowboy::BetAnswer{tErrCode, GetSeqNo()}});
   if (tErrCode == 0) {
     tEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG});
   } else if (tErrCode != TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY) {
@@ -83,10 +90,13 @@ void protocolcentercowboy::SCBetInCowBoyGameRoomRsp(const Received<TavorinCowBoy
 
 void protocolcentercowboy::SystemUserMsg(const Received<Tavorin_pb::SCSystemUserMsg>& aiPush) {
   tabledesk* tDesk = aiPush->has_stuserpushmsg() ? CurDesk() : nullptr;
-  if (tDesk) tDesk->GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG, {}, cowboy::UserRefresh{}});
+  if (tDesk)
+    tDesk->GetEventMgr().NextDispatch(
+        {MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG, {}, cowboy::UserRefresh{}});
 }
 
-void protocolcentercowboy::SCGetUserBaseInfoRsp(const Received<TavorinHttpUser_pb::SCGetUserBaseInfoRsp>& aiRsp) {
+void protocolcentercowboy::SCGetUserBaseInfoRsp(
+    const Received<TavorinHttpUser_pb::SCGetUserBaseInfoRsp>& aiRsp) {
   if (aiRsp->eerrcode() != 0) {
     return My_Scrp_log(" file=[protocolcentercowboy] fun=[scgetuserbaseinforsp]; error", aiRsp->eerrcode());
   }
@@ -100,13 +110,16 @@ void protocolcentercowboy::SCGetUserBaseInfoRsp(const Received<TavorinHttpUser_p
   tDesk->GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG, {}, tRefresh});
 }
 
-void protocolcentercowboy::SCGetCowBoyGameRoomLeagueClubsRsp(Desk& aiDesk, const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomLeagueClubsRsp>& aiRsp) {
-  aiDesk.GetGameRoom()->SetClubBaseInfoTable({aiRsp->vclubbaseinfos().begin(), aiRsp->vclubbaseinfos().end()});
+void protocolcentercowboy::SCGetCowBoyGameRoomLeagueClubsRsp(
+    Desk& aiDesk, const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomLeagueClubsRsp>& aiRsp) {
+  aiDesk.GetGameRoom()->SetClubBaseInfoTable(
+      {aiRsp->vclubbaseinfos().begin(), aiRsp->vclubbaseinfos().end()});
   aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_NOTYFY_CLUB_BUYIN_MSG});
   aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_LEAGUE_CLUBS_COIN_MSG});
 }
 
-void protocolcentercowboy::SCUserApplyLeagueCreditCoinRsp(const Received<TavorinHttpClub_pb::SCUserApplyLeagueCreditCoinRsp>& aiRsp) {
+void protocolcentercowboy::SCUserApplyLeagueCreditCoinRsp(
+    const Received<TavorinHttpClub_pb::SCUserApplyLeagueCreditCoinRsp>& aiRsp) {
   tabledesk* tDesk = CurDesk();
   if (!tDesk) return;
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_CLOSE_APPLY_LEAGUE_CLUBS_COIN_MSG});

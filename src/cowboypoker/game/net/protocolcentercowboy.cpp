@@ -21,17 +21,20 @@ protocolcentercowboy::protocolcentercowboy()
   On(Cmd_SCCowBoyGameRoomStateChange, &Centre::SCCowboyGameRoomStateChange);
   On(Cmd_SCSystemCowBoyGameRoomMsg, &Centre::SCSystemCowBoyGameRoomMsg);
   On(Cmd_SCReconnectRsp, &Centre::ReconnectRsp, Key::Fixed);
-  OnAnswer(Cmd_SCCancelCowBoyGameRsp, &pb::SCCancelCowBoyGameRsp::lgameroomid, &Centre::SCCancelCowBoyGameRsp);
+  OnAnswer(Cmd_SCCancelCowBoyGameRsp, &pb::SCCancelCowBoyGameRsp::lgameroomid,
+           &Centre::SCCancelCowBoyGameRsp);
   OnLogged<pb::SCCowboyHorizontalScreenLogRsp>(Cmd_SCCowboyHorizontalScreenLogRsp);
 
   // The own user and the own balances.
   On(Cmd_SCJoinCowBoyGameRsp, &Centre::SCJoinCowBoyGameRsp);
-  OnAnswer(Cmd_SCStandUpCowBoyGameRoomRsp, &pb::SCStandUpCowBoyGameRoomRsp::lgameroomid, &Centre::SCStandUpCowBoyGameRoomRsp);
+  OnAnswer(Cmd_SCStandUpCowBoyGameRoomRsp, &pb::SCStandUpCowBoyGameRoomRsp::lgameroomid,
+           &Centre::SCStandUpCowBoyGameRoomRsp);
   On(Cmd_SCBuyChipsInCowBoyGameRoomRsp, &Centre::SCBuyChipsInCowBoyGameRoomRsp);
   On(Cmd_SCBetInCowBoyGameRoomRsp, &Centre::SCBetInCowBoyGameRoomRsp);
   On(Cmd_SCSystemUserMsg, &Centre::SystemUserMsg);
   On(Cmd_SCGetUserBaseInfoRsp, &Centre::SCGetUserBaseInfoRsp);
-  OnAnswer(Cmd_SCGetCowBoyGameRoomLeagueClubsRsp, &pb::SCGetCowBoyGameRoomLeagueClubsRsp::lgameroomid, &Centre::SCGetCowBoyGameRoomLeagueClubsRsp);
+  OnAnswer(Cmd_SCGetCowBoyGameRoomLeagueClubsRsp, &pb::SCGetCowBoyGameRoomLeagueClubsRsp::lgameroomid,
+           &Centre::SCGetCowBoyGameRoomLeagueClubsRsp);
   On(Cmd_SCUserApplyLeagueCreditCoinRsp, &Centre::SCUserApplyLeagueCreditCoinRsp);
 
   // Records, chat and tournaments.
@@ -52,7 +55,8 @@ void protocolcentercowboy::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Cal
     case ERROR_CODE_TYPE_BEYOND_THE_LIMIT:
     case ERROR_CODE_TYPE_THE_ILLEGAL_BUYING:
     case ERROR_CODE_TYPE_NO_COWBOY_ALLOWED:
-      return NextPopupPag(*tDesk, "cowboyweaktipspag", WeakTips{CowboyThemeTables.Text("ERROR_TEXT_TYPE_ENUM", aiErrCode)});
+      return NextPopupPag(*tDesk, "cowboyweaktipspag",
+                          WeakTips{CowboyThemeTables.Text("ERROR_TEXT_TYPE_ENUM", aiErrCode)});
     default: return protocolcenterbase::ErrorTips(aiErrCode, tDesk, aiCallback);
   }
 }
@@ -64,7 +68,9 @@ void protocolcentercowboy::ShowTip(tabledesk& aiDesk, const char* aiTextKey) {
 bool protocolcentercowboy::TakeUser(Desk& aiDesk, RoomInfo aiRoomInfo, std::int64_t aiUuid) {
   const playercowboy tUsers(std::move(aiRoomInfo));
   const User* tUser = tUsers.GetUserGameInfoByUuid(aiUuid);
-  if (tUser) aiDesk.UpdateSeats([&](playercowboy& aiUsers) { aiUsers.UpdateUserInfoByUuidWithAppend(aiUuid, *tUser); });
+  if (tUser)
+    aiDesk.UpdateSeats(
+        [&](playercowboy& aiUsers) { aiUsers.UpdateUserInfoByUuidWithAppend(aiUuid, *tUser); });
   return tUser != nullptr;
 }
 
@@ -84,14 +90,16 @@ void protocolcentercowboy::BeginAnew(Desk& aiDesk, const RoomInfo& aiRoomInfo) {
   cowboy::SendCSGetCowboyLastNHandResult(tRoom);
 }
 
-void protocolcentercowboy::SCEnterCowboyGameRoomRsp(const Received<TavorinCowBoy_pb::SCEnterCowBoyGameRoomRsp>& aiRsp) {
+void protocolcentercowboy::SCEnterCowboyGameRoomRsp(
+    const Received<TavorinCowBoy_pb::SCEnterCowBoyGameRoomRsp>& aiRsp) {
   const RoomInfo tRoomInfo = RoomOf(aiRsp);
   const std::int64_t tRoomId = RoomIdOf(*tRoomInfo);
   if (aiRsp->eerrcode() != 0 || tRoomId < 1) {
     My_Scrp_log(" file=[protocolcentercowboy] fun=[scentercowboygameroomrsp]; no room", aiRsp->eerrcode());
     return;
   }
-  if (!G_Hub->GetGameDesk(tRoomId)) G_Hub->GetGameDeskMgr().CreateGameDesk(GAME_TYPE_COWBOY, {tRoomId, tRoomInfo});
+  if (!G_Hub->GetGameDesk(tRoomId))
+    G_Hub->GetGameDeskMgr().CreateGameDesk(GAME_TYPE_COWBOY, {tRoomId, tRoomInfo});
   Desk* tDesk = FindDesk<Desk>(tRoomId);
   if (!tDesk) return;
   G_Hub->GamegLobal->SetGlobalCurData(tRoomId);
@@ -99,8 +107,10 @@ void protocolcentercowboy::SCEnterCowboyGameRoomRsp(const Received<TavorinCowBoy
   BeginAnew(*tDesk, tRoomInfo);
 }
 
-// Serves the live standings, a turn of the table, or a table that missed something. A failure changes nothing.
-void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp) {
+// Serves the live standings, a turn of the table, or a table that missed something. A failure changes
+// nothing.
+void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
+    const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp) {
   Desk* tDesk = FindDesk<Desk>(aiRsp->lgameroomid());
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
@@ -109,7 +119,8 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(const Received<Tav
   if (aiRsp->type() == cowboy::ROOM_INFO_ALL_USERS) {
     if (!tHasRoom) return;
     tRoom.SetAllUsernfoList(tRoomInfo->vcowboyusergameinfonet());
-    return tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_REALTIMESITUATIONMAIN_DATA_UERLIST_PAG});
+    return tDesk->GetEventMgr().Dispatch(
+        {MSG_TYPE_ENUM_COWBOY_UPDATE_REALTIMESITUATIONMAIN_DATA_UERLIST_PAG});
   }
   const bool tIsTurning = tRoom.GetIsChangingRotation();
   tRoom.SetIsChangingRotation(false);
@@ -124,7 +135,8 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(const Received<Tav
   }
 }
 
-protocolcentercowboy::Desk* protocolcentercowboy::TurnTable(std::int64_t aiRoomId, const RoomInfo& aiRoomInfo) {
+protocolcentercowboy::Desk* protocolcentercowboy::TurnTable(std::int64_t aiRoomId,
+                                                            const RoomInfo& aiRoomInfo) {
   const bool tToLandscape = !cowboy::GetCowBoyIsLandscape();
   G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
   cowboy::SetCowBoyIsLandscape(tToLandscape);
@@ -132,11 +144,14 @@ protocolcentercowboy::Desk* protocolcentercowboy::TurnTable(std::int64_t aiRoomI
   return static_cast<Desk*>(G_Hub->GetGameDeskMgr().CreateGameDesk(GAME_TYPE_COWBOY, {aiRoomId, aiRoomInfo}));
 }
 
-void protocolcentercowboy::SCCowboyGameRoomStateChange(const Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange>& aiPush) {
+void protocolcentercowboy::SCCowboyGameRoomStateChange(
+    const Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange>& aiPush) {
   Desk* tDesk = FindDesk<Desk>(RoomIdOf(aiPush->stcowboygameroominfo()));
-  if (tDesk && !tDesk->GetGameRoom()->GetForceStop()) tDesk->GetRoomStateMgr()->AddGameRoomStateChange(aiPush);
+  if (tDesk && !tDesk->GetGameRoom()->GetForceStop())
+    tDesk->GetRoomStateMgr()->AddGameRoomStateChange(aiPush);
 }
 
-void protocolcentercowboy::SCCancelCowBoyGameRsp(Desk& aiDesk, const Received<TavorinCowBoy_pb::SCCancelCowBoyGameRsp>&) {
+void protocolcentercowboy::SCCancelCowBoyGameRsp(Desk& aiDesk,
+                                                 const Received<TavorinCowBoy_pb::SCCancelCowBoyGameRsp>&) {
   ShowTip(aiDesk, "STR_TEXT_CREATOR_SELF_HAS_CLOSED_GAME");
 }

@@ -32,7 +32,8 @@ class protocolcentercowboy final : public protocolcenterbase {
 
   // The room.
   void SCEnterCowboyGameRoomRsp(const Received<TavorinCowBoy_pb::SCEnterCowBoyGameRoomRsp>& aiRsp);
-  void SCGetCowBoyGameRoomInfoByRoomIDRsp(const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp);
+  void SCGetCowBoyGameRoomInfoByRoomIDRsp(
+      const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp);
   void SCCowboyGameRoomStateChange(const Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange>& aiPush);
   void SCCancelCowBoyGameRsp(Desk& aiDesk, const Received<TavorinCowBoy_pb::SCCancelCowBoyGameRsp>& aiRsp);
   static void BeginAnew(Desk& aiDesk, const RoomInfo& aiRoomInfo);
@@ -40,25 +41,31 @@ class protocolcentercowboy final : public protocolcenterbase {
 
   // The own user: ownanswers.cpp.
   void SCJoinCowBoyGameRsp(const Received<TavorinCowBoy_pb::SCJoinCowBoyGameRoomRsp>& aiRsp);
-  void SCStandUpCowBoyGameRoomRsp(Desk& aiDesk, const Received<TavorinCowBoy_pb::SCStandUpCowBoyGameRoomRsp>& aiRsp);
+  void SCStandUpCowBoyGameRoomRsp(Desk& aiDesk,
+                                  const Received<TavorinCowBoy_pb::SCStandUpCowBoyGameRoomRsp>& aiRsp);
   void SCBuyChipsInCowBoyGameRoomRsp(const Received<TavorinCowBoy_pb::SCBuyChipInCowBoyGameRoomRsp>& aiRsp);
   void SCBetInCowBoyGameRoomRsp(const Received<TavorinCowBoy_pb::SCBetInCowBoyGameRoom>& aiRsp);
   void SystemUserMsg(const Received<Tavorin_pb::SCSystemUserMsg>& aiPush);
   void SCGetUserBaseInfoRsp(const Received<TavorinHttpUser_pb::SCGetUserBaseInfoRsp>& aiRsp);
-  void SCGetCowBoyGameRoomLeagueClubsRsp(Desk& aiDesk, const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomLeagueClubsRsp>& aiRsp);
-  void SCUserApplyLeagueCreditCoinRsp(const Received<TavorinHttpClub_pb::SCUserApplyLeagueCreditCoinRsp>& aiRsp);
+  void SCGetCowBoyGameRoomLeagueClubsRsp(
+      Desk& aiDesk, const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomLeagueClubsRsp>& aiRsp);
+  void SCUserApplyLeagueCreditCoinRsp(
+      const Received<TavorinHttpClub_pb::SCUserApplyLeagueCreditCoinRsp>& aiRsp);
 
   // Other users, played hands and the bank: recordanswers.cpp.
   void TakeRecordAnswers();
   void GetUserInfoV4Rsp(Desk& aiDesk, const Received<TavorinHttpUser_pb::SCGetUserInfoV4Rsp>& aiRsp);
-  void SCGetCowBoyStandByInfoListRsp(Desk& aiDesk, const Received<TavorinCowBoy_pb::SCGetCowBoyStandByListRsp>& aiRsp);
-  void SCGetAllCowBoyGameRoomHandHistoryRsp(Desk& aiDesk, const Received<TavorinCowBoy_pb::SCGetAllCowBoyGameRoomHandHistoryRsp>& aiRsp);
+  void SCGetCowBoyStandByInfoListRsp(Desk& aiDesk,
+                                     const Received<TavorinCowBoy_pb::SCGetCowBoyStandByListRsp>& aiRsp);
+  void SCGetAllCowBoyGameRoomHandHistoryRsp(
+      Desk& aiDesk, const Received<TavorinCowBoy_pb::SCGetAllCowBoyGameRoomHandHistoryRsp>& aiRsp);
   void SCGetCowBoyLastNHandResultRsp(const Received<TavorinCowBoy_pb::SCGetCowBoyLastNHandResultRsp>& aiRsp);
   template <int Event, class Data, class Message>
   void HandOn(const Received<Message>& aiRsp);
   template <class Message>
   static Desk* QuietDesk(const Message& aiRsp);
-  void SCGetBankInfosByRoomIdRsp(Desk& aiDesk, const Received<TavorinCowBoy_pb::SCGetBankInfosByRoomIdRsp>& aiRsp);
+  void SCGetBankInfosByRoomIdRsp(Desk& aiDesk,
+                                 const Received<TavorinCowBoy_pb::SCGetBankInfosByRoomIdRsp>& aiRsp);
   template <class Message, bool TakesOwnRecord>
   void BankQueueRsp(const Received<Message>& aiRsp);
 

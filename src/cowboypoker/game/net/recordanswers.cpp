@@ -13,7 +13,8 @@ cowboy::HandHistory HistoryOf(const Message& aiRsp) {
   return {{aiRsp.vcowboyhandresultinfo().begin(), aiRsp.vcowboyhandresultinfo().end()}};
 }
 
-// A banker answer brings the own record, also to a spectator, who does not join by it. False: it is another's.
+// A banker answer brings the own record, also to a spectator, who does not join by it. False: it is
+// another's.
 bool TakeOwnRecord(gamedeskcowboy& aiDesk, const pb::CowBoyUserGameInfoNet& aiOwn) {
   const gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
   if (tRoom.GetBuyinClubID() >= 1) return true;
@@ -27,8 +28,10 @@ bool TakeOwnRecord(gamedeskcowboy& aiDesk, const pb::CowBoyUserGameInfoNet& aiOw
 
 template <class Message>
 void ShowBankers(gamedeskcowboy& aiDesk, const Message& aiRsp) {
-  aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_RECV_ALL_BANKER_MSG, {},
-                                 cowboy::Bankers{aiRsp.stcowboygameroombankinfos(), aiRsp.stselfcowboyusergameinfonet()}});
+  aiDesk.GetEventMgr().Dispatch(
+      {MSG_TYPE_ENUM_COWBOY_RECV_ALL_BANKER_MSG,
+       {},
+       cowboy::Bankers{aiRsp.stcowboygameroombankinfos(), aiRsp.stselfcowboyusergameinfonet()}});
 }
 
 }  // namespace
@@ -37,20 +40,28 @@ void protocolcentercowboy::TakeRecordAnswers() {
   using namespace TavorinCmd_pb;
   using Centre = protocolcentercowboy;
 
-  OnAnswer(Cmd_SCGetUserInfoV4Rsp, &TavorinHttpUser_pb::SCGetUserInfoV4Rsp::lgameroomid, &Centre::GetUserInfoV4Rsp);
-  OnAnswer(Cmd_SCGetCowBoyStandByListRsp, &pb::SCGetCowBoyStandByListRsp::lroomid, &Centre::SCGetCowBoyStandByInfoListRsp);
+  OnAnswer(Cmd_SCGetUserInfoV4Rsp, &TavorinHttpUser_pb::SCGetUserInfoV4Rsp::lgameroomid,
+           &Centre::GetUserInfoV4Rsp);
+  OnAnswer(Cmd_SCGetCowBoyStandByListRsp, &pb::SCGetCowBoyStandByListRsp::lroomid,
+           &Centre::SCGetCowBoyStandByInfoListRsp);
 
-  OnAnswer(Cmd_SCGetAllCowBoyGameRoomHandHistoryRsp, &pb::SCGetAllCowBoyGameRoomHandHistoryRsp::lgameroomid, &Centre::SCGetAllCowBoyGameRoomHandHistoryRsp);
+  OnAnswer(Cmd_SCGetAllCowBoyGameRoomHandHistoryRsp, &pb::SCGetAllCowBoyGameRoomHandHistoryRsp::lgameroomid,
+           &Centre::SCGetAllCowBoyGameRoomHandHistoryRsp);
   On(Cmd_SCGetCowBoyLastNHandResultRsp, &Centre::SCGetCowBoyLastNHandResultRsp);
-  On(Cmd_SCGetCowBoyRoadMapRsp, &Centre::HandOn<MSG_TYPE_ENUM_COWBOY_RECV_ALL_HAND_HISTORY_MSG, cowboy::RoadMap, pb::SCGetCowBoyRoadMapRsp>);
-  On(Cmd_SCGetCowBoyUpperBoardReviewRsp, &Centre::HandOn<MSG_TYPE_ENUM_COWBOY_UPDATE_POKER_HANDRESULT_BY_HAND_MSG, cowboy::Review, pb::SCGetCowBoyUpperBoardReviewRsp>);
+  On(Cmd_SCGetCowBoyRoadMapRsp, &Centre::HandOn<MSG_TYPE_ENUM_COWBOY_RECV_ALL_HAND_HISTORY_MSG,
+                                                cowboy::RoadMap, pb::SCGetCowBoyRoadMapRsp>);
+  On(Cmd_SCGetCowBoyUpperBoardReviewRsp,
+     &Centre::HandOn<MSG_TYPE_ENUM_COWBOY_UPDATE_POKER_HANDRESULT_BY_HAND_MSG, cowboy::Review,
+                     pb::SCGetCowBoyUpperBoardReviewRsp>);
 
-  OnAnswer(Cmd_SCGetBankInfosByRoomIdRsp, &pb::SCGetBankInfosByRoomIdRsp::lgameroomid, &Centre::SCGetBankInfosByRoomIdRsp);
+  OnAnswer(Cmd_SCGetBankInfosByRoomIdRsp, &pb::SCGetBankInfosByRoomIdRsp::lgameroomid,
+           &Centre::SCGetBankInfosByRoomIdRsp);
   On(Cmd_SCCallBankRsp, &Centre::BankQueueRsp<pb::SCCallBankRsp, true>);
   On(Cmd_SCCancelCallBankRsp, &Centre::BankQueueRsp<pb::SCCancelCallBankRsp, false>);
 }
 
-void protocolcentercowboy::GetUserInfoV4Rsp(Desk& aiDesk, const Received<TavorinHttpUser_pb::SCGetUserInfoV4Rsp>& aiRsp) {
+void protocolcentercowboy::GetUserInfoV4Rsp(Desk& aiDesk,
+                                            const Received<TavorinHttpUser_pb::SCGetUserInfoV4Rsp>& aiRsp) {
   if (!aiRsp->stuserbaseinfonetnetv4().has_stbaseinfo()) return;
   const auto& tUser = aiRsp->stuserbaseinfonetnetv4().stbaseinfo();
   aiDesk.GetGameRoom()->SetOtherUserBaseInfo({aiRsp, &tUser});
@@ -60,12 +71,14 @@ void protocolcentercowboy::GetUserInfoV4Rsp(Desk& aiDesk, const Received<Tavorin
       {MSG_TYPE_ENUM_CRB_NOTYFY_UPDATE_INFOPAG_MSG, {}, InfoPagUser{tUser.uuid(), aiRsp->ldistance()}});
 }
 
-void protocolcentercowboy::SCGetCowBoyStandByInfoListRsp(Desk& aiDesk, const Received<pb::SCGetCowBoyStandByListRsp>& aiRsp) {
+void protocolcentercowboy::SCGetCowBoyStandByInfoListRsp(
+    Desk& aiDesk, const Received<pb::SCGetCowBoyStandByListRsp>& aiRsp) {
   aiDesk.GetGameRoom()->SetGetStandbyInfos(aiRsp);
   ShowStandings(aiDesk, 1);
 }
 
-void protocolcentercowboy::SCGetAllCowBoyGameRoomHandHistoryRsp(Desk& aiDesk, const Received<pb::SCGetAllCowBoyGameRoomHandHistoryRsp>& aiRsp) {
+void protocolcentercowboy::SCGetAllCowBoyGameRoomHandHistoryRsp(
+    Desk& aiDesk, const Received<pb::SCGetAllCowBoyGameRoomHandHistoryRsp>& aiRsp) {
   aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_RECV_ALL_HAND_HISTORY_MSG, {}, HistoryOf(*aiRsp)});
 }
 
@@ -73,13 +86,16 @@ void protocolcentercowboy::SCGetAllCowBoyGameRoomHandHistoryRsp(Desk& aiDesk, co
 template <class Message>
 protocolcentercowboy::Desk* protocolcentercowboy::QuietDesk(const Message& aiRsp) {
   if (aiRsp.eerrcode() == 0) return FindDesk<Desk>(aiRsp.lgameroomid());
-  My_Scrp_log(" file=[protocolcentercowboy] fun=[quietdesk];", Message::descriptor()->name(), aiRsp.eerrcode());
+  My_Scrp_log(" file=[protocolcentercowboy] fun=[quietdesk];", Message::descriptor()->name(),
+              aiRsp.eerrcode());
   return nullptr;
 }
 
-void protocolcentercowboy::SCGetCowBoyLastNHandResultRsp(const Received<pb::SCGetCowBoyLastNHandResultRsp>& aiRsp) {
+void protocolcentercowboy::SCGetCowBoyLastNHandResultRsp(
+    const Received<pb::SCGetCowBoyLastNHandResultRsp>& aiRsp) {
   Desk* tDesk = QuietDesk(*aiRsp);
-  if (tDesk) tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_RECV_N_HAND_HISTORY_MSG, {}, HistoryOf(*aiRsp)});
+  if (tDesk)
+    tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_RECV_N_HAND_HISTORY_MSG, {}, HistoryOf(*aiRsp)});
 }
 
 template <int Event, class Data, class Message>
@@ -87,7 +103,8 @@ void protocolcentercowboy::HandOn(const Received<Message>& aiRsp) {
   if (Desk* tDesk = QuietDesk(*aiRsp)) tDesk->GetEventMgr().Dispatch({Event, {}, Data{aiRsp}});
 }
 
-void protocolcentercowboy::SCGetBankInfosByRoomIdRsp(Desk& aiDesk, const Received<pb::SCGetBankInfosByRoomIdRsp>& aiRsp) {
+void protocolcentercowboy::SCGetBankInfosByRoomIdRsp(Desk& aiDesk,
+                                                     const Received<pb::SCGetBankInfosByRoomIdRsp>& aiRsp) {
   if (TakeOwnRecord(aiDesk, aiRsp->stselfcowboyusergameinfonet())) ShowBankers(aiDesk, *aiRsp);
 }
 

@@ -33,7 +33,8 @@ void SendCSGetCowBoyGameRoomInfoByRoomID(const gameroombase& aiRoom, ROOM_INFO_T
 }
 
 void SendCSGetCowBoyGameRoomLeagueClubs(const gameroombase& aiRoom) {
-  SendHttpPacket(Cmd_CSGetCowBoyGameRoomLeagueClubs, OfRoom(aiRoom, &CSGetCowBoyGameRoomLeagueClubs::set_lgameroomid));
+  SendHttpPacket(Cmd_CSGetCowBoyGameRoomLeagueClubs,
+                 OfRoom(aiRoom, &CSGetCowBoyGameRoomLeagueClubs::set_lgameroomid));
 }
 
 void SendCSGetCowboyLastNHandResult(const gameroombase& aiRoom) {

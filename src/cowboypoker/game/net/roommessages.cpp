@@ -41,12 +41,14 @@ bool DeferEnd(gamedeskcowboy& aiDesk) {
 
 }  // namespace
 
-void protocolcentercowboy::SCSystemCowBoyGameRoomMsg(const Received<TavorinCowBoy_pb::SCSystemCowBoyGameRoomMsg>& aiPush) {
+void protocolcentercowboy::SCSystemCowBoyGameRoomMsg(
+    const Received<TavorinCowBoy_pb::SCSystemCowBoyGameRoomMsg>& aiPush) {
   for (RoomMsg& tMsg : *aiPush->mutable_vmsgs()) {
     Desk* tDesk = FindDesk<Desk>(G_Hub->GetGameDeskMgr().GetCurGameRoomId());
     if (!tDesk || !tMsg.has_stcowboygameroominfo()) continue;
     if (tMsg.egamemessagetype() == Tavorin_pb::GAME_ROOM_MESSAGE_MARQUEE) {  // of any room
-      tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_ACTION_GAME_WIN_JACKPOT_MSG, {}, ReadMarquee(tMsg.smsg())});
+      tDesk->GetEventMgr().Dispatch(
+          {MSG_TYPE_ENUM_COWBOY_ACTION_GAME_WIN_JACKPOT_MSG, {}, ReadMarquee(tMsg.smsg())});
     } else if (RoomIdOf(tMsg.stcowboygameroominfo()) == tDesk->GetGameRoomId()) {
       SystemGameRoomMsgCurGameRoomDispose(*tDesk, {aiPush, &tMsg});
     }
@@ -80,14 +82,17 @@ void protocolcentercowboy::SystemGameRoomMsgCurGameRoomDispose(Desk& aiDesk, con
 
     case GAME_ROOM_MESSAGE_BANK_LEAVED:
       if (!tIsSelf) return;
-      ShowTip(aiDesk, aiMsg->biscreditfrozen() == CREDIT_FROZEN ? "FORCE_STANDUP_TEXT_BEAN_FROZEN" : "STR_TEXT_BANK_LEAVED");
+      ShowTip(aiDesk, aiMsg->biscreditfrozen() == CREDIT_FROZEN ? "FORCE_STANDUP_TEXT_BEAN_FROZEN"
+                                                                : "STR_TEXT_BANK_LEAVED");
       return cowboy::SendCSGetCowBoyGameRoomLeagueClubs(tRoom);
     case GAME_ROOM_MESSAGE_BANK_ENTRANT:
       if (!tIsSelf) return;
       ShowTip(aiDesk, "STR_TEXT_BANK_ENTRANT");
       return aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_REFRESH_BANKER_PAGE_MSG});
     case GAME_ROOM_MESSAGE_PLAYER_BANK_BOOMED:
-      return NextPopupPag(aiDesk, "cowboyweaktipspag", WeakTips{FormatText(CowboyThemeTables.Text("STR_TEXT_BANKER_BOMB"), tUser.strnick())});
+      return NextPopupPag(
+          aiDesk, "cowboyweaktipspag",
+          WeakTips{FormatText(CowboyThemeTables.Text("STR_TEXT_BANKER_BOMB"), tUser.strnick())});
     case GAME_ROOM_MESSAGE_COWBOY_BANK_CANCELED:
       if (aiMsg->has_stfromuser()) ShowTip(aiDesk, "FORCE_STANDUP_TEXT_BEAN_FROZEN");
       return;
@@ -97,9 +102,10 @@ void protocolcentercowboy::SystemGameRoomMsgCurGameRoomDispose(Desk& aiDesk, con
 
 void protocolcentercowboy::SystemGameRoomMsgForceStandup(Desk& aiDesk, const RoomMsg& aiMsg) {
   RemoveUser(aiDesk, aiDesk.GetGameRoom()->GetUuid());
-  const char* tWhy = aiMsg.biscreditfrozen() == CREDIT_LOCKED   ? "FORCE_STANDUP_TEXT_LOCK"
-                     : aiMsg.biscreditfrozen() == CREDIT_FROZEN ? "FORCE_STANDUP_TEXT_BEAN_FROZEN"
-                                                                : "STR_TEXT_FORCE_STANDUP_WHEN_NOT_BET_TEN_TIMES";
+  const char* tWhy = aiMsg.biscreditfrozen() == CREDIT_LOCKED ? "FORCE_STANDUP_TEXT_LOCK"
+                     : aiMsg.biscreditfrozen() == CREDIT_FROZEN
+                         ? "FORCE_STANDUP_TEXT_BEAN_FROZEN"
+                         : "STR_TEXT_FORCE_STANDUP_WHEN_NOT_BET_TEN_TIMES";
   NextPopupPag(aiDesk, "commontippag", Question{1, CowboyThemeTables.Text(tWhy)});
 }
 
@@ -111,5 +117,6 @@ void protocolcentercowboy::SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, con
   }
   if (DeferEnd(aiDesk)) return;
   tRoom.SetIsCreditFrozen(true);
-  aiDesk.ShowRoomClosed(tRoom.GetIsCreateUser() ? "STR_TEXT_ROOM_CLOSED_BY_CREDIT_FROZEN_CREATOR" : "STR_TEXT_ROOM_CLOSED_BY_CREDIT_FROZEN");
+  aiDesk.ShowRoomClosed(tRoom.GetIsCreateUser() ? "STR_TEXT_ROOM_CLOSED_BY_CREDIT_FROZEN_CREATOR"
+                                                : "STR_TEXT_ROOM_CLOSED_BY_CREDIT_FROZEN");
 }

@@ -16,7 +16,8 @@ roomstatemgr::roomstatemgr(gamedeskcowboy& aiDesk)
 void roomstatemgr::AddGameRoomStateChange(const StateChange& aiStateChange) {
   const auto& tRoomInfo = aiStateChange->stcowboygameroominfo();
   if (tRoomInfo.has_ihandid() && tRoomInfo.ihandid() >= miGameDesk.GetGameRoom()->GetGameHandId()) {
-    AddGameRoomState(CreateGameStateObj(miGameDesk, {aiStateChange, aiStateChange->mutable_stcowboygameroominfo()}));
+    AddGameRoomState(
+        CreateGameStateObj(miGameDesk, {aiStateChange, aiStateChange->mutable_stcowboygameroominfo()}));
   } else {
     My_Scrp_log(" file=[roomstatemgr] fun=[AddGameRoomStateChange]; dropped, of hand", tRoomInfo.ihandid());
   }

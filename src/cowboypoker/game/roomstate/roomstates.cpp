@@ -17,7 +17,9 @@ using User = CowBoyUserGameInfoNet;
 
 constexpr int Local_BigWin = 10;  // times the stakes
 
-const gameroomcowboy::BetInfos& BetsOf(const User& aiUser) { return aiUser.stcowboybetinfos().vcowboybetinfo(); }
+const gameroomcowboy::BetInfos& BetsOf(const User& aiUser) {
+  return aiUser.stcowboybetinfos().vcowboybetinfo();
+}
 
 Exact Staked(const gameroomcowboy::BetInfos& aiBets) {
   Exact tSum = 0;
@@ -108,7 +110,8 @@ class roomstategamebet final : public roomstatecowboy {
     if (!CatchUp()) return;
     const bool tIsBatch = miGameRoomInfo->isroomstatechange() <= 0;
     const bool tWasBetting = miGameRoom.GetIsCanBet();
-    if (tIsBatch) miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_ACTION_GAME_BET_OTHER_MSG, {}, NewBetsOfOthers()});
+    if (tIsBatch)
+      miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_ACTION_GAME_BET_OTHER_MSG, {}, NewBetsOfOthers()});
     Apply();
     if (tIsBatch && tWasBetting) return;
     miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_ACTION_GAME_BET_START_MSG, {}, BetStart{miGameRoomInfo}});
@@ -159,7 +162,8 @@ std::shared_ptr<roomstatebase> CreateGameStateObj(gamedeskcowboy& aiDesk,
   switch (aiRoomInfo->egamestate()) {
     case GAME_STATE_PREFLOP: return std::make_shared<roomstategamepreflop>(aiDesk, aiRoomInfo, Length{3000});
     case GAME_STATE_BETTING: return std::make_shared<roomstategamebet>(aiDesk, aiRoomInfo, Length{1000});
-    case GAME_STATE_RESULT: return std::make_shared<roomstategameresult>(aiDesk, aiRoomInfo, Length{4000, true});
+    case GAME_STATE_RESULT:
+      return std::make_shared<roomstategameresult>(aiDesk, aiRoomInfo, Length{4000, true});
     default: return std::make_shared<roomstatecowboy>(aiDesk, aiRoomInfo, Length{});
   }
 }

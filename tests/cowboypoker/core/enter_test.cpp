@@ -1,0 +1,69 @@
+// Entering a cowboy table, and turning it.
+#include "cowboypoker/core/fixture.h"
+
+using namespace TavorinCmd_pb;
+using namespace TavorinCowBoy_pb;
+
+TEST_F(CowboyCore, EnteringAsksForTheClubsOfALeagueAndThenForThePast) {
+  Base().set_lleagueid(4);
+  Pay(Local_Self, 500);
+  Open();
+  EXPECT_EQ(Room().GetMyRemainChip(), 500);
+  EXPECT_EQ(
+      miHost.Take<CSGetCowBoyGameRoomLeagueClubs>(Cmd_CSGetCowBoyGameRoomLeagueClubs).value().lgameroomid(),
+      Local_RoomId);
+  EXPECT_EQ(miHost.Take<CSGetCowBoyLastNHandResult>(Cmd_CSGetCowBoyLastNHandResult).value().ihandcount(),
+            501);
+}
+
+TEST_F(CowboyCore, TurningBuildsTheTableAnewInTheOtherOrientation) {
+  Open();
+  for (const bool tIsLandscape : {true, false}) {
+    Room().SetIsChangingRotation(true);
+    Room().SetIsExit(true);
+    Pay(Local_Self, 100);
+    AnswerRoomInfo();
+    EXPECT_EQ(stage::preference("cowboyrotation"), tIsLandscape ? "landscape" : "portrait");
+    EXPECT_EQ(miHost.miCalls.back(), tIsLandscape ? "SetOrientation 1" : "SetOrientation 2");
+    EXPECT_EQ(miStage->frameSize().width, tIsLandscape ? 1920 : 1080);
+    EXPECT_NEAR(miStage->visibleSize().height, tIsLandscape ? 1242 : 2208, 1);
+    EXPECT_FALSE(Room().GetIsExit());
+    EXPECT_EQ(Room().GetMyRemainChip(), tIsLandscape ? 100 : 200);
+    Frames(2);
+  }
+}
+
+TEST_F(CowboyCore, AFailedRoomAnswerKeepsRecordStandingsDeskAndOrientation) {
+  Pay(Local_Self, 500);
+  Open();
+  auto tStandings = AnswerWithRoom<SCGetCowBoyGameRoomInfoByRoomIDRsp>();
+  tStandings.set_type(1);
+  Room().SetIsChangingRotation(true);
+  Receive(Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, tStandings);
+  EXPECT_TRUE(Room().GetIsChangingRotation());
+
+  const auto* tDesk = &Desk();
+  const auto& tErrors = Hear<ErrorTip>(MSG_TYPE_ENUM_COWBOY_POPUP_PAG);
+  tStandings.set_eerrcode(10);
+  tStandings.clear_stcowboygameroominfo();
+  Receive(Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, tStandings);
+  miRoom.Clear();
+  AnswerRoomInfo(10);
+  EXPECT_EQ(&Desk(), tDesk);
+  EXPECT_FALSE(cowboy::GetCowBoyIsLandscape());
+  EXPECT_FALSE(Room().GetIsChangingRotation());
+  EXPECT_EQ(Room().GetMyRemainChip(), 500);
+  EXPECT_EQ(Room().GetAllUsernfoList().size(), 1);
+  EXPECT_EQ(tErrors.size(), 1u);
+}
+
+TEST_F(CowboyCore, OneThemeServesAllAndJapaneseReadsEnglish) {
+  miHost.miSettings["TableTheme"] = THEMESTYLE_BLUE;
+  Enter(false, G_LANGUAGE_JAPANESE);
+  EXPECT_EQ(CowboyThemeTables.Text("STR_TEXT_JOIN_GAME"), "Join game");
+  G_Hub->GamegLobal->SetCurrentLanguage(G_LANGUAGE_PORTUGUES);
+  EXPECT_EQ(CowboyThemeTables.Text("STR_TEXT_JOIN_GAME"), "Entrar no jogo");
+  EXPECT_EQ(CowboyThemeTables.Text("SCREENDEF_UI_MAINFRAMEWORK"), "uiscrp.hallscene.mainframework");
+  EXPECT_EQ(cowboy::ConvertSocreToString(250), "+2.5");
+  EXPECT_EQ(cowboy::GetSurplusAndAllTime({false, 15, miHost.miClock - 2500, 0}), (CountdownTime{2.5, 15}));
+}
