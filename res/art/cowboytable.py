@@ -79,9 +79,9 @@ def draw_cells():
         else:
             face = box(4, 4, 344, 240, 22, BLACK, opacity=0.3, edge=(GOLD, 2.5, 0.55)),
         picture(f"{COMMON}/betarea/betarea_bg_{number}", 352, 248, *face)
-    picture(f"{COMMON}/betarea/win_frame", 120, 120, box(6, 6, 108, 108, 22, "#ffd75e", opacity=0.26),
-            *(box(6, 6, 108, 108, 22, "none", edge=edge) for edge in (("#ffb62e", 12, 0.5), ("#fff3b0", 6))))
-    picture(f"{COMMON}/betarea/mybetnum_bg", 214, 56, relief("#f5c54e"), box(2, 2, 210, 52, 26, "url(#shade)", edge=(BARK, 3)))
+    picture(f"{COMMON}/betarea/win_frame", 120, 120, box(6, 6, 108, 108, 22, "#ffd75e", opacity=0.08),
+            *(box(6, 6, 108, 108, 22, "none", edge=edge) for edge in (("#ffb62e", 44, 0.16), ("#ffb62e", 24, 0.4), ("#fff3b0", 9))))
+    picture(f"{COMMON}/betarea/mybetnum_bg", 214, 56, relief("#1673a8"), box(2, 2, 210, 52, 26, "url(#shade)", edge=(WHITE, 3.5)))
     picture(f"{COMMON}/shadow", 150, 90, box(2, 2, 146, 86, 43, BLACK, opacity=0.85, edge=(GOLD, 2.5, 0.7)))
     picture(f"{COMMON}/addSym", 40, 68, line("M20 22V46M8 34H32", BARK, 13), line("M20 22V46M8 34H32", "#ffd75e", 8))
     picture(f"{COMMON}/reduce", 40, 58, line("M9 30H27", "#929593", 6))

@@ -50,8 +50,8 @@ def captions(write, texts):
         lines = text.split("/")
         large, header = number < 3, number in (3, 7)
         height, step = (46, 76) if large else (36, 58) if header else (30, 52) if len(lines) == 1 else (24, 37)
-        picture(f"{write.folder}/cell_{number}", width, step * len(lines) + 4, *(
-            write(words, width / 2, step * (i + 0.5), height, GOLD if header else CREAM, width - 10, rim=7,
+        picture(f"{write.folder}/cell_{number}", width, step * len(lines) + 16, *(
+            write(words, width / 2, step * (i + 0.5) + 6, height, GOLD if header else CREAM, width - 18, rim=7 if header else 16,
                   style="Serif" if large or header else "Sans") for i, words in enumerate(lines)))
 
 

@@ -1,8 +1,11 @@
 // Each screen is one line.
 #include "cowboypoker/game/uimgrcowboy.h"
 
+#include "cowboypoker/game/mainscene/cowboymainscenepag.h"
+
 uimgrcowboy::uimgrcowboy(gamedeskbase& aiDesk) : uimgrbase(aiDesk) {
   // The table.
+  Register<cowboy::cowboymainscenepag>("cowboymainscenepag");
 
   // Its menus.
 

@@ -1,0 +1,52 @@
+// Built on the other games' heads, whose pictures lie inside a rim that these don't have.
+#include "cowboypoker/game/drawing/heads.h"
+
+#include "globaldefine.h"
+
+namespace cowboy {
+namespace {
+constexpr std::string_view Local_DefaultHead = "game/game_layer/common/ic_game_defaulthead_man-i6p.png";
+constexpr int Local_StandByGender = 10;
+
+stage::Size WithRim(stage::Size aiSize) {
+  return {aiSize.width + 2 * HEAD_IMAGE_OFF, aiSize.height + 2 * HEAD_IMAGE_OFF};
+}
+}  // namespace
+
+void SetHeadSpriteWithOriginalScale(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiHead) {
+  if (aiHead.miUrl.empty()) {
+    aiSprite.setFile(Local_DefaultHead);
+    aiSprite.setSize({aiSize.width / G_Android_Scale_Ratio, aiSize.height / G_Android_Scale_Ratio});
+    aiSprite.setScale(G_Android_Scale_Ratio);
+    return;
+  }
+  const stage::Vec2 tPlace = aiSprite.position();
+  SetHeadSprite(aiSprite, WithRim(aiSize), aiHead);
+  aiSprite.setPosition(tPlace);
+}
+
+void SetHeadSpriteFrameWithOriginalScale(stage::Sprite& aiSprite, stage::Size aiSize, Head aiFrame) {
+  aiFrame.miIsUpdate = true;
+  SetHeadSpriteFrame(aiSprite, WithRim(aiSize), aiFrame);
+}
+
+void SetHeadSpriteFrameStandBy(stage::Sprite& aiSprite, stage::Size aiSize, Head aiFrame) {
+  aiFrame.miGender = Local_StandByGender;
+  SetHeadSpriteFrameWithOriginalScale(aiSprite, aiSize, std::move(aiFrame));
+}
+
+void HeadPicture::Show(const TavorinCommon_pb::UserBaseInfoNet& aiUser) {
+  miHead = {aiUser.uuid(), aiUser.has_strcover() ? aiUser.strcover() : aiUser.strsmallcover(),
+            aiUser.igender()};
+  miFrameUrl = aiUser.strcoverframe();
+  SetHeadSpriteWithOriginalScale(miSprite, miSize, miHead);
+  SetHeadSpriteFrameWithOriginalScale(miSprite, miSize, {miHead.miUuid, miFrameUrl, miHead.miGender});
+}
+
+void HeadPicture::Reload(std::int64_t aiUuid) {
+  if (aiUuid == 0 || aiUuid != miHead.miUuid) return;
+  SetHeadSpriteWithOriginalScale(miSprite, miSize, {aiUuid, miHead.miUrl, miHead.miGender, true});
+  SetHeadSpriteFrameWithOriginalScale(miSprite, miSize, {aiUuid, miFrameUrl, miHead.miGender});
+}
+
+}  // namespace cowboy

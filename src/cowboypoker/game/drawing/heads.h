@@ -1,0 +1,30 @@
+// The cowboy game's head pictures: as large as their box, round the sprite's own place.
+#pragma once
+
+#include "comm/table/headsprites.h"
+#include "proto/TavorinCommon.pb.h"
+
+namespace cowboy {
+
+// Without an address the head is the default one, whoever was shown before.
+void SetHeadSpriteWithOriginalScale(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiHead);
+// The sprite's one frame, always fetched anew; without an address it has none.
+void SetHeadSpriteFrameWithOriginalScale(stage::Sprite& aiSprite, stage::Size aiSize, Head aiFrame);
+void SetHeadSpriteFrameStandBy(stage::Sprite& aiSprite, stage::Size aiSize,
+                               Head aiFrame);  // in the standings
+
+// A head that remembers whom it shows.
+class HeadPicture {
+ public:
+  HeadPicture(stage::Sprite& aiSprite, stage::Size aiSize) : miSprite(aiSprite), miSize(aiSize) {}
+  void Show(const TavorinCommon_pb::UserBaseInfoNet& aiUser);
+  void Reload(std::int64_t aiUuid);  // that user's picture has changed
+
+ private:
+  stage::Sprite& miSprite;
+  stage::Size miSize;
+  Head miHead;
+  std::string miFrameUrl;
+};
+
+}  // namespace cowboy

@@ -1,0 +1,121 @@
+// A cell's face lies under the coins and its labels over them, so that no heap hides what it is bet on.
+#include "cowboypoker/game/mainscene/betcells.h"
+
+#include <algorithm>
+
+#include <fmt/format.h>
+
+namespace cowboy {
+namespace {
+using enum LOCAL_BETAREA_HISTORY_SHOW_TYPE;
+constexpr float Local_TopSpace = 66;      // for the total
+constexpr float Local_HistorySpace = 36;  // at the bottom
+constexpr float Local_HalfCoin = 33;
+constexpr float Local_OddsHeight = 52;
+}  // namespace
+
+BetCell::BetCell(const Table& aiTable, std::size_t aiIndex, stage::Rect aiPlace) : miIndex(aiIndex) {
+  const stage::Layout tLayout = aiTable.LoadLayout("MAINSCENE_BETAREANODE");
+  const int tNumber = static_cast<int>(aiIndex) + 1;
+  miButton = &tLayout.get<stage::Button>("betbutton");
+  miAllBetNum = &tLayout.get<stage::Text>("allbetnum");
+  miMyBetNode = &tLayout.get("mybetnode");
+  miMyBetNum = &tLayout.get<stage::Text>("mybetnum");
+
+  const auto [tOdds, tLimit] = aiTable.miGameRoom.GetCowBoyOddsAndLimitInfosByBetPostion(Position());
+  miOdds = tOdds;
+  miBetUpperLimit = tLimit;
+  const bool tIsHeader = Config().historyshowtype == SPECIAL;
+  tLayout.get<stage::Text>("betrate").setText(ChipsText(miOdds) + "x");
+  tLayout.get("betrate").setVisible(!tIsHeader);
+  tLayout.get<stage::Image>("wincardnotice").setFile(aiTable.Text("BETAREA_CARDTYPE_IMAGE", tNumber));
+  miButton->setPictures(FormatText(aiTable.Text("BETAREA_BG_IMAGE_PATH"), tNumber - 1));
+  miButton->setTouchable(!tIsHeader);
+  miButton->setSize(aiPlace.size);
+  ArrangeLabels(tLayout);
+
+  stage::Node& tArea = aiTable.miPagObj.get("betarea_node");
+  tLayout.root->setName(fmt::format("betarea{}", tNumber));
+  tLayout.root->setPosition(aiPlace.origin + stage::Vec2{aiPlace.size.width, aiPlace.size.height} * 0.5f);
+  tArea.addChild(tLayout.root);
+  miCentre = tArea.position() + tLayout.root->position();
+
+  const auto tHolder = stage::Node::create();
+  tHolder->setName(fmt::format("betlabels{}", tNumber));
+  tHolder->setAnchor({0.5f, 0.5f});
+  tHolder->setSize(aiPlace.size);
+  tHolder->setPosition(miCentre);
+  tHolder->addChild(tLayout.get("labelpanel").shared_from_this());
+  aiTable.miPagObj.get("mybetnum_node").addChild(tHolder);
+}
+
+void BetCell::ArrangeLabels(const stage::Layout& aiLayout) {
+  const auto [tWidth, tHeight] = miButton->size();
+  const bool tHasHistory = Config().historyshowtype != NOT_SHOW;
+  const float tBottomSpace = tHasHistory ? Local_HistorySpace : 0;
+  miSizeInfo = {{Local_HalfCoin - tWidth / 2, tBottomSpace + Local_HalfCoin - tHeight / 2},
+                {tWidth - 2 * Local_HalfCoin, tHeight - Local_TopSpace - tBottomSpace - 2 * Local_HalfCoin}};
+  if (Config().historyshowtype == SPECIAL) return;
+
+  const float tOddsBottom = tHasHistory ? Local_HistorySpace + 8 : 25;
+  miAllBetNum->setY(tHeight - 34);
+  aiLayout.get("wincardnotice").setY((tHeight - Local_TopSpace + tOddsBottom + Local_OddsHeight) / 2 + 4);
+  aiLayout.get("betrate").setY(tOddsBottom + Local_OddsHeight / 2);
+  miMyBetNode->setY(tOddsBottom + Local_OddsHeight / 2);
+}
+
+stage::Vec2 BetCell::RandomCoinPoint() const {
+  const auto tAlong = [](float aiLength) {
+    return static_cast<float>(RandomBetween(0, static_cast<int>(aiLength)));
+  };
+  return miCentre + miSizeInfo.origin +
+         stage::Vec2{tAlong(miSizeInfo.size.width), tAlong(miSizeInfo.size.height)};
+}
+
+void BetCell::RaiseTotal(std::int64_t aiTotal) {
+  if (aiTotal <= miTotal) return;
+  miTotal = aiTotal;
+  miAllBetNum->setText(ChipsText(aiTotal));
+  miAllBetNum->setVisible(true);
+}
+
+void BetCell::ShowMyAmount(std::int64_t aiAmount) {
+  miMyAmount = aiAmount;
+  miMyBetNum->setText(ChipsText(aiAmount));
+  miMyBetNode->setVisible(aiAmount > 0);
+}
+
+void BetCell::Clear() {
+  miTotal = 0;
+  miAllBetNum->setVisible(false);
+  ShowMyAmount(0);
+}
+
+BetCells::BetCells(const Table& aiTable, const TableFit& aiFit) : miTable(aiTable) {
+  for (std::size_t i = 0; i < BET_AREA_NUM; ++i) miCells.emplace_back(aiTable, i, aiFit.miCells[i]);
+}
+
+BetCell* BetCells::Find(int aiBetPosition) {
+  const auto tCell = std::ranges::find(miCells, aiBetPosition, &BetCell::Position);
+  return tCell == miCells.end() || tCell->Config().historyshowtype == SPECIAL ? nullptr : &*tCell;
+}
+
+void BetCells::UpdateAllBetNum() {
+  for (const auto& tTotal : miTable.miGameRoom.GetCowBoyBetInfos()) {
+    if (BetCell* tCell = Find(tTotal.ebetposition())) tCell->RaiseTotal(tTotal.lbet());
+  }
+}
+
+void BetCells::Clear() {
+  for (BetCell& tCell : miCells) tCell.Clear();
+}
+
+const TavorinCowBoy_pb::CowBoyBetInfo* BetOn(const gameroomcowboy::BetInfos& aiBets, const BetCell& aiCell) {
+  if (aiCell.Config().historyshowtype == SPECIAL) return nullptr;
+  for (const auto& tBet : aiBets) {
+    if (tBet.ebetposition() == aiCell.Position() && tBet.lbet() > 0) return &tBet;
+  }
+  return nullptr;
+}
+
+}  // namespace cowboy

@@ -1,0 +1,66 @@
+// The bet cells: their odds, all users' total and the own amount, as the server has told them.
+#pragma once
+
+#include <vector>
+
+#include "cowboypoker/game/mainscene/table.h"
+#include "cowboypoker/game/mainscene/tablefit.h"
+
+namespace cowboy {
+
+// Its places are in the lower panel, as those of the coins and heads are.
+class BetCell {
+ public:
+  BetCell(const Table& aiTable, std::size_t aiIndex, stage::Rect aiPlace);
+
+  std::size_t Index() const { return miIndex; }
+  const BetAreaConfig& Config() const { return LOCAL_BetAreaConfig[miIndex]; }
+  int Position() const { return Config().betposition; }
+  std::int64_t Odds() const { return miOdds; }
+  std::int64_t UpperLimit() const { return miBetUpperLimit; }
+  stage::Button& Button() const { return *miButton; }
+  stage::Vec2 Centre() const { return miCentre; }
+  stage::Vec2 RandomCoinPoint() const;
+
+  // Snapshots and answers overtake each other, so within a hand neither amount goes down.
+  void RaiseTotal(std::int64_t aiTotal);
+  std::int64_t MyAmount() const { return miMyAmount; }
+  void ShowMyAmount(std::int64_t aiAmount);
+  void HideMyAmount() { miMyBetNode->setVisible(false); }
+  void Clear();
+
+ private:
+  void ArrangeLabels(const stage::Layout& aiLayout);
+
+  std::size_t miIndex;
+  std::int64_t miOdds = 0;
+  std::int64_t miBetUpperLimit = 0;
+  stage::Vec2 miCentre;
+  stage::Rect miSizeInfo;  // where coins land, from the centre
+  std::int64_t miTotal = 0;
+  std::int64_t miMyAmount = 0;
+  stage::Button* miButton = nullptr;
+  stage::Text* miAllBetNum = nullptr;
+  stage::Node* miMyBetNode = nullptr;
+  stage::Text* miMyBetNum = nullptr;
+};
+
+class BetCells {
+ public:
+  BetCells(const Table& aiTable, const TableFit& aiFit);
+
+  auto begin() { return miCells.begin(); }
+  auto end() { return miCells.end(); }
+  BetCell* Find(int aiBetPosition);  // null for a position that takes no bets here
+  void UpdateAllBetNum();
+  void Clear();
+
+ private:
+  const Table& miTable;
+  std::vector<BetCell> miCells;
+};
+
+// The first record of a cell that holds an amount; null when there is none.
+const TavorinCowBoy_pb::CowBoyBetInfo* BetOn(const gameroomcowboy::BetInfos& aiBets, const BetCell& aiCell);
+
+}  // namespace cowboy

@@ -1,0 +1,93 @@
+// The last second is not offered: a bet sent in it would come too late.
+#include "cowboypoker/game/mainscene/bettingclock.h"
+
+#include "comm/room/amount.h"
+#include "cowboypoker/cowboygameglobal.h"
+#include "gameglobal.h"
+#include "hub.h"
+#include "stage/sprite.h"
+
+namespace cowboy {
+namespace {
+constexpr std::int64_t Local_UsualBetDuration = 15000;
+constexpr float Local_Linger = 0.8f;  // seconds that a sign or the run-out countdown stays
+}  // namespace
+
+BettingClock::BettingClock(const Table& aiTable)
+    : miTable(aiTable),
+      miTimerNode(aiTable.miPagObj.get("timer_node")),
+      miProgressNode(aiTable.miPagObj.get("progress_node")),
+      miCountdownText(aiTable.miPagObj.get<stage::Text>("countdown_text")),
+      miAnimationNode(aiTable.miPagObj.get("animation_node")),
+      miStartSign(Frames(aiTable.Text("COWBOY_ANIM_START_BETTING"), 0, 6, 0.15f)),
+      miStopSign(Frames(aiTable.Text("COWBOY_ANIM_STOP_BETTING"), 0, 6, 0.15f)) {
+  if (!aiTable.miIsLandscape && G_Hub->GamegLobal->GetIsIphoneXPlatform()) {
+    miTimerNode.setY(miTimerNode.position().y - 90);
+  }
+}
+
+void BettingClock::ShowSign(stage::Animation aiSign) {
+  miAnimationNode.removeAllChildren();
+  const auto tSprite = stage::Sprite::create();
+  miAnimationNode.addChild(tSprite);
+  tSprite->run(
+      stage::sequence(stage::animate(std::move(aiSign)), stage::delay(Local_Linger), stage::removeSelf()));
+}
+
+void BettingClock::PlayBettingStartAnimation(bool aiIsDirectUpdate) {
+  ShowSign(aiIsDirectUpdate ? stage::Animation{{miStartSign.frames.back()}, 0} : miStartSign);
+}
+
+std::int64_t BettingClock::GetRemainTime() const {
+  const CountdownTime tTime = cowboy::GetSurplusAndAllTime(miTurn);
+  return static_cast<std::int64_t>(tTime.miAll - tTime.miSurplus);
+}
+
+void BettingClock::ShowSeconds(std::int64_t aiSeconds) {
+  if (stage::assign(miShownSeconds, aiSeconds)) miCountdownText.setText(std::to_string(aiSeconds) + "s");
+}
+
+void BettingClock::Start() {
+  miAnimationNode.removeAllChildren();
+  const gameroomcowboy& tRoom = miTable.miGameRoom;
+  const std::int64_t tDuration = tRoom.GetBetDuration() > 0 ? tRoom.GetBetDuration() : Local_UsualBetDuration;
+  // A turn has whole seconds: with a fraction it begins that much later, and ends when the betting does.
+  miTurn = {.miInterval = tDuration / 1000,
+            .miActionTime = Amount(Exact{tRoom.GetBetStartTime()} + tDuration % 1000),
+            .miDelayTime = 0,
+            .miDifference = tRoom.GetTimeDifference()};
+  CreateCountdownEffect(miProgressNode, {miTable.Text("COWBOY_TIME_PROGRESS_ICON"), false, HEAD_IMAGE_OFF},
+                        cowboy::GetSurplusAndAllTime(miTurn), false, miTable.miGameDesk.GetThemeTables());
+  miIsBettingRemainTimeZero = GetRemainTime() == 0;
+  ShowSeconds(GetRemainTime());
+  miTimerNode.stopActions();
+  miTimerNode.setVisible(true);
+}
+
+bool BettingClock::Update() {
+  if (miIsBettingRemainTimeZero || !miTable.miGameRoom.GetIsCanBet()) return false;
+  ShowSeconds(GetRemainTime());
+  return miShownSeconds == 0;
+}
+
+void BettingClock::Stop() {
+  miIsBettingRemainTimeZero = true;
+  miProgressNode.removeAllChildren();
+  ShowSeconds(0);
+  miTimerNode.stopActions();
+  miTimerNode.run(stage::sequence(stage::delay(Local_Linger), stage::hide()));
+  ShowSign(miStopSign);
+}
+
+void BettingClock::HideCountdown() {
+  miTimerNode.stopActions();
+  miTimerNode.setVisible(false);
+  miProgressNode.removeAllChildren();
+}
+
+void BettingClock::Clear() {
+  HideCountdown();
+  miAnimationNode.removeAllChildren();
+}
+
+}  // namespace cowboy

@@ -1,0 +1,39 @@
+// The time to bet: the signs that announce its start and its end, and the countdown between them.
+#pragma once
+
+#include "comm/screen/countdown.h"
+#include "cowboypoker/game/mainscene/table.h"
+
+namespace cowboy {
+
+class BettingClock {
+ public:
+  explicit BettingClock(const Table& aiTable);
+
+  void PlayBettingStartAnimation(bool aiIsDirectUpdate);  // directly: only its last picture
+  void Start();                                           // from the room's start of the betting
+  // Follows the clock. True in the one frame in which the time runs out.
+  bool Update();
+  bool IsRunning() const { return !miIsBettingRemainTimeZero; }
+  void Stop();
+  void HideCountdown();
+  void Clear();
+
+ private:
+  std::int64_t GetRemainTime() const;  // whole seconds
+  void ShowSeconds(std::int64_t aiSeconds);
+  void ShowSign(stage::Animation aiSign);
+
+  const Table& miTable;
+  stage::Node& miTimerNode;
+  stage::Node& miProgressNode;
+  stage::Text& miCountdownText;
+  stage::Node& miAnimationNode;
+  const stage::Animation miStartSign;
+  const stage::Animation miStopSign;
+  TurnTime miTurn;
+  std::int64_t miShownSeconds = -1;
+  bool miIsBettingRemainTimeZero = false;
+};
+
+}  // namespace cowboy

@@ -1,0 +1,80 @@
+// The coins on the cells: one for each single bet, all cut from one sheet.
+#pragma once
+
+#include <list>
+#include <memory>
+#include <unordered_map>
+
+#include "cowboypoker/game/mainscene/betcells.h"
+#include "stage/sprite.h"
+
+namespace cowboy {
+
+struct Coin {
+  const BetCell& miCell;
+  std::int64_t miUuid;
+  stage::Vec2 miTargetPos;
+  std::shared_ptr<stage::Sprite> miSprite;
+  bool miIsSuccess = true;  // false for an own coin until the server has confirmed it
+};
+
+class Coins {
+ public:
+  Coins(const Table& aiTable, BetCells& aiCells);
+
+  stage::Vec2 FromScreen(stage::Vec2 aiPoint) const { return miLayer.toLocal(aiPoint); }
+
+  // The own coin of a request flies from a point. A refusal takes it back, with all others of that request.
+  void ThrowMine(const BetCell& aiCell, std::int64_t aiAmount, stage::Vec2 aiFrom, std::int64_t aiSeqNo);
+  void Confirm(std::int64_t aiSeqNo);
+  void TakeBack(std::int64_t aiSeqNo);
+
+  // Another user's coin waits unseen, flies and spins.
+  struct Flight {
+    stage::Vec2 miFrom;
+    float miDelay = 0;
+    float miSeconds = 0.15f;
+    bool miIsHeard = true;
+  };
+  void Throw(const BetCell& aiCell, std::int64_t aiUuid, std::int64_t aiAmount, const Flight& aiFlight);
+  void LandWaiting();  // those that have not left yet, at once
+
+  // Without a flight, what the room's record holds and the table lacks: of all users, or of the others.
+  void LayAll() { LayMissing(true); }
+  void FillAllMissedCoins() { LayMissing(false); }
+
+  // Confirmed coins on winning cells fly to where their user is; all others fade.
+  void PayOut(float aiSeconds, const std::function<stage::Vec2(std::int64_t aiUuid)>& aiHomeOf);
+  void Sweep();  // the coins go, but count as shown
+  void Clear();
+  void NextFrame() { miIsSounding = false; }
+
+ private:
+  struct Bet {
+    std::int64_t miUuid;
+    std::int64_t miAmount;
+    std::size_t miCell;
+    friend bool operator==(const Bet&, const Bet&) = default;
+  };
+  struct BetHash {
+    std::size_t operator()(const Bet& aiBet) const;
+  };
+  using CoinList = std::list<Coin>;
+
+  Coin& Add(const BetCell& aiCell, std::int64_t aiUuid, std::int64_t aiAmount);
+  void LayMissing(bool aiIsOwnToo);
+  void Clink();
+
+  const Table& miTable;
+  BetCells& miCells;
+  stage::Node& miLayer;
+  const stage::NodePtr miPlain = stage::Node::create();
+  const stage::NodePtr miTinted = stage::Node::create();  // the best predictor's lie on top
+  const stage::Frame miSheet;
+  CoinList miCoins;
+  std::unordered_map<std::int64_t, std::vector<CoinList::iterator>> miCoinSeqNoDict;  // not yet answered
+  std::unordered_map<Bet, int, BetHash> miVBets;  // how many coins each bet has had in this hand
+  bool miIsSounding = false;                      // one coin a frame is enough
+};
+
+}  // namespace cowboy

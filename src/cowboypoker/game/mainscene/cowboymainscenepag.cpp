@@ -1,0 +1,135 @@
+// Turning the table builds a new scene, so this one is fitted to the screen once.
+#include "cowboypoker/game/mainscene/cowboymainscenepag.h"
+
+#include "cowboypoker/game/mainscene/round.h"
+#include "gameglobal.h"
+#include "hub.h"
+#include "net/protocolcenter.h"
+#include "stage/audio.h"
+#include "stage/files.h"
+#include "stage/stage.h"
+
+namespace cowboy {
+namespace {
+
+constexpr bool ENABLE_RUSH_BANKER = false;
+constexpr std::string_view Local_LandscapeLayout = "cowboypoker.uiscrp.chinese.mainscene.mainscene_landscape";
+constexpr std::string_view Local_BgPreference = "cowboybg";
+constexpr float Local_MarqueeDelay = 3;
+constexpr float Local_FakeLoadingSeconds = 1;
+
+TableFit Fit(const stage::Layout& aiLayout, bool aiIsLandscape) {
+  const stage::Size tVisible = stage::Stage::current().visibleSize();
+  aiLayout.get("framepanel").setSize(tVisible);
+  const stage::Size tLower = aiLayout.get("bottompanel").size();
+  if (!aiIsLandscape) return AdaptResolutionEx(tLower);
+  const PhoneSpace tSpace = G_Hub->GamegLobal->GetPhoneSpaceData();
+  return AdaptResolutionExForLandscape(tLower, tVisible.width - tSpace.top_space - tSpace.bottom_space);
+}
+
+void ShowLoading(bool aiIsShow) {
+  G_Hub->SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PAG, "lodingpag", ShowOrHide{aiIsShow}});
+}
+
+}  // namespace
+
+cowboymainscenepag::cowboymainscenepag(gamedeskbase& aiDesk) : cowboypag(aiDesk) {}
+cowboymainscenepag::~cowboymainscenepag() = default;
+
+void cowboymainscenepag::Init() {
+  const bool tIsLandscape = GetCowBoyIsLandscape();
+  miPagObj = tIsLandscape ? stage::loadLayout(Local_LandscapeLayout) : LoadLayout("MAINSCENE");
+  miTable = std::make_unique<Table>(Table{miGameDesk, miGameRoom, miPagObj, tIsLandscape});
+  miRound = std::make_unique<Round>(*miTable, Fit(miPagObj, tIsLandscape));
+
+  miCurrentBg = stage::preference(Local_BgPreference);
+  if (miCurrentBg.empty()) miCurrentBg = "green";
+  OnUpdateBg();
+  SetCaptions(miPagObj, miThemeTables, {{"rushbanker_text", "STR_TEXT_WANT_RUSH_BANKER"}});
+  miPagObj.get("rushbankerbtn").setVisible(ENABLE_RUSH_BANKER);
+  OnClick(miPagObj, "rushbankerbtn", [this] { NextPopupPag("cowboyrushbankerpag"); });
+  OnClick(miPagObj, "btn_trendmap", [this] { OnTrendMapClick(); });
+
+  miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_SHOW_ROOM_CLOSED_MSG, this,
+                    &cowboymainscenepag::OnShowRoomClosedDialog);
+  miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_SWITCH_BG_MSG, this, &cowboymainscenepag::OnSwitchBg);
+  miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_SHOW_FAKE_LOADING, this, &cowboymainscenepag::ShowFakeLoading);
+  miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_WIN_JACKPOT_MSG, this,
+                    &cowboymainscenepag::OnShowJackpotWinner);
+}
+
+void cowboymainscenepag::OnOpen(const EventData& aiData) {
+  cowboypag::OnOpen(aiData);
+  stage::setMusicVolume(0.8f);
+  if (G_Hub->GamegLobal->GetGameMuteSetting() != 1) stage::playMusic(miThemeTables.Text("COWBOY_AUDIO_BG"));
+}
+
+void cowboymainscenepag::OnClose() {
+  cowboypag::OnClose();
+  stage::stopMusic();
+  miRound.reset();
+}
+
+void cowboymainscenepag::OnUpdate(float aiSeconds) {
+  if (miRound) miRound->Update();
+
+  for (DelayedMarquee& tMarquee : miMarqueeDelayQueue) tMarquee.miTimer += aiSeconds;
+  while (!miMarqueeDelayQueue.empty() && miMarqueeDelayQueue.front().miTimer >= Local_MarqueeDelay) {
+    PopupPag("cowboypaomadengpag", std::move(miMarqueeDelayQueue.front().miData));
+    miMarqueeDelayQueue.pop_front();
+  }
+
+  if (miFakeLoadingTimer && (*miFakeLoadingTimer += aiSeconds) > Local_FakeLoadingSeconds) {
+    miFakeLoadingTimer.reset();
+    ShowLoading(false);
+  }
+}
+
+void cowboymainscenepag::OnTrendMapClick() {
+  NextPopupPag("cowboytrendstatisticspag");
+  miEventMgr.Dispatch(
+      {MSG_TYPE_ENUM_COWBOY_CLOSE_ALL_HIDDEN_PAG_MSG, {}, OpeningPag{"cowboytrendstatisticspag"}});
+}
+
+void cowboymainscenepag::OnSwitchBg(const EventData&) {
+  miCurrentBg = miCurrentBg == "red" ? "green" : "red";
+  OnUpdateBg();
+}
+
+void cowboymainscenepag::OnUpdateBg() {
+  const auto tDress = [&](std::string_view aiWidget, const std::string& aiGreen, const std::string& aiRed) {
+    miPagObj.get<stage::Image>(aiWidget).setFile("cowboypoker/" + (miCurrentBg == "green" ? aiGreen : aiRed));
+  };
+  if (miTable->miIsLandscape) {
+    tDress("upbg", "landscape/bg.png", "landscape/bg_red.png");
+    tDress("controlpanel", "landscape/controlbg.png", "landscape/controlbg_red.png");
+  } else {
+    tDress("backimage", "common/bg_green.png", "common/bg_below.png");
+  }
+  stage::setPreference(Local_BgPreference, miCurrentBg);
+}
+
+void cowboymainscenepag::OnShowRoomClosedDialog(const EventData& aiData) {
+  const auto* tClosed = aiData.as<RoomClosed>();
+  const auto tLeave = [tRoomId = miGameRoom.GetGameRoomId()] {
+    G_Hub->miNetMgr->StopGame(tRoomId);
+    G_Hub->GetHubEvent().NextDispatch({SYSTEM_MSG_TYPE_ENUM_SCENE_EXIST_STAGEKIT, {}, LeaveStage{}});
+  };
+  NextPopupPag("commontippag", Question{.aiText = tClosed ? tClosed->miReasonStr : "", .aiFunc = tLeave});
+  for (const char* tPag : {"cowboyrealtimesituationmainpag", "cowboyoperationpag", "cowboytrendstatisticspag",
+                           "cowboyreviewmainpag"}) {
+    miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_CLOSE_PAG, tPag});
+  }
+  stage::stopMusic();
+}
+
+void cowboymainscenepag::ShowFakeLoading(const EventData&) {
+  ShowLoading(true);
+  miFakeLoadingTimer = 0;
+}
+
+void cowboymainscenepag::OnShowJackpotWinner(const EventData& aiData) {
+  if (aiData.as<Marquee>()) miMarqueeDelayQueue.push_back({aiData});
+}
+
+}  // namespace cowboy

@@ -1,0 +1,46 @@
+// The cowboy table's main screen: its layout on this device, and what lasts beyond a hand. Round plays the
+// hands.
+#pragma once
+
+#include <deque>
+#include <memory>
+
+#include "cowboypoker/cowboypag.h"
+
+namespace cowboy {
+
+class Round;
+struct Table;
+
+class cowboymainscenepag : public cowboypag {
+ public:
+  explicit cowboymainscenepag(gamedeskbase& aiDesk);
+  ~cowboymainscenepag() override;
+  void Init() override;
+  bool IsCacheUi() const override { return false; }
+  void OnOpen(const EventData& aiData) override;
+  void OnClose() override;
+  void OnUpdate(float aiSeconds) override;
+
+ private:
+  void OnTrendMapClick();
+  void OnSwitchBg(const EventData&);
+  void OnUpdateBg();
+  void OnShowRoomClosedDialog(const EventData& aiData);
+  void ShowFakeLoading(const EventData&);
+  void OnShowJackpotWinner(const EventData& aiData);
+
+  std::unique_ptr<Table> miTable;
+  std::unique_ptr<Round> miRound;
+  std::string miCurrentBg;
+  std::optional<float>
+      miFakeLoadingTimer;  // seconds that the loading page has covered a jump to a newer hand
+  // Winners are announced late, so as not to give a result away.
+  struct DelayedMarquee {
+    EventData miData;
+    float miTimer = 0;
+  };
+  std::deque<DelayedMarquee> miMarqueeDelayQueue;
+};
+
+}  // namespace cowboy

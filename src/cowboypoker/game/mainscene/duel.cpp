@@ -1,0 +1,87 @@
+// All pictures are loaded with the table, none while they play.
+#include "cowboypoker/game/mainscene/duel.h"
+
+#include "stage/stage.h"
+
+namespace cowboy {
+
+using namespace stage;
+
+Duel::Figure::Figure(const Table& aiTable, const std::string& aiName, const Keys& aiLooks,
+                     std::string_view aiCheers)
+    : miLooks{loadFrame(aiTable.Text(aiLooks[0])), loadFrame(aiTable.Text(aiLooks[1])),
+              loadFrame(aiTable.Text(aiLooks[2]))},
+      miImage(aiTable.miPagObj.get<Image>(aiName)),
+      miWinNode(aiTable.miPagObj.get(aiName + "_anim_win")),
+      miWinSprite(aiTable.miPagObj.get(aiName + "_win_sprite")),
+      miOriginalPos(miImage.position()),
+      miCheers(Frames(aiCheers, 1, 13, 0.15f)) {
+  Dress(Look::Normal);
+}
+
+void Duel::Figure::Rest() {
+  Dress(Look::Normal);
+  miImage.stopActions();
+  miImage.setPosition(miOriginalPos);
+  miImage.setVisible(true);
+  miWinSprite.stopActions();
+  miWinNode.setVisible(false);
+}
+
+void Duel::Figure::WalkIn(bool aiIsFromLeft) {
+  Dress(Look::Red);
+  const float tBeyond = miImage.size().width + 200;
+  miImage.setX(aiIsFromLeft ? -tBeyond : Stage::current().visibleSize().width + tBeyond);
+  miImage.run(sequence(delay(0.33f), moveTo(0.33f, miOriginalPos)));
+}
+
+void Duel::Figure::Cheer() {
+  miWinSprite.stopActions();
+  miWinSprite.run(sequence(call([this] {
+                             miWinNode.setVisible(true);
+                             miImage.setVisible(false);
+                           }),
+                           animate(miCheers), call([this] { Rest(); })));
+}
+
+Duel::Duel(const Table& aiTable)
+    : miVsNode(aiTable.miPagObj.get("anim_vs_node")),
+      miCowboy(aiTable, "cowboy",
+               {"COWBOY_NORMAL_IMAGE_PATH", "COWBOY_RED_IMAGE_PATH", "COWBOY_GRAY_IMAGE_PATH"},
+               "cowboypoker/animations/anim_person_win/man%d.png"),
+      miCowgirl(aiTable, "cowgirl",
+                {"COWGIRL_NORMAL_IMAGE_PATH", "COWGIRL_RED_IMAGE_PATH", "COWGIRL_GRAY_IMAGE_PATH"},
+                "cowboypoker/animations/anim_person_win/woman%d.png"),
+      miVs(Frames("cowboypoker/animations/anim_vs/out%02d.png", 4, 21, 0.1f)),
+      miBladeLight(Frames("cowboypoker/animations/anim_vs/daoguang_%d.png", 1, 6, 0.1f)) {}
+
+void Duel::Reset() {
+  miVsNode.removeAllChildren();
+  miCowboy.Rest();
+  miCowgirl.Rest();
+}
+
+void Duel::PlayVSAnimation(std::function<void()> aiDeal) {
+  const auto tLight = Sprite::create();
+  miVsNode.addChild(tLight);
+  tLight->run(sequence(animate(miBladeLight), fadeTo(0.2f, 0)));
+  const auto tVs = Sprite::create();
+  miVsNode.addChild(tVs);
+  tVs->run(After(1.5f, std::move(aiDeal)));
+  tVs->run(sequence(animate(miVs), call([this] { Reset(); })));
+  miCowboy.WalkIn(true);
+  miCowgirl.WalkIn(false);
+}
+
+void Duel::HighlightBoyAndGirl(Winners aiWinners) {
+  if (!aiWinners.miBoy && !aiWinners.miCow) return;
+  miCowboy.Dress(aiWinners.miBoy ? Look::Normal : Look::Gray);
+  miCowgirl.Dress(aiWinners.miCow ? Look::Normal : Look::Gray);
+}
+
+void Duel::PlayBoyAndGirlWinAnim(Winners aiWinners) {
+  if (aiWinners.miBoy) miCowboy.Cheer();
+  if (aiWinners.miCow) miCowgirl.Cheer();
+}
+
+}  // namespace cowboy

@@ -1,0 +1,164 @@
+// The server tells of the past once; from then on each result is added here.
+#include "cowboypoker/game/mainscene/history.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "cowboypoker/game/net/requests.h"
+#include "gameglobal.h"
+#include "hub.h"
+
+namespace cowboy {
+namespace {
+
+using namespace TavorinCommon_pb;
+using namespace TavorinCowBoy_pb;
+using enum LOCAL_BETAREA_HISTORY_SHOW_TYPE;
+
+constexpr float Local_Padding = 10;  // clear of the cell's rim
+constexpr float Local_DotSize = 24;
+constexpr float Local_DotStep = 28;  // at the least
+constexpr int Local_MostHands = 500;
+
+bool HasWon(int aiPosition, const CowBoyHandResultInfo& aiHand) {
+  const auto tHole = [&](auto... aiTypes) {
+    return std::ranges::any_of(aiHand.ehandcardtype(),
+                               [=](int aiType) { return ((aiType == aiTypes) || ...); });
+  };
+  const auto tWinner = [&](auto... aiTypes) { return ((aiHand.ewincardtype() == aiTypes) || ...); };
+  switch (aiPosition) {
+    case BET_POSITION_HAND_CARD_FLUSH_OR_STRAIGHT_OR_FLUSH_STRAIGHT:
+      return tHole(HAND_CARD_TYPE_FLUSH, HAND_CARD_TYPE_STRAIGHT, HAND_CARD_TYPE_FLUSH_STRAIGHT);
+    case BET_POSITION_HAND_CARD_ONE_PAIR: return tHole(HAND_CARD_TYPE_PAIR);
+    case BET_POSITION_HAND_CARD_DOUBLE_ACE: return tHole(HAND_CARD_TYPE_PAIR_ACE);
+    case BET_POSITION_WIN_CARD_HIGH_CARD_OR_ONE_PAIR: return tWinner(CARD_TYPE_HIGH_CARD, CARD_TYPE_ONE_PAIR);
+    case BET_POSITION_WIN_CARD_TWO_PAIR: return tWinner(CARD_TYPE_TWO_PAIR);
+    case BET_POSITION_WIN_CARD_THREE_OF_A_KIND_OR_STRAIGHT_OR_FLUSH:
+      return tWinner(CARD_TYPE_THREE_OF_A_KIND, CARD_TYPE_STRAIGHT, CARD_TYPE_FLUSH);
+    case BET_POSITION_WIN_CARD_FULL_HOUSE: return tWinner(CARD_TYPE_FULL_HOUSE);
+    case BET_POSITION_WIN_CARD_FOUR_OF_A_KIND_OR_STRAIGHT_FLUSH_OR_ROYAL_FLUSH:
+      return tWinner(CARD_TYPE_FOUR_OF_A_KIND, CARD_TYPE_STRAIGHT_FLUSH, CARD_TYPE_ROYAL_FLUSH);
+    default: return false;
+  }
+}
+
+std::string DotKey(int aiWinState) {
+  switch (aiWinState) {
+    case COW_BOY_WIN: return "COWBOY_TRENDMAP_DOT_BOY_WIN";
+    case COW_WIN: return "COWBOY_TRENDMAP_DOT_GIRL_WIN";
+    case DEUCE: return "COWBOY_TRENDMAP_DOT_DEUCE";
+    default: return "COWBOY_TRENDMAP_DOT_GRAY";
+  }
+}
+
+const char* DotFile(bool aiHasWon) {
+  return aiHasWon ? "cowboypoker/common/dot_win.png" : "cowboypoker/common/dot_lose.png";
+}
+
+}  // namespace
+
+History::Strip::Strip(const BetCell& aiCell) : miPosition(aiCell.Position()) {
+  if (aiCell.Config().historyshowtype == SHOW_TEXT) {
+    miHistoryWinText = aiCell.Button().find<stage::Text>("handresult_text");
+    miHistoryWinText->setVisible(true);
+    return;
+  }
+  stage::Node& tView = *aiCell.Button().find("handresult_scrollview");
+  tView.setVisible(true);
+  const float tWidth = tView.size().width - 2 * Local_Padding;
+  const int tCount = static_cast<int>(tWidth / Local_DotStep);
+  if (tCount <= 0) return;
+  miDotDistanceX = tWidth / static_cast<float>(tCount);
+  miFirstDot = {Local_Padding + miDotDistanceX / 2, Local_Padding + Local_DotSize / 2};
+  for (int i = 0; i < tCount; ++i)
+    tView.addChild(miHistoryWinSpriteList.emplace_back(stage::Sprite::create()));
+  DrawDots(false);
+}
+
+void History::Strip::Clear() {
+  miHands.clear();
+  miHandsSinceWin = 0;
+}
+
+void History::Strip::Add(bool aiHasWon) {
+  miHandsSinceWin = aiHasWon ? 0 : miHandsSinceWin + 1;
+  miHands.push_back(aiHasWon);
+  if (miHands.size() > miHistoryWinSpriteList.size() + 1) miHands.pop_front();
+}
+
+void History::Strip::Draw(const Table& aiTable, bool aiNeedDotAnim) {
+  if (!miHistoryWinText) return DrawDots(aiNeedDotAnim);
+  const char* tBlank = G_Hub->GamegLobal->GetCurrentLanguage() == G_LANGUAGE_CHINESE_CN ? "" : " ";
+  miHistoryWinText->setText(
+      fmt::format("{1}{2}{0}{3}{0}{4}", tBlank, std::min(miHandsSinceWin, Local_MostHands),
+                  miHandsSinceWin > Local_MostHands ? "+" : "", aiTable.Text("STR_COWBOY_TRENDMAP_HAND"),
+                  aiTable.Text("STR_COWBOY_TRENDMAP_VACANT")));
+}
+
+void History::Strip::DrawDots(bool aiNeedDotAnim) {
+  using namespace stage;
+  const std::size_t tCount = miHistoryWinSpriteList.size();
+  const std::size_t tGone = miHands.size() > tCount ? 1 : 0;
+  for (std::size_t i = 0; i < tCount; ++i) {
+    Sprite& tDot = *miHistoryWinSpriteList[i];
+    const Vec2 tPlace = DotPlace(static_cast<float>(i));
+    tDot.stopActions();
+    tDot.setScale(1);
+    tDot.setPosition(tPlace);
+    tDot.setVisible(i < miHands.size());
+    if (!tDot.visible()) continue;
+    const char* tFile = DotFile(miHands[i + tGone]);
+    tDot.setFile(tFile);
+    if (!aiNeedDotAnim || tGone == 0) continue;
+    if (i + 1 < tCount) {
+      tDot.setPosition(DotPlace(static_cast<float>(i + 1)));
+      tDot.run(moveTo(0.3f, tPlace));
+      continue;
+    }
+    // The oldest leaves on the left, and comes back on the right as the newest.
+    tDot.setFile(DotFile(miHands.front()));
+    tDot.setPosition(DotPlace(0));
+    tDot.run(sequence(moveTo(0.3f, DotPlace(-1)), scaleTo(0, 0), place(tPlace),
+                      call([&tDot, tFile] { tDot.setFile(tFile); }), scaleTo(0.3f, 1)));
+  }
+}
+
+History::History(const Table& aiTable, BetCells& aiCells) : miTable(aiTable) {
+  for (const BetCell& tCell : aiCells) {
+    const auto tType = tCell.Config().historyshowtype;
+    if (tType == SHOW_DOT || tType == SHOW_TEXT) miStrips.emplace_back(tCell);
+  }
+}
+
+void History::UpdatePailuNode() {
+  const auto& tHands = miTable.Room().vlasttencowboyhandresultinfo();
+  for (int i = 0; i < 10; ++i) {
+    const std::string tKey = DotKey(i < tHands.size() ? tHands[tHands.size() - 1 - i].ewinstate() : 0);
+    miTable.miPagObj.get<stage::Image>(fmt::format("dot{}", i))
+        .setFile(miTable.Text(miTable.miIsLandscape ? tKey + "_LANDSCAPE" : tKey));
+  }
+}
+
+void History::OnRecvNHandsHistory(const HandHistory& aiHands) {
+  miHandId = 0;
+  for (Strip& tStrip : miStrips) tStrip.Clear();
+  for (const CowBoyHandResultInfo& tHand : aiHands.miCowBoyHandResultInfo) {
+    miHandId = tHand.lhandid();
+    for (Strip& tStrip : miStrips) tStrip.Add(HasWon(tStrip.Position(), tHand));
+  }
+  if (aiHands.miCowBoyHandResultInfo.empty()) return;
+  for (Strip& tStrip : miStrips) tStrip.Draw(miTable, false);
+}
+
+void History::UpdateNHandResultEveryRound() {
+  const std::int64_t tHandId = miTable.Room().ihandid();
+  if (miHandId && *miHandId >= tHandId) return;
+  if (!miHandId || *miHandId < tHandId - 1) return SendCSGetCowboyLastNHandResult(miTable.miGameRoom);
+  miHandId = tHandId;
+  for (Strip& tStrip : miStrips) {
+    tStrip.Add(miTable.miGameRoom.GetIsWinArea(tStrip.Position()));
+    tStrip.Draw(miTable, true);
+  }
+}
+
+}  // namespace cowboy

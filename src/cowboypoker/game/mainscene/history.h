@@ -1,0 +1,51 @@
+// The past hands on the table: the ten dots of the road summary, and in each cell when it last won.
+#pragma once
+
+#include <deque>
+#include <optional>
+#include <vector>
+
+#include "cowboypoker/game/mainscene/betcells.h"
+#include "stage/sprite.h"
+
+namespace cowboy {
+
+class History {
+ public:
+  History(const Table& aiTable, BetCells& aiCells);
+
+  void UpdatePailuNode();
+  void OnRecvNHandsHistory(const HandHistory& aiHands);
+  // Adds the room's hand; asks the server when hands before it are missing.
+  void UpdateNHandResultEveryRound();
+
+ private:
+  class Strip {
+   public:
+    explicit Strip(const BetCell& aiCell);
+    int Position() const { return miPosition; }
+    void Clear();
+    void Add(bool aiHasWon);
+    void Draw(const Table& aiTable, bool aiNeedDotAnim);
+
+   private:
+    void DrawDots(bool aiNeedDotAnim);
+    stage::Vec2 DotPlace(float aiPlace) const {
+      return miFirstDot + stage::Vec2{aiPlace * miDotDistanceX, 0};
+    }
+
+    int miPosition;
+    std::deque<bool> miHands;  // the newest last: those that show, and the one that has just left
+    int miHandsSinceWin = 0;
+    std::vector<std::shared_ptr<stage::Sprite>> miHistoryWinSpriteList;
+    stage::Vec2 miFirstDot;
+    float miDotDistanceX = 0;
+    stage::Text* miHistoryWinText = nullptr;
+  };
+
+  const Table& miTable;
+  std::vector<Strip> miStrips;
+  std::optional<std::int64_t> miHandId;  // the newest that the strips hold
+};
+
+}  // namespace cowboy

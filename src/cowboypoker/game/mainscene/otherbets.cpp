@@ -1,0 +1,108 @@
+// Upright, the first nine of a batch come one after the other with their heads; the rest have none.
+#include "cowboypoker/game/mainscene/otherbets.h"
+
+#include <algorithm>
+
+#include "log.h"
+
+namespace cowboy {
+namespace {
+constexpr std::size_t Local_MostHeads = 9;
+constexpr float Local_WaveSeconds = 0.2f;
+
+std::int64_t UuidOf(const NewBets& aiBettor) { return aiBettor.miUserInfo.stuserbaseinfonet().uuid(); }
+}  // namespace
+
+OtherBets::OtherBets(const Table& aiTable, BetCells& aiCells, Coins& aiCoins, const TopPlayers& aiTopPlayers)
+    : miTable(aiTable),
+      miCells(aiCells),
+      miCoins(aiCoins),
+      miTopPlayers(aiTopPlayers),
+      miTimeline(aiTable.NewTimeline()) {}
+
+void OtherBets::AddToOtherPlayersBetAnimationList(const OthersBets& aiBatch) {
+  if (miTable.miIsLandscape) {
+    const stage::Vec2 tOutside = miCoins.FromScreen(miTable.StandingsPoint());
+    for (const NewBets& tBettor : aiBatch.miNewBetUserList) ThrowFromSideSeat(tBettor, tOutside);
+    return;
+  }
+  // Two queues, so that a frame steps two actions however many wait.
+  std::vector<stage::ActionPtr> tHeads;
+  std::vector<stage::ActionPtr> tOthers;
+  for (const NewBets& tBettor : aiBatch.miNewBetUserList) {
+    if (tHeads.size() < Local_MostHeads) {
+      tHeads.push_back(After(tHeads.empty() ? 0 : 0.5f, [this, tBettor] { ThrowFromHead(tBettor); }));
+    } else {
+      tOthers.push_back(After(tOthers.empty() ? 0 : 0.1f, [this, tBettor] { ThrowFromOutside(tBettor); }));
+    }
+  }
+  miTimeline.run(stage::together(stage::sequence(std::move(tHeads)), stage::sequence(std::move(tOthers))));
+}
+
+bool OtherBets::HasKnownCell(const NewBets& aiBettor) const {
+  if (std::ranges::any_of(aiBettor.miBetInfo,
+                          [&](const auto& aiBet) { return miCells.Find(aiBet.ebetposition()); })) {
+    return true;
+  }
+  My_Scrp_log(" file=[otherbets] fun=[HasKnownCell]; ", miTable.miIsLandscape ? "heng " : "shu ",
+              UuidOf(aiBettor), " has no effective bet area, skip...");
+  return false;
+}
+
+int OtherBets::ThrowInWaves(const NewBets& aiBettor, Coins::Flight aiFlight, float aiWaveSeconds) {
+  const float tLead = aiFlight.miDelay;
+  int tFirstWave = 0;
+  int tWaves = 0;
+  for (const auto& tBet : aiBettor.miBetInfo) {
+    const BetCell* tCell = miCells.Find(tBet.ebetposition());
+    if (!tCell) continue;
+    int tWave = tFirstWave++;
+    for (const std::int64_t tAmount : tBet.vbets()) {
+      aiFlight.miDelay = tLead + static_cast<float>(tWave++) * aiWaveSeconds;
+      miCoins.Throw(*tCell, UuidOf(aiBettor), tAmount, aiFlight);
+    }
+    tWaves = std::max(tWaves, tWave);
+  }
+  return tWaves;
+}
+
+void OtherBets::ThrowFromHead(const NewBets& aiBettor) {
+  if (!HasKnownCell(aiBettor)) return;
+  BetHead& tHead =
+      miOtherPlayerHeadObjList.try_emplace(UuidOf(aiBettor), miTable, aiBettor.miUserInfo.stuserbaseinfonet())
+          .first->second;
+  const float tLead = tHead.Enter();
+  tHead.Bob(ThrowInWaves(aiBettor, {tHead.RestingPoint(), tLead}, Local_WaveSeconds), tLead);
+}
+
+void OtherBets::ThrowFromOutside(const NewBets& aiBettor) {
+  ThrowInWaves(aiBettor, {miCoins.FromScreen(miTable.StandingsPoint()), 0, 0.3f, false}, 0);
+}
+
+void OtherBets::ThrowFromSideSeat(const NewBets& aiBettor, stage::Vec2 aiOutside) {
+  if (!HasKnownCell(aiBettor)) return;
+  playerotherpag* tSeat = miTopPlayers.FindSeat(UuidOf(aiBettor));
+  const int tWaves =
+      ThrowInWaves(aiBettor, {tSeat ? miCoins.FromScreen(tSeat->HeadPoint()) : aiOutside}, Local_WaveSeconds);
+  if (tSeat) tSeat->Shake(tWaves);
+}
+
+void OtherBets::Stop() {
+  miTimeline.stopActions();
+  for (const auto& tSeat : miTopPlayers.Seats()) tSeat->StopShaking();
+  for (auto& [tUuid, tHead] : miOtherPlayerHeadObjList) tHead.Leave();
+  miCoins.LandWaiting();
+}
+
+void OtherBets::Clear() {
+  miTimeline.stopActions();
+  for (const auto& tSeat : miTopPlayers.Seats()) tSeat->StopShaking();
+  miOtherPlayerHeadObjList.clear();
+}
+
+void OtherBets::OnUpdateHeadImg(std::int64_t aiUuid) {
+  const auto tHead = miOtherPlayerHeadObjList.find(aiUuid);
+  if (tHead != miOtherPlayerHeadObjList.end()) tHead->second.ReloadPicture();
+}
+
+}  // namespace cowboy

@@ -1,0 +1,144 @@
+// The labels follow only the server; the coins and the ledger run ahead of it.
+#include "cowboypoker/game/mainscene/ownbetting.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "hub.h"
+#include "net/send.h"
+#include "proto/TavorinCmd.pb.h"
+
+namespace cowboy {
+
+OwnBetting::OwnBetting(Table& aiTable, BetCells& aiCells, Coins& aiCoins, playerselfoperatepag& aiPanel)
+    : miTable(aiTable), miCells(aiCells), miCoins(aiCoins), miPanel(aiPanel) {
+  for (const BetCell& tCell : miCells)
+    tCell.Button().onClick([this, &tCell](stage::Widget&) { OnBetButton(tCell); });
+  miPanel.SetActions({.miRepeat = [this] { OnDoRepeatBet(); },
+                      .miConfirm = [this] { OnDoMyBet(); },
+                      .miCancel = [this] { UpdateMyBetNum(); }});
+}
+
+bool OwnBetting::CheckCanBet() const {
+  const gameroomcowboy& tRoom = miTable.miGameRoom;
+  return !tRoom.GetIsCreateUser() && tRoom.GetStateStandby() && miTable.miCanDoBet && tRoom.GetIsCanBet();
+}
+
+void OwnBetting::ChangeBalance(Exact aiChange) {
+  std::int64_t& tBalance = miTable.miGameRoom.miTempChipNum;
+  tBalance = Amount(tBalance + aiChange);
+  miPanel.UpdateBetGearStatus(tBalance);
+}
+
+void OwnBetting::OnBetButton(const BetCell& aiCell) {
+  if (!CheckCanBet()) return;
+  const std::int64_t tRoom = Amount(Exact{aiCell.UpperLimit()} - miMyBetsNum[aiCell.Index()]);
+  if (tRoom <= 0) return miTable.ShowWeakTip("STR_TEXT_LIMITS_REACHED");
+  const std::int64_t tAmount = std::min(miPanel.GetGearAmount(), tRoom);
+  if (tAmount > miTable.miGameRoom.miTempChipNum) return miTable.ShowWeakTip("STR_TEXT_NOT_ENOUGH_CHIP");
+  miPanel.OnBetSomething();
+  miTempBetInfo = {&aiCell, tAmount};
+  OnDoMyBet();
+}
+
+void OwnBetting::OnDoMyBet() {
+  if (!miTempBetInfo) return;
+  miTable.PlaySound("COWBOY_AUDIO_SINGLE_BET");
+  Send({&*miTempBetInfo, 1});
+}
+
+void OwnBetting::OnDoRepeatBet() {
+  if (!CheckCanBet() || !miTable.miAllMyHistoryBetNum) return;
+  std::vector<Bet> tBets;
+  for (const BetCell& tCell : miCells) {
+    for (const std::int64_t tAmount : miMyHistoryBets[tCell.Index()]) tBets.push_back({&tCell, tAmount});
+  }
+  Send(tBets);
+  miTable.PlaySound("COWBOY_AUDIO_REPEAT_BET");
+}
+
+void OwnBetting::Send(std::span<const Bet> aiBets) {
+  TavorinCowBoy_pb::CSBetInCowBoyGameRoom tPacket;
+  tPacket.set_uuid(miTable.miGameRoom.GetUuid());
+  tPacket.set_lgameroomid(miTable.miGameRoom.GetGameRoomId());
+  tPacket.set_ihandid(miTable.Room().ihandid());
+  tPacket.set_bisbetfrombettingstart(miIsFromBettingStart);
+  tPacket.set_lbetdifftime(Hub::GetLocationMilliTime() - miTimingStart);
+  Request tRequest{0, {aiBets.begin(), aiBets.end()}};
+  TavorinCowBoy_pb::CowBoyBetInfo* tEntry = nullptr;
+  for (const auto& [tCell, tAmount] : aiBets) {
+    if (!tEntry || tEntry->ebetposition() != tCell->Position()) {
+      tEntry = tPacket.mutable_stcowboybetinfos()->add_vcowboybetinfo();
+      tEntry->set_ebetposition(tCell->Position());
+    }
+    tEntry->add_vbets(tAmount);
+    tEntry->set_lbet(Amount(Exact{tEntry->lbet()} + tAmount));
+    tRequest.miTotal = Amount(Exact{tRequest.miTotal} + tAmount);
+    miMyBetsNum[tCell->Index()] = Amount(Exact{miMyBetsNum[tCell->Index()]} + tAmount);
+  }
+  const std::int64_t tSeqNo = SendHttpPacket(TavorinCmd_pb::Cmd_CSBetInCowBoyGameRoom, tPacket);
+
+  const stage::Vec2 tGear = miCoins.FromScreen(miPanel.GetGearPoint());
+  for (const auto& [tCell, tAmount] : aiBets) miCoins.ThrowMine(*tCell, tAmount, tGear, tSeqNo);
+  ChangeBalance(-Exact{tRequest.miTotal});
+  miUnanswered[tSeqNo] = std::move(tRequest);
+}
+
+void OwnBetting::OnDoMyBetResponse(const BetAnswer& aiAnswer) {
+  const auto tRequest = miUnanswered.extract(aiAnswer.miSeqNo);
+  if (aiAnswer.miErrCode == 0) {
+    miCells.UpdateAllBetNum();
+    UpdateMyBetNum();
+    miPanel.OnRefreshAfterBetSuccess();
+    miCoins.Confirm(aiAnswer.miSeqNo);
+    return;
+  }
+  miPanel.OnBetRefused();
+  if (!tRequest) return;
+  for (const auto& [tCell, tAmount] : tRequest.mapped().miOnCells) {
+    miMyBetsNum[tCell->Index()] = Amount(Exact{miMyBetsNum[tCell->Index()]} - tAmount);
+  }
+  miCoins.TakeBack(aiAnswer.miSeqNo);
+  ChangeBalance(tRequest.mapped().miTotal);
+}
+
+void OwnBetting::UpdateMyBetNum(bool aiIsDirectUpdate) {
+  const auto& tOwn = miTable.miGameRoom.GetMyBetInfos();
+  if (tOwn.empty()) return;  // the last hand's can still be repeated
+  Exact tSum = 0;
+  for (BetCell& tCell : miCells) {
+    std::vector<std::int64_t>& tHistory = miMyHistoryBets[tCell.Index()];
+    const auto* tBet = BetOn(tOwn, tCell);
+    if (!tBet) {
+      tHistory.clear();
+      continue;
+    }
+    if (aiIsDirectUpdate || tBet->lbet() >= tCell.MyAmount()) {
+      tCell.ShowMyAmount(tBet->lbet());
+      tHistory.assign(tBet->vbets().begin(), tBet->vbets().end());
+    }
+    if (aiIsDirectUpdate)
+      miMyBetsNum[tCell.Index()] = Amount(std::accumulate(tHistory.begin(), tHistory.end(), Exact{}));
+    tSum += tCell.MyAmount();
+  }
+  miTable.miAllMyHistoryBetNum = Amount(tSum);
+}
+
+void OwnBetting::StartTiming(bool aiIsFromBettingStart) {
+  miTimingStart = Hub::GetLocationMilliTime();
+  miIsFromBettingStart = aiIsFromBettingStart;
+}
+
+void OwnBetting::ClearCells() {
+  miMyBetsNum = {};
+  for (auto& [tSeqNo, tRequest] : miUnanswered) tRequest.miOnCells.clear();
+}
+
+void OwnBetting::Clear() {
+  miMyBetsNum = {};
+  miUnanswered.clear();
+  miTable.miGameRoom.ClearBetRspChipNumList();
+  miTable.miGameRoom.UpdateTempChipNum();
+}
+
+}  // namespace cowboy

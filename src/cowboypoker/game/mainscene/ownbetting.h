@@ -1,0 +1,56 @@
+// The own bets. Each tap is sent at once, so it is judged by a ledger that counts what is not answered yet.
+#pragma once
+
+#include <array>
+#include <map>
+#include <span>
+
+#include "comm/room/amount.h"
+#include "cowboypoker/game/mainscene/coins.h"
+#include "cowboypoker/game/player/playerselfoperatepag.h"
+
+namespace cowboy {
+
+class OwnBetting {
+ public:
+  OwnBetting(Table& aiTable, BetCells& aiCells, Coins& aiCoins, playerselfoperatepag& aiPanel);
+
+  void OnDoMyBetResponse(const BetAnswer& aiAnswer);
+  // The cells' own amounts and what a repeat would send, from the room. Directly, the ledger takes them too.
+  void UpdateMyBetNum(bool aiIsDirectUpdate = false);
+
+  // Bets tell the server how long after one of these they were made.
+  void StartTiming(bool aiIsFromBettingStart);
+  void ClearCells();  // a refusal that comes later still gives its money back
+  void Clear();       // the ledger begins anew from the own stack
+
+ private:
+  struct Bet {
+    const BetCell* miCell;
+    std::int64_t miAmount;
+  };
+  struct Request {
+    std::int64_t miTotal = 0;
+    std::vector<Bet> miOnCells;  // those of its bets that miMyBetsNum counts
+  };
+
+  bool CheckCanBet() const;
+  void OnBetButton(const BetCell& aiCell);
+  void OnDoMyBet();
+  void OnDoRepeatBet();
+  void Send(std::span<const Bet> aiBets);  // those of one cell lie together
+  void ChangeBalance(Exact aiChange);
+
+  Table& miTable;
+  BetCells& miCells;
+  Coins& miCoins;
+  playerselfoperatepag& miPanel;
+  std::array<std::int64_t, BET_AREA_NUM> miMyBetsNum{};  // answered or not
+  std::array<std::vector<std::int64_t>, BET_AREA_NUM> miMyHistoryBets;
+  std::map<std::int64_t, Request> miUnanswered;  // by sequence number
+  std::optional<Bet> miTempBetInfo;              // the last tap
+  std::int64_t miTimingStart = 0;
+  bool miIsFromBettingStart = false;
+};
+
+}  // namespace cowboy

@@ -1,0 +1,215 @@
+// Each event comes a frame after its snapshot was stored, so the room already holds what it tells of.
+#include "cowboypoker/game/mainscene/round.h"
+
+#include "comm/room/roomstatemgrbase.h"
+
+namespace cowboy {
+namespace {
+using namespace TavorinCowBoy_pb;
+constexpr float Local_PayoutSeconds = 0.5f;  // before the coins leave, and for their way
+}  // namespace
+
+template <class Data>
+void Round::Listen(int aiType, void (Round::*aiHandler)(const Data&)) {
+  const auto tHandler = [this, aiHandler](Event& aiEvent) {
+    if (const Data* tData = aiEvent.miData.as<Data>()) (this->*aiHandler)(*tData);
+    return 0;
+  };
+  miEventMgr.AddListen(aiType, tHandler, 5, this);
+}
+
+Round::Round(Table& aiTable, const TableFit& aiFit)
+    : miTable(aiTable),
+      miEventMgr(aiTable.miGameDesk.GetEventMgr()),
+      miCells(aiTable, aiFit),
+      miCoins(aiTable, miCells),
+      miCards(aiTable),
+      miDuel(aiTable),
+      miClock(aiTable),
+      miTopPlayers(aiTable, aiFit),
+      miOtherBets(aiTable, miCells, miCoins, miTopPlayers),
+      miSelfPagObj(aiTable, aiFit),
+      miOwnBetting(aiTable, miCells, miCoins, miSelfPagObj.GetOperatePag()),
+      miSettlement(aiTable, miCells),
+      miHistory(aiTable, miCells),
+      miPayoutTimeline(aiTable.NewTimeline()) {
+  aiTable.miPagObj.get("bottompanel").addChild(miSelfPagObj.GetRootNode()->shared_from_this());
+  OnEnterGameRoom({});
+  miSelfPagObj.UpdateSelfGameState();
+  miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_ENTER_GAME_ROOM_MSG, this, &Round::OnEnterGameRoom);
+  miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_BET_START_MSG, this, &Round::OnBettingStart);
+  Listen(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_DEAL_CARDS_MSG, &Round::OnRoundStartDealCards);
+  Listen(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_BET_OTHER_MSG, &Round::OnOtherPlayersBet);
+  Listen(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG, &Round::OnGameResult);
+  Listen(MSG_TYPE_ENUM_COWBOY_GAME_ACTION_BETIN_MSG, &Round::OnDoMyBetResponse);
+  Listen(MSG_TYPE_ENUM_COWBOY_RECV_N_HAND_HISTORY_MSG, &Round::OnRecvNHandsHistory);
+  Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, &Round::OnUpdateHeadImg);
+}
+
+Round::~Round() { miEventMgr.RemoveListenFromObj(this); }
+
+void Round::Update() {
+  miCoins.NextFrame();
+  if (miClock.Update()) StopBetting();
+}
+
+// What is still pending goes too: the last hand's payout would sweep the next one's coins away.
+void Round::ClearTable() {
+  miPayoutTimeline.stopActions();
+  miResult.reset();
+  miSettlement.ClearMarks();
+  miDuel.Reset();
+  miCards.resetAllCardsToBack();
+  miClock.Clear();
+  miCells.Clear();
+  miOtherBets.Clear();
+  miCoins.Clear();
+  miSelfPagObj.ClearMyWinChipsAnimation();
+}
+
+void Round::ClearAllAnimationsForNewRound() {
+  ClearTable();
+  miOwnBetting.Clear();
+  miSettlement.Clear();
+}
+
+void Round::UpdateOtherPlayerInfo() {
+  miTopPlayers.UpdateOtherPlayerInfo();
+  miSelfPagObj.UpdateMySelfShensuanziOrDafuhao();
+}
+
+void Round::UpdateRoomTexts() {
+  SetText(miTable.miPagObj, "roomname_text", miTable.miGameRoom.GetGameRoomName());
+  SetText(miTable.miPagObj, "debug_text",
+          fmt::format("HandId:{}, BankChip:{}", miTable.Room().ihandid(),
+                      miTable.Room().stcowboybankinfo().lcurrentbankchips()));
+}
+
+void Round::OnEnterGameRoom(const EventData&) {
+  ClearAllAnimationsForNewRound();
+  miCards.DirectUpdateAllCards();
+  UpdateOtherPlayerInfo();  // before the coins, of which the best predictor's are tinted
+  const int tState = miTable.Room().egamestate();
+  if (tState == GAME_STATE_BETTING || tState == GAME_STATE_RESULT) {
+    miCoins.LayAll();
+    miCells.UpdateAllBetNum();
+    miOwnBetting.UpdateMyBetNum(true);
+  }
+  if (tState == GAME_STATE_PREFLOP) miClock.PlayBettingStartAnimation(true);
+  if (tState == GAME_STATE_BETTING) OpenBetting();
+  if (tState == GAME_STATE_RESULT) PlayWinBetAreaAnimation(true);
+  miHistory.UpdatePailuNode();
+  CheckDealerBoom();
+  UpdateRoomTexts();
+  miOwnBetting.StartTiming(false);
+}
+
+void Round::OnRoundStartDealCards(const DealCards& aiCards) {
+  ClearAllAnimationsForNewRound();
+  const int tFirst = aiCards.miPublicCardList.empty() ? -1 : aiCards.miPublicCardList.front();
+  miDuel.PlayVSAnimation([this, tFirst] { miCards.PlayDealCardsAnimation(tFirst); });
+  miClock.PlayBettingStartAnimation(false);
+  UpdateOtherPlayerInfo();
+  UpdateRoomTexts();
+  miEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});
+}
+
+void Round::OnBettingStart(const EventData&) {
+  miOwnBetting.StartTiming(true);
+  ClearTable();
+  miOwnBetting.ClearCells();
+  miCards.DirectUpdateAllCards();
+  OpenBetting();
+  miSelfPagObj.GetOperatePag().ResetOperateButtons();
+}
+
+void Round::OpenBetting() {
+  miClock.Start();
+  miTable.miCanDoBet = true;
+}
+
+void Round::OnOtherPlayersBet(const OthersBets& aiBatch) {
+  if (miTable.miCanDoBet) miOtherBets.AddToOtherPlayersBetAnimationList(aiBatch);
+  miCells.UpdateAllBetNum();
+  miOwnBetting.UpdateMyBetNum();
+}
+
+void Round::StopBetting() {
+  miTable.miCanDoBet = false;
+  miClock.Stop();
+  miSelfPagObj.GetOperatePag().DisableAllButtons();
+  miOtherBets.Stop();
+}
+
+void Round::OnGameResult(const GameResult& aiResult) {
+  if (miClock.IsRunning()) miClock.Stop();
+  miClock.HideCountdown();
+  miTable.miCanDoBet = false;
+  miSelfPagObj.GetOperatePag().DisableAllButtons();
+  miOtherBets.Stop();
+  miPayoutTimeline.stopActions();
+
+  miResult = aiResult;
+  if (aiResult.miMyWinChips > 0) {
+    ++miContinousWinCount;
+  } else if (aiResult.miMyWinChips < 0 || miTable.miGameRoom.HaveIBetInThisHand()) {
+    miContinousWinCount = 0;
+  }
+  // It is never reported as ended, so that the result stays for all of its time.
+  miTable.miGameDesk.GetRoomStateMgr()->AddAnimationNum(aiResult.miAnimateData);
+  miCoins.FillAllMissedCoins();
+  miCells.UpdateAllBetNum();
+  miOwnBetting.UpdateMyBetNum();
+  miCards.PlayFlipCardsAnimation([this] { PlayWinBetAreaAnimation(false); });
+}
+
+void Round::PlayWinBetAreaAnimation(bool aiIsDirectUpdate) {
+  const Winners tWinners = miCards.ShowMaxPokerType();
+  miDuel.HighlightBoyAndGirl(tWinners);
+  if (!aiIsDirectUpdate) miDuel.PlayBoyAndGirlWinAnim(tWinners);
+  miSettlement.MarkWinners(aiIsDirectUpdate);
+  miPayoutTimeline.run(stage::sequence(After(Local_PayoutSeconds, [this] { PlayWinFlyCoinAnimation(); }),
+                                       After(Local_PayoutSeconds, [this] { EndPayout(); })));
+  miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_REQUEST_ALL_HAND_HISTORY_MSG});
+  miHistory.UpdateNHandResultEveryRound();
+}
+
+void Round::PlayWinFlyCoinAnimation() {
+  for (BetCell& tCell : miCells) tCell.HideMyAmount();
+  const stage::Vec2 tOutside = miTable.StandingsPoint();
+  miCoins.PayOut(Local_PayoutSeconds, [&](std::int64_t aiUuid) {
+    if (aiUuid == miTable.miGameRoom.GetUuid()) return miCoins.FromScreen(miSelfPagObj.HeadPoint());
+    const playerotherpag* tSeat = miTopPlayers.FindSeat(aiUuid);
+    return miCoins.FromScreen(tSeat ? tSeat->GetRootNode()->toScreen({}) : tOutside);
+  });
+  if (miResult && miResult->miIsMyBigWin) miSettlement.PlayAnimMyBigWin();
+  miHistory.UpdatePailuNode();
+}
+
+void Round::EndPayout() {
+  miCoins.Sweep();
+  miEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG});
+  miSelfPagObj.GetOperatePag().UpdateBetGearStatus(miTable.miGameRoom.GetMyRemainChip());
+  if (miContinousWinCount > 1) {
+    miSelfPagObj.ShowContinousWinAnimation(miContinousWinCount);
+  } else {
+    miSelfPagObj.ClearContinousWinAnimation();
+  }
+  if (miResult) {
+    if (miResult->miMyWinChips > 0) miSelfPagObj.ShowMyWinChipsAnimation(miResult->miMyWinChips);
+    for (const auto& tSeat : miTopPlayers.Seats()) {
+      const auto tWin = miResult->miUserWinChipsList.find(tSeat->GetUuid());
+      tSeat->ShowWinChips(tWin == miResult->miUserWinChipsList.end() ? 0 : tWin->second);
+    }
+  }
+  CheckDealerBoom();
+}
+
+void Round::CheckDealerBoom() {
+  miSettlement.CheckDealerBoom([this] {
+    miEventMgr.Dispatch(
+        {MSG_TYPE_ENUM_COWBOY_SHOW_ROOM_CLOSED_MSG, {}, RoomClosed{miTable.Text("STR_TEXT_DEALER_DEAD")}});
+  });
+}
+
+}  // namespace cowboy

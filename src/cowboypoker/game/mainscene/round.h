@@ -1,0 +1,63 @@
+// Conducts a hand at the table: for each of its steps, what the parts of the table do, and in which order.
+#pragma once
+
+#include "cowboypoker/game/mainscene/bettingclock.h"
+#include "cowboypoker/game/mainscene/duel.h"
+#include "cowboypoker/game/mainscene/history.h"
+#include "cowboypoker/game/mainscene/otherbets.h"
+#include "cowboypoker/game/mainscene/ownbetting.h"
+#include "cowboypoker/game/mainscene/settlement.h"
+#include "cowboypoker/game/player/playerselfpag.h"
+
+namespace cowboy {
+
+class Round {
+ public:
+  // Draws the room as it stands, and listens from then on.
+  Round(Table& aiTable, const TableFit& aiFit);
+  ~Round();
+  void Update();
+
+ private:
+  template <class Data>
+  void Listen(int aiType, void (Round::*aiHandler)(const Data&));
+
+  void OnEnterGameRoom(const EventData&);
+  void OnRoundStartDealCards(const DealCards& aiCards);
+  void OnBettingStart(const EventData&);
+  void OnOtherPlayersBet(const OthersBets& aiBatch);
+  void OnGameResult(const GameResult& aiResult);
+  void OnDoMyBetResponse(const BetAnswer& aiAnswer) { miOwnBetting.OnDoMyBetResponse(aiAnswer); }
+  void OnRecvNHandsHistory(const HandHistory& aiHands) { miHistory.OnRecvNHandsHistory(aiHands); }
+  void OnUpdateHeadImg(const ChangedUser& aiUser) { miOtherBets.OnUpdateHeadImg(aiUser.miUuid); }
+
+  void ClearTable();
+  void ClearAllAnimationsForNewRound();
+  void UpdateOtherPlayerInfo();
+  void UpdateRoomTexts();
+  void OpenBetting();
+  void StopBetting();
+  void PlayWinBetAreaAnimation(bool aiIsDirectUpdate);
+  void PlayWinFlyCoinAnimation();
+  void EndPayout();
+  void CheckDealerBoom();
+
+  Table& miTable;
+  EventMgr& miEventMgr;
+  BetCells miCells;
+  Coins miCoins;
+  TableCards miCards;
+  Duel miDuel;
+  BettingClock miClock;
+  TopPlayers miTopPlayers;
+  OtherBets miOtherBets;
+  playerselfpag miSelfPagObj;
+  OwnBetting miOwnBetting;
+  Settlement miSettlement;
+  History miHistory;
+  stage::Node& miPayoutTimeline;
+  std::optional<GameResult> miResult;  // of this hand, unless the table was drawn after it
+  int miContinousWinCount = 0;
+};
+
+}  // namespace cowboy

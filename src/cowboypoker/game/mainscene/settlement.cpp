@@ -1,0 +1,157 @@
+// The tips count the stakes that the result names: a bet that is still unanswered may have been refused.
+#include "cowboypoker/game/mainscene/settlement.h"
+
+#include <utility>
+
+#include "comm/room/amount.h"
+#include "stage/digits.h"
+#include "stage/sprite.h"
+#include "stage/stage.h"
+
+namespace cowboy {
+namespace {
+
+using namespace stage;
+
+constexpr std::int64_t Local_Win_Big_Number = 2000'00;
+constexpr Color LOCAL_LOSE_CHIP_NUM_COLOR{146, 149, 147};
+constexpr int Local_DoubleAce = TavorinCommon_pb::BET_POSITION_HAND_CARD_DOUBLE_ACE;
+constexpr int Local_BigWin =
+    TavorinCommon_pb::BET_POSITION_WIN_CARD_FOUR_OF_A_KIND_OR_STRAIGHT_FLUSH_OR_ROYAL_FLUSH;
+
+// Both give the width of the tip's plate.
+float WriteBig(const Layout& aiTip, std::int64_t aiAmount) {
+  aiTip.get("bigwinnode").setVisible(true);
+  auto& tDigits = aiTip.get<Digits>("bigwintext");
+  tDigits.setText(ChipsText(aiAmount));
+  aiTip.get("addimg").setX(-(tDigits.size().width + 20) / 2);
+  return 150 + tDigits.size().width;
+}
+
+float WriteSmall(const Layout& aiTip, std::int64_t aiAmount, bool aiHasWon) {
+  aiTip.get("littlewinnode").setVisible(true);
+  auto& tText = aiTip.get<Text>("numtext");
+  tText.setText((aiHasWon ? "+" : "") + ChipsText(aiAmount));
+  if (!aiHasWon) {
+    Node& tMinus = aiTip.get("reduceimg");
+    tMinus.setVisible(true);
+    tMinus.setX(-(tText.size().width + tMinus.size().width / 2) / 2);
+    tText.setX(tMinus.size().width / 4);
+    tText.setColor(LOCAL_LOSE_CHIP_NUM_COLOR);
+  }
+  return 100 + tText.size().width;
+}
+
+}  // namespace
+
+Settlement::Settlement(const Table& aiTable, BetCells& aiCells)
+    : miTable(aiTable),
+      miCells(aiCells),
+      miWinAnimNode(aiTable.miPagObj.get("win_anim_node")),
+      miAnimDoubleAce(aiTable.miPagObj.get<Skeleton>("anim_doubleace")),
+      miAnimBigWin248(aiTable.miPagObj.get<Skeleton>("anim_bigwin248")),
+      miAnimMyBigWin(aiTable.miPagObj.get<Skeleton>("anim_mybigwin")),
+      miSpecialWin(Frames("cowboypoker/animations/anim_special_win/winsp_%02d.png", 0, 17, 0.1f)) {
+  miSpecialWin.loops = 10;
+  miAnimMyBigWin.setTimeScale(0.8f);
+  const float tWidth = Stage::current().visibleSize().width;
+  if (aiTable.miIsLandscape) {
+    miAnimMyBigWin.setX(2208 - tWidth);
+  } else {
+    for (Node* tAnimation : {&miAnimDoubleAce, &miAnimBigWin248, &miAnimMyBigWin})
+      tAnimation->setScale(tWidth / 1242);
+  }
+}
+
+void Settlement::MarkWinners(bool aiIsDirectUpdate) {
+  ClearMarks();
+  const gameroomcowboy& tRoom = miTable.miGameRoom;
+  for (const BetCell& tCell : miCells) {
+    const int tPosition = tCell.Position();
+    const bool tHasWon = tPosition >= 0 && tRoom.GetIsWinArea(tPosition);
+    if (tHasWon) LightUp(tCell, tPosition == Local_DoubleAce || tPosition == Local_BigWin);
+    if (const auto* tBet = BetOn(tRoom.GetMyBetInfos(), tCell)) ShowTip(tCell, tBet->lbet(), tHasWon);
+  }
+
+  const bool tIsDoubleAce = tRoom.GetIsWinArea(Local_DoubleAce);
+  const bool tIsBigWin = tRoom.GetIsWinArea(Local_BigWin);
+  if (tIsDoubleAce && !aiIsDirectUpdate) PlayFullScreen(miAnimDoubleAce, 3, "COWBOY_AUDIO_DOUBLEACE");
+  if (tIsBigWin && !aiIsDirectUpdate) {
+    miAnimBigWin248.setY(tIsDoubleAce ? 0.2f * Stage::current().visibleSize().height : 0);
+    PlayFullScreen(miAnimBigWin248, 3, "COWBOY_AUDIO_BIGWIN248");
+  }
+  miTable.PlaySound(tIsDoubleAce || tIsBigWin ? "COWBOY_AUDIO_BINGO" : "COWBOY_AUDIO_WIN");
+}
+
+void Settlement::LightUp(const BetCell& aiCell, bool aiIsSpecial) {
+  const auto tFrame = Image::create("cowboypoker/common/betarea/win_frame.png");
+  tFrame->setName(fmt::format("winframe{}", aiCell.Index() + 1));
+  tFrame->setNinePatch(Rect{{40, 40}, {40, 40}});
+  tFrame->setSize(aiCell.Button().size());
+  tFrame->setPosition(aiCell.Centre());
+  miWinAnimNode.addChild(tFrame);
+
+  NodePtr tSparks;
+  if (aiIsSpecial) {
+    tSparks = Sprite::create();
+    tSparks->run(animate(miSpecialWin));
+  } else {
+    const auto tBurst = Skeleton::create("cowboypoker/animations/anim_normal_win_spine/win_normal.json");
+    tBurst->play(0, "animation", false);
+    tSparks = tBurst;
+  }
+  tSparks->setPosition(aiCell.Centre() + Vec2{0, -10});
+  miWinAnimNode.addChild(tSparks);
+}
+
+void Settlement::ShowTip(const BetCell& aiCell, std::int64_t aiStake, bool aiHasWon) {
+  const Layout tTip = miTable.LoadLayout("MAINSCENE_WINNUMBERTIP");
+  const std::int64_t tAmount = aiHasWon ? Amount(Exact{aiStake} * aiCell.Odds() / 100) : aiStake;
+  const bool tIsBig = aiHasWon && tAmount > Local_Win_Big_Number;
+  const float tWidth = tIsBig ? WriteBig(tTip, tAmount) : WriteSmall(tTip, tAmount, aiHasWon);
+  tTip.get("black_bg").setSize({tWidth, 90});
+  tTip.root->setName(fmt::format("wintip{}", aiCell.Index() + 1));
+  tTip.root->setPosition(aiCell.Centre() + Vec2{0, aiCell.Button().size().height / 2 - 22});
+  miWinAnimNode.addChild(tTip.root, 1);
+  const float tScale = std::min(0.9f, aiCell.Button().size().width / tWidth);  // clear of its neighbours
+  tTip.root->run(aiHasWon ? sequence(scaleTo(0.4f, 1.6f * tScale), scaleTo(0.1f, tScale))
+                          : scaleTo(0.5f, tScale));
+}
+
+void Settlement::PlayFullScreen(Skeleton& aiAnimation, float aiSeconds, std::string_view aiSound) const {
+  aiAnimation.setVisible(true);
+  aiAnimation.play(0, "animation", false);
+  aiAnimation.stopActions();
+  aiAnimation.run(sequence(delay(aiSeconds), hide()));
+  miTable.PlaySound(aiSound);
+}
+
+void Settlement::PlayAnimMyBigWin() { PlayFullScreen(miAnimMyBigWin, 1.3f, "COWBOY_AUDIO_MYBIGWIN"); }
+
+void Settlement::CheckDealerBoom(std::function<void()> aiCallback) {
+  if (miTable.Room().egamestate() != TavorinCowBoy_pb::GAME_STATE_RESULT ||
+      !miTable.miGameRoom.GetIsDealerBoom())
+    return;
+  if (std::exchange(miIsBust, true)) return;
+  const auto tBlast = Sprite::create();
+  const auto tStamp = Sprite::create(miTable.Text("COWBOY_BANKRUPT_IMAGE"));
+  for (const auto& tSprite : {tBlast, tStamp}) {
+    tSprite->setY(Stage::current().visibleSize().height / 10);
+    miTable.miPagObj.root->addChild(tSprite, 9999);
+  }
+  tBlast->run(sequence(delay(1), animate(Frames(miTable.Text("COWBOY_ANIM_DEALER_DEAD"), 0, 10, 0.15f)),
+                       After(3, std::move(aiCallback))));
+  tStamp->setName("bankruptstamp");
+  tStamp->setVisible(false);
+  tStamp->setScale(0.45f);
+  tStamp->run(sequence(delay(2.05f), show(), scaleTo(0.15f, 1.24f), scaleTo(0.3f, 1)));
+  miTable.PlaySound("COWBOY_AUDIO_BANKRUPT");
+}
+
+void Settlement::Clear() {
+  ClearMarks();
+  for (Node* tAnimation : {&miAnimDoubleAce, &miAnimBigWin248, &miAnimMyBigWin})
+    tAnimation->setVisible(false);
+}
+
+}  // namespace cowboy

@@ -1,0 +1,35 @@
+// What a result shows on the cells and over the whole table: winners, the own wins and losses, a bust bank.
+#pragma once
+
+#include "cowboypoker/game/mainscene/betcells.h"
+#include "stage/skeleton.h"
+
+namespace cowboy {
+
+class Settlement {
+ public:
+  Settlement(const Table& aiTable, BetCells& aiCells);
+
+  void MarkWinners(bool aiIsDirectUpdate);  // directly: without what fills the screen
+  void PlayAnimMyBigWin();
+  // If the room's bank has run dry: plays its end, once, and calls back after it.
+  void CheckDealerBoom(std::function<void()> aiCallback);
+  void ClearMarks() { miWinAnimNode.removeAllChildren(); }
+  void Clear();
+
+ private:
+  void LightUp(const BetCell& aiCell, bool aiIsSpecial);
+  void ShowTip(const BetCell& aiCell, std::int64_t aiStake, bool aiHasWon);
+  void PlayFullScreen(stage::Skeleton& aiAnimation, float aiSeconds, std::string_view aiSound) const;
+
+  const Table& miTable;
+  BetCells& miCells;
+  stage::Node& miWinAnimNode;
+  stage::Skeleton& miAnimDoubleAce;
+  stage::Skeleton& miAnimBigWin248;
+  stage::Skeleton& miAnimMyBigWin;
+  stage::Animation miSpecialWin;
+  bool miIsBust = false;
+};
+
+}  // namespace cowboy

@@ -1,0 +1,63 @@
+// The small services of the table scene.
+#include "cowboypoker/game/mainscene/table.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include <fmt/format.h>
+
+#include "comm/screen/uibase.h"
+#include "stage/audio.h"
+#include "stage/random.h"
+#include "stage/stage.h"
+
+namespace cowboy {
+
+void Table::PlaySound(std::string_view aiKey) const { stage::playEffect(Text(aiKey)); }
+
+void Table::ShowWeakTip(std::string_view aiKey) const {
+  miGameDesk.GetEventMgr().NextDispatch(
+      {MSG_TYPE_ENUM_COWBOY_POPUP_PAG, "cowboyweaktipspag", WeakTips{.miStr = Text(aiKey)}});
+}
+
+stage::Vec2 Table::StandingsPoint() const {
+  const uibase* tMenu = miGameDesk.GetUiMgr()->GetUiObj("cowboymainmenupag");
+  if (const stage::Node* tNote = tMenu ? tMenu->GetRootNode()->find("notenode") : nullptr) {
+    return tNote->toScreen({});
+  }
+  const stage::Size tVisible = stage::Stage::current().visibleSize();
+  return {tVisible.width, tVisible.height};
+}
+
+stage::Node& Table::NewTimeline() const {
+  const auto tNode = stage::Node::create();
+  miPagObj.root->addChild(tNode);
+  return *tNode;
+}
+
+std::string ChipsText(std::int64_t aiAmount) {
+  std::string tText =
+      fmt::format("{}{}.{:02}", aiAmount < 0 ? "-" : "", std::abs(aiAmount / 100), std::abs(aiAmount % 100));
+  tText.erase(tText.find_last_not_of('0') + 1);
+  if (tText.ends_with('.')) tText.pop_back();
+  return tText;
+}
+
+stage::Animation Frames(std::string_view aiPattern, int aiFirst, int aiLast, float aiSecondsPerFrame) {
+  stage::Animation tAnimation{.secondsPerFrame = aiSecondsPerFrame};
+  for (int tNumber = aiFirst; tNumber <= aiLast; ++tNumber) {
+    tAnimation.frames.push_back(stage::loadFrame(FormatText(aiPattern, tNumber)));
+  }
+  return tAnimation;
+}
+
+int RandomBetween(int aiLeast, int aiMost) {
+  const int tCount = std::max(1, aiMost - aiLeast + 1);
+  return aiLeast + std::min(tCount - 1, static_cast<int>(stage::random01() * static_cast<float>(tCount)));
+}
+
+stage::ActionPtr After(float aiSeconds, std::function<void()> aiStep) {
+  return stage::sequence(stage::delay(aiSeconds), stage::call(std::move(aiStep)));
+}
+
+}  // namespace cowboy

@@ -1,0 +1,49 @@
+// What all parts of the table scene work with.
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "cowboypoker/cowboyeventdata.h"
+#include "cowboypoker/game/gamedeskcowboy.h"
+#include "stage/action.h"
+#include "stage/layout.h"
+
+namespace cowboy {
+
+struct Table {
+  gamedeskcowboy& miGameDesk;
+  gameroomcowboy& miGameRoom;
+  const stage::Layout& miPagObj;
+  const bool miIsLandscape;
+
+  bool miCanDoBet = false;  // from the countdown's start to its end
+  // What a repeat costs: the own bets of the last hand that had any. None until there was such a hand.
+  std::optional<std::int64_t> miAllMyHistoryBetNum = {};
+
+  const TavorinCowBoy_pb::CowBoyGameRoomInfo& Room() const { return *miGameRoom.GetGameRoomInfo(); }
+  const std::string& Text(ThemeKey aiKey, ThemeKey aiEntry = {}) const {
+    return miGameDesk.GetThemeTables().Text(aiKey, aiEntry);
+  }
+  stage::Layout LoadLayout(std::string_view aiName) const {
+    return stage::loadLayout(miGameDesk.LayoutModule(aiName));
+  }
+  void PlaySound(std::string_view aiKey) const;
+  void ShowWeakTip(std::string_view aiKey) const;
+  // On the screen: the menu bar's standings button, which stands for all users who have no head here.
+  stage::Vec2 StandingsPoint() const;
+  // A new node of the scene for delayed steps, so that stopping its actions cancels just those.
+  stage::Node& NewTimeline() const;
+};
+
+// Hundredths as a plain number of chips: "12.5".
+std::string ChipsText(std::int64_t aiAmount);
+// The pictures of a pattern with a number in it, from a first to a last one.
+stage::Animation Frames(std::string_view aiPattern, int aiFirst, int aiLast, float aiSecondsPerFrame);
+int RandomBetween(int aiLeast, int aiMost);
+stage::ActionPtr After(float aiSeconds, std::function<void()> aiStep);
+
+}  // namespace cowboy

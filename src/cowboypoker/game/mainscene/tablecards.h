@@ -1,0 +1,51 @@
+// The nine cards: dealt, redrawn, turned over at the result, and marked with each side's best hand.
+#pragma once
+
+#include <vector>
+
+#include "cowboypoker/game/drawing/cardwidget.h"
+#include "cowboypoker/game/mainscene/table.h"
+#include "stage/sprite.h"
+
+namespace cowboy {
+
+// In a draw both have won.
+struct Winners {
+  bool miBoy = false;
+  bool miCow = false;
+};
+
+class TableCards {
+ public:
+  explicit TableCards(const Table& aiTable);
+
+  void resetAllCardsToBack();  // and out of sight, with the hands' names
+  void DirectUpdateAllCards();
+  void PlayDealCardsAnimation(int aiFirstBoardCard);
+  // Calls back when the last board card lies face up; never, if the room has no board.
+  void PlayFlipCardsAnimation(std::function<void()> aiCallback);
+  // Names both hands and dims what is no part of a winning one. Nobody has won if the room doesn't say who.
+  Winners ShowMaxPokerType();
+
+ private:
+  using Values = std::vector<int>;  // the room never gives more than a row has cards
+  struct Row {
+    Row(const Table& aiTable, std::string_view aiHolder, std::vector<CardSlot> aiSlots);
+    void Lay(const Values& aiValues);
+    void Flip(const Values& aiValues, float aiDelay);
+
+    stage::Node& miHolder;
+    std::vector<CardSlot> miSlots;
+    std::vector<CardWidget> miCards;
+  };
+  void ShowHand(Row& aiHole, const Values& aiValues, stage::Sprite& aiName, bool aiHasWon);
+
+  const Table& miTable;
+  Row miBoy;
+  Row miPublic;
+  Row miCow;
+  stage::Sprite& miBoyCardType;
+  stage::Sprite& miCowCardType;
+};
+
+}  // namespace cowboy

@@ -1,0 +1,23 @@
+// Where the cells and the own seat stand on this device. The panels follow by their layout's percentages.
+#pragma once
+
+#include <array>
+
+#include "cowboypoker/game/mainscene/betareaconfig.h"
+#include "stage/types.h"
+
+namespace cowboy {
+
+struct TableFit {
+  std::array<stage::Rect, BET_AREA_NUM> miCells;  // from the middle of the lower panel's top edge
+  float miUsableWidth = 0;                        // clear of a notch
+  // The own seat's band, in the lower panel.
+  float miBottomPanelLeftX = 0;
+  float miBottomPanelRightX = 0;
+  float miSelfPagMiddleY = 0;
+};
+
+TableFit AdaptResolutionEx(stage::Size aiLowerPanel);
+TableFit AdaptResolutionExForLandscape(stage::Size aiLowerPanel, float aiUsableWidth);
+
+}  // namespace cowboy

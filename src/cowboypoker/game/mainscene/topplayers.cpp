@@ -1,0 +1,78 @@
+// Only eight are wanted, so the users are searched eight times and never sorted.
+#include "cowboypoker/game/mainscene/topplayers.h"
+
+#include <algorithm>
+
+namespace cowboy {
+namespace {
+
+using User = TavorinCowBoy_pb::CowBoyUserGameInfoNet;
+constexpr float Local_SeatHeight = 193;
+
+bool SortFunTotalBets(const User* aiOne, const User* aiOther) {
+  return aiOne->ltotalbets() > aiOther->ltotalbets();
+}
+
+bool SortFunWinRate(const User* aiOne, const User* aiOther) {
+  const auto tHands = [](const User* aiUser) { return std::int64_t{std::max(1, aiUser->ibettimes())}; };
+  return aiOne->iwintimes() * tHands(aiOther) > aiOther->iwintimes() * tHands(aiOne);
+}
+
+}  // namespace
+
+TopChoice ChooseTopPlayers(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRoom) {
+  TopChoice::Users tLeft;
+  for (const User& tUser : aiRoom.vcowboyusergameinfonet()) tLeft.push_back(&tUser);
+  const auto tTakeBest = [&](TopChoice::Users& aiChosen, auto aiIsBetter) {
+    if (tLeft.empty()) return;
+    const auto tBest = std::ranges::min_element(tLeft, aiIsBetter);
+    aiChosen.push_back(*tBest);
+    tLeft.erase(tBest);
+  };
+  TopChoice tChoice;
+  for (std::size_t i = 0; i < LOCAL_OTHER_PLAYER_SHOW_NUM; ++i) {
+    tTakeBest(tChoice.miRich, SortFunTotalBets);
+    tTakeBest(tChoice.miWinRate, SortFunWinRate);
+  }
+  return tChoice;
+}
+
+TopPlayers::TopPlayers(const Table& aiTable, const TableFit& aiFit) : miTable(aiTable) {
+  if (!aiTable.miIsLandscape) return;
+  // The columns are as high as the cells. Where that is too tight they begin half a seat higher.
+  const float tSpace = -aiFit.miCells.back().origin.y;
+  const bool tIsTight = (tSpace - 4 * Local_SeatHeight) / 3 < 20;
+  const float tFirstY = tIsTight ? 0 : -Local_SeatHeight / 2;
+  const float tStep = (tSpace + tFirstY - Local_SeatHeight / 2) / 3;
+  const float tLeftX = (aiFit.miCells.front().origin.x - aiFit.miUsableWidth / 2) / 2;
+  for (const float tX : {tLeftX, -tLeftX}) {
+    for (std::size_t i = 0; i < LOCAL_OTHER_PLAYER_SHOW_NUM; ++i) {
+      stage::Node& tRoot =
+          *miSeats.emplace_back(std::make_unique<playerotherpag>(aiTable.miGameDesk))->GetRootNode();
+      tRoot.setName(fmt::format("sideseat{}", miSeats.size()));
+      tRoot.setPosition({tX, tFirstY - static_cast<float>(i) * tStep});
+      aiTable.miPagObj.get("betarea_node").addChild(tRoot.shared_from_this(), 2);
+    }
+  }
+}
+
+void TopPlayers::UpdateOtherPlayerInfo() {
+  const auto [tRich, tWinRate] = ChooseTopPlayers(miTable.Room());
+  if (!tRich.empty()) miTable.miGameRoom.SetDafuhaoUuid(tRich.front()->stuserbaseinfonet().uuid());
+  if (!tWinRate.empty()) miTable.miGameRoom.SetShensuanziUuid(tWinRate.front()->stuserbaseinfonet().uuid());
+  for (std::size_t i = 0; i < miSeats.size(); ++i) {
+    const bool tIsLeft = i < LOCAL_OTHER_PLAYER_SHOW_NUM;
+    const TopChoice::Users& tColumn = tIsLeft ? tRich : tWinRate;
+    const std::size_t tRow = i % LOCAL_OTHER_PLAYER_SHOW_NUM;
+    miSeats[i]->UpdateInfo(tRow < tColumn.size() ? tColumn[tRow] : nullptr, tRow > 0  ? Title::None
+                                                                            : tIsLeft ? Title::Dafuhao
+                                                                                      : Title::Shensuanzi);
+  }
+}
+
+playerotherpag* TopPlayers::FindSeat(std::int64_t aiUuid) const {
+  const auto tSeat = std::ranges::find(miSeats, aiUuid, &playerotherpag::GetUuid);
+  return tSeat == miSeats.end() || aiUuid == 0 ? nullptr : tSeat->get();
+}
+
+}  // namespace cowboy

@@ -1,0 +1,150 @@
+// The pointer under a gear is what marks it as chosen; in landscape it is a little larger too.
+#include "cowboypoker/game/player/playerselfoperatepag.h"
+
+#include <algorithm>
+
+#include "cowboypoker/game/player/betgears.h"
+#include "stage/stage.h"
+
+namespace cowboy {
+namespace {
+constexpr stage::Color BET_GEAR_ENABLE_COLOR{161, 78, 36};
+constexpr stage::Color BET_GEAR_DISABLE_COLOR{88, 84, 82};
+constexpr stage::Color Local_ShortColor{133, 133, 133};
+constexpr float Local_LandscapeRowReach = 615;  // from the middle to beyond the sixth gear
+}  // namespace
+
+playerselfoperatepag::playerselfoperatepag(const Table& aiTable, const TableFit& aiFit)
+    : cowboypag(aiTable.miGameDesk), miTable(aiTable) {
+  miPagObj = LoadLayout("PLAYERSELF_OPERATE_NODE");
+  miRepeatButton = &miPagObj.get<stage::Button>("btn_repeatbet");
+  miConfirmButton = &miPagObj.get<stage::Button>("btn_confirmbet");
+  miCancelButton = &miPagObj.get<stage::Button>("btn_cancelbet");
+  OnClick(miPagObj, "btn_repeatbet", [this] { OnRepeatBetButton(); });
+  OnClick(miPagObj, "btn_confirmbet", [this] {
+    miActions.miConfirm();
+    EnableConfirmAndCancel(false);
+  });
+  OnClick(miPagObj, "btn_cancelbet", [this] {
+    miActions.miCancel();
+    ResetOperateButtons();
+  });
+  for (const int tValue :
+       BetGearValues(miGameRoom.GetLimitRed(), miGameRoom.IsPlatformRoom(), aiTable.miIsLandscape)) {
+    AddGear(tValue);
+  }
+  PointAtGear();
+  Arrange(aiFit);
+}
+
+void playerselfoperatepag::AddGear(int aiValue) {
+  const stage::Layout tLayout = LoadLayout("BETGEARBUTTONNODE");
+  const std::size_t tIndex = miGears.size();
+  const Gear& tGear = miGears.emplace_back(Gear{std::int64_t{aiValue} * 100, tLayout.root.get(),
+                                                &tLayout.get<stage::Button>("betgear_button"),
+                                                &tLayout.get<stage::Text>("betgearnum_text")});
+  const bool tIsLandscape = miTable.miIsLandscape;
+  if (tIsLandscape && aiValue >= 1000) {
+    tGear.miButton->setPictures("cowboypoker/landscape/btn_betgear_2.png", {},
+                                "cowboypoker/landscape/btn_betgear_2_disable.png");
+  } else {
+    tGear.miButton->setPictures("cowboypoker/landscape/btn_betgear_1.png", {},
+                                "cowboypoker/landscape/btn_betgear_disable.png");
+  }
+  tGear.miButton->onClick([this, tIndex](stage::Widget&) { ChooseGear(tIndex); });
+  tGear.miLabel->setFontSize(!tIsLandscape ? 64 : aiValue >= 100 ? 56 : 72);
+  tGear.miLabel->setText(BetGearLabel(aiValue, tIsLandscape));
+  const auto tPlace = static_cast<float>(tIndex);
+  tLayout.root->setPosition(tIsLandscape ? stage::Vec2{-500 + 200 * tPlace, 22}
+                                         : stage::Vec2{-286 + 156 * tPlace, 0});
+  tLayout.root->setName(fmt::format("betgear{}", tIndex + 1));
+  miPagObj.get("betgear_root").addChild(tLayout.root);
+}
+
+void playerselfoperatepag::Arrange(const TableFit& aiFit) {
+  stage::Node& tRow = miPagObj.get("betgear_root");
+  tRow.setX(stage::Stage::current().visibleSize().width / 2);
+  if (miTable.miIsLandscape) {
+    miRepeatButton->setPictures(miThemeTables.Text("COWBOY_BTN_REPEATBET_NORMAL_IMAGE"),
+                                miThemeTables.Text("COWBOY_BTN_REPEATBET_PRESSED_IMAGE"));
+    miRepeatButton->setSize({224, 93});
+    miRepeatButton->setPosition({aiFit.miBottomPanelRightX - 220, 14});
+    // On a tablet the row shrinks, to end before the button.
+    const float tRoom = miRepeatButton->position().x - miRepeatButton->size().width / 2 - tRow.position().x;
+    tRow.setScale(std::min(1.0f, tRoom / Local_LandscapeRowReach));
+  } else {
+    miRepeatButton->setX(aiFit.miBottomPanelRightX - miRepeatButton->size().width / 2 + 30);
+  }
+  miConfirmButton->setPosition(miRepeatButton->position());
+  miCancelButton->setPosition(miRepeatButton->position() - stage::Vec2{220, 0});
+}
+
+stage::Vec2 playerselfoperatepag::GetGearPoint() const {
+  return miGears[miCurrentBetGearIndex].miRoot->toScreen({});
+}
+
+void playerselfoperatepag::ChooseGear(std::size_t aiIndex) {
+  if (stage::assign(miCurrentBetGearIndex, aiIndex)) PointAtGear();
+}
+
+void playerselfoperatepag::PointAtGear() {
+  using namespace stage;
+  const Gear& tChosen = miGears[miCurrentBetGearIndex];
+  for (const Gear& tGear : miGears)
+    tGear.miRoot->setScale(&tGear == &tChosen && miTable.miIsLandscape ? 1.1f : 1);
+  Node& tPointer = miPagObj.get("betgear_pointer");
+  tPointer.stopActions();
+  tPointer.setPosition(tChosen.miRoot->position() + Vec2{0, 15 - tChosen.miButton->size().height / 2});
+  tPointer.run(forever(sequence(moveBy(1, {0, -10}), moveBy(1, {0, 10}))));
+}
+
+void playerselfoperatepag::UpdateBetGearStatus(std::int64_t aiAffordableChips) {
+  std::size_t tLargest = 0;
+  for (std::size_t i = 0; i < miGears.size(); ++i) {
+    const bool tIsAffordable = miGears[i].miAmount <= aiAffordableChips;
+    miGears[i].miButton->setEnabled(tIsAffordable);
+    const stage::Color tColor = tIsAffordable ? BET_GEAR_ENABLE_COLOR : BET_GEAR_DISABLE_COLOR;
+    miGears[i].miLabel->setColor(tColor);
+    miGears[i].miLabel->setOutline(tColor, 1.5f);  // as bold as the coins' figures
+    if (tIsAffordable) tLargest = i;
+  }
+  ChooseGear(std::min(miCurrentBetGearIndex, tLargest));
+}
+
+bool playerselfoperatepag::IsShortForRepeat() const {
+  return miTable.miAllMyHistoryBetNum && miGameRoom.GetMyRemainChip() < *miTable.miAllMyHistoryBetNum;
+}
+
+void playerselfoperatepag::ResetOperateButtons() {
+  const bool tCanRepeat =
+      miGameRoom.GetIsCanBet() && !miGameRoom.HaveIBetInThisHand() && miTable.miAllMyHistoryBetNum;
+  miRepeatButton->setVisible(tCanRepeat);
+  miRepeatButton->setColor(IsShortForRepeat() ? Local_ShortColor : stage::Color{});
+  miConfirmButton->setVisible(miShowConfirmBtn && !tCanRepeat);
+  miCancelButton->setVisible(miShowConfirmBtn);
+  EnableConfirmAndCancel(false);
+  UpdateBetGearStatus(miGameRoom.GetMyRemainChip());
+}
+
+void playerselfoperatepag::OnRepeatBetButton() {
+  if (IsShortForRepeat()) return miTable.ShowWeakTip("STR_TEXT_NOT_ENOUGH_CHIP_FOR_REBET");
+  miActions.miRepeat();
+  OnBetSomething();
+}
+
+void playerselfoperatepag::OnBetSomething() {
+  miRepeatButton->setVisible(false);
+  miConfirmButton->setVisible(miShowConfirmBtn);
+  EnableConfirmAndCancel(true);
+}
+
+void playerselfoperatepag::OnBetRefused() {
+  if (miTable.miCanDoBet) EnableConfirmAndCancel(true);
+}
+
+void playerselfoperatepag::EnableConfirmAndCancel(bool aiIsEnabled) {
+  miConfirmButton->setEnabled(aiIsEnabled);
+  miCancelButton->setEnabled(aiIsEnabled);
+}
+
+}  // namespace cowboy

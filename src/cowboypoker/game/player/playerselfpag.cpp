@@ -1,0 +1,120 @@
+// The creator of a room holds its bank, and never bets.
+#include "cowboypoker/game/player/playerselfpag.h"
+
+#include "net/send.h"
+#include "numbertexts.h"
+#include "proto/TavorinCmd.pb.h"
+#include "stage/digits.h"
+#include "stage/stage.h"
+
+namespace cowboy {
+
+playerselfpag::playerselfpag(const Table& aiTable, const TableFit& aiFit)
+    : cowboypag(aiTable.miGameDesk), miTable(aiTable), miOperatePag(aiTable, aiFit) {
+  miPagObj = stage::loadLayout(miGameDesk.LayoutModule("PLAYERSELF_NODE") +
+                               (aiTable.miIsLandscape ? "_landscape" : ""));
+  miPagObj.root->setName("selfseat");
+  miHeadNode = &miPagObj.get("headnode");
+  miJoinButton = &miPagObj.get<stage::Button>("btn_join");
+  miPicture.emplace(miPagObj.get<stage::Sprite>("headiconimage"), miPagObj.get("headbutton").size());
+  miPagObj.get<stage::Sprite>("continouswinsp").setFile(miThemeTables.Text("COWBOY_LIANSHENG_IMAGE"));
+  miPagObj.get("operatenode").addChild(miOperatePag.GetRootNode()->shared_from_this());
+  OnClick(miPagObj, "btn_join", [this] { OnJoinButton(); });
+  Arrange(aiFit);
+  for (const int tType :
+       {MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG, MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_BY_UUID_PUSH_MSG,
+        MSG_TYPE_ENUM_COWBOY_RECONNECT_UPDATE_MSG}) {
+    miEventMgr.Listen(tType, this, &playerselfpag::OnUserState);
+  }
+  miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, this,
+                    &playerselfpag::OnUpdateBuyinStack);
+  miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, this, &playerselfpag::OnUpdateHeadImg);
+}
+
+void playerselfpag::Arrange(const TableFit& aiFit) {
+  const float tWidth = stage::Stage::current().visibleSize().width;
+  const float tLeft = aiFit.miBottomPanelLeftX;
+  miPagObj.root->setY(aiFit.miSelfPagMiddleY);
+  miJoinButton->setX(tWidth / 2);
+  miJoinButton->setSize({miTable.miIsLandscape ? 0.45f * tWidth : aiFit.miBottomPanelRightX - tLeft,
+                         miJoinButton->size().height});
+  miHeadNode->setPosition(miTable.miIsLandscape ? stage::Vec2{tLeft - 100, 0} : stage::Vec2{tLeft + 50, 22});
+}
+
+void playerselfpag::UpdateSelfGameState() {
+  ClearMyWinChipsAnimation();
+  if (const auto* tOwn = miGameRoom.GetUserGameInfoByUuid()) {
+    miPicture->Show(tOwn->stuserbaseinfonet());
+    SetText(miPagObj, "nametext", tOwn->stuserbaseinfonet().strnick());
+  }
+  OnUpdateBuyinStack({});
+  UpdateNodeState();
+  miOperatePag.ResetOperateButtons();
+}
+
+void playerselfpag::UpdateNodeState() {
+  const bool tIsCreator = miGameRoom.GetIsCreateUser();
+  const bool tIsPlaying = !tIsCreator && miGameRoom.GetStateStandby();
+  const bool tIsFull = miGameRoom.GetJoinPlayersNum() >= miGameRoom.GetMaxJoinPlayersNum();
+  miHeadNode->setVisible(tIsPlaying);
+  miPagObj.get("operatenode").setVisible(tIsPlaying);
+  miJoinButton->setVisible(!tIsPlaying);
+  miJoinButton->setEnabled(!tIsCreator && !tIsFull);
+  miJoinButton->setTitle(miThemeTables.Text(tIsCreator ? "STR_TEXT_GAME_IN_PROGRESS"
+                                            : tIsFull  ? "STR_TEXT_ROOM_FULL"
+                                                       : "STR_TEXT_JOIN_GAME"));
+  miPagObj.root->setVisible(true);
+}
+
+// The answer refreshes the seat, and so gives the button back.
+void playerselfpag::OnJoinButton() {
+  TavorinCowBoy_pb::CSJoinCowBoyGameRoom tRequest;
+  tRequest.set_uuid(miGameRoom.GetUuid());
+  tRequest.set_lgameroomid(miGameRoom.GetGameRoomId());
+  SendHttpPacket(TavorinCmd_pb::Cmd_CSJoinCowBoyGame, tRequest);
+  miJoinButton->setEnabled(false);
+}
+
+void playerselfpag::OnUpdateBuyinStack(const EventData&) {
+  SetText(miPagObj, "stacktext",
+          Global_ConversionNumToStr(static_cast<double>(miGameRoom.GetMyRemainChip()) / 100));
+}
+
+void playerselfpag::OnUpdateHeadImg(const EventData& aiData) {
+  if (const auto* tUser = aiData.as<ChangedUser>()) miPicture->Reload(tUser->miUuid);
+}
+
+void playerselfpag::UpdateMySelfShensuanziOrDafuhao() {
+  const bool tIsShensuanzi = miGameRoom.IsShensuanzi(miGameRoom.GetUuid());
+  auto& tBadge = miPagObj.get<stage::Sprite>("shensuanzinode");
+  tBadge.setVisible(tIsShensuanzi || miGameRoom.IsDafuhao(miGameRoom.GetUuid()));
+  tBadge.setFile(miThemeTables.Text(tIsShensuanzi ? "COWBOY_SHENSUANZI_IMAGE" : "COWBOY_DAFUHAO_IMAGE"));
+}
+
+void playerselfpag::ShowMyWinChipsAnimation(std::int64_t aiAmount) {
+  constexpr float tGap = 10;
+  SetText(miPagObj, "wintext", cowboy::ConvertSocreToString(aiAmount));
+  stage::Node& tText = miPagObj.get("wintext");
+  stage::Node& tIcon = miPagObj.get("winimg");
+  tIcon.setX((tIcon.size().width - tGap - tText.size().width) / 2);
+  tText.setX(tIcon.position().x + tGap);
+  miPagObj.get("winnode").setVisible(true);
+}
+
+void playerselfpag::ShowContinousWinAnimation(int aiCount) {
+  stage::Node& tBadge = miPagObj.get("continouswinnode");
+  miPagObj.get<stage::Digits>("continouswinnum").setText(std::to_string(aiCount));
+  tBadge.setVisible(true);
+  if (!stage::assign(miCurrentWinNum, aiCount)) return;
+  tBadge.stopActions();
+  tBadge.setPosition({0, -36});
+  tBadge.run(stage::moveTo(0.2f, {84, 0}));
+}
+
+void playerselfpag::ClearContinousWinAnimation() {
+  stage::Node& tBadge = miPagObj.get("continouswinnode");
+  tBadge.stopActions();
+  tBadge.setVisible(false);
+}
+
+}  // namespace cowboy

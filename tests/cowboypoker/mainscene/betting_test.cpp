@@ -1,0 +1,229 @@
+// The own bets, by a finger on the gears and cells, and the ledger that runs ahead of the answers.
+#include "cowboypoker/game/player/betgears.h"
+#include "scene.h"
+
+namespace {
+
+const std::string BOY_WINS = "Ks 9h 7c 4d 2s Kh Qd 8s 3h";
+
+class CowboyWalk : public CowboyScene, public testing::WithParamInterface<bool> {};
+INSTANTIATE_TEST_SUITE_P(UprightAndLandscape, CowboyWalk, testing::Bool());
+
+TEST_P(CowboyWalk, FromJoiningThroughEveryGearAndCellToAWinARepeatAndALoss) {
+  const bool tIsLandscape = GetParam();
+  miRoom.mutable_vcowboyusergameinfonet()->DeleteSubrange(0, 1);
+  EnterBetting(tIsLandscape);
+  ASSERT_EQ(miStage->visibleSize().width > miStage->visibleSize().height, tIsLandscape);
+  ClickCell(BOY);
+  EXPECT_EQ(LastBet(), "none");
+  EXPECT_EQ(Text({"btn_join"}), Word("STR_TEXT_JOIN_GAME"));
+  Click({"btn_join"});
+  Click({"btn_join"});
+  EXPECT_EQ(CountSent(Cmd_CSJoinCowBoyGame), 1);
+  UserOf(ME).set_lremainchip(9000'00);
+  Receive(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>());
+  EXPECT_FALSE(Shows({"btn_join"}));
+  EXPECT_EQ(Text({"selfseat", "stacktext"}), "9000");
+
+  for (const Cell tCell : CELLS) {
+    ClickCell(tCell);
+    EXPECT_EQ(LastBet(), fmt::format("{}:100", int{tCell}));
+    EXPECT_EQ(Label(tCell, "mybetnum"), "-");
+    AcceptLast();
+    EXPECT_EQ(Label(tCell, "mybetnum"), "1");
+  }
+  ClickCell(4);
+  ClickCell(8);
+  EXPECT_EQ(SentBets().size(), 11u);
+  const auto tGears =
+      tIsLandscape ? std::vector{1, 10, 50, 100, 1000, 5000} : std::vector{1, 10, 100, 1000, 5000};
+  int tGear = 0;
+  for (const int tValue : tGears) {
+    ClickGear(++tGear);
+    ClickCell(BOY);
+    EXPECT_EQ(LastBet(), fmt::format("1:{}00", tValue));
+    AcceptLast();
+  }
+  EXPECT_EQ(Label(BOY, "allbetnum"), tIsLandscape ? "6162" : "6112");
+  EXPECT_EQ(Coins().size(), 11 + tGears.size());
+
+  Result(BOY_WINS, {BOY, HIGH_CARD});
+  Seconds(2.1f);
+  EXPECT_EQ(Tip(BOY), tIsLandscape ? "big 12015.9" : "big 11918.4");
+  EXPECT_EQ(Tip(HIGH_CARD), "+1.95");
+  EXPECT_EQ(Tip(COW), "lost 1");
+  EXPECT_EQ(Text({"selfseat", "wintext"}), tIsLandscape ? "+12.0K" : "+11.9K");
+  EXPECT_EQ(Text({"selfseat", "stacktext"}), tIsLandscape ? "21.0K" : "20.9K");
+  EXPECT_TRUE(Coins().empty());
+  EXPECT_FALSE(Shows({"btn_repeatbet"}));
+
+  NextBetting();
+  Click({"btn_repeatbet"});
+  EXPECT_EQ(LastBet(),
+            fmt::format("1:100+{}00 2:100 3:100 5:100 6:100 7:100 9:100 10:100 11:100 12:100 13:100",
+                        fmt::join(tGears, "00+")));
+  EXPECT_FALSE(Shows({"btn_repeatbet"}));
+  AcceptLast();
+  ClickGear(tGear);
+  ClickCell(BOY);  // cut down to the limit
+  EXPECT_EQ(LastBet(), tIsLandscape ? "1:383800" : "1:388800");
+  const std::size_t tSent = SentBets().size();
+  ClickCell(BOY);
+  EXPECT_EQ(LastWeakTip(), Word("STR_TEXT_LIMITS_REACHED"));
+  AcceptLast();
+  Seconds(13);
+  ClickCell(COW);  // too late
+  EXPECT_EQ(SentBets().size(), tSent);
+  Result("Ks 9h 7c 4d 2s 8s 3h Kh Qd", {COW});
+  Seconds(2.1f);
+  EXPECT_EQ(Tip(BOY), "lost 10000");
+  EXPECT_EQ(Text({"selfseat", "wintext"}), "-");
+  EXPECT_EQ(Text({"selfseat", "stacktext"}), tIsLandscape ? "11.0K" : "10.9K");
+}
+
+TEST_P(CowboyWalk, TurningTheTableKeepsTheBetsAndTheCountdown) {
+  Bet(2, COW, 5'00);
+  EnterBetting(GetParam());
+  ClickCell(BOY);
+  AcceptLast();
+  Seconds(5.2f);
+  Desk().GetGameRoom()->SetIsChangingRotation(true);
+  AnswerRoomInfo();
+  Frames(6);
+  EXPECT_EQ(miStage->visibleSize().width > miStage->visibleSize().height, !GetParam());
+  EXPECT_EQ(Shows({"sideseat1"}), !GetParam());
+  EXPECT_EQ(Text({"countdown_text"}), "9s");
+  EXPECT_EQ(Coins().size(), 2u);
+  ClickCell(BOY);
+  EXPECT_EQ(SentBets().back().miRequest.bisbetfrombettingstart(), 0);
+  AcceptLast();
+  EXPECT_EQ(Label(BOY, "mybetnum"), "2");
+  EXPECT_EQ(Text({"selfseat", "stacktext"}), "998");
+}
+
+TEST_F(CowboyScene, ABetNamesItsHandAndItsTime) {
+  Enter();
+  NextBetting();
+  ClickCell(TIE);
+  const auto tRequest = SentBets().back().miRequest;
+  EXPECT_EQ(std::tuple(tRequest.uuid(), tRequest.lgameroomid(), tRequest.ihandid(),
+                       tRequest.bisbetfrombettingstart()),
+            std::tuple(ME, ROOM, 11, 1));
+  EXPECT_NEAR(static_cast<double>(tRequest.lbetdifftime()), 1104, 20);
+}
+
+TEST_F(CowboyScene, TapsAreJudgedByWhatIsLeftBeforeAnyAnswer) {
+  UserOf(ME).set_lremainchip(110'00);
+  EnterBetting();
+  ClickGear(4);  // more than there is
+  ClickGear(3);
+  for (int i = 0; i < 3; ++i) ClickCell(BOY);
+  ASSERT_EQ(SentBets().size(), 2u);
+  EXPECT_EQ(LastBet(), "1:1000");  // the gear has moved down
+  EXPECT_EQ(LastWeakTip(), Word("STR_TEXT_NOT_ENOUGH_CHIP"));
+
+  for (int i = 0; i < 2; ++i) Answer(SentBets().front(), ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY);
+  EXPECT_EQ(Ledger(), 100'00);
+  EXPECT_EQ(Coins().size(), 1u);
+  ClickCell(BOY);
+  EXPECT_EQ(LastBet(), "1:100");  // and never moves up by itself
+}
+
+TEST_F(CowboyScene, AboveTheLimitNothingIsSent) {
+  Bet(ME, BOY, LIMIT + 1);
+  UserOf(ME).set_lremainchip(500);
+  EnterBetting();
+  ClickCell(BOY);
+  EXPECT_EQ(LastBet(), "none");
+  EXPECT_EQ(LastWeakTip(), Word("STR_TEXT_LIMITS_REACHED"));
+}
+
+TEST_F(CowboyScene, ARefusalAfterTheNextBettingStartReturnsTheMoneyAndTouchesNoOtherCoin) {
+  UserOf(ME).set_lremainchip(50000'00);
+  EnterBetting();
+  ClickGear(5);
+  ClickCell(BOY);
+  Announce();
+  ClickCell(BOY);
+  Answer(SentBets().front(), ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY);
+  EXPECT_EQ(Ledger(), 45000'00);
+  EXPECT_EQ(Coins().size(), 1u);
+  ClickCell(BOY);
+  ClickCell(BOY);
+  EXPECT_EQ(SentBets().size(), 3u);  // the cell still counts the second
+}
+
+TEST_F(CowboyScene, ABetThatWasRefusedLateIsNotInTheTipAndItsCoinFades) {
+  EnterBetting();
+  ClickGear(2);
+  ClickCell(BOY);
+  AcceptLast();
+  ClickCell(BOY);
+  Result(BOY_WINS, {BOY});
+  Answer(SentBets().back(), ERROR_CODE_TYPE_BET_TIMEOUT_FAIL);
+  Seconds(1.85f);
+  EXPECT_EQ(Tip(BOY), "+19.5");
+  ASSERT_EQ(Coins().size(), 2u);
+  EXPECT_EQ(Coins()[0]->opacity(), 255);
+  EXPECT_LT(Coins()[0]->toScreen({}).y, 600);
+  EXPECT_LT(Coins()[1]->opacity(), 100);
+}
+
+TEST_F(CowboyScene, ARepeatOutlastsAHandWithoutBetsAndNeedsItsChips) {
+  Bet(ME, BOY, 300'00);
+  Bet(ME, PAIR, 100'00);
+  EnterBetting();
+  EXPECT_FALSE(Shows({"btn_repeatbet"}));
+  Result(BOY_WINS, {COW});
+  NextBetting();
+  Result(BOY_WINS, {COW});
+  NextBetting();
+  Click({"btn_repeatbet"});
+  EXPECT_EQ(LastBet(), "1:30000 6:10000");
+  Answer(SentBets().back(), ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY);
+  EXPECT_EQ(Ledger(), 600'00);
+  EXPECT_TRUE(Coins().empty());
+
+  UserOf(ME).set_lremainchip(399'99);
+  AnswerRoomInfo();
+  Frames(2);
+  Click({"btn_repeatbet"});
+  EXPECT_EQ(SentBets().size(), 1u);
+  EXPECT_EQ(LastWeakTip(), Word("STR_TEXT_NOT_ENOUGH_CHIP_FOR_REBET"));
+  EXPECT_EQ(Find({"btn_repeatbet"})->color(), (stage::Color{133, 133, 133}));
+}
+
+TEST_F(CowboyScene, TheCreatorNeitherJoinsNorBetsAndAFullRoomTakesNobody) {
+  Base().mutable_stcreaterbaseinfonet()->set_uuid(ME);
+  EnterBetting();
+  ClickCell(BOY);
+  Click({"btn_join"});
+  EXPECT_EQ(Text({"btn_join"}), Word("STR_TEXT_GAME_IN_PROGRESS"));
+  Base().mutable_stcreaterbaseinfonet()->set_uuid(5);
+  Base().set_ijoinedplayernumber(1000);
+  miRoom.mutable_vcowboyusergameinfonet()->DeleteSubrange(0, 1);
+  AnswerRoomInfo();
+  Click({"btn_join"});
+  EXPECT_EQ(Text({"btn_join"}), Word("STR_TEXT_ROOM_FULL"));
+  EXPECT_EQ(CountSent(Cmd_CSJoinCowBoyGame) + CountSent(Cmd_CSBetInCowBoyGameRoom), 0);
+}
+
+TEST(CowboyGears, FollowTheRoomsLimit) {
+  const struct {
+    std::int64_t miLimit;
+    bool miIsPlatform, miIsLandscape;
+    const char* miLabels;
+  } tCases[] = {{5000, false, false, "50 200 1k 5k 10k "},  {5000, false, true, "50 100 200 1000 5000 10k "},
+                {500, false, false, "1 10 100 1k 5k "},     {500, true, true, "5 10 100 500 5000 "},
+                {10000, true, false, "1 10 100 500 5k "},   {5001, false, false, "1 10 100 1k 5k "},
+                {10000, false, false, "100 500 2k 5k 10k "}};
+  for (const auto& tCase : tCases) {
+    std::string tLabels;
+    for (const int tValue : cowboy::BetGearValues(tCase.miLimit, tCase.miIsPlatform, tCase.miIsLandscape)) {
+      tLabels += cowboy::BetGearLabel(tValue, tCase.miIsLandscape) + " ";
+    }
+    EXPECT_EQ(tLabels, tCase.miLabels);
+  }
+}
+
+}  // namespace

@@ -1,0 +1,365 @@
+// A hand as the table shows it: deal, countdown, the others' coins, reveal, payout, and what outlasts a hand.
+#include "cowboypoker/cowboyeventdata.h"
+#include "cowboypoker/game/mainscene/tablefit.h"
+#include "cowboypoker/game/mainscene/topplayers.h"
+#include "scene.h"
+#include "stage/audio.h"
+
+namespace {
+
+const std::string BOY_WINS = "Ks 9h 7c 4d 2s Kh Qd 8s 3h";
+
+TEST_F(CowboyScene, TheDealTurnsOneCardAndTheCountdownEndsTheBetting) {
+  miHost.miChatData["timeDifference"] = "-2000";
+  Enter();
+  EXPECT_EQ(Label(BOY, "betrate"), "1.95x");
+  EXPECT_EQ(Text({"roomname_text"}), "Ranch");
+  const stage::Vec2 tHome = Find({"cowboy"})->position();
+  Announce();
+  EXPECT_EQ(ShownCards(), "  ");
+  EXPECT_LT(Find({"cowboy"})->position().x, -400);
+  Seconds(2.1f);
+  EXPECT_EQ(ShownCards(), "bb bbbbb bb");
+  EXPECT_EQ(Find({"cowboy"})->position(), tHome);
+  Seconds(1);
+  EXPECT_EQ(ShownCards(), "bb Fbbbb bb");
+  ClickCell(BOY);
+  EXPECT_EQ(LastBet(), "none");
+
+  SetState(GAME_STATE_BETTING);  // two seconds ahead of the server's clock
+  Announce();
+  EXPECT_EQ(Text({"countdown_text"}), "15s");
+  Seconds(15.9f);
+  EXPECT_EQ(Text({"countdown_text"}), "1s");
+  EXPECT_TRUE(Find({"animation_node"})->children().empty());
+  Seconds(0.2f);
+  EXPECT_EQ(Text({"countdown_text"}), "0s");
+  EXPECT_EQ(Find({"animation_node"})->children().size(), 1u);
+  Seconds(1.9f);
+  EXPECT_EQ(Text({"countdown_text"}), "-");
+  Result(BOY_WINS, {BOY});
+  EXPECT_TRUE(Find({"animation_node"})->children().empty());  // the sign comes once
+}
+
+TEST_F(CowboyScene, TheRevealLightsTheWinnersBestFive) {
+  const struct {
+    std::string miCards;
+    std::vector<Cell> miWinners;
+    const char *miShown, *miHis, *miHers;
+  } tCases[] = {{BOY_WINS, {BOY}, "FF FFFdd dd", "pair", "highcard_gray"},
+                {"Ks 9h 7h 4h 2h Kh Qd Ah 3c", {COW, BOY}, "dd dFFFF Fd", "tonghua_gray", "tonghua"},
+                {"Ks Qh Jc Td 2s Ah 3d 4c As", {TIE}, "Fd FFFFd dF", "shunzi", "shunzi"},
+                {BOY_WINS, {}, "FF FFFFF FF", "pair_gray", "highcard_gray"}};
+  Enter();
+  for (const auto& tCase : tCases) {
+    NextBetting();
+    Result(tCase.miCards, tCase.miWinners);
+    Seconds(0.55f);
+    EXPECT_EQ(ShownCards(), "FF FFbbb FF");
+    Seconds(0.5f);
+    EXPECT_EQ(ShownCards(), tCase.miShown);
+    EXPECT_TRUE(HasPicture({"boycardtype_sprite"}, fmt::format("cowboypoker/eng/ct_{}.png", tCase.miHis)));
+    EXPECT_TRUE(HasPicture({"cowcardtype_sprite"}, fmt::format("cowboypoker/eng/ct_{}.png", tCase.miHers)));
+    const Cell tOutcome = tCase.miWinners.empty() ? PAIR : tCase.miWinners.front();
+    EXPECT_EQ(Shows({"cowboy_anim_win"}), tOutcome == BOY || tOutcome == TIE);
+    EXPECT_EQ(HasPicture({"cowgirl"}, Word("COWGIRL_GRAY_IMAGE_PATH")), tOutcome == BOY);
+  }
+}
+
+TEST_F(CowboyScene, OnlyZeroToFiftyOneIsACardAndExtraOnesAreIgnored) {
+  Settle(BOY_WINS, {BOY});
+  miRoom.set_vtablecards(1, 52);
+  miRoom.set_vcowcards(0, -7);
+  for (int i = 0; i < 9; ++i) miRoom.add_vtablecards(i), miRoom.add_vcowboycards(i);
+  Enter();
+  EXPECT_EQ(ShownCards(), "dd dbddd bd");
+  EXPECT_FALSE(Shows({"boycardtype_sprite"}));
+  Announce();
+  Seconds(1.1f);
+  EXPECT_EQ(ShownCards(), "dd dbddd bd");
+}
+
+TEST_F(CowboyScene, UprightNineBettorsComeWithTheirHeadsAndTheResultLaysWhatIsMissing) {
+  EnterBetting();
+  Seconds(11);
+  for (int tUuid = 2; tUuid < 14; ++tUuid) Bet(tUuid, COW, 10'00), Bet(tUuid, COW, 10'00);
+  Batch();
+  EXPECT_EQ(Label(COW, "allbetnum"), "240");
+  Seconds(1.2f);
+  EXPECT_EQ(Find({"otherplayersbet_node"})->children().size(), 3u);
+  EXPECT_EQ(Text({"otherplayersbet_node", "nametext"}), "user2");
+  EXPECT_EQ(Coins().size(), 12u);
+  Seconds(3);  // the betting has stopped before the seventh's turn
+  EXPECT_EQ(Coins().size(), 18u);
+  Bet(2, COW, 10'00);
+  Batch();
+  Seconds(1.1f);
+  EXPECT_EQ(Coins().size(), 18u);
+  EXPECT_EQ(Label(COW, "allbetnum"), "250");
+  Result(BOY_WINS, {BOY});
+  ASSERT_EQ(Coins().size(), 25u);
+  for (const stage::Node* tCoin : Coins()) {
+    EXPECT_TRUE(tCoin->shown());
+    EXPECT_TRUE(Find({"betarea3", "betbutton"})
+                    ->screenBounds()
+                    .contains(tCoin->parent()->toScreen(tCoin->position())));
+  }
+}
+
+TEST_F(CowboyScene, InLandscapeTheTopPlayersSitBesideTheCellsAndArePaidThere) {
+  Start({1080, 1920});
+  miHost.miHead = stage::loadFrame("cowboypoker/common/coin.png");
+  UserOf(2).mutable_stuserbaseinfonet()->set_strcover("http://heads/2");
+  UserOf(2).mutable_stuserbaseinfonet()->set_strcoverframe("http://frames/2");
+  UserOf(3).set_iwintimes(1);
+  Bet(3, COW, 1'00);
+  EnterBetting(true);
+  EXPECT_TRUE(HasPicture({"sideseat1", "badge_image"}, Word("COWBOY_DAFUHAO_IMAGE")));
+  EXPECT_TRUE(HasPicture({"sideseat1", "headiconimage"}, "cowboypoker/common/coin.png"));
+  EXPECT_EQ(Find({"sideseat1", "headiconimage"})->children().size(), 1u);
+  EXPECT_TRUE(HasPicture({"sideseat5", "badge_image"}, Word("COWBOY_SHENSUANZI_IMAGE")));
+  EXPECT_TRUE(Shows({"sideseat6", "dummyicon"}));
+  EXPECT_EQ(Coins().back()->color(), (stage::Color{250, 200, 200}));
+
+  Bet(2, BOY, 100'00);
+  Batch();
+  const stage::Rect tSeat = Find({"sideseat1", "bg"})->screenBounds();
+  const stage::Node& tCoin = *Coins().front();
+  EXPECT_TRUE(tSeat.contains(tCoin.parent()->toScreen(tCoin.position())));
+  Seconds(1.1f);
+  EXPECT_FALSE(tSeat.contains(tCoin.parent()->toScreen(tCoin.position())));
+  Result(BOY_WINS, {BOY});
+  Seconds(1.93f);
+  ASSERT_EQ(Coins().size(), 2u);
+  EXPECT_TRUE(tSeat.contains(tCoin.parent()->toScreen(tCoin.position())));
+  Seconds(0.1f);
+  EXPECT_EQ(Text({"sideseat1", "wintext"}), "+295");
+  EXPECT_EQ(Text({"sideseat5", "wintext"}), "-");
+
+  UserOf(ME).set_ltotalbets(5);  // who has neither picture nor frame
+  NextBetting();
+  EXPECT_TRUE(
+      HasPicture({"sideseat1", "headiconimage"}, "game/game_layer/common/ic_game_defaulthead_man-i6p.png"));
+  EXPECT_TRUE(Find({"sideseat1", "headiconimage"})->children().empty());
+  EXPECT_TRUE(HasPicture({"selfseat", "shensuanzinode"}, Word("COWBOY_DAFUHAO_IMAGE")));
+}
+
+TEST_F(CowboyScene, TopPlayersAreChosenInTurns) {
+  miRoom.clear_vcowboyusergameinfonet();
+  for (const int tUuid : {3, 5, 1, 4, 2}) {
+    UserOf(tUuid).set_ltotalbets(10 - tUuid);
+    UserOf(tUuid).set_iwintimes(10 - tUuid);
+    UserOf(tUuid).set_ibettimes(10);
+  }
+  const auto tChosen = [&] {
+    std::string tText;
+    const auto [tRich, tWinRate] = cowboy::ChooseTopPlayers(miRoom);
+    for (const auto& tColumn : {tRich, tWinRate}) {
+      for (const auto* tUser : tColumn) tText += std::to_string(tUser->stuserbaseinfonet().uuid());
+      tText += ' ';
+    }
+    return tText;
+  };
+  EXPECT_EQ(tChosen(), "135 24 ");
+  UserOf(5).set_ibettimes(0);
+  EXPECT_EQ(tChosen(), "124 53 ");
+}
+
+TEST_F(CowboyScene, ATotalNeverGoesDownWithinAHand) {
+  Bet(2, COW, 12'50);
+  EnterBetting();
+  miRoom.mutable_stcowboybetinfos()->mutable_vcowboybetinfo(0)->set_lbet(1);
+  Batch();
+  EXPECT_EQ(Label(COW, "allbetnum"), "12.5");
+  NextBetting();
+  EXPECT_EQ(Label(COW, "allbetnum"), "-");
+}
+
+TEST_F(CowboyScene, ARedrawCancelsThePayoutThatWasPending) {
+  EnterBetting();
+  Result(BOY_WINS, {BOY});
+  Seconds(1.1f);
+  NextHand();
+  SetState(GAME_STATE_BETTING);
+  Bet(ME, COW, 1'00);
+  AnswerRoomInfo();
+  Seconds(2);
+  EXPECT_EQ(Coins().size(), 1u);
+  EXPECT_EQ(Label(COW, "mybetnum"), "1");
+  EXPECT_TRUE(Shows({"cowboy"}));
+  EXPECT_FALSE(Shows({"winframe1"}));
+}
+
+TEST_F(CowboyScene, TheRareCellsAndABigWinFillTheScreenButNotInARedraw) {
+  for (auto& tTerms : *Base().mutable_stcowboyoddsandlimitinfos()->mutable_vcowboyoddsandlimitinfo())
+    tTerms.set_iodd(200);
+  Bet(ME, BOY, 1000'00);
+  EnterBetting();
+  Settle("Ac Ad 7c 4d 2s Ah As 8s 3h", {BOY, ACES, QUADS});
+  UserOf(ME).set_lremainchip(20000'00);
+  Announce();
+  Seconds(1.6f);
+  EXPECT_EQ(Tip(BOY), "+2000");
+  for (const char* tName : {"anim_doubleace", "anim_bigwin248", "anim_mybigwin", "winframe7"})
+    EXPECT_TRUE(Shows({tName}));
+  EXPECT_FLOAT_EQ(Find({"anim_bigwin248"})->position().y, 0.2f * 2208);
+  AnswerRoomInfo();
+  Seconds(0.6f);
+  for (const char* tName : {"anim_doubleace", "anim_bigwin248", "anim_mybigwin"})
+    EXPECT_FALSE(Shows({tName}));
+  EXPECT_EQ(Tip(BOY), "+2000");
+}
+
+TEST_F(CowboyScene, AStreakShowsFromTwoWinsOnAndOutlastsAHandWithoutBets) {
+  Enter();
+  for (const auto& [tBet, tShown] : {std::pair{BOY, "-"}, {BOY, "2"}, {TIE, "2"}, {BOY, "3"}, {COW, "-"}}) {
+    NextBetting();
+    if (tBet != TIE) ClickCell(tBet), AcceptLast();
+    Result(BOY_WINS, {BOY});
+    Seconds(2.1f);
+    EXPECT_EQ(Text({"continouswinnum"}), tShown);
+  }
+}
+
+TEST_F(CowboyScene, ABustPlaysOnceAndItsDialogLeavesTheTable) {
+  Settle(BOY_WINS, {BOY});
+  miRoom.set_isboom(1);
+  Enter();
+  EXPECT_EQ(stage::music(), Word("COWBOY_AUDIO_BG"));
+  Seconds(5.4f);
+  EXPECT_TRUE(Shows({"bankruptstamp"}));
+  EXPECT_TRUE(miOpened.empty());
+  Seconds(3);
+  ASSERT_EQ(miOpened.size(), 1u);
+  const Question& tDialog = *miOpened.front().miData.as<Question>();
+  EXPECT_EQ(tDialog.aiText, Word("STR_TEXT_DEALER_DEAD"));
+  EXPECT_EQ(stage::music(), "");
+  tDialog.aiFunc();
+  Frames(2);
+  EXPECT_FALSE(G_Hub->GetGameDesk(ROOM));
+  EXPECT_EQ(std::ranges::count(miHost.miCalls, "StopGame 0 "), 1);
+}
+
+class CowboyHistory : public CowboyScene {
+ protected:
+  // Up to a hand, all won by a pair, but for the full house of hand 4.
+  void Send(int aiFirst, int aiLast) {
+    std::vector<CowBoyHandResultInfo> tHands;
+    for (int tId = aiFirst; tId <= aiLast; ++tId) {
+      tHands.emplace_back().set_lhandid(tId);
+      tHands.back().set_ewincardtype(tId == 4 ? CARD_TYPE_FULL_HOUSE : CARD_TYPE_ONE_PAIR);
+    }
+    SendHistory(tHands);
+  }
+  std::string Since(Cell aiCell) const {
+    const std::string tText = Text({fmt::format("betarea{}", int{aiCell}), "handresult_text"});
+    return tText.substr(0, tText.find(' '));
+  }
+  std::string Dots() const {  // of the cell for a high card or a pair, from the left
+    std::map<float, char> tDots;
+    for (const auto& tDot : Find({"betarea9", "handresult_scrollview"})->children()) {
+      const bool tIsWin = static_cast<stage::Sprite&>(*tDot).frame().texture ==
+                          stage::loadFrame("cowboypoker/common/dot_win.png").texture;
+      if (tDot->shown()) tDots[tDot->position().x] = tIsWin ? 'o' : '.';
+    }
+    std::string tText;
+    for (const auto& [tX, tDot] : tDots) tText += tDot;
+    return tText;
+  }
+  void Play(std::vector<Cell> aiWinners) {
+    Result(BOY_WINS, std::move(aiWinners));
+    Seconds(1.7f);
+  }
+};
+
+TEST_F(CowboyHistory, EachResultIsAddedOnce) {
+  EnterBetting();
+  Send(-491, 9);
+  EXPECT_EQ(Since(FULL_HOUSE), "5");
+  EXPECT_EQ(Since(QUADS), "500+");
+  EXPECT_EQ(Dots(), "oooooooooo.ooooo");
+  miRoom.add_vlasttencowboyhandresultinfo()->set_ewinstate(DEUCE);
+  miRoom.add_vlasttencowboyhandresultinfo()->set_ewinstate(COW_BOY_WIN);
+  Play({BOY, QUADS});
+  EXPECT_EQ(Since(FULL_HOUSE) + Since(QUADS), "60");
+  EXPECT_EQ(Dots(), "ooooooooo.ooooo.");
+  EXPECT_TRUE(HasPicture({"dot0"}, Word("COWBOY_TRENDMAP_DOT_BOY_WIN")));
+  EXPECT_TRUE(HasPicture({"dot1"}, Word("COWBOY_TRENDMAP_DOT_DEUCE")));
+  EXPECT_TRUE(HasPicture({"dot2"}, Word("COWBOY_TRENDMAP_DOT_GRAY")));
+  AnswerRoomInfo();
+  EXPECT_EQ(Since(FULL_HOUSE), "6");
+}
+
+TEST_F(CowboyHistory, OneThatIsAheadOfTheTableGetsNoHandTwice) {
+  EnterBetting();
+  Send(1, 11);
+  for (int i = 0; i < 2; ++i) Play({BOY, HIGH_CARD}), NextBetting();
+  EXPECT_EQ(Dots(), "ooo.ooooooo");
+  Play({BOY});
+  EXPECT_EQ(Dots(), "ooo.ooooooo.");
+}
+
+TEST_F(CowboyHistory, OneThatIsBehindIsAskedForAgain) {
+  EnterBetting();
+  Send(1, 8);
+  const int tAsked = CountSent(Cmd_CSGetCowBoyLastNHandResult);
+  Play({BOY});
+  EXPECT_EQ(Dots(), "ooo.oooo");
+  EXPECT_EQ(CountSent(Cmd_CSGetCowBoyLastNHandResult), tAsked + 1);
+}
+
+TEST_F(CowboyScene, TheBackgroundIsKeptAndTheSummaryOpensTheTrends) {
+  stage::setPreference("cowboybg", "red");
+  Enter();
+  EXPECT_TRUE(HasPicture({"framepanel", "backimage"}, "cowboypoker/common/bg_below.png"));
+  Desk().GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_SWITCH_BG_MSG});
+  EXPECT_TRUE(HasPicture({"framepanel", "backimage"}, "cowboypoker/common/bg_green.png"));
+  EXPECT_EQ(stage::preference("cowboybg"), "green");
+  Click({"btn_trendmap"});
+  Frames(2);
+  ASSERT_EQ(miOpened.size(), 1u);
+  EXPECT_EQ(miOpened.front().miPagName, "cowboytrendstatisticspag");
+}
+
+TEST_F(CowboyScene, AJumpIsCoveredForASecondAndWinnersAreAnnouncedAfterThree) {
+  EnterBetting();
+  std::string tLoading;
+  Desk().GetEventMgr().AddListen(PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PAG, [&](Event& aiEvent) {
+    tLoading = aiEvent.miData.as<ShowOrHide>()->miIsShow ? "shown" : "hidden";
+    return 0;
+  });
+  miRoom.set_ihandid(12);
+  Announce();
+  for (int i = 0; i < 2; ++i) {
+    Desk().GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_ACTION_GAME_WIN_JACKPOT_MSG, {}, cowboy::Marquee{}});
+  }
+  Seconds(0.9f);
+  EXPECT_EQ(tLoading, "shown");
+  Seconds(2);
+  EXPECT_EQ(tLoading, "hidden");
+  EXPECT_TRUE(miOpened.empty());
+  Seconds(0.2f);
+  EXPECT_EQ(miOpened.size(), 2u);
+}
+
+TEST(CowboyFit, EveryRowSpansTheBetAreaAndNoCellsOverlap) {
+  for (const auto& [tFit, tWidth] :
+       {std::pair{cowboy::AdaptResolutionEx({1242, 1500}), 0.95f * 1242},
+        {cowboy::AdaptResolutionExForLandscape({2688, 944}, 2556), 0.825f * 2556}}) {
+    int tAtLeft = 0, tAtRight = 0;
+    for (const auto& [tCorner, tSize] : tFit.miCells) {
+      tAtLeft += std::abs(tCorner.x + tWidth / 2) < 0.01f;
+      tAtRight += std::abs(tCorner.x + tSize.width - tWidth / 2) < 0.01f;
+      for (const stage::Vec2 tInside :
+           {tCorner + stage::Vec2{1, 1}, tCorner + stage::Vec2{tSize.width - 1, tSize.height - 1}}) {
+        EXPECT_EQ(
+            std::ranges::count_if(tFit.miCells, [&](stage::Rect aiCell) { return aiCell.contains(tInside); }),
+            1);
+      }
+    }
+    EXPECT_EQ(tAtLeft, tWidth < 2000 ? 5 : 3);
+    EXPECT_EQ(tAtRight, tAtLeft);
+  }
+}
+
+}  // namespace
