@@ -113,6 +113,7 @@ int Run(const Options& aiOptions) {
   });
 
   if (!aiOptions.miLanguage.empty()) stage::setPreference("language", aiOptions.miLanguage);
+  if (!aiOptions.miOrientation.empty()) stage::setPreference("cowboyrotation", aiOptions.miOrientation);
   if (aiOptions.miTheme > 0) stage::setPreference("theme", std::to_string(aiOptions.miTheme));
   const auto tLanguage = LANGUAGES.find(stage::preference("language", "eng"));
 

@@ -70,6 +70,8 @@ const Option OPTIONS[] = {
      [](Options& aiTo, Value aiValue) { aiTo.miFrame = ToFrame(aiValue); }},
     {"--device", "iphone|ipad|android|desktop", "",
      [](Options& aiTo, Value aiValue) { aiTo.miDevice = aiValue; }},
+    {"--orientation", "portrait|landscape", "of the cowboy table; it is remembered",
+     [](Options& aiTo, Value aiValue) { aiTo.miOrientation = aiValue; }},
     {"--theme", "1..4", "", [](Options& aiTo, Value aiValue) { aiTo.miTheme = ToNumber(aiValue, 1, 4); }},
     {"--seed", "N", "the same seed deals the same cards",
      [](Options& aiTo, Value aiValue) { aiTo.miTable.miSeed = ToNumber(aiValue, 0, UINT32_MAX); }},

@@ -21,6 +21,7 @@ extern const std::map<std::string, int> LANGUAGES;
 struct Options {
   TableOptions miTable{.miSeed = 0};
   std::string miLanguage;
+  std::string miOrientation;
   std::string miDevice = "desktop";
   stage::Size miFrame{};
   int miTheme = 0;

@@ -3,6 +3,7 @@
 
 #include <stdexcept>
 
+#include "desktop/cowboy/cowboydealer.h"
 #include "desktop/stud/studdealer.h"
 #include "desktop/stud/studplayer.h"
 
@@ -17,6 +18,7 @@ std::unique_ptr<Made> Make(Club& aiClub) {
 
 std::span<const PracticeGame> PracticeGames() {
   static const PracticeGame tGames[] = {
+      {"cowboy", GAME_TYPE_COWBOY, Make<CowboyDealer>, nullptr},
       {"stud", GAME_TYPE_CRB, Make<StudDealer>, Make<StudPlayer>},
   };
   return tGames;

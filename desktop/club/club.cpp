@@ -57,6 +57,9 @@ Club::Club(TableOptions aiOptions, Keys aiKeys, const DealerMaker& aiMakeDealer)
 
 std::vector<std::string> Club::Update(std::int64_t aiClock) {
   miClock = std::max(miClock, aiClock);
+  while (!miLatePackets.empty() && miLatePackets.begin()->first <= miClock) {
+    miPackets.push_back(std::move(miLatePackets.extract(miLatePackets.begin()).mapped()));
+  }
   miDealer->Update();
   for (const auto& tService : miServices) tService->Update();
   return std::exchange(miPackets, {});
@@ -76,6 +79,11 @@ void Club::Reconnect() {
 
 void Club::Reply(int aiCommand, const google::protobuf::MessageLite& aiMessage) {
   miPackets.push_back(Wrap(aiCommand, aiMessage.SerializeAsString(), miSeqNo));
+}
+
+void Club::ReplyLater(std::int64_t aiMilliseconds, int aiCommand,
+                      const google::protobuf::MessageLite& aiMessage) {
+  miLatePackets.emplace(miClock + aiMilliseconds, Wrap(aiCommand, aiMessage.SerializeAsString(), miSeqNo));
 }
 
 void Club::Push(int aiCommand, const google::protobuf::MessageLite& aiMessage) {

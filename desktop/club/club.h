@@ -80,6 +80,8 @@ class Club {
   }
   void Reply(int aiCommand, const google::protobuf::MessageLite& aiMessage);  // to the request at hand
   void Push(int aiCommand, const google::protobuf::MessageLite& aiMessage);   // heard inside the room only
+  void ReplyLater(std::int64_t aiMilliseconds, int aiCommand, const google::protobuf::MessageLite& aiMessage);
+  bool IsUserInside() const { return miIsUserInside; }
   void SetUserInside(bool aiIsInside) { miIsUserInside = aiIsInside; }
 
   const TableOptions& GetOptions() const { return miOptions; }
@@ -111,6 +113,7 @@ class Club {
   std::int64_t miSeqNo = 0;  // of the request at hand
   bool miIsUserInside = false;
   std::vector<std::string> miPackets;
+  std::multimap<std::int64_t, std::string> miLatePackets;  // by when they are due
   std::unique_ptr<Dealer> miDealer;
   std::vector<std::unique_ptr<Service>> miServices;
 };

@@ -1,0 +1,332 @@
+// A hand of the cowboy game from the deal to the payout, and the crowd that bets on it.
+#include "desktop/cowboy/cowboydealer.h"
+
+#include <algorithm>
+#include <numeric>
+#include <utility>
+
+#include <fmt/format.h>
+
+#include "proto/Tavorin.pb.h"
+#include "proto/TavorinCmd.pb.h"
+
+using namespace Tavorin_pb;
+using namespace TavorinCmd_pb;
+using namespace TavorinCommon_pb;
+using namespace TavorinCowBoy_pb;
+
+namespace {
+
+constexpr std::int64_t DEAL_TIME = 3000, BET_TIME = 15'000, BATCH_TIME = 1000, RESULT_TIME = 5000;
+constexpr int CROWD = 24;
+constexpr int HANDS_WITH_CROWD = 20;  // of the past: enough for win rates that differ
+
+// In hundredths.
+constexpr std::int64_t LEAST_BUY_IN = 20'000, STAKE = 1'000'000, MOST_BUY_IN = 2'000'000;
+constexpr std::int64_t BANK = 1'000'000'000, BIG_WIN = 100'000;
+constexpr std::int64_t CHIPS[] = {100, 100, 1000, 1000, 1000, 5000, 10'000};
+
+constexpr const char* GUESTS[] = {"Dusty", "Annie",  "Wyatt", "Belle", "Cole",  "Rosa",
+                                  "Jesse", "Pearl",  "Clay",  "Luz",   "Hank",  "Yuki",
+                                  "Chen",  "Paloma", "Ravi",  "Zoe",   "Tiago", "Lin"};
+
+std::int64_t UuidOf(const CowboyDealer::Player& aiPlayer) { return aiPlayer.stuserbaseinfonet().uuid(); }
+
+CowBoyBetInfo& CellOf(CowBoyBetInfos& aiBets, int aiPosition) {
+  for (CowBoyBetInfo& tCell : *aiBets.mutable_vcowboybetinfo()) {
+    if (tCell.ebetposition() == aiPosition) return tCell;
+  }
+  CowBoyBetInfo& tCell = *aiBets.add_vcowboybetinfo();
+  tCell.set_ebetposition(aiPosition);
+  return tCell;
+}
+
+std::string Coins(std::int64_t aiHundredths) {
+  return fmt::format("{}", static_cast<double>(aiHundredths) / 100);
+}
+
+}  // namespace
+
+CowboyDealer::CowboyDealer(Club& aiClub)
+    : miClub(aiClub),
+      miScale(aiClub.GetOptions().miScale),
+      miRandom(aiClub.GetOptions().miSeed + 1),
+      miCardRandom(aiClub.GetOptions().miSeed) {
+  for (const char* tNick : GUESTS) miClub.AddMember(tNick);
+  auto& tBase = *miRoom.mutable_stcowboygameroombaseinfo();
+  tBase.set_lgameroomid(Club::ROOM_ID);
+  tBase.set_sgameroomname("Practice table");
+  *tBase.mutable_stcreaterbaseinfonet() = miClub.GetMembers().front();
+  tBase.set_imaxplayernumber(50);
+  tBase.set_lstarttime(miClub.GetClock());
+  tBase.set_lduration(12 * 3600);
+  tBase.set_eroomstate(ROOM_STATE_RUNNING);
+  tBase.set_icreatorbankpercent(100);
+  tBase.set_lminbuyinchips(LEAST_BUY_IN * miScale);
+  tBase.set_lmaxbuyinchips(MOST_BUY_IN * miScale);
+  tBase.set_lminbankchips(STAKE * miScale);
+  tBase.set_llimitred(100);
+  tBase.set_lbetduration(BET_TIME);
+  for (const cowboy::Cell& tCell : cowboy::GetCells()) {
+    auto& tOffer = *tBase.mutable_stcowboyoddsandlimitinfos()->add_vcowboyoddsandlimitinfo();
+    tOffer.set_ebetposition(tCell.miPosition);
+    tOffer.set_iodd(tCell.miOdd);
+    tOffer.set_ibetupperlimit(tCell.miLimit * miScale);
+  }
+  miRoom.mutable_stcowboybankinfo()->set_lcurrentbankchips(BANK * miScale);
+  miClub.GetWallets().NoteBought(miClub.GetMembers().front().uuid(), BANK * miScale);
+
+  for (int tLeft = miClub.GetOptions().miPastHands; tLeft > 0; --tLeft) {
+    for (int tAt = 1; tLeft <= HANDS_WITH_CROWD && tAt <= CROWD; ++tAt) Join(miClub.GetMembers()[tAt]);
+    NewHand();
+    for (int tBatch = 0; tBatch < 3; ++tBatch) LetCrowdBet();
+    ShowResult();
+  }
+  for (int tAt = 1; tAt <= CROWD; ++tAt) Join(miClub.GetMembers()[tAt]);
+  if (miClub.IsStaked(miClub.GetUuid())) Join(*miClub.GetUser(miClub.GetUuid()));
+  NewHand();
+  Listen();
+}
+
+// --- The hand
+
+void CowboyDealer::Update() {
+  const std::int64_t tNow = miClub.GetClock();
+  const int tState = miRoom.egamestate();
+  if (tNow < miStateEnd) {
+    if (tState != GAME_STATE_BETTING || tNow < miNextBatch || tNow > miStateEnd - BATCH_TIME) return;
+    miNextBatch = tNow + BATCH_TIME;
+    LetCrowdBet();
+    PushState(false);
+  } else if (tState == GAME_STATE_PREFLOP) {
+    OpenBets();
+  } else if (tState == GAME_STATE_BETTING) {
+    ShowResult();
+    CheckChips();
+  } else if (tState == GAME_STATE_RESULT && miIsDismissed) {
+    Close();
+  } else if (tState == GAME_STATE_RESULT) {
+    ChangeCrowd();
+    NewHand();
+  }
+}
+
+void CowboyDealer::Enter(int aiGameState, std::int64_t aiMilliseconds) {
+  miRoom.set_egamestate(aiGameState);
+  miStateEnd = miClub.GetClock() + aiMilliseconds;
+  PushState(true);
+}
+
+void CowboyDealer::NewHand() {
+  miCards.resize(52);
+  std::iota(miCards.begin(), miCards.end(), 0);
+  for (int tAt = 0; tAt < 9; ++tAt) std::swap(miCards[tAt], miCards[tAt + miCardRandom() % (52 - tAt)]);
+
+  StakeWhoRunsShort();
+  for (Player& tPlayer : *miRoom.mutable_vcowboyusergameinfonet()) tPlayer.clear_stcowboybetinfos();
+  miRoom.set_ihandid(miRoom.ihandid() + 1);
+  miRoom.clear_stcowboybetinfos();
+  miRoom.clear_vwinbetposition();
+  const int tBoard[] = {miCards[0], -1, -1, -1, -1}, tHole[] = {-1, -1};
+  miRoom.mutable_vtablecards()->Assign(std::begin(tBoard), std::end(tBoard));
+  miRoom.mutable_vcowboycards()->Assign(std::begin(tHole), std::end(tHole));
+  *miRoom.mutable_vcowcards() = miRoom.vcowboycards();
+  Enter(GAME_STATE_PREFLOP, DEAL_TIME);
+}
+
+void CowboyDealer::OpenBets() {
+  miRoom.set_lbetstarttime(miClub.GetClock());
+  miNextBatch = miClub.GetClock() + BATCH_TIME;
+  Enter(GAME_STATE_BETTING, BET_TIME);
+}
+
+// The two sides draw half of the chips.
+void CowboyDealer::LetCrowdBet() {
+  for (Player& tPlayer : *miRoom.mutable_vcowboyusergameinfonet()) {
+    if (UuidOf(tPlayer) == miClub.GetUuid() || Roll(6) != 0) continue;
+    const int tSide = Roll(2) == 0 ? BET_POSITION_WIN_STAT_BOY_WIN : BET_POSITION_WIN_STAT_COW_WIN;
+    const int tAny = cowboy::GetCells()[Roll(std::ssize(cowboy::GetCells()))].miPosition;
+    Bets tBets;
+    CowBoyBetInfo& tCell = CellOf(tBets, Roll(2) == 0 ? tSide : tAny);
+    for (int tLeft = 1 + Roll(3); tLeft > 0; --tLeft)
+      tCell.add_vbets(CHIPS[Roll(std::ssize(CHIPS))] * miScale);
+    Bet(tPlayer, tBets);
+  }
+}
+
+int CowboyDealer::Bet(Player& aiPlayer, const Bets& aiBets) {
+  Player tAfter = aiPlayer;
+  Bets tTotals = miRoom.stcowboybetinfos();
+  for (const CowBoyBetInfo& tWanted : aiBets.vcowboybetinfo()) {
+    const cowboy::Cell* tRule = cowboy::FindCell(tWanted.ebetposition());
+    if (!tRule || tWanted.vbets().empty()) return ERROR_CODE_TYPE_BEYOND_THE_LIMIT;
+    CowBoyBetInfo& tOwn = CellOf(*tAfter.mutable_stcowboybetinfos(), tRule->miPosition);
+    CowBoyBetInfo& tTotal = CellOf(tTotals, tRule->miPosition);
+    for (const std::int64_t tChip : tWanted.vbets()) {
+      if (tChip <= 0 || tChip > tRule->miLimit * miScale - tOwn.lbet())
+        return ERROR_CODE_TYPE_BEYOND_THE_LIMIT;
+      if (tChip > tAfter.lremainchip()) return ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY;
+      tOwn.add_vbets(tChip);
+      tOwn.set_lbet(tOwn.lbet() + tChip);
+      tTotal.set_lbet(tTotal.lbet() + tChip);
+      tAfter.set_lremainchip(tAfter.lremainchip() - tChip);
+      tAfter.set_ltotalbets(tAfter.ltotalbets() + tChip);
+    }
+  }
+  aiPlayer = std::move(tAfter);
+  *miRoom.mutable_stcowboybetinfos() = std::move(tTotals);
+  return 0;
+}
+
+void CowboyDealer::ShowResult() {
+  cowboy::Hand& tHand = miPast.emplace_back(cowboy::Judge(miRoom.ihandid(), miCards));
+  *miRoom.mutable_vtablecards() = tHand.miReview.vtablecards();
+  *miRoom.mutable_vcowboycards() = tHand.miReview.vcowboycards();
+  *miRoom.mutable_vcowcards() = tHand.miReview.vcowcards();
+  *miRoom.mutable_vwinbetposition() = tHand.miReview.vwinbetposition();
+  auto& tLastTen = *miRoom.mutable_vlasttencowboyhandresultinfo();
+  *tLastTen.Add() = tHand.miResult;
+  if (tLastTen.size() > 10) tLastTen.DeleteSubrange(0, 1);
+
+  std::int64_t tBestUuid = 0, tBestWin = 0;
+  for (Player& tPlayer : *miRoom.mutable_vcowboyusergameinfonet()) {
+    const std::int64_t tWin = Pay(tPlayer, tHand);
+    if (tWin > tBestWin) tBestUuid = UuidOf(tPlayer), tBestWin = tWin;
+  }
+  Enter(GAME_STATE_RESULT, RESULT_TIME);
+  if (tBestWin < BIG_WIN * miScale) return;
+  const int tType = tHand.miResult.ewincardtype();
+  Tell(GAME_ROOM_MESSAGE_MARQUEE, tBestUuid,
+       fmt::format("{}|{}|{}||{}|{}", miClub.GetUser(tBestUuid)->strnick(), tBestWin, tType, tBestUuid,
+                   tType >= CARD_TYPE_FOUR_OF_A_KIND ? 2 : 1));
+}
+
+std::int64_t CowboyDealer::Pay(Player& aiPlayer, cowboy::Hand& aiHand) {
+  std::int64_t tWin = 0;
+  for (const CowBoyBetInfo& tCell : aiPlayer.stcowboybetinfos().vcowboybetinfo()) {
+    const std::int64_t tReturn = aiHand.GetReturn(tCell.ebetposition(), tCell.lbet());
+    aiPlayer.set_lremainchip(aiPlayer.lremainchip() + tReturn);
+    tWin += tReturn - tCell.lbet();
+    if (UuidOf(aiPlayer) != miClub.GetUuid()) continue;
+    CowBoyResultInfo& tKept = *aiHand.miReview.add_vcowboyresultinfo();
+    tKept.set_ebetposition(tCell.ebetposition());
+    tKept.set_lbet(tCell.lbet());
+    tKept.set_lwin(tReturn - tCell.lbet());
+  }
+  if (aiPlayer.stcowboybetinfos().vcowboybetinfo_size() > 0) aiPlayer.set_ibettimes(aiPlayer.ibettimes() + 1);
+  if (tWin > 0) aiPlayer.set_iwintimes(aiPlayer.iwintimes() + 1);
+  miRoom.mutable_stcowboybankinfo()->set_lcurrentbankchips(miRoom.stcowboybankinfo().lcurrentbankchips() -
+                                                           tWin);
+  return tWin;
+}
+
+void CowboyDealer::CheckChips() const {
+  std::int64_t tChips = miRoom.stcowboybankinfo().lcurrentbankchips();
+  for (const Player& tPlayer : miRoom.vcowboyusergameinfonet()) tChips += tPlayer.lremainchip();
+  if (tChips != miClub.GetWallets().GetChipsAtTable())
+    throw std::logic_error("the cowboy table's chips don't add up");
+}
+
+void CowboyDealer::Dismiss() {
+  if (!std::exchange(miIsDismissed, true)) Tell(GAME_ROOM_MESSAGE_CANCEL);
+}
+
+void CowboyDealer::Close() {
+  miRoom.mutable_stcowboygameroombaseinfo()->set_eroomstate(ROOM_STATE_OVER);
+  Enter(GAME_STATE_OVER, 0);
+  Tell(GAME_ROOM_MESSAGE_OVER);
+}
+
+std::string CowboyDealer::Describe(std::int64_t aiHandId) const {
+  const auto& [tResult, tReview] = miPast.at(aiHandId - 1);
+  constexpr const char* tTypes[] = {"high card",        "a pair",       "two pair",     "three of a kind",
+                                    "a straight",       "a flush",      "a full house", "four of a kind",
+                                    "a straight flush", "a royal flush"};
+  std::int64_t tBet = 0, tWin = 0;
+  for (const CowBoyResultInfo& tCell : tReview.vcowboyresultinfo())
+    tBet += tCell.lbet(), tWin += tCell.lwin();
+  return fmt::format("{} with {}; bet {}, {} {}",
+                     tResult.ewinstate() == DEUCE     ? "a tie"
+                     : tResult.ewinstate() == COW_WIN ? "the cowgirl"
+                                                      : "the cowboy",
+                     tTypes[tResult.ewincardtype() - 1], Coins(tBet), tWin < 0 ? "lost" : "won",
+                     Coins(std::abs(tWin)));
+}
+
+// --- Who plays
+
+const CowboyDealer::Player* CowboyDealer::GetPlayer(std::int64_t aiUuid) const {
+  const auto tAt = std::ranges::find(miRoom.vcowboyusergameinfonet(), aiUuid, UuidOf);
+  return tAt == miRoom.vcowboyusergameinfonet().end() ? nullptr : &*tAt;
+}
+
+CowboyDealer::Player* CowboyDealer::GetPlayer(std::int64_t aiUuid) {
+  return const_cast<Player*>(std::as_const(*this).GetPlayer(aiUuid));
+}
+
+std::vector<std::int64_t> CowboyDealer::GetPlayers() const {
+  std::vector<std::int64_t> tUuids;
+  std::ranges::transform(miRoom.vcowboyusergameinfonet(), std::back_inserter(tUuids), UuidOf);
+  return tUuids;
+}
+
+std::vector<Club::User> CowboyDealer::GetSpectators() const {
+  std::vector<Club::User> tUsers(miClub.GetMembers().begin() + 1, miClub.GetMembers().end());
+  tUsers.push_back(*miClub.GetUser(miClub.GetUuid()));
+  std::erase_if(tUsers, [this](const Club::User& aiUser) { return GetPlayer(aiUser.uuid()); });
+  return tUsers;
+}
+
+std::int64_t CowboyDealer::GetStacks(std::int64_t aiUuid) const {
+  const Player* tPlayer = GetPlayer(aiUuid);
+  return tPlayer ? tPlayer->lremainchip() : 0;
+}
+
+Dealer::Limits CowboyDealer::GetBuyInLimits() const {
+  return {LEAST_BUY_IN * miScale, MOST_BUY_IN * miScale};
+}
+
+bool CowboyDealer::HasOpenBets(const Player& aiPlayer) const {
+  return miRoom.egamestate() == GAME_STATE_BETTING && aiPlayer.stcowboybetinfos().vcowboybetinfo_size() > 0;
+}
+
+void CowboyDealer::Join(const Club::User& aiUser) {
+  if (GetPlayer(aiUser.uuid())) return;
+  *miRoom.add_vcowboyusergameinfonet()->mutable_stuserbaseinfonet() = aiUser;
+  if (miClub.IsStaked(aiUser.uuid())) BuyIn(aiUser.uuid(), STAKE * miScale);
+  Tell(GAME_ROOM_MESSAGE_SITDOWN, aiUser.uuid());
+}
+
+void CowboyDealer::BuyIn(std::int64_t aiUuid, std::int64_t aiStacks) {
+  GetPlayer(aiUuid)->set_lremainchip(GetStacks(aiUuid) + aiStacks);
+  miClub.GetWallets().NoteBought(aiUuid, aiStacks);
+}
+
+void CowboyDealer::StandUp(std::int64_t aiUuid) {
+  auto& tPlayers = *miRoom.mutable_vcowboyusergameinfonet();
+  const auto tAt = std::ranges::find(tPlayers, aiUuid, UuidOf);
+  if (tAt == tPlayers.end()) return;
+  if (HasOpenBets(*tAt)) return void(miLeaving.insert(aiUuid));
+  miClub.GetWallets().NoteTaken(aiUuid, tAt->lremainchip());
+  tPlayers.erase(tAt);
+  Tell(GAME_ROOM_MESSAGE_STANDUP, aiUuid);
+}
+
+// Now and then one of the crowd makes way for one who has watched.
+void CowboyDealer::ChangeCrowd() {
+  for (const std::int64_t tUuid : std::exchange(miLeaving, {})) StandUp(tUuid);
+  const Club::User& tGoing = miClub.GetMembers()[1 + Roll(std::ssize(miClub.GetMembers()) - 1)];
+  const Club::User& tComing = miClub.GetMembers()[1 + Roll(std::ssize(miClub.GetMembers()) - 1)];
+  if (!GetPlayer(tGoing.uuid()) || GetPlayer(tComing.uuid())) return;
+  StandUp(tGoing.uuid());
+  Join(tComing);
+}
+
+void CowboyDealer::StakeWhoRunsShort() {
+  for (const std::int64_t tUuid : GetPlayers()) {
+    if (!miClub.IsStaked(tUuid) || GetStacks(tUuid) >= STAKE * miScale / 10) continue;
+    BuyIn(tUuid, STAKE * miScale);
+    if (tUuid != miClub.GetUuid()) continue;
+    miClub.Push(Cmd_SCBuyChipsInCowBoyGameRoomRsp, WithRoom(OfRoom<SCBuyChipInCowBoyGameRoomRsp>()));
+  }
+}

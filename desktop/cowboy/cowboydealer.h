@@ -1,0 +1,95 @@
+// The practice dealer of the cowboy game: a crowded table with a past, whose bank the club's first player
+// holds.
+#pragma once
+
+#include <functional>
+#include <random>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "desktop/club/club.h"
+#include "desktop/cowboy/cowboyrules.h"
+
+class CowboyDealer : public Dealer {
+ public:
+  using RoomInfo = TavorinCowBoy_pb::CowBoyGameRoomInfo;
+  using Player = TavorinCowBoy_pb::CowBoyUserGameInfoNet;
+
+  explicit CowboyDealer(Club& aiClub);
+
+  Request GetEnterRequest() const override;
+  void Update() override;
+  Progress GetProgress() const override { return {miRoom.ihandid(), miRoom.egamestate()}; }
+  std::vector<std::int64_t> GetPlayers() const override;
+  std::int64_t GetStacks(std::int64_t aiUuid) const override;
+  Limits GetBuyInLimits() const override;
+  void BuyIn(std::int64_t aiUuid, std::int64_t aiStacks) override;
+  void StandUp(std::int64_t aiUuid) override;  // who has bets on the table goes when they are settled
+  bool CanRemove(std::int64_t) const override { return false; }  // the user is not the creator
+  void Remove(std::int64_t aiUuid, bool) override { StandUp(aiUuid); }
+  std::int64_t Start() override { return miRoom.stcowboygameroombaseinfo().lstarttime(); }
+  void Pause(bool) override {}
+  void Dismiss() override;
+
+  RoomInfo GetRoom() const;                            // as the user sees it, with the own record
+  const Player* GetPlayer(std::int64_t aiUuid) const;  // null for who has not joined
+  Player* GetPlayer(std::int64_t aiUuid);
+  std::vector<Club::User> GetSpectators() const;
+  const std::vector<cowboy::Hand>& GetPast() const { return miPast; }  // every finished hand, from hand 1
+  std::string Describe(std::int64_t aiHandId) const;                   // one of them in a line
+
+  // What a bad connection or a stern server does to each of the user's bets.
+  struct Fate {
+    std::int64_t miDelay = 0;  // of the answer, in milliseconds
+    int miRefusal = 0;         // an error code
+    bool miIsLost = false;     // the bet counts, but no answer comes
+  };
+  std::function<Fate()> miBetFate = [] { return Fate{}; };
+
+ private:
+  using Bets = TavorinCowBoy_pb::CowBoyBetInfos;
+
+  // The hand, in its order.
+  void NewHand();
+  void OpenBets();
+  void LetCrowdBet();
+  void ShowResult();
+  std::int64_t Pay(Player& aiPlayer, cowboy::Hand& aiHand);  // gives the win, less the stakes
+  void Close();
+  void Enter(int aiGameState, std::int64_t aiMilliseconds);
+  void PushState(bool aiIsStateChange);
+  void CheckChips() const;
+  int Bet(Player& aiPlayer, const Bets& aiBets);  // all of them or none; gives the error code
+  bool HasOpenBets(const Player& aiPlayer) const;
+  int Roll(int aiSides) { return static_cast<int>(miRandom() % aiSides); }
+
+  // Who plays.
+  void Join(const Club::User& aiUser);
+  void ChangeCrowd();
+  void StakeWhoRunsShort();
+
+  // Requests and packets: cowboyrequests.cpp.
+  void Listen();
+  void OnJoin(const TavorinCowBoy_pb::CSJoinCowBoyGameRoom&);
+  void OnStandUp(const TavorinCowBoy_pb::CSStandUpCowBoyGameRoom&);
+  void OnBet(const TavorinCowBoy_pb::CSBetInCowBoyGameRoom& aiRequest);
+  void Tell(int aiMessageType, std::int64_t aiAbout = 0, const std::string& aiText = {});
+  template <class Message>
+  Message WithRoom(Message aiMessage) const {
+    *aiMessage.mutable_stcowboygameroominfo() = GetRoom();
+    return aiMessage;
+  }
+
+  Club& miClub;
+  const std::int64_t miScale;
+  std::mt19937 miRandom;      // for the crowd
+  std::mt19937 miCardRandom;  // so that nobody's bets change the cards
+  RoomInfo miRoom;
+  std::vector<int> miCards;  // of the hand
+  std::vector<cowboy::Hand> miPast;
+  std::set<std::int64_t> miLeaving;
+  std::int64_t miStateEnd = 0;
+  std::int64_t miNextBatch = 0;
+  bool miIsDismissed = false;
+};

@@ -1,0 +1,93 @@
+// What the cowboy dealer answers, and what it tells the room.
+#include "desktop/cowboy/cowboydealer.h"
+#include "proto/Tavorin.pb.h"
+#include "proto/TavorinCmd.pb.h"
+
+using namespace TavorinCmd_pb;
+using namespace TavorinCommon_pb;
+using namespace TavorinCowBoy_pb;
+
+// The game has no request of its own for entering.
+Dealer::Request CowboyDealer::GetEnterRequest() const {
+  Tavorin_pb::CSEnterGameRoom tRequest;
+  tRequest.set_uuid(miClub.GetUuid());
+  tRequest.set_lgameroomid(Club::ROOM_ID);
+  return {Cmd_CSEnterGameRoom, tRequest.SerializeAsString()};
+}
+
+CowboyDealer::RoomInfo CowboyDealer::GetRoom() const {
+  RoomInfo tRoom = miRoom;
+  tRoom.mutable_stcowboygameroombaseinfo()->set_ijoinedplayernumber(miRoom.vcowboyusergameinfonet_size());
+  Player& tOwn = *tRoom.mutable_stselfcowboyusergameinfonet();
+  if (const Player* tJoined = GetPlayer(miClub.GetUuid())) tOwn = *tJoined;
+  *tOwn.mutable_stuserbaseinfonet() = *miClub.GetUser(miClub.GetUuid());
+  return tRoom;
+}
+
+void CowboyDealer::Listen() {
+  miClub.On<Tavorin_pb::CSEnterGameRoom>(Cmd_CSEnterGameRoom, [this](const auto&) {
+    miClub.SetUserInside(true);
+    miClub.Reply(Cmd_SCEnterCowBoyGameRoomRsp, WithRoom(OfRoom<SCEnterCowBoyGameRoomRsp>()));
+  });
+  miClub.On<CSLeaveCowBoyRoom>(Cmd_CSLeaveCowBoyRoom, [this](const auto&) {
+    miClub.SetUserInside(false);
+    StandUp(miClub.GetUuid());
+  });
+  miClub.On<CSGetCowBoyGameRoomInfoByRoomID>(
+      Cmd_CSGetCowBoyGameRoomInfoByRoomID, [this](const auto& aiRequest) {
+        auto tRsp = WithRoom(OfRoom<SCGetCowBoyGameRoomInfoByRoomIDRsp>());
+        if (aiRequest.has_type()) tRsp.set_type(aiRequest.type());
+        miClub.Reply(Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, tRsp);
+      });
+  miClub.On<CSCowboyHorizontalScreenLog>(Cmd_CSCowboyHorizontalScreenLog, [this](const auto&) {
+    miClub.Reply(Cmd_SCCowboyHorizontalScreenLogRsp, OfRoom<SCCowboyHorizontalScreenLogRsp>());
+  });
+  miClub.On(Cmd_CSJoinCowBoyGame, this, &CowboyDealer::OnJoin);
+  miClub.On(Cmd_CSStandUpCowBoyGameRoom, this, &CowboyDealer::OnStandUp);
+  miClub.On(Cmd_CSBetInCowBoyGameRoom, this, &CowboyDealer::OnBet);
+}
+
+void CowboyDealer::OnJoin(const CSJoinCowBoyGameRoom&) {
+  miLeaving.erase(miClub.GetUuid());
+  Join(*miClub.GetUser(miClub.GetUuid()));
+  miClub.Reply(Cmd_SCJoinCowBoyGameRsp, WithRoom(OfRoom<SCJoinCowBoyGameRoomRsp>()));
+}
+
+void CowboyDealer::OnStandUp(const CSStandUpCowBoyGameRoom&) {
+  const Player* tOwn = GetPlayer(miClub.GetUuid());
+  const bool tMustStay = tOwn && HasOpenBets(*tOwn);
+  if (!tMustStay) StandUp(miClub.GetUuid());
+  miClub.Reply(Cmd_SCStandUpCowBoyGameRoomRsp,
+               OfRoom<SCStandUpCowBoyGameRoomRsp>(tMustStay ? ERROR_CODE_TYPE_BEYOND_THE_LIMIT : 0));
+}
+
+void CowboyDealer::OnBet(const CSBetInCowBoyGameRoom& aiRequest) {
+  const Fate tFate = miBetFate();
+  Player* tOwn = GetPlayer(miClub.GetUuid());
+  const bool tIsInTime = miRoom.egamestate() == GAME_STATE_BETTING && aiRequest.ihandid() == miRoom.ihandid();
+  const int tError = tFate.miRefusal != 0 ? tFate.miRefusal
+                     : !tIsInTime         ? ERROR_CODE_TYPE_BET_TIMEOUT_FAIL
+                     : !tOwn              ? ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY
+                                          : Bet(*tOwn, aiRequest.stcowboybetinfos());
+  if (tFate.miIsLost) return;
+  miClub.ReplyLater(tFate.miDelay, Cmd_SCBetInCowBoyGameRoomRsp,
+                    WithRoom(OfRoom<SCBetInCowBoyGameRoom>(tError)));
+}
+
+void CowboyDealer::PushState(bool aiIsStateChange) {
+  if (!miClub.IsUserInside()) return;  // the past is played without packets
+  auto tPush = WithRoom(SCCowBoyGameRoomStateChange());
+  tPush.mutable_stcowboygameroominfo()->set_isroomstatechange(aiIsStateChange);
+  miClub.Push(Cmd_SCCowBoyGameRoomStateChange, tPush);
+}
+
+void CowboyDealer::Tell(int aiMessageType, std::int64_t aiAbout, const std::string& aiText) {
+  if (!miClub.IsUserInside()) return;
+  SCSystemCowBoyGameRoomMsg tPush;
+  CowBoyGameRoomMsg& tMsg = *tPush.add_vmsgs() = WithRoom(CowBoyGameRoomMsg());
+  tMsg.set_egamemessagetype(aiMessageType);
+  if (const Club::User* tUser = miClub.GetUser(aiAbout))
+    *tMsg.mutable_stfromuser()->mutable_stuserbaseinfonet() = *tUser;
+  tMsg.set_smsg(aiText);
+  miClub.Push(Cmd_SCSystemCowBoyGameRoomMsg, tPush);
+}

@@ -1,0 +1,114 @@
+// The past of the cowboy table: the last results, the roads drawn from them, and the census of all hands.
+#include <algorithm>
+
+#include "desktop/cowboy/cowboydealer.h"
+#include "proto/TavorinCmd.pb.h"
+
+using namespace TavorinCmd_pb;
+using namespace TavorinCommon_pb;
+using namespace TavorinCowBoy_pb;
+
+namespace {
+
+// The runs of one side so far, without their ties.
+class Runs {
+ public:
+  static constexpr int NONE = -1, BLUE = 0, RED = 1;
+
+  bool BeginsWith(int aiWinner) const { return aiWinner != miWinner; }
+  // Gives the win's mark on the small road: red where the runs repeat what they did two runs before.
+  int Add(int aiWinner) {
+    if (BeginsWith(aiWinner)) miLengths.push_back(0);
+    miWinner = aiWinner;
+    const int tLength = ++miLengths.back();
+    const std::size_t tCount = miLengths.size();
+    if (tLength == 1) return tCount < 4 ? NONE : miLengths[tCount - 2] == miLengths[tCount - 4] ? RED : BLUE;
+    return tCount < 3 ? NONE : miLengths[tCount - 3] == tLength - 1 ? BLUE : RED;
+  }
+
+ private:
+  int miWinner = 0;
+  std::vector<int> miLengths;
+};
+
+void AddRoads(std::span<const cowboy::Hand> aiHands, SCGetCowBoyRoadMapRsp& aiRsp) {
+  auto& tBig = *aiRsp.mutable_vcowboyroldmapbigroldlist();
+  auto& tSmall = *aiRsp.mutable_vcowboyroldmapsmallroldlist();
+  Runs tRuns;
+  for (const cowboy::Hand& tHand : aiHands) {
+    *aiRsp.add_vcowboyhandresultinfo() = tHand.miResult;
+    const int tWinner = tHand.miResult.ewinstate();
+    if (tWinner != DEUCE && tRuns.BeginsWith(tWinner)) tBig.Add();
+    if (!tBig.empty()) tBig.rbegin()->add_vwin_state(tWinner);  // a tie before the first win has no run
+    const int tColour = tWinner == DEUCE ? Runs::NONE : tRuns.Add(tWinner);
+    if (tColour == Runs::NONE) continue;
+    if (tSmall.empty() || tSmall.rbegin()->colour(0) != tColour) tSmall.Add();
+    tSmall.rbegin()->add_colour(tColour);
+  }
+  for (const int tWinner : {COW_WIN, COW_BOY_WIN}) {
+    CowBoyPredictedResult& tNext = *aiRsp.add_vcowboypredictedresult();
+    tNext.set_vwin_state(tWinner);
+    tNext.set_color(Runs(tRuns).Add(tWinner));
+  }
+}
+
+CowBoyCensus CensusOf(std::span<const cowboy::Hand> aiHands) {
+  const auto tWins = [=](int aiPosition) {
+    return static_cast<int>(
+        std::ranges::count_if(aiHands, [=](const auto& aiHand) { return aiHand.HasWon(aiPosition); }));
+  };
+  const auto tShare = [=](std::int64_t aiWins) {
+    return aiHands.empty() ? 0 : static_cast<int>(aiWins * 10000 / std::ssize(aiHands));
+  };
+  CowBoyCensus tCensus;
+  tCensus.set_ihandcount(static_cast<int>(aiHands.size()));
+  tCensus.set_iboywincount(tWins(BET_POSITION_WIN_STAT_BOY_WIN));
+  tCensus.set_icowwincount(tWins(BET_POSITION_WIN_STAT_COW_WIN));
+  tCensus.set_ideucecount(tWins(BET_POSITION_WIN_STAT_DEUCE));
+  tCensus.set_iboywinpersent(tShare(tCensus.iboywincount()));
+  tCensus.set_icowwinpersent(tShare(tCensus.icowwincount()));
+  tCensus.set_ideucepersent(tShare(tCensus.ideucecount()));
+  tCensus.set_iflushorstraightcount(tWins(BET_POSITION_HAND_CARD_FLUSH_OR_STRAIGHT_OR_FLUSH_STRAIGHT));
+  tCensus.set_ipaircount(tWins(BET_POSITION_HAND_CARD_ONE_PAIR));
+  tCensus.set_ipaincounta(tWins(BET_POSITION_HAND_CARD_DOUBLE_ACE));
+  tCensus.set_ihighorpair(tWins(BET_POSITION_WIN_CARD_HIGH_CARD_OR_ONE_PAIR));
+  tCensus.set_itwopair(tWins(BET_POSITION_WIN_CARD_TWO_PAIR));
+  tCensus.set_ithreeorstrorflu(tWins(BET_POSITION_WIN_CARD_THREE_OF_A_KIND_OR_STRAIGHT_OR_FLUSH));
+  tCensus.set_ifullhouse(tWins(BET_POSITION_WIN_CARD_FULL_HOUSE));
+  tCensus.set_ifourorstrorroyal(tWins(BET_POSITION_WIN_CARD_FOUR_OF_A_KIND_OR_STRAIGHT_FLUSH_OR_ROYAL_FLUSH));
+  return tCensus;
+}
+
+class CowboyRoads : public Service {
+ public:
+  CowboyRoads(Club& aiClub, CowboyDealer& aiDealer) : Service(aiClub), miDealer(aiDealer) {
+    aiClub.On(Cmd_CSGetCowBoyLastNHandResult, this, &CowboyRoads::OnLastHands);
+    aiClub.On(Cmd_CSGetCowBoyRoadMap, this, &CowboyRoads::OnRoadMap);
+  }
+
+ private:
+  std::span<const cowboy::Hand> GetLast(int aiCount) const {
+    const std::span tPast(miDealer.GetPast());
+    return tPast.last(std::clamp<std::ptrdiff_t>(aiCount, 0, std::ssize(tPast)));
+  }
+
+  void OnLastHands(const CSGetCowBoyLastNHandResult& aiRequest) {
+    auto tRsp = OfRoom<SCGetCowBoyLastNHandResultRsp>();
+    for (const cowboy::Hand& tHand : GetLast(aiRequest.ihandcount()))
+      *tRsp.add_vcowboyhandresultinfo() = tHand.miResult;
+    miClub.Reply(Cmd_SCGetCowBoyLastNHandResultRsp, tRsp);
+  }
+
+  void OnRoadMap(const CSGetCowBoyRoadMap& aiRequest) {
+    auto tRsp = OfRoom<SCGetCowBoyRoadMapRsp>();
+    AddRoads(GetLast(aiRequest.ihandcount()), tRsp);
+    *tRsp.mutable_stcowboycensus() = CensusOf(miDealer.GetPast());
+    miClub.Reply(Cmd_SCGetCowBoyRoadMapRsp, tRsp);
+  }
+
+  CowboyDealer& miDealer;
+};
+
+const Offer<CowboyRoads, CowboyDealer> Local_Offer("cowboy roads");
+
+}  // namespace
