@@ -4,12 +4,14 @@
 #include <random>
 
 #include "desktop/club/cipher.h"
+#include "desktop/club/friends.h"
 #include "desktop/club/heads.h"
 #include "globaldefine.h"
 #include "log.h"
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinHttpUser.pb.h"
 #include "stage/files.h"
+#include "stage/stage.h"
 
 using namespace TavorinCmd_pb;
 
@@ -24,7 +26,12 @@ std::string MakeKey() {
   return tKey;
 }
 
-std::string RemarkKey(std::int64_t aiUuid) { return "remark." + std::to_string(aiUuid); }
+// The preferences about another player.
+std::string AliasKey(std::int64_t aiUuid) { return fmt::format("remark.{}", aiUuid); }
+std::string TagKey(std::int64_t aiUuid) { return fmt::format("tag.{}", aiUuid); }
+std::string MuteKey(std::int64_t aiRoomId, std::int64_t aiUuid) {
+  return fmt::format("mute.{}.{}", aiRoomId, aiUuid);
+}
 
 template <class Message>
 Message Read(const std::string& aiBytes) {
@@ -63,6 +70,8 @@ std::unique_ptr<AutoPlayer> DesktopHost::MakePlayer() {
 void DesktopHost::Advance(std::int64_t aiClock) {
   miClock = aiClock;
   for (std::string& tPacket : miClub.Update(miClock)) Call("Requestscrphandler", {std::move(tPacket)});
+  for (const std::int64_t tUuid : miClub.GetService<Friends>().TakeNew())
+    Call("UpdateFriendUserDataHandler", {tUuid});
 }
 
 HostValue DesktopHost::Call(const std::string& aiName, const HostArguments& aiArguments) {
@@ -116,13 +125,33 @@ HostRecord DesktopHost::GetUserBaseInfoData(std::int64_t aiUuid) {
   const auto* tUser = miClub.GetUser(aiUuid);
   if (!tUser) return {};
   return {{"name", tUser->strnick()},          {"url", tUser->strcover()},
-          {"gender", tUser->igender()},        {"sAlias", stage::preference(RemarkKey(aiUuid))},
-          {"sShowId", std::to_string(aiUuid)}, {"remark", ""}};
+          {"gender", tUser->igender()},        {"sAlias", stage::preference(AliasKey(aiUuid))},
+          {"sShowId", std::to_string(aiUuid)}, {"remark", stage::preference(TagKey(aiUuid))}};
 }
 
 HostRecord DesktopHost::GetFriendUserData(std::int64_t aiUuid, int, int) {
-  My_Scrp_log("GetFriendUserData", aiUuid);
-  return HostRecord::object();
+  return {{"eFriendState", miClub.GetService<Friends>().IsFriend(aiUuid) ? 1 : 0}};
+}
+
+std::vector<std::string> DesktopHost::GetAllUserSoundOnOff(std::int64_t aiRoomId) {
+  std::vector<std::string> tMuted;
+  for (const Club::User& tUser : miClub.GetMembers()) {
+    if (stage::preference(MuteKey(aiRoomId, tUser.uuid())) == "1")
+      tMuted.push_back(std::to_string(tUser.uuid()));
+  }
+  return tMuted;
+}
+
+void DesktopHost::UserSoundOnOff(std::int64_t aiRoomId, std::int64_t aiUuid, int aiIsOff) {
+  stage::setPreference(MuteKey(aiRoomId, aiUuid), std::to_string(aiIsOff));
+}
+
+int DesktopHost::CopyStringToClipBoard(const std::string& aiText) {
+  return stage::Stage::current().setClipboard(aiText);
+}
+
+void DesktopHost::PushNotification(const std::string& aiRoomName, int aiFreeSeats) {
+  My_Scrp_log("PushNotification", aiRoomName, aiFreeSeats);
 }
 
 // Addresses come from other players' records: nothing but https is ever loaded, and never a local path.
@@ -158,6 +187,7 @@ void DesktopHost::KeepSetting(int aiCommand, const std::string& aiBytes) {
     stage::setPreference("chatmute", std::to_string(Read<CSSetChattingMute>(aiBytes).ienabled()));
   } else if (aiCommand == Cmd_CSRemarkUserNickName) {
     const auto tRequest = Read<CSRemarkUserNickName>(aiBytes);
-    stage::setPreference(RemarkKey(tRequest.remarkuuid()), tRequest.salias());
+    stage::setPreference(AliasKey(tRequest.remarkuuid()), tRequest.salias());
+    stage::setPreference(TagKey(tRequest.remarkuuid()), tRequest.sremarcontent());
   }
 }

@@ -49,9 +49,13 @@ class DesktopHost : public CClientPlatform {
   HostRecord GetFriendUserData(std::int64_t aiUuid, int aiRoomType, int aiDataType) override;
   double GetLeagueCoin(std::int64_t) override { return 0; }
   int GetCommentOnOff(std::int64_t, std::int64_t) override { return 0; }
-  std::vector<std::string> GetAllUserSoundOnOff(std::int64_t) override { return {}; }
   HostRecord GetDynamicConfig(double) override { return {{"ServiceFee", 0}}; }
   void ChangeGameRoomId(std::int64_t, std::int64_t) override {}
+
+  std::vector<std::string> GetAllUserSoundOnOff(std::int64_t aiRoomId) override;
+  void UserSoundOnOff(std::int64_t aiRoomId, std::int64_t aiUuid, int aiIsOff) override;
+  int CopyStringToClipBoard(const std::string& aiText) override;
+  void PushNotification(const std::string& aiRoomName, int aiFreeSeats) override;
 
   HostRecord GetGameGlobalSetting() override;
   int GetSoundEffectOnOff() override;

@@ -1,6 +1,12 @@
 // How chips and the user's coins change into each other.
 #include "desktop/club/wallets.h"
 
+bool Wallets::PayCoins(std::int64_t aiPrice) {
+  if (aiPrice > miCoins) return false;
+  miCoins -= aiPrice;
+  return true;
+}
+
 bool Wallets::PayDiamonds(std::int64_t aiPrice) {
   if (aiPrice > miDiamonds) return false;
   miDiamonds -= aiPrice;

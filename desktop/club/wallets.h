@@ -15,6 +15,7 @@ class Wallets {
 
   std::int64_t GetCoins() const { return miCoins; }
   std::int64_t GetDiamonds() const { return miDiamonds; }
+  bool PayCoins(std::int64_t aiPrice);
   bool PayDiamonds(std::int64_t aiPrice);  // false, and nothing is paid, when there are too few
 
   void NoteBought(std::int64_t aiUuid, std::int64_t aiStacks);

@@ -5,10 +5,12 @@ from art.chips import CHIPS
 from art.shapes import (BLACK, BLUE, COMMON, CRB, GOLD, GREY, INK, NIGHT, PAPER, RED, RIM, SLATE, WHITE, box,
                         disc, group, letters, line, mix, path, picture, relief, shade, star, suit)
 
+# The middle and the edge of each cloth.
+CLOTHS = ("#1d4a74", "#102c4a"), ("#2c3036", "#15171b"), ("#1d5a43", "#0f3628"), ("#552b34", "#341a21")
+
 
 def draw_cloth():
-    themes = ("#1d4a74", "#102c4a"), ("#2c3036", "#15171b"), ("#1d5a43", "#0f3628"), ("#552b34", "#341a21")
-    for number, (middle, edge) in enumerate(themes, 1):
+    for number, (middle, edge) in enumerate(CLOTHS, 1):
         picture(f"{COMMON}/desktop_background_{number}", 1242, 2208,
                 '<radialGradient id="light" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="1" '
                 'gradientTransform="translate(621 1050) scale(1000 1500)">',

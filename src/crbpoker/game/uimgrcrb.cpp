@@ -1,9 +1,15 @@
 // Each screen is one line.
 #include "crbpoker/game/uimgrcrb.h"
 
+#include "comm/infocard/commoninputpag.h"
+#include "comm/infocard/otherinfopag.h"
+#include "comm/infocard/otherinfoselfpag.h"
+#include "comm/settings/settingpag.h"
 #include "crbpoker/game/buyin/crbbuyin.h"
 #include "crbpoker/game/mainmenu/crbmainmenupag.h"
 #include "crbpoker/game/mainscene/crbmainscenepag.h"
+#include "crbpoker/game/otherinfo/crbinfocards.h"
+#include "crbpoker/game/setting/crbsettings.h"
 
 uimgrcrb::uimgrcrb(gamedeskbase& aiDesk) : uimgrbase(aiDesk) {
   // The table and its menus.
@@ -16,6 +22,10 @@ uimgrcrb::uimgrcrb(gamedeskbase& aiDesk) : uimgrbase(aiDesk) {
   // Records.
 
   // Info cards and settings.
+  Register<otherinfopag>("crbotherinfopag", CrbInfoCardTerms);
+  Register<otherinfoselfpag>("crbotherinfoselfpag", CrbInfoCardTerms);
+  Register<commoninputpag>("crbcommoninputpag", CrbInfoCardTerms);
+  Register<settingpag>("crbsettingpag", CrbSettingTerms);
 
   // Tips and notices.
 }

@@ -1,0 +1,150 @@
+// A card may be reused for another user, so every opening forgets the last one.
+#include "comm/infocard/infocardpag.h"
+
+#include "comm/table/headsprites.h"
+#include "gameglobal.h"
+#include "host/record.h"
+#include "hub.h"
+
+namespace {
+constexpr std::size_t Local_NameCharacters = 16;
+constexpr float Local_NameRoom = 580;   // a wider name shrinks, to keep its mark clear of the close button
+constexpr int Local_CopyTipTime = 500;  // milliseconds
+
+CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
+}  // namespace
+
+stage::Color ControlColor(bool aiIsEnabled) {
+  return aiIsEnabled ? stage::Color{217, 175, 109} : stage::Color{148, 151, 158};
+}
+
+void EnableButton(stage::Button& aiButton, bool aiIsEnabled) {
+  aiButton.setEnabled(aiIsEnabled);
+  aiButton.title().setColor(ControlColor(aiIsEnabled));
+}
+
+void infocardpag::CreateLayout(std::string_view aiName, std::optional<std::int64_t> aiHoldTime) {
+  miPagObj = LoadLayout(aiName);
+  for (const char* tCloser : {"closebutton", "backclosebutton"})
+    OnClick(miPagObj, tCloser, [this] { Close(); });
+  if (aiHoldTime) {
+    miPagObj.get<stage::Widget>("idtextcopy")
+        .onTouch([=, this](stage::Widget&, stage::Touch aiPhase, stage::Vec2) {
+          if (aiPhase == stage::Touch::Began) {
+            miCopyTime = Hub::GetLocationMilliTime() + *aiHoldTime;
+          } else if (aiPhase != stage::Touch::Moved) {
+            miCopyTime.reset();
+          }
+        });
+  }
+  miGameDesk.Listen(GAME_MSG_NOTYFY_UPDATE_INFOPAG_MSG, this, &infocardpag::NotifyToUpdateUI);
+  miGameDesk.Listen(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG, this, &infocardpag::OnUpdateLocalUserInfo);
+  miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, this, &infocardpag::OnUpdateHeadImg);
+}
+
+void infocardpag::OnOpen(const EventData& aiData) {
+  tablepag::OnOpen(aiData);
+  const auto* tCard = aiData.as<UserCard>();
+  uuid = tCard ? tCard->uuid : 0;
+  miCopyTime.reset();
+  miGameRoom.SetInfoCardUuid(uuid);
+  miPagObj.get("headimage").removeAllChildren();
+  if (uuid != 0) ShowWaiting(*tCard);
+}
+
+void infocardpag::Close() {
+  CloseSelf();
+  miGameRoom.SetOtherUserBaseInfo(nullptr);  // nothing acts any more in the frame that is left
+}
+
+void infocardpag::OnClose() {
+  tablepag::OnClose();
+  miGameRoom.SetInfoCardUuid(0);
+}
+
+const infocardpag::UserRecord* infocardpag::GetRecord() const {
+  return miGameRoom.GetOtherUserBaseInfoUuid() == uuid ? miGameRoom.GetOtherUserBaseInfo().get() : nullptr;
+}
+
+bool infocardpag::Concerns(const EventData& aiData) const {
+  const auto* tUser = aiData.as<ChangedUser>();
+  return tUser && tUser->miUuid == uuid && GetRecord();
+}
+
+std::string infocardpag::BaseInfo(std::string_view aiKey) const {
+  return RecordText(G_Hub->GamegLobal->GetUserBaseInfoByUuid(uuid), aiKey);
+}
+
+void infocardpag::NotifyToUpdateUI(const EventData& aiData) {
+  const auto* tAnswer = aiData.as<InfoPagUser>();
+  if (!tAnswer || tAnswer->uuid != uuid || !GetRecord()) return;
+  SetUserHeadImg();
+  SetGender(GetRecord()->igender());
+  ShowAnswer(*tAnswer);
+}
+
+void infocardpag::OnUpdateLocalUserInfo(const EventData& aiData) {
+  if (Concerns(aiData)) ShowBaseInfo();
+}
+
+void infocardpag::OnUpdateHeadImg(const EventData& aiData) {
+  if (Concerns(aiData)) SetUserHeadImg();
+}
+
+void infocardpag::ShowBaseInfo() {
+  const std::string tShowId = BaseInfo("sShowId");
+  SetShowId(tShowId.empty() ? Local_Unknown : tShowId);
+}
+
+void infocardpag::SetUserHeadImg() {
+  const UserRecord& tUser = *GetRecord();
+  auto& tBox = miPagObj.get("headimage");
+  tBox.removeAllChildren();
+  // A seat leaves a rim round its picture; here it covers the default head whole.
+  const stage::Size tSize{tBox.size().width + 2 * HEAD_IMAGE_OFF, tBox.size().height + 2 * HEAD_IMAGE_OFF};
+  const auto tPicture = stage::Sprite::create();
+  SetHeadSprite(
+      *tPicture, tSize,
+      {uuid, tUser.has_strcover() ? tUser.strcover() : tUser.strsmallcover(), tUser.igender(), true});
+  tPicture->setPosition({tBox.size().width / 2, tBox.size().height / 2});
+  if (miTerms.miHasHeadFrame) {
+    SetHeadSpriteFrame(*tPicture, tSize, {uuid, tUser.strcoverframe(), tUser.igender(), true});
+  }
+  tBox.addChild(tPicture);
+}
+
+void infocardpag::SetName(std::string_view aiName) {
+  auto& tName = miPagObj.get<stage::Text>("nametext");
+  tName.setText(stage::firstCharacters(aiName.substr(0, aiName.find('\n')), Local_NameCharacters));
+  const float tWidth = tName.size().width;
+  tName.setScale(tWidth > Local_NameRoom ? Local_NameRoom / tWidth : 1);
+  miPagObj.get("seximage").setX(tName.position().x + tWidth * tName.scaleX());
+}
+
+void infocardpag::SetGender(std::optional<int> aiGender) {
+  auto& tMark = miPagObj.get<stage::Image>("seximage");
+  tMark.setVisible(aiGender.has_value());
+  tMark.setFile(Icon(aiGender == 0 ? "SEX_WOMEN_ICON_NEW" : "SEX_MAN_ICON_NEW"));
+}
+
+void infocardpag::SetShowId(std::string aiShowId) {
+  miShowID = std::move(aiShowId);
+  SetText(miPagObj, "idtext", miThemeTables.Text("OTHERINFO_SHOW_ID_TEXT") + miShowID);
+}
+
+const std::string& infocardpag::Icon(std::string_view aiKey) const {
+  return miThemeTables.Text("USER_STATE_IMAGE", aiKey);
+}
+
+void infocardpag::OnRepeatButton() {
+  if (GetRecord()) Host().ReplayDataWithUUID(uuid);
+}
+
+void infocardpag::OnUpdate(float) {
+  if (!miCopyTime || Hub::GetLocationMilliTime() <= *miCopyTime) return;
+  miCopyTime.reset();
+  if (Host().CopyStringToClipBoard(miShowID) != 1) return;
+  NextPopupPag(miGameDesk.PagName("weaktipspag"),
+               WeakTips{.miStr = miThemeTables.Text("STR_TEXT_COPY_ID_TO_CLIPBOARD"),
+                        .miExistTime = Local_CopyTipTime});
+}

@@ -1,0 +1,51 @@
+// What the own card and another player's have alike: head, name and ID, the replay of a voice message, and
+// the wait for the server's record of the user. A card opens with a UserCard and shows what the client knows;
+// its controls act once the record has come.
+#pragma once
+
+#include "comm/infocard/infocardterms.h"
+#include "comm/screen/tablepag.h"
+
+class infocardpag : public tablepag {
+ public:
+  infocardpag(gamedeskbase& aiDesk, const InfoCardTerms& aiTerms) : tablepag(aiDesk), miTerms(aiTerms) {}
+  void OnOpen(const EventData& aiData) override;
+  void OnClose() override;
+  void OnUpdate(float) override;
+
+ protected:
+  using UserRecord = TavorinCommon_pb::UserBaseInfoNet;
+  static constexpr const char* Local_Unknown = "--";
+
+  void CreateLayout(std::string_view aiName, std::optional<std::int64_t> aiHoldTime);
+  virtual void ShowWaiting(const UserCard& aiCard) = 0;
+  virtual void ShowAnswer(const InfoPagUser& aiAnswer) = 0;
+  virtual void ShowBaseInfo();  // the host's data of the user changed
+
+  const UserRecord* GetRecord() const;           // null until the answer about this user has come
+  bool Concerns(const EventData& aiData) const;  // a change of this user, whose record is there
+  std::string BaseInfo(std::string_view aiKey) const;
+  void Close();
+  void OnRepeatButton();
+
+  void SetName(std::string_view aiName);
+  void SetGender(std::optional<int> aiGender);
+  void SetShowId(std::string aiShowId);
+  const std::string& Icon(std::string_view aiKey) const;
+
+  const InfoCardTerms& miTerms;
+  std::int64_t uuid = 0;
+
+ private:
+  void NotifyToUpdateUI(const EventData& aiData);
+  void OnUpdateLocalUserInfo(const EventData& aiData);
+  void OnUpdateHeadImg(const EventData& aiData);
+  void SetUserHeadImg();
+
+  std::string miShowID;
+  std::optional<std::int64_t> miCopyTime;  // of the clock: the press on the ID copies once it is past
+};
+
+// The colour of a caption that can be tapped now, or can't.
+stage::Color ControlColor(bool aiIsEnabled);
+void EnableButton(stage::Button& aiButton, bool aiIsEnabled);

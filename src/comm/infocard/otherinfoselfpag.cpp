@@ -1,0 +1,43 @@
+// Until the server has answered, the card shows what its opener knows: the seat, or the list of spectators.
+#include "comm/infocard/otherinfoselfpag.h"
+
+#include "gameglobal.h"
+#include "host/record.h"
+#include "hub.h"
+
+namespace {
+constexpr int Local_FromStandings = 1;
+}
+
+void otherinfoselfpag::Init() {
+  CreateLayout("OTHERINFONODE_SELF", miTerms.miOwnHoldTime);
+  SetCaptions(miPagObj, miThemeTables, {{"repeatbutton", "STR_OTHERINFONODE_NEW_VOICETEXT"}});
+  OnClick(miPagObj, "repeatbutton", [this] { OnRepeatButton(); });
+}
+
+void otherinfoselfpag::ShowWaiting(const UserCard& aiCard) {
+  if (aiCard.miType == Local_FromStandings && aiCard.miUserInfo) {
+    ShowUser(aiCard.miUserInfo->strnick(), aiCard.miUserInfo->igender());
+  } else if (miGameRoom.GetStateStandby(uuid)) {
+    ShowUser(miGameRoom.GetNameByUuid(uuid), miGameRoom.GetGenderByUuid(uuid));
+  } else {
+    ShowNobody();
+  }
+}
+
+void otherinfoselfpag::ShowUser(std::string_view aiName, int aiGender) {
+  CClientPlatform& tHost = CClientPlatform::sharedClientPlatform();
+  SetName(aiName);
+  SetGender(aiGender);
+  SetShowId(RecordText(tHost.GetUserBaseInfoData(uuid), "sShowId"));
+  SetText(miPagObj, "diamondtext", G_Hub->GamegLobal->GetDiamond());
+  SetText(miPagObj, "cointext", G_Hub->GamegLobal->GetCoin());
+  EnableButton(miPagObj.get<stage::Button>("repeatbutton"), tHost.IsHaveRecord(uuid));
+}
+
+void otherinfoselfpag::ShowNobody() {
+  SetName(Local_Unknown);
+  SetGender({});
+  for (const char* tBalance : {"diamondtext", "cointext"}) SetText(miPagObj, tBalance, Local_Unknown);
+  EnableButton(miPagObj.get<stage::Button>("repeatbutton"), false);
+}

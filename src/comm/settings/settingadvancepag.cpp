@@ -1,0 +1,58 @@
+// The page changes nothing itself: the room follows the server's pushes.
+#include "comm/settings/settingadvancepag.h"
+
+#include "stage/controls.h"
+
+namespace {
+constexpr stage::Color Local_Locked{120, 120, 120};
+}
+
+void settingadvancepag::Init() {
+  miPagObj = LoadLayout("SETTINGADVANCENODE");
+  SetCaptions(miPagObj, miThemeTables,
+              {{"buyinctrlstr", "STR_ADVANCEDSETTINGS_BUYINCTRLSTR"},
+               {"pausestr", "STR_ADVANCEDSETTINGS_PAUSESTR"},
+               {"dismissstr", "STR_ADVANCEDSETTINGS_DISMISSSTR"}});
+  miPagObj.get<stage::CheckBox>("controlintocheckbox").onChange([this](auto&, bool aiIsOn) {
+    miTerms.miSetBuyinControl(miGameRoom.GetUuid(), miGameRoom.GetGameRoomId(), aiIsOn);
+  });
+  OnClick(miPagObj, "pausebutton", [this] { OnPauseButton(); });
+  OnClick(miPagObj, "dismissbutton", [this] { OnDismissButton(); });
+  if (miPagObj.find("pushbutton")) {
+    SetCaptions(miPagObj, miThemeTables, {{"push", "STR_ADVANCEDSETTINGS_PUSHSTR"}});
+    OnClick(miPagObj, "pushbutton", [this] { OnPushButton(); });
+  }
+}
+
+void settingadvancepag::OnInitOpenUI() {
+  miPagObj.get<stage::Button>("pausebutton").setEnabled(!miGameRoom.GetIsGamePause());
+  auto& tSwitch = miPagObj.get<stage::CheckBox>("controlintocheckbox");
+  const bool tIsLocked = miTerms.miLocksApprovalOnCredit && miGameRoom.IsCreditRoom();
+  tSwitch.setSelected(miGameRoom.GetIsBuyinControl());
+  tSwitch.setEnabled(!tIsLocked);
+  tSwitch.setColor(tIsLocked ? Local_Locked : stage::Color{});
+}
+
+void settingadvancepag::CloseDialog() {
+  miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), DialogName()});
+}
+
+void settingadvancepag::OnPauseButton() {
+  CloseDialog();
+  miTerms.miPause(miGameRoom.GetUuid(), miGameRoom.GetGameRoomId());
+}
+
+void settingadvancepag::OnDismissButton() {
+  // The question may outlive the page.
+  auto tSend = std::bind_front(miTerms.miDismiss, miGameRoom.GetUuid(), miGameRoom.GetGameRoomId());
+  NextPopupPag("commontippag",
+               Question{2, miThemeTables.Text("STR_DISMISSTIPSPAG_TIPSTEXT"), tSend, DialogName()});
+}
+
+void settingadvancepag::OnPushButton() {
+  CloseDialog();
+  int tFreeSeats = 0;
+  for (int tPos = 0; tPos < miGameRoom.GetMaxUserNum(); ++tPos)
+    tFreeSeats += miGameRoom.GetUserUuidByPos(tPos) <= 0;
+  CClientPlatform::sharedClientPlatform().PushNotification(miGameRoom.GetGameRoomName(), tFreeSeats);
+}

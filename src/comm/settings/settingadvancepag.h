@@ -1,0 +1,22 @@
+// The creator's page of the settings: approval of buy-ins, pause, dismissal and, in some games, an
+// invitation.
+#pragma once
+
+#include "comm/screen/tablepag.h"
+#include "comm/settings/settingterms.h"
+
+class settingadvancepag final : public tablepag {
+ public:
+  settingadvancepag(gamedeskbase& aiDesk, const SettingTerms& aiTerms) : tablepag(aiDesk), miTerms(aiTerms) {}
+  void Init() override;
+  void OnInitOpenUI();  // shows the room's state
+
+ private:
+  void OnPauseButton();
+  void OnDismissButton();
+  void OnPushButton();
+  std::string DialogName() const { return miGameDesk.PagName("settingpag"); }
+  void CloseDialog();
+
+  const SettingTerms& miTerms;
+};

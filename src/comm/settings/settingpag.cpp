@@ -1,0 +1,59 @@
+// The dialog owns its two pages; the screen manager never sees them.
+#include "comm/settings/settingpag.h"
+
+namespace {
+stage::Color TabColor(bool aiIsShown) {
+  return aiIsShown ? stage::Color{255, 255, 255} : stage::Color{131, 131, 131};
+}
+}  // namespace
+
+void settingpag::Init() {
+  miPagObj = LoadLayout("SETTINGNODE");
+  OnInitText();
+  for (const char* tCloser : {"backbutton", "closebutton"})
+    OnClick(miPagObj, tCloser, [this] { CloseSelf(); });
+  OnClick(miPagObj, "selfbutton", [this] { ChangeSelectUI(Tab::Personal); });
+  OnClick(miPagObj, "advancebutton", [this] { ChangeSelectUI(Tab::Creator); });
+  for (uibase* tPage : std::initializer_list<uibase*>{&miSelfPag, &miAdvancePag}) {
+    tPage->Init();
+    miPagObj.get("pageview").addChild(tPage->GetRootNode()->shared_from_this());
+  }
+}
+
+void settingpag::OnInitText() {
+  const std::string& tPersonal = miThemeTables.Text("STR_SETTING_SELFTITLE_TEXT");
+  const std::string& tCreator = miThemeTables.Text("STR_SETTING_ADVANCETITLE_TEXT");
+  SetText(miPagObj, "normalselftext", tPersonal);
+  SetText(miPagObj, "selftext", tPersonal);
+  SetText(miPagObj, "advancetext", tCreator);
+  const std::size_t tBytes = tPersonal.size() + tCreator.size();
+  if (!miTerms.miTitleBytes || tBytes <= *miTerms.miTitleBytes) return;
+  for (const char* tTitle : {"normalselftext", "advancetext"}) {
+    miPagObj.get(tTitle).setScale(static_cast<float>(*miTerms.miTitleBytes) / static_cast<float>(tBytes));
+  }
+}
+
+void settingpag::OnOpen(const EventData& aiData) {
+  tablepag::OnOpen(aiData);
+  const bool tIsCreator = miGameRoom.GetIsCreateUser();
+  miPagObj.get("advancenode").setVisible(tIsCreator);
+  miPagObj.get("normalnode").setVisible(!tIsCreator);
+  miSelfPag.OnInitOpenUI();
+  if (tIsCreator) miAdvancePag.OnInitOpenUI();
+  ChangeSelectUI(Tab::Personal);
+}
+
+void settingpag::ChangeSelectUI(Tab aiTab) {
+  const bool tIsPersonal = aiTab == Tab::Personal;
+  miPagObj.get("selftext").setColor(TabColor(tIsPersonal));
+  miPagObj.get("advancetext").setColor(TabColor(!tIsPersonal));
+  miPagObj.get("tabmark").setX(miPagObj.get(tIsPersonal ? "selfbutton" : "advancebutton").position().x);
+  miSelfPag.GetRootNode()->setVisible(tIsPersonal);
+  miAdvancePag.GetRootNode()->setVisible(!tIsPersonal);
+}
+
+void settingpag::OnExit() {
+  miSelfPag.OnExit();
+  miAdvancePag.OnExit();
+  tablepag::OnExit();
+}

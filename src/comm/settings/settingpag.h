@@ -1,0 +1,25 @@
+// The settings dialog: the personal page for everybody, and a second tab for the room's creator.
+#pragma once
+
+#include "comm/settings/settingadvancepag.h"
+#include "comm/settings/settingselfpag.h"
+
+class settingpag final : public tablepag {
+ public:
+  settingpag(gamedeskbase& aiDesk, const SettingTerms& aiTerms)
+      : tablepag(aiDesk), miTerms(aiTerms), miSelfPag(aiDesk), miAdvancePag(aiDesk, aiTerms) {
+    miZOrder = 18;
+  }
+  void Init() override;
+  void OnOpen(const EventData& aiData) override;
+  void OnExit() override;
+
+ private:
+  enum class Tab { Personal, Creator };
+  void OnInitText();
+  void ChangeSelectUI(Tab aiTab);
+
+  const SettingTerms& miTerms;
+  settingselfpag miSelfPag;
+  settingadvancepag miAdvancePag;
+};

@@ -1,0 +1,19 @@
+// The personal page of the settings: table theme, game sounds and voice chat.
+#pragma once
+
+#include "comm/screen/tablepag.h"
+
+class settingselfpag final : public tablepag {
+ public:
+  using tablepag::tablepag;
+  void Init() override;
+  void OnInitOpenUI();  // shows the stored settings
+
+ private:
+  void OnDealThemeChooseAction(int aiTheme);
+  void OnChangeThemeChooseUI(int aiTheme);
+  void OnMuteCheckBox(bool aiIsMuted);
+  void OnTalkmuteCheckBox(bool aiIsMuted);
+  void OnUpdateGameTheme(const EventData&);
+  void OnChatMuteOffOnUpdate(const EventData&);
+};

@@ -1,0 +1,224 @@
+// The two info cards.
+#include "comm/infocard/otherinfopag.h"
+#include "crbpoker/otherinfo/fixture.h"
+
+using namespace TavorinCmd_pb;
+using stage::Touch;
+
+namespace {
+
+TEST(Distance, IsCutToTwoDecimals) {
+  for (const auto& [tMetres, tText] : std::map<int, std::string>{{0, "0m"},
+                                                                 {999, "999m"},
+                                                                 {1000, "1km"},
+                                                                 {1009, "1km"},
+                                                                 {1010, "1.01km"},
+                                                                 {1099, "1.09km"},
+                                                                 {1290, "1.29km"},
+                                                                 {1500, "1.5km"},
+                                                                 {2050, "2.05km"},
+                                                                 {12345, "12.34km"}}) {
+    EXPECT_EQ(GetPosAcronym(tMetres), tText);
+  }
+}
+
+TEST_F(CrbCards, ShowWhatIsKnownAndActOnlyAfterTheAnswer) {
+  miHost.miRecordedUsers = {Local_Bob};
+  Open(Seats(Local_Self));
+  Ask(Local_Bob);
+  EXPECT_EQ(Card().Text("nametext"), "老王%s");
+  EXPECT_EQ(Card().Text("nicknametext"), "昵称:Bob");
+  EXPECT_EQ(Card().Text("notetext"), "<b>tight");
+  EXPECT_EQ(Card().Text("idtext"), "ID:--");
+  EXPECT_FALSE(Card().Get("niltext").visible());
+  for (const char* tControl :
+       {"repeatbutton", "addfriendbutton", "standbutton", "kickbutton", "maskvoiceimage", "notetext"}) {
+    Card().Tap(tControl);
+  }
+  TapOn(Card().Face(0));
+  Frames();
+  EXPECT_EQ(miHost.miCalls, Calls{});
+  EXPECT_TRUE(miHost.miRequests.empty());
+  EXPECT_FALSE(Editor().IsOpen());
+
+  Answer(Local_Bob, 1500);
+  Frames();
+  EXPECT_TRUE(Card().Text("text_gps").ends_with("1.5km"));
+  Card().Tap("repeatbutton");
+  Card().Tap("maskvoiceimage");
+  Card().Tap("maskvoiceimage");
+  EXPECT_EQ(miHost.miCalls,
+            (Calls{"ReplayDataWithUUID 2002", "UserSoundOnOff 5000 2002 1", "UserSoundOnOff 5000 2002 0"}));
+
+  miHost.miUsers[Local_Bob] = {{"name", "一二三四五六七八九十一二三四五六七"}};
+  miHost.Callback("UpdateUserBaseInfoDataScrphandler", {Local_Bob});
+  Frames();
+  EXPECT_EQ(Card().Text("nametext"), "一二三四五六七八九十一二三四五六");
+  EXPECT_FALSE(Card().Get("nicknametext").visible());
+  EXPECT_TRUE(Card().Text("text_gps").ends_with("1.5km")) << "the host's news carries no distance";
+}
+
+TEST_F(CrbCards, AReusedCardForgetsTheLastPlayerAndTheirLateAnswer) {
+  Ask(Local_Ann);
+  Answer(Local_Ann, 10, 1, "https://frames/1");
+  Frames();
+  ASSERT_EQ(Card().Get("headimage").children().size(), 1u);
+  EXPECT_EQ(Card().Get("headimage").children()[0]->children().size(), 1u) << "the frame";
+
+  Ask(Local_Bob);
+  Answer(Local_Ann, 10);
+  Frames();
+  EXPECT_TRUE(Card().Get("headimage").children().empty());
+  Card().Tap("maskvoiceimage");
+  EXPECT_EQ(miHost.miCalls, Calls{});
+
+  Answer(Local_Bob, 20);
+  Answer(Local_Ann, 10);
+  Frames();
+  EXPECT_TRUE(Card().Text("text_gps").ends_with("20m"));
+  EXPECT_EQ(miDesk->GetGameRoom()->GetOtherUserBaseInfoUuid(), Local_Bob);
+}
+
+TEST_F(CrbCards, ASpectatorsSexIsTheAnswers) {
+  Ask(Local_Spectator);
+  EXPECT_FALSE(Card().Get("seximage").visible());
+  Answer(Local_Spectator, -1, 0);
+  Frames();
+  EXPECT_TRUE(Card().Get("seximage").visible());
+  EXPECT_EQ(Card().Get<stage::Image>("seximage").frame().texture,
+            stage::loadFrame("game/game_layer/common/remark/female.png").texture);
+}
+
+TEST_F(CrbCards, TheManagersRowNeedsASeatedPlayerAndTheRight) {
+  const RoomInfo tRoom = Seats();
+  tRoom->mutable_vcrbusergameinfonet(2)->set_lbuyinclubid(44);
+  Open(tRoom);
+  const auto tIsManager = [&](std::int64_t aiUuid) {
+    Show(aiUuid);
+    EXPECT_NE(Card().Get("creatornode").visible(), Card().Get("normalnode").visible());
+    return Card().Get("creatornode").visible();
+  };
+  miHost.miKickRights = {{44, Local_Ann}};
+  EXPECT_FALSE(tIsManager(Local_Ann)) << "without a league the club is 0";
+  tRoom->mutable_stcrbgameroombaseinfo()->set_lsyncedleagueid(3);
+  EXPECT_TRUE(tIsManager(Local_Ann));
+  EXPECT_FALSE(tIsManager(Local_Bob));
+  tRoom->mutable_stcrbgameroombaseinfo()->mutable_stcreateuserbaseinfo()->set_uuid(Local_Self);
+  EXPECT_TRUE(tIsManager(Local_Bob));
+  EXPECT_FALSE(tIsManager(Local_Spectator));
+}
+
+TEST_F(CrbCards, StandingAPlayerUpIsAskedFirst) {
+  Open(Seats(Local_Self));
+  Show(Local_Ann);
+  Card().Tap("standbutton");
+  Frames();
+  EXPECT_TRUE(miHost.miRequests.empty());
+  OpenScreen(*miDesk, "commontippag").Tap("okbutton");
+  EXPECT_EQ(Sent<Tavorin_pb::CSForceStandup>(Cmd_CSForceStandup),
+            "uuid: 1001\nlGameRoomID: 5000\nlForceStandUpUuid: 2001\n");
+  Frames(2);
+  EXPECT_FALSE(Card().IsOpen());
+}
+
+TEST_F(CrbCards, AFriendIsAskedOnce) {
+  miHost.miFriends = {Local_Bob};
+  Show(Local_Bob);
+  EXPECT_FALSE(Card().IsEnabled("addfriendbutton01"));
+  Show(Local_Ann);
+  TouchAt(Card().Get("addfriendbutton01"), Touch::Began);
+  TouchAt(Card().Get("nametext"), Touch::Ended);
+  EXPECT_TRUE(miHost.miRequests.empty()) << "the finger slid off";
+  Card().Tap("addfriendbutton01");
+  Card().Tap("addfriendbutton01");
+  ASSERT_EQ(miHost.miRequests.size(), 1u);
+  EXPECT_TRUE(miHost.miRequests[0].miIsHttp);
+  EXPECT_TRUE(Sent<TavorinHttpUser_pb::CSInviteAction>(Cmd_CSInviteAction)
+                  .starts_with("uuid: 1001\nfrienduuid: 2001\nePartyAct: 1\nsHint"));
+}
+
+TEST_F(CrbCards, ItemsAreSentByTheirCurrencyAndNotByADrag) {
+  Show(Local_Ann);
+  std::vector<std::string> tFlown;
+  miDesk->GetEventMgr().AddListen(MSG_TYPE_ENUM_CRB_SELF_ITEM_FACE_MSG, [&](Event& aiEvent) {
+    return tFlown.push_back(aiEvent.miData.as<PaidItem>()->sExtra), 0;
+  });
+  TapOn(Card().Face(0));
+  TapOn(Card().Face(1));
+  EXPECT_EQ(Sent<Tavorin_pb::CSUseItem>(Cmd_CSUseItem),
+            "uuid: 1001\nlRoomID: 5000\ntouuid: 2001\nlItemID: 20001\nlMsgID: 1800000000\nsExtra: "
+            "\"animateItem#item15\"\n");
+  EXPECT_EQ(miHost.Take<Tavorin_pb::CSUseItem>(Cmd_CSUseItem)->litemid(), 10010);
+  EXPECT_EQ(tFlown, (Calls{"animateItem#item15", "animateItem#item1"}));
+
+  TouchAt(Card().Face(4), Touch::Began, {0.2f, 0.5f});  // half of it is in view
+  TouchAt(Card().Face(4), Touch::Ended, {0.9f, 0.5f});
+  TouchAt(Card().Face(2), Touch::Began);
+  TouchAt(Card().Face(2), Touch::Moved, {0.1f, 0.5f});
+  TouchAt(Card().Face(2), Touch::Ended);
+  EXPECT_TRUE(miHost.miRequests.empty());
+  TapOn(Card().Face(2));
+  EXPECT_EQ(miHost.miRequests.size(), 1u) << "a strip that was scrolled still takes taps";
+}
+
+TEST_F(CrbCards, ItemsGreyWithoutASeatAndComeBackAtTheNextOpening) {
+  Show(Local_Ann);
+  Leave(2);
+  TapOn(Card().Face(0));
+  EXPECT_TRUE(miHost.miRequests.empty());
+  EXPECT_FALSE(Card().Face(1).enabled());
+  Show(Local_Bob);
+  EXPECT_TRUE(Card().Face(1).enabled());
+  Leave(1);
+  Show(Local_Bob);
+  EXPECT_FALSE(Card().Face(1).enabled());
+}
+
+TEST_F(CrbCards, HoldingTheIdCopiesItOnce) {
+  for (const auto& [tUuid, tHold, tId] : {std::tuple{Local_Ann, 1000, "501"}, {Local_Self, 1500, "111"}}) {
+    Show(tUuid);
+    const OpenScreen tCard = tUuid == Local_Self ? OwnCard() : Card();
+    tCard.Tap("idtext");
+    Seconds(2);
+    TouchAt(tCard.Get("idtext"), Touch::Began);
+    miHost.miClock += tHold - Local_FrameMilliseconds;
+    Frames();
+    EXPECT_EQ(miHost.miCalls, Calls{});
+    Seconds(3);
+    EXPECT_EQ(miHost.miCalls, Calls{std::string("CopyStringToClipBoard ") + tId});
+    EXPECT_EQ(TakeLog().back(),
+              "crbweaktipspag open " + miDesk->GetThemeTables().Text("STR_TEXT_COPY_ID_TO_CLIPBOARD"));
+    TouchAt(tCard.Get("idtext"), Touch::Ended);
+
+    miHost.miCopyResult = 0;
+    TouchAt(tCard.Get("idtext"), Touch::Began);
+    Seconds(2);
+    EXPECT_EQ(TakeLog(), Calls{}) << "a copy that failed";
+    TouchAt(tCard.Get("idtext"), Touch::Ended);
+    miHost.miCopyResult = 1;
+    TapOn(tCard.Get("backimage"), {0.5f, 1.2f});
+    Frames();
+    EXPECT_FALSE(tCard.IsOpen());
+  }
+}
+
+TEST_F(CrbCards, TheOwnCardShowsItsOpenersRecordAndThenTheAnswer) {
+  Open(Table({9, 0}));
+  Ask(Local_Self);
+  EXPECT_EQ(OwnCard().Text("cointext"), "--");
+  const auto tEntry = std::make_shared<TavorinCommon_pb::UserBaseInfoNet>();
+  tEntry->set_strnick("Watching");
+  Send(MSG_TYPE_ENUM_CRB_POPUP_PAG, UserCard{tEntry, Local_Self, 1}, "crbotherinfoselfpag");
+  EXPECT_EQ(OwnCard().Text("nametext"), "Watching");
+  EXPECT_EQ(OwnCard().Text("cointext"), "5000");
+  EXPECT_EQ(OwnCard().Text("diamondtext"), "100");
+  EXPECT_FALSE(OwnCard().IsEnabled("repeatbutton"));
+  miHost.miRecordedUsers = {Local_Self};
+  Answer(Local_Self);
+  Frames();
+  EXPECT_EQ(OwnCard().Text("nametext"), "Answered");
+  OwnCard().Tap("repeatbutton");
+  EXPECT_EQ(miHost.miCalls.back(), "ReplayDataWithUUID 1001");
+}
+
+}  // namespace

@@ -1,0 +1,96 @@
+// The editor of alias and tag.
+#include "crbpoker/otherinfo/fixture.h"
+
+namespace {
+
+class CrbEditor : public CrbCards {
+ protected:
+  void Edit(std::int64_t aiUuid) {
+    Show(aiUuid);
+    Card().Tap("remarktext");
+    Frames();
+  }
+  void Type(const char* aiField, const std::string& aiKeys) {
+    Editor().Tap(aiField);
+    miStage->press(stage::EditKey::End);
+    miStage->type(aiKeys);
+  }
+  // "alias|tag" as it was sent.
+  std::string Save() {
+    Editor().Tap("savebutton");
+    Frames(2);
+    const auto tRequest =
+        miHost.Take<TavorinHttpUser_pb::CSRemarkUserNickName>(TavorinCmd_pb::Cmd_CSRemarkUserNickName);
+    return tRequest ? tRequest->salias() + "|" + tRequest->sremarcontent() : "nothing";
+  }
+  static std::string Times(int aiCount, const std::string& aiText) {
+    return aiCount == 0 ? "" : aiText + Times(aiCount - 1, aiText);
+  }
+};
+
+TEST_F(CrbEditor, SaveIsEnabledWhileEitherBoxDiffers) {
+  miHost.miPlatform = CClientPlatform::Platform::Android;
+  Open(Seats());
+  Frames(3);
+  Edit(Local_Ann);
+  EXPECT_EQ(Editor().Text("remarknumtext"), "( 3/16 )");
+  EXPECT_FALSE(Editor().IsEnabled("savebutton"));
+  for (const char* tKey : {"a", "b", "c"}) miStage->type(tKey);  // the alias has the keyboard
+  EXPECT_TRUE(Editor().IsEnabled("savebutton"));
+  Type("tagtextfield", "x\b");
+  EXPECT_TRUE(Editor().IsEnabled("savebutton"));
+  Type("remarktextfield", "\b\b\b\n");
+  EXPECT_FALSE(Editor().IsEnabled("savebutton"));
+
+  TapOn(Editor().Get("Image_1"), {0.5f, -0.5f});
+  Frames();
+  ASSERT_TRUE(Editor().IsOpen());
+  Editor().Tap("cancelbutton");
+  Frames();
+  EXPECT_FALSE(Editor().IsOpen());
+  EXPECT_TRUE(Card().IsOpen());
+  EXPECT_TRUE(miHost.miRequests.empty());
+}
+
+TEST_F(CrbEditor, SendsWhatIsWithinTheLimits) {
+  constexpr std::int64_t tLongName = 9;
+  miHost.miUsers[tLongName] = {{"name", Times(10, "长")}};
+  const struct {
+    std::int64_t miUuid;
+    std::string miAliasKeys, miTagKeys, miSent;
+  } tCases[] = {
+      {Local_Ann, "", "loose", "|loose"},
+      {tLongName, "", "loose", "|loose"},
+      {Local_Bob, "", "!", "老王%s|<b>tight!"},
+      {Local_Ann, "x\b", "loose", "Ann|loose"},
+      {Local_Bob, Times(4, "\b"), Times(8, "\b"), "|"},
+      {Local_Ann, "\b\b\b" + Times(8, "王"), Times(20, "松"), Times(8, "王") + "|" + Times(20, "松")},
+      {Local_Ann, "\b\b" + Times(8, "王"), "", "nothing"},
+      {Local_Ann, "", Times(20, "松") + "a", "nothing"},
+      {Local_Spectator, "", "unknown", "|unknown"},  // whose card reads "--"
+  };
+  for (const auto& tCase : tCases) {
+    Edit(tCase.miUuid);
+    Type("remarktextfield", tCase.miAliasKeys);
+    Type("tagtextfield", tCase.miTagKeys);
+    EXPECT_EQ(Save(), tCase.miSent);
+    ASSERT_EQ(Editor().IsOpen(), tCase.miSent == "nothing");
+    EXPECT_EQ(Card().IsOpen(), tCase.miUuid != Local_Spectator) << "it goes with a player who has no seat";
+    if (!Editor().IsOpen()) continue;
+    EXPECT_EQ(TakeLog().back(),
+              "crbweaktipspag open " + miDesk->GetThemeTables().Text("STR_TEXT_REMARK_TIPS"));
+    Editor().Tap("cancelbutton");
+    Frames();
+  }
+}
+
+TEST_F(CrbEditor, TheHostsCountHoldsWhereItHasOne) {
+  miHost.miRemarksWidth = 17;
+  Edit(Local_Ann);
+  Type("remarktextfield", "a");
+  EXPECT_EQ(Editor().Text("remarknumtext"), "( 17/16 )");
+  EXPECT_EQ(Editor().Text("tagnumtext"), "( 0/40 )");
+  EXPECT_EQ(Save(), "nothing");
+}
+
+}  // namespace
