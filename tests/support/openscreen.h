@@ -51,3 +51,16 @@ class OpenScreen {
   gamedeskbase& miDesk;
   std::string miName;
 };
+
+// The head at the seat that shows this name; null when there is none.
+inline stage::Node* HeadOf(std::string_view aiName,
+                           const stage::Node& aiBelow = *stage::Stage::current().scene()) {
+  for (const stage::NodePtr& tChild : aiBelow.children()) {
+    if (!tChild->visible()) continue;
+    const auto* tName = tChild->name() == "nametext" ? dynamic_cast<stage::Text*>(tChild.get()) : nullptr;
+    stage::Node* tHead =
+        tName && tName->text() == aiName ? aiBelow.find("headbutton") : HeadOf(aiName, *tChild);
+    if (tHead) return tHead;
+  }
+  return nullptr;
+}

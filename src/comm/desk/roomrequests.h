@@ -6,13 +6,19 @@
 #include "hub.h"
 #include "net/send.h"
 
-// A request that names the own user and the room, and nothing else.
+// A request that names the own user and the room.
 template <class Request>
-void SendOfRoom(int aiCommand, const gameroombase& aiRoom) {
+Request RequestOfRoom(const gameroombase& aiRoom) {
   Request tRequest;
   tRequest.set_uuid(aiRoom.GetUuid());
   tRequest.set_lgameroomid(aiRoom.GetGameRoomId());
-  SendPacket(aiCommand, tRequest);
+  return tRequest;
+}
+
+// One that names nothing else.
+template <class Request>
+void SendOfRoom(int aiCommand, const gameroombase& aiRoom) {
+  SendPacket(aiCommand, RequestOfRoom<Request>(aiRoom));
 }
 
 // Ends the game: the answer opens the statistics.

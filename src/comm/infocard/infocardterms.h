@@ -4,9 +4,7 @@
 #include <cstdint>
 #include <optional>
 
-#include "net/send.h"
-
-class tableroombase;
+#include "comm/desk/roomrequests.h"
 
 struct InfoCardTerms {
   // How many milliseconds the ID is held before it is copied; none: it can't be.
@@ -16,16 +14,14 @@ struct InfoCardTerms {
   bool miHonoursKickRight = false;  // those whom the host lets kick get the creator's buttons too
   // Whether the stand-up button is enabled, before the server's answer about the player and after it.
   bool (*miCanStandUp)(const tableroombase& aiRoom, bool aiIsAnswered) = nullptr;
-  void (*miForceStandUp)(std::int64_t aiUuid, std::int64_t aiRoomId, std::int64_t aiTarget) = nullptr;
+  void (*miForceStandUp)(const gameroombase& aiRoom, std::int64_t aiTarget) = nullptr;
   std::optional<int> miUnsavedTagEvent = {};  // the editor sends it with an InputText when it closes
 };
 
 // The games' requests have the same fields, each in a message of its own.
 template <class Request, int Command>
-void SendForceStandUp(std::int64_t aiUuid, std::int64_t aiRoomId, std::int64_t aiTarget) {
-  Request tRequest;
-  tRequest.set_uuid(aiUuid);
-  tRequest.set_lgameroomid(aiRoomId);
+void SendForceStandUp(const gameroombase& aiRoom, std::int64_t aiTarget) {
+  auto tRequest = RequestOfRoom<Request>(aiRoom);
   tRequest.set_lforcestandupuuid(aiTarget);
   SendPacket(Command, tRequest);
 }

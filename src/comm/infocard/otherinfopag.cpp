@@ -189,8 +189,7 @@ void otherinfopag::OnAddFriendButton(stage::Button& aiButton) {
 
 void otherinfopag::OnStandButton() {
   // The question may outlive the card, and is about the player whom it showed.
-  auto tSend =
-      std::bind_front(miTerms.miForceStandUp, miGameRoom.GetUuid(), miGameRoom.GetGameRoomId(), uuid);
+  auto tSend = std::bind_front(miTerms.miForceStandUp, std::cref(miGameRoom), uuid);
   NextPopupPag("commontippag",
                Question{2, miThemeTables.Text("STR_FORCESTAND_TIPSTEXT"), tSend, GetPagName()});
 }

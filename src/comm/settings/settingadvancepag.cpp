@@ -14,7 +14,7 @@ void settingadvancepag::Init() {
                {"pausestr", "STR_ADVANCEDSETTINGS_PAUSESTR"},
                {"dismissstr", "STR_ADVANCEDSETTINGS_DISMISSSTR"}});
   miPagObj.get<stage::CheckBox>("controlintocheckbox").onChange([this](auto&, bool aiIsOn) {
-    miTerms.miSetBuyinControl(miGameRoom.GetUuid(), miGameRoom.GetGameRoomId(), aiIsOn);
+    miTerms.miSetBuyinControl(miGameRoom, aiIsOn);
   });
   OnClick(miPagObj, "pausebutton", [this] { OnPauseButton(); });
   OnClick(miPagObj, "dismissbutton", [this] { OnDismissButton(); });
@@ -39,12 +39,12 @@ void settingadvancepag::CloseDialog() {
 
 void settingadvancepag::OnPauseButton() {
   CloseDialog();
-  miTerms.miPause(miGameRoom.GetUuid(), miGameRoom.GetGameRoomId());
+  miTerms.miPause(miGameRoom);
 }
 
 void settingadvancepag::OnDismissButton() {
   // The question may outlive the page.
-  auto tSend = std::bind_front(miTerms.miDismiss, miGameRoom.GetUuid(), miGameRoom.GetGameRoomId());
+  auto tSend = std::bind_front(miTerms.miDismiss, std::cref(miGameRoom));
   NextPopupPag("commontippag",
                Question{2, miThemeTables.Text("STR_DISMISSTIPSPAG_TIPSTEXT"), tSend, DialogName()});
 }

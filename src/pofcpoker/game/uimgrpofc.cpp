@@ -1,9 +1,15 @@
 // Each screen is one line.
 #include "pofcpoker/game/uimgrpofc.h"
 
+#include "comm/infocard/commoninputpag.h"
+#include "comm/infocard/otherinfopag.h"
+#include "comm/infocard/otherinfoselfpag.h"
+#include "comm/settings/settingpag.h"
 #include "pofcpoker/game/buyin/pofcbuyin.h"
 #include "pofcpoker/game/mainmenu/pofcmainmenupag.h"
 #include "pofcpoker/game/mainscene/pofcmainscenepag.h"
+#include "pofcpoker/game/otherinfo/pofcinfocards.h"
+#include "pofcpoker/game/setting/pofcsettings.h"
 
 uimgrpofc::uimgrpofc(gamedeskbase& aiDesk) : uimgrbase(aiDesk) {
   // The table and its menus.
@@ -16,6 +22,10 @@ uimgrpofc::uimgrpofc(gamedeskbase& aiDesk) : uimgrbase(aiDesk) {
   // Records.
 
   // Info cards and settings.
+  Register<otherinfopag>("pofcotherinfopag", PofcInfoCardTerms);
+  Register<otherinfoselfpag>("pofcotherinfoselfpag", PofcInfoCardTerms);
+  Register<commoninputpag>("pofccommoninputpag", PofcInfoCardTerms);
+  Register<settingpag>("pofcsettingpag", PofcSettingTerms);
 
   // Tips and notices.
 }

@@ -1,0 +1,21 @@
+// The info cards of Pineapple: no kick, and once the game has started a player is stood up only in a room
+// that lets players leave at any time.
+#pragma once
+
+#include "comm/event/events.h"
+#include "comm/infocard/infocardterms.h"
+#include "pofcpoker/game/gameroompofc.h"
+#include "proto/TavorinCmd.pb.h"
+#include "proto/TavorinOFC.pb.h"
+
+inline constexpr InfoCardTerms PofcInfoCardTerms{
+    .miOtherHoldTime = 1000,
+    .miOwnHoldTime = 1000,
+    .miCanStandUp =
+        [](const tableroombase& aiRoom, bool) {
+          return !aiRoom.GetIsGameStart() || static_cast<const gameroompofc&>(aiRoom).GetIsAllowExitAnytime();
+        },
+    .miForceStandUp =
+        SendForceStandUp<TavorinOFC_pb::CSOfcForceStandup, TavorinCmd_pb::Cmd_CSOfcForceStandup>,
+    .miUnsavedTagEvent = MSG_TYPE_ENUM_POFC_GET_INPUT_LOCAL_TEXT_MSG,
+};

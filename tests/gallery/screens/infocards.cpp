@@ -1,0 +1,72 @@
+// The info cards, the editor of alias and tag, and the settings.
+#include "gallery/gallery.h"
+#include "support/openscreen.h"
+
+namespace {
+
+void TapHead(Visit& aiVisit, std::int64_t aiUuid) {
+  const std::string& tName = aiVisit.GetClub().GetUser(aiUuid)->strnick();
+  aiVisit.WaitUntil([&] { return HeadOf(tName) != nullptr; });
+  TapOn(*HeadOf(tName));
+  aiVisit.Wait(100);
+}
+
+std::int64_t Neighbour(Visit& aiVisit) {
+  std::vector<std::int64_t> tPlayers = aiVisit.GetClub().GetDealer().GetPlayers();
+  std::erase(tPlayers, aiVisit.GetClub().GetUuid());
+  return tPlayers.back();
+}
+
+void WriteNotes(Visit& aiVisit, const std::string& aiAlias, const std::string& aiTag) {
+  stage::Stage& tStage = stage::Stage::current();
+  aiVisit.MayShorten(aiAlias);
+  aiVisit.Tap("remarktextfield");
+  tStage.press(stage::EditKey::End);
+  tStage.type(std::string(80, '\b') + aiAlias);
+  aiVisit.Tap("tagtextfield");
+  tStage.type(aiTag);
+}
+
+void OtherCard(Visit& aiVisit) {
+  TapHead(aiVisit, Neighbour(aiVisit));
+  aiVisit.Show();
+  aiVisit.Tap("remarktext");
+  WriteNotes(aiVisit, "老王", "前位紧，后位松；河牌爱诈唬，输了就会上头");
+  aiVisit.Tap("savebutton");
+  aiVisit.Tap("addfriendbutton");
+  aiVisit.Show("noted", 3000);
+  aiVisit.Tap("remarktext");  // the preferences outlive the table
+  WriteNotes(aiVisit, "", std::string(80, '\b'));
+  aiVisit.Tap("savebutton");
+  aiVisit.Wait(100);
+  aiVisit.Open("*otherinfopag", UserCard{.uuid = aiVisit.GetClub().GetMembers().back().uuid()});
+  aiVisit.Show("waiting");
+}
+
+void Editor(Visit& aiVisit) {
+  TapHead(aiVisit, Neighbour(aiVisit));
+  aiVisit.Tap("remarktext");
+  aiVisit.Show();
+  WriteNotes(aiVisit, "", "Raises early, folds late, tilts after a loss ");
+  stage::Stage::current().compose("lao wang");
+  aiVisit.Show("typing");
+}
+
+void Settings(Visit& aiVisit) {
+  aiVisit.Wait(100);
+  aiVisit.Open("*settingpag");
+  aiVisit.Show();
+  aiVisit.Tap("advancebutton");
+  aiVisit.Show("creator");
+}
+
+const gallery::Screens Local_Screens(
+    {"stud", "pineapple"},
+    {
+        {"*otherinfopag", OtherCard},
+        {"*otherinfoselfpag", [](Visit& aiVisit) { TapHead(aiVisit, aiVisit.GetClub().GetUuid()); }},
+        {"*commoninputpag", Editor},
+        {"*settingpag", Settings},
+    });
+
+}  // namespace
