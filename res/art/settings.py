@@ -7,8 +7,8 @@ from art.studtable import CLOTHS
 
 def draw_themes():
     picture(f"{COMMON}/setting/ic_theme_bg", 164, 202, box(3, 3, 158, 196, 24, "none", edge=(GOLD, 5)))
-    cards = [group(f"rotate({turn} 82 150)", box(58, 68, 48, 66, 6, PAPER, edge=(BLACK, 1.5, 0.3)),
-                   suit(index, 82, 101, 26, color)) for index, turn, color in ((0, -16, INK), (1, 16, RED))]
+    cards = [group(f"rotate({turn} 82 190)", box(58, 68, 48, 66, 6, PAPER, edge=(BLACK, 1.5, 0.3)),
+                   suit(index, 82, 101, 26, color)) for index, turn, color in ((0, -14, INK), (1, 14, RED))]
     blue, black, green, classic = CLOTHS
     for number, (middle, edge) in enumerate((classic, black, blue, green), 1):
         picture(f"{COMMON}/setting/ic_theme_{number}", 164, 202, shade((mix(middle, WHITE, 0.08), 1), (edge, 1)),

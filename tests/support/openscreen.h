@@ -2,6 +2,7 @@
 // touches.
 #pragma once
 
+#include <algorithm>
 #include <stdexcept>
 #include <string>
 
@@ -52,15 +53,23 @@ class OpenScreen {
   std::string miName;
 };
 
-// The head at the seat that shows this name; null when there is none.
-inline stage::Node* HeadOf(std::string_view aiName,
-                           const stage::Node& aiBelow = *stage::Stage::current().scene()) {
+// The heads of the seats that are shown.
+inline void CollectHeads(const stage::Node& aiBelow, std::vector<stage::Node*>& aiHeads) {
   for (const stage::NodePtr& tChild : aiBelow.children()) {
     if (!tChild->visible()) continue;
-    const auto* tName = tChild->name() == "nametext" ? dynamic_cast<stage::Text*>(tChild.get()) : nullptr;
-    stage::Node* tHead =
-        tName && tName->text() == aiName ? aiBelow.find("headbutton") : HeadOf(aiName, *tChild);
-    if (tHead) return tHead;
+    if (tChild->name() == "headbutton") aiHeads.push_back(tChild.get());
+    CollectHeads(*tChild, aiHeads);
   }
-  return nullptr;
+}
+
+// The head at the seat that shows this name, or without one the lowest: the own. Null when there is none.
+inline stage::Node* HeadOf(std::string_view aiName = {}) {
+  std::vector<stage::Node*> tHeads;
+  CollectHeads(*stage::Stage::current().scene(), tHeads);
+  std::erase_if(tHeads, [&](const stage::Node* aiHead) {
+    const auto* tName = aiHead->parent()->find<stage::Text>("nametext");
+    return !aiName.empty() && (!tName || tName->text() != aiName);
+  });
+  const auto tHeight = [](const stage::Node* aiHead) { return aiHead->screenBounds().origin.y; };
+  return tHeads.empty() ? nullptr : std::ranges::min(tHeads, {}, tHeight);
 }

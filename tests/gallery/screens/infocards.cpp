@@ -4,17 +4,16 @@
 
 namespace {
 
-void TapHead(Visit& aiVisit, std::int64_t aiUuid) {
-  const std::string& tName = aiVisit.GetClub().GetUser(aiUuid)->strnick();
-  aiVisit.WaitUntil([&] { return HeadOf(tName) != nullptr; });
-  TapOn(*HeadOf(tName));
+void TapHead(Visit& aiVisit, std::string_view aiName = {}) {
+  aiVisit.WaitUntil([&] { return HeadOf(aiName) != nullptr; });
+  TapOn(*HeadOf(aiName));
   aiVisit.Wait(100);
 }
 
-std::int64_t Neighbour(Visit& aiVisit) {
+std::string Neighbour(Visit& aiVisit) {
   std::vector<std::int64_t> tPlayers = aiVisit.GetClub().GetDealer().GetPlayers();
   std::erase(tPlayers, aiVisit.GetClub().GetUuid());
-  return tPlayers.back();
+  return aiVisit.GetClub().GetUser(tPlayers.back())->strnick();
 }
 
 void WriteNotes(Visit& aiVisit, const std::string& aiAlias, const std::string& aiTag) {
@@ -64,7 +63,7 @@ const gallery::Screens Local_Screens(
     {"stud", "pineapple"},
     {
         {"*otherinfopag", OtherCard},
-        {"*otherinfoselfpag", [](Visit& aiVisit) { TapHead(aiVisit, aiVisit.GetClub().GetUuid()); }},
+        {"*otherinfoselfpag", [](Visit& aiVisit) { TapHead(aiVisit); }},
         {"*commoninputpag", Editor},
         {"*settingpag", Settings},
     });
