@@ -63,6 +63,10 @@ class CClientPlatform {
   virtual std::vector<std::string> GetAllUserSoundOnOff(std::int64_t aiRoomId) = 0;
   virtual HostRecord GetDynamicConfig(double aiSmallBlind) = 0;
   virtual void ChangeGameRoomId(std::int64_t aiRoomId, std::int64_t aiClubId) = 0;
+  // Above 0: the user may make the target stand up, and kick them out.
+  virtual int IsCanKick(std::int64_t /*aiUuid*/, std::int64_t /*aiClubId*/, std::int64_t /*aiTarget*/) {
+    return 0;
+  }
   virtual std::string GetOfficialDomainsString() { return {}; }  // separated by ";"
 
   // Other players.

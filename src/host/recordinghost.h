@@ -68,6 +68,7 @@ class RecordingHost : public CClientPlatform {
   HostRecord miSelf = HostRecord::object();
   HostRecord miBattery = {{"BatteryLevel", 0.8}, {"Charge", 0}};
   int miSpecialHandling = 0;
+  std::set<std::pair<std::int64_t, std::int64_t>> miKickRights;  // whom the user may kick: club and target
   std::vector<std::string> miHandlerNames;  // in the order of registration
 
   std::int64_t SendPacket(int aiCommand, const std::string& aiBytes) override {
@@ -147,6 +148,9 @@ class RecordingHost : public CClientPlatform {
   int GetCreditApplyMsgNum() override { return miWaitingApplications; }
   void GoToSNGControlBuyin() override { Note("GoToSNGControlBuyin"); }
   void GoToCreditApplyPag() override { Note("GoToCreditApplyPag"); }
+  int IsCanKick(std::int64_t aiUuid, std::int64_t aiClubId, std::int64_t aiTarget) override {
+    return aiUuid == miUuid && miKickRights.contains({aiClubId, aiTarget});
+  }
   void GoToShop(int aiTab) override { Note("GoToShop", aiTab); }
   void Share(int aiType, const std::vector<std::int64_t>& aiValues) override {
     Note("Share", aiType, fmt::format("{}", fmt::join(aiValues, " ")));

@@ -160,6 +160,9 @@ struct ErrorTip {
   int miErrCode = 0;
   std::function<void()> miFunCall = {};
 };
+struct KickTarget {  // of the kick tip: the user whose card opened it
+  std::int64_t uuid = 0;
+};
 struct ShopPrompt {
   int miBuyType = 1;                      // 1 coins, 2 diamonds, 3 lucky coins
   std::function<void()> miCallfFun = {};  // when the player won't go

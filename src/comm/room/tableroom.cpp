@@ -25,6 +25,12 @@ HostRecord tableroombase::GetFriendUserData(std::int64_t aiUuid, int aiRoomType,
   return Host().GetFriendUserData(aiUuid, aiRoomType, aiDataType);
 }
 
+bool tableroombase::GetCanKick(std::int64_t aiUuid) const {
+  if (!GetStateStandby(aiUuid)) return false;
+  const std::int64_t tClub = GetIsLeagueID() ? std::max<std::int64_t>(GetBuyinClubID(aiUuid), 0) : 0;
+  return GetIsCreateUser() || CClientPlatform::sharedClientPlatform().IsCanKick(GetUuid(), tClub, aiUuid) > 0;
+}
+
 void tableroombase::SetInfoCardUuid(std::int64_t aiUuid) {
   miInfoCardUuid = aiUuid;
   if (GetOtherUserBaseInfoUuid() != aiUuid) miOtherUserBaseInfo.reset();

@@ -66,6 +66,7 @@ class tableroombase : public gameroombase {
   std::string GetDiamond() const;
   std::int64_t GetTimeDifference() const;  // seconds from this clock to the server's
   HostRecord GetFriendUserData(std::int64_t aiUuid, int aiRoomType, int aiDataType) const;
+  bool GetCanKick(std::int64_t aiUuid) const;  // the user is seated, and the own user may remove them
 
   // The statistics screen that an arriving bill opens or refreshes.
   void SetSituationPag(std::string aiName) { miSituationPag = std::move(aiName); }
