@@ -7,6 +7,7 @@
 #include <string>
 
 #include "comm/desk/gamedeskbase.h"
+#include "comm/event/eventdata.h"
 #include "stage/controls.h"
 #include "stage/stage.h"
 
@@ -52,6 +53,23 @@ class OpenScreen {
   gamedeskbase& miDesk;
   std::string miName;
 };
+
+// The question that a screen puts to the player within a step.
+inline Question AskedDuring(gamedeskbase& aiDesk, const std::function<void()>& aiStep) {
+  Question tAsked;
+  aiDesk.GetEventMgr().AddListen(
+      aiDesk.GameEvent(GAME_MSG_POPUP_PAG),
+      [&](Event& aiEvent) {
+        if (aiEvent.miPagName != "commontippag") return 0;
+        tAsked = *aiEvent.miData.as<Question>();
+        return EventMgr::StopDelivery;
+      },
+      1, &tAsked);
+  aiStep();
+  aiDesk.GetEventMgr().Update();
+  aiDesk.GetEventMgr().RemoveListenFromObj(&tAsked);
+  return tAsked;
+}
 
 // The heads of the seats that are shown.
 inline void CollectHeads(const stage::Node& aiBelow, std::vector<stage::Node*>& aiHeads) {

@@ -111,14 +111,14 @@ TEST_F(CrbCards, TheManagersRowNeedsASeatedPlayerAndTheRight) {
 TEST_F(CrbCards, StandingAPlayerUpIsAskedFirst) {
   Open(Seats(Local_Self));
   Show(Local_Ann);
-  Card().Tap("standbutton");
-  Frames();
+  const Question tQuestion = AskedDuring(*miDesk, [&] { Card().Tap("standbutton"); });
+  EXPECT_EQ(tQuestion.aiFromPag, "crbotherinfopag");
   EXPECT_TRUE(miHost.miRequests.empty());
-  OpenScreen(*miDesk, "commontippag").Tap("okbutton");
+  Card().Tap("closebutton");
+  Seconds(3);  // the card is destroyed
+  tQuestion.aiFunc();
   EXPECT_EQ(Sent<Tavorin_pb::CSForceStandup>(Cmd_CSForceStandup),
             "uuid: 1001\nlGameRoomID: 5000\nlForceStandUpUuid: 2001\n");
-  Frames(2);
-  EXPECT_FALSE(Card().IsOpen());
 }
 
 TEST_F(CrbCards, AFriendIsAskedOnce) {

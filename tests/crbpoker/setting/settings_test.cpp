@@ -105,15 +105,13 @@ TEST_F(CrbSettings, PauseAndInvitationCloseTheDialogAndDismissalAsksFirst) {
   EXPECT_FALSE(Dialog().IsOpen());
 
   CreatorsPage();
-  for (const bool tIsSure : {false, true}) {
-    Dialog().Tap("dismissbutton");
-    Frames();
-    OpenScreen(*miDesk, "commontippag").Tap(tIsSure ? "okbutton" : "cancelbutton");
-    Frames(2);
-    EXPECT_EQ(Sent<Tavorin_pb::CSCancelGame>(Cmd_CSCancelGame),
-              tIsSure ? "uuid: 1001\nlGameRoomID: 5000\n" : "");
-    EXPECT_EQ(Dialog().IsOpen(), !tIsSure);
-  }
+  const Question tQuestion = AskedDuring(*miDesk, [&] { Dialog().Tap("dismissbutton"); });
+  EXPECT_EQ(tQuestion.aiBtnNum, 2);
+  EXPECT_EQ(tQuestion.aiFromPag, "crbsettingpag");
+  EXPECT_TRUE(Dialog().IsOpen());
+  EXPECT_TRUE(miHost.miRequests.empty());
+  tQuestion.aiFunc();
+  EXPECT_EQ(Sent<Tavorin_pb::CSCancelGame>(Cmd_CSCancelGame), "uuid: 1001\nlGameRoomID: 5000\n");
 }
 
 TEST_F(CrbSettings, TheInvitationSpeaksThePlayersLanguage) {

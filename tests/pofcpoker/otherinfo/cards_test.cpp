@@ -7,7 +7,7 @@ using namespace TavorinCmd_pb;
 
 namespace {
 
-class PofcCards : public PofcTable {
+class PofcInfoCards : public PofcTable {
  protected:
   void EnterAsCreator() {
     RoomInfo tRoom = Room();
@@ -28,9 +28,8 @@ class PofcCards : public PofcTable {
     Frames();
     return tCard;
   }
-  void Confirm() {
-    Frames();
-    OpenScreen(Desk(), "commontippag").Tap("okbutton");
+  static void TapAndConfirm(const OpenScreen& aiScreen, std::string_view aiButton) {
+    AskedDuring(Desk(), [&] { aiScreen.Tap(aiButton); }).aiFunc();
   }
   template <class Message>
   std::string Sent(int aiCommand) {
@@ -38,14 +37,14 @@ class PofcCards : public PofcTable {
   }
 };
 
-TEST_F(PofcCards, OnlyTheCreatorManagesAndNobodyKicks) {
+TEST_F(PofcInfoCards, OnlyTheCreatorManagesAndNobodyKicks) {
   miHost.miKickRights = {{0, Local_Other}};
   Enter();
   EXPECT_FALSE(Card().Get("creatornode").visible());
   EXPECT_THROW(Card().Get("kickbutton"), std::runtime_error);
 }
 
-TEST_F(PofcCards, AStartedGameKeepsItsPlayersUnlessTheyMayLeaveAtAnyTime) {
+TEST_F(PofcInfoCards, AStartedGameKeepsItsPlayersUnlessTheyMayLeaveAtAnyTime) {
   EnterAsCreator();
   auto& tBase = *Model().GetGameRoomBaseInfo();
   EXPECT_FALSE(Card().IsEnabled("standbutton"));
@@ -53,13 +52,12 @@ TEST_F(PofcCards, AStartedGameKeepsItsPlayersUnlessTheyMayLeaveAtAnyTime) {
   EXPECT_TRUE(Card().IsEnabled("standbutton"));
   tBase.set_bstartedgame(1);
   tBase.set_benableexitanytime(1);
-  Card().Tap("standbutton");
-  Confirm();
+  TapAndConfirm(Card(), "standbutton");
   EXPECT_EQ(Sent<TavorinOFC_pb::CSOfcForceStandup>(Cmd_CSOfcForceStandup),
             "uuid: 1001 lGameRoomId: 5000 lForceStandUpUuid: 1002");
 }
 
-TEST_F(PofcCards, GreyedItemsComeBackAtTheNextOpening) {
+TEST_F(PofcInfoCards, GreyedItemsComeBackAtTheNextOpening) {
   Enter();
   Popup("pofcotherinfopag", UserCard{.uuid = 3000});
   EXPECT_FALSE(OpenScreen(Desk(), "pofcotherinfopag").Face(0).enabled());
@@ -67,7 +65,7 @@ TEST_F(PofcCards, GreyedItemsComeBackAtTheNextOpening) {
   EXPECT_TRUE(miHost.Take<Tavorin_pb::CSUseItem>(Cmd_CSUseItem));
 }
 
-TEST_F(PofcCards, TheOwnIdIsCopiedAfterASecond) {
+TEST_F(PofcInfoCards, TheOwnIdIsCopiedAfterASecond) {
   miHost.miUsers[Local_Self] = {{"sShowId", "111"}};
   Enter();
   TouchAt(Popup("pofcotherinfoselfpag", UserCard{.uuid = Local_Self}).Get("idtext"), stage::Touch::Began);
@@ -76,7 +74,7 @@ TEST_F(PofcCards, TheOwnIdIsCopiedAfterASecond) {
   EXPECT_EQ(miHost.miCalls, std::vector<std::string>{"CopyStringToClipBoard 111"});
 }
 
-TEST_F(PofcCards, TheEditorAnnouncesItsUnsavedTag) {
+TEST_F(PofcInfoCards, TheEditorAnnouncesItsUnsavedTag) {
   Enter();
   std::string tHeard;
   Desk().GetEventMgr().AddListen(MSG_TYPE_ENUM_POFC_GET_INPUT_LOCAL_TEXT_MSG, [&](Event& aiEvent) {
@@ -91,13 +89,12 @@ TEST_F(PofcCards, TheEditorAnnouncesItsUnsavedTag) {
   EXPECT_EQ(tHeard, "fouls");
 }
 
-TEST_F(PofcCards, TheCreatorsPageSendsPineapplesRequests) {
+TEST_F(PofcInfoCards, TheCreatorsPageSendsPineapplesRequests) {
   EnterAsCreator();
   const OpenScreen tDialog = Popup("pofcsettingpag");
   EXPECT_THROW(tDialog.Get("pushbutton"), std::runtime_error);
-  for (const char* tControl : {"advancebutton", "controlintocheckbox", "pausebutton", "dismissbutton"})
-    tDialog.Tap(tControl);
-  Confirm();
+  for (const char* tControl : {"advancebutton", "controlintocheckbox", "pausebutton"}) tDialog.Tap(tControl);
+  TapAndConfirm(tDialog, "dismissbutton");
   EXPECT_EQ(Sent<TavorinOFC_pb::CSSetOfcBuyinControlState>(Cmd_CSSetOfcBuyinControlState),
             "uuid: 1001 lGameRoomId: 5000 bBuyinControl: 1");
   EXPECT_EQ(Sent<TavorinOFC_pb::CSPauseOfcGame>(Cmd_CSPauseOfcGame),
