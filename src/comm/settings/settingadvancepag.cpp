@@ -1,11 +1,14 @@
 // The page changes nothing itself: the room follows the server's pushes.
 #include "comm/settings/settingadvancepag.h"
 
+#include <algorithm>
+
 #include "stage/controls.h"
 
 namespace {
 constexpr stage::Color Local_Locked{120, 120, 120};
-}
+constexpr int Local_MostPlayers = 100000;  // whatever a packet claims
+}  // namespace
 
 void settingadvancepag::Init() {
   miPagObj = LoadLayout("SETTINGADVANCENODE");
@@ -51,8 +54,9 @@ void settingadvancepag::OnDismissButton() {
 
 void settingadvancepag::OnPushButton() {
   CloseDialog();
-  int tFreeSeats = 0;
-  for (int tPos = 0; tPos < miGameRoom.GetMaxUserNum(); ++tPos)
-    tFreeSeats += miGameRoom.GetUserUuidByPos(tPos) <= 0;
+  int tFreeSeats = miGameRoom.GetMaxUserNum();
+  for (int tPos = 0; tPos < std::min(miGameRoom.GetMaxUserNum(), Local_MostPlayers); ++tPos) {
+    if (miGameRoom.GetUserUuidByPos(tPos) > 0) --tFreeSeats;
+  }
   CClientPlatform::sharedClientPlatform().PushNotification(miGameRoom.GetGameRoomName(), tFreeSeats);
 }

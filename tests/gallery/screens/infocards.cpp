@@ -1,4 +1,6 @@
 // The info cards, the editor of alias and tag, and the settings.
+#include "comm/settings/settingpag.h"
+#include "cowboypoker/game/setting/cowboysettings.h"
 #include "gallery/gallery.h"
 #include "support/openscreen.h"
 
@@ -59,13 +61,22 @@ void Settings(Visit& aiVisit) {
   aiVisit.Show("creator");
 }
 
-const gallery::Screens Local_Screens(
-    {"stud", "pineapple"},
-    {
-        {"*otherinfopag", OtherCard},
-        {"*otherinfoselfpag", [](Visit& aiVisit) { TapHead(aiVisit); }},
-        {"*commoninputpag", Editor},
-        {"*settingpag", Settings},
-    });
+const gallery::Screens Local_Screens({"stud", "pineapple"},
+                                     {
+                                         {"*otherinfopag", OtherCard},
+                                         {"*otherinfoselfpag", [](Visit& aiVisit) { TapHead(aiVisit); }},
+                                         {"*commoninputpag", Editor},
+                                         {"*settingpag", Settings},
+                                     });
+
+// No cowboy table registers them.
+void CowboySettings(Visit& aiVisit) {
+  aiVisit.Wait(100);
+  aiVisit.GetDesk().GetUiMgr()->Register<settingpag>("cowboysettingpag", CowboySettingTerms);
+  Settings(aiVisit);
+}
+
+const gallery::Screens Local_CowboyScreens(
+    {"cowboy"}, {{.miScreen = "cowboysettingpag", .miWay = CowboySettings, .miWidget = "pageview"}});
 
 }  // namespace

@@ -1,0 +1,10 @@
+// An older kind of Caribbean stud's info cards and their editor, for a stud table. Nothing registers them.
+#pragma once
+
+#include "crbpoker/game/otherinfo/crbinfocards.h"
+
+inline constexpr InfoCardTerms CowboyInfoCardTerms{
+    .miHasHeadFrame = false,
+    .miCanStandUp = CrbInfoCardTerms.miCanStandUp,
+    .miForceStandUp = CrbInfoCardTerms.miForceStandUp,
+};

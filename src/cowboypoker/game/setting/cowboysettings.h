@@ -1,0 +1,15 @@
+// The settings dialog of the cowboy game. Its table does not register it, and no menu opens it.
+#pragma once
+
+#include "comm/settings/settingterms.h"
+#include "proto/Tavorin.pb.h"
+#include "proto/TavorinCmd.pb.h"
+#include "proto/TavorinCowBoy.pb.h"
+
+inline constexpr SettingTerms CowboySettingTerms{
+    .miLocksApprovalOnCredit = false,
+    .miSetBuyinControl = SendBuyinControl<TavorinCowBoy_pb::CSSetCowboyBuyinControlState,
+                                          TavorinCmd_pb::Cmd_CSSetCowboyBuyinControlState>,
+    .miPause = SendPause<TavorinCowBoy_pb::CSPauseCowboyGame, TavorinCmd_pb::Cmd_CSPauseCowboyGame>,
+    .miDismiss = SendDismiss<Tavorin_pb::CSCancelGame, TavorinCmd_pb::Cmd_CSCancelGame>,
+};
