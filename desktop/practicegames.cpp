@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "desktop/cowboy/cowboydealer.h"
+#include "desktop/cowboy/cowboyplayer.h"
 #include "desktop/stud/studdealer.h"
 #include "desktop/stud/studplayer.h"
 
@@ -18,7 +19,7 @@ std::unique_ptr<Made> Make(Club& aiClub) {
 
 std::span<const PracticeGame> PracticeGames() {
   static const PracticeGame tGames[] = {
-      {"cowboy", GAME_TYPE_COWBOY, Make<CowboyDealer>, nullptr},
+      {"cowboy", GAME_TYPE_COWBOY, Make<CowboyDealer>, Make<CowboyPlayer>},
       {"stud", GAME_TYPE_CRB, Make<StudDealer>, Make<StudPlayer>},
   };
   return tGames;

@@ -38,6 +38,7 @@ class AutoPlayer {
   void Do(std::string aiWhat, std::function<bool()> aiStep);
   void Tap(const std::string& aiWidget);
   bool IsBusy() const { return !miSteps.empty(); }
+  std::int64_t GetStateTime() const { return miClub.GetClock() - miStateTime; }
   std::int64_t GetRestTime() const { return miClub.GetClock() - miStepTime; }  // since the last step
 
   Club& miClub;

@@ -51,7 +51,7 @@ class Stage {
   // Touches, in frame pixels from the upper left corner, as a device reports them.
   void touch(int finger, Touch phase, Vec2 pixel);
   // A tap in the middle of the first shown widget of that name. False when there is none, or when another
-  // widget lies over it and takes the touch.
+  // widget lies over it and takes the touch. "row2/button" is the one below the node named "row2".
   bool tap(std::string_view widget);
   // Into the text field that has the keyboard; "\b" and "\n" are the erase and the return key.
   void type(std::string_view text);

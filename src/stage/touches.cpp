@@ -50,7 +50,12 @@ void Touches::touch(int finger, Touch phase, Vec2 screen) {
 
 bool Touches::tap(std::string_view name) {
   Node* scene = Stage::current().scene();
-  Widget* widget = scene ? shownWidget(*scene, name) : nullptr;
+  const Node* group = scene;
+  if (const std::size_t slash = name.find('/'); scene && slash != name.npos) {
+    group = scene->find(name.substr(0, slash));
+    name.remove_prefix(slash + 1);
+  }
+  Widget* widget = group && group->shown() ? shownWidget(*group, name) : nullptr;
   if (!widget) return false;
   const Vec2 middle = widget->toScreen({widget->size().width / 2, widget->size().height / 2});
   if (!Rect{{}, Stage::current().visibleSize()}.contains(middle)) return false;

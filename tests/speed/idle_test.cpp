@@ -3,6 +3,7 @@
 #include <cstdlib>
 #include <new>
 
+#include "support/cowboytable.h"
 #include "support/fulltable.h"
 
 namespace {
@@ -32,6 +33,23 @@ TEST(IdleFrame, AllocatesNothing) {
   tTable.miStage.setFrameSize({108, 192});
   EXPECT_GT(tCount(16), 0);  // the seconds of the countdowns
   EXPECT_EQ(tCount(0), 0);
+}
+
+TEST_F(CowboyTable, AFrameBetweenTwoSecondsOfTheCountdownAllocatesNothing) {
+  for (const std::int64_t tUuid : {Local_Self, Local_Self + 1})
+    Bet(tUuid, TavorinCommon_pb::BET_POSITION_MIN, 100);
+  Enter(true);
+  Push(TavorinCowBoy_pb::GAME_STATE_BETTING);
+  Seconds(3.1f);
+  AnswerRoomInfo();
+  miStage->setFrameSize({192, 108});
+  const auto tCount = [&](int aiFrames) {
+    const int tBefore = allocations;
+    for (int tFrame = 0; tFrame < aiFrames; ++tFrame) Frames(), miStage->draw();
+    return allocations - tBefore;
+  };
+  EXPECT_GT(tCount(190), 0);  // until the sparks are as many as they get
+  EXPECT_EQ(tCount(40), 0);
 }
 
 }  // namespace

@@ -1,0 +1,92 @@
+// A simple player: it goes round the cells and the gears that it can afford, repeats now and then, and sits
+// out every tenth hand.
+#include "desktop/cowboy/cowboyplayer.h"
+
+#include <stdexcept>
+
+#include <fmt/format.h>
+
+#include "cowboypoker/game/gamedeskcowboy.h"
+#include "desktop/cowboy/cowboydealer.h"
+#include "hub.h"
+#include "numbertexts.h"
+#include "stage/stage.h"
+
+using namespace TavorinCowBoy_pb;
+
+namespace {
+
+constexpr int SIDE_CELLS[] = {2, 5, 6, 7, 9, 10, 11, 12, 13};  // as they are numbered on the table
+constexpr int GEARS = 4;                                       // the others are too dear to last
+constexpr std::int64_t PAYOUT_TIME = 3500;                     // after the result, with time to spare
+
+template <class Widget>
+Widget* Shown(std::string_view aiGroup, std::string_view aiName) {
+  const stage::Node* tGroup = stage::Stage::current().scene()->find(aiGroup);
+  auto* tWidget = tGroup ? tGroup->find<Widget>(aiName) : nullptr;
+  return tWidget && tWidget->shown() ? tWidget : nullptr;
+}
+
+}  // namespace
+
+AutoPlayer::Shot CowboyPlayer::GetShot(int aiRoomState) const {
+  static constexpr Shot SHOTS[] = {{"", 0},           {"wait", 500},    {"preflop", 1100},
+                                   {"betting", 5000}, {"result", 1480}, {"over", 500}};
+  return SHOTS[aiRoomState];
+}
+
+void CowboyPlayer::OnNewState() {
+  miIsDecided = false;
+  miBalance.clear();
+}
+
+void CowboyPlayer::Decide() {
+  const auto [tHandId, tState] = miClub.GetDealer().GetProgress();
+  if (miIsDecided || (tState == GAME_STATE_RESULT && GetStateTime() < PAYOUT_TIME)) return;
+  miIsDecided = true;
+  if (!miClub.IsPlaying(miClub.GetUuid())) {
+    Tap("btn_join");
+  } else if (tState == GAME_STATE_BETTING) {
+    Bet(tHandId);
+  } else if (tState == GAME_STATE_RESULT) {
+    ReadBalance(tHandId);
+  }
+}
+
+void CowboyPlayer::Bet(std::int64_t aiHandId) {
+  if (aiHandId % 10 == 0) return;
+  if (aiHandId % 4 == 0 && Shown<stage::Button>("selfseat", "btn_repeatbet")) return Tap("btn_repeatbet");
+  ChooseGear(1 + aiHandId % GEARS);
+  Tap(aiHandId % 2 ? "betarea1/betbutton" : "betarea3/betbutton");
+  ChooseGear(2);
+  for (const std::int64_t tTurn : {aiHandId, aiHandId, 2 * aiHandId + 1}) {
+    Tap(fmt::format("betarea{}/betbutton", SIDE_CELLS[tTurn % std::ssize(SIDE_CELLS)]));
+  }
+}
+
+// One that the chips don't cover is passed over.
+void CowboyPlayer::ChooseGear(std::int64_t aiNumber) {
+  const std::string tGear = fmt::format("betgear{}", aiNumber);
+  Do("a tap on " + tGear, [tGear] {
+    const auto* tButton = Shown<stage::Button>(tGear, "betgear_button");
+    return tButton && (!tButton->enabled() || stage::Stage::current().tap(tGear + "/betgear_button"));
+  });
+}
+
+// The screen shortens large amounts, so the one behind it is compared too.
+void CowboyPlayer::ReadBalance(std::int64_t aiHandId) {
+  const std::int64_t tDealers = miClub.GetDealer().GetStacks(miClub.GetUuid());
+  const std::int64_t tClients =
+      dynamic_cast<gamedeskcowboy&>(*G_Hub->GetGameDesk(Club::ROOM_ID)).GetGameRoom()->GetMyRemainChip();
+  const auto* tStack = Shown<stage::Text>("selfseat", "stacktext");
+  miBalance = tStack ? tStack->text() : "nothing";
+  if (tClients != tDealers || miBalance != Global_ConversionNumToStr(static_cast<double>(tDealers) / 100)) {
+    throw std::runtime_error(fmt::format("hand {}: the screen shows {} for {} hundredths, the dealer has {}",
+                                         aiHandId, miBalance, tClients, tDealers));
+  }
+}
+
+std::string CowboyPlayer::Describe(std::int64_t aiHandId) const {
+  const std::string tHand = miClub.GetDealer<CowboyDealer>().Describe(aiHandId);
+  return miBalance.empty() ? tHand : tHand + "; balance " + miBalance;
+}

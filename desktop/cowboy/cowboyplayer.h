@@ -1,0 +1,22 @@
+// The cowboy player that plays by itself. After every hand it reads its balance off the screen.
+#pragma once
+
+#include "desktop/club/autoplayer.h"
+
+class CowboyPlayer : public AutoPlayer {
+ public:
+  using AutoPlayer::AutoPlayer;
+
+ private:
+  Shot GetShot(int aiRoomState) const override;
+  void OnNewState() override;
+  void Decide() override;
+  std::string Describe(std::int64_t aiHandId) const override;
+
+  void Bet(std::int64_t aiHandId);
+  void ChooseGear(std::int64_t aiNumber);
+  void ReadBalance(std::int64_t aiHandId);
+
+  bool miIsDecided = false;
+  std::string miBalance;  // as it stood on the screen after this hand; empty until then
+};
