@@ -6,8 +6,10 @@
 #include "desktop/club/cipher.h"
 #include "desktop/club/friends.h"
 #include "desktop/club/heads.h"
+#include "desktop/pineapple/rules/placing.h"
 #include "globaldefine.h"
 #include "log.h"
+#include "pofcpoker/pofcgameglobal.h"
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinHttpUser.pb.h"
 #include "stage/files.h"
@@ -107,6 +109,25 @@ std::string DesktopHost::TeadeCode(const std::string& aiBody) {
 
 std::string DesktopHost::StaticTeadeCode(const std::string& aiBody) {
   return Cipher(aiBody, miClub.GetKeys().miStaticKey);
+}
+
+std::vector<std::int64_t> DesktopHost::GetHandCardNum(const std::string& aiBytes, int) {
+  return DecipherNumbers(aiBytes, miClub.GetKeys().miKey);
+}
+
+// Jokers stand for any card here, as at the practice table.
+std::array<DesktopHost::CardTexts, 3> DesktopHost::get_OFC_fantasy(const CardTexts& aiDealt, const CardTexts&,
+                                                                   int aiJokers) {
+  std::vector<int> tCards;
+  for (const std::string& tText : aiDealt) tCards.push_back(pofc::CardTypeConversion(tText));
+  for (int tJoker = 0; tJoker < aiJokers; ++tJoker) tCards.push_back(BLACK_JOKER_VALUE + tJoker);
+  if (tCards.size() < 13 || tCards.size() > 17 || std::ranges::count(tCards, EMPTY_CARD_VALUE) > 0) return {};
+  const pineapple::Board tBoard = pineapple::Arrange(tCards);
+  std::array<CardTexts, 3> tRows;
+  for (const pineapple::Row tRow : pineapple::ROWS) {
+    for (const int tCard : tBoard[tRow]) tRows[tRow].push_back(pofc::ConversionCardType(tCard));
+  }
+  return tRows;
 }
 
 // --- The player's data

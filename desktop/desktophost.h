@@ -39,6 +39,8 @@ class DesktopHost : public CClientPlatform {
   std::int64_t SendHttpPacket(int aiCommand, const std::string& aiBytes) override;
   std::string TeadeCode(const std::string& aiBody) override;
   std::string StaticTeadeCode(const std::string& aiBody) override;
+  std::vector<std::int64_t> GetHandCardNum(const std::string& aiBytes, int) override;
+  std::array<CardTexts, 3> get_OFC_fantasy(const CardTexts& aiDealt, const CardTexts&, int aiJokers) override;
   int ExecuteSpecialHandling() override { return 0; }
   void ExecuteCachedPackages() override {}
   void SetBingscrphandler(const std::string& aiName, HostHandler aiHandler) override;

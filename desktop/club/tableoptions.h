@@ -17,4 +17,10 @@ struct TableOptions {
 
   std::vector<std::string> miNicks;  // of the club's first players, in place of the usual ones
   std::int64_t miScale = 1;          // multiplies every stake, stack and wallet
+
+  // Pineapple.
+  int miSeats = 3;  // or 2
+  bool miHasJokers = false;
+  bool miDealsByTurn = false;
+  int miFirstFantasy = 0;  // 14 to 17: the user comes to the seat with a fantasy hand of so many cards
 };

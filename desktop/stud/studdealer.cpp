@@ -3,12 +3,8 @@
 
 #include <algorithm>
 #include <numeric>
-#include <stdexcept>
-
-#include <fmt/format.h>
 
 #include "desktop/stud/studrules.h"
-#include "proto/TavorinCmd.pb.h"
 
 using namespace TavorinCRB_pb;
 using namespace Tavorin_pb;
@@ -17,7 +13,6 @@ namespace {
 
 constexpr int SEAT_NUM = 6;
 constexpr int HAND_CARDS = 5;
-constexpr std::int64_t SECOND = 1000;
 
 // At a table of scale 1.
 constexpr std::int64_t MIN_BET = 20;
@@ -33,42 +28,26 @@ constexpr std::size_t KEPT_HANDS = 100;
 
 }  // namespace
 
-StudDealer::StudDealer(Club& aiClub)
-    : miClub(aiClub), miScale(aiClub.GetOptions().miScale), miSecrets(SEAT_NUM) {
-  auto& tBase = *miRoom.mutable_stcrbgameroombaseinfo();
-  tBase.set_lcrbgameroomid(Club::ROOM_ID);
-  tBase.set_sroomname("Practice");
-  *tBase.mutable_stcreateuserbaseinfo() = *miClub.GetUser(miClub.GetUuid());
-  tBase.set_ecreateroomtype(0);
-  tBase.set_lsyncedleagueid(0);
-  tBase.set_bcredit(0);
-  tBase.set_iseatfeerate(0);
-  tBase.set_iroomseat(SEAT_NUM);
-  tBase.set_lduration(24 * 60 * 60);
-  tBase.set_bstartedgame(1);
-  tBase.set_lstarttime(miClub.GetClock());
-  tBase.set_bpausedgame(0);
-  tBase.set_bclosedgame(0);
-  tBase.set_bbuyincontrol(0);
-  tBase.set_lbasebuyin(BASE_BUYIN * miScale);
-  tBase.set_iminbuyinmultiple(10);
-  tBase.set_imaxbuyinmultiple(50);
-  tBase.set_lmindealerminbuyin(HOUSE_BUYIN * miScale);
-  tBase.set_lmaxdealerminbuyin(HOUSE_BUYIN * miScale);
-  tBase.set_lminbet(MIN_BET * miScale);
-  tBase.set_lmaxbet(MAX_BET * miScale);
-  tBase.set_ithinkinginterval(15);
-  tBase.set_ibuyininterval(60);
-  tBase.set_iforcedbuyininterval(30);
+StudDealer::StudDealer(Club& aiClub) : SeatedDealer(aiClub, SEAT_NUM), miCards(SEAT_NUM) {
+  miBase.set_lcrbgameroomid(Club::ROOM_ID);
+  miBase.set_iroomseat(SEAT_NUM);
+  miBase.set_lduration(24 * 60 * 60);
+  miBase.set_lbasebuyin(BASE_BUYIN * miScale);
+  miBase.set_iminbuyinmultiple(10);
+  miBase.set_imaxbuyinmultiple(50);
+  miBase.set_lmindealerminbuyin(HOUSE_BUYIN * miScale);
+  miBase.set_lmaxdealerminbuyin(HOUSE_BUYIN * miScale);
+  miBase.set_lminbet(MIN_BET * miScale);
+  miBase.set_lmaxbet(MAX_BET * miScale);
+  miBase.set_ithinkinginterval(15);
+  miBase.set_ibuyininterval(60);
+  miBase.set_iforcedbuyininterval(30);
   auto& tPool = *miRoom.mutable_stcrbpoolinfo();
   tPool.set_uuid(Club::CLUB_ID);
   tPool.set_ipottype(1);
   tPool.set_lpotante(POT_ANTE * miScale);
   tPool.set_lpotnum(FIRST_POT * miScale);
 
-  while (miRoom.vcrbusergameinfonet_size() < SEAT_NUM) {
-    miRoom.add_vcrbusergameinfonet()->mutable_stuserinfo()->set_uuid(0);
-  }
   for (const int tPos : {0, 1, 2, 4}) SitDown(tPos, miClub.GetMembers()[tPos]);
   miNextGuest = miClub.GetClock() + 3 * SECOND;
   NewHand();
@@ -76,8 +55,7 @@ StudDealer::StudDealer(Club& aiClub)
 }
 
 void StudDealer::Update() {
-  const auto& tBase = miRoom.stcrbgameroombaseinfo();
-  if (tBase.bpausedgame() || tBase.bclosedgame()) return;
+  if (miBase.bpausedgame() || miBase.bclosedgame()) return;
   FillSeats();
   Decide();
   if (miClub.GetClock() >= miStateEnd) NextState();
@@ -86,7 +64,7 @@ void StudDealer::Update() {
 // --- The hand
 
 void StudDealer::NextState() {
-  if (std::ranges::any_of(miRoom.vcrbusergameinfonet(), IsDeciding)) return;
+  if (std::ranges::any_of(miSeats, std::bind_front(&StudDealer::IsDeciding, this))) return;
   switch (miRoom.ecrbroomgamestate()) {
     case CRB_ROOM_GAME_STATE_GAME_WAIT: return Enter(CRB_ROOM_GAME_STATE_GAME_START, SECOND);
     case CRB_ROOM_GAME_STATE_GAME_START: return OpenBets();
@@ -105,15 +83,6 @@ void StudDealer::Enter(int aiRoomState, std::int64_t aiMilliseconds, const UuidL
   PushState(aiUuids, true);
 }
 
-void StudDealer::PushState(const UuidList& aiUuids, bool aiIsStateChange) {
-  SCCrbGameRoomStateChange tPush;
-  miStateEnd = std::max(miStateEnd, miClub.GetClock() + SECOND);  // what the client takes to play it
-  miRoom.set_bstatechange(aiIsStateChange);
-  *tPush.mutable_stcrbgameroominfo() = miRoom;
-  tPush.mutable_vuuid()->Add(aiUuids.begin(), aiUuids.end());
-  miClub.Push(TavorinCmd_pb::Cmd_SCCrbGameRoomStateChange, tPush);
-}
-
 // The cards of a hand depend on the seed and the hand alone, not on what the players did before.
 void StudDealer::NewHand() {
   BuyInWhoRunsShort();
@@ -125,8 +94,7 @@ void StudDealer::NewHand() {
   std::ranges::shuffle(tDeck, miRandom);
 
   for (int tPos = 0; tPos < SEAT_NUM; ++tPos) {
-    miSecrets[tPos].miCards.assign(tDeck.begin() + tPos * HAND_CARDS,
-                                   tDeck.begin() + (tPos + 1) * HAND_CARDS);
+    miCards[tPos].assign(tDeck.begin() + tPos * HAND_CARDS, tDeck.begin() + (tPos + 1) * HAND_CARDS);
     Seat& tSeat = GetSeat(tPos);
     if (tSeat.stuserinfo().uuid() <= 0) continue;
     tSeat.clear_lbetstacks();
@@ -171,11 +139,11 @@ void StudDealer::Deal() {
     if (GetSeat(tPos).ecrbusergamestate() != CRB_USER_GAME_STATE_BETED) continue;
     StartTurn(tPos, CRB_USER_GAME_STATE_CHECK, 3500);
     if (GetSeat(tPos).stuserinfo().uuid() != miClub.GetUuid()) continue;
-    const auto& tCards = miSecrets[tPos].miCards;
+    const auto& tCards = miCards[tPos];
     GetSeat(tPos).mutable_vcurrenthands()->Assign(tCards.begin(), tCards.end());
     GetSeat(tPos).set_epokerpatterntype(stud::Hand(tCards).miType);
   }
-  GetSeat(0).set_ishowdealcard(miSecrets[0].miCards.back());
+  GetSeat(0).set_ishowdealcard(miCards[0].back());
   Enter(CRB_ROOM_GAME_STATE_GAME_CHECK, 3 * SECOND, tUuids);
 }
 
@@ -186,13 +154,13 @@ void StudDealer::StartTurn(int aiPos, int aiUserState, std::int64_t aiLeastWait)
   tSeat.set_lacttime(miClub.GetClock());
   tSeat.set_lplacingentertime(miClub.GetClock());
   tSeat.set_idelayduration(0);
-  miSecrets[aiPos].miDecideTime = miClub.GetClock() + aiLeastWait + 1500 * static_cast<int>(miRandom() % 3);
+  miDecideTimes[aiPos] = miClub.GetClock() + aiLeastWait + 1500 * static_cast<int>(miRandom() % 3);
 }
 
 // Takes the decisions that are due now: of the players of its own, and of a user who is too late.
 void StudDealer::Decide() {
   UuidList tUuids;
-  const std::int64_t tThinking = miRoom.stcrbgameroombaseinfo().ithinkinginterval();
+  const std::int64_t tThinking = miBase.ithinkinginterval();
   for (int tPos = 1; tPos < SEAT_NUM; ++tPos) {
     Seat& tSeat = GetSeat(tPos);
     if (!IsDeciding(tSeat)) continue;
@@ -200,7 +168,7 @@ void StudDealer::Decide() {
       if (miClub.GetClock() < tSeat.lacttime() + (tThinking + tSeat.idelayduration()) * SECOND) continue;
       Fold(tSeat);
     } else {
-      if (miClub.GetClock() < miSecrets[tPos].miDecideTime) continue;
+      if (miClub.GetClock() < miDecideTimes[tPos]) continue;
       PlayTurn(tPos);
     }
     tUuids.push_back(tSeat.stuserinfo().uuid());
@@ -212,7 +180,7 @@ void StudDealer::Decide() {
 void StudDealer::PlayTurn(int aiPos) {
   Seat& tSeat = GetSeat(aiPos);
   if (tSeat.ecrbusergamestate() == CRB_USER_GAME_STATE_CHECK) {
-    stud::IsWorthRaise(stud::Hand(miSecrets[aiPos].miCards)) ? Raise(tSeat) : Fold(tSeat);
+    stud::IsWorthRaise(stud::Hand(miCards[aiPos])) ? Raise(tSeat) : Fold(tSeat);
     return;
   }
   const auto tChoice = miRandom() % 16;
@@ -261,8 +229,8 @@ int StudDealer::Fold(Seat& aiSeat) {
 void StudDealer::ShowResult() {
   const UuidList tUuids = GetDealtUuids();
   Seat& tHouse = GetSeat(0);
-  const stud::Hand tHouseHand(miSecrets[0].miCards);
-  tHouse.mutable_vcurrenthands()->Assign(miSecrets[0].miCards.begin(), miSecrets[0].miCards.end());
+  const stud::Hand tHouseHand(miCards[0]);
+  tHouse.mutable_vcurrenthands()->Assign(miCards[0].begin(), miCards[0].end());
   tHouse.set_epokerpatterntype(tHouseHand.miType);
 
   auto& tPool = *miRoom.mutable_stcrbpoolinfo();
@@ -273,7 +241,7 @@ void StudDealer::ShowResult() {
     if (tStake == 0) continue;
     std::int64_t tResult = -tStake;
     if (tSeat.ecrbusergamestate() == CRB_USER_GAME_STATE_RAISE) {
-      const auto& tCards = miSecrets[tPos].miCards;
+      const auto& tCards = miCards[tPos];
       const stud::Hand tHand(tCards);
       tSeat.mutable_vcurrenthands()->Assign(tCards.begin(), tCards.end());
       tSeat.set_epokerpatterntype(tHand.miType);
@@ -294,26 +262,9 @@ void StudDealer::ShowResult() {
   }
   tHouse.set_igameresult(tHouse.lgameresultstacks() > 0);
   miMaxPot = std::max(miMaxPot, tPot);
-  CheckChips();
+  CheckChips(GetPotResult());
   KeepHand();
   Enter(CRB_ROOM_GAME_STATE_GAME_RESULT, 6 * SECOND, tUuids);
-}
-
-// Chips come to the table by buying in and leave it with who stands up; play only moves them.
-void StudDealer::CheckChips() const {
-  const std::int64_t tExpected = FIRST_POT * miScale + miClub.GetWallets().GetChipsAtTable();
-  std::int64_t tFound = miRoom.stcrbpoolinfo().lpotnum();
-  for (const Seat& tSeat : miRoom.vcrbusergameinfonet()) {
-    if (tSeat.lremainstacks() < 0) {
-      throw std::logic_error(fmt::format("hand {}: {} has {} chips", miRoom.lgamehandid(),
-                                         tSeat.stuserinfo().strnick(), tSeat.lremainstacks()));
-    }
-    tFound += tSeat.lremainstacks();
-  }
-  if (tFound != tExpected) {
-    throw std::logic_error(fmt::format("hand {}: {} chips at the table, {} were bought", miRoom.lgamehandid(),
-                                       tFound, tExpected));
-  }
 }
 
 void StudDealer::KeepHand() {
@@ -326,7 +277,7 @@ void StudDealer::KeepHand() {
     auto& tUser = *tHand.add_vpokercrbresultuserinfo();
     tUser.set_uuid(tUuid);
     tUser.set_bdealer(tPos == 0);
-    tUser.mutable_vcards()->Assign(miSecrets[tPos].miCards.begin(), miSecrets[tPos].miCards.end());
+    tUser.mutable_vcards()->Assign(miCards[tPos].begin(), miCards[tPos].end());
     tUser.set_lbetstacks(tSeat.lbetstacks());
     tUser.set_braise(tSeat.lraisestacks() > 0);
     tUser.set_lraisestacks(tSeat.lraisestacks());
@@ -349,30 +300,9 @@ std::int64_t StudDealer::GetPotResult() const {
 
 // --- Seats
 
-int StudDealer::GetPos(std::int64_t aiUuid) const {
-  for (int tPos = 0; aiUuid > 0 && tPos < SEAT_NUM; ++tPos) {
-    if (GetSeat(tPos).stuserinfo().uuid() == aiUuid) return tPos;
-  }
-  return -1;
-}
-
-std::vector<std::int64_t> StudDealer::GetPlayers() const {
-  UuidList tUuids;
-  for (const Seat& tSeat : miRoom.vcrbusergameinfonet()) {
-    if (tSeat.stuserinfo().uuid() > 0) tUuids.push_back(tSeat.stuserinfo().uuid());
-  }
-  return tUuids;
-}
-
-std::int64_t StudDealer::GetStacks(std::int64_t aiUuid) const {
-  const int tPos = GetPos(aiUuid);
-  return tPos < 0 ? 0 : GetSeat(tPos).lremainstacks();
-}
-
 StudDealer::Limits StudDealer::GetBuyInLimits() const {
-  const auto& tBase = miRoom.stcrbgameroombaseinfo();
-  return {tBase.lbasebuyin() * tBase.iminbuyinmultiple() / 10,
-          tBase.lbasebuyin() * tBase.imaxbuyinmultiple() / 10};
+  return {miBase.lbasebuyin() * miBase.iminbuyinmultiple() / 10,
+          miBase.lbasebuyin() * miBase.imaxbuyinmultiple() / 10};
 }
 
 std::int64_t StudDealer::GetStake(int aiPos) const {
@@ -387,17 +317,13 @@ StudDealer::UuidList StudDealer::GetDealtUuids() const {
   return tUuids;
 }
 
-bool StudDealer::IsDeciding(const Seat& aiSeat) {
+bool StudDealer::IsDeciding(const Seat& aiSeat) const {
   return aiSeat.ecrbusergamestate() == CRB_USER_GAME_STATE_BETTING ||
          aiSeat.ecrbusergamestate() == CRB_USER_GAME_STATE_CHECK;
 }
 
-std::vector<int> StudDealer::GetFreeSeats() const {
-  std::vector<int> tFree;
-  for (int tPos = 1; tPos < SEAT_NUM; ++tPos) {
-    if (GetSeat(tPos).stuserinfo().uuid() <= 0) tFree.push_back(tPos);
-  }
-  return tFree;
+bool StudDealer::IsWelcome(std::int64_t aiUuid) const {
+  return std::ranges::count(miRoom.vkickeduserids(), aiUuid) == 0;
 }
 
 std::int64_t StudDealer::GetLeastStacks() const {
@@ -405,23 +331,14 @@ std::int64_t StudDealer::GetLeastStacks() const {
 }
 
 void StudDealer::SitDown(int aiPos, const TavorinCommon_pb::UserBaseInfoNet& aiUser) {
-  Seat& tSeat = GetSeat(aiPos);
-  tSeat.Clear();
-  *tSeat.mutable_stuserinfo() = aiUser;
+  Seat& tSeat = TakeSeat(aiPos, aiUser);
   tSeat.set_bgameroledealer(aiPos == 0);
   tSeat.set_ecrbusergamestate(CRB_USER_GAME_STATE_WAIT);
-  tSeat.set_lremainstacks(0);
-  tSeat.set_idelaycost(10);
-  tSeat.set_idelaytimeunit(15);
   if (miClub.IsStaked(aiUser.uuid())) BuyIn(aiUser.uuid(), GetStake(aiPos));
 }
 
 void StudDealer::BuyIn(std::int64_t aiUuid, std::int64_t aiStacks) {
-  Seat& tSeat = GetSeat(GetPos(aiUuid));
-  tSeat.set_lremainstacks(tSeat.lremainstacks() + aiStacks);
-  tSeat.set_lbuyintime(miClub.GetClock());
-  tSeat.clear_binprebuyin();
-  miClub.GetWallets().NoteBought(aiUuid, aiStacks);
+  AddStacks(aiUuid, aiStacks).clear_binprebuyin();
 }
 
 void StudDealer::BuyInWhoRunsShort() {
@@ -443,12 +360,7 @@ void StudDealer::StandUp(std::int64_t aiUuid) {
     GetSeat(0).set_lremainstacks(GetSeat(0).lremainstacks() +
                                  std::max(tSeat.lbetstacks(), tSeat.lraisestacks()));
   }
-  miClub.GetWallets().NoteTaken(aiUuid, tSeat.lremainstacks());
-  const Seat tLeft = tSeat;
-  tSeat.Clear();
-  tSeat.mutable_stuserinfo()->set_uuid(0);
-  miNextGuest = miClub.GetClock() + 5 * SECOND;
-  Tell(GAME_ROOM_MESSAGE_STANDUP, tPos, &tLeft);
+  LeaveSeat(tPos);
 }
 
 void StudDealer::Remove(std::int64_t aiUuid, bool aiIsKick) {
@@ -457,70 +369,25 @@ void StudDealer::Remove(std::int64_t aiUuid, bool aiIsKick) {
   StandUp(aiUuid);
 }
 
-// One seat stays free for the user. A forced buy-in that takes too long frees the user's.
+// A forced buy-in that takes too long frees the user's seat.
 void StudDealer::FillSeats() {
   const int tOwnPos = GetPos(miClub.GetUuid());
   if (tOwnPos > 0 && GetSeat(tOwnPos).binprebuyin() &&
-      miClub.GetClock() >= GetSeat(tOwnPos).lforcedbuyinentertime() +
-                               miRoom.stcrbgameroombaseinfo().iforcedbuyininterval() * SECOND) {
+      miClub.GetClock() >=
+          GetSeat(tOwnPos).lforcedbuyinentertime() + miBase.iforcedbuyininterval() * SECOND) {
     StandUp(miClub.GetUuid());
   }
-  if (miClub.GetClock() < miNextGuest) return;
-  miNextGuest = miClub.GetClock() + 2 * SECOND;
-  const std::vector<int> tFree = GetFreeSeats();
-  const auto tIsGuest = [this](const auto& aiUser) {
-    return GetPos(aiUser.uuid()) < 0 && std::ranges::count(miRoom.vkickeduserids(), aiUser.uuid()) == 0;
-  };
-  const auto tGuest = std::ranges::find_if(miClub.GetMembers(), tIsGuest);
-  const std::size_t tKept = tOwnPos < 0 ? 1 : 0;
-  if (tFree.size() <= tKept || tGuest == miClub.GetMembers().end()) return;
-  SitDown(tFree.back(), *tGuest);
-  Tell(GAME_ROOM_MESSAGE_SITDOWN, tFree.back());
+  SeatAGuest();
 }
 
-// A pause moves every time that runs.
-void StudDealer::Pause(bool aiIsPaused) {
-  auto& tBase = *miRoom.mutable_stcrbgameroombaseinfo();
-  if (tBase.bpausedgame() == aiIsPaused) return;
-  tBase.set_bpausedgame(aiIsPaused);
-  if (aiIsPaused) {
-    tBase.set_lpausebegintimestamp(miClub.GetClock());
-  } else {
-    const std::int64_t tLength = miClub.GetClock() - tBase.lpausebegintimestamp();
-    miStateEnd += tLength;
-    miNextGuest += tLength;
-    for (int tPos = 0; tPos < SEAT_NUM; ++tPos) {
-      Seat& tSeat = GetSeat(tPos);
-      if (tSeat.stuserinfo().uuid() <= 0) continue;
-      miSecrets[tPos].miDecideTime += tLength;
-      tSeat.set_lacttime(tSeat.lacttime() + tLength);
-      tSeat.set_lplacingentertime(tSeat.lacttime());
-      tSeat.set_lforcedbuyinentertime(tSeat.lforcedbuyinentertime() + tLength);
-    }
-  }
-  Tell(aiIsPaused ? GAME_ROOM_MESSAGE_PAUSE : GAME_ROOM_MESSAGE_RESUME);
-}
-
-void StudDealer::Dismiss() {
-  miRoom.mutable_stcrbgameroombaseinfo()->set_bclosedgame(1);
-  Tell(GAME_ROOM_MESSAGE_OVER);
-}
-
-void StudDealer::Tell(int aiMessageType, int aiPos, const Seat* aiFrom) {
-  SCSystemCrbGameRoomMsg tPush;
-  auto& tMsg = *tPush.add_vmsgs();
-  tMsg.set_egamemessagetype(aiMessageType);
-  *tMsg.mutable_stcrbgameroominfo() = miRoom;
-  tMsg.set_ipos(aiPos);
-  *tMsg.mutable_stfromuser() = aiFrom ? *aiFrom : GetSeat(aiPos);
+void StudDealer::CompleteMsg(RoomMsg& aiMsg) const {
   for (const Seat& tSeat : miRoom.vcrbusergameinfonet()) {
-    if (aiMessageType != GAME_ROOM_MESSAGE_WIN_POT || !tSeat.bwinpool()) continue;
-    auto& tWinner = *tMsg.add_vpoolwinners();
+    if (aiMsg.egamemessagetype() != GAME_ROOM_MESSAGE_WIN_POT || !tSeat.bwinpool()) continue;
+    auto& tWinner = *aiMsg.add_vpoolwinners();
     tWinner.set_lclubid(miRoom.stcrbpoolinfo().uuid());
     tWinner.set_ipottype(miRoom.stcrbpoolinfo().ipottype());
     tWinner.set_snickname(tSeat.stuserinfo().strnick());
     tWinner.set_epokerpatterntype(tSeat.epokerpatterntype());
     tWinner.set_lwinnum(tSeat.lwinpoolnum());
   }
-  miClub.Push(TavorinCmd_pb::Cmd_SCSystemCrbGameRoomMsg, tPush);
 }

@@ -1,0 +1,281 @@
+// What the dealers of tables with seats share: the room's record, who sits where, and the requests that their
+// games make alike. A game describes its messages:
+//
+//   struct Wire {
+//     using Records = ...;  // as its seat list has them
+//     using StateChange = ...;
+//     using RoomPush = ...;
+//     static constexpr int StateChangeCommand = ..., RoomPushCommand = ...;
+//     static auto& RoomIn(auto& aiMessage);  // and BaseIn
+//   };
+#pragma once
+
+#include <algorithm>
+
+#include <fmt/format.h>
+
+#include "desktop/club/club.h"
+#include "proto/Tavorin.pb.h"
+#include "proto/TavorinCmd.pb.h"
+
+template <class Wire>
+class SeatedDealer : public Dealer {
+ public:
+  using Records = typename Wire::Records;
+  using Seat = typename Records::Seat;
+
+  const typename Records::RoomInfo& GetRoom() const { return miRoom; }  // as the user may see it
+
+  std::vector<std::int64_t> GetPlayers() const override {
+    UuidList tUuids;
+    for (const Seat& tSeat : miSeats) {
+      if (tSeat.stuserinfo().uuid() > 0) tUuids.push_back(tSeat.stuserinfo().uuid());
+    }
+    return tUuids;
+  }
+  std::int64_t GetStacks(std::int64_t aiUuid) const override {
+    const int tPos = GetPos(aiUuid);
+    return tPos < 0 ? 0 : GetSeat(tPos).lremainstacks();
+  }
+  std::int64_t Start() override { return miBase.lstarttime(); }
+
+  // A pause moves every time that runs.
+  void Pause(bool aiIsPaused) override {
+    if (miBase.bpausedgame() == aiIsPaused) return;
+    miBase.set_bpausedgame(aiIsPaused);
+    if (aiIsPaused) {
+      miBase.set_lpausebegintimestamp(miClub.GetClock());
+      return Tell(Tavorin_pb::GAME_ROOM_MESSAGE_PAUSE);
+    }
+    const std::int64_t tLength = miClub.GetClock() - miBase.lpausebegintimestamp();
+    miStateEnd += tLength;
+    miNextGuest += tLength;
+    for (int tPos = 0; tPos < miSeats.size(); ++tPos) {
+      Seat& tSeat = GetSeat(tPos);
+      if (tSeat.stuserinfo().uuid() <= 0) continue;
+      miDecideTimes[tPos] += tLength;
+      Records::SetActionTime(tSeat, Records::ActionTime(tSeat) + tLength);
+      tSeat.set_lplacingentertime(Records::ActionTime(tSeat));
+      tSeat.set_lforcedbuyinentertime(tSeat.lforcedbuyinentertime() + tLength);
+    }
+    Tell(Tavorin_pb::GAME_ROOM_MESSAGE_RESUME);
+  }
+  void Dismiss() override {
+    miBase.set_bclosedgame(1);
+    Tell(Tavorin_pb::GAME_ROOM_MESSAGE_OVER);
+  }
+
+  template <class Rsp>
+  void ReplyWithRoom(int aiCommand, int aiError = 0) {
+    auto tRsp = OfRoom<Rsp>(aiError);
+    Wire::RoomIn(tRsp) = miRoom;
+    miClub.Reply(aiCommand, tRsp);
+  }
+
+ protected:
+  using UuidList = std::vector<std::int64_t>;
+  using RoomMsg = typename std::decay_t<decltype(typename Wire::RoomPush().vmsgs())>::value_type;
+  static constexpr std::int64_t SECOND = 1000;
+
+  // A started room of the user's, with empty seats.
+  SeatedDealer(Club& aiClub, int aiSeats)
+      : miClub(aiClub), miScale(aiClub.GetOptions().miScale), miDecideTimes(aiSeats) {
+    miBase.set_sroomname("Practice");
+    *miBase.mutable_stcreateuserbaseinfo() = *miClub.GetUser(miClub.GetUuid());
+    miBase.set_ecreateroomtype(0);
+    miBase.set_lsyncedleagueid(0);
+    miBase.set_bcredit(0);
+    miBase.set_iseatfeerate(0);
+    miBase.set_bstartedgame(1);
+    miBase.set_lstarttime(miClub.GetClock());
+    miBase.set_bpausedgame(0);
+    miBase.set_bclosedgame(0);
+    miBase.set_bbuyincontrol(0);
+    while (miSeats.size() < aiSeats) miSeats.Add()->mutable_stuserinfo()->set_uuid(0);
+  }
+
+  virtual void SitDown(int aiPos, const Club::User& aiUser) = 0;
+  virtual bool IsDeciding(const Seat& aiSeat) const = 0;  // its countdown runs
+  virtual bool IsWelcome(std::int64_t /*aiUuid*/) const { return true; }
+  virtual void CompleteMsg(RoomMsg&) const {}
+
+  // --- Seats
+
+  Seat& GetSeat(int aiPos) { return miSeats[aiPos]; }
+  const Seat& GetSeat(int aiPos) const { return miSeats[aiPos]; }
+  int GetPos(std::int64_t aiUuid) const {  // -1 for who has no seat
+    for (int tPos = 0; aiUuid > 0 && tPos < miSeats.size(); ++tPos) {
+      if (GetSeat(tPos).stuserinfo().uuid() == aiUuid) return tPos;
+    }
+    return -1;
+  }
+  std::vector<int> GetFreeSeats() const {
+    std::vector<int> tFree;
+    for (int tPos = 0; tPos < miSeats.size(); ++tPos) {
+      if (GetSeat(tPos).stuserinfo().uuid() <= 0) tFree.push_back(tPos);
+    }
+    return tFree;
+  }
+  Seat& TakeSeat(int aiPos, const Club::User& aiUser) {
+    Seat& tSeat = GetSeat(aiPos);
+    tSeat.Clear();
+    *tSeat.mutable_stuserinfo() = aiUser;
+    tSeat.set_lremainstacks(0);
+    tSeat.set_idelaycost(10);
+    tSeat.set_idelaytimeunit(15);
+    return tSeat;
+  }
+  Seat& AddStacks(std::int64_t aiUuid, std::int64_t aiStacks) {
+    Seat& tSeat = GetSeat(GetPos(aiUuid));
+    tSeat.set_lremainstacks(tSeat.lremainstacks() + aiStacks);
+    tSeat.set_lbuyintime(miClub.GetClock());
+    miClub.GetWallets().NoteBought(aiUuid, aiStacks);
+    return tSeat;
+  }
+  void LeaveSeat(int aiPos) {
+    Seat& tSeat = GetSeat(aiPos);
+    miClub.GetWallets().NoteTaken(tSeat.stuserinfo().uuid(), tSeat.lremainstacks());
+    const Seat tLeft = tSeat;
+    tSeat.Clear();
+    tSeat.mutable_stuserinfo()->set_uuid(0);
+    miNextGuest = miClub.GetClock() + 5 * SECOND;
+    Tell(Tavorin_pb::GAME_ROOM_MESSAGE_STANDUP, aiPos, &tLeft);
+  }
+  // Now and then one of the club's players comes. One seat stays free for the user.
+  void SeatAGuest() {
+    if (miClub.GetClock() < miNextGuest) return;
+    miNextGuest = miClub.GetClock() + 2 * SECOND;
+    const std::vector<int> tFree = GetFreeSeats();
+    const auto tIsGuest = [this](const auto& aiUser) {
+      return GetPos(aiUser.uuid()) < 0 && IsWelcome(aiUser.uuid());
+    };
+    const auto tGuest = std::ranges::find_if(miClub.GetMembers(), tIsGuest);
+    const std::size_t tKept = GetPos(miClub.GetUuid()) < 0 ? 1 : 0;
+    if (tFree.size() <= tKept || tGuest == miClub.GetMembers().end()) return;
+    SitDown(tFree.back(), *tGuest);
+    Tell(Tavorin_pb::GAME_ROOM_MESSAGE_SITDOWN, tFree.back());
+  }
+  // Chips come to the table by buying in and leave it with who stands up; play only moves them. Some may be
+  // beside the seats.
+  void CheckChips(std::int64_t aiBeside = 0) const {
+    std::int64_t tFound = aiBeside;
+    for (const Seat& tSeat : miSeats) {
+      if (tSeat.lremainstacks() < 0) {
+        throw std::logic_error(fmt::format("hand {}: {} has {} chips", miRoom.lgamehandid(),
+                                           tSeat.stuserinfo().strnick(), tSeat.lremainstacks()));
+      }
+      tFound += tSeat.lremainstacks();
+    }
+    if (const std::int64_t tExpected = miClub.GetWallets().GetChipsAtTable(); tFound != tExpected) {
+      throw std::logic_error(fmt::format("hand {}: {} chips at the table, {} were bought",
+                                         miRoom.lgamehandid(), tFound, tExpected));
+    }
+  }
+
+  // --- Pushes
+
+  void PushState(const UuidList& aiUuids, bool aiIsStateChange) {
+    typename Wire::StateChange tPush;
+    miStateEnd = std::max(miStateEnd, miClub.GetClock() + SECOND);  // what the client takes to play it
+    miRoom.set_bstatechange(aiIsStateChange);
+    Wire::RoomIn(tPush) = miRoom;
+    tPush.mutable_vuuid()->Add(aiUuids.begin(), aiUuids.end());
+    miClub.Push(Wire::StateChangeCommand, tPush);
+  }
+  // What happened in the room, and at which seat; who left it is given apart.
+  void Tell(int aiMessageType, int aiPos = 0, const Seat* aiFrom = nullptr) {
+    typename Wire::RoomPush tPush;
+    RoomMsg& tMsg = *tPush.add_vmsgs();
+    tMsg.set_egamemessagetype(aiMessageType);
+    Wire::RoomIn(tMsg) = miRoom;
+    tMsg.set_ipos(aiPos);
+    *tMsg.mutable_stfromuser() = aiFrom ? *aiFrom : GetSeat(aiPos);
+    CompleteMsg(tMsg);
+    miClub.Push(Wire::RoomPushCommand, tPush);
+  }
+
+  // --- Requests, by the game's messages and the request's command; the answer has the next one
+
+  template <class Message, class Rsp>
+  void ServeEnter(int aiCommand) {
+    miClub.On<Message>(aiCommand, [=, this](const Message&) {
+      miClub.SetUserInside(true);
+      const auto tFree = GetFreeSeats();
+      if (miClub.GetOptions().miStakesUser && GetPos(miClub.GetUuid()) < 0 && !tFree.empty()) {
+        SitDown(tFree.front(), *miClub.GetUser(miClub.GetUuid()));
+      }
+      ReplyWithRoom<Rsp>(aiCommand + 1);
+    });
+  }
+  template <class Message, class Rsp>
+  void ServeRoomInfo(int aiCommand) {
+    miClub.On<Message>(aiCommand, [=, this](const Message&) { ReplyWithRoom<Rsp>(aiCommand + 1); });
+  }
+  template <class Message, class Rsp>
+  void ServeSitDown(int aiCommand) {
+    miClub.On<Message>(aiCommand, [=, this](const Message& aiRequest) {
+      const bool tIsFree =
+          std::ranges::count(GetFreeSeats(), aiRequest.iseat()) > 0 && GetPos(miClub.GetUuid()) < 0;
+      if (tIsFree) SitDown(aiRequest.iseat(), *miClub.GetUser(miClub.GetUuid()));
+      ReplyWithRoom<Rsp>(aiCommand + 1, tIsFree ? 0 : TavorinCommon_pb::ERROR_CODE_TYPE_ROOM_NO_ENTRY);
+    });
+  }
+  template <class Message, class Rsp>
+  void ServeDelay(int aiCommand) {
+    miClub.On<Message>(aiCommand, [=, this](const Message& aiRequest) {
+      miClub.Reply(aiCommand + 1, BuyTime<Rsp>(aiRequest.lbettingid()));
+    });
+  }
+  template <class Message, class Rsp>
+  void ServePause(int aiCommand) {
+    miClub.On<Message>(aiCommand, [=, this](const Message& aiRequest) {
+      miClub.Reply(aiCommand + 1, OfRoom<Rsp>());
+      Pause(aiRequest.bpausegame() > 0);
+    });
+  }
+  template <class Message, class Rsp>
+  void ServeBuyInControl(int aiCommand) {
+    miClub.On<Message>(aiCommand, [=, this](const Message& aiRequest) {
+      miClub.Reply(aiCommand + 1, OfRoom<Rsp>());
+      const bool tIsOn = aiRequest.bbuyincontrol() > 0;
+      miBase.set_bbuyincontrol(tIsOn);
+      Tavorin_pb::SCBuyinControlMsg tPush;
+      auto& tMsg = *tPush.mutable_stbuyincontrolmsg();
+      tMsg.set_ebuyincontrolmessagetypedeny(tIsOn ? Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ENABLE
+                                                  : Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DISABLE);
+      Wire::BaseIn(tMsg) = miBase;
+      miClub.Push(TavorinCmd_pb::Cmd_SCBuyinControlMsg, tPush);
+    });
+  }
+
+  Club& miClub;
+  const std::int64_t miScale;
+  typename Records::RoomInfo miRoom;
+  typename Records::BaseInfo& miBase = Records::Base(miRoom);
+  google::protobuf::RepeatedPtrField<Seat>& miSeats = Records::Seats(miRoom);
+  std::vector<std::int64_t> miDecideTimes;  // by seat position: when a player of the dealer's own decides
+  std::int64_t miStateEnd = 0;              // the state lasts at least until then
+  std::int64_t miNextGuest = 0;             // when a free seat may be taken
+
+ private:
+  template <class Rsp>
+  Rsp BuyTime(std::int64_t aiBettingId) {
+    const int tPos = GetPos(miClub.GetUuid());
+    if (tPos < 0 || !IsDeciding(GetSeat(tPos)) || aiBettingId != GetSeat(tPos).lbettingid()) {
+      return OfRoom<Rsp>(TavorinCommon_pb::ERROR_CODE_TYPE_BET_TIMEOUT_FAIL);
+    }
+    Seat& tSeat = GetSeat(tPos);
+    if (!miClub.GetWallets().PayDiamonds(tSeat.idelaycost()))
+      return OfRoom<Rsp>(TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_COIN);
+    tSeat.set_idelaytotaltimes(tSeat.idelaytotaltimes() + 1);
+    tSeat.set_idelayduration(tSeat.idelayduration() + tSeat.idelaytimeunit());
+    auto tRsp = OfRoom<Rsp>();
+    *tRsp.mutable_stuserbaseinfonet() = tSeat.stuserinfo();
+    tRsp.set_lacttime(Records::ActionTime(tSeat));
+    tRsp.set_idelaytotaltimes(tSeat.idelaytotaltimes());
+    tRsp.set_idelaylong(tSeat.idelayduration());
+    tRsp.set_idelaycost(tSeat.idelaycost());
+    tRsp.set_idelaysingletime(tSeat.idelaytimeunit());
+    return tRsp;
+  }
+};

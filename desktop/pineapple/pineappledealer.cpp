@@ -1,0 +1,387 @@
+// How the pineapple dealer plays: the hand's states, the players of its own, the seats and the chips.
+#include "desktop/pineapple/pineappledealer.h"
+
+#include <numeric>
+
+#include "desktop/club/cipher.h"
+#include "desktop/pineapple/rules/placing.h"
+
+using namespace pineapple;
+using namespace TavorinOFC_pb;
+using namespace Tavorin_pb;
+
+namespace {
+
+constexpr int STOCK_CARDS = 17;
+constexpr std::int64_t POINT = 10;  // at a table of scale 1
+constexpr int BUYIN_POINTS = 500;
+constexpr int LEAST_POINTS = 210;  // the worst hand against two others can still be paid
+constexpr int PLACING_SECONDS = 30;
+constexpr int FANTASY_SECONDS = 120;
+constexpr int GRACE_SECONDS = 2;  // for a placement that the client sends when the time is up
+constexpr int FORCED_BUYIN_SECONDS = 300;
+constexpr int ARRANGE_DIAMONDS = 10;
+constexpr int FIRST_KIND_HAND = 4;
+constexpr std::size_t KEPT_HANDS = 100;
+
+std::vector<int> Draw(std::vector<int>& aiStock, int aiCount) {
+  std::vector<int> tCards(aiStock.begin(), aiStock.begin() + aiCount);
+  aiStock.erase(aiStock.begin(), aiStock.begin() + aiCount);
+  return tCards;
+}
+
+void Add(Board& aiBoard, const Board& aiAdded) {
+  for (const Row tRow : ROWS)
+    aiBoard[tRow].insert(aiBoard[tRow].end(), aiAdded[tRow].begin(), aiAdded[tRow].end());
+}
+
+// For a sensible player.
+bool LeadsToFantasy(std::vector<int> aiStock) {
+  Board tBoard;
+  for (const int tCount : {5, 3, 3, 3, 3}) Add(tBoard, Place(tBoard, Draw(aiStock, tCount)));
+  return Rating(tBoard).GetFantasyCards(false) > 0;
+}
+
+}  // namespace
+
+PineappleDealer::PineappleDealer(Club& aiClub)
+    : SeatedDealer(aiClub, aiClub.GetOptions().miSeats),
+      miHands(miSeats.size()),
+      miFantasyCards(miSeats.size()) {
+  const TableOptions& tOptions = miClub.GetOptions();
+  miBase.set_lofcgameroomid(Club::ROOM_ID);
+  miBase.set_iroomseats(tOptions.miSeats);
+  miBase.set_lroomtimelimit(24 * 60 * 60);
+  miBase.set_lpoint(POINT * miScale);
+  miBase.set_lbuyinmultiple(BUYIN_POINTS);
+  miBase.set_lminimumtocontinue(LEAST_POINTS);
+  miBase.set_eofcdealcardstype(tOptions.miDealsByTurn ? TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_BY_TURN
+                                                      : TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_IN_SYNC);
+  miBase.set_eofcprogressivemode(TavorinCommon_pb::OFC_PROGRESSIVE_MODE_SINGLE);
+  miBase.set_benablejoker(tOptions.miHasJokers);
+  miBase.set_iplacingtimeupperlimit(PLACING_SECONDS);
+  miBase.set_benableexitanytime(1);
+  miBase.set_bautoplacefee(ARRANGE_DIAMONDS);
+  for (int tPos = 1; tPos < miSeats.size(); ++tPos) SitDown(tPos, miClub.GetMembers()[tPos]);
+  NewHand();
+  Listen();
+}
+
+void PineappleDealer::Update() {
+  if (miBase.bpausedgame() || miBase.bclosedgame()) return;
+  const Seat* tOwn = GetOwnSeat();
+  if (tOwn && tOwn->binforcedbuyin() &&
+      miClub.GetClock() >= tOwn->lforcedbuyinentertime() + FORCED_BUYIN_SECONDS * SECOND) {
+    StandUp(miClub.GetUuid());
+  }
+  SeatAGuest();
+  Decide();
+  if (miClub.GetClock() >= miStateEnd) NextState();
+}
+
+// --- The hand
+
+void PineappleDealer::NextState() {
+  switch (miRoom.eofcroomgamestate()) {
+    case OFC_ROOM_GAME_STATE_GAME_WAIT:
+      if (std::ranges::count_if(miSeats, std::bind_front(&PineappleDealer::CanPlay, this)) < 2) return;
+      return Enter(OFC_ROOM_GAME_STATE_GAME_START, 2 * SECOND);
+    case OFC_ROOM_GAME_STATE_GAME_START: Shuffle(); return NextRound();
+    case OFC_ROOM_GAME_STATE_GAME_RESULT: return EndHand();
+    case OFC_ROOM_GAME_STATE_GAME_OVER: return NewHand();
+    default: return NextRound();
+  }
+}
+
+void PineappleDealer::Enter(int aiRoomState, std::int64_t aiMilliseconds, const UuidList& aiUuids) {
+  miRoom.set_eofcroomgamestate(aiRoomState);
+  miStateEnd = miClub.GetClock() + aiMilliseconds;
+  PushState(aiUuids, true);
+}
+
+void PineappleDealer::NewHand() {
+  miRoom.set_lgamehandid(miRoom.lgamehandid() + 1);
+  for (int tTried = 0; tTried < miSeats.size(); ++tTried) {
+    miButton = (miButton + 1) % miSeats.size();
+    if (CanPlay(GetSeat(miButton))) break;
+  }
+  for (int tPos = 0; tPos < miSeats.size(); ++tPos) {
+    miHands[tPos] = {};
+    Seat& tSeat = GetSeat(tPos);
+    if (tSeat.stuserinfo().uuid() <= 0) continue;
+    tSeat.clear_vcurrentplacingcardsbyte();
+    tSeat.clear_vofcrowcardinfo();
+    tSeat.clear_stofcrowscoreinfo();
+    tSeat.clear_iscoreinvictory();
+    tSeat.clear_iscoreinsuite();
+    tSeat.clear_bfoul();
+    tSeat.clear_bnextenterfantasy();
+    tSeat.set_bcurrentinfantasy(miFantasyCards[tPos] > 0);
+    tSeat.set_bgameroledealer(tPos == miButton);
+    tSeat.set_eofcusergamestate(OFC_USER_GAME_STATE_WAIT);
+  }
+  Enter(OFC_ROOM_GAME_STATE_GAME_WAIT, 2 * SECOND);
+}
+
+// Fantasy is too rare to wait for at a practice table: from the fourth hand on, until the user has reached
+// it, the user's cards are of those that can.
+void PineappleDealer::Shuffle() {
+  std::seed_seq tSeed{static_cast<std::int64_t>(miClub.GetOptions().miSeed), miRoom.lgamehandid()};
+  miRandom.seed(tSeed);
+  std::vector<int> tDeck(miBase.benablejoker() ? RED_JOKER_VALUE + 1 : BLACK_JOKER_VALUE);
+  std::iota(tDeck.begin(), tDeck.end(), 0);
+  const int tOwnPos = GetPos(miClub.GetUuid());
+  const bool tIsKind = tOwnPos >= 0 && !miHasUserMetFantasy && miRoom.lgamehandid() >= FIRST_KIND_HAND;
+  do {
+    std::ranges::shuffle(tDeck, miRandom);
+    std::vector<int> tLeft = tDeck;
+    for (int tPos = 0; tPos < miSeats.size(); ++tPos)
+      miHands[tPos] = {CanPlay(GetSeat(tPos)), Draw(tLeft, STOCK_CARDS)};
+  } while (tIsKind && !LeadsToFantasy(miHands[tOwnPos].miStock));
+}
+
+// The rounds go by those who are not in fantasy; the others' one turn runs beside the last two.
+void PineappleDealer::NextRound() {
+  const std::vector<int> tPlayers = GetDealtIn();
+  if (tPlayers.size() < 2) return NewHand();  // the others have left
+  const auto tAny = [&](const auto& aiHolds) { return std::ranges::any_of(tPlayers, aiHolds); };
+  const auto tIsPlacing = [this](int aiPos) { return !miHands[aiPos].miDealt.empty(); };
+  if (tAny([&](int aiPos) { return !IsInFantasy(aiPos) && tIsPlacing(aiPos); })) return;
+  if (tAny([this](int aiPos) { return !miHands[aiPos].miStock.empty(); }))
+    return Deal(miRoom.eofcroomgamestate() + 1);
+  if (!tAny(tIsPlacing)) ShowResult();
+}
+
+void PineappleDealer::Deal(int aiRound) {
+  const std::vector<int> tPlayers = GetDealtIn();
+  const bool tIsFantasyDealt =
+      aiRound == OFC_ROOM_GAME_STATE_ROUND_FOUR ||
+      std::ranges::all_of(tPlayers, std::bind_front(&PineappleDealer::IsInFantasy, this));
+  UuidList tUuids;
+  bool tIsTurnTaken = false;
+  for (const int tPos : tPlayers) {
+    Hand& tHand = miHands[tPos];
+    Seat& tSeat = GetSeat(tPos);
+    if (tHand.miStock.empty() || (IsInFantasy(tPos) && !tIsFantasyDealt)) continue;
+    tSeat.set_lbettingid((miRoom.lgamehandid() * 10 + aiRound) * 10 + tPos);
+    StartTurn(tPos);
+    if (IsInFantasy(tPos)) {
+      tHand.miDealt = Draw(tHand.miStock, miFantasyCards[tPos]);
+      tHand.miStock.clear();
+    } else {
+      tHand.miDealt = Draw(tHand.miStock, aiRound == OFC_ROOM_GAME_STATE_ROUND_ONE ? 5 : 3);
+      if (tIsTurnTaken) tSeat.set_eofcusergamestate(OFC_USER_GAME_STATE_PRE_PLACING);
+      tIsTurnTaken = miClub.GetOptions().miDealsByTurn;
+    }
+    tUuids.push_back(tSeat.stuserinfo().uuid());
+    if (!IsUser(tPos)) continue;
+    std::vector<std::int64_t> tNumbers(tHand.miDealt.begin(), tHand.miDealt.end());
+    tNumbers.insert(tNumbers.end(), {miClub.GetUuid(), Club::ROOM_ID, miRoom.lgamehandid()});
+    tSeat.add_vcurrentplacingcardsbyte(CipherNumbers(tNumbers, miClub.GetKeys().miKey));
+  }
+  Enter(aiRound, SECOND, tUuids);
+}
+
+// The time runs once the cards have landed.
+void PineappleDealer::StartTurn(int aiPos) {
+  Seat& tSeat = GetSeat(aiPos);
+  tSeat.set_eofcusergamestate(OFC_USER_GAME_STATE_PLACING);
+  tSeat.set_lplacingentertime(miClub.GetClock() + SECOND);
+  tSeat.set_idelayduration(0);
+  miDecideTimes[aiPos] = miClub.GetClock() + 3 * SECOND + SECOND * static_cast<int>(miRandom() % 3);
+}
+
+bool PineappleDealer::IsDue(int aiPos) const {
+  const Seat& tSeat = GetSeat(aiPos);
+  if (IsUser(aiPos) && !tSeat.bindelegate()) {
+    const int tSeconds = (IsInFantasy(aiPos) ? FANTASY_SECONDS : PLACING_SECONDS) + tSeat.idelayduration();
+    return miClub.GetClock() >= tSeat.lplacingentertime() + (tSeconds + GRACE_SECONDS) * SECOND;
+  }
+  return miClub.GetClock() >= miDecideTimes[aiPos];
+}
+
+// Places for the players of its own, and for a user who is too late: from then on at once, until the user is
+// back.
+void PineappleDealer::Decide() {
+  for (int tPos = 0; tPos < miSeats.size(); ++tPos) {
+    if (!IsDeciding(GetSeat(tPos)) || !IsDue(tPos)) continue;
+    if (IsUser(tPos)) GetSeat(tPos).set_bindelegate(1);
+    const Hand& tHand = miHands[tPos];
+    Place(tPos, IsInFantasy(tPos) ? Arrange(tHand.miDealt) : pineapple::Place(tHand.miBoard, tHand.miDealt));
+  }
+}
+
+void PineappleDealer::Place(int aiPos, const Board& aiAdded) {
+  Hand& tHand = miHands[aiPos];
+  Add(tHand.miBoard, aiAdded);
+  for (const int tCard : std::exchange(tHand.miDealt, {})) {
+    const auto tHolds = [=](const std::vector<int>& aiRow) { return std::ranges::count(aiRow, tCard) > 0; };
+    if (std::ranges::none_of(aiAdded, tHolds)) tHand.miDiscards.push_back(tCard);
+  }
+  Seat& tSeat = GetSeat(aiPos);
+  tSeat.set_eofcusergamestate(OFC_USER_GAME_STATE_PLACED);
+  tSeat.clear_vcurrentplacingcardsbyte();
+  // Another player's fantasy board lies face down until the result.
+  if (IsUser(aiPos) || !IsInFantasy(aiPos)) *tSeat.mutable_vofcrowcardinfo() = ToRows(tHand.miBoard);
+  if (IsUser(aiPos)) AddRow(*tSeat.mutable_vofcrowcardinfo(), OFC_ROW_TYPE_DISCARDED, tHand.miDiscards);
+
+  UuidList tUuids{tSeat.stuserinfo().uuid()};
+  if (const std::int64_t tNext = PassTurn()) tUuids.push_back(tNext);
+  PushState(tUuids, false);
+}
+
+std::int64_t PineappleDealer::PassTurn() {
+  for (const int tPos : GetDealtIn()) {
+    if (IsInFantasy(tPos) || miHands[tPos].miDealt.empty()) continue;
+    if (IsDeciding(GetSeat(tPos))) break;
+    StartTurn(tPos);
+    return GetSeat(tPos).stuserinfo().uuid();
+  }
+  return 0;
+}
+
+void PineappleDealer::ShowResult() {
+  const std::vector<int> tPlayers = GetDealtIn();
+  std::vector<Rating> tRatings;
+  for (const int tPos : tPlayers) tRatings.emplace_back(miHands[tPos].miBoard);
+  const std::vector<Score> tScores = GetScores(tRatings);
+  miPlayed[miRoom.lgamehandid()].set_lhandid(miRoom.lgamehandid());
+  if (miPlayed.size() > KEPT_HANDS) miPlayed.erase(miPlayed.begin());
+  for (std::size_t tAt = 0; tAt < tPlayers.size(); ++tAt) {
+    KeepResult(tPlayers[tAt], tRatings[tAt], tScores[tAt]);
+    Settle(tPlayers[tAt], tRatings[tAt], tScores[tAt]);
+  }
+  CheckChips();
+  Enter(OFC_ROOM_GAME_STATE_GAME_RESULT, 3 * SECOND);
+}
+
+void PineappleDealer::Settle(int aiPos, const Rating& aiRating, const Score& aiScore) {
+  Seat& tSeat = GetSeat(aiPos);
+  if (!IsUser(aiPos)) *tSeat.mutable_vofcrowcardinfo() = ToRows(miHands[aiPos].miBoard);
+  for (const Row tRow : ROWS) {
+    OfcRowScoreInfo& tInfo = *tSeat.add_stofcrowscoreinfo();
+    tInfo.set_eofcrowtype(OFC_ROW_TYPE_TOP + static_cast<int>(tRow));
+    tInfo.set_lrowscores(aiScore.miRows[tRow]);
+    tInfo.set_lrowsuitescores(aiScore.miRoyalties[tRow]);
+    tInfo.set_epatterntype(GetType(aiRating.miRows[tRow]));
+    tSeat.set_iscoreinsuite(tSeat.iscoreinsuite() + aiScore.miRoyalties[tRow]);
+  }
+  tSeat.set_iscoreinvictory(aiScore.miSweep);
+  tSeat.set_bfoul(aiRating.miIsFoul);
+  tSeat.set_lremainstacks(tSeat.lremainstacks() + aiScore.GetTotal() * miBase.lpoint());
+
+  miFantasyCards[aiPos] = aiRating.GetFantasyCards(IsInFantasy(aiPos));
+  const bool tIsNext = miFantasyCards[aiPos] > 0;
+  tSeat.set_bnextenterfantasy(tIsNext);
+  tSeat.set_ltimesremaininfantasy(tIsNext ? tSeat.ltimesremaininfantasy() + 1 : 0);
+  miHasUserMetFantasy |= tIsNext && IsUser(aiPos);
+}
+
+// The review shows the discards to their owner alone.
+void PineappleDealer::KeepResult(int aiPos, const Rating& aiRating, const Score& aiScore) {
+  const Seat& tSeat = GetSeat(aiPos);
+  const Hand& tHand = miHands[aiPos];
+  auto& tUser = *miPlayed[miRoom.lgamehandid()].add_vpokerofcresultuserinfo();
+  tUser.set_luuid(tSeat.stuserinfo().uuid());
+  tUser.set_idealer(tSeat.bgameroledealer());
+  tUser.set_ibreak(aiRating.miIsFoul);
+  tUser.set_ifantasy(static_cast<int>(tSeat.ltimesremaininfantasy()));
+  tUser.mutable_vtopcards()->Assign(tHand.miBoard[TOP].begin(), tHand.miBoard[TOP].end());
+  tUser.mutable_vmiddlecards()->Assign(tHand.miBoard[MIDDLE].begin(), tHand.miBoard[MIDDLE].end());
+  tUser.mutable_vbottomcards()->Assign(tHand.miBoard[BOTTOM].begin(), tHand.miBoard[BOTTOM].end());
+  if (IsUser(aiPos)) tUser.mutable_vdiscardhands()->Assign(tHand.miDiscards.begin(), tHand.miDiscards.end());
+  tUser.set_etoppattern(GetType(aiRating.miRows[TOP]));
+  tUser.set_emiddlepattern(GetType(aiRating.miRows[MIDDLE]));
+  tUser.set_ebottompattern(GetType(aiRating.miRows[BOTTOM]));
+  tUser.set_itopscore(aiScore.miRows[TOP] + aiScore.miRoyalties[TOP]);
+  tUser.set_imiddlescore(aiScore.miRows[MIDDLE] + aiScore.miRoyalties[MIDDLE]);
+  tUser.set_ibottomscore(aiScore.miRows[BOTTOM] + aiScore.miRoyalties[BOTTOM]);
+  tUser.set_iscore(aiScore.GetTotal());
+  tUser.set_iwin(aiScore.GetTotal() * miBase.lpoint());
+  miMaxWin = std::max(miMaxWin, tUser.iwin());
+}
+
+void PineappleDealer::EndHand() {
+  for (const int tPos : GetDealtIn()) {
+    Seat& tSeat = GetSeat(tPos);
+    if (CanPlay(tSeat)) continue;
+    if (miClub.IsStaked(tSeat.stuserinfo().uuid())) {
+      BuyIn(tSeat.stuserinfo().uuid(), GetStake());
+      Tell(GAME_ROOM_MESSAGE_BUYIN, tPos);
+    } else {
+      tSeat.set_binforcedbuyin(1);
+      tSeat.set_lforcedbuyinentertime(miClub.GetClock());
+    }
+  }
+  Enter(OFC_ROOM_GAME_STATE_GAME_OVER, SECOND);
+}
+
+const TavorinHttp_pb::PokerOfcHandResult* PineappleDealer::GetHand(std::int64_t aiHandId) const {
+  const auto tAt = miPlayed.find(aiHandId);
+  return tAt == miPlayed.end() ? nullptr : &tAt->second;
+}
+
+std::string PineappleDealer::Describe(std::int64_t aiHandId) const {
+  const auto* tHand = GetHand(aiHandId);
+  if (!tHand) return fmt::format("hand {}: not played to its end", aiHandId);
+  std::vector<std::string> tPlayers;
+  for (const auto& tUser : tHand->vpokerofcresultuserinfo()) {
+    tPlayers.push_back(fmt::format("{} {:+}{}{}", miClub.GetUser(tUser.luuid())->strnick(), tUser.iscore(),
+                                   tUser.ifantasy() > 0 ? " fantasy" : "", tUser.ibreak() ? " foul" : ""));
+  }
+  return fmt::format("hand {}: {}", aiHandId, fmt::join(tPlayers, ", "));
+}
+
+// --- Seats
+
+const PineappleDealer::Seat* PineappleDealer::GetOwnSeat() const {
+  const int tPos = GetPos(miClub.GetUuid());
+  return tPos < 0 ? nullptr : &GetSeat(tPos);
+}
+
+bool PineappleDealer::IsDeciding(const Seat& aiSeat) const {
+  return aiSeat.eofcusergamestate() == OFC_USER_GAME_STATE_PLACING;
+}
+
+bool PineappleDealer::CanPlay(const Seat& aiSeat) const {
+  return aiSeat.lremainstacks() >= miBase.lpoint() * miBase.lminimumtocontinue();
+}
+
+std::vector<int> PineappleDealer::GetDealtIn() const {
+  std::vector<int> tPlayers;
+  for (int tStep = 1; tStep <= miSeats.size(); ++tStep) {
+    const int tPos = (miButton + tStep) % miSeats.size();
+    if (miHands[tPos].miIsDealtIn) tPlayers.push_back(tPos);
+  }
+  return tPlayers;
+}
+
+void PineappleDealer::SitDown(int aiPos, const Club::User& aiUser) {
+  Seat& tSeat = TakeSeat(aiPos, aiUser);
+  tSeat.set_eofcusergamestate(OFC_USER_GAME_STATE_WAIT);
+  if (miClub.IsStaked(aiUser.uuid())) BuyIn(aiUser.uuid(), GetStake());
+  if (!IsUser(aiPos) || miHasUserMetFantasy || miClub.GetOptions().miFirstFantasy == 0) return;
+  miHasUserMetFantasy = true;
+  miFantasyCards[aiPos] = miClub.GetOptions().miFirstFantasy;
+  tSeat.set_bcurrentinfantasy(1);
+  tSeat.set_ltimesremaininfantasy(1);
+}
+
+void PineappleDealer::BuyIn(std::int64_t aiUuid, std::int64_t aiStacks) {
+  AddStacks(aiUuid, aiStacks).clear_binforcedbuyin();
+}
+
+// The hand goes on without whoever leaves it.
+void PineappleDealer::StandUp(std::int64_t aiUuid) {
+  const int tPos = GetPos(aiUuid);
+  miHands[tPos] = {};
+  miFantasyCards[tPos] = 0;
+  LeaveSeat(tPos);
+  if (const std::int64_t tNext = PassTurn()) PushState({tNext}, false);
+}
+
+// This game knows no kick.
+void PineappleDealer::Remove(std::int64_t aiUuid, bool) {
+  Tell(GAME_ROOM_MESSAGE_FORCE_STANDUP, GetPos(aiUuid));
+  StandUp(aiUuid);
+}

@@ -1,0 +1,100 @@
+// The practice dealer of pineapple: one club table of two or three seats, with players of its own.
+#pragma once
+
+#include <map>
+#include <optional>
+#include <random>
+
+#include "desktop/club/seateddealer.h"
+#include "desktop/pineapple/rules/rules.h"
+#include "pofcpoker/game/playerpofc.h"
+#include "proto/TavorinHttp.pb.h"
+
+struct PineappleWire {
+  using Records = OfcRecords;
+  using StateChange = TavorinOFC_pb::SCOfcGameRoomStateChange;
+  using RoomPush = TavorinOFC_pb::SCSystemOfcGameRoomMsg;
+  static constexpr int StateChangeCommand = TavorinCmd_pb::Cmd_SCOfcGameRoomStateChange;
+  static constexpr int RoomPushCommand = TavorinCmd_pb::Cmd_SCSystemOfcGameRoomMsg;
+  static auto& RoomIn(auto& aiMessage) { return *aiMessage.mutable_stofcgameroominfo(); }
+  static auto& BaseIn(auto& aiMessage) { return *aiMessage.mutable_stofcgameroombaseinfo(); }
+};
+
+class PineappleDealer : public SeatedDealer<PineappleWire> {
+ public:
+  // A seat's part in the hand; its record tells the others only some of it.
+  struct Hand {
+    bool miIsDealtIn = false;
+    std::vector<int> miStock;  // still to come
+    std::vector<int> miDealt;  // to be placed now
+    pineapple::Board miBoard;
+    std::vector<int> miDiscards;
+  };
+
+  explicit PineappleDealer(Club& aiClub);
+
+  Request GetEnterRequest() const override;
+  void Update() override;
+  Progress GetProgress() const override { return {miRoom.lgamehandid(), miRoom.eofcroomgamestate()}; }
+  Limits GetBuyInLimits() const override { return {GetStake(), GetStake()}; }
+  void BuyIn(std::int64_t aiUuid, std::int64_t aiStacks) override;
+  void StandUp(std::int64_t aiUuid) override;
+  bool CanRemove(std::int64_t aiUuid) const override { return GetPos(aiUuid) >= 0; }
+  void Remove(std::int64_t aiUuid, bool aiIsKick) override;
+
+  const Seat* GetOwnSeat() const;  // the user's; null without one
+  const Hand& GetOwnHand() const { return miHands.at(GetPos(miClub.GetUuid())); }
+  std::int64_t GetMaxWin() const { return miMaxWin; }
+  // A hand that was played; null when it isn't known any more.
+  const TavorinHttp_pb::PokerOfcHandResult* GetHand(std::int64_t aiHandId) const;
+  std::string Describe(std::int64_t aiHandId) const;  // in a line: "hand 3: You +12 fantasy, Anders -12 foul"
+
+ private:
+  using Rows = google::protobuf::RepeatedPtrField<TavorinOFC_pb::OfcRowCardInfo>;
+
+  // The hand, in its order.
+  void NextState();
+  void Enter(int aiRoomState, std::int64_t aiMilliseconds, const UuidList& aiUuids = {});
+  void NewHand();
+  void Shuffle();
+  void NextRound();
+  void Deal(int aiRound);
+  void StartTurn(int aiPos);
+  void Decide();
+  void Place(int aiPos, const pineapple::Board& aiAdded);
+  std::int64_t PassTurn();  // gives whose turn has come by it; 0: nobody waits for one
+  void ShowResult();
+  void KeepResult(int aiPos, const pineapple::Rating& aiRating, const pineapple::Score& aiScore);
+  void Settle(int aiPos, const pineapple::Rating& aiRating, const pineapple::Score& aiScore);
+  void EndHand();
+
+  // Seats.
+  void SitDown(int aiPos, const Club::User& aiUser) override;
+  bool IsDeciding(const Seat& aiSeat) const override;
+  bool IsUser(int aiPos) const { return GetSeat(aiPos).stuserinfo().uuid() == miClub.GetUuid(); }
+  bool IsInFantasy(int aiPos) const { return GetSeat(aiPos).bcurrentinfantasy(); }
+  bool CanPlay(const Seat& aiSeat) const;
+  std::vector<int> GetDealtIn() const;  // their positions in turn, from the dealer button's left
+  bool IsDue(int aiPos) const;          // the dealer places for this seat now
+  std::int64_t GetStake() const { return miBase.lpoint() * miBase.lbuyinmultiple(); }
+
+  // Requests.
+  void Listen();
+  template <class Message, class Rsp>
+  void ServePlacement(int aiCommand);
+  std::optional<pineapple::Board> ReadPlacement(const Rows& aiRows) const;  // none: not the user's to make
+  void OnArrange(const TavorinOFC_pb::CSCheckClientAutoPlaceFee& aiRequest);
+  void OnCancelDelegate(const TavorinOFC_pb::CSCancelDelegateOfcGameRoom&);
+  void OnDismiss(const TavorinOFC_pb::CSCancelOfcGame&);
+  void OnForceStandUp(const TavorinOFC_pb::CSOfcForceStandup& aiRequest);
+  static void AddRow(Rows& aiRows, int aiRowType, const std::vector<int>& aiCards);
+  static Rows ToRows(const pineapple::Board& aiBoard);
+
+  std::mt19937 miRandom;
+  std::vector<Hand> miHands;        // by seat position
+  std::vector<int> miFantasyCards;  // by seat position: of the fantasy hand that it has earned, else 0
+  int miButton = 0;
+  bool miHasUserMetFantasy = false;
+  std::map<std::int64_t, TavorinHttp_pb::PokerOfcHandResult> miPlayed;  // the last hands, by id
+  std::int64_t miMaxWin = 0;
+};
