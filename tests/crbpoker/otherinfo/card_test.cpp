@@ -121,6 +121,17 @@ TEST_F(CrbCards, StandingAPlayerUpIsAskedFirst) {
             "uuid: 1001\nlGameRoomID: 5000\nlForceStandUpUuid: 2001\n");
 }
 
+TEST_F(CrbCards, TheKickTipIsToldWhomItIsAbout) {
+  Open(Seats(Local_Self));
+  Show(Local_Ann);
+  std::string tOpened;
+  miDesk->GetEventMgr().AddListen(MSG_TYPE_ENUM_CRB_POPUP_PAG, [&](Event& aiEvent) {
+    return tOpened = fmt::format("{} {}", aiEvent.miPagName, aiEvent.miData.as<KickTarget>()->uuid), 0;
+  });
+  Card().Tap("kickbutton");
+  EXPECT_EQ(tOpened, "kickouttipspag 2001");
+}
+
 TEST_F(CrbCards, AFriendIsAskedOnce) {
   miHost.miFriends = {Local_Bob};
   Show(Local_Bob);

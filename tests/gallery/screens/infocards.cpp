@@ -1,5 +1,6 @@
 // The info cards, the editor of alias and tag, and the settings.
 #include "comm/settings/settingpag.h"
+#include "cowboypoker/game/gameroomcowboy.h"
 #include "cowboypoker/game/setting/cowboysettings.h"
 #include "gallery/gallery.h"
 #include "support/openscreen.h"
@@ -53,12 +54,16 @@ void Editor(Visit& aiVisit) {
   aiVisit.Show("typing");
 }
 
-void Settings(Visit& aiVisit) {
-  aiVisit.Wait(100);
+void BothPages(Visit& aiVisit) {
   aiVisit.Open("*settingpag");
   aiVisit.Show();
   aiVisit.Tap("advancebutton");
   aiVisit.Show("creator");
+}
+
+void Settings(Visit& aiVisit) {
+  aiVisit.Wait(100);
+  BothPages(aiVisit);
 }
 
 const gallery::Screens Local_Screens({"stud", "pineapple"},
@@ -72,8 +77,10 @@ const gallery::Screens Local_Screens({"stud", "pineapple"},
 // No cowboy table registers them.
 void CowboySettings(Visit& aiVisit) {
   aiVisit.Wait(100);
+  auto& tRoom = static_cast<gameroomcowboy&>(*aiVisit.GetDesk().GetGameRoom());
+  tRoom.GetGameRoomBaseInfo()->mutable_stcreaterbaseinfonet()->set_uuid(tRoom.GetUuid());
   aiVisit.GetDesk().GetUiMgr()->Register<settingpag>("cowboysettingpag", CowboySettingTerms);
-  Settings(aiVisit);
+  BothPages(aiVisit);
 }
 
 const gallery::Screens Local_CowboyScreens(
