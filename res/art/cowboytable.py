@@ -157,7 +157,7 @@ def draw_countdown():
 def draw_seats():
     picture(f"{LANDSCAPE}/seat", 161, 193, box(3, 3, 155, 187, 22, BLACK, opacity=0.32, edge=(GOLD, 2, 0.4)))
     picture(f"{LANDSCAPE}/seat_empty", 100, 100, star(50, 53, 44, WHITE).replace("/>", ' opacity="0.12"/>'))
-    picture(f"{COMMON}/pill", 100, 44, box(1, 1, 98, 42, 21, BLACK, opacity=0.6, edge=(GOLD, 1.5, 0.5)))
+    picture(f"{COMMON}/pill", 100, 44, box(1, 1, 98, 42, 21, "#0d1210", opacity=0.94, edge=(GOLD, 1.5, 0.5)))
 
 
 def draw_digits():

@@ -7,11 +7,11 @@ from art.shapes import (BLACK, GOLD, SIMPLIFIED, TRADITIONAL, WHITE, box, disc, 
 # A caption's lines are parted by "/".
 WORDS = {
     "cn": dict(
-        cells="牛仔胜|平局|女郎胜|任一方/手牌|同花 · 连牌 · 同花连牌|对子|对A|获胜/牌型|高牌 · 一对|两对|三条 · 顺子 · 同花|葫芦|金刚 · 同花顺/皇家同花顺",
+        cells="牛仔胜|平局|女郎胜|任一方/手牌|同花、连牌、同花连牌|对子|对A|获胜/牌型|高牌、一对|两对|三条、顺子、同花|葫芦|金刚、同花顺/皇家同花顺",
         hands="高牌|一对|两对|三条|顺子|同花|葫芦|金刚|同花顺|皇家同花顺",
         start="开始下注", stop="停止下注", bust="爆庄", streak="连胜", rich="大富豪", seer="神算子", again="续投"),
     "cns": dict(
-        cells="牛仔勝|平局|女郎勝|任一方/手牌|同花 · 連牌 · 同花連牌|對子|對A|獲勝/牌型|高牌 · 一對|兩對|三條 · 順子 · 同花|葫蘆|金剛 · 同花順/皇家同花順",
+        cells="牛仔勝|平局|女郎勝|任一方/手牌|同花、連牌、同花連牌|對子|對A|獲勝/牌型|高牌、一對|兩對|三條、順子、同花|葫蘆|金剛、同花順/皇家同花順",
         hands="高牌|一對|兩對|三條|順子|同花|葫蘆|金剛|同花順|皇家同花順",
         start="開始下注", stop="停止下注", bust="爆莊", streak="連勝", rich="大富豪", seer="神算子", again="續投"),
     "eng": dict(
@@ -50,6 +50,8 @@ def captions(write, texts):
         lines = text.split("/")
         large, header = number < 3, number in (3, 7)
         height, step = (46, 76) if large else (36, 58) if header else (30, 52) if len(lines) == 1 else (24, 37)
+        if write.tall > 1 and height == 30:
+            height = 36  # a few ideographs have room to be larger
         picture(f"{write.folder}/cell_{number}", width, step * len(lines) + 16, *(
             write(words, width / 2, step * (i + 0.5) + 6, height, GOLD if header else CREAM, width - 18, rim=7 if header else 16,
                   style="Serif" if large or header else "Sans") for i, words in enumerate(lines)))
@@ -95,3 +97,4 @@ def draw_words():
         banner(write, "start_betting", words["start"], WOOD)
         banner(write, "stop_betting", words["stop"], "#8f2424")
         badges(write, words)
+    picture("cowboypoker/cn/betting", 170, 48, Pen("cn")("下注中", 85, 24, 28, CREAM, 160, rim=6))

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "comm/room/tableroom.h"
+#include "cowboypoker/cowboyeventdata.h"
 #include "cowboypoker/game/playercowboy.h"
 
 class gameroomcowboy final : public tableroom<playercowboy> {
@@ -114,6 +115,10 @@ class gameroomcowboy final : public tableroom<playercowboy> {
   void SetDafuhaoUuid(UserId aiUuid) { miDafuhaoUuid = aiUuid; }  // who has bet most
   bool IsDafuhao(std::int64_t aiUuid) const { return miDafuhaoUuid == aiUuid; }
 
+  // The server's last answer on the past hands, for a table scene that opens after it.
+  void SetNHandResult(cowboy::HandHistory aiHands) { miNHandResult = std::move(aiHands); }
+  const std::optional<cowboy::HandHistory>& GetNHandResult() const { return miNHandResult; }
+
   // For the live standings.
   void SetAllUsernfoList(Users aiUsers) { miAllUserInfoList = std::move(aiUsers); }
   const Users& GetAllUsernfoList() const { return miAllUserInfoList; }
@@ -137,6 +142,7 @@ class gameroomcowboy final : public tableroom<playercowboy> {
   bool miIsChangingRotation = false;
   UserId miShensuanziUuid;
   UserId miDafuhaoUuid;
+  std::optional<cowboy::HandHistory> miNHandResult;
   Users miAllUserInfoList;
   Standbys miGetStandbyInfos;
 };

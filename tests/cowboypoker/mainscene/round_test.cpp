@@ -144,6 +144,27 @@ TEST_F(CowboyScene, InLandscapeTheTopPlayersSitBesideTheCellsAndArePaidThere) {
   EXPECT_TRUE(HasPicture({"selfseat", "shensuanzinode"}, Word("COWBOY_DAFUHAO_IMAGE")));
 }
 
+TEST_F(CowboyScene, AChangedPictureReachesTheHeadsOfThatUserOnly) {
+  const std::string tOld = "cowboypoker/common/coin.png", tNew = "cowboypoker/common/dot_win.png";
+  Start({1080, 1920});
+  miHost.miHead = stage::loadFrame(tOld);
+  for (const std::int64_t tUuid : {ME, std::int64_t{2}}) {
+    UserOf(tUuid).mutable_stuserbaseinfonet()->set_strcover("http://heads/1");
+    UserOf(tUuid).mutable_stuserbaseinfonet()->set_strcoverframe("http://frames/1");
+  }
+  EnterBetting();
+  Bet(2, BOY, 1'00);
+  Batch();
+  Frames(2);
+  miHost.miHead = stage::loadFrame(tNew);
+  miHost.Callback("UpdateHeadImghandler", {std::int64_t{2}});
+  EXPECT_TRUE(HasPicture({"otherplayersbet_node", "headiconimage"}, tNew));
+  EXPECT_TRUE(HasPicture({"selfseat", "headiconimage"}, tOld));
+  miHost.Callback("UpdateHeadImghandler", {ME});
+  EXPECT_TRUE(HasPicture({"selfseat", "headiconimage"}, tNew));
+  EXPECT_EQ(Find({"selfseat", "headiconimage"})->children().size(), 1u);
+}
+
 TEST_F(CowboyScene, TopPlayersAreChosenInTurns) {
   miRoom.clear_vcowboyusergameinfonet();
   for (const int tUuid : {3, 5, 1, 4, 2}) {
@@ -297,6 +318,13 @@ TEST_F(CowboyHistory, OneThatIsAheadOfTheTableGetsNoHandTwice) {
   EXPECT_EQ(Dots(), "ooo.ooooooo");
   Play({BOY});
   EXPECT_EQ(Dots(), "ooo.ooooooo.");
+}
+
+TEST_F(CowboyHistory, OneThatComesBeforeTheSceneOpensIsShown) {
+  CowboyTable::Enter();
+  Send(1, 9);
+  Frames(4);
+  EXPECT_EQ(Dots(), "ooo.ooooo");
 }
 
 TEST_F(CowboyHistory, OneThatIsBehindIsAskedForAgain) {

@@ -18,7 +18,7 @@ void PlayAHand(Visit& aiVisit) {
   aiVisit.Tap("betgear4/betgear_button");
   for (const int tCell : {1, 1, 3, 5, 9, 10, 12}) aiVisit.Tap(fmt::format("betarea{}/betbutton", tCell));
   aiVisit.Show("betting", 7000);
-  aiVisit.Show("stop", 7600);
+  aiVisit.Show("stop", 7000);
   aiVisit.PlayUntilState(GAME_STATE_RESULT);
   aiVisit.Show("reveal", 1480);
   aiVisit.Show("paid", 1000);

@@ -128,6 +128,7 @@ History::History(const Table& aiTable, BetCells& aiCells) : miTable(aiTable) {
     const auto tType = tCell.Config().historyshowtype;
     if (tType == SHOW_DOT || tType == SHOW_TEXT) miStrips.emplace_back(tCell);
   }
+  if (const auto& tHands = aiTable.miGameRoom.GetNHandResult()) OnRecvNHandsHistory(*tHands);
 }
 
 void History::UpdatePailuNode() {

@@ -94,8 +94,9 @@ protocolcentercowboy::Desk* protocolcentercowboy::QuietDesk(const Message& aiRsp
 void protocolcentercowboy::SCGetCowBoyLastNHandResultRsp(
     const Received<pb::SCGetCowBoyLastNHandResultRsp>& aiRsp) {
   Desk* tDesk = QuietDesk(*aiRsp);
-  if (tDesk)
-    tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_RECV_N_HAND_HISTORY_MSG, {}, HistoryOf(*aiRsp)});
+  if (!tDesk) return;
+  tDesk->GetGameRoom()->SetNHandResult(HistoryOf(*aiRsp));
+  tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_RECV_N_HAND_HISTORY_MSG, {}, HistoryOf(*aiRsp)});
 }
 
 template <int Event, class Data, class Message>
