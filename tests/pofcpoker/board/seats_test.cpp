@@ -167,6 +167,31 @@ TEST_F(Seats, TheOwnSeatEntersFantasyAndLeavesIt) {
   EXPECT_EQ(Head(), (stage::Vec2{-500, 35}));
 }
 
+TEST_F(Seats, AtTheStartOfAFullTableTheOwnBoardGrowsIn) {
+  miRoom = Room(2);
+  Open();
+  Desk().GetEventMgr().Dispatch({MSG_TYPE_ENUM_POFC_ACTION_GAME_START_MSG});
+  EXPECT_FALSE(Self().Find("foldcardnode"));
+  Seconds(0.25f);
+  EXPECT_TRUE(Self().Find("foldcardnode"));
+  EXPECT_EQ(Self().Find("cardnode")->scaleX(), 1);
+}
+
+TEST_F(Seats, WhoIsAwayIsAskedToSitBackDownOnTheSameSeat) {
+  miRoom.mutable_vofcusergameinfonet()->SwapElements(0, 2);
+  Open();
+  std::optional<Question> tQuestion;
+  Desk().GetEventMgr().AddListen(MSG_TYPE_ENUM_POFC_POPUP_PAG, [&](Event& aiEvent) {
+    if (aiEvent.miPagName == "leavedeskpag") tQuestion = *aiEvent.miData.as<Question>();
+    return 0;
+  });
+  SeatAt(miRoom, 2).set_bleavetable(1);
+  Refresh(miRoom);
+  Frames();
+  tQuestion.value().aiFunc();
+  EXPECT_EQ(miHost.Take<CSSitDownOfcGameRoom>(Cmd_CSSitDownOfcGameRoom).value().iseat(), 2);
+}
+
 TEST_F(Seats, ATapOnAHeadAsksForThePlayersPineappleStatistics) {
   Open();
   const stage::Vec2 tHead = Opponent().GetMiddle("headbutton").value();

@@ -52,6 +52,7 @@ void ownboard::OnResetUi() {
   boardpag::OnResetUi();
   ResetChooseCardsUI();
   miPagObj.get("okbutton").removeAllChildren();  // the ring
+  Show("buttonnode");
   Show("okbutton", false);
   Show("delegatemaskimage", false);
   StopCountdownSound(false);
@@ -148,6 +149,7 @@ void ownboard::OnDelegateButton() {
 
 bool ownboard::RevealOwnResult(const GameResult& aiResult) {
   ResetChooseCardsUI();
+  Show("buttonnode", false);
   return RevealResult(aiResult, [this](std::int64_t aiTotal) {
     miEventMgr.NextDispatch(
         {MSG_TYPE_ENUM_POFC_ACTION_GAME_RESULT_TOTAL_SCORE_SHOW_MSG, {}, TotalScore{aiTotal}});

@@ -117,6 +117,11 @@ void playerselfoperatepag::OnGameStartDealCardsAction(const DealCards& aiDeal) {
   });
 }
 
+void playerselfoperatepag::OnGameResultAction(const GameResult& aiResult) {
+  Show("choosetipimage", false);
+  RevealOwnResult(aiResult);
+}
+
 void playerselfoperatepag::OnFoldCardFlyAction(const FoldCard& aiFold) {
   const std::size_t tDiscard = miPlayerData.GetFoldCards().size();  // those of the earlier rounds
   if (tDiscard >= Local_Discards) return;

@@ -15,7 +15,7 @@ class playerselfoperatepag final : public ownboard {
   void EnterAnimation();
   void OnGameStartDealCardsAction(const DealCards& aiDeal);
   void OnFoldCardFlyAction(const FoldCard& aiFold);
-  void OnGameResultAction(const GameResult& aiResult) override { RevealOwnResult(aiResult); }
+  void OnGameResultAction(const GameResult& aiResult) override;
 
  private:
   void GameRoomStateRoundOneToFive(int aiRoomState) override;

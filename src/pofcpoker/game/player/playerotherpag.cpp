@@ -1,6 +1,8 @@
 // All seats hear of every deal and flip, so each looks whose it is.
 #include "pofcpoker/game/player/playerotherpag.h"
 
+#include <cmath>
+
 namespace pofc {
 
 using namespace TavorinOFC_pb;
@@ -23,6 +25,21 @@ void playerotherpag::SetPlayerUuid(std::int64_t aiUuid) {
   playernode::SetPlayerUuid(aiUuid);
   StopFaceAndVoice();
   miOperatePag.OnResetUi();
+}
+
+// What stands beside the head keeps clear of the room's facts, which are written to the right of the first
+// upper seat.
+void playerotherpag::SetSignPos(int aiPos) {
+  playernode::SetSignPos(aiPos);
+  const bool tIsLeft = aiPos == 1;
+  for (const char* tName : {"victoryscoretext", "typescoretext", "delayimage"}) {
+    auto& tWidget = miPagObj.get(tName);
+    tWidget.setX(std::copysign(tWidget.position().x, tIsLeft ? -1.0f : 1.0f));
+    tWidget.setAnchor({tIsLeft ? 1.0f : 0.0f, 0.5f});
+    if (auto* tText = miPagObj.find<stage::Text>(tName)) {
+      tText->setAlign(tIsLeft ? stage::Align::End : stage::Align::Start);
+    }
+  }
 }
 
 void playerotherpag::ShowHeadOnly() {

@@ -12,6 +12,7 @@ class playerotherpag final : public playernode {
   void Init() override;
   void OnExit() override;
   void SetPlayerUuid(std::int64_t aiUuid) override;
+  void SetSignPos(int aiPos) override;
   void UpdateGameState() override;
   stage::Vec2 GetCardCenterPos() const { return miPagObj.get("cardoperatenode").toScreen({}); }
 
