@@ -31,16 +31,19 @@ class AnyOrder : public Boards, public testing::WithParamInterface<int> {
                                "typebutton6", "typebutton7", "colorsortbutton", "valuesortbutton"};
     const int tCard = miDealt[Pick(miDealt.size())];
     switch (Pick(16)) {
-      case 0:
-      case 1: return Finger(Touch::Began, Self().GetPlace(tCard).value(), tFinger);
+      case 0: return Finger(Touch::Began, Self().GetPlace(tCard).value(), tFinger);
+      case 1:
       case 2:
       case 3:
+        miHost.miClock += 300;
+        Finger(Touch::Began, Self().GetPlace(tCard).value(), tFinger);
+        [[fallthrough]];
       case 4: return Finger(Touch::Moved, miFingers[tFinger] = Anywhere(), tFinger);
       case 5: return Finger(Touch::Ended, Pick(3) ? miFingers[tFinger] : Anywhere(), tFinger);
       case 6: return Finger(Touch::Cancelled, miFingers[tFinger], tFinger);
       case 7: return void(Tap(tControls[Pick(std::size(tControls))]));
-      case 8: return Upset();
-      case 9:
+      case 8:
+      case 9: return Upset();
       case 10: return Frames(Pick(25));
       default:
         stage::Touches::instance().drag(Self().GetPlace(tCard).value(), Anywhere());
@@ -96,7 +99,7 @@ TEST_P(AnyOrder, TheCardsShownAndSentAreTheCardsDealt) {
   if (miToPlace == 13) OpenFantasy(std::string(FANTASY_DEAL) + " x 8s");
   miDealt = Model().GetUserPlacingCardsByUuid();
   miEarlier = miToPlace == 2 ? Of({"Qc Qh", "3d", "7h As 7s 2c"}) : Rows(3);
-  for (int tRun = 0; tRun < 120; ++tRun) {
+  for (int tRun = 0; tRun < 300; ++tRun) {
     for (int tSteps = 1 + Pick(14); tSteps > 0; --tSteps) {
       DoSomething();
       ASSERT_EQ(Sorted(Self().GetMovableCards()), Sorted(miDealt)) << "run " << tRun;
