@@ -6,6 +6,7 @@
 #include "desktop/cowboy/cowboydealer.h"
 #include "desktop/cowboy/cowboyplayer.h"
 #include "desktop/pineapple/pineappledealer.h"
+#include "desktop/pineapple/pineappleplayer.h"
 #include "desktop/stud/studdealer.h"
 #include "desktop/stud/studplayer.h"
 
@@ -22,7 +23,7 @@ std::span<const PracticeGame> PracticeGames() {
   static const PracticeGame tGames[] = {
       {"cowboy", GAME_TYPE_COWBOY, Make<CowboyDealer>, Make<CowboyPlayer>},
       {"stud", GAME_TYPE_CRB, Make<StudDealer>, Make<StudPlayer>},
-      {"pineapple", GAME_TYPE_POFC, Make<PineappleDealer>, nullptr},
+      {"pineapple", GAME_TYPE_POFC, Make<PineappleDealer>, Make<PineapplePlayer>},
   };
   return tGames;
 }

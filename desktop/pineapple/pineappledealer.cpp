@@ -323,13 +323,13 @@ const TavorinHttp_pb::PokerOfcHandResult* PineappleDealer::GetHand(std::int64_t 
 
 std::string PineappleDealer::Describe(std::int64_t aiHandId) const {
   const auto* tHand = GetHand(aiHandId);
-  if (!tHand) return fmt::format("hand {}: not played to its end", aiHandId);
+  if (!tHand) return "not played to its end";
   std::vector<std::string> tPlayers;
   for (const auto& tUser : tHand->vpokerofcresultuserinfo()) {
     tPlayers.push_back(fmt::format("{} {:+}{}{}", miClub.GetUser(tUser.luuid())->strnick(), tUser.iscore(),
                                    tUser.ifantasy() > 0 ? " fantasy" : "", tUser.ibreak() ? " foul" : ""));
   }
-  return fmt::format("hand {}: {}", aiHandId, fmt::join(tPlayers, ", "));
+  return fmt::to_string(fmt::join(tPlayers, ", "));
 }
 
 // --- Seats

@@ -47,7 +47,7 @@ class PineappleDealer : public SeatedDealer<PineappleWire> {
   std::int64_t GetMaxWin() const { return miMaxWin; }
   // A hand that was played; null when it isn't known any more.
   const TavorinHttp_pb::PokerOfcHandResult* GetHand(std::int64_t aiHandId) const;
-  std::string Describe(std::int64_t aiHandId) const;  // in a line: "hand 3: You +12 fantasy, Anders -12 foul"
+  std::string Describe(std::int64_t aiHandId) const;  // in a line: "You +12 fantasy, Anders -12 foul"
 
  private:
   using Rows = google::protobuf::RepeatedPtrField<TavorinOFC_pb::OfcRowCardInfo>;
