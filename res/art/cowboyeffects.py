@@ -6,7 +6,8 @@ import random
 from art.cards import face
 from art.cowboyfigures import PEN, sparkle
 from art.cowboytable import BARK, coin, glow
-from art.shapes import (BLACK, GOLD, HERE, INK, RED, WHITE, disc, group, letters, line, mix, num, path, picture, relief,
+from art.shapes import (BLACK, GOLD, HERE, INK, RED, WHITE, disc, group, letters, line, mix, num, path, picture,
+                        relief,
                         star, suit)
 
 FOLDER = "cowboypoker/animations"
@@ -27,12 +28,16 @@ def draw_opening():
         word = [letters(letter, x, y, 170, fill, style="Serif", edge=edge)
                 for letter, x, y, color in (("V", -62, -14, "#4d9bff"), ("S", 68, 14, "#ff5468"))
                 for fill, edge in ((BARK, (BARK, 30)), (WHITE, (WHITE, 15)), (color, (color, 5)))]
-        picture(f"{FOLDER}/anim_vs/out{number:02}", 480, 480, rays(240, 240, min(240, 230 * size), 12, number * 3),
+        picture(f"{FOLDER}/anim_vs/out{number:02}", 480, 480,
+                rays(240, 240, min(240, 230 * size), 12, number * 3),
                 group(f"translate(240 240) scale({size}) skewX(-8)", *word))
     for number, (length, width) in enumerate(((0.2, 10), (0.55, 22), (1, 34), (1, 24), (1, 13), (1, 6)), 1):
-        blades = (path(f"M{-440 * length:g} 0Q0 {-width * thick:g} {440 * length:g} 0Q0 {width * thick:g} {-440 * length:g} 0z",
-                       fill, opacity=opacity) for thick, fill, opacity in ((2.2, "#ffb62e", 0.45), (1, WHITE, 1)))
-        picture(f"{FOLDER}/anim_vs/daoguang_{number}", 880, 320, group("translate(440 160) rotate(-18)", *blades))
+        blades = (path(f"M{-440 * length:g} 0Q0 {-width * thick:g} {440 * length:g} 0"
+                       f"Q0 {width * thick:g} {-440 * length:g} 0z",
+                       fill, opacity=opacity) for thick, fill,
+                  opacity in ((2.2, "#ffb62e", 0.45), (1, WHITE, 1)))
+        picture(f"{FOLDER}/anim_vs/daoguang_{number}", 880, 320,
+                group("translate(440 160) rotate(-18)", *blades))
 
 
 def draw_special_win():
@@ -86,7 +91,8 @@ def draw_wins():
         picture(f"{FOLDER}/doubleace/{name}", 276, 372, group("scale(2)", *face(value)))
     skeleton("doubleace/doubleace", *halo("doubleace"), *(
         (f"{name}.png", {"pos": [[0, 900 * side, 300], [0.3, 80 * side, 0]], "color": leaving,
-                         "rotation": [[0, 200 * side], [0.3, 12 * side]], "scale": sized((0.3, 1), (0.45, 1.25), (0.6, 1.1))})
+                         "rotation": [[0, 200 * side], [0.3, 12 * side]],
+                         "scale": sized((0.3, 1), (0.45, 1.25), (0.6, 1.1))})
         for name, side in (("spade", -1), ("heart", 1))))
 
     points = [(250 + 215 * math.sin(a), 262 - 215 * math.cos(a)) for a in (math.tau * i / 5 for i in range(5))]
@@ -94,13 +100,17 @@ def draw_wins():
             *(disc(x, y, 25, BRIGHT, edge=(BARK, 6)) for x, y in points), star(250, 262, 196, "#f5c54e"),
             disc(250, 262, 104, "#fff6dc", edge=(BARK, 6)),
             *(suit(index, 250 + x, 262 + y, 66, color)
-              for index, (x, y, color) in enumerate(((0, -54, INK), (54, 0, RED), (0, 54, INK), (-54, 0, RED)))))
+              for index,
+              (x, y, color) in enumerate(((0, -54, INK), (54, 0, RED), (0, 54, INK), (-54, 0, RED)))))
     for name, scale in (("bigwin248", 1), ("bigwin248_landscape", 0.8)):
         skeleton(f"bigwin248/{name}", *halo("bigwin248"), ("star.png", {
-            "scale": sized((0, 0), (0.35, 1.25), (0.55, 1)), "rotation": [[0, -240], [0.45, 0]], "color": leaving}), scale=scale)
+            "scale": sized((0, 0), (0.35, 1.25), (0.55, 1)), "rotation": [[0, -240], [0.45, 0]],
+            "color": leaving}), scale=scale)
 
-    picture(f"{FOLDER}/mybigwin/coin", 110, 114, *coin(55, 54, 53, "#f5c54e", star(55, 56, 28, mix(GOLD, BLACK, 0.35))))
-    for name, left, right, top, count in (("mybigwin", -620, 620, 1450, 44), ("mybigwin_landscape", -1300, 1900, 720, 70)):
+    picture(f"{FOLDER}/mybigwin/coin", 110, 114,
+            *coin(55, 54, 53, "#f5c54e", star(55, 56, 28, mix(GOLD, BLACK, 0.35))))
+    for name, left, right, top, count in (("mybigwin", -620, 620, 1450, 44),
+                                          ("mybigwin_landscape", -1300, 1900, 720, 70)):
         chance = random.Random(2)
         skeleton(f"mybigwin/{name}", *(
             ("coin.png", {"pos": [[start, x, top], [round(start + 0.6, 2), x + chance.randint(-90, 90), -top]],
@@ -110,7 +120,8 @@ def draw_wins():
 
 def draw_bust():
     """A fuse burns down to the banker's money bag."""
-    bag = (path("M-46 -92C-70 -130 -40 -140 -20 -128C-6 -146 14 -146 24 -128C50 -142 70 -124 46 -92C120 -40 150 60 112 108"
+    bag = (path("M-46 -92C-70 -130 -40 -140 -20 -128C-6 -146 14 -146 24 -128C50 -142 70 -124 46 -92"
+                "C120 -40 150 60 112 108"
                 "C80 140 -80 140 -112 108C-150 60 -120 -40 -46 -92z", "#c99a5b", edge=PEN),
            line("M-48 -90Q0 -76 48 -90", "#6b3d1c", 13), letters("$", 0, 30, 110, "#5a3417", style="Serif"))
     for number in range(11):
@@ -123,10 +134,13 @@ def draw_bust():
             age, chance = (number - 4) / 6, random.Random(4)
             ways = [(math.tau * i / 11, chance.uniform(0.7, 1)) for i in range(11)]
             shapes = [disc(0, 0, 60, "#4c4c55")]
-            shapes += [disc(math.sin(a) * far * (70 + 110 * age) * size, math.cos(a) * far * (50 + 60 * age) * size,
+            shapes += [disc(math.sin(a) * far * (70 + 110 * age) * size,
+                            math.cos(a) * far * (50 + 60 * age) * size,
                            (70 + 22 * age) * far * size, mix(fire, smoke, min(1, age * 1.3)))
-                      for size, fire, smoke in ((1.15, "#d6361f", "#26262b"), (0.8, "#ff9a24", "#3b3b42"), (0.42, "#fff0a0", "#4c4c55"))
+                      for size, fire, smoke in ((1.15, "#d6361f", "#26262b"), (0.8, "#ff9a24", "#3b3b42"),
+                                                (0.42, "#fff0a0", "#4c4c55"))
                       for a, far in ways]
             for a, far in ways * (age < 1):
-                shapes += coin(math.sin(a + 0.3) * far * (150 + 140 * age), math.cos(a + 0.3) * far * (110 + 120 * age), 22, GOLD)
+                shapes += coin(math.sin(a + 0.3) * far * (150 + 140 * age),
+                               math.cos(a + 0.3) * far * (110 + 120 * age), 22, GOLD)
         picture(f"{FOLDER}/anim_dealer_dead/dead_{number}", 640, 520, group("translate(320 260)", *shapes))

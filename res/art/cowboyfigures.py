@@ -17,7 +17,8 @@ STEEL, LEATHER = "#c5ced9", "#7a4526"
 
 def mirrored(half):
     """The closed outline of which the right half is given, from the middle line back to it, in M, L and C."""
-    steps = [(kind, re.findall(r"(-?[\d.]+) (-?[\d.]+)", rest)) for kind, rest in re.findall(r"([MLC])([^MLC]+)", half)]
+    steps = [(kind, re.findall(r"(-?[\d.]+) (-?[\d.]+)", rest)) for kind,
+             rest in re.findall(r"([MLC])([^MLC]+)", half)]
     back = ""
     for (_, before), (kind, points) in reversed(list(zip(steps, steps[1:]))):
         back += kind + " ".join(f"{num(-float(x))} {y}" for x, y in [*reversed(points[:-1]), before[-1]])
@@ -89,13 +90,15 @@ def forearm(cloth, cuff):
 
 def revolver(flash):
     """Pointing up, its grip at the origin."""
-    burst = "".join(path("M0 0L-14 -20L-34 -24L-18 -38L-26 -66L-6 -52L2 -92L10 -52L30 -64L20 -38L36 -22L14 -18z", fill,
+    burst = "".join(path("M0 0L-14 -20L-34 -24L-18 -38L-26 -66L-6 -52L2 -92"
+            "L10 -52L30 -64L20 -38L36 -22L14 -18z", fill,
                          transform=f"translate(-8 -166) scale({size * flash:.2f})")
                     for fill, size in (("#ff8a1f", 1), ("#ffe680", 0.62))) if flash else ""
     return "".join((
         burst, line("M10 -52C34 -56 36 -28 14 -26", DARK, 8), line("M10 -52C34 -56 36 -28 14 -26", STEEL, 3),
         part("M-16 -154L-23 -156L-22 -166H0V-80H-16z", STEEL), part("M0 -132H9V-80H0z", "#8793a3"),
-        line("M-11 -158V-90", WHITE, 3, 0.9), part("M-20 -30L-34 -24L-32 -36L-21 -44V-88H14V-20H-14z", "#8793a3"),
+        line("M-11 -158V-90", WHITE, 3, 0.9),
+        part("M-20 -30L-34 -24L-32 -36L-21 -44V-88H14V-20H-14z", "#8793a3"),
         part("M-25 -78Q-25 -83 -19 -83H12Q18 -83 18 -78V-50Q18 -45 12 -45H-19Q-25 -45 -25 -50z", STEEL),
         line("M-14 -80V-58M-3 -80V-58M8 -80V-58", "#5c6878", 4)))
 
@@ -147,7 +150,8 @@ def cowboy(cheer=0.0):
         part(mirrored("M0 -98C50 -98 80 -76 78 -30C78 10 84 36 72 54L0 50"), hair),
         both(oval(69, 8, 11, 19, skin, edge=PEN), line("M70 -1C76 2 75 14 70 17", DARK, 2, 0.5)),
         part(mirrored("M0 -72L60 -66C67 -40 69 -10 66 22C64 52 54 72 36 89C26 97 12 100 0 100"), skin),
-        shadow("M50 -60L61 -62C67 -40 68 -10 65 22C63 52 53 71 35 88C46 62 52 44 46 26C56 10 54 -30 50 -60z", 0.16),
+        shadow("M50 -60L61 -62C67 -40 68 -10 65 22C63 52 53 71 35 88C46 62 52 44 46 26C56 10 54 -30 50 -60z",
+               0.16),
         path(mirrored("M0 38C20 32 36 44 46 40C56 36 60 26 65 20C63 52 53 71 35 88C25 96 12 99 0 99"), hair,
              opacity=0.24),
         shadow(mirrored("M0 -70L60 -66L65 -32C44 -26 20 -28 0 -28"), 0.24 * (1 - lift)),
@@ -165,13 +169,17 @@ def cowboy(cheer=0.0):
         "translate(228 0)",
         part(mirrored("M0 340L52 340C80 362 122 366 146 386C176 414 182 500 188 600L0 600"), shirt),
         shadow("M146 388C175 414 181 500 187 600H140C146 520 152 450 146 388z", 0.28),
-        both(line("M128 470C130 520 128 560 126 600", DARK, 3), line("M140 500L166 488M142 522L170 516", DARK, 2, 0.4)),
+        both(line("M128 470C130 520 128 560 126 600", DARK, 3),
+             line("M140 500L166 488M142 522L170 516", DARK, 2, 0.4)),
         line("M0 430V600", DARK, 2.5), *(disc(9, y, 5, "#f4ead8", edge=(DARK, 1.5)) for y in (462, 508, 554)),
-        both(part("M50 348C70 362 96 366 116 373C104 420 112 460 126 484L124 600H26C34 520 60 440 50 348z", LEATHER),
-             line("M62 372C66 450 44 520 37 598", "#d9a566", 2).replace('stroke-linecap="round"', 'stroke-dasharray="7 6"'),
+        both(part("M50 348C70 362 96 366 116 373C104 420 112 460 126 484L124 600H26C34 520 60 440 50 348z",
+                  LEATHER),
+             line("M62 372C66 450 44 520 37 598", "#d9a566", 2).replace('stroke-linecap="round"',
+                                                                        'stroke-dasharray="7 6"'),
              line("M66 520H110", DARK, 3)),
         part("M-38 300H38L42 352C20 372 -20 372 -42 352z", mix(skin, "#7a3516", 0.3)), bandana("#c9322f", 346),
-        *(disc(86 + 25 * math.sin(a), 424 - 25 * math.cos(a), 4, GOLD) for a in (i * math.tau / 5 for i in range(5))),
+        *(disc(86 + 25 * math.sin(a), 424 - 25 * math.cos(a), 4, GOLD)
+          for a in (i * math.tau / 5 for i in range(5))),
         star(86, 424, 23, GOLD), disc(86, 424, 7, mix(GOLD, BLACK, 0.25)))
     flash = (0, 0, 1, 0.55)[round(cheer * 12) % 4]
     arm = group(f"translate(74 548) rotate({num(-2 - 2 * flash)})", forearm(shirt, LEATHER),
@@ -185,11 +193,13 @@ def cowgirl(cheer=0.0):
     strand = mix(hair, "#7a3508", 0.5)
     lift, bob = pose(cheer)
     glad = 0 < cheer < 1
-    under, over = hat("#f1e2c4", "#a02638", disc(0, -84, 11, "#35c2bd", edge=(DARK, 2.5)) + disc(-3, -87, 3, WHITE))
+    under, over = hat("#f1e2c4", "#a02638", disc(0, -84, 11, "#35c2bd", edge=(DARK, 2.5))
+                      + disc(-3, -87, 3, WHITE))
     thrown = f"translate(0 {num(-2 - 20 * lift)}) rotate({num(-5 + 14 * lift)}) scale(0.93)"
     place = f"translate(222 {num(218 + 3 * bob)}) rotate({num(-4 - 3 * bob)})"
     mane = group(place, group(thrown, under), part(mirrored(
-        "M0 -100C60 -100 84 -60 86 -10C88 30 112 48 106 82C102 104 122 116 116 142C110 168 80 176 60 168L0 150"), hair),
+        "M0 -100C60 -100 84 -60 86 -10C88 30 112 48 106 82C102 104 122 116 116 142"
+        "C110 168 80 176 60 168L0 150"), hair),
         path(mirrored("M0 0L62 0C70 50 72 100 56 160L0 150"), strand),
         both(line("M76 10C80 44 98 58 92 86C88 108 106 122 98 148", strand, 3)))
     mouth = (path("M-23 49C-8 51 8 51 23 48C19 76 -17 77 -23 49z", "#6b1c1c", edge=(lips, 5))
@@ -212,7 +222,8 @@ def cowgirl(cheer=0.0):
         line("M-4 -56C-22 -48 -44 -50 -60 -34", "#ffe29a", 3), group(thrown, over))
     plaid = "".join(f"M{x} {368 + abs(x) // 9}L{x * 1.2:.0f} 580" for x in (-112, -84, 84, 112))
     plaid += "".join(f"M{-w} {y}H{w}" for y, w in ((400, 130), (440, 141), (480, 147), (520, 151), (560, 154)))
-    braid = [group(f"translate({num(78 + 9 * math.sin(i * 0.7) + bob * i * 0.6)} {318 + 25 * i}) scale({min(1, 1 - i * 0.07) * (-1) ** i:.2f} 1)",
+    braid = [group(f"translate({num(78 + 9 * math.sin(i * 0.7) + bob * i * 0.6)} {318 + 25 * i}) "
+                   f"scale({min(1, 1 - i * 0.07) * (-1) ** i:.2f} 1)",
                    part("M-20 -16C-4 -24 20 -12 21 6C20 20 2 26 -8 18C-20 10 -24 -6 -20 -16z", hair),
                    line("M-10 -8C0 -8 10 0 10 10", "#ffe29a", 2.5)) for i in range(5, -3, -1)]
     body = group(
@@ -220,17 +231,22 @@ def cowgirl(cheer=0.0):
         part(mirrored("M0 330L40 330C64 350 100 350 120 370C148 398 152 490 160 580L0 580"), shirt),
         line(plaid, "#5a0f1c", 9, 0.3), line(plaid, "#ffd9c2", 1.5, 0.5),
         shadow("M120 372C147 398 151 490 159 580H114C122 510 128 430 120 372z", 0.25),
-        both(part("M44 338C60 350 78 352 96 358C90 400 110 430 110 462C108 500 100 540 102 580H30C34 520 62 440 44 338z",
+        both(part("M44 338C60 350 78 352 96 358C90 400 110 430 110 462"
+                  "C108 500 100 540 102 580H30C34 520 62 440 44 338z",
                   "#c98d52"),
              line("M56 428C72 440 90 440 104 434", DARK, 2.5),
              line("".join(f"M{x} {437 - abs(x - 84) // 5}v26" for x in range(60, 106, 7)), "#f3dcae", 3.5)),
-        part("M-25 286H25C25 316 28 328 42 336C30 366 12 392 0 408C-12 392 -30 366 -42 336C-28 328 -25 316 -25 286z", skin),
+        part("M-25 286H25C25 316 28 328 42 336C30 366 12 392 0 408"
+             "C-12 392 -30 366 -42 336C-28 328 -25 316 -25 286z", skin),
         shadow("M-24 290H24V304C10 322 -10 322 -24 306z", 0.22),
         both(part("M36 326L64 350L46 382L36 368L2 408C18 380 32 352 36 326z", "#f7ecd8")),
         part("M-28 322C-10 334 10 334 28 322L33 334C12 350 -12 350 -33 334z", "#27a9a6"),
-        part("M-8 344C-24 352 -30 368 -26 382C-12 374 -4 362 -4 346C0 360 8 370 20 374C22 360 12 348 -2 342z", "#27a9a6"),
-        oval(-5, 342, 8, 7, "#35c2bd", edge=PEN), *(disc(0, y, 4.5, "#f4ead8", edge=(DARK, 1.5)) for y in (440, 486, 532)),
-        part("M64 452C60 474 70 490 82 496C82 484 92 474 84 452z", hair), *braid, oval(75, 456, 12, 6, "#27a9a6", edge=PEN))
+        part("M-8 344C-24 352 -30 368 -26 382C-12 374 -4 362 -4 346C0 360 8 370 20 374C22 360 12 348 -2 342z",
+             "#27a9a6"),
+        oval(-5, 342, 8, 7, "#35c2bd", edge=PEN),
+        *(disc(0, y, 4.5, "#f4ead8", edge=(DARK, 1.5)) for y in (440, 486, 532)),
+        part("M64 452C60 474 70 490 82 496C82 484 92 474 84 452z", hair), *braid,
+        oval(75, 456, 12, 6, "#27a9a6", edge=PEN))
     arm = group(f"translate(84 524) rotate({num(-5 + bob)}) scale(0.88)", forearm(shirt, "#f7ecd8"),
                 group("translate(0 -154)", lasso(cheer * 6 * math.pi), group("scale(0.88)", fist(skin))))
     return group("translate(428 0) scale(-1 1)", mane, body, head, arm, *confetti(cheer)),
@@ -245,7 +261,8 @@ def recoloured(shapes, dark, light, share):
 
 
 def draw_figures():
-    for name, frames, figure, size in (("cowboy", "man", cowboy, (439, 591)), ("cowgirl", "woman", cowgirl, (428, 570))):
+    for name, frames, figure, size in (("cowboy", "man", cowboy, (439, 591)),
+                                       ("cowgirl", "woman", cowgirl, (428, 570))):
         picture(f"{FOLDER}/{name}", *size, *figure())
         picture(f"{FOLDER}/{name}_red", *size, *recoloured(figure(), "#8a0000", "#ffb060", 0.55))
         picture(f"{FOLDER}/{name}_gray", *size, *recoloured(figure(), "#0c0d10", "#a9adb6", 1))

@@ -2,7 +2,8 @@
 import math
 import random
 
-from art.shapes import (BLACK, BLUE, GOLD, GREEN, RED, WHITE, box, disc, group, letters, line, mix, num, path, picture,
+from art.shapes import (BLACK, BLUE, GOLD, GREEN, RED, WHITE, box, disc, group, letters, line, mix, num, path,
+                        picture,
                         relief, ring, shade, star)
 
 COMMON, LANDSCAPE = "cowboypoker/common", "cowboypoker/landscape"
@@ -25,7 +26,8 @@ def mesas(width, ground, height, seed, fill):
     while x < width:
         top, flat, foot = ground - height * chance.uniform(0.45, 1), chance.uniform(50, 150), chance.uniform(50, 90)
         knee = (top + ground) / 2
-        points = (0, ground - 8), (foot, knee), (foot + 8, top), (foot + flat, top + 4), (foot + flat + 10, knee)
+        points = (0, ground - 8), (foot, knee), (foot + 8, top), (foot + flat, top + 4), (foot + flat + 10,
+                                                                                          knee)
         d += "".join(f"L{num(x + right)} {num(y)}" for right, y in points)
         x += 2 * foot + flat
         d += f"L{num(x)} {ground - 8}"
@@ -43,7 +45,8 @@ def scenery(name, width, height, horizon, sky, light, rock, felt):
     chance, sun = random.Random(3), horizon * 0.66
     stars = (disc(chance.uniform(0, width), chance.uniform(0, horizon * 0.45), chance.uniform(1, 2.6), WHITE,
                   opacity=chance.uniform(0.2, 0.8)) for _ in range(60))
-    picture(name, width, height, fall("sky", *sky), fall("rail", mix(WOOD, WHITE, 0.2), WOOD, mix(WOOD, BLACK, 0.55)),
+    picture(name, width, height, fall("sky", *sky),
+            fall("rail", mix(WOOD, WHITE, 0.2), WOOD, mix(WOOD, BLACK, 0.55)),
             fall("felt", mix(felt, BLACK, 0.25), felt, mix(felt, BLACK, 0.15), mix(felt, BLACK, 0.55)),
             glow("sun", width / 2, sun, horizon * 0.7, light, 0.6),
             box(0, 0, width, horizon, 0, "url(#sky)"), *stars, disc(width / 2, sun, horizon * 0.7, "url(#sun)"),
@@ -53,7 +56,8 @@ def scenery(name, width, height, horizon, sky, light, rock, felt):
             box(0, horizon * 0.79, width, horizon * 0.21, 0, mix(rock, BLACK, 0.3)),
             *(cactus(width * x, horizon * 0.86, horizon / 700 * size, mix(rock, BLACK, 0.55))
               for x, size in ((0.04, 2), (0.345, 1.1), (0.66, 0.9), (0.965, 1.7))),
-            box(0, horizon, width, height - horizon, 0, "url(#felt)"), box(0, horizon, width, 14, 0, "url(#rail)"))
+            box(0, horizon, width, height - horizon, 0, "url(#felt)"),
+            box(0, horizon, width, 14, 0, "url(#rail)"))
 
 
 def draw_backgrounds():
@@ -63,7 +67,8 @@ def draw_backgrounds():
                                        ("bg_below", "bg_red", "controlbg_red", sunset)):
         scenery(f"{COMMON}/{upright}", 1242, 2208, round(2208 * 0.32), *colors)
         scenery(f"{LANDSCAPE}/{wide}", 2208, 1242, round(1242 * 0.24), *colors)
-        picture(f"{LANDSCAPE}/{bar}", 64, 208, relief(mix(colors[-1], BLACK, 0.7)), box(-2, 16, 68, 194, 0, "url(#shade)"),
+        picture(f"{LANDSCAPE}/{bar}", 64, 208, relief(mix(colors[-1], BLACK, 0.7)),
+                box(-2, 16, 68, 194, 0, "url(#shade)"),
                 box(-2, 12, 68, 6, 0, WOOD))
 
 
@@ -80,17 +85,22 @@ def draw_cells():
             face = box(4, 4, 344, 240, 22, BLACK, opacity=0.3, edge=(GOLD, 2.5, 0.55)),
         picture(f"{COMMON}/betarea/betarea_bg_{number}", 352, 248, *face)
     picture(f"{COMMON}/betarea/win_frame", 120, 120, box(6, 6, 108, 108, 22, "#ffd75e", opacity=0.08),
-            *(box(6, 6, 108, 108, 22, "none", edge=edge) for edge in (("#ffb62e", 44, 0.16), ("#ffb62e", 24, 0.4), ("#fff3b0", 9))))
-    picture(f"{COMMON}/betarea/mybetnum_bg", 214, 56, relief("#1673a8"), box(2, 2, 210, 52, 26, "url(#shade)", edge=(WHITE, 3.5)))
+            *(box(6, 6, 108, 108, 22, "none", edge=edge)
+              for edge in (("#ffb62e", 44, 0.16), ("#ffb62e", 24, 0.4), ("#fff3b0", 9))))
+    picture(f"{COMMON}/betarea/mybetnum_bg", 214, 56, relief("#1673a8"),
+            box(2, 2, 210, 52, 26, "url(#shade)", edge=(WHITE, 3.5)))
     picture(f"{COMMON}/shadow", 150, 90, box(2, 2, 146, 86, 43, BLACK, opacity=0.85, edge=(GOLD, 2.5, 0.7)))
-    picture(f"{COMMON}/addSym", 40, 68, line("M20 22V46M8 34H32", BARK, 13), line("M20 22V46M8 34H32", "#ffd75e", 8))
+    picture(f"{COMMON}/addSym", 40, 68, line("M20 22V46M8 34H32", BARK, 13),
+            line("M20 22V46M8 34H32", "#ffd75e", 8))
     picture(f"{COMMON}/reduce", 40, 58, line("M9 30H27", "#929593", 6))
 
 
 def coin(x, y, r, color, *sign):
-    return (disc(x, y + r * 0.09, r, mix(color, BLACK, 0.6)), disc(x, y, r - 0.5, color, edge=(mix(color, BLACK, 0.5), 1)),
+    return (disc(x, y + r * 0.09, r, mix(color, BLACK, 0.6)),
+            disc(x, y, r - 0.5, color, edge=(mix(color, BLACK, 0.5), 1)),
             disc(x, y, r * 0.8, mix(color, WHITE, 0.28), edge=(mix(color, BLACK, 0.22), r / 18)),
-            line(f"M{num(x - r * 0.8)} {num(y - r * 0.42)}A{r * 0.9:.1f} {r * 0.9:.1f} 0 0 1 {num(x + r * 0.1)} {num(y - r * 0.9)}",
+            line(f"M{num(x - r * 0.8)} {num(y - r * 0.42)}"
+                 f"A{r * 0.9:.1f} {r * 0.9:.1f} 0 0 1 {num(x + r * 0.1)} {num(y - r * 0.9)}",
                  WHITE, r / 14, 0.7), *sign)
 
 
@@ -105,21 +115,26 @@ def ingot(x, y, width, height, color, *sign):
 def draw_coins():
     """The sheet's places are those that the table cuts its coins from."""
     copper, silver, rose = "#d08a55", "#b9c3cf", "#e9946b"
-    coins = {1: (102, 284, copper), 5: (2, 142, copper), 10: (102, 214, silver), 20: (2, 72, silver), 25: (2, 2, silver),
-             50: (169, 284, "#8fc4d6"), 100: (169, 214, GOLD), 200: (69, 142, GOLD), 250: (69, 72, GOLD), 500: (69, 2, rose)}
+    coins = {1: (102, 284, copper), 5: (2, 142, copper), 10: (102, 214, silver), 20: (2, 72, silver),
+             25: (2, 2, silver),
+             50: (169, 284, "#8fc4d6"), 100: (169, 214, GOLD), 200: (69, 142, GOLD), 250: (69, 72, GOLD),
+             500: (69, 2, rose)}
     ingots = {1: (2, 425, GOLD), 2: (2, 354, GOLD), 5: (102, 425, rose), 10: (2, 283, "#b9a0e6"),
               20: (102, 354, "#7fd0b0"), 50: (2, 212, "#ee8f9f")}
     shapes = list(coin(136 + 32.5, 144 + 32, 31, GOLD, star(136 + 32.5, 144 + 33, 17, mix(GOLD, BLACK, 0.45))))
     for value, (x, y, color) in coins.items():
-        shapes += coin(x + 32.5, y + 32, 31, color, letters(str(value), x + 32.5, y + 32, 22, mix(color, BLACK, 0.7), width=40))
+        shapes += coin(x + 32.5, y + 32, 31, color,
+                       letters(str(value), x + 32.5, y + 32, 22, mix(color, BLACK, 0.7), width=40))
     for value, (x, y, color) in ingots.items():
-        shapes += ingot(x, y, 98, 69, color, letters(f"{value}k", x + 49, y + 33, 26, mix(color, BLACK, 0.7), width=66))
+        shapes += ingot(x, y, 98, 69, color,
+                        letters(f"{value}k", x + 49, y + 33, 26, mix(color, BLACK, 0.7), width=66))
     picture(f"{COMMON}/flycoin", 236, 496, *shapes)
     picture(f"{COMMON}/coin", 44, 46, *coin(22, 22, 21, GOLD, star(22, 23, 11, mix(GOLD, BLACK, 0.4))))
 
 
 def again(x, y, color):
-    return group(f"translate({x} {y})", line("M27 -12A30 30 0 1 0 29 10", color, 10), path("M40 -32L38 -2L10 -12z", color))
+    return group(f"translate({x} {y})", line("M27 -12A30 30 0 1 0 29 10", color, 10),
+                 path("M40 -32L38 -2L10 -12z", color))
 
 
 def draw_gears():
@@ -128,7 +143,8 @@ def draw_gears():
         picture(f"{LANDSCAPE}/btn_betgear_{ingot_name}", 180, 130, *ingot(0, 0, 180, 130, color))
     picture(f"{COMMON}/betgear_arrow", 56, 36, path("M28 4L52 32H4z", "#8ff03a", edge=(BARK, 3)))
     for ending, color in (("normal", "#2c8fc9"), ("pressed", "#1d6190")):
-        picture(f"{COMMON}/btn_repeatbet_{ending}", 142, 142, relief(color), disc(71, 71, 64, "url(#shade)", edge=(CREAM, 4)),
+        picture(f"{COMMON}/btn_repeatbet_{ending}", 142, 142, relief(color),
+                disc(71, 71, 64, "url(#shade)", edge=(CREAM, 4)),
                 again(69, 72, WHITE))
 
 
@@ -137,20 +153,24 @@ def draw_dots():
     picture(f"{COMMON}/dot_lose", 24, 24, disc(12, 12, 8, BLACK, opacity=0.35, edge=(WHITE, 1.5, 0.3)))
     for name, color in (("gray", "#59606b"), ("boy", "#3f8bff"), ("girl", "#f0475c"), ("deuce", "#3cc474")):
         for folder, size in ((COMMON, (27, 27)), (LANDSCAPE, (37, 36))):
-            picture(f"{folder}/dot_{name}", *size, disc(20, 20, 18, color, edge=(mix(color, WHITE, 0.5), 2.5)), view=40)
+            picture(f"{folder}/dot_{name}", *size, disc(20, 20, 18, color, edge=(mix(color, WHITE, 0.5), 2.5)),
+                    view=40)
     chart = line("M-16 10L-5 -3L4 5L17 -11M8 -11H17V-2", GOLD, 4.5)
     for name, width, height, opacity in ((f"{COMMON}/btn_qushi1_normal", 480, 60, 0.6),
                                          (f"{COMMON}/btn_qushi1_pressed", 480, 60, 0.9),
                                          (f"{LANDSCAPE}/recodbg", 800, 76, 0.6)):
-        picture(name, width, height, box(2, 2, width - 4, height - 4, height / 2 - 2, BLACK, opacity=opacity, edge=(GOLD, 2, 0.6)),
+        picture(name, width, height,
+                box(2, 2, width - 4, height - 4, height / 2 - 2, BLACK, opacity=opacity, edge=(GOLD, 2, 0.6)),
                 group(f"translate({num(height * 0.75)} {height / 2}) scale({height / 60:.2f})", chart))
 
 
 def draw_countdown():
     ticks = "".join(f"M{num(132 + 82 * math.sin(a))} {num(132 - 82 * math.cos(a))}L{num(132 + 90 * math.sin(a))} "
                     f"{num(132 - 90 * math.cos(a))}" for a in (math.tau * i / 15 for i in range(15)))
-    picture(f"{COMMON}/bettimer_bg", 264, 264, relief("#d9a441"), disc(132, 132, 126, "url(#shade)", edge=(BARK, 4)),
-            disc(132, 132, 116, "#161a1f", edge=(BARK, 3)), ring(132, 132, 104, "#2c333b", 14), line(ticks, GOLD, 3, 0.6))
+    picture(f"{COMMON}/bettimer_bg", 264, 264, relief("#d9a441"),
+            disc(132, 132, 126, "url(#shade)", edge=(BARK, 4)),
+            disc(132, 132, 116, "#161a1f", edge=(BARK, 3)), ring(132, 132, 104, "#2c333b", 14),
+            line(ticks, GOLD, 3, 0.6))
     picture(f"{COMMON}/bettimer_progress", 224, 224, ring(112, 112, 104, "#88d717", 14))
 
 
@@ -161,7 +181,8 @@ def draw_seats():
 
 
 def draw_digits():
-    for name, characters, width, height in (("aninumber", "./0123456789", 40, 68), ("winnumber", "0123456789", 88, 144)):
+    for name, characters, width, height in (("aninumber", "./0123456789", 40, 68),
+                                            ("winnumber", "0123456789", 88, 144)):
         shapes = []
         for place, character in enumerate(characters):
             at = character, width * (place + 0.5), height / 2, height * 0.72
