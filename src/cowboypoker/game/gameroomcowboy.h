@@ -64,6 +64,7 @@ class gameroomcowboy final : public tableroom<playercowboy> {
   std::int64_t GetLimitRed() const { return Of(&BaseInfo::llimitred, 1); }
   std::int64_t GetBuyinMinChips() const { return Of(&BaseInfo::lminbuyinchips); }
   std::int64_t GetBuyinMaxChips() const { return Of(&BaseInfo::lmaxbuyinchips); }
+  std::optional<int> GetGameForcedBuyInInterval() const { return Maybe(&BaseInfo::iforcedbuyininterval); }
   std::int64_t GetMinBankChips() const { return Of(&BaseInfo::lminbankchips); }
   std::int64_t GetBetDuration() const { return Of(&BaseInfo::lbetduration); }  // milliseconds; 0: unknown
 

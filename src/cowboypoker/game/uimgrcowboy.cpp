@@ -1,6 +1,7 @@
 // Each screen is one line.
 #include "cowboypoker/game/uimgrcowboy.h"
 
+#include "cowboypoker/game/buyin/cowboybuyin.h"
 #include "cowboypoker/game/mainscene/cowboymainscenepag.h"
 
 uimgrcowboy::uimgrcowboy(gamedeskbase& aiDesk) : uimgrbase(aiDesk) {
@@ -10,6 +11,7 @@ uimgrcowboy::uimgrcowboy(gamedeskbase& aiDesk) : uimgrbase(aiDesk) {
   // Its menus.
 
   // Buying in.
+  cowboy::RegisterBuyPags(*this);
 
   // Records.
 

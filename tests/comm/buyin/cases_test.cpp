@@ -24,10 +24,15 @@ const std::string Local_OfcCredit = Local_Credit + "lPoint: 1 lBuyInMultiple: 20
 const std::string Local_Explanation =
     "Your stack is below the minimum. Add chips to play on. Otherwise your chips go to the other players, "
     "first to those entering Fantasy.|";
+const std::string Local_Platform = "eCreateRoomType: 4 ";
+const std::string Local_Limits = "Bet limits|1000-10K|";
+const std::string Local_Deposits = "Buy in through your club|North|South|Deposit:|1.50k|West|";
+const std::string Local_CowboyBuy = " CSBuyChipsInCowBoyGameRoom lGameRoomId: 5000 ";
+const std::string Local_CowboyLeave = "http CSStandUpCowBoyGameRoom lGameRoomId: 5000";
 const std::string Local_StandUp = "socket CSStandUp lRoomID: 5000";
 
-// Where there are clubs, the second is chosen. The host's fee is 5 in 100; a forced buy-in began 30 seconds
-// ago.
+// Where there are clubs, the second is chosen, and a slider goes to its middle. The host's fee is 5 in 100; a
+// forced buy-in began 30 seconds ago.
 // clang-format off
 const Case Local_Cases[] = {
   {Stud, "", BUY_TYPE_SITDOWN, "sitdownbuypag",
@@ -76,6 +81,34 @@ const Case Local_Cases[] = {
   {Pineapple, Local_OfcCredit + " bEnableExitAnytime: 1", BUY_TYPE_FORCED, "popbuyunionpag",
    "Den|Point value|0.01|Buy-in|200|" + Local_Rows + "League coins|2500.5|Fee|10|Buy in|270s|Give up|",
    Local_OfcBuy + "lPoints: 20000 lClubId: 12", Local_OfcGiveUp},
+
+  {Cowboy, "", BUY_TYPE_SITDOWN, "sitdownbuypag",
+   "Den|" + Local_Limits + "Buy-in|100|Balance|5000|Join table|",
+   "socket" + Local_CowboyBuy + "lClubId: -1 lStacks: 10000", Local_CowboyLeave},
+  {Cowboy, "lMinBuyinChips: 123456", BUY_TYPE_TOPUP, "buypag",
+   "Add chips|Chips are added next hand|" + Local_Limits + "Add chips|1.23K|Balance|5000|Buy in|",
+   "socket" + Local_CowboyBuy + "lClubId: -1 lStacks: 123400", ""},
+  {Cowboy, "lMinBuyinChips: 99", BUY_TYPE_FORCED, "popbuypag",
+   "Den|Chips are added next hand|" + Local_Limits + "Buy-in|1|Balance|5000|Buy in|Give up|",
+   "socket" + Local_CowboyBuy + "lClubId: -1 lStacks: 100", Local_StandUp},
+  {Cowboy, Local_Platform + "lMinBuyinChips: 100000", BUY_TYPE_SITDOWN, "sitdownbuyplatformpag",
+   "Den|" + Local_Limits + "Buy-in|1.10K|Lucky coins|1234.5|Fee|17|Join table|",
+   "http" + Local_CowboyBuy + "lChips: 110000 lClubId: 0", Local_CowboyLeave},
+  {Cowboy, Local_Platform + "iSeatFeeRate: 0", BUY_TYPE_TOPUP, "buyplatformpag",
+   "Add chips|" + Local_Limits + "Add chips|600|Lucky coins|1234.5|Buy in|",
+   "http" + Local_CowboyBuy + "lChips: 60000 lClubId: 0", ""},
+  {Cowboy, Local_Platform, BUY_TYPE_FORCED, "popbuyplatformpag",
+   "Den|Chips are added next hand|" + Local_Limits + "Buy-in|600|Lucky coins|1234.5|Buy in|Give up|",
+   "socket" + Local_CowboyBuy + "lClubId: 0 lStacks: 60000", Local_StandUp},
+  {Cowboy, Local_Platform + "lLeagueID: 3", BUY_TYPE_SITDOWN, "sitdownbuyunionpag",
+   "Den|" + Local_Limits + "Buy-in|1300|" + Local_Deposits + "League coins|2500.5|Fee|20|Join table|",
+   "http" + Local_CowboyBuy + "lChips: 130000 lClubId: 12", Local_CowboyLeave},
+  {Cowboy, "lLeagueID: 3", BUY_TYPE_TOPUP, "buyunionpag",
+   "Add chips|" + Local_Limits + "Add chips|1300|" + Local_Deposits + "League coins|2500.5|Fee|20|Buy in|",
+   "http" + Local_CowboyBuy + "lChips: 130000 lClubId: 12", ""},
+  {Cowboy, "lLeagueID: 3 lMinBuyinChips: 250", BUY_TYPE_FORCED, "popbuyunionpag",
+   "Den|Chips are added next hand|" + Local_Limits + "Buy-in|2|" + Local_Rows + "League coins|2500.5|Buy in|Give up|",
+   "socket" + Local_CowboyBuy + "lClubId: 12 lStacks: 200", Local_StandUp},
 };
 // clang-format on
 

@@ -40,6 +40,14 @@ inline constexpr BuyGame Pineapple{GAME_TYPE_POFC, "OfcGameRoomInfo",
                                    "vOfcUserGameInfoNet {{ stUserInfo {{ uuid: 7 }} }} vOfcUserGameInfoNet "
                                    "{{ stUserInfo {{ uuid: 1001 }} {} }}",
                                    "SCGetOfcGameRoomLeagueClubsRsp", "bInForcedBuyIn"};
+inline constexpr BuyGame Cowboy{
+    GAME_TYPE_COWBOY, "CowBoyGameRoomInfo",
+    "stCowBoyGameRoomBaseInfo {{ lGameRoomId: 5000 sGameRoomName: 'Den' lMinBuyinChips: 10050 iSeatFeeRate: "
+    "150 "
+    "stCowBoyOddsAndLimitInfos {{ vCowBoyOddsAndLimitInfo {{ iBetUpperLimit: 1000000 }} "
+    "vCowBoyOddsAndLimitInfo {{ iBetUpperLimit: 100000 }} }} {} }} "
+    "vCowBoyUserGameInfoNet {{ stUserBaseInfoNet {{ uuid: 1001 }} {} }}",
+    "SCGetCowBoyGameRoomLeagueClubsRsp", "bInForcedBuyIn: 1 bInPreBuyIn"};
 
 // The own seat, 30 seconds into a forced buy-in.
 inline std::string Forced(const BuyGame& aiGame) {

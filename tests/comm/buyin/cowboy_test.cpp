@@ -1,0 +1,154 @@
+// What only the cowboy's dialogs do: slide to the balance, heed permits, and check what the player can pay.
+#include "comm/buyin/fixture.h"
+
+namespace {
+
+class CowboyBuys : public BuyTable {
+ protected:
+  void OpenInLeague(int aiKind, const std::string& aiClubs = Local_Clubs, const std::string& aiSeat = {}) {
+    Enter(Cowboy, "lLeagueID: 3", aiSeat);
+    AnswerClubs(aiClubs);
+    Open(aiKind);
+    Sent();
+  }
+  void Apply() {
+    Tap("applaybutton");
+    Frames();
+  }
+};
+
+const std::string Local_Barred = "vClubBaseInfos { lClubID: 13 } ";
+
+TEST_F(CowboyBuys, AnAnswerKeepsTheClubAndTheAmountThatThePlayerChose) {
+  OpenInLeague(BUY_TYPE_SITDOWN);
+  EXPECT_EQ(Marks(), "x--");
+  Slide(100);
+  Choose(1);
+  Choose(2);  // has no permit
+  EXPECT_EQ(Text("buyintext"), "100");
+  Slide(100);
+  AnswerClubs(Local_Clubs);
+  EXPECT_EQ(Marks() + Text("buyintext"), "-x-2500");
+
+  AnswerClubs("vClubBaseInfos { lClubID: 12 } " + Local_OneClub);  // the permit is gone
+  EXPECT_EQ(Marks() + Text("buyintext"), "-x100");
+  Tap("buybutton");
+  EXPECT_EQ(Sent(), "http CSBuyChipsInCowBoyGameRoom lGameRoomId: 5000 lChips: 10000 lClubId: 11");
+}
+
+TEST_F(CowboyBuys, ALowerAmountCanBeBoughtAfterTheBalanceFell) {
+  OpenInLeague(BUY_TYPE_SITDOWN);
+  Slide(100);
+  miHost.miLeagueCoins[11] = 50'000;
+  AnswerClubs(Local_Clubs);
+  EXPECT_FALSE(Get("buybutton").enabled());
+  Slide(50);
+  EXPECT_EQ(Text("buyintext"), "300");
+  EXPECT_TRUE(Get("buybutton").enabled());
+}
+
+TEST_F(CowboyBuys, NewsOfTheBalanceReturnATopUpToTheLeast) {
+  OpenInLeague(BUY_TYPE_TOPUP);
+  Slide(100);
+  Tap("refreshbutton");
+  EXPECT_EQ(Sent(), "http CSGetCowBoyGameRoomLeagueClubs lGameRoomID: 5000");
+  AnswerClubs(Local_OneClub);
+  EXPECT_EQ(Marks() + Text("buyintext"), "x--100");
+  Slide(100);
+  miHost.miLeagueCoins[11] = 9'900;
+  Answer("SCSystemUserMsg", "stUserPushMsg {}");
+  EXPECT_EQ(Text("buyintext") + " " + Text("coinstext"), "100 99");
+  EXPECT_FALSE(Get("buybutton").enabled());
+}
+
+TEST_F(CowboyBuys, WithoutAPermitOnlyATopUpMayApply) {
+  OpenInLeague(BUY_TYPE_SITDOWN, Local_Barred);
+  miHost.miLeagueCoins[13] = 900'000;
+  for (const int tKind : {BUY_TYPE_SITDOWN, BUY_TYPE_TOPUP}) {
+    Open(tKind);
+    EXPECT_EQ(Marks() + Text("coinstext"), "-9000");
+    EXPECT_FALSE(Get("buybutton").enabled());
+    EXPECT_EQ(Get("applaybutton").enabled(), tKind == BUY_TYPE_TOPUP);
+  }
+}
+
+TEST_F(CowboyBuys, AFeeAboveTheCoinsLeadsToTheShopOrBack) {
+  miHost.miChatData["Popularity"] = "14";
+  OpenInLeague(BUY_TYPE_TOPUP);
+  Slide(100);
+  Tap("buybutton");
+  Frames();
+  EXPECT_EQ(Sent() + OpenNames(), "gotoshoppag");
+  Tap("cancelbutton");
+  Frames();
+  EXPECT_EQ(OpenNames(), "buyunionpag");
+  Sent();
+  miHost.miChatData["Popularity"] = "15";
+  Slide(100);
+  Tap("buybutton");
+  EXPECT_EQ(Sent(), "http CSBuyChipsInCowBoyGameRoom lGameRoomId: 5000 lChips: 100000 lClubId: 11");
+}
+
+TEST_F(CowboyBuys, TheAmountFollowsTheLuckyCoins) {
+  Enter(Cowboy, "eCreateRoomType: 4 lMinBuyinChips: 5000");
+  Open(BUY_TYPE_SITDOWN);
+  EXPECT_EQ(Sent(), "http CSGetUserBaseInfo lGetUuid: 1001 bRemark: 1");
+  Slide(100);
+  EXPECT_EQ(Text("buyintext"), "100") << "one step is the least";
+  EXPECT_FALSE(Get("buybutton").enabled());
+  Answer("SCGetUserBaseInfoRsp", "stUserBaseInfoNet { gameCoin: 89990 }");
+  EXPECT_EQ(Text("buyintext") + " " + Text("coinstext"), "800 899.9");
+  EXPECT_TRUE(Get("buybutton").enabled());
+
+  miHost.miCalls.clear();
+  for (const char* tButton : {"applaybutton", "applaybutton", "buybutton", "closebutton"}) Tap(tButton);
+  Frames();
+  EXPECT_EQ(miHost.miCalls, std::vector<std::string>{"GoToShop 5"});
+  EXPECT_EQ(Sent() + OpenNames(), "");
+}
+
+TEST_F(CowboyBuys, AnApplicationIsSentOnceAndWaitsForItsAnswer) {
+  OpenInLeague(BUY_TYPE_SITDOWN);
+  Apply();
+  Choose(1);
+  Slide(20);
+  EXPECT_EQ(Text("buyintext"), "201");
+  const std::string tApplication =
+      "http CSUserApplyLeagueCreditCoin lClubID: 12 lGameRoomID: 5000 lCreditCoid: 20100";
+  Tap("buybutton");
+  Seconds(1);
+  Slide(30);
+  Tap("buybutton");
+  EXPECT_EQ(Sent(), tApplication);
+
+  Tap("closebutton");
+  Frames();
+  Apply();
+  EXPECT_TRUE(Get("buybutton").enabled());
+  Answer("SCUserApplyLeagueCreditCoinRsp", "eErrCode: 0");
+  EXPECT_EQ(OpenNames(), "sitdownbuyunionpag");
+}
+
+TEST_F(CowboyBuys, AnApplicationNeedsAClubAndLeadsBackOnce) {
+  Enter(Cowboy, "lLeagueID: 3");
+  int tWaysBack = 0;
+  Desk().GetEventMgr().Dispatch({Desk().GameEvent(GAME_MSG_POPUP_PAG), "cowboyapplyleaguecoinpag",
+                                 CoinApplication{std::nullopt, 1000, [&] { ++tWaysBack; }}});
+  Tap("buybutton");
+  EXPECT_EQ(Sent(), "");
+  TapOutside();
+  Answer("SCUserApplyLeagueCreditCoinRsp", "eErrCode: 0");
+  EXPECT_EQ(tWaysBack, 1);
+}
+
+TEST_F(CowboyBuys, ACountdownIsAsLongAsItsOwnRoomSays) {
+  for (const auto& [tInterval, tLeft] : {std::pair(60, "30s"), {0, "270s"}}) {
+    Enter(Cowboy, fmt::format("lLeagueID: 3 iForcedBuyInInterval: {}", tInterval),
+          Forced(Cowboy) + "bGameRoleDealer: 1");
+    Open(BUY_TYPE_FORCED);
+    EXPECT_EQ(Text("timetext"), tLeft);
+    G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
+  }
+}
+
+}  // namespace
