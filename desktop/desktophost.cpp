@@ -3,9 +3,13 @@
 
 #include <random>
 
+#include "desktop/club/cashier.h"
+#include "desktop/club/channels.h"
 #include "desktop/club/cipher.h"
+#include "desktop/club/credit.h"
 #include "desktop/club/friends.h"
 #include "desktop/club/heads.h"
+#include "desktop/club/petitions.h"
 #include "desktop/pineapple/rules/placing.h"
 #include "globaldefine.h"
 #include "log.h"
@@ -61,7 +65,7 @@ void DesktopHost::OpenTable(int aiLanguage) {
   Call("StartGamehandler", {std::int64_t{miGame.miType}, std::int64_t{aiLanguage}, std::int64_t{0},
                             Club::ROOM_ID, std::string(Club::CLUB_NAME), Club::CLUB_ID});
   const Dealer::Request tRequest = GetDealer().GetEnterRequest();
-  SendPacket(tRequest.miCommand, tRequest.miBytes);
+  Send(tRequest.miCommand, tRequest.miBytes, IsForHttp(tRequest.miCommand, tRequest.miBytes));
 }
 
 std::unique_ptr<AutoPlayer> DesktopHost::MakePlayer() {
@@ -74,6 +78,10 @@ void DesktopHost::Advance(std::int64_t aiClock) {
   for (std::string& tPacket : miClub.Update(miClock)) Call("Requestscrphandler", {std::move(tPacket)});
   for (const std::int64_t tUuid : miClub.GetService<Friends>().TakeNew())
     Call("UpdateFriendUserDataHandler", {tUuid});
+  if (std::exchange(miIsInShop, false)) Call("ShopToGamehandler", {});
+  const std::pair tWaiting(GetSNGControlBuyinMsgNum(), GetCreditApplyMsgNum());
+  if (std::exchange(miWaiting, tWaiting) != tWaiting)
+    Call("SngControlBuyinMsgScrpHandler", {std::int64_t{0}});
 }
 
 HostValue DesktopHost::Call(const std::string& aiName, const HostArguments& aiArguments) {
@@ -89,18 +97,38 @@ void DesktopHost::StopGame(int aiType, const std::string& aiRoomName) {
   miIsTableOpen = false;
 }
 
-void DesktopHost::GoToShop(int aiTab) { My_Scrp_log("GoToShop", aiTab); }
+// --- The host's own pages. None is shown: each does at once what a player would do there.
+
+void DesktopHost::GoToShop(int aiTab) {
+  My_Scrp_log("GoToShop", aiTab);
+  miClub.GetService<Cashier>().Shop(aiTab);
+  miIsInShop = true;
+}
+
+int DesktopHost::GetSNGControlBuyinMsgNum() { return miClub.GetService<Petitions>().CountBuyIns(); }
+int DesktopHost::GetCreditApplyMsgNum() { return miClub.GetService<Credit>().CountApplications(); }
+void DesktopHost::GoToSNGControlBuyin() { miClub.GetService<Petitions>().ApproveBuyIns(); }
+void DesktopHost::GoToCreditApplyPag() { miClub.GetService<Credit>().GrantAll(); }
 
 // --- Packets
 
 std::int64_t DesktopHost::SendPacket(int aiCommand, const std::string& aiBytes) {
-  KeepSetting(aiCommand, aiBytes);
-  miClub.Request(aiCommand, aiBytes, ++miSequence);
-  return miSequence;
+  return Send(aiCommand, aiBytes, false);
 }
 
 std::int64_t DesktopHost::SendHttpPacket(int aiCommand, const std::string& aiBytes) {
-  return SendPacket(aiCommand, aiBytes);
+  return Send(aiCommand, aiBytes, true);
+}
+
+std::int64_t DesktopHost::Send(int aiCommand, const std::string& aiBytes, bool aiIsHttp) {
+  ++miSequence;
+  if (aiIsHttp != IsForHttp(aiCommand, aiBytes)) {
+    fmt::print(stderr, "no answer to command {}: it came over the wrong channel\n", aiCommand);
+    return miSequence;
+  }
+  KeepSetting(aiCommand, aiBytes);
+  miClub.Request(aiCommand, aiBytes, miSequence);
+  return miSequence;
 }
 
 std::string DesktopHost::TeadeCode(const std::string& aiBody) {
@@ -135,12 +163,18 @@ std::array<DesktopHost::CardTexts, 3> DesktopHost::get_OFC_fantasy(const CardTex
 HostRecord DesktopHost::GetChatData() {
   return {{"Popularity", std::to_string(miClub.GetWallets().GetCoins())},
           {"lCoin", std::to_string(miClub.GetWallets().GetDiamonds())},
-          {"luckyCoin", "0"},
+          {"luckyCoin", std::to_string(miClub.GetWallets().Get(Wallets::LUCKY_COINS))},
           {"timeDifference", "0"},
           {"clubId", std::to_string(Club::CLUB_ID)},
           {"clubName", Club::CLUB_NAME},
           {"sCryptCode", ""}};
 }
+
+double DesktopHost::GetLeagueCoin(std::int64_t aiClubId) {
+  return aiClubId > 0 ? static_cast<double>(miClub.GetWallets().Get(aiClubId)) : 0;
+}
+
+HostRecord DesktopHost::GetDynamicConfig(double) { return {{"ServiceFee", Cashier::SERVICE_FEE}}; }
 
 HostRecord DesktopHost::GetUserBaseInfoData(std::int64_t aiUuid) {
   const auto* tUser = miClub.GetUser(aiUuid);

@@ -49,9 +49,9 @@ class DesktopHost : public CClientPlatform {
   HostRecord GetChatData() override;
   HostRecord GetUserBaseInfoData(std::int64_t aiUuid) override;
   HostRecord GetFriendUserData(std::int64_t aiUuid, int aiRoomType, int aiDataType) override;
-  double GetLeagueCoin(std::int64_t) override { return 0; }
+  double GetLeagueCoin(std::int64_t aiClubId) override;
   int GetCommentOnOff(std::int64_t, std::int64_t) override { return 0; }
-  HostRecord GetDynamicConfig(double) override { return {{"ServiceFee", 0}}; }
+  HostRecord GetDynamicConfig(double) override;
   void ChangeGameRoomId(std::int64_t, std::int64_t) override {}
 
   std::vector<std::string> GetAllUserSoundOnOff(std::int64_t aiRoomId) override;
@@ -75,10 +75,10 @@ class DesktopHost : public CClientPlatform {
   void SetEnableVoice(bool) override {}
   void CloseComment() override {}
 
-  int GetSNGControlBuyinMsgNum() override { return 0; }
-  int GetCreditApplyMsgNum() override { return 0; }
-  void GoToSNGControlBuyin() override {}
-  void GoToCreditApplyPag() override {}
+  int GetSNGControlBuyinMsgNum() override;
+  int GetCreditApplyMsgNum() override;
+  void GoToSNGControlBuyin() override;
+  void GoToCreditApplyPag() override;
   void GoToShop(int aiTab) override;
   void StopGame(int aiType, const std::string& aiRoomName) override;
 
@@ -87,6 +87,7 @@ class DesktopHost : public CClientPlatform {
   Platform GetPlatform() override { return miOptions.miPlatform; }
 
  private:
+  std::int64_t Send(int aiCommand, const std::string& aiBytes, bool aiIsHttp);
   void KeepSetting(int aiCommand, const std::string& aiBytes);
   HostValue Call(const std::string& aiName, const HostArguments& aiArguments);
 
@@ -97,4 +98,6 @@ class DesktopHost : public CClientPlatform {
   std::int64_t miClock;
   std::int64_t miSequence = 0;
   bool miIsTableOpen = false;
+  bool miIsInShop = false;
+  std::pair<int, int> miWaiting;  // buy-ins and applications, as the client last heard
 };

@@ -65,6 +65,12 @@ struct Option {
 const Option OPTIONS[] = {
     {"--game", "stud|pineapple|cowboy", "",
      [](Options& aiTo, Value aiValue) { aiTo.miTable.miGame = aiValue; }},
+    {"--room", "plain|league|platform", "platform: the cowboy game only",
+     [](Options& aiTo, Value aiValue) {
+       aiTo.miTable.miRoom = aiValue == "league"     ? RoomKind::League
+                             : aiValue == "platform" ? RoomKind::Platform
+                                                     : RoomKind::Plain;
+     }},
     {"--language", "cn|eng|cns|jp|pt", "", [](Options& aiTo, Value aiValue) { aiTo.miLanguage = aiValue; }},
     {"--frame", "WIDTHxHEIGHT", "in pixels of the device",
      [](Options& aiTo, Value aiValue) { aiTo.miFrame = ToFrame(aiValue); }},
@@ -99,6 +105,9 @@ Options ReadOptions(std::span<char* const> aiArguments) {
     tOption->miSet(tOptions, tValue);
   }
   if (!tOptions.miShots.empty() && tOptions.miHands == 0) throw UsageError("--shots needs --hands");
+  if (tOptions.miTable.miRoom == RoomKind::Platform && tOptions.miTable.miGame != "cowboy") {
+    throw UsageError("--room platform needs --game cowboy");
+  }
   return tOptions;
 }
 

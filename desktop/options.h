@@ -19,7 +19,7 @@ extern const std::map<std::string, DeviceKind> DEVICES;
 extern const std::map<std::string, int> LANGUAGES;
 
 struct Options {
-  TableOptions miTable{.miSeed = 0};
+  TableOptions miTable{.miSeed = 0, .miStakesUser = false, .miBuyIns = 3};
   std::string miLanguage;
   std::string miOrientation;
   std::string miDevice = "desktop";

@@ -7,11 +7,12 @@
 #include <functional>
 #include <string>
 
+#include "desktop/club/buyer.h"
 #include "desktop/club/club.h"
 
 class AutoPlayer {
  public:
-  explicit AutoPlayer(Club& aiClub) : miClub(aiClub) {}
+  explicit AutoPlayer(Club& aiClub) : miClub(aiClub), miBuyer(aiClub) {}
   virtual ~AutoPlayer() = default;
 
   // A picture of every state of each hand goes to this folder.
@@ -29,6 +30,7 @@ class AutoPlayer {
     std::int64_t miTime;  // when the state has shown what it shows, in milliseconds after it began
   };
   virtual Shot GetShot(int aiRoomState) const = 0;
+  virtual const char* GetSeatWidget() const { return "sitdownbutton"; }
   virtual void OnNewState() {}
   virtual void Decide() = 0;  // every frame, from the time of the state's picture on
   virtual std::string Describe(std::int64_t aiHandId) const = 0;  // once the next hand has begun
@@ -42,6 +44,7 @@ class AutoPlayer {
   std::int64_t GetRestTime() const { return miClub.GetClock() - miStepTime; }  // since the last step
 
   Club& miClub;
+  Buyer miBuyer;  // has the first word, unless the dealer stakes the user
 
  private:
   struct Step {

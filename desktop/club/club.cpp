@@ -11,7 +11,6 @@
 
 namespace {
 
-constexpr std::int64_t USER_COINS = 1'000'000;
 constexpr int WOMAN = 0, MAN = 1;
 struct Regular {
   const char* miNick;
@@ -46,7 +45,7 @@ Club::Club(TableOptions aiOptions, Keys aiKeys, const DealerMaker& aiMakeDealer)
       miClock(miOptions.miClock),
       miRandom(miOptions.miSeed),
       miUser(MakeUser(miOptions.miUuid, miOptions.miNick, MAN, GetUserHeadUrl())),
-      miWallets(miOptions.miUuid, USER_COINS * miOptions.miScale) {
+      miWallets(miOptions.miUuid) {
   for (const std::string& tNick : miOptions.miNicks) AddMember(tNick);
   while (miMembers.size() < std::size(REGULARS)) AddMember(REGULARS[miMembers.size()].miNick);
   miDealer = aiMakeDealer(*this);
@@ -122,13 +121,4 @@ bool Club::IsPlaying(std::int64_t aiUuid) const {
 
 bool Club::IsStaked(std::int64_t aiUuid) const {
   return aiUuid > 0 && (aiUuid != GetUuid() || miOptions.miStakesUser);
-}
-
-int Club::BuyIn(std::int64_t aiStacks) {
-  if (!IsPlaying(GetUuid())) return TavorinCommon_pb::ERROR_CODE_TYPE_THE_ILLEGAL_BUYING;
-  const auto [tLeast, tMost] = miDealer->GetBuyInLimits();
-  if (aiStacks < tLeast || aiStacks > tMost) return TavorinCommon_pb::ERROR_CODE_TYPE_THE_ILLEGAL_BUYING;
-  if (aiStacks > miWallets.GetCoins()) return TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY;
-  miDealer->BuyIn(GetUuid(), aiStacks);
-  return 0;
 }

@@ -98,8 +98,8 @@ class Club {
   bool IsStaked(std::int64_t aiUuid) const;  // the dealer buys in for this player
 
   Wallets& GetWallets() { return miWallets; }
-  // The user buys chips at the table; gives the server's error code, 0 when it is done.
-  int BuyIn(std::int64_t aiStacks);
+  // What the server counts for one chip: a league room counts hundredths.
+  std::int64_t GetChipUnit() const { return miOptions.miRoom == RoomKind::League ? 100 : 1; }
 
  private:
   TableOptions miOptions;

@@ -25,6 +25,11 @@ class SeatedDealer : public Dealer {
   using Seat = typename Records::Seat;
 
   const typename Records::RoomInfo& GetRoom() const { return miRoom; }  // as the user may see it
+  typename Records::BaseInfo& GetBase() { return miBase; }
+  Seat* GetOwnSeat() const {  // the user's; null without one
+    const int tPos = GetPos(miClub.GetUuid());
+    return tPos < 0 ? nullptr : &miSeats[tPos];
+  }
 
   std::vector<std::int64_t> GetPlayers() const override {
     UuidList tUuids;
@@ -79,13 +84,10 @@ class SeatedDealer : public Dealer {
 
   // A started room of the user's, with empty seats.
   SeatedDealer(Club& aiClub, int aiSeats)
-      : miClub(aiClub), miScale(aiClub.GetOptions().miScale), miDecideTimes(aiSeats) {
+      : miClub(aiClub), miScale(aiClub.GetOptions().miScale * aiClub.GetChipUnit()), miDecideTimes(aiSeats) {
     miBase.set_sroomname("Practice");
     *miBase.mutable_stcreateuserbaseinfo() = *miClub.GetUser(miClub.GetUuid());
     miBase.set_ecreateroomtype(0);
-    miBase.set_lsyncedleagueid(0);
-    miBase.set_bcredit(0);
-    miBase.set_iseatfeerate(0);
     miBase.set_bstartedgame(1);
     miBase.set_lstarttime(miClub.GetClock());
     miBase.set_bpausedgame(0);

@@ -2,8 +2,11 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <vector>
+
+enum class RoomKind { Plain, League, Platform };  // paid in coins, league coins, lucky coins
 
 struct TableOptions {
   std::string miGame = "stud";  // a row of the practice games
@@ -17,6 +20,9 @@ struct TableOptions {
 
   std::vector<std::string> miNicks;  // of the club's first players, in place of the usual ones
   std::int64_t miScale = 1;          // multiplies every stake, stack and wallet
+
+  RoomKind miRoom = RoomKind::Plain;
+  std::optional<int> miBuyIns;  // so many of the least are in the user's wallets; otherwise plenty
 
   // Pineapple.
   int miSeats = 3;  // or 2

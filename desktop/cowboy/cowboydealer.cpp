@@ -83,7 +83,6 @@ CowboyDealer::CowboyDealer(Club& aiClub)
     ShowResult();
   }
   for (int tAt = 1; tAt <= CROWD; ++tAt) Join(miClub.GetMembers()[tAt]);
-  if (miClub.IsStaked(miClub.GetUuid())) Join(*miClub.GetUser(miClub.GetUuid()));
   NewHand();
   Listen();
 }

@@ -35,6 +35,7 @@ class CowboyDealer : public Dealer {
   RoomInfo GetRoom() const;                            // as the user sees it, with the own record
   const Player* GetPlayer(std::int64_t aiUuid) const;  // null for who has not joined
   Player* GetPlayer(std::int64_t aiUuid);
+  TavorinCowBoy_pb::CowBoyGameRoomBaseInfo& GetBase() { return *miRoom.mutable_stcowboygameroombaseinfo(); }
   std::vector<Club::User> GetSpectators() const;
   const std::vector<cowboy::Hand>& GetPast() const { return miPast; }  // every finished hand, from hand 1
   std::string Describe(std::int64_t aiHandId) const;                   // one of them in a line

@@ -44,12 +44,12 @@ void CowboyPlayer::Decide() {
   const auto [tHandId, tState] = miClub.GetDealer().GetProgress();
   if (miIsDecided || (tState == GAME_STATE_RESULT && GetStateTime() < PAYOUT_TIME)) return;
   miIsDecided = true;
-  if (!miClub.IsPlaying(miClub.GetUuid())) {
-    Tap("btn_join");
-  } else if (tState == GAME_STATE_BETTING) {
+  if (tState == GAME_STATE_BETTING) {
     Bet(tHandId);
   } else if (tState == GAME_STATE_RESULT) {
     ReadBalance(tHandId);
+    const Dealer& tDealer = miClub.GetDealer();
+    if (tDealer.GetStacks(miClub.GetUuid()) < tDealer.GetBuyInLimits().miLeast / 2) miBuyer.TopUp();
   }
 }
 

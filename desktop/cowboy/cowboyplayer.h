@@ -9,6 +9,7 @@ class CowboyPlayer : public AutoPlayer {
 
  private:
   Shot GetShot(int aiRoomState) const override;
+  const char* GetSeatWidget() const override { return "btn_join"; }
   void OnNewState() override;
   void Decide() override;
   std::string Describe(std::int64_t aiHandId) const override;

@@ -26,6 +26,7 @@ CowboyDealer::RoomInfo CowboyDealer::GetRoom() const {
 
 void CowboyDealer::Listen() {
   miClub.On<Tavorin_pb::CSEnterGameRoom>(Cmd_CSEnterGameRoom, [this](const auto&) {
+    if (miClub.IsStaked(miClub.GetUuid())) Join(*miClub.GetUser(miClub.GetUuid()));
     miClub.SetUserInside(true);
     miClub.Reply(Cmd_SCEnterCowBoyGameRoomRsp, WithRoom(OfRoom<SCEnterCowBoyGameRoomRsp>()));
   });

@@ -1,4 +1,5 @@
 // Buying in at the pineapple table, and giving up a buy-in that is due.
+#include "desktop/club/seatedcashier.h"
 #include "desktop/pineapple/pineappledealer.h"
 
 using namespace TavorinCmd_pb;
@@ -6,24 +7,27 @@ using namespace TavorinOFC_pb;
 
 namespace {
 
-class PineappleBuyIn : public Service {
+class PineappleCashier : public SeatedCashier<PineappleWire> {
  public:
-  PineappleBuyIn(Club& aiClub, PineappleDealer& aiDealer) : Service(aiClub), miDealer(aiDealer) {
-    aiClub.On(Cmd_CSOfcBuyBuyIn, this, &PineappleBuyIn::Buy);
-    aiClub.On(Cmd_CSDismissAddonBuyin, this, &PineappleBuyIn::GiveUp);
+  PineappleCashier(Club& aiClub, PineappleDealer& aiDealer) : SeatedCashier(aiClub, aiDealer, 0) {
+    aiClub.On(Cmd_CSOfcBuyBuyIn, this, &PineappleCashier::OnBuy);
+    aiClub.On(Cmd_CSDismissAddonBuyin, this, &PineappleCashier::OnGiveUp);
+    aiClub.On(Cmd_CSGetOfcGameRoomLeagueClubs, this, &PineappleCashier::OnClubs);
   }
 
  private:
-  void Buy(const CSOfcBuyBuyIn& aiRequest) {
-    miDealer.ReplyWithRoom<SCOfcBuyBuyInRsp>(Cmd_SCOfcBuyBuyInRsp, miClub.BuyIn(aiRequest.lpoints()));
+  void OnBuy(const CSOfcBuyBuyIn& aiRequest) {
+    miDealer.ReplyWithRoom<SCOfcBuyBuyInRsp>(Cmd_SCOfcBuyBuyInRsp,
+                                             Buy(aiRequest.lpoints(), aiRequest.lclubid()));
   }
-  void GiveUp(const CSDismissAddonBuyin&) {
+  void OnGiveUp(const CSDismissAddonBuyin&) {
     if (miClub.IsPlaying(miClub.GetUuid())) miDealer.StandUp(miClub.GetUuid());
   }
-
-  PineappleDealer& miDealer;
+  void OnClubs(const CSGetOfcGameRoomLeagueClubs&) {
+    miClub.Reply(Cmd_SCGetOfcGameRoomLeagueClubsRsp, WithClubs(OfRoom<SCGetOfcGameRoomLeagueClubsRsp>()));
+  }
 };
 
-const Offer<PineappleBuyIn, PineappleDealer> Local_Offer("pineapple buy-in");
+const Offer<PineappleCashier, PineappleDealer> Local_Offer("pineapple buy-in");
 
 }  // namespace

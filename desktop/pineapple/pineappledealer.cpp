@@ -53,7 +53,7 @@ PineappleDealer::PineappleDealer(Club& aiClub)
   miBase.set_iroomseats(tOptions.miSeats);
   miBase.set_lroomtimelimit(24 * 60 * 60);
   miBase.set_lpoint(POINT * miScale);
-  miBase.set_lbuyinmultiple(BUYIN_POINTS);
+  miBase.set_lbuyinmultiple(BUYIN_POINTS * miClub.GetChipUnit() / 100);  // in hundreds, but in a credit room
   miBase.set_lminimumtocontinue(LEAST_POINTS);
   miBase.set_eofcdealcardstype(tOptions.miDealsByTurn ? TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_BY_TURN
                                                       : TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_IN_SYNC);
@@ -334,10 +334,7 @@ std::string PineappleDealer::Describe(std::int64_t aiHandId) const {
 
 // --- Seats
 
-const PineappleDealer::Seat* PineappleDealer::GetOwnSeat() const {
-  const int tPos = GetPos(miClub.GetUuid());
-  return tPos < 0 ? nullptr : &GetSeat(tPos);
-}
+std::int64_t PineappleDealer::GetStake() const { return miBase.lpoint() * BUYIN_POINTS; }
 
 bool PineappleDealer::IsDeciding(const Seat& aiSeat) const {
   return aiSeat.eofcusergamestate() == OFC_USER_GAME_STATE_PLACING;

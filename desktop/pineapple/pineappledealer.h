@@ -42,7 +42,6 @@ class PineappleDealer : public SeatedDealer<PineappleWire> {
   bool CanRemove(std::int64_t aiUuid) const override { return GetPos(aiUuid) >= 0; }
   void Remove(std::int64_t aiUuid, bool aiIsKick) override;
 
-  const Seat* GetOwnSeat() const;  // the user's; null without one
   const Hand& GetOwnHand() const { return miHands.at(GetPos(miClub.GetUuid())); }
   std::int64_t GetMaxWin() const { return miMaxWin; }
   // A hand that was played; null when it isn't known any more.
@@ -76,7 +75,7 @@ class PineappleDealer : public SeatedDealer<PineappleWire> {
   bool CanPlay(const Seat& aiSeat) const;
   std::vector<int> GetDealtIn() const;  // their positions in turn, from the dealer button's left
   bool IsDue(int aiPos) const;          // the dealer places for this seat now
-  std::int64_t GetStake() const { return miBase.lpoint() * miBase.lbuyinmultiple(); }
+  std::int64_t GetStake() const;
 
   // Requests.
   void Listen();

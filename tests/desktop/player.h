@@ -35,6 +35,7 @@ class Player {
   void BuyIn(std::int64_t aiStacks = 1000) {
     TavorinCRB_pb::CSCrbBuyBuyIn tRequest;
     tRequest.set_lstacks(aiStacks);
+    tRequest.set_lclubid(-1);
     Send(TavorinCmd_pb::Cmd_CSCrbBuyBuyIn, tRequest);
   }
   void Act(int aiType, std::int64_t aiStacks = 0, std::int64_t aiPotAnte = 0) {

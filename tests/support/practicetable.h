@@ -39,6 +39,9 @@ class PracticeHost : public DesktopHost {
   std::int64_t SendPacket(int aiCommand, const std::string& aiBytes) override {
     return miIsConnected ? DesktopHost::SendPacket(aiCommand, aiBytes) : 0;
   }
+  std::int64_t SendHttpPacket(int aiCommand, const std::string& aiBytes) override {
+    return miIsConnected ? DesktopHost::SendHttpPacket(aiCommand, aiBytes) : 0;
+  }
   void SetBingscrphandler(const std::string& aiName, HostHandler aiHandler) override {
     miHandlers[aiName] = aiHandler;
     DesktopHost::SetBingscrphandler(aiName, std::move(aiHandler));

@@ -37,8 +37,10 @@ class gameroompofc final : public seatedroom<playerpofc> {
   bool GetUserShowPokerMarker() const;  // the own user has a use for the card tracker
 
   std::int64_t GetGameRoomPoint() const { return Of(&BaseInfo::lpoint); }
-  std::int64_t GetGameRoomBuyinTimes() const { return Of(&BaseInfo::lbuyinmultiple, 1); }  // both in points
-  std::int64_t GetlMinimumToContinue() const { return Of(&BaseInfo::lminimumtocontinue); }
+  std::int64_t GetGameRoomBuyinTimes() const {
+    return Of(&BaseInfo::lbuyinmultiple, 1);
+  }  // in hundreds of points
+  std::int64_t GetlMinimumToContinue() const { return Of(&BaseInfo::lminimumtocontinue); }  // in points
   std::int64_t GetlMinCoinToContinue() const;
 
   // The last bill, of the running room or the final one, and the last list of spectators.

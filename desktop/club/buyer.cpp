@@ -1,0 +1,90 @@
+// It buys the least, through the first club.
+#include "desktop/club/buyer.h"
+
+#include <stdexcept>
+
+#include "comm/desk/tabledesk.h"
+#include "desktop/club/cashier.h"
+#include "desktop/club/club.h"
+#include "desktop/club/credit.h"
+#include "hub.h"
+#include "stage/controls.h"
+#include "stage/stage.h"
+#include "stage/touches.h"
+
+namespace {
+
+constexpr std::int64_t BETWEEN_STEPS = 300;  // milliseconds
+constexpr std::int64_t PATIENCE = 20'000;
+
+// The root of the first of these screens that is open.
+const stage::Node* FindOpen(std::initializer_list<const char*> aiNames) {
+  const auto* tDesk = dynamic_cast<const tabledesk*>(G_Hub->GetGameDesk(Club::ROOM_ID));
+  for (const char* tName : aiNames) {
+    const uibase* tPag = tDesk ? tDesk->GetUiMgr()->GetUiObj(tDesk->PagName(tName)) : nullptr;
+    if (tPag) return tPag->GetRootNode();
+  }
+  return nullptr;
+}
+
+// The dialogs that lie over each other name their widgets alike.
+void Touch(const stage::Node& aiDialog, std::string_view aiWidget, float aiAcross = 0.5f) {
+  const stage::Node& tWidget = *aiDialog.find(aiWidget);
+  const stage::Vec2 tPlace = tWidget.toScreen({tWidget.size().width * aiAcross, tWidget.size().height / 2});
+  stage::Touches::instance().drag(tPlace, tPlace);
+}
+
+}  // namespace
+
+bool Buyer::Play(const char* aiSeatWidget) {
+  const bool tMayTouch = miClub.GetClock() >= miNextStep;
+  if (!TakeStep(aiSeatWidget, tMayTouch)) {
+    miBusySince.reset();
+    miNextStep = miClub.GetClock() + BETWEEN_STEPS;
+    return false;
+  }
+  if (tMayTouch) miNextStep = miClub.GetClock() + BETWEEN_STEPS;
+  if (!miBusySince) miBusySince = miClub.GetClock();
+  if (miClub.GetClock() > *miBusySince + PATIENCE)
+    throw std::runtime_error("the player gets no seat or no chips");
+  return true;
+}
+
+bool Buyer::TakeStep(const char* aiSeatWidget, bool aiMayTouch) {
+  const stage::Node* tPrompt = FindOpen({"gotoshoppag"});
+  const stage::Node* tApplication = FindOpen({"buyunioncoinpag", "applyleaguecoinpag"});
+  const stage::Node* tDialog =
+      FindOpen({"sitdownbuypag", "sitdownbuyunionpag", "sitdownbuyplatformpag", "buypag", "buyunionpag",
+                "buyplatformpag", "popbuypag", "popbuyunionpag"});
+  const bool tIsSeated = miClub.IsPlaying(miClub.GetUuid());
+  if (tDialog) miWantsChips = false;
+  if (!tPrompt && !tApplication && !tDialog && tIsSeated && !miWantsChips) return false;
+  if (!aiMayTouch) return true;
+
+  stage::Stage& tStage = stage::Stage::current();
+  if (tPrompt) {
+    Touch(*tPrompt, "okbutton");
+  } else if (tApplication) {
+    Touch(*tApplication, "buyslider", 0.5f);
+    Touch(*tApplication, "buybutton");
+  } else if (tDialog) {
+    Buy(*tDialog);
+  } else if (!tIsSeated) {
+    tStage.tap(aiSeatWidget);
+  } else if (!tStage.tap("supplementbutton")) {
+    tStage.tap("operationbutton");
+  }
+  return true;
+}
+
+// Too few coins are left to the server, whose refusal leads to the shop.
+void Buyer::Buy(const stage::Node& aiDialog) {
+  if (aiDialog.find("choosepanel")) Touch(aiDialog, "choosepanel");
+  const Cashier& tCashier = miClub.GetService<Cashier>();
+  const Wallets::Purse tPurse = tCashier.GetPurse(Club::CLUB_ID);
+  if (tPurse == Wallets::COINS || miClub.GetWallets().Get(tPurse) >= tCashier.GetLeastPrice(tPurse)) {
+    Touch(aiDialog, aiDialog.find("buybutton") ? "buybutton" : "buydelaybutton");
+  } else if (miClub.GetService<Credit>().CountApplications() == 0) {
+    Touch(aiDialog, "applaybutton");
+  }
+}

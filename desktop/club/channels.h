@@ -1,0 +1,7 @@
+// Some requests go to the game's socket, the others to the servers that speak HTTP. Neither answers the
+// other's.
+#pragma once
+
+#include <string>
+
+bool IsForHttp(int aiCommand, const std::string& aiBytes);

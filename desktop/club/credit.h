@@ -1,0 +1,31 @@
+// The user's league coins. An application is granted after a moment, or when the user opens the host's page.
+#pragma once
+
+#include <cstdint>
+#include <deque>
+
+#include "desktop/club/service.h"
+
+namespace TavorinHttpClub_pb {
+class CSGetUserLeagueCreditInfo;
+class CSUserApplyLeagueCreditCoin;
+}  // namespace TavorinHttpClub_pb
+
+class Credit : public Service {
+ public:
+  Credit(Club& aiClub, Dealer&);
+  void Update() override;
+
+  int CountApplications() const { return static_cast<int>(miApplications.size()); }
+  void GrantAll();
+
+ private:
+  struct Application {
+    std::int64_t miClubId, miAmount, miTime;
+  };
+  void GetInfo(const TavorinHttpClub_pb::CSGetUserLeagueCreditInfo& aiRequest);
+  void Apply(const TavorinHttpClub_pb::CSUserApplyLeagueCreditCoin& aiRequest);
+  void GrantFirst();
+
+  std::deque<Application> miApplications;
+};

@@ -1,0 +1,28 @@
+// Who has the fewest chips asks.
+#include "desktop/club/petitions.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "desktop/club/club.h"
+
+namespace {
+constexpr std::int64_t BETWEEN_PETITIONS = 60'000;  // milliseconds
+const Offer<Petitions> Local_Offer("petitions");
+}  // namespace
+
+void Petitions::LetAskForBuyIn() {
+  if (miClub.GetClock() < miNext) return;
+  miNext = miClub.GetClock() + BETWEEN_PETITIONS;
+  std::vector<std::int64_t> tPlayers = miDealer.GetPlayers();
+  std::erase(tPlayers, miClub.GetUuid());
+  if (tPlayers.empty()) return;
+  miAsking.insert(
+      std::ranges::min(tPlayers, {}, [this](std::int64_t aiUuid) { return miDealer.GetStacks(aiUuid); }));
+}
+
+void Petitions::ApproveBuyIns() {
+  for (const std::int64_t tUuid : std::exchange(miAsking, {})) {
+    if (miClub.IsPlaying(tUuid)) miDealer.BuyIn(tUuid, miDealer.GetBuyInLimits().miLeast);
+  }
+}

@@ -1,0 +1,74 @@
+// The cashier of the games whose players sit. In a room that asks for approval, a guest's buy-in is approved
+// after a moment, and the club's players ask the user who created it.
+#pragma once
+
+#include "desktop/club/cashier.h"
+#include "desktop/club/petitions.h"
+#include "desktop/club/seateddealer.h"
+
+template <class Wire>
+class SeatedCashier : public Cashier {
+ public:
+  SeatedCashier(Club& aiClub, SeatedDealer<Wire>& aiDealer, std::int64_t aiPlainClubId)
+      : Cashier(aiClub, aiDealer,
+                {.miPlainClubId = aiPlainClubId,
+                 .miShortOfCredit = TavorinCommon_pb::ERROR_CODE_TYPE_LEAGUE_CREDIT_NOT_ENOUGH_BUYIN}),
+        miDealer(aiDealer) {
+    auto& tBase = miDealer.GetBase();
+    if (!IsCreator()) tBase.set_bbuyincontrol(1);
+    if (miClub.GetOptions().miRoom != RoomKind::League) return;
+    tBase.set_lsyncedleagueid(LEAGUE_ID);
+    tBase.set_bcredit(1);
+    tBase.set_iseatfeerate(SEAT_FEE_RATE);
+  }
+
+  void Update() override {
+    if (IsCreator() && miDealer.GetBase().bbuyincontrol()) miClub.GetService<Petitions>().LetAskForBuyIn();
+    auto* tSeat = miDealer.GetOwnSeat();
+    if (!tSeat || !tSeat->bwaitingbuyinconfirmation() || miClub.GetClock() < tSeat->lbuyintime() + APPROVAL)
+      return;
+    tSeat->set_bwaitingbuyinconfirmation(0);
+    const bool tIsGranted = Check(miWaiting) == 0;  // the wallet may have changed meanwhile
+    if (tIsGranted) SellAtSeat(miWaiting);
+
+    Tavorin_pb::SCBuyinControlMsg tPush;
+    auto& tMsg = *tPush.mutable_stbuyincontrolmsg();
+    tMsg.set_ebuyincontrolmessagetypedeny(tIsGranted ? Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT
+                                                     : Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DENY);
+    *tMsg.mutable_stfromuser() = *miClub.GetUser(miClub.GetUuid());
+    tMsg.set_lactionuuid(miClub.GetUuid());
+    tMsg.set_lbuystacks(miWaiting.miStacks);
+    Wire::BaseIn(tMsg) = miDealer.GetBase();
+    miClub.Push(TavorinCmd_pb::Cmd_SCBuyinControlMsg, tPush);
+  }
+
+ protected:
+  int Buy(std::int64_t aiStacks, std::int64_t aiClubId) {  // gives the error code
+    auto* tSeat = miDealer.GetOwnSeat();
+    if (!tSeat || tSeat->bwaitingbuyinconfirmation())
+      return TavorinCommon_pb::ERROR_CODE_TYPE_THE_ILLEGAL_BUYING;
+    const Order tOrder{aiStacks, aiClubId, tSeat->lbuyinclubid()};
+    if (const int tError = Check(tOrder)) return tError;
+    if (IsCreator() || !miDealer.GetBase().bbuyincontrol()) {
+      SellAtSeat(tOrder);
+    } else {
+      miWaiting = tOrder;
+      tSeat->set_bwaitingbuyinconfirmation(1);
+      tSeat->set_lbuyintime(miClub.GetClock());
+    }
+    return 0;
+  }
+
+  SeatedDealer<Wire>& miDealer;
+
+ private:
+  static constexpr std::int64_t APPROVAL = 3000;  // milliseconds
+
+  bool IsCreator() const { return miDealer.GetBase().stcreateuserbaseinfo().uuid() == miClub.GetUuid(); }
+  void SellAtSeat(const Order& aiOrder) {
+    Sell(aiOrder);
+    if (aiOrder.miClubId > 0) miDealer.GetOwnSeat()->set_lbuyinclubid(aiOrder.miClubId);
+  }
+
+  Order miWaiting;
+};

@@ -1,0 +1,70 @@
+// Buying in at the cowboy table. Outside a plain room only a forced buy-in names stacks, and it pays no fee.
+#include "desktop/club/cashier.h"
+#include "desktop/cowboy/cowboydealer.h"
+#include "proto/TavorinCmd.pb.h"
+#include "proto/TavorinHttpUser.pb.h"
+
+using namespace TavorinCmd_pb;
+using namespace TavorinCommon_pb;
+using namespace TavorinCowBoy_pb;
+using namespace TavorinHttpUser_pb;
+
+namespace {
+
+class CowboyCashier : public Cashier {
+ public:
+  CowboyCashier(Club& aiClub, CowboyDealer& aiDealer)
+      : Cashier(aiClub, aiDealer,
+                {.miPlainClubId = -1,
+                 .miCountsHundredths = true,
+                 .miNeedsPermit = true,
+                 .miShortOfCredit = ERROR_CODE_TYPE_LEAGUE_CREDIT_NOT_ENOUGH}),
+        miDealer(aiDealer) {
+    const RoomKind tRoom = aiClub.GetOptions().miRoom;
+    CowBoyGameRoomBaseInfo& tBase = aiDealer.GetBase();
+    if (tRoom != RoomKind::Plain) tBase.set_iseatfeerate(SEAT_FEE_RATE);
+    if (tRoom == RoomKind::League) tBase.set_lleagueid(LEAGUE_ID);
+    if (tRoom == RoomKind::Platform) tBase.set_ecreateroomtype(PLATFORM_GAME_ROOM);
+    aiClub.On(Cmd_CSBuyChipsInCowBoyGameRoom, this, &CowboyCashier::OnBuy);
+    aiClub.On(Cmd_CSGetCowBoyGameRoomLeagueClubs, this, &CowboyCashier::OnClubs);
+    aiClub.On(Cmd_CSGetUserBaseInfo, this, &CowboyCashier::OnUser);
+  }
+
+ private:
+  void OnBuy(const CSBuyChipInCowBoyGameRoom& aiRequest) {
+    auto tRsp = OfRoom<SCBuyChipInCowBoyGameRoomRsp>(Buy(aiRequest));
+    *tRsp.mutable_stcowboygameroominfo() = miDealer.GetRoom();
+    miClub.Reply(Cmd_SCBuyChipsInCowBoyGameRoomRsp, tRsp);
+  }
+
+  int Buy(const CSBuyChipInCowBoyGameRoom& aiRequest) {
+    CowboyDealer::Player* tOwn = miDealer.GetPlayer(miClub.GetUuid());
+    if (!tOwn) return ERROR_CODE_TYPE_THE_ILLEGAL_BUYING;
+    const bool tNamesChips = miClub.GetOptions().miRoom != RoomKind::Plain && !tOwn->binprebuyin();
+    const Order tOrder{tNamesChips ? aiRequest.lchips() : aiRequest.lstacks(), aiRequest.lclubid(),
+                       tOwn->lbuyinclubid(), tNamesChips};
+    if (const int tError = Check(tOrder)) return tError;
+    Sell(tOrder);
+    tOwn->clear_binprebuyin();
+    if (tOrder.miClubId > 0) tOwn->set_lbuyinclubid(tOrder.miClubId);
+    return 0;
+  }
+
+  void OnClubs(const CSGetCowBoyGameRoomLeagueClubs&) {
+    miClub.Reply(Cmd_SCGetCowBoyGameRoomLeagueClubsRsp,
+                 WithClubs(OfRoom<SCGetCowBoyGameRoomLeagueClubsRsp>()));
+  }
+
+  void OnUser(const CSGetUserBaseInfo&) {
+    auto tRsp = OfRoom<SCGetUserBaseInfoRsp>();
+    *tRsp.mutable_stuserbaseinfonet() = *miClub.GetUser(miClub.GetUuid());
+    tRsp.mutable_stuserbaseinfonet()->set_gamecoin(miClub.GetWallets().Get(Wallets::LUCKY_COINS));
+    miClub.Reply(Cmd_SCGetUserBaseInfoRsp, tRsp);
+  }
+
+  CowboyDealer& miDealer;
+};
+
+const Offer<CowboyCashier, CowboyDealer> Local_Offer("cowboy buy-in");
+
+}  // namespace
