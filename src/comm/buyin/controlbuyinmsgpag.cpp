@@ -1,4 +1,4 @@
-// The badges slide as one, by the width of the application's whenever that shows.
+// The badges are equally wide and slide in as one, each time that one is new. One that is done goes at once.
 #include "comm/buyin/controlbuyinmsgpag.h"
 
 #include "comm/buyin/buytexts.h"
@@ -13,7 +13,6 @@ constexpr float Local_AboveMiddleLandscape = 300;
 constexpr float Local_Padding = 84;
 constexpr float Local_BeyondEdge = 40;  // of a badge that shows
 constexpr float Local_InSeconds = 0.1f;
-constexpr float Local_OutSeconds = 0.15f;
 
 CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
 
@@ -23,13 +22,13 @@ controlbuyinmsgpag::controlbuyinmsgpag(gamedeskbase& aiDesk) : tablepag(aiDesk) 
 
 void controlbuyinmsgpag::Init() {
   miPagObj = LoadLayout("CONTROLBUYINMSGNODE");
-  const auto tLabel = [this](const char* aiBadge, const char* aiText, const char* aiKey) {
-    SetText(miPagObj, aiText, BuyText(miGameDesk, aiKey));
-    stage::Node& tBadge = miPagObj.get(aiBadge);
-    tBadge.setSize({miPagObj.get(aiText).size().width + Local_Padding, tBadge.size().height});
-  };
-  tLabel("controlbuyinmsgbutton", "msgtext", "STR_BUYIN_CONTROL");
-  tLabel("creditapplymsgbutton", "creditmsgtext", "STR_CREDITAPPLYMSG_STR");
+  SetText(miPagObj, "msgtext", BuyText(miGameDesk, "STR_BUYIN_CONTROL"));
+  SetText(miPagObj, "creditmsgtext", BuyText(miGameDesk, "STR_CREDITAPPLYMSG_STR"));
+  miWidth = Local_Padding +
+            std::max(miPagObj.get("msgtext").size().width, miPagObj.get("creditmsgtext").size().width);
+  for (const char* tBadge : {"controlbuyinmsgbutton", "creditapplymsgbutton"}) {
+    miPagObj.get(tBadge).setSize({miWidth, miPagObj.get(tBadge).size().height});
+  }
   OnClick(miPagObj, "controlbuyinmsgbutton", [] { Host().GoToSNGControlBuyin(); });
   OnClick(miPagObj, "creditapplymsgbutton", [] { Host().GoToCreditApplyPag(); });
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG, this,
@@ -47,23 +46,15 @@ void controlbuyinmsgpag::OnOpen(const EventData& aiData) {
 }
 
 void controlbuyinmsgpag::OnAllBuyinControlsInviteMsg(const EventData&) {
-  const bool tHasBuyins = Host().GetSNGControlBuyinMsgNum() > 0;
-  const bool tHasApplications = Host().GetCreditApplyMsgNum() > 0;
-  miPagObj.get("buyinroot").setVisible(tHasBuyins);
-  miPagObj.get("creditroot").setVisible(tHasApplications);
-  if (tHasBuyins && !tHasApplications) {
-    return ShowMsgAction("controlbuyinmsgbutton", true, std::exchange(miIsOpenBuyInControl, true));
+  bool tIsNew = false;
+  for (const auto& [tName, tCount] : {std::pair("buyinroot", Host().GetSNGControlBuyinMsgNum()),
+                                      std::pair("creditroot", Host().GetCreditApplyMsgNum())}) {
+    stage::Node& tBadge = miPagObj.get(tName);
+    tIsNew |= tCount > 0 && !tBadge.visible();
+    tBadge.setVisible(tCount > 0);
   }
-  ShowMsgAction("creditapplymsgbutton", tHasApplications,
-                std::exchange(miIsOpenCreditApply, tHasApplications));
-  if (tHasBuyins == tHasApplications) miIsOpenBuyInControl = tHasBuyins;
-}
-
-void controlbuyinmsgpag::ShowMsgAction(std::string_view aiBadge, bool aiIsOut, bool aiWasOut) {
-  const stage::Vec2 tShown{miHidden.x - miPagObj.get(aiBadge).size().width + Local_BeyondEdge, miHidden.y};
-  stage::Node& tRoot = *GetRootNode();
-  tRoot.stopActions();
-  tRoot.setPosition(aiWasOut ? tShown : miHidden);
-  if (aiIsOut == aiWasOut) return;
-  tRoot.run(aiIsOut ? stage::moveTo(Local_InSeconds, tShown) : stage::moveTo(Local_OutSeconds, miHidden));
+  if (!tIsNew) return;
+  GetRootNode()->stopActions();
+  GetRootNode()->setPosition(miHidden);
+  GetRootNode()->run(stage::moveTo(Local_InSeconds, {miHidden.x - miWidth + Local_BeyondEdge, miHidden.y}));
 }

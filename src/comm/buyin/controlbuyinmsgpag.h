@@ -12,9 +12,7 @@ class controlbuyinmsgpag final : public tablepag {
 
  private:
   void OnAllBuyinControlsInviteMsg(const EventData& aiData);
-  void ShowMsgAction(std::string_view aiBadge, bool aiIsOut, bool aiWasOut);
 
   stage::Vec2 miHidden;  // just beyond the edge
-  bool miIsOpenBuyInControl = false;
-  bool miIsOpenCreditApply = false;
+  float miWidth = 0;
 };
