@@ -134,7 +134,10 @@ TEST_F(CrbTableScene, ItsCreatorStartsTheGame) {
   EXPECT_EQ(tRequest->lroomid(), Local_RoomId);
   EXPECT_FALSE(In("startbutton").shown());
 
-  Send(MSG_TYPE_ENUM_CRB_ENTER_GAME_ROOM_MSG);  // refused: it can be tried again
+  Tavorin_pb::SCStartGameRsp tRefusal;  // it can be tried again
+  tRefusal.set_lroomid(Local_RoomId);
+  tRefusal.set_eerrcode(TavorinCommon_pb::ERROR_CODE_TYPE_SECURITY_PROTECT);
+  Receive(TavorinCmd_pb::Cmd_SCStartGameRsp, tRefusal);
   EXPECT_TRUE(In("startbutton").shown());
   tBase.set_bstartedgame(1);
   Send(MSG_TYPE_ENUM_CRB_ENTER_GAME_ROOM_MSG);

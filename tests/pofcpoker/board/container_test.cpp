@@ -1,0 +1,47 @@
+// Which news for all seats takes back what the own player has arranged.
+#include "boards.h"
+
+namespace {
+
+struct News {
+  int miDealType;
+  bool miIsFantasy;
+  const char* miChange;  // of the room
+  int miOwnState;
+  bool miKeeps;
+};
+
+class SeatRefresh : public Boards, public testing::WithParamInterface<News> {};
+
+TEST_P(SeatRefresh, LeavesTheArrangementWhileTheTurnIsTheSame) {
+  const News& tNews = GetParam();
+  Base(miRoom).set_eofcdealcardstype(tNews.miDealType);
+  tNews.miIsFantasy ? OpenFantasy() : OpenRoundOne();
+  Drag("2c", "top");
+  ASSERT_EQ(Self().GetCards("top"), Ids("2c"));
+  google::protobuf::TextFormat::MergeFromString(tNews.miChange, &miRoom);
+  Own().set_eofcusergamestate(tNews.miOwnState);
+  Other().set_lremainstacks(5);
+  Refresh(miRoom);
+  Frames(2);
+  EXPECT_EQ(Self().GetCards("top"), tNews.miKeeps ? Ids("2c") : Cards());
+  EXPECT_EQ(Opponent().GetText("stacktext"), "5");
+}
+
+constexpr int SYNC = TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_IN_SYNC,
+              TURN = TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_BY_TURN;
+constexpr int PLACING = OFC_USER_GAME_STATE_PLACING, PRE = OFC_USER_GAME_STATE_PRE_PLACING,
+              PLACED = OFC_USER_GAME_STATE_PLACED;
+
+INSTANTIATE_TEST_SUITE_P(Pofc, SeatRefresh,
+                         testing::Values(News{SYNC, false, "", PRE, true},
+                                         News{SYNC, false, "", PLACED, false},
+                                         News{SYNC, false, "eOfcRoomGameState: 4", PLACING, false},
+                                         News{SYNC, false, "lGameHandId: 32", PLACING, false},
+                                         News{TURN, false, "", PLACING, true},
+                                         News{TURN, false, "", PRE, false},
+                                         News{0, false, "", PLACING, false},
+                                         News{SYNC, true, "eOfcRoomGameState: 7", PLACING, true},
+                                         News{SYNC, true, "lGameHandId: 32", PLACING, false}));
+
+}  // namespace

@@ -1,0 +1,154 @@
+// Entering a pineapple room, catching up with it, and what happens in it.
+#include "pofcserver.h"
+
+namespace {
+
+using namespace Tavorin_pb;
+using namespace TavorinOFC_pb;
+using PofcRoomNews = PofcServer;
+
+constexpr const char* Local_Waiting = "open waitingotherpag 'A player is away, please wait'";
+
+TEST_F(PofcRoomNews, EnteringOpensTheTableAndWhatTheOwnSeatNeeds) {
+  StartGame(GAME_TYPE_POFC, Local_RoomId, G_LANGUAGE_ENGLISH);
+  EXPECT_EQ(Effect("SCEnterOfcGameRoomRsp", "eErrCode: 12 " + In(Room())), "");
+  EXPECT_EQ(Effect("SCEnterOfcGameRoomRsp", "stOfcGameRoomInfo {}"), "");
+  EXPECT_EQ(G_Hub->GetGameDesk(Local_RoomId), nullptr);
+
+  RoomInfo tRoom = Room();
+  Base(tRoom).set_lsyncedleagueid(3);
+  SeatAt(tRoom, 0).set_lremainstacks(199);
+  SeatAt(tRoom, 1).set_bleavetable(1);
+  EXPECT_EQ(
+      Effect("SCEnterOfcGameRoomRsp", In(tRoom)),
+      fmt::format("open pofccontrolbuyinmsgpag, >CSGetOfcGameRoomLeagueClubs, host ChangeGameRoomId 5000 7 | "
+                  "open pofcmainmenupag, {}, buy in 0, open pofcpokermarkerpag, used, logo on",
+                  Local_Waiting));
+  Send("SCEnterOfcGameRoomRsp", In(Room()));
+  EXPECT_EQ(Model().GetRemainStackByUuid(), 199) << "an open table keeps its room";
+}
+
+TEST_F(PofcRoomNews, TheWholeRoomAsksForWhatIsDueAndDropsOlderStates) {
+  Enter();
+  const auto tRefresh = [&](const char* aiOwnSeat) {
+    RoomInfo tRoom = Room();
+    google::protobuf::TextFormat::MergeFromString(aiOwnSeat, &SeatAt(tRoom, 0));
+    const std::string tEffect = Effect("SCGetOfcGameRoomInfoByRoomIdRsp", "lGameRoomId: 5000 " + In(tRoom));
+    EXPECT_TRUE(tEffect.starts_with("room, seats, unused, used, close waitingotherpag | anew, ")) << tEffect;
+    return tEffect.substr(tEffect.find("anew, ") + 6);
+  };
+  EXPECT_EQ(tRefresh("bInForcedBuyIn: 1"), "buy in 2, open pofcpokermarkerpag, used, logo on");
+  EXPECT_EQ(tRefresh("lRemainStacks: 0 bWaitingBuyinConfirmation: 1"), "close pofcpokermarkerpag, logo on");
+  EXPECT_EQ(tRefresh("bCurrentInFantasy: 1"), "close pofcpokermarkerpag, logo off");
+  EXPECT_EQ(tRefresh("stUserInfo { uuid: 0 } lRemainStacks: 0"), "close pofcpokermarkerpag, logo on");
+
+  Push(Room(), OFC_ROOM_GAME_STATE_GAME_WAIT);
+  Push(Room(), OFC_ROOM_GAME_STATE_GAME_START);
+  Frames();
+  RoomInfo tNewer = Room();
+  tNewer.set_lgamehandid(32);
+  Refresh(tNewer);
+  Seconds(5);
+  EXPECT_EQ(Model().GetGameHandId(), 32);
+}
+
+TEST_F(PofcRoomNews, AFailedAnswerLeavesTheRoomAndAClosedOneEndsTheGameOnce) {
+  Enter();
+  EXPECT_EQ(Effect("SCGetOfcGameRoomInfoByRoomIdRsp", "lGameRoomId: 5000 eErrCode: 10 stOfcGameRoomInfo {}"),
+            "open errorpag 10");
+  EXPECT_EQ(Model().GetGameRoomName(), "Room");
+  const std::string tBill =
+      "stOfcBillBaseInfoNet { stOfcBillInfoNet { lBillID: 5000 vUserOfcBillInfoNet { uuid: 4 } } }";
+  EXPECT_EQ(Effect("SCGetOfcBillInfoByBillIDRsp", tBill), "");
+
+  RoomInfo tClosed = Room();
+  Base(tClosed).set_bclosedgame(1);
+  EXPECT_EQ(Effect("SCGetOfcGameRoomInfoByRoomIdRsp", "lGameRoomId: 5000 " + In(tClosed)),
+            ">CSGetOfcBillInfoByBillID");
+  EXPECT_TRUE(G_Hub->GamegLobal->GetIsOverGmaeState());
+  EXPECT_EQ(Effect("SCGetOfcBillInfoByBillIDRsp", "eErrCode: 11 " + tBill), "open errorpag 11");
+  EXPECT_EQ(Effect("SCGetOfcBillInfoByBillIDRsp", tBill),
+            "close pofcpromptpagnew, open pofcmatchstatisticsmainpag");
+  EXPECT_EQ(Model().GetPlayersBillInfoOfByRoom().at(0).uuid(), 4);
+}
+
+TEST_F(PofcRoomNews, EachKindOfMessageHasItsEffect) {
+  RoomInfo tRoom = Room();
+  SeatAt(tRoom, 1).set_bindelegate(1);
+  Enter(tRoom);
+  SeatAt(tRoom, 2).mutable_stuserinfo()->set_uuid(1003);
+  EXPECT_EQ(Told(GAME_ROOM_MESSAGE_SITDOWN, tRoom, 2), "seats | close waitingotherpag");
+  EXPECT_EQ(Model().GetUserPosByUuid(1003), 2);
+  EXPECT_EQ(Told(GAME_ROOM_MESSAGE_BUYIN, tRoom, 2), "stack 1003");
+  EXPECT_EQ(Told(GAME_ROOM_MESSAGE_BUYIN, tRoom, 0), "");
+  EXPECT_EQ(Told(GAME_ROOM_MESSAGE_RETURNGAME, tRoom, 1), "back 1002");
+  EXPECT_FALSE(Model().GetUserIsDelegateByUuid(Local_Other));
+
+  SeatAt(tRoom, 1).set_idelayduration(15);
+  EXPECT_EQ(Told(GAME_ROOM_MESSAGE_DELAY, tRoom, 1), "");
+  SeatAt(tRoom, 1).set_eofcusergamestate(OFC_USER_GAME_STATE_PLACING);
+  EXPECT_EQ(Told(GAME_ROOM_MESSAGE_DELAY, tRoom, 1), "place 1");
+  EXPECT_EQ(Model().GetUserDelayTime(Local_Other), 15);
+
+  EXPECT_EQ(Told(GAME_ROOM_MESSAGE_FORCE_CANCEL, tRoom, 1), "");
+  EXPECT_EQ(Told(GAME_ROOM_MESSAGE_FORCE_STANDUP, tRoom, 1),
+            "open graytipspag 'Other was made to stand up', host GetUserBaseInfoData 1002");
+  miHost.miCommentsOn = 1;
+  EXPECT_EQ(Told(GAME_ROOM_MESSAGE_FORCE_STANDUP, tRoom, 0),
+            "host CloseComment | open commontippag 'You were made to stand up.'");
+  SeatAt(tRoom, 0).Clear();
+  EXPECT_EQ(Told(GAME_ROOM_MESSAGE_STANDUP, tRoom, 0), "seats | buy in 3");
+
+  Base(tRoom).set_lofcgameroomid(5001);
+  EXPECT_EQ(Told(GAME_ROOM_MESSAGE_OVER, tRoom, 1), "");
+  EXPECT_EQ(Told(GAME_ROOM_MESSAGE_FULL_TABLE, tRoom, 1), "open gamefullpushpag 2");
+}
+
+TEST_F(PofcRoomNews, APauseIsCountedAndMovesTheTurn) {
+  Enter();
+  RoomInfo tRoom = Room();
+  Base(tRoom).set_bpausedgame(1);
+  Base(tRoom).set_lpausebegintimestamp(miHost.miClock);
+  EXPECT_EQ(Told(GAME_ROOM_MESSAGE_PAUSE, tRoom, 1), "menu | countdowns, open pofcpausepag");
+  Tell(GAME_ROOM_MESSAGE_PAUSE, tRoom);
+  Seconds(3);
+  Base(tRoom).set_bpausedgame(0);
+  SeatAt(tRoom, 0).set_lplacingentertime(77);
+  EXPECT_EQ(Told(GAME_ROOM_MESSAGE_RESUME, tRoom, 1), "menu | countdowns, close pofcpausepag");
+  Seconds(2);
+  EXPECT_EQ(Model().GetPauseAllTimeTemp(0), 3);
+  EXPECT_EQ(Model().GetUserActionTime(), 77);
+}
+
+TEST_F(PofcRoomNews, WhoSitsDownStaysThroughWaitingStatesWhichAStartLeavesAlone) {
+  Enter();
+  RoomInfo tQueued = Room();
+  SeatAt(tQueued, 1).set_lremainstacks(555);
+  Push(tQueued, OFC_ROOM_GAME_STATE_GAME_WAIT);
+  Push(tQueued, OFC_ROOM_GAME_STATE_GAME_START);
+  RoomInfo tRoom = Room();
+  SeatAt(tRoom, 2).mutable_stuserinfo()->set_uuid(1003);
+  Tell(GAME_ROOM_MESSAGE_SITDOWN, tRoom, 2);
+  Tell(GAME_ROOM_MESSAGE_SITDOWN, tRoom, 9);
+  Tell(GAME_ROOM_MESSAGE_START, tRoom);
+  Seconds(5);
+  EXPECT_EQ(Model().GetUserPosByUuid(1003), 2);
+  EXPECT_EQ(Model().GetRemainStackByUuid(Local_Other), 555);
+}
+
+// The states that wait here all end at their first check.
+TEST_F(PofcRoomNews, AnEndThatWaitsForStatesAlwaysComes) {
+  Enter();
+  Push(Room(), OFC_ROOM_GAME_STATE_GAME_RESULT);
+  Push(Room(), OFC_ROOM_GAME_STATE_GAME_OVER);
+  Tell(GAME_ROOM_MESSAGE_OVER, Room());
+  EXPECT_TRUE(miHost.miRequests.empty());
+  Frames(6);
+  ASSERT_EQ(miHost.miRequests.size(), 1u);
+  EXPECT_TRUE(miHost.miRequests[0].miIsHttp);
+  const auto tAsked = miHost.Take<TavorinHttpBillOFC_pb::CSGetOfcBillInfoByBillID>(
+      TavorinCmd_pb::Cmd_CSGetOfcBillInfoByBillID);
+  EXPECT_EQ(tAsked.value().ShortDebugString(), "uuid: 1001 lBillID: 5000 iShareFlag: 0");
+}
+
+}  // namespace
