@@ -105,6 +105,7 @@ SOUNDS = {
     "card_turning": TURN,
     "fold": brush(0.24, 0.18, 0.25),
     "gan": mix(*((0.11 * i, 0.55, SHOT) for i in range(12))),
+    "shake": mix((0, 0.6, brush(0.7, 0.12, 0.2)), (0.1, 0.4, chord([(82, 0.7), (87, 0.3)], 0.6, 0.25))),
     "timeout": TICKS,
     "pofc_deal_card": DEAL,
     "pofc_flip_card": TURN,

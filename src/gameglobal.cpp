@@ -52,11 +52,16 @@ std::string gameglobal::GetClubNameByGameRoomId(std::int64_t aiRoomId) const {
   return tAt == miClubNameList.end() ? std::string() : tAt->second;
 }
 
+void gameglobal::SetCurClubId(const std::string& aiClubId) {
+  miCurClubIdText = aiClubId;
+  miCurClubId = ArgumentInteger({aiClubId}, 0);
+}
+
 void gameglobal::SetGlobalCurData(std::int64_t aiRoomId) {
   const HostRecord tChat = Host().GetChatData();
   const std::string tClubName = RecordText(tChat, "clubName");
   miCurGameRoomId = aiRoomId;
-  miCurClubId = RecordInteger(tChat, "clubId");
+  SetCurClubId(RecordText(tChat, "clubId"));
   My_Scrp_log(" file=[gameglobal] fun=[SetGlobalCurData]; aiGameRoomId=", aiRoomId, "tClubName=", tClubName,
               " tClubId=", miCurClubId);
   SetClubNameList(aiRoomId, tClubName);

@@ -40,8 +40,10 @@ class gameglobal {
     miClubNameList[aiRoomId] = aiName;
   }
   std::string GetClubNameByGameRoomId(std::int64_t aiRoomId) const;
-  void SetCurClubId(std::int64_t aiClubId) { miCurClubId = aiClubId; }
+  void SetCurClubId(const std::string& aiClubId);
   std::int64_t GetCurClubId() const { return miCurClubId; }
+  // As the host wrote it; none before the first table.
+  const std::optional<std::string>& GetCurClubIdText() const { return miCurClubIdText; }
   void SetGlobalCurData(std::int64_t aiRoomId);  // takes the room, and its club from the host
 
   void SetIsOpenGmaeState(bool aiIsOpen) { miIsOpenGmaeState = aiIsOpen; }
@@ -151,6 +153,7 @@ class gameglobal {
   std::int64_t miCurGameRoomId = 0;
   std::map<std::int64_t, std::string> miClubNameList;
   std::int64_t miCurClubId = 0;
+  std::optional<std::string> miCurClubIdText;
   std::vector<HostRecord> miPushSystemMsgList;
   bool miIsOpenGmaeState = false;
   bool miIsOverGmaeState = false;

@@ -2,6 +2,7 @@
 #include "globaldefine.h"
 
 #include <algorithm>
+#include <tuple>
 
 CardInfo GetCardInfo(int aiCard) {
   using enum CARD_COLOR_ENUM;
@@ -9,6 +10,12 @@ CardInfo GetCardInfo(int aiCard) {
   const int tRank = aiCard % 13;
   return {aiCard, tRank == 0 ? 14 : tRank + 1, aiCard >= 0 && aiCard < 52 ? tColors[aiCard / 13] : NONE};
 }
+
+bool cardsort(const CardInfo& aiOne, const CardInfo& aiOther) {
+  return std::tie(aiOne.miCardId, aiOne.miCardColor) > std::tie(aiOther.miCardId, aiOther.miCardColor);
+}
+
+void SortCard(std::vector<CardInfo>& aiCardInfoList) { std::ranges::stable_sort(aiCardInfoList, cardsort); }
 
 std::vector<std::int64_t> array_diff(const std::vector<std::int64_t>& aiFirst,
                                      std::vector<std::int64_t> aiSecond) {

@@ -52,6 +52,7 @@ void Hub::Start() { InitCBinding(); }
 
 void Hub::Run(float aiSeconds) {
   if (IsAndroid()) RunHeldBackPackets();
+  miNetMgr->Update();
   TimemgrLobal->Update();
   miEventMgr->Update();
   miGameDeskMgr->Update(aiSeconds);
@@ -72,6 +73,15 @@ void Hub::SendEventToAppointGameDesk(std::int64_t aiRoomId, Event aiEvent) {
   miGameDeskMgr->SendEventToAppointGameDesk(aiRoomId, std::move(aiEvent));
 }
 void Hub::RemoveGameDesk(std::int64_t aiRoomId) { miGameDeskMgr->RemoveGameDesk(aiRoomId); }
+
+std::string Hub::GetTestShowTime() {
+  const std::int64_t tNow = GetLocationMilliTime();
+  const auto tBegun = [=](std::int64_t aiWhole, std::int64_t aiUnit) {
+    return (tNow % aiWhole + aiUnit - 1) / aiUnit;
+  };
+  return fmt::format("{}-{}-{}-{}", tBegun(86'400'000, 3'600'000), tBegun(3'600'000, 60'000),
+                     tBegun(60'000, 1000), tNow % 1000);
+}
 
 void Hub::SetPokerTypeFromOtherGame(int aiGameType) {
   GamegLobal->SetGameType(aiGameType);
@@ -108,6 +118,7 @@ void Hub::SetPokerGame(const HostArguments& aiArguments) {
   TurnView(ChooseViewRotate(tGameType));
 
   stage::Stage::current().runScene(miGameMain->GetScene());
+  miNetMgr->RemoveAllPackage();
   stage::Stage::current().keepScreenOn(true);
   miGameMain->SetTransitionLanguage(tLanguage);
 
@@ -115,6 +126,11 @@ void Hub::SetPokerGame(const HostArguments& aiArguments) {
   GamegLobal->InitGameMute();
   GamegLobal->EmptyUserBaseInfoList();
   GamegLobal->EmptyPushSystemMsgList();
+}
+
+void Hub::OnStopGame() {
+  miGameDeskMgr->RemoveALLGameDesk();  // or the same room, entered again, would find its old screens
+  miNetMgr->StopGame();
 }
 
 void Hub::OnKickOutPush(const HostArguments& aiArguments) {
@@ -161,10 +177,10 @@ void Hub::OnApplicationDidEnterBackground() {
 
 void Hub::OnApplicationWillEnterForeground() {
   miEventMgr->Dispatch({SYSTEM_MSG_TYPE_ENUM_NOTIFY_APPLICATIONDIDENTERFOREGROUND_MSG});
+  GamegLobal->SetIsEnterBackground(false);  // also when the table has gone meanwhile: the next one must hear
   if (!GamegLobal->GetIsOpenGmaeState()) return;
   miGameDeskMgr->SetDelayFoldData();
   miGameDeskMgr->EmptyWinOddsDataList();
-  GamegLobal->SetIsEnterBackground(false);
   GamegLobal->SetIsStopSendPake(true);
   // The room as it is now comes from the server; what was being played is out of date.
   miGameDeskMgr->GetAllGameRoomInfo();

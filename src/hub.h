@@ -36,6 +36,8 @@ class Hub {
     return CClientPlatform::sharedClientPlatform().GetLocationMilliTime();
   }
   void TurnView(int aiViewRotate);  // the host, the frame, the design size and the scene root
+  static std::string GetTestShowTime();  // for the log: "11-31-6-123", each unit counted from its beginning
+  GameMain* GetGameMain() { return miGameMain.get(); }  // none before the first table
   // A tournament moves the player from another game's table to a hold'em one.
   void SetPokerTypeFromOtherGame(int aiGameType);
 
@@ -55,6 +57,7 @@ class Hub {
   // The host's callbacks, in the order of their registration.
   void RequestPacket(const HostArguments& aiArguments);
   void SetPokerGame(const HostArguments& aiArguments);
+  void OnStopGame();
   void NoConnect();
   void ShopToGame();
   void OnKickOutPush(const HostArguments& aiArguments);

@@ -44,7 +44,7 @@ void Hub::InitCBinding() {
 
   tBind("Requestscrphandler", [this](Arguments a) { RequestPacket(a); });
   tBind("StartGamehandler", [this](Arguments a) { SetPokerGame(a); });
-  tBind("StopGamehandler", [this](Arguments) { miNetMgr->StopGame(); });
+  tBind("StopGamehandler", [this](Arguments) { OnStopGame(); });
   tBind("UpdateHeadImghandler", tTellDesks(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG));
   tBind("NoConnecthandler", [this](Arguments) { NoConnect(); });
   tBind("HttpRequestscrphandler", [](Arguments) {});  // HTTP answers come as packets like all others
@@ -60,7 +60,10 @@ void Hub::InitCBinding() {
     if (miGameDeskMgr->GetIsExitAllGameRoom()) return {};
     return miGameDeskMgr->GetCurGameRoomId();
   });
-  tBind("GetCurClubIdScrpHandler", [this](Arguments) -> HostValue { return GamegLobal->GetCurClubId(); });
+  tBind("GetCurClubIdScrpHandler", [this](Arguments) -> HostValue {
+    const auto& tClubId = GamegLobal->GetCurClubIdText();
+    return tClubId ? HostValue(*tClubId) : HostValue(std::int64_t{0});
+  });
   tBind("SngControlBuyinMsgScrpHandler", [this](Arguments a) { OnSetSngControlBuyinMsgScrpHandler(a); });
   tBind("ClearGameScrpHandler", [this](Arguments) { OnSetClearGameScrpHandler(); });
   tBind("IsUpdatekVersionProceedScrpHandler", [](Arguments) -> HostValue {

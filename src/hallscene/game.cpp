@@ -1,6 +1,7 @@
 // The transition layer lies at the bottom, the desks above it.
 #include "hallscene/game.h"
 
+#include <algorithm>
 #include <string>
 
 #include "comm/desk/gamedeskbase.h"
@@ -10,9 +11,12 @@
 #include "globaldefine.h"
 #include "hallscene/multideskscenepag.h"
 #include "hub.h"
+#include "stage/action.h"
 #include "stage/stage.h"
 
 namespace {
+constexpr int Local_ErrorZOrder = 10000;
+
 std::string TransitionLayout(DESIGNSIZE_PHONE_NAME aiDeviceClass) {
   switch (aiDeviceClass) {
     case DESIGNSIZE_PHONE_NAME::IPHONE_4: return "uiscrp.hallscene.transitionnode_i4";
@@ -63,6 +67,29 @@ void GameMain::SetTransitionLanguage(int aiLanguage) {
   const bool tIsNostalgic = G_Hub->GamegLobal->GetThemeKey() == "theme_nostalgic_era";
   const std::string tFolder = tIsNostalgic ? "transition1/" : "transition/";
   tLogo->setFile("game/game_layer/common/" + tFolder + TransitionLogo(aiLanguage));
+}
+
+void GameMain::SetTransitionVisible(bool aiIsVisible) {
+  if (miTransitionPag.root) miTransitionPag.root->setVisible(aiIsVisible);
+}
+
+void GameMain::CreateScrpErrorNode(std::string_view aiText) {
+  const stage::Layout tOverlay = stage::loadLayout("uiscrp.hallscene.scrperrornode");
+  tOverlay.get<stage::Text>("tipsstr").setText(aiText);
+  const stage::Size tVisible = stage::Stage::current().visibleSize();
+  const stage::Size tDesign = G_Hub->GamegLobal->GetPhoneDesignSize();
+  tOverlay.root->setPosition(
+      {std::min(tVisible.width, tDesign.width) / 2, std::min(tVisible.height, tDesign.height) / 2});
+  miSceneRoom->addChild(tOverlay.root, Local_ErrorZOrder);
+}
+
+void GameMain::RunDelayFunc(std::function<void()> aiCallback) {
+  miSceneRoom->run(stage::sequence(stage::delay(0.1f), stage::call(std::move(aiCallback))));
+}
+
+void GameMain::RunDelayFunc2(std::function<void()> aiFirst, std::function<void()> aiSecond) {
+  miSceneRoom->run(stage::sequence(stage::delay(1), stage::call(std::move(aiFirst)), stage::delay(1),
+                                   stage::call(std::move(aiSecond))));
 }
 
 void GameMain::UpdateUIByRotation() {

@@ -3,6 +3,7 @@
 
 #include <functional>
 #include <memory>
+#include <string_view>
 
 #include "comm/event/eventmgr.h"
 #include "stage/layout.h"
@@ -16,6 +17,12 @@ class GameMain {
   stage::NodePtr GetScene();  // a fresh scene that holds the room node
   void UpdateUIByRotation();
   void SetTransitionLanguage(int aiLanguage);  // the logo shown until the first desk covers it, on Android
+  void SetTransitionVisible(bool aiIsVisible);
+  void CreateScrpErrorNode(std::string_view aiText);  // over everything, for good
+
+  // A new scene drops what has not run yet.
+  void RunDelayFunc(std::function<void()> aiCallback);  // after a tenth of a second
+  void RunDelayFunc2(std::function<void()> aiFirst, std::function<void()> aiSecond);  // a second before each
 
  private:
   void OnOpenDesk(const EventData& aiData);

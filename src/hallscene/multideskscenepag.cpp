@@ -6,12 +6,27 @@
 #include "comm/desk/gamedeskbase.h"
 #include "comm/event/eventdata.h"
 #include "comm/event/events.h"
+#include "gameglobal.h"
 #include "hub.h"
+#include "log.h"
 #include "stage/stage.h"
+
+namespace {
+stage::NodePtr CreateStripItem(std::string_view aiModule) {
+  const auto tOnlyLog = [](std::string_view, stage::Widget&, std::string_view aiCallback) {
+    return [tCallback = std::string(aiCallback)](stage::Widget&) {
+      My_Scrp_log(" file=[multideskscenepag] fun=[" + tCallback + "];");
+    };
+  };
+  return stage::loadLayout(aiModule, tOnlyLog).root;
+}
+}  // namespace
 
 multideskscenepag::multideskscenepag(stage::Node& aiParentNode)
     : miMainFrameObj(stage::loadLayout("uiscrp.hallscene.multideskscene")),
-      miPageDeskView(&miMainFrameObj.get<stage::PageView>("pagedeskview")) {
+      miPageDeskView(&miMainFrameObj.get<stage::PageView>("pagedeskview")),
+      miDeskStrip(&miMainFrameObj.get<stage::ListView>("listdeskhandcardview")) {
+  miDeskStrip->addItem(CreateStripItem("uiscrp.hallscene.adddesknode"));
   UpdateUIByRotation();
   aiParentNode.addChild(miMainFrameObj.root);
   EventMgr& tHubEvent = G_Hub->GetHubEvent();
@@ -21,6 +36,7 @@ multideskscenepag::multideskscenepag(stage::Node& aiParentNode)
 
 void multideskscenepag::UpdateUIByRotation() {
   miPageDeskView->setSize(stage::Stage::current().visibleSize());
+  miDeskStrip->setSize({G_Hub->GamegLobal->GetPhoneDesignSize().width, miDeskStrip->size().height});
 }
 
 void multideskscenepag::NumberPages() {
@@ -32,6 +48,7 @@ void multideskscenepag::NumberPages() {
 void multideskscenepag::OnAddDeskEvent(const EventData& aiData) {
   const auto* tFrame = aiData.as<DeskFrame>();
   if (!tFrame || !tFrame->miGameDesk || !tFrame->miMainFrameNode) return;
+  miDeskStrip->insertItem(CreateStripItem("uiscrp.hallscene.choosedesknode"), 0);
   miPageDeskView->insertPage(tFrame->miMainFrameNode, 0);
   miDesks.insert(miDesks.begin(), tFrame->miGameDesk);
   NumberPages();
@@ -41,7 +58,9 @@ void multideskscenepag::OnDelDeskEvent(const EventData& aiData) {
   const auto* tFrame = aiData.as<DeskFrame>();
   const auto tPage = std::ranges::find(miDesks, tFrame ? tFrame->miGameDesk : nullptr);
   if (tPage == miDesks.end()) return;
-  miPageDeskView->removePage(static_cast<int>(tPage - miDesks.begin()));
+  const int tIndex = static_cast<int>(tPage - miDesks.begin());
+  miDeskStrip->removeItem(tIndex);
+  miPageDeskView->removePage(tIndex);
   miDesks.erase(tPage);
   NumberPages();
 }

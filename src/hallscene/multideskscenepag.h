@@ -1,4 +1,5 @@
-// Shows the frame of every open desk as one page of a full-screen page view, the newest first.
+// Shows the frame of every open desk as one page of a full-screen page view, the newest first. A strip
+// with an item for each page follows them, and stays hidden.
 #pragma once
 
 #include <vector>
@@ -21,5 +22,6 @@ class multideskscenepag {
 
   stage::Layout miMainFrameObj;
   stage::PageView* miPageDeskView = nullptr;
+  stage::ListView* miDeskStrip = nullptr;
   std::vector<gamedeskbase*> miDesks;  // in page order
 };

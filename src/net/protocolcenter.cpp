@@ -15,6 +15,10 @@
 #include "proto/TavorinCommon.pb.h"
 #include "proto/TavorinHttpBill.pb.h"
 
+namespace {
+constexpr std::int64_t LOCAL_NET_DISPOSE_TIME_LENGTH = 500;  // milliseconds
+}
+
 protocolcenter::protocolcenter() = default;
 protocolcenter::~protocolcenter() = default;
 
@@ -22,6 +26,8 @@ void protocolcenter::Init() {
   for (const Game& tGame : Games()) {
     if (tGame.miCreateCentre) miProtocenters.push_back(tGame.miCreateCentre());
   }
+  G_Hub->GetHubEvent().AddListen(SYSTEM_MSG_TYPE_ENUM_NOTIFY_APPLICATIONDIDENTERBACKGROUND_MSG,
+                                 [this](Event&) { return RemoveAllPackage(), 0; });
 }
 
 void protocolcenter::RequestPacket(const std::string& aiBytes) {
@@ -30,7 +36,23 @@ void protocolcenter::RequestPacket(const std::string& aiBytes) {
     My_Scrp_log(" file=[protocolcenter] fun=[RequestPacket]; no packet, bytes:", aiBytes.size());
     return;
   }
-  G_Hub->GetHubEvent().Dispatch({SYSTEM_MSG_TYPE_ENUM_PROTO_DISTRIBUTE, {}, ServerPacket{&tPackage}});
+  if (!miIsOpenCache) return DisposePacket(tPackage);
+  miCachePackageList.push_back(std::make_shared<TavorinCommon_pb::Package>(std::move(tPackage)));
+}
+
+void protocolcenter::DisposePacket(const TavorinCommon_pb::Package& aiPackage) {
+  G_Hub->GetHubEvent().Dispatch({SYSTEM_MSG_TYPE_ENUM_PROTO_DISTRIBUTE, {}, ServerPacket{&aiPackage}});
+}
+
+void protocolcenter::Update() {
+  if (miCachePackageList.empty()) return;
+  const std::int64_t tBegin = Hub::GetLocationMilliTime();
+  while (!miCachePackageList.empty()) {
+    const auto tPackage = std::move(miCachePackageList.front());
+    miCachePackageList.pop_front();
+    DisposePacket(*tPackage);
+    if (Hub::GetLocationMilliTime() - tBegin > LOCAL_NET_DISPOSE_TIME_LENGTH) return;
+  }
 }
 
 void protocolcenter::StopGame(std::optional<std::int64_t> aiRoomId) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <deque>
 #include <memory>
 #include <optional>
 #include <string>
@@ -9,6 +10,9 @@
 
 class gameroombase;
 class protocolcenterbase;
+namespace TavorinCommon_pb {
+class Package;
+}
 
 class protocolcenter {
  public:
@@ -16,13 +20,20 @@ class protocolcenter {
   ~protocolcenter();
   void Init();  // creates the games' protocol centres, which listen on the central bus
 
-  void RequestPacket(const std::string& aiBytes);  // handled completely before it returns
+  void RequestPacket(const std::string& aiBytes);  // handled completely before it returns, unless held back
+  void Update();  // hands on what was held back, oldest first, for at most 500 ms a frame
+  void RemoveAllPackage() { miCachePackageList.clear(); }
 
   // Ends the table of a room: its desk goes, the caches are emptied. Without a room no desk is removed.
   void StopGame(std::optional<std::int64_t> aiRoomId = std::nullopt);
   // Asks for a room's standings and its spectators.
   void SendCSGetBillInfoByRoomID(const gameroombase& aiRoom);
 
+  bool miIsOpenCache = false;  // packets are held back until the next frame
+
  private:
+  static void DisposePacket(const TavorinCommon_pb::Package& aiPackage);
+
+  std::deque<std::shared_ptr<const TavorinCommon_pb::Package>> miCachePackageList;
   std::vector<std::unique_ptr<protocolcenterbase>> miProtocenters;
 };

@@ -56,6 +56,12 @@ float musicLevel = 1;
 std::string musicFile;
 Effect lastEffect = 0;
 
+// As a drawing stands in for a picture, plain samples stand in for a sound of any format.
+std::optional<std::filesystem::path> findSound(std::string_view file) {
+  if (auto path = findFile(file)) return path;
+  return findFile(std::filesystem::path(file).replace_extension(".wav").string());
+}
+
 bool openMixer() {
   if (!mixer) mixer.emplace();
   return mixer->open;
@@ -69,7 +75,7 @@ Effect playEffect(std::string_view file) {
   auto& known = mixer->effects;
   auto at = known.find(file);
   if (at == known.end()) {
-    const auto path = findFile(file);
+    const auto path = findSound(file);
     at = known.emplace(file, path ? Mix_LoadWAV(path->string().c_str()) : nullptr).first;
     if (!at->second) log("no such sound: " + at->first);
   }

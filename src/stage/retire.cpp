@@ -16,8 +16,10 @@ std::vector<std::shared_ptr<const void>>& retired() {
 void retire(std::shared_ptr<const void> object) { retired().push_back(std::move(object)); }
 
 void releaseRetired() {
-  // An object that goes may retire others.
-  while (!retired().empty()) std::exchange(retired(), {});
+  // An object that goes may retire others. A vector's own order of destruction differs between libraries.
+  while (!retired().empty()) {
+    for (auto& object : std::exchange(retired(), {})) object.reset();
+  }
 }
 
 }  // namespace stage

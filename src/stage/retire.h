@@ -7,6 +7,7 @@
 namespace stage {
 
 void retire(std::shared_ptr<const void> object);
-void releaseRetired();  // at the end of a frame, when no callback runs
+// At the end of a frame, when no callback runs. First in, first out: a screen goes before its desk.
+void releaseRetired();
 
 }  // namespace stage

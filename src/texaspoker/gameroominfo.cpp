@@ -43,7 +43,8 @@ void gameroominfo::DoMagicDealHand(Seat& aiSeat, std::optional<std::int64_t> aiH
 
 bool gameroominfo::ValidateMagicDate(const std::vector<std::int64_t>& aiNumbers,
                                      std::optional<std::int64_t> aiHandId, std::int64_t aiRoomId) const {
-  const std::int64_t tIds[] = {GetUuid(), aiRoomId > 0 ? aiRoomId : GetGameRoomId(),
+  const std::int64_t tRoomId = OfEitherBase([](const auto& aiBase) { return aiBase.lgameroomid(); });
+  const std::int64_t tIds[] = {GetUuid(), aiRoomId > 0 ? aiRoomId : tRoomId,
                                aiHandId.value_or(GetGameHandId())};
   return aiNumbers.size() >= std::size(tIds) &&
          std::equal(std::begin(tIds), std::end(tIds), aiNumbers.end() - 3);

@@ -23,7 +23,9 @@ bool player::GetStateStandby(UserId aiUuid) const {
 }
 
 bool player::GetStateIsPlaying(UserId aiUuid) const {
-  return GetStateStandby(aiUuid) && GetStatePlayer(aiUuid) != USER_GAME_STATE_WAIT;
+  const Seat* tSeat = GetUserGameInfoByUuid(aiUuid);
+  return tSeat && tSeat->has_egamestate() && tSeat->egamestate() != USER_GAME_STATE_STANDBY &&
+         tSeat->egamestate() != USER_GAME_STATE_WAIT;
 }
 
 int player::GetNotTemporarilyLeaveNums() const {

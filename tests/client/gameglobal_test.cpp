@@ -144,6 +144,14 @@ TEST(GlobalDefine, Cards) {
   }
 }
 
+TEST(GlobalDefine, CardsSortByRankThenSuit) {
+  std::vector tCards{GetCardInfo(1), GetCardInfo(51), GetCardInfo(0), GetCardInfo(12)};
+  SortCard(tCards);
+  std::vector<int> tOrder;
+  for (const auto& [tCard, tRank, tSuit] : tCards) tOrder.push_back(tCard);
+  EXPECT_EQ(tOrder, (std::vector{0, 12, 51, 1}));
+}
+
 TEST(GlobalDefine, DifferenceOfLists) {
   using List = std::vector<std::int64_t>;
   EXPECT_EQ(array_diff({1, 1, 2}, {1, 3}), (List{1, 2, 3}));

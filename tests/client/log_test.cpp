@@ -5,6 +5,8 @@
 
 #include <gtest/gtest.h>
 
+#include "printers.h"
+
 namespace {
 
 using Lines = std::vector<std::string>;
@@ -29,6 +31,12 @@ TEST_F(Logs, CutLongTexts) {
   My_Scrp_log("");
   EXPECT_EQ(miLines, (Lines{std::string(1000, 'a'), std::string(1000, 'a'), std::string(500, 'a'),
                             std::string(1000, 'b')}));
+}
+
+TEST_F(Logs, PrintRecordsAndLists) {
+  pTable({{"seat", {{"stack", 200}}}, {"uuid", 7}});
+  print_array({1, 2, 3});
+  EXPECT_EQ(miLines, (Lines{"seat:", "  stack: 200", "uuid: 7", "1,2,3,"}));
 }
 
 }  // namespace

@@ -5,8 +5,11 @@
 
 #include "devicesizes.h"
 #include "gameglobal.h"
+#include "hallscene/game.h"
+#include "net/protocolcenter.h"
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinHttpUser.pb.h"
+#include "stage/controls.h"
 #include "stage/files.h"
 #include "support/crbtable.h"
 
@@ -229,9 +232,87 @@ TEST_F(ClientTable, NamesItsRoomToTheAppWhileItIsOpen) {
   miHost.Callback("StopGamehandler");
   EXPECT_FALSE(G_Hub->GamegLobal->GetIsOpenGmaeState());
   EXPECT_TRUE(G_Hub->GamegLobal->GetIsOverGmaeState());
+  EXPECT_EQ(tRoom(), HostValue());
+  Enter();
   miHost.Callback("ClearGameScrpHandler");
   EXPECT_EQ(tRoom(), HostValue());
   Frames(3);
+}
+
+TEST_F(ClientTable, NamesTheClubAsTheAppWroteIt) {
+  Start();
+  EXPECT_EQ(miHost.Callback("GetCurClubIdScrpHandler"), HostValue(std::int64_t{0}));
+  miHost.miChatData["clubId"] = "007";
+  Enter();
+  EXPECT_EQ(miHost.Callback("GetCurClubIdScrpHandler"), HostValue(std::string("007")));
+}
+
+TEST_F(ClientTable, HearsAgainAfterAKickOutInTheBackground) {
+  Start();
+  Enter();
+  miHost.Callback("DidEnterBackgroundHandler");
+  miHost.Callback("KickOutPushScrpHandler", {std::int64_t{3}});
+  miHost.Callback("WillEnterForegroundHandler");
+  EXPECT_FALSE(G_Hub->GamegLobal->GetIsEnterBackground());
+}
+
+TEST_F(ClientTable, BuildsNoScreenOnceItHasRemovedItself) {
+  Start();
+  gamedeskcrb& tDesk = Enter();
+  Frames();
+  tDesk.GetUiMgr()->Register<NotedPag>("late");
+  tDesk.GetEventMgr().AddListen(7, [](Event&) { return G_Hub->RemoveGameDesk(Local_RoomId), 0; });
+  tDesk.GetEventMgr().NextDispatch({7});
+  tDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_CRB_POPUP_PAG, "late"});
+  NotedPag::Log.clear();
+  Frames();
+  EXPECT_EQ(NotedPag::Log, (std::vector<std::string>{"crbmainscenepag close", "crbmainscenepag exit"}));
+}
+
+TEST_F(ClientTable, HoldsPacketsBackWhenToldTo) {
+  Start();
+  std::vector<int> tHeard;
+  G_Hub->GetHubEvent().AddListen(SYSTEM_MSG_TYPE_ENUM_PROTO_DISTRIBUTE, [&](Event& aiEvent) {
+    tHeard.push_back(aiEvent.miData.as<ServerPacket>()->miPackage->ecmd());
+    miHost.miClock += 300;
+    return 0;
+  });
+  G_Hub->miNetMgr->miIsOpenCache = true;
+  for (int tCommand = 1; tCommand <= 5; ++tCommand) Receive(tCommand, Tavorin_pb::SCStandUpRsp());
+  EXPECT_TRUE(tHeard.empty());
+  Frames();
+  EXPECT_EQ(tHeard, (std::vector{1, 2}));  // half a second a frame
+  miHost.Callback("DidEnterBackgroundHandler");
+  Frames();
+  EXPECT_EQ(tHeard.size(), 2u);
+}
+
+TEST_F(ClientTable, TheSceneRootKeepsItsStripAndDelaysCalls) {
+  miHost.miPlatform = Android;
+  Start();
+  Enter();
+  const auto& tStrip = *miStage->scene()->find<stage::ListView>("listdeskhandcardview");
+  EXPECT_FALSE(tStrip.shown());
+  EXPECT_EQ(tStrip.items().size(), 2u);
+  G_Hub->RemoveGameDesk(Local_RoomId);
+  EXPECT_EQ(tStrip.items().size(), 1u);
+
+  GameMain& tRoot = *G_Hub->GetGameMain();
+  tRoot.SetTransitionVisible(false);
+  EXPECT_FALSE(IsShown("logoimage"));
+  tRoot.CreateScrpErrorNode("no such widget");
+  EXPECT_TRUE(IsShown("tipsstr"));
+
+  std::string tCalls;
+  tRoot.RunDelayFunc([&] { tCalls += "a"; });
+  tRoot.RunDelayFunc2([&] { tCalls += "b"; }, [&] { tCalls += "c"; });
+  Seconds(1.5f);
+  StartGame(GAME_TYPE_CRB, 5001);
+  Seconds(1);
+  EXPECT_EQ(tCalls, "ab");
+
+  miHost.miClock = 37'805'123;
+  EXPECT_EQ(Hub::GetTestShowTime(), "11-31-6-123");
 }
 
 }  // namespace

@@ -311,10 +311,10 @@ class protocolcenterof : public protocolcenterbase {
     aiDesk.UpdateSeats([&](Seats& aiSeats) {
       for (const Seat& tSeat : Records::Seats(*tRoomInfo)) {
         const std::int64_t tUuid = tSeat.stuserinfo().uuid();
-        if (aiSeats.GetUserbInForcedBuyIn(tUuid)) {
+        if (aiSeats.GetUserbInForcedBuyIn(tUuid) && tSeat.has_lforcedbuyinentertime()) {
           aiSeats.UpdateUserForcedBuyInEnterTime(tUuid, tSeat.lforcedbuyinentertime());
         }
-        aiSeats.UpdateUserActionTime(tUuid, tSeat.lplacingentertime());
+        if (tSeat.has_lplacingentertime()) aiSeats.UpdateUserActionTime(tUuid, tSeat.lplacingentertime());
       }
     });
     EventMgr& tEventMgr = aiDesk.GetEventMgr();

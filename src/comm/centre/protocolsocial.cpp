@@ -66,7 +66,7 @@ void protocolcenterbase::RemarkUserNickNameRsp(
 
 void protocolcenterbase::SCSetChattingMuteRsp(
     const Received<TavorinHttpUser_pb::SCSetChattingMuteRsp>& aiRsp) {
-  if (aiRsp->eerrcode() != 0 || aiRsp->uuid() != Host().GetUuid()) {
+  if (aiRsp->eerrcode() != 0 || aiRsp->uuid() != Host().GetUuid() || !aiRsp->has_ienabled()) {
     My_Scrp_log(" file=[protocolcenter] fun=[scsetchattingmutersp];", aiRsp->eerrcode(), aiRsp->uuid());
     return;
   }
@@ -76,7 +76,7 @@ void protocolcenterbase::SCSetChattingMuteRsp(
 }
 
 void protocolcenterbase::SCSetTableThemeRsp(const Received<TavorinHttpUser_pb::SCSetTableThemeRsp>& aiRsp) {
-  if (aiRsp->eerrcode() != 0 || aiRsp->uuid() != Host().GetUuid()) {
+  if (aiRsp->eerrcode() != 0 || aiRsp->uuid() != Host().GetUuid() || !aiRsp->has_iordinal()) {
     My_Scrp_log(" file=[protocolcenter] fun=[scsettablethemersp];", aiRsp->eerrcode(), aiRsp->uuid());
     return;
   }

@@ -16,5 +16,5 @@ void gamedeskbase::Update(float aiSeconds) {
   }
   miEventMgr.Update();
   if (miUiMgr) miUiMgr->Update(aiSeconds);
-  if (miRoomStateMgr) miRoomStateMgr->Update(aiSeconds);
+  if (miRoomStateMgr && !miEventMgr.IsClosed()) miRoomStateMgr->Update(aiSeconds);
 }

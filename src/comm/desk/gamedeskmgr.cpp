@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "comm/event/eventdata.h"
+#include "gameglobal.h"
 #include "games.h"
 #include "hub.h"
 #include "log.h"
@@ -77,6 +78,7 @@ void GameDeskMgr::RemoveGameDesk(std::int64_t aiRoomId) {
   }
   const auto tDesk = tAt->second;
   tDesk->OnExit();
+  tDesk->GetEventMgr().Close();
   miDeskList.erase(aiRoomId);
   const auto tEntry =
       std::ranges::find(miMttDeskList, aiRoomId, [](const auto& aiPair) { return aiPair.second; });
@@ -118,6 +120,15 @@ void GameDeskMgr::ForEachDesk(Work aiWork) {
     aiWork(*tDesk);
     tAt = miDeskList.upper_bound(tRoomId);
   }
+}
+
+void GameDeskMgr::OnCloseComment() {
+  ForEachDesk([](gamedeskbase& aiDesk) {
+    CClientPlatform& tHost = CClientPlatform::sharedClientPlatform();
+    const std::int64_t tRoomId = aiDesk.GetGameRoomId();
+    if (tRoomId < Local_FirstTableRoomId) return;
+    if (tHost.GetCommentOnOff(G_Hub->GamegLobal->GetCurClubId(), tRoomId) > 0) tHost.CloseComment();
+  });
 }
 
 void GameDeskMgr::Update(float aiSeconds) {

@@ -15,6 +15,8 @@ struct NewDesk {
 
 class GameDeskMgr {
  public:
+  using Desks = std::map<std::int64_t, std::shared_ptr<gamedeskbase>>;
+
   // None for a game that the client does not have. An open desk of that room is returned as it is.
   gamedeskbase* CreateGameDesk(int aiGameType, const NewDesk& aiData);
   // A tournament moves its player to another table: the desk stays, its room changes.
@@ -26,9 +28,11 @@ class GameDeskMgr {
 
   gamedeskbase* GetGameDesk(std::int64_t aiRoomId) const;
   gamedeskbase* GetGameDeskFromMTTGameRoomId(std::int64_t aiMttGameRoomId) const;
+  const Desks& GetAllGameDesk() const { return miDeskList; }
   std::int64_t GetCurGameRoomId() const;  // 0 when no desk is open
   bool GetIsExitAllGameRoom() const { return miDeskList.empty(); }
   int OnGetIsSitDown() const;
+  void OnCloseComment();  // closes the host's comment box, where comments are on
 
   void Update(float aiSeconds);
   void SendEventToAllGameDesk(Event aiEvent);
@@ -48,7 +52,7 @@ class GameDeskMgr {
   template <class Work>
   void ForEachDesk(Work aiWork);
 
-  std::map<std::int64_t, std::shared_ptr<gamedeskbase>> miDeskList;
+  Desks miDeskList;
   std::map<std::int64_t, std::int64_t> miMttDeskList;  // tournament to room
   int miZOrder = 100;
 };

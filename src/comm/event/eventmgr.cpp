@@ -53,12 +53,20 @@ void EventMgr::Dispatch(Event& aiEvent) {
   int tResult = 0;
   int tLevel = 0;
   for (const auto& tListener : *tList) {
+    if (miIsClosed) return;
     if (tListener->miPriority < 1 || tListener->miPriority > 6 || tListener->miRemoved) continue;
     if (tListener->miPriority != tLevel && tResult == StopDelivery) return;
     tLevel = tListener->miPriority;
     My_Scrp_log("=====file=[eventmgr] fun=[Dispatch];tListener.miEventType:", aiEvent.type);
     tResult = tListener->miHandler(aiEvent);
     if (tListener->miOnce) RemoveListen(tListener->miId);
+  }
+}
+
+void EventMgr::DispatchMultiple(Event& aiEvent, const std::vector<int>& aiTypeList) {
+  for (const int tType : aiTypeList) {
+    aiEvent.type = tType;
+    Dispatch(aiEvent);
   }
 }
 

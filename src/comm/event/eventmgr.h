@@ -54,8 +54,12 @@ class EventMgr {
 
   void Dispatch(Event& aiEvent);
   void Dispatch(Event&& aiEvent) { Dispatch(aiEvent); }
+  void DispatchMultiple(Event& aiEvent, const std::vector<int>& aiTypeList);  // under each type in turn
   void NextDispatch(Event aiEvent);
   void Update();  // delivers what is queued, first in, first out, for at most 300 ms a frame
+  // Its desk has gone: nothing is delivered any more, not even the rest of a delivery that is under way.
+  void Close() { miIsClosed = true; }
+  bool IsClosed() const { return miIsClosed; }
 
  private:
   struct Listener {
@@ -72,4 +76,5 @@ class EventMgr {
   std::deque<Event> miNextEventList;
   std::map<int, std::shared_ptr<const ListenerList>> miTypeListeners;  // replaced, never changed
   int miIndext = 0;
+  bool miIsClosed = false;
 };

@@ -85,12 +85,17 @@ void uibase::MoveActionByPositionType(stage::Node* aiTarget, int aiType, float a
     case BOTTOM_MIDDLE_TO_TOP: tBegin = {0, 0}, tEnd = {0, d}; break;
     default: My_Scrp_log(" file=[uibase] fun=[RunactionByPositionType]; error type"); return;
   }
-  tBegin = tBegin + aiChange.miBegin;
-  tEnd = tEnd + aiChange.miEnd;
-  if (aiReverse) std::swap(tBegin, tEnd);
+  MoveActionByPosition(aiTarget, tBegin + aiChange.miBegin, tEnd + aiChange.miEnd, aiSeconds, aiReverse,
+                       std::move(aiCallback));
+}
+
+void uibase::MoveActionByPosition(stage::Node* aiTarget, stage::Vec2 aiBegin, stage::Vec2 aiEnd,
+                                  float aiSeconds, bool aiReverse, std::function<void()> aiCallback) {
+  if (!aiTarget) return;
+  if (aiReverse) std::swap(aiBegin, aiEnd);
   aiTarget->stopAction(Local_SlideTag);
-  aiTarget->setPosition(tBegin);
-  stage::ActionPtr tSlide = stage::moveTo(aiSeconds, tEnd);
+  aiTarget->setPosition(aiBegin);
+  stage::ActionPtr tSlide = stage::moveTo(aiSeconds, aiEnd);
   if (aiCallback) {
     tSlide = stage::sequence(std::move(tSlide), stage::delay(0.02f), stage::call(std::move(aiCallback)));
   }

@@ -63,6 +63,8 @@ class uibase {
   void MoveActionByPositionType(stage::Node* aiTarget, int aiType, float aiDistance, float aiSeconds,
                                 bool aiReverse, std::function<void()> aiCallback = {},
                                 PositionChange aiChange = {});
+  static void MoveActionByPosition(stage::Node* aiTarget, stage::Vec2 aiBegin, stage::Vec2 aiEnd,
+                                   float aiSeconds, bool aiReverse, std::function<void()> aiCallback = {});
 
   gamedeskbase& miGameDesk;
   EventMgr& miEventMgr;

@@ -74,6 +74,10 @@ void uimgrbase::RemoveAllUi() {
 
 void uimgrbase::ExitAllUi() {
   RemoveAllUi();
+  RemoveAllCacheUiList();
+}
+
+void uimgrbase::RemoveAllCacheUiList() {
   for (auto& [tName, tPag] : std::exchange(miCacheUiObjList, {})) Exit(tPag);
 }
 

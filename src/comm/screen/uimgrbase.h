@@ -24,6 +24,7 @@ class uimgrbase {
   void RemoveUi(const std::string& aiName);
   void RemoveAllUi();  // into the cache
   void ExitAllUi();    // for good
+  void RemoveAllCacheUiList();
   void Update(float aiSeconds);
 
   // A screen that the games share gets its game's description, a constant that outlives the desk.

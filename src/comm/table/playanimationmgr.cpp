@@ -68,11 +68,11 @@ void PlayAnimationMgr::Update() {
 
 // Sprites that hang nowhere have played to their end, or their table has closed.
 void PlayAnimationMgr::OnClearItemList() {
-  std::erase_if(miItemList, [](const auto& aiEntry) { return !aiEntry.second.front()->parent(); });
+  std::erase_if(miItemList, [](const auto& aiSprites) { return !aiSprites.front()->parent(); });
 }
 
 void PlayAnimationMgr::OnInitItemList() {
-  for (const auto& [tId, tSprites] : miItemList) RemoveSprites(tSprites);
+  for (const Sprites& tSprites : miItemList) RemoveSprites(tSprites);
   miItemList.clear();
 }
 
@@ -94,11 +94,11 @@ void PlayAnimationMgr::PlayAnimation(const ItemThrow& aiThrow) {
   tTarget->setVisible(false);
   for (const auto& tSprite : {tSender, tTarget, tFlying}) tParent->addChild(tSprite);
 
-  const ThrowId tId{aiThrow.miData.lfromuuid(), aiThrow.miData.lmsgid()};
-  Sprites& tSprites = miItemList[tId];
-  if (tSprites.front()) RemoveSprites(tSprites);  // the same throw again
-  tSprites = {tSender, tFlying, tTarget};
-  const auto tEnd = [&] { return call([this, tId] { RemoveSprites(miItemList.at(tId)); }); };
+  const Sprites& tSprites = miItemList.emplace_back(Sprites{tSender, tFlying, tTarget});
+  // The list owns the sprites for as long as they play.
+  const auto tEnd = [tPlaying = std::array{tSender.get(), tFlying.get(), tTarget.get()}] {
+    return call([tPlaying] { RemoveSprites(tPlaying); });
+  };
 
   // Pictures face to one side, and are mirrored for the other. Which side it is differs from kind to kind.
   const float tScale = G_Android_Scale_Ratio;

@@ -2,9 +2,7 @@
 #pragma once
 
 #include <array>
-#include <cstdint>
 #include <deque>
-#include <map>
 #include <memory>
 #include <utility>
 #include <vector>
@@ -33,13 +31,11 @@ class PlayAnimationMgr {
  private:
   // The sender's, the one on the way, the target's.
   using Sprites = std::array<std::shared_ptr<stage::Sprite>, 3>;
-  // A message id is the sender's clock in seconds: only with the sender does it tell one throw from another.
-  using ThrowId = std::pair<std::int64_t, std::int64_t>;
 
   void PlayAnimation(const ItemThrow& aiThrow);
   void OnClearItemList();
 
   const std::vector<GameItem> miItemDataObj;
   std::deque<ItemThrow> miAnimationData;
-  std::map<ThrowId, Sprites> miItemList;
+  std::vector<Sprites> miItemList;  // not by message id: that is a clock's second, which throws can share
 };

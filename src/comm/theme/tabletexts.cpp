@@ -1,6 +1,8 @@
 // The list of hand types begins with the best one, their numbers with the lowest.
 #include "comm/theme/tabletexts.h"
 
+#include <cstdlib>
+
 #include "numbertexts.h"
 
 std::string ConvertSocreToString(std::optional<double> aiScore) {
@@ -13,6 +15,14 @@ std::string ConvertTypeToString(const ThemeTables& aiThemeTables, int aiType) {
   if (!tNames || aiType < 1) return "";
   return aiThemeTables.Text("STR_PROMPT_RULES_TEXT_LIST",
                             static_cast<std::int64_t>(tNames->size()) + 1 - aiType);
+}
+
+std::string HundredthsText(std::int64_t aiHundredths) {
+  std::string tText = fmt::format("{}{}.{:02}", aiHundredths < 0 ? "-" : "", std::abs(aiHundredths / 100),
+                                  std::abs(aiHundredths % 100));
+  tText.erase(tText.find_last_not_of('0') + 1);
+  if (tText.back() == '.') tText.pop_back();
+  return tText;
 }
 
 std::string FormatNumberThousands(std::int64_t aiNumber) {

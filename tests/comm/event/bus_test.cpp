@@ -30,6 +30,15 @@ TEST_F(ClientBus, DeliversByLevelUntilOneStopsIt) {
   EXPECT_EQ(miLog, (Log{"first", "usual", "late"}));
 }
 
+TEST_F(ClientBus, DeliversOneRecordUnderSeveralTypes) {
+  miBus.AddListen(9, Note("nine"));
+  miBus.AddListen(7, Note("seven"));
+  Event tEvent;
+  miBus.DispatchMultiple(tEvent, {7, 9});
+  EXPECT_EQ(miLog, (Log{"seven", "nine"}));
+  EXPECT_EQ(tEvent.type, 9);
+}
+
 TEST_F(ClientBus, NeverCallsAListenerThatIsGone) {
   const int tOwner = 0;
   miBus.AddListen(

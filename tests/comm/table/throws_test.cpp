@@ -196,14 +196,14 @@ TEST_F(Throws, NeedBothPlayersAndTheItem) {
   EXPECT_EQ(Playing(), 1u);
 }
 
-TEST_F(Throws, SameUseTwiceStartsAnew) {
+TEST_F(Throws, TwoInTheSameSecondBothPlay) {
   Offer({.type = OTHER_INFO_FACE_TYPE_ENUM_TARGET, .flytime = 1});
   Throw(1);
   miStage->step(0);
   miStage->step(0.5f);
   Throw(1);
   miStage->step(0);
-  EXPECT_EQ(Shown(), "from 100,500 2x2");
+  EXPECT_EQ(Playing(), 2u);
   miStage->step(0.75f);
   EXPECT_EQ(Shown(), "from 400,500 2x2");
   miStage->step(0.5f);

@@ -60,12 +60,14 @@ TEST_F(CrbAnswers, DoWhatWasAskedFor) {
        "host GetUserBaseInfoData 1002 | remark 1002"},
       {"SCUseItemRsp", "lRoomID: 5000", "paid"},
       {"SCUseItemRsp", "lRoomID: 5000 eErrCode: 10", "open errorpag 10, paid"},
-      {"SCUseDelayItemRsp", "lGameRoomID: 5000 iDelayLong: 15 stUserBaseInfoNet { uuid: 1001 }", "| delay"},
+      {"SCUseDelayItemRsp", "lGameRoomID: 5000 iDelayLong: 15 lActTime: 4321 stUserBaseInfoNet { uuid: 1001 }", "| delay"},
       {"SCUseDelayItemRsp", "lGameRoomID: 5000 iDelayLong: 16 stUserBaseInfoNet { uuid: 1009 }", ""},
       {"SCUseDelayItemRsp", "lGameRoomID: 5000 iDelayLong: 16", ""},
       {"SCSetChattingMuteRsp", "uuid: 1001 iEnabled: 1", "sound, mute"},
       {"SCSetChattingMuteRsp", "uuid: 1002 iEnabled: 0", ""},
       {"SCSetTableThemeRsp", "uuid: 1001 iOrdinal: 3", "theme"},
+      {"SCSetChattingMuteRsp", "uuid: 1001", ""},
+      {"SCSetTableThemeRsp", "uuid: 1001", ""},
       {"SCSetTableThemeRsp", "uuid: 1001 iOrdinal: 4 eErrCode: 10", ""},
       {"SCSystemUserMsg", "stUserPushMsg {}", "| wallets"},
       {"SCSystemUserMsg", "", ""},
@@ -95,6 +97,7 @@ TEST_F(CrbAnswers, DoWhatWasAskedFor) {
   EXPECT_EQ(tRoom.GetOtherUserBaseInfoUuid(), Local_Other);
   EXPECT_EQ(tRoom.GetNameByUuid(Local_Other), "New");
   EXPECT_EQ(tRoom.GetUserDelayTime(), 15);
+  EXPECT_EQ(tRoom.GetUserActionTime(), 4321);
   EXPECT_EQ(tRoom.GetClubBaseInfoTable().at(0).lclubid(), 4);
   EXPECT_EQ(G_Hub->GamegLobal->GetUserBaseInfoByUuidAndKey(Local_Other, "sAlias"), "Friend");
   EXPECT_EQ(G_Hub->GamegLobal->GetChattingMuteSetting(), 1);

@@ -209,6 +209,8 @@ TEST_F(CrbCentre, StartsPausesAndResumesTheRoom) {
   PlayQueue();
   EXPECT_FALSE(Model().GetIsGamePause());
   EXPECT_EQ(Model().GetUserActionTime(), 1234);
+  Happens("PAUSE", Room());  // says nothing of the turn
+  EXPECT_EQ(Model().GetUserActionTime(), 1234);
 }
 
 TEST_F(CrbCentre, TellsOfForcedStandupsAndKicks) {

@@ -66,6 +66,10 @@ TEST_F(OwnHand, AntesThatTheStackCovers) {
       {"no pool", 1000, 0, 20, 5000, false, "20", "333", "333", "ante 333", "ante 333"},
       {"a pool below nothing", 1000, INT64_MIN, 20, 200, false, "20", "200", "200", "ante 200", "ante 200"},
       {"too poor", 50, 10, 20, 200, false, "20", "200", "0", "", "ante 20 and 10"},
+      {"no round amount", 6007, 10, 20, 5000, false, "20", "1999", "1999", "ante 1999 and 10",
+       "ante 1999 and 10"},
+      {"many credits", 90'000'000, 0, 100, 1'234'500, true, "1", "12345", "12345", "ante 1234500",
+       "ante 1234500"},
       {"credits", 1000, 40, 100, 900, true, "1", "3", "3", "ante 300 and 40", "ante 300 and 40"},
       {"half credits", 1000, 40, 310, 900, true, "3.1", "9", "3.1", "", "ante 310 and 40"},
       {"large", 90'000'000, 10, 1500, 2'000'000, false, "1.50K", "2000.00K", "2000000", "ante 2000000 and 10",
@@ -131,6 +135,21 @@ TEST_F(OwnHand, TheSliderShowsWhatIsSent) {
   EXPECT_EQ(Sent(), "ante 65 and 10");
 }
 
+TEST_F(OwnHand, TheSliderOfACreditRoomKeepsToWholeCredits) {
+  auto& tBase = *miRoom->mutable_stcrbgameroombaseinfo();
+  tBase.set_bcredit(1);
+  tBase.set_lminbet(100);
+  tBase.set_lmaxbet(1000);
+  Own().set_lremainstacks(9000);
+  Open();
+  PushBet();
+  Tap("btnmin");
+  Pull(0.5f);
+  EXPECT_EQ(TextOf("textchipnew"), "5");
+  Tap("btndeal");
+  EXPECT_EQ(Sent(), "ante 500 and 10");
+}
+
 TEST_F(OwnHand, RebetRepeatsTheLastAnteAndSideBet) {
   Open();
   PushBet();
@@ -141,6 +160,12 @@ TEST_F(OwnHand, RebetRepeatsTheLastAnteAndSideBet) {
 
   PushWait();
   Own().set_lremainstacks(340);
+  PushBet();
+  Tap("btnrebet");
+  Tap("btndeal");
+  EXPECT_EQ(Sent(), "ante 110");  // declined, as it was
+
+  PushWait();
   PushBet();
   EXPECT_EQ(TextOf("btnrebet"), "110");
   Tap("btnchip");  // opens at the last ante, as far as the stack still goes
@@ -227,6 +252,64 @@ TEST_F(OwnHand, TheDelayItemBuysTime) {
   EXPECT_FALSE(IsShown("continuebutton"));
   Answer(20, 30);  // to a tap just before
   EXPECT_FALSE(IsShown("continuebutton"));
+}
+
+TEST_F(OwnHand, TimeThatComesAfterARedrawOpensTheDecisionAgain) {
+  for (const int tEvent :
+       {MSG_TYPE_ENUM_CRB_DELAY_ITEM_UPDATE_MSG, MSG_TYPE_ENUM_CRB_ACTION_GAME_PAUSE_AND_RESUME_MSG}) {
+    Open();
+    PushBet();
+    Seconds(16);
+    miSeat->UpdateNodeState();
+    ASSERT_FALSE(IsShown("stagebetnode"));
+    miDesk->UpdateSeats([&](auto& aiSeats) { aiSeats.UpdateUserActionTime(miHost.miUuid, miHost.miClock); });
+    miDesk->GetEventMgr().Dispatch({tEvent});
+    EXPECT_TRUE(IsShown("stagebetnode")) << tEvent;
+  }
+}
+
+TEST_F(OwnHand, AReconnectIntoTheNextHandKeepsNoChoice) {
+  Open();
+  PushBet();
+  Tap("btnjackpot");
+  Tap("btnmax");
+  miRoom->set_ecrbroomgamestate(CRB_ROOM_GAME_STATE_GAME_START);  // the seat still has the last ante's id
+  Reconnect();
+  PushBet();
+  EXPECT_FALSE(IsShown("chipsliderpanelnew"));
+  Tap("btnmin");
+  Tap("btndeal");
+  EXPECT_EQ(Sent(), "ante 20 and 10");
+}
+
+TEST_F(OwnHand, WhoWasStoodUpGetsNeitherCardsNorRaiseBack) {
+  Open();
+  PushBet();
+  PushAnte(20);
+  PushCheck();
+  miDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_CRB_CLEAR_OPERATION_FLAG_MSG});
+  miSeat->UpdateNodeState();
+  EXPECT_FALSE(IsShown("opnode"));
+  EXPECT_FALSE(IsShown("stagechecknode"));
+}
+
+TEST_F(OwnHand, TheOwnCardsShowTheirFacesUntilTheyAreDiscarded) {
+  Open();
+  PushBet();
+  PushAnte(20);
+  PushCheck({0, 14, 28, 51, 3});
+  int tSlot = 0;
+  for (const int tCard : {0, 14, 28, 51, 3}) {
+    const auto* tShown = miScene->find("opnode" + std::to_string(++tSlot))->find<stage::Image>("cardimage");
+    const auto tFace = stage::loadFrame(fmt::format("game/game_layer/ingame_poker/fourcolor/poker_{}.png", tCard));
+    EXPECT_TRUE(tShown->shown() && !tFace.missing && tShown->frame().texture == tFace.texture) << tCard;
+  }
+  Push(CRB_ROOM_GAME_STATE_GAME_RESULT, CRB_USER_GAME_STATE_RAISE, 3.2);
+  miDesk->GetEventMgr().Dispatch(
+      {MSG_TYPE_ENUM_CRB_ACTION_GAME_FOLD_CARD_FLY_ACTION_MSG, {}, crb::FoldCards{.miUuid = miHost.miUuid}});
+  Seconds(0.7);
+  miSeat->UpdateNodeState();
+  EXPECT_FALSE(IsShown("opnode"));
 }
 
 }  // namespace

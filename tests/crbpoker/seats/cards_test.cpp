@@ -187,4 +187,39 @@ TEST_F(CrbSeatCards, BadCardsShowTheirBacks) {
   EXPECT_EQ(Cards(3), Local_Backs);
 }
 
+TEST_F(CrbSeatCards, FlyTrueWhileThePlayerShowsAFace) {
+  Open(miBet);
+  Send(MSG_TYPE_ENUM_CRB_FREE_FACE_MSG, PlayerFace{User(3), "animate#face1"});
+  Seconds(0.5f);
+  Push(miCheck, {0, 2, 3, 4, 5});
+  Seconds(0.2f);
+  ASSERT_EQ(Find(3, "actionnode")->children().size(), 5u);
+  for (const auto& tCard : Find(3, "actionnode")->children()) {
+    EXPECT_TRUE(tCard->shown());
+    EXPECT_LT(std::abs(tCard->position().x), 5000);
+  }
+}
+
+TEST_F(CrbSeatCards, DiscardedCardsStayAway) {
+  Open(miResult);
+  Push(miOver, {0, 2, 3, 4, 5});
+  Seconds(0.7f);  // the first seat's have gone, and the room model is still at the result
+  Send(MSG_TYPE_ENUM_CRB_UPDATE_USER_STATE_MSG);
+  EXPECT_EQ(Cards(3), "");
+}
+
+TEST_F(CrbSeatCards, ADealerWhoWasNotDealtToHasNone) {
+  Open(FullRoom(CRB_ROOM_GAME_STATE_GAME_CHECK));
+  EXPECT_EQ(Cards(0), "");
+  Update(FullRoom(CRB_ROOM_GAME_STATE_GAME_RESULT));
+  EXPECT_EQ(Cards(0), "");
+
+  const RoomPtr tRoom = FullRoom();
+  for (const int tNobody : {0, -1}) {
+    Seat(tRoom, 0).mutable_stuserinfo()->set_uuid(tNobody);
+    Update(tRoom);
+    EXPECT_FALSE(Shows(0, "headnode"));
+  }
+}
+
 }  // namespace

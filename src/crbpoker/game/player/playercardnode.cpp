@@ -61,7 +61,9 @@ void playercardnode::UpdateCards() {
       }
       break;
     case CRB_ROOM_GAME_STATE_GAME_RESULT:
-      if (miRow != Row::Open && IsHandShown()) LayCards(GetHand(), Row::Open);
+      if (IsHandShown() && (miRow == Row::Dealt || (miRow == Row::Empty && !GetHand().empty()))) {
+        LayCards(GetHand(), Row::Open);
+      }
       break;
     default:
       ClearRow();
@@ -75,7 +77,7 @@ void playercardnode::OnReconnectUpdate(const EventData&) {
 
 void playercardnode::OnGameStartDealCardsAction(const EventData& aiData) {
   const auto* tDeal = aiData.as<DealCards>();
-  if (!tDeal || miUuid <= 0 || tDeal->miUuid != miUuid || miRow != Row::Empty) return;
+  if (!tDeal || miUuid <= 0 || tDeal->miUuid != miUuid || miRow == Row::Dealt || miRow == Row::Open) return;
   miCards.Deal(tDeal->miAnimateData, miSignPos, [this, tOpenCard = tDeal->miShowDealCard.value_or(-1)] {
     LayCards(GetDealtCards(tOpenCard), Row::Dealt);
   });
@@ -95,7 +97,7 @@ void playercardnode::OnGameFlipCardsAction(const EventData& aiData) {
 void playercardnode::OnFoldCardFlyAction(const EventData& aiData) {
   const auto* tFold = aiData.as<FoldCards>();
   if (!tFold || miUuid <= 0 || tFold->miUuid != miUuid) return;
-  miRow = Row::Empty;
+  miRow = Row::Discarded;
   miCards.Fold(tFold->miAnimateData, miSignPos);
 }
 

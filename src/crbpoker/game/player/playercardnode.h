@@ -35,7 +35,7 @@ class playercardnode : public playernode {
   virtual void OnFlipped(const FlipCards& aiFlip) = 0;
 
  private:
-  enum class Row { Empty, Dealt, Open };
+  enum class Row { Empty, Dealt, Open, Discarded };
   void LayCards(const std::vector<int>& aiCards, Row aiRow);
   void ClearRow();
 

@@ -12,6 +12,11 @@ void playerdealerpag::SetDealerStatus(int aiState) {
   Show({"sitdownbutton"}, aiState == LOCAL_PAG_NODE_SITDOWN_DEALER);
 }
 
+void playerdealerpag::SetPlayerUuid(std::int64_t aiUuid) {
+  playercardnode::SetPlayerUuid(aiUuid);
+  if (aiUuid <= 0) Show({"headnode"}, false);  // the end of a face shows it
+}
+
 void playerdealerpag::UpdateGameState() {
   SetBasicShowUI();
   UpdateCards();
@@ -27,6 +32,12 @@ void playerdealerpag::OnHeadIconButton() {
 
 std::optional<std::string> playerdealerpag::ForcedBuyinText(int aiSeconds) const {
   return aiSeconds > 0 ? playercardnode::ForcedBuyinText(aiSeconds) : std::nullopt;
+}
+
+bool playerdealerpag::IsDealtTo() const {
+  const auto* tSeat = miGameRoom.GetUserGameInfoByUuid(miUuid);
+  return tSeat && (tSeat->vcurrenthands_size() > 0 ||
+                   (tSeat->has_ishowdealcard() && playercrb::Card(tSeat->ishowdealcard()) >= 0));
 }
 
 void playerdealerpag::OnFlipped(const FlipCards& aiFlip) {

@@ -12,6 +12,7 @@ class playerdealerpag final : public playercardnode {
   const stage::Layout& GetLayout() const { return miPagObj; }  // with the looks of an empty seat
 
   void SetDealerStatus(int aiState);  // a LOCAL_DEALER_NODE_STATE
+  void SetPlayerUuid(std::int64_t aiUuid) override;
   void UpdateGameState() override;
   void OnFoldCardFlyAction(const EventData& aiData) override;
 
@@ -23,7 +24,7 @@ class playerdealerpag final : public playercardnode {
 
   std::vector<int> GetDealtCards(int aiOpenCard) const override { return {-1, -1, -1, -1, aiOpenCard}; }
   std::vector<int> GetHand() const override { return miGameRoom.GetDealerCards(); }
-  bool IsDealtTo() const override { return true; }
+  bool IsDealtTo() const override;
   bool IsHandShown() const override { return true; }
   int GetHiddenCards() const override { return cardrow::Cards - 1; }
   void OnFlipped(const FlipCards& aiFlip) override;

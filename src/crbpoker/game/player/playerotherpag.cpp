@@ -1,6 +1,8 @@
 // What stands beside the head is in the layout twice, once for each side.
 #include "crbpoker/game/player/playerotherpag.h"
 
+#include <cmath>
+
 #include "globaldefine.h"
 #include "numbertexts.h"
 #include "stage/audio.h"
@@ -35,6 +37,8 @@ std::string playerotherpag::OnSide(std::string_view aiWidget) const {
 }
 
 void playerotherpag::UpdateBesideHead() {
+  stage::Node& tCountdown = miPagObj.get("operatingtimeeffectnode");
+  tCountdown.setX(std::abs(tCountdown.position().x) * (IsBetInfoInRight() ? -1.0f : 1.0f));
   for (const std::string tSide : {"", "_r"}) {
     Show({"betinfonode" + tSide, "delayimage" + tSide, "victoryscoretext" + tSide, "typescoretext" + tSide},
          false);

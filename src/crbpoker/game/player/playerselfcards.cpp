@@ -39,6 +39,7 @@ void playerselfcards::Hide() {
 
 void playerselfcards::Clear() {
   miRow.Stop();
+  miIsDiscarded = false;
   Hide();
 }
 
@@ -47,7 +48,8 @@ void playerselfcards::Update() {
   const int tState = tRoom.GetGameRoomState().value_or(0);
   const bool tIsDealt = tState == TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_CHECK ||
                         tState == TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_RESULT;
-  if (!tIsDealt) return Hide();
+  if (!tIsDealt) miIsDiscarded = false;
+  if (!tIsDealt || miIsDiscarded) return Hide();
   const std::vector<int> tCards = tRoom.GetUserCardsByUuid();
   const bool tIsKnown = std::any_of(tCards.begin(), tCards.end(), [](int aiCard) { return aiCard >= 0; });
   if (tIsKnown && !miRow.IsMoving()) Show(tCards, tRoom.GetUserResultType());
@@ -64,6 +66,7 @@ void playerselfcards::Deal(const DealCards& aiDeal) {
 
 void playerselfcards::Fold(const FoldCards& aiFold) {
   miPagObj.get("cardtypeimgbg").setVisible(false);
+  miIsDiscarded = true;
   miRow.Fold(aiFold.miAnimateData, 0);
 }
 

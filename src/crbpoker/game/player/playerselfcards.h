@@ -30,6 +30,7 @@ class playerselfcards {
   // The own cards don't wait for their turn in the deal: they are to be seen before the raise is asked for.
   cardrow miRow{miGameDesk, {.miDealStep = 0}};
   std::vector<stage::Layout> miCardNodeList;
+  bool miIsDiscarded = false;  // while the room model still tells of the result
 };
 
 }  // namespace crb

@@ -9,12 +9,12 @@
 #include "comm/room/amount.h"
 #include "comm/screen/countdown.h"
 #include "comm/table/delayitem.h"
+#include "comm/theme/tabletexts.h"
 #include "crbpoker/game/player/playerselfantes.h"
 #include "crbpoker/game/player/playerselfpag.h"
 #include "gameglobal.h"
 #include "hub.h"
 #include "net/send.h"
-#include "numbertexts.h"
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"
 #include "stage/action.h"
@@ -30,7 +30,7 @@ using namespace TavorinCRB_pb;
 constexpr int LOCAL_COUNT_DOWN_AUDIO_TIME = 7;  // seconds
 constexpr int Local_JackpotTag = 1;
 constexpr int Local_JackpotFrames = 10;
-constexpr int Local_HundredthsOfCredit = 100;
+constexpr std::int64_t Local_LargestRoundAmount = 1'000'000'000'000'000;  // a double still holds every digit
 
 }  // namespace
 
@@ -89,29 +89,33 @@ bool playerselfoperatepag::IsRaiseOpen() const {
 void playerselfoperatepag::UpdateSelfOperateGameState() {
   Show("continuebutton", false);
   Show("operationnode", false);
-  UpdateBetInfoNode();
-  miCards.Update();
   if (RoomState() == CRB_ROOM_GAME_STATE_GAME_WAIT) ResetHand();
+  UpdateBetInfoNode();
+  if (!miIsStoodUp) miCards.Update();
   UpdateCountdownEffect();
   OnShowOperateButton();
 }
 
 void playerselfoperatepag::ResetHand() {
   bJackPot = true;
-  bDealTouched = bRaiseTouched = bMinMaxRebetTouched = false;
+  bDealTouched = bRaiseTouched = bMinMaxRebetTouched = miIsStoodUp = false;
 }
 
 void playerselfoperatepag::OnResetOperateFlag(const EventData&) {
   ResetHand();
+  miIsStoodUp = miGameRoom.GetStateStandby();
+  CloseOperation();
   miCards.Clear();
 }
 
 // What was sent before the connection broke may never have arrived: the server's word alone counts now. What
-// the player was choosing in the same hand stays.
+// the player was choosing for the same ante stays; until the next ante a seat still has the last one's id.
 void playerselfoperatepag::OnReconnectUpdate() {
-  if (tBettingID != miGameRoom.GetUserBettingIdByUuid()) ResetHand();
+  if (RoomState() != CRB_ROOM_GAME_STATE_GAME_BET || tBettingID != miGameRoom.GetUserBettingIdByUuid()) {
+    ResetHand();
+  }
   const int tState = UserState();
-  bDealTouched = false;
+  bDealTouched = miIsStoodUp = false;
   bRaiseTouched = tState == CRB_USER_GAME_STATE_RAISE || tState == CRB_USER_GAME_STATE_FOLD;
   miCards.Clear();
 }
@@ -119,12 +123,12 @@ void playerselfoperatepag::OnReconnectUpdate() {
 void playerselfoperatepag::OnShowOperateButton() {
   const bool tIsAnte = IsAnteOpen();
   if (!tIsAnte && !IsRaiseOpen()) return;
-  if (miGameRoom.GetUserbInForcedBuyIn() || GetRemainTime() <= 0) return;
+  if (miIsStoodUp || miGameRoom.GetUserbInForcedBuyIn() || GetRemainTime() <= 0) return;
   Show("operationnode");
   Show("stagebetnode", tIsAnte);
   Show("stagechecknode", !tIsAnte);
   if (tIsAnte) StageBetShowOperation();
-  ShowDelayItem();
+  UpdateDelayButton(miPagObj, miGameRoom.GetUserDelayPrice(), miGameRoom, miThemeTables);
 }
 
 void playerselfoperatepag::StageBetShowOperation() {
@@ -318,15 +322,16 @@ void playerselfoperatepag::OnUpdate(float) {
   }
 }
 
-void playerselfoperatepag::ShowDelayItem() {
-  UpdateDelayButton(miPagObj, miGameRoom.GetUserDelayPrice(), miGameRoom, miThemeTables);
-}
-
 void playerselfoperatepag::OnUpdateDelayTime() {
   if (!IsAnteOpen() && !IsRaiseOpen()) return Show("continuebutton", false);
-  ShowDelayItem();
+  OnShowOperateButton();  // a redraw may have closed it while the time was up
   UpdateCountdownEffect();
   miIsNeedCountdownSoundEffect = true;
+}
+
+void playerselfoperatepag::OnUpdatePauseAndResume() {
+  OnShowOperateButton();
+  UpdateCountdownEffect();
 }
 
 // The hand.
@@ -362,14 +367,14 @@ bool playerselfoperatepag::OnGameResultAction(const GameResult& aiResult) {
   });
 }
 
+// A button shows what it bets: thousands only where two decimals tell all.
 void playerselfoperatepag::SetAmount(std::string_view aiButton, std::int64_t aiChip) {
-  ::SetText(miPagObj, aiButton,
-          miGameRoom.IsCreditRoom() ? SliderAmount(aiChip) : G_Hub->GamegLobal->int64CoinToStr(aiChip));
+  const bool tIsRound = !miGameRoom.IsCreditRoom() && aiChip % 10 == 0 && aiChip < Local_LargestRoundAmount;
+  ::SetText(miPagObj, aiButton, tIsRound ? G_Hub->GamegLobal->int64CoinToStr(aiChip) : SliderAmount(aiChip));
 }
 
 std::string playerselfoperatepag::SliderAmount(std::int64_t aiChip) const {
-  if (!miGameRoom.IsCreditRoom()) return std::to_string(aiChip);
-  return GetPreciseDecimal(static_cast<double>(aiChip) / Local_HundredthsOfCredit, 2);
+  return miGameRoom.IsCreditRoom() ? HundredthsText(aiChip) : std::to_string(aiChip);
 }
 
 }  // namespace crb

@@ -29,7 +29,7 @@ class playerselfoperatepag final : public crbpag {
   // What the own seat hears.
   void OnReconnectUpdate();
   void OnUpdateDelayTime();
-  void OnUpdatePauseAndResume() { UpdateCountdownEffect(); }
+  void OnUpdatePauseAndResume();
   void OnGameStartDealCardsAction(const DealCards& aiDeal);
   void OnFoldCardFlyAction(const FoldCards& aiFold);
   bool OnGameResultAction(const GameResult& aiResult);  // true: the own user has won
@@ -49,7 +49,6 @@ class playerselfoperatepag final : public crbpag {
   void ResetHand();
   void OnResetOperateFlag(const EventData&);
   void UpdateBetInfoNode();
-  void ShowDelayItem();
   void UpdateCountdownEffect();
   void UpdateCountdownText(std::int64_t aiSeconds);
 
@@ -91,6 +90,7 @@ class playerselfoperatepag final : public crbpag {
   bool bDealTouched = false;               // an ante or a fold was sent in this hand
   bool bRaiseTouched = false;              // a raise or a fold was
   bool bMinMaxRebetTouched = false;        // the player is choosing an ante, and finds it so after a redraw
+  bool miIsStoodUp = false;                // by force, and the room model doesn't know yet
 
   float miThumbGrip = 0;                      // from the finger to the thumb's place
   std::int64_t miCountdownSecond = -1;        // of the clock, for which the time left is shown

@@ -22,7 +22,7 @@ int GetTopScore(CARD_TYPE_ENUM aiCardType, int aiSameValue) {
 
 int GetScoreByRow(POFC_ROW_ENUM aiRow, std::optional<CARD_TYPE_ENUM> aiCardType,
                   std::optional<int> aiSameValue) {
-  if (!aiCardType) return 0;
+  if (!aiCardType || *aiCardType < CT_SINGLE || *aiCardType > CT_KING_TONG_HUA_SHUN) return 0;
   switch (aiRow) {
     case TOP_ROW: return GetTopScore(*aiCardType, aiSameValue.value_or(0));
     case MID_ROW: return MID_SCORES[*aiCardType - CT_SINGLE];
