@@ -53,8 +53,8 @@ void CheckBox::setPictures(std::string_view box, std::string_view mark, std::str
   changed();
 }
 
-void CheckBox::touched(Touch phase, Vec2 screen) {
-  if (phase != Touch::Ended || !hit(screen)) return;
+void CheckBox::touched(Touch phase, Vec2) {
+  if (phase != Touch::Ended) return;
   setSelected(!selected_);
   handle(change_, *this, selected_);
 }

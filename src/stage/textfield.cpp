@@ -92,7 +92,7 @@ void TextField::close() {
 }
 
 void TextField::touched(Touch phase, Vec2 screen) {
-  if (phase != Touch::Ended || !hit(screen) || !composing_.empty()) return;
+  if (phase != Touch::Ended || !composing_.empty()) return;
   caret_ = characterAt(toLocal(screen));
   open();
   arrange();

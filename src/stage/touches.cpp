@@ -165,11 +165,9 @@ void Touches::end(int id, Touch phase, Vec2 screen) {
   fingers_.erase(fingers_.begin() + (found - fingers_.data()));
   for (const auto& mover : finger.movers) mover->dragged(finger.claimed ? phase : Touch::Cancelled, screen);
   for (const auto& taker : finger.takers) {
-    if (!taker->running()) {  // one of the others removed it
-      taker->touched(Touch::Cancelled, screen);
-    } else {
-      tell(*taker, phase, screen, phase == Touch::Ended && !finger.claimed && taker->hit(screen));
-    }
+    // One of the others may have removed it.
+    const bool ended = phase == Touch::Ended && taker->running() && taker->hit(screen);
+    tell(*taker, ended ? Touch::Ended : Touch::Cancelled, screen, ended && !finger.claimed);
   }
 }
 
@@ -214,7 +212,7 @@ void Touches::release(int id, const std::shared_ptr<Widget>& taker) {
 
 void Touches::tell(Widget& widget, Touch phase, Vec2 screen, bool click) {
   widget.touched(phase, screen);
-  if (!widget.running()) return;
+  if (!widget.running() && phase != Touch::Cancelled) return;
   handle(widget.touch_, widget, phase, screen);
   if (!click || !widget.running() || !takes(widget) || !widget.shown()) return;
   handle(widget.click_, widget);
@@ -223,14 +221,14 @@ void Touches::tell(Widget& widget, Touch phase, Vec2 screen, bool click) {
 void Touches::forget(Widget& widget) {
   if (fingers_.empty()) return;
   const auto is = [&](const auto& other) { return other.get() == &widget; };
-  bool took = false;
+  std::optional<Vec2> taken;  // where
   bool moved = false;
   for (Finger& finger : fingers_) {
     moved |= std::erase_if(finger.movers, is) > 0;
-    took |= std::erase_if(finger.takers, is) > 0;
+    if (std::erase_if(finger.takers, is) > 0) taken = finger.start;
   }
   if (moved) widget.dragged(Touch::Cancelled, {});
-  if (took) widget.touched(Touch::Cancelled, {});
+  if (taken) tell(widget, Touch::Cancelled, *taken);
 }
 
 }  // namespace stage

@@ -45,7 +45,7 @@ class Touches {
   bool collect(Node& node, Vec2 screen, Widgets& takers) const;
   void release(int id, const std::shared_ptr<Widget>& taker);  // cancels its part of the touch
   static void tell(Widget& widget, Touch phase, Vec2 screen, bool click = false);
-  void forget(Widget& widget);  // it left the scene: its touch is over, its handlers hear no more
+  void forget(Widget& widget);  // it left the scene: its touch is cancelled
 
   std::vector<Finger> fingers_;
 };

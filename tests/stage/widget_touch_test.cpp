@@ -62,6 +62,21 @@ TEST_F(TouchTest, AClickEndsWhereItBegan) {
   EXPECT_EQ(heard, "yes ");
 }
 
+TEST_F(TouchTest, OnlyAReleaseOnTheWidgetEndsItsTouch) {
+  auto widget = button({500, 500}, "ok");
+  std::vector<Touch> phases;
+  widget->onTouch([&](Widget&, Touch phase, Vec2) { phases.push_back(phase); });
+  swipe({{500, 500}, {700, 500}});
+  EXPECT_EQ(std::exchange(phases, {}), (std::vector{Touch::Began, Touch::Moved, Touch::Cancelled}));
+  swipe({{500, 500}, {700, 500}, {520, 500}});
+  EXPECT_EQ(std::exchange(phases, {}), (std::vector{Touch::Began, Touch::Moved, Touch::Moved, Touch::Ended}));
+
+  theStage->touch(1, Touch::Began, {500, 500});
+  widget->removeFromParent();
+  theStage->touch(1, Touch::Ended, {500, 500});
+  EXPECT_EQ(phases, (std::vector{Touch::Began, Touch::Cancelled}));
+}
+
 TEST_F(TouchTest, AListTakesOverWhatBeganOnItsButtons) {
   auto list = put(ListView::create(), {500, 500}, {200, 200});
   for (int i = 0; i < 6; ++i) list->addItem(Node::create());

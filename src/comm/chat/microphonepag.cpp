@@ -34,7 +34,7 @@ void microphonepag::OnMicrophoneButton(stage::Touch aiPhase, bool aiIsHit) {
     }
   } else {
     Rest(Local_Delay_Click_Time + 1);
-    if (aiPhase == stage::Touch::Cancelled || !aiIsHit) {
+    if (aiPhase == stage::Touch::Cancelled) {
       CancelRecordEvent();
     } else if (miVoiceTime) {
       const float tSeconds = LOCAL_MAX_VOICE_TIME - *miVoiceTime;
@@ -79,9 +79,4 @@ void microphonepag::OnUpdate(float aiSeconds) {
   miEventMgr.NextDispatch(
       {miGameDesk.GameEvent(GAME_MSG_NOTYFY_MICROPHONE_UPDATETIMETEXT_MSG), {}, VoiceTime{*miVoiceTime}});
   if (*miVoiceTime == 0) OnSendVoice(LOCAL_MAX_VOICE_TIME);
-}
-
-void microphonepag::OnExit() {
-  if (miVoiceTime) Host().CanelRecordEvent();  // the table closed under the finger
-  menubutton::OnExit();
 }

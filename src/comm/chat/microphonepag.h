@@ -10,7 +10,6 @@ class microphonepag final : public menubutton {
   explicit microphonepag(gamedeskbase& aiDesk) : menubutton(aiDesk, "MICROPHONENODE", "microphonebutton") {}
   void Init() override;
   void OnUpdate(float aiSeconds) override;
-  void OnExit() override;
 
  private:
   void OnMicrophoneButton(stage::Touch aiPhase, bool aiIsHit);
