@@ -142,11 +142,11 @@ struct AnimateData {
 // What the screens that the games have alike are opened with.
 struct WeakTips {
   std::string miStr;
-  std::string miIcon = {};              // none: the picture stays as it was
+  std::string miIcon = {};              // none: the mark of success
   std::optional<int> miExistTime = {};  // milliseconds, when it is not the game's usual time
 };
 struct TextLine {   // of the grey tips and the wait-for-others tip
-  int miType = 1;   // 1 stands at the bottom, the only one of its kind; 2 comes after the others
+  int miType = 1;   // 1 stands first, the only one of its kind; 2 comes next, the newest on top
   int miLegin = 0;  // seconds
   std::string miTipsText;
 };
@@ -159,6 +159,7 @@ struct Question {  // of the common tip and the away tip
 struct ErrorTip {
   int miErrCode = 0;
   std::function<void()> miFunCall = {};
+  std::string miErrBtnCode = {};  // the button's caption, when it is not the usual one
 };
 struct KickTarget {  // of the kick tip: the user whose card opened it
   std::int64_t uuid = 0;

@@ -5,6 +5,10 @@
 #include "comm/infocard/otherinfopag.h"
 #include "comm/infocard/otherinfoselfpag.h"
 #include "comm/settings/settingpag.h"
+#include "comm/tips/commontippag.h"
+#include "comm/tips/errorpag.h"
+#include "comm/tips/kickouttipspag.h"
+#include "comm/tips/weaktipspag.h"
 #include "crbpoker/game/buyin/crbbuyin.h"
 #include "crbpoker/game/mainmenu/crbmainmenupag.h"
 #include "crbpoker/game/mainscene/crbmainscenepag.h"
@@ -28,4 +32,8 @@ uimgrcrb::uimgrcrb(gamedeskbase& aiDesk) : uimgrbase(aiDesk) {
   Register<settingpag>("crbsettingpag", CrbSettingTerms);
 
   // Tips and notices.
+  Register<commontippag>("commontippag");
+  Register<errorpag>("errorpag");
+  Register<weaktipspag>("crbweaktipspag");
+  Register<kickouttipspag>("kickouttipspag");
 }

@@ -5,6 +5,9 @@
 #include "comm/infocard/otherinfopag.h"
 #include "comm/infocard/otherinfoselfpag.h"
 #include "comm/settings/settingpag.h"
+#include "comm/tips/commontippag.h"
+#include "comm/tips/errorpag.h"
+#include "comm/tips/weaktipspag.h"
 #include "pofcpoker/game/buyin/pofcbuyin.h"
 #include "pofcpoker/game/mainmenu/pofcmainmenupag.h"
 #include "pofcpoker/game/mainscene/pofcmainscenepag.h"
@@ -28,4 +31,7 @@ uimgrpofc::uimgrpofc(gamedeskbase& aiDesk) : uimgrbase(aiDesk) {
   Register<settingpag>("pofcsettingpag", PofcSettingTerms);
 
   // Tips and notices.
+  Register<commontippag>("commontippag");
+  Register<errorpag>("errorpag");
+  Register<weaktipspag>("pofcweaktipspag");
 }

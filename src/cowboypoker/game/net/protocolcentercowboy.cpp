@@ -1,6 +1,7 @@
 // The commands of the cowboy game, its error tips, and the answers that bring the whole room.
 #include "cowboypoker/game/net/protocolcentercowboy.h"
 
+#include "comm/tips/errorpag.h"
 #include "cowboypoker/cowboyeventdata.h"
 #include "cowboypoker/cowboygameglobal.h"
 #include "cowboypoker/game/net/requests.h"
@@ -55,8 +56,7 @@ void protocolcentercowboy::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Cal
     case ERROR_CODE_TYPE_BEYOND_THE_LIMIT:
     case ERROR_CODE_TYPE_THE_ILLEGAL_BUYING:
     case ERROR_CODE_TYPE_NO_COWBOY_ALLOWED:
-      return NextPopupPag(*tDesk, "cowboyweaktipspag",
-                          WeakTips{CowboyThemeTables.Text("ERROR_TEXT_TYPE_ENUM", aiErrCode)});
+      return NextPopupPag(*tDesk, "cowboyweaktipspag", WeakTips{ErrorText(CowboyThemeTables, aiErrCode)});
     default: return protocolcenterbase::ErrorTips(aiErrCode, tDesk, aiCallback);
   }
 }

@@ -1,0 +1,18 @@
+// The message box of a table, opened with a Question: a notice with one button, or a question with two.
+#pragma once
+
+#include "comm/screen/tablepag.h"
+
+class commontippag final : public tablepag {
+ public:
+  explicit commontippag(gamedeskbase& aiDesk) : tablepag(aiDesk) { miZOrder = 19; }
+  void Init() override;
+  void OnOpen(const EventData& aiData) override;
+
+ private:
+  void OnOkButton();
+  void OnCancelButton();
+
+  std::function<void()> miFunCall;
+  std::string miFromPag;  // closes with the tip after OK
+};

@@ -1,0 +1,60 @@
+// The target is the one of the opening: the room's record of a looked-up user changes with every late answer.
+#include "comm/tips/kickouttipspag.h"
+
+#include "comm/tips/tipbutton.h"
+#include "gameglobal.h"
+#include "hub.h"
+#include "net/send.h"
+#include "proto/Tavorin.pb.h"
+#include "proto/TavorinCmd.pb.h"
+
+namespace {
+constexpr stage::Color Local_DisabledColor{148, 151, 158};
+}
+
+void kickouttipspag::Init() {
+  miPagObj = LoadLayout("KICKOUTTIPSNODE");
+  SetCaptions(miPagObj, G_Hub->GamegLobal->miThemeTables,
+              {{"tipstext01", "STR_KICKOUTTIPSNODE_TIPSTEXT01"},
+               {"tipstext02", "STR_KICKOUTTIPSNODE_TIPSTEXT02"},
+               {"pausetext", "STR_KICKOUTTIPSNODE_PAUSETBUTTON"},
+               {"kicktext", "STR_KICKOUTTIPSNODE_KICKBUTTON"}});
+  OnClick(miPagObj, "closebutton", [this] { CloseSelf(); });
+  OnTipButton(miPagObj, "pausebutton", "pausetext", [this] { OnPauseButton(); });
+  OnTipButton(miPagObj, "kickbutton", "kicktext", [this] { OnKickButton(); });
+}
+
+void kickouttipspag::OnOpen(const EventData& aiData) {
+  tablepag::OnOpen(aiData);
+  const auto* tTarget = aiData.as<KickTarget>();
+  miTargetUuid = tTarget ? tTarget->uuid : 0;
+  const bool tIsPaused = miGameRoom.GetIsGamePause();
+  miPagObj.get<stage::Widget>("pausebutton").setEnabled(!tIsPaused);
+  miPagObj.get("pausetext").setColor(tIsPaused ? Local_DisabledColor : BUTTON_TEXT_GOLD_COLOR);
+}
+
+void kickouttipspag::OnKickButton() {
+  if (miTargetUuid == 0 || !miGameRoom.GetOtherUserBaseInfo()) return;  // the card is gone
+  if (miGameRoom.GetCanKick(miTargetUuid)) {
+    Tavorin_pb::CSKickUserInGame tRequest;
+    tRequest.set_uuid(miGameRoom.GetUuid());
+    tRequest.set_lgameroomid(miGameRoom.GetGameRoomId());
+    tRequest.set_lkickuseruuid(miTargetUuid);
+    SendPacket(TavorinCmd_pb::Cmd_CSKickUserInGame, tRequest);
+  }
+  CloseWithCard();
+}
+
+void kickouttipspag::OnPauseButton() {
+  Tavorin_pb::CSPauseGame tRequest;
+  tRequest.set_uuid(miGameRoom.GetUuid());
+  tRequest.set_lgameroomid(miGameRoom.GetGameRoomId());
+  tRequest.set_bpausegame(1);
+  SendPacket(TavorinCmd_pb::Cmd_CSPauseGame, tRequest);
+  CloseWithCard();
+}
+
+void kickouttipspag::CloseWithCard() {
+  CloseSelf();
+  miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), miGameDesk.PagName("otherinfopag")});
+}

@@ -1,0 +1,24 @@
+// A new tip takes the place of the one on show, and has its full time.
+#include "comm/tips/weaktipspag.h"
+
+#include "hub.h"
+
+void weaktipspag::OnOpen(const EventData& aiData) {
+  tablepag::OnOpen(aiData);
+  const auto* tGiven = aiData.as<WeakTips>();
+  const WeakTips tTips = tGiven ? *tGiven : WeakTips{};
+  Show(tTips);
+  miEndTime = Hub::GetLocationMilliTime() + tTips.miExistTime.value_or(miUsualTime);
+}
+
+void weaktipspag::Show(const WeakTips& aiTips) {
+  const std::string& tUsualIcon = miThemeTables.Text("USER_STATE_IMAGE", "WEAK_TIPS_CONFORM_ICON");
+  miPagObj.get<stage::Image>("tipsimage").setFile(aiTips.miIcon.empty() ? tUsualIcon : aiTips.miIcon);
+  SetText(miPagObj, "tipstext", aiTips.miStr);
+}
+
+void weaktipspag::OnUpdate(float) {
+  if (!miEndTime || Hub::GetLocationMilliTime() < *miEndTime) return;
+  miEndTime.reset();
+  CloseSelf();
+}

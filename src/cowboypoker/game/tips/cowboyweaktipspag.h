@@ -1,0 +1,12 @@
+// The cowboy game's short tip: a strip without an icon, which grows with its text.
+#pragma once
+
+#include "comm/tips/weaktipspag.h"
+
+class cowboyweaktipspag final : public weaktipspag {
+ public:
+  explicit cowboyweaktipspag(gamedeskbase& aiDesk) : weaktipspag(aiDesk, 2000) {}
+
+ private:
+  void Show(const WeakTips& aiTips) override;
+};

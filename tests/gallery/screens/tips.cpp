@@ -1,0 +1,37 @@
+// The confirmation, the error dialog, the short tip and the kick tip.
+#include "gallery/gallery.h"
+#include "proto/TavorinCommon.pb.h"
+
+namespace {
+
+const std::string& TextOf(Visit& aiVisit, ThemeKey aiKey, ThemeKey aiSubKey = {}) {
+  return aiVisit.GetDesk().GetThemeTables().Text(aiKey, aiSubKey);
+}
+
+void Confirmation(Visit& aiVisit) {
+  aiVisit.Open("commontippag", Question{2, TextOf(aiVisit, "STR_DISMISSTIPSPAG_TIPSTEXT")});
+  aiVisit.Show();
+  aiVisit.Open("commontippag", Question{1, TextOf(aiVisit, "FORCE_STANDUP_TEXT_BEAN_FROZEN")});
+  aiVisit.Show("notice");
+}
+
+void Error(Visit& aiVisit) {
+  aiVisit.Open("errorpag", ErrorTip{TavorinCommon_pb::ERROR_CODE_TYPE_ROOM_NO_ENTRY});
+  aiVisit.Show();
+  aiVisit.Open("errorpag", ErrorTip{9999});
+  aiVisit.Show("unknown");
+}
+
+void ShortTip(Visit& aiVisit) {
+  aiVisit.Open("*weaktipspag", WeakTips{TextOf(aiVisit, "FORCE_STANDUP_TEXT_BEAN_FROZEN")});
+}
+
+const gallery::Screens Local_Screens({"stud", "pineapple", "cowboy"}, {{"commontippag", Confirmation},
+                                                                       {"errorpag", Error},
+                                                                       {"*weaktipspag", ShortTip}});
+
+const gallery::Screens Local_StudScreens({"stud"}, {{"kickouttipspag", [](Visit& aiVisit) {
+                                                       aiVisit.Open("kickouttipspag");
+                                                     }}});
+
+}  // namespace
