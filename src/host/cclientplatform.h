@@ -110,8 +110,10 @@ class CClientPlatform {
 
   // Out of the table.
   virtual void GoToShop(int aiTab) = 0;
-  virtual void Share(int /*aiType*/, const std::vector<std::int64_t>& /*aiValues*/) {
-  }  // 4: a room, by its id
+  // Type 4 shares a room, by its id.
+  virtual void Share(int /*aiType*/, const std::vector<std::int64_t>& /*aiValues*/) {}
+  virtual void GotoRemoteUrl(int /*aiPage*/) {}  // one of the app's own pages; 1: the hands of Caribbean stud
+  virtual void GotoRemoteUrlWithString(const std::string& /*aiUrl*/) {}
   virtual void StopGame(int aiType, const std::string& aiRoomName) = 0;
 
   // The update manager, which downloads newer layouts and tables into the writable area for the next start.

@@ -155,6 +155,8 @@ class RecordingHost : public CClientPlatform {
   void Share(int aiType, const std::vector<std::int64_t>& aiValues) override {
     Note("Share", aiType, fmt::format("{}", fmt::join(aiValues, " ")));
   }
+  void GotoRemoteUrl(int aiPage) override { Note("GotoRemoteUrl", aiPage); }
+  void GotoRemoteUrlWithString(const std::string& aiUrl) override { Note("GotoRemoteUrlWithString", aiUrl); }
   void StopGame(int aiType, const std::string& aiRoomName) override { Note("StopGame", aiType, aiRoomName); }
   void CompareUpdate(const HostRecord& aiUpdate) override { Note("CompareUpdate", aiUpdate.dump()); }
   bool IsUpdateProceed() override { return false; }
