@@ -78,6 +78,16 @@ class CClientPlatform {
   virtual int CopyStringToClipBoard(const std::string& /*aiText*/) { return 0; }            // 1: copied
   virtual void PushNotification(const std::string& /*aiRoomName*/, int /*aiFreeSeats*/) {}  // invites them
 
+  // Favourite hands. A hand is the user, the room and its number; the server's word on a change is a packet.
+  virtual HostRecord GetFavoriteData() {
+    return HostRecord::object();
+  }  // "favoritecount", "maxfavoritecount"
+  virtual int IsCollection(std::int64_t /*aiUuid*/, std::int64_t /*aiRoomId*/, std::int64_t /*aiHandId*/) {
+    return 0;
+  }
+  virtual void Collection(int /*aiGameType*/, const std::vector<std::int64_t>& /*aiHand*/) {}
+  virtual void CancelCollection(int /*aiGameType*/, const std::vector<std::int64_t>& /*aiHand*/) {}
+
   // Settings.
   virtual HostRecord GetGameGlobalSetting() = 0;  // null when there is none
   virtual int GetSoundEffectOnOff() = 0;

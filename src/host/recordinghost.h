@@ -61,6 +61,8 @@ class RecordingHost : public CClientPlatform {
   std::set<std::int64_t> miRecordedUsers;  // whose voice can be played again
   std::optional<int> miRemarksWidth;       // of every text
   int miCopyResult = 1;
+  std::set<std::int64_t> miFavorites;  // hands of any room
+  int miMaxFavorites = 30;
   stage::Frame miHead;                                           // everybody's
   std::map<std::string, std::vector<std::int64_t>> miHandCards;  // by the bytes that carry them
   std::string miPublicKey;
@@ -69,7 +71,7 @@ class RecordingHost : public CClientPlatform {
   HostRecord miBattery = {{"BatteryLevel", 0.8}, {"Charge", 0}};
   int miSpecialHandling = 0;
   std::set<std::pair<std::int64_t, std::int64_t>> miKickRights;  // whom the user may kick: club and target
-  std::vector<std::string> miHandlerNames;  // in the order of registration
+  std::vector<std::string> miHandlerNames;                       // in the order of registration
 
   std::int64_t SendPacket(int aiCommand, const std::string& aiBytes) override {
     return Keep(aiCommand, aiBytes, false);
@@ -114,6 +116,18 @@ class RecordingHost : public CClientPlatform {
   }
   void PushNotification(const std::string& aiRoomName, int aiFreeSeats) override {
     Note("PushNotification", aiRoomName, aiFreeSeats);
+  }
+  HostRecord GetFavoriteData() override {
+    return {{"favoritecount", std::to_string(miFavorites.size())}, {"maxfavoritecount", miMaxFavorites}};
+  }
+  int IsCollection(std::int64_t aiUuid, std::int64_t, std::int64_t aiHandId) override {
+    return aiUuid == miUuid && miFavorites.contains(aiHandId);
+  }
+  void Collection(int aiGameType, const std::vector<std::int64_t>& aiHand) override {
+    Note("Collection", aiGameType, fmt::format("{}", fmt::join(aiHand, " ")));
+  }
+  void CancelCollection(int aiGameType, const std::vector<std::int64_t>& aiHand) override {
+    Note("CancelCollection", aiGameType, fmt::format("{}", fmt::join(aiHand, " ")));
   }
   double GetLeagueCoin(std::int64_t aiClubId) override {
     Note("GetLeagueCoin", aiClubId);

@@ -1,0 +1,26 @@
+// A new slide takes the place of the one that runs, so a panel that opens on its way out stays in the
+// picture.
+#include "comm/records/sidepag.h"
+
+namespace {
+constexpr float Local_SlideTime = 0.15f;
+}
+
+void sidepag::OnOpen(const EventData& aiData) {
+  tablepag::OnOpen(aiData);
+  miEventMgr.RemoveListenFromObj(this);  // it may be open already
+  miHasArrived = false;
+  MoveActionByPositionType(GetRootNode(), miWay, GetSlideDistance(), Local_SlideTime, false,
+                           [this] { miHasArrived = true; });
+}
+
+void sidepag::OnClose() {
+  miEventMgr.RemoveListenFromObj(this);
+  miHasArrived = false;
+  tablepag::OnClose();
+}
+
+void sidepag::Detach() {
+  MoveActionByPositionType(GetRootNode(), miWay, GetSlideDistance(), Local_SlideTime, true,
+                           [this] { tablepag::Detach(); });
+}

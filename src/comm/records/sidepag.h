@@ -1,0 +1,21 @@
+// A panel that slides in over the table from one side, and out again. It listens only while it is open.
+#pragma once
+
+#include "comm/screen/tablepag.h"
+
+class sidepag : public tablepag {
+ public:
+  sidepag(gamedeskbase& aiDesk, ActionType aiWay) : tablepag(aiDesk), miWay(aiWay) {}
+  void OnOpen(const EventData& aiData) override;  // a panel starts to listen after this
+  void OnClose() override;
+
+ protected:
+  virtual float GetSlideDistance() const = 0;
+  bool HasArrived() const { return miHasArrived; }  // it is open, and its slide is over
+
+ private:
+  void Detach() override;
+
+  const ActionType miWay;
+  bool miHasArrived = false;
+};
