@@ -1,12 +1,17 @@
 // The orientation is the view's; amounts arrive in hundredths.
 #include "cowboypoker/cowboygameglobal.h"
 
+#include <algorithm>
+
 #include "comm/theme/tabletexts.h"
 #include "gameglobal.h"
 #include "hub.h"
 #include "stage/files.h"
 
 namespace cowboy {
+namespace {
+bool IsLeadByte(char aiByte) { return (aiByte & 0xC0) != 0x80; }
+}  // namespace
 
 bool GetCowBoyIsLandscape() {
   const bool tIsLandscape = G_Hub->GamegLobal->GetViewRotate() != VIEW_ROTATE_PORTRAIT;
@@ -28,6 +33,24 @@ std::string ConvertSocreToString(std::optional<std::int64_t> aiHundredths) {
 
 CountdownTime GetSurplusAndAllTime(const TurnTime& aiTurn) {
   return ::GetSurplusAndAllTime(aiTurn, CountdownStep::Fractions);
+}
+
+std::size_t utf8_len(std::string_view aiText) { return std::ranges::count_if(aiText, IsLeadByte); }
+
+std::string_view utf8_sub(std::string_view aiText, std::size_t aiCharacters) {
+  for (std::size_t tAt = 0; tAt < aiText.size(); ++tAt) {
+    if (IsLeadByte(aiText[tAt]) && aiCharacters-- == 0) return aiText.substr(0, tAt);
+  }
+  return aiText;
+}
+
+void setLabelTextLimit(stage::Text& aiLabel, std::string_view aiText, std::size_t aiMostCharacters,
+                       std::optional<float> aiMostWidth) {
+  const std::size_t tLength = utf8_len(aiText);
+  for (std::size_t tShown = std::min(tLength, aiMostCharacters);; --tShown) {
+    aiLabel.setText(std::string(utf8_sub(aiText, tShown)) + (tShown < tLength ? "..." : ""));
+    if (tShown == 0 || !aiMostWidth || aiLabel.size().width <= *aiMostWidth) return;
+  }
 }
 
 }  // namespace cowboy

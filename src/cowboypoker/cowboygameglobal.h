@@ -7,6 +7,7 @@
 
 #include "comm/screen/countdown.h"
 #include "comm/theme/themetables.h"
+#include "stage/widget.h"
 
 inline const ThemeTables CowboyThemeTables("cowboypoker/theme", "cowboy_", ThemeTables::Reach::Few);
 
@@ -19,5 +20,12 @@ void SetCowBoyIsLandscape(bool aiIsLandscape);
 const std::string& GetCardPath();  // the pattern of the faces' paths, always of the four-colour deck
 std::string ConvertSocreToString(std::optional<std::int64_t> aiHundredths);  // with its sign: "+2.5"
 CountdownTime GetSurplusAndAllTime(const TurnTime& aiTurn);                  // with fractions of a second
+
+// Texts by their characters, not their bytes.
+std::size_t utf8_len(std::string_view aiText);
+std::string_view utf8_sub(std::string_view aiText, std::size_t aiCharacters);  // the first ones
+// Shows the text, or as much of it as is allowed with "..." behind it.
+void setLabelTextLimit(stage::Text& aiLabel, std::string_view aiText, std::size_t aiMostCharacters,
+                       std::optional<float> aiMostWidth = {});
 
 }  // namespace cowboy

@@ -240,6 +240,49 @@ std::shared_ptr<ScrollView> ScrollView::create(Size size) {
   return view;
 }
 
+namespace {
+
+// A node of their own, so that they lie over what scrolls.
+class ScrollBars : public Node {
+ protected:
+  void draw(Canvas& canvas) const override {
+    constexpr std::uint8_t opacity = 150;
+    for (const Rect bar : static_cast<const ScrollView*>(parent())->scrollBars())
+      canvas.fill(bar, {}, opacity);
+  }
+};
+
+}  // namespace
+
+void ScrollView::setScrollBars(bool shown) {
+  if (bars_) bars_->removeFromParent();
+  bars_ = shown ? std::make_shared<ScrollBars>() : nullptr;
+  if (!bars_) return;
+  bars_->setShares({.width = 1, .height = 1});
+  addChild(bars_, 1);
+}
+
+std::vector<Rect> ScrollView::scrollBars() const {
+  constexpr float margin = 8, thickness = 6, shortest = 40;
+  const auto along = [&](float view, float inner, float scrolled) {  // where a bar begins, and its length
+    const float track = std::max(view - 2 * margin, 0.0f);
+    const float length = std::min(std::max(track * view / inner, shortest), track);
+    return std::pair(margin + (track - length) * scrolled / (inner - view), length);
+  };
+  std::vector<Rect> bars;
+  if (!bars_) return bars;
+  const Vec2 at = within(inner_->position());
+  if (direction_ != Direction::Vertical && innerSize().width > size().width) {
+    const auto [x, width] = along(size().width, innerSize().width, -at.x);
+    bars.push_back({{x, 0}, {width, thickness}});
+  }
+  if (direction_ != Direction::Horizontal && innerSize().height > size().height) {
+    const auto [y, height] = along(size().height, innerSize().height, -at.y);
+    bars.push_back({{size().width - thickness, y}, {thickness, height}});
+  }
+  return bars;
+}
+
 void ScrollView::setSize(Size size) { fit(size, innerSize()); }
 void ScrollView::setInnerSize(Size inner) { fit(size(), inner); }
 

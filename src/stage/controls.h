@@ -109,6 +109,9 @@ class ScrollView : public Panel {
   virtual void setDirection(Direction direction) { direction_ = direction; }
   Direction direction() const { return direction_; }
   void setBounce(bool bounce) { bounce_ = bounce; }
+  // Bars along the lower and the right edge tell which part is in view, wherever there is more than that.
+  void setScrollBars(bool shown);
+  std::vector<Rect> scrollBars() const;                              // in the view's own space
   void scrollTo(float percentX, float percentY, float seconds = 0);  // 0 is left and top
   void onScroll(std::function<void(ScrollView&)> handler) { scroll_ = std::move(handler); }
 
@@ -122,6 +125,7 @@ class ScrollView : public Panel {
   void place(Vec2 position);
   bool glide(float seconds);
   std::shared_ptr<Node> inner_;
+  std::shared_ptr<Node> bars_;
   Direction direction_ = Direction::Vertical;
   bool bounce_ = false;
   bool held_ = false;

@@ -51,7 +51,7 @@ enum class Key : std::uint8_t {
   align, anchor, animation, back, backsrc, ball, bar, bounce, box, callback, clip, color, direction, disabled,
   disabledball, disabledbox, enabled, first, fit, font, fontsize, from, glyph, inner, loop, margin, mark,
   maxlength, name, nine, normal, numeric, opacity, outline, parent, password, percent, placeholder, pos,
-  pressed, pressedball, progress, rate, reverse, rotation, scale, selected, shadow, size, skew, src, swallow,
+  pressed, pressedball, progress, rate, reverse, rotation, scale, scrollbar, selected, shadow, size, skew, src, swallow,
   swipe, tag, text, textcolor, title, titlecolor, titlesize, touch, url, valign, visible, z, count
 };
 
@@ -119,6 +119,7 @@ constexpr auto rules = [] {
       {"reverse", of(Ring), yesNo},
       {"rotation", nodes, {}, 1, 1},
       {"scale", nodes, {}, 1, 2},
+      {"scrollbar", of(ScrollView, ListView), yesNo},
       {"selected", of(CheckBox), yesNo},
       {"shadow", of(Text), {}, 5, 5, -255, 255},
       {"size", nodes | of(Picture), {}, 2, 2, 0},
@@ -542,6 +543,7 @@ class Builder {
   template <class T>
   NodePtr scrollView(std::shared_ptr<T> view) const {
     view->setBounce(yes(Key::bounce));
+    view->setScrollBars(yes(Key::scrollbar));
     if (const Value* way = (*this)[Key::direction]) {
       view->setDirection(static_cast<Direction>(way->number[0]));
     }

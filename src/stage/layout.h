@@ -36,7 +36,7 @@
 //   CheckBox    box  mark  disabledbox  selected
 //   Slider      bar  progress  ball  pressedball  disabledball  percent
 //   LoadingBar  src  percent  from="left|right"
-//   ScrollView  direction="vertical|horizontal|both"  inner="w h"  bounce; and all of Panel
+//   ScrollView  direction="vertical|horizontal|both"  inner="w h"  bounce  scrollbar; and all of Panel
 //   ListView    the same, with margin; its children are its items
 //   PageView    swipe; its children are its pages
 //   WebView     url

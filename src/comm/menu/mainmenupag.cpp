@@ -67,8 +67,10 @@ void mainmenupag::OnOpen(const EventData& aiData) {
 }
 
 void mainmenupag::OnChangeSoundState(const EventData&) {
+  menubutton* tMicrophone = GetButtonPagByType(Microphone);
+  if (!tMicrophone) return;
   const bool tIsOn = G_Hub->GamegLobal->GetChattingMuteSetting() != 1;
-  if (menubutton* tMicrophone = GetButtonPagByType(Microphone)) tMicrophone->SetRootVisible(tIsOn);
+  tMicrophone->SetRootVisible(tIsOn);
   CClientPlatform::sharedClientPlatform().SetEnableVoice(tIsOn);
 }
 
@@ -76,7 +78,8 @@ void mainmenupag::OnChangeSoundState(const EventData&) {
 bool mainmenupag::IsNeededOnTop() const {
   const uimgrbase& tScreens = *miGameDesk.GetUiMgr();
   return tScreens.GetUiObj(miGameDesk.PagName("popbuypag")) ||
-         tScreens.GetUiObj(miGameDesk.PagName("popbuyunionpag")) || tScreens.GetUiObj("leavedeskpag");
+         tScreens.GetUiObj(miGameDesk.PagName("popbuyunionpag")) ||
+         tScreens.GetUiObj(miGameDesk.PagName("popbuyplatformpag")) || tScreens.GetUiObj("leavedeskpag");
 }
 
 void mainmenupag::OnSetZOrder(const EventData& aiData) {

@@ -11,7 +11,14 @@
 
 class mainmenupag : public tablepag {
  public:
-  enum ALL_MENU_KEY_LIST : int { Microphone = 1, Operation = 2, Review = 3, Note = 4, Bullet = 6 };
+  enum ALL_MENU_KEY_LIST : int {
+    Microphone = 1,
+    Operation = 2,
+    Review = 3,
+    Note = 4,
+    Bullet = 6,
+    TrendMap = 7
+  };
 
   explicit mainmenupag(gamedeskbase& aiDesk) : tablepag(aiDesk) { miZOrder = 15; }
   void Init() override;

@@ -66,5 +66,5 @@ void bulletscreenbuttonpag::OnTap() {
     tClub = miGameRoom.GetBuyinClubID();
     if (tClub <= 0) tClub = RecordInteger(Host().GetChatData(), "clubId");
   }
-  Host().OpenComment(miGameRoom.GetStateStandby(), tClub, miGameRoom.GetRoomCreateUserUuid());
+  Host().OpenComment(OffersFaces(), tClub, miGameRoom.GetRoomCreateUserUuid());
 }

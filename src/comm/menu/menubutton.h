@@ -41,11 +41,12 @@ class operatebuttonpag final : public menubutton {
 };
 
 // Opens the host's box for comments and faces.
-class bulletscreenbuttonpag final : public menubutton {
+class bulletscreenbuttonpag : public menubutton {
  public:
   explicit bulletscreenbuttonpag(gamedeskbase& aiDesk)
       : menubutton(aiDesk, "BULLETSCREEN_BUTTON_NODE", "bulletbutton") {}
 
  private:
   void OnTap() override;
+  virtual bool OffersFaces() const { return miGameRoom.GetStateStandby(); }
 };

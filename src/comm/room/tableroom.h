@@ -166,6 +166,12 @@ class tableroom : public tableroombase, public Player {
   void SetGameRoomBaseInfo(const BaseInfo& aiUpdate) {  // what the update names changes, the rest stays
     if (BaseInfo* tBase = GetGameRoomBaseInfo(); tBase && tBase != &aiUpdate) tBase->MergeFrom(aiUpdate);
   }
+  void SetGameStarted() {
+    if (BaseInfo* tBase = GetGameRoomBaseInfo()) tBase->set_bstartedgame(1);
+  }
+  void SetStartTime(std::int64_t aiTime) {
+    if (BaseInfo* tBase = GetGameRoomBaseInfo()) tBase->set_lstarttime(aiTime);
+  }
 
   bool GetStateStandby(UserId aiUuid = {}) const override { return Player::GetStateStandby(aiUuid); }
   int GetUserPosByUuid(UserId aiUuid = {}) const override { return Player::GetUserPosByUuid(aiUuid); }
@@ -224,12 +230,6 @@ class seatedroom : public tableroom<Player> {
   using tableroom<Player>::tableroom;
   using tableroom<Player>::GetGameRoomBaseInfo;
 
-  void SetGameStarted() {
-    if (BaseInfo* tBase = GetGameRoomBaseInfo()) tBase->set_bstartedgame(1);
-  }
-  void SetStartTime(std::int64_t aiTime) {
-    if (BaseInfo* tBase = GetGameRoomBaseInfo()) tBase->set_lstarttime(aiTime);
-  }
   void AddPauseDataList(const BaseInfo& aiBaseInfo) {
     if (aiBaseInfo.bpausedgame() > 0) this->AddPause(aiBaseInfo.lpausebegintimestamp());
   }

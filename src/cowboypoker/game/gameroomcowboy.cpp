@@ -9,10 +9,9 @@ using TavorinCowBoy_pb::CowBoyOddsAndLimitInfo;
 constexpr int Local_BoardCards = 5;
 constexpr int Local_HoleCards = 2;
 
-std::vector<int> Cards(const google::protobuf::RepeatedField<std::int32_t>& aiCards, int aiPlaces) {
+std::vector<int> CardsOf(const google::protobuf::RepeatedField<std::int32_t>& aiCards, int aiPlaces) {
   std::vector<int> tCards(aiCards.begin(), aiCards.begin() + std::min(aiCards.size(), aiPlaces));
-  std::ranges::replace_if(
-      tCards, [](int aiCard) { return aiCard < 0 || aiCard > 51; }, -1);
+  std::ranges::transform(tCards, tCards.begin(), playercowboy::Card);
   return tCards;
 }
 
@@ -52,13 +51,13 @@ std::optional<int> gameroomcowboy::GetGameRoomState() const {
 }
 
 std::vector<int> gameroomcowboy::GetPublicCardsValue() const {
-  return Cards(Record().vtablecards(), Local_BoardCards);
+  return CardsOf(Record().vtablecards(), Local_BoardCards);
 }
 std::vector<int> gameroomcowboy::GetBoyCardsValue() const {
-  return Cards(Record().vcowboycards(), Local_HoleCards);
+  return CardsOf(Record().vcowboycards(), Local_HoleCards);
 }
 std::vector<int> gameroomcowboy::GetCowCardsValue() const {
-  return Cards(Record().vcowcards(), Local_HoleCards);
+  return CardsOf(Record().vcowcards(), Local_HoleCards);
 }
 
 bool gameroomcowboy::GetIsWinArea(int aiBetPosition) const {

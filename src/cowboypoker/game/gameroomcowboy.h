@@ -5,16 +5,16 @@
 #include <utility>
 #include <vector>
 
-#include "comm/room/tableroom.h"
+#include "comm/room/studstakes.h"
 #include "cowboypoker/cowboyeventdata.h"
 #include "cowboypoker/game/playercowboy.h"
 
-class gameroomcowboy final : public tableroom<playercowboy> {
+class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
  public:
   using BetInfos = google::protobuf::RepeatedPtrField<TavorinCowBoy_pb::CowBoyBetInfo>;
   using HandResults = google::protobuf::RepeatedPtrField<TavorinCowBoy_pb::CowBoyHandResultInfo>;
 
-  gameroomcowboy() : tableroom("cowboyrealtimesituationmainpag") {}
+  gameroomcowboy() : studstakes("cowboyrealtimesituationmainpag") {}
 
   // The whole record, and with it the table's totals.
   bool StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) override;
@@ -48,11 +48,8 @@ class gameroomcowboy final : public tableroom<playercowboy> {
   bool IsCreditRoom() const override { return true; }
   bool GetIsGameStart() const override { return true; }
   bool GetIsGamePause() const override { return false; }
-  bool GetIsAllowExitAnytime() const { return true; }
   bool GetIsIPLimit() const override { return false; }
   bool GetIsGPSLimit() const override { return false; }
-  bool GetRoomCanKickOtherStand(UserId aiUuid = {}) const override { return GetStateStandby(aiUuid); }
-  bool GetUserIsInDealerPos(UserId aiUuid = {}) const { return GetUserPosByUuid(aiUuid) == 0; }
 
   // Odds and limits.
   struct OddsAndLimit {
@@ -64,7 +61,6 @@ class gameroomcowboy final : public tableroom<playercowboy> {
   std::int64_t GetLimitRed() const { return Of(&BaseInfo::llimitred, 1); }
   std::int64_t GetBuyinMinChips() const { return Of(&BaseInfo::lminbuyinchips); }
   std::int64_t GetBuyinMaxChips() const { return Of(&BaseInfo::lmaxbuyinchips); }
-  std::optional<int> GetGameForcedBuyInInterval() const { return Maybe(&BaseInfo::iforcedbuyininterval); }
   std::int64_t GetMinBankChips() const { return Of(&BaseInfo::lminbankchips); }
   std::int64_t GetBetDuration() const { return Of(&BaseInfo::lbetduration); }  // milliseconds; 0: unknown
 

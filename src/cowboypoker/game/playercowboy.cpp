@@ -16,10 +16,6 @@ std::string playercowboy::GetUserHeadUrlByUuid(UserId aiUuid) const {
                 OfUser(aiUuid, &UserInfo::has_strcover) ? &UserInfo::strcover : &UserInfo::strsmallcover);
 }
 
-bool playercowboy::GetUserbInForcedBuyIn(UserId aiUuid) const {
-  return Of(aiUuid, GetUserIsDeal(aiUuid) ? &Seat::binforcedbuyin : &Seat::binprebuyin) > 0;
-}
-
 void playercowboy::UpdateUserInfoByUuidWithAppend(std::int64_t aiUuid, const Seat& aiUserInfo) {
   if (!GetSeatsOf()) return;
   Users& tUsers = Records::Seats(*GetSeatsOf());

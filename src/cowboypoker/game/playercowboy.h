@@ -3,7 +3,7 @@
 
 #include <unordered_map>
 
-#include "comm/room/seatlist.h"
+#include "comm/room/studseats.h"
 #include "proto/TavorinCowBoy.pb.h"
 
 struct CowboyRecords {
@@ -23,9 +23,9 @@ struct CowboyRecords {
   static void SetActionTime(Seat& aiSeat, std::int64_t aiTime) { aiSeat.set_lacttime(aiTime); }
 };
 
-class playercowboy : public seatlist<CowboyRecords> {
+class playercowboy : public studseats<CowboyRecords> {
  public:
-  using seatlist::seatlist;
+  using studseats::studseats;
   using Users = google::protobuf::RepeatedPtrField<Seat>;
 
   const Users& GetUserGameInfoList() const;  // empty without a record
@@ -34,9 +34,6 @@ class playercowboy : public seatlist<CowboyRecords> {
 
   std::int64_t GetRemainStackByUuid(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::lremainchip); }
   std::string GetUserHeadUrlByUuid(UserId aiUuid = {}) const;  // the small picture where there is no other
-  bool GetUserbInForcedBuyIn(UserId aiUuid = {}) const;
-  bool GetUserIsLeaveDeskByUuid(UserId = {}) const { return false; }
-  int GetLeaveTableUserNums() const { return 0; }
 
   void UpdateUserInfoByUuidWithAppend(std::int64_t aiUuid, const Seat& aiUserInfo);
   void RemoveUserInfoByUuid(std::int64_t aiUuid);  // those behind move up

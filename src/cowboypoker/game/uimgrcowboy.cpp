@@ -4,14 +4,18 @@
 #include "comm/tips/commontippag.h"
 #include "comm/tips/errorpag.h"
 #include "cowboypoker/game/buyin/cowboybuyin.h"
+#include "cowboypoker/game/mainmenu/cowboymainmenupag.h"
 #include "cowboypoker/game/mainscene/cowboymainscenepag.h"
+#include "cowboypoker/game/marquee/cowboypaomadengpag.h"
 #include "cowboypoker/game/tips/cowboyweaktipspag.h"
+#include "cowboypoker/game/trendmap/cowboytrendstatisticspag.h"
 
 uimgrcowboy::uimgrcowboy(gamedeskbase& aiDesk) : uimgrbase(aiDesk) {
   // The table.
   Register<cowboy::cowboymainscenepag>("cowboymainscenepag");
 
   // Its menus.
+  Register<cowboy::cowboymainmenupag>("cowboymainmenupag");
 
   // Buying in.
   cowboy::RegisterBuyPags(*this);
@@ -19,6 +23,8 @@ uimgrcowboy::uimgrcowboy(gamedeskbase& aiDesk) : uimgrbase(aiDesk) {
   // Records.
 
   // Trends and the marquee.
+  Register<cowboy::cowboytrendstatisticspag>("cowboytrendstatisticspag");
+  Register<cowboy::cowboypaomadengpag>("cowboypaomadengpag");
 
   // Tips and notices.
   Register<commontippag>("commontippag");

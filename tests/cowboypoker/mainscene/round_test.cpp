@@ -367,7 +367,7 @@ TEST_F(CowboyScene, AJumpIsCoveredForASecondAndWinnersAreAnnouncedAfterThree) {
   EXPECT_EQ(tLoading, "hidden");
   EXPECT_TRUE(miOpened.empty());
   Seconds(0.2f);
-  EXPECT_EQ(miOpened.size(), 2u);
+  EXPECT_EQ(miOpened.size(), 1u);  // the second waits in the marquee
 }
 
 TEST(CowboyFit, EveryRowSpansTheBetAreaAndNoCellsOverlap) {

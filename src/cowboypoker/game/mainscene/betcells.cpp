@@ -5,6 +5,8 @@
 
 #include <fmt/format.h>
 
+#include "comm/theme/tabletexts.h"
+
 namespace cowboy {
 namespace {
 using enum LOCAL_BETAREA_HISTORY_SHOW_TYPE;
@@ -26,7 +28,7 @@ BetCell::BetCell(const Table& aiTable, std::size_t aiIndex, stage::Rect aiPlace)
   miOdds = tOdds;
   miBetUpperLimit = tLimit;
   const bool tIsHeader = Config().historyshowtype == SPECIAL;
-  tLayout.get<stage::Text>("betrate").setText(ChipsText(miOdds) + "x");
+  tLayout.get<stage::Text>("betrate").setText(HundredthsText(miOdds) + "x");
   tLayout.get("betrate").setVisible(!tIsHeader);
   tLayout.get<stage::Image>("wincardnotice").setFile(aiTable.Text("BETAREA_CARDTYPE_IMAGE", tNumber));
   miButton->setPictures(FormatText(aiTable.Text("BETAREA_BG_IMAGE_PATH"), tNumber - 1));
@@ -75,13 +77,13 @@ stage::Vec2 BetCell::RandomCoinPoint() const {
 void BetCell::RaiseTotal(std::int64_t aiTotal) {
   if (aiTotal <= miTotal) return;
   miTotal = aiTotal;
-  miAllBetNum->setText(ChipsText(aiTotal));
+  miAllBetNum->setText(HundredthsText(aiTotal));
   miAllBetNum->setVisible(true);
 }
 
 void BetCell::ShowMyAmount(std::int64_t aiAmount) {
   miMyAmount = aiAmount;
-  miMyBetNum->setText(ChipsText(aiAmount));
+  miMyBetNum->setText(HundredthsText(aiAmount));
   miMyBetNode->setVisible(aiAmount > 0);
 }
 

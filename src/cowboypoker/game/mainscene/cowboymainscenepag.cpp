@@ -2,6 +2,7 @@
 #include "cowboypoker/game/mainscene/cowboymainscenepag.h"
 
 #include "cowboypoker/game/mainscene/round.h"
+#include "cowboypoker/game/marquee/cowboypaomadengpag.h"
 #include "gameglobal.h"
 #include "hub.h"
 #include "net/protocolcenter.h"
@@ -75,7 +76,13 @@ void cowboymainscenepag::OnUpdate(float aiSeconds) {
 
   for (DelayedMarquee& tMarquee : miMarqueeDelayQueue) tMarquee.miTimer += aiSeconds;
   while (!miMarqueeDelayQueue.empty() && miMarqueeDelayQueue.front().miTimer >= Local_MarqueeDelay) {
-    PopupPag("cowboypaomadengpag", std::move(miMarqueeDelayQueue.front().miData));
+    const Marquee& tMessage = miMarqueeDelayQueue.front().miData;
+    if (auto* tShown =
+            dynamic_cast<cowboypaomadengpag*>(miGameDesk.GetUiMgr()->GetUiObj("cowboypaomadengpag"))) {
+      tShown->AddMessage(tMessage);
+    } else {
+      PopupPag("cowboypaomadengpag", tMessage);
+    }
     miMarqueeDelayQueue.pop_front();
   }
 
@@ -129,7 +136,7 @@ void cowboymainscenepag::ShowFakeLoading(const EventData&) {
 }
 
 void cowboymainscenepag::OnShowJackpotWinner(const EventData& aiData) {
-  if (aiData.as<Marquee>()) miMarqueeDelayQueue.push_back({aiData});
+  if (const auto* tMessage = aiData.as<Marquee>()) miMarqueeDelayQueue.push_back({*tMessage});
 }
 
 }  // namespace cowboy

@@ -37,7 +37,7 @@ class cowboymainscenepag : public cowboypag {
       miFakeLoadingTimer;  // seconds that the loading page has covered a jump to a newer hand
   // Winners are announced late, so as not to give a result away.
   struct DelayedMarquee {
-    EventData miData;
+    Marquee miData;
     float miTimer = 0;
   };
   std::deque<DelayedMarquee> miMarqueeDelayQueue;

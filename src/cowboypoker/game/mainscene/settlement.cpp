@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "comm/room/amount.h"
+#include "comm/theme/tabletexts.h"
 #include "stage/digits.h"
 #include "stage/sprite.h"
 #include "stage/stage.h"
@@ -23,7 +24,7 @@ constexpr int Local_BigWin =
 float WriteBig(const Layout& aiTip, std::int64_t aiAmount) {
   aiTip.get("bigwinnode").setVisible(true);
   auto& tDigits = aiTip.get<Digits>("bigwintext");
-  tDigits.setText(ChipsText(aiAmount));
+  tDigits.setText(HundredthsText(aiAmount));
   aiTip.get("addimg").setX(-(tDigits.size().width + 20) / 2);
   return 150 + tDigits.size().width;
 }
@@ -31,7 +32,7 @@ float WriteBig(const Layout& aiTip, std::int64_t aiAmount) {
 float WriteSmall(const Layout& aiTip, std::int64_t aiAmount, bool aiHasWon) {
   aiTip.get("littlewinnode").setVisible(true);
   auto& tText = aiTip.get<Text>("numtext");
-  tText.setText((aiHasWon ? "+" : "") + ChipsText(aiAmount));
+  tText.setText((aiHasWon ? "+" : "") + HundredthsText(aiAmount));
   if (!aiHasWon) {
     Node& tMinus = aiTip.get("reduceimg");
     tMinus.setVisible(true);

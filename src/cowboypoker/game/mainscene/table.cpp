@@ -2,9 +2,6 @@
 #include "cowboypoker/game/mainscene/table.h"
 
 #include <algorithm>
-#include <cstdlib>
-
-#include <fmt/format.h>
 
 #include "comm/screen/uibase.h"
 #include "stage/audio.h"
@@ -33,14 +30,6 @@ stage::Node& Table::NewTimeline() const {
   const auto tNode = stage::Node::create();
   miPagObj.root->addChild(tNode);
   return *tNode;
-}
-
-std::string ChipsText(std::int64_t aiAmount) {
-  std::string tText =
-      fmt::format("{}{}.{:02}", aiAmount < 0 ? "-" : "", std::abs(aiAmount / 100), std::abs(aiAmount % 100));
-  tText.erase(tText.find_last_not_of('0') + 1);
-  if (tText.ends_with('.')) tText.pop_back();
-  return tText;
 }
 
 stage::Animation Frames(std::string_view aiPattern, int aiFirst, int aiLast, float aiSecondsPerFrame) {

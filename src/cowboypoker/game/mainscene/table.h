@@ -39,8 +39,6 @@ struct Table {
   stage::Node& NewTimeline() const;
 };
 
-// Hundredths as a plain number of chips: "12.5".
-std::string ChipsText(std::int64_t aiAmount);
 // The pictures of a pattern with a number in it, from a first to a last one.
 stage::Animation Frames(std::string_view aiPattern, int aiFirst, int aiLast, float aiSecondsPerFrame);
 int RandomBetween(int aiLeast, int aiMost);

@@ -8,6 +8,10 @@ class protocolcentercowboy final : public protocolcenterbase {
  public:
   protocolcentercowboy();
 
+  // Redraws the own seat. No room message leads here: a full table is read from the room's record.
+  static void SystemGameRoomMsgFullTable(gamedeskcowboy& aiDesk,
+                                         const TavorinCowBoy_pb::CowBoyGameRoomMsg& aiMsg);
+
  private:
   using Desk = gamedeskcowboy;
   using User = TavorinCowBoy_pb::CowBoyUserGameInfoNet;

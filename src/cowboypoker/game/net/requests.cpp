@@ -15,6 +15,7 @@ namespace {
 using namespace TavorinCmd_pb;
 using namespace TavorinCowBoy_pb;
 
+constexpr int Local_RoadHands = 100;
 constexpr int Local_LastHands = 501;  // one more than a cell's history counts
 
 template <class Request>
@@ -41,6 +42,16 @@ void SendCSGetCowboyLastNHandResult(const gameroombase& aiRoom) {
   auto tRequest = OfRoom(aiRoom, &CSGetCowBoyLastNHandResult::set_lgameroomid);
   tRequest.set_ihandcount(Local_LastHands);
   SendHttpPacket(Cmd_CSGetCowBoyLastNHandResult, tRequest);
+}
+
+void SendCSGetCowBoyRoadMap(const gameroombase& aiRoom) {
+  auto tRequest = OfRoom(aiRoom, &CSGetCowBoyRoadMap::set_lgameroomid);
+  tRequest.set_ihandcount(Local_RoadHands);
+  SendHttpPacket(Cmd_CSGetCowBoyRoadMap, tRequest);
+}
+
+void SendCSGetCowBoyStandByList(const gameroombase& aiRoom) {
+  SendHttpPacket(Cmd_CSGetCowBoyStandByList, OfRoom(aiRoom, &CSGetCowBoyStandByList::set_lroomid));
 }
 
 void SendCSStandUpCowBoyGameRoom(const gameroombase& aiRoom) {

@@ -10,6 +10,8 @@ enum ROOM_INFO_TYPE : int { ROOM_INFO_WHOLE = 0, ROOM_INFO_ALL_USERS = 1 };
 void SendCSGetCowBoyGameRoomInfoByRoomID(const gameroombase& aiRoom, ROOM_INFO_TYPE aiType = ROOM_INFO_WHOLE);
 void SendCSGetCowBoyGameRoomLeagueClubs(const gameroombase& aiRoom);
 void SendCSGetCowboyLastNHandResult(const gameroombase& aiRoom);
+void SendCSGetCowBoyRoadMap(const gameroombase& aiRoom);
+void SendCSGetCowBoyStandByList(const gameroombase& aiRoom);
 void SendCSStandUpCowBoyGameRoom(const gameroombase& aiRoom);
 // Tells the server, ends the table and hands the screen back to the host.
 void LeaveCowBoyRoom(const gameroombase& aiRoom);

@@ -109,6 +109,11 @@ void protocolcentercowboy::SystemGameRoomMsgForceStandup(Desk& aiDesk, const Roo
   NextPopupPag(aiDesk, "commontippag", Question{1, CowboyThemeTables.Text(tWhy)});
 }
 
+void protocolcentercowboy::SystemGameRoomMsgFullTable(Desk& aiDesk, const RoomMsg& aiMsg) {
+  if (!aiMsg.stcowboygameroominfo().has_stcowboygameroombaseinfo()) return;
+  aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});
+}
+
 void protocolcentercowboy::SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, const RoomMsg& aiMsg) {
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
   if (aiMsg.biscreditfrozen() == CREDIT_FROZEN) {  // the room goes on

@@ -8,14 +8,6 @@
 #include "net/send.h"
 #include "proto/TavorinCmd.pb.h"
 
-namespace {
-bool IsOperationStatus(const gameroomcrb& aiRoom) {  // the own countdown runs
-  const auto tState = aiRoom.GetUserGameStateByUuid();
-  return tState == TavorinCRB_pb::CRB_USER_GAME_STATE_BETTING ||
-         tState == TavorinCRB_pb::CRB_USER_GAME_STATE_CHECK;
-}
-}  // namespace
-
 protocolcentercrb::protocolcentercrb()
     : protocolcenterof("protocolcentercrb", GAME_TYPE_CRB, MSG_TYPE_BASE_CRB) {
   using namespace TavorinCmd_pb;
@@ -79,7 +71,7 @@ void protocolcentercrb::AskForBuyin(gamedeskcrb& aiDesk) {
   const gameroomcrb& tRoom = *aiDesk.GetGameRoom();
   if (!tRoom.GetStateStandby() || tRoom.GetIsWaitingBuyinConfirmation()) return;
   if (tRoom.GetUserbInForcedBuyIn()) return NextOpenBuyin(aiDesk, BUY_TYPE_FORCED);
-  if (IsOperationStatus(tRoom) || tRoom.GetUserIsDeal()) return;
+  if (tRoom.IsOperationStatus() || tRoom.GetUserIsDeal()) return;
   if (tRoom.GetRemainStackByUuid() < tRoom.GetlMinCoinToContinue()) NextOpenBuyin(aiDesk, BUY_TYPE_SITDOWN);
 }
 

@@ -1,0 +1,89 @@
+// What a room's record tells of the times, stakes and jackpot of a game against a dealer. A Caribbean stud
+// room has these fields, and a cowboy room may.
+#pragma once
+
+#include <algorithm>
+#include <memory>
+#include <utility>
+#include <vector>
+
+#include "comm/room/amount.h"
+#include "comm/room/tableroom.h"
+#include "proto/TavorinCRB.pb.h"
+#include "proto/TavorinHttpBillCRB.pb.h"
+
+template <class Room>
+class studstakes : public Room {
+ public:
+  using BaseInfo = typename Room::BaseInfo;
+  using Room::Room;
+
+  bool GetIsAllowExitAnytime() const { return true; }
+  bool GetRoomCanKickOtherStand(UserId aiUuid = {}) const override { return this->GetStateStandby(aiUuid); }
+  bool GetUserIsInDealerPos(UserId aiUuid = {}) const { return this->GetUserPosByUuid(aiUuid) == 0; }
+  bool IsOperationStatus() const {  // the own countdown runs
+    const auto tState = this->GetUserGameStateByUuid();
+    return tState == TavorinCRB_pb::CRB_USER_GAME_STATE_BETTING ||
+           tState == TavorinCRB_pb::CRB_USER_GAME_STATE_CHECK;
+  }
+
+  // In seconds.
+  std::optional<int> GetGameActInterval() const { return Maybe(&BaseInfo::ithinkinginterval); }
+  std::optional<int> GetGameBuyInInterval() const { return Maybe(&BaseInfo::ibuyininterval); }
+  std::optional<int> GetGameForcedBuyInInterval() const { return Maybe(&BaseInfo::iforcedbuyininterval); }
+
+  // Bets and buy-ins. The ranges are (1, 1) as long as nothing is known.
+  std::int64_t GetGameRoomPoint() const { return Of(&BaseInfo::lbasebuyin); }
+  std::pair<double, double> GetGameRoomBuyinTimes() const {  // multiples of the point
+    return {Of(&BaseInfo::iminbuyinmultiple, 10) / 10.0, Of(&BaseInfo::imaxbuyinmultiple, 10) / 10.0};
+  }
+  std::pair<std::int64_t, std::int64_t> GetDealerBuyin() const {
+    return {Of(&BaseInfo::lmindealerminbuyin, 1), Of(&BaseInfo::lmaxdealerminbuyin, 1)};
+  }
+  std::pair<std::int64_t, std::int64_t> GetRoomBetRange() const {
+    return {Of(&BaseInfo::lminbet, 1), Of(&BaseInfo::lmaxbet, 1)};
+  }
+  std::optional<double> GetlMinimumToContinue() const {  // the smallest multiple
+    if (!this->GetGameRoomInfo()) return std::nullopt;
+    return Of(&BaseInfo::iminbuyinmultiple) / 10.0;
+  }
+  std::int64_t GetlMinCoinToContinue() const {  // what the own user needs to go on
+    return this->GetUserIsDeal() ? GetDealerBuyin().first : PlayerNeeds();
+  }
+  bool IsRemainStackEnough(UserId aiUuid = {}) const {
+    return this->GetRemainStackByUuid(aiUuid) >= PlayerNeeds();
+  }
+
+  // The jackpot.
+  const TavorinCRB_pb::CrbPoolInfo* GetCrbPoolInfo() const {  // null: none
+    const auto& tRoomInfo = this->GetGameRoomInfo();
+    return tRoomInfo && tRoomInfo->has_stcrbpoolinfo() ? &tRoomInfo->stcrbpoolinfo() : nullptr;
+  }
+  std::int64_t GetPotAnte() const {  // of the side bet; 0: none
+    return GetCrbPoolInfo() ? std::max<std::int64_t>(GetCrbPoolInfo()->lpotante(), 0) : 0;
+  }
+  bool IsJackpotPoolOpen() const { return GetPotAnte() > 0; }
+  std::int64_t GetJackpotPool() const {
+    return GetCrbPoolInfo() ? GetCrbPoolInfo()->lpotnum() : 1'000'000'000;
+  }
+
+  // The last bill, of the running room or the final one.
+  using Bill = std::shared_ptr<const TavorinHttpBillCRB_pb::CrbBillBaseInfoNet>;
+  void SetGetBillInfoByRoom(Bill aiBill) { miGetBillInfoByRoom = std::move(aiBill); }
+  const Bill& GetGetBillInfoByRoom() const { return miGetBillInfoByRoom; }
+  std::vector<TavorinHttpBillCRB_pb::UserCrbBillInfoNet> GetPlayersBillInfoOfByRoom() const {
+    if (!miGetBillInfoByRoom) return {};
+    const auto& tRows = miGetBillInfoByRoom->stcrbbillinfonet().vusercrbbillinfonet();
+    return {tRows.begin(), tRows.end()};
+  }
+
+ protected:
+  using Room::Maybe;
+  using Room::Of;
+
+ private:
+  // The ante, a raise of twice as much, and the side bet.
+  std::int64_t PlayerNeeds() const { return Amount(Exact{GetRoomBetRange().first} * 3 + GetPotAnte()); }
+
+  Bill miGetBillInfoByRoom;
+};

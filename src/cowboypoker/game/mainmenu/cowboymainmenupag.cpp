@@ -1,0 +1,87 @@
+// Upright the buttons stand in a row under the top edge; in landscape, in three corners.
+#include "cowboypoker/game/mainmenu/cowboymainmenupag.h"
+
+#include <array>
+
+#include "cowboypoker/cowboygameglobal.h"
+#include "cowboypoker/game/net/requests.h"
+
+namespace cowboy {
+namespace {
+
+// Opens the live standings, and asks for their two lists.
+class notebuttonpag final : public menubutton {
+ public:
+  explicit notebuttonpag(gamedeskbase& aiDesk) : menubutton(aiDesk, "NOTEBUTTONNODE", "notebutton") {}
+
+ private:
+  void OnTap() override {
+    miGameRoom.SetSituationPag("cowboyrealtimesituationmainpag");
+    Popup("realtimesituationmainpag");
+    CloseHiddenPags("realtimesituationmainpag");
+    SendCSGetCowBoyGameRoomInfoByRoomID(miGameRoom, ROOM_INFO_ALL_USERS);
+    SendCSGetCowBoyStandByList(miGameRoom);
+  }
+};
+
+class reviewbuttonpag final : public menubutton {
+ public:
+  explicit reviewbuttonpag(gamedeskbase& aiDesk) : menubutton(aiDesk, "REVIEWBUTTONNODE", "reviewbutton") {}
+
+ private:
+  void OnTap() override { Popup("reviewmainpag"); }
+};
+
+class trendmapbuttonpag final : public menubutton {
+ public:
+  explicit trendmapbuttonpag(gamedeskbase& aiDesk)
+      : menubutton(aiDesk, "TRENDMAPBUTTONNODE", "operationbutton") {}
+
+ private:
+  void OnTap() override {
+    NextPopupPag("cowboytrendstatisticspag");
+    CloseHiddenPags("trendstatisticspag");
+  }
+};
+
+class commentbuttonpag final : public bulletscreenbuttonpag {
+ public:
+  using bulletscreenbuttonpag::bulletscreenbuttonpag;
+
+ private:
+  bool OffersFaces() const override { return false; }
+};
+
+}  // namespace
+
+std::span<const mainmenupag::Place> cowboymainmenupag::GetPlaces(bool aiIsNotched) const {
+  using enum PHONE_DIRECTION_CONSTRAINT;
+  using Places = std::array<Place, 5>;
+  constexpr auto tUpright = [](double aiTop) {
+    return Places{{{"operationnode", 0.08, UP, aiTop},
+                   {"reviewnode", 0.2, UP, aiTop},
+                   {"bulletnode", 0.8, UP, aiTop},
+                   {"notenode", 0.92, UP, aiTop},
+                   {"trendmapnode", 0.92, UP, aiTop}}};
+  };
+  constexpr auto tLandscape = [](double aiLeft, double aiTrendTop) {
+    return Places{{{"operationnode", aiLeft, UP, 0.08},
+                   {"reviewnode", 0.89, DOWN, 0.065},
+                   {"bulletnode", 0.95, DOWN, 0.065},
+                   {"notenode", 0.95, UP, 0.08},
+                   {"trendmapnode", 0.92, UP, aiTrendTop}}};
+  };
+  static constexpr Places Local_Places[2][2] = {{tUpright(0.045), tUpright(0)},
+                                                {tLandscape(0.05, 0.045), tLandscape(0, 0)}};
+  return Local_Places[GetCowBoyIsLandscape()][aiIsNotched];
+}
+
+void cowboymainmenupag::AddButtonPagByGameType() {
+  AddButton<operatebuttonpag>(Operation, "operationnode");
+  AddButton<reviewbuttonpag>(Review, "reviewnode");
+  AddButton<notebuttonpag>(Note, "notenode");
+  AddButton<commentbuttonpag>(Bullet, "bulletnode");
+  AddButton<trendmapbuttonpag>(TrendMap, "trendmapnode");
+}
+
+}  // namespace cowboy

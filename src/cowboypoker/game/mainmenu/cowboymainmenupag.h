@@ -1,0 +1,18 @@
+// The menu bar of the cowboy table: no voice, no faces, and a trend button whose place stays hidden.
+#pragma once
+
+#include "comm/menu/mainmenupag.h"
+
+namespace cowboy {
+
+class cowboymainmenupag final : public mainmenupag {
+ public:
+  using mainmenupag::mainmenupag;
+  void ChangePos(stage::Vec2 aiPos) { GetRootNode()->setPosition(aiPos); }
+
+ private:
+  std::span<const Place> GetPlaces(bool aiIsNotched) const override;
+  void AddButtonPagByGameType() override;
+};
+
+}  // namespace cowboy

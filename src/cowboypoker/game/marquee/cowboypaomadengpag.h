@@ -1,0 +1,27 @@
+// The marquee of big wins: one line after the other runs through its window, and then it closes itself.
+#pragma once
+
+#include <deque>
+
+#include "cowboypoker/cowboypag.h"
+
+namespace cowboy {
+
+class cowboypaomadengpag final : public cowboypag {
+ public:
+  explicit cowboypaomadengpag(gamedeskbase& aiDesk) : cowboypag(aiDesk) { miZOrder = 100; }
+  void Init() override;
+  void OnOpen(const EventData& aiData) override;  // begins anew with that message
+  void OnUpdate(float aiSeconds) override;
+  void AddMessage(const Marquee& aiMessage) { miMsgQueue.push_back(aiMessage); }
+
+ private:
+  void Start(const Marquee& aiMessage);
+  float LayOutLine(const Marquee& aiMessage);  // gives its width
+
+  std::deque<Marquee> miMsgQueue;
+  std::optional<float> miWaitTimer;  // seconds since the last line left; none while one runs
+  float miScrollEndX = 0;
+};
+
+}  // namespace cowboy

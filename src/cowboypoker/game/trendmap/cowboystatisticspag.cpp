@@ -1,0 +1,77 @@
+// The page counts nothing itself; until the first answer it shows only its captions.
+#include "cowboypoker/game/trendmap/cowboystatisticspag.h"
+
+#include "numbertexts.h"
+
+namespace cowboy {
+namespace {
+constexpr int Local_CowboyRow = 1, Local_TieRow = 2, Local_CowgirlRow = 3;
+}
+
+void cowboystatisticspag::Init() {
+  miPagObj = GetCowBoyIsLandscape()
+                 ? stage::loadLayout("cowboypoker.uiscrp.chinese.trend.statisticsnode_landscape")
+                 : LoadLayout("STATISTICSNODE");
+  miPagObj.get("statisticsmapnode").addChild(LoadLayout("STATISTICSMAPNODE").root);
+  SetCaptions(miPagObj, miThemeTables,
+              {{"winlosstietext", "WIN_LOSS_TIE_TEXT"}, {"winhandranktext", "WIN_HAND_RANK_TEXT"}});
+  std::string tEitherHand = miThemeTables.Text("EITHER_HAND_TYPE_TEXT");
+  std::erase(tEitherHand, '\n');
+  SetText(miPagObj, "eitherhandtypetext", tEitherHand);
+  SetText(miPagObj, "cowboytext", GetRowLabel(Local_CowboyRow));
+  SetText(miPagObj, "deucetext", GetRowLabel(Local_TieRow));
+  SetText(miPagObj, "girltext", GetRowLabel(Local_CowgirlRow));
+  SetDotPosition("cowboyboydot", "cowboytext");
+  SetDotPosition("deucedot", "deucetext");
+  SetDotPosition("girldot", "girltext");
+}
+
+std::string cowboystatisticspag::GetRowLabel(int aiRow) const {
+  std::string tLabel = aiRow == Local_CowboyRow    ? miThemeTables.Text("STR_REVIEW_PAGE_COWBOY_TEXT")
+                       : aiRow == Local_CowgirlRow ? miThemeTables.Text("STR_REVIEW_PAGE_GIRL_TEXT")
+                                                   : miThemeTables.Text("STR_REVIEW_TYPE_TEXT_LIST", aiRow);
+  std::erase(tLabel, '\n');
+  return tLabel;
+}
+
+void cowboystatisticspag::SetDotPosition(std::string_view aiDot, std::string_view aiCaption) {
+  stage::Node& tDot = miPagObj.get(aiDot);
+  stage::Node& tCaption = miPagObj.get(aiCaption);
+  tDot.setX(-tCaption.size().width / 2 - 10);
+  tCaption.setX(tDot.size().width / 2);
+}
+
+void cowboystatisticspag::UpdateStatisticsData(const TavorinCowBoy_pb::CowBoyCensus& aiCensus) {
+  ShowTotal(aiCensus.ihandcount());
+  ShowShare("cowboy", aiCensus.iboywinpersent());
+  ShowShare("deuce", aiCensus.ideucepersent());
+  ShowShare("girl", aiCensus.icowwinpersent());
+  int tRow = 0;
+  for (const int tCount : {aiCensus.iboywincount(), aiCensus.ideucecount(), aiCensus.icowwincount(),
+                           aiCensus.iflushorstraightcount(), aiCensus.ipaircount(), aiCensus.ipaincounta(),
+                           aiCensus.ihighorpair(), aiCensus.itwopair(), aiCensus.ithreeorstrorflu(),
+                           aiCensus.ifullhouse(), aiCensus.ifourorstrorroyal()}) {
+    ++tRow;
+    SetText(miPagObj, fmt::format("cardtypestr_{}", tRow), fmt::format("{}: {}", GetRowLabel(tRow), tCount));
+  }
+}
+
+// Where the number has a line of its own, the caption needs no separator.
+void cowboystatisticspag::ShowTotal(int aiHands) {
+  const std::string& tCaption = miThemeTables.Text("STR_TEXT_TREND_CHART_TOTAL_HAND");
+  if (!miPagObj.find("handnumtext"))
+    return SetText(miPagObj, "totalhandtext", tCaption + std::to_string(aiHands));
+  SetText(miPagObj, "totalhandtext", tCaption.substr(0, tCaption.find_last_not_of(": ") + 1));
+  SetText(miPagObj, "handnumtext", std::to_string(aiHands));
+}
+
+void cowboystatisticspag::ShowShare(const std::string& aiSide, int aiHundredthsOfPercent) {
+  auto& tFigure = miPagObj.get<stage::Text>(aiSide + "numtext");
+  auto& tSign = miPagObj.get<stage::Text>(aiSide + "percenttext");
+  tFigure.setText(NumberText(aiHundredthsOfPercent / 100.0));
+  tSign.setText("%");
+  tFigure.setX(-tSign.size().width / 2);
+  tSign.setX(tFigure.size().width / 2 + 5);
+}
+
+}  // namespace cowboy

@@ -1,0 +1,153 @@
+// The server cuts the hands into runs; roads.h gives them their cells, and this page their pictures.
+#include "cowboypoker/game/trendmap/cowboytrendmappag.h"
+
+#include "cowboypoker/game/trendmap/marks.h"
+#include "log.h"
+
+namespace cowboy {
+namespace {
+using namespace TavorinCowBoy_pb;
+
+constexpr int Local_MostMarks = 1000;  // of a road; ten times what the dialog asks for
+constexpr float Local_BeadFont = 24, Local_TieFont = 36;
+constexpr stage::Color Local_TieColor{34, 204, 50};
+
+stage::Vec2 CellCentre(stage::Size aiMark, int aiRow) {
+  return {aiMark.width / 2 + 1,
+          aiMark.height / 2 + 5 + (aiMark.height + 2) * static_cast<float>(ROAD_ROWS - 1 - aiRow)};
+}
+
+template <class Column>
+Road::Runs RunsOf(const google::protobuf::RepeatedPtrField<Column>& aiColumns,
+                  const google::protobuf::RepeatedField<std::int32_t>& (Column::*aiValues)() const) {
+  Road::Runs tRuns;
+  int tLeft = Local_MostMarks;
+  for (const Column& tColumn : aiColumns) {
+    const auto& tValues = (tColumn.*aiValues)();
+    tLeft -= std::max(tValues.size(), 1);
+    if (tLeft < 0) break;
+    tRuns.emplace_back(tValues.begin(), tValues.end());
+  }
+  return tRuns;
+}
+
+template <class Column>
+std::optional<int> NewestOf(const google::protobuf::RepeatedPtrField<Column>& aiColumns,
+                            const google::protobuf::RepeatedField<std::int32_t>& (Column::*aiValues)()
+                                const) {
+  if (aiColumns.empty() || (*aiColumns.rbegin().*aiValues)().empty()) return std::nullopt;
+  return *(*aiColumns.rbegin().*aiValues)().rbegin();
+}
+}  // namespace
+
+void cowboytrendmappag::Init() {
+  miPagObj = GetCowBoyIsLandscape()
+                 ? stage::loadLayout("cowboypoker.uiscrp.chinese.trend.trendmapnode_landscape")
+                 : LoadLayout("TRENDMAPNODE");
+  SetCaptions(
+      miPagObj, miThemeTables,
+      {{"roadtext", "BIG_ROAD_TEXT"}, {"pathtext", "SMALL_ROAD_TEXT"}, {"beadtext", "BEAD_PLATE_TEXT"}});
+  miBigGrid = {&miPagObj.get<stage::ListView>("roadlistview"), "ROADCHILDNODE", 15};
+  miSmallGrid = {&miPagObj.get<stage::ListView>("pathlistview"), "ROADCHILDNODE", 15};
+  miBeadGrid = {&miPagObj.get<stage::ListView>("beadlistview"), "BEADCHILDNODE", 10};
+}
+
+void cowboytrendmappag::RemoveListChildren() {
+  for (const Grid& tGrid : {miBigGrid, miSmallGrid, miBeadGrid}) tGrid.miList->removeAllItems();
+}
+
+void cowboytrendmappag::OnInitOpenUI() {
+  RemoveListChildren();
+  for (const Grid& tGrid : {miBigGrid, miSmallGrid, miBeadGrid}) {
+    Column(tGrid, tGrid.miShownColumns - 1);
+    tGrid.miList->setOpacity(0);
+  }
+}
+
+stage::Node& cowboytrendmappag::Column(const Grid& aiGrid, int aiColumn) {
+  while (std::ssize(aiGrid.miList->items()) <= aiColumn)
+    aiGrid.miList->addItem(LoadLayout(aiGrid.miColumnLayout).root);
+  return *aiGrid.miList->items()[aiColumn]->find("itembg");
+}
+
+void cowboytrendmappag::Put(const Grid& aiGrid, int aiColumn, int aiRow, const stage::NodePtr& aiMark) {
+  if (!aiMark) return;
+  aiMark->setPosition(CellCentre(aiMark->size(), aiRow));
+  Column(aiGrid, aiColumn).addChild(aiMark);
+}
+
+void cowboytrendmappag::UpdateDotMapData(const RoadMapRsp& aiRoadMap, bool aiJustOpen) {
+  const int tHandCount = aiRoadMap.stcowboycensus().ihandcount();
+  if (aiJustOpen) {
+    DrawAll(aiRoadMap);
+  } else if (tHandCount > miLastHand) {
+    DrawNewest(aiRoadMap);
+  } else {
+    // An answer that was overtaken must not make the next one count for new.
+    return My_Scrp_log(" file=[cowboytrendmappag] fun=[UpdateDotMapData]; duplicate package", tHandCount);
+  }
+  miLastHand = tHandCount;
+}
+
+void cowboytrendmappag::DrawAll(const RoadMapRsp& aiRoadMap) {
+  miBigRoad = Road(RunsOf(aiRoadMap.vcowboyroldmapbigroldlist(), &CowBoyRoldMapBigRold::vwin_state), DEUCE);
+  for (const RoadMark& tMark : miBigRoad.GetMarks()) DrawBigRoadMark(tMark);
+  miSmallRoad = Road(RunsOf(aiRoadMap.vcowboyroldmapsmallroldlist(), &CowBoyRoldMapSmallRold::colour));
+  for (const RoadMark& tMark : miSmallRoad.GetMarks()) DrawSmallRoadMark(tMark);
+  miBeads = 0;
+  const auto& tHands = aiRoadMap.vcowboyhandresultinfo();
+  for (int tAt = FirstBead(tHands.size()); tAt < tHands.size(); ++tAt) AddBead(tHands[tAt]);
+
+  if (aiRoadMap.vcowboyroldmapbigroldlist_size() > miBigGrid.miShownColumns) {
+    miBigGrid.miList->scrollTo(100, 0);
+    miSmallGrid.miList->scrollTo(100, 0);
+  }
+  for (const Grid& tGrid : {miBigGrid, miSmallGrid, miBeadGrid}) tGrid.miList->setOpacity(255);
+}
+
+void cowboytrendmappag::DrawNewest(const RoadMapRsp& aiRoadMap) {
+  if (!aiRoadMap.vcowboyhandresultinfo().empty()) AddBead(*aiRoadMap.vcowboyhandresultinfo().rbegin());
+  const auto tWinner = NewestOf(aiRoadMap.vcowboyroldmapbigroldlist(), &CowBoyRoldMapBigRold::vwin_state);
+  if (!tWinner) return;
+  miBigRoad.Add(*tWinner);
+  if (*tWinner == DEUCE) {
+    if (!miBigRoad.GetMarks().empty()) DrawTies(miBigRoad.GetMarks().back());
+    return;
+  }
+  DrawBigRoadMark(miBigRoad.GetMarks().back());
+  const auto tColour = NewestOf(aiRoadMap.vcowboyroldmapsmallroldlist(), &CowBoyRoldMapSmallRold::colour);
+  if (!tColour) return;
+  miSmallRoad.Add(*tColour);
+  DrawSmallRoadMark(miSmallRoad.GetMarks().back());
+}
+
+void cowboytrendmappag::DrawBigRoadMark(const RoadMark& aiMark) {
+  Put(miBigGrid, aiMark.miColumn, aiMark.miRow, CreateBigRoadDot(aiMark.miValue));
+  if (aiMark.miTies > 0) DrawTies(aiMark);
+}
+
+void cowboytrendmappag::DrawTies(const RoadMark& aiMark) {
+  stage::Node& tColumn = Column(miBigGrid, aiMark.miColumn);
+  const std::string tName = "label_" + std::to_string(aiMark.miRow);
+  if (stage::Node* tOld = tColumn.find(tName)) tOld->removeFromParent();
+  const auto tLabel = stage::Text::create(std::to_string(aiMark.miTies), Local_TieFont);
+  tLabel->setName(tName);
+  tLabel->setColor(Local_TieColor);
+  tLabel->setPosition(CellCentre({52, 52}, aiMark.miRow));
+  tColumn.addChild(tLabel);
+}
+
+void cowboytrendmappag::DrawSmallRoadMark(const RoadMark& aiMark) {
+  Put(miSmallGrid, aiMark.miColumn, aiMark.miRow, CreateSmallRoadDot(aiMark.miValue));
+}
+
+// The names begin with the best hand, the types' numbers with the lowest.
+void cowboytrendmappag::AddBead(const CowBoyHandResultInfo& aiHand) {
+  const std::int64_t tPlace = std::int64_t{CARD_TYPE_MAX} + 1 - aiHand.ewincardtype();
+  const std::string& tLabel = miThemeTables.Text("STR_PROMPT_RULES_SHORTHAND_TEXT_LIST", tPlace);
+  Put(miBeadGrid, miBeads / ROAD_ROWS, miBeads % ROAD_ROWS,
+      CreateBead(aiHand.ewinstate(), tLabel, Local_BeadFont));
+  ++miBeads;
+}
+
+}  // namespace cowboy

@@ -1,0 +1,125 @@
+// It listens only from its opening to the tap that closes it.
+#include "cowboypoker/game/trendmap/cowboytrendstatisticspag.h"
+
+#include "cowboypoker/game/net/requests.h"
+#include "cowboypoker/game/trendmap/marks.h"
+#include "stage/controls.h"
+#include "stage/stage.h"
+
+namespace cowboy {
+namespace {
+constexpr float Local_SlideSeconds = 0.15f;
+constexpr stage::Color Local_Selected{236, 162, 1}, Local_Unselected{131, 131, 131};
+constexpr float Local_DotScale = 0.7f, Local_BeadScale = 0.455f, Local_BeadFont = 18;
+
+void Hold(stage::Node& aiHolder, const stage::NodePtr& aiMark, float aiScale) {
+  aiHolder.removeAllChildren();
+  aiHolder.setVisible(aiMark != nullptr);
+  if (!aiMark) return;
+  aiMark->setScale(aiScale);
+  aiHolder.addChild(aiMark);
+}
+}  // namespace
+
+cowboytrendstatisticspag::cowboytrendstatisticspag(gamedeskbase& aiDesk)
+    : cowboypag(aiDesk), miTrendPag(aiDesk), miStatisticsPag(aiDesk) {
+  miZOrder = 18;
+}
+
+void cowboytrendstatisticspag::Init() {
+  miPagObj = miIsLandscape
+                 ? stage::loadLayout("cowboypoker.uiscrp.chinese.trend.trendstatisticsnode_landscape")
+                 : LoadLayout("TRENDSTATISTICSNODE");
+  stage::Node& tPanel = miPagObj.get("bgimg");
+  if (miIsLandscape) tPanel.setSize({tPanel.size().width, stage::Stage::current().visibleSize().height});
+  SetCaptions(miPagObj, miThemeTables,
+              {{"trendtext", "STR_TEXT_TREND_CHART"},
+               {"statisticstext", "STR_MATCHSTATISTICSNODE_TITLESTR"},
+               {"predictzhuang", "STR_TEXT_TREND_BANKER"},
+               {"predictxian", "STR_TEXT_TREND_NOT_BANKER"},
+               {"predicttext", "STR_TEXT_TREND_PREDICT"}});
+  OnClick(miPagObj, "backclosebutton", [this] { OnCloseButton(); });
+  OnClick(miPagObj, "closebutton", [this] { OnCloseButton(); });
+  OnClick(miPagObj, "trendbutton", [this] { ChangeSelectUI(TAB_TREND); });
+  OnClick(miPagObj, "statisticsbutton", [this] { ChangeSelectUI(TAB_STATISTICS); });
+  for (cowboypag* tPage : std::initializer_list<cowboypag*>{&miTrendPag, &miStatisticsPag}) {
+    tPage->Init();
+    miPagObj.get<stage::PageView>("pageview").addPage(tPage->GetRootNode()->shared_from_this());
+  }
+}
+
+void cowboytrendstatisticspag::OnOpen(const EventData& aiData) {
+  cowboypag::OnOpen(aiData);
+  miEventMgr.RemoveListenFromObj(this);
+  miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_RECV_ALL_HAND_HISTORY_MSG, this,
+                    &cowboytrendstatisticspag::OnRecvAllHandsHistory);
+  miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_REQUEST_ALL_HAND_HISTORY_MSG, this,
+                    &cowboytrendstatisticspag::OnRequestAllHandsHistory);
+  miIsJustOpen = true;
+  miTrendPag.OnInitOpenUI();
+  ChangeSelectUI(TAB_TREND);
+  if (std::exchange(miIsSlidingOut, false)) cowboypag::Detach();  // the frame hangs it in anew
+  Slide(false, [this] { OnRequestAllHandsHistory({}); });
+}
+
+void cowboytrendstatisticspag::OnCloseButton() {
+  CloseSelf();
+  miEventMgr.RemoveListenFromObj(this);
+  miTrendPag.RemoveListChildren();
+}
+
+void cowboytrendstatisticspag::OnClose() {
+  miEventMgr.RemoveListenFromObj(this);
+  cowboypag::OnClose();
+}
+
+void cowboytrendstatisticspag::Detach() {
+  miIsSlidingOut = true;
+  Slide(true, [this] { cowboypag::Detach(); });
+}
+
+void cowboytrendstatisticspag::Slide(bool aiIsOut, std::function<void()> aiThen) {
+  if (!miIsLandscape) return aiThen();
+  MoveActionByPositionType(GetRootNode(), RIGHT_TOP_TO_LEFT, miPagObj.get("bgimg").size().width,
+                           Local_SlideSeconds, aiIsOut, std::move(aiThen));
+}
+
+void cowboytrendstatisticspag::ChangeSelectUI(Tab aiTab) {
+  const auto tMark = [this](const std::string& aiName, const uibase& aiPage, bool aiIsSelected) {
+    miPagObj.get(aiName + "text").setColor(aiIsSelected ? Local_Selected : Local_Unselected);
+    miPagObj.get(aiName + "line").setVisible(aiIsSelected);
+    aiPage.GetRootNode()->setVisible(aiIsSelected);
+  };
+  tMark("trend", miTrendPag, aiTab == TAB_TREND);
+  tMark("statistics", miStatisticsPag, aiTab == TAB_STATISTICS);
+  miPagObj.get<stage::PageView>("pageview").setCurrentPage(aiTab);
+}
+
+void cowboytrendstatisticspag::OnRequestAllHandsHistory(const EventData&) {
+  SendCSGetCowBoyRoadMap(miGameRoom);
+}
+
+void cowboytrendstatisticspag::OnRecvAllHandsHistory(const EventData& aiData) {
+  const auto* tRoadMap = aiData.as<RoadMap>();
+  if (!tRoadMap) return;
+  const auto& tRsp = *tRoadMap->miRsp;
+  miTrendPag.UpdateDotMapData(tRsp, std::exchange(miIsJustOpen, false));
+  miStatisticsPag.UpdateStatisticsData(tRsp.stcowboycensus());
+  const bool tHasPredictions = tRsp.vcowboypredictedresult_size() >= 2;
+  miPagObj.get("predictnode").setVisible(tHasPredictions);
+  if (!tHasPredictions) return;
+  RefreshPredict("zhuang", tRsp.vcowboypredictedresult(0));
+  RefreshPredict("xian", tRsp.vcowboypredictedresult(1));
+}
+
+void cowboytrendstatisticspag::RefreshPredict(const std::string& aiRow,
+                                              const TavorinCowBoy_pb::CowBoyPredictedResult& aiPrediction) {
+  const int tWinner = aiPrediction.vwin_state(), tColour = aiPrediction.color();
+  Hold(miPagObj.get(aiRow + "_dalu"), CreateBigRoadDot(tWinner), Local_DotScale);
+  Hold(miPagObj.get(aiRow + "_xiaolu"), tColour > -1 ? CreateSmallRoadDot(tColour) : nullptr, Local_DotScale);
+  Hold(miPagObj.get(aiRow + "_zhupan"),
+       CreateBead(tWinner, miThemeTables.Text("STR_TEXT_TREND_CARDTYPE"), Local_BeadFont / Local_BeadScale),
+       Local_BeadScale);
+}
+
+}  // namespace cowboy

@@ -1,0 +1,35 @@
+// The dialog of the trend roads and the statistics. It asks for the road map when it opens and after every
+// hand, and shows beside its two tabs which marks the next hand would add.
+#pragma once
+
+#include "cowboypoker/game/trendmap/cowboystatisticspag.h"
+#include "cowboypoker/game/trendmap/cowboytrendmappag.h"
+
+namespace cowboy {
+
+class cowboytrendstatisticspag final : public cowboypag {
+ public:
+  explicit cowboytrendstatisticspag(gamedeskbase& aiDesk);
+  void Init() override;
+  void OnOpen(const EventData& aiData) override;
+  void OnClose() override;
+
+ private:
+  enum Tab : int { TAB_TREND, TAB_STATISTICS };
+
+  void Detach() override;
+  void Slide(bool aiIsOut, std::function<void()> aiThen);
+  void OnCloseButton();
+  void ChangeSelectUI(Tab aiTab);
+  void OnRequestAllHandsHistory(const EventData&);
+  void OnRecvAllHandsHistory(const EventData& aiData);
+  void RefreshPredict(const std::string& aiRow, const TavorinCowBoy_pb::CowBoyPredictedResult& aiPrediction);
+
+  const bool miIsLandscape = GetCowBoyIsLandscape();  // a drawer, then, that slides in from the right
+  cowboytrendmappag miTrendPag;
+  cowboystatisticspag miStatisticsPag;
+  bool miIsJustOpen = true;
+  bool miIsSlidingOut = false;
+};
+
+}  // namespace cowboy

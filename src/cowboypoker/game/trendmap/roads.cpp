@@ -1,0 +1,59 @@
+// Laying a whole road and adding one result follow the same two steps: begin a run, or extend it.
+#include "cowboypoker/game/trendmap/roads.h"
+
+#include <algorithm>
+
+namespace cowboy {
+
+Road::Road(const Runs& aiRuns, std::optional<int> aiTie) : miTie(aiTie) {
+  for (const std::vector<int>& tRun : aiRuns) {
+    const int tColumn = miNextColumn++;  // also for a run of ties alone
+    bool tHasBegun = false;
+    for (const int tValue : tRun) {
+      if (tValue == miTie) {
+        CountTie();
+      } else if (std::exchange(tHasBegun, true)) {
+        Extend(tValue);
+      } else {
+        BeginRun(tColumn, tValue);
+      }
+    }
+  }
+}
+
+void Road::Add(int aiValue) {
+  if (aiValue == miTie) return CountTie();
+  if (miMarks.empty()) miNextColumn = 0;
+  if (!miMarks.empty() && miMarks.back().miValue == aiValue) return Extend(aiValue);
+  BeginRun(miNextColumn, aiValue);
+}
+
+void Road::BeginRun(int aiColumn, int aiValue) {
+  miIsGuai = false;
+  Place({aiColumn, 0, aiValue});
+}
+
+void Road::Extend(int aiValue) {
+  const int tColumn = miMarks.back().miColumn, tRow = miMarks.back().miRow;
+  miIsGuai = miIsGuai || tRow + 1 == ROAD_ROWS || miTaken.contains({tColumn, tRow + 1});
+  Place(miIsGuai ? RoadMark{tColumn + 1, tRow, aiValue} : RoadMark{tColumn, tRow + 1, aiValue});
+}
+
+void Road::Place(const RoadMark& aiMark) {
+  miMarks.push_back(aiMark);
+  miTaken.emplace(aiMark.miColumn, aiMark.miRow);
+  if (aiMark.miRow == 0) miNextColumn = aiMark.miColumn + 1;
+}
+
+void Road::CountTie() {
+  if (!miMarks.empty()) ++miMarks.back().miTies;
+}
+
+int FirstBead(int aiHands) {
+  constexpr int tMostHands = 90, tShownColumns = 10;
+  const int tHands = std::min(aiHands, tMostHands);
+  const int tColumns = (tHands + ROAD_ROWS - 1) / ROAD_ROWS;
+  return aiHands - tHands + std::max(tColumns - tShownColumns, 0) * ROAD_ROWS;
+}
+
+}  // namespace cowboy

@@ -1,0 +1,48 @@
+// Where the marks of the trend roads go. Nothing here draws.
+#pragma once
+
+#include <optional>
+#include <set>
+#include <utility>
+#include <vector>
+
+namespace cowboy {
+
+inline constexpr int ROAD_ROWS = 6;
+
+// Columns count from the left and rows from the top, both from 0.
+struct RoadMark {
+  int miColumn = 0;
+  int miRow = 0;
+  int miValue = 0;  // a side, or a colour
+  int miTies = 0;   // that followed it
+  friend bool operator==(const RoadMark&, const RoadMark&) = default;
+};
+
+// A run goes down its column; at the bottom, or above an earlier run's tail, it turns to the right.
+class Road {
+ public:
+  using Runs = std::vector<std::vector<int>>;
+
+  // A tie takes no cell: it is counted on the mark before it.
+  explicit Road(const Runs& aiRuns = {}, std::optional<int> aiTie = {});
+  void Add(int aiValue);  // one more result, which goes on with the last run or begins the next
+  const std::vector<RoadMark>& GetMarks() const { return miMarks; }
+
+ private:
+  void BeginRun(int aiColumn, int aiValue);
+  void Extend(int aiValue);
+  void Place(const RoadMark& aiMark);
+  void CountTie();
+
+  std::optional<int> miTie;
+  std::vector<RoadMark> miMarks;
+  std::set<std::pair<int, int>> miTaken;
+  int miNextColumn = 0;   // the first behind all marks of the top row
+  bool miIsGuai = false;  // the last run has turned
+};
+
+// The bead plate opens on the last ten columns of the last ninety hands: the first of these, from 0.
+int FirstBead(int aiHands);
+
+}  // namespace cowboy

@@ -1,0 +1,189 @@
+// The states of a cowboy hand, and the own bets' answers among them.
+#include "cowboypoker/core/fixture.h"
+
+using namespace TavorinCowBoy_pb;
+using namespace TavorinCommon_pb;
+using namespace cowboy;
+
+namespace {
+
+std::string Told(const OthersBets& aiBets) {
+  std::string tText;
+  for (const NewBets& tUser : aiBets.miNewBetUserList) {
+    for (const CowBoyBetInfo& tCell : tUser.miBetInfo) {
+      tText += fmt::format("{}@{}:{} ", tUser.miUserInfo.stuserbaseinfonet().uuid(), tCell.ebetposition(),
+                           fmt::join(tCell.vbets(), ","));
+    }
+  }
+  return tText;
+}
+
+TEST_F(CowboyCore, EachStateHoldsTheTableForItsTime) {
+  Open(GAME_STATE_RESULT);
+  Desk().GetEventMgr().AddListen(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG, [&](Event& aiEvent) {
+    return Desk().GetRoomStateMgr()->AddAnimationNum(aiEvent.miData.as<GameResult>()->miAnimateData), 0;
+  });
+  NextHand();
+  for (const int tState : {GAME_STATE_PREFLOP, GAME_STATE_BETTING, GAME_STATE_RESULT}) Push(tState);
+  NextHand();
+  Push(GAME_STATE_PREFLOP);
+  Frames();
+  for (const auto& [tState, tTime] :
+       {std::pair{GAME_STATE_PREFLOP, 3000}, {GAME_STATE_BETTING, 1000}, {GAME_STATE_RESULT, 4000}}) {
+    const std::int64_t tBegin = miHost.miClock;
+    while (Room().GetGameRoomState() == tState && miHost.miClock < tBegin + 9000) Frames();
+    EXPECT_NEAR(miHost.miClock - tBegin, tTime, Local_FrameMilliseconds) << tState;
+  }
+  EXPECT_EQ(Room().GetGameHandId(), 3);
+}
+
+TEST_F(CowboyCore, OnlyRealCardsAreDealtAndNoMoreThanThereArePlaces) {
+  Open();
+  const auto& tDeals = Hear<DealCards>(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_DEAL_CARDS_MSG);
+  Cards({0, 51, 52, -7, 3, 4, 5}, {1, 2, 3}, {});
+  Push(GAME_STATE_PREFLOP);
+  Frames(2);
+  EXPECT_EQ(tDeals.at(0).miPublicCardList, (std::vector{0, 51, -1, -1, 3}));
+  EXPECT_EQ(tDeals.at(0).miBoyCardList, (std::vector{1, 2}));
+}
+
+TEST_F(CowboyCore, MoreThanFiveWaitingPushesJumpToTheNewest) {
+  Open();
+  const auto& tBatches = Hear<OthersBets>(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_BET_OTHER_MSG);
+  for (const int tCount : {5, 6}) {
+    for (int tPush = 0; tPush < tCount; ++tPush) Bet(7, BOY, tCount), PushBatch();
+    Seconds(7);
+  }
+  ASSERT_EQ(tBatches.size(), 6u);
+  EXPECT_EQ(Told(tBatches[4]), "7@1:5 ");
+  EXPECT_EQ(Told(tBatches[5]), "7@1:6,6,6,6,6,6 ");
+}
+
+TEST_F(CowboyCore, AMissedDealRedrawsTheTableAndAnOlderHandIsDropped) {
+  Open();
+  const auto& tJumps = Hear<Event>(MSG_TYPE_ENUM_COWBOY_SHOW_FAKE_LOADING);
+  const auto& tResults = Hear<GameResult>(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG);
+  NextHand();
+  Push(GAME_STATE_RESULT);
+  miRoom.set_ihandid(1);
+  Push(GAME_STATE_RESULT);
+  Frames(4);
+  Push(GAME_STATE_PREFLOP);
+  Frames(4);
+  EXPECT_EQ(tJumps.size(), 1u);
+  EXPECT_TRUE(tResults.empty());
+  EXPECT_EQ(Room().GetGameHandId(), 2);
+}
+
+TEST_F(CowboyCore, ABatchTellsOnlyWhatOthersHaveAddedAndStartsABettingThatWasMissed) {
+  Bet(7, BOY, 100);
+  Bet(8, COW, 100);
+  const RoomInfo tOlder = miRoom;
+  Bet(8, COW, 900);
+  Open(GAME_STATE_PREFLOP);
+  const auto& tBatches = Hear<OthersBets>(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_BET_OTHER_MSG);
+  const auto& tStarts = Hear<BetStart>(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_BET_START_MSG);
+  miRoom = tOlder;  // a push that the refresh has overtaken lacks the 900
+  Bet(7, BOY, 100);
+  Bet(7, COW, 500);
+  Bet(Local_Self, BOY, 100);
+  Bet(9, BOY, 50);
+  PushBatch();
+  PushBatch();
+  Seconds(2);
+  EXPECT_EQ(Told(tBatches.at(0)), "7@1:100 7@3:500 9@1:50 ");
+  EXPECT_EQ(Told(tBatches.at(1)), "");
+  EXPECT_EQ(tStarts.size(), 1u);
+}
+
+TEST_F(CowboyCore, TheOwnWinIsNetAndTheOthersGross) {
+  struct Case {
+    std::int64_t miPaid, miWin;
+    bool miIsBig;
+  };
+  Pay(Local_Self, 1300);
+  Open();
+  const auto& tResults = Hear<GameResult>(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG);
+  for (const Case& tCase : {Case{3400, 3100, true}, {3300, 3000, false}, {0, -300, false}}) {
+    NextHand();
+    Bet(Local_Self, BOY, 100), Bet(Local_Self, COW, 200), Bet(7, BOY, 150);
+    Push(GAME_STATE_BETTING);
+    Pay(Local_Self, tCase.miPaid), Pay(7, 300);
+    Push(GAME_STATE_RESULT);
+    Seconds(1.2f);
+    ASSERT_FALSE(tResults.empty());
+    EXPECT_EQ(tResults.back().miMyWinChips, tCase.miWin);
+    EXPECT_EQ(tResults.back().miIsMyBigWin, tCase.miIsBig);
+    EXPECT_EQ(tResults.back().miUserWinChipsList, (std::map<std::int64_t, std::int64_t>{{7, 300}}));
+  }
+}
+
+TEST_F(CowboyCore, ABetWhoseAnswerIsMissingIsTakenFromTheWinOnce) {
+  Pay(Local_Self, 1000);
+  Open();
+  const auto& tResults = Hear<GameResult>(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG);
+  Bet(Local_Self, BOY, 400);
+  Pay(Local_Self, 800);
+  Push(GAME_STATE_RESULT);
+  Frames(2);
+  EXPECT_EQ(tResults.at(0).miMyWinChips, 400);
+}
+
+TEST_F(CowboyCore, ABetsAnswerPatchesTheBatchesThatWaitButNotTheResult) {
+  Pay(Local_Self, 1000);
+  Open();
+  const auto& tResults = Hear<GameResult>(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG);
+  PushBatch();
+  PushBatch();
+  Bet(Local_Self, BOY, 400);
+  const auto tAnswer = AnswerWithRoom<SCBetInCowBoyGameRoom>();
+  Pay(Local_Self, 800);
+  Push(GAME_STATE_RESULT);
+  Receive(TavorinCmd_pb::Cmd_SCBetInCowBoyGameRoomRsp, tAnswer);
+  Seconds(1.5f);
+  EXPECT_EQ(Room().GetMyRemainChip(), 600);
+  Seconds(1);
+  EXPECT_EQ(Room().GetMyRemainChip(), 1400);
+  EXPECT_EQ(tResults.at(0).miMyWinChips, 400);
+}
+
+TEST_F(CowboyCore, AnAnswerThatWasOvertakenOrIsOfAnEarlierHandIsDropped) {
+  Pay(Local_Self, 1000);
+  Open();
+  const auto& tAnswers = Hear<BetAnswer>(MSG_TYPE_ENUM_COWBOY_GAME_ACTION_BETIN_MSG);
+  Bet(Local_Self, BOY, 100);
+  const auto tFirst = AnswerWithRoom<SCBetInCowBoyGameRoom>();
+  Bet(Local_Self, BOY, 200);
+  AnswerBet(12);
+  Receive(TavorinCmd_pb::Cmd_SCBetInCowBoyGameRoomRsp, tFirst, 11);
+  ASSERT_EQ(tAnswers.size(), 1u);
+  EXPECT_EQ(tAnswers[0].miSeqNo, 12);
+  EXPECT_EQ(Room().GetCowBoyBetInfos()[0].lbet(), 300);
+
+  NextHand();
+  AnswerRoomInfo();
+  Room().ClearBetRspChipNumList();
+  Receive(TavorinCmd_pb::Cmd_SCBetInCowBoyGameRoomRsp, tFirst, 11);
+  EXPECT_EQ(tAnswers.size(), 1u);
+  EXPECT_EQ(Room().GetMyRemainChip(), 700);
+  EXPECT_FALSE(Room().HaveIBetInThisHand());
+}
+
+TEST_F(CowboyCore, ARefusedBetIsHandedOnWithItsTipWhileTheBettingLasts) {
+  Open();
+  const auto& tAnswers = Hear<BetAnswer>(MSG_TYPE_ENUM_COWBOY_GAME_ACTION_BETIN_MSG);
+  const auto& tPopups = Hear<Event>(MSG_TYPE_ENUM_COWBOY_POPUP_PAG);
+  AnswerBet(1, ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY);
+  AnswerBet(2, ERROR_CODE_TYPE_BET_TIMEOUT_FAIL);
+  AnswerBet(3, ERROR_CODE_TYPE_BEYOND_THE_LIMIT);
+  Push(GAME_STATE_RESULT);
+  Frames(2);
+  AnswerBet(4, ERROR_CODE_TYPE_BET_TIMEOUT_FAIL);
+  ASSERT_EQ(tAnswers.size(), 3u);
+  EXPECT_EQ(tAnswers[1].miErrCode, ERROR_CODE_TYPE_BET_TIMEOUT_FAIL);
+  ASSERT_EQ(tPopups.size(), 2u);
+  EXPECT_EQ(tPopups[0].miPagName, "errorpag");
+  EXPECT_EQ(tPopups[1].miData.as<WeakTips>()->miStr, "This is beyond the limit.");
+}
+
+}  // namespace

@@ -1,0 +1,222 @@
+// Who is in a cowboy room, how it ends, and what else its server says.
+#include "cowboypoker/core/fixture.h"
+#include "proto/TavorinHttpUser.pb.h"
+
+using namespace Tavorin_pb;
+using namespace TavorinCmd_pb;
+using namespace TavorinCommon_pb;
+using namespace TavorinCowBoy_pb;
+using namespace cowboy;
+
+namespace {
+
+TEST_F(CowboyCore, TheRoomAnswersForItsCellsAndFallsBackForWhatItLacks) {
+  auto& tCells = *Base().mutable_stcowboyoddsandlimitinfos()->mutable_vcowboyoddsandlimitinfo();
+  tCells.DeleteSubrange(3, 8);
+  tCells[1].set_iodd(2250), tCells[1].set_ibetupperlimit(500), tCells[2].set_ibetupperlimit(200000);
+  UserOf(7).mutable_stuserbaseinfonet()->set_strsmallcover("small");
+  *UserOf(8).mutable_stuserbaseinfonet()->mutable_strsmallcover() = "small";
+  UserOf(8).mutable_stuserbaseinfonet()->set_strcover("");
+  Open();
+  EXPECT_EQ(Room().GetCowBoyOddsAndLimitInfosByBetPostion(BET_POSITION_WIN_STAT_DEUCE).iOdd, 2250);
+  EXPECT_EQ(Room().GetCowBoyOddsAndLimitInfosByBetPostion(BET_POSITION_WIN_CARD_TWO_PAIR).iBetUpperLimit,
+            100);
+  EXPECT_EQ(Room().GetCowBoyLimitInfosRange(), (std::pair<std::int64_t, std::int64_t>(500, 200000)));
+  EXPECT_EQ(Room().GetUserHeadUrlByUuid(7), "small");
+  EXPECT_EQ(Room().GetUserHeadUrlByUuid(8), "");
+  EXPECT_EQ(Room().GetMyRemainChip(), 0);
+  EXPECT_EQ(Room().GetJackpotPool(), 1'000'000'000);
+}
+
+TEST_F(CowboyCore, WhoJoinsOrLeavesDoesSoInThePushesThatWaitToo) {
+  Pay(7, 100), Pay(8, 100);
+  Open();
+  PushBatch();
+  PushBatch();
+  Pay(9, 100);
+  Tell(GAME_ROOM_MESSAGE_SITDOWN, 9);
+  Tell(GAME_ROOM_MESSAGE_SITDOWN, 9);
+  Tell(GAME_ROOM_MESSAGE_STANDUP, 7);
+  Pay(Local_Self, 100);
+  Tell(GAME_ROOM_MESSAGE_SITDOWN, Local_Self);
+  Base().set_lgameroomid(1234);
+  Tell(GAME_ROOM_MESSAGE_STANDUP, 8);
+  Seconds(3);
+  ASSERT_EQ(Room().GetSeatNum(), 2);
+  EXPECT_EQ(Room().GetUserUuidByPos(0), 8);
+  EXPECT_EQ(Room().GetUserUuidByPos(1), 9);
+}
+
+TEST_F(CowboyCore, AForcedStandUpSaysWhy) {
+  Pay(Local_Self, 100);
+  Open();
+  const auto& tNotices = Hear<Question>(MSG_TYPE_ENUM_COWBOY_POPUP_PAG);
+  for (const auto& [tReason, tKey] : {std::pair{1, "FORCE_STANDUP_TEXT_LOCK"},
+                                      {2, "FORCE_STANDUP_TEXT_BEAN_FROZEN"},
+                                      {0, "STR_TEXT_FORCE_STANDUP_WHEN_NOT_BET_TEN_TIMES"}}) {
+    Tell(GAME_ROOM_MESSAGE_FORCE_STANDUP, Local_Self, tReason);
+    Frames();
+    ASSERT_FALSE(tNotices.empty());
+    EXPECT_EQ(tNotices.back().aiText, CowboyThemeTables.Text(tKey));
+    EXPECT_FALSE(Room().GetStateStandby());
+  }
+}
+
+TEST_F(CowboyCore, JoiningWithoutChipsAsksForThemAndLeavingEndsTheTable) {
+  Open();
+  const auto& tBuyins = Hear<OpenBuyin>(PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG);
+  UserOf(Local_Self);
+  Receive(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>());
+  Frames();
+  EXPECT_EQ(tBuyins.at(0).mibuyType, BUY_TYPE_SITDOWN);
+
+  EXPECT_FALSE(Room().AddBetRspChipNumList(0));
+  Pay(Local_Self, 20000);
+  Receive(Cmd_SCBuyChipsInCowBoyGameRoomRsp, AnswerWithRoom<SCBuyChipInCowBoyGameRoomRsp>());
+  EXPECT_EQ(Room().miTempChipNum, 20000);
+  EXPECT_FALSE(Room().AddBetRspChipNumList(19000));
+
+  Room().SetIsExit(true);
+  SCStandUpCowBoyGameRoomRsp tStoodUp;
+  tStoodUp.set_lgameroomid(Local_RoomId);
+  Receive(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp);
+  Frames();
+  EXPECT_EQ(miHost.Take<CSLeaveCowBoyRoom>(Cmd_CSLeaveCowBoyRoom).value().lroomid(), Local_RoomId);
+  EXPECT_EQ(G_Hub->GetGameDesk(Local_RoomId), nullptr);
+  EXPECT_EQ(miHost.miCalls.back(), "StopGame 0 ");
+}
+
+TEST_F(CowboyCore, OnlyARefusedBuyInToJoinStandsTheUserUp) {
+  Open();
+  const auto& tErrors = Hear<ErrorTip>(MSG_TYPE_ENUM_COWBOY_POPUP_PAG);
+  for (const char* tDialog : {"cowboysitdownbuyplatformpag", "cowboybuypag", "cowboysitdownbuyunionpag"}) {
+    Room().SetBuywayPag(tDialog);
+    Receive(Cmd_SCBuyChipsInCowBoyGameRoomRsp, AnswerWithRoom<SCBuyChipInCowBoyGameRoomRsp>(10));
+  }
+  EXPECT_FALSE(tErrors.at(0).miFunCall || tErrors.at(1).miFunCall);
+  tErrors.at(2).miFunCall();
+  EXPECT_TRUE(miHost.Take<CSStandUpCowBoyGameRoom>(Cmd_CSStandUpCowBoyGameRoom));
+}
+
+TEST_F(CowboyCore, TheRoomsEndBehindALastPushThatShowsNothingIsAnnounced) {
+  Open();
+  const auto& tEnds = Hear<RoomClosed>(MSG_TYPE_ENUM_COWBOY_SHOW_ROOM_CLOSED_MSG);
+  Push(GAME_STATE_OVER);
+  Tell(GAME_ROOM_MESSAGE_OVER);
+  EXPECT_FALSE(G_Hub->GamegLobal->GetIsOverGmaeState());
+  Seconds(1);
+  ASSERT_EQ(tEnds.size(), 1u);
+  EXPECT_EQ(tEnds[0].miReasonStr, CowboyThemeTables.Text("STR_TEXT_ROOM_CLOSED"));
+  EXPECT_EQ(Room().GetGameRoomState(), GAME_STATE_BETTING);
+}
+
+TEST_F(CowboyCore, ABustLeavesTheAnnouncementToTheScene) {
+  miRoom.set_isboom(1);
+  Open();
+  const auto& tEnds = Hear<RoomClosed>(MSG_TYPE_ENUM_COWBOY_SHOW_ROOM_CLOSED_MSG);
+  Tell(GAME_ROOM_MESSAGE_OVER);
+  Frames(2);
+  EXPECT_TRUE(tEnds.empty());
+  EXPECT_TRUE(G_Hub->GamegLobal->GetIsOverGmaeState());
+}
+
+TEST_F(CowboyCore, FrozenCreditThatLetsTheRoomGoOnDoesSoWhilePushesWait) {
+  Open();
+  const auto& tEnds = Hear<RoomClosed>(MSG_TYPE_ENUM_COWBOY_SHOW_ROOM_CLOSED_MSG);
+  PushBatch();
+  Tell(GAME_ROOM_MESSAGE_CLUB_CREDIT_FROZEN, 0, 2);
+  Seconds(2);
+  EXPECT_TRUE(tEnds.empty());
+  EXPECT_FALSE(G_Hub->GamegLobal->GetIsOverGmaeState());
+
+  Tell(GAME_ROOM_MESSAGE_CLUB_CREDIT_FROZEN, 0, 1);
+  Tell(GAME_ROOM_MESSAGE_OVER);
+  Frames(2);
+  ASSERT_EQ(tEnds.size(), 1u);
+  EXPECT_EQ(tEnds[0].miReasonStr, CowboyThemeTables.Text("STR_TEXT_ROOM_CLOSED_BY_CREDIT_FROZEN"));
+}
+
+TEST_F(CowboyCore, AMarqueeOfAnyRoomIsReadFromTheRight) {
+  Open();
+  const auto& tLines = Hear<Marquee>(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_WIN_JACKPOT_MSG);
+  Base().set_lgameroomid(1234);
+  for (const auto& [tText, tRead] : {std::pair{"Ann|500|7|x|42|2", "Ann/500/Full House/2"},
+                                     {"Ann|99999|500|7|x|42|1", "Ann|99999/500/Full House/1"},
+                                     {"Ann||seven|x|2", "Ann///1"},
+                                     {"Ann|5|77", "Ann/5//1"},
+                                     {"Ann", "/0//1"},
+                                     {"", "/0//1"}}) {
+    Tell(GAME_ROOM_MESSAGE_MARQUEE, 0, 0, tText);
+    ASSERT_FALSE(tLines.empty());
+    const Marquee& tLine = tLines.back();
+    EXPECT_EQ(
+        fmt::format("{}/{}/{}/{}", tLine.miNickName, tLine.miWinAmount, tLine.miCardTypeName, tLine.miType),
+        tRead);
+  }
+}
+
+TEST_F(CowboyCore, ABankerAnswerRenewsTheOwnRecordButJoinsNoSpectator) {
+  Open();
+  const auto& tBankers = Hear<Bankers>(MSG_TYPE_ENUM_COWBOY_RECV_ALL_BANKER_MSG);
+  SCCallBankRsp tRsp;
+  tRsp.set_lgameroomid(Local_RoomId);
+  Receive(Cmd_SCCallBankRsp, tRsp);
+  EXPECT_TRUE(tBankers.empty());
+
+  Pay(Local_Self, 900);
+  *tRsp.mutable_stselfcowboyusergameinfonet() = UserOf(Local_Self);
+  Receive(Cmd_SCCallBankRsp, tRsp);
+  EXPECT_EQ(tBankers.size(), 1u);
+  EXPECT_FALSE(Room().GetStateStandby());
+  EXPECT_TRUE(miHost.Take<CSGetCowBoyGameRoomLeagueClubs>(Cmd_CSGetCowBoyGameRoomLeagueClubs));
+
+  Pay(Local_Self, 100);
+  AnswerRoomInfo();
+  Receive(Cmd_SCCallBankRsp, tRsp);
+  EXPECT_EQ(Room().GetMyRemainChip(), 900);
+
+  const auto& tResets = Hear<Event>(MSG_TYPE_ENUM_COWBOY_RESET_BUYIN_BUTTON_STATUS_MSG);
+  tRsp.set_eerrcode(10);
+  Receive(Cmd_SCCallBankRsp, tRsp);
+  EXPECT_EQ(tResets.size(), 1u);
+}
+
+TEST_F(CowboyCore, FailedAnswersAboutPlayedHandsAreOnlyLogged) {
+  Open();
+  const auto& tPopups = Hear<Event>(MSG_TYPE_ENUM_COWBOY_POPUP_PAG);
+  const auto& tRoads = Hear<Event>(MSG_TYPE_ENUM_COWBOY_RECV_ALL_HAND_HISTORY_MSG);
+  SCGetCowBoyRoadMapRsp tFailed;  // the three begin with the same two fields
+  tFailed.set_lgameroomid(Local_RoomId);
+  tFailed.set_eerrcode(10);
+  for (const int tCommand :
+       {Cmd_SCGetCowBoyRoadMapRsp, Cmd_SCGetCowBoyLastNHandResultRsp, Cmd_SCGetCowBoyUpperBoardReviewRsp}) {
+    Receive(tCommand, tFailed);
+  }
+  EXPECT_TRUE(tPopups.empty() && tRoads.empty());
+  Receive(Cmd_SCGetAllCowBoyGameRoomHandHistoryRsp, tFailed);
+  EXPECT_EQ(tPopups.size(), 1u);
+}
+
+TEST_F(CowboyCore, TheOwnBalanceReachesTheDialogsInCoins) {
+  Open();
+  const auto& tRefreshes = Hear<UserRefresh>(MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG);
+  TavorinHttpUser_pb::SCGetUserBaseInfoRsp tRsp;
+  tRsp.mutable_stuserbaseinfonet()->set_gamecoin(12345);
+  Receive(Cmd_SCGetUserBaseInfoRsp, tRsp);
+  Frames();
+  EXPECT_EQ(tRefreshes.at(0).luckyCoin, 123.45);
+  EXPECT_EQ(G_Hub->GamegLobal->GetLuckyCoin(), 123.45);
+}
+
+TEST_F(CowboyCore, ALabelIsCutByCharactersOrByWidth) {
+  Start();
+  const auto tLabel = stage::Text::create("", 40);
+  setLabelTextLimit(*tLabel, "牛仔boy", 3);
+  EXPECT_EQ(tLabel->text(), "牛仔b...");
+  setLabelTextLimit(*tLabel, "牛仔boy", 5);
+  EXPECT_EQ(tLabel->text(), "牛仔boy");
+  setLabelTextLimit(*tLabel, "皇家同花顺", 99, 130);
+  EXPECT_EQ(tLabel->text(), "皇家...");
+}
+
+}  // namespace

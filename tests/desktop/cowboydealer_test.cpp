@@ -1,0 +1,91 @@
+// The cowboy dealer's rules, and what it makes of the user's bets.
+#include "desktop/cowboy/cowboydealer.h"
+
+#include <gtest/gtest.h>
+
+#include "desktop/club/cipher.h"
+#include "desktop/practicegames.h"
+#include "proto/TavorinCmd.pb.h"
+
+using namespace TavorinCmd_pb;
+using namespace TavorinCommon_pb;
+using namespace TavorinCowBoy_pb;
+
+namespace {
+
+TEST(CowboyRules, NameTheCellsThatWin) {
+  struct Case {
+    std::vector<int> miCards, miCells;
+  };
+  const Case tCases[] = {
+      {{2, 17, 32, 47, 11, 0, 13, 3, 22}, {1, 5, 6, 7}},  // a pair of aces counts as a pair too
+      {{2, 17, 32, 47, 11, 14, 35, 0, 25}, {3, 4, 7}},    // an ace and a king are connected
+      {{0, 9, 10, 11, 12, 14, 29, 15, 31}, {2, 11}},      // a royal flush on the board
+      {{1, 14, 27, 5, 46, 18, 22, 8, 38}, {1, 4, 10}},    // suited, and a full house
+  };
+  for (const Case& tCase : tCases) {
+    const auto tCells = cowboy::Judge(1, tCase.miCards).miReview.vwinbetposition();
+    EXPECT_EQ(std::vector(tCells.begin(), tCells.end()), tCase.miCells);
+  }
+}
+
+TEST(CowboyRules, LeaveTheBankAFewInAHundred) {
+  const Club tClub({.miPastHands = 20'000}, {"key", "other key"}, GetPracticeGame("cowboy").miMakeDealer);
+  const auto& tPast = tClub.GetDealer<CowboyDealer>().GetPast();
+  for (const cowboy::Cell& tCell : cowboy::GetCells()) {
+    double tReturn = 0;
+    for (const cowboy::Hand& tHand : tPast)
+      tReturn += static_cast<double>(tHand.GetReturn(tCell.miPosition, 100));
+    const double tSpread = 100 * std::sqrt(tCell.miOdd / 100.0 / static_cast<double>(tPast.size()));
+    EXPECT_NEAR(tReturn / static_cast<double>(tPast.size()), 96, 1 + 3 * tSpread) << tCell.miPosition;
+  }
+}
+
+class CowboyBets : public testing::Test {
+ protected:
+  void PlayUntil(int aiState) {
+    while (miDealer.GetProgress().miRoomState != aiState) miClub.Update(miClock += 100);
+  }
+  int Bet(std::initializer_list<std::pair<int, std::int64_t>> aiChips) {
+    CSBetInCowBoyGameRoom tRequest;
+    tRequest.set_uuid(miClub.GetUuid());
+    tRequest.set_ihandid(miDealer.GetProgress().miHandId);
+    for (const auto& [tPosition, tChip] : aiChips) {
+      auto& tCell = *tRequest.mutable_stcowboybetinfos()->add_vcowboybetinfo();
+      tCell.set_ebetposition(tPosition);
+      tCell.add_vbets(tChip);
+    }
+    miClub.Request(Cmd_CSBetInCowBoyGameRoom, tRequest.SerializeAsString(), 77);
+    Package tPackage;
+    SCBetInCowBoyGameRoom tRsp;
+    EXPECT_TRUE(tPackage.ParseFromString(miClub.Update(miClock).at(0)) &&
+                tRsp.ParseFromString(Cipher(tPackage.body(), "key")));
+    EXPECT_EQ(tPackage.iseqno(), 77);
+    return tRsp.eerrcode();
+  }
+  std::int64_t Stacks() const { return miDealer.GetStacks(miClub.GetUuid()); }
+
+  Club miClub{{.miPastHands = 0}, {"key", "other key"}, GetPracticeGame("cowboy").miMakeDealer};
+  CowboyDealer& miDealer = miClub.GetDealer<CowboyDealer>();
+  std::int64_t miClock = 0;
+};
+
+TEST_F(CowboyBets, AreTakenAllOrNoneAndPaidAtTheirOdds) {
+  const std::int64_t tBefore = Stacks();
+  EXPECT_EQ(Bet({{1, 100}}), ERROR_CODE_TYPE_BET_TIMEOUT_FAIL);
+  PlayUntil(GAME_STATE_BETTING);
+  EXPECT_EQ(Bet({{1, 100}, {6, 10'001}}), ERROR_CODE_TYPE_BEYOND_THE_LIMIT);
+  EXPECT_EQ(Bet({{1, -100}}), ERROR_CODE_TYPE_BEYOND_THE_LIMIT);
+  EXPECT_EQ(Bet({{1, 500'000}, {3, 500'000}, {2, 100}}), ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY);
+  EXPECT_EQ(Stacks(), tBefore);
+
+  EXPECT_EQ(Bet({{1, 1000}, {2, 1000}, {3, 1000}}), 0);
+  miDealer.StandUp(miClub.GetUuid());  // not before the bets are settled
+  PlayUntil(GAME_STATE_RESULT);
+  const bool tIsTie = miDealer.GetPast().back().miResult.ewinstate() == DEUCE;
+  EXPECT_EQ(Stacks(), tBefore - 3000 + (tIsTie ? 23'500 : 2000));
+  PlayUntil(GAME_STATE_PREFLOP);
+  EXPECT_FALSE(miClub.IsPlaying(miClub.GetUuid()));
+}
+
+}  // namespace
