@@ -27,4 +27,5 @@ def draw_cards():
                           for y in range(21, 160, 24) for x in range(24, 120, 18))
         picture(f"{POKER}/{deck}/poker_back_1", *CARD, relief("#35507f"), *card(
             box(8, 8, 122, 170, 6, "url(#shade)"), line(lattice, "#8ba3cc", 1.5, 0.6)))
-    picture(f"{CRB}/poker_mask", *CARD, box(2, 2, 134, 182, 11, WHITE, opacity=0.07, edge=(WHITE, 2, 0.22)))
+    for name in (f"{CRB}/poker_mask", f"{POKER}/fourcolor/poker_gray_mask"):
+        picture(name, *CARD, box(2, 2, 134, 182, 11, WHITE, opacity=0.07, edge=(WHITE, 2, 0.22)))

@@ -1,5 +1,5 @@
 """The chips."""
-from art.shapes import BLACK, CRB, GOLD, INK, PAPER, WHITE, arc, disc, letters, mix, path, picture, suit
+from art.shapes import BLACK, COMMON, CRB, GOLD, INK, PAPER, WHITE, arc, disc, letters, mix, path, picture, suit
 
 CHIPS = {1: "#dfe3e8", 2: "#6fb7e0", 5: "#c8384a", 10: "#2f6bc4", 20: "#737d8b", 25: "#2b8a54", 50: "#dd7a2c",
          100: "#272b35", 200: "#86583a", 500: "#7648ad", 1000: "#dfae35", 2000: "#d9779c", 5000: "#74202f",
@@ -20,4 +20,5 @@ def draw_chips():
         picture(f"{CRB}/chip/chip_{value}", 32, 32, *chip(
             color, mix(color, INK, 0.65) if pale else PAPER,
             letters(text, 32, 31, 21, INK if pale else WHITE, width=35)), view=64)
-    picture(f"{CRB}/chip/chip", 64, 64, *chip(GOLD, PAPER, suit(0, 32, 31, 26, PAPER)))
+    for name in (f"{CRB}/chip/chip", f"{COMMON}/ic_chouma-i6p"):
+        picture(name, 64, 64, *chip(GOLD, PAPER, suit(0, 32, 31, 26, PAPER)))

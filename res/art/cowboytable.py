@@ -189,4 +189,6 @@ def draw_digits():
             shapes += (letters(*at, BARK, width=width * 0.8, edge=(BARK, width / 7)),
                        letters(*at, "#ffd75e", width=width * 0.8))
         picture(f"cowboypoker/fonts/{name}", width * len(characters), height, *shapes)
+    picture("cowboypoker/common/bg_shadow", 1536, 643, shade((BLACK, 0), (BLACK, 0.6), (BLACK, 0.8)),
+            box(-5, 0, 1546, 648, 0, "url(#shade)"))
     picture("cowboypoker/common/poker_gray_mask", 138, 186, box(0, 0, 138, 186, 12, BLACK, opacity=0.55))

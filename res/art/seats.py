@@ -20,6 +20,7 @@ def draw_seats():
     picture(f"{COMMON}/ic_heand_cover-i6p", 80, 80, disc(40, 40, 39, BLACK, opacity=0.5))
     picture(f"{COMMON}/ic_voicepao-i6p", 140, 50, box(1, 1, 138, 42, 18, NIGHT),
             path("M62 42H78L70 50z", NIGHT))
+    picture(f"{COMMON}/ic_action_blue", 130, 50, box(1, 1, 128, 48, 16, "#2a5ca8"))
     picture(f"{COMMON}/ic_action_yellow", 100, 60, box(1, 1, 98, 58, 16, "#b5791c"))
     # Stamps: a slanted band over the darkened head, for a line of text or for two.
     for name, color, width, height in (("ic_delegate_image", "#dfe3e8", 156, 46),

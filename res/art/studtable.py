@@ -36,17 +36,25 @@ def draw_cloth():
                 letters(name, 173.5, 192, height, WHITE, width=340, spacing=150, opacity=0.45))
 
 
+def round_button(name, color):
+    picture(name, 159, 159, relief(color), disc(79.5, 79.5, 77, "url(#shade)", edge=(mix(color, WHITE, 0.35), 2.5)))
+
+
 def draw_buttons():
     folder = f"{CRB}/button"
-    for name, color in (("blue", BLUE), ("blue_pressed", mix(BLUE, BLACK, 0.3)), ("red", RED),
-                        ("red_pressed", mix(RED, BLACK, 0.3)), ("disabled", "#4a515c")):
-        picture(f"{folder}/{name}", 159, 159, relief(color),
-                disc(79.5, 79.5, 77, "url(#shade)", edge=(mix(color, WHITE, 0.35), 2.5)))
-    picture(f"{folder}/fold", 159, 159,
-            group("translate(92 76) rotate(18)", box(-21, -31, 42, 62, 6, "none", edge=(WHITE, 7, 0.55))),
-            group("translate(68 80) rotate(-14)", box(-21, -31, 42, 62, 6, RED, edge=(WHITE, 7)),
-                  line("M-9 -9L9 9M9 -9L-9 9", WHITE, 7)))
-    picture(f"{folder}/raise", 159, 159, line("M50 80L79.5 50L109 80M50 110L79.5 80L109 110", WHITE, 13))
+    # Each has a second name, by which the layouts in the cowboy game's folder know it.
+    for name, color in (("blue", BLUE), ("red", RED)):
+        for normal, pressed in ((f"{folder}/{name}", "_pressed"), (f"{COMMON}/ic_operate_{name}_big", "_press")):
+            round_button(normal, color)
+            round_button(normal + pressed, mix(color, BLACK, 0.3))
+    for name in (f"{folder}/disabled", f"{CRB}/bt_disable"):
+        round_button(name, "#4a515c")
+    for start in (f"{folder}/", f"{COMMON}/ic_operate_img_"):
+        picture(f"{start}fold", 159, 159,
+                group("translate(92 76) rotate(18)", box(-21, -31, 42, 62, 6, "none", edge=(WHITE, 7, 0.55))),
+                group("translate(68 80) rotate(-14)", box(-21, -31, 42, 62, 6, RED, edge=(WHITE, 7)),
+                      line("M-9 -9L9 9M9 -9L-9 9", WHITE, 7)))
+        picture(f"{start}raise", 159, 159, line("M50 80L79.5 50L109 80M50 110L79.5 80L109 110", WHITE, 13))
 
     # The delay item: a clock that gives more time.
     for ending, color, back in (("", GOLD, SLATE), ("_pressed", mix(GOLD, BLACK, 0.3), "#1d2128"),
@@ -58,10 +66,14 @@ def draw_buttons():
     # The slider of the ante. Its bar lies flat here and is turned upright; the number plates hide its ends.
     picture(f"{folder}/slider_back", 100, 100,
             box(1.5, 1.5, 97, 97, 28, NIGHT, opacity=0.96, edge=(WHITE, 2, 0.25)))
-    picture(f"{folder}/slider_bar", 450, 20, box(-5, -5, 460, 30, 0, "#5b6470"))
-    picture(f"{folder}/slider_progress", 450, 20, box(-5, -5, 460, 30, 0, "#3fae6d"))
-    picture(f"{folder}/number_dark", 198, 83, box(2, 2, 194, 79, 16, SLATE, edge=(GREY, 2)))
-    picture(f"{folder}/number_white", 197, 83, box(2, 2, 193, 79, 16, PAPER, edge=(RIM, 2)))
+    for name in (f"{folder}/slider_bar", f"{COMMON}/ic_operate_img_pole_gray"):
+        picture(name, 450, 20, box(-5, -5, 460, 30, 0, "#5b6470"))
+    for name in (f"{folder}/slider_progress", f"{CRB}/ic_operate_img_pole_green"):
+        picture(name, 450, 20, box(-5, -5, 460, 30, 0, "#3fae6d"))
+    for name in (f"{folder}/number_dark", f"{CRB}/black"):
+        picture(name, 198, 83, box(2, 2, 194, 79, 16, SLATE, edge=(GREY, 2)))
+    for name in (f"{folder}/number_white", f"{CRB}/white"):
+        picture(name, 197, 83, box(2, 2, 193, 79, 16, PAPER, edge=(RIM, 2)))
 
     for ending, color in (("", GOLD), ("_pressed", mix(GOLD, BLACK, 0.2)), ("_disable", "#8b919b")):
         picture(f"{COMMON}/ready_btn{ending}-i6p", 309, 109, relief(color),

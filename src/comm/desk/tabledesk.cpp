@@ -21,10 +21,10 @@ bool IsAndroid() {
 tabledesk::tabledesk(const TableGame& aiGame) : gamedeskbase(aiGame.miEventBase), miGame(aiGame) {}
 tabledesk::~tabledesk() = default;
 
-const std::string& tabledesk::LayoutModule(std::string_view aiName) const {
-  std::string tKey = "SCREENDEF_UI_" + miGame.miPrefix + "_";
+const std::string& TableGame::LayoutModule(std::string_view aiName) const {
+  std::string tKey = "SCREENDEF_UI_" + miPrefix + "_";
   for (char& tLetter : tKey) tLetter = static_cast<char>(std::toupper(static_cast<unsigned char>(tLetter)));
-  return GetThemeTables().Text(tKey.append(aiName));
+  return miThemeTables.Text(tKey.append(aiName));
 }
 
 void tabledesk::Init() {

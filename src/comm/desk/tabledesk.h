@@ -18,6 +18,11 @@ struct TableGame {
   int miEventBase = 0;               // see comm/event/events.h
   std::string miPrefix;              // of its own screens' names: "crb" makes "crbmainscenepag"
   const ThemeTables& miThemeTables;  // its texts, pictures and layouts
+
+  int GameEvent(GAME_MSG_TYPE_ENUM aiOffset) const { return miEventBase + aiOffset; }
+  std::string PagName(std::string_view aiName) const { return miPrefix + std::string(aiName); }
+  // The module of a layout that each game has: "MAINSCENE" is found under "SCREENDEF_UI_CRB_MAINSCENE".
+  const std::string& LayoutModule(std::string_view aiName) const;
 };
 
 class tabledesk : public gamedeskbase {
@@ -36,9 +41,8 @@ class tabledesk : public gamedeskbase {
 
   const TableGame& GetGame() const { return miGame; }
   const ThemeTables& GetThemeTables() const { return miGame.miThemeTables; }
-  std::string PagName(std::string_view aiName) const { return miGame.miPrefix + std::string(aiName); }
-  // The module of a layout that each game has: "MAINSCENE" is found under "SCREENDEF_UI_CRB_MAINSCENE".
-  const std::string& LayoutModule(std::string_view aiName) const;
+  std::string PagName(std::string_view aiName) const { return miGame.PagName(aiName); }
+  const std::string& LayoutModule(std::string_view aiName) const { return miGame.LayoutModule(aiName); }
   tableroombase* GetGameRoom() const { return static_cast<tableroombase*>(miGameRoom.get()); }
 
  protected:

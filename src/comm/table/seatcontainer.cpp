@@ -11,8 +11,8 @@ void seatcontainer::Init() {
   miPagObj = stage::loadLayout(miGameDesk.LayoutModule("PLAYERROOT_NODE"));
   miVacancyPag = stage::loadLayout(miGameDesk.LayoutModule("PLAYER_VACANCY_NODE"));
   miSitDownPag = stage::loadLayout(miGameDesk.LayoutModule("PLAYER_SITDOWN_NODE"));
-  DressEmptySeat(miVacancyPag);
-  DressEmptySeat(miSitDownPag);
+  DressEmptySeat(miVacancyPag, miThemeTables);
+  DressEmptySeat(miSitDownPag, miThemeTables);
   CreateNodes();
 
   miGameDesk.Listen(GAME_MSG_SYSTEM_GAME_ROOM_PUSH_MSG, this, &seatcontainer::OnSystemGamePush);
@@ -40,19 +40,23 @@ void seatcontainer::Route(int aiType, Handler aiHandler, bool aiIsForSelf) {
   miEventMgr.AddListen(
       aiType,
       [=, this](Event& aiEvent) {
-        seatnode* tNode = GetShownNode();
-        if (tNode && (aiIsForSelf || tNode != miPlayerSelfObj)) (tNode->*aiHandler)(aiEvent.miData);
+        Forward(aiHandler, aiEvent.miData, aiIsForSelf);
         return 0;
       },
       5, this);
 }
 
-void seatcontainer::DressEmptySeat(const stage::Layout& aiLayout) {
+void seatcontainer::Forward(Handler aiHandler, const EventData& aiData, bool aiIsForSelf) {
+  seatnode* tNode = GetShownNode();
+  if (tNode && (aiIsForSelf || tNode != miPlayerSelfObj)) (tNode->*aiHandler)(aiData);
+}
+
+void seatcontainer::DressEmptySeat(const stage::Layout& aiLayout, const ThemeTables& aiThemeTables) {
   if (auto* tVacancy = aiLayout.find<stage::Text>("vacancytext")) {
-    tVacancy->setText(miThemeTables.Text("STR_PLAYER_EMPTY_TITLE_TEXT"));
+    tVacancy->setText(aiThemeTables.Text("STR_PLAYER_EMPTY_TITLE_TEXT"));
   }
   if (auto* tSitDown = aiLayout.find<stage::Text>("sitdowntext")) {
-    const std::string& tCaption = miThemeTables.Text("STR_PLAYER_OPEN_TITLE_TEXT");
+    const std::string& tCaption = aiThemeTables.Text("STR_PLAYER_OPEN_TITLE_TEXT");
     tSitDown->setText(tCaption);
     if (tCaption.size() > Local_CaptionBytes) {
       tSitDown->setScale(static_cast<float>(Local_CaptionBytes) / tCaption.size());
@@ -94,33 +98,45 @@ seatnode* seatcontainer::GetShownNode() const {
   return miNodeState == LOCAL_PAG_NODE_SELF ? miPlayerSelfObj : nullptr;
 }
 
-void seatcontainer::UpdateNodeState() {
-  miUuid = miGameRoom.GetUserUuidByPos(miRelativePos);
-  for (const auto& tNode : miNodes) tNode->SetPlayerUuid(miUuid);
+void seatcontainer::SetPlayerUuid(std::int64_t aiUuid) {
+  miUuid = aiUuid;
+  for (const auto& tNode : miNodes) tNode->SetPlayerUuid(aiUuid);
+}
 
+void seatcontainer::UpdateNodeState() {
+  UpdatePlayerUuid();
+  ShowNodeState();
+}
+
+void seatcontainer::ShowNodeState() {
   if (const int tState = FindNodeState(); tState != miNodeState) {
     miNodeState = tState;
     auto& tSlot = miPagObj.get("rootnode");
     tSlot.removeAllChildren();
-    tSlot.addChild(ChooseTree(tState));
+    if (const stage::NodePtr tTree = ChooseTree(tState)) tSlot.addChild(tTree);
   }
   if (seatnode* tNode = GetShownNode()) tNode->UpdateGameState();
 }
 
 void seatcontainer::OnSystemGamePush(const EventData& aiData) {
   const auto* tSeat = aiData.as<ChangedSeat>();
-  if (tSeat && tSeat->miPos == miRelativePos) UpdateNodeState();
+  if (tSeat && tSeat->miPos == miRelativePos) OnUpdateUser();
 }
 
 void seatcontainer::OnUpdateNodeStateByUuid(const EventData& aiData) {
   const auto* tUser = aiData.as<ChangedUser>();
-  if (tUser && IsMeant(tUser->miUuid)) UpdateNodeState();
+  if (tUser && IsMeant(tUser->miUuid)) OnUpdateUser();
 }
 
 void seatcontainer::OnUpdateAllowBuyin(const EventData& aiData) {
   const auto* tUser = aiData.as<ChangedUser>();
   seatnode* tNode = GetShownNode();
   if (tNode && tUser && tUser->miUuid == miUuid) tNode->UpdateStack();
+}
+
+std::optional<stage::Vec2> seatcontainer::GetCardCenterPos() const {
+  const seatnode* tNode = GetShownNode();
+  return tNode ? std::optional(tNode->GetCardCenterPos()) : std::nullopt;
 }
 
 std::optional<stage::Vec2> seatcontainer::GetHeadPostion() const {

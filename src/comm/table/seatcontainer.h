@@ -39,6 +39,7 @@ class seatcontainer : public tablepag {
   virtual void UpdateNodeState();  // reads anew who sits here, and draws the seat
 
   // On the screen; none while no player is shown.
+  std::optional<stage::Vec2> GetCardCenterPos() const;
   std::optional<stage::Vec2> GetHeadPostion() const;
   std::optional<stage::Vec2> GetHeadPositionForBetChip() const;
 
@@ -52,30 +53,37 @@ class seatcontainer : public tablepag {
     miNodes.push_back(std::move(tNode));
     return tAdded;
   }
-  void DressEmptySeat(const stage::Layout& aiLayout);  // its captions, and the tap that sits down
+  void SetRelativePos(int aiPos) { miRelativePos = aiPos; }
+  void SetPlayerUuid(std::int64_t aiUuid);
+  void UpdatePlayerUuid() { SetPlayerUuid(miGameRoom.GetUserUuidByPos(miRelativePos)); }
+  void ShowNodeState();
+  // Its captions, and the tap that sits down.
+  void DressEmptySeat(const stage::Layout& aiLayout, const ThemeTables& aiThemeTables);
 
   virtual void CreateNodes() = 0;
   virtual int FindNodeState() const;
-  virtual stage::NodePtr ChooseTree(int aiState);  // the seat comes into this state
+  virtual stage::NodePtr ChooseTree(int aiState);  // the seat comes into this state; null shows nothing
   virtual seatnode* GetShownNode() const;          // null while the seat is empty
   virtual bool IsMeant(std::int64_t aiUuid) const { return aiUuid == miUuid; }  // by news of a user
   virtual void SendSitDown() = 0;
+  virtual void OnUpdateUser() { UpdateNodeState(); }  // somebody may have come or gone here
   virtual void OnUpdateNodeState(const EventData&) { UpdateNodeState(); }  // the news for all seats
 
   // Hands an event to the node that is shown, of whomever or only of another player.
   using Handler = void (seatnode::*)(const EventData&);
   void Route(int aiType, Handler aiHandler, bool aiIsForSelf = true);
+  void Forward(Handler aiHandler, const EventData& aiData, bool aiIsForSelf = true);
+  void OnSystemGamePush(const EventData& aiData);
+  void OnUpdateNodeStateByUuid(const EventData& aiData);
+  void OnUpdateAllowBuyin(const EventData& aiData);
 
   seatnode* miPlayerOtherObj = nullptr;
   seatnode* miPlayerSelfObj = nullptr;
 
  private:
-  void OnSystemGamePush(const EventData& aiData);
-  void OnUpdateNodeStateByUuid(const EventData& aiData);
-  void OnUpdateAllowBuyin(const EventData& aiData);
   void OnSitDownButton();
 
-  const int miRelativePos;
+  int miRelativePos;
   std::int64_t miUuid = 0;
   int miSignPos = -1;
   int miNodeState = LOCAL_PAG_NONE;

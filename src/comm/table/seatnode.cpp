@@ -29,7 +29,7 @@ int SecondsLeft(std::int64_t aiNow, std::int64_t aiBegin, int aiLength) {
 
 void seatnode::CreateLayout(std::string_view aiName) {
   miPagObj = stage::loadLayout(
-      miGameDesk.LayoutModule(aiName),
+      miGame.LayoutModule(aiName),
       [this](std::string_view, stage::Widget&, std::string_view aiCallback) -> stage::Widget::ClickHandler {
         if (aiCallback != "OnHeadIconButton") return {};
         return [this](stage::Widget&) { OnHeadIconButton(); };
@@ -83,9 +83,9 @@ std::string seatnode::ScoreText(std::int64_t aiScore) const {
 void seatnode::OpenInfoCard(std::string_view aiCard, std::string_view aiStays) {
   miGameRoom.SetOtherUserBaseInfo(nullptr);  // so that the card does not show the last user meanwhile
   miEventMgr.NextDispatch(
-      {miGameDesk.GameEvent(GAME_MSG_POPUP_PAG), miGameDesk.PagName(aiCard), UserCard{.uuid = miUuid}});
+      {miGame.GameEvent(GAME_MSG_POPUP_PAG), miGame.PagName(aiCard), UserCard{.uuid = miUuid}});
   miEventMgr.Dispatch(
-      {miGameDesk.GameEvent(GAME_MSG_CLOSE_ALL_HIDDEN_PAG_MSG), {}, OpeningPag{miGameDesk.PagName(aiStays)}});
+      {miGame.GameEvent(GAME_MSG_CLOSE_ALL_HIDDEN_PAG_MSG), {}, OpeningPag{miGame.PagName(aiStays)}});
 
   TavorinHttpUser_pb::CSGetUserInfoV4 tRequest;
   tRequest.set_uuid(miGameRoom.GetUuid());

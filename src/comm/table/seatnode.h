@@ -13,7 +13,9 @@
 
 class seatnode : public tablepag {
  public:
-  using tablepag::tablepag;
+  explicit seatnode(gamedeskbase& aiDesk) : tablepag(aiDesk), miGame(miGameDesk.GetGame()) {}
+  // With the looks, screens and events of a game that need not be the desk's.
+  seatnode(gamedeskbase& aiDesk, const TableGame& aiGame) : tablepag(aiDesk), miGame(aiGame) {}
 
   // Whose seat it is and where, as the container tells before it has the seat drawn.
   virtual void SetPlayerUuid(std::int64_t aiUuid) { miUuid = aiUuid; }
@@ -24,6 +26,7 @@ class seatnode : public tablepag {
   void UpdateStack();
 
   // On the screen.
+  stage::Vec2 GetCardCenterPos() const { return miPagObj.root->toScreen({}); }
   stage::Vec2 GetHeadPostion() const;
   virtual stage::Vec2 GetHeadPositionForBetChip() const { return GetHeadPostion(); }
 
@@ -33,6 +36,7 @@ class seatnode : public tablepag {
   virtual void OnGameResultAction(const EventData&) {}
   virtual void OnFoldCardFlyAction(const EventData&) {}
   virtual void OnReconnectUpdate(const EventData&) {}
+  virtual void OnUpdateBackToForeground(const EventData&) {}
   virtual void OnUpdateDelayTime(const EventData&) {}
   virtual void OnUpdatePauseAndResume(const EventData&);
   // These reach other players' seats only.
@@ -72,6 +76,8 @@ class seatnode : public tablepag {
   virtual TurnTime GetTurnTime() const { return {}; }
   void UpdateCountdownEffect();
 
+  const TableGame& miGame;
+  const ThemeTables& miThemeTables = miGame.miThemeTables;
   int miSignPos = -1;       // the table's anchor at which the seat is drawn now
   std::int64_t miUuid = 0;  // 0: nobody
 

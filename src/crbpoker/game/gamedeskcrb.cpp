@@ -6,11 +6,9 @@
 #include "crbpoker/game/uimgrcrb.h"
 #include "proto/TavorinCmd.pb.h"
 
-namespace {
-const TableGame Local_Game{MSG_TYPE_BASE_CRB, "crb", CrbThemeTables};
-}
+const TableGame CrbTableGame{MSG_TYPE_BASE_CRB, "crb", CrbThemeTables};
 
-gamedeskcrb::gamedeskcrb() : tabledeskof(Local_Game) {}
+gamedeskcrb::gamedeskcrb() : tabledeskof(CrbTableGame) {}
 
 void gamedeskcrb::Init() {
   miGameRoom = std::make_unique<gameroomcrb>();

@@ -8,6 +8,8 @@
 #include "crbpoker/game/gameroomcrb.h"
 #include "crbpoker/game/roomstate/roomstatemgr.h"
 
+extern const TableGame CrbTableGame;
+
 class gamedeskcrb final : public tabledeskof<gameroomcrb> {
  public:
   gamedeskcrb();

@@ -10,7 +10,7 @@
 #include "comm/event/eventdata.h"
 #include "stage/layout.h"
 
-class gamedeskcrb;
+class gamedeskbase;
 
 namespace crb {
 
@@ -21,7 +21,7 @@ class cardrow {
     float miDealStep = 0.5f;  // seconds between two seats, in the order of the deal
     float miFlightScale = 1;  // of the cards at the shoe and at the discard pile
   };
-  cardrow(gamedeskcrb& aiDesk, Look aiLook) : miGameDesk(aiDesk), miLook(aiLook) {}
+  cardrow(gamedeskbase& aiDesk, Look aiLook) : miGameDesk(aiDesk), miLook(aiLook) {}
   void Attach(const stage::Layout& aiLayout);  // with opnode, opnode1 to opnode5 and actionnode
 
   void Show(bool aiIsShown);
@@ -41,7 +41,7 @@ class cardrow {
   // Begins an animation; what it returns ends it.
   std::function<void()> Begin(const AnimateData& aiAnimateData, std::function<void()> aiCallback);
 
-  gamedeskcrb& miGameDesk;
+  gamedeskbase& miGameDesk;
   const Look miLook;
   stage::Node* miOpNode = nullptr;
   stage::Node* miActionNode = nullptr;

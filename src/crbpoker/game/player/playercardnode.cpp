@@ -9,16 +9,16 @@ namespace crb {
 
 using namespace TavorinCRB_pb;
 
-playercardnode::playercardnode(gamedeskbase& aiDesk, cardrow::Look aiLook)
-    : playernode(aiDesk), miCards(miGameDesk, aiLook) {}
+playercardnode::playercardnode(gamedeskbase& aiDesk, HandReader aiReader, cardrow::Look aiLook)
+    : playernode(aiDesk, std::move(aiReader)), miCards(miGameDesk, aiLook) {}
 
 void playercardnode::CreateLayouts(std::string_view aiNode, std::string_view aiOperateNode) {
   CreateLayout(aiNode);
-  miOperatePag = stage::loadLayout(miGameDesk.LayoutModule(aiOperateNode));
+  miOperatePag = stage::loadLayout(miGame.LayoutModule(aiOperateNode));
   miPagObj.get("cardoperatenode").addChild(miOperatePag.root);
   miCards.Attach(miOperatePag);
   for (int tCard = 0; tCard < cardrow::Cards; ++tCard) {
-    miCardNodeList.push_back(stage::loadLayout(miGameDesk.LayoutModule("PLAYER_OTHERBACKCARD_NODE")));
+    miCardNodeList.push_back(stage::loadLayout(miGame.LayoutModule("PLAYER_OTHERBACKCARD_NODE")));
     miCards.Slot(tCard).addChild(miCardNodeList.back().root);
   }
   miCards.Show(false);
@@ -44,9 +44,9 @@ void playercardnode::LayCards(const std::vector<int>& aiCards, Row aiRow) {
   const std::string& tFace = G_Hub->GamegLobal->miThemeTables.Text("STR_TEXT_POKER_FACE_FOURCOLOR");
   const std::string& tBack = miThemeTables.Text("PLAYER_CARD_BACK_IMAGE");
   for (std::size_t tCard = 0; tCard < miCardNodeList.size(); ++tCard) {
-    const int tValue = aiCards.size() == miCardNodeList.size() ? playercrb::Card(aiCards[tCard]) : -1;
+    const int tValue = aiCards.size() == miCardNodeList.size() ? aiCards[tCard] : -1;
     miCardNodeList[tCard].get<stage::Image>("cardimage").setFile(
-        tValue < 0 ? tBack : FormatText(tFace, tValue));
+        IsCard(tValue) ? FormatText(tFace, tValue) : tBack);
   }
   miCards.Show(true);
   miRow = aiRow;
@@ -54,10 +54,10 @@ void playercardnode::LayCards(const std::vector<int>& aiCards, Row aiRow) {
 
 void playercardnode::UpdateCards() {
   if (miCards.IsMoving()) return;
-  switch (miGameRoom.GetGameRoomState().value_or(CRB_ROOM_GAME_STATE_GAME_WAIT)) {
+  switch (GetFacts().miRoomState) {
     case CRB_ROOM_GAME_STATE_GAME_CHECK:
       if (miRow == Row::Empty && IsDealtTo()) {
-        LayCards(GetDealtCards(miGameRoom.GetDealerShowCardByUuid()), Row::Dealt);
+        LayCards(GetDealtCards(GetFacts().miDealerShowCard), Row::Dealt);
       }
       break;
     case CRB_ROOM_GAME_STATE_GAME_RESULT:
@@ -102,9 +102,9 @@ void playercardnode::OnFoldCardFlyAction(const EventData& aiData) {
 }
 
 void playercardnode::SetTotalScoreUI(std::string_view aiScoreText, std::string_view aiTypeText) {
-  miPagObj.get<stage::Text>(aiScoreText).setText(ScoreText(miGameRoom.GetUserResultScore(miUuid)));
-  miPagObj.get<stage::Text>(aiTypeText)
-      .setText(ConvertTypeToString(miThemeTables, miGameRoom.GetUserResultType(miUuid)));
+  const HandFacts tFacts = GetFacts();
+  SetText(miPagObj, aiScoreText, ScoreText(tFacts.miResultScore));
+  SetText(miPagObj, aiTypeText, ConvertTypeToString(miThemeTables, tFacts.miResultType));
   Show({aiScoreText});
   Show({aiTypeText}, GetHand().size() >= cardrow::Cards);
 }

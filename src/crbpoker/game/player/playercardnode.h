@@ -18,15 +18,16 @@ class playercardnode : public playernode {
   void OnReconnectUpdate(const EventData&) override;
 
  protected:
-  playercardnode(gamedeskbase& aiDesk, cardrow::Look aiLook);
+  playercardnode(gamedeskbase& aiDesk, HandReader aiReader, cardrow::Look aiLook);
   void CreateLayouts(std::string_view aiNode, std::string_view aiOperateNode);
 
   // What lies in the row by the room model: nothing, or what a flight or a turn brought there. As long as one
   // is under way it has the row to itself.
-  void UpdateCards();
+  virtual void UpdateCards();
   void SetTotalScoreUI(std::string_view aiScoreText, std::string_view aiTypeText);
 
-  // Cards are 0 to 51; others, and lists of other than five, show their backs.
+  // What is no card, and a list of other than five, shows backs.
+  virtual bool IsCard(int aiValue) const { return playercrb::Card(aiValue) >= 0; }
   virtual std::vector<int> GetDealtCards(int aiOpenCard) const = 0;  // before the result
   virtual std::vector<int> GetHand() const = 0;
   virtual bool IsDealtTo() const = 0;
@@ -34,11 +35,12 @@ class playercardnode : public playernode {
   virtual int GetHiddenCards() const { return cardrow::Cards; }  // how many are turned over then
   virtual void OnFlipped(const FlipCards& aiFlip) = 0;
 
- private:
   enum class Row { Empty, Dealt, Open, Discarded };
+  Row GetRow() const { return miRow; }
   void LayCards(const std::vector<int>& aiCards, Row aiRow);
   void ClearRow();
 
+ private:
   cardrow miCards;
   Row miRow = Row::Empty;
   stage::Layout miOperatePag;

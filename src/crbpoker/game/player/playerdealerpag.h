@@ -5,9 +5,10 @@
 
 namespace crb {
 
-class playerdealerpag final : public playercardnode {
+class playerdealerpag : public playercardnode {
  public:
-  explicit playerdealerpag(gamedeskbase& aiDesk) : playercardnode(aiDesk, {.miDealStep = 0.1f}) {}
+  playerdealerpag(gamedeskbase& aiDesk, HandReader aiReader)
+      : playercardnode(aiDesk, std::move(aiReader), {.miDealStep = 0.1f}) {}
   void Init() override { CreateLayouts("PLAYERDEALER_NODE", "PLAYERDEALER_OPERATE_NODE"); }
   const stage::Layout& GetLayout() const { return miPagObj; }  // with the looks of an empty seat
 
@@ -16,15 +17,15 @@ class playerdealerpag final : public playercardnode {
   void UpdateGameState() override;
   void OnFoldCardFlyAction(const EventData& aiData) override;
 
- private:
+ protected:
   void OnHeadIconButton() override;
   bool IsOwnUser() const { return miUuid == miGameRoom.GetUuid(); }
   bool IsBuyinWaitShown() const override { return !IsOwnUser(); }
   std::optional<std::string> ForcedBuyinText(int aiSeconds) const override;
 
   std::vector<int> GetDealtCards(int aiOpenCard) const override { return {-1, -1, -1, -1, aiOpenCard}; }
-  std::vector<int> GetHand() const override { return miGameRoom.GetDealerCards(); }
-  bool IsDealtTo() const override;
+  std::vector<int> GetHand() const override { return GetFacts().miDealerCards; }
+  bool IsDealtTo() const override { return GetFacts().miHasCards; }
   bool IsHandShown() const override { return true; }
   int GetHiddenCards() const override { return cardrow::Cards - 1; }
   void OnFlipped(const FlipCards& aiFlip) override;

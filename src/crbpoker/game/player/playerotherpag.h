@@ -7,7 +7,9 @@ namespace crb {
 
 class playerotherpag final : public playercardnode {
  public:
-  explicit playerotherpag(gamedeskbase& aiDesk) : playercardnode(aiDesk, {.miFlightScale = 2}) {}
+  explicit playerotherpag(gamedeskbase& aiDesk)
+      : playercardnode(aiDesk, HandsOf(*StudDesk(aiDesk).GetGameRoom()), {.miFlightScale = 2}),
+        miGameRoom(*StudDesk(aiDesk).GetGameRoom()) {}
   void Init() override;
   void SetSignPos(int aiPos) override;
   void UpdateGameState() override;
@@ -26,6 +28,8 @@ class playerotherpag final : public playercardnode {
   bool IsDealtTo() const override;
   bool IsHandShown() const override;
   void OnFlipped(const FlipCards&) override;
+
+  const gameroomcrb& miGameRoom;
 };
 
 }  // namespace crb

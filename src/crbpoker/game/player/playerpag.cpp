@@ -11,8 +11,9 @@ namespace crb {
 
 void playerpag::CreateNodes() {
   if (IsDealer()) {
-    miPlayerDealerObj = AddNode<playerdealerpag>();
-    DressEmptySeat(miPlayerDealerObj->GetLayout());
+    const HandReader tReader = HandsOf(*dynamic_cast<gamedeskcrb&>(miGameDesk).GetGameRoom());
+    miPlayerDealerObj = AddNode<playerdealerpag>(tReader);
+    DressEmptySeat(miPlayerDealerObj->GetLayout(), miThemeTables);
   } else {
     miPlayerOtherObj = AddNode<playerotherpag>();
     miPlayerSelfObj = AddNode<playerselfpag>();

@@ -16,12 +16,12 @@ enum LOCAL_DEALER_NODE_STATE : int {
   LOCAL_PAG_NODE_DELAER = 7,  // taken
 };
 
-class playerpag final : public seatcontainer {
+class playerpag : public seatcontainer {
  public:
   using seatcontainer::seatcontainer;
-  bool IsDealer() const { return GetRelativePos() == 0; }
+  virtual bool IsDealer() const { return GetRelativePos() == 0; }
 
- private:
+ protected:
   void CreateNodes() override;
   int FindNodeState() const override;
   stage::NodePtr ChooseTree(int aiState) override;

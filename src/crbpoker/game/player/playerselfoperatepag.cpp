@@ -367,10 +367,14 @@ bool playerselfoperatepag::OnGameResultAction(const GameResult& aiResult) {
   });
 }
 
-// A button shows what it bets: thousands only where two decimals tell all.
+// A button shows what it bets: thousands only where two decimals tell all, and in one line however long.
 void playerselfoperatepag::SetAmount(std::string_view aiButton, std::int64_t aiChip) {
   const bool tIsRound = !miGameRoom.IsCreditRoom() && aiChip % 10 == 0 && aiChip < Local_LargestRoundAmount;
-  ::SetText(miPagObj, aiButton, tIsRound ? G_Hub->GamegLobal->int64CoinToStr(aiChip) : SliderAmount(aiChip));
+  auto& tButton = miPagObj.get<stage::Button>(aiButton);
+  stage::Text& tTitle = tButton.title();
+  tTitle.setBox({});
+  tTitle.setText(tIsRound ? G_Hub->GamegLobal->int64CoinToStr(aiChip) : SliderAmount(aiChip));
+  tTitle.setScale(std::min(1.0f, 0.9f * tButton.size().width / tTitle.size().width));
 }
 
 std::string playerselfoperatepag::SliderAmount(std::int64_t aiChip) const {

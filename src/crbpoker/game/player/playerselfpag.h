@@ -8,7 +8,8 @@ namespace crb {
 
 class playerselfpag final : public playernode {
  public:
-  using playernode::playernode;
+  explicit playerselfpag(gamedeskbase& aiDesk)
+      : playernode(aiDesk, HandsOf(*StudDesk(aiDesk).GetGameRoom())), miGameDesk(StudDesk(aiDesk)) {}
   void Init() override;
   void OnExit() override;
   void OnUpdate(float aiSeconds) override;
@@ -28,6 +29,8 @@ class playerselfpag final : public playernode {
   void ShowResult();
   void CretaeWinEffect();
 
+  gamedeskcrb& miGameDesk;
+  gameroomcrb& miGameRoom = *miGameDesk.GetGameRoom();
   playerselfoperatepag miOperatePag{miGameDesk, *this};
 };
 

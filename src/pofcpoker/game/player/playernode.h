@@ -17,7 +17,6 @@ class playernode : public seatnode {
   virtual void OnSwitchNormalAndFantasyAction(const EventData&) = 0;
   virtual void OnUpdateSelfNormalPreToPlacing(const EventData&) {}
   virtual void OnUpdateDelegateOrCancel(const EventData&) { Show({"delegateimage"}, IsDelegated()); }
-  virtual void OnUpdateBackToForeground(const EventData&) {}
 
   // What its boards ask of it.
   std::int64_t GetPlayerUuid() const { return miUuid; }

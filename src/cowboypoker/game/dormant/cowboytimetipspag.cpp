@@ -1,0 +1,38 @@
+// Its layout is the app's, its texts are the cowboy game's.
+#include "cowboypoker/game/dormant/cowboytimetipspag.h"
+
+#include "gameglobal.h"
+#include "hub.h"
+
+namespace {
+constexpr int LOCAL_EXSIT_TIME = 3500;
+}
+
+void cowboytimetipspag::Init() {
+  miZOrder = 180;
+  miPagObj = stage::loadLayout(G_Hub->GamegLobal->miThemeTables.Text("SCREENDEF_UI_TIMETIPSNODE"));
+}
+
+void cowboytimetipspag::OnOpen(const EventData& aiData) {
+  tablepag::OnOpen(aiData);
+  GetRootNode()->stopActions();
+  miBeginTime = Hub::GetLocationMilliTime();
+  const auto* tTips = aiData.as<cowboy::TimeTips>();
+  if (!tTips || (tTips->miType != 5 && tTips->miType != 1)) return;
+  SetText(miPagObj, "tipstext",
+          miThemeTables.Text(tTips->miType == 5 ? "STR_COWBOY_TEXT_TIME_TIPS_5" : "STR_COWBOY_TEXT_TIME_TIPS_1"));
+  Slide(false);
+}
+
+void cowboytimetipspag::OnUpdate(float) {
+  if (Hub::GetLocationMilliTime() - miBeginTime >= LOCAL_EXSIT_TIME) CloseSelf();
+}
+
+void cowboytimetipspag::Detach() {
+  Slide(true, [tRoot = GetRootNode()] { tRoot->removeFromParent(); });
+}
+
+void cowboytimetipspag::Slide(bool aiIsOut, std::function<void()> aiCallback) {
+  MoveActionByPositionType(GetRootNode(), BOTTOM_MIDDLE_TO_TOP, miPagObj.get("backimage").size().height, 0.15f,
+                           aiIsOut, std::move(aiCallback));
+}

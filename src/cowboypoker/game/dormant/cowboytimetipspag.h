@@ -1,0 +1,25 @@
+// A notice of the time that is left in the room, which rises from the lower edge for a moment. No registry
+// names it.
+#pragma once
+
+#include "comm/screen/tablepag.h"
+
+namespace cowboy {
+struct TimeTips {
+  int miType = 0;  // the minutes: 5 or 1
+};
+}  // namespace cowboy
+
+class cowboytimetipspag final : public tablepag {
+ public:
+  using tablepag::tablepag;
+  void Init() override;
+  void OnOpen(const EventData& aiData) override;
+  void OnUpdate(float) override;
+
+ private:
+  void Detach() override;
+  void Slide(bool aiIsOut, std::function<void()> aiCallback = {});
+
+  std::int64_t miBeginTime = 0;  // milliseconds of the clock
+};

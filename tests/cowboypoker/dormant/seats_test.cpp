@@ -1,0 +1,271 @@
+// The seats and the timed tip that no cowboy table opens, made by hand on its desk.
+#include "cowboypoker/game/dormant/cowboytimetipspag.h"
+#include "cowboypoker/game/dormant/playerpag.h"
+#include "proto/TavorinHttpUser.pb.h"
+#include "stage/controls.h"
+#include "support/cowboytable.h"
+
+namespace {
+
+using namespace TavorinCowBoy_pb;
+using Pictures = std::vector<std::string>;
+
+class DormantSeat : public CowboyTable {
+ protected:
+  static constexpr std::int64_t Local_Ann = 7;
+
+  // Ann is the dealer, and the first of the users.
+  void Open(bool aiIsJoined = false) {
+    UserOf(Local_Ann).set_bgameroledealer(1);
+    UserOf(Local_Ann).set_lremainchip(250000);
+    if (aiIsJoined) UserOf(Local_Self);
+    Enter();
+    Frames(2);
+    miSeat = std::make_unique<cowboy::playerpag>(Desk());
+    miSeat->Init();
+    miSeat->ChangePos({621, 1500});
+    miSeat->GetRootNode()->setZOrder(1000);
+    miStage->scene()->addChild(miSeat->GetRootNode()->shared_from_this());
+    miHost.miRequests.clear();
+  }
+  void Bind(int aiPos, bool aiIsDealer) {
+    miSeat->SetRelativePos(aiPos);
+    miSeat->SetPlayerDealer(aiIsDealer);
+    miSeat->UpdatePlayerUuid();
+    miSeat->UpdateNodeState();
+  }
+  void Become(int aiGameState) {
+    miRoom.set_egamestate(aiGameState);
+    Room().SetGameRoomInfo(std::make_shared<RoomInfo>(miRoom));
+  }
+  void Send(int aiType, EventData aiData = {}) { Desk().GetEventMgr().Dispatch({aiType, {}, std::move(aiData)}); }
+  void Count(int aiType, int& aiCount) {
+    Desk().GetEventMgr().AddListen(aiType, [&aiCount](Event&) { return ++aiCount, 0; }, 5, this);
+  }
+
+  template <class Node = stage::Node>
+  Node& Get(std::string_view aiName) {
+    return stage::Layout{miSeat->GetRootNode()->shared_from_this()}.get<Node>(aiName);
+  }
+  void Tap(std::string_view aiName) {
+    const stage::Vec2 tAt = Get(aiName).toScreen({50, 50});
+    const float tScale = miStage->frameSize().height / miStage->visibleSize().height;
+    for (const auto tPhase : {stage::Touch::Began, stage::Touch::Ended}) {
+      miStage->touch(1, tPhase, {tAt.x * tScale, miStage->frameSize().height - tAt.y * tScale});
+    }
+  }
+  Pictures Row() {  // the cards on show: "back", or the card's number
+    Pictures tRow;
+    for (const stage::NodePtr& tSlot : Get("opnode").children()) {
+      if (!tSlot->shown()) continue;
+      const stage::Frame& tShown = tSlot->find<stage::Image>("cardimage")->frame();
+      tRow.push_back("back");
+      for (int tCard = 0; tCard < 54; ++tCard) {
+        const auto tFace = stage::loadFrame(fmt::format("game/game_layer/ingame_poker/fourcolor/poker_{}.png", tCard));
+        if (tFace.texture == tShown.texture && tFace.part.origin == tShown.part.origin) tRow.back() = std::to_string(tCard);
+      }
+    }
+    return tRow;
+  }
+
+  std::unique_ptr<cowboy::playerpag> miSeat;
+};
+
+TEST_F(DormantSeat, ShowsWhatItsUserAndFlagCallFor) {
+  const struct {
+    bool miIsJoined;
+    int miPos;
+    bool miIsDealer;
+    int miState;
+    const char* miShown;
+  } tCases[] = {{false, -1, false, 2, nullptr},  {false, -1, true, 6, "sitdownbutton"},
+                {false, 0, false, 3, "headnode"}, {true, -1, false, 1, nullptr},
+                {true, -1, true, 5, "vacancybutton"}, {true, 1, false, 4, "headnode"},
+                {true, 1, true, 7, "headnode"}};
+  Open();
+  EXPECT_EQ(miSeat->GetNodeState(), LOCAL_PAG_NONE);
+  for (const auto& tCase : tCases) {
+    SCOPED_TRACE(tCase.miState);
+    if (tCase.miIsJoined) UserOf(Local_Self);
+    Become(GAME_STATE_PREFLOP);
+    Bind(tCase.miPos, tCase.miIsDealer);
+    EXPECT_EQ(miSeat->GetNodeState(), tCase.miState);
+    EXPECT_EQ(Get("rootnode").children().size(), tCase.miShown ? 1u : 0u);
+    if (tCase.miShown) {
+      EXPECT_TRUE(Get(tCase.miShown).shown());
+    }
+    EXPECT_EQ(miSeat->GetCardCenterPos().has_value(), tCase.miPos >= 0);
+  }
+}
+
+TEST_F(DormantSeat, FollowsTheNewsOfItsUserUntilItIsClosed) {
+  Open();
+  Bind(1, false);
+  UserOf(8).set_lremainchip(1250);
+  Become(GAME_STATE_PREFLOP);
+  Send(MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, ChangedUser{8});
+  EXPECT_EQ(Get<stage::Text>("nametext").text(), "user8");
+  EXPECT_EQ(Get<stage::Text>("stacktext").text(), "12.5");
+
+  miRoom.mutable_vcowboyusergameinfonet(1)->mutable_stuserbaseinfonet()->set_uuid(9);
+  Become(GAME_STATE_PREFLOP);
+  Send(MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, ChangedUser{5});
+  EXPECT_EQ(miSeat->GetPlayerUuid(), 8);
+  Send(MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_BY_UUID_PUSH_MSG);
+  EXPECT_EQ(miSeat->GetPlayerUuid(), 9);
+
+  miSeat->OnClose();
+  miSeat->OnExit();
+  miRoom.mutable_vcowboyusergameinfonet()->RemoveLast();
+  Become(GAME_STATE_PREFLOP);
+  Send(MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG);
+  EXPECT_EQ(miSeat->GetPlayerUuid(), 9);
+}
+
+TEST_F(DormantSeat, AsksAsAStudSeatDoes) {
+  Open();
+  Bind(3, true);
+  Tap("sitdownbutton");
+  TavorinCRB_pb::CSSitDownCrbGameRoom tSitDown;
+  ASSERT_EQ(miHost.miRequests.size(), 1u);
+  ASSERT_TRUE(tSitDown.ParseFromString(miHost.miRequests[0].miBytes));
+  EXPECT_EQ(tSitDown.iseat(), 3);
+  EXPECT_EQ(tSitDown.lcrbgameroomid(), Local_RoomId);
+
+  std::string tCard;
+  Desk().GetEventMgr().AddListen(
+      MSG_TYPE_ENUM_CRB_POPUP_PAG, [&](Event& aiEvent) { return tCard = aiEvent.miPagName, 0; }, 5, this);
+  Bind(0, true);
+  Tap("headbutton");
+  Frames();
+  EXPECT_EQ(tCard, "crbotherinfopag");
+  TavorinHttpUser_pb::CSGetUserInfoV4 tAsk;
+  ASSERT_TRUE(tAsk.ParseFromString(miHost.miRequests.at(1).miBytes));
+  EXPECT_EQ(tAsk.lgetuuid(), Local_Ann);
+  EXPECT_EQ(tAsk.egameroomtype(), TavorinCommon_pb::GAME_ROOM_CRB);
+}
+
+TEST_F(DormantSeat, TheDealerIsDealtToTurnsOverAndFolds) {
+  Open();
+  Become(GAME_STATE_BETTING);
+  Bind(0, true);
+  miSeat->SetSignPos(0);
+  int tResults = 0, tOvers = 0;
+  Count(MSG_TYPE_ENUM_CRB_ACTION_GAME_RESULT_MSG, tResults);
+  Count(MSG_TYPE_ENUM_CRB_ACTION_GAME_OVER_MSG, tOvers);
+
+  miSeat->OnGameStartDealCardsAction(crb::DealCards{.miShowDealCard = 12, .miUuid = Local_Ann});
+  Seconds(0.9f);
+  EXPECT_EQ(Row(), Pictures{});
+  Seconds(0.2f);
+  EXPECT_EQ(Row(), (Pictures{"back", "back", "back", "back", "12"}));
+
+  Become(GAME_STATE_RESULT);
+  miSeat->UpdateNodeState();
+  miSeat->OnGameFlipCardsAction(crb::FlipCards{.miPlayingCardList = {0, 53, 54, -1, 12}, .miUuid = Local_Ann});
+  EXPECT_EQ(Row(), Pictures{"12"});
+  Seconds(0.85f);
+  EXPECT_EQ(Row(), (Pictures{"0", "53", "back", "back", "12"}));
+  EXPECT_EQ(tResults, 1);
+
+  miSeat->OnFoldCardFlyAction(crb::FoldCards{.miUuid = Local_Ann});
+  EXPECT_EQ(tOvers, 1);
+  Seconds(1.1f);
+  EXPECT_EQ(Row(), Pictures{});
+  EXPECT_TRUE(Get("actionnode").children().empty());
+}
+
+TEST_F(DormantSeat, AReconnectionLaysTheDealersCardsByTheCountOfHands) {
+  Open();
+  UserOf(Local_Ann).set_itotalhandnum(4);
+  UserOf(Local_Ann).set_ishowdealcard(5);
+  Become(GAME_STATE_BETTING);
+  Bind(0, true);
+  EXPECT_EQ(Row(), Pictures{});
+  Send(MSG_TYPE_ENUM_COWBOY_RECONNECT_UPDATE_MSG);
+  EXPECT_EQ(Row().at(4), "5");
+
+  UserOf(Local_Ann).set_itotalhandnum(5);
+  UserOf(Local_Ann).set_ishowdealcard(6);
+  Become(GAME_STATE_BETTING);
+  Send(MSG_TYPE_ENUM_COWBOY_RECONNECT_UPDATE_MSG);
+  EXPECT_EQ(Row().at(4), "6");
+
+  for (const int tCard : {1, 2, 3, 52, 6}) UserOf(Local_Ann).add_vcurrenthands(tCard);
+  Become(GAME_STATE_RESULT);
+  Send(MSG_TYPE_ENUM_COWBOY_RECONNECT_UPDATE_MSG);
+  EXPECT_EQ(Row(), (Pictures{"1", "2", "3", "52", "6"}));
+
+  UserOf(Local_Ann).set_bgameroledealer(0);
+  Become(GAME_STATE_OVER);
+  Send(MSG_TYPE_ENUM_COWBOY_RECONNECT_UPDATE_MSG);
+  EXPECT_EQ(Row().size(), 5u);
+  miSeat->UpdateNodeState();
+  EXPECT_EQ(Row(), Pictures{});
+}
+
+TEST_F(DormantSeat, TheTimedTipRisesAndGoesByTheLastOpening) {
+  Open();
+  uimgrbase& tScreens = *Desk().GetUiMgr();
+  tScreens.Register<cowboytimetipspag>("cowboytimetipspag");
+  const auto tOpen = [&](int aiType) {
+    Desk().GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_POPUP_PAG, "cowboytimetipspag", cowboy::TimeTips{aiType}});
+  };
+  tOpen(5);
+  const stage::Layout tTip{tScreens.GetUiObj("cowboytimetipspag")->GetRootNode()->shared_from_this()};
+  Seconds(2);
+  EXPECT_EQ(tTip.root->position().y, tTip.get("backimage").size().height);
+  EXPECT_EQ(tTip.get<stage::Text>("tipstext").text(), "The game ends in 5 minutes");
+  tOpen(1);
+  Seconds(1);
+  tOpen(2);
+  Seconds(3.4f);
+  EXPECT_EQ(tTip.get<stage::Text>("tipstext").text(), "The game ends in 1 minute");
+  EXPECT_TRUE(tScreens.GetUiObj("cowboytimetipspag"));
+  Seconds(0.15f);
+  EXPECT_FALSE(tScreens.GetUiObj("cowboytimetipspag"));
+  EXPECT_TRUE(tTip.root->parent());
+  Seconds(0.2f);
+  EXPECT_FALSE(tTip.root->parent());
+}
+
+TEST_F(DormantSeat, ARoundCreatesNoneOfThem) {
+  UserOf(Local_Self);
+  Enter();
+  for (const int tState : {GAME_STATE_BETTING, GAME_STATE_RESULT, GAME_STATE_PREFLOP}) {
+    Push(tState);
+    Seconds(5);
+    for (const char* tWidget : {"cardoperatenode", "dealnode", "stagebetnode", "betgearselect_node"}) {
+      EXPECT_FALSE(miStage->scene()->find(tWidget)) << tWidget;
+    }
+  }
+  for (const char* tScreen : {"playerpag", "playerdealerpag", "cowboytimetipspag"}) {
+    EXPECT_FALSE(Desk().GetUiMgr()->GetRegistered().contains(tScreen)) << tScreen;
+  }
+}
+
+// The layouts that only name their differences keep the order in which they ask for handlers.
+TEST_F(DormantSeat, LayoutsAskForTheirHandlers) {
+  Start();
+  const std::pair<const char*, const char*> tCases[] = {
+      {"player.playerrootnode", ""},
+      {"player.plagernode_sitdown", "OnSitDownButton "},
+      {"player.playerdealernode", "OnHeadIconButton OnSitDownButton "},
+      {"player.playermovecardnode", "OnCardEvent "},
+      {"player.playerothernode", "OnHeadIconButton "},
+      {"player.playerselfoperate_betselect_node", "OnBackCloseButton "},
+      {"player.playerselfbuttonnode",
+       "OnCrbDealButton OnCrbShowSlider OnCrbRebetButton OnCrbDealMinButton OnCrbDealMaxButton OnCrbFoldButton "
+       "OnScrollSlider OnCrbJackpotButton OnCrbFoldButton OnCrbRaiseButton "}};
+  for (const auto& [tModule, tExpected] : tCases) {
+    std::string tAsked;
+    const auto tProvider = [&](std::string_view, stage::Widget&, std::string_view aiCallback) {
+      tAsked.append(aiCallback).append(" ");
+      return stage::Widget::ClickHandler();
+    };
+    EXPECT_TRUE(stage::loadLayout(std::string("cowboypoker.uiscrp.chinese.") + tModule, tProvider).root);
+    EXPECT_EQ(tAsked, tExpected) << tModule;
+  }
+}
+
+}  // namespace
