@@ -162,8 +162,8 @@ void seatnode::OnPlayAudioVoice(const EventData& aiData) {
   const auto* tVoice = aiData.as<VoiceMessage>();
   if (!tVoice || tVoice->uuid != miUuid) return;
   miPagObj.get<stage::Text>("othervoicetimetext")
-      .setText(FormatText(miThemeTables.Text("STR_TEXT_AUDIO_TIME"),
-                          std::min(tVoice->timer, Local_LongestVoice)));
+      .setText(
+          FormatText(miThemeTables.Text("STR_TEXT_AUDIO_TIME"), std::min(tVoice->timer, Local_LongestVoice)));
   ShowVoice(true);
   miPagObj.get("othervoicesprite")
       .run(stage::forever(
@@ -176,17 +176,16 @@ void seatnode::OnPlayFaceItem(const EventData& aiData) {
   const GameFace* tFace = FindFace(tMessage->sMsg, G_Hub->GamegLobal->GetCurrentLanguage());
   if (!tFace) return;
   StopFace();
-  auto& tSprite = miPagObj.get<stage::Sprite>(
-      tFace->animatesprite == "magicfacesprite" ? "magicfacesprite" : "freefacesprite");
+  auto& tSprite = miPagObj.get<stage::Sprite>(tFace->animatesprite == "magicfacesprite" ? "magicfacesprite"
+                                                                                        : "freefacesprite");
   stage::ActionPtr tPlay = CreateFaceAnimate(tSprite, *tFace);
-  miPagObj.get("headnode").run(
-      stage::sequence(
-          stage::show(), stage::orbit(Local_FaceTurn, 0, -90), stage::hide(),
-          stage::on(tSprite.shared_from_this(),
-                    stage::sequence(stage::show(), stage::orbit(Local_FaceTurn, 90, -90), std::move(tPlay),
-                                    stage::delay(0.3f), stage::hide())),
-          stage::orbit(0, 0, 0), stage::show()),
-      Local_FaceTag);
+  miPagObj.get("headnode")
+      .run(stage::sequence(stage::show(), stage::orbit(Local_FaceTurn, 0, -90), stage::hide(),
+                           stage::on(tSprite.shared_from_this(),
+                                     stage::sequence(stage::show(), stage::orbit(Local_FaceTurn, 90, -90),
+                                                     std::move(tPlay), stage::delay(0.3f), stage::hide())),
+                           stage::orbit(0, 0, 0), stage::show()),
+           Local_FaceTag);
 }
 
 // A new face takes the place of the last one.

@@ -38,9 +38,12 @@ class DormantSeat : public CowboyTable {
     miRoom.set_egamestate(aiGameState);
     Room().SetGameRoomInfo(std::make_shared<RoomInfo>(miRoom));
   }
-  void Send(int aiType, EventData aiData = {}) { Desk().GetEventMgr().Dispatch({aiType, {}, std::move(aiData)}); }
+  void Send(int aiType, EventData aiData = {}) {
+    Desk().GetEventMgr().Dispatch({aiType, {}, std::move(aiData)});
+  }
   void Count(int aiType, int& aiCount) {
-    Desk().GetEventMgr().AddListen(aiType, [&aiCount](Event&) { return ++aiCount, 0; }, 5, this);
+    Desk().GetEventMgr().AddListen(
+        aiType, [&aiCount](Event&) { return ++aiCount, 0; }, 5, this);
   }
 
   template <class Node = stage::Node>
@@ -61,8 +64,10 @@ class DormantSeat : public CowboyTable {
       const stage::Frame& tShown = tSlot->find<stage::Image>("cardimage")->frame();
       tRow.push_back("back");
       for (int tCard = 0; tCard < 54; ++tCard) {
-        const auto tFace = stage::loadFrame(fmt::format("game/game_layer/ingame_poker/fourcolor/poker_{}.png", tCard));
-        if (tFace.texture == tShown.texture && tFace.part.origin == tShown.part.origin) tRow.back() = std::to_string(tCard);
+        const auto tFace =
+            stage::loadFrame(fmt::format("game/game_layer/ingame_poker/fourcolor/poker_{}.png", tCard));
+        if (tFace.texture == tShown.texture && tFace.part.origin == tShown.part.origin)
+          tRow.back() = std::to_string(tCard);
       }
     }
     return tRow;
@@ -78,8 +83,8 @@ TEST_F(DormantSeat, ShowsWhatItsUserAndFlagCallFor) {
     bool miIsDealer;
     int miState;
     const char* miShown;
-  } tCases[] = {{false, -1, false, 2, nullptr},  {false, -1, true, 6, "sitdownbutton"},
-                {false, 0, false, 3, "headnode"}, {true, -1, false, 1, nullptr},
+  } tCases[] = {{false, -1, false, 2, nullptr},       {false, -1, true, 6, "sitdownbutton"},
+                {false, 0, false, 3, "headnode"},     {true, -1, false, 1, nullptr},
                 {true, -1, true, 5, "vacancybutton"}, {true, 1, false, 4, "headnode"},
                 {true, 1, true, 7, "headnode"}};
   Open();
@@ -162,7 +167,8 @@ TEST_F(DormantSeat, TheDealerIsDealtToTurnsOverAndFolds) {
 
   Become(GAME_STATE_RESULT);
   miSeat->UpdateNodeState();
-  miSeat->OnGameFlipCardsAction(crb::FlipCards{.miPlayingCardList = {0, 53, 54, -1, 12}, .miUuid = Local_Ann});
+  miSeat->OnGameFlipCardsAction(
+      crb::FlipCards{.miPlayingCardList = {0, 53, 54, -1, 12}, .miUuid = Local_Ann});
   EXPECT_EQ(Row(), Pictures{"12"});
   Seconds(0.85f);
   EXPECT_EQ(Row(), (Pictures{"0", "53", "back", "back", "12"}));
@@ -209,7 +215,8 @@ TEST_F(DormantSeat, TheTimedTipRisesAndGoesByTheLastOpening) {
   uimgrbase& tScreens = *Desk().GetUiMgr();
   tScreens.Register<cowboytimetipspag>("cowboytimetipspag");
   const auto tOpen = [&](int aiType) {
-    Desk().GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_POPUP_PAG, "cowboytimetipspag", cowboy::TimeTips{aiType}});
+    Desk().GetEventMgr().Dispatch(
+        {MSG_TYPE_ENUM_COWBOY_POPUP_PAG, "cowboytimetipspag", cowboy::TimeTips{aiType}});
   };
   tOpen(5);
   const stage::Layout tTip{tScreens.GetUiObj("cowboytimetipspag")->GetRootNode()->shared_from_this()};
@@ -255,7 +262,8 @@ TEST_F(DormantSeat, LayoutsAskForTheirHandlers) {
       {"player.playerothernode", "OnHeadIconButton "},
       {"player.playerselfoperate_betselect_node", "OnBackCloseButton "},
       {"player.playerselfbuttonnode",
-       "OnCrbDealButton OnCrbShowSlider OnCrbRebetButton OnCrbDealMinButton OnCrbDealMaxButton OnCrbFoldButton "
+       "OnCrbDealButton OnCrbShowSlider OnCrbRebetButton OnCrbDealMinButton OnCrbDealMaxButton "
+       "OnCrbFoldButton "
        "OnScrollSlider OnCrbJackpotButton OnCrbFoldButton OnCrbRaiseButton "}};
   for (const auto& [tModule, tExpected] : tCases) {
     std::string tAsked;

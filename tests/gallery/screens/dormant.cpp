@@ -29,12 +29,14 @@ void AdoptSamples(stage::Node& aiNode) {
 }
 
 // A layout as it is built, but with what the dresser adds.
-gallery::Entry Built(const std::string& aiFolder, const std::string& aiName, stage::Vec2 aiShare = {0.5f, 0.5f},
-                     stage::Vec2 aiOff = {}, std::function<void(const stage::Layout&)> aiDress = {}) {
+gallery::Entry Built(const std::string& aiFolder, const std::string& aiName,
+                     stage::Vec2 aiShare = {0.5f, 0.5f}, stage::Vec2 aiOff = {},
+                     std::function<void(const stage::Layout&)> aiDress = {}) {
   return {.miScreen = aiName,
           .miWay =
               [=](Visit& aiVisit) {
-                const auto tLayout = stage::loadLayout("cowboypoker.uiscrp.chinese." + aiFolder + "." + aiName);
+                const auto tLayout =
+                    stage::loadLayout("cowboypoker.uiscrp.chinese." + aiFolder + "." + aiName);
                 if (aiDress) aiDress(tLayout);
                 AdoptSamples(*tLayout.root);
                 Exhibit(aiVisit, tLayout.root, aiShare, aiOff);
@@ -86,9 +88,12 @@ void TimeTip(Visit& aiVisit) {
   aiVisit.Open("cowboytimetipspag", cowboy::TimeTips{5});
 }
 
+void OneStage(const stage::Layout& aiLayout) { aiLayout.get("stagechecknode").setVisible(false); }
+
 void Gears(const stage::Layout& aiLayout) {
   for (const char tPlace : {'1', '2', '3', '4', '5', '6'}) {
-    aiLayout.get(std::string("betgear_node") + tPlace).addChild(Part("playerselfoperate_betgear_node"));
+    aiLayout.get(std::string("betgear_node") + tPlace)
+        .addChild(stage::Image::create("game/game_layer/common/ic_operate_blue_big.png"));
   }
 }
 
@@ -102,8 +107,11 @@ const gallery::Screens Local_Screens(
                     Built("player", "playermovecardnode"),
                     Built("player", "playerothernode"),
                     Built("player", "playerotherbackcardnode"),
-                    Built("player", "playerselfbuttonnode", {0.5f, 0.2f}),
+                    Built("player", "playerselfbuttonnode", {0.5f, 0.2f}, {}, OneStage),
                     Built("player", "playerselfbackcardnode"),
+                    Built("mainmenu", "reviewbuttonnode"),
+                    Built("realtimesituation", "notebuttonnode"),
+                    Built("operation", "operatebuttonnode"),
                     Row("playerdealeroperatenode"),
                     Row("playerotheroperatenode"),
                     Built("player", "playerselfoperate_betselect_node", {0.5f, 0}, {}, Gears),

@@ -19,8 +19,9 @@ void cowboytimetipspag::OnOpen(const EventData& aiData) {
   miBeginTime = Hub::GetLocationMilliTime();
   const auto* tTips = aiData.as<cowboy::TimeTips>();
   if (!tTips || (tTips->miType != 5 && tTips->miType != 1)) return;
-  SetText(miPagObj, "tipstext",
-          miThemeTables.Text(tTips->miType == 5 ? "STR_COWBOY_TEXT_TIME_TIPS_5" : "STR_COWBOY_TEXT_TIME_TIPS_1"));
+  SetText(
+      miPagObj, "tipstext",
+      miThemeTables.Text(tTips->miType == 5 ? "STR_COWBOY_TEXT_TIME_TIPS_5" : "STR_COWBOY_TEXT_TIME_TIPS_1"));
   Slide(false);
 }
 
@@ -33,6 +34,6 @@ void cowboytimetipspag::Detach() {
 }
 
 void cowboytimetipspag::Slide(bool aiIsOut, std::function<void()> aiCallback) {
-  MoveActionByPositionType(GetRootNode(), BOTTOM_MIDDLE_TO_TOP, miPagObj.get("backimage").size().height, 0.15f,
-                           aiIsOut, std::move(aiCallback));
+  MoveActionByPositionType(GetRootNode(), BOTTOM_MIDDLE_TO_TOP, miPagObj.get("backimage").size().height,
+                           0.15f, aiIsOut, std::move(aiCallback));
 }

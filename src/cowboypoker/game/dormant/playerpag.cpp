@@ -35,7 +35,7 @@ void playerpag::Init() {
   Route(PUBLIC_MSG_TYPE_ENUM_PLAYER_RESET_UI_MSG, &seatnode::OnUpdateBackToForeground);
   Route(MSG_TYPE_ENUM_CRB_ACTION_GAME_RESULT_MSG, &seatnode::OnGameResultAction);
   miEventMgr.Listen<seatcontainer>(MSG_TYPE_ENUM_COWBOY_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, this,
-                    &playerpag::OnUpdateAllowBuyin);
+                                   &playerpag::OnUpdateAllowBuyin);
 }
 
 void playerpag::CreateNodes() {

@@ -1,5 +1,5 @@
-// A seat of a table with a dealer, on a cowboy desk. No table has one. Its holder says where it is and whether
-// it is the dealer's, and hands it the hand's animations; an empty plain seat shows nothing.
+// A seat of a table with a dealer, on a cowboy desk. No table has one. Its holder says where it is and
+// whether it is the dealer's, and hands it the hand's animations; an empty plain seat shows nothing.
 #pragma once
 
 #include "crbpoker/crbeventdata.h"
@@ -31,9 +31,13 @@ class playerpag final : public crb::playerpag {
   void OnGameFlipCardsAction(const EventData& aiData) { ToOthers(&seatnode::OnGameFlipCardsAction, aiData); }
   void OnPlayFaceItem(const EventData& aiData) { ToOthers(&seatnode::OnPlayFaceItem, aiData); }
   void OnPlayAudioVoice(const EventData& aiData) { ToOthers(&seatnode::OnPlayAudioVoice, aiData); }
-  void OnFinishPlayAudioVoice(const EventData& aiData) { ToOthers(&seatnode::OnFinishPlayAudioVoice, aiData); }
+  void OnFinishPlayAudioVoice(const EventData& aiData) {
+    ToOthers(&seatnode::OnFinishPlayAudioVoice, aiData);
+  }
   void OnUpdateUserNickName(const EventData& aiData) { ToOthers(&seatnode::OnUpdateUserNickName, aiData); }
-  void OnUpdateShowVoiceState(const EventData& aiData) { ToOthers(&seatnode::OnUpdateShowVoiceState, aiData); }
+  void OnUpdateShowVoiceState(const EventData& aiData) {
+    ToOthers(&seatnode::OnUpdateShowVoiceState, aiData);
+  }
 
  private:
   bool IsDealer() const override { return miIsDealer; }

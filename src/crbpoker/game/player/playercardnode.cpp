@@ -45,8 +45,9 @@ void playercardnode::LayCards(const std::vector<int>& aiCards, Row aiRow) {
   const std::string& tBack = miThemeTables.Text("PLAYER_CARD_BACK_IMAGE");
   for (std::size_t tCard = 0; tCard < miCardNodeList.size(); ++tCard) {
     const int tValue = aiCards.size() == miCardNodeList.size() ? aiCards[tCard] : -1;
-    miCardNodeList[tCard].get<stage::Image>("cardimage").setFile(
-        IsCard(tValue) ? FormatText(tFace, tValue) : tBack);
+    miCardNodeList[tCard]
+        .get<stage::Image>("cardimage")
+        .setFile(IsCard(tValue) ? FormatText(tFace, tValue) : tBack);
   }
   miCards.Show(true);
   miRow = aiRow;
@@ -65,8 +66,7 @@ void playercardnode::UpdateCards() {
         LayCards(GetHand(), Row::Open);
       }
       break;
-    default:
-      ClearRow();
+    default: ClearRow();
   }
 }
 

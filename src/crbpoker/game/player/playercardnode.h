@@ -31,7 +31,7 @@ class playercardnode : public playernode {
   virtual std::vector<int> GetDealtCards(int aiOpenCard) const = 0;  // before the result
   virtual std::vector<int> GetHand() const = 0;
   virtual bool IsDealtTo() const = 0;
-  virtual bool IsHandShown() const = 0;  // at the result
+  virtual bool IsHandShown() const = 0;                          // at the result
   virtual int GetHiddenCards() const { return cardrow::Cards; }  // how many are turned over then
   virtual void OnFlipped(const FlipCards& aiFlip) = 0;
 
