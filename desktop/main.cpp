@@ -77,7 +77,7 @@ void PlayHands(DesktopHost& aiHost, stage::Stage& aiStage, const Options& aiOpti
       ++tHands;
     }
   }
-  std::puts(aiHost.GetClub().GetWallets().Audit().c_str());
+  std::puts(aiHost.GetClub().Audit().c_str());
 }
 
 // By a clock that only runs forwards, and stands still while the machine sleeps.

@@ -17,9 +17,11 @@ namespace {
 constexpr std::int64_t BETWEEN_STEPS = 300;  // milliseconds
 constexpr std::int64_t PATIENCE = 20'000;
 
+const tabledesk* GetDesk() { return dynamic_cast<const tabledesk*>(G_Hub->GetGameDesk(Club::ROOM_ID)); }
+
 // The root of the first of these screens that is open.
 const stage::Node* FindOpen(std::initializer_list<const char*> aiNames) {
-  const auto* tDesk = dynamic_cast<const tabledesk*>(G_Hub->GetGameDesk(Club::ROOM_ID));
+  const tabledesk* tDesk = GetDesk();
   for (const char* tName : aiNames) {
     const uibase* tPag = tDesk ? tDesk->GetUiMgr()->GetUiObj(tDesk->PagName(tName)) : nullptr;
     if (tPag) return tPag->GetRootNode();
@@ -51,6 +53,7 @@ bool Buyer::Play(const char* aiSeatWidget) {
 }
 
 bool Buyer::TakeStep(const char* aiSeatWidget, bool aiMayTouch) {
+  if (GetDesk() && GetDesk()->GetGameRoom()->GetIsWaitingBuyinConfirmation()) return true;
   const stage::Node* tPrompt = FindOpen({"gotoshoppag"});
   const stage::Node* tApplication = FindOpen({"buyunioncoinpag", "applyleaguecoinpag"});
   const stage::Node* tDialog =
@@ -64,6 +67,7 @@ bool Buyer::TakeStep(const char* aiSeatWidget, bool aiMayTouch) {
   stage::Stage& tStage = stage::Stage::current();
   if (tPrompt) {
     Touch(*tPrompt, "okbutton");
+    miWantsChips = true;  // not every table opens the dialog again
   } else if (tApplication) {
     Touch(*tApplication, "buyslider", 0.5f);
     Touch(*tApplication, "buybutton");

@@ -122,3 +122,11 @@ bool Club::IsPlaying(std::int64_t aiUuid) const {
 bool Club::IsStaked(std::int64_t aiUuid) const {
   return aiUuid > 0 && (aiUuid != GetUuid() || miOptions.miStakesUser);
 }
+
+std::string Club::Audit() const {
+  std::int64_t tOthers = miDealer->GetChipsBeside();
+  for (const std::int64_t tUuid : miDealer->GetPlayers()) {
+    if (tUuid != GetUuid()) tOthers += miDealer->GetStacks(tUuid);
+  }
+  return miWallets.Audit(miDealer->GetStacks(GetUuid()), tOthers);
+}

@@ -98,6 +98,7 @@ class Club {
   bool IsStaked(std::int64_t aiUuid) const;  // the dealer buys in for this player
 
   Wallets& GetWallets() { return miWallets; }
+  std::string Audit() const;  // of the wallets against the table, while no bets are out
   // What the server counts for one chip: a league room counts hundredths.
   std::int64_t GetChipUnit() const { return miOptions.miRoom == RoomKind::League ? 100 : 1; }
 

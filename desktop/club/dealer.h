@@ -31,6 +31,7 @@ class Dealer {
   virtual std::vector<std::int64_t> GetPlayers() const = 0;       // who has a seat, or has joined
   virtual std::int64_t GetStacks(std::int64_t aiUuid) const = 0;  // 0 for anyone else
   virtual Limits GetBuyInLimits() const = 0;                      // of the user's next buy-in
+  virtual std::int64_t GetChipsBeside() const { return 0; }       // that are in no stack: a jackpot's, a bank
 
   // For one of the players. Both tell the club's accounts; standing up also tells the room.
   virtual void BuyIn(std::int64_t aiUuid, std::int64_t aiStacks) = 0;

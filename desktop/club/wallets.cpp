@@ -1,6 +1,7 @@
 // How chips and the user's coins change into each other.
 #include "desktop/club/wallets.h"
 
+#include <cstdlib>
 #include <stdexcept>
 
 #include <fmt/format.h>
@@ -49,7 +50,8 @@ std::int64_t Wallets::GetChipsAtTable() const {
   return tChips;
 }
 
-std::string Wallets::Audit() const {
+// What the user has lost is not taken from the user's account: it has to be found with the others.
+std::string Wallets::Audit(std::int64_t aiOwnChips, std::int64_t aiOtherChips) const {
   const auto tText = [](std::int64_t aiHundredths) { return fmt::format("{:.2f}", aiHundredths / 100.0); };
   std::int64_t tHeld = 0;
   bool tIsOverdrawn = false;
@@ -57,12 +59,19 @@ std::string Wallets::Audit() const {
     tHeld += tHundredths;
     tIsOverdrawn |= tHundredths < 0;
   }
-  const Account tOwn = miAccounts.contains(miUuid) ? miAccounts.at(miUuid) : Account();
-  const std::int64_t tBrought = (tOwn.miBought - tOwn.miTaken) * miChipValue;
-  const std::string tLine =
-      fmt::format("of {} there are {} in the wallets, {} went to the table, {} on fees, {} on items",
-                  tText(miAdded), tText(tHeld), tText(tBrought), tText(miFees), tText(miSpent));
+  const std::int64_t tStack = aiOwnChips * miChipValue;
+  std::int64_t tLost = aiOtherChips * miChipValue;
+  for (const auto& [tUuid, tAccount] : miAccounts) {
+    if (tUuid != miUuid) tLost += (tAccount.miTaken - tAccount.miBought) * miChipValue;
+  }
+  const std::string tLine = fmt::format(
+      "{} to begin with or added, {} {} in play: {} in the wallets, {} in the stack, {} went on fees, {} on "
+      "items",
+      tText(miAdded), tText(std::abs(tLost)), tLost < 0 ? "won" : "lost", tText(tHeld), tText(tStack),
+      tText(miFees), tText(miSpent));
   if (tIsOverdrawn) throw std::logic_error("a wallet is overdrawn: " + tLine);
-  if (tHeld + tBrought + miFees + miSpent != miAdded) throw std::logic_error("money is missing: " + tLine);
+  if (tHeld + tStack + miFees + miSpent != miAdded - tLost) {
+    throw std::logic_error("the money doesn't add up: " + tLine);
+  }
   return tLine;
 }

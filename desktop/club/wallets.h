@@ -38,8 +38,9 @@ class Wallets {
   const std::map<std::int64_t, Account>& GetAccounts() const { return miAccounts; }  // by user, for the bills
   std::int64_t GetChipsAtTable() const;  // what a dealer must find there: play only moves them
 
-  // Where the user's money is now, in a line. Ends with a std::logic_error when that isn't all there was.
-  std::string Audit() const;
+  // Where the user's money is now, in a line, given the chips that the dealer finds: the user's and all the
+  // others. Ends with a std::logic_error when that isn't all there was.
+  std::string Audit(std::int64_t aiOwnChips, std::int64_t aiOtherChips) const;
 
  private:
   std::int64_t miUuid;

@@ -24,6 +24,7 @@ class CowboyDealer : public Dealer {
   std::vector<std::int64_t> GetPlayers() const override;
   std::int64_t GetStacks(std::int64_t aiUuid) const override;
   Limits GetBuyInLimits() const override;
+  std::int64_t GetChipsBeside() const override { return miRoom.stcowboybankinfo().lcurrentbankchips(); }
   void BuyIn(std::int64_t aiUuid, std::int64_t aiStacks) override;
   void StandUp(std::int64_t aiUuid) override;  // who has bets on the table goes when they are settled
   bool CanRemove(std::int64_t) const override { return false; }  // the user is not the creator

@@ -29,6 +29,7 @@ class StudDealer : public SeatedDealer<StudWire> {
   void Update() override;
   Progress GetProgress() const override { return {miRoom.lgamehandid(), miRoom.ecrbroomgamestate()}; }
   Limits GetBuyInLimits() const override;
+  std::int64_t GetChipsBeside() const override { return GetPotResult(); }
   void BuyIn(std::int64_t aiUuid, std::int64_t aiStacks) override;
   void StandUp(std::int64_t aiUuid) override;
   bool CanRemove(std::int64_t aiUuid) const override { return GetPos(aiUuid) > 0; }

@@ -22,8 +22,8 @@ void buymgr::OnOpenBuyPag(const EventData& aiData) {
   const std::string tChosen = ChoosePag(tOpen->mibuyType);
   MutexPag(tChosen);
   miQueuedPag = tChosen;
+  if (tOpen->mibuyType != BUY_TYPE_CLOSE_ALL) miGameDesk.GetGameRoom()->SetBuywayPag(tChosen);
   if (tChosen.empty()) return;
-  miGameDesk.GetGameRoom()->SetBuywayPag(tChosen);
   miGameDesk.GetEventMgr().NextDispatch({miGameDesk.GameEvent(GAME_MSG_POPUP_PAG), tChosen});
 }
 

@@ -66,6 +66,12 @@ void buypag::ShowOffer() {
   SetCaption("buyinstr", miOffer.miCaption ? miOffer.miCaption
                          : tIsTopUp        ? "STR_BUYNODE_BUYINSTR"
                                            : "STR_BUYNODE_BUYSTR");
+  SetText(miPagObj, "pointminstr", miOffer.miLeastLabel);
+  SetText(miPagObj, "pointmaxstr", miOffer.miMostLabel);
+  if (miOffer.miJackpot) {
+    SetCaption("jackpotstr", "STR_SITDOWNBUYNODE_JACKPOT");
+    SetText(miPagObj, "jackpottext", miOffer.miText(*miOffer.miJackpot));
+  }
 
   SetCaption("coinsstr", miOffer.miPurse == Purse::LeagueCoins  ? "STR_SITDOWNBUYNODEE_LEAGUECOINSSTR"
                          : miOffer.miPurse == Purse::LuckyCoins ? "STR_TEXT_LUCKY_COIN_LABEL"

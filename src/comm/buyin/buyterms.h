@@ -30,6 +30,8 @@ struct BuyOffer {
   std::string miNote = {};                // under the title
   Purse miPurse = Purse::Coins;
   std::optional<BuyFee> miFee = {};
+  std::string miLeastLabel = {}, miMostLabel = {};  // at the slider's ends
+  std::optional<std::int64_t> miJackpot = {};       // the side bet, in a line that the layout hides
 };
 
 struct Purchase {

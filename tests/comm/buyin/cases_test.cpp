@@ -16,7 +16,7 @@ struct Case {
 const std::string Local_League = "lSyncedLeagueId: 3 ";
 const std::string Local_Credit = Local_League + "bCredit: 1 iSeatFeeRate: 500 ";
 const std::string Local_StudCredit = Local_Credit + "lBaseBuyin: 11000 iMinBuyInMultiple: 10";
-const std::string Local_Rows = "Buy in through your club|North|South|West|";
+const std::string Local_Rows = "Choose your club|North|South|West|";
 const std::string Local_StudBuy = "socket CSCrbBuyBuyIn lGameRoomId: 5000 ";
 const std::string Local_OfcBuy = "socket CSOfcBuyBuyIn lGameRoomId: 5000 ";
 const std::string Local_OfcGiveUp = "socket CSDismissAddonBuyin lGameRoomId: 5000";
@@ -26,7 +26,7 @@ const std::string Local_Explanation =
     "first to those entering Fantasy.|";
 const std::string Local_Platform = "eCreateRoomType: 4 ";
 const std::string Local_Limits = "Bet limits|1000-10K|";
-const std::string Local_Deposits = "Buy in through your club|North|South|Deposit:|1.50k|West|";
+const std::string Local_Deposits = "Choose your club|North|South|Deposit:|1.50k|West|";
 const std::string Local_CowboyBuy = " CSBuyChipsInCowBoyGameRoom lGameRoomId: 5000 ";
 const std::string Local_CowboyLeave = "http CSStandUpCowBoyGameRoom lGameRoomId: 5000";
 const std::string Local_StandUp = "socket CSStandUp lRoomID: 5000";

@@ -152,7 +152,7 @@ const BuyTerms Local_LeagueTopUp = With(Local_LeagueSitDown, [](BuyTerms& aiTerm
 
 const ApplicationTerms Local_Application{.miTitle = "STR_TEXT_APPLY_LEAGUE_COIN",
                                          .miCaption = "STR_TEXT_APPLY_LEAGUE_COIN_NUM",
-                                         .miClubsCaption = "STR_SITDOWNBUYNODE_NOTIFYTIPS_STR",
+                                         .miClubsCaption = "STR_BUYNODE_NOTIFYTIPS_STR",
                                          .miLevels = 100,
                                          .miCreditText = CreditCoinText,
                                          .miClubs = Local_Permits,

@@ -5,6 +5,7 @@
 #include "comm/room/amount.h"
 #include "crbpoker/game/gameroomcrb.h"
 #include "net/send.h"
+#include "numbertexts.h"
 #include "proto/TavorinCmd.pb.h"
 
 namespace {
@@ -26,26 +27,39 @@ AmountRange PlayerRange(const gameroomcrb& aiRoom) {
   return Range(tTimes(tLeast), tTimes(tMost));
 }
 
-BuyOffer DealerOffer(const gameroomcrb& aiRoom) {
+// The dealer's least, in players' highest bets.
+double GetDealerMinMult(const gameroomcrb& aiRoom) {
+  const auto tMaxBet = static_cast<double>(aiRoom.GetRoomBetRange().second);
+  return tMaxBet > 0 ? static_cast<double>(aiRoom.GetDealerBuyin().first) / tMaxBet : 1;
+}
+
+BuyOffer DealerOffer(const gameroomcrb& aiRoom, const ThemeTables& aiTexts) {
   const auto [tLeast, tMost] = aiRoom.GetDealerBuyin();
   BuyOffer tOffer = PricedByPoint(aiRoom, Range(tLeast, tMost), aiRoom.GetGameRoomPoint());
   tOffer.miCaption = "STR_BUYNODE_BUYSTR_DEALER";
+  const double tMult = GetDealerMinMult(aiRoom) / (tOffer.miPurse == Purse::Coins ? 1 : 100);
+  tOffer.miLeastLabel =
+      FormatText(aiTexts.Text("STR_SITDOWNBUYNODE_MULTMIN_DEALER"), GetPreciseDecimal(tMult, 2));
+  tOffer.miMostLabel = aiTexts.Text("STR_SITDOWNBUYNODE_MULTMAX_DEALER");
   tOffer.miFee->miOf = [](std::int64_t) { return 0; };
   if (tOffer.miPurse == Purse::Coins) tOffer.miFee.reset();
   return tOffer;
 }
 
-BuyOffer PlayerOffer(const gameroomcrb& aiRoom) {
+BuyOffer PlayerOffer(const gameroomcrb& aiRoom, const ThemeTables& aiTexts) {
   BuyOffer tOffer = PricedByPoint(aiRoom, PlayerRange(aiRoom), aiRoom.GetGameRoomPoint());
   const auto [tMinBet, tMaxBet] = aiRoom.GetRoomBetRange();
   tOffer.miStakesCaption = "STR_SITDOWNBUYNODE_BLINDSTR_PLAYER";
   tOffer.miStakes = tOffer.miText(tMinBet) + "/" + tOffer.miText(tMaxBet);
+  tOffer.miLeastLabel = aiTexts.Text("STR_SITDOWNBUYNODE_MULTMIN_PLAYER");
+  tOffer.miMostLabel = aiTexts.Text("STR_SITDOWNBUYNODE_MULTMAX_PLAYER");
   return tOffer;
 }
 
 BuyOffer OfferOf(const tabledesk& aiDesk, BUY_TYPE aiKind) {
   const gameroomcrb& tRoom = Room(*aiDesk.GetGameRoom());
-  BuyOffer tOffer = tRoom.GetUserIsInDealerPos() ? DealerOffer(tRoom) : PlayerOffer(tRoom);
+  BuyOffer tOffer = (tRoom.GetUserIsInDealerPos() ? DealerOffer : PlayerOffer)(tRoom, aiDesk.GetThemeTables());
+  tOffer.miJackpot = tRoom.GetPotAnte();
   if (aiKind != BUY_TYPE_SITDOWN) tOffer.miNote = BuyText(aiDesk, "STR_POP_BUY_TEXT_ADD_TIP");
   return tOffer;
 }
