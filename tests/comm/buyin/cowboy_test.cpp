@@ -89,6 +89,21 @@ TEST_F(CowboyBuys, AFeeAboveTheCoinsLeadsToTheShopOrBack) {
   EXPECT_EQ(Sent(), "http CSBuyChipsInCowBoyGameRoom lGameRoomId: 5000 lChips: 100000 lClubId: 11");
 }
 
+TEST_F(CowboyBuys, OnlyARefusedSitDownCostsTheSeat) {
+  Enter(Cowboy);
+  for (const int tKind : {BUY_TYPE_SITDOWN, BUY_TYPE_TOPUP}) {
+    Open(tKind);
+    Tap("buybutton");
+    Sent();
+    Answer("SCBuyChipsInCowBoyGameRoomRsp",
+           fmt::format("lGameRoomId: 5000 eErrCode: {}",
+                       int{TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_COIN}));
+    Tap("cancelbutton");
+    Frames();
+    EXPECT_EQ(Sent(), tKind == BUY_TYPE_SITDOWN ? "http CSStandUpCowBoyGameRoom lGameRoomId: 5000" : "");
+  }
+}
+
 TEST_F(CowboyBuys, TheAmountFollowsTheLuckyCoins) {
   Enter(Cowboy, "eCreateRoomType: 4 lMinBuyinChips: 5000");
   Open(BUY_TYPE_SITDOWN);

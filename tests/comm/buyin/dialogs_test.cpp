@@ -69,8 +69,10 @@ TEST_F(BuyDialogs, AForcedOneHoldsTheMenuAndCountsDownToZero) {
   miHost.miChatData["timeDifference"] = "5000";
   Enter(StudDealing, "iForcedBuyInInterval: 40", Forced(StudDealing));
   const uibase& tMenu = *Pag("mainmenupag");
+  const auto& tStandings = *tMenu.GetRootNode()->find<stage::Widget>("notebutton");
   Open(BUY_TYPE_FORCED);
   EXPECT_EQ(Text("timetext"), "5s");
+  EXPECT_FALSE(tStandings.enabled());
   EXPECT_EQ(tMenu.GetZOrder(), 30);
   Seconds(7);
   EXPECT_EQ(Text("timetext"), "0s");
@@ -79,6 +81,7 @@ TEST_F(BuyDialogs, AForcedOneHoldsTheMenuAndCountsDownToZero) {
   miHost.miUuid = 4;  // the seat is gone
   Frames(2);
   EXPECT_EQ(OpenNames(), "");
+  EXPECT_TRUE(tStandings.enabled());
   EXPECT_EQ(tMenu.GetZOrder(), 30);
   Seconds(2.1f);
   EXPECT_EQ(tMenu.GetZOrder(), 15);

@@ -100,8 +100,7 @@ class BuyTable : public TestClient {
     for (const auto& tRequest : std::exchange(miHost.miRequests, {})) {
       const std::string tCommand =
           TavorinCmd_pb::Cmd_descriptor()->FindValueByNumber(tRequest.miCommand)->name().substr(4);
-      const auto tMessage =
-          Make(tCommand == "CSBuyChipsInCowBoyGameRoom" ? "CSBuyChipInCowBoyGameRoom" : tCommand, "");
+      const auto tMessage = Make(tCommand, "");
       EXPECT_TRUE(tMessage->ParseFromString(tRequest.miBytes));
       const auto* tUuid = tMessage->GetDescriptor()->FindFieldByName("uuid");
       EXPECT_EQ(tMessage->GetReflection()->GetInt64(*tMessage, tUuid), miHost.miUuid) << tCommand;
@@ -152,7 +151,9 @@ class BuyTable : public TestClient {
   void Slide(int aiPercent) { SlideTo(Get<stage::Slider>("buyslider"), aiPercent); }
 
  private:
-  static std::shared_ptr<Message> Make(const std::string& aiName, const std::string& aiText) {
+  static std::shared_ptr<Message> Make(std::string aiName, const std::string& aiText) {
+    // The cowboy's commands buy chips, their messages a chip.
+    if (const auto tAt = aiName.find("ChipsInCowBoy"); tAt != aiName.npos) aiName.erase(tAt + 4, 1);
     for (const std::string tSchema : {"", "CRB", "OFC", "CowBoy", "HttpClub", "HttpUser"}) {
       const auto* tType = google::protobuf::DescriptorPool::generated_pool()->FindMessageTypeByName(
           "Tavorin" + tSchema + "_pb." + aiName);

@@ -58,7 +58,8 @@ BuyOffer PlayerOffer(const gameroomcrb& aiRoom, const ThemeTables& aiTexts) {
 
 BuyOffer OfferOf(const tabledesk& aiDesk, BUY_TYPE aiKind) {
   const gameroomcrb& tRoom = Room(*aiDesk.GetGameRoom());
-  BuyOffer tOffer = (tRoom.GetUserIsInDealerPos() ? DealerOffer : PlayerOffer)(tRoom, aiDesk.GetThemeTables());
+  BuyOffer tOffer =
+      (tRoom.GetUserIsInDealerPos() ? DealerOffer : PlayerOffer)(tRoom, aiDesk.GetThemeTables());
   tOffer.miJackpot = tRoom.GetPotAnte();
   if (aiKind != BUY_TYPE_SITDOWN) tOffer.miNote = BuyText(aiDesk, "STR_POP_BUY_TEXT_ADD_TIP");
   return tOffer;
