@@ -1,0 +1,62 @@
+// Whole hands of pineapple between the client and the practice dealer.
+#include <gtest/gtest.h>
+
+#include "desktop/pineapple/pineappledealer.h"
+#include "desktop/pineapple/seatview.h"
+#include "support/practicetable.h"
+
+using namespace TavorinOFC_pb;
+
+namespace {
+
+// The player ends with an exception when a board shows something else than the dealer has scored.
+std::string PlayHands(std::size_t aiCount, TableOptions aiOptions) {
+  aiOptions.miGame = "pineapple";
+  PracticeTable tTable({1080, 1920}, aiOptions);
+  const auto tPlayer = tTable.miHost.MakePlayer();
+  std::string tLines;
+  while (aiCount > 0) {
+    tTable.Frame();
+    tPlayer->Play();
+    const std::string tLine = tPlayer->TakeReport();
+    tLines += tLine;
+    aiCount -= !tLine.empty();
+  }
+  EXPECT_FALSE(tTable.miHost.GetDealer<PineappleDealer>().GetOwnSeat()->bindelegate());
+  return tLines;
+}
+
+TEST(PineapplePlayer, DragsItsWayIntoFantasyAndOutAndTheSameWayForASeed) {
+  const std::string tLines = PlayHands(6, {.miSeed = 7});
+  EXPECT_TRUE(tLines.starts_with("hand 1: ")) << tLines;
+  EXPECT_NE(tLines.find("fantasy"), std::string::npos) << tLines;
+  EXPECT_EQ(PlayHands(6, {.miSeed = 7}), tLines);
+}
+
+TEST(PineapplePlayer, PlaysByTurnAndWithJokers) {
+  PlayHands(3, {.miSeats = 2, .miHasJokers = true, .miDealsByTurn = true, .miFirstFantasy = 17});
+  PlayHands(2, {.miDealsByTurn = true});
+}
+
+TEST(PineapplePlayer, WhoLetsTheTimeRunOutIsPlayedForAndTakesOverAgain) {
+  PracticeTable tTable({1080, 1920}, {.miGame = "pineapple"});
+  const auto& tDealer = tTable.miHost.GetDealer<PineappleDealer>();
+  const auto WaitFor = [&](const auto& aiHolds) {
+    for (int tFrame = 0; tFrame < 5000 && !aiHolds(); ++tFrame) tTable.Frame();
+    return aiHolds();
+  };
+  const auto IsMasked = [] { return SeatView("You").Find("delegatemaskimage") != nullptr; };
+
+  // The first five cards are a whole placement as they lie; the next three are not.
+  ASSERT_TRUE(WaitFor([&] { return tDealer.GetProgress().miRoomState == OFC_ROOM_GAME_STATE_ROUND_TWO; }));
+  EXPECT_EQ(tDealer.GetOwnHand().miBoard[pineapple::BOTTOM].size(), 5u);
+  EXPECT_FALSE(tDealer.GetOwnSeat()->bindelegate());
+  ASSERT_TRUE(WaitFor(IsMasked));
+  EXPECT_EQ(SeatView("You").GetCards("fold"), tDealer.GetOwnHand().miDiscards);
+
+  ASSERT_TRUE(tTable.miStage.tap("delegatebutton"));
+  EXPECT_TRUE(WaitFor([&] { return !IsMasked(); }));
+  EXPECT_FALSE(tDealer.GetOwnSeat()->bindelegate());
+}
+
+}  // namespace
