@@ -32,7 +32,7 @@ def draw_slots():
     picture(f"{BOARD}/poker_opacity_image", *CARD, box(4, 4, 130, 178, 11, BLACK, opacity=0.24, edge=(WHITE, 2, 0.2)))
     picture(f"{POKER}/normal/poker_card_selected", *CARD, box(4, 4, 130, 178, 11, GOLD, opacity=0.2, edge=(GOLD, 5)))
     picture(f"{BOARD}/ic_type_backimage", 380, 56, box(1, 1, 378, 54, 27, NIGHT, edge=(GOLD, 1.5, 0.55)))
-    picture(f"{BOARD}/ic_score_back_1", 96, 54, box(1, 1, 94, 52, 26, NIGHT, edge=(WHITE, 2, 0.45)))
+    picture(f"{BOARD}/ic_score_back_1", 96, 54, box(1.5, 1.5, 93, 51, 25, WHITE, edge=(BLACK, 3, 0.6)))  # to be tinted
     picture(f"{BOARD}/discard_area", 310, 170, box(2, 2, 306, 166, 16, BLACK, opacity=0.18, edge=(WHITE, 2, 0.12)))
     picture(f"{BOARD}/ic_delegate_mask_image", 706, 574, box(0, 0, 706, 574, 18, BLACK, opacity=0.6))
     picture(f"{COMMON}/ic_d-i6p", 66, 66, disc(33, 35, 30, BLACK, opacity=0.3), disc(33, 33, 30, "#f4f2ec"),

@@ -17,8 +17,9 @@ using namespace TavorinOFC_pb;
 
 namespace {
 constexpr std::int64_t Local_MostFantasyTimes = 99;
-constexpr stage::Color Local_WonColor{126, 226, 156};
-constexpr stage::Color Local_LostColor{255, 141, 141};
+constexpr stage::Color Local_WonColor{27, 132, 72};
+constexpr stage::Color Local_LostColor{190, 44, 62};
+constexpr stage::Color Local_EvenColor{70, 81, 98};
 }  // namespace
 
 int GetServRowType(POFC_ROW_ENUM aiRow) {
@@ -110,9 +111,9 @@ void boardpag::ShowRowCardType(POFC_ROW_ENUM aiRow, std::optional<CARD_TYPE_ENUM
 }
 
 void boardpag::SetRowScore(POFC_ROW_ENUM aiRow, std::int64_t aiScore) {
-  auto& tText = miPagObj.get<stage::Text>(Named(aiRow, "scoretext"));
-  tText.setText(ConvertSocreToString(static_cast<double>(aiScore)));
-  tText.setColor(aiScore > 0 ? Local_WonColor : aiScore < 0 ? Local_LostColor : stage::Color{});
+  SetText(miPagObj, Named(aiRow, "scoretext"), ConvertSocreToString(static_cast<double>(aiScore)));
+  auto& tBadge = miPagObj.get(Named(aiRow, "scoreimage"));
+  tBadge.setColor(aiScore > 0 ? Local_WonColor : aiScore < 0 ? Local_LostColor : Local_EvenColor);
 }
 
 void boardpag::GameRoomStateResult() {
