@@ -1,6 +1,9 @@
 // What the room's numbers mean at a pineapple table.
 #include "pofcpoker/game/gameroompofc.h"
 
+#include <algorithm>
+#include <array>
+
 #include "comm/room/amount.h"
 
 void gameroompofc::DoMagicDeal(RoomInfo& aiRoomInfo) {
@@ -8,6 +11,12 @@ void gameroompofc::DoMagicDeal(RoomInfo& aiRoomInfo) {
     if (tSeat.stuserinfo().uuid() != GetSelfUuid()) continue;
     owncards::Show(miOwnCards.Decipher(tSeat.vcurrentplacingcardsbyte()), *tSeat.mutable_vinplacingcards());
   }
+}
+
+bool gameroompofc::ValidateMagicDateEx(std::span<const std::int64_t> aiNumbers,
+                                       std::optional<std::int64_t> aiHandId) const {
+  const std::array tIds{GetSelfUuid(), GetGameRoomId(), aiHandId.value_or(GetGameHandId())};
+  return aiNumbers.size() >= tIds.size() && std::ranges::equal(aiNumbers.last(tIds.size()), tIds);
 }
 
 bool gameroompofc::StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) {

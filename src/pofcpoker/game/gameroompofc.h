@@ -3,6 +3,7 @@
 #pragma once
 
 #include <memory>
+#include <span>
 #include <utility>
 
 #include "comm/room/owncards.h"
@@ -17,6 +18,10 @@ class gameroompofc final : public seatedroom<playerpofc> {
   // Puts the own ciphered cards into the record's placing cards. Whoever takes a record from the server calls
   // it, once; storing one does.
   void DoMagicDeal(RoomInfo& aiRoomInfo);
+  // Whether deciphered numbers end with the own user's, this room's and that hand's id; else the running
+  // hand's.
+  bool ValidateMagicDateEx(std::span<const std::int64_t> aiNumbers,
+                           std::optional<std::int64_t> aiHandId = {}) const;
   bool StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) override;
 
   int GetGameRoomType() const override { return Of(&BaseInfo::eofcprogressivemode); }

@@ -114,6 +114,14 @@ TEST_F(NormalBoard, WhatIsADragAndWhatIsNot) {
   EXPECT_EQ(Self().GetCards("top"), Ids("7h 7s Kd"));
 }
 
+TEST_F(NormalBoard, TheCardInTheAirPassesOverThoseTouchedBefore) {
+  OpenRoundOne();
+  Touch("7h");
+  Touch("As");
+  Lift("7h", At("As"));
+  EXPECT_EQ(Self().GetMovableCards().back(), Ids("7h")[0]);  // drawn last
+}
+
 TEST_F(NormalBoard, TimeRunsOutWhileAFirstCardIsInTheAir) {
   OpenRoundOne();
   Lift("As", Middle("top"));

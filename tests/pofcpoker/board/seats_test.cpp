@@ -1,4 +1,5 @@
 // The other players' seats through a hand, the result on every board, and the own seat's way into fantasy.
+#include "comm/theme/tabletexts.h"
 #include "pofcpoker/board/boards.h"
 #include "pofcpoker/game/data/animatedata.h"
 #include "proto/TavorinHttpUser.pb.h"
@@ -104,6 +105,25 @@ TEST_F(Seats, ScoresComeOneByOneAndPointsStayWholeInACreditRoom) {
     EXPECT_FALSE(tSeat.Find("toptypeimage"));  // the server named none
     EXPECT_EQ(tSeat.GetText("endtypetext"), "Full House");
     EXPECT_FALSE(tSeat.Find("effectnode"));
+  }
+}
+
+TEST_F(Seats, PointsThatDoNotFitKeepTheirSign) {
+  constexpr std::int64_t tHighest = std::numeric_limits<std::int64_t>::max();
+  OpenAtTheEnd();
+  for (const auto& [tSeat, tPoints] : {std::pair{&Own(), tHighest}, {&Other(), -tHighest}}) {
+    for (OfcRowScoreInfo& tRow : *tSeat->mutable_stofcrowscoreinfo()) {
+      tRow.set_lrowscores(tPoints);
+      tRow.set_lrowsuitescores(tPoints);
+    }
+  }
+  const std::string tWon = ConvertSocreToString(static_cast<double>(tHighest));
+  const std::string tLost = ConvertSocreToString(-static_cast<double>(tHighest));
+  Step(OFC_ROOM_GAME_STATE_GAME_RESULT);
+  Frames(40);
+  for (const char* tName : {"topscoretext", "endscoretext", "victoryscoretext", "typescoretext"}) {
+    EXPECT_EQ(Self().GetText(tName), tWon) << tName;
+    EXPECT_EQ(Opponent().GetText(tName), tLost) << tName;
   }
 }
 

@@ -28,6 +28,16 @@ TEST_F(PofcRoom, AsksTheHostOnceForEachOfTheLastFourDeals) {
   EXPECT_EQ(miHost.miCalls.size(), 6u);
 }
 
+TEST_F(PofcRoom, KnowsTheIdsBehindTheOwnCards) {
+  using Numbers = std::vector<std::int64_t>;
+  Enter();
+  const std::int64_t tHand = Model().GetGameHandId();
+  EXPECT_TRUE(Model().ValidateMagicDateEx(Numbers{5, Local_Self, Local_RoomId, tHand}));
+  EXPECT_TRUE(Model().ValidateMagicDateEx(Numbers{Local_Self, Local_RoomId, tHand + 1}, tHand + 1));
+  EXPECT_FALSE(Model().ValidateMagicDateEx(Numbers{5, Local_Other, Local_RoomId, tHand}));
+  EXPECT_FALSE(Model().ValidateMagicDateEx(Numbers{Local_RoomId, tHand}));
+}
+
 TEST_F(PofcRoom, AddsUpTheScoreOfTheThreeRowsAndTheSweep) {
   RoomInfo tRoom = Room();
   for (const auto& [tType, tRows, tRoyalty] : {std::tuple{1, 2, 1}, {2, -1, 0}, {3, 3, 2}, {4, 50, 50}}) {

@@ -16,6 +16,10 @@ std::vector<int> GetSortedCardsByNumberOrColor(std::vector<int> aiCardList, SORT
   return cards::GetCardIds(tCards);
 }
 
+bool GetIsExistThisType(const cards::PokerTypeTable& aiCardTypeData, CARD_TYPE_ENUM aiCardType) {
+  return aiCardTypeData.contains(aiCardType) && !aiCardTypeData.at(aiCardType).empty();
+}
+
 std::vector<int> GetCurMaxCardtypeList(const cards::PokerTypeTable& aiCardTypeData) {
   for (auto tType = aiCardTypeData.rbegin(); tType != aiCardTypeData.rend(); ++tType) {
     const auto& tHands = tType->second;

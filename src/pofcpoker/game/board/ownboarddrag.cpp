@@ -13,6 +13,7 @@ constexpr float LOCAL_EFFECTIVE_MOVE_DISTANCE = 20;      // along either axis; l
 constexpr std::int64_t LOCAL_EFFECTIVE_MOVE_TIME = 300;  // milliseconds from one drag's begin to the next's
 constexpr float LOCAL_CARD_MOVE_TIME = 0.15f;
 constexpr float LOCAL_CARD_UP_MOVE_DISTANCE = 50;  // of a selected card
+constexpr int NORMAL_ZORDER = 1;
 constexpr int CHOOSEN_ZORDER = 100;
 
 // Its edges count, so that the line between two areas belongs to both.
@@ -48,7 +49,8 @@ void ownboard::HideMoveCardsIn(POFC_ROW_ENUM aiRow) {
   }
 }
 
-// Each lies over the one before it, so that a raised card is never covered; the one just dropped over all.
+// Each lies over the one before it, so that a raised card is never covered. One that was just dropped
+// glides to its row over all.
 void ownboard::UpdateChooseCardsPosition(bool aiIsAnimated) {
   const std::vector<int>& tCards = miPlacement.GetCards();
   for (std::size_t i = 0; i < tCards.size(); ++i) {
@@ -58,7 +60,8 @@ void ownboard::UpdateChooseCardsPosition(bool aiIsAnimated) {
     if (miPlacement.IsSelected(tCards[i])) tPlace.y += LOCAL_CARD_UP_MOVE_DISTANCE;
 
     stage::Node& tCard = *miMoveCards[i].root;
-    if (!miTouch || miTouch->miCard != i) tCard.setZOrder(tRow == CHOOSE_ROW ? tIndex + 1 : 1);
+    const bool tIsTouched = miTouch && miTouch->miCard == i;
+    if (tRow == CHOOSE_ROW || !tIsTouched) tCard.setZOrder(NORMAL_ZORDER + (tRow == CHOOSE_ROW ? tIndex : 0));
     tCard.stopActions();
     aiIsAnimated ? tCard.run(stage::moveTo(LOCAL_CARD_MOVE_TIME, tPlace)) : tCard.setPosition(tPlace);
   }
@@ -81,6 +84,9 @@ void ownboard::BeginTouch(std::size_t aiCard, stage::Vec2 aiScreen) {
   const std::int64_t tNow = Hub::GetLocationMilliTime();
   miTouch = {aiCard, aiScreen, tNow - miLastTouchTime >= LOCAL_EFFECTIVE_MOVE_TIME};
   if (miTouch->miIsEffectiveTime) miLastTouchTime = tNow;
+  for (const stage::Layout& tCard : miMoveCards) {
+    if (tCard.root->zOrder() == CHOOSEN_ZORDER) tCard.root->setZOrder(NORMAL_ZORDER);
+  }
   miMoveCards[aiCard].root->setZOrder(CHOOSEN_ZORDER);
 }
 
@@ -91,7 +97,8 @@ void ownboard::MoveTouch(stage::Vec2 aiScreen) {
     const bool tIsFar = std::max(std::abs(tWay.x), std::abs(tWay.y)) >= LOCAL_EFFECTIVE_MOVE_DISTANCE;
     if (!miTouch->miIsEffectiveTime || !tIsFar) return;
     miPlacement.Lift(miPlacement.GetCards()[miTouch->miCard]);
-    tCard.stopActions();  // it may still be gliding
+    tCard.stopActions();              // it may still be gliding
+    tCard.setZOrder(CHOOSEN_ZORDER);  // another finger may have laid the cards anew
     UpdateButtons();
   }
   tCard.setPosition(tCard.parent()->toLocal(aiScreen));

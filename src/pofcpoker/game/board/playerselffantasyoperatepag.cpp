@@ -167,8 +167,7 @@ void playerselffantasyoperatepag::UpdateButtons() {
 void playerselffantasyoperatepag::UpdateCardTypeButtonEnabled() {
   const cards::PokerTypeTable& tHands = miPlayerData.GetFantasyCardTypeData();
   for (const CARD_TYPE_ENUM tType : BUTTON_TYPES) {
-    const bool tIsThere =
-        !miPlacement.GetCards().empty() && tHands.contains(tType) && !tHands.at(tType).empty();
+    const bool tIsThere = !miPlacement.GetCards().empty() && GetIsExistThisType(tHands, tType);
     miPagObj.get<stage::Image>(Numbered("typebutton", tType)).setEnabled(tIsThere);
     miPagObj.get(Numbered("typebuttontext", tType)).setColor(tIsThere ? LOCAL_GOLD_COLOR : LOCAL_GRAY_COLOR);
   }
@@ -200,11 +199,11 @@ void playerselffantasyoperatepag::DealSortButton(SORT_CARD_TYPE aiSortType) {
 
 void playerselffantasyoperatepag::DealWithTypeBtnTouch(CARD_TYPE_ENUM aiBtnType) {
   const cards::PokerTypeTable& tTable = miPlayerData.GetFantasyCardTypeData();
-  const auto tHands = tTable.find(aiBtnType);
-  if (tHands == tTable.end() || tHands->second.empty()) return;
+  if (!GetIsExistThisType(tTable, aiBtnType)) return;
+  const auto& tHands = tTable.at(aiBtnType);
   const bool tIsAgain = std::exchange(miOldTouchBtnType, aiBtnType) == aiBtnType;
-  miTypeIndex = tIsAgain && miTypeIndex + 1 < tHands->second.size() ? miTypeIndex + 1 : 0;
-  miPlacement.Select(tHands->second[miTypeIndex]);
+  miTypeIndex = tIsAgain && miTypeIndex + 1 < tHands.size() ? miTypeIndex + 1 : 0;
+  miPlacement.Select(tHands[miTypeIndex]);
   UpdateCards();
 }
 

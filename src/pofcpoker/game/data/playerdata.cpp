@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "comm/room/amount.h"
 #include "log.h"
 
 namespace pofc {
@@ -57,7 +58,7 @@ void playerdata::SetCustomData(const OfcUserGameInfoNet* aiRecord) {
   for (const OfcRowScoreInfo& tScore : aiRecord->stofcrowscoreinfo()) {
     const POFC_ROW_ENUM tRow = GetRowByServType(tScore.eofcrowtype());
     if (tRow == NONE) continue;
-    miResults[tRow] = {tScore.lrowscores() + tScore.lrowsuitescores(),
+    miResults[tRow] = {Amount(Exact{tScore.lrowscores()} + tScore.lrowsuitescores()),
                        GetConverServTypeEnum(tScore.epatterntype())};
   }
   miIsBroken = aiRecord->bfoul() > 0;

@@ -14,6 +14,7 @@ using namespace TavorinCommon_pb;
 
 namespace {
 constexpr int Local_ShareRoom = 4;
+constexpr std::size_t Local_TitleBytes = 9;  // a longer title shrinks to this length
 constexpr double Local_HundredthsOfCredit = 100;
 
 // Keys of the tables; none for what this client doesn't know.
@@ -70,7 +71,12 @@ void pofcmainscenepag::Init() {
 
 void pofcmainscenepag::OnInitText() {
   mainscenepag::OnInitText();
-  SetCaptions(miPagObj, miThemeTables, {{"sharebutton", "MAINSCENE_SHARE_BUTTON_TEXT"}});
+  const std::string& tShare = miThemeTables.Text("MAINSCENE_SHARE_BUTTON_TEXT");
+  auto& tButton = miPagObj.get<stage::Button>("sharebutton");
+  tButton.setTitle(tShare);
+  if (tShare.size() > Local_TitleBytes) {
+    tButton.title().setFontSize(tButton.title().fontSize() * Local_TitleBytes / tShare.size());
+  }
   miPagObj.get<stage::Sprite>("gamelogosprite").setFile(miThemeTables.Text("POFC_GAMEDESK_GAMELOGO"));
 }
 

@@ -58,6 +58,11 @@ protocolcenterpofc::protocolcenterpofc()
      &Centre::SCGetUserLeagueCreditInfoRsp<MSG_TYPE_ENUM_NOTYFY_CLUB_COIN_REFRESH_MSG>);
 }
 
+void protocolcenterpofc::HttpRequestPacket(int aiCommand, std::string_view) {
+  if (aiCommand != 0)
+    My_Scrp_log(" file=[protocolcenterpofc] fun=[httprequestpacket]; no handler", aiCommand);
+}
+
 bool protocolcenterpofc::HasErrorCallback(int aiErrCode) const {
   using namespace TavorinCommon_pb;
   constexpr int tCodes[] = {ERROR_CODE_TYPE_LEAGUE_CREDIT_NOT_ENOUGH_BUYIN,

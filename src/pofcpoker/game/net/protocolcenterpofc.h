@@ -9,6 +9,9 @@ class protocolcenterpofc final : public protocolcenterof<gamedeskpofc> {
  public:
   protocolcenterpofc();
 
+  // The entry for answers that come without an envelope. This game has none: each is logged and dropped.
+  static void HttpRequestPacket(int aiCommand, std::string_view aiBody);
+
  private:
   using RoomMsg = TavorinOFC_pb::OfcGameRoomMsg;
 

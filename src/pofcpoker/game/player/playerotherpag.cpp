@@ -23,7 +23,13 @@ void playerotherpag::OnExit() {
 void playerotherpag::SetPlayerUuid(std::int64_t aiUuid) {
   if (aiUuid == miUuid) return;
   playernode::SetPlayerUuid(aiUuid);
+  OnResetUI();
+}
+
+// Nothing is left of who sat here before.
+void playerotherpag::OnResetUI() {
   StopFaceAndVoice();
+  Show({"maskvoiceimage"}, false);
   miOperatePag.OnResetUi();
 }
 

@@ -22,6 +22,7 @@ class playerotherpag final : public playernode {
   void OnSwitchNormalAndFantasyAction(const EventData& aiData) override;
 
  private:
+  void OnResetUI();
   void ShowHeadOnly();
   bool IsCountdownStatus() const override;
   void OnGameStartAction() override { Show({"cardoperatenode"}); }

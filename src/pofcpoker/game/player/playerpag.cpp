@@ -31,6 +31,11 @@ void playerpag::CreateNodes() {
 
 playernode* playerpag::GetShownPlayer() const { return static_cast<playernode*>(GetShownNode()); }
 
+std::optional<stage::Vec2> playerpag::GetCardCenterPos() const {
+  if (GetNodeState() != LOCAL_PAG_NODE_OTHER) return {};
+  return static_cast<playerotherpag*>(GetShownNode())->GetCardCenterPos();
+}
+
 void playerpag::RouteToPlayer(int aiType, void (playernode::*aiHandler)(const EventData&)) {
   Route(aiType, static_cast<Handler>(aiHandler));  // every node here is a playernode
 }

@@ -16,6 +16,7 @@ class playerpag final : public seatcontainer {
       : seatcontainer(aiDesk, aiRelativePos), miGameRoom(*static_cast<gamedeskpofc&>(aiDesk).GetGameRoom()) {}
   void Init() override;
   void UpdateNodeState() override;
+  std::optional<stage::Vec2> GetCardCenterPos() const;  // on the screen; only another player's board has one
 
  private:
   void CreateNodes() override;
