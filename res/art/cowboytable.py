@@ -89,7 +89,7 @@ def draw_cells():
               for edge in (("#ffb62e", 44, 0.16), ("#ffb62e", 24, 0.4), ("#fff3b0", 9))))
     picture(f"{COMMON}/betarea/mybetnum_bg", 214, 56, relief("#1673a8"),
             box(2, 2, 210, 52, 26, "url(#shade)", edge=(WHITE, 3.5)))
-    picture(f"{COMMON}/shadow", 150, 90, box(2, 2, 146, 86, 43, BLACK, opacity=0.85, edge=(GOLD, 2.5, 0.7)))
+    picture(f"{COMMON}/shadow", 150, 90, box(2, 2, 146, 86, 43, "#12100e", edge=(GOLD, 2.5, 0.7)))
     picture(f"{COMMON}/addSym", 40, 68, line("M20 22V46M8 34H32", BARK, 13),
             line("M20 22V46M8 34H32", "#ffd75e", 8))
     picture(f"{COMMON}/reduce", 40, 58, line("M9 30H27", "#929593", 6))

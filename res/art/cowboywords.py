@@ -24,7 +24,7 @@ WORDS = {
         seer="Oracle",
         again="Rebet"),
     "pt": dict(
-        cells="Cowboy|Empate|Cowgirl|Qualquer/Mão|Mesmo Naipe/ou Conectadas|Par na Mão|Par de Ases|Mão/Vencedora|"
+        cells="Caubói|Empate|Vaqueira|Qualquer/Mão|Mesmo Naipe/ou Conectadas|Par na Mão|Par de Ases|Mão/Vencedora|"
               "Carta Alta/ou Um Par|Dois Pares|Trinca, Sequência/ou Flush|"
               "Full House|Quadra, Straight/ou Royal Flush",
         hands="Carta Alta|Um Par|Dois Pares|Trinca|Sequência|Flush|Full House|Quadra|Straight Flush|Royal Flush",

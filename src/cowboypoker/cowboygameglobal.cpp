@@ -23,6 +23,11 @@ void SetCowBoyIsLandscape(bool aiIsLandscape) {
   stage::setPreference("cowboyrotation", aiIsLandscape ? "landscape" : "portrait");
 }
 
+bool IsChinese() {
+  const int tLanguage = G_Hub->GamegLobal->GetCurrentLanguage();
+  return tLanguage == G_LANGUAGE_CHINESE_CN || tLanguage == G_LANGUAGE_CHINESE_CNS;
+}
+
 const std::string& GetCardPath() {
   return G_Hub->GamegLobal->miThemeTables.Text("STR_TEXT_POKER_FACE_FOURCOLOR");
 }

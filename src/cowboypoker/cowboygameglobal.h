@@ -17,6 +17,7 @@ namespace cowboy {
 bool GetCowBoyIsLandscape();
 void SetCowBoyIsLandscape(bool aiIsLandscape);
 
+bool IsChinese();                  // in either script
 const std::string& GetCardPath();  // the pattern of the faces' paths, always of the four-colour deck
 std::string ConvertSocreToString(std::optional<std::int64_t> aiHundredths);  // with its sign: "+2.5"
 CountdownTime GetSurplusAndAllTime(const TurnTime& aiTurn);                  // with fractions of a second

@@ -43,6 +43,12 @@ TEST(CowboyRules, LeaveTheBankAFewInAHundred) {
 
 class CowboyBets : public testing::Test {
  protected:
+  CowboyBets() {
+    const auto [tCommand, tBody] = miDealer.GetEnterRequest();
+    miClub.Request(tCommand, tBody, 1);
+    miClub.Update(miClock);
+  }
+
   void PlayUntil(int aiState) {
     while (miDealer.GetProgress().miRoomState != aiState) miClub.Update(miClock += 100);
   }

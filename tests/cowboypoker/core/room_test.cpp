@@ -62,6 +62,30 @@ TEST_F(CowboyCore, AForcedStandUpSaysWhy) {
   }
 }
 
+TEST_F(CowboyCore, ADismissalAndTheBanksChangesAreToldToWhomTheyConcern) {
+  const struct {
+    int miType;
+    std::int64_t miAbout;
+    int miReason;
+    const char* miKey;  // empty: no tip
+  } tCases[] = {{GAME_ROOM_MESSAGE_CANCEL, 0, 0, "STR_TEXT_CREATOR_HAS_CLOSED_GAME"},
+                {GAME_ROOM_MESSAGE_BANK_ENTRANT, Local_Self, 0, "STR_TEXT_BANK_ENTRANT"},
+                {GAME_ROOM_MESSAGE_BANK_ENTRANT, 7, 0, ""},
+                {GAME_ROOM_MESSAGE_BANK_LEAVED, Local_Self, 1, "STR_TEXT_BANK_LEAVED"},
+                {GAME_ROOM_MESSAGE_BANK_LEAVED, Local_Self, 2, "FORCE_STANDUP_TEXT_BEAN_FROZEN"},
+                {GAME_ROOM_MESSAGE_BANK_LEAVED, 7, 2, ""},
+                {GAME_ROOM_MESSAGE_COWBOY_BANK_CANCELED, 7, 0, "FORCE_STANDUP_TEXT_BEAN_FROZEN"},
+                {GAME_ROOM_MESSAGE_CLUB_CREDIT_FROZEN, 0, 2, ""}};
+  Open();
+  auto& tTips = Hear<WeakTips>(MSG_TYPE_ENUM_COWBOY_POPUP_PAG);
+  for (const auto& tCase : tCases) {
+    tTips.clear();
+    Tell(tCase.miType, tCase.miAbout, tCase.miReason);
+    Frames();
+    EXPECT_EQ(tTips.empty() ? "" : tTips.back().miStr, CowboyThemeTables.Text(tCase.miKey)) << tCase.miType;
+  }
+}
+
 TEST_F(CowboyCore, JoiningWithoutChipsAsksForThemAndLeavingEndsTheTable) {
   Open();
   const auto& tBuyins = Hear<OpenBuyin>(PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG);

@@ -295,6 +295,8 @@ class CowboyHistory : public CowboyScene {
 
 TEST_F(CowboyHistory, EachResultIsAddedOnce) {
   EnterBetting();
+  Send(-490, 9);
+  EXPECT_EQ(Since(QUADS), "500");
   Send(-491, 9);
   EXPECT_EQ(Since(FULL_HOUSE), "5");
   EXPECT_EQ(Since(QUADS), "500+");

@@ -38,11 +38,9 @@ void cowboypaomadengpag::Start(const Marquee& aiMessage) {
   miScrollEndX = -LayOutLine(aiMessage);
   miWaitTimer.reset();
   miPagObj.get("infonode").setX(miPagObj.get("clipnode").size().width);
-  const int tLanguage = G_Hub->GamegLobal->GetCurrentLanguage();
-  const bool tIsChinese = tLanguage == G_LANGUAGE_CHINESE_CN || tLanguage == G_LANGUAGE_CHINESE_CNS;
   auto& tBanner = miPagObj.get<stage::Skeleton>("banner");
   tBanner.clearTracks();
-  tBanner.play(0, tIsChinese ? "a1" : "a2", false);
+  tBanner.play(0, IsChinese() ? "a1" : "a2", false);
 }
 
 float cowboypaomadengpag::LayOutLine(const Marquee& aiMessage) {

@@ -12,12 +12,12 @@ void cowboystatisticspag::Init() {
   miPagObj = GetCowBoyIsLandscape()
                  ? stage::loadLayout("cowboypoker.uiscrp.chinese.trend.statisticsnode_landscape")
                  : LoadLayout("STATISTICSNODE");
-  miPagObj.get("statisticsmapnode").addChild(LoadLayout("STATISTICSMAPNODE").root);
+  miPagObj.get("statisticsmapnode")
+      .addChild(LoadLayout(IsChinese() ? "STATISTICSMAPNODE" : "STATISTICSMAP_EN_NODE").root);
   SetCaptions(miPagObj, miThemeTables,
-              {{"winlosstietext", "WIN_LOSS_TIE_TEXT"}, {"winhandranktext", "WIN_HAND_RANK_TEXT"}});
-  std::string tEitherHand = miThemeTables.Text("EITHER_HAND_TYPE_TEXT");
-  std::erase(tEitherHand, '\n');
-  SetText(miPagObj, "eitherhandtypetext", tEitherHand);
+              {{"winlosstietext", "WIN_LOSS_TIE_TEXT"},
+               {"eitherhandtypetext", "EITHER_HAND_TYPE_TEXT"},
+               {"winhandranktext", "WIN_HAND_RANK_TEXT"}});
   SetText(miPagObj, "cowboytext", GetRowLabel(Local_CowboyRow));
   SetText(miPagObj, "deucetext", GetRowLabel(Local_TieRow));
   SetText(miPagObj, "girltext", GetRowLabel(Local_CowgirlRow));
