@@ -21,8 +21,8 @@ constexpr std::int64_t DEAL_TIME = 3000, BET_TIME = 15'000, BATCH_TIME = 1000, R
 constexpr int CROWD = 24;
 constexpr int HANDS_WITH_CROWD = 20;  // of the past: enough for win rates that differ
 
-// In hundredths.
-constexpr std::int64_t LEAST_BUY_IN = 20'000, STAKE = 1'000'000, MOST_BUY_IN = 2'000'000;
+// In hundredths. A plain room sells just the least buy-in, so that has to cover every gear.
+constexpr std::int64_t LEAST_BUY_IN = 1'000'000, STAKE = LEAST_BUY_IN, MOST_BUY_IN = 10 * LEAST_BUY_IN;
 constexpr std::int64_t BANK = 1'000'000'000, BIG_WIN = 100'000;
 constexpr std::int64_t CHIPS[] = {100, 100, 1000, 1000, 1000, 5000, 10'000};
 
