@@ -260,6 +260,10 @@ void Stage::setFrameSize(Size frame) {
   if (!impl_->window) return;
   const SDL_Point size = impl_->windowSize();
   SDL_SetWindowSize(impl_->window.get(), size.x, size.y);
+  // From its old corner a turned window would reach beyond the display.
+  const int centred =
+      SDL_WINDOWPOS_CENTERED_DISPLAY(std::max(SDL_GetWindowDisplayIndex(impl_->window.get()), 0));
+  SDL_SetWindowPosition(impl_->window.get(), centred, centred);
 }
 
 void Stage::setDesignSize(Size design, Fit fit) {
