@@ -7,6 +7,7 @@
 #include "desktop/club/channels.h"
 #include "desktop/club/cipher.h"
 #include "desktop/club/credit.h"
+#include "desktop/club/favorites.h"
 #include "desktop/club/friends.h"
 #include "desktop/club/heads.h"
 #include "desktop/club/petitions.h"
@@ -216,6 +217,25 @@ stage::Frame DesktopHost::GetHeadTexture(std::int64_t, const std::string& aiUrl,
     if (const auto tPicture = miOptions.miLoadPicture(aiUrl)) return *tPicture;
   }
   return stage::loadFrame(DEFAULT_HEAD);
+}
+
+// --- Favourite hands
+
+HostRecord DesktopHost::GetFavoriteData() {
+  return {{"favoritecount", miClub.GetService<Favorites>().GetHands().size()},
+          {"maxfavoritecount", Favorites::MOST}};
+}
+
+int DesktopHost::IsCollection(std::int64_t, std::int64_t, std::int64_t aiHandId) {
+  return miClub.GetService<Favorites>().GetHands().contains(aiHandId);
+}
+
+void DesktopHost::Collection(int aiGameType, const std::vector<std::int64_t>& aiHand) {
+  miClub.GetService<Favorites>().Save(aiGameType, aiHand.at(2));
+}
+
+void DesktopHost::CancelCollection(int aiGameType, const std::vector<std::int64_t>& aiHand) {
+  miClub.GetService<Favorites>().Remove(aiGameType, aiHand.at(2));
 }
 
 // --- Settings

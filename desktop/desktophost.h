@@ -59,6 +59,11 @@ class DesktopHost : public CClientPlatform {
   int CopyStringToClipBoard(const std::string& aiText) override;
   void PushNotification(const std::string& aiRoomName, int aiFreeSeats) override;
 
+  HostRecord GetFavoriteData() override;
+  int IsCollection(std::int64_t aiUuid, std::int64_t aiRoomId, std::int64_t aiHandId) override;
+  void Collection(int aiGameType, const std::vector<std::int64_t>& aiHand) override;
+  void CancelCollection(int aiGameType, const std::vector<std::int64_t>& aiHand) override;
+
   HostRecord GetGameGlobalSetting() override;
   int GetSoundEffectOnOff() override;
 

@@ -1,11 +1,10 @@
-// What a stud player looks back at: bills, played hands, and who is watching.
+// What a stud player looks back at: bills, and who is watching.
 #include "desktop/stud/studdealer.h"
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinHttpBillCRB.pb.h"
 
 using namespace TavorinCRB_pb;
 using namespace TavorinCmd_pb;
-using namespace TavorinHttp_pb;
 using namespace TavorinHttpBillCRB_pb;
 
 namespace {
@@ -16,7 +15,6 @@ class StudRecords : public Service {
     aiClub.On(Cmd_CSGetCrbStandByList, this, &StudRecords::GetSpectators);
     aiClub.On(Cmd_CSGetCrbBillInfoByRoomID, this, &StudRecords::GetRoomBill);
     aiClub.On(Cmd_CSGetCrbBillInfoByBillID, this, &StudRecords::GetFinalBill);
-    aiClub.On(Cmd_CSGetPokerCrbHandResultByHandID, this, &StudRecords::GetHand);
   }
 
  private:
@@ -36,13 +34,6 @@ class StudRecords : public Service {
     auto tRsp = OfRoom<SCGetCrbBillInfoByBillIDRsp>();
     FillBill(*tRsp.mutable_stcrbbillbaseinfonet());
     miClub.Reply(Cmd_SCGetCrbBillInfoByBillIDRsp, tRsp);
-  }
-
-  void GetHand(const CSGetPokerCrbHandResultByHandID& aiRequest) {
-    auto tRsp = OfRoom<SCGetPokerCrbHandResultByHandIDRsp>();
-    if (const auto* tHand = miDealer.GetHand(aiRequest.lgamehandid()))
-      *tRsp.mutable_stpokercrbhandresult() = *tHand;
-    miClub.Reply(Cmd_SCGetPokerCrbHandResultByHandIDRsp, tRsp);
   }
 
   void FillBill(CrbBillBaseInfoNet& aiBill) const {

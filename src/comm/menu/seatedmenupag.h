@@ -3,8 +3,10 @@
 //
 //   struct Terms {
 //     using Desk = ...;
-//     using Bill = ...;  // and Standbys, and Hand
-//     static constexpr int BillCommand = ..., StandbysCommand = ..., HandCommand = ...;
+//     using Bill = ...;  // and Standbys
+//     static constexpr int BillCommand = ..., StandbysCommand = ...;
+//     static constexpr HandRequest RequestHand = ...;
+//     static constexpr int ReviewRest = ...;  // milliseconds after a tap; without it, to the next second
 //   };
 #pragma once
 
@@ -44,17 +46,12 @@ class reviewbuttonpag final : public menubutton {
 
  private:
   void OnTap() override {
+    if constexpr (requires { Terms::ReviewRest; }) Rest(Terms::ReviewRest);
     const std::int64_t tRunning =
         static_cast<typename Terms::Desk&>(miGameDesk).GetGameRoom()->GetGameHandId();
     const std::int64_t tHand = tRunning >= 1 ? tRunning - 1 : tRunning;
     Popup("reviewmainpag", ReviewedHand{tHand});
-    if (tHand <= 0) return;
-
-    typename Terms::Hand tRequest;
-    tRequest.set_uuid(miGameRoom.GetUuid());
-    tRequest.set_lgameroomid(miGameRoom.GetGameRoomId());
-    tRequest.set_lgamehandid(tHand);
-    SendHttpPacket(Terms::HandCommand, tRequest);
+    if (tHand > 0) Terms::RequestHand(miGameRoom, tHand);
   }
 };
 

@@ -7,6 +7,7 @@
 #include "cowboypoker/game/mainmenu/cowboymainmenupag.h"
 #include "cowboypoker/game/mainscene/cowboymainscenepag.h"
 #include "cowboypoker/game/marquee/cowboypaomadengpag.h"
+#include "cowboypoker/game/review/cowboyreviewmainpag.h"
 #include "cowboypoker/game/tips/cowboyweaktipspag.h"
 #include "cowboypoker/game/trendmap/cowboytrendstatisticspag.h"
 
@@ -21,6 +22,7 @@ uimgrcowboy::uimgrcowboy(gamedeskbase& aiDesk) : uimgrbase(aiDesk) {
   cowboy::RegisterBuyPags(*this);
 
   // Records.
+  Register<cowboyreviewmainpag>("cowboyreviewmainpag");
 
   // Trends and the marquee.
   Register<cowboy::cowboytrendstatisticspag>("cowboytrendstatisticspag");

@@ -13,6 +13,7 @@
 #include "crbpoker/game/mainmenu/crbmainmenupag.h"
 #include "crbpoker/game/mainscene/crbmainscenepag.h"
 #include "crbpoker/game/otherinfo/crbinfocards.h"
+#include "crbpoker/game/review/crbreviewmainpag.h"
 #include "crbpoker/game/setting/crbsettings.h"
 
 uimgrcrb::uimgrcrb(gamedeskbase& aiDesk) : uimgrbase(aiDesk) {
@@ -24,6 +25,7 @@ uimgrcrb::uimgrcrb(gamedeskbase& aiDesk) : uimgrbase(aiDesk) {
   crb::RegisterBuyPags(*this);
 
   // Records.
+  Register<crbreviewmainpag>("crbreviewmainpag");
 
   // Info cards and settings.
   Register<otherinfopag>("crbotherinfopag", CrbInfoCardTerms);

@@ -12,6 +12,8 @@
 #include "pofcpoker/game/mainmenu/pofcmainmenupag.h"
 #include "pofcpoker/game/mainscene/pofcmainscenepag.h"
 #include "pofcpoker/game/otherinfo/pofcinfocards.h"
+#include "pofcpoker/game/pokermarker/pofcpokermarkerpag.h"
+#include "pofcpoker/game/review/pofcreviewmainpag.h"
 #include "pofcpoker/game/setting/pofcsettings.h"
 
 uimgrpofc::uimgrpofc(gamedeskbase& aiDesk) : uimgrbase(aiDesk) {
@@ -23,6 +25,8 @@ uimgrpofc::uimgrpofc(gamedeskbase& aiDesk) : uimgrbase(aiDesk) {
   pofc::RegisterBuyPags(*this);
 
   // Records.
+  Register<pofcreviewmainpag>("pofcreviewmainpag");
+  Register<pofcpokermarkerpag>("pofcpokermarkerpag");
 
   // Info cards and settings.
   Register<otherinfopag>("pofcotherinfopag", PofcInfoCardTerms);

@@ -54,6 +54,12 @@ void SendCSGetCowBoyStandByList(const gameroombase& aiRoom) {
   SendHttpPacket(Cmd_CSGetCowBoyStandByList, OfRoom(aiRoom, &CSGetCowBoyStandByList::set_lroomid));
 }
 
+void SendCSGetCowBoyUpperBoardReview(const gameroombase& aiRoom, std::int64_t aiNewestHand) {
+  auto tRequest = OfRoom(aiRoom, &CSGetCowBoyUpperBoardReview::set_lgameroomid);
+  tRequest.set_lhandid(aiNewestHand);
+  SendHttpPacket(Cmd_CSGetCowBoyUpperBoardReview, tRequest);
+}
+
 void SendCSStandUpCowBoyGameRoom(const gameroombase& aiRoom) {
   SendHttpPacket(Cmd_CSStandUpCowBoyGameRoom, OfRoom(aiRoom, &CSStandUpCowBoyGameRoom::set_lgameroomid));
 }

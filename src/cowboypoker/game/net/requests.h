@@ -1,6 +1,8 @@
 // The requests that several parts of the cowboy table send, all over HTTP.
 #pragma once
 
+#include <cstdint>
+
 class gameroombase;
 
 namespace cowboy {
@@ -12,6 +14,7 @@ void SendCSGetCowBoyGameRoomLeagueClubs(const gameroombase& aiRoom);
 void SendCSGetCowboyLastNHandResult(const gameroombase& aiRoom);
 void SendCSGetCowBoyRoadMap(const gameroombase& aiRoom);
 void SendCSGetCowBoyStandByList(const gameroombase& aiRoom);
+void SendCSGetCowBoyUpperBoardReview(const gameroombase& aiRoom, std::int64_t aiNewestHand);
 void SendCSStandUpCowBoyGameRoom(const gameroombase& aiRoom);
 // Tells the server, ends the table and hands the screen back to the host.
 void LeaveCowBoyRoom(const gameroombase& aiRoom);

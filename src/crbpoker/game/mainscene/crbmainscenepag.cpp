@@ -7,6 +7,7 @@
 
 #include "comm/theme/tabletexts.h"
 #include "crbpoker/crbeventdata.h"
+#include "crbpoker/game/mainscene/turnorder.h"
 #include "crbpoker/game/player/playerpag.h"
 #include "log.h"
 #include "numbertexts.h"
@@ -50,20 +51,7 @@ std::span<const mainscenepag::DeskPos> crbmainscenepag::GetDeskPosData() const {
   return Local_Seats;
 }
 
-// The dealer stays at the top.
-std::span<const int> crbmainscenepag::GetTurnOrder() const {
-  static constexpr int Local_Three[] = {2, 3};
-  static constexpr int Local_Four[] = {2, 3, 4};
-  static constexpr int Local_Five[] = {2, 5, 3, 4};
-  static constexpr int Local_Six[] = {2, 5, 3, 4, 6};
-  switch (GetSeats().size()) {
-    case 3: return Local_Three;
-    case 4: return Local_Four;
-    case 5: return Local_Five;
-    case 6: return Local_Six;
-    default: return {};
-  }
-}
+std::span<const int> crbmainscenepag::GetTurnOrder() const { return crb::GetTurnOrder(GetSeats().size()); }
 
 std::unique_ptr<seatcontainer> crbmainscenepag::CreateSeat(int aiPos) {
   return std::make_unique<crb::playerpag>(miGameDesk, aiPos);

@@ -1,0 +1,33 @@
+// The played hands of the cowboy table, many in one answer.
+#include "desktop/club/playedhands.h"
+#include "desktop/cowboy/cowboydealer.h"
+#include "proto/TavorinCmd.pb.h"
+
+namespace {
+using namespace TavorinCowBoy_pb;
+
+constexpr int REVIEWED_HANDS = 50;
+
+class CowboyReview : public Service {
+ public:
+  CowboyReview(Club& aiClub, CowboyDealer& aiDealer) : Service(aiClub), miDealer(aiDealer) {
+    aiClub.On(TavorinCmd_pb::Cmd_CSGetCowBoyUpperBoardReview, this, &CowboyReview::OnReview);
+  }
+
+ private:
+  // From the hand that was asked for, backwards.
+  void OnReview(const CSGetCowBoyUpperBoardReview& aiRequest) {
+    const std::int64_t tNewest = aiRequest.lhandid();
+    const bool tIsKnown = tNewest >= 1 && tNewest <= std::ssize(miDealer.GetPast());
+    auto tRsp = OfRoom<SCGetCowBoyUpperBoardReviewRsp>(tIsKnown ? 0 : ERROR_CODE_NO_SUCH_HAND);
+    for (std::int64_t tHand = tNewest; tIsKnown && tHand >= 1 && tHand > tNewest - REVIEWED_HANDS; --tHand)
+      *tRsp.add_vallcowboyupperboardreview() = miDealer.GetPast()[tHand - 1].miReview;
+    miClub.Reply(TavorinCmd_pb::Cmd_SCGetCowBoyUpperBoardReviewRsp, tRsp);
+  }
+
+  CowboyDealer& miDealer;
+};
+
+const Offer<CowboyReview, CowboyDealer> Local_Offer("cowboy review");
+
+}  // namespace

@@ -1,0 +1,18 @@
+// The played hands of the pineapple table, one for each request.
+#include "desktop/club/playedhands.h"
+#include "desktop/pineapple/pineappledealer.h"
+
+namespace {
+using namespace TavorinHttp_pb;
+
+struct PineappleReview : Service {
+  PineappleReview(Club& aiClub, PineappleDealer& aiDealer) : Service(aiClub) {
+    ServePlayedHands<CSGetPokerOfcHandResultByHandID>(
+        aiClub, aiDealer, TavorinCmd_pb::Cmd_CSGetPokerOfcHandResultByHandID,
+        &SCGetPokerOfcHandResultByHandIDRsp::mutable_stpokerofchandresult);
+  }
+};
+
+const Offer<PineappleReview, PineappleDealer> Local_Offer("pineapple review");
+
+}  // namespace

@@ -1,0 +1,18 @@
+// The played hands of the stud table, one for each request.
+#include "desktop/club/playedhands.h"
+#include "desktop/stud/studdealer.h"
+
+namespace {
+using namespace TavorinHttp_pb;
+
+struct StudReview : Service {
+  StudReview(Club& aiClub, StudDealer& aiDealer) : Service(aiClub) {
+    ServePlayedHands<CSGetPokerCrbHandResultByHandID>(
+        aiClub, aiDealer, TavorinCmd_pb::Cmd_CSGetPokerCrbHandResultByHandID,
+        &SCGetPokerCrbHandResultByHandIDRsp::mutable_stpokercrbhandresult);
+  }
+};
+
+const Offer<StudReview, StudDealer> Local_Offer("stud review");
+
+}  // namespace

@@ -1,0 +1,217 @@
+// The counter shows the hand that was asked for at once; the rows follow with the answer that comes last.
+#include "comm/records/reviewmainpag.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "gameglobal.h"
+#include "host/record.h"
+#include "hub.h"
+#include "stage/stage.h"
+
+namespace {
+constexpr std::int64_t Local_Delay_Click_Time = 600;  // milliseconds
+constexpr std::int64_t LOCAL_LONG_TOUCH_TIME = 1000;
+constexpr float Local_TitleHeight = 150;
+constexpr double Local_HundredthsOfCredit = 100;
+constexpr std::int64_t Local_NotAnonymous = 0;
+constexpr stage::Color Self_Collection_Normal_Color{217, 175, 109};
+constexpr stage::Color Self_Collection_Gray_Color{92, 92, 92};
+
+CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
+}  // namespace
+
+void reviewmainpag::Init() {
+  const bool tIsTall = G_Hub->GamegLobal->GetPhonePlatform() == DESIGNSIZE_PHONE_NAME::SUMSUNG_S8;
+  miPagObj = LoadLayout(tIsTall ? "REVIEWMAINNODE_S8" : "REVIEWMAINNODE");
+  miListView = &miPagObj.get<stage::ListView>("listview");
+  miPrevious.miButton = &miPagObj.get<stage::Button>("previousbutton");
+  miNext.miButton = &miPagObj.get<stage::Button>("nextbutton");
+  miShare.miButton = &miPagObj.get<stage::Button>("sharebutton");
+
+  OnClick(miPagObj, "backbutton", [this] { CloseSelf(); });
+  OnClick(miPagObj, "sharebutton", [this] { OnShareButton(); });
+  miPrevious.miButton->onTouch([this](auto&, stage::Touch aiPhase, auto) { OnArrow(false, aiPhase); });
+  miNext.miButton->onTouch([this](auto&, stage::Touch aiPhase, auto) { OnArrow(true, aiPhase); });
+  miPagObj.get<stage::CheckBox>("collectcheckbox").onChange([this](stage::CheckBox& aiBox, bool) {
+    OnCollectionButton(aiBox);
+  });
+  AdaptResolution();
+}
+
+void reviewmainpag::AdaptResolution() {
+  const gameglobal& tGlobal = *G_Hub->GamegLobal;
+  const float tTop = tGlobal.GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT::UP, 0, true);
+  const float tBar = stage::Stage::current().visibleSize().height -
+                     tGlobal.GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT::DOWN, 0, true) -
+                     miPagObj.get("bottomtextimage").size().height;
+  miPagObj.get("toptextnode").setY(-tTop);
+  miPagObj.get("bottomtextnode").setY(-tBar);
+  miListView->setY(-(tTop + Local_TitleHeight));
+  miListView->setSize({miListView->size().width, tBar - tTop - Local_TitleHeight});
+}
+
+float reviewmainpag::GetSlideDistance() const {
+  return miListView->size().width + miPagObj.get("sideimage").size().width;
+}
+
+void reviewmainpag::OnOpen(const EventData& aiData) {
+  sidepag::OnOpen(aiData);
+  const auto* tLast = aiData.as<ReviewedHand>();
+  miMaxHandid = tLast ? std::max<std::int64_t>(tLast->miHandNum, 0) : 0;
+  miLongTouchData.reset();
+  miListView->scrollTo(0, 0);
+  SetText(miPagObj, "gamenametext", miGameRoom.GetGameRoomName());
+  SetCurHandid(miMaxHandid);
+  UpdateCollectionData();
+
+  miEventMgr.Listen(miTerms.miResultEvent, this, &reviewmainpag::OnUpdateAllUI);
+  miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, this, &reviewmainpag::OnUpdateHeadImg);
+  miGameDesk.Listen(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG, this, &reviewmainpag::OnUpdateBillUserBaseInfo);
+  miGameDesk.Listen(GAME_MSG_COLLECTION_SUCCESS_PAG, this, &reviewmainpag::UpdateCollectionData);
+  miGameDesk.Listen(GAME_MSG_REMOVE_COLLECTION_SUCCESS_PAG, this, &reviewmainpag::UpdateCollectionData);
+}
+
+// --- From hand to hand
+
+void reviewmainpag::SetCurHandid(std::int64_t aiHand) {
+  miCurHandid = std::min(std::max<std::int64_t>(aiHand, 1), miMaxHandid);
+  SetText(miPagObj, "handnumtext", fmt::format("{}/{}", miCurHandid, miMaxHandid));
+  SetText(miPagObj, "handidtext", fmt::format("#{}-{}", miGameRoom.GetGameRoomId(), miCurHandid));
+  UpdateButtons();
+  UpdateCollectCheckBox();
+}
+
+void reviewmainpag::GoToHand(std::int64_t aiHand) {
+  SetCurHandid(aiHand);
+  miTerms.miRequest(miGameRoom, miCurHandid);
+}
+
+void reviewmainpag::UpdateButtons() {
+  miPrevious.miButton->setEnabled(miCurHandid > 1);
+  miNext.miButton->setEnabled(miCurHandid < miMaxHandid);
+  miShare.miButton->setEnabled(miMaxHandid > 0 && !miShare.miBeginTime);
+}
+
+void reviewmainpag::OnArrow(bool aiIsNext, stage::Touch aiPhase) {
+  const std::int64_t tNow = Hub::GetLocationMilliTime();
+  if (aiPhase == stage::Touch::Moved) return;
+  if (aiPhase == stage::Touch::Began) {
+    miLongTouchData = Press{tNow, aiIsNext};
+    return;
+  }
+  const std::optional<Press> tPress = std::exchange(miLongTouchData, std::nullopt);
+  if (aiPhase == stage::Touch::Cancelled) return;
+  AddWidgetClickInterval(aiIsNext ? miNext : miPrevious);
+  if (tPress && tNow - tPress->miStartTime < LOCAL_LONG_TOUCH_TIME)
+    GoToHand(miCurHandid + (aiIsNext ? 1 : -1));
+}
+
+void reviewmainpag::OnUpdate(float) {
+  UpdateWidgetClickInterval();
+  if (!HasArrived() || !miLongTouchData || miLongTouchData->miIsTouched) return;
+  if (Hub::GetLocationMilliTime() - miLongTouchData->miStartTime < LOCAL_LONG_TOUCH_TIME) return;
+  miLongTouchData->miIsTouched = true;
+  GoToHand(miLongTouchData->miIsNext ? miMaxHandid : 1);
+}
+
+void reviewmainpag::AddWidgetClickInterval(Guarded& aiGuarded) {
+  aiGuarded.miBeginTime = Hub::GetLocationMilliTime();
+  aiGuarded.miButton->setTouchable(false);
+  UpdateButtons();
+}
+
+void reviewmainpag::UpdateWidgetClickInterval() {
+  for (Guarded* tGuarded : {&miPrevious, &miNext, &miShare}) {
+    if (!tGuarded->miBeginTime) continue;
+    if (Hub::GetLocationMilliTime() - *tGuarded->miBeginTime <= Local_Delay_Click_Time) continue;
+    tGuarded->miBeginTime.reset();
+    tGuarded->miButton->setTouchable(true);
+    UpdateButtons();
+  }
+}
+
+// --- Favourites and sharing
+
+std::vector<std::int64_t> reviewmainpag::GetShownHand() const {
+  return {miGameRoom.GetUuid(), miGameRoom.GetGameRoomId(), miCurHandid};
+}
+
+void reviewmainpag::UpdateCollectionData(const EventData&) {
+  const HostRecord tFavorites = Host().GetFavoriteData();
+  const std::int64_t tCount = RecordInteger(tFavorites, "favoritecount");
+  const std::int64_t tMost = RecordInteger(tFavorites, "maxfavoritecount");
+  miIsFullCollection = tCount >= tMost;
+  auto& tCounter = miPagObj.get<stage::Text>("collectionnumtext");
+  tCounter.setText(fmt::format("{}/{}", std::min(tCount, tMost), tMost));
+  tCounter.setColor(miIsFullCollection ? Self_Collection_Gray_Color : Self_Collection_Normal_Color);
+  UpdateCollectCheckBox();
+}
+
+// When the favourites are full, one of them can still be given up.
+void reviewmainpag::UpdateCollectCheckBox() {
+  const bool tIsFavorite =
+      miCurHandid > 0 &&
+      Host().IsCollection(miGameRoom.GetUuid(), miGameRoom.GetGameRoomId(), miCurHandid) == 1;
+  auto& tBox = miPagObj.get<stage::CheckBox>("collectcheckbox");
+  tBox.setSelected(tIsFavorite);
+  tBox.setEnabled(tIsFavorite || !miIsFullCollection);
+}
+
+void reviewmainpag::OnCollectionButton(stage::CheckBox& aiBox) {
+  const int tGame = G_Hub->GamegLobal->GetGameType();
+  if (miCurHandid <= 0) {
+    aiBox.setSelected(false);
+  } else if (aiBox.selected()) {
+    Host().Collection(tGame, GetShownHand());
+  } else {
+    Host().CancelCollection(tGame, GetShownHand());
+  }
+}
+
+void reviewmainpag::OnShareButton() {
+  AddWidgetClickInterval(miShare);
+  std::vector<std::int64_t> tValues = GetShownHand();
+  tValues.push_back(Local_NotAnonymous);
+  Host().Share(miTerms.miShareType, tValues);
+}
+
+// --- The rows
+
+void reviewmainpag::BeginHand(std::int64_t aiHand) {
+  SetCurHandid(aiHand);
+  miListView->removeAllItems();
+}
+
+const stage::Layout* reviewmainpag::AddRow(std::int64_t aiUuid, bool aiIsDealer) {
+  const auto tAt = std::ssize(miListView->items());
+  if (tAt >= miGameRoom.GetMaxUserNum()) return nullptr;
+  if (tAt == std::ssize(miPokerUserInfoChildPagList))
+    miPokerUserInfoChildPagList.emplace_back(miGameDesk.LayoutModule("REVIEWCHILDNODE"));
+  reviewrow& tRow = miPokerUserInfoChildPagList[tAt];
+  tRow.SetPlayer({.miUuid = aiUuid,
+                  .miIsSelf = aiUuid == miGameRoom.GetUuid(),
+                  .miIsDealer = aiIsDealer,
+                  .miIsStriped = tAt % 2 == 0});
+  miListView->addItem(tRow.GetListItem());
+  return &tRow.GetLayout();
+}
+
+double reviewmainpag::InChips(std::int64_t aiAmount) const {
+  return static_cast<double>(aiAmount) / (miGameRoom.IsCreditRoom() ? Local_HundredthsOfCredit : 1);
+}
+
+reviewrow* reviewmainpag::GetChildNodeByUuid(const EventData& aiChangedUser) {
+  const auto* tUser = aiChangedUser.as<ChangedUser>();
+  if (!tUser) return nullptr;
+  const auto tRow = std::ranges::find(miPokerUserInfoChildPagList, tUser->miUuid, &reviewrow::GetUuid);
+  return tRow == miPokerUserInfoChildPagList.end() ? nullptr : &*tRow;
+}
+
+void reviewmainpag::OnUpdateBillUserBaseInfo(const EventData& aiData) {
+  if (reviewrow* tRow = GetChildNodeByUuid(aiData)) tRow->SetUserNameAndHead();
+}
+
+void reviewmainpag::OnUpdateHeadImg(const EventData& aiData) {
+  if (reviewrow* tRow = GetChildNodeByUuid(aiData)) tRow->SetHeadSprite(true);
+}

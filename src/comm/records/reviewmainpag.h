@@ -1,0 +1,73 @@
+// The hand review of a table with seats: one finished hand at a time, a row for each player. The player steps
+// through the room's hands, keeps one as a favourite, or shares it. A game orders and fills the rows.
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "comm/records/handrequest.h"
+#include "comm/records/reviewrow.h"
+#include "comm/records/sidepag.h"
+#include "stage/controls.h"
+
+struct ReviewTerms {
+  HandRequest miRequest;
+  int miResultEvent;  // that brings the answer
+  int miShareType;    // as the host numbers what can be shared
+};
+
+class reviewmainpag : public sidepag {
+ public:
+  reviewmainpag(gamedeskbase& aiDesk, ReviewTerms aiTerms)
+      : sidepag(aiDesk, RIGHT_TOP_TO_LEFT), miTerms(aiTerms) {}
+  void Init() override;
+  void OnOpen(const EventData& aiData) override;  // whoever opens it asks for the first hand
+  void OnUpdate(float aiSeconds) override;
+  void AdaptResolution() override;
+
+ protected:
+  // An answer came: the game begins the hand, and then adds its players in their order.
+  virtual void OnUpdateAllUI(const EventData& aiData) = 0;
+  void BeginHand(std::int64_t aiHand);
+  const stage::Layout* AddRow(std::int64_t aiUuid, bool aiIsDealer);  // null: the room has no more seats
+  double InChips(std::int64_t aiAmount) const;
+
+ private:
+  // A button that takes no second tap for a moment.
+  struct Guarded {
+    stage::Button* miButton = nullptr;
+    std::optional<std::int64_t> miBeginTime = {};
+  };
+  struct Press {
+    std::int64_t miStartTime;
+    bool miIsNext;
+    bool miIsTouched = false;  // it has jumped to an end
+  };
+
+  float GetSlideDistance() const override;
+  void SetCurHandid(std::int64_t aiHand);
+  void GoToHand(std::int64_t aiHand);
+  void UpdateButtons();
+  void OnArrow(bool aiIsNext, stage::Touch aiPhase);
+  void AddWidgetClickInterval(Guarded& aiGuarded);
+  void UpdateWidgetClickInterval();
+
+  std::vector<std::int64_t> GetShownHand() const;  // as the host names a hand
+  void UpdateCollectionData(const EventData& = {});
+  void UpdateCollectCheckBox();
+  void OnCollectionButton(stage::CheckBox& aiBox);
+  void OnShareButton();
+
+  reviewrow* GetChildNodeByUuid(const EventData& aiChangedUser);
+  void OnUpdateBillUserBaseInfo(const EventData& aiData);
+  void OnUpdateHeadImg(const EventData& aiData);
+
+  const ReviewTerms miTerms;
+  stage::ListView* miListView = nullptr;
+  Guarded miPrevious, miNext, miShare;
+  std::int64_t miCurHandid = 0;  // from 1; 0 while no hand has ended
+  std::int64_t miMaxHandid = 0;
+  std::optional<Press> miLongTouchData;
+  bool miIsFullCollection = false;
+  std::vector<reviewrow> miPokerUserInfoChildPagList;  // as many as were ever needed
+};

@@ -1,0 +1,63 @@
+// A row serves one player after another, so everything is set each time, also what is empty.
+#include "comm/records/reviewrow.h"
+
+#include <cmath>
+
+#include "comm/cards/cards.h"
+#include "comm/screen/widgets.h"
+#include "comm/table/headsprites.h"
+#include "gameglobal.h"
+#include "host/record.h"
+#include "hub.h"
+#include "numbertexts.h"
+
+namespace {
+constexpr stage::Color Local_Name_Color_Self{107, 181, 238};
+constexpr stage::Color Local_Name_Color_Other{255, 255, 255};
+}  // namespace
+
+reviewrow::reviewrow(std::string_view aiLayout)
+    : miPagObj(stage::loadLayout(aiLayout)), miListItem(stage::Node::create()) {
+  const stage::Size tSize = miPagObj.get("im_bg").size();
+  miListItem->setSize(tSize);
+  miListItem->addChild(miPagObj.root);
+  miPagObj.root->setPosition({0, tSize.height});
+}
+
+void reviewrow::SetPlayer(const Player& aiPlayer) {
+  miUuid = aiPlayer.miUuid;
+  miPagObj.get("im_bg_img").setVisible(aiPlayer.miIsStriped);
+  miPagObj.get("dealernode").setVisible(aiPlayer.miIsDealer);
+  miPagObj.get("selfimage").setVisible(aiPlayer.miIsSelf);
+  miPagObj.get("usernametext").setColor(aiPlayer.miIsSelf ? Local_Name_Color_Self : Local_Name_Color_Other);
+  SetUserNameAndHead();
+}
+
+void reviewrow::SetUserNameAndHead() {
+  const HostRecord& tUser = G_Hub->GamegLobal->GetUserBaseInfoByUuid(miUuid);
+  const std::string tAlias = RecordText(tUser, "sAlias");
+  SetText(miPagObj, "usernametext", tAlias.empty() ? RecordText(tUser, "name") : tAlias);
+  SetHeadSprite(false);
+}
+
+void reviewrow::SetHeadSprite(bool aiIsReset) {
+  const HostRecord& tUser = G_Hub->GamegLobal->GetUserBaseInfoByUuid(miUuid);
+  stage::Node& tBox = miPagObj.get("headimage");
+  tBox.removeAllChildren();
+  if (tUser.is_null()) return;  // the box's own picture stands in
+  const auto tSprite = stage::Sprite::create();
+  ::SetHeadSprite(
+      *tSprite, tBox.size(),
+      {miUuid, RecordText(tUser, "url"), static_cast<int>(RecordInteger(tUser, "gender", 1)), aiIsReset});
+  tSprite->setScale(tBox.size().width / tSprite->size().width, tBox.size().height / tSprite->size().height);
+  tBox.addChild(tSprite);
+}
+
+std::string GetWinScoreString(double aiValue) {
+  return (aiValue < 0 ? "-" : "+") + Global_ConversionNumToStr(std::abs(aiValue));
+}
+
+std::string GetPokerTypeName(const ThemeTables& aiThemeTables, int aiType) {
+  if (aiType < CT_SINGLE || aiType > CT_KING_TONG_HUA_SHUN) return {};
+  return aiThemeTables.Text("POKER_CT_NAME", aiType);
+}

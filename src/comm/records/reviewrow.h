@@ -1,0 +1,38 @@
+// One player's row in the hand review. It shows who that is; cards and results are the game's to fill in.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+#include "comm/theme/themetables.h"
+#include "stage/layout.h"
+
+class reviewrow {
+ public:
+  explicit reviewrow(std::string_view aiLayout);
+
+  const stage::Layout& GetLayout() const { return miPagObj; }
+  const stage::NodePtr& GetListItem() const { return miListItem; }
+  std::int64_t GetUuid() const { return miUuid; }
+
+  struct Player {
+    std::int64_t miUuid;
+    bool miIsSelf;
+    bool miIsDealer;
+    bool miIsStriped;
+  };
+  void SetPlayer(const Player& aiPlayer);
+  void SetUserNameAndHead();
+  void SetHeadSprite(bool aiIsReset);
+
+ private:
+  stage::Layout miPagObj;
+  stage::NodePtr miListItem;
+  std::int64_t miUuid = 0;
+};
+
+// A short amount with its sign: "+0", "-12.3K".
+std::string GetWinScoreString(double aiValue);
+// Empty for a number that is no hand type.
+std::string GetPokerTypeName(const ThemeTables& aiThemeTables, int aiType);

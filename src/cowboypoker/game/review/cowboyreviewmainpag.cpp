@@ -1,0 +1,173 @@
+// Amounts are in hundredths, and shown with the sign that the server gave them.
+#include "cowboypoker/game/review/cowboyreviewmainpag.h"
+
+#include <algorithm>
+#include <map>
+
+#include "comm/records/cardslots.h"
+#include "comm/room/amount.h"
+#include "cowboypoker/cowboygameglobal.h"
+#include "cowboypoker/game/gameroomcowboy.h"
+#include "cowboypoker/game/net/requests.h"
+#include "gameglobal.h"
+#include "hub.h"
+#include "numbertexts.h"
+#include "stage/stage.h"
+
+namespace {
+using namespace TavorinCommon_pb;
+
+constexpr stage::Color Local_Win_Color{236, 162, 1};
+constexpr stage::Color Local_Lost_Color{128, 126, 120};
+constexpr float Local_PortraitPitch = 100;
+constexpr float Local_LandscapePitch = 60;
+constexpr float Local_LongNameSize = 30;  // except in Chinese
+
+struct Area {
+  int miPosition;
+  const char* miRegion;
+  bool miHasLongName = false;
+};
+constexpr Area Local_Bet_Position[] = {
+    {BET_POSITION_WIN_STAT_BOY_WIN, "region_1"},
+    {BET_POSITION_WIN_STAT_DEUCE, "region_1"},
+    {BET_POSITION_WIN_STAT_COW_WIN, "region_1"},
+    {BET_POSITION_HAND_CARD_FLUSH_OR_STRAIGHT_OR_FLUSH_STRAIGHT, "region_2", true},
+    {BET_POSITION_HAND_CARD_ONE_PAIR, "region_2"},
+    {BET_POSITION_HAND_CARD_DOUBLE_ACE, "region_2"},
+    {BET_POSITION_WIN_CARD_HIGH_CARD_OR_ONE_PAIR, "region_3"},
+    {BET_POSITION_WIN_CARD_TWO_PAIR, "region_3"},
+    {BET_POSITION_WIN_CARD_THREE_OF_A_KIND_OR_STRAIGHT_OR_FLUSH, "region_3", true},
+    {BET_POSITION_WIN_CARD_FULL_HOUSE, "region_3"},
+    {BET_POSITION_WIN_CARD_FOUR_OF_A_KIND_OR_STRAIGHT_FLUSH_OR_ROYAL_FLUSH, "region_3", true}};
+
+constexpr CardSlots Local_BoyCards{"boycard_", 2, CardSlots::Missing::Hidden};
+constexpr CardSlots Local_PublicCards{"publiccard_", 5, CardSlots::Missing::Hidden};
+constexpr CardSlots Local_GirlCards{"girlcard_", 2, CardSlots::Missing::Hidden};
+
+std::string AmountText(Exact aiHundredths) { return NumberText(static_cast<double>(aiHundredths) / 100); }
+
+// Of an area that is listed twice, the later entry counts.
+const TavorinCowBoy_pb::CowBoyResultInfo& GetResult(const TavorinCowBoy_pb::CowBoyUpperBoardReview& aiHand,
+                                                    int aiPosition) {
+  const auto* tFound = &TavorinCowBoy_pb::CowBoyResultInfo::default_instance();
+  for (const auto& tResult : aiHand.vcowboyresultinfo()) {
+    if (tResult.ebetposition() == aiPosition) tFound = &tResult;
+  }
+  return *tFound;
+}
+}  // namespace
+
+void cowboyreviewmainpag::Init() {
+  miPagObj = cowboy::GetCowBoyIsLandscape()
+                 ? stage::loadLayout("cowboypoker.uiscrp.chinese.review.reviewcowboynode_landscape")
+                 : LoadLayout("REVIEWMAINNODE");
+  OnClick(miPagObj, "backbutton", [this] { CloseSelf(); });
+  OnClick(miPagObj, "btn_turnpage_prev", [this] { TurnTo(miCurPageNo - 1); });
+  OnClick(miPagObj, "btn_turnpage_next", [this] { TurnTo(miCurPageNo + 1); });
+  OnInitText();
+  AddRows();
+  TurnTo(0);
+}
+
+void cowboyreviewmainpag::OnInitText() {
+  SetCaptions(miPagObj, miThemeTables,
+              {{"uppertext", "STR_OPERATION_TEXT_REVICE_HAND"},
+               {"cowboystr", "STR_REVIEW_PAGE_COWBOY_TEXT"},
+               {"publicstr", "STR_REVIEW_PAGE_PUBLIC_CARD_TEXT"},
+               {"girlstr", "STR_REVIEW_PAGE_GIRL_TEXT"},
+               {"regionstr", "STR_REVIEW_PAGE_BET_REGION_TEXT"},
+               {"betvaluestr", "STR_REVIEW_PAGE_BET_NUMBER_TEXT"},
+               {"winstr", "STR_REVIEW_PAGE_BET_WIN_TEXT"},
+               {"totalstr", "STR_REVIEW_PAGE_BET_TOTAL_TEXT"}});
+  for (const char* tTotal : {"totalstr", "totalbetstr", "totalwinstr"})
+    miPagObj.get(tTotal).setColor(Local_Win_Color);
+}
+
+void cowboyreviewmainpag::AddRows() {
+  const int tLanguage = G_Hub->GamegLobal->GetCurrentLanguage();
+  const bool tIsChinese = tLanguage == G_LANGUAGE_CHINESE_CN || tLanguage == G_LANGUAGE_CHINESE_CNS;
+  const float tPitch = cowboy::GetCowBoyIsLandscape() ? Local_LandscapePitch : Local_PortraitPitch;
+  std::map<std::string_view, float> tFilled;  // of each region
+  for (const Area& tArea : Local_Bet_Position) {
+    const stage::Layout& tRow = miPokerItemInfoChildPagList.emplace_back(LoadLayout("REVIEWCHILDNODE"));
+    auto& tName = tRow.get<stage::Text>("cardtypestr");
+    std::string tText = miThemeTables.Text("STR_REVIEW_TYPE_TEXT_LIST", miPokerItemInfoChildPagList.size());
+    std::erase(tText, '\n');  // the breaks are for the narrow column of the statistics
+    tName.setText(tText);
+    if (tArea.miHasLongName && !tIsChinese) tName.setFontSize(Local_LongNameSize);
+    tRow.root->setY(-tFilled[tArea.miRegion]);
+    tFilled[tArea.miRegion] += tPitch;
+    miPagObj.get(tArea.miRegion).addChild(tRow.root);
+  }
+}
+
+void cowboyreviewmainpag::AdaptResolution() {
+  if (cowboy::GetCowBoyIsLandscape()) return;
+  miPagObj.get("bg_Image")
+      .setY(-G_Hub->GamegLobal->GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT::UP, 0, true));
+}
+
+void cowboyreviewmainpag::OnOpen(const EventData& aiData) {
+  sidepag::OnOpen(aiData);
+  miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_UPDATE_POKER_HANDRESULT_BY_HAND_MSG, this,
+                    &cowboyreviewmainpag::OnUpdateAllUI);
+  const stage::Size tVisible = stage::Stage::current().visibleSize();
+  miPagObj.get("black_bg").setSize({2 * tVisible.width, tVisible.height});
+  OnRequestReviewHistory();
+}
+
+std::int64_t cowboyreviewmainpag::GetLastHandId() const {
+  return std::max<std::int64_t>(static_cast<const gameroomcowboy&>(miGameRoom).GetGameHandId(), 1) - 1;
+}
+
+void cowboyreviewmainpag::OnRequestReviewHistory() {
+  const std::int64_t tHand = GetLastHandId();
+  if (tHand > 0 && miCurrentHandId != tHand) cowboy::SendCSGetCowBoyUpperBoardReview(miGameRoom, tHand);
+}
+
+void cowboyreviewmainpag::OnUpdateAllUI(const EventData& aiData) {
+  const auto* tAnswer = aiData.as<cowboy::Review>();
+  if (!tAnswer) return;
+  miCurrentHandId = GetLastHandId();
+  miHistoryData = *tAnswer;
+  TurnTo(GetPageCount());
+}
+
+int cowboyreviewmainpag::GetPageCount() const {
+  return miHistoryData.miRsp ? miHistoryData.miRsp->vallcowboyupperboardreview_size() : 0;
+}
+
+// The answer has the newest hand first.
+void cowboyreviewmainpag::TurnTo(int aiPageNo) {
+  const int tCount = GetPageCount();
+  miCurPageNo = std::min(std::max(aiPageNo, 1), tCount);
+  SetText(miPagObj, "pagenostr", fmt::format("{}/{}", miCurPageNo, tCount));
+  UpdateOneHandInfo(tCount == 0 ? Hand::default_instance()
+                                : miHistoryData.miRsp->vallcowboyupperboardreview(tCount - miCurPageNo));
+}
+
+void cowboyreviewmainpag::UpdateOneHandInfo(const Hand& aiHand) {
+  SetText(miPagObj, "handidtext",
+          fmt::format("#{}-{}", miGameRoom.GetGameRoomId(), std::max<std::int64_t>(aiHand.lhandid(), 0)));
+  Local_BoyCards.Show(miPagObj, cowboy::GetCardPath(), aiHand.vcowboycards());
+  Local_PublicCards.Show(miPagObj, cowboy::GetCardPath(), aiHand.vtablecards());
+  Local_GirlCards.Show(miPagObj, cowboy::GetCardPath(), aiHand.vcowcards());
+
+  Exact tTotalBet = 0;
+  Exact tTotalWin = 0;
+  for (std::size_t tAt = 0; tAt < miPokerItemInfoChildPagList.size(); ++tAt) {
+    const stage::Layout& tRow = miPokerItemInfoChildPagList[tAt];
+    const int tPosition = Local_Bet_Position[tAt].miPosition;
+    const auto& tResult = GetResult(aiHand, tPosition);
+    SetText(tRow, "betnumstr", AmountText(tResult.lbet()));
+    SetText(tRow, "betwinstr", AmountText(tResult.lwin()));
+    const bool tHasWon = std::ranges::count(aiHand.vwinbetposition(), tPosition) > 0;
+    for (const char* tText : {"cardtypestr", "betnumstr", "betwinstr"})
+      tRow.get(tText).setColor(tHasWon ? Local_Win_Color : Local_Lost_Color);
+    tTotalBet += tResult.lbet();
+    tTotalWin += tResult.lwin();
+  }
+  SetText(miPagObj, "totalbetstr", AmountText(tTotalBet));
+  SetText(miPagObj, "totalwinstr", AmountText(tTotalWin));
+}

@@ -1,0 +1,35 @@
+// The hand review of the cowboy game: the cards of a past hand, and the own bet and win on each area. One
+// answer holds all the hands that the player can page through.
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "comm/records/sidepag.h"
+#include "cowboypoker/cowboyeventdata.h"
+
+class cowboyreviewmainpag final : public sidepag {
+ public:
+  explicit cowboyreviewmainpag(gamedeskbase& aiDesk) : sidepag(aiDesk, RIGHT_TOP_TO_LEFT) {}
+  void Init() override;
+  void AdaptResolution() override;
+  void OnOpen(const EventData& aiData) override;
+
+ private:
+  using Hand = TavorinCowBoy_pb::CowBoyUpperBoardReview;
+
+  float GetSlideDistance() const override { return miPagObj.get("bg_Image").size().width; }
+  void OnInitText();
+  void AddRows();
+  std::int64_t GetLastHandId() const;  // 0: none has ended
+  void OnRequestReviewHistory();
+  void OnUpdateAllUI(const EventData& aiData);
+  int GetPageCount() const;
+  void TurnTo(int aiPageNo);
+  void UpdateOneHandInfo(const Hand& aiHand);
+
+  std::vector<stage::Layout> miPokerItemInfoChildPagList;  // a row for each bet area
+  std::optional<std::int64_t> miCurrentHandId;             // the last that had ended when the answer came
+  cowboy::Review miHistoryData;
+  int miCurPageNo = 0;  // the newest hand has the highest
+};

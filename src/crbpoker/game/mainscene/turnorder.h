@@ -1,0 +1,25 @@
+// The players' anchors of the Caribbean stud table, in order round it from the own seat's on. The dealer
+// stays at the top, on anchor 1.
+#pragma once
+
+#include <cstddef>
+#include <span>
+
+namespace crb {
+
+// Empty for a table whose seats don't turn.
+inline std::span<const int> GetTurnOrder(std::size_t aiSeats) {
+  static constexpr int Local_Three[] = {2, 3};
+  static constexpr int Local_Four[] = {2, 3, 4};
+  static constexpr int Local_Five[] = {2, 5, 3, 4};
+  static constexpr int Local_Six[] = {2, 5, 3, 4, 6};
+  switch (aiSeats) {
+    case 3: return Local_Three;
+    case 4: return Local_Four;
+    case 5: return Local_Five;
+    case 6: return Local_Six;
+    default: return {};
+  }
+}
+
+}  // namespace crb

@@ -1,0 +1,119 @@
+// In a credit room every amount of a record is in hundredths.
+#include "crbpoker/game/review/crbreviewmainpag.h"
+
+#include <algorithm>
+
+#include "comm/cards/cards.h"
+#include "comm/records/cardslots.h"
+#include "comm/room/amount.h"
+#include "crbpoker/crbeventdata.h"
+#include "crbpoker/game/mainscene/turnorder.h"
+#include "numbertexts.h"
+#include "proto/TavorinCmd.pb.h"
+
+namespace {
+constexpr int Local_ShareType = 6;
+constexpr CardSlots Local_Cards{"im_handpoker", 5, CardSlots::Missing::Back};
+// The anchors down the left side of the table, at its bottom, and up its right side.
+constexpr int Seat_Sort_Queue[] = {3, 5, 2, 6, 4};
+
+// Where a seat's row comes among those of the seated, when the table has turned the own seat to the bottom.
+// An own position of 0 or less turns nothing.
+std::ptrdiff_t GetRealTurn(int aiPos, int aiOwnPos, int aiSeats) {
+  const std::span<const int> tOrder = crb::GetTurnOrder(aiSeats);
+  const auto tSeat = std::ranges::find(tOrder, aiPos + 1);
+  if (tSeat == tOrder.end()) return aiPos;
+  const auto tOwn = std::ranges::find(tOrder, aiOwnPos + 1);
+  const int tAnchor =
+      tOwn == tOrder.end() ? *tSeat : tOrder[(tSeat - tOwn + std::ssize(tOrder)) % std::ssize(tOrder)];
+  return std::ranges::find(Seat_Sort_Queue, tAnchor) - Seat_Sort_Queue;
+}
+
+// 0 for what is no five cards.
+int GetPokerType(const CardSlots::Cards& aiCards) {
+  const auto tIsCard = [](int aiValue) { return Local_Cards.IsCard(aiValue); };
+  if (aiCards.size() != Local_Cards.miCount || !std::ranges::all_of(aiCards, tIsCard)) return 0;
+  const std::optional<CARD_TYPE_ENUM> tType =
+      cards::GetCardType(cards::SortCardList({aiCards.data(), aiCards.data() + aiCards.size()}));
+  return tType ? static_cast<int>(*tType) : 0;
+}
+}  // namespace
+
+crbreviewmainpag::crbreviewmainpag(gamedeskbase& aiDesk)
+    : reviewmainpag(aiDesk, {.miRequest = SendProtocalPokerResultByHandID,
+                             .miResultEvent = MSG_TYPE_ENUM_CRB_UPDATE_POKER_HANDRESULT_BY_HAND_MSG,
+                             .miShareType = Local_ShareType}) {}
+
+void crbreviewmainpag::SendProtocalPokerResultByHandID(const gameroombase& aiRoom, std::int64_t aiHand) {
+  SendPokerResultByHandID<TavorinHttp_pb::CSGetPokerCrbHandResultByHandID,
+                          TavorinCmd_pb::Cmd_CSGetPokerCrbHandResultByHandID>(aiRoom, aiHand);
+}
+
+void crbreviewmainpag::OnUpdateAllUI(const EventData& aiData) {
+  const auto* tAnswer = aiData.as<crb::HandResult>();
+  if (!tAnswer) return;
+  const Hand& tHand = *tAnswer->miHandResult;
+  BeginHand(tHand.lhandid());
+  for (const Record* tRecord : SortPlayersList(tHand)) {
+    const stage::Layout* tRow = AddRow(tRecord->uuid(), tRecord->bdealer() == 1);
+    if (!tRow) break;
+    SetUserHandAndFoldCard(*tRow, *tRecord, tHand.idealershowcard());
+    SetUserWinAndTypeText(*tRow, *tRecord);
+    ShowBetDetailInfo(*tRow, *tRecord);
+  }
+}
+
+// The hand's dealer; then who has no player's seat any more; then the others, as the table shows them now.
+std::vector<const crbreviewmainpag::Record*> crbreviewmainpag::SortPlayersList(const Hand& aiHand) const {
+  std::vector<const Record*> tRecords;
+  int tOwnPos = 0;
+  for (const Record& tRecord : aiHand.vpokercrbresultuserinfo()) {
+    tRecords.push_back(&tRecord);
+    if (tRecord.uuid() == miGameRoom.GetUuid() && tRecord.bdealer() != 1)
+      tOwnPos = miGameRoom.GetUserPosByUuid();
+  }
+  std::ranges::stable_sort(tRecords, {}, [&](const Record* aiRecord) -> std::ptrdiff_t {
+    if (aiRecord->bdealer() == 1) return -2;
+    const int tPos = miGameRoom.GetUserPosByUuid(aiRecord->uuid());
+    return tPos <= 0 ? -1 : GetRealTurn(tPos, tOwnPos, miGameRoom.GetMaxUserNum());
+  });
+  return tRecords;
+}
+
+// A cover marks the card that the dealer showed, and lies on a slot that stays empty.
+void crbreviewmainpag::SetUserHandAndFoldCard(const stage::Layout& aiRow, const Record& aiRecord,
+                                              int aiDealerShowCard) const {
+  Local_Cards.Show(aiRow, miThemeTables.Text("REVIEW_CRB_POKER_PATH"), aiRecord.vcards());
+  for (int tAt = 0; tAt < Local_Cards.miCount; ++tAt) {
+    const int tCard = tAt < aiRecord.vcards_size() ? aiRecord.vcards(tAt) : EMPTY_CARD_VALUE;
+    aiRow.get(fmt::format("im_handpoker{}_bg", tAt + 1))
+        .setVisible(!Local_Cards.IsCard(tCard) || (aiRecord.bdealer() == 1 && tCard == aiDealerShowCard));
+  }
+}
+
+void crbreviewmainpag::SetUserWinAndTypeText(const stage::Layout& aiRow, const Record& aiRecord) const {
+  const std::int64_t tSideBet = std::max<std::int64_t>(aiRecord.lpotante(), 0);
+  const std::int64_t tJackpot = Amount(Exact{aiRecord.lwinpotnum()} - tSideBet);
+  SetText(aiRow, "wintext1", GetWinScoreString(InChips(aiRecord.lresultstacks())));
+  SetText(aiRow, "wintext2", GetWinScoreString(InChips(tJackpot)));
+  aiRow.get("wintext2").setVisible(tJackpot != 0 || InChips(tSideBet) >= 1);
+  SetText(aiRow, "typetext", GetPokerTypeName(miThemeTables, GetPokerType(aiRecord.vcards())));
+}
+
+void crbreviewmainpag::ShowBetDetailInfo(const stage::Layout& aiRow, const Record& aiRecord) const {
+  const auto tLine = [this](const char* aiKey, std::int64_t aiAmount) {
+    return FormatText(miThemeTables.Text(aiKey), NumberText(InChips(aiAmount)));
+  };
+  const std::string& tQuit = miThemeTables.Text("STR_REVIEW_QUIT_TEXT");
+  const std::int64_t tAnte = aiRecord.lbetstacks();
+  SetText(aiRow, "betinfotext",
+          tAnte > 0   ? tLine("STR_REVIEW_BET_TEXT", tAnte)
+          : tAnte < 0 ? miThemeTables.Text("STR_REVIEW_READY_TEXT")
+                      : tQuit);
+  SetText(aiRow, "raiseinfotext",
+          aiRecord.braise() > 0 ? tLine("STR_REVIEW_RAISE_TEXT", aiRecord.lraisestacks()) : tQuit);
+  SetText(aiRow, "jackpotinfotext", tLine("STR_REVIEW_JACKPOT_TEXT", aiRecord.lpotante()));
+  aiRow.get("betinfotext").setVisible(aiRecord.bdealer() != 1);
+  aiRow.get("raiseinfotext").setVisible(aiRecord.bdealer() != 1);
+  aiRow.get("jackpotinfotext").setVisible(aiRecord.lpotante() > 0);
+}

@@ -1,0 +1,21 @@
+// The hand review of pineapple: everybody's board, discards and points, the own player last.
+#pragma once
+
+#include "comm/records/reviewmainpag.h"
+#include "proto/TavorinHttp.pb.h"
+
+class pofcreviewmainpag final : public reviewmainpag {
+ public:
+  explicit pofcreviewmainpag(gamedeskbase& aiDesk);
+  static void SendProtocalPokerResultByHandID(const gameroombase& aiRoom, std::int64_t aiHand);
+
+ private:
+  using Hand = TavorinHttp_pb::PokerOfcHandResult;
+  using Record = TavorinHttp_pb::PokerOfcResultUserInfo;
+
+  void OnUpdateAllUI(const EventData& aiData) override;
+  std::vector<const Record*> SortPlayersList(const Hand& aiHand) const;
+  void SetMarks(const stage::Layout& aiRow, const Record& aiRecord) const;
+  void SetUserHandAndFoldCard(const stage::Layout& aiRow, const Record& aiRecord) const;
+  void SetUserWinAndTypeText(const stage::Layout& aiRow, const Record& aiRecord) const;
+};

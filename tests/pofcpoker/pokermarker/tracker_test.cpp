@@ -1,0 +1,91 @@
+// The card tracker.
+#include "support/fingers.h"
+#include "support/pofctable.h"
+
+namespace {
+
+class Tracker : public PofcTable {
+ protected:
+  void SetUp() override {
+    SetRows(SeatAt(miRoom, 0), "As x", "Kh -", "", "2d");
+    SetRows(SeatAt(miRoom, 1), "As", "Ts X", "3d");
+    Enter(miRoom);
+    Frames();
+  }
+  static stage::Node& Get(const std::string& aiName) {
+    return *Desk().GetUiMgr()->GetUiObj("pofcpokermarkerpag")->GetRootNode()->find(aiName);
+  }
+  // For each suit what is left, and the values that are dark.
+  static std::string Shown() {
+    std::string tShown;
+    for (int tSuit = 1; tSuit <= 4; ++tSuit) {
+      const stage::Node& tRow = Get(fmt::format("node_type_{}", tSuit));
+      tShown += tRow.find<stage::Text>("text_type_count")->text() + ":";
+      for (int tValue = 14; tValue >= 2; --tValue) {
+        if (tRow.find(fmt::format("ic_value_{}", tValue))->color() == stage::Color{55, 55, 55})
+          tShown += "23456789TJQKA"[tValue - 2];
+      }
+      tShown += " ";
+    }
+    return tShown;
+  }
+  long OnScreen() const {
+    return std::lround(miStage->visibleSize().width - Get("im_listbg").screenBounds().origin.x);
+  }
+  void Tap(const char* aiWidget) {
+    TapAt(MiddleOf(Get(aiWidget)));
+    Seconds(0.12f);
+  }
+  static void Send(int aiEvent) { Desk().GetEventMgr().Dispatch({aiEvent}); }
+
+  RoomInfo miRoom = Room();
+};
+
+TEST_F(Tracker, CountsEachCardOnceAndForgetsOnlyAtAReset) {
+  EXPECT_EQ(Shown(), "11:AT 12:K 13: 11:32 ");
+  SetRows(SeatAt(miRoom, 1), "Qc", "", "");
+  Model().SetGameRoomInfo(std::make_shared<RoomInfo>(miRoom));
+  Send(MSG_TYPE_ENUM_POFC_POKER_DATA_USED_MSG);
+  EXPECT_EQ(Shown(), "11:AT 12:K 12:Q 11:32 ");
+  Send(MSG_TYPE_ENUM_POFC_POKER_DATA_RESET_MSG);
+  EXPECT_EQ(Shown(), "13: 13: 13: 13: ");
+}
+
+TEST_F(Tracker, IsPulledOutAndParkedWithoutBlockingTheTable) {
+  EXPECT_EQ(OnScreen(), 134);
+  Tap("btn_show");
+  EXPECT_EQ(OnScreen(), 1096);
+  Tap("btn_hide");
+  EXPECT_EQ(OnScreen(), 134);
+  Tap("btn_leftside");
+  EXPECT_EQ(OnScreen(), 1096);
+  EXPECT_TRUE(miStage->tap("reviewbutton"));
+  EXPECT_EQ(OnScreen(), 134);
+  EXPECT_TRUE(Desk().GetUiMgr()->GetUiObj("pofcreviewmainpag"));
+}
+
+TEST_F(Tracker, APauseHoldsItButTheHandParksIt) {
+  Tap("btn_show");
+  Model().GetGameRoomBaseInfo()->set_bpausedgame(1);
+  Tap("btn_hide");
+  EXPECT_EQ(OnScreen(), 1096);
+  Send(MSG_TYPE_ENUM_POFC_POKER_DATA_HIDE_MSG);
+  Tap("btn_show");
+  EXPECT_EQ(OnScreen(), 134);
+}
+
+TEST_F(Tracker, StillMovesWhenItWasClosedOrOpenedOnItsWay) {
+  for (const bool tIsClosed : {true, false}) {
+    TapAt(MiddleOf(Get("btn_show")));
+    Frames();
+    if (tIsClosed) Desk().ShowPokerMarkerPag(false);
+    Desk().ShowPokerMarkerPag(true);
+    Seconds(0.2f);
+    EXPECT_EQ(OnScreen(), 134);
+    EXPECT_EQ(Shown(), "11:AT 12:K 13: 11:32 ");
+  }
+  Tap("btn_show");
+  EXPECT_EQ(OnScreen(), 1096);
+}
+
+}  // namespace
