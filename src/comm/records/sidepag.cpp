@@ -10,8 +10,7 @@ void sidepag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
   miEventMgr.RemoveListenFromObj(this);  // it may be open already
   miHasArrived = false;
-  MoveActionByPositionType(GetRootNode(), miWay, GetSlideDistance(), Local_SlideTime, false,
-                           [this] { miHasArrived = true; });
+  Slide(false, [this] { miHasArrived = true; });
 }
 
 void sidepag::OnClose() {
@@ -21,6 +20,11 @@ void sidepag::OnClose() {
 }
 
 void sidepag::Detach() {
-  MoveActionByPositionType(GetRootNode(), miWay, GetSlideDistance(), Local_SlideTime, true,
-                           [this] { tablepag::Detach(); });
+  Slide(true, [this] { tablepag::Detach(); });
+}
+
+void sidepag::Slide(bool aiIsOut, std::function<void()> aiThen) {
+  const stage::Vec2 tShift{GetSlideShift(), 0};
+  MoveActionByPositionType(GetRootNode(), miWay, GetSlideDistance(), Local_SlideTime, aiIsOut,
+                           std::move(aiThen), {tShift, tShift});
 }
