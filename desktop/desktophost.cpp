@@ -106,6 +106,14 @@ void DesktopHost::GoToShop(int aiTab) {
   miIsInShop = true;
 }
 
+void DesktopHost::Share(int, const std::vector<std::int64_t>& aiValues) {
+  fmt::print("The app would share {}.\n", fmt::join(aiValues, ", "));
+}
+void DesktopHost::GotoRemoteUrl(int) { fmt::print("The app would show its page of the hands' ranks.\n"); }
+void DesktopHost::GotoRemoteUrlWithString(const std::string& aiUrl) {
+  fmt::print("The app would open {}\n", aiUrl);
+}
+
 int DesktopHost::GetSNGControlBuyinMsgNum() { return miClub.GetService<Petitions>().CountBuyIns(); }
 int DesktopHost::GetCreditApplyMsgNum() { return miClub.GetService<Credit>().CountApplications(); }
 void DesktopHost::GoToSNGControlBuyin() { miClub.GetService<Petitions>().ApproveBuyIns(); }

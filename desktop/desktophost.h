@@ -85,6 +85,9 @@ class DesktopHost : public CClientPlatform {
   void GoToSNGControlBuyin() override;
   void GoToCreditApplyPag() override;
   void GoToShop(int aiTab) override;
+  void Share(int aiType, const std::vector<std::int64_t>& aiValues) override;
+  void GotoRemoteUrl(int aiPage) override;
+  void GotoRemoteUrlWithString(const std::string& aiUrl) override;
   void StopGame(int aiType, const std::string& aiRoomName) override;
 
   void CompareUpdate(const HostRecord&) override {}

@@ -71,6 +71,11 @@ const Option OPTIONS[] = {
                              : aiValue == "platform" ? RoomKind::Platform
                                                      : RoomKind::Plain;
      }},
+    {"--role", "creator|guest", "who made the room; a guest comes before the start, and buys in",
+     [](Options& aiTo, Value aiValue) {
+       aiTo.miTable.miRole = aiValue == "guest" ? Role::Guest : Role::Creator;
+       if (aiValue == "guest") aiTo.miTable.miStakesUser = false;
+     }},
     {"--language", "cn|eng|cns|jp|pt", "", [](Options& aiTo, Value aiValue) { aiTo.miLanguage = aiValue; }},
     {"--frame", "WIDTHxHEIGHT", "in pixels of the device",
      [](Options& aiTo, Value aiValue) { aiTo.miFrame = ToFrame(aiValue); }},

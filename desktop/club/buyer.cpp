@@ -75,7 +75,7 @@ bool Buyer::TakeStep(const char* aiSeatWidget, bool aiMayTouch) {
     Buy(*tDialog);
   } else if (!tIsSeated) {
     tStage.tap(aiSeatWidget);
-  } else if (!tStage.tap("supplementbutton")) {
+  } else if (!tStage.tap("supplementrow/blankbutton")) {
     tStage.tap("operationbutton");
   }
   return true;

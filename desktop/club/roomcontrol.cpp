@@ -15,6 +15,7 @@ class RoomControl : public Service {
     aiClub.On(Cmd_CSLeaveGameRoom, this, &RoomControl::Leave);
     aiClub.On(Cmd_CSStandUp, this, &RoomControl::StandUp);
     aiClub.On(Cmd_CSStartGame, this, &RoomControl::Start);
+    aiClub.On(Cmd_CSPauseGame, this, &RoomControl::Pause);
     aiClub.On(Cmd_CSCancelGame, this, &RoomControl::Dismiss);
     aiClub.On(Cmd_CSForceStandup, this, &RoomControl::ForceStandUp);
     aiClub.On(Cmd_CSKickUserInGame, this, &RoomControl::Kick);
@@ -36,6 +37,8 @@ class RoomControl : public Service {
     tRsp.set_lstarttime(miDealer.Start());
     miClub.Reply(Cmd_SCStartGameRsp, tRsp);
   }
+
+  void Pause(const CSPauseGame& aiRequest) { miDealer.Pause(aiRequest.bpausegame() > 0); }
 
   void Dismiss(const CSCancelGame&) {
     miClub.Reply(Cmd_SCCancelGameRsp, OfRoom<SCCancelGameRsp>());

@@ -82,13 +82,16 @@ class SeatedDealer : public Dealer {
   using RoomMsg = typename std::decay_t<decltype(typename Wire::RoomPush().vmsgs())>::value_type;
   static constexpr std::int64_t SECOND = 1000;
 
-  // A started room of the user's, with empty seats.
+  // A room with empty seats: the user's own, which has started, or another player's, which is about to.
   SeatedDealer(Club& aiClub, int aiSeats)
       : miClub(aiClub), miScale(aiClub.GetOptions().miScale * aiClub.GetChipUnit()), miDecideTimes(aiSeats) {
     miBase.set_sroomname("Practice");
-    *miBase.mutable_stcreateuserbaseinfo() = *miClub.GetUser(miClub.GetUuid());
+    const bool tIsGuest = miClub.GetOptions().miRole == Role::Guest;
+    if (tIsGuest) miStartTime = miClub.GetClock() + 30 * SECOND;
+    *miBase.mutable_stcreateuserbaseinfo() =
+        tIsGuest ? miClub.GetMembers()[1] : *miClub.GetUser(miClub.GetUuid());
     miBase.set_ecreateroomtype(0);
-    miBase.set_bstartedgame(1);
+    miBase.set_bstartedgame(!tIsGuest);
     miBase.set_lstarttime(miClub.GetClock());
     miBase.set_bpausedgame(0);
     miBase.set_bclosedgame(0);
@@ -100,6 +103,21 @@ class SeatedDealer : public Dealer {
   virtual bool IsDeciding(const Seat& aiSeat) const = 0;  // its countdown runs
   virtual bool IsWelcome(std::int64_t /*aiUuid*/) const { return true; }
   virtual void CompleteMsg(RoomMsg&) const {}
+
+  // Whether the hand goes on. A guest's host starts soon after the guest has chips, or has waited long
+  // enough.
+  bool IsRunning() {
+    if (miStartTime) {
+      if (GetStacks(miClub.GetUuid()) > 0)
+        miStartTime = std::min(*miStartTime, miClub.GetClock() + 4 * SECOND);
+      if (miClub.GetClock() < *miStartTime) return false;
+      miStartTime.reset();
+      miBase.set_bstartedgame(1);
+      miBase.set_lstarttime(miClub.GetClock());
+      Tell(Tavorin_pb::GAME_ROOM_MESSAGE_START);
+    }
+    return !miBase.bpausedgame() && !miBase.bclosedgame();
+  }
 
   // --- Seats
 
@@ -280,4 +298,6 @@ class SeatedDealer : public Dealer {
     tRsp.set_idelaysingletime(tSeat.idelaytimeunit());
     return tRsp;
   }
+
+  std::optional<std::int64_t> miStartTime;  // while the game waits for a guest
 };

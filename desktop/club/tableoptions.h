@@ -8,15 +8,18 @@
 
 enum class RoomKind { Plain, League, Platform };  // paid in coins, league coins, lucky coins
 
+enum class Role { Creator, Guest };  // who the user is to the room
+
 struct TableOptions {
   std::string miGame = "stud";  // a row of the practice games
   std::uint32_t miSeed = 1;     // feeds every card and every choice
   std::int64_t miClock = 0;     // when the room started, in milliseconds
   int miPastHands = 520;        // that the cowboy table has played by then
 
-  std::int64_t miUuid = 880001;  // the user, who also created the room
+  std::int64_t miUuid = 880001;  // the user
   std::string miNick = "You";
-  bool miStakesUser = true;  // the user comes to a seat, and the dealer buys in for it
+  std::optional<Role> miRole;  // otherwise the creator of a table with seats, and a guest of the cowboy's
+  bool miStakesUser = true;    // the user comes to a seat, and the dealer buys in for it
 
   std::vector<std::string> miNicks;  // of the club's first players, in place of the usual ones
   std::int64_t miScale = 1;          // multiplies every stake, stack and wallet

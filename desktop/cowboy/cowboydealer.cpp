@@ -56,7 +56,8 @@ CowboyDealer::CowboyDealer(Club& aiClub)
   auto& tBase = *miRoom.mutable_stcowboygameroombaseinfo();
   tBase.set_lgameroomid(Club::ROOM_ID);
   tBase.set_sgameroomname("Practice table");
-  *tBase.mutable_stcreaterbaseinfonet() = miClub.GetMembers().front();
+  *tBase.mutable_stcreaterbaseinfonet() =
+      IsUsersRoom() ? *miClub.GetUser(miClub.GetUuid()) : miClub.GetMembers().front();
   tBase.set_imaxplayernumber(50);
   tBase.set_lstarttime(miClub.GetClock());
   tBase.set_lduration(12 * 3600);
@@ -74,7 +75,7 @@ CowboyDealer::CowboyDealer(Club& aiClub)
     tOffer.set_ibetupperlimit(tCell.miLimit * miScale);
   }
   miRoom.mutable_stcowboybankinfo()->set_lcurrentbankchips(BANK * miScale);
-  miClub.GetWallets().NoteBought(miClub.GetMembers().front().uuid(), BANK * miScale);
+  miClub.GetWallets().NoteBought(tBase.stcreaterbaseinfonet().uuid(), BANK * miScale);
 
   for (int tLeft = miClub.GetOptions().miPastHands; tLeft > 0; --tLeft) {
     for (int tAt = 1; tLeft <= HANDS_WITH_CROWD && tAt <= CROWD; ++tAt) Join(miClub.GetMembers()[tAt]);

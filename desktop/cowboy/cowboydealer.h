@@ -1,5 +1,5 @@
-// The practice dealer of the cowboy game: a crowded table with a past, whose bank the club's first player
-// holds.
+// The practice dealer of the cowboy game: a crowded table with a past, whose bank its creator holds:
+// the club's first player, or the user.
 #pragma once
 
 #include <functional>
@@ -27,7 +27,7 @@ class CowboyDealer : public Dealer {
   std::int64_t GetChipsBeside() const override { return miRoom.stcowboybankinfo().lcurrentbankchips(); }
   void BuyIn(std::int64_t aiUuid, std::int64_t aiStacks) override;
   void StandUp(std::int64_t aiUuid) override;  // who has bets on the table goes when they are settled
-  bool CanRemove(std::int64_t) const override { return false; }  // the user is not the creator
+  bool CanRemove(std::int64_t) const override { return false; }  // no screen asks for it
   void Remove(std::int64_t aiUuid, bool) override { StandUp(aiUuid); }
   std::int64_t Start() override { return miRoom.stcowboygameroombaseinfo().lstarttime(); }
   void Pause(bool) override {}
@@ -67,6 +67,7 @@ class CowboyDealer : public Dealer {
   int Roll(int aiSides) { return static_cast<int>(miRandom() % aiSides); }
 
   // Who plays.
+  bool IsUsersRoom() const { return miClub.GetOptions().miRole == Role::Creator; }
   void Join(const Club::User& aiUser);
   void ChangeCrowd();
   void StakeWhoRunsShort();

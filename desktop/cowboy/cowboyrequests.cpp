@@ -26,7 +26,7 @@ CowboyDealer::RoomInfo CowboyDealer::GetRoom() const {
 
 void CowboyDealer::Listen() {
   miClub.On<Tavorin_pb::CSEnterGameRoom>(Cmd_CSEnterGameRoom, [this](const auto&) {
-    if (miClub.IsStaked(miClub.GetUuid())) Join(*miClub.GetUser(miClub.GetUuid()));
+    if (miClub.IsStaked(miClub.GetUuid()) && !IsUsersRoom()) Join(*miClub.GetUser(miClub.GetUuid()));
     miClub.SetUserInside(true);
     miClub.Reply(Cmd_SCEnterCowBoyGameRoomRsp, WithRoom(OfRoom<SCEnterCowBoyGameRoomRsp>()));
   });
@@ -42,6 +42,11 @@ void CowboyDealer::Listen() {
       });
   miClub.On<CSCowboyHorizontalScreenLog>(Cmd_CSCowboyHorizontalScreenLog, [this](const auto&) {
     miClub.Reply(Cmd_SCCowboyHorizontalScreenLogRsp, OfRoom<SCCowboyHorizontalScreenLogRsp>());
+  });
+  miClub.On<CSCancelCowBoyGame>(Cmd_CSCancelCowBoyGame, [this](const auto&) {
+    miClub.Reply(Cmd_SCCancelCowBoyGameRsp,
+                 OfRoom<SCCancelCowBoyGameRsp>(IsUsersRoom() ? 0 : ERROR_CODE_TYPE_BEYOND_THE_LIMIT));
+    if (IsUsersRoom()) Dismiss();
   });
   miClub.On(Cmd_CSJoinCowBoyGame, this, &CowboyDealer::OnJoin);
   miClub.On(Cmd_CSStandUpCowBoyGameRoom, this, &CowboyDealer::OnStandUp);

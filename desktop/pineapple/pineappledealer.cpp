@@ -68,7 +68,7 @@ PineappleDealer::PineappleDealer(Club& aiClub)
 }
 
 void PineappleDealer::Update() {
-  if (miBase.bpausedgame() || miBase.bclosedgame()) return;
+  if (!IsRunning()) return;
   const Seat* tOwn = GetOwnSeat();
   if (tOwn && tOwn->binforcedbuyin() &&
       miClub.GetClock() >= tOwn->lforcedbuyinentertime() + FORCED_BUYIN_SECONDS * SECOND) {

@@ -55,7 +55,7 @@ StudDealer::StudDealer(Club& aiClub) : SeatedDealer(aiClub, SEAT_NUM), miCards(S
 }
 
 void StudDealer::Update() {
-  if (miBase.bpausedgame() || miBase.bclosedgame()) return;
+  if (!IsRunning()) return;
   FillSeats();
   Decide();
   if (miClub.GetClock() >= miStateEnd) NextState();

@@ -1,4 +1,5 @@
-"""The menu bar."""
+"""The menu bar, and the rows of the in-table menu."""
+from art.kit import EDGE, MUTED, PANEL, RAISED
 from art.shapes import BLACK, COMMON, GOLD, SLATE, WHITE, box, disc, line, path, picture, ring
 
 
@@ -20,3 +21,10 @@ def draw_menu():
     # The button lies at its lower edge, under a finger, so the waves rise above it.
     picture(f"{COMMON}/record_pressed_image", 180, 180, ring(90, 132, 46, GOLD, 4),
             line("M37 79A75 75 0 0 1 143 79", GOLD, 8), line("M17 59A103 103 0 0 1 163 59", GOLD, 8, opacity=0.5))
+
+
+def draw_rows():
+    for ending, fill in (("", PANEL), ("_pressed", RAISED)):
+        picture(f"{COMMON}/ic_menu_button{ending}", 587, 169, box(-2, -2, 591, 173, 0, fill),
+                box(0, 167, 587, 2, 0, EDGE), box(585, 0, 2, 169, 0, EDGE))
+    picture(f"{COMMON}/ic_menu_arrow", 32, 54, line("M7 8L25 27L7 46", MUTED, 5.5))

@@ -4,7 +4,7 @@
 //   const gallery::Screens Local_Screens({"stud", "pineapple"}, {
 //       {"*settingpag", [](Visit& aiVisit) {
 //          aiVisit.Tap("operationbutton");
-//          aiVisit.Tap("settingbutton");
+//          aiVisit.Tap("settingrow/blankbutton");
 //          aiVisit.Show();
 //          aiVisit.Tap("pausebutton");
 //          aiVisit.Show("paused");

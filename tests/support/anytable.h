@@ -31,6 +31,8 @@ class AnyTable : public TestClient {
     bool miIsForced = false;        // the own user has to buy in
     std::int64_t miPausedAt = 0;    // milliseconds of the server; 0: the game runs
     std::int64_t miWaitsSince = 0;  // for the approval of a buy-in, likewise
+    bool miIsAway = false;
+    bool miIsBound = false;  // to the seat, by a pineapple room
   };
 
   void Open(int aiGame, const Facts& aiFacts, int aiLanguage = G_LANGUAGE_ENGLISH) {
@@ -108,8 +110,10 @@ class AnyTable : public TestClient {
       auto& tBase = *tRoom->mutable_stofcgameroombaseinfo();
       tBase.set_lofcgameroomid(Local_RoomId);
       tBase.set_iroomseats(3);
-      tBase.set_benableexitanytime(1);
+      tBase.set_benableexitanytime(!aiFacts.miIsBound);
+      tRoom->set_lgamehandid(1);
       Fill(tBase, *tRoom->mutable_vofcusergameinfonet(), 3, aiFacts);
+      tRoom->mutable_vofcusergameinfonet(1)->set_bleavetable(aiFacts.miIsAway);
       return tRoom;
     }
     auto tRoom = std::make_shared<TavorinCRB_pb::CrbGameRoomInfo>();

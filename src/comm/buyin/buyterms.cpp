@@ -27,13 +27,6 @@ WeakTips Refreshed(const tabledesk&) {
 
 }  // namespace
 
-void SendStandUp(const tableroombase& aiRoom) {
-  Tavorin_pb::CSStandUp tRequest;
-  tRequest.set_uuid(aiRoom.GetUuid());
-  tRequest.set_lroomid(aiRoom.GetGameRoomId());
-  SendPacket(TavorinCmd_pb::Cmd_CSStandUp, tRequest);
-}
-
 int ForcedSeconds(std::optional<int> aiInterval) { return aiInterval > 0 ? *aiInterval : LOCAL_TIME_MAX; }
 
 BuyOffer PricedByPoint(const tableroombase& aiRoom, AmountRange aiRange, std::int64_t aiPoint) {

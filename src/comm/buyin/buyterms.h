@@ -8,6 +8,7 @@
 
 #include "comm/buyin/clubpicker.h"
 #include "comm/buyin/prices.h"
+#include "comm/desk/roomrequests.h"
 #include "comm/event/eventdata.h"
 
 class tabledesk;
@@ -92,7 +93,6 @@ struct ApplicationTerms {
 };
 
 // What several games have alike.
-void SendStandUp(const tableroombase& aiRoom);
 // The room's time, or else five minutes.
 int ForcedSeconds(std::optional<int> aiInterval = {});
 // The same where only who deals is shown it.

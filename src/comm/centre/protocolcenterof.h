@@ -148,6 +148,15 @@ class protocolcenterof : public protocolcenterbase {
     RedrawRoom(*tDesk);
   }
 
+  // The creator's tap took the pause screen away; if the pause stays, it is the only way to try again.
+  template <class Message>
+  void PauseGameRsp(const Received<Message>& aiRsp) {
+    Desk* tDesk = FindDesk<Desk>(aiRsp->lgameroomid());
+    if (!tDesk || aiRsp->eerrcode() == 0) return;
+    if (tDesk->GetGameRoom()->GetIsGamePause()) NextPopupPag(*tDesk, tDesk->PagName("pausepag"));
+    ErrorTips(aiRsp->eerrcode(), tDesk);
+  }
+
   void GetUserInfoV4Rsp(Desk& aiDesk, const Received<TavorinHttpUser_pb::SCGetUserInfoV4Rsp>& aiRsp) {
     if (!aiRsp->stuserinfonetv4().has_stbaseinfo()) return;
     const TavorinCommon_pb::UserBaseInfoNet& tUser = aiRsp->stuserinfonetv4().stbaseinfo();
@@ -185,9 +194,10 @@ class protocolcenterof : public protocolcenterbase {
     if (!tDesk) return;
     if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
     if (!aiRsp->stclubusercrditinfo().has_lcreditbalance()) return;
-    tDesk->GetEventMgr().NextDispatch(
-        {Refresh, {}, LeagueCredit{aiRsp->stclubusercrditinfo().lcreditbalance(),
-                                   tDesk->GetGameRoom()->GetAskedClub(GetSeqNo())}});
+    tDesk->GetEventMgr().NextDispatch({Refresh,
+                                       {},
+                                       LeagueCredit{aiRsp->stclubusercrditinfo().lcreditbalance(),
+                                                    tDesk->GetGameRoom()->GetAskedClub(GetSeqNo())}});
   }
 
   // Records.

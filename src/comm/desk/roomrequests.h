@@ -21,6 +21,17 @@ void SendOfRoom(int aiCommand, const gameroombase& aiRoom) {
   SendPacket(aiCommand, RequestOfRoom<Request>(aiRoom));
 }
 
+template <class Request, int Command, bool IsPaused = true>
+void SendPause(const gameroombase& aiRoom) {
+  auto tRequest = RequestOfRoom<Request>(aiRoom);
+  tRequest.set_bpausegame(IsPaused);
+  SendPacket(Command, tRequest);
+}
+
+void SendStandUp(const tableroombase& aiRoom);
+// Tells the server and ends the table, with all its screens. No answer is awaited.
+void LeaveGameRoom(std::int64_t aiUuid, std::int64_t aiRoomId);
+
 // Ends the game: the answer opens the statistics.
 template <class Request>
 void AskForFinalBill(int aiCommand, tabledesk& aiDesk) {

@@ -74,12 +74,13 @@ void mainmenupag::OnChangeSoundState(const EventData&) {
   CClientPlatform::sharedClientPlatform().SetEnableVoice(tIsOn);
 }
 
-// The pause screen lowers the bar when it closes, but a dialog that still blocks the table needs it on top.
+// A screen that blocked the table lowers the bar when it goes, but another that still does needs it on top.
 bool mainmenupag::IsNeededOnTop() const {
   const uimgrbase& tScreens = *miGameDesk.GetUiMgr();
-  return tScreens.GetUiObj(miGameDesk.PagName("popbuypag")) ||
-         tScreens.GetUiObj(miGameDesk.PagName("popbuyunionpag")) ||
-         tScreens.GetUiObj(miGameDesk.PagName("popbuyplatformpag")) || tScreens.GetUiObj("leavedeskpag");
+  for (const char* tPag : {"popbuypag", "popbuyunionpag", "popbuyplatformpag", "pausepag"}) {
+    if (tScreens.GetUiObj(miGameDesk.PagName(tPag))) return true;
+  }
+  return tScreens.GetUiObj("leavedeskpag");
 }
 
 void mainmenupag::OnSetZOrder(const EventData& aiData) {

@@ -24,13 +24,6 @@ void SendBuyinControl(const gameroombase& aiRoom, bool aiIsOn) {
 }
 
 template <class Request, int Command>
-void SendPause(const gameroombase& aiRoom) {
-  auto tRequest = RequestOfRoom<Request>(aiRoom);
-  tRequest.set_bpausegame(1);
-  SendPacket(Command, tRequest);
-}
-
-template <class Request, int Command>
 void SendDismiss(const gameroombase& aiRoom) {
   SendOfRoom<Request>(Command, aiRoom);
 }

@@ -1,10 +1,8 @@
 // The target is the one of the opening: the room's record of a looked-up user changes with every late answer.
 #include "comm/tips/kickouttipspag.h"
 
+#include "comm/desk/roomrequests.h"
 #include "comm/tips/tipbutton.h"
-#include "gameglobal.h"
-#include "hub.h"
-#include "net/send.h"
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"
 
@@ -36,9 +34,7 @@ void kickouttipspag::OnOpen(const EventData& aiData) {
 void kickouttipspag::OnKickButton() {
   if (miTargetUuid == 0 || !miGameRoom.GetOtherUserBaseInfo()) return;  // the card is gone
   if (miGameRoom.GetCanKick(miTargetUuid)) {
-    Tavorin_pb::CSKickUserInGame tRequest;
-    tRequest.set_uuid(miGameRoom.GetUuid());
-    tRequest.set_lgameroomid(miGameRoom.GetGameRoomId());
+    auto tRequest = RequestOfRoom<Tavorin_pb::CSKickUserInGame>(miGameRoom);
     tRequest.set_lkickuseruuid(miTargetUuid);
     SendPacket(TavorinCmd_pb::Cmd_CSKickUserInGame, tRequest);
   }
@@ -46,11 +42,7 @@ void kickouttipspag::OnKickButton() {
 }
 
 void kickouttipspag::OnPauseButton() {
-  Tavorin_pb::CSPauseGame tRequest;
-  tRequest.set_uuid(miGameRoom.GetUuid());
-  tRequest.set_lgameroomid(miGameRoom.GetGameRoomId());
-  tRequest.set_bpausegame(1);
-  SendPacket(TavorinCmd_pb::Cmd_CSPauseGame, tRequest);
+  SendPause<Tavorin_pb::CSPauseGame, TavorinCmd_pb::Cmd_CSPauseGame>(miGameRoom);
   CloseWithCard();
 }
 

@@ -7,6 +7,7 @@
 #include "cowboypoker/game/mainmenu/cowboymainmenupag.h"
 #include "cowboypoker/game/mainscene/cowboymainscenepag.h"
 #include "cowboypoker/game/marquee/cowboypaomadengpag.h"
+#include "cowboypoker/game/operation/cowboyoperationpag.h"
 #include "cowboypoker/game/review/cowboyreviewmainpag.h"
 #include "cowboypoker/game/tips/cowboyweaktipspag.h"
 #include "cowboypoker/game/trendmap/cowboytrendstatisticspag.h"
@@ -17,6 +18,7 @@ uimgrcowboy::uimgrcowboy(gamedeskbase& aiDesk) : uimgrbase(aiDesk) {
 
   // Its menus.
   Register<cowboy::cowboymainmenupag>("cowboymainmenupag");
+  Register<cowboyoperationpag>("cowboyoperationpag");
 
   // Buying in.
   cowboy::RegisterBuyPags(*this);

@@ -5,21 +5,26 @@
 #include "comm/infocard/otherinfopag.h"
 #include "comm/infocard/otherinfoselfpag.h"
 #include "comm/settings/settingpag.h"
-#include "comm/tips/commontippag.h"
-#include "comm/tips/errorpag.h"
 #include "comm/tips/kickouttipspag.h"
-#include "comm/tips/weaktipspag.h"
+#include "comm/tips/seatedtips.h"
 #include "crbpoker/game/buyin/crbbuyin.h"
 #include "crbpoker/game/mainmenu/crbmainmenupag.h"
 #include "crbpoker/game/mainscene/crbmainscenepag.h"
+#include "crbpoker/game/operation/crboperationpag.h"
 #include "crbpoker/game/otherinfo/crbinfocards.h"
 #include "crbpoker/game/review/crbreviewmainpag.h"
 #include "crbpoker/game/setting/crbsettings.h"
+
+namespace {
+constexpr PauseTerms Local_PauseTerms{
+    .miResume = SendPause<TavorinCRB_pb::CSPauseCrbGame, TavorinCmd_pb::Cmd_CSPauseCrbGame, false>};
+}
 
 uimgrcrb::uimgrcrb(gamedeskbase& aiDesk) : uimgrbase(aiDesk) {
   // The table and its menus.
   Register<crbmainscenepag>("crbmainscenepag");
   Register<crbmainmenupag>("crbmainmenupag");
+  Register<crboperationpag>("crboperationpag");
 
   // Buying in.
   crb::RegisterBuyPags(*this);
@@ -34,8 +39,6 @@ uimgrcrb::uimgrcrb(gamedeskbase& aiDesk) : uimgrbase(aiDesk) {
   Register<settingpag>("crbsettingpag", CrbSettingTerms);
 
   // Tips and notices.
-  Register<commontippag>("commontippag");
-  Register<errorpag>("errorpag");
-  Register<weaktipspag>("crbweaktipspag");
+  RegisterSeatedTips(*this, "crb", Local_PauseTerms);
   Register<kickouttipspag>("kickouttipspag");
 }

@@ -5,21 +5,26 @@
 #include "comm/infocard/otherinfopag.h"
 #include "comm/infocard/otherinfoselfpag.h"
 #include "comm/settings/settingpag.h"
-#include "comm/tips/commontippag.h"
-#include "comm/tips/errorpag.h"
-#include "comm/tips/weaktipspag.h"
+#include "comm/tips/seatedtips.h"
 #include "pofcpoker/game/buyin/pofcbuyin.h"
 #include "pofcpoker/game/mainmenu/pofcmainmenupag.h"
 #include "pofcpoker/game/mainscene/pofcmainscenepag.h"
+#include "pofcpoker/game/operation/pofcoperationpag.h"
 #include "pofcpoker/game/otherinfo/pofcinfocards.h"
 #include "pofcpoker/game/pokermarker/pofcpokermarkerpag.h"
 #include "pofcpoker/game/review/pofcreviewmainpag.h"
 #include "pofcpoker/game/setting/pofcsettings.h"
 
+namespace {
+constexpr PauseTerms Local_PauseTerms{
+    .miResume = SendPause<TavorinOFC_pb::CSPauseOfcGame, TavorinCmd_pb::Cmd_CSPauseOfcGame, false>};
+}
+
 uimgrpofc::uimgrpofc(gamedeskbase& aiDesk) : uimgrbase(aiDesk) {
   // The table and its menus.
   Register<pofcmainscenepag>("pofcmainscenepag");
   Register<pofcmainmenupag>("pofcmainmenupag");
+  Register<pofcoperationpag>("pofcoperationpag");
 
   // Buying in.
   pofc::RegisterBuyPags(*this);
@@ -35,7 +40,5 @@ uimgrpofc::uimgrpofc(gamedeskbase& aiDesk) : uimgrbase(aiDesk) {
   Register<settingpag>("pofcsettingpag", PofcSettingTerms);
 
   // Tips and notices.
-  Register<commontippag>("commontippag");
-  Register<errorpag>("errorpag");
-  Register<weaktipspag>("pofcweaktipspag");
+  RegisterSeatedTips(*this, "pofc", Local_PauseTerms);
 }

@@ -31,7 +31,7 @@ protocolcentercrb::protocolcentercrb()
            &Centre::UseDelayItemRsp<SCUseDelayItemRsp>);
 
   // What the room's creator controls.
-  OnAnswer(Cmd_SCPauseCrbGameRsp, &SCPauseCrbGameRsp::lgameroomid);
+  On(Cmd_SCPauseCrbGameRsp, &protocolcentercrb::PauseGameRsp<SCPauseCrbGameRsp>);
   OnAnswer(Cmd_SCCancelGameRsp, &SCCancelGameRsp::lgameroomid);
   OnAnswer(Cmd_SCSetCrbBuyinControlStateRsp, &SCSetCrbBuyinControlStateRsp::lgameroomid);
   OnLogged<SCForceStandupRsp>(Cmd_SCForceStandupRsp);

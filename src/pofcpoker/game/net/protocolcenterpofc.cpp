@@ -35,7 +35,7 @@ protocolcenterpofc::protocolcenterpofc()
   OnAnswer(Cmd_SCCancelDelegateOfcGameRoomRsp, &SCCancelDelegateOfcGameRoomRsp::lofcgameroomid);
 
   // What the room's creator controls.
-  OnAnswer(Cmd_SCPauseOfcGameRsp, &SCPauseOfcGameRsp::lgameroomid);
+  On(Cmd_SCPauseOfcGameRsp, &protocolcenterpofc::PauseGameRsp<SCPauseOfcGameRsp>);
   OnAnswer(Cmd_SCCancelOfcGame, &SCCancelOfcGameRsp::lgameroomid);
   OnAnswer(Cmd_SCSetOfcBuyinControlStateRsp, &SCSetOfcBuyinControlStateRsp::lgameroomid);
   OnLogged<SCOfcForceStandupRsp>(Cmd_SCOfcForceStandupRsp);
@@ -81,11 +81,7 @@ void protocolcenterpofc::OnBuyinAccepted(gamedeskpofc& aiDesk, const Tavorin_pb:
 
 // No desk stays open: hold'em opens its own, from the answers about the tournament.
 void protocolcenterpofc::OnEnteredTournament(std::int64_t aiUuid, std::int64_t aiRoomId) {
-  Tavorin_pb::CSLeaveGameRoom tRequest;
-  tRequest.set_uuid(aiUuid);
-  tRequest.set_lroomid(aiRoomId);
-  SendPacket(TavorinCmd_pb::Cmd_CSLeaveGameRoom, tRequest);
-  G_Hub->miNetMgr->StopGame(aiRoomId);
+  LeaveGameRoom(aiUuid, aiRoomId);
   G_Hub->SetPokerTypeFromOtherGame(GAME_TYPE_TEXAS);
 }
 

@@ -1,0 +1,21 @@
+// Those whose messages the games share.
+#include "comm/desk/roomrequests.h"
+
+#include "net/protocolcenter.h"
+#include "proto/Tavorin.pb.h"
+#include "proto/TavorinCmd.pb.h"
+
+void SendStandUp(const tableroombase& aiRoom) {
+  Tavorin_pb::CSStandUp tRequest;
+  tRequest.set_uuid(aiRoom.GetUuid());
+  tRequest.set_lroomid(aiRoom.GetGameRoomId());
+  SendPacket(TavorinCmd_pb::Cmd_CSStandUp, tRequest);
+}
+
+void LeaveGameRoom(std::int64_t aiUuid, std::int64_t aiRoomId) {
+  Tavorin_pb::CSLeaveGameRoom tRequest;
+  tRequest.set_uuid(aiUuid);
+  tRequest.set_lroomid(aiRoomId);
+  SendPacket(TavorinCmd_pb::Cmd_CSLeaveGameRoom, tRequest);
+  G_Hub->miNetMgr->StopGame(aiRoomId);
+}

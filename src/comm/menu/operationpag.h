@@ -1,0 +1,62 @@
+// The in-table menu: a list of rows that drops from the upper left corner. A game gives its rows, and says at
+// each opening which of them are listed.
+#pragma once
+
+#include <functional>
+#include <map>
+#include <optional>
+#include <vector>
+
+#include "comm/screen/tablepag.h"
+
+class operationpag : public tablepag {
+ public:
+  explicit operationpag(gamedeskbase& aiDesk);
+  void Init() override;
+  void OnOpen(const EventData& aiData) override;
+
+ protected:
+  enum CHILDREN_NAME_LIST : int {
+    STAND_UP = 1,
+    POKER_HANDS_HINTS = 2,
+    SETTINGS = 3,
+    BUY_IN = 5,
+    GOTOSHOP = 8,
+    MENU = 14,
+    SHARE_GAME = 15,
+    BACK_HALL = 18,
+    CANCEL_GAME = 19,
+    SWITCH_BG = 20,
+    ROTATE_SCREEN = 21,
+    REVIEW_HAND = 22,
+  };
+  using List = std::vector<CHILDREN_NAME_LIST>;
+  static constexpr bool LEADS_ON = true, ACTS = false;
+  struct Row {
+    const char* miTextKey;
+    bool ispop;                                                // it leads to another page, and shows an arrow
+    std::function<void()> callfun;                             // none: a title
+    std::function<std::optional<bool>()> callfunrefresh = {};  // whether it is enabled; none leaves it be
+  };
+
+  virtual List GetList() const = 0;  // from the top; an id without a row is passed over
+
+  // What the rows of every game do alike.
+  void OnSupplementButton();
+  std::optional<bool> RefreshPokerHandsHints() const;
+
+  std::map<CHILDREN_NAME_LIST, Row> totalChilders;
+  float miNotchIndent = 0;  // of the captions, on a device with a notch
+
+ private:
+  void UpdatePag(const List& aiList);
+  static const char* NameOf(CHILDREN_NAME_LIST aiId);  // of the row's root; each holds a "blankbutton"
+  stage::Layout CreateChildren(const Row& aiRow);
+  void UpdateEnabledState(const EventData& = {});
+  void OnRow(const Row& aiRow);
+  void Detach() override;
+  void Slide(bool aiIsOut, std::function<void()> aiThen = {});
+
+  std::vector<std::pair<const Row*, stage::Layout>> miChilders;  // of this opening
+  bool miIsClosing = false;
+};

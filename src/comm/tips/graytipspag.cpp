@@ -1,0 +1,49 @@
+// One line may be pinned to the top; below it the newest comes first. At most one goes in a frame.
+#include "comm/tips/graytipspag.h"
+
+#include <algorithm>
+
+#include "hub.h"
+
+namespace {
+std::int64_t Now() { return Hub::GetLocationMilliTime() / 1000; }
+}  // namespace
+
+void graytipspag::Init() {
+  miPagObj = LoadLayout(miLayout);
+  miColumn = &miPagObj.get<stage::ListView>("ListView_1");
+}
+
+void graytipspag::OnOpen(const EventData& aiData) {
+  tablepag::OnOpen(aiData);
+  if (const auto* tLine = aiData.as<TextLine>()) AddChildeData(*tLine);
+}
+
+void graytipspag::AddChildeData(const TextLine& aiLine) {
+  const bool tHasPinned =
+      std::ranges::count(miChildeList, int{LOCAL_INSERT_TYPE_MANDATORY}, &Line::miType) > 0;
+  if (tHasPinned && aiLine.miType == LOCAL_INSERT_TYPE_MANDATORY) return;
+  const stage::Layout tPag = LoadLayout("GRAYTIPSCHILDNODE");
+  SetText(tPag, "tipstext", aiLine.miTipsText);
+  miColumn->insertItem(tPag.root, tHasPinned && aiLine.miType == LOCAL_INSERT_TYPE_ORDER ? 1 : 0);
+  miChildeList.push_back({aiLine.miType, Now() + aiLine.miLegin, tPag.root});
+  FitColumn();
+}
+
+void graytipspag::OnUpdate(float) {
+  const auto tOver =
+      std::ranges::find_if(miChildeList, [](const Line& aiLine) { return Now() >= aiLine.miEndTime; });
+  if (tOver != miChildeList.end()) {
+    const auto& tRows = miColumn->items();
+    miColumn->removeItem(static_cast<int>(std::ranges::find(tRows, tOver->miPag) - tRows.begin()));
+    miChildeList.erase(tOver);
+    FitColumn();
+  }
+  if (miChildeList.empty()) miEventMgr.Dispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), GetPagName()});
+}
+
+void graytipspag::FitColumn() {
+  float tHeight = 0;
+  for (const Line& tLine : miChildeList) tHeight += tLine.miPag->size().height;
+  miColumn->setSize({miColumn->size().width, tHeight});
+}

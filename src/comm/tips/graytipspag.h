@@ -1,0 +1,38 @@
+// A column of grey lines over the table, each for its own time. An opening with a TextLine adds one; with the
+// last line the screen goes.
+#pragma once
+
+#include <vector>
+
+#include "comm/screen/tablepag.h"
+#include "stage/controls.h"
+
+class graytipspag : public tablepag {
+ public:
+  enum INSERT_TYPE : int { LOCAL_INSERT_TYPE_MANDATORY = 1, LOCAL_INSERT_TYPE_ORDER = 2 };
+
+  explicit graytipspag(gamedeskbase& aiDesk, std::string_view aiLayout = "GRAYTIPSNODE")
+      : tablepag(aiDesk), miLayout(aiLayout) {}
+  void Init() override;
+  void OnOpen(const EventData& aiData) override;
+  void OnUpdate(float aiSeconds) override;
+
+ private:
+  void AddChildeData(const TextLine& aiLine);
+  void FitColumn();
+
+  struct Line {
+    int miType;
+    std::int64_t miEndTime;  // whole seconds of the clock
+    stage::NodePtr miPag;
+  };
+  const std::string_view miLayout;
+  stage::ListView* miColumn = nullptr;
+  std::vector<Line> miChildeList;  // in the order of their arrival
+};
+
+// The same in the middle of the table, for the line that says that players are away.
+class waitingotherpag final : public graytipspag {
+ public:
+  explicit waitingotherpag(gamedeskbase& aiDesk) : graytipspag(aiDesk, "WAITINGOTHERNODE") { miZOrder = 19; }
+};

@@ -1,0 +1,43 @@
+// Of the menu bar, only the in-table menu works meanwhile.
+#include "comm/tips/leavedeskpag.h"
+
+#include "comm/tips/blocking.h"
+#include "comm/tips/tipbutton.h"
+
+void leavedeskpag::Init() {
+  miPagObj = LoadLayout("LEAVEDESKNODE");
+  SetCaptions(miPagObj, miThemeTables,
+              {{"tipstext", "STR_LONG_TIME_ACT_OF_LEAVE"}, {"ok1text", "STR_PLAYER_OPEN_TITLE_TEXT"}});
+  OnTipButton(miPagObj, "okbutton1", "ok1text", [this] { OnOkButton(); });
+}
+
+void leavedeskpag::OnOpen(const EventData& aiData) {
+  tablepag::OnOpen(aiData);
+  LiftMenuBar(miGameDesk, true);
+  EnableMenuBar(false);
+  const auto* tGiven = aiData.as<Question>();
+  const Question tQuestion = tGiven ? *tGiven : Question{0, {}};
+  if (!tQuestion.aiText.empty()) SetText(miPagObj, "tipstext", tQuestion.aiText);
+  miFunCall = tQuestion.aiFunc;
+  miFromPag = tQuestion.aiFromPag;
+}
+
+void leavedeskpag::OnOkButton() {
+  if (const auto tAction = miFunCall) tAction();
+  if (!miFromPag.empty()) miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), miFromPag});
+}
+
+void leavedeskpag::OnClose() {
+  tablepag::OnClose();
+  EnableMenuBar(true);
+}
+
+void leavedeskpag::OnExit() {
+  tablepag::OnExit();
+  LiftMenuBar(miGameDesk, false);
+}
+
+void leavedeskpag::EnableMenuBar(bool aiIsEnabled) {
+  miEventMgr.Dispatch(
+      {miGameDesk.GameEvent(GAME_MSG_NOTIFY_BOTTOM_MENU_CLICK_FALSE), {}, MenuTouch{aiIsEnabled}});
+}

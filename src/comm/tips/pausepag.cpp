@@ -1,0 +1,46 @@
+// Only the server ends a pause: at 00:00 the cover stays.
+#include "comm/tips/pausepag.h"
+
+#include "comm/tips/blocking.h"
+#include "comm/tips/timeleft.h"
+
+namespace {
+constexpr int Local_Pause_Max_Time = 600;  // seconds
+}
+
+void pausepag::Init() {
+  miPagObj = LoadLayout("PAUSENODE");
+  SetCaptions(miPagObj, miThemeTables, {{"tipstext", "STR_TEXT_PAUSE_TIPS_TEXT"}});
+  OnClick(miPagObj, "startbutton", [this] {
+    CloseSelf();
+    miTerms.miResume(miGameRoom);
+  });
+}
+
+void pausepag::OnOpen(const EventData& aiData) {
+  tablepag::OnOpen(aiData);
+  Cover(true);
+  miPagObj.get("startbutton").setVisible(miGameRoom.GetIsCreateUser());
+  miPagObj.get("tipsimage").setVisible(!miGameRoom.GetIsCreateUser());
+  SetText(miPagObj, "waittext", "");
+}
+
+void pausepag::OnClose() {
+  tablepag::OnClose();
+  Cover(false);
+}
+
+void pausepag::Cover(bool aiIsCovered) {
+  miEventMgr.NextDispatch(
+      {miGameDesk.GameEvent(GAME_MSG_VISIBLE_WAITTING_PAG_MSG), {}, ShowOrHide{!aiIsCovered}});
+  LiftMenuBar(miGameDesk, aiIsCovered);
+}
+
+void pausepag::OnUpdate(float) {
+  if (!miGameRoom.GetIsGamePause()) return CloseSelf();
+  const std::int64_t tLeft =
+      SecondsLeft(miGameRoom, miGameRoom.GetGamePauseTime().value_or(0), Local_Pause_Max_Time);
+  SetText(miPagObj, "waittext",
+          FormatText(miThemeTables.Text("STR_TEXT_PAUSE_WAITTING"),
+                     fmt::format("{:02}:{:02}", tLeft / 60 % 60, tLeft % 60)));
+}

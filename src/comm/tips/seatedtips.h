@@ -1,0 +1,8 @@
+// The tips that every table with seats has.
+#pragma once
+
+#include "comm/screen/uimgrbase.h"
+#include "comm/tips/pausepag.h"
+
+// The prefix is the game's, as in "crbpausepag".
+void RegisterSeatedTips(uimgrbase& aiScreens, const std::string& aiPrefix, const PauseTerms& aiPauseTerms);

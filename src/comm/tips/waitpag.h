@@ -1,0 +1,25 @@
+// Says what the table waits for: the creator's word on the own buy-in, or the start of the game. It is opened
+// with a WaitMode, takes no touches, and goes when the wait is over.
+#pragma once
+
+#include "comm/screen/tablepag.h"
+#include "globaldefine.h"
+
+class waitpag final : public tablepag {
+ public:
+  explicit waitpag(gamedeskbase& aiDesk) : tablepag(aiDesk) { miZOrder = 18; }
+  void Init() override;
+  void OnOpen(const EventData& aiData) override;
+  void OnClose() override;
+  void OnUpdate(float aiSeconds) override;
+
+ private:
+  void OnControlEnableWaittingTypeUpdate();
+  void OnStartedWaittingTypeUpdate();
+  void ShowStartWait();
+  void Show(const std::string& aiLine, const std::string& aiSuffix = {});
+  void OnVisibleWaittingPag(const EventData& aiData);
+
+  WAITTING_TYPE miTextType = LOCAL_STARTED_WAITTING_TYPE;
+  std::int64_t miBeginTime = 0;  // of the cycle of texts, in milliseconds
+};

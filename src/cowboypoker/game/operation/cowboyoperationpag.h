@@ -1,0 +1,20 @@
+// The in-table menu of the cowboy game: the creator may close the table, the others may buy in.
+#pragma once
+
+#include "comm/menu/operationpag.h"
+
+class gameroomcowboy;
+
+class cowboyoperationpag final : public operationpag {
+ public:
+  explicit cowboyoperationpag(gamedeskbase& aiDesk);
+
+ private:
+  List GetList() const override;
+  void OnPromptButton();
+  void OnRotateScreenButton();
+  void OnCancelButton();
+  void OnBackHallButton();
+
+  gameroomcowboy& miGameRoom;
+};

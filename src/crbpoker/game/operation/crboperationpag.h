@@ -1,0 +1,16 @@
+// The in-table menu of Caribbean stud. The host shows the rules, and a forced buy-in keeps the creator from
+// the settings too.
+#pragma once
+
+#include "comm/menu/seatedoperationpag.h"
+
+class crboperationpag final : public seatedoperationpag {
+ public:
+  using seatedoperationpag::seatedoperationpag;
+
+ private:
+  void OnPromptButton() override { CClientPlatform::sharedClientPlatform().GotoRemoteUrl(1); }
+  bool RefreshSetting() const override {
+    return seatedoperationpag::RefreshSetting() && !miGameRoom.GetUserbInForcedBuyIn();
+  }
+};

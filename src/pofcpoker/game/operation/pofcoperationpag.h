@@ -1,0 +1,12 @@
+// The in-table menu of Pineapple, whose rules are a page of the table's own.
+#pragma once
+
+#include "comm/menu/seatedoperationpag.h"
+
+class pofcoperationpag final : public seatedoperationpag {
+ public:
+  using seatedoperationpag::seatedoperationpag;
+
+ private:
+  void OnPromptButton() override { NextPopupPag("pofcpromptpagnew"); }
+};

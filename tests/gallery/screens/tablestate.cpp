@@ -1,0 +1,58 @@
+// The in-table menus, and the tips about a table's state.
+#include "gallery/gallery.h"
+
+namespace {
+
+void Menu(Visit& aiVisit) { aiVisit.Tap("operationbutton"); }
+
+void Pause(Visit& aiVisit) {
+  aiVisit.Wait(100);
+  aiVisit.GetClub().GetDealer().Pause(true);
+}
+
+void PausedMenu(Visit& aiVisit) {
+  Menu(aiVisit);
+  aiVisit.Show();
+  Pause(aiVisit);
+  aiVisit.Show("paused");
+}
+
+void AsGuest(TableOptions& aiTable) {
+  aiTable.miRole = Role::Guest;
+  aiTable.miStakesUser = false;
+}
+
+void Waits(Visit& aiVisit) {
+  aiVisit.Show("watching");
+  aiVisit.PlayUntil([&] { return aiVisit.GetDesk().GetGameRoom()->GetIsWaitingBuyinConfirmation(); });
+  aiVisit.Show("approval");
+  aiVisit.WaitUntil([&] { return !aiVisit.GetDesk().GetGameRoom()->GetIsWaitingBuyinConfirmation(); });
+  aiVisit.Show("seated", 1200);
+}
+
+void GreyLines(Visit& aiVisit) {
+  aiVisit.Wait(100);
+  const std::string& tText = aiVisit.GetDesk().GetThemeTables().Text("FORCE_STANDUP_OTHERS_TEXT");
+  for (const char* tName : {"Annabelle", "Kai"}) aiVisit.Open("graytipspag", TextLine{2, 4, tName + tText});
+}
+
+void WaitingForOthers(Visit& aiVisit) {
+  aiVisit.Wait(100);
+  aiVisit.Open("waitingotherpag",
+               TextLine{1, 100, aiVisit.GetDesk().GetThemeTables().Text("STR_TEXT_WAIT_LEAVETABLE")});
+}
+
+const gallery::Screens Local_Screens({"stud", "pineapple"},
+                                     {
+                                         {"*operationpag", PausedMenu},
+                                         {"*pausepag", Pause},
+                                         {"*waitpag", Waits, AsGuest},
+                                         {"graytipspag", GreyLines},
+                                         {"waitingotherpag", WaitingForOthers},
+                                         {"leavedeskpag",
+                                          [](Visit& aiVisit) { aiVisit.Open("leavedeskpag"); }},
+                                     });
+
+const gallery::Screens Local_CowboyScreens({"cowboy"}, {{"*operationpag", Menu}});
+
+}  // namespace
