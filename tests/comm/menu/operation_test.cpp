@@ -27,7 +27,7 @@ class WithMenu : public Base {
     std::vector<std::string> tRows;
     for (const stage::NodePtr& tRow : RowNodes()) {
       const bool tIsEnabled = tRow->find<stage::Widget>("blankbutton")->enabled();
-      EXPECT_EQ(tRow->find("childrentext")->color() == stage::Color(141, 141, 141), !tIsEnabled);
+      EXPECT_EQ(tRow->find("childrentext")->color() == (stage::Color{141, 141, 141}), !tIsEnabled);
       tRows.push_back(tIsEnabled ? CaptionOf(*tRow) : "(" + CaptionOf(*tRow) + ")");
     }
     return fmt::format("{}", fmt::join(tRows, ", "));
