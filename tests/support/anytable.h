@@ -121,6 +121,7 @@ class AnyTable : public TestClient {
     tBase.set_lcrbgameroomid(Local_RoomId);
     tBase.set_iroomseat(6);
     Fill(tBase, *tRoom->mutable_vcrbusergameinfonet(), 6, aiFacts);
+    tRoom->mutable_vcrbusergameinfonet(1)->set_binprebuyin(aiFacts.miIsForced);
     return tRoom;
   }
   static std::shared_ptr<google::protobuf::Message> CowboyRoom(const Facts& aiFacts) {

@@ -41,7 +41,7 @@ INSTANTIATE_TEST_SUITE_P(Games, TableState, SeatedGames);
 
 TEST_P(TableState, APauseCountsDownByTheServersClockAndLeavesTheMenuFree) {
   Open({});
-  miHost.miChatData["timeDifference"] = "1000";
+  miHost.miChatData["timeDifference"] = "1000000";
   for (const auto& [tAgo, tShown] : {std::pair{61, "08:59"}, {-5, "10:05"}, {660, "00:00"}}) {
     Refresh({.miPausedAt = miHost.miClock + 1000'000});
     Become({.miPausedAt = miHost.miClock + (1000 - tAgo) * 1000});
