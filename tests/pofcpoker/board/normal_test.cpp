@@ -254,7 +254,7 @@ TEST_F(NormalBoard, WhatIsNoDealGivesNothingToDrag) {
   Own().mutable_vofcrowcardinfo(0)->add_vrowcards(999);
   Step(OFC_ROOM_GAME_STATE_ROUND_ONE, {Local_Self});
   Frames(5);
-  EXPECT_EQ(miLog.find("poker_"), std::string::npos) << "no picture was sought for what is no card";
+  EXPECT_FALSE(Self().Find("topnode1")->find("cardimage")->visible());  // what is no card has no picture
 }
 
 }  // namespace
