@@ -2,9 +2,22 @@
 // picture.
 #include "comm/records/sidepag.h"
 
+#include <algorithm>
+
+#include "gameglobal.h"
+#include "hub.h"
+#include "stage/stage.h"
+
 namespace {
 constexpr float Local_SlideTime = 0.15f;
+
+// A slide starts at the design's edge, and an upright tablet is wider than its design.
+float GetSideMargin() {
+  const gameglobal& tGlobal = *G_Hub->GamegLobal;
+  if (tGlobal.GetViewRotate() != VIEW_ROTATE_PORTRAIT) return 0;
+  return std::max(0.0f, stage::Stage::current().visibleSize().width - tGlobal.GetPhoneDesignSize().width) / 2;
 }
+}  // namespace
 
 void sidepag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
@@ -24,7 +37,8 @@ void sidepag::Detach() {
 }
 
 void sidepag::Slide(bool aiIsOut, std::function<void()> aiThen) {
-  const stage::Vec2 tShift{GetSlideShift(), 0};
+  const float tToEdge = miWay == RIGHT_TOP_TO_LEFT ? GetSideMargin() : -GetSideMargin();
+  const stage::Vec2 tShift{tToEdge + GetSlideShift(), 0};
   MoveActionByPositionType(GetRootNode(), miWay, GetSlideDistance(), Local_SlideTime, aiIsOut,
                            std::move(aiThen), {tShift, tShift});
 }
