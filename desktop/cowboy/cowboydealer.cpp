@@ -75,6 +75,10 @@ CowboyDealer::CowboyDealer(Club& aiClub)
     tOffer.set_ibetupperlimit(tCell.miLimit * miScale);
   }
   miRoom.mutable_stcowboybankinfo()->set_lcurrentbankchips(BANK * miScale);
+  if (IsUsersRoom()) {  // the user has brought the bank along
+    miClub.GetWallets().PayChipsFrom(Wallets::COINS, 1);
+    miClub.GetWallets().Add(Wallets::COINS, BANK * miScale);
+  }
   miClub.GetWallets().NoteBought(tBase.stcreaterbaseinfonet().uuid(), BANK * miScale);
 
   for (int tLeft = miClub.GetOptions().miPastHands; tLeft > 0; --tLeft) {

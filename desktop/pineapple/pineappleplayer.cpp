@@ -115,7 +115,7 @@ void PineapplePlayer::CheckBoards() const {
   for (const OfcUserGameInfoNet& tSeat : tRoom.vofcusergameinfonet()) {
     if (tSeat.stofcrowscoreinfo().empty()) continue;
     const std::string& tName = tSeat.stuserinfo().strnick();
-    const std::string tScored = Scored(tSeat, tRoom.stofcgameroombaseinfo().lpoint());
+    const std::string tScored = Scored(tSeat, tRoom.stofcgameroombaseinfo().lpoint() / miClub.GetChipUnit());
     if (const std::string tShown = Shown(SeatView(tName)); tShown != tScored) {
       throw std::runtime_error(
           fmt::format("hand {}: the board of {} shows\n  {}\nbut the dealer scored\n  {}",

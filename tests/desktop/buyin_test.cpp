@@ -1,0 +1,310 @@
+// Buying in at the practice tables, by touches: what a dialog shows leaves the wallet and reaches the seat.
+#include <gtest/gtest.h>
+
+#include "comm/desk/tabledesk.h"
+#include "desktop/club/cashier.h"
+#include "desktop/cowboy/cowboydealer.h"
+#include "desktop/pineapple/pineappledealer.h"
+#include "desktop/stud/studdealer.h"
+#include "hub.h"
+#include "support/fingers.h"
+#include "support/openscreen.h"
+#include "support/practicetable.h"
+
+namespace {
+
+struct Room {
+  std::string miGame;
+  RoomKind miKind;
+  std::string miEnding;  // of its dialogs' names
+  // In hundredths: the least buy-in, and its fee.
+  std::int64_t miAmount, miFee;
+};
+void PrintTo(const Room& aiRoom, std::ostream* aiOut) { *aiOut << aiRoom.miGame << aiRoom.miEnding; }
+
+const Room Local_Seated[] = {{"stud", RoomKind::Plain, "pag", 100'000, 5000},
+                             {"stud", RoomKind::League, "unionpag", 100'000, 2500},
+                             {"pineapple", RoomKind::Plain, "pag", 500'000, 25'000},
+                             {"pineapple", RoomKind::League, "unionpag", 500'000, 12'500}};
+const Room Local_Cowboy[] = {{"cowboy", RoomKind::Plain, "pag", 1'000'000, 0},
+                             {"cowboy", RoomKind::League, "unionpag", 1'000'000, 25'000},
+                             {"cowboy", RoomKind::Platform, "platformpag", 1'000'000, 25'000}};
+constexpr std::int64_t Local_SecondClub = Club::CLUB_ID + 1;
+
+class PracticeBuys : public testing::TestWithParam<Room> {
+ protected:
+  // With wallets for so many buy-ins and a half.
+  void Enter(int aiBuyIns, std::optional<Role> aiRole = {}) {
+    TableOptions tOptions{.miGame = GetParam().miGame, .miPastHands = 0, .miStakesUser = false};
+    tOptions.miRoom = GetParam().miKind;
+    tOptions.miBuyIns = aiBuyIns;
+    tOptions.miRole = aiRole;
+    miTable.emplace(stage::Size{1080, 1920}, tOptions);
+    Wait(500);
+    ASSERT_FALSE(IsSeated());
+  }
+  void Wait(int aiMilliseconds = 200) {
+    for (int tLeft = aiMilliseconds; tLeft > 0; tLeft -= PracticeTable::FRAME_MILLISECONDS) miTable->Frame();
+  }
+  void WaitUntil(const std::function<bool()>& aiHolds, int aiSeconds = 30) {
+    for (int tLeft = aiSeconds * 10; !aiHolds(); --tLeft) {
+      if (tLeft == 0) throw std::runtime_error("waited in vain");
+      Wait(100);
+    }
+  }
+
+  Club& GetClub() { return miTable->miHost.GetClub(); }
+  bool IsCowboy() const { return GetParam().miGame == "cowboy"; }
+  bool IsLeague() const { return GetParam().miKind == RoomKind::League; }
+  bool IsSeated() { return GetClub().IsPlaying(GetClub().GetUuid()); }
+  Wallets::Purse GetPurse() { return GetClub().GetService<Cashier>().GetPurse(Local_SecondClub); }
+  std::int64_t GetBalance() { return GetClub().GetWallets().Get(GetPurse()); }
+  std::int64_t GetStack() {  // in hundredths
+    const bool tIsWhole = !IsCowboy() && !IsLeague();
+    return GetClub().GetDealer().GetStacks(GetClub().GetUuid()) * (tIsWhole ? 100 : 1);
+  }
+
+  static OpenScreen Screen(std::string_view aiName) {
+    auto& tDesk = static_cast<tabledesk&>(*G_Hub->GetGameDesk(Club::ROOM_ID));
+    return {tDesk, tDesk.PagName(aiName)};
+  }
+  OpenScreen Dialog(const std::string& aiKind) const { return Screen(aiKind + GetParam().miEnding); }
+  // "1.50K" as hundredths.
+  static std::int64_t Figure(const std::string& aiText) {
+    return std::llround(std::stod(aiText) * (aiText.ends_with('K') ? 100'000 : 100));
+  }
+  void Tap(const OpenScreen& aiScreen, std::string_view aiWidget) {
+    aiScreen.Tap(aiWidget);
+    Wait();
+  }
+  void TapOnTable(std::string_view aiWidget) {
+    WaitUntil([&] { return miTable->miStage.tap(aiWidget); }, 3);
+    Wait(400);
+  }
+  // The dialogs that follow have the second club chosen.
+  OpenScreen Choose(const OpenScreen& aiDialog) {
+    if (IsLeague()) TapOn(*aiDialog.Get<stage::ListView>("listview").items().at(1));
+    return aiDialog;
+  }
+  OpenScreen SitDown() {
+    TapOnTable(IsCowboy() ? "btn_join" : "sitdownbutton");
+    return Choose(Dialog("sitdownbuy"));
+  }
+  OpenScreen TopUp() {
+    TapOnTable("operationbutton");
+    TapOnTable("supplementrow/blankbutton");
+    return Choose(Dialog("buy"));
+  }
+
+  // Gives the amount, once it is at the seat.
+  std::int64_t BuyWhatIsShown(const OpenScreen& aiDialog, std::string_view aiButton = "buybutton") {
+    const std::int64_t tAmount = Figure(aiDialog.Text("buyintext"));
+    const std::int64_t tFee = aiDialog.Get("recordtext").shown() ? Figure(aiDialog.Text("recordtext")) : 0;
+    const std::int64_t tBalance = GetBalance(), tStack = GetStack(), tCoins = GetCoins();
+    EXPECT_EQ(Figure(aiDialog.Text("coinstext")), tBalance);
+    Tap(aiDialog, aiButton);
+    EXPECT_FALSE(aiDialog.IsOpen());
+    WaitUntil([&] { return GetBalance() != tBalance; }, 4);
+
+    EXPECT_EQ(GetStack(), tStack + tAmount);
+    const bool tIsFeeInCoins = IsCowboy() && IsLeague();
+    EXPECT_EQ(GetBalance(), tBalance - tAmount - (tIsFeeInCoins ? 0 : tFee));
+    if (GetPurse() != Wallets::COINS) {
+      EXPECT_EQ(GetCoins(), tCoins - (tIsFeeInCoins ? tFee : 0));
+    }
+    return tAmount;
+  }
+  std::int64_t GetCoins() { return GetClub().GetWallets().Get(Wallets::COINS); }
+  bool IsShownAtASeat(std::int64_t aiStack, const stage::Node& aiBelow = *stage::Stage::current().scene()) {
+    const auto* tText = dynamic_cast<const stage::Text*>(&aiBelow);
+    if (tText && tText->name() == "stacktext" && tText->shown() && std::isdigit(tText->text()[0])) {
+      return Figure(tText->text()) == aiStack;
+    }
+    return std::ranges::any_of(aiBelow.children(),
+                               [&](const auto& aiChild) { return IsShownAtASeat(aiStack, *aiChild); });
+  }
+
+  void GoToTheShop() {
+    const std::int64_t tCoins = GetCoins();
+    Tap(Screen("gotoshoppag"), "okbutton");
+    EXPECT_GT(GetCoins(), tCoins);
+    EXPECT_TRUE(IsSeated());
+  }
+  void ApplyForLeagueCoins(const OpenScreen& aiOpener) {
+    Tap(aiOpener, "applaybutton");
+    const OpenScreen tApplication = Choose(Screen(IsCowboy() ? "applyleaguecoinpag" : "buyunioncoinpag"));
+    SlideTo(tApplication.Get<stage::Slider>("buyslider"), 20);
+    const std::int64_t tGranted = GetBalance() + 2 * GetParam().miAmount;
+    EXPECT_EQ(Figure(tApplication.Text("buyintext")), 2 * GetParam().miAmount);
+    Tap(tApplication, "buybutton");
+    EXPECT_FALSE(tApplication.IsOpen());
+    EXPECT_TRUE(Screen("controlbuyinmsgpag").Get("creditapplymsgbutton").shown());
+    Wait(3000);
+    Tap(aiOpener, "refreshbutton");
+    EXPECT_EQ(Figure(aiOpener.Text("coinstext")), tGranted);
+  }
+
+  std::optional<PracticeTable> miTable;
+};
+
+TEST_P(PracticeBuys, SitsDownAndTopsUpForWhatIsShown) {
+  Enter(5);
+  EXPECT_EQ(BuyWhatIsShown(SitDown()), GetParam().miAmount);
+  EXPECT_EQ(GetClub().GetWallets().GetFees(), GetParam().miFee);
+  EXPECT_TRUE(IsShownAtASeat(GetParam().miAmount));
+
+  Tap(TopUp(), "closebutton");
+  EXPECT_TRUE(IsSeated());
+  const OpenScreen tDialog = TopUp();
+  const bool tSlides = tDialog.Get("buyslider").shown();
+  if (tSlides) SlideTo(tDialog.Get<stage::Slider>("buyslider"), 50);
+  EXPECT_EQ(BuyWhatIsShown(tDialog) > GetParam().miAmount, tSlides);
+}
+
+TEST_P(PracticeBuys, ClosingTheDialogGivesTheSeatBack) {
+  Enter(1);
+  const std::int64_t tBalance = GetBalance();
+  for (const bool tIsBeside : {false, true}) {
+    const OpenScreen tDialog = SitDown();
+    EXPECT_TRUE(IsSeated());
+    tIsBeside ? TapAt({10, 900}) : tDialog.Tap("closebutton");
+    Wait();
+    EXPECT_FALSE(tDialog.IsOpen() || IsSeated());
+  }
+  EXPECT_EQ(GetBalance(), tBalance);
+}
+
+TEST_P(PracticeBuys, WhoCannotPayGetsMoreAndBuys) {
+  Enter(0);
+  const OpenScreen tDialog = SitDown();
+  if (GetParam().miKind == RoomKind::Plain) {
+    Tap(tDialog, "buybutton");
+    GoToTheShop();
+  } else if (!IsCowboy()) {
+    Tap(tDialog, "buybutton");
+    Tap({static_cast<tabledesk&>(*G_Hub->GetGameDesk(Club::ROOM_ID)), "errorpag"}, "cancelbutton");
+    EXPECT_FALSE(IsSeated());
+    ApplyForLeagueCoins(SitDown());
+  } else if (IsLeague()) {
+    EXPECT_FALSE(tDialog.IsEnabled("buybutton"));
+    ApplyForLeagueCoins(tDialog);
+    Tap(tDialog, "buybutton");  // the fee is too much for the coins
+    GoToTheShop();
+  } else {
+    EXPECT_FALSE(tDialog.IsEnabled("buybutton"));
+    Tap(tDialog, "applaybutton");
+  }
+  EXPECT_EQ(GetStack(), 0);
+  // Back from the shop, a table with seats asks again by itself.
+  EXPECT_EQ(BuyWhatIsShown(IsCowboy() ? TopUp() : tDialog), GetParam().miAmount);
+}
+
+TEST_P(PracticeBuys, ThePlayerByItselfGetsChipsWithEmptyWalletsAndAllAddsUp) {
+  Enter(0);
+  const auto tPlayer = miTable->miHost.MakePlayer();
+  for (int tHands = 0; tHands < 2; tHands += !tPlayer->TakeReport().empty()) {
+    miTable->Frame();
+    tPlayer->Play();
+  }
+  const std::int64_t tUuid = GetClub().GetUuid();
+  EXPECT_GT(GetClub().GetWallets().GetAccounts().at(tUuid).miBought, 0);
+  EXPECT_NO_THROW(GetClub().Audit());
+  GetClub().GetWallets().NoteTaken(tUuid, 1);  // a chip that is paid out and stays on the table
+  EXPECT_THROW(GetClub().Audit(), std::logic_error);
+}
+
+// --- At the tables with seats
+
+class SeatedBuys : public PracticeBuys {
+ protected:
+  // Once the user has played, all but a chip is taken home.
+  OpenScreen RunShort() {
+    const auto tLose = [this](auto& aiDealer, int aiState) {
+      WaitUntil([&] { return aiDealer.GetProgress().miRoomState == aiState; }, 120);
+      GetClub().GetWallets().NoteTaken(GetClub().GetUuid(), aiDealer.GetOwnSeat()->lremainstacks() - 1);
+      aiDealer.GetOwnSeat()->set_lremainstacks(1);
+    };
+    if (auto* tStud = dynamic_cast<StudDealer*>(&GetClub().GetDealer())) {
+      WaitUntil([=] { return tStud->GetOwnSeat()->itotalhandnum() > 0; });
+      tLose(*tStud, TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_RESULT);
+    } else {
+      auto& tPineapple = GetClub().GetDealer<PineappleDealer>();
+      tPineapple.GetOwnSeat()->set_bindelegate(1);
+      WaitUntil([&] { return tPineapple.GetOwnHand().miIsDealtIn; }, 60);
+      tLose(tPineapple, TavorinOFC_pb::OFC_ROOM_GAME_STATE_GAME_RESULT);
+    }
+    WaitUntil([this] { return Dialog("popbuy").IsOpen(); });
+    return Dialog("popbuy");
+  }
+};
+
+TEST_P(SeatedBuys, WhoRunsShortBuysAgainOrGivesUp) {
+  Enter(2);
+  BuyWhatIsShown(SitDown());
+  EXPECT_EQ(BuyWhatIsShown(RunShort(), "buydelaybutton"), GetParam().miAmount);
+  Wait(3000);
+  EXPECT_FALSE(Dialog("popbuy").IsOpen());
+
+  Tap(RunShort(), "giveupbuybutton");
+  EXPECT_FALSE(Dialog("popbuy").IsOpen() || IsSeated());
+}
+
+TEST_P(SeatedBuys, AGuestWaitsForApprovalAndPaysOnlyThen) {
+  Enter(1, Role::Guest);
+  const std::int64_t tBalance = GetBalance();
+  Tap(SitDown(), "buybutton");
+  Wait(2000);
+  EXPECT_TRUE(Screen("waitpag").IsOpen());
+  EXPECT_EQ(GetBalance(), tBalance);
+  Wait(1500);
+  EXPECT_EQ(GetBalance(), tBalance - GetParam().miAmount - GetParam().miFee);
+  Wait(4500);  // for the start of the game, with which the stud table hears of the chips
+  EXPECT_TRUE(IsShownAtASeat(GetParam().miAmount));
+  EXPECT_FALSE(Screen("waitpag").IsOpen());
+}
+
+INSTANTIATE_TEST_SUITE_P(Seated, PracticeBuys, testing::ValuesIn(Local_Seated),
+                         testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Crowded, PracticeBuys, testing::ValuesIn(Local_Cowboy),
+                         testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Seated, SeatedBuys, testing::ValuesIn(Local_Seated),
+                         testing::PrintToStringParamName());
+
+// --- The cashier, asked without a dialog
+
+TEST(PracticeCashier, SellsOnlyWhatIsInOrderAndOverTheRightChannel) {
+  PracticeTable tTable({1080, 1920},
+                       {.miGame = "cowboy", .miPastHands = 0, .miRoom = RoomKind::League, .miBuyIns = 3});
+  Club& tClub = tTable.miHost.GetClub();
+  const struct {
+    const char* miWhat;
+    std::int64_t miChips, miClubId;
+    bool miIsHttp, miIsSold;
+  } tCases[] = {{"over the socket", 1'000'000, Local_SecondClub, false, false},
+                {"below the least", 999'900, Local_SecondClub, true, false},
+                {"above the wallet", 3'500'100, Local_SecondClub, true, false},
+                {"no club", 1'000'000, -1, true, false},
+                {"no permit", 1'000'000, Club::CLUB_ID + 2, true, false},
+                {"in order", 1'000'000, Local_SecondClub, true, true},
+                {"another club than before", 1'000'000, Club::CLUB_ID, true, false}};
+  tClub.GetWallets().Add(Club::CLUB_ID + 2, 1'000'000);
+  tClub.GetWallets().Add(Wallets::COINS, 100'000);
+  for (const auto& tCase : tCases) {
+    TavorinCowBoy_pb::CSBuyChipInCowBoyGameRoom tRequest;
+    tRequest.set_uuid(tClub.GetUuid());
+    tRequest.set_lchips(tCase.miChips);
+    tRequest.set_lclubid(tCase.miClubId);
+    const std::int64_t tBefore = tClub.GetDealer().GetStacks(tClub.GetUuid());
+    const auto tSend = tCase.miIsHttp ? &PracticeHost::SendHttpPacket : &PracticeHost::SendPacket;
+    (tTable.miHost.*tSend)(TavorinCmd_pb::Cmd_CSBuyChipsInCowBoyGameRoom, tRequest.SerializeAsString());
+    EXPECT_EQ(tClub.GetDealer().GetStacks(tClub.GetUuid()) - tBefore, tCase.miIsSold ? tCase.miChips : 0)
+        << tCase.miWhat;
+  }
+}
+
+TEST(PracticeCashier, TheBankOfTheUsersOwnCowboyTableOverdrawsNoWallet) {
+  PracticeTable tTable({1080, 1920}, {.miGame = "cowboy", .miPastHands = 0, .miRole = Role::Creator});
+  EXPECT_NO_THROW(tTable.miHost.GetClub().Audit());
+}
+
+}  // namespace
