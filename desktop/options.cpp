@@ -113,6 +113,8 @@ Options ReadOptions(std::span<char* const> aiArguments) {
   if (tOptions.miTable.miRoom == RoomKind::Platform && tOptions.miTable.miGame != "cowboy") {
     throw UsageError("--room platform needs --game cowboy");
   }
+  if (tOptions.miHands > 0 && tOptions.miTable.miGame == "cowboy" && tOptions.miTable.miRole == Role::Creator)
+    throw UsageError("the cowboy table's creator holds the bank, and plays no --hands");
   return tOptions;
 }
 

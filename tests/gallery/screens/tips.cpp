@@ -8,10 +8,14 @@ const std::string& TextOf(Visit& aiVisit, ThemeKey aiKey, ThemeKey aiSubKey = {}
   return aiVisit.GetDesk().GetThemeTables().Text(aiKey, aiSubKey);
 }
 
+const std::string& Notice(Visit& aiVisit) {
+  return TextOf(aiVisit, "ERROR_TEXT_TYPE_ENUM", TavorinCommon_pb::ERROR_CODE_TYPE_USER_HAS_BEAN_FROZEN);
+}
+
 void Confirmation(Visit& aiVisit) {
   aiVisit.Open("commontippag", Question{2, TextOf(aiVisit, "STR_DISMISSTIPSPAG_TIPSTEXT")});
   aiVisit.Show();
-  aiVisit.Open("commontippag", Question{1, TextOf(aiVisit, "FORCE_STANDUP_TEXT_BEAN_FROZEN")});
+  aiVisit.Open("commontippag", Question{1, Notice(aiVisit)});
   aiVisit.Show("notice");
 }
 
@@ -23,7 +27,7 @@ void Error(Visit& aiVisit) {
 }
 
 void ShortTip(Visit& aiVisit) {
-  aiVisit.Open("*weaktipspag", WeakTips{TextOf(aiVisit, "FORCE_STANDUP_TEXT_BEAN_FROZEN")});
+  aiVisit.Open("*weaktipspag", WeakTips{Notice(aiVisit)});
 }
 
 const gallery::Screens Local_Screens({"stud", "pineapple", "cowboy"}, {{"commontippag", Confirmation},
