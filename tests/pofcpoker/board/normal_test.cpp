@@ -158,9 +158,11 @@ TEST_F(NormalBoard, AfterOkAndInAPauseTimeSendsNothing) {
   EXPECT_EQ(RingOf(Self()), 50);
   EXPECT_EQ(SentByTime(), Rows{});
 
-  Tap("okbutton");
   Base(miRoom).set_bpausedgame(0);
+  Own().set_lplacingentertime(miHost.miClock - 15'000);
   Tell(Tavorin_pb::GAME_ROOM_MESSAGE_RESUME, miRoom);
+  Frames(3);  // the pause screen goes
+  Tap("okbutton");
   Skip(60);
   EXPECT_EQ(SentByTime(), Rows{});
 }
