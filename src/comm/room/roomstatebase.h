@@ -27,6 +27,11 @@ class roomstatebase {
   // Only animations of this room and state count; one that an earlier state began may end late.
   void AddAnimationNum(const AnimateData& aiData);
   void DelAnimationNum(const AnimateData& aiData);
+  int GetAnimationNum() const { return miAnimationNum; }
+  void ClearAnimationNum() { miAnimationNum = 0; }
+
+  int GetRoomStateType() const { return miAnimateData.miRoomStateType; }
+  virtual bool IsStateChange() const { return false; }  // not merely news of who has acted
 
  protected:
   virtual void OnEnter() {}

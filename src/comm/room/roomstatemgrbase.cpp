@@ -7,13 +7,17 @@
 
 void roomstatemgrbase::Update(float) {
   // What a state raises may reach back here, even to drop it: it is held until it is done.
-  if (miRoomStateObj && miRoomStateObj->IsOver()) std::exchange(miRoomStateObj, nullptr)->OnExit();
+  if (miRoomStateObj && miRoomStateObj->IsOver()) {
+    SetOldGameRoomGameState(miRoomStateObj->GetRoomStateType());
+    std::exchange(miRoomStateObj, nullptr)->OnExit();
+  }
   if (!miRoomStateObj && !miGameRoomStateChangeList.empty()) {
     if (miGameRoomStateChangeList.size() > miMostWaiting)
       miGameRoomStateChangeList = {miGameRoomStateChangeList.back()};
     const auto tState = std::move(miGameRoomStateChangeList.front());
     miGameRoomStateChangeList.pop_front();
     miRoomStateObj = tState;  // already now, so that what it starts is counted
+    miChangeGameState = tState->IsStateChange();
     tState->Enter();
     return;
   }

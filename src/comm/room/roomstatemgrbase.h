@@ -40,10 +40,17 @@ class roomstatemgrbase {
   // An animation that the state being played may wait for has begun, or has ended.
   void AddAnimationNum(const AnimateData& aiData);
   void DelAnimationNum(const AnimateData& aiData);
+  int GetAnimationNum() const { return miRoomStateObj ? miRoomStateObj->GetAnimationNum() : 0; }
+
+  bool GetChangeGameState() const { return miChangeGameState; }           // of the last state that began
+  int GetOldGameRoomGameState() const { return miOldGameRoomGameState; }  // the last that ended; -1: none has
+  void SetOldGameRoomGameState(int aiRoomState) { miOldGameRoomGameState = aiRoomState; }
 
  private:
   tabledesk& miGameDesk;
   const std::size_t miMostWaiting;
   std::deque<std::shared_ptr<roomstatebase>> miGameRoomStateChangeList;
   std::shared_ptr<roomstatebase> miRoomStateObj;  // none between two states
+  bool miChangeGameState = false;
+  int miOldGameRoomGameState = -1;
 };

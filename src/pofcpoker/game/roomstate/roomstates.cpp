@@ -28,6 +28,7 @@ class roomstatepofc : public roomstatebase {
         miSeats({aiStateChange, aiStateChange->mutable_stofcgameroominfo()}) {}
 
   Snapshot GetSnapshot() const override { return miSeats.GetSeatsOf(); }
+  bool IsStateChange() const override { return miSeats.GetSeatsOf()->bstatechange() > 0; }
 
  protected:
   void HandOver() const { miGameRoom.SetGameRoomInfo(miSeats.GetSeatsOf()); }
