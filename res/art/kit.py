@@ -53,6 +53,7 @@ def draw_controls():
     picture(f"{KIT}/check_mark", 64, 64, disc(32, 32, 30, GOLD), line("M19 33L28 42L45 23", INK, 6))
     for name, color, x in (("off", OFF, 40), ("on", GREEN, 100)):
         picture(f"{KIT}/switch_{name}", 140, 80, box(1, 1, 138, 78, 39, color), disc(x, 40, 33, WHITE))
+    picture(f"{KIT}/switch_disabled", 140, 80, box(1, 1, 138, 78, 39, RAISED), disc(40, 40, 33, EDGE))
     for name, color in (("bar", OFF), ("progress", GOLD)):
         picture(f"{KIT}/slider_{name}", 800, 16, box(0, 0, 800, 16, 8, color))
     for ending, color in (("", GOLD), ("_pressed", mix(GOLD, WHITE, 0.4)), ("_disabled", GREY)):

@@ -61,9 +61,8 @@ void CheckBox::touched(Touch phase, Vec2) {
 
 void CheckBox::draw(Canvas& canvas) const {
   const Rect all{{}, size()};
-  const bool plain = enabled() || set(disabledBox_);
-  paint(canvas, !enabled() && set(disabledBox_) ? disabledBox_ : box_, all,
-        plain ? color() : darker(color()));
+  if (!enabled() && set(disabledBox_)) return paint(canvas, disabledBox_, all, color());  // on or off
+  paint(canvas, box_, all, enabled() ? color() : darker(color()));
   if (selected_) paint(canvas, mark_, all, color());
 }
 

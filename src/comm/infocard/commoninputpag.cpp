@@ -33,7 +33,7 @@ void commoninputpag::Init() {
                {"savetext", "STR_COMMONINPUTNODE_NEW_SAVETEXT"}});
   Bind(miAlias, "remark", "STR_COMMONINPUTNODE_PLACEHODER_REMARK_TEXT");
   Bind(miTag, "tag", "STR_COMMONINPUTNODE_PLACEHODER_TAG_TEXT");
-  OnClick(miPagObj, "cancelbutton", [this] { Leave(); });
+  OnClick(miPagObj, "cancelbutton", [this] { OnCancelButton(); });
   OnClick(miPagObj, "savebutton", [this] { OnSaveButton(); });
   miGameDesk.Listen(GAME_MSG_DELAY_OPEN_IME_MSG, this, &commoninputpag::OnDelayOpenIME);
 }
@@ -99,12 +99,17 @@ void commoninputpag::OnSaveButton() {
   tRequest.set_lgameroomid(miGameRoom.GetGameRoomId());
   tRequest.set_salias(tAlias);
   SendHttpPacket(TavorinCmd_pb::Cmd_CSRemarkUserNickName, tRequest);
-  Leave();
+  NotifyClose();
+  CloseSelf();
 }
 
-void commoninputpag::Leave() {
-  miPagObj.get<stage::Button>("savebutton").setEnabled(false);  // one opening sends once
+void commoninputpag::OnCancelButton() {
   CloseSelf();
+  NotifyClose();
+}
+
+void commoninputpag::NotifyClose() {
+  miPagObj.get<stage::Button>("savebutton").setEnabled(false);  // one opening sends once
   miEventMgr.Dispatch({miGameDesk.GameEvent(GAME_MSG_NOTIFY_CLOSE_INPUT_MSG), {}, ChangedUser{miOtherUuid}});
 }
 

@@ -31,7 +31,8 @@ class commoninputpag final : public tablepag {
   void Refresh();
   void OnDelayOpenIME(const EventData&);
   void OnSaveButton();
-  void Leave();
+  void OnCancelButton();
+  void NotifyClose();
 
   const InfoCardTerms& miTerms;
   std::int64_t miOtherUuid = 0;

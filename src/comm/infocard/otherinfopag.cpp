@@ -74,9 +74,14 @@ void otherinfopag::BindTag() {
   }
 }
 
+void otherinfopag::OnOpen(const EventData& aiData) {
+  const auto* tPlaced = aiData.as<InfoPagUser>();
+  miGPSPos = tPlaced ? tPlaced->miGPSPos.value_or(-1) : -1;
+  infocardpag::OnOpen(tPlaced ? EventData(UserCard{.uuid = tPlaced->uuid}) : aiData);
+}
+
 void otherinfopag::ShowWaiting(const UserCard&) {
   const bool tIsSeated = miGameRoom.GetStateStandby(uuid);
-  miGPSPos = -1;
   SetGender(tIsSeated ? std::optional(miGameRoom.GetGenderByUuid(uuid)) : std::nullopt);
   miFaceStrip->SetEnabled(tIsSeated && miGameRoom.GetStateStandby());
   ShowAll(false);

@@ -6,7 +6,6 @@
 #include "stage/controls.h"
 
 namespace {
-constexpr stage::Color Local_Locked{120, 120, 120};
 constexpr int Local_MostPlayers = 100000;  // whatever a packet claims
 }  // namespace
 
@@ -30,10 +29,8 @@ void settingadvancepag::Init() {
 void settingadvancepag::OnInitOpenUI() {
   miPagObj.get<stage::Button>("pausebutton").setEnabled(!miGameRoom.GetIsGamePause());
   auto& tSwitch = miPagObj.get<stage::CheckBox>("controlintocheckbox");
-  const bool tIsLocked = miTerms.miLocksApprovalOnCredit && miGameRoom.IsCreditRoom();
   tSwitch.setSelected(miGameRoom.GetIsBuyinControl());
-  tSwitch.setEnabled(!tIsLocked);
-  tSwitch.setColor(tIsLocked ? Local_Locked : stage::Color{});
+  tSwitch.setEnabled(!miTerms.miLocksApprovalOnCredit || !miGameRoom.IsCreditRoom());
 }
 
 void settingadvancepag::CloseDialog() {

@@ -79,6 +79,15 @@ TEST_F(CrbCards, AReusedCardForgetsTheLastPlayerAndTheirLateAnswer) {
   EXPECT_EQ(miDesk->GetGameRoom()->GetOtherUserBaseInfoUuid(), Local_Bob);
 }
 
+TEST_F(CrbCards, AnOpenersDistanceHoldsForThatOpeningOnly) {
+  Open(Seats());
+  Send(MSG_TYPE_ENUM_CRB_POPUP_PAG, InfoPagUser{Local_Ann, 2050}, "crbotherinfopag");
+  EXPECT_EQ(Card().Text("nametext"), "Ann");
+  EXPECT_TRUE(Card().Text("text_gps").ends_with("2.05km"));
+  Ask(Local_Bob);
+  EXPECT_EQ(Card().Text("text_gps"), miDesk->GetThemeTables().Text("STR_OTHERINFO_GPS_NO_POS_TEXT"));
+}
+
 TEST_F(CrbCards, ASpectatorsSexIsTheAnswers) {
   Ask(Local_Spectator);
   EXPECT_FALSE(Card().Get("seximage").visible());

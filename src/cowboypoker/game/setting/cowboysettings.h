@@ -2,6 +2,7 @@
 #pragma once
 
 #include "comm/settings/settingterms.h"
+#include "log.h"
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinCowBoy.pb.h"
@@ -11,5 +12,10 @@ inline constexpr SettingTerms CowboySettingTerms{
     .miSetBuyinControl = SendBuyinControl<TavorinCowBoy_pb::CSSetCowboyBuyinControlState,
                                           TavorinCmd_pb::Cmd_CSSetCowboyBuyinControlState>,
     .miPause = SendPause<TavorinCowBoy_pb::CSPauseCowboyGame, TavorinCmd_pb::Cmd_CSPauseCowboyGame>,
-    .miDismiss = SendDismiss<Tavorin_pb::CSCancelGame, TavorinCmd_pb::Cmd_CSCancelGame>,
+    .miDismiss =
+        [](const gameroombase& aiRoom) {
+          const auto tRequest = RequestOfRoom<Tavorin_pb::CSCancelGame>(aiRoom);
+          My_Scrp_log("CSCancelGame", tRequest.ShortDebugString());
+          SendPacket(TavorinCmd_pb::Cmd_CSCancelGame, tRequest);
+        },
 };
