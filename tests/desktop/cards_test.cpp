@@ -50,11 +50,15 @@ class PracticeCards : public testing::TestWithParam<const char*> {
     Wait();
   }
   void OpenSettings() {
-    Desk().GetEventMgr().Dispatch({Desk().GameEvent(GAME_MSG_POPUP_PAG), Desk().PagName("settingpag")});
+    for (const char* tWidget : {"operationbutton", "settingrow/blankbutton"}) {
+      ASSERT_TRUE(miTable->miStage.tap(tWidget)) << tWidget;
+      Wait(400);
+    }
   }
   void TapAndConfirm(const OpenScreen& aiScreen, std::string_view aiButton) {
-    AskedDuring(Desk(), [&] { aiScreen.Tap(aiButton); }).aiFunc();
-    Wait();
+    Tap(aiScreen, aiButton);
+    Tap({Desk(), "commontippag"}, "okbutton");
+    EXPECT_FALSE(aiScreen.IsOpen());
   }
   void OpenCreatorsPage() {
     OpenSettings();
@@ -125,6 +129,18 @@ TEST_P(PracticeCards, TheCreatorStandsAPlayerUp) {
   EXPECT_FALSE(HeadOf(miOther.strnick()));
 }
 
+class PracticeKick : public PracticeCards {};
+INSTANTIATE_TEST_SUITE_P(Games, PracticeKick, testing::Values("stud"));
+
+TEST_P(PracticeKick, TakesThePlayerFromTheTable) {
+  TapHead(miOther.strnick());
+  Tap(Card(), "kickbutton");
+  Tap({Desk(), "kickouttipspag"}, "kickbutton");
+  EXPECT_FALSE(Card().IsOpen());
+  EXPECT_FALSE(GetClub().IsPlaying(miOther.uuid()));
+  EXPECT_FALSE(HeadOf(miOther.strnick()));
+}
+
 TEST_P(PracticeCards, EveryThemeIsTakenInTheMiddleOfAHand) {
   Wait(4000);
   OpenSettings();
@@ -159,7 +175,7 @@ TEST_P(PracticeCards, TheCreatorSwitchesApprovalPausesResumesAndDismisses) {
   Wait(40'000);
   EXPECT_TRUE(tRoom.GetIsGamePause());
   EXPECT_EQ(GetClub().GetDealer().GetProgress(), tPaused);
-  GetClub().GetDealer().Pause(false);
+  ASSERT_TRUE(miTable->miStage.tap("startbutton"));
   Wait(3000);
   EXPECT_FALSE(tRoom.GetIsGamePause());
   EXPECT_NE(GetClub().GetDealer().GetProgress(), tPaused);

@@ -40,6 +40,7 @@ TEST_F(CrbCards, ShowWhatIsKnownAndActOnlyAfterTheAnswer) {
   EXPECT_EQ(miHost.miCalls, Calls{});
   EXPECT_TRUE(miHost.miRequests.empty());
   EXPECT_FALSE(Editor().IsOpen());
+  EXPECT_FALSE(Card().IsEnabled("standbutton") || Card().IsEnabled("kickbutton"));
 
   Answer(Local_Bob, 1500);
   Frames();
@@ -86,6 +87,15 @@ TEST_F(CrbCards, AnOpenersDistanceHoldsForThatOpeningOnly) {
   EXPECT_TRUE(Card().Text("text_gps").ends_with("2.05km"));
   Ask(Local_Bob);
   EXPECT_EQ(Card().Text("text_gps"), miDesk->GetThemeTables().Text("STR_OTHERINFO_GPS_NO_POS_TEXT"));
+}
+
+TEST_F(CrbCards, OnlyTheShownPlayersNewHeadIsDrawn) {
+  Show(Local_Ann);
+  const auto tHead = Card().Get("headimage").children().at(0);
+  Send(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, ChangedUser{Local_Bob});
+  EXPECT_EQ(Card().Get("headimage").children().at(0), tHead);
+  Send(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, ChangedUser{Local_Ann});
+  EXPECT_NE(Card().Get("headimage").children().at(0), tHead);
 }
 
 TEST_F(CrbCards, ASpectatorsSexIsTheAnswers) {
