@@ -77,6 +77,7 @@ TEST_F(CrbCards, AReusedCardForgetsTheLastPlayerAndTheirLateAnswer) {
   Answer(Local_Ann, 10);
   Frames();
   EXPECT_TRUE(Card().Text("text_gps").ends_with("20m"));
+  EXPECT_FALSE(Card().IsEnabled("repeatbutton01")) << "no voice message of this player";
   EXPECT_EQ(miDesk->GetGameRoom()->GetOtherUserBaseInfoUuid(), Local_Bob);
 }
 

@@ -69,6 +69,7 @@ TEST_F(CrbSettings, TheMutesActBeforeTheirAnswers) {
   tRsp.set_ienabled(0);
   Receive(Cmd_SCSetChattingMuteRsp, tRsp);
   EXPECT_FALSE(Switch("talkmutecheckbox").selected());
+  Popup();
   EXPECT_TRUE(Switch("mutecheckbox").selected());
 }
 
