@@ -35,7 +35,7 @@ void AutoPlayer::FollowState() {
   const Dealer::Progress tNow = miClub.GetDealer().GetProgress();
   if (tNow == miProgress) return;
   if (tNow.miHandId != miProgress.miHandId && miProgress.miHandId > 0) {
-    miReport = fmt::format("hand {}: {}", miProgress.miHandId, Describe(miProgress.miHandId));
+    miReport = fmt::format("hand {}: {}", ++miHandsPlayed, Describe(miProgress.miHandId));
   }
   miProgress = tNow;
   miStateTime = miClub.GetClock();

@@ -60,5 +60,6 @@ class AutoPlayer {
   bool miIsPictured = false;
   std::deque<Step> miSteps;  // still to come
   std::int64_t miStepTime = 0;
+  int miHandsPlayed = 0;  // a table with a past numbers its hands otherwise
   std::string miReport;
 };
