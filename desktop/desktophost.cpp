@@ -185,6 +185,11 @@ double DesktopHost::GetLeagueCoin(std::int64_t aiClubId) {
 
 HostRecord DesktopHost::GetDynamicConfig(double) { return {{"ServiceFee", Cashier::SERVICE_FEE}}; }
 
+HostRecord DesktopHost::GetSelfUserData() {
+  const Club::User& tUser = *miClub.GetUser(miClub.GetUuid());
+  return {{"url", tUser.strcover()}, {"border", tUser.strcoverframe()}, {"gender", tUser.igender()}};
+}
+
 HostRecord DesktopHost::GetUserBaseInfoData(std::int64_t aiUuid) {
   const auto* tUser = miClub.GetUser(aiUuid);
   if (!tUser) return {};

@@ -47,6 +47,7 @@ class DesktopHost : public CClientPlatform {
 
   std::int64_t GetUuid() override { return miClub.GetUuid(); }
   HostRecord GetChatData() override;
+  HostRecord GetSelfUserData() override;
   HostRecord GetUserBaseInfoData(std::int64_t aiUuid) override;
   HostRecord GetFriendUserData(std::int64_t aiUuid, int aiRoomType, int aiDataType) override;
   double GetLeagueCoin(std::int64_t aiClubId) override;

@@ -90,6 +90,8 @@ const Option OPTIONS[] = {
      [](Options& aiTo, Value aiValue) { aiTo.miTable.miHasJokers = aiValue == "on"; }},
     {"--seed", "N", "the same seed deals the same cards",
      [](Options& aiTo, Value aiValue) { aiTo.miTable.miSeed = ToNumber(aiValue, 0, UINT32_MAX); }},
+    {"--minutes", "N", "until the room closes",
+     [](Options& aiTo, Value aiValue) { aiTo.miTable.miMinutes = ToNumber(aiValue, 1, 100'000); }},
     {"--hands", "N", "plays N hands by itself, without a window",
      [](Options& aiTo, Value aiValue) { aiTo.miHands = ToNumber(aiValue, 1, 1'000'000); }},
     {"--shots", "DIR", "with --hands: writes a picture of every state of each hand",
@@ -109,6 +111,8 @@ Options ReadOptions(std::span<char* const> aiArguments) {
       throw UsageError(tName + " " + tValue + " is unknown");
     tOption->miSet(tOptions, tValue);
   }
+  // A room that plays by itself lasts as long as its hands can take.
+  tOptions.miTable.miMinutes = std::max<std::int64_t>(tOptions.miTable.miMinutes, 10 * tOptions.miHands);
   if (!tOptions.miShots.empty() && tOptions.miHands == 0) throw UsageError("--shots needs --hands");
   if (tOptions.miTable.miRoom == RoomKind::Platform && tOptions.miTable.miGame != "cowboy") {
     throw UsageError("--room platform needs --game cowboy");

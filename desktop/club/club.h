@@ -86,6 +86,7 @@ class Club {
 
   const TableOptions& GetOptions() const { return miOptions; }
   std::int64_t GetClock() const { return miClock; }
+  bool IsTimeUp() const { return miClock >= miOptions.miClock + miOptions.miMinutes * 60'000; }
   std::mt19937& GetRandom() { return miRandom; }  // for the services; a dealer's cards don't depend on them
 
   std::int64_t GetUuid() const { return miOptions.miUuid; }

@@ -42,6 +42,9 @@ class SeatedDealer : public Dealer {
     const int tPos = GetPos(aiUuid);
     return tPos < 0 ? 0 : GetSeat(tPos).lremainstacks();
   }
+  // The bills count finished hands only: what lies in the running one is still its owner's.
+  std::int64_t GetFinishedHands() const { return miFinishedHands; }
+  virtual std::int64_t GetOpenStake(std::int64_t /*aiUuid*/) const { return 0; }
   std::int64_t Start() override { return miBase.lstarttime(); }
 
   // A pause moves every time that runs.
@@ -276,6 +279,7 @@ class SeatedDealer : public Dealer {
   std::vector<std::int64_t> miDecideTimes;  // by seat position: when a player of the dealer's own decides
   std::int64_t miStateEnd = 0;              // the state lasts at least until then
   std::int64_t miNextGuest = 0;             // when a free seat may be taken
+  std::int64_t miFinishedHands = 0;
 
  private:
   template <class Rsp>

@@ -60,7 +60,7 @@ CowboyDealer::CowboyDealer(Club& aiClub)
       IsUsersRoom() ? *miClub.GetUser(miClub.GetUuid()) : miClub.GetMembers().front();
   tBase.set_imaxplayernumber(50);
   tBase.set_lstarttime(miClub.GetClock());
-  tBase.set_lduration(12 * 3600);
+  tBase.set_lduration(miClub.GetOptions().miMinutes * 60);
   tBase.set_eroomstate(ROOM_STATE_RUNNING);
   tBase.set_icreatorbankpercent(100);
   tBase.set_lminbuyinchips(LEAST_BUY_IN * miScale);
@@ -107,7 +107,7 @@ void CowboyDealer::Update() {
   } else if (tState == GAME_STATE_BETTING) {
     ShowResult();
     CheckChips();
-  } else if (tState == GAME_STATE_RESULT && miIsDismissed) {
+  } else if (tState == GAME_STATE_RESULT && (miIsDismissed || miClub.IsTimeUp())) {
     Close();
   } else if (tState == GAME_STATE_RESULT) {
     ChangeCrowd();

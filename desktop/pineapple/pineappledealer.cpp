@@ -51,7 +51,7 @@ PineappleDealer::PineappleDealer(Club& aiClub)
   const TableOptions& tOptions = miClub.GetOptions();
   miBase.set_lofcgameroomid(Club::ROOM_ID);
   miBase.set_iroomseats(tOptions.miSeats);
-  miBase.set_lroomtimelimit(24 * 60 * 60);
+  miBase.set_lroomtimelimit(tOptions.miMinutes * 60);
   miBase.set_lpoint(POINT * miScale);
   miBase.set_lbuyinmultiple(BUYIN_POINTS * miClub.GetChipUnit() / 100);  // in hundreds, but in a credit room
   miBase.set_lminimumtocontinue(LEAST_POINTS);
@@ -252,6 +252,7 @@ void PineappleDealer::ShowResult() {
     Settle(tPlayers[tAt], tRatings[tAt], tScores[tAt]);
   }
   CheckChips();
+  ++miFinishedHands;
   Enter(OFC_ROOM_GAME_STATE_GAME_RESULT, 3 * SECOND);
 }
 

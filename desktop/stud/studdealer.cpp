@@ -31,7 +31,7 @@ constexpr std::size_t KEPT_HANDS = 100;
 StudDealer::StudDealer(Club& aiClub) : SeatedDealer(aiClub, SEAT_NUM), miCards(SEAT_NUM) {
   miBase.set_lcrbgameroomid(Club::ROOM_ID);
   miBase.set_iroomseat(SEAT_NUM);
-  miBase.set_lduration(24 * 60 * 60);
+  miBase.set_lduration(miClub.GetOptions().miMinutes * 60);
   miBase.set_lbasebuyin(BASE_BUYIN * miScale);
   miBase.set_iminbuyinmultiple(10);
   miBase.set_imaxbuyinmultiple(50);
@@ -262,9 +262,10 @@ void StudDealer::ShowResult() {
   }
   tHouse.set_igameresult(tHouse.lgameresultstacks() > 0);
   miMaxPot = std::max(miMaxPot, tPot);
-  CheckChips(GetPotResult());
+  ++miFinishedHands;
   KeepHand();
   Enter(CRB_ROOM_GAME_STATE_GAME_RESULT, 6 * SECOND, tUuids);
+  CheckChips(GetPotResult());
 }
 
 void StudDealer::KeepHand() {
@@ -295,7 +296,21 @@ const TavorinHttp_pb::PokerCrbHandResult* StudDealer::GetHand(std::int64_t aiHan
 }
 
 std::int64_t StudDealer::GetPotResult() const {
-  return miRoom.stcrbpoolinfo().lpotnum() - FIRST_POT * miScale;
+  std::int64_t tGain = miRoom.stcrbpoolinfo().lpotnum() - FIRST_POT * miScale;
+  for (const Seat& tSeat : miSeats) tGain -= AreStakesOpen() ? tSeat.lpotantenum() : 0;
+  return tGain;
+}
+
+bool StudDealer::AreStakesOpen() const {
+  const int tRoomState = miRoom.ecrbroomgamestate();
+  return tRoomState == CRB_ROOM_GAME_STATE_GAME_BET || tRoomState == CRB_ROOM_GAME_STATE_GAME_CHECK;
+}
+
+std::int64_t StudDealer::GetOpenStake(std::int64_t aiUuid) const {
+  const int tPos = GetPos(aiUuid);
+  if (tPos < 0 || !AreStakesOpen()) return 0;
+  const Seat& tSeat = GetSeat(tPos);
+  return std::max(tSeat.lbetstacks(), tSeat.lraisestacks()) + tSeat.lpotantenum();
 }
 
 // --- Seats
@@ -355,8 +370,7 @@ void StudDealer::BuyInWhoRunsShort() {
 void StudDealer::StandUp(std::int64_t aiUuid) {
   const int tPos = GetPos(aiUuid);
   Seat& tSeat = GetSeat(tPos);
-  const int tRoomState = miRoom.ecrbroomgamestate();
-  if (tRoomState == CRB_ROOM_GAME_STATE_GAME_BET || tRoomState == CRB_ROOM_GAME_STATE_GAME_CHECK) {
+  if (AreStakesOpen()) {
     GetSeat(0).set_lremainstacks(GetSeat(0).lremainstacks() +
                                  std::max(tSeat.lbetstacks(), tSeat.lraisestacks()));
   }

@@ -36,7 +36,8 @@ class StudDealer : public SeatedDealer<StudWire> {
   void Remove(std::int64_t aiUuid, bool aiIsKick) override;
 
   std::int64_t GetMaxPot() const { return miMaxPot; }
-  std::int64_t GetPotResult() const;  // what the jackpot has gained here
+  std::int64_t GetPotResult() const;  // what the jackpot has gained here, in finished hands
+  std::int64_t GetOpenStake(std::int64_t aiUuid) const override;
   // A hand that was played; null when it isn't known any more.
   const TavorinHttp_pb::PokerCrbHandResult* GetHand(std::int64_t aiHandId) const;
 
@@ -52,6 +53,7 @@ class StudDealer : public SeatedDealer<StudWire> {
   void Decide();
   void PlayTurn(int aiPos);
   void KeepHand();
+  bool AreStakesOpen() const;
 
   // Decisions, with the error code for the one who made them.
   int Bet(Seat& aiSeat, std::int64_t aiAnte, std::int64_t aiPotAnte);

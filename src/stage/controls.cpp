@@ -406,8 +406,10 @@ void ListView::removeItem(int index) {
   arrange();
 }
 
-void ListView::removeAllItems() {
-  for (const NodePtr& item : std::exchange(items_, {})) item->removeFromParent();
+void ListView::setItems(std::vector<NodePtr> items) {
+  for (auto item = items_.rbegin(); item != items_.rend(); ++item) (*item)->removeFromParent();
+  items_ = std::move(items);
+  for (const NodePtr& item : items_) inner().addChild(item);
   arrange();
 }
 

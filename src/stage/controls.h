@@ -141,8 +141,9 @@ class ListView : public ScrollView {
   static std::shared_ptr<ListView> create(Size size = {});
   void addItem(NodePtr item) { insertItem(std::move(item), static_cast<int>(items_.size())); }
   void insertItem(NodePtr item, int index);
+  void setItems(std::vector<NodePtr> items);  // for long lists: they are placed once, not after each
   void removeItem(int index);
-  void removeAllItems();
+  void removeAllItems() { setItems({}); }
   const std::vector<NodePtr>& items() const { return items_; }
   void setMargin(float margin);
   void setSize(Size size) override;

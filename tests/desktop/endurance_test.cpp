@@ -28,7 +28,7 @@ TEST(Endurance, MemoryAndHandlesStayTheSame) {
   const char* tWanted = std::getenv("HANDS");
   const int tHands = tWanted ? std::atoi(tWanted) : 300;
   ASSERT_GE(tHands, 10);
-  PracticeTable tTable({108, 192});
+  PracticeTable tTable({108, 192}, {.miMinutes = 10 * tHands});
   StudPlayer tPlayer(tTable.miHost.GetClub());
   std::size_t tMemory = 0;
   long tHandles = 0;

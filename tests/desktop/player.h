@@ -18,8 +18,8 @@ class Player {
   static constexpr const char* STATIC_KEY = "other key";
 
   explicit Player(std::uint32_t aiSeed = 1)
-      : miClub({.miSeed = aiSeed, .miUuid = UUID, .miStakesUser = false}, {KEY, STATIC_KEY},
-               GetPracticeGame("stud").miMakeDealer) {}
+      : miClub({.miSeed = aiSeed, .miMinutes = 100'000, .miUuid = UUID, .miStakesUser = false},
+               {KEY, STATIC_KEY}, GetPracticeGame("stud").miMakeDealer) {}
 
   template <class Message>
   void Send(int aiCommand, Message aiMessage) {

@@ -28,6 +28,8 @@ void clubpicker::InitChooseClubData(std::optional<std::int64_t> aiWanted) {
   miList.removeAllItems();
   for (const auto& tClub : tRoom.GetClubBaseInfoTable()) {
     const stage::Layout tRow = stage::loadLayout(miGameDesk.LayoutModule("BUYINCHILDNODE"));
+    stage::Node& tName = tRow.get("choosetext");
+    tName.setSize({tName.size().width + miList.size().width - tRow.root->size().width, 0});
     SetText(tRow, "choosetext", tClub.sclubname());
     if (miRule.miHeedsPermits && tClub.icowboydeposit() > 0) {
       tRow.get("depositnode").setVisible(true);

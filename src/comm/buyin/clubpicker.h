@@ -21,7 +21,7 @@ struct ClubRule {
 
 class clubpicker {
  public:
-  // The rows are 900 wide. The call comes after a tap that changed the choice.
+  // A name has the list's width. The call comes after a tap that changed the choice.
   clubpicker(tabledesk& aiDesk, stage::ListView& aiList, ClubRule aiRule, std::function<void()> aiOnChoice);
   clubpicker(const clubpicker&) = delete;
 

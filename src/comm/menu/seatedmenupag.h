@@ -6,7 +6,7 @@
 //     using Bill = ...;  // and Standbys
 //     static constexpr int BillCommand = ..., StandbysCommand = ...;
 //     static constexpr HandRequest RequestHand = ...;
-//     static constexpr int ReviewRest = ...;  // milliseconds after a tap; without it, to the next second
+//     static constexpr int RecordRest = ...;  // milliseconds after a tap; without it, to the next second
 //   };
 #pragma once
 
@@ -23,6 +23,7 @@ class notebuttonpag final : public menubutton {
 
  private:
   void OnTap() override {
+    if constexpr (requires { Terms::RecordRest; }) Rest(Terms::RecordRest);
     miGameRoom.SetSituationPag(miGameDesk.PagName("realtimesituationmainpag"));
     Popup("realtimesituationmainpag");
     CloseHiddenPags("realtimesituationmainpag");
@@ -46,7 +47,7 @@ class reviewbuttonpag final : public menubutton {
 
  private:
   void OnTap() override {
-    if constexpr (requires { Terms::ReviewRest; }) Rest(Terms::ReviewRest);
+    if constexpr (requires { Terms::RecordRest; }) Rest(Terms::RecordRest);
     const std::int64_t tRunning =
         static_cast<typename Terms::Desk&>(miGameDesk).GetGameRoom()->GetGameHandId();
     const std::int64_t tHand = tRunning >= 1 ? tRunning - 1 : tRunning;

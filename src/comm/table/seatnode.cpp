@@ -3,16 +3,14 @@
 
 #include <algorithm>
 
+#include "comm/desk/userrequests.h"
 #include "comm/table/actionutil.h"
 #include "comm/table/headsprites.h"
 #include "comm/theme/tabletexts.h"
 #include "gameglobal.h"
 #include "host/record.h"
 #include "hub.h"
-#include "net/send.h"
 #include "numbertexts.h"
-#include "proto/TavorinCmd.pb.h"
-#include "proto/TavorinHttpUser.pb.h"
 
 namespace {
 constexpr int Local_HundredthsOfCredit = 100;
@@ -86,16 +84,7 @@ void seatnode::OpenInfoCard(std::string_view aiCard, std::string_view aiStays) {
       {miGame.GameEvent(GAME_MSG_POPUP_PAG), miGame.PagName(aiCard), UserCard{.uuid = miUuid}});
   miEventMgr.Dispatch(
       {miGame.GameEvent(GAME_MSG_CLOSE_ALL_HIDDEN_PAG_MSG), {}, OpeningPag{miGame.PagName(aiStays)}});
-
-  TavorinHttpUser_pb::CSGetUserInfoV4 tRequest;
-  tRequest.set_uuid(miGameRoom.GetUuid());
-  tRequest.set_lgetuuid(miUuid);
-  tRequest.set_lgameroomid(miGameRoom.GetGameRoomId());
-  tRequest.set_lclubid(G_Hub->miClubId);
-  tRequest.set_bremark(1);
-  tRequest.set_egameroomtype(GetInfoCardRoomType());
-  tRequest.set_stimezoneid(CClientPlatform::sharedClientPlatform().GetTimeZoneId());
-  SendHttpPacket(TavorinCmd_pb::Cmd_CSGetUserInfoV4, tRequest);
+  AskForInfoCard(miGameRoom, miUuid, GetInfoCardRoomType());
 }
 
 void seatnode::OnUpdateUserNickName(const EventData& aiData) {

@@ -8,7 +8,9 @@
 #include "cowboypoker/game/mainscene/cowboymainscenepag.h"
 #include "cowboypoker/game/marquee/cowboypaomadengpag.h"
 #include "cowboypoker/game/operation/cowboyoperationpag.h"
+#include "cowboypoker/game/realtimesituation/cowboyrealtimesituationmainpag.h"
 #include "cowboypoker/game/review/cowboyreviewmainpag.h"
+#include "cowboypoker/game/rushbanker/cowboyrushbankerpag.h"
 #include "cowboypoker/game/tips/cowboyweaktipspag.h"
 #include "cowboypoker/game/trendmap/cowboytrendstatisticspag.h"
 
@@ -25,6 +27,8 @@ uimgrcowboy::uimgrcowboy(gamedeskbase& aiDesk) : uimgrbase(aiDesk) {
 
   // Records.
   Register<cowboyreviewmainpag>("cowboyreviewmainpag");
+  Register<cowboy::cowboyrealtimesituationmainpag>("cowboyrealtimesituationmainpag");
+  Register<cowboy::cowboyrushbankerpag>("cowboyrushbankerpag");
 
   // Trends and the marquee.
   Register<cowboy::cowboytrendstatisticspag>("cowboytrendstatisticspag");

@@ -4,6 +4,8 @@
 #include "comm/infocard/commoninputpag.h"
 #include "comm/infocard/otherinfopag.h"
 #include "comm/infocard/otherinfoselfpag.h"
+#include "comm/records/matchstatisticsmainpag.h"
+#include "comm/records/realtimesituationmainpag.h"
 #include "comm/settings/settingpag.h"
 #include "comm/tips/kickouttipspag.h"
 #include "comm/tips/seatedtips.h"
@@ -12,6 +14,7 @@
 #include "crbpoker/game/mainscene/crbmainscenepag.h"
 #include "crbpoker/game/operation/crboperationpag.h"
 #include "crbpoker/game/otherinfo/crbinfocards.h"
+#include "crbpoker/game/records/crbbill.h"
 #include "crbpoker/game/review/crbreviewmainpag.h"
 #include "crbpoker/game/setting/crbsettings.h"
 
@@ -31,6 +34,8 @@ uimgrcrb::uimgrcrb(gamedeskbase& aiDesk) : uimgrbase(aiDesk) {
 
   // Records.
   Register<crbreviewmainpag>("crbreviewmainpag");
+  Register<realtimesituationmainpag>("crbrealtimesituationmainpag", CrbBillTerms);
+  Register<matchstatisticsmainpag>("crbmatchstatisticsmainpag", CrbBillTerms);
 
   // Info cards and settings.
   Register<otherinfopag>("crbotherinfopag", CrbInfoCardTerms);

@@ -4,6 +4,8 @@
 #include "comm/infocard/commoninputpag.h"
 #include "comm/infocard/otherinfopag.h"
 #include "comm/infocard/otherinfoselfpag.h"
+#include "comm/records/matchstatisticsmainpag.h"
+#include "comm/records/realtimesituationmainpag.h"
 #include "comm/settings/settingpag.h"
 #include "comm/tips/seatedtips.h"
 #include "pofcpoker/game/buyin/pofcbuyin.h"
@@ -12,6 +14,7 @@
 #include "pofcpoker/game/operation/pofcoperationpag.h"
 #include "pofcpoker/game/otherinfo/pofcinfocards.h"
 #include "pofcpoker/game/pokermarker/pofcpokermarkerpag.h"
+#include "pofcpoker/game/records/pofcbill.h"
 #include "pofcpoker/game/review/pofcreviewmainpag.h"
 #include "pofcpoker/game/setting/pofcsettings.h"
 
@@ -32,6 +35,8 @@ uimgrpofc::uimgrpofc(gamedeskbase& aiDesk) : uimgrbase(aiDesk) {
   // Records.
   Register<pofcreviewmainpag>("pofcreviewmainpag");
   Register<pofcpokermarkerpag>("pofcpokermarkerpag");
+  Register<realtimesituationmainpag>("pofcrealtimesituationmainpag", PofcBillTerms);
+  Register<matchstatisticsmainpag>("pofcmatchstatisticsmainpag", PofcBillTerms);
 
   // Info cards and settings.
   Register<otherinfopag>("pofcotherinfopag", PofcInfoCardTerms);

@@ -13,6 +13,6 @@ struct OfcMenuTerms {
   static constexpr int BillCommand = TavorinCmd_pb::Cmd_CSGetOfcBillInfoByRoomID;
   static constexpr int StandbysCommand = TavorinCmd_pb::Cmd_CSGetOfcStandByInfoList;
   static constexpr HandRequest RequestHand = pofcreviewmainpag::SendProtocalPokerResultByHandID;
-  static constexpr int ReviewRest = 501;  // more than half a second
+  static constexpr int RecordRest = 501;  // more than half a second
 };
 using pofcmainmenupag = seatedmenupag<OfcMenuTerms>;

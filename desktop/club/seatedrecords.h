@@ -1,0 +1,60 @@
+// The bills and the spectators of a table with seats, and its end when the room's time is up.
+#pragma once
+
+#include "desktop/club/club.h"
+
+template <class OfGame>
+class SeatedRecords : public Service {
+ public:
+  SeatedRecords(Club& aiClub, OfGame& aiDealer) : Service(aiClub), miDealer(aiDealer) {}
+
+  // The running hand is void, as after a dismissal.
+  void Update() override {
+    if (miClub.IsTimeUp() && !miDealer.GetBase().bclosedgame()) miDealer.Dismiss();
+  }
+
+ protected:
+  // A request that the answer of the next command fills in for.
+  template <class Message, class Rsp>
+  void Serve(int aiCommand, std::function<void(Rsp&)> aiFill) {
+    miClub.On<Message>(aiCommand, [=, this](const Message&) {
+      auto tRsp = OfRoom<Rsp>();
+      aiFill(tRsp);
+      miClub.Reply(aiCommand + 1, tRsp);
+    });
+  }
+
+  // The club's last members watch, and two of them have gone offline.
+  template <class Message, class Rsp>
+  void ServeSpectators(int aiCommand) {
+    Serve<Message, Rsp>(aiCommand, [this](Rsp& aiRsp) {
+      const auto tAdd = [this](const Club::User& aiUser, auto* aiList) {
+        if (!miClub.IsPlaying(aiUser.uuid())) *aiList->Add() = aiUser;
+      };
+      tAdd(*miClub.GetUser(miClub.GetUuid()), aiRsp.mutable_vstandbysonline());
+      for (int tLeft = WATCHING; tLeft > 0; --tLeft) {
+        tAdd(miClub.GetMembers().end()[-tLeft],
+             tLeft > OFFLINE ? aiRsp.mutable_vstandbysonline() : aiRsp.mutable_vstandbysoffline());
+      }
+    });
+  }
+
+  // What the games' bills name alike.
+  template <class Info, class Rows>
+  void FillBill(Info& aiInfo, Rows& aiRows) const {
+    aiInfo.set_lbillid(Club::ROOM_ID);
+    aiInfo.set_ltotalgamenum(miDealer.GetFinishedHands());
+    for (const auto& [tUuid, tAccount] : miClub.GetWallets().GetAccounts()) {
+      auto& tRow = *aiRows.Add();
+      tRow.set_uuid(tUuid);
+      tRow.set_ltotalbuystacks(tAccount.miBought);
+      tRow.set_lremainbuystacks(tAccount.miTaken + miDealer.GetStacks(tUuid) + miDealer.GetOpenStake(tUuid));
+      aiInfo.set_ltotalbuyin(aiInfo.ltotalbuyin() + tAccount.miBought);
+    }
+  }
+
+  OfGame& miDealer;
+
+ private:
+  static constexpr int WATCHING = 7, OFFLINE = 2;
+};

@@ -1,0 +1,72 @@
+// A room's bill, whichever game's message brought it, and how a game with seats describes its standings and
+// its final statistics.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "comm/records/standbygrid.h"
+#include "comm/room/amount.h"
+
+class tableroombase;
+
+struct BillEntry {
+  std::int64_t miUuid = 0;
+  std::int64_t miBought = 0;
+  std::int64_t miProfit = 0;
+};
+
+struct Bill {
+  bool miIsCredit = false;  // the amounts are in hundredths
+  std::int64_t miHands = 0;
+  std::int64_t miMaxPoint = 0;
+  std::int64_t miTotalBuyin = 0;
+  std::int64_t miJackpot = 0;
+  std::vector<BillEntry> miPlayers = {};  // who bought in, the best result first
+};
+
+void KeepPlayers(std::vector<BillEntry>& aiEntries);
+
+// From the part of the message that the games name alike, and its rows.
+template <class Info, class Rows>
+Bill BillOf(const Info& aiInfo, const Rows& aiRows, bool aiIsCredit) {
+  Bill tBill{aiIsCredit, aiInfo.ltotalgamenum(), aiInfo.lmaxpoint(), aiInfo.ltotalbuyin()};
+  for (const auto& tRow : aiRows) {
+    if (!tRow.has_uuid()) continue;
+    tBill.miPlayers.push_back({tRow.uuid(), tRow.ltotalbuystacks(),
+                               Amount(Exact{tRow.lremainbuystacks()} - tRow.ltotalbuystacks())});
+  }
+  KeepPlayers(tBill.miPlayers);
+  return tBill;
+}
+
+// Those online first.
+template <class Answer>
+std::optional<Spectators> SpectatorsOf(const std::shared_ptr<const Answer>& aiAnswer) {
+  if (!aiAnswer) return std::nullopt;
+  Spectators tAll;
+  for (const auto& tUser : aiAnswer->vstandbysonline()) tAll.push_back({{aiAnswer, &tUser}, true});
+  for (const auto& tUser : aiAnswer->vstandbysoffline()) tAll.push_back({{aiAnswer, &tUser}, false});
+  return tAll;
+}
+
+struct BillTerms {
+  // What the room has stored; none before the first answer.
+  std::optional<Bill> (*miBill)(const tableroombase& aiRoom) = nullptr;
+  std::optional<Spectators> (*miSpectators)(const tableroombase& aiRoom) = nullptr;
+
+  // The standings.
+  std::int64_t (*miHandId)(const tableroombase& aiRoom) = nullptr;
+  int miInfoCardRoomType = 0;
+  bool (*miIsJackpotOpen)(const tableroombase& aiRoom) = nullptr;  // none: the game has no jackpot
+  float miP20Shift = 0;                                            // of the panel, on that phone
+
+  // The final statistics.
+  bool miKnowsCredit = true;
+  bool miShowsMaxPoint = false;
+  const char* miLogoWidget = nullptr;
+  const char* miLogoKey = nullptr;
+  std::optional<std::size_t> miResultBytes = {};  // a longer heading of the own result is scaled down
+};

@@ -1,0 +1,35 @@
+// A row of a bill in the standings or the final statistics: a player's, or the jackpot's. Any layout with a
+// `nametext`, a `totalbuystackstext`, a `wintext` and the own marks `selfimage` and `Image_1` serves.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "comm/records/bill.h"
+#include "stage/layout.h"
+
+// How a screen writes its amounts. Gains are red and losses green.
+struct BillStyle {
+  bool miIsCredit = false;
+  stage::Color Self_Standby_Color;  // of no gain or loss, and of what is greyed
+
+  std::string Text(std::int64_t aiAmount) const;
+  stage::Color GetColorByData(std::int64_t aiAmount) const;
+};
+
+class billrow {
+ public:
+  billrow(std::string_view aiModule, const BillStyle& aiStyle);
+
+  void ShowPlayer(const BillEntry& aiEntry, bool aiIsOwn) const;
+  void SetName(std::string_view aiName) const;
+  void SetGrey() const;                              // the name and the buy-in
+  void SetUserWinText(std::int64_t aiProfit) const;  // with its sign, in its colour
+  void SetAmount(std::int64_t aiAmount) const;       // plainly
+
+  const stage::Layout& GetLayout() const { return miLayout; }
+
+ private:
+  stage::Layout miLayout;
+  BillStyle miStyle;
+};

@@ -1,0 +1,41 @@
+// Names come from the cache of users, which asks the host for those that it doesn't know.
+#include "comm/records/listparts.h"
+
+#include "gameglobal.h"
+#include "host/record.h"
+#include "hub.h"
+
+stage::NodePtr AsListItem(const stage::Layout& aiRow, std::string_view aiFrame) {
+  const stage::NodePtr tItem = stage::Node::create();
+  tItem->setSize(aiRow.get(aiFrame).size());
+  aiRow.root->setPosition({0, tItem->size().height});
+  tItem->addChild(aiRow.root);
+  return tItem;
+}
+
+void FillList(stage::ListView& aiList, std::vector<stage::NodePtr> aiItems) {
+  float tHeight = 0;
+  for (const stage::NodePtr& tItem : aiItems) tHeight += tItem->size().height;
+  aiList.setItems(std::move(aiItems));
+  aiList.setSize({aiList.size().width, tHeight});
+}
+
+stage::Sprite& PutHead(stage::Node& aiHolder, stage::Size aiSize, const Head& aiHead) {
+  const auto tSprite = stage::Sprite::create();
+  SetHeadSprite(*tSprite, aiSize, aiHead);
+  tSprite->setPosition({aiHolder.size().width / 2, aiHolder.size().height / 2});
+  aiHolder.removeAllChildren();
+  aiHolder.addChild(tSprite);
+  return *tSprite;
+}
+
+std::string DisplayName(std::int64_t aiUuid, std::optional<std::string> aiNick) {
+  const HostRecord& tUser = G_Hub->GamegLobal->GetUserBaseInfoByUuid(aiUuid);
+  if (std::string tAlias = RecordText(tUser, "sAlias"); !tAlias.empty()) return tAlias;
+  return aiNick ? *aiNick : RecordText(tUser, "name");
+}
+
+void ScaleToBytes(stage::Text& aiText, std::size_t aiBytes) {
+  const std::size_t tBytes = aiText.text().size();
+  aiText.setScale(tBytes > aiBytes ? static_cast<float>(aiBytes) / static_cast<float>(tBytes) : 1);
+}

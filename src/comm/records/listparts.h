@@ -1,0 +1,26 @@
+// Small things that the lists of the records have in common.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "comm/table/headsprites.h"
+#include "stage/controls.h"
+#include "stage/layout.h"
+
+// A row hangs from its upper left corner; a list takes it in an item as large as the row's frame.
+stage::NodePtr AsListItem(const stage::Layout& aiRow, std::string_view aiFrame);
+// For a list that doesn't scroll by itself: it becomes as high as its items.
+void FillList(stage::ListView& aiList, std::vector<stage::NodePtr> aiItems);
+
+// The holder's one child becomes the head's picture, asked for in that size.
+stage::Sprite& PutHead(stage::Node& aiHolder, stage::Size aiSize, const Head& aiHead);
+
+// The own remark for the user, else the nickname: the given one, or else the one that the host knows.
+std::string DisplayName(std::int64_t aiUuid, std::optional<std::string> aiNick = {});
+
+// A text of more bytes is scaled down by as much.
+void ScaleToBytes(stage::Text& aiText, std::size_t aiBytes);

@@ -1,0 +1,202 @@
+// Every opening builds the sheet anew. Where nobody bought in, the titles are the own user's.
+#include "comm/records/matchstatisticsmainpag.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "comm/records/listparts.h"
+#include "gameglobal.h"
+#include "host/record.h"
+#include "hub.h"
+#include "net/protocolcenter.h"
+#include "stage/stage.h"
+
+namespace {
+constexpr stage::Color Self_Standby_Color{131, 129, 129};
+constexpr std::string_view Local_LeagueCoin = "game/game_layer/common/ic_silvercoin-lianmeng.png";
+constexpr float Local_FirstRowGap = 30, Local_RowGap = 50;
+constexpr stage::Vec2 Local_CoinOffset{30, 3};  // from the end of the own result
+constexpr float Local_OwnHeadGap = 47;          // from its middle to the heading
+enum { MVP, FISH, BOSS };
+
+CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
+
+Head HeadOf(std::int64_t aiUuid, const HostRecord& aiUser, bool aiIsUpdate = false) {
+  return {aiUuid, RecordText(aiUser, "url"), static_cast<int>(RecordInteger(aiUser, "gender")), aiIsUpdate};
+}
+
+void FillWithHead(stage::Node& aiHolder, const Head& aiHead, std::optional<stage::Size> aiAsked = {}) {
+  stage::Sprite& tSprite = PutHead(aiHolder, aiAsked.value_or(aiHolder.size()), aiHead);
+  tSprite.setScale(aiHolder.size().width / tSprite.size().width);
+}
+}  // namespace
+
+matchstatisticsmainpag::matchstatisticsmainpag(gamedeskbase& aiDesk, const BillTerms& aiTerms)
+    : tablepag(aiDesk), miTerms(aiTerms) {
+  miZOrder = 250;
+}
+
+void matchstatisticsmainpag::Init() {
+  const bool tIsS8 = G_Hub->GamegLobal->GetPhonePlatform() == DESIGNSIZE_PHONE_NAME::SUMSUNG_S8;
+  miPagObj = tIsS8 ? LoadLayout("MATCHSTATISTICSMAINNODE_S8") : LoadLayout("MATCHSTATISTICSMAINNODE");
+  OnClick(miPagObj, "closebutton", [this] { OnCloseButton(); });
+  miGameDesk.Listen(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG, this,
+                    &matchstatisticsmainpag::OnUpdateBillUserBaseInfo);
+  miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, this, &matchstatisticsmainpag::OnUpdateHeadImg);
+}
+
+void matchstatisticsmainpag::AdaptResolution() {
+  using enum PHONE_DIRECTION_CONSTRAINT;
+  const float tVisible = stage::Stage::current().visibleSize().height;
+  const float tTop = G_Hub->GamegLobal->GetPhoneSizePosByDirection(UP, 0, true);
+  const float tBottom = G_Hub->GamegLobal->GetPhoneSizePosByDirection(DOWN, 0, true);
+  stage::Node& tPane = miPagObj.get("scrollview");
+  tPane.setSize({tPane.size().width, tVisible - tTop - tBottom});
+  tPane.setY(tVisible / 2 - tTop);
+  const float tTitle = std::abs(LoadLayout("MATCHSTATISTICSNODE").get("titlestr").position().y);
+  miPagObj.get("closebutton").setY(tVisible / 2 - tTop - tTitle);
+}
+
+void matchstatisticsmainpag::OnOpen(const EventData& aiData) {
+  tablepag::OnOpen(aiData);
+  Host().CloseComment();
+  OnUpdateChildrenUI();
+}
+
+void matchstatisticsmainpag::OnUpdateChildrenUI() {
+  const Bill tBill = miTerms.miBill(miGameRoom).value_or(Bill{});
+  const BillStyle tStyle{tBill.miIsCredit && miTerms.miKnowsCredit, Self_Standby_Color};
+  miMatchstatisticsPag = LoadLayout("MATCHSTATISTICSNODE");
+  OnInitText(tBill, tStyle);
+  AwardTitles(tBill.miPlayers);
+  ShowOwnHead();
+  ShowOwnResult(tBill.miPlayers, tStyle);
+  const float tHeight = AddRows(tBill, tStyle);
+  if (tBill.miPlayers.empty()) UpdateUserBaseInfoPag(miGameRoom.GetUuid());
+
+  auto& tPane = miPagObj.get<stage::ScrollView>("scrollview");
+  tPane.inner().removeAllChildren();
+  tPane.setInnerSize({tPane.size().width, tHeight});
+  miMatchstatisticsPag.root->setPosition({0, tPane.innerSize().height});
+  tPane.inner().addChild(miMatchstatisticsPag.root);
+}
+
+void matchstatisticsmainpag::OnInitText(const Bill& aiBill, const BillStyle& aiStyle) const {
+  const stage::Layout& tSheet = miMatchstatisticsPag;
+  SetCaptions(tSheet, miThemeTables,
+              {{"titlestr", "STR_MATCHSTATISTICSNODE_TITLESTR"},
+               {"resultstr", "STR_MATCHSTATISTICSNODE_RESULTSTR"},
+               {"totalhandstr", "STR_MATCHSTATISTICSNODE_TOTALHANDSTR"},
+               {"maxpotstr", "STR_MATCHSTATISTICSNODE_MAXPOTSTR"},
+               {"totalbuystr", "STR_MATCHSTATISTICSNODE_TOTALBUYSTR"},
+               {"mvplogotext", "STR_MATCHSTATISTICSNODE_MVP"},
+               {"bosslogotext", "STR_MATCHSTATISTICSNODE_BOSS"},
+               {"fishlogotext", "STR_MATCHSTATISTICSNODE_FISH"},
+               {"nicknamestr", "STR_MATCHSTATISTICSNODE_NICKNAMESTR"},
+               {"buyinstr", "STR_MATCHSTATISTICSNODE_BUYINSTR"},
+               {"wonstr", "STR_MATCHSTATISTICSNODE_WONSTR"}});
+  if (miTerms.miResultBytes) ScaleToBytes(tSheet.get<stage::Text>("resultstr"), *miTerms.miResultBytes);
+  tSheet.get<stage::Image>(miTerms.miLogoWidget).setFile(miThemeTables.Text(miTerms.miLogoKey));
+  if (aiStyle.miIsCredit) tSheet.get<stage::Image>("Image_8").setFile(Local_LeagueCoin);
+
+  SetText(tSheet, "totalgamenumtext", std::to_string(aiBill.miHands));
+  SetText(tSheet, "maxopottext", aiStyle.Text(aiBill.miMaxPoint));
+  SetText(tSheet, "totalbuyintext", aiStyle.Text(aiBill.miTotalBuyin));
+  for (const char* tText : {"maxpotstr", "maxopottext"})
+    tSheet.get(tText).setVisible(miTerms.miShowsMaxPoint);
+}
+
+void matchstatisticsmainpag::AwardTitles(const std::vector<BillEntry>& aiPlayers) {
+  // Among equals the smaller id wins.
+  const auto tLeast = [&](auto aiValue) {
+    const auto tRank = [&](const BillEntry& aiEntry) { return std::pair(aiValue(aiEntry), aiEntry.miUuid); };
+    return aiPlayers.empty() ? miGameRoom.GetUuid() : std::ranges::min(aiPlayers, {}, tRank).miUuid;
+  };
+  miTitles[MVP].miHolder = tLeast([](const BillEntry& aiEntry) { return -Exact{aiEntry.miProfit}; });
+  miTitles[FISH].miHolder = tLeast([](const BillEntry& aiEntry) { return aiEntry.miProfit; });
+  miTitles[BOSS].miHolder = tLeast([](const BillEntry& aiEntry) { return -aiEntry.miBought; });
+}
+
+// The small head is asked for in a title's size, so that one picture serves both.
+void matchstatisticsmainpag::ShowOwnHead() const {
+  const std::int64_t tSelf = miGameRoom.GetUuid();
+  const Title& tTitle = miTitles[miTitles[MVP].miHolder == tSelf ? MVP : BOSS];
+  stage::Node& tHolder = miMatchstatisticsPag.get("selfheadImage");
+  FillWithHead(tHolder, HeadOf(tSelf, Host().GetSelfUserData()),
+               miMatchstatisticsPag.get(tTitle.miHeadImage).size());
+  const stage::Node& tHeading = miMatchstatisticsPag.get("resultstr");
+  const float tLeftOfAnchor = tHeading.size().width * tHeading.scaleX() * tHeading.anchor().x;
+  tHolder.setX(tHeading.position().x - tLeftOfAnchor - Local_OwnHeadGap);
+}
+
+void matchstatisticsmainpag::ShowOwnResult(const std::vector<BillEntry>& aiPlayers,
+                                           const BillStyle& aiStyle) const {
+  const auto tOwn = std::ranges::find(aiPlayers, miGameRoom.GetUuid(), &BillEntry::miUuid);
+  const std::int64_t tProfit = tOwn == aiPlayers.end() ? 0 : tOwn->miProfit;
+  auto& tText = miMatchstatisticsPag.get<stage::Text>("selfchiptext");
+  tText.setText(aiStyle.Text(tProfit));
+  tText.setColor(aiStyle.GetColorByData(tProfit));
+  if (tOwn == aiPlayers.end()) return;
+  miMatchstatisticsPag.get("Image_8").setPosition(tText.position() + stage::Vec2{tText.size().width / 2, 0} +
+                                                  Local_CoinOffset);
+}
+
+float matchstatisticsmainpag::AddRows(const Bill& aiBill, const BillStyle& aiStyle) {
+  stage::Vec2 tPlace = miMatchstatisticsPag.get("dataimage").position() - stage::Vec2{0, Local_FirstRowGap};
+  const auto tAddRow = [&](const std::string& aiModule) {
+    billrow tRow(aiModule, aiStyle);
+    tRow.GetLayout().root->setPosition(tPlace);
+    miMatchstatisticsPag.root->addChild(tRow.GetLayout().root);
+    tPlace.y -= tRow.GetLayout().get("backgroundimage").size().height + Local_RowGap;
+    return tRow;
+  };
+
+  if (miTerms.miIsJackpotOpen) {  // also where the room has no side bet
+    const billrow tRow = tAddRow(miGameDesk.LayoutModule("MATCHJACKPOTDATANODE"));
+    tRow.SetName(miThemeTables.Text("STR_REALTIMESITUATIONNODE_JACKPOTSTR"));
+    tRow.SetUserWinText(aiBill.miJackpot);
+  }
+  miUserBasePagList.clear();
+  for (const BillEntry& tEntry : aiBill.miPlayers) {
+    const billrow tRow = tAddRow(miGameDesk.LayoutModule("MATCHUSERSETTLEMENTDATANODE"));
+    tRow.ShowPlayer(tEntry, tEntry.miUuid == miGameRoom.GetUuid());
+    tRow.SetGrey();
+    miUserBasePagList.insert_or_assign(tEntry.miUuid, tRow);
+    UpdateUserBaseInfoPag(tEntry.miUuid);
+  }
+  return -tPlace.y;
+}
+
+void matchstatisticsmainpag::UpdateUserBaseInfoPag(std::int64_t aiUuid) const {
+  const std::string tName = DisplayName(aiUuid);
+  for (const Title& tTitle : miTitles) {
+    if (tTitle.miHolder == aiUuid) SetText(miMatchstatisticsPag, tTitle.miNameText, tName);
+  }
+  if (miUserBasePagList.contains(aiUuid)) miUserBasePagList.at(aiUuid).SetName(tName);
+  ShowHeads(HeadOf(aiUuid, G_Hub->GamegLobal->GetUserBaseInfoByUuid(aiUuid)));
+}
+
+void matchstatisticsmainpag::ShowHeads(const Head& aiHead) const {
+  for (const Title& tTitle : miTitles) {
+    if (tTitle.miHolder == aiHead.miUuid) FillWithHead(miMatchstatisticsPag.get(tTitle.miHeadImage), aiHead);
+  }
+  if (const auto tRow = miUserBasePagList.find(aiHead.miUuid); tRow != miUserBasePagList.end())
+    FillWithHead(tRow->second.GetLayout().get("headimage"), aiHead);
+}
+
+void matchstatisticsmainpag::OnUpdateBillUserBaseInfo(const EventData& aiData) {
+  if (const auto* tUser = aiData.as<ChangedUser>()) UpdateUserBaseInfoPag(tUser->miUuid);
+}
+
+void matchstatisticsmainpag::OnUpdateHeadImg(const EventData& aiData) {
+  const auto* tUser = aiData.as<ChangedUser>();
+  if (!tUser) return;
+  const Head tHead = HeadOf(tUser->miUuid, Host().GetUserBaseInfoData(tUser->miUuid), true);
+  ShowHeads(tHead);
+  if (tHead.miUuid == miGameRoom.GetUuid()) FillWithHead(miMatchstatisticsPag.get("selfheadImage"), tHead);
+}
+
+void matchstatisticsmainpag::OnCloseButton() const {
+  G_Hub->miNetMgr->StopGame(miGameRoom.GetGameRoomId());
+  G_Hub->GetHubEvent().NextDispatch({SYSTEM_MSG_TYPE_ENUM_SCENE_EXIST_STAGEKIT, {}, LeaveStage{}});
+}

@@ -1,0 +1,44 @@
+// The last screen of a table with seats: the game's totals, the own result, three titles and every player's
+// row, from the bill that the room has stored. Its close button leaves the table.
+#pragma once
+
+#include <array>
+#include <map>
+
+#include "comm/records/billrow.h"
+#include "comm/screen/tablepag.h"
+
+class matchstatisticsmainpag final : public tablepag {
+ public:
+  matchstatisticsmainpag(gamedeskbase& aiDesk, const BillTerms& aiTerms);
+  void Init() override;
+  void AdaptResolution() override;
+  void OnOpen(const EventData& aiData) override;
+
+ private:
+  struct Title {
+    const char* miNameText;
+    const char* miHeadImage;
+    std::int64_t miHolder;
+  };
+
+  void OnUpdateChildrenUI();
+  void OnInitText(const Bill& aiBill, const BillStyle& aiStyle) const;
+  void AwardTitles(const std::vector<BillEntry>& aiPlayers);
+  void ShowOwnHead() const;
+  void ShowOwnResult(const std::vector<BillEntry>& aiPlayers, const BillStyle& aiStyle) const;
+  float AddRows(const Bill& aiBill, const BillStyle& aiStyle);  // gives how far down they reach
+  void UpdateUserBaseInfoPag(std::int64_t aiUuid) const;
+  void ShowHeads(const Head& aiHead) const;  // in the user's titles and row
+
+  void OnUpdateBillUserBaseInfo(const EventData& aiData);
+  void OnUpdateHeadImg(const EventData& aiData);
+  void OnCloseButton() const;
+
+  const BillTerms& miTerms;
+  stage::Layout miMatchstatisticsPag;
+  std::map<std::int64_t, billrow> miUserBasePagList;
+  std::array<Title, 3> miTitles{{{"mvpnametext", "mvpheadimage", 0},
+                                 {"fishnametext", "fishheadimage", 0},
+                                 {"bossnametext", "bossheadnodeimage", 0}}};
+};

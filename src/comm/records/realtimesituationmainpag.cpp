@@ -1,0 +1,107 @@
+// Players and spectators scroll together, in one pane.
+#include "comm/records/realtimesituationmainpag.h"
+
+#include "comm/desk/userrequests.h"
+#include "comm/records/listparts.h"
+#include "gameglobal.h"
+#include "hub.h"
+#include "stage/stage.h"
+
+namespace {
+constexpr stage::Color Self_Standby_Color{133, 133, 133};
+}
+
+realtimesituationmainpag::realtimesituationmainpag(gamedeskbase& aiDesk, const BillTerms& aiTerms)
+    : standingspag(aiDesk, {.miOnTap = [this](const Spectator& aiTapped) { OnBackImageTouch(aiTapped); }}),
+      miTerms(aiTerms) {}
+
+void realtimesituationmainpag::Init() {
+  standingspag::Init();
+  SetCaptions(miPlayers, miThemeTables,
+              {{"nicknamestr", "STR_REALTIMESITUATIONNODE_NICKNAMESTR"},
+               {"buyinstr", "STR_REALTIMESITUATIONNODE_BUYINSTR"},
+               {"resultstr", "STR_REALTIMESITUATIONNODE_RESULTSTR"}});
+}
+
+void realtimesituationmainpag::AdaptResolution() {
+  const float tTop = LowerHeader();
+  const float tBottom =
+      G_Hub->GamegLobal->GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT::DOWN, 0, true);
+  stage::Node& tPane = miPagObj.get("scrollview");
+  tPane.setSize({tPane.size().width, stage::Stage::current().visibleSize().height - tTop - tBottom});
+  tPane.setY(-tTop);
+  ResetScrollview();
+}
+
+float realtimesituationmainpag::GetSlideShift() const {
+  return G_Hub->GamegLobal->GetIsAndroidHuawei_P20Platform() ? miTerms.miP20Shift : 0;
+}
+
+bool realtimesituationmainpag::IsClubRoom() const {
+  const std::optional<int> tType = miGameRoom.GetCreateRoomType();
+  return tType && *tType != TavorinCommon_pb::QUICK_GAME_ROOM;
+}
+
+void realtimesituationmainpag::OnOpen(const EventData& aiData) {
+  standingspag::OnOpen(aiData);
+  miUserBasePagList.clear();
+  miGameDesk.Listen(GAME_MSG_UPDATE_REALTIMESITUATIONMAIN_DATA_PAG, this,
+                    &realtimesituationmainpag::OnUpdateRealtimesituationmainData);
+  miGameDesk.Listen(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG, this,
+                    &realtimesituationmainpag::OnUpdateBillUserBaseInfo);
+}
+
+void realtimesituationmainpag::OnUpdateRealtimesituationmainData(const EventData& aiData) {
+  OnUpdateChildrenUI();
+  const auto* tUpdate = aiData.as<StandingsUpdate>();
+  if (!tUpdate) return;
+  miIsUpdateDataUI |= tUpdate->miUpdateIndex == 0;
+  miIsUpdateHeadUI |= tUpdate->miUpdateIndex == 1;
+}
+
+void realtimesituationmainpag::UpdateRealtimesituationPag() {
+  const std::optional<Bill> tBill = miTerms.miBill(miGameRoom);
+  if (!tBill) return;
+  const BillStyle tStyle{miGameRoom.IsCreditRoom(), Self_Standby_Color};
+  std::vector<stage::NodePtr> tItems;
+  const auto tAddRow = [&](const std::string& aiModule) {
+    billrow tRow(aiModule, tStyle);
+    tItems.push_back(AsListItem(tRow.GetLayout(), "backgroundimage_0"));
+    return tRow;
+  };
+
+  if (miTerms.miIsJackpotOpen && miTerms.miIsJackpotOpen(miGameRoom)) {
+    const billrow tRow = tAddRow(miGameDesk.LayoutModule("REALTIMESITUATIONJACKPOTDATANODE"));
+    tRow.SetName(miThemeTables.Text("STR_REALTIMESITUATIONNODE_JACKPOTSTR"));
+    tRow.SetAmount(tBill->miJackpot);
+    tRow.GetLayout().get("Image_1").setVisible(true);
+  }
+  miUserBasePagList.clear();
+  for (const BillEntry& tEntry : tBill->miPlayers) {
+    const billrow tRow = tAddRow(miGameDesk.LayoutModule("REALTIMESITUATIONUSERDATANODE"));
+    tRow.ShowPlayer(tEntry, tEntry.miUuid == miGameRoom.GetUuid());
+    tRow.SetName(DisplayName(tEntry.miUuid));
+    if (!miGameRoom.GetStateStandby(tEntry.miUuid)) tRow.SetGrey();
+    miUserBasePagList.insert_or_assign(tEntry.miUuid, tRow);
+  }
+  FillList(miPlayers.get<stage::ListView>("listview"), std::move(tItems));
+}
+
+void realtimesituationmainpag::ResetScrollview() {
+  Stack(miPagObj.get<stage::ScrollView>("scrollview"), {&miPlayers, &miGrid.GetLayout()});
+}
+
+void realtimesituationmainpag::OnUpdateBillUserBaseInfo(const EventData& aiData) {
+  const auto* tUser = aiData.as<ChangedUser>();
+  const auto tRow = tUser ? miUserBasePagList.find(tUser->miUuid) : miUserBasePagList.end();
+  if (tRow != miUserBasePagList.end()) tRow->second.SetName(DisplayName(tRow->first));
+}
+
+void realtimesituationmainpag::OnBackImageTouch(const Spectator& aiSpectator) {
+  const std::int64_t tUuid = aiSpectator.miUser->uuid();
+  miGameRoom.SetOtherUserBaseInfo(nullptr);
+  miEventMgr.Dispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), GetPagName()});
+  AskForInfoCard(miGameRoom, tUuid, miTerms.miInfoCardRoomType);
+  NextPopupPag(miGameDesk.PagName(tUuid == miGameRoom.GetUuid() ? "otherinfoselfpag" : "otherinfopag"),
+               UserCard{aiSpectator.miUser, tUuid, 1});
+}

@@ -1,0 +1,31 @@
+// The live standings of a table with seats: what each player has bought in and won, from the room's bill. A
+// tap on a spectator opens their card.
+#pragma once
+
+#include <map>
+
+#include "comm/records/billrow.h"
+#include "comm/records/standingspag.h"
+
+class realtimesituationmainpag final : public standingspag {
+ public:
+  realtimesituationmainpag(gamedeskbase& aiDesk, const BillTerms& aiTerms);
+  void Init() override;
+  void AdaptResolution() override;
+  void OnOpen(const EventData& aiData) override;
+
+ private:
+  float GetSlideShift() const override;
+  std::int64_t GetHandId() const override { return miTerms.miHandId(miGameRoom); }
+  bool IsClubRoom() const override;
+  std::optional<Spectators> GetSpectators() const override { return miTerms.miSpectators(miGameRoom); }
+  void UpdateRealtimesituationPag() override;
+  void ResetScrollview() override;
+
+  void OnUpdateRealtimesituationmainData(const EventData& aiData);
+  void OnUpdateBillUserBaseInfo(const EventData& aiData);
+  void OnBackImageTouch(const Spectator& aiSpectator);
+
+  const BillTerms& miTerms;
+  std::map<std::int64_t, billrow> miUserBasePagList;
+};

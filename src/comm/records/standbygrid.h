@@ -1,0 +1,56 @@
+// The spectators of the standings: their number, and their heads in lines. Each head asks the host for its
+// pictures, so only a few are built in a frame.
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <limits>
+#include <memory>
+#include <vector>
+
+#include "comm/table/headsprites.h"
+#include "stage/layout.h"
+
+class tabledesk;
+namespace TavorinCommon_pb {
+class UserBaseInfoNet;
+}
+
+struct Spectator {
+  std::shared_ptr<const TavorinCommon_pb::UserBaseInfoNet> miUser;
+  bool miIsOnline = true;
+};
+using Spectators = std::vector<Spectator>;
+
+struct GridTerms {
+  std::size_t miPerLine = 3;
+  std::size_t miMostHeads = std::numeric_limits<std::size_t>::max();  // the others are only counted
+  std::function<void(stage::Sprite& aiHead, stage::Size aiSize, Head aiFrame)> miSetFrame =
+      SetHeadSpriteFrame;
+  std::function<void(const Spectator& aiTapped)> miOnTap = {};
+};
+
+class standbygrid {
+ public:
+  // The layouts and texts are the desk's.
+  standbygrid(tabledesk& aiDesk, GridTerms aiTerms);
+
+  const stage::Layout& GetLayout() const { return miLayout; }
+  void Show(Spectators aiSpectators);  // those of them who have no seat
+  void Forget();                       // what is shown stays, but is not touched again
+  void AddStandbyPagList();            // every frame
+  void ReloadHead(std::int64_t aiUuid) const;
+
+ private:
+  stage::Layout GetCreateStandByWatchUI(const Spectator& aiSpectator) const;
+  void SetStandUserHeadSprite(std::size_t aiPlace) const;
+  void SetCount(std::size_t aiCount) const;
+
+  tabledesk& miGameDesk;
+  const GridTerms miTerms;
+  const stage::Layout miLayout;
+  stage::Text* miCount = nullptr;  // its title bar may be pinned elsewhere
+  Spectators miWatchData;
+  std::vector<stage::Layout> miWatchLinePagList;
+  std::vector<stage::Layout> miWatchPagList;  // of the first so many spectators
+};

@@ -1,0 +1,98 @@
+// A section is a title bar with a list that hangs under it.
+#include "comm/records/standingspag.h"
+
+#include <algorithm>
+
+#include "comm/room/amount.h"
+#include "gameglobal.h"
+#include "hub.h"
+
+namespace {
+constexpr double Local_HeaderShare = 0.0544;  // of the screen's height, beside a notch
+
+float HeightOf(const stage::Layout& aiSection) {
+  const stage::Node& tList = aiSection.get("listview");
+  return tList.size().height - tList.position().y;
+}
+}  // namespace
+
+standingspag::standingspag(gamedeskbase& aiDesk, GridTerms aiGrid)
+    : sidepag(aiDesk, LEFT_TOP_TO_RIGHT), miGrid(miGameDesk, std::move(aiGrid)) {}
+
+void standingspag::Init() {
+  const bool tIsS8 = G_Hub->GamegLobal->GetPhonePlatform() == DESIGNSIZE_PHONE_NAME::SUMSUNG_S8;
+  miPagObj = tIsS8 ? LoadLayout("REALTIMESITUATIONMAINNODE_S8") : LoadLayout("REALTIMESITUATIONMAINNODE");
+  miPagObj.root->addChild(GetCreateBackButton());
+  miPlayers = LoadLayout("REALTIMESITUATIONNODE");
+  ResetScrollview();
+}
+
+float standingspag::LowerHeader() {
+  using enum PHONE_DIRECTION_CONSTRAINT;
+  const float tTop = G_Hub->GamegLobal->GetPhoneSizePosByDirection(UP, 0, true);
+  for (const char* tName : {"timetext", "leaguenode", "normalnode"})
+    miPagObj.get(tName).setY(miPagObj.get(tName).position().y - tTop);
+  return G_Hub->GamegLobal->GetPhoneSizePosByDirection(UP, Local_HeaderShare, true);
+}
+
+void standingspag::Stack(stage::ScrollView& aiPane, std::initializer_list<const stage::Layout*> aiSections) {
+  float tHeight = 0;
+  for (const stage::Layout* tSection : aiSections) tHeight += HeightOf(*tSection);
+  aiPane.setInnerSize({aiPane.size().width, tHeight});
+  float tTop = aiPane.innerSize().height;
+  for (const stage::Layout* tSection : aiSections) {
+    if (!tSection->root->parent()) aiPane.inner().addChild(tSection->root);
+    tSection->root->setPosition({0, tTop});
+    tTop -= HeightOf(*tSection);
+  }
+}
+
+void standingspag::OnOpen(const EventData& aiData) {
+  sidepag::OnOpen(aiData);
+  miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, this, &standingspag::OnUpdateHeadImg);
+  miGrid.Forget();
+  miIsUpdateDataUI = miIsUpdateHeadUI = false;
+  GetRootNode()->setVisible(true);
+  OnUpdateChildrenUI();
+}
+
+void standingspag::OnUpdateChildrenUI() {
+  const bool tIsClubRoom = IsClubRoom();
+  miPagObj.get("leaguenode").setVisible(tIsClubRoom);
+  miPagObj.get("normalnode").setVisible(!tIsClubRoom);
+  const std::int64_t tRoomId = miGameRoom.GetGameRoomId();
+  SetText(miPagObj, "leagueclubtext", G_Hub->GamegLobal->GetClubNameByGameRoomId(tRoomId));
+  SetText(miPagObj, tIsClubRoom ? "leaguehandidtext" : "normalhandidtext",
+          fmt::format("#{}-{}", tRoomId, GetHandId()));
+  miClockSecond.reset();
+  UpdateClock();
+}
+
+void standingspag::OnUpdate(float) {
+  if (!GetRootNode()->visible()) return;
+  if (HasArrived() && std::exchange(miIsUpdateDataUI, false)) {
+    UpdateRealtimesituationPag();
+    ResetScrollview();
+  }
+  if (HasArrived() && std::exchange(miIsUpdateHeadUI, false)) {
+    if (std::optional<Spectators> tSpectators = GetSpectators()) miGrid.Show(std::move(*tSpectators));
+    ResetScrollview();
+  }
+  UpdateClock();
+  miGrid.AddStandbyPagList();
+}
+
+void standingspag::UpdateClock() {
+  const std::int64_t tNow = Hub::GetLocationMilliTime() / 1000;
+  if (std::exchange(miClockSecond, tNow) == tNow) return;
+  Exact tLeft = miGameRoom.GetGameRoomDuration();
+  if (miGameRoom.GetIsGameStart())
+    tLeft -= Exact{tNow} + miGameRoom.GetTimeDifference() - miGameRoom.GetGameRoomStartTime() / 1000;
+  const std::int64_t tSeconds = std::max<std::int64_t>(Amount(tLeft), 0);
+  SetText(miPagObj, "timetext",
+          fmt::format("{:02}:{:02}:{:02}", tSeconds / 3600, tSeconds / 60 % 60, tSeconds % 60));
+}
+
+void standingspag::OnUpdateHeadImg(const EventData& aiData) {
+  if (const auto* tUser = aiData.as<ChangedUser>()) miGrid.ReloadHead(tUser->miUuid);
+}

@@ -1,0 +1,44 @@
+// The live standings of any game: a panel from the left with the room, its clock, the players and the
+// spectators. The lists keep what they show until an answer comes, which is drawn once the panel has arrived.
+#pragma once
+
+#include <optional>
+
+#include "comm/records/sidepag.h"
+#include "comm/records/standbygrid.h"
+#include "stage/controls.h"
+
+class standingspag : public sidepag {
+ public:
+  standingspag(gamedeskbase& aiDesk, GridTerms aiGrid);
+  void Init() override;
+  void OnOpen(const EventData& aiData) override;
+  void OnUpdate(float aiSeconds) override;
+  std::int64_t GetExistTime() const override { return 0; }
+
+ protected:
+  virtual std::int64_t GetHandId() const = 0;
+  virtual bool IsClubRoom() const = 0;
+  virtual std::optional<Spectators> GetSpectators() const = 0;  // none before the first answer
+  virtual void UpdateRealtimesituationPag() = 0;                // the players' rows
+  virtual void ResetScrollview() = 0;                           // after a list has changed its height
+
+  void OnUpdateChildrenUI();  // the header
+  // Moves the header clear of the screen's upper edge; gives where the lists then begin.
+  float LowerHeader();
+  // Hangs the sections into the pane, one under the other.
+  static void Stack(stage::ScrollView& aiPane, std::initializer_list<const stage::Layout*> aiSections);
+
+  stage::Layout miPlayers;
+  standbygrid miGrid;
+  bool miIsUpdateDataUI = false;  // an answer about the players waits to be drawn
+  bool miIsUpdateHeadUI = false;  // one about the spectators
+
+ private:
+  float GetSlideDistance() const override { return miPagObj.get("Image_1").size().width; }
+  void OnBackButton() override { CloseSelf(); }
+  void OnUpdateHeadImg(const EventData& aiData);
+  void UpdateClock();
+
+  std::optional<std::int64_t> miClockSecond;  // when the clock was last written
+};

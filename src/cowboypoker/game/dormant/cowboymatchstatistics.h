@@ -1,0 +1,11 @@
+// "cowboymatchstatisticsmainpag": an older kind of Caribbean stud's final statistics, for a stud table, which
+// knows no league coins. Nothing registers it.
+#pragma once
+
+#include "crbpoker/game/records/crbbill.h"
+
+inline const BillTerms CowboyStatisticsTerms = [] {
+  BillTerms tTerms = CrbBillTerms;
+  tTerms.miKnowsCredit = false;
+  return tTerms;
+}();

@@ -1,0 +1,38 @@
+// The live standings of the cowboy table: all users by their stacks, the own one once more on top, and the
+// spectators. Each list scrolls in a pane of its own, under a title that stays.
+#pragma once
+
+#include "comm/records/standingspag.h"
+#include "cowboypoker/game/gameroomcowboy.h"
+
+namespace cowboy {
+
+class cowboyrealtimesituationmainpag final : public standingspag {
+ public:
+  explicit cowboyrealtimesituationmainpag(gamedeskbase& aiDesk);
+  void Init() override;
+  void OnOpen(const EventData& aiData) override;
+  void OnClose() override;
+
+ private:
+  const gameroomcowboy& Room() const { return static_cast<const gameroomcowboy&>(miGameRoom); }
+  float GetSlideShift() const override;
+  std::int64_t GetHandId() const override { return Room().GetGameHandId(); }
+  bool IsClubRoom() const override { return true; }
+  std::optional<Spectators> GetSpectators() const override;
+  void UpdateRealtimesituationPag() override;
+  void ResetScrollview() override;
+
+  void ArrangePanes();
+  void SetFixedTitle(const stage::Layout& aiSection, std::string_view aiPane) const;
+  void SetUserCount(std::size_t aiCount) const;
+  stage::NodePtr MakeRow(const TavorinCowBoy_pb::CowBoyUserGameInfoNet& aiUser, std::size_t aiRank) const;
+
+  void OnUserList(const EventData&);
+  void OnStandbyList(const EventData& aiData);
+  void OnCloseAllHiddenPag(const EventData& aiData);
+  void OnShowHidePart(const EventData& aiData);
+  void OnInsuranceClose(const EventData&);
+};
+
+}  // namespace cowboy

@@ -1,0 +1,37 @@
+// A row's columns are shares of its frame, so that none falls off a narrow list.
+#include "cowboypoker/game/rushbanker/bankertab.h"
+
+#include "comm/records/listparts.h"
+
+namespace cowboy {
+namespace {
+constexpr stage::Color BANKER_YELLOW_ITEM_COLOR{144, 117, 64};
+constexpr stage::Color BANKER_DEFAULT_ITEM_COLOR{150, 146, 142};
+}  // namespace
+
+stage::Layout LoadBankerLayout(const std::string& aiPortraitModule, std::string_view aiLandscapeName) {
+  if (!GetCowBoyIsLandscape()) return stage::loadLayout(aiPortraitModule);
+  return stage::loadLayout("cowboypoker.uiscrp.chinese.rushbanker." + std::string(aiLandscapeName));
+}
+
+stage::Layout bankertab::MakeRow(const std::string& aiModule, bool aiIsOwn,
+                                 std::initializer_list<const char*> aiTexts) const {
+  const stage::Layout tRow = stage::loadLayout(aiModule);
+  stage::Node& tFrame = tRow.get("backimage");
+  tFrame.setSize({miPagObj.get("listview").size().width, tFrame.size().height});
+  tRow.get("arrow_img").setVisible(aiIsOwn);
+  for (const char* tText : aiTexts)
+    tRow.get(tText).setColor(aiIsOwn ? BANKER_YELLOW_ITEM_COLOR : BANKER_DEFAULT_ITEM_COLOR);
+  return tRow;
+}
+
+void bankertab::ShowRows(const std::vector<stage::Layout>& aiRows, std::string_view aiCountText,
+                         std::string_view aiCountKey) const {
+  std::vector<stage::NodePtr> tItems;
+  for (const stage::Layout& tRow : aiRows) tItems.push_back(AsListItem(tRow, "backimage"));
+  miPagObj.get<stage::ListView>("listview").setItems(std::move(tItems));
+  SetText(miPagObj, aiCountText, miThemeTables.Text(aiCountKey) + std::to_string(aiRows.size()));
+  GetRootNode()->setVisible(true);
+}
+
+}  // namespace cowboy

@@ -1,0 +1,26 @@
+// A tab of the rush for banker: hidden until its first list, whose rows are as wide as the orientation
+// allows.
+#pragma once
+
+#include <initializer_list>
+
+#include "cowboypoker/cowboypag.h"
+
+namespace cowboy {
+
+// The portrait layout comes from the tables; the landscape one is the same in every language.
+stage::Layout LoadBankerLayout(const std::string& aiPortraitModule, std::string_view aiLandscapeName);
+
+class bankertab : public cowboypag {
+ public:
+  using cowboypag::cowboypag;
+
+ protected:
+  // With the arrow and in yellow for the own user, otherwise in grey.
+  stage::Layout MakeRow(const std::string& aiModule, bool aiIsOwn,
+                        std::initializer_list<const char*> aiTexts) const;
+  void ShowRows(const std::vector<stage::Layout>& aiRows, std::string_view aiCountText,
+                std::string_view aiCountKey) const;
+};
+
+}  // namespace cowboy

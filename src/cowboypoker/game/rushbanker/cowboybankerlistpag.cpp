@@ -1,0 +1,57 @@
+// The stake stands just left of its change, and the name has what they leave.
+#include "cowboypoker/game/rushbanker/cowboybankerlistpag.h"
+
+#include <algorithm>
+
+#include "comm/room/amount.h"
+#include "comm/theme/tabletexts.h"
+
+namespace cowboy {
+namespace {
+constexpr int BANK_END_HAND_TIMES = 30;
+constexpr stage::Color BANKER_RED_ITEM_COLOR{135, 90, 86};
+constexpr stage::Color BANKER_GREEN_ITEM_COLOR{83, 127, 100};
+constexpr float Local_ByteWidth = 22.25f;
+constexpr float Local_NameGap = 20, Local_LeastName = 60;
+}  // namespace
+
+void cowboybankerlistpag::Init() {
+  miPagObj = LoadBankerLayout(miGameDesk.LayoutModule("BANKERLISTNODE"), "bankerlistnode_landscape");
+  GetRootNode()->setVisible(false);
+  SetCaptions(miPagObj, miThemeTables, {{"rule_text", "STR_TEXT_BANKER_DOWN_RULE_DES"}});
+}
+
+bool cowboybankerlistpag::OnUpdateBankerList(const TavorinCowBoy_pb::CowBoyGameRoomBankInfos& aiBank) {
+  bool tIsBanker = false;
+  std::vector<stage::Layout> tRows;
+  for (const auto& tBanker : aiBank.vplayerbankinfo()) {
+    const bool tIsOwn = tBanker.bankuuid() == miGameRoom.GetUuid();
+    tRows.push_back(SetBankerItemInfor(tBanker, tIsOwn));
+    tIsBanker |= tIsOwn;
+  }
+  ShowRows(tRows, "bankernum_text", "STR_TEXT_BANKERS_NUM");
+  return tIsBanker;
+}
+
+stage::Layout cowboybankerlistpag::SetBankerItemInfor(const TavorinCowBoy_pb::PlayerBankInfo& aiBanker,
+                                                      bool aiIsOwn) const {
+  const stage::Layout tRow = MakeRow(miGameDesk.LayoutModule("BANKERITEMNODE"), aiIsOwn,
+                                     {"name_text", "chipsnum_text", "timenum_text"});
+  const std::int64_t tChange = Amount(Exact{aiBanker.lcurrentbankchips()} - aiBanker.ltotalbankchips());
+  auto& tChangeText = tRow.get<stage::Text>("addcoinnum_text");
+  tChangeText.setText((tChange >= 0 ? " +" : "") + HundredthsText(tChange));
+  tChangeText.setColor(tChange >= 0 ? BANKER_RED_ITEM_COLOR : BANKER_GREEN_ITEM_COLOR);
+
+  auto& tStake = tRow.get<stage::Text>("chipsnum_text");
+  tStake.setText(HundredthsText(aiBanker.ltotalbankchips()));
+  tStake.setX(tStake.position().x - Local_ByteWidth * static_cast<float>(tChangeText.text().size()));
+
+  auto& tName = tRow.get<stage::Text>("name_text");
+  const float tRoom = tStake.position().x - tStake.size().width - Local_NameGap - tName.position().x;
+  tName.setBox({std::max(tRoom, Local_LeastName), 0});
+  tName.setText(aiBanker.stuserbaseinfonet().strnick());
+  SetText(tRow, "timenum_text", fmt::format("{}/{}", aiBanker.ihandssincebebank(), BANK_END_HAND_TIMES));
+  return tRow;
+}
+
+}  // namespace cowboy

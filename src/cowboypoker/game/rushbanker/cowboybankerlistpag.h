@@ -1,0 +1,18 @@
+// The tab of those who hold the bank: their stakes, what became of them, and how long they have held it.
+#pragma once
+
+#include "cowboypoker/game/rushbanker/bankertab.h"
+
+namespace cowboy {
+
+class cowboybankerlistpag final : public bankertab {
+ public:
+  using bankertab::bankertab;
+  void Init() override;
+  bool OnUpdateBankerList(const TavorinCowBoy_pb::CowBoyGameRoomBankInfos& aiBank);  // the own user is one
+
+ private:
+  stage::Layout SetBankerItemInfor(const TavorinCowBoy_pb::PlayerBankInfo& aiBanker, bool aiIsOwn) const;
+};
+
+}  // namespace cowboy

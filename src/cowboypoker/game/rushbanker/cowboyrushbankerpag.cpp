@@ -1,0 +1,110 @@
+// The tabs are the dialog's own, and no screens of the desk.
+#include "cowboypoker/game/rushbanker/cowboyrushbankerpag.h"
+
+#include "comm/desk/roomrequests.h"
+#include "comm/records/listparts.h"
+#include "proto/TavorinCmd.pb.h"
+#include "stage/stage.h"
+
+namespace cowboy {
+namespace {
+constexpr stage::Color BANKER_TAB_SELECT_COLOR{236, 162, 1};
+constexpr stage::Color BANKER_TAB_NORMAL_COLOR{92, 86, 82};
+constexpr std::int64_t Local_RefreshSeconds = 10;
+constexpr float Local_SlideTime = 0.15f;
+}  // namespace
+
+cowboyrushbankerpag::cowboyrushbankerpag(gamedeskbase& aiDesk)
+    : cowboypag(aiDesk), miWaiting(aiDesk), miBankers(aiDesk) {
+  miZOrder = 18;
+}
+
+void cowboyrushbankerpag::Init() {
+  miPagObj = LoadBankerLayout(miGameDesk.LayoutModule("RUSHBANKERNODE"), "rushbankernode_landscape");
+  for (const char* tClose : {"closebutton", "backclosebutton"})
+    OnClick(miPagObj, tClose, [this] { CloseSelf(); });
+  OnClick(miPagObj, "rushbankerbtn", [this] { UpdataTapStatus(true); });
+  OnClick(miPagObj, "bankerslistbtn", [this] { UpdataTapStatus(false); });
+  OnInitText();
+
+  miWaiting.Init();
+  miBankers.Init();
+  miPagObj.get("rushwaitingnode").addChild(miWaiting.GetRootNode()->shared_from_this());
+  miPagObj.get("bankerlistnode").addChild(miBankers.GetRootNode()->shared_from_this());
+}
+
+void cowboyrushbankerpag::OnInitText() const {
+  SetCaptions(miPagObj, miThemeTables,
+              {{"rushbanker", "STR_TEXT_RUSH_BANKER_LIST"}, {"bankerslist", "STR_TEXT_BANKERS_LIST"}});
+  for (const auto& [tTitle, tBytes] :
+       {std::pair<std::string, std::size_t>{"rushbanker", 30}, {"bankerslist", 16}}) {
+    auto& tText = miPagObj.get<stage::Text>(tTitle);
+    ScaleToBytes(tText, tBytes);
+    miPagObj.get(tTitle + "btn").setSize(tText.size());
+  }
+}
+
+void cowboyrushbankerpag::OnOpen(const EventData& aiData) {
+  cowboypag::OnOpen(aiData);
+  UpdataTapStatus(true);
+  miEventMgr.RemoveListenFromObj(this);  // it may be open already
+  miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_RECV_ALL_BANKER_MSG, this,
+                    &cowboyrushbankerpag::GetBankInfosByRoomId);
+  miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_UPDATE_LEAGUE_CLUBS_COIN_MSG, this,
+                    &cowboyrushbankerpag::UpdateLeagueCoins);
+  miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_REFRESH_BANKER_PAGE_MSG, this,
+                    &cowboyrushbankerpag::OnRequestAllBankerInfors);
+  OnRequestAllBankerInfors();
+  if (miIsLandscape) Slide(false);
+}
+
+void cowboyrushbankerpag::UpdataTapStatus(bool aiIsWaiting) const {
+  if (miIsLandscape) return;
+  miPagObj.get("rushwaitingnode").setVisible(aiIsWaiting);
+  miPagObj.get("bankerlistnode").setVisible(!aiIsWaiting);
+  miPagObj.get("rushbanker").setColor(aiIsWaiting ? BANKER_TAB_SELECT_COLOR : BANKER_TAB_NORMAL_COLOR);
+  miPagObj.get("bankerslist").setColor(aiIsWaiting ? BANKER_TAB_NORMAL_COLOR : BANKER_TAB_SELECT_COLOR);
+}
+
+void cowboyrushbankerpag::OnUpdate(float) {
+  const std::int64_t tNow = Hub::GetLocationMilliTime() / 1000;
+  if (tNow - miComeInTime < Local_RefreshSeconds) return;
+  miComeInTime = tNow;
+  OnRequestAllBankerInfors();
+}
+
+void cowboyrushbankerpag::OnRequestAllBankerInfors(const EventData&) {
+  SendHttpPacket(TavorinCmd_pb::Cmd_CSGetBankInfosByRoomId,
+                 RequestOfRoom<TavorinCowBoy_pb::CSGetBankInfosByRoomId>(miGameRoom));
+}
+
+void cowboyrushbankerpag::GetBankInfosByRoomId(const EventData& aiData) {
+  const auto* tData = aiData.as<Bankers>();
+  if (!tData) return;
+  const bool tIsInBanker = miBankers.OnUpdateBankerList(tData->stCowBoyGameRoomBankInfos);
+  miWaiting.OnUpdateWaitingList(*tData, tIsInBanker);
+}
+
+void cowboyrushbankerpag::OnClose() {
+  miEventMgr.RemoveListenFromObj(this);
+  cowboypag::OnClose();
+}
+
+void cowboyrushbankerpag::Detach() {
+  if (!miIsLandscape) return cowboypag::Detach();
+  Slide(true, [this] { cowboypag::Detach(); });
+}
+
+void cowboyrushbankerpag::Slide(bool aiIsOut, std::function<void()> aiThen) {
+  const stage::Size tVisible = stage::Stage::current().visibleSize();
+  MoveActionByPosition(GetRootNode(), {2 * tVisible.width, tVisible.height},
+                       {tVisible.width / 2, tVisible.height}, Local_SlideTime, aiIsOut, std::move(aiThen));
+}
+
+void cowboyrushbankerpag::OnExit() {
+  miWaiting.OnExit();
+  miBankers.OnExit();
+  cowboypag::OnExit();
+}
+
+}  // namespace cowboy

@@ -1,0 +1,34 @@
+// The rush for the banker's seat: the queue and the bankers, as two tabs of a dialog, or side by side in a
+// panel from the right in landscape. It keeps asking for both while it is open.
+#pragma once
+
+#include "cowboypoker/game/rushbanker/cowboybankerlistpag.h"
+#include "cowboypoker/game/rushbanker/cowboywaitingpag.h"
+
+namespace cowboy {
+
+class cowboyrushbankerpag final : public cowboypag {
+ public:
+  explicit cowboyrushbankerpag(gamedeskbase& aiDesk);
+  void Init() override;
+  void OnOpen(const EventData& aiData) override;
+  void OnUpdate(float aiSeconds) override;
+  void OnClose() override;
+  void OnExit() override;
+
+ private:
+  void Detach() override;
+  void Slide(bool aiIsOut, std::function<void()> aiThen = {});
+  void OnInitText() const;
+  void UpdataTapStatus(bool aiIsWaiting) const;
+  void OnRequestAllBankerInfors(const EventData& = {});
+  void GetBankInfosByRoomId(const EventData& aiData);
+  void UpdateLeagueCoins(const EventData&) { miWaiting.OnLeagueClubs(); }
+
+  const bool miIsLandscape = GetCowBoyIsLandscape();
+  cowboywaitingpag miWaiting;
+  cowboybankerlistpag miBankers;
+  std::int64_t miComeInTime = 0;  // the second of the last timed request
+};
+
+}  // namespace cowboy

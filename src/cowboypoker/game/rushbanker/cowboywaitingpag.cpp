@@ -1,0 +1,169 @@
+// Each list decides the status anew; in between only the choice of a club changes it.
+#include "cowboypoker/game/rushbanker/cowboywaitingpag.h"
+
+#include "comm/desk/roomrequests.h"
+#include "comm/theme/tabletexts.h"
+#include "cowboypoker/game/net/requests.h"
+#include "numbertexts.h"
+#include "proto/TavorinCmd.pb.h"
+#include "stage/controls.h"
+
+namespace cowboy {
+namespace {
+constexpr int BANK_NEED_BET_TIMES = 30;
+constexpr int Local_BankPercent = 10;
+constexpr int Local_BalanceTooLow = 9002;  // among the error texts
+constexpr stage::Color DEFAULT_COIN_TEXT_COLOR{103, 97, 92};
+constexpr stage::Color NO_ENOUGH_COLOR{165, 87, 86};
+constexpr float Local_WiderButton = 120;  // for the languages with longer words
+constexpr float Local_RefreshFromLabel = 105, Local_ApplyGap = 5;
+constexpr const char* Local_Dialog = "cowboyrushbankerpag";
+}  // namespace
+
+void cowboywaitingpag::Init() {
+  miPagObj = LoadBankerLayout(miGameDesk.LayoutModule("WAITINGLISTNODE"), "rushwaitingnode_landscape");
+  GetRootNode()->setVisible(false);
+  miPagObj.get<stage::Widget>("buyrodown").setEnabled(false);
+  if (miGameRoom.GetIsLeagueID()) {
+    miClubs.emplace(miGameDesk, miPagObj.get<stage::ListView>("listview_club"),
+                    ClubRule{.miChoosesFirst = true}, [this] { OnChoosePanel(); });
+  } else {
+    for (const char* tPart : {"notifytipstext", "Image_1"}) miPagObj.get(tPart).setVisible(false);
+  }
+  OnInitText();
+
+  OnClick(miPagObj, "buyrodown", [this] { OnBuyOrDownBack(); });
+  OnClick(miPagObj, "applaybutton", [this] { OnApplayButton(); });
+  OnClick(miPagObj, "refreshbutton", [this] { OnRefreshButton(); });
+  miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_RESET_BUYIN_BUTTON_STATUS_MSG, this,
+                    &cowboywaitingpag::ResetButtonStatus);
+  miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG, this, &cowboywaitingpag::PushRefreshCoinInfo);
+}
+
+void cowboywaitingpag::OnInitText() {
+  SetCaptions(miPagObj, miThemeTables,
+              {{"score_text", "STR_BUYNODE_BUYSTR"},
+               {"notifytipstext", "STR_BUYNODE_NOTIFYTIPS_STR"},
+               {"leaguecoin_text", "STR_SITDOWNBUYNODEE_LEAGUECOINSSTR"}});
+  const int tLanguage = G_Hub->GamegLobal->GetCurrentLanguage();
+  if (tLanguage != G_LANGUAGE_CHINESE_CN && tLanguage != G_LANGUAGE_CHINESE_CNS) {
+    stage::Node& tButton = miPagObj.get("buyrodown");
+    tButton.setSize({tButton.size().width + Local_WiderButton, tButton.size().height});
+  }
+  miPagObj.get<stage::Image>("coinimg").setFile(miThemeTables.Text("COWBOY_CB_LE_COIN"));
+  miPagObj.get("refreshbutton").setX(Local_RefreshFromLabel - miPagObj.get("leaguecoin_text").size().width);
+}
+
+void cowboywaitingpag::OnUpdateWaitingList(const Bankers& aiData, bool aiIsInBanker) {
+  using enum PLAYER_CUR_STATUS;
+  canBuyIn = true;
+  if (miClubs) miClubs->InitChooseClubData(GetClubId());  // or another club might pay than the player chose
+  const bool tIsWaiting = ShowQueue(aiData.stCowBoyGameRoomBankInfos);
+  UpdateLeagueCoin();
+  miBetTimes = aiData.stSelfCowBoyUserGameInfoNet.ibettimes();
+  SetCurStatusData(miGameRoom.GetIsCreateUser()       ? IsBanker
+                   : tIsWaiting                       ? IsWaiting
+                   : aiIsInBanker                     ? IsBanker
+                   : miBetTimes < BANK_NEED_BET_TIMES ? NoBuyOver
+                                                      : judgeIfEnoughBuyIn());
+}
+
+bool cowboywaitingpag::ShowQueue(const TavorinCowBoy_pb::CowBoyGameRoomBankInfos& aiBank) {
+  bool tIsWaiting = false;
+  std::vector<stage::Layout> tRows;
+  for (const auto& tEntry : aiBank.vcowboyqueuedbankinfo()) {
+    const bool tIsOwn = tEntry.stuserbaseinfonet().uuid() == miGameRoom.GetUuid();
+    const stage::Layout& tRow = tRows.emplace_back(MakeRow(miGameDesk.LayoutModule("WAITINGITEMNODE"), tIsOwn,
+                                                           {"index_text", "name_text", "coinnum_text"}));
+    SetText(tRow, "index_text", std::to_string(tRows.size()));
+    SetText(tRow, "name_text", tEntry.stuserbaseinfonet().strnick());
+    SetText(tRow, "coinnum_text", HundredthsText(tEntry.lbankchips()));
+    if (tIsOwn && miClubs) miClubs->LockTo(tEntry.lclubid());
+    tIsWaiting |= tIsOwn;
+  }
+  ShowRows(tRows, "ranknum_text", "STR_TEXT_WAITING_NUM");
+  return tIsWaiting;
+}
+
+void cowboywaitingpag::UpdateLeagueCoin() {
+  miLeagueCoin = GetClubId() ? G_Hub->GamegLobal->GetLeagueCoin(*GetClubId()) : 0;
+  auto& tText = miPagObj.get<stage::Text>("leaguecoinnum_text");
+  tText.setText(Global_ConversionNumToStrEx(miLeagueCoin / 100));
+  miPagObj.get("applaybutton").setX(tText.position().x + tText.size().width + Local_ApplyGap);
+}
+
+cowboywaitingpag::PLAYER_CUR_STATUS cowboywaitingpag::judgeIfEnoughBuyIn() const {
+  const bool tIsEnough = !miClubs || (GetClubId() && static_cast<double>(GetStake()) <= miLeagueCoin);
+  return tIsEnough ? PLAYER_CUR_STATUS::NoBuyIn : PLAYER_CUR_STATUS::NoEnough;
+}
+
+void cowboywaitingpag::SetCurStatusData(PLAYER_CUR_STATUS aiStatus) {
+  using enum PLAYER_CUR_STATUS;
+  curstatus = aiStatus;
+  const std::string tStake = HundredthsText(GetStake());
+  const auto tText = [this](const char* aiKey) { return miThemeTables.Text(aiKey); };
+  const auto tShow = [this](const std::string& aiDescription, const std::string& aiButton) {
+    SetText(miPagObj, "des_text", aiDescription);
+    SetText(miPagObj, "buyordown_text", aiButton);
+  };
+  const std::string tPrice = FormatText(tText("STR_TEXT_SHARE_LIMIT_DES"), tStake);
+  switch (aiStatus) {
+    case IsWaiting: tShow(tText("STR_TEXT_WAITING_BANKER_DES"), tText("STR_TEXT_DOWN_BANKER")); break;
+    case IsBanker: tShow(tText("STR_TEXT_IS_BANKER_DES"), tText("STR_TEXT_IS_BANKER")); break;
+    case NoBuyIn: tShow(tPrice, tText("STR_TEXT_BUYIN")); break;
+    case NoEnough: tShow(tPrice, miThemeTables.Text("ERROR_TEXT_TYPE_ENUM", Local_BalanceTooLow)); break;
+    case NoBuyOver:
+      tShow(tText("STR_TEXT_BUYIN_NO_OVER_DES"), fmt::format("{}/{}", miBetTimes, BANK_NEED_BET_TIMES));
+  }
+  SetText(miPagObj, "bankchipstext", tStake);
+  miPagObj.get<stage::Widget>("buyrodown").setEnabled(aiStatus == NoBuyIn || aiStatus == IsWaiting);
+  miPagObj.get("leaguecoinnum_text")
+      .setColor(aiStatus == NoEnough ? NO_ENOUGH_COLOR : DEFAULT_COIN_TEXT_COLOR);
+}
+
+void cowboywaitingpag::OnChoosePanel() {
+  using enum PLAYER_CUR_STATUS;
+  UpdateLeagueCoin();
+  if (curstatus == NoBuyIn || curstatus == NoEnough) SetCurStatusData(judgeIfEnoughBuyIn());
+}
+
+void cowboywaitingpag::OnBuyOrDownBack() {
+  using namespace TavorinCowBoy_pb;
+  if (!std::exchange(canBuyIn, false)) return;
+  if (curstatus == PLAYER_CUR_STATUS::IsWaiting) {
+    SendHttpPacket(TavorinCmd_pb::Cmd_CSCancelCallBank, RequestOfRoom<CSCancelCallBank>(miGameRoom));
+  } else if (curstatus == PLAYER_CUR_STATUS::NoBuyIn) {
+    auto tRequest = RequestOfRoom<CSCallBank>(miGameRoom);
+    CowBoyQueuedBankInfo& tEntry = *tRequest.mutable_stcowboyqueuedbankinfo();
+    tEntry.set_ibankpercent(Local_BankPercent);
+    tEntry.set_lbankchips(GetStake());
+    tEntry.set_lclubid(GetClubId().value_or(-1));
+    SendHttpPacket(TavorinCmd_pb::Cmd_CSCallBank, tRequest);
+  }
+}
+
+// Upright there is no room for both: the dialog gives way, and comes back when the application closes.
+void cowboywaitingpag::OnApplayButton() {
+  CoinApplication tApplication{GetClubId(), GetStake()};
+  const bool tGivesWay = !GetCowBoyIsLandscape();
+  if (tGivesWay) {
+    tApplication.miWayBack = [&tEvents = miEventMgr] {
+      tEvents.NextDispatch({MSG_TYPE_ENUM_COWBOY_POPUP_PAG, Local_Dialog});
+    };
+  }
+  NextPopupPag("cowboyapplyleaguecoinpag", std::move(tApplication));
+  if (tGivesWay) miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_CLOSE_PAG, Local_Dialog});
+}
+
+void cowboywaitingpag::OnRefreshButton() {
+  isRefresh = true;
+  SendCSGetCowBoyGameRoomLeagueClubs(miGameRoom);
+}
+
+void cowboywaitingpag::OnLeagueClubs() {
+  if (std::exchange(isRefresh, false))
+    NextPopupPag("cowboyweaktipspag", WeakTips{miThemeTables.Text("STR_BUYUNIONCOIN_REFRESH_SUCCESS")});
+  UpdateLeagueCoin();
+}
+
+}  // namespace cowboy

@@ -1,0 +1,47 @@
+// The tab of those who queue for the bank, with the own user's way into the queue and out of it. In a league
+// room one of the user's clubs backs the stake.
+#pragma once
+
+#include <optional>
+
+#include "comm/buyin/clubpicker.h"
+#include "cowboypoker/game/rushbanker/bankertab.h"
+
+namespace cowboy {
+
+class cowboywaitingpag final : public bankertab {
+ public:
+  using bankertab::bankertab;
+  void Init() override;
+  void OnUpdateWaitingList(const Bankers& aiData, bool aiIsInBanker);
+  void OnLeagueClubs();  // their answer has come
+
+ private:
+  enum class PLAYER_CUR_STATUS { NoBuyIn = 1, IsWaiting, IsBanker, NoEnough, NoBuyOver };
+
+  void OnInitText();
+  std::int64_t GetStake() const { return miGameRoom.GetMinBankChips() / 5; }  // hundredths
+  std::optional<std::int64_t> GetClubId() const {
+    return miClubs ? miClubs->GetSelectedClubID() : std::nullopt;
+  }
+  bool ShowQueue(const TavorinCowBoy_pb::CowBoyGameRoomBankInfos& aiBank);  // the own user is in it
+  void UpdateLeagueCoin();
+  PLAYER_CUR_STATUS judgeIfEnoughBuyIn() const;
+  void SetCurStatusData(PLAYER_CUR_STATUS aiStatus);
+
+  void OnChoosePanel();
+  void OnBuyOrDownBack();
+  void OnApplayButton();
+  void OnRefreshButton();
+  void ResetButtonStatus(const EventData&) { canBuyIn = true; }
+  void PushRefreshCoinInfo(const EventData&) { UpdateLeagueCoin(); }
+
+  std::optional<clubpicker> miClubs;
+  std::optional<PLAYER_CUR_STATUS> curstatus;
+  int miBetTimes = 0;
+  double miLeagueCoin = 0;  // as it is shown, in hundredths
+  bool canBuyIn = true;     // no request is on its way
+  bool isRefresh = false;   // a tap on refresh still owes its tip
+};
+
+}  // namespace cowboy

@@ -1,0 +1,6 @@
+// The standings and the final statistics of Caribbean stud: the jackpot has a row in both.
+#pragma once
+
+#include "comm/records/bill.h"
+
+extern const BillTerms CrbBillTerms;

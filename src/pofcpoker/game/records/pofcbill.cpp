@@ -1,0 +1,30 @@
+// Whether a bill counts hundredths stands inside its body.
+#include "pofcpoker/game/records/pofcbill.h"
+
+#include "pofcpoker/game/gameroompofc.h"
+
+namespace {
+
+const gameroompofc& Room(const tableroombase& aiRoom) { return static_cast<const gameroompofc&>(aiRoom); }
+
+std::optional<Bill> StoredBill(const tableroombase& aiRoom) {
+  const auto& tStored = Room(aiRoom).GetGetBillInfoByRoom();
+  if (!tStored) return std::nullopt;
+  const auto& tInfo = tStored->stofcbillinfonet();
+  return BillOf(tInfo, Room(aiRoom).GetPlayersBillInfoOfByRoom(), tInfo.bcredit() == 1);
+}
+
+}  // namespace
+
+constinit const BillTerms PofcBillTerms{
+    .miBill = StoredBill,
+    .miSpectators =
+        [](const tableroombase& aiRoom) { return SpectatorsOf(Room(aiRoom).GetGetStandbyInfos()); },
+    .miHandId = [](const tableroombase& aiRoom) { return Room(aiRoom).GetGameHandId(); },
+    .miInfoCardRoomType = TavorinCommon_pb::GAME_ROOM_OFC,
+    .miP20Shift = -18,
+    .miShowsMaxPoint = true,
+    .miLogoWidget = "pofclogoimage",
+    .miLogoKey = "MATCHSTATISTICS_POFC_LOGO_PATH",
+    .miResultBytes = 16,
+};

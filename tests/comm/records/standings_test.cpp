@@ -1,0 +1,216 @@
+// The live standings of the three games.
+#include "comm/records/standingstable.h"
+
+#include "crbpoker/game/gamedeskcrb.h"
+#include "proto/TavorinHttpUser.pb.h"
+
+using namespace TavorinCmd_pb;
+
+namespace {
+
+class SeatedStandings : public StandingsTable, public testing::WithParamInterface<const BuyGame*> {
+ protected:
+  void HearSpectators(const std::vector<int>& aiOnline, const std::vector<int>& aiOffline = {}) {
+    const std::string tText = "lRoomID: 5000 vStandBysOnline { strNick: 'no id' }" +
+                              Users("vStandBysOffline", aiOffline) + Users("vStandBysOnline", aiOnline);
+    if (IsStud()) return Hear<TavorinCRB_pb::SCGetCrbStandByListRsp>(Cmd_SCGetCrbStandByListRsp, tText);
+    Hear<TavorinOFC_pb::SCGetOfcStandByListRsp>(Cmd_SCGetOfcStandByInfoListRsp, tText);
+  }
+};
+INSTANTIATE_TEST_SUITE_P(StudAndPineapple, SeatedStandings, testing::Values(&Stud, &Pineapple));
+
+TEST_P(SeatedStandings, ListWhoBoughtInByResult) {
+  Enter(*GetParam());
+  miHost.miUsers[7]["sAlias"] = "Shark";
+  OpenStandings();
+  Tell(PUBLIC_MSG_TYPE_ENUM_NOTYFY_UPDATE_LOCALUSERINFOLIST_MSG, 7);
+  HearBill({{1001, 2000, 500}, {1000, 9, 9999}, {1, 300, 300}, {2, 0, 50}, {7, 20000, 21500}});
+  Frames();
+  EXPECT_EQ(Rows(), (Lines{"Shark|20000|+1500|", "user1|300|0|", "user1001|2000|-1500|"}));
+
+  const stage::Color tGrey{133, 133, 133};
+  const auto tRows = All(Standings(), "backgroundimage_0");
+  for (const auto& [tAt, tColor] : {std::pair{0, Red}, {1, tGrey}, {2, Green}}) {
+    EXPECT_EQ(tRows[tAt]->find("wintext")->color(), tColor);
+    EXPECT_EQ(tRows[tAt]->find("nametext")->color() == tGrey, tAt == 1) << "only user 1 has no seat";
+    EXPECT_EQ(tRows[tAt]->find("selfimage")->visible(), tAt == 2);
+  }
+  miHost.miUsers[1]["sAlias"] = "Gone";
+  Tell(PUBLIC_MSG_TYPE_ENUM_NOTYFY_UPDATE_LOCALUSERINFOLIST_MSG, 1);
+  EXPECT_EQ(Rows()[1], "Gone|300|0|");
+}
+
+TEST_P(SeatedStandings, CountHundredthsWhereTheRoomDoes) {
+  Enter(*GetParam(), "bCredit: 1");
+  OpenStandings();
+  HearBill({{7, 20000, 20999}, {1001, 12345, 11095}});
+  Frames();
+  EXPECT_EQ(Rows(), (Lines{"user7|200|+9.99|", "user1001|123.45|-12.5|"}));
+}
+
+TEST_P(SeatedStandings, DrawAfterTheSlideAndKeepOldRowsUntilTheNextAnswer) {
+  Enter(*GetParam());
+  OpenStandings(0);
+  HearBill({{7, 10, 20}});
+  Seconds(0.1f);
+  EXPECT_EQ(Rows(), Lines());
+  Seconds(0.1f);
+  EXPECT_EQ(Rows(), Lines{"user7|10|+10|"});
+
+  TapAt({900, 600});
+  Frames();
+  EXPECT_TRUE(Standings().IsOpen()) << "that was on the panel";
+  TapAt({1100, 600});
+  Frames();
+  EXPECT_FALSE(Standings().IsOpen());
+  HearBill({{7, 10, 99}});
+  Seconds(3);
+  OpenStandings();
+  EXPECT_EQ(Rows(), Lines{"user7|10|+10|"});
+}
+
+TEST_P(SeatedStandings, BuildThreeHeadsAFrameOnlineOnesFirst) {
+  Enter(*GetParam());
+  Desk().GetGameRoom()->SetInsertUserSoundOnOffList(12);
+  OpenStandings();
+  HearSpectators({11, 7, 12, 13, 14, 15}, {21, 22});
+  Frames();
+  EXPECT_EQ(Heads(), (Lines{"n11|n12|n13|", "", ""}));
+  Frames(2);
+  EXPECT_EQ(Heads(), (Lines{"n11|n12|n13|", "n14|n15|n21|", "n22|"}));
+  EXPECT_EQ(Standings().Text("standnumtext"), "7");
+  std::string tMarks;
+  for (const stage::Node* tName : All(Standings(), "nametext")) {
+    const stage::Node& tHead = *tName->parent();
+    tMarks += tHead.find("maskimage")->visible() ? 'o' : tHead.find("maskvoiceimage")->visible() ? 'm' : '-';
+  }
+  EXPECT_EQ(tMarks, "-m---oo");
+
+  HearSpectators({30});
+  Frames();
+  EXPECT_EQ(Heads(), Lines{"n30|"});
+}
+
+TEST_P(SeatedStandings, OpenTheCardOfATappedSpectatorButNotAfterADrag) {
+  Enter(*GetParam());
+  OpenStandings();
+  HearSpectators({11});
+  Frames();
+  const stage::Node& tHead = *Standings().Get("headimage").parent();
+  TouchAt(tHead, stage::Touch::Began, {0.5f, 0.2f});
+  TouchAt(tHead, stage::Touch::Moved, {0.5f, 0.5f});
+  TouchAt(tHead, stage::Touch::Ended, {0.5f, 0.5f});
+  Seconds(1);
+  ASSERT_TRUE(Standings().IsOpen());
+
+  miHost.miRequests.clear();
+  TapOn(tHead);
+  EXPECT_FALSE(Standings().IsOpen());
+  TavorinHttpUser_pb::CSGetUserInfoV4 tRequest;
+  tRequest.ParseFromString(miHost.miRequests.at(0).miBytes);
+  EXPECT_EQ(tRequest.lgetuuid(), 11);
+  EXPECT_EQ(tRequest.egameroomtype(),
+            IsStud() ? TavorinCommon_pb::GAME_ROOM_CRB : TavorinCommon_pb::GAME_ROOM_OFC);
+  Frames();
+  EXPECT_TRUE(Pag("otherinfopag"));
+}
+
+TEST_F(StandingsTable, TheClockShowsTheLengthAndThenCountsDownToZero) {
+  Enter(Stud, fmt::format("lDuration: 360000 eCreateRoomType: {}", int{TavorinCommon_pb::QUICK_GAME_ROOM}));
+  OpenStandings();
+  EXPECT_EQ(Standings().Text("timetext"), "100:00:00");
+  EXPECT_EQ(Shown(Standings().Get("leaguenode")) + Shown(Standings().Get("normalnode")), "#5000-0|");
+
+  auto& tBase = *static_cast<gamedeskcrb&>(Desk()).GetGameRoom()->GetGameRoomBaseInfo();
+  tBase.set_bstartedgame(1);
+  tBase.set_lstarttime(miHost.miClock - 29'000);
+  tBase.set_lduration(7200);
+  tBase.set_ecreateroomtype(TavorinCommon_pb::QUICK_GAME_ROOM + 1);
+  miHost.miClock += 1000;
+  HearBill({});
+  EXPECT_EQ(Standings().Text("timetext"), "01:59:30");
+  EXPECT_EQ(Shown(Standings().Get("leaguenode")) + Shown(Standings().Get("normalnode")), "Club|#5000-0|");
+  miHost.miClock += 9'000'000;
+  Frames();
+  EXPECT_EQ(Standings().Text("timetext"), "00:00:00");
+}
+
+TEST_F(StandingsTable, AnOpenJackpotComesFirstWithoutASign) {
+  Enter(Stud);
+  static_cast<gamedeskcrb&>(Desk()).GetGameRoom()->GetGameRoomInfo()->mutable_stcrbpoolinfo()->set_lpotante(
+      5);
+  OpenStandings();
+  HearBill({{7, 10, 20}}, "lPotResult: 35");
+  Frames();
+  EXPECT_EQ(Rows(), (Lines{"Jackpot|35|", "user7|10|+10|"}));
+}
+
+TEST_F(StandingsTable, ThePineappleButtonRestsHalfASecondAndStaysOffForTheBar) {
+  Enter(Pineapple);
+  const auto& tButton = *miStage->scene()->find<stage::Widget>("notebutton");
+  for (const bool tIsBarOn : {true, false}) {
+    miHost.miClock += 2000 - miHost.miClock % 1000 + 900;
+    OpenStandings(0.4f);
+    EXPECT_FALSE(tButton.enabled());
+    Desk().GetEventMgr().Dispatch(
+        {MSG_TYPE_ENUM_POFC_NOTIFY_BOTTOM_MENU_CLICK_FALSE, {}, MenuTouch{tIsBarOn}});
+    TapAt({1100, 600});
+    Seconds(0.3f);
+    EXPECT_EQ(tButton.enabled(), tIsBarOn);
+  }
+}
+
+class CowboyStandings : public StandingsTable {
+ protected:
+  void HearStacks(const std::vector<std::pair<int, int>>& aiStacks) {
+    std::string tText = "lGameRoomID: 5000 type: 1 stCowBoyGameRoomInfo {";
+    for (const auto& [tUuid, tStack] : aiStacks)
+      tText += fmt::format(" vCowBoyUserGameInfoNet {{ {} lRemainChip: {} }}",
+                           Users("stUserBaseInfoNet", {tUuid}), tStack);
+    Answer("SCGetCowBoyGameRoomInfoByRoomIDRsp", tText + " stCowBoyGameRoomBaseInfo { lGameRoomId: 5000 } }");
+  }
+};
+
+TEST_F(CowboyStandings, RankByStackWithTheOwnRowOnceMoreOnTop) {
+  Enter(Cowboy);
+  OpenStandings();
+  HearStacks({{1001, 150}, {2, 1'234'500}, {3, 50}, {4, 900}, {5, 700}});
+  EXPECT_EQ(Rows(), (Lines{"4|n1001|1.5|", "n2|12.3K|", "n4|9|", "n5|7|", "4|n1001|1.5|", "5|n3|0.5|"}));
+  EXPECT_EQ(Standings().Text("gameusernumstr"), "5");
+  std::string tMarks;
+  for (const stage::Node* tRow : All(Standings(), "backgroundimage_0"))
+    tMarks += tRow->find("selfimage")->visible() ? 'x' : tRow->find("rankimage")->visible() ? 'o' : '-';
+  EXPECT_EQ(tMarks, "xooox-");
+
+  HearStacks({{2, 100}});
+  EXPECT_EQ(Rows(), Lines{"n2|1|"});
+}
+
+TEST_F(CowboyStandings, DrawTwentySpectatorsAndCountThemAll) {
+  Enter(Cowboy);
+  OpenStandings();
+  std::vector<int> tUuids{1001};
+  while (tUuids.size() < 24) tUuids.push_back(static_cast<int>(tUuids.size()));
+  Answer("SCGetCowBoyStandByListRsp", "lRoomID: 5000" + Users("vStandBys", tUuids));
+  Frames(10);
+  EXPECT_EQ(Standings().Text("standnumtext"), "23");
+  ASSERT_EQ(Heads().size(), 4u);
+  EXPECT_EQ(Heads()[3], "n16|n17|n18|n19|n20|");
+
+  TapAt({1100, 600});
+  Frames();
+  EXPECT_EQ(Desk().GetGameRoom()->GetSituationPag(), "");
+}
+
+TEST_F(CowboyStandings, CloseForAnotherScreenOnlyWhileHidden) {
+  Enter(Cowboy);
+  OpenStandings();
+  for (const bool tIsShown : {true, false}) {
+    Desk().GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_SHOW_HIDE_PART_PAG, {}, ShowOrHide{tIsShown}});
+    Desk().GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_CLOSE_ALL_HIDDEN_PAG_MSG, {}, OpeningPag{"other"}});
+    Frames();
+    EXPECT_EQ(Standings().IsOpen(), tIsShown);
+  }
+}
+
+}  // namespace

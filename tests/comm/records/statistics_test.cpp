@@ -1,0 +1,115 @@
+// The final statistics of the tables with seats.
+#include "comm/records/matchstatisticsmainpag.h"
+#include "comm/records/standingstable.h"
+#include "cowboypoker/game/dormant/cowboymatchstatistics.h"
+
+namespace {
+
+class Statistics : public StandingsTable, public testing::WithParamInterface<const BuyGame*> {
+ protected:
+  void End() {
+    Enter(*GetParam());
+    Desk().EndGame();
+  }
+  OpenScreen Page() { return {Desk(), Desk().PagName("matchstatisticsmainpag")}; }
+  void Show(const std::vector<Entry>& aiEntries, const std::string& aiTotals = {}, int aiCredit = 0) {
+    HearBill(aiEntries, aiTotals, aiCredit);
+    Frames();
+  }
+  std::string Titles() {
+    return fmt::format("{} {} {}", Page().Text("mvpnametext"), Page().Text("fishnametext"),
+                       Page().Text("bossnametext"));
+  }
+  Lines Players() {
+    Lines tRows = Read(Page(), "backgroundimage");
+    if (IsStud()) tRows.erase(tRows.begin());
+    return tRows;
+  }
+};
+INSTANTIATE_TEST_SUITE_P(StudAndPineapple, Statistics, testing::Values(&Stud, &Pineapple));
+
+TEST_P(Statistics, GiveTheTitlesToTheSmallerIdAmongEquals) {
+  End();
+  const std::pair<std::vector<Entry>, const char*> tCases[] = {
+      {{{1, 100, 50}, {2, 900, 900}, {3, 100, 400}}, "user3 user1 user2"},
+      {{{3, 100, 150}, {2, 100, 150}}, "user2 user2 user2"},
+      {{{3, 500, 400}, {7, 100, 300}, {2, 100, 0}, {1, 500, 700}}, "user1 user2 user1"},
+      {{{1000, 900, 9000}, {2, 0, 500}, {7, 10, 10}}, "user7 user7 user7"},
+  };
+  for (const auto& [tEntries, tTitles] : tCases) {
+    Show(tEntries);
+    EXPECT_EQ(Titles(), tTitles);
+  }
+  EXPECT_EQ(Players(), Lines{"user7|10|0|"});
+  EXPECT_EQ(Page().Text("selfchiptext"), "0");
+}
+
+TEST_P(Statistics, CountHundredthsWhereTheBillSaysSoButNeverTheHands) {
+  End();
+  const std::vector<Entry> tEntries{{7, 2'000'000, 1'000'000}, {1001, 12345, 1'012'345}};
+  const std::string tTotals = "lTotalGameNum: 250 lMaxPoint: 150 lTotalBuyin: 4200";
+  const auto tFigures = [&] {
+    return Page().Text("selfchiptext") + " " + Page().Text("totalgamenumtext") + " " +
+           Shown(Page().Get("maxopottext")) + Page().Text("totalbuyintext");
+  };
+  Show(tEntries, tTotals);
+  EXPECT_EQ(Players(), (Lines{"user1001|12345|+1000000|", "user7|2000000|-1000000|"}));
+  EXPECT_EQ(tFigures(), IsStud() ? "1000000 250 4200" : "1000000 250 150|4200");
+  EXPECT_EQ(Page().Get("selfchiptext").color(), Red);
+  const auto tCoin = Page().Get<stage::Image>("Image_8").frame().texture;
+
+  Show(tEntries, tTotals + (IsStud() ? " lPotResult: 1250" : ""), 1);
+  EXPECT_EQ(Players(), (Lines{"user1001|123.45|+10K|", "user7|20K|-10000|"}));
+  EXPECT_EQ(tFigures(), IsStud() ? "10K 250 42" : "10K 250 1.5|42");
+  EXPECT_EQ(Read(Page(), "backgroundimage")[0], IsStud() ? "Jackpot|+12.5|" : Players()[0]);
+  EXPECT_NE(Page().Get<stage::Image>("Image_8").frame().texture, tCoin);
+}
+
+TEST_P(Statistics, LeaveTheTitlesToTheOwnUserWhereNobodyBoughtIn) {
+  End();
+  Show({});
+  const stage::NodePtr tHead = Page().Get("mvpheadimage").children().at(0);
+  Tell(PUBLIC_MSG_TYPE_ENUM_NOTYFY_UPDATE_LOCALUSERINFOLIST_MSG, 7);
+  Tell(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, 7);
+  EXPECT_EQ(Titles(), "user1001 user1001 user1001");
+  EXPECT_EQ(Page().Get("mvpheadimage").children(), std::vector{tHead});
+
+  miHost.miUsers[1001]["sAlias"] = "Me";
+  Tell(PUBLIC_MSG_TYPE_ENUM_NOTYFY_UPDATE_LOCALUSERINFOLIST_MSG, 1001);
+  EXPECT_EQ(Titles(), "Me Me Me");
+}
+
+TEST_P(Statistics, RedrawAChangedHeadInItsOldSize) {
+  End();
+  Show({{7, 10, 20}, {1001, 10, 0}});
+  const stage::NodePtr tOld = Page().Get("mvpheadimage").children().at(0);
+  Tell(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, 7);
+  const auto& tHeads = Page().Get("mvpheadimage").children();
+  ASSERT_EQ(tHeads.size(), 1u);
+  EXPECT_NE(tHeads[0], tOld);
+  EXPECT_NEAR(tHeads[0]->screenBounds().size.width, 160, 0.01);
+}
+
+TEST_P(Statistics, LeaveTheTableByTheirCloseButtonAlone) {
+  End();
+  miHost.miCalls.clear();
+  Show({{7, 10, 20}});
+  EXPECT_EQ(std::ranges::count(miHost.miCalls, "CloseComment"), 1);
+  TapOutside();
+  Frames();
+  Page().Tap("closebutton");
+  EXPECT_FALSE(G_Hub->GetGameDesk(5000));
+  Frames();
+  EXPECT_TRUE(miHost.miCalls.back().starts_with("StopGame 0")) << miHost.miCalls.back();
+}
+
+TEST_F(StandingsTable, TheCowboyGamesCopyOfTheStatisticsKnowsNoLeagueCoins) {
+  Enter(Stud);
+  HearBill({{7, 12345, 12495}}, "", 1);
+  Desk().GetUiMgr()->Register<matchstatisticsmainpag>("cowboymatchstatisticsmainpag", CowboyStatisticsTerms);
+  Desk().GetEventMgr().Dispatch({MSG_TYPE_ENUM_CRB_POPUP_PAG, "cowboymatchstatisticsmainpag"});
+  EXPECT_EQ(Read({Desk(), "cowboymatchstatisticsmainpag"}, "backgroundimage"),
+            (Lines{"Jackpot|0|", "user7|12345|+150|"}));
+}
+
+}  // namespace
