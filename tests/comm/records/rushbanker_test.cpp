@@ -166,7 +166,7 @@ TEST_F(RushBanker, UprightItGivesWayToTheApplicationAndComesBack) {
   Dialog().Tap("applaybutton");
   Frames();
   EXPECT_FALSE(Dialog().IsOpen());
-  EXPECT_EQ(Text("buyintext"), "2000");
+  EXPECT_EQ(Text("buyintext"), "1.00K") << "from half the stake on";
   Tap("closebutton");
   Frames();
   EXPECT_TRUE(Dialog().IsOpen());
