@@ -71,7 +71,12 @@ class Played {
     EXPECT_EQ(Column("realtimesituationmainpag", "totalbuystackstext"), tBought);
     EXPECT_EQ(Screen("realtimesituationmainpag").Text("standnumtext"), "7");
 
-    GetClub().GetDealer().Dismiss();
+    TapOn(Screen("realtimesituationmainpag").Get("scrollview"), {1.2f, 0.5f});  // beside the panel
+    for (const char* tButton :
+         {"operationbutton", "settingrow/blankbutton", "advancebutton", "dismissbutton", "okbutton"}) {
+      Wait(400);
+      ASSERT_TRUE(miTable.miStage.tap(tButton)) << tButton;
+    }
     Wait(8000);
     if (aiJackpot > 0) tWon["Jackpot"].insert(0, "+");
     EXPECT_EQ(Column("matchstatisticsmainpag", "wintext"), tWon);
@@ -83,6 +88,11 @@ class Played {
     const auto tBest =
         std::ranges::max_element(aiResults, {}, [](const auto& aiOne) { return aiOne.second; });
     EXPECT_EQ(tPage.Text("mvpnametext"), GetClub().GetUser(tBest->first)->strnick());
+  }
+  void CloseStatistics() {
+    Screen("matchstatisticsmainpag").Tap("closebutton");
+    Wait(100);
+    EXPECT_FALSE(miTable.miHost.IsTableOpen());
   }
   std::string Text(std::int64_t aiAmount) {
     return GetClub().GetChipUnit() == 1 ? std::to_string(aiAmount) : GetPreciseDecimal(aiAmount / 100.0, 2);
@@ -108,6 +118,7 @@ TEST(ThirtyHands, OfStudWithoutTheStakesOfTheRunningOne) {
     }
   }
   tGame.ExpectBill(tResults, tJackpot);
+  tGame.CloseStatistics();
 }
 
 TEST(ThirtyHands, OfPineappleInALeague) {
@@ -124,6 +135,7 @@ TEST(ThirtyHands, OfPineappleInALeague) {
   }
   tGame.ExpectBill(tResults, {});
   EXPECT_EQ(tGame.Screen("matchstatisticsmainpag").Text("maxopottext"), tGame.Text(tMaxWin));
+  tGame.CloseStatistics();
 }
 
 TEST(ThirtyHands, OfTheCowboyGame) {
@@ -147,9 +159,7 @@ TEST(RoomTime, RunsOutIntoTheStatisticsWhoseCloseLeavesTheTable) {
     tGame.Wait(59'000);
     EXPECT_FALSE(tGame.Screen("matchstatisticsmainpag").IsOpen());
     tGame.Wait(9000);
-    tGame.Screen("matchstatisticsmainpag").Tap("closebutton");
-    tGame.Wait(100);
-    EXPECT_FALSE(tGame.miTable.miHost.IsTableOpen()) << tName;
+    tGame.CloseStatistics();
   }
 }
 

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "comm/cards/cards.h"
+#include "comm/records/listparts.h"
 #include "comm/screen/widgets.h"
 #include "comm/table/headsprites.h"
 #include "gameglobal.h"
@@ -17,12 +18,7 @@ constexpr stage::Color Local_Name_Color_Other{255, 255, 255};
 }  // namespace
 
 reviewrow::reviewrow(std::string_view aiLayout)
-    : miPagObj(stage::loadLayout(aiLayout)), miListItem(stage::Node::create()) {
-  const stage::Size tSize = miPagObj.get("im_bg").size();
-  miListItem->setSize(tSize);
-  miListItem->addChild(miPagObj.root);
-  miPagObj.root->setPosition({0, tSize.height});
-}
+    : miPagObj(stage::loadLayout(aiLayout)), miListItem(AsListItem(miPagObj, "im_bg")) {}
 
 void reviewrow::SetPlayer(const Player& aiPlayer) {
   miUuid = aiPlayer.miUuid;
@@ -34,9 +30,7 @@ void reviewrow::SetPlayer(const Player& aiPlayer) {
 }
 
 void reviewrow::SetUserNameAndHead() {
-  const HostRecord& tUser = G_Hub->GamegLobal->GetUserBaseInfoByUuid(miUuid);
-  const std::string tAlias = RecordText(tUser, "sAlias");
-  SetText(miPagObj, "usernametext", tAlias.empty() ? RecordText(tUser, "name") : tAlias);
+  SetText(miPagObj, "usernametext", DisplayName(miUuid));
   SetHeadSprite(false);
 }
 
