@@ -209,6 +209,7 @@ TEST_F(CrbAnswers, WaitsForTheCreatorsConsentToABuyin) {
 TEST_F(CrbAnswers, ShowsTheStatisticsOfARoomThatIsOver) {
   Send("SCStandUpRsp", "lGameRoomID: 5000 eErrCode: 11");
   const std::string tBill = "stCrbBillBaseInfoNet { stCrbBillInfoNet { lBillID: 5000 } }";
+  Desk().GetUiMgr()->Register<NotedPag>("crbmatchstatisticsmainpag");
   EXPECT_EQ(Effect("SCGetCrbBillInfoByBillIDRsp", tBill),
             "close crbpromptpagnew, open crbmatchstatisticsmainpag");
   EXPECT_EQ(Effect("SCGetCrbBillInfoByRoomIDRsp", "lGameRoomID: 5000"), "open crbmatchstatisticsmainpag");
