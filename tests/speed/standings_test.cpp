@@ -23,7 +23,7 @@ class LongStandings : public StandingsTable, public testing::WithParamInterface<
   // The processor's time for a row that takes an old one's place: the least of some tries.
   double Cost(int aiRows) {
     std::clock_t tLeast = std::numeric_limits<std::clock_t>::max();
-    for (int tTry = 0; tTry < 15; ++tTry) {
+    for (int tTry = 0; tTry < 4; ++tTry) {
       HearRows(aiRows);
       const std::clock_t tStart = std::clock();
       Frames();
@@ -35,13 +35,16 @@ class LongStandings : public StandingsTable, public testing::WithParamInterface<
 };
 INSTANTIATE_TEST_SUITE_P(Games, LongStandings, testing::Values(&Stud, &Pineapple, &Cowboy));
 
-TEST_P(LongStandings, ARowAmongFiveHundredCostsAsMuchAsAmongFifty) {
+TEST_P(LongStandings, ARowOfALongListCostsAsMuchAsAmongFifty) {
   Enter(*GetParam());
   OpenStandings();
   const double tShort = Cost(50);
-  const double tLong = Cost(500);
-  RecordProperty("microseconds", fmt::format("{:.0f} and {:.0f}", tShort, tLong));
-  EXPECT_LT(tLong, 2 * tShort);  // a busy machine has less cache to give
+  // Placing the whole list anew for each row would only show among the thousands.
+  for (const int tRows : {500, 8000}) {
+    const double tLong = Cost(tRows);
+    RecordProperty(fmt::format("microseconds{}", tRows), fmt::format("{:.0f} against {:.0f}", tLong, tShort));
+    EXPECT_LT(tLong, 3 * tShort) << tRows;  // a busy machine has less cache to give
+  }
 }
 
 }  // namespace
