@@ -19,6 +19,10 @@ def draw_buttons():
         "bullet": [path(bubble, WHITE), line("M37 40H59M37 50H51", SLATE, 4.5)],
         "qushi": [line("M28 62L42 44L53 55L68 34", WHITE, 6)],
     }
+    for name in ("operation", "playerinfo"):  # in landscape they lie on the scenery, and need a darker ground
+        for ending, opacity in (("normal", 0.7), ("pressed", 0.95)):
+            picture(f"cowboypoker/landscape/btn_{name}_{ending}", 114, 114,
+                    disc(48, 48, 42, BLACK, opacity=opacity, edge=(GOLD, 1.5, 0.6)), *icons[name], view=96)
     for ending, opacity in (("normal", 0.5), ("pressed", 0.85)):
         for name, icon in icons.items():
             picture(f"{COMMON}/btn_{name}_{ending}", 114, 114,

@@ -56,8 +56,8 @@ void menubutton::CloseHiddenPags(std::string_view aiOpening) {
 }
 
 void operatebuttonpag::OnTap() {
-  miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_POPUP_PAG), miGameDesk.PagName("operationpag")});
-  CloseHiddenPags("operationpag");
+  miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_POPUP_PAG), miGameDesk.PagName(miMenu)});
+  CloseHiddenPags(miMenu);
 }
 
 void bulletscreenbuttonpag::OnTap() {

@@ -31,12 +31,15 @@ class menubutton : public tablepag {
 };
 
 // Opens the in-table menu.
-class operatebuttonpag final : public menubutton {
+class operatebuttonpag : public menubutton {
  public:
-  explicit operatebuttonpag(gamedeskbase& aiDesk)
-      : menubutton(aiDesk, "OPERATEBUTTONNODE", "operationbutton") {}
+  explicit operatebuttonpag(gamedeskbase& aiDesk, std::string_view aiLayout = "OPERATEBUTTONNODE",
+                            std::string_view aiMenu = "operationpag")
+      : menubutton(aiDesk, aiLayout, "operationbutton"), miMenu(aiMenu) {}
 
  private:
+  const std::string_view miMenu;  // without the game's prefix
+
   void OnTap() override;
 };
 

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "comm/event/eventdata.h"
+#include "comm/screen/sidemargin.h"
 #include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
@@ -26,6 +27,11 @@ operationpag::operationpag(gamedeskbase& aiDesk) : tablepag(aiDesk) {
       [this] { CClientPlatform::sharedClientPlatform().Share(4, {miGameRoom.GetGameRoomId()}); }};
 }
 
+template <class... Words>
+void operationpag::Log(std::string_view aiFunction, const Words&... aiWords) const {
+  My_Scrp_log(fmt::format(" file=[{}] fun=[{}];", GetPagName(), aiFunction), aiWords...);
+}
+
 void operationpag::Init() {
   miPagObj = stage::loadLayout("uiscrp.menu.operationnode");
   OnClick(miPagObj, "blankbutton", [this] { CloseSelf(); });
@@ -43,80 +49,93 @@ void operationpag::OnOpen(const EventData& aiData) {
 }
 
 void operationpag::UpdatePag(const List& aiList) {
-  for (const auto& [tRow, tPag] : std::exchange(miChilders, {})) tPag.root->removeFromParent();
+  for (const auto& [tId, tPag] : std::exchange(miChilders, {})) tPag.root->removeFromParent();
   stage::Size tSize;
   for (const CHILDREN_NAME_LIST tId : aiList) {
-    const auto tRow = totalChilders.find(tId);
-    if (tRow == totalChilders.end()) continue;
-    const stage::Layout tPag = CreateChildren(tRow->second);
-    tPag.root->setName(NameOf(tId));
-    miChilders.emplace_back(&tRow->second, tPag);
+    if (!totalChilders.contains(tId)) continue;
+    const stage::Layout tPag = CreateChildren(tId);
+    miChilders.emplace_back(tId, tPag);
     tSize = {SizeOf(tPag).width, tSize.height + SizeOf(tPag).height};
   }
+  Log("UpdatePag", fmt::format("miChilders={} height={}", miChilders.size(), tSize.height));
   auto& tView = miPagObj.get<stage::ScrollView>("ScrollView");
   tView.setSize(tSize);
   tView.setInnerSize(tSize);
   float tTop = tSize.height;
-  for (const auto& [tRow, tPag] : miChilders) {
+  for (const auto& [tId, tPag] : miChilders) {
     tPag.root->setPosition({0, tTop});
     tView.inner().addChild(tPag.root);
     tTop -= SizeOf(tPag).height;
   }
 }
 
-const char* operationpag::NameOf(CHILDREN_NAME_LIST aiId) {
+operationpag::Names operationpag::NamesOf(CHILDREN_NAME_LIST aiId) {
   switch (aiId) {
-    case STAND_UP: return "standrow";
-    case POKER_HANDS_HINTS: return "promptrow";
-    case SETTINGS: return "settingrow";
-    case BUY_IN: return "supplementrow";
-    case GOTOSHOP: return "shoprow";
-    case SHARE_GAME: return "sharerow";
-    case BACK_HALL: return "backhallrow";
-    case CANCEL_GAME: return "cancelrow";
-    case SWITCH_BG: return "switchbgrow";
-    case ROTATE_SCREEN: return "rotaterow";
-    case REVIEW_HAND: return "reviewrow";
+    case STAND_UP: return {"standrow", "OnStandButton", "RefreshStandUp"};
+    case POKER_HANDS_HINTS: return {"promptrow", "OnPromptButton", "RefreshPokerHandsHints"};
+    case SETTINGS: return {"settingrow", "OnSettingButton", "RefreshSetting"};
+    case BUY_IN: return {"supplementrow", "OnSupplementButton", "RefreshBuyIn"};
+    case GOTOSHOP: return {"shoprow", "OnGotoshopButton"};
+    case SHARE_GAME: return {"sharerow", "OnShareButton"};
+    case BACK_HALL: return {"backhallrow", "OnBackHallButton"};
+    case CANCEL_GAME: return {"cancelrow", "OnCancelButton", "RefreshCancelGame"};
+    case SWITCH_BG: return {"switchbgrow", "OnSwitchBgButton"};
+    case ROTATE_SCREEN: return {"rotaterow", "OnRotateScreenButton"};
+    case REVIEW_HAND: return {"reviewrow", "OnReviewButton"};
     case MENU: break;
   }
-  return "menurow";
+  return {"menurow", ""};
 }
 
-stage::Layout operationpag::CreateChildren(const Row& aiRow) {
-  const stage::Layout tPag = stage::loadLayout(aiRow.callfun ? "uiscrp.menu.operationchildrennode"
-                                                             : "uiscrp.menu.operationchildrenmenunode");
+stage::Layout operationpag::CreateChildren(CHILDREN_NAME_LIST aiId) {
+  const Row& tRow = totalChilders.at(aiId);
+  const stage::Layout tPag = stage::loadLayout(tRow.callfun ? "uiscrp.menu.operationchildrennode"
+                                                            : "uiscrp.menu.operationchildrenmenunode");
+  tPag.root->setName(NamesOf(aiId).miNode);
   auto& tCaption = tPag.get<stage::Text>("childrentext");
-  tCaption.setText(miThemeTables.Text(aiRow.miTextKey));
+  tCaption.setText(miThemeTables.Text(tRow.miTextKey));
+  Log("SetList", "text =", tCaption.text());
   if (IsNotched()) tCaption.setX(tCaption.position().x + miNotchIndent);
-  tPag.get("arrowimage").setVisible(aiRow.ispop);
-  if (aiRow.callfun) OnClick(tPag, "blankbutton", [this, &aiRow] { OnRow(aiRow); });
+  tPag.get("arrowimage").setVisible(tRow.ispop);
+  if (tRow.callfun) OnClick(tPag, "blankbutton", [this, aiId] { OnRow(aiId); });
   return tPag;
 }
 
 void operationpag::UpdateEnabledState(const EventData&) {
-  for (const auto& [tRow, tPag] : miChilders) {
-    const std::optional<bool> tIsEnabled = tRow->callfunrefresh ? tRow->callfunrefresh() : std::nullopt;
+  for (const auto& [tId, tPag] : miChilders) {
+    const auto& tRule = totalChilders.at(tId).callfunrefresh;
+    const std::optional<bool> tIsEnabled = tRule ? tRule() : std::nullopt;
     if (!tIsEnabled) continue;
+    Log(NamesOf(tId).miRule, *tIsEnabled);
     tPag.get<stage::Widget>("blankbutton").setEnabled(*tIsEnabled);
     tPag.get("childrentext").setColor(*tIsEnabled ? Local_Color : Local_DisabledColor);
   }
 }
 
 // The rows are still under the finger while they slide out: one opening acts once.
-void operationpag::OnRow(const Row& aiRow) {
+void operationpag::OnRow(CHILDREN_NAME_LIST aiId) {
   if (std::exchange(miIsClosing, true)) return;
-  My_Scrp_log(" file=[" + GetPagName() + "] fun=[OnRow];", aiRow.miTextKey);
+  Log(NamesOf(aiId).miAction);
   CloseSelf();
-  aiRow.callfun();
+  totalChilders.at(aiId).callfun();
 }
 
 void operationpag::Detach() {
   miIsClosing = true;
-  Slide(true, [this] { tablepag::Detach(); });
+  Slide(true, [this] {
+    tablepag::Detach();
+    Log("OnClose", "remove   ok");
+  });
+}
+
+void operationpag::OnExit() {
+  tablepag::OnExit();
+  Log("OnExit", "Exit   ok");
 }
 
 void operationpag::Slide(bool aiIsOut, std::function<void()> aiThen) {
-  const stage::Vec2 tShift{G_Hub->GamegLobal->GetIsAndroidHuawei_P20Platform() ? Local_HuaweiP20Shift : 0, 0};
+  const float tOfDevice = G_Hub->GamegLobal->GetIsAndroidHuawei_P20Platform() ? Local_HuaweiP20Shift : 0;
+  const stage::Vec2 tShift{tOfDevice - GetSideMargin(), 0};
   MoveActionByPositionType(GetRootNode(), LEFT_TOP_TO_BOTTOM, miPagObj.get("ScrollView").size().height,
                            Local_SlideSeconds, aiIsOut, std::move(aiThen), {tShift, tShift});
 }

@@ -14,6 +14,7 @@ class operationpag : public tablepag {
   explicit operationpag(gamedeskbase& aiDesk);
   void Init() override;
   void OnOpen(const EventData& aiData) override;
+  void OnExit() override;
 
  protected:
   enum CHILDREN_NAME_LIST : int {
@@ -50,13 +51,20 @@ class operationpag : public tablepag {
 
  private:
   void UpdatePag(const List& aiList);
-  static const char* NameOf(CHILDREN_NAME_LIST aiId);  // of the row's root; each holds a "blankbutton"
-  stage::Layout CreateChildren(const Row& aiRow);
+  struct Names {
+    const char* miNode;    // the row's root; each holds a "blankbutton"
+    const char* miAction;  // in the log
+    const char* miRule = "";
+  };
+  static Names NamesOf(CHILDREN_NAME_LIST aiId);
+  template <class... Words>
+  void Log(std::string_view aiFunction, const Words&... aiWords) const;
+  stage::Layout CreateChildren(CHILDREN_NAME_LIST aiId);
   void UpdateEnabledState(const EventData& = {});
-  void OnRow(const Row& aiRow);
+  void OnRow(CHILDREN_NAME_LIST aiId);
   void Detach() override;
   void Slide(bool aiIsOut, std::function<void()> aiThen = {});
 
-  std::vector<std::pair<const Row*, stage::Layout>> miChilders;  // of this opening
+  std::vector<std::pair<CHILDREN_NAME_LIST, stage::Layout>> miChilders;  // of this opening
   bool miIsClosing = false;
 };

@@ -2,22 +2,11 @@
 // picture.
 #include "comm/records/sidepag.h"
 
-#include <algorithm>
-
-#include "gameglobal.h"
-#include "hub.h"
-#include "stage/stage.h"
+#include "comm/screen/sidemargin.h"
 
 namespace {
 constexpr float Local_SlideTime = 0.15f;
-
-// A slide starts at the design's edge, and an upright tablet is wider than its design.
-float GetSideMargin() {
-  const gameglobal& tGlobal = *G_Hub->GamegLobal;
-  if (tGlobal.GetViewRotate() != VIEW_ROTATE_PORTRAIT) return 0;
-  return std::max(0.0f, stage::Stage::current().visibleSize().width - tGlobal.GetPhoneDesignSize().width) / 2;
 }
-}  // namespace
 
 void sidepag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);

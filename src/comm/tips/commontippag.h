@@ -8,6 +8,7 @@ class commontippag final : public tablepag {
   explicit commontippag(gamedeskbase& aiDesk) : tablepag(aiDesk) { miZOrder = 19; }
   void Init() override;
   void OnOpen(const EventData& aiData) override;
+  void OnCloseButton() { OnCancelButton(); }  // for a layout with a cross; the table's own has none
 
  private:
   void OnOkButton();

@@ -11,6 +11,7 @@ class errorpag final : public tablepag {
   explicit errorpag(gamedeskbase& aiDesk) : tablepag(aiDesk) { miZOrder = 250; }
   void Init() override;
   void OnOpen(const EventData& aiData) override;
+  void ChangePos(stage::Vec2 aiPos) { GetRootNode()->setPosition(aiPos); }
 
  private:
   void OnCancelButton();

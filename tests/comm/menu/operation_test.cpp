@@ -1,6 +1,9 @@
 // The in-table menus: which rows there are, which of them work, and what each does under a finger.
 #include "cowboypoker/cowboygameglobal.h"
 #include "cowboypoker/game/gameroomcowboy.h"
+#include "cowboypoker/game/operation/cowboyoperationbuttonpag.h"
+#include "crbpoker/game/operation/crboperationbuttonpag.h"
+#include "pofcpoker/game/operation/pofcoperationbuttonpag.h"
 #include "proto/Tavorin.pb.h"
 #include "support/anytable.h"
 
@@ -69,6 +72,35 @@ TEST_P(Menus, DropFromTheCornerAndGoAtATapBeside) {
   TapAt({1000, 300});
   Seconds(0.3f);
   EXPECT_FALSE(miStage->scene()->find("childrentext"));
+}
+
+TEST_P(Menus, HangAtTheEdgeOfATabletToo) {
+  miHost.miPlatform = CClientPlatform::Platform::Ipad;
+  Start({1536, 2048});
+  Open({});
+  OpenMenu();
+  EXPECT_NEAR(In(Menu(), "ScrollView").screenBounds().origin.x, 0, 1);
+}
+
+TEST_P(Menus, TheSpareButtonAsksOnceForItsOwnScreen) {
+  Open({});
+  std::unique_ptr<menubutton> tButton;
+  if (miGame == GAME_TYPE_CRB) tButton = std::make_unique<crboperationbuttonpag>(*miDesk);
+  if (miGame == GAME_TYPE_POFC) tButton = std::make_unique<pofcoperationbuttonpag>(*miDesk);
+  if (miGame == GAME_TYPE_COWBOY) tButton = std::make_unique<cowboyoperationbuttonpag>(*miDesk);
+  tButton->Init();
+  tButton->GetRootNode()->setPosition({500, 900});
+  miStage->scene()->addChild(tButton->GetRootNode()->shared_from_this());
+  std::vector<std::string> tOpened;
+  miDesk->GetEventMgr().AddListen(
+      miDesk->GameEvent(GAME_MSG_POPUP_PAG),
+      [&](Event& aiEvent) { return tOpened.push_back(aiEvent.miPagName), EventMgr::StopDelivery; }, 1, this);
+  Tap(*tButton->GetRootNode()->find("operationbutton"));
+  Tap(*tButton->GetRootNode()->find("operationbutton"));
+  Frames();
+  EXPECT_EQ(tOpened, std::vector{miDesk->PagName("operationnresetpag")});
+  miDesk->GetEventMgr().RemoveListenFromObj(this);
+  tButton->OnExit();
 }
 
 TEST_P(Menus, AddChipsOpensTheTopUp) {

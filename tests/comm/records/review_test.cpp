@@ -1,6 +1,7 @@
 // The hand review at the tables with seats.
 #include <google/protobuf/text_format.h>
 
+#include "configdata/gameitemdata.h"
 #include "gameglobal.h"
 #include "proto/TavorinHttp.pb.h"
 #include "stage/sprite.h"
@@ -237,6 +238,28 @@ TEST_P(Review, ClosesByATapBesideItAndMayOpenOnItsWayOut) {
   EXPECT_EQ(Names(), "1 ");
   EXPECT_TRUE(Get("listview").running());
   EXPECT_NEAR(Get("listview").screenBounds().origin.x, miStage->visibleSize().width - 956, 1);
+}
+
+TEST_P(Review, EndsAtTheEdgeOfATabletToo) {
+  miHost.miPlatform = CClientPlatform::Platform::Ipad;
+  Start({1536, 2048});
+  Sit();
+  EXPECT_NEAR(Get("listview").screenBounds().origin.x, miStage->visibleSize().width - 956, 1);
+}
+
+TEST_P(Review, AThrownItemFliesUnderIt) {
+  Open(GetParam(), {});
+  Popup(Pag(), ReviewedHand{1});
+  const stage::Node* tPopUps = miDesk->GetUiMgr()->GetUiObj(Pag())->GetRootNode()->parent();
+  miDesk->GetGameRoom()->AddUseItemList({Local_Self, Local_Other, GameItems().front().idname, 1});
+  Frames(3);
+  int tSprites = 0;
+  for (const stage::NodePtr& tLayer : tPopUps->parent()->children()) {
+    if (!dynamic_cast<stage::Sprite*>(tLayer.get())) continue;
+    ++tSprites;
+    EXPECT_LT(tLayer->zOrder(), tPopUps->zOrder());
+  }
+  EXPECT_EQ(tSprites, 3);
 }
 
 TEST_P(Review, ItsButtonStaysOffWhenItsRestEndsUnderADialog) {

@@ -161,6 +161,8 @@ TEST_F(KickTip, TestsTheRightAgainAtSending) {
 TEST_F(KickTip, PausesOnlyARunningGame) {
   OpenTip({.miIsCreator = true});
   EXPECT_TRUE(miStage->tap("pausebutton"));
+  Tap(In("kickouttipspag", "kickbutton"));  // a second finger
+  EXPECT_EQ(miHost.miRequests.size(), 1u);
   const auto tPause = miHost.Take<Tavorin_pb::CSPauseGame>(TavorinCmd_pb::Cmd_CSPauseGame);
   ASSERT_TRUE(tPause);
   EXPECT_EQ(tPause->ShortDebugString(), "uuid: 1001 lGameRoomID: 5000 bPauseGame: 1");

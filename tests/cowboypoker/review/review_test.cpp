@@ -82,6 +82,13 @@ TEST_P(CowboyReview, PagesThroughOneAnswerFromItsNewestHand) {
   EXPECT_EQ(TakeAsked(), -1);
 }
 
+TEST_P(CowboyReview, ItsButtonIsTintedUprightAndSmallerInLandscape) {
+  OpenAt(1);
+  const stage::Node& tButton = *miStage->scene()->find("reviewbutton");
+  EXPECT_EQ(tButton.size().width, GetParam() ? 100 : 114);
+  EXPECT_EQ(tButton.color(), (GetParam() ? stage::Color{255, 255, 255} : stage::Color{250, 159, 0}));
+}
+
 TEST_P(CowboyReview, AsksAgainOnlyWhenAnotherHandHasEnded) {
   OpenAt(1);
   Tap("btn_turnpage_prev");

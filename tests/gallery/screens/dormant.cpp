@@ -97,6 +97,14 @@ void Gears(const stage::Layout& aiLayout) {
   }
 }
 
+gallery::Entry Tip(const std::string& aiName, std::vector<const char*> aiTexts) {
+  return Built("tips", aiName, {0.5f, 0.5f}, {}, [aiTexts](const stage::Layout& aiLayout) {
+    if (auto* tColumn = aiLayout.find<stage::ListView>("ListView_1"))
+      tColumn->addItem(stage::loadLayout("cowboypoker.uiscrp.chinese.tips.graytipschildnode").root);
+    for (const char* tText : aiTexts) aiLayout.get<stage::Text>(tText).setText("Sample");
+  });
+}
+
 const gallery::Screens Local_Screens(
     {"cowboy"}, {
                     {.miScreen = "playerpag", .miWay = Seats, .miWidget = "cardoperatenode"},
@@ -115,6 +123,11 @@ const gallery::Screens Local_Screens(
                     Built("review", "reviewmainnode", {0.15f, 1}),
                     Built("review", "reviewmainnode_s8", {0.15f, 1}, {0, 345}),
                     Built("review", "reviewchildnode", {0.1f, 0.6f}),
+                    Tip("pausenode", {"tipstext", "waittext"}),
+                    Tip("waitnode", {"waittext"}),
+                    Tip("graytipsnode", {"tipstext"}),
+                    Tip("waitingothernode", {"tipstext"}),
+                    Tip("kickouttipsnode", {"tipstext01", "tipstext02", "pausetext", "kicktext"}),
                     Row("playerdealeroperatenode"),
                     Row("playerotheroperatenode"),
                     Built("player", "playerselfoperate_betselect_node", {0.5f, 0}, {}, Gears),

@@ -9,10 +9,32 @@
 namespace cowboy {
 namespace {
 
+constexpr stage::Color Local_ReviewTint{250, 159, 0};
+constexpr stage::Size Local_LandscapeReviewSize{100, 100};
+
+class operatebuttonpag final : public ::operatebuttonpag {
+ public:
+  using ::operatebuttonpag::operatebuttonpag;
+  void Init() override {
+    ::operatebuttonpag::Init();
+    if (!GetCowBoyIsLandscape()) return;
+    miButton->setPictures("cowboypoker/landscape/btn_operation_normal.png",
+                          "cowboypoker/landscape/btn_operation_pressed.png",
+                          "cowboypoker/landscape/btn_operation_normal.png");
+  }
+};
+
 // Opens the live standings, and asks for their two lists.
 class notebuttonpag final : public menubutton {
  public:
   explicit notebuttonpag(gamedeskbase& aiDesk) : menubutton(aiDesk, "NOTEBUTTONNODE", "notebutton") {}
+  void Init() override {
+    menubutton::Init();
+    if (!GetCowBoyIsLandscape()) return;
+    miButton->setPictures("cowboypoker/landscape/btn_playerinfo_normal.png",
+                          "cowboypoker/landscape/btn_playerinfo_pressed.png",
+                          "cowboypoker/landscape/btn_playerinfo_pressed.png");
+  }
 
  private:
   void OnTap() override {
@@ -27,6 +49,11 @@ class notebuttonpag final : public menubutton {
 class reviewbuttonpag final : public menubutton {
  public:
   explicit reviewbuttonpag(gamedeskbase& aiDesk) : menubutton(aiDesk, "REVIEWBUTTONNODE", "reviewbutton") {}
+  void Init() override {
+    menubutton::Init();
+    GetCowBoyIsLandscape() ? miButton->setSize(Local_LandscapeReviewSize)
+                           : miButton->setColor(Local_ReviewTint);
+  }
 
  private:
   void OnTap() override { Popup("reviewmainpag"); }

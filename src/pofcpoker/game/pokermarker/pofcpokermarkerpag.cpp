@@ -3,6 +3,7 @@
 
 #include "gameglobal.h"
 #include "hub.h"
+#include "log.h"
 #include "stage/action.h"
 #include "stage/stage.h"
 
@@ -65,11 +66,13 @@ void pofcpokermarkerpag::OnOpen(const EventData& aiData) {
 // A card that has been seen stays dark, also when it leaves the table.
 void pofcpokermarkerpag::OnUpDateUI(const EventData&) {
   miPofcpokermarkersdata.OnUsedPoker(miGameRoom.GetAllUsedCards());
+  My_Scrp_log(" file=[pofcpokermarkerpag] fun=[OnUpDateUI]; seen", miPofcpokermarkersdata.GetUsed().size());
   for (const CardInfo& tCard : miPofcpokermarkersdata.GetUsed()) Tint(tCard, Poker_Color_Used);
   UpdateUnuseNumText();
 }
 
 void pofcpokermarkerpag::OnResetUI(const EventData&) {
+  My_Scrp_log(" file=[pofcpokermarkerpag] fun=[OnResetUI];");
   for (const CardInfo& tCard : miPofcpokermarkersdata.GetUsed()) Tint(tCard, Poker_Color_UnUsed);
   miPofcpokermarkersdata.OnResetPokersData();
   UpdateUnuseNumText();
@@ -87,6 +90,7 @@ void pofcpokermarkerpag::UpdateUnuseNumText() {
 // --- The drawer
 
 void pofcpokermarkerpag::PlayMoveAction(bool aiIsShow) {
+  My_Scrp_log(" file=[pofcpokermarkerpag] fun=[PlayMoveAction];", aiIsShow);
   if (miGameRoom.GetIsGamePause() || GetRootNode()->hasAction(Local_MoveTag)) return;
   miPagObj.get("text_title").setVisible(true);
   GetRootNode()->run(stage::sequence(stage::moveTo(Local_MoveTime, {aiIsShow ? xPosMin : xPosMax, yPos}),
@@ -95,6 +99,7 @@ void pofcpokermarkerpag::PlayMoveAction(bool aiIsShow) {
 }
 
 void pofcpokermarkerpag::OnHideVisible(const EventData&) {
+  My_Scrp_log(" file=[pofcpokermarkerpag] fun=[OnHideVisible];");
   GetRootNode()->stopAction(Local_MoveTag);
   GetRootNode()->setPosition({xPosMax, yPos});
   SetShowBtnVisible(false);

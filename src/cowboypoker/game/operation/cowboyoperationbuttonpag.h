@@ -1,0 +1,11 @@
+// A menu button for a screen "cowboyoperationnresetpag". The table has no such screen, and no bar this
+// button.
+#pragma once
+
+#include "comm/menu/menubutton.h"
+
+class cowboyoperationbuttonpag final : public operatebuttonpag {
+ public:
+  explicit cowboyoperationbuttonpag(gamedeskbase& aiDesk)
+      : operatebuttonpag(aiDesk, "OPERATIONCHILDRENNODE", "operationnresetpag") {}
+};

@@ -1,0 +1,10 @@
+// A menu button for a screen "crboperationnresetpag". The table has no such screen, and no bar this button.
+#pragma once
+
+#include "comm/menu/menubutton.h"
+
+class crboperationbuttonpag final : public operatebuttonpag {
+ public:
+  explicit crboperationbuttonpag(gamedeskbase& aiDesk)
+      : operatebuttonpag(aiDesk, "OPERATIONCHILDRENNODE", "operationnresetpag") {}
+};

@@ -1,0 +1,10 @@
+// A menu button for a screen "pofcoperationnresetpag". The table has no such screen, and no bar this button.
+#pragma once
+
+#include "comm/menu/menubutton.h"
+
+class pofcoperationbuttonpag final : public operatebuttonpag {
+ public:
+  explicit pofcoperationbuttonpag(gamedeskbase& aiDesk)
+      : operatebuttonpag(aiDesk, "OPERATEBUTTONNODE", "operationnresetpag") {}
+};
