@@ -82,6 +82,15 @@ TEST_P(Menus, HangAtTheEdgeOfATabletToo) {
   EXPECT_NEAR(In(Menu(), "ScrollView").screenBounds().origin.x, 0, 1);
 }
 
+TEST_P(Menus, BeginWithATitleUnderANotch) {
+  miHost.miPlatform = CClientPlatform::Platform::Iphone;
+  Start({1125, 2436});
+  Open({});
+  Choose("Menu");
+  EXPECT_TRUE(IsOpen(Menu()));
+  EXPECT_FLOAT_EQ(In(Menu(), "ScrollView").size().height, miGame == GAME_TYPE_COWBOY ? 977 : 1146);
+}
+
 TEST_P(Menus, TheSpareButtonAsksOnceForItsOwnScreen) {
   Open({});
   std::unique_ptr<menubutton> tButton;
@@ -132,7 +141,9 @@ TEST_P(SeatedMenus, RowsFollowTheOwnState) {
       {{.miIsBound = true},
        fmt::format("Hand ranking, Settings, Add chips, Shop, {}", tIsStud ? "Stand up" : "(Stand up)")},
   };
-  Open({});
+  Open({.miIsCreator = true, .miIsQuick = true});
+  OpenMenu();
+  EXPECT_TRUE(Rows().starts_with("Hand ranking"));  // without an invite code there is nothing to share
   miHost.miChatData["sCryptCode"] = "";
   for (const auto& [tFacts, tRows] : tCases) {
     Become(tFacts);
@@ -204,6 +215,14 @@ TEST_F(CowboyMenu, TheRulesPageIsThatOfTheLanguageTheRoomAndItsLimit) {
   Model().GetGameRoomBaseInfo()->set_ecreateroomtype(TavorinCommon_pb::PLATFORM_GAME_ROOM);
   Choose(Text("STR_OPERATION_TEXT_GAME_RULE"));
   EXPECT_TRUE(WasCalled(tCall + "v4/cowboy_en.html?limitred=0.5"));
+}
+
+TEST_F(CowboyMenu, ASeatedPlayerStandsUpBeforeLeaving) {
+  Open(GAME_TYPE_COWBOY, {});
+  Choose("Leave table");
+  EXPECT_EQ(miHost.miRequests.size(), 1u);
+  EXPECT_NE(Sent<TavorinCowBoy_pb::CSStandUpCowBoyGameRoom>(Cmd_CSStandUpCowBoyGameRoom), "");
+  EXPECT_TRUE(Model().GetIsExit());
 }
 
 TEST_F(CowboyMenu, TurningAsksForTheRoomAndClosingAsksThePlayer) {

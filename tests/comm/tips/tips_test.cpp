@@ -158,6 +158,13 @@ TEST_F(KickTip, TestsTheRightAgainAtSending) {
   EXPECT_FALSE(Kick());
 }
 
+TEST_F(KickTip, KicksNobodyOnceTheCardIsGone) {
+  OpenTip({.miIsCreator = true});
+  miDesk->GetGameRoom()->SetOtherUserBaseInfo(nullptr);
+  EXPECT_FALSE(Kick());
+  EXPECT_TRUE(IsOpen("kickouttipspag"));
+}
+
 TEST_F(KickTip, PausesOnlyARunningGame) {
   OpenTip({.miIsCreator = true});
   EXPECT_TRUE(miStage->tap("pausebutton"));
