@@ -269,6 +269,19 @@ TEST_F(ClientTable, BuildsNoScreenOnceItHasRemovedItself) {
   EXPECT_EQ(NotedPag::Log, (std::vector<std::string>{"crbmainscenepag close", "crbmainscenepag exit"}));
 }
 
+TEST_F(ClientTable, ClosesTheCommentBoxWhereCommentsAreOn) {
+  Start();
+  Enter();
+  GameDeskMgr& tDesks = *G_Hub->miGameDeskMgr;
+  EXPECT_TRUE(tDesks.GetAllGameDesk().contains(Local_RoomId));
+  for (const int tIsOn : {0, 1}) {
+    miHost.miCommentsOn = tIsOn;
+    miHost.miCalls.clear();
+    tDesks.OnCloseComment();
+    EXPECT_EQ(std::ranges::count(miHost.miCalls, "CloseComment"), tIsOn);
+  }
+}
+
 TEST_F(ClientTable, HoldsPacketsBackWhenToldTo) {
   Start();
   std::vector<int> tHeard;

@@ -55,6 +55,15 @@ TEST(Audio, OneSoundStopsAndTheOthersPlayOn) {
   stopEffects();
 }
 
+TEST(Audio, PlainSamplesStandInForAnotherFormat) {
+  setSearchPaths({SOURCE_DIR "/res"});
+  setEffectVolume(1);
+  playEffect("audio/gan.mp3");
+  playEffect("audio/shake.mp3");
+  EXPECT_EQ(Mix_Playing(-1), 2);
+  stopEffects();
+}
+
 TEST(Audio, NothingFailsWithoutADeviceOrAFile) {
   playEffect("none.mp3");
   playMusic("none.mp3");

@@ -125,6 +125,24 @@ TEST_F(DormantSeat, FollowsTheNewsOfItsUserUntilItIsClosed) {
   Become(GAME_STATE_PREFLOP);
   Send(MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG);
   EXPECT_EQ(miSeat->GetPlayerUuid(), 9);
+
+  miSeat->OnOpen({});
+  miSeat->SetPlayerUuid(Local_Ann);
+  miSeat->UpdateNodeState();
+  EXPECT_EQ(Get<stage::Text>("stacktext").text(), "2500");
+}
+
+TEST_F(DormantSeat, FacesAndVoicesReachAllButTheOwnSeat) {
+  Open(true);
+  for (const auto& [tPos, tIsDealer, tIsHeard] :
+       {std::tuple{1, false, false}, {0, false, true}, {1, true, true}}) {
+    Bind(tPos, tIsDealer);
+    miSeat->OnPlayAudioVoice(VoiceMessage{.uuid = miSeat->GetPlayerUuid(), .timer = 25});
+    EXPECT_EQ(Get("audioimage").shown(), tIsHeard) << tPos << tIsDealer;
+    miSeat->OnPlayFaceItem(PlayerFace{miSeat->GetPlayerUuid(), "animate#face1"});
+    Seconds(0.5f);
+    EXPECT_EQ(Get("freefacesprite").shown(), tIsHeard) << tPos << tIsDealer;
+  }
 }
 
 TEST_F(DormantSeat, AsksAsAStudSeatDoes) {
@@ -181,6 +199,26 @@ TEST_F(DormantSeat, TheDealerIsDealtToTurnsOverAndFolds) {
   EXPECT_TRUE(Get("actionnode").children().empty());
 }
 
+TEST_F(DormantSeat, TheDealerIsDealtToAgainWithNoRedrawBetweenTheRounds) {
+  Open();
+  UserOf(Local_Ann).set_lgameresultstacks(-1250);
+  for (const int tCard : {12, 13}) {
+    Become(GAME_STATE_BETTING);
+    Bind(0, true);
+    miSeat->OnGameStartDealCardsAction(crb::DealCards{.miShowDealCard = tCard, .miUuid = Local_Ann});
+    Seconds(0.6f);
+    EXPECT_EQ(Row(), (Pictures{"back", "back", "back", "back", std::to_string(tCard)}));
+    EXPECT_FALSE(Get("victoryscoretext").shown());
+    Become(GAME_STATE_RESULT);
+    miSeat->UpdateNodeState();
+    miSeat->OnGameFlipCardsAction(
+        crb::FlipCards{.miPlayingCardList = {1, 2, 3, 4, tCard}, .miUuid = Local_Ann});
+    Seconds(0.85f);
+    EXPECT_EQ(Row().at(0), "1");
+    EXPECT_EQ(Get<stage::Text>("victoryscoretext").text(), "-12.5");
+  }
+}
+
 TEST_F(DormantSeat, AReconnectionLaysTheDealersCardsByTheCountOfHands) {
   Open();
   UserOf(Local_Ann).set_itotalhandnum(4);
@@ -234,6 +272,15 @@ TEST_F(DormantSeat, TheTimedTipRisesAndGoesByTheLastOpening) {
   EXPECT_TRUE(tTip.root->parent());
   Seconds(0.2f);
   EXPECT_FALSE(tTip.root->parent());
+
+  // Opened again on its way out, it stays.
+  tOpen(5);
+  tScreens.RemoveUi("cowboytimetipspag");
+  Frames();
+  tOpen(5);
+  Seconds(1);
+  ASSERT_TRUE(tTip.root->parent());
+  EXPECT_EQ(std::ranges::count(tTip.root->parent()->children(), tTip.root), 1);
 }
 
 TEST_F(DormantSeat, ARoundCreatesNoneOfThem) {
@@ -261,6 +308,8 @@ TEST_F(DormantSeat, LayoutsAskForTheirHandlers) {
       {"player.playermovecardnode", "OnCardEvent "},
       {"player.playerothernode", "OnHeadIconButton "},
       {"player.playerselfoperate_betselect_node", "OnBackCloseButton "},
+      {"review.reviewmainnode_s8",
+       "OnBackButton OnPreviousButton OnNextButton OnShareButton OnCollectCheckBox "},
       {"player.playerselfbuttonnode",
        "OnCrbDealButton OnCrbShowSlider OnCrbRebetButton OnCrbDealMinButton OnCrbDealMaxButton "
        "OnCrbFoldButton "
@@ -273,6 +322,25 @@ TEST_F(DormantSeat, LayoutsAskForTheirHandlers) {
     };
     EXPECT_TRUE(stage::loadLayout(std::string("cowboypoker.uiscrp.chinese.") + tModule, tProvider).root);
     EXPECT_EQ(tAsked, tExpected) << tModule;
+  }
+}
+
+// What the layout that one extends gains later must not be there twice.
+TEST_F(DormantSeat, LayoutsHaveEachOfTheirWidgetsOnce) {
+  Start();
+  const std::pair<const char*, std::size_t> tCases[] = {
+      {"player.playerrootnode", 5},          {"player.playerdealernode", 37},
+      {"player.playerothernode", 44},        {"player.playerselfbuttonnode", 33},
+      {"player.playerotheroperatenode", 10}, {"review.reviewmainnode", 17},
+      {"review.reviewchildnode", 27},        {"realtimesituation.realtimesituationjackpotdatanode", 8}};
+  for (const auto& [tModule, tCount] : tCases) {
+    std::size_t tNamed = 0;
+    const std::function<void(const stage::Node&)> tVisit = [&](const stage::Node& aiNode) {
+      tNamed += !aiNode.name().empty();
+      for (const stage::NodePtr& tChild : aiNode.children()) tVisit(*tChild);
+    };
+    tVisit(*stage::loadLayout(std::string("cowboypoker.uiscrp.chinese.") + tModule).root);
+    EXPECT_EQ(tNamed, tCount) << tModule;
   }
 }
 

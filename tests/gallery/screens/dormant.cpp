@@ -90,6 +90,12 @@ void TimeTip(Visit& aiVisit) {
 
 void OneStage(const stage::Layout& aiLayout) { aiLayout.get("stagechecknode").setVisible(false); }
 
+void Jackpot(const stage::Layout& aiLayout) {
+  aiLayout.get("Image_1").setVisible(true);
+  aiLayout.get<stage::Text>("nametext").setText("Jackpot");
+  aiLayout.get<stage::Text>("wintext").setText("-1,234,567");
+}
+
 void Gears(const stage::Layout& aiLayout) {
   for (const char tPlace : {'1', '2', '3', '4', '5', '6'}) {
     aiLayout.get(std::string("betgear_node") + tPlace)
@@ -119,6 +125,7 @@ const gallery::Screens Local_Screens(
                     Built("player", "playerselfbackcardnode"),
                     Built("mainmenu", "reviewbuttonnode"),
                     Built("realtimesituation", "notebuttonnode"),
+                    Built("realtimesituation", "realtimesituationjackpotdatanode", {0.1f, 0.6f}, {}, Jackpot),
                     Built("operation", "operatebuttonnode"),
                     Built("review", "reviewmainnode", {0.15f, 1}),
                     Built("review", "reviewmainnode_s8", {0.15f, 1}, {0, 345}),

@@ -48,9 +48,15 @@ void playerdealerpag::UpdateGameState() {
 }
 
 void playerdealerpag::UpdateCards() {
-  const int tState = GetFacts().miRoomState;
-  if (tState == CRB_ROOM_GAME_STATE_GAME_CHECK || tState == CRB_ROOM_GAME_STATE_GAME_RESULT) return;
-  crb::playerdealerpag::UpdateCards();
+  switch (GetFacts().miRoomState) {
+    case CRB_ROOM_GAME_STATE_GAME_CHECK:
+      if (GetRow() == Row::Open) ForgetRow();  // the last round's, with no redraw since
+      break;
+    case CRB_ROOM_GAME_STATE_GAME_RESULT:
+      if (GetRow() == Row::Dealt) ForgetRow();
+      break;
+    default: crb::playerdealerpag::UpdateCards();
+  }
 }
 
 void playerdealerpag::OnReconnectUpdate(const EventData&) {

@@ -38,6 +38,15 @@ void playerpag::Init() {
                                    &playerpag::OnUpdateAllowBuyin);
 }
 
+void playerpag::OnOpen(const EventData& aiData) {
+  crb::playerpag::OnOpen(aiData);
+  // A close takes the shown node off, and only a change of state would hang one in again.
+  stage::Node& tSlot = miPagObj.get("rootnode");
+  const seatnode* tNode =
+      GetNodeState() >= crb::LOCAL_PAG_NODE_VACANCY_DEALER ? miPlayerDealerObj : GetShownNode();
+  if (tNode && tSlot.children().empty()) tSlot.addChild(tNode->GetRootNode()->shared_from_this());
+}
+
 void playerpag::CreateNodes() {
   miPlayerOtherObj = AddNode<userseat>();
   miPlayerSelfObj = AddNode<userseat>();

@@ -11,6 +11,8 @@ class playerpag final : public crb::playerpag {
  public:
   explicit playerpag(gamedeskbase& aiDesk) : crb::playerpag(aiDesk, -1) {}
   void Init() override;
+  void OnOpen(
+      const EventData& aiData) override;  // after a close it hears nothing: its holder's calls drive it
   void OnExit() override { OnClose(); }
 
   using seatcontainer::SetPlayerUuid;

@@ -39,6 +39,7 @@ class playercardnode : public playernode {
   Row GetRow() const { return miRow; }
   void LayCards(const std::vector<int>& aiCards, Row aiRow);
   void ClearRow();
+  void ForgetRow() { miRow = Row::Empty; }  // its cards stay in sight, and hold up no deal or turn any more
 
  private:
   cardrow miCards;

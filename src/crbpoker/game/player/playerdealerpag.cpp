@@ -43,7 +43,7 @@ void playerdealerpag::OnFlipped(const FlipCards& aiFlip) {
 void playerdealerpag::OnFoldCardFlyAction(const EventData& aiData) {
   playercardnode::OnFoldCardFlyAction(aiData);
   const auto* tFold = aiData.as<FoldCards>();
-  if (!tFold || tFold->miUuid != miUuid) return;
+  if (!tFold || miUuid <= 0 || tFold->miUuid != miUuid) return;
   miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_ACTION_GAME_OVER_MSG, {}, GameOver{tFold->miRoomStateType}});
 }
 
