@@ -74,6 +74,12 @@ TEST_F(ItemTables, EveryFaceAndItemHasItsPictures) {
 }
 
 // The cache of frames knows them by name alone, whatever sheet they are in.
+TEST_F(ItemTables, TheGunAndTheSharkNameTheirSounds) {
+  std::set<std::string> tSounds;
+  for (const GameItem& tItem : GameItems()) tSounds.insert(tItem.itemvoice);
+  EXPECT_EQ(tSounds, (std::set<std::string>{"", "audio/gan.mp3", "audio/shake.mp3"}));
+}
+
 TEST_F(ItemTables, NoTwoSheetsShareTheirFramesNames) {
   std::set<std::string> tPatterns;
   const auto tCheck = [&](const SheetAnimation& aiSheet) {

@@ -1,5 +1,6 @@
 // The seats and the timed tip that no cowboy table opens, made by hand on its desk.
 #include "cowboypoker/game/dormant/cowboytimetipspag.h"
+#include "cowboypoker/game/dormant/playerdealerpag.h"
 #include "cowboypoker/game/dormant/playerpag.h"
 #include "proto/TavorinHttpUser.pb.h"
 #include "stage/controls.h"
@@ -112,6 +113,13 @@ TEST_F(DormantSeat, FollowsTheNewsOfItsUserUntilItIsClosed) {
   EXPECT_EQ(Get<stage::Text>("nametext").text(), "user8");
   EXPECT_EQ(Get<stage::Text>("stacktext").text(), "12.5");
 
+  UserOf(8).set_lremainchip(5000);
+  Become(GAME_STATE_PREFLOP);
+  for (const auto& [tUuid, tStack] : {std::pair{5, "12.5"}, {8, "50"}}) {
+    Send(MSG_TYPE_ENUM_COWBOY_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, ChangedUser{tUuid});
+    EXPECT_EQ(Get<stage::Text>("stacktext").text(), tStack);
+  }
+
   miRoom.mutable_vcowboyusergameinfonet(1)->mutable_stuserbaseinfonet()->set_uuid(9);
   Become(GAME_STATE_PREFLOP);
   Send(MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, ChangedUser{5});
@@ -166,6 +174,28 @@ TEST_F(DormantSeat, AsksAsAStudSeatDoes) {
   ASSERT_TRUE(tAsk.ParseFromString(miHost.miRequests.at(1).miBytes));
   EXPECT_EQ(tAsk.lgetuuid(), Local_Ann);
   EXPECT_EQ(tAsk.egameroomtype(), TavorinCommon_pb::GAME_ROOM_CRB);
+}
+
+TEST_F(DormantSeat, TheDealerAloneStartsBlankAndShowsItsRingWhenAskedWhileBetsAreMade) {
+  Open();
+  cowboy::playerdealerpag tDealer(Desk(), Room());
+  tDealer.Init();
+  const stage::Layout& tLayout = tDealer.GetLayout();
+  for (const char* tPart : {"headnode", "vacancybutton", "sitdownbutton", "cardoperatenode"}) {
+    EXPECT_FALSE(tLayout.get(tPart).visible()) << tPart;
+  }
+  tDealer.SetPlayerUuid(Local_Ann);
+  for (const int tState : {GAME_STATE_RESULT, GAME_STATE_BETTING}) {
+    Become(tState);
+    tDealer.UpdateGameState();
+    EXPECT_FALSE(tLayout.get("operatingtimeeffectnode").visible());
+    tDealer.UpdateCountdownEffect();
+    EXPECT_EQ(tLayout.get("operatingtimeeffectnode").visible(), tState == GAME_STATE_BETTING);
+  }
+  tDealer.OnResetUI();
+  EXPECT_FALSE(tLayout.get("operatingtimeeffectnode").visible());
+  EXPECT_TRUE(tLayout.get("dealimage").visible());
+  EXPECT_EQ(tDealer.GetPokerType(std::array{1, 14, 27, 2, 15}), CT_HU_LU);
 }
 
 TEST_F(DormantSeat, TheDealerIsDealtToTurnsOverAndFolds) {
