@@ -303,11 +303,11 @@ TEST_F(DormantSeat, TheTimedTipRisesAndGoesByTheLastOpening) {
   Seconds(0.2f);
   EXPECT_FALSE(tTip.root->parent());
 
-  // Opened again on its way out, it stays.
+  // Opened again on its way out, it stays, also with no new slide.
   tOpen(5);
   tScreens.RemoveUi("cowboytimetipspag");
   Frames();
-  tOpen(5);
+  tOpen(2);
   Seconds(1);
   ASSERT_TRUE(tTip.root->parent());
   EXPECT_EQ(std::ranges::count(tTip.root->parent()->children(), tTip.root), 1);
