@@ -88,6 +88,13 @@ void TimeTip(Visit& aiVisit) {
   aiVisit.Open("cowboytimetipspag", cowboy::TimeTips{5});
 }
 
+void Blocks(const stage::Layout& aiLayout) {
+  const std::string tFolder = "cowboypoker.uiscrp.chinese.buyin.";
+  aiLayout.get("buyindatanode").setX(50);
+  aiLayout.get("buyindatanode").addChild(stage::loadLayout(tFolder + "buydatanode").root);
+  aiLayout.get("coinsnode").addChild(stage::loadLayout(tFolder + "buyincoinsnode").root);
+}
+
 void OneStage(const stage::Layout& aiLayout) { aiLayout.get("stagechecknode").setVisible(false); }
 
 void Jackpot(const stage::Layout& aiLayout) {
@@ -135,6 +142,7 @@ const gallery::Screens Local_Screens(
                     Tip("graytipsnode", {"tipstext"}),
                     Tip("waitingothernode", {"tipstext"}),
                     Tip("kickouttipsnode", {"tipstext01", "tipstext02", "pausetext", "kicktext"}),
+                    Built("buyin", "sitdownbuynode", {0.5f, 0.5f}, {}, Blocks),
                     Row("playerdealeroperatenode"),
                     Row("playerotheroperatenode"),
                     Built("player", "playerselfoperate_betselect_node", {0.5f, 0}, {}, Gears),
