@@ -25,7 +25,7 @@ void clubpicker::InitChooseClubData(std::optional<std::int64_t> aiWanted) {
   miChosen = nullptr;
   miIsLocked = false;
   miRows.clear();
-  miList.removeAllItems();
+  std::vector<stage::NodePtr> tItems;
   for (const auto& tClub : tRoom.GetClubBaseInfoTable()) {
     const stage::Layout tRow = stage::loadLayout(miGameDesk.LayoutModule("BUYINCHILDNODE"));
     stage::Node& tName = tRow.get("choosetext");
@@ -39,9 +39,10 @@ void clubpicker::InitChooseClubData(std::optional<std::int64_t> aiWanted) {
           .setSize({tRow.get("depositnode").position().x - tRow.get("choosetext").position().x, 0});
     }
     OnClick(tRow, "choosepanel", [this, tClubId = tClub.lclubid()] { OnChoosePanel(tClubId); });
-    miList.addItem(tRow.root);
+    tItems.push_back(tRow.root);
     miRows.push_back({tClub.lclubid(), !miRule.miHeedsPermits || tClub.icowboypermit() == 1, tRow});
   }
+  miList.setItems(std::move(tItems));  // all at once, so that the list stays where it was scrolled to
   if (tRoom.GetBuyinClubID() > 0) return LockTo(tRoom.GetBuyinClubID());
   const Row* tWanted = Find(aiWanted);
   miChosen = tWanted && tWanted->miIsPermitted ? tWanted : ChooseUnasked();

@@ -23,6 +23,7 @@ void standingspag::Init() {
   const bool tIsS8 = G_Hub->GamegLobal->GetPhonePlatform() == DESIGNSIZE_PHONE_NAME::SUMSUNG_S8;
   miPagObj = tIsS8 ? LoadLayout("REALTIMESITUATIONMAINNODE_S8") : LoadLayout("REALTIMESITUATIONMAINNODE");
   miPagObj.root->addChild(GetCreateBackButton());
+  if (miPagObj.root->find("closebutton")) OnClick(miPagObj, "closebutton", [this] { CloseSelf(); });
   miPlayers = LoadLayout("REALTIMESITUATIONNODE");
   ResetScrollview();
 }

@@ -163,13 +163,28 @@ TEST_F(RushBanker, ARefreshIsConfirmedByItsAnswer) {
 TEST_F(RushBanker, UprightItGivesWayToTheApplicationAndComesBack) {
   OpenIn(Local_League);
   HearBank();
+  ChooseClub(1);
   Dialog().Tap("applaybutton");
-  Frames();
+  Seconds(5);  // the dialog leaves the cache
   EXPECT_FALSE(Dialog().IsOpen());
   EXPECT_EQ(Text("buyintext"), "1.00K") << "from half the stake on";
   Tap("closebutton");
   Frames();
-  EXPECT_TRUE(Dialog().IsOpen());
+  ASSERT_TRUE(Dialog().IsOpen());
+  HearBank();
+  EXPECT_EQ(Dialog().Text("leaguecoinnum_text"), "2500.5") << "the club that was applied to";
+}
+
+TEST_F(RushBanker, ARefreshLeavesTheClubsWhereTheyWereScrolledTo) {
+  std::string tClubs = Local_Clubs;
+  for (int tCopy = 0; tCopy < 4; ++tCopy) tClubs += " " + Local_Clubs;
+  OpenIn(Local_League, tClubs);
+  HearBank();
+  auto& tList = Dialog().Get<stage::ListView>("listview_club");
+  ASSERT_GT(tList.innerSize().height, tList.size().height);
+  tList.scrollTo(0, 100);
+  HearBank();
+  EXPECT_EQ(tList.inner().position().y, 0);
 }
 
 TEST_F(RushBanker, InLandscapeBothTabsShowAndStayUnderTheApplication) {

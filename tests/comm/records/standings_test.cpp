@@ -115,6 +115,18 @@ TEST_P(SeatedStandings, OpenTheCardOfATappedSpectatorButNotAfterADrag) {
   EXPECT_TRUE(Pag("otherinfopag"));
 }
 
+TEST_P(SeatedStandings, RedrawTheChangedHeadAlone) {
+  Enter(*GetParam());
+  OpenStandings();
+  HearSpectators({11}, {12});
+  Frames();
+  const auto tHolders = All(Standings(), "headimage");
+  const stage::NodePtr tFirst = tHolders.at(0)->children().at(0), tSecond = tHolders.at(1)->children().at(0);
+  Tell(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, 12);
+  EXPECT_EQ(tHolders[0]->children(), std::vector{tFirst});
+  EXPECT_NE(tHolders[1]->children().at(0), tSecond);
+}
+
 TEST_F(StandingsTable, TheClockShowsTheLengthAndThenCountsDownToZero) {
   Enter(Stud, fmt::format("lDuration: 360000 eCreateRoomType: {}", int{TavorinCommon_pb::QUICK_GAME_ROOM}));
   OpenStandings();

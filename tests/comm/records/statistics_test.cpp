@@ -112,4 +112,16 @@ TEST_F(StandingsTable, TheCowboyGamesCopyOfTheStatisticsKnowsNoLeagueCoins) {
             (Lines{"Jackpot|0|", "user7|12345|+150|"}));
 }
 
+TEST_F(StandingsTable, TheCowboyGamesFolderHasTheStatisticsLayoutsToo) {
+  Enter(Stud);
+  for (const auto& [tName, tWidget] : {std::pair{"statisticsmainnode", "closebutton"},
+                                       {"statisticsmainnode_s8", "closebutton"},
+                                       {"statisticsnode", "crblogoimage"},
+                                       {"usersettlementdatanode", "wintext"},
+                                       {"jackpotsettlementdatanode", "wintext"}}) {
+    const std::string tModule = std::string("cowboypoker.uiscrp.chinese.matchstatistic.match") + tName;
+    EXPECT_TRUE(stage::loadLayout(tModule).root->find(tWidget)) << tModule;
+  }
+}
+
 }  // namespace

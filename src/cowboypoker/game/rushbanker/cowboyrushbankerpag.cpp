@@ -47,6 +47,7 @@ void cowboyrushbankerpag::OnInitText() const {
 void cowboyrushbankerpag::OnOpen(const EventData& aiData) {
   cowboypag::OnOpen(aiData);
   UpdataTapStatus(true);
+  if (const auto* tClub = aiData.as<ClubAppliedTo>()) miWaiting.ComeBackTo(*tClub);
   miEventMgr.RemoveListenFromObj(this);  // it may be open already
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_RECV_ALL_BANKER_MSG, this,
                     &cowboyrushbankerpag::GetBankInfosByRoomId);

@@ -57,7 +57,8 @@ void cowboywaitingpag::OnInitText() {
 void cowboywaitingpag::OnUpdateWaitingList(const Bankers& aiData, bool aiIsInBanker) {
   using enum PLAYER_CUR_STATUS;
   canBuyIn = true;
-  if (miClubs) miClubs->InitChooseClubData(GetClubId());  // or another club might pay than the player chose
+  // The choice stays, or another club might pay than the player meant.
+  if (miClubs) miClubs->InitChooseClubData(GetClubId() ? GetClubId() : miFirstChoice);
   const bool tIsWaiting = ShowQueue(aiData.stCowBoyGameRoomBankInfos);
   UpdateLeagueCoin();
   miBetTimes = aiData.stSelfCowBoyUserGameInfoNet.ibettimes();
@@ -147,8 +148,8 @@ void cowboywaitingpag::OnApplayButton() {
   CoinApplication tApplication{GetClubId(), GetStake()};
   const bool tGivesWay = !GetCowBoyIsLandscape();
   if (tGivesWay) {
-    tApplication.miWayBack = [&tEvents = miEventMgr] {
-      tEvents.NextDispatch({MSG_TYPE_ENUM_COWBOY_POPUP_PAG, Local_Dialog});
+    tApplication.miWayBack = [&tEvents = miEventMgr, tClub = ClubAppliedTo{GetClubId()}] {
+      tEvents.NextDispatch({MSG_TYPE_ENUM_COWBOY_POPUP_PAG, Local_Dialog, tClub});
     };
   }
   NextPopupPag("cowboyapplyleaguecoinpag", std::move(tApplication));

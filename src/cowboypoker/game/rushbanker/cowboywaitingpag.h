@@ -9,12 +9,18 @@
 
 namespace cowboy {
 
+// Reopens the dialog that gave way to an application for coins. By then it may have left the cache.
+struct ClubAppliedTo {
+  std::optional<std::int64_t> miClubId;
+};
+
 class cowboywaitingpag final : public bankertab {
  public:
   using bankertab::bankertab;
   void Init() override;
   void OnUpdateWaitingList(const Bankers& aiData, bool aiIsInBanker);
   void OnLeagueClubs();  // their answer has come
+  void ComeBackTo(const ClubAppliedTo& aiClub) { miFirstChoice = aiClub.miClubId; }
 
  private:
   enum class PLAYER_CUR_STATUS { NoBuyIn = 1, IsWaiting, IsBanker, NoEnough, NoBuyOver };
@@ -37,6 +43,7 @@ class cowboywaitingpag final : public bankertab {
   void PushRefreshCoinInfo(const EventData&) { UpdateLeagueCoin(); }
 
   std::optional<clubpicker> miClubs;
+  std::optional<std::int64_t> miFirstChoice;  // for the first list
   std::optional<PLAYER_CUR_STATUS> curstatus;
   int miBetTimes = 0;
   double miLeagueCoin = 0;  // as it is shown, in hundredths
