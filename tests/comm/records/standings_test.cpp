@@ -3,6 +3,7 @@
 
 #include "crbpoker/game/gamedeskcrb.h"
 #include "proto/TavorinHttpUser.pb.h"
+#include "stage/sprite.h"
 
 using namespace TavorinCmd_pb;
 
@@ -115,6 +116,17 @@ TEST_P(SeatedStandings, OpenTheCardOfATappedSpectatorButNotAfterADrag) {
   EXPECT_TRUE(Pag("otherinfopag"));
 }
 
+TEST_P(SeatedStandings, OpenTheOwnCardForTheOwnHead) {
+  miHost.miUuid = 11;  // who has no seat
+  Enter(*GetParam());
+  OpenStandings();
+  HearSpectators({11});
+  Frames();
+  TapOn(*Standings().Get("headimage").parent());
+  Frames();
+  EXPECT_TRUE(Pag("otherinfoselfpag"));
+}
+
 TEST_P(SeatedStandings, RedrawTheChangedHeadAlone) {
   Enter(*GetParam());
   OpenStandings();
@@ -139,8 +151,9 @@ TEST_F(StandingsTable, TheClockShowsTheLengthAndThenCountsDownToZero) {
   tBase.set_lduration(7200);
   tBase.set_ecreateroomtype(TavorinCommon_pb::QUICK_GAME_ROOM + 1);
   miHost.miClock += 1000;
+  miHost.miChatData["timeDifference"] = "5000";  // the server is ahead
   HearBill({});
-  EXPECT_EQ(Standings().Text("timetext"), "01:59:30");
+  EXPECT_EQ(Standings().Text("timetext"), "01:59:25");
   EXPECT_EQ(Shown(Standings().Get("leaguenode")) + Shown(Standings().Get("normalnode")), "Club|#5000-0|");
   miHost.miClock += 9'000'000;
   Frames();
@@ -193,6 +206,9 @@ TEST_F(CowboyStandings, RankByStackWithTheOwnRowOnceMoreOnTop) {
   for (const stage::Node* tRow : All(Standings(), "backgroundimage_0"))
     tMarks += tRow->find("selfimage")->visible() ? 'x' : tRow->find("rankimage")->visible() ? 'o' : '-';
   EXPECT_EQ(tMarks, "xooox-");
+  const stage::Frame& tMedal = static_cast<stage::Sprite*>(All(Standings(), "rankimage")[3])->frame();
+  const stage::Frame tBronze = stage::loadFrame("cowboypoker/common/rank3.png");
+  EXPECT_TRUE(tMedal.texture == tBronze.texture && tMedal.part.origin == tBronze.part.origin);
 
   HearStacks({{2, 100}});
   EXPECT_EQ(Rows(), Lines{"n2|1|"});

@@ -56,6 +56,9 @@ TEST_P(Statistics, CountHundredthsWhereTheBillSaysSoButNeverTheHands) {
   EXPECT_EQ(Players(), (Lines{"user1001|12345|+1000000|", "user7|2000000|-1000000|"}));
   EXPECT_EQ(tFigures(), IsStud() ? "1000000 250 4200" : "1000000 250 150|4200");
   EXPECT_EQ(Page().Get("selfchiptext").color(), Red);
+  const auto tRows = All(Page(), "backgroundimage");
+  EXPECT_TRUE(tRows.end()[-2]->find("Image_1")->visible()) << "the own row";
+  EXPECT_FALSE(tRows.back()->find("Image_1")->visible());
   const auto tCoin = Page().Get<stage::Image>("Image_8").frame().texture;
 
   Show(tEntries, tTotals + (IsStud() ? " lPotResult: 1250" : ""), 1);
