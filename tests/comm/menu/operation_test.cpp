@@ -84,6 +84,7 @@ TEST_P(Menus, HangAtTheEdgeOfATabletToo) {
 
 TEST_P(Menus, BeginWithATitleUnderANotch) {
   miHost.miPlatform = CClientPlatform::Platform::Iphone;
+  miHost.miIsNotched = true;
   Start({1125, 2436});
   Open({});
   Choose("Menu");
