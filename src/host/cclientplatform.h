@@ -109,6 +109,7 @@ class CClientPlatform {
   virtual void CloseComment() = 0;
   virtual void OpenComment(bool /*aiIsFaces*/, std::int64_t /*aiClubId*/, std::int64_t /*aiCreatorUuid*/) {}
   virtual void StartRecord() {}
+  virtual double GetRecordingVoiceVolume() { return 0; }  // 0 to 100
   virtual void SendVoice(double /*aiSeconds*/) {}  // ends the recording
   virtual void CanelRecordEvent() {}               // drops it
 

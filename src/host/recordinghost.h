@@ -49,6 +49,7 @@ class RecordingHost : public CClientPlatform {
   std::string miModel;
   int miSoundOn = 1;
   int miCommentsOn = 0;
+  double miVoiceVolume = 0;
   HostRecord miChatData = {{"clubId", "7"},  {"clubName", "Club"}, {"Popularity", "5000"},
                            {"lCoin", "100"}, {"luckyCoin", "0"},   {"timeDifference", "0"}};
   HostRecord miSettings = {{"TableTheme", 1}, {"EnableChattingMute", 0}};
@@ -156,6 +157,7 @@ class RecordingHost : public CClientPlatform {
     Note("OpenComment", aiIsFaces, aiClubId, aiCreatorUuid);
   }
   void StartRecord() override { Note("StartRecord"); }
+  double GetRecordingVoiceVolume() override { return miVoiceVolume; }
   void SendVoice(double aiSeconds) override { Note("SendVoice", static_cast<int>(aiSeconds)); }
   void CanelRecordEvent() override { Note("CanelRecordEvent"); }
   int GetSNGControlBuyinMsgNum() override { return miWaitingBuyins; }

@@ -562,6 +562,7 @@ void WebView::leave() {
 }
 
 void WebView::draw(Canvas& canvas) const {
+  if (url_.empty()) return;
   canvas.fill({{}, size()}, {255, 255, 255}, 255);
   const Font font({}, 24);
   canvas.fill({{0, size().height - 2}, {size().width, 2}}, {180, 180, 180}, 255);

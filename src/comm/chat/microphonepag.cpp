@@ -4,14 +4,11 @@
 #include <algorithm>
 
 #include "comm/event/eventdata.h"
+#include "comm/chat/microimagepag.h"
 
 namespace {
-constexpr float LOCAL_MAX_VOICE_TIME = 10;  // seconds
-constexpr float Local_ShortestVoice = 1;
+constexpr float Local_ShortestVoice = 1;  // seconds
 constexpr std::int64_t Local_Delay_Click_Time = 300;  // milliseconds between two recordings
-
-// What the recording indicator is told.
-enum MICROPHONE_STATE { MICROPHONE_CANCELLED = 1, MICROPHONE_SENT, MICROPHONE_MOVED };
 
 CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
 }  // namespace

@@ -3,13 +3,10 @@
 
 #include "comm/event/eventdata.h"
 #include "gameglobal.h"
-#include "host/record.h"
 #include "hub.h"
 
 namespace {
 constexpr std::int64_t Local_Second = 1000;  // of the clock
-
-CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
 }  // namespace
 
 void menubutton::Init() {
@@ -58,13 +55,4 @@ void menubutton::CloseHiddenPags(std::string_view aiOpening) {
 void operatebuttonpag::OnTap() {
   miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_POPUP_PAG), miGameDesk.PagName(miMenu)});
   CloseHiddenPags(miMenu);
-}
-
-void bulletscreenbuttonpag::OnTap() {
-  std::int64_t tClub = 0;
-  if (miGameRoom.GetIsLeagueID()) {
-    tClub = miGameRoom.GetBuyinClubID();
-    if (tClub <= 0) tClub = RecordInteger(Host().GetChatData(), "clubId");
-  }
-  Host().OpenComment(OffersFaces(), tClub, miGameRoom.GetRoomCreateUserUuid());
 }

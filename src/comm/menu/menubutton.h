@@ -42,14 +42,3 @@ class operatebuttonpag : public menubutton {
 
   void OnTap() override;
 };
-
-// Opens the host's box for comments and faces.
-class bulletscreenbuttonpag : public menubutton {
- public:
-  explicit bulletscreenbuttonpag(gamedeskbase& aiDesk)
-      : menubutton(aiDesk, "BULLETSCREEN_BUTTON_NODE", "bulletbutton") {}
-
- private:
-  void OnTap() override;
-  virtual bool OffersFaces() const { return miGameRoom.GetStateStandby(); }
-};

@@ -14,6 +14,7 @@
 #include "comm/event/eventdata.h"
 #include "comm/menu/mainmenupag.h"
 #include "net/send.h"
+#include "comm/chat/bulletscreenbuttonpag.h"
 
 // Opens the live standings.
 template <class Terms>

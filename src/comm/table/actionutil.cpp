@@ -80,3 +80,12 @@ stage::ActionPtr CreateFaceAnimate(stage::Sprite& aiSprite, const GameFace& aiFa
   aiSprite.setScale(G_Android_Scale_Ratio * aiFace.scale);
   return CreateAnimate(aiFace);
 }
+
+stage::ActionPtr CreateTurnToFace(stage::Sprite& aiSprite, const GameFace& aiFace, float aiAwaySeconds,
+                                  float aiInSeconds) {
+  stage::ActionPtr tFace = stage::sequence(stage::show(), stage::orbit(aiInSeconds, 90, -90),
+                                           CreateFaceAnimate(aiSprite, aiFace), stage::delay(0.3f), stage::hide());
+  return stage::sequence(stage::show(), stage::orbit(aiAwaySeconds, 0, -90), stage::hide(),
+                         stage::on(aiSprite.shared_from_this(), std::move(tFace)), stage::orbit(0, 0, 0),
+                         stage::show());
+}

@@ -167,14 +167,7 @@ void seatnode::OnPlayFaceItem(const EventData& aiData) {
   StopFace();
   auto& tSprite = miPagObj.get<stage::Sprite>(tFace->animatesprite == "magicfacesprite" ? "magicfacesprite"
                                                                                         : "freefacesprite");
-  stage::ActionPtr tPlay = CreateFaceAnimate(tSprite, *tFace);
-  miPagObj.get("headnode")
-      .run(stage::sequence(stage::show(), stage::orbit(Local_FaceTurn, 0, -90), stage::hide(),
-                           stage::on(tSprite.shared_from_this(),
-                                     stage::sequence(stage::show(), stage::orbit(Local_FaceTurn, 90, -90),
-                                                     std::move(tPlay), stage::delay(0.3f), stage::hide())),
-                           stage::orbit(0, 0, 0), stage::show()),
-           Local_FaceTag);
+  miPagObj.get("headnode").run(CreateTurnToFace(tSprite, *tFace, Local_FaceTurn, Local_FaceTurn), Local_FaceTag);
 }
 
 // A new face takes the place of the last one.

@@ -13,6 +13,16 @@
 #include "cowboypoker/game/rushbanker/cowboyrushbankerpag.h"
 #include "cowboypoker/game/tips/cowboyweaktipspag.h"
 #include "cowboypoker/game/trendmap/cowboytrendstatisticspag.h"
+#include "comm/prompt/promptpagnew.h"
+#include "comm/notices/mttstartpushpag.h"
+#include "comm/chat/bulletscreenpag.h"
+
+namespace {
+// The notices and the rules page are those of Caribbean stud, and read its tables.
+const ThemeTables Local_StudTables("crbpoker/theme", "crb_");
+const TableGame Local_Stud{MSG_TYPE_BASE_CRB, "crb", Local_StudTables};
+const PromptTerms Local_PromptTerms{.miGame = &Local_Stud, .miMakesWay = true};
+}  // namespace
 
 uimgrcowboy::uimgrcowboy(gamedeskbase& aiDesk) : uimgrbase(aiDesk) {
   // The table.
@@ -21,6 +31,11 @@ uimgrcowboy::uimgrcowboy(gamedeskbase& aiDesk) : uimgrbase(aiDesk) {
   // Its menus.
   Register<cowboy::cowboymainmenupag>("cowboymainmenupag");
   Register<cowboyoperationpag>("cowboyoperationpag");
+
+  // Comments, the rules, and news of other games.
+  Register<bulletscreenpag>("bulletscreenpag");
+  Register<promptpagnew>("cowboypromptpagnew", Local_PromptTerms);
+  Register<mttstartpushpag>("mttstartpushpag", Local_Stud);
 
   // Buying in.
   cowboy::RegisterBuyPags(*this);

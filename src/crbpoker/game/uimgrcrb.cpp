@@ -17,10 +17,19 @@
 #include "crbpoker/game/records/crbbill.h"
 #include "crbpoker/game/review/crbreviewmainpag.h"
 #include "crbpoker/game/setting/crbsettings.h"
+#include "crbpoker/game/notices/crbgamefullpushpag.h"
+#include "comm/prompt/promptpagnew.h"
+#include "comm/notices/mttstartpushpag.h"
+#include "comm/chat/microimagepag.h"
+#include "comm/chat/bulletscreenpag.h"
 
 namespace {
 constexpr PauseTerms Local_PauseTerms{
     .miResume = SendPause<TavorinCRB_pb::CSPauseCrbGame, TavorinCmd_pb::Cmd_CSPauseCrbGame, false>};
+}
+
+namespace {
+constexpr PromptTerms Local_PromptTerms{.miMakesWay = true};
 }
 
 uimgrcrb::uimgrcrb(gamedeskbase& aiDesk) : uimgrbase(aiDesk) {
@@ -28,6 +37,13 @@ uimgrcrb::uimgrcrb(gamedeskbase& aiDesk) : uimgrbase(aiDesk) {
   Register<crbmainscenepag>("crbmainscenepag");
   Register<crbmainmenupag>("crbmainmenupag");
   Register<crboperationpag>("crboperationpag");
+
+  // Comments, voice, the rules, and news of other games.
+  Register<bulletscreenpag>("bulletscreenpag");
+  Register<microimagepag>("crbmicroimagepag");
+  Register<promptpagnew>("crbpromptpagnew", Local_PromptTerms);
+  Register<crbgamefullpushpag>("gamefullpushpag");
+  Register<mttstartpushpag>("mttstartpushpag");
 
   // Buying in.
   crb::RegisterBuyPags(*this);

@@ -17,10 +17,19 @@
 #include "pofcpoker/game/records/pofcbill.h"
 #include "pofcpoker/game/review/pofcreviewmainpag.h"
 #include "pofcpoker/game/setting/pofcsettings.h"
+#include "pofcpoker/game/notices/pofcgamefullpushpag.h"
+#include "comm/prompt/promptpagnew.h"
+#include "comm/notices/mttstartpushpag.h"
+#include "comm/chat/microimagepag.h"
+#include "comm/chat/bulletscreenpag.h"
 
 namespace {
 constexpr PauseTerms Local_PauseTerms{
     .miResume = SendPause<TavorinOFC_pb::CSPauseOfcGame, TavorinCmd_pb::Cmd_CSPauseOfcGame, false>};
+}
+
+namespace {
+constexpr PromptTerms Local_PromptTerms{.miShiftOnP20 = -30};
 }
 
 uimgrpofc::uimgrpofc(gamedeskbase& aiDesk) : uimgrbase(aiDesk) {
@@ -28,6 +37,13 @@ uimgrpofc::uimgrpofc(gamedeskbase& aiDesk) : uimgrbase(aiDesk) {
   Register<pofcmainscenepag>("pofcmainscenepag");
   Register<pofcmainmenupag>("pofcmainmenupag");
   Register<pofcoperationpag>("pofcoperationpag");
+
+  // Comments, voice, the rules, and news of other games.
+  Register<bulletscreenpag>("bulletscreenpag");
+  Register<microimagepag>("pofcmicroimagepag");
+  Register<promptpagnew>("pofcpromptpagnew", Local_PromptTerms);
+  Register<pofcgamefullpushpag>("gamefullpushpag");
+  Register<mttstartpushpag>("mttstartpushpag");
 
   // Buying in.
   pofc::RegisterBuyPags(*this);

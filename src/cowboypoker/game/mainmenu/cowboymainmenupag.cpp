@@ -5,6 +5,7 @@
 
 #include "cowboypoker/cowboygameglobal.h"
 #include "cowboypoker/game/net/requests.h"
+#include "comm/chat/bulletscreenbuttonpag.h"
 
 namespace cowboy {
 namespace {

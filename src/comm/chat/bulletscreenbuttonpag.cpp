@@ -1,0 +1,46 @@
+// The box, and the sending of what is written there, are the host's.
+#include "comm/chat/bulletscreenbuttonpag.h"
+
+#include "comm/table/actionutil.h"
+#include "gameglobal.h"
+#include "host/record.h"
+#include "hub.h"
+
+namespace {
+constexpr float Local_TurnAway = 0.45f;  // seconds
+constexpr float Local_TurnIn = 0.2f;
+}  // namespace
+
+void bulletscreenbuttonpag::Init() {
+  menubutton::Init();
+  miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_SELF_FREE_FACE_MSG, this, &bulletscreenbuttonpag::OnSelfPlayFace);
+  miGameDesk.Listen(GAME_MSG_VISIBLE_FACE_BUTTON_MSG, this, &bulletscreenbuttonpag::OnVisibleFaceButton);
+  miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_PLAYER_RESET_UI_MSG, this, &bulletscreenbuttonpag::OnStandResetUi);
+}
+
+void bulletscreenbuttonpag::OnTap() {
+  CClientPlatform& tHost = CClientPlatform::sharedClientPlatform();
+  std::int64_t tClub = 0;
+  if (miGameRoom.GetIsLeagueID()) {
+    tClub = miGameRoom.GetBuyinClubID();
+    if (tClub <= 0) tClub = RecordInteger(tHost.GetChatData(), "clubId");
+  }
+  tHost.OpenComment(OffersFaces(), tClub, miGameRoom.GetRoomCreateUserUuid());
+}
+
+void bulletscreenbuttonpag::OnSelfPlayFace(const EventData& aiData) {
+  const auto* tMessage = aiData.as<FreeFace>();
+  if (!tMessage || !miGameRoom.GetStateStandby()) return;
+  const GameFace* tFace = FindFace(tMessage->sMsg, G_Hub->GamegLobal->GetCurrentLanguage());
+  if (!tFace) return;
+  auto& tSprite = miPagObj.get<stage::Sprite>(
+      tFace->animatesprite == "magicfacesprite" ? "magicanimationsprite" : "facesanimationsprite");
+  tSprite.setVisible(false);
+  miButton->run(CreateTurnToFace(tSprite, *tFace, Local_TurnAway, Local_TurnIn));
+}
+
+void bulletscreenbuttonpag::OnStandResetUi(const EventData&) {
+  miButton->setTurn(0);
+  miButton->setVisible(true);
+  miPagObj.get("facesanimationsprite").setVisible(false);
+}

@@ -1,0 +1,18 @@
+// The button that opens the host's box for comments and faces. The own face plays in its place.
+#pragma once
+
+#include "comm/menu/menubutton.h"
+
+class bulletscreenbuttonpag : public menubutton {
+ public:
+  explicit bulletscreenbuttonpag(gamedeskbase& aiDesk)
+      : menubutton(aiDesk, "BULLETSCREEN_BUTTON_NODE", "bulletbutton") {}
+  void Init() override;
+
+ private:
+  void OnTap() override;
+  virtual bool OffersFaces() const { return miGameRoom.GetStateStandby(); }
+  void OnSelfPlayFace(const EventData& aiData);
+  void OnVisibleFaceButton(const EventData&) { miButton->setVisible(true); }
+  void OnStandResetUi(const EventData&);
+};

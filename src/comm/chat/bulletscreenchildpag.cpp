@@ -1,0 +1,98 @@
+// A bubble hangs to the left of its root, and 0 is the screen's left edge: at 0 it has crossed.
+#include "comm/chat/bulletscreenchildpag.h"
+
+#include <algorithm>
+
+#include "gameglobal.h"
+#include "host/record.h"
+#include "hub.h"
+#include "proto/Tavorin.pb.h"
+#include "stage/action.h"
+#include "stage/stage.h"
+
+namespace {
+constexpr float LOCAL_BULLTE_MOVE_TIME = 6;       // seconds
+constexpr float LOCAL_BGIMAGE_WIDTH_DELTA = 130;  // what a bubble is wider than its text
+constexpr float Local_EstimateMargin = 10;
+constexpr float Local_FontSize = 40;
+constexpr stage::Color LOCAL_TEXT_COLOR_LOW{131, 131, 131};
+constexpr stage::Color LOCAL_TEXT_COLOR_MIDDLE{255, 214, 115};
+constexpr stage::Color LOCAL_TEXT_COLOR_HIGH{249, 111, 0};
+
+struct Style {
+  const char* miImage;
+  stage::Color miColor;
+};
+
+Style GetBulletStyleByType(int aiType) {
+  switch (aiType) {
+    case Tavorin_pb::BARRAGE_TYPE_HIGH: return {"BULLET_BACKIMAGE_TYPE_JUNIOR_IMAGE", LOCAL_TEXT_COLOR_HIGH};
+    case Tavorin_pb::BARRAGE_TYPE_MID: return {"BULLET_BACKIMAGE_TYPE_MIDDLE_IMAGE", LOCAL_TEXT_COLOR_MIDDLE};
+    default: return {"BULLET_BACKIMAGE_TYPE_NORMAL_IMAGE", LOCAL_TEXT_COLOR_LOW};
+  }
+}
+
+float GetScreenWidth() {
+  return std::min(stage::Stage::current().visibleSize().width, G_Hub->GamegLobal->GetPhoneDesignSize().width);
+}
+
+float GetBulletWidthByText(std::string_view aiText) {
+  return stage::Font({}, Local_FontSize).width(aiText) + LOCAL_BGIMAGE_WIDTH_DELTA + Local_EstimateMargin;
+}
+
+std::string GetFinalNickName(const std::string& aiNickName, std::int64_t aiUuid) {
+  const HostRecord& tUser = G_Hub->GamegLobal->GetUserBaseInfoByUuid(aiUuid);
+  const std::string tAlias = RecordText(tUser, "sAlias");
+  return tUser.contains("name") && !tAlias.empty() ? tAlias : aiNickName;
+}
+
+bool GetIsExitScreen(const stage::Node& aiBubble) { return aiBubble.position().x <= 0; }
+}  // namespace
+
+void bulletscreenchildpag::Init() {
+  miPagObj = LoadLayout("BULLETSCREEN_CHILD_NODE");
+  miPagObj.get("childnode").setX(-GetScreenWidth() / 2);
+}
+
+bool bulletscreenchildpag::IsCanInsertNextOne(std::string_view aiText) const {
+  if (miBulletPagList.empty()) return true;
+  const stage::Layout& tLast = miBulletPagList.back();
+  const float tLane = GetScreenWidth();
+  const float tWidth = GetBulletWidthByText(aiText);
+  // What a wider one gains on the last until that has left.
+  const float tGain = tLane * std::max(0.0f, tWidth - tLast.get("bgimage").size().width) / (tLane + tWidth);
+  return tLast.root->position().x <= tLane - tGain;
+}
+
+void bulletscreenchildpag::CreateBullteTextPag(const BulletData& aiComment) {
+  const std::string tName = GetFinalNickName(aiComment.miNameText, aiComment.miUuid);
+  std::string tLine = tName.empty() ? aiComment.miText : tName + ": " + aiComment.miText;
+  std::ranges::replace(tLine, '\n', ' ');  // or a comment could cover the table
+
+  const stage::Layout tBubble = LoadLayout("BULLETSCREEN_CHILD_TEXT_NODE");
+  const Style tStyle = GetBulletStyleByType(aiComment.miType);
+  auto& tText = tBubble.get<stage::Text>("contenttext");
+  tText.setText(tLine);
+  tText.setColor(tStyle.miColor);
+  auto& tImage = tBubble.get<stage::Image>("bgimage");
+  tImage.setFile(miThemeTables.Text(tStyle.miImage));
+  tImage.setSize({tText.size().width + LOCAL_BGIMAGE_WIDTH_DELTA, tImage.size().height});
+
+  tBubble.root->setPosition({GetScreenWidth() + tImage.size().width, 0});
+  tBubble.root->run(stage::moveTo(LOCAL_BULLTE_MOVE_TIME, {0, 0}));
+  miPagObj.get("childnode").addChild(tBubble.root);
+  miBulletPagList.push_back(tBubble);
+}
+
+void bulletscreenchildpag::OnUpdate(float) {
+  std::erase_if(miBulletPagList, [](const stage::Layout& aiBubble) {
+    if (!GetIsExitScreen(*aiBubble.root)) return false;
+    aiBubble.root->removeFromParent();
+    return true;
+  });
+}
+
+void bulletscreenchildpag::RemoveAllBulletNode() {
+  miPagObj.get("childnode").removeAllChildren();
+  miBulletPagList.clear();
+}

@@ -1,0 +1,21 @@
+// One lane of comments. Each crosses it in the same time, so a longer one is faster.
+#pragma once
+
+#include <vector>
+
+#include "comm/screen/tablepag.h"
+
+class bulletscreenchildpag final : public tablepag {
+ public:
+  using tablepag::tablepag;
+  void Init() override;
+  void OnUpdate(float aiSeconds) override;  // removes what has crossed
+
+  bool GetIsNeedUpdate() const { return !miBulletPagList.empty(); }
+  bool IsCanInsertNextOne(std::string_view aiText) const;  // it would not run into the last one
+  void CreateBullteTextPag(const BulletData& aiComment);
+  void RemoveAllBulletNode();
+
+ private:
+  std::vector<stage::Layout> miBulletPagList;  // the oldest first
+};

@@ -1,0 +1,72 @@
+// Comments start in the order in which they came, at most one a frame.
+#include "comm/chat/bulletscreenpag.h"
+
+#include <algorithm>
+
+#include "gameglobal.h"
+#include "hub.h"
+#include "log.h"
+#include "stage/stage.h"
+
+namespace {
+constexpr float Local_AboveTopLane = 110;  // half a bubble, and some air
+}
+
+void bulletscreenpag::Init() {
+  miPagObj = LoadLayout("BULLETSCREEN_NODE");
+  float tTopLane = 0;
+  for (const char* tName : {"node1", "node2", "node3", "node4", "node5"}) {
+    bulletscreenchildpag& tLane = miBulletPagList.emplace_back(miGameDesk);
+    tLane.Init();
+    stage::Node& tAnchor = miPagObj.get(tName);
+    tAnchor.addChild(tLane.GetRootNode()->shared_from_this());
+    tTopLane = std::max(tTopLane, tAnchor.position().y);
+  }
+  // A table in landscape is too low for the layout's upper lanes.
+  stage::Node& tLanes = miPagObj.get("rootnode");
+  const float tRoom = stage::Stage::current().visibleSize().height / 2 - Local_AboveTopLane;
+  tLanes.setY(std::min(tLanes.position().y, tRoom - tTopLane));
+
+  miGameDesk.Listen(GAME_MSG_ADD_BULLET_DATA_MSG, this, &bulletscreenpag::OnAddBulletData);
+  miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_NOTIFY_BULLET_ON_OFF_MSG, this, &bulletscreenpag::OnShowOrHideBullet);
+  miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_NOTIFY_CLEAR_BULLET_DATA_MSG, this, &bulletscreenpag::OnClearBulletData);
+}
+
+void bulletscreenpag::OnOpen(const EventData& aiData) {
+  tablepag::OnOpen(aiData);
+  Switch(G_Hub->GamegLobal->GetBulletOnOffByGameRoomId(miGameRoom.GetGameRoomId()));
+}
+
+void bulletscreenpag::OnShowOrHideBullet(const EventData& aiData) {
+  const auto* tSwitch = aiData.as<CommentsOnOff>();
+  if (!tSwitch) return My_Scrp_log(" file=[bulletscreenpag] fun=[OnShowOrHideBullet]; no value");
+  Switch(tSwitch->miOnOff);
+}
+
+void bulletscreenpag::Switch(std::int64_t aiOnOff) {
+  if (aiOnOff == 1) GetRootNode()->setVisible(true);
+  if (aiOnOff != 0) return;
+  GetRootNode()->setVisible(false);
+  for (bulletscreenchildpag& tLane : miBulletPagList) tLane.RemoveAllBulletNode();
+}
+
+void bulletscreenpag::OnAddBulletData(const EventData& aiData) {
+  const auto* tComment = aiData.as<BulletData>();
+  if (!tComment) return My_Scrp_log(" file=[bulletscreenpag] fun=[OnAddBulletData]; no comment");
+  if (GetRootNode()->visible()) miBulletDataList.push_back(*tComment);
+}
+
+void bulletscreenpag::OnUpdate(float aiSeconds) {
+  for (bulletscreenchildpag& tLane : miBulletPagList) {
+    if (tLane.GetIsNeedUpdate()) tLane.OnUpdate(aiSeconds);
+  }
+  if (miBulletDataList.empty()) return;
+  const BulletData& tNext = miBulletDataList.front();
+  const std::string tText = tNext.miNameText + ":" + tNext.miText;
+  for (bulletscreenchildpag& tLane : miBulletPagList) {
+    if (!tLane.IsCanInsertNextOne(tText)) continue;
+    tLane.CreateBullteTextPag(tNext);
+    miBulletDataList.pop_front();
+    return;
+  }
+}

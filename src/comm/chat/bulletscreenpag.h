@@ -1,0 +1,24 @@
+// The comments that fly over a table: a queue in front of five lanes. It is shown while the room's comments
+// are switched on.
+#pragma once
+
+#include <deque>
+
+#include "comm/chat/bulletscreenchildpag.h"
+
+class bulletscreenpag final : public tablepag {
+ public:
+  using tablepag::tablepag;
+  void Init() override;
+  void OnOpen(const EventData& aiData) override;
+  void OnUpdate(float aiSeconds) override;
+
+ private:
+  void OnAddBulletData(const EventData& aiData);
+  void OnShowOrHideBullet(const EventData& aiData);
+  void OnClearBulletData(const EventData&) { miBulletDataList.clear(); }
+  void Switch(std::int64_t aiOnOff);
+
+  std::deque<BulletData> miBulletDataList;
+  std::deque<bulletscreenchildpag> miBulletPagList;  // in the order in which they are tried
+};

@@ -1,0 +1,27 @@
+// The panel that shows while a voice message is recorded: the seconds left, the microphone's level, and what
+// lifting the finger will do. The microphone button opens it and tells it all but the level.
+#pragma once
+
+#include "comm/screen/tablepag.h"
+
+inline constexpr float LOCAL_MAX_VOICE_TIME = 10;  // seconds
+enum MICROPHONE_STATE : int { MICROPHONE_CANCELLED = 1, MICROPHONE_SENT, MICROPHONE_MOVED };
+
+class microimagepag final : public tablepag {
+ public:
+  using tablepag::tablepag;
+  void Init() override;
+  void OnOpen(const EventData& aiData) override;
+  void OnUpdate(float aiSeconds) override;
+
+ private:
+  void OnUpdateState(const EventData& aiData);
+  void OnUpdateSendState();
+  void OnChangeBackImage(bool aiIsHit);
+  void OnUpdateTimeText(const EventData& aiData);
+  void OnUpdateImageByRecordVolumeLevel(int aiLevel);
+  void ShowTip(const char* aiKey, stage::Color aiColor);
+
+  int miOldVolumeLevel = 1;
+  int miFrame = 0;  // since the level was read
+};

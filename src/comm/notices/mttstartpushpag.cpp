@@ -1,0 +1,45 @@
+// What each push says on its card, and the request behind its button.
+#include "comm/notices/mttstartpushpag.h"
+
+#include "net/send.h"
+#include "proto/TavorinCmd.pb.h"
+#include "proto/TavorinMTT.pb.h"
+
+namespace {
+constexpr int LOCAL_CHILD_EXIST_TIME = 15;  // seconds
+constexpr int Local_FromNotice = 1;
+
+void EnterTournament(const tableroombase& aiRoom, std::int64_t aiTournament) {
+  TavorinMTT_pb::CSEnterMTTGameRoom tRequest;
+  tRequest.set_uuid(aiRoom.GetUuid());
+  tRequest.set_lmttgameroomid(aiTournament);
+  tRequest.set_lgamneroomid(aiRoom.GetGameRoomId());
+  tRequest.set_ifromchannel(Local_FromNotice);
+  SendPacket(TavorinCmd_pb::Cmd_CSEnterMTTGameRoom, tRequest);
+}
+}  // namespace
+
+std::optional<pushlistpag::Notice> mttstartpushpag::Read(const google::protobuf::Message& aiPush) const {
+  if (const auto* tPush = dynamic_cast<const TavorinMTT_pb::MTTGameRoomMsg*>(&aiPush)) {
+    if (tPush->emttgamemessagetype() == TavorinMTT_pb::MTT_GAME_ROOM_MESSAGE_MTT_CANCEL) {
+      return Notice{.miTitle = tPush->smtttitle(),
+                    .miText = "MTT_START_CANCEL_PUSH_TEXT",
+                    .miCaption = nullptr,
+                    .miExistTime = LOCAL_CHILD_EXIST_TIME};
+    }
+    const std::int64_t tTournament = tPush->has_smtttitle() ? tPush->lmttgameroomid() : 0;
+    return Notice{tPush->smtttitle(), "MTT_START_PUSH_TEXT", "MTT_START_PUSH_ENTER", tTournament,
+                  [this, tTournament] { EnterTournament(miGameRoom, tTournament); }};
+  }
+  const auto* tPush = dynamic_cast<const Tavorin_pb::GameRoomMsg*>(&aiPush);
+  if (!tPush) return std::nullopt;
+  const auto& tTable = tPush->stgameroominfo().stgameroombaseinfo();
+  Tavorin_pb::CSEnterGameRoom tRequest;
+  tRequest.set_uuid(miGameRoom.GetUuid());
+  tRequest.set_lgameroomid(tTable.lgameroomid());
+  tRequest.set_lclubid(tPush->lclubid());
+  tRequest.set_sclubname(tPush->sclubname());
+  return Notice{.miTitle = tTable.strroomname(),
+                .lGameRoomID = tTable.has_strroomname() ? tTable.lgameroomid() : 0,
+                .miEnter = [tRequest] { SendPacket(TavorinCmd_pb::Cmd_CSEnterGameRoom, tRequest); }};
+}

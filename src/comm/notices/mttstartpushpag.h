@@ -1,0 +1,16 @@
+// The notices from the hold'em side: a tournament is about to start or was cancelled, a table is full.
+#pragma once
+
+#include "comm/notices/pushlistpag.h"
+
+class mttstartpushpag final : public pushlistpag {
+ public:
+  explicit mttstartpushpag(gamedeskbase& aiDesk) : mttstartpushpag(aiDesk, nullptr) {}
+  // With another game's layouts and texts.
+  mttstartpushpag(gamedeskbase& aiDesk, const TableGame& aiGame) : mttstartpushpag(aiDesk, &aiGame) {}
+
+ private:
+  mttstartpushpag(gamedeskbase& aiDesk, const TableGame* aiGame)
+      : pushlistpag(aiDesk, aiGame, "MTT_STARTPUSHNODE", "MTT_STARTPUSHCHILDNODE") {}
+  std::optional<Notice> Read(const google::protobuf::Message& aiPush) const override;
+};

@@ -1,0 +1,94 @@
+// Entering another room closes the whole list; the table stays until the server's answer replaces it.
+#include "comm/notices/pushlistpag.h"
+
+#include <algorithm>
+
+#include "comm/desk/gamedeskmgr.h"
+#include "gameglobal.h"
+#include "hub.h"
+#include "stage/stage.h"
+
+namespace {
+using enum PHONE_DIRECTION_CONSTRAINT;
+constexpr float Local_FullBackdrop = 2600;
+
+float Inset(PHONE_DIRECTION_CONSTRAINT aiEdge) {
+  return G_Hub->GamegLobal->GetPhoneSizePosByDirection(aiEdge, 0, true);
+}
+std::int64_t Now() { return Hub::GetLocationMilliTime() / 1000; }
+}  // namespace
+
+pushlistpag::pushlistpag(gamedeskbase& aiDesk, const TableGame* aiGame, std::string_view aiList,
+                         std::string_view aiCard)
+    : tablepag(aiDesk), miGame(aiGame ? *aiGame : miGameDesk.GetGame()), miListLayout(aiList), miCardLayout(aiCard) {
+  miZOrder = 90;
+}
+
+void pushlistpag::Init() {
+  miPagObj = stage::loadLayout(miGame.LayoutModule(miListLayout));
+  miListView = &miPagObj.get<stage::ListView>("listview");
+}
+
+void pushlistpag::AdaptResolution() { miListView->setY(miListView->position().y - Inset(UP)); }
+
+void pushlistpag::OnOpen(const EventData& aiData) {
+  tablepag::OnOpen(aiData);
+  const stage::Size tVisible = stage::Stage::current().visibleSize();
+  GetRootNode()->setPosition({-tVisible.width / 2, tVisible.height});
+  if (const auto* tPush = aiData.as<RoomNotice>(); tPush && tPush->miData) {
+    if (const auto tNotice = Read(*tPush->miData)) AddChildData(*tNotice);
+  }
+  AdjustListViewSize();
+}
+
+void pushlistpag::AddChildData(const Notice& aiNotice) {
+  const stage::Layout tCard = stage::loadLayout(miGame.LayoutModule(miCardLayout));
+  SetText(tCard, "titletext", aiNotice.miTitle);
+  SetText(tCard, "othertext", miGame.miThemeTables.Text(aiNotice.miText));
+  tCard.get("enterbutton").setVisible(aiNotice.miCaption != nullptr);
+  if (aiNotice.miCaption) SetText(tCard, "enterbutton", miGame.miThemeTables.Text(aiNotice.miCaption));
+
+  stage::Node* tNode = tCard.root.get();
+  OnClick(tCard, "closebutton", [this, tNode] { RemoveChildData(tNode); });
+  OnClick(tCard, "enterbutton", [this, tNode, aiNotice] { OnEnterButton(tNode, aiNotice); });
+  tNode->setSize({stage::Stage::current().visibleSize().width, tNode->size().height});
+  miListView->addItem(tCard.root);
+  miChildDataList.push_back({tNode, std::nullopt});
+  if (aiNotice.miExistTime) miChildDataList.back().miEndTime = Now() + *aiNotice.miExistTime;
+}
+
+void pushlistpag::OnEnterButton(const stage::Node* aiCard, const Notice& aiNotice) {
+  if (aiNotice.lGameRoomID == 0) return;
+  if (aiNotice.lGameRoomID == G_Hub->miGameDeskMgr->GetCurGameRoomId()) {
+    RemoveChildData(aiCard);
+    if (miChildDataList.empty()) CloseSelf();
+    return;
+  }
+  CloseSelf();
+  aiNotice.miEnter();
+}
+
+void pushlistpag::RemoveChildData(const stage::Node* aiCard) {
+  const auto tAt = std::ranges::find(miChildDataList, aiCard, &Card::miNode);
+  if (tAt == miChildDataList.end()) return;
+  miListView->removeItem(static_cast<int>(tAt - miChildDataList.begin()));
+  miChildDataList.erase(tAt);
+  AdjustListViewSize();
+}
+
+void pushlistpag::AdjustListViewSize() {
+  const stage::Size tVisible = stage::Stage::current().visibleSize();
+  float tCards = 0;
+  for (const Card& tCard : miChildDataList) tCards += tCard.miNode->size().height;
+  const bool tFits = tCards < tVisible.height;
+  miListView->setSize({tVisible.width, tFits ? tCards : tVisible.height - Inset(UP) - Inset(DOWN)});
+  miPagObj.get("drawimage").setSize({tVisible.width, tFits ? tCards + Inset(UP) : Local_FullBackdrop});
+}
+
+void pushlistpag::OnUpdate(float) {
+  for (std::size_t tIndex = miChildDataList.size(); tIndex-- > 0;) {
+    const Card& tCard = miChildDataList[tIndex];
+    if (tCard.miEndTime && Now() >= *tCard.miEndTime) RemoveChildData(tCard.miNode);
+  }
+  if (miChildDataList.empty()) CloseSelf();
+}

@@ -1,0 +1,47 @@
+// News of other games, as cards that hang from the top of the screen. Each opening, with a RoomNotice, adds
+// one; the screen closes with its last card.
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <vector>
+
+#include "comm/screen/tablepag.h"
+#include "stage/controls.h"
+
+class pushlistpag : public tablepag {
+ public:
+  void Init() override;
+  void AdaptResolution() override;
+  void OnOpen(const EventData& aiData) override;
+  void OnUpdate(float aiSeconds) override;
+
+ protected:
+  struct Notice {
+    std::string miTitle;
+    const char* miText = "MTT_START_FULL_TABLE_PUSH_TEXT";
+    const char* miCaption = "MTT_START_PUSH_BACK";  // of the enter button; null: there is none
+    std::int64_t lGameRoomID = 0;                   // where it leads; 0: nowhere
+    std::function<void()> miEnter = {};             // asks for that room
+    std::optional<int> miExistTime = {};            // seconds; none: until it is closed
+  };
+
+  // The list's and the card's layout, and the texts, are found in that game's tables.
+  pushlistpag(gamedeskbase& aiDesk, const TableGame* aiGame, std::string_view aiList, std::string_view aiCard);
+  virtual std::optional<Notice> Read(const google::protobuf::Message& aiPush) const = 0;  // none: no card
+
+ private:
+  void AddChildData(const Notice& aiNotice);
+  void OnEnterButton(const stage::Node* aiCard, const Notice& aiNotice);
+  void RemoveChildData(const stage::Node* aiCard);
+  void AdjustListViewSize();
+
+  struct Card {
+    const stage::Node* miNode;
+    std::optional<std::int64_t> miEndTime;  // whole seconds of the clock
+  };
+  const TableGame& miGame;
+  const std::string_view miListLayout, miCardLayout;
+  stage::ListView* miListView = nullptr;
+  std::vector<Card> miChildDataList;  // as the list's items
+};

@@ -1,0 +1,24 @@
+// Pineapple's royalties as players read them, for the scoring tab of the tabbed rules page.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "comm/theme/themetables.h"
+
+class calruledata {
+ public:
+  struct Line {
+    std::string typestr;
+    std::string awardstr;
+  };
+  using Lines = std::vector<Line>;  // the weakest hand first
+
+  // One for each game's tables, named in the language of the first call.
+  static const calruledata& Create(const ThemeTables& aiThemeTables);
+  explicit calruledata(const ThemeTables& aiThemeTables);
+  const Lines* GetData(int aiRow) const;  // 1 top, 2 middle, 3 bottom; null for any other
+
+ private:
+  Lines miDataTopList, miDataMiddleList, miDataBottomList;
+};

@@ -1,0 +1,32 @@
+// What the rules pages share: a panel that comes down at the left edge, and closes at a tap beside it.
+#pragma once
+
+#include "comm/screen/tablepag.h"
+#include "stage/controls.h"
+
+// What a game's rules pages differ in.
+struct PromptTerms {
+  const TableGame* miGame = nullptr;  // whose layouts and document it shows, when not the table's own
+  bool miMakesWay = false;            // other screens may hide it, or close it
+  float miShiftOnP20 = 0;             // to the right, on that phone
+};
+
+class promptbasepag : public tablepag {
+ public:
+  promptbasepag(gamedeskbase& aiDesk, const PromptTerms& aiTerms)
+      : tablepag(aiDesk), miTerms(aiTerms), miGame(aiTerms.miGame ? *aiTerms.miGame : miGameDesk.GetGame()) {}
+  void OnOpen(const EventData& aiData) override;
+
+ protected:
+  void Build(std::string_view aiLayout);
+  std::shared_ptr<stage::WebView> CreateWebView(stage::Size aiSize) const;  // with the rules document
+  void Detach() override;
+  virtual void OnSlidOut() {}
+
+  const PromptTerms miTerms;
+  const TableGame& miGame;
+
+ private:
+  void Slide(bool aiIsOut, std::function<void()> aiCallback);
+  void OnHideVisible(const EventData& aiData);
+};

@@ -1,0 +1,129 @@
+// A tab's content is made when it is first chosen, and lasts until the page has closed.
+#include "comm/prompt/promptpag.h"
+
+#include <algorithm>
+
+#include "gameglobal.h"
+#include "hub.h"
+#include "stage/stage.h"
+
+namespace {
+constexpr stage::Color Local_Selected_Color{255, 255, 255};
+constexpr stage::Color Local_Normal_Color{133, 133, 133};
+constexpr float Local_Top_Bottom_Height = 15;  // under a block's rows
+constexpr int Local_HandTypes = 10;
+
+enum TAB : int { TAB_TYPE = 1, TAB_BASERULE, TAB_CALRULE };
+constexpr struct Tab {
+  int miIndex;
+  const char *miButton, *miCaption, *miKey, *miHolder;
+} Local_Tabs[] = {{TAB_TYPE, "btn_type", "btntext1", "STR_PROMPT_BTN_PROMPT", "typenode"},
+                  {TAB_BASERULE, "btn_baserule", "btntext2", "STR_PROMPT_BTN_BASERULE", "baserulenode"},
+                  {TAB_CALRULE, "btn_calrule", "btntext3", "STR_PROMPT_BTN_CALRULE", "calrulenode"}};
+
+// A list takes its items by their size, which a layout's root doesn't have.
+stage::NodePtr TakePanel(const stage::Layout& aiLayout) {
+  const stage::NodePtr tPanel = aiLayout.get("rootpanel").shared_from_this();
+  tPanel->removeFromParent();
+  return tPanel;
+}
+}  // namespace
+
+void promptpag::Init() {
+  Build("PROMPTMAINNODE");
+  for (const Tab& tTab : Local_Tabs) {
+    SetText(miPagObj, tTab.miCaption, miGame.miThemeTables.Text(tTab.miKey));
+    OnClick(miPagObj, tTab.miButton, [this, &tTab] { OnSelectBtnAtIndex(tTab.miIndex); });
+  }
+}
+
+void promptpag::AdaptResolution() {
+  const float tInset = G_Hub->GamegLobal->GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT::UP, 0, true);
+  for (const char* tName : {"bgimage", "pageview"}) {
+    stage::Node& tNode = miPagObj.get(tName);
+    tNode.setY(tNode.position().y - tInset);
+  }
+  const stage::Size tVisible = stage::Stage::current().visibleSize();
+  miPagObj.get("pageview").setSize({tVisible.width, tVisible.height - miPagObj.get("im_bg").size().height});
+}
+
+void promptpag::OnOpen(const EventData& aiData) {
+  promptbasepag::OnOpen(aiData);
+  RemoveContents();
+  OnSelectBtnAtIndex(TAB_TYPE);
+}
+
+void promptpag::RemoveContents() {
+  for (const Tab& tTab : Local_Tabs) miPagObj.get(tTab.miHolder).removeAllChildren();
+}
+
+void promptpag::OnSelectBtnAtIndex(int aiIndex) {
+  if (aiIndex < TAB_TYPE || aiIndex > TAB_CALRULE) return;
+  for (const Tab& tTab : Local_Tabs) {
+    const bool tIsChosen = tTab.miIndex == aiIndex;
+    stage::Node& tHolder = miPagObj.get(tTab.miHolder);
+    tHolder.setVisible(tIsChosen);
+    if (tIsChosen && tHolder.children().empty()) tHolder.addChild(CreateChildPag(aiIndex));
+    miPagObj.get(tTab.miCaption).setColor(tIsChosen ? Local_Selected_Color : Local_Normal_Color);
+  }
+}
+
+stage::NodePtr promptpag::CreateChildPag(int aiIndex) const {
+  const stage::Layout tPage = stage::loadLayout(miGame.LayoutModule("PROMPTPAGECHILDNODE"));
+  auto& tList = tPage.get<stage::ListView>("listview");
+  tList.setSize(miPagObj.get("pageview").size());
+  if (aiIndex == TAB_TYPE) {
+    tList.addItem(CreateChildOfType());
+  } else if (aiIndex == TAB_BASERULE) {
+    tList.addItem(CreateWebView(tList.size()));
+  } else {
+    const calruledata& tData = calruledata::Create(miGame.miThemeTables);
+    const std::span tTop(*tData.GetData(1));
+    const std::size_t tHalf = (tTop.size() + 1) / 2;
+    tList.addItem(
+        CreateCalruleNode({"STR_PROMPT_CALRULE_TOP", tTop.first(tHalf)}, {nullptr, tTop.subspan(tHalf)}));
+    tList.addItem(CreateCalruleNode({"STR_PROMPT_CALRULE_MIDDLE", *tData.GetData(2)},
+                                    {"STR_PROMPT_CALRULE_BOTTOM", *tData.GetData(3)}));
+  }
+  return tPage.root;
+}
+
+stage::NodePtr promptpag::CreateChildOfType() const {
+  const stage::Layout tHands = stage::loadLayout("uiscrp.prompt.prompttyperulenode");
+  const ThemeTables& tTables = miGame.miThemeTables;
+  for (int tRow = 1; tRow <= Local_HandTypes && tTables.Find("STR_PROMPT_RULES_TEXT_LIST", tRow); ++tRow) {
+    SetText(tHands, fmt::format("promttext{}", tRow), tTables.Text("STR_PROMPT_RULES_TEXT_LIST", tRow));
+    tHands.get<stage::Image>(fmt::format("promptimage{}", tRow))
+        .setFile(FormatText(tTables.Text("STR_SHORT_POKER_TYPE_PATH"), tRow));
+  }
+  return TakePanel(tHands);
+}
+
+stage::NodePtr promptpag::CreateCalruleNode(const Column& aiLeft, const Column& aiRight) const {
+  const stage::Layout tBlock = stage::loadLayout(miGame.LayoutModule("PROMPTCALRULECHILDNODE"));
+  const std::string& tCellLayout = miGame.LayoutModule("PROMPTCALRULECHILDCELLNODE");
+  const float tPitch = stage::loadLayout(tCellLayout).get("im_bg").size().height;
+  const auto tRows = static_cast<float>(std::max(aiLeft.miLines.size(), aiRight.miLines.size()));
+  auto& tCells = tBlock.get<stage::ScrollView>("scrollView");
+  const stage::Size tSize{tCells.size().width, tRows * tPitch + Local_Top_Bottom_Height};
+  tCells.setSize(tSize);
+  tCells.setInnerSize(tSize);
+
+  for (const auto& [tName, tColumn] : {std::pair{"titlename1", aiLeft}, {"titlename2", aiRight}}) {
+    auto& tTitle = tBlock.get<stage::Text>(tName);
+    tTitle.setVisible(tColumn.miTitle != nullptr);
+    if (tColumn.miTitle) tTitle.setText(miGame.miThemeTables.Text(tColumn.miTitle));
+    float tTop = tSize.height;
+    for (const calruledata::Line& tLine : tColumn.miLines) {
+      const stage::Layout tCell = stage::loadLayout(tCellLayout);
+      SetText(tCell, "typetext", tLine.typestr);
+      SetText(tCell, "awardtext", tLine.awardstr);
+      tCell.root->setPosition({tTitle.position().x, tTop});
+      tCells.inner().addChild(tCell.root);
+      tTop -= tPitch;
+    }
+  }
+  // The title band and the cells follow the panel's top.
+  tBlock.get("rootpanel").setSize({tSize.width, tSize.height - tCells.position().y});
+  return TakePanel(tBlock);
+}

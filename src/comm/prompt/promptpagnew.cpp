@@ -1,0 +1,30 @@
+// The web view fills the panel, but keeps clear of a notch.
+#include "comm/prompt/promptpagnew.h"
+
+#include "gameglobal.h"
+#include "hub.h"
+#include "stage/stage.h"
+
+namespace {
+constexpr float Local_WebView_IphoneX_Height = 2390;
+}
+
+void promptpagnew::Init() {
+  Build("PROMPTMAINNODE_NEW");
+  AddWebView();
+  if (miTerms.miMakesWay) miGameDesk.Listen(GAME_MSG_INSURANCE_CLOSE_PAG, this, &promptpagnew::OnCloseSelfPag);
+}
+
+void promptpagnew::AddWebView() {
+  const float tWidth = miPagObj.get("bgimage").size().width;
+  const float tHeight = stage::Stage::current().visibleSize().height;
+  const bool tIsNotched = G_Hub->GamegLobal->GetIsIphoneXPlatform();
+  stage::Node& tHolder = miPagObj.get("webviewnode");
+  tHolder.setPosition({tWidth / 2, -tHeight / 2});
+  tHolder.addChild(CreateWebView({tWidth, tIsNotched ? Local_WebView_IphoneX_Height : tHeight}));
+}
+
+void promptpagnew::OnCloseSelfPag(const EventData&) {
+  GetRootNode()->setVisible(false);
+  miEventMgr.Dispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), GetPagName()});
+}

@@ -1,0 +1,14 @@
+// The rules page: the game's rules document in a web view, which is loaded once.
+#pragma once
+
+#include "comm/prompt/promptbasepag.h"
+
+class promptpagnew final : public promptbasepag {
+ public:
+  using promptbasepag::promptbasepag;
+  void Init() override;
+
+ private:
+  void AddWebView();
+  void OnCloseSelfPag(const EventData&);
+};
