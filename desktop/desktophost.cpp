@@ -3,14 +3,18 @@
 
 #include <random>
 
+#include "crbpoker/crbtheme.h"
 #include "desktop/club/cashier.h"
 #include "desktop/club/channels.h"
+#include "desktop/club/chat.h"
 #include "desktop/club/cipher.h"
 #include "desktop/club/credit.h"
 #include "desktop/club/favorites.h"
 #include "desktop/club/friends.h"
 #include "desktop/club/heads.h"
 #include "desktop/club/petitions.h"
+#include "desktop/pages/commentbox.h"
+#include "desktop/pages/document.h"
 #include "desktop/pineapple/rules/placing.h"
 #include "globaldefine.h"
 #include "log.h"
@@ -55,9 +59,13 @@ DesktopHost::DesktopHost(DesktopOptions aiOptions)
       miClub(miOptions.miTable, {MakeKey(), MakeKey()}, miGame.miMakeDealer),
       miClock(miOptions.miTable.miClock) {
   Install(this);
+  stage::WebView::setOpener(ShowDocument);
 }
 
-DesktopHost::~DesktopHost() { Install(nullptr); }
+DesktopHost::~DesktopHost() {
+  stage::WebView::setOpener({});
+  Install(nullptr);
+}
 
 // --- The table
 
@@ -79,6 +87,7 @@ void DesktopHost::Advance(std::int64_t aiClock) {
   for (std::string& tPacket : miClub.Update(miClock)) Call("Requestscrphandler", {std::move(tPacket)});
   for (const std::int64_t tUuid : miClub.GetService<Friends>().TakeNew())
     Call("UpdateFriendUserDataHandler", {tUuid});
+  if (const auto tIsFaces = std::exchange(miCommentWanted, {})) ShowCommentBox(*tIsFaces);
   if (std::exchange(miIsInShop, false)) Call("ShopToGamehandler", {});
   const std::pair tWaiting(GetSNGControlBuyinMsgNum(), GetCreditApplyMsgNum());
   if (std::exchange(miWaiting, tWaiting) != tWaiting)
@@ -109,7 +118,11 @@ void DesktopHost::GoToShop(int aiTab) {
 void DesktopHost::Share(int, const std::vector<std::int64_t>& aiValues) {
   fmt::print("The app would share {}.\n", fmt::join(aiValues, ", "));
 }
-void DesktopHost::GotoRemoteUrl(int) { fmt::print("The app would show its page of the hands' ranks.\n"); }
+// The app's page of Caribbean stud: here the table's own document stands in for it.
+void DesktopHost::GotoRemoteUrl(int) {
+  if (const auto tFile = stage::findFile(CrbThemeTables.Text("STR_PROMPT_BASERULE_URL")))
+    OpenDocumentPage(*tFile);
+}
 void DesktopHost::GotoRemoteUrlWithString(const std::string& aiUrl) {
   fmt::print("The app would open {}\n", aiUrl);
 }
@@ -118,6 +131,29 @@ int DesktopHost::GetSNGControlBuyinMsgNum() { return miClub.GetService<Petitions
 int DesktopHost::GetCreditApplyMsgNum() { return miClub.GetService<Credit>().CountApplications(); }
 void DesktopHost::GoToSNGControlBuyin() { miClub.GetService<Petitions>().ApproveBuyIns(); }
 void DesktopHost::GoToCreditApplyPag() { miClub.GetService<Credit>().GrantAll(); }
+
+// --- Comments and voice
+
+void DesktopHost::ShowCommentBox(bool aiIsFaces) {
+  std::vector<std::string> tFaces;
+  for (std::int64_t tKind = 1; aiIsFaces && tKind <= 2; ++tKind) {  // the free ones, then the magic ones
+    const HostValue tOffered = Call("GetFaceDataScrpHandler", {tKind});
+    if (const auto* tList = std::get_if<std::vector<std::string>>(&tOffered))
+      tFaces.insert(tFaces.end(), tList->begin(), tList->end());
+  }
+  Chat& tChat = miClub.GetService<Chat>();
+  OpenCommentBox(tFaces, std::bind_front(&Chat::Say, &tChat, GetUuid()),
+                 std::bind_front(&Chat::ShowFace, &tChat, GetUuid()));
+}
+
+void DesktopHost::CloseComment() {
+  miCommentWanted.reset();
+  CloseCommentBox();
+}
+
+void DesktopHost::SendVoice(double aiSeconds) {
+  fmt::print("The app would send a voice message of {:.1f} seconds.\n", aiSeconds);
+}
 
 // --- Packets
 

@@ -51,7 +51,7 @@ class DesktopHost : public CClientPlatform {
   HostRecord GetUserBaseInfoData(std::int64_t aiUuid) override;
   HostRecord GetFriendUserData(std::int64_t aiUuid, int aiRoomType, int aiDataType) override;
   double GetLeagueCoin(std::int64_t aiClubId) override;
-  int GetCommentOnOff(std::int64_t, std::int64_t) override { return 0; }
+  int GetCommentOnOff(std::int64_t, std::int64_t) override { return 1; }
   HostRecord GetDynamicConfig(double) override;
   void ChangeGameRoomId(std::int64_t, std::int64_t) override {}
 
@@ -79,7 +79,9 @@ class DesktopHost : public CClientPlatform {
 
   void CancelQueue() override {}
   void SetEnableVoice(bool) override {}
-  void CloseComment() override {}
+  void OpenComment(bool aiIsFaces, std::int64_t, std::int64_t) override { miCommentWanted = aiIsFaces; }
+  void CloseComment() override;
+  void SendVoice(double aiSeconds) override;
 
   int GetSNGControlBuyinMsgNum() override;
   int GetCreditApplyMsgNum() override;
@@ -98,6 +100,7 @@ class DesktopHost : public CClientPlatform {
  private:
   std::int64_t Send(int aiCommand, const std::string& aiBytes, bool aiIsHttp);
   void KeepSetting(int aiCommand, const std::string& aiBytes);
+  void ShowCommentBox(bool aiIsFaces);
   HostValue Call(const std::string& aiName, const HostArguments& aiArguments);
 
   DesktopOptions miOptions;
@@ -108,5 +111,6 @@ class DesktopHost : public CClientPlatform {
   std::int64_t miSequence = 0;
   bool miIsTableOpen = false;
   bool miIsInShop = false;
-  std::pair<int, int> miWaiting;  // buy-ins and applications, as the client last heard
+  std::optional<bool> miCommentWanted;  // the box, with or without faces
+  std::pair<int, int> miWaiting;        // buy-ins and applications, as the client last heard
 };

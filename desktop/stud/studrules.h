@@ -16,8 +16,8 @@ struct Hand {
   CARD_TYPE_ENUM miType;
 };
 
-// Points of the scoring table: what a hand wins for each chip raised, and for each chip of the side bet. 0
-// for two pair and less.
+// What a hand wins for each chip raised, and for each chip of the side bet. 0 for two pair and less. These
+// odds are the practice dealer's own; the rules documents state them.
 int GetPoints(CARD_TYPE_ENUM aiType);
 
 // The dealer plays only with ace and king or better.

@@ -16,7 +16,6 @@ def draw_buttons():
         "operation": [line("M30 34H66M30 48H66M30 62H66", WHITE, 6)],
         "review": [line("M31 40A20 20 0 1 1 30 56M31 28V41H44M48 38V49L56 54", WHITE, 6)],
         "playerinfo": [disc(48, 37, 11, WHITE), path("M27 69Q27 51 48 51Q69 51 69 69z", WHITE)],
-        "bullet": [path(bubble, WHITE), line("M37 40H59M37 50H51", SLATE, 4.5)],
         "qushi": [line("M28 62L42 44L53 55L68 34", WHITE, 6)],
     }
     for name in ("operation", "playerinfo"):  # in landscape they lie on the scenery, and need a darker ground
@@ -27,6 +26,9 @@ def draw_buttons():
         for name, icon in icons.items():
             picture(f"{COMMON}/btn_{name}_{ending}", 114, 114,
                     disc(48, 48, 44, BLACK, opacity=opacity, edge=(GOLD, 1.5, 0.6)), *icon, view=96)
+    for name, opacity in (("danmu", 0.5), ("danmu_pre", 0.85)):
+        picture(f"{COMMON}/{name}", 96, 96, disc(48, 48, 47, BLACK, opacity=opacity, edge=(GOLD, 1.5, 0.6)),
+                path(bubble, WHITE), line("M37 40H59M37 50H51", SLATE, 4.5))
 
 
 def draw_grids():

@@ -110,8 +110,8 @@ class CClientPlatform {
   virtual void OpenComment(bool /*aiIsFaces*/, std::int64_t /*aiClubId*/, std::int64_t /*aiCreatorUuid*/) {}
   virtual void StartRecord() {}
   virtual double GetRecordingVoiceVolume() { return 0; }  // 0 to 100
-  virtual void SendVoice(double /*aiSeconds*/) {}  // ends the recording
-  virtual void CanelRecordEvent() {}               // drops it
+  virtual void SendVoice(double /*aiSeconds*/) {}         // ends the recording
+  virtual void CanelRecordEvent() {}                      // drops it
 
   // What waits for the user's word, and the host's pages for it: buy-ins, and applications for league coins.
   virtual int GetSNGControlBuyinMsgNum() = 0;

@@ -28,8 +28,10 @@ void bulletscreenpag::Init() {
   tLanes.setY(std::min(tLanes.position().y, tRoom - tTopLane));
 
   miGameDesk.Listen(GAME_MSG_ADD_BULLET_DATA_MSG, this, &bulletscreenpag::OnAddBulletData);
-  miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_NOTIFY_BULLET_ON_OFF_MSG, this, &bulletscreenpag::OnShowOrHideBullet);
-  miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_NOTIFY_CLEAR_BULLET_DATA_MSG, this, &bulletscreenpag::OnClearBulletData);
+  miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_NOTIFY_BULLET_ON_OFF_MSG, this,
+                    &bulletscreenpag::OnShowOrHideBullet);
+  miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_NOTIFY_CLEAR_BULLET_DATA_MSG, this,
+                    &bulletscreenpag::OnClearBulletData);
 }
 
 void bulletscreenpag::OnOpen(const EventData& aiData) {

@@ -61,7 +61,9 @@ void microimagepag::OnUpdateState(const EventData& aiData) {
 
 void microimagepag::OnUpdateSendState() {
   ShowTip("STR_MICROPHONEPAG_SENDED_TIPSTEXT", Local_SendColor);
-  const auto tClose = [this] { miEventMgr.Dispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), GetPagName()}); };
+  const auto tClose = [this] {
+    miEventMgr.Dispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), GetPagName()});
+  };
   miPagObj.get("voicenode")
       .run(stage::sequence(stage::delay(Local_Delay_Stay_Time), stage::hide(), stage::call(tClose)));
 }

@@ -3,11 +3,11 @@
 
 #include <algorithm>
 
-#include "comm/event/eventdata.h"
 #include "comm/chat/microimagepag.h"
+#include "comm/event/eventdata.h"
 
 namespace {
-constexpr float Local_ShortestVoice = 1;  // seconds
+constexpr float Local_ShortestVoice = 1;              // seconds
 constexpr std::int64_t Local_Delay_Click_Time = 300;  // milliseconds between two recordings
 
 CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }

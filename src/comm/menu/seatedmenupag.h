@@ -10,11 +10,11 @@
 //   };
 #pragma once
 
+#include "comm/chat/bulletscreenbuttonpag.h"
 #include "comm/chat/microphonepag.h"
 #include "comm/event/eventdata.h"
 #include "comm/menu/mainmenupag.h"
 #include "net/send.h"
-#include "comm/chat/bulletscreenbuttonpag.h"
 
 // Opens the live standings.
 template <class Terms>

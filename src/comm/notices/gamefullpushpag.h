@@ -29,8 +29,8 @@ class gamefullpushpag final : public pushlistpag {
     (tRequest.*Terms::SetRoomId)(tRoomId);
     tRequest.set_lclubid(tPush->lclubid());
     tRequest.set_sclubname(tPush->sclubname());
-    return Notice{.miTitle = tTable.sroomname(),
-                  .lGameRoomID = tRoomId,
-                  .miEnter = [tRequest] { SendPacket(Terms::Command, tRequest); }};
+    return Notice{.miTitle = tTable.sroomname(), .lGameRoomID = tRoomId, .miEnter = [tRequest] {
+                    SendPacket(Terms::Command, tRequest);
+                  }};
   }
 };

@@ -20,7 +20,10 @@ std::int64_t Now() { return Hub::GetLocationMilliTime() / 1000; }
 
 pushlistpag::pushlistpag(gamedeskbase& aiDesk, const TableGame* aiGame, std::string_view aiList,
                          std::string_view aiCard)
-    : tablepag(aiDesk), miGame(aiGame ? *aiGame : miGameDesk.GetGame()), miListLayout(aiList), miCardLayout(aiCard) {
+    : tablepag(aiDesk),
+      miGame(aiGame ? *aiGame : miGameDesk.GetGame()),
+      miListLayout(aiList),
+      miCardLayout(aiCard) {
   miZOrder = 90;
 }
 

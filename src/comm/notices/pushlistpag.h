@@ -27,7 +27,8 @@ class pushlistpag : public tablepag {
   };
 
   // The list's and the card's layout, and the texts, are found in that game's tables.
-  pushlistpag(gamedeskbase& aiDesk, const TableGame* aiGame, std::string_view aiList, std::string_view aiCard);
+  pushlistpag(gamedeskbase& aiDesk, const TableGame* aiGame, std::string_view aiList,
+              std::string_view aiCard);
   virtual std::optional<Notice> Read(const google::protobuf::Message& aiPush) const = 0;  // none: no card
 
  private:

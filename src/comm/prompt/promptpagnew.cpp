@@ -12,7 +12,8 @@ constexpr float Local_WebView_IphoneX_Height = 2390;
 void promptpagnew::Init() {
   Build("PROMPTMAINNODE_NEW");
   AddWebView();
-  if (miTerms.miMakesWay) miGameDesk.Listen(GAME_MSG_INSURANCE_CLOSE_PAG, this, &promptpagnew::OnCloseSelfPag);
+  if (miTerms.miMakesWay)
+    miGameDesk.Listen(GAME_MSG_INSURANCE_CLOSE_PAG, this, &promptpagnew::OnCloseSelfPag);
 }
 
 void promptpagnew::AddWebView() {

@@ -83,8 +83,9 @@ stage::ActionPtr CreateFaceAnimate(stage::Sprite& aiSprite, const GameFace& aiFa
 
 stage::ActionPtr CreateTurnToFace(stage::Sprite& aiSprite, const GameFace& aiFace, float aiAwaySeconds,
                                   float aiInSeconds) {
-  stage::ActionPtr tFace = stage::sequence(stage::show(), stage::orbit(aiInSeconds, 90, -90),
-                                           CreateFaceAnimate(aiSprite, aiFace), stage::delay(0.3f), stage::hide());
+  stage::ActionPtr tFace =
+      stage::sequence(stage::show(), stage::orbit(aiInSeconds, 90, -90), CreateFaceAnimate(aiSprite, aiFace),
+                      stage::delay(0.3f), stage::hide());
   return stage::sequence(stage::show(), stage::orbit(aiAwaySeconds, 0, -90), stage::hide(),
                          stage::on(aiSprite.shared_from_this(), std::move(tFace)), stage::orbit(0, 0, 0),
                          stage::show());

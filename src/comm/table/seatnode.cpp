@@ -167,7 +167,8 @@ void seatnode::OnPlayFaceItem(const EventData& aiData) {
   StopFace();
   auto& tSprite = miPagObj.get<stage::Sprite>(tFace->animatesprite == "magicfacesprite" ? "magicfacesprite"
                                                                                         : "freefacesprite");
-  miPagObj.get("headnode").run(CreateTurnToFace(tSprite, *tFace, Local_FaceTurn, Local_FaceTurn), Local_FaceTag);
+  miPagObj.get("headnode")
+      .run(CreateTurnToFace(tSprite, *tFace, Local_FaceTurn, Local_FaceTurn), Local_FaceTag);
 }
 
 // A new face takes the place of the last one.

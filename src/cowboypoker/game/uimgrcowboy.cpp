@@ -1,6 +1,9 @@
 // Each screen is one line.
 #include "cowboypoker/game/uimgrcowboy.h"
 
+#include "comm/chat/bulletscreenpag.h"
+#include "comm/notices/mttstartpushpag.h"
+#include "comm/prompt/promptpagnew.h"
 #include "comm/tips/commontippag.h"
 #include "comm/tips/errorpag.h"
 #include "cowboypoker/game/buyin/cowboybuyin.h"
@@ -13,9 +16,6 @@
 #include "cowboypoker/game/rushbanker/cowboyrushbankerpag.h"
 #include "cowboypoker/game/tips/cowboyweaktipspag.h"
 #include "cowboypoker/game/trendmap/cowboytrendstatisticspag.h"
-#include "comm/prompt/promptpagnew.h"
-#include "comm/notices/mttstartpushpag.h"
-#include "comm/chat/bulletscreenpag.h"
 
 namespace {
 // The notices and the rules page are those of Caribbean stud, and read its tables.

@@ -1,9 +1,13 @@
 // Each screen is one line.
 #include "crbpoker/game/uimgrcrb.h"
 
+#include "comm/chat/bulletscreenpag.h"
+#include "comm/chat/microimagepag.h"
 #include "comm/infocard/commoninputpag.h"
 #include "comm/infocard/otherinfopag.h"
 #include "comm/infocard/otherinfoselfpag.h"
+#include "comm/notices/mttstartpushpag.h"
+#include "comm/prompt/promptpagnew.h"
 #include "comm/records/matchstatisticsmainpag.h"
 #include "comm/records/realtimesituationmainpag.h"
 #include "comm/settings/settingpag.h"
@@ -12,16 +16,12 @@
 #include "crbpoker/game/buyin/crbbuyin.h"
 #include "crbpoker/game/mainmenu/crbmainmenupag.h"
 #include "crbpoker/game/mainscene/crbmainscenepag.h"
+#include "crbpoker/game/notices/crbgamefullpushpag.h"
 #include "crbpoker/game/operation/crboperationpag.h"
 #include "crbpoker/game/otherinfo/crbinfocards.h"
 #include "crbpoker/game/records/crbbill.h"
 #include "crbpoker/game/review/crbreviewmainpag.h"
 #include "crbpoker/game/setting/crbsettings.h"
-#include "crbpoker/game/notices/crbgamefullpushpag.h"
-#include "comm/prompt/promptpagnew.h"
-#include "comm/notices/mttstartpushpag.h"
-#include "comm/chat/microimagepag.h"
-#include "comm/chat/bulletscreenpag.h"
 
 namespace {
 constexpr PauseTerms Local_PauseTerms{

@@ -1,9 +1,13 @@
 // Each screen is one line.
 #include "pofcpoker/game/uimgrpofc.h"
 
+#include "comm/chat/bulletscreenpag.h"
+#include "comm/chat/microimagepag.h"
 #include "comm/infocard/commoninputpag.h"
 #include "comm/infocard/otherinfopag.h"
 #include "comm/infocard/otherinfoselfpag.h"
+#include "comm/notices/mttstartpushpag.h"
+#include "comm/prompt/promptpagnew.h"
 #include "comm/records/matchstatisticsmainpag.h"
 #include "comm/records/realtimesituationmainpag.h"
 #include "comm/settings/settingpag.h"
@@ -11,17 +15,13 @@
 #include "pofcpoker/game/buyin/pofcbuyin.h"
 #include "pofcpoker/game/mainmenu/pofcmainmenupag.h"
 #include "pofcpoker/game/mainscene/pofcmainscenepag.h"
+#include "pofcpoker/game/notices/pofcgamefullpushpag.h"
 #include "pofcpoker/game/operation/pofcoperationpag.h"
 #include "pofcpoker/game/otherinfo/pofcinfocards.h"
 #include "pofcpoker/game/pokermarker/pofcpokermarkerpag.h"
 #include "pofcpoker/game/records/pofcbill.h"
 #include "pofcpoker/game/review/pofcreviewmainpag.h"
 #include "pofcpoker/game/setting/pofcsettings.h"
-#include "pofcpoker/game/notices/pofcgamefullpushpag.h"
-#include "comm/prompt/promptpagnew.h"
-#include "comm/notices/mttstartpushpag.h"
-#include "comm/chat/microimagepag.h"
-#include "comm/chat/bulletscreenpag.h"
 
 namespace {
 constexpr PauseTerms Local_PauseTerms{

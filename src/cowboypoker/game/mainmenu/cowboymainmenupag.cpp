@@ -3,9 +3,9 @@
 
 #include <array>
 
+#include "comm/chat/bulletscreenbuttonpag.h"
 #include "cowboypoker/cowboygameglobal.h"
 #include "cowboypoker/game/net/requests.h"
-#include "comm/chat/bulletscreenbuttonpag.h"
 
 namespace cowboy {
 namespace {
@@ -75,6 +75,10 @@ class trendmapbuttonpag final : public menubutton {
 class commentbuttonpag final : public bulletscreenbuttonpag {
  public:
   using bulletscreenbuttonpag::bulletscreenbuttonpag;
+  void Init() override {
+    bulletscreenbuttonpag::Init();
+    if (GetCowBoyIsLandscape()) miButton->setSize({100, 100});
+  }
 
  private:
   bool OffersFaces() const override { return false; }

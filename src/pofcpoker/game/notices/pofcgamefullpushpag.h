@@ -2,8 +2,8 @@
 #pragma once
 
 #include "comm/notices/gamefullpushpag.h"
-#include "proto/TavorinOFC.pb.h"
 #include "proto/TavorinCmd.pb.h"
+#include "proto/TavorinOFC.pb.h"
 
 struct PofcFullTableTerms {
   using Push = TavorinOFC_pb::OfcGameRoomMsg;

@@ -1,0 +1,12 @@
+// The box for comments and faces, at the lower edge. It closes when something is sent.
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+using SendText = std::function<void(const std::string&)>;
+
+// A face is "id;picture", as the client offers it.
+void OpenCommentBox(const std::vector<std::string>& aiFaces, SendText aiSendComment, SendText aiSendFace);
+void CloseCommentBox();

@@ -1,0 +1,14 @@
+// The desktop has no browser to lay over a web view, so it sets the client's own documents itself: HTML that
+// is well-formed XML, of headings, paragraphs, lists, and tables of texts and pictures.
+#pragma once
+
+#include <filesystem>
+#include <string>
+
+#include "stage/controls.h"
+
+// The web views' opener. A view keeps its page while it is out of the scene.
+void ShowDocument(stage::WebView& aiView, const std::string& aiFile);
+
+// The same as a page of the host's, over the table.
+void OpenDocumentPage(const std::filesystem::path& aiFile);

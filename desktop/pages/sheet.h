@@ -1,0 +1,10 @@
+// What the host lays over the table, as an app would a view of its own.
+#pragma once
+
+#include <string>
+
+#include "stage/widget.h"
+
+// Dims the whole table, and goes at a tap beside what it holds. It takes the place of one of the same name.
+stage::Panel& OpenSheet(const std::string& aiName);
+void CloseSheet(const std::string& aiName);

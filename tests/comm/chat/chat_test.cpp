@@ -1,0 +1,248 @@
+// Comments, the own face and voice messages, at the tables that have them.
+#include "proto/Tavorin.pb.h"
+#include "support/anytable.h"
+
+using namespace Tavorin_pb;
+using stage::Touch;
+
+namespace {
+
+bool Shows(const stage::Image& aiImage, const std::string& aiFile) {
+  const stage::Frame tWanted = stage::loadFrame(aiFile);
+  return !tWanted.missing && aiImage.frame().texture == tWanted.texture &&
+         aiImage.frame().part.origin == tWanted.part.origin;
+}
+
+class Comments : public EveryTable {
+ protected:
+  void SetUp() override {
+    miHost.miCommentsOn = 1;
+    Open({});
+  }
+  void Say(const std::string& aiText, const std::string& aiNick = "Ann", int aiTier = BARRAGE_TYPE_LOW) {
+    SCPushMsg tPush;
+    ChatMsg& tMsg = *tPush.add_vmsgs();
+    tMsg.set_lgameroomid(Local_RoomId);
+    tMsg.set_echatmessagetype(CHAT_MESSAGE_TYPE_BARRAGE);
+    tMsg.set_ebarragetype(aiTier);
+    tMsg.mutable_stfromuser()->set_uuid(aiNick == "Bea" ? 99 : Local_Other);
+    tMsg.mutable_stfromuser()->set_strnick(aiNick);
+    tMsg.set_smsg(aiText);
+    Receive(TavorinCmd_pb::Cmd_SCPushMsg, tPush);
+  }
+  void Switch(std::int64_t aiOnOff) { miHost.Callback("CommentOnOffScrphandler", {Local_RoomId, aiOnOff}); }
+  const std::vector<stage::NodePtr>& Lane(int aiLane) {
+    return In("bulletscreenpag", fmt::format("node{}", aiLane)).find("childnode")->children();
+  }
+  static stage::Text& Words(const stage::NodePtr& aiBubble) {
+    return *aiBubble->find<stage::Text>("contenttext");
+  }
+  static stage::Rect Box(const stage::NodePtr& aiBubble) { return aiBubble->find("bgimage")->screenBounds(); }
+  std::size_t Crossing() {
+    return Lane(1).size() + Lane(2).size() + Lane(3).size() + Lane(4).size() + Lane(5).size();
+  }
+};
+
+TEST_P(Comments, CrossFromEdgeToEdgeInSixSeconds) {
+  Say("hello");
+  Frames(1);
+  ASSERT_EQ(Lane(1).size(), 1u);
+  const stage::NodePtr tBubble = Lane(1)[0];
+  EXPECT_TRUE(tBubble->shown());
+  EXPECT_NEAR(Box(tBubble).origin.x, miStage->visibleSize().width - 10, 1);
+  EXPECT_NEAR(Box(tBubble).size.width, Words(tBubble).size().width + 130, 0.1);
+  Seconds(5.9f);
+  EXPECT_LT(Box(tBubble).origin.x + Box(tBubble).size.width, 30);
+  EXPECT_EQ(Crossing(), 1u);
+  Seconds(0.15f);
+  EXPECT_EQ(Crossing(), 0u);
+}
+
+TEST_P(Comments, ShowWhoWroteThemAsPlainTextInTheirTiersColour) {
+  miHost.miUsers[99] = {{"name", "Bea"}, {"sAlias", "Shark"}};
+  Say("100%s <b>%n</b>", "%d", BARRAGE_TYPE_HIGH);
+  Say("hi", "Bea", BARRAGE_TYPE_MID);
+  Say("two\nlines", "", 77);
+  const std::pair<const char*, stage::Color> tWanted[] = {
+      {"%d: 100%s <b>%n</b>", {249, 111, 0}}, {"Shark: hi", {255, 214, 115}}, {"two lines", {131, 131, 131}}};
+  for (int tLane = 1; const auto& [tText, tColor] : tWanted) {
+    Frames(1);
+    ASSERT_EQ(Crossing(), static_cast<std::size_t>(tLane));  // one a frame
+    EXPECT_EQ(Words(Lane(tLane).at(0)).text(), tText);
+    EXPECT_EQ(Words(Lane(tLane++).at(0)).color(), tColor);
+  }
+}
+
+TEST_P(Comments, NeverRunIntoEachOtherAndKeepTheirOrder) {
+  constexpr int tCount = 24;
+  for (int i = 0; i < tCount; ++i) Say(fmt::format("{:02}{}", i, std::string(i * 7 % 12 * 3, 'm')), "");
+  int tNext = 0;
+  for (int tFrame = 0; tFrame < 1500 && (tNext < tCount || Crossing() > 0); ++tFrame) {
+    Frames(1);
+    for (int tLane = 1; tLane <= 5; ++tLane) {
+      const auto& tBubbles = Lane(tLane);
+      if (tBubbles.empty()) continue;
+      const int tNewest = std::stoi(Words(tBubbles.back()).text());
+      ASSERT_LE(tNewest, tNext);
+      tNext += tNewest == tNext;
+      for (std::size_t i = 1; i < tBubbles.size(); ++i) {
+        const stage::Rect tAhead = Box(tBubbles[i - 1]);
+        ASSERT_GE(Box(tBubbles[i]).origin.x + 1, tAhead.origin.x + tAhead.size.width) << tFrame;
+      }
+    }
+  }
+  EXPECT_EQ(tNext, tCount);
+}
+
+TEST_P(Comments, FollowTheRoomsSwitch) {
+  Say("gone");
+  Frames(1);
+  Switch(2);
+  EXPECT_EQ(Crossing(), 1u);
+  Switch(0);
+  EXPECT_EQ(Crossing(), 0u);
+  Say("dropped");
+  Frames(2);
+  Switch(1);
+  Say("seen");
+  Frames(3);
+  ASSERT_EQ(Crossing(), 1u);
+  EXPECT_EQ(Words(Lane(1).at(0)).text(), "Ann: seen");
+  EXPECT_TRUE(Lane(1)[0]->shown());
+
+  miHost.miCommentsOn = 0;
+  Open({});
+  EXPECT_FALSE(In("bulletscreenpag", "rootnode").shown());
+}
+
+TEST_P(Comments, ThatWaitAreForgottenOnTheReturnToTheForeground) {
+  for (int i = 0; i < 4; ++i) Say("hello");
+  Frames(2);
+  miDesk->GetEventMgr().Dispatch({PUBLIC_MSG_TYPE_ENUM_NOTIFY_CLEAR_BULLET_DATA_MSG});
+  Frames(5);
+  EXPECT_EQ(Crossing(), 2u);
+}
+
+TEST_P(Comments, TheOwnFacePlaysInTheButtonsPlaceWhileSeated) {
+  const auto tShown = [&](const char* aiName) {
+    return In(miDesk->PagName("mainmenupag"), aiName).visible();
+  };
+  const auto tPlay = [&](const char* aiFace) {
+    miHost.Callback("PlayFaceScrpHandler", {std::string(aiFace)});
+    Seconds(0.5f);
+  };
+  tPlay("animate#nothing");
+  EXPECT_TRUE(tShown("bulletbutton"));
+  tPlay("animate#face1");
+  Seconds(2.3f);  // of 2.95 in all
+  EXPECT_FALSE(tShown("bulletbutton"));
+  EXPECT_TRUE(tShown("facesanimationsprite"));
+  Seconds(0.2f);
+  EXPECT_TRUE(tShown("bulletbutton"));
+  EXPECT_EQ(In(miDesk->PagName("mainmenupag"), "bulletbutton").turn(), 0);
+  EXPECT_FALSE(tShown("facesanimationsprite"));
+  tPlay("animate#magicface1");
+  EXPECT_TRUE(tShown("magicanimationsprite"));
+
+  Open({.miIsSeated = false});
+  tPlay("animate#face1");
+  EXPECT_TRUE(tShown("bulletbutton"));
+}
+
+INSTANTIATE_TEST_SUITE_P(, Comments, AllGames);
+
+class Voice : public EveryTable {
+ protected:
+  void SetUp() override { Open({}); }
+  std::string Panel() const { return miDesk->PagName("microimagepag"); }
+  stage::Widget& Button(const char* aiName = "microphonebutton") const {
+    return In<stage::Widget>(miDesk->PagName("mainmenupag"), aiName);
+  }
+  void Finger(Touch aiPhase, float aiAbove = 0) {
+    TouchAt(aiPhase, MiddleOf(Button()) + stage::Vec2{0, aiAbove});
+  }
+  void ExpectTip(const char* aiKey, stage::Color aiColor) {
+    EXPECT_EQ(TextOf(Panel(), "tipstext"), Text(aiKey));
+    EXPECT_EQ(In(Panel(), "tipstext").color(), aiColor);
+    EXPECT_TRUE(In(Panel(), "tipstext").shown());
+  }
+  static constexpr stage::Color Local_Grey{125, 125, 125};
+};
+
+TEST_P(Voice, CountsDownSaysThatItSentAndCloses) {
+  Finger(Touch::Began);
+  Seconds(0.9f);
+  EXPECT_EQ(TextOf(Panel(), "timetext"), "10");
+  Seconds(2.4f);
+  EXPECT_EQ(TextOf(Panel(), "timetext"), "7");
+  Finger(Touch::Ended);
+  EXPECT_TRUE(WasCalled("SendVoice 3"));
+  Seconds(0.45f);
+  ExpectTip("STR_MICROPHONEPAG_SENDED_TIPSTEXT", Local_Grey);
+  Seconds(0.1f);
+  EXPECT_FALSE(IsOpen(Panel()));
+}
+
+TEST_P(Voice, WarnsOffTheButtonAndStartsAfreshAfterACancel) {
+  Finger(Touch::Began);
+  Finger(Touch::Moved, 300);
+  Seconds(2);
+  ExpectTip("STR_MICROPHONEPAG_CANCEL_TIPSTEXT", {144, 88, 88});
+  Finger(Touch::Ended, 300);
+  EXPECT_FALSE(IsOpen(Panel()));
+  EXPECT_EQ(miHost.miCalls, (std::vector<std::string>{"StartRecord", "CanelRecordEvent"}));
+  Seconds(0.35f);
+  Finger(Touch::Began);
+  EXPECT_EQ(TextOf(Panel(), "timetext"), "10");
+  ExpectTip("STR_MICROPHONEPAG_SEND_TIPSTEXT", Local_Grey);
+}
+
+TEST_P(Voice, TheLastMessagesNoticeDoesNotCloseTheNextRecording) {
+  Finger(Touch::Began);
+  Seconds(1.2f);
+  Finger(Touch::Ended);
+  Seconds(0.35f);
+  Finger(Touch::Began);
+  Seconds(1);
+  ExpectTip("STR_MICROPHONEPAG_SEND_TIPSTEXT", Local_Grey);
+}
+
+TEST_P(Voice, ShowsTheLevelInQuarters) {
+  Finger(Touch::Began);
+  Frames(1);
+  for (const auto& [tVolume, tLevel] :
+       {std::pair{25.5, 2}, {25, 1}, {50, 2}, {75.5, 4}, {-1, 1}, {75, 3}, {100, 4}, {100.5, 1}}) {
+    miHost.miVoiceVolume = tVolume;
+    Frames(6);
+    const std::string tWanted = FormatText(Text("USER_STATE_IMAGE", "MICROPHONE_PRESSED_VOICE_ICON"), tLevel);
+    EXPECT_TRUE(Shows(In<stage::Image>(Panel(), "voicechangimage"), tWanted)) << tVolume;
+  }
+}
+
+TEST_P(Voice, AButtonsRestDoesNotUndoTheBarsSwitch) {
+  Tap(Button());
+  Tap(Button("bulletbutton"));
+  Send(GAME_MSG_NOTIFY_BOTTOM_MENU_CLICK_FALSE, MenuTouch{false});
+  Seconds(1.5f);
+  EXPECT_FALSE(Button().enabled() || Button("bulletbutton").enabled());
+  Send(GAME_MSG_NOTIFY_BOTTOM_MENU_CLICK_FALSE, MenuTouch{true});
+  EXPECT_TRUE(Button().enabled() && Button("bulletbutton").enabled());
+}
+
+INSTANTIATE_TEST_SUITE_P(, Voice, SeatedGames);
+
+using StatusBar = AnyTable;
+
+TEST_F(StatusBar, OfPineappleShowsTheBatteryAndTheSignal) {
+  miHost.miBattery = {{"BatteryLevel", 0.209}, {"Charge", 1}};
+  Open(GAME_TYPE_POFC, {});
+  EXPECT_EQ(TextOf("pofcmainscenepag", "electricitytext"), "20%");
+  EXPECT_EQ(In("pofcmainscenepag", "electricityloadingbar").color(), (stage::Color{255, 42, 0}));
+  EXPECT_TRUE(In("pofcmainscenepag", "chargeimage").shown());
+  miHost.Callback("SingnalValueScrphandler", {std::string("800")});
+  Frames(1);
+  EXPECT_TRUE(Shows(In<stage::Image>("pofcmainscenepag", "signalimage"),
+                    Text("USER_STATE_IMAGE", "CHECK_SELECTED_POOR_ICON")));
+}
+
+}  // namespace

@@ -1,0 +1,121 @@
+// The notices of tournaments and full tables, from the push to the request.
+#include "support/notices.h"
+
+#include "support/anytable.h"
+
+using namespace TavorinCmd_pb;
+using Titles = std::vector<std::string>;
+
+namespace {
+
+class Notices : public EveryTable {
+ protected:
+  void SetUp() override { Open({}); }
+  void Tournament(const std::string& aiTitle, bool aiIsReady = true) {
+    Receive(Cmd_SCSystemMTTGameRoomMsg, TournamentPush(aiTitle, aiIsReady));
+    Frames(1);
+  }
+  stage::ListView& List() const { return In<stage::ListView>(miPag, "listview"); }
+  stage::Node& Of(std::size_t aiCard, const char* aiName) const {
+    return *List().items().at(aiCard)->find(aiName);
+  }
+  Titles Shown() const {
+    Titles tTitles;
+    for (const auto& tCard : List().items()) tTitles.push_back(tCard->find<stage::Text>("titletext")->text());
+    return tTitles;
+  }
+  template <class Request>
+  std::string Sent(int aiCommand) {
+    EXPECT_EQ(miHost.miRequests.size(), 1u);
+    return miHost.Take<Request>(aiCommand).value().ShortDebugString();
+  }
+  std::string miPag = "mttstartpushpag";
+};
+
+TEST_P(Notices, HangFromTheTopAndCloseOneByOne) {
+  for (const char* tTitle : {"A", "B %s", "A"}) Tournament(tTitle);
+  const stage::Size tScreen = miStage->visibleSize();
+  EXPECT_NEAR(List().items()[0]->screenBounds().origin.y, tScreen.height - 164, 0.5);
+  EXPECT_NEAR(Of(0, "backimage").screenBounds().origin.x, 0, 0.5);
+  EXPECT_NEAR(Of(0, "backimage").size().width, tScreen.width, 0.5);
+  SlideOff(Of(0, "enterbutton"));
+  Tap(Of(2, "closebutton"));
+  EXPECT_EQ(Shown(), (Titles{"A", "B %s"}));
+  EXPECT_EQ(In(miPag, "drawimage").size().height, 2 * 164);
+  Tap(Of(0, "closebutton"));
+  Tap(Of(0, "closebutton"));
+  Frames(2);
+  EXPECT_FALSE(IsOpen(miPag));
+  EXPECT_TRUE(miHost.miRequests.empty());
+}
+
+TEST_P(Notices, ACancelledTournamentLeavesAfterFifteenSecondsAndAReadyOneIsEntered) {
+  Tournament("Off", false);
+  Tournament("On");
+  EXPECT_FALSE(Of(0, "enterbutton").visible());
+  miHost.miClock += 14'000;
+  Frames(1);
+  EXPECT_EQ(Shown(), (Titles{"Off", "On"}));
+  miHost.miClock += 1000;
+  Frames(1);
+  EXPECT_EQ(Shown(), Titles{"On"});
+
+  Tournament("Next");
+  miHost.miRequests.clear();
+  Tap(Of(0, "enterbutton"));
+  EXPECT_EQ(Sent<TavorinMTT_pb::CSEnterMTTGameRoom>(Cmd_CSEnterMTTGameRoom),
+            "uuid: 1001 lMTTGameRoomID: 777 lGamneRoomID: 5000 iFromChannel: 1");
+  Frames(1);
+  EXPECT_FALSE(IsOpen(miPag));
+}
+
+TEST_P(Notices, MoreThanFitScroll) {
+  for (int i = 0; i < 15; ++i) Tournament("T");
+  EXPECT_EQ(List().size().height, miStage->visibleSize().height);
+  EXPECT_EQ(List().innerSize().height, 15 * 164);
+  EXPECT_TRUE(List().touchable());
+  EXPECT_EQ(In(miPag, "drawimage").size().height, 2600);
+}
+
+TEST_P(Notices, AFullHoldemTableIsOfferedButNotAtTheCowboyTable) {
+  Receive(Cmd_SCSystemGameRoomMsg, FullTablePush<Tavorin_pb::SCSystemGameRoomMsg>("Dock", 61));
+  Frames(1);
+  ASSERT_EQ(IsOpen(miPag), miGame != GAME_TYPE_COWBOY);
+  if (!IsOpen(miPag)) return;
+  Tap(Of(0, "enterbutton"));
+  EXPECT_EQ(Sent<Tavorin_pb::CSEnterGameRoom>(Cmd_CSEnterGameRoom),
+            R"(uuid: 1001 lGameRoomID: 61 lClubID: 31 sClubName: "Owls")");
+}
+
+INSTANTIATE_TEST_SUITE_P(, Notices, AllGames);
+
+using FullTables = Notices;
+
+TEST_P(FullTables, LeadToAnotherTableButNotToThisOne) {
+  miPag = "gamefullpushpag";
+  const bool tIsStud = miGame == GAME_TYPE_CRB;
+  for (const auto& [tName, tRoom] :
+       {std::pair<const char*, std::int64_t>{"Here", Local_RoomId}, {"Lost", 0}, {"There", 62}}) {
+    tIsStud ? Receive(Cmd_SCSystemCrbGameRoomMsg,
+                      FullTablePush<TavorinCRB_pb::SCSystemCrbGameRoomMsg>(tName, tRoom))
+            : Receive(Cmd_SCSystemOfcGameRoomMsg,
+                      FullTablePush<TavorinOFC_pb::SCSystemOfcGameRoomMsg>(tName, tRoom));
+  }
+  Frames(1);
+  EXPECT_FALSE(List().touchable());
+  Tap(Of(0, "enterbutton"));
+  Tap(Of(0, "enterbutton"));
+  Frames(1);
+  EXPECT_EQ(Shown(), (Titles{"Lost", "There"}));
+  Tap(Of(1, "enterbutton"));
+  EXPECT_EQ(
+      tIsStud ? Sent<TavorinCRB_pb::CSEnterCrbGameRoom>(Cmd_CSEnterCrbGameRoom)
+              : Sent<TavorinOFC_pb::CSEnterOfcGameRoom>(Cmd_CSEnterOfcGameRoom),
+      fmt::format(R"(uuid: 1001 l{}GameRoomId: 62 lClubId: 31 sClubName: "Owls")", tIsStud ? "Crb" : "Ofc"));
+  Frames(1);
+  EXPECT_FALSE(IsOpen(miPag));
+}
+
+INSTANTIATE_TEST_SUITE_P(, FullTables, SeatedGames);
+
+}  // namespace

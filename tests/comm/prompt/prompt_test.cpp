@@ -1,0 +1,170 @@
+// The rules pages, and the figures in the rules documents.
+#include <pugixml.hpp>
+
+#include "comm/prompt/promptpag.h"
+#include "desktop/stud/studrules.h"
+#include "pofcpoker/game/data/pofccardtypedata.h"
+#include "support/anytable.h"
+#include "support/folder.h"
+
+namespace {
+
+class Rules : public EveryTable {
+ protected:
+  std::string Page() const { return miDesk->PagName("promptpagnew"); }
+  stage::WebView& View() const { return In<stage::WebView>(Page(), "webview"); }
+  void Show() {
+    Popup(Page());
+    Seconds(0.3f);
+  }
+  void TapBeside() {
+    TapAt({miStage->visibleSize().width - 50, 1000});
+    Frames(1);
+  }
+};
+
+TEST_P(Rules, ShowTheLanguagesDocumentUntilATapBesideThem) {
+  Open({}, G_LANGUAGE_JAPANESE);
+  Show();
+  const stage::NodePtr tView = View().shared_from_this();
+  EXPECT_TRUE(View().url().ends_with(miGame == GAME_TYPE_POFC ? "/res/pineapplepoker/rules/jp.html"
+                                                              : "/res/crbpoker/rules/jp.html"));
+  EXPECT_NEAR(tView->screenBounds().origin.x, 0, 0.5);
+  EXPECT_NEAR(tView->screenBounds().origin.y, 0, 0.5);
+  Tap(*tView);
+  Frames(1);
+  ASSERT_TRUE(IsOpen(Page()));
+  TapBeside();
+  EXPECT_FALSE(IsOpen(Page()));
+
+  Show();  // while it slides out
+  EXPECT_EQ(&View(), tView.get());
+  EXPECT_TRUE(tView->running());
+  TapBeside();
+  Seconds(0.2f);
+  EXPECT_FALSE(tView->running());
+}
+
+TEST_P(Rules, MakeWayForOtherScreensExceptAtPineapple) {
+  Open({});
+  Show();
+  Send(GAME_MSG_SHOW_HIDE_PART_PAG, ShowOrHide{false});
+  EXPECT_EQ(View().shown(), miGame == GAME_TYPE_POFC);
+  Send(GAME_MSG_INSURANCE_CLOSE_PAG);
+  EXPECT_EQ(IsOpen(Page()), miGame == GAME_TYPE_POFC);
+  Show();
+  EXPECT_TRUE(View().shown());
+}
+
+INSTANTIATE_TEST_SUITE_P(, Rules, AllGames);
+
+using SeatedRules = Rules;
+
+TEST_P(SeatedRules, TakeNoAddressFromAnUpdatedTable) {
+  const Folder tUpdate;
+  const std::string tPrefix = GetParam() == GAME_TYPE_CRB ? "crb" : "pofc";
+  const std::string tName = fmt::format("{0}poker/theme/originalimage/{0}_englanguagedefine.json", tPrefix);
+  for (const char* tAddress :
+       {"https://example.com/rules.html", "file:///etc/passwd", "/etc/passwd", "../README.md"}) {
+    Open({});
+    const auto tPaths = stage::searchPaths();
+    auto tTable = nlohmann::json::parse(stage::readFile(stage::findFile(tName).value()).value());
+    tTable["STR_PROMPT_BASERULE_URL"] = tAddress;
+    tUpdate.Write(tName, tTable.dump());
+    stage::setSearchPaths({tUpdate.path});
+    for (const auto& tPath : tPaths) stage::addSearchPath(tPath);
+    ThemeTables::EmptyTables();
+    ASSERT_EQ(Text("STR_PROMPT_BASERULE_URL"), tAddress);
+
+    Show();
+    EXPECT_EQ(View().url(), "");
+    stage::setSearchPaths(tPaths);
+    ThemeTables::EmptyTables();
+  }
+}
+
+TEST_P(SeatedRules, TheTabbedPageBuildsEachTabOnceAnOpening) {
+  static constexpr PromptTerms tTerms;
+  Open({});
+  miDesk->GetUiMgr()->Register<promptpag>("tabs", tTerms);
+  Popup("tabs");
+  Seconds(0.3f);
+  EXPECT_EQ(TextOf("tabs", "promttext4"), "Full House");
+  Tap(In("tabs", "btn_baserule"));
+  const stage::NodePtr tView = In("tabs", "webview").shared_from_this();
+  EXPECT_TRUE(tView->shown());
+  EXPECT_FALSE(In("tabs", "promttext4").shown());
+  EXPECT_EQ(In("tabs", "btntext1").color(), (stage::Color{133, 133, 133}));
+
+  Tap(In("tabs", "btn_calrule"));
+  EXPECT_FALSE(tView->shown());
+  const auto& tBlocks = In("tabs", "calrulenode").find<stage::ListView>("listview")->items();
+  EXPECT_EQ(tBlocks.at(0)->size().height, 951);
+  EXPECT_EQ(tBlocks.at(1)->size().height, 651);
+  const stage::Node& tTwelfth = *tBlocks[0]->find<stage::ScrollView>("scrollView")->inner().children().at(11);
+  EXPECT_EQ(tTwelfth.find<stage::Text>("typetext")->text(), "444");
+  EXPECT_EQ(tTwelfth.position(), (stage::Vec2{568, 840}));
+  Tap(In("tabs", "btn_baserule"));
+  EXPECT_TRUE(tView->shown());
+
+  TapBeside();
+  Popup("tabs");
+  EXPECT_TRUE(In("tabs", "promttext4").shown());
+  EXPECT_FALSE(tView->running());
+}
+
+CARD_TYPE_ENUM FromBest(int aiPlace) { return static_cast<CARD_TYPE_ENUM>(CT_KING_TONG_HUA_SHUN - aiPlace); }
+
+int TopScore(std::string_view aiCards) {
+  const int tNumber = static_cast<int>(std::string_view("23456789TJQKA").find(aiCards.at(0))) + 2;
+  return pofc::GetScoreByRow(pofc::TOP_ROW, aiCards.size() == 2 ? CT_ONE_LONG : CT_THREE_TIAO, tNumber);
+}
+
+TEST_P(SeatedRules, TheRoyaltiesOnShowAreThoseThatAreScored) {
+  Open({});
+  const calruledata tData(miDesk->GetThemeTables());
+  EXPECT_FALSE(tData.GetData(0) || tData.GetData(4));
+  EXPECT_EQ(tData.GetData(1)->size(), 22u);
+  for (const auto& tLine : *tData.GetData(1))
+    EXPECT_EQ(tLine.awardstr, fmt::format("+{}", TopScore(tLine.typestr)));
+  for (const auto& [tIndex, tRow] : {std::pair{2, pofc::MID_ROW}, {3, pofc::END_ROW}}) {
+    int tPlace = tIndex == 2 ? 7 : 6;
+    for (const auto& tLine : *tData.GetData(tIndex)) {
+      EXPECT_EQ(tLine.typestr, Text("STR_PROMPT_RULES_TEXT_LIST", tPlace));
+      EXPECT_EQ(tLine.awardstr, fmt::format("+{}", pofc::GetScoreByRow(tRow, FromBest(--tPlace))));
+    }
+    EXPECT_EQ(tPlace, 0);
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(, SeatedRules, SeatedGames);
+
+TEST(RulesDocuments, StateWhatThePracticeDealersPay) {
+  for (const std::string tLanguage : {"cn", "cns", "eng", "jp", "pt"}) {
+    SCOPED_TRACE(tLanguage);
+    pugi::xml_document tStud, tPineapple;
+    ASSERT_TRUE(tStud.load_file((SOURCE_DIR "/res/crbpoker/rules/" + tLanguage + ".html").c_str()));
+    ASSERT_TRUE(
+        tPineapple.load_file((SOURCE_DIR "/res/pineapplepoker/rules/" + tLanguage + ".html").c_str()));
+    const auto tCell = [](const pugi::xml_document& aiDocument, const char* aiTable, int aiRow,
+                          int aiColumn) {
+      const std::string tPath = fmt::format("//table[@id='{}']/tr[{}]/td[{}]", aiTable, aiRow + 2, aiColumn);
+      return aiDocument.select_node(tPath.c_str()).node().text();
+    };
+    for (int tRow = 0; tRow < 7; ++tRow) {
+      EXPECT_EQ(tCell(tStud, "payouts", tRow, 2).as_int(-1), stud::GetPoints(FromBest(tRow)));
+      EXPECT_EQ(tCell(tPineapple, "rows", tRow, 2).as_int(-1),
+                pofc::GetScoreByRow(pofc::MID_ROW, FromBest(tRow)));
+      EXPECT_EQ(tCell(tPineapple, "rows", tRow, 3).as_int(-1),
+                pofc::GetScoreByRow(pofc::END_ROW, FromBest(tRow)));
+    }
+    for (int tRow = 0; tRow < 11; ++tRow) {
+      for (const int tColumn : {1, 3}) {
+        EXPECT_EQ(tCell(tPineapple, "top", tRow, tColumn + 1).as_int(),
+                  TopScore(tCell(tPineapple, "top", tRow, tColumn).get()));
+      }
+    }
+  }
+}
+
+}  // namespace
