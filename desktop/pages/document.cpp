@@ -29,9 +29,8 @@ constexpr Style TITLE{60, {255, 255, 255}, 50}, HEADING{48, {233, 188, 90}, 50},
 std::string WordsOf(pugi::xml_node aiElement) {
   std::string tWords = aiElement.text().get();
   std::ranges::replace(tWords, '\n', ' ');
-  const auto tRest =
-      std::ranges::unique(tWords, [](char aiOne, char aiNext) { return aiOne == ' ' && aiNext == ' '; });
-  tWords.erase(tRest.begin(), tRest.end());
+  const auto tAreBlanks = [](char aiOne, char aiNext) { return aiOne == ' ' && aiNext == ' '; };
+  tWords.erase(std::unique(tWords.begin(), tWords.end(), tAreBlanks), tWords.end());
   return tWords;
 }
 
