@@ -1,7 +1,7 @@
 """What single dialogs and the loading screen show."""
 from art.cards import RANKS, face
 from art.seats import SPEAKER
-from art.shapes import (BLACK, BLUE, COMMON, GOLD, GREY, NIGHT, SIMPLIFIED, TRADITIONAL, WHITE, box, disc,
+from art.shapes import (BLACK, BLUE, COMMON, GOLD, GREY, SIMPLIFIED, TRADITIONAL, WHITE, box, disc,
                         group, letters, line, mix, path, picture, ring, suit)
 
 # The hand types, best first; a minus marks the cards that don't count.
@@ -37,9 +37,9 @@ def draw_dialogs():
                 for i, high in enumerate((46, 78, 58, 96, 70, 50, 34, 24)) for side in (-1, 1)]
         picture(f"{COMMON}/microphone/record_voice_{level}", 745, 180, *bars, box(349, 34, 46, 76, 23, WHITE),
                 line("M332 86A40 40 0 0 0 412 86M372 128V150M350 150H394", WHITE, 9))
-    for name, color in (("normal", NIGHT), ("middle", "#1d3f74"), ("cool", "#6b4d16")):
+    for name, color in (("normal", "#6b7280"), ("middle", "#3f7fe0"), ("cool", "#f09a2a")):
         picture(f"{COMMON}/bulletscreen/ic_{name}_bgimage", 400, 132,
-                box(2, 2, 396, 128, 60, color, opacity=0.8, edge=(mix(color, WHITE, 0.4), 2)))
+                box(2, 2, 396, 128, 60, mix(color, BLACK, 0.88), opacity=0.92, edge=(color, 3)))
     for folder, color in (("transition", WHITE), ("transition1", GOLD)):
         for ending, name, height in (("", "扑克俱乐部", 50), ("_fanti", "撲克俱樂部", 50), ("_e", "POKER CLUB", 42)):
             picture(f"{COMMON}/{folder}/transition_logo{ending}", 480, 240,

@@ -302,6 +302,7 @@ Vec2 ScrollView::within(Vec2 position) const {
 void ScrollView::place(Vec2 position) {
   if (position == inner_->position()) return;
   inner_->setPosition(position);
+  if (bars_) changed();  // they lie beside what moved
   handle(scroll_, *this);
 }
 

@@ -26,11 +26,8 @@
 namespace {
 constexpr PauseTerms Local_PauseTerms{
     .miResume = SendPause<TavorinCRB_pb::CSPauseCrbGame, TavorinCmd_pb::Cmd_CSPauseCrbGame, false>};
-}
-
-namespace {
 constexpr PromptTerms Local_PromptTerms{.miMakesWay = true};
-}
+}  // namespace
 
 uimgrcrb::uimgrcrb(gamedeskbase& aiDesk) : uimgrbase(aiDesk) {
   // The table and its menus.

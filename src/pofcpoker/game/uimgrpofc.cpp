@@ -26,11 +26,8 @@
 namespace {
 constexpr PauseTerms Local_PauseTerms{
     .miResume = SendPause<TavorinOFC_pb::CSPauseOfcGame, TavorinCmd_pb::Cmd_CSPauseOfcGame, false>};
-}
-
-namespace {
 constexpr PromptTerms Local_PromptTerms{.miShiftOnP20 = -30};
-}
+}  // namespace
 
 uimgrpofc::uimgrpofc(gamedeskbase& aiDesk) : uimgrbase(aiDesk) {
   // The table and its menus.
