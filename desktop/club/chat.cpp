@@ -19,12 +19,11 @@ const Offer<Chat> Local_Offer("chat");
 
 }  // namespace
 
-Chat::Chat(Club& aiClub, Dealer& aiDealer)
-    : Service(aiClub), miDealer(aiDealer), miNextWord(aiClub.GetClock() + BETWEEN_WORDS) {}
+void Chat::LetPlayersTalk() { miNextWord = miClub.GetClock() + BETWEEN_WORDS; }
 
 void Chat::Update() {
-  if (miClub.GetClock() < miNextWord) return;
-  miNextWord = miClub.GetClock() + BETWEEN_WORDS;
+  if (!miNextWord || miClub.GetClock() < *miNextWord) return;
+  LetPlayersTalk();
   std::vector<std::int64_t> tPlayers = miDealer.GetPlayers();
   std::erase(tPlayers, miClub.GetUuid());
   if (tPlayers.empty()) return;

@@ -6,8 +6,10 @@
 
 class Chat : public Service {
  public:
-  Chat(Club& aiClub, Dealer& aiDealer);
+  Chat(Club& aiClub, Dealer& aiDealer) : Service(aiClub), miDealer(aiDealer) {}
   void Update() override;
+  // Until then they are silent, so that two runs of a table can be compared by their pictures.
+  void LetPlayersTalk();
   void Say(std::int64_t aiUuid, const std::string& aiText);
   void ShowFace(std::int64_t aiUuid, const std::string& aiFace);
 
@@ -15,6 +17,6 @@ class Chat : public Service {
   void Push(std::int64_t aiUuid, int aiType, const std::string& aiText);
 
   Dealer& miDealer;
-  std::int64_t miNextWord;
+  std::optional<std::int64_t> miNextWord;
   int miWords = 0;
 };

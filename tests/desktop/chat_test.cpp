@@ -1,6 +1,7 @@
 // Writing a comment and showing a face at the practice tables, by touches and keys.
 #include <gtest/gtest.h>
 
+#include "desktop/club/chat.h"
 #include "support/practicetable.h"
 
 namespace {
@@ -41,6 +42,7 @@ TEST_P(PracticeChat, ATypedLineCrossesAndAFacePlays) {
 }
 
 TEST_P(PracticeChat, TheClubsPlayersTalk) {
+  miTable.miHost.GetClub().GetService<Chat>().LetPlayersTalk();
   for (int tSecond = 0; tSecond < 40 && !Find("bulletscreennode")->find("contenttext"); ++tSecond) {
     miTable.miClock += 1000;
     Wait(40);
