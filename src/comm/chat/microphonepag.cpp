@@ -43,6 +43,7 @@ void microphonepag::OnMicrophoneButton(stage::Touch aiPhase, bool aiIsHit) {
 void microphonepag::OnStartRecord() {
   if (miVoiceTime) CancelRecordEvent();
   miVoiceTime = LOCAL_MAX_VOICE_TIME;
+  miOldHitState.reset();  // or a finger that leaves at once would go on reading "release to send"
   miPagObj.get("pressedimage").setVisible(true);
   Popup("microimagepag");
   Host().StartRecord();

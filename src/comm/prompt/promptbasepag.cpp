@@ -1,6 +1,7 @@
 // The panel's slides, and the way to the rules document.
 #include "comm/prompt/promptbasepag.h"
 
+#include "comm/screen/sidemargin.h"
 #include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
@@ -46,7 +47,8 @@ void promptbasepag::Detach() {
 }
 
 void promptbasepag::Slide(bool aiIsOut, std::function<void()> aiCallback) {
-  const stage::Vec2 tShift{G_Hub->GamegLobal->GetIsAndroidHuawei_P20Platform() ? miTerms.miShiftOnP20 : 0, 0};
+  const float tOfDevice = G_Hub->GamegLobal->GetIsAndroidHuawei_P20Platform() ? miTerms.miShiftOnP20 : 0;
+  const stage::Vec2 tShift{tOfDevice - GetSideMargin(), 0};
   MoveActionByPositionType(GetRootNode(), LEFT_TOP_TO_BOTTOM, miPagObj.get("bgimage").size().height,
                            Local_SlideTime, aiIsOut, std::move(aiCallback), {tShift, tShift});
 }

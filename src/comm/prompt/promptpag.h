@@ -6,7 +6,7 @@
 #include "comm/prompt/calruledata.h"
 #include "comm/prompt/promptbasepag.h"
 
-class promptpag final : public promptbasepag {
+class promptpag : public promptbasepag {
  public:
   using promptbasepag::promptbasepag;
   void Init() override;

@@ -63,12 +63,15 @@ TEST_P(Comments, ShowWhoWroteThemAsPlainTextInTheirTiersColour) {
   Say("100%s <b>%n</b>", "%d", BARRAGE_TYPE_HIGH);
   Say("hi", "Bea", BARRAGE_TYPE_MID);
   Say("two\nlines", "", 77);
-  const std::pair<const char*, stage::Color> tWanted[] = {
-      {"%d: 100%s <b>%n</b>", {249, 111, 0}}, {"Shark: hi", {255, 214, 115}}, {"two lines", {131, 131, 131}}};
-  for (int tLane = 1; const auto& [tText, tColor] : tWanted) {
+  const std::tuple<const char*, stage::Color, const char*> tWanted[] = {
+      {"%d: 100%s <b>%n</b>", {249, 111, 0}, "BULLET_BACKIMAGE_TYPE_JUNIOR_IMAGE"},
+      {"Shark: hi", {255, 214, 115}, "BULLET_BACKIMAGE_TYPE_MIDDLE_IMAGE"},
+      {"two lines", {131, 131, 131}, "BULLET_BACKIMAGE_TYPE_NORMAL_IMAGE"}};
+  for (int tLane = 1; const auto& [tText, tColor, tBubble] : tWanted) {
     Frames(1);
     ASSERT_EQ(Crossing(), static_cast<std::size_t>(tLane));  // one a frame
     EXPECT_EQ(Words(Lane(tLane).at(0)).text(), tText);
+    EXPECT_TRUE(Shows(*Lane(tLane).at(0)->find<stage::Image>("bgimage"), Text(tBubble))) << tText;
     EXPECT_EQ(Words(Lane(tLane++).at(0)).color(), tColor);
   }
 }
@@ -113,6 +116,15 @@ TEST_P(Comments, FollowTheRoomsSwitch) {
   miHost.miCommentsOn = 0;
   Open({});
   EXPECT_FALSE(In("bulletscreenpag", "rootnode").shown());
+}
+
+TEST_P(Comments, ThatWaitCrossUnseenWhileTheSwitchIsOff) {
+  for (int i = 0; i < 3; ++i) Say("hello");
+  Frames(1);
+  Switch(0);
+  Frames(3);
+  Switch(1);
+  EXPECT_EQ(Crossing(), 2u);
 }
 
 TEST_P(Comments, ThatWaitAreForgottenOnTheReturnToTheForeground) {
@@ -197,6 +209,17 @@ TEST_P(Voice, WarnsOffTheButtonAndStartsAfreshAfterACancel) {
   ExpectTip("STR_MICROPHONEPAG_SEND_TIPSTEXT", Local_Grey);
 }
 
+TEST_P(Voice, WarnsAgainWhenTheFingerLeavesAtOnce) {
+  for (int tPress = 0; tPress < 2; ++tPress) {
+    Finger(Touch::Began);
+    Finger(Touch::Moved, 300);
+    Frames(1);
+    ExpectTip("STR_MICROPHONEPAG_CANCEL_TIPSTEXT", {144, 88, 88});
+    Finger(Touch::Ended, 300);
+    Seconds(0.35f);
+  }
+}
+
 TEST_P(Voice, TheLastMessagesNoticeDoesNotCloseTheNextRecording) {
   Finger(Touch::Began);
   Seconds(1.2f);
@@ -230,6 +253,26 @@ TEST_P(Voice, AButtonsRestDoesNotUndoTheBarsSwitch) {
 }
 
 INSTANTIATE_TEST_SUITE_P(, Voice, SeatedGames);
+
+using CommentButton = AnyTable;
+
+TEST_F(CommentButton, NamesAClubOnlyInALeague) {
+  const std::tuple<int, int, const char*> tCases[] = {
+      {0, 31, "OpenComment true 0 7"}, {4, 31, "OpenComment true 31 7"}, {4, 0, "OpenComment true 55 7"}};
+  miHost.miChatData["clubId"] = "55";
+  for (const auto& [tLeague, tBuyinClub, tCall] : tCases) {
+    Open(GAME_TYPE_CRB, {});
+    const auto tRoom = std::make_shared<TavorinCRB_pb::CrbGameRoomInfo>();
+    tRoom->mutable_stcrbgameroombaseinfo()->set_lsyncedleagueid(tLeague);
+    tRoom->mutable_stcrbgameroombaseinfo()->mutable_stcreateuserbaseinfo()->set_uuid(Local_Other);
+    auto& tSeat = *tRoom->add_vcrbusergameinfonet();
+    tSeat.mutable_stuserinfo()->set_uuid(Local_Self);
+    tSeat.set_lbuyinclubid(tBuyinClub);
+    miDesk->GetGameRoom()->StoreGameRoomInfo(tRoom);
+    Tap(In("crbmainmenupag", "bulletbutton"));
+    EXPECT_EQ(miHost.miCalls, std::vector<std::string>{tCall});
+  }
+}
 
 using StatusBar = AnyTable;
 

@@ -53,6 +53,8 @@ TEST_P(Notices, ACancelledTournamentLeavesAfterFifteenSecondsAndAReadyOneIsEnter
   Tournament("Off", false);
   Tournament("On");
   EXPECT_FALSE(Of(0, "enterbutton").visible());
+  EXPECT_EQ(dynamic_cast<stage::Text&>(Of(0, "othertext")).text(), "The tournament was cancelled");
+  EXPECT_EQ(dynamic_cast<stage::Text&>(Of(1, "othertext")).text(), "The tournament is about to start");
   miHost.miClock += 14'000;
   Frames(1);
   EXPECT_EQ(Shown(), (Titles{"Off", "On"}));
@@ -88,6 +90,20 @@ TEST_P(Notices, AFullHoldemTableIsOfferedButNotAtTheCowboyTable) {
 }
 
 INSTANTIATE_TEST_SUITE_P(, Notices, AllGames);
+
+using NotchedNotices = AnyTable;
+
+TEST_F(NotchedNotices, BeginUnderTheNotchWhichTheBackdropCovers) {
+  miHost.miPlatform = CClientPlatform::Platform::Iphone;
+  Start({1125, 2436});
+  Open(GAME_TYPE_CRB, {});
+  Receive(Cmd_SCSystemMTTGameRoomMsg, TournamentPush("A"));
+  Frames(1);
+  const stage::Rect tBackdrop = In("mttstartpushpag", "drawimage").screenBounds();
+  EXPECT_GT(tBackdrop.size.height, 164 + 50);
+  EXPECT_NEAR(tBackdrop.origin.y + tBackdrop.size.height, miStage->visibleSize().height, 0.5);
+  EXPECT_NEAR(In("mttstartpushpag", "backimage").screenBounds().origin.y, tBackdrop.origin.y, 0.5);
+}
 
 using FullTables = Notices;
 

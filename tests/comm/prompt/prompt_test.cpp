@@ -1,9 +1,10 @@
 // The rules pages, and the figures in the rules documents.
 #include <pugixml.hpp>
 
-#include "comm/prompt/promptpag.h"
+#include "crbpoker/game/prompt/crbpromptpag.h"
 #include "desktop/stud/studrules.h"
 #include "pofcpoker/game/data/pofccardtypedata.h"
+#include "pofcpoker/game/prompt/pofcpromptpag.h"
 #include "support/anytable.h"
 #include "support/folder.h"
 
@@ -56,6 +57,24 @@ TEST_P(Rules, MakeWayForOtherScreensExceptAtPineapple) {
   EXPECT_TRUE(View().shown());
 }
 
+TEST_P(Rules, HangAtTheEdgeOfATabletToo) {
+  miHost.miPlatform = CClientPlatform::Platform::Ipad;
+  Start({1536, 2048});
+  Open({});
+  Show();
+  EXPECT_NEAR(View().screenBounds().origin.x, 0, 0.5);
+  EXPECT_NEAR(View().size().height, miStage->visibleSize().height, 0.5);
+}
+
+TEST_P(Rules, KeepClearOfANotch) {
+  miHost.miPlatform = CClientPlatform::Platform::Iphone;
+  Start({1125, 2436});
+  Open({});
+  Show();
+  EXPECT_EQ(View().size(), (stage::Size{1013, 2390}));
+  EXPECT_NEAR(MiddleOf(View()).y, miStage->visibleSize().height / 2, 0.5);
+}
+
 INSTANTIATE_TEST_SUITE_P(, Rules, AllGames);
 
 using SeatedRules = Rules;
@@ -84,9 +103,9 @@ TEST_P(SeatedRules, TakeNoAddressFromAnUpdatedTable) {
 }
 
 TEST_P(SeatedRules, TheTabbedPageBuildsEachTabOnceAnOpening) {
-  static constexpr PromptTerms tTerms;
   Open({});
-  miDesk->GetUiMgr()->Register<promptpag>("tabs", tTerms);
+  miGame == GAME_TYPE_CRB ? miDesk->GetUiMgr()->Register<crbpromptpag>("tabs")
+                          : miDesk->GetUiMgr()->Register<pofcpromptpag>("tabs");
   Popup("tabs");
   Seconds(0.3f);
   EXPECT_EQ(TextOf("tabs", "promttext4"), "Full House");
@@ -111,6 +130,8 @@ TEST_P(SeatedRules, TheTabbedPageBuildsEachTabOnceAnOpening) {
   Popup("tabs");
   EXPECT_TRUE(In("tabs", "promttext4").shown());
   EXPECT_FALSE(tView->running());
+  Send(GAME_MSG_SHOW_HIDE_PART_PAG, ShowOrHide{false});
+  EXPECT_EQ(In("tabs", "promttext4").shown(), miGame == GAME_TYPE_POFC);
 }
 
 CARD_TYPE_ENUM FromBest(int aiPlace) { return static_cast<CARD_TYPE_ENUM>(CT_KING_TONG_HUA_SHUN - aiPlace); }
@@ -138,6 +159,25 @@ TEST_P(SeatedRules, TheRoyaltiesOnShowAreThoseThatAreScored) {
 }
 
 INSTANTIATE_TEST_SUITE_P(, SeatedRules, SeatedGames);
+
+TEST_F(AnyTable, TheCowboyGameHoldsTheLayoutsOfRulesVoiceAndNoticesThatItNeverOpens) {
+  Start();
+  for (const auto& [tLayout, tWidget] : {std::pair{"prompt.promptmainnode", "btn_calrule"},
+                                         {"prompt.promptmainnodenew", "webviewnode"},
+                                         {"prompt.promptpagechildnode", "listview"},
+                                         {"prompt.prompttyperulenode", "promttext10"},
+                                         {"prompt.promptcalrulechildnode", "titlename2"},
+                                         {"prompt.promptcalrulechildcellnode", "awardtext"},
+                                         {"prompt.promptcalruletextnode", "contenttext"},
+                                         {"microphone.microphonenode", "microphonebutton"},
+                                         {"microphone.microimagenode", "voicechangimage"},
+                                         {"gamefullpush.gamefullpushnode", "listview"},
+                                         {"gamefullpush.gamefullpushchildnode", "enterbutton"},
+                                         {"systemnotify.systemnotifynode", "msgtext"}}) {
+    EXPECT_TRUE(stage::loadLayout(std::string("cowboypoker.uiscrp.chinese.") + tLayout).find(tWidget))
+        << tLayout;
+  }
+}
 
 TEST(RulesDocuments, StateWhatThePracticeDealersPay) {
   for (const std::string tLanguage : {"cn", "cns", "eng", "jp", "pt"}) {

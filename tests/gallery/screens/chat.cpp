@@ -1,6 +1,7 @@
 // Comments, the voice indicator, the notices of other games and the rules pages.
-#include "comm/prompt/promptpag.h"
+#include "crbpoker/game/prompt/crbpromptpag.h"
 #include "gallery/gallery.h"
+#include "pofcpoker/game/prompt/pofcpromptpag.h"
 #include "proto/TavorinCmd.pb.h"
 #include "support/fingers.h"
 #include "support/notices.h"
@@ -63,9 +64,9 @@ void Rules(Visit& aiVisit) {
   }
 }
 
+template <class Page>
 void TabbedRules(Visit& aiVisit) {
-  static constexpr PromptTerms tTerms;
-  aiVisit.GetDesk().GetUiMgr()->Register<promptpag>(aiVisit.GetDesk().PagName("promptpag"), tTerms);
+  aiVisit.GetDesk().GetUiMgr()->Register<Page>(aiVisit.GetDesk().PagName("promptpag"));
   aiVisit.Open("*promptpag");
   aiVisit.Show();
   aiVisit.Tap("btn_baserule");
@@ -84,14 +85,15 @@ void SystemNotice(Visit& aiVisit) {
 const gallery::Screens Local_Screens({"stud", "pineapple", "cowboy"}, {{"bulletscreenpag", Comments},
                                                                        {"mttstartpushpag", Tournaments},
                                                                        {"*promptpagnew", Rules}});
-const gallery::Screens Local_SeatedScreens({"stud", "pineapple"},
-                                           {{"*microimagepag", Voice}, {"*promptpag", TabbedRules}});
+const gallery::Screens Local_SeatedScreens({"stud", "pineapple"}, {{"*microimagepag", Voice}});
 const gallery::Screens Local_StudScreens(
     {"stud"},
     {{"gamefullpushpag", FullTable<TavorinCRB_pb::SCSystemCrbGameRoomMsg, Cmd_SCSystemCrbGameRoomMsg>},
+     {"crbpromptpag", TabbedRules<crbpromptpag>},
      {.miScreen = "systemnotifynode", .miWay = SystemNotice, .miWidget = "magpanel"}});
 const gallery::Screens Local_PineappleScreens(
     {"pineapple"},
-    {{"gamefullpushpag", FullTable<TavorinOFC_pb::SCSystemOfcGameRoomMsg, Cmd_SCSystemOfcGameRoomMsg>}});
+    {{"gamefullpushpag", FullTable<TavorinOFC_pb::SCSystemOfcGameRoomMsg, Cmd_SCSystemOfcGameRoomMsg>},
+     {"pofcpromptpag", TabbedRules<pofcpromptpag>}});
 
 }  // namespace

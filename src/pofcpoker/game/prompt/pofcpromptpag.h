@@ -1,0 +1,9 @@
+// The tabbed rules page of Pineapple, which no phone shifts. It is not registered.
+#pragma once
+
+#include "comm/prompt/promptpag.h"
+
+class pofcpromptpag final : public promptpag {
+ public:
+  explicit pofcpromptpag(gamedeskbase& aiDesk) : promptpag(aiDesk, {}) {}
+};
