@@ -163,6 +163,25 @@ TEST_P(Comments, TheOwnFacePlaysInTheButtonsPlaceWhileSeated) {
 
 INSTANTIATE_TEST_SUITE_P(, Comments, AllGames);
 
+class TabletComments : public Comments {
+  void SetUp() override {
+    miHost.miPlatform = CClientPlatform::Platform::Ipad;
+    Start({1536, 2048});
+    Comments::SetUp();
+  }
+};
+
+TEST_P(TabletComments, NeitherAppearNorVanishOnTheScreen) {
+  Say("hello");
+  Frames(1);
+  const stage::NodePtr tBubble = Lane(1).at(0);
+  EXPECT_NEAR(Box(tBubble).origin.x, miStage->visibleSize().width - 10, 1);
+  Seconds(5.9f);
+  EXPECT_LT(Box(tBubble).origin.x + Box(tBubble).size.width, 40);
+}
+
+INSTANTIATE_TEST_SUITE_P(, TabletComments, AllGames);
+
 class Voice : public EveryTable {
  protected:
   void SetUp() override { Open({}); }

@@ -95,6 +95,7 @@ using NotchedNotices = AnyTable;
 
 TEST_F(NotchedNotices, BeginUnderTheNotchWhichTheBackdropCovers) {
   miHost.miPlatform = CClientPlatform::Platform::Iphone;
+  miHost.miIsNotched = true;
   Start({1125, 2436});
   Open(GAME_TYPE_CRB, {});
   Receive(Cmd_SCSystemMTTGameRoomMsg, TournamentPush("A"));

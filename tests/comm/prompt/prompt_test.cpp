@@ -68,6 +68,7 @@ TEST_P(Rules, HangAtTheEdgeOfATabletToo) {
 
 TEST_P(Rules, KeepClearOfANotch) {
   miHost.miPlatform = CClientPlatform::Platform::Iphone;
+  miHost.miIsNotched = true;
   Start({1125, 2436});
   Open({});
   Show();
