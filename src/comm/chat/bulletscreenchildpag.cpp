@@ -32,9 +32,8 @@ Style GetBulletStyleByType(int aiType) {
   }
 }
 
-float GetScreenWidth() {
-  return std::min(stage::Stage::current().visibleSize().width, G_Hub->GamegLobal->GetPhoneDesignSize().width);
-}
+// Also where that is more than the design's: a bubble must not appear or vanish in sight.
+float GetScreenWidth() { return stage::Stage::current().visibleSize().width; }
 
 float GetBulletWidthByText(std::string_view aiText) {
   return stage::Font({}, Local_FontSize).width(aiText) + LOCAL_BGIMAGE_WIDTH_DELTA + Local_EstimateMargin;
