@@ -1,17 +1,14 @@
-// Opens a Caribbean stud table and lets mutated traffic at it: messages change field by field, so that they
-// still parse and reach the handlers, and travel ciphered and enveloped as a server's do.
+// Opens a table of any game and lets mutated traffic at it: messages change field by field, so that they still
+// parse and reach the handlers.
 #include <algorithm>
 #include <cstdio>
 #include <random>
 
 #include <SDL.h>
 
-#include "desktop/desktophost.h"
-#include "fuzz/traffic.h"
+#include "fuzz/replay.h"
 #include "globaldefine.h"
 #include "log.h"
-#include "stage/stage.h"
-#include "tableclient.h"
 
 extern "C" std::size_t LLVMFuzzerMutate(std::uint8_t* aiData, std::size_t aiSize, std::size_t aiMaxSize);
 
@@ -21,100 +18,56 @@ using google::protobuf::FieldDescriptor;
 using google::protobuf::Message;
 
 constexpr int FRAMES_AT_MOST = 600;  // of all steps together
-constexpr stage::Size FRAME{108, 192};
-
-// The host takes requests and answers none: all that comes in is in the traffic.
-class FuzzHost : public DesktopHost {
- public:
-  FuzzHost() : DesktopHost({.miTable = {.miClock = START}}) {}
-  std::int64_t SendPacket(int, const std::string&) override { return ++miSequence; }
-  std::int64_t GetLocationMilliTime() override { return miClock; }
-  void SetBingscrphandler(const std::string& aiName, HostHandler aiHandler) override {
-    miHandlers[aiName] = std::move(aiHandler);
-  }
-  void Call(const std::string& aiName, const HostArguments& aiArguments = {}) {
-    miHandlers.at(aiName)(aiArguments);
-  }
-  std::int64_t miClock = START;
-
- private:
-  std::map<std::string, HostHandler> miHandlers;
-  std::int64_t miSequence = 0;
-};
-
-// --- Running
-
-void Play(const Traffic& aiTraffic, FuzzHost& aiHost, stage::Stage& aiStage) {
-  int tFrames = 0;
-  for (const Step& tStep : aiTraffic) {
-    const std::string& tBody = tStep.body();
-    if (tStep.ecmd() > 0) {
-      aiHost.Call("Requestscrphandler", {aiHost.GetClub().Wrap(tStep.ecmd(), tBody)});
-    } else if (tStep.ecmd() == TOUCH && tBody.size() == 2) {
-      const stage::Vec2 tPlace{static_cast<std::uint8_t>(tBody[0]) * FRAME.width / 256,
-                               static_cast<std::uint8_t>(tBody[1]) * FRAME.height / 256};
-      aiStage.touch(0, stage::Touch::Began, tPlace);
-      aiStage.touch(0, stage::Touch::Ended, tPlace);
-    } else if (tStep.ecmd() < 0 && tStep.ecmd() >= -static_cast<int>(std::size(HOST_CALLS))) {
-      aiHost.Call(HOST_CALLS[-tStep.ecmd() - 1]);
-    }
-    const auto tEnd = tFrames + std::clamp<std::int64_t>(tStep.iseqno(), 0, FRAMES_AT_MOST - tFrames);
-    for (; tFrames < tEnd; ++tFrames) {
-      aiHost.miClock = START + tFrames * 1000 / 60;
-      aiStage.step(1 / 60.0f);
-    }
-  }
-}
-
-// --- Mutation
 
 class Mutator {
  public:
   explicit Mutator(unsigned aiSeed) : miRandom(aiSeed) {}
 
   void Change(Traffic& aiTraffic) {
-    const int tWay = aiTraffic.empty() ? 0 : Pick(16);
-    if (tWay == 0) return Insert(aiTraffic);
-    Step& tStep = aiTraffic[Pick(aiTraffic.size())];
+    std::vector<Step>& tSteps = aiTraffic.miSteps;
+    const int tWay = tSteps.empty() ? 0 : Pick(32);
+    if (tWay < 4) return Insert(tSteps);
+    const auto tStep = tSteps.begin() + Pick(tSteps.size());
     switch (tWay) {
-      case 1: aiTraffic.erase(aiTraffic.begin() + (&tStep - aiTraffic.data())); return;
-      case 2: {
-        Step tCopy = tStep;
-        aiTraffic.insert(aiTraffic.begin() + Pick(aiTraffic.size() + 1), std::move(tCopy));
+      case 4: tSteps.erase(tStep); return;
+      case 5: {
+        Step tCopy = *tStep;
+        tSteps.insert(tSteps.begin() + Pick(tSteps.size() + 1), std::move(tCopy));
         return;
       }
-      case 3: return std::swap(tStep, aiTraffic[Pick(aiTraffic.size())]);
-      case 4: return tStep.set_iseqno(Pick(4) ? Pick(8) : Pick(200));
-      case 5: return ChangeBytes(*tStep.mutable_body());
-      default: return ChangeBody(tStep);
+      case 6: return std::swap(*tStep, tSteps[Pick(tSteps.size())]);
+      case 7: tStep->miFrames = Pick(4) ? Pick(8) : Pick(200); return;
+      case 8: return tStep->miWhat > 0 ? ChangeBytes(tStep->miBody) : void();
+      case 9: aiTraffic.miSetting.miLanguage = G_LANGUAGE_CHINESE_CN + Pick(5); return;
+      case 10: aiTraffic.miSetting.miIsLandscape = Pick(2); return;
+      default: return ChangeBody(*tStep);
     }
   }
 
   std::size_t Pick(std::size_t aiCount) { return miRandom() % aiCount; }
 
  private:
-  void Insert(Traffic& aiTraffic) {
-    Step tStep;
+  // After the first step, which brings the table.
+  void Insert(std::vector<Step>& aiSteps) {
+    Step tStep{.miNumber = static_cast<std::int64_t>(Pick(200)), .miFrames = static_cast<int>(Pick(30))};
     const int tWay = Pick(8);
     if (tWay == 0) {
-      tStep.set_ecmd(-1 - static_cast<int>(Pick(std::size(HOST_CALLS))));
-    } else if (tWay < 4) {
-      tStep.set_ecmd(TOUCH);
-      tStep.set_body({static_cast<char>(miRandom()), static_cast<char>(miRandom())});
+      tStep.miWhat = Step::CALL;
+    } else if (tWay < 6) {
+      tStep.miWhat = Step::TOUCH;
+      if (tWay == 1) tStep.miBody = {static_cast<char>(miRandom()), static_cast<char>(miRandom())};
     } else {
-      tStep.set_ecmd(ServerCommands()[Pick(ServerCommands().size())]);
+      tStep.miWhat = ServerCommands()[Pick(ServerCommands().size())];
       for (int i = 0; i < 12; ++i) ChangeBody(tStep);
     }
-    tStep.set_iseqno(Pick(30));
-    aiTraffic.insert(aiTraffic.begin() + Pick(aiTraffic.size() + 1), std::move(tStep));
+    aiSteps.insert(aiSteps.empty() ? aiSteps.end() : aiSteps.end() - Pick(aiSteps.size()), std::move(tStep));
   }
 
   void ChangeBody(Step& aiStep) {
-    const auto tMessage = NewMessage(aiStep.ecmd());
+    const auto tMessage = MessageOf(aiStep);
     if (!tMessage) return;
-    tMessage->ParseFromString(aiStep.body());
-    ChangeMessage(*tMessage);
-    aiStep.set_body(tMessage->SerializeAsString());
+    for (std::size_t tChanges = 1 + Pick(4); tChanges > 0; --tChanges) ChangeMessage(*tMessage);
+    aiStep.miBody = tMessage->SerializeAsString();
   }
 
   void ChangeMessage(Message& aiMessage) {
@@ -178,7 +131,7 @@ class Mutator {
   // Mostly what means something at the table, or lies at the edge of a range.
   std::int64_t Number(std::int64_t aiOld) {
     static constexpr std::int64_t USUAL[] = {
-        Club::ROOM_ID, Club::CLUB_ID, 880001,    660000,    660001,     660002,    START, -1,
+        Club::ROOM_ID, Club::CLUB_ID, 880001,    660000,    660001,     660002,    Replay::START, -1,
         INT64_MAX,     INT64_MIN,     INT32_MAX, INT32_MIN, UINT32_MAX, 1'000'000, 52,    255};
     switch (Pick(6)) {
       case 0: return static_cast<std::int64_t>(static_cast<std::uint64_t>(aiOld) + 1);
@@ -209,7 +162,10 @@ std::string ToText(const std::uint8_t* aiData, std::size_t aiSize) {
 // As much of it as there is room for.
 std::size_t Give(Traffic aiTraffic, std::uint8_t* aiOut, std::size_t aiMaxSize) {
   std::string tText = WriteTraffic(aiTraffic);
-  for (; tText.size() > aiMaxSize; tText = WriteTraffic(aiTraffic)) aiTraffic.pop_back();
+  for (; tText.size() > aiMaxSize; tText = WriteTraffic(aiTraffic)) {
+    if (aiTraffic.miSteps.empty()) return 0;
+    aiTraffic.miSteps.pop_back();
+  }
   std::ranges::copy(tText, aiOut);
   return tText.size();
 }
@@ -224,7 +180,7 @@ extern "C" std::size_t LLVMFuzzerCustomMutator(std::uint8_t* aiData, std::size_t
   return Give(std::move(tTraffic), aiData, aiMaxSize);
 }
 
-// The beginning of one and the end of the other.
+// The beginning of one and the end of the other, where they are of one game.
 extern "C" std::size_t LLVMFuzzerCustomCrossOver(const std::uint8_t* aiOne, std::size_t aiOneSize,
                                                  const std::uint8_t* aiOther, std::size_t aiOtherSize,
                                                  std::uint8_t* aiOut, std::size_t aiMaxSize,
@@ -232,8 +188,14 @@ extern "C" std::size_t LLVMFuzzerCustomCrossOver(const std::uint8_t* aiOne, std:
   Mutator tMutator(aiSeed);
   Traffic tTraffic = ReadTraffic(ToText(aiOne, aiOneSize));
   const Traffic tOther = ReadTraffic(ToText(aiOther, aiOtherSize));
-  tTraffic.resize(tMutator.Pick(tTraffic.size() + 1));
-  tTraffic.insert(tTraffic.end(), tOther.begin() + tMutator.Pick(tOther.size() + 1), tOther.end());
+  auto& tSteps = tTraffic.miSteps;
+  const auto& tEnd = tOther.miSteps;
+  if (tTraffic.miSetting.miGame == tOther.miSetting.miGame) {
+    tSteps.resize(tSteps.size() - tMutator.Pick(std::max<std::size_t>(tSteps.size(), 1)));
+    tSteps.insert(tSteps.end(), tEnd.begin() + tMutator.Pick(tEnd.size() + 1), tEnd.end());
+  } else {
+    tMutator.Change(tTraffic);
+  }
   return Give(std::move(tTraffic), aiOut, aiMaxSize);
 }
 
@@ -249,13 +211,16 @@ extern "C" int LLVMFuzzerInitialize(int*, char***) {
 }
 
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* aiData, std::size_t aiSize) {
-  static stage::Stage tStage({.frame = FRAME});
-  FuzzHost tHost;
-  const TableClient tClient(PACKAGE_DIR, 1);
-  tHost.Call("StartGamehandler",
-             {std::int64_t{GAME_TYPE_CRB}, std::int64_t{G_LANGUAGE_ENGLISH}, std::int64_t{0}, Club::ROOM_ID,
-              std::string(Club::CLUB_NAME), Club::CLUB_ID});
-  Play(ReadTraffic(ToText(aiData, aiSize)), tHost, tStage);
+  static stage::Stage tStage({.frame = Replay::FRAME});
+  const Traffic tTraffic = ReadTraffic(ToText(aiData, aiSize));
+  Replay tTable(tTraffic.miSetting);
+  int tFramesLeft = FRAMES_AT_MOST;
+  for (const Step& tStep : tTraffic.miSteps) {
+    const int tFrames = std::clamp(tStep.miFrames, 0, tFramesLeft);
+    tTable.Take(tStep);
+    tTable.Frames(tFrames);
+    tFramesLeft -= tFrames;
+  }
   if (aiSize % 8 == 0) tStage.draw();  // takes as long as a hundred frames
   return 0;
 }

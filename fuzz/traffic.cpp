@@ -1,12 +1,14 @@
 // Keeps traffic as protobuf's delimited messages, and finds the message of a command by its name.
 #include "fuzz/traffic.h"
 
+#include <algorithm>
 #include <map>
 #include <sstream>
 
 #include <google/protobuf/io/zero_copy_stream_impl_lite.h>
 #include <google/protobuf/util/delimited_message_util.h>
 
+#include "desktop/practicegames.h"
 #include "proto/TavorinCmd.pb.h"
 
 using google::protobuf::DescriptorPool;
@@ -15,9 +17,33 @@ using google::protobuf::MessageFactory;
 
 namespace {
 
-constexpr const char* SCHEMAS[] = {"Tavorin",         "TavorinCRB",         "TavorinHttp",
-                                   "TavorinHttpBill", "TavorinHttpBillCRB", "TavorinHttpClub",
-                                   "TavorinHttpUser", "TavorinMTT"};
+constexpr const char* SCHEMAS[] = {"Tavorin",
+                                   "TavorinCRB",
+                                   "TavorinOFC",
+                                   "TavorinCowBoy",
+                                   "TavorinHttp",
+                                   "TavorinHttpBill",
+                                   "TavorinHttpBillCRB",
+                                   "TavorinHttpBillOFC",
+                                   "TavorinHttpBillCowBoy",
+                                   "TavorinHttpClub",
+                                   "TavorinHttpUser",
+                                   "TavorinMTT"};
+
+const Message* FindPrototype(std::string aiCommand) {
+  static const std::map<std::string, std::string> tNamedOtherwise{
+      {"SCCancelOfcGame", "SCCancelOfcGameRsp"},
+      {"SCGetOfcStandByInfoListRsp", "SCGetOfcStandByListRsp"},
+      {"SCJoinCowBoyGameRsp", "SCJoinCowBoyGameRoomRsp"},
+      {"SCBuyChipsInCowBoyGameRoomRsp", "SCBuyChipInCowBoyGameRoomRsp"},
+      {"SCBetInCowBoyGameRoomRsp", "SCBetInCowBoyGameRoom"}};
+  if (tNamedOtherwise.contains(aiCommand)) aiCommand = tNamedOtherwise.at(aiCommand);
+  for (const std::string tSchema : SCHEMAS) {
+    const auto* tType = DescriptorPool::generated_pool()->FindMessageTypeByName(tSchema + "_pb." + aiCommand);
+    if (tType) return MessageFactory::generated_factory()->GetPrototype(tType);
+  }
+  return nullptr;
+}
 
 const std::map<int, const Message*>& Prototypes() {
   static const auto tPrototypes = [] {
@@ -25,16 +51,23 @@ const std::map<int, const Message*>& Prototypes() {
     const auto& tCommands = *TavorinCmd_pb::Cmd_descriptor();
     for (int i = 0; i < tCommands.value_count(); ++i) {
       const std::string tName = tCommands.value(i)->name().substr(4);  // without Cmd_
-      if (!tName.starts_with("SC")) continue;
-      for (const std::string tSchema : SCHEMAS) {
-        const auto* tType = DescriptorPool::generated_pool()->FindMessageTypeByName(tSchema + "_pb." + tName);
-        if (!tType) continue;
-        tFound[tCommands.value(i)->number()] = MessageFactory::generated_factory()->GetPrototype(tType);
-      }
+      if (tName.starts_with("SC")) tFound[tCommands.value(i)->number()] = FindPrototype(tName);
     }
     return tFound;
   }();
   return tPrototypes;
+}
+
+// The envelope has room for a step, and for the setting that stands before the first.
+using Record = TavorinCommon_pb::Package;
+
+void Write(std::ostream& aiText, const Step& aiStep) {
+  Record tRecord;
+  tRecord.set_ecmd(aiStep.miWhat);
+  tRecord.set_body(aiStep.miBody);
+  tRecord.set_iseqno(aiStep.miNumber);
+  tRecord.set_uuid(aiStep.miFrames);
+  google::protobuf::util::SerializeDelimitedToOstream(tRecord, &aiText);
 }
 
 }  // namespace
@@ -42,16 +75,22 @@ const std::map<int, const Message*>& Prototypes() {
 Traffic ReadTraffic(const std::string& aiText) {
   google::protobuf::io::ArrayInputStream tStream(aiText.data(), static_cast<int>(aiText.size()));
   Traffic tTraffic;
-  bool tIsEnd = false;
-  for (Step tStep; google::protobuf::util::ParseDelimitedFromZeroCopyStream(&tStep, &tStream, &tIsEnd);) {
-    tTraffic.push_back(tStep);
+  auto& tSteps = tTraffic.miSteps;
+  for (Record tRecord; google::protobuf::util::ParseDelimitedFromZeroCopyStream(&tRecord, &tStream, nullptr);) {
+    tSteps.push_back({tRecord.ecmd(), tRecord.body(), tRecord.iseqno(), static_cast<int>(tRecord.uuid())});
   }
+  if (tSteps.empty()) return tTraffic;
+  tTraffic.miSetting = {std::clamp<int>(tSteps[0].miWhat, 0, PracticeGames().size() - 1),
+                        static_cast<int>(tSteps[0].miNumber), !tSteps[0].miBody.empty(), tSteps[0].miFrames};
+  tSteps.erase(tSteps.begin());
   return tTraffic;
 }
 
 std::string WriteTraffic(const Traffic& aiTraffic) {
   std::ostringstream tText;
-  for (const Step& tStep : aiTraffic) google::protobuf::util::SerializeDelimitedToOstream(tStep, &tText);
+  const Setting& tSetting = aiTraffic.miSetting;
+  Write(tText, {tSetting.miGame, tSetting.miIsLandscape ? "landscape" : "", tSetting.miLanguage, tSetting.miTime});
+  for (const Step& tStep : aiTraffic.miSteps) Write(tText, tStep);
   return std::move(tText).str();
 }
 
@@ -64,7 +103,10 @@ const std::vector<int>& ServerCommands() {
   return tCommands;
 }
 
-std::unique_ptr<Message> NewMessage(int aiCommand) {
-  const auto tAt = Prototypes().find(aiCommand);
-  return std::unique_ptr<Message>(tAt == Prototypes().end() ? nullptr : tAt->second->New());
+std::unique_ptr<Message> MessageOf(const Step& aiStep) {
+  const auto tAt = Prototypes().find(aiStep.miWhat);
+  if (tAt == Prototypes().end() || !tAt->second) return nullptr;
+  std::unique_ptr<Message> tMessage(tAt->second->New());
+  tMessage->ParseFromString(aiStep.miBody);
+  return tMessage;
 }

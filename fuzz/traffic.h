@@ -8,20 +8,35 @@
 
 #include <google/protobuf/message.h>
 
-#include "proto/TavorinCommon.pb.h"
+// The table that the traffic comes to.
+struct Setting {
+  int miGame = 0;  // a row of the practice games
+  int miLanguage = 0;
+  bool miIsLandscape = false;
+  int miTime = 0;  // milliseconds from the room's start to the first step
+};
 
-// A step is an envelope whose body is still plain. Its command says what happens, its sequence number how
-// many frames pass after it.
-using Step = TavorinCommon_pb::Package;
-using Traffic = std::vector<Step>;
+struct Step {
+  // Above 0 a server's command, with its message and the number of the request that it answers.
+  enum : int {
+    TAP = 0,     // on the widget that the body names
+    TOUCH = -1,  // on the touchable widget of that number; two bytes drag it, in 256ths of the screen
+    OPEN = -2,   // the screen that the body names, where no button leads to it
+    CALL = -3,   // the callback of that number among HOST_CALLS
+  };
+  int miWhat = TAP;
+  std::string miBody;
+  std::int64_t miNumber = 0;
+  int miFrames = 0;  // that pass after it
+};
+inline constexpr const char* HOST_CALLS[] = {
+    "NoConnecthandler", "DidEnterBackgroundHandler", "WillEnterForegroundHandler", "KickOutPushScrpHandler",
+    "StopGamehandler",  "ShopToGamehandler",         "UpdateHeadImghandler"};
 
-constexpr std::int64_t START = 1'800'000'000'000;  // the clock at the first step
-// Above 0 it is a server's command, below 0 a callback of the host, counted from -1. A tap has its place in
-// two bytes, in 256 parts of the frame's width and height.
-constexpr int TOUCH = 0;
-inline constexpr const char* HOST_CALLS[] = {"NoConnecthandler", "DidEnterBackgroundHandler",
-                                             "WillEnterForegroundHandler", "KickOutPushScrpHandler",
-                                             "StopGamehandler"};
+struct Traffic {
+  Setting miSetting;
+  std::vector<Step> miSteps;
+};
 
 // Reads as far as the text makes sense.
 Traffic ReadTraffic(const std::string& aiText);
@@ -29,5 +44,5 @@ std::string WriteTraffic(const Traffic& aiTraffic);
 
 // The commands that a server sends.
 const std::vector<int>& ServerCommands();
-// An empty message of a command; null for a command without one.
-std::unique_ptr<google::protobuf::Message> NewMessage(int aiCommand);
+// A step's message, as much of it as can be read; null for a step without one.
+std::unique_ptr<google::protobuf::Message> MessageOf(const Step& aiStep);
