@@ -1,6 +1,5 @@
 // Whatever a packet holds, the table goes on: every command of the three centres, cut at any byte and with any
 // number in it replaced, comes to the screen that shows it.
-#include <ctime>
 #include <limits>
 
 #include <gtest/gtest.h>
@@ -22,6 +21,15 @@ struct Number {
   const FieldDescriptor* miField;
   int miAt;  // in a list
 
+  std::int64_t Get() const {
+    const auto& tReflection = *miIn->GetReflection();
+    if (miField->cpp_type() == FieldDescriptor::CPPTYPE_INT64) {
+      return miField->is_repeated() ? tReflection.GetRepeatedInt64(*miIn, miField, miAt)
+                                    : tReflection.GetInt64(*miIn, miField);
+    }
+    return miField->is_repeated() ? tReflection.GetRepeatedInt32(*miIn, miField, miAt)
+                                  : tReflection.GetInt32(*miIn, miField);
+  }
   void Set(std::int64_t aiValue) const {
     const auto& tReflection = *miIn->GetReflection();
     if (miField->cpp_type() == FieldDescriptor::CPPTYPE_INT64) {
@@ -55,5 +63,173 @@ void Collect(Message& aiMessage, const std::string& aiPath, Numbers& aiNumbers) 
     }
   }
 }
+
+// Plays one scene again and again. A table takes longer to build than a scene to play, so it serves for as long
+// as it comes to the same screens.
+class Rehearsal {
+ public:
+  // The step at this place is the one that goes wrong.
+  Rehearsal(const Scene& aiScene, std::size_t aiPlace) : miTraffic(aiScene.miTraffic), miPlace(aiPlace) {
+    Build();
+    Approach();
+    miScreens = GetOpenScreens();
+  }
+
+  void Play(const std::string& aiBody, int aiFrames) {
+    Prepare();
+    Hear(aiBody);
+    miTable->Frames(miTraffic.miSteps[miPlace].miFrames);
+    for (const Step& tStep : std::span(miTraffic.miSteps).subspan(miPlace + 1)) miTable->Play(tStep);
+    miTable->Frames(aiFrames);
+    miIsPrepared = false;
+  }
+  // For a body that is no message, and so leaves the table as it is.
+  void Hear(const std::string& aiBody) {
+    Prepare();
+    Step tStep = miTraffic.miSteps[miPlace];
+    tStep.miBody = aiBody;
+    miTable->Take(tStep);
+  }
+
+ private:
+  static std::set<std::string> GetOpenScreens() {
+    std::set<std::string> tOpen;
+    const tabledesk* tDesk = Replay::GetDesk();
+    if (!tDesk) return tOpen;
+    for (const auto& [tName, tMake] : tDesk->GetUiMgr()->GetRegistered()) {
+      if (tDesk->GetUiMgr()->GetUiObj(tName)) tOpen.insert(tName);
+    }
+    return tOpen;
+  }
+  void Build() {
+    miTable.reset();
+    miTable.emplace(miTraffic.miSetting);
+    miTable->Play(miTraffic.miSteps.front());
+    miFirstScreens = GetOpenScreens();
+    miView = stage::Stage::current().visibleSize();
+  }
+  bool Rewind() {
+    const gameglobal& tGlobal = *G_Hub->GamegLobal;
+    const tabledesk* tDesk = Replay::GetDesk();
+    if (!tDesk || !tGlobal.GetIsOpenGmaeState() || tGlobal.GetIsOverGmaeState() ||
+        tGlobal.GetGameType() != PracticeGames()[miTraffic.miSetting.miGame].miType ||
+        stage::Stage::current().visibleSize() != miView) {
+      return false;
+    }
+    for (const std::string& tName : GetOpenScreens()) {
+      if (!miFirstScreens.contains(tName)) tDesk->GetUiMgr()->RemoveUi(tName);
+    }
+    miTable->CountRequestsAnew();
+    miTable->Play(miTraffic.miSteps.front());
+    return true;
+  }
+  void Approach() {
+    for (std::size_t tAt = 1; tAt < miPlace; ++tAt) miTable->Play(miTraffic.miSteps[tAt]);
+  }
+  void Prepare() {
+    if (std::exchange(miIsPrepared, true)) return;
+    if (Rewind() && (Approach(), GetOpenScreens() == miScreens)) return;
+    Build();
+    Approach();
+  }
+
+  const Traffic& miTraffic;
+  const std::size_t miPlace;
+  std::optional<Replay> miTable;
+  std::set<std::string> miFirstScreens, miScreens;  // on coming in, and when the step comes
+  stage::Size miView;
+  bool miIsPrepared = true;
+};
+
+class HostilePackets : public testing::TestWithParam<const char*> {
+ protected:
+  static constexpr int MOMENT = 3;        // frames
+  static constexpr int WHOLE_STATE = 200;
+
+  HostilePackets() { logging::SetSink({}); }
+  ~HostilePackets() override { logging::SetSink({}); }
+
+  void Try(const std::vector<Scene>& aiScenes) {
+    logging::SetSink([this](std::string_view aiLine) {
+      if (aiLine.starts_with("SCRP ERROR")) ADD_FAILURE() << miCase << ": " << aiLine;
+    });
+    for (const Scene& tScene : aiScenes) {
+      const auto& tSteps = tScene.miTraffic.miSteps;
+      const bool tIsOfOne = tSteps.back().miFrames == 0;  // it is there for its last packet
+      if (!tIsOfOne) ExpectScreen(tScene);
+      for (std::size_t tAt = tIsOfOne ? tSteps.size() - 1 : 0; tAt < tSteps.size(); ++tAt) {
+        if (tSteps[tAt].miWhat > 0) Try(tScene, tAt, tIsOfOne ? tScene.miName : tScene.miScreen);
+      }
+    }
+    RecordProperty("scenes played", miPlayed);
+  }
+
+  const stage::Stage miStage{{.frame = Replay::FRAME}};
+
+ private:
+  static void ExpectScreen(const Scene& aiScene) {
+    Replay tTable(aiScene.miTraffic.miSetting);
+    for (const Step& tStep : aiScene.miTraffic.miSteps) tTable.Play(tStep);
+    EXPECT_TRUE(Replay::IsOpen(aiScene.miScreen)) << aiScene.miName;
+  }
+
+  // Each number of a command is replaced by itself once. On every occasion, a state of the hand, a kind of message
+  // or a dialog, all numbers of a field are replaced together, which sums and orders mind more.
+  void Try(const Scene& aiScene, std::size_t aiPlace, const std::string& aiOccasion) {
+    const Step& tStep = aiScene.miTraffic.miSteps[aiPlace];
+    const std::string& tCommand = TavorinCmd_pb::Cmd_Name(tStep.miWhat);
+    const bool tIsState = tCommand.ends_with("StateChange");
+    if (tIsState && aiOccasion != aiScene.miName) return;
+    Rehearsal tRehearsal(aiScene, aiPlace);
+    const auto tPlay = [&](const std::string& aiBody, int aiFrames) {
+      tRehearsal.Play(aiBody, aiFrames);
+      ++miPlayed;
+    };
+    const auto tMessage = MessageOf(tStep);
+
+    for (std::size_t tLength = 0; tLength <= tStep.miBody.size(); ++tLength) {
+      if (!IsNew(fmt::format("{} cut to {}", tCommand, tLength))) continue;
+      miCase = fmt::format("{}: {} cut to {} bytes", aiScene.miName, tCommand, tLength);
+      const std::string tCut = tStep.miBody.substr(0, tLength);
+      tMessage->ParseFromString(tCut) ? tPlay(tCut, MOMENT) : tRehearsal.Hear(tCut);
+    }
+
+    tMessage->ParseFromString(tStep.miBody);
+    Numbers tNumbers;
+    Collect(*tMessage, tCommand, tNumbers);
+    for (const auto& [tPath, tField] : tNumbers) {
+      const auto tReplace = [&, &tPath = tPath](std::span<const Number> aiSome, int aiFrames) {
+        std::vector<std::int64_t> tOld;
+        for (const Number& tNumber : aiSome) tOld.push_back(tNumber.Get());
+        for (const std::int64_t tValue : {std::int64_t{-1}, std::int64_t{0}, std::numeric_limits<std::int64_t>::max()}) {
+          if (std::ranges::count(tOld, tValue) == std::ssize(tOld)) continue;
+          miCase = fmt::format("{}: {} of {} as {}", aiScene.miName, aiSome.size(), tPath, tValue);
+          for (const Number& tNumber : aiSome) tNumber.Set(tValue);
+          tPlay(tMessage->SerializeAsString(), aiFrames);
+        }
+        for (std::size_t tAt = 0; tAt < aiSome.size(); ++tAt) aiSome[tAt].Set(tOld[tAt]);
+      };
+      // Many commands carry the room along. A state shows it, and a dialog its terms.
+      const bool tIsOfRoom = tPath.find("GameRoomInfo.") != std::string::npos;
+      const bool tIsShown = aiPlace == 0 ? tPath.find("RoomBaseInfo.") != std::string::npos : tIsState || !tIsOfRoom;
+      if (IsNew(tIsShown ? tPath + aiOccasion : tPath)) tReplace(tField, tIsState ? WHOLE_STATE : MOMENT);
+      for (std::size_t tAt = 0; tField.size() > 1 && tAt < tField.size(); ++tAt) {
+        if (IsNew(fmt::format("{} {}", tPath, tAt))) tReplace({&tField[tAt], 1}, MOMENT);
+      }
+    }
+    std::fprintf(stderr, "PK %s %s %d %.1f\n", aiScene.miName.c_str(), tCommand.c_str(), miPlayed, std::clock() / 1e6);
+  }
+  bool IsNew(std::string aiTrial) { return miTried.insert(std::move(aiTrial)).second; }
+
+  std::set<std::string> miTried;
+  std::string miCase;
+  int miPlayed = 0;
+};
+
+TEST_P(HostilePackets, OfThePracticeClubLeaveTheTableRunning) { Try(RecordScenes(GetParam())); }
+TEST_P(HostilePackets, WithEveryFieldLeaveTheTableRunning) { Try(MakeSamples(RecordScenes(GetParam()))); }
+
+INSTANTIATE_TEST_SUITE_P(Games, HostilePackets, testing::Values("stud", "pineapple", "cowboy"),
+                         [](const auto& aiInfo) { return std::string(aiInfo.param); });
 
 }  // namespace
