@@ -12,7 +12,8 @@ enum class DataFile : char {
   Items = 'I',
   Sheet = 'S',
   Particles = 'P',
-  Skeleton = 'K'
+  Skeleton = 'K',
+  Document = 'D'
 };
 
 // None for other files of the client.
@@ -22,14 +23,16 @@ inline std::optional<DataFile> KindOf(const std::filesystem::path& aiFile) {
   if (aiFile.extension() == ".plist") {
     return aiFile.parent_path().filename() == "particle" ? DataFile::Particles : DataFile::Sheet;
   }
+  if (aiFile.extension() == ".html") return DataFile::Document;
   if (aiFile.extension() != ".json") return std::nullopt;
+  if (aiFile.string().find("/animations/") != std::string::npos) return DataFile::Skeleton;
   if (tName.find("languagedefine") != std::string::npos) return DataFile::Table;
   if (tName.find("facedata") != std::string::npos) return DataFile::Faces;
   if (tName.find("itemdata") != std::string::npos) return DataFile::Items;
   return std::nullopt;
 }
 
-// What the client reads and has no file of yet. The pictures are those of the fuzzer's own folder.
+// What the client reads and its own files don't use. The pictures are those of the fuzzer's own folder.
 inline constexpr const char* LAYOUT = R"(<Layout><Node pos="600 1100" scale="2 3" rotation="10" skew="5 5">
 <Sprite src="sheet.png" scale="10" rotation="30"/><Ring src="spark.png" percent="70" scale="10"/>
 <Panel size="300 300" clip="true" back="1 2 3"><Image src="spark.png" nine="5 5 5 5" size="400 400"/></Panel>

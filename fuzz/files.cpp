@@ -1,4 +1,5 @@
-// Reads mutated layouts, tables, sheets, particle systems and skeletons, and shows what they describe.
+// Reads mutated layouts, tables, sheets, particle systems, skeletons and documents, and shows what they
+// describe.
 #include <fstream>
 #include <regex>
 
@@ -8,6 +9,7 @@
 #include "comm/table/actionutil.h"
 #include "comm/theme/themetables.h"
 #include "configdata/gameitemdata.h"
+#include "desktop/pages/document.h"
 #include "fuzz/datafiles.h"
 #include "globaldefine.h"
 #include "log.h"
@@ -42,6 +44,7 @@ class Folder {
   void Write(const std::string& aiName, std::string_view aiText) const {
     std::ofstream(miPath / aiName, std::ios::binary) << aiText;
   }
+  fs::path operator/(const std::string& aiName) const { return miPath / aiName; }
 
  private:
   void Paint(const std::string& aiName, int aiWidth) const {
@@ -121,6 +124,13 @@ stage::NodePtr ShowSkeleton(const std::string& aiText) {
   return tSkeleton;
 }
 
+stage::NodePtr ShowPage(const fs::path& aiFile) {
+  const auto tView = stage::WebView::create({1000, 2000});
+  tView->setPosition({600, 1100});
+  ShowDocument(*tView, aiFile);
+  return tView;
+}
+
 stage::NodePtr Show(const Folder& aiFolder, DataFile aiKind, const std::string& aiText) {
   switch (aiKind) {
     case DataFile::Layout: aiFolder.Write("layout.xml", aiText); return stage::loadLayout("layout").root;
@@ -134,6 +144,7 @@ stage::NodePtr Show(const Folder& aiFolder, DataFile aiKind, const std::string& 
       aiFolder.Write("particles.plist", aiText);
       return stage::Particles::create("particles.plist");
     case DataFile::Skeleton: aiFolder.Write("skeleton.json", aiText); return ShowSkeleton(aiText);
+    case DataFile::Document: aiFolder.Write("page.html", aiText); return ShowPage(aiFolder / "page.html");
   }
   return nullptr;
 }
