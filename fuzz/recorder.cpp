@@ -24,7 +24,7 @@ Recorder::Recorder(std::string aiName, TableOptions aiOptions, bool aiIsLandscap
     : miName(std::move(aiName)),
       miScenes(aiScenes),
       miSetting{static_cast<int>(&GetPracticeGame(aiOptions.miGame) - PracticeGames().data()),
-                G_LANGUAGE_ENGLISH, aiIsLandscape},
+                G_LANGUAGE_ENGLISH, aiIsLandscape, aiOptions.miRoom},
       miClub(AtStart(aiOptions), {Replay::KEY, Replay::KEY}, GetPracticeGame(aiOptions.miGame).miMakeDealer) {
   ComeIn();
 }
@@ -119,6 +119,7 @@ void Recorder::Do(const Step& aiStep) {
 }
 
 void Recorder::Tap(const std::string& aiWidget) { Do({Step::TAP, aiWidget}); }
+void Recorder::Type(const std::string& aiText) { Do({Step::TYPE, aiText}); }
 void Recorder::Open(const std::string& aiScreen) { Do({Step::OPEN, aiScreen}); }
 
 // The own head is the lowest.

@@ -27,6 +27,7 @@ class Recorder {
   void ComeIn();
   void Tap(const std::string& aiWidget);
   void TapHead(bool aiIsOwn);
+  void Type(const std::string& aiText);
   void Open(const std::string& aiScreen);
   void Wait(int aiFrames);
   void Keep(const std::string& aiName, const std::string& aiScreen);

@@ -35,7 +35,7 @@ bool Touch(std::size_t aiNumber, const std::string& aiTarget) {
 Replay::Host::Host(const Setting& aiSetting)
     : DesktopHost({.miTable = {.miGame = std::string(PracticeGames()[aiSetting.miGame].miName),
                                .miClock = START,
-                               .miPastHands = 0}}),
+                               .miPastHands = 0, .miRoom = aiSetting.miRoom}}),
       miClock(START + aiSetting.miTime) {
   // Nothing is left of the table before.
   stage::setWritablePath({});
@@ -64,6 +64,7 @@ bool Replay::Take(const Step& aiStep) {
   switch (aiStep.miWhat) {
     case Step::TAP: return stage::Stage::current().tap(aiStep.miBody);
     case Step::TOUCH: return Touch(tNumber, aiStep.miBody);
+    case Step::TYPE: return stage::Stage::current().type(aiStep.miBody), true;
     case Step::OPEN:
       if (tabledesk* tDesk = GetDesk())
         tDesk->GetEventMgr().Dispatch({tDesk->GameEvent(GAME_MSG_POPUP_PAG), tDesk->PagName(aiStep.miBody)});

@@ -46,7 +46,9 @@ void RecordSeatedDialogs(Recorder& aiTable) {
     aiTable.TapHead(tIsOwn);
     aiTable.Keep(tIsOwn ? "owncard" : "card", tIsOwn ? "otherinfoselfpag" : "otherinfopag");
     if (tIsOwn) continue;
-    for (const char* tWidget : {"remarkimage", "savebutton"}) aiTable.Tap(tWidget);
+    aiTable.Tap("remarkimage");
+    aiTable.Type("\bb");
+    aiTable.Tap("savebutton");
     aiTable.Keep("remark", "otherinfopag");
   }
   aiTable.Visit("settings", {MENU, "settingrow/blankbutton", "talkmutecheckbox", "themeimage2"}, "settingpag");

@@ -80,8 +80,9 @@ Traffic ReadTraffic(const std::string& aiText) {
     tSteps.push_back({tRecord.ecmd(), tRecord.body(), tRecord.iseqno(), static_cast<int>(tRecord.uuid())});
   }
   if (tSteps.empty()) return tTraffic;
+  const std::string tKinds = tSteps[0].miBody + std::string(2, '\0');
   tTraffic.miSetting = {std::clamp<int>(tSteps[0].miWhat, 0, PracticeGames().size() - 1),
-                        static_cast<int>(tSteps[0].miNumber), !tSteps[0].miBody.empty(), tSteps[0].miFrames};
+                        static_cast<int>(tSteps[0].miNumber), tKinds[0] != 0, static_cast<RoomKind>(std::clamp<int>(tKinds[1], 0, 2)), tSteps[0].miFrames};
   tSteps.erase(tSteps.begin());
   return tTraffic;
 }
@@ -89,7 +90,8 @@ Traffic ReadTraffic(const std::string& aiText) {
 std::string WriteTraffic(const Traffic& aiTraffic) {
   std::ostringstream tText;
   const Setting& tSetting = aiTraffic.miSetting;
-  Write(tText, {tSetting.miGame, tSetting.miIsLandscape ? "landscape" : "", tSetting.miLanguage, tSetting.miTime});
+  const std::string tKinds{tSetting.miIsLandscape, static_cast<char>(tSetting.miRoom)};
+  Write(tText, {tSetting.miGame, tKinds, tSetting.miLanguage, tSetting.miTime});
   for (const Step& tStep : aiTraffic.miSteps) Write(tText, tStep);
   return std::move(tText).str();
 }

@@ -8,11 +8,14 @@
 
 #include <google/protobuf/message.h>
 
+#include "desktop/club/tableoptions.h"
+
 // The table that the traffic comes to.
 struct Setting {
   int miGame = 0;  // a row of the practice games
   int miLanguage = 0;
   bool miIsLandscape = false;
+  RoomKind miRoom = RoomKind::Plain;
   int miTime = 0;  // milliseconds from the room's start to the first step
 };
 
@@ -23,6 +26,7 @@ struct Step {
     TOUCH = -1,  // on the touchable widget of that number; two bytes drag it, in 256ths of the screen
     OPEN = -2,   // the screen that the body names, where no button leads to it
     CALL = -3,   // the callback of that number among HOST_CALLS
+    TYPE = -4,   // the body, into the field that has the keyboard
   };
   int miWhat = TAP;
   std::string miBody;
