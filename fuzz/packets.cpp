@@ -1,5 +1,5 @@
-// Opens a table of any game and lets mutated traffic at it: messages change field by field, so that they still
-// parse and reach the handlers.
+// Opens a table of any game and lets mutated traffic at it: messages change field by field, so that they
+// still parse and reach the handlers.
 #include <algorithm>
 #include <cstdio>
 #include <random>
@@ -130,9 +130,22 @@ class Mutator {
 
   // Mostly what means something at the table, or lies at the edge of a range.
   std::int64_t Number(std::int64_t aiOld) {
-    static constexpr std::int64_t USUAL[] = {
-        Club::ROOM_ID, Club::CLUB_ID, 880001,    660000,    660001,     660002,    Replay::START, -1,
-        INT64_MAX,     INT64_MIN,     INT32_MAX, INT32_MIN, UINT32_MAX, 1'000'000, 52,    255};
+    static constexpr std::int64_t USUAL[] = {Club::ROOM_ID,
+                                             Club::CLUB_ID,
+                                             880001,
+                                             660000,
+                                             660001,
+                                             660002,
+                                             Replay::START,
+                                             -1,
+                                             INT64_MAX,
+                                             INT64_MIN,
+                                             INT32_MAX,
+                                             INT32_MIN,
+                                             UINT32_MAX,
+                                             1'000'000,
+                                             52,
+                                             255};
     switch (Pick(6)) {
       case 0: return static_cast<std::int64_t>(static_cast<std::uint64_t>(aiOld) + 1);
       case 1: return static_cast<std::int64_t>(static_cast<std::uint64_t>(aiOld) - 1);
@@ -201,6 +214,7 @@ extern "C" std::size_t LLVMFuzzerCustomCrossOver(const std::uint8_t* aiOne, std:
 
 extern "C" int LLVMFuzzerInitialize(int*, char***) {
   SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
+  static const google::protobuf::LogSilencer tSilencer;  // of texts that are no UTF-8
   // What a frame or a packet's handler throws is caught and logged by the client. Here it is a fault.
   logging::SetSink([](std::string_view aiLine) {
     if (!aiLine.starts_with("SCRP ERROR")) return;

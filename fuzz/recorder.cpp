@@ -20,7 +20,8 @@ TableOptions AtStart(TableOptions aiOptions) {
 
 }  // namespace
 
-Recorder::Recorder(std::string aiName, TableOptions aiOptions, bool aiIsLandscape, std::vector<Scene>& aiScenes)
+Recorder::Recorder(std::string aiName, TableOptions aiOptions, bool aiIsLandscape,
+                   std::vector<Scene>& aiScenes)
     : miName(std::move(aiName)),
       miScenes(aiScenes),
       miSetting{static_cast<int>(&GetPracticeGame(aiOptions.miGame) - PracticeGames().data()),
@@ -73,7 +74,8 @@ void Recorder::Wait(int aiFrames) {
 
 void Recorder::Until(const std::string& aiWhat, const std::function<bool()>& aiHolds) {
   for (int tFrame = 0; !aiHolds(); ++tFrame) {
-    if (tFrame == PATIENCE) throw std::runtime_error(fmt::format("{}: waited in vain for {}", miName, aiWhat));
+    if (tFrame == PATIENCE)
+      throw std::runtime_error(fmt::format("{}: waited in vain for {}", miName, aiWhat));
     Frame();
   }
 }
@@ -126,7 +128,8 @@ void Recorder::Open(const std::string& aiScreen) { Do({Step::OPEN, aiScreen}); }
 void Recorder::TapHead(bool aiIsOwn) {
   const auto tWidgets = Replay::GetTouchables();
   const auto tHead = std::ranges::max_element(tWidgets, {}, [&](const stage::Widget* aiWidget) {
-    return std::pair(aiWidget->name() == "headbutton", aiWidget->screenBounds().origin.y * (aiIsOwn ? -1 : 1));
+    return std::pair(aiWidget->name() == "headbutton",
+                     aiWidget->screenBounds().origin.y * (aiIsOwn ? -1 : 1));
   });
   Do({Step::TOUCH, {}, tHead - tWidgets.begin()});
 }

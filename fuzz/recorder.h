@@ -1,5 +1,5 @@
-// Sits at a table of the practice club, and keeps what is said and touched there as short scenes, each of which
-// begins with the player coming in.
+// Sits at a table of the practice club, and keeps what is said and touched there as short scenes, each of
+// which begins with the player coming in.
 #pragma once
 
 #include <set>
@@ -31,7 +31,8 @@ class Recorder {
   void Open(const std::string& aiScreen);
   void Wait(int aiFrames);
   void Keep(const std::string& aiName, const std::string& aiScreen);
-  void Visit(const std::string& aiName, std::initializer_list<const char*> aiTaps, const std::string& aiScreen);
+  void Visit(const std::string& aiName, std::initializer_list<const char*> aiTaps,
+             const std::string& aiScreen);
 
  private:
   std::vector<Step> Hear();

@@ -35,7 +35,8 @@ bool Touch(std::size_t aiNumber, const std::string& aiTarget) {
 Replay::Host::Host(const Setting& aiSetting)
     : DesktopHost({.miTable = {.miGame = std::string(PracticeGames()[aiSetting.miGame].miName),
                                .miClock = START,
-                               .miPastHands = 0, .miRoom = aiSetting.miRoom}}),
+                               .miPastHands = 0,
+                               .miRoom = aiSetting.miRoom}}),
       miClock(START + aiSetting.miTime) {
   // Nothing is left of the table before.
   stage::setWritablePath({});
@@ -55,8 +56,8 @@ std::vector<std::int64_t> Replay::Host::GetHandCardNum(const std::string& aiByte
 
 Replay::Replay(const Setting& aiSetting) : miHost(aiSetting), miClient(PACKAGE_DIR, 1) {
   miHost.miHandlers.at("StartGamehandler")({std::int64_t{PracticeGames()[aiSetting.miGame].miType},
-                                            std::int64_t{aiSetting.miLanguage}, std::int64_t{0}, Club::ROOM_ID,
-                                            std::string(Club::CLUB_NAME), Club::CLUB_ID});
+                                            std::int64_t{aiSetting.miLanguage}, std::int64_t{0},
+                                            Club::ROOM_ID, std::string(Club::CLUB_NAME), Club::CLUB_ID});
 }
 
 bool Replay::Take(const Step& aiStep) {
@@ -91,7 +92,8 @@ tabledesk* Replay::GetDesk() { return dynamic_cast<tabledesk*>(G_Hub->GetGameDes
 
 bool Replay::IsOpen(const std::string& aiScreen) {
   const tabledesk* tDesk = GetDesk();
-  return tDesk && (tDesk->GetUiMgr()->GetUiObj(tDesk->PagName(aiScreen)) || tDesk->GetUiMgr()->GetUiObj(aiScreen));
+  return tDesk &&
+         (tDesk->GetUiMgr()->GetUiObj(tDesk->PagName(aiScreen)) || tDesk->GetUiMgr()->GetUiObj(aiScreen));
 }
 
 std::vector<const stage::Widget*> Replay::GetTouchables() {

@@ -13,9 +13,9 @@ class tabledesk;
 
 class Replay {
  public:
-  static constexpr stage::Size FRAME{108, 192};              // for the stage, which must be there
+  static constexpr stage::Size FRAME{108, 192};             // for the stage, which must be there
   static constexpr std::int64_t START = 1'800'000'000'000;  // of the room
-  static constexpr const char* KEY = "key";                  // of the own cards; packets travel plain
+  static constexpr const char* KEY = "key";                 // of the own cards; packets travel plain
 
   explicit Replay(const Setting& aiSetting);
 
@@ -25,7 +25,7 @@ class Replay {
   std::int64_t GetClock() const { return miHost.miClock; }
   void CountRequestsAnew() { miHost.miSequence = 0; }
 
-  static tabledesk* GetDesk();                       // of the club's room; null once it is left
+  static tabledesk* GetDesk();                      // of the club's room; null once it is left
   static bool IsOpen(const std::string& aiScreen);  // the name may leave the game's prefix out
   static std::vector<const stage::Widget*> GetTouchables();
 

@@ -14,10 +14,12 @@ void PlayUntilState(Recorder& aiTable, int aiState) {
 }
 
 // Sits down, buys in and tops up; in a league it applies for coins too.
-void RecordBuying(std::vector<Scene>& aiScenes, const std::string& aiGame, RoomKind aiKind, bool aiIsLandscape) {
+void RecordBuying(std::vector<Scene>& aiScenes, const std::string& aiGame, RoomKind aiKind,
+                  bool aiIsLandscape) {
   const bool tIsCowboy = aiGame == "cowboy", tIsLeague = aiKind == RoomKind::League;
   const std::string tKind = tIsLeague ? "union" : aiKind == RoomKind::Platform ? "platform" : "";
-  Recorder tTable(aiGame + tKind, {.miGame = aiGame, .miPastHands = 0, .miStakesUser = false, .miRoom = aiKind},
+  Recorder tTable(aiGame + tKind,
+                  {.miGame = aiGame, .miPastHands = 0, .miStakesUser = false, .miRoom = aiKind},
                   aiIsLandscape, aiScenes);
   tTable.Tap(tIsCowboy ? "btn_join" : "sitdownbutton");
   tTable.Keep("sitdown", "sitdownbuy" + tKind + "pag");
@@ -51,7 +53,8 @@ void RecordSeatedDialogs(Recorder& aiTable) {
     aiTable.Tap("savebutton");
     aiTable.Keep("remark", "otherinfopag");
   }
-  aiTable.Visit("settings", {MENU, "settingrow/blankbutton", "talkmutecheckbox", "themeimage2"}, "settingpag");
+  aiTable.Visit("settings", {MENU, "settingrow/blankbutton", "talkmutecheckbox", "themeimage2"},
+                "settingpag");
   aiTable.Visit("pause", {MENU, "settingrow/blankbutton", "advancebutton", "pausebutton"}, "pausepag");
   aiTable.Visit("resume", {"startbutton"}, "mainscenepag");
   aiTable.ComeIn();
@@ -60,7 +63,8 @@ void RecordSeatedDialogs(Recorder& aiTable) {
 }
 
 void RecordGuest(std::vector<Scene>& aiScenes, const std::string& aiGame) {
-  Recorder tTable(aiGame + "guest", {.miGame = aiGame, .miRole = Role::Guest, .miStakesUser = false}, false, aiScenes);
+  Recorder tTable(aiGame + "guest", {.miGame = aiGame, .miRole = Role::Guest, .miStakesUser = false}, false,
+                  aiScenes);
   tTable.Visit("approval", {"sitdownbutton", "buybutton"}, "waitpag");
 }
 
@@ -73,8 +77,10 @@ void RecordStud(std::vector<Scene>& aiScenes) {
 }
 
 void RecordPineapple(std::vector<Scene>& aiScenes) {
-  Recorder("fantasy", {.miGame = "pineapple", .miSeats = 2, .miHasJokers = true, .miDealsByTurn = true, .miFirstFantasy = 17},
-           false, aiScenes)
+  Recorder(
+      "fantasy",
+      {.miGame = "pineapple", .miSeats = 2, .miHasJokers = true, .miDealsByTurn = true, .miFirstFantasy = 17},
+      false, aiScenes)
       .PlayHands(2);
   Recorder tTable("pineapple", {.miGame = "pineapple"}, false, aiScenes);
   tTable.PlayHands(2);
@@ -82,8 +88,8 @@ void RecordPineapple(std::vector<Scene>& aiScenes) {
 }
 
 void RecordCowboy(std::vector<Scene>& aiScenes, bool aiIsLandscape) {
-  Recorder tTable(aiIsLandscape ? "landscape" : "cowboy", {.miGame = "cowboy", .miPastHands = 8}, aiIsLandscape,
-                  aiScenes);
+  Recorder tTable(aiIsLandscape ? "landscape" : "cowboy", {.miGame = "cowboy", .miPastHands = 8},
+                  aiIsLandscape, aiScenes);
   tTable.PlayHands(2);
   PlayUntilState(tTable, TavorinCowBoy_pb::GAME_STATE_BETTING);
   tTable.Visit("bet", {"betarea1/betbutton"}, "mainscenepag");

@@ -1,5 +1,5 @@
-// The scenes that hostile packets start from: the hands and dialogs of every kind of room of the practice club,
-// and a filled sample of every command that a game's centre takes.
+// The scenes that hostile packets start from: the hands and dialogs of every kind of room of the practice
+// club, and a filled sample of every command that a game's centre takes.
 #pragma once
 
 #include <string_view>

@@ -1,4 +1,5 @@
-// Makes what the fuzzers start from: the scenes of the practice club, the client's data files and their words.
+// Makes what the fuzzers start from: the scenes of the practice club, the client's data files and their
+// words.
 #include <filesystem>
 #include <fstream>
 #include <iostream>

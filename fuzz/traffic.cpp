@@ -17,18 +17,10 @@ using google::protobuf::MessageFactory;
 
 namespace {
 
-constexpr const char* SCHEMAS[] = {"Tavorin",
-                                   "TavorinCRB",
-                                   "TavorinOFC",
-                                   "TavorinCowBoy",
-                                   "TavorinHttp",
-                                   "TavorinHttpBill",
-                                   "TavorinHttpBillCRB",
-                                   "TavorinHttpBillOFC",
-                                   "TavorinHttpBillCowBoy",
-                                   "TavorinHttpClub",
-                                   "TavorinHttpUser",
-                                   "TavorinMTT"};
+constexpr const char* SCHEMAS[] = {
+    "Tavorin",         "TavorinCRB",         "TavorinOFC",         "TavorinCowBoy",         "TavorinHttp",
+    "TavorinHttpBill", "TavorinHttpBillCRB", "TavorinHttpBillOFC", "TavorinHttpBillCowBoy", "TavorinHttpClub",
+    "TavorinHttpUser", "TavorinMTT"};
 
 const Message* FindPrototype(std::string aiCommand) {
   static const std::map<std::string, std::string> tNamedOtherwise{
@@ -76,13 +68,15 @@ Traffic ReadTraffic(const std::string& aiText) {
   google::protobuf::io::ArrayInputStream tStream(aiText.data(), static_cast<int>(aiText.size()));
   Traffic tTraffic;
   auto& tSteps = tTraffic.miSteps;
-  for (Record tRecord; google::protobuf::util::ParseDelimitedFromZeroCopyStream(&tRecord, &tStream, nullptr);) {
+  for (Record tRecord;
+       google::protobuf::util::ParseDelimitedFromZeroCopyStream(&tRecord, &tStream, nullptr);) {
     tSteps.push_back({tRecord.ecmd(), tRecord.body(), tRecord.iseqno(), static_cast<int>(tRecord.uuid())});
   }
   if (tSteps.empty()) return tTraffic;
   const std::string tKinds = tSteps[0].miBody + std::string(2, '\0');
   tTraffic.miSetting = {std::clamp<int>(tSteps[0].miWhat, 0, PracticeGames().size() - 1),
-                        static_cast<int>(tSteps[0].miNumber), tKinds[0] != 0, static_cast<RoomKind>(std::clamp<int>(tKinds[1], 0, 2)), tSteps[0].miFrames};
+                        static_cast<int>(tSteps[0].miNumber), tKinds[0] != 0,
+                        static_cast<RoomKind>(std::clamp<int>(tKinds[1], 0, 2)), tSteps[0].miFrames};
   tSteps.erase(tSteps.begin());
   return tTraffic;
 }

@@ -1,5 +1,5 @@
-// Whatever a packet holds, the table goes on: every command of the three centres, cut at any byte and with any
-// number in it replaced, comes to the screen that shows it.
+// Whatever a packet holds, the table goes on: every command of the three centres, cut at any byte and with
+// any number in it replaced, comes to the screen that shows it.
 #include <limits>
 
 #include <gtest/gtest.h>
@@ -64,12 +64,15 @@ void Collect(Message& aiMessage, const std::string& aiPath, Numbers& aiNumbers) 
   }
 }
 
-// Plays one scene again and again. A table takes longer to build than a scene to play, so it serves for as long
-// as it comes to the same screens.
+// Plays one scene again and again. A table takes longer to build than a scene to play, so it serves for as
+// long as it comes to the same screens.
 class Rehearsal {
  public:
   // The step at this place is the one that goes wrong.
-  Rehearsal(const Scene& aiScene, std::size_t aiPlace) : miTraffic(aiScene.miTraffic), miPlace(aiPlace) {
+  Rehearsal(const Scene& aiScene, std::size_t aiPlace)
+      : miTraffic(aiScene.miTraffic),
+        miPlace(aiPlace),
+        miOpensTable(aiPlace == 0 && aiScene.miScreen == "mainscenepag") {
     Build();
     Approach();
     miScreens = GetOpenScreens();
@@ -104,14 +107,14 @@ class Rehearsal {
   void Build() {
     miTable.reset();
     miTable.emplace(miTraffic.miSetting);
-    miTable->Play(miTraffic.miSteps.front());
+    if (!miOpensTable) miTable->Play(miTraffic.miSteps.front());
     miFirstScreens = GetOpenScreens();
     miView = stage::Stage::current().visibleSize();
   }
   bool Rewind() {
     const gameglobal& tGlobal = *G_Hub->GamegLobal;
     const tabledesk* tDesk = Replay::GetDesk();
-    if (!tDesk || !tGlobal.GetIsOpenGmaeState() || tGlobal.GetIsOverGmaeState() ||
+    if (miOpensTable || !tDesk || !tGlobal.GetIsOpenGmaeState() || tGlobal.GetIsOverGmaeState() ||
         tGlobal.GetGameType() != PracticeGames()[miTraffic.miSetting.miGame].miType ||
         stage::Stage::current().visibleSize() != miView) {
       return false;
@@ -135,6 +138,7 @@ class Rehearsal {
 
   const Traffic& miTraffic;
   const std::size_t miPlace;
+  const bool miOpensTable;  // otherwise a wrong entrance comes to a table that is there
   std::optional<Replay> miTable;
   std::set<std::string> miFirstScreens, miScreens;  // on coming in, and when the step comes
   stage::Size miView;
@@ -143,7 +147,7 @@ class Rehearsal {
 
 class HostilePackets : public testing::TestWithParam<const char*> {
  protected:
-  static constexpr int MOMENT = 3;        // frames
+  static constexpr int MOMENT = 3;  // frames
   static constexpr int WHOLE_STATE = 200;
 
   HostilePackets() { logging::SetSink({}); }
@@ -156,15 +160,19 @@ class HostilePackets : public testing::TestWithParam<const char*> {
     for (const Scene& tScene : aiScenes) {
       const auto& tSteps = tScene.miTraffic.miSteps;
       const bool tIsOfOne = tSteps.back().miFrames == 0;  // it is there for its last packet
+      const bool tIsLandscape = tScene.miTraffic.miSetting.miIsLandscape;
+      const std::string tOccasion =
+          tIsOfOne ? tScene.miName : tScene.miScreen + (tIsLandscape ? " turned" : "");
       if (!tIsOfOne) ExpectScreen(tScene);
       for (std::size_t tAt = tIsOfOne ? tSteps.size() - 1 : 0; tAt < tSteps.size(); ++tAt) {
-        if (tSteps[tAt].miWhat > 0) Try(tScene, tAt, tIsOfOne ? tScene.miName : tScene.miScreen);
+        if (tSteps[tAt].miWhat > 0) Try(tScene, tAt, tOccasion);
       }
     }
     RecordProperty("scenes played", miPlayed);
   }
 
   const stage::Stage miStage{{.frame = Replay::FRAME}};
+  const google::protobuf::LogSilencer miSilencer;  // of texts that are cut inside a letter
 
  private:
   static void ExpectScreen(const Scene& aiScene) {
@@ -173,8 +181,8 @@ class HostilePackets : public testing::TestWithParam<const char*> {
     EXPECT_TRUE(Replay::IsOpen(aiScene.miScreen)) << aiScene.miName;
   }
 
-  // Each number of a command is replaced by itself once. On every occasion, a state of the hand, a kind of message
-  // or a dialog, all numbers of a field are replaced together, which sums and orders mind more.
+  // Each number of a command is replaced by itself once. On every occasion, a state of the hand, a kind of
+  // message or a dialog, all numbers of a field are replaced together, which sums and orders mind more.
   void Try(const Scene& aiScene, std::size_t aiPlace, const std::string& aiOccasion) {
     const Step& tStep = aiScene.miTraffic.miSteps[aiPlace];
     const std::string& tCommand = TavorinCmd_pb::Cmd_Name(tStep.miWhat);
@@ -188,7 +196,7 @@ class HostilePackets : public testing::TestWithParam<const char*> {
     const auto tMessage = MessageOf(tStep);
 
     for (std::size_t tLength = 0; tLength <= tStep.miBody.size(); ++tLength) {
-      if (!IsNew(fmt::format("{} cut to {}", tCommand, tLength))) continue;
+      if (!IsNew(fmt::format("{} {} cut to {}", tCommand, aiPlace == 0 ? "" : aiOccasion, tLength))) continue;
       miCase = fmt::format("{}: {} cut to {} bytes", aiScene.miName, tCommand, tLength);
       const std::string tCut = tStep.miBody.substr(0, tLength);
       tMessage->ParseFromString(tCut) ? tPlay(tCut, MOMENT) : tRehearsal.Hear(tCut);
@@ -201,7 +209,8 @@ class HostilePackets : public testing::TestWithParam<const char*> {
       const auto tReplace = [&, &tPath = tPath](std::span<const Number> aiSome, int aiFrames) {
         std::vector<std::int64_t> tOld;
         for (const Number& tNumber : aiSome) tOld.push_back(tNumber.Get());
-        for (const std::int64_t tValue : {std::int64_t{-1}, std::int64_t{0}, std::numeric_limits<std::int64_t>::max()}) {
+        for (const std::int64_t tValue :
+             {std::int64_t{-1}, std::int64_t{0}, std::numeric_limits<std::int64_t>::max()}) {
           if (std::ranges::count(tOld, tValue) == std::ssize(tOld)) continue;
           miCase = fmt::format("{}: {} of {} as {}", aiScene.miName, aiSome.size(), tPath, tValue);
           for (const Number& tNumber : aiSome) tNumber.Set(tValue);
@@ -211,13 +220,13 @@ class HostilePackets : public testing::TestWithParam<const char*> {
       };
       // Many commands carry the room along. A state shows it, and a dialog its terms.
       const bool tIsOfRoom = tPath.find("GameRoomInfo.") != std::string::npos;
-      const bool tIsShown = aiPlace == 0 ? tPath.find("RoomBaseInfo.") != std::string::npos : tIsState || !tIsOfRoom;
+      const bool tIsShown =
+          aiPlace == 0 ? tPath.find("RoomBaseInfo.") != std::string::npos : tIsState || !tIsOfRoom;
       if (IsNew(tIsShown ? tPath + aiOccasion : tPath)) tReplace(tField, tIsState ? WHOLE_STATE : MOMENT);
       for (std::size_t tAt = 0; tField.size() > 1 && tAt < tField.size(); ++tAt) {
         if (IsNew(fmt::format("{} {}", tPath, tAt))) tReplace({&tField[tAt], 1}, MOMENT);
       }
     }
-    std::fprintf(stderr, "PK %s %s %d %.1f\n", aiScene.miName.c_str(), tCommand.c_str(), miPlayed, std::clock() / 1e6);
   }
   bool IsNew(std::string aiTrial) { return miTried.insert(std::move(aiTrial)).second; }
 

@@ -44,7 +44,7 @@ ActionPtr CreateAnimateOnce(SheetAnimation aiAnimation) {
 }
 
 // Counter-clockwise from the x axis, while sprites turn clockwise.
-float Direction(Vec2 aiFrom, Vec2 aiTo) {
+float Heading(Vec2 aiFrom, Vec2 aiTo) {
   return std::atan2(aiTo.y - aiFrom.y, aiTo.x - aiFrom.x) * 180 / std::numbers::pi_v<float>;
 }
 
@@ -52,7 +52,7 @@ float Direction(Vec2 aiFrom, Vec2 aiTo) {
 void Stretch(Sprite& aiSprite, Vec2 aiFrom, Vec2 aiTo, float aiFactor = 1) {
   const float tWidth = aiSprite.size().width;
   const float tDistance = std::hypot(aiTo.x - aiFrom.x, aiTo.y - aiFrom.y);
-  aiSprite.setRotation(-Direction(aiFrom, aiTo));
+  aiSprite.setRotation(-Heading(aiFrom, aiTo));
   if (tWidth > 0) aiSprite.setScale(tDistance / tWidth * aiFactor, aiSprite.scaleY());
 }
 }  // namespace
@@ -124,7 +124,7 @@ void PlayAnimationMgr::PlayAnimation(const ItemThrow& aiThrow) {
       tTarget->setVisible(true);
       playEffect(tItem.itemvoice);
       tSender->run(sequence(CreateAnimate(tItem.fromsheet),
-                            together(rotateBy(0, 90 - Direction(tFrom, tTo)),  // its top points ahead
+                            together(rotateBy(0, 90 - Heading(tFrom, tTo)),  // its top points ahead
                                      CreateAnimateOnce(tItem.flysheet), moveTo(tItem.flytime, tTo)),
                             hide()));
       tTarget->run(sequence(CreateAnimateOnce(tItem.tosheet), delay(tItem.flytime),
@@ -144,7 +144,7 @@ void PlayAnimationMgr::PlayAnimation(const ItemThrow& aiThrow) {
       tFace(tTo.x < tFrom.x ? -tScale : tScale);
       playEffect(tItem.itemvoice);
       if (tItem.isflyturnangle) {
-        tSender->setRotation(180 - Direction(tFrom, tTo));  // its left side points ahead
+        tSender->setRotation(180 - Heading(tFrom, tTo));  // its left side points ahead
         tFlying->setPosition((tFrom + tTo) * 0.5f);
         Stretch(*tFlying, tFrom, tTo, tScale);
       }
