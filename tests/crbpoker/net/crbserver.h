@@ -68,8 +68,6 @@ class CrbServer : public Server<TestClient, MSG_TYPE_BASE_CRB> {
   static gamedeskcrb& Desk() { return dynamic_cast<gamedeskcrb&>(*G_Hub->GetGameDesk(Local_RoomId)); }
   static gameroomcrb& Model() { return *Desk().GetGameRoom(); }
 
-  bool miIsDrawn = false;  // by its own screens, which ask for things too
-
  private:
   Names GetNames() const override {
     return {
@@ -90,7 +88,6 @@ class CrbServer : public Server<TestClient, MSG_TYPE_BASE_CRB> {
     return {};
   }
   void OnDeskOpened(gamedeskbase& aiDesk) override {
-    if (miIsDrawn) return;
     for (const char* tPag : {"crbmainscenepag", "crbmainmenupag"})
       aiDesk.GetUiMgr()->Register<NotedPag>(tPag);
   }
