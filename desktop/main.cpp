@@ -55,12 +55,11 @@ std::int64_t GetTime() {
   return std::chrono::duration_cast<std::chrono::milliseconds>(tNow).count();
 }
 
-// SDL draws off the screen where it finds no other way.
-bool HasDisplay() {
-  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
-  const bool tIsShown = std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen";
-  SDL_QuitSubSystem(SDL_INIT_VIDEO);
-  return tIsShown;
+// SDL draws off the screen where it finds no other way. The display stays open: an X server that loses its
+// last client starts anew, and refuses the next one meanwhile.
+bool OpenDisplay() {
+  return SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 &&
+         std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen";
 }
 
 // In frames of a sixtieth of a second, as fast as the machine allows.
@@ -95,7 +94,7 @@ void PlayInWindow(DesktopHost& aiHost, stage::Stage& aiStage, std::int64_t aiSta
 
 int Run(const Options& aiOptions) {
   const bool tHasWindow = aiOptions.miHands == 0;
-  if (tHasWindow && !HasDisplay()) {
+  if (tHasWindow && !OpenDisplay()) {
     std::fputs(
         "There is no display to open a window on. Run ./play on a desktop, or let the table play by itself:\n"
         "  ./play --hands 10 --shots pictures\n",
