@@ -18,8 +18,7 @@ const std::string LONG_NAME = "Maximiliano Albuquerque";
 // A walk to the stud scene, in which something is done first. Faults that it has anyway are not its business.
 std::vector<std::string> FaultsOf(std::function<void(Visit&)> aiWay, const std::string& aiAbout) {
   const auto tReport =
-      gallery::Walk({{"stud", {"*mainscenepag", std::move(aiWay)}}},
-                    {.miFilter = {"eng", "android"}, .miToCome = {{"stud", {"laterpag", "crbmainmenupag"}}}});
+      gallery::Walk({{"stud", {"*mainscenepag", std::move(aiWay)}}}, {.miFilter = {"eng", "android"}});
   std::vector<std::string> tFaults;
   for (const auto& [tFault, tPlaces] : tReport.miFaults) {
     if (tFault.find(aiAbout) != std::string::npos) tFaults.push_back(tFault);
@@ -59,9 +58,7 @@ const Case CASES[] = {
     {"Layout", [](Visit&) { stage::loadLayout("uiscrp.probe"); }, "no layout"},
     {"Key", [](Visit& aiVisit) { aiVisit.GetDesk().GetThemeTables().Text("probe"); }, "no such key"},
     {"Unregistered", [](Visit& aiVisit) { aiVisit.Open("probepag"); }, "asked for and not registered"},
-    {"StillToCome", [](Visit& aiVisit) { aiVisit.Open("laterpag"); }, "", "laterpag"},
     {"NoEntry", nullptr, "crbmainmenupag is registered", "no entry shows it"},
-    {"NoLongerToCome", nullptr, "crbmainmenupag is registered", "listed as still to come"},
     {"NotOnShow", [](Visit& aiVisit) { aiVisit.GetDesk().GetUiMgr()->RemoveUi("crbmainscenepag"); },
      "crbmainscenepag", "not on show"},
     {"NoWay", [](Visit& aiVisit) { aiVisit.Tap("probe"); }, "no tap reaches"},

@@ -35,7 +35,6 @@ struct Exhibit {
   Entry miEntry;
 };
 
-// A game that has no practice table yet, and a screen that is still to come in a game, are passed over.
 struct Screens {
   Screens(std::initializer_list<const char*> aiGames, const std::vector<Entry>& aiEntries);
   static std::vector<Exhibit>& All();

@@ -1,31 +1,12 @@
 // gallery [--pictures DIR] [FILTER]...: walks through the screens, and says what is wrong with them.
-#include <fstream>
-#include <iterator>
-
 #include <SDL.h>
 #include <fmt/format.h>
 
 #include "gallery/walk/walk.h"
 
-namespace {
-
-// tocome/GAME.txt names the screens that the game's registry is still to get.
-auto ReadToCome() {
-  std::map<std::string, std::set<std::string>> tLists;
-  std::error_code tNone;
-  for (const auto& tFile : std::filesystem::directory_iterator(SOURCE_DIR "/tests/gallery/tocome", tNone)) {
-    std::ifstream tNames(tFile.path());
-    tLists[tFile.path().stem()] = {std::istream_iterator<std::string>(tNames), {}};
-  }
-  return tLists;
-}
-
-}  // namespace
-
 int main(int aiCount, char** aiArguments) {
   SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
-  gallery::WalkOptions tOptions{.miFilter = {aiArguments + 1, aiArguments + aiCount},
-                                .miToCome = ReadToCome()};
+  gallery::WalkOptions tOptions{.miFilter = {aiArguments + 1, aiArguments + aiCount}};
   auto& tWords = tOptions.miFilter;
   if (tWords.size() >= 2 && tWords[0] == "--pictures") {
     tOptions.miPictures = tWords[1];

@@ -66,18 +66,11 @@ struct Filter {
   Names miGames, miLanguages, miDevices, miScreens;
 };
 
-bool IsToCome(const WalkOptions& aiOptions, const std::string& aiGame, const std::string& aiScreen) {
-  const auto tList = aiOptions.miToCome.find(aiGame);
-  return tList != aiOptions.miToCome.end() && tList->second.contains(aiScreen);
-}
-
 std::vector<Job> Plan(const std::vector<Exhibit>& aiExhibits, const WalkOptions& aiOptions) {
   const Filter tFilter(aiOptions.miFilter);
   std::vector<Job> tJobs;
   for (const Exhibit& tExhibit : aiExhibits) {
     const auto& [tGame, tEntry] = tExhibit;
-    if (std::ranges::count(PracticeGames(), tGame, &PracticeGame::miName) == 0) continue;
-    if (IsToCome(aiOptions, tGame, tEntry.miScreen)) continue;
     for (const std::string& tDevice : GAMES.at(tGame).miDevices) {
       if (!tEntry.miDevices.empty() && std::ranges::count(tEntry.miDevices, tDevice) == 0) continue;
       for (const auto& [tLanguage, tNumber] : LANGUAGES) {
@@ -113,8 +106,7 @@ class Visitor {
     }
     SDL_LogSetOutputFunction(nullptr, nullptr);
     for (const std::string& tScreen : miRefused) {
-      if (!miKnown.contains(tScreen) && !IsToCome(miOptions, miGame, tScreen))
-        Fault(tScreen + " is asked for and not registered");
+      if (!miKnown.contains(tScreen)) Fault(tScreen + " is asked for and not registered");
     }
     return {{"opened", miOpened}, {"faults", miFaults}, {"registered", miRegistered}};
   }
@@ -230,8 +222,6 @@ Report Walk(const std::vector<Exhibit>& aiExhibits, const WalkOptions& aiOptions
   for (const auto& [tGame, tScreens] : tRegistered) {
     for (const std::string& tScreen : tScreens) {
       if (!tIsOfAllScreens) break;
-      if (IsToCome(aiOptions, tGame, tScreen))
-        tReport.miFaults[tGame + ": " + tScreen + " is registered, and listed as still to come"];
       if (!tShown[tGame].contains(tScreen))
         tReport.miFaults[tGame + ": " + tScreen + " is registered, and no entry shows it"];
     }

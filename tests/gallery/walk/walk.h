@@ -15,7 +15,6 @@ struct WalkOptions {
   std::filesystem::path miPictures;  // none: nothing is drawn
   // Games, languages, devices, and parts of screens' names. Of a kind that no word names, all are taken.
   std::vector<std::string> miFilter;
-  std::map<std::string, std::set<std::string>> miToCome;  // by game: screens that may be missing
 };
 
 struct Report {
