@@ -83,7 +83,7 @@ TEST_F(PofcScene, ARoomOfAnotherSizeShowsNoSeats) {
     Enter(Room(tSeats));
     Push(Room(3), OFC_ROOM_GAME_STATE_GAME_OVER);
     Frames(3);
-    EXPECT_FALSE(miStage->scene()->find("rootnode")) << tSeats;
+    EXPECT_FALSE(miStage->scene()->find("mainnode")->find("rootnode")) << tSeats;
     EXPECT_EQ(Print().at(0), "Room");
     G_Hub->RemoveGameDesk(Local_RoomId);
   }
