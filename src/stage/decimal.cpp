@@ -4,19 +4,21 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdlib>
+#include <limits>
 #include <string>
 
 namespace stage {
 namespace {
 
 bool take(std::string_view& text, std::string_view oneOf) {
-  if (text.empty() || oneOf.find(text.front()) == std::string_view::npos) return false;
+  if (text.empty() || std::ranges::count(oneOf, text.front()) == 0) return false;
   text.remove_prefix(1);
   return true;
 }
 
 std::string_view takeDigits(std::string_view& text) {
-  const std::string_view digits = text.substr(0, text.find_first_not_of("0123456789"));
+  const auto isDigit = [](char c) { return c >= '0' && c <= '9'; };
+  const std::string_view digits = text.substr(0, std::ranges::find_if_not(text, isDigit) - text.begin());
   text.remove_prefix(digits.size());
   return digits;
 }
@@ -36,17 +38,29 @@ long takeExponent(std::string_view& text) {
   return negative ? -exponent : exponent;
 }
 
+double toDouble(std::string_view whole, std::string_view fraction, long exponent) {
+  // A double holds so many digits exactly, and their power of ten: one division rounds as strtod would.
+  if (exponent == 0 && whole.size() + fraction.size() <= std::numeric_limits<double>::digits10) {
+    double digits = 0, divisor = 1;
+    for (const char digit : whole) digits = digits * 10 + (digit - '0');
+    for (const char digit : fraction) digits = digits * 10 + (digit - '0'), divisor *= 10;
+    return digits / divisor;
+  }
+  std::string digits(whole);
+  digits += fraction;
+  digits += 'e' + std::to_string(exponent - std::ssize(fraction));
+  return std::strtod(digits.c_str(), nullptr);
+}
+
 }  // namespace
 
 std::optional<double> takeDecimal(std::string_view& text) {
   std::string_view rest = text;
   const bool negative = take(rest, "-");
-  std::string digits(takeDigits(rest));
+  const std::string_view whole = takeDigits(rest);
   const std::string_view fraction = take(rest, ".") ? takeDigits(rest) : "";
-  digits += fraction;
-  if (digits.empty()) return {};
-  digits += 'e' + std::to_string(takeExponent(rest) - std::ssize(fraction));
-  const double value = std::strtod(digits.c_str(), nullptr);
+  if (whole.empty() && fraction.empty()) return {};
+  const double value = toDouble(whole, fraction, takeExponent(rest));
   if (std::isinf(value)) return {};
   text = rest;
   return negative ? -value : value;

@@ -79,8 +79,7 @@ std::optional<fs::path> findFile(std::string_view name) {
 
 std::optional<std::string> readFile(const fs::path& path) {
   std::error_code error;
-  if (!fs::is_regular_file(path, error)) return {};
-  const auto length = fs::file_size(path, error);
+  const auto length = fs::file_size(path, error);  // only a regular file has one
   if (error) return {};
   std::string text(length, '\0');
   std::ifstream in(path, std::ios::binary);

@@ -20,6 +20,7 @@ TEST(Decimal, IsTakenFromTheFrontOfAText) {
                         {"3e-", 3, "e-"},
                         {"1,5", 1, ",5"},
                         {"0x10", 0, "x10"},
+                        {"12345678.9012345", 12345678.9012345},
                         {"9007199254740993.1", 9007199254740994.0}};
   for (auto [text, value, rest] : cases) {
     SCOPED_TRACE(text);
