@@ -9,7 +9,8 @@
 namespace stage {
 namespace {
 
-constexpr int PageSide = 2048;
+// The first page holds a table. Further ones come while a player waits for a screen, so they are small.
+constexpr int FirstPageSide = 2048, FurtherPageSide = 1024;
 constexpr int LargestShared = 512;
 
 PagePtr makePage(SDL_Renderer* renderer, int width, int height) {
@@ -30,35 +31,37 @@ std::uint32_t& pixel(SDL_Surface& surface, int x, int y) {
 }
 
 // A scaled picture mixes neighbouring pixels, so clear ones take the colour of the edge beside them.
-void spreadEdges(SDL_Surface& surface) {
+void spreadEdges(SDL_Surface& block) {
   constexpr std::uint32_t Alpha = 0xff000000;
-  for (int y = 0; y < surface.h; ++y) {
-    std::uint32_t* const row = &pixel(surface, 0, y);
-    for (int x = 0; x < surface.w; ++x) {
-      std::uint32_t& clear = row[x];
-      if (clear & Alpha) continue;
-      for (const auto& [dx, dy] : {std::pair{-1, 0}, {1, 0}, {0, -1}, {0, 1}}) {
-        if (x + dx < 0 || y + dy < 0 || x + dx >= surface.w || y + dy >= surface.h) continue;
-        if (const std::uint32_t beside = pixel(surface, x + dx, y + dy); beside & Alpha)
-          clear = beside & ~Alpha;
+  for (int y = 1; y < block.h - 1; ++y) {
+    const std::uint32_t* const above = &pixel(block, 0, y - 1);
+    const std::uint32_t* const below = &pixel(block, 0, y + 1);
+    std::uint32_t* const row = &pixel(block, 0, y);
+    for (int x = 1; x < block.w - 1; ++x) {
+      if (row[x] & Alpha) continue;
+      for (const std::uint32_t beside : {row[x - 1], row[x + 1], above[x], below[x]}) {
+        if (beside & Alpha) row[x] = beside & ~Alpha;
       }
     }
   }
 }
 
-// The picture with its border repeated all round, so that it meets neither its neighbours nor the page's
-// edge.
-SurfacePtr framed(SDL_Surface& surface) {
-  SurfacePtr out(SDL_CreateRGBSurfaceWithFormat(0, surface.w + 2, surface.h + 2, 32, surface.format->format));
-  if (!out) return out;
-  for (int y = 0; y < out->h; ++y) {
-    const std::uint32_t* const from = &pixel(surface, 0, std::clamp(y - 1, 0, surface.h - 1));
-    std::uint32_t* const to = &pixel(*out, 0, y);
-    to[0] = from[0];
-    std::copy_n(from, surface.w, to + 1);
-    to[surface.w + 1] = from[surface.w - 1];
+// The picture in the pages' format, with its border repeated all round, so that it meets neither its
+// neighbours nor the page's edge.
+SurfacePtr framed(SurfacePtr picture) {
+  if (!picture || picture->w == 0 || picture->h == 0) return {};
+  SDL_Rect inner{1, 1, picture->w, picture->h};
+  SurfacePtr block(SDL_CreateRGBSurfaceWithFormat(0, inner.w + 2, inner.h + 2, 32, SDL_PIXELFORMAT_ARGB8888));
+  SDL_SetSurfaceBlendMode(picture.get(), SDL_BLENDMODE_NONE);
+  if (!block || SDL_BlitSurface(picture.get(), nullptr, block.get(), &inner) != 0) return {};
+  spreadEdges(*block);
+  for (int y = 1; y <= inner.h; ++y) {
+    pixel(*block, 0, y) = pixel(*block, 1, y);
+    pixel(*block, inner.w + 1, y) = pixel(*block, inner.w, y);
   }
-  return out;
+  std::copy_n(&pixel(*block, 0, 1), block->w, &pixel(*block, 0, 0));
+  std::copy_n(&pixel(*block, 0, inner.h), block->w, &pixel(*block, 0, inner.h + 1));
+  return block;
 }
 
 }  // namespace
@@ -72,24 +75,20 @@ void Atlas::put(const Texture& texture, int detail) {
   texture.atlas_ = id_;
   texture.detail_ = detail;
   texture.page_ = nullptr;
-  SurfacePtr made = texture.source_(scale_ * static_cast<float>(detail));
-  if (!made) return;
-  SurfacePtr surface(SDL_ConvertSurfaceFormat(made.get(), SDL_PIXELFORMAT_ARGB8888, 0));
-  if (!surface || surface->w == 0 || surface->h == 0) return;
-  spreadEdges(*surface);
-  const SurfacePtr block = framed(*surface);
+  const SurfacePtr block = framed(texture.source_(scale_ * static_cast<float>(detail)));
   if (!block) return;
+  const int width = block->w - 2, height = block->h - 2;
 
   const auto settle = [&](SDL_Texture* page, int pageWidth, int pageHeight, SDL_Rect at) {
     SDL_UpdateTexture(page, &at, block->pixels, block->pitch);
     texture.page_ = page;
     const Vec2 one{1 / static_cast<float>(pageWidth), 1 / static_cast<float>(pageHeight)};
     texture.corner_ = {static_cast<float>(at.x + 1) * one.x, static_cast<float>(at.y + 1) * one.y};
-    texture.perPixel_ = {static_cast<float>(surface->w) / texture.size_.width * one.x,
-                         static_cast<float>(surface->h) / texture.size_.height * one.y};
+    texture.perPixel_ = {static_cast<float>(width) / texture.size_.width * one.x,
+                         static_cast<float>(height) / texture.size_.height * one.y};
   };
 
-  if (surface->w > LargestShared || surface->h > LargestShared) {
+  if (width > LargestShared || height > LargestShared) {
     std::erase_if(singles_, [](const Single& single) { return single.owner.expired(); });
     PagePtr page = makePage(renderer_, block->w, block->h);
     if (!page) return;
@@ -98,29 +97,29 @@ void Atlas::put(const Texture& texture, int detail) {
     return;
   }
 
-  const auto lay = [&](Shared& shared) -> std::optional<SDL_Rect> {
+  const auto lay = [&](Shared& shared, int side) -> std::optional<SDL_Rect> {
     int end = 0;
     for (Shelf& shelf : shared.shelves) {
       end = shelf.y + shelf.height;
       const bool fits = block->h <= shelf.height && shelf.height <= block->h + block->h / 4 + 2;
-      if (!fits || shelf.used + block->w > PageSide) continue;
+      if (!fits || shelf.used + block->w > side) continue;
       const int x = shelf.used;
       shelf.used += block->w;
       return SDL_Rect{x, shelf.y, block->w, block->h};
     }
-    if (end + block->h > PageSide) return {};
+    if (end + block->h > side) return {};
     shared.shelves.push_back({end, block->h, block->w});
     return SDL_Rect{0, end, block->w, block->h};
   };
-  std::optional<SDL_Rect> at;
-  if (!shared_.empty()) at = lay(shared_.back());
-  if (!at) {
-    PagePtr page = makePage(renderer_, PageSide, PageSide);
-    if (!page) return;
-    shared_.push_back({std::move(page), {}});
-    at = lay(shared_.back());
+  for (std::size_t i = 0;; ++i) {  // an empty page takes any block that is shared
+    const int side = i == 0 ? FirstPageSide : FurtherPageSide;
+    if (i == shared_.size()) {
+      PagePtr page = makePage(renderer_, side, side);
+      if (!page) return;
+      shared_.push_back({std::move(page), {}});
+    }
+    if (const auto at = lay(shared_[i], side)) return settle(shared_[i].page.get(), side, side, *at);
   }
-  settle(shared_.back().page.get(), PageSide, PageSide, *at);
 }
 
 }  // namespace stage

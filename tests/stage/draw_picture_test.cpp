@@ -193,6 +193,23 @@ TEST_F(DrawTest, EveryFrameOfALargeSheetShowsItsOwnPixels) {
   for (int x = 0; x < Width; ++x) EXPECT_EQ(at(x, 0), x << 8 | 128);
 }
 
+TEST_F(DrawTest, PicturesThatFillSeveralPagesKeepTheirOwnPixels) {
+  constexpr int Count = 50;
+  const auto grey = [](int i) { return 5 * i + 5; };
+  for (int i = 0; i < Count; ++i) {
+    const int side = i % 2 == 0 ? 500 : 20 + i;  // the small ones find room on earlier pages
+    std::vector<std::uint8_t> pixels(static_cast<std::size_t>(side * side * 4), grey(i));
+    for (std::size_t alpha = 3; alpha < pixels.size(); alpha += 4) pixels[alpha] = 255;
+    const auto sprite = Sprite::create();
+    sprite->setFrame(makeFrame(side, side, pixels.data()));
+    sprite->setAnchor({});
+    sprite->setX(static_cast<float>(2 * i));
+    scene->addChild(sprite);
+  }
+  look();
+  for (int i = 0; i < Count; ++i) EXPECT_EQ(at(2 * i, 99), grey(i) * 0x010101) << i;
+}
+
 TEST_F(DrawTest, AFrameBeyondItsSheetShowsTheEdge) {
   paint("sheet.svg", 600, 600, "#ff0000");
   const auto sprite = Sprite::create();
