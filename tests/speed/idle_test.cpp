@@ -1,3 +1,4 @@
+// A table at which nothing happens leaves the heap alone.
 #include <gtest/gtest.h>
 
 #include <cstdlib>
@@ -20,8 +21,11 @@ void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
 namespace {
 
-TEST(IdleFrame, AllocatesNothing) {
-  FullTable tTable(SOURCE_DIR);
+class IdleFrame : public testing::TestWithParam<const char*> {};
+INSTANTIATE_TEST_SUITE_P(Tables, IdleFrame, testing::Values("stud", "pineapple", "cowboy"));
+
+TEST_P(IdleFrame, AllocatesNothing) {
+  FullTable tTable(GetParam());
   const auto tCount = [&](int aiMilliseconds) {
     const int tBefore = allocations;
     for (int tFrame = 0; tFrame < 100; ++tFrame) {

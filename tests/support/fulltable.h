@@ -1,5 +1,5 @@
-// The stud table at its busiest: all six seats are taken, the cards are dealt, and everybody's countdown
-// runs. From there on the dealer rests, and time moves with the frames only.
+// A practice table at its busiest: the seats are taken, the cards lie on the table, and the countdowns run.
+// From there on the dealer rests, and time moves with the frames only.
 #pragma once
 
 #include <algorithm>
@@ -10,25 +10,26 @@
 #include <SDL.h>
 
 #include "desktop/desktophost.h"
+#include "desktop/pineapple/pineappledealer.h"
 #include "desktop/stud/studdealer.h"
-#include "desktop/stud/studplayer.h"
 #include "globaldefine.h"
 #include "log.h"
+#include "proto/TavorinCowBoy.pb.h"
 #include "stage/stage.h"
 #include "tableclient.h"
 
 class FullTable {
  public:
-  explicit FullTable(const char* aiPackage) : miClient(aiPackage, 1) {
+  explicit FullTable(const std::string& aiGame) : miGame(aiGame), miHost(aiGame), miClient(SOURCE_DIR, 1) {
     miHost.OpenTable(G_LANGUAGE_ENGLISH);
-    StudPlayer tPlayer(miHost.GetClub());
+    const auto tPlayer = miHost.MakePlayer();
     std::int64_t tChoiceBegan = 0;
     while (tChoiceBegan == 0 || miHost.miClock < tChoiceBegan + 3000) {  // the cards have landed by then
       if (miHost.miClock > 600'000) throw std::runtime_error("the table does not fill");
       miHost.Advance(miHost.miClock);
       Frame(16);
       const bool tIsChoice = IsChoice();
-      if (!tIsChoice) tPlayer.Play();
+      if (!tIsChoice) tPlayer->Play();
       if (tIsChoice != (tChoiceBegan > 0)) tChoiceBegan = tIsChoice ? miHost.miClock : 0;
     }
   }
@@ -40,7 +41,7 @@ class FullTable {
 
   class Host : public DesktopHost {
    public:
-    Host() : DesktopHost({}) {
+    explicit Host(const std::string& aiGame) : DesktopHost({.miTable = {.miGame = aiGame}}) {
       logging::SetSink({});  // nobody reads it, and nobody listens
       SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
     }
@@ -56,15 +57,25 @@ class FullTable {
     bool miIsCiphered = true;                       // the bodies of packets
     std::map<std::string, HostHandler> miHandlers;  // the client's callbacks
   };
+  const std::string miGame;
   stage::Stage miStage{{.frame = {1080, 1920}}};
   Host miHost;
   TableClient miClient;
 
  private:
-  // Everybody has cards and chooses between raise and fold.
+  // Everybody chooses between raise and fold, places the last cards, or bets on the cowboy's hand.
   bool IsChoice() {
-    const auto& tRoom = miHost.GetDealer<StudDealer>().GetRoom();
-    return std::ranges::all_of(tRoom.vcrbusergameinfonet(), [](const auto& aiSeat) {
+    const int tState = miHost.GetDealer().GetProgress().miRoomState;
+    if (miGame == "cowboy") return tState == TavorinCowBoy_pb::GAME_STATE_BETTING;
+    if (miGame == "pineapple") {
+      const auto& tSeats = miHost.GetDealer<PineappleDealer>().GetRoom().vofcusergameinfonet();
+      return tState == TavorinOFC_pb::OFC_ROOM_GAME_STATE_ROUND_FIVE &&
+             std::ranges::all_of(tSeats, [](const auto& aiSeat) {
+               return aiSeat.eofcusergamestate() == TavorinOFC_pb::OFC_USER_GAME_STATE_PLACING;
+             });
+    }
+    const auto& tSeats = miHost.GetDealer<StudDealer>().GetRoom().vcrbusergameinfonet();
+    return std::ranges::all_of(tSeats, [](const auto& aiSeat) {
       return aiSeat.bgameroledealer() ||
              aiSeat.ecrbusergamestate() == TavorinCRB_pb::CRB_USER_GAME_STATE_CHECK;
     });

@@ -24,14 +24,6 @@ const std::map<std::string, Game> GAMES = {
     {"pineapple", {"pofc", {"android", "iphone", "ipad"}}},
     {"cowboy", {"cowboy", {"android", "iphone", "ipad", "landscape"}}}};
 
-TableOptions HardTable(const std::string& aiGame) {
-  return {.miGame = aiGame,
-          .miNick = "Alexandrina Wolkenstein",
-          .miNicks = {"Casa Grande de Macau", "Maximiliano Albuquerque", "东方不败独孤求败风清扬", "Wen Li",
-                      "さくらんぼ大好きな山田さん", "WWWWWWWWWWWWWWWW", "Inês"},
-          .miScale = 1300};
-}
-
 struct Job {
   const Exhibit* miExhibit;
   std::string miLanguage, miDevice;
@@ -178,6 +170,14 @@ class Visitor {
 };
 
 }  // namespace
+
+TableOptions HardTable(const std::string& aiGame) {
+  return {.miGame = aiGame,
+          .miNick = "Alexandrina Wolkenstein",
+          .miNicks = {"Casa Grande de Macau", "Maximiliano Albuquerque", "东方不败独孤求败风清扬", "Wen Li",
+                      "さくらんぼ大好きな山田さん", "WWWWWWWWWWWWWWWW", "Inês"},
+          .miScale = 1300};
+}
 
 Screens::Screens(std::initializer_list<const char*> aiGames, const std::vector<Entry>& aiEntries) {
   for (const char* tGame : aiGames) {

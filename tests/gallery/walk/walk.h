@@ -22,6 +22,7 @@ struct Report {
   std::map<std::string, std::vector<std::string>> miFaults;  // each with the places at which it was seen
 };
 
+TableOptions HardTable(const std::string& aiGame);  // with long names and large amounts
 Report Walk(const std::vector<Exhibit>& aiExhibits, const WalkOptions& aiOptions);
 
 }  // namespace gallery

@@ -1,8 +1,11 @@
 // What the own seat and the others read alike from the room model.
 #include "pofcpoker/game/player/playernode.h"
 
+#include <utility>
+
 #include "comm/room/amount.h"
 #include "comm/theme/tabletexts.h"
+#include "hub.h"
 
 namespace pofc {
 namespace {
@@ -31,11 +34,14 @@ void playernode::OnGameStart(const EventData&) {
 }
 
 TurnTime playernode::GetTurnTime() const {
+  // The own board asks in every frame, and the host tells the difference only with all of the player's data.
+  const std::int64_t tSecond = Hub::GetLocationMilliTime() / 1000;
+  if (std::exchange(miDifferenceSecond, tSecond) != tSecond) miDifference = miGameRoom.GetTimeDifference();
   return {.miIsPause = miGameRoom.GetIsGamePause(),
           .miInterval = IsFantasy() ? LOCAL_FANTASY_OPERATE_INTERVAL : miGameRoom.GetGamePlacingInterval(),
           .miActionTime = miGameRoom.GetUserActionTime(miUuid),
           .miDelayTime = miGameRoom.GetUserDelayTime(miUuid),
-          .miDifference = miGameRoom.GetTimeDifference(),
+          .miDifference = miDifference,
           .miPauseTime = miGameRoom.GetGamePauseTime().value_or(0)};
 }
 

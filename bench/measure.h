@@ -1,0 +1,45 @@
+// The measurements. Each prints its figures and gives the worst of its ratios. Its two sides take turns, so
+// that whatever else the machine does slows both.
+#pragma once
+
+#include <algorithm>
+#include <chrono>
+#include <ctime>
+#include <vector>
+
+constexpr const char* Games[] = {"stud", "pineapple", "cowboy"};
+
+double measurePackets();
+struct FrameRatios {
+  double busy = 0, idle = 0;
+};
+FrameRatios measureFrames();
+double measureLayouts();
+double measureCrowd();
+double measureRows();
+// These two want a process that has not loaded anything yet.
+void measureStart();
+void measureScreens();
+
+using Times = std::vector<double>;
+
+inline double median(Times times) {
+  const auto middle = times.begin() + static_cast<std::ptrdiff_t>(times.size() / 2);
+  std::ranges::nth_element(times, middle);
+  return *middle;
+}
+
+// For short work, which is seldom interrupted: this clock costs next to nothing to read.
+template <class Work>
+double microseconds(Work work) {
+  const auto start = std::chrono::steady_clock::now();
+  work();
+  return std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start).count();
+}
+
+// For long work: the milliseconds for which the processor has run this thread.
+inline double threadClock() {
+  timespec now;
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+  return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) / 1e6;
+}
