@@ -20,6 +20,7 @@ namespace {
 constexpr std::int64_t DEAL_TIME = 3000, BET_TIME = 15'000, BATCH_TIME = 1000, RESULT_TIME = 5000;
 constexpr int CROWD = 24;
 constexpr int HANDS_WITH_CROWD = 20;  // of the past: enough for win rates that differ
+constexpr int KEPT_HANDS = 600;       // unless the table comes with a longer past
 
 // In hundredths. A plain room sells just the least buy-in, so that has to cover every gear.
 constexpr std::int64_t LEAST_BUY_IN = 1'000'000, STAKE = LEAST_BUY_IN, MOST_BUY_IN = 10 * LEAST_BUY_IN;
@@ -183,7 +184,11 @@ int CowboyDealer::Bet(Player& aiPlayer, const Bets& aiBets) {
 }
 
 void CowboyDealer::ShowResult() {
+  if (std::ssize(miPast) == std::max(KEPT_HANDS, miClub.GetOptions().miPastHands))
+    miPast.erase(miPast.begin());
   cowboy::Hand& tHand = miPast.emplace_back(cowboy::Judge(miRoom.ihandid(), miCards));
+  ++miFinishedHands;
+  for (const int tPosition : tHand.miReview.vwinbetposition()) ++miWins[tPosition];
   *miRoom.mutable_vtablecards() = tHand.miReview.vtablecards();
   *miRoom.mutable_vcowboycards() = tHand.miReview.vcowboycards();
   *miRoom.mutable_vcowcards() = tHand.miReview.vcowcards();
@@ -241,8 +246,14 @@ void CowboyDealer::Close() {
   Tell(GAME_ROOM_MESSAGE_OVER);
 }
 
+const cowboy::Hand* CowboyDealer::GetHand(std::int64_t aiHandId) const {
+  const std::int64_t tForgotten = miFinishedHands - std::ssize(miPast);
+  return aiHandId > tForgotten && aiHandId <= miFinishedHands ? &miPast[aiHandId - tForgotten - 1] : nullptr;
+}
+
 std::string CowboyDealer::Describe(std::int64_t aiHandId) const {
-  const auto& [tResult, tReview] = miPast.at(aiHandId - 1);
+  if (!GetHand(aiHandId)) return "not known";
+  const auto& [tResult, tReview] = *GetHand(aiHandId);
   constexpr const char* tTypes[] = {"high card",        "a pair",       "two pair",     "three of a kind",
                                     "a straight",       "a flush",      "a full house", "four of a kind",
                                     "a straight flush", "a royal flush"};

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <random>
 #include <set>
 #include <string>
@@ -38,8 +39,11 @@ class CowboyDealer : public Dealer {
   Player* GetPlayer(std::int64_t aiUuid);
   TavorinCowBoy_pb::CowBoyGameRoomBaseInfo& GetBase() { return *miRoom.mutable_stcowboygameroombaseinfo(); }
   std::vector<Club::User> GetSpectators() const;
-  const std::vector<cowboy::Hand>& GetPast() const { return miPast; }  // every finished hand, from hand 1
+  const std::vector<cowboy::Hand>& GetPast() const { return miPast; }  // the last finished hands, in order
+  const cowboy::Hand* GetHand(std::int64_t aiHandId) const;            // null unless it is one of them
   std::string Describe(std::int64_t aiHandId) const;                   // one of them in a line
+  int CountHands() const { return miFinishedHands; }                   // also those that are forgotten
+  int CountWins(int aiPosition) const { return miWins.contains(aiPosition) ? miWins.at(aiPosition) : 0; }
 
   // What a bad connection or a stern server does to each of the user's bets.
   struct Fate {
@@ -91,6 +95,8 @@ class CowboyDealer : public Dealer {
   RoomInfo miRoom;
   std::vector<int> miCards;  // of the hand
   std::vector<cowboy::Hand> miPast;
+  int miFinishedHands = 0;
+  std::map<int, int> miWins;  // of all hands, by position
   std::set<std::int64_t> miLeaving;
   std::int64_t miStateEnd = 0;
   std::int64_t miNextBatch = 0;

@@ -18,10 +18,10 @@ class CowboyReview : public Service {
   // From the hand that was asked for, backwards.
   void OnReview(const CSGetCowBoyUpperBoardReview& aiRequest) {
     const std::int64_t tNewest = aiRequest.lhandid();
-    const bool tIsKnown = tNewest >= 1 && tNewest <= std::ssize(miDealer.GetPast());
-    auto tRsp = OfRoom<SCGetCowBoyUpperBoardReviewRsp>(tIsKnown ? 0 : ERROR_CODE_NO_SUCH_HAND);
-    for (std::int64_t tHand = tNewest; tIsKnown && tHand >= 1 && tHand > tNewest - REVIEWED_HANDS; --tHand)
-      *tRsp.add_vallcowboyupperboardreview() = miDealer.GetPast()[tHand - 1].miReview;
+    auto tRsp =
+        OfRoom<SCGetCowBoyUpperBoardReviewRsp>(miDealer.GetHand(tNewest) ? 0 : ERROR_CODE_NO_SUCH_HAND);
+    for (std::int64_t tHand = tNewest; miDealer.GetHand(tHand) && tHand > tNewest - REVIEWED_HANDS; --tHand)
+      *tRsp.add_vallcowboyupperboardreview() = miDealer.GetHand(tHand)->miReview;
     miClub.Reply(TavorinCmd_pb::Cmd_SCGetCowBoyUpperBoardReviewRsp, tRsp);
   }
 

@@ -52,16 +52,14 @@ void AddRoads(std::span<const cowboy::Hand> aiHands, SCGetCowBoyRoadMapRsp& aiRs
   }
 }
 
-CowBoyCensus CensusOf(std::span<const cowboy::Hand> aiHands) {
-  const auto tWins = [=](int aiPosition) {
-    return static_cast<int>(
-        std::ranges::count_if(aiHands, [=](const auto& aiHand) { return aiHand.HasWon(aiPosition); }));
-  };
+CowBoyCensus CensusOf(const CowboyDealer& aiDealer) {
+  const int tHands = aiDealer.CountHands();
+  const auto tWins = [&](int aiPosition) { return aiDealer.CountWins(aiPosition); };
   const auto tShare = [=](std::int64_t aiWins) {
-    return aiHands.empty() ? 0 : static_cast<int>(aiWins * 10000 / std::ssize(aiHands));
+    return tHands == 0 ? 0 : static_cast<int>(aiWins * 10000 / tHands);
   };
   CowBoyCensus tCensus;
-  tCensus.set_ihandcount(static_cast<int>(aiHands.size()));
+  tCensus.set_ihandcount(tHands);
   tCensus.set_iboywincount(tWins(BET_POSITION_WIN_STAT_BOY_WIN));
   tCensus.set_icowwincount(tWins(BET_POSITION_WIN_STAT_COW_WIN));
   tCensus.set_ideucecount(tWins(BET_POSITION_WIN_STAT_DEUCE));
@@ -102,7 +100,7 @@ class CowboyRoads : public Service {
   void OnRoadMap(const CSGetCowBoyRoadMap& aiRequest) {
     auto tRsp = OfRoom<SCGetCowBoyRoadMapRsp>();
     AddRoads(GetLast(aiRequest.ihandcount()), tRsp);
-    *tRsp.mutable_stcowboycensus() = CensusOf(miDealer.GetPast());
+    *tRsp.mutable_stcowboycensus() = CensusOf(miDealer);
     miClub.Reply(Cmd_SCGetCowBoyRoadMapRsp, tRsp);
   }
 

@@ -58,13 +58,18 @@ bool Touches::tap(std::string_view name) {
   Widget* widget = group && group->shown() ? shownWidget(*group, name) : nullptr;
   if (!widget) return false;
   const Vec2 middle = widget->toScreen({widget->size().width / 2, widget->size().height / 2});
-  if (!Rect{{}, Stage::current().visibleSize()}.contains(middle)) return false;
-  Widgets takers;
-  collect(*scene, middle, takers);
-  if (std::ranges::find(takers, widget, &std::shared_ptr<Widget>::get) == takers.end()) return false;
+  if (!reaches(*widget, middle)) return false;
   touch(tapFinger, Touch::Began, middle);
   touch(tapFinger, Touch::Ended, middle);
   return true;
+}
+
+bool Touches::reaches(const Widget& widget, Vec2 screen) const {
+  Node* scene = Stage::current().scene();
+  if (!scene || !Rect{{}, Stage::current().visibleSize()}.contains(screen)) return false;
+  Widgets takers;
+  collect(*scene, screen, takers);
+  return std::ranges::find(takers, &widget, &std::shared_ptr<Widget>::get) != takers.end();
 }
 
 void Touches::drag(Vec2 from, Vec2 to) {

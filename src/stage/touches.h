@@ -16,6 +16,8 @@ class Touches {
   void touch(int finger, Touch phase, Vec2 screen);
   // A tap in the middle of the first shown widget of that name; false when a player could not tap it there.
   bool tap(std::string_view name);
+  // Whether a finger at that place would come down on the widget.
+  bool reaches(const Widget& widget, Vec2 screen) const;
   // A finger comes down, goes to the other place and lifts there; to the same place it is a tap.
   void drag(Vec2 from, Vec2 to);
   // Once a frame: a widget that was hidden or disabled under a finger loses the touch.

@@ -1,51 +1,114 @@
-// Many hands in one process: what a table takes, it gives back. HANDS=10000 test_endurance plays for hours of
-// the table's time, in some minutes.
-#include <cstdlib>
+// Many hands and many tables in one process: what the client takes, it gives back. The full run:
+//   HANDS=2000 TABLES=200 test_desktop --gtest_filter='Endurance*'
 #include <filesystem>
 #include <iterator>
 
 #include <gtest/gtest.h>
 #include <malloc.h>
 
-#include "desktop/stud/studplayer.h"
+#include "desktop/dialogs.h"
+#include "support/environment.h"
 #include "support/practicetable.h"
 
 namespace {
 
-constexpr std::size_t SLACK = 64 * 1024;  // of some 20 megabytes
+constexpr stage::Size FRAME{108, 192};
 
-std::size_t GetMemory() {
-  const auto tMemory = mallinfo2();
-  return tMemory.uordblks + tMemory.hblkhd;
-}
-
-long CountHandles() {
-  const std::filesystem::directory_iterator tHandles("/proc/self/fd");
-  return std::distance(begin(tHandles), end(tHandles));
-}
-
-TEST(Endurance, MemoryAndHandlesStayTheSame) {
-  const char* tWanted = std::getenv("HANDS");
-  const int tHands = tWanted ? std::atoi(tWanted) : 300;
-  ASSERT_GE(tHands, 10);
-  PracticeTable tTable({108, 192}, {.miMinutes = 10 * tHands});
-  StudPlayer tPlayer(tTable.miHost.GetClub());
-  std::size_t tMemory = 0;
-  long tHandles = 0;
-  for (int tHand = 0; tHand < tHands;) {
-    tTable.Frame();
-    tPlayer.Play();
-    if (tPlayer.TakeReport().empty()) continue;
-    tTable.miStage.draw();
-    // By then every picture has been loaded, and the dealer remembers as many hands as it ever does.
-    if (++tHand == std::min(1000, tHands / 2)) {
-      tMemory = GetMemory();
-      tHandles = CountHandles();
-    }
-    if (tHand % 500 == 0) std::printf("hand %d: %zu bytes\n", tHand, GetMemory());
+struct Holdings {
+  Holdings() {
+    const auto tMemory = mallinfo2();
+    miBytes = tMemory.uordblks + tMemory.hblkhd;
+    const std::filesystem::directory_iterator tHandles("/proc/self/fd");
+    miHandles = std::distance(begin(tHandles), end(tHandles));
   }
-  EXPECT_LE(GetMemory(), tMemory + SLACK);
-  EXPECT_EQ(CountHandles(), tHandles);
+
+  std::size_t miBytes;
+  long miHandles;
+};
+
+// What is held after the first tenth is held at the end. Every picture has to have been loaded by then, so a
+// short run gets some more rounds for it.
+void ExpectNoGrowth(int aiRounds, int aiLeastToSettle, const std::function<void(int aiRound)>& aiRound) {
+  const int tToSettle = std::max(aiRounds / 10, aiLeastToSettle);
+  ASSERT_GT(aiRounds, tToSettle);
+  int tRound = 0;
+  while (tRound < tToSettle) aiRound(tRound++);
+  const Holdings tEarly;
+  while (tRound < aiRounds) aiRound(tRound++);
+  const Holdings tLate;
+  fmt::print("{} bytes and {} handles after {}, {} and {} after {}: {:+.2f} %\n", tEarly.miBytes,
+             tEarly.miHandles, tToSettle, tLate.miBytes, tLate.miHandles, aiRounds,
+             100.0 * tLate.miBytes / tEarly.miBytes - 100);
+  EXPECT_LE(tLate.miBytes, tEarly.miBytes + tEarly.miBytes / 50);
+  EXPECT_EQ(tLate.miHandles, tEarly.miHandles);
+}
+
+Wait WaitAt(PracticeTable& aiTable) {
+  return [&aiTable](int aiMilliseconds) {
+    for (const std::int64_t tEnd = aiTable.miClock + aiMilliseconds; aiTable.miClock < tEnd;) aiTable.Frame();
+  };
+}
+
+void OpenDialog(PracticeTable& aiTable, int aiTurn) {
+  const auto& tWays = GetWaysToDialogs(aiTable.miHost.GetClub().GetOptions().miGame);
+  tWays[aiTurn % tWays.size()].Go(WaitAt(aiTable));
+  WaitAt(aiTable)(300);
+  aiTable.miStage.draw();
+}
+
+void PlayHand(PracticeTable& aiTable, AutoPlayer& aiPlayer) {
+  do {
+    aiTable.Frame();
+    aiPlayer.Play();
+    if (aiTable.miClock % 10'000 == 0) aiTable.miStage.draw();
+  } while (aiPlayer.TakeReport().empty());
+}
+
+class Endurance : public testing::TestWithParam<const char*> {
+  const OwnPreferences miPreferences;
+};
+
+TEST_P(Endurance, HandsAndDialogsLeaveNothingBehind) {
+  PracticeTable tTable(FRAME, {.miGame = GetParam()});
+  const auto tPlayer = tTable.miHost.MakePlayer();
+  ExpectNoGrowth(NumberFromEnvironment("HANDS", 120), 60, [&](int aiHand) {
+    PlayHand(tTable, *tPlayer);
+    OpenDialog(tTable, aiHand);
+    DialogCloser().CloseAll(WaitAt(tTable));
+  });
+}
+
+INSTANTIATE_TEST_SUITE_P(, Endurance, testing::Values("stud", "pineapple", "cowboy"),
+                         [](const auto& aiInfo) { return aiInfo.param; });
+
+// By the menu, or kicked out from under a dialog. Each round ends at a table of the same game, so that like
+// is held against like.
+TEST(EnduranceOfTheApp, ChangesOfTableLeaveNothingBehind) {
+  const OwnPreferences tPreferences;
+  const char* tGames[] = {"pineapple", "cowboy", "stud"};
+  PracticeTable tTable(FRAME);
+  const Wait tWait = WaitAt(tTable);
+  PlayHand(tTable, *tTable.miHost.MakePlayer());
+  std::uint32_t tSeed = 1;
+  ExpectNoGrowth((NumberFromEnvironment("TABLES", 36) + 2) / 3, 6, [&](int aiRound) {
+    for (const char* tGame : tGames) {
+      OpenDialog(tTable, aiRound);
+      if (++tSeed % 2 == 0) {
+        tTable.miHost.Call("KickOutPushScrpHandler", {std::int64_t{1}});
+      } else {
+        DialogCloser().CloseAll(tWait);
+        ASSERT_TRUE(tTable.miStage.tap("operationbutton"));
+        tWait(240);
+        ASSERT_TRUE(tTable.miStage.tap("backhallrow/blankbutton"));
+        tWait(100);
+        tTable.miStage.tap("okbutton");  // where it asks
+      }
+      tWait(500);
+      ASSERT_FALSE(tTable.miHost.IsTableOpen()) << tGame;
+      tTable.MoveTo({.miGame = tGame, .miSeed = tSeed, .miPastHands = 60});
+      PlayHand(tTable, *tTable.miHost.MakePlayer());
+    }
+  });
 }
 
 }  // namespace

@@ -1,5 +1,5 @@
-// Whatever interrupts a hand, and in whichever state: soon after, the table looks as if nothing had happened.
-// Who was kicked has left it, and may come back.
+// Whatever interrupts a hand, at whichever table and in whichever state, with a dialog open or without: soon
+// after, the table looks as if nothing had happened. Who was kicked has left it, and may come back.
 #include <filesystem>
 #include <fstream>
 #include <functional>
@@ -9,8 +9,13 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include "cowboypoker/game/gameroomcowboy.h"
+#include "cowboypoker/game/net/requests.h"
+#include "desktop/dialogs.h"
+#include "desktop/pineapple/pineappledealer.h"
+#include "desktop/pineapple/rules/placing.h"
+#include "desktop/pineapple/seatview.h"
 #include "desktop/stud/studdealer.h"
-#include "hub.h"
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinHttpUser.pb.h"
 #include "stage/files.h"
@@ -18,33 +23,41 @@
 #include "stage/sprite.h"
 #include "support/practicetable.h"
 
-using namespace TavorinCRB_pb;
 using namespace TavorinCmd_pb;
+using namespace TavorinCowBoy_pb;
+using namespace TavorinCRB_pb;
+using namespace TavorinOFC_pb;
 
 namespace {
 
-constexpr std::int64_t FAULT_HAND = 2;
-constexpr std::int64_t LAST_HAND = 4;
+constexpr int FAULT_HAND = 2;
 constexpr int FAULT_BEGIN = 300;    // milliseconds into the state, in the middle of what it shows
 constexpr int FAULT_LENGTH = 2000;  // the lights that run without end are then where they would be
 constexpr int RECOVERY = 1000;
-constexpr int DECISION = 4000;  // when the player bets and raises
+constexpr int DECISION = 4000;  // when the player begins to act
+constexpr int BETWEEN_TOUCHES = 400;
+
+// --- The faults
 
 struct Fault {
   const char* miName;
-  bool miIsAsleep;  // meanwhile the app doesn't run
   std::function<void(PracticeTable&)> miBegin;
-  std::function<void(PracticeTable&)> miEnd;
+  std::function<void(PracticeTable&)> miEnd = [](PracticeTable&) {};
+  bool miIsAsleep = false;    // meanwhile the app doesn't run
   const char* miTheme = "1";  // that the table has afterwards
+  bool miIsKick = false;
 };
-using Faults = std::vector<Fault>;
 
-void SendPause(PracticeTable& aiTable, bool aiIsPaused) {
-  CSPauseCrbGame tRequest;
-  tRequest.set_uuid(aiTable.miHost.GetUuid());
-  tRequest.set_lgameroomid(Club::ROOM_ID);
-  tRequest.set_bpausegame(aiIsPaused);
-  aiTable.miHost.SendPacket(Cmd_CSPauseCrbGame, tRequest.SerializeAsString());
+template <class Request, int Command>
+Fault Pause() {
+  const auto tSend = [](bool aiIsPaused, PracticeTable& aiTable) {
+    Request tRequest;
+    tRequest.set_uuid(aiTable.miHost.GetUuid());
+    tRequest.set_lgameroomid(Club::ROOM_ID);
+    tRequest.set_bpausegame(aiIsPaused);
+    aiTable.miHost.SendPacket(Command, tRequest.SerializeAsString());
+  };
+  return {"RoomPauses", std::bind_front(tSend, true), std::bind_front(tSend, false)};
 }
 
 void SetTheme(PracticeTable& aiTable) {
@@ -54,7 +67,7 @@ void SetTheme(PracticeTable& aiTable) {
   aiTable.miHost.SendHttpPacket(Cmd_CSSetTableTheme, tRequest.SerializeAsString());
 }
 
-void KickOut(PracticeTable& aiTable) {
+void KickOutOfStud(PracticeTable& aiTable) {
   TavorinCRB_pb::SCSystemCrbGameRoomMsg tPush;
   auto& tMsg = *tPush.add_vmsgs();
   tMsg.set_egamemessagetype(Tavorin_pb::GAME_ROOM_MESSAGE_KICK);
@@ -70,40 +83,119 @@ void EnterAgain(PracticeTable& aiTable) {
   aiTable.miHost.OpenTable(G_LANGUAGE_ENGLISH);
 }
 
-const Faults INTERRUPTIONS = {
-    {"ConnectionDrops", false,
-     [](PracticeTable& aiTable) {
-       aiTable.miHost.miIsConnected = false;
-       aiTable.miHost.Call("NoConnecthandler");
-     },
-     [](PracticeTable& aiTable) {
-       aiTable.miHost.miIsConnected = true;
-       aiTable.miHost.GetClub().Reconnect();
-     }},
-    {"AppGoesToTheBackground", true,
-     [](PracticeTable& aiTable) { aiTable.miHost.Call("DidEnterBackgroundHandler"); },
-     [](PracticeTable& aiTable) { aiTable.miHost.Call("WillEnterForegroundHandler"); }},
-    {"RoomPauses", false, [](PracticeTable& aiTable) { SendPause(aiTable, true); },
-     [](PracticeTable& aiTable) { SendPause(aiTable, false); }},
-    {"ThemeChanges", false, SetTheme, [](PracticeTable&) {}, "3"},
+void Turn(PracticeTable&) {
+  auto& tRoom = static_cast<gameroomcowboy&>(*GetPracticeDesk()->GetGameRoom());
+  tRoom.SetIsChangingRotation(true);
+  cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(tRoom);
+}
+
+const Fault CONNECTION{"ConnectionDrops",
+                       [](PracticeTable& aiTable) {
+                         aiTable.miHost.miIsConnected = false;
+                         aiTable.miHost.Call("NoConnecthandler");
+                       },
+                       [](PracticeTable& aiTable) {
+                         aiTable.miHost.miIsConnected = true;
+                         aiTable.miHost.GetClub().Reconnect();
+                       }};
+const Fault BACKGROUND{
+    .miName = "AppGoesToTheBackground",
+    .miBegin = [](PracticeTable& aiTable) { aiTable.miHost.Call("DidEnterBackgroundHandler"); },
+    .miEnd = [](PracticeTable& aiTable) { aiTable.miHost.Call("WillEnterForegroundHandler"); },
+    .miIsAsleep = true};
+const Fault THEME{.miName = "ThemeChanges", .miBegin = SetTheme, .miTheme = "3"};
+const Fault TURN{"TableTurnsAndTurnsBack", Turn, Turn};
+const Fault STUD_KICK{
+    .miName = "RoomKicksThePlayer", .miBegin = KickOutOfStud, .miEnd = EnterAgain, .miIsKick = true};
+const Fault APP_KICK{
+    .miName = "AppKicksThePlayer",
+    .miBegin =
+        [](PracticeTable& aiTable) { aiTable.miHost.Call("KickOutPushScrpHandler", {std::int64_t{1}}); },
+    .miEnd = EnterAgain,
+    .miIsKick = true};
+
+// --- The games
+
+void Tap(PracticeTable& aiTable, const std::vector<const char*>& aiWidgets) {
+  for (const char* tWidget : aiWidgets) EXPECT_TRUE(aiTable.miStage.tap(tWidget)) << tWidget;
+}
+
+void PlayStud(PracticeTable& aiTable, int aiState, int aiTouch) {
+  if (aiTouch > 0) return;
+  if (aiState == CRB_ROOM_GAME_STATE_GAME_BET) Tap(aiTable, {"btnmin", "btndeal"});
+  if (aiState == CRB_ROOM_GAME_STATE_GAME_CHECK) Tap(aiTable, {"btnraise"});
+}
+
+void PlayPineapple(PracticeTable& aiTable, int, int aiTouch) {
+  const auto& tDealer = aiTable.miHost.GetDealer<PineappleDealer>();
+  if (tDealer.GetOwnSeat()->eofcusergamestate() != OFC_USER_GAME_STATE_PLACING) return;
+  const auto tPlan = pineapple::Place(tDealer.GetOwnHand().miBoard, tDealer.GetOwnHand().miDealt);
+  const std::string tAreas[] = {"top", "mid", "end"};
+  for (const pineapple::Row tRow : pineapple::ROWS) {
+    for (const int tCard : tPlan[tRow]) {
+      if (aiTouch-- != 0) continue;
+      EXPECT_TRUE(SeatView("You").Drag(tCard, tAreas[tRow]));
+    }
+  }
+  if (aiTouch == 0) Tap(aiTable, {"okbutton"});
+}
+
+void PlayCowboy(PracticeTable& aiTable, int aiState, int aiTouch) {
+  if (aiState == GAME_STATE_BETTING && aiTouch == 0)
+    Tap(aiTable, {"betarea1/betbutton", "betarea6/betbutton"});
+}
+
+struct Game {
+  std::string miName;
+  std::map<int, int> miRests;  // by state: when it has come to rest
+  void (*miPlay)(PracticeTable&, int aiState, int aiTouch);
+  std::vector<Fault> miFaults;
+  int miChangedState = 0;  // that a fault in it changes until its end
 };
 
-const Faults KICKS = {
-    {"RoomKicksThePlayer", false, KickOut, EnterAgain},
-    {"AppKicksThePlayer", false,
-     [](PracticeTable& aiTable) { aiTable.miHost.Call("KickOutPushScrpHandler", {std::int64_t{1}}); },
-     EnterAgain},
+const Game GAMES[] = {
+    // Whoever comes back to an open hand no longer sees the backs of those who folded.
+    {"stud",
+     {{CRB_ROOM_GAME_STATE_GAME_WAIT, 900},
+      {CRB_ROOM_GAME_STATE_GAME_START, 900},
+      {CRB_ROOM_GAME_STATE_GAME_BET, 3400},
+      {CRB_ROOM_GAME_STATE_GAME_CHECK, 3400},
+      {CRB_ROOM_GAME_STATE_GAME_RESULT, 4500},
+      {CRB_ROOM_GAME_STATE_GAME_OVER, 2500}},
+     PlayStud,
+     {CONNECTION, BACKGROUND, Pause<CSPauseCrbGame, Cmd_CSPauseCrbGame>(), THEME, STUD_KICK, APP_KICK},
+     CRB_ROOM_GAME_STATE_GAME_RESULT},
+    {"pineapple",
+     {{OFC_ROOM_GAME_STATE_GAME_WAIT, 1800},
+      {OFC_ROOM_GAME_STATE_GAME_START, 1800},
+      {OFC_ROOM_GAME_STATE_ROUND_ONE, 3900},
+      {OFC_ROOM_GAME_STATE_ROUND_TWO, 3900},
+      {OFC_ROOM_GAME_STATE_ROUND_THREE, 3900},
+      {OFC_ROOM_GAME_STATE_ROUND_FOUR, 3900},
+      {OFC_ROOM_GAME_STATE_ROUND_FIVE, 3900},
+      {OFC_ROOM_GAME_STATE_GAME_RESULT, 2800},
+      {OFC_ROOM_GAME_STATE_GAME_OVER, 1800}},
+     PlayPineapple,
+     {CONNECTION, BACKGROUND, Pause<CSPauseOfcGame, Cmd_CSPauseOfcGame>(), THEME, APP_KICK}},
+    {"cowboy",
+     {{GAME_STATE_PREFLOP, 2800}, {GAME_STATE_BETTING, 9900}, {GAME_STATE_RESULT, 4900}},
+     PlayCowboy,
+     {CONNECTION, BACKGROUND, TURN, APP_KICK}},
 };
+
+// --- What the table looks like
 
 // Leaves out what moves by chance or by the time of day; the rings of the countdowns, which start anew at a
 // whole second; and the chips, which lie in the order in which they came. Gives the number of chips instead.
 int HideWhatVaries(const stage::Node& aiNode) {
+  static const std::set<std::string> VARYING = {"signaltext", "btnjackpotactnode", "flycoin_node",
+                                                "otherplayersbet_node"};
   int tChips = 0;
   for (const auto& tChild : aiNode.children()) {
     const bool tIsPile = tChild->name().ends_with("chipnode");
     if (tIsPile) tChips += static_cast<int>(tChild->children().size());
-    if (tIsPile || tChild->name() == "signaltext" || tChild->name() == "btnjackpotactnode" ||
-        dynamic_cast<stage::Particles*>(tChild.get()) || dynamic_cast<stage::ProgressRing*>(tChild.get())) {
+    if (tIsPile || VARYING.contains(tChild->name()) || dynamic_cast<stage::Particles*>(tChild.get()) ||
+        dynamic_cast<stage::ProgressRing*>(tChild.get())) {
       tChild->setVisible(false);
     }
     tChips += HideWhatVaries(*tChild);
@@ -132,69 +224,118 @@ std::string Keep(const std::string& aiName, const Look& aiLook) {
   return tFile;
 }
 
-void Decide(PracticeTable& aiTable, int aiRoomState) {
-  if (aiRoomState == CRB_ROOM_GAME_STATE_GAME_BET) {
-    EXPECT_TRUE(aiTable.miStage.tap("btnmin"));
-    EXPECT_TRUE(aiTable.miStage.tap("btndeal"));
-  } else if (aiRoomState == CRB_ROOM_GAME_STATE_GAME_CHECK) {
-    EXPECT_TRUE(aiTable.miStage.tap("btnraise"));
+// --- Some hands at a table
+
+using Moment = std::pair<int, int>;  // hand, counted from the first that the player sees, and state
+using Looks = std::map<Moment, Look>;
+
+class Sitting {
+ public:
+  explicit Sitting(const Game& aiGame)
+      : miGame(aiGame), miTable({270, 480}, {.miGame = aiGame.miName, .miPastHands = 30}) {}
+
+  void GoTo(Moment aiMoment) {
+    while (miMoment != aiMoment) Frame();
   }
-}
 
-using Moment = std::pair<std::int64_t, int>;  // hand and state
-// When a state has come to rest.
-constexpr int REST[] = {0, 900, 900, 3400, 3400, 4500, 2500};
+  // From the beginning of a state until the table has had the time to recover.
+  void Suffer(const Fault& aiFault, const WayToDialog* aiDialog) {
+    const Wait tWait = [this](int aiMilliseconds) { Pass(aiMilliseconds); };
+    if (aiDialog) aiDialog->Go(tWait);
+    Pass(FAULT_BEGIN - miTime);
+    aiFault.miBegin(miTable);
+    Pass(FAULT_LENGTH, aiFault.miIsAsleep);
+    aiFault.miEnd(miTable);
+    const std::int64_t tEnd = miTable.miClock + RECOVERY;
+    Pass(100);
+    if (aiDialog) DialogCloser().CloseAll(tWait);
+    Pass(static_cast<int>(tEnd - miTable.miClock));
+  }
 
-// Plays some hands, with a fault in one of them, and looks at each state after it.
-std::map<Moment, Look> Play(const Fault* aiFault, int aiFaultState) {
-  std::map<Moment, Look> tLooks;
-  PracticeTable tTable({270, 480});
-  Moment tMoment;
-  int tTime = 0;  // in the state, without a pause
-  std::optional<int> tSinceFault;
-  while (tTable.GetRoom<StudDealer>().lgamehandid() < LAST_HAND) {
-    tTable.Frame(tSinceFault && *tSinceFault < FAULT_LENGTH && aiFault->miIsAsleep);
-    const Moment tNow{tTable.GetRoom<StudDealer>().lgamehandid(),
-                      tTable.GetRoom<StudDealer>().ecrbroomgamestate()};
-    if (!tTable.GetRoom<StudDealer>().stcrbgameroombaseinfo().bpausedgame())
-      tTime += PracticeTable::FRAME_MILLISECONDS;
-    if (std::exchange(tMoment, tNow) != tNow) tTime = 0;
-    if (tSinceFault) {
-      *tSinceFault += PracticeTable::FRAME_MILLISECONDS;
-      if (tSinceFault == FAULT_LENGTH) aiFault->miEnd(tTable);
-    } else if (aiFault && tNow == Moment(FAULT_HAND, aiFaultState) && tTime == FAULT_BEGIN) {
-      tSinceFault = 0;
-      aiFault->miBegin(tTable);
+  // Looks at each state up to this one, and at this one too.
+  Looks LookUntil(Moment aiLast) {
+    Looks tLooks;
+    for (; miMoment <= aiLast; Frame()) {
+      if (miTime == miGame.miRests.at(miMoment.second)) tLooks[miMoment] = TakeLook(miTable);
     }
-    if (tTime == DECISION) Decide(tTable, tNow.second);
-    if (tTime != REST[tNow.second] || (aiFault && tSinceFault < FAULT_LENGTH + RECOVERY)) continue;
-    tLooks[tNow] = TakeLook(tTable);
+    return tLooks;
   }
-  return tLooks;
-}
 
-std::string Name(const testing::TestParamInfo<Fault>& aiInfo) { return aiInfo.param.miName; }
+ private:
+  void Pass(int aiMilliseconds, bool aiIsAsleep = false) {
+    for (; aiMilliseconds > 0; aiMilliseconds -= PracticeTable::FRAME_MILLISECONDS) Frame(aiIsAsleep);
+  }
 
-class Interruption : public testing::TestWithParam<Fault> {
- protected:
-  ~Interruption() override { stage::setPreference("theme", "1"); }
+  void Frame(bool aiIsAsleep = false) {
+    miTable.Frame(aiIsAsleep);
+    if (!IsPaused()) miTime += PracticeTable::FRAME_MILLISECONDS;
+    const auto [tHandId, tState] = miTable.miHost.GetDealer().GetProgress();
+    const Moment tNow{tHandId - miFirstHandId + 1, tState};
+    if (std::exchange(miMoment, tNow) != tNow) miTime = 0;
+    if (miTime >= DECISION && (miTime - DECISION) % BETWEEN_TOUCHES == 0)
+      miGame.miPlay(miTable, tState, (miTime - DECISION) / BETWEEN_TOUCHES);
+  }
+
+  bool IsPaused() const { return GetPracticeDesk() && GetPracticeDesk()->GetGameRoom()->GetIsGamePause(); }
+
+  const Game& miGame;
+  PracticeTable miTable;
+  const std::int64_t miFirstHandId = miTable.miHost.GetDealer().GetProgress().miHandId;
+  Moment miMoment;
+  int miTime = 0;  // in the state, without a pause
 };
 
-TEST_P(Interruption, LeavesNoTrace) {
-  const Fault& tFault = GetParam();
-  stage::setPreference("theme", tFault.miTheme);
-  const auto tUndisturbed = Play(nullptr, 0);
-  for (int tState = CRB_ROOM_GAME_STATE_GAME_WAIT; tState <= CRB_ROOM_GAME_STATE_GAME_OVER; ++tState) {
-    stage::setPreference("theme", "1");
-    const auto tDisturbed = Play(&tFault, tState);
-    EXPECT_GE(tDisturbed.size(), 6u);
-    for (const auto& [tMoment, tLook] : tDisturbed) {
-      // Whoever comes back to an open hand no longer sees the backs of those who folded.
-      if (tMoment == Moment(FAULT_HAND, CRB_ROOM_GAME_STATE_GAME_RESULT) && tMoment.second == tState)
+struct Case {
+  const Game* miGame;
+  int miFault;
+  bool miHasDialog;
+};
+
+std::vector<Case> GetCases() {
+  std::vector<Case> tCases;
+  for (const Game& tGame : GAMES) {
+    for (int tFault = 0; tFault < std::ssize(tGame.miFaults); ++tFault)
+      tCases.insert(tCases.end(), {{&tGame, tFault, false}, {&tGame, tFault, true}});
+  }
+  return tCases;
+}
+
+std::string NameOf(const Case& aiCase) {
+  return fmt::format("{}_{}{}", aiCase.miGame->miName, aiCase.miGame->miFaults[aiCase.miFault].miName,
+                     aiCase.miHasDialog ? "_WithADialogOpen" : "");
+}
+
+Looks LookUndisturbed(const Game& aiGame, const char* aiTheme) {
+  const OwnPreferences tPreferences;
+  stage::setPreference("theme", aiTheme);
+  Sitting tSitting(aiGame);
+  tSitting.GoTo({FAULT_HAND, aiGame.miRests.begin()->first});
+  return tSitting.LookUntil({FAULT_HAND + 1, aiGame.miRests.rbegin()->first});
+}
+
+class Faults : public testing::TestWithParam<Case> {};
+
+TEST_P(Faults, LeaveNoTrace) {
+  const Game& tGame = *GetParam().miGame;
+  const Fault& tFault = tGame.miFaults[GetParam().miFault];
+  const auto& tDialogs = GetWaysToDialogs(tGame.miName);
+  const Looks tUndisturbed = LookUndisturbed(tGame, tFault.miTheme);
+  for (const auto& [tState, tRest] : tGame.miRests) {
+    // The dialogs take turns, so that over all faults each meets each state.
+    const WayToDialog& tDialog = tDialogs[(tState + GetParam().miFault) % tDialogs.size()];
+    SCOPED_TRACE(fmt::format("state {} {}", tState, GetParam().miHasDialog ? tDialog.miScreen : ""));
+    const OwnPreferences tPreferences;
+    Sitting tSitting(tGame);
+    tSitting.GoTo({FAULT_HAND, tState});
+    tSitting.Suffer(tFault, GetParam().miHasDialog ? &tDialog : nullptr);
+    const Looks tLooks = tSitting.LookUntil({FAULT_HAND + 1, tState});
+    EXPECT_GE(tLooks.size(), tGame.miRests.size() - 1);
+    for (const auto& [tMoment, tLook] : tLooks) {
+      if (tFault.miIsKick || (tMoment == Moment(FAULT_HAND, tState) && tState == tGame.miChangedState))
         continue;
       const Look& tExpected = tUndisturbed.at(tMoment);
       const std::string tName =
-          fmt::format("{}{}-{}-{}", tFault.miName, tState, tMoment.first, tMoment.second);
+          fmt::format("{}{}-{}-{}", NameOf(GetParam()), tState, tMoment.first, tMoment.second);
       EXPECT_EQ(tLook.miChips, tExpected.miChips) << tName;
       EXPECT_TRUE(tLook.miPicture == tExpected.miPicture)
           << Keep(tName, tLook) << " differs from " << Keep(tName + "-expected", tExpected);
@@ -202,16 +343,7 @@ TEST_P(Interruption, LeavesNoTrace) {
   }
 }
 
-INSTANTIATE_TEST_SUITE_P(, Interruption, testing::ValuesIn(INTERRUPTIONS), Name);
-
-class Kick : public testing::TestWithParam<Fault> {};
-
-TEST_P(Kick, LeavesATableThatCanBeEnteredAgain) {
-  for (int tState = CRB_ROOM_GAME_STATE_GAME_WAIT; tState <= CRB_ROOM_GAME_STATE_GAME_OVER; ++tState) {
-    EXPECT_GE(Play(&GetParam(), tState).size(), 6u);
-  }
-}
-
-INSTANTIATE_TEST_SUITE_P(, Kick, testing::ValuesIn(KICKS), Name);
+INSTANTIATE_TEST_SUITE_P(, Faults, testing::ValuesIn(GetCases()),
+                         [](const auto& aiInfo) { return NameOf(aiInfo.param); });
 
 }  // namespace

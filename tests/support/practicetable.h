@@ -2,6 +2,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <stdexcept>
 #include <string>
 
@@ -10,6 +11,7 @@
 #include "desktop/desktophost.h"
 #include "desktop/options.h"
 #include "globaldefine.h"
+#include "hub.h"
 #include "log.h"
 #include "stage/stage.h"
 #include "tableclient.h"
@@ -63,9 +65,8 @@ class PracticeTable {
   }
   PracticeTable(const DeviceKind& aiDevice, TableOptions aiTable, int aiLanguage, logging::Sink aiLog = {})
       : miStage({.frame = aiDevice.miFrame}),
-        miHost({.miPlatform = aiDevice.miPlatform,
-                .miIsNotched = aiDevice.IsNotched(),
-                .miTable = AtStart(std::move(aiTable))}),
+        miOptions{.miPlatform = aiDevice.miPlatform, .miIsNotched = aiDevice.IsNotched()},
+        miHost(MakeHost(std::move(aiTable), START)),
         miClient(SOURCE_DIR, 1) {
     SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
     // The client goes on after an error in a frame; a test must not.
@@ -77,6 +78,15 @@ class PracticeTable {
     miHost.OpenTable(aiLanguage);
   }
   ~PracticeTable() { logging::SetSink({}); }
+
+  // Once the player has left: the same client goes to a room of another club, whose host takes the place of
+  // the last one.
+  void MoveTo(TableOptions aiTable, int aiLanguage = G_LANGUAGE_ENGLISH) {
+    MakeHost(std::move(aiTable), miClock);
+    G_Hub->Start();
+    miHost.Proceed(miClock);
+    miHost.OpenTable(aiLanguage);
+  }
 
   // The app doesn't run while it is asleep; packets and time go on.
   void Frame(bool aiIsAsleep = false) {
@@ -91,14 +101,21 @@ class PracticeTable {
   }
 
   stage::Stage miStage;
-  PracticeHost miHost;
+
+ private:
+  DesktopOptions miOptions;
+  std::optional<PracticeHost> miHostsPlace;
+
+ public:
+  PracticeHost& miHost;
   TableClient miClient;
   std::int64_t miClock = START;
 
  private:
-  static TableOptions AtStart(TableOptions aiTable) {
-    aiTable.miClock = START;
-    return aiTable;
+  PracticeHost& MakeHost(TableOptions aiTable, std::int64_t aiClock) {
+    miOptions.miTable = std::move(aiTable);
+    miOptions.miTable.miClock = aiClock;
+    return miHostsPlace.emplace(miOptions);
   }
 
   std::string miError;

@@ -1,0 +1,145 @@
+// A screen is a dialog unless it is named here as a part of the table, so that no new one is overlooked.
+#include "desktop/dialogs.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "desktop/club/club.h"
+#include "hub.h"
+#include "stage/files.h"
+#include "stage/stage.h"
+#include "stage/touches.h"
+
+namespace {
+
+// These stay, or go by the clock or by what the room does. Whatever they cover, they leave the menu free.
+constexpr std::string_view PARTS_OF_THE_TABLE[] = {"mainscenepag",    "mainmenupag",  "controlbuyinmsgpag",
+                                                   "bulletscreenpag", "paomadengpag", "weaktipspag",
+                                                   "waitpag",         "graytipspag",  "waitingotherpag"};
+constexpr int MOST_TAPS = 200;
+constexpr int SLIDE_TIME = 400, MENU_TIME = 240, OPENING_TIME = 60;  // milliseconds
+
+void Collect(const stage::Node& aiNode, Widgets& aiWidgets) {
+  if (aiNode.scenery()) return;
+  for (const stage::NodePtr& tChild : aiNode.children()) {
+    if (!tChild->visible()) continue;
+    auto* tWidget = dynamic_cast<stage::Widget*>(tChild.get());
+    if (tWidget && tWidget->touchable() && tWidget->enabled()) aiWidgets.emplace_back(tChild, tWidget);
+    Collect(*tChild, aiWidgets);
+  }
+}
+
+// A dialog's backdrop has no name.
+bool LooksLikeTheWayOut(const stage::Widget& aiWidget) {
+  const auto tSays = [&](const char* aiWord) { return aiWidget.name().find(aiWord) != std::string::npos; };
+  return aiWidget.name().empty() || tSays("close") || tSays("cancel");
+}
+
+std::pair<int, std::ptrdiff_t> GetHeight(const uibase& aiScreen) {
+  const stage::Node& tRoot = *aiScreen.GetRootNode();
+  const auto& tAll = tRoot.parent()->children();
+  return {tRoot.zOrder(), std::ranges::find(tAll, &tRoot, &stage::NodePtr::get) - tAll.begin()};
+}
+
+}  // namespace
+
+tabledesk* GetPracticeDesk() { return dynamic_cast<tabledesk*>(G_Hub->GetGameDesk(Club::ROOM_ID)); }
+
+const uibase* GetTopDialog() {
+  const tabledesk* tDesk = GetPracticeDesk();
+  if (!tDesk) return nullptr;
+  const uibase* tTop = nullptr;
+  for (const auto& [tName, tMake] : tDesk->GetUiMgr()->GetRegistered()) {
+    const uibase* tScreen = tDesk->GetUiMgr()->GetUiObj(tName);
+    if (!tScreen || !tScreen->GetRootNode() || !tScreen->GetRootNode()->running()) continue;
+    const auto tIsIt = [tScreen](std::string_view aiPart) { return tScreen->GetPagName().ends_with(aiPart); };
+    if (std::ranges::any_of(PARTS_OF_THE_TABLE, tIsIt)) continue;
+    if (!tTop || GetHeight(*tScreen) > GetHeight(*tTop)) tTop = tScreen;
+  }
+  return tTop;
+}
+
+Widgets GetWidgets(const stage::Node& aiRoot) {
+  Widgets tWidgets;
+  if (aiRoot.shown()) Collect(aiRoot, tWidgets);
+  return tWidgets;
+}
+
+std::string GetLabel(const stage::Node& aiWidget) {
+  return aiWidget.parent()->name() + "/" + aiWidget.name();
+}
+
+stage::Vec2 GetPlace(const stage::Node& aiWidget, stage::Vec2 aiShares) {
+  const auto [tCorner, tSize] = aiWidget.screenBounds();
+  const stage::Size tVisible = stage::Stage::current().visibleSize();
+  const auto tAlong = [](float aiFrom, float aiLength, float aiScreen, float aiShare) {
+    return std::lerp(std::max(aiFrom, 0.0f), std::min(aiFrom + aiLength, aiScreen), aiShare);
+  };
+  return {tAlong(tCorner.x, tSize.width, tVisible.width, aiShares.x),
+          tAlong(tCorner.y, tSize.height, tVisible.height, aiShares.y)};
+}
+
+std::optional<stage::Vec2> FindUncoveredPlace(const stage::Widget& aiWidget) {
+  for (const float tAcross : {0.5f, 0.03f, 0.97f}) {
+    for (const float tUp : {0.5f, 0.03f, 0.97f}) {
+      const stage::Vec2 tPlace = GetPlace(aiWidget, {tAcross, tUp});
+      if (stage::Touches::instance().reaches(aiWidget, tPlace)) return tPlace;
+    }
+  }
+  return {};
+}
+
+bool CanReachMenu() {
+  return std::ranges::any_of(GetWidgets(*stage::Stage::current().scene()), [](const auto& aiWidget) {
+    return aiWidget->name() == "operationbutton" && FindUncoveredPlace(*aiWidget);
+  });
+}
+
+void DialogCloser::Tap(const uibase& aiDialog) {
+  const std::string tDialog = aiDialog.GetPagName();
+  if (++miTaps[tDialog] > MOST_TAPS) throw std::runtime_error("no tap closes " + tDialog);
+  const auto tTaps = [&](const auto& aiWidget) -> int& { return miTaps[tDialog + GetLabel(*aiWidget)]; };
+  Widgets tWidgets = GetWidgets(*aiDialog.GetRootNode());
+  std::ranges::stable_sort(tWidgets, {}, [&](const auto& aiWidget) {
+    return std::pair(tTaps(aiWidget), !LooksLikeTheWayOut(*aiWidget));
+  });
+  for (const auto& tWidget : tWidgets) {
+    const auto tPlace = FindUncoveredPlace(*tWidget);
+    if (!tPlace) continue;
+    ++tTaps(tWidget);
+    return stage::Touches::instance().drag(*tPlace, *tPlace);
+  }
+}
+
+void DialogCloser::CloseAll(const Wait& aiWait) {
+  while (const uibase* tDialog = GetTopDialog()) {
+    Tap(*tDialog);
+    aiWait(SLIDE_TIME);
+  }
+}
+
+void WayToDialog::Go(const Wait& aiWait) const {
+  for (const std::string& tTap : miTaps) {
+    if (!stage::Stage::current().tap(tTap)) throw std::runtime_error("the table takes no tap on " + tTap);
+    aiWait(&tTap == &miTaps.back() ? OPENING_TIME : MENU_TIME);
+  }
+  const uibase* tDialog = GetTopDialog();
+  if (!tDialog || !tDialog->GetPagName().ends_with(miScreen))
+    throw std::runtime_error(miScreen + " did not open");
+}
+
+const std::vector<WayToDialog>& GetWaysToDialogs(const std::string& aiGame) {
+  static const WayToDialog MENU{"operationpag", {"operationbutton"}};
+  static const WayToDialog REVIEW{"reviewmainpag", {"reviewbutton"}};
+  static const WayToDialog SETTINGS{"settingpag", {"operationbutton", "settingrow/blankbutton"}};
+  static const WayToDialog TOP_UP{"buypag", {"operationbutton", "supplementrow/blankbutton"}};
+  static const std::map<std::string, std::vector<WayToDialog>> WAYS = {
+      {"stud", {MENU, REVIEW, SETTINGS, TOP_UP}},
+      {"pineapple", {MENU, REVIEW, SETTINGS}},
+      {"cowboy", {MENU, REVIEW, TOP_UP, {"trendstatisticspag", {"btn_trendmap"}}}},
+  };
+  return WAYS.at(aiGame);
+}
+
+OwnPreferences::OwnPreferences() { stage::setWritablePath({}); }
+OwnPreferences::~OwnPreferences() { stage::setWritablePath({}); }
