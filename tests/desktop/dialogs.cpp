@@ -15,7 +15,7 @@ namespace {
 // These stay, or go by the clock or by what the room does. Whatever they cover, they leave the menu free.
 constexpr std::string_view PARTS_OF_THE_TABLE[] = {"mainscenepag",    "mainmenupag",  "controlbuyinmsgpag",
                                                    "bulletscreenpag", "paomadengpag", "weaktipspag",
-                                                   "waitpag",         "graytipspag",  "waitingotherpag"};
+                                                   "waitpag",         "graytipspag",  "waitingotherpag", "pokermarkerpag"};
 constexpr int MOST_TAPS = 200;
 constexpr int SLIDE_TIME = 400, MENU_TIME = 240, OPENING_TIME = 60;  // milliseconds
 
@@ -131,12 +131,14 @@ void WayToDialog::Go(const Wait& aiWait) const {
 const std::vector<WayToDialog>& GetWaysToDialogs(const std::string& aiGame) {
   static const WayToDialog MENU{"operationpag", {"operationbutton"}};
   static const WayToDialog REVIEW{"reviewmainpag", {"reviewbutton"}};
+  static const WayToDialog STANDINGS{"realtimesituationmainpag", {"notebutton"}};
+  static const WayToDialog CARD{"pag", {"headbutton"}};  // the user's own, or another's
   static const WayToDialog SETTINGS{"settingpag", {"operationbutton", "settingrow/blankbutton"}};
   static const WayToDialog TOP_UP{"buypag", {"operationbutton", "supplementrow/blankbutton"}};
   static const std::map<std::string, std::vector<WayToDialog>> WAYS = {
-      {"stud", {MENU, REVIEW, SETTINGS, TOP_UP}},
-      {"pineapple", {MENU, REVIEW, SETTINGS}},
-      {"cowboy", {MENU, REVIEW, TOP_UP, {"trendstatisticspag", {"btn_trendmap"}}}},
+      {"stud", {MENU, REVIEW, STANDINGS, CARD, SETTINGS, TOP_UP}},
+      {"pineapple", {MENU, REVIEW, STANDINGS, CARD, SETTINGS}},
+      {"cowboy", {MENU, REVIEW, STANDINGS, TOP_UP, {"trendstatisticspag", {"btn_trendmap"}}}},
   };
   return WAYS.at(aiGame);
 }

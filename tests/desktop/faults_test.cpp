@@ -305,6 +305,8 @@ std::string NameOf(const Case& aiCase) {
                      aiCase.miHasDialog ? "_WithADialogOpen" : "");
 }
 
+void PrintTo(const Case& aiCase, std::ostream* aiOut) { *aiOut << NameOf(aiCase); }
+
 Looks LookUndisturbed(const Game& aiGame, const char* aiTheme) {
   const OwnPreferences tPreferences;
   stage::setPreference("theme", aiTheme);
@@ -320,8 +322,9 @@ TEST_P(Faults, LeaveNoTrace) {
   const Fault& tFault = tGame.miFaults[GetParam().miFault];
   const auto& tDialogs = GetWaysToDialogs(tGame.miName);
   const Looks tUndisturbed = LookUndisturbed(tGame, tFault.miTheme);
+  ASSERT_EQ(tUndisturbed.size(), 2 * tGame.miRests.size());
   for (const auto& [tState, tRest] : tGame.miRests) {
-    // The dialogs take turns, so that over all faults each meets each state.
+    // The dialogs take turns, and begin with another one for each fault.
     const WayToDialog& tDialog = tDialogs[(tState + GetParam().miFault) % tDialogs.size()];
     SCOPED_TRACE(fmt::format("state {} {}", tState, GetParam().miHasDialog ? tDialog.miScreen : ""));
     const OwnPreferences tPreferences;
@@ -329,7 +332,7 @@ TEST_P(Faults, LeaveNoTrace) {
     tSitting.GoTo({FAULT_HAND, tState});
     tSitting.Suffer(tFault, GetParam().miHasDialog ? &tDialog : nullptr);
     const Looks tLooks = tSitting.LookUntil({FAULT_HAND + 1, tState});
-    EXPECT_GE(tLooks.size(), tGame.miRests.size() - 1);
+    EXPECT_GE(tLooks.size(), tGame.miRests.size() - 2);  // short states pass during the fault
     for (const auto& [tMoment, tLook] : tLooks) {
       if (tFault.miIsKick || (tMoment == Moment(FAULT_HAND, tState) && tState == tGame.miChangedState))
         continue;

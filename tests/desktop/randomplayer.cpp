@@ -138,13 +138,14 @@ class RandomPlayer {
   // --- Coming and going
 
   TableOptions MakeRoom() {
+    const bool tIsStaked = OneIn(2);  // without a look at the wallet, which then has to hold plenty
     return {.miGame = miKind.miGame,
             .miSeed = static_cast<std::uint32_t>(miRandom()),
             .miPastHands = Roll(70),
             .miRole = OneIn(miKind.miGame == "cowboy" ? 4 : 2) ? Role::Creator : Role::Guest,
-            .miStakesUser = OneIn(2),
+            .miStakesUser = tIsStaked,
             .miRoom = miKind.miRoom,
-            .miBuyIns = OneIn(3) ? std::optional(Roll(3)) : std::nullopt,
+            .miBuyIns = !tIsStaked && OneIn(2) ? std::optional(Roll(3)) : std::nullopt,
             .miSeats = 2 + Roll(2),
             .miHasJokers = OneIn(2),
             .miDealsByTurn = OneIn(2),
@@ -198,7 +199,7 @@ class RandomPlayer {
       Hold();
     } else if (tRoll < 12) {
       TouchAnywhere();
-    } else if (tRoll >= 55 || !PlaceCard()) {
+    } else if (tRoll >= 55 || !(PlaceCard() || TapToPlay())) {
       TouchWidget();
     }
     // Also twice in one frame, and in the middle of a slide.
@@ -311,6 +312,17 @@ class RandomPlayer {
     if (!miHeldPlace) return;
     Note("lets go");
     miFingers.touch(HELD_FINGER, Touch::Ended, *std::exchange(miHeldPlace, {}));
+  }
+
+  // Among the heads and the menus, these would seldom be met in time.
+  bool TapToPlay() {
+    std::vector<const char*> tWidgets = {"sitdownbutton", "btn_join", "buybutton", "btnchip", "btndeal", "btnraise"};
+    std::ranges::shuffle(tWidgets, miRandom);
+    const auto tTapped = std::ranges::find_if(tWidgets, [this](auto aiName) { return miTable.miStage.tap(aiName); });
+    if (tTapped == tWidgets.end()) return false;
+    ++miPlay.miTouches;
+    Note(fmt::format("has tapped {}", *tTapped));
+    return true;
   }
 
   // Blind drags would hardly ever fill a pineapple board.

@@ -6,17 +6,19 @@
 #include "desktop/randomplayer.h"
 #include "support/environment.h"
 
+void PrintTo(const KindOfTable& aiKind, std::ostream* aiOut) { *aiOut << aiKind.miName; }
+
 namespace {
 
 class Taps : public testing::TestWithParam<KindOfTable> {};
 
 TEST_P(Taps, BreakNothing) {
-  const int tHands = NumberFromEnvironment("HANDS", 12);
+  const int tHands = NumberFromEnvironment("HANDS", 40);
   const RandomPlay tPlay = PlayAtRandom(GetParam(), NumberFromEnvironment("SEED", 1), tHands);
   std::puts(tPlay.Describe().c_str());
   // Or the player has not got anywhere.
   EXPECT_GE(tPlay.miClosed.size(), 3u);
-  EXPECT_GE(tPlay.miStakedHands, tHands / 20);
+  EXPECT_GE(tPlay.miStakedHands, tHands / 10);
 }
 
 INSTANTIATE_TEST_SUITE_P(, Taps, testing::ValuesIn(GetKindsOfTables()),
