@@ -69,9 +69,10 @@ class Endurance : public testing::TestWithParam<const char*> {
 };
 
 TEST_P(Endurance, HandsAndDialogsLeaveNothingBehind) {
-  PracticeTable tTable(FRAME, {.miGame = GetParam()});
+  const int tHands = NumberFromEnvironment("HANDS", 300);
+  PracticeTable tTable(FRAME, {.miGame = GetParam(), .miMinutes = 10 * tHands});
   const auto tPlayer = tTable.miHost.MakePlayer();
-  ExpectNoGrowth(NumberFromEnvironment("HANDS", 120), 60, [&](int aiHand) {
+  ExpectNoGrowth(tHands, 200, [&](int aiHand) {
     PlayHand(tTable, *tPlayer);
     OpenDialog(tTable, aiHand);
     DialogCloser().CloseAll(WaitAt(tTable));

@@ -141,6 +141,7 @@ class RandomPlayer {
     const bool tIsStaked = OneIn(2);  // without a look at the wallet, which then has to hold plenty
     return {.miGame = miKind.miGame,
             .miSeed = static_cast<std::uint32_t>(miRandom()),
+            .miMinutes = OneIn(5) ? 1 + Roll(5) : 600,
             .miPastHands = Roll(70),
             .miRole = OneIn(miKind.miGame == "cowboy" ? 4 : 2) ? Role::Creator : Role::Guest,
             .miStakesUser = tIsStaked,
