@@ -13,9 +13,9 @@
 namespace {
 
 // These stay, or go by the clock or by what the room does. Whatever they cover, they leave the menu free.
-constexpr std::string_view PARTS_OF_THE_TABLE[] = {"mainscenepag",    "mainmenupag",  "controlbuyinmsgpag",
-                                                   "bulletscreenpag", "paomadengpag", "weaktipspag",
-                                                   "waitpag",         "graytipspag",  "waitingotherpag", "pokermarkerpag"};
+constexpr std::string_view PARTS_OF_THE_TABLE[] = {
+    "mainscenepag", "mainmenupag", "controlbuyinmsgpag", "bulletscreenpag", "paomadengpag",
+    "weaktipspag",  "waitpag",     "graytipspag",        "waitingotherpag", "pokermarkerpag"};
 constexpr int MOST_TAPS = 200;
 constexpr int SLIDE_TIME = 400, MENU_TIME = 240, OPENING_TIME = 60;  // milliseconds
 

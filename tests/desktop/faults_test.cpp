@@ -4,11 +4,12 @@
 #include <fstream>
 #include <functional>
 #include <map>
-#include <optional>
+#include <set>
 
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include "comm/event/eventdata.h"
 #include "cowboypoker/game/gameroomcowboy.h"
 #include "cowboypoker/game/net/requests.h"
 #include "desktop/dialogs.h"
@@ -150,7 +151,7 @@ struct Game {
   std::map<int, int> miRests;  // by state: when it has come to rest
   void (*miPlay)(PracticeTable&, int aiState, int aiTouch);
   std::vector<Fault> miFaults;
-  int miChangedState = 0;  // that a fault in it changes until its end
+  std::set<int> miChangedStates;  // after a fault in one of them, they look different until they are over
 };
 
 const Game GAMES[] = {
@@ -164,7 +165,8 @@ const Game GAMES[] = {
       {CRB_ROOM_GAME_STATE_GAME_OVER, 2500}},
      PlayStud,
      {CONNECTION, BACKGROUND, Pause<CSPauseCrbGame, Cmd_CSPauseCrbGame>(), THEME, STUD_KICK, APP_KICK},
-     CRB_ROOM_GAME_STATE_GAME_RESULT},
+     {CRB_ROOM_GAME_STATE_GAME_RESULT}},
+    // The table shows the end of a hand for longer than the dealer waits, and catches up during a fault.
     {"pineapple",
      {{OFC_ROOM_GAME_STATE_GAME_WAIT, 1800},
       {OFC_ROOM_GAME_STATE_GAME_START, 1800},
@@ -174,9 +176,10 @@ const Game GAMES[] = {
       {OFC_ROOM_GAME_STATE_ROUND_FOUR, 3900},
       {OFC_ROOM_GAME_STATE_ROUND_FIVE, 3900},
       {OFC_ROOM_GAME_STATE_GAME_RESULT, 2800},
-      {OFC_ROOM_GAME_STATE_GAME_OVER, 1800}},
+      {OFC_ROOM_GAME_STATE_GAME_OVER, 900}},
      PlayPineapple,
-     {CONNECTION, BACKGROUND, Pause<CSPauseOfcGame, Cmd_CSPauseOfcGame>(), THEME, APP_KICK}},
+     {CONNECTION, BACKGROUND, Pause<CSPauseOfcGame, Cmd_CSPauseOfcGame>(), THEME, APP_KICK},
+     {OFC_ROOM_GAME_STATE_GAME_RESULT, OFC_ROOM_GAME_STATE_GAME_OVER, OFC_ROOM_GAME_STATE_GAME_WAIT}},
     {"cowboy",
      {{GAME_STATE_PREFLOP, 2800}, {GAME_STATE_BETTING, 9900}, {GAME_STATE_RESULT, 4900}},
      PlayCowboy,
@@ -188,8 +191,9 @@ const Game GAMES[] = {
 // Leaves out what moves by chance or by the time of day; the rings of the countdowns, which start anew at a
 // whole second; and the chips, which lie in the order in which they came. Gives the number of chips instead.
 int HideWhatVaries(const stage::Node& aiNode) {
-  static const std::set<std::string> VARYING = {"signaltext", "btnjackpotactnode", "flycoin_node",
-                                                "otherplayersbet_node"};
+  static const std::set<std::string> VARYING = {"signaltext",      "btnjackpotactnode",
+                                                "flycoin_node",    "otherplayersbet_node",
+                                                "betgear_pointer", "bulletscreennode"};
   int tChips = 0;
   for (const auto& tChild : aiNode.children()) {
     const bool tIsPile = tChild->name().ends_with("chipnode");
@@ -232,7 +236,14 @@ using Looks = std::map<Moment, Look>;
 class Sitting {
  public:
   explicit Sitting(const Game& aiGame)
-      : miGame(aiGame), miTable({270, 480}, {.miGame = aiGame.miName, .miPastHands = 30}) {}
+      : miGame(aiGame), miTable({270, 480}, {.miGame = aiGame.miName, .miPastHands = 30}) {
+    // The club's players throw things by the clock, which a pause moves against the hand.
+    const auto tDropThrows = [](Event& aiEvent) {
+      const bool tIsThrow = aiEvent.miData.as<ServerPacket>()->miPackage->ecmd() == Cmd_SCUseItemPushMsg;
+      return tIsThrow ? EventMgr::StopDelivery : 0;
+    };
+    G_Hub->GetHubEvent().AddListen(SYSTEM_MSG_TYPE_ENUM_PROTO_DISTRIBUTE, tDropThrows, 1, this);
+  }
 
   void GoTo(Moment aiMoment) {
     while (miMoment != aiMoment) Frame();
@@ -333,9 +344,10 @@ TEST_P(Faults, LeaveNoTrace) {
     tSitting.Suffer(tFault, GetParam().miHasDialog ? &tDialog : nullptr);
     const Looks tLooks = tSitting.LookUntil({FAULT_HAND + 1, tState});
     EXPECT_GE(tLooks.size(), tGame.miRests.size() - 2);  // short states pass during the fault
+    bool tIsChanged = tGame.miChangedStates.contains(tState);
     for (const auto& [tMoment, tLook] : tLooks) {
-      if (tFault.miIsKick || (tMoment == Moment(FAULT_HAND, tState) && tState == tGame.miChangedState))
-        continue;
+      tIsChanged = tIsChanged && tGame.miChangedStates.contains(tMoment.second);
+      if (tIsChanged || tFault.miIsKick) continue;
       const Look& tExpected = tUndisturbed.at(tMoment);
       const std::string tName =
           fmt::format("{}{}-{}-{}", NameOf(GetParam()), tState, tMoment.first, tMoment.second);

@@ -317,9 +317,11 @@ class RandomPlayer {
 
   // Among the heads and the menus, these would seldom be met in time.
   bool TapToPlay() {
-    std::vector<const char*> tWidgets = {"sitdownbutton", "btn_join", "buybutton", "btnchip", "btndeal", "btnraise"};
+    std::vector<const char*> tWidgets = {"sitdownbutton", "btn_join", "buybutton",
+                                         "btnchip",       "btndeal",  "btnraise"};
     std::ranges::shuffle(tWidgets, miRandom);
-    const auto tTapped = std::ranges::find_if(tWidgets, [this](auto aiName) { return miTable.miStage.tap(aiName); });
+    const auto tTapped =
+        std::ranges::find_if(tWidgets, [this](auto aiName) { return miTable.miStage.tap(aiName); });
     if (tTapped == tWidgets.end()) return false;
     ++miPlay.miTouches;
     Note(fmt::format("has tapped {}", *tTapped));
