@@ -361,4 +361,21 @@ TEST_P(Faults, LeaveNoTrace) {
 INSTANTIATE_TEST_SUITE_P(, Faults, testing::ValuesIn(GetCases()),
                          [](const auto& aiInfo) { return NameOf(aiInfo.param); });
 
+TEST(LostAnswer, ToAPaidArrangementLeavesTheFantasyBoardFree) {
+  PracticeTable tTable({270, 480}, {.miGame = "pineapple", .miFirstFantasy = 14});
+  const auto tWait = [&](int aiSeconds) {
+    for (const std::int64_t tEnd = tTable.miClock + 1000 * aiSeconds; tTable.miClock < tEnd;) tTable.Frame();
+  };
+  tWait(1);
+  while (tTable.miHost.GetDealer<PineappleDealer>().GetOwnHand().miDealt.empty()) tWait(1);
+  tWait(5);
+  CONNECTION.miBegin(tTable);
+  ASSERT_TRUE(tTable.miStage.tap("maxtypebutton"));
+  tWait(1);
+  EXPECT_FALSE(CanReachMenu());
+  CONNECTION.miEnd(tTable);
+  tWait(5);
+  EXPECT_TRUE(tTable.miStage.tap("maxtypebutton"));
+}
+
 }  // namespace

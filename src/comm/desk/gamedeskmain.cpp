@@ -8,11 +8,13 @@
 #include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
+#include "stage/action.h"
 #include "stage/stage.h"
 
 namespace {
 constexpr const char* Local_Containers[] = {"mainnode", "popnode", "lodingnode", "bulletscreennode"};
-}
+constexpr float Local_LongestAnswerWait = 5;  // seconds
+}  // namespace
 
 gamedeskmain::gamedeskmain(gamedeskbase& aiDesk, const std::string& aiLayout)
     : miGameDesk(aiDesk), miMainFrameObj(stage::loadLayout(aiLayout)) {
@@ -112,8 +114,14 @@ void gamedeskmain::OnLoadingPagVisible(const EventData& aiData) {
 
 void gamedeskmain::OnLoadingProtoPagVisible(const EventData& aiData) {
   const auto* tShow = aiData.as<ShowOrHide>();
-  if (tShow && !(miLoadingPag && miLoadingPag->IsVisible()))
-    ShowLoadingPag(miLoadingProtoPag, tShow->miIsShow);
+  if (!tShow || (miLoadingPag && miLoadingPag->IsVisible())) return;
+  ShowLoadingPag(miLoadingProtoPag, tShow->miIsShow);
+  // The answer may be lost with the connection, and the page takes every touch.
+  stage::Node& tRoot = *miLoadingProtoPag->GetRootNode();
+  tRoot.stopActions();
+  if (!tShow->miIsShow) return;
+  tRoot.run(stage::sequence(stage::delay(Local_LongestAnswerWait),
+                            stage::call([this] { miLoadingProtoPag->SetVisible(false); })));
 }
 
 void gamedeskmain::OnSetZorder(const EventData& aiData) {
