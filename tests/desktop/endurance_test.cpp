@@ -98,6 +98,7 @@ TEST(EnduranceOfTheApp, ChangesOfTableLeaveNothingBehind) {
         tTable.miHost.Call("KickOutPushScrpHandler", {std::int64_t{1}});
       } else {
         DialogCloser().CloseAll(tWait);
+        tWait(1000);  // the cowboy's menu button rests after a tap
         ASSERT_TRUE(tTable.miStage.tap("operationbutton")) << "round " << aiRound << ", before " << tGame;
         tWait(240);
         ASSERT_TRUE(tTable.miStage.tap("backhallrow/blankbutton"));
