@@ -140,6 +140,7 @@ void gameglobal::ScrpPurgeCachedData() const {
 
 void gameglobal::EmptyStagekitCachedData() const {
   ScrpPurgeCachedData();
+  stage::purgeEffects();
   ThemeTables::EmptyTables();
 }
 

@@ -130,6 +130,16 @@ void stopMusic() {
   mixer->music.reset();
 }
 
+void purgeEffects() {
+  if (!mixer || !mixer->open) return;
+  std::erase_if(mixer->effects, [](const auto& entry) {
+    for (int channel = 0; channel < channels; ++channel) {
+      if (Mix_Playing(channel) && Mix_GetChunk(channel) == entry.second.get()) return false;
+    }
+    return true;
+  });
+}
+
 void stopEffects() {
   if (mixer && mixer->open) Mix_HaltChannel(-1);
 }

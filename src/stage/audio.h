@@ -16,5 +16,6 @@ float musicVolume();
 std::string_view music();  // the file that was last told to play, with or without a device; "" once stopped
 void stopMusic();
 void stopEffects();
+void purgeEffects();  // forgets the samples of those that are not playing
 
 }  // namespace stage

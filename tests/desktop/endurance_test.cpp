@@ -7,6 +7,7 @@
 #include <malloc.h>
 
 #include "desktop/dialogs.h"
+#include "stage/audio.h"
 #include "support/environment.h"
 #include "support/practicetable.h"
 
@@ -82,33 +83,38 @@ TEST_P(Endurance, HandsAndDialogsLeaveNothingBehind) {
 INSTANTIATE_TEST_SUITE_P(, Endurance, testing::Values("stud", "pineapple", "cowboy"),
                          [](const auto& aiInfo) { return aiInfo.param; });
 
-// By the menu, or kicked out from under a dialog. Each round ends at a table of the same game, so that like
-// is held against like.
+// By the menu, or kicked out from under a dialog.
+void Leave(PracticeTable& aiTable, bool aiIsKicked) {
+  const Wait tWait = WaitAt(aiTable);
+  stage::stopEffects();  // the mixer keeps real time, and is far behind
+  if (aiIsKicked) {
+    aiTable.miHost.Call("KickOutPushScrpHandler", {std::int64_t{1}});
+  } else {
+    DialogCloser().CloseAll(tWait);
+    tWait(1000);  // the cowboy's menu button rests after a tap
+    EXPECT_TRUE(aiTable.miStage.tap("operationbutton"));
+    tWait(240);
+    EXPECT_TRUE(aiTable.miStage.tap("backhallrow/blankbutton"));
+    tWait(100);
+    aiTable.miStage.tap("okbutton");  // where it asks
+  }
+  tWait(500);
+  EXPECT_FALSE(aiTable.miHost.IsTableOpen());
+}
+
+// A round is a hand of each game, and ends between two tables.
 TEST(EnduranceOfTheApp, ChangesOfTableLeaveNothingBehind) {
   const OwnPreferences tPreferences;
-  const char* tGames[] = {"pineapple", "cowboy", "stud"};
   PracticeTable tTable(FRAME);
-  const Wait tWait = WaitAt(tTable);
-  PlayHand(tTable, *tTable.miHost.MakePlayer());
+  WaitAt(tTable)(500);
+  Leave(tTable, true);
   std::uint32_t tSeed = 1;
   ExpectNoGrowth((NumberFromEnvironment("TABLES", 36) + 2) / 3, 6, [&](int aiRound) {
-    for (const char* tGame : tGames) {
-      OpenDialog(tTable, aiRound);
-      if (++tSeed % 2 == 0) {
-        tTable.miHost.Call("KickOutPushScrpHandler", {std::int64_t{1}});
-      } else {
-        DialogCloser().CloseAll(tWait);
-        tWait(1000);  // the cowboy's menu button rests after a tap
-        ASSERT_TRUE(tTable.miStage.tap("operationbutton")) << "round " << aiRound << ", before " << tGame;
-        tWait(240);
-        ASSERT_TRUE(tTable.miStage.tap("backhallrow/blankbutton"));
-        tWait(100);
-        tTable.miStage.tap("okbutton");  // where it asks
-      }
-      tWait(500);
-      ASSERT_FALSE(tTable.miHost.IsTableOpen()) << tGame;
-      tTable.MoveTo({.miGame = tGame, .miSeed = tSeed, .miPastHands = 60});
+    for (const char* tGame : {"pineapple", "cowboy", "stud"}) {
+      tTable.MoveTo({.miGame = tGame, .miSeed = ++tSeed, .miPastHands = 60});
       PlayHand(tTable, *tTable.miHost.MakePlayer());
+      OpenDialog(tTable, aiRound);
+      Leave(tTable, tSeed % 2 == 0);
     }
   });
 }
