@@ -31,8 +31,9 @@ constexpr const char* TYPED[] = {
     "7",  "250",      "99999999999999999999", "-1",       "0.5",          " ", "\b", "\b\b\b\b", "\n",
     "Al", "%s%n{}\\", "老王の🂡ação",          "\xff\xfe", "<b>&\"'|;/../"};
 // What the client logs of a fault of its own, beside an error that ends a handler.
-constexpr std::string_view COMPLAINTS[] = {"no such key", "missing or damaged", "fun=[FormatText]",
-                                           "error type",  "no such slot",       "a time is missing"};
+constexpr std::string_view COMPLAINTS[] = {"error no pag",     "no such key", "missing or damaged",
+                                           "fun=[FormatText]", "error type",  "no such slot",
+                                           "a time is missing"};
 
 // Small, since it is drawn without a graphics card.
 DeviceKind GetDevice(std::uint32_t aiSeed) {
