@@ -105,6 +105,7 @@ void DesktopHost::SetBingscrphandler(const std::string& aiName, HostHandler aiHa
 void DesktopHost::StopGame(int aiType, const std::string& aiRoomName) {
   My_Scrp_log("StopGame", aiType, aiRoomName);
   miIsTableOpen = false;
+  CloseComment();
 }
 
 // --- The host's own pages. None is shown: each does at once what a player would do there.

@@ -2,6 +2,7 @@
 #include "desktop/dialogs.h"
 
 #include <algorithm>
+#include <limits>
 #include <stdexcept>
 
 #include "desktop/club/club.h"
@@ -9,6 +10,7 @@
 #include "stage/files.h"
 #include "stage/stage.h"
 #include "stage/touches.h"
+#include "support/practicetable.h"
 
 namespace {
 
@@ -16,17 +18,17 @@ namespace {
 constexpr std::string_view PARTS_OF_THE_TABLE[] = {
     "mainscenepag", "mainmenupag", "controlbuyinmsgpag", "bulletscreenpag", "paomadengpag",
     "weaktipspag",  "waitpag",     "graytipspag",        "waitingotherpag", "pokermarkerpag"};
+constexpr int HOST_PAGE_ORDER = std::numeric_limits<int>::max();
 constexpr int MOST_TAPS = 200;
 constexpr int SLIDE_TIME = 400, MENU_TIME = 240, OPENING_TIME = 60;  // milliseconds
 
-void Collect(const stage::Node& aiNode, Widgets& aiWidgets) {
+void Collect(stage::Node& aiNode, Widgets& aiWidgets) {
+  if (!aiNode.visible()) return;
+  auto* tWidget = dynamic_cast<stage::Widget*>(&aiNode);
+  if (tWidget && tWidget->touchable() && tWidget->enabled())
+    aiWidgets.emplace_back(aiNode.shared_from_this(), tWidget);
   if (aiNode.scenery()) return;
-  for (const stage::NodePtr& tChild : aiNode.children()) {
-    if (!tChild->visible()) continue;
-    auto* tWidget = dynamic_cast<stage::Widget*>(tChild.get());
-    if (tWidget && tWidget->touchable() && tWidget->enabled()) aiWidgets.emplace_back(tChild, tWidget);
-    Collect(*tChild, aiWidgets);
-  }
+  for (const stage::NodePtr& tChild : aiNode.children()) Collect(*tChild, aiWidgets);
 }
 
 // A dialog's backdrop has no name.
@@ -43,11 +45,19 @@ std::pair<int, std::ptrdiff_t> GetHeight(const uibase& aiScreen) {
 
 }  // namespace
 
+Wait WaitAt(PracticeTable& aiTable) {
+  return [&aiTable](int aiMilliseconds) {
+    for (const std::int64_t tEnd = aiTable.miClock + aiMilliseconds; aiTable.miClock < tEnd;) aiTable.Frame();
+  };
+}
+
 tabledesk* GetPracticeDesk() { return dynamic_cast<tabledesk*>(G_Hub->GetGameDesk(Club::ROOM_ID)); }
 
-const uibase* GetTopDialog() {
+std::optional<Dialog> GetTopDialog() {
+  const stage::NodePtr& tUppermost = stage::Stage::current().scene()->children().back();
+  if (tUppermost->zOrder() == HOST_PAGE_ORDER) return Dialog{tUppermost->name(), tUppermost};
   const tabledesk* tDesk = GetPracticeDesk();
-  if (!tDesk) return nullptr;
+  if (!tDesk) return {};
   const uibase* tTop = nullptr;
   for (const auto& [tName, tMake] : tDesk->GetUiMgr()->GetRegistered()) {
     const uibase* tScreen = tDesk->GetUiMgr()->GetUiObj(tName);
@@ -56,17 +66,18 @@ const uibase* GetTopDialog() {
     if (std::ranges::any_of(PARTS_OF_THE_TABLE, tIsIt)) continue;
     if (!tTop || GetHeight(*tScreen) > GetHeight(*tTop)) tTop = tScreen;
   }
-  return tTop;
+  if (!tTop) return {};
+  return Dialog{tTop->GetPagName(), tTop->GetRootNode()->shared_from_this()};
 }
 
-Widgets GetWidgets(const stage::Node& aiRoot) {
+Widgets GetWidgets(stage::Node& aiRoot) {
   Widgets tWidgets;
   if (aiRoot.shown()) Collect(aiRoot, tWidgets);
   return tWidgets;
 }
 
 std::string GetLabel(const stage::Node& aiWidget) {
-  return aiWidget.parent()->name() + "/" + aiWidget.name();
+  return (aiWidget.parent() ? aiWidget.parent()->name() : "") + "/" + aiWidget.name();
 }
 
 stage::Vec2 GetPlace(const stage::Node& aiWidget, stage::Vec2 aiShares) {
@@ -95,11 +106,11 @@ bool CanReachMenu() {
   });
 }
 
-void DialogCloser::Tap(const uibase& aiDialog) {
-  const std::string tDialog = aiDialog.GetPagName();
+void DialogCloser::Tap(const Dialog& aiDialog) {
+  const std::string& tDialog = aiDialog.miName;
   if (++miTaps[tDialog] > MOST_TAPS) throw std::runtime_error("no tap closes " + tDialog);
   const auto tTaps = [&](const auto& aiWidget) -> int& { return miTaps[tDialog + GetLabel(*aiWidget)]; };
-  Widgets tWidgets = GetWidgets(*aiDialog.GetRootNode());
+  Widgets tWidgets = GetWidgets(*aiDialog.miRoot);
   std::ranges::stable_sort(tWidgets, {}, [&](const auto& aiWidget) {
     return std::pair(tTaps(aiWidget), !LooksLikeTheWayOut(*aiWidget));
   });
@@ -112,7 +123,7 @@ void DialogCloser::Tap(const uibase& aiDialog) {
 }
 
 void DialogCloser::CloseAll(const Wait& aiWait) {
-  while (const uibase* tDialog = GetTopDialog()) {
+  while (const auto tDialog = GetTopDialog()) {
     Tap(*tDialog);
     aiWait(SLIDE_TIME);
   }
@@ -123,9 +134,8 @@ void WayToDialog::Go(const Wait& aiWait) const {
     if (!stage::Stage::current().tap(tTap)) throw std::runtime_error("the table takes no tap on " + tTap);
     aiWait(&tTap == &miTaps.back() ? OPENING_TIME : MENU_TIME);
   }
-  const uibase* tDialog = GetTopDialog();
-  if (!tDialog || !tDialog->GetPagName().ends_with(miScreen))
-    throw std::runtime_error(miScreen + " did not open");
+  const auto tDialog = GetTopDialog();
+  if (!tDialog || !tDialog->miName.ends_with(miScreen)) throw std::runtime_error(miScreen + " did not open");
 }
 
 const std::vector<WayToDialog>& GetWaysToDialogs(const std::string& aiGame) {

@@ -12,14 +12,22 @@
 #include "comm/desk/tabledesk.h"
 #include "stage/widget.h"
 
+class PracticeTable;
+
 using Widgets = std::vector<std::shared_ptr<stage::Widget>>;
 using Wait = std::function<void(int aiMilliseconds)>;  // lets the table go on
+Wait WaitAt(PracticeTable& aiTable);
 
 tabledesk* GetPracticeDesk();  // null while there is none
-// The uppermost open screen that the player has to answer or to close; null when there is only the table.
-const uibase* GetTopDialog();
 
-Widgets GetWidgets(const stage::Node& aiRoot);      // that are visible and take touches; some may be covered
+// A screen of the client or a page of the host, which the player has to answer or to close.
+struct Dialog {
+  std::string miName;
+  stage::NodePtr miRoot;
+};
+std::optional<Dialog> GetTopDialog();  // none when there is only the table
+
+Widgets GetWidgets(stage::Node& aiRoot);            // that are visible and take touches; some may be covered
 std::string GetLabel(const stage::Node& aiWidget);  // "sharerow/blankbutton"
 // On the part of a widget that is on the screen, by shares of its width and height.
 stage::Vec2 GetPlace(const stage::Node& aiWidget, stage::Vec2 aiShares);
@@ -30,7 +38,7 @@ bool CanReachMenu();
 class DialogCloser {
  public:
   // One tap. Ends with a std::runtime_error when a dialog has had far more than it has widgets.
-  void Tap(const uibase& aiDialog);
+  void Tap(const Dialog& aiDialog);
   void CloseAll(const Wait& aiWait);
 
  private:

@@ -44,12 +44,6 @@ void ExpectNoGrowth(int aiRounds, int aiLeastToSettle, const std::function<void(
   EXPECT_EQ(tLate.miHandles, tEarly.miHandles);
 }
 
-Wait WaitAt(PracticeTable& aiTable) {
-  return [&aiTable](int aiMilliseconds) {
-    for (const std::int64_t tEnd = aiTable.miClock + aiMilliseconds; aiTable.miClock < tEnd;) aiTable.Frame();
-  };
-}
-
 void OpenDialog(PracticeTable& aiTable, int aiTurn) {
   const auto& tWays = GetWaysToDialogs(aiTable.miHost.GetClub().GetOptions().miGame);
   tWays[aiTurn % tWays.size()].Go(WaitAt(aiTable));

@@ -361,20 +361,29 @@ TEST_P(Faults, LeaveNoTrace) {
 INSTANTIATE_TEST_SUITE_P(, Faults, testing::ValuesIn(GetCases()),
                          [](const auto& aiInfo) { return NameOf(aiInfo.param); });
 
+TEST(Kick, TakesTheCommentBoxAwayWithTheTable) {
+  PracticeTable tTable({270, 480});
+  WaitAt(tTable)(1000);
+  ASSERT_TRUE(tTable.miStage.tap("bulletbutton"));
+  WaitAt(tTable)(100);
+  ASSERT_TRUE(GetTopDialog());
+  APP_KICK.miBegin(tTable);
+  WaitAt(tTable)(100);
+  EXPECT_FALSE(GetTopDialog());
+}
+
 TEST(LostAnswer, ToAPaidArrangementLeavesTheFantasyBoardFree) {
   PracticeTable tTable({270, 480}, {.miGame = "pineapple", .miFirstFantasy = 14});
-  const auto tWait = [&](int aiSeconds) {
-    for (const std::int64_t tEnd = tTable.miClock + 1000 * aiSeconds; tTable.miClock < tEnd;) tTable.Frame();
-  };
-  tWait(1);
-  while (tTable.miHost.GetDealer<PineappleDealer>().GetOwnHand().miDealt.empty()) tWait(1);
-  tWait(5);
+  const Wait tWait = WaitAt(tTable);
+  tWait(1000);
+  while (tTable.miHost.GetDealer<PineappleDealer>().GetOwnHand().miDealt.empty()) tWait(1000);
+  tWait(5000);
   CONNECTION.miBegin(tTable);
   ASSERT_TRUE(tTable.miStage.tap("maxtypebutton"));
-  tWait(1);
+  tWait(1000);
   EXPECT_FALSE(CanReachMenu());
   CONNECTION.miEnd(tTable);
-  tWait(5);
+  tWait(5000);
   EXPECT_TRUE(tTable.miStage.tap("maxtypebutton"));
 }
 

@@ -272,9 +272,9 @@ class RandomPlayer {
     Vec2 miPlace;
   };
   std::optional<Aim> TakeAim() {
-    const uibase* tDialog = OneIn(10) ? nullptr : GetTopDialog();
-    const std::string tScreen = tDialog ? tDialog->GetPagName() + " " : "";
-    const Widgets tWidgets = GetWidgets(tDialog ? *tDialog->GetRootNode() : *miTable.miStage.scene());
+    const auto tDialog = OneIn(10) ? std::nullopt : GetTopDialog();
+    const std::string tScreen = tDialog ? tDialog->miName + " " : "";
+    const Widgets tWidgets = GetWidgets(tDialog ? *tDialog->miRoot : *miTable.miStage.scene());
     // Widgets of one name, as the cells or the faces are, share their chances.
     std::map<std::string, int> tNamesakes;
     for (const auto& tWidget : tWidgets) ++tNamesakes[tWidget->name()];
@@ -375,14 +375,12 @@ class RandomPlayer {
     LetGo();
     DialogCloser tCloser;
     for (int tWaited = 0; miHost.IsTableOpen();) {
-      if (const uibase* tDialog = GetTopDialog()) {
-        const std::string tName = tDialog->GetPagName();
-        Note("tries to close " + tName);
+      if (const auto tDialog = GetTopDialog()) {
+        Note("tries to close " + tDialog->miName);
         miLastTouched.clear();
         tCloser.Tap(*tDialog);
         Wait(400);
-        if (!GetPracticeDesk() || !GetPracticeDesk()->GetUiMgr()->GetUiObj(tName))
-          miPlay.miClosed.insert(tName);
+        if (!tDialog->miRoot->running()) miPlay.miClosed.insert(tDialog->miName);
       } else if (const std::string tDisorder = FindDisorder(); tDisorder.empty()) {
         return;
       } else if (tWaited >= PATIENCE) {
