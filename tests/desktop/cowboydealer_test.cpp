@@ -41,6 +41,21 @@ TEST(CowboyRules, LeaveTheBankAFewInAHundred) {
   }
 }
 
+TEST(CowboyPast, IsCountedWhenItsFirstHandsAreForgotten) {
+  Club tClub({.miPastHands = 600}, {"key", "other key"}, GetPracticeGame("cowboy").miMakeDealer);
+  const auto& tDealer = tClub.GetDealer<CowboyDealer>();
+  const std::string tThird = tDealer.GetHand(3)->miReview.SerializeAsString();
+  for (std::int64_t tClock = 0; tDealer.CountHands() < 602; tClock += 1000) tClub.Update(tClock);
+  EXPECT_FALSE(tDealer.GetHand(2));
+  EXPECT_EQ(tDealer.GetHand(3)->miReview.SerializeAsString(), tThird);
+  EXPECT_EQ(tDealer.GetHand(602), &tDealer.GetPast().back());
+  EXPECT_FALSE(tDealer.GetHand(603));
+  EXPECT_EQ(tDealer.CountWins(BET_POSITION_WIN_STAT_BOY_WIN) +
+                tDealer.CountWins(BET_POSITION_WIN_STAT_COW_WIN) +
+                tDealer.CountWins(BET_POSITION_WIN_STAT_DEUCE),
+            602);
+}
+
 class CowboyBets : public testing::Test {
  protected:
   CowboyBets() {
