@@ -66,8 +66,37 @@ class Mutator {
   void ChangeBody(Step& aiStep) {
     const auto tMessage = MessageOf(aiStep);
     if (!tMessage) return;
+    if (Pick(3) == 0) Exaggerate(*tMessage, 2 << Pick(4));
     for (std::size_t tChanges = 1 + Pick(4); tChanges > 0; --tChanges) ChangeMessage(*tMessage);
     aiStep.miBody = tMessage->SerializeAsString();
+  }
+
+  // An overflow often takes two or three numbers at the ends of their range: one in so many goes there. Those
+  // stay that bring the message to its screen.
+  void Exaggerate(Message& aiMessage, std::size_t aiOneIn) {
+    const auto& tReflection = *aiMessage.GetReflection();
+    for (int i = 0; i < aiMessage.GetDescriptor()->field_count(); ++i) {
+      const FieldDescriptor* tField = aiMessage.GetDescriptor()->field(i);
+      const auto tNames = [&](const char* aiPart) {
+        return tField->lowercase_name().find(aiPart) != std::string::npos;
+      };
+      if (std::ranges::any_of(std::array{"roomid", "uuid", "errcode", "state", "messagetype"}, tNames) &&
+          !tField->message_type())
+        continue;
+      if (tField->is_repeated()) {
+        for (int tAt = 0; tField->message_type() && tAt < tReflection.FieldSize(aiMessage, tField); ++tAt)
+          Exaggerate(*tReflection.MutableRepeatedMessage(&aiMessage, tField, tAt), aiOneIn);
+      } else if (tField->message_type()) {
+        if (tReflection.HasField(aiMessage, tField))
+          Exaggerate(*tReflection.MutableMessage(&aiMessage, tField), aiOneIn);
+      } else if (Pick(aiOneIn) != 0) {
+        continue;
+      } else if (tField->cpp_type() == FieldDescriptor::CPPTYPE_INT64) {
+        tReflection.SetInt64(&aiMessage, tField, Pick(2) ? INT64_MAX : INT64_MIN);
+      } else if (tField->cpp_type() == FieldDescriptor::CPPTYPE_INT32) {
+        tReflection.SetInt32(&aiMessage, tField, Pick(2) ? INT32_MAX : INT32_MIN);
+      }
+    }
   }
 
   void ChangeMessage(Message& aiMessage) {
