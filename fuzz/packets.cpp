@@ -23,9 +23,10 @@ class Mutator {
  public:
   explicit Mutator(unsigned aiSeed) : miRandom(aiSeed) {}
 
+  // Mostly a message: a scene whose steps have changed seldom comes to its screen any more.
   void Change(Traffic& aiTraffic) {
     std::vector<Step>& tSteps = aiTraffic.miSteps;
-    const int tWay = tSteps.empty() ? 0 : Pick(32);
+    const int tWay = tSteps.empty() ? 0 : Pick(64);
     if (tWay < 4) return Insert(tSteps);
     const auto tStep = tSteps.begin() + Pick(tSteps.size());
     switch (tWay) {
@@ -40,8 +41,10 @@ class Mutator {
       case 8: return tStep->miWhat > 0 ? ChangeBytes(tStep->miBody) : void();
       case 9: aiTraffic.miSetting.miLanguage = G_LANGUAGE_CHINESE_CN + Pick(5); return;
       case 10: aiTraffic.miSetting.miIsLandscape = Pick(2); return;
-      default: return ChangeBody(*tStep);
     }
+    const auto tPacket =
+        std::find_if(tStep, tSteps.end(), [](const Step& aiStep) { return aiStep.miWhat > 0; });
+    ChangeBody(tPacket == tSteps.end() ? tSteps.front() : *tPacket);
   }
 
   std::size_t Pick(std::size_t aiCount) { return miRandom() % aiCount; }
@@ -66,8 +69,8 @@ class Mutator {
   void ChangeBody(Step& aiStep) {
     const auto tMessage = MessageOf(aiStep);
     if (!tMessage) return;
-    if (Pick(3) == 0) Exaggerate(*tMessage, 2 << Pick(4));
-    for (std::size_t tChanges = 1 + Pick(4); tChanges > 0; --tChanges) ChangeMessage(*tMessage);
+    if (Pick(2) == 0) Exaggerate(*tMessage, 2 << Pick(3));
+    for (std::size_t tChanges = 1 + Pick(2); tChanges > 0; --tChanges) ChangeMessage(*tMessage);
     aiStep.miBody = tMessage->SerializeAsString();
   }
 
@@ -218,11 +221,11 @@ extern "C" std::size_t LLVMFuzzerCustomMutator(std::uint8_t* aiData, std::size_t
                                                std::size_t aiMaxSize, unsigned aiSeed) {
   Mutator tMutator(aiSeed);
   Traffic tTraffic = ReadTraffic(ToText(aiData, aiSize));
-  for (std::size_t tChanges = 1 + tMutator.Pick(4); tChanges > 0; --tChanges) tMutator.Change(tTraffic);
+  tMutator.Change(tTraffic);  // the fuzzer stacks several
   return Give(std::move(tTraffic), aiData, aiMaxSize);
 }
 
-// The beginning of one and the end of the other, where they are of one game.
+// Now and then the beginning of one and the end of the other, of one game. The fuzzer asks every other time.
 extern "C" std::size_t LLVMFuzzerCustomCrossOver(const std::uint8_t* aiOne, std::size_t aiOneSize,
                                                  const std::uint8_t* aiOther, std::size_t aiOtherSize,
                                                  std::uint8_t* aiOut, std::size_t aiMaxSize,
@@ -232,7 +235,7 @@ extern "C" std::size_t LLVMFuzzerCustomCrossOver(const std::uint8_t* aiOne, std:
   const Traffic tOther = ReadTraffic(ToText(aiOther, aiOtherSize));
   auto& tSteps = tTraffic.miSteps;
   const auto& tEnd = tOther.miSteps;
-  if (tTraffic.miSetting.miGame == tOther.miSetting.miGame) {
+  if (tTraffic.miSetting.miGame == tOther.miSetting.miGame && tMutator.Pick(8) == 0) {
     tSteps.resize(tSteps.size() - tMutator.Pick(std::max<std::size_t>(tSteps.size(), 1)));
     tSteps.insert(tSteps.end(), tEnd.begin() + tMutator.Pick(tEnd.size() + 1), tEnd.end());
   } else {
