@@ -79,7 +79,7 @@ class DesktopHost : public CClientPlatform {
 
   void CancelQueue() override {}
   void SetEnableVoice(bool) override {}
-  void OpenComment(bool aiIsFaces, std::int64_t, std::int64_t) override { miCommentWanted = aiIsFaces; }
+  void OpenComment(bool aiIsFaces, bool, std::int64_t, std::int64_t) override { miCommentWanted = aiIsFaces; }
   void CloseComment() override;
   void SendVoice(double aiSeconds) override;
 

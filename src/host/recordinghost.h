@@ -153,8 +153,9 @@ class RecordingHost : public CClientPlatform {
   void CancelQueue() override { Note("CancelQueue"); }
   void SetEnableVoice(bool aiOn) override { Note("SetEnableVoice", aiOn); }
   void CloseComment() override { Note("CloseComment"); }
-  void OpenComment(bool aiIsFaces, std::int64_t aiClubId, std::int64_t aiCreatorUuid) override {
-    Note("OpenComment", aiIsFaces, aiClubId, aiCreatorUuid);
+  void OpenComment(bool aiIsFaces, bool aiIsComments,
+                   std::int64_t aiClubId, std::int64_t aiCreatorUuid) override {
+    Note("OpenComment", aiIsFaces, aiIsComments, aiClubId, aiCreatorUuid);
   }
   void StartRecord() override { Note("StartRecord"); }
   double GetRecordingVoiceVolume() override { return miVoiceVolume; }

@@ -25,7 +25,7 @@ void bulletscreenbuttonpag::OnTap() {
     tClub = miGameRoom.GetBuyinClubID();
     if (tClub <= 0) tClub = RecordInteger(tHost.GetChatData(), "clubId");
   }
-  tHost.OpenComment(OffersFaces(), tClub, miGameRoom.GetRoomCreateUserUuid());
+  tHost.OpenComment(OffersFaces(), true, tClub, miGameRoom.GetRoomCreateUserUuid());
 }
 
 void bulletscreenbuttonpag::OnSelfPlayFace(const EventData& aiData) {

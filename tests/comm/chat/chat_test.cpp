@@ -276,8 +276,9 @@ INSTANTIATE_TEST_SUITE_P(, Voice, SeatedGames);
 using CommentButton = AnyTable;
 
 TEST_F(CommentButton, NamesAClubOnlyInALeague) {
-  const std::tuple<int, int, const char*> tCases[] = {
-      {0, 31, "OpenComment true 0 7"}, {4, 31, "OpenComment true 31 7"}, {4, 0, "OpenComment true 55 7"}};
+  const std::tuple<int, int, const char*> tCases[] = {{0, 31, "OpenComment true true 0 7"},
+                                                      {4, 31, "OpenComment true true 31 7"},
+                                                      {4, 0, "OpenComment true true 55 7"}};
   miHost.miChatData["clubId"] = "55";
   for (const auto& [tLeague, tBuyinClub, tCall] : tCases) {
     Open(GAME_TYPE_CRB, {});

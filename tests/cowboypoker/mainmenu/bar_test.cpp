@@ -55,7 +55,7 @@ TEST_F(CowboyBar, AsksForBothListsOfTheStandingsAndOffersNeitherVoiceNorFaces) {
   Pay(Local_Self, 100);
   Open();
   TapAt(MiddleOf(Anchor("bulletbutton")));
-  EXPECT_EQ(miHost.miCalls.back(), "OpenComment false 0 900");
+  EXPECT_EQ(miHost.miCalls.back(), "OpenComment false true 0 900");
   EXPECT_TRUE(std::ranges::none_of(miHost.miCalls,
                                    [](const auto& aiCall) { return aiCall.starts_with("SetEnableVoice"); }));
   TapAt(MiddleOf(Anchor("notebutton")));

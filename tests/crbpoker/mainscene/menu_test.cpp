@@ -55,7 +55,7 @@ TEST_F(CrbMenu, ButtonsOpenTheirScreensAndAskForWhatTheseShow) {
   Frames();
   EXPECT_EQ(TakeLog().back(), "crboperationpag open");
   EXPECT_TRUE(miStage->tap("bulletbutton"));
-  EXPECT_EQ(miHost.miCalls, Log{"OpenComment false 0 7"});
+  EXPECT_EQ(miHost.miCalls, Log{"OpenComment false true 0 7"});
 }
 
 TEST_F(CrbMenu, FirstHandHasNothingToReview) {
