@@ -61,8 +61,8 @@ inline constexpr const char* POFC_SOUND_FILE_KEY_FANTASY = "audio/pofc_fantasy.w
 inline constexpr const char* POFC_SOUND_FILE_KEY_TIMEOUT = "audio/pofc_timeout.wav";
 
 struct CardInfo {
-  int miCard = 0;    // 0 to 51: suit * 13 + rank, with the ace as rank 0
-  int miCardId = 0;  // 2 to 14, the ace
+  int miCard = 0;                                       // 0 to 51: suit * 13 + rank, with the ace as rank 0
+  int miCardId = 0;                                     // 2 to 14, the ace
   CARD_COLOR_ENUM miCardColor = CARD_COLOR_ENUM::NONE;  // NONE for what is none of the 52 cards
 };
 CardInfo GetCardInfo(int aiCard);

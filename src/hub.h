@@ -35,7 +35,7 @@ class Hub {
   static std::int64_t GetLocationMilliTime() {
     return CClientPlatform::sharedClientPlatform().GetLocationMilliTime();
   }
-  void TurnView(int aiViewRotate);  // the host, the frame, the design size and the scene root
+  void TurnView(int aiViewRotate);       // the host, the frame, the design size and the scene root
   static std::string GetTestShowTime();  // for the log: "11-31-6-123", each unit counted from its beginning
   GameMain* GetGameMain() { return miGameMain.get(); }  // none before the first table
   // A tournament moves the player from another game's table to a hold'em one.

@@ -20,8 +20,7 @@ inline std::string ToText(const nlohmann::json& aiRecord) {
   return aiRecord.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
 }
 template <class Value>
-  requires(!std::same_as<Value, nlohmann::json>)
-std::string ToText(const Value& aiValue) {
+requires(!std::same_as<Value, nlohmann::json>) std::string ToText(const Value& aiValue) {
   return fmt::format("{}", aiValue);
 }
 

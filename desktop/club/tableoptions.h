@@ -11,11 +11,11 @@ enum class RoomKind { Plain, League, Platform };  // paid in coins, league coins
 enum class Role { Creator, Guest };  // who the user is to the room
 
 struct TableOptions {
-  std::string miGame = "stud";  // a row of the practice games
-  std::uint32_t miSeed = 1;     // feeds every card and every choice
-  std::int64_t miClock = 0;     // when the room started, in milliseconds
+  std::string miGame = "stud";       // a row of the practice games
+  std::uint32_t miSeed = 1;          // feeds every card and every choice
+  std::int64_t miClock = 0;          // when the room started, in milliseconds
   std::int64_t miMinutes = 12 * 60;  // that it lasts
-  int miPastHands = 520;        // that the cowboy table has played by then
+  int miPastHands = 520;             // that the cowboy table has played by then
 
   std::int64_t miUuid = 880001;  // the user
   std::string miNick = "You";

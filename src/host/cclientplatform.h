@@ -107,8 +107,8 @@ class CClientPlatform {
   virtual void CancelQueue() = 0;
   virtual void SetEnableVoice(bool aiOn) = 0;
   virtual void CloseComment() = 0;
-  virtual void OpenComment(bool /*aiIsFaces*/, bool /*aiIsComments*/,
-                           std::int64_t /*aiClubId*/, std::int64_t /*aiCreatorUuid*/) {}
+  virtual void OpenComment(bool /*aiIsFaces*/, bool /*aiIsComments*/, std::int64_t /*aiClubId*/,
+                           std::int64_t /*aiCreatorUuid*/) {}
   virtual void StartRecord() {}
   virtual double GetRecordingVoiceVolume() { return 0; }  // 0 to 100
   virtual void SendVoice(double /*aiSeconds*/) {}         // ends the recording

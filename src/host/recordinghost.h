@@ -153,8 +153,8 @@ class RecordingHost : public CClientPlatform {
   void CancelQueue() override { Note("CancelQueue"); }
   void SetEnableVoice(bool aiOn) override { Note("SetEnableVoice", aiOn); }
   void CloseComment() override { Note("CloseComment"); }
-  void OpenComment(bool aiIsFaces, bool aiIsComments,
-                   std::int64_t aiClubId, std::int64_t aiCreatorUuid) override {
+  void OpenComment(bool aiIsFaces, bool aiIsComments, std::int64_t aiClubId,
+                   std::int64_t aiCreatorUuid) override {
     Note("OpenComment", aiIsFaces, aiIsComments, aiClubId, aiCreatorUuid);
   }
   void StartRecord() override { Note("StartRecord"); }

@@ -298,7 +298,9 @@ ActionPtr rotateBy(float seconds, float degrees) { return std::make_unique<Rotat
 ActionPtr scaleTo(float seconds, float x, float y) {
   return change(
       seconds, Vec2{x, y},
-      [](Node& node) { return Vec2{node.scaleX(), node.scaleY()}; },
+      [](Node& node) {
+        return Vec2{node.scaleX(), node.scaleY()};
+      },
       [](Node& node, Vec2 value) { node.setScale(value.x, value.y); });
 }
 

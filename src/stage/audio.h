@@ -7,7 +7,7 @@ namespace stage {
 
 using Effect = int;  // one playing of a sound; never 0
 Effect playEffect(std::string_view file);
-void stopEffect(Effect effect);  // does nothing to one that has ended
+void stopEffect(Effect effect);      // does nothing to one that has ended
 void setEffectVolume(float volume);  // 0 to 1
 float effectVolume();
 void playMusic(std::string_view file, bool loop = true);

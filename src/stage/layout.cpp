@@ -21,12 +21,34 @@
 namespace stage {
 namespace {
 
-constexpr int deepest = 64;  // levels of elements in each other
+constexpr int deepest = 64;                    // levels of elements in each other
 constexpr std::string_view rootName = "Node";  // of a root that has no other
 
 enum class Kind : std::uint8_t {
-  Layout, Node, Sprite, Ring, Panel, Image, Button, Text, RichText, Run, Picture, Break, TextField,
-  CheckBox, Slider, LoadingBar, ScrollView, ListView, PageView, WebView, Particles, Skeleton, Digits, Set
+  Layout,
+  Node,
+  Sprite,
+  Ring,
+  Panel,
+  Image,
+  Button,
+  Text,
+  RichText,
+  Run,
+  Picture,
+  Break,
+  TextField,
+  CheckBox,
+  Slider,
+  LoadingBar,
+  ScrollView,
+  ListView,
+  PageView,
+  WebView,
+  Particles,
+  Skeleton,
+  Digits,
+  Set
 };
 constexpr std::string_view kindNames[] = {
     "Layout",     "Node",     "Sprite",   "Ring",    "Panel",     "Image",    "Button", "Text",
@@ -48,11 +70,72 @@ constexpr Kinds nodes = widgets | of(Kind::Layout, Kind::Node, Kind::Sprite, Kin
                                      Kind::Skeleton, Kind::Digits);
 
 enum class Key : std::uint8_t {
-  align, anchor, animation, back, backsrc, ball, bar, bounce, box, callback, clip, color, direction, disabled,
-  disabledball, disabledbox, enabled, first, fit, font, fontsize, from, glyph, inner, loop, margin, mark,
-  maxlength, name, nine, normal, numeric, opacity, outline, parent, password, percent, placeholder, pos,
-  pressed, pressedball, progress, rate, reverse, rotation, scale, scrollbar, selected, shadow, size, skew, src, swallow,
-  swipe, tag, text, textcolor, title, titlecolor, titlesize, touch, url, valign, visible, z, count
+  align,
+  anchor,
+  animation,
+  back,
+  backsrc,
+  ball,
+  bar,
+  bounce,
+  box,
+  callback,
+  clip,
+  color,
+  direction,
+  disabled,
+  disabledball,
+  disabledbox,
+  enabled,
+  first,
+  fit,
+  font,
+  fontsize,
+  from,
+  glyph,
+  inner,
+  loop,
+  margin,
+  mark,
+  maxlength,
+  name,
+  nine,
+  normal,
+  numeric,
+  opacity,
+  outline,
+  parent,
+  password,
+  percent,
+  placeholder,
+  pos,
+  pressed,
+  pressedball,
+  progress,
+  rate,
+  reverse,
+  rotation,
+  scale,
+  scrollbar,
+  selected,
+  shadow,
+  size,
+  skew,
+  src,
+  swallow,
+  swipe,
+  tag,
+  text,
+  textcolor,
+  title,
+  titlecolor,
+  titlesize,
+  touch,
+  url,
+  valign,
+  visible,
+  z,
+  count
 };
 
 // What an attribute holds: a text, a word out of a few (kept as its place among them), or numbers within
@@ -643,7 +726,8 @@ void Builder::setPlace(stage::Node& node) const {
   static constexpr Value none{};
   const Value& pos = (*this)[Key::pos] ? *(*this)[Key::pos] : none;
   const Value& size = (*this)[Key::size] ? *(*this)[Key::size] : none;
-  if (pos.shared() || size.shared()) node.setShares({pos.share[0], pos.share[1], size.share[0], size.share[1]});
+  if (pos.shared() || size.shared())
+    node.setShares({pos.share[0], pos.share[1], size.share[0], size.share[1]});
 }
 
 void Builder::setWidget(Widget& widget) const {

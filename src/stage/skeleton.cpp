@@ -35,7 +35,7 @@ constexpr std::array<Trait, 5> kTraits{{{"pos", 2, {0, 0}},
                                         {"picture", 1, {-1}}}};  // an index into the pictures, -1 for none
 using Pose = std::array<Value, kTraits.size()>;
 
-struct Part {  // a bone or a slot
+struct Part {     // a bone or a slot
   int bone = -1;  // that it hangs on
   Pose own{};
 };

@@ -13,8 +13,8 @@
 
 namespace stage {
 
-// For a widget, Ended is a release on it. A release elsewhere is Cancelled, and so is a press during which the
-// widget is hidden, disabled, scrolled away or taken out of the scene.
+// For a widget, Ended is a release on it. A release elsewhere is Cancelled, and so is a press during which
+// the widget is hidden, disabled, scrolled away or taken out of the scene.
 enum class Touch { Began, Moved, Ended, Cancelled };
 
 // Takes touches when it is touchable, enabled and shown. A touch goes to the topmost widget under the finger,

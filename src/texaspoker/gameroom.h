@@ -23,7 +23,7 @@ class gameroom final : public gameroominfo {
   void SetIsExit(bool aiIsExit) { miIsExit = aiIsExit; }
   bool GetIsExit() const { return miIsExit; }  // leaves the room, not just the seat
   void SetOldSitDownState(int aiState) { miOldSitDownState = aiState; }
-  int GetOldSitDownState() const { return miOldSitDownState; }  // -1: none
+  int GetOldSitDownState() const { return miOldSitDownState; }              // -1: none
   void SetButtonSitTime(std::int64_t aiTime) { miButtonSitTime = aiTime; }  // pressed to sit down; 0: never
   std::int64_t GetButtonSitTime() const { return miButtonSitTime; }
   void SetIsSitDownBuy(bool aiIsSitDownBuy) { miIsSitDownBuy = aiIsSitDownBuy; }

@@ -10,15 +10,35 @@ using ClientStart = TestClient;
 
 TEST_F(ClientStart, RegistersItsCallbacksInTheirOrder) {
   Start();
-  const std::vector<std::string> tNames = {
-      "Requestscrphandler", "StartGamehandler", "StopGamehandler", "UpdateHeadImghandler", "NoConnecthandler",
-      "HttpRequestscrphandler", "UpdateRemarksStrhandler", "ShopToGamehandler", "UpdateUserBaseInfoDataScrphandler",
-      "KickOutPushScrpHandler", "UpdatekVersionScrpHandler", "GetIsSitDownScrpHandler", "GetCurGameRoomIdScrpHandler",
-      "GetCurClubIdScrpHandler", "SngControlBuyinMsgScrpHandler", "ClearGameScrpHandler",
-      "IsUpdatekVersionProceedScrpHandler", "UpdateFriendUserDataHandler", "GetVersionScrpHandler",
-      "SingnalValueScrphandler", "DidEnterBackgroundHandler", "WillEnterForegroundHandler",
-      "AudioPlayerDidStartPlayinghandler", "AudioPlayerCancelOperationhandler", "AudioPlayerDidFinishPlayinghandler",
-      "NotifyScrpHandler", "CommentOnOffScrphandler", "GetFaceDataScrpHandler", "PlayFaceScrpHandler"};
+  const std::vector<std::string> tNames = {"Requestscrphandler",
+                                           "StartGamehandler",
+                                           "StopGamehandler",
+                                           "UpdateHeadImghandler",
+                                           "NoConnecthandler",
+                                           "HttpRequestscrphandler",
+                                           "UpdateRemarksStrhandler",
+                                           "ShopToGamehandler",
+                                           "UpdateUserBaseInfoDataScrphandler",
+                                           "KickOutPushScrpHandler",
+                                           "UpdatekVersionScrpHandler",
+                                           "GetIsSitDownScrpHandler",
+                                           "GetCurGameRoomIdScrpHandler",
+                                           "GetCurClubIdScrpHandler",
+                                           "SngControlBuyinMsgScrpHandler",
+                                           "ClearGameScrpHandler",
+                                           "IsUpdatekVersionProceedScrpHandler",
+                                           "UpdateFriendUserDataHandler",
+                                           "GetVersionScrpHandler",
+                                           "SingnalValueScrphandler",
+                                           "DidEnterBackgroundHandler",
+                                           "WillEnterForegroundHandler",
+                                           "AudioPlayerDidStartPlayinghandler",
+                                           "AudioPlayerCancelOperationhandler",
+                                           "AudioPlayerDidFinishPlayinghandler",
+                                           "NotifyScrpHandler",
+                                           "CommentOnOffScrphandler",
+                                           "GetFaceDataScrpHandler",
+                                           "PlayFaceScrpHandler"};
   EXPECT_EQ(miHost.miHandlerNames, tNames);
 }
 

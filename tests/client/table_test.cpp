@@ -100,8 +100,7 @@ TEST_F(ClientTable, AsksForTheCoinsOfAMiniGamesPlayer) {
   EXPECT_EQ(miHost.Callback("GetIsSitDownScrpHandler"), HostValue(std::int64_t{1}));  // it has no seats
   miHost.Callback("DidEnterBackgroundHandler");
   miHost.Callback("WillEnterForegroundHandler");
-  const auto tRequest =
-      miHost.Take<TavorinHttpUser_pb::CSGetUserInfoV4>(TavorinCmd_pb::Cmd_CSGetUserInfoV4);
+  const auto tRequest = miHost.Take<TavorinHttpUser_pb::CSGetUserInfoV4>(TavorinCmd_pb::Cmd_CSGetUserInfoV4);
   ASSERT_TRUE(tRequest);
   EXPECT_EQ(tRequest->uuid(), miHost.miUuid);
   EXPECT_EQ(tRequest->lgetuuid(), miHost.miUuid);

@@ -190,7 +190,8 @@ TEST(Royalties, DependOnRowAndHand) {
   EXPECT_EQ(GetScoreByRow(MID_ROW, CT_KING_TONG_HUA_SHUN), 50);
   EXPECT_EQ(GetScoreByRow(END_ROW, CT_KING_TONG_HUA_SHUN), 25);
   EXPECT_EQ(GetScoreByRow(END_ROW, {}), 0);
-  for (const int tNoType : {0, 11}) EXPECT_EQ(GetScoreByRow(MID_ROW, static_cast<CARD_TYPE_ENUM>(tNoType)), 0);
+  for (const int tNoType : {0, 11})
+    EXPECT_EQ(GetScoreByRow(MID_ROW, static_cast<CARD_TYPE_ENUM>(tNoType)), 0);
 }
 
 }  // namespace pofc

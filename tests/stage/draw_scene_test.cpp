@@ -149,27 +149,13 @@ TEST_F(DrawTest, ChangesShowAsInADrawingFromNothing) {
     for (int change = number(3); change >= 0; --change) {
       const NodePtr node = nodes[static_cast<std::size_t>(1 + number(40))];
       switch (number(8)) {
-        case 0:
-          node->setPosition({static_cast<float>(number(60)), static_cast<float>(number(60))});
-          break;
-        case 1:
-          node->setOpacity(static_cast<std::uint8_t>(number(3) * 127));
-          break;
-        case 2:
-          node->setVisible(!node->visible());
-          break;
-        case 3:
-          node->setZOrder(number(5) - 2);
-          break;
-        case 4:
-          node->setRotation(static_cast<float>(number(4) * 30));
-          break;
-        case 5:
-          node->setColor({static_cast<std::uint8_t>(number(256)), 0, 200});
-          break;
-        case 6:
-          node->setSize({static_cast<float>(number(50)), 20});
-          break;
+        case 0: node->setPosition({static_cast<float>(number(60)), static_cast<float>(number(60))}); break;
+        case 1: node->setOpacity(static_cast<std::uint8_t>(number(3) * 127)); break;
+        case 2: node->setVisible(!node->visible()); break;
+        case 3: node->setZOrder(number(5) - 2); break;
+        case 4: node->setRotation(static_cast<float>(number(4) * 30)); break;
+        case 5: node->setColor({static_cast<std::uint8_t>(number(256)), 0, 200}); break;
+        case 6: node->setSize({static_cast<float>(number(50)), 20}); break;
         case 7:
           if (node->parent()) {
             node->removeFromParent();

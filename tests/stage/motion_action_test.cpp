@@ -214,7 +214,7 @@ TEST_F(Actions, ShowFramesAndFillRings) {
   const auto image = Image::create();
   const auto ring = std::make_shared<ProgressRing>();
   Animation animation{.frames = std::vector<Frame>(3), .secondsPerFrame = 0.1f, .loops = 2};
-  for (float width = 0; Frame& frame : animation.frames) frame.size = {++width, 1};
+  for (float width = 0; Frame & frame : animation.frames) frame.size = {++width, 1};
   ring->setPercent(80);
   for (const NodePtr& each : {NodePtr(sprite), NodePtr(image), NodePtr(ring)}) scene->addChild(each);
   sprite->run(sequence(animate(animation), hide()));

@@ -112,8 +112,10 @@ TEST_F(OwnCards, AreDecipheredInASeatThatChanges) {
 }
 
 TEST_F(OwnCards, KnowWhoseTheyAre) {
-  Store("stGameRoomBaseInfo { lGameRoomId: 5000 } lGameHandID: 70 vUserGameInfos { stUserInfo { uuid: 1001 } }");
-  miRoom.SetGameRoomId(4999);  // the desk's counts for nothing here
+  Store(
+      "stGameRoomBaseInfo { lGameRoomId: 5000 } lGameHandID: 70 vUserGameInfos { stUserInfo { uuid: 1001 } "
+      "}");
+  miRoom.SetGameRoomId(4999);                // the desk's counts for nothing here
   EXPECT_FALSE(miRoom.GetStateIsPlaying());  // a seat without a state
   EXPECT_TRUE(miRoom.ValidateMagicDate({3, 1001, 5000, 70}));
   EXPECT_FALSE(miRoom.ValidateMagicDate({3, 1001, 5000, 71}));

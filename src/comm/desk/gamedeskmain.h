@@ -36,8 +36,8 @@ class gamedeskmain {
 
   gamedeskbase& miGameDesk;
   stage::Layout miMainFrameObj;
-  std::string miCurPopupPag;      // the main page
-  std::string miBulletScreenPag;  // the comment lanes
+  std::string miCurPopupPag;                     // the main page
+  std::string miBulletScreenPag;                 // the comment lanes
   std::unique_ptr<lodingpag> miLoadingPag;       // the wait for the whole room
   std::unique_ptr<lodingpag> miLoadingProtoPag;  // for one answer; it gives way to the other
 };

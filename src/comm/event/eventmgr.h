@@ -15,8 +15,8 @@ class EventData {
  public:
   EventData() = default;
   template <class Data>
-    requires(!std::is_same_v<std::remove_cvref_t<Data>, EventData>)
-  EventData(Data&& aiData) : miData(std::forward<Data>(aiData)) {}  // any struct serves as data
+  requires(!std::is_same_v<std::remove_cvref_t<Data>, EventData>) EventData(Data&& aiData)
+      : miData(std::forward<Data>(aiData)) {}  // any struct serves as data
   // The struct, or null when the sender gave another one or none.
   template <class Data>
   const Data* as() const {
@@ -43,11 +43,13 @@ class EventMgr {
                 bool aiOnce = false);
   template <class Owner>
   void Listen(int aiType, Owner* aiOwner, void (Owner::*aiHandler)(const EventData&)) {
-    AddListen(aiType, [=](Event& aiEvent) { return (aiOwner->*aiHandler)(aiEvent.miData), 0; }, 5, aiOwner);
+    AddListen(
+        aiType, [=](Event& aiEvent) { return (aiOwner->*aiHandler)(aiEvent.miData), 0; }, 5, aiOwner);
   }
   template <class Owner>
   void Listen(int aiType, Owner* aiOwner, void (Owner::*aiHandler)(Event&)) {
-    AddListen(aiType, [=](Event& aiEvent) { return (aiOwner->*aiHandler)(aiEvent), 0; }, 5, aiOwner);
+    AddListen(
+        aiType, [=](Event& aiEvent) { return (aiOwner->*aiHandler)(aiEvent), 0; }, 5, aiOwner);
   }
   void RemoveListen(int aiId);
   void RemoveListenFromObj(const void* aiOwner);

@@ -301,7 +301,8 @@ TEST_F(OwnHand, TheOwnCardsShowTheirFacesUntilTheyAreDiscarded) {
   int tSlot = 0;
   for (const int tCard : {0, 14, 28, 51, 3}) {
     const auto* tShown = miScene->find("opnode" + std::to_string(++tSlot))->find<stage::Image>("cardimage");
-    const auto tFace = stage::loadFrame(fmt::format("game/game_layer/ingame_poker/fourcolor/poker_{}.png", tCard));
+    const auto tFace =
+        stage::loadFrame(fmt::format("game/game_layer/ingame_poker/fourcolor/poker_{}.png", tCard));
     EXPECT_TRUE(tShown->shown() && !tFace.missing && tShown->frame().texture == tFace.texture) << tCard;
   }
   Push(CRB_ROOM_GAME_STATE_GAME_RESULT, CRB_USER_GAME_STATE_RAISE, 3.2);

@@ -208,9 +208,8 @@ TEST_F(CrbHand, WaitsForAnimationsOnlyAsLongAsTheStateAllows) {
     int miAnimationTime;
     int miTime;
   } tCases[] = {
-      {Local_Result, 0, 16},    {Local_Result, 2000, 2000}, {Local_Result, 60000, 3000},
-      {Local_Over, 0, 16},      {Local_Over, 700, 700},     {Local_Over, 60000, 1000},
-      {Local_Check, 60000, 1000},
+      {Local_Result, 0, 16},  {Local_Result, 2000, 2000}, {Local_Result, 60000, 3000}, {Local_Over, 0, 16},
+      {Local_Over, 700, 700}, {Local_Over, 60000, 1000},  {Local_Check, 60000, 1000},
   };
   for (const auto& tCase : tCases) {
     SCOPED_TRACE(fmt::format("state {} animation {}", tCase.miState, tCase.miAnimationTime));
@@ -330,8 +329,8 @@ TEST_F(CrbHand, StandsSnapshotsThatNoHonestServerSends) {
   EXPECT_EQ(miDesk->GetRoomStateMgr()->GetGameRoomStateChangeListNum(), 0);
 
   miAnimationTime = 100;
-  const std::vector<std::int64_t> tActing = {Local_Dealer, Local_Dealer, Local_Own, Local_Other, 999,
-                                             std::numeric_limits<std::int64_t>::max()};
+  const std::vector<std::int64_t> tActing = {
+      Local_Dealer, Local_Dealer, Local_Own, Local_Other, 999, std::numeric_limits<std::int64_t>::max()};
   for (int tState = Local_Wait; tState <= Local_Over; ++tState) {
     Push(tChanged(tState, [](auto& aiRoom) { aiRoom.clear_vcrbusergameinfonet(); }), tActing);
     Push(tChanged(tState, [](auto& aiRoom) { aiRoom.clear_stcrbgameroombaseinfo(); }), tActing);

@@ -50,9 +50,9 @@ TEST_F(CrbSeats, ATapAsksForTheSeat) {
   for (const int tPos : {0, 4}) {
     const stage::Rect tButton = Find(tPos, "sitdownbutton")->screenBounds();
     const float tPixels = miStage->frameSize().height / miStage->visibleSize().height;
-    const stage::Vec2 tMiddle{(tButton.origin.x + tButton.size.width / 2) * tPixels,
-                              miStage->frameSize().height -
-                                  (tButton.origin.y + tButton.size.height / 2) * tPixels};
+    const stage::Vec2 tMiddle{
+        (tButton.origin.x + tButton.size.width / 2) * tPixels,
+        miStage->frameSize().height - (tButton.origin.y + tButton.size.height / 2) * tPixels};
     const auto Tap = [&] {
       miStage->touch(1, stage::Touch::Began, tMiddle);
       miStage->touch(1, stage::Touch::Ended, tMiddle);

@@ -66,13 +66,20 @@ void ExpectFormatFits(const std::string& name, const std::string& text) {
 double WidthOf(const std::string& text) {
   double widest = 0, width = 0;
   for (const unsigned char byte : text) {
-    if (byte == '\n') width = 0;
-    else if (byte >= 0xE2) width += 1;  // Chinese and Japanese characters fill the square
-    else if (byte >= 0x80 && byte < 0xC0) continue;
-    else if (std::string_view(" iIjl.,:;'|!()").find(byte) != std::string_view::npos) width += 0.3;
-    else if (std::string_view("frtJ-").find(byte) != std::string_view::npos) width += 0.38;
-    else if (std::string_view("mwMW%").find(byte) != std::string_view::npos) width += 0.86;
-    else width += byte >= 'A' && byte <= 'Z' ? 0.62 : 0.56;
+    if (byte == '\n')
+      width = 0;
+    else if (byte >= 0xE2)
+      width += 1;  // Chinese and Japanese characters fill the square
+    else if (byte >= 0x80 && byte < 0xC0)
+      continue;
+    else if (std::string_view(" iIjl.,:;'|!()").find(byte) != std::string_view::npos)
+      width += 0.3;
+    else if (std::string_view("frtJ-").find(byte) != std::string_view::npos)
+      width += 0.38;
+    else if (std::string_view("mwMW%").find(byte) != std::string_view::npos)
+      width += 0.86;
+    else
+      width += byte >= 'A' && byte <= 'Z' ? 0.62 : 0.56;
     widest = std::max(widest, width);
   }
   return widest;
@@ -84,30 +91,36 @@ struct Box {
 };
 
 const std::vector<Box> boxes = {
-    {26, 104,  // the other players' badges
+    {26,
+     104,  // the other players' badges
      {"STR_PLAYER_OTHER_READY_TEXT", "STR_PLAYER_OTHER_BETTING_TEXT", "STR_PLAYER_OTHER_BETTED_TEXT",
       "STR_PLAYER_OTHER_CHECK_TEXT", "STR_PLAYER_OTHER_RAISE_TEXT", "STR_PLAYER_OTHER_FOLD_TEXT"}},
-    {28, 159,  // captions under the own action buttons
+    {28,
+     159,  // captions under the own action buttons
      {"STR_PLAYER_SELF_MIN_TEXT", "STR_PLAYER_SELF_MAX_TEXT", "STR_PLAYER_SELF_REBET_TEXT",
       "STR_PLAYER_SELF_FOLD_TEXT", "STR_PLAYER_SELF_JACKPOT_TEXT", "STR_PLAYER_SELF_RAISE_TEXT"}},
     {36, 150, {"STR_PLAYER_SELF_DEAL_TEXT"}},
     {28, 80, {"STR_TEXT_FREE", "STR_TEXT_NOT_ENOUGH"}},
     {30, 170, {"STR_PROMPT_RULES_TEXT_LIST"}},  // the own hand-type box
     {35, 420, {"POKER_CT_NAME"}},               // under the five cards of the review
-    {30, 150,                                   // stamped over a head
+    {30,
+     150,  // stamped over a head
      {"STR_PLAYER_LEAVE_DESK_TEXT", "STR_PLAYER_BUYIN_TEXT", "STR_PLAYER_OTHER_BUYIN_TEXT"}},
     {30, 98, {"STR_PLAYER_OTHER_DELAY_TIME_TEXT"}},
     {44, 140, {"STR_PLAYER_EMPTY_TITLE_TEXT"}},
     {60, 280, {"MAINSCENE_START_BUTTON_TEXT"}},
     {40, 280, {"MAINSCENE_WAITING_TIP_TEXT"}},
-    {40, 620,  // the short tip
+    {40,
+     620,  // the short tip
      {"STR_TEXT_CONTROL_ENABLE_TIPS", "STR_TEXT_CONTROL_DISABLE_TIPS", "STR_TEXT_CONTROL_DENY_TIPS",
       "STR_TEXT_COLLECTION_TIPS", "STR_TEXT_COLLECTION_FAULT_TIPS", "STR_TEXT_REMOVE_COLLECTION_TIPS",
       "STR_TEXT_REMOVE_COLLECTION_FAULT_TIPS", "STR_TEXT_ADD_FRIEND_SEND_TIPS",
       "STR_TEXT_COPY_ID_TO_CLIPBOARD", "STR_TEXT_REMARK_TIPS"}},
-    {54, 1020,  // the error and shop dialogs
+    {54,
+     1020,  // the error and shop dialogs
      {"ERROR_TEXT_TYPE_ENUM", "STR_TEXT_GO_TO_SHOP_COIN_TEXT", "STR_TEXT_GO_TO_SHOP_DIAMOND_TEXT"}},
-    {48, 460,  // leaves room for the dots
+    {48,
+     460,  // leaves room for the dots
      {"STR_TEXT_WAITTING_1", "STR_TEXT_WAITTING_2", "STR_TEXT_WAITTING_3"}},
     {48, 700, {"STR_TEXT_WAITTING_4", "STR_TEXT_CONTROL_ENABLE_WAITTING"}},
     {44, 1040, {"STR_TEXT_WAIT_LEAVETABLE"}},
@@ -117,9 +130,11 @@ const std::vector<Box> boxes = {
     {44, 215, {"STR_BUYNODE_BUYBUTTON_STR"}},
     {44, 330, {"STR_SITDOWNBUYNODE_BUYBUTTON", "STR_BUYNODE_GIVEUP_STR"}},
     {40, 264, {"STR_REALTIMESITUATIONNODE_JACKPOTSTR"}},
-    {36, 104,  // tags under the heads of the final statistics
+    {36,
+     104,  // tags under the heads of the final statistics
      {"STR_MATCHSTATISTICSNODE_MVP", "STR_MATCHSTATISTICSNODE_BOSS", "STR_MATCHSTATISTICSNODE_FISH"}},
-    {40, 176,  // four buttons in a row of the info card
+    {40,
+     176,  // four buttons in a row of the info card
      {"STR_OTHERINFONODE_NEW_VOICETEXT", "STR_OTHERINFONODE_NEW_ADDTEXT", "STR_OTHERINFONODE_NEW_STANDUPTEXT",
       "STR_OTHERINFONODE_NEW_KICKTEXT"}},
     {46, 330, {"STR_PROMPT_BTN_PROMPT", "STR_PROMPT_BTN_BASERULE", "STR_PROMPT_BTN_CALRULE"}},

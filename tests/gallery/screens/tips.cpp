@@ -26,9 +26,7 @@ void Error(Visit& aiVisit) {
   aiVisit.Show("unknown");
 }
 
-void ShortTip(Visit& aiVisit) {
-  aiVisit.Open("*weaktipspag", WeakTips{Notice(aiVisit)});
-}
+void ShortTip(Visit& aiVisit) { aiVisit.Open("*weaktipspag", WeakTips{Notice(aiVisit)}); }
 
 const gallery::Screens Local_Screens({"stud", "pineapple", "cowboy"}, {{"commontippag", Confirmation},
                                                                        {"errorpag", Error},
