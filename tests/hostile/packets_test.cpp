@@ -86,6 +86,15 @@ class Rehearsal {
     miTable->Frames(aiFrames);
     miIsPrepared = false;
   }
+  // A reconnection makes it ask for its room, unless the packet has ended it or led to another game's.
+  bool StillAnswers() {
+    if (!IsAtItsTable()) return true;
+    bool tHasAsked = false;
+    miTable->OnRequest([&](int, const std::string&, std::int64_t) { tHasAsked = true; });
+    miTable->Take({TavorinCmd_pb::Cmd_SCReconnectRsp});
+    miTable->OnRequest({});
+    return tHasAsked;
+  }
   // For a body that is no message, and so leaves the table as it is.
   void Hear(const std::string& aiBody) {
     Prepare();
@@ -111,16 +120,15 @@ class Rehearsal {
     miFirstScreens = GetOpenScreens();
     miView = stage::Stage::current().visibleSize();
   }
-  bool Rewind() {
+  bool IsAtItsTable() const {
     const gameglobal& tGlobal = *G_Hub->GamegLobal;
-    const tabledesk* tDesk = Replay::GetDesk();
-    if (miOpensTable || !tDesk || !tGlobal.GetIsOpenGmaeState() || tGlobal.GetIsOverGmaeState() ||
-        tGlobal.GetGameType() != PracticeGames()[miTraffic.miSetting.miGame].miType ||
-        stage::Stage::current().visibleSize() != miView) {
-      return false;
-    }
+    return Replay::GetDesk() && tGlobal.GetIsOpenGmaeState() && !tGlobal.GetIsOverGmaeState() &&
+           tGlobal.GetGameType() == PracticeGames()[miTraffic.miSetting.miGame].miType;
+  }
+  bool Rewind() {
+    if (miOpensTable || !IsAtItsTable() || stage::Stage::current().visibleSize() != miView) return false;
     for (const std::string& tName : GetOpenScreens()) {
-      if (!miFirstScreens.contains(tName)) tDesk->GetUiMgr()->RemoveUi(tName);
+      if (!miFirstScreens.contains(tName)) Replay::GetDesk()->GetUiMgr()->RemoveUi(tName);
     }
     miTable->CountRequestsAnew();
     miTable->Play(miTraffic.miSteps.front());
@@ -191,6 +199,7 @@ class HostilePackets : public testing::TestWithParam<const char*> {
     Rehearsal tRehearsal(aiScene, aiPlace);
     const auto tPlay = [&](const std::string& aiBody, int aiFrames) {
       tRehearsal.Play(aiBody, aiFrames);
+      EXPECT_TRUE(tRehearsal.StillAnswers()) << miCase;
       ++miPlayed;
     };
     const auto tMessage = MessageOf(tStep);
