@@ -23,7 +23,7 @@ void AutoPlayer::Play() {
   const Shot tShot = GetShot(miProgress.miRoomState);
   if (miClub.GetClock() < miStateTime + tShot.miTime) return;
   if (!std::exchange(miIsPictured, true) && !miPictures.empty()) {
-    const auto tFile = miPictures / fmt::format("hand-{:03}-{}-{}.png", miProgress.miHandId,
+    const auto tFile = miPictures / fmt::format("hand-{:03}-{}-{}.png", miHandsPlayed + 1,
                                                 miProgress.miRoomState, tShot.miName);
     if (!stage::Stage::current().savePng(tFile)) throw std::runtime_error("cannot write " + tFile.string());
   }

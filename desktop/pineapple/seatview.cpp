@@ -12,8 +12,16 @@
 
 namespace {
 
+// For a moment a face stands in the place of a head, with its name and totals.
+bool IsBehindAFace(const stage::Node& aiNode) {
+  return aiNode.name() == "headnode" &&
+         std::ranges::any_of(aiNode.parent()->children(), [](const stage::NodePtr& aiBeside) {
+           return aiBeside->visible() && aiBeside->name().ends_with("facesprite");
+         });
+}
+
 void ForEachShown(stage::Node* aiNode, const std::function<void(stage::Node&)>& aiWork) {
-  if (!aiNode || !aiNode->visible()) return;
+  if (!aiNode || (!aiNode->visible() && !IsBehindAFace(*aiNode))) return;
   aiWork(*aiNode);
   for (const stage::NodePtr& tChild : aiNode->children()) ForEachShown(tChild.get(), aiWork);
 }

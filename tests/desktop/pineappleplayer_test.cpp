@@ -1,6 +1,7 @@
 // Whole hands of pineapple between the client and the practice dealer.
 #include <gtest/gtest.h>
 
+#include "comm/desk/gamedeskbase.h"
 #include "desktop/pineapple/pineappledealer.h"
 #include "desktop/pineapple/seatview.h"
 #include "support/practicetable.h"
@@ -36,6 +37,21 @@ TEST(PineapplePlayer, DragsItsWayIntoFantasyAndOutAndTheSameWayForASeed) {
 TEST(PineapplePlayer, PlaysByTurnAndWithJokers) {
   PlayHands(3, {.miSeats = 2, .miHasJokers = true, .miDealsByTurn = true, .miFirstFantasy = 17});
   PlayHands(2, {.miDealsByTurn = true});
+}
+
+TEST(PineapplePlayer, ReadsASeatWhosePlayerShowsAFace) {
+  PracticeTable tTable({1080, 1920}, {.miGame = "pineapple"});
+  for (int tFrame = 0; tFrame < 50; ++tFrame) tTable.Frame();
+  const auto& tOther = tTable.miHost.GetClub().GetMembers().front();
+  const std::string tStack = SeatView(tOther.strnick()).GetText("stacktext");
+  ASSERT_NE(tStack, "");
+  G_Hub->GetGameDesk(Club::ROOM_ID)
+      ->GetEventMgr()
+      .Dispatch(
+          {MSG_TYPE_ENUM_POFC_FREE_FACE_MSG, {}, PlayerFace{.uuid = tOther.uuid(), .sMsg = "animate#face1"}});
+  for (int tFrame = 0; tFrame < 25; ++tFrame) tTable.Frame();
+  EXPECT_TRUE(SeatView(tOther.strnick()).Find("freefacesprite"));
+  EXPECT_EQ(SeatView(tOther.strnick()).GetText("stacktext"), tStack);
 }
 
 TEST(PineapplePlayer, WhoLetsTheTimeRunOutIsPlayedForAndTakesOverAgain) {
