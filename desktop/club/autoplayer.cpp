@@ -19,7 +19,7 @@ void AutoPlayer::TakePictures(std::filesystem::path aiFolder) {
 
 void AutoPlayer::Play() {
   FollowState();
-  if (!miClub.GetOptions().miStakesUser && !IsBusy() && miBuyer.Play(GetSeatWidget())) return;
+  if (!miClub.GetOptions().miStakesUser && MayBuyIn() && miBuyer.Play(GetSeatWidget())) return;
   const Shot tShot = GetShot(miProgress.miRoomState);
   if (miClub.GetClock() < miStateTime + tShot.miTime) return;
   if (!std::exchange(miIsPictured, true) && !miPictures.empty()) {

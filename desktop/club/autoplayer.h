@@ -31,6 +31,7 @@ class AutoPlayer {
   };
   virtual Shot GetShot(int aiRoomState) const = 0;
   virtual const char* GetSeatWidget() const { return "sitdownbutton"; }
+  virtual bool MayBuyIn() const { return !IsBusy(); }
   virtual void OnNewState() {}
   virtual void Decide() = 0;  // every frame, from the time of the state's picture on
   virtual std::string Describe(std::int64_t aiHandId) const = 0;  // once the next hand has begun

@@ -75,6 +75,12 @@ bool PineapplePlayer::IsOwnTurn() const {
   return tOwn && tOwn->eofcusergamestate() == OFC_USER_GAME_STATE_PLACING;
 }
 
+// Not before the boards are checked: new chips redraw the own seat, which then drops its totals.
+bool PineapplePlayer::MayBuyIn() const {
+  const bool tIsOver = GetDealer().GetProgress().miRoomState == OFC_ROOM_GAME_STATE_GAME_OVER;
+  return AutoPlayer::MayBuyIn() && (!tIsOver || miIsDecided);
+}
+
 void PineapplePlayer::Decide() {
   if (miIsDecided) return;
   const bool tIsOver = GetDealer().GetProgress().miRoomState == OFC_ROOM_GAME_STATE_GAME_OVER;

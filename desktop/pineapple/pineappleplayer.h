@@ -11,6 +11,7 @@ class PineapplePlayer : public AutoPlayer {
 
  private:
   Shot GetShot(int aiRoomState) const override;
+  bool MayBuyIn() const override;
   void OnNewState() override { miIsDecided = false; }
   void Decide() override;
   std::string Describe(std::int64_t aiHandId) const override;

@@ -42,7 +42,7 @@ TEST(PineapplePlayer, PlaysByTurnAndWithJokers) {
 TEST(PineapplePlayer, ReadsASeatWhosePlayerShowsAFace) {
   PracticeTable tTable({1080, 1920}, {.miGame = "pineapple"});
   for (int tFrame = 0; tFrame < 50; ++tFrame) tTable.Frame();
-  const auto& tOther = tTable.miHost.GetClub().GetMembers().front();
+  const auto& tOther = tTable.miHost.GetClub().GetMembers().at(1);
   const std::string tStack = SeatView(tOther.strnick()).GetText("stacktext");
   ASSERT_NE(tStack, "");
   G_Hub->GetGameDesk(Club::ROOM_ID)
