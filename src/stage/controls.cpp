@@ -45,15 +45,18 @@ void CheckBox::setSelected(bool selected) {
   changed();
 }
 
-void CheckBox::setPictures(std::string_view box, std::string_view mark, std::string_view disabledBox) {
+void CheckBox::setPictures(std::string_view box, std::string_view mark, std::string_view disabledBox,
+                           std::string_view pressedBox) {
   box_ = picture(box);
   mark_ = picture(mark);
   disabledBox_ = picture(disabledBox);
+  pressedBox_ = picture(pressedBox);
   if (size() == Size{}) setSize(box_.size);
   changed();
 }
 
-void CheckBox::touched(Touch phase, Vec2) {
+void CheckBox::touched(Touch phase, Vec2 screen) {
+  if (assign(down_, (phase == Touch::Began || phase == Touch::Moved) && hit(screen))) changed();
   if (phase != Touch::Ended) return;
   setSelected(!selected_);
   handle(change_, *this, selected_);
@@ -62,7 +65,7 @@ void CheckBox::touched(Touch phase, Vec2) {
 void CheckBox::draw(Canvas& canvas) const {
   const Rect all{{}, size()};
   if (!enabled() && set(disabledBox_)) return paint(canvas, disabledBox_, all, color());  // on or off
-  paint(canvas, box_, all, enabled() ? color() : darker(color()));
+  paint(canvas, down_ && set(pressedBox_) ? pressedBox_ : box_, all, enabled() ? color() : darker(color()));
   if (selected_) paint(canvas, mark_, all, color());
 }
 

@@ -11,7 +11,8 @@ class CheckBox : public Widget {
   static std::shared_ptr<CheckBox> create(std::string_view box = {}, std::string_view mark = {});
   bool selected() const { return selected_; }
   void setSelected(bool selected);
-  void setPictures(std::string_view box, std::string_view mark, std::string_view disabledBox = {});
+  void setPictures(std::string_view box, std::string_view mark, std::string_view disabledBox = {},
+                   std::string_view pressedBox = {});
   void onChange(std::function<void(CheckBox&, bool selected)> handler) { change_ = std::move(handler); }
 
  protected:
@@ -20,9 +21,11 @@ class CheckBox : public Widget {
 
  private:
   bool selected_ = false;
+  bool down_ = false;
   Frame box_;
   Frame mark_;
   Frame disabledBox_;
+  Frame pressedBox_;
   std::function<void(CheckBox&, bool)> change_;
 };
 

@@ -195,7 +195,7 @@ constexpr auto rules = [] {
       {"percent", of(Ring, Slider, LoadingBar), {}, 1, 1, 0, 100},
       {"placeholder", of(TextField)},
       {"pos", nodes, {}, 2, 2},
-      {"pressed", of(Button)},
+      {"pressed", of(Button, CheckBox)},
       {"pressedball", of(Slider)},
       {"progress", of(Slider)},
       {"rate", of(Particles), {}, 1, 1, 0},
@@ -551,7 +551,7 @@ class Builder {
       case TextField: return textField();
       case CheckBox: {
         auto box = stage::CheckBox::create();
-        box->setPictures(text(Key::box), text(Key::mark), text(Key::disabledbox));
+        box->setPictures(text(Key::box), text(Key::mark), text(Key::disabledbox), text(Key::pressed));
         box->setSelected(yes(Key::selected));
         return box;
       }

@@ -33,7 +33,7 @@
 //               that it wraps in; fit="true" shrinks, then shortens, what is too long for the box
 //   RichText    its children: <Run text fontsize color/>, <Picture src size/>, <Break/>
 //   TextField   placeholder  text  fontsize  textcolor  maxlength  password  numeric  backsrc
-//   CheckBox    box  mark  disabledbox  selected
+//   CheckBox    box  mark  pressed  disabledbox  selected
 //   Slider      bar  progress  ball  pressedball  disabledball  percent
 //   LoadingBar  src  percent  from="left|right"
 //   ScrollView  direction="vertical|horizontal|both"  inner="w h"  bounce  scrollbar; and all of Panel

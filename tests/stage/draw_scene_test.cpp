@@ -5,6 +5,7 @@
 
 #include "draw_fixture.h"
 #include "stage/canvas.h"
+#include "stage/controls.h"
 #include "stage/sprite.h"
 
 using namespace stage;
@@ -227,6 +228,23 @@ TEST_F(DrawTest, StagesFollowOneAnother) {
     look();
     EXPECT_EQ(at(5, 45), Green);
   }
+}
+
+TEST_F(DrawTest, ACheckBoxLooksPressedWhileAFingerIsOnIt) {
+  paint("box.svg", 40, 40, "#ff0000");
+  paint("pressed.svg", 40, 40, "#0000ff");
+  const auto box = stage::CheckBox::create();
+  box->setPictures("box.svg", "", "", "pressed.svg");
+  box->setPosition({50, 50});
+  scene->addChild(box);
+  const auto after = [&](stage::Touch phase, stage::Vec2 pixel) {
+    theStage->touch(1, phase, pixel);
+    look();
+    return at(50, 50);
+  };
+  EXPECT_EQ(after(stage::Touch::Began, {50, 50}), 0x0000ff);
+  EXPECT_EQ(after(stage::Touch::Moved, {95, 50}), 0xff0000);
+  EXPECT_EQ(after(stage::Touch::Ended, {95, 50}), 0xff0000);
 }
 
 TEST_F(DrawTest, LongStepsAreTakenInFrames) {

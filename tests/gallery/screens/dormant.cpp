@@ -35,8 +35,9 @@ gallery::Entry Built(const std::string& aiFolder, const std::string& aiName,
   return {.miScreen = aiName,
           .miWay =
               [=](Visit& aiVisit) {
-                const auto tLayout =
-                    stage::loadLayout("cowboypoker.uiscrp.chinese." + aiFolder + "." + aiName);
+                const std::string tOwner =
+                    aiFolder.starts_with("uiscrp.") ? "" : "cowboypoker.uiscrp.chinese.";
+                const auto tLayout = stage::loadLayout(tOwner + aiFolder + "." + aiName);
                 if (aiDress) aiDress(tLayout);
                 AdoptSamples(*tLayout.root);
                 Exhibit(aiVisit, tLayout.root, aiShare, aiOff);
@@ -89,7 +90,7 @@ void TimeTip(Visit& aiVisit) {
 }
 
 void Blocks(const stage::Layout& aiLayout) {
-  const std::string tFolder = "cowboypoker.uiscrp.chinese.buyin.";
+  const std::string tFolder = "uiscrp.buyin.";
   aiLayout.get("buyindatanode").setX(50);
   aiLayout.get("buyindatanode").addChild(stage::loadLayout(tFolder + "buydatanode").root);
   aiLayout.get("coinsnode").addChild(stage::loadLayout(tFolder + "buyincoinsnode").root);
@@ -142,7 +143,7 @@ const gallery::Screens Local_Screens(
                     Tip("graytipsnode", {"tipstext"}),
                     Tip("waitingothernode", {"tipstext"}),
                     Tip("kickouttipsnode", {"tipstext01", "tipstext02", "pausetext", "kicktext"}),
-                    Built("buyin", "sitdownbuynode", {0.5f, 0.5f}, {}, Blocks),
+                    Built("uiscrp.buyin", "sitdownbuynode", {0.5f, 0.5f}, {}, Blocks),
                     Row("playerdealeroperatenode"),
                     Row("playerotheroperatenode"),
                     Built("player", "playerselfoperate_betselect_node", {0.5f, 0}, {}, Gears),
