@@ -16,9 +16,14 @@ void SetSink(Sink aiSink);  // none: nothing is logged, nor put into words
 bool IsOn();
 void Write(std::string_view aiText);  // in slices of at most 1000 bytes, a line each
 
-inline std::string ToText(const nlohmann::json& aiRecord) {
-  return aiRecord.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
+// A line with values inside it: Line(" file=[{}] fun=[UpdatePag]; idx=[{}]", GetPagName(), tIndex).
+void WriteFormatted(fmt::string_view aiFormat, fmt::format_args aiValues);
+template <class... Values>
+void Line(fmt::format_string<Values...> aiFormat, Values&&... aiValues) {
+  if (IsOn()) WriteFormatted(aiFormat, fmt::make_format_args(aiValues...));
 }
+
+std::string ToText(const nlohmann::json& aiRecord);
 template <class Value>
 requires(!std::same_as<Value, nlohmann::json>) std::string ToText(const Value& aiValue) {
   return fmt::format("{}", aiValue);

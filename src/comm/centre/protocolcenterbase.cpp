@@ -30,10 +30,8 @@ void protocolcenterbase::OnProtoDistribute(const EventData& aiData) {
 void protocolcenterbase::ProtoCallFun(const TavorinCommon_pb::Package& aiPackage) {
   const auto tFound = miProtoPacketCallFun.find(aiPackage.ecmd());
   const bool tIsKnown = tFound != miProtoPacketCallFun.end();
-  if (logging::IsOn()) {
-    logging::Write(fmt::format(" file=[{}] fun=[protocallfun]; {}eCmd=[{}]", miName,
-                               tIsKnown ? "" : "no handler, ", aiPackage.ecmd()));
-  }
+  logging::Line(" file=[{}] fun=[protocallfun]; {}eCmd=[{}]", miName, tIsKnown ? "" : "no handler, ",
+                aiPackage.ecmd());
   miSeqNo = aiPackage.iseqno();
   if (tIsKnown) tFound->second(aiPackage);
 }
@@ -47,7 +45,7 @@ void protocolcenterbase::CloseLoadingPag() {
 }
 
 void protocolcenterbase::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiCallback) {
-  My_Scrp_log(fmt::format(" file=[protocolcenter] fun=[errortips]; ErrorId=[{}]", aiErrCode));
+  logging::Line(" file=[protocolcenter] fun=[errortips]; ErrorId=[{}]", aiErrCode);
   if (!aiDesk) {
     My_Scrp_log(" file=[protocolcenter] fun=[errortips]; gameroom Not Exist");
     return;
