@@ -131,10 +131,10 @@ class Setter {
 }  // namespace
 
 void ShowDocument(stage::WebView& aiView, const std::string& aiFile) {
-  if (aiFile.empty() || aiView.find(aiFile)) return;
+  if (aiFile.empty() || aiView.childByTag(aiView.loads())) return;
   aiView.removeAllChildren();
   const auto tPage = stage::ListView::create(aiView.size());
-  tPage->setName(aiFile);
+  tPage->setTag(aiView.loads());
   tPage->setBackground(BACKGROUND);
   tPage->setScrollBars(true);
   Place(aiView, tPage, {0, 0}, {0, 0});

@@ -552,6 +552,11 @@ void WebView::setOpener(Opener function) { opener() = std::move(function); }
 
 void WebView::load(std::string_view url) {
   url_ = url;
+  reload();
+}
+
+void WebView::reload() {
+  ++loads_;
   changed();
   if (running()) enter();
 }

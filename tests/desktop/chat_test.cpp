@@ -52,6 +52,19 @@ TEST_P(PracticeChat, TheClubsPlayersTalk) {
   EXPECT_FALSE(tComment->text().starts_with("You"));
 }
 
+TEST(PracticeDocument, IsKeptOutOfTheSceneAndReadAgainByAReload) {
+  PracticeTable tTable{{1080, 1920}, {.miGame = "stud"}};
+  const auto tView = stage::WebView::create({1000, 1000});
+  tView->load(SOURCE_DIR "/res/crbpoker/rules/eng.html");
+  tTable.miStage.scene()->addChild(tView);
+  const stage::NodePtr tPage = tView->children().at(0);
+  tView->removeFromParent();
+  tTable.miStage.scene()->addChild(tView);
+  EXPECT_EQ(tView->children().at(0), tPage);
+  tView->reload();
+  EXPECT_NE(tView->children().at(0), tPage);
+}
+
 INSTANTIATE_TEST_SUITE_P(, PracticeChat, testing::Values("stud", "pineapple", "cowboy"));
 
 }  // namespace

@@ -16,7 +16,8 @@ void promptbasepag::Build(std::string_view aiLayout) {
   miPagObj = stage::loadLayout(miGame.LayoutModule(aiLayout));
   miPagObj.get("blankbutton").setScale(Local_CoversAnyScreen);
   OnClick(miPagObj, "blankbutton", [this] { CloseSelf(); });
-  if (miTerms.miMakesWay) miGameDesk.Listen(GAME_MSG_SHOW_HIDE_PART_PAG, this, &promptbasepag::OnHideVisible);
+  if (miTerms.miMakesWay)
+    miEventMgr.Listen(miGame.GameEvent(GAME_MSG_SHOW_HIDE_PART_PAG), this, &promptbasepag::OnHideVisible);
 }
 
 // An update can replace the table that names the document, so the name only ever leads to one of our files.

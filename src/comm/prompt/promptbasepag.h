@@ -6,7 +6,7 @@
 
 // What a game's rules pages differ in.
 struct PromptTerms {
-  const TableGame* miGame = nullptr;  // whose layouts and document it shows, when not the table's own
+  const TableGame* miGame = nullptr;  // whose layouts, document and events it has, when not the table's
   bool miMakesWay = false;            // other screens may hide it, or close it
   float miShiftOnP20 = 0;             // to the right, on that phone
 };
@@ -16,6 +16,7 @@ class promptbasepag : public tablepag {
   promptbasepag(gamedeskbase& aiDesk, const PromptTerms& aiTerms)
       : tablepag(aiDesk), miTerms(aiTerms), miGame(aiTerms.miGame ? *aiTerms.miGame : miGameDesk.GetGame()) {}
   void OnOpen(const EventData& aiData) override;
+  void ChangePos(stage::Vec2 aiPos) { GetRootNode()->setPosition(aiPos); }
 
  protected:
   void Build(std::string_view aiLayout);

@@ -35,16 +35,23 @@ void promptpag::Init() {
     SetText(miPagObj, tTab.miCaption, miGame.miThemeTables.Text(tTab.miKey));
     OnClick(miPagObj, tTab.miButton, [this, &tTab] { OnSelectBtnAtIndex(tTab.miIndex); });
   }
+  FitPageView();
 }
 
+// The tabs go below the notch, and all that hangs from them.
 void promptpag::AdaptResolution() {
   const float tInset = G_Hub->GamegLobal->GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT::UP, 0, true);
-  for (const char* tName : {"bgimage", "pageview"}) {
+  for (const char* tName : {"bgimage", "im_bg", "pageview", "typenode", "baserulenode", "calrulenode"}) {
     stage::Node& tNode = miPagObj.get(tName);
     tNode.setY(tNode.position().y - tInset);
   }
-  const stage::Size tVisible = stage::Stage::current().visibleSize();
-  miPagObj.get("pageview").setSize({tVisible.width, tVisible.height - miPagObj.get("im_bg").size().height});
+  FitPageView();
+}
+
+// From under the tabs to the screen's lower edge.
+void promptpag::FitPageView() {
+  stage::Node& tPage = miPagObj.get("pageview");
+  tPage.setSize({tPage.size().width, stage::Stage::current().visibleSize().height + tPage.position().y});
 }
 
 void promptpag::OnOpen(const EventData& aiData) {
@@ -54,6 +61,7 @@ void promptpag::OnOpen(const EventData& aiData) {
 }
 
 void promptpag::RemoveContents() {
+  miWebView.reset();
   for (const Tab& tTab : Local_Tabs) miPagObj.get(tTab.miHolder).removeAllChildren();
 }
 
@@ -63,28 +71,25 @@ void promptpag::OnSelectBtnAtIndex(int aiIndex) {
     const bool tIsChosen = tTab.miIndex == aiIndex;
     stage::Node& tHolder = miPagObj.get(tTab.miHolder);
     tHolder.setVisible(tIsChosen);
-    if (tIsChosen && tHolder.children().empty()) tHolder.addChild(CreateChildPag(aiIndex));
+    if (tIsChosen && tHolder.children().empty()) {
+      tHolder.addChild(aiIndex == TAB_TYPE       ? CreateChildOfType()
+                       : aiIndex == TAB_BASERULE ? CreateChildOfBaserule()
+                                                 : CreateChildOfCalrule());
+    }
     miPagObj.get(tTab.miCaption).setColor(tIsChosen ? Local_Selected_Color : Local_Normal_Color);
   }
+  SetWebViewVisible(aiIndex == TAB_BASERULE);
 }
 
-stage::NodePtr promptpag::CreateChildPag(int aiIndex) const {
+void promptpag::SetWebViewVisible(bool aiIsShown) {
+  if (miWebView) miWebView->setVisible(aiIsShown);
+}
+
+stage::NodePtr promptpag::CreateChildPag(std::initializer_list<stage::NodePtr> aiItems) const {
   const stage::Layout tPage = stage::loadLayout(miGame.LayoutModule("PROMPTPAGECHILDNODE"));
   auto& tList = tPage.get<stage::ListView>("listview");
   tList.setSize(miPagObj.get("pageview").size());
-  if (aiIndex == TAB_TYPE) {
-    tList.addItem(CreateChildOfType());
-  } else if (aiIndex == TAB_BASERULE) {
-    tList.addItem(CreateWebView(tList.size()));
-  } else {
-    const calruledata& tData = calruledata::Create(miGame.miThemeTables);
-    const std::span tTop(*tData.GetData(1));
-    const std::size_t tHalf = (tTop.size() + 1) / 2;
-    tList.addItem(
-        CreateCalruleNode({"STR_PROMPT_CALRULE_TOP", tTop.first(tHalf)}, {nullptr, tTop.subspan(tHalf)}));
-    tList.addItem(CreateCalruleNode({"STR_PROMPT_CALRULE_MIDDLE", *tData.GetData(2)},
-                                    {"STR_PROMPT_CALRULE_BOTTOM", *tData.GetData(3)}));
-  }
+  for (const stage::NodePtr& tItem : aiItems) tList.addItem(tItem);
   return tPage.root;
 }
 
@@ -96,13 +101,38 @@ stage::NodePtr promptpag::CreateChildOfType() const {
     tHands.get<stage::Image>(fmt::format("promptimage{}", tRow))
         .setFile(FormatText(tTables.Text("STR_SHORT_POKER_TYPE_PATH"), tRow));
   }
-  return TakePanel(tHands);
+  return CreateChildPag({TakePanel(tHands)});
+}
+
+stage::NodePtr promptpag::CreateChildOfBaserule() {
+  miWebView = CreateWebView(miPagObj.get("pageview").size());
+  miWebView->reload();
+  return CreateChildPag({miWebView});
+}
+
+stage::NodePtr promptpag::CreateChildOfCalrule() const {
+  const calruledata& tData = calruledata::Create(miGame.miThemeTables);
+  return CreateChildPag({CreateCalruleNodeTop(tData), CreateCalruleNodeMiddleAndBottom(tData)});
+}
+
+stage::NodePtr promptpag::CreateCalruleNodeTop(const calruledata& aiData) const {
+  const std::span tTop(*aiData.GetData(1));
+  const std::size_t tHalf = (tTop.size() + 1) / 2;
+  return CreateCalruleNode({"STR_PROMPT_CALRULE_TOP", tTop.first(tHalf)}, {nullptr, tTop.subspan(tHalf)});
+}
+
+stage::NodePtr promptpag::CreateCalruleNodeMiddleAndBottom(const calruledata& aiData) const {
+  return CreateCalruleNode({"STR_PROMPT_CALRULE_MIDDLE", *aiData.GetData(2)},
+                           {"STR_PROMPT_CALRULE_BOTTOM", *aiData.GetData(3)});
+}
+
+stage::Layout promptpag::CreateCalruleCellNode() const {
+  return stage::loadLayout(miGame.LayoutModule("PROMPTCALRULECHILDCELLNODE"));
 }
 
 stage::NodePtr promptpag::CreateCalruleNode(const Column& aiLeft, const Column& aiRight) const {
   const stage::Layout tBlock = stage::loadLayout(miGame.LayoutModule("PROMPTCALRULECHILDNODE"));
-  const std::string& tCellLayout = miGame.LayoutModule("PROMPTCALRULECHILDCELLNODE");
-  const float tPitch = stage::loadLayout(tCellLayout).get("im_bg").size().height;
+  const float tPitch = CreateCalruleCellNode().get("im_bg").size().height;
   const auto tRows = static_cast<float>(std::max(aiLeft.miLines.size(), aiRight.miLines.size()));
   auto& tCells = tBlock.get<stage::ScrollView>("scrollView");
   const stage::Size tSize{tCells.size().width, tRows * tPitch + Local_Top_Bottom_Height};
@@ -115,7 +145,7 @@ stage::NodePtr promptpag::CreateCalruleNode(const Column& aiLeft, const Column& 
     if (tColumn.miTitle) tTitle.setText(miGame.miThemeTables.Text(tColumn.miTitle));
     float tTop = tSize.height;
     for (const calruledata::Line& tLine : tColumn.miLines) {
-      const stage::Layout tCell = stage::loadLayout(tCellLayout);
+      const stage::Layout tCell = CreateCalruleCellNode();
       SetText(tCell, "typetext", tLine.typestr);
       SetText(tCell, "awardtext", tLine.awardstr);
       tCell.root->setPosition({tTitle.position().x, tTop});

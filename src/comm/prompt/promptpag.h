@@ -13,6 +13,7 @@ class promptpag : public promptbasepag {
   void AdaptResolution() override;
   void OnOpen(const EventData& aiData) override;
   void OnSelectBtnAtIndex(int aiIndex);  // 1 to 3
+  void SetWebViewVisible(bool aiIsShown);
 
  private:
   struct Column {
@@ -20,8 +21,16 @@ class promptpag : public promptbasepag {
     std::span<const calruledata::Line> miLines;
   };
   void OnSlidOut() override { RemoveContents(); }
+  void FitPageView();
   void RemoveContents();
-  stage::NodePtr CreateChildPag(int aiIndex) const;
+  stage::NodePtr CreateChildPag(std::initializer_list<stage::NodePtr> aiItems) const;
   stage::NodePtr CreateChildOfType() const;
+  stage::NodePtr CreateChildOfBaserule();
+  stage::NodePtr CreateChildOfCalrule() const;
+  stage::NodePtr CreateCalruleNodeTop(const calruledata& aiData) const;
+  stage::NodePtr CreateCalruleNodeMiddleAndBottom(const calruledata& aiData) const;
   stage::NodePtr CreateCalruleNode(const Column& aiLeft, const Column& aiRight) const;
+  stage::Layout CreateCalruleCellNode() const;
+
+  std::shared_ptr<stage::WebView> miWebView;  // none until the second tab is chosen
 };

@@ -13,7 +13,7 @@ void promptpagnew::Init() {
   Build("PROMPTMAINNODE_NEW");
   AddWebView();
   if (miTerms.miMakesWay)
-    miGameDesk.Listen(GAME_MSG_INSURANCE_CLOSE_PAG, this, &promptpagnew::OnCloseSelfPag);
+    miEventMgr.Listen(miGame.GameEvent(GAME_MSG_INSURANCE_CLOSE_PAG), this, &promptpagnew::OnCloseSelfPag);
 }
 
 void promptpagnew::AddWebView() {

@@ -6,7 +6,7 @@
 #include "pofcpoker/game/data/pofccardtypedata.h"
 #include "pofcpoker/game/prompt/pofcpromptpag.h"
 #include "support/anytable.h"
-#include "support/folder.h"
+#include "support/updatedtexts.h"
 
 namespace {
 
@@ -16,6 +16,12 @@ class Rules : public EveryTable {
   stage::WebView& View() const { return In<stage::WebView>(Page(), "webview"); }
   void Show() {
     Popup(Page());
+    Seconds(0.3f);
+  }
+  void ShowTabs() {
+    miGame == GAME_TYPE_CRB ? miDesk->GetUiMgr()->Register<crbpromptpag>("tabs")
+                            : miDesk->GetUiMgr()->Register<pofcpromptpag>("tabs");
+    Popup("tabs");
     Seconds(0.3f);
   }
   void TapBeside() {
@@ -40,6 +46,7 @@ TEST_P(Rules, ShowTheLanguagesDocumentUntilATapBesideThem) {
 
   Show();  // while it slides out
   EXPECT_EQ(&View(), tView.get());
+  EXPECT_EQ(View().loads(), 1);
   EXPECT_TRUE(tView->running());
   TapBeside();
   Seconds(0.2f);
@@ -49,9 +56,11 @@ TEST_P(Rules, ShowTheLanguagesDocumentUntilATapBesideThem) {
 TEST_P(Rules, MakeWayForOtherScreensExceptAtPineapple) {
   Open({});
   Show();
-  Send(GAME_MSG_SHOW_HIDE_PART_PAG, ShowOrHide{false});
+  // The cowboy game has the page of Caribbean stud, which hears that game's events.
+  const int tBase = miGame == GAME_TYPE_POFC ? MSG_TYPE_BASE_POFC : MSG_TYPE_BASE_CRB;
+  miDesk->GetEventMgr().Dispatch({tBase + GAME_MSG_SHOW_HIDE_PART_PAG, {}, ShowOrHide{false}});
   EXPECT_EQ(View().shown(), miGame == GAME_TYPE_POFC);
-  Send(GAME_MSG_INSURANCE_CLOSE_PAG);
+  miDesk->GetEventMgr().Dispatch({tBase + GAME_MSG_INSURANCE_CLOSE_PAG});
   EXPECT_EQ(IsOpen(Page()), miGame == GAME_TYPE_POFC);
   Show();
   EXPECT_TRUE(View().shown());
@@ -81,34 +90,20 @@ INSTANTIATE_TEST_SUITE_P(, Rules, AllGames);
 using SeatedRules = Rules;
 
 TEST_P(SeatedRules, TakeNoAddressFromAnUpdatedTable) {
-  const Folder tUpdate;
-  const std::string tPrefix = GetParam() == GAME_TYPE_CRB ? "crb" : "pofc";
-  const std::string tName = fmt::format("{0}poker/theme/originalimage/{0}_englanguagedefine.json", tPrefix);
   for (const char* tAddress :
        {"https://example.com/rules.html", "file:///etc/passwd", "/etc/passwd", "../README.md"}) {
     Open({});
-    const auto tPaths = stage::searchPaths();
-    auto tTable = nlohmann::json::parse(stage::readFile(stage::findFile(tName).value()).value());
-    tTable["STR_PROMPT_BASERULE_URL"] = tAddress;
-    tUpdate.Write(tName, tTable.dump());
-    stage::setSearchPaths({tUpdate.path});
-    for (const auto& tPath : tPaths) stage::addSearchPath(tPath);
-    ThemeTables::EmptyTables();
+    const UpdatedTexts tUpdate(miDesk->GetGame().miPrefix, {{"STR_PROMPT_BASERULE_URL", tAddress}});
     ASSERT_EQ(Text("STR_PROMPT_BASERULE_URL"), tAddress);
 
     Show();
     EXPECT_EQ(View().url(), "");
-    stage::setSearchPaths(tPaths);
-    ThemeTables::EmptyTables();
   }
 }
 
 TEST_P(SeatedRules, TheTabbedPageBuildsEachTabOnceAnOpening) {
   Open({});
-  miGame == GAME_TYPE_CRB ? miDesk->GetUiMgr()->Register<crbpromptpag>("tabs")
-                          : miDesk->GetUiMgr()->Register<pofcpromptpag>("tabs");
-  Popup("tabs");
-  Seconds(0.3f);
+  ShowTabs();
   EXPECT_EQ(TextOf("tabs", "promttext4"), "Full House");
   Tap(In("tabs", "btn_baserule"));
   const stage::NodePtr tView = In("tabs", "webview").shared_from_this();
@@ -126,6 +121,7 @@ TEST_P(SeatedRules, TheTabbedPageBuildsEachTabOnceAnOpening) {
   EXPECT_EQ(tTwelfth.position(), (stage::Vec2{568, 840}));
   Tap(In("tabs", "btn_baserule"));
   EXPECT_TRUE(tView->shown());
+  EXPECT_EQ(In<stage::WebView>("tabs", "webview").loads(), 2);  // loaded and reloaded, when it was made
 
   TapBeside();
   Popup("tabs");
@@ -133,6 +129,22 @@ TEST_P(SeatedRules, TheTabbedPageBuildsEachTabOnceAnOpening) {
   EXPECT_FALSE(tView->running());
   Send(GAME_MSG_SHOW_HIDE_PART_PAG, ShowOrHide{false});
   EXPECT_EQ(In("tabs", "promttext4").shown(), miGame == GAME_TYPE_POFC);
+}
+
+TEST_P(SeatedRules, TheTabsLieUnderANotchAndTheDocumentWithinItsPanel) {
+  miHost.miPlatform = CClientPlatform::Platform::Iphone;
+  miHost.miIsNotched = true;
+  Start({1125, 2436});
+  Open({});
+  ShowTabs();
+  Tap(In("tabs", "btn_baserule"));
+  Frames();
+  const stage::Rect tTabs = In("tabs", "im_bg").screenBounds();
+  const stage::Rect tView = In("tabs", "webview").screenBounds();
+  EXPECT_LT(tTabs.origin.y + tTabs.size.height, miStage->visibleSize().height - 50);
+  EXPECT_NEAR(tView.origin.y, 0, 0.5);
+  EXPECT_NEAR(tView.size.height, tTabs.origin.y, 0.5);
+  EXPECT_NEAR(tView.size.width, tTabs.size.width, 0.5);
 }
 
 CARD_TYPE_ENUM FromBest(int aiPlace) { return static_cast<CARD_TYPE_ENUM>(CT_KING_TONG_HUA_SHUN - aiPlace); }
