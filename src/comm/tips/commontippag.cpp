@@ -3,8 +3,6 @@
 
 #include <utility>
 
-#include "comm/tips/tipbutton.h"
-
 void commontippag::Init() {
   miPagObj = LoadLayout("COMMONTIPNODE");
   SetCaptions(miPagObj, miThemeTables,
@@ -12,9 +10,9 @@ void commontippag::Init() {
                {"canceltext", "STR_CANCELBUTTON_STR"},
                {"oktext", "STR_OKBUTTON_STR"},
                {"ok1text", "STR_OKBUTTON_STR"}});
-  OnTipButton(miPagObj, "cancelbutton", "canceltext", [this] { OnCancelButton(); });
-  OnTipButton(miPagObj, "okbutton", "oktext", [this] { OnOkButton(); });
-  OnTipButton(miPagObj, "okbutton1", "ok1text", [this] { OnOkButton(); });
+  OnClick(miPagObj, "cancelbutton", [this] { OnCancelButton(); });
+  OnClick(miPagObj, "okbutton", [this] { OnOkButton(); });
+  OnClick(miPagObj, "okbutton1", [this] { OnOkButton(); });
 }
 
 void commontippag::OnOpen(const EventData& aiData) {

@@ -19,13 +19,16 @@ void graytipspag::OnOpen(const EventData& aiData) {
   if (const auto* tLine = aiData.as<TextLine>()) AddChildeData(*tLine);
 }
 
+int graytipspag::GetTypeMandatoryLength() const {
+  return static_cast<int>(std::ranges::count(miChildeList, int{LOCAL_INSERT_TYPE_MANDATORY}, &Line::miType));
+}
+
 void graytipspag::AddChildeData(const TextLine& aiLine) {
-  const bool tHasPinned =
-      std::ranges::count(miChildeList, int{LOCAL_INSERT_TYPE_MANDATORY}, &Line::miType) > 0;
-  if (tHasPinned && aiLine.miType == LOCAL_INSERT_TYPE_MANDATORY) return;
+  const int tPinned = GetTypeMandatoryLength();
+  if (tPinned > 0 && aiLine.miType == LOCAL_INSERT_TYPE_MANDATORY) return;
   const stage::Layout tPag = LoadLayout("GRAYTIPSCHILDNODE");
   SetText(tPag, "tipstext", aiLine.miTipsText);
-  miColumn->insertItem(tPag.root, tHasPinned && aiLine.miType == LOCAL_INSERT_TYPE_ORDER ? 1 : 0);
+  miColumn->insertItem(tPag.root, aiLine.miType == LOCAL_INSERT_TYPE_ORDER ? tPinned : 0);
   miChildeList.push_back({aiLine.miType, Now() + aiLine.miLegin, tPag.root});
   FitColumn();
 }

@@ -19,6 +19,7 @@ class graytipspag : public tablepag {
 
  private:
   void AddChildeData(const TextLine& aiLine);
+  int GetTypeMandatoryLength() const;  // the pinned lines on show
   void FitColumn();
 
   struct Line {

@@ -2,13 +2,13 @@
 #include "comm/tips/kickouttipspag.h"
 
 #include "comm/desk/roomrequests.h"
-#include "comm/tips/tipbutton.h"
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"
 
 namespace {
+constexpr stage::Color Local_CaptionColor{236, 239, 244};
 constexpr stage::Color Local_DisabledColor{148, 151, 158};
-}
+}  // namespace
 
 void kickouttipspag::Init() {
   miPagObj = LoadLayout("KICKOUTTIPSNODE");
@@ -18,8 +18,8 @@ void kickouttipspag::Init() {
                {"pausetext", "STR_KICKOUTTIPSNODE_PAUSETBUTTON"},
                {"kicktext", "STR_KICKOUTTIPSNODE_KICKBUTTON"}});
   OnClick(miPagObj, "closebutton", [this] { CloseSelf(); });
-  OnTipButton(miPagObj, "pausebutton", "pausetext", [this] { OnPauseButton(); });
-  OnTipButton(miPagObj, "kickbutton", "kicktext", [this] { OnKickButton(); });
+  OnClick(miPagObj, "pausebutton", [this] { OnPauseButton(); });
+  OnClick(miPagObj, "kickbutton", [this] { OnKickButton(); });
 }
 
 void kickouttipspag::OnOpen(const EventData& aiData) {
@@ -28,7 +28,7 @@ void kickouttipspag::OnOpen(const EventData& aiData) {
   miTargetUuid = tTarget ? tTarget->uuid : 0;
   const bool tIsPaused = miGameRoom.GetIsGamePause();
   miPagObj.get<stage::Widget>("pausebutton").setEnabled(!tIsPaused);
-  miPagObj.get("pausetext").setColor(tIsPaused ? Local_DisabledColor : BUTTON_TEXT_GOLD_COLOR);
+  miPagObj.get("pausetext").setColor(tIsPaused ? Local_DisabledColor : Local_CaptionColor);
 }
 
 void kickouttipspag::OnKickButton() {

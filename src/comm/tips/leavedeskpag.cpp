@@ -2,13 +2,12 @@
 #include "comm/tips/leavedeskpag.h"
 
 #include "comm/tips/blocking.h"
-#include "comm/tips/tipbutton.h"
 
 void leavedeskpag::Init() {
   miPagObj = LoadLayout("LEAVEDESKNODE");
   SetCaptions(miPagObj, miThemeTables,
               {{"tipstext", "STR_LONG_TIME_ACT_OF_LEAVE"}, {"ok1text", "STR_PLAYER_OPEN_TITLE_TEXT"}});
-  OnTipButton(miPagObj, "okbutton1", "ok1text", [this] { OnOkButton(); });
+  OnClick(miPagObj, "okbutton1", [this] { OnOkButton(); });
 }
 
 void leavedeskpag::OnOpen(const EventData& aiData) {

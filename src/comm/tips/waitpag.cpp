@@ -1,24 +1,21 @@
 // A wait for approval that ends before the game has started turns into the wait for the start.
 #include "comm/tips/waitpag.h"
 
-#include <array>
-
 #include "comm/tips/timeleft.h"
 
 namespace {
-constexpr int Local_Dispose_Time = 150;  // the seconds that the creator has for an answer
-
-// Texts that take turns.
-struct Cycle {
-  std::array<const char*, 3> miKeys;
-  std::int64_t miStep;  // milliseconds
-  const char* After(std::int64_t aiTime) const { return miKeys[aiTime / miStep % 3]; }
-};
-constexpr Cycle Local_Lines{{"STR_TEXT_WAITTING_1", "STR_TEXT_WAITTING_2", "STR_TEXT_WAITTING_3"}, 1000};
-constexpr Cycle Local_Suffixes{{"STR_TEXT_WAITTING_5", "STR_TEXT_WAITTING_6", "STR_TEXT_WAITTING_7"}, 150};
+constexpr int Local_Dispose_Time = 150;        // the seconds that the creator has for an answer
+constexpr std::int64_t Local_LineTime = 1000;  // milliseconds
+constexpr std::int64_t Local_SuffixTime = 150;
+constexpr int Local_Turns = 3;  // of the lines, and of the suffixes
 }  // namespace
 
 void waitpag::Init() {
+  const auto tText = [this](int aiNumber) {
+    return miThemeTables.Text(fmt::format("STR_TEXT_WAITTING_{}", aiNumber));
+  };
+  miTextList = {tText(1), tText(2), tText(3), tText(4)};
+  miAnimationTextList = {tText(5), tText(6), tText(7)};
   miPagObj = LoadLayout("WAITNODE");
   miGameDesk.Listen(GAME_MSG_VISIBLE_WAITTING_PAG_MSG, this, &waitpag::OnVisibleWaittingPag);
 }
@@ -30,7 +27,8 @@ void waitpag::OnOpen(const EventData& aiData) {
   miTextType = tIsStart ? LOCAL_STARTED_WAITTING_TYPE : LOCAL_CONTROL_ENABLE_WAITTING_TYPE;
   miBeginTime = Hub::GetLocationMilliTime();
   if (tIsStart) return ShowStartWait();
-  Show("");
+  UpdateTextStr("");
+  UpdateAnimationTextStr("");
   OnControlEnableWaittingTypeUpdate();
 }
 
@@ -48,8 +46,8 @@ void waitpag::OnUpdate(float) {
 
 void waitpag::OnControlEnableWaittingTypeUpdate() {
   if (!miGameRoom.GetIsWaitingBuyinConfirmation()) return CloseSelf();
-  Show(FormatText(miThemeTables.Text("STR_TEXT_CONTROL_ENABLE_WAITTING"),
-                  SecondsLeft(miGameRoom, miGameRoom.GetBuyinTime(), Local_Dispose_Time)));
+  UpdateTextStr(FormatText(miThemeTables.Text("STR_TEXT_CONTROL_ENABLE_WAITTING"),
+                           SecondsLeft(miGameRoom, miGameRoom.GetBuyinTime(), Local_Dispose_Time)));
 }
 
 void waitpag::OnStartedWaittingTypeUpdate() {
@@ -61,22 +59,26 @@ void waitpag::ShowStartWait() {
   const std::int64_t tNow = Hub::GetLocationMilliTime();
   if (!miGameRoom.GetStateStandby() && !miGameRoom.GetIsGameStart()) {
     miBeginTime = tNow;  // who sits down reads the first text first
-    return Show(miThemeTables.Text("STR_TEXT_WAITTING_4"));
+    UpdateTextStr(miTextList.back());
+    return UpdateAnimationTextStr("");
   }
   const std::int64_t tTime = std::max<std::int64_t>(tNow - miBeginTime, 0);
-  const std::int64_t tSuffixTime = tTime - Local_Suffixes.miStep;  // the suffix joins after a step
-  Show(miThemeTables.Text(Local_Lines.After(tTime)),
-       tSuffixTime < 0 ? "" : miThemeTables.Text(Local_Suffixes.After(tSuffixTime)));
+  UpdateTextStr(miTextList[tTime / Local_LineTime % Local_Turns]);
+  const std::int64_t tSteps = tTime / Local_SuffixTime;  // the suffix joins after the first
+  UpdateAnimationTextStr(tSteps == 0 ? std::string_view() : miAnimationTextList[(tSteps - 1) % Local_Turns]);
 }
 
 // The suffix hangs at the end of the line, which so stands still while the dots move.
-void waitpag::Show(const std::string& aiLine, const std::string& aiSuffix) {
+void waitpag::UpdateTextStr(std::string_view aiLine) {
   auto& tLine = miPagObj.get<stage::Text>("waittext");
-  auto& tSuffix = miPagObj.get<stage::Text>("text");
-  if (tSuffix.text() != aiSuffix) tSuffix.setText(aiSuffix);
   if (tLine.text() == aiLine) return;
   tLine.setText(aiLine);
-  tSuffix.setX(tLine.position().x + tLine.wordBounds().size.width / 2);
+  miPagObj.get("text").setX(tLine.position().x + tLine.wordBounds().size.width / 2);
+}
+
+void waitpag::UpdateAnimationTextStr(std::string_view aiSuffix) {
+  auto& tSuffix = miPagObj.get<stage::Text>("text");
+  if (tSuffix.text() != aiSuffix) tSuffix.setText(aiSuffix);
 }
 
 void waitpag::OnVisibleWaittingPag(const EventData& aiData) {

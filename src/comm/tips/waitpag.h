@@ -2,6 +2,8 @@
 // with a WaitMode, takes no touches, and goes when the wait is over.
 #pragma once
 
+#include <array>
+
 #include "comm/screen/tablepag.h"
 #include "globaldefine.h"
 
@@ -17,9 +19,12 @@ class waitpag final : public tablepag {
   void OnControlEnableWaittingTypeUpdate();
   void OnStartedWaittingTypeUpdate();
   void ShowStartWait();
-  void Show(const std::string& aiLine, const std::string& aiSuffix = {});
+  void UpdateTextStr(std::string_view aiLine);
+  void UpdateAnimationTextStr(std::string_view aiSuffix);
   void OnVisibleWaittingPag(const EventData& aiData);
 
+  std::array<std::string, 4> miTextList;           // three that take turns, and that of a spectator
+  std::array<std::string, 3> miAnimationTextList;  // the dots after them
   WAITTING_TYPE miTextType = LOCAL_STARTED_WAITTING_TYPE;
   std::int64_t miBeginTime = 0;  // of the cycle of texts, in milliseconds
 };

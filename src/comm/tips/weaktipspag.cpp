@@ -8,7 +8,9 @@ void weaktipspag::OnOpen(const EventData& aiData) {
   const auto* tGiven = aiData.as<WeakTips>();
   const WeakTips tTips = tGiven ? *tGiven : WeakTips{};
   Show(tTips);
-  miEndTime = Hub::GetLocationMilliTime() + tTips.miExistTime.value_or(miUsualTime);
+  miBeaginTime = Hub::GetLocationMilliTime();
+  miExistTime = tTips.miExistTime.value_or(miUsualTime);
+  miExit = false;
 }
 
 void weaktipspag::Show(const WeakTips& aiTips) {
@@ -18,7 +20,7 @@ void weaktipspag::Show(const WeakTips& aiTips) {
 }
 
 void weaktipspag::OnUpdate(float) {
-  if (!miEndTime || Hub::GetLocationMilliTime() < *miEndTime) return;
-  miEndTime.reset();
+  if (miExit || Hub::GetLocationMilliTime() - miBeaginTime < miExistTime) return;
+  miExit = true;
   CloseSelf();
 }

@@ -5,7 +5,9 @@
 
 class weaktipspag : public tablepag {
  public:
-  explicit weaktipspag(gamedeskbase& aiDesk, int aiUsualTime = 2500)
+  static constexpr int LOCAL_EXIT_TIME = 2500;  // milliseconds
+
+  explicit weaktipspag(gamedeskbase& aiDesk, int aiUsualTime = LOCAL_EXIT_TIME)
       : tablepag(aiDesk), miUsualTime(aiUsualTime) {
     miZOrder = 300;
   }
@@ -18,6 +20,8 @@ class weaktipspag : public tablepag {
   virtual void Show(const WeakTips& aiTips);  // an icon over the text
 
  private:
-  const int miUsualTime;                  // milliseconds
-  std::optional<std::int64_t> miEndTime;  // none once the tip has asked to be closed
+  const int miUsualTime;  // milliseconds, like the next two
+  int miExistTime = 0;
+  std::int64_t miBeaginTime = 0;
+  bool miExit = false;  // it has asked to be closed
 };

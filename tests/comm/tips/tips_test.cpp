@@ -1,8 +1,8 @@
 // The confirmation, the error dialog, the short tip and the kick tip, under a real finger.
-#include "comm/tips/tipbutton.h"
 #include "gameglobal.h"
 #include "proto/Tavorin.pb.h"
 #include "support/anytable.h"
+#include "support/updatedtexts.h"
 
 namespace {
 
@@ -17,10 +17,7 @@ TEST_P(Tips, OnlyAReleaseOnOkAnswersYesAndOnlyOnce) {
   Popup("commontippag", tQuestion);
   EXPECT_EQ(TextOf("commontippag", "tipstext"), "100%s sure?");
 
-  TouchAt(stage::Touch::Began, MiddleOf(In("commontippag", "okbutton")));
-  EXPECT_EQ(In("commontippag", "oktext").color(), BUTTON_TEXT_DRAK_COLOR);
-  TouchAt(stage::Touch::Ended, {5, 5});
-  EXPECT_EQ(In("commontippag", "oktext").color(), BUTTON_TEXT_GOLD_COLOR);
+  SlideOff(In("commontippag", "okbutton"));
   TapAt({5, 5});
   EXPECT_FALSE(miStage->tap("operationbutton"));
   Frames();
@@ -73,6 +70,16 @@ TEST_P(Tips, EveryErrorCodeIsReadableInEveryLanguage) {
       EXPECT_GE(tText.shownFontSize(), 32);
     }
     EXPECT_GT(tKnown, 35);
+  }
+}
+
+TEST_P(Tips, OnlyAnErrorOfMoreThanThreeLinesIsSetSmall) {
+  Open({});
+  const UpdatedTexts tUpdate(miDesk->GetGame().miPrefix,
+                             {{"ERROR_TEXT_TYPE_ENUM", {{"11", "a\nb\nc"}, {"12", "a\nb\nc\nd"}}}});
+  for (const auto& [tCode, tSize] : {std::pair{11, 46}, {12, 32}, {11, 46}}) {
+    Popup("errorpag", ErrorTip{tCode});
+    EXPECT_EQ(In<stage::Text>("errorpag", "tipstext").shownFontSize(), tSize) << tCode;
   }
 }
 
