@@ -19,18 +19,20 @@ class gamefullpushpag final : public pushlistpag {
       : pushlistpag(aiDesk, nullptr, "GAMEFULLPUSHNODE", "GAMEFULLPUSHCHILDNODE") {}
 
  private:
-  std::optional<Notice> Read(const google::protobuf::Message& aiPush) const override {
-    const auto* tPush = dynamic_cast<const typename Terms::Push*>(&aiPush);
+  std::optional<Notice> Read(const RoomNotice& aiRspData) const override {
+    const auto tPush = std::dynamic_pointer_cast<const typename Terms::Push>(aiRspData.miData);
     if (!tPush) return std::nullopt;
     const auto& tTable = Terms::Table(*tPush);
-    const std::int64_t tRoomId = tTable.has_sroomname() ? (tTable.*Terms::GetRoomId)() : 0;
+    return Notice{.miTitle = tTable.sroomname(),
+                  .lGameRoomID = tTable.has_sroomname() ? (tTable.*Terms::GetRoomId)() : 0,
+                  .miEnter = [this, tPush] { OnSendBackFullGameProtocal(*tPush); }};
+  }
+  void OnSendBackFullGameProtocal(const typename Terms::Push& aiPush) const {
     typename Terms::Request tRequest;
     tRequest.set_uuid(miGameRoom.GetUuid());
-    (tRequest.*Terms::SetRoomId)(tRoomId);
-    tRequest.set_lclubid(tPush->lclubid());
-    tRequest.set_sclubname(tPush->sclubname());
-    return Notice{.miTitle = tTable.sroomname(), .lGameRoomID = tRoomId, .miEnter = [tRequest] {
-                    SendPacket(Terms::Command, tRequest);
-                  }};
+    (tRequest.*Terms::SetRoomId)((Terms::Table(aiPush).*Terms::GetRoomId)());
+    tRequest.set_lclubid(aiPush.lclubid());
+    tRequest.set_sclubname(aiPush.sclubname());
+    SendPacket(Terms::Command, tRequest);
   }
 };

@@ -6,10 +6,9 @@
 #include "proto/TavorinMTT.pb.h"
 
 namespace {
-constexpr int LOCAL_CHILD_EXIST_TIME = 15;  // seconds
 constexpr int Local_FromNotice = 1;
 
-void EnterTournament(const tableroombase& aiRoom, std::int64_t aiTournament) {
+void OnSendEnterMTTProtocal(const tableroombase& aiRoom, std::int64_t aiTournament) {
   TavorinMTT_pb::CSEnterMTTGameRoom tRequest;
   tRequest.set_uuid(aiRoom.GetUuid());
   tRequest.set_lmttgameroomid(aiTournament);
@@ -19,19 +18,32 @@ void EnterTournament(const tableroombase& aiRoom, std::int64_t aiTournament) {
 }
 }  // namespace
 
-std::optional<pushlistpag::Notice> mttstartpushpag::Read(const google::protobuf::Message& aiPush) const {
-  if (const auto* tPush = dynamic_cast<const TavorinMTT_pb::MTTGameRoomMsg*>(&aiPush)) {
-    if (tPush->emttgamemessagetype() == TavorinMTT_pb::MTT_GAME_ROOM_MESSAGE_MTT_CANCEL) {
-      return Notice{.miTitle = tPush->smtttitle(),
-                    .miText = "MTT_START_CANCEL_PUSH_TEXT",
-                    .miCaption = nullptr,
-                    .miExistTime = LOCAL_CHILD_EXIST_TIME};
-    }
-    const std::int64_t tTournament = tPush->has_smtttitle() ? tPush->lmttgameroomid() : 0;
-    return Notice{tPush->smtttitle(), "MTT_START_PUSH_TEXT", "MTT_START_PUSH_ENTER", tTournament,
-                  [this, tTournament] { EnterTournament(miGameRoom, tTournament); }};
+std::optional<pushlistpag::Notice> mttstartpushpag::Read(const RoomNotice& aiRspData) const {
+  switch (aiRspData.miType) {
+    case LOCAL_POP_TYPE_MTT: return ReadTournament(aiRspData.miData.get());
+    case LOCAL_POP_TYPE_GAME_FULL: return ReadFullTable(aiRspData.miData.get());
+    default: return std::nullopt;
   }
-  const auto* tPush = dynamic_cast<const Tavorin_pb::GameRoomMsg*>(&aiPush);
+}
+
+std::optional<pushlistpag::Notice> mttstartpushpag::ReadTournament(
+    const google::protobuf::Message* aiPush) const {
+  const auto* tPush = dynamic_cast<const TavorinMTT_pb::MTTGameRoomMsg*>(aiPush);
+  if (!tPush) return std::nullopt;
+  if (tPush->emttgamemessagetype() == TavorinMTT_pb::MTT_GAME_ROOM_MESSAGE_MTT_CANCEL) {
+    return Notice{.miTitle = tPush->smtttitle(),
+                  .miText = "MTT_START_CANCEL_PUSH_TEXT",
+                  .miCaption = nullptr,
+                  .miExistType = LOCAL_EXIST_FIFTEEN_SECONDS};
+  }
+  const std::int64_t tTournament = tPush->has_smtttitle() ? tPush->lmttgameroomid() : 0;
+  return Notice{tPush->smtttitle(), "MTT_START_PUSH_TEXT", "MTT_START_PUSH_ENTER", tTournament,
+                [this, tTournament] { OnSendEnterMTTProtocal(miGameRoom, tTournament); }};
+}
+
+std::optional<pushlistpag::Notice> mttstartpushpag::ReadFullTable(
+    const google::protobuf::Message* aiPush) const {
+  const auto* tPush = dynamic_cast<const Tavorin_pb::GameRoomMsg*>(aiPush);
   if (!tPush) return std::nullopt;
   const auto& tTable = tPush->stgameroominfo().stgameroombaseinfo();
   Tavorin_pb::CSEnterGameRoom tRequest;

@@ -12,5 +12,7 @@ class mttstartpushpag final : public pushlistpag {
  private:
   mttstartpushpag(gamedeskbase& aiDesk, const TableGame* aiGame)
       : pushlistpag(aiDesk, aiGame, "MTT_STARTPUSHNODE", "MTT_STARTPUSHCHILDNODE") {}
-  std::optional<Notice> Read(const google::protobuf::Message& aiPush) const override;
+  std::optional<Notice> Read(const RoomNotice& aiRspData) const override;
+  std::optional<Notice> ReadTournament(const google::protobuf::Message* aiPush) const;
+  std::optional<Notice> ReadFullTable(const google::protobuf::Message* aiPush) const;
 };

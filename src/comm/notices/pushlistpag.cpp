@@ -11,6 +11,7 @@
 namespace {
 using enum PHONE_DIRECTION_CONSTRAINT;
 constexpr float Local_FullBackdrop = 2600;
+constexpr int LOCAL_CHILD_EXIST_TIME = 15;  // seconds
 
 float Inset(PHONE_DIRECTION_CONSTRAINT aiEdge) {
   return G_Hub->GamegLobal->GetPhoneSizePosByDirection(aiEdge, 0, true);
@@ -38,13 +39,13 @@ void pushlistpag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
   const stage::Size tVisible = stage::Stage::current().visibleSize();
   GetRootNode()->setPosition({-tVisible.width / 2, tVisible.height});
-  if (const auto* tPush = aiData.as<RoomNotice>(); tPush && tPush->miData) {
-    if (const auto tNotice = Read(*tPush->miData)) AddChildData(*tNotice);
+  if (const auto* tPush = aiData.as<RoomNotice>()) {
+    if (const auto tNotice = Read(*tPush)) AddChildData(*tNotice);
   }
   AdjustListViewSize();
 }
 
-void pushlistpag::AddChildData(const Notice& aiNotice) {
+stage::NodePtr pushlistpag::CreateChildPag(const Notice& aiNotice) {
   const stage::Layout tCard = stage::loadLayout(miGame.LayoutModule(miCardLayout));
   SetText(tCard, "titletext", aiNotice.miTitle);
   SetText(tCard, "othertext", miGame.miThemeTables.Text(aiNotice.miText));
@@ -55,9 +56,13 @@ void pushlistpag::AddChildData(const Notice& aiNotice) {
   OnClick(tCard, "closebutton", [this, tNode] { RemoveChildData(tNode); });
   OnClick(tCard, "enterbutton", [this, tNode, aiNotice] { OnEnterButton(tNode, aiNotice); });
   tNode->setSize({stage::Stage::current().visibleSize().width, tNode->size().height});
-  miListView->addItem(tCard.root);
-  miChildDataList.push_back({tNode, std::nullopt});
-  if (aiNotice.miExistTime) miChildDataList.back().miEndTime = Now() + *aiNotice.miExistTime;
+  return tCard.root;
+}
+
+void pushlistpag::AddChildData(const Notice& aiNotice) {
+  const stage::NodePtr tCard = CreateChildPag(aiNotice);
+  miListView->addItem(tCard);
+  miChildDataList.push_back({tCard.get(), aiNotice.miExistType, Now()});
 }
 
 void pushlistpag::OnEnterButton(const stage::Node* aiCard, const Notice& aiNotice) {
@@ -91,7 +96,9 @@ void pushlistpag::AdjustListViewSize() {
 void pushlistpag::OnUpdate(float) {
   for (std::size_t tIndex = miChildDataList.size(); tIndex-- > 0;) {
     const Card& tCard = miChildDataList[tIndex];
-    if (tCard.miEndTime && Now() >= *tCard.miEndTime) RemoveChildData(tCard.miNode);
+    if (tCard.miExistType == LOCAL_EXIST_FIFTEEN_SECONDS &&
+        Now() - tCard.miOpenTime >= LOCAL_CHILD_EXIST_TIME)
+      RemoveChildData(tCard.miNode);
   }
   if (miChildDataList.empty()) CloseSelf();
 }

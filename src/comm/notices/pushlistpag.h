@@ -17,21 +17,24 @@ class pushlistpag : public tablepag {
   void OnUpdate(float aiSeconds) override;
 
  protected:
+  enum POP_TYPE : int { LOCAL_POP_TYPE_MTT = 1, LOCAL_POP_TYPE_GAME_FULL = 2 };  // of a RoomNotice
+  enum EXIST_TYPE { LOCAL_EXIST_FOREVER, LOCAL_EXIST_FIFTEEN_SECONDS };
   struct Notice {
     std::string miTitle;
     const char* miText = "MTT_START_FULL_TABLE_PUSH_TEXT";
     const char* miCaption = "MTT_START_PUSH_BACK";  // of the enter button; null: there is none
     std::int64_t lGameRoomID = 0;                   // where it leads; 0: nowhere
     std::function<void()> miEnter = {};             // asks for that room
-    std::optional<int> miExistTime = {};            // seconds; none: until it is closed
+    EXIST_TYPE miExistType = LOCAL_EXIST_FOREVER;
   };
 
   // The list's and the card's layout, and the texts, are found in that game's tables.
   pushlistpag(gamedeskbase& aiDesk, const TableGame* aiGame, std::string_view aiList,
               std::string_view aiCard);
-  virtual std::optional<Notice> Read(const google::protobuf::Message& aiPush) const = 0;  // none: no card
+  virtual std::optional<Notice> Read(const RoomNotice& aiRspData) const = 0;  // none: no card
 
  private:
+  stage::NodePtr CreateChildPag(const Notice& aiNotice);
   void AddChildData(const Notice& aiNotice);
   void OnEnterButton(const stage::Node* aiCard, const Notice& aiNotice);
   void RemoveChildData(const stage::Node* aiCard);
@@ -39,7 +42,8 @@ class pushlistpag : public tablepag {
 
   struct Card {
     const stage::Node* miNode;
-    std::optional<std::int64_t> miEndTime;  // whole seconds of the clock
+    EXIST_TYPE miExistType;
+    std::int64_t miOpenTime;  // whole seconds of the clock
   };
   const TableGame& miGame;
   const std::string_view miListLayout, miCardLayout;
