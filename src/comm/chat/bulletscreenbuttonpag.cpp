@@ -14,8 +14,6 @@ constexpr float Local_TurnIn = 0.2f;
 void bulletscreenbuttonpag::Init() {
   menubutton::Init();
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_SELF_FREE_FACE_MSG, this, &bulletscreenbuttonpag::OnSelfPlayFace);
-  miGameDesk.Listen(GAME_MSG_VISIBLE_FACE_BUTTON_MSG, this, &bulletscreenbuttonpag::OnVisibleFaceButton);
-  miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_PLAYER_RESET_UI_MSG, this, &bulletscreenbuttonpag::OnStandResetUi);
 }
 
 void bulletscreenbuttonpag::OnTap() {
@@ -39,7 +37,14 @@ void bulletscreenbuttonpag::OnSelfPlayFace(const EventData& aiData) {
   miButton->run(CreateTurnToFace(tSprite, *tFace, Local_TurnAway, Local_TurnIn));
 }
 
-void bulletscreenbuttonpag::OnStandResetUi(const EventData&) {
+void resettablebulletbuttonpag::Init() {
+  bulletscreenbuttonpag::Init();
+  miGameDesk.Listen(GAME_MSG_VISIBLE_FACE_BUTTON_MSG, this, &resettablebulletbuttonpag::OnVisibleFaceButton);
+  miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_PLAYER_RESET_UI_MSG, this,
+                    &resettablebulletbuttonpag::OnStandResetUi);
+}
+
+void resettablebulletbuttonpag::OnStandResetUi(const EventData&) {
   miButton->setTurn(0);
   miButton->setVisible(true);
   miPagObj.get("facesanimationsprite").setVisible(false);

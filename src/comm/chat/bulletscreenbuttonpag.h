@@ -13,6 +13,15 @@ class bulletscreenbuttonpag : public menubutton {
   void OnTap() override;
   virtual bool OffersFaces() const { return miGameRoom.GetStateStandby(); }
   void OnSelfPlayFace(const EventData& aiData);
+};
+
+// The same, which events can bring back from behind a face.
+class resettablebulletbuttonpag : public bulletscreenbuttonpag {
+ public:
+  using bulletscreenbuttonpag::bulletscreenbuttonpag;
+  void Init() override;
+
+ private:
   void OnVisibleFaceButton(const EventData&) { miButton->setVisible(true); }
   void OnStandResetUi(const EventData&);
 };

@@ -30,14 +30,18 @@ void microimagepag::Init() {
 
 void microimagepag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
+  OnUpdateStartState();
+  miFrame = 0;
+  miOldVolumeLevel = GetRecordVolumeLevel();
+}
+
+void microimagepag::OnUpdateStartState() {
   stage::Node& tPanel = miPagObj.get("voicenode");
   tPanel.stopActions();  // the last message's notice would close it
   tPanel.setVisible(true);
   OnUpdateTimeText(VoiceTime{LOCAL_MAX_VOICE_TIME});
   OnChangeBackImage(true);
   OnUpdateImageByRecordVolumeLevel(1);
-  miFrame = 0;
-  miOldVolumeLevel = GetRecordVolumeLevel();
 }
 
 void microimagepag::OnUpdate(float) {
@@ -53,7 +57,7 @@ void microimagepag::OnUpdateState(const EventData& aiData) {
   const auto* tState = aiData.as<MicrophoneState>();
   if (!tState) return;
   switch (tState->miStateIndex) {
-    case MICROPHONE_CANCELLED: return miPagObj.get("voicenode").setVisible(false);
+    case MICROPHONE_CANCELLED: return OnUpdateCancelState();
     case MICROPHONE_SENT: return OnUpdateSendState();
     case MICROPHONE_MOVED: return OnChangeBackImage(tState->miIsHit);
   }

@@ -16,6 +16,8 @@ class microimagepag final : public tablepag {
 
  private:
   void OnUpdateState(const EventData& aiData);
+  void OnUpdateStartState();
+  void OnUpdateCancelState() { miPagObj.get("voicenode").setVisible(false); }
   void OnUpdateSendState();
   void OnChangeBackImage(bool aiIsHit);
   void OnUpdateTimeText(const EventData& aiData);

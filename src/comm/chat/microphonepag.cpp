@@ -30,7 +30,7 @@ void microphonepag::OnMicrophoneButton(stage::Touch aiPhase, bool aiIsHit) {
       Notify(MICROPHONE_MOVED, aiIsHit);
     }
   } else {
-    Rest(Local_Delay_Click_Time + 1);
+    AddWidgetClickInterval(Local_Delay_Click_Time + 1);
     if (aiPhase == stage::Touch::Cancelled) {
       CancelRecordEvent();
     } else if (miVoiceTime) {
@@ -72,7 +72,10 @@ void microphonepag::Notify(int aiStateIndex, bool aiIsHit) {
 
 void microphonepag::OnUpdate(float aiSeconds) {
   menubutton::OnUpdate(aiSeconds);
-  if (!miVoiceTime) return;
+  if (miVoiceTime) UpdateMicrophone(aiSeconds);
+}
+
+void microphonepag::UpdateMicrophone(float aiSeconds) {
   miVoiceTime = std::max(0.0f, *miVoiceTime - aiSeconds);
   miEventMgr.NextDispatch(
       {miGameDesk.GameEvent(GAME_MSG_NOTYFY_MICROPHONE_UPDATETIMETEXT_MSG), {}, VoiceTime{*miVoiceTime}});

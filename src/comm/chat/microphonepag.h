@@ -16,6 +16,7 @@ class microphonepag final : public menubutton {
   void OnStartRecord();
   void CancelRecordEvent();
   void OnSendVoice(double aiSeconds);
+  void UpdateMicrophone(float aiSeconds);
   void Notify(int aiStateIndex, bool aiIsHit = false);
 
   std::optional<float> miVoiceTime;  // seconds left; none while nothing is recorded

@@ -4,6 +4,7 @@
 #include "comm/event/eventdata.h"
 #include "gameglobal.h"
 #include "hub.h"
+#include "log.h"
 
 namespace {
 constexpr std::int64_t Local_Second = 1000;  // of the clock
@@ -13,7 +14,7 @@ void menubutton::Init() {
   miPagObj = stage::loadLayout(miGameDesk.LayoutModule(miLayout));
   miButton = &miPagObj.get<stage::Button>(miName);
   miButton->onClick([this](stage::Widget&) {
-    Rest(Local_Second - Hub::GetLocationMilliTime() % Local_Second);
+    AddWidgetClickInterval(Local_Second - Hub::GetLocationMilliTime() % Local_Second);
     OnTap();
   });
   // Beside a notch the bar's places are for the middle of the buttons.
@@ -24,22 +25,32 @@ void menubutton::Init() {
   }
 }
 
-void menubutton::Rest(std::int64_t aiMilliseconds) {
+void menubutton::AddWidgetClickInterval(std::int64_t aiMilliseconds) {
   miRestEnd = Hub::GetLocationMilliTime() + aiMilliseconds;
-  UpdateEnabled();
+  UpdateWidgetClickInterval();
+}
+
+void menubutton::RestoreAllWidgetClickInterval() {
+  miRestEnd = 0;
+  UpdateWidgetClickInterval();
 }
 
 void menubutton::SetBtnTouchEabled(bool aiIsEnabled) {
   miIsTouchEabled = aiIsEnabled;
-  UpdateEnabled();
+  UpdateWidgetClickInterval();
 }
 
-void menubutton::UpdateEnabled() {
+void menubutton::UpdateWidgetClickInterval() {
   const bool tIsEnabled = miIsTouchEabled && Hub::GetLocationMilliTime() >= miRestEnd;
   if (miButton->enabled() != tIsEnabled) miButton->setEnabled(tIsEnabled);
 }
 
-void menubutton::OnUpdate(float) { UpdateEnabled(); }
+void menubutton::OnOpen(const EventData& aiData) {
+  tablepag::OnOpen(aiData);
+  RestoreAllWidgetClickInterval();
+}
+
+void menubutton::OnUpdate(float) { UpdateWidgetClickInterval(); }
 
 void menubutton::Popup(std::string_view aiPag, EventData aiData) {
   miEventMgr.Dispatch(
@@ -52,7 +63,28 @@ void menubutton::CloseHiddenPags(std::string_view aiOpening) {
                        OpeningPag{miGameDesk.PagName(aiOpening)}});
 }
 
+void operatebuttonpag::Init() {
+  logging::Line(" file=[{}] fun=[init];", miModule);
+  menubutton::Init();
+}
+
+void operatebuttonpag::OnOpen(const EventData& aiData) {
+  logging::Line(" file=[{}] fun=[onopen];", miModule);
+  menubutton::OnOpen(aiData);
+}
+
+void operatebuttonpag::OnClose() {
+  logging::Line(" file=[{}] fun=[onclose];", miModule);
+  menubutton::OnClose();
+}
+
+void operatebuttonpag::OnExit() {
+  logging::Line(" file=[{}] fun=[onexit];", miModule);
+  menubutton::OnExit();
+}
+
 void operatebuttonpag::OnTap() {
+  logging::Line(" file=[{}] fun=[onoperationbutton];", miModule);
   miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_POPUP_PAG), miGameDesk.PagName(miMenu)});
   CloseHiddenPags(miMenu);
 }

@@ -8,13 +8,14 @@ class menubutton : public tablepag {
   menubutton(gamedeskbase& aiDesk, std::string_view aiLayout, std::string_view aiButton)
       : tablepag(aiDesk), miLayout(aiLayout), miName(aiButton) {}
   void Init() override;
+  void OnOpen(const EventData& aiData) override;
   void OnUpdate(float aiSeconds) override;
   void SetBtnTouchEabled(bool aiIsEnabled);
   void SetRootVisible(bool aiIsVisible) { GetRootNode()->setVisible(aiIsVisible); }
 
  protected:
   virtual void OnTap() {}
-  void Rest(std::int64_t aiMilliseconds);
+  void AddWidgetClickInterval(std::int64_t aiMilliseconds);  // the rest begins
   // The screens of the game, by their names without its prefix.
   void Popup(std::string_view aiPag, EventData aiData = {});
   void CloseHiddenPags(std::string_view aiOpening);
@@ -22,7 +23,8 @@ class menubutton : public tablepag {
   stage::Button* miButton = nullptr;
 
  private:
-  void UpdateEnabled();
+  void UpdateWidgetClickInterval();
+  void RestoreAllWidgetClickInterval();
 
   const std::string_view miLayout;
   const std::string_view miName;
@@ -33,12 +35,18 @@ class menubutton : public tablepag {
 // Opens the in-table menu.
 class operatebuttonpag : public menubutton {
  public:
-  explicit operatebuttonpag(gamedeskbase& aiDesk, std::string_view aiLayout = "OPERATEBUTTONNODE",
+  explicit operatebuttonpag(gamedeskbase& aiDesk, std::string_view aiModule = "operatebuttonpag",
+                            std::string_view aiLayout = "OPERATEBUTTONNODE",
                             std::string_view aiMenu = "operationpag")
-      : menubutton(aiDesk, aiLayout, "operationbutton"), miMenu(aiMenu) {}
+      : menubutton(aiDesk, aiLayout, "operationbutton"), miModule(aiModule), miMenu(aiMenu) {}
+  void Init() override;
+  void OnOpen(const EventData& aiData) override;
+  void OnClose() override;
+  void OnExit() override;
 
  private:
-  const std::string_view miMenu;  // without the game's prefix
-
   void OnTap() override;
+
+  const std::string_view miModule;  // its name in the log
+  const std::string_view miMenu;    // without the game's prefix
 };

@@ -11,10 +11,11 @@
 #include "stage/controls.h"
 
 namespace {
-constexpr stage::Color Local_Color{225, 225, 225};
-constexpr stage::Color Local_DisabledColor{141, 141, 141};
+constexpr stage::Color Local_Color{225, 225, 225};        // of a row that is enabled
+constexpr stage::Color Local_EnableColor{141, 141, 141};  // of a row that is not
 constexpr float Local_SlideSeconds = 0.15f;
 constexpr float Local_HuaweiP20Shift = -30;
+constexpr int Local_ShareTable = 4;  // among the things that the host can share
 
 bool IsNotched() { return G_Hub->GamegLobal->GetIsIphoneXPlatform(); }
 stage::Size SizeOf(const stage::Layout& aiRow) { return aiRow.get("blankbutton").size(); }
@@ -22,42 +23,47 @@ stage::Size SizeOf(const stage::Layout& aiRow) { return aiRow.get("blankbutton")
 
 operationpag::operationpag(gamedeskbase& aiDesk) : tablepag(aiDesk) {
   totalChilders[MENU] = {"STR_OPERATION_TEXT_MENU", ACTS, {}};
-  totalChilders[SHARE_GAME] = {
-      "STR_OPERATION_TEXT_SHARE_GAME", ACTS,
-      [this] { CClientPlatform::sharedClientPlatform().Share(4, {miGameRoom.GetGameRoomId()}); }};
-}
-
-template <class... Words>
-void operationpag::Log(std::string_view aiFunction, const Words&... aiWords) const {
-  My_Scrp_log(fmt::format(" file=[{}] fun=[{}];", GetPagName(), aiFunction), aiWords...);
+  totalChilders[SHARE_GAME] = {"STR_OPERATION_TEXT_SHARE_GAME", ACTS, [this] { OnShareButton(); }};
 }
 
 void operationpag::Init() {
   miPagObj = stage::loadLayout("uiscrp.menu.operationnode");
   OnClick(miPagObj, "blankbutton", [this] { CloseSelf(); });
-  miGameDesk.Listen(GAME_MSG_PAUSE_UPDATE_PAG_MSG, this, &operationpag::UpdateEnabledState);
+  miGameDesk.Listen(GAME_MSG_PAUSE_UPDATE_PAG_MSG, this, &operationpag::OnPauseUpdatePag);
 }
 
 void operationpag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
   miIsClosing = false;
-  List tList = GetList();
-  if (IsNotched()) tList.insert(tList.begin(), MENU);  // keeps the first row clear of the notch
-  UpdatePag(tList);
+  UpdatePag(SetList());
   UpdateEnabledState();
   Slide(false);
 }
 
+operationpag::List operationpag::SetList() const {
+  logging::Line(" file=[{}] fun=[SetList]; ", GetPagName());
+  List tList;
+  if (IsNotched()) tList.push_back(MENU);  // keeps the first row clear of the notch
+  for (const CHILDREN_NAME_LIST tId : GetList()) {
+    const auto tRow = totalChilders.find(tId);
+    if (tRow == totalChilders.end()) continue;
+    tList.push_back(tId);
+    logging::Line(" file=[{}] fun=[SetList]; text = {}", GetPagName(),
+                  miThemeTables.Text(tRow->second.miTextKey));
+  }
+  return tList;
+}
+
 void operationpag::UpdatePag(const List& aiList) {
   for (const auto& [tId, tPag] : std::exchange(miChilders, {})) tPag.root->removeFromParent();
+  logging::Line(" file=[{}] fun=[UpdatePag] miChilders={}", GetPagName(), aiList.size());
   stage::Size tSize;
   for (const CHILDREN_NAME_LIST tId : aiList) {
-    if (!totalChilders.contains(tId)) continue;
-    const stage::Layout tPag = CreateChildren(tId);
-    miChilders.emplace_back(tId, tPag);
-    tSize = {SizeOf(tPag).width, tSize.height + SizeOf(tPag).height};
+    const stage::Size tRow = SizeOf(miChilders.emplace_back(tId, CreateChildren(tId)).second);
+    logging::Line(" file=[{}] fun=[UpdatePag]; idx=[{}]", GetPagName(), miChilders.size());
+    logging::Line(" file=[{}] fun=[UpdatePag]; tChildHeight=[{}]", GetPagName(), tRow.height);
+    tSize = {tRow.width, tSize.height + tRow.height};
   }
-  Log("UpdatePag", fmt::format("miChilders={} height={}", miChilders.size(), tSize.height));
   auto& tView = miPagObj.get<stage::ScrollView>("ScrollView");
   tView.setSize(tSize);
   tView.setInnerSize(tSize);
@@ -69,53 +75,50 @@ void operationpag::UpdatePag(const List& aiList) {
   }
 }
 
-operationpag::Names operationpag::NamesOf(CHILDREN_NAME_LIST aiId) {
+const char* operationpag::RowName(CHILDREN_NAME_LIST aiId) {
   switch (aiId) {
-    case STAND_UP: return {"standrow", "OnStandButton", "RefreshStandUp"};
-    case POKER_HANDS_HINTS: return {"promptrow", "OnPromptButton", "RefreshPokerHandsHints"};
-    case SETTINGS: return {"settingrow", "OnSettingButton", "RefreshSetting"};
-    case BUY_IN: return {"supplementrow", "OnSupplementButton", "RefreshBuyIn"};
-    case GOTOSHOP: return {"shoprow", "OnGotoshopButton"};
-    case SHARE_GAME: return {"sharerow", "OnShareButton"};
-    case BACK_HALL: return {"backhallrow", "OnBackHallButton"};
-    case CANCEL_GAME: return {"cancelrow", "OnCancelButton", "RefreshCancelGame"};
-    case SWITCH_BG: return {"switchbgrow", "OnSwitchBgButton"};
-    case ROTATE_SCREEN: return {"rotaterow", "OnRotateScreenButton"};
-    case REVIEW_HAND: return {"reviewrow", "OnReviewButton"};
+    case STAND_UP: return "standrow";
+    case POKER_HANDS_HINTS: return "promptrow";
+    case SETTINGS: return "settingrow";
+    case BUY_IN: return "supplementrow";
+    case GOTOSHOP: return "shoprow";
+    case SHARE_GAME: return "sharerow";
+    case BACK_HALL: return "backhallrow";
+    case CANCEL_GAME: return "cancelrow";
+    case SWITCH_BG: return "switchbgrow";
+    case ROTATE_SCREEN: return "rotaterow";
+    case REVIEW_HAND: return "reviewrow";
     case MENU: break;
   }
-  return {"menurow", ""};
+  return "menurow";
 }
 
 stage::Layout operationpag::CreateChildren(CHILDREN_NAME_LIST aiId) {
   const Row& tRow = totalChilders.at(aiId);
   const stage::Layout tPag = stage::loadLayout(tRow.callfun ? "uiscrp.menu.operationchildrennode"
                                                             : "uiscrp.menu.operationchildrenmenunode");
-  tPag.root->setName(NamesOf(aiId).miNode);
+  tPag.root->setName(RowName(aiId));
   auto& tCaption = tPag.get<stage::Text>("childrentext");
   tCaption.setText(miThemeTables.Text(tRow.miTextKey));
-  Log("SetList", "text =", tCaption.text());
   if (IsNotched()) tCaption.setX(tCaption.position().x + miNotchIndent);
   tPag.get("arrowimage").setVisible(tRow.ispop);
   if (tRow.callfun) OnClick(tPag, "blankbutton", [this, aiId] { OnRow(aiId); });
   return tPag;
 }
 
-void operationpag::UpdateEnabledState(const EventData&) {
+void operationpag::UpdateEnabledState() {
   for (const auto& [tId, tPag] : miChilders) {
     const auto& tRule = totalChilders.at(tId).callfunrefresh;
     const std::optional<bool> tIsEnabled = tRule ? tRule() : std::nullopt;
     if (!tIsEnabled) continue;
-    Log(NamesOf(tId).miRule, *tIsEnabled);
     tPag.get<stage::Widget>("blankbutton").setEnabled(*tIsEnabled);
-    tPag.get("childrentext").setColor(*tIsEnabled ? Local_Color : Local_DisabledColor);
+    tPag.get("childrentext").setColor(*tIsEnabled ? Local_Color : Local_EnableColor);
   }
 }
 
 // The rows are still under the finger while they slide out: one opening acts once.
 void operationpag::OnRow(CHILDREN_NAME_LIST aiId) {
   if (std::exchange(miIsClosing, true)) return;
-  Log(NamesOf(aiId).miAction);
   CloseSelf();
   totalChilders.at(aiId).callfun();
 }
@@ -124,13 +127,13 @@ void operationpag::Detach() {
   miIsClosing = true;
   Slide(true, [this] {
     tablepag::Detach();
-    Log("OnClose", "remove   ok");
+    logging::Line(" file=[{}] fun=[OnClose]; remove   ok", GetPagName());
   });
 }
 
 void operationpag::OnExit() {
   tablepag::OnExit();
-  Log("OnExit", "Exit   ok");
+  logging::Line(" file=[{}] fun=[OnExit]; Exit   ok", GetPagName());
 }
 
 void operationpag::Slide(bool aiIsOut, std::function<void()> aiThen) {
@@ -140,12 +143,24 @@ void operationpag::Slide(bool aiIsOut, std::function<void()> aiThen) {
                            Local_SlideSeconds, aiIsOut, std::move(aiThen), {tShift, tShift});
 }
 
+void operationpag::OnShareButton() {
+  logging::Line(" file=[{}] fun=[OnShareButton]; ", GetPagName());
+  CClientPlatform::sharedClientPlatform().Share(Local_ShareTable, {miGameRoom.GetGameRoomId()});
+}
+
 void operationpag::OnSupplementButton() {
+  logging::Line(" file=[{}] fun=[OnSupplementButton] ", GetPagName());
   miEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG, {}, OpenBuyin{BUY_TYPE_TOPUP}});
 }
 
 // Once grey, the row stays so until the next opening.
 std::optional<bool> operationpag::RefreshPokerHandsHints() const {
-  if (miGameRoom.GetUserbInForcedBuyIn() || miGameRoom.GetUserIsLeaveDeskByUuid()) return false;
+  logging::Line(" file=[{}] fun=[RefreshPokerHandsHints]; ", GetPagName());
+  const bool tIsForced = miGameRoom.GetUserbInForcedBuyIn();
+  logging::Line(" file=[{}] fun=[RefreshPokerHandsHints]; GetUserbInForcedBuyIn={}", GetPagName(), tIsForced);
+  if (tIsForced) return false;
+  const bool tIsLeaveDesk = miGameRoom.GetUserIsLeaveDeskByUuid();
+  logging::Line(" file=[{}] fun=[RefreshPokerHandsHints]; tIsLeaveDesk={}", GetPagName(), tIsLeaveDesk);
+  if (tIsLeaveDesk) return false;
   return std::nullopt;
 }

@@ -43,6 +43,7 @@ class operationpag : public tablepag {
   virtual List GetList() const = 0;  // from the top; an id without a row is passed over
 
   // What the rows of every game do alike.
+  void OnShareButton();
   void OnSupplementButton();
   std::optional<bool> RefreshPokerHandsHints() const;
 
@@ -50,17 +51,12 @@ class operationpag : public tablepag {
   float miNotchIndent = 0;  // of the captions, on a device with a notch
 
  private:
+  List SetList() const;
   void UpdatePag(const List& aiList);
-  struct Names {
-    const char* miNode;    // the row's root; each holds a "blankbutton"
-    const char* miAction;  // in the log
-    const char* miRule = "";
-  };
-  static Names NamesOf(CHILDREN_NAME_LIST aiId);
-  template <class... Words>
-  void Log(std::string_view aiFunction, const Words&... aiWords) const;
+  static const char* RowName(CHILDREN_NAME_LIST aiId);  // of its root; each holds a "blankbutton"
   stage::Layout CreateChildren(CHILDREN_NAME_LIST aiId);
-  void UpdateEnabledState(const EventData& = {});
+  void UpdateEnabledState();
+  void OnPauseUpdatePag(const EventData&) { UpdateEnabledState(); }
   void OnRow(CHILDREN_NAME_LIST aiId);
   void Detach() override;
   void Slide(bool aiIsOut, std::function<void()> aiThen = {});

@@ -3,6 +3,7 @@
 //
 //   struct Terms {
 //     using Desk = ...;
+//     using CommentButton = ...;
 //     using Bill = ...;  // and Standbys
 //     static constexpr int BillCommand = ..., StandbysCommand = ...;
 //     static constexpr HandRequest RequestHand = ...;
@@ -24,7 +25,7 @@ class notebuttonpag final : public menubutton {
 
  private:
   void OnTap() override {
-    if constexpr (requires { Terms::RecordRest; }) Rest(Terms::RecordRest);
+    if constexpr (requires { Terms::RecordRest; }) AddWidgetClickInterval(Terms::RecordRest);
     miGameRoom.SetSituationPag(miGameDesk.PagName("realtimesituationmainpag"));
     Popup("realtimesituationmainpag");
     CloseHiddenPags("realtimesituationmainpag");
@@ -48,7 +49,7 @@ class reviewbuttonpag final : public menubutton {
 
  private:
   void OnTap() override {
-    if constexpr (requires { Terms::RecordRest; }) Rest(Terms::RecordRest);
+    if constexpr (requires { Terms::RecordRest; }) AddWidgetClickInterval(Terms::RecordRest);
     const std::int64_t tRunning =
         static_cast<typename Terms::Desk&>(miGameDesk).GetGameRoom()->GetGameHandId();
     const std::int64_t tHand = tRunning >= 1 ? tRunning - 1 : tRunning;
@@ -68,6 +69,6 @@ class seatedmenupag final : public mainmenupag {
     AddButton<operatebuttonpag>(Operation, "operationnode");
     AddButton<reviewbuttonpag<Terms>>(Review, "reviewnode");
     AddButton<notebuttonpag<Terms>>(Note, "notenode");
-    AddButton<bulletscreenbuttonpag>(Bullet, "bulletnode");
+    AddButton<typename Terms::CommentButton>(Bullet, "bulletnode");
   }
 };

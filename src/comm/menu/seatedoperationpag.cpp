@@ -3,44 +3,87 @@
 
 #include "comm/desk/roomrequests.h"
 #include "comm/event/eventdata.h"
+#include "log.h"
 
 seatedoperationpag::seatedoperationpag(gamedeskbase& aiDesk) : operationpag(aiDesk) {
   totalChilders[POKER_HANDS_HINTS] = {"STR_OPERATION_TEXT_POKER_HANDS_HINTS", LEADS_ON,
                                       [this] { OnPromptButton(); },
                                       [this] { return RefreshPokerHandsHints(); }};
-  totalChilders[SETTINGS] = {"STR_OPERATION_TEXT_OPTIONS", LEADS_ON,
-                             [this] { NextPopupPag(miGameDesk.PagName("settingpag")); },
+  totalChilders[SETTINGS] = {"STR_OPERATION_TEXT_OPTIONS", LEADS_ON, [this] { OnSettingButton(); },
                              [this] { return RefreshSetting(); }};
   totalChilders[BUY_IN] = {"STR_OPERATION_TEXT_BUY_IN", LEADS_ON, [this] { OnSupplementButton(); },
-                           [this] { return IsAtLiberty() && !miGameRoom.GetIsWaitingBuyinConfirmation(); }};
-  totalChilders[GOTOSHOP] = {"STR_OPERATION_TEXT_GO_TO_SHOP", LEADS_ON,
-                             [] { CClientPlatform::sharedClientPlatform().GoToShop(0); }};
-  totalChilders[STAND_UP] = {"STR_OPERATION_TEXT_STAND_UP", ACTS, [this] { SendStandUp(miGameRoom); },
-                             [this] { return IsAtLiberty() && miGameRoom.GetRoomCanKickOtherStand(); }};
+                           [this] { return RefreshBuyIn(); }};
+  totalChilders[GOTOSHOP] = {"STR_OPERATION_TEXT_GO_TO_SHOP", LEADS_ON, [this] { OnGotoshopButton(); }};
+  totalChilders[STAND_UP] = {"STR_OPERATION_TEXT_STAND_UP", ACTS, [this] { OnStandButton(); },
+                             [this] { return RefreshStandUp(); }};
   totalChilders[BACK_HALL] = {"STR_OPERATION_TEXT_BACKHALL", ACTS, [this] { OnBackHallButton(); }};
 }
 
 operationpag::List seatedoperationpag::GetList() const {
-  List tList{POKER_HANDS_HINTS, SETTINGS, BUY_IN, GOTOSHOP, STAND_UP, BACK_HALL};
-  if (miGameRoom.GetCreateRoomType() == TavorinCommon_pb::QUICK_GAME_ROOM && miGameRoom.GetCryptCode() &&
-      miGameRoom.GetIsCreateUser()) {
-    tList.insert(tList.begin(), SHARE_GAME);
-  }
-  return tList;
+  static const List CHILDREN_LSIT_COMMON{POKER_HANDS_HINTS, SETTINGS, BUY_IN, GOTOSHOP, STAND_UP, BACK_HALL};
+  static const List CHILDREN_LSIT_COMMON_SHAREGAME{SHARE_GAME, POKER_HANDS_HINTS, SETTINGS, BUY_IN,
+                                                   GOTOSHOP,   STAND_UP,          BACK_HALL};
+  const bool tMayShare = miGameRoom.GetCreateRoomType() == TavorinCommon_pb::QUICK_GAME_ROOM &&
+                         miGameRoom.GetCryptCode() && miGameRoom.GetIsCreateUser();
+  return tMayShare ? CHILDREN_LSIT_COMMON_SHAREGAME : CHILDREN_LSIT_COMMON;
 }
 
-// The own user sits at a running table, and nothing else is asked of them.
-bool seatedoperationpag::IsAtLiberty() const {
-  return miGameRoom.GetStateStandby() && !miGameRoom.GetUserbInForcedBuyIn() &&
-         !miGameRoom.GetIsGamePause() && !miGameRoom.GetUserIsLeaveDeskByUuid();
+bool seatedoperationpag::RefreshStandUp() const {
+  logging::Line(" file=[{}] fun=[RefreshStandUp]; ", GetPagName());
+  if (miGameRoom.GetUserbInForcedBuyIn() || !miGameRoom.GetStateStandby()) return false;
+  const bool tMayStand = miGameRoom.GetRoomCanKickOtherStand();
+  logging::Line(" file=[{}] fun=[RefreshStandUp]; GetRoomCanKickOtherStand={}", GetPagName(), tMayStand);
+  if (!tMayStand) return false;
+  const bool tIsLeaveDesk = miGameRoom.GetUserIsLeaveDeskByUuid();
+  logging::Line(" file=[{}] fun=[RefreshStandUp]; RefreshStandUp={}", GetPagName(), tIsLeaveDesk);
+  return !miGameRoom.GetIsGamePause() && !tIsLeaveDesk;
 }
 
 bool seatedoperationpag::RefreshSetting() const {
-  const bool tIsHeld = miGameRoom.GetUserbInForcedBuyIn() || miGameRoom.GetUserIsLeaveDeskByUuid();
-  return !miGameRoom.GetIsGamePause() && (!tIsHeld || miGameRoom.GetIsCreateUser());
+  logging::Line(" file=[{}] fun=[RefreshSetting]; ", GetPagName());
+  const bool tIsCreator = miGameRoom.GetIsCreateUser();
+  if (miGameRoom.GetUserbInForcedBuyIn() && !tIsCreator) return false;
+  const bool tIsLeaveDesk = miGameRoom.GetUserIsLeaveDeskByUuid();
+  logging::Line(" file=[{}] fun=[RefreshSetting]; tIsLeaveDesk={}", GetPagName(), tIsLeaveDesk);
+  return !miGameRoom.GetIsGamePause() && (!tIsLeaveDesk || tIsCreator);
+}
+
+bool seatedoperationpag::RefreshBuyIn() const {
+  logging::Line(" file=[{}] fun=[RefreshBuyIn]; ", GetPagName());
+  if (miGameRoom.GetUserbInForcedBuyIn()) {
+    logging::Line(" file=[{}] fun=[RefreshBuyIn]; 111", GetPagName());
+    return false;
+  }
+  if (!miGameRoom.GetStateStandby()) return false;
+  if (!miGameRoom.GetIsBuyinControl()) logging::Line(" file=[{}] fun=[RefreshBuyIn]; 444", GetPagName());
+  if (miGameRoom.GetIsGamePause() || miGameRoom.GetIsWaitingBuyinConfirmation()) return false;
+  const bool tIsLeaveDesk = miGameRoom.GetUserIsLeaveDeskByUuid();
+  logging::Line(" file=[{}] fun=[RefreshBuyIn]; tIsLeaveDesk={}", GetPagName(), tIsLeaveDesk);
+  return !tIsLeaveDesk;
+}
+
+void seatedoperationpag::OnPromptButton() {
+  logging::Line(" file=[{}] fun=[OnPromptButton]; ", GetPagName());
+  ShowRules();
+}
+
+void seatedoperationpag::OnSettingButton() {
+  logging::Line(" file=[{}] fun=[OnSettingButton]; ", GetPagName());
+  NextPopupPag(miGameDesk.PagName("settingpag"));
+}
+
+void seatedoperationpag::OnGotoshopButton() {
+  logging::Line(" file=[{}] fun=[OnGotoshopButton] ", GetPagName());
+  CClientPlatform::sharedClientPlatform().GoToShop(0);
+}
+
+void seatedoperationpag::OnStandButton() {
+  logging::Line(" file=[{}] fun=[OnStandButton]; ", GetPagName());
+  SendStandUp(miGameRoom);
 }
 
 void seatedoperationpag::OnBackHallButton() {
+  logging::Line(" file=[{}] fun=[OnBackHallButton] ", GetPagName());
   LeaveGameRoom(miGameRoom.GetUuid(), miGameRoom.GetGameRoomId());
   G_Hub->GetHubEvent().NextDispatch({SYSTEM_MSG_TYPE_ENUM_SCENE_EXIST_STAGEKIT, {}, LeaveStage{}});
 }

@@ -8,11 +8,16 @@ class seatedoperationpag : public operationpag {
   explicit seatedoperationpag(gamedeskbase& aiDesk);
 
  protected:
-  virtual void OnPromptButton() = 0;  // shows the rules
+  virtual void ShowRules() = 0;
   virtual bool RefreshSetting() const;
 
  private:
   List GetList() const override;
-  bool IsAtLiberty() const;
+  bool RefreshStandUp() const;
+  bool RefreshBuyIn() const;
+  void OnPromptButton();
+  void OnSettingButton();
+  void OnGotoshopButton();
+  void OnStandButton();
   void OnBackHallButton();
 };

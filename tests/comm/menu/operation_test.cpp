@@ -109,6 +109,8 @@ TEST_P(Menus, TheSpareButtonAsksOnceForItsOwnScreen) {
   Tap(*tButton->GetRootNode()->find("operationbutton"));
   Frames();
   EXPECT_EQ(tOpened, std::vector{miDesk->PagName("operationnresetpag")});
+  tButton->OnOpen({});  // ends its rest
+  EXPECT_TRUE(tButton->GetRootNode()->find<stage::Widget>("operationbutton")->enabled());
   miDesk->GetEventMgr().RemoveListenFromObj(this);
   tButton->OnExit();
 }
@@ -192,6 +194,30 @@ TEST_P(SeatedMenus, EachRowDoesItsWork) {
   EXPECT_TRUE(WasCalled("StopGame 0 "));
 }
 
+using PineappleMenu = WithMenu<AnyTable>;
+
+TEST_F(PineappleMenu, TellsTheLogWhyARowIsGrey) {
+  Open(GAME_TYPE_POFC, {.miIsBound = true});
+  const auto tLog = std::make_shared<std::string>();
+  logging::SetSink([tLog](std::string_view aiLine) {
+    constexpr std::string_view tModule = " file=[pofcoperationpag] fun=";
+    if (const auto tAt = aiLine.find(tModule); tAt != aiLine.npos)
+      *tLog += std::string(aiLine.substr(tAt + tModule.size())) + "\n";
+  });
+  Choose("Shop");
+  Seconds(3);
+  EXPECT_TRUE(tLog->starts_with("[SetList]; \n[SetList]; text = Hand ranking\n")) << *tLog;
+  EXPECT_TRUE(
+      tLog->ends_with("[UpdatePag]; idx=[6]\n[UpdatePag]; tChildHeight=[169]\n"
+                      "[RefreshPokerHandsHints]; \n[RefreshPokerHandsHints]; GetUserbInForcedBuyIn=false\n"
+                      "[RefreshPokerHandsHints]; tIsLeaveDesk=false\n"
+                      "[RefreshSetting]; \n[RefreshSetting]; tIsLeaveDesk=false\n"
+                      "[RefreshBuyIn]; \n[RefreshBuyIn]; 444\n[RefreshBuyIn]; tIsLeaveDesk=false\n"
+                      "[RefreshStandUp]; \n[RefreshStandUp]; GetRoomCanKickOtherStand=false\n"
+                      "[OnGotoshopButton] \n[OnClose]; remove   ok\n[OnExit]; Exit   ok\n"))
+      << *tLog;
+}
+
 class CowboyMenu : public WithMenu<AnyTable> {
  protected:
   gameroomcowboy& Model() const { return static_cast<gameroomcowboy&>(*miDesk->GetGameRoom()); }
@@ -216,6 +242,20 @@ TEST_F(CowboyMenu, TheRulesPageIsThatOfTheLanguageTheRoomAndItsLimit) {
   Model().GetGameRoomBaseInfo()->set_ecreateroomtype(TavorinCommon_pb::PLATFORM_GAME_ROOM);
   Choose(Text("STR_OPERATION_TEXT_GAME_RULE"));
   EXPECT_TRUE(WasCalled(tCall + "v4/cowboy_en.html?limitred=0.5"));
+}
+
+TEST_F(CowboyMenu, TheBackgroundRowChangesTheClothToAndFro) {
+  Open(GAME_TYPE_COWBOY, {});
+  const auto& tCloth = *In("cowboymainscenepag", "framepanel").find<stage::Image>("backimage");
+  for (const auto& [tChoice, tFile] : {std::pair{"red", "bg_below"}, {"green", "bg_green"}}) {
+    Choose("Background");
+    EXPECT_FALSE(IsOpen(Menu()));
+    EXPECT_EQ(stage::preference("cowboybg"), tChoice);
+    const stage::Frame tWanted = stage::loadFrame(fmt::format("cowboypoker/common/{}.png", tFile));
+    EXPECT_TRUE(tCloth.frame().texture == tWanted.texture &&
+                tCloth.frame().part.origin == tWanted.part.origin);
+  }
+  stage::setPreference("cowboybg", "");
 }
 
 TEST_F(CowboyMenu, ASeatedPlayerStandsUpBeforeLeaving) {

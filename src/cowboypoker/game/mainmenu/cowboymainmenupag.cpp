@@ -72,11 +72,11 @@ class trendmapbuttonpag final : public menubutton {
   }
 };
 
-class commentbuttonpag final : public bulletscreenbuttonpag {
+class commentbuttonpag final : public resettablebulletbuttonpag {
  public:
-  using bulletscreenbuttonpag::bulletscreenbuttonpag;
+  using resettablebulletbuttonpag::resettablebulletbuttonpag;
   void Init() override {
-    bulletscreenbuttonpag::Init();
+    resettablebulletbuttonpag::Init();
     if (GetCowBoyIsLandscape()) miButton->setSize({100, 100});
   }
 

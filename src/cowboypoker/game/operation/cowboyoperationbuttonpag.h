@@ -7,5 +7,5 @@
 class cowboyoperationbuttonpag final : public operatebuttonpag {
  public:
   explicit cowboyoperationbuttonpag(gamedeskbase& aiDesk)
-      : operatebuttonpag(aiDesk, "OPERATIONCHILDRENNODE", "operationnresetpag") {}
+      : operatebuttonpag(aiDesk, "cowboyoperatebuttonpag", "OPERATIONCHILDRENNODE", "operationnresetpag") {}
 };

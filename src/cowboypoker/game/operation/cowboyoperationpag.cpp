@@ -5,6 +5,7 @@
 #include "cowboypoker/cowboygameglobal.h"
 #include "cowboypoker/game/gameroomcowboy.h"
 #include "cowboypoker/game/net/requests.h"
+#include "log.h"
 #include "proto/TavorinCmd.pb.h"
 #include "stage/files.h"
 
@@ -34,26 +35,33 @@ cowboyoperationpag::cowboyoperationpag(gamedeskbase& aiDesk)
   totalChilders[POKER_HANDS_HINTS] = {"STR_OPERATION_TEXT_GAME_RULE", LEADS_ON, [this] { OnPromptButton(); },
                                       [this] { return RefreshPokerHandsHints(); }};
   totalChilders[BUY_IN] = {"STR_OPERATION_TEXT_BUY_IN_CHIPS", LEADS_ON, [this] { OnSupplementButton(); },
-                           [this] { return !miGameRoom.GetIsCreateUser() && miGameRoom.GetStateStandby(); }};
+                           [this] { return RefreshBuyIn(); }};
   totalChilders[CANCEL_GAME] = {"STR_OPERATION_TEXT_CANCEL_GAME", ACTS, [this] { OnCancelButton(); },
-                                [this] { return miGameRoom.GetIsCreateUser(); }};
+                                [this] { return RefreshCancelGame(); }};
   totalChilders[BACK_HALL] = {"STR_OPERATION_TEXT_QUIT_GAME", ACTS, [this] { OnBackHallButton(); }};
   totalChilders[REVIEW_HAND] = {"STR_OPERATION_TEXT_REVICE_HAND", LEADS_ON,
                                 [this] { PopupPag("cowboyreviewmainpag"); }};
-  totalChilders[SWITCH_BG] = {"STR_OPERATION_TEXT_SWITCH_BG", ACTS,
-                              [this] { miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_SWITCH_BG_MSG}); }};
+  totalChilders[SWITCH_BG] = {"STR_OPERATION_TEXT_SWITCH_BG", ACTS, [this] { OnSwitchBgButton(); }};
   if (GAME_COWBOY_ENABLE_LANDSCAPE)
     totalChilders[ROTATE_SCREEN] = {"STR_OPERATION_TEXT_ROTATE_SCREEN", ACTS,
                                     [this] { OnRotateScreenButton(); }};
 }
 
 operationpag::List cowboyoperationpag::GetList() const {
-  if (miGameRoom.GetIsCreateUser())
-    return {POKER_HANDS_HINTS, SWITCH_BG, ROTATE_SCREEN, CANCEL_GAME, BACK_HALL};
-  return {POKER_HANDS_HINTS, BUY_IN, SWITCH_BG, ROTATE_SCREEN, BACK_HALL};
+  static const List CHILDREN_LSIT_CREATOR{POKER_HANDS_HINTS, SWITCH_BG, ROTATE_SCREEN, CANCEL_GAME,
+                                          BACK_HALL};
+  static const List CHILDREN_LSIT_COMMON{POKER_HANDS_HINTS, BUY_IN, SWITCH_BG, ROTATE_SCREEN, BACK_HALL};
+  return miGameRoom.GetIsCreateUser() ? CHILDREN_LSIT_CREATOR : CHILDREN_LSIT_COMMON;
 }
 
+bool cowboyoperationpag::RefreshBuyIn() const {
+  return !miGameRoom.GetIsCreateUser() && miGameRoom.GetStateStandby();
+}
+
+bool cowboyoperationpag::RefreshCancelGame() const { return miGameRoom.GetIsCreateUser(); }
+
 void cowboyoperationpag::OnPromptButton() {
+  My_Scrp_log(" file=[cowboyoperationpag] fun=[OnPromptButton];");
   const bool tIsPlatform = miGameRoom.IsPlatformRoom();
   const double tLimit = static_cast<double>(miGameRoom.GetLimitRed()) / (tIsPlatform ? 200 : 100);
   CClientPlatform::sharedClientPlatform().GotoRemoteUrlWithString(
@@ -62,7 +70,13 @@ void cowboyoperationpag::OnPromptButton() {
                   PageLanguage(), tLimit));
 }
 
+void cowboyoperationpag::OnSwitchBgButton() {
+  My_Scrp_log(" file=[cowboyoperationpag] fun=[OnSwitchBgButton];");
+  miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_SWITCH_BG_MSG});
+}
+
 void cowboyoperationpag::OnRotateScreenButton() {
+  My_Scrp_log(" file=[cowboyoperationpag] fun=[OnRotateScreenButton];");
   cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(miGameRoom);
   miGameRoom.SetIsChangingRotation(true);
   TavorinCowBoy_pb::CSCowboyHorizontalScreenLog tLog;
@@ -74,6 +88,7 @@ void cowboyoperationpag::OnRotateScreenButton() {
 }
 
 void cowboyoperationpag::OnCancelButton() {
+  My_Scrp_log(" file=[cowboyoperationpag] fun=[OnCancelButton];");
   const auto tRequest = RequestOfRoom<TavorinCowBoy_pb::CSCancelCowBoyGame>(miGameRoom);
   NextPopupPag("commontippag", Question{2, miThemeTables.Text("STR_DISMISSTIPSPAG_TIPSTEXT"), [tRequest] {
                                           SendHttpPacket(TavorinCmd_pb::Cmd_CSCancelCowBoyGame, tRequest);
@@ -81,6 +96,7 @@ void cowboyoperationpag::OnCancelButton() {
 }
 
 void cowboyoperationpag::OnBackHallButton() {
+  My_Scrp_log(" file=[cowboyoperationpag] fun=[OnBackHallButton];");
   if (miGameRoom.HaveIBetInThisHand())
     return NextPopupPag("cowboyweaktipspag", WeakTips{miThemeTables.Text("STR_HAVE_BET_DONT_LEAVE")});
   if (!miGameRoom.GetStateStandby()) return cowboy::LeaveCowBoyRoom(miGameRoom);

@@ -8,6 +8,7 @@
 
 struct CrbMenuTerms {
   using Desk = gamedeskcrb;
+  using CommentButton = resettablebulletbuttonpag;
   using Bill = TavorinHttpBillCRB_pb::CSGetCrbBillInfoByRoomID;
   using Standbys = TavorinCRB_pb::CSGetCrbStandByList;
   static constexpr int BillCommand = TavorinCmd_pb::Cmd_CSGetCrbBillInfoByRoomID;

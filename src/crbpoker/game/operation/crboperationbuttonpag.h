@@ -6,5 +6,5 @@
 class crboperationbuttonpag final : public operatebuttonpag {
  public:
   explicit crboperationbuttonpag(gamedeskbase& aiDesk)
-      : operatebuttonpag(aiDesk, "OPERATIONCHILDRENNODE", "operationnresetpag") {}
+      : operatebuttonpag(aiDesk, "crboperatebuttonpag", "OPERATIONCHILDRENNODE", "operationnresetpag") {}
 };

@@ -9,7 +9,7 @@ class crboperationpag final : public seatedoperationpag {
   using seatedoperationpag::seatedoperationpag;
 
  private:
-  void OnPromptButton() override { CClientPlatform::sharedClientPlatform().GotoRemoteUrl(1); }
+  void ShowRules() override { CClientPlatform::sharedClientPlatform().GotoRemoteUrl(1); }
   bool RefreshSetting() const override {
     return seatedoperationpag::RefreshSetting() && !miGameRoom.GetUserbInForcedBuyIn();
   }

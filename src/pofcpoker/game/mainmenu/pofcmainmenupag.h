@@ -8,6 +8,7 @@
 
 struct OfcMenuTerms {
   using Desk = gamedeskpofc;
+  using CommentButton = bulletscreenbuttonpag;
   using Bill = TavorinHttpBillOFC_pb::CSGetOfcBillInfoByRoomID;
   using Standbys = TavorinOFC_pb::CSGetOfcStandByList;
   static constexpr int BillCommand = TavorinCmd_pb::Cmd_CSGetOfcBillInfoByRoomID;

@@ -6,5 +6,5 @@
 class pofcoperationbuttonpag final : public operatebuttonpag {
  public:
   explicit pofcoperationbuttonpag(gamedeskbase& aiDesk)
-      : operatebuttonpag(aiDesk, "OPERATEBUTTONNODE", "operationnresetpag") {}
+      : operatebuttonpag(aiDesk, "pofcoperatebuttonpag", "OPERATEBUTTONNODE", "operationnresetpag") {}
 };

@@ -8,5 +8,5 @@ class pofcoperationpag final : public seatedoperationpag {
   using seatedoperationpag::seatedoperationpag;
 
  private:
-  void OnPromptButton() override { NextPopupPag("pofcpromptpagnew"); }
+  void ShowRules() override { NextPopupPag("pofcpromptpagnew"); }
 };
