@@ -68,7 +68,7 @@ void CowboyPlayer::Bet(std::int64_t aiHandId) {
 void CowboyPlayer::ChooseGear(std::int64_t aiNumber) {
   const std::string tGear = fmt::format("betgear{}", aiNumber);
   Do("a tap on " + tGear, [tGear] {
-    const auto* tButton = Shown<stage::Button>(tGear, "betgear_button");
+    const auto* tButton = Shown<stage::Widget>(tGear, "betgear_button");
     return tButton && (!tButton->enabled() || stage::Stage::current().tap(tGear + "/betgear_button"));
   });
 }

@@ -45,6 +45,11 @@ def draw_marks():
         picture(f"{TRENDS}/path_{side}", 52, 52, disc(26, 26, 17, bright))
     for side, color in (("boy", BLUE), ("girl", RED), ("deuce", GREEN)):
         picture(f"{TRENDS}/bead_{side}", 80, 80, relief(color), disc(40, 40, 38, "url(#shade)"))
+    for name, color in (("blue", "#68a0f5"), ("green", "#54c882"), ("red", "#f06878")):  # as the statistics' figures
+        picture(f"{COMMON}/dot_{name}", 80, 80, disc(40, 40, 39, color))
+    picture("game/game_layer/common/ic_operate_green_big", 159, 159, disc(79.5, 79.5, 78, GREEN))
+    picture(f"{TRENDS}/line", 90, 8, box(0, 0, 90, 8, 4, "#eca201"))
+    picture(f"{TRENDS}/red line", 8, 100, box(0, 0, 8, 100, 2, "#e96c6c"))
 
 
 def draw_marquee():

@@ -1,5 +1,6 @@
 // The own bets, by a finger on the gears and cells, and the ledger that runs ahead of the answers.
 #include "cowboypoker/game/player/betgears.h"
+#include "cowboypoker/game/player/playerselfoperatepag.h"
 #include "scene.h"
 
 namespace {
@@ -206,6 +207,25 @@ TEST_F(CowboyScene, TheCreatorNeitherJoinsNorBetsAndAFullRoomTakesNobody) {
   Click({"btn_join"});
   EXPECT_EQ(Text({"btn_join"}), Word("STR_TEXT_ROOM_FULL"));
   EXPECT_EQ(CountSent(Cmd_CSJoinCowBoyGame) + CountSent(Cmd_CSBetInCowBoyGameRoom), 0);
+}
+
+TEST_F(CowboyScene, AGearMayBeForcedOrLeftAndATapOnTheChosenOneKeepsIt) {
+  Enter();
+  const stage::Layout tScene;
+  const cowboy::Table tTable{Desk(), Room(), tScene, false};
+  cowboy::playerselfoperatepag tPanel(tTable, {});
+  EXPECT_EQ(tPanel.UpdateBetGearStatus(5000'00, 3), 1000);
+  EXPECT_EQ(tPanel.UpdateBetGearStatus(10'00, {}, false), 1000);
+  EXPECT_EQ(tPanel.UpdateBetGearStatus(10'00), 10);
+  EXPECT_EQ(tPanel.UpdateBetGearStatus(99), -1);
+  EXPECT_EQ(tPanel.GetBetGearCurrentSelectNode().miAmount, 1'00);
+
+  ClickGear(2);
+  ClickGear(2);
+  for (const int tGear : {1, 2, 3}) {
+    const stage::Node* tButton = Find({fmt::format("betgear{}", tGear), "betgear_button"});
+    EXPECT_EQ(static_cast<const stage::CheckBox*>(tButton)->selected(), tGear == 2);
+  }
 }
 
 TEST(CowboyGears, FollowTheRoomsLimit) {

@@ -106,6 +106,32 @@ TEST_F(CowboyScene, UprightNineBettorsComeWithTheirHeadsAndTheResultLaysWhatIsMi
   }
 }
 
+TEST_F(CowboyScene, TheBettorsHeadsCoverNeitherEachOtherNorACellsOdds) {
+  EnterBetting();
+  for (int tUuid = 2; tUuid < 11; ++tUuid) {
+    for (int i = 0; i < 30; ++i) Bet(tUuid, COW, 1'00);  // so that all are still there when the last comes
+  }
+  Batch();
+  Seconds(4.6f);
+  std::vector<stage::Rect> tTaken;
+  for (const Cell tCell : CELLS)
+    tTaken.push_back(Find({fmt::format("betlabels{}", int{tCell}), "mybetnode"})->screenBounds());
+  const auto tOverlap = [](stage::Rect aiOne, stage::Rect aiOther) {
+    const stage::Vec2 tWay = aiOther.origin - aiOne.origin;
+    return tWay.x < aiOne.size.width && -tWay.x < aiOther.size.width && tWay.y < aiOne.size.height &&
+           -tWay.y < aiOther.size.height;
+  };
+  const auto& tHeads = Find({"otherplayersbet_node"})->children();
+  ASSERT_EQ(tHeads.size(), 9u);
+  for (const auto& tHead : tHeads) {
+    const stage::Rect tBox = tHead->find("headiconimage")->screenBounds();
+    EXPECT_TRUE(tHead->find("headnode")->shown());
+    EXPECT_TRUE(tBox.origin.x >= 0 && tBox.origin.x + tBox.size.width <= miStage->visibleSize().width);
+    EXPECT_TRUE(std::ranges::none_of(tTaken, [&](stage::Rect aiOther) { return tOverlap(tBox, aiOther); }));
+    tTaken.push_back(tBox);
+  }
+}
+
 TEST_F(CowboyScene, InLandscapeTheTopPlayersSitBesideTheCellsAndArePaidThere) {
   Start({1080, 1920});
   miHost.miHead = stage::loadFrame("cowboypoker/common/coin.png");
@@ -313,6 +339,19 @@ TEST_F(CowboyHistory, EachResultIsAddedOnce) {
   EXPECT_EQ(Since(FULL_HOUSE), "6");
 }
 
+TEST_F(CowboyHistory, OnATabletAnAnswerFillsThirtyOneDotsAndResultsTheRest) {
+  Start({1536, 2048});
+  EnterBetting();
+  const auto tShown = [&] {
+    return std::ranges::count_if(Find({"betarea5", "handresult_scrollview"})->children(),
+                                 &stage::Node::shown);
+  };
+  Send(-40, 9);
+  EXPECT_EQ(tShown(), 31);
+  Play({BOY});
+  EXPECT_EQ(tShown(), 32);
+}
+
 TEST_F(CowboyHistory, OneThatIsAheadOfTheTableGetsNoHandTwice) {
   EnterBetting();
   Send(1, 11);
@@ -389,6 +428,31 @@ TEST(CowboyFit, EveryRowSpansTheBetAreaAndNoCellsOverlap) {
     }
     EXPECT_EQ(tAtLeft, tWidth < 2000 ? 5 : 3);
     EXPECT_EQ(tAtRight, tAtLeft);
+  }
+}
+
+TEST(CowboyFit, ACellLeansOnAnotherOfADifferentSize) {
+  using enum cowboy::LOCAL_NODE_ALIGNMENT;
+  for (const auto& [tSide, tCorner] : {std::pair{LEFT, stage::Vec2{79, 220}},
+                                       {RIGHT, {161, 220}},
+                                       {BELOW, {120, 188}},
+                                       {ABOVE, {120, 252}},
+                                       {LEFT_BELOW, {99, 188}}}) {
+    stage::Rect tCell{{}, {20, 10}};
+    cowboy::AlignNodePosition({{100, 200}, {60, 50}}, tCell, tSide, 1, 2);
+    EXPECT_EQ(tCell.origin, tCorner);
+  }
+}
+
+TEST_F(CowboyScene, TheHiddenBankerButtonFitsItsCaptionAndTheSpareLayoutsAreWhole) {
+  Enter();
+  EXPECT_FALSE(Shows({"rushbankerbtn"}));
+  const stage::Node& tCaption = *Find({"rushbanker_text"});
+  EXPECT_FLOAT_EQ(Find({"rushbankerbtn"})->size().width, tCaption.size().width + 102);
+  for (const auto& [tLayout, tWidget] : {std::pair{"MAINSCENE_DESKDATANODE", "datapanel"},
+                                         {"MAINSCENE_OTHERVOICENODE", "othernametext"},
+                                         {"MAINSCENE_STARTNODE", "startbutton"}}) {
+    EXPECT_TRUE(stage::loadLayout(Desk().LayoutModule(tLayout)).find(tWidget)) << tLayout;
   }
 }
 

@@ -1,5 +1,6 @@
 // The trend dialog under real taps: against made-up answers, and against the practice dealer.
 #include "desktop/cowboy/cowboydealer.h"
+#include "log.h"
 #include "stage/sprite.h"
 #include "support/cowboytable.h"
 #include "support/fingers.h"
@@ -62,6 +63,7 @@ TEST_F(Trends, AnEmptyBigRoadAndAPredictedTieDrawNothing) {
   OpenTrends();
   EXPECT_EQ(miHost.Take<CSGetCowBoyRoadMap>(Cmd_CSGetCowBoyRoadMap).value().ihandcount(), 100);
   EXPECT_EQ(Widget("roadlistview").opacity(), 0);
+  EXPECT_TRUE(Widget("predictzhuang").shown());
   miRoads.add_vcowboypredictedresult()->set_vwin_state(DEUCE);
   Answer();
   EXPECT_EQ(Widget("roadlistview").opacity(), 255);
@@ -93,6 +95,27 @@ TEST_F(Trends, EachNewAnswerAddsOneHandAndNoneIsAddedTwice) {
   Answer();
   EXPECT_EQ(Marks("roadlistview"), "GBB");
   EXPECT_EQ(Marks("beadlistview"), "GBTTB");
+}
+
+TEST_F(Trends, NeitherATieNorARepeatedAnswerAddsToTheSmallRoad) {
+  OpenTrends();
+  AddHand(COW_WIN);
+  auto& tColours = *miRoads.add_vcowboyroldmapsmallroldlist();
+  tColours.add_colour(1);
+  Answer();
+  AddHand(DEUCE);
+  Answer();
+  EXPECT_EQ(Marks("pathlistview"), "G");
+  AddHand(COW_WIN);
+  tColours.add_colour(2);
+  Answer();
+  std::string tLog;
+  logging::SetSink([&](std::string_view aiLine) { tLog += aiLine; });
+  Answer();
+  logging::SetSink({});
+  EXPECT_EQ(Marks("pathlistview"), "GB");
+  for (const std::string tRoad : {"BigRoad", "SmallRoad", "Bead"})
+    EXPECT_NE(tLog.find(tRoad + "ListPage]; duplicate package"), std::string::npos) << tLog;
 }
 
 TEST_F(Trends, ALongRoadOpensAtItsEndAndItsBarFollowsTheFinger) {

@@ -37,6 +37,11 @@ TEST(Roads, ARunTurnsAtTheBottomOrAboveATail) {
 TEST(Roads, TiesAreCountedOnTheMarkBeforeThem) {
   const Road tRoad({{TIE, 1, TIE, TIE, TIE, 1}, {2, TIE}}, TIE);
   EXPECT_EQ(tRoad.GetMarks(), (std::vector<RoadMark>{{0, 0, 1, 3}, {0, 1, 1, 0}, {1, 0, 2, 1}}));
+
+  // A tie in a run of its own leaves no gap before a result that comes later.
+  Road tGrown({{1}, {TIE}}, TIE);
+  tGrown.Add(2);
+  EXPECT_EQ(Last(tGrown, 2), "0.0 1.0 ");
 }
 
 TEST(Roads, GrowingHandByHandGivesTheRoadThatAnOpeningDrawsAndNoCellTwice) {

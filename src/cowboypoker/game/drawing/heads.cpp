@@ -43,9 +43,14 @@ void HeadPicture::Show(const TavorinCommon_pb::UserBaseInfoNet& aiUser) {
   SetHeadSpriteFrameWithOriginalScale(miSprite, miSize, {miHead.miUuid, miFrameUrl, miHead.miGender});
 }
 
-void HeadPicture::Reload(std::int64_t aiUuid) {
-  if (aiUuid == 0 || aiUuid != miHead.miUuid) return;
+bool HeadPicture::ReloadPicture(std::int64_t aiUuid) {
+  if (aiUuid == 0 || aiUuid != miHead.miUuid) return false;
   SetHeadSpriteWithOriginalScale(miSprite, miSize, {aiUuid, miHead.miUrl, miHead.miGender, true});
+  return true;
+}
+
+void HeadPicture::Reload(std::int64_t aiUuid) {
+  if (!ReloadPicture(aiUuid)) return;
   SetHeadSpriteFrameWithOriginalScale(miSprite, miSize, {aiUuid, miFrameUrl, miHead.miGender});
 }
 

@@ -18,7 +18,10 @@ class HeadPicture {
  public:
   HeadPicture(stage::Sprite& aiSprite, stage::Size aiSize) : miSprite(aiSprite), miSize(aiSize) {}
   void Show(const TavorinCommon_pb::UserBaseInfoNet& aiUser);
-  void Reload(std::int64_t aiUuid);  // that user's picture has changed
+  // That user's picture has changed. The first gives whether it is this one; the second fetches the frame
+  // too.
+  bool ReloadPicture(std::int64_t aiUuid);
+  void Reload(std::int64_t aiUuid);
 
  private:
   stage::Sprite& miSprite;

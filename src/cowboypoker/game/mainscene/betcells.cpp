@@ -94,12 +94,12 @@ void BetCell::Clear() {
 }
 
 BetCells::BetCells(const Table& aiTable, const TableFit& aiFit) : miTable(aiTable) {
-  for (std::size_t i = 0; i < BET_AREA_NUM; ++i) miCells.emplace_back(aiTable, i, aiFit.miCells[i]);
+  for (std::size_t i = 0; i < BET_AREA_NUM; ++i) miBetAreaObjArray.emplace_back(aiTable, i, aiFit.miCells[i]);
 }
 
 BetCell* BetCells::Find(int aiBetPosition) {
-  const auto tCell = std::ranges::find(miCells, aiBetPosition, &BetCell::Position);
-  return tCell == miCells.end() || tCell->Config().historyshowtype == SPECIAL ? nullptr : &*tCell;
+  const auto tCell = std::ranges::find(miBetAreaObjArray, aiBetPosition, &BetCell::Position);
+  return tCell == miBetAreaObjArray.end() || tCell->Config().historyshowtype == SPECIAL ? nullptr : &*tCell;
 }
 
 void BetCells::UpdateAllBetNum() {
@@ -109,7 +109,7 @@ void BetCells::UpdateAllBetNum() {
 }
 
 void BetCells::Clear() {
-  for (BetCell& tCell : miCells) tCell.Clear();
+  for (BetCell& tCell : miBetAreaObjArray) tCell.Clear();
 }
 
 const TavorinCowBoy_pb::CowBoyBetInfo* BetOn(const gameroomcowboy::BetInfos& aiBets, const BetCell& aiCell) {

@@ -49,15 +49,15 @@ class BetCells {
  public:
   BetCells(const Table& aiTable, const TableFit& aiFit);
 
-  auto begin() { return miCells.begin(); }
-  auto end() { return miCells.end(); }
+  auto begin() { return miBetAreaObjArray.begin(); }
+  auto end() { return miBetAreaObjArray.end(); }
   BetCell* Find(int aiBetPosition);  // null for a position that takes no bets here
   void UpdateAllBetNum();
   void Clear();
 
  private:
   const Table& miTable;
-  std::vector<BetCell> miCells;
+  std::vector<BetCell> miBetAreaObjArray;
 };
 
 // The first record of a cell that holds an amount; null when there is none.

@@ -3,58 +3,56 @@
 
 #include <algorithm>
 
+#include "stage/stage.h"
+
 namespace cowboy {
 namespace {
-constexpr float Local_EnterSeconds = 0.5f;
+constexpr stage::Size Local_HeadSize{104, 104};
+constexpr float Local_Beyond = 200;  // the screen's edge, where it sets out
 constexpr int Local_PauseTag = 1;
 }  // namespace
 
 using namespace stage;
 
 BetHead::BetHead(const Table& aiTable, const TavorinCommon_pb::UserBaseInfoNet& aiUser)
-    : miTable(aiTable),
-      miUuid(aiUser.uuid()),
+    : miUuid(aiUser.uuid()),
       miLayout(aiTable.LoadLayout("PLAYEROTHER_BETHEAD_NODE")),
       miHeadNode(miLayout.get("headnode")),
-      miPicture(miLayout.get<Sprite>("headiconimage"), {122, 122}) {
+      miPicture(miLayout.get<Sprite>("headiconimage"), Local_HeadSize) {
   miPicture.Show(aiUser);
   miLayout.get<Text>("nametext").setText(aiUser.strnick());
-  miLayout.get<Sprite>("shensuanzinode").setFile(aiTable.Text("COWBOY_SHENSUANZI_IMAGE"));
+  auto& tBadge = miLayout.get<Sprite>("shensuanzinode");
+  tBadge.setFile(aiTable.Text("COWBOY_SHENSUANZI_IMAGE"));
+  tBadge.setVisible(aiTable.miGameRoom.IsShensuanzi(miUuid));  // no head outlasts a choice of the top players
   aiTable.miPagObj.get("otherplayersbet_node").addChild(miLayout.root);
 }
 
-float BetHead::Enter() {
-  miLayout.get("shensuanzinode").setVisible(miTable.miGameRoom.IsShensuanzi(miUuid));
-  if (miAnimateState != State::Gone) return 0;
-  const Size tPanel = miLayout.root->parent()->parent()->size();
-  const bool tIsLeft = RandomBetween(1, 2) == 1;
-  const auto tFromEdge = [&](float aiInset) { return tIsLeft ? aiInset : tPanel.width - aiInset; };
-  const auto tY = static_cast<float>(RandomBetween(360, static_cast<int>(tPanel.height)));
-  miLocalPos = {tFromEdge(static_cast<float>(RandomBetween(84, 110))),
-                tY};  // its whole name is on the screen
+void BetHead::Enter(Vec2 aiRestingPoint) {
+  const float tWidth = Stage::current().visibleSize().width;
+  miLocalPos = aiRestingPoint;
   miHeadNode.stopActions();
   miHeadNode.setOpacity(255);
   miHeadNode.setVisible(true);
-  miHeadNode.setPosition({tFromEdge(-200), tY});
-  miHeadNode.run(moveTo(Local_EnterSeconds, miLocalPos));
-  return Local_EnterSeconds;
+  miHeadNode.setPosition({miLocalPos.x < tWidth / 2 ? -Local_Beyond : tWidth + Local_Beyond, miLocalPos.y});
+  miHeadNode.run(moveTo(ENTER_SECONDS, miLocalPos));
 }
 
 void BetHead::Bob(int aiWaves, float aiDelay) {
   miWaitingThrowCoinNum = std::max(miWaitingThrowCoinNum, aiWaves);
   if (!assign(miAnimateState, State::Throwing)) return;
   miHeadNode.stopAction(Local_PauseTag);
-  miHeadNode.run(After(aiDelay, [this] { NextBob(); }));
+  miHeadNode.run(After(aiDelay, [this] { OnHeadThrowCoinCallback(); }));
 }
 
-void BetHead::NextBob() {
+void BetHead::OnHeadThrowCoinCallback() {
   if (miWaitingThrowCoinNum == 0) {
     miAnimateState = State::Pausing;
     miHeadNode.run(After(1.5f, [this] { Leave(); }), Local_PauseTag);
     return;
   }
   --miWaitingThrowCoinNum;
-  miHeadNode.run(sequence(moveBy(0.1f, {0, 20}), moveBy(0.1f, {0, -20}), call([this] { NextBob(); })));
+  miHeadNode.run(
+      sequence(moveBy(0.1f, {0, 20}), moveBy(0.1f, {0, -20}), call([this] { OnHeadThrowCoinCallback(); })));
 }
 
 void BetHead::Leave() {

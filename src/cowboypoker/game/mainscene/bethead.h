@@ -13,16 +13,17 @@ class BetHead {
   BetHead(const BetHead&) = delete;
   ~BetHead() { miLayout.root->removeFromParent(); }
 
-  float Enter();  // gives the seconds until it can throw; none if it is there already
+  static constexpr float ENTER_SECONDS = 0.5f;
+  void Enter(stage::Vec2 aiRestingPoint);  // from the nearer edge
+  bool IsThere() const { return miAnimateState != State::Gone; }
   stage::Vec2 RestingPoint() const { return miLocalPos; }
   void Bob(int aiWaves, float aiDelay);
   void Leave();
-  void ReloadPicture() { miPicture.Reload(miUuid); }
+  void ReloadPicture() { miPicture.ReloadPicture(miUuid); }
 
  private:
-  void NextBob();
+  void OnHeadThrowCoinCallback();
 
-  const Table& miTable;
   const std::int64_t miUuid;
   const stage::Layout miLayout;
   stage::Node& miHeadNode;

@@ -47,8 +47,14 @@ void BettingClock::ShowSeconds(std::int64_t aiSeconds) {
   if (stage::assign(miShownSeconds, aiSeconds)) miCountdownText.setText(std::to_string(aiSeconds) + "s");
 }
 
-void BettingClock::Start() {
+void BettingClock::StartCountdown() {
   miAnimationNode.removeAllChildren();
+  UpdateBettingCountDownTimerData();
+  miTimerNode.stopActions();
+  miTimerNode.setVisible(true);
+}
+
+void BettingClock::UpdateBettingCountDownTimerData() {
   const gameroomcowboy& tRoom = miTable.miGameRoom;
   const std::int64_t tDuration = tRoom.GetBetDuration() > 0 ? tRoom.GetBetDuration() : Local_UsualBetDuration;
   // A turn has whole seconds: with a fraction it begins that much later, and ends when the betting does.
@@ -60,12 +66,10 @@ void BettingClock::Start() {
                         cowboy::GetSurplusAndAllTime(miTurn), false, miTable.miGameDesk.GetThemeTables());
   miIsBettingRemainTimeZero = GetRemainTime() == 0;
   ShowSeconds(GetRemainTime());
-  miTimerNode.stopActions();
-  miTimerNode.setVisible(true);
 }
 
 bool BettingClock::Update() {
-  if (miIsBettingRemainTimeZero || !miTable.miGameRoom.GetIsCanBet()) return false;
+  if (miIsBettingRemainTimeZero || !IsCountdownStatus()) return false;
   ShowSeconds(GetRemainTime());
   return miShownSeconds == 0;
 }

@@ -11,7 +11,7 @@ class BettingClock {
   explicit BettingClock(const Table& aiTable);
 
   void PlayBettingStartAnimation(bool aiIsDirectUpdate);  // directly: only its last picture
-  void Start();                                           // from the room's start of the betting
+  void StartCountdown();                                  // from the room's start of the betting
   // Follows the clock. True in the one frame in which the time runs out.
   bool Update();
   bool IsRunning() const { return !miIsBettingRemainTimeZero; }
@@ -20,6 +20,8 @@ class BettingClock {
   void Clear();
 
  private:
+  void UpdateBettingCountDownTimerData();
+  bool IsCountdownStatus() const { return miTable.miGameRoom.GetIsCanBet(); }
   std::int64_t GetRemainTime() const;  // whole seconds
   void ShowSeconds(std::int64_t aiSeconds);
   void ShowSign(stage::Animation aiSign);

@@ -43,11 +43,11 @@ std::size_t Coins::BetHash::operator()(const Bet& aiBet) const {
 Coins::Coins(const Table& aiTable, BetCells& aiCells)
     : miTable(aiTable),
       miCells(aiCells),
-      miLayer(aiTable.miPagObj.get("flycoin_node")),
+      miFlyCoinBatchNode(aiTable.miPagObj.get("flycoin_node")),
       miSheet(stage::loadFrame(aiTable.Text("BETAREA_FLY_COIN_IMAGE_PATH"))) {
-  miLayer.setScenery(true);
-  miLayer.addChild(miPlain);
-  miLayer.addChild(miTinted);
+  miFlyCoinBatchNode.setScenery(true);
+  miFlyCoinBatchNode.addChild(miPlain);
+  miFlyCoinBatchNode.addChild(miTinted);
 }
 
 Coin& Coins::Add(const BetCell& aiCell, std::int64_t aiUuid, std::int64_t aiAmount) {
@@ -63,8 +63,8 @@ Coin& Coins::Add(const BetCell& aiCell, std::int64_t aiUuid, std::int64_t aiAmou
   return miCoins.emplace_back(Coin{aiCell, aiUuid, aiCell.RandomCoinPoint(), std::move(tSprite)});
 }
 
-void Coins::ThrowMine(const BetCell& aiCell, std::int64_t aiAmount, stage::Vec2 aiFrom,
-                      std::int64_t aiSeqNo) {
+void Coins::PlayMyBetFlyInAnimation(const BetCell& aiCell, std::int64_t aiAmount, stage::Vec2 aiFrom,
+                                    std::int64_t aiSeqNo) {
   Coin& tCoin = Add(aiCell, miTable.miGameRoom.GetUuid(), aiAmount);
   tCoin.miIsSuccess = false;
   miCoinSeqNoDict[aiSeqNo].push_back(std::prev(miCoins.end()));

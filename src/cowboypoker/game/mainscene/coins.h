@@ -22,10 +22,11 @@ class Coins {
  public:
   Coins(const Table& aiTable, BetCells& aiCells);
 
-  stage::Vec2 FromScreen(stage::Vec2 aiPoint) const { return miLayer.toLocal(aiPoint); }
+  stage::Vec2 FromScreen(stage::Vec2 aiPoint) const { return miFlyCoinBatchNode.toLocal(aiPoint); }
 
   // The own coin of a request flies from a point. A refusal takes it back, with all others of that request.
-  void ThrowMine(const BetCell& aiCell, std::int64_t aiAmount, stage::Vec2 aiFrom, std::int64_t aiSeqNo);
+  void PlayMyBetFlyInAnimation(const BetCell& aiCell, std::int64_t aiAmount, stage::Vec2 aiFrom,
+                               std::int64_t aiSeqNo);
   void Confirm(std::int64_t aiSeqNo);
   void TakeBack(std::int64_t aiSeqNo);
 
@@ -67,7 +68,7 @@ class Coins {
 
   const Table& miTable;
   BetCells& miCells;
-  stage::Node& miLayer;
+  stage::Node& miFlyCoinBatchNode;
   const stage::NodePtr miPlain = stage::Node::create();
   const stage::NodePtr miTinted = stage::Node::create();  // the best predictor's lie on top
   const stage::Frame miSheet;

@@ -46,9 +46,9 @@ void cowboymainscenepag::Init() {
   miCurrentBg = stage::preference(Local_BgPreference);
   if (miCurrentBg.empty()) miCurrentBg = "green";
   OnUpdateBg();
-  SetCaptions(miPagObj, miThemeTables, {{"rushbanker_text", "STR_TEXT_WANT_RUSH_BANKER"}});
+  if (!tIsLandscape) OnInitText();
   miPagObj.get("rushbankerbtn").setVisible(ENABLE_RUSH_BANKER);
-  OnClick(miPagObj, "rushbankerbtn", [this] { NextPopupPag("cowboyrushbankerpag"); });
+  OnClick(miPagObj, "rushbankerbtn", [this] { OnRushBanker(); });
   OnClick(miPagObj, "btn_trendmap", [this] { OnTrendMapClick(); });
 
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_SHOW_ROOM_CLOSED_MSG, this,
@@ -57,6 +57,21 @@ void cowboymainscenepag::Init() {
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_SHOW_FAKE_LOADING, this, &cowboymainscenepag::ShowFakeLoading);
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_WIN_JACKPOT_MSG, this,
                     &cowboymainscenepag::OnShowJackpotWinner);
+}
+
+// The banker button is drawn for a caption of four ideographs.
+void cowboymainscenepag::OnInitText() {
+  constexpr float tDrawnWidth = 160, tMostBytes = 30;
+  auto& tCaption = miPagObj.get<stage::Text>("rushbanker_text");
+  stage::Node& tButton = miPagObj.get("rushbankerbtn");
+  tCaption.setText(miThemeTables.Text("STR_TEXT_WANT_RUSH_BANKER"));
+  const float tMore = tCaption.size().width - tDrawnWidth;
+  tButton.setSize({tButton.size().width + tMore, tButton.size().height});
+  tCaption.setX(tCaption.position().x + tMore / 2);
+  const auto tBytes = static_cast<float>(tCaption.text().size());
+  if (tBytes <= tMostBytes) return;
+  tCaption.setScale(tMostBytes / tBytes);
+  tButton.setScale((tMostBytes - 1) / tBytes, 1);
 }
 
 void cowboymainscenepag::OnOpen(const EventData& aiData) {
@@ -76,13 +91,7 @@ void cowboymainscenepag::OnUpdate(float aiSeconds) {
 
   for (DelayedMarquee& tMarquee : miMarqueeDelayQueue) tMarquee.miTimer += aiSeconds;
   while (!miMarqueeDelayQueue.empty() && miMarqueeDelayQueue.front().miTimer >= Local_MarqueeDelay) {
-    const Marquee& tMessage = miMarqueeDelayQueue.front().miData;
-    if (auto* tShown =
-            dynamic_cast<cowboypaomadengpag*>(miGameDesk.GetUiMgr()->GetUiObj("cowboypaomadengpag"))) {
-      tShown->AddMessage(tMessage);
-    } else {
-      PopupPag("cowboypaomadengpag", tMessage);
-    }
+    ShowJackpotWinnerNow(miMarqueeDelayQueue.front().miData);
     miMarqueeDelayQueue.pop_front();
   }
 
@@ -137,6 +146,12 @@ void cowboymainscenepag::ShowFakeLoading(const EventData&) {
 
 void cowboymainscenepag::OnShowJackpotWinner(const EventData& aiData) {
   if (const auto* tMessage = aiData.as<Marquee>()) miMarqueeDelayQueue.push_back({*tMessage});
+}
+
+// It opens at once, so that a second message of the same frame finds it open.
+void cowboymainscenepag::ShowJackpotWinnerNow(const Marquee& aiData) {
+  auto* tShown = dynamic_cast<cowboypaomadengpag*>(miGameDesk.GetUiMgr()->GetUiObj("cowboypaomadengpag"));
+  tShown ? tShown->AddMessage(aiData) : PopupPag("cowboypaomadengpag", aiData);
 }
 
 }  // namespace cowboy

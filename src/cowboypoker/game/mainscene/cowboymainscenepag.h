@@ -23,18 +23,21 @@ class cowboymainscenepag : public cowboypag {
   void OnUpdate(float aiSeconds) override;
 
  private:
+  void OnInitText();
+  void OnRushBanker() { NextPopupPag("cowboyrushbankerpag"); }
   void OnTrendMapClick();
   void OnSwitchBg(const EventData&);
   void OnUpdateBg();
   void OnShowRoomClosedDialog(const EventData& aiData);
   void ShowFakeLoading(const EventData&);
   void OnShowJackpotWinner(const EventData& aiData);
+  void ShowJackpotWinnerNow(const Marquee& aiData);
 
   std::unique_ptr<Table> miTable;
   std::unique_ptr<Round> miRound;
   std::string miCurrentBg;
-  std::optional<float>
-      miFakeLoadingTimer;  // seconds that the loading page has covered a jump to a newer hand
+  // Seconds that the loading page has covered a jump to a newer hand.
+  std::optional<float> miFakeLoadingTimer;
   // Winners are announced late, so as not to give a result away.
   struct DelayedMarquee {
     Marquee miData;

@@ -62,26 +62,26 @@ void Duel::Reset() {
 }
 
 void Duel::PlayVSAnimation(std::function<void()> aiDeal) {
-  const auto tLight = Sprite::create();
-  miVsNode.addChild(tLight);
-  tLight->run(sequence(animate(miBladeLight), fadeTo(0.2f, 0)));
   const auto tVs = Sprite::create();
   miVsNode.addChild(tVs);
   tVs->run(After(1.5f, std::move(aiDeal)));
   tVs->run(sequence(animate(miVs), call([this] { Reset(); })));
+  const auto tLight = Sprite::create();
+  miVsNode.addChild(tLight);
+  tLight->run(sequence(animate(miBladeLight), fadeTo(0.2f, 0)));
   miCowboy.WalkIn(true);
   miCowgirl.WalkIn(false);
 }
 
 void Duel::HighlightBoyAndGirl(Winners aiWinners) {
-  if (!aiWinners.miBoy && !aiWinners.miCow) return;
-  miCowboy.Dress(aiWinners.miBoy ? Look::Normal : Look::Gray);
-  miCowgirl.Dress(aiWinners.miCow ? Look::Normal : Look::Gray);
+  if (!aiWinners.miBoyWin && !aiWinners.miGirlWin) return;
+  miCowboy.Dress(aiWinners.miBoyWin ? Look::Normal : Look::Gray);
+  miCowgirl.Dress(aiWinners.miGirlWin ? Look::Normal : Look::Gray);
 }
 
 void Duel::PlayBoyAndGirlWinAnim(Winners aiWinners) {
-  if (aiWinners.miBoy) miCowboy.Cheer();
-  if (aiWinners.miCow) miCowgirl.Cheer();
+  if (aiWinners.miBoyWin) miCowboy.Cheer();
+  if (aiWinners.miGirlWin) miCowgirl.Cheer();
 }
 
 }  // namespace cowboy

@@ -15,10 +15,10 @@ using namespace TavorinCommon_pb;
 using namespace TavorinCowBoy_pb;
 using enum LOCAL_BETAREA_HISTORY_SHOW_TYPE;
 
-constexpr float Local_Padding = 10;  // clear of the cell's rim
 constexpr float Local_DotSize = 24;
 constexpr float Local_DotStep = 28;  // at the least
 constexpr int Local_MostHands = 500;
+constexpr std::size_t Local_MostPastDots = 31;  // that an answer gives a row
 
 bool HasWon(int aiPosition, const CowBoyHandResultInfo& aiHand) {
   const auto tHole = [&](auto... aiTypes) {
@@ -57,19 +57,21 @@ const char* DotFile(bool aiHasWon) {
 
 }  // namespace
 
-History::Strip::Strip(const BetCell& aiCell) : miPosition(aiCell.Position()) {
+History::Strip::Strip(const BetCell& aiCell) : miBetPosition(aiCell.Position()) {
   if (aiCell.Config().historyshowtype == SHOW_TEXT) {
     miHistoryWinText = aiCell.Button().find<stage::Text>("handresult_text");
+    miHistoryWinText->setY(miHistoryWinText->position().y + aiCell.Config().paddingInfo.bottom);
     miHistoryWinText->setVisible(true);
     return;
   }
   stage::Node& tView = *aiCell.Button().find("handresult_scrollview");
   tView.setVisible(true);
-  const float tWidth = tView.size().width - 2 * Local_Padding;
+  const auto [tLeft, tBottom, tRight] = aiCell.Config().paddingInfo;
+  const float tWidth = tView.size().width - tLeft - tRight;
   const int tCount = static_cast<int>(tWidth / Local_DotStep);
   if (tCount <= 0) return;
   miDotDistanceX = tWidth / static_cast<float>(tCount);
-  miFirstDot = {Local_Padding + miDotDistanceX / 2, Local_Padding + Local_DotSize / 2};
+  miFirstDot = {tLeft + miDotDistanceX / 2, tBottom + Local_DotSize / 2};
   for (int i = 0; i < tCount; ++i)
     tView.addChild(miHistoryWinSpriteList.emplace_back(stage::Sprite::create()));
   DrawDots(false);
@@ -80,8 +82,9 @@ void History::Strip::Clear() {
   miHandsSinceWin = 0;
 }
 
-void History::Strip::Add(bool aiHasWon) {
+void History::Strip::Add(bool aiHasWon, bool aiGetsDot) {
   miHandsSinceWin = aiHasWon ? 0 : miHandsSinceWin + 1;
+  if (!aiGetsDot) return;
   miHands.push_back(aiHasWon);
   if (miHands.size() > miHistoryWinSpriteList.size() + 1) miHands.pop_front();
 }
@@ -143,12 +146,13 @@ void History::UpdatePailuNode() {
 void History::OnRecvNHandsHistory(const HandHistory& aiHands) {
   miHandId = 0;
   for (Strip& tStrip : miStrips) tStrip.Clear();
+  std::size_t tLeft = aiHands.miCowBoyHandResultInfo.size();
   for (const CowBoyHandResultInfo& tHand : aiHands.miCowBoyHandResultInfo) {
     miHandId = tHand.lhandid();
-    for (Strip& tStrip : miStrips) tStrip.Add(HasWon(tStrip.Position(), tHand));
+    const bool tGetsDot = tLeft-- <= Local_MostPastDots;
+    for (Strip& tStrip : miStrips) tStrip.Add(HasWon(tStrip.Position(), tHand), tGetsDot);
   }
-  if (aiHands.miCowBoyHandResultInfo.empty()) return;
-  for (Strip& tStrip : miStrips) tStrip.Draw(miTable, false);
+  if (!aiHands.miCowBoyHandResultInfo.empty()) UpdateZhuomianLudanUI(false);
 }
 
 void History::UpdateNHandResultEveryRound() {
@@ -156,10 +160,12 @@ void History::UpdateNHandResultEveryRound() {
   if (miHandId && *miHandId >= tHandId) return;
   if (!miHandId || *miHandId < tHandId - 1) return SendCSGetCowboyLastNHandResult(miTable.miGameRoom);
   miHandId = tHandId;
-  for (Strip& tStrip : miStrips) {
-    tStrip.Add(miTable.miGameRoom.GetIsWinArea(tStrip.Position()));
-    tStrip.Draw(miTable, true);
-  }
+  for (Strip& tStrip : miStrips) tStrip.Add(miTable.miGameRoom.GetIsWinArea(tStrip.Position()));
+  UpdateZhuomianLudanUI(true);
+}
+
+void History::UpdateZhuomianLudanUI(bool aiNeedDotAnim) {
+  for (Strip& tStrip : miStrips) tStrip.Draw(miTable, aiNeedDotAnim);
 }
 
 }  // namespace cowboy

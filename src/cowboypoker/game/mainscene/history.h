@@ -23,9 +23,9 @@ class History {
   class Strip {
    public:
     explicit Strip(const BetCell& aiCell);
-    int Position() const { return miPosition; }
+    int Position() const { return miBetPosition; }
     void Clear();
-    void Add(bool aiHasWon);
+    void Add(bool aiHasWon, bool aiGetsDot = true);
     void Draw(const Table& aiTable, bool aiNeedDotAnim);
 
    private:
@@ -34,7 +34,7 @@ class History {
       return miFirstDot + stage::Vec2{aiPlace * miDotDistanceX, 0};
     }
 
-    int miPosition;
+    int miBetPosition;
     std::deque<bool> miHands;  // the newest last: those that show, and the one that has just left
     int miHandsSinceWin = 0;
     std::vector<std::shared_ptr<stage::Sprite>> miHistoryWinSpriteList;
@@ -42,6 +42,7 @@ class History {
     float miDotDistanceX = 0;
     stage::Text* miHistoryWinText = nullptr;
   };
+  void UpdateZhuomianLudanUI(bool aiNeedDotAnim);  // draws the history of every cell
 
   const Table& miTable;
   std::vector<Strip> miStrips;

@@ -11,19 +11,31 @@ constexpr std::size_t Local_MostHeads = 9;
 constexpr float Local_WaveSeconds = 0.2f;
 
 std::int64_t UuidOf(const NewBets& aiBettor) { return aiBettor.miUserInfo.stuserbaseinfonet().uuid(); }
+
+// Along both edges, where the cells have no writing, and far enough apart for a head with its name and title.
+std::vector<stage::Vec2> HeadPlaces(const TableFit& aiFit) {
+  constexpr float tInset = 58, tLowest = 300, tStep = 170;
+  std::vector<stage::Vec2> tPlaces;
+  for (float tY = tLowest; tY <= std::max(tLowest, aiFit.miOtherPlayerHeadTopY); tY += tStep) {
+    tPlaces.insert(tPlaces.end(), {{tInset, tY}, {aiFit.miUsableWidth - tInset, tY}});
+  }
+  return tPlaces;
+}
 }  // namespace
 
-OtherBets::OtherBets(const Table& aiTable, BetCells& aiCells, Coins& aiCoins, const TopPlayers& aiTopPlayers)
+OtherBets::OtherBets(const Table& aiTable, const TableFit& aiFit, BetCells& aiCells, Coins& aiCoins,
+                     const TopPlayers& aiTopPlayers)
     : miTable(aiTable),
       miCells(aiCells),
       miCoins(aiCoins),
       miTopPlayers(aiTopPlayers),
-      miTimeline(aiTable.NewTimeline()) {}
+      miTimeline(aiTable.NewTimeline()),
+      miHeadPlaces(HeadPlaces(aiFit)) {}
 
 void OtherBets::AddToOtherPlayersBetAnimationList(const OthersBets& aiBatch) {
   if (miTable.miIsLandscape) {
     const stage::Vec2 tOutside = miCoins.FromScreen(miTable.StandingsPoint());
-    for (const NewBets& tBettor : aiBatch.miNewBetUserList) ThrowFromSideSeat(tBettor, tOutside);
+    for (const NewBets& tBettor : aiBatch.miNewBetUserList) PlayOtherPlayersBetAnimationEx(tBettor, tOutside);
     return;
   }
   // Two queues, so that a frame steps two actions however many wait.
@@ -31,9 +43,11 @@ void OtherBets::AddToOtherPlayersBetAnimationList(const OthersBets& aiBatch) {
   std::vector<stage::ActionPtr> tOthers;
   for (const NewBets& tBettor : aiBatch.miNewBetUserList) {
     if (tHeads.size() < Local_MostHeads) {
-      tHeads.push_back(After(tHeads.empty() ? 0 : 0.5f, [this, tBettor] { ThrowFromHead(tBettor); }));
+      tHeads.push_back(
+          After(tHeads.empty() ? 0 : 0.5f, [this, tBettor] { PlayOtherPlayersBetAnimation(tBettor); }));
     } else {
-      tOthers.push_back(After(tOthers.empty() ? 0 : 0.1f, [this, tBettor] { ThrowFromOutside(tBettor); }));
+      tOthers.push_back(
+          After(tOthers.empty() ? 0 : 0.1f, [this, tBettor] { PlayCoinsFlyinFromOutsideScreen(tBettor); }));
     }
   }
   miTimeline.run(stage::together(stage::sequence(std::move(tHeads)), stage::sequence(std::move(tOthers))));
@@ -44,12 +58,12 @@ bool OtherBets::HasKnownCell(const NewBets& aiBettor) const {
                           [&](const auto& aiBet) { return miCells.Find(aiBet.ebetposition()); })) {
     return true;
   }
-  My_Scrp_log(" file=[otherbets] fun=[HasKnownCell]; ", miTable.miIsLandscape ? "heng " : "shu ",
-              UuidOf(aiBettor), " has no effective bet area, skip...");
+  logging::Line(" file=[cowboymainscenepag] fun=[HasKnownCell]; {}: {} has no effective bet area, skip...",
+                miTable.miIsLandscape ? "heng" : "shu", UuidOf(aiBettor));
   return false;
 }
 
-int OtherBets::ThrowInWaves(const NewBets& aiBettor, Coins::Flight aiFlight, float aiWaveSeconds) {
+int OtherBets::OnThrowCoinCallback(const NewBets& aiBettor, Coins::Flight aiFlight, float aiWaveSeconds) {
   const float tLead = aiFlight.miDelay;
   int tFirstWave = 0;
   int tWaves = 0;
@@ -66,37 +80,52 @@ int OtherBets::ThrowInWaves(const NewBets& aiBettor, Coins::Flight aiFlight, flo
   return tWaves;
 }
 
-void OtherBets::ThrowFromHead(const NewBets& aiBettor) {
+// By chance, and on top of another head only when every place has one.
+stage::Vec2 OtherBets::ChooseHeadPlace() const {
+  std::vector<stage::Vec2> tFree = miHeadPlaces;
+  for (const auto& [tUuid, tHead] : miOtherPlayerHeadObjList) {
+    if (tHead.IsThere()) std::erase(tFree, tHead.RestingPoint());
+  }
+  const std::vector<stage::Vec2>& tPlaces = tFree.empty() ? miHeadPlaces : tFree;
+  return tPlaces[static_cast<std::size_t>(RandomBetween(0, static_cast<int>(tPlaces.size()) - 1))];
+}
+
+void OtherBets::PlayOtherPlayersBetAnimation(const NewBets& aiBettor) {
   if (!HasKnownCell(aiBettor)) return;
   BetHead& tHead =
       miOtherPlayerHeadObjList.try_emplace(UuidOf(aiBettor), miTable, aiBettor.miUserInfo.stuserbaseinfonet())
           .first->second;
-  const float tLead = tHead.Enter();
-  tHead.Bob(ThrowInWaves(aiBettor, {tHead.RestingPoint(), tLead}, Local_WaveSeconds), tLead);
+  const float tLead = tHead.IsThere() ? 0 : BetHead::ENTER_SECONDS;
+  if (!tHead.IsThere()) tHead.Enter(ChooseHeadPlace());
+  tHead.Bob(OnThrowCoinCallback(aiBettor, {tHead.RestingPoint(), tLead}, Local_WaveSeconds), tLead);
 }
 
-void OtherBets::ThrowFromOutside(const NewBets& aiBettor) {
-  ThrowInWaves(aiBettor, {miCoins.FromScreen(miTable.StandingsPoint()), 0, 0.3f, false}, 0);
+void OtherBets::PlayCoinsFlyinFromOutsideScreen(const NewBets& aiBettor) {
+  if (!HasKnownCell(aiBettor)) return;
+  OnThrowCoinCallback(aiBettor, {miCoins.FromScreen(miTable.StandingsPoint()), 0, 0.3f, false}, 0);
 }
 
-void OtherBets::ThrowFromSideSeat(const NewBets& aiBettor, stage::Vec2 aiOutside) {
+void OtherBets::PlayOtherPlayersBetAnimationEx(const NewBets& aiBettor, stage::Vec2 aiOutside) {
   if (!HasKnownCell(aiBettor)) return;
   playerotherpag* tSeat = miTopPlayers.FindSeat(UuidOf(aiBettor));
-  const int tWaves =
-      ThrowInWaves(aiBettor, {tSeat ? miCoins.FromScreen(tSeat->HeadPoint()) : aiOutside}, Local_WaveSeconds);
+  const int tWaves = OnThrowCoinCallback(
+      aiBettor, {tSeat ? miCoins.FromScreen(tSeat->HeadPoint()) : aiOutside}, Local_WaveSeconds);
   if (tSeat) tSeat->Shake(tWaves);
 }
 
-void OtherBets::Stop() {
+void OtherBets::ClearOthersBetAnim() {
   miTimeline.stopActions();
   for (const auto& tSeat : miTopPlayers.Seats()) tSeat->StopShaking();
+}
+
+void OtherBets::Stop() {
+  ClearOthersBetAnim();
   for (auto& [tUuid, tHead] : miOtherPlayerHeadObjList) tHead.Leave();
   miCoins.LandWaiting();
 }
 
 void OtherBets::Clear() {
-  miTimeline.stopActions();
-  for (const auto& tSeat : miTopPlayers.Seats()) tSeat->StopShaking();
+  ClearOthersBetAnim();
   miOtherPlayerHeadObjList.clear();
 }
 

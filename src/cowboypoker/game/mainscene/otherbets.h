@@ -11,7 +11,8 @@ namespace cowboy {
 
 class OtherBets {
  public:
-  OtherBets(const Table& aiTable, BetCells& aiCells, Coins& aiCoins, const TopPlayers& aiTopPlayers);
+  OtherBets(const Table& aiTable, const TableFit& aiFit, BetCells& aiCells, Coins& aiCoins,
+            const TopPlayers& aiTopPlayers);
 
   void AddToOtherPlayersBetAnimationList(const OthersBets& aiBatch);
   void Stop();  // who has not thrown yet never will; coins that wait for their turn land
@@ -19,18 +20,22 @@ class OtherBets {
   void OnUpdateHeadImg(std::int64_t aiUuid);
 
  private:
-  void ThrowFromHead(const NewBets& aiBettor);
-  void ThrowFromOutside(const NewBets& aiBettor);
-  void ThrowFromSideSeat(const NewBets& aiBettor, stage::Vec2 aiOutside);
+  // One bettor's coins: from a head at the edge, from the standings button, and in landscape.
+  void PlayOtherPlayersBetAnimation(const NewBets& aiBettor);
+  void PlayCoinsFlyinFromOutsideScreen(const NewBets& aiBettor);
+  void PlayOtherPlayersBetAnimationEx(const NewBets& aiBettor, stage::Vec2 aiOutside);
   // Each cell begins a wave after the one before it, and gets a coin a wave. Gives the number of waves.
-  int ThrowInWaves(const NewBets& aiBettor, Coins::Flight aiFlight, float aiWaveSeconds);
+  int OnThrowCoinCallback(const NewBets& aiBettor, Coins::Flight aiFlight, float aiWaveSeconds);
   bool HasKnownCell(const NewBets& aiBettor) const;
+  stage::Vec2 ChooseHeadPlace() const;
+  void ClearOthersBetAnim();
 
   const Table& miTable;
   BetCells& miCells;
   Coins& miCoins;
   const TopPlayers& miTopPlayers;
   stage::Node& miTimeline;
+  const std::vector<stage::Vec2> miHeadPlaces;
   std::unordered_map<std::int64_t, BetHead> miOtherPlayerHeadObjList;
 };
 

@@ -11,12 +11,12 @@
 namespace cowboy {
 
 OwnBetting::OwnBetting(Table& aiTable, BetCells& aiCells, Coins& aiCoins, playerselfoperatepag& aiPanel)
-    : miTable(aiTable), miCells(aiCells), miCoins(aiCoins), miPanel(aiPanel) {
+    : miTable(aiTable), miCells(aiCells), miCoins(aiCoins), miSelfOperatePagObj(aiPanel) {
   for (const BetCell& tCell : miCells)
     tCell.Button().onClick([this, &tCell](stage::Widget&) { OnBetButton(tCell); });
-  miPanel.SetActions({.miRepeat = [this] { OnDoRepeatBet(); },
-                      .miConfirm = [this] { OnDoMyBet(); },
-                      .miCancel = [this] { UpdateMyBetNum(); }});
+  miSelfOperatePagObj.SetActions({.OnDoRepeatBet = [this] { OnDoRepeatBet(); },
+                                  .OnDoMyBet = [this] { OnDoMyBet(); },
+                                  .OnCancelMyBet = [this] { UpdateMyBetNum(); }});
 }
 
 bool OwnBetting::CheckCanBet() const {
@@ -27,16 +27,16 @@ bool OwnBetting::CheckCanBet() const {
 void OwnBetting::ChangeBalance(Exact aiChange) {
   std::int64_t& tBalance = miTable.miGameRoom.miTempChipNum;
   tBalance = Amount(tBalance + aiChange);
-  miPanel.UpdateBetGearStatus(tBalance);
+  miSelfOperatePagObj.UpdateBetGearStatus(tBalance);
 }
 
 void OwnBetting::OnBetButton(const BetCell& aiCell) {
   if (!CheckCanBet()) return;
   const std::int64_t tRoom = Amount(Exact{aiCell.UpperLimit()} - miMyBetsNum[aiCell.Index()]);
   if (tRoom <= 0) return miTable.ShowWeakTip("STR_TEXT_LIMITS_REACHED");
-  const std::int64_t tAmount = std::min(miPanel.GetGearAmount(), tRoom);
+  const std::int64_t tAmount = std::min(miSelfOperatePagObj.GetBetGearCurrentSelectNode().miAmount, tRoom);
   if (tAmount > miTable.miGameRoom.miTempChipNum) return miTable.ShowWeakTip("STR_TEXT_NOT_ENOUGH_CHIP");
-  miPanel.OnBetSomething();
+  miSelfOperatePagObj.OnBetSomething();
   miTempBetInfo = {&aiCell, tAmount};
   OnDoMyBet();
 }
@@ -78,8 +78,10 @@ void OwnBetting::Send(std::span<const Bet> aiBets) {
   }
   const std::int64_t tSeqNo = SendHttpPacket(TavorinCmd_pb::Cmd_CSBetInCowBoyGameRoom, tPacket);
 
-  const stage::Vec2 tGear = miCoins.FromScreen(miPanel.GetGearPoint());
-  for (const auto& [tCell, tAmount] : aiBets) miCoins.ThrowMine(*tCell, tAmount, tGear, tSeqNo);
+  miSelfOperatePagObj.GetConfirmBetButton().setEnabled(true);
+  const stage::Node& tButton = *miSelfOperatePagObj.GetBetGearCurrentSelectNode().miButton;
+  const stage::Vec2 tGear = miCoins.FromScreen(tButton.parent()->toScreen(tButton.position()));
+  for (const auto& [tCell, tAmount] : aiBets) miCoins.PlayMyBetFlyInAnimation(*tCell, tAmount, tGear, tSeqNo);
   ChangeBalance(-Exact{tRequest.miTotal});
   miUnanswered[tSeqNo] = std::move(tRequest);
 }
@@ -89,11 +91,11 @@ void OwnBetting::OnDoMyBetResponse(const BetAnswer& aiAnswer) {
   if (aiAnswer.miErrCode == 0) {
     miCells.UpdateAllBetNum();
     UpdateMyBetNum();
-    miPanel.OnRefreshAfterBetSuccess();
+    miSelfOperatePagObj.OnRefreshAfterBetSuccess();
     miCoins.Confirm(aiAnswer.miSeqNo);
     return;
   }
-  miPanel.OnBetRefused();
+  miSelfOperatePagObj.OnBetRefused();
   if (!tRequest) return;
   for (const auto& [tCell, tAmount] : tRequest.mapped().miOnCells) {
     miMyBetsNum[tCell->Index()] = Amount(Exact{miMyBetsNum[tCell->Index()]} - tAmount);

@@ -44,7 +44,7 @@ class OwnBetting {
   Table& miTable;
   BetCells& miCells;
   Coins& miCoins;
-  playerselfoperatepag& miPanel;
+  playerselfoperatepag& miSelfOperatePagObj;
   std::array<std::int64_t, BET_AREA_NUM> miMyBetsNum{};  // answered or not
   std::array<std::vector<std::int64_t>, BET_AREA_NUM> miMyHistoryBets;
   std::map<std::int64_t, Request> miUnanswered;  // by sequence number

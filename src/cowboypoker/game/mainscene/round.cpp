@@ -27,13 +27,13 @@ Round::Round(Table& aiTable, const TableFit& aiFit)
       miDuel(aiTable),
       miClock(aiTable),
       miTopPlayers(aiTable, aiFit),
-      miOtherBets(aiTable, miCells, miCoins, miTopPlayers),
+      miOtherBets(aiTable, aiFit, miCells, miCoins, miTopPlayers),
       miSelfPagObj(aiTable, aiFit),
       miOwnBetting(aiTable, miCells, miCoins, miSelfPagObj.GetOperatePag()),
       miSettlement(aiTable, miCells),
       miHistory(aiTable, miCells),
       miPayoutTimeline(aiTable.NewTimeline()) {
-  aiTable.miPagObj.get("bottompanel").addChild(miSelfPagObj.GetRootNode()->shared_from_this());
+  CreatePlayerNode();
   OnEnterGameRoom({});
   miSelfPagObj.UpdateSelfGameState();
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_ENTER_GAME_ROOM_MSG, this, &Round::OnEnterGameRoom);
@@ -48,9 +48,14 @@ Round::Round(Table& aiTable, const TableFit& aiFit)
 
 Round::~Round() { miEventMgr.RemoveListenFromObj(this); }
 
+void Round::CreatePlayerNode() {
+  miTable.miPagObj.get("bottompanel").addChild(miSelfPagObj.GetRootNode()->shared_from_this());
+  miSelfPagObj.SetPlayerUuid(miTable.miGameRoom.GetUuid());
+}
+
 void Round::Update() {
   miCoins.NextFrame();
-  if (miClock.Update()) StopBetting();
+  if (miClock.Update()) PlayStopBettingAnimation();
 }
 
 // What is still pending goes too: the last hand's payout would sweep the next one's coins away.
@@ -78,30 +83,48 @@ void Round::UpdateOtherPlayerInfo() {
   miSelfPagObj.UpdateMySelfShensuanziOrDafuhao();
 }
 
-void Round::UpdateRoomTexts() {
-  SetText(miTable.miPagObj, "roomname_text", miTable.miGameRoom.GetGameRoomName());
-  SetText(miTable.miPagObj, "debug_text",
-          fmt::format("HandId:{}, BankChip:{}", miTable.Room().ihandid(),
-                      miTable.Room().stcowboybankinfo().lcurrentbankchips()));
-}
-
 void Round::OnEnterGameRoom(const EventData&) {
   ClearAllAnimationsForNewRound();
   miCards.DirectUpdateAllCards();
   UpdateOtherPlayerInfo();  // before the coins, of which the best predictor's are tinted
-  const int tState = miTable.Room().egamestate();
-  if (tState == GAME_STATE_BETTING || tState == GAME_STATE_RESULT) {
-    miCoins.LayAll();
-    miCells.UpdateAllBetNum();
-    miOwnBetting.UpdateMyBetNum(true);
-  }
-  if (tState == GAME_STATE_PREFLOP) miClock.PlayBettingStartAnimation(true);
-  if (tState == GAME_STATE_BETTING) OpenBetting();
-  if (tState == GAME_STATE_RESULT) PlayWinBetAreaAnimation(true);
+  DirectUpdateBetArea();
+  DirectUpdateCountDown();
+  DirectUpdatePokerType();
   miHistory.UpdatePailuNode();
   CheckDealerBoom();
-  UpdateRoomTexts();
+  DirectUpdateExtraInfo();
+  DirectUpdateDebugInfo();
   miOwnBetting.StartTiming(false);
+}
+
+void Round::DirectUpdateBetArea() {
+  const int tState = miTable.Room().egamestate();
+  if (tState != GAME_STATE_BETTING && tState != GAME_STATE_RESULT) return;
+  miCoins.LayAll();
+  miCells.UpdateAllBetNum();
+  miOwnBetting.UpdateMyBetNum(true);
+  if (tState == GAME_STATE_RESULT) PlayWinBetAreaAnimation(true);
+}
+
+void Round::DirectUpdateCountDown() {
+  const int tState = miTable.Room().egamestate();
+  if (tState == GAME_STATE_PREFLOP) miClock.PlayBettingStartAnimation(true);
+  if (tState == GAME_STATE_BETTING) PlayBettingCountDownTimerAnimation();
+}
+
+void Round::DirectUpdatePokerType() {
+  if (miTable.Room().egamestate() == GAME_STATE_RESULT)
+    miDuel.HighlightBoyAndGirl(miCards.ShowMaxPokerType());
+}
+
+void Round::DirectUpdateExtraInfo() {
+  SetText(miTable.miPagObj, "roomname_text", miTable.miGameRoom.GetGameRoomName());
+}
+
+void Round::DirectUpdateDebugInfo() {
+  SetText(miTable.miPagObj, "debug_text",
+          fmt::format("HandId:{}, BankChip:{}", miTable.Room().ihandid(),
+                      miTable.Room().stcowboybankinfo().lcurrentbankchips()));
 }
 
 void Round::OnRoundStartDealCards(const DealCards& aiCards) {
@@ -110,7 +133,7 @@ void Round::OnRoundStartDealCards(const DealCards& aiCards) {
   miDuel.PlayVSAnimation([this, tFirst] { miCards.PlayDealCardsAnimation(tFirst); });
   miClock.PlayBettingStartAnimation(false);
   UpdateOtherPlayerInfo();
-  UpdateRoomTexts();
+  DirectUpdateDebugInfo();
   miEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});
 }
 
@@ -119,12 +142,12 @@ void Round::OnBettingStart(const EventData&) {
   ClearTable();
   miOwnBetting.ClearCells();
   miCards.DirectUpdateAllCards();
-  OpenBetting();
+  PlayBettingCountDownTimerAnimation();
   miSelfPagObj.GetOperatePag().ResetOperateButtons();
 }
 
-void Round::OpenBetting() {
-  miClock.Start();
+void Round::PlayBettingCountDownTimerAnimation() {
+  miClock.StartCountdown();
   miTable.miCanDoBet = true;
 }
 
@@ -134,7 +157,7 @@ void Round::OnOtherPlayersBet(const OthersBets& aiBatch) {
   miOwnBetting.UpdateMyBetNum();
 }
 
-void Round::StopBetting() {
+void Round::PlayStopBettingAnimation() {
   miTable.miCanDoBet = false;
   miClock.Stop();
   miSelfPagObj.GetOperatePag().DisableAllButtons();
@@ -143,30 +166,36 @@ void Round::StopBetting() {
 
 void Round::OnGameResult(const GameResult& aiResult) {
   if (miClock.IsRunning()) miClock.Stop();
-  miClock.HideCountdown();
-  miTable.miCanDoBet = false;
-  miSelfPagObj.GetOperatePag().DisableAllButtons();
-  miOtherBets.Stop();
-  miPayoutTimeline.stopActions();
-
   miResult = aiResult;
   if (aiResult.miMyWinChips > 0) {
     ++miContinousWinCount;
   } else if (aiResult.miMyWinChips < 0 || miTable.miGameRoom.HaveIBetInThisHand()) {
     miContinousWinCount = 0;
   }
+  PlayGameResultAnimation();
+}
+
+void Round::PlayGameResultAnimation() {
+  miTable.miCanDoBet = false;
   // It is never reported as ended, so that the result stays for all of its time.
-  miTable.miGameDesk.GetRoomStateMgr()->AddAnimationNum(aiResult.miAnimateData);
+  miTable.miGameDesk.GetRoomStateMgr()->AddAnimationNum(miResult->miAnimateData);
+  miClock.HideCountdown();
+  // Also where the countdown had run out before it was shown, and so never stopped the betting.
+  miSelfPagObj.GetOperatePag().DisableAllButtons();
+  miOtherBets.Stop();
+  miPayoutTimeline.stopActions();
   miCoins.FillAllMissedCoins();
   miCells.UpdateAllBetNum();
   miOwnBetting.UpdateMyBetNum();
-  miCards.PlayFlipCardsAnimation([this] { PlayWinBetAreaAnimation(false); });
+  miCards.PlayFlipCardsAnimation([this] {
+    const Winners tWinners = miCards.ShowMaxPokerType();
+    miDuel.HighlightBoyAndGirl(tWinners);
+    miDuel.PlayBoyAndGirlWinAnim(tWinners);
+    PlayWinBetAreaAnimation(false);
+  });
 }
 
 void Round::PlayWinBetAreaAnimation(bool aiIsDirectUpdate) {
-  const Winners tWinners = miCards.ShowMaxPokerType();
-  miDuel.HighlightBoyAndGirl(tWinners);
-  if (!aiIsDirectUpdate) miDuel.PlayBoyAndGirlWinAnim(tWinners);
   miSettlement.MarkWinners(aiIsDirectUpdate);
   miPayoutTimeline.run(stage::sequence(After(Local_PayoutSeconds, [this] { PlayWinFlyCoinAnimation(); }),
                                        After(Local_PayoutSeconds, [this] { EndPayout(); })));
@@ -178,7 +207,8 @@ void Round::PlayWinFlyCoinAnimation() {
   for (BetCell& tCell : miCells) tCell.HideMyAmount();
   const stage::Vec2 tOutside = miTable.StandingsPoint();
   miCoins.PayOut(Local_PayoutSeconds, [&](std::int64_t aiUuid) {
-    if (aiUuid == miTable.miGameRoom.GetUuid()) return miCoins.FromScreen(miSelfPagObj.HeadPoint());
+    if (aiUuid == miTable.miGameRoom.GetUuid())
+      return miCoins.FromScreen(miSelfPagObj.GetHeadNode().toScreen({}));
     const playerotherpag* tSeat = miTopPlayers.FindSeat(aiUuid);
     return miCoins.FromScreen(tSeat ? tSeat->GetRootNode()->toScreen({}) : tOutside);
   });

@@ -31,12 +31,21 @@ class Round {
   void OnRecvNHandsHistory(const HandHistory& aiHands) { miHistory.OnRecvNHandsHistory(aiHands); }
   void OnUpdateHeadImg(const ChangedUser& aiUser) { miOtherBets.OnUpdateHeadImg(aiUser.miUuid); }
 
+  void CreatePlayerNode();
   void ClearTable();
   void ClearAllAnimationsForNewRound();
   void UpdateOtherPlayerInfo();
-  void UpdateRoomTexts();
-  void OpenBetting();
-  void StopBetting();
+
+  // The pieces of a redraw, each by the room's state.
+  void DirectUpdateBetArea();
+  void DirectUpdateCountDown();
+  void DirectUpdatePokerType();
+  void DirectUpdateExtraInfo();
+  void DirectUpdateDebugInfo();
+
+  void PlayBettingCountDownTimerAnimation();
+  void PlayStopBettingAnimation();
+  void PlayGameResultAnimation();
   void PlayWinBetAreaAnimation(bool aiIsDirectUpdate);
   void PlayWinFlyCoinAnimation();
   void EndPayout();

@@ -76,10 +76,10 @@ void Settlement::MarkWinners(bool aiIsDirectUpdate) {
 
   const bool tIsDoubleAce = tRoom.GetIsWinArea(Local_DoubleAce);
   const bool tIsBigWin = tRoom.GetIsWinArea(Local_BigWin);
-  if (tIsDoubleAce && !aiIsDirectUpdate) PlayFullScreen(miAnimDoubleAce, 3, "COWBOY_AUDIO_DOUBLEACE");
+  if (tIsDoubleAce && !aiIsDirectUpdate) PlayAnimDoubleAce();
   if (tIsBigWin && !aiIsDirectUpdate) {
     miAnimBigWin248.setY(tIsDoubleAce ? 0.2f * Stage::current().visibleSize().height : 0);
-    PlayFullScreen(miAnimBigWin248, 3, "COWBOY_AUDIO_BIGWIN248");
+    PlayAnimBigWin248();
   }
   miTable.PlaySound(tIsDoubleAce || tIsBigWin ? "COWBOY_AUDIO_BINGO" : "COWBOY_AUDIO_WIN");
 }
@@ -127,6 +127,8 @@ void Settlement::PlayFullScreen(Skeleton& aiAnimation, float aiSeconds, std::str
   miTable.PlaySound(aiSound);
 }
 
+void Settlement::PlayAnimDoubleAce() { PlayFullScreen(miAnimDoubleAce, 3, "COWBOY_AUDIO_DOUBLEACE"); }
+void Settlement::PlayAnimBigWin248() { PlayFullScreen(miAnimBigWin248, 3, "COWBOY_AUDIO_BIGWIN248"); }
 void Settlement::PlayAnimMyBigWin() { PlayFullScreen(miAnimMyBigWin, 1.3f, "COWBOY_AUDIO_MYBIGWIN"); }
 
 void Settlement::CheckDealerBoom(std::function<void()> aiCallback) {

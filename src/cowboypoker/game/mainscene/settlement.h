@@ -20,6 +20,8 @@ class Settlement {
  private:
   void LightUp(const BetCell& aiCell, bool aiIsSpecial);
   void ShowTip(const BetCell& aiCell, std::int64_t aiStake, bool aiHasWon);
+  void PlayAnimDoubleAce();
+  void PlayAnimBigWin248();
   void PlayFullScreen(stage::Skeleton& aiAnimation, float aiSeconds, std::string_view aiSound) const;
 
   const Table& miTable;

@@ -13,16 +13,32 @@ namespace {
 constexpr float LOCAL_FLIP_CARD_TIME = 0.12f;  // half a turn, and from one card's turn to the next
 constexpr std::size_t Local_BoardCards = 5;
 
+// HENG is landscape, SHU upright.
+constexpr float LOCAL_CARD_SCALE_HENG = 0.9f, LOCAL_CARD_SCALE_SHU = 0.76f;
+constexpr float LOCAL_PUBLIC_CARD_PADDING_HENG = 135, LOCAL_PUBLIC_CARD_PADDING_SHU = 106;
+constexpr float LOCAL_SELF_CARD_PADDING_HENG = 25, LOCAL_SELF_CARD_PADDING_SHU = 35;
+constexpr float LOCAL_SELF_CARD_ROTATION_HENG = 10, LOCAL_SELF_CARD_ROTATION_SHU = 15;
+
 std::vector<CardSlot> HoleSlots(bool aiIsLandscape) {
-  if (aiIsLandscape) return {{{-25, 0}, -10}, {{25, 0}, 10}};
-  return {{{-35, -5}, -15}, {{35, 0}, 0}};
+  if (aiIsLandscape) {
+    return {{{-LOCAL_SELF_CARD_PADDING_HENG, 0}, -LOCAL_SELF_CARD_ROTATION_HENG},
+            {{LOCAL_SELF_CARD_PADDING_HENG, 0}, LOCAL_SELF_CARD_ROTATION_HENG}};
+  }
+  return {{{-LOCAL_SELF_CARD_PADDING_SHU, -5}, -LOCAL_SELF_CARD_ROTATION_SHU},
+          {{LOCAL_SELF_CARD_PADDING_SHU, 0}, 0}};
 }
 
 std::vector<CardSlot> BoardSlots(bool aiIsLandscape) {
-  const float tPadding = aiIsLandscape ? 135 : 106;
+  const float tPadding = aiIsLandscape ? LOCAL_PUBLIC_CARD_PADDING_HENG : LOCAL_PUBLIC_CARD_PADDING_SHU;
   std::vector<CardSlot> tSlots;
   for (const float tPlace : {-2.0f, -1.0f, 0.0f, 1.0f, 2.0f}) tSlots.push_back({{tPlace * tPadding, 0}});
   return tSlots;
+}
+
+CardWidget CreateSingleCard(const Table& aiTable) {
+  const stage::Layout tCard = aiTable.LoadLayout("CARDNODE");
+  tCard.root->setScale(aiTable.miIsLandscape ? LOCAL_CARD_SCALE_HENG : LOCAL_CARD_SCALE_SHU);
+  return {tCard, aiTable.Text("COWBOY_AUDIO_CARDFLIP")};
 }
 
 Winners WinnersOf(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRoom) {
@@ -41,11 +57,9 @@ Winners WinnersOf(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRoom) {
 TableCards::Row::Row(const Table& aiTable, std::string_view aiHolder, std::vector<CardSlot> aiSlots)
     : miHolder(aiTable.miPagObj.get(aiHolder)), miSlots(std::move(aiSlots)) {
   for (const CardSlot& tSlot : miSlots) {
-    const stage::Layout tCard = aiTable.LoadLayout("CARDNODE");
-    tCard.root->setScale(aiTable.miIsLandscape ? 0.9f : 0.76f);
-    tCard.root->setPosition(tSlot.miPosition);
-    miHolder.addChild(tCard.root);
-    miCards.emplace_back(tCard, aiTable.Text("COWBOY_AUDIO_CARDFLIP"));
+    stage::Node& tCard = miCards.emplace_back(CreateSingleCard(aiTable)).Root();
+    tCard.setPosition(tSlot.miPosition);
+    miHolder.addChild(tCard.shared_from_this());
   }
 }
 
@@ -66,9 +80,9 @@ void TableCards::Row::Flip(const Values& aiValues, float aiDelay) {
 
 TableCards::TableCards(const Table& aiTable)
     : miTable(aiTable),
-      miBoy(aiTable, "boycard_node", HoleSlots(aiTable.miIsLandscape)),
-      miPublic(aiTable, "publiccard_node", BoardSlots(aiTable.miIsLandscape)),
-      miCow(aiTable, "cowcard_node", HoleSlots(aiTable.miIsLandscape)),
+      miBoyCardNodeList(aiTable, "boycard_node", HoleSlots(aiTable.miIsLandscape)),
+      miPublicCardNodeList(aiTable, "publiccard_node", BoardSlots(aiTable.miIsLandscape)),
+      miCowCardNodeList(aiTable, "cowcard_node", HoleSlots(aiTable.miIsLandscape)),
       miBoyCardType(aiTable.miPagObj.get<stage::Sprite>("boycardtype_sprite")),
       miCowCardType(aiTable.miPagObj.get<stage::Sprite>("cowcardtype_sprite")) {
   for (int tType = CT_SINGLE; tType <= CT_KING_TONG_HUA_SHUN; ++tType) {
@@ -78,7 +92,7 @@ TableCards::TableCards(const Table& aiTable)
 }
 
 void TableCards::resetAllCardsToBack() {
-  for (Row* tRow : {&miBoy, &miPublic, &miCow}) {
+  for (Row* tRow : {&miBoyCardNodeList, &miPublicCardNodeList, &miCowCardNodeList}) {
     tRow->miHolder.setVisible(false);
     for (CardWidget& tCard : tRow->miCards) tCard.ResetToBack();
   }
@@ -87,9 +101,9 @@ void TableCards::resetAllCardsToBack() {
 }
 
 void TableCards::DirectUpdateAllCards() {
-  miPublic.Lay(miTable.miGameRoom.GetPublicCardsValue());
-  miBoy.Lay(miTable.miGameRoom.GetBoyCardsValue());
-  miCow.Lay(miTable.miGameRoom.GetCowCardsValue());
+  miPublicCardNodeList.Lay(miTable.miGameRoom.GetPublicCardsValue());
+  miBoyCardNodeList.Lay(miTable.miGameRoom.GetBoyCardsValue());
+  miCowCardNodeList.Lay(miTable.miGameRoom.GetCowCardsValue());
 }
 
 void TableCards::PlayDealCardsAnimation(int aiFirstBoardCard) {
@@ -101,19 +115,20 @@ void TableCards::PlayDealCardsAnimation(int aiFirstBoardCard) {
     aiRow.miHolder.setVisible(true);
     PlayCardsFlyInAnimation(aiRow.miCards, aiRow.miSlots, tStart, 0.3f, 0.3f, std::move(aiCallback));
   };
-  tDeal(miPublic, [this, aiFirstBoardCard] {
-    miPublic.miCards.front().PlaySingleCardFlipAnimation(0.1f, LOCAL_FLIP_CARD_TIME, aiFirstBoardCard);
+  tDeal(miPublicCardNodeList, [this, aiFirstBoardCard] {
+    miPublicCardNodeList.miCards.front().PlaySingleCardFlipAnimation(0.1f, LOCAL_FLIP_CARD_TIME,
+                                                                     aiFirstBoardCard);
   });
-  tDeal(miBoy, {});
-  tDeal(miCow, {});
+  tDeal(miBoyCardNodeList, {});
+  tDeal(miCowCardNodeList, {});
 }
 
 void TableCards::PlayFlipCardsAnimation(std::function<void()> aiCallback) {
-  miBoy.Flip(miTable.miGameRoom.GetBoyCardsValue(), 0);
-  miCow.Flip(miTable.miGameRoom.GetCowCardsValue(), LOCAL_FLIP_CARD_TIME);
+  miBoyCardNodeList.Flip(miTable.miGameRoom.GetBoyCardsValue(), 0);
+  miCowCardNodeList.Flip(miTable.miGameRoom.GetCowCardsValue(), LOCAL_FLIP_CARD_TIME);
   const Values tBoard = miTable.miGameRoom.GetPublicCardsValue();
   for (std::size_t i = 0; i < tBoard.size(); ++i) {
-    CardWidget& tCard = miPublic.miCards[i];
+    CardWidget& tCard = miPublicCardNodeList.miCards[i];
     const bool tIsLast = i + 1 == tBoard.size();
     if (i == 0 && tCard.IsFaceUp() && !tIsLast) {
       tCard.UpdatePokerCardSprite(tBoard[i]);
@@ -126,11 +141,11 @@ void TableCards::PlayFlipCardsAnimation(std::function<void()> aiCallback) {
 
 Winners TableCards::ShowMaxPokerType() {
   const Winners tWinners = WinnersOf(miTable.Room());
-  for (Row* tRow : {&miBoy, &miPublic, &miCow}) {
-    for (CardWidget& tCard : tRow->miCards) tCard.SetDimmed(tWinners.miBoy || tWinners.miCow);
+  for (Row* tRow : {&miBoyCardNodeList, &miPublicCardNodeList, &miCowCardNodeList}) {
+    for (CardWidget& tCard : tRow->miCards) tCard.SetDimmed(tWinners.miBoyWin || tWinners.miGirlWin);
   }
-  ShowHand(miBoy, miTable.miGameRoom.GetBoyCardsValue(), miBoyCardType, tWinners.miBoy);
-  ShowHand(miCow, miTable.miGameRoom.GetCowCardsValue(), miCowCardType, tWinners.miCow);
+  ShowHand(miBoyCardNodeList, miTable.miGameRoom.GetBoyCardsValue(), miBoyCardType, tWinners.miBoyWin);
+  ShowHand(miCowCardNodeList, miTable.miGameRoom.GetCowCardsValue(), miCowCardType, tWinners.miGirlWin);
   return tWinners;
 }
 
@@ -142,10 +157,15 @@ void TableCards::ShowHand(Row& aiHole, const Values& aiValues, stage::Sprite& ai
   aiName.setVisible(tHand.has_value());
   if (!tHand) return;
   aiName.setFile(FormatText(miTable.Text("POKER_CT_IMG", tHand->miCardType), aiHasWon ? "" : "_gray"));
-  if (!aiHasWon) return;
-  for (const cards::PokeInfo& tCard : tHand->miPokeInfoList) {
+  if (aiHasWon) HighlightCards(tHand->miPokeInfoList, aiHole);
+}
+
+// It dims nothing, so in a draw both sides' five are bright.
+void TableCards::HighlightCards(const std::vector<cards::PokeInfo>& aiWinCardData, Row& aiHole) {
+  for (const cards::PokeInfo& tCard : aiWinCardData) {
     const auto tPlace = static_cast<std::size_t>(tCard.miPokePos - 1);
-    (tPlace < Local_BoardCards ? miPublic.miCards[tPlace] : aiHole.miCards[tPlace - Local_BoardCards])
+    (tPlace < Local_BoardCards ? miPublicCardNodeList.miCards[tPlace]
+                               : aiHole.miCards[tPlace - Local_BoardCards])
         .SetDimmed(false);
   }
 }

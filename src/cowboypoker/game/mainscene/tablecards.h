@@ -7,12 +7,16 @@
 #include "cowboypoker/game/mainscene/table.h"
 #include "stage/sprite.h"
 
+namespace cards {
+struct PokeInfo;
+}
+
 namespace cowboy {
 
 // In a draw both have won.
 struct Winners {
-  bool miBoy = false;
-  bool miCow = false;
+  bool miBoyWin = false;
+  bool miGirlWin = false;
 };
 
 class TableCards {
@@ -39,11 +43,12 @@ class TableCards {
     std::vector<CardWidget> miCards;
   };
   void ShowHand(Row& aiHole, const Values& aiValues, stage::Sprite& aiName, bool aiHasWon);
+  void HighlightCards(const std::vector<cards::PokeInfo>& aiWinCardData, Row& aiHole);
 
   const Table& miTable;
-  Row miBoy;
-  Row miPublic;
-  Row miCow;
+  Row miBoyCardNodeList;
+  Row miPublicCardNodeList;
+  Row miCowCardNodeList;
   stage::Sprite& miBoyCardType;
   stage::Sprite& miCowCardType;
 };

@@ -1,62 +1,75 @@
-// The cells stand in rows, each from left to right.
+// The tie's cell hangs from the lower panel's top edge, and each of the others leans on one placed before it.
 #include "cowboypoker/game/mainscene/tablefit.h"
 
 namespace cowboy {
 namespace {
 
-// The cells from a first to a last one, counted from 1, hang side by side from an upper left corner. Gives
-// their lower edge.
-template <class SizeOf>
-float Row(TableFit& aiFit, std::size_t aiFirst, std::size_t aiLast, stage::Vec2 aiCorner, SizeOf aiSizeOf) {
-  for (std::size_t i = aiFirst - 1; i < aiLast; ++i) {
-    const stage::Size tSize = aiSizeOf(LOCAL_BetAreaConfig[i]);
-    aiFit.miCells[i] = {{aiCorner.x, aiCorner.y - tSize.height}, tSize};
-    aiCorner.x += tSize.width;
-  }
-  return aiFit.miCells[aiFirst - 1].origin.y;
+using enum LOCAL_NODE_ALIGNMENT;
+
+// Upright the winning hand's block lies below that of the hole cards; in landscape, to its right.
+void Stack(TableFit& aiFit, bool aiIsLandscape, stage::Size aiGap) {
+  const auto tCell = [&](std::size_t aiNumber) -> stage::Rect& { return aiFit.miCells[aiNumber - 1]; };
+  const auto tRow = [&](std::size_t aiFirst, std::size_t aiLast) {
+    for (std::size_t i = aiFirst; i < aiLast; ++i) AlignNodePosition(tCell(i), tCell(i + 1), RIGHT);
+  };
+  tCell(2).origin = {-tCell(2).size.width / 2, -tCell(2).size.height};
+  AlignNodePosition(tCell(2), tCell(1), LEFT);
+  tRow(2, 3);
+  AlignNodePosition(tCell(1), tCell(4), LEFT_BELOW, 0, aiGap.height);
+  tRow(4, 5);
+  AlignNodePosition(tCell(4), tCell(6), LEFT_BELOW);
+  tRow(6, 7);
+  aiIsLandscape ? AlignNodePosition(tCell(5), tCell(8), RIGHT, aiGap.width)
+                : AlignNodePosition(tCell(6), tCell(8), LEFT_BELOW, 0, aiGap.height);
+  tRow(8, 10);
+  AlignNodePosition(tCell(8), tCell(11), LEFT_BELOW);
+  tRow(11, 13);
 }
 
 }  // namespace
+
+void AlignNodePosition(const stage::Rect& aiPrev, stage::Rect& aiCur, LOCAL_NODE_ALIGNMENT aiAlignment,
+                       float aiPaddingX, float aiPaddingY) {
+  const stage::Size tPrev = aiPrev.size, tCur = aiCur.size;
+  stage::Vec2 tWay{(tPrev.width - tCur.width) / 2, (tPrev.height - tCur.height) / 2};
+  switch (aiAlignment) {
+    case LEFT: tWay.x = -tCur.width - aiPaddingX; break;
+    case RIGHT: tWay.x = tPrev.width + aiPaddingX; break;
+    case BELOW: tWay.y = -tCur.height - aiPaddingY; break;
+    case ABOVE: tWay.y = tPrev.height + aiPaddingY; break;
+    case LEFT_BELOW: tWay = {-aiPaddingX, -tCur.height - aiPaddingY}; break;
+  }
+  aiCur.origin = aiPrev.origin + tWay;
+}
 
 TableFit AdaptResolutionEx(stage::Size aiLowerPanel) {
   TableFit tFit{.miUsableWidth = aiLowerPanel.width,
                 .miBottomPanelLeftX = 0.06f * aiLowerPanel.width,
                 .miBottomPanelRightX = 0.94f * aiLowerPanel.width,
-                .miSelfPagMiddleY = 0.09f * aiLowerPanel.height};
+                .miSelfPagMiddleY = 0.09f * aiLowerPanel.height,
+                .miOtherPlayerHeadTopY = aiLowerPanel.height};
   const stage::Size tArea{0.95f * aiLowerPanel.width, 0.82f * aiLowerPanel.height};
-  const auto tSize = [&](const BetAreaConfig& aiCell) {
-    return stage::Size{tArea.width * aiCell.widthPercent, (tArea.height - 40) / 5};
-  };
-  const float tLeft = -tArea.width / 2;
-  const float tGap = 0.028f * tArea.height;
-  float tTop = Row(tFit, 1, 3, {tLeft, 0}, tSize) - tGap;
-  tTop = Row(tFit, 4, 5, {tLeft, tTop}, tSize);
-  tTop = Row(tFit, 6, 7, {tLeft, tTop}, tSize) - tGap;
-  tTop = Row(tFit, 8, 10, {tLeft, tTop}, tSize);
-  Row(tFit, 11, 13, {tLeft, tTop}, tSize);
+  for (std::size_t i = 0; i < BET_AREA_NUM; ++i) {
+    tFit.miCells[i].size = {tArea.width * LOCAL_BetAreaConfig[i].widthPercent, (tArea.height - 40) / 5};
+  }
+  Stack(tFit, false, {0, 0.028f * tArea.height});
   return tFit;
 }
 
 TableFit AdaptResolutionExForLandscape(stage::Size aiLowerPanel, float aiUsableWidth) {
   constexpr stage::Size tGap{8, 12};  // between the two blocks, and above them
+  constexpr std::size_t tTopRow = 3;
   const stage::Size tArea{0.825f * aiUsableWidth, 0.78f * aiLowerPanel.height};
   TableFit tFit{.miUsableWidth = aiUsableWidth,
                 .miBottomPanelLeftX = (aiLowerPanel.width - tArea.width) / 2,
                 .miBottomPanelRightX = (aiLowerPanel.width + tArea.width) / 2,
                 .miSelfPagMiddleY = 0.088f * aiLowerPanel.height};
-  const auto tSizeIn = [&](float aiWidth) {
-    return [=](const BetAreaConfig& aiCell) {
-      return stage::Size{aiWidth * aiCell.widthPercent_land,
-                         (tArea.height - tGap.height) * aiCell.heightPercent_land};
-    };
-  };
-  const float tLeft = -tArea.width / 2;
-  const float tTop = Row(tFit, 1, 3, {tLeft, 0}, tSizeIn(tArea.width)) - tGap.height;
-  const auto tSize = tSizeIn(tArea.width - tGap.width);
-  const float tMiddle = Row(tFit, 4, 5, {tLeft, tTop}, tSize);
-  Row(tFit, 6, 7, {tLeft, tMiddle}, tSize);
-  Row(tFit, 8, 10, {tGap.width / 2, tTop}, tSize);
-  Row(tFit, 11, 13, {tGap.width / 2, tMiddle}, tSize);
+  for (std::size_t i = 0; i < BET_AREA_NUM; ++i) {
+    const BetAreaConfig& tCell = LOCAL_BetAreaConfig[i];
+    tFit.miCells[i].size = {(tArea.width - (i < tTopRow ? 0 : tGap.width)) * tCell.widthPercent_land,
+                            (tArea.height - tGap.height) * tCell.heightPercent_land};
+  }
+  Stack(tFit, true, tGap);
   return tFit;
 }
 

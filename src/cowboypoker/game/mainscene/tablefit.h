@@ -9,13 +9,19 @@
 namespace cowboy {
 
 struct TableFit {
-  std::array<stage::Rect, BET_AREA_NUM> miCells;  // from the middle of the lower panel's top edge
-  float miUsableWidth = 0;                        // clear of a notch
+  std::array<stage::Rect, BET_AREA_NUM> miCells{};  // from the middle of the lower panel's top edge
+  float miUsableWidth = 0;                          // clear of a notch
   // The own seat's band, in the lower panel.
   float miBottomPanelLeftX = 0;
   float miBottomPanelRightX = 0;
   float miSelfPagMiddleY = 0;
+  float miOtherPlayerHeadTopY = 0;  // upright: the cells' upper edge, beyond which no bettor's head comes
 };
+
+enum class LOCAL_NODE_ALIGNMENT { LEFT, RIGHT, BELOW, ABOVE, LEFT_BELOW };
+// Puts a cell beside another, middle to middle; LEFT_BELOW: left edge to left edge.
+void AlignNodePosition(const stage::Rect& aiPrev, stage::Rect& aiCur, LOCAL_NODE_ALIGNMENT aiAlignment,
+                       float aiPaddingX = 0, float aiPaddingY = 0);
 
 TableFit AdaptResolutionEx(stage::Size aiLowerPanel);
 TableFit AdaptResolutionExForLandscape(stage::Size aiLowerPanel, float aiUsableWidth);

@@ -38,7 +38,11 @@ TopChoice ChooseTopPlayers(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRoom) {
 }
 
 TopPlayers::TopPlayers(const Table& aiTable, const TableFit& aiFit) : miTable(aiTable) {
-  if (!aiTable.miIsLandscape) return;
+  if (aiTable.miIsLandscape) InitOtherPlayerInfo(aiFit);
+}
+
+void TopPlayers::InitOtherPlayerInfo(const TableFit& aiFit) {
+  stage::Node& tContainer = miTable.miPagObj.get("otherplayers_container");
   // The columns are as high as the cells. Where that is too tight they begin half a seat higher.
   const float tSpace = -aiFit.miCells.back().origin.y;
   const bool tIsTight = (tSpace - 4 * Local_SeatHeight) / 3 < 20;
@@ -48,10 +52,10 @@ TopPlayers::TopPlayers(const Table& aiTable, const TableFit& aiFit) : miTable(ai
   for (const float tX : {tLeftX, -tLeftX}) {
     for (std::size_t i = 0; i < LOCAL_OTHER_PLAYER_SHOW_NUM; ++i) {
       stage::Node& tRoot =
-          *miSeats.emplace_back(std::make_unique<playerotherpag>(aiTable.miGameDesk))->GetRootNode();
+          *miSeats.emplace_back(std::make_unique<playerotherpag>(miTable.miGameDesk))->GetRootNode();
       tRoot.setName(fmt::format("sideseat{}", miSeats.size()));
       tRoot.setPosition({tX, tFirstY - static_cast<float>(i) * tStep});
-      aiTable.miPagObj.get("betarea_node").addChild(tRoot.shared_from_this(), 2);
+      tContainer.addChild(tRoot.shared_from_this());
     }
   }
 }
@@ -64,9 +68,9 @@ void TopPlayers::UpdateOtherPlayerInfo() {
     const bool tIsLeft = i < LOCAL_OTHER_PLAYER_SHOW_NUM;
     const TopChoice::Users& tColumn = tIsLeft ? tRich : tWinRate;
     const std::size_t tRow = i % LOCAL_OTHER_PLAYER_SHOW_NUM;
-    miSeats[i]->UpdateInfo(tRow < tColumn.size() ? tColumn[tRow] : nullptr, tRow > 0  ? Title::None
-                                                                            : tIsLeft ? Title::Dafuhao
-                                                                                      : Title::Shensuanzi);
+    const Title tFirstTitle = tIsLeft ? Title::Dafuhao : Title::Shensuanzi;
+    miSeats[i]->UpdateInfo(tRow < tColumn.size() ? tColumn[tRow] : nullptr,
+                           tRow == 0 ? tFirstTitle : Title::None);
   }
 }
 

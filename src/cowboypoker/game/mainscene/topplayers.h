@@ -30,6 +30,8 @@ class TopPlayers {
   const std::vector<std::unique_ptr<playerotherpag>>& Seats() const { return miSeats; }
 
  private:
+  void InitOtherPlayerInfo(const TableFit& aiFit);
+
   const Table& miTable;
   std::vector<std::unique_ptr<playerotherpag>> miSeats;
 };

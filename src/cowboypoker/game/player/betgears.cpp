@@ -1,22 +1,33 @@
-// An ordinary room has a sixth gear in landscape.
+// An ordinary room has a sixth gear in landscape; a platform's room has the same five either way.
 #include "cowboypoker/game/player/betgears.h"
 
 namespace cowboy {
+namespace {
+
+struct GearRow {
+  std::int64_t miLimit;  // in chips
+  std::vector<int> miValues;
+};
+using GearTable = GearRow[3];
+
+const GearTable LOCAL_BETGEAR_VALUES_MAP_PORTRAIT = {
+    {1, {1, 10, 100, 1000, 5000}}, {50, {50, 200, 1000, 5000, 10000}}, {100, {100, 500, 2000, 5000, 10000}}};
+const GearTable LOCAL_BETGEAR_VALUES_MAP_LANDSCAPE = {{1, {1, 10, 50, 100, 1000, 5000}},
+                                                      {50, {50, 100, 200, 1000, 5000, 10000}},
+                                                      {100, {100, 500, 1000, 2000, 5000, 10000}}};
+const GearTable LOCAL_BETGEAR_VALUES_MAP_PLATFORM = {
+    {1, {1, 10, 100, 500, 5000}}, {5, {5, 10, 100, 500, 5000}}, {50, {50, 200, 1000, 5000, 10000}}};
+
+}  // namespace
 
 std::vector<int> BetGearValues(std::int64_t aiLimitRed, bool aiIsPlatform, bool aiIsLandscape) {
-  if (aiIsPlatform) {
-    if (aiLimitRed == 5'00) return {5, 10, 100, 500, 5000};
-    if (aiLimitRed == 50'00) return {50, 200, 1000, 5000, 10000};
-    return {1, 10, 100, 500, 5000};
+  const GearTable& tTable = aiIsPlatform    ? LOCAL_BETGEAR_VALUES_MAP_PLATFORM
+                            : aiIsLandscape ? LOCAL_BETGEAR_VALUES_MAP_LANDSCAPE
+                                            : LOCAL_BETGEAR_VALUES_MAP_PORTRAIT;
+  for (const GearRow& tRow : tTable) {
+    if (tRow.miLimit * 100 == aiLimitRed) return tRow.miValues;
   }
-  if (aiIsLandscape) {
-    if (aiLimitRed == 50'00) return {50, 100, 200, 1000, 5000, 10000};
-    if (aiLimitRed == 100'00) return {100, 500, 1000, 2000, 5000, 10000};
-    return {1, 10, 50, 100, 1000, 5000};
-  }
-  if (aiLimitRed == 50'00) return {50, 200, 1000, 5000, 10000};
-  if (aiLimitRed == 100'00) return {100, 500, 2000, 5000, 10000};
-  return {1, 10, 100, 1000, 5000};
+  return tTable[0].miValues;
 }
 
 std::string BetGearLabel(int aiValue, bool aiIsLandscape) {

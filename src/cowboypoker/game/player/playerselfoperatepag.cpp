@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "cowboypoker/game/player/betgears.h"
+#include "log.h"
 #include "stage/stage.h"
 
 namespace cowboy {
@@ -21,14 +22,8 @@ playerselfoperatepag::playerselfoperatepag(const Table& aiTable, const TableFit&
   miConfirmButton = &miPagObj.get<stage::Button>("btn_confirmbet");
   miCancelButton = &miPagObj.get<stage::Button>("btn_cancelbet");
   OnClick(miPagObj, "btn_repeatbet", [this] { OnRepeatBetButton(); });
-  OnClick(miPagObj, "btn_confirmbet", [this] {
-    miActions.miConfirm();
-    EnableConfirmAndCancel(false);
-  });
-  OnClick(miPagObj, "btn_cancelbet", [this] {
-    miActions.miCancel();
-    ResetOperateButtons();
-  });
+  OnClick(miPagObj, "btn_confirmbet", [this] { OnConfirmBetButton(); });
+  OnClick(miPagObj, "btn_cancelbet", [this] { OnCancelBetButton(); });
   for (const int tValue :
        BetGearValues(miGameRoom.GetLimitRed(), miGameRoom.IsPlatformRoom(), aiTable.miIsLandscape)) {
     AddGear(tValue);
@@ -39,19 +34,20 @@ playerselfoperatepag::playerselfoperatepag(const Table& aiTable, const TableFit&
 
 void playerselfoperatepag::AddGear(int aiValue) {
   const stage::Layout tLayout = LoadLayout("BETGEARBUTTONNODE");
-  const std::size_t tIndex = miGears.size();
-  const Gear& tGear = miGears.emplace_back(Gear{std::int64_t{aiValue} * 100, tLayout.root.get(),
-                                                &tLayout.get<stage::Button>("betgear_button"),
-                                                &tLayout.get<stage::Text>("betgearnum_text")});
+  const std::size_t tIndex = miBetGearSelectObjButtonList.size();
+  const Gear& tGear = miBetGearSelectObjButtonList.emplace_back(
+      Gear{std::int64_t{aiValue} * 100, &tLayout.get<stage::CheckBox>("betgear_button"),
+           &tLayout.get<stage::Text>("betgearnum_text")});
   const bool tIsLandscape = miTable.miIsLandscape;
   if (tIsLandscape && aiValue >= 1000) {
     tGear.miButton->setPictures("cowboypoker/landscape/btn_betgear_2.png", {},
                                 "cowboypoker/landscape/btn_betgear_2_disable.png");
-  } else {
-    tGear.miButton->setPictures("cowboypoker/landscape/btn_betgear_1.png", {},
-                                "cowboypoker/landscape/btn_betgear_disable.png");
+    tGear.miButton->setSize({180, 130});
   }
-  tGear.miButton->onClick([this, tIndex](stage::Widget&) { ChooseGear(tIndex); });
+  tGear.miButton->onChange([this, tIndex](stage::CheckBox& aiButton, bool) {
+    aiButton.setSelected(true);  // a tap on the chosen one does not undo the choice
+    OnChooseBetGearByIndex(tIndex);
+  });
   tGear.miLabel->setFontSize(!tIsLandscape ? 64 : aiValue >= 100 ? 56 : 72);
   tGear.miLabel->setText(BetGearLabel(aiValue, tIsLandscape));
   const auto tPlace = static_cast<float>(tIndex);
@@ -79,43 +75,48 @@ void playerselfoperatepag::Arrange(const TableFit& aiFit) {
   miCancelButton->setPosition(miRepeatButton->position() - stage::Vec2{220, 0});
 }
 
-stage::Vec2 playerselfoperatepag::GetGearPoint() const {
-  return miGears[miCurrentBetGearIndex].miRoot->toScreen({});
-}
-
-void playerselfoperatepag::ChooseGear(std::size_t aiIndex) {
-  if (stage::assign(miCurrentBetGearIndex, aiIndex)) PointAtGear();
+void playerselfoperatepag::OnChooseBetGearByIndex(std::size_t aiIndex) {
+  if (aiIndex < miBetGearSelectObjButtonList.size() && stage::assign(miCurrentBetGearIndex, aiIndex))
+    PointAtGear();
 }
 
 void playerselfoperatepag::PointAtGear() {
   using namespace stage;
-  const Gear& tChosen = miGears[miCurrentBetGearIndex];
-  for (const Gear& tGear : miGears)
-    tGear.miRoot->setScale(&tGear == &tChosen && miTable.miIsLandscape ? 1.1f : 1);
+  const CheckBox& tChosen = *GetBetGearCurrentSelectNode().miButton;
+  for (const Gear& tGear : miBetGearSelectObjButtonList) {
+    tGear.miButton->setSelected(tGear.miButton == &tChosen);
+    tGear.miButton->setScale(tGear.miButton == &tChosen && miTable.miIsLandscape ? 1.1f : 1);
+  }
   Node& tPointer = miPagObj.get("betgear_pointer");
   tPointer.stopActions();
-  tPointer.setPosition(tChosen.miRoot->position() + Vec2{0, 15 - tChosen.miButton->size().height / 2});
+  tPointer.setPosition(tChosen.parent()->position() + Vec2{0, 15 - tChosen.size().height / 2});
   tPointer.run(forever(sequence(moveBy(1, {0, -10}), moveBy(1, {0, 10}))));
 }
 
-void playerselfoperatepag::UpdateBetGearStatus(std::int64_t aiAffordableChips) {
-  std::size_t tLargest = 0;
-  for (std::size_t i = 0; i < miGears.size(); ++i) {
-    const bool tIsAffordable = miGears[i].miAmount <= aiAffordableChips;
-    miGears[i].miButton->setEnabled(tIsAffordable);
+std::int64_t playerselfoperatepag::UpdateBetGearStatus(std::int64_t aiAffordableChips,
+                                                       GearIndex aiForceSelectIndex, bool aiNeedChangeGear) {
+  GearIndex tLargest;
+  for (std::size_t i = 0; i < miBetGearSelectObjButtonList.size(); ++i) {
+    const auto [tAmount, tButton, tLabel] = miBetGearSelectObjButtonList[i];
+    const bool tIsAffordable = tAmount <= aiAffordableChips;
+    tButton->setEnabled(tIsAffordable);
     const stage::Color tColor = tIsAffordable ? BET_GEAR_ENABLE_COLOR : BET_GEAR_DISABLE_COLOR;
-    miGears[i].miLabel->setColor(tColor);
-    miGears[i].miLabel->setOutline(tColor, 1.5f);  // as bold as the coins' figures
+    tLabel->setColor(tColor);
+    tLabel->setOutline(tColor, 1.5f);  // as bold as the coins' figures
     if (tIsAffordable) tLargest = i;
   }
-  ChooseGear(std::min(miCurrentBetGearIndex, tLargest));
+  if (aiNeedChangeGear) {
+    OnChooseBetGearByIndex(
+        aiForceSelectIndex.value_or(std::min(miCurrentBetGearIndex, tLargest.value_or(0))));
+  }
+  return tLargest || aiForceSelectIndex ? GetBetGearCurrentSelectNode().miAmount / 100 : -1;
 }
 
 bool playerselfoperatepag::IsShortForRepeat() const {
   return miTable.miAllMyHistoryBetNum && miGameRoom.GetMyRemainChip() < *miTable.miAllMyHistoryBetNum;
 }
 
-void playerselfoperatepag::ResetOperateButtons() {
+void playerselfoperatepag::ResetOperateButtons(GearIndex aiForceSelectIndex) {
   const bool tCanRepeat =
       miGameRoom.GetIsCanBet() && !miGameRoom.HaveIBetInThisHand() && miTable.miAllMyHistoryBetNum;
   miRepeatButton->setVisible(tCanRepeat);
@@ -123,13 +124,27 @@ void playerselfoperatepag::ResetOperateButtons() {
   miConfirmButton->setVisible(miShowConfirmBtn && !tCanRepeat);
   miCancelButton->setVisible(miShowConfirmBtn);
   EnableConfirmAndCancel(false);
-  UpdateBetGearStatus(miGameRoom.GetMyRemainChip());
+  UpdateBetGearStatus(miGameRoom.GetMyRemainChip(), aiForceSelectIndex);
 }
 
 void playerselfoperatepag::OnRepeatBetButton() {
+  if (!miRepeatButton->visible()) {
+    return My_Scrp_log(" file=[playerselfoperatepag] fun=[OnRepeatBetButton]; the button is hidden");
+  }
   if (IsShortForRepeat()) return miTable.ShowWeakTip("STR_TEXT_NOT_ENOUGH_CHIP_FOR_REBET");
-  miActions.miRepeat();
+  miMainSceneObj.OnDoRepeatBet();
   OnBetSomething();
+}
+
+void playerselfoperatepag::OnConfirmBetButton() {
+  if (!miConfirmButton->visible() || !miConfirmButton->enabled()) return;
+  miMainSceneObj.OnDoMyBet();
+  EnableConfirmAndCancel(false);
+}
+
+void playerselfoperatepag::OnCancelBetButton() {
+  miMainSceneObj.OnCancelMyBet();
+  ResetOperateButtons();
 }
 
 void playerselfoperatepag::OnBetSomething() {

@@ -8,6 +8,7 @@
 #include "cowboypoker/cowboypag.h"
 #include "cowboypoker/game/mainscene/table.h"
 #include "cowboypoker/game/mainscene/tablefit.h"
+#include "stage/controls.h"
 
 namespace cowboy {
 
@@ -15,42 +16,52 @@ class playerselfoperatepag : public cowboypag {
  public:
   playerselfoperatepag(const Table& aiTable, const TableFit& aiFit);
 
-  // The panel sends nothing itself.
+  // The panel sends nothing itself: it asks the table scene.
   struct Actions {
-    std::function<void()> miRepeat, miConfirm, miCancel;
+    std::function<void()> OnDoRepeatBet, OnDoMyBet, OnCancelMyBet;
   };
-  void SetActions(Actions aiActions) { miActions = std::move(aiActions); }
+  void SetActions(Actions aiActions) { miMainSceneObj = std::move(aiActions); }
+  void SetPlayerUuid(std::int64_t aiUuid) { miUuid = aiUuid; }
+  std::int64_t GetPlayerUuid() const { return miUuid; }
 
-  std::int64_t GetGearAmount() const { return miGears[miCurrentBetGearIndex].miAmount; }  // hundredths
-  stage::Vec2 GetGearPoint() const;                                                       // on the screen
-  // The choice moves down when the chips no longer cover it, and never up.
-  void UpdateBetGearStatus(std::int64_t aiAffordableChips);
+  struct Gear {
+    std::int64_t miAmount;  // hundredths
+    stage::CheckBox* miButton;
+    stage::Text* miLabel;
+  };
+  const Gear& GetBetGearCurrentSelectNode() const {
+    return miBetGearSelectObjButtonList[miCurrentBetGearIndex];
+  }
+  stage::Button& GetConfirmBetButton() const { return *miConfirmButton; }
 
-  void ResetOperateButtons();
+  // Gears count from 0. Unless one is forced, the choice moves down when the chips no longer cover it, and
+  // never up. Gives the chosen gear in whole chips; -1 when none is covered.
+  using GearIndex = std::optional<std::size_t>;
+  std::int64_t UpdateBetGearStatus(std::int64_t aiAffordableChips, GearIndex aiForceSelectIndex = {},
+                                   bool aiNeedChangeGear = true);
+
+  void ResetOperateButtons(GearIndex aiForceSelectIndex = {});
   void OnBetSomething();
   void OnRefreshAfterBetSuccess() { EnableConfirmAndCancel(false); }
   void OnBetRefused();
   void DisableAllButtons() { miRepeatButton->setVisible(false); }
 
  private:
-  struct Gear {
-    std::int64_t miAmount;
-    stage::Node* miRoot;
-    stage::Button* miButton;
-    stage::Text* miLabel;
-  };
   void AddGear(int aiValue);
   void Arrange(const TableFit& aiFit);
-  void ChooseGear(std::size_t aiIndex);
+  void OnChooseBetGearByIndex(std::size_t aiIndex);
   void PointAtGear();
   bool IsShortForRepeat() const;
   void OnRepeatBetButton();
+  void OnConfirmBetButton();
+  void OnCancelBetButton();
   void EnableConfirmAndCancel(bool aiIsEnabled);
 
   static constexpr bool miShowConfirmBtn = false;  // each tap is a bet
   const Table& miTable;
-  Actions miActions;
-  std::vector<Gear> miGears;
+  Actions miMainSceneObj;
+  std::int64_t miUuid = 0;
+  std::vector<Gear> miBetGearSelectObjButtonList;
   std::size_t miCurrentBetGearIndex = 0;
   stage::Button* miRepeatButton = nullptr;
   stage::Button* miConfirmButton = nullptr;

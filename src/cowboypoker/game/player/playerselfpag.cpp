@@ -15,8 +15,9 @@ playerselfpag::playerselfpag(const Table& aiTable, const TableFit& aiFit)
                                (aiTable.miIsLandscape ? "_landscape" : ""));
   miPagObj.root->setName("selfseat");
   miHeadNode = &miPagObj.get("headnode");
+  miContinousWinNode = &miPagObj.get("continouswinnode");
   miJoinButton = &miPagObj.get<stage::Button>("btn_join");
-  miPicture.emplace(miPagObj.get<stage::Sprite>("headiconimage"), miPagObj.get("headbutton").size());
+  miSelfHeadNode.emplace(miPagObj.get<stage::Sprite>("headiconimage"), miPagObj.get("headbutton").size());
   miPagObj.get<stage::Sprite>("continouswinsp").setFile(miThemeTables.Text("COWBOY_LIANSHENG_IMAGE"));
   miPagObj.get("operatenode").addChild(miOperatePag.GetRootNode()->shared_from_this());
   OnClick(miPagObj, "btn_join", [this] { OnJoinButton(); });
@@ -41,15 +42,29 @@ void playerselfpag::Arrange(const TableFit& aiFit) {
   miHeadNode->setPosition(miTable.miIsLandscape ? stage::Vec2{tLeft - 100, 0} : stage::Vec2{tLeft + 50, 22});
 }
 
+void playerselfpag::SetPlayerUuid(std::int64_t aiUuid) {
+  miUuid = aiUuid;
+  miOperatePag.SetPlayerUuid(aiUuid);
+}
+
 void playerselfpag::UpdateSelfGameState() {
+  OnResetUi();
+  SetBasicShowUI();
+  UpdateNodeState();
+  miOperatePag.ResetOperateButtons();
+}
+
+void playerselfpag::OnResetUi() {
+  miPagObj.get("stacktext").setVisible(true);
   ClearMyWinChipsAnimation();
-  if (const auto* tOwn = miGameRoom.GetUserGameInfoByUuid()) {
-    miPicture->Show(tOwn->stuserbaseinfonet());
+}
+
+void playerselfpag::SetBasicShowUI() {
+  if (const auto* tOwn = miGameRoom.GetUserGameInfoByUuid(miUuid)) {
+    miSelfHeadNode->Show(tOwn->stuserbaseinfonet());
     SetText(miPagObj, "nametext", tOwn->stuserbaseinfonet().strnick());
   }
   OnUpdateBuyinStack({});
-  UpdateNodeState();
-  miOperatePag.ResetOperateButtons();
 }
 
 void playerselfpag::UpdateNodeState() {
@@ -76,12 +91,15 @@ void playerselfpag::OnJoinButton() {
 }
 
 void playerselfpag::OnUpdateBuyinStack(const EventData&) {
-  SetText(miPagObj, "stacktext",
-          Global_ConversionNumToStr(static_cast<double>(miGameRoom.GetMyRemainChip()) / 100));
+  UpdateStack(miGameRoom.GetRemainStackByUuid(miUuid));
+}
+
+void playerselfpag::UpdateStack(std::int64_t aiHundredths) {
+  SetText(miPagObj, "stacktext", Global_ConversionNumToStr(static_cast<double>(aiHundredths) / 100));
 }
 
 void playerselfpag::OnUpdateHeadImg(const EventData& aiData) {
-  if (const auto* tUser = aiData.as<ChangedUser>()) miPicture->Reload(tUser->miUuid);
+  if (const auto* tUser = aiData.as<ChangedUser>()) miSelfHeadNode->ReloadPicture(tUser->miUuid);
 }
 
 void playerselfpag::UpdateMySelfShensuanziOrDafuhao() {
@@ -102,19 +120,17 @@ void playerselfpag::ShowMyWinChipsAnimation(std::int64_t aiAmount) {
 }
 
 void playerselfpag::ShowContinousWinAnimation(int aiCount) {
-  stage::Node& tBadge = miPagObj.get("continouswinnode");
   miPagObj.get<stage::Digits>("continouswinnum").setText(std::to_string(aiCount));
-  tBadge.setVisible(true);
+  miContinousWinNode->setVisible(true);
   if (!stage::assign(miCurrentWinNum, aiCount)) return;
-  tBadge.stopActions();
-  tBadge.setPosition({0, -36});
-  tBadge.run(stage::moveTo(0.2f, {84, 0}));
+  miContinousWinNode->stopActions();
+  miContinousWinNode->setPosition({0, -36});
+  miContinousWinNode->run(stage::moveTo(0.2f, {84, 0}));
 }
 
 void playerselfpag::ClearContinousWinAnimation() {
-  stage::Node& tBadge = miPagObj.get("continouswinnode");
-  tBadge.stopActions();
-  tBadge.setVisible(false);
+  miContinousWinNode->stopActions();
+  miContinousWinNode->setVisible(false);
 }
 
 }  // namespace cowboy

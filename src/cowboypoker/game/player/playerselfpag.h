@@ -11,8 +11,13 @@ class playerselfpag : public cowboypag {
   playerselfpag(const Table& aiTable, const TableFit& aiFit);
 
   playerselfoperatepag& GetOperatePag() { return miOperatePag; }
-  stage::Vec2 HeadPoint() const { return miHeadNode->toScreen({}); }
+  stage::Node& GetHeadNode() const { return *miHeadNode; }
+  void SetPlayerUuid(std::int64_t aiUuid);
+  std::int64_t GetPlayerUuid() const { return miUuid; }
+
   void UpdateSelfGameState();
+  void UpdateStack(std::int64_t aiHundredths);
+  void OnRefreshAfterBetSuccess() { miOperatePag.OnRefreshAfterBetSuccess(); }
   void UpdateMySelfShensuanziOrDafuhao();
   void ShowMyWinChipsAnimation(std::int64_t aiAmount);
   void ClearMyWinChipsAnimation() { miPagObj.get("winnode").setVisible(false); }
@@ -21,6 +26,8 @@ class playerselfpag : public cowboypag {
 
  private:
   void Arrange(const TableFit& aiFit);
+  void OnResetUi();
+  void SetBasicShowUI();
   void UpdateNodeState();
   void OnJoinButton();
   void OnUserState(const EventData&) { UpdateSelfGameState(); }
@@ -29,9 +36,11 @@ class playerselfpag : public cowboypag {
 
   const Table& miTable;
   playerselfoperatepag miOperatePag;
+  std::int64_t miUuid = 0;
   stage::Node* miHeadNode = nullptr;
+  stage::Node* miContinousWinNode = nullptr;
   stage::Button* miJoinButton = nullptr;
-  std::optional<HeadPicture> miPicture;
+  std::optional<HeadPicture> miSelfHeadNode;
   int miCurrentWinNum = -1;  // the streak that was shown last
 };
 

@@ -12,8 +12,13 @@ void cowboystatisticspag::Init() {
   miPagObj = GetCowBoyIsLandscape()
                  ? stage::loadLayout("cowboypoker.uiscrp.chinese.trend.statisticsnode_landscape")
                  : LoadLayout("STATISTICSNODE");
-  miPagObj.get("statisticsmapnode")
-      .addChild(LoadLayout(IsChinese() ? "STATISTICSMAPNODE" : "STATISTICSMAP_EN_NODE").root);
+  stage::Node& tHolder = miPagObj.get("statisticsmapnode");
+  if (!IsChinese() && !GetCowBoyIsLandscape()) tHolder.setY(tHolder.position().y + 12);  // that map is taller
+  tHolder.addChild(LoadLayout(IsChinese() ? "STATISTICSMAPNODE" : "STATISTICSMAP_EN_NODE").root);
+  OnInitText();
+}
+
+void cowboystatisticspag::OnInitText() {
   SetCaptions(miPagObj, miThemeTables,
               {{"winlosstietext", "WIN_LOSS_TIE_TEXT"},
                {"eitherhandtypetext", "EITHER_HAND_TYPE_TEXT"},
@@ -38,7 +43,7 @@ void cowboystatisticspag::SetDotPosition(std::string_view aiDot, std::string_vie
   stage::Node& tDot = miPagObj.get(aiDot);
   stage::Node& tCaption = miPagObj.get(aiCaption);
   tDot.setX(-tCaption.size().width / 2 - 10);
-  tCaption.setX(tDot.size().width / 2);
+  tCaption.setX(tDot.size().width * tDot.scaleX() / 2);
 }
 
 void cowboystatisticspag::UpdateStatisticsData(const TavorinCowBoy_pb::CowBoyCensus& aiCensus) {

@@ -12,6 +12,7 @@ class cowboystatisticspag final : public cowboypag {
   void UpdateStatisticsData(const TavorinCowBoy_pb::CowBoyCensus& aiCensus);
 
  private:
+  void OnInitText();
   void ShowTotal(int aiHands);
   void ShowShare(const std::string& aiSide, int aiHundredthsOfPercent);
   void SetDotPosition(std::string_view aiDot, std::string_view aiCaption);

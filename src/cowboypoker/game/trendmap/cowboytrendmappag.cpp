@@ -38,30 +38,44 @@ std::optional<int> NewestOf(const google::protobuf::RepeatedPtrField<Column>& ai
   if (aiColumns.empty() || (*aiColumns.rbegin().*aiValues)().empty()) return std::nullopt;
   return *(*aiColumns.rbegin().*aiValues)().rbegin();
 }
+
+std::optional<int> NewestWinner(const SCGetCowBoyRoadMapRsp& aiRoadMap) {
+  return NewestOf(aiRoadMap.vcowboyroldmapbigroldlist(), &CowBoyRoldMapBigRold::vwin_state);
+}
 }  // namespace
 
 void cowboytrendmappag::Init() {
   miPagObj = GetCowBoyIsLandscape()
                  ? stage::loadLayout("cowboypoker.uiscrp.chinese.trend.trendmapnode_landscape")
                  : LoadLayout("TRENDMAPNODE");
+  OnInitText();
+  miBigRoadPotList = {&miPagObj.get<stage::ListView>("roadlistview"), "ROADCHILDNODE", 15};
+  miSmallRoadPotList = {&miPagObj.get<stage::ListView>("pathlistview"), "ROADCHILDNODE", 15};
+  miStoreBeadPotList = {&miPagObj.get<stage::ListView>("beadlistview"), "BEADCHILDNODE", 10};
+}
+
+void cowboytrendmappag::OnInitText() {
   SetCaptions(
       miPagObj, miThemeTables,
       {{"roadtext", "BIG_ROAD_TEXT"}, {"pathtext", "SMALL_ROAD_TEXT"}, {"beadtext", "BEAD_PLATE_TEXT"}});
-  miBigGrid = {&miPagObj.get<stage::ListView>("roadlistview"), "ROADCHILDNODE", 15};
-  miSmallGrid = {&miPagObj.get<stage::ListView>("pathlistview"), "ROADCHILDNODE", 15};
-  miBeadGrid = {&miPagObj.get<stage::ListView>("beadlistview"), "BEADCHILDNODE", 10};
+}
+
+void cowboytrendmappag::SetListOpactity(std::uint8_t aiOpacity) {
+  for (const Grid& tGrid : {miBigRoadPotList, miSmallRoadPotList, miStoreBeadPotList})
+    tGrid.miList->setOpacity(aiOpacity);
 }
 
 void cowboytrendmappag::RemoveListChildren() {
-  for (const Grid& tGrid : {miBigGrid, miSmallGrid, miBeadGrid}) tGrid.miList->removeAllItems();
+  for (const Grid& tGrid : {miBigRoadPotList, miSmallRoadPotList, miStoreBeadPotList})
+    tGrid.miList->removeAllItems();
 }
 
 void cowboytrendmappag::OnInitOpenUI() {
   RemoveListChildren();
-  for (const Grid& tGrid : {miBigGrid, miSmallGrid, miBeadGrid}) {
+  for (const Grid& tGrid : {miBigRoadPotList, miSmallRoadPotList, miStoreBeadPotList}) {
     Column(tGrid, tGrid.miShownColumns - 1);
-    tGrid.miList->setOpacity(0);
   }
+  SetListOpactity(0);
 }
 
 stage::Node& cowboytrendmappag::Column(const Grid& aiGrid, int aiColumn) {
@@ -78,56 +92,78 @@ void cowboytrendmappag::Put(const Grid& aiGrid, int aiColumn, int aiRow, const s
 
 void cowboytrendmappag::UpdateDotMapData(const RoadMapRsp& aiRoadMap, bool aiJustOpen) {
   const int tHandCount = aiRoadMap.stcowboycensus().ihandcount();
-  if (aiJustOpen) {
-    DrawAll(aiRoadMap);
-  } else if (tHandCount > miLastHand) {
-    DrawNewest(aiRoadMap);
-  } else {
+  if (!aiJustOpen) {
+    RefreshBigRoadListPage(aiRoadMap);
+    RefreshSmallRoadListPage(aiRoadMap);
+    RefreshBeadListPage(aiRoadMap);
     // An answer that was overtaken must not make the next one count for new.
-    return My_Scrp_log(" file=[cowboytrendmappag] fun=[UpdateDotMapData]; duplicate package", tHandCount);
+    miLastHand = std::max(miLastHand, tHandCount);
+    return;
   }
+  InitBigRoadListPage(aiRoadMap);
+  InitSmallRoadListPage(aiRoadMap);
+  InitBeadListPage(aiRoadMap);
+  if (aiRoadMap.vcowboyroldmapbigroldlist_size() > miBigRoadPotList.miShownColumns) {
+    miBigRoadPotList.miList->scrollTo(100, 0);
+    miSmallRoadPotList.miList->scrollTo(100, 0);
+  }
+  SetListOpactity(255);
   miLastHand = tHandCount;
 }
 
-void cowboytrendmappag::DrawAll(const RoadMapRsp& aiRoadMap) {
+void cowboytrendmappag::InitBigRoadListPage(const RoadMapRsp& aiRoadMap) {
   miBigRoad = Road(RunsOf(aiRoadMap.vcowboyroldmapbigroldlist(), &CowBoyRoldMapBigRold::vwin_state), DEUCE);
   for (const RoadMark& tMark : miBigRoad.GetMarks()) DrawBigRoadMark(tMark);
+}
+
+void cowboytrendmappag::InitSmallRoadListPage(const RoadMapRsp& aiRoadMap) {
   miSmallRoad = Road(RunsOf(aiRoadMap.vcowboyroldmapsmallroldlist(), &CowBoyRoldMapSmallRold::colour));
   for (const RoadMark& tMark : miSmallRoad.GetMarks()) DrawSmallRoadMark(tMark);
+}
+
+void cowboytrendmappag::InitBeadListPage(const RoadMapRsp& aiRoadMap) {
   miBeads = 0;
   const auto& tHands = aiRoadMap.vcowboyhandresultinfo();
   for (int tAt = FirstBead(tHands.size()); tAt < tHands.size(); ++tAt) AddBead(tHands[tAt]);
-
-  if (aiRoadMap.vcowboyroldmapbigroldlist_size() > miBigGrid.miShownColumns) {
-    miBigGrid.miList->scrollTo(100, 0);
-    miSmallGrid.miList->scrollTo(100, 0);
-  }
-  for (const Grid& tGrid : {miBigGrid, miSmallGrid, miBeadGrid}) tGrid.miList->setOpacity(255);
 }
 
-void cowboytrendmappag::DrawNewest(const RoadMapRsp& aiRoadMap) {
-  if (!aiRoadMap.vcowboyhandresultinfo().empty()) AddBead(*aiRoadMap.vcowboyhandresultinfo().rbegin());
-  const auto tWinner = NewestOf(aiRoadMap.vcowboyroldmapbigroldlist(), &CowBoyRoldMapBigRold::vwin_state);
-  if (!tWinner) return;
+bool cowboytrendmappag::IsDuplicate(const RoadMapRsp& aiRoadMap, std::string_view aiRefresh) const {
+  const int tHandCount = aiRoadMap.stcowboycensus().ihandcount();
+  if (tHandCount > miLastHand) return false;
+  logging::Line(" file=[cowboytrendmappag] fun=[{}]; duplicate package, hand count {} after {}", aiRefresh,
+                tHandCount, miLastHand);
+  return true;
+}
+
+void cowboytrendmappag::RefreshBigRoadListPage(const RoadMapRsp& aiRoadMap) {
+  const auto tWinner = NewestWinner(aiRoadMap);
+  if (IsDuplicate(aiRoadMap, "RefreshBigRoadListPage") || !tWinner) return;
   miBigRoad.Add(*tWinner);
-  if (*tWinner == DEUCE) {
-    if (!miBigRoad.GetMarks().empty()) DrawTies(miBigRoad.GetMarks().back());
-    return;
-  }
-  DrawBigRoadMark(miBigRoad.GetMarks().back());
+  if (miBigRoad.GetMarks().empty()) return;  // a tie before any win
+  const RoadMark& tLast = miBigRoad.GetMarks().back();
+  *tWinner == DEUCE ? DrawTies(tLast) : DrawBigRoadMark(tLast);
+}
+
+void cowboytrendmappag::RefreshSmallRoadListPage(const RoadMapRsp& aiRoadMap) {
   const auto tColour = NewestOf(aiRoadMap.vcowboyroldmapsmallroldlist(), &CowBoyRoldMapSmallRold::colour);
-  if (!tColour) return;
+  if (IsDuplicate(aiRoadMap, "RefreshSmallRoadListPage") || !tColour) return;
+  if (NewestWinner(aiRoadMap).value_or(DEUCE) == DEUCE) return;
   miSmallRoad.Add(*tColour);
   DrawSmallRoadMark(miSmallRoad.GetMarks().back());
 }
 
+void cowboytrendmappag::RefreshBeadListPage(const RoadMapRsp& aiRoadMap) {
+  const auto& tHands = aiRoadMap.vcowboyhandresultinfo();
+  if (!IsDuplicate(aiRoadMap, "RefreshBeadListPage") && !tHands.empty()) AddBead(*tHands.rbegin());
+}
+
 void cowboytrendmappag::DrawBigRoadMark(const RoadMark& aiMark) {
-  Put(miBigGrid, aiMark.miColumn, aiMark.miRow, CreateBigRoadDot(aiMark.miValue));
+  Put(miBigRoadPotList, aiMark.miColumn, aiMark.miRow, CreateRoadDotSprite(aiMark.miValue, true));
   if (aiMark.miTies > 0) DrawTies(aiMark);
 }
 
 void cowboytrendmappag::DrawTies(const RoadMark& aiMark) {
-  stage::Node& tColumn = Column(miBigGrid, aiMark.miColumn);
+  stage::Node& tColumn = Column(miBigRoadPotList, aiMark.miColumn);
   const std::string tName = "label_" + std::to_string(aiMark.miRow);
   if (stage::Node* tOld = tColumn.find(tName)) tOld->removeFromParent();
   const auto tLabel = stage::Text::create(std::to_string(aiMark.miTies), Local_TieFont);
@@ -138,15 +174,15 @@ void cowboytrendmappag::DrawTies(const RoadMark& aiMark) {
 }
 
 void cowboytrendmappag::DrawSmallRoadMark(const RoadMark& aiMark) {
-  Put(miSmallGrid, aiMark.miColumn, aiMark.miRow, CreateSmallRoadDot(aiMark.miValue));
+  Put(miSmallRoadPotList, aiMark.miColumn, aiMark.miRow, CreateRoadDotSprite(aiMark.miValue, false));
 }
 
 // The names begin with the best hand, the types' numbers with the lowest.
 void cowboytrendmappag::AddBead(const CowBoyHandResultInfo& aiHand) {
   const std::int64_t tPlace = std::int64_t{CARD_TYPE_MAX} + 1 - aiHand.ewincardtype();
   const std::string& tLabel = miThemeTables.Text("STR_PROMPT_RULES_SHORTHAND_TEXT_LIST", tPlace);
-  Put(miBeadGrid, miBeads / ROAD_ROWS, miBeads % ROAD_ROWS,
-      CreateBead(aiHand.ewinstate(), tLabel, Local_BeadFont));
+  Put(miStoreBeadPotList, miBeads / ROAD_ROWS, miBeads % ROAD_ROWS,
+      CreateBeadDotItem(aiHand.ewinstate(), tLabel, Local_BeadFont));
   ++miBeads;
 }
 

@@ -7,6 +7,11 @@
 
 namespace cowboy {
 
+// For a bar chart of the winning hands' kinds, which no page draws: how often each of the five cells is
+// expected to win, in percent, and the height of a full bar.
+inline constexpr double LOCAL_CARDTYPE_EXPECT_PERCENT[] = {43, 31, 21, 4.6, 0.4};
+inline constexpr float LOCAL_CARDTYPE_BAR_HEIGHT = 328;
+
 class cowboytrendmappag final : public cowboypag {
  public:
   using RoadMapRsp = TavorinCowBoy_pb::SCGetCowBoyRoadMapRsp;
@@ -17,8 +22,11 @@ class cowboytrendmappag final : public cowboypag {
   // The first answer after an open is drawn in full; each later one adds its newest hand.
   void UpdateDotMapData(const RoadMapRsp& aiRoadMap, bool aiJustOpen);
   void RemoveListChildren();
+  void SetListOpactity(std::uint8_t aiOpacity);
 
  private:
+  void OnInitText();
+
   // A list of columns that grows to the right.
   struct Grid {
     stage::ListView* miList = nullptr;
@@ -28,14 +36,20 @@ class cowboytrendmappag final : public cowboypag {
   stage::Node& Column(const Grid& aiGrid, int aiColumn);  // the parent of its marks
   void Put(const Grid& aiGrid, int aiColumn, int aiRow, const stage::NodePtr& aiMark);
 
-  void DrawAll(const RoadMapRsp& aiRoadMap);
-  void DrawNewest(const RoadMapRsp& aiRoadMap);
+  void InitBigRoadListPage(const RoadMapRsp& aiRoadMap);
+  void InitSmallRoadListPage(const RoadMapRsp& aiRoadMap);
+  void InitBeadListPage(const RoadMapRsp& aiRoadMap);
+  void RefreshBigRoadListPage(const RoadMapRsp& aiRoadMap);
+  void RefreshSmallRoadListPage(const RoadMapRsp& aiRoadMap);
+  void RefreshBeadListPage(const RoadMapRsp& aiRoadMap);
+  bool IsDuplicate(const RoadMapRsp& aiRoadMap, std::string_view aiRefresh) const;  // and logs it, if so
+
   void DrawBigRoadMark(const RoadMark& aiMark);
   void DrawTies(const RoadMark& aiMark);
   void DrawSmallRoadMark(const RoadMark& aiMark);
   void AddBead(const TavorinCowBoy_pb::CowBoyHandResultInfo& aiHand);
 
-  Grid miBigGrid, miSmallGrid, miBeadGrid;
+  Grid miBigRoadPotList, miSmallRoadPotList, miStoreBeadPotList;
   Road miBigRoad, miSmallRoad;
   int miBeads = 0;
   int miLastHand = 0;  // the census's count in the last answer drawn

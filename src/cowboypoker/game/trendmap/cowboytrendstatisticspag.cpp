@@ -3,6 +3,7 @@
 
 #include "cowboypoker/game/net/requests.h"
 #include "cowboypoker/game/trendmap/marks.h"
+#include "log.h"
 #include "stage/controls.h"
 #include "stage/stage.h"
 
@@ -40,8 +41,8 @@ void cowboytrendstatisticspag::Init() {
                {"predicttext", "STR_TEXT_TREND_PREDICT"}});
   OnClick(miPagObj, "backclosebutton", [this] { OnCloseButton(); });
   OnClick(miPagObj, "closebutton", [this] { OnCloseButton(); });
-  OnClick(miPagObj, "trendbutton", [this] { ChangeSelectUI(TAB_TREND); });
-  OnClick(miPagObj, "statisticsbutton", [this] { ChangeSelectUI(TAB_STATISTICS); });
+  OnClick(miPagObj, "trendbutton", [this] { OnTrendButton(); });
+  OnClick(miPagObj, "statisticsbutton", [this] { OnStatisticsButton(); });
   for (cowboypag* tPage : std::initializer_list<cowboypag*>{&miTrendPag, &miStatisticsPag}) {
     tPage->Init();
     miPagObj.get<stage::PageView>("pageview").addPage(tPage->GetRootNode()->shared_from_this());
@@ -55,11 +56,15 @@ void cowboytrendstatisticspag::OnOpen(const EventData& aiData) {
                     &cowboytrendstatisticspag::OnRecvAllHandsHistory);
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_REQUEST_ALL_HAND_HISTORY_MSG, this,
                     &cowboytrendstatisticspag::OnRequestAllHandsHistory);
-  miIsJustOpen = true;
-  miTrendPag.OnInitOpenUI();
-  ChangeSelectUI(TAB_TREND);
+  isJustOpen = true;
+  OnInitOpenUI();
   if (std::exchange(miIsSlidingOut, false)) cowboypag::Detach();  // the frame hangs it in anew
   Slide(false, [this] { OnRequestAllHandsHistory({}); });
+}
+
+void cowboytrendstatisticspag::OnInitOpenUI() {
+  miTrendPag.OnInitOpenUI();
+  ChangeSelectUI(TAB_TREND);
 }
 
 void cowboytrendstatisticspag::OnCloseButton() {
@@ -96,30 +101,43 @@ void cowboytrendstatisticspag::ChangeSelectUI(Tab aiTab) {
 }
 
 void cowboytrendstatisticspag::OnRequestAllHandsHistory(const EventData&) {
+  logging::Line(" file=[cowboytrendstatisticspag] fun=[OnRequestAllHandsHistory]; miTotalHand={} iHandId={}",
+                miTotalHand, miGameRoom.GetGameHandId());
   SendCSGetCowBoyRoadMap(miGameRoom);
 }
 
 void cowboytrendstatisticspag::OnRecvAllHandsHistory(const EventData& aiData) {
   const auto* tRoadMap = aiData.as<RoadMap>();
-  if (!tRoadMap) return;
+  if (!tRoadMap || !tRoadMap->miRsp) return;
   const auto& tRsp = *tRoadMap->miRsp;
-  miTrendPag.UpdateDotMapData(tRsp, std::exchange(miIsJustOpen, false));
+  miTrendPag.UpdateDotMapData(tRsp, std::exchange(isJustOpen, false));
   miStatisticsPag.UpdateStatisticsData(tRsp.stcowboycensus());
-  const bool tHasPredictions = tRsp.vcowboypredictedresult_size() >= 2;
-  miPagObj.get("predictnode").setVisible(tHasPredictions);
-  if (!tHasPredictions) return;
-  RefreshPredict("zhuang", tRsp.vcowboypredictedresult(0));
-  RefreshPredict("xian", tRsp.vcowboypredictedresult(1));
+  RefreshPredictPage(tRsp);
+  miTotalHand = tRsp.stcowboycensus().ihandcount();
+}
+
+void cowboytrendstatisticspag::RefreshPredictPage(const cowboytrendmappag::RoadMapRsp& aiRoadMap) {
+  const auto& tPredictions = aiRoadMap.vcowboypredictedresult();
+  const bool tHasBoth = tPredictions.size() >= 2;
+  miPagObj.get("predictnode").setVisible(tHasBoth);
+  if (!tHasBoth) return;
+  RefreshPredict("zhuang", tPredictions[0]);
+  RefreshPredict("xian", tPredictions[1]);
+}
+
+// The label shrinks with its bead.
+stage::NodePtr cowboytrendstatisticspag::CreatePredictBeadDotItem(int aiWinState) const {
+  return CreateBeadDotItem(aiWinState, miThemeTables.Text("STR_TEXT_TREND_CARDTYPE"),
+                           Local_BeadFont / Local_BeadScale);
 }
 
 void cowboytrendstatisticspag::RefreshPredict(const std::string& aiRow,
                                               const TavorinCowBoy_pb::CowBoyPredictedResult& aiPrediction) {
   const int tWinner = aiPrediction.vwin_state(), tColour = aiPrediction.color();
-  Hold(miPagObj.get(aiRow + "_dalu"), CreateBigRoadDot(tWinner), Local_DotScale);
-  Hold(miPagObj.get(aiRow + "_xiaolu"), tColour > -1 ? CreateSmallRoadDot(tColour) : nullptr, Local_DotScale);
-  Hold(miPagObj.get(aiRow + "_zhupan"),
-       CreateBead(tWinner, miThemeTables.Text("STR_TEXT_TREND_CARDTYPE"), Local_BeadFont / Local_BeadScale),
-       Local_BeadScale);
+  Hold(miPagObj.get(aiRow + "_dalu"), CreateRoadDotSprite(tWinner, true), Local_DotScale);
+  Hold(miPagObj.get(aiRow + "_xiaolu"), tColour > -1 ? CreateRoadDotSprite(tColour, false) : nullptr,
+       Local_DotScale);
+  Hold(miPagObj.get(aiRow + "_zhupan"), CreatePredictBeadDotItem(tWinner), Local_BeadScale);
 }
 
 }  // namespace cowboy

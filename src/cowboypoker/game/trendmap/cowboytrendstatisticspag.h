@@ -19,16 +19,22 @@ class cowboytrendstatisticspag final : public cowboypag {
 
   void Detach() override;
   void Slide(bool aiIsOut, std::function<void()> aiThen);
+  void OnInitOpenUI();
   void OnCloseButton();
+  void OnTrendButton() { ChangeSelectUI(TAB_TREND); }
+  void OnStatisticsButton() { ChangeSelectUI(TAB_STATISTICS); }
   void ChangeSelectUI(Tab aiTab);
   void OnRequestAllHandsHistory(const EventData&);
   void OnRecvAllHandsHistory(const EventData& aiData);
+  void RefreshPredictPage(const cowboytrendmappag::RoadMapRsp& aiRoadMap);
+  stage::NodePtr CreatePredictBeadDotItem(int aiWinState) const;
   void RefreshPredict(const std::string& aiRow, const TavorinCowBoy_pb::CowBoyPredictedResult& aiPrediction);
 
   const bool miIsLandscape = GetCowBoyIsLandscape();  // a drawer, then, that slides in from the right
   cowboytrendmappag miTrendPag;
   cowboystatisticspag miStatisticsPag;
-  bool miIsJustOpen = true;
+  bool isJustOpen = true;
+  int miTotalHand = -1;  // that the last answer counted
   bool miIsSlidingOut = false;
 };
 

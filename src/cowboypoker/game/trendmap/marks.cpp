@@ -16,17 +16,16 @@ constexpr int Local_Red = 1;
 stage::NodePtr Mark(const char* aiKey) { return stage::Sprite::create(CowboyThemeTables.Text(aiKey)); }
 }  // namespace
 
-stage::NodePtr CreateBigRoadDot(int aiWinState) {
+stage::NodePtr CreateRoadDotSprite(int aiWinState, bool aiIsBigRoad) {
+  if (!aiIsBigRoad) {
+    return Mark(aiWinState == Local_Red ? "COWBOY_TRENDMAP_DOT_PATH_GIRL_WIN"
+                                        : "COWBOY_TRENDMAP_DOT_PATH_BOY_WIN");
+  }
   if (aiWinState == COW_BOY_WIN) return Mark("COWBOY_TRENDMAP_DOT_ROAD_BOY_WIN");
   return aiWinState == COW_WIN ? Mark("COWBOY_TRENDMAP_DOT_ROAD_GIRL_WIN") : nullptr;
 }
 
-stage::NodePtr CreateSmallRoadDot(int aiColour) {
-  return Mark(aiColour == Local_Red ? "COWBOY_TRENDMAP_DOT_PATH_GIRL_WIN"
-                                    : "COWBOY_TRENDMAP_DOT_PATH_BOY_WIN");
-}
-
-stage::NodePtr CreateBead(int aiWinState, std::string_view aiLabel, float aiFontSize) {
+stage::NodePtr CreateBeadDotItem(int aiWinState, std::string_view aiLabel, float aiFontSize) {
   const stage::NodePtr tBead = Mark(aiWinState == COW_BOY_WIN ? "COWBOY_TRENDMAP_DOT_BEAD_BOY_WIN"
                                     : aiWinState == COW_WIN   ? "COWBOY_TRENDMAP_DOT_BEAD_GIRL_WIN"
                                                               : "COWBOY_TRENDMAP_DOT_BEAD_DEUCE");

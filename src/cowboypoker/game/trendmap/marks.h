@@ -7,8 +7,8 @@
 
 namespace cowboy {
 
-stage::NodePtr CreateBigRoadDot(int aiWinState);  // null unless a side has won
-stage::NodePtr CreateSmallRoadDot(int aiColour);
-stage::NodePtr CreateBead(int aiWinState, std::string_view aiLabel, float aiFontSize);
+// The big road's by the side that has won, and null if none has; the small road's by its colour.
+stage::NodePtr CreateRoadDotSprite(int aiWinState, bool aiIsBigRoad);
+stage::NodePtr CreateBeadDotItem(int aiWinState, std::string_view aiLabel, float aiFontSize);
 
 }  // namespace cowboy

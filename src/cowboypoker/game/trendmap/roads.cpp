@@ -6,8 +6,9 @@
 namespace cowboy {
 
 Road::Road(const Runs& aiRuns, std::optional<int> aiTie) : miTie(aiTie) {
+  int tColumn = -1;
   for (const std::vector<int>& tRun : aiRuns) {
-    const int tColumn = miNextColumn++;  // also for a run of ties alone
+    tColumn = std::max(tColumn + 1, miNextColumn);  // also for a run of ties alone
     bool tHasBegun = false;
     for (const int tValue : tRun) {
       if (tValue == miTie) {
@@ -23,7 +24,6 @@ Road::Road(const Runs& aiRuns, std::optional<int> aiTie) : miTie(aiTie) {
 
 void Road::Add(int aiValue) {
   if (aiValue == miTie) return CountTie();
-  if (miMarks.empty()) miNextColumn = 0;
   if (!miMarks.empty() && miMarks.back().miValue == aiValue) return Extend(aiValue);
   BeginRun(miNextColumn, aiValue);
 }
