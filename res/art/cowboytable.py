@@ -85,8 +85,8 @@ def draw_cells():
             face = box(4, 4, 344, 240, 22, BLACK, opacity=0.3, edge=(GOLD, 2.5, 0.55)),
         picture(f"{COMMON}/betarea/betarea_bg_{number}", 352, 248, *face)
     picture(f"{COMMON}/betarea/win_frame", 120, 120, box(6, 6, 108, 108, 22, "#ffd75e", opacity=0.08),
-            *(box(6, 6, 108, 108, 22, "none", edge=edge)
-              for edge in (("#ffb62e", 44, 0.16), ("#ffb62e", 24, 0.4), ("#fff3b0", 9))))
+            *(box(inset, inset, 120 - 2 * inset, 120 - 2 * inset, 28 - inset, "none", edge=edge)
+              for inset, edge in ((15, ("#ffb62e", 26, 0.16)), (10, ("#ffb62e", 16, 0.4)), (6, ("#fff3b0", 9)))))
     picture(f"{COMMON}/betarea/mybetnum_bg", 214, 56, relief("#1673a8"),
             box(2, 2, 210, 52, 26, "url(#shade)", edge=(WHITE, 3.5)))
     picture(f"{COMMON}/shadow", 150, 90, box(2, 2, 146, 86, 43, "#12100e", edge=(GOLD, 2.5, 0.7)))

@@ -93,7 +93,9 @@ def badges(write, words):
         picture(f"{write.folder}/{name}", 150, 42,
                 box(1, 1, 148, 39, 19, color, edge=(mix(color, WHITE, 0.6), 2)), sign,
                 write(text, 91, 20, 20, WHITE, 98))
-    picture(f"{write.folder}/liansheng", 150, 52, write(words["streak"], 75, 26, 30, "#ffd75e", 138, rim=8))
+    width = 150 if write.tall == 1 else 96  # no wider than its words, so that they follow the number
+    picture(f"{write.folder}/liansheng", width, 52,
+            write(words["streak"], width / 2, 26, 30, "#ffd75e", width - 12, rim=8))
     for ending, color in (("normal", "#2c8fc9"), ("pressed", "#1d6190")):
         picture(f"{write.folder}/btn_repeatbet_{ending}", 280, 116, relief(color),
                 box(3, 3, 274, 110, 55, "url(#shade)", edge=(CREAM, 4)),

@@ -1,6 +1,8 @@
 // The creator of a room holds its bank, and never bets.
 #include "cowboypoker/game/player/playerselfpag.h"
 
+#include <algorithm>
+
 #include "net/send.h"
 #include "numbertexts.h"
 #include "proto/TavorinCmd.pb.h"
@@ -110,12 +112,15 @@ void playerselfpag::UpdateMySelfShensuanziOrDafuhao() {
 }
 
 void playerselfpag::ShowMyWinChipsAnimation(std::int64_t aiAmount) {
-  constexpr float tGap = 10;
+  constexpr float tGap = 10, tLeastPlate = 184;  // in landscape it covers the name
   SetText(miPagObj, "wintext", cowboy::ConvertSocreToString(aiAmount));
   stage::Node& tText = miPagObj.get("wintext");
   stage::Node& tIcon = miPagObj.get("winimg");
   tIcon.setX((tIcon.size().width - tGap - tText.size().width) / 2);
   tText.setX(tIcon.position().x + tGap);
+  stage::Node& tPlate = miPagObj.get("winbg");
+  tPlate.setSize(
+      {std::max(tLeastPlate, tIcon.size().width + 3 * tGap + tText.size().width), tPlate.size().height});
   miPagObj.get("winnode").setVisible(true);
 }
 
