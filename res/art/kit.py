@@ -24,7 +24,7 @@ def draw_plates():
     plate("panel", PANEL, 34, edge=(EDGE, 2.5))  # a dialog
     plate("well", WELL, 20)  # what lies deeper in it: a list, a block of figures
     plate("field", WELL, 20, edge=(EDGE, 2.5))  # a text field
-    plate("toast", BLACK, 34, opacity=0.82, edge=(WHITE, 2, 0.16))  # a short word over the table
+    plate("toast", BLACK, 34, opacity=0.94, edge=(WHITE, 2, 0.3))  # a short word over the table
     plate("row", RAISED, 14, side=60)
     plate("row_selected", mix(RAISED, GOLD, 0.16), 14, side=60, edge=(GOLD, 2.5))
     plate("tag", WHITE, 18, side=60)  # to be tinted

@@ -1,5 +1,8 @@
-// The web view fills the panel, but keeps clear of a notch.
+// The web view fills the panel, but keeps clear of a notch. A phone on its side is lower than that allows
+// for.
 #include "comm/prompt/promptpagnew.h"
+
+#include <algorithm>
 
 #include "gameglobal.h"
 #include "hub.h"
@@ -22,7 +25,8 @@ void promptpagnew::AddWebView() {
   const bool tIsNotched = G_Hub->GamegLobal->GetIsIphoneXPlatform();
   stage::Node& tHolder = miPagObj.get("webviewnode");
   tHolder.setPosition({tWidth / 2, -tHeight / 2});
-  tHolder.addChild(CreateWebView({tWidth, tIsNotched ? Local_WebView_IphoneX_Height : tHeight}));
+  tHolder.addChild(
+      CreateWebView({tWidth, tIsNotched ? std::min(Local_WebView_IphoneX_Height, tHeight) : tHeight}));
 }
 
 void promptpagnew::OnCloseSelfPag(const EventData&) {

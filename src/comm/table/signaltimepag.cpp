@@ -57,8 +57,10 @@ void signaltimepag::OnUpdateSingnalValue(const EventData& aiData) {
   const auto* tSignal = aiData.as<SignalValue>();
   if (!tSignal) return;
   const std::int64_t tValue = ArgumentInteger({tSignal->miValue}, 0);
-  miPagObj.get<stage::Image>("signalimage")
-      .setFile(miThemeTables.Text("USER_STATE_IMAGE", SignalIcon(tValue)));
+  auto& tIcon = miPagObj.get<stage::Image>("signalimage");
+  tIcon.setFile(miThemeTables.Text("USER_STATE_IMAGE", SignalIcon(tValue)));
+  tIcon.setVisible(true);
+  miPagObj.get("signalnotext").setVisible(false);
 }
 
 void signaltimepag::OnUpdatePhoneCharge(const EventData& aiData) {

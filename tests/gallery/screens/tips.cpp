@@ -26,14 +26,24 @@ void Error(Visit& aiVisit) {
   aiVisit.Show("unknown");
 }
 
-void ShortTip(Visit& aiVisit) { aiVisit.Open("*weaktipspag", WeakTips{Notice(aiVisit)}); }
+void ShortTip(Visit& aiVisit) {
+  const std::string& tIcon = TextOf(aiVisit, "USER_STATE_IMAGE", "WEAK_TIPS_WARNING_ICON");
+  aiVisit.Open("*weaktipspag", WeakTips{Notice(aiVisit), tIcon});
+}
+
+void KickTip(Visit& aiVisit) {
+  aiVisit.Open("kickouttipspag");
+  aiVisit.Show();
+  aiVisit.GetClub().GetDealer().Pause(true);
+  aiVisit.Wait(500);
+  aiVisit.Open("kickouttipspag");
+  aiVisit.Show("paused");
+}
 
 const gallery::Screens Local_Screens({"stud", "pineapple", "cowboy"}, {{"commontippag", Confirmation},
                                                                        {"errorpag", Error},
                                                                        {"*weaktipspag", ShortTip}});
 
-const gallery::Screens Local_StudScreens({"stud"}, {{"kickouttipspag", [](Visit& aiVisit) {
-                                                       aiVisit.Open("kickouttipspag");
-                                                     }}});
+const gallery::Screens Local_StudScreens({"stud"}, {{"kickouttipspag", KickTip}});
 
 }  // namespace
