@@ -272,7 +272,7 @@ TEST_F(CowboyMenu, TurningAsksForTheRoomAndClosingAsksThePlayer) {
   EXPECT_TRUE(Model().GetIsChangingRotation());
   EXPECT_NE(Sent<TavorinCowBoy_pb::CSGetCowBoyGameRoomInfoByRoomID>(Cmd_CSGetCowBoyGameRoomInfoByRoomID), "");
   EXPECT_TRUE(Sent<TavorinCowBoy_pb::CSCowboyHorizontalScreenLog>(Cmd_CSCowboyHorizontalScreenLog)
-                  .ends_with("iLanguageType: 2 isHorizontal: 0"));
+                  .ends_with("eDeviceType: 1 iLanguageType: 2 isHorizontal: 0"));
   Choose("Close table");
   Seconds(0.3f);
   EXPECT_EQ(Sent<TavorinCowBoy_pb::CSCancelCowBoyGame>(Cmd_CSCancelCowBoyGame), "");

@@ -6,6 +6,7 @@
 #include "pofcpoker/game/data/pofccardtypedata.h"
 #include "pofcpoker/game/prompt/pofcpromptpag.h"
 #include "support/anytable.h"
+#include "support/cowboytable.h"
 #include "support/updatedtexts.h"
 
 namespace {
@@ -86,6 +87,20 @@ TEST_P(Rules, KeepClearOfANotch) {
 }
 
 INSTANTIATE_TEST_SUITE_P(, Rules, AllGames);
+
+using CowboyRules = CowboyTable;
+
+TEST_F(CowboyRules, FitANotchedPhoneOnItsSide) {
+  miHost.miIsNotched = true;
+  Start({1125, 2436});
+  Enter(true);
+  Frames(2);
+  Desk().GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_POPUP_PAG, "cowboypromptpagnew"});
+  Seconds(0.3f);
+  const stage::Rect tView = miStage->scene()->find("webview")->screenBounds();
+  EXPECT_NEAR(tView.origin.y, 0, 0.5);
+  EXPECT_NEAR(tView.size.height, miStage->visibleSize().height, 0.5);
+}
 
 using SeatedRules = Rules;
 

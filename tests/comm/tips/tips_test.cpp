@@ -109,6 +109,9 @@ TEST_P(Tips, AShortTipLetsTouchesThroughAndHasItsFullTime) {
   EXPECT_EQ(TextOf(tPag, "tipstext"), "second");
   Seconds(0.1f);
   EXPECT_FALSE(IsOpen(tPag));
+  Popup(tPag, WeakTips{"from the cache", {}, 500});
+  Seconds(0.6f);
+  EXPECT_FALSE(IsOpen(tPag));
 }
 
 class SeatedTips : public EveryTable {};
@@ -147,6 +150,8 @@ class KickTip : public AnyTable {
 
 TEST_F(KickTip, KicksTheUserOfTheCardWhateverAnswerComesLate) {
   OpenTip({.miIsCreator = true});
+  Popup("crbotherinfopag");
+  ASSERT_TRUE(IsOpen("crbotherinfopag"));
   LookUp(99);
   SlideOff(In("kickouttipspag", "kickbutton"));
   EXPECT_TRUE(miHost.miRequests.empty());
@@ -154,6 +159,7 @@ TEST_F(KickTip, KicksTheUserOfTheCardWhateverAnswerComesLate) {
   ASSERT_TRUE(tKick);
   EXPECT_EQ(tKick->ShortDebugString(), "uuid: 1001 lGameRoomID: 5000 lKickUserUuid: 7");
   EXPECT_FALSE(IsOpen("kickouttipspag"));
+  EXPECT_FALSE(IsOpen("crbotherinfopag"));
 }
 
 TEST_F(KickTip, TestsTheRightAgainAtSending) {
