@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "desktop/club/chat.h"
+#include "stage/controls.h"
 #include "support/practicetable.h"
 
 namespace {
