@@ -106,6 +106,17 @@ TEST_F(CowboyScene, UprightNineBettorsComeWithTheirHeadsAndTheResultLaysWhatIsMi
   }
 }
 
+TEST_F(CowboyScene, ABettorsCellsBeginAWaveApartAndGetACoinAWave) {
+  EnterBetting(true);
+  for (const Cell tCell : {BOY, BOY, COW, COW, COW}) Bet(2, tCell, 1'00);
+  Batch();
+  Seconds(0.1f);
+  for (const int tFlying : {1, 3, 4, 5}) {
+    EXPECT_EQ(std::ranges::count_if(Coins(), &stage::Node::visible), tFlying);
+    Seconds(0.2f);
+  }
+}
+
 TEST_F(CowboyScene, TheBettorsHeadsCoverNeitherEachOtherNorACellsOdds) {
   EnterBetting();
   for (int tUuid = 2; tUuid < 11; ++tUuid) {
@@ -161,6 +172,8 @@ TEST_F(CowboyScene, InLandscapeTheTopPlayersSitBesideTheCellsAndArePaidThere) {
   Seconds(0.1f);
   EXPECT_EQ(Text({"sideseat1", "wintext"}), "+295");
   EXPECT_EQ(Text({"sideseat5", "wintext"}), "-");
+  Seconds(2);
+  EXPECT_EQ(Text({"sideseat1", "wintext"}), "-");
 
   UserOf(ME).set_ltotalbets(5);  // who has neither picture nor frame
   NextBetting();
@@ -220,6 +233,16 @@ TEST_F(CowboyScene, ATotalNeverGoesDownWithinAHand) {
   EXPECT_EQ(Label(COW, "allbetnum"), "12.5");
   NextBetting();
   EXPECT_EQ(Label(COW, "allbetnum"), "-");
+}
+
+TEST_F(CowboyScene, TheOwnAmountGoesDownOnlyInARedraw) {
+  Bet(ME, BOY, 30'00);
+  EnterBetting();
+  UserOf(ME).mutable_stcowboybetinfos()->mutable_vcowboybetinfo(0)->set_lbet(10'00);
+  Batch();
+  EXPECT_EQ(Label(BOY, "mybetnum"), "30");
+  AnswerRoomInfo();
+  EXPECT_EQ(Label(BOY, "mybetnum"), "10");
 }
 
 TEST_F(CowboyScene, ARedrawCancelsThePayoutThatWasPending) {
@@ -302,9 +325,10 @@ class CowboyHistory : public CowboyScene {
     const std::string tText = Text({fmt::format("betarea{}", int{aiCell}), "handresult_text"});
     return tText.substr(0, tText.find(' '));
   }
-  std::string Dots() const {  // of the cell for a high card or a pair, from the left
+  std::string Dots(Cell aiCell = HIGH_CARD) const {  // from the left
     std::map<float, char> tDots;
-    for (const auto& tDot : Find({"betarea9", "handresult_scrollview"})->children()) {
+    for (const auto& tDot :
+         Find({fmt::format("betarea{}", int{aiCell}), "handresult_scrollview"})->children()) {
       const bool tIsWin = static_cast<stage::Sprite&>(*tDot).frame().texture ==
                           stage::loadFrame("cowboypoker/common/dot_win.png").texture;
       if (tDot->shown()) tDots[tDot->position().x] = tIsWin ? 'o' : '.';
@@ -339,17 +363,25 @@ TEST_F(CowboyHistory, EachResultIsAddedOnce) {
   EXPECT_EQ(Since(FULL_HOUSE), "6");
 }
 
+TEST_F(CowboyHistory, AcesAndOtherPairsCountForTheirOwnCells) {
+  EnterBetting();
+  std::vector<CowBoyHandResultInfo> tHands(3);
+  tHands[0].add_ehandcardtype(HAND_CARD_TYPE_PAIR_ACE);
+  tHands[1].add_ehandcardtype(HAND_CARD_TYPE_PAIR);
+  tHands[2].add_ehandcardtype(HAND_CARD_TYPE_FLUSH_STRAIGHT);
+  SendHistory(tHands);
+  EXPECT_EQ(Since(ACES), "2");
+  EXPECT_EQ(Dots(PAIR), ".o.");
+  EXPECT_EQ(Dots(SUITED), "..o");
+}
+
 TEST_F(CowboyHistory, OnATabletAnAnswerFillsThirtyOneDotsAndResultsTheRest) {
   Start({1536, 2048});
   EnterBetting();
-  const auto tShown = [&] {
-    return std::ranges::count_if(Find({"betarea5", "handresult_scrollview"})->children(),
-                                 &stage::Node::shown);
-  };
   Send(-40, 9);
-  EXPECT_EQ(tShown(), 31);
+  EXPECT_EQ(Dots(SUITED).size(), 31u);
   Play({BOY});
-  EXPECT_EQ(tShown(), 32);
+  EXPECT_EQ(Dots(SUITED).size(), 32u);
 }
 
 TEST_F(CowboyHistory, OneThatIsAheadOfTheTableGetsNoHandTwice) {

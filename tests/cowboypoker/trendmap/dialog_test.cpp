@@ -137,6 +137,8 @@ TEST_F(Trends, EachSideShowsItsOwnFigures) {
   CowBoyCensus& tCensus = *miRoads.mutable_stcowboycensus();
   tCensus.set_ihandcount(40), tCensus.set_iboywincount(21), tCensus.set_icowwincount(14),
       tCensus.set_iflushorstraightcount(9);
+  tCensus.set_ipaircount(5), tCensus.set_ipaincounta(6), tCensus.set_ihighorpair(7), tCensus.set_itwopair(8);
+  tCensus.set_ithreeorstrorflu(9), tCensus.set_ifullhouse(10), tCensus.set_ifourorstrorroyal(11);
   tCensus.set_iboywinpersent(5250), tCensus.set_icowwinpersent(3500), tCensus.set_ideucepersent(523);
   Answer();
   ASSERT_TRUE(miStage->tap("statisticsbutton"));
@@ -150,6 +152,8 @@ TEST_F(Trends, EachSideShowsItsOwnFigures) {
                                      {"totalhandtext", "Hands played: 40"}}) {
     EXPECT_EQ(TextOf(tName), tText);
   }
+  for (int tRow = 5; tRow <= 11; ++tRow)
+    EXPECT_TRUE(TextOf(fmt::format("cardtypestr_{}", tRow)).ends_with(fmt::format(": {}", tRow))) << tRow;
 }
 
 TEST_F(Trends, InLandscapeItAsksOnceItIsInAndMayComeBackWhileItLeaves) {
