@@ -95,7 +95,7 @@ void playerselfoperatepag::PointAtGear() {
 
 std::int64_t playerselfoperatepag::UpdateBetGearStatus(std::int64_t aiAffordableChips,
                                                        GearIndex aiForceSelectIndex, bool aiNeedChangeGear) {
-  GearIndex tLargest;
+  std::size_t tLargest = 0;
   for (std::size_t i = 0; i < miBetGearSelectObjButtonList.size(); ++i) {
     const auto [tAmount, tButton, tLabel] = miBetGearSelectObjButtonList[i];
     const bool tIsAffordable = tAmount <= aiAffordableChips;
@@ -106,10 +106,10 @@ std::int64_t playerselfoperatepag::UpdateBetGearStatus(std::int64_t aiAffordable
     if (tIsAffordable) tLargest = i;
   }
   if (aiNeedChangeGear) {
-    OnChooseBetGearByIndex(
-        aiForceSelectIndex.value_or(std::min(miCurrentBetGearIndex, tLargest.value_or(0))));
+    OnChooseBetGearByIndex(aiForceSelectIndex.value_or(std::min(miCurrentBetGearIndex, tLargest)));
   }
-  return tLargest || aiForceSelectIndex ? GetBetGearCurrentSelectNode().miAmount / 100 : -1;
+  const bool tIsAnyCovered = miBetGearSelectObjButtonList.front().miAmount <= aiAffordableChips;
+  return tIsAnyCovered || aiForceSelectIndex ? GetBetGearCurrentSelectNode().miAmount / 100 : -1;
 }
 
 bool playerselfoperatepag::IsShortForRepeat() const {
