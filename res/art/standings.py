@@ -1,5 +1,4 @@
 """The standings, the final statistics and the rush for banker."""
-from art.kit import EDGE, WELL
 from art.shapes import (BLACK, COMMON, CRB, GOLD, GREY, INK, RED, WHITE, box, disc, letters, line, mix, path,
                         picture, ring, star, suit)
 
@@ -35,6 +34,4 @@ def draw_statistics():
 
 
 def draw_banker():
-    """The panel is darker than other dialogs', for the muted colours of its lists."""
-    picture("cowboypoker/common/rushbanker/panel", 120, 120, box(1.5, 1.5, 117, 117, 34, WELL, edge=(EDGE, 2.5)))
     picture("cowboypoker/common/trendmap/arrow", 60, 27, path("M20 2L42 13.5L20 25z", GOLD))

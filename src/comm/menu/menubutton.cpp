@@ -36,6 +36,7 @@ void menubutton::RestoreAllWidgetClickInterval() {
 }
 
 void menubutton::SetBtnTouchEabled(bool aiIsEnabled) {
+  if (aiIsEnabled) miRestEnd = 0;
   miIsTouchEabled = aiIsEnabled;
   UpdateWidgetClickInterval();
 }

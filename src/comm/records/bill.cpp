@@ -5,14 +5,16 @@
 
 namespace {
 constexpr std::int64_t Local_InsuranceUuid = 1000;  // an account of the bill, and no player
+
+bool SortFun(const BillEntry& aiOne, const BillEntry& aiOther) {
+  return aiOne.miProfit != aiOther.miProfit ? aiOne.miProfit > aiOther.miProfit
+                                            : aiOne.miUuid < aiOther.miUuid;
 }
+}  // namespace
 
 void KeepPlayers(std::vector<BillEntry>& aiEntries) {
   std::erase_if(aiEntries, [](const BillEntry& aiEntry) {
     return aiEntry.miUuid == Local_InsuranceUuid || aiEntry.miBought <= 0;
   });
-  std::ranges::sort(aiEntries, [](const BillEntry& aiOne, const BillEntry& aiOther) {
-    return aiOne.miProfit != aiOther.miProfit ? aiOne.miProfit > aiOther.miProfit
-                                              : aiOne.miUuid < aiOther.miUuid;
-  });
+  std::ranges::sort(aiEntries, SortFun);
 }

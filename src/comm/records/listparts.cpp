@@ -5,6 +5,19 @@
 #include "host/record.h"
 #include "hub.h"
 
+std::string FrameForDevice(std::string aiName) {
+  if (G_Hub->GamegLobal->GetPhonePlatform() == DESIGNSIZE_PHONE_NAME::SUMSUNG_S8) aiName += "_S8";
+  return aiName;
+}
+
+float GetTopInset() {
+  return G_Hub->GamegLobal->GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT::UP, 0, true);
+}
+
+float GetBottomInset() {
+  return G_Hub->GamegLobal->GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT::DOWN, 0, true);
+}
+
 stage::NodePtr AsListItem(const stage::Layout& aiRow, std::string_view aiFrame) {
   const stage::NodePtr tItem = stage::Node::create();
   tItem->setSize(aiRow.get(aiFrame).size());
@@ -27,6 +40,16 @@ stage::Sprite& PutHead(stage::Node& aiHolder, stage::Size aiSize, const Head& ai
   aiHolder.removeAllChildren();
   aiHolder.addChild(tSprite);
   return *tSprite;
+}
+
+void FillWithHead(stage::Node& aiHolder, const Head& aiHead, std::optional<stage::Size> aiAsked) {
+  stage::Sprite& tSprite = PutHead(aiHolder, aiAsked.value_or(aiHolder.size()), aiHead);
+  tSprite.setScale(aiHolder.size().width / tSprite.size().width);
+}
+
+Head HeadOf(std::int64_t aiUuid, const HostRecord& aiUser, bool aiIsUpdate) {
+  const auto tGender = static_cast<int>(RecordInteger(aiUser, "gender", Head{}.miGender));
+  return {aiUuid, RecordText(aiUser, "url"), tGender, aiIsUpdate};
 }
 
 std::string DisplayName(std::int64_t aiUuid, std::optional<std::string> aiNick) {

@@ -8,8 +8,15 @@
 #include <vector>
 
 #include "comm/table/headsprites.h"
+#include "host/cclientplatform.h"
 #include "stage/controls.h"
 #include "stage/layout.h"
+
+// The name of a screen's frame for this device: "NAME", or "NAME_S8" on the tall ones.
+std::string FrameForDevice(std::string aiName);
+// What the device keeps for itself at the screen's upper and lower edge.
+float GetTopInset();
+float GetBottomInset();
 
 // A row hangs from its upper left corner; a list takes it in an item as large as the row's frame.
 stage::NodePtr AsListItem(const stage::Layout& aiRow, std::string_view aiFrame);
@@ -18,6 +25,9 @@ void FillList(stage::ListView& aiList, std::vector<stage::NodePtr> aiItems);
 
 // The holder's one child becomes the head's picture, asked for in that size.
 stage::Sprite& PutHead(stage::Node& aiHolder, stage::Size aiSize, const Head& aiHead);
+// The same, as wide as the holder; it is asked for in the holder's size unless another is given.
+void FillWithHead(stage::Node& aiHolder, const Head& aiHead, std::optional<stage::Size> aiAsked = {});
+Head HeadOf(std::int64_t aiUuid, const HostRecord& aiUser, bool aiIsUpdate = false);
 
 // The own remark for the user, else the nickname: the given one, or else the one that the host knows.
 std::string DisplayName(std::int64_t aiUuid, std::optional<std::string> aiNick = {});

@@ -6,7 +6,6 @@
 
 #include "comm/records/listparts.h"
 #include "gameglobal.h"
-#include "host/record.h"
 #include "hub.h"
 #include "net/protocolcenter.h"
 #include "stage/stage.h"
@@ -21,13 +20,11 @@ enum { MVP, FISH, BOSS };
 
 CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
 
-Head HeadOf(std::int64_t aiUuid, const HostRecord& aiUser, bool aiIsUpdate = false) {
-  return {aiUuid, RecordText(aiUser, "url"), static_cast<int>(RecordInteger(aiUser, "gender")), aiIsUpdate};
-}
-
-void FillWithHead(stage::Node& aiHolder, const Head& aiHead, std::optional<stage::Size> aiAsked = {}) {
-  stage::Sprite& tSprite = PutHead(aiHolder, aiAsked.value_or(aiHolder.size()), aiHead);
-  tSprite.setScale(aiHolder.size().width / tSprite.size().width);
+// Who has neither a picture nor a gender gets the head of no gender.
+HostRecord WithHeadData(HostRecord aiUser) {
+  if (!aiUser.is_object()) aiUser = HostRecord::object();
+  if (!aiUser.contains("url") && !aiUser.contains("gender")) aiUser.update({{"url", ""}, {"gender", "0"}});
+  return aiUser;
 }
 }  // namespace
 
@@ -37,8 +34,7 @@ matchstatisticsmainpag::matchstatisticsmainpag(gamedeskbase& aiDesk, const BillT
 }
 
 void matchstatisticsmainpag::Init() {
-  const bool tIsS8 = G_Hub->GamegLobal->GetPhonePlatform() == DESIGNSIZE_PHONE_NAME::SUMSUNG_S8;
-  miPagObj = tIsS8 ? LoadLayout("MATCHSTATISTICSMAINNODE_S8") : LoadLayout("MATCHSTATISTICSMAINNODE");
+  miPagObj = LoadLayout(FrameForDevice("MATCHSTATISTICSMAINNODE"));
   OnClick(miPagObj, "closebutton", [this] { OnCloseButton(); });
   miGameDesk.Listen(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG, this,
                     &matchstatisticsmainpag::OnUpdateBillUserBaseInfo);
@@ -46,12 +42,10 @@ void matchstatisticsmainpag::Init() {
 }
 
 void matchstatisticsmainpag::AdaptResolution() {
-  using enum PHONE_DIRECTION_CONSTRAINT;
   const float tVisible = stage::Stage::current().visibleSize().height;
-  const float tTop = G_Hub->GamegLobal->GetPhoneSizePosByDirection(UP, 0, true);
-  const float tBottom = G_Hub->GamegLobal->GetPhoneSizePosByDirection(DOWN, 0, true);
+  const float tTop = GetTopInset();
   stage::Node& tPane = miPagObj.get("scrollview");
-  tPane.setSize({tPane.size().width, tVisible - tTop - tBottom});
+  tPane.setSize({tPane.size().width, tVisible - tTop - GetBottomInset()});
   tPane.setY(tVisible / 2 - tTop);
   const float tTitle = std::abs(LoadLayout("MATCHSTATISTICSNODE").get("titlestr").position().y);
   miPagObj.get("closebutton").setY(tVisible / 2 - tTop - tTitle);
@@ -79,6 +73,19 @@ void matchstatisticsmainpag::OnUpdateChildrenUI() {
   tPane.setInnerSize({tPane.size().width, tHeight});
   miMatchstatisticsPag.root->setPosition({0, tPane.innerSize().height});
   tPane.inner().addChild(miMatchstatisticsPag.root);
+  SetFixedTitle();
+}
+
+// The title stays beside the close button, on a bar that the sheet scrolls under.
+void matchstatisticsmainpag::SetFixedTitle() const {
+  stage::Node& tBar = miPagObj.get("titleimage");
+  tBar.setPosition(miPagObj.get("scrollview").position());
+  tBar.removeAllChildren();
+  for (const char* tName : {"titlestr", "line1"}) {
+    stage::Node& tPart = miMatchstatisticsPag.get(tName);
+    tPart.setY(tPart.position().y + tBar.size().height);
+    tBar.addChild(tPart.shared_from_this());
+  }
 }
 
 void matchstatisticsmainpag::OnInitText(const Bill& aiBill, const BillStyle& aiStyle) const {
@@ -173,7 +180,12 @@ void matchstatisticsmainpag::UpdateUserBaseInfoPag(std::int64_t aiUuid) const {
     if (tTitle.miHolder == aiUuid) SetText(miMatchstatisticsPag, tTitle.miNameText, tName);
   }
   if (miUserBasePagList.contains(aiUuid)) miUserBasePagList.at(aiUuid).SetName(tName);
-  ShowHeads(HeadOf(aiUuid, G_Hub->GamegLobal->GetUserBaseInfoByUuid(aiUuid)));
+
+  gameglobal& tGlobal = *G_Hub->GamegLobal;
+  const HostRecord& tUser = tGlobal.GetUserBaseInfoByUuid(aiUuid);
+  // An unknown user is not stored, so that the host is asked again.
+  if (tUser.is_object()) tGlobal.AddOrUpdateUserBaseInfo(aiUuid, WithHeadData(tUser));
+  ShowHeads(HeadOf(aiUuid, WithHeadData(tUser)));
 }
 
 void matchstatisticsmainpag::ShowHeads(const Head& aiHead) const {
@@ -191,7 +203,7 @@ void matchstatisticsmainpag::OnUpdateBillUserBaseInfo(const EventData& aiData) {
 void matchstatisticsmainpag::OnUpdateHeadImg(const EventData& aiData) {
   const auto* tUser = aiData.as<ChangedUser>();
   if (!tUser) return;
-  const Head tHead = HeadOf(tUser->miUuid, Host().GetUserBaseInfoData(tUser->miUuid), true);
+  const Head tHead = HeadOf(tUser->miUuid, WithHeadData(Host().GetUserBaseInfoData(tUser->miUuid)), true);
   ShowHeads(tHead);
   if (tHead.miUuid == miGameRoom.GetUuid()) FillWithHead(miMatchstatisticsPag.get("selfheadImage"), tHead);
 }

@@ -24,6 +24,7 @@ class matchstatisticsmainpag final : public tablepag {
 
   void OnUpdateChildrenUI();
   void OnInitText(const Bill& aiBill, const BillStyle& aiStyle) const;
+  void SetFixedTitle() const;
   void AwardTitles(const std::vector<BillEntry>& aiPlayers);
   void ShowOwnHead() const;
   void ShowOwnResult(const std::vector<BillEntry>& aiPlayers, const BillStyle& aiStyle) const;

@@ -25,10 +25,8 @@ void realtimesituationmainpag::Init() {
 
 void realtimesituationmainpag::AdaptResolution() {
   const float tTop = LowerHeader();
-  const float tBottom =
-      G_Hub->GamegLobal->GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT::DOWN, 0, true);
   stage::Node& tPane = miPagObj.get("scrollview");
-  tPane.setSize({tPane.size().width, stage::Stage::current().visibleSize().height - tTop - tBottom});
+  tPane.setSize({tPane.size().width, stage::Stage::current().visibleSize().height - tTop - GetBottomInset()});
   tPane.setY(-tTop);
   ResetScrollview();
 }
@@ -44,11 +42,15 @@ bool realtimesituationmainpag::IsClubRoom() const {
 
 void realtimesituationmainpag::OnOpen(const EventData& aiData) {
   standingspag::OnOpen(aiData);
-  miUserBasePagList.clear();
   miGameDesk.Listen(GAME_MSG_UPDATE_REALTIMESITUATIONMAIN_DATA_PAG, this,
                     &realtimesituationmainpag::OnUpdateRealtimesituationmainData);
   miGameDesk.Listen(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG, this,
                     &realtimesituationmainpag::OnUpdateBillUserBaseInfo);
+}
+
+void realtimesituationmainpag::OnReset() {
+  standingspag::OnReset();
+  miUserBasePagList.clear();
 }
 
 void realtimesituationmainpag::OnUpdateRealtimesituationmainData(const EventData& aiData) {
@@ -80,9 +82,9 @@ void realtimesituationmainpag::UpdateRealtimesituationPag() {
   for (const BillEntry& tEntry : tBill->miPlayers) {
     const billrow tRow = tAddRow(miGameDesk.LayoutModule("REALTIMESITUATIONUSERDATANODE"));
     tRow.ShowPlayer(tEntry, tEntry.miUuid == miGameRoom.GetUuid());
-    tRow.SetName(DisplayName(tEntry.miUuid));
     if (!miGameRoom.GetStateStandby(tEntry.miUuid)) tRow.SetGrey();
     miUserBasePagList.insert_or_assign(tEntry.miUuid, tRow);
+    UpdateUserBaseInfoPag(tEntry.miUuid);
   }
   FillList(miPlayers.get<stage::ListView>("listview"), std::move(tItems));
 }
@@ -91,10 +93,13 @@ void realtimesituationmainpag::ResetScrollview() {
   Stack(miPagObj.get<stage::ScrollView>("scrollview"), {&miPlayers, &miGrid.GetLayout()});
 }
 
+void realtimesituationmainpag::UpdateUserBaseInfoPag(std::int64_t aiUuid) const {
+  const auto tRow = miUserBasePagList.find(aiUuid);
+  if (tRow != miUserBasePagList.end()) tRow->second.SetName(DisplayName(aiUuid));
+}
+
 void realtimesituationmainpag::OnUpdateBillUserBaseInfo(const EventData& aiData) {
-  const auto* tUser = aiData.as<ChangedUser>();
-  const auto tRow = tUser ? miUserBasePagList.find(tUser->miUuid) : miUserBasePagList.end();
-  if (tRow != miUserBasePagList.end()) tRow->second.SetName(DisplayName(tRow->first));
+  if (const auto* tUser = aiData.as<ChangedUser>()) UpdateUserBaseInfoPag(tUser->miUuid);
 }
 
 void realtimesituationmainpag::OnBackImageTouch(const Spectator& aiSpectator) {

@@ -21,6 +21,8 @@ class realtimesituationmainpag final : public standingspag {
   std::optional<Spectators> GetSpectators() const override { return miTerms.miSpectators(miGameRoom); }
   void UpdateRealtimesituationPag() override;
   void ResetScrollview() override;
+  void OnReset() override;
+  void UpdateUserBaseInfoPag(std::int64_t aiUuid) const;
 
   void OnUpdateRealtimesituationmainData(const EventData& aiData);
   void OnUpdateBillUserBaseInfo(const EventData& aiData);

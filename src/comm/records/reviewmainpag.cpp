@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "comm/records/listparts.h"
 #include "gameglobal.h"
 #include "host/record.h"
 #include "hub.h"
@@ -22,8 +23,7 @@ CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
 }  // namespace
 
 void reviewmainpag::Init() {
-  const bool tIsTall = G_Hub->GamegLobal->GetPhonePlatform() == DESIGNSIZE_PHONE_NAME::SUMSUNG_S8;
-  miPagObj = LoadLayout(tIsTall ? "REVIEWMAINNODE_S8" : "REVIEWMAINNODE");
+  miPagObj = LoadLayout(FrameForDevice("REVIEWMAINNODE"));
   miListView = &miPagObj.get<stage::ListView>("listview");
   miPrevious.miButton = &miPagObj.get<stage::Button>("previousbutton");
   miNext.miButton = &miPagObj.get<stage::Button>("nextbutton");
@@ -40,10 +40,8 @@ void reviewmainpag::Init() {
 }
 
 void reviewmainpag::AdaptResolution() {
-  const gameglobal& tGlobal = *G_Hub->GamegLobal;
-  const float tTop = tGlobal.GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT::UP, 0, true);
-  const float tBar = stage::Stage::current().visibleSize().height -
-                     tGlobal.GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT::DOWN, 0, true) -
+  const float tTop = GetTopInset();
+  const float tBar = stage::Stage::current().visibleSize().height - GetBottomInset() -
                      miPagObj.get("bottomtextimage").size().height;
   miPagObj.get("toptextnode").setY(-tTop);
   miPagObj.get("bottomtextnode").setY(-tBar);
@@ -57,28 +55,35 @@ float reviewmainpag::GetSlideDistance() const {
 
 void reviewmainpag::OnOpen(const EventData& aiData) {
   sidepag::OnOpen(aiData);
+  OnReset();
   const auto* tLast = aiData.as<ReviewedHand>();
-  miMaxHandid = tLast ? std::max<std::int64_t>(tLast->miHandNum, 0) : 0;
-  miLongTouchData.reset();
-  miListView->scrollTo(0, 0);
-  SetText(miPagObj, "gamenametext", miGameRoom.GetGameRoomName());
-  SetCurHandid(miMaxHandid);
-  UpdateCollectionData();
+  InitOpenUI(tLast ? tLast->miHandNum : 0);
 
   miEventMgr.Listen(miTerms.miResultEvent, this, &reviewmainpag::OnUpdateAllUI);
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, this, &reviewmainpag::OnUpdateHeadImg);
   miGameDesk.Listen(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG, this, &reviewmainpag::OnUpdateBillUserBaseInfo);
-  miGameDesk.Listen(GAME_MSG_COLLECTION_SUCCESS_PAG, this, &reviewmainpag::UpdateCollectionData);
-  miGameDesk.Listen(GAME_MSG_REMOVE_COLLECTION_SUCCESS_PAG, this, &reviewmainpag::UpdateCollectionData);
+  miGameDesk.Listen(GAME_MSG_COLLECTION_SUCCESS_PAG, this, &reviewmainpag::OnCollectionSuccess);
+  miGameDesk.Listen(GAME_MSG_REMOVE_COLLECTION_SUCCESS_PAG, this, &reviewmainpag::OnCollectionSuccess);
+}
+
+void reviewmainpag::OnReset() {
+  miLongTouchData.reset();
+  miListView->scrollTo(0, 0);
+}
+
+void reviewmainpag::InitOpenUI(std::int64_t aiLastHand) {
+  miMaxHandid = std::max<std::int64_t>(aiLastHand, 0);
+  SetText(miPagObj, "gamenametext", miGameRoom.GetGameRoomName());
+  SetCurHandid(miMaxHandid);
+  UpdateCollectionData();
 }
 
 // --- From hand to hand
 
 void reviewmainpag::SetCurHandid(std::int64_t aiHand) {
   miCurHandid = std::min(std::max<std::int64_t>(aiHand, 1), miMaxHandid);
-  SetText(miPagObj, "handnumtext", fmt::format("{}/{}", miCurHandid, miMaxHandid));
   SetText(miPagObj, "handidtext", fmt::format("#{}-{}", miGameRoom.GetGameRoomId(), miCurHandid));
-  UpdateButtons();
+  UpdateHandNumText();
   UpdateCollectCheckBox();
 }
 
@@ -87,7 +92,8 @@ void reviewmainpag::GoToHand(std::int64_t aiHand) {
   miTerms.miRequest(miGameRoom, miCurHandid);
 }
 
-void reviewmainpag::UpdateButtons() {
+void reviewmainpag::UpdateHandNumText() {
+  SetText(miPagObj, "handnumtext", fmt::format("{}/{}", miCurHandid, miMaxHandid));
   miPrevious.miButton->setEnabled(miCurHandid > 1);
   miNext.miButton->setEnabled(miCurHandid < miMaxHandid);
   miShare.miButton->setEnabled(miMaxHandid > 0 && !miShare.miBeginTime);
@@ -109,7 +115,7 @@ void reviewmainpag::OnArrow(bool aiIsNext, stage::Touch aiPhase) {
 
 void reviewmainpag::OnUpdate(float) {
   UpdateWidgetClickInterval();
-  if (!HasArrived() || !miLongTouchData || miLongTouchData->miIsTouched) return;
+  if (!miIsNeedUpdate || !miLongTouchData || miLongTouchData->miIsTouched) return;
   if (Hub::GetLocationMilliTime() - miLongTouchData->miStartTime < LOCAL_LONG_TOUCH_TIME) return;
   miLongTouchData->miIsTouched = true;
   GoToHand(miLongTouchData->miIsNext ? miMaxHandid : 1);
@@ -118,7 +124,7 @@ void reviewmainpag::OnUpdate(float) {
 void reviewmainpag::AddWidgetClickInterval(Guarded& aiGuarded) {
   aiGuarded.miBeginTime = Hub::GetLocationMilliTime();
   aiGuarded.miButton->setTouchable(false);
-  UpdateButtons();
+  UpdateHandNumText();
 }
 
 void reviewmainpag::UpdateWidgetClickInterval() {
@@ -127,7 +133,7 @@ void reviewmainpag::UpdateWidgetClickInterval() {
     if (Hub::GetLocationMilliTime() - *tGuarded->miBeginTime <= Local_Delay_Click_Time) continue;
     tGuarded->miBeginTime.reset();
     tGuarded->miButton->setTouchable(true);
-    UpdateButtons();
+    UpdateHandNumText();
   }
 }
 
@@ -137,7 +143,7 @@ std::vector<std::int64_t> reviewmainpag::GetShownHand() const {
   return {miGameRoom.GetUuid(), miGameRoom.GetGameRoomId(), miCurHandid};
 }
 
-void reviewmainpag::UpdateCollectionData(const EventData&) {
+void reviewmainpag::UpdateCollectionData() {
   const HostRecord tFavorites = Host().GetFavoriteData();
   const std::int64_t tCount = RecordInteger(tFavorites, "favoritecount");
   const std::int64_t tMost = RecordInteger(tFavorites, "maxfavoritecount");

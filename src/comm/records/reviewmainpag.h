@@ -45,15 +45,18 @@ class reviewmainpag : public sidepag {
   };
 
   float GetSlideDistance() const override;
+  void OnReset();
+  void InitOpenUI(std::int64_t aiLastHand);
   void SetCurHandid(std::int64_t aiHand);
   void GoToHand(std::int64_t aiHand);
-  void UpdateButtons();
+  void UpdateHandNumText();  // and the buttons beside it
   void OnArrow(bool aiIsNext, stage::Touch aiPhase);
   void AddWidgetClickInterval(Guarded& aiGuarded);
   void UpdateWidgetClickInterval();
 
   std::vector<std::int64_t> GetShownHand() const;  // as the host names a hand
-  void UpdateCollectionData(const EventData& = {});
+  void UpdateCollectionData();
+  void OnCollectionSuccess(const EventData&) { UpdateCollectionData(); }
   void UpdateCollectCheckBox();
   void OnCollectionButton(stage::CheckBox& aiBox);
   void OnShareButton();

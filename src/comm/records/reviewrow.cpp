@@ -6,9 +6,7 @@
 #include "comm/cards/cards.h"
 #include "comm/records/listparts.h"
 #include "comm/screen/widgets.h"
-#include "comm/table/headsprites.h"
 #include "gameglobal.h"
-#include "host/record.h"
 #include "hub.h"
 #include "numbertexts.h"
 
@@ -38,13 +36,8 @@ void reviewrow::SetHeadSprite(bool aiIsReset) {
   const HostRecord& tUser = G_Hub->GamegLobal->GetUserBaseInfoByUuid(miUuid);
   stage::Node& tBox = miPagObj.get("headimage");
   tBox.removeAllChildren();
-  if (tUser.is_null()) return;  // the box's own picture stands in
-  const auto tSprite = stage::Sprite::create();
-  ::SetHeadSprite(
-      *tSprite, tBox.size(),
-      {miUuid, RecordText(tUser, "url"), static_cast<int>(RecordInteger(tUser, "gender", 1)), aiIsReset});
-  tSprite->setScale(tBox.size().width / tSprite->size().width, tBox.size().height / tSprite->size().height);
-  tBox.addChild(tSprite);
+  // For an unknown user the box's own picture stands in.
+  if (!tUser.is_null()) FillWithHead(tBox, HeadOf(miUuid, tUser, aiIsReset));
 }
 
 std::string GetWinScoreString(double aiValue) {

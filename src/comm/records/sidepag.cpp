@@ -11,13 +11,13 @@ constexpr float Local_SlideTime = 0.15f;
 void sidepag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
   miEventMgr.RemoveListenFromObj(this);  // it may be open already
-  miHasArrived = false;
-  Slide(false, [this] { miHasArrived = true; });
+  miIsNeedUpdate = false;
+  Slide(false, [this] { miIsNeedUpdate = true; });
 }
 
 void sidepag::OnClose() {
   miEventMgr.RemoveListenFromObj(this);
-  miHasArrived = false;
+  miIsNeedUpdate = false;
   tablepag::OnClose();
 }
 

@@ -12,12 +12,12 @@ class sidepag : public tablepag {
  protected:
   virtual float GetSlideDistance() const = 0;
   virtual float GetSlideShift() const { return 0; }  // of both ends, to the right
-  bool HasArrived() const { return miHasArrived; }   // it is open, and its slide is over
+
+  bool miIsNeedUpdate = false;  // it is open, and its slide is over
 
  private:
   void Detach() override;
   void Slide(bool aiIsOut, std::function<void()> aiThen);
 
   const ActionType miWay;
-  bool miHasArrived = false;
 };

@@ -40,7 +40,10 @@ void standbygrid::Show(Spectators aiSpectators) {
   });
   SetCount(miWatchData.size());
   miWatchData.resize(std::min(miWatchData.size(), miTerms.miMostHeads));
+  CreateStandByLineUI();
+}
 
+void standbygrid::CreateStandByLineUI() {
   std::vector<stage::NodePtr> tLines;
   while (tLines.size() * miTerms.miPerLine < miWatchData.size()) {
     miWatchLinePagList.push_back(

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "comm/records/listparts.h"
 #include "comm/room/amount.h"
 #include "gameglobal.h"
 #include "hub.h"
@@ -11,8 +12,7 @@ namespace {
 constexpr double Local_HeaderShare = 0.0544;  // of the screen's height, beside a notch
 
 float HeightOf(const stage::Layout& aiSection) {
-  const stage::Node& tList = aiSection.get("listview");
-  return tList.size().height - tList.position().y;
+  return aiSection.get("listview").size().height - aiSection.get("datachildnode").position().y;
 }
 }  // namespace
 
@@ -20,8 +20,7 @@ standingspag::standingspag(gamedeskbase& aiDesk, GridTerms aiGrid)
     : sidepag(aiDesk, LEFT_TOP_TO_RIGHT), miGrid(miGameDesk, std::move(aiGrid)) {}
 
 void standingspag::Init() {
-  const bool tIsS8 = G_Hub->GamegLobal->GetPhonePlatform() == DESIGNSIZE_PHONE_NAME::SUMSUNG_S8;
-  miPagObj = tIsS8 ? LoadLayout("REALTIMESITUATIONMAINNODE_S8") : LoadLayout("REALTIMESITUATIONMAINNODE");
+  miPagObj = LoadLayout(FrameForDevice("REALTIMESITUATIONMAINNODE"));
   miPagObj.root->addChild(GetCreateBackButton());
   if (miPagObj.root->find("closebutton")) OnClick(miPagObj, "closebutton", [this] { CloseSelf(); });
   miPlayers = LoadLayout("REALTIMESITUATIONNODE");
@@ -29,11 +28,10 @@ void standingspag::Init() {
 }
 
 float standingspag::LowerHeader() {
-  using enum PHONE_DIRECTION_CONSTRAINT;
-  const float tTop = G_Hub->GamegLobal->GetPhoneSizePosByDirection(UP, 0, true);
   for (const char* tName : {"timetext", "leaguenode", "normalnode"})
-    miPagObj.get(tName).setY(miPagObj.get(tName).position().y - tTop);
-  return G_Hub->GamegLobal->GetPhoneSizePosByDirection(UP, Local_HeaderShare, true);
+    miPagObj.get(tName).setY(miPagObj.get(tName).position().y - GetTopInset());
+  return G_Hub->GamegLobal->GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT::UP, Local_HeaderShare,
+                                                       true);
 }
 
 void standingspag::Stack(stage::ScrollView& aiPane, std::initializer_list<const stage::Layout*> aiSections) {
@@ -51,10 +49,14 @@ void standingspag::Stack(stage::ScrollView& aiPane, std::initializer_list<const 
 void standingspag::OnOpen(const EventData& aiData) {
   sidepag::OnOpen(aiData);
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, this, &standingspag::OnUpdateHeadImg);
-  miGrid.Forget();
-  miIsUpdateDataUI = miIsUpdateHeadUI = false;
+  OnReset();
   GetRootNode()->setVisible(true);
   OnUpdateChildrenUI();
+}
+
+void standingspag::OnReset() {
+  miGrid.Forget();
+  miIsUpdateDataUI = miIsUpdateHeadUI = false;
 }
 
 void standingspag::OnUpdateChildrenUI() {
@@ -71,16 +73,20 @@ void standingspag::OnUpdateChildrenUI() {
 
 void standingspag::OnUpdate(float) {
   if (!GetRootNode()->visible()) return;
-  if (HasArrived() && std::exchange(miIsUpdateDataUI, false)) {
+  if (miIsNeedUpdate && std::exchange(miIsUpdateDataUI, false)) {
     UpdateRealtimesituationPag();
     ResetScrollview();
   }
-  if (HasArrived() && std::exchange(miIsUpdateHeadUI, false)) {
-    if (std::optional<Spectators> tSpectators = GetSpectators()) miGrid.Show(std::move(*tSpectators));
-    ResetScrollview();
-  }
+  if (miIsNeedUpdate && std::exchange(miIsUpdateHeadUI, false)) UpdateRealtimesituationOtherHeadPag();
   UpdateClock();
   miGrid.AddStandbyPagList();
+}
+
+void standingspag::UpdateRealtimesituationOtherHeadPag() {
+  std::optional<Spectators> tSpectators = GetSpectators();
+  if (!tSpectators) return;
+  miGrid.Show(std::move(*tSpectators));
+  ResetScrollview();
 }
 
 void standingspag::UpdateClock() {

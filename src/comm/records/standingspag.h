@@ -22,6 +22,7 @@ class standingspag : public sidepag {
   virtual std::optional<Spectators> GetSpectators() const = 0;  // none before the first answer
   virtual void UpdateRealtimesituationPag() = 0;                // the players' rows
   virtual void ResetScrollview() = 0;                           // after a list has changed its height
+  virtual void OnReset();  // what is shown stays, but is not touched again
 
   void OnUpdateChildrenUI();  // the header
   // Moves the header clear of the screen's upper edge; gives where the lists then begin.
@@ -38,6 +39,7 @@ class standingspag : public sidepag {
   float GetSlideDistance() const override { return miPagObj.get("Image_1").size().width; }
   void OnBackButton() override { CloseSelf(); }
   void OnUpdateHeadImg(const EventData& aiData);
+  void UpdateRealtimesituationOtherHeadPag();
   void UpdateClock();
 
   std::optional<std::int64_t> miClockSecond;  // when the clock was last written

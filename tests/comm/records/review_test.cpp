@@ -269,6 +269,14 @@ TEST_P(Review, ItsButtonStaysOffWhenItsRestEndsUnderADialog) {
   EXPECT_FALSE(In<stage::Widget>(miDesk->PagName("mainmenupag"), "reviewbutton").enabled());
 }
 
+TEST_P(Review, TheBarsSwitchingOnEndsItsButtonsRest) {
+  Sit();
+  const auto& tButton = In<stage::Widget>(miDesk->PagName("mainmenupag"), "reviewbutton");
+  ASSERT_FALSE(tButton.enabled());
+  Send(GAME_MSG_NOTIFY_BOTTOM_MENU_CLICK_FALSE, MenuTouch{true});
+  EXPECT_TRUE(tButton.enabled());
+}
+
 // --- Caribbean stud
 
 TEST_F(ReviewTable, StudListsTheDealerTheUnseatedAndThenTheTableAsItIsTurned) {

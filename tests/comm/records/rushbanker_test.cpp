@@ -75,8 +75,8 @@ TEST_F(RushBanker, ListsTheBankersAndTheQueueOnTwoTabs) {
   EXPECT_EQ(RowsOf("bankerlistnode"), (Lines{"Ann|6000|-12.5|31/30|", "0| +0|0/30|own"}));
   EXPECT_EQ(Dialog().Text("bankernum_text"), "Bankers: 2");
   const auto& tBankers = Dialog().Get("bankerlistnode").find<stage::ListView>("listview")->items();
-  EXPECT_EQ(tBankers[0]->find("addcoinnum_text")->color(), (stage::Color{83, 127, 100}));
-  EXPECT_EQ(tBankers[1]->find("addcoinnum_text")->color(), (stage::Color{135, 90, 86})) << "+0 is a gain";
+  EXPECT_EQ(tBankers[0]->find("addcoinnum_text")->color(), (stage::Color{35, 189, 115}));
+  EXPECT_EQ(tBankers[1]->find("addcoinnum_text")->color(), (stage::Color{239, 107, 107})) << "+0 is a gain";
   EXPECT_FLOAT_EQ(Dialog().Get("addcoinnum_text").position().x - Dialog().Get("chipsnum_text").position().x,
                   111.25);
   EXPECT_FALSE(Dialog().Get("rule_text").shown());

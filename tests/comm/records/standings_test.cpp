@@ -92,6 +92,17 @@ TEST_P(SeatedStandings, BuildThreeHeadsAFrameOnlineOnesFirst) {
   EXPECT_EQ(Heads(), Lines{"n30|"});
 }
 
+TEST_P(SeatedStandings, HangTheSpectatorsRightUnderTheLastRow) {
+  Enter(*GetParam());
+  OpenStandings();
+  HearBill({{7, 10, 20}, {1, 10, 0}});
+  HearSpectators({11});
+  Frames();
+  const stage::Rect tTitle = All(Standings(), "dataimage").at(1)->screenBounds();
+  EXPECT_NEAR(tTitle.origin.y + tTitle.size.height,
+              All(Standings(), "backgroundimage_0").back()->screenBounds().origin.y, 0.1);
+}
+
 TEST_P(SeatedStandings, OpenTheCardOfATappedSpectatorButNotAfterADrag) {
   Enter(*GetParam());
   OpenStandings();

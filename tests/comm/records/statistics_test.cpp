@@ -2,6 +2,7 @@
 #include "comm/records/matchstatisticsmainpag.h"
 #include "comm/records/standingstable.h"
 #include "cowboypoker/game/dormant/cowboymatchstatistics.h"
+#include "gameglobal.h"
 
 namespace {
 
@@ -91,6 +92,36 @@ TEST_P(Statistics, RedrawAChangedHeadInItsOldSize) {
   ASSERT_EQ(tHeads.size(), 1u);
   EXPECT_NE(tHeads[0], tOld);
   EXPECT_NEAR(tHeads[0]->screenBounds().size.width, 160, 0.01);
+}
+
+TEST_P(Statistics, ScrollUnderTheBarOfTheirTitleAndCloseButton) {
+  End();
+  std::vector<Entry> tEntries;
+  while (tEntries.size() < 30) tEntries.push_back({2000 + std::ssize(tEntries), 10, 20});
+  for (int tOpening = 0; tOpening < 2; ++tOpening) Show(tEntries);
+  const auto tMiddle = [&](const char* aiName) {
+    const stage::Rect tBounds = Page().Get(aiName).screenBounds();
+    return tBounds.origin.y + tBounds.size.height / 2;
+  };
+  const float tResult = tMiddle("selfchiptext");
+  Page().Get<stage::ScrollView>("scrollview").scrollTo(0, 100);
+  EXPECT_GT(tMiddle("selfchiptext"), tResult + 1000);
+  EXPECT_EQ(Read(Page(), "titlestr"), Lines{"Game summary|"});
+  EXPECT_NEAR(tMiddle("titlestr"), tMiddle("closebutton"), 12);
+  EXPECT_LT(Page().Get("titleimage").screenBounds().origin.y,
+            Page().Get("closebutton").screenBounds().origin.y);
+}
+
+TEST_P(Statistics, GiveNoGenderToWhoHasNeitherThatNorAPicture) {
+  miHost.miUsers[2]["gender"] = "2";
+  End();
+  Show({{1, 10, 20}, {2, 10, 20}, {55, 10, 0}});
+  EXPECT_EQ(G_Hub->GamegLobal->GetUserBaseInfoByUuidAndKey(1, "gender"), "0");
+  EXPECT_EQ(G_Hub->GamegLobal->GetUserBaseInfoByUuidAndKey(2, "gender"), "2");
+  miHost.miUsers[55] = {{"name", "Late"}};
+  Desk().GetEventMgr().Dispatch(
+      {Desk().GameEvent(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG), {}, ChangedUser{55}});
+  EXPECT_EQ(Players().back(), "Late|10|-10|") << "the host is asked again for whom it didn't know";
 }
 
 TEST_P(Statistics, LeaveTheTableByTheirCloseButtonAlone) {

@@ -64,6 +64,19 @@ TEST_F(Tracker, IsPulledOutAndParkedWithoutBlockingTheTable) {
   EXPECT_TRUE(Desk().GetUiMgr()->GetUiObj("pofcreviewmainpag"));
 }
 
+TEST_F(Tracker, LogsItsStepsButNoCardAndNoIdleFrame) {
+  std::string tLog;
+  logging::SetSink([&](std::string_view aiLine) {
+    if (aiLine.starts_with(" file=[pofcpoker")) tLog += aiLine;
+  });
+  Send(MSG_TYPE_ENUM_POFC_POKER_DATA_USED_MSG);
+  Tap("btn_show");
+  logging::SetSink({});
+  EXPECT_EQ(tLog,
+            " file=[pofcpokermarkerpag] fun=[OnUpDateUI]; file=[pofcpokersdata] fun=[OnUsedPoker]; seen 5"
+            " file=[pofcpokermarkerpag] fun=[OnShowButton];");
+}
+
 TEST_F(Tracker, APauseHoldsItButTheHandParksIt) {
   Tap("btn_show");
   Model().GetGameRoomBaseInfo()->set_bpausedgame(1);

@@ -16,8 +16,8 @@ namespace {
 using User = TavorinCowBoy_pb::CowBoyUserGameInfoNet;
 using Standings = cowboyrealtimesituationmainpag;
 
-constexpr stage::Color SELF_LADDER_COLOR{144, 117, 64};
-constexpr stage::Color OTHERS_LADDER_COLOR{150, 146, 142};
+constexpr stage::Color SELF_LADDER_COLOR{233, 188, 90};
+constexpr stage::Color OTHERS_LADDER_COLOR{236, 239, 244};
 constexpr std::size_t Local_Medals = 3;
 constexpr float Local_NotchShift = 30;
 constexpr float Local_LandscapeShare = 0.6f;  // of the height, for the players
@@ -29,29 +29,37 @@ cowboyrealtimesituationmainpag::cowboyrealtimesituationmainpag(gamedeskbase& aiD
 void cowboyrealtimesituationmainpag::Init() {
   standingspag::Init();
   SetCaptions(miPlayers, miThemeTables, {{"ladderstr", "STR_TEXT_LADDER"}});
-  ArrangePanes();
+  if (GetCowBoyIsLandscape()) {
+    AdaptResolutionForLandscape();
+  } else if (G_Hub->GamegLobal->GetIsIphoneXPlatform()) {
+    AdaptResolutionEx();
+  }
   SetFixedTitle(miPlayers, "scrollview");
   SetFixedTitle(miGrid.GetLayout(), "scrollview_standby");
   SetUserCount(0);
 }
 
-void cowboyrealtimesituationmainpag::ArrangePanes() {
-  const bool tIsLandscape = GetCowBoyIsLandscape();
-  if (!tIsLandscape && !G_Hub->GamegLobal->GetIsIphoneXPlatform()) return;
-  const float tVisible = stage::Stage::current().visibleSize().height;
-  const float tUnderNotch = LowerHeader();
+void cowboyrealtimesituationmainpag::AdaptResolutionForLandscape() {
+  LowerHeader();
   stage::Node& tPlayers = miPagObj.get("scrollview");
-  if (tIsLandscape) {
-    tPlayers.setSize({tPlayers.size().width, tVisible * Local_LandscapeShare});
-  } else {
-    tPlayers.setY(-tUnderNotch);
-  }
+  tPlayers.setSize(
+      {tPlayers.size().width, stage::Stage::current().visibleSize().height * Local_LandscapeShare});
+  FitSpectatorsAbove(0);
+}
+
+void cowboyrealtimesituationmainpag::AdaptResolutionEx() {
+  miPagObj.get("scrollview").setY(-LowerHeader());
+  FitSpectatorsAbove(GetBottomInset());
+}
+
+// Their pane takes what the players' leaves.
+void cowboyrealtimesituationmainpag::FitSpectatorsAbove(float aiBottom) {
+  const stage::Node& tPlayers = miPagObj.get("scrollview");
   const float tTaken = tPlayers.size().height - tPlayers.position().y;
-  const float tBottom =
-      G_Hub->GamegLobal->GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT::DOWN, 0, true);
   stage::Node& tSpectators = miPagObj.get("scrollview_standby");
   tSpectators.setY(-tTaken);
-  tSpectators.setSize({tSpectators.size().width, tVisible - tTaken - tBottom});
+  tSpectators.setSize(
+      {tSpectators.size().width, stage::Stage::current().visibleSize().height - tTaken - aiBottom});
   ResetScrollview();
 }
 

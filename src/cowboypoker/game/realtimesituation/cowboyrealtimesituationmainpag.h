@@ -23,7 +23,9 @@ class cowboyrealtimesituationmainpag final : public standingspag {
   void UpdateRealtimesituationPag() override;
   void ResetScrollview() override;
 
-  void ArrangePanes();
+  void AdaptResolutionForLandscape();
+  void AdaptResolutionEx();  // upright, beside a notch
+  void FitSpectatorsAbove(float aiBottom);
   void SetFixedTitle(const stage::Layout& aiSection, std::string_view aiPane) const;
   void SetUserCount(std::size_t aiCount) const;
   stage::NodePtr MakeRow(const TavorinCowBoy_pb::CowBoyUserGameInfoNet& aiUser, std::size_t aiRank) const;

@@ -5,6 +5,7 @@
 #include <map>
 
 #include "comm/records/cardslots.h"
+#include "comm/records/listparts.h"
 #include "comm/room/amount.h"
 #include "cowboypoker/cowboygameglobal.h"
 #include "cowboypoker/game/gameroomcowboy.h"
@@ -56,6 +57,14 @@ const TavorinCowBoy_pb::CowBoyResultInfo& GetResult(const TavorinCowBoy_pb::CowB
   }
   return *tFound;
 }
+
+void UpdateChildUI(const stage::Layout& aiRow, const TavorinCowBoy_pb::CowBoyResultInfo& aiResult,
+                   bool aiHasWon) {
+  SetText(aiRow, "betnumstr", AmountText(aiResult.lbet()));
+  SetText(aiRow, "betwinstr", AmountText(aiResult.lwin()));
+  for (const char* tText : {"cardtypestr", "betnumstr", "betwinstr"})
+    aiRow.get(tText).setColor(aiHasWon ? Local_Win_Color : Local_Lost_Color);
+}
 }  // namespace
 
 void cowboyreviewmainpag::Init() {
@@ -104,8 +113,7 @@ void cowboyreviewmainpag::AddRows() {
 
 void cowboyreviewmainpag::AdaptResolution() {
   if (cowboy::GetCowBoyIsLandscape()) return;
-  miPagObj.get("bg_Image")
-      .setY(-G_Hub->GamegLobal->GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT::UP, 0, true));
+  miPagObj.get("bg_Image").setY(-GetTopInset());
 }
 
 void cowboyreviewmainpag::OnOpen(const EventData& aiData) {
@@ -157,14 +165,10 @@ void cowboyreviewmainpag::UpdateOneHandInfo(const Hand& aiHand) {
   Exact tTotalBet = 0;
   Exact tTotalWin = 0;
   for (std::size_t tAt = 0; tAt < miPokerItemInfoChildPagList.size(); ++tAt) {
-    const stage::Layout& tRow = miPokerItemInfoChildPagList[tAt];
     const int tPosition = Local_Bet_Position[tAt].miPosition;
     const auto& tResult = GetResult(aiHand, tPosition);
-    SetText(tRow, "betnumstr", AmountText(tResult.lbet()));
-    SetText(tRow, "betwinstr", AmountText(tResult.lwin()));
     const bool tHasWon = std::ranges::count(aiHand.vwinbetposition(), tPosition) > 0;
-    for (const char* tText : {"cardtypestr", "betnumstr", "betwinstr"})
-      tRow.get(tText).setColor(tHasWon ? Local_Win_Color : Local_Lost_Color);
+    UpdateChildUI(miPokerItemInfoChildPagList[tAt], tResult, tHasWon);
     tTotalBet += tResult.lbet();
     tTotalWin += tResult.lwin();
   }

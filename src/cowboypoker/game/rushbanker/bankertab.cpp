@@ -5,8 +5,8 @@
 
 namespace cowboy {
 namespace {
-constexpr stage::Color BANKER_YELLOW_ITEM_COLOR{144, 117, 64};
-constexpr stage::Color BANKER_DEFAULT_ITEM_COLOR{150, 146, 142};
+constexpr stage::Color BANKER_YELLOW_ITEM_COLOR{233, 188, 90};
+constexpr stage::Color BANKER_DEFAULT_ITEM_COLOR{236, 239, 244};
 }  // namespace
 
 stage::Layout LoadBankerLayout(const std::string& aiPortraitModule, std::string_view aiLandscapeName) {

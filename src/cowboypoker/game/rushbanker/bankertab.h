@@ -16,7 +16,7 @@ class bankertab : public cowboypag {
   using cowboypag::cowboypag;
 
  protected:
-  // With the arrow and in yellow for the own user, otherwise in grey.
+  // With the arrow and in yellow for the own user, otherwise in white.
   stage::Layout MakeRow(const std::string& aiModule, bool aiIsOwn,
                         std::initializer_list<const char*> aiTexts) const;
   void ShowRows(const std::vector<stage::Layout>& aiRows, std::string_view aiCountText,

@@ -9,8 +9,8 @@
 namespace cowboy {
 namespace {
 constexpr int BANK_END_HAND_TIMES = 30;
-constexpr stage::Color BANKER_RED_ITEM_COLOR{135, 90, 86};
-constexpr stage::Color BANKER_GREEN_ITEM_COLOR{83, 127, 100};
+constexpr stage::Color BANKER_RED_ITEM_COLOR{239, 107, 107};
+constexpr stage::Color BANKER_GREEN_ITEM_COLOR{35, 189, 115};
 constexpr float Local_ByteWidth = 22.25f;
 constexpr float Local_NameGap = 20, Local_LeastName = 60;
 }  // namespace
@@ -22,15 +22,15 @@ void cowboybankerlistpag::Init() {
 }
 
 bool cowboybankerlistpag::OnUpdateBankerList(const TavorinCowBoy_pb::CowBoyGameRoomBankInfos& aiBank) {
-  bool tIsBanker = false;
+  bool isBankList = false;
   std::vector<stage::Layout> tRows;
   for (const auto& tBanker : aiBank.vplayerbankinfo()) {
     const bool tIsOwn = tBanker.bankuuid() == miGameRoom.GetUuid();
     tRows.push_back(SetBankerItemInfor(tBanker, tIsOwn));
-    tIsBanker |= tIsOwn;
+    isBankList |= tIsOwn;
   }
   ShowRows(tRows, "bankernum_text", "STR_TEXT_BANKERS_NUM");
-  return tIsBanker;
+  return isBankList;
 }
 
 stage::Layout cowboybankerlistpag::SetBankerItemInfor(const TavorinCowBoy_pb::PlayerBankInfo& aiBanker,

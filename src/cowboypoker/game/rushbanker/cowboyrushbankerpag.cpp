@@ -9,7 +9,7 @@
 namespace cowboy {
 namespace {
 constexpr stage::Color BANKER_TAB_SELECT_COLOR{236, 162, 1};
-constexpr stage::Color BANKER_TAB_NORMAL_COLOR{92, 86, 82};
+constexpr stage::Color BANKER_TAB_NORMAL_COLOR{154, 164, 180};
 constexpr std::int64_t Local_RefreshSeconds = 10;
 constexpr float Local_SlideTime = 0.15f;
 }  // namespace
@@ -26,11 +26,19 @@ void cowboyrushbankerpag::Init() {
   OnClick(miPagObj, "rushbankerbtn", [this] { UpdataTapStatus(true); });
   OnClick(miPagObj, "bankerslistbtn", [this] { UpdataTapStatus(false); });
   OnInitText();
+  AddBankerListPagByType(miWaiting, "rushwaitingnode");
+  AddBankerListPagByType(miBankers, "bankerlistnode");
+  if (miIsLandscape) AdaptResolutionEx();
+}
 
-  miWaiting.Init();
-  miBankers.Init();
-  miPagObj.get("rushwaitingnode").addChild(miWaiting.GetRootNode()->shared_from_this());
-  miPagObj.get("bankerlistnode").addChild(miBankers.GetRootNode()->shared_from_this());
+void cowboyrushbankerpag::AddBankerListPagByType(bankertab& aiTab, std::string_view aiContainer) const {
+  aiTab.Init();
+  miPagObj.get(aiContainer).addChild(aiTab.GetRootNode()->shared_from_this());
+}
+
+void cowboyrushbankerpag::AdaptResolutionEx() const {
+  for (const char* tCover : {"backbg", "backclosebutton"})
+    miPagObj.get(tCover).setSize(stage::Stage::current().visibleSize());
 }
 
 void cowboyrushbankerpag::OnInitText() const {

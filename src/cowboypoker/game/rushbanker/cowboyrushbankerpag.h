@@ -19,6 +19,8 @@ class cowboyrushbankerpag final : public cowboypag {
  private:
   void Detach() override;
   void Slide(bool aiIsOut, std::function<void()> aiThen = {});
+  void AddBankerListPagByType(bankertab& aiTab, std::string_view aiContainer) const;
+  void AdaptResolutionEx() const;  // in landscape
   void OnInitText() const;
   void UpdataTapStatus(bool aiIsWaiting) const;
   void OnRequestAllBankerInfors(const EventData& = {});

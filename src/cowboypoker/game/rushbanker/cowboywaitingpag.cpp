@@ -13,8 +13,8 @@ namespace {
 constexpr int BANK_NEED_BET_TIMES = 30;
 constexpr int Local_BankPercent = 10;
 constexpr int Local_BalanceTooLow = 9002;  // among the error texts
-constexpr stage::Color DEFAULT_COIN_TEXT_COLOR{103, 97, 92};
-constexpr stage::Color NO_ENOUGH_COLOR{165, 87, 86};
+constexpr stage::Color DEFAULT_COIN_TEXT_COLOR{236, 239, 244};
+constexpr stage::Color NO_ENOUGH_COLOR{239, 107, 107};
 constexpr float Local_WiderButton = 120;  // for the languages with longer words
 constexpr float Local_RefreshFromLabel = 105, Local_ApplyGap = 5;
 constexpr const char* Local_Dialog = "cowboyrushbankerpag";
@@ -59,31 +59,36 @@ void cowboywaitingpag::OnUpdateWaitingList(const Bankers& aiData, bool aiIsInBan
   canBuyIn = true;
   // The choice stays, or another club might pay than the player meant.
   if (miClubs) miClubs->InitChooseClubData(GetClubId() ? GetClubId() : miFirstChoice);
-  const bool tIsWaiting = ShowQueue(aiData.stCowBoyGameRoomBankInfos);
+  ShowQueue(aiData.stCowBoyGameRoomBankInfos);
   UpdateLeagueCoin();
   miBetTimes = aiData.stSelfCowBoyUserGameInfoNet.ibettimes();
   SetCurStatusData(miGameRoom.GetIsCreateUser()       ? IsBanker
-                   : tIsWaiting                       ? IsWaiting
+                   : isWaiting                        ? IsWaiting
                    : aiIsInBanker                     ? IsBanker
                    : miBetTimes < BANK_NEED_BET_TIMES ? NoBuyOver
                                                       : judgeIfEnoughBuyIn());
 }
 
-bool cowboywaitingpag::ShowQueue(const TavorinCowBoy_pb::CowBoyGameRoomBankInfos& aiBank) {
-  bool tIsWaiting = false;
+void cowboywaitingpag::ShowQueue(const TavorinCowBoy_pb::CowBoyGameRoomBankInfos& aiBank) {
+  isWaiting = false;
   std::vector<stage::Layout> tRows;
-  for (const auto& tEntry : aiBank.vcowboyqueuedbankinfo()) {
-    const bool tIsOwn = tEntry.stuserbaseinfonet().uuid() == miGameRoom.GetUuid();
-    const stage::Layout& tRow = tRows.emplace_back(MakeRow(miGameDesk.LayoutModule("WAITINGITEMNODE"), tIsOwn,
-                                                           {"index_text", "name_text", "coinnum_text"}));
-    SetText(tRow, "index_text", std::to_string(tRows.size()));
-    SetText(tRow, "name_text", tEntry.stuserbaseinfonet().strnick());
-    SetText(tRow, "coinnum_text", HundredthsText(tEntry.lbankchips()));
-    if (tIsOwn && miClubs) miClubs->LockTo(tEntry.lclubid());
-    tIsWaiting |= tIsOwn;
-  }
+  for (const auto& tEntry : aiBank.vcowboyqueuedbankinfo())
+    tRows.push_back(SetWaitingItemInfor(tEntry, tRows.size() + 1));
   ShowRows(tRows, "ranknum_text", "STR_TEXT_WAITING_NUM");
-  return tIsWaiting;
+}
+
+// The own entry holds on to the club that backs it.
+stage::Layout cowboywaitingpag::SetWaitingItemInfor(const TavorinCowBoy_pb::CowBoyQueuedBankInfo& aiEntry,
+                                                    std::size_t aiPosition) {
+  const bool tIsOwn = aiEntry.stuserbaseinfonet().uuid() == miGameRoom.GetUuid();
+  const stage::Layout tRow = MakeRow(miGameDesk.LayoutModule("WAITINGITEMNODE"), tIsOwn,
+                                     {"index_text", "name_text", "coinnum_text"});
+  SetText(tRow, "index_text", std::to_string(aiPosition));
+  SetText(tRow, "name_text", aiEntry.stuserbaseinfonet().strnick());
+  SetText(tRow, "coinnum_text", HundredthsText(aiEntry.lbankchips()));
+  if (tIsOwn && miClubs) miClubs->LockTo(aiEntry.lclubid());
+  isWaiting |= tIsOwn;
+  return tRow;
 }
 
 void cowboywaitingpag::UpdateLeagueCoin() {

@@ -30,7 +30,9 @@ class cowboywaitingpag final : public bankertab {
   std::optional<std::int64_t> GetClubId() const {
     return miClubs ? miClubs->GetSelectedClubID() : std::nullopt;
   }
-  bool ShowQueue(const TavorinCowBoy_pb::CowBoyGameRoomBankInfos& aiBank);  // the own user is in it
+  void ShowQueue(const TavorinCowBoy_pb::CowBoyGameRoomBankInfos& aiBank);
+  stage::Layout SetWaitingItemInfor(const TavorinCowBoy_pb::CowBoyQueuedBankInfo& aiEntry,
+                                    std::size_t aiPosition);
   void UpdateLeagueCoin();
   PLAYER_CUR_STATUS judgeIfEnoughBuyIn() const;
   void SetCurStatusData(PLAYER_CUR_STATUS aiStatus);
@@ -47,6 +49,7 @@ class cowboywaitingpag final : public bankertab {
   std::optional<PLAYER_CUR_STATUS> curstatus;
   int miBetTimes = 0;
   double miLeagueCoin = 0;  // as it is shown, in hundredths
+  bool isWaiting = false;   // the own user is in the queue
   bool canBuyIn = true;     // no request is on its way
   bool isRefresh = false;   // a tap on refresh still owes its tip
 };

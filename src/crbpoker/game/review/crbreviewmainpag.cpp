@@ -13,7 +13,8 @@
 
 namespace {
 constexpr int Local_ShareType = 6;
-constexpr CardSlots Local_Cards{"im_handpoker", 5, CardSlots::Missing::Back};
+constexpr int Local_Card_Num = 5;
+constexpr CardSlots Local_Cards{"im_handpoker", Local_Card_Num, CardSlots::Missing::Back};
 // The anchors down the left side of the table, at its bottom, and up its right side.
 constexpr int Seat_Sort_Queue[] = {3, 5, 2, 6, 4};
 
@@ -32,7 +33,7 @@ std::ptrdiff_t GetRealTurn(int aiPos, int aiOwnPos, int aiSeats) {
 // 0 for what is no five cards.
 int GetPokerType(const CardSlots::Cards& aiCards) {
   const auto tIsCard = [](int aiValue) { return Local_Cards.IsCard(aiValue); };
-  if (aiCards.size() != Local_Cards.miCount || !std::ranges::all_of(aiCards, tIsCard)) return 0;
+  if (aiCards.size() != Local_Card_Num || !std::ranges::all_of(aiCards, tIsCard)) return 0;
   const std::optional<CARD_TYPE_ENUM> tType =
       cards::GetCardType(cards::SortCardList({aiCards.data(), aiCards.data() + aiCards.size()}));
   return tType ? static_cast<int>(*tType) : 0;
@@ -57,10 +58,15 @@ void crbreviewmainpag::OnUpdateAllUI(const EventData& aiData) {
   for (const Record* tRecord : SortPlayersList(tHand)) {
     const stage::Layout* tRow = AddRow(tRecord->uuid(), tRecord->bdealer() == 1);
     if (!tRow) break;
-    SetUserHandAndFoldCard(*tRow, *tRecord, tHand.idealershowcard());
-    SetUserWinAndTypeText(*tRow, *tRecord);
-    ShowBetDetailInfo(*tRow, *tRecord);
+    UpdateChildUI(*tRow, *tRecord, tHand.idealershowcard());
   }
+}
+
+void crbreviewmainpag::UpdateChildUI(const stage::Layout& aiRow, const Record& aiRecord,
+                                     int aiDealerShowCard) const {
+  ShowBetDetailInfo(aiRow, aiRecord);
+  SetUserHandAndFoldCard(aiRow, aiRecord, aiDealerShowCard);
+  SetUserWinAndTypeText(aiRow, aiRecord);
 }
 
 // The hand's dealer; then who has no player's seat any more; then the others, as the table shows them now.
@@ -84,7 +90,7 @@ std::vector<const crbreviewmainpag::Record*> crbreviewmainpag::SortPlayersList(c
 void crbreviewmainpag::SetUserHandAndFoldCard(const stage::Layout& aiRow, const Record& aiRecord,
                                               int aiDealerShowCard) const {
   Local_Cards.Show(aiRow, miThemeTables.Text("REVIEW_CRB_POKER_PATH"), aiRecord.vcards());
-  for (int tAt = 0; tAt < Local_Cards.miCount; ++tAt) {
+  for (int tAt = 0; tAt < Local_Card_Num; ++tAt) {
     const int tCard = tAt < aiRecord.vcards_size() ? aiRecord.vcards(tAt) : EMPTY_CARD_VALUE;
     aiRow.get(fmt::format("im_handpoker{}_bg", tAt + 1))
         .setVisible(!Local_Cards.IsCard(tCard) || (aiRecord.bdealer() == 1 && tCard == aiDealerShowCard));

@@ -15,6 +15,7 @@ class crbreviewmainpag final : public reviewmainpag {
 
   void OnUpdateAllUI(const EventData& aiData) override;
   std::vector<const Record*> SortPlayersList(const Hand& aiHand) const;
+  void UpdateChildUI(const stage::Layout& aiRow, const Record& aiRecord, int aiDealerShowCard) const;
   void SetUserHandAndFoldCard(const stage::Layout& aiRow, const Record& aiRecord, int aiDealerShowCard) const;
   void SetUserWinAndTypeText(const stage::Layout& aiRow, const Record& aiRecord) const;
   void ShowBetDetailInfo(const stage::Layout& aiRow, const Record& aiRecord) const;

@@ -11,25 +11,32 @@ namespace {
 constexpr float Poker_Root_Distance_Height = 390;  // from the bottom of the screen
 constexpr float Poker_Width_Show = 1096;           // what is on the screen of it
 constexpr float Poker_Width_Hide = 134;
-constexpr float Local_MoveTime = 0.1f;
+constexpr float Move_Time_Show = 0.1f;
+constexpr float Move_Time_Hide = 0.1f;
 constexpr int Local_MoveTag = 1;
 constexpr stage::Color Poker_Color_UnUsed{255, 255, 255};
 constexpr stage::Color Poker_Color_Used{55, 55, 55};
 
-constexpr std::pair<CARD_COLOR_ENUM, const char*> Poker_Color_Sort[] = {
-    {CARD_COLOR_ENUM::BLACK, "TYPE_PATH_BLACK"},
-    {CARD_COLOR_ENUM::RED, "TYPE_PATH_RED"},
-    {CARD_COLOR_ENUM::CLUB, "TYPE_PATH_CLUB"},
-    {CARD_COLOR_ENUM::SQUARE, "TYPE_PATH_SQUARE"}};
+const char* GetIconKey(CARD_COLOR_ENUM aiColor) {
+  switch (aiColor) {
+    case CARD_COLOR_ENUM::BLACK: return "TYPE_PATH_BLACK";
+    case CARD_COLOR_ENUM::RED: return "TYPE_PATH_RED";
+    case CARD_COLOR_ENUM::CLUB: return "TYPE_PATH_CLUB";
+    default: return "TYPE_PATH_SQUARE";
+  }
+}
+
+void Log(const char* aiHandler) { logging::Line(" file=[pofcpokermarkerpag] fun=[{}];", aiHandler); }
 }  // namespace
 
 void pofcpokermarkerpag::Init() {
+  Log("Init");
   miPagObj = LoadLayout("POKERMARKERNODE");
   SetCaptions(miPagObj, miThemeTables, {{"text_title", "STR_REMEMBER_POKER"}});
-  OnClick(miPagObj, "btn_backclose", [this] { OnHideVisible(); });
-  OnClick(miPagObj, "btn_leftside", [this] { PlayMoveAction(!miIsShow); });
-  OnClick(miPagObj, "btn_show", [this] { PlayMoveAction(true); });
-  OnClick(miPagObj, "btn_hide", [this] { PlayMoveAction(false); });
+  OnClick(miPagObj, "btn_backclose", [this] { OnBackCloseButton(); });
+  OnClick(miPagObj, "btn_leftside", [this] { OnButtonLeftsideClick(); });
+  OnClick(miPagObj, "btn_show", [this] { OnShowButton(); });
+  OnClick(miPagObj, "btn_hide", [this] { OnHideButton(); });
   AddPokerValueNodes();
 
   const stage::Size tPanel = miPagObj.get("im_listbg").size();
@@ -43,43 +50,62 @@ void pofcpokermarkerpag::Init() {
 }
 
 void pofcpokermarkerpag::AddPokerValueNodes() {
-  for (const auto& [tColor, tIcon] : Poker_Color_Sort) {
-    const stage::Layout& tRow = miTypePag[tColor] =
-        stage::loadLayout("pofcpoker.uiscrp.chinese.pokermarker.pokermarkerchildnode");
-    tRow.get<stage::Image>("ic_type").setFile(miThemeTables.Text(tIcon));
+  for (const CARD_COLOR_ENUM tColor : pofcpokersmarkerdata::Poker_Color_Sort) {
+    const stage::Layout& tRow = miTypePag[tColor] = CreateTypeValueNode(tColor);
     miPagObj.get(fmt::format("node_type_{}", miTypePag.size())).addChild(tRow.root);
   }
 }
 
+stage::Layout pofcpokermarkerpag::CreateTypeValueNode(CARD_COLOR_ENUM aiColor) const {
+  const stage::Layout tRow = stage::loadLayout("pofcpoker.uiscrp.chinese.pokermarker.pokermarkerchildnode");
+  tRow.get<stage::Image>("ic_type").setFile(miThemeTables.Text(GetIconKey(aiColor)));
+  return tRow;
+}
+
 void pofcpokermarkerpag::AdaptResolution() {
+  Log("AdaptResolution");
   yPos += G_Hub->GamegLobal->GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT::DOWN, 0, true);
 }
 
 void pofcpokermarkerpag::OnOpen(const EventData& aiData) {
+  Log("OnOpen");
   pofcpag::OnOpen(aiData);
   OnResetUI();
-  OnHideVisible();
+  Park();
+}
+
+void pofcpokermarkerpag::OnClose() {
+  Log("OnClose");
+  pofcpag::OnClose();
+}
+
+void pofcpokermarkerpag::OnExit() {
+  Log("OnExit");
+  pofcpag::OnExit();
 }
 
 // --- The cards
 
 // A card that has been seen stays dark, also when it leaves the table.
 void pofcpokermarkerpag::OnUpDateUI(const EventData&) {
+  Log("OnUpDateUI");
   miPofcpokermarkersdata.OnUsedPoker(miGameRoom.GetAllUsedCards());
-  My_Scrp_log(" file=[pofcpokermarkerpag] fun=[OnUpDateUI]; seen", miPofcpokermarkersdata.GetUsed().size());
-  for (const CardInfo& tCard : miPofcpokermarkersdata.GetUsed()) Tint(tCard, Poker_Color_Used);
+  TintUsed(Poker_Color_Used);
   UpdateUnuseNumText();
 }
 
 void pofcpokermarkerpag::OnResetUI(const EventData&) {
-  My_Scrp_log(" file=[pofcpokermarkerpag] fun=[OnResetUI];");
-  for (const CardInfo& tCard : miPofcpokermarkersdata.GetUsed()) Tint(tCard, Poker_Color_UnUsed);
+  Log("OnResetUI");
+  TintUsed(Poker_Color_UnUsed);
   miPofcpokermarkersdata.OnResetPokersData();
   UpdateUnuseNumText();
 }
 
-void pofcpokermarkerpag::Tint(const CardInfo& aiCard, stage::Color aiColor) {
-  miTypePag.at(aiCard.miCardColor).get(fmt::format("ic_value_{}", aiCard.miCardId)).setColor(aiColor);
+void pofcpokermarkerpag::TintUsed(stage::Color aiTint) {
+  for (const auto& [tColor, tRow] : miTypePag) {
+    for (const CardInfo& tCard : miPofcpokermarkersdata.GetUsed(tColor))
+      tRow.get(fmt::format("ic_value_{}", tCard.miCardId)).setColor(aiTint);
+  }
 }
 
 void pofcpokermarkerpag::UpdateUnuseNumText() {
@@ -89,17 +115,44 @@ void pofcpokermarkerpag::UpdateUnuseNumText() {
 
 // --- The drawer
 
-void pofcpokermarkerpag::PlayMoveAction(bool aiIsShow) {
-  My_Scrp_log(" file=[pofcpokermarkerpag] fun=[PlayMoveAction];", aiIsShow);
-  if (miGameRoom.GetIsGamePause() || GetRootNode()->hasAction(Local_MoveTag)) return;
-  miPagObj.get("text_title").setVisible(true);
-  GetRootNode()->run(stage::sequence(stage::moveTo(Local_MoveTime, {aiIsShow ? xPosMin : xPosMax, yPos}),
-                                     stage::call([this, aiIsShow] { SetShowBtnVisible(aiIsShow); })),
-                     Local_MoveTag);
+void pofcpokermarkerpag::OnShowButton() {
+  Log("OnShowButton");
+  PlayMoveAction(true);
+}
+
+void pofcpokermarkerpag::OnHideButton() {
+  Log("OnHideButton");
+  PlayMoveAction(false);
+}
+
+void pofcpokermarkerpag::OnButtonLeftsideClick() {
+  Log("OnButtonLeftsideClick");
+  PlayMoveAction(!miIsShow);
+}
+
+void pofcpokermarkerpag::OnBackCloseButton() {
+  Log("OnBackCloseButton");
+  Park();
 }
 
 void pofcpokermarkerpag::OnHideVisible(const EventData&) {
-  My_Scrp_log(" file=[pofcpokermarkerpag] fun=[OnHideVisible];");
+  Log("OnHideVisible");
+  Park();
+}
+
+void pofcpokermarkerpag::PlayMoveAction(bool aiIsShow) {
+  if (miGameRoom.GetIsGamePause() || IsRunning()) return;
+  miPagObj.get("text_title").setVisible(true);
+  stage::ActionPtr tMove = aiIsShow ? stage::moveTo(Move_Time_Show, {xPosMin, yPos})
+                                    : stage::moveTo(Move_Time_Hide, {xPosMax, yPos});
+  GetRootNode()->run(
+      stage::sequence(std::move(tMove), stage::call([this, aiIsShow] { SetShowBtnVisible(aiIsShow); })),
+      Local_MoveTag);
+}
+
+bool pofcpokermarkerpag::IsRunning() const { return GetRootNode()->hasAction(Local_MoveTag); }
+
+void pofcpokermarkerpag::Park() {
   GetRootNode()->stopAction(Local_MoveTag);
   GetRootNode()->setPosition({xPosMax, yPos});
   SetShowBtnVisible(false);

@@ -13,16 +13,25 @@ class pofcpokermarkerpag final : public pofcpag {
   void Init() override;
   void AdaptResolution() override;
   void OnOpen(const EventData& aiData) override;
+  void OnClose() override;
+  void OnExit() override;
 
  private:
   void AddPokerValueNodes();
+  stage::Layout CreateTypeValueNode(CARD_COLOR_ENUM aiColor) const;
   void OnUpDateUI(const EventData&);
   void OnResetUI(const EventData& = {});
   void UpdateUnuseNumText();
-  void Tint(const CardInfo& aiCard, stage::Color aiColor);
+  void TintUsed(stage::Color aiTint);
 
-  void PlayMoveAction(bool aiIsShow);
-  void OnHideVisible(const EventData& = {});  // parks it at once
+  void OnShowButton();
+  void OnHideButton();
+  void OnButtonLeftsideClick();
+  void OnBackCloseButton();
+  void OnHideVisible(const EventData&);
+  void PlayMoveAction(bool aiIsShow);  // unless the room is paused, or it moves already
+  bool IsRunning() const;
+  void Park();  // at once, whatever it is doing
   void SetShowBtnVisible(bool aiIsShow);
 
   pofcpokersmarkerdata miPofcpokermarkersdata;

@@ -1,30 +1,54 @@
 // Which of the 52 cards have been seen in a hand. Jokers are not counted.
 #pragma once
 
-#include <algorithm>
+#include <array>
+#include <bitset>
+#include <map>
 #include <span>
 #include <vector>
 
 #include "globaldefine.h"
+#include "log.h"
 
 class pofcpokersmarkerdata {
  public:
   static constexpr int Poker_Count = 52;
   static constexpr int Poker_Type_Count = 13;
+  // The rows, from the top.
+  static constexpr std::array Poker_Color_Sort{CARD_COLOR_ENUM::BLACK, CARD_COLOR_ENUM::RED,
+                                               CARD_COLOR_ENUM::CLUB, CARD_COLOR_ENUM::SQUARE};
 
+  pofcpokersmarkerdata() { InitData(); }
+
+  // The own discards are among the cards, so the log only counts them.
   void OnUsedPoker(std::span<const int> aiPokers) {
-    for (const int tCard : aiPokers) {
-      if (tCard < 0 || tCard >= Poker_Count) continue;
-      if (std::ranges::count(miUsed, tCard, &CardInfo::miCard) == 0) miUsed.push_back(GetCardInfo(tCard));
+    for (const int tValue : aiPokers) {
+      if (tValue < 0 || tValue >= Poker_Count || miTotalPokerUsed[tValue]) continue;
+      miTotalPokerUsed[tValue] = true;
+      const CardInfo tCard = GetCardInfo(tValue);
+      miUsedTypePokersData[tCard.miCardColor].push_back(tCard);
     }
+    My_Scrp_log(" file=[pofcpokersdata] fun=[OnUsedPoker]; seen", miTotalPokerUsed.count());
   }
-  void OnResetPokersData() { miUsed.clear(); }
+  void OnResetPokersData() {
+    My_Scrp_log(" file=[pofcpokersdata] fun=[OnResetPokersData];");
+    miTotalPokerUsed.reset();
+    for (auto& [tColor, tCards] : miUsedTypePokersData) tCards.clear();
+  }
 
-  const std::vector<CardInfo>& GetUsed() const { return miUsed; }
+  const std::vector<CardInfo>& GetUsed(CARD_COLOR_ENUM aiColor) const {
+    return miUsedTypePokersData.at(aiColor);
+  }
   int GetUnUseCountByColorType(CARD_COLOR_ENUM aiColor) const {
-    return Poker_Type_Count - static_cast<int>(std::ranges::count(miUsed, aiColor, &CardInfo::miCardColor));
+    return Poker_Type_Count - static_cast<int>(GetUsed(aiColor).size());
   }
 
  private:
-  std::vector<CardInfo> miUsed;  // each once
+  void InitData() {
+    My_Scrp_log(" file=[pofcpokersdata] fun=[InitData];");
+    for (const CARD_COLOR_ENUM tColor : Poker_Color_Sort) miUsedTypePokersData.try_emplace(tColor);
+  }
+
+  std::bitset<Poker_Count> miTotalPokerUsed;
+  std::map<CARD_COLOR_ENUM, std::vector<CardInfo>> miUsedTypePokersData;  // in the order of their sighting
 };

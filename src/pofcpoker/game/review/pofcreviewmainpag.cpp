@@ -36,9 +36,7 @@ void pofcreviewmainpag::OnUpdateAllUI(const EventData& aiData) {
   for (const Record* tRecord : SortPlayersList(*tAnswer->miHandResult)) {
     const stage::Layout* tRow = AddRow(tRecord->luuid(), tRecord->idealer() == 1);
     if (!tRow) break;
-    SetMarks(*tRow, *tRecord);
-    SetUserHandAndFoldCard(*tRow, *tRecord);
-    SetUserWinAndTypeText(*tRow, *tRecord);
+    UpdateChildUI(*tRow, *tRecord);
   }
 }
 
@@ -64,14 +62,20 @@ std::vector<const pofcreviewmainpag::Record*> pofcreviewmainpag::SortPlayersList
   return tRecords;
 }
 
-void pofcreviewmainpag::SetMarks(const stage::Layout& aiRow, const Record& aiRecord) const {
+void pofcreviewmainpag::UpdateChildUI(const stage::Layout& aiRow, const Record& aiRecord) const {
   aiRow.get<stage::Image>("im_break").setFile(miThemeTables.Text("REVIEW_POFC_BREAK_PATH"));
   aiRow.get("breaknode").setVisible(aiRecord.ibreak() == 1);
+  SetFantastyNode(aiRow, aiRecord.ifantasy());
+  SetUserHandAndFoldCard(aiRow, aiRecord);
+  SetUserWinAndTypeText(aiRow, aiRecord);
+}
+
+void pofcreviewmainpag::SetFantastyNode(const stage::Layout& aiRow, int aiCount) const {
   auto& tFantasy = aiRow.get<stage::Image>("im_fantasty");
   tFantasy.setFile(miThemeTables.Text("REVIEW_POFC_FANTASTY_PATH"));
-  tFantasy.setVisible(aiRecord.ifantasy() >= 1);
-  SetText(aiRow, "fantastytext", fmt::format("x{}", std::min(aiRecord.ifantasy(), Local_MaxFantasyCount)));
-  aiRow.get("fantastytext").setVisible(aiRecord.ifantasy() > 1);
+  tFantasy.setVisible(aiCount >= 1);
+  SetText(aiRow, "fantastytext", fmt::format("x{}", std::min(aiCount, Local_MaxFantasyCount)));
+  aiRow.get("fantastytext").setVisible(aiCount > 1);
 }
 
 void pofcreviewmainpag::SetUserHandAndFoldCard(const stage::Layout& aiRow, const Record& aiRecord) const {
