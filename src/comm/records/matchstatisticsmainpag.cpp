@@ -11,7 +11,7 @@
 #include "stage/stage.h"
 
 namespace {
-constexpr stage::Color Self_Standby_Color{131, 129, 129};
+constexpr stage::Color Self_Standby_Color{154, 164, 180};
 constexpr std::string_view Local_LeagueCoin = "game/game_layer/common/ic_silvercoin-lianmeng.png";
 constexpr float Local_FirstRowGap = 30, Local_RowGap = 50;
 constexpr stage::Vec2 Local_CoinOffset{30, 3};  // from the end of the own result

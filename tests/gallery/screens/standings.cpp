@@ -6,6 +6,7 @@
 #include "proto/TavorinHttpBillCRB.pb.h"
 #include "proto/TavorinHttpBillOFC.pb.h"
 #include "proto/TavorinOFC.pb.h"
+#include "stage/controls.h"
 
 using namespace TavorinCmd_pb;
 using namespace TavorinCowBoy_pb;
@@ -67,6 +68,14 @@ void Statistics(Visit& aiVisit) {
   aiVisit.GetClub().GetDealer().Dismiss();
   aiVisit.Show("", 4000);
   ShowLongAndEmpty(aiVisit);
+  ReceiveLists(aiVisit, 30);
+  aiVisit.Wait(100);
+  aiVisit.miTable.miStage.scene()
+      ->find("Image_26")
+      ->parent()
+      ->find<stage::ScrollView>("scrollview")
+      ->scrollTo(0, 35);
+  aiVisit.Show("scrolled");
 }
 
 const gallery::Screens Local_Screens({"stud", "pineapple"}, {

@@ -19,7 +19,7 @@ namespace {
 using namespace TavorinCommon_pb;
 
 constexpr stage::Color Local_Win_Color{236, 162, 1};
-constexpr stage::Color Local_Lost_Color{128, 126, 120};
+constexpr stage::Color Local_Lost_Color{154, 164, 180};
 constexpr float Local_PortraitPitch = 100;
 constexpr float Local_LandscapePitch = 60;
 constexpr float Local_LongNameSize = 30;  // except in Chinese

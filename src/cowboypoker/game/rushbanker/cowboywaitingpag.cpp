@@ -15,6 +15,8 @@ constexpr int Local_BankPercent = 10;
 constexpr int Local_BalanceTooLow = 9002;  // among the error texts
 constexpr stage::Color DEFAULT_COIN_TEXT_COLOR{236, 239, 244};
 constexpr stage::Color NO_ENOUGH_COLOR{239, 107, 107};
+// A disabled button tells why it is, so its text must be readable too.
+constexpr stage::Color Local_OnGold{27, 33, 48}, Local_OnGrey{236, 239, 244};
 constexpr float Local_WiderButton = 120;  // for the languages with longer words
 constexpr float Local_RefreshFromLabel = 105, Local_ApplyGap = 5;
 constexpr const char* Local_Dialog = "cowboyrushbankerpag";
@@ -122,7 +124,9 @@ void cowboywaitingpag::SetCurStatusData(PLAYER_CUR_STATUS aiStatus) {
       tShow(tText("STR_TEXT_BUYIN_NO_OVER_DES"), fmt::format("{}/{}", miBetTimes, BANK_NEED_BET_TIMES));
   }
   SetText(miPagObj, "bankchipstext", tStake);
-  miPagObj.get<stage::Widget>("buyrodown").setEnabled(aiStatus == NoBuyIn || aiStatus == IsWaiting);
+  const bool tCanAct = aiStatus == NoBuyIn || aiStatus == IsWaiting;
+  miPagObj.get<stage::Widget>("buyrodown").setEnabled(tCanAct);
+  miPagObj.get("buyordown_text").setColor(tCanAct ? Local_OnGold : Local_OnGrey);
   miPagObj.get("leaguecoinnum_text")
       .setColor(aiStatus == NoEnough ? NO_ENOUGH_COLOR : DEFAULT_COIN_TEXT_COLOR);
 }
