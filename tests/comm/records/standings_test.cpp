@@ -1,7 +1,9 @@
 // The live standings of the three games.
 #include "comm/records/standingstable.h"
 
+#include "comm/records/listparts.h"
 #include "crbpoker/game/gamedeskcrb.h"
+#include "gameglobal.h"
 #include "proto/TavorinHttpUser.pb.h"
 #include "stage/sprite.h"
 
@@ -239,6 +241,17 @@ TEST_F(CowboyStandings, DrawTwentySpectatorsAndCountThemAll) {
   TapAt({1100, 600});
   Frames();
   EXPECT_EQ(Desk().GetGameRoom()->GetSituationPag(), "");
+}
+
+TEST_F(CowboyStandings, ShareTheHeightUnderANotchBetweenTheirPanes) {
+  miHost.miIsNotched = true;
+  Enter(Cowboy);
+  ASSERT_TRUE(G_Hub->GamegLobal->GetIsIphoneXPlatform());
+  OpenStandings();
+  const stage::Rect tPlayers = Standings().Get("scrollview").screenBounds();
+  const stage::Rect tSpectators = Standings().Get("scrollview_standby").screenBounds();
+  EXPECT_NEAR(tSpectators.origin.y + tSpectators.size.height, tPlayers.origin.y, 0.1);
+  EXPECT_NEAR(tSpectators.origin.y, GetBottomInset(), 0.1);
 }
 
 TEST_F(CowboyStandings, CloseForAnotherScreenOnlyWhileHidden) {

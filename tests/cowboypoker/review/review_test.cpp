@@ -73,7 +73,7 @@ TEST_P(CowboyReview, PagesThroughOneAnswerFromItsNewestHand) {
   Tap("btn_turnpage_next");
   EXPECT_EQ(Title(), "#7000-67|2/2");
   EXPECT_EQ(Cards(), "As Ah|3s 4s 5s 6h 7c|2s Kd");
-  EXPECT_EQ(Rows(), "*Cowboy wins|2.5|2.45, *Pair of Aces|0|0, High Card/One Pair|0.05|-0.05, 2.55|2.4");
+  EXPECT_EQ(Rows(), "*Cowboy wins|2.5|2.45, *Pocket Aces|0|0, High Card/One Pair|0.05|-0.05, 2.55|2.4");
   Tap("btn_turnpage_prev");
   Tap("btn_turnpage_prev");
   EXPECT_EQ(Title(), "#7000-66|1/2");

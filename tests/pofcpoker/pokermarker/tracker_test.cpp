@@ -51,6 +51,16 @@ TEST_F(Tracker, CountsEachCardOnceAndForgetsOnlyAtAReset) {
   EXPECT_EQ(Shown(), "13: 13: 13: 13: ");
 }
 
+TEST_F(Tracker, ShowsEachRowWithItsSuit) {
+  int tRow = 0;
+  for (const char* tSuit : {"black", "red", "club", "square"}) {
+    const stage::Frame& tShown =
+        Get(fmt::format("node_type_{}", ++tRow)).find<stage::Image>("ic_type")->frame();
+    const stage::Frame tIcon = stage::loadFrame(fmt::format("crbpoker/common/pokermarker/ic_{}.png", tSuit));
+    EXPECT_TRUE(tShown.texture == tIcon.texture && tShown.part.origin == tIcon.part.origin) << tSuit;
+  }
+}
+
 TEST_F(Tracker, IsPulledOutAndParkedWithoutBlockingTheTable) {
   EXPECT_EQ(OnScreen(), 134);
   Tap("btn_show");
