@@ -31,6 +31,8 @@ void ShortTip(Visit& aiVisit) {
   aiVisit.Open("*weaktipspag", WeakTips{Notice(aiVisit), tIcon});
 }
 
+void Strip(Visit& aiVisit) { aiVisit.Open("*weaktipspag", WeakTips{Notice(aiVisit)}); }
+
 void KickTip(Visit& aiVisit) {
   aiVisit.Open("kickouttipspag");
   aiVisit.Show();
@@ -40,10 +42,10 @@ void KickTip(Visit& aiVisit) {
   aiVisit.Show("paused");
 }
 
-const gallery::Screens Local_Screens({"stud", "pineapple", "cowboy"}, {{"commontippag", Confirmation},
-                                                                       {"errorpag", Error},
-                                                                       {"*weaktipspag", ShortTip}});
-
+const gallery::Screens Local_Screens({"stud", "pineapple", "cowboy"},
+                                     {{"commontippag", Confirmation}, {"errorpag", Error}});
+const gallery::Screens Local_SeatedScreens({"stud", "pineapple"}, {{"*weaktipspag", ShortTip}});
+const gallery::Screens Local_CowboyScreens({"cowboy"}, {{"*weaktipspag", Strip}});
 const gallery::Screens Local_StudScreens({"stud"}, {{"kickouttipspag", KickTip}});
 
 }  // namespace
