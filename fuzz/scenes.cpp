@@ -28,9 +28,10 @@ void RecordBuying(std::vector<Scene>& aiScenes, const std::string& aiGame, RoomK
   tTable.Keep("buy", "mainscenepag");
   tTable.Visit("topup", {MENU, "supplementrow/blankbutton"}, "buy" + tKind + "pag");
   if (!tIsLeague) return;
-  for (const char* tWidget : {"choosepanel", "refreshbutton"}) tTable.Tap(tWidget);
+  tTable.Tap("choosepanel");
+  tTable.Tap(tIsCowboy ? "refreshbutton" : "bg_btnrefreshleaguecoin");
   tTable.Keep("refresh", "buyunionpag");
-  tTable.Tap("applaybutton");
+  tTable.Tap(tIsCowboy ? "applaybutton" : "bg_btnaddclubcoin");
   tTable.Keep("apply", tIsCowboy ? "applyleaguecoinpag" : "buyunioncoinpag");
 }
 

@@ -89,6 +89,6 @@ void Buyer::Buy(const stage::Node& aiDialog) {
   if (tPurse == Wallets::COINS || miClub.GetWallets().Get(tPurse) >= tCashier.GetLeastPrice(tPurse)) {
     Touch(aiDialog, aiDialog.find("buybutton") ? "buybutton" : "buydelaybutton");
   } else if (miClub.GetService<Credit>().CountApplications() == 0) {
-    Touch(aiDialog, "applaybutton");
+    Touch(aiDialog, aiDialog.find("applaybutton") ? "applaybutton" : "btnaddclubcoin");
   }
 }

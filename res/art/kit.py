@@ -48,9 +48,13 @@ def draw_signs():
             picture(f"{KIT}/{name}{ending}", 96, 96, line(sign, color, 7))
 
 
+def checks(blank, marked):
+    picture(blank, 64, 64, disc(32, 32, 27, WELL, edge=(MUTED, 3.5)))
+    picture(marked, 64, 64, disc(32, 32, 30, GOLD), line("M19 33L28 42L45 23", INK, 6))
+
+
 def draw_controls():
-    picture(f"{KIT}/check", 64, 64, disc(32, 32, 27, WELL, edge=(MUTED, 3.5)))
-    picture(f"{KIT}/check_mark", 64, 64, disc(32, 32, 30, GOLD), line("M19 33L28 42L45 23", INK, 6))
+    checks(f"{KIT}/check", f"{KIT}/check_mark")
     for name, color, x in (("off", OFF, 40), ("on", GREEN, 100)):
         picture(f"{KIT}/switch_{name}", 140, 80, box(1, 1, 138, 78, 39, color), disc(x, 40, 33, WHITE))
     picture(f"{KIT}/switch_disabled", 140, 80, box(1, 1, 138, 78, 39, RAISED), disc(40, 40, 33, EDGE))

@@ -1,5 +1,6 @@
 """Small signs."""
-from art.shapes import (BLACK, BLUE, COMMON, CRB, GOLD, GREEN, RED, WHITE, box, disc, line, mix, path,
+from art.kit import checks
+from art.shapes import (BLACK, COMMON, CRB, GOLD, GREEN, RED, WHITE, box, disc, line, mix, path,
                         picture, ring, suit)
 
 
@@ -31,6 +32,4 @@ def draw_signs():
         picture(f"{COMMON}/ic_da_icon{ending}-i6p", 40, 40, path("M11 6H29L38 16L20 36L2 16z", gem),
                 path("M11 6H29L38 16H2z", mix(gem, WHITE, 0.35)),
                 path("M13 16H27L20 36z", mix(gem, BLACK, 0.15)))
-    picture(f"{COMMON}/common_check_blank", 64, 64, box(6, 6, 52, 52, 12, "none", edge=("#8b96a6", 4)))
-    picture(f"{COMMON}/common_check_select", 64, 64, box(4, 4, 56, 56, 13, BLUE),
-            line("M18 33L28 43L46 22", WHITE, 7))
+    checks(f"{COMMON}/common_check_blank", f"{COMMON}/common_check_select")

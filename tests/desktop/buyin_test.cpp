@@ -69,6 +69,20 @@ class PracticeBuys : public testing::TestWithParam<Room> {
     return {tDesk, tDesk.PagName(aiName)};
   }
   OpenScreen Dialog(const std::string& aiKind) const { return Screen(aiKind + GetParam().miEnding); }
+  // The figures of what pays: each kind of room has a line of its own for them.
+  std::int64_t ShownBalance(const OpenScreen& aiDialog) const {
+    const bool tIsPlatform = GetParam().miKind == RoomKind::Platform;
+    return Figure(aiDialog.Text(tIsPlatform                ? "coinstext"
+                                : IsCowboy() || IsLeague() ? "leaguecointext"
+                                                           : "allcurrencytext"));
+  }
+  std::int64_t ShownFee(const OpenScreen& aiDialog) const {
+    if (!IsCowboy())
+      return Figure(aiDialog.Text(IsLeague() ? "leaguecoinservicetext" : "servicecurrencytext"));
+    if (GetParam().miKind == RoomKind::Plain) return 0;
+    return Figure(
+        aiDialog.Get("recordnode").find<stage::Text>(IsLeague() ? "leaguecointext" : "recordtext")->text());
+  }
   // "1.50K" as hundredths.
   static std::int64_t Figure(const std::string& aiText) {
     return std::llround(std::stod(aiText) * (aiText.ends_with('K') ? 100'000 : 100));
@@ -99,9 +113,9 @@ class PracticeBuys : public testing::TestWithParam<Room> {
   // Gives the amount, once it is at the seat.
   std::int64_t BuyWhatIsShown(const OpenScreen& aiDialog, std::string_view aiButton = "buybutton") {
     const std::int64_t tAmount = Figure(aiDialog.Text("buyintext"));
-    const std::int64_t tFee = aiDialog.Get("recordtext").shown() ? Figure(aiDialog.Text("recordtext")) : 0;
+    const std::int64_t tFee = ShownFee(aiDialog);
     const std::int64_t tBalance = GetBalance(), tStack = GetStack(), tCoins = GetCoins();
-    EXPECT_EQ(Figure(aiDialog.Text("coinstext")), tBalance);
+    EXPECT_EQ(ShownBalance(aiDialog), tBalance);
     Tap(aiDialog, aiButton);
     EXPECT_FALSE(aiDialog.IsOpen());
     WaitUntil([&] { return GetBalance() != tBalance; }, 4);
@@ -131,17 +145,17 @@ class PracticeBuys : public testing::TestWithParam<Room> {
     EXPECT_TRUE(IsSeated());
   }
   void ApplyForLeagueCoins(const OpenScreen& aiOpener) {
-    Tap(aiOpener, "applaybutton");
+    Tap(aiOpener, IsCowboy() ? "applaybutton" : "btnaddclubcoin");
     const OpenScreen tApplication = Choose(Screen(IsCowboy() ? "applyleaguecoinpag" : "buyunioncoinpag"));
     SlideTo(tApplication.Get<stage::Slider>("buyslider"), 20);
     const std::int64_t tGranted = GetBalance() + 2 * GetParam().miAmount;
-    EXPECT_EQ(Figure(tApplication.Text("buyintext")), 2 * GetParam().miAmount);
+    EXPECT_EQ(Figure(tApplication.Text(IsCowboy() ? "coinnumtext" : "buynumtext")), 2 * GetParam().miAmount);
     Tap(tApplication, "buybutton");
     EXPECT_FALSE(tApplication.IsOpen());
     EXPECT_TRUE(Screen("controlbuyinmsgpag").Get("creditapplymsgbutton").shown());
     Wait(3000);
-    Tap(aiOpener, "refreshbutton");
-    EXPECT_EQ(Figure(aiOpener.Text("coinstext")), tGranted);
+    Tap(aiOpener, IsCowboy() ? "refreshbutton" : "btnrefreshleaguecoin");
+    EXPECT_EQ(ShownBalance(aiOpener), tGranted);
   }
 
   std::optional<PracticeTable> miTable;
@@ -156,9 +170,9 @@ TEST_P(PracticeBuys, SitsDownAndTopsUpForWhatIsShown) {
   Tap(TopUp(), "closebutton");
   EXPECT_TRUE(IsSeated());
   const OpenScreen tDialog = TopUp();
-  const bool tSlides = tDialog.Get("buyslider").shown();
-  if (tSlides) SlideTo(tDialog.Get<stage::Slider>("buyslider"), 50);
-  EXPECT_EQ(BuyWhatIsShown(tDialog) > GetParam().miAmount, tSlides);
+  if (IsCowboy()) SlideTo(tDialog.Get<stage::Slider>("buyslider"), 50);
+  EXPECT_EQ(BuyWhatIsShown(tDialog) > GetParam().miAmount,
+            IsCowboy() && GetParam().miKind != RoomKind::Plain);
 }
 
 TEST_P(PracticeBuys, ClosingTheDialogGivesTheSeatBack) {

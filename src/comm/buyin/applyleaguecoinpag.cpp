@@ -6,28 +6,27 @@
 #include "proto/TavorinHttpClub.pb.h"
 
 applyleaguecoinpag::applyleaguecoinpag(gamedeskbase& aiDesk, const ApplicationTerms& aiTerms)
-    : buybasepag(aiDesk), miTerms(aiTerms) {
+    : buybasepag(aiDesk, aiTerms.miBalance), miTerms(aiTerms) {
   miZOrder = aiTerms.miZOrder.value_or(miZOrder);
 }
 
 void applyleaguecoinpag::Init() {
-  Build("BUYNODE", miGameRoom.GetIsLeagueID() ? std::optional(miTerms.miClubs) : std::nullopt);
-  SetCaption("roomname", miTerms.miTitle);
-  SetCaption("buyinstr", miTerms.miCaption);
-  SetCaption("pointminstr", "STR_BUYUNIONCOIN_MINSTR");
-  SetCaption("pointmaxstr", "STR_BUYUNIONCOIN_MAXSTR");
-  SetCaption("coinsstr", "STR_SITDOWNBUYNODEE_LEAGUECOINSSTR");
-  SetCaption("buybutton", "STR_BUYUNIONCOIN_BUYBTNSTR");
-  if (miClubs) SetCaption("notifytipstext", miTerms.miClubsCaption);
-  ShowAmountBlock(false, true);
+  const auto tClose = [this] { OnCloseButton(); };
+  Build(miTerms.miLayouts, miGameRoom.GetIsLeagueID() ? std::optional(miTerms.miClubs) : std::nullopt,
+        {{"OnBuyButton", [this] { OnBuyButton(); }},
+         {"OnCloseButton", tClose},
+         {"OnBackCloseButton", tClose},
+         {"OnBackCloseImage", tClose}});
+  OnInitText();
   Arrange();
-
-  OnClick(miPagObj, "buybutton", [this] { OnBuyButton(); });
-  for (const char* tClose : {"closebutton", "backclosebutton"})
-    OnClick(miPagObj, tClose, [this] { Leave(); });
   if (miTerms.miAnswer) miEventMgr.Listen(miTerms.miAnswer, this, &applyleaguecoinpag::OnAnswer);
-  if (miTerms.miCredit) miEventMgr.Listen(miTerms.miCredit, this, &applyleaguecoinpag::RefreshLeagueCoin);
-  if (miTerms.miPush) miEventMgr.Listen(miTerms.miPush, this, &applyleaguecoinpag::PushRefreshCoinInfo);
+}
+
+void applyleaguecoinpag::OnInitText() {
+  SetCaption("buybutton", "STR_BUYUNIONCOIN_BUYBTNSTR");
+  for (const auto& [tWidget, tKey] : miTerms.miCaptions) {
+    if (miPagObj.find(tWidget)) SetCaption(tWidget, tKey);  // the clubs' is there only in a league
+  }
 }
 
 void applyleaguecoinpag::OnOpen(const EventData& aiData) {
@@ -35,47 +34,42 @@ void applyleaguecoinpag::OnOpen(const EventData& aiData) {
   const auto* tOpener = aiData.as<CoinApplication>();
   miOpener = tOpener ? *tOpener : CoinApplication();
   miIsSent = false;
+  // A buy-in dialog has dimmed the table already.
+  if (auto* tShade = miPagObj.find("blackbg"))
+    tShade->setVisible(miOpener.pagetype == ApplicationOpener::Banker);
   if (miClubs) miClubs->InitChooseClubData(miTerms.miTakesOpenersClub ? miOpener.lClubId : std::nullopt);
   UpdatePag();
+  mIsAutoRefresh = miGameRoom.IsCreditRoom() && GetClubId();  // the opener's question may still be open
 }
 
-std::optional<std::int64_t> applyleaguecoinpag::GetAskedClubId() const {
-  const bool tIsOpeners = !miClubs || (!GetClubId() && miTerms.miTakesOpenersClub);
-  return tIsOpeners ? miOpener.lClubId : GetClubId();
+std::optional<std::int64_t> applyleaguecoinpag::GetClubId() const {
+  const std::optional<std::int64_t> tChosen = buybasepag::GetClubId();
+  return !miClubs || (!tChosen && miTerms.miTakesOpenersClub) ? miOpener.lClubId : tChosen;
 }
 
-void applyleaguecoinpag::UpdatePag() {
-  SetText(miPagObj, "buyintext", (miGameRoom.IsCreditRoom() ? miTerms.miCreditText : CoinText)(GetAmount()));
-  ShowBalance(Purse::LeagueCoins);
-  miPagObj.get<stage::Widget>("buybutton").setEnabled(GetAskedClubId() && !miIsSent);
+// The amount is the same for every club, so nothing moves the slider.
+void applyleaguecoinpag::UpdatePag(SliderMove) {
+  SetText(miPagObj, miTerms.miFigure,
+          (miGameRoom.IsCreditRoom() ? miTerms.miCreditText : CoinText)(GetAmount()));
+  ShowBalance(miTerms.miLine, Purse::LeagueCoins);
+  miPagObj.get<stage::Widget>("buybutton").setEnabled(GetClubId() && !miIsSent);
 }
 
 void applyleaguecoinpag::OnBuyButton() {
   if (miIsDone) return;
-  TavorinHttpClub_pb::CSUserApplyLeagueCreditCoin tRequest;
-  tRequest.set_uuid(miGameRoom.GetUuid());
-  tRequest.set_lclubid(*GetAskedClubId());
+  auto tRequest = RequestOfRoom<TavorinHttpClub_pb::CSUserApplyLeagueCreditCoin>(miGameRoom);
+  tRequest.set_lclubid(*GetClubId());
   tRequest.set_lcreditcoid(GetAmount());
-  tRequest.set_lgameroomid(miGameRoom.GetGameRoomId());
   SendHttpPacket(TavorinCmd_pb::Cmd_CSUserApplyLeagueCreditCoin, tRequest);
   miIsSent = true;
   UpdatePag();
-  if (!miTerms.miAnswer) Leave();
+  if (!miTerms.miAnswer) OnCloseButton();
 }
 
-void applyleaguecoinpag::Leave() {
+void applyleaguecoinpag::OnCloseButton() {
   if (std::exchange(miIsDone, true)) return;
   if (miOpener.miWayBack) miOpener.miWayBack();
   CloseSelf();
 }
 
-void applyleaguecoinpag::OnAnswer(const EventData&) { Leave(); }
-
-void applyleaguecoinpag::RefreshLeagueCoin(const EventData& aiData) {
-  if (TakeCredit(aiData)) UpdatePag();
-}
-
-void applyleaguecoinpag::PushRefreshCoinInfo(const EventData&) {
-  ForgetCredit();
-  UpdatePag();
-}
+void applyleaguecoinpag::OnAnswer(const EventData&) { OnCloseButton(); }

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "comm/buyin/buybasepag.h"
-#include "comm/buyin/buyterms.h"
 
 class applyleaguecoinpag final : public buybasepag {
  public:
@@ -11,18 +10,15 @@ class applyleaguecoinpag final : public buybasepag {
   void OnOpen(const EventData& aiData) override;
 
  private:
+  void OnInitText();
   void OnBuyButton();
-  void Leave();
-  void OnClubChosen() override { UpdatePag(); }
-  void OnBuySlider() override { UpdatePag(); }
+  void OnCloseButton();
   void OnAnswer(const EventData& aiData);
-  void RefreshLeagueCoin(const EventData& aiData);
-  void PushRefreshCoinInfo(const EventData& aiData);
-  void UpdatePag();
+  void UpdatePag(SliderMove aiSlider = SliderMove::Stays) override;
   std::int64_t GetAmount() const {
     return ApplicationAt(miOpener.minBankChips, miTerms.miLevels, GetPercent());
   }
-  std::optional<std::int64_t> GetAskedClubId() const;
+  std::optional<std::int64_t> GetClubId() const override;
 
   const ApplicationTerms& miTerms;
   CoinApplication miOpener;

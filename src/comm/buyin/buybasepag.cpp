@@ -1,5 +1,5 @@
-// The blocks hang from their upper left corners, one below the other; on a low screen the clubs stand beside
-// the others.
+// The blocks hang from their upper left corners, one below the other, in the order that the frame draws them
+// in; on a low screen the clubs stand beside the others.
 #include "comm/buyin/buybasepag.h"
 
 #include <algorithm>
@@ -12,126 +12,149 @@
 
 namespace {
 
+constexpr int Local_ZOrder = 19;  // just above the menu bar
 constexpr float Local_Edge = 50;
 constexpr float Local_Gap = 30;
 constexpr float Local_TitleHeight = 140;
+constexpr float Local_ButtonsHeight = 110;
 constexpr float Local_BlockWidth = 900;
-constexpr float Local_FiguresHeight = 200;
-constexpr float Local_SliderHeight = 110;
 
-// Returns where the next one would begin.
-float Stack(const stage::Layout& aiLayout, std::initializer_list<const char*> aiNames, float aiX) {
-  float tY = -Local_TitleHeight;
-  for (const char* tName : aiNames) {
-    stage::Node& tBlock = aiLayout.get(tName);
-    if (!tBlock.visible()) continue;
-    tBlock.setPosition({aiX, tY});
-    tY -= tBlock.size().height + Local_Gap;
+// How far what a group shows reaches below its origin.
+float DepthOf(const stage::Node& aiGroup) {
+  float tDepth = 0;
+  for (const stage::NodePtr& tChild : aiGroup.children()) {
+    const auto* tText = dynamic_cast<const stage::Text*>(tChild.get());
+    if (!tChild->visible() || (tText && tText->text().empty())) continue;
+    const bool tIsGroup = !dynamic_cast<const stage::Widget*>(tChild.get());
+    const float tBelow = tIsGroup ? DepthOf(*tChild) : tChild->anchor().y * tChild->size().height;
+    tDepth = std::max(tDepth, tBelow - tChild->position().y);
   }
-  return tY;
+  return tDepth;
+}
+
+// Gives the height that they take.
+float Stack(const stage::Node& aiBlocks, const stage::Node* aiLeftOut = nullptr) {
+  float tHeight = 0;
+  for (const stage::NodePtr& tBlock : aiBlocks.children()) {
+    const float tDepth = DepthOf(*tBlock);
+    if (tDepth == 0 || tBlock.get() == aiLeftOut) continue;
+    tBlock->setPosition({Local_Edge, -Local_TitleHeight - tHeight});
+    tHeight += tDepth + Local_Gap;
+  }
+  return tHeight;
 }
 
 }  // namespace
 
-buybasepag::buybasepag(gamedeskbase& aiDesk) : tablepag(aiDesk) { miZOrder = Local_ZOrder; }
-
-void buybasepag::Build(std::string_view aiFrame, const std::optional<ClubRule>& aiClubs) {
-  miPagObj = LoadLayout(aiFrame);
-  Mount("buyindatanode", miGameDesk.LayoutModule("BUYINDATANODE"));
-  Mount("coinsnode", miGameDesk.LayoutModule("BUYINCOINSUNIONNODE"));
-  miPagObj.get<stage::Slider>("buyslider").onChange([this](stage::Slider&, float) { OnBuySlider(); });
-  if (!aiClubs) return;
-  Mount("unionnode", miGameDesk.LayoutModule("BUYINUNIONNODE"));
-  miClubs =
-      std::make_unique<clubpicker>(miGameDesk, miPagObj.get<stage::ListView>("listview"), *aiClubs, [this] {
-        ForgetCredit();
-        OnClubChosen();
-      });
+buybasepag::buybasepag(gamedeskbase& aiDesk, const BalanceTerms& aiBalance)
+    : tablepag(aiDesk), miBalance(aiBalance) {
+  miZOrder = Local_ZOrder;
 }
 
-void buybasepag::Mount(std::string_view aiHolder, std::string_view aiBlock) {
-  const stage::Layout tBlock = stage::loadLayout(aiBlock);
-  stage::Node& tHolder = miPagObj.get(aiHolder);
-  tHolder.addChild(tBlock.root);
-  tHolder.setSize(tBlock.root->size());
-  tHolder.setVisible(true);
+void buybasepag::Build(const BuyLayouts& aiLayouts, const std::optional<ClubRule>& aiClubs,
+                       Callbacks aiCallbacks) {
+  aiCallbacks["OnBuySlider"] = [this] { UpdatePag(SliderMove::Follows); };
+  miPagObj = LoadWithCallbacks(miGameDesk.LayoutModule(aiLayouts.miFrame), aiCallbacks);
+  if (aiLayouts.miAmount) AddBlock("buyindatanode", aiLayouts.miAmount, aiCallbacks);
+  if (aiLayouts.miCoins) AddBlock("coinsnode", aiLayouts.miCoins, aiCallbacks);
+  if (aiLayouts.miRecord) AddBlock("recordnode", aiLayouts.miRecord, aiCallbacks);
+  if (aiClubs) {
+    if (!miPagObj.find("listview")) AddBlock("unionnode", "BUYINUNIONNODE", aiCallbacks);
+    miClubs =
+        std::make_unique<clubpicker>(miGameDesk, miPagObj.get<stage::ListView>("listview"), *aiClubs, [this] {
+          miCredit.reset();
+          UpdatePag(SliderMove::Returns);
+        });
+  }
+  if (miBalance.miAnswer) miEventMgr.Listen(miBalance.miAnswer, this, &buybasepag::RefreshLeagueCoin);
+  if (miBalance.miPush) miEventMgr.Listen(miBalance.miPush, this, &buybasepag::PushRefreshCoinInfo);
+}
+
+void buybasepag::AddBlock(std::string_view aiHolder, std::string_view aiLayout,
+                          const Callbacks& aiCallbacks) {
+  miPagObj.get(aiHolder).addChild(LoadWithCallbacks(miGameDesk.LayoutModule(aiLayout), aiCallbacks).root);
 }
 
 void buybasepag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
-  miIsDone = false;
-  ForgetCredit();
+  miIsDone = mIsAutoRefresh = isRefresh = false;
+  miCredit.reset();
   ResetSlider();
 }
 
 void buybasepag::Arrange() {
-  stage::Node& tButtons = miPagObj.get("buttonnode");
-  const float tFoot = tButtons.size().height + Local_Edge;
-  float tWidth = Local_BlockWidth + 2 * Local_Edge;
-  float tY = Stack(miPagObj, {"text1", "buyindatanode", "unionnode", "coinsnode"}, Local_Edge);
-  if (miClubs && tFoot - tY > stage::Stage::current().visibleSize().height - 2 * Local_Edge) {
-    tY = std::min(Stack(miPagObj, {"text1", "buyindatanode", "coinsnode"}, Local_Edge),
-                  Stack(miPagObj, {"unionnode"}, tWidth));
-    tWidth += Local_BlockWidth + Local_Edge;
+  constexpr float tFrameHeight = Local_TitleHeight + Local_ButtonsHeight + Local_Edge;
+  const stage::Node& tBlocks = miPagObj.get("blocknode");
+  stage::Size tPanel{Local_BlockWidth + 2 * Local_Edge, tFrameHeight + Stack(tBlocks)};
+  if (miClubs && tPanel.height > stage::Stage::current().visibleSize().height - 2 * Local_Edge) {
+    stage::Node& tClubs = miPagObj.get("unionnode");
+    tClubs.setPosition({tPanel.width, -Local_TitleHeight});
+    tPanel.width += Local_BlockWidth + Local_Edge;
+    tPanel.height = tFrameHeight + std::max(Stack(tBlocks, &tClubs), DepthOf(tClubs) + Local_Gap);
   }
-  tButtons.setPosition({tWidth / 2, tY});
-  miPagObj.get("roomname").setX(tWidth / 2);
-  miPagObj.get("cornernode").setX(tWidth);
-  miPagObj.get("Image_2").setSize({tWidth, tFoot - tY});
-  miPagObj.get("contentnode").setY(tFoot - tY);
+  tBlocks.parent()->setSize(tPanel);
 }
 
-void buybasepag::OnLastClick(std::string_view aiWidget, std::function<void()> aiAction) {
-  OnClick(miPagObj, aiWidget, [this, tAction = std::move(aiAction)] {
+std::function<void()> buybasepag::Once(std::function<void()> aiAction) {
+  return [this, tAction = std::move(aiAction)] {
     if (!std::exchange(miIsDone, true)) tAction();
-  });
+  };
 }
 
 void buybasepag::SetCaption(std::string_view aiWidget, std::string_view aiKey) {
   SetText(miPagObj, aiWidget, BuyText(miGameDesk, aiKey));
 }
 
-void buybasepag::ShowAmountBlock(bool aiHasStakes, bool aiHasSlider) {
-  miPagObj.get("pointnode").setVisible(aiHasStakes);
-  miPagObj.get("amountnode").setX(Local_BlockWidth * (aiHasStakes ? 0.75f : 0.5f));
-  miPagObj.get("buyinstr").setSize({Local_BlockWidth / (aiHasStakes ? 2 : 1) - 2 * Local_Gap, 0});
-  miPagObj.get("sld_bg").setVisible(aiHasSlider);
-  const stage::Size tSize{Local_BlockWidth, Local_FiguresHeight + (aiHasSlider ? Local_SliderHeight : 0)};
-  miPagObj.get("im_bg").setSize(tSize);
-  miPagObj.get("buyindatanode").setSize(tSize);
+// Two lines may be made of one block, so their widgets are looked up within their groups.
+void buybasepag::ShowLine(const PurseLine& aiLine, std::string_view aiFigure) {
+  const stage::Layout tLine{miPagObj.get(aiLine.miGroup).shared_from_this(), miPagObj.file};
+  SetText(tLine, aiLine.miLabel, BuyText(miGameDesk, aiLine.miCaption));
+  SetText(tLine, aiLine.miFigure, aiFigure);
+  if (aiLine.miCoin) tLine.get<stage::Image>("Image_4").setFile(BuyText(miGameDesk, aiLine.miCoin));
 }
 
 int buybasepag::GetPercent() const {
-  return static_cast<int>(std::lround(miPagObj.get<stage::Slider>("buyslider").percent()));
+  const auto* tSlider = miPagObj.find<stage::Slider>("buyslider");
+  return tSlider ? static_cast<int>(std::lround(tSlider->percent())) : 0;
 }
 
-void buybasepag::ResetSlider() { miPagObj.get<stage::Slider>("buyslider").setPercent(0); }
+void buybasepag::ResetSlider() {
+  if (auto* tSlider = miPagObj.find<stage::Slider>("buyslider")) tSlider->setPercent(0);
+}
 
 std::optional<std::int64_t> buybasepag::GetClubId() const {
   return miClubs ? miClubs->GetSelectedClubID() : std::nullopt;
 }
 
 std::int64_t buybasepag::GetBalance(Purse aiPurse) const {
-  const bool tIsAnswered = aiPurse == Purse::LeagueCoins && miCredit && miCredit->miClubId == GetClubId();
-  return tIsAnswered ? miCredit->miCoin : BalanceOf(aiPurse, GetClubId());
+  if (aiPurse != Purse::LeagueCoins) return BalanceOf(aiPurse);
+  if (miCredit && miCredit->miClubId == GetClubId()) return miCredit->miCoin;
+  return miGameRoom.IsCreditRoom() ? BalanceOf(aiPurse, GetClubId()) : 0;
 }
 
-void buybasepag::ShowBalance(Purse aiPurse) {
-  ShowPurseIcon("coinsicon", aiPurse);
-  SetText(miPagObj, "coinstext", Global_ConversionNumToStrEx(static_cast<double>(GetBalance(aiPurse)) / 100));
+void buybasepag::ShowBalance(const PurseLine& aiLine, Purse aiPurse) {
+  ShowLine(aiLine, Global_ConversionNumToStrEx(static_cast<double>(GetBalance(aiPurse)) / 100));
 }
 
-void buybasepag::ShowPurseIcon(std::string_view aiWidget, Purse aiPurse) {
-  miPagObj.get<stage::Image>(aiWidget).setFile(
-      BuyText(miGameDesk, aiPurse == Purse::Coins         ? "PURSE_COIN_IMAGE"
-                          : aiPurse == Purse::LeagueCoins ? "PURSE_LEAGUE_COIN_IMAGE"
-                                                          : "PURSE_LUCKY_COIN_IMAGE"));
-}
-
-bool buybasepag::TakeCredit(const EventData& aiData) {
+// An answer without a balance tells of one that the host has too.
+void buybasepag::RefreshLeagueCoin(const EventData& aiData) {
   const auto* tCredit = aiData.as<LeagueCredit>();
-  if (!tCredit) return true;  // news that the host has too
-  if (tCredit->miClubId != GetClubId()) return false;
-  miCredit = *tCredit;
-  return true;
+  const bool tIsOfChosenClub = !tCredit || tCredit->miClubId == GetClubId();
+  RefreshOverTips(tIsOfChosenClub);
+  if (!tIsOfChosenClub) return;
+  if (tCredit) miCredit = *tCredit;
+  UpdatePag(miBalance.miOnAnswer);
+}
+
+void buybasepag::RefreshOverTips(bool aiIsShown) {
+  const bool tConfirms = miBalance.miConfirms == BalanceTerms::Confirms::Asked ? isRefresh : !mIsAutoRefresh;
+  mIsAutoRefresh = isRefresh = false;
+  if (aiIsShown && tConfirms)
+    NextPopupPag(miGameDesk.PagName("weaktipspag"), miBalance.miRefreshed(miGameDesk));
+}
+
+void buybasepag::PushRefreshCoinInfo(const EventData&) {
+  if (miClubs && !GetClubId()) return;
+  miCredit.reset();
+  UpdatePag(miBalance.miOnPush);
 }

@@ -1,49 +1,52 @@
 // What the buy-in dialogs and the coin application are made of: a panel with an amount, perhaps a slider and
-// a list of clubs, and a balance. It takes one action an opening.
+// a list of clubs, and a balance that is kept fresh. It takes one action an opening.
 #pragma once
 
 #include <cstdint>
 #include <memory>
 #include <optional>
 
-#include "comm/buyin/clubpicker.h"
-#include "comm/buyin/prices.h"
+#include "comm/buyin/buyterms.h"
+#include "comm/buyin/callbacks.h"
 #include "comm/screen/tablepag.h"
 
 class buybasepag : public tablepag {
  public:
-  explicit buybasepag(gamedeskbase& aiDesk);
+  buybasepag(gamedeskbase& aiDesk, const BalanceTerms& aiBalance);
   void OnOpen(const EventData& aiData) override;
+  void ChangePos(float aiX, float aiY) { GetRootNode()->setPosition({aiX, aiY}); }
 
  protected:
-  static constexpr int Local_ZOrder = 19;  // just above the menu bar
-
-  void Build(std::string_view aiFrame, const std::optional<ClubRule>& aiClubs);
+  void Build(const BuyLayouts& aiLayouts, const std::optional<ClubRule>& aiClubs, Callbacks aiCallbacks);
   void Arrange();  // fits the panel round what it shows
-  virtual void OnClubChosen() = 0;
-  virtual void OnBuySlider() = 0;
+  // The slider, the club or the balance has changed.
+  virtual void UpdatePag(SliderMove aiSlider) = 0;
 
   // Taps that come before the queued close do nothing more.
-  void OnLastClick(std::string_view aiWidget, std::function<void()> aiAction);
+  std::function<void()> Once(std::function<void()> aiAction);
   void SetCaption(std::string_view aiWidget, std::string_view aiKey);
+  void ShowLine(const PurseLine& aiLine, std::string_view aiFigure);
 
-  void ShowAmountBlock(bool aiHasStakes, bool aiHasSlider);
-  int GetPercent() const;
+  int GetPercent() const;  // 0 without a slider
   void ResetSlider();
 
-  std::optional<std::int64_t> GetClubId() const;
+  virtual std::optional<std::int64_t> GetClubId() const;
   // In hundredths. What the server last said of the chosen club goes before what the host knows.
   std::int64_t GetBalance(Purse aiPurse) const;
-  void ShowBalance(Purse aiPurse);
-  void ShowPurseIcon(std::string_view aiWidget, Purse aiPurse);
-  bool TakeCredit(const EventData& aiData);  // false: it is another club's
-  void ForgetCredit() { miCredit.reset(); }
+  void ShowBalance(const PurseLine& aiLine, Purse aiPurse);
 
   std::unique_ptr<clubpicker> miClubs;  // none outside league rooms
   bool miIsDone = false;
+  // Whose question for the balance waits for its answer.
+  bool mIsAutoRefresh = false;  // the opening's
+  bool isRefresh = false;       // the button's
 
  private:
-  void Mount(std::string_view aiHolder, std::string_view aiBlock);
+  void AddBlock(std::string_view aiHolder, std::string_view aiLayout, const Callbacks& aiCallbacks);
+  void RefreshLeagueCoin(const EventData& aiData);
+  void RefreshOverTips(bool aiIsShown);
+  void PushRefreshCoinInfo(const EventData& aiData);
 
+  const BalanceTerms& miBalance;
   std::optional<LeagueCredit> miCredit;
 };

@@ -1,53 +1,42 @@
-// The dialog that sells chips: to a player who sits down, who tops up, or who must buy to stay. What it shows
-// is what it sends.
+// The dialog that sells chips: to a player who sits down, and gives the seat back by closing it, or who tops
+// up. What it shows is what it sends.
 #pragma once
 
 #include "comm/buyin/buybasepag.h"
-#include "comm/buyin/buyterms.h"
 
 class buypag : public buybasepag {
  public:
+  buypag(gamedeskbase& aiDesk, const BuyDialog& aiDialog);
   void Init() override;
   void OnOpen(const EventData& aiData) override;
 
  protected:
-  buypag(gamedeskbase& aiDesk, const BuyTerms& aiTerms, BUY_TYPE aiKind);
-  virtual void BuildFrame();  // and gives its buttons their actions
-  void SendBuy() const;
+  // What a frame differs in: its buttons.
+  virtual Callbacks GetFrameCallbacks();
+  virtual void OnInitText();
+  virtual const char* GetBuyButton() const { return "buybutton"; }
+  void BuyIn() const;
 
   const BuyTerms& miTerms;
-  stage::Widget* miBuyButton = nullptr;
 
  private:
   void OnBuyButton();
   void OnCloseButton();
   void OnRefreshButton();
   void OnApplayButton();
-  void OnClubChosen() override { Slide(SliderMove::Returns); }
-  void OnBuySlider() override { Slide(SliderMove::Follows); }
   void OnClubList(const EventData& aiData);
-  void RefreshLeagueCoin(const EventData& aiData);
-  void PushRefreshCoinInfo(const EventData& aiData);
 
-  void ShowOffer();
-  void Slide(SliderMove aiSlider);
-  void UpdatePag();
-  void ShowBalanceButtons();
+  void SetBuyinData();
+  void SetBuyinNumber(int aiPercent);
+  void UpdatePag(SliderMove aiSlider) override;
+  void ShowBtnAddClubCoin();
+  void UpdateBuyinButtonEnable();
+  bool HasBalanceButtons() const;
+  std::int64_t GetPayingClub() const { return GetClubId().value_or(miTerms.miPlainClubId); }
   std::int64_t GetFee() const { return miOffer.miFee ? miOffer.miFee->miOf(miBuyinNum) : 0; }
 
   const BUY_TYPE miKind;
+  const BuyLayouts& miLayouts;
   BuyOffer miOffer;
   std::int64_t miBuyinNum = 0;
-  bool miIsRefresh = false;  // the player asked for the balance, and it hasn't come yet
-};
-
-// Closing it gives the seat back.
-class sitdownbuypag final : public buypag {
- public:
-  sitdownbuypag(gamedeskbase& aiDesk, const BuyTerms& aiTerms) : buypag(aiDesk, aiTerms, BUY_TYPE_SITDOWN) {}
-};
-
-class topupbuypag final : public buypag {
- public:
-  topupbuypag(gamedeskbase& aiDesk, const BuyTerms& aiTerms) : buypag(aiDesk, aiTerms, BUY_TYPE_TOPUP) {}
 };

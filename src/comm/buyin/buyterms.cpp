@@ -12,6 +12,16 @@ namespace {
 constexpr int LOCAL_TIME_MAX = 300;  // seconds
 constexpr int Local_ShortTip = 500;  // milliseconds
 
+constexpr PurseLine Local_FeeLine{"Node_1_0", "feestr", "servicecurrencytext", "STR_BUYNODE_FEESTR"};
+constexpr PurseLine Local_LeagueCoinLine{.miGroup = "Node_1_1",
+                                         .miLabel = "leaguecoinsstr",
+                                         .miFigure = "leaguecointext",
+                                         .miCaption = "STR_SITDOWNBUYNODEE_LEAGUECOINSSTR",
+                                         .miRefresh = {"btnrefreshleaguecoin", 40},
+                                         .miMore = {"btnaddclubcoin", 80}};
+constexpr PurseLine Local_LeagueFeeLine{"Node_1_2", "leaguecoinfeestr", "leaguecoinservicetext",
+                                        "STR_BUYNODE_FEESTR"};
+
 void AskForCredit(tableroombase& aiRoom, std::int64_t aiClubId) {
   TavorinHttpClub_pb::CSGetUserLeagueCreditInfo tRequest;
   tRequest.set_uuid(aiRoom.GetUuid());
@@ -29,7 +39,12 @@ WeakTips Refreshed(const tabledesk&) {
 
 int ForcedSeconds(std::optional<int> aiInterval) { return aiInterval > 0 ? *aiInterval : LOCAL_TIME_MAX; }
 
-BuyOffer PricedByPoint(const tableroombase& aiRoom, AmountRange aiRange, std::int64_t aiPoint) {
+const char* CoinsCaption(BUY_TYPE aiKind) {
+  return aiKind == BUY_TYPE_SITDOWN ? "STR_BUYNODE_SITDOWN_STR" : "STR_BUYNODE_COINSSTR";
+}
+
+BuyOffer PricedByPoint(const tableroombase& aiRoom, BUY_TYPE aiKind, AmountRange aiRange,
+                       std::int64_t aiPoint) {
   if (aiRoom.GetIsLeagueID() && aiRoom.IsCreditRoom()) {
     const auto tFee = [tRate = aiRoom.GetSeatFeeRate()](std::int64_t aiAmount) {
       return SeatFee(aiAmount, tRate);
@@ -37,10 +52,20 @@ BuyOffer PricedByPoint(const tableroombase& aiRoom, AmountRange aiRange, std::in
     return {.miRange = aiRange,
             .miText = CreditText,
             .miPurse = Purse::LeagueCoins,
-            .miFee = BuyFee{Purse::LeagueCoins, tFee, DecimalText}};
+            .miLine = Local_LeagueCoinLine,
+            .miFee = BuyFee{Purse::LeagueCoins, Local_LeagueFeeLine, tFee, DecimalText}};
   }
+  const auto tFee = [=](std::int64_t aiAmount) { return CoinFee(aiAmount, aiPoint); };
   return {.miRange = aiRange,
-          .miFee = BuyFee{Purse::Coins, [=](std::int64_t aiAmount) { return CoinFee(aiAmount, aiPoint); }}};
+          .miLine = {"Node_1", "coinsstr", "allcurrencytext", CoinsCaption(aiKind)},
+          .miFee = BuyFee{Purse::Coins, Local_FeeLine, tFee}};
+}
+
+void ShowWhenChipsCome(const stage::Layout& aiDialog, const tabledesk& aiDesk, BUY_TYPE aiKind) {
+  auto* tNote = aiDialog.find<stage::Text>("text1");
+  if (!tNote) return;
+  tNote->setText(BuyText(aiDesk, "STR_POP_BUY_TEXT_ADD_TIP"));
+  tNote->setVisible(aiKind != BUY_TYPE_SITDOWN);
 }
 
 BuyTerms ThroughClubs(BuyTerms aiPlain, int aiAnswer, int aiPush) {
@@ -49,19 +74,26 @@ BuyTerms ThroughClubs(BuyTerms aiPlain, int aiAnswer, int aiPush) {
                        .miAnswer = aiAnswer,
                        .miPush = aiPush,
                        .miRefreshed = Refreshed,
+                       .miConfirms = BalanceTerms::Confirms::AllButOpening,
                        .miMore = BalanceTerms::More::Application,
                        .miApplicationPag = "buyunioncoinpag",
                        .miNeedsClub = true};
   return aiPlain;
 }
 
-ApplicationTerms AppliedInHalves(const BalanceTerms& aiBalance) {
-  return {.miTitle = "STR_BUYUNIONCOIN_BUYINSTR",
-          .miCaption = "STR_BUYUNIONCOIN_APPLY_NUMSTR",
-          .miClubsCaption = "STR_SITDOWNBUYNODE_NOTIFYTIPS_STR",
-          .miLevels = 15,
+ApplicationTerms AppliedInHalves(const char* aiPagName, const BalanceTerms& aiBalance) {
+  return {.miPagName = aiPagName,
+          .miLayouts = {"BUYUNIONCOINNODE"},
+          .miCaptions = {{"buyinstr", "STR_BUYUNIONCOIN_BUYINSTR"},
+                         {"appinfostr", "STR_BUYUNIONCOIN_APPLY_NUMSTR"},
+                         {"Text_1", "STR_BUYUNIONCOIN_MINSTR"},
+                         {"Text_1_0", "STR_BUYUNIONCOIN_MAXSTR"},
+                         {"notifytipstext", "STR_SITDOWNBUYNODE_NOTIFYTIPS_STR"}},
+          .miFigure = "buynumtext",
+          .miLine = Local_LeagueCoinLine,
+          .miLevels = APPLICATION_HALVES,
           .miCreditText = CreditText,
+          .miClubs = {.miSharesRow = true},
           .miTakesOpenersClub = true,
-          .miCredit = aiBalance.miAnswer,
-          .miPush = aiBalance.miPush};
+          .miBalance = aiBalance};
 }

@@ -5,34 +5,53 @@
 #include <functional>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "comm/buyin/clubpicker.h"
 #include "comm/buyin/prices.h"
 #include "comm/desk/roomrequests.h"
 #include "comm/event/eventdata.h"
+#include "comm/screen/widgets.h"
 
-class tabledesk;
-class tableroombase;
+// A dialog's frame and the blocks that it holds, by their names in the game's tables.
+struct BuyLayouts {
+  const char* miFrame = nullptr;
+  const char* miAmount = nullptr;
+  const char* miCoins = nullptr;
+  const char* miRecord = nullptr;  // a second block of coins, for the fee
+};
+
+// A line that shows a balance or a fee: a label, a coin and a figure, by the names of its widgets.
+struct PurseLine {
+  struct Button {
+    const char* miName = nullptr;
+    float miGap = 0;  // from the text that it follows
+  };
+  const char* miGroup = nullptr;
+  const char* miLabel = nullptr;
+  const char* miFigure = nullptr;
+  const char* miCaption = nullptr;  // keys of the tables: the label's text,
+  const char* miCoin = nullptr;     // and the coin's picture, where it isn't the layout's
+  Button miRefresh = {};            // before the label
+  Button miMore = {};               // behind the figure
+};
 
 struct BuyFee {
   Purse miPurse = Purse::Coins;
+  PurseLine miLine;
   std::function<std::int64_t(std::int64_t aiAmount)> miOf;
   AmountText miText = CoinText;
-  const char* miCaption = "STR_BUYNODE_FEESTR";
 };
 
-// What the room sells to the own user, as a dialog opens. Captions are keys of the tables.
+// What the room sells to the own user, as a dialog opens.
 struct BuyOffer {
   AmountRange miRange;
   AmountText miText = CoinText;
-  const char* miCaption = nullptr;        // of the amount; none: the usual one
-  const char* miStakesCaption = nullptr;  // none: the amount stands alone
-  std::string miStakes = {};              // what is played for: a range of bets, or a point's value
-  std::string miNote = {};                // under the title
+  const char* miFigure = "buyintext";  // the widget that shows the amount
   Purse miPurse = Purse::Coins;
+  PurseLine miLine = {};  // of that purse's balance
   std::optional<BuyFee> miFee = {};
-  std::string miLeastLabel = {}, miMostLabel = {};  // at the slider's ends
-  std::optional<std::int64_t> miJackpot = {};       // the side bet, in a line that the layout hides
+  bool miIsOnSale = true;
 };
 
 struct Purchase {
@@ -50,15 +69,19 @@ struct BalanceTerms {
   int miPush = 0;
   SliderMove miOnAnswer = SliderMove::Stays;
   SliderMove miOnPush = SliderMove::Stays;
-  WeakTips (*miRefreshed)(const tabledesk& aiDesk) =
-      nullptr;  // the tip for an answer that the player asked for
+  // The tip that confirms an answer: one that the button asked for, or each but that to the opening.
+  WeakTips (*miRefreshed)(const tabledesk& aiDesk) = nullptr;
+  enum class Confirms { Asked, AllButOpening } miConfirms = Confirms::Asked;
   enum class More { None, Application, PermittedApplication, Shop } miMore = More::None;
   const char* miApplicationPag = "";  // without the game's prefix
-  bool miNeedsClub = false;           // the buttons show only while a club is chosen
+  bool miNeedsClub = false;           // the buttons show and act only while a club is chosen
 };
 
 struct BuyTerms {
   BuyOffer (*miOffer)(const tabledesk& aiDesk, BUY_TYPE aiKind) = nullptr;
+  // Writes what the game's layouts tell of the room beside the offer: the stakes, and notes.
+  void (*miShowRoom)(const stage::Layout& aiDialog, const tabledesk& aiDesk, BUY_TYPE aiKind,
+                     const BuyOffer& aiOffer) = nullptr;
 
   // The requests.
   void (*miBuy)(const tableroombase& aiRoom, const Purchase& aiPurchase) = nullptr;
@@ -77,18 +100,26 @@ struct BuyTerms {
   int miOpened = 0;                // an event to raise at each opening
 };
 
+struct BuyDialog {
+  const char* miPagName;
+  BUY_TYPE miKind;
+  const BuyTerms& miTerms;
+  BuyLayouts miLayouts;
+};
+
 // Of the application for league coins.
 struct ApplicationTerms {
-  const char* miTitle = nullptr;
-  const char* miCaption = nullptr;
-  const char* miClubsCaption = nullptr;
+  const char* miPagName = nullptr;
+  BuyLayouts miLayouts;
+  std::vector<Caption> miCaptions;
+  const char* miFigure = nullptr;  // the widget that shows the amount
+  PurseLine miLine;
   int miLevels = 0;
   AmountText miCreditText = nullptr;  // in a credit room
   ClubRule miClubs = {};
   bool miTakesOpenersClub = false;
   int miAnswer = 0;  // the event that closes it; 0: it closes as it sends
-  int miCredit = 0;  // events of the balance
-  int miPush = 0;
+  BalanceTerms miBalance = {};
   std::optional<int> miZOrder = {};
 };
 
@@ -102,8 +133,12 @@ std::optional<int> DealersSeconds(const tableroombase& aiRoom) {
   return tRoom.GetUserIsDeal() ? std::optional(ForcedSeconds(tRoom.GetGameForcedBuyInInterval()))
                                : std::nullopt;
 }
+const char* CoinsCaption(BUY_TYPE aiKind);
 // Where chips cost coins; only a league's credit room counts hundredths of league coins and takes a seat fee.
-BuyOffer PricedByPoint(const tableroombase& aiRoom, AmountRange aiRange, std::int64_t aiPoint);
+BuyOffer PricedByPoint(const tableroombase& aiRoom, BUY_TYPE aiKind, AmountRange aiRange,
+                       std::int64_t aiPoint);
+// Who has a seat already is told when the chips come, if the frame has a line for that.
+void ShowWhenChipsCome(const stage::Layout& aiDialog, const tabledesk& aiDesk, BUY_TYPE aiKind);
 // Plain terms for a league whose club service is asked for the balance, club by club.
 BuyTerms ThroughClubs(BuyTerms aiPlain, int aiAnswer, int aiPush = 0);
-ApplicationTerms AppliedInHalves(const BalanceTerms& aiBalance);
+ApplicationTerms AppliedInHalves(const char* aiPagName, const BalanceTerms& aiBalance);

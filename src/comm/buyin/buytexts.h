@@ -2,13 +2,12 @@
 #pragma once
 
 #include <string>
-#include <string_view>
 
 #include "comm/desk/tabledesk.h"
 #include "gameglobal.h"
 #include "hub.h"
 
-inline const std::string& BuyText(const tabledesk& aiDesk, std::string_view aiKey) {
+inline const std::string& BuyText(const tabledesk& aiDesk, ThemeKey aiKey, ThemeKey aiEntry = {}) {
   const ThemeTables& tOwn = aiDesk.GetThemeTables();
-  return (tOwn.Find(aiKey) ? tOwn : G_Hub->GamegLobal->miThemeTables).Text(aiKey);
+  return (tOwn.Find(aiKey, aiEntry) ? tOwn : G_Hub->GamegLobal->miThemeTables).Text(aiKey, aiEntry);
 }

@@ -4,16 +4,30 @@
 #include <algorithm>
 
 #include "comm/buyin/buytexts.h"
+#include "comm/buyin/callbacks.h"
 #include "comm/desk/tabledesk.h"
 #include "comm/screen/widgets.h"
 #include "numbertexts.h"
 #include "stage/controls.h"
 
 namespace {
+
 constexpr stage::Color LOCAL_CLUB_TEXT_SELECTED_COLOR{254, 223, 158};
 constexpr stage::Color LOCAL_CLUB_TEXT_NOTSELECTED_COLOR{190, 198, 210};
 constexpr stage::Color LOCAL_CLUB_TEXT_DISABLED_COLOR{92, 100, 114};
-constexpr std::uint8_t Local_DisabledMark = 80;  // opacity
+
+struct Look {
+  const char* miMark;
+  const char* miOwnMark;
+  stage::Color miColor;
+  std::uint8_t miOpacity = 255;  // of the mark
+};
+constexpr Look Local_Chosen{"CHECK_SELECTED_ICON", "COWBOY_CB_UNION_CHECK", LOCAL_CLUB_TEXT_SELECTED_COLOR};
+constexpr Look Local_Selectable{"CHECK_BLANK_ICON", "COWBOY_CB_UNION_BLANK",
+                                LOCAL_CLUB_TEXT_NOTSELECTED_COLOR};
+constexpr Look Local_Disabled{"CHECK_BLANK_ICON", "COWBOY_CB_UNION_DISABLE", LOCAL_CLUB_TEXT_DISABLED_COLOR,
+                              80};
+
 }  // namespace
 
 clubpicker::clubpicker(tabledesk& aiDesk, stage::ListView& aiList, ClubRule aiRule,
@@ -27,26 +41,42 @@ void clubpicker::InitChooseClubData(std::optional<std::int64_t> aiWanted) {
   miRows.clear();
   std::vector<stage::NodePtr> tItems;
   for (const auto& tClub : tRoom.GetClubBaseInfoTable()) {
-    const stage::Layout tRow = stage::loadLayout(miGameDesk.LayoutModule("BUYINCHILDNODE"));
-    stage::Node& tName = tRow.get("choosetext");
-    tName.setSize({tName.size().width + miList.size().width - tRow.root->size().width, 0});
+    const stage::Layout tRow = CreateBuyinUnionChildPag(tClub.lclubid());
     SetText(tRow, "choosetext", tClub.sclubname());
-    if (miRule.miHeedsPermits && tClub.icowboydeposit() > 0) {
-      tRow.get("depositnode").setVisible(true);
-      SetText(tRow, "deposittext_0", BuyText(miGameDesk, "DEPOSIT_TEXT"));
-      SetText(tRow, "deposittext", FormatNumber(tClub.icowboydeposit()));
-      tRow.get("choosetext")
-          .setSize({tRow.get("depositnode").position().x - tRow.get("choosetext").position().x, 0});
-    }
-    OnClick(tRow, "choosepanel", [this, tClubId = tClub.lclubid()] { OnChoosePanel(tClubId); });
+    ShowDeposit(tRow, miRule.miHeedsPermits ? tClub.icowboydeposit() : 0);
     tItems.push_back(tRow.root);
     miRows.push_back({tClub.lclubid(), !miRule.miHeedsPermits || tClub.icowboypermit() == 1, tRow});
   }
   miList.setItems(std::move(tItems));  // all at once, so that the list stays where it was scrolled to
   if (tRoom.GetBuyinClubID() > 0) return LockTo(tRoom.GetBuyinClubID());
-  const Row* tWanted = Find(aiWanted);
-  miChosen = tWanted && tWanted->miIsPermitted ? tWanted : ChooseUnasked();
+  miChosen = Find(aiWanted);
+  if (!miChosen || !miChosen->miIsPermitted) {
+    miChosen = ChooseUnasked();
+    miIsTapped = false;
+  }
   UpdateChooseUIList();
+}
+
+stage::Layout clubpicker::CreateBuyinUnionChildPag(std::int64_t aiClubId) {
+  const std::string& tModule = miRule.miSharesRow
+                                   ? G_Hub->GamegLobal->miThemeTables.Text("SCREENDEF_UI_BUYUNIONCHILDNODE")
+                                   : miGameDesk.LayoutModule("BUYINCHILDNODE");
+  const stage::Layout tRow =
+      LoadWithCallbacks(tModule, {{"OnChoosepanel", [this, aiClubId] { OnChoosePanel(aiClubId); }}});
+  stage::Node& tName = tRow.get("choosetext");
+  tName.setSize({tName.size().width + miList.size().width - tRow.root->size().width, 0});
+  return tRow;
+}
+
+void clubpicker::ShowDeposit(const stage::Layout& aiRow, std::int64_t aiDeposit) const {
+  stage::Node* tDeposit = aiRow.find("depositnode");
+  if (!tDeposit) return;
+  tDeposit->setVisible(aiDeposit > 0);
+  if (aiDeposit <= 0) return;
+  SetText(aiRow, "deposittext_0", BuyText(miGameDesk, "DEPOSIT_TEXT"));
+  SetText(aiRow, "deposittext", FormatNumber(static_cast<double>(aiDeposit)));
+  stage::Node& tName = aiRow.get("choosetext");
+  tName.setSize({tDeposit->position().x - tName.position().x, 0});
 }
 
 void clubpicker::LockTo(std::int64_t aiClubId) {
@@ -74,22 +104,24 @@ const clubpicker::Row* clubpicker::ChooseUnasked() const {
 
 void clubpicker::OnChoosePanel(std::int64_t aiClubId) {
   const Row* tRow = Find(aiClubId);
-  if (miIsLocked || !tRow || !tRow->miIsPermitted || tRow == miChosen) return;
+  if (miIsLocked || !tRow || !tRow->miIsPermitted || (tRow == miChosen && miIsTapped)) return;
   miChosen = tRow;
+  miIsTapped = true;
   UpdateChooseUIList();
   miOnChoice();
 }
 
 void clubpicker::UpdateChooseUIList() const {
   for (const Row& tRow : miRows) {
-    const bool tIsMarked = &tRow == miChosen && tRow.miIsPermitted;
-    const bool tIsDisabled = !tIsMarked && (miIsLocked || !tRow.miIsPermitted);
-    tRow.miLayout.get("chooseimage").setVisible(tIsMarked);
-    tRow.miLayout.get("blankimage").setOpacity(tIsDisabled ? Local_DisabledMark : 255);
-    for (const char* tText : {"choosetext", "deposittext_0", "deposittext"}) {
-      tRow.miLayout.get(tText).setColor(tIsMarked     ? LOCAL_CLUB_TEXT_SELECTED_COLOR
-                                        : tIsDisabled ? LOCAL_CLUB_TEXT_DISABLED_COLOR
-                                                      : LOCAL_CLUB_TEXT_NOTSELECTED_COLOR);
+    const Look& tLook = &tRow == miChosen && tRow.miIsPermitted ? Local_Chosen
+                        : miIsLocked || !tRow.miIsPermitted     ? Local_Disabled
+                                                                : Local_Selectable;
+    auto& tMark = tRow.miLayout.get<stage::Image>("chooseimage");
+    tMark.setFile(miRule.miHasOwnMarks ? BuyText(miGameDesk, tLook.miOwnMark)
+                                       : BuyText(miGameDesk, "USER_STATE_IMAGE", tLook.miMark));
+    tMark.setOpacity(tLook.miOpacity);
+    for (const char* tName : {"choosetext", "deposittext_0", "deposittext"}) {
+      if (stage::Node* tText = tRow.miLayout.find(tName)) tText->setColor(tLook.miColor);
     }
   }
 }

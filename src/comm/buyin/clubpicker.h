@@ -17,11 +17,13 @@ class ListView;
 struct ClubRule {
   bool miHeedsPermits = false;  // a club without a cowboy permit can't be chosen, and deposits show
   bool miChoosesFirst = false;  // among several clubs too; otherwise only a sole club is chosen unasked
+  bool miHasOwnMarks = false;   // the cowboy's pictures of them; otherwise those of every check box
+  bool miSharesRow = false;     // its layout is that of the shared tables; otherwise the game's
 };
 
 class clubpicker {
  public:
-  // A name has the list's width. The call comes after a tap that changed the choice.
+  // A name has the list's width. The call comes after a tap that chose a club.
   clubpicker(tabledesk& aiDesk, stage::ListView& aiList, ClubRule aiRule, std::function<void()> aiOnChoice);
   clubpicker(const clubpicker&) = delete;
 
@@ -38,6 +40,8 @@ class clubpicker {
     bool miIsPermitted;
     stage::Layout miLayout;
   };
+  stage::Layout CreateBuyinUnionChildPag(std::int64_t aiClubId);
+  void ShowDeposit(const stage::Layout& aiRow, std::int64_t aiDeposit) const;
   const Row* Find(std::optional<std::int64_t> aiClubId) const;
   const Row* ChooseUnasked() const;
   void OnChoosePanel(std::int64_t aiClubId);
@@ -49,5 +53,6 @@ class clubpicker {
   const std::function<void()> miOnChoice;
   std::vector<Row> miRows;
   const Row* miChosen = nullptr;
+  bool miIsTapped = false;  // the chosen one, so that another tap on it means nothing
   bool miIsLocked = false;
 };

@@ -1,7 +1,11 @@
-// The badges are equally wide and slide in as one, each time that one is new. One that is done goes at once.
+// The badges hang in one strip, which slides in by the width of the one that is new. One that is done goes at
+// once.
 #include "comm/buyin/controlbuyinmsgpag.h"
 
-#include "comm/buyin/buytexts.h"
+#include "comm/buyin/callbacks.h"
+#include "gameglobal.h"
+#include "hub.h"
+#include "log.h"
 #include "stage/action.h"
 #include "stage/stage.h"
 
@@ -13,48 +17,80 @@ constexpr float Local_AboveMiddleLandscape = 300;
 constexpr float Local_Padding = 84;
 constexpr float Local_BeyondEdge = 40;  // of a badge that shows
 constexpr float Local_InSeconds = 0.1f;
+constexpr float Local_OutSeconds = 0.15f;
 
 CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
+
+void OnClickControlBuyinMsg() { Host().GoToSNGControlBuyin(); }
+void OnClickCreditApplyMsg() { Host().GoToCreditApplyPag(); }
 
 }  // namespace
 
 controlbuyinmsgpag::controlbuyinmsgpag(gamedeskbase& aiDesk) : tablepag(aiDesk) { miZOrder = Local_ZOrder; }
 
 void controlbuyinmsgpag::Init() {
-  miPagObj = LoadLayout("CONTROLBUYINMSGNODE");
-  SetText(miPagObj, "msgtext", BuyText(miGameDesk, "STR_BUYIN_CONTROL"));
-  SetText(miPagObj, "creditmsgtext", BuyText(miGameDesk, "STR_CREDITAPPLYMSG_STR"));
-  miWidth = Local_Padding +
-            std::max(miPagObj.get("msgtext").size().width, miPagObj.get("creditmsgtext").size().width);
-  for (const char* tBadge : {"controlbuyinmsgbutton", "creditapplymsgbutton"}) {
-    miPagObj.get(tBadge).setSize({miWidth, miPagObj.get(tBadge).size().height});
-  }
-  OnClick(miPagObj, "controlbuyinmsgbutton", [] { Host().GoToSNGControlBuyin(); });
-  OnClick(miPagObj, "creditapplymsgbutton", [] { Host().GoToCreditApplyPag(); });
+  miPagObj = LoadWithCallbacks(
+      miGameDesk.LayoutModule("CONTROLBUYINMSGNODE"),
+      {{"OnClickControlBuyinMsg", OnClickControlBuyinMsg}, {"OnClickCreditApplyMsg", OnClickCreditApplyMsg}});
+  SetCaptions(miPagObj, miThemeTables,
+              {{"msgtext", "STR_BUYIN_CONTROL"}, {"creditmsgtext", "STR_CREDITAPPLYMSG_STR"}});
+  ShowMsgButton(0, 0);
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG, this,
                     &controlbuyinmsgpag::OnAllBuyinControlsInviteMsg);
 }
 
 void controlbuyinmsgpag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
-  const stage::Size tVisible = stage::Stage::current().visibleSize();
-  const bool tIsLandscape = G_Hub->GamegLobal->GetViewRotate() == VIEW_ROTATE_LANDSCAPE;
-  miHidden = {tVisible.width / 2,
-              tVisible.height / 2 + (tIsLandscape ? Local_AboveMiddleLandscape : Local_AboveMiddle)};
-  GetRootNode()->stopActions();
-  GetRootNode()->setPosition(miHidden);
+  ChangePos(InitPositionData("controlbuyinmsgbutton").beginPos);
 }
 
-void controlbuyinmsgpag::OnAllBuyinControlsInviteMsg(const EventData&) {
-  bool tIsNew = false;
-  for (const auto& [tName, tCount] : {std::pair("buyinroot", Host().GetSNGControlBuyinMsgNum()),
-                                      std::pair("creditroot", Host().GetCreditApplyMsgNum())}) {
-    stage::Node& tBadge = miPagObj.get(tName);
-    tIsNew |= tCount > 0 && !tBadge.visible();
-    tBadge.setVisible(tCount > 0);
+void controlbuyinmsgpag::OnAllBuyinControlsInviteMsg(const EventData& aiData) {
+  if (const auto* tInvite = aiData.as<BuyinInvite>()) {
+    logging::Line(" file=[{}] fun=[OnAllBuyinControlsInviteMsg]; aiMsgType=[{}]", GetPagName(),
+                  tInvite->aiMsgType);
   }
-  if (!tIsNew) return;
+  const int tBuyinNum = Host().GetSNGControlBuyinMsgNum();
+  const int tCreditNum = Host().GetCreditApplyMsgNum();
+  ShowMsgButton(tBuyinNum, tCreditNum);
+  if (tBuyinNum > 0 && tCreditNum < 1) {
+    miIsOpenBuyInControl =
+        ShowMsgAction(tBuyinNum, miIsOpenBuyInControl, InitPositionData("controlbuyinmsgbutton"));
+    return;
+  }
+  miIsOpenCreditApply =
+      ShowMsgAction(tCreditNum, miIsOpenCreditApply, InitPositionData("creditapplymsgbutton"));
+  if (tBuyinNum > 0 || tCreditNum < 1) miIsOpenBuyInControl = miIsOpenCreditApply;
+}
+
+// A badge is as wide as its label needs. Two that show together are equally wide, so that both meet the edge.
+void controlbuyinmsgpag::ShowMsgButton(int aiBuyinNum, int aiCreditNum) {
+  miPagObj.get("buyinroot").setVisible(aiBuyinNum > 0);
+  miPagObj.get("creditroot").setVisible(aiCreditNum > 0);
+  const stage::Node* tLabels[] = {&miPagObj.get("msgtext"), &miPagObj.get("creditmsgtext")};
+  const float tWidest = std::max(tLabels[0]->size().width, tLabels[1]->size().width);
+  for (const stage::Node* tLabel : tLabels) {
+    const float tWidth = aiBuyinNum > 0 && aiCreditNum > 0 ? tWidest : tLabel->size().width;
+    tLabel->parent()->setSize({tWidth + Local_Padding, tLabel->parent()->size().height});
+  }
+}
+
+controlbuyinmsgpag::Slide controlbuyinmsgpag::InitPositionData(std::string_view aiBadge) const {
+  const stage::Size tVisible = stage::Stage::current().visibleSize();
+  const bool tIsLandscape = G_Hub->GamegLobal->GetViewRotate() == VIEW_ROTATE_LANDSCAPE;
+  const float tEdge = tVisible.width / 2;
+  const float tY = tVisible.height / 2 + (tIsLandscape ? Local_AboveMiddleLandscape : Local_AboveMiddle);
+  return {{tEdge, tY}, {tEdge - miPagObj.get(aiBadge).size().width + Local_BeyondEdge, tY}};
+}
+
+bool controlbuyinmsgpag::ShowMsgAction(int aiCount, bool aiIsOpen, const Slide& aiSlide) {
+  const bool tOpens = aiCount > 0;
+  ChangePos(aiIsOpen ? aiSlide.endPos : aiSlide.beginPos);
+  if (tOpens && !aiIsOpen) GetRootNode()->run(stage::moveTo(Local_InSeconds, aiSlide.endPos));
+  if (!tOpens && aiIsOpen) GetRootNode()->run(stage::moveTo(Local_OutSeconds, aiSlide.beginPos));
+  return tOpens;
+}
+
+void controlbuyinmsgpag::ChangePos(stage::Vec2 aiPosition) {
   GetRootNode()->stopActions();
-  GetRootNode()->setPosition(miHidden);
-  GetRootNode()->run(stage::moveTo(Local_InSeconds, {miHidden.x - miWidth + Local_BeyondEdge, miHidden.y}));
+  GetRootNode()->setPosition(aiPosition);
 }

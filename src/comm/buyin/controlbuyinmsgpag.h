@@ -9,10 +9,19 @@ class controlbuyinmsgpag final : public tablepag {
   explicit controlbuyinmsgpag(gamedeskbase& aiDesk);
   void Init() override;
   void OnOpen(const EventData& aiData) override;
+  void SetVisible(bool aiShow) { GetRootNode()->setVisible(aiShow); }
 
  private:
+  struct Slide {
+    stage::Vec2 beginPos;  // just beyond the edge
+    stage::Vec2 endPos;
+  };
   void OnAllBuyinControlsInviteMsg(const EventData& aiData);
+  void ShowMsgButton(int aiBuyinNum, int aiCreditNum);
+  Slide InitPositionData(std::string_view aiBadge) const;
+  bool ShowMsgAction(int aiCount, bool aiIsOpen, const Slide& aiSlide);  // gives whether it is open now
+  void ChangePos(stage::Vec2 aiPosition);
 
-  stage::Vec2 miHidden;  // just beyond the edge
-  float miWidth = 0;
+  bool miIsOpenBuyInControl = false;
+  bool miIsOpenCreditApply = false;
 };

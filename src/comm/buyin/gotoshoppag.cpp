@@ -1,7 +1,8 @@
 // Who goes to the shop keeps the seat: the opener's action is only for those who won't.
 #include "comm/buyin/gotoshoppag.h"
 
-#include "comm/buyin/buytexts.h"
+#include "comm/buyin/callbacks.h"
+#include "host/cclientplatform.h"
 
 namespace {
 
@@ -25,20 +26,27 @@ Shelf ShelfOf(int aiNeed) {
 void GoToShopFor(int aiNeed) { CClientPlatform::sharedClientPlatform().GoToShop(ShelfOf(aiNeed).miTab); }
 
 void gotoshoppag::Init() {
-  miPagObj = LoadLayout("GOTOSHOPNODE");
-  SetText(miPagObj, "tipsstr", BuyText(miGameDesk, "STR_GOTOSHOPNODE_TIPSSTR"));
-  SetText(miPagObj, "cancelbutton", BuyText(miGameDesk, "STR_GOTOSHOPNODE_CANCELTEXT"));
-  OnClick(miPagObj, "cancelbutton", [this] { OnCancelButton(); });
-  OnClick(miPagObj, "okbutton", [this] { OnOkButton(); });
+  miPagObj = LoadWithCallbacks(
+      miGameDesk.LayoutModule("GOTOSHOPNODE"),
+      {{"OnCancelButton", [this] { OnCancelButton(); }}, {"OnOkButton", [this] { OnOkButton(); }}});
+  OnInitText();
+}
+
+void gotoshoppag::OnInitText() {
+  SetCaptions(miPagObj, miThemeTables,
+              {{"tipsstr", "STR_GOTOSHOPNODE_TIPSSTR"},
+               {"canceltext", "STR_GOTOSHOPNODE_CANCELTEXT"},
+               {"oktext", "STR_GOTOSHOPNODE_OKTEXT"}});
 }
 
 void gotoshoppag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
   const auto* tPrompt = aiData.as<ShopPrompt>();
   miPrompt = tPrompt ? *tPrompt : ShopPrompt{SHOP_NEED_DIAMONDS};
-  const Shelf tShelf = ShelfOf(miPrompt->miBuyType);
-  SetText(miPagObj, "tipstext", BuyText(miGameDesk, tShelf.miText));
-  SetText(miPagObj, "okbutton", BuyText(miGameDesk, tShelf.miButton));
+  Shelf tShelf = ShelfOf(miPrompt->miBuyType);
+  if (!miThemeTables.Find(tShelf.miText)) tShelf = ShelfOf(SHOP_NEED_DIAMONDS);  // a coin that the game lacks
+  SetCaptions(miPagObj, miThemeTables, {{"tipstext", tShelf.miText}, {"oktext", tShelf.miButton}});
+  miGoToShopType = tShelf.miTab;
 }
 
 void gotoshoppag::OnCancelButton() {
@@ -49,8 +57,7 @@ void gotoshoppag::OnCancelButton() {
 }
 
 void gotoshoppag::OnOkButton() {
-  const std::optional<ShopPrompt> tPrompt = std::exchange(miPrompt, std::nullopt);
-  if (!tPrompt) return;
+  if (!std::exchange(miPrompt, std::nullopt)) return;
   CloseSelf();
-  GoToShopFor(tPrompt->miBuyType);
+  CClientPlatform::sharedClientPlatform().GoToShop(miGoToShopType);
 }

@@ -11,10 +11,13 @@ class gotoshoppag final : public tablepag {
   using tablepag::tablepag;
   void Init() override;
   void OnOpen(const EventData& aiData) override;
+  void ChangePos(float aiX, float aiY) { GetRootNode()->setPosition({aiX, aiY}); }
 
  private:
+  void OnInitText();
   void OnCancelButton();
   void OnOkButton();
 
   std::optional<ShopPrompt> miPrompt;  // none once it is answered
+  int miGoToShopType = 0;              // the tab of the host's shop
 };

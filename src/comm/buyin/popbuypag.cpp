@@ -8,19 +8,24 @@ constexpr int Local_MenuAbove = 30;
 constexpr int Local_MenuBelow = 15;
 }  // namespace
 
-void popbuypag::BuildFrame() {
-  Build("POPBUYNODE", miTerms.miClubs);
-  miBuyButton = &miPagObj.get<stage::Widget>("buydelaybutton");
+Callbacks popbuypag::GetFrameCallbacks() {
+  return {{"OnBuyDelayButton", Once([this] { OnBuyDelayButton(); })},
+          {"OnGiveupBuyButton", Once([this] { OnGiveupBuyButton(); })}};
+}
+
+void popbuypag::OnInitText() {
   for (const char* tLabel : {"addgametext", "addgametext_p"}) SetCaption(tLabel, "STR_BUYNODE_BUYBUTTON_STR");
   SetCaption("giveupbuybutton", "STR_BUYNODE_GIVEUP_STR");
-  OnLastClick("buydelaybutton", [this] {
-    CloseAtOnce();
-    SendBuy();
-  });
-  OnLastClick("giveupbuybutton", [this] {
-    CloseAtOnce();
-    miTerms.miGiveUp(miGameRoom);
-  });
+}
+
+void popbuypag::OnBuyDelayButton() {
+  CloseAtOnce();
+  BuyIn();
+}
+
+void popbuypag::OnGiveupBuyButton() {
+  CloseAtOnce();
+  miTerms.miGiveUp(miGameRoom);
 }
 
 void popbuypag::OnOpen(const EventData& aiData) {
@@ -53,7 +58,7 @@ void popbuypag::CloseAtOnce() {
 
 void popbuypag::ShowCountdown() {
   const std::optional<int> tSeconds = miTerms.miForcedSeconds(miGameRoom);
-  miPagObj.get("timenode").setVisible(tSeconds.has_value());
+  for (const char* tText : {"addgametext", "timetext"}) miPagObj.get(tText).setVisible(tSeconds.has_value());
   miPagObj.get("addgametext_p").setVisible(!tSeconds);
   if (!tSeconds) return;
   const std::int64_t tNow = miGameRoom.GetIsGamePause()

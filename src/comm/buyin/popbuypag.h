@@ -5,14 +5,18 @@
 
 class popbuypag final : public buypag {
  public:
-  popbuypag(gamedeskbase& aiDesk, const BuyTerms& aiTerms) : buypag(aiDesk, aiTerms, BUY_TYPE_FORCED) {}
+  using buypag::buypag;
   void OnOpen(const EventData& aiData) override;
   void OnClose() override;
   void OnExit() override;
   void OnUpdate(float aiSeconds) override;
 
  private:
-  void BuildFrame() override;
+  Callbacks GetFrameCallbacks() override;
+  void OnInitText() override;
+  const char* GetBuyButton() const override { return "buydelaybutton"; }
+  void OnBuyDelayButton();
+  void OnGiveupBuyButton();
   void CloseAtOnce();
   void ShowCountdown();
 };

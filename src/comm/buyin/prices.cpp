@@ -17,7 +17,9 @@ std::int64_t Whole(double aiNumber) {
   return std::isnan(aiNumber) ? 0 : std::llround(std::clamp(aiNumber, -9e18, 9e18));
 }
 
-int LevelAt(int aiLevels, int aiPercent) { return (std::clamp(aiPercent, 0, 100) * aiLevels + 99) / 100; }
+int GetSliderLevel(int aiLevels, int aiPercent) {
+  return (std::clamp(aiPercent, 0, 100) * aiLevels + 99) / 100;
+}
 
 double InCoins(std::int64_t aiHundredths) { return static_cast<double>(aiHundredths) / 100; }
 
@@ -26,14 +28,14 @@ double InCoins(std::int64_t aiHundredths) { return static_cast<double>(aiHundred
 std::int64_t AmountAt(const AmountRange& aiRange, int aiPercent) {
   const Exact tSpan = std::max<Exact>(Exact{aiRange.miMost} - aiRange.miLeast, 0);
   const std::int64_t tAmount =
-      Amount(aiRange.miLeast + tSpan * LevelAt(aiRange.miLevels, aiPercent) / aiRange.miLevels);
+      Amount(aiRange.miLeast + tSpan * GetSliderLevel(aiRange.miLevels, aiPercent) / aiRange.miLevels);
   if (aiRange.miStep == 0) return tAmount;
   return std::max(tAmount / aiRange.miStep * aiRange.miStep, aiRange.miStep);
 }
 
 std::int64_t ApplicationAt(std::int64_t aiBase, int aiLevels, int aiPercent) {
-  constexpr int tHalvesToMost = 15;
-  return Amount(Exact{aiBase} * (aiLevels + tHalvesToMost * LevelAt(aiLevels, aiPercent)) / (2 * aiLevels));
+  return Amount(Exact{aiBase} * (aiLevels + APPLICATION_HALVES * GetSliderLevel(aiLevels, aiPercent)) /
+                (2 * aiLevels));
 }
 
 std::int64_t BalanceOf(Purse aiPurse, std::optional<std::int64_t> aiClubId) {

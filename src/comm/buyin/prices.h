@@ -13,7 +13,8 @@ struct AmountRange {
   std::int64_t miStep = 0;  // amounts are rounded down to whole steps, but never to none; 0: not rounded
 };
 std::int64_t AmountAt(const AmountRange& aiRange, int aiPercent);
-// What is applied for: from half of the base amount to eight times as much.
+// What is applied for: from half of the base amount to eight times as much, which is so many halves more.
+inline constexpr int APPLICATION_HALVES = 15;
 std::int64_t ApplicationAt(std::int64_t aiBase, int aiLevels, int aiPercent);
 
 // What a player pays with. League coins are held in each club apart.

@@ -185,9 +185,11 @@ struct RemarkInput {
 struct ReviewedHand {
   std::int64_t miHandNum = 0;
 };
+enum class ApplicationOpener { SitDown = 0, TopUp = 1, Banker = 10 };
 struct CoinApplication {
   std::optional<std::int64_t> lClubId;
-  std::int64_t minBankChips = 0;         // the amounts on offer are multiples of it
+  std::int64_t minBankChips = 0;  // the amounts on offer are multiples of it
+  ApplicationOpener pagetype = ApplicationOpener::SitDown;
   std::function<void()> miWayBack = {};  // as the application closes
 };
 struct RoomNotice {

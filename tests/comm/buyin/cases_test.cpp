@@ -70,7 +70,7 @@ const Case Local_Cases[] = {
    "Add chips|Chips are added at the next hand|30000|Balance|5000|Fee|1.50K|Buy in|",
    Local_OfcBuy + "lPoints: 30000 lClubId: 0", ""},
   {Pineapple, "", BUY_TYPE_FORCED, "popbuypag",
-   "Den|" + Local_Explanation + "Point value|2|Buy-in|30000|Balance|5000|Fee|1.50K|Buy in|270s|Give up|",
+   "Den|Point value|2|Buy-in|30000|" + Local_Explanation + "Balance|5000|Fee|1.50K|Buy in|270s|Give up|",
    Local_OfcBuy + "lPoints: 30000 lClubId: 0", Local_OfcGiveUp},
   {Pineapple, Local_League, BUY_TYPE_SITDOWN, "sitdownbuyunionpag",
    "Den|Point value|2|Buy-in|30.00K|" + Local_Rows + "Balance|5000|Fee|1.50K|Join table|",
@@ -83,31 +83,31 @@ const Case Local_Cases[] = {
    Local_OfcBuy + "lPoints: 20000 lClubId: 12", Local_OfcGiveUp},
 
   {Cowboy, "", BUY_TYPE_SITDOWN, "sitdownbuypag",
-   "Den|" + Local_Limits + "Buy-in|100|Balance|5000|Join table|",
+   "Den|Buy-in|100|" + Local_Limits + "Balance|5000|Join table|",
    "socket" + Local_CowboyBuy + "lClubId: -1 lStacks: 10000", Local_CowboyLeave},
   {Cowboy, "lMinBuyinChips: 123456", BUY_TYPE_TOPUP, "buypag",
-   "Add chips|Chips are added next hand|" + Local_Limits + "Add chips|1.23K|Balance|5000|Buy in|",
+   "Add chips|Chips are added next hand|Add chips|1.23K|" + Local_Limits + "Balance|5000|Buy in|",
    "socket" + Local_CowboyBuy + "lClubId: -1 lStacks: 123400", ""},
   {Cowboy, "lMinBuyinChips: 99", BUY_TYPE_FORCED, "popbuypag",
-   "Den|Chips are added next hand|" + Local_Limits + "Buy-in|1|Balance|5000|Buy in|Give up|",
+   "Den|Chips are added next hand|Buy-in|1|" + Local_Limits + "Balance|5000|Buy in|Give up|",
    "socket" + Local_CowboyBuy + "lClubId: -1 lStacks: 100", Local_StandUp},
   {Cowboy, Local_Platform + "lMinBuyinChips: 100000", BUY_TYPE_SITDOWN, "sitdownbuyplatformpag",
-   "Den|" + Local_Limits + "Buy-in|1.10K|Lucky coins|1234.5|Fee|17|Join table|",
+   "Den|Buy-in|1.10K|" + Local_Limits + "Lucky coins|1234.5|Fee|17|Join table|",
    "http" + Local_CowboyBuy + "lChips: 110000 lClubId: 0", Local_CowboyLeave},
   {Cowboy, Local_Platform + "iSeatFeeRate: 0", BUY_TYPE_TOPUP, "buyplatformpag",
-   "Add chips|" + Local_Limits + "Add chips|600|Lucky coins|1234.5|Buy in|",
+   "Add chips|Add chips|600|" + Local_Limits + "Lucky coins|1234.5|Buy in|",
    "http" + Local_CowboyBuy + "lChips: 60000 lClubId: 0", ""},
   {Cowboy, Local_Platform, BUY_TYPE_FORCED, "popbuyplatformpag",
-   "Den|Chips are added next hand|" + Local_Limits + "Buy-in|600|Lucky coins|1234.5|Buy in|Give up|",
+   "Den|Chips are added next hand|Buy-in|600|" + Local_Limits + "Lucky coins|1234.5|Buy in|Give up|",
    "socket" + Local_CowboyBuy + "lClubId: 0 lStacks: 60000", Local_StandUp},
   {Cowboy, Local_Platform + "lLeagueID: 3", BUY_TYPE_SITDOWN, "sitdownbuyunionpag",
-   "Den|" + Local_Limits + "Buy-in|1300|" + Local_Deposits + "League coins|2500.5|Fee|20|Join table|",
+   "Den|Buy-in|1300|" + Local_Limits + Local_Deposits + "League coins|2500.5|Fee|20|Join table|",
    "http" + Local_CowboyBuy + "lChips: 130000 lClubId: 12", Local_CowboyLeave},
   {Cowboy, "lLeagueID: 3", BUY_TYPE_TOPUP, "buyunionpag",
-   "Add chips|" + Local_Limits + "Add chips|1300|" + Local_Deposits + "League coins|2500.5|Fee|20|Buy in|",
+   "Add chips|Add chips|1300|" + Local_Limits + Local_Deposits + "League coins|2500.5|Fee|20|Buy in|",
    "http" + Local_CowboyBuy + "lChips: 130000 lClubId: 12", ""},
   {Cowboy, "lLeagueID: 3 lMinBuyinChips: 250", BUY_TYPE_FORCED, "popbuyunionpag",
-   "Den|Chips are added next hand|" + Local_Limits + "Buy-in|2|" + Local_Rows + "League coins|2500.5|Buy in|Give up|",
+   "Den|Chips are added next hand|Buy-in|2|" + Local_Limits + Local_Rows + "League coins|2500.5|Buy in|Give up|",
    "socket" + Local_CowboyBuy + "lClubId: 12 lStacks: 200", Local_StandUp},
 };
 // clang-format on
@@ -125,7 +125,7 @@ TEST_P(BuyCases, ShowWhatTheySendOnce) {
     Open(tCase.miKind);
     ASSERT_EQ(OpenNames(), tCase.miPag);
     if (Top().find("listview")) Choose(1);
-    if (Get<stage::Node>("buyslider").shown()) Slide(50);
+    if (tCase.miGame.miType == GAME_TYPE_COWBOY) Slide(50);
     EXPECT_EQ(Shown(Top()), tCase.miShown);
     Sent();
 

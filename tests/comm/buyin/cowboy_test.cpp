@@ -22,7 +22,11 @@ const std::string Local_Barred = "vClubBaseInfos { lClubID: 13 } ";
 TEST_F(CowboyBuys, AnAnswerKeepsTheClubAndTheAmountThatThePlayerChose) {
   OpenInLeague(BUY_TYPE_SITDOWN);
   EXPECT_EQ(Marks(), "x--");
-  Slide(100);
+  for (const char* tAmount : {"100", "1000"}) {  // only the first tap on it chooses it anew
+    Slide(100);
+    Choose(0);
+    EXPECT_EQ(Text("buyintext"), tAmount);
+  }
   Choose(1);
   Choose(2);  // has no permit
   EXPECT_EQ(Text("buyintext"), "100");
@@ -57,7 +61,7 @@ TEST_F(CowboyBuys, NewsOfTheBalanceReturnATopUpToTheLeast) {
   Slide(100);
   miHost.miLeagueCoins[11] = 9'900;
   Answer("SCSystemUserMsg", "stUserPushMsg {}");
-  EXPECT_EQ(Text("buyintext") + " " + Text("coinstext"), "100 99");
+  EXPECT_EQ(Text("buyintext") + " " + Text("leaguecointext"), "100 99");
   EXPECT_FALSE(Get("buybutton").enabled());
 }
 
@@ -66,7 +70,7 @@ TEST_F(CowboyBuys, WithoutAPermitOnlyATopUpMayApply) {
   miHost.miLeagueCoins[13] = 900'000;
   for (const int tKind : {BUY_TYPE_SITDOWN, BUY_TYPE_TOPUP}) {
     Open(tKind);
-    EXPECT_EQ(Marks() + Text("coinstext"), "-9000");
+    EXPECT_EQ(Marks() + Text("leaguecointext"), "-9000");
     EXPECT_FALSE(Get("buybutton").enabled());
     EXPECT_EQ(Get("applaybutton").enabled(), tKind == BUY_TYPE_TOPUP);
   }
@@ -127,7 +131,8 @@ TEST_F(CowboyBuys, AnApplicationIsSentOnceAndWaitsForItsAnswer) {
   Apply();
   Choose(1);
   Slide(20);
-  EXPECT_EQ(Text("buyintext"), "201");
+  EXPECT_EQ(Text("coinnumtext"), "201");
+  EXPECT_FALSE(Get("blackbg").shown());
   const std::string tApplication =
       "http CSUserApplyLeagueCreditCoin lClubID: 12 lGameRoomID: 5000 lCreditCoid: 20100";
   Tap("buybutton");
@@ -147,8 +152,9 @@ TEST_F(CowboyBuys, AnApplicationIsSentOnceAndWaitsForItsAnswer) {
 TEST_F(CowboyBuys, AnApplicationNeedsAClubAndLeadsBackOnce) {
   Enter(Cowboy, "lLeagueID: 3");
   int tWaysBack = 0;
-  Desk().GetEventMgr().Dispatch({Desk().GameEvent(GAME_MSG_POPUP_PAG), "cowboyapplyleaguecoinpag",
-                                 CoinApplication{std::nullopt, 1000, [&] { ++tWaysBack; }}});
+  Desk().GetEventMgr().Dispatch(
+      {Desk().GameEvent(GAME_MSG_POPUP_PAG), "cowboyapplyleaguecoinpag",
+       CoinApplication{std::nullopt, 1000, ApplicationOpener::Banker, [&] { ++tWaysBack; }}});
   Tap("buybutton");
   EXPECT_EQ(Sent(), "");
   TapOutside();

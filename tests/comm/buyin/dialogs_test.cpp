@@ -99,7 +99,8 @@ TEST_F(BuyDialogs, NothingIsBoughtWithoutAClub) {
   AnswerClubs(Local_Clubs);
   Open(BUY_TYPE_SITDOWN);
   EXPECT_EQ(Marks(), "---");
-  for (const char* tButton : {"buybutton", "refreshbutton", "applaybutton"}) Tap(tButton);
+  EXPECT_FALSE(Get("btnrefreshleaguecoin").shown() || Get("btnaddclubcoin").shown());
+  for (const char* tButton : {"buybutton", "bg_btnrefreshleaguecoin", "bg_btnaddclubcoin"}) Tap(tButton);
   Frames();
   EXPECT_EQ(Sent() + OpenNames(), "sitdownbuyunionpag");
 
@@ -108,7 +109,7 @@ TEST_F(BuyDialogs, NothingIsBoughtWithoutAClub) {
   AnswerClubs("");
   Tap("buybutton");
   EXPECT_EQ(Sent(), "");
-  EXPECT_EQ(Text("coinstext"), "0");
+  EXPECT_EQ(Text("leaguecointext"), "0");
 }
 
 TEST_F(BuyDialogs, WhoHasBoughtThroughAClubStaysWithIt) {
@@ -133,7 +134,7 @@ TEST_F(BuyDialogs, AForcedOneTakesTheClubsThatComeAfterIt) {
   EXPECT_EQ(Sent(), "socket CSCrbBuyBuyIn lGameRoomId: 5000 lStacks: 10000 lClubId: 11");
 }
 
-TEST_F(BuyDialogs, OnlyABalanceThatThePlayerAskedForBringsATip) {
+TEST_F(BuyDialogs, EachBalanceButThatOfTheOpeningBringsATip) {
   Enter(Stud, Local_Credit);
   int tTips = 0;
   Desk().GetEventMgr().AddListen(Desk().GameEvent(GAME_MSG_POPUP_PAG), [&](Event& aiEvent) {
@@ -141,18 +142,24 @@ TEST_F(BuyDialogs, OnlyABalanceThatThePlayerAskedForBringsATip) {
   });
   AnswerClubs(Local_OneClub);
   Open(BUY_TYPE_SITDOWN);
-  EXPECT_EQ(Text("coinstext"), "1000");
+  EXPECT_EQ(Text("leaguecointext"), "1000");
   Answer("SCGetUserLeagueCreditInfoRsp", Credit(12345));
-  EXPECT_EQ(Text("coinstext"), "123.45");
+  EXPECT_EQ(Text("leaguecointext"), "123.45");
   EXPECT_EQ(tTips, 0);
-  Tap("refreshbutton");
+  Tap("btnrefreshleaguecoin");
   Answer("SCGetUserLeagueCreditInfoRsp", Credit(200));
-  EXPECT_EQ(Text("coinstext"), "2");
+  EXPECT_EQ(Text("leaguecointext"), "2");
   EXPECT_EQ(tTips, 1);
+  Open(BUY_TYPE_SITDOWN);
+  Tap("bg_btnrefreshleaguecoin");  // before the opening is answered
+  for (const int tTipsThen : {1, 2}) {
+    Answer("SCGetUserLeagueCreditInfoRsp", Credit(200));
+    EXPECT_EQ(tTips, tTipsThen);
+  }
 
   miHost.miLeagueCoins[11] = 900;
   Answer("SCSystemUserMsg", "stUserPushMsg {}");
-  EXPECT_EQ(Text("coinstext"), "9");
+  EXPECT_EQ(Text("leaguecointext"), "9");
 }
 
 TEST_F(BuyDialogs, ALateBalanceIsNotShownUnderAnotherClub) {
@@ -162,13 +169,13 @@ TEST_F(BuyDialogs, ALateBalanceIsNotShownUnderAnotherClub) {
   const std::int64_t tFirst = miHost.SendPacket(0, "") + 1;
   for (const int tRow : {0, 1}) {
     Choose(tRow);
-    Tap("refreshbutton");
+    Tap("btnrefreshleaguecoin");
   }
-  Tap("applaybutton");
+  Tap("btnaddclubcoin");
   Answer("SCGetUserLeagueCreditInfoRsp", Credit(100), tFirst);
   const auto tBoth = [this] {
-    return Text("coinstext") + " " +
-           Pag("sitdownbuyunionpag")->GetRootNode()->find<stage::Text>("coinstext")->text();
+    return Text("leaguecointext") + " " +
+           Pag("sitdownbuyunionpag")->GetRootNode()->find<stage::Text>("leaguecointext")->text();
   };
   EXPECT_EQ(tBoth(), "2500.5 2500.5");
   Answer("SCGetUserLeagueCreditInfoRsp", Credit(200), tFirst + 1);
@@ -180,7 +187,7 @@ TEST_F(BuyDialogs, AnApplicationGoesOnceToTheClubChosenInIt) {
   AnswerClubs(Local_Clubs);
   Open(BUY_TYPE_SITDOWN);
   Choose(1);
-  Tap("applaybutton");
+  Tap("btnaddclubcoin");
   Frames();
   EXPECT_EQ(Shown(Top()),
             "Apply for league coins|Amount|50|Min|Max|Apply through your club|North|South|West|League "
@@ -188,13 +195,44 @@ TEST_F(BuyDialogs, AnApplicationGoesOnceToTheClubChosenInIt) {
   EXPECT_EQ(Marks(), "-x-");
   Choose(0);
   Slide(50);
-  EXPECT_EQ(Text("buyintext") + " " + Text("coinstext"), "450 1000");
+  EXPECT_EQ(Text("buynumtext") + " " + Text("leaguecointext"), "450 1000");
   Tap("buybutton");
   Tap("buybutton");
   EXPECT_EQ(Sent(), "http CSUserApplyLeagueCreditCoin lClubID: 11 lGameRoomID: 5000 lCreditCoid: 45000");
   Frames();
   EXPECT_EQ(OpenNames(), "sitdownbuyunionpag");
   EXPECT_EQ(Marks(), "-x-");
+}
+
+TEST_F(BuyDialogs, AnApplicationNamesItsOpenersClubThoughTheListHasLostIt) {
+  Enter(Stud, Local_Credit, "lBuyinClubId: 12");
+  AnswerClubs(Local_Clubs);
+  Open(BUY_TYPE_TOPUP);
+  AnswerClubs("");
+  Tap("btnaddclubcoin");
+  Frames();
+  Sent();
+  EXPECT_EQ(Marks() + Text("leaguecointext"), "2500.5");
+  Tap("buybutton");
+  EXPECT_EQ(Sent(), "http CSUserApplyLeagueCreditCoin lClubID: 12 lGameRoomID: 5000 lCreditCoid: 5000");
+}
+
+TEST_F(BuyDialogs, NobodySitsDownInARoomWithoutTerms) {
+  BuyGame tBare = Stud;
+  tBare.miRoom = "";
+  Enter(tBare);
+  Open(BUY_TYPE_SITDOWN);
+  Tap("buybutton");
+  EXPECT_EQ(Sent() + Text("buyintext"), "0");
+}
+
+TEST_F(BuyDialogs, PineappleExplainsAForcedOneInFourLinesOfChinese) {
+  Enter(Pineapple, "", Forced(Pineapple), G_LANGUAGE_CHINESE_CN);
+  Open(BUY_TYPE_FORCED);
+  std::string tLines;
+  for (const std::string tLine : {"LESS", "SUPPLY", "GIVEUP1", "GIVEUP2"})
+    tLines += Desk().GetThemeTables().Text("STR_POP_BUY_TEXT_" + tLine) + "|";
+  EXPECT_EQ(Shown(Get<stage::Node>("textnode")), tLines);
 }
 
 TEST_F(BuyDialogs, TheShopPromptTakesOneAnswer) {
@@ -237,15 +275,22 @@ TEST_F(BuyDialogs, BadgesSlideInWhileSomethingWaits) {
   tTell(3, 0);
   EXPECT_EQ(Shown(tStrip), "Buy-ins|");
   EXPECT_EQ(tBeyond("controlbuyinmsgbutton"), 40);
+  const float tAlone = tStrip.position().x;
   tTell(3, 1);
+  EXPECT_GT(tBeyond("creditapplymsgbutton"), 100) << "a new one slides in anew";
   Seconds(0.1f);
   EXPECT_EQ(tBeyond("creditapplymsgbutton"), 40);
+  EXPECT_EQ(tBeyond("controlbuyinmsgbutton"), 40);
 
   miHost.miCalls.clear();
   EXPECT_TRUE(miStage->tap("controlbuyinmsgbutton") && miStage->tap("creditapplymsgbutton"));
   EXPECT_EQ(miHost.miCalls, (std::vector<std::string>{"GoToSNGControlBuyin", "GoToCreditApplyPag"}));
+  tTell(1, 0);
+  EXPECT_EQ(tStrip.position().x, tAlone) << "the one that stays is put at its own place at once";
   tTell(0, 0);
   EXPECT_EQ(Shown(tStrip), "");
+  Seconds(0.2f);
+  EXPECT_EQ(tStrip.position().x, miStage->visibleSize().width / 2);
 }
 
 }  // namespace

@@ -64,12 +64,13 @@ class BuyTable : public TestClient {
  protected:
   using Message = google::protobuf::Message;
 
-  void Enter(const BuyGame& aiGame, const std::string& aiBase = {}, const std::string& aiSeat = {}) {
+  void Enter(const BuyGame& aiGame, const std::string& aiBase = {}, const std::string& aiSeat = {},
+             int aiLanguage = G_LANGUAGE_ENGLISH) {
     if (!miStage) Start();
     miGame = &aiGame;
     miHost.miClock = 1'800'000'000'000;
     miHost.miLeagueCoins = {{11, 100'000}, {12, 250'050}, {13, 7}};
-    StartGame(aiGame.miType, 5000, G_LANGUAGE_ENGLISH);
+    StartGame(aiGame.miType, 5000, aiLanguage);
     G_Hub->miGameDeskMgr->CreateGameDesk(
         aiGame.miType,
         {5000, Make(aiGame.miRoomMessage, fmt::format(fmt::runtime(aiGame.miRoom), aiBase, aiSeat))});
@@ -135,11 +136,19 @@ class BuyTable : public TestClient {
     for (const auto& tChild : aiNode.children()) tAll += Shown(*tChild);
     return aiNode.visible() ? tAll : "";
   }
-  // The rows of the clubs: x for the marked one.
+  // The rows of the clubs: x for the marked one, ? where its mark and its colour disagree.
   std::string Marks() {
     std::string tMarks;
     for (const auto& tRow : Get<stage::ListView>("listview").items()) {
-      tMarks += tRow->find("chooseimage")->visible() ? 'x' : '-';
+      const bool tIsGold = tRow->find("choosetext")->color() == stage::Color{254, 223, 158};
+      const stage::Frame& tMark = tRow->find<stage::Image>("chooseimage")->frame();
+      bool tIsTicked = false;
+      for (const char* tFile :
+           {"common/kit/check_mark.png", "game/game_layer/common/common_check_select.png"}) {
+        const stage::Frame tTick = stage::loadFrame(tFile);
+        tIsTicked |= tMark.texture == tTick.texture && tMark.part == tTick.part;
+      }
+      tMarks += tIsGold != tIsTicked ? '?' : tIsTicked ? 'x' : '-';
     }
     return tMarks;
   }

@@ -170,7 +170,8 @@ TEST_F(RushBanker, UprightItGivesWayToTheApplicationAndComesBack) {
   Dialog().Tap("applaybutton");
   Seconds(5);  // the dialog leaves the cache
   EXPECT_FALSE(Dialog().IsOpen());
-  EXPECT_EQ(Text("buyintext"), "1.00K") << "from half the stake on";
+  EXPECT_EQ(Text("coinnumtext"), "1.00K") << "from half the stake on";
+  EXPECT_TRUE(Get("blackbg").shown());
   Tap("closebutton");
   Frames();
   ASSERT_TRUE(Dialog().IsOpen());

@@ -23,9 +23,9 @@ void Ask(Visit& aiVisit, BUY_TYPE aiKind) {
   aiVisit.Wait(100);
 }
 
-void SitDown(Visit& aiVisit) {
-  aiVisit.Tap(aiVisit.GetClub().GetOptions().miGame == "cowboy" ? "btn_join" : "sitdownbutton");
-}
+bool IsCowboy(Visit& aiVisit) { return aiVisit.GetClub().GetOptions().miGame == "cowboy"; }
+
+void SitDown(Visit& aiVisit) { aiVisit.Tap(IsCowboy(aiVisit) ? "btn_join" : "sitdownbutton"); }
 
 void TopUp(Visit& aiVisit) { Ask(aiVisit, BUY_TYPE_TOPUP); }
 
@@ -55,7 +55,7 @@ void RunShort(Visit& aiVisit) {
 
 void Apply(Visit& aiVisit) {
   TopUpThroughAClub(aiVisit);
-  aiVisit.Tap("applaybutton");
+  aiVisit.Tap(IsCowboy(aiVisit) ? "applaybutton" : "bg_btnaddclubcoin");
 }
 
 void Prompt(Visit& aiVisit) {

@@ -91,7 +91,6 @@ void TimeTip(Visit& aiVisit) {
 
 void Blocks(const stage::Layout& aiLayout) {
   const std::string tFolder = "uiscrp.buyin.";
-  aiLayout.get("buyindatanode").setX(50);
   aiLayout.get("buyindatanode").addChild(stage::loadLayout(tFolder + "buydatanode").root);
   aiLayout.get("coinsnode").addChild(stage::loadLayout(tFolder + "buyincoinsnode").root);
 }

@@ -17,7 +17,32 @@ using TavorinCmd_pb::Cmd_CSBuyChipsInCowBoyGameRoom;
 using TavorinCowBoy_pb::CSBuyChipInCowBoyGameRoom;
 
 constexpr std::int64_t Local_Coin = 100;
-constexpr ClubRule Local_Permits{.miHeedsPermits = true, .miChoosesFirst = true};
+constexpr ClubRule Local_Permits{.miHeedsPermits = true, .miChoosesFirst = true, .miHasOwnMarks = true};
+
+// The platform's frames have lines of their own. The others are given one block, for the balance and again
+// for the fee.
+constexpr PurseLine Local_LuckyCoinLine{.miGroup = "coinsnode",
+                                        .miLabel = "coinsstr",
+                                        .miFigure = "coinstext",
+                                        .miCaption = "STR_TEXT_LUCKY_COIN_LABEL",
+                                        .miRefresh = {"refreshbutton", 10},
+                                        .miMore = {"applaybutton", 5}};
+constexpr PurseLine Local_LuckyFeeLine{"recordnode", "recordstr", "recordtext",
+                                       "STR_SITDOWNBUYNODE_FEESTR_CB"};
+constexpr PurseLine Local_LeagueCoinLine{.miGroup = "Node_1_1",
+                                         .miLabel = "leaguecoinsstr",
+                                         .miFigure = "leaguecointext",
+                                         .miCaption = "STR_SITDOWNBUYNODEE_LEAGUECOINSSTR",
+                                         .miCoin = "COWBOY_CB_LE_COIN",
+                                         .miRefresh = {"refreshbutton", 0},
+                                         .miMore = {"applaybutton", 5}};
+constexpr PurseLine CoinLine(const char* aiGroup, const char* aiCaption) {
+  return {aiGroup, "leaguecoinsstr", "leaguecointext", aiCaption, "COWBOY_IC_SILVERCOIN"};
+}
+
+const gameroomcowboy& Room(const tabledesk& aiDesk) {
+  return static_cast<const gameroomcowboy&>(*aiDesk.GetGameRoom());
+}
 
 // --- What is offered
 
@@ -25,44 +50,46 @@ std::string ChipsText(std::int64_t aiHundredths) {
   return Global_ConversionNumToStr(static_cast<double>(aiHundredths) / Local_Coin);
 }
 
-BuyOffer OfferOf(const tabledesk& aiDesk, bool aiHasNote) {
-  const auto& tRoom = static_cast<const gameroomcowboy&>(*aiDesk.GetGameRoom());
-  BuyOffer tOffer{.miRange = {.miLeast = tRoom.GetBuyinMinChips(), .miStep = Local_Coin},
-                  .miText = CreditCoinText};
-  if (const auto tLimits = tRoom.GetCowBoyLimitInfosRange()) {
-    tOffer.miStakesCaption = "STR_LIMIT_RED_RANGE";
-    tOffer.miStakes = ChipsText(tLimits->first) + "-" + ChipsText(tLimits->second);
-  }
-  if (aiHasNote) tOffer.miNote = BuyText(aiDesk, "STR_POP_BUY_TEXT_ADD_TIP");
-  return tOffer;
-}
-
-std::optional<BuyFee> FeeOf(const tabledesk& aiDesk, BUY_TYPE aiKind, Purse aiPurse) {
-  const double tRate = aiDesk.GetGameRoom()->GetSeatFeeRate();
+std::optional<BuyFee> FeeOf(const tabledesk& aiDesk, BUY_TYPE aiKind, Purse aiPurse,
+                            const PurseLine& aiLine) {
+  const double tRate = Room(aiDesk).GetSeatFeeRate();
   if (aiKind == BUY_TYPE_FORCED || tRate == 0) return std::nullopt;
-  return BuyFee{aiPurse, [=](std::int64_t aiAmount) { return SeatFee(aiAmount, tRate); }, CoinText,
-                "STR_SITDOWNBUYNODE_FEESTR_CB"};
+  return BuyFee{aiPurse, aiLine, [=](std::int64_t aiAmount) { return SeatFee(aiAmount, tRate); }};
 }
 
 BuyOffer PlainOffer(const tabledesk& aiDesk, BUY_TYPE aiKind) {
-  return OfferOf(aiDesk, aiKind != BUY_TYPE_SITDOWN);
+  return {.miRange = {.miLeast = Room(aiDesk).GetBuyinMinChips(), .miStep = Local_Coin},
+          .miText = CreditCoinText,
+          .miLine = CoinLine("Node_1_1", CoinsCaption(aiKind))};
 }
 
 BuyOffer PlatformOffer(const tabledesk& aiDesk, BUY_TYPE aiKind) {
-  BuyOffer tOffer = OfferOf(aiDesk, aiKind == BUY_TYPE_FORCED);
-  tOffer.miRange.miLeast -= tOffer.miRange.miLeast % Local_Coin;
-  tOffer.miRange.miStep = 100 * Local_Coin;
-  tOffer.miPurse = Purse::LuckyCoins;
-  tOffer.miFee = FeeOf(aiDesk, aiKind, Purse::LuckyCoins);
-  return tOffer;
+  return {.miRange = {.miLeast = Room(aiDesk).GetBuyinMinChips() / Local_Coin * Local_Coin,
+                      .miStep = 100 * Local_Coin},
+          .miText = CreditCoinText,
+          .miPurse = Purse::LuckyCoins,
+          .miLine = Local_LuckyCoinLine,
+          .miFee = FeeOf(aiDesk, aiKind, Purse::LuckyCoins, Local_LuckyFeeLine)};
 }
 
 BuyOffer LeagueOffer(const tabledesk& aiDesk, BUY_TYPE aiKind) {
-  BuyOffer tOffer = OfferOf(aiDesk, aiKind == BUY_TYPE_FORCED);
-  tOffer.miText = aiKind == BUY_TYPE_FORCED ? CreditText : ChipsText;
-  tOffer.miPurse = Purse::LeagueCoins;
-  tOffer.miFee = FeeOf(aiDesk, aiKind, Purse::Coins);
-  return tOffer;
+  return {
+      .miRange = {.miLeast = Room(aiDesk).GetBuyinMinChips(), .miStep = Local_Coin},
+      .miText = aiKind == BUY_TYPE_FORCED ? CreditText : ChipsText,
+      .miPurse = Purse::LeagueCoins,
+      .miLine = Local_LeagueCoinLine,
+      .miFee = FeeOf(aiDesk, aiKind, Purse::Coins, CoinLine("recordnode", "STR_SITDOWNBUYNODE_FEESTR_CB"))};
+}
+
+void ShowRoom(const stage::Layout& aiDialog, const tabledesk& aiDesk, BUY_TYPE aiKind, const BuyOffer&) {
+  SetCaptions(aiDialog, aiDesk.GetThemeTables(),
+              {{"limitredstr", "STR_LIMIT_RED_RANGE"},
+               {"pointminstr", "STR_SITDOWNBUYNODE_MULTMIN_PLAYER"},
+               {"pointmaxstr", "STR_SITDOWNBUYNODE_MULTMAX_PLAYER"}});
+  const auto tLimits = Room(aiDesk).GetCowBoyLimitInfosRange();
+  SetText(aiDialog, "limitredtext",
+          tLimits ? ChipsText(tLimits->first) + "-" + ChipsText(tLimits->second) : "-");
+  ShowWhenChipsCome(aiDialog, aiDesk, aiKind);
 }
 
 // --- The requests
@@ -102,6 +129,7 @@ BuyTerms With(BuyTerms aiTerms, Change aiChange) {
 }
 
 const BuyTerms Local_Plain{.miOffer = PlainOffer,
+                           .miShowRoom = ShowRoom,
                            .miBuy = BuyStacksOverSocket,
                            .miPlainClubId = -1,
                            .miLeave = Leave,
@@ -150,29 +178,41 @@ const BuyTerms Local_LeagueTopUp = With(Local_LeagueSitDown, [](BuyTerms& aiTerm
   aiTerms.miBalance.miMore = More::Application;
 });
 
-const ApplicationTerms Local_Application{.miTitle = "STR_TEXT_APPLY_LEAGUE_COIN",
-                                         .miCaption = "STR_TEXT_APPLY_LEAGUE_COIN_NUM",
-                                         .miClubsCaption = "STR_BUYNODE_NOTIFYTIPS_STR",
+constexpr const char* Local_Coins = "BUYINCOINSUNIONNODE";
+
+constexpr BuyLayouts In(const char* aiFrame, const char* aiCoins = nullptr, const char* aiRecord = nullptr) {
+  return {aiFrame, "BUYINDATANODE", aiCoins, aiRecord};
+}
+
+const BuyDialog Local_Dialogs[] = {
+    {"cowboysitdownbuypag", BUY_TYPE_SITDOWN, Local_Plain, In("BUYNODE", Local_Coins)},
+    {"cowboybuypag", BUY_TYPE_TOPUP, Local_Plain, In("BUYNODE", Local_Coins)},
+    {"cowboypopbuypag", BUY_TYPE_FORCED, Local_Plain, In("POPBUYNODE", Local_Coins)},
+    {"cowboysitdownbuyplatformpag", BUY_TYPE_SITDOWN, Local_Platform, In("BUYPLATFORMNODE")},
+    {"cowboybuyplatformpag", BUY_TYPE_TOPUP, Local_Platform, In("BUYPLATFORMNODE")},
+    {"cowboypopbuyplatformpag", BUY_TYPE_FORCED, Local_PlatformForced, In("POPBUYPLATFORMNODE")},
+    {"cowboysitdownbuyunionpag", BUY_TYPE_SITDOWN, Local_LeagueSitDown,
+     In("BUYUNIONNODE", Local_Coins, Local_Coins)},
+    {"cowboybuyunionpag", BUY_TYPE_TOPUP, Local_LeagueTopUp, In("BUYUNIONNODE", Local_Coins, Local_Coins)},
+    {"cowboypopbuyunionpag", BUY_TYPE_FORCED, Local_LeagueForced, In("POPBUYUNIONNODE", Local_Coins)},
+};
+
+const ApplicationTerms Local_Application{.miPagName = "cowboyapplyleaguecoinpag",
+                                         .miLayouts = {.miFrame = "BUY_LEAGUE_NODE", .miCoins = Local_Coins},
+                                         .miCaptions = {{"roomname", "STR_TEXT_APPLY_LEAGUE_COIN"},
+                                                        {"applynumtext", "STR_TEXT_APPLY_LEAGUE_COIN_NUM"},
+                                                        {"notifytipstext", "STR_BUYNODE_NOTIFYTIPS_STR"}},
+                                         .miFigure = "coinnumtext",
+                                         .miLine = Local_LeagueCoinLine,
                                          .miLevels = 100,
                                          .miCreditText = CreditCoinText,
                                          .miClubs = Local_Permits,
                                          .miAnswer = MSG_TYPE_ENUM_COWBOY_CLOSE_APPLY_LEAGUE_CLUBS_COIN_MSG,
-                                         .miPush = MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG,
+                                         .miBalance = {.miPush = MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG},
                                          .miZOrder = 50};  // above the bankers' page too
 
 }  // namespace
 
 void cowboy::RegisterBuyPags(uimgrbase& aiScreens) {
-  aiScreens.Register<sitdownbuypag>("cowboysitdownbuypag", Local_Plain);
-  aiScreens.Register<topupbuypag>("cowboybuypag", Local_Plain);
-  aiScreens.Register<popbuypag>("cowboypopbuypag", Local_Plain);
-  aiScreens.Register<sitdownbuypag>("cowboysitdownbuyplatformpag", Local_Platform);
-  aiScreens.Register<topupbuypag>("cowboybuyplatformpag", Local_Platform);
-  aiScreens.Register<popbuypag>("cowboypopbuyplatformpag", Local_PlatformForced);
-  aiScreens.Register<sitdownbuypag>("cowboysitdownbuyunionpag", Local_LeagueSitDown);
-  aiScreens.Register<topupbuypag>("cowboybuyunionpag", Local_LeagueTopUp);
-  aiScreens.Register<popbuypag>("cowboypopbuyunionpag", Local_LeagueForced);
-  aiScreens.Register<applyleaguecoinpag>("cowboyapplyleaguecoinpag", Local_Application);
-  aiScreens.Register<controlbuyinmsgpag>("cowboycontrolbuyinmsgpag");
-  aiScreens.Register<gotoshoppag>("cowboygotoshoppag");
+  ::RegisterBuyPags(aiScreens, "cowboy", Local_Dialogs, Local_Application);
 }

@@ -28,7 +28,7 @@ void cowboywaitingpag::Init() {
   miPagObj.get<stage::Widget>("buyrodown").setEnabled(false);
   if (miGameRoom.GetIsLeagueID()) {
     miClubs.emplace(miGameDesk, miPagObj.get<stage::ListView>("listview_club"),
-                    ClubRule{.miChoosesFirst = true}, [this] { OnChoosePanel(); });
+                    ClubRule{.miChoosesFirst = true, .miHasOwnMarks = true}, [this] { OnChoosePanel(); });
   } else {
     for (const char* tPart : {"notifytipstext", "Image_1"}) miPagObj.get(tPart).setVisible(false);
   }
@@ -154,7 +154,7 @@ void cowboywaitingpag::OnBuyOrDownBack() {
 
 // Upright there is no room for both: the dialog gives way, and comes back when the application closes.
 void cowboywaitingpag::OnApplayButton() {
-  CoinApplication tApplication{GetClubId(), GetStake()};
+  CoinApplication tApplication{GetClubId(), GetStake(), ApplicationOpener::Banker};
   const bool tGivesWay = !GetCowBoyIsLandscape();
   if (tGivesWay) {
     tApplication.miWayBack = [&tEvents = miEventMgr, tClub = ClubAppliedTo{GetClubId()}] {

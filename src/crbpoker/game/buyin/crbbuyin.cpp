@@ -10,12 +10,18 @@
 
 namespace {
 
-const gameroomcrb& Room(const tableroombase& aiRoom) { return static_cast<const gameroomcrb&>(aiRoom); }
+constexpr int SliderAiLevel = 10;  // the steps of a slider that the layout hides
+
+const gameroomcrb& Room(const tabledesk& aiDesk) {
+  return static_cast<const gameroomcrb&>(*aiDesk.GetGameRoom());
+}
+
+// --- What is offered
 
 // Also limits that are the wrong way round go upwards from the first.
 AmountRange Range(std::int64_t aiLeast, std::int64_t aiMost) {
   const Exact tSpan = Exact{aiMost} - aiLeast;
-  return {aiLeast, Amount(aiLeast + std::max(tSpan, -tSpan)), 10};
+  return {aiLeast, Amount(aiLeast + std::max(tSpan, -tSpan)), SliderAiLevel};
 }
 
 AmountRange PlayerRange(const gameroomcrb& aiRoom) {
@@ -27,43 +33,70 @@ AmountRange PlayerRange(const gameroomcrb& aiRoom) {
   return Range(tTimes(tLeast), tTimes(tMost));
 }
 
+BuyOffer DealerOffer(const gameroomcrb& aiRoom, BUY_TYPE aiKind) {
+  const auto [tLeast, tMost] = aiRoom.GetDealerBuyin();
+  BuyOffer tOffer = PricedByPoint(aiRoom, aiKind, Range(tLeast, tMost), aiRoom.GetGameRoomPoint());
+  tOffer.miFigure = "dealerbuyintext";
+  tOffer.miFee->miOf = [](std::int64_t) { return 0; };
+  if (tOffer.miPurse == Purse::Coins) tOffer.miFee.reset();
+  return tOffer;
+}
+
+BuyOffer OfferOf(const tabledesk& aiDesk, BUY_TYPE aiKind) {
+  const gameroomcrb& tRoom = Room(aiDesk);
+  BuyOffer tOffer = tRoom.GetUserIsInDealerPos()
+                        ? DealerOffer(tRoom, aiKind)
+                        : PricedByPoint(tRoom, aiKind, PlayerRange(tRoom), tRoom.GetGameRoomPoint());
+  tOffer.miIsOnSale = aiKind != BUY_TYPE_SITDOWN || tRoom.GetGameRoomBaseInfo();
+  return tOffer;
+}
+
+// --- What is told of the room
+
+void UpdateBuyinTextVisible(const stage::Layout& aiDialog, bool aiIsDealer) {
+  for (const char* tText : {"pointstr", "pointtext", "buyinstr", "buyintext"})
+    aiDialog.get(tText).setVisible(!aiIsDealer);
+  for (const char* tText : {"dealerbuyinstr", "dealerbuyintext"}) aiDialog.get(tText).setVisible(aiIsDealer);
+}
+
 // The dealer's least, in players' highest bets.
 double GetDealerMinMult(const gameroomcrb& aiRoom) {
   const auto tMaxBet = static_cast<double>(aiRoom.GetRoomBetRange().second);
   return tMaxBet > 0 ? static_cast<double>(aiRoom.GetDealerBuyin().first) / tMaxBet : 1;
 }
 
-BuyOffer DealerOffer(const gameroomcrb& aiRoom, const ThemeTables& aiTexts) {
-  const auto [tLeast, tMost] = aiRoom.GetDealerBuyin();
-  BuyOffer tOffer = PricedByPoint(aiRoom, Range(tLeast, tMost), aiRoom.GetGameRoomPoint());
-  tOffer.miCaption = "STR_BUYNODE_BUYSTR_DEALER";
-  const double tMult = GetDealerMinMult(aiRoom) / (tOffer.miPurse == Purse::Coins ? 1 : 100);
-  tOffer.miLeastLabel =
-      FormatText(aiTexts.Text("STR_SITDOWNBUYNODE_MULTMIN_DEALER"), GetPreciseDecimal(tMult, 2));
-  tOffer.miMostLabel = aiTexts.Text("STR_SITDOWNBUYNODE_MULTMAX_DEALER");
-  tOffer.miFee->miOf = [](std::int64_t) { return 0; };
-  if (tOffer.miPurse == Purse::Coins) tOffer.miFee.reset();
-  return tOffer;
+void ShowSliderEnds(const stage::Layout& aiDialog, const tabledesk& aiDesk, const BuyOffer& aiOffer) {
+  const ThemeTables& tTexts = aiDesk.GetThemeTables();
+  if (!Room(aiDesk).GetUserIsInDealerPos()) {
+    return SetCaptions(aiDialog, tTexts,
+                       {{"pointminstr", "STR_SITDOWNBUYNODE_MULTMIN_PLAYER"},
+                        {"pointmaxstr", "STR_SITDOWNBUYNODE_MULTMAX_PLAYER"}});
+  }
+  const double tMult = GetDealerMinMult(Room(aiDesk)) / (aiOffer.miPurse == Purse::Coins ? 1 : 100);
+  SetText(aiDialog, "pointminstr",
+          FormatText(tTexts.Text("STR_SITDOWNBUYNODE_MULTMIN_DEALER"), GetPreciseDecimal(tMult, 2)));
+  SetText(aiDialog, "pointmaxstr", tTexts.Text("STR_SITDOWNBUYNODE_MULTMAX_DEALER"));
 }
 
-BuyOffer PlayerOffer(const gameroomcrb& aiRoom, const ThemeTables& aiTexts) {
-  BuyOffer tOffer = PricedByPoint(aiRoom, PlayerRange(aiRoom), aiRoom.GetGameRoomPoint());
-  const auto [tMinBet, tMaxBet] = aiRoom.GetRoomBetRange();
-  tOffer.miStakesCaption = "STR_SITDOWNBUYNODE_BLINDSTR_PLAYER";
-  tOffer.miStakes = tOffer.miText(tMinBet) + "/" + tOffer.miText(tMaxBet);
-  tOffer.miLeastLabel = aiTexts.Text("STR_SITDOWNBUYNODE_MULTMIN_PLAYER");
-  tOffer.miMostLabel = aiTexts.Text("STR_SITDOWNBUYNODE_MULTMAX_PLAYER");
-  return tOffer;
+void ShowRoom(const stage::Layout& aiDialog, const tabledesk& aiDesk, BUY_TYPE aiKind,
+              const BuyOffer& aiOffer) {
+  const gameroomcrb& tRoom = Room(aiDesk);
+  UpdateBuyinTextVisible(aiDialog, tRoom.GetUserIsInDealerPos());
+  SetCaptions(aiDialog, aiDesk.GetThemeTables(),
+              {{"pointstr", "STR_SITDOWNBUYNODE_BLINDSTR_PLAYER"},
+               {"dealerbuyinstr", "STR_BUYNODE_BUYSTR_DEALER"},
+               {"jackpotstr", "STR_SITDOWNBUYNODE_JACKPOT"},
+               {"leaguecoinsstr", "STR_BUYUNIONCOIN_LEAGUECOINSSTR"},
+               {"feestr", "STR_BUYNODE_FEESTR"},
+               {"leaguecoinfeestr", "STR_BUYNODE_FEESTR"}});
+  const auto [tMinBet, tMaxBet] = tRoom.GetRoomBetRange();
+  SetText(aiDialog, "pointtext", aiOffer.miText(tMinBet) + "/" + aiOffer.miText(tMaxBet));
+  SetText(aiDialog, "jackpottext", aiOffer.miText(tRoom.GetPotAnte()));
+  ShowSliderEnds(aiDialog, aiDesk, aiOffer);
+  ShowWhenChipsCome(aiDialog, aiDesk, aiKind);
 }
 
-BuyOffer OfferOf(const tabledesk& aiDesk, BUY_TYPE aiKind) {
-  const gameroomcrb& tRoom = Room(*aiDesk.GetGameRoom());
-  BuyOffer tOffer =
-      (tRoom.GetUserIsInDealerPos() ? DealerOffer : PlayerOffer)(tRoom, aiDesk.GetThemeTables());
-  tOffer.miJackpot = tRoom.GetPotAnte();
-  if (aiKind != BUY_TYPE_SITDOWN) tOffer.miNote = BuyText(aiDesk, "STR_POP_BUY_TEXT_ADD_TIP");
-  return tOffer;
-}
+// --- The request and the dialogs
 
 void Buy(const tableroombase& aiRoom, const Purchase& aiPurchase) {
   auto tRequest = RequestToBuy<TavorinCRB_pb::CSCrbBuyBuyIn>(aiRoom, aiPurchase);
@@ -72,6 +105,7 @@ void Buy(const tableroombase& aiRoom, const Purchase& aiPurchase) {
 }
 
 const BuyTerms Local_Plain{.miOffer = OfferOf,
+                           .miShowRoom = ShowRoom,
                            .miBuy = Buy,
                            .miPlainClubId = -1,
                            .miLeave = SendStandUp,
@@ -79,18 +113,21 @@ const BuyTerms Local_Plain{.miOffer = OfferOf,
                            .miForcedSeconds = DealersSeconds<gameroomcrb>};
 const BuyTerms Local_League = ThroughClubs(Local_Plain, MSG_TYPE_ENUM_CRB_NOTYFY_CLUB_COIN_REFRESH_MSG,
                                            MSG_TYPE_ENUM_CRB_NOTYFY_PUSH_USER_REFRESH_MSG);
-const ApplicationTerms Local_Application = AppliedInHalves(Local_League.miBalance);
+const ApplicationTerms Local_Application = AppliedInHalves("crbbuyunioncoinpag", Local_League.miBalance);
+
+constexpr BuyLayouts In(const char* aiFrame) { return {aiFrame, "BUYINDATANODE", "BUYINCOINSUNIONNODE"}; }
+
+const BuyDialog Local_Dialogs[] = {
+    {"crbsitdownbuypag", BUY_TYPE_SITDOWN, Local_Plain, In("BUYNODE")},
+    {"crbbuypag", BUY_TYPE_TOPUP, Local_Plain, In("BUYNODE")},
+    {"crbpopbuypag", BUY_TYPE_FORCED, Local_Plain, In("POPBUYNODE")},
+    {"crbsitdownbuyunionpag", BUY_TYPE_SITDOWN, Local_League, In("BUYUNIONNODE")},
+    {"crbbuyunionpag", BUY_TYPE_TOPUP, Local_League, In("BUYUNIONNODE")},
+    {"crbpopbuyunionpag", BUY_TYPE_FORCED, Local_League, In("POPBUYUNIONNODE")},
+};
 
 }  // namespace
 
 void crb::RegisterBuyPags(uimgrbase& aiScreens) {
-  aiScreens.Register<sitdownbuypag>("crbsitdownbuypag", Local_Plain);
-  aiScreens.Register<topupbuypag>("crbbuypag", Local_Plain);
-  aiScreens.Register<popbuypag>("crbpopbuypag", Local_Plain);
-  aiScreens.Register<sitdownbuypag>("crbsitdownbuyunionpag", Local_League);
-  aiScreens.Register<topupbuypag>("crbbuyunionpag", Local_League);
-  aiScreens.Register<popbuypag>("crbpopbuyunionpag", Local_League);
-  aiScreens.Register<applyleaguecoinpag>("crbbuyunioncoinpag", Local_Application);
-  aiScreens.Register<controlbuyinmsgpag>("crbcontrolbuyinmsgpag");
-  aiScreens.Register<gotoshoppag>("crbgotoshoppag");
+  ::RegisterBuyPags(aiScreens, "crb", Local_Dialogs, Local_Application);
 }
