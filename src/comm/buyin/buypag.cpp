@@ -31,8 +31,10 @@ void buypag::Init() {
 }
 
 Callbacks buypag::GetFrameCallbacks() {
+  const auto tBuy = Once([this] { OnBuyButton(); });
   const auto tClose = Once([this] { OnCloseButton(); });
-  return {{"OnBuyButton", Once([this] { OnBuyButton(); })},
+  return {{"OnBuyButton", tBuy},
+          {"OnBuyDelayButton", tBuy},
           {"OnCloseButton", tClose},
           {"OnBackCloseButton", tClose}};
 }

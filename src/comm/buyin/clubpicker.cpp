@@ -104,7 +104,7 @@ const clubpicker::Row* clubpicker::ChooseUnasked() const {
 
 void clubpicker::OnChoosePanel(std::int64_t aiClubId) {
   const Row* tRow = Find(aiClubId);
-  if (miIsLocked || !tRow || !tRow->miIsPermitted || (tRow == miChosen && miIsTapped)) return;
+  if (!tRow || !tRow->miIsPermitted || (tRow == miChosen && miIsTapped)) return;
   miChosen = tRow;
   miIsTapped = true;
   UpdateChooseUIList();
@@ -116,6 +116,7 @@ void clubpicker::UpdateChooseUIList() const {
     const Look& tLook = &tRow == miChosen && tRow.miIsPermitted ? Local_Chosen
                         : miIsLocked || !tRow.miIsPermitted     ? Local_Disabled
                                                                 : Local_Selectable;
+    tRow.miLayout.get<stage::Widget>("choosepanel").setEnabled(!miIsLocked);
     auto& tMark = tRow.miLayout.get<stage::Image>("chooseimage");
     tMark.setFile(miRule.miHasOwnMarks ? BuyText(miGameDesk, tLook.miOwnMark)
                                        : BuyText(miGameDesk, "USER_STATE_IMAGE", tLook.miMark));
