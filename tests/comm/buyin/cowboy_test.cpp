@@ -93,6 +93,28 @@ TEST_F(CowboyBuys, AFeeAboveTheCoinsLeadsToTheShopOrBack) {
   EXPECT_EQ(Sent(), "http CSBuyChipsInCowBoyGameRoom lGameRoomId: 5000 lChips: 100000 lClubId: 11");
 }
 
+TEST_F(CowboyBuys, AFeeAboveTheLuckyCoinsLeadsToTheirShelf) {
+  miHost.miChatData["luckyCoin"] = "10000";
+  Enter(Cowboy, "eCreateRoomType: 4 iSeatFeeRate: 10100");
+  Open(BUY_TYPE_TOPUP);
+  Sent();
+  Tap("buybutton");
+  Frames();
+  miHost.miCalls.clear();
+  Tap("okbutton");
+  EXPECT_EQ(miHost.miCalls, std::vector<std::string>{"GoToShop 5"});
+  EXPECT_EQ(Sent(), "");
+}
+
+TEST_F(CowboyBuys, AForcedOneWaitsForABalanceThatCoversIt) {
+  OpenInLeague(BUY_TYPE_FORCED, Local_Barred, Forced(Cowboy));  // it heeds no permit
+  EXPECT_FALSE(Get("buydelaybutton").enabled());
+  miHost.miLeagueCoins[13] = 10'000;
+  Answer("SCSystemUserMsg", "stUserPushMsg {}");
+  Tap("buydelaybutton");
+  EXPECT_EQ(Sent(), "socket CSBuyChipsInCowBoyGameRoom lGameRoomId: 5000 lClubId: 13 lStacks: 10000");
+}
+
 TEST_F(CowboyBuys, OnlyARefusedSitDownCostsTheSeat) {
   Enter(Cowboy);
   for (const int tKind : {BUY_TYPE_SITDOWN, BUY_TYPE_TOPUP}) {
@@ -117,6 +139,8 @@ TEST_F(CowboyBuys, TheAmountFollowsTheLuckyCoins) {
   EXPECT_FALSE(Get("buybutton").enabled());
   Answer("SCGetUserBaseInfoRsp", "stUserBaseInfoNet { gameCoin: 89990 }");
   EXPECT_EQ(Text("buyintext") + " " + Text("coinstext"), "800 899.9");
+  const stage::Rect tFigure = Get("coinstext").screenBounds();
+  EXPECT_NEAR(Get("applaybutton").screenBounds().origin.x, tFigure.origin.x + tFigure.size.width + 5, 1);
   EXPECT_TRUE(Get("buybutton").enabled());
 
   miHost.miCalls.clear();

@@ -160,6 +160,12 @@ TEST_F(BuyDialogs, EachBalanceButThatOfTheOpeningBringsATip) {
   miHost.miLeagueCoins[11] = 900;
   Answer("SCSystemUserMsg", "stUserPushMsg {}");
   EXPECT_EQ(Text("leaguecointext"), "9");
+
+  Open(BUY_TYPE_SITDOWN);
+  Tap("bg_btnaddclubcoin");  // the application hears the opening's answer too
+  Answer("SCGetUserLeagueCreditInfoRsp", Credit(300));
+  EXPECT_EQ(Text("leaguecointext"), "3");
+  EXPECT_EQ(tTips, 2);
 }
 
 TEST_F(BuyDialogs, ALateBalanceIsNotShownUnderAnotherClub) {
