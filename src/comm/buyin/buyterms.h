@@ -21,19 +21,20 @@ struct BuyLayouts {
   const char* miRecord = nullptr;  // a second block of coins, for the fee
 };
 
+struct PurseButton {
+  const char* miName = nullptr;
+  float miGap = 0;  // from the text that it follows
+};
+
 // A line that shows a balance or a fee: a label, a coin and a figure, by the names of its widgets.
 struct PurseLine {
-  struct Button {
-    const char* miName = nullptr;
-    float miGap = 0;  // from the text that it follows
-  };
   const char* miGroup = nullptr;
   const char* miLabel = nullptr;
   const char* miFigure = nullptr;
   const char* miCaption = nullptr;  // keys of the tables: the label's text,
   const char* miCoin = nullptr;     // and the coin's picture, where it isn't the layout's
-  Button miRefresh = {};            // before the label
-  Button miMore = {};               // behind the figure
+  PurseButton miRefresh = {};       // before the label
+  PurseButton miMore = {};          // behind the figure
 };
 
 struct BuyFee {
