@@ -31,6 +31,8 @@ std::optional<int> ValueOf(const stage::Image& aiImage) {
     const auto tFile = fmt::format("game/game_layer/ingame_poker/fourcolor/poker_{}.png", aiName);
     return aiImage.frame().texture == stage::loadFrame(tFile).texture;
   };
+  const auto tEmptySlot = stage::loadFrame("pineapplepoker/common/poker_opacity_image.png");
+  if (aiImage.frame().texture == tEmptySlot.texture) return {};
   for (int tCard = 0; tCard < 54; ++tCard) {
     if (Shows(tCard)) return tCard;
   }

@@ -117,6 +117,7 @@ TEST(PlayerData, KeepsRowsFilledFromTheLeft) {
   EXPECT_EQ(data.InsertDataByRow(CHOOSE_ROW, 4), 3);
   EXPECT_TRUE(data.GetIsRowDataFull(CHOOSE_ROW));
   EXPECT_FALSE(data.InsertDataByRow(CHOOSE_ROW, 8));
+  data.SortCardListByRow(CHOOSE_ROW);  // without a gap, no card is lost
   EXPECT_EQ(data.GetChooseCards(), (Cards{5, 6, 4}));
 }
 

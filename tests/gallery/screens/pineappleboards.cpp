@@ -104,6 +104,17 @@ void MeetEveryBadge(Visit& aiVisit) {
     aiRight.set_lbuyintime(Now());
   });
   aiVisit.Show("away", 100);
+
+  SCOfcGameRoomStateChange tResult;
+  OfcGameRoomInfo& tRoom = *tResult.mutable_stofcgameroominfo() = DealerOf(aiVisit).GetRoom();
+  tRoom.set_eofcroomgamestate(OFC_ROOM_GAME_STATE_GAME_RESULT);
+  for (OfcUserGameInfoNet& tSeat : *tRoom.mutable_vofcusergameinfonet()) {
+    tSeat.set_bfoul(0);
+    tSeat.set_bnextenterfantasy(1);
+    tSeat.set_ltimesremaininfantasy(12);
+  }
+  aiVisit.Receive(TavorinCmd_pb::Cmd_SCOfcGameRoomStateChange, tResult);
+  aiVisit.Show("times", 1800);
 }
 
 const gallery::Screens Local_Screens(

@@ -1,6 +1,7 @@
 // The own board of a fantasy hand, under real touches.
 #include "pofcpoker/board/boards.h"
 #include "pofcpoker/game/board/fantasyaids.h"
+#include "pofcpoker/game/player/playerselfpag.h"
 #include "stage/controls.h"
 
 namespace {
@@ -26,6 +27,10 @@ class FantasyBoard : public Boards {
       tLooks += !tBox.enabled() ? '-' : tBox.selected() ? 'p' : 'c';
     }
     return tLooks;
+  }
+  static bool IsGold(const char* aiButton) {
+    return dynamic_cast<stage::Button&>(*Self().Find(aiButton)).title().color() ==
+           stage::Color{217, 175, 109};
   }
   void GrantBest() { Grant("4s Qd Qs", "3h 5h 9h Jh Ah", "7c 7d Kc Kd Kh"); }
 };
@@ -78,6 +83,40 @@ TEST_F(FantasyBoard, AHandByShortcutsSortingRowsAndDrags) {
   EXPECT_EQ(RowsOf(Self()), Of({"Qs Qd 4s", "Ah Jh 9h 5h 3h", "Kh Kc Kd 7c 7d"}));
   EXPECT_EQ(Self().GetCards("choose"), Ids("2c"));
   EXPECT_FALSE(Self().Find("allscoretext"));
+
+  // The order is forgotten with the hand, not before.
+  EXPECT_TRUE(IsGold("valuesortbutton"));
+  Step(OFC_ROOM_GAME_STATE_GAME_WAIT);
+  Seconds(2.1f);
+  EXPECT_FALSE(IsGold("valuesortbutton"));
+  EXPECT_EQ(Self().GetCards("choose"), Cards{});
+}
+
+TEST_F(FantasyBoard, EveryShortcutSelectsItsOwnKindOfHand) {
+  OpenFantasy("As Ks Qs Js Ts 9s 2s 9h 9c 9d 4h 4c 7d 3c");
+  for (const auto& [tButton, tHand] : {std::pair{"typebutton10", "As Ks Qs Js Ts"},
+                                       {"typebutton9", "Ks Qs Js Ts 9s"},
+                                       {"typebutton8", "9s 9h 9c 9d"},
+                                       {"typebutton7", "9s 9h 9c 4h 4c"},
+                                       {"typebutton6", "As Ks Qs Js 9s"},
+                                       {"typebutton5", "Ks Qs Js Ts 9h"},
+                                       {"typebutton4", "9s 9h 9c"},
+                                       {"typebutton3", "9s 9h 4h 4c"},
+                                       {"typebutton2", "9s 9h"}}) {
+    ASSERT_TRUE(Tap(tButton));
+    EXPECT_EQ(Selected(), Ids(tHand)) << tButton;
+  }
+}
+
+TEST_F(FantasyBoard, AnArrangementOfTheClientsOwnGoesOutAsItIsGiven) {
+  OpenFantasy();
+  pofc::playerdata tCards;
+  pofc::playerselfpag tSeat(Desk(), tCards);
+  tSeat.Init();
+  tSeat.SetPlayerUuid(Local_Self);
+  const Rows tRows = Of({"4s Qd Qs", "3h 5h 9h Jh Ah", "7c 7d Kc Kd Kh"});
+  pofc::playerselffantasyoperatepag(Desk(), tSeat).SendClientAutoPlaceCards(tRows[0], tRows[1], tRows[2]);
+  EXPECT_EQ(Sent<CSClientAutoPlaceCards>(Cmd_CSClientAutoPlaceCards), tRows);
 }
 
 TEST(FantasyAids, ThePreviewOfFullRows) {
@@ -152,6 +191,10 @@ TEST_F(FantasyBoard, ASlowAnswerShowsTheWaitOnce) {
   Seconds(0.2f);
   EXPECT_TRUE(IsEnabled("maxtypebutton"));
   GrantBest();
+  EXPECT_EQ(tWaits, "+-");
+
+  Tap("maxtypebutton");
+  Skip(6);  // the app slept through the whole wait
   EXPECT_EQ(tWaits, "+-");
 }
 

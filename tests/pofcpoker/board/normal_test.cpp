@@ -61,16 +61,26 @@ TEST_F(NormalBoard, AHandFromTheDealToTheSecondRound) {
   Seconds(0.3f);
   EXPECT_EQ(Self().GetCards("fold"), Ids("Td"));
   EXPECT_EQ(Self().GetMovableCards(), Cards{});
-  EXPECT_EQ(miLog.find("vRowCards"), std::string::npos);  // the log tells counts, never the cards
+  // The log tells the steps, with counts and never the cards.
+  EXPECT_EQ(miLog.find("vRowCards"), std::string::npos);
+  std::size_t tAt = 0;
+  for (const char* tStep :
+       {"[OnGameStartDealCardsAction]; ends", "[DealCardTouchEnd]; dropped on row 0, lies in row 3 slot 3",
+        "[OnOkButton];",
+        "[SendPlacement]; CSPlaceCards uuid 1001, lRoomId 5000, lBettingId 2, top 0, middle 1, bottom 1\n",
+        "[OnFoldCardFlyAction]; 0 discards, flies to foldcardimage1"}) {
+    tAt = miLog.find(std::string(" file=[playerselfoperatepag] fun=") + tStep, tAt);
+    ASSERT_NE(tAt, std::string::npos) << tStep;
+  }
 }
 
 TEST_F(NormalBoard, WhereADropLands) {
   OpenRoundThree();
-  const stage::Vec2 tMid = Middle("mid");
+  const stage::Vec2 tMid = Self().GetMiddle("midnode").value();  // the areas lie 4 above the slots
   const struct {
     stage::Vec2 miOff;
     const char* miArea;
-  } tDrops[] = {{{0, 93}, "mid"},     {{0, 94}, "top"},       {{0, -93}, "end"},    {{345, 0}, "mid"},
+  } tDrops[] = {{{0, 97}, "mid"},     {{0, 98}, "top"},       {{0, -89}, "end"},    {{345, 0}, "mid"},
                 {{346, 0}, "choose"}, {{300, 186}, "choose"}, {{0, -320}, "choose"}};
   for (const auto& [tOff, tArea] : tDrops) {
     DragTo("Td", tMid + tOff);
@@ -127,6 +137,9 @@ TEST_F(NormalBoard, TimeRunsOutWhileAFirstCardIsInTheAir) {
   Lift("As", Middle("top"));
   Skip(29);
   Skip(1);
+  miLog.clear();
+  Frames(5);
+  EXPECT_EQ(miLog, "");  // the wait for the drop fills no log
   EXPECT_EQ(SentByTime(), Rows{});
   Finger(Touch::Ended, Middle("top"));
   Frames(5);

@@ -2,6 +2,7 @@
 #include "comm/theme/tabletexts.h"
 #include "pofcpoker/board/boards.h"
 #include "pofcpoker/game/data/animatedata.h"
+#include "pofcpoker/game/player/playerselfpag.h"
 #include "proto/TavorinHttpUser.pb.h"
 #include "stage/sprite.h"
 
@@ -143,6 +144,33 @@ TEST_F(Seats, AFoulWinsOverFantasyAndEachHoldsTheResultForItsTime) {
   EXPECT_TRUE(Shows(Opponent(), "timesimage2", "common/fantasy/ic_times_9.png"));
   Frames();
   EXPECT_TRUE(Shows(Opponent(), "animsprite", "eng/image_fantasy_state.png"));
+}
+
+TEST_F(Seats, WhatIsNoCardLeavesItsSlotAsItWas) {
+  Other().set_bcurrentinfantasy(1);
+  OpenAtTheEnd();
+  Other().mutable_vofcrowcardinfo(0)->set_vrowcards(0, 54);
+  Other().mutable_vofcrowcardinfo(0)->set_vrowcards(2, -1);
+  Step(OFC_ROOM_GAME_STATE_GAME_RESULT);
+  Frames(5);
+  EXPECT_EQ(Opponent().GetCards("top"), (Cards{B, Ids("Qs")[0]}));
+  EXPECT_NE(miLog.find("aiCardValue invalid\n"), std::string::npos);
+}
+
+TEST_F(Seats, AClosedOwnSeatHasNoBoardsAndHearsNothing) {
+  Open();
+  pofc::playerdata tCards;
+  pofc::playerselfpag tSeat(Desk(), tCards);
+  tSeat.Init();
+  const auto Tell = [&](std::int64_t aiTotal) {
+    Desk().GetEventMgr().Dispatch(
+        {MSG_TYPE_ENUM_POFC_ACTION_GAME_RESULT_TOTAL_SCORE_SHOW_MSG, {}, pofc::TotalScore{aiTotal}});
+  };
+  Tell(5);
+  tSeat.OnClose();
+  Tell(6);
+  EXPECT_EQ(tSeat.GetRootNode()->find<stage::Text>("victoryscoretext")->text(), "+5");
+  EXPECT_FALSE(tSeat.GetRootNode()->find("cardnode"));
 }
 
 TEST_F(Seats, EveryLanguageHasEveryFrameOfBothMarks) {

@@ -8,6 +8,7 @@
 #include "comm/theme/tabletexts.h"
 #include "gameglobal.h"
 #include "hub.h"
+#include "log.h"
 #include "pofcpoker/game/data/animatedata.h"
 #include "pofcpoker/game/player/playernode.h"
 
@@ -31,11 +32,20 @@ int GetServRowType(POFC_ROW_ENUM aiRow) {
   }
 }
 
-boardpag::boardpag(gamedeskbase& aiDesk, playernode& aiSeat)
-    : pofcpag(aiDesk), miSeat(aiSeat), miPlayerData(aiSeat.GetPlayerData()) {}
+boardpag::boardpag(gamedeskbase& aiDesk, playernode& aiSeat, const char* aiModule)
+    : pofcpag(aiDesk), miModule(aiModule), miSeat(aiSeat), miPlayerData(aiSeat.GetPlayerData()) {}
 
 void boardpag::CreateBoard(std::string_view aiLayout, std::string_view aiSlotLayout) {
-  miPagObj = LoadLayout(aiLayout);
+  const auto Provide = [this](std::string_view, stage::Widget&,
+                              std::string_view aiCallback) -> stage::Widget::ClickHandler {
+    const std::function<void()> tHandler = GetHandler(aiCallback);
+    if (!tHandler) return {};
+    return [this, tHandler, tName = std::string(aiCallback)](stage::Widget&) {
+      logging::Line(" file=[{}] fun=[{}];", miModule, tName);
+      tHandler();
+    };
+  };
+  miPagObj = stage::loadLayout(miGameDesk.LayoutModule(aiLayout), Provide);
   for (const POFC_ROW_ENUM tRow : ROWS) {
     for (int tIndex = 1; tIndex <= miPlayerData.GetMaxIndexByRow(tRow); ++tIndex) {
       miSlots[tRow].push_back(CreateBackCard(aiSlotLayout, Named(tRow, "node") + std::to_string(tIndex)));
@@ -45,7 +55,6 @@ void boardpag::CreateBoard(std::string_view aiLayout, std::string_view aiSlotLay
 
 stage::Layout boardpag::CreateBackCard(std::string_view aiLayout, std::string_view aiAnchor) {
   stage::Layout tSlot = LoadLayout(aiLayout);
-  tSlot.get<stage::Image>("maskimage").setFile(miThemeTables.Text("PLAYER_CARD_GRAY_MASK_IMAGE"));
   miPagObj.get(aiAnchor).addChild(tSlot.root);
   return tSlot;
 }
@@ -61,8 +70,18 @@ void boardpag::SetCardFace(stage::Image& aiImage, int aiCard) {
   aiImage.setFile(FormatText(G_Hub->GamegLobal->miThemeTables.Text("STR_TEXT_POKER_FACE_FOURCOLOR"), aiCard));
 }
 
-void boardpag::SetBackCardValue(const stage::Layout& aiSlot, int aiCard) {
+void boardpag::SetBackCardValue(const stage::Layout& aiSlot, int aiCard) const {
+  if (aiCard < 0) return SetBackCardMask(aiSlot);
+  if (!IsCard(aiCard))
+    return logging::Line(" file=[{}] fun=[SetBackCardValue]; aiCardValue invalid", miModule);
   SetCardFace(aiSlot.get<stage::Image>("cardimage"), aiCard);
+}
+
+// A slot that can light up has its empty look under the frame; the others have one picture for everything.
+void boardpag::SetBackCardMask(const stage::Layout& aiSlot) const {
+  auto& tCard = aiSlot.get<stage::Image>("cardimage");
+  if (aiSlot.find("maskimage")) return tCard.setVisible(false);
+  tCard.setFile(miThemeTables.Text("PLAYER_CARD_GRAY_MASK_IMAGE"));
 }
 
 stage::Vec2 boardpag::GetPositionIn(std::string_view aiSpace, std::string_view aiWidget) const {
@@ -80,15 +99,23 @@ void boardpag::OnResetUi() {
     Show(Named(tRow, "typeimage"), false);
     Show(Named(tRow, "scoreimage"), false);
   }
+  ResetAllCardsUI();
+}
+
+void boardpag::ResetAllCardsUI() {
   for (const auto& tSlots : miSlots) {
-    for (const stage::Layout& tSlot : tSlots) SetBackCardValue(tSlot, EMPTY_CARD_VALUE);
+    for (const stage::Layout& tSlot : tSlots) SetBackCardMask(tSlot);
   }
 }
 
 void boardpag::UpdateGameState() {
   OnResetUi();
   const int tState = miGameRoom.GetGameRoomState().value_or(OFC_ROOM_GAME_STATE_GAME_WAIT);
-  if (tState == OFC_ROOM_GAME_STATE_GAME_RESULT || tState == OFC_ROOM_GAME_STATE_GAME_OVER) {
+  logging::Line(" file=[{}] fun=[UpdateGameState]; room state {}, user state {}", miModule, tState,
+                miSeat.GetUserState().value_or(0));
+  if (tState == OFC_ROOM_GAME_STATE_GAME_WAIT) {
+    GameRoomStateWait();
+  } else if (tState == OFC_ROOM_GAME_STATE_GAME_RESULT || tState == OFC_ROOM_GAME_STATE_GAME_OVER) {
     GameRoomStateResult();  // in the server's order
   } else if (tState >= OFC_ROOM_GAME_STATE_ROUND_ONE && tState <= OFC_ROOM_GAME_STATE_ROUND_FIVE) {
     miPlayerData.SortThreeRowCards();
@@ -117,12 +144,25 @@ void boardpag::SetRowScore(POFC_ROW_ENUM aiRow, std::int64_t aiScore) {
 }
 
 void boardpag::GameRoomStateResult() {
+  logging::Line(" file=[{}] fun=[GameRoomStateResult];", miModule);
   UpdatePlacedCard();
+  UpdateResultRowCardType();
+  UpdateResultRowScore();
+  UpdateEffectUI();
+}
+
+void boardpag::UpdateResultRowCardType() {
+  for (const POFC_ROW_ENUM tRow : ROWS) ShowRowCardType(tRow, miPlayerData.GetResultCardTypeByRow(tRow));
+}
+
+void boardpag::UpdateResultRowScore() {
   for (const POFC_ROW_ENUM tRow : ROWS) {
-    ShowRowCardType(tRow, miPlayerData.GetResultCardTypeByRow(tRow));
     SetRowScore(tRow, miPlayerData.GetResultScoresByRow(tRow));
     Show(Named(tRow, "scoreimage"));
   }
+}
+
+void boardpag::UpdateEffectUI() {
   const bool tIsBroken = miPlayerData.GetResultIsBroken();
   if (!tIsBroken && !miPlayerData.GetResultIsNextFantasy()) return;
   miPagObj.get<stage::Sprite>("animsprite")
@@ -130,14 +170,19 @@ void boardpag::GameRoomStateResult() {
   Show("effectnode");
 }
 
-void boardpag::Hold(const AnimateData& aiData) {
+void boardpag::Hold(const char* aiAnimation, const AnimateData& aiData) {
   Release();
-  miHeld = aiData;
+  logging::Line(" file=[{}] fun=[{}]; begins in room state {}", miModule, aiAnimation,
+                aiData.miRoomStateType);
+  miHeld = {aiAnimation, aiData};
   miGameDesk.GetRoomStateMgr()->AddAnimationNum(aiData);
 }
 
 void boardpag::Release() {
-  if (miHeld) miGameDesk.GetRoomStateMgr()->DelAnimationNum(*std::exchange(miHeld, std::nullopt));
+  if (!miHeld) return;
+  const Held tHeld = *std::exchange(miHeld, std::nullopt);
+  logging::Line(" file=[{}] fun=[{}]; ends", miModule, tHeld.miAnimation);
+  miGameDesk.GetRoomStateMgr()->DelAnimationNum(tHeld.miData);
 }
 
 void boardpag::FlyInCard(float aiScale, std::function<void()> aiArrived) {
@@ -164,7 +209,7 @@ bool boardpag::RevealResult(const GameResult& aiResult, std::function<void(std::
   const auto tRecord = std::ranges::find(tSeats, miSeat.GetPlayerUuid(),
                                          [](const auto& aiSeat) { return aiSeat.stuserinfo().uuid(); });
   if (tRecord == tSeats.end()) return false;
-  Hold(aiResult.miAnimateData);
+  Hold("OnGameResultAction", aiResult.miAnimateData);
 
   playerdata tResult;
   tResult.SetCustomData(&*tRecord);
@@ -177,9 +222,10 @@ bool boardpag::RevealResult(const GameResult& aiResult, std::function<void(std::
   }
 
   const bool tIsMarked = tResult.GetResultIsBroken() || tResult.GetResultIsNextFantasy();
-  if (tIsMarked) {
-    PlayMark(tResult.GetResultIsBroken());
-    OnMarked(tResult.GetResultIsBroken(), tResult.GetResultIsFantasyTimes());
+  if (tResult.GetResultIsBroken()) {
+    PlayBrokenAnimation();
+  } else if (tIsMarked) {
+    PlayFantasyAnimation(tResult.GetResultIsFantasyTimes());
   }
   miPagObj.get("scorenode")
       .run(stage::sequence(stage::delay(0.2f), stage::call([this] { Show("midscoreimage"); }),
@@ -191,13 +237,17 @@ bool boardpag::RevealResult(const GameResult& aiResult, std::function<void(std::
   return true;
 }
 
-void boardpag::PlayMark(bool aiIsBroken) {
-  const int tLanguage = G_Hub->GamegLobal->GetCurrentLanguage();
-  const auto tFrames = aiIsBroken ? GetCardBrokenData(tLanguage) : GetFantasyData(tLanguage);
+void boardpag::PlayBrokenAnimation() { PlayMark(GetCardBrokenData(G_Hub->GamegLobal->GetCurrentLanguage())); }
+
+void boardpag::PlayFantasyAnimation(std::int64_t) {
+  PlayMark(GetFantasyData(G_Hub->GamegLobal->GetCurrentLanguage()));
+}
+
+void boardpag::PlayMark(const std::optional<SheetAnimation>& aiFrames) {
   auto& tSprite = miPagObj.get<stage::Sprite>("animsprite");
   tSprite.setFrame({});  // the last hand's mark must not flash up before the first frame
-  tSprite.run(
-      stage::sequence(CreateAnimate(tFrames.value_or(SheetAnimation{})), stage::call([this] { Release(); })));
+  tSprite.run(stage::sequence(CreateAnimate(aiFrames.value_or(SheetAnimation{})),
+                              stage::call([this] { Release(); })));
   Show("effectnode");
 }
 

@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "configdata/sheetanimation.h"
 #include "pofcpoker/game/board/placement.h"
 #include "pofcpoker/pofcpag.h"
 
@@ -27,31 +28,35 @@ std::vector<int> GetRowCards(const RowRecords& aiRows, POFC_ROW_ENUM aiRow) {
 
 class boardpag : public pofcpag {
  public:
-  boardpag(gamedeskbase& aiDesk, playernode& aiSeat);
+  boardpag(gamedeskbase& aiDesk, playernode& aiSeat, const char* aiModule);
 
-  void UpdateGameState();    // draws everything anew from the room model and the seat's cards
-  virtual void OnResetUi();  // empty rows, and nothing under way
+  virtual void UpdateGameState();  // draws everything anew from the room model and the seat's cards
+  virtual void OnResetUi();        // empty rows, and nothing under way
 
  protected:
   static constexpr float LOCAL_MOVE_CARD_TIME = 0.2f;   // a deal's flight
   static constexpr float LOCAL_FLIP_CARD_TIME = 0.15f;  // half a card's turn, and from one card to the next
 
   void CreateBoard(std::string_view aiLayout, std::string_view aiSlotLayout);
+  // What a widget does whose callback has this name in the layout.
+  virtual std::function<void()> GetHandler(std::string_view /*aiCallback*/) { return {}; }
   stage::Layout CreateBackCard(std::string_view aiLayout, std::string_view aiAnchor);
   static std::string Named(POFC_ROW_ENUM aiRow, std::string_view aiWidget);  // "top" + "scoretext"
   static void SetCardFace(stage::Image& aiImage, int aiCard);                // hides it for what is no card
-  static void SetBackCardValue(const stage::Layout& aiSlot, int aiCard);
+  void SetBackCardValue(const stage::Layout& aiSlot, int aiCard) const;
+  void SetBackCardMask(const stage::Layout& aiSlot) const;  // it is empty
   stage::Vec2 GetPositionIn(std::string_view aiSpace, std::string_view aiWidget) const;
   void Show(std::string_view aiWidget, bool aiIsShown = true) {
     miPagObj.get(aiWidget).setVisible(aiIsShown);
   }
 
+  virtual void GameRoomStateWait() {}
   virtual void GameRoomStateRoundOneToFive(int aiRoomState) = 0;
   virtual void UpdatePlacedCard();
   void ShowRowCardType(POFC_ROW_ENUM aiRow, std::optional<CARD_TYPE_ENUM> aiType);
 
   // The hand's state waits for the board's one animation until it is released; a reset releases it too.
-  void Hold(const AnimateData& aiData);
+  void Hold(const char* aiAnimation, const AnimateData& aiData);
   void Release();
   // A card back flies in; the layer of animations is emptied first.
   void FlyInCard(float aiScale, std::function<void()> aiArrived);
@@ -64,9 +69,11 @@ class boardpag : public pofcpag {
   // Turns up the seat's rows, shows their scores one by one, and marks a foul or the way into fantasy. False
   // when the result has no record of the seat.
   bool RevealResult(const GameResult& aiResult, std::function<void(std::int64_t aiTotal)> aiShowTotal);
-  virtual void OnMarked(bool /*aiIsBroken*/, std::int64_t /*aiFantasyTimes*/) {}
+  virtual void PlayBrokenAnimation();
+  virtual void PlayFantasyAnimation(std::int64_t aiTimes);
   void ShowFantasyTimes(std::int64_t aiTimes);
 
+  const char* const miModule;  // in the log
   playernode& miSeat;
   playerdata& miPlayerData;
   std::array<std::vector<stage::Layout>, CHOOSE_ROW + 1> miSlots;  // by row, from the left
@@ -74,10 +81,18 @@ class boardpag : public pofcpag {
  private:
   void DrawRow(POFC_ROW_ENUM aiRow, const std::vector<int>& aiCards);
   void SetRowScore(POFC_ROW_ENUM aiRow, std::int64_t aiScore);
+  void ResetAllCardsUI();
   void GameRoomStateResult();
-  void PlayMark(bool aiIsBroken);
+  void UpdateResultRowCardType();
+  void UpdateResultRowScore();
+  void UpdateEffectUI();
+  void PlayMark(const std::optional<SheetAnimation>& aiFrames);
 
-  std::optional<AnimateData> miHeld;
+  struct Held {
+    const char* miAnimation;
+    AnimateData miData;
+  };
+  std::optional<Held> miHeld;
 };
 
 }  // namespace pofc

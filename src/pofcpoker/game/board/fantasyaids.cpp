@@ -8,6 +8,25 @@
 #include "pofcpoker/game/pokercompare/pokecompare.h"
 
 namespace pofc {
+namespace {
+
+bool GetIsBrokenFullThreeRowCard(const playerdata& aiRows) {
+  constexpr int WEAKER = 1;
+  const auto tMid = SortCardList(aiRows.GetMidCards());
+  return CompareCard(SortCardList(aiRows.GetEndCards()), tMid) == WEAKER ||
+         CompareCardThreeToFive(tMid, SortCardList(aiRows.GetTopCards())) == WEAKER;
+}
+
+int GetFullThreeRowCardScores(const playerdata& aiRows) {
+  const auto tSameValue = GetTopCardTypeSameValue(aiRows.GetTopCards());
+  int tScore = 0;
+  for (const POFC_ROW_ENUM tRow : ROWS) {
+    tScore += GetScoreByRow(tRow, GetCardType(SortCardList(aiRows.GetCardListByRow(tRow))), tSameValue);
+  }
+  return tScore;
+}
+
+}  // namespace
 
 std::vector<int> GetSortedCardsByNumberOrColor(std::vector<int> aiCardList, SORT_CARD_TYPE aiType) {
   if (aiType == SORT_CARD_TYPE::NONE) return aiCardList;
@@ -35,18 +54,8 @@ std::vector<int> GetCurMaxCardtypeList(const cards::PokerTypeTable& aiCardTypeDa
 std::optional<Preview> GetPreview(const playerdata& aiPlayerData) {
   const auto IsFull = [&](POFC_ROW_ENUM aiRow) { return aiPlayerData.GetIsRowDataFull(aiRow); };
   if (!std::ranges::all_of(ROWS, IsFull) || aiPlayerData.GetThreeRowIsHaveJoker()) return {};
-
-  const auto tTop = SortCardList(aiPlayerData.GetTopCards());
-  const auto tMid = SortCardList(aiPlayerData.GetMidCards());
-  const auto tEnd = SortCardList(aiPlayerData.GetEndCards());
-  constexpr int WEAKER = 1;
-  if (CompareCard(tEnd, tMid) == WEAKER || CompareCardThreeToFive(tMid, tTop) == WEAKER) {
-    return Preview{.miIsBroken = true};
-  }
-  return Preview{.miScore = GetScoreByRow(TOP_ROW, GetCardType(tTop),
-                                          GetTopCardTypeSameValue(aiPlayerData.GetTopCards())) +
-                            GetScoreByRow(MID_ROW, GetCardType(tMid)) +
-                            GetScoreByRow(END_ROW, GetCardType(tEnd))};
+  if (GetIsBrokenFullThreeRowCard(aiPlayerData)) return Preview{.miIsBroken = true};
+  return Preview{.miScore = GetFullThreeRowCardScores(aiPlayerData)};
 }
 
 }  // namespace pofc

@@ -30,22 +30,32 @@ void ownboard::CreateOwnBoard(std::string_view aiLayout, const std::string& aiHo
     }
   }
   for (std::size_t i = 0; i < aiMostCards; ++i) {
-    const stage::Layout& tCard = miMoveCards.emplace_back(LoadLayout("PLAYER_MOVECARD_NODE"));
-    tCard.get<stage::Image>("cardimage")
-        .onTouch([this, i](stage::Widget&, stage::Touch aiPhase, stage::Vec2 aiAt) {
-          OnMoveCardEvent(i, aiPhase, aiAt);
-        });
-    tHolder.addChild(tCard.root);
+    tHolder.addChild(miAllChoosenCardNodeList.emplace_back(CreateMoveCard(i)).root);
   }
   SetCaptions(miPagObj, miThemeTables, {{"delegatebutton", "STR_PLAYER_SELF_BACK_TEXT"}});
-  OnClick(miPagObj, "okbutton", [this] { OnOkButton(); });
-  OnClick(miPagObj, "delegatebutton", [this] { OnDelegateButton(); });
+}
+
+std::function<void()> ownboard::GetHandler(std::string_view aiCallback) {
+  if (aiCallback == "OnOkButton") return [this] { OnOkButton(); };
+  if (aiCallback == "OnDelegateButton") return [this] { OnDelegateButton(); };
+  return {};
+}
+
+void ownboard::OnClose() {
+  boardpag::OnClose();
+  miEventMgr.RemoveListenFromObj(this);
 }
 
 void ownboard::OnExit() {
-  miTouch.reset();
+  miMoveCardMutex.reset();
   StopCountdownSound(false);
   boardpag::OnExit();
+  logging::Line(" file=[{}] fun=[onexit]; onexit   ok", miModule);
+}
+
+void ownboard::UpdateGameState() {
+  boardpag::UpdateGameState();
+  SelfUserGameStateDelegate();
 }
 
 void ownboard::OnResetUi() {
@@ -92,52 +102,98 @@ void ownboard::StopCountdownSound(bool aiIsArmed) {
   miIsNeedCountdownSoundEffect = aiIsArmed;
 }
 
-void ownboard::OnUpdateBackToForeground() {
-  UpdateCountdownEffect();
-  if (miCountdownSoundEffectId) StopCountdownSound(true);
+void ownboard::SelfUserGameStateDelegate() { Show("delegatemaskimage", miSeat.IsDelegated()); }
+
+void ownboard::OnUpdateDelayTime() {
+  logging::Line(" file=[{}] fun=[OnUpdateDelayTime];", miModule);
+  StartCountdown();
+  SelfUserGameStateDelegate();  // with the item's next price
 }
 
-void ownboard::OnUpdateDelegateOrCancel() { Show("delegatemaskimage", miSeat.IsDelegated()); }
+void ownboard::OnUpdatePauseAndResume() {
+  logging::Line(" file=[{}] fun=[OnUpdatePauseAndResume];", miModule);
+  UpdateCountdownEffect();
+}
+
+// The ring stood still while the app slept, and the server may have taken over.
+void ownboard::OnUpdateBackToForeground() {
+  logging::Line(" file=[{}] fun=[OnUpdateBackToForeground]; sound {}", miModule,
+                miCountdownSoundEffectId.value_or(-1));
+  UpdateCountdownEffect();
+  if (miCountdownSoundEffectId) StopCountdownSound(true);
+  SelfUserGameStateDelegate();
+}
+
+void ownboard::OnUpdateDelegateOrCancel() {
+  logging::Line(" file=[{}] fun=[OnUpdateDelegateOrCancel];", miModule);
+  SelfUserGameStateDelegate();
+}
+
+// The first five cards always lie in the rows.
+void ownboard::UpdateOKButtonEnable() {
+  const bool tIsReady = miPlacement.GetDeal() == placement::Deal::FIRST || miPlacement.IsComplete();
+  miPagObj.get<stage::Button>("okbutton").setEnabled(tIsReady && !miPlacement.IsLifting());
+}
 
 // OK stays as it is until the server's next state redraws the board.
 void ownboard::OnOkButton() {
+  miPlayerData.PrintCardsData();
   StopCountdownSound(false);
-  SendPlacement<CSPlaceCards>(TavorinCmd_pb::Cmd_CSPlaceCards);
+  SendPlacedCardProto();
   miIsAutoPlacedCardProto = true;
+}
+
+void ownboard::SendPlacedCardProto() const {
+  SendPlacement<CSPlaceCards>(TavorinCmd_pb::Cmd_CSPlaceCards, GetRowsToSend());
 }
 
 // What is incomplete is left to the server. A drop makes it try again.
 void ownboard::SendAutoPlacedCardProto() {
-  if (miPlacement.IsComplete()) SendPlacement<CSAutoPlaceCards>(TavorinCmd_pb::Cmd_CSAutoPlaceCards);
   // A first-round card that is in the air will land in a row, whatever becomes of its drag.
-  miIsAutoPlacedCardProto = !(miPlacement.GetDeal() == placement::Deal::FIRST && miPlacement.IsLifting());
+  if (miPlacement.GetDeal() == placement::Deal::FIRST && miPlacement.IsLifting()) return;
+  const std::vector<Cards> tRows = GetRowsToSend();
+  logging::Line(" file=[{}] fun=[SendAutoPlacedCardProto]; room state {}, top {}, middle {}, bottom {}: {}",
+                miModule, miGameRoom.GetGameRoomState().value_or(0), tRows[0].size(), tRows[1].size(),
+                tRows[2].size(), miPlacement.IsComplete() ? "complete" : "not sent");
+  if (miPlacement.IsComplete()) SendPlacement<CSAutoPlaceCards>(TavorinCmd_pb::Cmd_CSAutoPlaceCards, tRows);
+  miIsAutoPlacedCardProto = true;
 }
 
-void ownboard::SendClientAutoPlaceCards() const {
-  SendPlacement<CSClientAutoPlaceCards>(TavorinCmd_pb::Cmd_CSClientAutoPlaceCards);
+void ownboard::SendClientAutoPlaceCards(const Cards& aiTopCards, const Cards& aiMidCards,
+                                        const Cards& aiEndCards) const {
+  SendPlacement<CSClientAutoPlaceCards>(TavorinCmd_pb::Cmd_CSClientAutoPlaceCards,
+                                        {aiTopCards, aiMidCards, aiEndCards});
 }
 
 // Only the cards of this deal, in its order. What lies in no row is discarded, which a fantasy hand leaves
 // unsaid.
+std::vector<ownboard::Cards> ownboard::GetRowsToSend() const {
+  std::vector<Cards> tRows(CHOOSE_ROW);
+  for (const int tCard : miPlacement.GetCards()) {
+    const POFC_ROW_ENUM tRow = miPlacement.Find(tCard).miRowType;
+    tRows[(tRow == NONE ? CHOOSE_ROW : tRow) - TOP_ROW].push_back(tCard);
+  }
+  if (miPlacement.GetDeal() == placement::Deal::FANTASY) tRows.pop_back();
+  return tRows;
+}
+
+// The rows go from the top down. The log has their sizes: the cards are still the player's secret.
 template <class Request>
-void ownboard::SendPlacement(int aiCommand) const {
+void ownboard::SendPlacement(int aiCommand, const std::vector<Cards>& aiRows) const {
   Request tRequest;
   tRequest.set_uuid(miGameRoom.GetUuid());
   tRequest.set_lroomid(miGameRoom.GetGameRoomId());
   tRequest.set_lbettingid(miSeat.GetBettingId());
-  const auto AddRow = [&](POFC_ROW_ENUM aiRow) {
+  for (const Cards& tCards : aiRows) {
     OfcRowCardInfo& tRow = *tRequest.add_vofcrowcardinfo();
-    tRow.set_eofcrowtype(GetServRowType(aiRow));
-    for (const int tCard : miPlacement.GetCards()) {
-      const POFC_ROW_ENUM tPlace = miPlacement.Find(tCard).miRowType;
-      if ((tPlace == NONE ? CHOOSE_ROW : tPlace) == aiRow) tRow.add_vrowcards(tCard);
-    }
-  };
-  for (const POFC_ROW_ENUM tRow : ROWS) AddRow(tRow);
-  if (miPlacement.GetDeal() != placement::Deal::FANTASY) AddRow(CHOOSE_ROW);
+    tRow.set_eofcrowtype(GetServRowType(static_cast<POFC_ROW_ENUM>(tRequest.vofcrowcardinfo_size())));
+    tRow.mutable_vrowcards()->Assign(tCards.begin(), tCards.end());
+  }
   SendPacket(aiCommand, tRequest);
-  My_Scrp_log(" file=[ownboard] fun=[SendPlacement]; command", aiCommand);
-  miPlayerData.PrintCardsData();
+  logging::Line(
+      " file=[{}] fun=[SendPlacement]; {} uuid {}, lRoomId {}, lBettingId {}, top {}, middle {}, bottom {}",
+      miModule, Request::descriptor()->name(), tRequest.uuid(), tRequest.lroomid(), tRequest.lbettingid(),
+      aiRows[0].size(), aiRows[1].size(), aiRows[2].size());
 }
 
 void ownboard::OnDelegateButton() {
@@ -156,8 +212,14 @@ bool ownboard::RevealOwnResult(const GameResult& aiResult) {
   });
 }
 
-void ownboard::OnMarked(bool aiIsBroken, std::int64_t) {
-  stage::playEffect(aiIsBroken ? POFC_SOUND_FILE_KEY_CARD_BROKEN : POFC_SOUND_FILE_KEY_FANTASY);
+void ownboard::PlayBrokenAnimation() {
+  boardpag::PlayBrokenAnimation();
+  stage::playEffect(POFC_SOUND_FILE_KEY_CARD_BROKEN);
+}
+
+void ownboard::PlayFantasyAnimation(std::int64_t aiTimes) {
+  boardpag::PlayFantasyAnimation(aiTimes);
+  stage::playEffect(POFC_SOUND_FILE_KEY_FANTASY);
 }
 
 }  // namespace pofc

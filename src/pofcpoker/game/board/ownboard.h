@@ -13,43 +13,58 @@ class ownboard : public boardpag {
  public:
   using boardpag::boardpag;
   void OnUpdate(float aiSeconds) override;
+  void OnClose() override;
   void OnExit() override;
+  void UpdateGameState() override;
   void OnResetUi() override;
 
-  void StartCountdown();  // the turn has begun, or has become longer
-  void OnUpdatePauseAndResume() { UpdateCountdownEffect(); }
+  void OnUpdateDelayTime();
+  void OnUpdatePauseAndResume();
+  void OnUpdateDelegateOrCancel();
   void OnUpdateBackToForeground();
-  virtual void OnUpdateDelegateOrCancel();
   virtual void OnGameResultAction(const GameResult& aiResult) = 0;
 
   // Tells the server of an arrangement that the client has worked out.
-  void SendClientAutoPlaceCards() const;
+  using Cards = std::vector<int>;
+  void SendClientAutoPlaceCards(const Cards& aiTopCards, const Cards& aiMidCards,
+                                const Cards& aiEndCards) const;
 
  protected:
   // The dragged cards are children of the holder, wherever they lie; its numbered children are the places of
   // those still to choose from.
   void CreateOwnBoard(std::string_view aiLayout, const std::string& aiHolder,
                       std::string_view aiChooseSlotLayout, int aiChooseSlots, std::size_t aiMostCards);
+  std::function<void()> GetHandler(std::string_view aiCallback) override;
+
+  void StartCountdown();                     // the turn has begun, or has become longer
+  virtual void SelfUserGameStateDelegate();  // who plays the hand: the user, or the server
 
   void ShowMoveCards(placement::Deal aiDeal);
   void ResetChooseCardsUI();  // they go, also from under a finger
   void HideMoveCardsIn(POFC_ROW_ENUM aiRow);
   void UpdateChooseCardsPosition(bool aiIsAnimated);
   void CancelDrag();
+  static void PlaySetCardAudio();
+  void UpdateOKButtonEnable();
 
-  virtual void UpdateButtons() = 0;                  // a card was lifted, or laid down
-  virtual void OnCardsMoved() {}                     // from one row to another; they are laid anew after it
-  virtual void OnCardTapped(int /*aiCardValue*/) {}  // touched, but not dragged
+  virtual void UpdateButtons() { UpdateOKButtonEnable(); }  // a card was lifted, or laid down
+  virtual void OnCardsMoved() {}  // from one row to another; they are laid anew after it
+  virtual void UpdateSingleCardClicked(int /*aiCardValue*/) {}  // touched, but not dragged
   bool RevealOwnResult(const GameResult& aiResult);
-  void OnMarked(bool aiIsBroken, std::int64_t aiFantasyTimes) override;
+  void PlayBrokenAnimation() override;
+  void PlayFantasyAnimation(std::int64_t aiTimes) override;
 
   placement miPlacement{miPlayerData};
 
  private:
+  stage::Layout CreateMoveCard(std::size_t aiCard);
   void OnMoveCardEvent(std::size_t aiCard, stage::Touch aiPhase, stage::Vec2 aiScreen);
   void BeginTouch(std::size_t aiCard, stage::Vec2 aiScreen);
   void MoveTouch(stage::Vec2 aiScreen);
   void EndTouch(POFC_ROW_ENUM aiTarget, bool aiIsCancelled);
+  void DealCardTouchEnd(POFC_ROW_ENUM aiTarget, int aiCardValue);
+  bool GetIsEffectiveTimeToTouch() const;
+  void UpdateChooseCardsZorder(std::size_t aiTouched);
   POFC_ROW_ENUM GetRowByPoint(stage::Vec2 aiScreen) const;
   void SetCardChooseFrameByRow(POFC_ROW_ENUM aiRow);
 
@@ -57,12 +72,14 @@ class ownboard : public boardpag {
   void StopCountdownSound(bool aiIsArmed);
   void OnOkButton();
   void OnDelegateButton();
+  void SendPlacedCardProto() const;
   void SendAutoPlacedCardProto();
+  std::vector<Cards> GetRowsToSend() const;
   template <class Request>
-  void SendPlacement(int aiCommand) const;
+  void SendPlacement(int aiCommand, const std::vector<Cards>& aiRows) const;
 
-  std::vector<stage::Layout>
-      miMoveCards;  // made once; the first ones show the cards of the deal, in its order
+  // Made once; the first ones show the cards of the deal, in its order.
+  std::vector<stage::Layout> miAllChoosenCardNodeList;
   std::array<std::vector<stage::Vec2>, CHOOSE_ROW + 1> miSlotPositions;  // in the holder
 
   struct CardTouch {
@@ -70,7 +87,7 @@ class ownboard : public boardpag {
     stage::Vec2 miBegin;
     bool miIsEffectiveTime;  // it did not follow the last one too closely to be a drag
   };
-  std::optional<CardTouch> miTouch;  // one at a time, however many fingers there are
+  std::optional<CardTouch> miMoveCardMutex;  // one at a time, however many fingers there are
   std::int64_t miLastTouchTime = 0;
 
   std::optional<stage::Effect> miCountdownSoundEffectId;  // stays after the sound has ended: it plays once

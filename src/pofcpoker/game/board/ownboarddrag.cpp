@@ -3,6 +3,7 @@
 
 #include "globaldefine.h"
 #include "hub.h"
+#include "log.h"
 #include "pofcpoker/game/board/ownboard.h"
 #include "stage/action.h"
 
@@ -13,8 +14,7 @@ constexpr float LOCAL_EFFECTIVE_MOVE_DISTANCE = 20;      // along either axis; l
 constexpr std::int64_t LOCAL_EFFECTIVE_MOVE_TIME = 300;  // milliseconds from one drag's begin to the next's
 constexpr float LOCAL_CARD_MOVE_TIME = 0.15f;
 constexpr float LOCAL_CARD_UP_MOVE_DISTANCE = 50;  // of a selected card
-constexpr int NORMAL_ZORDER = 1;
-constexpr int CHOOSEN_ZORDER = 100;
+enum CARD_ZORDER_ENUM : int { NORMAL_ZORDER = 1, CHOOSEN_ZORDER = 100 };
 
 // Its edges count, so that the line between two areas belongs to both.
 bool Holds(const stage::Node& aiArea, stage::Vec2 aiPoint) {
@@ -24,28 +24,39 @@ bool Holds(const stage::Node& aiArea, stage::Vec2 aiPoint) {
          std::abs(tOff.y) <= aiArea.size().height / 2 + ROUNDING;
 }
 
+stage::Image& FaceOf(const stage::Layout& aiCard) { return aiCard.get<stage::Image>("cardimage"); }
+
 }  // namespace
+
+stage::Layout ownboard::CreateMoveCard(std::size_t aiCard) {
+  const auto Touch = [this, aiCard](stage::Widget&, stage::Touch aiPhase, stage::Vec2 aiAt) {
+    OnMoveCardEvent(aiCard, aiPhase, aiAt);
+  };
+  const auto Provide = [&](std::string_view, stage::Widget& aiWidget, std::string_view aiCallback) {
+    if (aiCallback == "OnCardEvent") aiWidget.onTouch(Touch);
+    return stage::Widget::ClickHandler();
+  };
+  return stage::loadLayout(miGameDesk.LayoutModule("PLAYER_MOVECARD_NODE"), Provide);
+}
 
 void ownboard::ShowMoveCards(placement::Deal aiDeal) {
   miPlacement.Begin(aiDeal);
   const std::vector<int>& tCards = miPlacement.GetCards();
-  for (std::size_t i = 0; i < tCards.size(); ++i) {
-    SetBackCardValue(miMoveCards[i], tCards[i]);
-  }
+  for (std::size_t i = 0; i < tCards.size(); ++i) SetCardFace(FaceOf(miAllChoosenCardNodeList[i]), tCards[i]);
   UpdateChooseCardsPosition(false);
 }
 
 void ownboard::ResetChooseCardsUI() {
-  miTouch.reset();
+  miMoveCardMutex.reset();
   miPlacement.End();
   SetCardChooseFrameByRow(NONE);
-  for (const stage::Layout& tCard : miMoveCards) SetBackCardValue(tCard, EMPTY_CARD_VALUE);
+  for (const stage::Layout& tCard : miAllChoosenCardNodeList) FaceOf(tCard).setVisible(false);
 }
 
 void ownboard::HideMoveCardsIn(POFC_ROW_ENUM aiRow) {
   const std::vector<int>& tCards = miPlacement.GetCards();
   for (std::size_t i = 0; i < tCards.size(); ++i) {
-    if (miPlacement.Find(tCards[i]).miRowType == aiRow) SetBackCardValue(miMoveCards[i], EMPTY_CARD_VALUE);
+    if (miPlacement.Find(tCards[i]).miRowType == aiRow) FaceOf(miAllChoosenCardNodeList[i]).setVisible(false);
   }
 }
 
@@ -59,8 +70,8 @@ void ownboard::UpdateChooseCardsPosition(bool aiIsAnimated) {
     stage::Vec2 tPlace = miSlotPositions[tRow][tIndex - 1];
     if (miPlacement.IsSelected(tCards[i])) tPlace.y += LOCAL_CARD_UP_MOVE_DISTANCE;
 
-    stage::Node& tCard = *miMoveCards[i].root;
-    const bool tIsTouched = miTouch && miTouch->miCard == i;
+    stage::Node& tCard = *miAllChoosenCardNodeList[i].root;
+    const bool tIsTouched = miMoveCardMutex && miMoveCardMutex->miCard == i;
     if (tRow == CHOOSE_ROW || !tIsTouched) tCard.setZOrder(NORMAL_ZORDER + (tRow == CHOOSE_ROW ? tIndex : 0));
     tCard.stopActions();
     aiIsAnimated ? tCard.run(stage::moveTo(LOCAL_CARD_MOVE_TIME, tPlace)) : tCard.setPosition(tPlace);
@@ -69,34 +80,42 @@ void ownboard::UpdateChooseCardsPosition(bool aiIsAnimated) {
 
 void ownboard::OnMoveCardEvent(std::size_t aiCard, stage::Touch aiPhase, stage::Vec2 aiScreen) {
   if (aiPhase == stage::Touch::Began) return BeginTouch(aiCard, aiScreen);
-  if (!miTouch || miTouch->miCard != aiCard) return;
+  if (!miMoveCardMutex || miMoveCardMutex->miCard != aiCard) return;
   if (aiPhase == stage::Touch::Moved) return MoveTouch(aiScreen);
 
   // A quick finger lifts beside the card that it has outrun, which the stage reports as cancelled.
-  const bool tIsOutrun =
-      miPlacement.IsLifting() && !miMoveCards[aiCard].get<stage::Image>("cardimage").hit(aiScreen);
+  const bool tIsOutrun = miPlacement.IsLifting() && !FaceOf(miAllChoosenCardNodeList[aiCard]).hit(aiScreen);
   if (aiPhase == stage::Touch::Cancelled && !tIsOutrun) return CancelDrag();
   EndTouch(GetRowByPoint(aiScreen), false);
 }
 
 void ownboard::BeginTouch(std::size_t aiCard, stage::Vec2 aiScreen) {
-  if (miTouch) return;
+  if (miMoveCardMutex) return;
+  miMoveCardMutex = {aiCard, aiScreen, GetIsEffectiveTimeToTouch()};
+  if (miMoveCardMutex->miIsEffectiveTime) miLastTouchTime = Hub::GetLocationMilliTime();
+  UpdateChooseCardsZorder(aiCard);
+}
+
+bool ownboard::GetIsEffectiveTimeToTouch() const {
   const std::int64_t tNow = Hub::GetLocationMilliTime();
-  miTouch = {aiCard, aiScreen, tNow - miLastTouchTime >= LOCAL_EFFECTIVE_MOVE_TIME};
-  if (miTouch->miIsEffectiveTime) miLastTouchTime = tNow;
-  for (const stage::Layout& tCard : miMoveCards) {
+  logging::Line(" file=[{}] fun=[GetIsEffectiveTimeToTouch]; {}", miModule, tNow);
+  return tNow - miLastTouchTime >= LOCAL_EFFECTIVE_MOVE_TIME;
+}
+
+void ownboard::UpdateChooseCardsZorder(std::size_t aiTouched) {
+  for (const stage::Layout& tCard : miAllChoosenCardNodeList) {
     if (tCard.root->zOrder() == CHOOSEN_ZORDER) tCard.root->setZOrder(NORMAL_ZORDER);
   }
-  miMoveCards[aiCard].root->setZOrder(CHOOSEN_ZORDER);
+  miAllChoosenCardNodeList[aiTouched].root->setZOrder(CHOOSEN_ZORDER);
 }
 
 void ownboard::MoveTouch(stage::Vec2 aiScreen) {
-  stage::Node& tCard = *miMoveCards[miTouch->miCard].root;
+  stage::Node& tCard = *miAllChoosenCardNodeList[miMoveCardMutex->miCard].root;
   if (!miPlacement.IsLifting()) {
-    const stage::Vec2 tWay = aiScreen - miTouch->miBegin;
+    const stage::Vec2 tWay = aiScreen - miMoveCardMutex->miBegin;
     const bool tIsFar = std::max(std::abs(tWay.x), std::abs(tWay.y)) >= LOCAL_EFFECTIVE_MOVE_DISTANCE;
-    if (!miTouch->miIsEffectiveTime || !tIsFar) return;
-    miPlacement.Lift(miPlacement.GetCards()[miTouch->miCard]);
+    if (!miMoveCardMutex->miIsEffectiveTime || !tIsFar) return;
+    miPlacement.Lift(miPlacement.GetCards()[miMoveCardMutex->miCard]);
     tCard.stopActions();              // it may still be gliding
     tCard.setZOrder(CHOOSEN_ZORDER);  // another finger may have laid the cards anew
     UpdateButtons();
@@ -106,28 +125,36 @@ void ownboard::MoveTouch(stage::Vec2 aiScreen) {
 }
 
 void ownboard::CancelDrag() {
-  if (miTouch) EndTouch(NONE, true);
+  if (miMoveCardMutex) EndTouch(NONE, true);
 }
 
 void ownboard::EndTouch(POFC_ROW_ENUM aiTarget, bool aiIsCancelled) {
-  const int tCardValue = miPlacement.GetCards()[miTouch->miCard];
+  const int tCardValue = miPlacement.GetCards()[miMoveCardMutex->miCard];
   if (!miPlacement.IsLifting()) {
-    miTouch.reset();
-    if (!aiIsCancelled) OnCardTapped(tCardValue);
+    miMoveCardMutex.reset();
+    if (!aiIsCancelled) UpdateSingleCardClicked(tCardValue);
     return;
   }
-  const POFC_ROW_ENUM tRow = miPlacement.Drop(aiTarget);
-  const bool tIsRefused = aiTarget != NONE && aiTarget != tRow;
-  if (tRow != CHOOSE_ROW && !(tIsRefused && miPlacement.GetDeal() == placement::Deal::FANTASY)) {
-    stage::playEffect(POFC_SOUND_FILE_KEY_DEAL_CARD);
-  }
+  DealCardTouchEnd(aiTarget, tCardValue);
   if (!aiIsCancelled) miIsAutoPlacedCardProto = false;
   OnCardsMoved();
   UpdateChooseCardsPosition(true);
-  miTouch.reset();
+  miMoveCardMutex.reset();
   SetCardChooseFrameByRow(NONE);
   UpdateButtons();
 }
+
+// A card is heard when it lands in a row, but not when a full row of a fantasy hand sends it back.
+void ownboard::DealCardTouchEnd(POFC_ROW_ENUM aiTarget, int aiCardValue) {
+  const POFC_ROW_ENUM tRow = miPlacement.Drop(aiTarget);
+  logging::Line(" file=[{}] fun=[DealCardTouchEnd]; dropped on row {}, lies in row {} slot {}", miModule,
+                int{aiTarget}, int{tRow}, miPlacement.Find(aiCardValue).miIndex);
+  const bool tIsRefused = aiTarget != NONE && aiTarget != tRow;
+  if (tRow != CHOOSE_ROW && !(tIsRefused && miPlacement.GetDeal() == placement::Deal::FANTASY))
+    PlaySetCardAudio();
+}
+
+void ownboard::PlaySetCardAudio() { stage::playEffect(POFC_SOUND_FILE_KEY_DEAL_CARD); }
 
 // Where two areas meet, the lower one takes the card.
 POFC_ROW_ENUM ownboard::GetRowByPoint(stage::Vec2 aiScreen) const {

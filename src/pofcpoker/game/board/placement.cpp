@@ -38,9 +38,8 @@ void placement::End() {
 
 RowSlot placement::Find(int aiCard) const {
   for (const POFC_ROW_ENUM tRow : {TOP_ROW, MID_ROW, END_ROW, CHOOSE_ROW}) {
-    const std::vector<int>& tCards = tRow == CHOOSE_ROW && miDeal == Deal::FANTASY
-                                         ? miPlayerData.GetFantasyChooseCards()
-                                         : miPlayerData.GetCardListByRow(tRow);
+    const std::vector<int>& tCards = miDeal == Deal::FANTASY ? miPlayerData.GetFantasyCardListByRow(tRow)
+                                                             : miPlayerData.GetCardListByRow(tRow);
     const auto tSlot = std::ranges::find(tCards, aiCard);
     if (tSlot != tCards.end()) return {tRow, static_cast<int>(tSlot - tCards.begin()) + 1};
   }
@@ -108,16 +107,21 @@ bool placement::CanPlaceSelected(POFC_ROW_ENUM aiRow) const {
   return tCount > 0 && tCount <= miPlayerData.GetEmptyCardCountByRow(aiRow);
 }
 
-void placement::PlaceSelected(POFC_ROW_ENUM aiRow) { Place(aiRow, GetSelected()); }
+void placement::ChangeChooseCardToThreeRowByRow(POFC_ROW_ENUM aiTargetRow) {
+  ChangeChooseCardToThreeRowByRowQueue(aiTargetRow, GetSelected());
+}
 
-void placement::Place(POFC_ROW_ENUM aiRow, const std::vector<int>& aiCards) {
+void placement::ChangeChooseCardToThreeRowByRowQueue(POFC_ROW_ENUM aiTargetRow,
+                                                     const std::vector<int>& aiCards) {
   for (const int tCard : aiCards) {
-    if (Find(tCard).miRowType == CHOOSE_ROW && Put(aiRow, tCard)) {
+    if (Find(tCard).miRowType == CHOOSE_ROW && Put(aiTargetRow, tCard)) {
       miPlayerData.RemoveValueFromFanatsyChooseCards(tCard);
     }
   }
 }
 
-void placement::TakeBack(POFC_ROW_ENUM aiRow) { miPlayerData.MoveRowCardDataAndEmpty(aiRow); }
+void placement::ChangeThreeRowCardToChooseByRow(POFC_ROW_ENUM aiRow) {
+  miPlayerData.MoveRowCardDataAndEmpty(aiRow);
+}
 
 }  // namespace pofc

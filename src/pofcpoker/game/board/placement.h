@@ -47,10 +47,11 @@ class placement {
   void Select(const std::vector<int>& aiCards);  // these, and no others
   void Toggle(int aiCard);
   bool CanPlaceSelected(POFC_ROW_ENUM aiRow) const;
-  void PlaceSelected(POFC_ROW_ENUM aiRow);
-  void Place(POFC_ROW_ENUM aiRow,
-             const std::vector<int>& aiCards);  // those that wait, as far as there is room
-  void TakeBack(POFC_ROW_ENUM aiRow);
+  // Into a row, as far as there is room: the selected cards, or those of a list that wait. And all back
+  // again.
+  void ChangeChooseCardToThreeRowByRow(POFC_ROW_ENUM aiTargetRow);
+  void ChangeChooseCardToThreeRowByRowQueue(POFC_ROW_ENUM aiTargetRow, const std::vector<int>& aiCards);
+  void ChangeThreeRowCardToChooseByRow(POFC_ROW_ENUM aiRow);
 
  private:
   bool Put(POFC_ROW_ENUM aiRow, int aiCard);

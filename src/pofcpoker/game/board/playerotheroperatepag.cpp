@@ -33,16 +33,20 @@ void playerotheroperatepag::GameRoomStateRoundOneToFive(int aiRoomState) {
   }
 }
 
-void playerotheroperatepag::ShowBack(const stage::Layout& aiSlot) {
-  auto& tCard = aiSlot.get<stage::Image>("cardimage");
-  tCard.setFile(miThemeTables.Text("PLAYER_CARD_BACK_IMAGE"));
-  tCard.setVisible(true);
+void playerotheroperatepag::ResetSingleCardBack(const stage::Layout& aiSlot) {
+  aiSlot.get<stage::Image>("cardimage").setFile(miThemeTables.Text("PLAYER_CARD_BACK_IMAGE"));
+}
+
+void playerotheroperatepag::ResetAllCardsBack() {
+  for (const POFC_ROW_ENUM tRow : ROWS) {
+    for (const stage::Layout& tSlot : miSlots[tRow]) ResetSingleCardBack(tSlot);
+  }
 }
 
 void playerotheroperatepag::UpdatePlacingBackCardUI(int aiRoomState) {
   if (miSeat.IsFantasy()) return;
   for (const auto [tRow, tIndex] : miPlayerData.GetEmptyIndexDataList(aiRoomState)) {
-    ShowBack(miSlots[tRow][tIndex - 1]);
+    ResetSingleCardBack(miSlots[tRow][tIndex - 1]);
   }
 }
 
@@ -52,9 +56,7 @@ void playerotheroperatepag::UpdateFantasyBackCardsUI(int aiRoomState) {
       !(aiRoomState == OFC_ROOM_GAME_STATE_ROUND_ONE && miGameRoom.GetIsAllUserIsFantasy())) {
     return;
   }
-  for (const POFC_ROW_ENUM tRow : ROWS) {
-    for (const stage::Layout& tSlot : miSlots[tRow]) ShowBack(tSlot);
-  }
+  ResetAllCardsBack();
   Show("fantasyimage");
 }
 
@@ -67,7 +69,7 @@ void playerotheroperatepag::UpdateRowCardType() {
 }
 
 void playerotheroperatepag::OnGameStartDealCardsAction(const DealCards& aiDeal) {
-  Hold(aiDeal.miAnimateData);
+  Hold("OnGameStartDealCardsAction", aiDeal.miAnimateData);
   FlyInCard(Local_CardScale, [this, tRound = aiDeal.miRoomStateType] {
     UpdatePlacingBackCardUI(tRound);
     Release();
@@ -85,7 +87,7 @@ void playerotheroperatepag::OnGameFlipCardsAction(const FlipCards& aiFlip) {
   for (const auto& tCard : aiFlip.miCardData) {
     tFlips.push_back({Named(tCard.miRowType, "node") + std::to_string(tCard.miRowIndex), tCard.miCardValue});
   }
-  Hold(aiFlip.miAnimateData);
+  Hold("OnGameFlipCardsAction", aiFlip.miAnimateData);
   TurnUpCards(tFlips, Local_CardScale);
 }
 
@@ -98,8 +100,9 @@ void playerotheroperatepag::OnGameResultAction(const GameResult& aiResult) {
   }
 }
 
-void playerotheroperatepag::OnMarked(bool aiIsBroken, std::int64_t aiFantasyTimes) {
-  if (!aiIsBroken) ShowFantasyTimes(aiFantasyTimes);
+void playerotheroperatepag::PlayFantasyAnimation(std::int64_t aiTimes) {
+  boardpag::PlayFantasyAnimation(aiTimes);
+  ShowFantasyTimes(aiTimes);
 }
 
 }  // namespace pofc

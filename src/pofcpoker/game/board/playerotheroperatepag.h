@@ -7,7 +7,8 @@ namespace pofc {
 
 class playerotheroperatepag final : public boardpag {
  public:
-  using boardpag::boardpag;
+  playerotheroperatepag(gamedeskbase& aiDesk, playernode& aiSeat)
+      : boardpag(aiDesk, aiSeat, "playerotherpag") {}
   void Init() override;
   void OnResetUi() override;
 
@@ -20,8 +21,9 @@ class playerotheroperatepag final : public boardpag {
   void GameRoomStateRoundOneToFive(int aiRoomState) override;
   void UpdatePlacingBackCardUI(int aiRoomState);
   void UpdateFantasyBackCardsUI(int aiRoomState);
-  void ShowBack(const stage::Layout& aiSlot);
-  void OnMarked(bool aiIsBroken, std::int64_t aiFantasyTimes) override;
+  void ResetSingleCardBack(const stage::Layout& aiSlot);
+  void ResetAllCardsBack();
+  void PlayFantasyAnimation(std::int64_t aiTimes) override;
 };
 
 }  // namespace pofc

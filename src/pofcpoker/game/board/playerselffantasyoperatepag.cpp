@@ -1,14 +1,13 @@
 // The cards that wait are always kept in the chosen order, so one that comes back takes its place among them.
 #include "pofcpoker/game/board/playerselffantasyoperatepag.h"
 
-#include <algorithm>
-
 #include "comm/theme/tabletexts.h"
 #include "globaldefine.h"
 #include "hub.h"
 #include "log.h"
 #include "net/send.h"
 #include "pofcpoker/game/player/playernode.h"
+#include "pofcpoker/pofcgameglobal.h"
 #include "proto/TavorinCmd.pb.h"
 #include "stage/action.h"
 #include "stage/controls.h"
@@ -31,9 +30,17 @@ constexpr std::int64_t Local_Proto_Delay_Anim_Time = 500;  // without an answer,
 constexpr std::int64_t Local_Delay_Click_Time = 1000;      // with one, the button is free again
 constexpr std::int64_t Local_Proto_Anim_Time = 5000;       // and without
 
-constexpr CARD_TYPE_ENUM BUTTON_TYPES[] = {
-    CT_KING_TONG_HUA_SHUN, CT_TONG_HUA_SHUN, CT_TIE_ZHI, CT_HU_LU, CT_TONG_HUA, CT_SHUN_ZI,
-    CT_THREE_TIAO,         CT_TWO_LONG,      CT_ONE_LONG};
+// The shortcuts from the left, with their callbacks.
+constexpr std::pair<CARD_TYPE_ENUM, std::string_view> TYPE_BUTTONS[] = {
+    {CT_KING_TONG_HUA_SHUN, "OnRFlushButton"},
+    {CT_TONG_HUA_SHUN, "OnSFlushButton"},
+    {CT_TIE_ZHI, "OnFourCardButton"},
+    {CT_HU_LU, "OnFHouseButton"},
+    {CT_TONG_HUA, "OnFlushButton"},
+    {CT_SHUN_ZI, "OnStraightButton"},
+    {CT_THREE_TIAO, "OnThreeCardButton"},
+    {CT_TWO_LONG, "OnTwopairButton"},
+    {CT_ONE_LONG, "OnPairButton"}};
 
 std::string Numbered(const char* aiName, CARD_TYPE_ENUM aiType) { return aiName + std::to_string(aiType); }
 
@@ -47,28 +54,37 @@ void ShowLoadingProtoPag(bool aiIsShow) {
 void playerselffantasyoperatepag::Init() {
   CreateOwnBoard("PLAYERSELF_FANTASYOPERATE_NODE", "choosenode", "PLAYER_OTHERBACKCARD_NODE",
                  placement::MOST_CARDS, placement::MOST_CARDS);
+  OnInitText();
+  OnInitActionNodePos();
+  miEventMgr.Listen(MSG_TYPE_ENUM_NOTYFY_AUTO_PLACE_MSG, this, &playerselffantasyoperatepag::OnAutoPlaceCard);
+  miEventMgr.Listen(MSG_TYPE_ENUM_NOTYFY_AUTO_PLACE_PROTO_MSG, this,
+                    &playerselffantasyoperatepag::OnReceiveProtoRsp);
+}
+
+std::function<void()> playerselffantasyoperatepag::GetHandler(std::string_view aiCallback) {
+  for (const auto& tButton : TYPE_BUTTONS) {
+    if (aiCallback == tButton.second) return [this, tType = tButton.first] { DealWithTypeBtnTouch(tType); };
+  }
+  if (aiCallback == "OnTopCheckBox") return [this] { DealThreeEnsureCancelBtn(TOP_ROW); };
+  if (aiCallback == "OnMidCheckBox") return [this] { DealThreeEnsureCancelBtn(MID_ROW); };
+  if (aiCallback == "OnEndCheckBox") return [this] { DealThreeEnsureCancelBtn(END_ROW); };
+  if (aiCallback == "OnColorsortButton") return [this] { DealSortButton(SORT_CARD_TYPE::COLOR); };
+  if (aiCallback == "OnValuesortButton") return [this] { DealSortButton(SORT_CARD_TYPE::NUMBER); };
+  if (aiCallback == "OnMaxTypeButton") return [this] { OnMaxTypeButton(); };
+  return ownboard::GetHandler(aiCallback);
+}
+
+void playerselffantasyoperatepag::OnInitText() {
   SetCaptions(miPagObj, miThemeTables,
               {{"maxtypetext", "STR_PLAYER_FANTASY_AUTO_SEQUENCE_TEXT"},
                {"colorsortbutton", "STR_TEXT_FANTASY_COLOR"},
                {"valuesortbutton", "STR_TEXT_FANTASY_VALUE"}});
   int tCaption = 0;
-  for (const CARD_TYPE_ENUM tType : BUTTON_TYPES) {
+  for (const auto& [tType, tCallback] : TYPE_BUTTONS) {
     SetText(miPagObj, Numbered("typebuttontext", tType),
             miThemeTables.Text("STR_TEXT_FANTASY_CARD_TYPE", ++tCaption));
-    OnClick(miPagObj, Numbered("typebutton", tType), [this, tType] { DealWithTypeBtnTouch(tType); });
   }
-  for (const POFC_ROW_ENUM tRow : ROWS) {
-    miPagObj.get<stage::CheckBox>(Named(tRow, "checkbox")).onChange([this, tRow](stage::CheckBox&, bool) {
-      DealThreeEnsureCancelBtn(tRow);
-    });
-  }
-  OnClick(miPagObj, "colorsortbutton", [this] { DealSortButton(SORT_CARD_TYPE::COLOR); });
-  OnClick(miPagObj, "valuesortbutton", [this] { DealSortButton(SORT_CARD_TYPE::NUMBER); });
-  OnClick(miPagObj, "maxtypebutton", [this] { OnMaxTypeButton(); });
-  OnInitActionNodePos();
-  miEventMgr.Listen(MSG_TYPE_ENUM_NOTYFY_AUTO_PLACE_MSG, this, &playerselffantasyoperatepag::OnAutoPlaceCard);
-  miEventMgr.Listen(MSG_TYPE_ENUM_NOTYFY_AUTO_PLACE_PROTO_MSG, this,
-                    &playerselffantasyoperatepag::OnReceiveProtoRsp);
+  SetSortType(SORT_CARD_TYPE::NONE);
 }
 
 void playerselffantasyoperatepag::OnInitActionNodePos() {
@@ -79,14 +95,13 @@ void playerselffantasyoperatepag::OnInitActionNodePos() {
   const float tSortHeight = miPagObj.get("colorsortbutton").size().height;
   miPanels = {
       {&tCards, tCards.position(), {-tScreen.width / 2 - LOCAL_CARD_WIDTH * 9 / 2, tCards.position().y}},
-      {&tTypes, tTypes.position(), {tScreen.width + LOCAL_CARD_WIDTH / 2, tTypes.position().y}},
+      {&tTypes, tTypes.position(), {tScreen.width, tTypes.position().y}},
       {&tSorts, tSorts.position(), {tSorts.position().x, -tSortHeight - tScreen.height}}};
 }
 
 void playerselffantasyoperatepag::OnOpen(const EventData& aiData) {
   ownboard::OnOpen(aiData);
-  miPurchase.reset();
-  UpdateMaxTypeButton();
+  RestoreAllWidgetClickInterval();
 }
 
 void playerselffantasyoperatepag::OnResetUi() {
@@ -104,8 +119,13 @@ void playerselffantasyoperatepag::OnResetUi() {
     Show(tWidget, false);
   }
   miOldTouchBtnType.reset();
+  SetCardTypeBtnEnabled();
+}
+
+void playerselffantasyoperatepag::OnInitDataAndUiEveryRound() {
   SetSortType(SORT_CARD_TYPE::NONE);
-  UpdateCardTypeButtonEnabled();
+  ResetChooseCardsUI();
+  SetCardTypeBtnEnabled();
 }
 
 void playerselffantasyoperatepag::GameRoomStateRoundOneToFive(int) {
@@ -119,31 +139,34 @@ void playerselffantasyoperatepag::SelfOperatePlacing() {
   }
   const std::int64_t tFee = miGameRoom.GetAutoPlaceFee();
   SetText(miPagObj, "maxcost", std::to_string(tFee > 0 ? -tFee : tFee));
-  ShowMoveCards(placement::Deal::FANTASY);
   SetSortType(SORT_CARD_TYPE::NUMBER);
+  UpdateAllChooseCards();
+  StartCountdown();
+}
+
+void playerselffantasyoperatepag::UpdateAllChooseCards() {
+  ShowMoveCards(placement::Deal::FANTASY);
+  if (miPlacement.GetCards().empty())
+    My_Scrp_log(" file=[playerselffantasyoperatepag] fun=[UpdateAllChooseCards];");
   OnCardsMoved();
   UpdateCards();
-  StartCountdown();
 }
 
 void playerselffantasyoperatepag::SelfOperatePlaced() {
   UpdatePlacedCard();
   const std::vector<int>& tDiscards = miPlayerData.GetFoldCards();
+  logging::Line(" file=[{}] fun=[SelfOperatePlaced]; {} discards", miModule, tDiscards.size());
   for (std::size_t i = 0; i < tDiscards.size() && i < miSlots[CHOOSE_ROW].size(); ++i) {
     SetBackCardValue(miSlots[CHOOSE_ROW][i], tDiscards[i]);
   }
 }
 
-// The hands are sought only when the waiting cards change, never for a selection.
 void playerselffantasyoperatepag::OnCardsMoved() {
-  const auto tWaiting = GetSortedCardsByNumberOrColor(miPlayerData.GetFantasyChooseCards(), miSortType);
-  miPlayerData.SetFantasyChooseCards(tWaiting);
-  miPlayerData.SetFantasyCardTypeData(cards::GetAllPokerType(tWaiting));
   UpdateCardTypeButtonEnabled();
   UpdateFullThreeRowCardScoreOrBroken();
 }
 
-void playerselffantasyoperatepag::OnCardTapped(int aiCardValue) {
+void playerselffantasyoperatepag::UpdateSingleCardClicked(int aiCardValue) {
   miPlacement.Toggle(aiCardValue);
   UpdateCards();
 }
@@ -153,10 +176,19 @@ void playerselffantasyoperatepag::UpdateCards() {
   UpdateButtons();
 }
 
-// A row's box is ticked where the selected cards fit in; otherwise it takes back what the row holds.
+void playerselffantasyoperatepag::UpdateChooseCardsSelectedData(const Cards& aiCardValues) {
+  miPlacement.Select(aiCardValues);
+  UpdateCards();
+}
+
 void playerselffantasyoperatepag::UpdateButtons() {
-  miPagObj.get<stage::Button>("okbutton").setEnabled(miPlacement.IsComplete() && !miPlacement.IsLifting());
+  UpdateOKButtonEnable();
   UpdateMaxTypeButton();
+  UpdateEnsureAndCancelButton();
+}
+
+// A row's box is ticked where the selected cards fit in; otherwise it takes back what the row holds.
+void playerselffantasyoperatepag::UpdateEnsureAndCancelButton() {
   for (const POFC_ROW_ENUM tRow : ROWS) {
     auto& tBox = miPagObj.get<stage::CheckBox>(Named(tRow, "checkbox"));
     tBox.setSelected(miPlacement.CanPlaceSelected(tRow));
@@ -164,9 +196,16 @@ void playerselffantasyoperatepag::UpdateButtons() {
   }
 }
 
+// The hands are sought only when the waiting cards change, never for a selection.
 void playerselffantasyoperatepag::UpdateCardTypeButtonEnabled() {
+  SortChooseCards();
+  miPlayerData.SetFantasyCardTypeData(cards::GetAllPokerType(miPlayerData.GetFantasyChooseCards()));
+  SetCardTypeBtnEnabled();
+}
+
+void playerselffantasyoperatepag::SetCardTypeBtnEnabled() {
   const cards::PokerTypeTable& tHands = miPlayerData.GetFantasyCardTypeData();
-  for (const CARD_TYPE_ENUM tType : BUTTON_TYPES) {
+  for (const auto& [tType, tCallback] : TYPE_BUTTONS) {
     const bool tIsThere = !miPlacement.GetCards().empty() && GetIsExistThisType(tHands, tType);
     miPagObj.get<stage::Image>(Numbered("typebutton", tType)).setEnabled(tIsThere);
     miPagObj.get(Numbered("typebuttontext", tType)).setColor(tIsThere ? LOCAL_GOLD_COLOR : LOCAL_GRAY_COLOR);
@@ -189,12 +228,15 @@ void playerselffantasyoperatepag::SetSortType(SORT_CARD_TYPE aiSortType) {
   }
 }
 
-void playerselffantasyoperatepag::DealSortButton(SORT_CARD_TYPE aiSortType) {
-  SetSortType(aiSortType);
-  miPlacement.Select({});
+void playerselffantasyoperatepag::SortChooseCards() {
   miPlayerData.SetFantasyChooseCards(
       GetSortedCardsByNumberOrColor(miPlayerData.GetFantasyChooseCards(), miSortType));
-  UpdateCards();
+}
+
+void playerselffantasyoperatepag::DealSortButton(SORT_CARD_TYPE aiSortType) {
+  SetSortType(aiSortType);
+  SortChooseCards();
+  UpdateChooseCardsSelectedData({});
 }
 
 void playerselffantasyoperatepag::DealWithTypeBtnTouch(CARD_TYPE_ENUM aiBtnType) {
@@ -203,16 +245,15 @@ void playerselffantasyoperatepag::DealWithTypeBtnTouch(CARD_TYPE_ENUM aiBtnType)
   const auto& tHands = tTable.at(aiBtnType);
   const bool tIsAgain = std::exchange(miOldTouchBtnType, aiBtnType) == aiBtnType;
   miTypeIndex = tIsAgain && miTypeIndex + 1 < tHands.size() ? miTypeIndex + 1 : 0;
-  miPlacement.Select(tHands[miTypeIndex]);
-  UpdateCards();
+  UpdateChooseCardsSelectedData(tHands[miTypeIndex]);
 }
 
 void playerselffantasyoperatepag::DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow) {
   if (miPlacement.CanPlaceSelected(aiRow)) {
-    miPlacement.PlaceSelected(aiRow);
-    stage::playEffect(POFC_SOUND_FILE_KEY_DEAL_CARD);
+    miPlacement.ChangeChooseCardToThreeRowByRow(aiRow);
+    PlaySetCardAudio();
   } else {
-    miPlacement.TakeBack(aiRow);
+    miPlacement.ChangeThreeRowCardToChooseByRow(aiRow);
   }
   miOldTouchBtnType.reset();
   OnCardsMoved();
@@ -235,17 +276,27 @@ void playerselffantasyoperatepag::UpdateMaxTypeButton() {
 }
 
 void playerselffantasyoperatepag::OnUpdate(float aiSeconds) {
+  UpdateWidgetClickInterval();
+  UpdateDelayShowInterval();
   ownboard::OnUpdate(aiSeconds);
+}
+
+void playerselffantasyoperatepag::UpdateWidgetClickInterval() {
   if (!miPurchase) return;
-  const std::int64_t tWaited = Hub::GetLocationMilliTime() - miPurchase->miBeginTime;
-  if (!miPurchase->miIsAnswered && tWaited > Local_Proto_Delay_Anim_Time &&
-      !std::exchange(miPurchase->miIsWaitShown, true)) {
-    ShowLoadingProtoPag(true);
-  }
-  if (tWaited > (miPurchase->miIsAnswered ? Local_Delay_Click_Time : Local_Proto_Anim_Time)) {
-    miPurchase.reset();
-    UpdateMaxTypeButton();
-  }
+  const std::int64_t tLocked = miPurchase->miIsAnswered ? Local_Delay_Click_Time : Local_Proto_Anim_Time;
+  if (Hub::GetLocationMilliTime() - miPurchase->miBeginTime > tLocked) RestoreAllWidgetClickInterval();
+}
+
+void playerselffantasyoperatepag::RestoreAllWidgetClickInterval() {
+  miPurchase.reset();
+  UpdateMaxTypeButton();
+}
+
+void playerselffantasyoperatepag::UpdateDelayShowInterval() {
+  if (!miPurchase || miPurchase->miIsAnswered || miPurchase->miIsWaitShown) return;
+  if (Hub::GetLocationMilliTime() - miPurchase->miBeginTime <= Local_Proto_Delay_Anim_Time) return;
+  miPurchase->miIsWaitShown = true;
+  ShowLoadingProtoPag(true);
 }
 
 void playerselffantasyoperatepag::OnReceiveProtoRsp(const EventData&) {
@@ -258,21 +309,24 @@ void playerselffantasyoperatepag::OnReceiveProtoRsp(const EventData&) {
 void playerselffantasyoperatepag::OnAutoPlaceCard(const EventData& aiData) {
   const auto* tAnswer = aiData.as<AutoPlace>();
   if (!tAnswer || miPlacement.GetCards().empty() || !miSeat.IsPlacing()) return;
-  const auto IsWhole = [&](POFC_ROW_ENUM aiRow) {
-    return GetRowCards(tAnswer->vOfcRowCardInfo, aiRow).size() == miSlots[aiRow].size();
-  };
-  if (!std::ranges::all_of(ROWS, IsWhole)) {
-    return My_Scrp_log(" file=[playerselffantasyoperatepag] fun=[OnAutoPlaceCard]; not rows of 3, 5 and 5");
-  }
+  const Cards tTopCards = GetRowCards(tAnswer->vOfcRowCardInfo, TOP_ROW);
+  const Cards tMidCards = GetRowCards(tAnswer->vOfcRowCardInfo, MID_ROW);
+  const Cards tEndCards = GetRowCards(tAnswer->vOfcRowCardInfo, END_ROW);
+  const bool tIsWhole = tTopCards.size() == 3 && tMidCards.size() == 5 && tEndCards.size() == 5;
+  logging::Line(" file=[{}] fun=[OnAutoPlaceCard]; top {}, middle {}, bottom {}{}", miModule,
+                tTopCards.size(), tMidCards.size(), tEndCards.size(), tIsWhole ? "" : ": dropped");
+  if (tIsWhole) AnalyseMaxCardType({tTopCards, tMidCards, tEndCards});
+}
+
+// It takes the place of whatever the rows hold.
+void playerselffantasyoperatepag::AnalyseMaxCardType(const std::array<Cards, ROWS.size()>& aiRows) {
   CancelDrag();
-  miPlacement.Select({});
-  for (const POFC_ROW_ENUM tRow : ROWS) miPlacement.TakeBack(tRow);
+  for (const POFC_ROW_ENUM tRow : ROWS) miPlacement.ChangeThreeRowCardToChooseByRow(tRow);
   for (const POFC_ROW_ENUM tRow : ROWS) {
-    miPlacement.Place(tRow, GetSortedCardsByNumberOrColor(GetRowCards(tAnswer->vOfcRowCardInfo, tRow),
-                                                          SORT_CARD_TYPE::NUMBER));
+    miPlacement.ChangeChooseCardToThreeRowByRowQueue(tRow, GetSortedCardInPofc(aiRows[tRow - TOP_ROW]));
   }
   OnCardsMoved();
-  UpdateCards();
+  UpdateChooseCardsSelectedData({});
 }
 
 void playerselffantasyoperatepag::EnterAnimation(std::function<void()> aiDone) {
@@ -303,13 +357,12 @@ void playerselffantasyoperatepag::LeaveAnimation(std::function<void()> aiDone) {
 void playerselffantasyoperatepag::OnGameResultAction(const GameResult& aiResult) {
   // Without the own record the state runs to its time limit.
   if (!RevealOwnResult(aiResult)) miGameDesk.GetRoomStateMgr()->AddAnimationNum(aiResult.miAnimateData);
-  SetSortType(SORT_CARD_TYPE::NONE);
-  UpdateCardTypeButtonEnabled();
+  OnInitDataAndUiEveryRound();
 }
 
-void playerselffantasyoperatepag::OnMarked(bool aiIsBroken, std::int64_t aiFantasyTimes) {
-  ownboard::OnMarked(aiIsBroken, aiFantasyTimes);
-  if (!aiIsBroken) ShowFantasyTimes(aiFantasyTimes);
+void playerselffantasyoperatepag::PlayFantasyAnimation(std::int64_t aiTimes) {
+  ownboard::PlayFantasyAnimation(aiTimes);
+  ShowFantasyTimes(aiTimes);
 }
 
 }  // namespace pofc

@@ -9,7 +9,8 @@ namespace pofc {
 
 class playerselffantasyoperatepag final : public ownboard {
  public:
-  using ownboard::ownboard;
+  playerselffantasyoperatepag(gamedeskbase& aiDesk, playernode& aiSeat)
+      : ownboard(aiDesk, aiSeat, "playerselffantasyoperatepag") {}
   void Init() override;
   void OnOpen(const EventData& aiData) override;
   void OnUpdate(float aiSeconds) override;
@@ -21,16 +22,25 @@ class playerselffantasyoperatepag final : public ownboard {
   void OnGameResultAction(const GameResult& aiResult) override;
 
  private:
+  std::function<void()> GetHandler(std::string_view aiCallback) override;
+  void OnInitText();
+  void OnInitDataAndUiEveryRound();
+  void GameRoomStateWait() override { OnInitDataAndUiEveryRound(); }
   void GameRoomStateRoundOneToFive(int aiRoomState) override;
   void SelfOperatePlacing();
   void SelfOperatePlaced();
-  void OnMarked(bool aiIsBroken, std::int64_t aiFantasyTimes) override;
+  void UpdateAllChooseCards();
+  void PlayFantasyAnimation(std::int64_t aiTimes) override;
 
   void OnCardsMoved() override;
-  void OnCardTapped(int aiCardValue) override;
+  void UpdateSingleCardClicked(int aiCardValue) override;
   void UpdateButtons() override;
   void UpdateCards();  // the selection or the order has changed
+  void UpdateChooseCardsSelectedData(const Cards& aiCardValues);
+  void UpdateEnsureAndCancelButton();
   void UpdateCardTypeButtonEnabled();
+  void SetCardTypeBtnEnabled();
+  void SortChooseCards();
   void UpdateFullThreeRowCardScoreOrBroken();
   void SetSortType(SORT_CARD_TYPE aiSortType);
   void DealSortButton(SORT_CARD_TYPE aiSortType);
@@ -40,7 +50,11 @@ class playerselffantasyoperatepag final : public ownboard {
   void OnMaxTypeButton();
   void OnReceiveProtoRsp(const EventData&);
   void OnAutoPlaceCard(const EventData& aiData);
+  void AnalyseMaxCardType(const std::array<Cards, ROWS.size()>& aiRows);
   void UpdateMaxTypeButton();
+  void UpdateDelayShowInterval();
+  void UpdateWidgetClickInterval();
+  void RestoreAllWidgetClickInterval();
 
   struct Panel {  // slides in from beyond the screen
     stage::Node* miNode;

@@ -4,6 +4,7 @@
 #include "comm/table/actionutil.h"
 #include "comm/table/delayitem.h"
 #include "globaldefine.h"
+#include "log.h"
 #include "net/send.h"
 #include "pofcpoker/game/player/playernode.h"
 #include "proto/TavorinCmd.pb.h"
@@ -28,7 +29,11 @@ void playerselfoperatepag::Init() {
   SetCaptions(
       miPagObj, miThemeTables,
       {{"choosetiptext", "STR_PLAYER_SELF_PLEASE_FOLD_TEXT"}, {"foldcardtext", "STR_PLAYER_FLOD_TEXT"}});
-  OnClick(miPagObj, "continuebutton", [this] { OnContinueButton(); });
+}
+
+std::function<void()> playerselfoperatepag::GetHandler(std::string_view aiCallback) {
+  if (aiCallback == "OnContinueButton") return [this] { OnContinueButton(); };
+  return ownboard::GetHandler(aiCallback);
 }
 
 void playerselfoperatepag::OnResetUi() {
@@ -63,23 +68,25 @@ void playerselfoperatepag::GameRoomStateRoundOneToFive(int aiRoomState) {
   ShowMoveCards(aiRoomState == OFC_ROOM_GAME_STATE_ROUND_ONE ? placement::Deal::FIRST
                                                              : placement::Deal::LATER);
   Show("okbutton");
-  UpdateButtons();
+  UpdateOKButtonEnable();
   StartCountdown();
 }
 
-void playerselfoperatepag::UpdateButtons() {
-  const bool tIsReady = miPlacement.GetDeal() == placement::Deal::FIRST || miPlacement.IsComplete();
-  miPagObj.get<stage::Button>("okbutton").setEnabled(tIsReady && !miPlacement.IsLifting());
+// In place of a refresh: the cards that the user has moved meanwhile stay where they are.
+void playerselfoperatepag::OnUpdateSelfNormalPreToPlacing() {
+  logging::Line(" file=[{}] fun=[OnUpdateSelfNormalPreToPlacing];", miModule);
+  StartCountdown();
+  SelfUserGameStateDelegate();
 }
 
-void playerselfoperatepag::OnCardsMoved() {
+void playerselfoperatepag::UpdateChooseTipsUI() {
   Show("choosetipimage",
        miPlacement.GetDeal() == placement::Deal::LATER && miPlacement.GetCardsIn(CHOOSE_ROW).empty());
 }
 
 // Time is for sale while it runs and the user plays.
-void playerselfoperatepag::OnUpdateDelegateOrCancel() {
-  ownboard::OnUpdateDelegateOrCancel();
+void playerselfoperatepag::SelfUserGameStateDelegate() {
+  ownboard::SelfUserGameStateDelegate();
   UpdateDelayButton(miPagObj, miGameRoom.GetUserDelayPrice(miSeat.GetPlayerUuid()), miGameRoom,
                     miThemeTables);
   Show("continuebutton", miPagObj.get("okbutton").visible() && miSeat.IsPlacing() && !miSeat.IsDelegated());
@@ -109,7 +116,7 @@ void playerselfoperatepag::OnGameStartDealCardsAction(const DealCards& aiDeal) {
     tFlips.push_back({(tIsFirst ? "endnode" : "choosecardnode") + std::to_string(tFlips.size() + 1), tCard});
   }
   ResetChooseCardsUI();
-  Hold(aiDeal.miAnimateData);
+  Hold("OnGameStartDealCardsAction", aiDeal.miAnimateData);
   FlyInCard(1, [this, tFlips] {
     if (tFlips.empty()) return Release();
     stage::playEffect(POFC_SOUND_FILE_KEY_FLIP_CARD);
@@ -124,8 +131,11 @@ void playerselfoperatepag::OnGameResultAction(const GameResult& aiResult) {
 
 void playerselfoperatepag::OnFoldCardFlyAction(const FoldCard& aiFold) {
   const std::size_t tDiscard = miPlayerData.GetFoldCards().size();  // those of the earlier rounds
-  if (tDiscard >= Local_Discards) return;
-  Hold(aiFold.miAnimateData);
+  logging::Line(" file=[{}] fun=[OnFoldCardFlyAction]; {} discards, flies to {}", miModule, tDiscard,
+                FoldImage(tDiscard));
+  if (tDiscard >= Local_Discards)
+    return logging::Line(" file=[{}] fun=[OnFoldCardFlyAction]; there is no such image", miModule);
+  Hold("OnFoldCardFlyAction", aiFold.miAnimateData);
   auto& tLayer = miPagObj.get("actionnode");
   tLayer.removeAllChildren();
   CancelDrag();

@@ -7,10 +7,11 @@ namespace pofc {
 
 class playerselfoperatepag final : public ownboard {
  public:
-  using ownboard::ownboard;
+  playerselfoperatepag(gamedeskbase& aiDesk, playernode& aiSeat)
+      : ownboard(aiDesk, aiSeat, "playerselfoperatepag") {}
   void Init() override;
   void OnResetUi() override;
-  void OnUpdateDelegateOrCancel() override;
+  void OnUpdateSelfNormalPreToPlacing();
 
   void EnterAnimation();
   void OnGameStartDealCardsAction(const DealCards& aiDeal);
@@ -18,10 +19,12 @@ class playerselfoperatepag final : public ownboard {
   void OnGameResultAction(const GameResult& aiResult) override;
 
  private:
+  std::function<void()> GetHandler(std::string_view aiCallback) override;
   void GameRoomStateRoundOneToFive(int aiRoomState) override;
   void UpdatePlacedCard() override;
-  void UpdateButtons() override;
-  void OnCardsMoved() override;
+  void SelfUserGameStateDelegate() override;
+  void OnCardsMoved() override { UpdateChooseTipsUI(); }
+  void UpdateChooseTipsUI();
   void ShowBelowRows(bool aiIsShown);
   void OnContinueButton();
 };

@@ -4,6 +4,7 @@
 #include <fmt/format.h>
 
 #include "globaldefine.h"
+#include "log.h"
 
 namespace pofc {
 namespace {
@@ -22,10 +23,12 @@ std::optional<SheetAnimation> Sheet(int aiLanguage, const char* aiName, const ch
 }  // namespace
 
 std::optional<SheetAnimation> GetCardBrokenData(int aiLanguage) {
+  logging::Line(" file=[animatedata] fun=[GetCardBrokenData]; language {}", aiLanguage);
   return Sheet(aiLanguage, "broken_anim", "card_broken_anim", 7, 0.14f);
 }
 
 std::optional<SheetAnimation> GetFantasyData(int aiLanguage) {
+  logging::Line(" file=[animatedata] fun=[GetFantasyData]; language {}", aiLanguage);
   return Sheet(aiLanguage, "fantasy_anim", "fantasy_anim", 13, 0.15f);
 }
 

@@ -5,6 +5,7 @@
 
 #include "comm/room/amount.h"
 #include "log.h"
+#include "pofcpoker/pofcgameglobal.h"
 
 namespace pofc {
 
@@ -84,6 +85,10 @@ const std::vector<int>& playerdata::GetCardListByRow(POFC_ROW_ENUM aiRow) const 
   return miRows[aiRow >= TOP_ROW && aiRow <= CHOOSE_ROW ? aiRow : NONE];
 }
 
+const std::vector<int>& playerdata::GetFantasyCardListByRow(POFC_ROW_ENUM aiRow) const {
+  return aiRow == CHOOSE_ROW ? miFantasyChooseCards : GetCardListByRow(aiRow);
+}
+
 int playerdata::GetMaxIndexByRow(POFC_ROW_ENUM aiRow) const {
   return static_cast<int>(GetCardListByRow(aiRow).size());
 }
@@ -93,18 +98,24 @@ int playerdata::GetEmptyCardCountByRow(POFC_ROW_ENUM aiRow) const {
 }
 
 std::optional<int> playerdata::GetCardIndexByRowValue(POFC_ROW_ENUM aiRow, int aiCard) const {
+  if (!CheckRow("GetCardIndexByRowValue", aiRow)) return {};
   const auto& tSlots = GetCardListByRow(aiRow);
   const auto tSlot = std::ranges::find(tSlots, aiCard);
   if (tSlot == tSlots.end()) return {};
   return static_cast<int>(tSlot - tSlots.begin()) + 1;
 }
 
+bool playerdata::GetIsDataFull(const std::vector<int>& aiSlots) {
+  return std::ranges::count(aiSlots, EMPTY_CARD_VALUE) == 0;
+}
+
 bool playerdata::GetIsRowDataFull(POFC_ROW_ENUM aiRow) const {
-  return GetMaxIndexByRow(aiRow) > 0 && GetEmptyCardCountByRow(aiRow) == 0;
+  return CheckRow("GetIsRowDataFull", aiRow) && GetIsDataFull(miRows[aiRow]);
 }
 
 bool playerdata::GetIsRowDataEmpty(POFC_ROW_ENUM aiRow) const {
-  return IsBoardRow(aiRow) && GetEmptyCardCountByRow(aiRow) == GetMaxIndexByRow(aiRow);
+  return CheckRow("GetIsRowDataEmpty", aiRow) && IsBoardRow(aiRow) &&
+         GetEmptyCardCountByRow(aiRow) == GetMaxIndexByRow(aiRow);
 }
 
 bool playerdata::GetThreeRowIsHaveJoker() const {
@@ -115,17 +126,24 @@ bool playerdata::GetThreeRowIsHaveJoker() const {
 
 void playerdata::SortThreeRowCards() {
   for (const POFC_ROW_ENUM tRow : BOARD_ROWS) {
-    miRows[tRow] = cards::GetCardIds(cards::SortCardList(miRows[tRow]));
+    miRows[tRow] = GetSortedCardInPofc(miRows[tRow]);
   }
 }
 
-bool playerdata::CheckEdit(const std::string& aiFun, POFC_ROW_ENUM aiRow, int aiCard, int aiIndex) const {
-  const bool tIsValid = aiCard >= 0 && aiIndex >= 1 && aiIndex <= GetMaxIndexByRow(aiRow);
-  if (!tIsValid) {
-    My_Scrp_log(" file=[playerdata] fun=[" + aiFun + "]; no such slot, or no card; row", int{aiRow}, "slot",
-                aiIndex);
-  }
-  return tIsValid;
+bool playerdata::CheckRow(const char* aiFun, POFC_ROW_ENUM aiRow) const {
+  const bool tIsRow = GetMaxIndexByRow(aiRow) > 0;
+  if (!tIsRow) logging::Line(" file=[playerdata] fun=[{}]; there is no row {}", aiFun, int{aiRow});
+  return tIsRow;
+}
+
+bool playerdata::CheckEdit(const char* aiFun, POFC_ROW_ENUM aiRow, int aiCard, int aiIndex) const {
+  if (!CheckRow(aiFun, aiRow)) return false;
+  const char* tFault = aiCard < 0                                         ? "no card"
+                       : aiIndex < 1 || aiIndex > GetMaxIndexByRow(aiRow) ? "no such slot"
+                                                                          : nullptr;
+  if (tFault)
+    logging::Line(" file=[playerdata] fun=[{}]; {}; row {} slot {}", aiFun, tFault, int{aiRow}, aiIndex);
+  return !tFault;
 }
 
 std::optional<int> playerdata::InsertDataByRow(POFC_ROW_ENUM aiRow, int aiCard) {
@@ -138,14 +156,20 @@ std::optional<int> playerdata::InsertDataByRow(POFC_ROW_ENUM aiRow, int aiCard) 
 
 void playerdata::EmptyCardDataByRowIndex(POFC_ROW_ENUM aiRow, int aiIndex, int aiCard) {
   if (!CheckEdit("EmptyCardDataByRowIndex", aiRow, aiCard, aiIndex)) return;
-  auto& tSlots = miRows[aiRow];
-  const auto tSlot = tSlots.begin() + aiIndex - 1;
-  if (*tSlot != aiCard) {
+  int& tSlot = miRows[aiRow][aiIndex - 1];
+  if (tSlot != aiCard) {
     return My_Scrp_log(" file=[playerdata] fun=[EmptyCardDataByRowIndex]; another card lies there; row",
                        int{aiRow}, "slot", aiIndex);
   }
-  tSlots.erase(tSlot);
-  tSlots.push_back(EMPTY_CARD_VALUE);
+  tSlot = EMPTY_CARD_VALUE;
+  SortCardListByRow(aiRow);
+}
+
+void playerdata::SortCardListByRow(POFC_ROW_ENUM aiRow) {
+  if (!CheckRow("SortCardListByRow", aiRow)) return;
+  auto& tSlots = miRows[aiRow];
+  const auto tGap = std::ranges::find(tSlots, EMPTY_CARD_VALUE);
+  if (tGap != tSlots.end()) std::rotate(tGap, tGap + 1, tSlots.end());
 }
 
 void playerdata::UpdateCardListByRowIndex(POFC_ROW_ENUM aiRow, int aiIndex, int aiCard) {
@@ -159,8 +183,11 @@ std::optional<int> playerdata::InsertFantasyDataByRow(POFC_ROW_ENUM aiRow, int a
 }
 
 void playerdata::EmptyFantasyCardDataByRowIndex(POFC_ROW_ENUM aiRow, int aiCard, int aiIndex) {
+  logging::Line(" file=[playerdata] fun=[EmptyFantasyCardDataByRowIndex]; row {} slot {}", int{aiRow},
+                aiIndex);
   if (aiRow != CHOOSE_ROW) return EmptyCardDataByRowIndex(aiRow, aiIndex, aiCard);
-  RemoveValueFromFanatsyChooseCards(aiCard);
+  if (CheckEdit("EmptyFantasyCardDataByRowIndex", aiRow, aiCard, 1))
+    RemoveValueFromFanatsyChooseCards(aiCard);
 }
 
 void playerdata::RemoveValueFromFanatsyChooseCards(int aiCard) { std::erase(miFantasyChooseCards, aiCard); }
@@ -174,11 +201,11 @@ void playerdata::MoveRowCardDataAndEmpty(POFC_ROW_ENUM aiRow) {
 }
 
 std::optional<CARD_TYPE_ENUM> playerdata::GetResultCardTypeByRow(POFC_ROW_ENUM aiRow) const {
-  return IsBoardRow(aiRow) ? miResults[aiRow].miCardType : std::nullopt;
+  return CheckRow("GetResultCardTypeByRow", aiRow) ? miResults[aiRow].miCardType : std::nullopt;
 }
 
 std::int64_t playerdata::GetResultScoresByRow(POFC_ROW_ENUM aiRow) const {
-  return IsBoardRow(aiRow) ? miResults[aiRow].miScore : 0;
+  return CheckRow("GetResultScoresByRow", aiRow) ? miResults[aiRow].miScore : 0;
 }
 
 std::vector<RowSlot> playerdata::GetEmptyIndexDataList(int aiRoomState) const {

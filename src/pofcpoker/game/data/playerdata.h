@@ -4,7 +4,6 @@
 #include <array>
 #include <cstdint>
 #include <optional>
-#include <string>
 #include <utility>
 #include <vector>
 
@@ -63,9 +62,11 @@ class playerdata {
 
   // Here CHOOSE_ROW means the three slots of a normal hand. What names no row has no slots.
   const std::vector<int>& GetCardListByRow(POFC_ROW_ENUM aiRow) const;
+  const std::vector<int>& GetFantasyCardListByRow(POFC_ROW_ENUM aiRow) const;  // here, the cards in no row
   int GetMaxIndexByRow(POFC_ROW_ENUM aiRow) const;
   int GetEmptyCardCountByRow(POFC_ROW_ENUM aiRow) const;
   std::optional<int> GetCardIndexByRowValue(POFC_ROW_ENUM aiRow, int aiCard) const;
+  static bool GetIsDataFull(const std::vector<int>& aiSlots);
   bool GetIsRowDataFull(POFC_ROW_ENUM aiRow) const;
   bool GetIsRowDataEmpty(POFC_ROW_ENUM aiRow) const;  // of the three rows only
   bool GetThreeRowIsHaveJoker() const;
@@ -77,6 +78,7 @@ class playerdata {
   std::optional<int> InsertDataByRow(POFC_ROW_ENUM aiRow, int aiCard);
   void EmptyCardDataByRowIndex(POFC_ROW_ENUM aiRow, int aiIndex, int aiCard);
   void UpdateCardListByRowIndex(POFC_ROW_ENUM aiRow, int aiIndex, int aiCard);
+  void SortCardListByRow(POFC_ROW_ENUM aiRow);  // closes its first gap
 
   // Edits of a fantasy hand, where CHOOSE_ROW means the cards in no row. Mind the order: card before slot.
   std::optional<int> InsertFantasyDataByRow(POFC_ROW_ENUM aiRow, int aiCard);
@@ -107,7 +109,8 @@ class playerdata {
   };
 
   void SetCardListByRow(POFC_ROW_ENUM aiRow, const std::vector<int>& aiCards);
-  bool CheckEdit(const std::string& aiFun, POFC_ROW_ENUM aiRow, int aiCard, int aiIndex) const;
+  bool CheckRow(const char* aiFun, POFC_ROW_ENUM aiRow) const;
+  bool CheckEdit(const char* aiFun, POFC_ROW_ENUM aiRow, int aiCard, int aiIndex) const;
 
   std::int64_t miHandId = 0;
   int miRoundId = 0;

@@ -16,7 +16,7 @@ class playernode : public seatnode {
   // The events that only this game's seats have.
   virtual void OnSwitchNormalAndFantasyAction(const EventData&) = 0;
   virtual void OnUpdateSelfNormalPreToPlacing(const EventData&) {}
-  virtual void OnUpdateDelegateOrCancel(const EventData&) { Show({"delegateimage"}, IsDelegated()); }
+  virtual void OnUpdateDelegateOrCancel(const EventData&) { UpdateDelegateImage(); }
 
   // What its boards ask of it.
   std::int64_t GetPlayerUuid() const { return miUuid; }
@@ -32,6 +32,8 @@ class playernode : public seatnode {
  protected:
   void CreateSeat(std::string_view aiLayout);
   void AddBoard(std::string_view aiAnchor, uibase& aiBoard);
+  void UpdateDealImage() { Show({"dealimage"}, miGameRoom.GetUserIsDeal(miUuid)); }
+  void UpdateDelegateImage() { Show({"delegateimage"}, IsDelegated()); }
   int GetInfoCardRoomType() const override { return TavorinCommon_pb::GAME_ROOM_OFC; }
   bool IsSwitch(const SwitchFantasy* aiNews) const;  // the own user enters fantasy, or leaves it
   virtual void OnGameStartAction() = 0;              // the table is full, and its game has begun

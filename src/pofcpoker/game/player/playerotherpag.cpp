@@ -56,8 +56,8 @@ void playerotherpag::ShowHeadOnly() {
 
 void playerotherpag::UpdateGameState() {
   ShowHeadOnly();
-  Show({"dealimage"}, miGameRoom.GetUserIsDeal(miUuid));
-  Show({"delegateimage"}, IsDelegated());
+  UpdateDealImage();
+  UpdateDelegateImage();
   Show({"leaveimage"}, miGameRoom.GetUserIsLeaveDeskByUuid(miUuid));
   Show({"delayimage"}, IsCountdownStatus() && miGameRoom.GetUserDelayTime(miUuid) > 0);
   const auto tState = miGameRoom.GetGameRoomState();

@@ -47,12 +47,21 @@ void playerpag::OnUpdateDelegateOrCancel(const EventData& aiData) {
 }
 
 void playerpag::UpdateNodeState() {
+  UpdatePlayerData();
+  seatcontainer::UpdateNodeState();
+  EmptyLocalPlayData();
+}
+
+void playerpag::UpdatePlayerData() {
   const std::int64_t tUuid = miGameRoom.GetUserUuidByPos(GetRelativePos());
   miPlayerData.SetCustomData(miGameRoom.GetUserGameInfoByUuid(tUuid));
   miPlayerData.SetLocalHandId(miGameRoom.GetGameHandId());
   miPlayerData.SetLocalRoundId(miGameRoom.GetGameRoomState());
   miPlayerData.SetLocalPlayerStateId(miGameRoom.GetUserGameStateByUuid(tUuid));
-  seatcontainer::UpdateNodeState();
+}
+
+// So that the first news of a hand is never taken for the last one's.
+void playerpag::EmptyLocalPlayData() {
   if (miGameRoom.GetGameRoomState() == OFC_ROOM_GAME_STATE_GAME_WAIT) miPlayerData.InitData();
 }
 

@@ -23,6 +23,8 @@ class playerpag final : public seatcontainer {
   void SendSitDown() override;
   void OnUpdateNodeState(const EventData&) override;
   bool GetIsNeedUpdate() const;
+  void UpdatePlayerData();
+  void EmptyLocalPlayData();
 
   playernode* GetShownPlayer() const;
   void RouteToPlayer(int aiType, void (playernode::*aiHandler)(const EventData&));

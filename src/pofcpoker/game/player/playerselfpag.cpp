@@ -28,6 +28,13 @@ void playerselfpag::OnOpen(const EventData& aiData) {
   miFantasyOperatePag.OnOpen(aiData);
 }
 
+void playerselfpag::OnClose() {
+  miOperatePag.OnClose();
+  miFantasyOperatePag.OnClose();
+  playernode::OnClose();
+  miEventMgr.RemoveListenFromObj(this);
+}
+
 void playerselfpag::OnExit() {
   miOperatePag.OnExit();
   miFantasyOperatePag.OnExit();
@@ -62,12 +69,7 @@ void playerselfpag::ShowBoard(bool aiIsFantasy) {
   Show({"fantasyoperatenode"}, aiIsFantasy);
 }
 
-void playerselfpag::UpdateGameState() {
-  ResetBoards();
-  UpdateHead();
-  UpdateStack();
-  SetText(miPagObj, "nametext", miGameRoom.GetNameByUuid(miUuid));
-  Show({"dealimage"}, miGameRoom.GetUserIsDeal(miUuid));
+void playerselfpag::UpdateOperateNodeShow() {
   if (miGameRoom.GetIsGameStart()) {
     ShowBoard(IsFantasy());
     PlaceHead(IsFantasy() ? "fantasyheadposnode" : "normalheadposnode");
@@ -75,11 +77,20 @@ void playerselfpag::UpdateGameState() {
     Show({"operatenode", "fantasyoperatenode"}, false);
     PlaceHead("beginheadposnode");
   }
+}
+
+void playerselfpag::UpdateGameState() {
+  ResetBoards();
+  UpdateHead();
+  UpdateStack();
+  SetText(miPagObj, "nametext", miGameRoom.GetNameByUuid(miUuid));
+  UpdateOperateNodeShow();
+  UpdateDealImage();
   const auto tState = miGameRoom.GetGameRoomState();
   if (tState == OFC_ROOM_GAME_STATE_GAME_RESULT) SetTotalScoreUI(miGameRoom.GetUserResultScore(miUuid));
+  UpdateDelegateImage();
   if (miGameRoom.GetUserIsLeaveDeskByUuid(miUuid)) AskToSitBackDown();
   GetBoard().UpdateGameState();
-  OnUpdateDelegateOrCancel({});
 }
 
 void playerselfpag::AskToSitBackDown() {
@@ -92,25 +103,20 @@ void playerselfpag::AskToSitBackDown() {
                Question{.aiText = miThemeTables.Text("STR_LONG_TIME_ACT_OF_LEAVE"), .aiFunc = SitDown});
 }
 
-void playerselfpag::OnUpdateDelayTime(const EventData& aiData) {
-  GetBoard().StartCountdown();
-  OnUpdateDelegateOrCancel(aiData);  // with the item's next price
+void playerselfpag::OnUpdateSelfNormalPreToPlacing(const EventData&) {
+  if (IsFantasy()) return;
+  UpdateDelegateImage();
+  miOperatePag.OnUpdateSelfNormalPreToPlacing();
 }
 
-// In place of a refresh: the cards that the user has moved meanwhile stay where they are.
-void playerselfpag::OnUpdateSelfNormalPreToPlacing(const EventData& aiData) {
-  if (!IsFantasy()) OnUpdateDelayTime(aiData);
-}
-
-void playerselfpag::OnUpdateDelegateOrCancel(const EventData& aiData) {
-  playernode::OnUpdateDelegateOrCancel(aiData);
+void playerselfpag::OnUpdateDelegateOrCancel(const EventData&) {
+  UpdateDelegateImage();
   GetBoard().OnUpdateDelegateOrCancel();
 }
 
-// The ring stood still while the app slept, and the server may have taken over.
-void playerselfpag::OnUpdateBackToForeground(const EventData& aiData) {
+void playerselfpag::OnUpdateBackToForeground(const EventData&) {
+  UpdateDelegateImage();
   GetBoard().OnUpdateBackToForeground();
-  OnUpdateDelegateOrCancel(aiData);
 }
 
 // A fantasy hand has no deal to show: its cards are there at once.
@@ -149,15 +155,19 @@ void playerselfpag::OnSwitchNormalAndFantasyAction(const EventData& aiData) {
   };
   ResetBoards();
   ShowBoard(true);
-  if (tNews->miIsSelfFantasy) {
-    MoveHead("normalheadposnode", "fantasyheadposnode", Local_SwitchSeconds);
-    miFantasyOperatePag.EnterAnimation(Release);
-    return;
-  }
+  tNews->miIsSelfFantasy ? EnterFantasyAnimation(Release) : LeaveFantasyToNormalAnimation(Release);
+}
+
+void playerselfpag::EnterFantasyAnimation(std::function<void()> aiDone) {
+  MoveHead("normalheadposnode", "fantasyheadposnode", Local_SwitchSeconds);
+  miFantasyOperatePag.EnterAnimation(std::move(aiDone));
+}
+
+void playerselfpag::LeaveFantasyToNormalAnimation(std::function<void()> aiDone) {
   miFantasyOperatePag.LeaveAnimation([=, this] {
     MoveHead("fantasyheadposnode", "normalheadposnode", Local_SwitchSeconds, [=, this] {
       ShowBoard(false);
-      Release();
+      aiDone();
     });
   });
 }

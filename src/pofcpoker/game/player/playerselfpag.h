@@ -12,12 +12,13 @@ class playerselfpag final : public playernode {
   using playernode::playernode;
   void Init() override;
   void OnOpen(const EventData& aiData) override;
+  void OnClose() override;
   void OnExit() override;
   void OnUpdate(float aiSeconds) override;
   void SetPlayerUuid(std::int64_t aiUuid) override;
   void UpdateGameState() override;
 
-  void OnUpdateDelayTime(const EventData& aiData) override;
+  void OnUpdateDelayTime(const EventData&) override { GetBoard().OnUpdateDelayTime(); }
   void OnUpdateSelfNormalPreToPlacing(const EventData& aiData) override;
   void OnUpdatePauseAndResume(const EventData&) override { GetBoard().OnUpdatePauseAndResume(); }
   void OnUpdateDelegateOrCancel(const EventData& aiData) override;
@@ -31,6 +32,9 @@ class playerselfpag final : public playernode {
   ownboard& GetBoard();  // of the kind of hand that the room model has
   void ResetBoards();
   void ShowBoard(bool aiIsFantasy);
+  void UpdateOperateNodeShow();
+  void EnterFantasyAnimation(std::function<void()> aiDone);
+  void LeaveFantasyToNormalAnimation(std::function<void()> aiDone);
   void PlaceHead(std::string_view aiAnchor);
   void MoveHead(std::string_view aiFrom, std::string_view aiTo, float aiSeconds,
                 std::function<void()> aiDone = {});
