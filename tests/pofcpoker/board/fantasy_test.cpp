@@ -108,6 +108,28 @@ TEST_F(FantasyBoard, EveryShortcutSelectsItsOwnKindOfHand) {
   }
 }
 
+TEST_F(FantasyBoard, AfterARowIsPlacedAShortcutStartsWithItsBestHand) {
+  OpenFantasy();
+  Tap("typebutton2");
+  Tap("endcheckbox");
+  Tap("typebutton2");
+  EXPECT_EQ(Selected(), Ids("Qs Qd"));
+}
+
+TEST_F(FantasyBoard, ACardIsHeardWhenARowTakesIt) {
+  OpenFantasy();
+  Drag("Qs Qd 4s", "top");
+  const struct {
+    const char* miArea;
+    int miSounds;
+  } tDrops[] = {{"mid", 1}, {"top", 0} /* full: back to the middle */, {"choose", 0}};
+  for (const auto& [tArea, tSounds] : tDrops) {
+    const stage::Effect tBefore = stage::playEffect("");  // they are numbered as they start
+    Drag("2c", tArea);
+    EXPECT_EQ(stage::playEffect("") - tBefore - 1, tSounds) << tArea;
+  }
+}
+
 TEST_F(FantasyBoard, AnArrangementOfTheClientsOwnGoesOutAsItIsGiven) {
   OpenFantasy();
   pofc::playerdata tCards;

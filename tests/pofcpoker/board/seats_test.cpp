@@ -91,6 +91,27 @@ TEST_F(Seats, AnotherPlayersFantasyHandLiesFaceDownFromRoundFour) {
   EXPECT_EQ(Opponent().GetText("timetext"), "119");
 }
 
+TEST_F(Seats, WhenAllAreInFantasyTheirHandsLieFaceDownAtOnce) {
+  Other().set_bcurrentinfantasy(1);
+  miRoom.set_eofcroomgamestate(OFC_ROOM_GAME_STATE_ROUND_ONE);
+  Open();
+  EXPECT_EQ(Opponent().GetCards("top"), Cards{});
+  Own().set_bcurrentinfantasy(1);
+  Refresh(miRoom);
+  EXPECT_EQ(Opponent().GetCards("top"), Cards(3, B));
+}
+
+TEST_F(Seats, WhoWaitsForTheTurnShowsNoBacks) {
+  Base(miRoom).set_eofcdealcardstype(TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_BY_TURN);
+  miRoom.set_eofcroomgamestate(OFC_ROOM_GAME_STATE_ROUND_ONE);
+  Other().set_eofcusergamestate(OFC_USER_GAME_STATE_PRE_PLACING);
+  Open();
+  EXPECT_EQ(Opponent().GetCards("end"), Cards{});
+  Other().set_eofcusergamestate(OFC_USER_GAME_STATE_PLACING);
+  Refresh(miRoom);
+  EXPECT_EQ(Opponent().GetCards("end"), Cards(5, B));
+}
+
 TEST_F(Seats, ScoresComeOneByOneAndPointsStayWholeInACreditRoom) {
   Base(miRoom).set_bcredit(1);
   Base(miRoom).set_lpoint(50);
@@ -144,6 +165,20 @@ TEST_F(Seats, AFoulWinsOverFantasyAndEachHoldsTheResultForItsTime) {
   EXPECT_TRUE(Shows(Opponent(), "timesimage2", "common/fantasy/ic_times_9.png"));
   Frames();
   EXPECT_TRUE(Shows(Opponent(), "animsprite", "eng/image_fantasy_state.png"));
+}
+
+TEST_F(Seats, WhoStaysInFantasyIsToldHowOftenUnlessItIsOnce) {
+  Own().set_bcurrentinfantasy(1);
+  OpenAtTheEnd();
+  for (const auto& [tSeat, tTimes] : {std::pair{&Own(), 2}, {&Other(), 1}}) {
+    tSeat->set_bnextenterfantasy(1);
+    tSeat->set_ltimesremaininfantasy(tTimes);
+  }
+  Step(OFC_ROOM_GAME_STATE_GAME_RESULT);
+  Frames(5);
+  EXPECT_TRUE(Shows(Self(), "timesimage1", "common/fantasy/ic_times_2.png"));
+  EXPECT_FALSE(Self().Find("timesimage2"));
+  EXPECT_FALSE(Opponent().Find("fantasytimesnode"));
 }
 
 TEST_F(Seats, WhatIsNoCardLeavesItsSlotAsItWas) {
