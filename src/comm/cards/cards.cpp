@@ -6,6 +6,8 @@
 #include <string>
 #include <utility>
 
+#include "log.h"
+
 namespace cards {
 
 namespace {
@@ -30,11 +32,6 @@ PokeInfo MakePoke(int aiId, int aiPos) {
 bool IsWheel(std::span<const PokeInfo> aiPokeInfoList) {
   constexpr int WHEEL[] = {ACE, 5, 4, 3, 2};
   return std::ranges::equal(aiPokeInfoList, WHEEL, {}, &PokeInfo::miPokeNum);
-}
-
-std::optional<PokerHand> TwoCompareCard(PokeInfoList aiPokeInfoList) {
-  const bool tPair = aiPokeInfoList[0].miPokeNum == aiPokeInfoList[1].miPokeNum;
-  return PokerHand{tPair ? CT_ONE_LONG : CT_SINGLE, std::move(aiPokeInfoList)};
 }
 
 }  // namespace
@@ -98,6 +95,32 @@ std::optional<CARD_TYPE_ENUM> GetCardTypeFive(std::span<const PokeInfo> aiPokeIn
   }
 }
 
+AnalyseResult AnalysebCardData(std::span<const PokeInfo> aiPokeInfoList) {
+  AnalyseResult tResult;
+  const struct {
+    int& miCount;
+    std::vector<int>& miNums;
+    PokeInfoList& miCards;
+  } tBySize[] = {
+      {tResult.cbSignedCount, tResult.cbSignedLogicVolue, tResult.cbSignedCardData},
+      {tResult.cbLONGCount, tResult.cbLONGLogicVolue, tResult.cbLONGCardData},
+      {tResult.cbThreeCount, tResult.cbThreeLogicVolue, tResult.cbThreeCardData},
+      {tResult.cbFourCount, tResult.cbFourLogicVolue, tResult.cbFourCardData},
+  };
+  while (!aiPokeInfoList.empty()) {
+    const int tNum = aiPokeInfoList[0].miPokeNum;
+    const std::size_t tSize = std::ranges::count(aiPokeInfoList, tNum, &PokeInfo::miPokeNum);
+    const auto tGroup = aiPokeInfoList.first(tSize);
+    aiPokeInfoList = aiPokeInfoList.subspan(tSize);
+    if (tSize > 4) continue;  // no deck holds five
+    const auto& tSame = tBySize[tSize - 1];
+    ++tSame.miCount;
+    tSame.miNums.push_back(tNum);
+    tSame.miCards.insert(tSame.miCards.end(), tGroup.begin(), tGroup.end());
+  }
+  return tResult;
+}
+
 std::vector<int> GetDecidingNums(std::span<const PokeInfo> aiPokeInfoList) {
   if (IsWheel(aiPokeInfoList)) return {5, 4, 3, 2, 1};
   std::vector<int> tNums;
@@ -118,10 +141,19 @@ int CompareCard(std::span<const PokeInfo> aiFirst, std::span<const PokeInfo> aiN
   return tFirst > tNext ? 2 : tFirst < tNext ? 1 : 0;
 }
 
+std::optional<PokerHand> TwoCompareCard(std::span<const int> aiPokeList) {
+  if (aiPokeList.size() != 2) {
+    logging::Line(" file=[pokecompare] fun=[TwoCompareCard]; no hand of {} cards", aiPokeList.size());
+    return {};
+  }
+  PokeInfoList tBoth = SortCardList(aiPokeList);
+  const bool tPair = tBoth[0].miPokeNum == tBoth[1].miPokeNum;
+  return PokerHand{tPair ? CT_ONE_LONG : CT_SINGLE, std::move(tBoth)};
+}
+
 std::optional<PokerHand> FiveFromSeven(std::span<const int> aiPokeList) {
+  if (aiPokeList.size() < 5) return TwoCompareCard(aiPokeList);
   const PokeInfoList tAll = SortCardList(aiPokeList);
-  if (tAll.size() == 2) return TwoCompareCard(tAll);
-  if (tAll.size() < 5) return {};
   PokeInfoList tBest(tAll.begin(), tAll.begin() + 5);
   std::string tTaken(tAll.size(), '0');
   std::fill_n(tTaken.begin(), 5, '1');

@@ -47,6 +47,23 @@ std::optional<CARD_TYPE_ENUM> GetCardType(std::span<const PokeInfo> aiPokeInfoLi
 std::optional<CARD_TYPE_ENUM> GetCardTypeThree(std::span<const PokeInfo> aiPokeInfoList);
 std::optional<CARD_TYPE_ENUM> GetCardTypeFive(std::span<const PokeInfo> aiPokeInfoList);
 
+// The cards of a hand by how many of them share a number: fours, threes, pairs, single cards; highest first.
+struct AnalyseResult {
+  int cbFourCount = 0;
+  int cbThreeCount = 0;
+  int cbLONGCount = 0;
+  int cbSignedCount = 0;
+  std::vector<int> cbFourLogicVolue;
+  std::vector<int> cbThreeLogicVolue;
+  std::vector<int> cbLONGLogicVolue;
+  std::vector<int> cbSignedLogicVolue;
+  PokeInfoList cbFourCardData;
+  PokeInfoList cbThreeCardData;
+  PokeInfoList cbLONGCardData;
+  PokeInfoList cbSignedCardData;
+};
+AnalyseResult AnalysebCardData(std::span<const PokeInfo> aiPokeInfoList);
+
 // The numbers in the order in which they decide between two hands of one type: the largest group first,
 // groups of one size from high to low. Two pair, kings and sevens with an ace, are 13 13 7 7 14.
 std::vector<int> GetDecidingNums(std::span<const PokeInfo> aiPokeInfoList);
@@ -61,5 +78,6 @@ struct PokerHand {
 
 // The strongest five of five or more cards; two cards are a pair or a high card. Other counts give nothing.
 std::optional<PokerHand> FiveFromSeven(std::span<const int> aiPokeList);
+std::optional<PokerHand> TwoCompareCard(std::span<const int> aiPokeList);
 
 }  // namespace cards

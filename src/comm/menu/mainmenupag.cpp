@@ -15,7 +15,7 @@ using enum PHONE_DIRECTION_CONSTRAINT;
 void mainmenupag::Init() {
   miPagObj = stage::loadLayout(miGameDesk.LayoutModule("MAINMENUNODE"));
   AddButtonPagByGameType();
-  PlaceButtons(false);
+  AdaptResolutionNormal();
 
   miGameDesk.Listen(GAME_MSG_CHANGE_SOUND_STATE, this, &mainmenupag::OnChangeSoundState);
   miGameDesk.Listen(GAME_MSG_SET_MAINMENU_ZORDER_MSG, this, &mainmenupag::OnSetZOrder);
@@ -93,8 +93,9 @@ void mainmenupag::OnSetZOrder(const EventData& aiData) {
 void mainmenupag::OnChangeMenuTouchState(const EventData& aiData) {
   const auto* tTouch = aiData.as<MenuTouch>();
   if (!tTouch) return;
-  for (const Slot& tSlot : miNormalDataList) {
-    if (tSlot.key != Operation) tSlot.pag->SetBtnTouchEabled(tTouch->bTouch);
+  constexpr ALL_MENU_KEY_LIST All_MENU_TOUCH_CHANGE[] = {Microphone, Review, Note, Bullet, TrendMap};
+  for (const ALL_MENU_KEY_LIST tKey : All_MENU_TOUCH_CHANGE) {
+    if (menubutton* tButton = GetButtonPagByType(tKey)) tButton->SetBtnTouchEabled(tTouch->bTouch);
   }
 }
 

@@ -25,7 +25,9 @@ class mainmenupag : public tablepag {
   void OnOpen(const EventData& aiData) override;
   void OnExit() override;
   void OnUpdate(float aiSeconds) override;
+  void AdaptResolutionNormal() { PlaceButtons(false); }
   void AdaptResolution() override { PlaceButtons(true); }
+  void ChangePos(stage::Vec2 aiPos) { GetRootNode()->setPosition(aiPos); }
 
   menubutton* GetButtonPagByType(int aiKey) const;  // null: the bar has no such button
 

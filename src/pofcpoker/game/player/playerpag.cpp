@@ -29,6 +29,18 @@ void playerpag::CreateNodes() {
   miPlayerSelfObj = tSelf;
 }
 
+void playerpag::OnOpen(const EventData& aiData) {
+  seatcontainer::OnOpen(aiData);
+  miPlayerOtherObj->OnOpen(aiData);
+  miPlayerSelfObj->OnOpen(aiData);
+}
+
+void playerpag::OnExit() {
+  seatcontainer::OnExit();
+  miPlayerOtherObj->OnExit();
+  miPlayerSelfObj->OnExit();
+}
+
 playernode* playerpag::GetShownPlayer() const { return static_cast<playernode*>(GetShownNode()); }
 
 std::optional<stage::Vec2> playerpag::GetCardCenterPos() const {

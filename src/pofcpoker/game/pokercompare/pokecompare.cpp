@@ -1,8 +1,6 @@
 // The rules that only the rows of a pineapple board have.
 #include "pofcpoker/game/pokercompare/pokecompare.h"
 
-#include <algorithm>
-
 namespace pofc {
 
 int CompareCardThreeToFive(std::span<const cards::PokeInfo> aiFive,
@@ -17,10 +15,11 @@ int CompareCardThreeToFive(std::span<const cards::PokeInfo> aiFive,
 }
 
 std::optional<int> GetTopCardTypeSameValue(std::span<const int> aiThreeCards) {
-  const auto tPokeInfoList = SortCardList(aiThreeCards);
-  const auto tType = cards::GetCardTypeThree(tPokeInfoList);
-  if (tType != CT_ONE_LONG && tType != CT_THREE_TIAO) return {};
-  return tPokeInfoList[1].miPokeNum;  // in sorted order the middle card is always one of them
+  if (aiThreeCards.size() != 3) return {};
+  const cards::AnalyseResult tGroups = cards::AnalysebCardData(SortCardList(aiThreeCards));
+  if (tGroups.cbThreeCount > 0) return tGroups.cbThreeLogicVolue.front();
+  if (tGroups.cbLONGCount > 0) return tGroups.cbLONGLogicVolue.front();
+  return {};
 }
 
 }  // namespace pofc
