@@ -117,8 +117,8 @@ def fantasy_step(word, size, y, burst):
             x, y_ = far * math.sin(angle), -far * math.cos(angle)
             shapes.append(star(x, y_, 24 - 8 * burst, GOLD) if i % 2 else sparkle(x, y_, 36 - 10 * burst, "#a67cf5"))
     else:
-        shapes += [sparkle(x, y_, r) for x, y_, r in ((-268, -160, 30), (-312, -222, 17), (-246, -246, 11),
-                                                      (300, -222, 20), (322, -140, 13))]
+        # On the right only: left of the top row stand the own totals.
+        shapes += [sparkle(x, y_, r) for x, y_, r in ((300, -222, 20), (322, -140, 13), (262, -146, 26))]
     return (*shapes, group(f"translate(0 {y}) scale({size})", *ribbon(word, VIOLET, GOLD, LIGHT_GOLD, 340)))
 
 
