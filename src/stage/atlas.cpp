@@ -2,7 +2,7 @@
 #include "stage/atlas.h"
 
 #include <algorithm>
-#include <optional>
+#include <utility>
 
 #include "stage/log.h"
 
@@ -12,6 +12,7 @@ namespace {
 // The first page holds a table. Further ones come while a player waits for a screen, so they are small.
 constexpr int FirstPageSide = 2048, FurtherPageSide = 1024;
 constexpr int LargestShared = 512;
+constexpr int BandHeight = 128;
 
 PagePtr makePage(SDL_Renderer* renderer, int width, int height) {
   PagePtr page(
@@ -46,22 +47,31 @@ void spreadEdges(SDL_Surface& block) {
   }
 }
 
-// The picture in the pages' format, with its border repeated all round, so that it meets neither its
-// neighbours nor the page's edge.
-SurfacePtr framed(SurfacePtr picture) {
-  if (!picture || picture->w == 0 || picture->h == 0) return {};
-  SDL_Rect inner{1, 1, picture->w, picture->h};
-  SurfacePtr block(SDL_CreateRGBSurfaceWithFormat(0, inner.w + 2, inner.h + 2, 32, SDL_PIXELFORMAT_ARGB8888));
-  SDL_SetSurfaceBlendMode(picture.get(), SDL_BLENDMODE_NONE);
-  if (!block || SDL_BlitSurface(picture.get(), nullptr, block.get(), &inner) != 0) return {};
-  spreadEdges(*block);
-  for (int y = 1; y <= inner.h; ++y) {
-    pixel(*block, 0, y) = pixel(*block, 1, y);
-    pixel(*block, inner.w + 1, y) = pixel(*block, inner.w, y);
+// Copies a picture onto a page, with its border repeated all round, so that it meets neither its neighbours
+// nor the page's edge. It goes a band at a time: a whole copy of a backdrop costs as much as drawing it.
+bool upload(SDL_Surface& picture, SDL_Texture* page, SDL_Point corner) {
+  SDL_SetSurfaceBlendMode(&picture, SDL_BLENDMODE_NONE);
+  for (int top = 0; top < picture.h; top += BandHeight) {
+    const int rows = std::min(BandHeight, picture.h - top);
+    const SurfacePtr band(
+        SDL_CreateRGBSurfaceWithFormat(0, picture.w + 2, rows + 2, 32, SDL_PIXELFORMAT_ARGB8888));
+    const SDL_Rect withNeighbours{0, top - 1, picture.w, rows + 2};
+    SDL_Rect inside{1, 0};
+    if (!band || SDL_BlitSurface(&picture, &withNeighbours, band.get(), &inside) != 0) return false;
+    spreadEdges(*band);
+    for (int y = 1; y <= rows; ++y) {
+      pixel(*band, 0, y) = pixel(*band, 1, y);
+      pixel(*band, picture.w + 1, y) = pixel(*band, picture.w, y);
+    }
+    const auto copyRows = [&](int from, int to, int count) {
+      const SDL_Rect at{corner.x, corner.y + top + to, band->w, count};
+      SDL_UpdateTexture(page, &at, &pixel(*band, 0, from), band->pitch);
+    };
+    copyRows(1, 1, rows);
+    if (top == 0) copyRows(1, 0, 1);
+    if (top + rows == picture.h) copyRows(rows, rows + 1, 1);
   }
-  std::copy_n(&pixel(*block, 0, 1), block->w, &pixel(*block, 0, 0));
-  std::copy_n(&pixel(*block, 0, inner.h), block->w, &pixel(*block, 0, inner.h + 1));
-  return block;
+  return true;
 }
 
 }  // namespace
@@ -75,51 +85,51 @@ void Atlas::put(const Texture& texture, int detail) {
   texture.atlas_ = id_;
   texture.detail_ = detail;
   texture.page_ = nullptr;
-  const SurfacePtr block = framed(texture.source_(scale_ * static_cast<float>(detail)));
-  if (!block) return;
-  const int width = block->w - 2, height = block->h - 2;
+  const SurfacePtr picture = texture.source_(scale_ * static_cast<float>(detail));
+  if (!picture || picture->w == 0 || picture->h == 0) return;
+  const SDL_Point block{picture->w + 2, picture->h + 2};  // with its border
 
-  const auto settle = [&](SDL_Texture* page, int pageWidth, int pageHeight, SDL_Rect at) {
-    SDL_UpdateTexture(page, &at, block->pixels, block->pitch);
+  const auto settle = [&](SDL_Texture* page, SDL_Point pageSize, SDL_Point at) {
+    if (!upload(*picture, page, at)) return;
     texture.page_ = page;
-    const Vec2 one{1 / static_cast<float>(pageWidth), 1 / static_cast<float>(pageHeight)};
+    const Vec2 one{1 / static_cast<float>(pageSize.x), 1 / static_cast<float>(pageSize.y)};
     texture.corner_ = {static_cast<float>(at.x + 1) * one.x, static_cast<float>(at.y + 1) * one.y};
-    texture.perPixel_ = {static_cast<float>(width) / texture.size_.width * one.x,
-                         static_cast<float>(height) / texture.size_.height * one.y};
+    texture.perPixel_ = {static_cast<float>(picture->w) / texture.size_.width * one.x,
+                         static_cast<float>(picture->h) / texture.size_.height * one.y};
   };
 
-  if (width > LargestShared || height > LargestShared) {
+  if (picture->w > LargestShared || picture->h > LargestShared) {
     std::erase_if(singles_, [](const Single& single) { return single.owner.expired(); });
-    PagePtr page = makePage(renderer_, block->w, block->h);
+    PagePtr page = makePage(renderer_, block.x, block.y);
     if (!page) return;
-    settle(page.get(), block->w, block->h, {0, 0, block->w, block->h});
+    settle(page.get(), block, {0, 0});
     singles_.push_back({std::move(page), texture.weak_from_this()});
     return;
   }
 
-  const auto lay = [&](Shared& shared, int side) -> std::optional<SDL_Rect> {
-    int end = 0;
-    for (Shelf& shelf : shared.shelves) {
-      end = shelf.y + shelf.height;
-      const bool fits = block->h <= shelf.height && shelf.height <= block->h + block->h / 4 + 2;
-      if (!fits || shelf.used + block->w > side) continue;
-      const int x = shelf.used;
-      shelf.used += block->w;
-      return SDL_Rect{x, shelf.y, block->w, block->h};
-    }
-    if (end + block->h > side) return {};
-    shared.shelves.push_back({end, block->h, block->w});
-    return SDL_Rect{0, end, block->w, block->h};
-  };
   for (std::size_t i = 0;; ++i) {  // an empty page takes any block that is shared
     const int side = i == 0 ? FirstPageSide : FurtherPageSide;
     if (i == shared_.size()) {
       PagePtr page = makePage(renderer_, side, side);
       if (!page) return;
-      shared_.push_back({std::move(page), {}});
+      shared_.push_back({std::move(page), side, {}});
     }
-    if (const auto at = lay(shared_[i], side)) return settle(shared_[i].page.get(), side, side, *at);
+    if (const auto at = shared_[i].lay(block)) return settle(shared_[i].page.get(), {side, side}, *at);
   }
+}
+
+// On a shelf of about its height, else on a new one, else on the lowest that has room.
+std::optional<SDL_Point> Atlas::Shared::lay(SDL_Point block) {
+  Shelf* best = nullptr;
+  for (Shelf& shelf : shelves) {
+    const bool hasRoom = block.y <= shelf.height && shelf.used + block.x <= side;
+    if (hasRoom && (!best || shelf.height < best->height)) best = &shelf;
+  }
+  const bool isSnug = best && best->height <= block.y + block.y / 4 + 2;
+  const int end = shelves.empty() ? 0 : shelves.back().y + shelves.back().height;
+  if (!isSnug && end + block.y <= side) best = &shelves.emplace_back(Shelf{end, block.y, 0});
+  if (!best) return {};
+  return SDL_Point{std::exchange(best->used, best->used + block.x), best->y};
 }
 
 }  // namespace stage

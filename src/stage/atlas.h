@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string_view>
 #include <vector>
 
@@ -87,7 +88,9 @@ class Atlas {
   };
   struct Shared {
     PagePtr page;
+    int side;
     std::vector<Shelf> shelves;
+    std::optional<SDL_Point> lay(SDL_Point block);  // none: the page has no room for that size
   };
   std::vector<Shared> shared_;
   struct Single {
