@@ -193,6 +193,21 @@ TEST_F(DrawTest, EveryFrameOfALargeSheetShowsItsOwnPixels) {
   for (int x = 0; x < Width; ++x) EXPECT_EQ(at(x, 0), x << 8 | 128);
 }
 
+TEST_F(DrawTest, ATallPictureKeepsEveryRow) {
+  constexpr int Height = 700;
+  std::vector<std::uint8_t> pixels;
+  for (int y = 0; y < Height; ++y) {
+    for (const int value : {y / 256, y % 256, 128, 255}) pixels.push_back(static_cast<std::uint8_t>(value));
+  }
+  start({1, Height});
+  const auto sprite = Sprite::create();
+  sprite->setAnchor({});
+  sprite->setFrame(makeFrame(1, Height, pixels.data()));
+  scene->addChild(sprite);
+  look();
+  for (int y = 0; y < Height; ++y) EXPECT_EQ(at(0, y), y << 8 | 128);
+}
+
 TEST_F(DrawTest, PicturesThatFillSeveralPagesKeepTheirOwnPixels) {
   constexpr int Count = 50;
   const auto grey = [](int i) { return 5 * i + 5; };
