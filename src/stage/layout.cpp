@@ -113,6 +113,7 @@ enum class Key : std::uint8_t {
   pressedball,
   progress,
   rate,
+  rename,
   reverse,
   rotation,
   scale,
@@ -199,6 +200,7 @@ constexpr auto rules = [] {
       {"pressedball", of(Slider)},
       {"progress", of(Slider)},
       {"rate", of(Particles), {}, 1, 1, 0},
+      {"rename", of(Set)},
       {"reverse", of(Ring), yesNo},
       {"rotation", nodes, {}, 1, 1},
       {"scale", nodes, {}, 1, 2},
@@ -402,8 +404,9 @@ void merge(Plan& plan, const Plan& changes) {
   places.emplace(rootName, 0);
   const auto put = [&](int place, const Element& change) {
     Element& element = plan.elements[place];
-    for (const Value& value : change.values) {
+    for (Value value : change.values) {
       if (value.key == Key::name || value.key == Key::parent) continue;
+      if (value.key == Key::rename) value.key = Key::name;
       const Rule& rule = rules[static_cast<int>(value.key)];
       if (!in(element.kind, rule.kinds)) {
         changes.complain(change.offset, "unknown attribute " + std::string(rule.name));

@@ -7,8 +7,8 @@
 //   </Layout>
 //
 // The file of module "folder.sub.name" is folder/sub/name.xml. A layout that differs little from another
-// names only what differs; a <Set> may also give a widget another parent (the root is called "Node" unless it
-// has a name), and any other element is added, to the root or to the parent that it names:
+// names only what differs; a <Set> may also rename a widget or give it another parent (the root is called
+// "Node" unless it has a name), and any other element is added, to the root or to the parent that it names:
 //
 //   <Layout extends="crbpoker.uiscrp.chinese.mainscene.mainscene">
 //     <Set name="betchipnode" pos="114.72 107.85" parent="rebetbgimg"/>

@@ -119,6 +119,7 @@ TEST_F(LayoutTest, AVariantNamesOnlyWhatDiffers) {
   <Set name="right" parent="word"/>
   <Set name="gone" pos="1 1"/>
   <Set name="left" text="no text in a panel"/>
+  <Set name="right" rename="east"/>
   <Node name="added" parent="left"><Text name="inside" text="new"/></Node>
 </Layout>)");
   const Layout layout = loadLayout("a.variant");
@@ -127,7 +128,7 @@ TEST_F(LayoutTest, AVariantNamesOnlyWhatDiffers) {
   EXPECT_EQ(word.text(), "底注");
   EXPECT_EQ(word.fontSize(), 30);
   EXPECT_EQ(word.position(), (Vec2{5, 6}));
-  EXPECT_EQ(word.parent()->name(), "right");
+  EXPECT_EQ(word.parent()->name(), "east");
   EXPECT_EQ(layout.root->children().back()->name(), "left");
   EXPECT_EQ(layout.root->size(), (Size{20, 20}));
   EXPECT_EQ(layout.get("inside").parent()->parent()->name(), "left");

@@ -11,21 +11,29 @@
 #include "stage/textfield.h"
 
 namespace {
-constexpr stage::Color Local_PlaceholderColor{148, 151, 154};
+constexpr stage::Color GRAY_PLACEHODEL_COLOR{148, 151, 154};
+constexpr int Local_SettlingEdits = 3;  // a keyboard that comes up may report changes of its own
 
-// Unless the host counts, everything beyond ASCII is two wide.
+// A character is known by its first byte, and everything beyond ASCII is two wide.
+int GetStringLength(std::string_view aiText) {
+  int tWidth = 0;
+  for (const unsigned char tByte : aiText) {
+    if (tByte >= 1 && tByte <= 127) tWidth += 1;
+    if (tByte >= 192 && tByte <= 247) tWidth += 2;
+  }
+  return tWidth;
+}
+
 int GetTextLength(const std::string& aiText) {
   if (aiText.empty()) return 0;
-  if (const auto tWidth = CClientPlatform::sharedClientPlatform().GetRemarksStrLength(aiText, 0))
-    return *tWidth;
-  int tWidth = 0;
-  for (std::string_view tRest = aiText; !tRest.empty();) tWidth += stage::takeCharacter(tRest) < 0x80 ? 1 : 2;
-  return tWidth;
+  const auto tWidth = CClientPlatform::sharedClientPlatform().GetRemarksStrLength(aiText, 0);
+  return tWidth ? *tWidth : GetStringLength(aiText);
 }
 }  // namespace
 
 void commoninputpag::Init() {
-  miPagObj = LoadLayout("COMMONINPUTNODE");
+  miPagObj = LoadLayout("COMMONINPUTNODE", Provide({{"OnCancelButton", [this] { OnCancelButton(); }},
+                                                    {"OnSaveButton", [this] { OnSaveButton(); }}}));
   SetCaptions(miPagObj, miThemeTables,
               {{"remarkstr", "STR_COMMONINPUTNODE_NEW_REMARKSTR"},
                {"tagstr", "STR_COMMONINPUTNODE_NEW_TAGSTR"},
@@ -33,8 +41,6 @@ void commoninputpag::Init() {
                {"savetext", "STR_COMMONINPUTNODE_NEW_SAVETEXT"}});
   Bind(miAlias, "remark", "STR_COMMONINPUTNODE_PLACEHODER_REMARK_TEXT");
   Bind(miTag, "tag", "STR_COMMONINPUTNODE_PLACEHODER_TAG_TEXT");
-  OnClick(miPagObj, "cancelbutton", [this] { OnCancelButton(); });
-  OnClick(miPagObj, "savebutton", [this] { OnSaveButton(); });
   miGameDesk.Listen(GAME_MSG_DELAY_OPEN_IME_MSG, this, &commoninputpag::OnDelayOpenIME);
 }
 
@@ -42,11 +48,8 @@ void commoninputpag::Bind(Note& aiNote, const std::string& aiName, std::string_v
   aiNote.miCounter = &miPagObj.get<stage::Text>(aiName + "numtext");
   aiNote.miEditBox = &miPagObj.get<stage::TextField>(aiName + "textfield");
   aiNote.miEditBox->setBackground(miThemeTables.Text("EDITBOX_BG_IMAGE"));
-  aiNote.miEditBox->setPlaceholder(miThemeTables.Text(aiPlaceholder), Local_PlaceholderColor);
-  aiNote.miEditBox->onChange([this, &aiNote](stage::TextField&) {
-    aiNote.miIsEdited = true;
-    Refresh();
-  });
+  aiNote.miEditBox->setPlaceholder(miThemeTables.Text(aiPlaceholder), GRAY_PLACEHODEL_COLOR);
+  aiNote.miEditBox->onChange([this, &aiNote](stage::TextField&) { OnEditBox(aiNote); });
 }
 
 void commoninputpag::OnOpen(const EventData& aiData) {
@@ -54,26 +57,46 @@ void commoninputpag::OnOpen(const EventData& aiData) {
   const auto* tGiven = aiData.as<RemarkInput>();
   const RemarkInput tInput = tGiven && tGiven->uuid != 0 ? *tGiven : RemarkInput{};
   miOtherUuid = tInput.uuid;
-  miIsNormal = tInput.miIsNormal;
-  for (const auto& [tNote, tText] : {std::pair{&miAlias, tInput.miAliasText}, {&miTag, tInput.miText}}) {
-    tNote->miEditBox->setText(tText);
-    tNote->miOpeningText = tNote->miEditBox->text();
-    tNote->miIsEdited = false;
-  }
-  Refresh();
-  // The keyboard needs the box in the picture, where it is not yet.
-  if (miOtherUuid != 0) miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_DELAY_OPEN_IME_MSG)});
+  isOpenNormal = tInput.miIsNormal;
+  miAlias.miOpeningText = tInput.miAliasText;
+  miTag.miOpeningText = tInput.miText;
+  if (miOtherUuid != 0) InitEditBoxUI();
+  UpdateSaveButton();
 }
 
-void commoninputpag::OnDelayOpenIME(const EventData&) { miAlias.miEditBox->open(); }
-
-void commoninputpag::Refresh() {
-  bool tCanSave = !miIsNormal;
-  for (const Note* tNote : {&miAlias, &miTag}) {
-    const std::string& tText = tNote->miEditBox->text();
-    tNote->miCounter->setText(fmt::format("( {}/{} )", GetTextLength(tText), tNote->miLimit));
-    tCanSave = tCanSave || tText != tNote->miOpeningText;
+void commoninputpag::InitEditBoxUI() {
+  for (Note* tNote : {&miAlias, &miTag}) {
+    tNote->miEditBox->setText(tNote->miOpeningText);
+    tNote->miOpeningText = tNote->miEditBox->text();  // as much as the box took
+    tNote->miEditCount = 0;
+    tNote->miIsEdited = false;
+    UpdateEditboxTextLength(*tNote);
   }
+  // The keyboard needs the box in the picture, where it is not yet.
+  miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_DELAY_OPEN_IME_MSG)});
+}
+
+void commoninputpag::OnDelayOpenIME(const EventData&) {
+  if (CClientPlatform::sharedClientPlatform().GetPlatform() == CClientPlatform::Platform::Android)
+    miTag.miEditBox->open();
+  miAlias.miEditBox->open();
+}
+
+void commoninputpag::OnEditBox(Note& aiNote) {
+  if (++aiNote.miEditCount == Local_SettlingEdits) aiNote.miIsEdited = false;
+  if (aiNote.miEditBox->text() != aiNote.miOpeningText) aiNote.miIsEdited = true;
+  UpdateEditboxTextLength(aiNote);
+  UpdateSaveButton();
+}
+
+void commoninputpag::UpdateEditboxTextLength(const Note& aiNote) {
+  aiNote.miCounter->setText(
+      fmt::format("( {}/{} )", GetTextLength(aiNote.miEditBox->text()), aiNote.miLimit));
+}
+
+void commoninputpag::UpdateSaveButton() {
+  bool tCanSave = !isOpenNormal;
+  for (const Note* tNote : {&miAlias, &miTag}) tCanSave |= tNote->miEditBox->text() != tNote->miOpeningText;
   tCanSave = tCanSave && miOtherUuid != 0;
   miPagObj.get<stage::Button>("savebutton").setEnabled(tCanSave);
   miPagObj.get("savetext").setColor(ControlColor(tCanSave));

@@ -25,10 +25,14 @@ class commoninputpag final : public tablepag {
     stage::TextField* miEditBox = nullptr;
     stage::Text* miCounter = nullptr;
     std::string miOpeningText = {};
-    bool miIsEdited = false;  // stays so when the change is undone
+    int miEditCount = 0;
+    bool miIsEdited = false;  // stays so when the change is undone, unless that is the third change
   };
   void Bind(Note& aiNote, const std::string& aiName, std::string_view aiPlaceholder);
-  void Refresh();
+  void InitEditBoxUI();
+  void OnEditBox(Note& aiNote);
+  static void UpdateEditboxTextLength(const Note& aiNote);
+  void UpdateSaveButton();
   void OnDelayOpenIME(const EventData&);
   void OnSaveButton();
   void OnCancelButton();
@@ -36,7 +40,7 @@ class commoninputpag final : public tablepag {
 
   const InfoCardTerms& miTerms;
   std::int64_t miOtherUuid = 0;
-  bool miIsNormal = true;  // only a change can be saved
+  bool isOpenNormal = true;  // only a change can be saved
   Note miAlias{16};
   Note miTag{40};
 };

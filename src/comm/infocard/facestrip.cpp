@@ -1,22 +1,27 @@
-// A drag needs no care here: the view takes the touch from the cell as soon as it scrolls.
+// An item costs money, so only a clean tap on what is in view throws it.
 #include "comm/infocard/facestrip.h"
+
+#include <cmath>
 
 #include "comm/screen/widgets.h"
 #include "stage/controls.h"
 
-FaceStrip::FaceStrip(stage::ScrollView& aiView, std::string_view aiCellModule,
-                     const ThemeTables& aiThemeTables, const std::function<void(const GameItem&)>& aiOnTap)
-    : miThemeTables(aiThemeTables) {
+namespace {
+constexpr float Local_DragOffset = 5;
+}
+
+void FaceStrip::CreateFaceItemUI(stage::ScrollView& aiView, std::string_view aiCellModule,
+                                 std::function<void(const GameItem&)> aiOnTap) {
+  miView = &aiView;
+  miOnTap = std::move(aiOnTap);
   float tWidth = 0;
   for (const GameItem& tItem : GameItems()) {
     const stage::Layout& tCell = miFaceItemPag.emplace_back(stage::loadLayout(aiCellModule));
     SetText(tCell, "currencynumtext", std::to_string(tItem.currencynum));
     auto& tButton = tCell.get<stage::Button>("backbutton");
-    tButton.onTouch(
-        [&aiView, &tItem, aiOnTap](stage::Widget& aiCell, stage::Touch aiPhase, stage::Vec2 aiAt) {
-          // A cell at the edge reaches beyond what is shown of it.
-          if (aiPhase == stage::Touch::Ended && aiCell.hit(aiAt) && aiView.hit(aiAt)) aiOnTap(tItem);
-        });
+    tButton.onTouch([this, &tItem](stage::Widget&, stage::Touch aiPhase, stage::Vec2 aiAt) {
+      OnFaceButton(tItem, aiPhase, aiAt);
+    });
     tCell.root->setPosition({tWidth, aiView.size().height});
     aiView.inner().addChild(tCell.root);
     tWidth += tButton.size().width;
@@ -24,7 +29,17 @@ FaceStrip::FaceStrip(stage::ScrollView& aiView, std::string_view aiCellModule,
   aiView.setInnerSize({tWidth, aiView.size().height});
 }
 
-void FaceStrip::SetEnabled(bool aiIsEnabled) {
+void FaceStrip::OnScrollViewEvent() {
+  if (std::abs(miView->inner().position().x) > Local_DragOffset) miIsScrollViewMove = true;
+}
+
+void FaceStrip::OnFaceButton(const GameItem& aiItem, stage::Touch aiPhase, stage::Vec2 aiAt) {
+  if (aiPhase == stage::Touch::Began) miIsScrollViewMove = false;
+  // A cell at the edge reaches beyond what is shown of it.
+  if (aiPhase == stage::Touch::Ended && !miIsScrollViewMove && miView->hit(aiAt)) miOnTap(aiItem);
+}
+
+void FaceStrip::UpdateFaceBtnState(bool aiIsEnabled) {
   const char* tCoin = aiIsEnabled ? "GOLD_ICON" : "GOLD_DISABLE_ICON";
   const char* tDiamond = aiIsEnabled ? "DIAMOND_ICON" : "DIAMOND_DISABLE_ICON";
   for (std::size_t tIndex = 0; tIndex < miFaceItemPag.size(); ++tIndex) {

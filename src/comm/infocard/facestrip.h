@@ -15,12 +15,19 @@ class ScrollView;
 
 class FaceStrip {
  public:
+  explicit FaceStrip(const ThemeTables& aiThemeTables) : miThemeTables(aiThemeTables) {}
   // Fills the view with a cell of that layout for each item.
-  FaceStrip(stage::ScrollView& aiView, std::string_view aiCellModule, const ThemeTables& aiThemeTables,
-            const std::function<void(const GameItem&)>& aiOnTap);
-  void SetEnabled(bool aiIsEnabled);
+  void CreateFaceItemUI(stage::ScrollView& aiView, std::string_view aiCellModule,
+                        std::function<void(const GameItem&)> aiOnTap);
+  void UpdateFaceBtnState(bool aiIsEnabled);
+  void OnScrollViewEvent();
 
  private:
+  void OnFaceButton(const GameItem& aiItem, stage::Touch aiPhase, stage::Vec2 aiAt);
+
   const ThemeTables& miThemeTables;
+  stage::ScrollView* miView = nullptr;
+  std::function<void(const GameItem&)> miOnTap;
   std::vector<stage::Layout> miFaceItemPag;  // in the order of the items
+  bool miIsScrollViewMove = false;           // the strip has moved under the finger
 };

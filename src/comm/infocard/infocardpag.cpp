@@ -10,12 +10,14 @@ namespace {
 constexpr std::size_t Local_NameCharacters = 16;
 constexpr float Local_NameRoom = 580;   // a wider name shrinks, to keep its mark clear of the close button
 constexpr int Local_CopyTipTime = 500;  // milliseconds
+constexpr stage::Color LOCAL_TEXT_ENABLED_COLOR{217, 175, 109};
+constexpr stage::Color LOCAL_TEXT_DISABLED_COLOR{148, 151, 158};
 
 CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
 }  // namespace
 
 stage::Color ControlColor(bool aiIsEnabled) {
-  return aiIsEnabled ? stage::Color{217, 175, 109} : stage::Color{148, 151, 158};
+  return aiIsEnabled ? LOCAL_TEXT_ENABLED_COLOR : LOCAL_TEXT_DISABLED_COLOR;
 }
 
 void EnableButton(stage::Button& aiButton, bool aiIsEnabled) {
@@ -23,20 +25,13 @@ void EnableButton(stage::Button& aiButton, bool aiIsEnabled) {
   aiButton.title().setColor(ControlColor(aiIsEnabled));
 }
 
-void infocardpag::CreateLayout(std::string_view aiName, std::optional<std::int64_t> aiHoldTime) {
-  miPagObj = LoadLayout(aiName);
-  for (const char* tCloser : {"closebutton", "backclosebutton"})
-    OnClick(miPagObj, tCloser, [this] { Close(); });
-  if (aiHoldTime) {
-    miPagObj.get<stage::Widget>("idtextcopy")
-        .onTouch([=, this](stage::Widget&, stage::Touch aiPhase, stage::Vec2) {
-          if (aiPhase == stage::Touch::Began) {
-            miCopyTime = Hub::GetLocationMilliTime() + *aiHoldTime;
-          } else if (aiPhase != stage::Touch::Moved) {
-            miCopyTime.reset();
-          }
-        });
-  }
+void infocardpag::CreateLayout(std::string_view aiName, std::optional<std::int64_t> aiHoldTime,
+                               std::vector<Callback> aiCallbacks) {
+  miHoldTime = aiHoldTime;
+  aiCallbacks.push_back({"OnCloseButton", [this] { OnBackButton(); }});
+  aiCallbacks.push_back({"OnRepeatButton", [this] { OnRepeatButton(); }});
+  if (miHoldTime) aiCallbacks.push_back({"OnCopyID", [this](stage::Touch aiPhase) { OnCopyID(aiPhase); }});
+  miPagObj = LoadLayout(aiName, Provide(std::move(aiCallbacks)));
   miGameDesk.Listen(GAME_MSG_NOTYFY_UPDATE_INFOPAG_MSG, this, &infocardpag::NotifyToUpdateUI);
   miGameDesk.Listen(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG, this, &infocardpag::OnUpdateLocalUserInfo);
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, this, &infocardpag::OnUpdateHeadImg);
@@ -46,13 +41,13 @@ void infocardpag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
   const auto* tCard = aiData.as<UserCard>();
   uuid = tCard ? tCard->uuid : 0;
-  miCopyTime.reset();
+  miLongTouchCopyIDTime.reset();
   miGameRoom.SetInfoCardUuid(uuid);
   miPagObj.get("headimage").removeAllChildren();
-  if (uuid != 0) ShowWaiting(*tCard);
+  if (uuid != 0) OnInitNoDataUI(*tCard);
 }
 
-void infocardpag::Close() {
+void infocardpag::OnBackButton() {
   CloseSelf();
   miGameRoom.SetOtherUserBaseInfo(nullptr);  // nothing acts any more in the frame that is left
 }
@@ -80,7 +75,7 @@ void infocardpag::NotifyToUpdateUI(const EventData& aiData) {
   if (!tAnswer || tAnswer->uuid != uuid || !GetRecord()) return;
   SetUserHeadImg();
   SetGender(GetRecord()->igender());
-  ShowAnswer(*tAnswer);
+  OnUpdateChildrenUI(*tAnswer);
 }
 
 void infocardpag::OnUpdateLocalUserInfo(const EventData& aiData) {
@@ -140,9 +135,17 @@ void infocardpag::OnRepeatButton() {
   if (GetRecord()) Host().ReplayDataWithUUID(uuid);
 }
 
+void infocardpag::OnCopyID(stage::Touch aiPhase) {
+  if (aiPhase == stage::Touch::Began) {
+    miLongTouchCopyIDTime = Hub::GetLocationMilliTime();
+  } else if (aiPhase != stage::Touch::Moved) {
+    miLongTouchCopyIDTime.reset();
+  }
+}
+
 void infocardpag::OnUpdate(float) {
-  if (!miCopyTime || Hub::GetLocationMilliTime() <= *miCopyTime) return;
-  miCopyTime.reset();
+  if (!miLongTouchCopyIDTime || Hub::GetLocationMilliTime() - *miLongTouchCopyIDTime <= *miHoldTime) return;
+  miLongTouchCopyIDTime.reset();
   if (Host().CopyStringToClipBoard(miShowID) != 1) return;
   NextPopupPag(miGameDesk.PagName("weaktipspag"),
                WeakTips{.miStr = miThemeTables.Text("STR_TEXT_COPY_ID_TO_CLIPBOARD"),

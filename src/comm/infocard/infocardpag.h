@@ -4,6 +4,7 @@
 #pragma once
 
 #include "comm/infocard/infocardterms.h"
+#include "comm/screen/callbacks.h"
 #include "comm/screen/tablepag.h"
 
 class infocardpag : public tablepag {
@@ -17,16 +18,17 @@ class infocardpag : public tablepag {
   using UserRecord = TavorinCommon_pb::UserBaseInfoNet;
   static constexpr const char* Local_Unknown = "--";
 
-  void CreateLayout(std::string_view aiName, std::optional<std::int64_t> aiHoldTime);
-  virtual void ShowWaiting(const UserCard& aiCard) = 0;
-  virtual void ShowAnswer(const InfoPagUser& aiAnswer) = 0;
+  // Answers the callbacks that both cards have, and those given.
+  void CreateLayout(std::string_view aiName, std::optional<std::int64_t> aiHoldTime,
+                    std::vector<Callback> aiCallbacks = {});
+  virtual void OnInitNoDataUI(const UserCard& aiCard) = 0;
+  virtual void OnUpdateChildrenUI(const InfoPagUser& aiAnswer) = 0;
   virtual void ShowBaseInfo();  // the host's data of the user changed
 
   const UserRecord* GetRecord() const;           // null until the answer about this user has come
   bool Concerns(const EventData& aiData) const;  // a change of this user, whose record is there
   std::string BaseInfo(std::string_view aiKey) const;
-  void Close();
-  void OnRepeatButton();
+  void OnBackButton() override;
 
   void SetName(std::string_view aiName);
   void SetGender(std::optional<int> aiGender);
@@ -41,9 +43,12 @@ class infocardpag : public tablepag {
   void OnUpdateLocalUserInfo(const EventData& aiData);
   void OnUpdateHeadImg(const EventData& aiData);
   void SetUserHeadImg();
+  void OnRepeatButton();
+  void OnCopyID(stage::Touch aiPhase);
 
   std::string miShowID;
-  std::optional<std::int64_t> miCopyTime;  // of the clock: the press on the ID copies once it is past
+  std::optional<std::int64_t> miHoldTime;             // none: the ID can't be copied
+  std::optional<std::int64_t> miLongTouchCopyIDTime;  // of the clock, when the press on the ID began
 };
 
 // The colour of a caption that can be tapped now, or can't.

@@ -10,6 +10,7 @@ struct InfoCardTerms {
   // How many milliseconds the ID is held before it is copied; none: it can't be.
   std::optional<std::int64_t> miOtherHoldTime;
   std::optional<std::int64_t> miOwnHoldTime;
+  std::optional<std::int64_t> miFaceItemTime = {};  // milliseconds that must lie between two throws
   bool miHasHeadFrame = true;
   bool miHonoursKickRight = false;  // those whom the host lets kick get the creator's buttons too
   // Whether the stand-up button is enabled, before the server's answer about the player and after it.

@@ -14,7 +14,6 @@ namespace {
 constexpr int Local_AlreadyFriends = 1;
 constexpr std::int64_t Local_CoinItem = 10010;
 constexpr std::int64_t Local_DiamondItem = 20001;
-constexpr const char* Local_TagWidgets[] = {"niltext", "notetext", "remarktext", "remarkimage"};
 
 CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
 }  // namespace
@@ -28,77 +27,84 @@ std::string GetPosAcronym(std::int64_t aiMetres) {
 }
 
 void otherinfopag::Init() {
-  CreateLayout("OTHERINFONODE", miTerms.miOtherHoldTime);
-  BindButtons();
-  BindTag();
-  miFaceStrip.emplace(miPagObj.get<stage::ScrollView>("scrollview"),
-                      miGameDesk.LayoutModule("OTHERINFOFACENODE"), miThemeTables,
-                      [this](const GameItem& aiItem) { OnFaceButton(aiItem); });
+  const auto tOnTag = [this](stage::Touch aiPhase) {
+    if (aiPhase == stage::Touch::Ended) OpenEditor();
+  };
+  const auto tOnRemark = [this](stage::Touch aiPhase) { OnRemarkButton(aiPhase); };
+  CreateLayout(
+      "OTHERINFONODE", miTerms.miOtherHoldTime,
+      {{"OnBackCloseButton", [this] { OnBackButton(); }},
+       {"OnNilTextEvent", tOnTag},
+       {"OnNoteTextEvent", tOnTag},
+       {"OnMaskVoiceEvent", [this] { OnMaskVoiceEvent(); }},
+       {"OnRemarkTextButton", tOnRemark},
+       {"OnRemarkButton", tOnRemark},
+       {"OnKickButton", [this] { OnKickButton(); }},
+       {"OnStandButton", [this] { OnStandButton(); }},
+       {"OnAddFriendButton", [this](stage::Widget& aiButton) { OnAddFriendButton(aiButton.name()); }},
+       {"OnScrollViewEvent", [this] { miFaceStrip.OnScrollViewEvent(); }}});
+  OnInitText();
+  miFaceStrip.CreateFaceItemUI(miPagObj.get<stage::ScrollView>("scrollview"),
+                               miGameDesk.LayoutModule("OTHERINFOFACENODE"),
+                               [this](const GameItem& aiItem) { OnFaceButton(aiItem); });
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG, this, &otherinfopag::OnUpdateRemarkText);
   miGameDesk.Listen(GAME_MSG_NOTIFY_CLOSE_INPUT_MSG, this, &otherinfopag::OnCloseInput);
 }
 
-void otherinfopag::BindButtons() {
-  // Whatever it looks like, no button acts before the answer. Not every game's layout has all of them.
-  const auto tBind = [this](const char* aiName, const char* aiCaption, auto aiAction) {
-    auto* tButton = miPagObj.find<stage::Button>(aiName);
-    if (!tButton) return;
-    tButton->setTitle(miThemeTables.Text(aiCaption));
-    tButton->onClick([=, this](stage::Widget&) {
-      if (GetRecord()) aiAction(*tButton);
-    });
-  };
-  for (const char* tName : {"repeatbutton", "repeatbutton01"}) {
-    tBind(tName, "STR_OTHERINFONODE_NEW_VOICETEXT", [this](stage::Button&) { OnRepeatButton(); });
-  }
-  for (const char* tName : {"addfriendbutton", "addfriendbutton01"}) {
-    tBind(tName, "STR_OTHERINFONODE_NEW_ADDTEXT",
-          [this](stage::Button& aiButton) { OnAddFriendButton(aiButton); });
-  }
-  tBind("standbutton", "STR_OTHERINFONODE_NEW_STANDUPTEXT", [this](stage::Button&) { OnStandButton(); });
-  tBind("kickbutton", "STR_OTHERINFONODE_NEW_KICKTEXT", [this](stage::Button&) { OnKickButton(); });
-  OnClick(miPagObj, "maskvoiceimage", [this] { OnMaskVoiceEvent(); });
-}
-
-void otherinfopag::BindTag() {
-  SetCaptions(
-      miPagObj, miThemeTables,
-      {{"remarktext", "STR_OTHERINFONODE_NEW_REMARKTEXT"}, {"niltext", "STR_OTHERINFONODE_NEW_NILTEXT"}});
-  for (const char* tName : Local_TagWidgets) OnClick(miPagObj, tName, [this] { OnRemarkButton(); });
-  for (const char* tName : {"remarktext", "remarkimage"}) {
-    miPagObj.get<stage::Widget>(tName).onTouch([this](stage::Widget&, stage::Touch aiPhase, stage::Vec2) {
-      const bool tIsDown = aiPhase == stage::Touch::Began || aiPhase == stage::Touch::Moved;
-      miPagObj.get<stage::Image>("remarkimage")
-          .setFile(Icon(tIsDown ? "REMARK_EDIT_PRESSED_ICON" : "REMARK_EDIT_NORMAL_ICON"));
-    });
-  }
+void otherinfopag::OnInitText() {
+  SetCaptions(miPagObj, miThemeTables,
+              {{"remarktext", "STR_OTHERINFONODE_NEW_REMARKTEXT"},
+               {"niltext", "STR_OTHERINFONODE_NEW_NILTEXT"},
+               {"repeatbutton", "STR_OTHERINFONODE_NEW_VOICETEXT"},
+               {"repeatbutton01", "STR_OTHERINFONODE_NEW_VOICETEXT"},
+               {"addfriendbutton", "STR_OTHERINFONODE_NEW_ADDTEXT"},
+               {"addfriendbutton01", "STR_OTHERINFONODE_NEW_ADDTEXT"},
+               {"standbutton", "STR_OTHERINFONODE_NEW_STANDUPTEXT"}});
+  if (miPagObj.find("kickbutton"))
+    SetCaptions(miPagObj, miThemeTables, {{"kickbutton", "STR_OTHERINFONODE_NEW_KICKTEXT"}});
 }
 
 void otherinfopag::OnOpen(const EventData& aiData) {
   const auto* tPlaced = aiData.as<InfoPagUser>();
   miGPSPos = tPlaced ? tPlaced->miGPSPos.value_or(-1) : -1;
+  miFaceTouchBeginTime = Hub::GetLocationMilliTime();
   infocardpag::OnOpen(tPlaced ? EventData(UserCard{.uuid = tPlaced->uuid}) : aiData);
 }
 
-void otherinfopag::ShowWaiting(const UserCard&) {
+void otherinfopag::OnInitNoDataUI(const UserCard&) {
   const bool tIsSeated = miGameRoom.GetStateStandby(uuid);
   SetGender(tIsSeated ? std::optional(miGameRoom.GetGenderByUuid(uuid)) : std::nullopt);
-  miFaceStrip->SetEnabled(tIsSeated && miGameRoom.GetStateStandby());
-  ShowAll(false);
+  miFaceStrip.UpdateFaceBtnState(tIsSeated && miGameRoom.GetStateStandby());
+  UpdateButtonEnable(false);
+  OnUpdataDataInfo();
 }
 
-void otherinfopag::ShowAnswer(const InfoPagUser& aiAnswer) {
+void otherinfopag::OnUpdateChildrenUI(const InfoPagUser& aiAnswer) {
   miGPSPos = aiAnswer.miGPSPos.value_or(miGPSPos);
-  ShowAll(true);
+  UpdateButtonEnable(true);
+  OnUpdataDataInfo();
 }
 
-void otherinfopag::ShowAll(bool aiIsAnswered) {
+void otherinfopag::UpdateButtonEnable(bool aiIsAnswered) {
+  for (const char* tName : {"niltext", "notetext", "remarktext", "remarkimage"})
+    miPagObj.get<stage::Widget>(tName).setTouchable(aiIsAnswered);
+  miPagObj.get("remarktext").setColor(ControlColor(aiIsAnswered));
+  EnableButtons({"standbutton"}, miTerms.miCanStandUp(miGameRoom, aiIsAnswered));
+  EnableButtons({"kickbutton"}, aiIsAnswered);
+}
+
+// Not every game's layout has all of them.
+void otherinfopag::EnableButtons(std::initializer_list<std::string_view> aiNames, bool aiIsEnabled) {
+  for (const std::string_view tName : aiNames) {
+    if (auto* tButton = miPagObj.find<stage::Button>(tName)) EnableButton(*tButton, aiIsEnabled);
+  }
+}
+
+void otherinfopag::OnUpdataDataInfo() {
   ShowBaseInfo();
   ShowTag();
-  for (const char* tName : Local_TagWidgets) miPagObj.get<stage::Widget>(tName).setTouchable(aiIsAnswered);
-  miPagObj.get("remarktext").setColor(ControlColor(aiIsAnswered));
-  ShowButtons(aiIsAnswered);
-  ShowMute();
+  ShowButtons();
+  OnUpdatePlayVoiceButton();
   if (auto* tDistance = miPagObj.find<stage::Text>("text_gps")) {
     tDistance->setText(miGPSPos < 0
                            ? miThemeTables.Text("STR_OTHERINFO_GPS_NO_POS_TEXT")
@@ -108,10 +114,10 @@ void otherinfopag::ShowAll(bool aiIsAnswered) {
 
 void otherinfopag::ShowBaseInfo() {
   infocardpag::ShowBaseInfo();
-  ShowName();
+  OnSetNickNameAndSexIcon();
 }
 
-void otherinfopag::ShowName() {
+void otherinfopag::OnSetNickNameAndSexIcon() {
   const std::string tAlias = BaseInfo("sAlias");
   std::string tName = BaseInfo("name");
   if (tName.empty()) tName = Local_Unknown;
@@ -126,28 +132,21 @@ void otherinfopag::ShowTag() {
   miPagObj.get("niltext").setVisible(tTag.empty());
 }
 
-void otherinfopag::ShowButtons(bool aiIsAnswered) {
+void otherinfopag::ShowButtons() {
   const bool tIsManager = miTerms.miHonoursKickRight
                               ? miGameRoom.GetCanKick(uuid)
                               : miGameRoom.GetIsCreateUser() && miGameRoom.GetStateStandby(uuid);
   miPagObj.get("creatornode").setVisible(tIsManager);
   miPagObj.get("normalnode").setVisible(!tIsManager);
 
-  const auto tEnable = [this](std::initializer_list<const char*> aiNames, bool aiIsEnabled) {
-    for (const char* tName : aiNames) {
-      if (auto* tButton = miPagObj.find<stage::Button>(tName)) EnableButton(*tButton, aiIsEnabled);
-    }
-  };
   const HostRecord tFriend = miGameRoom.GetFriendUserData(uuid, miGameRoom.GetGameRoomType(),
                                                           TavorinHttpUser_pb::UNIT_OF_DAYS_TYPE_MONTHLY);
-  tEnable({"addfriendbutton", "addfriendbutton01"},
-          RecordInteger(tFriend, "eFriendState") != Local_AlreadyFriends);
-  tEnable({"repeatbutton", "repeatbutton01"}, Host().IsHaveRecord(uuid));
-  tEnable({"standbutton"}, miTerms.miCanStandUp(miGameRoom, aiIsAnswered));
-  tEnable({"kickbutton"}, aiIsAnswered);
+  EnableButtons({"addfriendbutton", "addfriendbutton01"},
+                RecordInteger(tFriend, "eFriendState") != Local_AlreadyFriends);
 }
 
-void otherinfopag::ShowMute() {
+void otherinfopag::OnUpdatePlayVoiceButton() {
+  EnableButtons({"repeatbutton", "repeatbutton01"}, Host().IsHaveRecord(uuid));
   miPagObj.get<stage::Image>("maskvoiceimage")
       .setFile(
           Icon(miGameRoom.GetIsSoundOffByUuid(uuid) ? "INFO_VOICE_MUTE_ICON" : "INFO_VOICE_NORMAL_ICON"));
@@ -156,7 +155,7 @@ void otherinfopag::ShowMute() {
 void otherinfopag::OnUpdateRemarkText(const EventData& aiData) {
   if (!Concerns(aiData)) return;
   ShowTag();
-  ShowName();
+  OnSetNickNameAndSexIcon();
 }
 
 void otherinfopag::OnCloseInput(const EventData& aiData) {
@@ -164,7 +163,14 @@ void otherinfopag::OnCloseInput(const EventData& aiData) {
     CloseSelf();
 }
 
-void otherinfopag::OnRemarkButton() {
+void otherinfopag::OnRemarkButton(stage::Touch aiPhase) {
+  const bool tIsDown = aiPhase == stage::Touch::Began || aiPhase == stage::Touch::Moved;
+  miPagObj.get<stage::Image>("remarkimage")
+      .setFile(Icon(tIsDown ? "REMARK_EDIT_PRESSED_ICON" : "REMARK_EDIT_NORMAL_ICON"));
+  if (aiPhase == stage::Touch::Ended) OpenEditor();
+}
+
+void otherinfopag::OpenEditor() {
   const std::string tAlias = BaseInfo("sAlias");
   PopupPag(miGameDesk.PagName("commoninputpag"),
            RemarkInput{uuid, BaseInfo("remark"), tAlias.empty() ? BaseInfo("name") : tAlias});
@@ -175,13 +181,14 @@ void otherinfopag::OnMaskVoiceEvent() {
   const bool tIsMuted = !miGameRoom.GetIsSoundOffByUuid(uuid);
   tIsMuted ? miGameRoom.SetInsertUserSoundOnOffList(uuid) : miGameRoom.SetRemoveUserSoundOnOffList(uuid);
   Host().UserSoundOnOff(miGameRoom.GetGameRoomId(), uuid, tIsMuted);
-  ShowMute();
+  OnUpdatePlayVoiceButton();
   miEventMgr.NextDispatch(
       {miGameDesk.GameEvent(GAME_MSG_NOTYFY_SHOW_VOICESTATE_MSG), {}, VoiceState{uuid, tIsMuted}});
 }
 
-void otherinfopag::OnAddFriendButton(stage::Button& aiButton) {
-  EnableButton(aiButton, false);
+void otherinfopag::OnAddFriendButton(std::string_view aiButton) {
+  if (!GetRecord()) return;
+  EnableButtons({aiButton}, false);
   TavorinHttpUser_pb::CSInviteAction tRequest;
   tRequest.set_uuid(miGameRoom.GetUuid());
   tRequest.set_frienduuid(uuid);
@@ -193,6 +200,7 @@ void otherinfopag::OnAddFriendButton(stage::Button& aiButton) {
 }
 
 void otherinfopag::OnStandButton() {
+  if (!GetRecord()) return;
   // The question may outlive the card, and is about the player whom it showed.
   auto tSend = std::bind_front(miTerms.miForceStandUp, std::cref(miGameRoom), uuid);
   NextPopupPag("commontippag",
@@ -203,8 +211,11 @@ void otherinfopag::OnKickButton() { PopupPag("kickouttipspag", KickTarget{uuid})
 
 void otherinfopag::OnFaceButton(const GameItem& aiItem) {
   if (!GetRecord()) return;
-  if (!miGameRoom.GetStateStandby(uuid)) return miFaceStrip->SetEnabled(false);
-  const PaidItem tThrow{miGameRoom.GetUuid(), uuid, aiItem.idname, Hub::GetLocationMilliTime() / 1000};
+  const std::int64_t tNow = Hub::GetLocationMilliTime();
+  if (miTerms.miFaceItemTime && tNow - miFaceTouchBeginTime < *miTerms.miFaceItemTime) return;
+  miFaceTouchBeginTime = tNow;
+  if (!miGameRoom.GetStateStandby(uuid)) return miFaceStrip.UpdateFaceBtnState(false);
+  const PaidItem tThrow{miGameRoom.GetUuid(), uuid, aiItem.idname, tNow / 1000};
   Tavorin_pb::CSUseItem tRequest;
   tRequest.set_uuid(tThrow.lFromUuid);
   tRequest.set_litemid(aiItem.currencytype == CURRENCY_TYPE_ENUM_GOLD ? Local_CoinItem : Local_DiamondItem);

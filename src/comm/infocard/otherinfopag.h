@@ -13,29 +13,32 @@ class otherinfopag final : public infocardpag {
   void OnOpen(const EventData& aiData) override;  // an opener that knows the distance gives an InfoPagUser
 
  private:
-  void BindButtons();
-  void BindTag();
+  void OnInitText();
 
-  void ShowWaiting(const UserCard& aiCard) override;
-  void ShowAnswer(const InfoPagUser& aiAnswer) override;
+  void OnInitNoDataUI(const UserCard& aiCard) override;
+  void OnUpdateChildrenUI(const InfoPagUser& aiAnswer) override;
   void ShowBaseInfo() override;
-  void ShowAll(bool aiIsAnswered);
-  void ShowName();
+  void UpdateButtonEnable(bool aiIsAnswered);  // of the controls that have no rule of their own
+  void EnableButtons(std::initializer_list<std::string_view> aiNames, bool aiIsEnabled);
+  void OnUpdataDataInfo();
+  void OnSetNickNameAndSexIcon();
   void ShowTag();
-  void ShowButtons(bool aiIsAnswered);
-  void ShowMute();
+  void ShowButtons();
+  void OnUpdatePlayVoiceButton();
   void OnUpdateRemarkText(const EventData& aiData);
   void OnCloseInput(const EventData& aiData);
 
-  void OnRemarkButton();
+  void OnRemarkButton(stage::Touch aiPhase);
+  void OpenEditor();
   void OnMaskVoiceEvent();
-  void OnAddFriendButton(stage::Button& aiButton);
+  void OnAddFriendButton(std::string_view aiButton);
   void OnStandButton();
   void OnKickButton();
   void OnFaceButton(const GameItem& aiItem);
 
-  std::int64_t miGPSPos = -1;  // metres to the player; below 0 unknown
-  std::optional<FaceStrip> miFaceStrip;
+  std::int64_t miGPSPos = -1;             // metres to the player; below 0 unknown
+  std::int64_t miFaceTouchBeginTime = 0;  // of the clock: the last throw, or the opening
+  FaceStrip miFaceStrip{miThemeTables};
 };
 
 std::string GetPosAcronym(std::int64_t aiMetres);  // "999m", "1km", "12.34km": cut, not rounded

@@ -12,20 +12,20 @@ constexpr int Local_FromStandings = 1;
 void otherinfoselfpag::Init() {
   CreateLayout("OTHERINFONODE_SELF", miTerms.miOwnHoldTime);
   SetCaptions(miPagObj, miThemeTables, {{"repeatbutton", "STR_OTHERINFONODE_NEW_VOICETEXT"}});
-  OnClick(miPagObj, "repeatbutton", [this] { OnRepeatButton(); });
+  GetRootNode()->addChild(GetCreateBackButton());
 }
 
-void otherinfoselfpag::ShowWaiting(const UserCard& aiCard) {
+void otherinfoselfpag::OnInitNoDataUI(const UserCard& aiCard) {
   if (aiCard.miType == Local_FromStandings && aiCard.miUserInfo) {
-    ShowUser(aiCard.miUserInfo->strnick(), aiCard.miUserInfo->igender());
+    OnUpdataDataInfo(aiCard.miUserInfo->strnick(), aiCard.miUserInfo->igender());
   } else if (miGameRoom.GetStateStandby(uuid)) {
-    ShowUser(miGameRoom.GetNameByUuid(uuid), miGameRoom.GetGenderByUuid(uuid));
+    OnUpdataDataInfo(miGameRoom.GetNameByUuid(uuid), miGameRoom.GetGenderByUuid(uuid));
   } else {
     ShowNobody();
   }
 }
 
-void otherinfoselfpag::ShowUser(std::string_view aiName, int aiGender) {
+void otherinfoselfpag::OnUpdataDataInfo(std::string_view aiName, int aiGender) {
   CClientPlatform& tHost = CClientPlatform::sharedClientPlatform();
   SetName(aiName);
   SetGender(aiGender);

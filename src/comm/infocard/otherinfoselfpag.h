@@ -11,8 +11,10 @@ class otherinfoselfpag final : public infocardpag {
   void Init() override;
 
  private:
-  void ShowWaiting(const UserCard& aiCard) override;
-  void ShowAnswer(const InfoPagUser&) override { ShowUser(GetRecord()->strnick(), GetRecord()->igender()); }
-  void ShowUser(std::string_view aiName, int aiGender);
+  void OnInitNoDataUI(const UserCard& aiCard) override;
+  void OnUpdateChildrenUI(const InfoPagUser&) override {
+    OnUpdataDataInfo(GetRecord()->strnick(), GetRecord()->igender());
+  }
+  void OnUpdataDataInfo(std::string_view aiName, int aiGender);
   void ShowNobody();
 };

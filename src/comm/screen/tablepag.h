@@ -16,8 +16,8 @@ class tablepag : public uibase {
 
  protected:
   // The layout that the game's tables give for a name: see tabledesk::LayoutModule.
-  stage::Layout LoadLayout(std::string_view aiName) const {
-    return stage::loadLayout(miGameDesk.LayoutModule(aiName));
+  stage::Layout LoadLayout(std::string_view aiName, const stage::CallbackProvider& aiProvider = {}) const {
+    return stage::loadLayout(miGameDesk.LayoutModule(aiName), aiProvider);
   }
   // Opens another screen by its whole name: at once, or on the next frame.
   void PopupPag(const std::string& aiPagName, EventData aiData = {}) {

@@ -68,12 +68,12 @@ class uibase {
 
   gamedeskbase& miGameDesk;
   EventMgr& miEventMgr;
+  std::string miPagName;  // the name it is registered under; a part of another screen names itself
   stage::Layout miPagObj;
   int miZOrder = 50;  // among the pop-up screens of the desk
 
  private:
   friend class uimgrbase;
-  std::string miPagName;                      // the name it is registered under
   std::optional<std::int64_t> miPagQuitTime;  // whole seconds of the clock; none while it is open
   std::shared_ptr<stage::Button> miBackButton;
 };

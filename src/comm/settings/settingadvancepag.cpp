@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "comm/screen/callbacks.h"
 #include "stage/controls.h"
 
 namespace {
@@ -10,20 +11,26 @@ constexpr int Local_MostPlayers = 100000;  // whatever a packet claims
 }  // namespace
 
 void settingadvancepag::Init() {
-  miPagObj = LoadLayout("SETTINGADVANCENODE");
+  std::vector<Callback> tCallbacks{{"OnControlIntoCheckBox", [this] { OnControlIntoCheckBox(); }},
+                                   {"OnPauseButton", [this] { OnPauseButton(); }},
+                                   {"OnDismissButton", [this] { OnDismissButton(); }}};
+  if (miTerms.miInvites) tCallbacks.push_back({"OnPushButton", [this] { OnPushButton(); }});
+  miPagObj = LoadLayout("SETTINGADVANCENODE", Provide(std::move(tCallbacks)));
+  OnInitText();
+}
+
+void settingadvancepag::OnInitText() {
   SetCaptions(miPagObj, miThemeTables,
               {{"buyinctrlstr", "STR_ADVANCEDSETTINGS_BUYINCTRLSTR"},
                {"pausestr", "STR_ADVANCEDSETTINGS_PAUSESTR"},
                {"dismissstr", "STR_ADVANCEDSETTINGS_DISMISSSTR"}});
-  miPagObj.get<stage::CheckBox>("controlintocheckbox").onChange([this](auto&, bool aiIsOn) {
-    miTerms.miSetBuyinControl(miGameRoom, aiIsOn);
-  });
-  OnClick(miPagObj, "pausebutton", [this] { OnPauseButton(); });
-  OnClick(miPagObj, "dismissbutton", [this] { OnDismissButton(); });
-  if (miPagObj.find("pushbutton")) {
+  if (miTerms.miInvites && miPagObj.find("push"))
     SetCaptions(miPagObj, miThemeTables, {{"push", "STR_ADVANCEDSETTINGS_PUSHSTR"}});
-    OnClick(miPagObj, "pushbutton", [this] { OnPushButton(); });
-  }
+}
+
+void settingadvancepag::OnOpen(const EventData& aiData) {
+  tablepag::OnOpen(aiData);
+  OnInitOpenUI();
 }
 
 void settingadvancepag::OnInitOpenUI() {
@@ -35,6 +42,10 @@ void settingadvancepag::OnInitOpenUI() {
 
 void settingadvancepag::CloseDialog() {
   miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), DialogName()});
+}
+
+void settingadvancepag::OnControlIntoCheckBox() {
+  miTerms.miSetBuyinControl(miGameRoom, miPagObj.get<stage::CheckBox>("controlintocheckbox").selected());
 }
 
 void settingadvancepag::OnPauseButton() {

@@ -7,11 +7,16 @@
 
 class settingadvancepag final : public tablepag {
  public:
-  settingadvancepag(gamedeskbase& aiDesk, const SettingTerms& aiTerms) : tablepag(aiDesk), miTerms(aiTerms) {}
+  settingadvancepag(gamedeskbase& aiDesk, const SettingTerms& aiTerms) : tablepag(aiDesk), miTerms(aiTerms) {
+    miPagName = miGameDesk.PagName("settingadvancepag");
+  }
   void Init() override;
+  void OnOpen(const EventData& aiData) override;
   void OnInitOpenUI();  // shows the room's state
 
  private:
+  void OnInitText();
+  void OnControlIntoCheckBox();
   void OnPauseButton();
   void OnDismissButton();
   void OnPushButton();

@@ -1,6 +1,8 @@
 // The dialog owns its two pages; the screen manager never sees them.
 #include "comm/settings/settingpag.h"
 
+#include "comm/screen/callbacks.h"
+
 namespace {
 stage::Color TabColor(bool aiIsShown) {
   return aiIsShown ? stage::Color{255, 255, 255} : stage::Color{131, 131, 131};
@@ -8,16 +10,14 @@ stage::Color TabColor(bool aiIsShown) {
 }  // namespace
 
 void settingpag::Init() {
-  miPagObj = LoadLayout("SETTINGNODE");
+  miPagObj =
+      LoadLayout("SETTINGNODE", Provide({{"OnBackButton", [this] { CloseSelf(); }},
+                                         {"OnCloseButton", [this] { CloseSelf(); }},
+                                         {"OnSelfButton", [this] { ChangeSelectUI(Tab::Personal); }},
+                                         {"OnAdvanceButton", [this] { ChangeSelectUI(Tab::Creator); }}}));
   OnInitText();
-  for (const char* tCloser : {"backbutton", "closebutton"})
-    OnClick(miPagObj, tCloser, [this] { CloseSelf(); });
-  OnClick(miPagObj, "selfbutton", [this] { ChangeSelectUI(Tab::Personal); });
-  OnClick(miPagObj, "advancebutton", [this] { ChangeSelectUI(Tab::Creator); });
-  for (uibase* tPage : std::initializer_list<uibase*>{&miSelfPag, &miAdvancePag}) {
-    tPage->Init();
-    miPagObj.get("pageview").addChild(tPage->GetRootNode()->shared_from_this());
-  }
+  miSelfPag.Init();
+  miAdvancePag.Init();
 }
 
 void settingpag::OnInitText() {
@@ -35,11 +35,21 @@ void settingpag::OnInitText() {
 
 void settingpag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
+  OnInitOpenUI();
+}
+
+void settingpag::OnInitOpenUI() {
   const bool tIsCreator = miGameRoom.GetIsCreateUser();
   miPagObj.get("advancenode").setVisible(tIsCreator);
   miPagObj.get("normalnode").setVisible(!tIsCreator);
+  stage::Node& tPages = miPagObj.get("pageview");
+  tPages.removeAllChildren();
+  tPages.addChild(miSelfPag.GetRootNode()->shared_from_this());
   miSelfPag.OnInitOpenUI();
-  if (tIsCreator) miAdvancePag.OnInitOpenUI();
+  if (tIsCreator) {
+    tPages.addChild(miAdvancePag.GetRootNode()->shared_from_this());
+    miAdvancePag.OnInitOpenUI();
+  }
   ChangeSelectUI(Tab::Personal);
 }
 
@@ -48,8 +58,8 @@ void settingpag::ChangeSelectUI(Tab aiTab) {
   miPagObj.get("selftext").setColor(TabColor(tIsPersonal));
   miPagObj.get("advancetext").setColor(TabColor(!tIsPersonal));
   miPagObj.get("tabmark").setX(miPagObj.get(tIsPersonal ? "selfbutton" : "advancebutton").position().x);
-  miSelfPag.GetRootNode()->setVisible(tIsPersonal);
-  miAdvancePag.GetRootNode()->setVisible(!tIsPersonal);
+  SetSelfPagStatus(tIsPersonal);
+  SetAdvancePagStatus(!tIsPersonal);
 }
 
 void settingpag::OnExit() {

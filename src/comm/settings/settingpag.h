@@ -17,7 +17,10 @@ class settingpag final : public tablepag {
  private:
   enum class Tab { Personal, Creator };
   void OnInitText();
+  void OnInitOpenUI();
   void ChangeSelectUI(Tab aiTab);
+  void SetSelfPagStatus(bool aiIsOpen) { miSelfPag.GetRootNode()->setVisible(aiIsOpen); }
+  void SetAdvancePagStatus(bool aiIsOpen) { miAdvancePag.GetRootNode()->setVisible(aiIsOpen); }
 
   const SettingTerms& miTerms;
   settingselfpag miSelfPag;

@@ -1,6 +1,7 @@
 // The mutes act at once; the theme changes only when the server has stored it.
 #include "comm/settings/settingselfpag.h"
 
+#include "comm/screen/callbacks.h"
 #include "gameglobal.h"
 #include "hub.h"
 #include "net/send.h"
@@ -10,6 +11,7 @@
 
 namespace {
 std::string TileOf(int aiTheme) { return "themeimage" + std::to_string(aiTheme); }
+bool IsOn(const stage::Widget& aiSwitch) { return dynamic_cast<const stage::CheckBox&>(aiSwitch).selected(); }
 
 template <class Request>
 void SendMute(int aiCommand, std::int64_t aiUuid, bool aiIsMuted) {
@@ -21,7 +23,22 @@ void SendMute(int aiCommand, std::int64_t aiUuid, bool aiIsMuted) {
 }  // namespace
 
 void settingselfpag::Init() {
-  miPagObj = LoadLayout("SETTINGSELFNODE");
+  const auto tTile = [this](int aiTheme) { return [this, aiTheme] { OnDealThemeChooseAction(aiTheme); }; };
+  miPagObj = LoadLayout(
+      "SETTINGSELFNODE",
+      Provide({{"OnThemeEvent01", tTile(THEMESTYLE_ORIGINALIMAGE)},
+               {"OnThemeEvent02", tTile(THEMESTYLE_GRINDBLACK)},
+               {"OnThemeEvent03", tTile(THEMESTYLE_BLUE)},
+               {"OnThemeEvent04", tTile(THEMESTYLE_GREEN)},
+               {"OnMuteCheckBox", [this](stage::Widget& aiBox) { OnMuteCheckBox(IsOn(aiBox)); }},
+               {"OnTalkmuteCheckBox", [this](stage::Widget& aiBox) { OnTalkmuteCheckBox(IsOn(aiBox)); }}}));
+  OnInitText();
+  miGameDesk.Listen(GAME_MSG_NOTIFY_SETTING_GAMETHEME_MSG, this, &settingselfpag::OnUpdateGameTheme);
+  miGameDesk.Listen(GAME_MSG_NOTYFY_SETTING_CHATMUTE_OFF_ON_MSG, this,
+                    &settingselfpag::OnChatMuteOffOnUpdate);
+}
+
+void settingselfpag::OnInitText() {
   SetCaptions(miPagObj, miThemeTables,
               {{"cardstr", "STR_SETTING_SELF_CARDSTR_TEXT"},
                {"mutestr", "STR_SETTING_SELF_MUTE_TEXT"},
@@ -30,18 +47,9 @@ void settingselfpag::Init() {
                {"themetext2", "SETTING_SELF_TABLECOLOR02_STR"},
                {"themetext3", "SETTING_SELF_TABLECOLOR03_STR"},
                {"themetext4", "SETTING_SELF_TABLECOLOR04_STR"}});
-  for (int tTheme = THEMESTYLE_ORIGINALIMAGE; tTheme <= THEMESTYLE_GREEN; ++tTheme) {
-    OnClick(miPagObj, TileOf(tTheme), [this, tTheme] { OnDealThemeChooseAction(tTheme); });
-  }
-  miPagObj.get<stage::CheckBox>("mutecheckbox").onChange([this](auto&, bool aiIsOn) {
-    OnMuteCheckBox(aiIsOn);
-  });
-  miPagObj.get<stage::CheckBox>("talkmutecheckbox").onChange([this](auto&, bool aiIsOn) {
-    OnTalkmuteCheckBox(aiIsOn);
-  });
-  miGameDesk.Listen(GAME_MSG_NOTIFY_SETTING_GAMETHEME_MSG, this, &settingselfpag::OnUpdateGameTheme);
-  miGameDesk.Listen(GAME_MSG_NOTYFY_SETTING_CHATMUTE_OFF_ON_MSG, this,
-                    &settingselfpag::OnChatMuteOffOnUpdate);
+  // The tiles are told apart by their pictures.
+  for (const char* tCaption : {"themetext1", "themetext2", "themetext3", "themetext4"})
+    miPagObj.get(tCaption).setVisible(false);
 }
 
 void settingselfpag::OnInitOpenUI() {

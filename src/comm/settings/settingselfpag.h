@@ -5,11 +5,14 @@
 
 class settingselfpag final : public tablepag {
  public:
-  using tablepag::tablepag;
+  explicit settingselfpag(gamedeskbase& aiDesk) : tablepag(aiDesk) {
+    miPagName = miGameDesk.PagName("settingselfpag");
+  }
   void Init() override;
   void OnInitOpenUI();  // shows the stored settings
 
  private:
+  void OnInitText();
   void OnDealThemeChooseAction(int aiTheme);
   void OnChangeThemeChooseUI(int aiTheme);
   void OnMuteCheckBox(bool aiIsMuted);

@@ -1,4 +1,4 @@
-// What a game's settings dialog differs in. Whether it offers the invitation is up to its creator's layout.
+// What a game's settings dialog differs in.
 #pragma once
 
 #include <cstddef>
@@ -9,6 +9,7 @@
 struct SettingTerms {
   std::optional<std::size_t> miTitleBytes;  // two titles longer than this together shrink
   bool miLocksApprovalOnCredit = true;      // the creator of a credit room can't switch the approval
+  bool miInvites = true;                    // the creator can call friends to the free seats
   // The creator's requests.
   void (*miSetBuyinControl)(const gameroombase& aiRoom, bool aiIsOn) = nullptr;
   void (*miPause)(const gameroombase& aiRoom) = nullptr;

@@ -57,6 +57,7 @@ void seatnode::UpdateHead() {
   const int tGender = miGameRoom.GetGenderByUuid(miUuid);
   SetHeadSprite(tIcon, tSize, {miUuid, miGameRoom.GetUserHeadUrlByUuid(miUuid), tGender});
   tIcon.setPosition(miPagObj.get("headbutton").position());  // a seat's head has its middle there
+  if (!HasHeadFrame()) return;
   SetHeadSpriteFrame(tIcon, tSize, {miUuid, miGameRoom.GetUserHeadFrameUrlByUuid(miUuid), tGender});
 }
 

@@ -1,10 +1,12 @@
 // The seats and the timed tip that no cowboy table opens, made by hand on its desk.
+#include "comm/screen/callbacks.h"
 #include "cowboypoker/game/dormant/cowboytimetipspag.h"
 #include "cowboypoker/game/dormant/playerdealerpag.h"
 #include "cowboypoker/game/dormant/playerpag.h"
 #include "proto/TavorinHttpUser.pb.h"
 #include "stage/controls.h"
 #include "support/cowboytable.h"
+#include "support/openscreen.h"
 
 namespace {
 
@@ -140,6 +142,26 @@ TEST_F(DormantSeat, FollowsTheNewsOfItsUserUntilItIsClosed) {
   EXPECT_EQ(Get<stage::Text>("stacktext").text(), "2500");
 }
 
+TEST_F(DormantSeat, LogsItsStepsButNoFrame) {
+  Open();
+  Bind(0, false);
+  std::vector<std::string> tLines;
+  logging::SetSink(
+      [&](std::string_view aiLine) { tLines.emplace_back(aiLine.substr(0, aiLine.find(" time="))); });
+  miSeat->OnUpdate(0.016f);
+  miSeat->SetPlayerDealer(true);
+  miSeat->OnSystemGamePush(ChangedSeat{.miPos = 0});
+  miSeat->OnFinishPlayAudioVoice({});
+  logging::SetSink({});
+  std::erase_if(tLines, [](const std::string& aiLine) { return !aiLine.starts_with(" file=[playerpag]"); });
+  EXPECT_EQ(fmt::format("{}", fmt::join(tLines, "\n")),
+            " file=[playerpag] fun=[OnSystemGamePush]; miRelativePos=[0] miPos=[0] miUuid=[7]\n"
+            " file=[playerpag] fun=[SetPlayerUuid]; uuid=[7]\n"
+            " file=[playerpag] fun=[UpdateNodeState]; state=[7] miIsDealer=[true]\n"
+            " file=[playerpag] fun=[UpdateNodeState]; miNodeState=[3]\n"
+            " file=[playerpag] fun=[OnFinishPlayAudioVoice]; ");
+}
+
 TEST_F(DormantSeat, FacesAndVoicesReachAllButTheOwnSeat) {
   Open(true);
   for (const auto& [tPos, tIsDealer, tIsHeard] :
@@ -185,6 +207,10 @@ TEST_F(DormantSeat, TheDealerAloneStartsBlankAndShowsItsRingWhenAskedWhileBetsAr
     EXPECT_FALSE(tLayout.get(tPart).visible()) << tPart;
   }
   tDealer.SetPlayerUuid(Local_Ann);
+  tDealer.SetDealerStatus(crb::LOCAL_PAG_NODE_SITDOWN_DEALER);
+  tDealer.UpdateGameState();
+  EXPECT_FALSE(tLayout.get("headnode").visible()) << "only a taken seat is drawn";
+  tDealer.SetDealerStatus(crb::LOCAL_PAG_NODE_DELAER);
   for (const int tState : {GAME_STATE_RESULT, GAME_STATE_BETTING}) {
     Become(tState);
     tDealer.UpdateGameState();
@@ -212,15 +238,26 @@ TEST_F(DormantSeat, TheDealerIsDealtToTurnsOverAndFolds) {
   EXPECT_EQ(Row(), Pictures{});
   Seconds(0.2f);
   EXPECT_EQ(Row(), (Pictures{"back", "back", "back", "back", "12"}));
+  miSeat->UpdateNodeState();
+  miSeat->OnGameStartDealCardsAction(crb::DealCards{.miShowDealCard = 1, .miUuid = Local_Ann});
+  EXPECT_TRUE(Get("actionnode").children().empty()) << "a hand is dealt once";
 
   Become(GAME_STATE_RESULT);
   miSeat->UpdateNodeState();
   miSeat->OnGameFlipCardsAction(
       crb::FlipCards{.miPlayingCardList = {0, 53, 54, -1, 12}, .miUuid = Local_Ann});
   EXPECT_EQ(Row(), Pictures{"12"});
+  const float tTurnsAt[] = {-214.2f, -107.8f, 5.6f, 112};
+  for (std::size_t tCard = 0; tCard < 4; ++tCard) {  // a face and a back each
+    const stage::Vec2 tAt =
+        Get("actionnode").toScreen(Get("actionnode").children().at(2 * tCard)->position());
+    EXPECT_NEAR(Get("cardoperatenode").toLocal(tAt).x, tTurnsAt[tCard], 0.1f);
+  }
   Seconds(0.85f);
   EXPECT_EQ(Row(), (Pictures{"0", "53", "back", "back", "12"}));
   EXPECT_EQ(tResults, 1);
+  miSeat->OnGameFlipCardsAction(crb::FlipCards{.miPlayingCardList = {1, 2, 3, 4, 5}, .miUuid = Local_Ann});
+  EXPECT_TRUE(Get("actionnode").children().empty()) << "a hand is turned over once";
 
   miSeat->OnFoldCardFlyAction(crb::FoldCards{.miUuid = Local_Ann});
   EXPECT_EQ(tOvers, 1);
@@ -352,6 +389,27 @@ TEST_F(DormantSeat, LayoutsAskForTheirHandlers) {
     };
     EXPECT_TRUE(stage::loadLayout(std::string("cowboypoker.uiscrp.chinese.") + tModule, tProvider).root);
     EXPECT_EQ(tAsked, tExpected) << tModule;
+  }
+}
+
+TEST_F(DormantSeat, HandlesAndCardsReportEveryPhaseOfATouch) {
+  using enum stage::Touch;
+  Open();
+  for (const auto& [tModule, tWidget, tCallback] :
+       {std::tuple{"player.playermovecardnode", "cardimage", "OnCardEvent"},
+        {"player.playerselfbuttonnode", "textchipimgnew", "OnScrollSlider"},
+        {"review.reviewmainnode", "nextbutton", "OnNextButton"}}) {
+    std::vector<stage::Touch> tPhases;
+    const auto tLayout =
+        stage::loadLayout(std::string("cowboypoker.uiscrp.chinese.") + tModule,
+                          Provide({{tCallback, [&](stage::Touch aiPhase) { tPhases.push_back(aiPhase); }}}));
+    tLayout.root->setZOrder(2000);
+    miStage->scene()->addChild(tLayout.root);
+    tLayout.root->setPosition(stage::Vec2{600, 1000} - tLayout.get(tWidget).toScreen({}));
+    for (const stage::Touch tPhase : {Began, Moved, Ended})
+      TouchAt(tLayout.get(tWidget), tPhase, {tPhase == Began ? 0.4f : 0.5f, 0.5f});
+    EXPECT_EQ(tPhases, (std::vector{Began, Moved, Ended})) << tModule;
+    tLayout.root->removeFromParent();
   }
 }
 

@@ -63,6 +63,7 @@ TEST_F(CrbEditor, SendsWhatIsWithinTheLimits) {
       {tLongName, "", "loose", "|loose"},
       {Local_Bob, "", "!", "老王%s|<b>tight!"},
       {Local_Ann, "x\b", "loose", "Ann|loose"},
+      {Local_Ann, "xy\b\b", "loose", "|loose"},  // undone by the third change
       {Local_Bob, Times(4, "\b"), Times(8, "\b"), "|"},
       {Local_Ann, "\b\b\b" + Times(8, "王"), Times(20, "松"), Times(8, "王") + "|" + Times(20, "松")},
       {Local_Ann, "\b\b" + Times(8, "王"), "", "nothing"},
@@ -79,6 +80,26 @@ TEST_F(CrbEditor, SendsWhatIsWithinTheLimits) {
     if (!Editor().IsOpen()) continue;
     EXPECT_EQ(TakeLog().back(),
               "crbweaktipspag open " + miDesk->GetThemeTables().Text("STR_TEXT_REMARK_TIPS"));
+    Editor().Tap("cancelbutton");
+    Frames();
+  }
+}
+
+TEST_F(CrbEditor, OpensFromEveryPartOfTheTagButNotWhenTheFingerSlidesOff) {
+  Show(Local_Ann);
+  const auto tPen = [&] {
+    const stage::Frame& tFrame = Card().Get<stage::Image>("remarkimage").frame();
+    return std::pair(tFrame.texture, tFrame.part.origin);
+  };
+  const auto tNormal = tPen();
+  TouchAt(Card().Get("remarkimage"), stage::Touch::Began);
+  EXPECT_NE(tPen(), tNormal);
+  TouchAt(Card().Get("nametext"), stage::Touch::Ended);
+  EXPECT_EQ(tPen(), tNormal);
+  EXPECT_FALSE(Editor().IsOpen());
+  for (const char* tPart : {"remarkimage", "niltext"}) {
+    Card().Tap(tPart);
+    ASSERT_TRUE(Editor().IsOpen()) << tPart;
     Editor().Tap("cancelbutton");
     Frames();
   }

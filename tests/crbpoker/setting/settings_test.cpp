@@ -31,8 +31,9 @@ TEST_F(CrbSettings, OnlyTheCreatorHasTheSecondTabAndEveryOpeningBeginsOnTheFirst
   EXPECT_FALSE(Dialog().Get("mutecheckbox").shown());
   miRoom->mutable_stcrbgameroombaseinfo()->mutable_stcreateuserbaseinfo()->set_uuid(7);
   CreatorsPage();
-  EXPECT_FALSE(Dialog().Get("pausebutton").shown());
-  EXPECT_TRUE(Dialog().Get("mutecheckbox").shown());
+  EXPECT_EQ(Dialog().Get("pageview").children().size(), 1u);
+  EXPECT_TRUE(Dialog().Get("crbselfpanel").shown());
+  EXPECT_FALSE(Dialog().Get("themetext1").shown());
   EXPECT_TRUE(Dialog().Get("normalselftext").shown());
   TapOn(Dialog().Get("backimage"), {0.5f, -0.1f});
   Frames();

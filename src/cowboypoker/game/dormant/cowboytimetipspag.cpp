@@ -3,6 +3,7 @@
 
 #include "gameglobal.h"
 #include "hub.h"
+#include "log.h"
 
 namespace {
 constexpr int LOCAL_EXSIT_TIME = 3500;
@@ -11,9 +12,11 @@ constexpr int LOCAL_EXSIT_TIME = 3500;
 void cowboytimetipspag::Init() {
   miZOrder = 180;
   miPagObj = stage::loadLayout(G_Hub->GamegLobal->miThemeTables.Text("SCREENDEF_UI_TIMETIPSNODE"));
+  My_Scrp_log(" file=[cowboytimetipspag] fun=[Init]; success");
 }
 
 void cowboytimetipspag::OnOpen(const EventData& aiData) {
+  My_Scrp_log(" file=[cowboytimetipspag] fun=[OnOpen];");
   tablepag::OnOpen(aiData);
   GetRootNode()->stopActions();
   miBeginTime = Hub::GetLocationMilliTime();
@@ -30,7 +33,16 @@ void cowboytimetipspag::OnUpdate(float) {
 }
 
 void cowboytimetipspag::Detach() {
-  Slide(true, [tRoot = GetRootNode()] { tRoot->removeFromParent(); });
+  My_Scrp_log(" file=[cowboytimetipspag] fun=[OnClose]; slides out");
+  Slide(true, [tRoot = GetRootNode()] {
+    My_Scrp_log(" file=[cowboytimetipspag] fun=[OnClose]; success");
+    tRoot->removeFromParent();
+  });
+}
+
+void cowboytimetipspag::OnExit() {
+  tablepag::OnExit();
+  My_Scrp_log(" file=[cowboytimetipspag] fun=[OnExit]; success");
 }
 
 void cowboytimetipspag::Slide(bool aiIsOut, std::function<void()> aiCallback) {

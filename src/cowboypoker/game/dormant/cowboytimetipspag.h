@@ -15,7 +15,10 @@ class cowboytimetipspag final : public tablepag {
   using tablepag::tablepag;
   void Init() override;
   void OnOpen(const EventData& aiData) override;
+  void OnExit() override;
   void OnUpdate(float) override;
+  void ChangePos(stage::Vec2 aiPos) { GetRootNode()->setPosition(aiPos); }
+  void SetVisible(bool aiIsShown) { GetRootNode()->setVisible(aiIsShown); }
 
  private:
   void Detach() override;

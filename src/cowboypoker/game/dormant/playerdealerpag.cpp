@@ -8,6 +8,8 @@ namespace cowboy {
 using namespace TavorinCRB_pb;
 
 namespace {
+constexpr float Local_FlipOffsets[] = {0.47f, 0.23f, 0.04f, -0.20f, -0.44f};
+
 // While the bets are made one card lies open, as it does while stud's players decide.
 int StudState(int aiGameState) {
   switch (aiGameState) {
@@ -33,15 +35,45 @@ crb::HandReader StudHandsOf(const gameroomcowboy& aiRoom) {
 }  // namespace
 
 playerdealerpag::playerdealerpag(gamedeskbase& aiDesk, const gameroomcowboy& aiRoom)
-    : crb::playerdealerpag(aiDesk, StudHandsOf(aiRoom)), miGameRoom(aiRoom) {}
+    : crb::playerdealerpag(aiDesk, StudHandsOf(aiRoom), Local_FlipOffsets), miGameRoom(aiRoom) {
+  miPagName = "playerdealerpag";
+}
 
 void playerdealerpag::Init() {
   crb::playerdealerpag::Init();
+  ResetAllCardsMask();
   SetDealerStatus(LOCAL_PAG_NONE);
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_RECONNECT_UPDATE_MSG, this, &playerdealerpag::OnReconnectUpdate);
 }
 
+void playerdealerpag::ResetAllCardsMask() {
+  for (const stage::NodePtr& tSlot : miPagObj.get("opnode").children()) {
+    tSlot->find<stage::Image>("cardimage")->setFile(miThemeTables.Text("PLAYER_CARD_GRAY_MASK_IMAGE"));
+  }
+}
+
+void playerdealerpag::OnOpen(const EventData& aiData) {
+  crb::playerdealerpag::OnOpen(aiData);
+  GetBuyinTimes();  // remembers the room's, for a time when it names none
+}
+
+void playerdealerpag::OnClose() {
+  crb::playerdealerpag::OnClose();
+  miEventMgr.RemoveListenFromObj(this);
+}
+
+void playerdealerpag::SetPlayerUuid(std::int64_t aiUuid) {
+  if (aiUuid != miUuid) bReconShowCard = bFlipCard = false;
+  crb::playerdealerpag::SetPlayerUuid(aiUuid);
+}
+
+void playerdealerpag::SetDealerStatus(int aiState) {
+  miNodeStatus = aiState;
+  crb::playerdealerpag::SetDealerStatus(aiState);
+}
+
 void playerdealerpag::UpdateGameState() {
+  if (miNodeStatus != crb::LOCAL_PAG_NODE_DELAER) return;
   crb::playerdealerpag::UpdateGameState();
   const std::optional<int> tHandNum = miGameRoom.GetUserTotalHandNumByUuid(miUuid);
   if (tHandNum != tTotalHandNumNew) tTotalHandNumOld = std::exchange(tTotalHandNumNew, tHandNum);
@@ -49,23 +81,38 @@ void playerdealerpag::UpdateGameState() {
 
 void playerdealerpag::UpdateCards() {
   switch (GetFacts().miRoomState) {
-    case CRB_ROOM_GAME_STATE_GAME_CHECK:
-      if (GetRow() == Row::Open) ForgetRow();  // the last round's, with no redraw since
-      break;
-    case CRB_ROOM_GAME_STATE_GAME_RESULT:
-      if (GetRow() == Row::Dealt) ForgetRow();
-      break;
-    default: crb::playerdealerpag::UpdateCards();
+    case CRB_ROOM_GAME_STATE_GAME_CHECK: bFlipCard = false; return;
+    case CRB_ROOM_GAME_STATE_GAME_RESULT: bReconShowCard = false; return;
+    case CRB_ROOM_GAME_STATE_GAME_OVER: bFlipCard = false; break;
+    default: bReconShowCard = bFlipCard = false;
   }
+  crb::playerdealerpag::UpdateCards();  // takes the row away
+}
+
+void playerdealerpag::LayCards(const std::vector<int>& aiCards, Row aiRow) {
+  crb::playerdealerpag::LayCards(aiCards, aiRow);
+  (aiRow == Row::Dealt ? bReconShowCard : bFlipCard) = true;
+  ForgetRow();  // the two flags decide here
+}
+
+void playerdealerpag::OnGameStartDealCardsAction(const EventData& aiData) {
+  if (!bReconShowCard) crb::playerdealerpag::OnGameStartDealCardsAction(aiData);
+}
+
+void playerdealerpag::OnGameFlipCardsAction(const EventData& aiData) {
+  if (!bFlipCard) crb::playerdealerpag::OnGameFlipCardsAction(aiData);
 }
 
 void playerdealerpag::OnReconnectUpdate(const EventData&) {
   if (miUuid <= 0 || !miGameRoom.GetUserIsDeal(miUuid)) return;
-  if (tTotalHandNumOld != miGameRoom.GetUserTotalHandNumByUuid(miUuid)) ClearRow();
+  if (tTotalHandNumOld != miGameRoom.GetUserTotalHandNumByUuid(miUuid)) {
+    bReconShowCard = bFlipCard = false;
+    ClearRow();
+  }
   const crb::HandFacts tFacts = GetFacts();
   if (tFacts.miRoomState == CRB_ROOM_GAME_STATE_GAME_CHECK) {
-    if (GetRow() != Row::Dealt) LayCards(GetDealtCards(tFacts.miDealerShowCard), Row::Dealt);
-  } else if (tFacts.miRoomState == CRB_ROOM_GAME_STATE_GAME_RESULT && GetRow() != Row::Open) {
+    if (!bReconShowCard) LayCards(GetDealtCards(tFacts.miDealerShowCard), Row::Dealt);
+  } else if (tFacts.miRoomState == CRB_ROOM_GAME_STATE_GAME_RESULT && !bFlipCard) {
     LayCards(tFacts.miDealerCards, Row::Open);
   } else {
     ClearRow();

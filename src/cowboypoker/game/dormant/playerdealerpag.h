@@ -12,7 +12,17 @@ class playerdealerpag final : public crb::playerdealerpag {
  public:
   playerdealerpag(gamedeskbase& aiDesk, const gameroomcowboy& aiRoom);
   void Init() override;
-  void UpdateGameState() override;
+  void OnOpen(const EventData& aiData) override;
+  void OnClose() override;
+
+  void SetPlayerUuid(std::int64_t aiUuid) override;
+  std::int64_t GetPlayerUuid() const { return miUuid; }
+  int GetSignPos() const { return miSignPos; }
+  void SetDealerStatus(int aiState) override;
+  void UpdateGameState() override;  // of a taken seat only
+
+  void OnGameStartDealCardsAction(const EventData& aiData) override;
+  void OnGameFlipCardsAction(const EventData& aiData) override;
   void OnReconnectUpdate(const EventData&) override;
   void OnUpdatePauseAndResume(const EventData&) override {}
   using seatnode::UpdateCountdownEffect;  // the ring shows only when the seat's holder asks for it
@@ -23,9 +33,16 @@ class playerdealerpag final : public crb::playerdealerpag {
   int GetInfoCardRoomType() const override { return TavorinCommon_pb::GAME_ROOM_CRB; }
   bool IsCountdownStatus() const override;
   bool IsCard(int aiValue) const override { return aiValue >= 0 && aiValue <= 53; }  // with the jokers
+  bool HasHeadFrame() const override { return false; }
+  void ResetAllCardsMask();
   void UpdateCards() override;
+  void LayCards(const std::vector<int>& aiCards, Row aiRow) override;
 
   const gameroomcowboy& miGameRoom;
+  int miNodeStatus = 0;
+  // What this hand has shown already, and shows no second time: the dealt row, and the five faces.
+  bool bReconShowCard = false;
+  bool bFlipCard = false;
   // The dealer's count of hands as last seen, and before that.
   std::optional<int> tTotalHandNumNew = -1;
   std::optional<int> tTotalHandNumOld = -1;

@@ -3,6 +3,8 @@
 
 #include "cowboypoker/game/dormant/playerdealerpag.h"
 #include "cowboypoker/game/gamedeskcowboy.h"
+#include "hub.h"
+#include "log.h"
 
 namespace cowboy {
 namespace {
@@ -24,27 +26,29 @@ class userseat final : public seatnode {
   void OnHeadIconButton() override {}  // the cowboy table has no info cards
 };
 
+template <class... Values>
+void Trace(std::string_view aiFunction, fmt::format_string<Values...> aiText, Values&&... aiValues) {
+  if (!logging::IsOn()) return;
+  logging::Line(" file=[playerpag] fun=[{}]; {}", aiFunction,
+                fmt::format(aiText, std::forward<Values>(aiValues)...));
+}
+
+std::string Stamp() { return logging::IsOn() ? Hub::GetTestShowTime() : std::string(); }
+
 }  // namespace
 
 void playerpag::Init() {
   miPagObj = LoadLayout("PLAYERROOT_NODE");
+  Trace("Init", "begin");
   CreateNodes();
+  Trace("Init", "end");
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, this,
                     &playerpag::OnUpdateNodeStateByUuid);
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG, this, &playerpag::OnUpdateNodeState);
-  Route(PUBLIC_MSG_TYPE_ENUM_PLAYER_RESET_UI_MSG, &seatnode::OnUpdateBackToForeground);
-  Route(MSG_TYPE_ENUM_CRB_ACTION_GAME_RESULT_MSG, &seatnode::OnGameResultAction);
-  miEventMgr.Listen<seatcontainer>(MSG_TYPE_ENUM_COWBOY_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, this,
-                                   &playerpag::OnUpdateAllowBuyin);
-}
-
-void playerpag::OnOpen(const EventData& aiData) {
-  crb::playerpag::OnOpen(aiData);
-  // A close takes the shown node off, and only a change of state would hang one in again.
-  stage::Node& tSlot = miPagObj.get("rootnode");
-  const seatnode* tNode =
-      GetNodeState() >= crb::LOCAL_PAG_NODE_VACANCY_DEALER ? miPlayerDealerObj : GetShownNode();
-  if (tNode && tSlot.children().empty()) tSlot.addChild(tNode->GetRootNode()->shared_from_this());
+  miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_PLAYER_RESET_UI_MSG, this, &playerpag::OnUpdateBackToForeground);
+  miEventMgr.Listen(MSG_TYPE_ENUM_CRB_ACTION_GAME_RESULT_MSG, this, &playerpag::OnGameResultAction);
+  miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, this,
+                    &playerpag::OnUpdateAllowBuyin);
 }
 
 void playerpag::CreateNodes() {
@@ -54,15 +58,146 @@ void playerpag::CreateNodes() {
   DressEmptySeat(miPlayerDealerObj->GetLayout(), CrbTableGame.miThemeTables);
 }
 
+void playerpag::OnOpen(const EventData& aiData) {
+  crb::playerpag::OnOpen(aiData);
+  for (seatnode* tNode :
+       std::initializer_list<seatnode*>{miPlayerOtherObj, miPlayerSelfObj, miPlayerDealerObj})
+    tNode->OnOpen(aiData);
+  // A close takes the shown node off, and only a change of state would hang one in again.
+  stage::Node& tSlot = miPagObj.get("rootnode");
+  const seatnode* tNode =
+      GetNodeState() >= crb::LOCAL_PAG_NODE_VACANCY_DEALER ? miPlayerDealerObj : GetShownNode();
+  if (tNode && tSlot.children().empty()) tSlot.addChild(tNode->GetRootNode()->shared_from_this());
+  Trace("OnOpen", "success");
+}
+
+void playerpag::OnClose() {
+  crb::playerpag::OnClose();
+  Trace("OnClose", "success");
+}
+
+void playerpag::OnExit() {
+  crb::playerpag::OnClose();
+  Trace("OnExit", "success");
+}
+
+void playerpag::SetRelativePos(int aiPos) {
+  Trace("SetRelativePos", "aiPos=[{}]", aiPos);
+  crb::playerpag::SetRelativePos(aiPos);
+}
+
+void playerpag::SetPlayerUuid(std::int64_t aiUuid) {
+  Trace("SetPlayerUuid", "uuid=[{}]", aiUuid);
+  crb::playerpag::SetPlayerUuid(aiUuid);
+}
+
+void playerpag::UpdatePlayerUuid() { SetPlayerUuid(miGameRoom.GetUserUuidByPos(GetRelativePos())); }
+
+void playerpag::UpdatePlayerData() const { Trace("UpdatePlayerData", ""); }
+
+bool playerpag::GetIsNeedUpdate() const {
+  if (GetPlayerUuid() != miGameRoom.GetUuid())
+    Trace("GetIsNeedUpdate", "miUuid=[{}] own=[{}]", GetPlayerUuid(), miGameRoom.GetUuid());
+  return true;
+}
+
+void playerpag::UpdateNodeState() {
+  const int tState = FindNodeState();
+  Trace("UpdateNodeState", "state=[{}] miIsDealer=[{}] time=[{}]", tState, miIsDealer, Stamp());
+  Trace("UpdateNodeState", "miNodeState=[{}]", GetNodeState());
+  if (miIsDealer) miPlayerDealerObj->SetDealerStatus(tState);  // also when the state stays
+  ShowNodeState();
+}
+
+std::optional<stage::Vec2> playerpag::GetHeadPositionForBetChip() const {
+  Trace("GetHeadPositionForBetChip", "miNodeState=[{}] miSignPos=[{}] miRelativePos=[{}]", GetNodeState(),
+        GetSignPos(), GetRelativePos());
+  return crb::playerpag::GetHeadPositionForBetChip();
+}
+
 void playerpag::OnUpdateUser() {
   UpdatePlayerUuid();
-  ShowNodeState();
+  UpdateNodeState();
+}
+
+void playerpag::OnUpdateNodeState(const EventData&) {
+  UpdatePlayerUuid();
+  const bool tIsNeeded = GetIsNeedUpdate();
+  Trace("OnUpdateNodeState", "GetIsNeedUpdate=[{}] time=[{}]", tIsNeeded, Stamp());
+  if (tIsNeeded) UpdateNodeState();
 }
 
 // The cowboy table's own push names nobody, and so may mean anybody.
 void playerpag::OnUpdateNodeStateByUuid(const EventData& aiData) {
-  if (aiData.as<ChangedUser>()) return seatcontainer::OnUpdateNodeStateByUuid(aiData);
-  OnUpdateUser();
+  const auto* tUser = aiData.as<ChangedUser>();
+  Trace("OnUpdateNodeStateByUuid", "uuid=[{}]", tUser ? tUser->miUuid : 0);
+  Trace("OnUpdateNodeStateByUuid", "miUuid=[{}] time=[{}]", GetPlayerUuid(), Stamp());
+  if (!tUser || IsMeant(tUser->miUuid)) OnUpdateUser();
+}
+
+void playerpag::OnSystemGamePush(const EventData& aiData) {
+  const auto* tSeat = aiData.as<ChangedSeat>();
+  Trace("OnSystemGamePush", "miRelativePos=[{}] miPos=[{}] miUuid=[{}]", GetRelativePos(),
+        tSeat ? tSeat->miPos : -1, GetPlayerUuid());
+  crb::playerpag::OnSystemGamePush(aiData);
+}
+
+void playerpag::OnUpdateAllowBuyin(const EventData& aiData) {
+  Trace("OnUpdateAllowBuyin", "");
+  crb::playerpag::OnUpdateAllowBuyin(aiData);
+}
+
+void playerpag::Pass(std::string_view aiName, Handler aiHandler, const EventData& aiData, bool aiIsForSelf) {
+  Trace(aiName, "");
+  Forward(aiHandler, aiData, aiIsForSelf);
+}
+
+void playerpag::OnUpdateBackToForeground(const EventData& aiData) {
+  Pass(__func__, &seatnode::OnUpdateBackToForeground, aiData);
+}
+
+void playerpag::OnGameResultAction(const EventData& aiData) {
+  Pass(__func__, &seatnode::OnGameResultAction, aiData);
+}
+
+void playerpag::OnGameStartDealCardsAction(const EventData& aiData) {
+  Pass(__func__, &seatnode::OnGameStartDealCardsAction, aiData);
+}
+
+void playerpag::OnFoldCardFlyAction(const EventData& aiData) {
+  Pass(__func__, &seatnode::OnFoldCardFlyAction, aiData);
+}
+
+void playerpag::OnUpdatePauseAndResume(const EventData& aiData) {
+  Pass(__func__, &seatnode::OnUpdatePauseAndResume, aiData);
+}
+
+void playerpag::OnUpdateDelayTime(const EventData& aiData) {
+  Pass(__func__, &seatnode::OnUpdateDelayTime, aiData);
+}
+
+void playerpag::OnGameFlipCardsAction(const EventData& aiData) {
+  Pass(__func__, &seatnode::OnGameFlipCardsAction, aiData, false);
+}
+
+void playerpag::OnPlayFaceItem(const EventData& aiData) {
+  Pass(__func__, &seatnode::OnPlayFaceItem, aiData, false);
+}
+
+void playerpag::OnPlayAudioVoice(const EventData& aiData) {
+  Pass(__func__, &seatnode::OnPlayAudioVoice, aiData, false);
+}
+
+void playerpag::OnFinishPlayAudioVoice(const EventData& aiData) {
+  Pass(__func__, &seatnode::OnFinishPlayAudioVoice, aiData, false);
+}
+
+void playerpag::OnUpdateUserNickName(const EventData& aiData) {
+  Pass(__func__, &seatnode::OnUpdateUserNickName, aiData, false);
+}
+
+void playerpag::OnUpdateShowVoiceState(const EventData& aiData) {
+  Pass(__func__, &seatnode::OnUpdateShowVoiceState, aiData, false);
 }
 
 }  // namespace cowboy

@@ -9,45 +9,48 @@ namespace cowboy {
 
 class playerpag final : public crb::playerpag {
  public:
-  explicit playerpag(gamedeskbase& aiDesk) : crb::playerpag(aiDesk, -1) {}
+  explicit playerpag(gamedeskbase& aiDesk) : crb::playerpag(aiDesk, -1) { miPagName = "playerpag"; }
   void Init() override;
-  void OnOpen(
-      const EventData& aiData) override;  // after a close it hears nothing: its holder's calls drive it
-  void OnExit() override { OnClose(); }
+  // After a close it hears nothing: its holder's calls drive it.
+  void OnOpen(const EventData& aiData) override;
+  void OnClose() override;
+  void OnExit() override;
 
-  using seatcontainer::SetPlayerUuid;
-  using seatcontainer::SetRelativePos;
-  using seatcontainer::UpdatePlayerUuid;
+  void SetRelativePos(int aiPos);
+  void SetPlayerUuid(std::int64_t aiUuid);
+  void UpdatePlayerUuid();
+  void UpdatePlayerData() const;
   void SetPlayerDealer(bool aiIsDealer) { miIsDealer = aiIsDealer; }
   bool GetPlayerDealer() const { return miIsDealer; }
-  void UpdateNodeState() override { ShowNodeState(); }  // for the user that it was given
+  bool GetIsNeedUpdate() const;
+  void UpdateNodeState() override;  // for the user that it was given
+  std::optional<stage::Vec2> GetHeadPositionForBetChip() const;
 
-  using seatcontainer::OnSystemGamePush;
-  void OnGameStartDealCardsAction(const EventData& aiData) {
-    Forward(&seatnode::OnGameStartDealCardsAction, aiData);
-  }
-  void OnFoldCardFlyAction(const EventData& aiData) { Forward(&seatnode::OnFoldCardFlyAction, aiData); }
-  void OnUpdatePauseAndResume(const EventData& aiData) { Forward(&seatnode::OnUpdatePauseAndResume, aiData); }
-  void OnUpdateDelayTime(const EventData& aiData) { Forward(&seatnode::OnUpdateDelayTime, aiData); }
+  // The holder's to call.
+  void OnSystemGamePush(const EventData& aiData);
+  void OnGameStartDealCardsAction(const EventData& aiData);
+  void OnFoldCardFlyAction(const EventData& aiData);
+  void OnUpdatePauseAndResume(const EventData& aiData);
+  void OnUpdateDelayTime(const EventData& aiData);
   // These don't reach the own seat.
-  void OnGameFlipCardsAction(const EventData& aiData) { ToOthers(&seatnode::OnGameFlipCardsAction, aiData); }
-  void OnPlayFaceItem(const EventData& aiData) { ToOthers(&seatnode::OnPlayFaceItem, aiData); }
-  void OnPlayAudioVoice(const EventData& aiData) { ToOthers(&seatnode::OnPlayAudioVoice, aiData); }
-  void OnFinishPlayAudioVoice(const EventData& aiData) {
-    ToOthers(&seatnode::OnFinishPlayAudioVoice, aiData);
-  }
-  void OnUpdateUserNickName(const EventData& aiData) { ToOthers(&seatnode::OnUpdateUserNickName, aiData); }
-  void OnUpdateShowVoiceState(const EventData& aiData) {
-    ToOthers(&seatnode::OnUpdateShowVoiceState, aiData);
-  }
+  void OnGameFlipCardsAction(const EventData& aiData);
+  void OnPlayFaceItem(const EventData& aiData);
+  void OnPlayAudioVoice(const EventData& aiData);
+  void OnFinishPlayAudioVoice(const EventData& aiData);
+  void OnUpdateUserNickName(const EventData& aiData);
+  void OnUpdateShowVoiceState(const EventData& aiData);
 
  private:
   bool IsDealer() const override { return miIsDealer; }
   void CreateNodes() override;
   void OnUpdateUser() override;
-  void OnUpdateNodeState(const EventData&) override { OnUpdateUser(); }
+  void OnUpdateNodeState(const EventData&) override;
   void OnUpdateNodeStateByUuid(const EventData& aiData);
-  void ToOthers(Handler aiHandler, const EventData& aiData) { Forward(aiHandler, aiData, false); }
+  void OnUpdateBackToForeground(const EventData& aiData);
+  void OnGameResultAction(const EventData& aiData);
+  void OnUpdateAllowBuyin(const EventData& aiData);
+  // Logs the handler's name and hands the event to the node that is shown.
+  void Pass(std::string_view aiName, Handler aiHandler, const EventData& aiData, bool aiIsForSelf = true);
 
   bool miIsDealer = false;
 };

@@ -36,8 +36,7 @@ class playercardnode : public playernode {
   virtual void OnFlipped(const FlipCards& aiFlip) = 0;
 
   enum class Row { Empty, Dealt, Open, Discarded };
-  Row GetRow() const { return miRow; }
-  void LayCards(const std::vector<int>& aiCards, Row aiRow);
+  virtual void LayCards(const std::vector<int>& aiCards, Row aiRow);
   void ClearRow();
   void ForgetRow() { miRow = Row::Empty; }  // its cards stay in sight, and hold up no deal or turn any more
 

@@ -7,12 +7,12 @@ namespace crb {
 
 class playerdealerpag : public playercardnode {
  public:
-  playerdealerpag(gamedeskbase& aiDesk, HandReader aiReader)
-      : playercardnode(aiDesk, std::move(aiReader), {.miDealStep = 0.1f}) {}
+  playerdealerpag(gamedeskbase& aiDesk, HandReader aiReader, std::span<const float> aiFlipOffsets = {})
+      : playercardnode(aiDesk, std::move(aiReader), {.miDealStep = 0.1f, .miFlipOffsets = aiFlipOffsets}) {}
   void Init() override { CreateLayouts("PLAYERDEALER_NODE", "PLAYERDEALER_OPERATE_NODE"); }
   const stage::Layout& GetLayout() const { return miPagObj; }  // with the looks of an empty seat
 
-  void SetDealerStatus(int aiState);  // a LOCAL_DEALER_NODE_STATE
+  virtual void SetDealerStatus(int aiState);  // a LOCAL_DEALER_NODE_STATE
   void SetPlayerUuid(std::int64_t aiUuid) override;
   void UpdateGameState() override;
   void OnFoldCardFlyAction(const EventData& aiData) override;

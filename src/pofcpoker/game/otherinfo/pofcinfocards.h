@@ -11,6 +11,7 @@
 inline constexpr InfoCardTerms PofcInfoCardTerms{
     .miOtherHoldTime = 1000,
     .miOwnHoldTime = 1000,
+    .miFaceItemTime = 0,
     .miCanStandUp =
         [](const tableroombase& aiRoom, bool) {
           return !aiRoom.GetIsGameStart() || static_cast<const gameroompofc&>(aiRoom).GetIsAllowExitAnytime();

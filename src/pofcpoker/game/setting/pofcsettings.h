@@ -6,6 +6,7 @@
 #include "proto/TavorinOFC.pb.h"
 
 inline constexpr SettingTerms PofcSettingTerms{
+    .miInvites = false,
     .miSetBuyinControl = SendBuyinControl<TavorinOFC_pb::CSSetOfcBuyinControlState,
                                           TavorinCmd_pb::Cmd_CSSetOfcBuyinControlState>,
     .miPause = SendPause<TavorinOFC_pb::CSPauseOfcGame, TavorinCmd_pb::Cmd_CSPauseOfcGame>,
