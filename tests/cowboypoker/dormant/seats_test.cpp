@@ -91,7 +91,9 @@ TEST_F(DormantSeat, ShowsWhatItsUserAndFlagCallFor) {
                 {true, -1, true, 5, "vacancybutton"}, {true, 1, false, 4, "headnode"},
                 {true, 1, true, 7, "headnode"}};
   Open();
-  EXPECT_EQ(miSeat->GetNodeState(), LOCAL_PAG_NONE);
+  miSeat->SetPlayerUuid(Local_Ann);
+  EXPECT_EQ(miSeat->GetNodeState(), LOCAL_PAG_NODE_OTHER);
+  EXPECT_FALSE(miSeat->GetCardCenterPos()) << "nothing is drawn yet";
   for (const auto& tCase : tCases) {
     SCOPED_TRACE(tCase.miState);
     if (tCase.miIsJoined) UserOf(Local_Self);
@@ -264,6 +266,10 @@ TEST_F(DormantSeat, TheDealerIsDealtToTurnsOverAndFolds) {
   Seconds(1.1f);
   EXPECT_EQ(Row(), Pictures{});
   EXPECT_TRUE(Get("actionnode").children().empty());
+
+  miSeat->SetPlayerUuid(8);
+  miSeat->OnGameFlipCardsAction(crb::FlipCards{.miPlayingCardList = {1, 2, 3, 4, 5}, .miUuid = 8});
+  EXPECT_FALSE(Get("actionnode").children().empty()) << "a new dealer has shown nothing yet";
 }
 
 TEST_F(DormantSeat, TheDealerIsDealtToAgainWithNoRedrawBetweenTheRounds) {

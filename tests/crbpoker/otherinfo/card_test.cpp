@@ -212,11 +212,12 @@ TEST_F(CrbCards, HoldingTheIdCopiesItOnce) {
     tCard.Tap("idtext");
     Seconds(2);
     TouchAt(tCard.Get("idtext"), Touch::Began);
+    TouchAt(tCard.Get("idtext"), Touch::Moved, {0.45f, 0.5f});  // no finger holds quite still
     miHost.miClock += tHold - Local_FrameMilliseconds;
     Frames();
     EXPECT_EQ(miHost.miCalls, Calls{});
     Seconds(3);
-    EXPECT_EQ(miHost.miCalls, Calls{std::string("CopyStringToClipBoard ") + tId});
+    ASSERT_EQ(miHost.miCalls, Calls{std::string("CopyStringToClipBoard ") + tId});
     EXPECT_EQ(TakeLog().back(),
               "crbweaktipspag open " + miDesk->GetThemeTables().Text("STR_TEXT_COPY_ID_TO_CLIPBOARD"));
     TouchAt(tCard.Get("idtext"), Touch::Ended);

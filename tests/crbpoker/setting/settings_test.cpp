@@ -43,9 +43,13 @@ TEST_F(CrbSettings, OnlyTheCreatorHasTheSecondTabAndEveryOpeningBeginsOnTheFirst
 TEST_F(CrbSettings, TheMarkMovesAtOnceAndTheThemeWithTheAnswer) {
   Open(Seats());
   Popup();
-  Dialog().Tap("themeimage3");
-  EXPECT_TRUE(IsMarked("themeimage3"));
-  EXPECT_EQ(Sent<TavorinHttpUser_pb::CSSetTableTheme>(Cmd_CSSetTableTheme), "uuid: 1001\niOrdinal: 3\n");
+  for (const int tTheme : {1, 2, 4, 3}) {
+    const std::string tTile = fmt::format("themeimage{}", tTheme);
+    Dialog().Tap(tTile);
+    EXPECT_TRUE(IsMarked(tTile.c_str()));
+    EXPECT_EQ(Sent<TavorinHttpUser_pb::CSSetTableTheme>(Cmd_CSSetTableTheme),
+              fmt::format("uuid: 1001\niOrdinal: {}\n", tTheme));
+  }
   EXPECT_EQ(G_Hub->GamegLobal->GetThemeSetting(), 1);
   Popup();
   EXPECT_TRUE(IsMarked("themeimage1")) << "no answer came";

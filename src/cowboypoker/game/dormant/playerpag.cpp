@@ -65,8 +65,9 @@ void playerpag::OnOpen(const EventData& aiData) {
     tNode->OnOpen(aiData);
   // A close takes the shown node off, and only a change of state would hang one in again.
   stage::Node& tSlot = miPagObj.get("rootnode");
-  const seatnode* tNode =
-      GetNodeState() >= crb::LOCAL_PAG_NODE_VACANCY_DEALER ? miPlayerDealerObj : GetShownNode();
+  const seatnode* tNode = seatcontainer::GetNodeState() >= crb::LOCAL_PAG_NODE_VACANCY_DEALER
+                              ? miPlayerDealerObj
+                              : GetShownNode();
   if (tNode && tSlot.children().empty()) tSlot.addChild(tNode->GetRootNode()->shared_from_this());
   Trace("OnOpen", "success");
 }
@@ -102,16 +103,16 @@ bool playerpag::GetIsNeedUpdate() const {
 }
 
 void playerpag::UpdateNodeState() {
-  const int tState = FindNodeState();
+  const int tState = GetNodeState();
   Trace("UpdateNodeState", "state=[{}] miIsDealer=[{}] time=[{}]", tState, miIsDealer, Stamp());
-  Trace("UpdateNodeState", "miNodeState=[{}]", GetNodeState());
+  Trace("UpdateNodeState", "miNodeState=[{}]", seatcontainer::GetNodeState());
   if (miIsDealer) miPlayerDealerObj->SetDealerStatus(tState);  // also when the state stays
   ShowNodeState();
 }
 
 std::optional<stage::Vec2> playerpag::GetHeadPositionForBetChip() const {
-  Trace("GetHeadPositionForBetChip", "miNodeState=[{}] miSignPos=[{}] miRelativePos=[{}]", GetNodeState(),
-        GetSignPos(), GetRelativePos());
+  Trace("GetHeadPositionForBetChip", "miNodeState=[{}] miSignPos=[{}] miRelativePos=[{}]",
+        seatcontainer::GetNodeState(), GetSignPos(), GetRelativePos());
   return crb::playerpag::GetHeadPositionForBetChip();
 }
 

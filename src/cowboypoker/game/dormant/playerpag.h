@@ -22,6 +22,7 @@ class playerpag final : public crb::playerpag {
   void UpdatePlayerData() const;
   void SetPlayerDealer(bool aiIsDealer) { miIsDealer = aiIsDealer; }
   bool GetPlayerDealer() const { return miIsDealer; }
+  int GetNodeState() const { return FindNodeState(); }  // what fits now, drawn or not
   bool GetIsNeedUpdate() const;
   void UpdateNodeState() override;  // for the user that it was given
   std::optional<stage::Vec2> GetHeadPositionForBetChip() const;
