@@ -10,6 +10,7 @@
 #include "gameglobal.h"
 #include "host/record.h"
 #include "hub.h"
+#include "log.h"
 #include "numbertexts.h"
 
 namespace {
@@ -165,11 +166,12 @@ void seatnode::OnPlayFaceItem(const EventData& aiData) {
   if (!tMessage || tMessage->uuid != miUuid) return;
   const GameFace* tFace = FindFace(tMessage->sMsg, G_Hub->GamegLobal->GetCurrentLanguage());
   if (!tFace) return;
+  auto* tSprite = miPagObj.find<stage::Sprite>(tFace->animatesprite == "magicfacesprite" ? "magicfacesprite"
+                                                                                         : "freefacesprite");
+  if (!tSprite) return My_Scrp_log(" file=[seatnode] fun=[OnPlayFaceItem]; error animate sprite");
   StopFace();
-  auto& tSprite = miPagObj.get<stage::Sprite>(tFace->animatesprite == "magicfacesprite" ? "magicfacesprite"
-                                                                                        : "freefacesprite");
   miPagObj.get("headnode")
-      .run(CreateTurnToFace(tSprite, *tFace, Local_FaceTurn, Local_FaceTurn), Local_FaceTag);
+      .run(CreateTurnToFace(*tSprite, *tFace, Local_FaceTurn, Local_FaceTurn), Local_FaceTag);
 }
 
 // A new face takes the place of the last one.
