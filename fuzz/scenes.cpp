@@ -28,7 +28,6 @@ void RecordBuying(std::vector<Scene>& aiScenes, const std::string& aiGame, RoomK
   tTable.Keep("buy", "mainscenepag");
   tTable.Visit("topup", {MENU, "supplementrow/blankbutton"}, "buy" + tKind + "pag");
   if (!tIsLeague) return;
-  tTable.Tap("choosepanel");
   tTable.Tap(tIsCowboy ? "refreshbutton" : "bg_btnrefreshleaguecoin");
   tTable.Keep("refresh", "buyunionpag");
   tTable.Tap(tIsCowboy ? "applaybutton" : "bg_btnaddclubcoin");
