@@ -2,6 +2,7 @@
 #include "net/protocolcenter.h"
 
 #include "comm/centre/protocolcenterbase.h"
+#include "comm/desk/roomrequests.h"
 #include "comm/event/eventdata.h"
 #include "comm/event/events.h"
 #include "comm/room/gameroombase.h"
@@ -9,7 +10,6 @@
 #include "games.h"
 #include "hub.h"
 #include "log.h"
-#include "net/send.h"
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinCommon.pb.h"
@@ -64,12 +64,6 @@ void protocolcenter::StopGame(std::optional<std::int64_t> aiRoomId) {
 }
 
 void protocolcenter::SendCSGetBillInfoByRoomID(const gameroombase& aiRoom) {
-  TavorinHttpBill_pb::CSGetBillInfoByRoomID tBill;
-  tBill.set_uuid(aiRoom.GetUuid());
-  tBill.set_lroomid(aiRoom.GetGameRoomId());
-  SendHttpPacket(TavorinCmd_pb::Cmd_CSGetBillInfoByRoomID, tBill);
-  Tavorin_pb::CSGetStandbyInfos tSpectators;
-  tSpectators.set_uuid(aiRoom.GetUuid());
-  tSpectators.set_lroomid(aiRoom.GetGameRoomId());
-  SendPacket(TavorinCmd_pb::Cmd_CSGetStandbyInfos, tSpectators);
+  AskForStandings<TavorinHttpBill_pb::CSGetBillInfoByRoomID, Tavorin_pb::CSGetStandbyInfos>(
+      TavorinCmd_pb::Cmd_CSGetBillInfoByRoomID, TavorinCmd_pb::Cmd_CSGetStandbyInfos, aiRoom);
 }

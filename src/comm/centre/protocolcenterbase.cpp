@@ -36,7 +36,24 @@ void protocolcenterbase::ProtoCallFun(const TavorinCommon_pb::Package& aiPackage
   if (tIsKnown) tFound->second(aiPackage);
 }
 
-std::string protocolcenterbase::GetDecryptProtoBuff(const std::string& aiBody, Key aiKey) {
+void protocolcenterbase::HttpRequestPacket(int aiCommand, const std::string& aiBody) {
+  if (aiCommand != 0) HttpProtoCallFun(aiCommand, aiBody);
+}
+
+void protocolcenterbase::HttpProtoCallFun(int aiCommand, const std::string& aiBody) {
+  const auto tFound = miHttpProtoPacketCallFun.find(aiCommand);
+  if (tFound != miHttpProtoPacketCallFun.end()) return tFound->second(aiBody);
+  logging::Line(" file=[{}] fun=[httpprotocallfun]; no handler, eCmd=[{}]", miName, aiCommand);
+}
+
+void protocolcenterbase::PrintRsp(const google::protobuf::Message& aiMessage) const {
+  if (!logging::IsOn()) return;
+  logging::Line(" file=[{}] fun=[printrsp]; {} {}", miName, aiMessage.GetTypeName(),
+                aiMessage.ShortDebugString());
+}
+
+std::string protocolcenterbase::GetDecryptProtoBuff(const std::string& aiBody, Key aiKey) const {
+  if (!miIsDecrypt) return aiBody;
   return aiKey == Key::Fixed ? Host().StaticTeadeCode(aiBody) : Host().TeadeCode(aiBody);
 }
 

@@ -11,6 +11,7 @@
 #include <memory>
 #include <string>
 #include <unordered_map>
+#include <utility>
 
 #include "comm/desk/gamedeskmgr.h"
 #include "comm/desk/tabledesk.h"
@@ -28,6 +29,10 @@ class protocolcenterbase {
  public:
   protocolcenterbase(std::string aiName, int aiGameType, int aiEventBase);
   virtual ~protocolcenterbase() = default;
+
+  // The entry for an answer that comes as a bare command and body. The hosts wrap every answer in an
+  // envelope, so no game names a command for it.
+  void HttpRequestPacket(int aiCommand, const std::string& aiBody);
 
  protected:
   // A message as it was parsed. Whoever keeps a part of it shares the whole: nothing is copied.
@@ -68,6 +73,13 @@ class protocolcenterbase {
     On(aiCommand, &protocolcenterbase::LogAnswer<Message>);
   }
 
+  std::unordered_map<int, std::function<void(const std::string& aiBody)>> miHttpProtoPacketCallFun;
+
+  // For whoever debugs a game against its server.
+  bool miIsDecrypt = true;      // off: bodies are parsed as they come
+  bool miNeedPrintRsp = false;  // every message goes to the log; not for a game with hidden cards
+  void PrintRsp(const google::protobuf::Message& aiMessage) const;
+
   std::int64_t GetSeqNo() const { return miSeqNo; }  // of the request that the packet at hand answers
 
   // The open desk of a room; null, and a line in the log, when there is none of this kind.
@@ -78,6 +90,15 @@ class protocolcenterbase {
     return tDesk;
   }
   static tabledesk* CurDesk() { return FindDesk(G_Hub->GetGameDeskMgr().GetCurGameRoomId()); }
+
+  // A user's place among a message's seats, counted from 1, and the seat; 0 and null for who has none.
+  template <class Seats>
+  static std::pair<int, const typename Seats::Seat*> GetPosIdAndUserGameInfoNet(std::int64_t aiUuid,
+                                                                                const Seats& aiSeats) {
+    const int tPos = aiSeats.GetUserPosByUuid(aiUuid);
+    if (tPos < 0) My_Scrp_log(" file=[protocolcenter] fun=[getposidandusergameinfonet]; no seat of", aiUuid);
+    return {tPos + 1, aiSeats.GetUserGameInfoByPos(tPos)};
+  }
 
   // What a server's error code means to the player. Some of the screens call back when the player gives up:
   // the shop prompt, and for some codes the error dialog.
@@ -101,6 +122,7 @@ class protocolcenterbase {
 
   // Chat, items, other users, the own settings and the records.
   void PushMsg(const Received<Tavorin_pb::SCPushMsg>& aiPush);
+  virtual bool ShowsBareComments() const { return false; }  // those that name no style
   void SCSendMsgRsp(const Received<Tavorin_pb::SCSendMsgRsp>& aiRsp);
   void UseItemRsp(const Received<Tavorin_pb::SCUseItemRsp>& aiRsp);
   void UseItemPushMsg(const Received<Tavorin_pb::SCUseItemPushMsg>& aiPush);
@@ -124,13 +146,17 @@ class protocolcenterbase {
  private:
   void OnProtoDistribute(const EventData& aiData);
   void ProtoCallFun(const TavorinCommon_pb::Package& aiPackage);
-  static std::string GetDecryptProtoBuff(const std::string& aiBody, Key aiKey = Key::Regular);
+  void HttpProtoCallFun(int aiCommand, const std::string& aiBody);
+  std::string GetDecryptProtoBuff(const std::string& aiBody, Key aiKey = Key::Regular) const;
   static void CloseLoadingPag();
+  void SystemGameRoomMsgDispose(const Received<const Tavorin_pb::GameRoomMsg>& aiMsg) const;
+  void SystemMTTGameRoomMsgDispose(const Received<const TavorinMTT_pb::MTTGameRoomMsg>& aiMsg) const;
 
   template <class Message>
-  static Received<Message> Parse(const TavorinCommon_pb::Package& aiPackage, Key aiKey = Key::Regular) {
+  Received<Message> Parse(const TavorinCommon_pb::Package& aiPackage, Key aiKey = Key::Regular) const {
     auto tMessage = std::make_shared<Message>();
     if (aiPackage.has_body() && tMessage->ParseFromString(GetDecryptProtoBuff(aiPackage.body(), aiKey))) {
+      if (miNeedPrintRsp) PrintRsp(*tMessage);
       return tMessage;
     }
     My_Scrp_log(" file=[protocolcenter] fun=[parse]; the body is no", Message::descriptor()->name());

@@ -112,10 +112,9 @@ class protocolcenterof : public protocolcenterbase {
   // Takes the own seat, and no other, out of an answer's room. False: the own user has none there.
   static bool TakeOwnSeat(Desk& aiDesk, RoomInfo aiRoomInfo) {
     const Seats tSeats(std::move(aiRoomInfo));
-    const int tPos = tSeats.GetUserPosByUuid(aiDesk.GetGameRoom()->GetUuid());
-    if (tPos < 0) return false;
-    const Seat& tOwn = *tSeats.GetUserGameInfoByPos(tPos);
-    aiDesk.UpdateSeats([&](Seats& aiSeats) { aiSeats.UpdateUserInfoByPos(tPos, tOwn); });
+    const auto tOwn = GetPosIdAndUserGameInfoNet(aiDesk.GetGameRoom()->GetUuid(), tSeats);
+    if (!tOwn.second) return false;
+    aiDesk.UpdateSeats([&](Seats& aiSeats) { aiSeats.UpdateUserInfoByPos(tOwn.first - 1, *tOwn.second); });
     return true;
   }
   static void TellOfUser(Desk& aiDesk, GAME_MSG_TYPE_ENUM aiEvent, std::int64_t aiUuid) {
@@ -144,7 +143,7 @@ class protocolcenterof : public protocolcenterbase {
     BaseInfo tStarted;
     tStarted.set_bstartedgame(1);
     tStarted.set_lstarttime(aiRsp->lstarttime());
-    tDesk->UpdateBaseInfo(tStarted);
+    tDesk->UpdateGameRoomBaseInfo(tStarted);
     RedrawRoom(*tDesk);
   }
 
@@ -303,7 +302,7 @@ class protocolcenterof : public protocolcenterbase {
   void SystemGameRoomMsgStart(Desk& aiDesk, const Received<Message>& aiMsg) {
     const RoomInfo tRoomInfo = RoomOf(aiMsg);
     aiDesk.GetGameRoom()->SetGameRoomInfo(tRoomInfo);
-    if (Records::HasBase(*tRoomInfo)) aiDesk.UpdateBaseInfo(Records::Base(*tRoomInfo));
+    if (Records::HasBase(*tRoomInfo)) aiDesk.UpdateGameRoomBaseInfo(Records::Base(*tRoomInfo));
     const Seats tStarted(tRoomInfo);
     aiDesk.UpdateSeats([&](Seats& aiSeats) {
       for (int tPos = 0; tPos < tStarted.GetSeatNum(); ++tPos) {
@@ -316,7 +315,7 @@ class protocolcenterof : public protocolcenterbase {
   template <class Message>
   void SystemGameRoomMsgPauseAndResume(Desk& aiDesk, const Received<Message>& aiMsg) {
     const RoomInfo tRoomInfo = RoomOf(aiMsg);
-    if (Records::HasBase(*tRoomInfo)) aiDesk.UpdateBaseInfo(Records::Base(*tRoomInfo));
+    if (Records::HasBase(*tRoomInfo)) aiDesk.UpdateGameRoomBaseInfo(Records::Base(*tRoomInfo));
     // The countdowns that run go on from the server's new beginning.
     aiDesk.UpdateSeats([&](Seats& aiSeats) {
       for (const Seat& tSeat : Records::Seats(*tRoomInfo)) {
@@ -400,7 +399,7 @@ class protocolcenterof : public protocolcenterbase {
   }
   static void SwitchBuyinControl(Desk& aiDesk, const BaseInfo& aiBase, GAME_MSG_TYPE_ENUM aiEvent,
                                  std::shared_ptr<const Tavorin_pb::BuyinControlMsg> aiMsg) {
-    aiDesk.UpdateBaseInfo(aiBase);
+    aiDesk.UpdateGameRoomBaseInfo(aiBase);
     aiDesk.GetEventMgr().Dispatch({aiDesk.GameEvent(aiEvent), {}, BuyinControl{std::move(aiMsg)}});
   }
 };

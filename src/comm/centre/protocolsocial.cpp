@@ -23,7 +23,8 @@ void protocolcenterbase::PushMsg(const Received<Tavorin_pb::SCPushMsg>& aiPush) 
         tDesk->GetEventMgr().Dispatch(
             {tDesk->GameEvent(GAME_MSG_FREE_FACE_MSG), {}, PlayerFace{tUuid, tMsg.smsg()}});
       }
-    } else if (tMsg.echatmessagetype() == Tavorin_pb::CHAT_MESSAGE_TYPE_BARRAGE) {
+    } else if (tMsg.echatmessagetype() == Tavorin_pb::CHAT_MESSAGE_TYPE_BARRAGE &&
+               (tMsg.has_ebarragetype() || ShowsBareComments())) {
       tDesk->GetEventMgr().NextDispatch(
           {tDesk->GameEvent(GAME_MSG_ADD_BULLET_DATA_MSG),
            {},
@@ -66,21 +67,21 @@ void protocolcenterbase::RemarkUserNickNameRsp(
 
 void protocolcenterbase::SCSetChattingMuteRsp(
     const Received<TavorinHttpUser_pb::SCSetChattingMuteRsp>& aiRsp) {
-  if (aiRsp->eerrcode() != 0 || aiRsp->uuid() != Host().GetUuid() || !aiRsp->has_ienabled()) {
+  if (aiRsp->eerrcode() != 0 || aiRsp->uuid() != Host().GetUuid()) {
     My_Scrp_log(" file=[protocolcenter] fun=[scsetchattingmutersp];", aiRsp->eerrcode(), aiRsp->uuid());
     return;
   }
-  G_Hub->GamegLobal->SetChattingMuteSetting(aiRsp->ienabled());
+  if (aiRsp->has_ienabled()) G_Hub->GamegLobal->SetChattingMuteSetting(aiRsp->ienabled());
   SendToAllDesks(GAME_MSG_CHANGE_SOUND_STATE);
   SendToAllDesks(GAME_MSG_NOTYFY_SETTING_CHATMUTE_OFF_ON_MSG);
 }
 
 void protocolcenterbase::SCSetTableThemeRsp(const Received<TavorinHttpUser_pb::SCSetTableThemeRsp>& aiRsp) {
-  if (aiRsp->eerrcode() != 0 || aiRsp->uuid() != Host().GetUuid() || !aiRsp->has_iordinal()) {
+  if (aiRsp->eerrcode() != 0 || aiRsp->uuid() != Host().GetUuid()) {
     My_Scrp_log(" file=[protocolcenter] fun=[scsettablethemersp];", aiRsp->eerrcode(), aiRsp->uuid());
     return;
   }
-  G_Hub->GamegLobal->SetThemeSetting(aiRsp->iordinal());
+  if (aiRsp->has_iordinal()) G_Hub->GamegLobal->SetThemeSetting(aiRsp->iordinal());
   SendToAllDesks(GAME_MSG_NOTIFY_SETTING_GAMETHEME_MSG);
 }
 

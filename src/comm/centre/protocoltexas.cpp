@@ -49,8 +49,11 @@ void SendMTTProtocals(std::int64_t aiUuid, std::int64_t aiGameRoomId, std::int64
   tSend(Cmd_CSGetMTTTableIndex, CSGetMTTTableIndex());
 }
 
-void Reconnect(gamedeskbase& aiDesk, const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) {
-  if (aiDesk.GetRoomStateMgr()) aiDesk.GetRoomStateMgr()->ReconnectUpdate(aiRoomInfo);
+void Reconnect(gamedeskbase& aiDesk, const std::shared_ptr<Tavorin_pb::GameRoomInfo>& aiRoomInfo) {
+  roomstatemgrbase* tStates = aiDesk.GetRoomStateMgr();
+  if (!tStates) return;
+  tStates->ReconnectUpdate(aiRoomInfo);
+  tStates->SetOldGameRoomGameState(aiRoomInfo->egamestate());
 }
 
 // The own player sits there without chips, and neither plays nor waits for the creator's consent.
@@ -78,21 +81,26 @@ std::string BuyinPag(int aiGameRoomType, bool aiIsLeague) {
 }  // namespace
 
 void protocolcenterbase::SCSystemGameRoomMsg(const Received<Tavorin_pb::SCSystemGameRoomMsg>& aiPush) {
-  for (const auto& tMsg : aiPush->vmsgs()) {
-    if (tMsg.egamemessagetype() != Tavorin_pb::GAME_ROOM_MESSAGE_FULL_TABLE) continue;
-    SendToAllDesks(GAME_MSG_POPUP_PAG, "mttstartpushpag", RoomNotice{NOTICE_FULL_TABLE, {aiPush, &tMsg}});
-  }
+  for (const auto& tMsg : aiPush->vmsgs()) SystemGameRoomMsgDispose({aiPush, &tMsg});
+}
+
+void protocolcenterbase::SystemGameRoomMsgDispose(
+    const Received<const Tavorin_pb::GameRoomMsg>& aiMsg) const {
+  if (aiMsg->egamemessagetype() != Tavorin_pb::GAME_ROOM_MESSAGE_FULL_TABLE) return;
+  SendToAllDesks(GAME_MSG_POPUP_PAG, "mttstartpushpag", RoomNotice{NOTICE_FULL_TABLE, aiMsg});
 }
 
 void protocolcenterbase::SCSystemMTTGameRoomMsg(
     const Received<TavorinMTT_pb::SCSystemMTTGameRoomMsg>& aiPush) {
-  for (const auto& tMsg : aiPush->vmsgs()) {
-    const int tType = tMsg.emttgamemessagetype();
-    if (tType != TavorinMTT_pb::MTT_GAME_ROOM_MESSAGE_MTT_READYTOPLAY &&
-        tType != TavorinMTT_pb::MTT_GAME_ROOM_MESSAGE_MTT_CANCEL) {
-      continue;
-    }
-    SendToAllDesks(GAME_MSG_POPUP_PAG, "mttstartpushpag", RoomNotice{NOTICE_TOURNAMENT, {aiPush, &tMsg}});
+  for (const auto& tMsg : aiPush->vmsgs()) SystemMTTGameRoomMsgDispose({aiPush, &tMsg});
+}
+
+void protocolcenterbase::SystemMTTGameRoomMsgDispose(
+    const Received<const TavorinMTT_pb::MTTGameRoomMsg>& aiMsg) const {
+  const int tType = aiMsg->emttgamemessagetype();
+  if (tType == TavorinMTT_pb::MTT_GAME_ROOM_MESSAGE_MTT_READYTOPLAY ||
+      tType == TavorinMTT_pb::MTT_GAME_ROOM_MESSAGE_MTT_CANCEL) {
+    SendToAllDesks(GAME_MSG_POPUP_PAG, "mttstartpushpag", RoomNotice{NOTICE_TOURNAMENT, aiMsg});
   }
 }
 
@@ -106,7 +114,7 @@ void protocolcenterbase::SCEnterMTTGameRoomRsp(const Received<TavorinMTT_pb::SCE
     My_Scrp_log(" file=[protocolcenter] fun=[scentermttgameroomrsp]; no table", tRoomId, tMTTRoomId);
     return;
   }
-  const std::shared_ptr<google::protobuf::Message> tRoomInfo(aiRsp, aiRsp->mutable_stgameroominfo());
+  const Received<Tavorin_pb::GameRoomInfo> tRoomInfo(aiRsp, aiRsp->mutable_stgameroominfo());
   if (tDesk) {
     tDesk = tDesks.ChangeMTTGameRoomIDSocietyGameRoomId(tMTTRoomId, tRoomId, tRoomInfo);
     if (tDesk) Reconnect(*tDesk, tRoomInfo);
@@ -134,7 +142,7 @@ void protocolcenterbase::SCEnterGameRoomRsp(const Received<Tavorin_pb::SCEnterGa
     My_Scrp_log(" file=[protocolcenter] fun=[scentergameroomrsp]; no room", tRoomId);
     return;
   }
-  const std::shared_ptr<google::protobuf::Message> tRoomInfo(aiRsp, aiRsp->mutable_stgameroominfo());
+  const Received<Tavorin_pb::GameRoomInfo> tRoomInfo(aiRsp, aiRsp->mutable_stgameroominfo());
   gamedeskbase* tDesk = G_Hub->GetGameDeskMgr().CreateGameDesk(GAME_TYPE_TEXAS, {tRoomId, tRoomInfo});
   if (!tDesk) return;  // this client has no hold'em: the player stays where he is
   gameroombase& tRoom = *tDesk->GetGameRoom();

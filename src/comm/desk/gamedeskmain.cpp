@@ -2,7 +2,7 @@
 // z-order.
 #include "comm/desk/gamedeskmain.h"
 
-#include "comm/desk/gamedeskbase.h"
+#include "comm/desk/tabledesk.h"
 #include "comm/event/eventdata.h"
 #include "comm/screen/lodingpag.h"
 #include "gameglobal.h"
@@ -16,8 +16,9 @@ constexpr const char* Local_Containers[] = {"mainnode", "popnode", "lodingnode",
 constexpr float Local_LongestAnswerWait = 5;  // seconds
 }  // namespace
 
-gamedeskmain::gamedeskmain(gamedeskbase& aiDesk, const std::string& aiLayout)
-    : miGameDesk(aiDesk), miMainFrameObj(stage::loadLayout(aiLayout)) {
+gamedeskmain::gamedeskmain(tabledesk& aiDesk)
+    : miGameDesk(aiDesk),
+      miMainFrameObj(stage::loadLayout(aiDesk.GetThemeTables().Text("SCREENDEF_UI_MAINFRAMEWORK"))) {
   const stage::Size tVisible = stage::Stage::current().visibleSize();
   miMainFrameObj.get("rootpanel").setSize(tVisible);
   for (const char* tContainer : Local_Containers) miMainFrameObj.get(tContainer).setX(tVisible.width / 2);
@@ -31,7 +32,10 @@ gamedeskmain::gamedeskmain(gamedeskbase& aiDesk, const std::string& aiLayout)
   miGameDesk.Listen(GAME_MSG_CLOSE_EXIT_ALL_PAG, this, &gamedeskmain::CloseExitAllPag);
   miGameDesk.Listen(GAME_MSG_START_SYSTEM_BULLET_SCREEN_PAG_MSG, this, &gamedeskmain::OnStartBullteScreenPag);
   tEvents.Listen(PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PAG, this, &gamedeskmain::OnLoadingPagVisible);
-  tEvents.Listen(PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PROTO_PAG, this, &gamedeskmain::OnLoadingProtoPagVisible);
+  if (aiDesk.GetGame().miWaitsForAnswers) {
+    tEvents.Listen(PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PROTO_PAG, this,
+                   &gamedeskmain::OnLoadingProtoPagVisible);
+  }
   tEvents.Listen(SYSTEM_MSG_TYPE_ENUM_SCENE_POPUP_FRAMEWORK_ZORDER_MSG, this, &gamedeskmain::OnSetZorder);
   tEvents.Listen(SYSTEM_MSG_TYPE_ENUM_NOTIFY_DESK_SCALE_MSG, this, &gamedeskmain::OnSetduozuo);
 
@@ -68,6 +72,10 @@ void gamedeskmain::OnStartBullteScreenPag(Event& aiEvent) {
   OpenAlone(miBulletScreenPag, aiEvent, "bulletscreennode");
 }
 void gamedeskmain::PopupPag(Event& aiEvent) { OpenPag(aiEvent, "popnode"); }
+
+void gamedeskmain::PopupErrorPag(const Event& aiEvent) {
+  logging::Line(" file=[gamedeskmain] fun=[PopupErrorPag]; name=[{}]", aiEvent.miPagName);
+}
 
 void gamedeskmain::ClosePag(Event& aiEvent) { miGameDesk.GetUiMgr()->RemoveUi(aiEvent.miPagName); }
 

@@ -10,12 +10,15 @@
 #include "stage/layout.h"
 
 class lodingpag;
-class gamedeskbase;
+class tabledesk;
 
 class gamedeskmain {
  public:
-  gamedeskmain(gamedeskbase& aiDesk, const std::string& aiLayout);  // joins the page view
+  explicit gamedeskmain(tabledesk& aiDesk);  // joins the page view
   ~gamedeskmain();
+
+  // Only tells the log, and no event leads here: an error dialog opens like any other screen.
+  static void PopupErrorPag(const Event& aiEvent);
 
  private:
   void SwitchMainPag(Event& aiEvent);
@@ -34,7 +37,7 @@ class gamedeskmain {
   void RemoveMainPag();
   void ShowLoadingPag(std::unique_ptr<lodingpag>& aiPag, bool aiIsShown);
 
-  gamedeskbase& miGameDesk;
+  tabledesk& miGameDesk;
   stage::Layout miMainFrameObj;
   std::string miCurPopupPag;                     // the main page
   std::string miBulletScreenPag;                 // the comment lanes

@@ -28,6 +28,18 @@ void SendPause(const gameroombase& aiRoom) {
   SendPacket(Command, tRequest);
 }
 
+// Both halves of the live standings: the running bill, and who watches.
+template <class Bill, class Standbys>
+void AskForStandings(int aiBillCommand, int aiStandbysCommand, const gameroombase& aiRoom) {
+  const auto tOfRoom = [&](auto aiRequest) {
+    aiRequest.set_uuid(aiRoom.GetUuid());
+    aiRequest.set_lroomid(aiRoom.GetGameRoomId());
+    return aiRequest;
+  };
+  SendHttpPacket(aiBillCommand, tOfRoom(Bill()));
+  SendPacket(aiStandbysCommand, tOfRoom(Standbys()));
+}
+
 void SendStandUp(const tableroombase& aiRoom);
 // Tells the server and ends the table, with all its screens. No answer is awaited.
 void LeaveGameRoom(std::int64_t aiUuid, std::int64_t aiRoomId);

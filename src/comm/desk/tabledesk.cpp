@@ -35,7 +35,7 @@ void tabledesk::Init() {
 
 void tabledesk::OnFrameworkPag(const EventData&) {
   if (IsAndroid()) miTransitionCount = Local_TransitionFrames;
-  miGameDeskMain = std::make_unique<gamedeskmain>(*this, GetThemeTables().Text("SCREENDEF_UI_MAINFRAMEWORK"));
+  miGameDeskMain = std::make_unique<gamedeskmain>(*this);
   OpenFirstPags();
 }
 

@@ -18,6 +18,7 @@ struct TableGame {
   int miEventBase = 0;               // see comm/event/events.h
   std::string miPrefix;              // of its own screens' names: "crb" makes "crbmainscenepag"
   const ThemeTables& miThemeTables;  // its texts, pictures and layouts
+  bool miWaitsForAnswers = false;    // behind a second loading page
 
   int GameEvent(GAME_MSG_TYPE_ENUM aiOffset) const { return miEventBase + aiOffset; }
   std::string PagName(std::string_view aiName) const { return miPrefix + std::string(aiName); }
@@ -75,7 +76,7 @@ class tabledeskof : public tabledesk {
     });
   }
   // What the update names changes, the rest stays.
-  void UpdateBaseInfo(const typename Room::BaseInfo& aiUpdate) {
+  void UpdateGameRoomBaseInfo(const typename Room::BaseInfo& aiUpdate) {
     GetGameRoom()->SetGameRoomBaseInfo(aiUpdate);
     ForEachSnapshot([&](const std::shared_ptr<typename Room::RoomInfo>& aiRoomInfo) {
       if (Room::Records::HasBase(*aiRoomInfo)) Room::Records::Base(*aiRoomInfo).MergeFrom(aiUpdate);

@@ -13,9 +13,9 @@
 
 #include "comm/chat/bulletscreenbuttonpag.h"
 #include "comm/chat/microphonepag.h"
+#include "comm/desk/roomrequests.h"
 #include "comm/event/eventdata.h"
 #include "comm/menu/mainmenupag.h"
-#include "net/send.h"
 
 // Opens the live standings.
 template <class Terms>
@@ -29,15 +29,8 @@ class notebuttonpag final : public menubutton {
     miGameRoom.SetSituationPag(miGameDesk.PagName("realtimesituationmainpag"));
     Popup("realtimesituationmainpag");
     CloseHiddenPags("realtimesituationmainpag");
-    SendHttpPacket(Terms::BillCommand, OfRoom<typename Terms::Bill>());
-    SendPacket(Terms::StandbysCommand, OfRoom<typename Terms::Standbys>());
-  }
-  template <class Request>
-  Request OfRoom() const {
-    Request tRequest;
-    tRequest.set_uuid(miGameRoom.GetUuid());
-    tRequest.set_lroomid(miGameRoom.GetGameRoomId());
-    return tRequest;
+    AskForStandings<typename Terms::Bill, typename Terms::Standbys>(Terms::BillCommand,
+                                                                    Terms::StandbysCommand, miGameRoom);
   }
 };
 

@@ -8,20 +8,29 @@
 namespace {
 constexpr std::int64_t Local_FirstId = 60;  // no card is this high
 constexpr std::size_t Local_Ids = 3;
+constexpr std::size_t Local_SmallCache = 3;
 }  // namespace
 
-const std::vector<std::int64_t>& owncards::CheckSavedCurrentHandsByte(const std::string& aiBytes) {
+owncards::Saved owncards::LookUp(const std::string& aiBytes, std::size_t aiMostEntries) {
   const auto tSaved = std::ranges::find(miCurrentHandsByte, aiBytes, &Entry::byte);
-  if (tSaved != miCurrentHandsByte.end()) return tSaved->cards;
-  if (miCurrentHandsByte.size() >= miCacheSize) miCurrentHandsByte.pop_front();
+  if (tSaved != miCurrentHandsByte.end()) return {true, tSaved->cards};
+  if (miCurrentHandsByte.size() >= aiMostEntries) miCurrentHandsByte.pop_front();
   miCurrentHandsByte.push_back({aiBytes, CClientPlatform::sharedClientPlatform().GetHandCardNum(aiBytes, 1)});
-  return miCurrentHandsByte.back().cards;
+  return {false, miCurrentHandsByte.back().cards};
+}
+
+const std::vector<std::int64_t>& owncards::OptiGetHandCardNum(const std::string& aiBytes) {
+  return LookUp(aiBytes, miCacheSize).miNumbers;
+}
+
+owncards::Saved owncards::CheckSavedCurrentHandsByte(const std::string& aiBytes) {
+  return LookUp(aiBytes, Local_SmallCache);
 }
 
 std::vector<std::int64_t> owncards::Decipher(const google::protobuf::RepeatedPtrField<std::string>& aiBytes) {
   std::vector<std::int64_t> tNumbers;
   for (const std::string& tBytes : aiBytes) {
-    const auto& tCards = CheckSavedCurrentHandsByte(tBytes);
+    const auto& tCards = OptiGetHandCardNum(tBytes);
     tNumbers.insert(tNumbers.end(), tCards.begin(), tCards.end());
   }
   return tNumbers;

@@ -23,12 +23,21 @@ class owncards {
   static void Show(const std::vector<std::int64_t>& aiNumbers,
                    google::protobuf::RepeatedField<std::int32_t>& aiCards);
 
+  // The numbers of one byte string, valid until the next question.
+  const std::vector<std::int64_t>& OptiGetHandCardNum(const std::string& aiBytes);
+  // The same out of the same cache, which this lets grow to three strings only.
+  struct Saved {
+    bool miIsFound = false;  // the host was not asked
+    const std::vector<std::int64_t>& miNumbers;
+  };
+  Saved CheckSavedCurrentHandsByte(const std::string& aiBytes);
+
  private:
   struct Entry {
     std::string byte;
     std::vector<std::int64_t> cards;
   };
-  const std::vector<std::int64_t>& CheckSavedCurrentHandsByte(const std::string& aiBytes);
+  Saved LookUp(const std::string& aiBytes, std::size_t aiMostEntries);
 
   const std::size_t miCacheSize;
   std::deque<Entry> miCurrentHandsByte;  // the oldest first

@@ -16,8 +16,9 @@ bool roomstatebase::IsOver() const {
 
 bool roomstatebase::IsOwn(const AnimateData& aiData) const {
   if (aiData == miAnimateData) return true;
-  My_Scrp_log(" file=[roomstatebase] fun=[IsOwn]; another state's animation, of room", aiData.miGameRoomId,
-              "state", aiData.miRoomStateType);
+  logging::Line(
+      " file=[roomstatebase] fun=[IsOwn]; animation of room=[{}] state=[{}] in room=[{}] state=[{}]",
+      aiData.miGameRoomId, aiData.miRoomStateType, miAnimateData.miGameRoomId, GetRoomStateType());
   return false;
 }
 
@@ -30,6 +31,6 @@ void roomstatebase::DelAnimationNum(const AnimateData& aiData) {
   if (miAnimationNum > 0) {
     --miAnimationNum;
   } else {
-    My_Scrp_log(" file=[roomstatebase] fun=[DelAnimationNum]; more animations ended than began");
+    My_Scrp_log(" file=[roomstatebase] fun=[DelAnimationNum]; error more animations ended than began");
   }
 }

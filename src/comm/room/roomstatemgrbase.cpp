@@ -4,33 +4,49 @@
 #include <utility>
 
 #include "comm/desk/tabledesk.h"
+#include "log.h"
 
 void roomstatemgrbase::Update(float) {
   // What a state raises may reach back here, even to drop it: it is held until it is done.
   if (miRoomStateObj && miRoomStateObj->IsOver()) {
     SetOldGameRoomGameState(miRoomStateObj->GetRoomStateType());
+    logging::Line(" file=[roomstatemgr] fun=[Update]; exit state=[{}]", miOldGameRoomGameState);
     std::exchange(miRoomStateObj, nullptr)->OnExit();
   }
   if (!miRoomStateObj && !miGameRoomStateChangeList.empty()) {
-    if (miGameRoomStateChangeList.size() > miMostWaiting)
-      miGameRoomStateChangeList = {miGameRoomStateChangeList.back()};
+    BlockageDisposal();
     const auto tState = std::move(miGameRoomStateChangeList.front());
     miGameRoomStateChangeList.pop_front();
     miRoomStateObj = tState;  // already now, so that what it starts is counted
     miChangeGameState = tState->IsStateChange();
+    logging::Line(" file=[roomstatemgr] fun=[Update]; enter state=[{}] change=[{}] waiting=[{}]",
+                  tState->GetRoomStateType(), miChangeGameState, miGameRoomStateChangeList.size());
     tState->Enter();
     return;
   }
   if (miGameDesk.GetGameRoom()->miDelayMessageOverPag) miGameDesk.EndGame();
 }
 
+void roomstatemgrbase::BlockageDisposal() {
+  if (miGameRoomStateChangeList.size() <= miMostWaiting) return;
+  logging::Line(" file=[roomstatemgr] fun=[BlockageDisposal]; skipped=[{}]",
+                miGameRoomStateChangeList.size() - 1);
+  miGameRoomStateChangeList = {miGameRoomStateChangeList.back()};
+}
+
+void roomstatemgrbase::StateChange(const Snapshot& aiRoomInfo) {
+  tableroombase& tRoom = *miGameDesk.GetGameRoom();
+  tRoom.StoreGameRoomInfo(aiRoomInfo);
+  SetOldGameRoomGameState(tRoom.GetGameRoomState().value_or(-1));
+  logging::Line(" file=[roomstatemgr] fun=[StateChange]; state=[{}]", miOldGameRoomGameState);
+  miGameDesk.GetEventMgr().Dispatch({miGameDesk.GameEvent(GAME_MSG_ENTER_GAME_ROOM_MSG)});
+  miGameDesk.GetEventMgr().Dispatch({miGameDesk.GameEvent(GAME_MSG_UPDATE_USER_STATE_MSG)});
+}
+
 void roomstatemgrbase::ReconnectUpdate(const Snapshot& aiRoomInfo) {
   ClearGameRoomStateChangeList();
-  miGameDesk.GetGameRoom()->StoreGameRoomInfo(aiRoomInfo);
-  EventMgr& tEventMgr = miGameDesk.GetEventMgr();
-  tEventMgr.Dispatch({miGameDesk.GameEvent(GAME_MSG_ENTER_GAME_ROOM_MSG)});
-  tEventMgr.Dispatch({miGameDesk.GameEvent(GAME_MSG_UPDATE_USER_STATE_MSG)});
-  tEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_RECONNECT_UPDATE_MSG)});
+  StateChange(aiRoomInfo);
+  miGameDesk.GetEventMgr().NextDispatch({miGameDesk.GameEvent(GAME_MSG_RECONNECT_UPDATE_MSG)});
 }
 
 void roomstatemgrbase::ClearGameRoomStateChangeList() {

@@ -27,14 +27,14 @@ class roomstatemgrbase {
   int GetGameRoomStateChangeListNum() const { return static_cast<int>(miGameRoomStateChangeList.size()); }
   void Update(float aiSeconds);
 
-  // Drops everything: the room model takes this record at once, and the table redraws from it.
-  void ReconnectUpdate(const Snapshot& aiRoomInfo);
+  void StateChange(const Snapshot& aiRoomInfo);      // the room model takes it at once, and the table redraws
+  void ReconnectUpdate(const Snapshot& aiRoomInfo);  // the same in the place of all that plays or waits
   void ClearGameRoomState() { miRoomStateObj.reset(); }  // drops the state that is being played
   void ClearGameRoomStateChangeList();                   // and what waits behind it
 
   // The room record of the state that is being played, then those that wait. Each becomes the room model's
   // record when its state ends, so what changes in the room meanwhile has to change in all of them: see
-  // UpdateSeats and UpdateBaseInfo of tabledeskof.
+  // UpdateSeats and UpdateGameRoomBaseInfo of tabledeskof.
   void ForEachSnapshot(const std::function<void(const Snapshot& aiRoomInfo)>& aiWork) const;
 
   // An animation that the state being played may wait for has begun, or has ended.
@@ -43,10 +43,12 @@ class roomstatemgrbase {
   int GetAnimationNum() const { return miRoomStateObj ? miRoomStateObj->GetAnimationNum() : 0; }
 
   bool GetChangeGameState() const { return miChangeGameState; }           // of the last state that began
-  int GetOldGameRoomGameState() const { return miOldGameRoomGameState; }  // the last that ended; -1: none has
+  int GetOldGameRoomGameState() const { return miOldGameRoomGameState; }  // ended or redrawn last; else -1
   void SetOldGameRoomGameState(int aiRoomState) { miOldGameRoomGameState = aiRoomState; }
 
  private:
+  void BlockageDisposal();
+
   tabledesk& miGameDesk;
   const std::size_t miMostWaiting;
   std::deque<std::shared_ptr<roomstatebase>> miGameRoomStateChangeList;

@@ -43,6 +43,7 @@ class tableroombase : public gameroombase {
   virtual bool GetIsIPLimit() const = 0;
   virtual bool GetIsGPSLimit() const = 0;
   virtual bool GetRoomCanKickOtherStand(UserId aiUuid = {}) const = 0;  // the user may stand up
+  virtual std::optional<int> GetGameRoomState() const { return {}; }    // of the hand, in the game's numbers
 
   // The seats.
   virtual int GetUserPosByUuid(UserId aiUuid = {}) const = 0;  // -1: no seat

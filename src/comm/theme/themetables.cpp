@@ -1,6 +1,7 @@
 // Tables are JSON files, found through the search paths and kept for all sets in one place.
 #include "comm/theme/themetables.h"
 
+#include <algorithm>
 #include <charconv>
 #include <map>
 #include <memory>
@@ -103,7 +104,12 @@ ThemeTables::ThemeTables(std::string aiFolder, std::string aiPrefix, Reach aiRea
     : miFolder(std::move(aiFolder)), miPrefix(std::move(aiPrefix)), miReach(aiReach) {}
 
 const json* ThemeTables::Find(ThemeKey aiNameOne, ThemeKey aiNameTwo, ThemeKey aiNameThree) const {
-  if (aiNameOne.IsAbsent()) return nullptr;
+  const std::array tKeys{aiNameOne, aiNameTwo, aiNameThree};
+  return GetDefineConfig({tKeys.begin(), std::ranges::find_if(tKeys, &ThemeKey::IsAbsent)});
+}
+
+const json* ThemeTables::GetDefineConfig(std::span<const ThemeKey> aiKeys) const {
+  if (aiKeys.empty()) return nullptr;
   if (const Choice& tChoice = TheChoice(); miChoice != tChoice.miNumber) {
     const auto tTable = [this](std::string_view aiTheme, std::string_view aiLanguage,
                                const char* aiKind = "") {
@@ -118,12 +124,8 @@ const json* ThemeTables::Find(ThemeKey aiNameOne, ThemeKey aiNameTwo, ThemeKey a
                 tTable("originalimage", tIsFew && tChosen == "pt" ? "eng" : tLanguage, "_ui")};
     miChoice = tChoice.miNumber;
   }
-  for (const json* tTable : miTables) {
-    const json* tValue = aiNameOne.In(*tTable);
-    if (tValue && !aiNameTwo.IsAbsent()) {
-      tValue = aiNameTwo.In(*tValue);
-      if (tValue && !aiNameThree.IsAbsent()) tValue = aiNameThree.In(*tValue);
-    }
+  for (const json* tValue : miTables) {
+    for (auto tKey = aiKeys.begin(); tValue && tKey != aiKeys.end(); ++tKey) tValue = tKey->In(*tValue);
     if (tValue) return tValue;
   }
   return nullptr;

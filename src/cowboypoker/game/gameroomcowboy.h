@@ -66,7 +66,7 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
 
   // The hand. There are never more cards than the table has places; what is no card is -1.
   std::int64_t GetGameHandId() const { return Record().ihandid(); }
-  std::optional<int> GetGameRoomState() const;  // GAME_STATE
+  std::optional<int> GetGameRoomState() const override;  // GAME_STATE
   std::vector<int> GetPublicCardsValue() const;
   std::vector<int> GetBoyCardsValue() const;
   std::vector<int> GetCowCardsValue() const;

@@ -1,6 +1,16 @@
 // The list is the room record's own: what changes here has changed there.
 #include "cowboypoker/game/playercowboy.h"
 
+#include "comm/room/amount.h"
+#include "log.h"
+
+namespace {
+void LogQuestion(const char* aiQuestion, UserId aiUuid) {
+  logging::Line(" file=[playercowboy] fun=[{}]; uuid=[{}]", aiQuestion,
+                aiUuid.value_or(playercowboy::GetSelfUuid()));
+}
+}  // namespace
+
 const playercowboy::Users& playercowboy::GetUserGameInfoList() const {
   return (GetSeatsOf() ? *GetSeatsOf() : RoomInfo::default_instance()).vcowboyusergameinfonet();
 }
@@ -14,6 +24,47 @@ std::unordered_map<std::int64_t, const playercowboy::Seat*> playercowboy::GetUse
 std::string playercowboy::GetUserHeadUrlByUuid(UserId aiUuid) const {
   return OfUser(aiUuid,
                 OfUser(aiUuid, &UserInfo::has_strcover) ? &UserInfo::strcover : &UserInfo::strsmallcover);
+}
+
+std::int64_t playercowboy::GetStakes(const Seat& aiUser) {
+  Exact tSum = 0;
+  for (const auto& tCell : aiUser.stcowboybetinfos().vcowboybetinfo()) tSum += tCell.lbet();
+  return Amount(tSum);
+}
+
+std::optional<std::int64_t> playercowboy::GetUserBettingIdByUuid(UserId aiUuid) const {
+  LogQuestion(__func__, aiUuid);
+  return studseats::GetUserBettingIdByUuid(aiUuid);
+}
+
+playercowboy::BetInfo playercowboy::GetUserBetInfoByUuid(UserId aiUuid) const {
+  LogQuestion(__func__, aiUuid);
+  return studseats::GetUserBetInfoByUuid(aiUuid);
+}
+
+std::optional<int> playercowboy::GetUserTotalHandNumByUuid(UserId aiUuid) const {
+  LogQuestion(__func__, aiUuid);
+  return studseats::GetUserTotalHandNumByUuid(aiUuid);
+}
+
+std::int64_t playercowboy::GetUserResultScore(UserId aiUuid) const {
+  LogQuestion(__func__, aiUuid);
+  return studseats::GetUserResultScore(aiUuid);
+}
+
+int playercowboy::GetUserResultType(UserId aiUuid) const {
+  LogQuestion(__func__, aiUuid);
+  return studseats::GetUserResultType(aiUuid);
+}
+
+std::int64_t playercowboy::GetUserResultWinJackpot(UserId aiUuid) const {
+  LogQuestion(__func__, aiUuid);
+  return studseats::GetUserResultWinJackpot(aiUuid);
+}
+
+int playercowboy::GetDealerShowCardByUuid() const {
+  LogQuestion(__func__, GetUserUuidByPos(0));
+  return studseats::GetDealerShowCardByUuid();
 }
 
 void playercowboy::UpdateUserInfoByUuidWithAppend(std::int64_t aiUuid, const Seat& aiUserInfo) {

@@ -35,6 +35,17 @@ class playercowboy : public studseats<CowboyRecords> {
   std::int64_t GetRemainStackByUuid(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::lremainchip); }
   std::string GetUserHeadUrlByUuid(UserId aiUuid = {}) const;  // the small picture where there is no other
 
+  static std::int64_t GetStakes(const Seat& aiUser);  // on all cells together
+
+  // Questions about a hand against a dealer. This table has none, so the log hears of whoever asks.
+  std::optional<std::int64_t> GetUserBettingIdByUuid(UserId aiUuid = {}) const;
+  BetInfo GetUserBetInfoByUuid(UserId aiUuid = {}) const;
+  std::optional<int> GetUserTotalHandNumByUuid(UserId aiUuid = {}) const;
+  std::int64_t GetUserResultScore(UserId aiUuid = {}) const;
+  int GetUserResultType(UserId aiUuid = {}) const;
+  std::int64_t GetUserResultWinJackpot(UserId aiUuid = {}) const;
+  int GetDealerShowCardByUuid() const;
+
   void UpdateUserInfoByUuidWithAppend(std::int64_t aiUuid, const Seat& aiUserInfo);
   void RemoveUserInfoByUuid(std::int64_t aiUuid);  // those behind move up
 };

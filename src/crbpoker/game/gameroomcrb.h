@@ -15,7 +15,7 @@ class gameroomcrb final : public studstakes<seatedroom<playercrb>> {
   int GetGameRoomType() const override { return TavorinCommon_pb::GAME_ROOM_CRB; }
   int GetMaxUserNum() const override;
 
-  std::optional<int> GetGameRoomState() const;  // CRB_ROOM_GAME_STATE
+  std::optional<int> GetGameRoomState() const override;  // CRB_ROOM_GAME_STATE
   std::int64_t GetGameHandId() const { return GetGameRoomInfo() ? GetGameRoomInfo()->lgamehandid() : 0; }
 
   std::int64_t GetBillInfoOfJackpotByRoom() const;

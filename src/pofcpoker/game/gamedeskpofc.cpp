@@ -8,7 +8,7 @@
 #include "proto/TavorinCmd.pb.h"
 
 namespace {
-const TableGame Local_Game{MSG_TYPE_BASE_POFC, "pofc", PofcThemeTables};
+const TableGame Local_Game{MSG_TYPE_BASE_POFC, "pofc", PofcThemeTables, /*miWaitsForAnswers=*/true};
 }
 
 gamedeskpofc::gamedeskpofc() : tabledeskof(Local_Game) {}

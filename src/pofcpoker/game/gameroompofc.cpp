@@ -7,10 +7,12 @@
 #include "comm/room/amount.h"
 
 void gameroompofc::DoMagicDeal(RoomInfo& aiRoomInfo) {
-  for (Seat& tSeat : Records::Seats(aiRoomInfo)) {
-    if (tSeat.stuserinfo().uuid() != GetSelfUuid()) continue;
-    owncards::Show(miOwnCards.Decipher(tSeat.vcurrentplacingcardsbyte()), *tSeat.mutable_vinplacingcards());
-  }
+  for (Seat& tSeat : Records::Seats(aiRoomInfo)) DoMagicDealHand(tSeat);
+}
+
+void gameroompofc::DoMagicDealHand(Seat& aiSeat) {
+  if (aiSeat.stuserinfo().uuid() != GetSelfUuid()) return;
+  owncards::Show(miOwnCards.Decipher(aiSeat.vcurrentplacingcardsbyte()), *aiSeat.mutable_vinplacingcards());
 }
 
 bool gameroompofc::ValidateMagicDateEx(std::span<const std::int64_t> aiNumbers,

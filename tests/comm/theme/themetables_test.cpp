@@ -52,6 +52,8 @@ TEST_F(Tables, ReadsNestedValuesByNameAndNumber) {
   EXPECT_EQ(miTables.Text("IMAGES", "BACK", "SMALL"), "back.png");
   EXPECT_EQ(miTables.Text("IMAGES", "BACK", "LARGE"), "");
   EXPECT_TRUE(miTables.Find("IMAGES", {}, "SMALL")->contains("BACK"));
+  EXPECT_EQ(*miTables.GetDefineConfig(std::array<ThemeKey, 3>{"IMAGES", "BACK", "SMALL"}), "back.png");
+  EXPECT_EQ(miTables.GetDefineConfig(std::array<ThemeKey, 4>{"IMAGES", "BACK", "SMALL", 1}), nullptr);
   EXPECT_EQ(miTables.Text("NAMES", 1), "first");
   EXPECT_EQ(miTables.Text("NAMES", 2), "second");
   for (const int tOutside : {-1, 0, 3}) EXPECT_EQ(miTables.Text("NAMES", tOutside), "");

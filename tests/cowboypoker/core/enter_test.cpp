@@ -9,6 +9,7 @@ TEST_F(CowboyCore, EnteringAsksForTheClubsOfALeagueAndThenForThePast) {
   Pay(Local_Self, 500);
   Open();
   EXPECT_EQ(Room().GetMyRemainChip(), 500);
+  EXPECT_EQ(Desk().GetRoomStateMgr()->GetOldGameRoomGameState(), GAME_STATE_BETTING);
   EXPECT_EQ(
       miHost.Take<CSGetCowBoyGameRoomLeagueClubs>(Cmd_CSGetCowBoyGameRoomLeagueClubs).value().lgameroomid(),
       Local_RoomId);

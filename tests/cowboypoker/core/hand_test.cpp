@@ -94,6 +94,11 @@ TEST_F(CowboyCore, ABatchTellsOnlyWhatOthersHaveAddedAndStartsABettingThatWasMis
   EXPECT_EQ(Told(tBatches.at(0)), "7@1:100 7@3:500 9@1:50 ");
   EXPECT_EQ(Told(tBatches.at(1)), "");
   EXPECT_EQ(tStarts.size(), 1u);
+  EXPECT_FALSE(Desk().GetRoomStateMgr()->GetChangeGameState());
+  Push(GAME_STATE_BETTING);
+  Seconds(1);
+  EXPECT_TRUE(Desk().GetRoomStateMgr()->GetChangeGameState());
+  EXPECT_EQ(tBatches.size(), 2u);
 }
 
 TEST_F(CowboyCore, TheOwnWinIsNetAndTheOthersGross) {
@@ -145,6 +150,40 @@ TEST_F(CowboyCore, ABetsAnswerPatchesTheBatchesThatWaitButNotTheResult) {
   Seconds(1);
   EXPECT_EQ(Room().GetMyRemainChip(), 1400);
   EXPECT_EQ(tResults.at(0).miMyWinChips, 400);
+}
+
+// The user stakes 400 of 1000 chips, is paid 800, and buys 5000 at some time. The table is still betting when
+// the answer comes.
+TEST_F(CowboyCore, ChipsThatAreBoughtAroundAResultAreNoPartOfItsWin) {
+  using Answer = SCBuyChipInCowBoyGameRoomRsp;
+  Answer tAnswer;
+  const std::map<char, std::function<void()>> tSteps = {
+      {'b', [&] { Pay(Local_Self, 5000), tAnswer = AnswerWithRoom<Answer>(); }},
+      {'?', [&] { tAnswer.mutable_stcowboygameroominfo()->clear_ihandid(); }},
+      {'a', [&] { Receive(TavorinCmd_pb::Cmd_SCBuyChipsInCowBoyGameRoomRsp, tAnswer); }},
+      {'R', [&] { Pay(Local_Self, 800), Push(GAME_STATE_RESULT); }},
+      {'P', [&] { Pay(Local_Self, 800), miRoom.set_egamestate(GAME_STATE_RESULT); }},  // its push is late
+      {'L', [&] { Pay(Local_Self, -5000), Push(GAME_STATE_RESULT), Pay(Local_Self, 5000); }},
+      {'D', [&] { NextHand(), Push(GAME_STATE_PREFLOP); }}};
+  Open();
+  const auto& tResults = Hear<GameResult>(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG);
+  for (const auto& [tOrder, tChipsMeanwhile] :
+       {std::pair{"RbaD", 5600}, {"Rb?aD", 5600}, {"RDba", 5600}, {"bRaD", 5600}, {"PbaLD", 600}}) {
+    SCOPED_TRACE(tOrder);
+    UserOf(Local_Self).set_lremainchip(1000);
+    Bet(Local_Self, BOY, 400);
+    Push(GAME_STATE_BETTING);
+    Frames();
+    const std::size_t tBefore = tResults.size();
+    for (const char tStep : std::string_view(tOrder)) tSteps.at(tStep)();
+    EXPECT_EQ(Room().GetMyRemainChip(), tChipsMeanwhile);
+    EXPECT_TRUE(Room().HaveIBetInThisHand());
+    Seconds(5);
+    ASSERT_EQ(tResults.size(), tBefore + 1);
+    EXPECT_EQ(tResults.back().miMyWinChips, 400);
+    EXPECT_FALSE(tResults.back().miIsMyBigWin);
+    EXPECT_EQ(Room().GetMyRemainChip(), 6400);
+  }
 }
 
 TEST_F(CowboyCore, AnAnswerThatWasOvertakenOrIsOfAnEarlierHandIsDropped) {

@@ -1,5 +1,7 @@
 // Who is in a cowboy room, how it ends, and what else its server says.
+#include "comm/centre/protocolcenterbase.h"
 #include "cowboypoker/core/fixture.h"
+#include "cowboypoker/game/drawing/cardwidget.h"
 #include "proto/TavorinHttpUser.pb.h"
 
 using namespace Tavorin_pb;
@@ -230,6 +232,60 @@ TEST_F(CowboyCore, TheOwnBalanceReachesTheDialogsInCoins) {
   Frames();
   EXPECT_EQ(tRefreshes.at(0).luckyCoin, 123.45);
   EXPECT_EQ(G_Hub->GamegLobal->GetLuckyCoin(), 123.45);
+}
+
+TEST_F(CowboyCore, ACommentWithoutAStyleIsNotShown) {
+  Open();
+  const auto& tComments = Hear<Event>(MSG_TYPE_ENUM_COWBOY_ADD_BULLET_DATA_MSG);
+  SCPushMsg tPush;
+  ChatMsg& tBare = *tPush.add_vmsgs();
+  tBare.set_lgameroomid(Local_RoomId);
+  tBare.set_echatmessagetype(CHAT_MESSAGE_TYPE_BARRAGE);
+  (*tPush.add_vmsgs() = tBare).set_ebarragetype(0);
+  Receive(Cmd_SCPushMsg, tPush);
+  Frames();
+  EXPECT_EQ(tComments.size(), 1u);
+}
+
+TEST_F(CowboyCore, ACentreCanPrintItsMessagesAndTakeBareAnswers) {
+  struct Centre : protocolcenterbase {
+    Centre() : protocolcenterbase("centre", GAME_TYPE_COWBOY, MSG_TYPE_BASE_COWBOY) {
+      miNeedPrintRsp = true;
+      OnLogged<SCStartGameRsp>(Cmd_SCStartGameRsp);
+      miHttpProtoPacketCallFun[7] = [this](const std::string& aiBody) { miBodies += aiBody; };
+    }
+    bool HasErrorCallback(int) const override { return false; }
+    std::string miBodies;
+  };
+  Open();
+  Centre tCentre;
+  std::string tLog;
+  logging::SetSink([&](std::string_view aiLine) { tLog += aiLine; });
+  SCStartGameRsp tRsp;
+  tRsp.set_lroomid(42);
+  Receive(Cmd_SCStartGameRsp, tRsp);
+  for (const int tCommand : {0, 7, 8}) tCentre.HttpRequestPacket(tCommand, "body");
+  logging::SetSink({});
+  EXPECT_NE(tLog.find("SCStartGameRsp lRoomID: 42"), tLog.npos) << tLog;
+  EXPECT_EQ(tCentre.miBodies, "body");
+  EXPECT_NE(tLog.find("eCmd=[8]"), tLog.npos);
+  EXPECT_EQ(tLog.find("eCmd=[0]"), tLog.npos);
+}
+
+TEST_F(CowboyCore, ADealShowsItsCardsOnlyAfterItsDelay) {
+  Open();
+  CardWidget tCard(stage::loadLayout(Desk().LayoutModule("CARDNODE")), "");
+  miStage->scene()->addChild(tCard.Root().shared_from_this());
+  const CardSlot tSlot{{100, 50}};
+  PlayCardsFlyInAnimation(
+      {&tCard, 1}, {&tSlot, 1}, {0, 0}, 0.1f, 0.1f, [&] { tCard.PlaySingleCardFlipAnimation(0, 0.1f, 51); },
+      0.5f);
+  Seconds(0.4f);
+  EXPECT_FALSE(tCard.Root().visible());
+  EXPECT_EQ(tCard.GetCardNum(), -1);
+  Seconds(0.6f);
+  EXPECT_TRUE(tCard.Root().visible() && tCard.IsFaceUp());
+  EXPECT_EQ(tCard.GetCardNum(), 51);
 }
 
 TEST_F(CowboyCore, ALabelIsCutByCharactersOrByWidth) {

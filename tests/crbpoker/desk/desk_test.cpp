@@ -228,7 +228,7 @@ TEST_F(CrbDesk, ChangesTheRoomAndEverySnapshotThatWaits) {
   tDesk.UpdateSeats([](auto& aiSeats) { aiSeats.UpdateUserActionTime(7, 1234); });
   TavorinCRB_pb::CrbGameRoomBaseInfo tBase;
   tBase.set_bpausedgame(1);
-  tDesk.UpdateBaseInfo(tBase);
+  tDesk.UpdateGameRoomBaseInfo(tBase);
 
   for (const auto& tRoom : {tDesk.GetGameRoom()->GetGameRoomInfo(), tPlayed, tWaiting}) {
     const playercrb tSeats(tRoom);

@@ -28,6 +28,18 @@ TEST_F(PofcRoom, AsksTheHostOnceForEachOfTheLastFourDeals) {
   EXPECT_EQ(miHost.miCalls.size(), 6u);
 }
 
+TEST_F(PofcRoom, SaysWhetherTheLastThreeDealsHoldOne) {
+  Enter();
+  miHost.miHandCards["b"] = {7, 8};
+  owncards& tCards = Model().GetOwnCards();
+  tCards.OptiGetHandCardNum("a");
+  std::string tFound;
+  for (const char* tBytes : {"a", "b", "c", "a", "d", "b", "a"})
+    tFound += tCards.CheckSavedCurrentHandsByte(tBytes).miIsFound ? 'y' : 'n';
+  EXPECT_EQ(tFound, "ynnynyn");
+  EXPECT_EQ(tCards.CheckSavedCurrentHandsByte("b").miNumbers, (std::vector<std::int64_t>{7, 8}));
+}
+
 TEST_F(PofcRoom, KnowsTheIdsBehindTheOwnCards) {
   using Numbers = std::vector<std::int64_t>;
   Enter();

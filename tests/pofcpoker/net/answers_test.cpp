@@ -1,4 +1,5 @@
 // What the answers to the own requests do to a pineapple table.
+#include "pofcpoker/game/net/protocolcenterpofc.h"
 #include "pofcserver.h"
 
 namespace {
@@ -40,6 +41,7 @@ TEST_F(PofcAnswers, ReachTheirHandlersByTheirRoom) {
        R"(vMsgs { lGameRoomID: 5000 eChatMessageType: 2 sMsg: "bare" }
           vMsgs { lGameRoomID: 5000 eChatMessageType: 2 eBarrageType: 1 stFromUser { strNick: "A" } sMsg: "hi" })",
        "| comment A hi"},
+      {"SCSetTableThemeRsp", "uuid: 1001", "theme"},
       {"SCReconnectRsp", "eErrCode: 0", ">CSGetOfcGameRoomInfoByRoomId"}};
   for (const auto& [tName, tText, tEffect] : tCases)
     EXPECT_EQ(Effect(tName, tText), tEffect) << tName << " " << tText;
@@ -51,6 +53,8 @@ TEST_F(PofcAnswers, SomeTravelUnderAnotherName) {
   Receive(TavorinCmd_pb::Cmd_SCGetOfcStandByInfoListRsp, *Make("SCGetOfcStandByListRsp", "lRoomID: 5000"));
   Receive(TavorinCmd_pb::Cmd_SCCancelOfcGame, *Make("SCCancelOfcGameRsp", "lGameRoomID: 5000 eErrCode: 10"));
   EXPECT_EQ(Take(), "standings 1, open errorpag 10");
+  protocolcenterpofc::SendCSGetOfcBillInfoByRoomID(Model());
+  EXPECT_EQ(Take(), ">CSGetOfcBillInfoByRoomID, >CSGetOfcStandByInfoList");
 }
 
 TEST_F(PofcAnswers, SittingDownAndBuyingInShowTheOwnSeat) {

@@ -30,18 +30,23 @@ void CardWidget::ShowFace(bool aiIsUp) {
 void CardWidget::ResetToBack() {
   miRoot->stopActions();
   miRoot->setRotation(0);
+  miRoot->setVisible(true);
   UpdatePokerCardSprite(-1);
 }
 
 void CardWidget::UpdatePokerCardSprite(int aiValue) {
+  miCardNum = IsCard(aiValue) ? aiValue : -1;
   if (IsCard(aiValue)) LoadFace(aiValue);
   ShowFace(IsCard(aiValue));
   SetDimmed(false);
 }
 
 void CardWidget::PlaySingleCardFlipAnimation(float aiDelay, float aiOrbitSeconds, int aiValue,
-                                             std::function<void()> aiCallback) {
+                                             std::function<void()> aiCallback, float aiScale) {
   using namespace stage;
+  miCardNum = IsCard(aiValue) ? aiValue : -1;
+  miFront->setScale(aiScale);
+  miBack->setScale(aiScale);
   ShowFace(false);
   if (!IsCard(aiValue)) {
     if (aiCallback) aiCallback();
@@ -56,14 +61,16 @@ void CardWidget::PlaySingleCardFlipAnimation(float aiDelay, float aiOrbitSeconds
 
 void PlayCardsFlyInAnimation(std::span<CardWidget> aiCards, std::span<const CardSlot> aiSlots,
                              stage::Vec2 aiStart, float aiDropSeconds, float aiMoveSeconds,
-                             std::function<void()> aiCallback) {
+                             std::function<void()> aiCallback, float aiDelay) {
   using namespace stage;
   for (std::size_t i = 0; i < std::min(aiCards.size(), aiSlots.size()); ++i) {
     Node& tCard = aiCards[i].Root();
     tCard.stopActions();
     tCard.setPosition(tCard.parent()->toLocal(aiStart));
+    tCard.setVisible(aiDelay <= 0);
     tCard.run(
-        sequence(together(rotateBy(aiDropSeconds, 360), moveTo(aiDropSeconds, aiSlots.front().miPosition)),
+        sequence(delay(aiDelay), show(),
+                 together(rotateBy(aiDropSeconds, 360), moveTo(aiDropSeconds, aiSlots.front().miPosition)),
                  together(rotateBy(aiMoveSeconds, aiSlots[i].miRotation),
                           moveTo(aiMoveSeconds, aiSlots[i].miPosition)),
                  call(std::exchange(aiCallback, {}))));

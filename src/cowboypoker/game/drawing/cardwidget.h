@@ -17,11 +17,12 @@ class CardWidget {
 
   stage::Node& Root() const { return *miRoot; }
   bool IsFaceUp() const { return miFront->visible(); }
-  void ResetToBack();  // straight and still, wherever it lies
+  int GetCardNum() const { return miCardNum; }  // shown or being turned; -1: none
+  void ResetToBack();                           // straight and still, wherever it lies
   void UpdatePokerCardSprite(int aiValue);
   // Each half of the turn takes the orbit's seconds. What is no card stays down, and calls back at once.
   void PlaySingleCardFlipAnimation(float aiDelay, float aiOrbitSeconds, int aiValue,
-                                   std::function<void()> aiCallback = {});
+                                   std::function<void()> aiCallback = {}, float aiScale = 1);
   void SetDimmed(bool aiIsDimmed) { miMask->setVisible(aiIsDimmed); }
 
  private:
@@ -33,6 +34,7 @@ class CardWidget {
   stage::Node* miBack;
   stage::Node* miMask;
   std::string miFlipSound;
+  int miCardNum = -1;
 };
 
 // Where a card lies in its holder.
@@ -41,10 +43,10 @@ struct CardSlot {
   float miRotation = 0;
 };
 
-// From a point of the screen all spin down onto the first slot, then spread to their own. The first calls
-// back.
+// Unseen until the delay is over, all spin down from a point of the screen onto the first slot, then spread
+// to their own. The first calls back.
 void PlayCardsFlyInAnimation(std::span<CardWidget> aiCards, std::span<const CardSlot> aiSlots,
                              stage::Vec2 aiStart, float aiDropSeconds, float aiMoveSeconds,
-                             std::function<void()> aiCallback = {});
+                             std::function<void()> aiCallback = {}, float aiDelay = 0);
 
 }  // namespace cowboy

@@ -65,9 +65,13 @@ void protocolcentercowboy::ShowTip(tabledesk& aiDesk, const char* aiTextKey) {
   NextPopupPag(aiDesk, "cowboyweaktipspag", WeakTips{CowboyThemeTables.Text(aiTextKey)});
 }
 
-bool protocolcentercowboy::TakeUser(Desk& aiDesk, RoomInfo aiRoomInfo, std::int64_t aiUuid) {
-  const playercowboy tUsers(std::move(aiRoomInfo));
-  const User* tUser = tUsers.GetUserGameInfoByUuid(aiUuid);
+const protocolcentercowboy::User* protocolcentercowboy::GeUserGameInfoNetFromRsp(std::int64_t aiUuid,
+                                                                                 RoomInfo aiRoomInfo) {
+  return GetPosIdAndUserGameInfoNet(aiUuid, playercowboy(std::move(aiRoomInfo))).second;
+}
+
+bool protocolcentercowboy::TakeUser(Desk& aiDesk, const RoomInfo& aiRoomInfo, std::int64_t aiUuid) {
+  const User* tUser = GeUserGameInfoNetFromRsp(aiUuid, aiRoomInfo);
   if (tUser)
     aiDesk.UpdateSeats(
         [&](playercowboy& aiUsers) { aiUsers.UpdateUserInfoByUuidWithAppend(aiUuid, *tUser); });
@@ -92,6 +96,7 @@ void protocolcentercowboy::BeginAnew(Desk& aiDesk, const RoomInfo& aiRoomInfo) {
 
 void protocolcentercowboy::SCEnterCowboyGameRoomRsp(
     const Received<TavorinCowBoy_pb::SCEnterCowBoyGameRoomRsp>& aiRsp) {
+  PrintRsp(*aiRsp);
   const RoomInfo tRoomInfo = RoomOf(aiRsp);
   const std::int64_t tRoomId = RoomIdOf(*tRoomInfo);
   if (aiRsp->eerrcode() != 0 || tRoomId < 1) {

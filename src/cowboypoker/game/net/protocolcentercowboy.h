@@ -7,6 +7,7 @@
 class protocolcentercowboy final : public protocolcenterbase {
  public:
   protocolcentercowboy();
+  using protocolcenterbase::miNeedPrintRsp;
 
   // Redraws the own seat. No room message leads here: a full table is read from the room's record.
   static void SystemGameRoomMsgFullTable(gamedeskcowboy& aiDesk,
@@ -30,8 +31,9 @@ class protocolcentercowboy final : public protocolcenterbase {
   static std::int64_t RoomIdOf(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRoomInfo) {
     return aiRoomInfo.stcowboygameroombaseinfo().lgameroomid();
   }
+  static const User* GeUserGameInfoNetFromRsp(std::int64_t aiUuid, RoomInfo aiRoomInfo);  // null: not listed
   // A user joins or leaves in the room model and in every snapshot that waits. False: not in that record.
-  static bool TakeUser(Desk& aiDesk, RoomInfo aiRoomInfo, std::int64_t aiUuid);
+  static bool TakeUser(Desk& aiDesk, const RoomInfo& aiRoomInfo, std::int64_t aiUuid);
   static void RemoveUser(Desk& aiDesk, std::int64_t aiUuid);
 
   // The room.
@@ -48,6 +50,9 @@ class protocolcentercowboy final : public protocolcenterbase {
   void SCStandUpCowBoyGameRoomRsp(Desk& aiDesk,
                                   const Received<TavorinCowBoy_pb::SCStandUpCowBoyGameRoomRsp>& aiRsp);
   void SCBuyChipsInCowBoyGameRoomRsp(const Received<TavorinCowBoy_pb::SCBuyChipInCowBoyGameRoomRsp>& aiRsp);
+  // The own record after chips were bought or put up, from an answer that was written in that room.
+  static void TakeOwnChips(Desk& aiDesk, const User& aiOwn,
+                           const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiAsOf);
   void SCBetInCowBoyGameRoomRsp(const Received<TavorinCowBoy_pb::SCBetInCowBoyGameRoom>& aiRsp);
   void SystemUserMsg(const Received<Tavorin_pb::SCSystemUserMsg>& aiPush);
   void SCGetUserBaseInfoRsp(const Received<TavorinHttpUser_pb::SCGetUserBaseInfoRsp>& aiRsp);
@@ -68,6 +73,7 @@ class protocolcentercowboy final : public protocolcenterbase {
   void HandOn(const Received<Message>& aiRsp);
   template <class Message>
   static Desk* QuietDesk(const Message& aiRsp);
+  static bool TakeOwnRecord(Desk& aiDesk, const User& aiOwn);
   void SCGetBankInfosByRoomIdRsp(Desk& aiDesk,
                                  const Received<TavorinCowBoy_pb::SCGetBankInfosByRoomIdRsp>& aiRsp);
   template <class Message, bool TakesOwnRecord>
@@ -76,6 +82,15 @@ class protocolcentercowboy final : public protocolcenterbase {
   // Things that happened in a room: roommessages.cpp.
   void SCSystemCowBoyGameRoomMsg(const Received<TavorinCowBoy_pb::SCSystemCowBoyGameRoomMsg>& aiPush);
   static void SystemGameRoomMsgCurGameRoomDispose(Desk& aiDesk, const Received<RoomMsg>& aiMsg);
+  static void SystemGameRoomMsgSitDown(Desk& aiDesk, const Received<RoomMsg>& aiMsg);
+  static void SystemGameRoomMsgStandup(Desk& aiDesk, const RoomMsg& aiMsg);
   static void SystemGameRoomMsgForceStandup(Desk& aiDesk, const RoomMsg& aiMsg);
+  static void SystemGameRoomMsgGameCancel(Desk& aiDesk);
+  static void SystemGameRoomMsgOver(Desk& aiDesk);
   static void SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, const RoomMsg& aiMsg);
+  static void SystemGameRoomMsgPlayerBankLeved(Desk& aiDesk, const RoomMsg& aiMsg);
+  static void SystemGameRoomMsgPlayerBankEnter(Desk& aiDesk, const RoomMsg& aiMsg);
+  static void SystemGameRoomMsgPlayerBankBoomed(Desk& aiDesk, const RoomMsg& aiMsg);
+  static void SystemGameRoomMsgPlayerBankQueueCanceled(Desk& aiDesk, const RoomMsg& aiMsg);
+  static void SystemGameRoomMsgMarquee(Desk& aiDesk, const RoomMsg& aiMsg);
 };

@@ -13,19 +13,6 @@ cowboy::HandHistory HistoryOf(const Message& aiRsp) {
   return {{aiRsp.vcowboyhandresultinfo().begin(), aiRsp.vcowboyhandresultinfo().end()}};
 }
 
-// A banker answer brings the own record, also to a spectator, who does not join by it. False: it is
-// another's.
-bool TakeOwnRecord(gamedeskcowboy& aiDesk, const pb::CowBoyUserGameInfoNet& aiOwn) {
-  const gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
-  if (tRoom.GetBuyinClubID() >= 1) return true;
-  if (aiOwn.stuserbaseinfonet().uuid() != tRoom.GetUuid()) {
-    My_Scrp_log(" file=[protocolcentercowboy] fun=[takeownrecord]; of", aiOwn.stuserbaseinfonet().uuid());
-    return false;
-  }
-  aiDesk.UpdateSeats([&](playercowboy& aiUsers) { aiUsers.UpdateUserInfoByUuid(tRoom.GetUuid(), aiOwn); });
-  return true;
-}
-
 template <class Message>
 void ShowBankers(gamedeskcowboy& aiDesk, const Message& aiRsp) {
   aiDesk.GetEventMgr().Dispatch(
@@ -102,6 +89,19 @@ void protocolcentercowboy::SCGetCowBoyLastNHandResultRsp(
 template <int Event, class Data, class Message>
 void protocolcentercowboy::HandOn(const Received<Message>& aiRsp) {
   if (Desk* tDesk = QuietDesk(*aiRsp)) tDesk->GetEventMgr().Dispatch({Event, {}, Data{aiRsp}});
+}
+
+// A banker answer brings the own record, also to a spectator, who does not join by it. False: it is
+// another's.
+bool protocolcentercowboy::TakeOwnRecord(Desk& aiDesk, const User& aiOwn) {
+  const gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
+  if (tRoom.GetBuyinClubID() >= 1) return true;
+  if (aiOwn.stuserbaseinfonet().uuid() != tRoom.GetUuid()) {
+    My_Scrp_log(" file=[protocolcentercowboy] fun=[takeownrecord]; of", aiOwn.stuserbaseinfonet().uuid());
+    return false;
+  }
+  if (tRoom.GetStateStandby()) TakeOwnChips(aiDesk, aiOwn, {});
+  return true;
 }
 
 void protocolcentercowboy::SCGetBankInfosByRoomIdRsp(Desk& aiDesk,

@@ -39,16 +39,25 @@ bool DeferEnd(gamedeskcowboy& aiDesk) {
   return true;
 }
 
+std::int64_t UuidOf(const TavorinCowBoy_pb::CowBoyGameRoomMsg& aiMsg) {
+  return aiMsg.stfromuser().stuserbaseinfonet().uuid();
+}
+
+bool IsAboutSelf(const gamedeskcowboy& aiDesk, const TavorinCowBoy_pb::CowBoyGameRoomMsg& aiMsg) {
+  return UuidOf(aiMsg) == aiDesk.GetGameRoom()->GetUuid();
+}
+
 }  // namespace
 
 void protocolcentercowboy::SCSystemCowBoyGameRoomMsg(
     const Received<TavorinCowBoy_pb::SCSystemCowBoyGameRoomMsg>& aiPush) {
   for (RoomMsg& tMsg : *aiPush->mutable_vmsgs()) {
+    logging::Line(" file=[protocolcentercowboy] fun=[scsystemcowboygameroommsg]; eGameMessageType=[{}]",
+                  tMsg.egamemessagetype());
     Desk* tDesk = FindDesk<Desk>(G_Hub->GetGameDeskMgr().GetCurGameRoomId());
     if (!tDesk || !tMsg.has_stcowboygameroominfo()) continue;
     if (tMsg.egamemessagetype() == Tavorin_pb::GAME_ROOM_MESSAGE_MARQUEE) {  // of any room
-      tDesk->GetEventMgr().Dispatch(
-          {MSG_TYPE_ENUM_COWBOY_ACTION_GAME_WIN_JACKPOT_MSG, {}, ReadMarquee(tMsg.smsg())});
+      SystemGameRoomMsgMarquee(*tDesk, tMsg);
     } else if (RoomIdOf(tMsg.stcowboygameroominfo()) == tDesk->GetGameRoomId()) {
       SystemGameRoomMsgCurGameRoomDispose(*tDesk, {aiPush, &tMsg});
     }
@@ -57,51 +66,35 @@ void protocolcentercowboy::SCSystemCowBoyGameRoomMsg(
 
 void protocolcentercowboy::SystemGameRoomMsgCurGameRoomDispose(Desk& aiDesk, const Received<RoomMsg>& aiMsg) {
   using namespace Tavorin_pb;
-  const gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
-  const auto& tUser = aiMsg->stfromuser().stuserbaseinfonet();
-  const bool tIsSelf = tUser.uuid() == tRoom.GetUuid();
-  const bool tIsOther = aiMsg->has_stfromuser() && !tIsSelf;  // the own user hears it in an answer
   switch (aiMsg->egamemessagetype()) {
-    case GAME_ROOM_MESSAGE_SITDOWN:
-      if (!tIsOther || !TakeUser(aiDesk, RoomOf(aiMsg), tUser.uuid())) return;
-      return aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_BY_UUID_PUSH_MSG});
-    case GAME_ROOM_MESSAGE_FORCE_STANDUP:
-      if (tIsSelf) return SystemGameRoomMsgForceStandup(aiDesk, *aiMsg);
-      [[fallthrough]];
-    case GAME_ROOM_MESSAGE_STANDUP:
-      if (tIsOther) RemoveUser(aiDesk, tUser.uuid());
-      return;
-
-    case GAME_ROOM_MESSAGE_CANCEL:
-      if (!tRoom.GetIsCreateUser()) ShowTip(aiDesk, "STR_TEXT_CREATOR_HAS_CLOSED_GAME");
-      return;
-    case GAME_ROOM_MESSAGE_OVER:
-      if (!DeferEnd(aiDesk) && !tRoom.GetIsCreditFrozen()) aiDesk.EndGame();
-      return;
+    case GAME_ROOM_MESSAGE_SITDOWN: return SystemGameRoomMsgSitDown(aiDesk, aiMsg);
+    case GAME_ROOM_MESSAGE_STANDUP: return SystemGameRoomMsgStandup(aiDesk, *aiMsg);
+    case GAME_ROOM_MESSAGE_FORCE_STANDUP: return SystemGameRoomMsgForceStandup(aiDesk, *aiMsg);
+    case GAME_ROOM_MESSAGE_CANCEL: return SystemGameRoomMsgGameCancel(aiDesk);
+    case GAME_ROOM_MESSAGE_OVER: return SystemGameRoomMsgOver(aiDesk);
     case GAME_ROOM_MESSAGE_CLUB_CREDIT_FROZEN: return SystemGameRoomMsgOverByCreditFrozen(aiDesk, *aiMsg);
-
-    case GAME_ROOM_MESSAGE_BANK_LEAVED:
-      if (!tIsSelf) return;
-      ShowTip(aiDesk, aiMsg->biscreditfrozen() == CREDIT_FROZEN ? "FORCE_STANDUP_TEXT_BEAN_FROZEN"
-                                                                : "STR_TEXT_BANK_LEAVED");
-      return cowboy::SendCSGetCowBoyGameRoomLeagueClubs(tRoom);
-    case GAME_ROOM_MESSAGE_BANK_ENTRANT:
-      if (!tIsSelf) return;
-      ShowTip(aiDesk, "STR_TEXT_BANK_ENTRANT");
-      return aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_REFRESH_BANKER_PAGE_MSG});
-    case GAME_ROOM_MESSAGE_PLAYER_BANK_BOOMED:
-      return NextPopupPag(
-          aiDesk, "cowboyweaktipspag",
-          WeakTips{FormatText(CowboyThemeTables.Text("STR_TEXT_BANKER_BOMB"), tUser.strnick())});
+    case GAME_ROOM_MESSAGE_BANK_LEAVED: return SystemGameRoomMsgPlayerBankLeved(aiDesk, *aiMsg);
+    case GAME_ROOM_MESSAGE_BANK_ENTRANT: return SystemGameRoomMsgPlayerBankEnter(aiDesk, *aiMsg);
+    case GAME_ROOM_MESSAGE_PLAYER_BANK_BOOMED: return SystemGameRoomMsgPlayerBankBoomed(aiDesk, *aiMsg);
     case GAME_ROOM_MESSAGE_COWBOY_BANK_CANCELED:
-      if (aiMsg->has_stfromuser()) ShowTip(aiDesk, "FORCE_STANDUP_TEXT_BEAN_FROZEN");
-      return;
+      return SystemGameRoomMsgPlayerBankQueueCanceled(aiDesk, *aiMsg);
     default: return;
   }
 }
 
+// The own user hears of joining and of standing up in an answer.
+void protocolcentercowboy::SystemGameRoomMsgSitDown(Desk& aiDesk, const Received<RoomMsg>& aiMsg) {
+  if (IsAboutSelf(aiDesk, *aiMsg) || !TakeUser(aiDesk, RoomOf(aiMsg), UuidOf(*aiMsg))) return;
+  aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_BY_UUID_PUSH_MSG});
+}
+
+void protocolcentercowboy::SystemGameRoomMsgStandup(Desk& aiDesk, const RoomMsg& aiMsg) {
+  if (aiMsg.has_stfromuser() && !IsAboutSelf(aiDesk, aiMsg)) RemoveUser(aiDesk, UuidOf(aiMsg));
+}
+
 void protocolcentercowboy::SystemGameRoomMsgForceStandup(Desk& aiDesk, const RoomMsg& aiMsg) {
-  RemoveUser(aiDesk, aiDesk.GetGameRoom()->GetUuid());
+  if (!IsAboutSelf(aiDesk, aiMsg)) return SystemGameRoomMsgStandup(aiDesk, aiMsg);
+  RemoveUser(aiDesk, UuidOf(aiMsg));
   const char* tWhy = aiMsg.biscreditfrozen() == CREDIT_LOCKED ? "FORCE_STANDUP_TEXT_LOCK"
                      : aiMsg.biscreditfrozen() == CREDIT_FROZEN
                          ? "FORCE_STANDUP_TEXT_BEAN_FROZEN"
@@ -114,6 +107,14 @@ void protocolcentercowboy::SystemGameRoomMsgFullTable(Desk& aiDesk, const RoomMs
   aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});
 }
 
+void protocolcentercowboy::SystemGameRoomMsgGameCancel(Desk& aiDesk) {
+  if (!aiDesk.GetGameRoom()->GetIsCreateUser()) ShowTip(aiDesk, "STR_TEXT_CREATOR_HAS_CLOSED_GAME");
+}
+
+void protocolcentercowboy::SystemGameRoomMsgOver(Desk& aiDesk) {
+  if (!DeferEnd(aiDesk) && !aiDesk.GetGameRoom()->GetIsCreditFrozen()) aiDesk.EndGame();
+}
+
 void protocolcentercowboy::SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, const RoomMsg& aiMsg) {
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
   if (aiMsg.biscreditfrozen() == CREDIT_FROZEN) {  // the room goes on
@@ -124,4 +125,32 @@ void protocolcentercowboy::SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, con
   tRoom.SetIsCreditFrozen(true);
   aiDesk.ShowRoomClosed(tRoom.GetIsCreateUser() ? "STR_TEXT_ROOM_CLOSED_BY_CREDIT_FROZEN_CREATOR"
                                                 : "STR_TEXT_ROOM_CLOSED_BY_CREDIT_FROZEN");
+}
+
+void protocolcentercowboy::SystemGameRoomMsgPlayerBankLeved(Desk& aiDesk, const RoomMsg& aiMsg) {
+  if (!IsAboutSelf(aiDesk, aiMsg)) return;
+  ShowTip(aiDesk, aiMsg.biscreditfrozen() == CREDIT_FROZEN ? "FORCE_STANDUP_TEXT_BEAN_FROZEN"
+                                                           : "STR_TEXT_BANK_LEAVED");
+  cowboy::SendCSGetCowBoyGameRoomLeagueClubs(*aiDesk.GetGameRoom());
+}
+
+void protocolcentercowboy::SystemGameRoomMsgPlayerBankEnter(Desk& aiDesk, const RoomMsg& aiMsg) {
+  if (!IsAboutSelf(aiDesk, aiMsg)) return;
+  ShowTip(aiDesk, "STR_TEXT_BANK_ENTRANT");
+  aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_REFRESH_BANKER_PAGE_MSG});
+}
+
+void protocolcentercowboy::SystemGameRoomMsgPlayerBankBoomed(Desk& aiDesk, const RoomMsg& aiMsg) {
+  const std::string& tName = aiMsg.stfromuser().stuserbaseinfonet().strnick();
+  NextPopupPag(aiDesk, "cowboyweaktipspag",
+               WeakTips{FormatText(CowboyThemeTables.Text("STR_TEXT_BANKER_BOMB"), tName)});
+}
+
+void protocolcentercowboy::SystemGameRoomMsgPlayerBankQueueCanceled(Desk& aiDesk, const RoomMsg& aiMsg) {
+  if (aiMsg.has_stfromuser()) ShowTip(aiDesk, "FORCE_STANDUP_TEXT_BEAN_FROZEN");
+}
+
+void protocolcentercowboy::SystemGameRoomMsgMarquee(Desk& aiDesk, const RoomMsg& aiMsg) {
+  aiDesk.GetEventMgr().Dispatch(
+      {MSG_TYPE_ENUM_COWBOY_ACTION_GAME_WIN_JACKPOT_MSG, {}, ReadMarquee(aiMsg.smsg())});
 }

@@ -13,14 +13,20 @@ constexpr std::size_t Local_MostWaiting = 5;
 roomstatemgr::roomstatemgr(gamedeskcowboy& aiDesk)
     : roomstatemgrbase(aiDesk, Local_MostWaiting), miGameDesk(aiDesk) {}
 
-void roomstatemgr::AddGameRoomStateChange(const StateChange& aiStateChange) {
+void roomstatemgr::AddGameRoomStateChange(const cowboy::StateChange& aiStateChange) {
   const auto& tRoomInfo = aiStateChange->stcowboygameroominfo();
-  if (tRoomInfo.has_ihandid() && tRoomInfo.ihandid() >= miGameDesk.GetGameRoom()->GetGameHandId()) {
+  const std::int64_t tHandId = miGameDesk.GetGameRoom()->GetGameHandId();
+  const bool tIsQueued = tRoomInfo.has_ihandid() && tRoomInfo.ihandid() >= tHandId;
+  if (tIsQueued) {
     AddGameRoomState(
         CreateGameStateObj(miGameDesk, {aiStateChange, aiStateChange->mutable_stcowboygameroominfo()}));
-  } else {
-    My_Scrp_log(" file=[roomstatemgr] fun=[AddGameRoomStateChange]; dropped, of hand", tRoomInfo.ihandid());
   }
+  if (!logging::IsOn()) return;
+  logging::Line(
+      " file=[roomstatemgr] fun=[AddGameRoomStateChange]; {} state=[{}] hand=[{}] room's hand=[{}] "
+      "acting=[{}]",
+      tIsQueued ? "queued" : "dropped", tRoomInfo.egamestate(), tRoomInfo.ihandid(), tHandId,
+      fmt::join(aiStateChange->vuuid(), " "));
 }
 
 }  // namespace cowboy

@@ -17,7 +17,7 @@ class roomstatemgr final : public roomstatemgrbase {
   explicit roomstatemgr(gamedeskcowboy& aiDesk);
 
   // Queues what the server pushed, as it is. A push of a hand that the table has left behind is dropped.
-  void AddGameRoomStateChange(const StateChange& aiStateChange);
+  void AddGameRoomStateChange(const cowboy::StateChange& aiStateChange);
 
  private:
   gamedeskcowboy& miGameDesk;

@@ -8,6 +8,7 @@
 #include "comm/room/amount.h"
 #include "cowboypoker/cowboyeventdata.h"
 #include "cowboypoker/game/gamedeskcowboy.h"
+#include "log.h"
 
 namespace cowboy {
 namespace {
@@ -19,12 +20,6 @@ constexpr int Local_BigWin = 10;  // times the stakes
 
 const gameroomcowboy::BetInfos& BetsOf(const User& aiUser) {
   return aiUser.stcowboybetinfos().vcowboybetinfo();
-}
-
-Exact Staked(const gameroomcowboy::BetInfos& aiBets) {
-  Exact tSum = 0;
-  for (const CowBoyBetInfo& tCell : aiBets) tSum += tCell.lbet();
-  return tSum;
 }
 
 // The chips that a user has put down since. After a refresh the table may know more than a push does: what
@@ -57,6 +52,7 @@ class roomstatecowboy : public roomstatebase {
         miGameRoomInfo(std::move(aiRoomInfo)) {}
 
   Snapshot GetSnapshot() const override { return miGameRoomInfo; }
+  bool IsStateChange() const override { return miGameRoomInfo->isroomstatechange() > 0; }
   void OnExit() override {}
 
  protected:
@@ -64,9 +60,11 @@ class roomstatecowboy : public roomstatebase {
 
   // False: there is nothing to play. A table that missed the deal of this hand is drawn anew instead.
   bool CatchUp() {
-    if (miGameRoomInfo->ihandid() <= miGameRoom.GetGameHandId()) {
-      return miGameRoomInfo->ihandid() == miGameRoom.GetGameHandId();
-    }
+    const std::int64_t tHandId = miGameRoomInfo->ihandid();
+    if (tHandId == miGameRoom.GetGameHandId()) return true;
+    logging::Line(" file=[roomstatebase] fun=[CatchUp]; hand=[{}] room's hand=[{}]", tHandId,
+                  miGameRoom.GetGameHandId());
+    if (tHandId < miGameRoom.GetGameHandId()) return false;
     Apply();
     miEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_ENTER_GAME_ROOM_MSG});
     miEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});
@@ -96,6 +94,11 @@ class roomstategamepreflop final : public roomstatecowboy {
   using roomstatecowboy::roomstatecowboy;
   void OnEnter() override {
     Apply();
+    OnNotifyRoundStartDealCardsMsg();
+  }
+
+ private:
+  void OnNotifyRoundStartDealCardsMsg() const {
     miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_ACTION_GAME_DEAL_CARDS_MSG,
                              {},
                              DealCards{miGameRoom.GetPublicCardsValue(), miGameRoom.GetBoyCardsValue(),
@@ -108,23 +111,25 @@ class roomstategamebet final : public roomstatecowboy {
   using roomstatecowboy::roomstatecowboy;
   void OnEnter() override {
     if (!CatchUp()) return;
-    const bool tIsBatch = miGameRoomInfo->isroomstatechange() <= 0;
-    const bool tWasBetting = miGameRoom.GetIsCanBet();
-    if (tIsBatch)
-      miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_ACTION_GAME_BET_OTHER_MSG, {}, NewBetsOfOthers()});
+    const bool tStarts = IsStateChange() || !miGameRoom.GetIsCanBet();  // the table may have missed the start
+    if (!IsStateChange()) OnUserStateChangeBegin();
     Apply();
-    if (tIsBatch && tWasBetting) return;
-    miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_ACTION_GAME_BET_START_MSG, {}, BetStart{miGameRoomInfo}});
+    if (tStarts) OnRoomStateChangeBegin();
   }
 
  private:
-  OthersBets NewBetsOfOthers() const {
+  void OnRoomStateChangeBegin() const {
+    miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_ACTION_GAME_BET_START_MSG, {}, BetStart{miGameRoomInfo}});
+  }
+  void OnUserStateChangeBegin() const {
     OthersBets tBets;
     ForEachOther([&](const User& aiUser, const User& aiOld) {
       auto tAdded = AddedBets(aiOld, aiUser);
       if (!tAdded.empty()) tBets.miNewBetUserList.push_back({aiUser, std::move(tAdded)});
     });
-    return tBets;
+    logging::Line(" file=[roomstategamebet] fun=[OnUserStateChangeBegin]; users=[{}]",
+                  tBets.miNewBetUserList.size());
+    miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_ACTION_GAME_BET_OTHER_MSG, {}, std::move(tBets)});
   }
 };
 
@@ -133,11 +138,16 @@ class roomstategameresult final : public roomstatecowboy {
   using roomstatecowboy::roomstatecowboy;
   void OnEnter() override {
     if (!CatchUp()) return;
-    miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG, {}, CalcMyWinChipsAndWinCount()});
+    OnNotifyGameResultMsg(CalcMyWinChipsAndWinCount());
     Apply();
   }
 
  private:
+  void OnNotifyGameResultMsg(GameResult aiResult) const {
+    logging::Line(" file=[roomstategameresult] fun=[OnNotifyGameResultMsg]; win=[{}] big=[{}]",
+                  aiResult.miMyWinChips, aiResult.miIsMyBigWin);
+    miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG, {}, std::move(aiResult)});
+  }
   GameResult CalcMyWinChipsAndWinCount() const {
     GameResult tResult{miAnimateData};
     ForEachOther([&](const User& aiUser, const User& aiOld) {
@@ -146,9 +156,10 @@ class roomstategameresult final : public roomstatecowboy {
     });
     if (const User* tOwn = playercowboy(miGameRoomInfo).GetUserGameInfoByUuid()) {
       // The room model may lack a bet whose answer is late; its chips and its bets together are always right.
-      const Exact tBefore = miGameRoom.GetMyRemainChip() + Staked(miGameRoom.GetMyBetInfos());
+      const User* tOld = miGameRoom.GetUserGameInfoByUuid();
+      const Exact tBefore = tOld ? Exact{tOld->lremainchip()} + playercowboy::GetStakes(*tOld) : 0;
       tResult.miMyWinChips = Amount(tOwn->lremainchip() - tBefore);
-      tResult.miIsMyBigWin = tResult.miMyWinChips > Local_BigWin * Staked(BetsOf(*tOwn));
+      tResult.miIsMyBigWin = tResult.miMyWinChips > Exact{Local_BigWin} * playercowboy::GetStakes(*tOwn);
     }
     return tResult;
   }

@@ -13,6 +13,7 @@ class protocolcentercrb final : public protocolcenterof<gamedeskcrb> {
   using RoomMsg = TavorinCRB_pb::CrbGameRoomMsg;
 
   bool HasErrorCallback(int aiErrCode) const override;
+  bool ShowsBareComments() const override { return true; }
   static void AskForBuyin(gamedeskcrb& aiDesk);  // if the own user can't go on without
   static void LeaveAsKicked(const gamedeskcrb& aiDesk);
   static void SendCSGetCrbGameRoomLeagueClubs(const gameroomcrb& aiRoom);  // in a league room

@@ -9,7 +9,7 @@ namespace crb {
 
 roomstatemgr::roomstatemgr(gamedeskcrb& aiDesk) : roomstatemgrbase(aiDesk), miGameDesk(aiDesk) {}
 
-void roomstatemgr::AddGameRoomStateChange(const StateChange& aiStateChange) {
+void roomstatemgr::AddGameRoomStateChange(const crb::StateChange& aiStateChange) {
   if (auto tState = CreateGameStateObj(miGameDesk, aiStateChange)) {
     AddGameRoomState(std::move(tState));
   } else {

@@ -18,7 +18,7 @@ class roomstatemgr final : public roomstatemgrbase {
 
   // Queues what the server pushed, as it is: the room is not copied, and becomes the room model's record when
   // its state ends. A push without a room, or with one in no state of the game, is dropped.
-  void AddGameRoomStateChange(const StateChange& aiStateChange);
+  void AddGameRoomStateChange(const crb::StateChange& aiStateChange);
 
  private:
   gamedeskcrb& miGameDesk;

@@ -21,7 +21,6 @@ protocolcenterpofc::protocolcenterpofc()
   On(Cmd_SCGetOfcGameRoomInfoByRoomIdRsp, &Centre::SCGetOfcGameRoomInfoByRoomIdRsp);
   On(Cmd_SCOfcGameRoomStateChange, &Centre::SCOfcGameRoomStateChange);
   On(Cmd_SCSystemOfcGameRoomMsg, &Centre::SCSystemOfcGameRoomMsg);
-  On(Cmd_SCPushMsg, &Centre::SCPushMsg);
 
   // The own seat. What came of a placement shows in the next state of the hand.
   On(Cmd_SCSitDownOfcGameRoomRsp, &Centre::SCSitDownOfcGameRoomRsp);
@@ -58,9 +57,14 @@ protocolcenterpofc::protocolcenterpofc()
      &Centre::SCGetUserLeagueCreditInfoRsp<MSG_TYPE_ENUM_NOTYFY_CLUB_COIN_REFRESH_MSG>);
 }
 
-void protocolcenterpofc::HttpRequestPacket(int aiCommand, std::string_view) {
-  if (aiCommand != 0)
-    My_Scrp_log(" file=[protocolcenterpofc] fun=[httprequestpacket]; no handler", aiCommand);
+void protocolcenterpofc::SendCSGetOfcGameRoomLeagueClubs(const gameroombase& aiRoom) {
+  SendOfRoom<TavorinOFC_pb::CSGetOfcGameRoomLeagueClubs>(TavorinCmd_pb::Cmd_CSGetOfcGameRoomLeagueClubs,
+                                                         aiRoom);
+}
+
+void protocolcenterpofc::SendCSGetOfcBillInfoByRoomID(const gameroombase& aiRoom) {
+  AskForStandings<TavorinHttpBillOFC_pb::CSGetOfcBillInfoByRoomID, TavorinOFC_pb::CSGetOfcStandByList>(
+      TavorinCmd_pb::Cmd_CSGetOfcBillInfoByRoomID, TavorinCmd_pb::Cmd_CSGetOfcStandByInfoList, aiRoom);
 }
 
 bool protocolcenterpofc::HasErrorCallback(int aiErrCode) const {
@@ -85,16 +89,6 @@ void protocolcenterpofc::OnEnteredTournament(std::int64_t aiUuid, std::int64_t a
   G_Hub->SetPokerTypeFromOtherGame(GAME_TYPE_TEXAS);
 }
 
-// A comment without a style is not shown here.
-void protocolcenterpofc::SCPushMsg(const Received<Tavorin_pb::SCPushMsg>& aiPush) {
-  auto& tMsgs = *aiPush->mutable_vmsgs();
-  const auto tIsBare = [](const Tavorin_pb::ChatMsg& aiMsg) {
-    return aiMsg.echatmessagetype() == Tavorin_pb::CHAT_MESSAGE_TYPE_BARRAGE && !aiMsg.has_ebarragetype();
-  };
-  tMsgs.erase(std::remove_if(tMsgs.begin(), tMsgs.end(), tIsBare), tMsgs.end());
-  PushMsg(aiPush);
-}
-
 void protocolcenterpofc::SCGetOfcGameRoomLeagueClubsRsp(
     gamedeskpofc& aiDesk, const Received<TavorinOFC_pb::SCGetOfcGameRoomLeagueClubsRsp>& aiRsp) {
   if (!aiRsp->vclubbaseinfos().empty()) GetGameRoomLeagueClubsRsp(aiDesk, aiRsp);
@@ -103,10 +97,7 @@ void protocolcenterpofc::SCGetOfcGameRoomLeagueClubsRsp(
 void protocolcenterpofc::PrepareTable(gamedeskpofc& aiDesk, const BaseInfo& aiBaseInfo) {
   gameroompofc& tRoom = *aiDesk.GetGameRoom();
   tRoom.AddPauseDataList(aiBaseInfo);
-  if (tRoom.GetIsLeagueID()) {
-    SendOfRoom<TavorinOFC_pb::CSGetOfcGameRoomLeagueClubs>(TavorinCmd_pb::Cmd_CSGetOfcGameRoomLeagueClubs,
-                                                           tRoom);
-  }
+  if (tRoom.GetIsLeagueID()) SendCSGetOfcGameRoomLeagueClubs(tRoom);
   if (!tRoom.GetStateStandby() || tRoom.GetIsWaitingBuyinConfirmation()) return;
   if (tRoom.GetUserbInForcedBuyIn()) return NextOpenBuyin(aiDesk, BUY_TYPE_FORCED);
   if (tRoom.GetRemainStackByUuid() < tRoom.GetlMinCoinToContinue()) NextOpenBuyin(aiDesk, BUY_TYPE_SITDOWN);
@@ -180,12 +171,15 @@ void protocolcenterpofc::SCOfcBuyBuyInRsp(const Received<TavorinOFC_pb::SCOfcBuy
     PopupPag(*tDesk, "pofcwaitpag", WaitMode{LOCAL_CONTROL_ENABLE_WAITTING_TYPE});
 }
 
-void protocolcenterpofc::SCCheckClientAutoPlaceFeeRsp(
-    const Received<TavorinOFC_pb::SCCheckClientAutoPlaceFeeRsp>& aiRsp) {
-  // The wait ends, whatever the answer says.
+void protocolcenterpofc::CloseLoadingProtoPag() {
   G_Hub->SendEventToAllGameDesk(
       {PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PROTO_PAG, "lodingprotopag", ShowOrHide{false}});
   G_Hub->SendEventToAllGameDesk({MSG_TYPE_ENUM_NOTYFY_AUTO_PLACE_PROTO_MSG});
+}
+
+void protocolcenterpofc::SCCheckClientAutoPlaceFeeRsp(
+    const Received<TavorinOFC_pb::SCCheckClientAutoPlaceFeeRsp>& aiRsp) {
+  CloseLoadingProtoPag();  // whatever the answer says
   tabledesk* tDesk = FindDesk(aiRsp->lroomid());
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);

@@ -9,8 +9,8 @@ class protocolcenterpofc final : public protocolcenterof<gamedeskpofc> {
  public:
   protocolcenterpofc();
 
-  // The entry for answers that come without an envelope. This game has none: each is logged and dropped.
-  static void HttpRequestPacket(int aiCommand, std::string_view aiBody);
+  static void SendCSGetOfcGameRoomLeagueClubs(const gameroombase& aiRoom);
+  static void SendCSGetOfcBillInfoByRoomID(const gameroombase& aiRoom);  // and for the spectators
 
  private:
   using RoomMsg = TavorinOFC_pb::OfcGameRoomMsg;
@@ -20,7 +20,6 @@ class protocolcenterpofc final : public protocolcenterof<gamedeskpofc> {
   bool IsForcedBuyinAskedAgain() const override { return true; }
   void OnBuyinAccepted(gamedeskpofc& aiDesk, const Tavorin_pb::BuyinControlMsg& aiMsg) override;
   void OnEnteredTournament(std::int64_t aiUuid, std::int64_t aiRoomId) override;
-  void SCPushMsg(const Received<Tavorin_pb::SCPushMsg>& aiPush);
   void SCGetOfcGameRoomLeagueClubsRsp(gamedeskpofc& aiDesk,
                                       const Received<TavorinOFC_pb::SCGetOfcGameRoomLeagueClubsRsp>& aiRsp);
 
@@ -33,6 +32,7 @@ class protocolcenterpofc final : public protocolcenterof<gamedeskpofc> {
   }
   static void PrepareTable(gamedeskpofc& aiDesk, const BaseInfo& aiBaseInfo);  // a whole room has arrived
   static void ShowOwnSeat(gamedeskpofc& aiDesk);
+  static void CloseLoadingProtoPag();  // the wait for a paid arrangement ends
 
   // The room and the own seat.
   void SCEnterOfcGameRoomRsp(const Received<TavorinOFC_pb::SCEnterOfcGameRoomRsp>& aiRsp);

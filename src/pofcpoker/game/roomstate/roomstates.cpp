@@ -36,6 +36,8 @@ class roomstatepofc : public roomstatebase {
   void Next(int aiEvent, EventData aiData = {}) const {
     miEventMgr.NextDispatch({aiEvent, {}, std::move(aiData)});
   }
+  void OnNotifyPokerMark() const { Next(MSG_TYPE_ENUM_POFC_POKER_DATA_USED_MSG); }
+  void OnHidePokerMarkerPag() const { Next(MSG_TYPE_ENUM_POFC_POKER_DATA_HIDE_MSG); }
   void AskForForcedBuyIn() const {
     if (miGameRoom.GetUserbInForcedBuyIn())
       Next(PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG, OpenBuyin{BUY_TYPE_FORCED});
@@ -87,35 +89,15 @@ class roomstategamestart final : public roomstatepofc {
 class roomstategameround final : public roomstatepofc {
  public:
   using roomstatepofc::roomstatepofc;
-  void OnEnter() override {
-    for (const std::int64_t tUuid : miStateChange->vuuid()) {
-      if (tUuid <= 0) continue;
-      const Step tStep = StepOf(tUuid);
-      const bool tWasIdle =
-          tStep.miOld == OFC_USER_GAME_STATE_WAIT || tStep.miOld == OFC_USER_GAME_STATE_PLACED;
-      if (tWasIdle && HasCards(tStep.miNew)) {
-        OnNotifyRoundStartDealCardsMsg(tUuid);
-      } else if (tStep.miNew == OFC_USER_GAME_STATE_PLACED && tUuid != miGameRoom.GetUuid()) {
-        OnNotifyRoundFlipCardsMsg(tUuid);
-      } else if (tStep.miNew == OFC_USER_GAME_STATE_PLACED && HasCards(tStep.miOld)) {
-        OnNotifyFoldCardFlyAction();
-      }
-    }
-  }
+  void OnEnter() override { OnEnterUpdateUserStateChange(); }
   void OnExit() override {
-    for (const std::int64_t tUuid : miStateChange->vuuid()) {
-      if (tUuid <= 0) continue;
-      const Step tStep = StepOf(tUuid);
-      miGameRoom.SetGameRoomInfoAndUserInfoByUuid(miSeats.GetSeatsOf(), tUuid,
-                                                  miSeats.GetUserGameInfoByUuid(tUuid));
-      RedrawSeat(tUuid, tStep);
-    }
+    OnExitUpdatePlayerStateByActionUuid();
     if (miAnimateData.miRoomStateType == OFC_ROOM_GAME_STATE_ROUND_ONE) {
       Next(MSG_TYPE_ENUM_POFC_ENTER_GAME_ROOM_MSG);
     } else {
       Now(MSG_TYPE_ENUM_POFC_ENTER_GAME_ROOM_MSG);
     }
-    Next(MSG_TYPE_ENUM_POFC_POKER_DATA_USED_MSG);
+    OnNotifyPokerMark();
   }
 
  private:
@@ -132,23 +114,52 @@ class roomstategameround final : public roomstatepofc {
     return aiState == OFC_USER_GAME_STATE_PLACING || aiState == OFC_USER_GAME_STATE_PRE_PLACING;
   }
 
+  void OnEnterUpdateUserStateChange() const {
+    for (const std::int64_t tUuid : miStateChange->vuuid()) {
+      if (tUuid <= 0) continue;
+      const Step tStep = StepOf(tUuid);
+      const bool tWasIdle =
+          tStep.miOld == OFC_USER_GAME_STATE_WAIT || tStep.miOld == OFC_USER_GAME_STATE_PLACED;
+      if (tWasIdle && HasCards(tStep.miNew)) {
+        OnNotifyRoundStartDealCardsMsg(tUuid);
+      } else if (tStep.miNew == OFC_USER_GAME_STATE_PLACED && tUuid != miGameRoom.GetUuid()) {
+        OnNotifyRoundFlipCardsMsg(tUuid);
+      } else if (tStep.miNew == OFC_USER_GAME_STATE_PLACED && HasCards(tStep.miOld)) {
+        OnNotifyFoldCardFlyAction();
+      }
+    }
+  }
+  void OnExitUpdatePlayerStateByActionUuid() const {
+    for (const std::int64_t tUuid : miStateChange->vuuid()) {
+      if (tUuid <= 0) continue;
+      const Step tStep = StepOf(tUuid);
+      miGameRoom.SetGameRoomInfoAndUserInfoByUuid(miSeats.GetSeatsOf(), tUuid,
+                                                  miSeats.GetUserGameInfoByUuid(tUuid));
+      RedrawSeat(tUuid, tStep);
+    }
+  }
+
   void OnNotifyRoundStartDealCardsMsg(std::int64_t aiUuid) const {
     Next(
         MSG_TYPE_ENUM_POFC_ACTION_GAME_DEAL_CARDS_MSG,
         DealCards{miAnimateData, miAnimateData.miRoomStateType, miSeats.GetUserPlacingCardsByUuid(), aiUuid});
   }
   void OnNotifyRoundFlipCardsMsg(std::int64_t aiUuid) const {
-    FlipCards tFlip{miAnimateData, miAnimateData.miRoomStateType, aiUuid};
+    Next(MSG_TYPE_ENUM_POFC_ACTION_GAME_FLIP_CARDS_MSG,
+         FlipCards{miAnimateData, miAnimateData.miRoomStateType, aiUuid, GetDifferenceInNewOldData(aiUuid)});
+  }
+  std::vector<PlacedCard> GetDifferenceInNewOldData(std::int64_t aiUuid) const {
+    std::vector<PlacedCard> tNew;
     for (const auto& [tRowType, tRow] : {std::pair{OFC_ROW_TYPE_TOP, TOP_ROW},
                                          {OFC_ROW_TYPE_MIDDLE, MID_ROW},
                                          {OFC_ROW_TYPE_BOTTOM, END_ROW}}) {
       const std::vector<int> tOld = miGameRoom.GetUserRowCardsByUuid(aiUuid, tRowType);
       int tSlot = static_cast<int>(tOld.size());
       for (const int tCard : miSeats.GetUserRowCardsByUuid(aiUuid, tRowType)) {
-        if (std::ranges::find(tOld, tCard) == tOld.end()) tFlip.miCardData.push_back({tRow, ++tSlot, tCard});
+        if (std::ranges::find(tOld, tCard) == tOld.end()) tNew.push_back({tRow, ++tSlot, tCard});
       }
     }
-    Next(MSG_TYPE_ENUM_POFC_ACTION_GAME_FLIP_CARDS_MSG, std::move(tFlip));
+    return tNew;
   }
   void OnNotifyFoldCardFlyAction() const {
     const std::vector<int> tDiscards = miSeats.GetUserRowCardsByUuid({}, OFC_ROW_TYPE_DISCARDED);
@@ -177,7 +188,7 @@ class roomstategameresult final : public roomstatepofc {
   using roomstatepofc::roomstatepofc;
   void OnEnter() override {
     const auto& tSeats = miSeats.GetSeatsOf()->vofcusergameinfonet();
-    Next(MSG_TYPE_ENUM_POFC_POKER_DATA_HIDE_MSG);
+    OnHidePokerMarkerPag();
     Next(MSG_TYPE_ENUM_POFC_ACTION_GAME_RESULT_MSG,
          GameResult{miAnimateData, {tSeats.begin(), tSeats.end()}});
   }
@@ -186,14 +197,14 @@ class roomstategameresult final : public roomstatepofc {
     HandOver();
     Next(MSG_TYPE_ENUM_POFC_ENTER_GAME_ROOM_MSG);
     Next(MSG_TYPE_ENUM_POFC_UPDATE_USER_STATE_MSG);
-    Next(MSG_TYPE_ENUM_POFC_POKER_DATA_USED_MSG);
+    OnNotifyPokerMark();
   }
 };
 
 class roomstategameover final : public roomstatepofc {
  public:
   using roomstatepofc::roomstatepofc;
-  void OnEnter() override { Next(MSG_TYPE_ENUM_POFC_POKER_DATA_HIDE_MSG); }
+  void OnEnter() override { OnHidePokerMarkerPag(); }
   void OnExit() override {
     HandOver();
     Now(MSG_TYPE_ENUM_POFC_ENTER_GAME_ROOM_MSG);
