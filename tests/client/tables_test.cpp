@@ -59,6 +59,7 @@ TEST(Tables, LayoutsAreTheGamesOwnOrShared) {
 
 TEST(Tables, ThemesChangeTheClothAndOnlyWhatTheOriginalKnows) {
   EachLanguage([](const TableSet& set, const std::string& name, const TableSet::Language& language) {
+    if (set.prefix == "cowboy_") return;  // it has one cloth, and reads none of its themes' tables
     const char* cloth = "MAINSCENE_BG_IMAGE";
     std::set<std::string> cloths = {language.texts.value(cloth, "")};
     for (const std::string theme : {"grindblack", "blue", "green"}) {

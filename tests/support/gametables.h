@@ -36,13 +36,12 @@ struct TableSet {
     nlohmann::json texts, layouts;
   };
 
-  // A language that reads another's table has no file; one without layouts takes the English ones.
+  // A language without layouts takes the English ones.
   explicit TableSet(const std::filesystem::path& houseFolder) : house(houseFolder) {
     const std::string first =
         std::filesystem::directory_iterator(house / "theme/originalimage")->path().filename();
     prefix = first.substr(0, first.find('_') + 1);
     for (const std::string name : {"cn", "eng", "cns", "jp", "pt"}) {
-      if (!exists(File("originalimage", name))) continue;
       const auto layouts = File("originalimage", name, "_ui");
       languages[name] = {ReadTable(File("originalimage", name)),
                          ReadTable(exists(layouts) ? layouts : File("originalimage", "eng", "_ui"))};

@@ -62,6 +62,8 @@ TEST_F(CowboyCore, OneThemeServesAllAndJapaneseReadsEnglish) {
   miHost.miSettings["TableTheme"] = THEMESTYLE_BLUE;
   Enter(false, G_LANGUAGE_JAPANESE);
   EXPECT_EQ(CowboyThemeTables.Text("STR_TEXT_JOIN_GAME"), "Join game");
+  G_Hub->GamegLobal->SetCurrentLanguage(G_LANGUAGE_ENGLISH);
+  EXPECT_EQ(CowboyThemeTables.Find("MAINSCENE_BG_IMAGE"), nullptr) << "only the blue table has one";
   G_Hub->GamegLobal->SetCurrentLanguage(G_LANGUAGE_PORTUGUES);
   EXPECT_EQ(CowboyThemeTables.Text("STR_TEXT_JOIN_GAME"), "Entrar no jogo");
   EXPECT_EQ(CowboyThemeTables.Text("SCREENDEF_UI_MAINFRAMEWORK"), "uiscrp.hallscene.mainframework");

@@ -85,6 +85,9 @@ TEST_F(CowboyCore, ADismissalAndTheBanksChangesAreToldToWhomTheyConcern) {
     Tell(tCase.miType, tCase.miAbout, tCase.miReason);
     Frames();
     EXPECT_EQ(tTips.empty() ? "" : tTips.back().miStr, CowboyThemeTables.Text(tCase.miKey)) << tCase.miType;
+    const bool tIsPaidOut = tCase.miType == GAME_ROOM_MESSAGE_BANK_LEAVED && tCase.miAbout == Local_Self;
+    EXPECT_EQ(miHost.Take<CSGetCowBoyGameRoomLeagueClubs>(Cmd_CSGetCowBoyGameRoomLeagueClubs).has_value(),
+              tIsPaidOut);
   }
 }
 
@@ -110,6 +113,20 @@ TEST_F(CowboyCore, JoiningWithoutChipsAsksForThemAndLeavingEndsTheTable) {
   EXPECT_EQ(miHost.Take<CSLeaveCowBoyRoom>(Cmd_CSLeaveCowBoyRoom).value().lroomid(), Local_RoomId);
   EXPECT_EQ(G_Hub->GetGameDesk(Local_RoomId), nullptr);
   EXPECT_EQ(miHost.miCalls.back(), "StopGame 0 ");
+}
+
+TEST_F(CowboyCore, ARefusedJoinBringsTheButtonBackAndOneCodeHasNoTip) {
+  Open();
+  const auto& tErrors = Hear<ErrorTip>(MSG_TYPE_ENUM_COWBOY_POPUP_PAG);
+  const auto& tRedraws = Hear<Event>(MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG);
+  SCJoinCowBoyGameRoomRsp tRefusal;
+  tRefusal.set_eerrcode(28);
+  Receive(Cmd_SCJoinCowBoyGameRsp, tRefusal);
+  EXPECT_TRUE(tErrors.empty());
+  tRefusal.set_eerrcode(12);
+  Receive(Cmd_SCJoinCowBoyGameRsp, tRefusal);
+  EXPECT_EQ(tErrors.size(), 1u);
+  EXPECT_EQ(tRedraws.size(), 2u);
 }
 
 TEST_F(CowboyCore, OnlyARefusedBuyInToJoinStandsTheUserUp) {

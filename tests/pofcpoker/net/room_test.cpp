@@ -39,6 +39,7 @@ TEST_F(PofcRoomNews, TheWholeRoomAsksForWhatIsDueAndDropsOlderStates) {
   };
   EXPECT_EQ(tRefresh("bInForcedBuyIn: 1"), "buy in 2, open pofcpokermarkerpag, used, logo on");
   EXPECT_EQ(tRefresh("lRemainStacks: 0 bWaitingBuyinConfirmation: 1"), "close pofcpokermarkerpag, logo on");
+  EXPECT_EQ(tRefresh("lRemainStacks: 200"), "open pofcpokermarkerpag, used, logo on") << "just enough";
   EXPECT_EQ(tRefresh("bCurrentInFantasy: 1"), "close pofcpokermarkerpag, logo off");
   EXPECT_EQ(tRefresh("stUserInfo { uuid: 0 } lRemainStacks: 0"), "close pofcpokermarkerpag, logo on");
 
