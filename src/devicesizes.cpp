@@ -6,28 +6,37 @@
 #include <cmath>
 #include <utility>
 
+#include "log.h"
+
 namespace {
 
 using Platform = CClientPlatform::Platform;
 
 constexpr double ANDROID_ASPECT_RATIO_ERROR_RANGE = 0.03;
-constexpr std::array<stage::Size, 3> Local_SamsungS8{{{720, 1480}, {1080, 2220}, {1440, 2960}}};
-constexpr PhoneSpace Local_IphoneX{132, 102};
-constexpr PhoneSpace Local_IphoneXR{132, 0};
-constexpr PhoneSpace Local_OppoR15{132, 0};
+
+// Frames in physical pixels, held upright.
+namespace RealResolutionSizeList {
+constexpr stage::Size iphone4{640, 960};
+constexpr stage::Size iphonexr{750, 1624};
+constexpr stage::Size huawei_p20{1080, 2159};
+constexpr std::array<stage::Size, 3> sumsang_s8{
+    {{720, 1480}, {1080, 2220}, {1440, 2960}}};  // as its owner sets it
+}  // namespace RealResolutionSizeList
+
+// In the order of the families: iPad, iPhone 4, iPhone 6s, Samsung S8.
+using FamilySizes = std::array<stage::Size, 4>;
+constexpr FamilySizes DesignResolutionSizeList{{{1688, 2208}, {1472, 2208}, {1242, 2208}, {1242, 2553}}};
+constexpr FamilySizes DesignResolutionSizeListHeng{{{2208, 1688}, {2208, 1472}, {2208, 1242}, {2553, 1242}}};
+
+// Every other device keeps nothing free.
+namespace PHONE_TOP_BOTTOM_SPACE_LIST {
+constexpr PhoneSpace iphonex{132, 102};
+constexpr PhoneSpace iphonexr{132, 0};
+constexpr PhoneSpace oppo_r15{132, 0};
+}  // namespace PHONE_TOP_BOTTOM_SPACE_LIST
 
 stage::Size Turned(stage::Size aiSize) { return {aiSize.height, aiSize.width}; }
 double Ratio(stage::Size aiSize) { return aiSize.height > 0 ? double{aiSize.width} / aiSize.height : 1; }
-
-stage::Size PortraitDesignSize(DESIGNSIZE_PHONE_NAME aiFamily) {
-  switch (aiFamily) {
-    case DESIGNSIZE_PHONE_NAME::IPAD: return {1688, 2208};
-    case DESIGNSIZE_PHONE_NAME::IPHONE_4: return {1472, 2208};
-    case DESIGNSIZE_PHONE_NAME::SUMSUNG_S8: return {1242, 2553};
-    case DESIGNSIZE_PHONE_NAME::IPHONE_6S: break;
-  }
-  return {1242, 2208};
-}
 
 }  // namespace
 
@@ -35,20 +44,18 @@ stage::Size Device::PortraitFrame() const {
   return miViewRotate == VIEW_ROTATE_LANDSCAPE ? Turned(miFrame) : miFrame;
 }
 
-bool Device::HasPortraitFrame(float aiWidth, float aiHeight) const {
-  return PortraitFrame() == stage::Size{aiWidth, aiHeight};
-}
+bool Device::HasPortraitFrame(stage::Size aiSize) const { return PortraitFrame() == aiSize; }
 
 bool Device::GetIsIphoneXPlatform() const {
   return (miPlatform == Platform::Iphone && miIsIphoneX) || GetIsAndroidOppo_R15Platform();
 }
 
 bool Device::GetIsIphoneXRPlatform() const {
-  return miPlatform == Platform::Iphone && HasPortraitFrame(750, 1624);
+  return miPlatform == Platform::Iphone && HasPortraitFrame(RealResolutionSizeList::iphonexr);
 }
 
 bool Device::GetIsAndroidHuawei_P20Platform() const {
-  return miPlatform == Platform::Android && HasPortraitFrame(1080, 2159);
+  return miPlatform == Platform::Android && HasPortraitFrame(RealResolutionSizeList::huawei_p20);
 }
 
 bool Device::GetIsAndroidOppo_R15Platform() const {
@@ -56,19 +63,22 @@ bool Device::GetIsAndroidOppo_R15Platform() const {
 }
 
 bool Device::GetIsi4Platform() const {
-  return miPlatform == Platform::Ipad || (miPlatform == Platform::Iphone && HasPortraitFrame(640, 960));
+  return miPlatform == Platform::Ipad ||
+         (miPlatform == Platform::Iphone && HasPortraitFrame(RealResolutionSizeList::iphone4));
 }
 
 DESIGNSIZE_PHONE_NAME Device::GetPhonePlatform() const {
   const stage::Size tFrame = PortraitFrame();
+  logging::Line("GetPhonePlatform:{},{}", tFrame.width, tFrame.height);
   switch (miPlatform) {
     case Platform::Ipad:
       return Ratio(tFrame) > 0.6 ? DESIGNSIZE_PHONE_NAME::IPHONE_4 : DESIGNSIZE_PHONE_NAME::IPAD;
     case Platform::Iphone:
-      if (HasPortraitFrame(640, 960)) return DESIGNSIZE_PHONE_NAME::IPHONE_4;
+      if (HasPortraitFrame(RealResolutionSizeList::iphone4)) return DESIGNSIZE_PHONE_NAME::IPHONE_4;
       break;
     case Platform::Android:
-      if (std::ranges::find(Local_SamsungS8, tFrame) != Local_SamsungS8.end() ||
+      if (std::ranges::find(RealResolutionSizeList::sumsang_s8, tFrame) !=
+              RealResolutionSizeList::sumsang_s8.end() ||
           std::abs(Ratio(tFrame) - 0.5) <= ANDROID_ASPECT_RATIO_ERROR_RANGE) {
         return DESIGNSIZE_PHONE_NAME::SUMSUNG_S8;
       }
@@ -79,8 +89,12 @@ DESIGNSIZE_PHONE_NAME Device::GetPhonePlatform() const {
 }
 
 stage::Size Device::GetPhoneDesignSize() const {
-  const stage::Size tPortrait = PortraitDesignSize(GetPhonePlatform());
-  return miViewRotate == VIEW_ROTATE_LANDSCAPE ? Turned(tPortrait) : tPortrait;
+  const auto tFamily = static_cast<std::size_t>(GetPhonePlatform());
+  const stage::Size tPortrait = DesignResolutionSizeList[tFamily];
+  logging::Line("GetPhoneDesignSize, designSize:{},{}", tPortrait.width, tPortrait.height);
+  if (miViewRotate != VIEW_ROTATE_LANDSCAPE) return tPortrait;
+  logging::Line("GetPhoneDesignSize, tVisibleSize:{},{}", miVisible.width, miVisible.height);
+  return DesignResolutionSizeListHeng[tFamily];
 }
 
 bool Device::IsDesignSizeByHeight() const { return Ratio(miFrame) > 0.5; }
@@ -90,13 +104,13 @@ PhoneSpace Device::GetPhoneSpaceData() const {
   const DESIGNSIZE_PHONE_NAME tFamily = GetPhonePlatform();
   if (tFamily == DESIGNSIZE_PHONE_NAME::IPHONE_6S) {
     if (GetIsIphoneXRPlatform()) {
-      tSpace = Local_IphoneXR;
+      tSpace = PHONE_TOP_BOTTOM_SPACE_LIST::iphonexr;
     } else if (Ratio(PortraitFrame()) <= 0.5) {
-      tSpace = Local_IphoneX;
+      tSpace = PHONE_TOP_BOTTOM_SPACE_LIST::iphonex;
     }
     if (miViewRotate == VIEW_ROTATE_LANDSCAPE) tSpace.bottom_space = 0;
   } else if (tFamily == DESIGNSIZE_PHONE_NAME::SUMSUNG_S8 && GetIsAndroidOppo_R15Platform()) {
-    tSpace = Local_OppoR15;
+    tSpace = PHONE_TOP_BOTTOM_SPACE_LIST::oppo_r15;
   }
   return tSpace;
 }

@@ -3,14 +3,13 @@
 
 #include <string>
 
+#include "globaldefine.h"
 #include "host/cclientplatform.h"
 #include "stage/types.h"
 
 enum class DESIGNSIZE_PHONE_NAME { IPAD, IPHONE_4, IPHONE_6S, SUMSUNG_S8 };
 
 enum class PHONE_DIRECTION_CONSTRAINT { UP = 1, LEFT, RIGHT, DOWN };
-
-enum VIEW_ROTATE : int { VIEW_ROTATE_LANDSCAPE = 1, VIEW_ROTATE_PORTRAIT = 2 };
 
 struct PhoneSpace {  // in design units; in landscape the top is the left side
   float top_space = 0;
@@ -41,5 +40,5 @@ struct Device {
 
  private:
   stage::Size PortraitFrame() const;
-  bool HasPortraitFrame(float aiWidth, float aiHeight) const;
+  bool HasPortraitFrame(stage::Size aiSize) const;
 };

@@ -5,6 +5,9 @@
 #include <algorithm>
 #include <cmath>
 #include <utility>
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
 
 #include "host/record.h"
 #include "log.h"
@@ -35,9 +38,34 @@ ExpressRaiseList ReadExpressRaises(const HostRecord& aiSettings, const char* aiK
     const ExpressRaise tRaise{Small(tEntry, "FixedRatio"), Small(tEntry, "OptionIndex"),
                               Small(tEntry, "RatioUp"), Small(tEntry, "RatioDown"),
                               Small(tEntry, "Customized")};
+    logging::Line(
+        " file=[gameglobal] fun=[InitSelfGlobalSetting]; {} bFixedRatio={} iOptionIndex={} iRatioUp={} "
+        "iRatioDown={} iCustomized={}",
+        aiKey, tRaise.bFixedRatio, tRaise.iOptionIndex, tRaise.iRatioUp, tRaise.iRatioDown,
+        tRaise.iCustomized);
     tList[tRaise.iOptionIndex + 1] = tRaise;
   }
   return tList;
+}
+
+void LogSettings(const HostRecord& aiSettings) {
+  if (!logging::IsOn()) return;
+  My_Scrp_log(" file=[gameglobal] fun=[InitSelfGlobalSetting]; sThemeKey=",
+              RecordText(aiSettings, "sThemeKey"));
+  for (const auto& tSetting : aiSettings.items()) {
+    My_Scrp_log(" file=[gameglobal] fun=[InitSelfGlobalSetting];", tSetting.key(), tSetting.value());
+  }
+}
+
+// For the log only. 0 where the C library doesn't tell.
+std::size_t HeapKilobytes() {
+#ifdef __GLIBC__
+  if (!logging::IsOn()) return 0;
+  const auto tHeap = mallinfo2();
+  return (tHeap.uordblks + tHeap.hblkhd) / 1024;
+#else
+  return 0;
+#endif
 }
 
 // Not quite silent and not quite full.
@@ -133,9 +161,12 @@ void gameglobal::EmptyCancelQueue() const { Host().CancelQueue(); }
 void gameglobal::SetEnableVoice(bool aiOn) const { Host().SetEnableVoice(aiOn); }
 
 void gameglobal::ScrpPurgeCachedData() const {
+  const std::size_t tBegin = HeapKilobytes();
   stage::purgeFrames();
   stage::purgeTextures();
   stage::purgeLayouts();
+  logging::Line(" file=[protocolcenter] fun=[onroomgamestateshowcardresetui]; tBegin=[{}]tEnd=[{}]", tBegin,
+                HeapKilobytes());
 }
 
 void gameglobal::EmptyStagekitCachedData() const {
@@ -152,7 +183,7 @@ void gameglobal::InitSelfGlobalSetting() {
   if (miSelfGlobalSetting.is_object()) {
     // The host's sound switch overrides the stored mute.
     miSelfGlobalSetting["EnableGamingMute"] = Host().GetSoundEffectOnOff() == 0 ? 1 : 0;
-    My_Scrp_log(" file=[gameglobal] fun=[InitSelfGlobalSetting];", miSelfGlobalSetting);
+    LogSettings(miSelfGlobalSetting);
     miExpressRaiseList = ReadExpressRaises(miSelfGlobalSetting, "ExpressRaiseList");
     miOmahaExpressRaiseList = ReadExpressRaises(miSelfGlobalSetting, "OmahaExpressRaiseList");
     miShortDeckExpressRaiseList = ReadExpressRaises(miSelfGlobalSetting, "ShortDeckExpressRaiseList");
@@ -211,6 +242,8 @@ std::string gameglobal::GetPokerTypePath() const {
 }
 
 const ExpressRaiseList& gameglobal::GetExpressRaiseList(int aiGameRoomType) const {
+  logging::Line(" file=[gameglobal] fun=[GetExpressRaiseList]; plain=[{}] omaha=[{}]",
+                miExpressRaiseList.size(), miOmahaExpressRaiseList.size());
   switch (aiGameRoomType) {
     case TavorinCommon_pb::GAME_ROOM_OMAHA:
     case TavorinCommon_pb::GAME_ROOM_OMAHA_INSURANCE: return miOmahaExpressRaiseList;
@@ -224,8 +257,12 @@ void gameglobal::SetExpressRaiseList(const std::vector<ExpressRaise>& aiExpressR
   constexpr std::size_t tMost = 5;
   if (!miSelfGlobalSetting.is_object()) return;
   miExpressRaiseList.clear();
-  for (std::size_t i = 0; i < std::min(aiExpressRaiseList.size(), tMost); ++i) {
-    miExpressRaiseList[aiExpressRaiseList[i].iOptionIndex + 1] = aiExpressRaiseList[i];
+  for (std::size_t i = 0; i < tMost; ++i) {
+    if (i < aiExpressRaiseList.size()) {
+      miExpressRaiseList[aiExpressRaiseList[i].iOptionIndex + 1] = aiExpressRaiseList[i];
+    } else {
+      My_Scrp_log(" file=[gameglobal] fun=[SetExpressRaiseList]; nothing at position", i + 1);
+    }
   }
 }
 

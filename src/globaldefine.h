@@ -1,6 +1,7 @@
 // Constants and small functions that every module of the client reads.
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
 #include <string_view>
 #include <vector>
@@ -12,6 +13,17 @@ enum GAME_TYPE_ENUM : int {
   GAME_TYPE_COWBOY = 50,
 };
 
+enum VIEW_ROTATE : int { VIEW_ROTATE_LANDSCAPE = 1, VIEW_ROTATE_PORTRAIT = 2 };
+
+// How each game's table is held.
+struct GameViewRotate {
+  int miGameType;
+  VIEW_ROTATE miViewRotate;
+};
+inline constexpr GameViewRotate GAME_TYPE_ENUM_VIEW_ROTATE[] = {{GAME_TYPE_TEXAS, VIEW_ROTATE_PORTRAIT},
+                                                                {GAME_TYPE_POFC, VIEW_ROTATE_PORTRAIT},
+                                                                {GAME_TYPE_CRB, VIEW_ROTATE_PORTRAIT},
+                                                                {GAME_TYPE_COWBOY, VIEW_ROTATE_PORTRAIT}};
 inline constexpr bool GAME_COWBOY_ENABLE_LANDSCAPE = true;  // the player's saved choice then counts
 
 enum LANGUAGE_TYPE : int {
@@ -21,6 +33,7 @@ enum LANGUAGE_TYPE : int {
   G_LANGUAGE_JAPANESE = 4,
   G_LANGUAGE_PORTUGUES = 5,
 };
+inline constexpr int G_GCurrentLanguage = G_LANGUAGE_CHINESE_CN;  // until the host starts a table
 
 enum THEMESTYLE : int {
   THEMESTYLE_ORIGINALIMAGE = 1,
@@ -42,6 +55,17 @@ enum WAITTING_TYPE : int {
   LOCAL_STARTED_WAITTING_TYPE = 1,
   LOCAL_CONTROL_ENABLE_WAITTING_TYPE = 2,
 };
+
+// Hole cards in hold'em, Omaha and five-card Omaha.
+inline constexpr std::size_t GAME_HEAD_NUM = 2;
+inline constexpr std::size_t GAME_OMAHA_HEAD_NUM = 4;
+inline constexpr std::size_t GAME_OMAHA5_HEAD_NUM = 5;
+
+// What the host is asked to share: a tournament's result or a hand.
+enum SHARE_TYPE : int { SNG_SHARE_TYPE = 1, BRAND_SHARE_TYPE = 2 };
+
+// The values of a quick raise that are no share of the pot.
+enum RAISE_OPTION : int { RAISE_OPTION_NIL = -1, RAISE_OPTION_ALLIN = -999 };
 
 // Head pictures are asked for at half their widget's size, less this.
 inline constexpr float HEAD_IMAGE_OFF = 8;

@@ -1,6 +1,8 @@
 // Start-up, the frame, and the road of a table: started by the host, left through the scene exit.
 #include "hub.h"
 
+#include <algorithm>
+
 #include "comm/desk/gamedeskmgr.h"
 #include "comm/desk/gamehub.h"
 #include "comm/event/eventdata.h"
@@ -63,7 +65,10 @@ void Hub::Run(float aiSeconds) {
 void Hub::RunHeldBackPackets() {
   const int tCount = Host().ExecuteSpecialHandling();
   if (GamegLobal->GetGameType() != GAME_TYPE_COWBOY) return;
-  if (tCount > 0) miIsEnterPackageHandled = true;
+  if (tCount > 0) {
+    miIsEnterPackageHandled = true;
+    My_Scrp_log("ExecuteSpecialHandling for enterroom, set miIsEnterPackageHandled.");
+  }
   if (miIsEnterPackageHandled) Host().ExecuteCachedPackages();
 }
 
@@ -91,8 +96,9 @@ void Hub::SetPokerTypeFromOtherGame(int aiGameType) {
 
 int Hub::ChooseViewRotate(int aiGameType) const {
   const bool tMayTurn = aiGameType == GAME_TYPE_COWBOY && GAME_COWBOY_ENABLE_LANDSCAPE;
-  return tMayTurn && stage::preference("cowboyrotation") == "landscape" ? VIEW_ROTATE_LANDSCAPE
-                                                                        : VIEW_ROTATE_PORTRAIT;
+  if (tMayTurn && stage::preference("cowboyrotation") == "landscape") return VIEW_ROTATE_LANDSCAPE;
+  const auto* tUsual = std::ranges::find(GAME_TYPE_ENUM_VIEW_ROTATE, aiGameType, &GameViewRotate::miGameType);
+  return tUsual == std::end(GAME_TYPE_ENUM_VIEW_ROTATE) ? VIEW_ROTATE_PORTRAIT : tUsual->miViewRotate;
 }
 
 void Hub::TurnView(int aiViewRotate) {

@@ -58,20 +58,32 @@ class Hub {
   void RequestPacket(const HostArguments& aiArguments);
   void SetPokerGame(const HostArguments& aiArguments);
   void OnStopGame();
+  void OnUpdateHeadImg(std::int64_t aiUuid);
   void NoConnect();
+  void UpdateRemarksStr(std::int64_t aiUuid);
   void ShopToGame();
+  void UpdateUserBaseInfoData(std::int64_t aiUuid);  // also when a friend's data has changed
   void OnKickOutPush(const HostArguments& aiArguments);
   void OnUpdatekVersion(const HostArguments& aiArguments);
+  HostValue OnGetIsSitDownScrpHandler() const;
+  HostValue OnGetCurGameRoomIdScrpHandler() const;
+  HostValue OnGetCurClubIdScrpHandler() const;
   void OnSetSngControlBuyinMsgScrpHandler(const HostArguments& aiArguments);
   void OnSetClearGameScrpHandler();
+  static HostValue OnSetIsUpdatekVersionProceedScrpHandler();
   void OnSetSingnalValue(const HostArguments& aiArguments);
   void OnApplicationDidEnterBackground();
   void OnApplicationWillEnterForeground();
   void OnAudioPlayerDidStartPlaying(const HostArguments& aiArguments);
-  void OnAudioPlayerStopped(const HostArguments& aiArguments);
+  void OnAudioPlayerCancelOperation(const HostArguments& aiArguments);
+  void OnAudioPlayerDidFinishPlaying(const HostArguments& aiArguments);
+  void OnSetNotifyCharge(std::int64_t aiIsCharge);
   void OnSetNotifyCommentOnOff(const HostArguments& aiArguments);
   HostValue OnGetFaceData(const HostArguments& aiArguments);
+  void OnPlayFace(const std::string& aiFaceId);
 
+  gamedeskbase* GetVoiceDesk(const char* aiCallback, std::int64_t aiUuid, std::int64_t aiRoomId);
+  void StopVoiceIndicators(const char* aiCallback, const HostArguments& aiArguments);
   void OnExistStagekit(const EventData& aiData);
   void ColseLoadingPag();
   void RunHeldBackPackets();

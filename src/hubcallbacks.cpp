@@ -34,63 +34,76 @@ void Hub::InitCBinding() {
       return tAnswer;
     });
   };
-  const auto tTellDesks = [this](int aiType) {
-    return [this, aiType](const HostArguments& aiArguments) {
-      My_Scrp_log(" file=[hub] fun=[UserChanged];", aiType, ArgumentInteger(aiArguments, 0));
-      SendEventToAllGameDesk({aiType, {}, ChangedUser{ArgumentInteger(aiArguments, 0)}});
-    };
-  };
   using Arguments = const HostArguments&;
 
   tBind("Requestscrphandler", [this](Arguments a) { RequestPacket(a); });
   tBind("StartGamehandler", [this](Arguments a) { SetPokerGame(a); });
   tBind("StopGamehandler", [this](Arguments) { OnStopGame(); });
-  tBind("UpdateHeadImghandler", tTellDesks(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG));
+  tBind("UpdateHeadImghandler", [this](Arguments a) { OnUpdateHeadImg(ArgumentInteger(a, 0)); });
   tBind("NoConnecthandler", [this](Arguments) { NoConnect(); });
   tBind("HttpRequestscrphandler", [](Arguments) {});  // HTTP answers come as packets like all others
-  tBind("UpdateRemarksStrhandler", tTellDesks(PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG));
+  tBind("UpdateRemarksStrhandler", [this](Arguments a) { UpdateRemarksStr(ArgumentInteger(a, 0)); });
   tBind("ShopToGamehandler", [this](Arguments) { ShopToGame(); });
   tBind("UpdateUserBaseInfoDataScrphandler",
-        tTellDesks(PUBLIC_MSG_TYPE_ENUM_NOTYFY_UPDATE_LOCALUSERINFOLIST_MSG));
+        [this](Arguments a) { UpdateUserBaseInfoData(ArgumentInteger(a, 0)); });
   tBind("KickOutPushScrpHandler", [this](Arguments a) { OnKickOutPush(a); });
   tBind("UpdatekVersionScrpHandler", [this](Arguments a) { OnUpdatekVersion(a); });
-  tBind("GetIsSitDownScrpHandler",
-        [this](Arguments) -> HostValue { return std::int64_t{miGameDeskMgr->OnGetIsSitDown()}; });
-  tBind("GetCurGameRoomIdScrpHandler", [this](Arguments) -> HostValue {
-    if (miGameDeskMgr->GetIsExitAllGameRoom()) return {};
-    return miGameDeskMgr->GetCurGameRoomId();
-  });
-  tBind("GetCurClubIdScrpHandler", [this](Arguments) -> HostValue {
-    const auto& tClubId = GamegLobal->GetCurClubIdText();
-    return tClubId ? HostValue(*tClubId) : HostValue(std::int64_t{0});
-  });
+  tBind("GetIsSitDownScrpHandler", [this](Arguments) { return OnGetIsSitDownScrpHandler(); });
+  tBind("GetCurGameRoomIdScrpHandler", [this](Arguments) { return OnGetCurGameRoomIdScrpHandler(); });
+  tBind("GetCurClubIdScrpHandler", [this](Arguments) { return OnGetCurClubIdScrpHandler(); });
   tBind("SngControlBuyinMsgScrpHandler", [this](Arguments a) { OnSetSngControlBuyinMsgScrpHandler(a); });
   tBind("ClearGameScrpHandler", [this](Arguments) { OnSetClearGameScrpHandler(); });
-  tBind("IsUpdatekVersionProceedScrpHandler", [](Arguments) -> HostValue {
-    return std::int64_t{CClientPlatform::sharedClientPlatform().IsUpdateProceed()};
-  });
-  tBind("UpdateFriendUserDataHandler", tTellDesks(PUBLIC_MSG_TYPE_ENUM_NOTYFY_UPDATE_LOCALUSERINFOLIST_MSG));
+  tBind("IsUpdatekVersionProceedScrpHandler",
+        [](Arguments) { return OnSetIsUpdatekVersionProceedScrpHandler(); });
+  tBind("UpdateFriendUserDataHandler",
+        [this](Arguments a) { UpdateUserBaseInfoData(ArgumentInteger(a, 0)); });
   tBind("GetVersionScrpHandler", [](Arguments) -> HostValue { return GPackageVersion; });
   tBind("SingnalValueScrphandler", [this](Arguments a) { OnSetSingnalValue(a); });
   tBind("DidEnterBackgroundHandler", [this](Arguments) { OnApplicationDidEnterBackground(); });
   tBind("WillEnterForegroundHandler", [this](Arguments) { OnApplicationWillEnterForeground(); });
   tBind("AudioPlayerDidStartPlayinghandler", [this](Arguments a) { OnAudioPlayerDidStartPlaying(a); });
-  tBind("AudioPlayerCancelOperationhandler", [this](Arguments a) { OnAudioPlayerStopped(a); });
-  tBind("AudioPlayerDidFinishPlayinghandler", [this](Arguments a) { OnAudioPlayerStopped(a); });
-  tBind("NotifyScrpHandler", [this](Arguments a) {
-    SendEventToAllGameDesk(
-        {PUBLIC_MSG_TYPE_ENUM_NOTIFY_PHONE_CHARGE_MSG, {}, PhoneCharge{ArgumentInteger(a, 0)}});
-  });
+  tBind("AudioPlayerCancelOperationhandler", [this](Arguments a) { OnAudioPlayerCancelOperation(a); });
+  tBind("AudioPlayerDidFinishPlayinghandler", [this](Arguments a) { OnAudioPlayerDidFinishPlaying(a); });
+  tBind("NotifyScrpHandler", [this](Arguments a) { OnSetNotifyCharge(ArgumentInteger(a, 0)); });
   tBind("CommentOnOffScrphandler", [this](Arguments a) { OnSetNotifyCommentOnOff(a); });
   tBind("GetFaceDataScrpHandler", [this](Arguments a) { return OnGetFaceData(a); });
-  tBind("PlayFaceScrpHandler", [this](Arguments a) {
-    SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_SELF_FREE_FACE_MSG, {}, FreeFace{ArgumentText(a, 0)}});
-  });
+  tBind("PlayFaceScrpHandler", [this](Arguments a) { OnPlayFace(ArgumentText(a, 0)); });
 }
 
 void Hub::RequestPacket(const HostArguments& aiArguments) {
+  My_Scrp_log(" file=[hub] fun=[RequestPacket];");
   if (aiArguments.empty()) return;
   if (const auto* tBytes = std::get_if<std::string>(&aiArguments[0])) miNetMgr->RequestPacket(*tBytes);
+}
+
+void Hub::OnUpdateHeadImg(std::int64_t aiUuid) {
+  My_Scrp_log(" file=[hub] fun=[OnUpdateHeadImg];", aiUuid);
+  SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, {}, ChangedUser{aiUuid}});
+}
+
+void Hub::UpdateRemarksStr(std::int64_t aiUuid) {
+  My_Scrp_log(" file=[hub] fun=[UpdateRemarksStr];", aiUuid);
+  SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG, {}, ChangedUser{aiUuid}});
+}
+
+void Hub::UpdateUserBaseInfoData(std::int64_t aiUuid) {
+  SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_NOTYFY_UPDATE_LOCALUSERINFOLIST_MSG, {}, ChangedUser{aiUuid}});
+}
+
+HostValue Hub::OnGetIsSitDownScrpHandler() const { return std::int64_t{miGameDeskMgr->OnGetIsSitDown()}; }
+
+HostValue Hub::OnGetCurGameRoomIdScrpHandler() const {
+  if (miGameDeskMgr->GetIsExitAllGameRoom()) return {};
+  return miGameDeskMgr->GetCurGameRoomId();
+}
+
+HostValue Hub::OnGetCurClubIdScrpHandler() const {
+  const auto& tClubId = GamegLobal->GetCurClubIdText();
+  return tClubId ? HostValue(*tClubId) : HostValue(std::int64_t{0});
+}
+
+HostValue Hub::OnSetIsUpdatekVersionProceedScrpHandler() {
+  return std::int64_t{CClientPlatform::sharedClientPlatform().IsUpdateProceed()};
 }
 
 // What an update offers is data: read, never run.
@@ -109,8 +122,9 @@ void Hub::ShopToGame() {
 }
 
 void Hub::OnSetSngControlBuyinMsgScrpHandler(const HostArguments& aiArguments) {
-  if (!GamegLobal->GetIsOpenGmaeState() || GamegLobal->GetIsEnterBackground()) return;
   const BuyinInvite tInvite{ArgumentInteger(aiArguments, 0)};
+  My_Scrp_log(" file=[hub] fun=[OnSetSngControlBuyinMsgScrpHandler];", tInvite.aiMsgType);
+  if (!GamegLobal->GetIsOpenGmaeState() || GamegLobal->GetIsEnterBackground()) return;
   SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG, {}, tInvite});
 }
 
@@ -120,15 +134,17 @@ void Hub::OnSetSingnalValue(const HostArguments& aiArguments) {
       {PUBLIC_MSG_TYPE_ENUM_UPDATE_SINGNAL_VALUE_MSG, {}, SignalValue{ArgumentText(aiArguments, 0)}});
 }
 
+gamedeskbase* Hub::GetVoiceDesk(const char* aiCallback, std::int64_t aiUuid, std::int64_t aiRoomId) {
+  logging::Line(" file=[hub] fun=[{}]; uuid=[{}] room=[{}]", aiCallback, aiUuid, aiRoomId);
+  gamedeskbase* tDesk = GetGameDesk(aiRoomId);
+  if (!tDesk) logging::Line(" file=[hub] fun=[{}]; no desk of room {}", aiCallback, aiRoomId);
+  return tDesk;
+}
+
 void Hub::OnAudioPlayerDidStartPlaying(const HostArguments& aiArguments) {
   const std::int64_t tUuid = ArgumentInteger(aiArguments, 0);
-  const std::int64_t tRoomId = ArgumentInteger(aiArguments, 3);
-  gamedeskbase* tDesk = GetGameDesk(tRoomId);
-  if (!tDesk) {
-    My_Scrp_log(" file=[hub] fun=[OnAudioPlayerDidStartPlaying]; no desk of room", tRoomId);
-    return;
-  }
-  if (GamegLobal->GetChattingMuteSetting() == 1) return;
+  gamedeskbase* tDesk = GetVoiceDesk("OnAudioPlayerDidStartPlaying", tUuid, ArgumentInteger(aiArguments, 3));
+  if (!tDesk || GamegLobal->GetChattingMuteSetting() == 1) return;
   const int tType = tDesk->GetGameRoom()->GetIsInCurDesk(tUuid)
                         ? PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_MSG
                         : PUBLIC_MSG_TYPE_ENUM_STAND_PLAYER_PLAY_AUDIO_MSG;
@@ -136,14 +152,29 @@ void Hub::OnAudioPlayerDidStartPlaying(const HostArguments& aiArguments) {
       {tType, {}, VoiceMessage{tUuid, ArgumentText(aiArguments, 1), ArgumentInteger(aiArguments, 2)}});
 }
 
-void Hub::OnAudioPlayerStopped(const HostArguments& aiArguments) {
-  SendEventToAppointGameDesk(ArgumentInteger(aiArguments, 1),
-                             {PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_FINISH_MSG});
+void Hub::OnAudioPlayerCancelOperation(const HostArguments& aiArguments) {
+  StopVoiceIndicators("OnAudioPlayerCancelOperation", aiArguments);
+}
+
+void Hub::OnAudioPlayerDidFinishPlaying(const HostArguments& aiArguments) {
+  StopVoiceIndicators("OnAudioPlayerDidFinishPlaying", aiArguments);
+}
+
+void Hub::StopVoiceIndicators(const char* aiCallback, const HostArguments& aiArguments) {
+  gamedeskbase* tDesk =
+      GetVoiceDesk(aiCallback, ArgumentInteger(aiArguments, 0), ArgumentInteger(aiArguments, 1));
+  if (tDesk) tDesk->GetEventMgr().Dispatch({PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_FINISH_MSG});
+}
+
+void Hub::OnSetNotifyCharge(std::int64_t aiIsCharge) {
+  My_Scrp_log(" file=[hub] fun=[OnSetNotifyCharge];", aiIsCharge);
+  SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_NOTIFY_PHONE_CHARGE_MSG, {}, PhoneCharge{aiIsCharge}});
 }
 
 void Hub::OnSetNotifyCommentOnOff(const HostArguments& aiArguments) {
   const std::int64_t tRoomId = ArgumentInteger(aiArguments, 0);
   const std::int64_t tOnOff = ArgumentInteger(aiArguments, 1);
+  logging::Line(" file=[hub] fun=[OnSetNotifyCommentOnOff]; room=[{}] on=[{}]", tRoomId, tOnOff);
   GamegLobal->SetBulletOnOffByGameRoomId(tRoomId, static_cast<int>(tOnOff));
   SendEventToAppointGameDesk(tRoomId,
                              {PUBLIC_MSG_TYPE_ENUM_NOTIFY_BULLET_ON_OFF_MSG, {}, CommentsOnOff{tOnOff}});
@@ -151,13 +182,19 @@ void Hub::OnSetNotifyCommentOnOff(const HostArguments& aiArguments) {
 
 HostValue Hub::OnGetFaceData(const HostArguments& aiArguments) {
   const std::int64_t tFaceType = ArgumentInteger(aiArguments, 0);
+  My_Scrp_log(" file=[hub] fun=[OnGetFaceData];", tFaceType);
   if (tFaceType != Local_FreeFaces && tFaceType != Local_MagicFaces) return std::string();
-  const auto& tFaces =
-      tFaceType == Local_FreeFaces ? FreeFaces() : MagicFaces(GamegLobal->GetCurrentLanguage());
+  const auto& tFaces = tFaceType == Local_FreeFaces
+                           ? gamefacedata::GetData()
+                           : gamemagicfacedata::GetDataByLanguage(GamegLobal->GetCurrentLanguage());
   std::vector<std::string> tTexts;
   const std::size_t tCount = std::min(tFaces.size(), Local_FacesForTheCommentBox);
   for (std::size_t tFace = 0; tFace < tCount; ++tFace) {
     tTexts.push_back(tFaces[tFace].id + ";" + tFaces[tFace].icon);
   }
   return tTexts;
+}
+
+void Hub::OnPlayFace(const std::string& aiFaceId) {
+  SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_SELF_FREE_FACE_MSG, {}, FreeFace{aiFaceId}});
 }

@@ -75,10 +75,10 @@ def item_files(item):
     for key, cover in ("icon", []), ("disableicon", [disc(40, 40, 40, NIGHT, opacity=0.6)]):
         picture(item[key].removesuffix(".png"), 80, 80, *thing, *cover)
     for part, steps in parts.items():
-        if part + "sheet" not in item:
+        if part + "plist" not in item:
             continue
-        animation, size = item[part + "sheet"], sizes.get(part, (80, 80))
-        count = animation["num"]
+        animation = {key: item[part + key] for key in ("plist", "plistpng", "plistimage")}
+        size, count = sizes.get(part, (80, 80)), item[part + "pnum"]
         order = [frame * len(steps) // count if len(steps) == ITEM_STEPS else frame % len(steps)
                  for frame in range(count)]
         sheet(animation, steps, order, *size)

@@ -15,8 +15,13 @@ struct GameFace : SheetAnimation {
 };
 
 std::vector<GameFace> ReadFaces(const std::string& aiFile);
-const std::vector<GameFace>& FreeFaces();
-const std::vector<GameFace>& MagicFaces(int aiLanguage);  // simplified Chinese has its own edition
+
+namespace gamefacedata {
+const std::vector<GameFace>& GetData();  // the free faces
+}
+namespace gamemagicfacedata {
+const std::vector<GameFace>& GetDataByLanguage(int aiLanguage);  // simplified Chinese has its own edition
+}
 
 // A magic face goes before a free one of the same id. Null when there is neither.
 const GameFace* FindFace(std::string_view aiId, int aiLanguage);

@@ -16,6 +16,10 @@
 
 namespace {
 constexpr int Local_ErrorZOrder = 10000;
+constexpr const char* LOADING_GAME_LOGO_ICON_CN = "game/game_layer/common/transition/transition_logo.png";
+constexpr const char* LOADING_GAME_LOGO_ICON_CNS =
+    "game/game_layer/common/transition/transition_logo_fanti.png";
+constexpr const char* LOADING_GAME_LOGO_ICON_EN = "game/game_layer/common/transition/transition_logo_e.png";
 
 std::string TransitionLayout(DESIGNSIZE_PHONE_NAME aiDeviceClass) {
   switch (aiDeviceClass) {
@@ -28,26 +32,30 @@ std::string TransitionLayout(DESIGNSIZE_PHONE_NAME aiDeviceClass) {
 
 std::string TransitionLogo(int aiLanguage) {
   switch (aiLanguage) {
-    case G_LANGUAGE_CHINESE_CNS: return "transition_logo_fanti.png";
+    case G_LANGUAGE_CHINESE_CNS: return LOADING_GAME_LOGO_ICON_CNS;
     case G_LANGUAGE_ENGLISH:
     case G_LANGUAGE_JAPANESE:
-    case G_LANGUAGE_PORTUGUES: return "transition_logo_e.png";
-    default: return "transition_logo.png";
+    case G_LANGUAGE_PORTUGUES: return LOADING_GAME_LOGO_ICON_EN;
+    default: return LOADING_GAME_LOGO_ICON_CN;
   }
 }
 }  // namespace
 
 GameMain::GameMain() : miSceneRoom(stage::Node::create()) {
   if (CClientPlatform::sharedClientPlatform().GetPlatform() == CClientPlatform::Platform::Android) {
-    miTransitionPag = stage::loadLayout(TransitionLayout(G_Hub->GamegLobal->GetPhonePlatform()));
-    if (miTransitionPag.root) miSceneRoom->addChild(miTransitionPag.root);
-    SetTransitionLanguage(G_LANGUAGE_CHINESE_CN);
+    CreateTrasitionNode();
   }
   miMultiDeskScenePag = std::make_unique<multideskscenepag>(*miSceneRoom);
   G_Hub->GetHubEvent().Listen(SYSTEM_MSG_TYPE_ENUM_NOTIFY_OPEN_DESK_MSG, this, &GameMain::OnOpenDesk);
 }
 
 GameMain::~GameMain() = default;
+
+void GameMain::CreateTrasitionNode() {
+  miTransitionPag = stage::loadLayout(TransitionLayout(G_Hub->GamegLobal->GetPhonePlatform()));
+  if (miTransitionPag.root) miSceneRoom->addChild(miTransitionPag.root);
+  SetTransitionLanguage(G_GCurrentLanguage);
+}
 
 stage::NodePtr GameMain::GetScene() {
   if (miScene) miScene->removeAllChildren();
@@ -64,9 +72,12 @@ void GameMain::OnOpenDesk(const EventData& aiData) {
 void GameMain::SetTransitionLanguage(int aiLanguage) {
   auto* tLogo = miTransitionPag.find<stage::Image>("logoimage");
   if (!tLogo) return;
-  const bool tIsNostalgic = G_Hub->GamegLobal->GetThemeKey() == "theme_nostalgic_era";
-  const std::string tFolder = tIsNostalgic ? "transition1/" : "transition/";
-  tLogo->setFile("game/game_layer/common/" + tFolder + TransitionLogo(aiLanguage));
+  std::string tFile = TransitionLogo(aiLanguage);
+  if (G_Hub->GamegLobal->GetThemeKey() == "theme_nostalgic_era") {
+    constexpr std::string_view tFolder = "transition/";
+    tFile.replace(tFile.find(tFolder), tFolder.size(), "transition1/");
+  }
+  tLogo->setFile(tFile);
 }
 
 void GameMain::SetTransitionVisible(bool aiIsVisible) {

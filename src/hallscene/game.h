@@ -25,6 +25,7 @@ class GameMain {
   void RunDelayFunc2(std::function<void()> aiFirst, std::function<void()> aiSecond);  // a second before each
 
  private:
+  void CreateTrasitionNode();
   void OnOpenDesk(const EventData& aiData);
 
   stage::NodePtr miSceneRoom;

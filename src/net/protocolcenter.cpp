@@ -19,10 +19,11 @@ namespace {
 constexpr std::int64_t LOCAL_NET_DISPOSE_TIME_LENGTH = 500;  // milliseconds
 }
 
-protocolcenter::protocolcenter() = default;
+protocolcenter::protocolcenter() { My_Scrp_log(" file=[ProtocolCenter] fun=[Instance]; 222222222222222"); }
 protocolcenter::~protocolcenter() = default;
 
 void protocolcenter::Init() {
+  My_Scrp_log(" file=[ProtocolCenter] fun=[Instance]; 33333333333333333333");
   for (const Game& tGame : Games()) {
     if (tGame.miCreateCentre) miProtocenters.push_back(tGame.miCreateCentre());
   }
@@ -42,6 +43,7 @@ void protocolcenter::RequestPacket(const std::string& aiBytes) {
 
 void protocolcenter::DisposePacket(const TavorinCommon_pb::Package& aiPackage) {
   G_Hub->GetHubEvent().Dispatch({SYSTEM_MSG_TYPE_ENUM_PROTO_DISTRIBUTE, {}, ServerPacket{&aiPackage}});
+  My_Scrp_log("file=[protocolcenter] fun=[DisposePacket];");
 }
 
 void protocolcenter::Update() {
@@ -57,13 +59,14 @@ void protocolcenter::Update() {
 
 void protocolcenter::StopGame(std::optional<std::int64_t> aiRoomId) {
   My_Scrp_log(" file=[protocolcenter] fun=[stopgame]; ");
-  if (aiRoomId) G_Hub->RemoveGameDesk(*aiRoomId);
+  G_Hub->RemoveGameDesk(aiRoomId.value_or(0));  // no room has that id
   G_Hub->GamegLobal->SetIsOpenGmaeState(false);
   G_Hub->GamegLobal->SetIsOverGmaeState(true);
   G_Hub->GamegLobal->EmptyStagekitCachedData();
 }
 
 void protocolcenter::SendCSGetBillInfoByRoomID(const gameroombase& aiRoom) {
+  My_Scrp_log(" file=[protocolcenter] fun=[SendCSGetBillInfoByRoomID]; ");
   AskForStandings<TavorinHttpBill_pb::CSGetBillInfoByRoomID, Tavorin_pb::CSGetStandbyInfos>(
       TavorinCmd_pb::Cmd_CSGetBillInfoByRoomID, TavorinCmd_pb::Cmd_CSGetStandbyInfos, aiRoom);
 }

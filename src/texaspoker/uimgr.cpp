@@ -90,6 +90,6 @@ constexpr const char* Local_Pags[] = {
 };
 }
 
-uimgr::uimgr(gamedeskbase& aiDesk) : uimgrbase(aiDesk) {
+uimgr::uimgr(gamedeskbase& aiDesk) : uimgrbase(aiDesk, "uimgr") {
   for (const char* tName : Local_Pags) Register(tName);
 }

@@ -39,6 +39,15 @@ TEST_P(IdleFrame, AllocatesNothing) {
   EXPECT_EQ(tCount(0), 0);
 }
 
+TEST_P(IdleFrame, WritesNothingToTheLog) {
+  FullTable tTable(GetParam());
+  std::string tLog;
+  logging::SetSink([&](std::string_view aiLine) { tLog.append(aiLine).append("\n"); });
+  for (int tFrame = 0; tFrame < 10; ++tFrame) tTable.Frame(0);
+  logging::SetSink({});
+  EXPECT_EQ(tLog, "");
+}
+
 TEST_F(CowboyTable, AFrameBetweenTwoSecondsOfTheCountdownAllocatesNothing) {
   for (const std::int64_t tUuid : {Local_Self, Local_Self + 1})
     Bet(tUuid, TavorinCommon_pb::BET_POSITION_MIN, 100);

@@ -4,9 +4,12 @@
 #include <algorithm>
 #include <array>
 #include <cstdint>
+#include <ctime>
 #include <functional>
 #include <unordered_set>
 #include <utility>
+
+#include "log.h"
 
 namespace cards {
 
@@ -16,20 +19,23 @@ constexpr int ACE = 14;
 
 // The cards to choose from. Every hand takes the jokers in their order, from the first.
 struct Choice {
-  std::array<std::span<const PokeInfo>, ACE + 1> miByNum;  // lowest suit first
-  std::array<std::array<const PokeInfo*, ACE + 1>, 4> miByColor{};
-  std::array<std::size_t, 4> miColorCount{};
+  std::array<std::span<const PokeInfo>, ACE + 1> cbCardData;  // lowest suit first
+  std::array<std::array<const PokeInfo*, ACE + 1>, 4> cbColorCardData{};
+  std::array<std::size_t, 4> cbColorCardDataCount{};
   std::span<const PokeInfo> miJokers;
-
-  Choice(std::span<const PokeInfo> aiNatural, std::span<const PokeInfo> aiJokers) : miJokers(aiJokers) {
-    for (const PokeInfo& tPoke : aiNatural) {
-      auto& tSameNum = miByNum[tPoke.miPokeNum];
-      tSameNum = {tSameNum.empty() ? &tPoke : tSameNum.data(), tSameNum.size() + 1};
-      miByColor[tPoke.miColor][tPoke.miPokeNum] = &tPoke;
-      ++miColorCount[tPoke.miColor];
-    }
-  }
 };
+
+Choice AnalysebCardDataEx(std::span<const PokeInfo> aiNatural, std::span<const PokeInfo> aiJokers) {
+  Choice tChoice;
+  tChoice.miJokers = aiJokers;
+  for (const PokeInfo& tPoke : aiNatural) {
+    auto& tSameNum = tChoice.cbCardData[tPoke.miPokeNum];
+    tSameNum = {tSameNum.empty() ? &tPoke : tSameNum.data(), tSameNum.size() + 1};
+    tChoice.cbColorCardData[tPoke.miColor][tPoke.miPokeNum] = &tPoke;
+    ++tChoice.cbColorCardDataCount[tPoke.miColor];
+  }
+  return tChoice;
+}
 
 // The hands found for one type. The same cards, found again in another way, are left out.
 class HandList {
@@ -59,7 +65,7 @@ class HandList {
 
 // Adds so many cards of one number to a hand: the lowest suits, and the next jokers for what is missing.
 bool AddGroup(const Choice& aiChoice, int aiNum, std::size_t aiSize, PokeInfoList& aiHand) {
-  const auto tNatural = aiChoice.miByNum[aiNum].first(std::min(aiSize, aiChoice.miByNum[aiNum].size()));
+  const auto tNatural = aiChoice.cbCardData[aiNum].first(std::min(aiSize, aiChoice.cbCardData[aiNum].size()));
   const std::size_t tTaken = std::ranges::count(aiHand, 5, &PokeInfo::miColor);
   const std::size_t tMissing = aiSize - tNatural.size();
   if (tTaken + tMissing > aiChoice.miJokers.size()) return false;
@@ -108,8 +114,8 @@ std::vector<std::vector<int>> GetAllShunZi(const Choice& aiChoice) {
       constexpr std::array FROM_ACE = {4, 1, 2, 3, 0};
       for (const auto& tOrder : {tHighest == 5 ? FROM_ACE : FROM_TOP, FROM_TOP}) {
         const auto tPlace = std::ranges::find_if(
-            tOrder, [&](int aiPlace) { return aiChoice.miByNum[tNum(aiPlace)].size() > 1; });
-        if (tPlace != tOrder.end()) tHand[*tPlace] = aiChoice.miByNum[tNum(*tPlace)][1];
+            tOrder, [&](int aiPlace) { return aiChoice.cbCardData[tNum(aiPlace)].size() > 1; });
+        if (tPlace != tOrder.end()) tHand[*tPlace] = aiChoice.cbCardData[tNum(*tPlace)][1];
       }
       if (tOneColor()) continue;
     }
@@ -123,7 +129,7 @@ class FlushSearch {
  public:
   explicit FlushSearch(const Choice& aiChoice) : miChoice(aiChoice) {
     for (std::size_t tColor = 0; tColor < 4; ++tColor) {
-      if (miChoice.miColorCount[tColor] + miChoice.miJokers.size() >= 5) FillPlace(0, ACE, tColor, 0);
+      if (miChoice.cbColorCardDataCount[tColor] + miChoice.miJokers.size() >= 5) FillPlace(0, ACE, tColor, 0);
     }
   }
   HandList miFlushes;
@@ -140,7 +146,7 @@ class FlushSearch {
     bool tJokerAllowed = aiJokersTaken < miChoice.miJokers.size();
     for (int tNum = aiHighest; tNum >= tLowest; --tNum) {
       const bool tLowAce = tNum == 1 && miPlaces[0].miReplacePokePos == 5;
-      const PokeInfo* tNatural = miChoice.miByColor[aiColor][tLowAce ? ACE : tNum];
+      const PokeInfo* tNatural = miChoice.cbColorCardData[aiColor][tLowAce ? ACE : tNum];
       if (!tNatural && !tJokerAllowed) continue;
       if (!tNatural) tJokerAllowed = aiPlace == 0;
       miPlaces[aiPlace] = tNatural ? *tNatural : miChoice.miJokers[aiJokersTaken];
@@ -172,7 +178,10 @@ class FlushSearch {
 
 }  // namespace
 
+// The cards are a player's hidden ones: the log gets neither them nor what they make.
 PokerTypeTable GetAllPokerType(std::span<const int> aiPokeList) {
+  My_Scrp_log(" file=[combinations] fun=[GetAllPokerType]; begin");
+  const std::clock_t tBegin = logging::IsOn() ? std::clock() : 0;
   std::vector<int> tNaturalIds;
   std::vector<int> tJokerIds;
   for (const int tId : aiPokeList) {
@@ -181,7 +190,7 @@ PokerTypeTable GetAllPokerType(std::span<const int> aiPokeList) {
   }
   const PokeInfoList tNatural = SortCardList(tNaturalIds);
   const PokeInfoList tJokers = SortCardList(tJokerIds);
-  const Choice tChoice(tNatural, tJokers);
+  const Choice tChoice = AnalysebCardDataEx(tNatural, tJokers);
   FlushSearch tFlushSearch(tChoice);
 
   PokerTypeTable tTable;
@@ -197,6 +206,10 @@ PokerTypeTable GetAllPokerType(std::span<const int> aiPokeList) {
   tTable[CT_TIE_ZHI] = GetAllGroups(tChoice, 4);
   tTable[CT_TONG_HUA_SHUN] = tFlushSearch.miStraightFlushes.Take();
   tTable[CT_KING_TONG_HUA_SHUN] = tFlushSearch.miRoyalFlushes.Take();
+  if (logging::IsOn()) {
+    const double tSeconds = static_cast<double>(std::clock() - tBegin) / CLOCKS_PER_SEC;
+    My_Scrp_log(" file=[combinations] fun=[GetAllPokerType]; end, seconds:", tSeconds);
+  }
   return tTable;
 }
 

@@ -14,6 +14,10 @@ namespace {
 constexpr int LOCAL_COUNTDOWN_NODE_TAG = 1000;  // and the place in the drawing order
 constexpr int LOCAL_COUNTDOWN_NODE_Particle_TAG = 1001;
 
+bool IsKnown(const TurnTime& aiTurn) {
+  return aiTurn.miInterval && aiTurn.miActionTime && aiTurn.miDelayTime;
+}
+
 void Replace(stage::Node& aiNode, stage::NodePtr aiChild, int aiTag) {
   if (stage::Node* tOld = aiNode.childByTag(aiTag)) tOld->removeFromParent();
   aiNode.addChild(std::move(aiChild), aiTag, aiTag);
@@ -28,7 +32,7 @@ stage::NodePtr Sparks(const std::string& aiFile, float aiRate, stage::Vec2 aiPos
 }  // namespace
 
 CountdownTime GetSurplusAndAllTime(const TurnTime& aiTurn, CountdownStep aiStep) {
-  if (!aiTurn.miInterval || !aiTurn.miActionTime || !aiTurn.miDelayTime) {
+  if (!IsKnown(aiTurn)) {
     My_Scrp_log(" file=[countdown] fun=[GetSurplusAndAllTime]; a time is missing");
     return {};
   }
@@ -69,4 +73,10 @@ void CreateCountdownEffect(stage::Node& aiNode, const CountdownLook& aiLook, con
   tHolder->setRotation(360 * tUsed);
   if (!aiIsPause) tHolder->run(stage::rotateTo(tLeft, 360));
   Replace(aiNode, tHolder, LOCAL_COUNTDOWN_NODE_Particle_TAG);
+}
+
+void CreateCountdownEffect(stage::Node& aiNode, const CountdownLook& aiLook, const TurnTime& aiTurn,
+                           const ThemeTables& aiThemeTables) {
+  if (!IsKnown(aiTurn)) return My_Scrp_log(" file=[countdown] fun=[CreateCountdownEffect]; argument invalid");
+  CreateCountdownEffect(aiNode, aiLook, GetSurplusAndAllTime(aiTurn), aiTurn.miIsPause, aiThemeTables);
 }

@@ -37,3 +37,6 @@ struct CountdownLook {
 // Takes the place of the node's last countdown. A paused one stands still.
 void CreateCountdownEffect(stage::Node& aiNode, const CountdownLook& aiLook, const CountdownTime& aiTime,
                            bool aiIsPause, const ThemeTables& aiThemeTables);
+// The same for a turn; of one without a time nothing is drawn.
+void CreateCountdownEffect(stage::Node& aiNode, const CountdownLook& aiLook, const TurnTime& aiTurn,
+                           const ThemeTables& aiThemeTables);

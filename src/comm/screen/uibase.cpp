@@ -35,6 +35,7 @@ void uibase::OnExit() {
 }
 
 std::shared_ptr<stage::Button> uibase::GetCreateBackButton(bool aiIsMask) {
+  My_Scrp_log(" file=[uibase] fun=[GetCreateBackButton];");
   const std::string& tImage = G_Hub->GamegLobal->miThemeTables.Text(
       aiIsMask ? "COMMON_BACKIMAGE_BUTTON_MASK_IMAGE" : "COMMON_BACKIMAGE_BUTTON_NORMAL_IMAGE");
   miBackButton = stage::Button::create(tImage, tImage);
@@ -48,9 +49,12 @@ std::shared_ptr<stage::Button> uibase::GetCreateBackButton(bool aiIsMask) {
 
 void uibase::RemoveBackButton() {
   if (!miBackButton) return;
+  My_Scrp_log(" file=[uibase] fun=[DelBackButton];");
   miBackButton->removeFromParent();
   miBackButton.reset();
 }
+
+void uibase::OnBackButton() { My_Scrp_log(" file=[uibase] fun=[OnBackButton]; ]"); }
 
 void uibase::CloseSelf() { miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), miPagName}); }
 
@@ -85,6 +89,8 @@ void uibase::MoveActionByPositionType(stage::Node* aiTarget, int aiType, float a
     case BOTTOM_MIDDLE_TO_TOP: tBegin = {0, 0}, tEnd = {0, d}; break;
     default: My_Scrp_log(" file=[uibase] fun=[RunactionByPositionType]; error type"); return;
   }
+  logging::Line(" file=[uibase] fun=[RunactionByPositionType]; begin=[{},{}] end=[{},{}]", tBegin.x, tBegin.y,
+                tEnd.x, tEnd.y);
   MoveActionByPosition(aiTarget, tBegin + aiChange.miBegin, tEnd + aiChange.miEnd, aiSeconds, aiReverse,
                        std::move(aiCallback));
 }

@@ -36,7 +36,7 @@ class uibase {
   // A full-screen button behind the screen's content; a tap on it calls OnBackButton.
   std::shared_ptr<stage::Button> GetCreateBackButton(bool aiIsMask = false);
   void RemoveBackButton();
-  virtual void OnBackButton() {}
+  virtual void OnBackButton();
   void CloseSelf();  // on the next frame
   // Takes a closed screen's root out of the picture: at once, unless the screen slides it out.
   virtual void Detach();

@@ -16,6 +16,11 @@ constexpr std::int64_t Local_CacheCleanTime = 1;  // seconds
 
 uimgrbase::~uimgrbase() = default;
 
+void uimgrbase::RegisteredUi(const std::string& aiName, Registry::mapped_type aiCreate) {
+  miUiRegList[aiName] = std::move(aiCreate);
+  logging::Line("file=[{}] fun=[registeredui]; name=[{}] registered", miModule, aiName);
+}
+
 uimgrbase::Opened uimgrbase::CreateUi(const std::string& aiName, const EventData& aiData) {
   if (const auto tOpen = miUiList.find(aiName); tOpen != miUiList.end()) {
     const auto tPag = tOpen->second;
@@ -23,7 +28,8 @@ uimgrbase::Opened uimgrbase::CreateUi(const std::string& aiName, const EventData
     return {false, tPag.get()};
   }
   std::shared_ptr<uibase> tPag;
-  if (auto tCached = miCacheUiObjList.extract(aiName)) {
+  const auto tCached = miCacheUiObjList.extract(aiName);
+  if (tCached) {
     tPag = std::move(tCached.mapped());
   } else if (const auto tRegistered = miUiRegList.find(aiName);
              tRegistered != miUiRegList.end() && tRegistered->second) {
@@ -33,12 +39,12 @@ uimgrbase::Opened uimgrbase::CreateUi(const std::string& aiName, const EventData
     if (auto* tRoot = tPag->GetRootNode()) tRoot->setY(stage::Stage::current().visibleSize().height / 2);
     if (G_Hub->GamegLobal->GetIsIphoneXPlatform()) tPag->AdaptResolution();
   } else {
-    My_Scrp_log("file=[uimgrbase] fun=[createui]; name=[" + aiName + "] error ui no registered");
+    logging::Line("file=[uimgrbase] fun=[createui]; name=[{}] error ui no registered", aiName);
     return {};
   }
   miUiList[aiName] = tPag;
   tPag->OnOpen(aiData);
-  My_Scrp_log("file=[uimgrbase] fun=[createui]; name=[" + aiName + "] opened");
+  logging::Line("file=[uimgrbase] fun=[createui]; name=[{}] {}", aiName, tCached ? "opened" : "initialize");
   return {true, tPag.get()};
 }
 
@@ -61,11 +67,13 @@ void uimgrbase::RemoveUi(const std::string& aiName) {
     miCacheUiObjList[aiName] = tPag;
   } else {
     Exit(tPag);
+    logging::Line("file=[uimgrbase] fun=[OnExit]; name={}", aiName);
   }
-  My_Scrp_log("file=[uimgrbase] fun=[removeui]; name=" + aiName);
+  logging::Line("file=[uimgrbase] fun=[removeui]; name={}", aiName);
 }
 
 void uimgrbase::RemoveAllUi() {
+  My_Scrp_log("file=[uimgrbase] fun=[removeallui];");
   for (auto& [tName, tPag] : std::exchange(miUiList, {})) {
     tPag->OnClose();
     miCacheUiObjList[tName] = tPag;
@@ -73,6 +81,7 @@ void uimgrbase::RemoveAllUi() {
 }
 
 void uimgrbase::ExitAllUi() {
+  My_Scrp_log("file=[uimgrbase] fun=[exitallui];");
   RemoveAllUi();
   RemoveAllCacheUiList();
 }
@@ -87,6 +96,7 @@ void uimgrbase::Update(float aiSeconds) {
       ++tAt;
       continue;
     }
+    logging::Line(" file=[uimgrbase] fun=[update]; remove name=[{}] from cache", tAt->first);
     auto tPag = std::move(tAt->second);
     tAt = miCacheUiObjList.erase(tAt);
     Exit(std::move(tPag));

@@ -12,7 +12,7 @@
 
 class uimgrbase {
  public:
-  explicit uimgrbase(gamedeskbase& aiDesk) : miGameDesk(aiDesk) {}
+  uimgrbase(gamedeskbase& aiDesk, const char* aiModule) : miGameDesk(aiDesk), miModule(aiModule) {}
   virtual ~uimgrbase();
 
   struct Opened {
@@ -30,20 +30,22 @@ class uimgrbase {
   // A screen that the games share gets its game's description, a constant that outlives the desk.
   template <class Pag, class... Terms>
   void Register(const std::string& aiName, Terms&... aiTerms) {
-    miUiRegList[aiName] = [&aiTerms...](gamedeskbase& aiDesk) -> std::shared_ptr<uibase> {
+    RegisteredUi(aiName, [&aiTerms...](gamedeskbase& aiDesk) -> std::shared_ptr<uibase> {
       return std::make_shared<Pag>(aiDesk, aiTerms...);
-    };
+    });
   }
   // A screen that the client doesn't have: whoever asks for it gets none.
-  void Register(const std::string& aiName) { miUiRegList[aiName] = nullptr; }
+  void Register(const std::string& aiName) { RegisteredUi(aiName, nullptr); }
   using Registry = std::map<std::string, std::function<std::shared_ptr<uibase>(gamedeskbase&)>>;
   const Registry& GetRegistered() const { return miUiRegList; }
 
  private:
   using Screens = std::map<std::string, std::shared_ptr<uibase>>;
+  void RegisteredUi(const std::string& aiName, Registry::mapped_type aiCreate);
   void Exit(std::shared_ptr<uibase> aiPag);
 
   gamedeskbase& miGameDesk;
+  const char* miModule;  // the game's registry, as the log names it
   Registry miUiRegList;
   Screens miUiList;
   Screens miCacheUiObjList;

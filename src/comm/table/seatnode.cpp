@@ -139,10 +139,10 @@ void seatnode::UpdateCountdownEffect() {
   auto& tHolder = miPagObj.get("operatingtimeeffectnode");
   tHolder.setVisible(IsCountdownStatus());
   if (!tHolder.visible()) return;
-  const CountdownTime tTime = GetSurplusAndAllTime(GetTurnTime());
-  CreateCountdownEffect(tHolder, {.miIcon = miThemeTables.Text("TIME_OTHER_USER_PROGRESS_ICON")}, tTime,
-                        miGameRoom.GetIsGamePause(), miThemeTables);
-  UpdateCountdownText(tTime);
+  const TurnTime tTurn = GetTurnTime();
+  CreateCountdownEffect(tHolder, {.miIcon = miThemeTables.Text("TIME_OTHER_USER_PROGRESS_ICON")}, tTurn,
+                        miThemeTables);
+  UpdateCountdownText(GetSurplusAndAllTime(tTurn));
 }
 
 void seatnode::OnUpdatePauseAndResume(const EventData&) {

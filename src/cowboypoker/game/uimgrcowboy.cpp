@@ -24,7 +24,7 @@ const TableGame Local_Stud{MSG_TYPE_BASE_CRB, "crb", Local_StudTables};
 const PromptTerms Local_PromptTerms{.miGame = &Local_Stud, .miMakesWay = true};
 }  // namespace
 
-uimgrcowboy::uimgrcowboy(gamedeskbase& aiDesk) : uimgrbase(aiDesk) {
+uimgrcowboy::uimgrcowboy(gamedeskbase& aiDesk) : uimgrbase(aiDesk, "uimgrcowboy") {
   // The table.
   Register<cowboy::cowboymainscenepag>("cowboymainscenepag");
 

@@ -29,7 +29,7 @@ constexpr PauseTerms Local_PauseTerms{
 constexpr PromptTerms Local_PromptTerms{.miMakesWay = true};
 }  // namespace
 
-uimgrcrb::uimgrcrb(gamedeskbase& aiDesk) : uimgrbase(aiDesk) {
+uimgrcrb::uimgrcrb(gamedeskbase& aiDesk) : uimgrbase(aiDesk, "uimgrcrb") {
   // The table and its menus.
   Register<crbmainscenepag>("crbmainscenepag");
   Register<crbmainmenupag>("crbmainmenupag");

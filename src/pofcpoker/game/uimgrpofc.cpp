@@ -29,7 +29,7 @@ constexpr PauseTerms Local_PauseTerms{
 constexpr PromptTerms Local_PromptTerms{.miShiftOnP20 = -30};
 }  // namespace
 
-uimgrpofc::uimgrpofc(gamedeskbase& aiDesk) : uimgrbase(aiDesk) {
+uimgrpofc::uimgrpofc(gamedeskbase& aiDesk) : uimgrbase(aiDesk, "uimgrpofc") {
   // The table and its menus.
   Register<pofcmainscenepag>("pofcmainscenepag");
   Register<pofcmainmenupag>("pofcmainmenupag");

@@ -29,12 +29,13 @@ TEST_F(ItemTables, CommentBoxGetsTwelveFacesOfTheLanguage) {
 }
 
 TEST_F(ItemTables, FacesAreFoundByTheirId) {
-  EXPECT_EQ(FindFace("animate#face8", G_LANGUAGE_ENGLISH), &FreeFaces()[7]);
-  EXPECT_EQ(FindFace("animate#magicface3", G_LANGUAGE_CHINESE_CN), &MagicFaces(G_LANGUAGE_CHINESE_CN)[2]);
+  EXPECT_EQ(FindFace("animate#face8", G_LANGUAGE_ENGLISH), &gamefacedata::GetData()[7]);
+  EXPECT_EQ(FindFace("animate#magicface3", G_LANGUAGE_CHINESE_CN),
+            &gamemagicfacedata::GetDataByLanguage(G_LANGUAGE_CHINESE_CN)[2]);
   EXPECT_EQ(FindFace("hello", G_LANGUAGE_ENGLISH), nullptr);
-  const GameFace& tFree = FreeFaces()[7];
+  const GameFace& tFree = gamefacedata::GetData()[7];
   EXPECT_NEAR(static_cast<float>(tFree.num * tFree.repeatTimes) * tFree.timer, 2.4, 1e-5);
-  const GameFace& tMagic = MagicFaces(G_LANGUAGE_ENGLISH)[0];
+  const GameFace& tMagic = gamemagicfacedata::GetDataByLanguage(G_LANGUAGE_ENGLISH)[0];
   EXPECT_NEAR(static_cast<float>(tMagic.num * tMagic.repeatTimes) * tMagic.timer, 2, 1e-5);
 }
 
@@ -59,7 +60,8 @@ TEST_F(ItemTables, EveryFaceAndItemHasItsPictures) {
     EXPECT_TRUE(aiFile.empty() || !stage::loadFrame(aiFile).missing) << aiFile;
   };
   for (const auto* tFaces :
-       {&FreeFaces(), &MagicFaces(G_LANGUAGE_CHINESE_CN), &MagicFaces(G_LANGUAGE_ENGLISH)}) {
+       {&gamefacedata::GetData(), &gamemagicfacedata::GetDataByLanguage(G_LANGUAGE_CHINESE_CN),
+        &gamemagicfacedata::GetDataByLanguage(G_LANGUAGE_ENGLISH)}) {
     for (const GameFace& tFace : *tFaces) {
       tPicture(tFace.icon);
       tFrames(tFace);
@@ -88,7 +90,8 @@ TEST_F(ItemTables, NoTwoSheetsShareTheirFramesNames) {
     }
   };
   for (const auto* tFaces :
-       {&FreeFaces(), &MagicFaces(G_LANGUAGE_CHINESE_CN), &MagicFaces(G_LANGUAGE_ENGLISH)}) {
+       {&gamefacedata::GetData(), &gamemagicfacedata::GetDataByLanguage(G_LANGUAGE_CHINESE_CN),
+        &gamemagicfacedata::GetDataByLanguage(G_LANGUAGE_ENGLISH)}) {
     for (const GameFace& tFace : *tFaces) tCheck(tFace);
   }
   EXPECT_EQ(tPatterns.size(), 36u);

@@ -296,8 +296,7 @@ void playerselfoperatepag::UpdateCountdownEffect() {
   const bool tIsCheck = RoomState() == CRB_ROOM_GAME_STATE_GAME_CHECK;
   CreateCountdownEffect(miPagObj.get(tIsCheck ? "btnfold" : "btnbetfold"),
                         {miThemeTables.Text("TIME_PROGRESS_ICON"), true, HEAD_IMAGE_OFF},
-                        GetSurplusAndAllTime(miSeat.GetTurnTime()), miGameRoom.GetIsGamePause(),
-                        miThemeTables);
+                        miSeat.GetTurnTime(), miThemeTables);
   UpdateCountdownText(tSeconds);
 }
 

@@ -17,7 +17,6 @@ void playerpag::Init() {
                 &playernode::OnSwitchNormalAndFantasyAction);
   RouteToPlayer(MSG_TYPE_ENUM_POFC_ACTION_GAME_UPDATE_SELF_PRE_TO_PLACING_MSG,
                 &playernode::OnUpdateSelfNormalPreToPlacing);
-  Route(PUBLIC_MSG_TYPE_ENUM_PLAYER_RESET_UI_MSG, &seatnode::OnUpdateBackToForeground);
   miEventMgr.Listen(MSG_TYPE_ENUM_POFC_ACTION_GAME_DELEGATE_OR_CANCEL_MSG, this,
                     &playerpag::OnUpdateDelegateOrCancel);
 }
