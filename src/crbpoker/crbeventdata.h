@@ -45,6 +45,10 @@ struct GameResult {
   RoomInfo miGameRoomInfo;
   std::int64_t miUuid = 0;
 };
+struct WinOrLoss {
+  std::int64_t miUuid = 0;
+  int miResult = 0;  // 1: won
+};
 struct FoldCards {
   AnimateData miAnimateData;
   int miRoomStateType = 0;

@@ -40,7 +40,14 @@ void cardlog::CheckRoomInfoMagic(const Tavorin_pb::GameRoomInfo* aiRoomInfo, std
                                  const std::vector<std::int64_t>& aiNumbers) {
   const Shown tBefore = std::exchange(miGameRoomInfoMagic, Shown{aiHandId, aiSeat.vcurrenthands()})
                             .value_or(Shown{aiHandId, {}});
+  SaveToLogMagic(aiRoomInfo, aiHandId, aiSeat, aiPlainCards, aiNumbers, tBefore.iDeskHandCard);
+  if (tBefore.handId == aiHandId && AreOthers(tBefore.iDeskHandCard, aiSeat.vcurrenthands()))
+    SendToLogMagic();
+}
 
+void cardlog::SaveToLogMagic(const Tavorin_pb::GameRoomInfo* aiRoomInfo, std::int64_t aiHandId,
+                             const Tavorin_pb::UserGameInfoNet& aiSeat, const Cards& aiPlainCards,
+                             const std::vector<std::int64_t>& aiNumbers, const Cards& aiShownBefore) {
   Tavorin_pb::GameCardInfo tRecord;
   tRecord.set_lroomid(aiSeat.lroomid());
   tRecord.set_luuid(Host().GetUuid());
@@ -53,15 +60,12 @@ void cardlog::CheckRoomInfoMagic(const Tavorin_pb::GameRoomInfo* aiRoomInfo, std
   tRecord.set_skey(Host().GetPublicKey().substr(0, Local_KeyLength));
   tRecord.set_idevicetype(DeviceType());
   tRecord.set_idecryptresult(aiNumbers.empty() ? 1 : 0);
-  *tRecord.mutable_ideskhandcard() = tBefore.iDeskHandCard;
+  *tRecord.mutable_ideskhandcard() = aiShownBefore;
   tRecord.set_ishowhandid(aiRoomInfo ? aiRoomInfo->lgamehandid() : 0);
   tRecord.set_lmsgid(miTrigger.miGameRoomInfoMsgId);
   tRecord.set_egamemessagetype(miTrigger.miGameRoomInfoMsgType);
   if (miGameCardInfoSave.size() >= Local_MaxRecords) miGameCardInfoSave.pop_front();
   miGameCardInfoSave.push_back(std::move(tRecord));
-
-  if (tBefore.handId == aiHandId && AreOthers(tBefore.iDeskHandCard, aiSeat.vcurrenthands()))
-    SendToLogMagic();
 }
 
 void cardlog::SendToLogMagic() const {

@@ -28,6 +28,9 @@ class cardlog {
                           const std::vector<std::int64_t>& aiNumbers);
 
  private:
+  void SaveToLogMagic(const Tavorin_pb::GameRoomInfo* aiRoomInfo, std::int64_t aiHandId,
+                      const Tavorin_pb::UserGameInfoNet& aiSeat, const Cards& aiPlainCards,
+                      const std::vector<std::int64_t>& aiNumbers, const Cards& aiShownBefore);
   void SendToLogMagic() const;
 
   struct Shown {

@@ -145,16 +145,20 @@ std::int64_t gameroominfo::GetBeginStacks() const {
   return tPos >= 0 && tPos < Info().vbeginstacks_size() ? Info().vbeginstacks(tPos) : 0;
 }
 
-std::int64_t gameroominfo::GetCurrentPots(const RoomInfo& aiRoomInfo) {
+std::int64_t gameroominfo::GetOtherCurrentPotsEx(const RoomInfo& aiRoomInfo) {
   Exact tSum = 0;
   for (const std::int64_t tPot : aiRoomInfo.vcurrentpots()) tSum += tPot;
   return Amount(tSum);
 }
 
-std::int64_t gameroominfo::GetCurAllBetStack(const RoomInfo& aiRoomInfo) {
+std::int64_t gameroominfo::GetOtherCurAllBetStack(const RoomInfo& aiRoomInfo) {
   Exact tSum = 0;
   for (const Seat& tSeat : aiRoomInfo.vusergameinfos()) tSum += tSeat.lbetstacks();
   return Amount(tSum);
+}
+
+static std::span<const int> Span(const gameroominfo::Cards& aiCards) {
+  return {aiCards.data(), static_cast<std::size_t>(aiCards.size())};
 }
 
 gameroominfo::Hand gameroominfo::GetMaxPokerType(std::int64_t aiUuid) const {
@@ -167,14 +171,22 @@ gameroominfo::Hand gameroominfo::GetMaxPokerFromUserCurrentCardsType(const Cards
 
 gameroominfo::Hand gameroominfo::GetMaxPokerTypeEx(const Cards& aiHandCards,
                                                    const Cards& aiPublicCards) const {
+  return FiveFromSeven(Span(aiHandCards), Span(aiPublicCards), GetHandRules());
+}
+
+gameroominfo::Hand gameroominfo::GetPokerCompareCardsType(const Cards& aiPokeList) const {
+  const HandRules tRules = GetHandRules();
+  const std::span<const int> tCards = Span(aiPokeList);
+  const std::size_t tOmaha = IsOmaha5Room() ? GAME_OMAHA5_HEAD_NUM : GAME_OMAHA_HEAD_NUM;
+  const std::size_t tOwn = std::min(tCards.size(), tRules.miIsOmaha ? tOmaha : GAME_HEAD_NUM);
+  return FiveFromSeven(tCards.first(tOwn), tCards.subspan(tOwn), tRules);
+}
+
+HandRules gameroominfo::GetHandRules() const {
   const int tType = GetGameRoomType();
-  const auto tSpan = [](const Cards& aiCards) {
-    return std::span(aiCards.data(), static_cast<std::size_t>(aiCards.size()));
-  };
-  return FiveFromSeven(tSpan(aiHandCards), tSpan(aiPublicCards),
-                       {.miIsOmaha = tType == GAME_ROOM_OMAHA || tType == GAME_ROOM_OMAHA_INSURANCE,
-                        .miIsShortDeck = IsShortDeck(),
-                        .miIsStraightBig = GetGameRoomShortDeckStraightBig() == 1});
+  return {.miIsOmaha = tType == GAME_ROOM_OMAHA || tType == GAME_ROOM_OMAHA_INSURANCE,
+          .miIsShortDeck = IsShortDeck(),
+          .miIsStraightBig = GetGameRoomShortDeckStraightBig() == 1};
 }
 
 bool gameroominfo::GetIsIPLimit() const {

@@ -74,10 +74,10 @@ class gameroominfo : public tableroom<player> {
   void SetAllAllinState(bool aiAllAllin);
   std::int64_t GetBeginStacks() const;  // the own chips when it began
   // The main pot with all side pots, and the bets of the round; also of a snapshot that the caller holds.
-  std::int64_t GetCurrentPots() const { return GetCurrentPots(Info()); }
-  static std::int64_t GetCurrentPots(const RoomInfo& aiRoomInfo);
-  std::int64_t GetCurAllBetStack() const { return GetCurAllBetStack(Info()); }
-  static std::int64_t GetCurAllBetStack(const RoomInfo& aiRoomInfo);
+  std::int64_t GetCurrentPots() const { return GetOtherCurrentPotsEx(Info()); }
+  static std::int64_t GetOtherCurrentPotsEx(const RoomInfo& aiRoomInfo);
+  std::int64_t GetCurAllBetStack() const { return GetOtherCurAllBetStack(Info()); }
+  static std::int64_t GetOtherCurAllBetStack(const RoomInfo& aiRoomInfo);
   std::int64_t GetCurrentPotsEx() const { return GetCurrentPots(); }
   std::int64_t GetCurAllBetStackEx() const { return GetCurAllBetStack(); }
 
@@ -86,6 +86,7 @@ class gameroominfo : public tableroom<player> {
   Hand GetMaxPokerType(std::int64_t aiUuid) const;
   Hand GetMaxPokerFromUserCurrentCardsType(const Cards& aiHandCards) const;
   Hand GetMaxPokerTypeEx(const Cards& aiHandCards, const Cards& aiPublicCards) const;
+  Hand GetPokerCompareCardsType(const Cards& aiPokeList) const;  // the hole cards, then the board
 
   // Betting: texasbetting.cpp has the rules.
   std::int64_t GetSmallBlinds() const;
@@ -273,6 +274,7 @@ class gameroominfo : public tableroom<player> {
   static double RoundedNumber(double aiValue);
 
  private:
+  HandRules GetHandRules() const;
   bool IsSNG() const { return GetGameRoomType() == TavorinCommon_pb::GAME_ROOM_SNG; }
   bool IsShortDeck() const;
   // Reads what both kinds of base info have.
@@ -282,6 +284,7 @@ class gameroominfo : public tableroom<player> {
   }
   bool IsPreFlop() const { return GetGameState() == Tavorin_pb::ROOM_GAME_STATE_PreFlop; }
   std::int64_t HighestBet() const;
+  bool FacesAFullRaise(std::int64_t aiMaxBet) const;
   bool MayRaiseByRole(bool aiIsShortDeck) const;
   const Tavorin_pb::InsuranceUserInfo& Insured(std::int64_t aiUuid) const;
   const TavorinMTT_pb::MTTGameRoomBaseInfo& Mtt() const;

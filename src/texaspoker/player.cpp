@@ -24,7 +24,9 @@ bool player::GetStateStandby(UserId aiUuid) const {
 
 bool player::GetStateIsPlaying(UserId aiUuid) const {
   const Seat* tSeat = GetUserGameInfoByUuid(aiUuid);
-  return tSeat && tSeat->has_egamestate() && tSeat->egamestate() != USER_GAME_STATE_STANDBY &&
+  if (!tSeat) return false;
+  My_Scrp_log(" file=[player] fun=[GetStateIsPlaying]; state", static_cast<int>(tSeat->egamestate()));
+  return tSeat->has_egamestate() && tSeat->egamestate() != USER_GAME_STATE_STANDBY &&
          tSeat->egamestate() != USER_GAME_STATE_WAIT;
 }
 
@@ -75,7 +77,9 @@ std::vector<player::HandCards> player::GetAllUserCurrentHandsEx(const SeatRecord
       case USER_GAME_STATE_CHECK:
       case USER_GAME_STATE_CALL:
       case USER_GAME_STATE_RAISE:
-      case USER_GAME_STATE_ALLIN: tHands.push_back({tSeat.stuserinfo().uuid(), &tCards, &tSeat.vfoldcards()});
+      case USER_GAME_STATE_ALLIN:
+        My_Scrp_log(" file=[player] fun=[GetAllUserCurrentHandsEx]; user", tSeat.stuserinfo().uuid());
+        tHands.push_back({tSeat.stuserinfo().uuid(), &tCards, &tSeat.vfoldcards()});
     }
   }
   return tHands;

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "comm/room/amount.h"
+#include "log.h"
 #include "texaspoker/gameroominfo.h"
 
 using namespace Tavorin_pb;
@@ -75,9 +76,15 @@ bool gameroominfo::MayRaiseByRole(bool aiIsShortDeck) const {
   }
 }
 
-bool gameroominfo::GetIsFreeRaise() const {
-  return MayRaiseByRole(false) || Exact{GetMaxBet()} - GetSelfBet() >= GetEffectiveRaise();
+bool gameroominfo::FacesAFullRaise(std::int64_t aiMaxBet) const {
+  const std::int64_t tSelfBet = GetSelfBet();
+  const std::int64_t tEffective = GetEffectiveRaise();
+  logging::Line(" file=[player] fun=[GetIsFreeRaise]; maxBet=[{}] selfBet=[{}] effective=[{}]", aiMaxBet,
+                tSelfBet, tEffective);
+  return Exact{aiMaxBet} - tSelfBet >= tEffective;
 }
+
+bool gameroominfo::GetIsFreeRaise() const { return MayRaiseByRole(false) || FacesAFullRaise(GetMaxBet()); }
 
 std::int64_t gameroominfo::GetShortDeckSlideEffectiveRaise() const {
   return IsShortDeck() ? std::max(GetEffectiveRaise(), GetAnte()) : GetEffectiveRaise();
@@ -90,8 +97,7 @@ std::int64_t gameroominfo::GetShortDeckMaxBet() const {
 }
 
 bool gameroominfo::GetShortDeckIsFreeRaise() const {
-  return MayRaiseByRole(IsShortDeck()) ||
-         Exact{std::max(GetShortDeckMaxBet(), GetAnte())} - GetSelfBet() >= GetEffectiveRaise();
+  return MayRaiseByRole(IsShortDeck()) || FacesAFullRaise(std::max(GetShortDeckMaxBet(), GetAnte()));
 }
 
 std::optional<gameroominfo::MinRaise> gameroominfo::GetMinRaise() const {

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "comm/room/amount.h"
+#include "log.h"
 #include "texaspoker/gameroominfo.h"
 
 using namespace Tavorin_pb;
@@ -28,7 +29,9 @@ bool gameroominfo::IsInsuranceRoom() const {
 }
 
 const InsuranceInfo* gameroominfo::GetGameRoomInsuranceInfos() const {
-  return Info().has_vinsuranceinfos() ? &Info().vinsuranceinfos() : nullptr;
+  if (Info().has_vinsuranceinfos()) return &Info().vinsuranceinfos();
+  My_Scrp_log(" file=[player] fun=[GetGameRoomInsuranceInfos]; no insurance");
+  return nullptr;
 }
 
 std::optional<int> gameroominfo::GetInsuranceStatus() const {

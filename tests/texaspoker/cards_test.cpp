@@ -160,6 +160,11 @@ TEST_F(OwnCards, MakeTheBestHandThatTheRoomAllows) {
     miRoom.SetGameRoomInfo(tInfo);
     const auto tHand = miRoom.GetMaxPokerType(7);
     EXPECT_EQ(tHand ? std::optional<int>(tHand->miCardType) : std::nullopt, tRow.miType) << tRow.miWhat;
+    if (tRow.miHand.size() < 2) continue;
+    auto tList = tSeat->vcurrenthands();  // the same cards in one list
+    tList.MergeFrom(tInfo->vcurrentcards());
+    const auto tOfList = miRoom.GetPokerCompareCardsType(tList);
+    EXPECT_EQ(tOfList ? std::optional<int>(tOfList->miCardType) : std::nullopt, tRow.miType) << tRow.miWhat;
   }
 }
 

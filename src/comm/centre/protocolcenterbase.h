@@ -65,7 +65,7 @@ class protocolcenterbase {
   // The same where success changes nothing, because what was asked for arrives as a push.
   template <class Message>
   void OnAnswer(int aiCommand, std::int64_t (Message::*aiRoomId)() const) {
-    OnAnswer(aiCommand, aiRoomId, &protocolcenterbase::Nothing<tabledesk, Message>);
+    OnAnswer(aiCommand, aiRoomId, &protocolcenterbase::LogSuccess<tabledesk, Message>);
   }
   // An answer that is only logged.
   template <class Message>
@@ -163,7 +163,9 @@ class protocolcenterbase {
     return nullptr;
   }
   template <class Desk, class Message>
-  void Nothing(Desk&, const Received<Message>&) {}
+  void LogSuccess(Desk&, const Received<Message>& aiRsp) {
+    LogAnswer(aiRsp);
+  }
   template <class Message>
   void LogAnswer(const Received<Message>& aiRsp) {
     My_Scrp_log(" file=[protocolcenter] fun=[loganswer];", Message::descriptor()->name(), aiRsp->eerrcode());

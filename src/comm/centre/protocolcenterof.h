@@ -237,6 +237,7 @@ class protocolcenterof : public protocolcenterbase {
     const std::int64_t tApplicant = tMsg.stfromuser().uuid();
     const bool tIsSeated = tDesk->GetGameRoom()->GetStateStandby(tApplicant);
     const bool tIsForSelf = tMsg.lactionuuid() == tSelf;
+    logging::Line(" file=[protocolcenter] fun=[buyincontrolpushmsg]; lBuyStacks=[{}]", tMsg.lbuystacks());
     switch (tMsg.ebuyincontrolmessagetypedeny()) {
       case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_INVITE:
         if (tBase->stcreateuserbaseinfo().uuid() != tSelf || !tIsSeated) return;

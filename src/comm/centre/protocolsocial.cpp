@@ -14,6 +14,7 @@ void protocolcenterbase::PushMsg(const Received<Tavorin_pb::SCPushMsg>& aiPush) 
     tabledesk* tDesk = tMsg.lgameroomid() != 0 ? FindDesk(tMsg.lgameroomid()) : nullptr;
     if (!tDesk) continue;
     const std::int64_t tUuid = tMsg.stfromuser().uuid();
+    logging::Line(" file=[protocolcenter] fun=[pushmsg]; uuid=[{}] lDuration=[{}]", tUuid, tMsg.lduration());
     if (tMsg.etalktype() == Tavorin_pb::CHAT_TYPE_GROUP &&
         tMsg.echatmessagetype() == Tavorin_pb::CHAT_MESSAGE_TYPE_TEXT) {
       // At a table such a text is the id of a face.

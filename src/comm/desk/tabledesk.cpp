@@ -8,6 +8,7 @@
 #include "gameglobal.h"
 #include "host/cclientplatform.h"
 #include "hub.h"
+#include "log.h"
 
 namespace {
 constexpr int Local_TransitionFrames = 2;
@@ -66,6 +67,7 @@ void tabledesk::OnExit() {
 void tabledesk::OnUpdateUserBaseInfo(const EventData& aiData) {
   const auto* tUser = aiData.as<ChangedUser>();
   if (!tUser) return;
+  My_Scrp_log(" file=[tabledesk] fun=[OnUpdateUserBaseInfo];", tUser->miUuid);
   G_Hub->GamegLobal->AddOrUpdateUserBaseInfo(
       tUser->miUuid, CClientPlatform::sharedClientPlatform().GetUserBaseInfoData(tUser->miUuid));
   miEventMgr.NextDispatch(

@@ -69,7 +69,11 @@ void seatnode::UpdateName() {
 
 void seatnode::UpdateStack() {
   miTimesSecond = -1;  // the stack's place may be a wait's now
-  const auto tStack = static_cast<double>(miGameRoom.GetRemainStackByUuid(miUuid));
+  ShowStack(miGameRoom.GetRemainStackByUuid(miUuid));
+}
+
+void seatnode::ShowStack(std::int64_t aiStack) {
+  const auto tStack = static_cast<double>(aiStack);
   miPagObj.get<stage::Text>("stacktext")
       .setText(miGameRoom.IsCreditRoom() ? GetPreciseDecimal(tStack / Local_HundredthsOfCredit, 2)
                                          : Global_ConversionNumToStr(tStack));

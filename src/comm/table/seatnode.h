@@ -54,7 +54,8 @@ class seatnode : public tablepag {
   void OpenInfoCard(std::string_view aiCard, std::string_view aiStays);
   virtual int GetInfoCardRoomType() const { return miGameRoom.GetGameRoomType(); }  // whose statistics
 
-  void SetBasicShowUI();    // the head group of another player, with nothing beside it
+  void SetBasicShowUI();  // the head group of another player, with nothing beside it
+  void ShowStack(std::int64_t aiStack);
   void StopFaceAndVoice();  // they were the last player's
   void UpdateHead();
   virtual bool HasHeadFrame() const { return true; }

@@ -4,6 +4,7 @@
 #include "comm/desk/roomrequests.h"
 #include "crbpoker/crbtheme.h"
 #include "crbpoker/game/uimgrcrb.h"
+#include "log.h"
 #include "proto/TavorinCmd.pb.h"
 
 const TableGame CrbTableGame{MSG_TYPE_BASE_CRB, "crb", CrbThemeTables};
@@ -20,8 +21,10 @@ void gamedeskcrb::Init() {
 }
 
 void gamedeskcrb::ResetGameRoomInfo() {
-  SendOfRoom<TavorinCRB_pb::CSGetCrbGameRoomInfoByRoomId>(TavorinCmd_pb::Cmd_CSGetCrbGameRoomInfoByRoomId,
-                                                          *GetGameRoom());
+  const auto tRequest = RequestOfRoom<TavorinCRB_pb::CSGetCrbGameRoomInfoByRoomId>(*GetGameRoom());
+  SendPacket(TavorinCmd_pb::Cmd_CSGetCrbGameRoomInfoByRoomId, tRequest);
+  logging::Line(" file=[gamedeskcrb] fun=[ResetGameRoomInfo]; uuid: {} lGameRoomID: {}", tRequest.uuid(),
+                tRequest.lgameroomid());
 }
 
 void gamedeskcrb::EndGame() {

@@ -1,5 +1,8 @@
 // The own decisions, played by taps: what is offered, and what is sent for it.
+#include <SDL_mixer.h>
+
 #include "fixture.h"
+#include "stage/audio.h"
 
 namespace {
 
@@ -252,6 +255,42 @@ TEST_F(OwnHand, TheDelayItemBuysTime) {
   EXPECT_FALSE(IsShown("continuebutton"));
   Answer(20, 30);  // to a tap just before
   EXPECT_FALSE(IsShown("continuebutton"));
+}
+
+TEST_F(OwnHand, BoughtTimeTicksAtItsEndUntilMoreIsBoughtOrTheTurnIsOver) {
+  Open();
+  PushBet();
+  stage::setEffectVolume(1);
+  stage::stopEffects();
+  const auto Buy = [&](int aiSeconds) {
+    miDesk->UpdateSeats([&](auto& aiSeats) {
+      aiSeats.UpdateSelfDelayData({1, Own().lacttime(), aiSeconds, 0, 20});
+    });
+    miDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_CRB_DELAY_ITEM_UPDATE_MSG});
+  };
+  const auto Skip = [&](int aiSeconds) {
+    miHost.miClock += aiSeconds * 1000;
+    Frames();
+    return Mix_Playing(-1);
+  };
+  EXPECT_EQ(Skip(10), 0);  // the turn's own time runs out in silence
+  Buy(10);
+  EXPECT_EQ(Skip(5), 0);
+  EXPECT_EQ(Skip(4), 1);
+  Buy(20);
+  EXPECT_EQ(Mix_Playing(-1), 0);
+  EXPECT_EQ(Skip(10), 1);
+  miDesk->UpdateSeats([&](auto& aiSeats) {
+    aiSeats.GetUserGameInfoByUuid()->set_ecrbusergamestate(CRB_USER_GAME_STATE_BETED);
+  });
+  EXPECT_EQ(Skip(0), 0);
+}
+
+TEST_F(OwnHand, TheStackCanBeToldAheadOfTheRoomModel) {
+  Open();
+  miDesk->GetEventMgr().Dispatch(
+      {MSG_TYPE_ENUM_CRB_GAME_ACTION_OPERATION_MSG, {}, crb::OwnAction{.lRemainStacks = 960}});
+  EXPECT_EQ(TextOf("stacktext"), "960");
 }
 
 TEST_F(OwnHand, TimeThatComesAfterARedrawOpensTheDecisionAgain) {

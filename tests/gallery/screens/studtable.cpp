@@ -1,7 +1,9 @@
 // The Caribbean stud table through a hand, with its menu bar and its status bar.
 #include "comm/cards/cards.h"
+#include "crbpoker/game/gamedeskcrb.h"
 #include "desktop/stud/studdealer.h"
 #include "gallery/gallery.h"
+#include "hub.h"
 #include "proto/TavorinCmd.pb.h"
 
 using namespace TavorinCRB_pb;
@@ -45,6 +47,41 @@ void WinTheJackpot(Visit& aiVisit) {
   aiVisit.Show("jackpot", 1500);
 }
 
+// The room as it stands, with the other players' seats changed.
+void ChangeTheOthers(Visit& aiVisit, const std::function<void(CrbUserGameInfoNet&, int aiNumber)>& aiChange) {
+  auto& tDesk = dynamic_cast<gamedeskcrb&>(aiVisit.GetDesk());
+  int tNumber = 0;
+  for (auto& tSeat : *tDesk.GetGameRoom()->GetGameRoomInfo()->mutable_vcrbusergameinfonet()) {
+    const std::int64_t tUuid = tSeat.stuserinfo().uuid();
+    if (tUuid > 0 && tUuid != tDesk.GetGameRoom()->GetUuid() && !tSeat.bgameroledealer())
+      aiChange(tSeat, tNumber++);
+  }
+  tDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_CRB_UPDATE_USER_STATE_MSG});
+}
+
+void SeeTheOthersBet(Visit& aiVisit) {
+  aiVisit.PlayUntilState(CRB_ROOM_GAME_STATE_GAME_BET);
+  aiVisit.WaitUntil([&] {
+    return std::ranges::count(aiVisit.miTable.GetRoom<StudDealer>().vcrbusergameinfonet(),
+                              CRB_USER_GAME_STATE_BETED, &CrbUserGameInfoNet::ecrbusergamestate) >= 3;
+  });
+  aiVisit.Show("othersbet", 1500);
+  const std::int64_t tNow = Hub::GetLocationMilliTime();
+  ChangeTheOthers(aiVisit, [&](CrbUserGameInfoNet& aiSeat, int aiNumber) {
+    if (aiNumber < 2) {
+      aiSeat.set_ecrbusergamestate(CRB_USER_GAME_STATE_BETTING);
+      aiSeat.set_idelayduration(20);
+    } else if (aiNumber == 2) {
+      aiSeat.set_bwaitingbuyinconfirmation(1);
+      aiSeat.set_lbuyintime(tNow);
+    } else {
+      aiSeat.set_binprebuyin(1);
+      aiSeat.set_lforcedbuyinentertime(tNow);
+    }
+  });
+  aiVisit.Show("otherswait", 100);
+}
+
 void Watch(Visit& aiVisit) { aiVisit.Show("watching", 4000); }
 
 void LoseTheSignal(Visit& aiVisit) {
@@ -58,6 +95,7 @@ const gallery::Screens Local_Screens(
     {"stud"}, {
                   {"crbmainscenepag", PlayAHand},
                   {"crbmainscenepag", WinTheJackpot},
+                  {"crbmainscenepag", SeeTheOthersBet},
                   {"crbmainscenepag", Watch, [](TableOptions& aiTable) { aiTable.miStakesUser = false; }},
                   {"crbmainmenupag"},
                   {.miScreen = "signaltimepag", .miWay = LoseTheSignal, .miWidget = "signalnode"},

@@ -60,7 +60,7 @@ std::unique_ptr<seatcontainer> crbmainscenepag::CreateSeat(int aiPos) {
 void crbmainscenepag::Init() {
   mainscenepag::Init();
   miJackpotBanner.InitPageAni();
-  UpdateWaitingTip();
+  ShowWaitingTip();
   miEventMgr.Listen(MSG_TYPE_ENUM_CRB_ENTER_GAME_ROOM_MSG, this, &crbmainscenepag::OnRoomUpdate);
   miEventMgr.Listen(MSG_TYPE_ENUM_CRB_ACTION_GAME_BET_CHIP_MSG, this, &crbmainscenepag::OnBetChipAction);
   miEventMgr.Listen(MSG_TYPE_ENUM_CRB_ACTION_GAME_OVER_MSG, this, &crbmainscenepag::OnRemoveBetChipAction);
@@ -85,8 +85,8 @@ void crbmainscenepag::AdaptResolution() {
 
 void crbmainscenepag::UpdateDeskData() {
   mainscenepag::UpdateDeskData();
-  miJackpotBanner.Show(miGameRoom.IsJackpotPoolOpen(),
-                       PoolText(miGameRoom.GetJackpotPool(), miGameRoom.IsCreditRoom()));
+  miJackpotBanner.UpdateJackpotPoolData(miGameRoom.IsJackpotPoolOpen(),
+                                        PoolText(miGameRoom.GetJackpotPool(), miGameRoom.IsCreditRoom()));
 }
 
 void crbmainscenepag::PrintDeskData() {
@@ -104,7 +104,7 @@ void crbmainscenepag::PrintDeskData() {
 }
 
 // It stands where a speaking spectator is named.
-void crbmainscenepag::UpdateWaitingTip() {
+void crbmainscenepag::ShowWaitingTip() {
   miPagObj.get("waitingtipnode")
       .setVisible(!miGameRoom.GetIsGameStart() && !miPagObj.get("othervoicenode").visible());
 }
@@ -112,7 +112,7 @@ void crbmainscenepag::UpdateWaitingTip() {
 void crbmainscenepag::OnUpdate(float aiSeconds) {
   mainscenepag::OnUpdate(aiSeconds);
   miJackpotBanner.OnUpdate();
-  UpdateWaitingTip();
+  ShowWaitingTip();
 }
 
 std::int64_t crbmainscenepag::WholeChips(std::int64_t aiAmount) const {

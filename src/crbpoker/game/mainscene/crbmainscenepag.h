@@ -24,7 +24,7 @@ class crbmainscenepag final : public mainscenepag {
   void AdaptResolution() override;
   void UpdateDeskData() override;
   void PrintDeskData() override;
-  void UpdateWaitingTip();
+  void ShowWaitingTip();
 
   void OnRoomUpdate(const EventData&);
   void OnBetChipAction(const EventData& aiData);

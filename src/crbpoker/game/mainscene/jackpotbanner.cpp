@@ -30,7 +30,7 @@ void jackpotbanner::InitPageAni() {
           NumberedPictures(CrbThemeTables.Text("STR_TEXT_TOP_JACKPOT_PATH"), tPictures, 1.0f / tPictures))));
 }
 
-void jackpotbanner::Show(bool aiIsOpen, const std::string& aiTotal) {
+void jackpotbanner::UpdateJackpotPoolData(bool aiIsOpen, const std::string& aiTotal) {
   miTable.get("posnodejackpot").setVisible(aiIsOpen);
   miTable.get<stage::Text>("jackpottotaltxt").setText(aiTotal);
 }

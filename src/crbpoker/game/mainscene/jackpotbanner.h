@@ -13,7 +13,7 @@ class jackpotbanner {
  public:
   explicit jackpotbanner(const stage::Layout& aiTable) : miTable(aiTable) {}
   void InitPageAni();
-  void Show(bool aiIsOpen, const std::string& aiTotal);
+  void UpdateJackpotPoolData(bool aiIsOpen, const std::string& aiTotal);
   void AddWinners(const WinJackpot& aiWinners);
   void OnUpdate();  // starts the next line when the last one is through
 

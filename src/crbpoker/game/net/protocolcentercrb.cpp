@@ -155,6 +155,7 @@ void protocolcentercrb::SCCrbBuyBuyInRsp(const Received<TavorinCRB_pb::SCCrbBuyB
 
 void protocolcentercrb::SCCrbGameActionRsp(gamedeskcrb& aiDesk,
                                            const Received<TavorinCRB_pb::SCCrbGameActionRsp>& aiRsp) {
+  logging::Line(" file=[protocolcentercrb] fun=[SCCrbGameActionRsp]; lBettingID=[{}]", aiRsp->lbettingid());
   aiDesk.GetEventMgr().Dispatch(
       {MSG_TYPE_ENUM_CRB_GAME_ACTION_MSG,
        {},

@@ -4,6 +4,7 @@
 #include "comm/theme/tabletexts.h"
 #include "gameglobal.h"
 #include "hub.h"
+#include "log.h"
 
 namespace crb {
 
@@ -16,15 +17,21 @@ void playercardnode::CreateLayouts(std::string_view aiNode, std::string_view aiO
   CreateLayout(aiNode);
   miOperatePag = stage::loadLayout(miGame.LayoutModule(aiOperateNode));
   miPagObj.get("cardoperatenode").addChild(miOperatePag.root);
-  miCards.Attach(miOperatePag);
-  for (int tCard = 0; tCard < cardrow::Cards; ++tCard) {
-    miCardNodeList.push_back(stage::loadLayout(miGame.LayoutModule("PLAYER_OTHERBACKCARD_NODE")));
-    miCards.Slot(tCard).addChild(miCardNodeList.back().root);
-  }
-  miCards.Show(false);
+  CreateAllCards();
   miPagObj.get<stage::Text>("leavetext").setText(miThemeTables.Text("STR_PLAYER_LEAVE_DESK_TEXT"));
   miPagObj.get<stage::Text>("delaytext").setText(miThemeTables.Text("STR_PLAYER_OTHER_DELAY_TIME_TEXT"));
   Show({"betinfonode", "settlementtext", "typetiptext"}, false);
+}
+
+void playercardnode::CreateAllCards() {
+  miCards.Attach(miOperatePag);
+  for (int tCard = 0; tCard < cardrow::Cards; ++tCard) {
+    const stage::Layout& tCardNode =
+        miCardNodeList.emplace_back(stage::loadLayout(miGame.LayoutModule("PLAYER_OTHERBACKCARD_NODE")));
+    tCardNode.get<stage::Image>("cardimage").setFile(miThemeTables.Text("PLAYER_CARD_GRAY_MASK_IMAGE"));
+    miCards.Slot(tCard).addChild(tCardNode.root);
+  }
+  miCards.Show(false);
 }
 
 void playercardnode::SetPlayerUuid(std::int64_t aiUuid) {
@@ -45,6 +52,8 @@ void playercardnode::LayCards(const std::vector<int>& aiCards, Row aiRow) {
   const std::string& tBack = miThemeTables.Text("PLAYER_CARD_BACK_IMAGE");
   for (std::size_t tCard = 0; tCard < miCardNodeList.size(); ++tCard) {
     const int tValue = aiCards.size() == miCardNodeList.size() ? aiCards[tCard] : -1;
+    if (tValue != -1 && !IsCard(tValue))
+      My_Scrp_log(" file=[playercardnode] fun=[LayCards]; no card:", tValue);
     miCardNodeList[tCard]
         .get<stage::Image>("cardimage")
         .setFile(IsCard(tValue) ? FormatText(tFace, tValue) : tBack);
@@ -75,18 +84,28 @@ void playercardnode::OnReconnectUpdate(const EventData&) {
   UpdateGameState();
 }
 
+template <class Cards>
+const Cards* playercardnode::ForThisSeat(const char* aiHandler, const EventData& aiData) const {
+  const auto* tCards = aiData.as<Cards>();
+  if (tCards && miUuid > 0 && tCards->miUuid == miUuid) return tCards;
+  logging::Line(" file=[playercardnode] fun=[{}]; not for the seat of user {}", aiHandler, miUuid);
+  return nullptr;
+}
+
 void playercardnode::OnGameStartDealCardsAction(const EventData& aiData) {
-  const auto* tDeal = aiData.as<DealCards>();
-  if (!tDeal || miUuid <= 0 || tDeal->miUuid != miUuid || miRow == Row::Dealt || miRow == Row::Open) return;
+  const auto* tDeal = ForThisSeat<DealCards>("OnGameStartDealCardsAction", aiData);
+  if (!tDeal || miRow == Row::Dealt || miRow == Row::Open) return;
   miCards.Deal(tDeal->miAnimateData, miSignPos, [this, tOpenCard = tDeal->miShowDealCard.value_or(-1)] {
     LayCards(GetDealtCards(tOpenCard), Row::Dealt);
   });
 }
 
 void playercardnode::OnGameFlipCardsAction(const EventData& aiData) {
-  const auto* tFlip = aiData.as<FlipCards>();
-  if (!tFlip || miUuid <= 0 || tFlip->miUuid != miUuid || miRow == Row::Open || !IsHandShown()) return;
-  if (tFlip->miPlayingCardList.size() != cardrow::Cards) return;
+  const auto* tFlip = ForThisSeat<FlipCards>("OnGameFlipCardsAction", aiData);
+  if (!tFlip || miRow == Row::Open || !IsHandShown()) return;
+  if (tFlip->miPlayingCardList.size() != cardrow::Cards) {
+    return My_Scrp_log(" file=[playercardnode] fun=[OnGameFlipCardsAction]; no five cards");
+  }
   const std::span<const int> tCards(tFlip->miPlayingCardList);
   miCards.Flip(tFlip->miAnimateData, tCards.first(GetHiddenCards()), [this, tFlip = *tFlip] {
     LayCards(tFlip.miPlayingCardList, Row::Open);
@@ -95,8 +114,8 @@ void playercardnode::OnGameFlipCardsAction(const EventData& aiData) {
 }
 
 void playercardnode::OnFoldCardFlyAction(const EventData& aiData) {
-  const auto* tFold = aiData.as<FoldCards>();
-  if (!tFold || miUuid <= 0 || tFold->miUuid != miUuid) return;
+  const auto* tFold = ForThisSeat<FoldCards>("OnFoldCardFlyAction", aiData);
+  if (!tFold) return;
   miRow = Row::Discarded;
   miCards.Fold(tFold->miAnimateData, miSignPos);
 }

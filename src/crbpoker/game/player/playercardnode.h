@@ -41,6 +41,10 @@ class playercardnode : public playernode {
   void ForgetRow() { miRow = Row::Empty; }  // its cards stay in sight, and hold up no deal or turn any more
 
  private:
+  void CreateAllCards();
+  template <class Cards>
+  const Cards* ForThisSeat(const char* aiHandler, const EventData& aiData) const;  // null: another seat's
+
   cardrow miCards;
   Row miRow = Row::Empty;
   stage::Layout miOperatePag;

@@ -15,6 +15,7 @@ void playerotherpag::Init() {
   CreateLayouts("PLAYEROTHER_NODE", "PLAYEROTHER_OPERATE_NODE");
   miPagObj.get("cardoperatenode").setScale(0.6f);
   miPagObj.get<stage::Text>("delaytext_r").setText(miThemeTables.Text("STR_PLAYER_OTHER_DELAY_TIME_TEXT"));
+  miPagObj.get<stage::Text>("betinfostatustext").setText(miThemeTables.Text("STR_PLAYER_OTHER_BETTING_TEXT"));
   Show({"betinfonode_r"}, false);
 }
 

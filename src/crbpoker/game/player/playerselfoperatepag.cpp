@@ -18,7 +18,6 @@
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"
 #include "stage/action.h"
-#include "stage/audio.h"
 #include "stage/controls.h"
 #include "stage/sprite.h"
 
@@ -120,10 +119,14 @@ void playerselfoperatepag::OnReconnectUpdate() {
   miCards.Clear();
 }
 
+bool playerselfoperatepag::CanOpenOperation() const {
+  if (!IsAnteOpen() && !IsRaiseOpen()) return false;
+  return !miIsStoodUp && !miGameRoom.GetUserbInForcedBuyIn() && GetRemainTime() > 0;
+}
+
 void playerselfoperatepag::OnShowOperateButton() {
+  if (!CanOpenOperation()) return;
   const bool tIsAnte = IsAnteOpen();
-  if (!tIsAnte && !IsRaiseOpen()) return;
-  if (miIsStoodUp || miGameRoom.GetUserbInForcedBuyIn() || GetRemainTime() <= 0) return;
   Show("operationnode");
   Show("stagebetnode", tIsAnte);
   Show("stagechecknode", !tIsAnte);
@@ -219,9 +222,13 @@ void playerselfoperatepag::OnJackPotButton() {
 
 void playerselfoperatepag::ChooseJackpot(bool aiIsChosen) {
   bJackPot = aiIsChosen;
+  PlayJackpotBtnAni(aiIsChosen);
+}
+
+void playerselfoperatepag::PlayJackpotBtnAni(bool aiIsGlowing) {
   const std::string& tPath = miThemeTables.Text("STR_TEXT_BTN_JACKPOT_PATH");
   auto& tSprite = miPagObj.get<stage::Sprite>("btnjackpotactnode");
-  if (!aiIsChosen) {
+  if (!aiIsGlowing) {
     tSprite.stopAction(Local_JackpotTag);
     tSprite.setFile(FormatText(tPath, 1));
   } else if (!tSprite.hasAction(Local_JackpotTag)) {
@@ -307,7 +314,11 @@ void playerselfoperatepag::UpdateCountdownText(std::int64_t aiSeconds) {
 }
 
 void playerselfoperatepag::OnUpdate(float) {
+  if (const bool tIsDealShown = IsDealShown(); std::exchange(miWasDealShown, tIsDealShown) != tIsDealShown) {
+    miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_HEAD_SHOW_MSG, {}, ShowOrHide{!tIsDealShown}});
+  }
   if (!IsCountdownStatus()) {
+    StopCountdownSound();
     miIsNeedCountdownSoundEffect = false;
     return;
   }
@@ -315,13 +326,20 @@ void playerselfoperatepag::OnUpdate(float) {
   if (std::exchange(miCountdownSecond, tClock) == tClock) return;
   const std::int64_t tSeconds = GetRemainTime();
   UpdateCountdownText(tSeconds);
-  if (miIsNeedCountdownSoundEffect && tSeconds <= LOCAL_COUNT_DOWN_AUDIO_TIME) {
-    miIsNeedCountdownSoundEffect = false;
-    stage::playEffect(SOUND_FILE_KEY_TIMEOUT);
+  if (tSeconds > LOCAL_COUNT_DOWN_AUDIO_TIME) {
+    StopCountdownSound();
+  } else if (std::exchange(miIsNeedCountdownSoundEffect, false)) {
+    miCountdownSoundEffectId = stage::playEffect(SOUND_FILE_KEY_TIMEOUT);
   }
 }
 
+void playerselfoperatepag::StopCountdownSound() {
+  if (miCountdownSoundEffectId) stage::stopEffect(*miCountdownSoundEffectId);
+  miCountdownSoundEffectId.reset();
+}
+
 void playerselfoperatepag::OnUpdateDelayTime() {
+  StopCountdownSound();
   if (!IsAnteOpen() && !IsRaiseOpen()) return Show("continuebutton", false);
   OnShowOperateButton();  // a redraw may have closed it while the time was up
   UpdateCountdownEffect();
@@ -356,14 +374,16 @@ void playerselfoperatepag::OnFoldCardFlyAction(const FoldCards& aiFold) {
 }
 
 // Counts as an animation that never ends, so that the result stays for as long as it may.
-bool playerselfoperatepag::OnGameResultAction(const GameResult& aiResult) {
-  if (aiResult.miUuid != miGameRoom.GetUuid()) return false;
+void playerselfoperatepag::OnGameResultAction(const GameResult& aiResult) {
+  if (aiResult.miUuid != miGameRoom.GetUuid()) return;
   miGameDesk.GetRoomStateMgr()->AddAnimationNum(aiResult.miAnimateData);
-  if (!aiResult.miGameRoomInfo || !bRaiseTouched) return false;
-  const auto& tSeats = aiResult.miGameRoomInfo->vcrbusergameinfonet();
-  return std::any_of(tSeats.begin(), tSeats.end(), [&](const CrbUserGameInfoNet& aiSeat) {
-    return aiSeat.stuserinfo().uuid() == aiResult.miUuid && aiSeat.igameresult() == 1;
-  });
+  if (!aiResult.miGameRoomInfo || !bRaiseTouched) return;
+  for (const CrbUserGameInfoNet& tSeat : aiResult.miGameRoomInfo->vcrbusergameinfonet()) {
+    if (tSeat.stuserinfo().uuid() != aiResult.miUuid || tSeat.igameresult() <= 0) continue;
+    miEventMgr.NextDispatch({MSG_TYPE_ENUM_CRB_ACTION_GAME_RESULT_WIN_LOST_SHOW_MSG,
+                             {},
+                             WinOrLoss{aiResult.miUuid, tSeat.igameresult()}});
+  }
 }
 
 // A button shows what it bets: thousands only where two decimals tell all, and in one line however long.

@@ -12,6 +12,7 @@
 
 #include "crbpoker/crbpag.h"
 #include "crbpoker/game/player/playerselfcards.h"
+#include "stage/audio.h"
 
 namespace crb {
 
@@ -32,13 +33,14 @@ class playerselfoperatepag final : public crbpag {
   void OnUpdatePauseAndResume();
   void OnGameStartDealCardsAction(const DealCards& aiDeal);
   void OnFoldCardFlyAction(const FoldCards& aiFold);
-  bool OnGameResultAction(const GameResult& aiResult);  // true: the own user has won
+  void OnGameResultAction(const GameResult& aiResult);
 
  private:
   int RoomState() const { return miGameRoom.GetGameRoomState().value_or(0); }
   int UserState() const { return miGameRoom.GetUserGameStateByUuid().value_or(0); }
   bool IsAnteOpen() const;
   bool IsRaiseOpen() const;
+  bool CanOpenOperation() const;
   bool IsCountdownStatus() const;
   std::int64_t GetRemainTime() const;  // seconds
 
@@ -51,6 +53,7 @@ class playerselfoperatepag final : public crbpag {
   void UpdateBetInfoNode();
   void UpdateCountdownEffect();
   void UpdateCountdownText(std::int64_t aiSeconds);
+  void StopCountdownSound();
 
   // The taps.
   void OnShowSlider();
@@ -67,6 +70,7 @@ class playerselfoperatepag final : public crbpag {
   void OpenSlider(std::int64_t aiChip);
   void ShowSliderPercentByChip(std::int64_t aiChip);
   void ChooseJackpot(bool aiIsChosen);
+  void PlayJackpotBtnAni(bool aiIsGlowing);
   void KeepChoice();
   void SendGameAction(int aiType, std::int64_t aiStacks = 0, std::int64_t aiPotAnte = 0);
 
@@ -92,9 +96,11 @@ class playerselfoperatepag final : public crbpag {
   bool bMinMaxRebetTouched = false;        // the player is choosing an ante, and finds it so after a redraw
   bool miIsStoodUp = false;                // by force, and the room model doesn't know yet
 
-  float miThumbGrip = 0;                      // from the finger to the thumb's place
-  std::int64_t miCountdownSecond = -1;        // of the clock, for which the time left is shown
-  bool miIsNeedCountdownSoundEffect = false;  // time was bought: tell when it runs out
+  bool miWasDealShown = false;                            // as the own seats last heard
+  float miThumbGrip = 0;                                  // from the finger to the thumb's place
+  std::int64_t miCountdownSecond = -1;                    // of the clock, for which the time left is shown
+  bool miIsNeedCountdownSoundEffect = false;              // time was bought: tell when it runs out
+  std::optional<stage::Effect> miCountdownSoundEffectId;  // the ticking that tells it
 };
 
 }  // namespace crb

@@ -11,6 +11,7 @@
 namespace crb {
 namespace {
 constexpr std::size_t Local_Cards = 5;
+constexpr int Local_Won = 1;
 constexpr int Local_WinFrames = 6;
 constexpr float Local_WinDelay = 1.5f;  // seconds: the dealer's cards are seen first
 }  // namespace
@@ -20,6 +21,11 @@ void playerselfpag::Init() {
   Show({"selfwinsprite"}, false);
   miOperatePag.Init();
   miPagObj.get("operatenode").addChild(miOperatePag.GetRootNode()->shared_from_this());
+  miEventMgr.Listen(MSG_TYPE_ENUM_CRB_HEAD_SHOW_MSG, this, &playerselfpag::OnShowHeadIcon);
+  miEventMgr.Listen(MSG_TYPE_ENUM_CRB_ACTION_GAME_RESULT_WIN_LOST_SHOW_MSG, this,
+                    &playerselfpag::OnGameResultShowWinLost);
+  miEventMgr.Listen(MSG_TYPE_ENUM_CRB_GAME_ACTION_OPERATION_MSG, this,
+                    &playerselfpag::OnUpdateOperationStack);
 }
 
 void playerselfpag::OnExit() {
@@ -28,9 +34,14 @@ void playerselfpag::OnExit() {
 }
 
 // Deal takes the head's place.
-void playerselfpag::OnUpdate(float aiSeconds) {
-  miOperatePag.OnUpdate(aiSeconds);
-  Show({"headiconimage", "headbutton"}, !miOperatePag.IsDealShown());
+void playerselfpag::OnShowHeadIcon(const EventData& aiData) {
+  const auto* tShow = aiData.as<ShowOrHide>();
+  showHeadIcon(!tShow || tShow->miIsShow);
+}
+
+void playerselfpag::OnUpdateOperationStack(const EventData& aiData) {
+  const auto* tAction = aiData.as<OwnAction>();
+  if (tAction && miUuid == miGameRoom.GetUuid()) ShowStack(tAction->lRemainStacks);
 }
 
 void playerselfpag::UpdateGameState() {
@@ -43,6 +54,7 @@ void playerselfpag::UpdateGameState() {
     Show({"selfwinsprite"}, false);  // it may outlast the hand's result state
   }
   miOperatePag.UpdateSelfOperateGameState();
+  showHeadIcon(!miOperatePag.IsDealShown());  // the last word may have been that of a seat that was left
 }
 
 void playerselfpag::ShowResult() {
@@ -77,8 +89,12 @@ void playerselfpag::OnFoldCardFlyAction(const EventData& aiData) {
 }
 
 void playerselfpag::OnGameResultAction(const EventData& aiData) {
-  const auto* tResult = aiData.as<GameResult>();
-  if (tResult && miOperatePag.OnGameResultAction(*tResult)) CretaeWinEffect();
+  if (const auto* tResult = aiData.as<GameResult>()) miOperatePag.OnGameResultAction(*tResult);
+}
+
+void playerselfpag::OnGameResultShowWinLost(const EventData& aiData) {
+  const auto* tResult = aiData.as<WinOrLoss>();
+  if (tResult && tResult->miUuid == miUuid && tResult->miResult == Local_Won) CretaeWinEffect();
 }
 
 void playerselfpag::CretaeWinEffect() {

@@ -12,7 +12,7 @@ class playerselfpag final : public playernode {
       : playernode(aiDesk, HandsOf(*StudDesk(aiDesk).GetGameRoom())), miGameDesk(StudDesk(aiDesk)) {}
   void Init() override;
   void OnExit() override;
-  void OnUpdate(float aiSeconds) override;
+  void OnUpdate(float aiSeconds) override { miOperatePag.OnUpdate(aiSeconds); }
   void UpdateGameState() override;
   stage::Vec2 GetHeadPositionForBetChip() const override;
   using playernode::GetTurnTime;  // the decisions run by it
@@ -26,6 +26,10 @@ class playerselfpag final : public playernode {
 
  private:
   void OnHeadIconButton() override { OpenInfoCard("otherinfoselfpag", "otherinfoselfpag"); }
+  void OnShowHeadIcon(const EventData& aiData);
+  void OnGameResultShowWinLost(const EventData& aiData);
+  void OnUpdateOperationStack(const EventData& aiData);
+  void showHeadIcon(bool aiIsShown) { Show({"headiconimage", "headbutton"}, aiIsShown); }
   void ShowResult();
   void CretaeWinEffect();
 

@@ -92,9 +92,9 @@ void ownboard::StartCountdown() {
 
 void ownboard::UpdateCountdownEffect() {
   if (!miSeat.IsPlacing()) return;
-  CreateCountdownEffect(
-      miPagObj.get("okbutton"), {.miIcon = miThemeTables.Text("TIME_PROGRESS_ICON"), .miIsWidget = true},
-      GetSurplusAndAllTime(miSeat.GetTurnTime()), miGameRoom.GetIsGamePause(), miThemeTables);
+  CreateCountdownEffect(miPagObj.get("okbutton"),
+                        {.miIcon = miThemeTables.Text("TIME_PROGRESS_ICON"), .miIsWidget = true},
+                        miSeat.GetTurnTime(), miThemeTables);
 }
 
 void ownboard::StopCountdownSound(bool aiIsArmed) {
