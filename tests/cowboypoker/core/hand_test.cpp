@@ -161,14 +161,25 @@ TEST_F(CowboyCore, ChipsThatAreBoughtAroundAResultAreNoPartOfItsWin) {
       {'b', [&] { Pay(Local_Self, 5000), tAnswer = AnswerWithRoom<Answer>(); }},
       {'?', [&] { tAnswer.mutable_stcowboygameroominfo()->clear_ihandid(); }},
       {'a', [&] { Receive(TavorinCmd_pb::Cmd_SCBuyChipsInCowBoyGameRoomRsp, tAnswer); }},
+      {'k',  // the own record comes with an answer about the bank
+       [&] {
+         SCGetBankInfosByRoomIdRsp tBankers;
+         tBankers.set_lgameroomid(Local_RoomId);
+         *tBankers.mutable_stselfcowboyusergameinfonet() = UserOf(Local_Self);
+         Receive(TavorinCmd_pb::Cmd_SCGetBankInfosByRoomIdRsp, tBankers);
+       }},
       {'R', [&] { Pay(Local_Self, 800), Push(GAME_STATE_RESULT); }},
       {'P', [&] { Pay(Local_Self, 800), miRoom.set_egamestate(GAME_STATE_RESULT); }},  // its push is late
       {'L', [&] { Pay(Local_Self, -5000), Push(GAME_STATE_RESULT), Pay(Local_Self, 5000); }},
       {'D', [&] { NextHand(), Push(GAME_STATE_PREFLOP); }}};
   Open();
   const auto& tResults = Hear<GameResult>(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG);
-  for (const auto& [tOrder, tChipsMeanwhile] :
-       {std::pair{"RbaD", 5600}, {"Rb?aD", 5600}, {"RDba", 5600}, {"bRaD", 5600}, {"PbaLD", 600}}) {
+  for (const auto& [tOrder, tChipsMeanwhile] : {std::pair{"RbaD", 5600},
+                                                {"Rb?aD", 5600},
+                                                {"RbkD", 5600},
+                                                {"RDba", 5600},
+                                                {"bRaD", 5600},
+                                                {"PbaLD", 600}}) {
     SCOPED_TRACE(tOrder);
     UserOf(Local_Self).set_lremainchip(1000);
     Bet(Local_Self, BOY, 400);
