@@ -158,6 +158,20 @@ TEST_F(ClientTable, TellsAPlayersVoiceFromASpectators) {
   EXPECT_EQ(miHost.Callback("GetIsSitDownScrpHandler"), HostValue(std::int64_t{1}));
 }
 
+TEST_F(ClientTable, TheEndOfAVoiceReachesItsOwnRoomOnly) {
+  Start();
+  int tHeard = 0;
+  Enter().GetEventMgr().AddListen(PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_FINISH_MSG,
+                                  [&](Event&) { return ++tHeard, 0; });
+  for (const char* tCallback : {"AudioPlayerCancelOperationhandler", "AudioPlayerDidFinishPlayinghandler"}) {
+    tHeard = 0;
+    miHost.Callback(tCallback, {std::int64_t{7}, std::int64_t{5001}});
+    EXPECT_EQ(tHeard, 0) << tCallback;
+    miHost.Callback(tCallback, {std::int64_t{7}, std::int64_t{Local_RoomId}});
+    EXPECT_EQ(tHeard, 1) << tCallback;
+  }
+}
+
 TEST_F(ClientTable, SlidesAScreenInAndOut) {
   struct Slide : crbpag {
     using crbpag::crbpag;

@@ -39,6 +39,16 @@ TEST_F(ItemTables, FacesAreFoundByTheirId) {
   EXPECT_NEAR(static_cast<float>(tMagic.num * tMagic.repeatTimes) * tMagic.timer, 2, 1e-5);
 }
 
+TEST_F(ItemTables, EachSheetOfAnItemHasItsOwnFramesAndLoops) {
+  const auto tLength = [](const SheetAnimation& aiSheet) {
+    return static_cast<float>(aiSheet.num * aiSheet.repeatTimes) * aiSheet.timer;
+  };
+  const GameItem& tGun = GameItems()[0];
+  EXPECT_NE(tGun.fromsheet.num, tGun.flysheet.num);
+  for (const auto& tSheet : {tGun.fromsheet, tGun.flysheet, tGun.tosheet})
+    EXPECT_NEAR(tLength(tSheet), 1.6, 1e-5);
+}
+
 TEST_F(ItemTables, ANumberEndsAtWhatItsFieldHolds) {
   const auto tFaces = ReadFaces("hugenumbers.json");
   ASSERT_EQ(tFaces.size(), 1u);
@@ -75,13 +85,13 @@ TEST_F(ItemTables, EveryFaceAndItemHasItsPictures) {
   }
 }
 
-// The cache of frames knows them by name alone, whatever sheet they are in.
 TEST_F(ItemTables, TheGunAndTheSharkNameTheirSounds) {
   std::set<std::string> tSounds;
   for (const GameItem& tItem : GameItems()) tSounds.insert(tItem.itemvoice);
   EXPECT_EQ(tSounds, (std::set<std::string>{"", "audio/gan.mp3", "audio/shake.mp3"}));
 }
 
+// The cache of frames knows them by name alone, whatever sheet they are in.
 TEST_F(ItemTables, NoTwoSheetsShareTheirFramesNames) {
   std::set<std::string> tPatterns;
   const auto tCheck = [&](const SheetAnimation& aiSheet) {

@@ -49,6 +49,9 @@ TEST_F(CrbDrawing, CountdownRunsToTwelveOClock) {
   const auto tRing = [&] { return dynamic_cast<stage::ProgressRing*>(miNode->childByTag(1000))->percent(); };
   const auto tSparks = [&] { return miNode->childByTag(1001)->rotation(); };
 
+  CreateCountdownEffect(*miNode, tLook, TurnTime{}, CrbThemeTables);  // nothing is known of the turn
+  EXPECT_TRUE(miNode->children().empty());
+
   CreateCountdownEffect(*miNode, tLook, {10, 20}, true, CrbThemeTables);
   Seconds(2);
   EXPECT_EQ(tRing(), 50);
