@@ -38,6 +38,10 @@ std::int64_t ApplicationAt(std::int64_t aiBase, int aiLevels, int aiPercent) {
                 (2 * aiLevels));
 }
 
+double GetDealerMinMult(std::int64_t aiDealerBuyinMin, std::int64_t aiPlayerBetMax) {
+  return aiPlayerBetMax > 0 ? static_cast<double>(aiDealerBuyinMin) / static_cast<double>(aiPlayerBetMax) : 1;
+}
+
 std::int64_t BalanceOf(Purse aiPurse, std::optional<std::int64_t> aiClubId) {
   const gameglobal& tGlobal = *G_Hub->GamegLobal;
   switch (aiPurse) {

@@ -16,6 +16,8 @@ std::int64_t AmountAt(const AmountRange& aiRange, int aiPercent);
 // What is applied for: from half of the base amount to eight times as much, which is so many halves more.
 inline constexpr int APPLICATION_HALVES = 15;
 std::int64_t ApplicationAt(std::int64_t aiBase, int aiLevels, int aiPercent);
+// The dealer's least buy-in, in players' highest bets.
+double GetDealerMinMult(std::int64_t aiDealerBuyinMin, std::int64_t aiPlayerBetMax);
 
 // What a player pays with. League coins are held in each club apart.
 enum class Purse { Coins, LeagueCoins, LuckyCoins };

@@ -59,20 +59,16 @@ void UpdateBuyinTextVisible(const stage::Layout& aiDialog, bool aiIsDealer) {
   for (const char* tText : {"dealerbuyinstr", "dealerbuyintext"}) aiDialog.get(tText).setVisible(aiIsDealer);
 }
 
-// The dealer's least, in players' highest bets.
-double GetDealerMinMult(const gameroomcrb& aiRoom) {
-  const auto tMaxBet = static_cast<double>(aiRoom.GetRoomBetRange().second);
-  return tMaxBet > 0 ? static_cast<double>(aiRoom.GetDealerBuyin().first) / tMaxBet : 1;
-}
-
 void ShowSliderEnds(const stage::Layout& aiDialog, const tabledesk& aiDesk, const BuyOffer& aiOffer) {
   const ThemeTables& tTexts = aiDesk.GetThemeTables();
-  if (!Room(aiDesk).GetUserIsInDealerPos()) {
+  const gameroomcrb& tRoom = Room(aiDesk);
+  if (!tRoom.GetUserIsInDealerPos()) {
     return SetCaptions(aiDialog, tTexts,
                        {{"pointminstr", "STR_SITDOWNBUYNODE_MULTMIN_PLAYER"},
                         {"pointmaxstr", "STR_SITDOWNBUYNODE_MULTMAX_PLAYER"}});
   }
-  const double tMult = GetDealerMinMult(Room(aiDesk)) / (aiOffer.miPurse == Purse::Coins ? 1 : 100);
+  const double tMult = GetDealerMinMult(tRoom.GetDealerBuyin().first, tRoom.GetRoomBetRange().second) /
+                       (aiOffer.miPurse == Purse::Coins ? 1 : 100);
   SetText(aiDialog, "pointminstr",
           FormatText(tTexts.Text("STR_SITDOWNBUYNODE_MULTMIN_DEALER"), GetPreciseDecimal(tMult, 2)));
   SetText(aiDialog, "pointmaxstr", tTexts.Text("STR_SITDOWNBUYNODE_MULTMAX_DEALER"));
