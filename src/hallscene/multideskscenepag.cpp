@@ -6,6 +6,7 @@
 #include "comm/desk/gamedeskbase.h"
 #include "comm/event/eventdata.h"
 #include "comm/event/events.h"
+#include "comm/screen/callbacks.h"
 #include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
@@ -13,12 +14,10 @@
 
 namespace {
 stage::NodePtr CreateStripItem(std::string_view aiModule) {
-  const auto tOnlyLog = [](std::string_view, stage::Widget&, std::string_view aiCallback) {
-    return [tCallback = std::string(aiCallback)](stage::Widget&) {
-      My_Scrp_log(" file=[multideskscenepag] fun=[" + tCallback + "];");
-    };
+  const auto OnlyLog = [](const char* aiName) {
+    return Callback(aiName, [aiName] { logging::Line(" file=[multideskscenepag] fun=[{}];", aiName); });
   };
-  return stage::loadLayout(aiModule, tOnlyLog).root;
+  return stage::loadLayout(aiModule, Provide({OnlyLog("OnAddButton"), OnlyLog("OnBackTouch")})).root;
 }
 }  // namespace
 

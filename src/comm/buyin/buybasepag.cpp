@@ -53,13 +53,17 @@ buybasepag::buybasepag(gamedeskbase& aiDesk, const BalanceTerms& aiBalance)
 
 void buybasepag::Build(const BuyLayouts& aiLayouts, const std::optional<ClubRule>& aiClubs,
                        Callbacks aiCallbacks) {
-  aiCallbacks["OnBuySlider"] = [this] { UpdatePag(SliderMove::Follows); };
-  miPagObj = LoadWithCallbacks(miGameDesk.LayoutModule(aiLayouts.miFrame), aiCallbacks);
-  if (aiLayouts.miAmount) AddBlock("buyindatanode", aiLayouts.miAmount, aiCallbacks);
-  if (aiLayouts.miCoins) AddBlock("coinsnode", aiLayouts.miCoins, aiCallbacks);
-  if (aiLayouts.miRecord) AddBlock("recordnode", aiLayouts.miRecord, aiCallbacks);
+  aiCallbacks.push_back({"OnBuySlider", [this] { UpdatePag(SliderMove::Follows); }});
+  const stage::CallbackProvider tProvider = Provide(std::move(aiCallbacks));
+  const auto AddBlock = [&](std::string_view aiHolder, std::string_view aiLayout) {
+    miPagObj.get(aiHolder).addChild(LoadLayout(aiLayout, tProvider).root);
+  };
+  miPagObj = LoadLayout(aiLayouts.miFrame, tProvider);
+  if (aiLayouts.miAmount) AddBlock("buyindatanode", aiLayouts.miAmount);
+  if (aiLayouts.miCoins) AddBlock("coinsnode", aiLayouts.miCoins);
+  if (aiLayouts.miRecord) AddBlock("recordnode", aiLayouts.miRecord);
   if (aiClubs) {
-    if (!miPagObj.find("listview")) AddBlock("unionnode", "BUYINUNIONNODE", aiCallbacks);
+    if (!miPagObj.find("listview")) AddBlock("unionnode", "BUYINUNIONNODE");
     miClubs =
         std::make_unique<clubpicker>(miGameDesk, miPagObj.get<stage::ListView>("listview"), *aiClubs, [this] {
           miCredit.reset();
@@ -68,11 +72,6 @@ void buybasepag::Build(const BuyLayouts& aiLayouts, const std::optional<ClubRule
   }
   if (miBalance.miAnswer) miEventMgr.Listen(miBalance.miAnswer, this, &buybasepag::RefreshLeagueCoin);
   if (miBalance.miPush) miEventMgr.Listen(miBalance.miPush, this, &buybasepag::PushRefreshCoinInfo);
-}
-
-void buybasepag::AddBlock(std::string_view aiHolder, std::string_view aiLayout,
-                          const Callbacks& aiCallbacks) {
-  miPagObj.get(aiHolder).addChild(LoadWithCallbacks(miGameDesk.LayoutModule(aiLayout), aiCallbacks).root);
 }
 
 void buybasepag::OnOpen(const EventData& aiData) {

@@ -7,7 +7,7 @@
 #include <optional>
 
 #include "comm/buyin/buyterms.h"
-#include "comm/buyin/callbacks.h"
+#include "comm/screen/callbacks.h"
 #include "comm/screen/tablepag.h"
 
 class buybasepag : public tablepag {
@@ -42,7 +42,6 @@ class buybasepag : public tablepag {
   bool isRefresh = false;       // the button's
 
  private:
-  void AddBlock(std::string_view aiHolder, std::string_view aiLayout, const Callbacks& aiCallbacks);
   void RefreshLeagueCoin(const EventData& aiData);
   void RefreshOverTips(bool aiIsShown);
   void PushRefreshCoinInfo(const EventData& aiData);

@@ -19,8 +19,10 @@ buypag::buypag(gamedeskbase& aiDesk, const BuyDialog& aiDialog)
 
 void buypag::Init() {
   Callbacks tCallbacks = GetFrameCallbacks();
-  tCallbacks["OnRefreshButton"] = tCallbacks["OnRefreshClubCoinButton"] = [this] { OnRefreshButton(); };
-  tCallbacks["OnApplayButton"] = tCallbacks["OnAddClubCoinButton"] = [this] { OnApplayButton(); };
+  for (const char* tName : {"OnRefreshButton", "OnRefreshClubCoinButton"})
+    tCallbacks.push_back({tName, [this] { OnRefreshButton(); }});
+  for (const char* tName : {"OnApplayButton", "OnAddClubCoinButton"})
+    tCallbacks.push_back({tName, [this] { OnApplayButton(); }});
   Build(miLayouts, miTerms.miClubs, std::move(tCallbacks));
   OnInitText();
   SetCaption("buyinstr", miKind == BUY_TYPE_TOPUP ? "STR_BUYNODE_BUYINSTR" : "STR_BUYNODE_BUYSTR");

@@ -4,8 +4,8 @@
 #include <algorithm>
 
 #include "comm/buyin/buytexts.h"
-#include "comm/buyin/callbacks.h"
 #include "comm/desk/tabledesk.h"
+#include "comm/screen/callbacks.h"
 #include "comm/screen/widgets.h"
 #include "numbertexts.h"
 #include "stage/controls.h"
@@ -62,7 +62,7 @@ stage::Layout clubpicker::CreateBuyinUnionChildPag(std::int64_t aiClubId) {
                                    ? G_Hub->GamegLobal->miThemeTables.Text("SCREENDEF_UI_BUYUNIONCHILDNODE")
                                    : miGameDesk.LayoutModule("BUYINCHILDNODE");
   const stage::Layout tRow =
-      LoadWithCallbacks(tModule, {{"OnChoosepanel", [this, aiClubId] { OnChoosePanel(aiClubId); }}});
+      stage::loadLayout(tModule, Provide({{"OnChoosepanel", [this, aiClubId] { OnChoosePanel(aiClubId); }}}));
   stage::Node& tName = tRow.get("choosetext");
   tName.setSize({tName.size().width + miList.size().width - tRow.root->size().width, 0});
   return tRow;

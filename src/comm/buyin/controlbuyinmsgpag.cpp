@@ -2,7 +2,7 @@
 // once.
 #include "comm/buyin/controlbuyinmsgpag.h"
 
-#include "comm/buyin/callbacks.h"
+#include "comm/screen/callbacks.h"
 #include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
@@ -29,9 +29,8 @@ void OnClickCreditApplyMsg() { Host().GoToCreditApplyPag(); }
 controlbuyinmsgpag::controlbuyinmsgpag(gamedeskbase& aiDesk) : tablepag(aiDesk) { miZOrder = Local_ZOrder; }
 
 void controlbuyinmsgpag::Init() {
-  miPagObj = LoadWithCallbacks(
-      miGameDesk.LayoutModule("CONTROLBUYINMSGNODE"),
-      {{"OnClickControlBuyinMsg", OnClickControlBuyinMsg}, {"OnClickCreditApplyMsg", OnClickCreditApplyMsg}});
+  miPagObj = LoadLayout("CONTROLBUYINMSGNODE", Provide({{"OnClickControlBuyinMsg", OnClickControlBuyinMsg},
+                                                        {"OnClickCreditApplyMsg", OnClickCreditApplyMsg}}));
   SetCaptions(miPagObj, miThemeTables,
               {{"msgtext", "STR_BUYIN_CONTROL"}, {"creditmsgtext", "STR_CREDITAPPLYMSG_STR"}});
   ShowMsgButton(0, 0);

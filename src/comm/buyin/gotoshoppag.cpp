@@ -1,7 +1,7 @@
 // Who goes to the shop keeps the seat: the opener's action is only for those who won't.
 #include "comm/buyin/gotoshoppag.h"
 
-#include "comm/buyin/callbacks.h"
+#include "comm/screen/callbacks.h"
 #include "host/cclientplatform.h"
 
 namespace {
@@ -26,9 +26,8 @@ Shelf ShelfOf(int aiNeed) {
 void GoToShopFor(int aiNeed) { CClientPlatform::sharedClientPlatform().GoToShop(ShelfOf(aiNeed).miTab); }
 
 void gotoshoppag::Init() {
-  miPagObj = LoadWithCallbacks(
-      miGameDesk.LayoutModule("GOTOSHOPNODE"),
-      {{"OnCancelButton", [this] { OnCancelButton(); }}, {"OnOkButton", [this] { OnOkButton(); }}});
+  miPagObj = LoadLayout("GOTOSHOPNODE", Provide({{"OnCancelButton", [this] { OnCancelButton(); }},
+                                                 {"OnOkButton", [this] { OnOkButton(); }}}));
   OnInitText();
 }
 

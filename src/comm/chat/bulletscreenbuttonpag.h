@@ -6,7 +6,7 @@
 class bulletscreenbuttonpag : public menubutton {
  public:
   explicit bulletscreenbuttonpag(gamedeskbase& aiDesk)
-      : menubutton(aiDesk, "BULLETSCREEN_BUTTON_NODE", "bulletbutton") {}
+      : menubutton(aiDesk, "BULLETSCREEN_BUTTON_NODE", "bulletbutton", "OnBulletButton") {}
   void Init() override;
 
  private:

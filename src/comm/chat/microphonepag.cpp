@@ -5,6 +5,7 @@
 
 #include "comm/chat/microimagepag.h"
 #include "comm/event/eventdata.h"
+#include "comm/screen/callbacks.h"
 
 namespace {
 constexpr float Local_ShortestVoice = 1;              // seconds
@@ -14,11 +15,10 @@ CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
 }  // namespace
 
 void microphonepag::Init() {
-  menubutton::Init();
-  miButton->onClick({});
-  miButton->onTouch([this](stage::Widget& aiButton, stage::Touch aiPhase, stage::Vec2 aiPoint) {
+  const auto tHold = [this](stage::Widget& aiButton, stage::Touch aiPhase, stage::Vec2 aiPoint) {
     OnMicrophoneButton(aiPhase, aiButton.hit(aiPoint));
-  });
+  };
+  CreateButton(Provide({{miCallback, tHold}}));
 }
 
 void microphonepag::OnMicrophoneButton(stage::Touch aiPhase, bool aiIsHit) {

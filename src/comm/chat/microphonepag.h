@@ -7,7 +7,8 @@
 
 class microphonepag final : public menubutton {
  public:
-  explicit microphonepag(gamedeskbase& aiDesk) : menubutton(aiDesk, "MICROPHONENODE", "microphonebutton") {}
+  explicit microphonepag(gamedeskbase& aiDesk)
+      : menubutton(aiDesk, "MICROPHONENODE", "microphonebutton", "OnMicrophoneButton") {}
   void Init() override;
   void OnUpdate(float aiSeconds) override;
 

@@ -3,6 +3,7 @@
 
 #include <cmath>
 
+#include "comm/screen/callbacks.h"
 #include "comm/screen/widgets.h"
 #include "stage/controls.h"
 
@@ -16,15 +17,15 @@ void FaceStrip::CreateFaceItemUI(stage::ScrollView& aiView, std::string_view aiC
   miOnTap = std::move(aiOnTap);
   float tWidth = 0;
   for (const GameItem& tItem : GameItems()) {
-    const stage::Layout& tCell = miFaceItemPag.emplace_back(stage::loadLayout(aiCellModule));
-    SetText(tCell, "currencynumtext", std::to_string(tItem.currencynum));
-    auto& tButton = tCell.get<stage::Button>("backbutton");
-    tButton.onTouch([this, &tItem](stage::Widget&, stage::Touch aiPhase, stage::Vec2 aiAt) {
+    const auto tTouch = [this, &tItem](stage::Widget&, stage::Touch aiPhase, stage::Vec2 aiAt) {
       OnFaceButton(tItem, aiPhase, aiAt);
-    });
+    };
+    const stage::Layout& tCell =
+        miFaceItemPag.emplace_back(stage::loadLayout(aiCellModule, Provide({{"OnBackButton", tTouch}})));
+    SetText(tCell, "currencynumtext", std::to_string(tItem.currencynum));
     tCell.root->setPosition({tWidth, aiView.size().height});
     aiView.inner().addChild(tCell.root);
-    tWidth += tButton.size().width;
+    tWidth += tCell.get("backbutton").size().width;
   }
   aiView.setInnerSize({tWidth, aiView.size().height});
 }

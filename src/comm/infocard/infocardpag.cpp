@@ -26,7 +26,7 @@ void EnableButton(stage::Button& aiButton, bool aiIsEnabled) {
 }
 
 void infocardpag::CreateLayout(std::string_view aiName, std::optional<std::int64_t> aiHoldTime,
-                               std::vector<Callback> aiCallbacks) {
+                               Callbacks aiCallbacks) {
   miHoldTime = aiHoldTime;
   aiCallbacks.push_back({"OnCloseButton", [this] { OnBackButton(); }});
   aiCallbacks.push_back({"OnRepeatButton", [this] { OnRepeatButton(); }});

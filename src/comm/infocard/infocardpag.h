@@ -20,7 +20,7 @@ class infocardpag : public tablepag {
 
   // Answers the callbacks that both cards have, and those given.
   void CreateLayout(std::string_view aiName, std::optional<std::int64_t> aiHoldTime,
-                    std::vector<Callback> aiCallbacks = {});
+                    Callbacks aiCallbacks = {});
   virtual void OnInitNoDataUI(const UserCard& aiCard) = 0;
   virtual void OnUpdateChildrenUI(const InfoPagUser& aiAnswer) = 0;
   virtual void ShowBaseInfo();  // the host's data of the user changed

@@ -2,6 +2,7 @@
 #include "comm/menu/menubutton.h"
 
 #include "comm/event/eventdata.h"
+#include "comm/screen/callbacks.h"
 #include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
@@ -11,12 +12,16 @@ constexpr std::int64_t Local_Second = 1000;  // of the clock
 }  // namespace
 
 void menubutton::Init() {
-  miPagObj = stage::loadLayout(miGameDesk.LayoutModule(miLayout));
-  miButton = &miPagObj.get<stage::Button>(miName);
-  miButton->onClick([this](stage::Widget&) {
+  const auto tTap = [this] {
     AddWidgetClickInterval(Local_Second - Hub::GetLocationMilliTime() % Local_Second);
     OnTap();
-  });
+  };
+  CreateButton(Provide({{miCallback, tTap}}));
+}
+
+void menubutton::CreateButton(const stage::CallbackProvider& aiProvider) {
+  miPagObj = LoadLayout(miLayout, aiProvider);
+  miButton = &miPagObj.get<stage::Button>(miName);
   // Beside a notch the bar's places are for the middle of the buttons.
   if (G_Hub->GamegLobal->GetIsIphoneXPlatform()) {
     const stage::Size tSize = miButton->size();

@@ -5,8 +5,9 @@
 
 class menubutton : public tablepag {
  public:
-  menubutton(gamedeskbase& aiDesk, std::string_view aiLayout, std::string_view aiButton)
-      : tablepag(aiDesk), miLayout(aiLayout), miName(aiButton) {}
+  menubutton(gamedeskbase& aiDesk, std::string_view aiLayout, std::string_view aiButton,
+             std::string_view aiCallback)
+      : tablepag(aiDesk), miCallback(aiCallback), miLayout(aiLayout), miName(aiButton) {}
   void Init() override;
   void OnOpen(const EventData& aiData) override;
   void OnUpdate(float aiSeconds) override;
@@ -14,12 +15,14 @@ class menubutton : public tablepag {
   void SetRootVisible(bool aiIsVisible) { GetRootNode()->setVisible(aiIsVisible); }
 
  protected:
+  void CreateButton(const stage::CallbackProvider& aiProvider);
   virtual void OnTap() {}
   void AddWidgetClickInterval(std::int64_t aiMilliseconds);  // the rest begins
   // The screens of the game, by their names without its prefix.
   void Popup(std::string_view aiPag, EventData aiData = {});
   void CloseHiddenPags(std::string_view aiOpening);
 
+  const std::string_view miCallback;  // as the layout names it
   stage::Button* miButton = nullptr;
 
  private:
@@ -38,7 +41,9 @@ class operatebuttonpag : public menubutton {
   explicit operatebuttonpag(gamedeskbase& aiDesk, std::string_view aiModule = "operatebuttonpag",
                             std::string_view aiLayout = "OPERATEBUTTONNODE",
                             std::string_view aiMenu = "operationpag")
-      : menubutton(aiDesk, aiLayout, "operationbutton"), miModule(aiModule), miMenu(aiMenu) {}
+      : menubutton(aiDesk, aiLayout, "operationbutton", "OnOperationButton"),
+        miModule(aiModule),
+        miMenu(aiMenu) {}
   void Init() override;
   void OnOpen(const EventData& aiData) override;
   void OnClose() override;

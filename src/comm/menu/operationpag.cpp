@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "comm/event/eventdata.h"
+#include "comm/screen/callbacks.h"
 #include "comm/screen/sidemargin.h"
 #include "gameglobal.h"
 #include "hub.h"
@@ -27,8 +28,8 @@ operationpag::operationpag(gamedeskbase& aiDesk) : tablepag(aiDesk) {
 }
 
 void operationpag::Init() {
-  miPagObj = stage::loadLayout("uiscrp.menu.operationnode");
-  OnClick(miPagObj, "blankbutton", [this] { CloseSelf(); });
+  miPagObj =
+      stage::loadLayout("uiscrp.menu.operationnode", Provide({{"OnBlankButton", [this] { CloseSelf(); }}}));
   miGameDesk.Listen(GAME_MSG_PAUSE_UPDATE_PAG_MSG, this, &operationpag::OnPauseUpdatePag);
 }
 
@@ -95,14 +96,15 @@ const char* operationpag::RowName(CHILDREN_NAME_LIST aiId) {
 
 stage::Layout operationpag::CreateChildren(CHILDREN_NAME_LIST aiId) {
   const Row& tRow = totalChilders.at(aiId);
-  const stage::Layout tPag = stage::loadLayout(tRow.callfun ? "uiscrp.menu.operationchildrennode"
-                                                            : "uiscrp.menu.operationchildrenmenunode");
+  const stage::Layout tPag =
+      tRow.callfun ? stage::loadLayout("uiscrp.menu.operationchildrennode",
+                                       Provide({{"OnBlankButton", [this, aiId] { OnRow(aiId); }}}))
+                   : stage::loadLayout("uiscrp.menu.operationchildrenmenunode");
   tPag.root->setName(RowName(aiId));
   auto& tCaption = tPag.get<stage::Text>("childrentext");
   tCaption.setText(miThemeTables.Text(tRow.miTextKey));
   if (IsNotched()) tCaption.setX(tCaption.position().x + miNotchIndent);
   tPag.get("arrowimage").setVisible(tRow.ispop);
-  if (tRow.callfun) OnClick(tPag, "blankbutton", [this, aiId] { OnRow(aiId); });
   return tPag;
 }
 

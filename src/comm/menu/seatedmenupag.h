@@ -21,7 +21,8 @@
 template <class Terms>
 class notebuttonpag final : public menubutton {
  public:
-  explicit notebuttonpag(gamedeskbase& aiDesk) : menubutton(aiDesk, "NOTEBUTTONNODE", "notebutton") {}
+  explicit notebuttonpag(gamedeskbase& aiDesk)
+      : menubutton(aiDesk, "NOTEBUTTONNODE", "notebutton", "OnNoteButton") {}
 
  private:
   void OnTap() override {
@@ -38,7 +39,8 @@ class notebuttonpag final : public menubutton {
 template <class Terms>
 class reviewbuttonpag final : public menubutton {
  public:
-  explicit reviewbuttonpag(gamedeskbase& aiDesk) : menubutton(aiDesk, "REVIEWBUTTONNODE", "reviewbutton") {}
+  explicit reviewbuttonpag(gamedeskbase& aiDesk)
+      : menubutton(aiDesk, "REVIEWBUTTONNODE", "reviewbutton", "OnReviewButton") {}
 
  private:
   void OnTap() override {

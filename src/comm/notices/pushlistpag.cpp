@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "comm/desk/gamedeskmgr.h"
+#include "comm/screen/callbacks.h"
 #include "gameglobal.h"
 #include "hub.h"
 #include "stage/stage.h"
@@ -46,16 +47,18 @@ void pushlistpag::OnOpen(const EventData& aiData) {
 }
 
 stage::NodePtr pushlistpag::CreateChildPag(const Notice& aiNotice) {
-  const stage::Layout tCard = stage::loadLayout(miGame.LayoutModule(miCardLayout));
+  // Both buttons are children of the card's root.
+  const auto tClose = [this](stage::Widget& aiButton) { RemoveChildData(aiButton.parent()); };
+  const auto tEnter = [this, aiNotice](stage::Widget& aiButton) {
+    OnEnterButton(aiButton.parent(), aiNotice);
+  };
+  const stage::Layout tCard = stage::loadLayout(
+      miGame.LayoutModule(miCardLayout), Provide({{"OnCloseButton", tClose}, {"OnEnterButton", tEnter}}));
   SetText(tCard, "titletext", aiNotice.miTitle);
   SetText(tCard, "othertext", miGame.miThemeTables.Text(aiNotice.miText));
   tCard.get("enterbutton").setVisible(aiNotice.miCaption != nullptr);
   if (aiNotice.miCaption) SetText(tCard, "enterbutton", miGame.miThemeTables.Text(aiNotice.miCaption));
-
-  stage::Node* tNode = tCard.root.get();
-  OnClick(tCard, "closebutton", [this, tNode] { RemoveChildData(tNode); });
-  OnClick(tCard, "enterbutton", [this, tNode, aiNotice] { OnEnterButton(tNode, aiNotice); });
-  tNode->setSize({stage::Stage::current().visibleSize().width, tNode->size().height});
+  tCard.root->setSize({stage::Stage::current().visibleSize().width, tCard.root->size().height});
   return tCard.root;
 }
 

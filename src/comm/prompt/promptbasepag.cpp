@@ -12,10 +12,10 @@ constexpr float Local_SlideTime = 0.15f;
 constexpr float Local_CoversAnyScreen = 1000;
 }  // namespace
 
-void promptbasepag::Build(std::string_view aiLayout) {
-  miPagObj = stage::loadLayout(miGame.LayoutModule(aiLayout));
+void promptbasepag::Build(std::string_view aiLayout, Callbacks aiCallbacks) {
+  aiCallbacks.push_back({"OnBlankButton", [this] { CloseSelf(); }});
+  miPagObj = stage::loadLayout(miGame.LayoutModule(aiLayout), Provide(std::move(aiCallbacks)));
   miPagObj.get("blankbutton").setScale(Local_CoversAnyScreen);
-  OnClick(miPagObj, "blankbutton", [this] { CloseSelf(); });
   if (miTerms.miMakesWay)
     miEventMgr.Listen(miGame.GameEvent(GAME_MSG_SHOW_HIDE_PART_PAG), this, &promptbasepag::OnHideVisible);
 }

@@ -1,6 +1,7 @@
 // What the rules pages share: a panel that comes down at the left edge, and closes at a tap beside it.
 #pragma once
 
+#include "comm/screen/callbacks.h"
 #include "comm/screen/tablepag.h"
 #include "stage/controls.h"
 
@@ -19,7 +20,7 @@ class promptbasepag : public tablepag {
   void ChangePos(stage::Vec2 aiPos) { GetRootNode()->setPosition(aiPos); }
 
  protected:
-  void Build(std::string_view aiLayout);
+  void Build(std::string_view aiLayout, Callbacks aiCallbacks = {});
   std::shared_ptr<stage::WebView> CreateWebView(stage::Size aiSize) const;  // with the rules document
   void Detach() override;
   virtual void OnSlidOut() {}

@@ -16,10 +16,10 @@ constexpr int Local_HandTypes = 10;
 enum TAB : int { TAB_TYPE = 1, TAB_BASERULE, TAB_CALRULE };
 constexpr struct Tab {
   int miIndex;
-  const char *miButton, *miCaption, *miKey, *miHolder;
-} Local_Tabs[] = {{TAB_TYPE, "btn_type", "btntext1", "STR_PROMPT_BTN_PROMPT", "typenode"},
-                  {TAB_BASERULE, "btn_baserule", "btntext2", "STR_PROMPT_BTN_BASERULE", "baserulenode"},
-                  {TAB_CALRULE, "btn_calrule", "btntext3", "STR_PROMPT_BTN_CALRULE", "calrulenode"}};
+  const char *miCaption, *miKey, *miHolder;
+} Local_Tabs[] = {{TAB_TYPE, "btntext1", "STR_PROMPT_BTN_PROMPT", "typenode"},
+                  {TAB_BASERULE, "btntext2", "STR_PROMPT_BTN_BASERULE", "baserulenode"},
+                  {TAB_CALRULE, "btntext3", "STR_PROMPT_BTN_CALRULE", "calrulenode"}};
 
 // A list takes its items by their size, which a layout's root doesn't have.
 stage::NodePtr TakePanel(const stage::Layout& aiLayout) {
@@ -30,11 +30,10 @@ stage::NodePtr TakePanel(const stage::Layout& aiLayout) {
 }  // namespace
 
 void promptpag::Init() {
-  Build("PROMPTMAINNODE");
-  for (const Tab& tTab : Local_Tabs) {
-    SetText(miPagObj, tTab.miCaption, miGame.miThemeTables.Text(tTab.miKey));
-    OnClick(miPagObj, tTab.miButton, [this, &tTab] { OnSelectBtnAtIndex(tTab.miIndex); });
-  }
+  Build("PROMPTMAINNODE", {{"OnTypeButton", [this] { OnSelectBtnAtIndex(TAB_TYPE); }},
+                           {"OnBaseruleButton", [this] { OnSelectBtnAtIndex(TAB_BASERULE); }},
+                           {"OnCalruleButton", [this] { OnSelectBtnAtIndex(TAB_CALRULE); }}});
+  for (const Tab& tTab : Local_Tabs) SetText(miPagObj, tTab.miCaption, miGame.miThemeTables.Text(tTab.miKey));
   FitPageView();
 }
 

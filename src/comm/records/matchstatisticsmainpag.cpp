@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "comm/records/listparts.h"
+#include "comm/screen/callbacks.h"
 #include "gameglobal.h"
 #include "hub.h"
 #include "net/protocolcenter.h"
@@ -34,8 +35,8 @@ matchstatisticsmainpag::matchstatisticsmainpag(gamedeskbase& aiDesk, const BillT
 }
 
 void matchstatisticsmainpag::Init() {
-  miPagObj = LoadLayout(FrameForDevice("MATCHSTATISTICSMAINNODE"));
-  OnClick(miPagObj, "closebutton", [this] { OnCloseButton(); });
+  miPagObj = LoadLayout(FrameForDevice("MATCHSTATISTICSMAINNODE"),
+                        Provide({{"OnCloseButton", [this] { OnCloseButton(); }}}));
   miGameDesk.Listen(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG, this,
                     &matchstatisticsmainpag::OnUpdateBillUserBaseInfo);
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, this, &matchstatisticsmainpag::OnUpdateHeadImg);

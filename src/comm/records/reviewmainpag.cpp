@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "comm/records/listparts.h"
+#include "comm/screen/callbacks.h"
 #include "gameglobal.h"
 #include "host/record.h"
 #include "hub.h"
@@ -23,19 +24,18 @@ CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
 }  // namespace
 
 void reviewmainpag::Init() {
-  miPagObj = LoadLayout(FrameForDevice("REVIEWMAINNODE"));
+  miPagObj = LoadLayout(
+      FrameForDevice("REVIEWMAINNODE"),
+      Provide({{"OnBackButton", [this] { CloseSelf(); }},
+               {"OnShareButton", [this] { OnShareButton(); }},
+               {"OnPreviousButton", [this](stage::Touch aiPhase) { OnArrow(false, aiPhase); }},
+               {"OnNextButton", [this](stage::Touch aiPhase) { OnArrow(true, aiPhase); }},
+               {"OnCollectCheckBox",
+                [this] { OnCollectionButton(miPagObj.get<stage::CheckBox>("collectcheckbox")); }}}));
   miListView = &miPagObj.get<stage::ListView>("listview");
   miPrevious.miButton = &miPagObj.get<stage::Button>("previousbutton");
   miNext.miButton = &miPagObj.get<stage::Button>("nextbutton");
   miShare.miButton = &miPagObj.get<stage::Button>("sharebutton");
-
-  OnClick(miPagObj, "backbutton", [this] { CloseSelf(); });
-  OnClick(miPagObj, "sharebutton", [this] { OnShareButton(); });
-  miPrevious.miButton->onTouch([this](auto&, stage::Touch aiPhase, auto) { OnArrow(false, aiPhase); });
-  miNext.miButton->onTouch([this](auto&, stage::Touch aiPhase, auto) { OnArrow(true, aiPhase); });
-  miPagObj.get<stage::CheckBox>("collectcheckbox").onChange([this](stage::CheckBox& aiBox, bool) {
-    OnCollectionButton(aiBox);
-  });
   AdaptResolution();
 }
 

@@ -5,6 +5,7 @@
 
 #include "comm/desk/tabledesk.h"
 #include "comm/records/listparts.h"
+#include "comm/screen/callbacks.h"
 #include "comm/screen/widgets.h"
 #include "stage/controls.h"
 
@@ -66,15 +67,16 @@ void standbygrid::AddStandbyPagList() {
 
 stage::Layout standbygrid::GetCreateStandByWatchUI(const Spectator& aiSpectator) const {
   const std::int64_t tUuid = aiSpectator.miUser->uuid();
-  const stage::Layout tHead = stage::loadLayout(miGameDesk.LayoutModule("WATCHNODE"));
+  Callbacks tCallbacks;
+  // A finger that drags is taken over by the pane, and is no click.
+  if (miTerms.miOnTap) tCallbacks.push_back({"OnBackTouch", std::bind_front(miTerms.miOnTap, aiSpectator)});
+  const stage::Layout tHead = stage::loadLayout(miGameDesk.LayoutModule("WATCHNODE"), Provide(tCallbacks));
   SetText(tHead, "nametext", DisplayName(tUuid, aiSpectator.miUser->strnick()));
   tHead.get("maskvoiceimage").setVisible(miGameDesk.GetGameRoom()->GetIsSoundOffByUuid(tUuid));
   if (!aiSpectator.miIsOnline) {
     for (const char* tMask : {"maskimage", "maskimage02"}) tHead.get(tMask).setVisible(true);
     tHead.get("nametext").setColor(Local_OfflineColor);
   }
-  // A finger that drags is taken over by the pane, and is no click.
-  if (miTerms.miOnTap) OnClick(tHead, "backimage", std::bind_front(miTerms.miOnTap, aiSpectator));
   return tHead;
 }
 

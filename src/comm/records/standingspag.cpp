@@ -5,6 +5,7 @@
 
 #include "comm/records/listparts.h"
 #include "comm/room/amount.h"
+#include "comm/screen/callbacks.h"
 #include "gameglobal.h"
 #include "hub.h"
 
@@ -20,9 +21,9 @@ standingspag::standingspag(gamedeskbase& aiDesk, GridTerms aiGrid)
     : sidepag(aiDesk, LEFT_TOP_TO_RIGHT), miGrid(miGameDesk, std::move(aiGrid)) {}
 
 void standingspag::Init() {
-  miPagObj = LoadLayout(FrameForDevice("REALTIMESITUATIONMAINNODE"));
+  miPagObj = LoadLayout(FrameForDevice("REALTIMESITUATIONMAINNODE"),
+                        Provide({{"OnCloseButton", [this] { CloseSelf(); }}}));
   miPagObj.root->addChild(GetCreateBackButton());
-  if (miPagObj.root->find("closebutton")) OnClick(miPagObj, "closebutton", [this] { CloseSelf(); });
   miPlayers = LoadLayout("REALTIMESITUATIONNODE");
   ResetScrollview();
 }

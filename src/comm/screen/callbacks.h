@@ -6,15 +6,21 @@
 
 #include <functional>
 #include <string_view>
-#include <variant>
 #include <vector>
 
 #include "stage/layout.h"
 
 struct Callback {
+  // A check box that changes and a view that scrolls count as clicked; a finger that slides off does not.
+  Callback(std::string_view aiName, std::function<void()> aiOnClick);
+  Callback(std::string_view aiName, stage::Widget::ClickHandler aiOnClick);
+  Callback(std::string_view aiName, std::function<void(stage::Touch)> aiOnTouch);
+  Callback(std::string_view aiName, stage::Widget::TouchHandler aiOnTouch);
+
   std::string_view miName;
-  // A check box that changes and a view that scrolls count as clicked.
-  std::variant<std::function<void()>, stage::Widget::ClickHandler, std::function<void(stage::Touch)>>
-      miHandler;
+  stage::Widget::ClickHandler miOnClick;
+  stage::Widget::TouchHandler miOnTouch;
 };
-stage::CallbackProvider Provide(std::vector<Callback> aiCallbacks);  // other names get no handler
+using Callbacks = std::vector<Callback>;
+
+stage::CallbackProvider Provide(Callbacks aiCallbacks);  // other names get no handler

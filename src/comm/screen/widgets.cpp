@@ -15,22 +15,23 @@ void SetCaptions(const stage::Layout& aiLayout, const ThemeTables& aiThemeTables
   for (const auto& [tWidget, tKey] : aiCaptions) SetText(aiLayout, tWidget, aiThemeTables.Text(tKey));
 }
 
-void OnClick(const stage::Layout& aiLayout, std::string_view aiWidget, std::function<void()> aiAction) {
-  stage::Widget& tWidget = aiLayout.get<stage::Widget>(aiWidget);
-  tWidget.setTouchable(true);
-  tWidget.onClick([tAction = std::move(aiAction)](stage::Widget&) { tAction(); });
-}
+Callback::Callback(std::string_view aiName, std::function<void()> aiOnClick)
+    : Callback(aiName, [tOnClick = std::move(aiOnClick)](stage::Widget&) { tOnClick(); }) {}
+Callback::Callback(std::string_view aiName, stage::Widget::ClickHandler aiOnClick)
+    : miName(aiName), miOnClick(std::move(aiOnClick)) {}
+Callback::Callback(std::string_view aiName, std::function<void(stage::Touch)> aiOnTouch)
+    : Callback(aiName, [tOnTouch = std::move(aiOnTouch)](stage::Widget&, stage::Touch aiPhase, stage::Vec2) {
+        tOnTouch(aiPhase);
+      }) {}
+Callback::Callback(std::string_view aiName, stage::Widget::TouchHandler aiOnTouch)
+    : miName(aiName), miOnTouch(std::move(aiOnTouch)) {}
 
-stage::CallbackProvider Provide(std::vector<Callback> aiCallbacks) {
+stage::CallbackProvider Provide(Callbacks aiCallbacks) {
   return [tCallbacks = std::move(aiCallbacks)](std::string_view, stage::Widget& aiWidget,
                                                std::string_view aiName) -> stage::Widget::ClickHandler {
     const auto tFound = std::ranges::find(tCallbacks, aiName, &Callback::miName);
     if (tFound == tCallbacks.end()) return {};
-    if (const auto* tAction = std::get_if<std::function<void()>>(&tFound->miHandler))
-      return [tAction = *tAction](stage::Widget&) { tAction(); };
-    if (const auto* tClick = std::get_if<stage::Widget::ClickHandler>(&tFound->miHandler)) return *tClick;
-    aiWidget.onTouch([tOnTouch = std::get<std::function<void(stage::Touch)>>(tFound->miHandler)](
-                         stage::Widget&, stage::Touch aiPhase, stage::Vec2) { tOnTouch(aiPhase); });
-    return {};
+    aiWidget.onTouch(tFound->miOnTouch);
+    return tFound->miOnClick;
   };
 }

@@ -1,7 +1,6 @@
 // What screens do with the widgets of their layouts all the time, by name. A widget that isn't there throws.
 #pragma once
 
-#include <functional>
 #include <initializer_list>
 #include <string_view>
 
@@ -18,6 +17,3 @@ struct Caption {
 };
 void SetCaptions(const stage::Layout& aiLayout, const ThemeTables& aiThemeTables,
                  std::initializer_list<Caption> aiCaptions);
-
-// Makes the widget touchable. A finger that slides off it before it lifts is no click.
-void OnClick(const stage::Layout& aiLayout, std::string_view aiWidget, std::function<void()> aiAction);

@@ -11,9 +11,9 @@ constexpr int Local_MostPlayers = 100000;  // whatever a packet claims
 }  // namespace
 
 void settingadvancepag::Init() {
-  std::vector<Callback> tCallbacks{{"OnControlIntoCheckBox", [this] { OnControlIntoCheckBox(); }},
-                                   {"OnPauseButton", [this] { OnPauseButton(); }},
-                                   {"OnDismissButton", [this] { OnDismissButton(); }}};
+  Callbacks tCallbacks{{"OnControlIntoCheckBox", [this] { OnControlIntoCheckBox(); }},
+                       {"OnPauseButton", [this] { OnPauseButton(); }},
+                       {"OnDismissButton", [this] { OnDismissButton(); }}};
   if (miTerms.miInvites) tCallbacks.push_back({"OnPushButton", [this] { OnPushButton(); }});
   miPagObj = LoadLayout("SETTINGADVANCENODE", Provide(std::move(tCallbacks)));
   OnInitText();

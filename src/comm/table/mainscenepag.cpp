@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "comm/screen/callbacks.h"
 #include "comm/table/actionutil.h"
 #include "comm/table/playanimationmgr.h"
 #include "gameglobal.h"
@@ -34,15 +35,16 @@ stage::Vec2 ScreenPos(double aiLeftPercent, double aiDownPercent) {
 }  // namespace
 
 void mainscenepag::Init() {
-  const auto tAdd = [this](const char* aiLayout, std::string_view aiNode) {
-    miPagObj.get(aiNode).addChild(stage::loadLayout(miGameDesk.LayoutModule(aiLayout)).root);
+  const auto tProvider = Provide(
+      {{"OnStartButton", [this] { OnStartButton(); }}, {"OnShareButton", [this] { OnShareButton(); }}});
+  const auto tAdd = [&](const char* aiLayout, std::string_view aiNode) {
+    miPagObj.get(aiNode).addChild(LoadLayout(aiLayout, tProvider).root);
   };
   miPagObj = stage::loadLayout(miGameDesk.LayoutModule("MAINSCENE"));
   tAdd("MAINSCENE_STARTNODE", "startnode");
   tAdd("MAINSCENE_DESKDATANODE", GetDeskDataNode());
   tAdd("MAINSCENE_OTHERVOICENODE", "othervoicenode");
   miPagObj.get("othervoicenode").setVisible(false);
-  miPagObj.get<stage::Button>("startbutton").onClick([this](stage::Widget&) { OnStartButton(); });
 
   miSignalTimePag.Init();
   stage::Node& tTopEdge = miPagObj.get("signaltimenode");

@@ -60,6 +60,7 @@ class mainscenepag : public tablepag {
     PrintLine({Words{aiText, aiFont}});
   }
   virtual void ShowStartButtons(bool aiIsShown);
+  virtual void OnShareButton() {}  // where a game has one beside the start button
 
   stage::Node& Anchor(int aiNumber) const;  // counted from 1
   // As in the room's list.

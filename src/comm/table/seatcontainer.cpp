@@ -1,6 +1,7 @@
 // All trees of a seat are built with it; a change of state only hangs another one into its slot.
 #include "comm/table/seatcontainer.h"
 
+#include "comm/screen/callbacks.h"
 #include "host/cclientplatform.h"
 
 namespace {
@@ -10,7 +11,8 @@ constexpr std::size_t Local_CaptionBytes = 5;  // a longer one shrinks to this l
 void seatcontainer::Init() {
   miPagObj = stage::loadLayout(miGameDesk.LayoutModule("PLAYERROOT_NODE"));
   miVacancyPag = stage::loadLayout(miGameDesk.LayoutModule("PLAYER_VACANCY_NODE"));
-  miSitDownPag = stage::loadLayout(miGameDesk.LayoutModule("PLAYER_SITDOWN_NODE"));
+  miSitDownPag =
+      LoadLayout("PLAYER_SITDOWN_NODE", Provide({{"OnSitDownButton", [this] { OnSitDownButton(); }}}));
   DressEmptySeat(miVacancyPag, miThemeTables);
   DressEmptySeat(miSitDownPag, miThemeTables);
   CreateNodes();
@@ -62,9 +64,6 @@ void seatcontainer::DressEmptySeat(const stage::Layout& aiLayout, const ThemeTab
     if (tCaption.size() > Local_CaptionBytes) {
       tSitDown->setScale(static_cast<float>(Local_CaptionBytes) / tCaption.size());
     }
-  }
-  if (auto* tButton = aiLayout.find<stage::Button>("sitdownbutton")) {
-    tButton->onClick([this](stage::Widget&) { OnSitDownButton(); });
   }
 }
 

@@ -49,6 +49,7 @@ class seatcontainer : public tablepag {
   Node* AddNode(Shared&... aiShared) {
     auto tNode = std::make_unique<Node>(miGameDesk, aiShared...);
     Node* tAdded = tNode.get();
+    tNode->miOnSitDown = [this] { OnSitDownButton(); };
     tNode->Init();
     miNodes.push_back(std::move(tNode));
     return tAdded;
@@ -57,8 +58,7 @@ class seatcontainer : public tablepag {
   void SetPlayerUuid(std::int64_t aiUuid);
   void UpdatePlayerUuid() { SetPlayerUuid(miGameRoom.GetUserUuidByPos(miRelativePos)); }
   void ShowNodeState();
-  // Its captions, and the tap that sits down.
-  void DressEmptySeat(const stage::Layout& aiLayout, const ThemeTables& aiThemeTables);
+  static void DressEmptySeat(const stage::Layout& aiLayout, const ThemeTables& aiThemeTables);  // captions
 
   virtual void CreateNodes() = 0;
   virtual int FindNodeState() const;

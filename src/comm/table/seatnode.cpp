@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "comm/desk/userrequests.h"
+#include "comm/screen/callbacks.h"
 #include "comm/table/actionutil.h"
 #include "comm/table/headsprites.h"
 #include "comm/theme/tabletexts.h"
@@ -27,12 +28,9 @@ int SecondsLeft(std::int64_t aiNow, std::int64_t aiBegin, int aiLength) {
 }  // namespace
 
 void seatnode::CreateLayout(std::string_view aiName) {
-  miPagObj = stage::loadLayout(
-      miGame.LayoutModule(aiName),
-      [this](std::string_view, stage::Widget&, std::string_view aiCallback) -> stage::Widget::ClickHandler {
-        if (aiCallback != "OnHeadIconButton") return {};
-        return [this](stage::Widget&) { OnHeadIconButton(); };
-      });
+  miPagObj = stage::loadLayout(miGame.LayoutModule(aiName),
+                               Provide({{"OnHeadIconButton", [this] { OnHeadIconButton(); }},
+                                        {"OnSitDownButton", [this] { miOnSitDown(); }}}));
 }
 
 stage::Vec2 seatnode::GetHeadPostion() const {

@@ -46,6 +46,8 @@ class seatnode : public tablepag {
   void OnUpdateUserNickName(const EventData& aiData);
   void OnUpdateShowVoiceState(const EventData& aiData);
 
+  std::function<void()> miOnSitDown;  // for a layout that has the looks of the empty seat too
+
  protected:
   // Builds the seat's layout; a tap on its head calls OnHeadIconButton.
   void CreateLayout(std::string_view aiName);

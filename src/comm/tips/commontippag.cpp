@@ -3,16 +3,17 @@
 
 #include <utility>
 
+#include "comm/screen/callbacks.h"
+
 void commontippag::Init() {
-  miPagObj = LoadLayout("COMMONTIPNODE");
+  miPagObj = LoadLayout("COMMONTIPNODE", Provide({{"OnCancelButton", [this] { OnCancelButton(); }},
+                                                  {"OnOkButton", [this] { OnOkButton(); }},
+                                                  {"OnOk01Button", [this] { OnOkButton(); }}}));
   SetCaptions(miPagObj, miThemeTables,
               {{"tipstext", "STR_DISMISSTIPSPAG_TIPSTEXT"},
                {"canceltext", "STR_CANCELBUTTON_STR"},
                {"oktext", "STR_OKBUTTON_STR"},
                {"ok1text", "STR_OKBUTTON_STR"}});
-  OnClick(miPagObj, "cancelbutton", [this] { OnCancelButton(); });
-  OnClick(miPagObj, "okbutton", [this] { OnOkButton(); });
-  OnClick(miPagObj, "okbutton1", [this] { OnOkButton(); });
 }
 
 void commontippag::OnOpen(const EventData& aiData) {

@@ -3,6 +3,7 @@
 
 #include <utility>
 
+#include "comm/screen/callbacks.h"
 #include "gameglobal.h"
 #include "hub.h"
 
@@ -21,11 +22,10 @@ std::string ErrorText(const ThemeTables& aiThemeTables, int aiErrCode) {
 }
 
 void errorpag::Init() {
-  miPagObj = LoadLayout("ERRORNODE");
+  miPagObj = LoadLayout("ERRORNODE", Provide({{"OnCancelButton", [this] { OnCancelButton(); }}}));
   miFontSize = miPagObj.get<stage::Text>("tipstext").fontSize();
   SetCaptions(miPagObj, miThemeTables,
               {{"tipsstr", "STR_ERRORNODE_TIPSSTR"}, {"cancelstr", "STR_ERRORNODE_CANCELSTR"}});
-  OnClick(miPagObj, "cancelbutton", [this] { OnCancelButton(); });
 }
 
 void errorpag::OnOpen(const EventData& aiData) {

@@ -2,6 +2,7 @@
 #include "comm/tips/kickouttipspag.h"
 
 #include "comm/desk/roomrequests.h"
+#include "comm/screen/callbacks.h"
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"
 
@@ -11,15 +12,14 @@ constexpr stage::Color Local_DisabledColor{148, 151, 158};
 }  // namespace
 
 void kickouttipspag::Init() {
-  miPagObj = LoadLayout("KICKOUTTIPSNODE");
+  miPagObj = LoadLayout("KICKOUTTIPSNODE", Provide({{"OnCloseButton", [this] { CloseSelf(); }},
+                                                    {"OnPauseButton", [this] { OnPauseButton(); }},
+                                                    {"OnKickButton", [this] { OnKickButton(); }}}));
   SetCaptions(miPagObj, G_Hub->GamegLobal->miThemeTables,
               {{"tipstext01", "STR_KICKOUTTIPSNODE_TIPSTEXT01"},
                {"tipstext02", "STR_KICKOUTTIPSNODE_TIPSTEXT02"},
                {"pausetext", "STR_KICKOUTTIPSNODE_PAUSETBUTTON"},
                {"kicktext", "STR_KICKOUTTIPSNODE_KICKBUTTON"}});
-  OnClick(miPagObj, "closebutton", [this] { CloseSelf(); });
-  OnClick(miPagObj, "pausebutton", [this] { OnPauseButton(); });
-  OnClick(miPagObj, "kickbutton", [this] { OnKickButton(); });
 }
 
 void kickouttipspag::OnOpen(const EventData& aiData) {

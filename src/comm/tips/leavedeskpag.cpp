@@ -1,13 +1,13 @@
 // Of the menu bar, only the in-table menu works meanwhile.
 #include "comm/tips/leavedeskpag.h"
 
+#include "comm/screen/callbacks.h"
 #include "comm/tips/blocking.h"
 
 void leavedeskpag::Init() {
-  miPagObj = LoadLayout("LEAVEDESKNODE");
+  miPagObj = LoadLayout("LEAVEDESKNODE", Provide({{"OnOk01Button", [this] { OnOkButton(); }}}));
   SetCaptions(miPagObj, miThemeTables,
               {{"tipstext", "STR_LONG_TIME_ACT_OF_LEAVE"}, {"ok1text", "STR_PLAYER_OPEN_TITLE_TEXT"}});
-  OnClick(miPagObj, "okbutton1", [this] { OnOkButton(); });
 }
 
 void leavedeskpag::OnOpen(const EventData& aiData) {

@@ -1,6 +1,7 @@
 // Only the server ends a pause: at 00:00 the cover stays.
 #include "comm/tips/pausepag.h"
 
+#include "comm/screen/callbacks.h"
 #include "comm/tips/blocking.h"
 #include "comm/tips/timeleft.h"
 
@@ -9,12 +10,12 @@ constexpr int Local_Pause_Max_Time = 600;  // seconds
 }
 
 void pausepag::Init() {
-  miPagObj = LoadLayout("PAUSENODE");
-  SetCaptions(miPagObj, miThemeTables, {{"tipstext", "STR_TEXT_PAUSE_TIPS_TEXT"}});
-  OnClick(miPagObj, "startbutton", [this] {
+  const auto tResume = [this] {
     CloseSelf();
     miTerms.miResume(miGameRoom);
-  });
+  };
+  miPagObj = LoadLayout("PAUSENODE", Provide({{"OnStartButton", tResume}}));
+  SetCaptions(miPagObj, miThemeTables, {{"tipstext", "STR_TEXT_PAUSE_TIPS_TEXT"}});
 }
 
 void pausepag::OnOpen(const EventData& aiData) {

@@ -28,7 +28,8 @@ class operatebuttonpag final : public ::operatebuttonpag {
 // Opens the live standings, and asks for their two lists.
 class notebuttonpag final : public menubutton {
  public:
-  explicit notebuttonpag(gamedeskbase& aiDesk) : menubutton(aiDesk, "NOTEBUTTONNODE", "notebutton") {}
+  explicit notebuttonpag(gamedeskbase& aiDesk)
+      : menubutton(aiDesk, "NOTEBUTTONNODE", "notebutton", "OnNoteButton") {}
   void Init() override {
     menubutton::Init();
     if (!GetCowBoyIsLandscape()) return;
@@ -49,7 +50,8 @@ class notebuttonpag final : public menubutton {
 
 class reviewbuttonpag final : public menubutton {
  public:
-  explicit reviewbuttonpag(gamedeskbase& aiDesk) : menubutton(aiDesk, "REVIEWBUTTONNODE", "reviewbutton") {}
+  explicit reviewbuttonpag(gamedeskbase& aiDesk)
+      : menubutton(aiDesk, "REVIEWBUTTONNODE", "reviewbutton", "OnReviewButton") {}
   void Init() override {
     menubutton::Init();
     GetCowBoyIsLandscape() ? miButton->setSize(Local_LandscapeReviewSize)
@@ -63,7 +65,7 @@ class reviewbuttonpag final : public menubutton {
 class trendmapbuttonpag final : public menubutton {
  public:
   explicit trendmapbuttonpag(gamedeskbase& aiDesk)
-      : menubutton(aiDesk, "TRENDMAPBUTTONNODE", "operationbutton") {}
+      : menubutton(aiDesk, "TRENDMAPBUTTONNODE", "operationbutton", "OnOperationButton") {}
 
  private:
   void OnTap() override {

@@ -5,6 +5,7 @@
 
 #include <fmt/format.h>
 
+#include "comm/screen/callbacks.h"
 #include "comm/theme/tabletexts.h"
 
 namespace cowboy {
@@ -16,8 +17,10 @@ constexpr float Local_HalfCoin = 33;
 constexpr float Local_OddsHeight = 52;
 }  // namespace
 
-BetCell::BetCell(const Table& aiTable, std::size_t aiIndex, stage::Rect aiPlace) : miIndex(aiIndex) {
-  const stage::Layout tLayout = aiTable.LoadLayout("MAINSCENE_BETAREANODE");
+BetCell::BetCell(const Table& aiTable, std::size_t aiIndex, stage::Rect aiPlace,
+                 const stage::CallbackProvider& aiProvider)
+    : miIndex(aiIndex) {
+  const stage::Layout tLayout = aiTable.LoadLayout("MAINSCENE_BETAREANODE", aiProvider);
   const int tNumber = static_cast<int>(aiIndex) + 1;
   miButton = &tLayout.get<stage::Button>("betbutton");
   miAllBetNum = &tLayout.get<stage::Text>("allbetnum");
@@ -93,8 +96,13 @@ void BetCell::Clear() {
   ShowMyAmount(0);
 }
 
-BetCells::BetCells(const Table& aiTable, const TableFit& aiFit) : miTable(aiTable) {
-  for (std::size_t i = 0; i < BET_AREA_NUM; ++i) miBetAreaObjArray.emplace_back(aiTable, i, aiFit.miCells[i]);
+BetCells::BetCells(const Table& aiTable, const TableFit& aiFit,
+                   const std::function<void(const BetCell&)>& aiOnTap)
+    : miTable(aiTable) {
+  for (std::size_t i = 0; i < BET_AREA_NUM; ++i) {
+    const auto tTap = [this, i, aiOnTap] { aiOnTap(miBetAreaObjArray[i]); };
+    miBetAreaObjArray.emplace_back(aiTable, i, aiFit.miCells[i], Provide({{"OnBetButton", tTap}}));
+  }
 }
 
 BetCell* BetCells::Find(int aiBetPosition) {

@@ -11,7 +11,8 @@ namespace cowboy {
 // Its places are in the lower panel, as those of the coins and heads are.
 class BetCell {
  public:
-  BetCell(const Table& aiTable, std::size_t aiIndex, stage::Rect aiPlace);
+  BetCell(const Table& aiTable, std::size_t aiIndex, stage::Rect aiPlace,
+          const stage::CallbackProvider& aiProvider);
 
   std::size_t Index() const { return miIndex; }
   const BetAreaConfig& Config() const { return LOCAL_BetAreaConfig[miIndex]; }
@@ -47,7 +48,7 @@ class BetCell {
 
 class BetCells {
  public:
-  BetCells(const Table& aiTable, const TableFit& aiFit);
+  BetCells(const Table& aiTable, const TableFit& aiFit, const std::function<void(const BetCell&)>& aiOnTap);
 
   auto begin() { return miBetAreaObjArray.begin(); }
   auto end() { return miBetAreaObjArray.end(); }

@@ -1,6 +1,7 @@
 // Turning the table builds a new scene, so this one is fitted to the screen once.
 #include "cowboypoker/game/mainscene/cowboymainscenepag.h"
 
+#include "comm/screen/callbacks.h"
 #include "cowboypoker/game/mainscene/round.h"
 #include "cowboypoker/game/marquee/cowboypaomadengpag.h"
 #include "gameglobal.h"
@@ -39,7 +40,10 @@ cowboymainscenepag::~cowboymainscenepag() = default;
 
 void cowboymainscenepag::Init() {
   const bool tIsLandscape = GetCowBoyIsLandscape();
-  miPagObj = tIsLandscape ? stage::loadLayout(Local_LandscapeLayout) : LoadLayout("MAINSCENE");
+  const auto tProvider = Provide(
+      {{"OnRushBanker", [this] { OnRushBanker(); }}, {"OnTrendMapClick", [this] { OnTrendMapClick(); }}});
+  miPagObj =
+      tIsLandscape ? stage::loadLayout(Local_LandscapeLayout, tProvider) : LoadLayout("MAINSCENE", tProvider);
   miTable = std::make_unique<Table>(Table{miGameDesk, miGameRoom, miPagObj, tIsLandscape});
   miRound = std::make_unique<Round>(*miTable, Fit(miPagObj, tIsLandscape));
 
@@ -48,8 +52,6 @@ void cowboymainscenepag::Init() {
   OnUpdateBg();
   if (!tIsLandscape) OnInitText();
   miPagObj.get("rushbankerbtn").setVisible(ENABLE_RUSH_BANKER);
-  OnClick(miPagObj, "rushbankerbtn", [this] { OnRushBanker(); });
-  OnClick(miPagObj, "btn_trendmap", [this] { OnTrendMapClick(); });
 
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_SHOW_ROOM_CLOSED_MSG, this,
                     &cowboymainscenepag::OnShowRoomClosedDialog);

@@ -12,8 +12,6 @@ namespace cowboy {
 
 OwnBetting::OwnBetting(Table& aiTable, BetCells& aiCells, Coins& aiCoins, playerselfoperatepag& aiPanel)
     : miTable(aiTable), miCells(aiCells), miCoins(aiCoins), miSelfOperatePagObj(aiPanel) {
-  for (const BetCell& tCell : miCells)
-    tCell.Button().onClick([this, &tCell](stage::Widget&) { OnBetButton(tCell); });
   miSelfOperatePagObj.SetActions({.OnDoRepeatBet = [this] { OnDoRepeatBet(); },
                                   .OnDoMyBet = [this] { OnDoMyBet(); },
                                   .OnCancelMyBet = [this] { UpdateMyBetNum(); }});

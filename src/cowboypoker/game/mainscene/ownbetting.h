@@ -15,6 +15,7 @@ class OwnBetting {
  public:
   OwnBetting(Table& aiTable, BetCells& aiCells, Coins& aiCoins, playerselfoperatepag& aiPanel);
 
+  void OnBetButton(const BetCell& aiCell);
   void OnDoMyBetResponse(const BetAnswer& aiAnswer);
   // The cells' own amounts and what a repeat would send, from the room. Directly, the ledger takes them too.
   void UpdateMyBetNum(bool aiIsDirectUpdate = false);
@@ -35,7 +36,6 @@ class OwnBetting {
   };
 
   bool CheckCanBet() const;
-  void OnBetButton(const BetCell& aiCell);
   void OnDoMyBet();
   void OnDoRepeatBet();
   void Send(std::span<const Bet> aiBets);  // those of one cell lie together

@@ -21,7 +21,7 @@ void Round::Listen(int aiType, void (Round::*aiHandler)(const Data&)) {
 Round::Round(Table& aiTable, const TableFit& aiFit)
     : miTable(aiTable),
       miEventMgr(aiTable.miGameDesk.GetEventMgr()),
-      miCells(aiTable, aiFit),
+      miCells(aiTable, aiFit, [this](const BetCell& aiCell) { miOwnBetting.OnBetButton(aiCell); }),
       miCoins(aiTable, miCells),
       miCards(aiTable),
       miDuel(aiTable),

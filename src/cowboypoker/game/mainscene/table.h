@@ -28,8 +28,8 @@ struct Table {
   const std::string& Text(ThemeKey aiKey, ThemeKey aiEntry = {}) const {
     return miGameDesk.GetThemeTables().Text(aiKey, aiEntry);
   }
-  stage::Layout LoadLayout(std::string_view aiName) const {
-    return stage::loadLayout(miGameDesk.LayoutModule(aiName));
+  stage::Layout LoadLayout(std::string_view aiName, const stage::CallbackProvider& aiProvider = {}) const {
+    return stage::loadLayout(miGameDesk.LayoutModule(aiName), aiProvider);
   }
   void PlaySound(std::string_view aiKey) const;
   void ShowWeakTip(std::string_view aiKey) const;

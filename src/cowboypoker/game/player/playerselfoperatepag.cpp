@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "comm/screen/callbacks.h"
 #include "cowboypoker/game/player/betgears.h"
 #include "log.h"
 #include "stage/stage.h"
@@ -17,13 +18,13 @@ constexpr float Local_LandscapeRowReach = 615;  // from the middle to beyond the
 
 playerselfoperatepag::playerselfoperatepag(const Table& aiTable, const TableFit& aiFit)
     : cowboypag(aiTable.miGameDesk), miTable(aiTable) {
-  miPagObj = LoadLayout("PLAYERSELF_OPERATE_NODE");
+  miPagObj = LoadLayout("PLAYERSELF_OPERATE_NODE",
+                        Provide({{"OnRepeatBetButton", [this] { OnRepeatBetButton(); }},
+                                 {"OnConfirmBetButton", [this] { OnConfirmBetButton(); }},
+                                 {"OnCancelBetButton", [this] { OnCancelBetButton(); }}}));
   miRepeatButton = &miPagObj.get<stage::Button>("btn_repeatbet");
   miConfirmButton = &miPagObj.get<stage::Button>("btn_confirmbet");
   miCancelButton = &miPagObj.get<stage::Button>("btn_cancelbet");
-  OnClick(miPagObj, "btn_repeatbet", [this] { OnRepeatBetButton(); });
-  OnClick(miPagObj, "btn_confirmbet", [this] { OnConfirmBetButton(); });
-  OnClick(miPagObj, "btn_cancelbet", [this] { OnCancelBetButton(); });
   for (const int tValue :
        BetGearValues(miGameRoom.GetLimitRed(), miGameRoom.IsPlatformRoom(), aiTable.miIsLandscape)) {
     AddGear(tValue);
@@ -33,8 +34,14 @@ playerselfoperatepag::playerselfoperatepag(const Table& aiTable, const TableFit&
 }
 
 void playerselfoperatepag::AddGear(int aiValue) {
-  const stage::Layout tLayout = LoadLayout("BETGEARBUTTONNODE");
   const std::size_t tIndex = miBetGearSelectObjButtonList.size();
+  const auto tChoose = [this, tIndex] {
+    // A tap on the chosen one does not undo the choice.
+    miBetGearSelectObjButtonList[tIndex].miButton->setSelected(true);
+    OnChooseBetGearByIndex(tIndex);
+  };
+  const stage::Layout tLayout =
+      LoadLayout("BETGEARBUTTONNODE", Provide({{"OnChooseBetGearButton", tChoose}}));
   const Gear& tGear = miBetGearSelectObjButtonList.emplace_back(
       Gear{std::int64_t{aiValue} * 100, &tLayout.get<stage::CheckBox>("betgear_button"),
            &tLayout.get<stage::Text>("betgearnum_text")});
@@ -44,10 +51,6 @@ void playerselfoperatepag::AddGear(int aiValue) {
                                 "cowboypoker/landscape/btn_betgear_2_disable.png");
     tGear.miButton->setSize({180, 130});
   }
-  tGear.miButton->onChange([this, tIndex](stage::CheckBox& aiButton, bool) {
-    aiButton.setSelected(true);  // a tap on the chosen one does not undo the choice
-    OnChooseBetGearByIndex(tIndex);
-  });
   tGear.miLabel->setFontSize(!tIsLandscape ? 64 : aiValue >= 100 ? 56 : 72);
   tGear.miLabel->setText(BetGearLabel(aiValue, tIsLandscape));
   const auto tPlace = static_cast<float>(tIndex);

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "comm/screen/callbacks.h"
 #include "net/send.h"
 #include "numbertexts.h"
 #include "proto/TavorinCmd.pb.h"
@@ -13,8 +14,9 @@ namespace cowboy {
 
 playerselfpag::playerselfpag(const Table& aiTable, const TableFit& aiFit)
     : cowboypag(aiTable.miGameDesk), miTable(aiTable), miOperatePag(aiTable, aiFit) {
-  miPagObj = stage::loadLayout(miGameDesk.LayoutModule("PLAYERSELF_NODE") +
-                               (aiTable.miIsLandscape ? "_landscape" : ""));
+  miPagObj = stage::loadLayout(
+      miGameDesk.LayoutModule("PLAYERSELF_NODE") + (aiTable.miIsLandscape ? "_landscape" : ""),
+      Provide({{"OnJoinButton", [this] { OnJoinButton(); }}}));
   miPagObj.root->setName("selfseat");
   miHeadNode = &miPagObj.get("headnode");
   miContinousWinNode = &miPagObj.get("continouswinnode");
@@ -22,7 +24,6 @@ playerselfpag::playerselfpag(const Table& aiTable, const TableFit& aiFit)
   miSelfHeadNode.emplace(miPagObj.get<stage::Sprite>("headiconimage"), miPagObj.get("headbutton").size());
   miPagObj.get<stage::Sprite>("continouswinsp").setFile(miThemeTables.Text("COWBOY_LIANSHENG_IMAGE"));
   miPagObj.get("operatenode").addChild(miOperatePag.GetRootNode()->shared_from_this());
-  OnClick(miPagObj, "btn_join", [this] { OnJoinButton(); });
   Arrange(aiFit);
   for (const int tType :
        {MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG, MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_BY_UUID_PUSH_MSG,

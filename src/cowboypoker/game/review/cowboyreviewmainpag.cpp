@@ -7,6 +7,7 @@
 #include "comm/records/cardslots.h"
 #include "comm/records/listparts.h"
 #include "comm/room/amount.h"
+#include "comm/screen/callbacks.h"
 #include "cowboypoker/cowboygameglobal.h"
 #include "cowboypoker/game/gameroomcowboy.h"
 #include "cowboypoker/game/net/requests.h"
@@ -68,12 +69,13 @@ void UpdateChildUI(const stage::Layout& aiRow, const TavorinCowBoy_pb::CowBoyRes
 }  // namespace
 
 void cowboyreviewmainpag::Init() {
-  miPagObj = cowboy::GetCowBoyIsLandscape()
-                 ? stage::loadLayout("cowboypoker.uiscrp.chinese.review.reviewcowboynode_landscape")
-                 : LoadLayout("REVIEWMAINNODE");
-  OnClick(miPagObj, "backbutton", [this] { CloseSelf(); });
-  OnClick(miPagObj, "btn_turnpage_prev", [this] { TurnTo(miCurPageNo - 1); });
-  OnClick(miPagObj, "btn_turnpage_next", [this] { TurnTo(miCurPageNo + 1); });
+  const auto tProvider = Provide({{"OnBackButton", [this] { CloseSelf(); }},
+                                  {"OnTurnPagePrev", [this] { TurnTo(miCurPageNo - 1); }},
+                                  {"OnTurnPageNext", [this] { TurnTo(miCurPageNo + 1); }}});
+  miPagObj =
+      cowboy::GetCowBoyIsLandscape()
+          ? stage::loadLayout("cowboypoker.uiscrp.chinese.review.reviewcowboynode_landscape", tProvider)
+          : LoadLayout("REVIEWMAINNODE", tProvider);
   OnInitText();
   AddRows();
   TurnTo(0);

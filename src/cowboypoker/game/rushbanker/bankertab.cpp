@@ -9,9 +9,11 @@ constexpr stage::Color BANKER_YELLOW_ITEM_COLOR{233, 188, 90};
 constexpr stage::Color BANKER_DEFAULT_ITEM_COLOR{236, 239, 244};
 }  // namespace
 
-stage::Layout LoadBankerLayout(const std::string& aiPortraitModule, std::string_view aiLandscapeName) {
-  if (!GetCowBoyIsLandscape()) return stage::loadLayout(aiPortraitModule);
-  return stage::loadLayout("cowboypoker.uiscrp.chinese.rushbanker." + std::string(aiLandscapeName));
+stage::Layout LoadBankerLayout(const std::string& aiPortraitModule, std::string_view aiLandscapeName,
+                               const stage::CallbackProvider& aiProvider) {
+  if (!GetCowBoyIsLandscape()) return stage::loadLayout(aiPortraitModule, aiProvider);
+  return stage::loadLayout("cowboypoker.uiscrp.chinese.rushbanker." + std::string(aiLandscapeName),
+                           aiProvider);
 }
 
 stage::Layout bankertab::MakeRow(const std::string& aiModule, bool aiIsOwn,

@@ -9,7 +9,8 @@
 namespace cowboy {
 
 // The portrait layout comes from the tables; the landscape one is the same in every language.
-stage::Layout LoadBankerLayout(const std::string& aiPortraitModule, std::string_view aiLandscapeName);
+stage::Layout LoadBankerLayout(const std::string& aiPortraitModule, std::string_view aiLandscapeName,
+                               const stage::CallbackProvider& aiProvider = {});
 
 class bankertab : public cowboypag {
  public:

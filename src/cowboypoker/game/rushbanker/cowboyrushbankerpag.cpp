@@ -3,6 +3,7 @@
 
 #include "comm/desk/roomrequests.h"
 #include "comm/records/listparts.h"
+#include "comm/screen/callbacks.h"
 #include "proto/TavorinCmd.pb.h"
 #include "stage/stage.h"
 
@@ -20,11 +21,11 @@ cowboyrushbankerpag::cowboyrushbankerpag(gamedeskbase& aiDesk)
 }
 
 void cowboyrushbankerpag::Init() {
-  miPagObj = LoadBankerLayout(miGameDesk.LayoutModule("RUSHBANKERNODE"), "rushbankernode_landscape");
-  for (const char* tClose : {"closebutton", "backclosebutton"})
-    OnClick(miPagObj, tClose, [this] { CloseSelf(); });
-  OnClick(miPagObj, "rushbankerbtn", [this] { UpdataTapStatus(true); });
-  OnClick(miPagObj, "bankerslistbtn", [this] { UpdataTapStatus(false); });
+  miPagObj = LoadBankerLayout(miGameDesk.LayoutModule("RUSHBANKERNODE"), "rushbankernode_landscape",
+                              Provide({{"OnCloseButton", [this] { CloseSelf(); }},
+                                       {"OnBackCloseButton", [this] { CloseSelf(); }},
+                                       {"OnWaitingList", [this] { UpdataTapStatus(true); }},
+                                       {"OnBankersList", [this] { UpdataTapStatus(false); }}}));
   OnInitText();
   AddBankerListPagByType(miWaiting, "rushwaitingnode");
   AddBankerListPagByType(miBankers, "bankerlistnode");

@@ -2,6 +2,7 @@
 #include "cowboypoker/game/rushbanker/cowboywaitingpag.h"
 
 #include "comm/desk/roomrequests.h"
+#include "comm/screen/callbacks.h"
 #include "comm/theme/tabletexts.h"
 #include "cowboypoker/game/net/requests.h"
 #include "numbertexts.h"
@@ -23,7 +24,10 @@ constexpr const char* Local_Dialog = "cowboyrushbankerpag";
 }  // namespace
 
 void cowboywaitingpag::Init() {
-  miPagObj = LoadBankerLayout(miGameDesk.LayoutModule("WAITINGLISTNODE"), "rushwaitingnode_landscape");
+  miPagObj = LoadBankerLayout(miGameDesk.LayoutModule("WAITINGLISTNODE"), "rushwaitingnode_landscape",
+                              Provide({{"OnBuyOrDownBack", [this] { OnBuyOrDownBack(); }},
+                                       {"OnApplayButton", [this] { OnApplayButton(); }},
+                                       {"OnRefreshButton", [this] { OnRefreshButton(); }}}));
   GetRootNode()->setVisible(false);
   miPagObj.get<stage::Widget>("buyrodown").setEnabled(false);
   if (miGameRoom.GetIsLeagueID()) {
@@ -34,9 +38,6 @@ void cowboywaitingpag::Init() {
   }
   OnInitText();
 
-  OnClick(miPagObj, "buyrodown", [this] { OnBuyOrDownBack(); });
-  OnClick(miPagObj, "applaybutton", [this] { OnApplayButton(); });
-  OnClick(miPagObj, "refreshbutton", [this] { OnRefreshButton(); });
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_RESET_BUYIN_BUTTON_STATUS_MSG, this,
                     &cowboywaitingpag::ResetButtonStatus);
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG, this, &cowboywaitingpag::PushRefreshCoinInfo);

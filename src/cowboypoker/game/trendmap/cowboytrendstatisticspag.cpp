@@ -1,6 +1,7 @@
 // It listens only from its opening to the tap that closes it.
 #include "cowboypoker/game/trendmap/cowboytrendstatisticspag.h"
 
+#include "comm/screen/callbacks.h"
 #include "cowboypoker/game/net/requests.h"
 #include "cowboypoker/game/trendmap/marks.h"
 #include "log.h"
@@ -28,9 +29,13 @@ cowboytrendstatisticspag::cowboytrendstatisticspag(gamedeskbase& aiDesk)
 }
 
 void cowboytrendstatisticspag::Init() {
-  miPagObj = miIsLandscape
-                 ? stage::loadLayout("cowboypoker.uiscrp.chinese.trend.trendstatisticsnode_landscape")
-                 : LoadLayout("TRENDSTATISTICSNODE");
+  const auto tProvider = Provide({{"OnBackCloseButton", [this] { OnCloseButton(); }},
+                                  {"OnCloseButton", [this] { OnCloseButton(); }},
+                                  {"OnTrendButton", [this] { OnTrendButton(); }},
+                                  {"OnStatisticsButton", [this] { OnStatisticsButton(); }}});
+  miPagObj = miIsLandscape ? stage::loadLayout(
+                                 "cowboypoker.uiscrp.chinese.trend.trendstatisticsnode_landscape", tProvider)
+                           : LoadLayout("TRENDSTATISTICSNODE", tProvider);
   stage::Node& tPanel = miPagObj.get("bgimg");
   if (miIsLandscape) tPanel.setSize({tPanel.size().width, stage::Stage::current().visibleSize().height});
   SetCaptions(miPagObj, miThemeTables,
@@ -39,10 +44,6 @@ void cowboytrendstatisticspag::Init() {
                {"predictzhuang", "STR_TEXT_TREND_BANKER"},
                {"predictxian", "STR_TEXT_TREND_NOT_BANKER"},
                {"predicttext", "STR_TEXT_TREND_PREDICT"}});
-  OnClick(miPagObj, "backclosebutton", [this] { OnCloseButton(); });
-  OnClick(miPagObj, "closebutton", [this] { OnCloseButton(); });
-  OnClick(miPagObj, "trendbutton", [this] { OnTrendButton(); });
-  OnClick(miPagObj, "statisticsbutton", [this] { OnStatisticsButton(); });
   for (cowboypag* tPage : std::initializer_list<cowboypag*>{&miTrendPag, &miStatisticsPag}) {
     tPage->Init();
     miPagObj.get<stage::PageView>("pageview").addPage(tPage->GetRootNode()->shared_from_this());

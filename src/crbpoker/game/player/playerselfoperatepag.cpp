@@ -3,10 +3,10 @@
 #include "crbpoker/game/player/playerselfoperatepag.h"
 
 #include <algorithm>
-#include <map>
 #include <utility>
 
 #include "comm/room/amount.h"
+#include "comm/screen/callbacks.h"
 #include "comm/screen/countdown.h"
 #include "comm/table/delayitem.h"
 #include "comm/theme/tabletexts.h"
@@ -34,31 +34,21 @@ constexpr std::int64_t Local_LargestRoundAmount = 1'000'000'000'000'000;  // a d
 }  // namespace
 
 void playerselfoperatepag::Init() {
-  using Tap = void (playerselfoperatepag::*)();
-  static const std::map<std::string_view, Tap> Taps = {
-      {"OnContinueButton", &playerselfoperatepag::OnContinueButton},
-      {"OnCrbShowSlider", &playerselfoperatepag::OnShowSlider},
-      {"OnCrbDealMinButton", &playerselfoperatepag::OnDealMinButton},
-      {"OnCrbDealMaxButton", &playerselfoperatepag::OnDealMaxButton},
-      {"OnCrbRebetButton", &playerselfoperatepag::OnRebetButton},
-      {"OnCrbJackpotButton", &playerselfoperatepag::OnJackPotButton},
-      {"OnCrbDealButton", &playerselfoperatepag::OnDealButton},
-      {"OnCrbFoldButton", &playerselfoperatepag::OnFoldButton},
-      {"OnCrbRaiseButton", &playerselfoperatepag::OnRaiseButton},
+  const auto tDrag = [this](stage::Widget&, stage::Touch aiPhase, stage::Vec2 aiPoint) {
+    OnScrollSlider(aiPhase, aiPoint);
   };
-  const auto tProvider = [this](std::string_view, stage::Widget&,
-                                std::string_view aiCallback) -> stage::Widget::ClickHandler {
-    const auto tTap = Taps.find(aiCallback);
-    if (tTap == Taps.end()) return {};
-    return [this, tCall = tTap->second](stage::Widget&) { (this->*tCall)(); };
-  };
-  miPagObj = stage::loadLayout(miGameDesk.LayoutModule("PLAYERSELF_OPERATE_NODE"), tProvider);
-  miPagObj.get("operationnode")
-      .addChild(stage::loadLayout(miGameDesk.LayoutModule("PLAYERSELF_BUTTON_NODE"), tProvider).root);
-  miPagObj.get<stage::Widget>("textchipimgnew")
-      .onTouch([this](stage::Widget&, stage::Touch aiPhase, stage::Vec2 aiPoint) {
-        OnScrollSlider(aiPhase, aiPoint);
-      });
+  const auto tProvider = Provide({{"OnContinueButton", [this] { OnContinueButton(); }},
+                                  {"OnCrbShowSlider", [this] { OnShowSlider(); }},
+                                  {"OnScrollSlider", tDrag},
+                                  {"OnCrbDealMinButton", [this] { OnDealMinButton(); }},
+                                  {"OnCrbDealMaxButton", [this] { OnDealMaxButton(); }},
+                                  {"OnCrbRebetButton", [this] { OnRebetButton(); }},
+                                  {"OnCrbJackpotButton", [this] { OnJackPotButton(); }},
+                                  {"OnCrbDealButton", [this] { OnDealButton(); }},
+                                  {"OnCrbFoldButton", [this] { OnFoldButton(); }},
+                                  {"OnCrbRaiseButton", [this] { OnRaiseButton(); }}});
+  miPagObj = LoadLayout("PLAYERSELF_OPERATE_NODE", tProvider);
+  miPagObj.get("operationnode").addChild(LoadLayout("PLAYERSELF_BUTTON_NODE", tProvider).root);
 
   miPagObj.get<stage::Button>("btndeal").setTitle(miThemeTables.Text("STR_PLAYER_SELF_DEAL_TEXT"));
   SetText("btnmintxt", miThemeTables.Text("STR_PLAYER_SELF_MIN_TEXT"));

@@ -35,17 +35,14 @@ int GetServRowType(POFC_ROW_ENUM aiRow) {
 boardpag::boardpag(gamedeskbase& aiDesk, playernode& aiSeat, const char* aiModule)
     : pofcpag(aiDesk), miModule(aiModule), miSeat(aiSeat), miPlayerData(aiSeat.GetPlayerData()) {}
 
-void boardpag::CreateBoard(std::string_view aiLayout, std::string_view aiSlotLayout) {
-  const auto Provide = [this](std::string_view, stage::Widget&,
-                              std::string_view aiCallback) -> stage::Widget::ClickHandler {
-    const std::function<void()> tHandler = GetHandler(aiCallback);
-    if (!tHandler) return {};
-    return [this, tHandler, tName = std::string(aiCallback)](stage::Widget&) {
-      logging::Line(" file=[{}] fun=[{}];", miModule, tName);
-      tHandler();
+void boardpag::CreateBoard(std::string_view aiLayout, std::string_view aiSlotLayout, Callbacks aiCallbacks) {
+  for (Callback& tCallback : aiCallbacks) {
+    tCallback.miOnClick = [this, tPlain = tCallback](stage::Widget& aiWidget) {
+      logging::Line(" file=[{}] fun=[{}];", miModule, tPlain.miName);
+      tPlain.miOnClick(aiWidget);
     };
-  };
-  miPagObj = stage::loadLayout(miGameDesk.LayoutModule(aiLayout), Provide);
+  }
+  miPagObj = LoadLayout(aiLayout, Provide(std::move(aiCallbacks)));
   for (const POFC_ROW_ENUM tRow : ROWS) {
     for (int tIndex = 1; tIndex <= miPlayerData.GetMaxIndexByRow(tRow); ++tIndex) {
       miSlots[tRow].push_back(CreateBackCard(aiSlotLayout, Named(tRow, "node") + std::to_string(tIndex)));

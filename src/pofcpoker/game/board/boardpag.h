@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "comm/screen/callbacks.h"
 #include "configdata/sheetanimation.h"
 #include "pofcpoker/game/board/placement.h"
 #include "pofcpoker/pofcpag.h"
@@ -37,9 +38,8 @@ class boardpag : public pofcpag {
   static constexpr float LOCAL_MOVE_CARD_TIME = 0.2f;   // a deal's flight
   static constexpr float LOCAL_FLIP_CARD_TIME = 0.15f;  // half a card's turn, and from one card to the next
 
-  void CreateBoard(std::string_view aiLayout, std::string_view aiSlotLayout);
-  // What a widget does whose callback has this name in the layout.
-  virtual std::function<void()> GetHandler(std::string_view /*aiCallback*/) { return {}; }
+  // Its callbacks are clicks, and each is logged.
+  void CreateBoard(std::string_view aiLayout, std::string_view aiSlotLayout, Callbacks aiCallbacks = {});
   stage::Layout CreateBackCard(std::string_view aiLayout, std::string_view aiAnchor);
   static std::string Named(POFC_ROW_ENUM aiRow, std::string_view aiWidget);  // "top" + "scoretext"
   static void SetCardFace(stage::Image& aiImage, int aiCard);                // hides it for what is no card

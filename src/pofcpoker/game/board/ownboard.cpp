@@ -17,9 +17,11 @@ constexpr double LOCAL_AUDI_SEND_PROTO_TIME = 0.3;
 }  // namespace
 
 void ownboard::CreateOwnBoard(std::string_view aiLayout, const std::string& aiHolder,
-                              std::string_view aiChooseSlotLayout, int aiChooseSlots,
-                              std::size_t aiMostCards) {
-  CreateBoard(aiLayout, "PLAYER_SELFBACKCARD_NODE");
+                              std::string_view aiChooseSlotLayout, int aiChooseSlots, std::size_t aiMostCards,
+                              Callbacks aiCallbacks) {
+  aiCallbacks.push_back({"OnOkButton", [this] { OnOkButton(); }});
+  aiCallbacks.push_back({"OnDelegateButton", [this] { OnDelegateButton(); }});
+  CreateBoard(aiLayout, "PLAYER_SELFBACKCARD_NODE", std::move(aiCallbacks));
   for (int tIndex = 1; tIndex <= aiChooseSlots; ++tIndex) {
     miSlots[CHOOSE_ROW].push_back(CreateBackCard(aiChooseSlotLayout, aiHolder + std::to_string(tIndex)));
   }
@@ -30,15 +32,13 @@ void ownboard::CreateOwnBoard(std::string_view aiLayout, const std::string& aiHo
     }
   }
   for (std::size_t i = 0; i < aiMostCards; ++i) {
-    tHolder.addChild(miAllChoosenCardNodeList.emplace_back(CreateMoveCard(i)).root);
+    const auto tDrag = [this, i](stage::Widget&, stage::Touch aiPhase, stage::Vec2 aiAt) {
+      OnMoveCardEvent(i, aiPhase, aiAt);
+    };
+    miAllChoosenCardNodeList.push_back(LoadLayout("PLAYER_MOVECARD_NODE", Provide({{"OnCardEvent", tDrag}})));
+    tHolder.addChild(miAllChoosenCardNodeList.back().root);
   }
   SetCaptions(miPagObj, miThemeTables, {{"delegatebutton", "STR_PLAYER_SELF_BACK_TEXT"}});
-}
-
-std::function<void()> ownboard::GetHandler(std::string_view aiCallback) {
-  if (aiCallback == "OnOkButton") return [this] { OnOkButton(); };
-  if (aiCallback == "OnDelegateButton") return [this] { OnDelegateButton(); };
-  return {};
 }
 
 void ownboard::OnClose() {

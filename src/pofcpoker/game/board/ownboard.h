@@ -33,8 +33,8 @@ class ownboard : public boardpag {
   // The dragged cards are children of the holder, wherever they lie; its numbered children are the places of
   // those still to choose from.
   void CreateOwnBoard(std::string_view aiLayout, const std::string& aiHolder,
-                      std::string_view aiChooseSlotLayout, int aiChooseSlots, std::size_t aiMostCards);
-  std::function<void()> GetHandler(std::string_view aiCallback) override;
+                      std::string_view aiChooseSlotLayout, int aiChooseSlots, std::size_t aiMostCards,
+                      Callbacks aiCallbacks);
 
   void StartCountdown();                     // the turn has begun, or has become longer
   virtual void SelfUserGameStateDelegate();  // who plays the hand: the user, or the server
@@ -57,7 +57,6 @@ class ownboard : public boardpag {
   placement miPlacement{miPlayerData};
 
  private:
-  stage::Layout CreateMoveCard(std::size_t aiCard);
   void OnMoveCardEvent(std::size_t aiCard, stage::Touch aiPhase, stage::Vec2 aiScreen);
   void BeginTouch(std::size_t aiCard, stage::Vec2 aiScreen);
   void MoveTouch(stage::Vec2 aiScreen);

@@ -28,17 +28,6 @@ stage::Image& FaceOf(const stage::Layout& aiCard) { return aiCard.get<stage::Ima
 
 }  // namespace
 
-stage::Layout ownboard::CreateMoveCard(std::size_t aiCard) {
-  const auto Touch = [this, aiCard](stage::Widget&, stage::Touch aiPhase, stage::Vec2 aiAt) {
-    OnMoveCardEvent(aiCard, aiPhase, aiAt);
-  };
-  const auto Provide = [&](std::string_view, stage::Widget& aiWidget, std::string_view aiCallback) {
-    if (aiCallback == "OnCardEvent") aiWidget.onTouch(Touch);
-    return stage::Widget::ClickHandler();
-  };
-  return stage::loadLayout(miGameDesk.LayoutModule("PLAYER_MOVECARD_NODE"), Provide);
-}
-
 void ownboard::ShowMoveCards(placement::Deal aiDeal) {
   miPlacement.Begin(aiDeal);
   const std::vector<int>& tCards = miPlacement.GetCards();

@@ -52,26 +52,21 @@ void ShowLoadingProtoPag(bool aiIsShow) {
 }  // namespace
 
 void playerselffantasyoperatepag::Init() {
+  Callbacks tCallbacks{{"OnTopCheckBox", [this] { DealThreeEnsureCancelBtn(TOP_ROW); }},
+                       {"OnMidCheckBox", [this] { DealThreeEnsureCancelBtn(MID_ROW); }},
+                       {"OnEndCheckBox", [this] { DealThreeEnsureCancelBtn(END_ROW); }},
+                       {"OnColorsortButton", [this] { DealSortButton(SORT_CARD_TYPE::COLOR); }},
+                       {"OnValuesortButton", [this] { DealSortButton(SORT_CARD_TYPE::NUMBER); }},
+                       {"OnMaxTypeButton", [this] { OnMaxTypeButton(); }}};
+  for (const auto& tButton : TYPE_BUTTONS)
+    tCallbacks.push_back({tButton.second, [this, &tButton] { DealWithTypeBtnTouch(tButton.first); }});
   CreateOwnBoard("PLAYERSELF_FANTASYOPERATE_NODE", "choosenode", "PLAYER_OTHERBACKCARD_NODE",
-                 placement::MOST_CARDS, placement::MOST_CARDS);
+                 placement::MOST_CARDS, placement::MOST_CARDS, std::move(tCallbacks));
   OnInitText();
   OnInitActionNodePos();
   miEventMgr.Listen(MSG_TYPE_ENUM_NOTYFY_AUTO_PLACE_MSG, this, &playerselffantasyoperatepag::OnAutoPlaceCard);
   miEventMgr.Listen(MSG_TYPE_ENUM_NOTYFY_AUTO_PLACE_PROTO_MSG, this,
                     &playerselffantasyoperatepag::OnReceiveProtoRsp);
-}
-
-std::function<void()> playerselffantasyoperatepag::GetHandler(std::string_view aiCallback) {
-  for (const auto& tButton : TYPE_BUTTONS) {
-    if (aiCallback == tButton.second) return [this, tType = tButton.first] { DealWithTypeBtnTouch(tType); };
-  }
-  if (aiCallback == "OnTopCheckBox") return [this] { DealThreeEnsureCancelBtn(TOP_ROW); };
-  if (aiCallback == "OnMidCheckBox") return [this] { DealThreeEnsureCancelBtn(MID_ROW); };
-  if (aiCallback == "OnEndCheckBox") return [this] { DealThreeEnsureCancelBtn(END_ROW); };
-  if (aiCallback == "OnColorsortButton") return [this] { DealSortButton(SORT_CARD_TYPE::COLOR); };
-  if (aiCallback == "OnValuesortButton") return [this] { DealSortButton(SORT_CARD_TYPE::NUMBER); };
-  if (aiCallback == "OnMaxTypeButton") return [this] { OnMaxTypeButton(); };
-  return ownboard::GetHandler(aiCallback);
 }
 
 void playerselffantasyoperatepag::OnInitText() {

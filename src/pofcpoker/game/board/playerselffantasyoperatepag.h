@@ -22,7 +22,6 @@ class playerselffantasyoperatepag final : public ownboard {
   void OnGameResultAction(const GameResult& aiResult) override;
 
  private:
-  std::function<void()> GetHandler(std::string_view aiCallback) override;
   void OnInitText();
   void OnInitDataAndUiEveryRound();
   void GameRoomStateWait() override { OnInitDataAndUiEveryRound(); }

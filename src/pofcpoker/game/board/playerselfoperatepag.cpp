@@ -25,15 +25,10 @@ std::string FoldImage(std::size_t aiDiscard) { return "foldcardimage" + std::to_
 
 void playerselfoperatepag::Init() {
   CreateOwnBoard("PLAYERSELF_OPERATE_NODE", "choosecardnode", "PLAYER_SELFBACKCARD_NODE", Local_LaterCards,
-                 Local_FirstCards);
+                 Local_FirstCards, {{"OnContinueButton", [this] { OnContinueButton(); }}});
   SetCaptions(
       miPagObj, miThemeTables,
       {{"choosetiptext", "STR_PLAYER_SELF_PLEASE_FOLD_TEXT"}, {"foldcardtext", "STR_PLAYER_FLOD_TEXT"}});
-}
-
-std::function<void()> playerselfoperatepag::GetHandler(std::string_view aiCallback) {
-  if (aiCallback == "OnContinueButton") return [this] { OnContinueButton(); };
-  return ownboard::GetHandler(aiCallback);
 }
 
 void playerselfoperatepag::OnResetUi() {

@@ -19,7 +19,6 @@ class playerselfoperatepag final : public ownboard {
   void OnGameResultAction(const GameResult& aiResult) override;
 
  private:
-  std::function<void()> GetHandler(std::string_view aiCallback) override;
   void GameRoomStateRoundOneToFive(int aiRoomState) override;
   void UpdatePlacedCard() override;
   void SelfUserGameStateDelegate() override;

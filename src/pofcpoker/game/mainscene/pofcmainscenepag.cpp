@@ -62,11 +62,12 @@ std::unique_ptr<seatcontainer> pofcmainscenepag::CreateSeat(int aiPos) {
 void pofcmainscenepag::Init() {
   mainscenepag::Init();
   miPagObj.get(OfTableSize("posnode")).setVisible(miMaxUserNums > 0);
-  OnClick(miPagObj, "sharebutton", [this] {
-    CClientPlatform::sharedClientPlatform().Share(Local_ShareRoom, {miGameRoom.GetGameRoomId()});
-  });
   miEventMgr.Listen(MSG_TYPE_ENUM_POFC_NOTIFY_HIDE_OR_SHOW_DESK_LOGO_MSG, this,
                     &pofcmainscenepag::UpdateGamelogoVisible);
+}
+
+void pofcmainscenepag::OnShareButton() {
+  CClientPlatform::sharedClientPlatform().Share(Local_ShareRoom, {miGameRoom.GetGameRoomId()});
 }
 
 void pofcmainscenepag::OnInitText() {

@@ -22,6 +22,7 @@ class pofcmainscenepag final : public mainscenepag {
   std::string GetDeskDataNode() const override { return OfTableSize("gamedeskdatanode"); }
   void PrintDeskData() override;
   void ShowStartButtons(bool aiIsShown) override;
+  void OnShareButton() override;
 
   std::string OfTableSize(const std::string& aiNode) const {
     return aiNode + (miMaxUserNums == 2 ? "2" : "3");

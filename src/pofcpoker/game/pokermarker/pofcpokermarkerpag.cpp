@@ -1,6 +1,7 @@
 // Beside its own buttons the tracker lets every touch through, so it never blocks the table.
 #include "pofcpoker/game/pokermarker/pofcpokermarkerpag.h"
 
+#include "comm/screen/callbacks.h"
 #include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
@@ -31,12 +32,12 @@ void Log(const char* aiHandler) { logging::Line(" file=[pofcpokermarkerpag] fun=
 
 void pofcpokermarkerpag::Init() {
   Log("Init");
-  miPagObj = LoadLayout("POKERMARKERNODE");
+  miPagObj =
+      LoadLayout("POKERMARKERNODE", Provide({{"OnBackCloseButton", [this] { OnBackCloseButton(); }},
+                                             {"OnButtonLeftsideClick", [this] { OnButtonLeftsideClick(); }},
+                                             {"OnShowButton", [this] { OnShowButton(); }},
+                                             {"OnHideButton", [this] { OnHideButton(); }}}));
   SetCaptions(miPagObj, miThemeTables, {{"text_title", "STR_REMEMBER_POKER"}});
-  OnClick(miPagObj, "btn_backclose", [this] { OnBackCloseButton(); });
-  OnClick(miPagObj, "btn_leftside", [this] { OnButtonLeftsideClick(); });
-  OnClick(miPagObj, "btn_show", [this] { OnShowButton(); });
-  OnClick(miPagObj, "btn_hide", [this] { OnHideButton(); });
   AddPokerValueNodes();
 
   const stage::Size tPanel = miPagObj.get("im_listbg").size();
