@@ -22,18 +22,12 @@ json inNewProcess(const std::function<json()>& work) {
   })[0];
 }
 
-std::optional<std::string> openedScreen(std::string_view logLine) {
-  if (!logLine.ends_with("] opened")) return std::nullopt;
-  const std::size_t from = logLine.rfind('[') + 1;
-  return std::string(logLine.substr(from, logLine.rfind(']') - from));
-}
-
 double timeStart(const char* game) {
   const double start = threadClock();
   bool isOpen = false;
   PracticeTable table(
       DEVICES.at("android"), {.miGame = game}, G_LANGUAGE_ENGLISH,
-      [&](std::string_view line) { isOpen |= openedScreen(line).value_or("").ends_with("mainscenepag"); });
+      [&](std::string_view line) { isOpen |= OpenedScreen(line).value_or("").ends_with("mainscenepag"); });
   while (!isOpen) {
     table.Frame();
     table.miStage.draw();
@@ -46,7 +40,7 @@ double timeStart(const char* game) {
 class Stopwatch {
  public:
   void readLog(std::string_view line) {
-    const std::optional<std::string> screen = openedScreen(line);
+    const std::optional<std::string> screen = OpenedScreen(line);
     if (!screen || framesLeft_ == Frames || !lastFrame_) return;  // or it comes with another, or the table
     screen_ = *screen;
     framesLeft_ = times_.try_emplace(screen_, 0).second ? Frames : 0;

@@ -97,10 +97,7 @@ class RandomPlayer {
   }
 
   void ReadLog(std::string_view aiLine) {
-    if (aiLine.ends_with("] opened")) {
-      aiLine.remove_suffix(std::string_view("] opened").size());
-      Note(*miPlay.miOpened.emplace(aiLine.substr(aiLine.rfind('[') + 1)).first + " opens");
-    }
+    if (const auto tScreen = OpenedScreen(aiLine)) Note(*miPlay.miOpened.insert(*tScreen).first + " opens");
     for (const std::string_view tWords : COMPLAINTS) {
       if (aiLine.find(tWords) != aiLine.npos) miComplaint = aiLine;
     }

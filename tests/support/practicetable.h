@@ -16,6 +16,13 @@
 #include "stage/stage.h"
 #include "tableclient.h"
 
+// The screen of which a line of the log says that it has opened: built anew, or out of the cache.
+inline std::optional<std::string> OpenedScreen(std::string_view aiLine) {
+  if (!aiLine.ends_with("] initialize") && !aiLine.ends_with("] opened")) return std::nullopt;
+  const std::size_t tFrom = aiLine.rfind('[') + 1;
+  return std::string(aiLine.substr(tFrom, aiLine.rfind(']') - tFrom));
+}
+
 class PracticeHost : public DesktopHost {
  public:
   using DesktopHost::DesktopHost;

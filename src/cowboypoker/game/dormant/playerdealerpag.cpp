@@ -41,15 +41,8 @@ playerdealerpag::playerdealerpag(gamedeskbase& aiDesk, const gameroomcowboy& aiR
 
 void playerdealerpag::Init() {
   crb::playerdealerpag::Init();
-  ResetAllCardsMask();
   SetDealerStatus(LOCAL_PAG_NONE);
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_RECONNECT_UPDATE_MSG, this, &playerdealerpag::OnReconnectUpdate);
-}
-
-void playerdealerpag::ResetAllCardsMask() {
-  for (const stage::NodePtr& tSlot : miPagObj.get("opnode").children()) {
-    tSlot->find<stage::Image>("cardimage")->setFile(miThemeTables.Text("PLAYER_CARD_GRAY_MASK_IMAGE"));
-  }
 }
 
 void playerdealerpag::OnOpen(const EventData& aiData) {

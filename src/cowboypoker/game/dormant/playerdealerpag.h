@@ -34,7 +34,6 @@ class playerdealerpag final : public crb::playerdealerpag {
   bool IsCountdownStatus() const override;
   bool IsCard(int aiValue) const override { return aiValue >= 0 && aiValue <= 53; }  // with the jokers
   bool HasHeadFrame() const override { return false; }
-  void ResetAllCardsMask();
   void UpdateCards() override;
   void LayCards(const std::vector<int>& aiCards, Row aiRow) override;
 
