@@ -8,9 +8,11 @@
 #include <fmt/format.h>
 
 #include "bench/measure.h"
+#include "log.h"
 
 int main(int count, char** arguments) {
   benchmark::Initialize(&count, arguments);
+  logging::SetSink({});
   const std::set<std::string> names(arguments + 1, arguments + count);
   const auto wanted = [&](const char* name) { return names.empty() || names.contains(name); };
   std::string ratios;

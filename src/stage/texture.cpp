@@ -1,10 +1,13 @@
 // Loads pictures and sprite sheets, and remembers them by name.
 #include "stage/texture.h"
 
+#include <algorithm>
+#include <array>
 #include <cmath>
 #include <cstdio>
 #include <map>
 #include <optional>
+#include <sstream>
 #include <unordered_map>
 #include <unordered_set>
 #include <utility>
@@ -32,7 +35,7 @@ using ByName = std::unordered_map<std::string, T, Hash, std::equal_to<>>;
 struct Caches {
   ByName<TexturePtr> pictures;  // null: there is none
   ByName<Frame> sheetFrames;
-  ByName<TexturePtr> sheets;  // by description
+  ByName<std::vector<TexturePtr>> sheets;  // by description: its picture, then those cut out of it
   std::unordered_set<std::string> complaints;
 };
 
@@ -46,6 +49,15 @@ void complain(std::string line) {
   if (isNew) log(*at);
 }
 
+std::optional<Rect> viewBox(pugi::xml_node root) {
+  std::string text = root.attribute("viewBox").value();
+  std::ranges::replace(text, ',', ' ');
+  Rect box;
+  const int read = std::sscanf(text.c_str(), "%f %f %f %f", &box.origin.x, &box.origin.y, &box.size.width,
+                               &box.size.height);
+  return read == 4 ? std::optional(box) : std::nullopt;
+}
+
 // The size that a drawing gives itself, or the one of its view box.
 std::optional<Size> drawingSize(const std::string& svg) {
   pugi::xml_document document;
@@ -53,30 +65,42 @@ std::optional<Size> drawingSize(const std::string& svg) {
   const pugi::xml_node root = document.child("svg");
   const std::string_view width = root.attribute("width").value();
   Size size{root.attribute("width").as_float(), root.attribute("height").as_float()};
-  if (size.width <= 0 || size.height <= 0 || width.ends_with('%')) {
-    float x, y;
-    std::string box = root.attribute("viewBox").value();
-    for (char& c : box) c = c == ',' ? ' ' : c;
-    if (std::sscanf(box.c_str(), "%f %f %f %f", &x, &y, &size.width, &size.height) != 4) return {};
-  }
+  if (size.width <= 0 || size.height <= 0 || width.ends_with('%')) size = viewBox(root).value_or(Rect{}).size;
   if (!(size.width > 0 && size.height > 0 && size.width <= 8192 && size.height <= 8192)) return {};
   return size;
+}
+
+SurfacePtr rasterise(const std::string& svg, Size size, float scale) {
+  const auto pixels = [&](float units) { return std::max(1, static_cast<int>(std::lround(units * scale))); };
+  const std::unique_ptr<SDL_RWops, Destroyer<SDL_RWclose>> data(
+      SDL_RWFromConstMem(svg.data(), static_cast<int>(svg.size())));
+  return SurfacePtr(IMG_LoadSizedSVG_RW(data.get(), pixels(size.width), pixels(size.height)));
 }
 
 TexturePtr loadDrawing(std::string svg) {
   const auto size = drawingSize(svg);
   if (!size) return {};
   return std::make_shared<Texture>(
-      *size,
-      [svg = std::move(svg), size = *size](float scale) {
-        const auto pixels = [&](float units) {
-          return std::max(1, static_cast<int>(std::lround(units * scale)));
-        };
-        const std::unique_ptr<SDL_RWops, Destroyer<SDL_RWclose>> data(
-            SDL_RWFromConstMem(svg.data(), static_cast<int>(svg.size())));
-        return SurfacePtr(IMG_LoadSizedSVG_RW(data.get(), pixels(size.width), pixels(size.height)));
-      },
-      true);
+      *size, [svg = std::move(svg), size = *size](float scale) { return rasterise(svg, size, scale); }, true);
+}
+
+// The drawing of that size, narrowed to a part of it.
+std::string narrowed(const std::string& svg, Size size, Rect part) {
+  pugi::xml_document document;
+  document.load_buffer(svg.data(), svg.size());
+  pugi::xml_node root = document.child("svg");
+  const Rect box = viewBox(root).value_or(Rect{{}, size});
+  const Vec2 unit{box.size.width / size.width, box.size.height / size.height};
+  for (const char* name : {"width", "height", "viewBox"}) root.remove_attribute(name);
+  root.append_attribute("width") = part.size.width;
+  root.append_attribute("height") = part.size.height;
+  root.append_attribute("viewBox") =
+      fmt::format("{} {} {} {}", box.origin.x + part.origin.x * unit.x, box.origin.y + part.origin.y * unit.y,
+                  part.size.width * unit.x, part.size.height * unit.y)
+          .c_str();
+  std::ostringstream text;
+  document.save(text, "", pugi::format_raw);
+  return std::move(text).str();
 }
 
 // The file is kept as it is packed, and unpacked when the picture goes to the graphics side. The first time
@@ -93,12 +117,16 @@ TexturePtr loadPixels(std::string file) {
   });
 }
 
+std::optional<std::filesystem::path> findPicture(std::string_view name) {
+  const auto path = findFile(name);
+  return path ? path : findFile(std::filesystem::path(name).replace_extension(".svg").string());
+}
+
 TexturePtr loadPicture(std::string_view name) {
   auto& known = caches().pictures;
   if (const auto at = known.find(name); at != known.end()) return at->second;
   TexturePtr texture;
-  auto path = findFile(name);
-  if (!path) path = findFile(std::filesystem::path(name).replace_extension(".svg").string());
+  const auto path = findPicture(name);
   if (auto data = path ? readFile(*path) : std::nullopt) {
     texture = path->extension() == ".svg" ? loadDrawing(std::move(*data)) : loadPixels(std::move(*data));
   }
@@ -158,6 +186,43 @@ Frame readFrame(pugi::xml_node entry, const TexturePtr& texture) {
   return frame;
 }
 
+// Drawing a large sheet all at once would hold its animation up for many frames. So each of its frames
+// becomes a picture of its own, which is drawn when it first shows.
+class Cutter {
+ public:
+  Cutter(std::string_view picture, const TexturePtr& sheet) {
+    constexpr float LargestWhole = 1024 * 1024;
+    if (!sheet || !sheet->drawing() || sheet->size().width * sheet->size().height <= LargestWhole) return;
+    const auto path = findPicture(picture);
+    if (auto text = path ? readFile(*path) : std::nullopt)
+      svg_ = std::make_shared<std::string>(std::move(*text));
+  }
+
+  void cut(Frame& frame) {
+    if (!svg_) return;
+    const Size size = frame.texture->size();
+    const Rect part = frame.part;
+    const bool inside = part.origin.x >= 0 && part.origin.y >= 0 && part.size.width >= 1 &&
+                        part.size.height >= 1 && part.origin.x + part.size.width <= size.width &&
+                        part.origin.y + part.size.height <= size.height;
+    if (!inside) return;
+    TexturePtr& own = cuts_[{part.origin.x, part.origin.y, part.size.width, part.size.height}];
+    if (!own) {
+      const auto source = [svg = svg_, size, part](float scale) {
+        return rasterise(narrowed(*svg, size, part), part.size, scale);
+      };
+      own = std::make_shared<Texture>(part.size, source, true);
+    }
+    frame.texture = own;
+    frame.part.origin = {};
+  }
+  const auto& cuts() const { return cuts_; }
+
+ private:
+  std::shared_ptr<const std::string> svg_;  // null: the sheet stays whole
+  std::map<std::array<float, 4>, TexturePtr> cuts_;
+};
+
 }  // namespace
 
 Frame loadFrame(std::string_view file) {
@@ -189,10 +254,14 @@ bool loadSheet(std::string_view description, std::string_view picture) {
   }
   const TexturePtr texture = loadPicture(picture);
   const pugi::xml_node frames = value(document.child("plist").child("dict"), {"frames"});
+  Cutter cutter(picture, texture);
   for (const pugi::xml_node key : frames.children("key")) {
-    all.sheetFrames.insert_or_assign(key.text().as_string(), readFrame(key.next_sibling(), texture));
+    Frame frame = readFrame(key.next_sibling(), texture);
+    cutter.cut(frame);
+    all.sheetFrames.insert_or_assign(key.text().as_string(), std::move(frame));
   }
-  all.sheets.emplace(description, texture);
+  std::vector<TexturePtr>& textures = all.sheets[std::string(description)] = {texture};
+  for (const auto& [part, cut] : cutter.cuts()) textures.push_back(cut);
   return true;
 }
 
@@ -208,19 +277,22 @@ void purgeFrames() {
   all.complaints.clear();
   std::unordered_map<const Texture*, long> kept;
   for (const auto& [name, frame] : all.sheetFrames) ++kept[frame.texture.get()];
-  for (const auto& [name, texture] : all.sheets) ++kept[texture.get()];
+  for (const auto& [name, textures] : all.sheets) {
+    for (const TexturePtr& texture : textures) ++kept[texture.get()];
+  }
   for (const auto& [name, texture] : all.pictures) ++kept[texture.get()];
   const auto unseen = [&](const TexturePtr& texture) {
     return !texture || texture.use_count() <= kept[texture.get()];
   };
   // All are judged before the first goes, since each that goes counts for the others.
   std::unordered_set<const Texture*> going{nullptr};
-  for (const auto& [name, texture] : all.sheets) {
-    if (unseen(texture)) going.insert(texture.get());
+  for (const auto& [name, textures] : all.sheets) {
+    if (!std::ranges::all_of(textures, unseen)) continue;
+    for (const TexturePtr& texture : textures) going.insert(texture.get());
   }
   std::erase_if(all.sheetFrames,
                 [&](const auto& entry) { return going.contains(entry.second.texture.get()); });
-  std::erase_if(all.sheets, [&](const auto& entry) { return going.contains(entry.second.get()); });
+  std::erase_if(all.sheets, [&](const auto& entry) { return going.contains(entry.second.back().get()); });
 }
 
 void purgeTextures() {

@@ -147,6 +147,33 @@ TEST_F(SheetTest, PurgingSparesWhatIsShown) {
   EXPECT_TRUE(sheetFrame("turned.png").missing);
 }
 
+TEST_F(DrawTest, TheFramesOfALargeDrawnSheetAreDrawnOneByOne) {
+  write("large.svg",
+        "<svg xmlns='http://www.w3.org/2000/svg' width='2000' height='1000' viewBox='10 0 200 100'>"
+        "<path d='M10 0h200v100h-200z' fill='#f00'/><path d='M110 20h5v10h-5z' fill='#00f'/></svg>");
+  write("large.plist", R"(<plist><dict><key>frames</key><dict>
+    <key>first</key><dict><key>frame</key><string>{{0,0},{100,100}}</string></dict>
+    <key>second</key><dict><key>frame</key><string>{{1000,200},{100,100}}</string></dict>
+    <key>again</key><dict><key>frame</key><string>{{1000,200},{100,100}}</string></dict>
+  </dict></dict></plist>)");
+  ASSERT_TRUE(loadSheet("large.plist", "large.png"));
+  EXPECT_NE(sheetFrame("first").texture, sheetFrame("second").texture);
+  EXPECT_EQ(sheetFrame("again").texture, sheetFrame("second").texture);
+  const auto sprite = Sprite::create();
+  sprite->setAnchor({});
+  sprite->setFrame(sheetFrame("second"));
+  scene->addChild(sprite);
+  look();
+  EXPECT_EQ(at(48, 50), Blue);
+  EXPECT_EQ(at(52, 50), Red);
+
+  purgeFrames();
+  EXPECT_FALSE(sheetFrame("first").missing);
+  sprite->setFrame({});
+  purgeFrames();
+  EXPECT_TRUE(sheetFrame("first").missing);
+}
+
 TEST_F(DrawTest, ClearEdgesDoNotDarken) {
   // White, left half clear but black beneath: half covered pixels must stay between black and white by
   // coverage alone.
