@@ -13,6 +13,7 @@
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinHttpUser.pb.h"
 #include "stage/touches.h"
+#include "support/notices.h"
 #include "support/practicetable.h"
 
 namespace {
@@ -194,6 +195,8 @@ class RandomPlayer {
       Type();
     } else if (tRoll < 2) {
       Disturb();
+    } else if (tRoll == 2 && OneIn(4)) {
+      HearOfAnotherGame();
     } else if (tRoll < 5) {
       Hold();
     } else if (tRoll < 12) {
@@ -230,6 +233,19 @@ class RandomPlayer {
       miLastTouched.clear();
       miHost.Call("KickOutPushScrpHandler", {std::int64_t{1}});
     }
+  }
+
+  // The practice club has no other games, so it sends no such notices itself.
+  void HearOfAnotherGame() {
+    using namespace TavorinCmd_pb;
+    Note("hears of another game");
+    const auto tPush = [this](int aiCommand, const google::protobuf::MessageLite& aiMessage) {
+      miHost.Call("Requestscrphandler", {miHost.GetClub().Wrap(aiCommand, aiMessage.SerializeAsString())});
+    };
+    if (OneIn(2)) return tPush(Cmd_SCSystemMTTGameRoomMsg, TournamentPush("Turbo 500", OneIn(2)));
+    // Only the game at the table takes its own.
+    tPush(Cmd_SCSystemCrbGameRoomMsg, FullTablePush<TavorinCRB_pb::SCSystemCrbGameRoomMsg>("Harbour", 61));
+    tPush(Cmd_SCSystemOfcGameRoomMsg, FullTablePush<TavorinOFC_pb::SCSystemOfcGameRoomMsg>("Harbour", 61));
   }
 
   void Reconnect() {
