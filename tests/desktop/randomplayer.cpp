@@ -239,13 +239,12 @@ class RandomPlayer {
   void HearOfAnotherGame() {
     using namespace TavorinCmd_pb;
     Note("hears of another game");
-    const auto tPush = [this](int aiCommand, const google::protobuf::MessageLite& aiMessage) {
-      miHost.Call("Requestscrphandler", {miHost.GetClub().Wrap(aiCommand, aiMessage.SerializeAsString())});
-    };
-    if (OneIn(2)) return tPush(Cmd_SCSystemMTTGameRoomMsg, TournamentPush("Turbo 500", OneIn(2)));
+    if (OneIn(2)) return miHost.Push(Cmd_SCSystemMTTGameRoomMsg, TournamentPush("Turbo 500", OneIn(2)));
     // Only the game at the table takes its own.
-    tPush(Cmd_SCSystemCrbGameRoomMsg, FullTablePush<TavorinCRB_pb::SCSystemCrbGameRoomMsg>("Harbour", 61));
-    tPush(Cmd_SCSystemOfcGameRoomMsg, FullTablePush<TavorinOFC_pb::SCSystemOfcGameRoomMsg>("Harbour", 61));
+    miHost.Push(Cmd_SCSystemCrbGameRoomMsg,
+                FullTablePush<TavorinCRB_pb::SCSystemCrbGameRoomMsg>("Harbour", 61));
+    miHost.Push(Cmd_SCSystemOfcGameRoomMsg,
+                FullTablePush<TavorinOFC_pb::SCSystemOfcGameRoomMsg>("Harbour", 61));
   }
 
   void Reconnect() {

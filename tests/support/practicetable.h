@@ -7,6 +7,7 @@
 #include <string>
 
 #include <SDL.h>
+#include <google/protobuf/message_lite.h>
 
 #include "desktop/desktophost.h"
 #include "desktop/options.h"
@@ -42,6 +43,10 @@ class PracticeHost : public DesktopHost {
   // Calls the client, as the app would.
   void Call(const std::string& aiName, const HostArguments& aiArguments = {}) {
     miHandlers.at(aiName)(aiArguments);
+  }
+  // Hands the client a packet that the dealer didn't send.
+  void Push(int aiCommand, const google::protobuf::MessageLite& aiMessage) {
+    Call("Requestscrphandler", {GetClub().Wrap(aiCommand, aiMessage.SerializeAsString())});
   }
 
   std::int64_t GetLocationMilliTime() override { return miNow; }

@@ -68,7 +68,7 @@ void Visit::Tap(const std::string& aiWidget) {
 }
 
 void Visit::Receive(int aiCommand, const google::protobuf::MessageLite& aiMessage) {
-  miTable.miHost.Call("Requestscrphandler", {GetClub().Wrap(aiCommand, aiMessage.SerializeAsString())});
+  miTable.miHost.Push(aiCommand, aiMessage);
   miTable.Frame();
 }
 
