@@ -125,6 +125,7 @@ void Hub::SetPokerGame(const HostArguments& aiArguments) {
 
   stage::Stage::current().runScene(miGameMain->GetScene());
   miNetMgr->RemoveAllPackage();
+  miNetMgr->miOpenRequests.BeginTable();
   stage::Stage::current().keepScreenOn(true);
   miGameMain->SetTransitionLanguage(tLanguage);
 
@@ -189,6 +190,7 @@ void Hub::OnApplicationWillEnterForeground() {
   miGameDeskMgr->EmptyWinOddsDataList();
   GamegLobal->SetIsStopSendPake(true);
   // The room as it is now comes from the server; what was being played is out of date.
+  miNetMgr->miOpenRequests.Lose();
   miGameDeskMgr->GetAllGameRoomInfo();
   miGameDeskMgr->ClearAllGameRoomState();
   miGameDeskMgr->ClearAllGameRoomStateChangeList();

@@ -47,6 +47,7 @@ void protocolcenter::DisposePacket(const TavorinCommon_pb::Package& aiPackage) {
 }
 
 void protocolcenter::Update() {
+  miOpenRequests.Update();
   if (miCachePackageList.empty()) return;
   const std::int64_t tBegin = Hub::GetLocationMilliTime();
   while (!miCachePackageList.empty()) {

@@ -8,6 +8,8 @@
 #include <string>
 #include <vector>
 
+#include "comm/centre/openrequests.h"
+
 class gameroombase;
 class protocolcenterbase;
 namespace TavorinCommon_pb {
@@ -30,6 +32,7 @@ class protocolcenter {
   void SendCSGetBillInfoByRoomID(const gameroombase& aiRoom);
 
   bool miIsOpenCache = false;  // packets are held back until the next frame
+  openrequests miOpenRequests;
 
  private:
   static void DisposePacket(const TavorinCommon_pb::Package& aiPackage);

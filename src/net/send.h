@@ -1,16 +1,11 @@
-// Requests on their way out: a message, serialized, goes to the host with its command.
+// Requests on their way out: a message, serialized, goes to the host with its command, and is open until its
+// answer comes.
 #pragma once
 
 #include <cstdint>
 
 #include <google/protobuf/message_lite.h>
 
-#include "host/cclientplatform.h"
-
-// Over the socket; the sequence number comes back in the answer's envelope.
-inline std::int64_t SendPacket(int aiCommand, const google::protobuf::MessageLite& aiRequest) {
-  return CClientPlatform::sharedClientPlatform().SendPacket(aiCommand, aiRequest.SerializeAsString());
-}
-inline std::int64_t SendHttpPacket(int aiCommand, const google::protobuf::MessageLite& aiRequest) {
-  return CClientPlatform::sharedClientPlatform().SendHttpPacket(aiCommand, aiRequest.SerializeAsString());
-}
+void SendPacket(int aiCommand, const google::protobuf::MessageLite& aiRequest);  // over the socket
+// The sequence number comes back in the answer's envelope.
+std::int64_t SendHttpPacket(int aiCommand, const google::protobuf::MessageLite& aiRequest);

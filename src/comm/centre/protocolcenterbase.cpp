@@ -23,7 +23,10 @@ void protocolcenterbase::OnProtoDistribute(const EventData& aiData) {
   if (tGlobal.GetGameType() != miGameType) return;
   // What is missed in the background comes with the whole room, which every desk then asks for.
   if (!tGlobal.GetIsOpenGmaeState() || tGlobal.GetIsEnterBackground()) return;
-  if (const auto* tPacket = aiData.as<ServerPacket>()) ProtoCallFun(*tPacket->miPackage);
+  if (const auto* tPacket = aiData.as<ServerPacket>()) {
+    GetOpenRequests().Answer(*tPacket->miPackage);
+    ProtoCallFun(*tPacket->miPackage);
+  }
   CloseLoadingPag();
 }
 
@@ -118,6 +121,7 @@ void protocolcenterbase::SendToAllDesks(GAME_MSG_TYPE_ENUM aiEvent, const std::s
 
 void protocolcenterbase::ReconnectRsp(const Received<Tavorin_pb::SCReconnectRsp>& aiRsp) {
   if (aiRsp->eerrcode() == 0) {
+    GetOpenRequests().Lose();
     G_Hub->GetGameDeskMgr().GetAllGameRoomInfo();
   } else {
     My_Scrp_log(" file=[protocolcenter] fun=[reconnectrsp]; error", aiRsp->eerrcode());

@@ -19,6 +19,7 @@
 #include "comm/event/events.h"
 #include "hub.h"
 #include "log.h"
+#include "net/protocolcenter.h"
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCommon.pb.h"
 #include "proto/TavorinHttpClub.pb.h"
@@ -81,6 +82,7 @@ class protocolcenterbase {
   void PrintRsp(const google::protobuf::Message& aiMessage) const;
 
   std::int64_t GetSeqNo() const { return miSeqNo; }  // of the request that the packet at hand answers
+  static openrequests& GetOpenRequests() { return G_Hub->miNetMgr->miOpenRequests; }  // has found it already
 
   // The open desk of a room; null, and a line in the log, when there is none of this kind.
   template <class Desk = tabledesk>

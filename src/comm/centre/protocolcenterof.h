@@ -74,6 +74,7 @@ class protocolcenterof : public protocolcenterbase {
   // The desk of the room that was entered, made for it unless it is open; null when the entry failed.
   template <class Message>
   static Desk* EnterRoom(int aiGameType, const Received<Message>& aiRsp) {
+    GetOpenRequests().TakeRoom();
     const std::int64_t tRoomId = RoomIdOf(aiRsp);
     if (aiRsp->eerrcode() != 0 || tRoomId < 1) {
       My_Scrp_log(" file=[protocolcenter] fun=[enterroom]; no room", tRoomId, "error", aiRsp->eerrcode());
@@ -91,6 +92,7 @@ class protocolcenterof : public protocolcenterbase {
   // The table missed something, and begins anew from the whole room. Null: it can't, or the game is over.
   template <class Message>
   Desk* TakeWholeRoom(const Received<Message>& aiRsp) {
+    GetOpenRequests().TakeRoom();
     Desk* tDesk = FindDesk<Desk>(aiRsp->lgameroomid());
     if (!tDesk) return nullptr;
     const RoomInfo tRoomInfo = RoomOf(aiRsp);

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <memory>
+#include <utility>
 
 #include "hub.h"
 #include "log.h"
@@ -70,13 +71,26 @@ void EventMgr::DispatchMultiple(Event& aiEvent, const std::vector<int>& aiTypeLi
   }
 }
 
-void EventMgr::NextDispatch(Event aiEvent) { miNextEventList.push_back(std::move(aiEvent)); }
+void EventMgr::NextDispatch(Event aiEvent) { miNextEventList.push_back({std::move(aiEvent), miQueueOwner}); }
+
+void EventMgr::QueueFor(const void* aiOwner, const std::function<void()>& aiWork) {
+  const struct Restorer {  // also after an error, which ends a frame but not the client
+    const void*& miOwner;
+    const void* miOuter;
+    ~Restorer() { miOwner = miOuter; }
+  } tRestorer{miQueueOwner, std::exchange(miQueueOwner, aiOwner)};
+  aiWork();
+}
+
+void EventMgr::RemoveQueued(const void* aiOwner) {
+  std::erase_if(miNextEventList, [=](const Queued& aiQueued) { return aiQueued.miOwner == aiOwner; });
+}
 
 void EventMgr::Update() {
   if (miNextEventList.empty()) return;
   const std::int64_t tBegin = Hub::GetLocationMilliTime();
   while (!miNextEventList.empty()) {
-    Event tEvent = std::move(miNextEventList.front());
+    Event tEvent = std::move(miNextEventList.front().miEvent);
     miNextEventList.pop_front();
     Dispatch(tEvent);
     if (Hub::GetLocationMilliTime() - tBegin > LOCAL_DISPOSE_TIME_LENGTH) return;

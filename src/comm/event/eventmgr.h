@@ -58,6 +58,9 @@ class EventMgr {
   void Dispatch(Event&& aiEvent) { Dispatch(aiEvent); }
   void DispatchMultiple(Event& aiEvent, const std::vector<int>& aiTypeList);  // under each type in turn
   void NextDispatch(Event aiEvent);
+  // What is queued during the work belongs to the owner, and can be taken back as long as it waits.
+  void QueueFor(const void* aiOwner, const std::function<void()>& aiWork);
+  void RemoveQueued(const void* aiOwner);
   void Update();  // delivers what is queued, first in, first out, for at most 300 ms a frame
   // Its desk has gone: nothing is delivered any more, not even the rest of a delivery that is under way.
   void Close() { miIsClosed = true; }
@@ -75,7 +78,12 @@ class EventMgr {
   using ListenerList = std::vector<std::shared_ptr<Listener>>;  // by level, then in order of registration
   void Remove(const std::function<bool(const Listener&)>& aiWhich);
 
-  std::deque<Event> miNextEventList;
+  struct Queued {
+    Event miEvent;
+    const void* miOwner;
+  };
+  std::deque<Queued> miNextEventList;
+  const void* miQueueOwner = nullptr;
   std::map<int, std::shared_ptr<const ListenerList>> miTypeListeners;  // replaced, never changed
   int miIndext = 0;
   bool miIsClosed = false;

@@ -21,7 +21,7 @@ void roomstatemgrbase::Update(float) {
     miChangeGameState = tState->IsStateChange();
     logging::Line(" file=[roomstatemgr] fun=[Update]; enter state=[{}] change=[{}] waiting=[{}]",
                   tState->GetRoomStateType(), miChangeGameState, miGameRoomStateChangeList.size());
-    tState->Enter();
+    miGameDesk.GetEventMgr().QueueFor(tState.get(), [&] { tState->Enter(); });
     return;
   }
   if (miGameDesk.GetGameRoom()->miDelayMessageOverPag) miGameDesk.EndGame();
@@ -47,6 +47,11 @@ void roomstatemgrbase::ReconnectUpdate(const Snapshot& aiRoomInfo) {
   ClearGameRoomStateChangeList();
   StateChange(aiRoomInfo);
   miGameDesk.GetEventMgr().NextDispatch({miGameDesk.GameEvent(GAME_MSG_RECONNECT_UPDATE_MSG)});
+}
+
+void roomstatemgrbase::ClearGameRoomState() {
+  if (miRoomStateObj) miGameDesk.GetEventMgr().RemoveQueued(miRoomStateObj.get());
+  miRoomStateObj.reset();
 }
 
 void roomstatemgrbase::ClearGameRoomStateChangeList() {

@@ -29,7 +29,7 @@ class roomstatemgrbase {
 
   void StateChange(const Snapshot& aiRoomInfo);      // the room model takes it at once, and the table redraws
   void ReconnectUpdate(const Snapshot& aiRoomInfo);  // the same in the place of all that plays or waits
-  void ClearGameRoomState() { miRoomStateObj.reset(); }  // drops the state that is being played
+  void ClearGameRoomState();  // drops the state that is being played, and what it was about to show
   void ClearGameRoomStateChangeList();                   // and what waits behind it
 
   // The room record of the state that is being played, then those that wait. Each becomes the room model's

@@ -24,6 +24,8 @@ class uibase {
   int GetZOrder() const { return miZOrder; }
   virtual std::int64_t GetExistTime() const;  // whole seconds since it was closed; 0 keeps it in the cache
   virtual bool IsCacheUi() const { return true; }
+  // A screen that stands for a state of the table stays open only as long as that lasts. Asked in every frame.
+  virtual bool IsDue() const { return true; }
 
   // A screen that overrides these runs the base's too.
   virtual void OnOpen(const EventData& aiData);

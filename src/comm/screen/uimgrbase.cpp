@@ -104,7 +104,12 @@ void uimgrbase::Update(float aiSeconds) {
   miUpdating.clear();  // an error may have cut the last frame short
   for (const auto& [tName, tPag] : miUiList) miUpdating.push_back(tPag);
   for (const auto& tPag : miUpdating) {
-    if (GetUiObj(tPag->GetPagName()) == tPag.get()) tPag->OnUpdate(aiSeconds);
+    if (GetUiObj(tPag->GetPagName()) != tPag.get()) continue;  // another one has closed it
+    if (!tPag->IsDue()) {
+      RemoveUi(tPag->GetPagName());
+    } else {
+      tPag->OnUpdate(aiSeconds);
+    }
   }
   miUpdating.clear();
 }

@@ -97,6 +97,7 @@ void protocolcentercowboy::BeginAnew(Desk& aiDesk, const RoomInfo& aiRoomInfo) {
 void protocolcentercowboy::SCEnterCowboyGameRoomRsp(
     const Received<TavorinCowBoy_pb::SCEnterCowBoyGameRoomRsp>& aiRsp) {
   PrintRsp(*aiRsp);
+  GetOpenRequests().TakeRoom();
   const RoomInfo tRoomInfo = RoomOf(aiRsp);
   const std::int64_t tRoomId = RoomIdOf(*tRoomInfo);
   if (aiRsp->eerrcode() != 0 || tRoomId < 1) {
@@ -127,6 +128,7 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
     return tDesk->GetEventMgr().Dispatch(
         {MSG_TYPE_ENUM_COWBOY_UPDATE_REALTIMESITUATIONMAIN_DATA_UERLIST_PAG});
   }
+  GetOpenRequests().TakeRoom();
   const bool tIsTurning = tRoom.GetIsChangingRotation();
   tRoom.SetIsChangingRotation(false);
   if (tIsTurning && tHasRoom) tDesk = TurnTable(aiRsp->lgameroomid(), tRoomInfo);

@@ -1,0 +1,118 @@
+// An answer's command is the number after its request's: so the wire schemas count them.
+#include "comm/centre/openrequests.h"
+
+#include <algorithm>
+#include <ranges>
+
+#include "comm/desk/gamedeskmgr.h"
+#include "hub.h"
+#include "log.h"
+#include "net/protocolcenter.h"
+#include "proto/TavorinCmd.pb.h"
+#include "proto/TavorinCommon.pb.h"
+
+namespace {
+
+constexpr std::size_t Local_MostRequests = 200;
+constexpr std::int64_t Local_LongestAnswerWait = 5000;  // milliseconds
+
+Asked KindOf(int aiCommand) {
+  using namespace TavorinCmd_pb;
+  switch (aiCommand) {
+    case Cmd_CSGetCrbGameRoomInfoByRoomId:
+    case Cmd_CSGetOfcGameRoomInfoByRoomId:
+    case Cmd_CSGetCowBoyGameRoomInfoByRoomID: return Asked::Room;
+    case Cmd_CSSitDownCrbGameRoom:
+    case Cmd_CSSitDownOfcGameRoom:
+    case Cmd_CSJoinCowBoyGame: return Asked::Seat;
+    case Cmd_CSCrbBuyBuyIn:
+    case Cmd_CSOfcBuyBuyIn:
+    case Cmd_CSBuyChipsInCowBoyGameRoom: return Asked::Purchase;
+    case Cmd_CSStandUp:
+    case Cmd_CSStandUpCowBoyGameRoom: return Asked::StandUp;
+    case Cmd_CSBetInCowBoyGameRoom: return Asked::Bet;
+    case Cmd_CSCrbGameAction:
+    case Cmd_CSPlaceCards: return Asked::Decision;
+    default: return Asked::Other;
+  }
+}
+
+}  // namespace
+
+void openrequests::Add(int aiCommand, std::int64_t aiSeqNo) {
+  if (miRequests.size() >= Local_MostRequests) miRequests.pop_front();
+  miRequests.push_back({aiCommand, aiSeqNo, ++miLastOrder, Hub::GetLocationMilliTime()});
+}
+
+void openrequests::Lose() {
+  for (Request& tRequest : miRequests) {
+    if (tRequest.miSeqNo == 0 && tRequest.miState == State::Open) tRequest.miState = State::Lost;
+  }
+}
+
+void openrequests::Update() {
+  const std::int64_t tOldest = Hub::GetLocationMilliTime() - Local_LongestAnswerWait;
+  bool tIsOverdue = false;
+  for (Request& tRequest : miRequests) {
+    const Asked tKind = KindOf(tRequest.miCommand);
+    if (!tRequest.IsUnanswered() || tKind == Asked::Other) continue;
+    if (tRequest.miTime > tOldest) {
+      if (tKind == Asked::Room) return;  // it will show what came of the others
+      continue;
+    }
+    tIsOverdue = true;
+    if (tKind == Asked::Room) tRequest.miState = State::Shown;  // the next one takes its place
+  }
+  if (!tIsOverdue) return;
+  My_Scrp_log(" file=[openrequests] fun=[Update]; an answer is overdue");
+  GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
+  if (tDesks.GetIsExitAllGameRoom()) return miRequests.clear();
+  tDesks.GetAllGameRoomInfo();
+}
+
+bool openrequests::Has(Asked aiWhat) const {
+  return std::ranges::any_of(miRequests, [=](const Request& aiRequest) {
+    return aiRequest.IsUnanswered() && KindOf(aiRequest.miCommand) == aiWhat;
+  });
+}
+
+openrequests::Request* openrequests::Find(int aiCommand, std::int64_t aiSeqNo) {
+  const auto tIsOf = [=](const Request& aiRequest) { return aiRequest.miCommand == aiCommand; };
+  if (aiSeqNo != 0) {
+    const auto tAt = std::ranges::find_if(miRequests, [&](const Request& aiRequest) {
+      return tIsOf(aiRequest) && aiRequest.miSeqNo == aiSeqNo;
+    });
+    return tAt == miRequests.end() ? nullptr : &*tAt;
+  }
+  const auto tOpen = std::ranges::find_if(miRequests, [&](const Request& aiRequest) {
+    return tIsOf(aiRequest) && aiRequest.miState == State::Open;
+  });
+  if (tOpen != miRequests.end()) return &*tOpen;
+  // The last answer once more.
+  const auto tLast = std::ranges::find_if(miRequests | std::views::reverse, [&](const Request& aiRequest) {
+    return tIsOf(aiRequest) && aiRequest.miState == State::Answered;
+  });
+  return tLast == miRequests.rend() ? nullptr : &*tLast;
+}
+
+void openrequests::Answer(const TavorinCommon_pb::Package& aiPackage) {
+  miCommand = aiPackage.ecmd() - 1;
+  Request* tRequest = Find(miCommand, aiPackage.iseqno());
+  miOrder = tRequest ? tRequest->miOrder : miTableBegin;
+  if (tRequest) tRequest->miState = State::Answered;
+}
+
+bool openrequests::IsOvertaken() const {
+  return std::ranges::any_of(miRequests, [this](const Request& aiRequest) {
+    return aiRequest.miCommand == miCommand && aiRequest.miOrder > miOrder &&
+           aiRequest.miState == State::Answered;
+  });
+}
+
+void openrequests::TakeRoom() {
+  for (Request& tRequest : miRequests) {
+    if (tRequest.miOrder <= miOrder && tRequest.IsUnanswered()) tRequest.miState = State::Shown;
+  }
+}
+
+bool IsUnanswered(Asked aiWhat) { return G_Hub->miNetMgr->miOpenRequests.Has(aiWhat); }

@@ -1,0 +1,70 @@
+// What the client has asked of the servers and not been told yet. One record serves every game: it stands
+// where packets arrive, and outlives a desk that is built anew.
+//
+// A request is unanswered until its answer comes, success or error, or a whole room that was asked for after
+// it. As long as something is unanswered, no screen acts on a picture of the table that lacks it:
+//
+//   if (IsUnanswered(Asked::Purchase)) return;  // the chips are on their way
+#pragma once
+
+#include <cstdint>
+#include <deque>
+
+namespace TavorinCommon_pb {
+class Package;
+}
+
+// What a table acts on, whatever the game calls it.
+enum class Asked {
+  Room,      // the whole of it
+  Seat,      // to sit down, or to join
+  Purchase,  // of chips
+  StandUp,
+  Bet,       // at the cowboy table
+  Decision,  // in a hand: an ante, a raise, a fold, placed cards
+  Other
+};
+
+class openrequests {
+ public:
+  // The order is the request's place among all that went out.
+  using Order = std::int64_t;
+
+  void AddSocket(int aiCommand) { Add(aiCommand, 0); }
+  void AddHttp(int aiCommand, std::int64_t aiSeqNo) { Add(aiCommand, aiSeqNo); }
+  void BeginTable() { miTableBegin = miLastOrder; }  // the host is about to ask for its room
+  void Lose();    // the socket was cut, and with it went the answers that it still had to bring
+  void Update();  // asks for the room again when an answer is overdue
+
+  bool Has(Asked aiWhat) const;
+
+  // A packet is about to be handled. HTTP answers are known by their sequence number, those of the socket by
+  // their command, the oldest request first.
+  void Answer(const TavorinCommon_pb::Package& aiPackage);
+  // Of the answer at hand: of two answers the one with the higher order is newer, whatever the channel. What
+  // the host asked for itself is as old as the table.
+  Order GetOrder() const { return miOrder; }
+  bool IsOvertaken() const;  // a later request of the same command has been answered before
+  void TakeRoom();           // it is the whole room, in which all that was asked before it shows
+
+ private:
+  enum class State { Open, Lost, Shown, Answered };
+  struct Request {
+    int miCommand;
+    std::int64_t miSeqNo;  // 0: over the socket
+    Order miOrder;
+    std::int64_t miTime;
+    State miState = State::Open;
+    bool IsUnanswered() const { return miState == State::Open || miState == State::Lost; }
+  };
+  void Add(int aiCommand, std::int64_t aiSeqNo);
+  Request* Find(int aiCommand, std::int64_t aiSeqNo);
+
+  std::deque<Request> miRequests;  // the oldest first; what was answered stays for a while
+  Order miLastOrder = 0;
+  Order miTableBegin = 0;
+  int miCommand = 0;  // of the request that the packet at hand answers
+  Order miOrder = 0;
+};
+
+bool IsUnanswered(Asked aiWhat);

@@ -1,0 +1,17 @@
+// Every request of the client goes out here.
+#include "net/send.h"
+
+#include "hub.h"
+#include "net/protocolcenter.h"
+
+void SendPacket(int aiCommand, const google::protobuf::MessageLite& aiRequest) {
+  CClientPlatform::sharedClientPlatform().SendPacket(aiCommand, aiRequest.SerializeAsString());
+  G_Hub->miNetMgr->miOpenRequests.AddSocket(aiCommand);
+}
+
+std::int64_t SendHttpPacket(int aiCommand, const google::protobuf::MessageLite& aiRequest) {
+  const std::int64_t tSeqNo =
+      CClientPlatform::sharedClientPlatform().SendHttpPacket(aiCommand, aiRequest.SerializeAsString());
+  G_Hub->miNetMgr->miOpenRequests.AddHttp(aiCommand, tSeqNo);
+  return tSeqNo;
+}

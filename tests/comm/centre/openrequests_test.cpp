@@ -1,0 +1,104 @@
+// Which answers the client still waits for, when they come late, twice or not at all.
+#include "comm/centre/openrequests.h"
+
+#include "comm/desk/gamedeskmgr.h"
+#include "globaldefine.h"
+#include "hub.h"
+#include "net/protocolcenter.h"
+#include "net/send.h"
+#include "proto/TavorinCmd.pb.h"
+#include "proto/TavorinCowBoy.pb.h"
+#include "support/anytable.h"
+
+namespace {
+
+using namespace TavorinCmd_pb;
+
+class OpenRequests : public AnyTable {
+ protected:
+  void SetUp() override { Open(GAME_TYPE_CRB, {}); }
+  void Ask(int aiCommand) { SendPacket(aiCommand, TavorinCRB_pb::CSCrbBuyBuyIn()); }
+  std::int64_t AskOverHttp(int aiCommand) {
+    return SendHttpPacket(aiCommand, TavorinCowBoy_pb::CSBuyChipInCowBoyGameRoom());
+  }
+  void AnswerTo(int aiCommand, std::int64_t aiSeqNo = 0) {
+    Receive(aiCommand + 1, TavorinCRB_pb::SCCrbBuyBuyInRsp(), aiSeqNo);
+  }
+  void WholeRoom() {
+    TavorinCRB_pb::SCGetCrbGameRoomInfoByRoomIdRsp tRoom;
+    tRoom.set_lgameroomid(Local_RoomId);
+    Receive(Cmd_SCGetCrbGameRoomInfoByRoomIdRsp, tRoom);
+  }
+  openrequests& Requests() { return G_Hub->miNetMgr->miOpenRequests; }
+};
+
+TEST_F(OpenRequests, EndWithTheirAnswerWhateverItSays) {
+  Ask(Cmd_CSCrbBuyBuyIn);
+  Ask(Cmd_CSCrbBuyBuyIn);
+  EXPECT_TRUE(IsUnanswered(Asked::Purchase));
+  EXPECT_FALSE(IsUnanswered(Asked::Seat));
+  AnswerTo(Cmd_CSCrbBuyBuyIn);
+  EXPECT_TRUE(IsUnanswered(Asked::Purchase));  // the second one's
+  TavorinCRB_pb::SCCrbBuyBuyInRsp tRefusal;
+  tRefusal.set_eerrcode(99);
+  Receive(Cmd_SCCrbBuyBuyInRsp, tRefusal);
+  EXPECT_FALSE(IsUnanswered(Asked::Purchase));
+}
+
+TEST_F(OpenRequests, AreKnownByTheirNumberOverHttp) {
+  const std::int64_t tFirst = AskOverHttp(Cmd_CSBuyChipsInCowBoyGameRoom);
+  const std::int64_t tSecond = AskOverHttp(Cmd_CSBuyChipsInCowBoyGameRoom);
+  AnswerTo(Cmd_CSBuyChipsInCowBoyGameRoom, tSecond);
+  const auto tNewer = Requests().GetOrder();
+  EXPECT_FALSE(Requests().IsOvertaken());
+  EXPECT_TRUE(IsUnanswered(Asked::Purchase));
+  AnswerTo(Cmd_CSBuyChipsInCowBoyGameRoom, tFirst);
+  EXPECT_LT(Requests().GetOrder(), tNewer);
+  EXPECT_TRUE(Requests().IsOvertaken());
+  EXPECT_FALSE(IsUnanswered(Asked::Purchase));
+  AnswerTo(Cmd_CSBuyChipsInCowBoyGameRoom, tFirst);  // it comes twice
+  EXPECT_TRUE(Requests().IsOvertaken());
+}
+
+TEST_F(OpenRequests, EndWithARoomThatWasAskedForAfterThem) {
+  Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
+  Ask(Cmd_CSCrbBuyBuyIn);
+  WholeRoom();
+  EXPECT_TRUE(IsUnanswered(Asked::Purchase));
+  Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
+  WholeRoom();
+  EXPECT_FALSE(IsUnanswered(Asked::Purchase));
+}
+
+TEST_F(OpenRequests, AreAnsweredByTheRoomWhenTheConnectionIsLost) {
+  Ask(Cmd_CSCrbBuyBuyIn);
+  Receive(Cmd_SCReconnectRsp, Tavorin_pb::SCReconnectRsp());
+  ASSERT_TRUE(miHost.Take<TavorinCRB_pb::CSGetCrbGameRoomInfoByRoomId>(Cmd_CSGetCrbGameRoomInfoByRoomId));
+  Ask(Cmd_CSCrbBuyBuyIn);
+  WholeRoom();
+  EXPECT_TRUE(IsUnanswered(Asked::Purchase));
+  AnswerTo(Cmd_CSCrbBuyBuyIn);  // of the second: the first one's went with the connection
+  EXPECT_FALSE(IsUnanswered(Asked::Purchase));
+}
+
+TEST_F(OpenRequests, AskForTheRoomWhenAnAnswerIsOverdue) {
+  Ask(Cmd_CSCrbBuyBuyIn);
+  miHost.miRequests.clear();
+  const auto tAsked = [this] {
+    return miHost.Take<TavorinCRB_pb::CSGetCrbGameRoomInfoByRoomId>(Cmd_CSGetCrbGameRoomInfoByRoomId);
+  };
+  Seconds(4);
+  EXPECT_FALSE(tAsked());
+  Seconds(2);
+  EXPECT_TRUE(tAsked());
+  EXPECT_FALSE(tAsked());
+  Seconds(6);
+  EXPECT_TRUE(tAsked());  // that answer was lost too
+  EXPECT_TRUE(IsUnanswered(Asked::Purchase));
+  WholeRoom();
+  EXPECT_FALSE(IsUnanswered(Asked::Purchase));
+  Seconds(6);
+  EXPECT_FALSE(tAsked());
+}
+
+}  // namespace
