@@ -2,7 +2,6 @@
 #include "comm/centre/openrequests.h"
 
 #include <algorithm>
-#include <ranges>
 
 #include "comm/desk/gamedeskmgr.h"
 #include "hub.h"
@@ -89,7 +88,7 @@ openrequests::Request* openrequests::Find(int aiCommand, std::int64_t aiSeqNo) {
   });
   if (tOpen != miRequests.end()) return &*tOpen;
   // The last answer once more.
-  const auto tLast = std::ranges::find_if(miRequests | std::views::reverse, [&](const Request& aiRequest) {
+  const auto tLast = std::find_if(miRequests.rbegin(), miRequests.rend(), [&](const Request& aiRequest) {
     return tIsOf(aiRequest) && aiRequest.miState == State::Answered;
   });
   return tLast == miRequests.rend() ? nullptr : &*tLast;

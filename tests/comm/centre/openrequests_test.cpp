@@ -6,6 +6,7 @@
 #include "hub.h"
 #include "net/protocolcenter.h"
 #include "net/send.h"
+#include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinCowBoy.pb.h"
 #include "support/anytable.h"
