@@ -27,20 +27,27 @@ TEST(DesktopHost, AnswersBetweenFramesInPacketsThatItCanDecipher) {
   });
   TavorinCRB_pb::CSEnterCrbGameRoom tEnter;
   tEnter.set_uuid(tHost.GetUuid());
-  const std::int64_t tSeqNo = tHost.SendPacket(Cmd_CSEnterCrbGameRoom, tEnter.SerializeAsString());
+  tHost.SendPacket(Cmd_CSEnterCrbGameRoom, tEnter.SerializeAsString());
+  TavorinHttpUser_pb::CSGetUserInfoV4 tAsk;
+  tAsk.set_uuid(tHost.GetUuid());
+  tAsk.set_lgetuuid(tHost.GetUuid());
+  const std::int64_t tSeqNo = tHost.SendHttpPacket(Cmd_CSGetUserInfoV4, tAsk.SerializeAsString());
   tHost.GetClub().Reconnect();
   EXPECT_TRUE(tPackages.empty());
   tHost.Advance(16);
-  ASSERT_EQ(tPackages.size(), 2u);
+  ASSERT_EQ(tPackages.size(), 3u);
 
-  EXPECT_EQ(tPackages[0].iseqno(), tSeqNo);
+  // Only an HTTP answer tells which request it answers.
+  EXPECT_EQ(tPackages[0].iseqno(), 0);
+  EXPECT_EQ(tPackages[1].iseqno(), tSeqNo);
+  EXPECT_EQ(tPackages[2].iseqno(), 0);
   TavorinCRB_pb::SCEnterCrbGameRoomRsp tRoom;
   EXPECT_FALSE(tRoom.ParseFromString(tPackages[0].body()) &&
                tRoom.stcrbgameroominfo().vcrbusergameinfonet_size());
   ASSERT_TRUE(tRoom.ParseFromString(tHost.TeadeCode(tPackages[0].body())));
   EXPECT_EQ(tRoom.stcrbgameroominfo().vcrbusergameinfonet_size(), 6);
   Tavorin_pb::SCReconnectRsp tReconnect;
-  ASSERT_TRUE(tReconnect.ParseFromString(tHost.StaticTeadeCode(tPackages[1].body())));
+  ASSERT_TRUE(tReconnect.ParseFromString(tHost.StaticTeadeCode(tPackages[2].body())));
   EXPECT_TRUE(tReconnect.has_eerrcode());
 }
 
