@@ -84,7 +84,7 @@ std::unique_ptr<AutoPlayer> DesktopHost::MakePlayer() {
 
 void DesktopHost::Advance(std::int64_t aiClock) {
   miClock = aiClock;
-  for (std::string& tPacket : miClub.Update(miClock)) Call("Requestscrphandler", {std::move(tPacket)});
+  for (std::string& tPacket : Carry(miClub.Update(miClock))) Call("Requestscrphandler", {std::move(tPacket)});
   for (const std::int64_t tUuid : miClub.GetService<Friends>().TakeNew())
     Call("UpdateFriendUserDataHandler", {tUuid});
   if (const auto tIsFaces = std::exchange(miCommentWanted, {})) ShowCommentBox(*tIsFaces);

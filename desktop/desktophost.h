@@ -97,6 +97,10 @@ class DesktopHost : public CClientPlatform {
   bool IsUpdateProceed() override { return false; }
   Platform GetPlatform() override { return miOptions.miPlatform; }
 
+ protected:
+  // What reaches the client now of what the club has given.
+  virtual std::vector<std::string> Carry(std::vector<std::string> aiPackets) { return aiPackets; }
+
  private:
   std::int64_t Send(int aiCommand, const std::string& aiBytes, bool aiIsHttp);
   void KeepSetting(int aiCommand, const std::string& aiBytes);

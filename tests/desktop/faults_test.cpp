@@ -13,15 +13,12 @@
 #include "cowboypoker/game/gameroomcowboy.h"
 #include "cowboypoker/game/net/requests.h"
 #include "desktop/dialogs.h"
+#include "desktop/hands.h"
 #include "desktop/pineapple/pineappledealer.h"
-#include "desktop/pineapple/rules/placing.h"
-#include "desktop/pineapple/seatview.h"
 #include "desktop/stud/studdealer.h"
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinHttpUser.pb.h"
 #include "stage/files.h"
-#include "stage/particles.h"
-#include "stage/sprite.h"
 #include "support/practicetable.h"
 
 using namespace TavorinCmd_pb;
@@ -35,8 +32,6 @@ constexpr int FAULT_HAND = 2;
 constexpr int FAULT_BEGIN = 300;    // milliseconds into the state, in the middle of what it shows
 constexpr int FAULT_LENGTH = 2000;  // the lights that run without end are then where they would be
 constexpr int RECOVERY = 1000;
-constexpr int DECISION = 4000;  // when the player begins to act
-constexpr int BETWEEN_TOUCHES = 400;
 
 // --- The faults
 
@@ -117,91 +112,28 @@ const Fault APP_KICK{
 
 // --- The games
 
-void Tap(PracticeTable& aiTable, const std::vector<const char*>& aiWidgets) {
-  for (const char* tWidget : aiWidgets) EXPECT_TRUE(aiTable.miStage.tap(tWidget)) << tWidget;
-}
-
-void PlayStud(PracticeTable& aiTable, int aiState, int aiTouch) {
-  if (aiTouch > 0) return;
-  if (aiState == CRB_ROOM_GAME_STATE_GAME_BET) Tap(aiTable, {"btnmin", "btndeal"});
-  if (aiState == CRB_ROOM_GAME_STATE_GAME_CHECK) Tap(aiTable, {"btnraise"});
-}
-
-void PlayPineapple(PracticeTable& aiTable, int, int aiTouch) {
-  const auto& tDealer = aiTable.miHost.GetDealer<PineappleDealer>();
-  if (tDealer.GetOwnSeat()->eofcusergamestate() != OFC_USER_GAME_STATE_PLACING) return;
-  const auto tPlan = pineapple::Place(tDealer.GetOwnHand().miBoard, tDealer.GetOwnHand().miDealt);
-  const std::string tAreas[] = {"top", "mid", "end"};
-  for (const pineapple::Row tRow : pineapple::ROWS) {
-    for (const int tCard : tPlan[tRow]) {
-      if (aiTouch-- != 0) continue;
-      EXPECT_TRUE(SeatView("You").Drag(tCard, tAreas[tRow]));
-    }
-  }
-  if (aiTouch == 0) Tap(aiTable, {"okbutton"});
-}
-
-void PlayCowboy(PracticeTable& aiTable, int aiState, int aiTouch) {
-  if (aiState == GAME_STATE_BETTING && aiTouch == 0)
-    Tap(aiTable, {"betarea1/betbutton", "betarea6/betbutton"});
-}
-
 struct Game {
   std::string miName;
-  std::map<int, int> miRests;  // by state: when it has come to rest
-  void (*miPlay)(PracticeTable&, int aiState, int aiTouch);
   std::vector<Fault> miFaults;
-  std::set<int> miChangedStates;  // after a fault in one of them, they look different until they are over
+  const Hands& miHands = GetHands(miName);
 };
 
 const Game GAMES[] = {
-    // Whoever comes back to an open hand no longer sees the backs of those who folded.
     {"stud",
-     {{CRB_ROOM_GAME_STATE_GAME_WAIT, 900},
-      {CRB_ROOM_GAME_STATE_GAME_START, 900},
-      {CRB_ROOM_GAME_STATE_GAME_BET, 3400},
-      {CRB_ROOM_GAME_STATE_GAME_CHECK, 3400},
-      {CRB_ROOM_GAME_STATE_GAME_RESULT, 4500},
-      {CRB_ROOM_GAME_STATE_GAME_OVER, 2500}},
-     PlayStud,
-     {CONNECTION, BACKGROUND, Pause<CSPauseCrbGame, Cmd_CSPauseCrbGame>(), THEME, STUD_KICK, APP_KICK},
-     {CRB_ROOM_GAME_STATE_GAME_RESULT}},
-    // The table shows the end of a hand for longer than the dealer waits, and catches up during a fault.
-    {"pineapple",
-     {{OFC_ROOM_GAME_STATE_GAME_WAIT, 1800},
-      {OFC_ROOM_GAME_STATE_GAME_START, 1800},
-      {OFC_ROOM_GAME_STATE_ROUND_ONE, 3900},
-      {OFC_ROOM_GAME_STATE_ROUND_TWO, 3900},
-      {OFC_ROOM_GAME_STATE_ROUND_THREE, 3900},
-      {OFC_ROOM_GAME_STATE_ROUND_FOUR, 3900},
-      {OFC_ROOM_GAME_STATE_ROUND_FIVE, 3900},
-      {OFC_ROOM_GAME_STATE_GAME_RESULT, 2800},
-      {OFC_ROOM_GAME_STATE_GAME_OVER, 900}},
-     PlayPineapple,
-     {CONNECTION, BACKGROUND, Pause<CSPauseOfcGame, Cmd_CSPauseOfcGame>(), THEME, APP_KICK},
-     {OFC_ROOM_GAME_STATE_GAME_RESULT, OFC_ROOM_GAME_STATE_GAME_OVER, OFC_ROOM_GAME_STATE_GAME_WAIT}},
-    {"cowboy",
-     {{GAME_STATE_PREFLOP, 2800}, {GAME_STATE_BETTING, 9900}, {GAME_STATE_RESULT, 4900}},
-     PlayCowboy,
-     {CONNECTION, BACKGROUND, TURN, APP_KICK}},
+     {CONNECTION, BACKGROUND, Pause<CSPauseCrbGame, Cmd_CSPauseCrbGame>(), THEME, STUD_KICK, APP_KICK}},
+    {"pineapple", {CONNECTION, BACKGROUND, Pause<CSPauseOfcGame, Cmd_CSPauseOfcGame>(), THEME, APP_KICK}},
+    {"cowboy", {CONNECTION, BACKGROUND, TURN, APP_KICK}},
 };
 
 // --- What the table looks like
 
-// Leaves out what moves by chance or by the time of day; the rings of the countdowns, which start anew at a
-// whole second; and the chips, which lie in the order in which they came. Gives the number of chips instead.
+// Gives the number of chips instead of their places.
 int HideWhatVaries(const stage::Node& aiNode) {
-  static const std::set<std::string> VARYING = {"signaltext",      "btnjackpotactnode",
-                                                "flycoin_node",    "otherplayersbet_node",
-                                                "betgear_pointer", "bulletscreennode"};
   int tChips = 0;
   for (const auto& tChild : aiNode.children()) {
-    const bool tIsPile = tChild->name().ends_with("chipnode");
+    const bool tIsPile = IsPileOfChips(*tChild);
     if (tIsPile) tChips += static_cast<int>(tChild->children().size());
-    if (tIsPile || VARYING.contains(tChild->name()) || dynamic_cast<stage::Particles*>(tChild.get()) ||
-        dynamic_cast<stage::ProgressRing*>(tChild.get())) {
-      tChild->setVisible(false);
-    }
+    if (tIsPile || IsLeftToChance(*tChild)) tChild->setVisible(false);
     tChips += HideWhatVaries(*tChild);
   }
   return tChips;
@@ -267,7 +199,7 @@ class Sitting {
   Looks LookUntil(Moment aiLast) {
     Looks tLooks;
     for (; miMoment <= aiLast; Frame()) {
-      if (miTime == miGame.miRests.at(miMoment.second)) tLooks[miMoment] = TakeLook(miTable);
+      if (miTime == miGame.miHands.miRests.at(miMoment.second)) tLooks[miMoment] = TakeLook(miTable);
     }
     return tLooks;
   }
@@ -284,7 +216,7 @@ class Sitting {
     const Moment tNow{tHandId - miFirstHandId + 1, tState};
     if (std::exchange(miMoment, tNow) != tNow) miTime = 0;
     if (miTime >= DECISION && (miTime - DECISION) % BETWEEN_TOUCHES == 0)
-      miGame.miPlay(miTable, tState, (miTime - DECISION) / BETWEEN_TOUCHES);
+      EXPECT_TRUE(miGame.miHands.miPlay(miTable, tState, (miTime - DECISION) / BETWEEN_TOUCHES));
   }
 
   bool IsPaused() const { return GetPracticeDesk() && GetPracticeDesk()->GetGameRoom()->GetIsGamePause(); }
@@ -322,8 +254,8 @@ Looks LookUndisturbed(const Game& aiGame, const char* aiTheme) {
   const OwnPreferences tPreferences;
   stage::setPreference("theme", aiTheme);
   Sitting tSitting(aiGame);
-  tSitting.GoTo({FAULT_HAND, aiGame.miRests.begin()->first});
-  return tSitting.LookUntil({FAULT_HAND + 1, aiGame.miRests.rbegin()->first});
+  tSitting.GoTo({FAULT_HAND, aiGame.miHands.miRests.begin()->first});
+  return tSitting.LookUntil({FAULT_HAND + 1, aiGame.miHands.miRests.rbegin()->first});
 }
 
 class Faults : public testing::TestWithParam<Case> {};
@@ -333,8 +265,8 @@ TEST_P(Faults, LeaveNoTrace) {
   const Fault& tFault = tGame.miFaults[GetParam().miFault];
   const auto& tDialogs = GetWaysToDialogs(tGame.miName);
   const Looks tUndisturbed = LookUndisturbed(tGame, tFault.miTheme);
-  ASSERT_EQ(tUndisturbed.size(), 2 * tGame.miRests.size());
-  for (const auto& [tState, tRest] : tGame.miRests) {
+  ASSERT_EQ(tUndisturbed.size(), 2 * tGame.miHands.miRests.size());
+  for (const auto& [tState, tRest] : tGame.miHands.miRests) {
     // The dialogs take turns, and begin with another one for each fault.
     const WayToDialog& tDialog = tDialogs[(tState + GetParam().miFault) % tDialogs.size()];
     SCOPED_TRACE(fmt::format("state {} {}", tState, GetParam().miHasDialog ? tDialog.miScreen : ""));
@@ -343,10 +275,10 @@ TEST_P(Faults, LeaveNoTrace) {
     tSitting.GoTo({FAULT_HAND, tState});
     tSitting.Suffer(tFault, GetParam().miHasDialog ? &tDialog : nullptr);
     const Looks tLooks = tSitting.LookUntil({FAULT_HAND + 1, tState});
-    EXPECT_GE(tLooks.size(), tGame.miRests.size() - 2);  // short states pass during the fault
-    bool tIsChanged = tGame.miChangedStates.contains(tState);
+    EXPECT_GE(tLooks.size(), tGame.miHands.miRests.size() - 2);  // short states pass during the fault
+    bool tIsChanged = tGame.miHands.miChangedStates.contains(tState);
     for (const auto& [tMoment, tLook] : tLooks) {
-      tIsChanged = tIsChanged && tGame.miChangedStates.contains(tMoment.second);
+      tIsChanged = tIsChanged && tGame.miHands.miChangedStates.contains(tMoment.second);
       if (tIsChanged || tFault.miIsKick) continue;
       const Look& tExpected = tUndisturbed.at(tMoment);
       const std::string tName =

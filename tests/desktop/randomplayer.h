@@ -5,16 +5,8 @@
 #include <cstdint>
 #include <set>
 #include <string>
-#include <vector>
 
-#include "desktop/club/tableoptions.h"
-
-struct KindOfTable {
-  std::string miName;
-  std::string miGame;
-  RoomKind miRoom;
-};
-const std::vector<KindOfTable>& GetKindsOfTables();
+#include "desktop/tableplayer.h"
 
 struct RandomPlay {
   int miHands = 0;

@@ -15,6 +15,7 @@
 #include "hub.h"
 #include "log.h"
 #include "stage/stage.h"
+#include "support/badline.h"
 #include "tableclient.h"
 
 // The screen of which a line of the log says that it has opened: built anew, or out of the cache.
@@ -28,17 +29,31 @@ class PracticeHost : public DesktopHost {
  public:
   using DesktopHost::DesktopHost;
 
+  struct Request {
+    int miCommand;
+    const std::string& miBytes;
+    std::int64_t miSeqNo;
+    bool miIsLost;
+  };
+  // For whoever watches the line: each request as it goes out, each packet as it arrives.
+  std::function<void(const Request&)> miOnRequest;
+  std::function<void(const TavorinCommon_pb::Package&)> miOnPacket;
+
   // What the dealer says and the client asks while there is no connection is lost.
   bool miIsConnected = true;
+  std::optional<BadLine> miLine;  // none: packets come at once
 
   void Proceed(std::int64_t aiClock) {
     miNow = aiClock;
     if (!miIsConnected) {
       GetClub().Update(aiClock);
-      return;
+      return LoseAll();
     }
     Advance(aiClock);
     if (aiClock % 1000 == 0) Call("SingnalValueScrphandler", {std::string("100")});
+  }
+  void LoseAll() {
+    if (miLine) miLine->LoseAll();
   }
   // Calls the client, as the app would.
   void Call(const std::string& aiName, const HostArguments& aiArguments = {}) {
@@ -51,17 +66,32 @@ class PracticeHost : public DesktopHost {
 
   std::int64_t GetLocationMilliTime() override { return miNow; }
   std::int64_t SendPacket(int aiCommand, const std::string& aiBytes) override {
-    return miIsConnected ? DesktopHost::SendPacket(aiCommand, aiBytes) : 0;
+    return Watch(aiCommand, aiBytes, miIsConnected ? DesktopHost::SendPacket(aiCommand, aiBytes) : 0);
   }
   std::int64_t SendHttpPacket(int aiCommand, const std::string& aiBytes) override {
-    return miIsConnected ? DesktopHost::SendHttpPacket(aiCommand, aiBytes) : 0;
+    return Watch(aiCommand, aiBytes, miIsConnected ? DesktopHost::SendHttpPacket(aiCommand, aiBytes) : 0);
   }
   void SetBingscrphandler(const std::string& aiName, HostHandler aiHandler) override {
     miHandlers[aiName] = aiHandler;
     DesktopHost::SetBingscrphandler(aiName, std::move(aiHandler));
   }
 
+ protected:
+  std::vector<std::string> Carry(std::vector<std::string> aiPackets) override {
+    if (miLine) aiPackets = miLine->Carry(std::move(aiPackets), miNow);
+    for (const std::string& tPacket : aiPackets) {
+      TavorinCommon_pb::Package tPackage;
+      if (miOnPacket && tPackage.ParseFromString(tPacket)) miOnPacket(tPackage);
+    }
+    return aiPackets;
+  }
+
  private:
+  std::int64_t Watch(int aiCommand, const std::string& aiBytes, std::int64_t aiSeqNo) {
+    if (miOnRequest) miOnRequest({aiCommand, aiBytes, aiSeqNo, !miIsConnected});
+    return aiSeqNo;
+  }
+
   std::map<std::string, HostHandler> miHandlers;
   std::int64_t miNow = 0;
 };
@@ -78,9 +108,9 @@ class PracticeTable {
   PracticeTable(const DeviceKind& aiDevice, TableOptions aiTable, int aiLanguage, logging::Sink aiLog = {})
       : miStage({.frame = aiDevice.miFrame}),
         miOptions{.miPlatform = aiDevice.miPlatform, .miIsNotched = aiDevice.IsNotched()},
-        miHost(MakeHost(std::move(aiTable), START)),
-        miClient(SOURCE_DIR, 1) {
-    SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
+        miHost(MakeHost(std::move(aiTable), START)) {
+    SDL_setenv("SDL_AUDIODRIVER", "dummy", 0);
+    miClient.emplace(SOURCE_DIR, 1);
     // The client goes on after an error in a frame; a test must not.
     logging::SetSink([this, aiLog](std::string_view aiLine) {
       if (aiLog) aiLog(aiLine);
@@ -91,6 +121,13 @@ class PracticeTable {
   }
   ~PracticeTable() { logging::SetSink({}); }
 
+  // A client that knows nothing of the table opens it, as after a start of the app.
+  void OpenAnew(int aiLanguage) {
+    miStage.runScene(nullptr);
+    miClient.reset();
+    miClient.emplace(SOURCE_DIR, 1);
+    miHost.OpenTable(aiLanguage);
+  }
   // Once the player has left: the same client goes to a room of another club, whose host takes the place of
   // the last one.
   void MoveTo(TableOptions aiTable, int aiLanguage = G_LANGUAGE_ENGLISH) {
@@ -104,6 +141,7 @@ class PracticeTable {
   void Frame(bool aiIsAsleep = false) {
     miClock += FRAME_MILLISECONDS;
     miHost.Proceed(miClock);
+    if (aiIsAsleep) miHost.LoseAll();
     if (!aiIsAsleep) miStage.step(FRAME_MILLISECONDS / 1000.0f);
     if (!miError.empty()) throw std::runtime_error(miError);
   }
@@ -120,7 +158,7 @@ class PracticeTable {
 
  public:
   PracticeHost& miHost;
-  TableClient miClient;
+  std::optional<TableClient> miClient;
   std::int64_t miClock = START;
 
  private:
