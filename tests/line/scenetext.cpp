@@ -1,0 +1,148 @@
+// A node is asked to draw itself, on a canvas that only takes notes.
+#include "line/scenetext.h"
+
+#include <algorithm>
+#include <cmath>
+#include <filesystem>
+#include <map>
+#include <set>
+
+#include <fmt/format.h>
+
+#include "desktop/hands.h"
+#include "stage/atlas.h"
+#include "stage/canvas.h"
+#include "stage/controls.h"
+#include "stage/stage.h"
+
+namespace {
+
+std::map<const stage::Texture*, std::pair<std::string, stage::Frame>>& Pictures() {
+  static std::map<const stage::Texture*, std::pair<std::string, stage::Frame>> tPictures;
+  return tPictures;
+}
+
+std::string NameOf(const stage::Texture& aiTexture) {
+  const auto tAt = Pictures().find(&aiTexture);
+  if (tAt != Pictures().end()) return tAt->second.first;
+  return fmt::format("picture of {:.0f} x {:.0f}", aiTexture.size().width, aiTexture.size().height);
+}
+
+class Notes : public stage::Canvas {
+ public:
+  float scale() const override { return 1; }
+  void enter(const stage::Affine&, float) override {}
+  void frame(const stage::Frame& aiFrame, stage::Rect, stage::Color aiColor) override {
+    if (!aiFrame.texture) return;
+    Add(*aiFrame.texture, aiFrame.part, aiColor);
+  }
+  void part(const stage::Texture& aiTexture, stage::Rect aiPart, stage::Rect, stage::Color aiColor) override {
+    Add(aiTexture, aiPart, aiColor);
+  }
+  void fill(stage::Rect, stage::Color, std::uint8_t) override {}
+  void shapes(const stage::Texture*, std::span<const Corner>, std::size_t, bool) override {}
+  void pushClip(stage::Rect) override {}
+  void popClip() override {}
+
+  std::string miText;
+
+ private:
+  void Add(const stage::Texture& aiTexture, stage::Rect aiPart, stage::Color aiColor) {
+    if (!miText.empty()) return;  // nine patches are one picture
+    miText = NameOf(aiTexture);
+    if (aiPart.size != aiTexture.size())
+      miText += fmt::format(" ({:.0f} {:.0f})", aiPart.origin.x, aiPart.origin.y);
+    if (aiColor != stage::Color{})
+      miText += fmt::format(" #{:02x}{:02x}{:02x}", aiColor.r, aiColor.g, aiColor.b);
+  }
+};
+
+// Any node's own picture.
+struct Drawer : stage::Node {
+  static void Draw(const stage::Node& aiNode, stage::Canvas& aiCanvas) { (aiNode.*&Drawer::draw)(aiCanvas); }
+};
+
+std::string WhatIsShown(const stage::Node& aiNode) {
+  if (const auto* tText = dynamic_cast<const stage::Text*>(&aiNode)) {
+    return tText->text().empty() ? "" : fmt::format("\"{}\"", tText->text());
+  }
+  if (const auto* tField = dynamic_cast<const stage::TextField*>(&aiNode))
+    return fmt::format("field \"{}\"", tField->text());
+  Notes tNotes;
+  Drawer::Draw(aiNode, tNotes);
+  if (const auto* tSlider = dynamic_cast<const stage::Slider*>(&aiNode))
+    tNotes.miText += fmt::format(" at {:.0f} %", tSlider->percent());
+  if (const auto* tBar = dynamic_cast<const stage::LoadingBar*>(&aiNode))
+    tNotes.miText += fmt::format(" at {:.0f} %", tBar->percent());
+  return tNotes.miText;
+}
+
+std::string TouchOf(const stage::Node& aiNode) {
+  const auto* tWidget = dynamic_cast<const stage::Widget*>(&aiNode);
+  if (!tWidget || !tWidget->touchable()) return "";
+  return tWidget->enabled() ? ", takes touches" : ", disabled";
+}
+
+// These run without end, from the moment at which the table opened.
+bool IsEndlessLight(const stage::Node& aiNode) {
+  static const std::set<std::string> LIGHTS = {"jackpotchipeffectnode", "topjackpotactnode"};
+  return LIGHTS.contains(aiNode.name());
+}
+
+void Describe(const stage::Node& aiNode, const std::string& aiPath, SceneText& aiLines) {
+  if (!aiNode.visible() || aiNode.opacity() == 0 || IsLeftToChance(aiNode) || IsEndlessLight(aiNode)) return;
+  const std::string tPath = aiNode.name().empty() ? aiPath : aiPath + "/" + aiNode.name();
+  if (IsPileOfChips(aiNode)) {
+    if (!aiNode.children().empty())
+      aiLines.push_back(fmt::format("{}: {} chips", tPath, aiNode.children().size()));
+    return;
+  }
+  const auto [tCorner, tSize] = aiNode.screenBounds();
+  const stage::Size tVisible = stage::Stage::current().visibleSize();
+  const bool tIsOnScreen = tCorner.x < tVisible.width && tCorner.x + tSize.width > 0 &&
+                           tCorner.y < tVisible.height && tCorner.y + tSize.height > 0;
+  const std::string tShown = WhatIsShown(aiNode);
+  const std::string tTouch = TouchOf(aiNode);
+  if (tIsOnScreen && !(tShown.empty() && tTouch.empty())) {
+    // Not on the half: there the smallest error would show.
+    const auto tRound = [](float aiAt) { return std::floor(aiAt + 0.3f); };
+    aiLines.push_back(fmt::format("{}: {}{} at {:.0f} {:.0f}", tPath, tShown, tTouch,
+                                  tRound(tCorner.x + tSize.width / 2), tRound(tCorner.y + tSize.height / 2)));
+  }
+  if (aiNode.scenery()) return;
+  for (const auto& tChild : aiNode.children()) Describe(*tChild, tPath, aiLines);
+}
+
+}  // namespace
+
+SceneText DescribeScene(const stage::Node& aiScene) {
+  SceneText tLines;
+  Describe(aiScene, "", tLines);
+  return tLines;
+}
+
+void LearnPictures() {
+  const std::filesystem::path tRoot = SOURCE_DIR "/res";
+  for (const auto& tFile : std::filesystem::recursive_directory_iterator(tRoot)) {
+    if (tFile.path().extension() != ".svg") continue;
+    const std::string tName = tFile.path().lexically_relative(tRoot).replace_extension(".png").string();
+    const stage::Frame tFrame = stage::loadFrame(tName);
+    Pictures().try_emplace(tFrame.texture.get(), tName, tFrame);
+  }
+}
+
+SceneText Compare(const SceneText& aiExpected, const SceneText& aiFound) {
+  SceneText tDifferences;
+  const auto tList = [&](const SceneText& aiFrom, SceneText aiOther, char aiSign) {
+    for (const std::string& tLine : aiFrom) {
+      if (const auto tAt = std::ranges::find(aiOther, tLine); tAt != aiOther.end()) {
+        aiOther.erase(tAt);
+      } else {
+        tDifferences.push_back(fmt::format("{} {}", aiSign, tLine));
+      }
+    }
+  };
+  tList(aiExpected, aiFound, '-');
+  tList(aiFound, aiExpected, '+');
+  return tDifferences;
+}
