@@ -31,7 +31,8 @@ Asked KindOf(int aiCommand) {
     case Cmd_CSStandUpCowBoyGameRoom: return Asked::StandUp;
     case Cmd_CSBetInCowBoyGameRoom: return Asked::Bet;
     case Cmd_CSCrbGameAction:
-    case Cmd_CSPlaceCards: return Asked::Decision;
+    case Cmd_CSPlaceCards:
+    case Cmd_CSAutoPlaceCards: return Asked::Decision;
     default: return Asked::Other;
   }
 }

@@ -5,6 +5,7 @@
 
 #include "comm/desk/gamedeskmain.h"
 #include "comm/event/eventdata.h"
+#include "comm/room/absences.h"
 #include "gameglobal.h"
 #include "host/cclientplatform.h"
 #include "hub.h"
@@ -51,8 +52,7 @@ void tabledesk::OpenFirstPags() {
 }
 
 void tabledesk::WaitForOthers(When aiWhen) {
-  const tableroombase& tRoom = *GetGameRoom();
-  if (tRoom.GetUserIsLeaveDeskByUuid() || tRoom.GetLeaveTableUserNums() <= 0) return;
+  if (!IsWaitingForOthers(*GetGameRoom())) return;
   Event tOpen{GameEvent(GAME_MSG_POPUP_PAG), "waitingotherpag",
               TextLine{1, Local_UntilClosed, GetThemeTables().Text("STR_TEXT_WAIT_LEAVETABLE")}};
   if (aiWhen == When::Now) return miEventMgr.Dispatch(tOpen);

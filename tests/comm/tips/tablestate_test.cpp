@@ -124,10 +124,16 @@ TEST_P(TableState, GreyLinesKeepTheirOrderAndTheirTimes) {
   EXPECT_FALSE(IsOpen("graytipspag"));
 }
 
-TEST_P(TableState, TheAwayNoticeStaysAndLeavesOnlyTheMenuFree) {
-  Open({});
+// Only pineapple keeps the seat of a player who is away.
+TEST_P(TableState, TheAwayNoticeStaysWithTheAbsenceAndLeavesOnlyTheMenuFree) {
+  Open({.miIsAway = true});
   int tRuns = 0;
   Popup("leavedeskpag", Question{1, {}, [&] { ++tRuns; }});
+  if (miGame == GAME_TYPE_CRB) {
+    Frames();
+    EXPECT_FALSE(IsOpen("leavedeskpag"));
+    return;
+  }
   SlideOff(In("leavedeskpag", "okbutton1"));
   Tap(In("leavedeskpag", "okbutton1"));
   Frames(2);
@@ -137,8 +143,9 @@ TEST_P(TableState, TheAwayNoticeStaysAndLeavesOnlyTheMenuFree) {
   Frames(2);
   Send(GAME_MSG_CLOSE_PAG, {}, miDesk->PagName("operationpag"));
   EXPECT_TRUE(IsOpen("leavedeskpag"));
-  Send(GAME_MSG_CLOSE_PAG, {}, "leavedeskpag");
+  Become({});
   Seconds(0.3f);
+  EXPECT_FALSE(IsOpen("leavedeskpag"));
   EXPECT_TRUE(miStage->tap("bulletbutton"));
 }
 

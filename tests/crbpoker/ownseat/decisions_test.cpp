@@ -280,6 +280,10 @@ TEST_F(OwnHand, BoughtTimeTicksAtItsEndUntilMoreIsBoughtOrTheTurnIsOver) {
   Buy(20);
   EXPECT_EQ(Mix_Playing(-1), 0);
   EXPECT_EQ(Skip(10), 1);
+  const stage::Effect tLast = stage::playEffect("");  // they are numbered as they start
+  Buy(20);                                            // the same answer once more
+  EXPECT_EQ(Skip(1), 1);
+  EXPECT_EQ(stage::playEffect("") - tLast, 1);
   miDesk->UpdateSeats([&](auto& aiSeats) {
     aiSeats.GetUserGameInfoByUuid()->set_ecrbusergamestate(CRB_USER_GAME_STATE_BETED);
   });

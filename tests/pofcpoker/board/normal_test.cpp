@@ -60,6 +60,7 @@ TEST_F(NormalBoard, AHandFromTheDealToTheSecondRound) {
   EXPECT_EQ(Self().GetCards("fold"), Cards{});  // it is on its way
   Seconds(0.3f);
   EXPECT_EQ(Self().GetCards("fold"), Ids("Td"));
+  EXPECT_EQ(Self().GetText("foldcardtext"), "Discards");
   EXPECT_EQ(Self().GetMovableCards(), Cards{});
   // The log tells the steps, with counts and never the cards.
   EXPECT_EQ(miLog.find("vRowCards"), std::string::npos);
@@ -262,6 +263,7 @@ TEST_F(NormalBoard, WhatIsNoDealGivesNothingToDrag) {
     Step(OFC_ROOM_GAME_STATE_ROUND_ONE, {Local_Self});
     Seconds(1.4f);
     EXPECT_TRUE(Self().Find("okbutton"));
+    EXPECT_FALSE(Tap("okbutton"));
     EXPECT_EQ(Self().GetMovableCards(), Cards{});
     EXPECT_EQ(SentByTime(), Rows{});
   }

@@ -26,7 +26,6 @@ namespace {
 
 using namespace TavorinCRB_pb;
 
-constexpr int LOCAL_COUNT_DOWN_AUDIO_TIME = 7;  // seconds
 constexpr int Local_JackpotTag = 1;
 constexpr int Local_JackpotFrames = 10;
 constexpr std::int64_t Local_LargestRoundAmount = 1'000'000'000'000'000;  // a double still holds every digit
@@ -307,33 +306,25 @@ void playerselfoperatepag::OnUpdate(float) {
   if (const bool tIsDealShown = IsDealShown(); std::exchange(miWasDealShown, tIsDealShown) != tIsDealShown) {
     miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_HEAD_SHOW_MSG, {}, ShowOrHide{!tIsDealShown}});
   }
-  if (!IsCountdownStatus()) {
-    StopCountdownSound();
-    miIsNeedCountdownSoundEffect = false;
-    return;
-  }
+  if (!IsCountdownStatus()) return miWarning.End();
   const std::int64_t tClock = Hub::GetLocationMilliTime() / 1000;
   if (std::exchange(miCountdownSecond, tClock) == tClock) return;
   const std::int64_t tSeconds = GetRemainTime();
   UpdateCountdownText(tSeconds);
-  if (tSeconds > LOCAL_COUNT_DOWN_AUDIO_TIME) {
-    StopCountdownSound();
-  } else if (std::exchange(miIsNeedCountdownSoundEffect, false)) {
-    miCountdownSoundEffectId = stage::playEffect(SOUND_FILE_KEY_TIMEOUT);
-  }
+  UpdateWarning();
 }
 
-void playerselfoperatepag::StopCountdownSound() {
-  if (miCountdownSoundEffectId) stage::stopEffect(*miCountdownSoundEffectId);
-  miCountdownSoundEffectId.reset();
+// Only who has bought time is warned of its end.
+void playerselfoperatepag::UpdateWarning() {
+  const std::int64_t tBought = miSeat.GetTurnTime().miDelayTime.value_or(0);
+  if (tBought > 0) miWarning.Update(static_cast<double>(GetRemainTime()), tBought);
 }
 
 void playerselfoperatepag::OnUpdateDelayTime() {
-  StopCountdownSound();
+  if (IsCountdownStatus()) UpdateWarning();
   if (!IsAnteOpen() && !IsRaiseOpen()) return Show("continuebutton", false);
   OnShowOperateButton();  // a redraw may have closed it while the time was up
   UpdateCountdownEffect();
-  miIsNeedCountdownSoundEffect = true;
 }
 
 void playerselfoperatepag::OnUpdatePauseAndResume() {

@@ -10,9 +10,10 @@
 #include <string>
 #include <string_view>
 
+#include "comm/screen/countdownwarning.h"
 #include "crbpoker/crbpag.h"
 #include "crbpoker/game/player/playerselfcards.h"
-#include "stage/audio.h"
+#include "globaldefine.h"
 
 namespace crb {
 
@@ -53,7 +54,7 @@ class playerselfoperatepag final : public crbpag {
   void UpdateBetInfoNode();
   void UpdateCountdownEffect();
   void UpdateCountdownText(std::int64_t aiSeconds);
-  void StopCountdownSound();
+  void UpdateWarning();
 
   // The taps.
   void OnShowSlider();
@@ -96,11 +97,10 @@ class playerselfoperatepag final : public crbpag {
   bool bMinMaxRebetTouched = false;        // the player is choosing an ante, and finds it so after a redraw
   bool miIsStoodUp = false;                // by force, and the room model doesn't know yet
 
-  bool miWasDealShown = false;                            // as the own seats last heard
-  float miThumbGrip = 0;                                  // from the finger to the thumb's place
-  std::int64_t miCountdownSecond = -1;                    // of the clock, for which the time left is shown
-  bool miIsNeedCountdownSoundEffect = false;              // time was bought: tell when it runs out
-  std::optional<stage::Effect> miCountdownSoundEffectId;  // the ticking that tells it
+  bool miWasDealShown = false;          // as the own seats last heard
+  float miThumbGrip = 0;                // from the finger to the thumb's place
+  std::int64_t miCountdownSecond = -1;  // of the clock, for which the time left is shown
+  countdownwarning miWarning{SOUND_FILE_KEY_TIMEOUT};
 };
 
 }  // namespace crb

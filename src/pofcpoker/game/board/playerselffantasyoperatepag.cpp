@@ -136,7 +136,7 @@ void playerselffantasyoperatepag::SelfOperatePlacing() {
   SetText(miPagObj, "maxcost", std::to_string(tFee > 0 ? -tFee : tFee));
   SetSortType(SORT_CARD_TYPE::NUMBER);
   UpdateAllChooseCards();
-  StartCountdown();
+  UpdateCountdownEffect();
 }
 
 void playerselffantasyoperatepag::UpdateAllChooseCards() {
