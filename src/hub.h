@@ -3,6 +3,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -40,6 +41,18 @@ class Hub {
   GameMain* GetGameMain() { return miGameMain.get(); }  // none before the first table
   // A tournament moves the player from another game's table to a hold'em one.
   void SetPokerTypeFromOtherGame(int aiGameType);
+
+  // A table that the host has started. The one before it stays until this one has been entered, and goes on
+  // when the server refuses it.
+  struct StartedTable {
+    int miGameType = 0;
+    int miLanguage = 0;
+    std::int64_t miRoomId = 0;
+    std::int64_t miClubId = 0;
+  };
+  const StartedTable* GetAwaitedTable() const;  // null once its desk is open
+  void OnTableEntered(std::int64_t aiRoomId);
+  void OnTableRefused();
 
   // Created by Init in this order, because the later ones listen on the bus and read the earlier ones.
   std::unique_ptr<GameDeskMgr> miGameDeskMgr;
@@ -88,8 +101,11 @@ class Hub {
   void ColseLoadingPag();
   void RunHeldBackPackets();
   int ChooseViewRotate(int aiGameType) const;
+  void MakeCurrent(const StartedTable& aiTable);
 
-  std::unique_ptr<GameMain> miGameMain;  // made by the first table start, when the view is known
+  std::unique_ptr<GameMain> miGameMain;        // made by the first table start, when the view is known
+  std::optional<StartedTable> miAwaitedTable;  // its enter answer has not come yet
+  StartedTable miOpenTable;
   bool miIsEnterPackageHandled = false;  // Android: the host has handled the cowboy table's enter answer
 };
 

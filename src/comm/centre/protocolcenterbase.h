@@ -91,6 +91,11 @@ class protocolcenterbase {
     if (!tDesk) My_Scrp_log(" file=[protocolcenter] fun=[finddesk]; error no exist, lGameRoomId=", aiRoomId);
     return tDesk;
   }
+  // The answer to entering was missed, and the room was asked for instead: see
+  // GameDeskMgr::GetAllGameRoomInfo.
+  static bool IsAwaited(std::int64_t aiRoomId) {
+    return G_Hub->GetAwaitedTable() && G_Hub->GetAwaitedTable()->miRoomId == aiRoomId;
+  }
   static tabledesk* CurDesk() { return FindDesk(G_Hub->GetGameDeskMgr().GetCurGameRoomId()); }
 
   // A user's place among a message's seats, counted from 1, and the seat; 0 and null for who has none.

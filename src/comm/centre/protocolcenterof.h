@@ -78,14 +78,13 @@ class protocolcenterof : public protocolcenterbase {
     const std::int64_t tRoomId = RoomIdOf(aiRsp);
     if (aiRsp->eerrcode() != 0 || tRoomId < 1) {
       My_Scrp_log(" file=[protocolcenter] fun=[enterroom]; no room", tRoomId, "error", aiRsp->eerrcode());
+      G_Hub->OnTableRefused();
       return nullptr;
     }
     GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
     if (!tDesks.GetGameDesk(tRoomId)) tDesks.CreateGameDesk(aiGameType, {tRoomId, RoomOf(aiRsp)});
     Desk* tDesk = FindDesk<Desk>(tRoomId);
-    if (!tDesk) return nullptr;
-    G_Hub->GamegLobal->SetGlobalCurData(tRoomId);
-    CClientPlatform::sharedClientPlatform().ChangeGameRoomId(tRoomId, G_Hub->GamegLobal->GetCurClubId());
+    if (tDesk) G_Hub->OnTableEntered(tRoomId);
     return tDesk;
   }
 

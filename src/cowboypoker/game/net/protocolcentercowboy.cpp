@@ -17,7 +17,7 @@ protocolcentercowboy::protocolcentercowboy()
   using Centre = protocolcentercowboy;
 
   // The room and its hands.
-  On(Cmd_SCEnterCowBoyGameRoomRsp, &Centre::SCEnterCowboyGameRoomRsp);
+  On(Cmd_SCEnterCowBoyGameRoomRsp, &Centre::EnterCowboyGameRoom<pb::SCEnterCowBoyGameRoomRsp>);
   On(Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, &Centre::SCGetCowBoyGameRoomInfoByRoomIDRsp);
   On(Cmd_SCCowBoyGameRoomStateChange, &Centre::SCCowboyGameRoomStateChange);
   On(Cmd_SCSystemCowBoyGameRoomMsg, &Centre::SCSystemCowBoyGameRoomMsg);
@@ -94,22 +94,21 @@ void protocolcentercowboy::BeginAnew(Desk& aiDesk, const RoomInfo& aiRoomInfo) {
   cowboy::SendCSGetCowboyLastNHandResult(tRoom);
 }
 
-void protocolcentercowboy::SCEnterCowboyGameRoomRsp(
-    const Received<TavorinCowBoy_pb::SCEnterCowBoyGameRoomRsp>& aiRsp) {
+template <class Message>
+void protocolcentercowboy::EnterCowboyGameRoom(const Received<Message>& aiRsp) {
   PrintRsp(*aiRsp);
   GetOpenRequests().TakeRoom();
   const RoomInfo tRoomInfo = RoomOf(aiRsp);
   const std::int64_t tRoomId = RoomIdOf(*tRoomInfo);
   if (aiRsp->eerrcode() != 0 || tRoomId < 1) {
     My_Scrp_log(" file=[protocolcentercowboy] fun=[scentercowboygameroomrsp]; no room", aiRsp->eerrcode());
-    return;
+    return G_Hub->OnTableRefused();
   }
   if (!G_Hub->GetGameDesk(tRoomId))
     G_Hub->GetGameDeskMgr().CreateGameDesk(GAME_TYPE_COWBOY, {tRoomId, tRoomInfo});
   Desk* tDesk = FindDesk<Desk>(tRoomId);
   if (!tDesk) return;
-  G_Hub->GamegLobal->SetGlobalCurData(tRoomId);
-  CClientPlatform::sharedClientPlatform().ChangeGameRoomId(tRoomId, G_Hub->GamegLobal->GetCurClubId());
+  G_Hub->OnTableEntered(tRoomId);
   BeginAnew(*tDesk, tRoomInfo);
 }
 
@@ -117,12 +116,14 @@ void protocolcentercowboy::SCEnterCowboyGameRoomRsp(
 // nothing.
 void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
     const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp) {
+  const bool tIsForStandings = aiRsp->type() == cowboy::ROOM_INFO_ALL_USERS;
+  if (!tIsForStandings && IsAwaited(aiRsp->lgameroomid())) return EnterCowboyGameRoom(aiRsp);
   Desk* tDesk = FindDesk<Desk>(aiRsp->lgameroomid());
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   const bool tHasRoom = aiRsp->eerrcode() == 0 && aiRsp->has_stcowboygameroominfo();
   const RoomInfo tRoomInfo = RoomOf(aiRsp);
-  if (aiRsp->type() == cowboy::ROOM_INFO_ALL_USERS) {
+  if (tIsForStandings) {
     if (!tHasRoom) return;
     tRoom.SetAllUsernfoList(tRoomInfo->vcowboyusergameinfonet());
     return tDesk->GetEventMgr().Dispatch(

@@ -37,7 +37,8 @@ class protocolcentercowboy final : public protocolcenterbase {
   static void RemoveUser(Desk& aiDesk, std::int64_t aiUuid);
 
   // The room.
-  void SCEnterCowboyGameRoomRsp(const Received<TavorinCowBoy_pb::SCEnterCowBoyGameRoomRsp>& aiRsp);
+  template <class Message>
+  void EnterCowboyGameRoom(const Received<Message>& aiRsp);
   void SCGetCowBoyGameRoomInfoByRoomIDRsp(
       const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp);
   void SCCowboyGameRoomStateChange(const Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange>& aiPush);

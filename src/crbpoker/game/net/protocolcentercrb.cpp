@@ -18,7 +18,7 @@ protocolcentercrb::protocolcentercrb()
   using Centre = protocolcentercrb;
 
   // The room and its hands.
-  On(Cmd_SCEnterCrbGameRoomRsp, &Centre::SCEnterCrbGameRoomRsp);
+  On(Cmd_SCEnterCrbGameRoomRsp, &Centre::EnterCrbGameRoom<SCEnterCrbGameRoomRsp>);
   On(Cmd_SCGetCrbGameRoomInfoByRoomIdRsp, &Centre::SCGetCrbGameRoomInfoByRoomIdRsp);
   On(Cmd_SCCrbGameRoomStateChange, &Centre::SCCrbGameRoomStateChange);
   On(Cmd_SCSystemCrbGameRoomMsg, &Centre::SCSystemCrbGameRoomMsg);
@@ -88,7 +88,8 @@ void protocolcentercrb::SendCSGetCrbGameRoomLeagueClubs(const gameroomcrb& aiRoo
                                                          aiRoom);
 }
 
-void protocolcentercrb::SCEnterCrbGameRoomRsp(const Received<TavorinCRB_pb::SCEnterCrbGameRoomRsp>& aiRsp) {
+template <class Message>
+void protocolcentercrb::EnterCrbGameRoom(const Received<Message>& aiRsp) {
   gamedeskcrb* tDesk = EnterRoom(GAME_TYPE_CRB, aiRsp);
   if (!tDesk) return;
   tDesk->GetRoomStateMgr()->ReconnectUpdate(RoomOf(aiRsp));
@@ -99,6 +100,7 @@ void protocolcentercrb::SCEnterCrbGameRoomRsp(const Received<TavorinCRB_pb::SCEn
 // Brings the table up to date after it missed something.
 void protocolcentercrb::SCGetCrbGameRoomInfoByRoomIdRsp(
     const Received<TavorinCRB_pb::SCGetCrbGameRoomInfoByRoomIdRsp>& aiRsp) {
+  if (IsAwaited(aiRsp->lgameroomid())) return EnterCrbGameRoom(aiRsp);
   gamedeskcrb* tDesk = TakeWholeRoom(aiRsp);
   if (!tDesk) return;
   gameroomcrb& tRoom = *tDesk->GetGameRoom();

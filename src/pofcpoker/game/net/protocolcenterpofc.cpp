@@ -17,7 +17,7 @@ protocolcenterpofc::protocolcenterpofc()
   using Centre = protocolcenterpofc;
 
   // The room and its hands.
-  On(Cmd_SCEnterOfcGameRoomRsp, &Centre::SCEnterOfcGameRoomRsp);
+  On(Cmd_SCEnterOfcGameRoomRsp, &Centre::EnterOfcGameRoom<SCEnterOfcGameRoomRsp>);
   On(Cmd_SCGetOfcGameRoomInfoByRoomIdRsp, &Centre::SCGetOfcGameRoomInfoByRoomIdRsp);
   On(Cmd_SCOfcGameRoomStateChange, &Centre::SCOfcGameRoomStateChange);
   On(Cmd_SCSystemOfcGameRoomMsg, &Centre::SCSystemOfcGameRoomMsg);
@@ -103,7 +103,8 @@ void protocolcenterpofc::PrepareTable(gamedeskpofc& aiDesk, const BaseInfo& aiBa
   if (tRoom.GetRemainStackByUuid() < tRoom.GetlMinCoinToContinue()) NextOpenBuyin(aiDesk, BUY_TYPE_SITDOWN);
 }
 
-void protocolcenterpofc::SCEnterOfcGameRoomRsp(const Received<TavorinOFC_pb::SCEnterOfcGameRoomRsp>& aiRsp) {
+template <class Message>
+void protocolcenterpofc::EnterOfcGameRoom(const Received<Message>& aiRsp) {
   gamedeskpofc* tDesk = EnterRoom(GAME_TYPE_POFC, aiRsp);
   if (!tDesk) return;
   const gameroompofc& tRoom = *tDesk->GetGameRoom();
@@ -114,6 +115,7 @@ void protocolcenterpofc::SCEnterOfcGameRoomRsp(const Received<TavorinOFC_pb::SCE
 
 void protocolcenterpofc::SCGetOfcGameRoomInfoByRoomIdRsp(
     const Received<TavorinOFC_pb::SCGetOfcGameRoomInfoByRoomIdRsp>& aiRsp) {
+  if (IsAwaited(aiRsp->lgameroomid())) return EnterOfcGameRoom(aiRsp);
   gamedeskpofc* tDesk = TakeWholeRoom(aiRsp);
   if (!tDesk) return;
   const gameroompofc& tRoom = *tDesk->GetGameRoom();

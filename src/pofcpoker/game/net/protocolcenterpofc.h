@@ -35,7 +35,8 @@ class protocolcenterpofc final : public protocolcenterof<gamedeskpofc> {
   static void CloseLoadingProtoPag();  // the wait for a paid arrangement ends
 
   // The room and the own seat.
-  void SCEnterOfcGameRoomRsp(const Received<TavorinOFC_pb::SCEnterOfcGameRoomRsp>& aiRsp);
+  template <class Message>
+  void EnterOfcGameRoom(const Received<Message>& aiRsp);
   void SCGetOfcGameRoomInfoByRoomIdRsp(const Received<TavorinOFC_pb::SCGetOfcGameRoomInfoByRoomIdRsp>& aiRsp);
   void SCOfcGameRoomStateChange(const Received<TavorinOFC_pb::SCOfcGameRoomStateChange>& aiPush);
   void SCSitDownOfcGameRoomRsp(const Received<TavorinOFC_pb::SCSitDownOfcGameRoomRsp>& aiRsp);
