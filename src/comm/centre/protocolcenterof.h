@@ -209,7 +209,7 @@ class protocolcenterof : public protocolcenterbase {
       return PopupPag(*tDesk, "errorpag", ErrorTip{aiErrCode});  // to ask again would bring the same answer
     }
     if (aiErrCode != 0) return ErrorTips(aiErrCode, tDesk);
-    tDesk->GetGameRoom()->SetGetBillInfoByRoom(std::move(aiBill));
+    tDesk->GetGameRoom()->SetFinalBill(std::move(aiBill));
     ShowStatistics(*tDesk);
   }
   template <class Message>

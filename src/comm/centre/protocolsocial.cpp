@@ -98,14 +98,8 @@ void protocolcenterbase::SCUserApplyLeagueCreditCoinRsp(
 }
 
 void protocolcenterbase::ShowStandings(tabledesk& aiDesk, int aiUpdateIndex) {
-  const std::string& tSituationPag = aiDesk.GetGameRoom()->GetSituationPag();
-  if (tSituationPag == aiDesk.PagName("realtimesituationmainpag")) {
-    aiDesk.GetEventMgr().Dispatch({aiDesk.GameEvent(GAME_MSG_UPDATE_REALTIMESITUATIONMAIN_DATA_PAG),
-                                   {},
-                                   StandingsUpdate{aiUpdateIndex}});
-  } else {
-    PopupPag(aiDesk, tSituationPag);
-  }
+  aiDesk.GetEventMgr().Dispatch(
+      {aiDesk.GameEvent(GAME_MSG_UPDATE_REALTIMESITUATIONMAIN_DATA_PAG), {}, StandingsUpdate{aiUpdateIndex}});
 }
 
 void protocolcenterbase::ShowStatistics(tabledesk& aiDesk) {

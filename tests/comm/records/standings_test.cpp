@@ -11,15 +11,7 @@ using namespace TavorinCmd_pb;
 
 namespace {
 
-class SeatedStandings : public StandingsTable, public testing::WithParamInterface<const BuyGame*> {
- protected:
-  void HearSpectators(const std::vector<int>& aiOnline, const std::vector<int>& aiOffline = {}) {
-    const std::string tText = "lRoomID: 5000 vStandBysOnline { strNick: 'no id' }" +
-                              Users("vStandBysOffline", aiOffline) + Users("vStandBysOnline", aiOnline);
-    if (IsStud()) return Hear<TavorinCRB_pb::SCGetCrbStandByListRsp>(Cmd_SCGetCrbStandByListRsp, tText);
-    Hear<TavorinOFC_pb::SCGetOfcStandByListRsp>(Cmd_SCGetOfcStandByInfoListRsp, tText);
-  }
-};
+class SeatedStandings : public StandingsTable, public testing::WithParamInterface<const BuyGame*> {};
 INSTANTIATE_TEST_SUITE_P(StudAndPineapple, SeatedStandings, testing::Values(&Stud, &Pineapple));
 
 TEST_P(SeatedStandings, ListWhoBoughtInByResult) {

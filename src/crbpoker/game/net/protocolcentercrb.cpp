@@ -170,7 +170,7 @@ void protocolcentercrb::SCGetCrbBillInfoByBillIDRsp(
 
 void protocolcentercrb::SCGetCrbBillInfoByRoomIDRsp(
     gamedeskcrb& aiDesk, const Received<TavorinHttpBillCRB_pb::SCGetCrbBillInfoByRoomIDRsp>& aiRsp) {
-  aiDesk.GetGameRoom()->SetGetBillInfoByRoom({aiRsp, &aiRsp->stcrbbillbaseinfonet()});
+  aiDesk.GetGameRoom()->SetRunningBill({aiRsp, &aiRsp->stcrbbillbaseinfonet()});
   ShowStandings(aiDesk, 0);
 }
 

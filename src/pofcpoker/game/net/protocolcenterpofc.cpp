@@ -196,7 +196,7 @@ void protocolcenterpofc::SCGetOfcBillInfoByBillIDRsp(
 
 void protocolcenterpofc::SCGetOfcBillInfoByRoomIDRsp(
     gamedeskpofc& aiDesk, const Received<TavorinHttpBillOFC_pb::SCGetOfcBillInfoByRoomIDRsp>& aiRsp) {
-  aiDesk.GetGameRoom()->SetGetBillInfoByRoom({aiRsp, &aiRsp->stofcbillbaseinfonet()});
+  aiDesk.GetGameRoom()->SetRunningBill({aiRsp, &aiRsp->stofcbillbaseinfonet()});
   ShowStandings(aiDesk, 0);
 }
 
