@@ -108,6 +108,12 @@ bool openrequests::IsOvertaken() const {
   });
 }
 
+bool openrequests::IsLastAsked() const {
+  return std::ranges::none_of(miRequests, [this](const Request& aiRequest) {
+    return aiRequest.miCommand == miCommand && aiRequest.miOrder > miOrder;
+  });
+}
+
 void openrequests::TakeRoom() {
   for (Request& tRequest : miRequests) {
     if (tRequest.miOrder <= miOrder && tRequest.IsUnanswered()) tRequest.miState = State::Shown;

@@ -45,6 +45,7 @@ class openrequests {
   // the host asked for itself is as old as the table.
   Order GetOrder() const { return miOrder; }
   bool IsOvertaken() const;  // a later request of the same command has been answered before
+  bool IsLastAsked() const;  // no later request of the same command has gone out
   void TakeRoom();           // it is the whole room, in which all that was asked before it shows
 
  private:

@@ -51,6 +51,7 @@ class protocolcenterof : public protocolcenterbase {
     On(Cmd_SCSetChattingMuteRsp, &Centre::SCSetChattingMuteRsp);
     On(Cmd_SCSetTableThemeRsp, &Centre::SCSetTableThemeRsp);
     On(Cmd_SCUserApplyLeagueCreditCoinRsp, &Centre::SCUserApplyLeagueCreditCoinRsp);
+    KeepNewest({Cmd_SCSetTableThemeRsp});
 
     // Other tables.
     On(Cmd_SCSystemGameRoomMsg, &Centre::SCSystemGameRoomMsg);

@@ -72,6 +72,8 @@ void protocolcenterbase::SCSetChattingMuteRsp(
     My_Scrp_log(" file=[protocolcenter] fun=[scsetchattingmutersp];", aiRsp->eerrcode(), aiRsp->uuid());
     return;
   }
+  // The switch acts at once: an earlier answer says nothing of where it stands by then.
+  if (!GetOpenRequests().IsLastAsked()) return;
   if (aiRsp->has_ienabled()) G_Hub->GamegLobal->SetChattingMuteSetting(aiRsp->ienabled());
   SendToAllDesks(GAME_MSG_CHANGE_SOUND_STATE);
   SendToAllDesks(GAME_MSG_NOTYFY_SETTING_CHATMUTE_OFF_ON_MSG);

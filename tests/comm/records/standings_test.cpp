@@ -64,6 +64,20 @@ TEST_P(SeatedStandings, DrawAfterTheSlideAndKeepOldRowsUntilTheNextAnswer) {
   EXPECT_EQ(Rows(), Lines{"user7|10|+10|"});
 }
 
+TEST_P(SeatedStandings, StayWithTheNewestBillWhoseAnswerCame) {
+  Enter(*GetParam());
+  OpenStandings();
+  TapAt({1100, 600});
+  Seconds(1.1f);
+  OpenStandings();
+  const auto tAsked = miHost.SeqNosOf(IsStud() ? Cmd_CSGetCrbBillInfoByRoomID : Cmd_CSGetOfcBillInfoByRoomID);
+  ASSERT_EQ(tAsked.size(), 2u);
+  HearBill({{7, 10, 30}}, {}, 0, tAsked[1]);
+  HearBill({{7, 10, 20}}, {}, 0, tAsked[0]);
+  Frames();
+  EXPECT_EQ(Rows(), Lines{"user7|10|+20|"});
+}
+
 TEST_P(SeatedStandings, BuildThreeHeadsAFrameOnlineOnesFirst) {
   Enter(*GetParam());
   Desk().GetGameRoom()->SetInsertUserSoundOnOffList(12);

@@ -48,6 +48,7 @@ protocolcentercrb::protocolcentercrb()
            &Centre::SCGetPokerCrbHandResultByHandIDRsp);
   On(Cmd_SCSaveCrbFavoriteRsp, &Centre::SaveFavoriteRsp<SCSaveCrbFavoriteRsp>);
   On(Cmd_SCRemoveCrbFavoriteRsp, &Centre::RemoveFavoriteRsp<SCRemoveCrbFavoriteRsp>);
+  KeepNewest({Cmd_SCGetCrbBillInfoByRoomIDRsp});
 
   // The own balances.
   On(Cmd_SCSystemUserMsg, &Centre::SystemUserMsg);

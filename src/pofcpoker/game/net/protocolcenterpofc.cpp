@@ -49,6 +49,7 @@ protocolcenterpofc::protocolcenterpofc()
            &Centre::SCGetPokerOfcHandResultByHandIDRsp);
   On(Cmd_SCSaveOfcFavoriteRsp, &Centre::SaveFavoriteRsp<SCSaveOfcFavoriteRsp>);
   On(Cmd_SCRemoveOfcFavoriteRsp, &Centre::RemoveFavoriteRsp<SCRemoveOfcFavoriteRsp>);
+  KeepNewest({Cmd_SCGetOfcBillInfoByRoomIDRsp});
 
   // The own balances.
   OnAnswer(Cmd_SCGetOfcGameRoomLeagueClubsRsp, &SCGetOfcGameRoomLeagueClubsRsp::lgameroomid,
