@@ -1,5 +1,6 @@
 // Chat, items, other users, the own settings and the records: answers and pushes beside the hand.
 #include "comm/centre/protocolcenterbase.h"
+#include "comm/desk/userrequests.h"
 #include "gameglobal.h"
 #include "host/cclientplatform.h"
 
@@ -62,7 +63,7 @@ void protocolcenterbase::UseItemPushMsg(const Received<Tavorin_pb::SCUseItemPush
 void protocolcenterbase::RemarkUserNickNameRsp(
     tabledesk& aiDesk, const Received<TavorinHttpUser_pb::SCRemarkUserNickNameRsp>& aiRsp) {
   const std::int64_t tUuid = aiRsp->remarkuuid();
-  G_Hub->GamegLobal->AddOrUpdateUserBaseInfo(tUuid, Host().GetUserBaseInfoData(tUuid));
+  RefreshUserBaseInfo(tUuid);
   aiDesk.GetEventMgr().NextDispatch({PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG, {}, ChangedUser{tUuid}});
 }
 

@@ -2,6 +2,7 @@
 // answer.
 #include "comm/infocard/otherinfopag.h"
 
+#include "comm/desk/userrequests.h"
 #include "host/record.h"
 #include "hub.h"
 #include "net/send.h"
@@ -171,9 +172,9 @@ void otherinfopag::OnRemarkButton(stage::Touch aiPhase) {
 }
 
 void otherinfopag::OpenEditor() {
-  const std::string tAlias = BaseInfo("sAlias");
+  const UserNotes tNotes = GetNotes(uuid);
   PopupPag(miGameDesk.PagName("commoninputpag"),
-           RemarkInput{uuid, BaseInfo("remark"), tAlias.empty() ? BaseInfo("name") : tAlias});
+           RemarkInput{uuid, tNotes.miTag, tNotes.miAlias.empty() ? BaseInfo("name") : tNotes.miAlias});
 }
 
 void otherinfopag::OnMaskVoiceEvent() {
