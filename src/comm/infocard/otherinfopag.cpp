@@ -15,6 +15,7 @@ namespace {
 constexpr int Local_AlreadyFriends = 1;
 constexpr std::int64_t Local_CoinItem = 10010;
 constexpr std::int64_t Local_DiamondItem = 20001;
+constexpr int Local_AbovePause = 21;
 
 CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
 }  // namespace
@@ -70,6 +71,13 @@ void otherinfopag::OnOpen(const EventData& aiData) {
   miGPSPos = tPlaced ? tPlaced->miGPSPos.value_or(-1) : -1;
   miFaceTouchBeginTime = Hub::GetLocationMilliTime();
   infocardpag::OnOpen(tPlaced ? EventData(UserCard{.uuid = tPlaced->uuid}) : aiData);
+}
+
+// The standings open over the cover of a paused table too, and it takes every touch that is meant for a card
+// beneath it.
+void otherinfopag::OnUpdate(float aiSeconds) {
+  infocardpag::OnUpdate(aiSeconds);
+  GetRootNode()->setZOrder(miGameRoom.GetIsGamePause() ? Local_AbovePause : miZOrder);
 }
 
 void otherinfopag::OnInitNoDataUI(const UserCard&) {

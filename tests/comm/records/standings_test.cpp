@@ -135,6 +135,28 @@ TEST_P(SeatedStandings, OpenTheCardOfATappedSpectatorButNotAfterADrag) {
   EXPECT_TRUE(Pag("otherinfopag"));
 }
 
+TEST_P(SeatedStandings, OpenACardThatCanBeClosedWhileTheGameIsPaused) {
+  Enter(*GetParam(), "bPausedGame: 1 lPauseBeginTimeStamp: 1799999999000");
+  ASSERT_TRUE(Pag("pausepag"));
+  OpenStandings();
+  HearSpectators({11});
+  Frames();
+  TapOn(*Standings().Get("headimage").parent());
+  Seconds(0.3f);  // the panel slides out
+  const std::string tName = Desk().PagName("otherinfopag");
+  const OpenScreen tCard(Desk(), tName), tQuestion(Desk(), "commontippag");
+  Desk().GetEventMgr().Dispatch(
+      {Desk().GameEvent(GAME_MSG_POPUP_PAG), "commontippag", Question{2, "Stand up?", {}, tName}});
+  Frames(2);
+  tQuestion.Tap("cancelbutton");
+  Frames(2);
+  EXPECT_FALSE(tQuestion.IsOpen());
+  ASSERT_TRUE(tCard.IsOpen());
+  tCard.Tap("closebutton");
+  Frames(2);
+  EXPECT_FALSE(tCard.IsOpen());
+}
+
 TEST_P(SeatedStandings, OpenTheOwnCardForTheOwnHead) {
   miHost.miUuid = 11;  // who has no seat
   Enter(*GetParam());
