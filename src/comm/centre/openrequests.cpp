@@ -39,9 +39,9 @@ Asked KindOf(int aiCommand) {
 
 }  // namespace
 
-void openrequests::Add(int aiCommand, std::int64_t aiSeqNo) {
+void openrequests::Add(int aiCommand, std::int64_t aiSeqNo, std::string aiBytes) {
   if (miRequests.size() >= Local_MostRequests) miRequests.pop_front();
-  miRequests.push_back({aiCommand, aiSeqNo, ++miLastOrder, Hub::GetLocationMilliTime()});
+  miRequests.push_back({aiCommand, aiSeqNo, ++miLastOrder, Hub::GetLocationMilliTime(), std::move(aiBytes)});
 }
 
 void openrequests::Lose() {
@@ -76,6 +76,17 @@ bool openrequests::Has(Asked aiWhat) const {
   });
 }
 
+std::vector<std::string> openrequests::GetAwaited(int aiCommand) const {
+  const std::int64_t tOldest = Hub::GetLocationMilliTime() - Local_LongestAnswerWait;
+  std::vector<std::string> tAwaited;
+  for (const Request& tRequest : miRequests) {
+    if (tRequest.miCommand == aiCommand && tRequest.miSeqNo != 0 && tRequest.miState != State::Answered &&
+        tRequest.miTime > tOldest)
+      tAwaited.push_back(tRequest.miBytes);
+  }
+  return tAwaited;
+}
+
 openrequests::Request* openrequests::Find(int aiCommand, std::int64_t aiSeqNo) {
   const auto tIsOf = [=](const Request& aiRequest) { return aiRequest.miCommand == aiCommand; };
   if (aiSeqNo != 0) {
@@ -106,6 +117,12 @@ bool openrequests::IsOvertaken() const {
   return std::ranges::any_of(miRequests, [this](const Request& aiRequest) {
     return aiRequest.miCommand == miCommand && aiRequest.miOrder > miOrder &&
            aiRequest.miState == State::Answered;
+  });
+}
+
+bool openrequests::IsLastAsked() const {
+  return std::ranges::none_of(miRequests, [this](const Request& aiRequest) {
+    return aiRequest.miCommand == miCommand && aiRequest.miOrder > miOrder;
   });
 }
 

@@ -60,6 +60,18 @@ std::string protocolcenterbase::GetDecryptProtoBuff(const std::string& aiBody, K
   return aiKey == Key::Fixed ? Host().StaticTeadeCode(aiBody) : Host().TeadeCode(aiBody);
 }
 
+bool protocolcenterbase::IsOlder(int aiCommand) {
+  const auto tNewest = miNewest.find(aiCommand);
+  if (tNewest == miNewest.end()) return false;
+  const openrequests::Order tOrder = GetOpenRequests().GetOrder();
+  if (tOrder < tNewest->second) {
+    logging::Line(" file=[{}] fun=[isolder]; a newer answer was taken, eCmd=[{}]", miName, aiCommand);
+    return true;
+  }
+  tNewest->second = tOrder;
+  return false;
+}
+
 void protocolcenterbase::CloseLoadingPag() {
   G_Hub->SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PAG, "lodingpag", ShowOrHide{false}});
 }

@@ -8,6 +8,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <initializer_list>
 #include <memory>
 #include <string>
 #include <unordered_map>
@@ -73,6 +74,13 @@ class protocolcenterbase {
   void OnLogged(int aiCommand) {
     On(aiCommand, &protocolcenterbase::LogAnswer<Message>);
   }
+
+  // HTTP answers overtake each other. Of those to these commands the newest stays: a success that is older
+  // than one that was taken before is dropped.
+  void KeepNewest(std::initializer_list<int> aiCommands) {
+    for (const int tCommand : aiCommands) miNewest[tCommand] = 0;
+  }
+  bool IsOlder(int aiCommand);  // the success at hand is; otherwise it is the newest by now
 
   std::unordered_map<int, std::function<void(const std::string& aiBody)>> miHttpProtoPacketCallFun;
 
@@ -159,15 +167,19 @@ class protocolcenterbase {
   void SystemGameRoomMsgDispose(const Received<const Tavorin_pb::GameRoomMsg>& aiMsg) const;
   void SystemMTTGameRoomMsgDispose(const Received<const TavorinMTT_pb::MTTGameRoomMsg>& aiMsg) const;
 
+  // Null for a body that is no such message, and for an answer that a newer one has overtaken.
   template <class Message>
-  Received<Message> Parse(const TavorinCommon_pb::Package& aiPackage, Key aiKey = Key::Regular) const {
+  Received<Message> Parse(const TavorinCommon_pb::Package& aiPackage, Key aiKey = Key::Regular) {
     auto tMessage = std::make_shared<Message>();
-    if (aiPackage.has_body() && tMessage->ParseFromString(GetDecryptProtoBuff(aiPackage.body(), aiKey))) {
-      if (miNeedPrintRsp) PrintRsp(*tMessage);
-      return tMessage;
+    if (!aiPackage.has_body() || !tMessage->ParseFromString(GetDecryptProtoBuff(aiPackage.body(), aiKey))) {
+      My_Scrp_log(" file=[protocolcenter] fun=[parse]; the body is no", Message::descriptor()->name());
+      return nullptr;
     }
-    My_Scrp_log(" file=[protocolcenter] fun=[parse]; the body is no", Message::descriptor()->name());
-    return nullptr;
+    if (miNeedPrintRsp) PrintRsp(*tMessage);
+    if constexpr (requires { tMessage->eerrcode(); }) {
+      if (tMessage->eerrcode() == 0 && IsOlder(aiPackage.ecmd())) return nullptr;
+    }
+    return tMessage;
   }
   template <class Desk, class Message>
   void LogSuccess(Desk&, const Received<Message>& aiRsp) {
@@ -182,5 +194,6 @@ class protocolcenterbase {
   const int miGameType;
   const int miEventBase;
   std::int64_t miSeqNo = 0;
+  std::unordered_map<int, openrequests::Order> miNewest;  // the last success taken, by command
   std::unordered_map<int, std::function<void(const TavorinCommon_pb::Package&)>> miProtoPacketCallFun;
 };

@@ -51,6 +51,7 @@ class protocolcenterof : public protocolcenterbase {
     On(Cmd_SCSetChattingMuteRsp, &Centre::SCSetChattingMuteRsp);
     On(Cmd_SCSetTableThemeRsp, &Centre::SCSetTableThemeRsp);
     On(Cmd_SCUserApplyLeagueCreditCoinRsp, &Centre::SCUserApplyLeagueCreditCoinRsp);
+    KeepNewest({Cmd_SCSetTableThemeRsp});
 
     // Other tables.
     On(Cmd_SCSystemGameRoomMsg, &Centre::SCSystemGameRoomMsg);
@@ -208,7 +209,7 @@ class protocolcenterof : public protocolcenterbase {
       return PopupPag(*tDesk, "errorpag", ErrorTip{aiErrCode});  // to ask again would bring the same answer
     }
     if (aiErrCode != 0) return ErrorTips(aiErrCode, tDesk);
-    tDesk->GetGameRoom()->SetGetBillInfoByRoom(std::move(aiBill));
+    tDesk->GetGameRoom()->SetFinalBill(std::move(aiBill));
     ShowStatistics(*tDesk);
   }
   template <class Message>
@@ -390,6 +391,7 @@ class protocolcenterof : public protocolcenterbase {
                              const char* aiDone, const char* aiFailed) {
     tabledesk* tDesk = FindDesk(aiRoomId);
     if (!tDesk) return;
+    G_Hub->miNetMgr->miOpenFavorites.Answer();
     if (aiErrCode != 0) return ShowWeakTips(*tDesk, "WEAK_TIPS_WRONG_ICON", aiFailed);
     tDesk->GetEventMgr().NextDispatch({tDesk->GameEvent(aiEvent)});
     ShowWeakTips(*tDesk, "WEAK_TIPS_CONFORM_ICON", aiDone);

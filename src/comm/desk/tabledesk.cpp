@@ -4,6 +4,7 @@
 #include <cctype>
 
 #include "comm/desk/gamedeskmain.h"
+#include "comm/desk/userrequests.h"
 #include "comm/event/eventdata.h"
 #include "comm/room/absences.h"
 #include "gameglobal.h"
@@ -68,8 +69,7 @@ void tabledesk::OnUpdateUserBaseInfo(const EventData& aiData) {
   const auto* tUser = aiData.as<ChangedUser>();
   if (!tUser) return;
   My_Scrp_log(" file=[tabledesk] fun=[OnUpdateUserBaseInfo];", tUser->miUuid);
-  G_Hub->GamegLobal->AddOrUpdateUserBaseInfo(
-      tUser->miUuid, CClientPlatform::sharedClientPlatform().GetUserBaseInfoData(tUser->miUuid));
+  RefreshUserBaseInfo(tUser->miUuid);
   miEventMgr.NextDispatch(
       {GameEvent(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG), {}, ChangedUser{tUser->miUuid}});
   miEventMgr.NextDispatch({GameEvent(GAME_MSG_NOTYFY_UPDATE_INFOPAG_MSG), {}, InfoPagUser{tUser->miUuid}});

@@ -2,6 +2,7 @@
 // answer.
 #include "comm/infocard/otherinfopag.h"
 
+#include "comm/desk/userrequests.h"
 #include "host/record.h"
 #include "hub.h"
 #include "net/send.h"
@@ -14,6 +15,7 @@ namespace {
 constexpr int Local_AlreadyFriends = 1;
 constexpr std::int64_t Local_CoinItem = 10010;
 constexpr std::int64_t Local_DiamondItem = 20001;
+constexpr int Local_AbovePause = 21;
 
 CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
 }  // namespace
@@ -69,6 +71,13 @@ void otherinfopag::OnOpen(const EventData& aiData) {
   miGPSPos = tPlaced ? tPlaced->miGPSPos.value_or(-1) : -1;
   miFaceTouchBeginTime = Hub::GetLocationMilliTime();
   infocardpag::OnOpen(tPlaced ? EventData(UserCard{.uuid = tPlaced->uuid}) : aiData);
+}
+
+// The standings open over the cover of a paused table too, and it takes every touch that is meant for a card
+// beneath it.
+void otherinfopag::OnUpdate(float aiSeconds) {
+  infocardpag::OnUpdate(aiSeconds);
+  GetRootNode()->setZOrder(miGameRoom.GetIsGamePause() ? Local_AbovePause : miZOrder);
 }
 
 void otherinfopag::OnInitNoDataUI(const UserCard&) {
@@ -171,9 +180,9 @@ void otherinfopag::OnRemarkButton(stage::Touch aiPhase) {
 }
 
 void otherinfopag::OpenEditor() {
-  const std::string tAlias = BaseInfo("sAlias");
+  const UserNotes tNotes = GetNotes(uuid);
   PopupPag(miGameDesk.PagName("commoninputpag"),
-           RemarkInput{uuid, BaseInfo("remark"), tAlias.empty() ? BaseInfo("name") : tAlias});
+           RemarkInput{uuid, tNotes.miTag, tNotes.miAlias.empty() ? BaseInfo("name") : tNotes.miAlias});
 }
 
 void otherinfopag::OnMaskVoiceEvent() {

@@ -1,4 +1,5 @@
-// The counter shows the hand that was asked for at once; the rows follow with the answer that comes last.
+// The counter shows the hand that was asked for at once; the rows follow with that hand's answer, whatever
+// other answers come meanwhile.
 #include "comm/records/reviewmainpag.h"
 
 #include <algorithm>
@@ -9,6 +10,7 @@
 #include "gameglobal.h"
 #include "host/record.h"
 #include "hub.h"
+#include "net/protocolcenter.h"
 #include "stage/stage.h"
 
 namespace {
@@ -154,11 +156,15 @@ void reviewmainpag::UpdateCollectionData() {
   UpdateCollectCheckBox();
 }
 
+bool reviewmainpag::IsFavorite() const {
+  const std::int64_t tRoomId = miGameRoom.GetGameRoomId();
+  const std::optional<bool> tAsked = G_Hub->miNetMgr->miOpenFavorites.Find(tRoomId, miCurHandid);
+  return tAsked ? *tAsked : Host().IsCollection(miGameRoom.GetUuid(), tRoomId, miCurHandid) == 1;
+}
+
 // When the favourites are full, one of them can still be given up.
 void reviewmainpag::UpdateCollectCheckBox() {
-  const bool tIsFavorite =
-      miCurHandid > 0 &&
-      Host().IsCollection(miGameRoom.GetUuid(), miGameRoom.GetGameRoomId(), miCurHandid) == 1;
+  const bool tIsFavorite = miCurHandid > 0 && IsFavorite();
   auto& tBox = miPagObj.get<stage::CheckBox>("collectcheckbox");
   tBox.setSelected(tIsFavorite);
   tBox.setEnabled(tIsFavorite || !miIsFullCollection);
@@ -168,7 +174,10 @@ void reviewmainpag::OnCollectionButton(stage::CheckBox& aiBox) {
   const int tGame = G_Hub->GamegLobal->GetGameType();
   if (miCurHandid <= 0) {
     aiBox.setSelected(false);
-  } else if (aiBox.selected()) {
+    return;
+  }
+  G_Hub->miNetMgr->miOpenFavorites.Ask(miGameRoom.GetGameRoomId(), miCurHandid, aiBox.selected());
+  if (aiBox.selected()) {
     Host().Collection(tGame, GetShownHand());
   } else {
     Host().CancelCollection(tGame, GetShownHand());
@@ -184,9 +193,10 @@ void reviewmainpag::OnShareButton() {
 
 // --- The rows
 
-void reviewmainpag::BeginHand(std::int64_t aiHand) {
-  SetCurHandid(aiHand);
+bool reviewmainpag::BeginHand(std::int64_t aiHand) {
+  if (aiHand < 1 || std::min(aiHand, miMaxHandid) != miCurHandid) return false;
   miListView->removeAllItems();
+  return true;
 }
 
 const stage::Layout* reviewmainpag::AddRow(std::int64_t aiUuid, bool aiIsDealer) {

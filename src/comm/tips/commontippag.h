@@ -5,7 +5,8 @@
 
 class commontippag final : public tablepag {
  public:
-  explicit commontippag(gamedeskbase& aiDesk) : tablepag(aiDesk) { miZOrder = 19; }
+  // Above the cards that ask, also where those lie over the cover of a paused table.
+  explicit commontippag(gamedeskbase& aiDesk) : tablepag(aiDesk) { miZOrder = 22; }
   void Init() override;
   void OnOpen(const EventData& aiData) override;
   void OnCloseButton() { OnCancelButton(); }  // for a layout with a cross; the table's own has none

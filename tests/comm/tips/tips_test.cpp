@@ -1,4 +1,5 @@
 // The confirmation, the error dialog, the short tip and the kick tip, under a real finger.
+#include "crbpoker/game/gameroomcrb.h"
 #include "gameglobal.h"
 #include "proto/Tavorin.pb.h"
 #include "support/anytable.h"
@@ -162,13 +163,13 @@ TEST_F(KickTip, KicksTheUserOfTheCardWhateverAnswerComesLate) {
   EXPECT_FALSE(IsOpen("crbotherinfopag"));
 }
 
-TEST_F(KickTip, TestsTheRightAgainAtSending) {
-  miHost.miKickRights = {{0, Local_Other}};
-  OpenTip({});
-  EXPECT_TRUE(Kick());
-  OpenTip({});
-  miHost.miKickRights.clear();
-  EXPECT_FALSE(Kick());
+TEST_F(KickTip, KicksAlsoWhoHasJustStoodUp) {
+  OpenTip({.miIsCreator = true});
+  auto& tRoom = dynamic_cast<gameroomcrb&>(*miDesk->GetGameRoom());
+  tRoom.GetUserGameInfoByUuid(Local_Other)->mutable_stuserinfo()->set_uuid(0);
+  const auto tKick = Kick();
+  ASSERT_TRUE(tKick);
+  EXPECT_EQ(tKick->lkickuseruuid(), Local_Other);
 }
 
 TEST_F(KickTip, KicksNobodyOnceTheCardIsGone) {

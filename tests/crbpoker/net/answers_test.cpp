@@ -213,8 +213,8 @@ TEST_F(CrbAnswers, ShowsTheStatisticsOfARoomThatIsOver) {
   Desk().GetUiMgr()->Register<NotedPag>("crbmatchstatisticsmainpag");
   EXPECT_EQ(Effect("SCGetCrbBillInfoByBillIDRsp", tBill),
             "close crbpromptpagnew, open crbmatchstatisticsmainpag");
-  EXPECT_EQ(Effect("SCGetCrbBillInfoByRoomIDRsp", "lGameRoomID: 5000"), "open crbmatchstatisticsmainpag");
-  EXPECT_EQ(Effect("SCGetCrbStandByListRsp", "lRoomID: 5000"), "open crbmatchstatisticsmainpag");
+  EXPECT_EQ(Effect("SCGetCrbBillInfoByRoomIDRsp", "lGameRoomID: 5000"), "standings 0");
+  EXPECT_EQ(Effect("SCGetCrbStandByListRsp", "lRoomID: 5000"), "standings 1");
   // A bill that isn't there is not asked for again.
   EXPECT_EQ(Effect("SCGetCrbBillInfoByBillIDRsp", "eErrCode: 11 " + tBill), "open errorpag 11");
 }

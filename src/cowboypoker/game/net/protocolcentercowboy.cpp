@@ -124,7 +124,7 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
   const bool tHasRoom = aiRsp->eerrcode() == 0 && aiRsp->has_stcowboygameroominfo();
   const RoomInfo tRoomInfo = RoomOf(aiRsp);
   if (tIsForStandings) {
-    if (!tHasRoom) return;
+    if (!tHasRoom || IsOlder(USER_LIST_ANSWER)) return;
     tRoom.SetAllUsernfoList(tRoomInfo->vcowboyusergameinfonet());
     return tDesk->GetEventMgr().Dispatch(
         {MSG_TYPE_ENUM_COWBOY_UPDATE_REALTIMESITUATIONMAIN_DATA_UERLIST_PAG});

@@ -18,6 +18,7 @@ class protocolcentercowboy final : public protocolcenterbase {
   using User = TavorinCowBoy_pb::CowBoyUserGameInfoNet;
   using RoomInfo = std::shared_ptr<TavorinCowBoy_pb::CowBoyGameRoomInfo>;
   using RoomMsg = TavorinCowBoy_pb::CowBoyGameRoomMsg;
+  static constexpr int USER_LIST_ANSWER = -1;  // that of the users alone, which has the whole room's command
 
   void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiCallback = {}) override;
   bool HasErrorCallback(int) const override { return true; }

@@ -48,6 +48,7 @@ protocolcentercrb::protocolcentercrb()
            &Centre::SCGetPokerCrbHandResultByHandIDRsp);
   On(Cmd_SCSaveCrbFavoriteRsp, &Centre::SaveFavoriteRsp<SCSaveCrbFavoriteRsp>);
   On(Cmd_SCRemoveCrbFavoriteRsp, &Centre::RemoveFavoriteRsp<SCRemoveCrbFavoriteRsp>);
+  KeepNewest({Cmd_SCGetCrbBillInfoByRoomIDRsp});
 
   // The own balances.
   On(Cmd_SCSystemUserMsg, &Centre::SystemUserMsg);
@@ -172,7 +173,7 @@ void protocolcentercrb::SCGetCrbBillInfoByBillIDRsp(
 
 void protocolcentercrb::SCGetCrbBillInfoByRoomIDRsp(
     gamedeskcrb& aiDesk, const Received<TavorinHttpBillCRB_pb::SCGetCrbBillInfoByRoomIDRsp>& aiRsp) {
-  aiDesk.GetGameRoom()->SetGetBillInfoByRoom({aiRsp, &aiRsp->stcrbbillbaseinfonet()});
+  aiDesk.GetGameRoom()->SetRunningBill({aiRsp, &aiRsp->stcrbbillbaseinfonet()});
   ShowStandings(aiDesk, 0);
 }
 

@@ -49,6 +49,7 @@ protocolcenterpofc::protocolcenterpofc()
            &Centre::SCGetPokerOfcHandResultByHandIDRsp);
   On(Cmd_SCSaveOfcFavoriteRsp, &Centre::SaveFavoriteRsp<SCSaveOfcFavoriteRsp>);
   On(Cmd_SCRemoveOfcFavoriteRsp, &Centre::RemoveFavoriteRsp<SCRemoveOfcFavoriteRsp>);
+  KeepNewest({Cmd_SCGetOfcBillInfoByRoomIDRsp});
 
   // The own balances.
   OnAnswer(Cmd_SCGetOfcGameRoomLeagueClubsRsp, &SCGetOfcGameRoomLeagueClubsRsp::lgameroomid,
@@ -198,7 +199,7 @@ void protocolcenterpofc::SCGetOfcBillInfoByBillIDRsp(
 
 void protocolcenterpofc::SCGetOfcBillInfoByRoomIDRsp(
     gamedeskpofc& aiDesk, const Received<TavorinHttpBillOFC_pb::SCGetOfcBillInfoByRoomIDRsp>& aiRsp) {
-  aiDesk.GetGameRoom()->SetGetBillInfoByRoom({aiRsp, &aiRsp->stofcbillbaseinfonet()});
+  aiDesk.GetGameRoom()->SetRunningBill({aiRsp, &aiRsp->stofcbillbaseinfonet()});
   ShowStandings(aiDesk, 0);
 }
 
