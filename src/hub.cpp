@@ -54,6 +54,7 @@ void Hub::Init() {
 void Hub::Start() { InitCBinding(); }
 
 void Hub::Run(float aiSeconds) {
+  GetSteadyMilliTime();  // or what passed before the device's clock is set back would not count
   if (IsAndroid()) RunHeldBackPackets();
   miNetMgr->Update();
   TimemgrLobal->Update();
@@ -198,6 +199,7 @@ void Hub::ColseLoadingPag() {
 }
 
 void Hub::OnApplicationDidEnterBackground() {
+  stage::Stage::current().cancelTouches();
   miEventMgr->Dispatch({SYSTEM_MSG_TYPE_ENUM_NOTIFY_APPLICATIONDIDENTERBACKGROUND_MSG});
   if (!GamegLobal->GetIsOpenGmaeState()) return;
   miGameDeskMgr->SendAllDelayFoldData();

@@ -33,8 +33,13 @@ class Hub {
   void SendEventToAllGameDesk(Event aiEvent);
   void SendEventToAppointGameDesk(std::int64_t aiRoomId, Event aiEvent);
   void RemoveGameDesk(std::int64_t aiRoomId);
+  // The device's clock, for times of day and what the server counts.
   static std::int64_t GetLocationMilliTime() {
     return CClientPlatform::sharedClientPlatform().GetLocationMilliTime();
+  }
+  // For the client's own durations: it never runs backwards.
+  static std::int64_t GetSteadyMilliTime() {
+    return CClientPlatform::sharedClientPlatform().GetSteadyMilliTime();
   }
   void TurnView(int aiViewRotate);       // the host, the frame, the design size and the scene root
   static std::string GetTestShowTime();  // for the log: "11-31-6-123", each unit counted from its beginning

@@ -8,14 +8,14 @@ constexpr std::int64_t Local_LongestAnswerWait = 5000;  // milliseconds
 }
 
 bool openfavorites::IsOpen() const {
-  return miAnswers < miRequests && Hub::GetLocationMilliTime() - miTime < Local_LongestAnswerWait;
+  return miAnswers < miRequests && Hub::GetSteadyMilliTime() - miTime < Local_LongestAnswerWait;
 }
 
 void openfavorites::Ask(std::int64_t aiRoomId, std::int64_t aiHand, bool aiIsFavorite) {
   if (!IsOpen()) *this = {};
   miHands[{aiRoomId, aiHand}] = aiIsFavorite;
   ++miRequests;
-  miTime = Hub::GetLocationMilliTime();
+  miTime = Hub::GetSteadyMilliTime();
 }
 
 std::optional<bool> openfavorites::Find(std::int64_t aiRoomId, std::int64_t aiHand) const {

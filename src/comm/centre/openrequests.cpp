@@ -41,7 +41,7 @@ Asked KindOf(int aiCommand) {
 
 void openrequests::Add(int aiCommand, std::int64_t aiSeqNo, std::string aiBytes) {
   if (miRequests.size() >= Local_MostRequests) miRequests.pop_front();
-  miRequests.push_back({aiCommand, aiSeqNo, ++miLastOrder, Hub::GetLocationMilliTime(), std::move(aiBytes)});
+  miRequests.push_back({aiCommand, aiSeqNo, ++miLastOrder, Hub::GetSteadyMilliTime(), std::move(aiBytes)});
 }
 
 void openrequests::Lose() {
@@ -51,7 +51,7 @@ void openrequests::Lose() {
 }
 
 void openrequests::Update() {
-  const std::int64_t tOldest = Hub::GetLocationMilliTime() - Local_LongestAnswerWait;
+  const std::int64_t tOldest = Hub::GetSteadyMilliTime() - Local_LongestAnswerWait;
   bool tIsOverdue = false;
   for (Request& tRequest : miRequests) {
     const Asked tKind = KindOf(tRequest.miCommand);
@@ -77,7 +77,7 @@ bool openrequests::Has(Asked aiWhat) const {
 }
 
 std::vector<std::string> openrequests::GetAwaited(int aiCommand) const {
-  const std::int64_t tOldest = Hub::GetLocationMilliTime() - Local_LongestAnswerWait;
+  const std::int64_t tOldest = Hub::GetSteadyMilliTime() - Local_LongestAnswerWait;
   std::vector<std::string> tAwaited;
   for (const Request& tRequest : miRequests) {
     if (tRequest.miCommand == aiCommand && tRequest.miSeqNo != 0 && tRequest.miState != State::Answered &&

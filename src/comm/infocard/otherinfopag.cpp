@@ -69,7 +69,7 @@ void otherinfopag::OnInitText() {
 void otherinfopag::OnOpen(const EventData& aiData) {
   const auto* tPlaced = aiData.as<InfoPagUser>();
   miGPSPos = tPlaced ? tPlaced->miGPSPos.value_or(-1) : -1;
-  miFaceTouchBeginTime = Hub::GetLocationMilliTime();
+  miFaceTouchBeginTime = Hub::GetSteadyMilliTime();
   infocardpag::OnOpen(tPlaced ? EventData(UserCard{.uuid = tPlaced->uuid}) : aiData);
 }
 
@@ -220,11 +220,11 @@ void otherinfopag::OnKickButton() { PopupPag("kickouttipspag", KickTarget{uuid})
 
 void otherinfopag::OnFaceButton(const GameItem& aiItem) {
   if (!GetRecord()) return;
-  const std::int64_t tNow = Hub::GetLocationMilliTime();
+  const std::int64_t tNow = Hub::GetSteadyMilliTime();
   if (miTerms.miFaceItemTime && tNow - miFaceTouchBeginTime < *miTerms.miFaceItemTime) return;
   miFaceTouchBeginTime = tNow;
   if (!miGameRoom.GetStateStandby(uuid)) return miFaceStrip.UpdateFaceBtnState(false);
-  const PaidItem tThrow{miGameRoom.GetUuid(), uuid, aiItem.idname, tNow / 1000};
+  const PaidItem tThrow{miGameRoom.GetUuid(), uuid, aiItem.idname, Hub::GetLocationMilliTime() / 1000};
   Tavorin_pb::CSUseItem tRequest;
   tRequest.set_uuid(tThrow.lFromUuid);
   tRequest.set_litemid(aiItem.currencytype == CURRENCY_TYPE_ENUM_GOLD ? Local_CoinItem : Local_DiamondItem);

@@ -102,14 +102,14 @@ void reviewmainpag::UpdateHandNumText() {
 }
 
 void reviewmainpag::OnArrow(bool aiIsNext, stage::Touch aiPhase) {
-  const std::int64_t tNow = Hub::GetLocationMilliTime();
+  const std::int64_t tNow = Hub::GetSteadyMilliTime();
   if (aiPhase == stage::Touch::Moved) return;
   if (aiPhase == stage::Touch::Began) {
     miLongTouchData = Press{tNow, aiIsNext};
     return;
   }
   const std::optional<Press> tPress = std::exchange(miLongTouchData, std::nullopt);
-  if (aiPhase == stage::Touch::Cancelled) return;
+  if (aiPhase != stage::Touch::Ended) return;
   AddWidgetClickInterval(aiIsNext ? miNext : miPrevious);
   if (tPress && tNow - tPress->miStartTime < LOCAL_LONG_TOUCH_TIME)
     GoToHand(miCurHandid + (aiIsNext ? 1 : -1));
@@ -118,13 +118,13 @@ void reviewmainpag::OnArrow(bool aiIsNext, stage::Touch aiPhase) {
 void reviewmainpag::OnUpdate(float) {
   UpdateWidgetClickInterval();
   if (!miIsNeedUpdate || !miLongTouchData || miLongTouchData->miIsTouched) return;
-  if (Hub::GetLocationMilliTime() - miLongTouchData->miStartTime < LOCAL_LONG_TOUCH_TIME) return;
+  if (Hub::GetSteadyMilliTime() - miLongTouchData->miStartTime < LOCAL_LONG_TOUCH_TIME) return;
   miLongTouchData->miIsTouched = true;
   GoToHand(miLongTouchData->miIsNext ? miMaxHandid : 1);
 }
 
 void reviewmainpag::AddWidgetClickInterval(Guarded& aiGuarded) {
-  aiGuarded.miBeginTime = Hub::GetLocationMilliTime();
+  aiGuarded.miBeginTime = Hub::GetSteadyMilliTime();
   aiGuarded.miButton->setTouchable(false);
   UpdateHandNumText();
 }
@@ -132,7 +132,7 @@ void reviewmainpag::AddWidgetClickInterval(Guarded& aiGuarded) {
 void reviewmainpag::UpdateWidgetClickInterval() {
   for (Guarded* tGuarded : {&miPrevious, &miNext, &miShare}) {
     if (!tGuarded->miBeginTime) continue;
-    if (Hub::GetLocationMilliTime() - *tGuarded->miBeginTime <= Local_Delay_Click_Time) continue;
+    if (Hub::GetSteadyMilliTime() - *tGuarded->miBeginTime <= Local_Delay_Click_Time) continue;
     tGuarded->miBeginTime.reset();
     tGuarded->miButton->setTouchable(true);
     UpdateHandNumText();

@@ -76,6 +76,9 @@ class uibase {
 
  private:
   friend class uimgrbase;
+  // From the word that it closes until it opens again, a screen answers no finger: one opening acts once.
+  void SetDeaf(bool aiIsDeaf);
+
   std::optional<std::int64_t> miPagQuitTime;  // whole seconds of the clock; none while it is open
   std::shared_ptr<stage::Button> miBackButton;
 };

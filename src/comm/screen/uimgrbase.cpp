@@ -24,6 +24,7 @@ void uimgrbase::RegisteredUi(const std::string& aiName, Registry::mapped_type ai
 uimgrbase::Opened uimgrbase::CreateUi(const std::string& aiName, const EventData& aiData) {
   if (const auto tOpen = miUiList.find(aiName); tOpen != miUiList.end()) {
     const auto tPag = tOpen->second;
+    tPag->SetDeaf(false);
     tPag->OnOpen(aiData);
     return {false, tPag.get()};
   }
@@ -43,6 +44,7 @@ uimgrbase::Opened uimgrbase::CreateUi(const std::string& aiName, const EventData
     return {};
   }
   miUiList[aiName] = tPag;
+  tPag->SetDeaf(false);
   tPag->OnOpen(aiData);
   logging::Line("file=[uimgrbase] fun=[createui]; name=[{}] {}", aiName, tCached ? "opened" : "initialize");
   return {true, tPag.get()};
@@ -62,6 +64,7 @@ void uimgrbase::RemoveUi(const std::string& aiName) {
   auto tOpen = miUiList.extract(aiName);
   if (!tOpen) return;
   const auto tPag = std::move(tOpen.mapped());
+  tPag->SetDeaf(true);
   tPag->OnClose();
   if (tPag->IsCacheUi()) {
     miCacheUiObjList[aiName] = tPag;
@@ -75,6 +78,7 @@ void uimgrbase::RemoveUi(const std::string& aiName) {
 void uimgrbase::RemoveAllUi() {
   My_Scrp_log("file=[uimgrbase] fun=[removeallui];");
   for (auto& [tName, tPag] : std::exchange(miUiList, {})) {
+    tPag->SetDeaf(true);
     tPag->OnClose();
     miCacheUiObjList[tName] = tPag;
   }

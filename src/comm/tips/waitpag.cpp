@@ -25,7 +25,7 @@ void waitpag::OnOpen(const EventData& aiData) {
   const auto* tMode = aiData.as<WaitMode>();
   const bool tIsStart = tMode && tMode->miType == LOCAL_STARTED_WAITTING_TYPE;
   miTextType = tIsStart ? LOCAL_STARTED_WAITTING_TYPE : LOCAL_CONTROL_ENABLE_WAITTING_TYPE;
-  miBeginTime = Hub::GetLocationMilliTime();
+  miBeginTime = Hub::GetSteadyMilliTime();
   if (tIsStart) return ShowStartWait();
   UpdateTextStr("");
   UpdateAnimationTextStr("");
@@ -56,13 +56,13 @@ void waitpag::OnStartedWaittingTypeUpdate() {
 }
 
 void waitpag::ShowStartWait() {
-  const std::int64_t tNow = Hub::GetLocationMilliTime();
+  const std::int64_t tNow = Hub::GetSteadyMilliTime();
   if (!miGameRoom.GetStateStandby() && !miGameRoom.GetIsGameStart()) {
     miBeginTime = tNow;  // who sits down reads the first text first
     UpdateTextStr(miTextList.back());
     return UpdateAnimationTextStr("");
   }
-  const std::int64_t tTime = std::max<std::int64_t>(tNow - miBeginTime, 0);
+  const std::int64_t tTime = tNow - miBeginTime;
   UpdateTextStr(miTextList[tTime / Local_LineTime % Local_Turns]);
   const std::int64_t tSteps = tTime / Local_SuffixTime;  // the suffix joins after the first
   UpdateAnimationTextStr(tSteps == 0 ? std::string_view() : miAnimationTextList[(tSteps - 1) % Local_Turns]);

@@ -71,6 +71,16 @@ TEST_P(Notices, ACancelledTournamentLeavesAfterFifteenSecondsAndAReadyOneIsEnter
   EXPECT_FALSE(IsOpen(miPag));
 }
 
+TEST_P(Notices, TwoTapsInAFrameEnterOneTable) {
+  Tournament("A");
+  Tournament("B");
+  for (const stage::Touch tPhase : {stage::Touch::Began, stage::Touch::Ended}) {
+    for (const int tCard : {0, 1}) TouchAt(tPhase, MiddleOf(Of(tCard, "enterbutton")), tCard);
+  }
+  Tap(Of(0, "enterbutton"));
+  EXPECT_NE(Sent<TavorinMTT_pb::CSEnterMTTGameRoom>(Cmd_CSEnterMTTGameRoom), "");
+}
+
 TEST_P(Notices, MoreThanFitScroll) {
   for (int i = 0; i < 15; ++i) Tournament("T");
   EXPECT_EQ(List().size().height, miStage->visibleSize().height);

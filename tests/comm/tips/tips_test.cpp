@@ -48,6 +48,24 @@ TEST_P(Tips, ANoticeTakesThePlaceOfAQuestionAndOfItsAction) {
   EXPECT_FALSE(IsOpen("commontippag"));
 }
 
+TEST_P(Tips, AFingerAnswersOnlyTheQuestionThatItCameDownOn) {
+  Open({});
+  int tRuns = 0;
+  const auto tAsk = [&] {
+    Popup("commontippag", Question{2, "Sure?", [&] { ++tRuns; }});
+    Frames();
+  };
+  tAsk();
+  TouchAt(stage::Touch::Began, MiddleOf(In("commontippag", "okbutton")));
+  tAsk();
+  TouchAt(stage::Touch::Ended, MiddleOf(In("commontippag", "okbutton")));
+  Frames();
+  EXPECT_EQ(tRuns, 0);
+  ASSERT_TRUE(IsOpen("commontippag"));
+  Tap(In("commontippag", "okbutton"));
+  EXPECT_EQ(tRuns, 1);
+}
+
 TEST_P(Tips, AnActionMayEndTheTable) {
   Open({});
   Popup("commontippag", Question{1, "Closed.", [] { G_Hub->RemoveGameDesk(Local_RoomId); }, "errorpag"});

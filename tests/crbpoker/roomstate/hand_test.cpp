@@ -202,6 +202,17 @@ TEST_F(CrbHand, PlaysAWholeHandAtItsTimes) {
   }
 }
 
+TEST_F(CrbHand, GoesOnWhenTheDevicesClockIsSet) {
+  for (const auto& [tState, tStep, tTime] :
+       {std::tuple(Local_Start, -3'600'000, 1000), {Local_Bet, 3'600'000, 0}}) {
+    Push(Hand(tState));
+    Frame();
+    miHost.miClock += tStep;
+    EXPECT_NEAR(UntilNextRecord(), tTime, 3 * Local_FrameMilliseconds);
+    EXPECT_EQ(RoomState(), tState);
+  }
+}
+
 TEST_F(CrbHand, WaitsForAnimationsOnlyAsLongAsTheStateAllows) {
   const struct {
     int miState;

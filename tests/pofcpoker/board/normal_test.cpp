@@ -125,6 +125,31 @@ TEST_F(NormalBoard, WhatIsADragAndWhatIsNot) {
   EXPECT_EQ(Self().GetCards("top"), Ids("7h 7s Kd"));
 }
 
+TEST_F(NormalBoard, ADragWhoseEndIsLostPutsTheCardBack) {
+  OpenRoundOne();
+  const auto tSleep = [this] {
+    miHost.Callback("DidEnterBackgroundHandler");
+    miHost.Callback("WillEnterForegroundHandler");
+  };
+  const auto tTouchAgain = [] { Finger(Touch::Began, Middle("top")); };
+  const auto tDrop = [] { Finger(Touch::Cancelled, {}); };
+  for (const std::function<void()>& tLose : {std::function<void()>(tTouchAgain), {tDrop}, {tSleep}}) {
+    Lift("As", Middle("mid"));
+    tLose();
+    Finger(Touch::Ended, Middle("top"));
+    Seconds(0.5f);
+    EXPECT_EQ(RowsOf(Self()), Of({"", "", "7h 7s 2c Kd As"}));
+  }
+}
+
+TEST_F(NormalBoard, DragsGoOnWhenTheDevicesClockIsSetBack) {
+  OpenRoundOne();
+  Drag("7h", "top");
+  miHost.miClock -= 3'600'000;
+  Drag("As", "top");
+  EXPECT_EQ(Self().GetCards("top"), Ids("7h As"));
+}
+
 TEST_F(NormalBoard, TheCardInTheAirPassesOverThoseTouchedBefore) {
   OpenRoundOne();
   Touch("7h");
