@@ -8,6 +8,42 @@
 #include "net/send.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace {
+
+using namespace TavorinCRB_pb;
+
+// What a decision makes of the own state.
+constexpr struct {
+  int miAction;
+  int miBefore;
+  int miAfter;
+} Local_Decisions[] = {
+    {CRB_GAME_ACT_TYPE_BET, CRB_USER_GAME_STATE_BETTING, CRB_USER_GAME_STATE_BETED},
+    {CRB_GAME_ACT_TYPE_RAISE, CRB_USER_GAME_STATE_CHECK, CRB_USER_GAME_STATE_RAISE},
+    {CRB_GAME_ACT_TYPE_FOLD, CRB_USER_GAME_STATE_BETTING, CRB_USER_GAME_STATE_FOLD},
+    {CRB_GAME_ACT_TYPE_FOLD, CRB_USER_GAME_STATE_CHECK, CRB_USER_GAME_STATE_FOLD},
+};
+
+// A record of the own seat that was made before the decision takes it from the answer.
+void TakeDecision(const SCCrbGameActionRsp& aiRsp, CrbRecords::Seat& aiOwn) {
+  if (aiRsp.has_lbettingid() && aiRsp.lbettingid() != aiOwn.lbettingid()) return;
+  const auto* tDecision = std::ranges::find_if(Local_Decisions, [&](const auto& aiDecision) {
+    return aiDecision.miAction == aiRsp.egameacttype() && aiDecision.miBefore == aiOwn.ecrbusergamestate();
+  });
+  if (tDecision == std::end(Local_Decisions)) return;
+  aiOwn.set_ecrbusergamestate(tDecision->miAfter);
+  if (tDecision->miAction == CRB_GAME_ACT_TYPE_FOLD) return;  // costs nothing more
+  if (tDecision->miAction == CRB_GAME_ACT_TYPE_BET) {
+    aiOwn.set_lbetstacks(aiRsp.lstacks());
+    aiOwn.set_lpotantenum(aiRsp.lpotante());
+  } else {
+    aiOwn.set_lraisestacks(aiRsp.lstacks());
+  }
+  if (aiRsp.has_lremainstacks()) aiOwn.set_lremainstacks(aiRsp.lremainstacks());
+}
+
+}  // namespace
+
 protocolcentercrb::protocolcentercrb()
     : protocolcenterof("protocolcentercrb", GAME_TYPE_CRB, MSG_TYPE_BASE_CRB) {
   using namespace TavorinCmd_pb;
@@ -159,6 +195,10 @@ void protocolcentercrb::SCCrbBuyBuyInRsp(const Received<TavorinCRB_pb::SCCrbBuyB
 void protocolcentercrb::SCCrbGameActionRsp(gamedeskcrb& aiDesk,
                                            const Received<TavorinCRB_pb::SCCrbGameActionRsp>& aiRsp) {
   logging::Line(" file=[protocolcentercrb] fun=[SCCrbGameActionRsp]; lBettingID=[{}]", aiRsp->lbettingid());
+  // The push that tells everybody may have to wait for its turn: the own controls and stack don't.
+  aiDesk.UpdateSeats([&](playercrb& aiSeats) {
+    if (auto* tOwn = aiSeats.GetUserGameInfoByUuid()) TakeDecision(*aiRsp, *tOwn);
+  });
   aiDesk.GetEventMgr().Dispatch(
       {MSG_TYPE_ENUM_CRB_GAME_ACTION_MSG,
        {},
