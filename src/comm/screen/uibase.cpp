@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "comm/desk/gamedeskbase.h"
+#include "comm/event/eventdata.h"
 #include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
@@ -56,7 +57,9 @@ void uibase::RemoveBackButton() {
 
 void uibase::OnBackButton() { My_Scrp_log(" file=[uibase] fun=[OnBackButton]; ]"); }
 
-void uibase::CloseSelf() { miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), miPagName}); }
+void uibase::CloseSelf() {
+  miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), miPagName, OwnClosing{miOpening}});
+}
 
 void uibase::MoveActionByPositionType(stage::Node* aiTarget, int aiType, float aiDistance, float aiSeconds,
                                       bool aiReverse, std::function<void()> aiCallback,

@@ -1,6 +1,7 @@
 // The notices of tournaments and full tables, from the push to the request.
 #include "support/notices.h"
 
+#include "gameglobal.h"
 #include "support/anytable.h"
 
 using namespace TavorinCmd_pb;
@@ -69,6 +70,36 @@ TEST_P(Notices, ACancelledTournamentLeavesAfterFifteenSecondsAndAReadyOneIsEnter
             "uuid: 1001 lMTTGameRoomID: 777 lGamneRoomID: 5000 iFromChannel: 1");
   Frames(1);
   EXPECT_FALSE(IsOpen(miPag));
+}
+
+TEST_P(Notices, OneThatArrivesAsTheLastIsClosedIsShown) {
+  Tournament("A");
+  Frames();
+  Tap(Of(0, "closebutton"));
+  miDesk->GetUiMgr()->Update(0);  // the empty list is about to close
+  Tournament("B");
+  Frames(2);
+  ASSERT_TRUE(IsOpen(miPag));
+  EXPECT_EQ(Shown(), Titles{"B"});
+}
+
+TEST_P(Notices, LeadToNoHoldemThatTheClientLacks) {
+  Receive(Cmd_SCEnterMTTGameRoomRsp, [] {
+    TavorinMTT_pb::SCEnterMTTGameRoomRsp tRsp;
+    tRsp.set_lmttgameroomid(777);
+    tRsp.mutable_stgameroominfo()->mutable_stgameroombaseinfo()->set_lgameroomid(6000);
+    return tRsp;
+  }());
+  Receive(Cmd_SCEnterGameRoomRsp, [] {
+    Tavorin_pb::SCEnterGameRoomRsp tRsp;
+    tRsp.mutable_stgameroominfo()->mutable_stgameroombaseinfo()->set_lgameroomid(6000);
+    return tRsp;
+  }());
+  Frames(2);
+  EXPECT_EQ(G_Hub->GetGameDesk(Local_RoomId), miDesk);
+  EXPECT_EQ(G_Hub->GamegLobal->GetGameType(), miGame);
+  EXPECT_TRUE(miHost.miRequests.empty() && miHost.miCalls.empty());
+  EXPECT_TRUE(miStage->tap("operationbutton"));
 }
 
 TEST_P(Notices, MoreThanFitScroll) {
