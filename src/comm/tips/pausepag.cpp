@@ -29,8 +29,9 @@ void pausepag::OnOpen(const EventData& aiData) {
 void pausepag::OnClose() {
   tablepag::OnClose();
   Cover(false);
-  // A wait that began during the pause has no tip yet.
-  if (!IsDue()) miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG)});
+  // A wait that the player came back to during the pause has no tip yet.
+  if (!IsDue() && miGameRoom.GetIsWaitingBuyinConfirmation())
+    miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG)});
 }
 
 void pausepag::Cover(bool aiIsCovered) {
