@@ -10,6 +10,7 @@ class popbuypag final : public buypag {
   void OnClose() override;
   void OnExit() override;
   void OnUpdate(float aiSeconds) override;
+  Blocking GetBlocking() const override { return Blocking::TableAndMenuBar; }
 
  private:
   Callbacks GetFrameCallbacks() override;

@@ -206,7 +206,8 @@ class protocolcenterof : public protocolcenterbase {
     Desk* tDesk = FindDesk<Desk>(aiBillId);  // it goes by the room's id
     if (!tDesk) return;
     if (aiErrCode == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM) {
-      return PopupPag(*tDesk, "errorpag", ErrorTip{aiErrCode});  // to ask again would bring the same answer
+      // To ask again would bring the same answer.
+      return PopupPag(*tDesk, "errorpag", ErrorTip{.miErrCode = aiErrCode, .miIsFarewell = true});
     }
     if (aiErrCode != 0) return ErrorTips(aiErrCode, tDesk);
     tDesk->GetGameRoom()->SetFinalBill(std::move(aiBill));

@@ -77,7 +77,14 @@ void gamedeskmain::PopupErrorPag(const Event& aiEvent) {
   logging::Line(" file=[gamedeskmain] fun=[PopupErrorPag]; name=[{}]", aiEvent.miPagName);
 }
 
-void gamedeskmain::ClosePag(Event& aiEvent) { miGameDesk.GetUiMgr()->RemoveUi(aiEvent.miPagName); }
+// What has opened since the screen wanted to close, nobody has seen yet.
+void gamedeskmain::ClosePag(Event& aiEvent) {
+  uimgrbase& tScreens = *miGameDesk.GetUiMgr();
+  const uibase* tPag = tScreens.GetUiObj(aiEvent.miPagName);
+  const auto* tOwn = aiEvent.miData.as<OwnClosing>();
+  const bool tIsOver = tPag && tOwn && tOwn->miOpening != 0 && tOwn->miOpening != tPag->GetOpening();
+  if (!tIsOver) tScreens.RemoveUi(aiEvent.miPagName);
+}
 
 void gamedeskmain::RemoveMainPag() {
   miGameDesk.GetUiMgr()->RemoveUi(miCurPopupPag);

@@ -60,6 +60,12 @@ void tabledesk::WaitForOthers(When aiWhen) {
   miEventMgr.NextDispatch(std::move(tOpen));
 }
 
+std::weak_ptr<const tabledesk::WayOut> tabledesk::KeepWayOut(WayOut aiWayOut) {
+  if (!aiWayOut) return {};
+  miWayOut = std::make_shared<const WayOut>(std::move(aiWayOut));
+  return miWayOut;
+}
+
 void tabledesk::OnExit() {
   miEventMgr.Dispatch({GameEvent(GAME_MSG_CLOSE_EXIT_ALL_PAG)});
   gamedeskbase::OnExit();

@@ -39,6 +39,9 @@ class tabledesk : public gamedeskbase {
   // Says so, when players are away and the own user is not.
   enum class When { Now, NextFrame };
   void WaitForOthers(When aiWhen = When::NextFrame);
+  // What follows once an error has been read lasts until the next one that something follows.
+  using WayOut = std::function<void()>;
+  std::weak_ptr<const WayOut> KeepWayOut(WayOut aiWayOut);
 
   const TableGame& GetGame() const { return miGame; }
   const ThemeTables& GetThemeTables() const { return miGame.miThemeTables; }
@@ -54,6 +57,7 @@ class tabledesk : public gamedeskbase {
   void OnUpdateUserBaseInfo(const EventData& aiData);
 
   const TableGame& miGame;
+  std::shared_ptr<const WayOut> miWayOut;
   std::unique_ptr<gamedeskmain> miGameDeskMain;  // none until the scene asks for it
 };
 

@@ -31,6 +31,9 @@ struct OpenedDesk {
 struct DeskScale {
   float miScale = 1;
 };
+struct OwnClosing {   // a screen wants to close, unless it has been opened anew meanwhile
+  int miOpening = 0;  // see uibase::GetOpening
+};
 struct DeskZOrder {
   int miZOrder = 0;
 };
@@ -155,11 +158,13 @@ struct Question {  // of the common tip and the away tip
   std::string aiText;
   std::function<void()> aiFunc = {};
   std::string aiFromPag = {};
+  bool miIsFarewell = false;  // the table has closed: it stays until the player leaves
 };
 struct ErrorTip {
   int miErrCode = 0;
   std::function<void()> miFunCall = {};
   std::string miErrBtnCode = {};  // the button's caption, when it is not the usual one
+  bool miIsFarewell = false;      // as a Question's
 };
 struct KickTarget {  // of the kick tip: the user whose card opened it
   std::int64_t uuid = 0;

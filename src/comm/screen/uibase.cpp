@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "comm/desk/gamedeskbase.h"
+#include "comm/event/eventdata.h"
 #include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
@@ -62,7 +63,7 @@ void uibase::SetDeaf(bool aiIsDeaf) {
 
 void uibase::CloseSelf() {
   SetDeaf(true);
-  miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), miPagName});
+  miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), miPagName, OwnClosing{miOpening}});
 }
 
 void uibase::MoveActionByPositionType(stage::Node* aiTarget, int aiType, float aiDistance, float aiSeconds,

@@ -1,6 +1,7 @@
 // Opening, closing and forgetting screens. A screen may close itself or others from inside any of its calls.
 #include "comm/screen/uimgrbase.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "comm/desk/gamedeskbase.h"
@@ -25,6 +26,7 @@ uimgrbase::Opened uimgrbase::CreateUi(const std::string& aiName, const EventData
   if (const auto tOpen = miUiList.find(aiName); tOpen != miUiList.end()) {
     const auto tPag = tOpen->second;
     tPag->SetDeaf(false);
+    tPag->miOpening = ++miOpenings;
     tPag->OnOpen(aiData);
     return {false, tPag.get()};
   }
@@ -45,6 +47,7 @@ uimgrbase::Opened uimgrbase::CreateUi(const std::string& aiName, const EventData
   }
   miUiList[aiName] = tPag;
   tPag->SetDeaf(false);
+  tPag->miOpening = ++miOpenings;
   tPag->OnOpen(aiData);
   logging::Line("file=[uimgrbase] fun=[createui]; name=[{}] {}", aiName, tCached ? "opened" : "initialize");
   return {true, tPag.get()};
@@ -53,6 +56,12 @@ uimgrbase::Opened uimgrbase::CreateUi(const std::string& aiName, const EventData
 uibase* uimgrbase::GetUiObj(const std::string& aiName) const {
   const auto tOpen = miUiList.find(aiName);
   return tOpen == miUiList.end() ? nullptr : tOpen->second.get();
+}
+
+uibase::Blocking uimgrbase::GetBlocking() const {
+  uibase::Blocking tMost = uibase::Blocking::Nothing;
+  for (const auto& [tName, tPag] : miUiList) tMost = std::max(tMost, tPag->GetBlocking());
+  return tMost;
 }
 
 void uimgrbase::Exit(std::shared_ptr<uibase> aiPag) {

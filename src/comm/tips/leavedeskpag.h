@@ -12,10 +12,10 @@ class leavedeskpag : public tablepag {
   void OnOpen(const EventData& aiData) override;
   void OnClose() override;
   void OnExit() override;
+  Blocking GetBlocking() const override { return Blocking::TableAndMenuBar; }
 
  private:
   void OnOkButton();
-  void EnableMenuBar(bool aiIsEnabled);
 
   std::function<void()> miFunCall;
   std::string miFromPag;

@@ -26,6 +26,7 @@ void waitpag::OnOpen(const EventData& aiData) {
   const bool tIsStart = tMode && tMode->miType == LOCAL_STARTED_WAITTING_TYPE;
   miTextType = tIsStart ? LOCAL_STARTED_WAITTING_TYPE : LOCAL_CONTROL_ENABLE_WAITTING_TYPE;
   miBeginTime = Hub::GetSteadyMilliTime();
+  GetRootNode()->setVisible(!miGameDesk.GetUiMgr()->GetUiObj(miGameDesk.PagName("pausepag")));
   if (tIsStart) return ShowStartWait();
   UpdateTextStr("");
   UpdateAnimationTextStr("");
@@ -39,19 +40,22 @@ void waitpag::OnClose() {
     NextPopupPag(GetPagName(), WaitMode{LOCAL_STARTED_WAITTING_TYPE});
 }
 
+bool waitpag::IsDue() const {
+  return miTextType == LOCAL_STARTED_WAITTING_TYPE ? !miGameRoom.GetIsGameStart()
+                                                   : miGameRoom.GetIsWaitingBuyinConfirmation();
+}
+
 void waitpag::OnUpdate(float) {
   miTextType == LOCAL_STARTED_WAITTING_TYPE ? OnStartedWaittingTypeUpdate()
                                             : OnControlEnableWaittingTypeUpdate();
 }
 
 void waitpag::OnControlEnableWaittingTypeUpdate() {
-  if (!miGameRoom.GetIsWaitingBuyinConfirmation()) return CloseSelf();
   UpdateTextStr(FormatText(miThemeTables.Text("STR_TEXT_CONTROL_ENABLE_WAITTING"),
                            SecondsLeft(miGameRoom, miGameRoom.GetBuyinTime(), Local_Dispose_Time)));
 }
 
 void waitpag::OnStartedWaittingTypeUpdate() {
-  if (miGameRoom.GetIsGameStart()) return CloseSelf();
   if (!miGameRoom.GetIsCreateUser()) ShowStartWait();
 }
 

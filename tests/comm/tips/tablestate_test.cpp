@@ -105,6 +105,35 @@ TEST_P(TableState, TheWaitsFollowEachOtherByTheClock) {
   EXPECT_FALSE(IsOpen(Wait()));
 }
 
+TEST_P(TableState, AnApprovalAwaitedDuringAPauseShowsOneTip) {
+  Open({});
+  const auto tShown = [&](const std::string& aiPag) {
+    return IsOpen(aiPag) && miDesk->GetUiMgr()->GetUiObj(aiPag)->GetRootNode()->visible();
+  };
+  const std::int64_t tNow = miHost.miClock;
+  Refresh({.miPausedAt = tNow});
+  Become({.miPausedAt = tNow, .miWaitsSince = tNow});
+  Popup(Wait(), WaitMode{LOCAL_CONTROL_ENABLE_WAITTING_TYPE});  // the buy-in was answered
+  Frames(2);
+  EXPECT_TRUE(tShown(Pause()));
+  EXPECT_FALSE(tShown(Wait()));
+  Become({.miWaitsSince = tNow});
+  Frames(3);
+  EXPECT_FALSE(tShown(Pause()));
+  EXPECT_TRUE(tShown(Wait()));
+
+  // The same for who comes to the table during the pause.
+  Open({.miPausedAt = tNow, .miWaitsSince = tNow});
+  EXPECT_TRUE(tShown(Pause()));
+  EXPECT_FALSE(tShown(Wait()));
+  Become({.miWaitsSince = tNow});
+  Frames(3);
+  EXPECT_TRUE(tShown(Wait()));
+  Become({});
+  Frames();
+  EXPECT_FALSE(IsOpen(Wait()));
+}
+
 TEST_P(TableState, GreyLinesKeepTheirOrderAndTheirTimes) {
   Open({});
   Popup("graytipspag", TextLine{2, 2, "%s"});

@@ -40,6 +40,7 @@ TEST_P(Tips, OnlyAReleaseOnOkAnswersYesAndOnlyOnce) {
 TEST_P(Tips, ANoticeTakesThePlaceOfAQuestionAndOfItsAction) {
   Open({});
   Popup("commontippag", Question{2, "Close?", [] { ADD_FAILURE(); }});
+  Seconds(1.1f);  // time to read it
   Popup("commontippag", Question{1, "You stood up."});
   EXPECT_FALSE(miStage->tap("cancelbutton"));
   EXPECT_EQ(TextOf("commontippag", "tipstext"), "You stood up.");
@@ -106,6 +107,7 @@ TEST_P(Tips, TheLastErrorsCallbackRunsBeforeTheDialogGoes) {
   Open({});
   bool tWasOpen = false;
   Popup("errorpag", ErrorTip{11, [] { ADD_FAILURE(); }});
+  Seconds(1.1f);
   Popup("errorpag", ErrorTip{140, [&] { tWasOpen = IsOpen("errorpag"); }, "Stand up"});
   EXPECT_EQ(TextOf("errorpag", "cancelstr"), "Stand up");
   SlideOff(In("errorpag", "cancelbutton"));

@@ -1,6 +1,7 @@
 // What the answers to the own requests do to a pineapple table.
 #include "pofcpoker/game/net/protocolcenterpofc.h"
 #include "pofcserver.h"
+#include "support/holdem.h"
 
 namespace {
 
@@ -102,6 +103,7 @@ TEST_F(PofcAnswers, AnAcceptedBuyInIsAddedOnceAndOutlastsWaitingStates) {
 }
 
 TEST_F(PofcAnswers, ATournamentLeavesNoDeskOpen) {
+  const WithHoldem tHoldem;
   Send("SCEnterMTTGameRoomRsp",
        "lMTTGameRoomID: 9 stGameRoomInfo { eGameRoomType: 5 stGameRoomBaseInfo { lGameRoomId: 6000 } }");
   ASSERT_EQ(miHost.miRequests.size(), 9u);

@@ -130,7 +130,8 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
         {MSG_TYPE_ENUM_COWBOY_UPDATE_REALTIMESITUATIONMAIN_DATA_UERLIST_PAG});
   }
   GetOpenRequests().TakeRoom();
-  const bool tIsTurning = tRoom.GetIsChangingRotation();
+  // A table that has closed keeps the dialog that says so.
+  const bool tIsTurning = tRoom.GetIsChangingRotation() && !G_Hub->GamegLobal->GetIsOverGmaeState();
   tRoom.SetIsChangingRotation(false);
   if (tIsTurning && tHasRoom) tDesk = TurnTable(aiRsp->lgameroomid(), tRoomInfo);
   if (tRoomInfo->stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER) {
