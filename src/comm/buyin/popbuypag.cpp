@@ -47,11 +47,6 @@ void popbuypag::OnExit() {
       {miGameDesk.GameEvent(GAME_MSG_SET_MAINMENU_ZORDER_MSG), {}, DeskZOrder{Local_MenuBelow}});
 }
 
-void popbuypag::OnUpdate(float) {
-  if (!miGameRoom.GetUserbInForcedBuyIn()) return CloseSelf();
-  ShowCountdown();
-}
-
 void popbuypag::CloseAtOnce() {
   miEventMgr.Dispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), GetPagName()});
 }
