@@ -160,9 +160,14 @@ TEST_P(BuyOrders, AForcedOneKeepsTheClubThatWasTappedWhenRoomAndClubsComeAgain) 
 }
 
 // The host, who has a seat too, may be named as the sender of a decision.
-class BuyApprovals : public BuyOrders {};
+class SeatedOrders : public BuyOrders {};
 
-TEST_P(BuyApprovals, BringTheChipsAtOnceAndOnce) {
+TEST_P(SeatedOrders, ALostPurchaseIsAskedForAgainWithTheNextWholeRoom) {
+  Run({"s.b.N.", "buy", "sitdownbuypag"});
+  Run({"f.b.N.", "buy", "popbuypag"}, Forced(GetParam()));
+}
+
+TEST_P(SeatedOrders, AnApprovalBringsTheChipsAtOnceAndOnce) {
   Enter(GetParam(), "", "lRemainStacks: 100");
   const tableroombase& tRoom = *Desk().GetGameRoom();
   for (const int tSender : {1001, 7}) {
@@ -177,7 +182,7 @@ TEST_P(BuyApprovals, BringTheChipsAtOnceAndOnce) {
   }
 }
 
-TEST_P(BuyApprovals, EndTheWaitWhenTheyAreRefusedAndAForcedOneAsksAgain) {
+TEST_P(SeatedOrders, ARefusedApprovalEndsTheWaitAndAForcedOneAsksAgain) {
   for (const int tSender : {1001, 7}) {
     Enter(GetParam(), "", Forced(GetParam()));
     HearRoom(GetParam().miBought, Forced(GetParam()) + "bWaitingBuyinConfirmation: 1");
@@ -189,7 +194,7 @@ TEST_P(BuyApprovals, EndTheWaitWhenTheyAreRefusedAndAForcedOneAsksAgain) {
   }
 }
 
-TEST_P(BuyApprovals, OfTwoRefusalsTheLastOnesWayOutCounts) {
+TEST_P(SeatedOrders, OfTwoRefusalsTheLastOnesWayOutCounts) {
   const auto tClose = [this](const char* aiPag) {
     TapAt(MiddleOf(*Desk().GetUiMgr()->GetUiObj(aiPag)->GetRootNode()->find("cancelbutton")));
     Frames(2);
@@ -207,7 +212,7 @@ TEST_P(BuyApprovals, OfTwoRefusalsTheLastOnesWayOutCounts) {
 
 INSTANTIATE_TEST_SUITE_P(All, BuyOrders, testing::Values(Stud, Pineapple, Cowboy),
                          testing::PrintToStringParamName());
-INSTANTIATE_TEST_SUITE_P(Seated, BuyApprovals, testing::Values(Stud, Pineapple),
+INSTANTIATE_TEST_SUITE_P(All, SeatedOrders, testing::Values(Stud, Pineapple),
                          testing::PrintToStringParamName());
 
 }  // namespace
