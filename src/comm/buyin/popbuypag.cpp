@@ -41,11 +41,6 @@ void popbuypag::OnExit() {
   LiftMenuBar(miGameDesk, false);
 }
 
-void popbuypag::OnUpdate(float) {
-  if (!miGameRoom.GetUserbInForcedBuyIn()) return CloseSelf();
-  ShowCountdown();
-}
-
 void popbuypag::CloseAtOnce() {
   miEventMgr.Dispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), GetPagName()});
 }

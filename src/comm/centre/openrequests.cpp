@@ -126,6 +126,14 @@ bool openrequests::IsLastAsked() const {
   });
 }
 
+// An answer that nobody asked for has no place that a request could be later than.
+bool openrequests::IsOvertakenBy(Asked aiWhat) const {
+  return miOrder != miTableBegin && std::ranges::any_of(miRequests, [=, this](const Request& aiRequest) {
+           return KindOf(aiRequest.miCommand) == aiWhat && aiRequest.miOrder > miOrder &&
+                  aiRequest.miState == State::Answered;
+         });
+}
+
 void openrequests::TakeRoom() {
   for (Request& tRequest : miRequests) {
     if (tRequest.miOrder <= miOrder && tRequest.IsUnanswered()) tRequest.miState = State::Shown;
@@ -133,3 +141,4 @@ void openrequests::TakeRoom() {
 }
 
 bool IsUnanswered(Asked aiWhat) { return G_Hub->miNetMgr->miOpenRequests.Has(aiWhat); }
+openrequests::Order TakeMoment() { return G_Hub->miNetMgr->miOpenRequests.TakeMoment(); }

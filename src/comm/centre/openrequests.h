@@ -44,6 +44,7 @@ class openrequests {
   bool Has(Asked aiWhat) const;
   // The HTTP requests of a command whose answers are awaited, the oldest first: each as it was serialized.
   std::vector<std::string> GetAwaited(int aiCommand) const;
+  Order TakeMoment() { return ++miLastOrder; }  // a place of its own: what goes out from now on is newer
 
   // A packet is about to be handled. HTTP answers are known by their sequence number, those of the socket by
   // their command, the oldest request first.
@@ -51,9 +52,10 @@ class openrequests {
   // Of the answer at hand: of two answers the one with the higher order is newer, whatever the channel. What
   // the host asked for itself is as old as the table.
   Order GetOrder() const { return miOrder; }
-  bool IsOvertaken() const;  // a later request of the same command has been answered before
-  bool IsLastAsked() const;  // no later request of the same command has gone out
-  void TakeRoom();           // it is the whole room, in which all that was asked before it shows
+  bool IsOvertaken() const;                // a later request of the same command has been answered before
+  bool IsOvertakenBy(Asked aiWhat) const;  // one of that kind has
+  bool IsLastAsked() const;                // no later request of the same command has gone out
+  void TakeRoom();  // it is the whole room, in which all that was asked before it shows
 
  private:
   enum class State { Open, Lost, Shown, Answered };
@@ -77,3 +79,4 @@ class openrequests {
 };
 
 bool IsUnanswered(Asked aiWhat);
+openrequests::Order TakeMoment();

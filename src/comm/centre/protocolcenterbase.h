@@ -118,8 +118,16 @@ class protocolcenterbase {
   // What a server's error code means to the player. Some of the screens call back when the player gives up:
   // the shop prompt, and for some codes the error dialog.
   virtual void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiCallback = {});
+  // The same for a purchase. Where that costs the seat, who won't get what is missing gives the seat back.
+  void RefuseBuyin(tabledesk& aiDesk, int aiErrCode, bool aiCostsSeat = true);
   virtual bool HasErrorCallback(int aiErrCode) const = 0;
   virtual bool IsForcedBuyinAskedAgain() const { return false; }  // by the error dialog too
+
+  // As long as the room demands a forced buy-in, whoever has read an error is asked for it again; otherwise
+  // none.
+  static Callback AskAgain(const tabledesk& aiDesk);
+  // The answer at hand, to sitting down or joining, is older than what has become of the seat.
+  static bool IsSeatOutdated(const tableroombase& aiRoom);
 
   // On one desk.
   static void PopupPag(tabledesk& aiDesk, const std::string& aiPagName, EventData aiData = {});

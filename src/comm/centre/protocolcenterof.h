@@ -9,6 +9,7 @@
 
 #include "comm/centre/protocolcenterbase.h"
 #include "comm/desk/roomrequests.h"
+#include "comm/room/amount.h"
 #include "comm/room/seatlist.h"
 #include "gameglobal.h"
 #include "host/record.h"
@@ -123,17 +124,6 @@ class protocolcenterof : public protocolcenterbase {
     aiDesk.GetEventMgr().Dispatch({aiDesk.GameEvent(aiEvent), {}, ChangedUser{aiUuid}});
   }
 
-  // Who can't buy in, and does not go to the shop for it, gives the seat up.
-  void RefuseBuyin(Desk& aiDesk, int aiErrCode) {
-    ErrorTips(aiErrCode, &aiDesk,
-              [tUuid = aiDesk.GetGameRoom()->GetUuid(), tRoomId = aiDesk.GetGameRoomId()] {
-                Tavorin_pb::CSStandUp tRequest;
-                tRequest.set_uuid(tUuid);
-                tRequest.set_lroomid(tRoomId);
-                SendPacket(TavorinCmd_pb::Cmd_CSStandUp, tRequest);
-              });
-  }
-
   void SCStartGameRsp(const Received<Tavorin_pb::SCStartGameRsp>& aiRsp) {
     Desk* tDesk = FindDesk<Desk>(aiRsp->lroomid());
     if (!tDesk) return;
@@ -229,8 +219,7 @@ class protocolcenterof : public protocolcenterbase {
                    "STR_TEXT_REMOVE_COLLECTION_TIPS", "STR_TEXT_REMOVE_COLLECTION_FAULT_TIPS");
   }
 
-  // Buy-ins that wait for the creator's consent.
-  virtual void OnBuyinAccepted(Desk&, const Tavorin_pb::BuyinControlMsg&) {}  // before the stack redraws
+  // Buy-ins that wait for the creator's consent. A push may name the creator as its sender.
   void BuyinControlPushMsg(const Received<Tavorin_pb::SCBuyinControlMsg>& aiPush) {
     const Tavorin_pb::BuyinControlMsg& tMsg = aiPush->stbuyincontrolmsg();
     const BaseInfo* tBase = Records::BaseOf(tMsg);
@@ -252,16 +241,15 @@ class protocolcenterof : public protocolcenterbase {
         });
         return TellOfUser(*tDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tApplicant);
       case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT:
-        if (!tIsForSelf || !tIsSeated) return;
-        OnBuyinAccepted(*tDesk, tMsg);
-        TellOfUser(*tDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tApplicant);
-        if (tApplicant == tSelf) EndWait(*tDesk, tSelf);
-        return ClosePag(*tDesk, tDesk->PagName("waitpag"));
+        if (tIsForSelf) AcceptBuyin(*tDesk, tMsg);
+        return;
       case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DENY:
-        if (!tIsForSelf) return EndWait(*tDesk, tMsg.lactionuuid());
-        if (tApplicant == tSelf) EndWait(*tDesk, tSelf);
+        EndWait(*tDesk, tMsg.lactionuuid());
+        if (!tIsForSelf) return;
         ClosePag(*tDesk, tDesk->PagName("waitpag"));
-        return ShowWeakTips(*tDesk, "WEAK_TIPS_WARNING_ICON", "STR_TEXT_CONTROL_DENY_TIPS");
+        ShowWeakTips(*tDesk, "WEAK_TIPS_WARNING_ICON", "STR_TEXT_CONTROL_DENY_TIPS");
+        if (const Callback tAskAgain = AskAgain(*tDesk)) tAskAgain();
+        return;
       case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ENABLE:
         return SwitchBuyinControl(*tDesk, *tBase, GAME_MSG_UPDATE_BUYIN_CONTROL_ENABLE_MSG, {aiPush, &tMsg});
       case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DISABLE:
@@ -396,6 +384,21 @@ class protocolcenterof : public protocolcenterbase {
     if (aiErrCode != 0) return ShowWeakTips(*tDesk, "WEAK_TIPS_WRONG_ICON", aiFailed);
     tDesk->GetEventMgr().NextDispatch({tDesk->GameEvent(aiEvent)});
     ShowWeakTips(*tDesk, "WEAK_TIPS_CONFORM_ICON", aiDone);
+  }
+  // No record with the new stack follows.
+  static void AcceptBuyin(Desk& aiDesk, const Tavorin_pb::BuyinControlMsg& aiMsg) {
+    Room& tRoom = *aiDesk.GetGameRoom();
+    const std::int64_t tBuyer =
+        tRoom.GetIsWaitingBuyinConfirmation() ? tRoom.GetUuid() : aiMsg.stfromuser().uuid();
+    const bool tIsSelf = tBuyer == tRoom.GetUuid();
+    if (!tRoom.GetStateStandby(tBuyer) || (tIsSelf && !tRoom.TakeApproval())) return;
+    aiDesk.UpdateSeats([&](Seats& aiSeats) {
+      Seat* tSeat = aiSeats.GetUserGameInfoByUuid(tBuyer);
+      if (tSeat) tSeat->set_lremainstacks(Amount(Exact{tSeat->lremainstacks()} + aiMsg.lbuystacks()));
+    });
+    TellOfUser(aiDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tBuyer);
+    if (tIsSelf) EndWait(aiDesk, tBuyer);
+    ClosePag(aiDesk, aiDesk.PagName("waitpag"));
   }
   static void EndWait(Desk& aiDesk, std::int64_t aiUuid) {
     aiDesk.UpdateSeats([=](Seats& aiSeats) {

@@ -4,6 +4,7 @@
 #include <cctype>
 
 #include "comm/desk/gamedeskmain.h"
+#include "comm/desk/roomrequests.h"
 #include "comm/desk/userrequests.h"
 #include "comm/event/eventdata.h"
 #include "comm/room/absences.h"
@@ -50,6 +51,14 @@ void tabledesk::OpenFirstPags() {
   miEventMgr.NextDispatch({GameEvent(GAME_MSG_START_SYSTEM_BULLET_SCREEN_PAG_MSG), "bulletscreenpag"});
   miEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG});
   if (GetGameRoom()->GetIsGameStart()) WaitForOthers();
+}
+
+void tabledesk::StandUp() const { SendStandUp(*GetGameRoom()); }
+
+void tabledesk::GiveSeatBack(tableroombase::Moment aiAskedAt) const {
+  const tableroombase& tRoom = *GetGameRoom();
+  const bool tIsBuying = IsUnanswered(Asked::Purchase) || tRoom.GetIsWaitingBuyinConfirmation();
+  if (tRoom.GetStateStandby() && !tIsBuying && !tRoom.HasPurchasedSince(aiAskedAt)) StandUp();
 }
 
 void tabledesk::WaitForOthers(When aiWhen) {

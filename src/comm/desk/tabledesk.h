@@ -36,6 +36,10 @@ class tabledesk : public gamedeskbase {
   // The room is over: fetches what came of it. While snapshots of a hand wait, the room's
   // miDelayMessageOverPag leaves this to the hand state machine.
   virtual void EndGame() {}
+  virtual void StandUp() const;  // asks the server for it
+  // Who won't buy in stands up, unless chips have been bought since the player was asked, or are on their
+  // way.
+  void GiveSeatBack(tableroombase::Moment aiAskedAt) const;
   // Says so, when players are away and the own user is not.
   enum class When { Now, NextFrame };
   void WaitForOthers(When aiWhen = When::NextFrame);

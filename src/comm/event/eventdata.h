@@ -77,6 +77,7 @@ struct CommentsOnOff {
 enum BUY_TYPE : int { BUY_TYPE_SITDOWN = 0, BUY_TYPE_TOPUP = 1, BUY_TYPE_FORCED = 2, BUY_TYPE_CLOSE_ALL = 3 };
 struct OpenBuyin {
   int mibuyType = BUY_TYPE_SITDOWN;
+  std::optional<std::int64_t> miMoment = {};  // at which it was asked for; none: as it is heard
 };
 
 // What the games' own events carry alike; each stands at the same offset from its game's base.
@@ -196,6 +197,7 @@ struct CoinApplication {
   std::int64_t minBankChips = 0;  // the amounts on offer are multiples of it
   ApplicationOpener pagetype = ApplicationOpener::SitDown;
   std::function<void()> miWayBack = {};  // as the application closes
+  std::string miFromPag = {};            // the dialog that it lies over, and goes with
 };
 struct RoomNotice {
   int miType = 0;  // 1 a tournament is ready or cancelled, 2 a table is full

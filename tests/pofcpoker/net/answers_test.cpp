@@ -87,7 +87,7 @@ TEST_F(PofcAnswers, ARefusedBuyInGivesTheSeatUpUnlessItIsForced) {
   Refresh(tRoom);
   Frames();
   EXPECT_EQ(tAfterClosing(143), "buy in 2");
-  EXPECT_EQ(tAfterClosing(145), "");
+  EXPECT_EQ(tAfterClosing(145), "buy in 2");
 }
 
 TEST_F(PofcAnswers, AnAcceptedBuyInIsAddedOnceAndOutlastsWaitingStates) {

@@ -52,11 +52,14 @@ void protocolcentercowboy::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Cal
   if (!tDesk) return protocolcenterbase::ErrorTips(aiErrCode, aiDesk, aiCallback);
   switch (aiErrCode) {
     case ERROR_CODE_TYPE_NO_GAME_ROOM: return tDesk->ShowRoomClosed();
-    case ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY: return PopupPag(*tDesk, "cowboygotoshoppag", ShopPrompt{1});
+    case ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY:
+      return PopupPag(*tDesk, "cowboygotoshoppag", ShopPrompt{1, AskAgain(*tDesk)});
     case ERROR_CODE_TYPE_BEYOND_THE_LIMIT:
     case ERROR_CODE_TYPE_THE_ILLEGAL_BUYING:
     case ERROR_CODE_TYPE_NO_COWBOY_ALLOWED:
-      return NextPopupPag(*tDesk, "cowboyweaktipspag", WeakTips{ErrorText(CowboyThemeTables, aiErrCode)});
+      NextPopupPag(*tDesk, "cowboyweaktipspag", WeakTips{ErrorText(CowboyThemeTables, aiErrCode)});
+      if (const Callback tAskAgain = AskAgain(*tDesk)) tAskAgain();  // beneath the tip
+      return;
     default: return protocolcenterbase::ErrorTips(aiErrCode, tDesk, aiCallback);
   }
 }

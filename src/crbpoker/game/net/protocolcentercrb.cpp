@@ -164,7 +164,7 @@ void protocolcentercrb::SCSitDownCrbGameRoomRsp(
   auto* tDesk = FindDesk<gamedeskcrb>(tRoomId != 0 ? tRoomId : G_Hub->GamegLobal->GetCurGameRoomId());
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
-  if (!TakeOwnSeat(*tDesk, RoomOf(aiRsp))) return;
+  if (IsSeatOutdated(*tDesk->GetGameRoom()) || !TakeOwnSeat(*tDesk, RoomOf(aiRsp))) return;
   EventMgr& tEventMgr = tDesk->GetEventMgr();
   tEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_UPDATE_USER_STATE_MSG});
   tEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_SITDOWN_NOTIFY_MSG});
@@ -181,9 +181,10 @@ void protocolcentercrb::SCSitDownCrbGameRoomRsp(
 void protocolcentercrb::SCCrbBuyBuyInRsp(const Received<TavorinCRB_pb::SCCrbBuyBuyInRsp>& aiRsp) {
   auto* tDesk = FindDesk<gamedeskcrb>(aiRsp->lgameroomid());
   if (!tDesk) return;
-  const gameroomcrb& tRoom = *tDesk->GetGameRoom();
+  gameroomcrb& tRoom = *tDesk->GetGameRoom();
   const std::int64_t tUuid = tRoom.GetUuid();
   if (aiRsp->eerrcode() != 0) return RefuseBuyin(*tDesk, aiRsp->eerrcode());
+  tRoom.NotePurchase();
   if (!TakeOwnSeat(*tDesk, RoomOf(aiRsp))) return;
   TellOfUser(*tDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tUuid);
   TellOfUser(*tDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tUuid);

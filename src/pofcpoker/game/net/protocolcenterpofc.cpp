@@ -3,7 +3,6 @@
 
 #include <algorithm>
 
-#include "comm/room/amount.h"
 #include "net/protocolcenter.h"
 #include "pofcpoker/game/roomstate/roomstates.h"
 #include "pofcpoker/pofceventdata.h"
@@ -76,14 +75,6 @@ bool protocolcenterpofc::HasErrorCallback(int aiErrCode) const {
   return std::ranges::count(tCodes, aiErrCode) > 0;
 }
 
-// No record with the new stack follows.
-void protocolcenterpofc::OnBuyinAccepted(gamedeskpofc& aiDesk, const Tavorin_pb::BuyinControlMsg& aiMsg) {
-  aiDesk.UpdateSeats([&](Seats& aiSeats) {
-    Seat* tSeat = aiSeats.GetUserGameInfoByUuid(aiMsg.stfromuser().uuid());
-    if (tSeat) tSeat->set_lremainstacks(Amount(Exact{tSeat->lremainstacks()} + aiMsg.lbuystacks()));
-  });
-}
-
 // No desk stays open: hold'em opens its own, from the answers about the tournament.
 void protocolcenterpofc::OnEnteredTournament(std::int64_t aiUuid, std::int64_t aiRoomId) {
   LeaveGameRoom(aiUuid, aiRoomId);
@@ -151,7 +142,7 @@ void protocolcenterpofc::SCSitDownOfcGameRoomRsp(
   auto* tDesk = FindDesk<gamedeskpofc>(tRoomId != 0 ? tRoomId : G_Hub->GamegLobal->GetCurGameRoomId());
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
-  if (!TakeOwnSeat(*tDesk, Deciphered(*tDesk, aiRsp))) return;
+  if (IsSeatOutdated(*tDesk->GetGameRoom()) || !TakeOwnSeat(*tDesk, Deciphered(*tDesk, aiRsp))) return;
   ShowOwnSeat(*tDesk);
   tDesk->GetEventMgr().NextDispatch({MSG_TYPE_ENUM_POFC_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
   // Whoever sits down is asked for chips only when there are none.
@@ -166,6 +157,7 @@ void protocolcenterpofc::SCOfcBuyBuyInRsp(const Received<TavorinOFC_pb::SCOfcBuy
   auto* tDesk = FindDesk<gamedeskpofc>(aiRsp->lgameroomid());
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) return RefuseBuyin(*tDesk, aiRsp->eerrcode());
+  tDesk->GetGameRoom()->NotePurchase();
   if (!TakeOwnSeat(*tDesk, Deciphered(*tDesk, aiRsp))) return;
   const gameroompofc& tRoom = *tDesk->GetGameRoom();
   TellOfUser(*tDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tRoom.GetUuid());

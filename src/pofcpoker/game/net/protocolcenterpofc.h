@@ -18,7 +18,6 @@ class protocolcenterpofc final : public protocolcenterof<gamedeskpofc> {
   // Where pineapple departs from what the centres share.
   bool HasErrorCallback(int aiErrCode) const override;
   bool IsForcedBuyinAskedAgain() const override { return true; }
-  void OnBuyinAccepted(gamedeskpofc& aiDesk, const Tavorin_pb::BuyinControlMsg& aiMsg) override;
   void OnEnteredTournament(std::int64_t aiUuid, std::int64_t aiRoomId) override;
   void SCGetOfcGameRoomLeagueClubsRsp(gamedeskpofc& aiDesk,
                                       const Received<TavorinOFC_pb::SCGetOfcGameRoomLeagueClubsRsp>& aiRsp);
