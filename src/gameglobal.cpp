@@ -110,6 +110,12 @@ void gameglobal::SetLuckyCoin(double aiAmount) {
   miLuckyCoinCache = aiAmount;
 }
 
+void gameglobal::ForgetAccount() {
+  miLuckyCoinCache.reset();
+  EmptyUserBaseInfoList();
+  EmptyPushSystemMsgList();
+}
+
 double gameglobal::GetLuckyCoin() const {
   const double tAmount = miLuckyCoinCache ? *miLuckyCoinCache
                                           : RecordNumber(Host().GetChatData(), "luckyCoin").value_or(0) / 100;

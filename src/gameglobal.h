@@ -65,6 +65,7 @@ class gameglobal {
   std::string GetCoin() const;
   std::string GetDiamond() const;
   void SetLuckyCoin(double aiAmount);
+  void ForgetAccount();  // what the client keeps of the own user and of what that user knows of others
   double GetLuckyCoin() const;
   double GetLeagueCoin(std::int64_t aiClubId) const;
 

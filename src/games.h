@@ -3,7 +3,7 @@
 
 #include <functional>
 #include <memory>
-#include <span>
+#include <vector>
 
 #include "globaldefine.h"
 
@@ -18,4 +18,6 @@ struct Game {
   std::function<std::shared_ptr<gamedeskbase>()> miCreateDesk;
 };
 
-std::span<const Game> Games();  // in the order in which their protocol centres hear a packet
+// In the order in which their protocol centres hear a packet. A shell that has another game adds it before
+// the client starts.
+std::vector<Game>& Games();

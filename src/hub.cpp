@@ -2,6 +2,7 @@
 #include "hub.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "comm/desk/gamedeskmgr.h"
 #include "comm/desk/gamehub.h"
@@ -53,6 +54,7 @@ void Hub::Init() {
 void Hub::Start() { InitCBinding(); }
 
 void Hub::Run(float aiSeconds) {
+  GetSteadyMilliTime();  // or what passed before the device's clock is set back would not count
   if (IsAndroid()) RunHeldBackPackets();
   miNetMgr->Update();
   TimemgrLobal->Update();
@@ -111,23 +113,17 @@ void Hub::TurnView(int aiViewRotate) {
 
 // No desk yet: it comes with the answer to the enter request, which the host sends.
 void Hub::SetPokerGame(const HostArguments& aiArguments) {
-  const int tGameType = static_cast<int>(ArgumentInteger(aiArguments, 0));
-  const int tLanguage = static_cast<int>(ArgumentInteger(aiArguments, 1));
-  const std::int64_t tRoomId = ArgumentInteger(aiArguments, 3);
-  miClubId = ArgumentInteger(aiArguments, 5);
-  SetPokerTypeFromOtherGame(tGameType);
-  GamegLobal->SetIsStopSendPake(false);
-  GamegLobal->SetCurrentLanguage(tLanguage);
-  GamegLobal->SetGlobalCurData(tRoomId);
-  Host().ChangeGameRoomId(tRoomId, miClubId);
-
-  TurnView(ChooseViewRotate(tGameType));
+  const StartedTable tTable{static_cast<int>(ArgumentInteger(aiArguments, 0)),
+                            static_cast<int>(ArgumentInteger(aiArguments, 1)),
+                            ArgumentInteger(aiArguments, 3), ArgumentInteger(aiArguments, 5)};
+  miAwaitedTable = tTable;
+  MakeCurrent(tTable);
 
   stage::Stage::current().runScene(miGameMain->GetScene());
   miNetMgr->RemoveAllPackage();
   miNetMgr->miOpenRequests.BeginTable();
   stage::Stage::current().keepScreenOn(true);
-  miGameMain->SetTransitionLanguage(tLanguage);
+  miGameMain->SetTransitionLanguage(tTable.miLanguage);
 
   GamegLobal->InitSelfGlobalSetting();
   GamegLobal->InitGameMute();
@@ -135,14 +131,43 @@ void Hub::SetPokerGame(const HostArguments& aiArguments) {
   GamegLobal->EmptyPushSystemMsgList();
 }
 
+void Hub::MakeCurrent(const StartedTable& aiTable) {
+  miClubId = aiTable.miClubId;
+  SetPokerTypeFromOtherGame(aiTable.miGameType);
+  GamegLobal->SetIsStopSendPake(false);
+  GamegLobal->SetCurrentLanguage(aiTable.miLanguage);
+  GamegLobal->SetGlobalCurData(aiTable.miRoomId);
+  Host().ChangeGameRoomId(aiTable.miRoomId, miClubId);
+  TurnView(ChooseViewRotate(aiTable.miGameType));
+}
+
+const Hub::StartedTable* Hub::GetAwaitedTable() const {
+  return miAwaitedTable && !miGameDeskMgr->GetGameDesk(miAwaitedTable->miRoomId) ? &*miAwaitedTable : nullptr;
+}
+
+void Hub::OnTableEntered(std::int64_t aiRoomId) {
+  miAwaitedTable.reset();
+  miOpenTable = {GamegLobal->GetGameType(), GamegLobal->GetCurrentLanguage(), aiRoomId, miClubId};
+  GamegLobal->SetGlobalCurData(aiRoomId);
+  Host().ChangeGameRoomId(aiRoomId, GamegLobal->GetCurClubId());
+}
+
+void Hub::OnTableRefused() {
+  if (!std::exchange(miAwaitedTable, {}) || miGameDeskMgr->GetIsExitAllGameRoom()) return;
+  MakeCurrent(miOpenTable);
+  miGameDeskMgr->GetAllGameRoomInfo();  // nobody took its packets meanwhile
+}
+
 void Hub::OnStopGame() {
+  miAwaitedTable.reset();
   miGameDeskMgr->RemoveALLGameDesk();  // or the same room, entered again, would find its old screens
   miNetMgr->StopGame();
 }
 
 void Hub::OnKickOutPush(const HostArguments& aiArguments) {
   const int tType = static_cast<int>(ArgumentInteger(aiArguments, 0));
-  miNetMgr->StopGame(GamegLobal->GetCurGameRoomId());
+  OnStopGame();
+  GamegLobal->ForgetAccount();
   miEventMgr->NextDispatch({SYSTEM_MSG_TYPE_ENUM_SCENE_EXIST_STAGEKIT, {}, LeaveStage{tType, ""}});
 }
 
@@ -174,6 +199,7 @@ void Hub::ColseLoadingPag() {
 }
 
 void Hub::OnApplicationDidEnterBackground() {
+  stage::Stage::current().cancelTouches();
   miEventMgr->Dispatch({SYSTEM_MSG_TYPE_ENUM_NOTIFY_APPLICATIONDIDENTERBACKGROUND_MSG});
   if (!GamegLobal->GetIsOpenGmaeState()) return;
   miGameDeskMgr->SendAllDelayFoldData();

@@ -3,6 +3,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -32,14 +33,31 @@ class Hub {
   void SendEventToAllGameDesk(Event aiEvent);
   void SendEventToAppointGameDesk(std::int64_t aiRoomId, Event aiEvent);
   void RemoveGameDesk(std::int64_t aiRoomId);
+  // The device's clock, for times of day and what the server counts.
   static std::int64_t GetLocationMilliTime() {
     return CClientPlatform::sharedClientPlatform().GetLocationMilliTime();
+  }
+  // For the client's own durations: it never runs backwards.
+  static std::int64_t GetSteadyMilliTime() {
+    return CClientPlatform::sharedClientPlatform().GetSteadyMilliTime();
   }
   void TurnView(int aiViewRotate);       // the host, the frame, the design size and the scene root
   static std::string GetTestShowTime();  // for the log: "11-31-6-123", each unit counted from its beginning
   GameMain* GetGameMain() { return miGameMain.get(); }  // none before the first table
   // A tournament moves the player from another game's table to a hold'em one.
   void SetPokerTypeFromOtherGame(int aiGameType);
+
+  // A table that the host has started. The one before it stays until this one has been entered, and goes on
+  // when the server refuses it.
+  struct StartedTable {
+    int miGameType = 0;
+    int miLanguage = 0;
+    std::int64_t miRoomId = 0;
+    std::int64_t miClubId = 0;
+  };
+  const StartedTable* GetAwaitedTable() const;  // null once its desk is open
+  void OnTableEntered(std::int64_t aiRoomId);
+  void OnTableRefused();
 
   // Created by Init in this order, because the later ones listen on the bus and read the earlier ones.
   std::unique_ptr<GameDeskMgr> miGameDeskMgr;
@@ -88,8 +106,11 @@ class Hub {
   void ColseLoadingPag();
   void RunHeldBackPackets();
   int ChooseViewRotate(int aiGameType) const;
+  void MakeCurrent(const StartedTable& aiTable);
 
-  std::unique_ptr<GameMain> miGameMain;  // made by the first table start, when the view is known
+  std::unique_ptr<GameMain> miGameMain;        // made by the first table start, when the view is known
+  std::optional<StartedTable> miAwaitedTable;  // its enter answer has not come yet
+  StartedTable miOpenTable;
   bool miIsEnterPackageHandled = false;  // Android: the host has handled the cowboy table's enter answer
 };
 

@@ -3,6 +3,7 @@
 
 #include "boot.h"
 #include "comm/desk/gamedeskmgr.h"
+#include "comm/desk/userrequests.h"
 #include "comm/event/eventdata.h"
 #include "comm/event/events.h"
 #include "configdata/gamefacedata.h"
@@ -83,6 +84,7 @@ void Hub::OnUpdateHeadImg(std::int64_t aiUuid) {
 
 void Hub::UpdateRemarksStr(std::int64_t aiUuid) {
   My_Scrp_log(" file=[hub] fun=[UpdateRemarksStr];", aiUuid);
+  RefreshUserBaseInfo(aiUuid);
   SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG, {}, ChangedUser{aiUuid}});
 }
 

@@ -47,7 +47,8 @@ struct GameResult {
 };
 struct WinOrLoss {
   std::int64_t miUuid = 0;
-  int miResult = 0;  // 1: won
+  int miResult = 0;           // 1: won
+  std::int64_t miHandId = 0;  // in this hand
 };
 struct FoldCards {
   AnimateData miAnimateData;

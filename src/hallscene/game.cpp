@@ -58,6 +58,9 @@ void GameMain::CreateTrasitionNode() {
 }
 
 stage::NodePtr GameMain::GetScene() {
+  miSceneRoom->stopActions();
+  // An open table goes on: taken out of the running scene, all that moves there would stop.
+  if (miScene && miScene->running()) return miScene;
   if (miScene) miScene->removeAllChildren();
   miScene = stage::Node::create();
   miScene->addChild(miSceneRoom);

@@ -14,13 +14,13 @@ class GameMain {
  public:
   GameMain();
   ~GameMain();
-  stage::NodePtr GetScene();  // a fresh scene that holds the room node
+  stage::NodePtr GetScene();  // the running scene, or else a fresh one, that holds the room node
   void UpdateUIByRotation();
   void SetTransitionLanguage(int aiLanguage);  // the logo shown until the first desk covers it, on Android
   void SetTransitionVisible(bool aiIsVisible);
   void CreateScrpErrorNode(std::string_view aiText);  // over everything, for good
 
-  // A new scene drops what has not run yet.
+  // The next table drops what has not run yet.
   void RunDelayFunc(std::function<void()> aiCallback);  // after a tenth of a second
   void RunDelayFunc2(std::function<void()> aiFirst, std::function<void()> aiSecond);  // a second before each
 

@@ -1,6 +1,7 @@
 // The installed app shell.
 #include "host/cclientplatform.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 namespace {
@@ -13,3 +14,10 @@ CClientPlatform& CClientPlatform::sharedClientPlatform() {
 }
 
 void CClientPlatform::Install(CClientPlatform* aiPlatform) { tInstalled = aiPlatform; }
+
+std::int64_t CClientPlatform::GetSteadyMilliTime() {
+  const std::int64_t tNow = GetLocationMilliTime();
+  miSetBack += std::max<std::int64_t>(miLastTime - tNow, 0);
+  miLastTime = tNow;
+  return tNow + miSetBack;
+}

@@ -94,6 +94,8 @@ class CClientPlatform {
 
   // Device.
   virtual std::int64_t GetLocationMilliTime() = 0;  // the one clock of the client
+  // The same for durations: it goes on when the device's clock is set back. To be read once a frame at least.
+  std::int64_t GetSteadyMilliTime();
   virtual std::string GetTimeZoneId() = 0;
   virtual bool IsOpenGPS() { return false; }  // the device's location service is on
   virtual int GetIsIphoneX() = 0;
@@ -135,4 +137,8 @@ class CClientPlatform {
   // The kind of device that the shell runs on.
   enum class Platform { Iphone, Ipad, Android, Other };
   virtual Platform GetPlatform() = 0;
+
+ private:
+  std::int64_t miLastTime = 0;  // of the device's clock
+  std::int64_t miSetBack = 0;   // by how much it has been set back in all
 };

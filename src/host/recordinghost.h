@@ -18,6 +18,7 @@ class RecordingHost : public CClientPlatform {
     int miCommand = 0;
     std::string miBytes;
     bool miIsHttp = false;
+    std::int64_t miSeqNo = 0;
   };
   std::deque<Request> miRequests;    // in the order in which they were sent
   std::vector<std::string> miCalls;  // all other calls that change something, as "SetOrientation 2"
@@ -33,6 +34,15 @@ class RecordingHost : public CClientPlatform {
       if (tRequest.miCommand == aiCommand && tMessage.ParseFromString(tRequest.miBytes)) return tMessage;
     }
     return std::nullopt;
+  }
+
+  // The sequence numbers of the requests of a command that are still here.
+  std::vector<std::int64_t> SeqNosOf(int aiCommand) const {
+    std::vector<std::int64_t> tNumbers;
+    for (const Request& tRequest : miRequests) {
+      if (tRequest.miCommand == aiCommand) tNumbers.push_back(tRequest.miSeqNo);
+    }
+    return tNumbers;
   }
 
   // Calls a registered callback, as the app would.
@@ -186,8 +196,8 @@ class RecordingHost : public CClientPlatform {
     miCalls.push_back(std::move(aiCall));
   }
   std::int64_t Keep(int aiCommand, const std::string& aiBytes, bool aiIsHttp) {
-    miRequests.push_back({aiCommand, aiBytes, aiIsHttp});
-    return ++miSequence;
+    miRequests.push_back({aiCommand, aiBytes, aiIsHttp, ++miSequence});
+    return miSequence;
   }
   std::map<std::string, HostHandler> miHandlers;
   std::int64_t miSequence = 0;

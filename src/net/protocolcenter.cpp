@@ -49,12 +49,12 @@ void protocolcenter::DisposePacket(const TavorinCommon_pb::Package& aiPackage) {
 void protocolcenter::Update() {
   miOpenRequests.Update();
   if (miCachePackageList.empty()) return;
-  const std::int64_t tBegin = Hub::GetLocationMilliTime();
+  const std::int64_t tBegin = Hub::GetSteadyMilliTime();
   while (!miCachePackageList.empty()) {
     const auto tPackage = std::move(miCachePackageList.front());
     miCachePackageList.pop_front();
     DisposePacket(*tPackage);
-    if (Hub::GetLocationMilliTime() - tBegin > LOCAL_NET_DISPOSE_TIME_LENGTH) return;
+    if (Hub::GetSteadyMilliTime() - tBegin > LOCAL_NET_DISPOSE_TIME_LENGTH) return;
   }
 }
 

@@ -8,6 +8,7 @@
 #include <string>
 #include <vector>
 
+#include "comm/centre/openfavorites.h"
 #include "comm/centre/openrequests.h"
 
 class gameroombase;
@@ -33,6 +34,7 @@ class protocolcenter {
 
   bool miIsOpenCache = false;  // packets are held back until the next frame
   openrequests miOpenRequests;
+  openfavorites miOpenFavorites;
 
  private:
   static void DisposePacket(const TavorinCommon_pb::Package& aiPackage);

@@ -10,8 +10,8 @@ void SendPacket(int aiCommand, const google::protobuf::MessageLite& aiRequest) {
 }
 
 std::int64_t SendHttpPacket(int aiCommand, const google::protobuf::MessageLite& aiRequest) {
-  const std::int64_t tSeqNo =
-      CClientPlatform::sharedClientPlatform().SendHttpPacket(aiCommand, aiRequest.SerializeAsString());
-  G_Hub->miNetMgr->miOpenRequests.AddHttp(aiCommand, tSeqNo);
+  std::string tBytes = aiRequest.SerializeAsString();
+  const std::int64_t tSeqNo = CClientPlatform::sharedClientPlatform().SendHttpPacket(aiCommand, tBytes);
+  G_Hub->miNetMgr->miOpenRequests.AddHttp(aiCommand, tSeqNo, std::move(tBytes));
   return tSeqNo;
 }

@@ -13,6 +13,7 @@ namespace stage {
 namespace {
 
 constexpr float dragDistance = 20;  // a finger that moved less is still tapping
+constexpr float slowestGlide = 15;  // units a second
 constexpr int moveTag = 1;
 
 Frame picture(std::string_view file) { return file.empty() ? Frame{} : loadFrame(file); }
@@ -102,7 +103,7 @@ bool Slider::claims(Vec2) const { return true; }
 void Slider::touched(Touch phase, Vec2 screen) {
   down_ = phase == Touch::Began || phase == Touch::Moved;
   changed();
-  if (phase == Touch::Cancelled || size().width <= 0) return;
+  if (phase == Touch::EndedElsewhere || phase == Touch::Cancelled || size().width <= 0) return;
   const float before = percent_;
   setPercent(toLocal(screen).x / size().width * 100);
   if (percent_ == before) return;
@@ -336,6 +337,8 @@ bool ScrollView::claims(Vec2 way) const {
          (high && y > dragDistance && y >= x && (bounce_ || innerSize().height > size().height));
 }
 
+bool ScrollView::glides() const { return !held_ && inner_->hasAction(moveTag); }
+
 void ScrollView::dragged(Touch phase, Vec2 screen) {
   if (phase == Touch::Began) {
     grip_ = screen;
@@ -364,7 +367,9 @@ void ScrollView::dragged(Touch phase, Vec2 screen) {
   if (phase == Touch::Cancelled) speed_ = {};
   if (!running()) {
     inner_->setPosition(within(inner_->position()));
-  } else if (inner_->position() != within(inner_->position()) && !inner_->hasAction(moveTag)) {
+  } else if (inner_->position() == within(inner_->position())) {
+    if (std::hypot(speed_.x, speed_.y) <= slowestGlide) inner_->stopAction(moveTag);
+  } else if (!inner_->hasAction(moveTag)) {
     inner_->run(std::make_unique<EveryFrame>([this](float seconds) { return glide(seconds); }), moveTag);
   }
 }
@@ -387,7 +392,7 @@ bool ScrollView::glide(float seconds) {
     return bounce_ && !near;
   }
   place(wanted);
-  return std::hypot(speed_.x, speed_.y) > 15;
+  return std::hypot(speed_.x, speed_.y) > slowestGlide;
 }
 
 std::shared_ptr<ListView> ListView::create(Size size) {
@@ -518,6 +523,8 @@ void PageView::setCurrentPage(int index, float seconds) {
 bool PageView::claims(Vec2 way) const {
   return swipe_ && pages_.size() > 1 && std::abs(way.x) > dragDistance && std::abs(way.x) >= std::abs(way.y);
 }
+
+bool PageView::glides() const { return strip_->hasAction(moveTag); }
 
 void PageView::dragged(Touch phase, Vec2 screen) {
   constexpr float turnSeconds = 0.25f;

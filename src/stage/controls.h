@@ -120,6 +120,7 @@ class ScrollView : public Panel {
 
  protected:
   bool claims(Vec2 way) const override;
+  bool glides() const override;
   void dragged(Touch phase, Vec2 screen) override;
 
  private:
@@ -177,6 +178,7 @@ class PageView : public Panel {
 
  protected:
   bool claims(Vec2 way) const override;
+  bool glides() const override;
   void dragged(Touch phase, Vec2 screen) override;
 
  private:

@@ -7,6 +7,7 @@
 
 #include "stage/retire.h"
 #include "stage/runner.h"
+#include "stage/touches.h"
 
 namespace stage {
 namespace {
@@ -163,6 +164,8 @@ Node* Node::find(std::string_view name) const {
   }
   return nullptr;
 }
+
+void Node::setDeaf(bool deaf) { Touches::instance().setDeaf(*this, deaf); }
 
 const Affine& Node::worldTransform() const {
   if (worldValid_) return world_;

@@ -295,7 +295,7 @@ void Stage::step(float seconds) {
     const float slice = seconds / static_cast<float>(frames);
     ActionRunner::instance().step(slice);
     impl_->runTasks(slice);
-    Touches::instance().check();
+    Touches::instance().endFrame();
     releaseRetired();
   }
 }
@@ -322,6 +322,8 @@ void Stage::touch(int finger, Touch phase, Vec2 pixel) {
   const Vec2 screen{pixel.x / frame.width * view.width, (1 - pixel.y / frame.height) * view.height};
   Touches::instance().touch(finger, phase, screen);
 }
+
+void Stage::cancelTouches() { Touches::instance().cancel(); }
 
 bool Stage::tap(std::string_view widget) { return Touches::instance().tap(widget); }
 
@@ -410,7 +412,10 @@ bool Stage::pollWindow() {
   while (SDL_WaitEventTimeout(&event, rest())) {
     switch (event.type) {
       case SDL_QUIT: open = false; break;
-      case SDL_WINDOWEVENT: sceneChanged = true; break;
+      case SDL_WINDOWEVENT:
+        sceneChanged = true;
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) cancelTouches();  // their ends go elsewhere
+        break;
       case SDL_RENDER_TARGETS_RESET:
       case SDL_RENDER_DEVICE_RESET:
         Atlas::purge();

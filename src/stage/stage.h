@@ -50,6 +50,8 @@ class Stage {
 
   // Touches, in frame pixels from the upper left corner, as a device reports them.
   void touch(int finger, Touch phase, Vec2 pixel);
+  // The device tells no more of the fingers that are down, as when the app goes to the background.
+  void cancelTouches();
   // A tap in the middle of the first shown widget of that name. False when there is none, or when another
   // widget lies over it and takes the touch. "row2/button" is the one below the node named "row2".
   bool tap(std::string_view widget);

@@ -3,6 +3,8 @@
 #include "stage/touches.h"
 
 #include <algorithm>
+#include <iterator>
+#include <limits>
 #include <utility>
 
 #include "stage/controls.h"
@@ -38,6 +40,7 @@ Touches& Touches::instance() {
 }
 
 void Touches::touch(int finger, Touch phase, Vec2 screen) {
+  const bool outer = std::exchange(telling_, true);
   check();
   if (phase == Touch::Began) {
     begin(finger, screen);
@@ -46,6 +49,7 @@ void Touches::touch(int finger, Touch phase, Vec2 screen) {
   } else {
     end(finger, phase, screen);
   }
+  telling_ = outer;
 }
 
 bool Touches::tap(std::string_view name) {
@@ -65,11 +69,10 @@ bool Touches::tap(std::string_view name) {
 }
 
 bool Touches::reaches(const Widget& widget, Vec2 screen) const {
-  Node* scene = Stage::current().scene();
-  if (!scene || !Rect{{}, Stage::current().visibleSize()}.contains(screen)) return false;
-  Widgets takers;
-  collect(*scene, screen, takers);
-  return std::ranges::find(takers, &widget, &std::shared_ptr<Widget>::get) != takers.end();
+  if (!Rect{{}, Stage::current().visibleSize()}.contains(screen)) return false;
+  Finger finger{tapFinger, screen};
+  comeDown(finger);
+  return std::ranges::find(finger.takers, &widget, &std::shared_ptr<Widget>::get) != finger.takers.end();
 }
 
 void Touches::drag(Vec2 from, Vec2 to) {
@@ -77,6 +80,15 @@ void Touches::drag(Vec2 from, Vec2 to) {
   touch(tapFinger, Touch::Moved, (from + to) * 0.5f);
   touch(tapFinger, Touch::Moved, to);
   touch(tapFinger, Touch::Ended, to);
+}
+
+void Touches::cancel() {
+  for (const Finger& finger : std::vector(fingers_)) end(finger.id, Touch::Cancelled, finger.start);
+}
+
+void Touches::endFrame() {
+  ++frame_;
+  check();
 }
 
 void Touches::check() {
@@ -101,26 +113,16 @@ void Touches::check() {
 
 void Touches::begin(int id, Vec2 screen) {
   if (find(id)) end(id, Touch::Cancelled, screen);  // its end got lost
-  Node* scene = Stage::current().scene();
-  Finger finger{id, screen, Stage::current().visibleSize(), {}, {}};
-  if (scene) collect(*scene, screen, finger.takers);
+  Finger finger{id, screen, Stage::current().visibleSize()};
+  comeDown(finger);
 
   TextField* field = Stage::keyboard();
   if (field &&
       std::ranges::find(finger.takers, field, &std::shared_ptr<Widget>::get) == finger.takers.end()) {
     field->close();
   }
-  if (finger.takers.empty()) return;
+  if (finger.movers.empty()) return;
 
-  for (const auto& taker : finger.takers) {
-    for (Node* node = taker.get(); node; node = node->parent()) {
-      auto* widget = dynamic_cast<Widget*>(node);
-      if (!widget || !takes(*widget) || held(*widget)) continue;
-      if (std::ranges::find(finger.movers, widget, &std::shared_ptr<Widget>::get) == finger.movers.end()) {
-        finger.movers.push_back(shared(*widget));
-      }
-    }
-  }
   fingers_.push_back(finger);
   for (const auto& mover : finger.movers) mover->dragged(Touch::Began, screen);
   for (const auto& taker : finger.takers) {
@@ -171,8 +173,10 @@ void Touches::end(int id, Touch phase, Vec2 screen) {
   for (const auto& mover : finger.movers) mover->dragged(finger.claimed ? phase : Touch::Cancelled, screen);
   for (const auto& taker : finger.takers) {
     // One of the others may have removed it.
-    const bool ended = phase == Touch::Ended && taker->running() && taker->hit(screen);
-    tell(*taker, ended ? Touch::Ended : Touch::Cancelled, screen, ended && !finger.claimed);
+    const bool ended = phase == Touch::Ended && taker->running();
+    const bool on = ended && taker->hit(screen);
+    const Touch told = on ? Touch::Ended : Touch::EndedElsewhere;
+    tell(*taker, ended ? told : Touch::Cancelled, screen, on && !finger.claimed);
   }
 }
 
@@ -187,6 +191,25 @@ bool Touches::held(const Widget& widget) const {
     return std::ranges::any_of(finger.takers, is) ||
            (finger.claimed && std::ranges::any_of(finger.movers, is));
   });
+}
+
+void Touches::comeDown(Finger& finger) const {
+  if (Node* scene = Stage::current().scene()) collect(*scene, finger.start, finger.takers);
+  std::erase_if(finger.takers, [this](const auto& taker) {
+    const Node* node = taker.get();
+    while (node && node->hearsFrom_ <= frame_) node = node->parent();
+    return node;
+  });
+  for (const auto& taker : finger.takers) {
+    for (Node* node = taker.get(); node; node = node->parent()) {
+      auto* widget = dynamic_cast<Widget*>(node);
+      if (!widget || !takes(*widget) || held(*widget)) continue;
+      if (std::ranges::find(finger.movers, widget, &std::shared_ptr<Widget>::get) == finger.movers.end()) {
+        finger.movers.push_back(shared(*widget));
+      }
+    }
+  }
+  if (std::ranges::any_of(finger.movers, &Widget::glides)) finger.takers.clear();
 }
 
 bool Touches::collect(Node& node, Vec2 screen, Widgets& takers) const {
@@ -221,6 +244,21 @@ void Touches::tell(Widget& widget, Touch phase, Vec2 screen, bool click) {
   handle(widget.touch_, widget, phase, screen);
   if (!click || !widget.running() || !takes(widget) || !widget.shown()) return;
   handle(widget.click_, widget);
+}
+
+void Touches::setDeaf(Node& node, bool deaf) {
+  node.hearsFrom_ = deaf ? std::numeric_limits<std::int64_t>::max() : frame_ + telling_;
+  Widgets below;
+  for (const Finger& finger : fingers_) {
+    for (const Widgets* widgets : {&finger.takers, &finger.movers}) {
+      std::ranges::copy_if(*widgets, std::back_inserter(below), [&](const auto& widget) {
+        const Node* at = widget.get();
+        while (at && at != &node) at = at->parent();
+        return at;
+      });
+    }
+  }
+  for (const auto& widget : below) forget(*widget);
 }
 
 void Touches::forget(Widget& widget) {

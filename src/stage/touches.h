@@ -20,10 +20,11 @@ class Touches {
   bool reaches(const Widget& widget, Vec2 screen) const;
   // A finger comes down, goes to the other place and lifts there; to the same place it is a tap.
   void drag(Vec2 from, Vec2 to);
-  // Once a frame: a widget that was hidden or disabled under a finger loses the touch.
-  void check();
+  void cancel();    // every touch that is under way
+  void endFrame();  // what has opened can be seen, and touched, from here on
 
  private:
+  friend class Node;
   friend class Widget;
   // A touch under way. Its widgets are kept alive while their handlers run, whatever these remove.
   struct Finger {
@@ -37,19 +38,24 @@ class Touches {
 
   using Widgets = std::vector<std::shared_ptr<Widget>>;
 
+  void check();  // a widget that was hidden or disabled under a finger loses the touch
   void begin(int id, Vec2 screen);
   void move(int id, Vec2 screen);
   void end(int id, Touch phase, Vec2 screen);
   Finger* find(int id);
   bool held(const Widget& widget) const;
+  void comeDown(Finger& finger) const;  // finds its widgets
   // Collects the widgets that take a touch at that point; true when one of them keeps it from all beneath the
   // node.
   bool collect(Node& node, Vec2 screen, Widgets& takers) const;
   void release(int id, const std::shared_ptr<Widget>& taker);  // cancels its part of the touch
   static void tell(Widget& widget, Touch phase, Vec2 screen, bool click = false);
-  void forget(Widget& widget);  // it left the scene: its touch is cancelled
+  void forget(Widget& widget);  // its touch is cancelled
+  void setDeaf(Node& node, bool deaf);
 
   std::vector<Finger> fingers_;
+  std::int64_t frame_ = 0;
+  bool telling_ = false;  // a touch is being answered
 };
 
 }  // namespace stage

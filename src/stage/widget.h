@@ -13,9 +13,10 @@
 
 namespace stage {
 
-// For a widget, Ended is a release on it. A release elsewhere is Cancelled, and so is a press during which
-// the widget is hidden, disabled, scrolled away or taken out of the scene.
-enum class Touch { Began, Moved, Ended, Cancelled };
+// For a widget, Ended is a release on it, and EndedElsewhere one beside it. Cancelled is no release: the
+// widget was hidden, disabled, scrolled away or taken out of the scene, or the device lost sight of the
+// finger.
+enum class Touch { Began, Moved, Ended, EndedElsewhere, Cancelled };
 
 // Takes touches when it is touchable, enabled and shown. A touch goes to the topmost widget under the finger,
 // in drawing order, and stays with it until it ends; a widget that swallows (the default) keeps it from those
@@ -46,6 +47,8 @@ class Widget : public Node {
   // one that began on a widget inside it. It is told of the grip when the finger comes down, then of moves if
   // its claim held.
   virtual bool claims(Vec2 way) const;
+  // Whether it moves by itself: a finger that comes down on it then only stops it, and taps nothing.
+  virtual bool glides() const { return false; }
   virtual void dragged(Touch phase, Vec2 screen);
   void leave() override;  // ends a touch that is under way
 

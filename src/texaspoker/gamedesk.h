@@ -1,11 +1,11 @@
-// One open hold'em table. Its screens, its packet centre and its hand states lie outside this client: the
-// desk holds its place, keeps its room up to date and can be left again.
+// One open hold'em table: its room, kept up to date, and the names of its screens. The screens, the packet
+// centre and the hand states are a shell's, whose desk derives from this one.
 #pragma once
 
 #include "comm/desk/tabledesk.h"
 #include "texaspoker/gameroom.h"
 
-class gamedesk final : public tabledeskof<gameroom> {
+class gamedesk : public tabledeskof<gameroom> {
  public:
   gamedesk();
   void Init() override;
@@ -13,7 +13,7 @@ class gamedesk final : public tabledeskof<gameroom> {
   void ShopToGame() override {}  // hold'em's screens ask for what they need
 
  private:
-  void OpenFirstPags() override;
+  void OpenFirstPags() override;  // those that are registered
   bool HasSquidEntrance() const;
   void EnterTournamentAgain();
 };

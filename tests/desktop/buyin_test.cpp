@@ -272,8 +272,8 @@ TEST_P(SeatedBuys, AGuestWaitsForApprovalAndPaysOnlyThen) {
   EXPECT_EQ(GetBalance(), tBalance);
   Wait(1500);
   EXPECT_EQ(GetBalance(), tBalance - GetParam().miAmount - GetParam().miFee);
-  Wait(4500);  // for the start of the game, with which the stud table hears of the chips
   EXPECT_TRUE(IsShownAtASeat(GetParam().miAmount));
+  Wait(4500);  // for the start of the game
   EXPECT_FALSE(Screen("waitpag").IsOpen());
 }
 

@@ -62,11 +62,7 @@ TEST(PlayerData, TakesOverASeatRecord) {
 
 TEST(PlayerData, StartsAfreshWithEachRecord) {
   playerdata data = Filled(RoundThree());
-  data.SetLocalHandId(7);
-  data.SetLocalHandId({});
-  EXPECT_EQ(data.GetLocalHandId(), 7);
   data.SetCustomData(nullptr);
-  EXPECT_EQ(data.GetLocalHandId(), 0);
   EXPECT_EQ(data.GetEmptyCardCountByRow(MID_ROW), 5);
   EXPECT_TRUE(data.GetFoldCards().empty());
 }

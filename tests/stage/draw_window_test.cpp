@@ -64,6 +64,24 @@ TEST_F(WindowTest, AClickReachesTheWidgetUnderIt) {
   EXPECT_FALSE(theStage->pollWindow());
 }
 
+TEST_F(WindowTest, APressEndsWithTheWindowsFocus) {
+  open("dummy");
+  const auto button = Button::create();
+  button->setSize({400, 800});
+  button->setPosition({200, 400});
+  int clicks = 0;
+  button->onClick([&](Widget&) { ++clicks; });
+  scene->addChild(button);
+  mouse(SDL_MOUSEBUTTONDOWN, 0.5f, 0.5f);
+  SDL_Event away{};
+  away.type = SDL_WINDOWEVENT;
+  away.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
+  SDL_PushEvent(&away);
+  mouse(SDL_MOUSEBUTTONUP, 0.5f, 0.5f);
+  EXPECT_TRUE(theStage->pollWindow());
+  EXPECT_EQ(clicks, 0);
+}
+
 TEST_F(WindowTest, WithoutADisplayTheStageGoesOn) {
   open("none");
   EXPECT_TRUE(theStage->pollWindow());

@@ -67,7 +67,7 @@ TEST_F(TouchTest, OnlyAReleaseOnTheWidgetEndsItsTouch) {
   std::vector<Touch> phases;
   widget->onTouch([&](Widget&, Touch phase, Vec2) { phases.push_back(phase); });
   swipe({{500, 500}, {700, 500}});
-  EXPECT_EQ(std::exchange(phases, {}), (std::vector{Touch::Began, Touch::Moved, Touch::Cancelled}));
+  EXPECT_EQ(std::exchange(phases, {}), (std::vector{Touch::Began, Touch::Moved, Touch::EndedElsewhere}));
   swipe({{500, 500}, {700, 500}, {520, 500}});
   EXPECT_EQ(std::exchange(phases, {}), (std::vector{Touch::Began, Touch::Moved, Touch::Moved, Touch::Ended}));
 
@@ -75,6 +75,94 @@ TEST_F(TouchTest, OnlyAReleaseOnTheWidgetEndsItsTouch) {
   widget->removeFromParent();
   theStage->touch(1, Touch::Ended, {500, 500});
   EXPECT_EQ(phases, (std::vector{Touch::Began, Touch::Cancelled}));
+}
+
+TEST_F(TouchTest, ATouchWhoseEndIsLostIsCancelled) {
+  auto widget = button({500, 500}, "ok");
+  std::vector<Touch> phases;
+  widget->onTouch([&](Widget&, Touch phase, Vec2) { phases.push_back(phase); });
+  theStage->touch(1, Touch::Began, {500, 500});
+  theStage->touch(1, Touch::Began, {900, 900});  // the same finger, and no release between
+  EXPECT_EQ(std::exchange(phases, {}), (std::vector{Touch::Began, Touch::Cancelled}));
+
+  theStage->touch(1, Touch::Began, {500, 500});
+  theStage->cancelTouches();
+  theStage->touch(1, Touch::Ended, {500, 500});
+  EXPECT_EQ(phases, (std::vector{Touch::Began, Touch::Cancelled}));
+  EXPECT_EQ(heard, "");
+}
+
+TEST_F(TouchTest, AFingerThatStopsAGlidingListTapsNothing) {
+  auto list = put(ListView::create(), {500, 500}, {200, 200});
+  for (int i = 0; i < 30; ++i) {
+    auto item = Node::create();
+    item->setSize({200, 100});
+    list->addItem(item);
+    button({100, 50}, "buy", item.get());
+  }
+  list->scrollTo(0, 50);
+  swipe({{500, 420}, {500, 460}, {500, 500}, {500, 540}});
+  theStage->step(0.1f);
+  const float gliding = list->inner().position().y;
+  theStage->step(0.1f);
+  ASSERT_GT(list->inner().position().y, gliding + 50);
+
+  const float stopped = list->inner().position().y;
+  EXPECT_FALSE(theStage->tap("buy"));
+  EXPECT_EQ(tapped({500, 500}), "");
+  theStage->step(1);
+  EXPECT_EQ(list->inner().position().y, stopped);
+  EXPECT_EQ(tapped({500, 500}), "buy ");
+
+  list->scrollTo(0, 0, 1);
+  theStage->step(0.1f);
+  swipe({{500, 500}, {500, 470}, {500, 450}});  // it can go on from where it stopped the list
+  EXPECT_EQ(heard, "buy ");
+  EXPECT_NE(list->inner().position().y, stopped);
+}
+
+TEST_F(TouchTest, AFingerThatStopsATurningPageTapsNothing) {
+  auto pages = put(PageView::create(), {500, 500}, {400, 400});
+  for (const char* name : {"first", "second"}) {
+    pages->addPage(Node::create());
+    button({200, 200}, name, pages->pages().back().get())->setSize({400, 400});
+  }
+  swipe({{600, 500}, {400, 500}});
+  theStage->step(0.1f);
+  EXPECT_EQ(tapped({500, 500}), "");
+  theStage->step(1);
+  EXPECT_EQ(tapped({500, 500}), "second ");
+}
+
+TEST_F(TouchTest, ADeafNodeKeepsItsFingersFromWhatLiesBeneath) {
+  button({500, 500}, "table");
+  auto dialog = put(Node::create(), {});
+  button({500, 500}, "yes", dialog.get());
+  theStage->touch(1, Touch::Began, {500, 500});
+  dialog->setDeaf(true);
+  theStage->touch(1, Touch::Ended, {500, 500});
+  theStage->step(1);
+  EXPECT_EQ(tapped({500, 500}), "");
+  theStage->touch(1, Touch::Began, {500, 500});
+  dialog->setDeaf(false);
+  theStage->touch(1, Touch::Ended, {500, 500});
+  EXPECT_EQ(heard, "");
+  EXPECT_EQ(tapped({500, 500}), "yes ");
+}
+
+TEST_F(TouchTest, WhatATapOpensIsSeenBeforeItCanBeTapped) {
+  auto dialog = Node::create();
+  button({500, 500}, "kick", dialog.get());
+  button({500, 500}, "open")->onClick([&](Widget&) {
+    scene->addChild(dialog);
+    dialog->setDeaf(false);
+  });
+  theStage->tap("open");
+  EXPECT_FALSE(theStage->tap("kick"));
+  EXPECT_EQ(heard, "");
+  theStage->step(0);
+  EXPECT_TRUE(theStage->tap("kick"));
+  EXPECT_EQ(heard, "kick ");
 }
 
 TEST_F(TouchTest, AListTakesOverWhatBeganOnItsButtons) {

@@ -8,10 +8,10 @@ inline stage::Vec2 MiddleOf(const stage::Node& aiNode) {
   return aiNode.toScreen({aiNode.size().width / 2, aiNode.size().height / 2});
 }
 
-inline void TouchAt(stage::Touch aiPhase, stage::Vec2 aiScreen) {
+inline void TouchAt(stage::Touch aiPhase, stage::Vec2 aiScreen, int aiFinger = 0) {
   stage::Stage& tStage = stage::Stage::current();
   const float tScale = tStage.frameSize().width / tStage.visibleSize().width;
-  tStage.touch(0, aiPhase, {aiScreen.x * tScale, tStage.frameSize().height - aiScreen.y * tScale});
+  tStage.touch(aiFinger, aiPhase, {aiScreen.x * tScale, tStage.frameSize().height - aiScreen.y * tScale});
 }
 
 inline void TapAt(stage::Vec2 aiScreen) {

@@ -1,10 +1,13 @@
-// A hold'em desk without screens: it takes another table's place, stays, asks for its room, and can be left.
+// The hold'em desk, in the place of a shell's that adds the screens: it takes another table's place, stays,
+// asks for its room, and can be left.
+#include "comm/centre/protocolcenterbase.h"
 #include "comm/desk/gamedeskmgr.h"
+#include "comm/screen/tablepag.h"
 #include "hub.h"
 #include "proto/TavorinCRB.pb.h"
 #include "proto/TavorinCmd.pb.h"
 #include "stage/files.h"
-#include "texaspoker/gamedesk.h"
+#include "support/holdem.h"
 #include "texasroom.h"
 
 namespace {
@@ -44,6 +47,7 @@ class TexasDesk : public TestClient {
     logging::SetSink({});
     return tAsked;
   }
+  WithHoldem miHoldem;
   template <class Request>
   int Requests(int aiCommand) {
     int tCount = 0;
@@ -100,6 +104,52 @@ TEST_F(TexasDesk, TakesAnotherTablesPlaceAndGivesItBack) {
   miHost.Callback("ClearGameScrpHandler");
   Frames(2);
   EXPECT_EQ(tPages(), 0u);
+}
+
+// What a shell adds to bring hold'em: a desk with its screens, and a centre.
+class ShellScene final : public tablepag {
+ public:
+  using tablepag::tablepag;
+  void Init() override {
+    miPagObj.root = stage::Node::create();
+    miPagObj.root->setName("holdemscene");
+  }
+};
+class ShellDesk final : public gamedesk {
+  void Init() override {
+    gamedesk::Init();
+    GetUiMgr()->Register<ShellScene>("mainscenepag");
+  }
+};
+class ShellCentre final : public protocolcenterbase {
+ public:
+  ShellCentre() : protocolcenterbase("shellcentre", GAME_TYPE_TEXAS, MSG_TYPE_BASE_TEXAS) {
+    On(TavorinCmd_pb::Cmd_SCReconnectRsp, &ShellCentre::ReconnectRsp);
+  }
+  bool HasErrorCallback(int) const override { return false; }
+};
+
+class ShellWithHoldem : public TestClient {
+  const WithHoldem miHoldem{
+      {GAME_TYPE_TEXAS, nullptr, std::make_unique<ShellCentre>, std::make_shared<ShellDesk>}};
+};
+
+TEST_F(ShellWithHoldem, EntersFromAnotherGamesTable) {
+  Start();
+  StartGame(GAME_TYPE_CRB, 5000);
+  G_Hub->miGameDeskMgr->CreateGameDesk(GAME_TYPE_CRB,
+                                       {5000, std::make_shared<TavorinCRB_pb::CrbGameRoomInfo>()});
+  Frames(2);
+  Receive(TavorinCmd_pb::Cmd_SCEnterGameRoomRsp, *Parse<Tavorin_pb::SCEnterGameRoomRsp>(R"(
+      stGameRoomInfo { eGameRoomType: 1 stGameRoomBaseInfo { lGameRoomId: 6000 } })"));
+  Frames(2);
+  EXPECT_EQ(G_Hub->GetGameDesk(5000), nullptr);
+  const stage::Node* tScene = miStage->scene()->find("holdemscene");
+  EXPECT_TRUE(tScene && tScene->shown());
+  miHost.miRequests.clear();
+  Receive(TavorinCmd_pb::Cmd_SCReconnectRsp, Tavorin_pb::SCReconnectRsp());
+  EXPECT_TRUE(
+      miHost.Take<Tavorin_pb::CSGetGameRoomInfoByRoomID>(TavorinCmd_pb::Cmd_CSGetGameRoomInfoByRoomID));
 }
 
 TEST_F(TexasDesk, AsksForItsRoomAgain) {

@@ -37,14 +37,19 @@ void applyleaguecoinpag::OnOpen(const EventData& aiData) {
   // A buy-in dialog has dimmed the table already.
   if (auto* tShade = miPagObj.find("blackbg"))
     tShade->setVisible(miOpener.pagetype == ApplicationOpener::Banker);
-  if (miClubs) miClubs->InitChooseClubData(miTerms.miTakesOpenersClub ? miOpener.lClubId : std::nullopt);
+  if (miClubs) miClubs->InitChooseClubData();
+  if (miClubs && miOpener.lClubId) miClubs->Choose(*miOpener.lClubId);
   UpdatePag();
   mIsAutoRefresh = miGameRoom.IsCreditRoom() && GetClubId();  // the opener's question may still be open
 }
 
+bool applyleaguecoinpag::IsDue() const {
+  return miOpener.miFromPag.empty() || miGameDesk.GetUiMgr()->GetUiObj(miOpener.miFromPag);
+}
+
 std::optional<std::int64_t> applyleaguecoinpag::GetClubId() const {
   const std::optional<std::int64_t> tChosen = buybasepag::GetClubId();
-  return !miClubs || (!tChosen && miTerms.miTakesOpenersClub) ? miOpener.lClubId : tChosen;
+  return tChosen ? tChosen : miOpener.lClubId;
 }
 
 // The amount is the same for every club, so nothing moves the slider.

@@ -8,6 +8,7 @@ class applyleaguecoinpag final : public buybasepag {
   applyleaguecoinpag(gamedeskbase& aiDesk, const ApplicationTerms& aiTerms);
   void Init() override;
   void OnOpen(const EventData& aiData) override;
+  bool IsDue() const override;
 
  private:
   void OnInitText();

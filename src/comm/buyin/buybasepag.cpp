@@ -96,7 +96,9 @@ void buybasepag::Arrange() {
 
 std::function<void()> buybasepag::Once(std::function<void()> aiAction) {
   return [this, tAction = std::move(aiAction)] {
-    if (!std::exchange(miIsDone, true)) tAction();
+    if (!IsUsable()) return;
+    miIsDone = true;
+    tAction();
   };
 }
 

@@ -22,8 +22,9 @@ class buybasepag : public tablepag {
   // The slider, the club or the balance has changed.
   virtual void UpdatePag(SliderMove aiSlider) = 0;
 
-  // Taps that come before the queued close do nothing more.
+  // Taps that come before the dialog closes do nothing more.
   std::function<void()> Once(std::function<void()> aiAction);
+  bool IsUsable() const { return !miIsDone && IsDue(); }
   void SetCaption(std::string_view aiWidget, std::string_view aiKey);
   void ShowLine(const PurseLine& aiLine, std::string_view aiFigure);
 

@@ -36,10 +36,14 @@ buymgr::buymgr(tabledesk& aiDesk, std::function<bool()> aiIsPlatformRoom)
 void buymgr::OnOpenBuyPag(const EventData& aiData) {
   const auto* tOpen = aiData.as<OpenBuyin>();
   if (!tOpen) return;
+  tableroombase& tRoom = *miGameDesk.GetGameRoom();
   const std::string tChosen = ChoosePag(tOpen->mibuyType);
+  const bool tIsLeftOver = tOpen->miMoment && tRoom.HasPurchasedSince(*tOpen->miMoment);
+  if (!tChosen.empty() && (tIsLeftOver || !IsBuyinDue(tRoom, tOpen->mibuyType))) return;
   MutexPag(tChosen);
   miQueuedPag = tChosen;
-  if (tOpen->mibuyType != BUY_TYPE_CLOSE_ALL) miGameDesk.GetGameRoom()->SetBuywayPag(tChosen);
+  // A refusal is still to come from the one that sent the purchase.
+  if (tOpen->mibuyType != BUY_TYPE_CLOSE_ALL && !IsUnanswered(Asked::Purchase)) tRoom.SetBuywayPag(tChosen);
   if (tChosen.empty()) return;
   miGameDesk.GetEventMgr().NextDispatch({miGameDesk.GameEvent(GAME_MSG_POPUP_PAG), tChosen});
 }

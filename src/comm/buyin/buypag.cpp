@@ -47,15 +47,21 @@ void buypag::OnInitText() {
 }
 
 void buypag::OnOpen(const EventData& aiData) {
+  const bool tIsOpen = GetRootNode()->parent();  // and asked for again
   buybasepag::OnOpen(aiData);
+  miOpenedAt = TakeMoment();
   if (miTerms.miOpened) miEventMgr.Dispatch({miTerms.miOpened});
-  if (miClubs) miClubs->InitChooseClubData();
+  if (miClubs) miClubs->InitChooseClubData(tIsOpen ? GetClubId() : std::nullopt);
   SetBuyinData();
   UpdatePag(SliderMove::Returns);
   Arrange();
 
   mIsAutoRefresh = miTerms.miBalance.miAsk && miOffer.miPurse != Purse::Coins && (!miClubs || GetClubId());
   if (mIsAutoRefresh) miTerms.miBalance.miAsk(miGameRoom, GetPayingClub());
+}
+
+bool buypag::IsDue() const {
+  return IsBuyinDue(miGameRoom, miKind) && !miGameRoom.HasPurchasedSince(miOpenedAt);
 }
 
 void buypag::SetBuyinData() {
@@ -127,11 +133,14 @@ void buypag::OnBuyButton() {
   NextPopupPag(miGameDesk.PagName("gotoshoppag"), ShopPrompt{tNeed, tOpenAgain});
 }
 
-void buypag::BuyIn() const { miTerms.miBuy(miGameRoom, {miBuyinNum, GetPayingClub()}); }
+void buypag::BuyIn() const {
+  miGameRoom.SetPurchaseClub(GetPayingClub());
+  miTerms.miBuy(miGameRoom, {miBuyinNum, GetPayingClub()});
+}
 
 void buypag::OnCloseButton() {
   CloseSelf();
-  if (miKind == BUY_TYPE_SITDOWN && miGameRoom.GetStateStandby()) miTerms.miLeave(miGameRoom);
+  if (miKind == BUY_TYPE_SITDOWN) miGameDesk.GiveSeatBack(miOpenedAt);
 }
 
 void buypag::OnRefreshButton() {
@@ -142,7 +151,7 @@ void buypag::OnRefreshButton() {
 }
 
 void buypag::OnApplayButton() {
-  if (miIsDone || !HasBalanceButtons()) return;
+  if (!IsUsable() || !HasBalanceButtons()) return;
   if (miTerms.miBalance.miMore == More::Shop) {
     miIsDone = true;
     CloseSelf();
@@ -150,11 +159,11 @@ void buypag::OnApplayButton() {
   }
   const auto tOpener = miKind == BUY_TYPE_SITDOWN ? ApplicationOpener::SitDown : ApplicationOpener::TopUp;
   NextPopupPag(miGameDesk.PagName(miTerms.miBalance.miApplicationPag),
-               CoinApplication{GetClubId(), miOffer.miRange.miLeast, tOpener});
+               CoinApplication{GetClubId(), miOffer.miRange.miLeast, tOpener, {}, GetPagName()});
 }
 
 void buypag::OnClubList(const EventData&) {
   const std::optional<std::int64_t> tBefore = GetClubId();
-  miClubs->InitChooseClubData(miTerms.miKeepsClub ? tBefore : std::nullopt);
+  miClubs->InitChooseClubData(tBefore);
   UpdatePag(GetClubId() == tBefore ? SliderMove::Stays : SliderMove::Returns);
 }

@@ -9,6 +9,7 @@ class buypag : public buybasepag {
   buypag(gamedeskbase& aiDesk, const BuyDialog& aiDialog);
   void Init() override;
   void OnOpen(const EventData& aiData) override;
+  bool IsDue() const override;
 
  protected:
   // What a frame differs in: its buttons.
@@ -37,6 +38,7 @@ class buypag : public buybasepag {
 
   const BUY_TYPE miKind;
   const BuyLayouts& miLayouts;
+  tableroombase::Moment miOpenedAt = 0;
   BuyOffer miOffer;
   std::int64_t miBuyinNum = 0;
 };

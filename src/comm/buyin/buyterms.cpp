@@ -37,6 +37,12 @@ WeakTips Refreshed(const tabledesk&) {
 
 }  // namespace
 
+bool IsBuyinDue(const tableroombase& aiRoom, int aiKind) {
+  return aiRoom.GetStateStandby() && !IsUnanswered(Asked::StandUp) &&
+         !aiRoom.GetIsWaitingBuyinConfirmation() &&
+         (aiKind == BUY_TYPE_TOPUP || !IsUnanswered(Asked::Purchase));
+}
+
 int ForcedSeconds(std::optional<int> aiInterval) { return aiInterval > 0 ? *aiInterval : LOCAL_TIME_MAX; }
 
 const char* CoinsCaption(BUY_TYPE aiKind) {
@@ -94,6 +100,5 @@ ApplicationTerms AppliedInHalves(const char* aiPagName, const BalanceTerms& aiBa
           .miLevels = APPLICATION_HALVES,
           .miCreditText = CreditText,
           .miClubs = {.miSharesRow = true},
-          .miTakesOpenersClub = true,
           .miBalance = aiBalance};
 }

@@ -87,14 +87,12 @@ struct BuyTerms {
   // The requests.
   void (*miBuy)(const tableroombase& aiRoom, const Purchase& aiPurchase) = nullptr;
   std::int64_t miPlainClubId = 0;                           // who pays where there is no league
-  void (*miLeave)(const tableroombase& aiRoom) = nullptr;   // on closing a sit-down
   void (*miGiveUp)(const tableroombase& aiRoom) = nullptr;  // a forced buy-in
 
   // The seconds that a forced buy-in lasts; none: the own user is shown no countdown.
   std::optional<int> (*miForcedSeconds)(const tableroombase& aiRoom) = nullptr;
 
   std::optional<ClubRule> miClubs = {};
-  bool miKeepsClub = false;  // when the list of clubs arrives anew
   BalanceTerms miBalance = {};
   bool miSlidesToBalance = false;  // otherwise the least is bought
   bool miChecksBalance = false;    // otherwise the server alone decides whether the player can pay
@@ -118,11 +116,14 @@ struct ApplicationTerms {
   int miLevels = 0;
   AmountText miCreditText = nullptr;  // in a credit room
   ClubRule miClubs = {};
-  bool miTakesOpenersClub = false;
   int miAnswer = 0;  // the event that closes it; 0: it closes as it sends
   BalanceTerms miBalance = {};
   std::optional<int> miZOrder = {};
 };
+
+// Whether the player can be asked for chips: with a seat, and with no purchase under way. A top-up is the
+// player's own wish, and needn't wait for the answer to the last one.
+bool IsBuyinDue(const tableroombase& aiRoom, int aiKind);
 
 // What several games have alike.
 // The room's time, or else five minutes.

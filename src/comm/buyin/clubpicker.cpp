@@ -48,7 +48,7 @@ void clubpicker::InitChooseClubData(std::optional<std::int64_t> aiWanted) {
     miRows.push_back({tClub.lclubid(), !miRule.miHeedsPermits || tClub.icowboypermit() == 1, tRow});
   }
   miList.setItems(std::move(tItems));  // all at once, so that the list stays where it was scrolled to
-  if (tRoom.GetBuyinClubID() > 0) return LockTo(tRoom.GetBuyinClubID());
+  if (const std::int64_t tClub = tRoom.GetBoundClub(); tClub > 0) return LockTo(tClub);
   miChosen = Find(aiWanted);
   if (!miChosen || !miChosen->miIsPermitted) {
     miChosen = ChooseUnasked();
@@ -79,10 +79,14 @@ void clubpicker::ShowDeposit(const stage::Layout& aiRow, std::int64_t aiDeposit)
   tName.setSize({tDeposit->position().x - tName.position().x, 0});
 }
 
-void clubpicker::LockTo(std::int64_t aiClubId) {
-  miIsLocked = true;
+void clubpicker::Choose(std::int64_t aiClubId) {
   miChosen = Find(aiClubId);
   UpdateChooseUIList();
+}
+
+void clubpicker::LockTo(std::int64_t aiClubId) {
+  miIsLocked = true;
+  Choose(aiClubId);
 }
 
 std::optional<std::int64_t> clubpicker::GetSelectedClubID() const {

@@ -29,7 +29,8 @@ class clubpicker {
 
   // Builds the rows anew from the room. The wanted club is chosen if the player could choose it.
   void InitChooseClubData(std::optional<std::int64_t> aiWanted = {});
-  void LockTo(std::int64_t aiClubId);  // until the rows are built anew; a club that isn't listed is no choice
+  void Choose(std::int64_t aiClubId);  // also without a permit; a club that isn't listed is no choice
+  void LockTo(std::int64_t aiClubId);  // the same until the rows are built anew
 
   std::optional<std::int64_t> GetSelectedClubID() const;
   bool CanBuyIn() const { return miChosen && miChosen->miIsPermitted; }

@@ -38,25 +38,23 @@ void gotoshoppag::OnInitText() {
                {"oktext", "STR_GOTOSHOPNODE_OKTEXT"}});
 }
 
-void gotoshoppag::OnOpen(const EventData& aiData) {
-  tablepag::OnOpen(aiData);
+void gotoshoppag::Show(const EventData& aiData) {
   const auto* tPrompt = aiData.as<ShopPrompt>();
-  miPrompt = tPrompt ? *tPrompt : ShopPrompt{SHOP_NEED_DIAMONDS};
-  Shelf tShelf = ShelfOf(miPrompt->miBuyType);
+  Shelf tShelf = ShelfOf(tPrompt ? tPrompt->miBuyType : SHOP_NEED_DIAMONDS);
   if (!miThemeTables.Find(tShelf.miText)) tShelf = ShelfOf(SHOP_NEED_DIAMONDS);  // a coin that the game lacks
   SetCaptions(miPagObj, miThemeTables, {{"tipstext", tShelf.miText}, {"oktext", tShelf.miButton}});
   miGoToShopType = tShelf.miTab;
 }
 
+tabledesk::WayOut gotoshoppag::GetWayOut(const EventData& aiData) const {
+  const auto* tPrompt = aiData.as<ShopPrompt>();
+  return tPrompt ? tPrompt->miCallfFun : tabledesk::WayOut();
+}
+
 void gotoshoppag::OnCancelButton() {
-  const std::optional<ShopPrompt> tPrompt = std::exchange(miPrompt, std::nullopt);
-  if (!tPrompt) return;
-  if (tPrompt->miCallfFun) tPrompt->miCallfFun();
-  CloseSelf();
+  if (Answer()) FollowWayOut();
 }
 
 void gotoshoppag::OnOkButton() {
-  if (!std::exchange(miPrompt, std::nullopt)) return;
-  CloseSelf();
-  CClientPlatform::sharedClientPlatform().GoToShop(miGoToShopType);
+  if (Answer()) CClientPlatform::sharedClientPlatform().GoToShop(miGoToShopType);
 }

@@ -1,23 +1,23 @@
 // Says that coins or diamonds have run short, and offers the host's shop. It is opened with a ShopPrompt.
 #pragma once
 
-#include "comm/screen/tablepag.h"
+#include "comm/screen/messagepag.h"
 
 enum SHOP_NEED : int { SHOP_NEED_COINS = 1, SHOP_NEED_DIAMONDS = 2, SHOP_NEED_LUCKY_COINS = 3 };
 void GoToShopFor(int aiNeed);  // any other need is one for diamonds
 
-class gotoshoppag final : public tablepag {
+class gotoshoppag final : public messagepag {
  public:
-  using tablepag::tablepag;
+  using messagepag::messagepag;
   void Init() override;
-  void OnOpen(const EventData& aiData) override;
   void ChangePos(float aiX, float aiY) { GetRootNode()->setPosition({aiX, aiY}); }
 
  private:
+  void Show(const EventData& aiData) override;
+  tabledesk::WayOut GetWayOut(const EventData& aiData) const override;
   void OnInitText();
   void OnCancelButton();
   void OnOkButton();
 
-  std::optional<ShopPrompt> miPrompt;  // none once it is answered
-  int miGoToShopType = 0;              // the tab of the host's shop
+  int miGoToShopType = 0;  // the tab of the host's shop
 };

@@ -1,12 +1,8 @@
 // The countdown only informs: at 0 it stands, and what follows is the server's to say.
 #include "comm/buyin/popbuypag.h"
 
+#include "comm/screen/blocking.h"
 #include "hub.h"
-
-namespace {
-constexpr int Local_MenuAbove = 30;
-constexpr int Local_MenuBelow = 15;
-}  // namespace
 
 Callbacks popbuypag::GetFrameCallbacks() {
   return {{"OnBuyDelayButton", Once([this] { OnBuyDelayButton(); })},
@@ -30,26 +26,19 @@ void popbuypag::OnGiveupBuyButton() {
 
 void popbuypag::OnOpen(const EventData& aiData) {
   buypag::OnOpen(aiData);
-  miEventMgr.Dispatch(
-      {miGameDesk.GameEvent(GAME_MSG_SET_MAINMENU_ZORDER_MSG), {}, DeskZOrder{Local_MenuAbove}});
-  miEventMgr.Dispatch({miGameDesk.GameEvent(GAME_MSG_NOTIFY_BOTTOM_MENU_CLICK_FALSE), {}, MenuTouch{false}});
+  LiftMenuBar(miGameDesk, true);
+  EnableMenuBar(miGameDesk, false);
   ShowCountdown();
 }
 
 void popbuypag::OnClose() {
   buypag::OnClose();
-  miEventMgr.Dispatch({miGameDesk.GameEvent(GAME_MSG_NOTIFY_BOTTOM_MENU_CLICK_FALSE), {}, MenuTouch{true}});
+  EnableMenuBar(miGameDesk, true);
 }
 
 void popbuypag::OnExit() {
   buypag::OnExit();
-  miEventMgr.Dispatch(
-      {miGameDesk.GameEvent(GAME_MSG_SET_MAINMENU_ZORDER_MSG), {}, DeskZOrder{Local_MenuBelow}});
-}
-
-void popbuypag::OnUpdate(float) {
-  if (!miGameRoom.GetUserbInForcedBuyIn()) return CloseSelf();
-  ShowCountdown();
+  LiftMenuBar(miGameDesk, false);
 }
 
 void popbuypag::CloseAtOnce() {

@@ -9,7 +9,9 @@ class popbuypag final : public buypag {
   void OnOpen(const EventData& aiData) override;
   void OnClose() override;
   void OnExit() override;
-  void OnUpdate(float aiSeconds) override;
+  void OnUpdate(float) override { ShowCountdown(); }
+  bool IsDue() const override { return miGameRoom.GetUserbInForcedBuyIn() && buypag::IsDue(); }
+  Blocking GetBlocking() const override { return Blocking::TableAndMenuBar; }
 
  private:
   Callbacks GetFrameCallbacks() override;

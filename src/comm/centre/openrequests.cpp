@@ -31,16 +31,17 @@ Asked KindOf(int aiCommand) {
     case Cmd_CSStandUpCowBoyGameRoom: return Asked::StandUp;
     case Cmd_CSBetInCowBoyGameRoom: return Asked::Bet;
     case Cmd_CSCrbGameAction:
-    case Cmd_CSPlaceCards: return Asked::Decision;
+    case Cmd_CSPlaceCards:
+    case Cmd_CSAutoPlaceCards: return Asked::Decision;
     default: return Asked::Other;
   }
 }
 
 }  // namespace
 
-void openrequests::Add(int aiCommand, std::int64_t aiSeqNo) {
+void openrequests::Add(int aiCommand, std::int64_t aiSeqNo, std::string aiBytes) {
   if (miRequests.size() >= Local_MostRequests) miRequests.pop_front();
-  miRequests.push_back({aiCommand, aiSeqNo, ++miLastOrder, Hub::GetLocationMilliTime()});
+  miRequests.push_back({aiCommand, aiSeqNo, ++miLastOrder, Hub::GetSteadyMilliTime(), std::move(aiBytes)});
 }
 
 void openrequests::Lose() {
@@ -50,7 +51,7 @@ void openrequests::Lose() {
 }
 
 void openrequests::Update() {
-  const std::int64_t tOldest = Hub::GetLocationMilliTime() - Local_LongestAnswerWait;
+  const std::int64_t tOldest = Hub::GetSteadyMilliTime() - Local_LongestAnswerWait;
   bool tIsOverdue = false;
   for (Request& tRequest : miRequests) {
     const Asked tKind = KindOf(tRequest.miCommand);
@@ -73,6 +74,17 @@ bool openrequests::Has(Asked aiWhat) const {
   return std::ranges::any_of(miRequests, [=](const Request& aiRequest) {
     return aiRequest.IsUnanswered() && KindOf(aiRequest.miCommand) == aiWhat;
   });
+}
+
+std::vector<std::string> openrequests::GetAwaited(int aiCommand) const {
+  const std::int64_t tOldest = Hub::GetSteadyMilliTime() - Local_LongestAnswerWait;
+  std::vector<std::string> tAwaited;
+  for (const Request& tRequest : miRequests) {
+    if (tRequest.miCommand == aiCommand && tRequest.miSeqNo != 0 && tRequest.miState != State::Answered &&
+        tRequest.miTime > tOldest)
+      tAwaited.push_back(tRequest.miBytes);
+  }
+  return tAwaited;
 }
 
 openrequests::Request* openrequests::Find(int aiCommand, std::int64_t aiSeqNo) {
@@ -108,6 +120,20 @@ bool openrequests::IsOvertaken() const {
   });
 }
 
+bool openrequests::IsLastAsked() const {
+  return std::ranges::none_of(miRequests, [this](const Request& aiRequest) {
+    return aiRequest.miCommand == miCommand && aiRequest.miOrder > miOrder;
+  });
+}
+
+// An answer that nobody asked for has no place that a request could be later than.
+bool openrequests::IsOvertakenBy(Asked aiWhat) const {
+  return miOrder != miTableBegin && std::ranges::any_of(miRequests, [=, this](const Request& aiRequest) {
+           return KindOf(aiRequest.miCommand) == aiWhat && aiRequest.miOrder > miOrder &&
+                  aiRequest.miState == State::Answered;
+         });
+}
+
 void openrequests::TakeRoom() {
   for (Request& tRequest : miRequests) {
     if (tRequest.miOrder <= miOrder && tRequest.IsUnanswered()) tRequest.miState = State::Shown;
@@ -115,3 +141,4 @@ void openrequests::TakeRoom() {
 }
 
 bool IsUnanswered(Asked aiWhat) { return G_Hub->miNetMgr->miOpenRequests.Has(aiWhat); }
+openrequests::Order TakeMoment() { return G_Hub->miNetMgr->miOpenRequests.TakeMoment(); }

@@ -9,6 +9,9 @@
 
 #include <cstdint>
 #include <deque>
+#include <string>
+#include <utility>
+#include <vector>
 
 namespace TavorinCommon_pb {
 class Package;
@@ -30,13 +33,18 @@ class openrequests {
   // The order is the request's place among all that went out.
   using Order = std::int64_t;
 
-  void AddSocket(int aiCommand) { Add(aiCommand, 0); }
-  void AddHttp(int aiCommand, std::int64_t aiSeqNo) { Add(aiCommand, aiSeqNo); }
+  void AddSocket(int aiCommand) { Add(aiCommand, 0, {}); }
+  void AddHttp(int aiCommand, std::int64_t aiSeqNo, std::string aiBytes) {
+    Add(aiCommand, aiSeqNo, std::move(aiBytes));
+  }
   void BeginTable() { miTableBegin = miLastOrder; }  // the host is about to ask for its room
   void Lose();    // the socket was cut, and with it went the answers that it still had to bring
   void Update();  // asks for the room again when an answer is overdue
 
   bool Has(Asked aiWhat) const;
+  // The HTTP requests of a command whose answers are awaited, the oldest first: each as it was serialized.
+  std::vector<std::string> GetAwaited(int aiCommand) const;
+  Order TakeMoment() { return ++miLastOrder; }  // a place of its own: what goes out from now on is newer
 
   // A packet is about to be handled. HTTP answers are known by their sequence number, those of the socket by
   // their command, the oldest request first.
@@ -44,8 +52,10 @@ class openrequests {
   // Of the answer at hand: of two answers the one with the higher order is newer, whatever the channel. What
   // the host asked for itself is as old as the table.
   Order GetOrder() const { return miOrder; }
-  bool IsOvertaken() const;  // a later request of the same command has been answered before
-  void TakeRoom();           // it is the whole room, in which all that was asked before it shows
+  bool IsOvertaken() const;                // a later request of the same command has been answered before
+  bool IsOvertakenBy(Asked aiWhat) const;  // one of that kind has
+  bool IsLastAsked() const;                // no later request of the same command has gone out
+  void TakeRoom();  // it is the whole room, in which all that was asked before it shows
 
  private:
   enum class State { Open, Lost, Shown, Answered };
@@ -54,10 +64,11 @@ class openrequests {
     std::int64_t miSeqNo;  // 0: over the socket
     Order miOrder;
     std::int64_t miTime;
+    std::string miBytes;  // over HTTP
     State miState = State::Open;
     bool IsUnanswered() const { return miState == State::Open || miState == State::Lost; }
   };
-  void Add(int aiCommand, std::int64_t aiSeqNo);
+  void Add(int aiCommand, std::int64_t aiSeqNo, std::string aiBytes);
   Request* Find(int aiCommand, std::int64_t aiSeqNo);
 
   std::deque<Request> miRequests;  // the oldest first; what was answered stays for a while
@@ -68,3 +79,4 @@ class openrequests {
 };
 
 bool IsUnanswered(Asked aiWhat);
+openrequests::Order TakeMoment();

@@ -60,6 +60,18 @@ std::string protocolcenterbase::GetDecryptProtoBuff(const std::string& aiBody, K
   return aiKey == Key::Fixed ? Host().StaticTeadeCode(aiBody) : Host().TeadeCode(aiBody);
 }
 
+bool protocolcenterbase::IsOlder(int aiCommand) {
+  const auto tNewest = miNewest.find(aiCommand);
+  if (tNewest == miNewest.end()) return false;
+  const openrequests::Order tOrder = GetOpenRequests().GetOrder();
+  if (tOrder < tNewest->second) {
+    logging::Line(" file=[{}] fun=[isolder]; a newer answer was taken, eCmd=[{}]", miName, aiCommand);
+    return true;
+  }
+  tNewest->second = tOrder;
+  return false;
+}
+
 void protocolcenterbase::CloseLoadingPag() {
   G_Hub->SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PAG, "lodingpag", ShowOrHide{false}});
 }
@@ -70,23 +82,47 @@ void protocolcenterbase::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callb
     My_Scrp_log(" file=[protocolcenter] fun=[errortips]; gameroom Not Exist");
     return;
   }
-  // Who has to buy in can't give up here: the dialog asks again.
-  const Callback tAskAgain = [tRoomId = aiDesk->GetGameRoomId()] {
-    if (tabledesk* tDesk = FindDesk(tRoomId)) NextOpenBuyin(*tDesk, BUY_TYPE_FORCED);
-  };
-  const Callback& tGiveUp = aiDesk->GetGameRoom()->GetUserbInForcedBuyIn() ? tAskAgain : aiCallback;
+  const Callback tAskAgain = AskAgain(*aiDesk);
+  const Callback& tWayOut = aiCallback ? aiCallback : tAskAgain;
+  const Callback& tGiveUp = tAskAgain ? tAskAgain : aiCallback;
   switch (aiErrCode) {
     case TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM: return aiDesk->EndGame();
     case TavorinCommon_pb::ERROR_CODE_TYPE_SECURITY_PROTECT: return Host().GoToShop(Local_ShopOfSecurity);
     case TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_COIN:
-      return PopupPag(*aiDesk, aiDesk->PagName("gotoshoppag"), ShopPrompt{2, aiCallback});
+      return PopupPag(*aiDesk, aiDesk->PagName("gotoshoppag"), ShopPrompt{2, tWayOut});
     case TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY:
       return PopupPag(*aiDesk, aiDesk->PagName("gotoshoppag"), ShopPrompt{1, tGiveUp});
     default:
-      if (!HasErrorCallback(aiErrCode)) return PopupPag(*aiDesk, "errorpag", ErrorTip{aiErrCode});
       return PopupPag(*aiDesk, "errorpag",
-                      ErrorTip{aiErrCode, IsForcedBuyinAskedAgain() ? tGiveUp : aiCallback});
+                      ErrorTip{aiErrCode, !HasErrorCallback(aiErrCode) ? tAskAgain
+                                          : IsForcedBuyinAskedAgain()  ? tGiveUp
+                                                                       : tWayOut});
   }
+}
+
+protocolcenterbase::Callback protocolcenterbase::AskAgain(const tabledesk& aiDesk) {
+  if (!aiDesk.GetGameRoom()->GetUserbInForcedBuyIn()) return {};
+  return [tRoomId = aiDesk.GetGameRoomId()] {
+    tabledesk* tDesk = FindDesk(tRoomId);
+    if (tDesk && tDesk->GetGameRoom()->GetUserbInForcedBuyIn()) NextOpenBuyin(*tDesk, BUY_TYPE_FORCED);
+  };
+}
+
+// Of two refusals the last one's way out counts, whatever order their screens are closed in.
+void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, bool aiCostsSeat) {
+  const auto tRefusedAt = aiDesk.GetGameRoom()->NoteRefusal();
+  if (!aiCostsSeat) return ErrorTips(aiErrCode, &aiDesk);
+  ErrorTips(aiErrCode, &aiDesk,
+            [=, tRoomId = aiDesk.GetGameRoomId(), tBoughtAt = GetOpenRequests().GetOrder()] {
+              const tabledesk* tDesk = FindDesk(tRoomId);
+              if (tDesk && tDesk->GetGameRoom()->IsLastRefusal(tRefusedAt)) tDesk->GiveSeatBack(tBoughtAt);
+            });
+}
+
+bool protocolcenterbase::IsSeatOutdated(const tableroombase& aiRoom) {
+  const openrequests& tRequests = GetOpenRequests();
+  return tRequests.IsOvertakenBy(Asked::StandUp) ||
+         (aiRoom.GetStateStandby() && aiRoom.HasPurchasedSince(tRequests.GetOrder()));
 }
 
 void protocolcenterbase::PopupPag(tabledesk& aiDesk, const std::string& aiPagName, EventData aiData) {
@@ -106,7 +142,8 @@ void protocolcenterbase::NextClosePag(tabledesk& aiDesk, const std::string& aiPa
 }
 
 void protocolcenterbase::NextOpenBuyin(tabledesk& aiDesk, BUY_TYPE aiBuyType) {
-  aiDesk.GetEventMgr().NextDispatch({PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG, {}, OpenBuyin{aiBuyType}});
+  aiDesk.GetEventMgr().NextDispatch(
+      {PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG, {}, OpenBuyin{aiBuyType, TakeMoment()}});
 }
 
 void protocolcenterbase::RedrawRoom(tabledesk& aiDesk) {

@@ -8,6 +8,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <initializer_list>
 #include <memory>
 #include <string>
 #include <unordered_map>
@@ -74,6 +75,13 @@ class protocolcenterbase {
     On(aiCommand, &protocolcenterbase::LogAnswer<Message>);
   }
 
+  // HTTP answers overtake each other. Of those to these commands the newest stays: a success that is older
+  // than one that was taken before is dropped.
+  void KeepNewest(std::initializer_list<int> aiCommands) {
+    for (const int tCommand : aiCommands) miNewest[tCommand] = 0;
+  }
+  bool IsOlder(int aiCommand);  // the success at hand is; otherwise it is the newest by now
+
   std::unordered_map<int, std::function<void(const std::string& aiBody)>> miHttpProtoPacketCallFun;
 
   // For whoever debugs a game against its server.
@@ -91,6 +99,11 @@ class protocolcenterbase {
     if (!tDesk) My_Scrp_log(" file=[protocolcenter] fun=[finddesk]; error no exist, lGameRoomId=", aiRoomId);
     return tDesk;
   }
+  // The answer to entering was missed, and the room was asked for instead: see
+  // GameDeskMgr::GetAllGameRoomInfo.
+  static bool IsAwaited(std::int64_t aiRoomId) {
+    return G_Hub->GetAwaitedTable() && G_Hub->GetAwaitedTable()->miRoomId == aiRoomId;
+  }
   static tabledesk* CurDesk() { return FindDesk(G_Hub->GetGameDeskMgr().GetCurGameRoomId()); }
 
   // A user's place among a message's seats, counted from 1, and the seat; 0 and null for who has none.
@@ -105,8 +118,16 @@ class protocolcenterbase {
   // What a server's error code means to the player. Some of the screens call back when the player gives up:
   // the shop prompt, and for some codes the error dialog.
   virtual void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiCallback = {});
+  // The same for a purchase. Where that costs the seat, who won't get what is missing gives the seat back.
+  void RefuseBuyin(tabledesk& aiDesk, int aiErrCode, bool aiCostsSeat = true);
   virtual bool HasErrorCallback(int aiErrCode) const = 0;
   virtual bool IsForcedBuyinAskedAgain() const { return false; }  // by the error dialog too
+
+  // As long as the room demands a forced buy-in, whoever has read an error is asked for it again; otherwise
+  // none.
+  static Callback AskAgain(const tabledesk& aiDesk);
+  // The answer at hand, to sitting down or joining, is older than what has become of the seat.
+  static bool IsSeatOutdated(const tableroombase& aiRoom);
 
   // On one desk.
   static void PopupPag(tabledesk& aiDesk, const std::string& aiPagName, EventData aiData = {});
@@ -154,15 +175,19 @@ class protocolcenterbase {
   void SystemGameRoomMsgDispose(const Received<const Tavorin_pb::GameRoomMsg>& aiMsg) const;
   void SystemMTTGameRoomMsgDispose(const Received<const TavorinMTT_pb::MTTGameRoomMsg>& aiMsg) const;
 
+  // Null for a body that is no such message, and for an answer that a newer one has overtaken.
   template <class Message>
-  Received<Message> Parse(const TavorinCommon_pb::Package& aiPackage, Key aiKey = Key::Regular) const {
+  Received<Message> Parse(const TavorinCommon_pb::Package& aiPackage, Key aiKey = Key::Regular) {
     auto tMessage = std::make_shared<Message>();
-    if (aiPackage.has_body() && tMessage->ParseFromString(GetDecryptProtoBuff(aiPackage.body(), aiKey))) {
-      if (miNeedPrintRsp) PrintRsp(*tMessage);
-      return tMessage;
+    if (!aiPackage.has_body() || !tMessage->ParseFromString(GetDecryptProtoBuff(aiPackage.body(), aiKey))) {
+      My_Scrp_log(" file=[protocolcenter] fun=[parse]; the body is no", Message::descriptor()->name());
+      return nullptr;
     }
-    My_Scrp_log(" file=[protocolcenter] fun=[parse]; the body is no", Message::descriptor()->name());
-    return nullptr;
+    if (miNeedPrintRsp) PrintRsp(*tMessage);
+    if constexpr (requires { tMessage->eerrcode(); }) {
+      if (tMessage->eerrcode() == 0 && IsOlder(aiPackage.ecmd())) return nullptr;
+    }
+    return tMessage;
   }
   template <class Desk, class Message>
   void LogSuccess(Desk&, const Received<Message>& aiRsp) {
@@ -177,5 +202,6 @@ class protocolcenterbase {
   const int miGameType;
   const int miEventBase;
   std::int64_t miSeqNo = 0;
+  std::unordered_map<int, openrequests::Order> miNewest;  // the last success taken, by command
   std::unordered_map<int, std::function<void(const TavorinCommon_pb::Package&)>> miProtoPacketCallFun;
 };

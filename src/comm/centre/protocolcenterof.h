@@ -9,6 +9,7 @@
 
 #include "comm/centre/protocolcenterbase.h"
 #include "comm/desk/roomrequests.h"
+#include "comm/room/amount.h"
 #include "comm/room/seatlist.h"
 #include "gameglobal.h"
 #include "host/record.h"
@@ -51,6 +52,7 @@ class protocolcenterof : public protocolcenterbase {
     On(Cmd_SCSetChattingMuteRsp, &Centre::SCSetChattingMuteRsp);
     On(Cmd_SCSetTableThemeRsp, &Centre::SCSetTableThemeRsp);
     On(Cmd_SCUserApplyLeagueCreditCoinRsp, &Centre::SCUserApplyLeagueCreditCoinRsp);
+    KeepNewest({Cmd_SCSetTableThemeRsp});
 
     // Other tables.
     On(Cmd_SCSystemGameRoomMsg, &Centre::SCSystemGameRoomMsg);
@@ -78,14 +80,13 @@ class protocolcenterof : public protocolcenterbase {
     const std::int64_t tRoomId = RoomIdOf(aiRsp);
     if (aiRsp->eerrcode() != 0 || tRoomId < 1) {
       My_Scrp_log(" file=[protocolcenter] fun=[enterroom]; no room", tRoomId, "error", aiRsp->eerrcode());
+      G_Hub->OnTableRefused();
       return nullptr;
     }
     GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
     if (!tDesks.GetGameDesk(tRoomId)) tDesks.CreateGameDesk(aiGameType, {tRoomId, RoomOf(aiRsp)});
     Desk* tDesk = FindDesk<Desk>(tRoomId);
-    if (!tDesk) return nullptr;
-    G_Hub->GamegLobal->SetGlobalCurData(tRoomId);
-    CClientPlatform::sharedClientPlatform().ChangeGameRoomId(tRoomId, G_Hub->GamegLobal->GetCurClubId());
+    if (tDesk) G_Hub->OnTableEntered(tRoomId);
     return tDesk;
   }
 
@@ -121,17 +122,6 @@ class protocolcenterof : public protocolcenterbase {
   }
   static void TellOfUser(Desk& aiDesk, GAME_MSG_TYPE_ENUM aiEvent, std::int64_t aiUuid) {
     aiDesk.GetEventMgr().Dispatch({aiDesk.GameEvent(aiEvent), {}, ChangedUser{aiUuid}});
-  }
-
-  // Who can't buy in, and does not go to the shop for it, gives the seat up.
-  void RefuseBuyin(Desk& aiDesk, int aiErrCode) {
-    ErrorTips(aiErrCode, &aiDesk,
-              [tUuid = aiDesk.GetGameRoom()->GetUuid(), tRoomId = aiDesk.GetGameRoomId()] {
-                Tavorin_pb::CSStandUp tRequest;
-                tRequest.set_uuid(tUuid);
-                tRequest.set_lroomid(tRoomId);
-                SendPacket(TavorinCmd_pb::Cmd_CSStandUp, tRequest);
-              });
   }
 
   void SCStartGameRsp(const Received<Tavorin_pb::SCStartGameRsp>& aiRsp) {
@@ -206,10 +196,11 @@ class protocolcenterof : public protocolcenterbase {
     Desk* tDesk = FindDesk<Desk>(aiBillId);  // it goes by the room's id
     if (!tDesk) return;
     if (aiErrCode == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM) {
-      return PopupPag(*tDesk, "errorpag", ErrorTip{aiErrCode});  // to ask again would bring the same answer
+      // To ask again would bring the same answer.
+      return PopupPag(*tDesk, "errorpag", ErrorTip{.miErrCode = aiErrCode, .miIsFarewell = true});
     }
     if (aiErrCode != 0) return ErrorTips(aiErrCode, tDesk);
-    tDesk->GetGameRoom()->SetGetBillInfoByRoom(std::move(aiBill));
+    tDesk->GetGameRoom()->SetFinalBill(std::move(aiBill));
     ShowStatistics(*tDesk);
   }
   template <class Message>
@@ -228,8 +219,7 @@ class protocolcenterof : public protocolcenterbase {
                    "STR_TEXT_REMOVE_COLLECTION_TIPS", "STR_TEXT_REMOVE_COLLECTION_FAULT_TIPS");
   }
 
-  // Buy-ins that wait for the creator's consent.
-  virtual void OnBuyinAccepted(Desk&, const Tavorin_pb::BuyinControlMsg&) {}  // before the stack redraws
+  // Buy-ins that wait for the creator's consent. A push may name the creator as its sender.
   void BuyinControlPushMsg(const Received<Tavorin_pb::SCBuyinControlMsg>& aiPush) {
     const Tavorin_pb::BuyinControlMsg& tMsg = aiPush->stbuyincontrolmsg();
     const BaseInfo* tBase = Records::BaseOf(tMsg);
@@ -251,16 +241,15 @@ class protocolcenterof : public protocolcenterbase {
         });
         return TellOfUser(*tDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tApplicant);
       case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT:
-        if (!tIsForSelf || !tIsSeated) return;
-        OnBuyinAccepted(*tDesk, tMsg);
-        TellOfUser(*tDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tApplicant);
-        if (tApplicant == tSelf) EndWait(*tDesk, tSelf);
-        return ClosePag(*tDesk, tDesk->PagName("waitpag"));
+        if (tIsForSelf) AcceptBuyin(*tDesk, tMsg);
+        return;
       case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DENY:
-        if (!tIsForSelf) return EndWait(*tDesk, tMsg.lactionuuid());
-        if (tApplicant == tSelf) EndWait(*tDesk, tSelf);
+        EndWait(*tDesk, tMsg.lactionuuid());
+        if (!tIsForSelf) return;
         ClosePag(*tDesk, tDesk->PagName("waitpag"));
-        return ShowWeakTips(*tDesk, "WEAK_TIPS_WARNING_ICON", "STR_TEXT_CONTROL_DENY_TIPS");
+        ShowWeakTips(*tDesk, "WEAK_TIPS_WARNING_ICON", "STR_TEXT_CONTROL_DENY_TIPS");
+        if (const Callback tAskAgain = AskAgain(*tDesk)) tAskAgain();
+        return;
       case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ENABLE:
         return SwitchBuyinControl(*tDesk, *tBase, GAME_MSG_UPDATE_BUYIN_CONTROL_ENABLE_MSG, {aiPush, &tMsg});
       case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DISABLE:
@@ -391,9 +380,25 @@ class protocolcenterof : public protocolcenterbase {
                              const char* aiDone, const char* aiFailed) {
     tabledesk* tDesk = FindDesk(aiRoomId);
     if (!tDesk) return;
+    G_Hub->miNetMgr->miOpenFavorites.Answer();
     if (aiErrCode != 0) return ShowWeakTips(*tDesk, "WEAK_TIPS_WRONG_ICON", aiFailed);
     tDesk->GetEventMgr().NextDispatch({tDesk->GameEvent(aiEvent)});
     ShowWeakTips(*tDesk, "WEAK_TIPS_CONFORM_ICON", aiDone);
+  }
+  // No record with the new stack follows.
+  static void AcceptBuyin(Desk& aiDesk, const Tavorin_pb::BuyinControlMsg& aiMsg) {
+    Room& tRoom = *aiDesk.GetGameRoom();
+    const std::int64_t tBuyer =
+        tRoom.GetIsWaitingBuyinConfirmation() ? tRoom.GetUuid() : aiMsg.stfromuser().uuid();
+    const bool tIsSelf = tBuyer == tRoom.GetUuid();
+    if (!tRoom.GetStateStandby(tBuyer) || (tIsSelf && !tRoom.TakeApproval())) return;
+    aiDesk.UpdateSeats([&](Seats& aiSeats) {
+      Seat* tSeat = aiSeats.GetUserGameInfoByUuid(tBuyer);
+      if (tSeat) tSeat->set_lremainstacks(Amount(Exact{tSeat->lremainstacks()} + aiMsg.lbuystacks()));
+    });
+    TellOfUser(aiDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tBuyer);
+    if (tIsSelf) EndWait(aiDesk, tBuyer);
+    ClosePag(aiDesk, aiDesk.PagName("waitpag"));
   }
   static void EndWait(Desk& aiDesk, std::int64_t aiUuid) {
     aiDesk.UpdateSeats([=](Seats& aiSeats) {

@@ -1,5 +1,6 @@
 // Chat, items, other users, the own settings and the records: answers and pushes beside the hand.
 #include "comm/centre/protocolcenterbase.h"
+#include "comm/desk/userrequests.h"
 #include "gameglobal.h"
 #include "host/cclientplatform.h"
 
@@ -62,7 +63,7 @@ void protocolcenterbase::UseItemPushMsg(const Received<Tavorin_pb::SCUseItemPush
 void protocolcenterbase::RemarkUserNickNameRsp(
     tabledesk& aiDesk, const Received<TavorinHttpUser_pb::SCRemarkUserNickNameRsp>& aiRsp) {
   const std::int64_t tUuid = aiRsp->remarkuuid();
-  G_Hub->GamegLobal->AddOrUpdateUserBaseInfo(tUuid, Host().GetUserBaseInfoData(tUuid));
+  RefreshUserBaseInfo(tUuid);
   aiDesk.GetEventMgr().NextDispatch({PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG, {}, ChangedUser{tUuid}});
 }
 
@@ -72,6 +73,8 @@ void protocolcenterbase::SCSetChattingMuteRsp(
     My_Scrp_log(" file=[protocolcenter] fun=[scsetchattingmutersp];", aiRsp->eerrcode(), aiRsp->uuid());
     return;
   }
+  // The switch acts at once: an earlier answer says nothing of where it stands by then.
+  if (!GetOpenRequests().IsLastAsked()) return;
   if (aiRsp->has_ienabled()) G_Hub->GamegLobal->SetChattingMuteSetting(aiRsp->ienabled());
   SendToAllDesks(GAME_MSG_CHANGE_SOUND_STATE);
   SendToAllDesks(GAME_MSG_NOTYFY_SETTING_CHATMUTE_OFF_ON_MSG);
@@ -98,14 +101,8 @@ void protocolcenterbase::SCUserApplyLeagueCreditCoinRsp(
 }
 
 void protocolcenterbase::ShowStandings(tabledesk& aiDesk, int aiUpdateIndex) {
-  const std::string& tSituationPag = aiDesk.GetGameRoom()->GetSituationPag();
-  if (tSituationPag == aiDesk.PagName("realtimesituationmainpag")) {
-    aiDesk.GetEventMgr().Dispatch({aiDesk.GameEvent(GAME_MSG_UPDATE_REALTIMESITUATIONMAIN_DATA_PAG),
-                                   {},
-                                   StandingsUpdate{aiUpdateIndex}});
-  } else {
-    PopupPag(aiDesk, tSituationPag);
-  }
+  aiDesk.GetEventMgr().Dispatch(
+      {aiDesk.GameEvent(GAME_MSG_UPDATE_REALTIMESITUATIONMAIN_DATA_PAG), {}, StandingsUpdate{aiUpdateIndex}});
 }
 
 void protocolcenterbase::ShowStatistics(tabledesk& aiDesk) {

@@ -1,5 +1,6 @@
 // Notices of hold'em tables and tournaments, and the answers that take the player there: the hold'em desk
-// takes the place of the open one, and hold'em's own centre hears every packet from then on.
+// takes the place of the open one, and hold'em's own centre hears every packet from then on. Where no shell
+// has added hold'em to the games, the player stays where he is.
 #include <algorithm>
 
 #include "comm/centre/protocolcenterbase.h"
@@ -121,7 +122,7 @@ void protocolcenterbase::SCEnterMTTGameRoomRsp(const Received<TavorinMTT_pb::SCE
   } else {
     tDesk = tDesks.CreateGameDesk(GAME_TYPE_TEXAS, {tRoomId, tRoomInfo, tMTTRoomId});
   }
-  if (!tDesk) return;  // this client has no hold'em: the player stays where he is
+  if (!tDesk) return;
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_NOTIFY_MTT_UPDATE_DESK_POS_MSG});
   G_Hub->GamegLobal->SetIsStopSendPake(false);
   G_Hub->GamegLobal->SetGameType(GAME_TYPE_TEXAS);
@@ -144,7 +145,7 @@ void protocolcenterbase::SCEnterGameRoomRsp(const Received<Tavorin_pb::SCEnterGa
   }
   const Received<Tavorin_pb::GameRoomInfo> tRoomInfo(aiRsp, aiRsp->mutable_stgameroominfo());
   gamedeskbase* tDesk = G_Hub->GetGameDeskMgr().CreateGameDesk(GAME_TYPE_TEXAS, {tRoomId, tRoomInfo});
-  if (!tDesk) return;  // this client has no hold'em: the player stays where he is
+  if (!tDesk) return;
   gameroombase& tRoom = *tDesk->GetGameRoom();
   gameglobal& tGlobal = *G_Hub->GamegLobal;
   // The host hears of the club that the player comes from.

@@ -31,7 +31,7 @@ void microphonepag::OnMicrophoneButton(stage::Touch aiPhase, bool aiIsHit) {
     }
   } else {
     AddWidgetClickInterval(Local_Delay_Click_Time + 1);
-    if (aiPhase == stage::Touch::Cancelled) {
+    if (aiPhase != stage::Touch::Ended) {
       CancelRecordEvent();
     } else if (miVoiceTime) {
       const float tSeconds = LOCAL_MAX_VOICE_TIME - *miVoiceTime;

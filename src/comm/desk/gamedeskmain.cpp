@@ -77,7 +77,14 @@ void gamedeskmain::PopupErrorPag(const Event& aiEvent) {
   logging::Line(" file=[gamedeskmain] fun=[PopupErrorPag]; name=[{}]", aiEvent.miPagName);
 }
 
-void gamedeskmain::ClosePag(Event& aiEvent) { miGameDesk.GetUiMgr()->RemoveUi(aiEvent.miPagName); }
+// What has opened since the screen wanted to close, nobody has seen yet.
+void gamedeskmain::ClosePag(Event& aiEvent) {
+  uimgrbase& tScreens = *miGameDesk.GetUiMgr();
+  const uibase* tPag = tScreens.GetUiObj(aiEvent.miPagName);
+  const auto* tOwn = aiEvent.miData.as<OwnClosing>();
+  const bool tIsOver = tPag && tOwn && tOwn->miOpening != 0 && tOwn->miOpening != tPag->GetOpening();
+  if (!tIsOver) tScreens.RemoveUi(aiEvent.miPagName);
+}
 
 void gamedeskmain::RemoveMainPag() {
   miGameDesk.GetUiMgr()->RemoveUi(miCurPopupPag);
@@ -111,6 +118,12 @@ void gamedeskmain::ShowLoadingPag(std::unique_ptr<lodingpag>& aiPag, bool aiIsSh
     miMainFrameObj.get("lodingnode").addChild(aiPag->GetRootNode()->shared_from_this());
   }
   aiPag->SetVisible(aiIsShown);
+  // The answer may be lost with the connection, and the page takes every touch.
+  stage::Node& tRoot = *aiPag->GetRootNode();
+  tRoot.stopActions();
+  if (!aiIsShown) return;
+  tRoot.run(stage::sequence(stage::delay(Local_LongestAnswerWait),
+                            stage::call([&aiPag] { aiPag->SetVisible(false); })));
 }
 
 void gamedeskmain::OnLoadingPagVisible(const EventData& aiData) {
@@ -124,12 +137,6 @@ void gamedeskmain::OnLoadingProtoPagVisible(const EventData& aiData) {
   const auto* tShow = aiData.as<ShowOrHide>();
   if (!tShow || (miLoadingPag && miLoadingPag->IsVisible())) return;
   ShowLoadingPag(miLoadingProtoPag, tShow->miIsShow);
-  // The answer may be lost with the connection, and the page takes every touch.
-  stage::Node& tRoot = *miLoadingProtoPag->GetRootNode();
-  tRoot.stopActions();
-  if (!tShow->miIsShow) return;
-  tRoot.run(stage::sequence(stage::delay(Local_LongestAnswerWait),
-                            stage::call([this] { miLoadingProtoPag->SetVisible(false); })));
 }
 
 void gamedeskmain::OnSetZorder(const EventData& aiData) {

@@ -168,6 +168,15 @@ void GameDeskMgr::EmptyWinOddsDataList() {
 }
 
 void GameDeskMgr::GetAllGameRoomInfo() {
+  if (const auto* tAwaited = G_Hub->GetAwaitedTable()) {
+    // The enter answer may have been missed. How to ask for a room is known to its game's desk, open or not.
+    const auto tGame = std::ranges::find(Games(), tAwaited->miGameType, &Game::miType);
+    if (tGame == Games().end() || !tGame->miCreateDesk) return;
+    const auto tDesk = tGame->miCreateDesk();
+    tDesk->Init();
+    tDesk->GetGameRoom()->SetGameRoomId(tAwaited->miRoomId);
+    return tDesk->ResetGameRoomInfo();
+  }
   ForEachDesk([](gamedeskbase& aiDesk) { aiDesk.ResetGameRoomInfo(); });
 }
 

@@ -43,6 +43,8 @@ void AskForStandings(int aiBillCommand, int aiStandbysCommand, const gameroombas
 void SendStandUp(const tableroombase& aiRoom);
 // Tells the server and ends the table, with all its screens. No answer is awaited.
 void LeaveGameRoom(std::int64_t aiUuid, std::int64_t aiRoomId);
+// The server has closed the room already: the client ends the table and hands the screen back.
+void LeaveClosedTable(std::int64_t aiRoomId);
 
 // Ends the game: the answer opens the statistics.
 template <class Request>

@@ -4,7 +4,10 @@
 #include <cctype>
 
 #include "comm/desk/gamedeskmain.h"
+#include "comm/desk/roomrequests.h"
+#include "comm/desk/userrequests.h"
 #include "comm/event/eventdata.h"
+#include "comm/room/absences.h"
 #include "gameglobal.h"
 #include "host/cclientplatform.h"
 #include "hub.h"
@@ -50,13 +53,26 @@ void tabledesk::OpenFirstPags() {
   if (GetGameRoom()->GetIsGameStart()) WaitForOthers();
 }
 
-void tabledesk::WaitForOthers(When aiWhen) {
+void tabledesk::StandUp() const { SendStandUp(*GetGameRoom()); }
+
+void tabledesk::GiveSeatBack(tableroombase::Moment aiAskedAt) const {
   const tableroombase& tRoom = *GetGameRoom();
-  if (tRoom.GetUserIsLeaveDeskByUuid() || tRoom.GetLeaveTableUserNums() <= 0) return;
+  const bool tIsBuying = IsUnanswered(Asked::Purchase) || tRoom.GetIsWaitingBuyinConfirmation();
+  if (tRoom.GetStateStandby() && !tIsBuying && !tRoom.HasPurchasedSince(aiAskedAt)) StandUp();
+}
+
+void tabledesk::WaitForOthers(When aiWhen) {
+  if (!IsWaitingForOthers(*GetGameRoom())) return;
   Event tOpen{GameEvent(GAME_MSG_POPUP_PAG), "waitingotherpag",
               TextLine{1, Local_UntilClosed, GetThemeTables().Text("STR_TEXT_WAIT_LEAVETABLE")}};
   if (aiWhen == When::Now) return miEventMgr.Dispatch(tOpen);
   miEventMgr.NextDispatch(std::move(tOpen));
+}
+
+std::weak_ptr<const tabledesk::WayOut> tabledesk::KeepWayOut(WayOut aiWayOut) {
+  if (!aiWayOut) return {};
+  miWayOut = std::make_shared<const WayOut>(std::move(aiWayOut));
+  return miWayOut;
 }
 
 void tabledesk::OnExit() {
@@ -68,8 +84,7 @@ void tabledesk::OnUpdateUserBaseInfo(const EventData& aiData) {
   const auto* tUser = aiData.as<ChangedUser>();
   if (!tUser) return;
   My_Scrp_log(" file=[tabledesk] fun=[OnUpdateUserBaseInfo];", tUser->miUuid);
-  G_Hub->GamegLobal->AddOrUpdateUserBaseInfo(
-      tUser->miUuid, CClientPlatform::sharedClientPlatform().GetUserBaseInfoData(tUser->miUuid));
+  RefreshUserBaseInfo(tUser->miUuid);
   miEventMgr.NextDispatch(
       {GameEvent(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG), {}, ChangedUser{tUser->miUuid}});
   miEventMgr.NextDispatch({GameEvent(GAME_MSG_NOTYFY_UPDATE_INFOPAG_MSG), {}, InfoPagUser{tUser->miUuid}});

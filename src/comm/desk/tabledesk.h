@@ -36,9 +36,16 @@ class tabledesk : public gamedeskbase {
   // The room is over: fetches what came of it. While snapshots of a hand wait, the room's
   // miDelayMessageOverPag leaves this to the hand state machine.
   virtual void EndGame() {}
+  virtual void StandUp() const;  // asks the server for it
+  // Who won't buy in stands up, unless chips have been bought since the player was asked, or are on their
+  // way.
+  void GiveSeatBack(tableroombase::Moment aiAskedAt) const;
   // Says so, when players are away and the own user is not.
   enum class When { Now, NextFrame };
   void WaitForOthers(When aiWhen = When::NextFrame);
+  // What follows once an error has been read lasts until the next one that something follows.
+  using WayOut = std::function<void()>;
+  std::weak_ptr<const WayOut> KeepWayOut(WayOut aiWayOut);
 
   const TableGame& GetGame() const { return miGame; }
   const ThemeTables& GetThemeTables() const { return miGame.miThemeTables; }
@@ -54,6 +61,7 @@ class tabledesk : public gamedeskbase {
   void OnUpdateUserBaseInfo(const EventData& aiData);
 
   const TableGame& miGame;
+  std::shared_ptr<const WayOut> miWayOut;
   std::unique_ptr<gamedeskmain> miGameDeskMain;  // none until the scene asks for it
 };
 

@@ -2,8 +2,20 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 class gameroombase;
 
 // For the user's info card, with their statistics in that kind of room.
 void AskForInfoCard(const gameroombase& aiRoom, std::int64_t aiUuid, int aiGameRoomType);
+
+void RefreshUserBaseInfo(std::int64_t aiUuid);  // reads the cached record of a user anew from the host
+
+// What the own user keeps on another.
+struct UserNotes {
+  std::string miAlias;  // shown in place of the name
+  std::string miTag;
+};
+// As they were last sent, as long as the answer is on its way; else as the host has them.
+UserNotes GetNotes(std::int64_t aiUuid);
+void SendNotes(const gameroombase& aiRoom, std::int64_t aiUuid, const UserNotes& aiNotes);

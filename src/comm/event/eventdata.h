@@ -31,6 +31,9 @@ struct OpenedDesk {
 struct DeskScale {
   float miScale = 1;
 };
+struct OwnClosing {   // a screen wants to close, unless it has been opened anew meanwhile
+  int miOpening = 0;  // see uibase::GetOpening
+};
 struct DeskZOrder {
   int miZOrder = 0;
 };
@@ -74,6 +77,7 @@ struct CommentsOnOff {
 enum BUY_TYPE : int { BUY_TYPE_SITDOWN = 0, BUY_TYPE_TOPUP = 1, BUY_TYPE_FORCED = 2, BUY_TYPE_CLOSE_ALL = 3 };
 struct OpenBuyin {
   int mibuyType = BUY_TYPE_SITDOWN;
+  std::optional<std::int64_t> miMoment = {};  // at which it was asked for; none: as it is heard
 };
 
 // What the games' own events carry alike; each stands at the same offset from its game's base.
@@ -155,11 +159,13 @@ struct Question {  // of the common tip and the away tip
   std::string aiText;
   std::function<void()> aiFunc = {};
   std::string aiFromPag = {};
+  bool miIsFarewell = false;  // the table has closed: it stays until the player leaves
 };
 struct ErrorTip {
   int miErrCode = 0;
   std::function<void()> miFunCall = {};
   std::string miErrBtnCode = {};  // the button's caption, when it is not the usual one
+  bool miIsFarewell = false;      // as a Question's
 };
 struct KickTarget {  // of the kick tip: the user whose card opened it
   std::int64_t uuid = 0;
@@ -191,6 +197,7 @@ struct CoinApplication {
   std::int64_t minBankChips = 0;  // the amounts on offer are multiples of it
   ApplicationOpener pagetype = ApplicationOpener::SitDown;
   std::function<void()> miWayBack = {};  // as the application closes
+  std::string miFromPag = {};            // the dialog that it lies over, and goes with
 };
 struct RoomNotice {
   int miType = 0;  // 1 a tournament is ready or cancelled, 2 a table is full

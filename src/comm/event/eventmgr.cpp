@@ -88,11 +88,11 @@ void EventMgr::RemoveQueued(const void* aiOwner) {
 
 void EventMgr::Update() {
   if (miNextEventList.empty()) return;
-  const std::int64_t tBegin = Hub::GetLocationMilliTime();
+  const std::int64_t tBegin = Hub::GetSteadyMilliTime();
   while (!miNextEventList.empty()) {
     Event tEvent = std::move(miNextEventList.front().miEvent);
     miNextEventList.pop_front();
     Dispatch(tEvent);
-    if (Hub::GetLocationMilliTime() - tBegin > LOCAL_DISPOSE_TIME_LENGTH) return;
+    if (Hub::GetSteadyMilliTime() - tBegin > LOCAL_DISPOSE_TIME_LENGTH) return;
   }
 }

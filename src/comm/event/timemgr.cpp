@@ -7,7 +7,7 @@
 
 int timemgr::AddListen(std::int64_t aiLength, bool aiOnce, std::function<void()> aiCallFun) {
   miListeners.push_back(
-      {++miLastId, aiLength, Hub::GetLocationMilliTime() + aiLength, aiOnce, std::move(aiCallFun)});
+      {++miLastId, aiLength, Hub::GetSteadyMilliTime() + aiLength, aiOnce, std::move(aiCallFun)});
   return miLastId;
 }
 
@@ -17,7 +17,7 @@ void timemgr::RemoveListen(int aiTimer) {
 
 void timemgr::Update() {
   if (miListeners.empty()) return;
-  const std::int64_t tNow = Hub::GetLocationMilliTime();
+  const std::int64_t tNow = Hub::GetSteadyMilliTime();
   std::vector<int> tDue;
   for (const Timer& tTimer : miListeners) {
     if (tNow >= tTimer.miEndTime) tDue.push_back(tTimer.miId);

@@ -1,4 +1,4 @@
-// Millisecond timers, swept once a frame on the host's clock.
+// Millisecond timers, swept once a frame on the steady clock.
 #pragma once
 
 #include <cstdint>

@@ -1,13 +1,11 @@
 // The editor sends and closes; the card and the seats hear of the new notes from the server's answer.
 #include "comm/infocard/commoninputpag.h"
 
+#include "comm/desk/userrequests.h"
 #include "comm/infocard/infocardpag.h"
 #include "gameglobal.h"
 #include "host/record.h"
 #include "hub.h"
-#include "net/send.h"
-#include "proto/TavorinCmd.pb.h"
-#include "proto/TavorinHttpUser.pb.h"
 #include "stage/textfield.h"
 
 namespace {
@@ -42,6 +40,7 @@ void commoninputpag::Init() {
   Bind(miAlias, "remark", "STR_COMMONINPUTNODE_PLACEHODER_REMARK_TEXT");
   Bind(miTag, "tag", "STR_COMMONINPUTNODE_PLACEHODER_TAG_TEXT");
   miGameDesk.Listen(GAME_MSG_DELAY_OPEN_IME_MSG, this, &commoninputpag::OnDelayOpenIME);
+  miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG, this, &commoninputpag::OnRemarkChanged);
 }
 
 void commoninputpag::Bind(Note& aiNote, const std::string& aiName, std::string_view aiPlaceholder) {
@@ -58,22 +57,41 @@ void commoninputpag::OnOpen(const EventData& aiData) {
   const RemarkInput tInput = tGiven && tGiven->uuid != 0 ? *tGiven : RemarkInput{};
   miOtherUuid = tInput.uuid;
   isOpenNormal = tInput.miIsNormal;
-  miAlias.miOpeningText = tInput.miAliasText;
-  miTag.miOpeningText = tInput.miText;
-  if (miOtherUuid != 0) InitEditBoxUI();
+  if (miOtherUuid != 0) InitEditBoxUI(tInput);
   UpdateSaveButton();
 }
 
-void commoninputpag::InitEditBoxUI() {
+void commoninputpag::InitEditBoxUI(const RemarkInput& aiInput) {
   for (Note* tNote : {&miAlias, &miTag}) {
-    tNote->miEditBox->setText(tNote->miOpeningText);
-    tNote->miOpeningText = tNote->miEditBox->text();  // as much as the box took
     tNote->miEditCount = 0;
     tNote->miIsEdited = false;
-    UpdateEditboxTextLength(*tNote);
   }
+  const bool tIsName = aiInput.miAliasText == Name();
+  Fill(miAlias, tIsName ? "" : aiInput.miAliasText, aiInput.miAliasText);
+  Fill(miTag, aiInput.miText, aiInput.miText);
   // The keyboard needs the box in the picture, where it is not yet.
   miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_DELAY_OPEN_IME_MSG)});
+}
+
+void commoninputpag::Fill(Note& aiNote, std::string aiKept, const std::string& aiShown) {
+  aiNote.miKept = std::move(aiKept);
+  aiNote.miEditBox->setText(aiShown);
+  aiNote.miOpeningText = aiNote.miEditBox->text();
+  UpdateEditboxTextLength(aiNote);
+}
+
+// What the player is writing stays.
+void commoninputpag::OnRemarkChanged(const EventData& aiData) {
+  const auto* tUser = aiData.as<ChangedUser>();
+  if (!tUser || tUser->miUuid != miOtherUuid || miOtherUuid == 0) return;
+  const UserNotes tNotes = GetNotes(miOtherUuid);
+  if (!miAlias.miIsEdited) Fill(miAlias, tNotes.miAlias, tNotes.miAlias.empty() ? Name() : tNotes.miAlias);
+  if (!miTag.miIsEdited) Fill(miTag, tNotes.miTag, tNotes.miTag);
+  UpdateSaveButton();
+}
+
+std::string commoninputpag::Name() const {
+  return RecordText(G_Hub->GamegLobal->GetUserBaseInfoByUuid(miOtherUuid), "name");
 }
 
 void commoninputpag::OnDelayOpenIME(const EventData&) {
@@ -102,26 +120,19 @@ void commoninputpag::UpdateSaveButton() {
   miPagObj.get("savetext").setColor(ControlColor(tCanSave));
 }
 
+// A box may show less than it was given.
+const std::string& commoninputpag::TextToSave(const Note& aiNote) {
+  return aiNote.miIsEdited ? aiNote.miEditBox->text() : aiNote.miKept;
+}
+
 void commoninputpag::OnSaveButton() {
-  const std::string& tTag = miTag.miEditBox->text();
-  std::string tAlias = miAlias.miEditBox->text();
-  // The box of a player without an alias opens with their name. Untouched, that is none, however long it is.
-  if (miTag.miIsEdited && !miAlias.miIsEdited &&
-      tAlias == RecordText(G_Hub->GamegLobal->GetUserBaseInfoByUuid(miOtherUuid), "name")) {
-    tAlias.clear();
-  }
+  const std::string &tTag = TextToSave(miTag), &tAlias = TextToSave(miAlias);
   if (GetTextLength(tTag) > miTag.miLimit || GetTextLength(tAlias) > miAlias.miLimit) {
     return NextPopupPag(miGameDesk.PagName("weaktipspag"),
                         WeakTips{miThemeTables.Text("STR_TEXT_REMARK_TIPS"),
                                  miThemeTables.Text("USER_STATE_IMAGE", "WEAK_TIPS_WARNING_ICON")});
   }
-  TavorinHttpUser_pb::CSRemarkUserNickName tRequest;
-  tRequest.set_uuid(miGameRoom.GetUuid());
-  tRequest.set_remarkuuid(miOtherUuid);
-  tRequest.set_sremarcontent(tTag);
-  tRequest.set_lgameroomid(miGameRoom.GetGameRoomId());
-  tRequest.set_salias(tAlias);
-  SendHttpPacket(TavorinCmd_pb::Cmd_CSRemarkUserNickName, tRequest);
+  SendNotes(miGameRoom, miOtherUuid, {tAlias, tTag});
   NotifyClose();
   CloseSelf();
 }

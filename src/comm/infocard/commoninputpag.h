@@ -24,12 +24,17 @@ class commoninputpag final : public tablepag {
     int miLimit;  // of its width
     stage::TextField* miEditBox = nullptr;
     stage::Text* miCounter = nullptr;
-    std::string miOpeningText = {};
+    std::string miKept = {};         // as it is until the player changes it
+    std::string miOpeningText = {};  // what the box shows of it; without an alias, the name
     int miEditCount = 0;
     bool miIsEdited = false;  // stays so when the change is undone, unless that is the third change
   };
   void Bind(Note& aiNote, const std::string& aiName, std::string_view aiPlaceholder);
-  void InitEditBoxUI();
+  void InitEditBoxUI(const RemarkInput& aiInput);
+  std::string Name() const;  // the player's own
+  static void Fill(Note& aiNote, std::string aiKept, const std::string& aiShown);
+  void OnRemarkChanged(const EventData& aiData);
+  static const std::string& TextToSave(const Note& aiNote);
   void OnEditBox(Note& aiNote);
   static void UpdateEditboxTextLength(const Note& aiNote);
   void UpdateSaveButton();

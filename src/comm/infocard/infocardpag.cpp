@@ -137,14 +137,14 @@ void infocardpag::OnRepeatButton() {
 
 void infocardpag::OnCopyID(stage::Touch aiPhase) {
   if (aiPhase == stage::Touch::Began) {
-    miLongTouchCopyIDTime = Hub::GetLocationMilliTime();
+    miLongTouchCopyIDTime = Hub::GetSteadyMilliTime();
   } else if (aiPhase != stage::Touch::Moved) {
     miLongTouchCopyIDTime.reset();
   }
 }
 
 void infocardpag::OnUpdate(float) {
-  if (!miLongTouchCopyIDTime || Hub::GetLocationMilliTime() - *miLongTouchCopyIDTime <= *miHoldTime) return;
+  if (!miLongTouchCopyIDTime || Hub::GetSteadyMilliTime() - *miLongTouchCopyIDTime <= *miHoldTime) return;
   miLongTouchCopyIDTime.reset();
   if (Host().CopyStringToClipBoard(miShowID) != 1) return;
   NextPopupPag(miGameDesk.PagName("weaktipspag"),

@@ -2,6 +2,7 @@
 // answer.
 #include "comm/infocard/otherinfopag.h"
 
+#include "comm/desk/userrequests.h"
 #include "host/record.h"
 #include "hub.h"
 #include "net/send.h"
@@ -14,6 +15,7 @@ namespace {
 constexpr int Local_AlreadyFriends = 1;
 constexpr std::int64_t Local_CoinItem = 10010;
 constexpr std::int64_t Local_DiamondItem = 20001;
+constexpr int Local_AbovePause = 21;
 
 CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
 }  // namespace
@@ -67,8 +69,15 @@ void otherinfopag::OnInitText() {
 void otherinfopag::OnOpen(const EventData& aiData) {
   const auto* tPlaced = aiData.as<InfoPagUser>();
   miGPSPos = tPlaced ? tPlaced->miGPSPos.value_or(-1) : -1;
-  miFaceTouchBeginTime = Hub::GetLocationMilliTime();
+  miFaceTouchBeginTime = Hub::GetSteadyMilliTime();
   infocardpag::OnOpen(tPlaced ? EventData(UserCard{.uuid = tPlaced->uuid}) : aiData);
+}
+
+// The standings open over the cover of a paused table too, and it takes every touch that is meant for a card
+// beneath it.
+void otherinfopag::OnUpdate(float aiSeconds) {
+  infocardpag::OnUpdate(aiSeconds);
+  GetRootNode()->setZOrder(miGameRoom.GetIsGamePause() ? Local_AbovePause : miZOrder);
 }
 
 void otherinfopag::OnInitNoDataUI(const UserCard&) {
@@ -171,9 +180,9 @@ void otherinfopag::OnRemarkButton(stage::Touch aiPhase) {
 }
 
 void otherinfopag::OpenEditor() {
-  const std::string tAlias = BaseInfo("sAlias");
+  const UserNotes tNotes = GetNotes(uuid);
   PopupPag(miGameDesk.PagName("commoninputpag"),
-           RemarkInput{uuid, BaseInfo("remark"), tAlias.empty() ? BaseInfo("name") : tAlias});
+           RemarkInput{uuid, tNotes.miTag, tNotes.miAlias.empty() ? BaseInfo("name") : tNotes.miAlias});
 }
 
 void otherinfopag::OnMaskVoiceEvent() {
@@ -211,11 +220,11 @@ void otherinfopag::OnKickButton() { PopupPag("kickouttipspag", KickTarget{uuid})
 
 void otherinfopag::OnFaceButton(const GameItem& aiItem) {
   if (!GetRecord()) return;
-  const std::int64_t tNow = Hub::GetLocationMilliTime();
+  const std::int64_t tNow = Hub::GetSteadyMilliTime();
   if (miTerms.miFaceItemTime && tNow - miFaceTouchBeginTime < *miTerms.miFaceItemTime) return;
   miFaceTouchBeginTime = tNow;
   if (!miGameRoom.GetStateStandby(uuid)) return miFaceStrip.UpdateFaceBtnState(false);
-  const PaidItem tThrow{miGameRoom.GetUuid(), uuid, aiItem.idname, tNow / 1000};
+  const PaidItem tThrow{miGameRoom.GetUuid(), uuid, aiItem.idname, Hub::GetLocationMilliTime() / 1000};
   Tavorin_pb::CSUseItem tRequest;
   tRequest.set_uuid(tThrow.lFromUuid);
   tRequest.set_litemid(aiItem.currencytype == CURRENCY_TYPE_ENUM_GOLD ? Local_CoinItem : Local_DiamondItem);

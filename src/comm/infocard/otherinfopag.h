@@ -10,6 +10,7 @@ class otherinfopag final : public infocardpag {
     miZOrder = 19;
   }
   void Init() override;
+  void OnUpdate(float aiSeconds) override;
   void OnOpen(const EventData& aiData) override;  // an opener that knows the distance gives an InfoPagUser
 
  private:

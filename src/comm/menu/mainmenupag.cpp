@@ -64,6 +64,10 @@ menubutton* mainmenupag::GetButtonPagByType(int aiKey) const {
 void mainmenupag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
   OnChangeSoundState({});
+  // A dialog that was there before the bar could not tell it.
+  const Blocking tBlocking = miGameDesk.GetUiMgr()->GetBlocking();
+  if (tBlocking != Blocking::Nothing) SetZOrder(MenuBarAbove);
+  if (tBlocking == Blocking::TableAndMenuBar) EnableButtons(false);
 }
 
 void mainmenupag::OnChangeSoundState(const EventData&) {
@@ -74,28 +78,30 @@ void mainmenupag::OnChangeSoundState(const EventData&) {
   CClientPlatform::sharedClientPlatform().SetEnableVoice(tIsOn);
 }
 
-// A screen that blocked the table lowers the bar when it goes, but another that still does needs it on top.
-bool mainmenupag::IsNeededOnTop() const {
-  const uimgrbase& tScreens = *miGameDesk.GetUiMgr();
-  for (const char* tPag : {"popbuypag", "popbuyunionpag", "popbuyplatformpag", "pausepag"}) {
-    if (tScreens.GetUiObj(miGameDesk.PagName(tPag))) return true;
-  }
-  return tScreens.GetUiObj("leavedeskpag");
-}
-
+// A dialog that blocked the table gives the bar free when it goes, but not for another that still blocks it.
 void mainmenupag::OnSetZOrder(const EventData& aiData) {
   const auto* tOrder = aiData.as<DeskZOrder>();
-  if (!tOrder || (tOrder->miZOrder < miZOrder && IsNeededOnTop())) return;
-  miZOrder = tOrder->miZOrder;
-  GetRootNode()->setZOrder(miZOrder);
+  if (!tOrder) return;
+  const bool tIsBlocked = miGameDesk.GetUiMgr()->GetBlocking() != Blocking::Nothing;
+  if (tOrder->miZOrder >= miZOrder || !tIsBlocked) SetZOrder(tOrder->miZOrder);
 }
 
 void mainmenupag::OnChangeMenuTouchState(const EventData& aiData) {
   const auto* tTouch = aiData.as<MenuTouch>();
   if (!tTouch) return;
+  const bool tIsBlocked = miGameDesk.GetUiMgr()->GetBlocking() == Blocking::TableAndMenuBar;
+  if (!tTouch->bTouch || !tIsBlocked) EnableButtons(tTouch->bTouch);
+}
+
+void mainmenupag::SetZOrder(int aiZOrder) {
+  miZOrder = aiZOrder;
+  GetRootNode()->setZOrder(miZOrder);
+}
+
+void mainmenupag::EnableButtons(bool aiIsEnabled) {
   constexpr ALL_MENU_KEY_LIST All_MENU_TOUCH_CHANGE[] = {Microphone, Review, Note, Bullet, TrendMap};
   for (const ALL_MENU_KEY_LIST tKey : All_MENU_TOUCH_CHANGE) {
-    if (menubutton* tButton = GetButtonPagByType(tKey)) tButton->SetBtnTouchEabled(tTouch->bTouch);
+    if (menubutton* tButton = GetButtonPagByType(tKey)) tButton->SetBtnTouchEabled(aiIsEnabled);
   }
 }
 

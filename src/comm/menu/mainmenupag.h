@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "comm/menu/menubutton.h"
+#include "comm/screen/blocking.h"
 #include "devicesizes.h"
 
 class mainmenupag : public tablepag {
@@ -20,7 +21,7 @@ class mainmenupag : public tablepag {
     TrendMap = 7
   };
 
-  explicit mainmenupag(gamedeskbase& aiDesk) : tablepag(aiDesk) { miZOrder = 15; }
+  explicit mainmenupag(gamedeskbase& aiDesk) : tablepag(aiDesk) { miZOrder = MenuBarBelow; }
   void Init() override;
   void OnOpen(const EventData& aiData) override;
   void OnExit() override;
@@ -52,7 +53,8 @@ class mainmenupag : public tablepag {
   void OnChangeSoundState(const EventData&);
   void OnSetZOrder(const EventData& aiData);
   void OnChangeMenuTouchState(const EventData& aiData);
-  bool IsNeededOnTop() const;
+  void SetZOrder(int aiZOrder);
+  void EnableButtons(bool aiIsEnabled);
 
   struct Slot {
     ALL_MENU_KEY_LIST key;

@@ -13,7 +13,7 @@ constexpr std::int64_t Local_Second = 1000;  // of the clock
 
 void menubutton::Init() {
   const auto tTap = [this] {
-    AddWidgetClickInterval(Local_Second - Hub::GetLocationMilliTime() % Local_Second);
+    AddWidgetClickInterval(Local_Second - Hub::GetSteadyMilliTime() % Local_Second);
     OnTap();
   };
   CreateButton(Provide({{miCallback, tTap}}));
@@ -31,7 +31,7 @@ void menubutton::CreateButton(const stage::CallbackProvider& aiProvider) {
 }
 
 void menubutton::AddWidgetClickInterval(std::int64_t aiMilliseconds) {
-  miRestEnd = Hub::GetLocationMilliTime() + aiMilliseconds;
+  miRestEnd = Hub::GetSteadyMilliTime() + aiMilliseconds;
   UpdateWidgetClickInterval();
 }
 
@@ -47,7 +47,7 @@ void menubutton::SetBtnTouchEabled(bool aiIsEnabled) {
 }
 
 void menubutton::UpdateWidgetClickInterval() {
-  const bool tIsEnabled = miIsTouchEabled && Hub::GetLocationMilliTime() >= miRestEnd;
+  const bool tIsEnabled = miIsTouchEabled && Hub::GetSteadyMilliTime() >= miRestEnd;
   if (miButton->enabled() != tIsEnabled) miButton->setEnabled(tIsEnabled);
 }
 

@@ -35,7 +35,6 @@ void operationpag::Init() {
 
 void operationpag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
-  miIsClosing = false;
   UpdatePag(SetList());
   UpdateEnabledState();
   Slide(false);
@@ -118,15 +117,12 @@ void operationpag::UpdateEnabledState() {
   }
 }
 
-// The rows are still under the finger while they slide out: one opening acts once.
 void operationpag::OnRow(CHILDREN_NAME_LIST aiId) {
-  if (std::exchange(miIsClosing, true)) return;
   CloseSelf();
   totalChilders.at(aiId).callfun();
 }
 
 void operationpag::Detach() {
-  miIsClosing = true;
   Slide(true, [this] {
     tablepag::Detach();
     logging::Line(" file=[{}] fun=[OnClose]; remove   ok", GetPagName());

@@ -62,5 +62,4 @@ class operationpag : public tablepag {
   void Slide(bool aiIsOut, std::function<void()> aiThen = {});
 
   std::vector<std::pair<CHILDREN_NAME_LIST, stage::Layout>> miChilders;  // of this opening
-  bool miIsClosing = false;
 };

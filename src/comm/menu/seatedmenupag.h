@@ -27,7 +27,6 @@ class notebuttonpag final : public menubutton {
  private:
   void OnTap() override {
     if constexpr (requires { Terms::RecordRest; }) AddWidgetClickInterval(Terms::RecordRest);
-    miGameRoom.SetSituationPag(miGameDesk.PagName("realtimesituationmainpag"));
     Popup("realtimesituationmainpag");
     CloseHiddenPags("realtimesituationmainpag");
     AskForStandings<typename Terms::Bill, typename Terms::Standbys>(Terms::BillCommand,

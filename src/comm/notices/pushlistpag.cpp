@@ -17,7 +17,7 @@ constexpr int LOCAL_CHILD_EXIST_TIME = 15;  // seconds
 float Inset(PHONE_DIRECTION_CONSTRAINT aiEdge) {
   return G_Hub->GamegLobal->GetPhoneSizePosByDirection(aiEdge, 0, true);
 }
-std::int64_t Now() { return Hub::GetLocationMilliTime() / 1000; }
+std::int64_t Now() { return Hub::GetSteadyMilliTime() / 1000; }
 }  // namespace
 
 pushlistpag::pushlistpag(gamedeskbase& aiDesk, const TableGame* aiGame, std::string_view aiList,

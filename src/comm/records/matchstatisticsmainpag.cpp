@@ -4,11 +4,11 @@
 #include <algorithm>
 #include <cmath>
 
+#include "comm/desk/roomrequests.h"
 #include "comm/records/listparts.h"
 #include "comm/screen/callbacks.h"
 #include "gameglobal.h"
 #include "hub.h"
-#include "net/protocolcenter.h"
 #include "stage/stage.h"
 
 namespace {
@@ -209,7 +209,4 @@ void matchstatisticsmainpag::OnUpdateHeadImg(const EventData& aiData) {
   if (tHead.miUuid == miGameRoom.GetUuid()) FillWithHead(miMatchstatisticsPag.get("selfheadImage"), tHead);
 }
 
-void matchstatisticsmainpag::OnCloseButton() const {
-  G_Hub->miNetMgr->StopGame(miGameRoom.GetGameRoomId());
-  G_Hub->GetHubEvent().NextDispatch({SYSTEM_MSG_TYPE_ENUM_SCENE_EXIST_STAGEKIT, {}, LeaveStage{}});
-}
+void matchstatisticsmainpag::OnCloseButton() const { LeaveClosedTable(miGameRoom.GetGameRoomId()); }

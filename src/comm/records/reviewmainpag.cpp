@@ -1,4 +1,5 @@
-// The counter shows the hand that was asked for at once; the rows follow with the answer that comes last.
+// The counter shows the hand that was asked for at once; the rows follow with that hand's answer, whatever
+// other answers come meanwhile.
 #include "comm/records/reviewmainpag.h"
 
 #include <algorithm>
@@ -9,6 +10,7 @@
 #include "gameglobal.h"
 #include "host/record.h"
 #include "hub.h"
+#include "net/protocolcenter.h"
 #include "stage/stage.h"
 
 namespace {
@@ -100,14 +102,14 @@ void reviewmainpag::UpdateHandNumText() {
 }
 
 void reviewmainpag::OnArrow(bool aiIsNext, stage::Touch aiPhase) {
-  const std::int64_t tNow = Hub::GetLocationMilliTime();
+  const std::int64_t tNow = Hub::GetSteadyMilliTime();
   if (aiPhase == stage::Touch::Moved) return;
   if (aiPhase == stage::Touch::Began) {
     miLongTouchData = Press{tNow, aiIsNext};
     return;
   }
   const std::optional<Press> tPress = std::exchange(miLongTouchData, std::nullopt);
-  if (aiPhase == stage::Touch::Cancelled) return;
+  if (aiPhase != stage::Touch::Ended) return;
   AddWidgetClickInterval(aiIsNext ? miNext : miPrevious);
   if (tPress && tNow - tPress->miStartTime < LOCAL_LONG_TOUCH_TIME)
     GoToHand(miCurHandid + (aiIsNext ? 1 : -1));
@@ -116,13 +118,13 @@ void reviewmainpag::OnArrow(bool aiIsNext, stage::Touch aiPhase) {
 void reviewmainpag::OnUpdate(float) {
   UpdateWidgetClickInterval();
   if (!miIsNeedUpdate || !miLongTouchData || miLongTouchData->miIsTouched) return;
-  if (Hub::GetLocationMilliTime() - miLongTouchData->miStartTime < LOCAL_LONG_TOUCH_TIME) return;
+  if (Hub::GetSteadyMilliTime() - miLongTouchData->miStartTime < LOCAL_LONG_TOUCH_TIME) return;
   miLongTouchData->miIsTouched = true;
   GoToHand(miLongTouchData->miIsNext ? miMaxHandid : 1);
 }
 
 void reviewmainpag::AddWidgetClickInterval(Guarded& aiGuarded) {
-  aiGuarded.miBeginTime = Hub::GetLocationMilliTime();
+  aiGuarded.miBeginTime = Hub::GetSteadyMilliTime();
   aiGuarded.miButton->setTouchable(false);
   UpdateHandNumText();
 }
@@ -130,7 +132,7 @@ void reviewmainpag::AddWidgetClickInterval(Guarded& aiGuarded) {
 void reviewmainpag::UpdateWidgetClickInterval() {
   for (Guarded* tGuarded : {&miPrevious, &miNext, &miShare}) {
     if (!tGuarded->miBeginTime) continue;
-    if (Hub::GetLocationMilliTime() - *tGuarded->miBeginTime <= Local_Delay_Click_Time) continue;
+    if (Hub::GetSteadyMilliTime() - *tGuarded->miBeginTime <= Local_Delay_Click_Time) continue;
     tGuarded->miBeginTime.reset();
     tGuarded->miButton->setTouchable(true);
     UpdateHandNumText();
@@ -154,11 +156,15 @@ void reviewmainpag::UpdateCollectionData() {
   UpdateCollectCheckBox();
 }
 
+bool reviewmainpag::IsFavorite() const {
+  const std::int64_t tRoomId = miGameRoom.GetGameRoomId();
+  const std::optional<bool> tAsked = G_Hub->miNetMgr->miOpenFavorites.Find(tRoomId, miCurHandid);
+  return tAsked ? *tAsked : Host().IsCollection(miGameRoom.GetUuid(), tRoomId, miCurHandid) == 1;
+}
+
 // When the favourites are full, one of them can still be given up.
 void reviewmainpag::UpdateCollectCheckBox() {
-  const bool tIsFavorite =
-      miCurHandid > 0 &&
-      Host().IsCollection(miGameRoom.GetUuid(), miGameRoom.GetGameRoomId(), miCurHandid) == 1;
+  const bool tIsFavorite = miCurHandid > 0 && IsFavorite();
   auto& tBox = miPagObj.get<stage::CheckBox>("collectcheckbox");
   tBox.setSelected(tIsFavorite);
   tBox.setEnabled(tIsFavorite || !miIsFullCollection);
@@ -168,7 +174,10 @@ void reviewmainpag::OnCollectionButton(stage::CheckBox& aiBox) {
   const int tGame = G_Hub->GamegLobal->GetGameType();
   if (miCurHandid <= 0) {
     aiBox.setSelected(false);
-  } else if (aiBox.selected()) {
+    return;
+  }
+  G_Hub->miNetMgr->miOpenFavorites.Ask(miGameRoom.GetGameRoomId(), miCurHandid, aiBox.selected());
+  if (aiBox.selected()) {
     Host().Collection(tGame, GetShownHand());
   } else {
     Host().CancelCollection(tGame, GetShownHand());
@@ -184,9 +193,10 @@ void reviewmainpag::OnShareButton() {
 
 // --- The rows
 
-void reviewmainpag::BeginHand(std::int64_t aiHand) {
-  SetCurHandid(aiHand);
+bool reviewmainpag::BeginHand(std::int64_t aiHand) {
+  if (aiHand < 1 || std::min(aiHand, miMaxHandid) != miCurHandid) return false;
   miListView->removeAllItems();
+  return true;
 }
 
 const stage::Layout* reviewmainpag::AddRow(std::int64_t aiUuid, bool aiIsDealer) {

@@ -28,7 +28,7 @@ class reviewmainpag : public sidepag {
  protected:
   // An answer came: the game begins the hand, and then adds its players in their order.
   virtual void OnUpdateAllUI(const EventData& aiData) = 0;
-  void BeginHand(std::int64_t aiHand);
+  bool BeginHand(std::int64_t aiHand);                                // false: another one was asked for
   const stage::Layout* AddRow(std::int64_t aiUuid, bool aiIsDealer);  // null: the room has no more seats
   double InChips(std::int64_t aiAmount) const;
 
@@ -55,6 +55,7 @@ class reviewmainpag : public sidepag {
   void UpdateWidgetClickInterval();
 
   std::vector<std::int64_t> GetShownHand() const;  // as the host names a hand
+  bool IsFavorite() const;                         // the shown hand is one
   void UpdateCollectionData();
   void OnCollectionSuccess(const EventData&) { UpdateCollectionData(); }
   void UpdateCollectCheckBox();

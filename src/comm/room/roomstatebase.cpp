@@ -5,13 +5,13 @@
 #include "log.h"
 
 void roomstatebase::Enter() {
-  miProtectBeginTime = Hub::GetLocationMilliTime();
+  miProtectBeginTime = Hub::GetSteadyMilliTime();
   OnEnter();
 }
 
 bool roomstatebase::IsOver() const {
   if (miProtectTime.miUntilAnimationsEnd && miAnimationNum == 0) return true;
-  return Hub::GetLocationMilliTime() - miProtectBeginTime >= miProtectTime.miMilliseconds;
+  return Hub::GetSteadyMilliTime() - miProtectBeginTime >= miProtectTime.miMilliseconds;
 }
 
 bool roomstatebase::IsOwn(const AnimateData& aiData) const {

@@ -67,13 +67,14 @@ class studstakes : public Room {
     return GetCrbPoolInfo() ? GetCrbPoolInfo()->lpotnum() : 1'000'000'000;
   }
 
-  // The last bill, of the running room or the final one.
+  // The final bill once it has come, else the last one of the running room.
   using Bill = std::shared_ptr<const TavorinHttpBillCRB_pb::CrbBillBaseInfoNet>;
-  void SetGetBillInfoByRoom(Bill aiBill) { miGetBillInfoByRoom = std::move(aiBill); }
-  const Bill& GetGetBillInfoByRoom() const { return miGetBillInfoByRoom; }
+  const Bill& GetGetBillInfoByRoom() const { return miFinalBill ? miFinalBill : miRunningBill; }
+  void SetRunningBill(Bill aiBill) { miRunningBill = std::move(aiBill); }
+  void SetFinalBill(Bill aiBill) { miFinalBill = std::move(aiBill); }
   std::vector<TavorinHttpBillCRB_pb::UserCrbBillInfoNet> GetPlayersBillInfoOfByRoom() const {
-    if (!miGetBillInfoByRoom) return {};
-    const auto& tRows = miGetBillInfoByRoom->stcrbbillinfonet().vusercrbbillinfonet();
+    if (!GetGetBillInfoByRoom()) return {};
+    const auto& tRows = GetGetBillInfoByRoom()->stcrbbillinfonet().vusercrbbillinfonet();
     return {tRows.begin(), tRows.end()};
   }
 
@@ -85,5 +86,6 @@ class studstakes : public Room {
   // The ante, a raise of twice as much, and the side bet.
   std::int64_t PlayerNeeds() const { return Amount(Exact{GetRoomBetRange().first} * 3 + GetPotAnte()); }
 
-  Bill miGetBillInfoByRoom;
+  Bill miRunningBill;
+  Bill miFinalBill;
 };

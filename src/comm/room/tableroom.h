@@ -10,6 +10,7 @@
 #include <utility>
 #include <vector>
 
+#include "comm/centre/openrequests.h"
 #include "comm/event/eventdata.h"
 #include "comm/room/gameroombase.h"
 #include "host/cclientplatform.h"
@@ -61,6 +62,19 @@ class tableroombase : public gameroombase {
   virtual bool GetIsGameRoomFullSeat() const = 0;
   virtual bool GetUserIsLeaveDeskByUuid(UserId aiUuid = {}) const = 0;  // left the table, but keeps the seat
   virtual int GetLeaveTableUserNums() const = 0;
+
+  // The own purchases. What asked the player for chips, or for the seat back, before one succeeded is left
+  // over from it and does nothing more.
+  using Moment = openrequests::Order;
+  void NotePurchase() { miPurchasedAt = TakeMoment(); }
+  bool HasPurchasedSince(Moment aiMoment) const { return miPurchasedAt > aiMoment; }
+  bool TakeApproval();  // of the last purchase; false when it comes twice
+  // A refusal takes the place of the last one: true for the newest.
+  Moment NoteRefusal() { return miRefusedAt = TakeMoment(); }
+  bool IsLastRefusal(Moment aiMoment) const { return miRefusedAt == aiMoment; }
+  // Whoever has bought in through a club stays with it, already while the purchase is on its way. 0: none
+  void SetPurchaseClub(std::int64_t aiClubId) { miPurchaseClub = aiClubId; }
+  std::int64_t GetBoundClub() const;
 
   // The host's answers, asked for anew each time.
   std::optional<std::string> GetCryptCode() const;  // the invitation code
@@ -120,6 +134,10 @@ class tableroombase : public gameroombase {
 
  private:
   std::string miSituationPag;
+  Moment miPurchasedAt = 0;
+  std::optional<Moment> miApproved;  // the purchase that was approved last
+  Moment miRefusedAt = 0;
+  std::int64_t miPurchaseClub = 0;  // of the last one that went out
   std::int64_t miInfoCardUuid = 0;
   UserInfo miOtherUserBaseInfo;
   std::deque<PaidItem> miUseItemList;

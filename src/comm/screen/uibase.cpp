@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "comm/desk/gamedeskbase.h"
+#include "comm/event/eventdata.h"
 #include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
@@ -18,12 +19,12 @@ uibase::uibase(gamedeskbase& aiDesk) : miGameDesk(aiDesk), miEventMgr(aiDesk.Get
 uibase::~uibase() { miEventMgr.RemoveListenFromObj(this); }
 
 std::int64_t uibase::GetExistTime() const {
-  return miPagQuitTime ? Hub::GetLocationMilliTime() / 1000 - *miPagQuitTime : 0;
+  return miPagQuitTime ? Hub::GetSteadyMilliTime() / 1000 - *miPagQuitTime : 0;
 }
 
 void uibase::OnOpen(const EventData&) { miPagQuitTime.reset(); }
 void uibase::OnClose() {
-  miPagQuitTime = Hub::GetLocationMilliTime() / 1000;
+  miPagQuitTime = Hub::GetSteadyMilliTime() / 1000;
   Detach();
 }
 void uibase::Detach() {
@@ -56,7 +57,14 @@ void uibase::RemoveBackButton() {
 
 void uibase::OnBackButton() { My_Scrp_log(" file=[uibase] fun=[OnBackButton]; ]"); }
 
-void uibase::CloseSelf() { miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), miPagName}); }
+void uibase::SetDeaf(bool aiIsDeaf) {
+  if (miPagObj.root) miPagObj.root->setDeaf(aiIsDeaf);
+}
+
+void uibase::CloseSelf() {
+  SetDeaf(true);
+  miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), miPagName, OwnClosing{miOpening}});
+}
 
 void uibase::MoveActionByPositionType(stage::Node* aiTarget, int aiType, float aiDistance, float aiSeconds,
                                       bool aiReverse, std::function<void()> aiCallback,

@@ -24,8 +24,13 @@ class uibase {
   int GetZOrder() const { return miZOrder; }
   virtual std::int64_t GetExistTime() const;  // whole seconds since it was closed; 0 keeps it in the cache
   virtual bool IsCacheUi() const { return true; }
-  // A screen that stands for a state of the table stays open only as long as that lasts. Asked in every frame.
+  // A screen that stands for a state of the table stays open only as long as that lasts. Asked in every
+  // frame.
   virtual bool IsDue() const { return true; }
+  // What an open screen keeps the player from. The menu bar lies over it, and the menu always opens.
+  enum class Blocking { Nothing, Table, TableAndMenuBar };
+  virtual Blocking GetBlocking() const { return Blocking::Nothing; }
+  int GetOpening() const { return miOpening; }  // no two openings at a desk have the same
 
   // A screen that overrides these runs the base's too.
   virtual void OnOpen(const EventData& aiData);
@@ -39,7 +44,7 @@ class uibase {
   std::shared_ptr<stage::Button> GetCreateBackButton(bool aiIsMask = false);
   void RemoveBackButton();
   virtual void OnBackButton();
-  void CloseSelf();  // on the next frame
+  void CloseSelf();  // on the next frame, unless it is opened anew until then
   // Takes a closed screen's root out of the picture: at once, unless the screen slides it out.
   virtual void Detach();
 
@@ -76,6 +81,10 @@ class uibase {
 
  private:
   friend class uimgrbase;
+  // From the word that it closes until it opens again, a screen answers no finger: one opening acts once.
+  void SetDeaf(bool aiIsDeaf);
+
+  int miOpening = 0;                          // none for a part of another screen
   std::optional<std::int64_t> miPagQuitTime;  // whole seconds of the clock; none while it is open
   std::shared_ptr<stage::Button> miBackButton;
 };

@@ -1,6 +1,7 @@
 // Opening, closing and forgetting screens. A screen may close itself or others from inside any of its calls.
 #include "comm/screen/uimgrbase.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "comm/desk/gamedeskbase.h"
@@ -24,6 +25,8 @@ void uimgrbase::RegisteredUi(const std::string& aiName, Registry::mapped_type ai
 uimgrbase::Opened uimgrbase::CreateUi(const std::string& aiName, const EventData& aiData) {
   if (const auto tOpen = miUiList.find(aiName); tOpen != miUiList.end()) {
     const auto tPag = tOpen->second;
+    tPag->SetDeaf(false);
+    tPag->miOpening = ++miOpenings;
     tPag->OnOpen(aiData);
     return {false, tPag.get()};
   }
@@ -43,6 +46,8 @@ uimgrbase::Opened uimgrbase::CreateUi(const std::string& aiName, const EventData
     return {};
   }
   miUiList[aiName] = tPag;
+  tPag->SetDeaf(false);
+  tPag->miOpening = ++miOpenings;
   tPag->OnOpen(aiData);
   logging::Line("file=[uimgrbase] fun=[createui]; name=[{}] {}", aiName, tCached ? "opened" : "initialize");
   return {true, tPag.get()};
@@ -51,6 +56,12 @@ uimgrbase::Opened uimgrbase::CreateUi(const std::string& aiName, const EventData
 uibase* uimgrbase::GetUiObj(const std::string& aiName) const {
   const auto tOpen = miUiList.find(aiName);
   return tOpen == miUiList.end() ? nullptr : tOpen->second.get();
+}
+
+uibase::Blocking uimgrbase::GetBlocking() const {
+  uibase::Blocking tMost = uibase::Blocking::Nothing;
+  for (const auto& [tName, tPag] : miUiList) tMost = std::max(tMost, tPag->GetBlocking());
+  return tMost;
 }
 
 void uimgrbase::Exit(std::shared_ptr<uibase> aiPag) {
@@ -62,6 +73,7 @@ void uimgrbase::RemoveUi(const std::string& aiName) {
   auto tOpen = miUiList.extract(aiName);
   if (!tOpen) return;
   const auto tPag = std::move(tOpen.mapped());
+  tPag->SetDeaf(true);
   tPag->OnClose();
   if (tPag->IsCacheUi()) {
     miCacheUiObjList[aiName] = tPag;
@@ -75,6 +87,7 @@ void uimgrbase::RemoveUi(const std::string& aiName) {
 void uimgrbase::RemoveAllUi() {
   My_Scrp_log("file=[uimgrbase] fun=[removeallui];");
   for (auto& [tName, tPag] : std::exchange(miUiList, {})) {
+    tPag->SetDeaf(true);
     tPag->OnClose();
     miCacheUiObjList[tName] = tPag;
   }

@@ -21,6 +21,7 @@ class uimgrbase {
   };
   Opened CreateUi(const std::string& aiName, const EventData& aiData);
   uibase* GetUiObj(const std::string& aiName) const;  // an open screen
+  uibase::Blocking GetBlocking() const;               // the most that one of the open screens blocks
   void RemoveUi(const std::string& aiName);
   void RemoveAllUi();  // into the cache
   void ExitAllUi();    // for good
@@ -48,6 +49,7 @@ class uimgrbase {
   const char* miModule;  // the game's registry, as the log names it
   Registry miUiRegList;
   Screens miUiList;
+  int miOpenings = 0;
   Screens miCacheUiObjList;
   std::vector<std::shared_ptr<uibase>> miUpdating;  // keeps its room from frame to frame
 };

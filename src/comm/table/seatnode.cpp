@@ -33,6 +33,11 @@ void seatnode::CreateLayout(std::string_view aiName) {
                                         {"OnSitDownButton", [this] { miOnSitDown(); }}}));
 }
 
+void seatnode::OnOpen(const EventData& aiData) {
+  tablepag::OnOpen(aiData);
+  BeginAnew();
+}
+
 stage::Vec2 seatnode::GetHeadPostion() const {
   return miPagObj.root->toScreen(miPagObj.get("headnode").position());
 }

@@ -7,6 +7,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
 
 #include "comm/screen/countdown.h"
 #include "comm/screen/tablepag.h"
@@ -18,12 +19,15 @@ class seatnode : public tablepag {
   seatnode(gamedeskbase& aiDesk, const TableGame& aiGame) : tablepag(aiDesk), miGame(aiGame) {}
 
   // Whose seat it is and where, as the container tells before it has the seat drawn.
-  virtual void SetPlayerUuid(std::int64_t aiUuid) { miUuid = aiUuid; }
+  virtual void SetPlayerUuid(std::int64_t aiUuid) {
+    if (std::exchange(miUuid, aiUuid) != aiUuid) BeginAnew();
+  }
   virtual void SetSignPos(int aiPos) { miSignPos = aiPos; }
+  void OnOpen(const EventData& aiData) override;
   void OnUpdate(float) override;
 
   virtual void UpdateGameState() = 0;  // draws everything anew from the room model
-  void UpdateStack();
+  virtual void UpdateStack();
 
   // On the screen.
   stage::Vec2 GetCardCenterPos() const { return miPagObj.root->toScreen({}); }
@@ -49,6 +53,10 @@ class seatnode : public tablepag {
   std::function<void()> miOnSitDown;  // for a layout that has the looks of the empty seat too
 
  protected:
+  // Drops what the seat has from its last user, or from before it was taken off: what moves or plays there,
+  // and what only the seat remembers. The room model tells what is drawn next.
+  virtual void BeginAnew() {}
+
   // Builds the seat's layout; a tap on its head calls OnHeadIconButton.
   void CreateLayout(std::string_view aiName);
   virtual void OnHeadIconButton() { OpenInfoCard("otherinfopag", "otherinfopag"); }

@@ -1,7 +1,5 @@
-// A new question takes the place of the one on show, whose action is dropped.
+// A question's action belongs to it: another question that takes its place drops it.
 #include "comm/tips/commontippag.h"
-
-#include <utility>
 
 #include "comm/screen/callbacks.h"
 
@@ -16,8 +14,7 @@ void commontippag::Init() {
                {"ok1text", "STR_OKBUTTON_STR"}});
 }
 
-void commontippag::OnOpen(const EventData& aiData) {
-  tablepag::OnOpen(aiData);
+void commontippag::Show(const EventData& aiData) {
   const auto* tGiven = aiData.as<Question>();
   const Question tQuestion = tGiven ? *tGiven : Question{0, {}};
   if (tQuestion.aiBtnNum == 1 || tQuestion.aiBtnNum == 2) {
@@ -29,16 +26,14 @@ void commontippag::OnOpen(const EventData& aiData) {
   miFromPag = tQuestion.aiFromPag;
 }
 
-// The tip stays for another frame, in which a second finger must not answer again.
-void commontippag::OnOkButton() {
-  const std::string tFromPag = std::exchange(miFromPag, {});
-  if (const auto tAction = std::exchange(miFunCall, {})) tAction();
-  CloseSelf();
-  if (!tFromPag.empty()) miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), tFromPag});
+bool commontippag::IsFarewell(const EventData& aiData) const {
+  const auto* tQuestion = aiData.as<Question>();
+  return tQuestion && tQuestion->miIsFarewell;
 }
 
-void commontippag::OnCancelButton() {
-  miFunCall = {};
-  miFromPag.clear();
-  CloseSelf();
+void commontippag::OnOkButton() {
+  if (!Answer()) return;
+  const std::string tFromPag = miFromPag;
+  if (const auto tAction = miFunCall) tAction();
+  if (!tFromPag.empty()) miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), tFromPag});
 }

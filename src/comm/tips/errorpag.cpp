@@ -1,8 +1,7 @@
-// A new error takes the place of the one on show, whose callback is dropped.
+// The text is that of the game, or else the client's.
 #include "comm/tips/errorpag.h"
 
-#include <utility>
-
+#include "comm/desk/roomrequests.h"
 #include "comm/screen/callbacks.h"
 #include "gameglobal.h"
 #include "hub.h"
@@ -28,11 +27,10 @@ void errorpag::Init() {
               {{"tipsstr", "STR_ERRORNODE_TIPSSTR"}, {"cancelstr", "STR_ERRORNODE_CANCELSTR"}});
 }
 
-void errorpag::OnOpen(const EventData& aiData) {
-  tablepag::OnOpen(aiData);
+void errorpag::Show(const EventData& aiData) {
   const auto* tError = aiData.as<ErrorTip>();
   if (!tError) return;
-  miFunCall = tError->miFunCall;
+  miIsFarewell = tError->miIsFarewell;
   const std::string tMessage = ErrorText(miThemeTables, tError->miErrCode);
   auto& tText = miPagObj.get<stage::Text>("tipstext");
   tText.setFontSize(getStringLineNum(tMessage) > Local_MostLargeLines ? Local_SmallFontSize : miFontSize);
@@ -40,7 +38,17 @@ void errorpag::OnOpen(const EventData& aiData) {
   if (!tError->miErrBtnCode.empty()) SetText(miPagObj, "cancelstr", tError->miErrBtnCode);
 }
 
+tabledesk::WayOut errorpag::GetWayOut(const EventData& aiData) const {
+  const auto* tError = aiData.as<ErrorTip>();
+  return tError ? tError->miFunCall : tabledesk::WayOut();
+}
+
+bool errorpag::IsFarewell(const EventData& aiData) const {
+  const auto* tError = aiData.as<ErrorTip>();
+  return tError && tError->miIsFarewell;
+}
+
 void errorpag::OnCancelButton() {
-  CloseSelf();
-  if (const auto tCallback = std::exchange(miFunCall, {})) tCallback();
+  if (!Answer()) return;
+  miIsFarewell ? LeaveClosedTable(miGameRoom.GetGameRoomId()) : FollowWayOut();
 }

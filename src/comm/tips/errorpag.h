@@ -1,21 +1,23 @@
 // Tells what a server's error code means, and waits for a tap. It is opened with an ErrorTip.
 #pragma once
 
-#include "comm/screen/tablepag.h"
+#include "comm/screen/messagepag.h"
 
 // For a code that the tables don't know, a general text with its number.
 std::string ErrorText(const ThemeTables& aiThemeTables, int aiErrCode);
 
-class errorpag final : public tablepag {
+class errorpag final : public messagepag {
  public:
-  explicit errorpag(gamedeskbase& aiDesk) : tablepag(aiDesk) { miZOrder = 250; }
+  explicit errorpag(gamedeskbase& aiDesk) : messagepag(aiDesk) { miZOrder = 250; }
   void Init() override;
-  void OnOpen(const EventData& aiData) override;
   void ChangePos(stage::Vec2 aiPos) { GetRootNode()->setPosition(aiPos); }
 
  private:
+  void Show(const EventData& aiData) override;
+  tabledesk::WayOut GetWayOut(const EventData& aiData) const override;
+  bool IsFarewell(const EventData& aiData) const override;
   void OnCancelButton();
 
-  std::function<void()> miFunCall;
-  float miFontSize = 0;  // the layout's
+  bool miIsFarewell = false;  // of the error on show
+  float miFontSize = 0;       // the layout's
 };

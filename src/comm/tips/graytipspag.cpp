@@ -6,7 +6,7 @@
 #include "hub.h"
 
 namespace {
-std::int64_t Now() { return Hub::GetLocationMilliTime() / 1000; }
+std::int64_t Now() { return Hub::GetSteadyMilliTime() / 1000; }
 }  // namespace
 
 void graytipspag::Init() {

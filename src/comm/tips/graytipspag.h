@@ -4,6 +4,7 @@
 
 #include <vector>
 
+#include "comm/room/absences.h"
 #include "comm/screen/tablepag.h"
 #include "stage/controls.h"
 
@@ -33,7 +34,8 @@ class graytipspag : public tablepag {
 };
 
 // The same in the middle of the table, for the line that says that players are away.
-class waitingotherpag final : public graytipspag {
+class waitingotherpag : public graytipspag {
  public:
   explicit waitingotherpag(gamedeskbase& aiDesk) : graytipspag(aiDesk, "WAITINGOTHERNODE") { miZOrder = 19; }
+  bool IsDue() const override { return IsWaitingForOthers(miGameRoom); }
 };

@@ -1,4 +1,5 @@
 // The target is the one of the opening: the room's record of a looked-up user changes with every late answer.
+// The card opens the tip only for whoever may kick that player, who may have stood up since.
 #include "comm/tips/kickouttipspag.h"
 
 #include "comm/desk/roomrequests.h"
@@ -33,11 +34,9 @@ void kickouttipspag::OnOpen(const EventData& aiData) {
 
 void kickouttipspag::OnKickButton() {
   if (miTargetUuid == 0 || !miGameRoom.GetOtherUserBaseInfo()) return;  // the card is gone
-  if (miGameRoom.GetCanKick(miTargetUuid)) {
-    auto tRequest = RequestOfRoom<Tavorin_pb::CSKickUserInGame>(miGameRoom);
-    tRequest.set_lkickuseruuid(miTargetUuid);
-    SendPacket(TavorinCmd_pb::Cmd_CSKickUserInGame, tRequest);
-  }
+  auto tRequest = RequestOfRoom<Tavorin_pb::CSKickUserInGame>(miGameRoom);
+  tRequest.set_lkickuseruuid(miTargetUuid);
+  SendPacket(TavorinCmd_pb::Cmd_CSKickUserInGame, tRequest);
   CloseWithCard();
 }
 

@@ -1,8 +1,8 @@
 // Of the menu bar, only the in-table menu works meanwhile.
 #include "comm/tips/leavedeskpag.h"
 
+#include "comm/screen/blocking.h"
 #include "comm/screen/callbacks.h"
-#include "comm/tips/blocking.h"
 
 void leavedeskpag::Init() {
   miPagObj = LoadLayout("LEAVEDESKNODE", Provide({{"OnOk01Button", [this] { OnOkButton(); }}}));
@@ -13,7 +13,7 @@ void leavedeskpag::Init() {
 void leavedeskpag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
   LiftMenuBar(miGameDesk, true);
-  EnableMenuBar(false);
+  EnableMenuBar(miGameDesk, false);
   const auto* tGiven = aiData.as<Question>();
   const Question tQuestion = tGiven ? *tGiven : Question{0, {}};
   if (!tQuestion.aiText.empty()) SetText(miPagObj, "tipstext", tQuestion.aiText);
@@ -28,15 +28,10 @@ void leavedeskpag::OnOkButton() {
 
 void leavedeskpag::OnClose() {
   tablepag::OnClose();
-  EnableMenuBar(true);
+  EnableMenuBar(miGameDesk, true);
 }
 
 void leavedeskpag::OnExit() {
   tablepag::OnExit();
   LiftMenuBar(miGameDesk, false);
-}
-
-void leavedeskpag::EnableMenuBar(bool aiIsEnabled) {
-  miEventMgr.Dispatch(
-      {miGameDesk.GameEvent(GAME_MSG_NOTIFY_BOTTOM_MENU_CLICK_FALSE), {}, MenuTouch{aiIsEnabled}});
 }

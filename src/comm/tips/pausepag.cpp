@@ -1,8 +1,8 @@
 // Only the server ends a pause: at 00:00 the cover stays.
 #include "comm/tips/pausepag.h"
 
+#include "comm/screen/blocking.h"
 #include "comm/screen/callbacks.h"
-#include "comm/tips/blocking.h"
 #include "comm/tips/timeleft.h"
 
 namespace {
@@ -29,6 +29,9 @@ void pausepag::OnOpen(const EventData& aiData) {
 void pausepag::OnClose() {
   tablepag::OnClose();
   Cover(false);
+  // A wait that the player came back to during the pause has no tip yet.
+  if (!IsDue() && miGameRoom.GetIsWaitingBuyinConfirmation())
+    miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG)});
 }
 
 void pausepag::Cover(bool aiIsCovered) {
@@ -38,7 +41,6 @@ void pausepag::Cover(bool aiIsCovered) {
 }
 
 void pausepag::OnUpdate(float) {
-  if (!miGameRoom.GetIsGamePause()) return CloseSelf();
   const std::int64_t tLeft =
       SecondsLeft(miGameRoom, miGameRoom.GetGamePauseTime().value_or(0), Local_Pause_Max_Time);
   SetText(miPagObj, "waittext",

@@ -16,6 +16,8 @@ class pausepag final : public tablepag {
   void OnOpen(const EventData& aiData) override;
   void OnClose() override;
   void OnUpdate(float aiSeconds) override;
+  bool IsDue() const override { return miGameRoom.GetIsGamePause(); }
+  Blocking GetBlocking() const override { return Blocking::Table; }
 
  private:
   void Cover(bool aiIsCovered);

@@ -25,7 +25,8 @@ void waitpag::OnOpen(const EventData& aiData) {
   const auto* tMode = aiData.as<WaitMode>();
   const bool tIsStart = tMode && tMode->miType == LOCAL_STARTED_WAITTING_TYPE;
   miTextType = tIsStart ? LOCAL_STARTED_WAITTING_TYPE : LOCAL_CONTROL_ENABLE_WAITTING_TYPE;
-  miBeginTime = Hub::GetLocationMilliTime();
+  miBeginTime = Hub::GetSteadyMilliTime();
+  GetRootNode()->setVisible(!miGameDesk.GetUiMgr()->GetUiObj(miGameDesk.PagName("pausepag")));
   if (tIsStart) return ShowStartWait();
   UpdateTextStr("");
   UpdateAnimationTextStr("");
@@ -39,30 +40,33 @@ void waitpag::OnClose() {
     NextPopupPag(GetPagName(), WaitMode{LOCAL_STARTED_WAITTING_TYPE});
 }
 
+bool waitpag::IsDue() const {
+  return miTextType == LOCAL_STARTED_WAITTING_TYPE ? !miGameRoom.GetIsGameStart()
+                                                   : miGameRoom.GetIsWaitingBuyinConfirmation();
+}
+
 void waitpag::OnUpdate(float) {
   miTextType == LOCAL_STARTED_WAITTING_TYPE ? OnStartedWaittingTypeUpdate()
                                             : OnControlEnableWaittingTypeUpdate();
 }
 
 void waitpag::OnControlEnableWaittingTypeUpdate() {
-  if (!miGameRoom.GetIsWaitingBuyinConfirmation()) return CloseSelf();
   UpdateTextStr(FormatText(miThemeTables.Text("STR_TEXT_CONTROL_ENABLE_WAITTING"),
                            SecondsLeft(miGameRoom, miGameRoom.GetBuyinTime(), Local_Dispose_Time)));
 }
 
 void waitpag::OnStartedWaittingTypeUpdate() {
-  if (miGameRoom.GetIsGameStart()) return CloseSelf();
   if (!miGameRoom.GetIsCreateUser()) ShowStartWait();
 }
 
 void waitpag::ShowStartWait() {
-  const std::int64_t tNow = Hub::GetLocationMilliTime();
+  const std::int64_t tNow = Hub::GetSteadyMilliTime();
   if (!miGameRoom.GetStateStandby() && !miGameRoom.GetIsGameStart()) {
     miBeginTime = tNow;  // who sits down reads the first text first
     UpdateTextStr(miTextList.back());
     return UpdateAnimationTextStr("");
   }
-  const std::int64_t tTime = std::max<std::int64_t>(tNow - miBeginTime, 0);
+  const std::int64_t tTime = tNow - miBeginTime;
   UpdateTextStr(miTextList[tTime / Local_LineTime % Local_Turns]);
   const std::int64_t tSteps = tTime / Local_SuffixTime;  // the suffix joins after the first
   UpdateAnimationTextStr(tSteps == 0 ? std::string_view() : miAnimationTextList[(tSteps - 1) % Local_Turns]);

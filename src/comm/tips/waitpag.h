@@ -14,6 +14,7 @@ class waitpag final : public tablepag {
   void OnOpen(const EventData& aiData) override;
   void OnClose() override;
   void OnUpdate(float aiSeconds) override;
+  bool IsDue() const override;
 
  private:
   void OnControlEnableWaittingTypeUpdate();

@@ -8,7 +8,7 @@ void weaktipspag::OnOpen(const EventData& aiData) {
   const auto* tGiven = aiData.as<WeakTips>();
   const WeakTips tTips = tGiven ? *tGiven : WeakTips{};
   Show(tTips);
-  miBeaginTime = Hub::GetLocationMilliTime();
+  miBeaginTime = Hub::GetSteadyMilliTime();
   miExistTime = tTips.miExistTime.value_or(miUsualTime);
   miExit = false;
 }
@@ -20,7 +20,7 @@ void weaktipspag::Show(const WeakTips& aiTips) {
 }
 
 void weaktipspag::OnUpdate(float) {
-  if (miExit || Hub::GetLocationMilliTime() - miBeaginTime < miExistTime) return;
+  if (miExit || Hub::GetSteadyMilliTime() - miBeaginTime < miExistTime) return;
   miExit = true;
   CloseSelf();
 }

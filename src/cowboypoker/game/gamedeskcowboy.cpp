@@ -23,6 +23,8 @@ void gamedeskcowboy::Init() {
 
 void gamedeskcowboy::ResetGameRoomInfo() { cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(*GetGameRoom()); }
 
+void gamedeskcowboy::StandUp() const { cowboy::SendCSStandUpCowBoyGameRoom(*GetGameRoom()); }
+
 void gamedeskcowboy::EndGame() {
   GetGameRoom()->miDelayMessageOverPag = false;
   G_Hub->GamegLobal->SetIsOverGmaeState(true);

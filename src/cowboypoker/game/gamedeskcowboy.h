@@ -14,6 +14,7 @@ class gamedeskcowboy final : public tabledeskof<gameroomcowboy> {
   void Init() override;
   void ResetGameRoomInfo() override;
   void EndGame() override;  // says that the room is closed, unless the bank's bust is about to
+  void StandUp() const override;
   void ShowRoomClosed(const char* aiReasonKey = "STR_TEXT_ROOM_CLOSED");
   cowboy::roomstatemgr* GetRoomStateMgr() const {
     return static_cast<cowboy::roomstatemgr*>(miRoomStateMgr.get());

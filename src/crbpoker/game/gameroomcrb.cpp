@@ -13,6 +13,19 @@ std::optional<int> gameroomcrb::GetGameRoomState() const {
   return GetGameRoomInfo() ? std::optional<int>(GetGameRoomInfo()->ecrbroomgamestate()) : std::nullopt;
 }
 
+bool gameroomcrb::StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) {
+  if (!seatedroom::StoreGameRoomInfo(aiRoomInfo)) return false;
+  SetPlayedSeats(CopySeats(*GetGameRoomInfo()));
+  return true;
+}
+
+playercrb gameroomcrb::CopySeats(const RoomInfo& aiRoomInfo) {
+  auto tCopy = std::make_shared<RoomInfo>();
+  *tCopy->mutable_vcrbusergameinfonet() = aiRoomInfo.vcrbusergameinfonet();
+  tCopy->set_lgamehandid(aiRoomInfo.lgamehandid());
+  return playercrb(std::move(tCopy));
+}
+
 std::int64_t gameroomcrb::GetBillInfoOfJackpotByRoom() const {
   return GetGetBillInfoByRoom() ? GetGetBillInfoByRoom()->stcrbbillinfonet().lpotresult() : 0;
 }

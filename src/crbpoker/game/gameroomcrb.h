@@ -18,6 +18,13 @@ class gameroomcrb final : public studstakes<seatedroom<playercrb>> {
   std::optional<int> GetGameRoomState() const override;  // CRB_ROOM_GAME_STATE
   std::int64_t GetGameHandId() const { return GetGameRoomInfo() ? GetGameRoomInfo()->lgamehandid() : 0; }
 
+  // The seats as the hand has come to them, for the difference that its next snapshot makes. News of a seat
+  // changes the room's record ahead of the snapshots that wait, and leaves these alone.
+  bool StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) override;
+  void SetPlayedSeats(playercrb aiSeats) { miPlayedSeats = std::move(aiSeats); }
+  const playercrb& GetPlayedSeats() const { return miPlayedSeats; }
+  static playercrb CopySeats(const RoomInfo& aiRoomInfo);
+
   std::int64_t GetBillInfoOfJackpotByRoom() const;
 
   // The last list of spectators.
@@ -26,5 +33,6 @@ class gameroomcrb final : public studstakes<seatedroom<playercrb>> {
   const Standbys& GetGetStandbyInfos() const { return miGetStandbyInfos; }
 
  private:
+  playercrb miPlayedSeats;
   Standbys miGetStandbyInfos;
 };

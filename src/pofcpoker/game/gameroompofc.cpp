@@ -49,7 +49,7 @@ std::int64_t gameroompofc::GetlMinCoinToContinue() const {
 }
 
 std::vector<TavorinHttpBillOFC_pb::UserOfcBillInfoNet> gameroompofc::GetPlayersBillInfoOfByRoom() const {
-  if (!miGetBillInfoByRoom) return {};
-  const auto& tRows = miGetBillInfoByRoom->stofcbillinfonet().vuserofcbillinfonet();
+  if (!GetGetBillInfoByRoom()) return {};
+  const auto& tRows = GetGetBillInfoByRoom()->stofcbillinfonet().vuserofcbillinfonet();
   return {tRows.begin(), tRows.end()};
 }

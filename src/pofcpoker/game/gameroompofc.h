@@ -50,12 +50,13 @@ class gameroompofc final : public seatedroom<playerpofc> {
   std::int64_t GetlMinimumToContinue() const { return Of(&BaseInfo::lminimumtocontinue); }  // in points
   std::int64_t GetlMinCoinToContinue() const;
 
-  // The last bill, of the running room or the final one, and the last list of spectators.
+  // The final bill once it has come, else the last one of the running room; and the last list of spectators.
   using Bill = std::shared_ptr<const TavorinHttpBillOFC_pb::OfcBillBaseInfoNet>;
   using Standbys = std::shared_ptr<const TavorinOFC_pb::SCGetOfcStandByListRsp>;
-  const Bill& GetGetBillInfoByRoom() const { return miGetBillInfoByRoom; }
+  const Bill& GetGetBillInfoByRoom() const { return miFinalBill ? miFinalBill : miRunningBill; }
   const Standbys& GetGetStandbyInfos() const { return miGetStandbyInfos; }
-  void SetGetBillInfoByRoom(Bill aiBill) { miGetBillInfoByRoom = std::move(aiBill); }
+  void SetRunningBill(Bill aiBill) { miRunningBill = std::move(aiBill); }
+  void SetFinalBill(Bill aiBill) { miFinalBill = std::move(aiBill); }
   void SetGetStandbyInfos(Standbys aiStandbys) { miGetStandbyInfos = std::move(aiStandbys); }
   std::vector<TavorinHttpBillOFC_pb::UserOfcBillInfoNet> GetPlayersBillInfoOfByRoom() const;
 
@@ -63,6 +64,7 @@ class gameroompofc final : public seatedroom<playerpofc> {
   static constexpr std::size_t LOCAL_MAGIC_COUNT = 4;
 
   owncards miOwnCards{LOCAL_MAGIC_COUNT};
-  Bill miGetBillInfoByRoom;
+  Bill miRunningBill;
+  Bill miFinalBill;
   Standbys miGetStandbyInfos;
 };

@@ -60,6 +60,16 @@ void playerpofc::UpdateCancelDelegateByUuid(std::int64_t aiUuid) {
 
 int playerpofc::GetLeaveTableUserNums() const {
   int tAway = 0;
-  for (int tPos = 0; tPos < GetSeatNum(); ++tPos) tAway += GetUserGameInfoByPos(tPos)->bleavetable() > 0;
+  for (int tPos = 0; tPos < GetSeatNum(); ++tPos) {
+    tAway += GetUserUuidByPos(tPos) > 0 && GetUserGameInfoByPos(tPos)->bleavetable() > 0;
+  }
   return tAway;
+}
+
+bool playerpofc::TakeAbsence(std::int64_t aiUuid, const playerpofc& aiNewer) {
+  Seat* tSeat = GetUserGameInfoByUuid(aiUuid);
+  const Seat* tNewer = aiNewer.GetUserGameInfoByUuid(aiUuid);
+  if (!tSeat || !tNewer || tSeat->bleavetable() == tNewer->bleavetable()) return false;
+  tSeat->set_bleavetable(tNewer->bleavetable());
+  return true;
 }

@@ -58,4 +58,5 @@ class playerpofc : public seatlist<OfcRecords> {
   void UpdateCancelDelegateByUuid(std::int64_t aiUuid);
   bool GetUserIsLeaveDeskByUuid(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::bleavetable) > 0; }
   int GetLeaveTableUserNums() const;
+  bool TakeAbsence(std::int64_t aiUuid, const playerpofc& aiNewer);  // false: nothing new
 };

@@ -40,6 +40,28 @@ TEST_F(CowboyBuys, AnAnswerKeepsTheClubAndTheAmountThatThePlayerChose) {
   EXPECT_EQ(Sent(), "http CSBuyChipsInCowBoyGameRoom lGameRoomId: 5000 lChips: 10000 lClubId: 11");
 }
 
+TEST_F(CowboyBuys, ATopUpPaysThroughTheClubOfThePurchaseThatIsOnItsWay) {
+  OpenInLeague(BUY_TYPE_SITDOWN);
+  Choose(1);
+  Tap("buybutton");
+  Open(BUY_TYPE_TOPUP);
+  Choose(0);
+  Sent();
+  Tap("buybutton");
+  EXPECT_EQ(Sent(), "http CSBuyChipsInCowBoyGameRoom lGameRoomId: 5000 lChips: 10000 lClubId: 12");
+}
+
+TEST_F(CowboyBuys, AnApplicationNamesTheClubOfItsOpenerAndGoesWithIt) {
+  OpenInLeague(BUY_TYPE_SITDOWN);
+  Choose(1);
+  Apply();
+  Tap("buybutton");
+  EXPECT_EQ(Sent(), "http CSUserApplyLeagueCreditCoin lClubID: 12 lGameRoomID: 5000 lCreditCoid: 5025");
+  HearRoom(Cowboy.miWholeRoom, "", false);
+  Frames(2);
+  EXPECT_EQ(OpenNames(), "");
+}
+
 TEST_F(CowboyBuys, ALowerAmountCanBeBoughtAfterTheBalanceFell) {
   OpenInLeague(BUY_TYPE_SITDOWN);
   Slide(100);
@@ -117,7 +139,7 @@ TEST_F(CowboyBuys, AForcedOneWaitsForABalanceThatCoversIt) {
 
 TEST_F(CowboyBuys, OnlyARefusedSitDownCostsTheSeat) {
   Enter(Cowboy);
-  for (const int tKind : {BUY_TYPE_SITDOWN, BUY_TYPE_TOPUP}) {
+  for (const int tKind : {BUY_TYPE_TOPUP, BUY_TYPE_SITDOWN}) {
     Open(tKind);
     Tap("buybutton");
     Sent();

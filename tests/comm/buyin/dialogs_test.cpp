@@ -214,18 +214,18 @@ TEST_F(BuyDialogs, AnApplicationNamesItsOpenersClubThoughTheListHasLostIt) {
   Enter(Stud, Local_Credit, "lBuyinClubId: 12");
   AnswerClubs(Local_Clubs);
   Open(BUY_TYPE_TOPUP);
-  AnswerClubs("");
+  AnswerClubs(Local_OneClub);
   Tap("btnaddclubcoin");
   Frames();
   Sent();
-  EXPECT_EQ(Marks() + Text("leaguecointext"), "2500.5");
+  EXPECT_EQ(Marks() + Text("leaguecointext"), "-2500.5");
   Tap("buybutton");
   EXPECT_EQ(Sent(), "http CSUserApplyLeagueCreditCoin lClubID: 12 lGameRoomID: 5000 lCreditCoid: 5000");
 }
 
 TEST_F(BuyDialogs, NobodySitsDownInARoomWithoutTerms) {
   BuyGame tBare = Stud;
-  tBare.miRoom = "";
+  tBare.miRoom = "vCrbUserGameInfoNet {{ stUserInfo {{ uuid: 1001 }} {}{} }}";
   Enter(tBare);
   Open(BUY_TYPE_SITDOWN);
   Tap("buybutton");

@@ -7,6 +7,7 @@
 #include "comm/desk/tabledesk.h"
 #include "globaldefine.h"
 #include "hub.h"
+#include "net/protocolcenter.h"
 #include "proto/TavorinCmd.pb.h"
 #include "stage/controls.h"
 #include "support/fingers.h"
@@ -19,35 +20,65 @@ struct BuyGame {
   const char* miRoom;
   const char* miClubsMessage;
   const char* miForcedMark;
+  // Answers that bring the room, with the open one's id where they name it.
+  const char* miBought;
+  const char* miSatDown;
+  const char* miWholeRoom;
+  const char* miStacks = "lRemainStacks";
 };
+inline void PrintTo(const BuyGame& aiGame, std::ostream* aiOut) { *aiOut << aiGame.miRoomMessage; }
+inline constexpr const char* Local_StudAnswers[] = {"SCCrbBuyBuyInRsp lGameRoomId: 5000",
+                                                    "SCSitDownCrbGameRoomRsp",
+                                                    "SCGetCrbGameRoomInfoByRoomIdRsp lGameRoomId: 5000"};
 inline constexpr BuyGame Stud{
-    GAME_TYPE_CRB, "CrbGameRoomInfo",
+    GAME_TYPE_CRB,
+    "CrbGameRoomInfo",
     "stCrbGameRoomBaseInfo {{ lCrbGameRoomId: 5000 sRoomName: 'Den' IRoomSeat: 6 lBaseBuyin: 100 "
     "iMinBuyInMultiple: 23 iMaxBuyInMultiple: 50 lMinDealerMinBuyin: 2500 lMaxDealerMinBuyin: 9000 lMinBet: "
     "10 "
     "lMaxBet: 1500 {} }} vCrbUserGameInfoNet {{ stUserInfo {{ uuid: 7 }} }} "
     "vCrbUserGameInfoNet {{ stUserInfo {{ uuid: 1001 }} {} }}",
-    "SCGetCrbGameRoomLeagueClubsRsp", "bInPreBuyIn"};
+    "SCGetCrbGameRoomLeagueClubsRsp",
+    "bInPreBuyIn",
+    Local_StudAnswers[0],
+    Local_StudAnswers[1],
+    Local_StudAnswers[2]};
 inline constexpr BuyGame StudDealing{
-    GAME_TYPE_CRB, "CrbGameRoomInfo",
+    GAME_TYPE_CRB,
+    "CrbGameRoomInfo",
     "stCrbGameRoomBaseInfo {{ lCrbGameRoomId: 5000 sRoomName: 'Den' IRoomSeat: 6 lMinDealerMinBuyin: 2500 "
     "lMaxDealerMinBuyin: 9000 {} }} vCrbUserGameInfoNet {{ stUserInfo {{ uuid: 1001 }} bGameRoleDealer: 1 {} "
     "}}",
-    "SCGetCrbGameRoomLeagueClubsRsp", "bInForcedBuyIn"};
-inline constexpr BuyGame Pineapple{GAME_TYPE_POFC, "OfcGameRoomInfo",
+    "SCGetCrbGameRoomLeagueClubsRsp",
+    "bInForcedBuyIn",
+    Local_StudAnswers[0],
+    Local_StudAnswers[1],
+    Local_StudAnswers[2]};
+inline constexpr BuyGame Pineapple{GAME_TYPE_POFC,
+                                   "OfcGameRoomInfo",
                                    "stOfcGameRoomBaseInfo {{ lOfcGameRoomId: 5000 sRoomName: 'Den' "
                                    "iRoomSeats: 2 lPoint: 2 lBuyInMultiple: 150 {} }} "
                                    "vOfcUserGameInfoNet {{ stUserInfo {{ uuid: 7 }} }} vOfcUserGameInfoNet "
                                    "{{ stUserInfo {{ uuid: 1001 }} {} }}",
-                                   "SCGetOfcGameRoomLeagueClubsRsp", "bInForcedBuyIn"};
+                                   "SCGetOfcGameRoomLeagueClubsRsp",
+                                   "bInForcedBuyIn",
+                                   "SCOfcBuyBuyInRsp lGameRoomId: 5000",
+                                   "SCSitDownOfcGameRoomRsp",
+                                   "SCGetOfcGameRoomInfoByRoomIdRsp lGameRoomId: 5000"};
 inline constexpr BuyGame Cowboy{
-    GAME_TYPE_COWBOY, "CowBoyGameRoomInfo",
+    GAME_TYPE_COWBOY,
+    "CowBoyGameRoomInfo",
     "stCowBoyGameRoomBaseInfo {{ lGameRoomId: 5000 sGameRoomName: 'Den' lMinBuyinChips: 10050 iSeatFeeRate: "
     "150 "
     "stCowBoyOddsAndLimitInfos {{ vCowBoyOddsAndLimitInfo {{ iBetUpperLimit: 1000000 }} "
     "vCowBoyOddsAndLimitInfo {{ iBetUpperLimit: 100000 }} }} {} }} "
     "vCowBoyUserGameInfoNet {{ stUserBaseInfoNet {{ uuid: 1001 }} {} }}",
-    "SCGetCowBoyGameRoomLeagueClubsRsp", "bInForcedBuyIn: 1 bInPreBuyIn"};
+    "SCGetCowBoyGameRoomLeagueClubsRsp",
+    "bInForcedBuyIn: 1 bInPreBuyIn",
+    "SCBuyChipsInCowBoyGameRoomRsp lGameRoomId: 5000",
+    "SCJoinCowBoyGameRsp",
+    "SCGetCowBoyGameRoomInfoByRoomIDRsp lGameRoomID: 5000",
+    "lRemainChip"};
 
 // The own seat, 30 seconds into a forced buy-in.
 inline std::string Forced(const BuyGame& aiGame) {
@@ -68,12 +99,12 @@ class BuyTable : public TestClient {
              int aiLanguage = G_LANGUAGE_ENGLISH) {
     if (!miStage) Start();
     miGame = &aiGame;
+    miBase = aiBase;
     miHost.miClock = 1'800'000'000'000;
     miHost.miLeagueCoins = {{11, 100'000}, {12, 250'050}, {13, 7}};
     StartGame(aiGame.miType, 5000, aiLanguage);
-    G_Hub->miGameDeskMgr->CreateGameDesk(
-        aiGame.miType,
-        {5000, Make(aiGame.miRoomMessage, fmt::format(fmt::runtime(aiGame.miRoom), aiBase, aiSeat))});
+    G_Hub->miNetMgr->miOpenRequests = {};  // the answer to entering has come
+    G_Hub->miGameDeskMgr->CreateGameDesk(aiGame.miType, {5000, Make(aiGame.miRoomMessage, Room(aiSeat))});
     Frames(3);
     miHost.miRequests.clear();
   }
@@ -88,9 +119,25 @@ class BuyTable : public TestClient {
 
   // What the server says, by the name of its command.
   void Answer(const std::string& aiName, const std::string& aiText, std::int64_t aiSeqNo = 0) {
+    Hear(aiName, aiText, aiSeqNo);
+    Frames();
+  }
+  void Hear(const std::string& aiName, const std::string& aiText,
+            std::int64_t aiSeqNo = 0) {  // no frame passes
     const auto* tCommand = TavorinCmd_pb::Cmd_descriptor()->FindValueByName("Cmd_" + aiName);
     Receive(tCommand->number(), *Make(aiName, aiText), aiSeqNo);
-    Frames();
+  }
+  // One of the game's answers, with the own seat as it says; or somebody else's.
+  void HearRoom(const std::string& aiAnswer, const std::string& aiSeat, bool aiIsOwn = true) {
+    const std::string tName = aiAnswer.substr(0, aiAnswer.find(' '));
+    std::string tRoom = Room(aiSeat);
+    if (!aiIsOwn) tRoom.replace(tRoom.find("1001"), 4, "1002");
+    Hear(tName, fmt::format("{} st{} {{ {} }}", aiAnswer.substr(tName.size()), miGame->miRoomMessage, tRoom));
+  }
+  void RefusePurchase(int aiCode) {
+    const std::string tAnswer = miGame->miBought;
+    const std::string tName = tAnswer.substr(0, tAnswer.find(' '));
+    Hear(tName, fmt::format("{} eErrCode: {}", tAnswer.substr(tName.size()), aiCode));
   }
   void AnswerClubs(const std::string& aiClubs) {
     Answer(miGame->miClubsMessage, "lGameRoomID: 5000 " + aiClubs);
@@ -160,9 +207,13 @@ class BuyTable : public TestClient {
   void Slide(int aiPercent) { SlideTo(Get<stage::Slider>("buyslider"), aiPercent); }
 
  private:
+  std::string Room(const std::string& aiSeat) const {
+    return fmt::format(fmt::runtime(miGame->miRoom), miBase, aiSeat);
+  }
   static std::shared_ptr<Message> Make(std::string aiName, const std::string& aiText) {
-    // The cowboy's commands buy chips, their messages a chip.
+    // The cowboy's commands buy chips, their messages a chip; and what is joined is the room.
     if (const auto tAt = aiName.find("ChipsInCowBoy"); tAt != aiName.npos) aiName.erase(tAt + 4, 1);
+    if (aiName == "SCJoinCowBoyGameRsp") aiName = "SCJoinCowBoyGameRoomRsp";
     for (const std::string tSchema : {"", "CRB", "OFC", "CowBoy", "HttpClub", "HttpUser"}) {
       const auto* tType = google::protobuf::DescriptorPool::generated_pool()->FindMessageTypeByName(
           "Tavorin" + tSchema + "_pb." + aiName);
@@ -176,5 +227,8 @@ class BuyTable : public TestClient {
     throw std::runtime_error("no such message: " + aiName);
   }
 
+  std::string miBase;
+
+ protected:
   const BuyGame* miGame = nullptr;
 };

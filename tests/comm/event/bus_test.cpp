@@ -87,4 +87,16 @@ TEST_F(ClientBus, TimersCountFromTheFrameThatFiredThem) {
   EXPECT_EQ(tFired.size(), 3u);
 }
 
+TEST_F(ClientBus, TimersGoOnWhenTheDevicesClockIsSetBack) {
+  timemgr tTimers;
+  int tFired = 0;
+  tTimers.AddListen(100, true, [&] { ++tFired; });
+  for (const int tPassed : {60, -3'600'000, 30, 20}) {
+    EXPECT_EQ(tFired, 0);
+    miHost.miClock += tPassed;
+    tTimers.Update();
+  }
+  EXPECT_EQ(tFired, 1);
+}
+
 }  // namespace

@@ -1,6 +1,7 @@
 // The notices of tournaments and full tables, from the push to the request.
 #include "support/notices.h"
 
+#include "gameglobal.h"
 #include "support/anytable.h"
 
 using namespace TavorinCmd_pb;
@@ -69,6 +70,46 @@ TEST_P(Notices, ACancelledTournamentLeavesAfterFifteenSecondsAndAReadyOneIsEnter
             "uuid: 1001 lMTTGameRoomID: 777 lGamneRoomID: 5000 iFromChannel: 1");
   Frames(1);
   EXPECT_FALSE(IsOpen(miPag));
+}
+
+TEST_P(Notices, TwoTapsInAFrameEnterOneTable) {
+  Tournament("A");
+  Tournament("B");
+  for (const stage::Touch tPhase : {stage::Touch::Began, stage::Touch::Ended}) {
+    for (const int tCard : {0, 1}) TouchAt(tPhase, MiddleOf(Of(tCard, "enterbutton")), tCard);
+  }
+  Tap(Of(0, "enterbutton"));
+  EXPECT_NE(Sent<TavorinMTT_pb::CSEnterMTTGameRoom>(Cmd_CSEnterMTTGameRoom), "");
+}
+
+TEST_P(Notices, OneThatArrivesAsTheLastIsClosedIsShown) {
+  Tournament("A");
+  Frames();
+  Tap(Of(0, "closebutton"));
+  miDesk->GetUiMgr()->Update(0);  // the empty list is about to close
+  Tournament("B");
+  Frames(2);
+  ASSERT_TRUE(IsOpen(miPag));
+  EXPECT_EQ(Shown(), Titles{"B"});
+}
+
+TEST_P(Notices, LeadToNoHoldemThatTheClientLacks) {
+  Receive(Cmd_SCEnterMTTGameRoomRsp, [] {
+    TavorinMTT_pb::SCEnterMTTGameRoomRsp tRsp;
+    tRsp.set_lmttgameroomid(777);
+    tRsp.mutable_stgameroominfo()->mutable_stgameroombaseinfo()->set_lgameroomid(6000);
+    return tRsp;
+  }());
+  Receive(Cmd_SCEnterGameRoomRsp, [] {
+    Tavorin_pb::SCEnterGameRoomRsp tRsp;
+    tRsp.mutable_stgameroominfo()->mutable_stgameroombaseinfo()->set_lgameroomid(6000);
+    return tRsp;
+  }());
+  Frames(2);
+  EXPECT_EQ(G_Hub->GetGameDesk(Local_RoomId), miDesk);
+  EXPECT_EQ(G_Hub->GamegLobal->GetGameType(), miGame);
+  EXPECT_TRUE(miHost.miRequests.empty() && miHost.miCalls.empty());
+  EXPECT_TRUE(miStage->tap("operationbutton"));
 }
 
 TEST_P(Notices, MoreThanFitScroll) {

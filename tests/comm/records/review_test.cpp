@@ -121,7 +121,7 @@ class Review : public ReviewTable, public testing::WithParamInterface<int> {
 };
 INSTANTIATE_TEST_SUITE_P(Games, Review, SeatedGames);
 
-TEST_P(Review, StepsOnceForEachTapAndFollowsTheLastAnswer) {
+TEST_P(Review, StepsOnceForEachTap) {
   Sit();
   EXPECT_EQ(TakeAsked(), Hands{7});
   EXPECT_EQ(Counter(), "<7/7");
@@ -136,12 +136,48 @@ TEST_P(Review, StepsOnceForEachTapAndFollowsTheLastAnswer) {
   SlideOff(Get("previousbutton"));
   Step("nextbutton");
   EXPECT_EQ(TakeAsked(), (Hands{6, 5, 6}));
+}
 
-  Answer(1, {User(1)});
-  EXPECT_EQ(Counter(), "1/7>");
-  Answer(99, {User(2)});
-  EXPECT_EQ(Counter(), "<7/7");
-  EXPECT_EQ(Names(), "2 ");
+TEST_P(Review, StaysOnTheHandThatWasAskedForLast) {
+  Sit();
+  Answer(7, {User(1)});
+  Step("previousbutton");
+  for (const int tOther : {7, 5, 0}) {
+    Answer(tOther, {User(2)});
+    EXPECT_EQ(Counter() + " " + Names(), "<6/7> 1 ") << tOther;
+  }
+  Answer(6, {User(3)});
+  EXPECT_EQ(Counter() + " " + Names(), "<6/7> 3 ");
+}
+
+// The host keeps the favourites, and its answers name no hand.
+TEST_P(Review, AStarStaysWhileItsAnswerIsOnItsWay) {
+  const auto tHear = [this](int aiError) {
+    const auto tSend = [&](auto aiRsp, int aiCommand) {
+      aiRsp.set_lgameroomid(Local_RoomId);
+      aiRsp.set_eerrcode(aiError);
+      Receive(aiCommand, aiRsp);
+      Frames(2);
+    };
+    IsStud() ? tSend(SCSaveCrbFavoriteRsp(), Cmd_SCSaveCrbFavoriteRsp)
+             : tSend(SCSaveOfcFavoriteRsp(), Cmd_SCSaveOfcFavoriteRsp);
+  };
+  Sit();
+  Tap(Get("collectcheckbox"));
+  Answer(6, {User(1)});
+  Answer(7, {User(1)});
+  EXPECT_EQ(Favorite(), "0/30 ticked");
+  Step("previousbutton");
+  EXPECT_EQ(Favorite(), "0/30");
+  Tap(Get("collectcheckbox"));
+  miHost.miFavorites = {7};
+  tHear(0);
+  EXPECT_EQ(Favorite(), "1/30 ticked") << "the answer was the other hand's";
+  tHear(10);
+  Step("nextbutton");
+  EXPECT_EQ(Favorite(), "1/30 ticked");
+  Step("previousbutton");
+  EXPECT_EQ(Favorite(), "1/30") << "it was refused";
 }
 
 TEST_P(Review, AHeldArrowJumpsToTheEndOnce) {
@@ -204,7 +240,7 @@ TEST_P(Review, RowsFollowTheirUsersAndForgetEarlierOnes) {
   Answer(7, {User(Local_Self)});
   EXPECT_TRUE(Row(0).find("selfimage")->shown());
   EXPECT_EQ(Row(0).find("usernametext")->color(), (stage::Color{107, 181, 238}));
-  Answer(6, {User(77)});  // whom the host doesn't know
+  Answer(7, {User(77)});  // whom the host doesn't know
   EXPECT_EQ(Names(), " ");
   EXPECT_FALSE(Row(0).find("selfimage")->shown());
   EXPECT_TRUE(Row(0).find("headimage")->children().empty());
@@ -219,7 +255,7 @@ TEST_P(Review, RowsFollowTheirUsersAndForgetEarlierOnes) {
   EXPECT_EQ(dynamic_cast<stage::Sprite&>(*Row(0).find("headimage")->children().at(0)).frame().texture,
             miHost.miHead.texture);
 
-  Answer(5, {User(3), User(4), User(5), User(6)});
+  Answer(7, {User(3), User(4), User(5), User(6)});
   EXPECT_EQ(Names(), "3 4 5 ");  // the room has three seats
 }
 
@@ -343,7 +379,7 @@ TEST_F(ReviewTable, PineappleListsTheNextPlayerFirstOrByPoints) {
   Sit(GAME_TYPE_POFC, {1, 2, Local_Self});
   Answer(7, {User(Local_Self), User(1), User(2)});
   EXPECT_EQ(Names(), "1 2 me ");
-  Answer(6, {User(1) + "iScore: -4", User(2) + "iScore: 1", User(3) + "iScore: 3"});
+  Answer(7, {User(1) + "iScore: -4", User(2) + "iScore: 1", User(3) + "iScore: 3"});
   EXPECT_EQ(Names(), "3 2 1 ");
 }
 
@@ -372,7 +408,7 @@ TEST_F(ReviewTable, PineappleShowsTheBoardAndDividesOnlyTheWinnings) {
   for (const char* tMark : {"breaknode", "dealernode", "im_fantasty"})
     EXPECT_TRUE(Row(0).find(tMark)->shown()) << tMark;
 
-  Answer(6, {User(1) +
+  Answer(7, {User(1) +
              "vTopCards: [54, 0] vDiscardHands: [1, -1] eTopPattern: 11 eMiddlePattern: -2 iFantasy: 1"});
   EXPECT_EQ(tCards(), "? As ?|? ? ? ? ?|? ? ? ? ?|2s");
   EXPECT_EQ(tTexts(), "|+0||+0||+0|+0|+0|-");

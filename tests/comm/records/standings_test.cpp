@@ -11,15 +11,7 @@ using namespace TavorinCmd_pb;
 
 namespace {
 
-class SeatedStandings : public StandingsTable, public testing::WithParamInterface<const BuyGame*> {
- protected:
-  void HearSpectators(const std::vector<int>& aiOnline, const std::vector<int>& aiOffline = {}) {
-    const std::string tText = "lRoomID: 5000 vStandBysOnline { strNick: 'no id' }" +
-                              Users("vStandBysOffline", aiOffline) + Users("vStandBysOnline", aiOnline);
-    if (IsStud()) return Hear<TavorinCRB_pb::SCGetCrbStandByListRsp>(Cmd_SCGetCrbStandByListRsp, tText);
-    Hear<TavorinOFC_pb::SCGetOfcStandByListRsp>(Cmd_SCGetOfcStandByInfoListRsp, tText);
-  }
-};
+class SeatedStandings : public StandingsTable, public testing::WithParamInterface<const BuyGame*> {};
 INSTANTIATE_TEST_SUITE_P(StudAndPineapple, SeatedStandings, testing::Values(&Stud, &Pineapple));
 
 TEST_P(SeatedStandings, ListWhoBoughtInByResult) {
@@ -70,6 +62,20 @@ TEST_P(SeatedStandings, DrawAfterTheSlideAndKeepOldRowsUntilTheNextAnswer) {
   Seconds(3);
   OpenStandings();
   EXPECT_EQ(Rows(), Lines{"user7|10|+10|"});
+}
+
+TEST_P(SeatedStandings, StayWithTheNewestBillWhoseAnswerCame) {
+  Enter(*GetParam());
+  OpenStandings();
+  TapAt({1100, 600});
+  Seconds(1.1f);
+  OpenStandings();
+  const auto tAsked = miHost.SeqNosOf(IsStud() ? Cmd_CSGetCrbBillInfoByRoomID : Cmd_CSGetOfcBillInfoByRoomID);
+  ASSERT_EQ(tAsked.size(), 2u);
+  HearBill({{7, 10, 30}}, {}, 0, tAsked[1]);
+  HearBill({{7, 10, 20}}, {}, 0, tAsked[0]);
+  Frames();
+  EXPECT_EQ(Rows(), Lines{"user7|10|+20|"});
 }
 
 TEST_P(SeatedStandings, BuildThreeHeadsAFrameOnlineOnesFirst) {
@@ -127,6 +133,28 @@ TEST_P(SeatedStandings, OpenTheCardOfATappedSpectatorButNotAfterADrag) {
             IsStud() ? TavorinCommon_pb::GAME_ROOM_CRB : TavorinCommon_pb::GAME_ROOM_OFC);
   Frames();
   EXPECT_TRUE(Pag("otherinfopag"));
+}
+
+TEST_P(SeatedStandings, OpenACardThatCanBeClosedWhileTheGameIsPaused) {
+  Enter(*GetParam(), "bPausedGame: 1 lPauseBeginTimeStamp: 1799999999000");
+  ASSERT_TRUE(Pag("pausepag"));
+  OpenStandings();
+  HearSpectators({11});
+  Frames();
+  TapOn(*Standings().Get("headimage").parent());
+  Seconds(0.3f);  // the panel slides out
+  const std::string tName = Desk().PagName("otherinfopag");
+  const OpenScreen tCard(Desk(), tName), tQuestion(Desk(), "commontippag");
+  Desk().GetEventMgr().Dispatch(
+      {Desk().GameEvent(GAME_MSG_POPUP_PAG), "commontippag", Question{2, "Stand up?", {}, tName}});
+  Frames(2);
+  tQuestion.Tap("cancelbutton");
+  Frames(2);
+  EXPECT_FALSE(tQuestion.IsOpen());
+  ASSERT_TRUE(tCard.IsOpen());
+  tCard.Tap("closebutton");
+  Frames(2);
+  EXPECT_FALSE(tCard.IsOpen());
 }
 
 TEST_P(SeatedStandings, OpenTheOwnCardForTheOwnHead) {

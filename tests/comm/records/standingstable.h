@@ -24,27 +24,46 @@ class StandingsTable : public BuyTable {
   bool IsStud() { return Desk().PagName("") == "crb"; }
 
   template <class Rsp>
-  void Hear(int aiCommand, const std::string& aiText) {
+  void Hear(int aiCommand, const std::string& aiText, std::int64_t aiSeqNo = 0) {
     Rsp tRsp;
     ASSERT_TRUE(google::protobuf::TextFormat::ParseFromString(aiText, &tRsp)) << aiText;
-    Receive(aiCommand, tRsp);
+    Receive(aiCommand, tRsp, aiSeqNo);
   }
-  void HearBill(const std::vector<Entry>& aiEntries, const std::string& aiTotals = {}, int aiCredit = 0) {
-    std::string tBody = aiTotals;
+  std::string BillOf(const std::vector<Entry>& aiEntries, const std::string& aiTotals, int aiCredit) {
+    std::string tBody = "lBillID: 5000 " + aiTotals;
     for (const auto& [tUuid, tBought, tLeft] : aiEntries) {
       tBody += fmt::format(" vUser{}BillInfoNet {{ uuid: {} lTotalBuyStacks: {} lRemainBuyStacks: {} }}",
                            IsStud() ? "Crb" : "Ofc", tUuid, tBought, tLeft);
     }
+    if (IsStud())
+      return fmt::format("stCrbBillBaseInfoNet {{ bCredit: {} stCrbBillInfoNet {{ {} }} }}", aiCredit, tBody);
+    return fmt::format("stOfcBillBaseInfoNet {{ stOfcBillInfoNet {{ bCredit: {} {} }} }}", aiCredit, tBody);
+  }
+  // Of the running room.
+  void HearBill(const std::vector<Entry>& aiEntries, const std::string& aiTotals = {}, int aiCredit = 0,
+                std::int64_t aiSeqNo = 0) {
+    using namespace TavorinCmd_pb;
+    const std::string tText = "lGameRoomID: 5000 " + BillOf(aiEntries, aiTotals, aiCredit);
     if (IsStud()) {
-      return Hear<TavorinHttpBillCRB_pb::SCGetCrbBillInfoByRoomIDRsp>(
-          TavorinCmd_pb::Cmd_SCGetCrbBillInfoByRoomIDRsp,
-          fmt::format("lGameRoomID: 5000 stCrbBillBaseInfoNet {{ bCredit: {} stCrbBillInfoNet {{ {} }} }}",
-                      aiCredit, tBody));
+      return Hear<TavorinHttpBillCRB_pb::SCGetCrbBillInfoByRoomIDRsp>(Cmd_SCGetCrbBillInfoByRoomIDRsp, tText,
+                                                                      aiSeqNo);
     }
-    Hear<TavorinHttpBillOFC_pb::SCGetOfcBillInfoByRoomIDRsp>(
-        TavorinCmd_pb::Cmd_SCGetOfcBillInfoByRoomIDRsp,
-        fmt::format("lGameRoomID: 5000 stOfcBillBaseInfoNet {{ stOfcBillInfoNet {{ bCredit: {} {} }} }}",
-                    aiCredit, tBody));
+    Hear<TavorinHttpBillOFC_pb::SCGetOfcBillInfoByRoomIDRsp>(Cmd_SCGetOfcBillInfoByRoomIDRsp, tText, aiSeqNo);
+  }
+  void HearFinalBill(const std::vector<Entry>& aiEntries, const std::string& aiTotals = {},
+                     int aiCredit = 0) {
+    using namespace TavorinCmd_pb;
+    const std::string tText = BillOf(aiEntries, aiTotals, aiCredit);
+    if (IsStud())
+      return Hear<TavorinHttpBillCRB_pb::SCGetCrbBillInfoByBillIDRsp>(Cmd_SCGetCrbBillInfoByBillIDRsp, tText);
+    Hear<TavorinHttpBillOFC_pb::SCGetOfcBillInfoByBillIDRsp>(Cmd_SCGetOfcBillInfoByBillIDRsp, tText);
+  }
+  void HearSpectators(const std::vector<int>& aiOnline, const std::vector<int>& aiOffline = {}) {
+    using namespace TavorinCmd_pb;
+    const std::string tText = "lRoomID: 5000 vStandBysOnline { strNick: 'no id' }" +
+                              Users("vStandBysOffline", aiOffline) + Users("vStandBysOnline", aiOnline);
+    if (IsStud()) return Hear<TavorinCRB_pb::SCGetCrbStandByListRsp>(Cmd_SCGetCrbStandByListRsp, tText);
+    Hear<TavorinOFC_pb::SCGetOfcStandByListRsp>(Cmd_SCGetOfcStandByInfoListRsp, tText);
   }
   static std::string Users(const char* aiField, const std::vector<int>& aiUuids) {
     std::string tText;

@@ -14,7 +14,7 @@ class Statistics : public StandingsTable, public testing::WithParamInterface<con
   }
   OpenScreen Page() { return {Desk(), Desk().PagName("matchstatisticsmainpag")}; }
   void Show(const std::vector<Entry>& aiEntries, const std::string& aiTotals = {}, int aiCredit = 0) {
-    HearBill(aiEntries, aiTotals, aiCredit);
+    HearFinalBill(aiEntries, aiTotals, aiCredit);
     Frames();
   }
   std::string Titles() {
@@ -28,6 +28,26 @@ class Statistics : public StandingsTable, public testing::WithParamInterface<con
   }
 };
 INSTANTIATE_TEST_SUITE_P(StudAndPineapple, Statistics, testing::Values(&Stud, &Pineapple));
+
+// After the room has ended: a final, a running and an older running bill, the spectators, and a tap on the
+// standings.
+TEST_P(Statistics, ShowTheFinalBillWhateverElseComesBeforeOrAfterIt) {
+  for (const std::string tOrder : {"fr", "fs", "rsf", "tf", "trsf", "tfrs", "ftrs"}) {
+    End();
+    bool tHasFinalBill = false;
+    for (const char tStep : tOrder) {
+      if (tStep == 'f') HearFinalBill({{7, 10, 40}});
+      if (tStep == 'r') HearBill({{7, 10, 20}});
+      if (tStep == 's') HearSpectators({11});
+      if (tStep == 't') TapOn(*miStage->scene()->find("notebutton"));
+      Frames(2);
+      tHasFinalBill |= tStep == 'f';
+      ASSERT_EQ(Page().IsOpen(), tHasFinalBill) << tOrder << tStep;
+      if (tHasFinalBill) EXPECT_EQ(Players(), Lines{"user7|10|+30|"}) << tOrder << tStep;
+    }
+    G_Hub->miGameDeskMgr->RemoveALLGameDesk();
+  }
+}
 
 TEST_P(Statistics, GiveTheTitlesToTheSmallerIdAmongEquals) {
   End();

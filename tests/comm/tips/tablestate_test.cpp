@@ -105,6 +105,35 @@ TEST_P(TableState, TheWaitsFollowEachOtherByTheClock) {
   EXPECT_FALSE(IsOpen(Wait()));
 }
 
+TEST_P(TableState, AnApprovalAwaitedDuringAPauseShowsOneTip) {
+  Open({});
+  const auto tShown = [&](const std::string& aiPag) {
+    return IsOpen(aiPag) && miDesk->GetUiMgr()->GetUiObj(aiPag)->GetRootNode()->visible();
+  };
+  const std::int64_t tNow = miHost.miClock;
+  Refresh({.miPausedAt = tNow});
+  Become({.miPausedAt = tNow, .miWaitsSince = tNow});
+  Popup(Wait(), WaitMode{LOCAL_CONTROL_ENABLE_WAITTING_TYPE});  // the buy-in was answered
+  Frames(2);
+  EXPECT_TRUE(tShown(Pause()));
+  EXPECT_FALSE(tShown(Wait()));
+  Become({.miWaitsSince = tNow});
+  Frames(3);
+  EXPECT_FALSE(tShown(Pause()));
+  EXPECT_TRUE(tShown(Wait()));
+
+  // The same for who comes to the table during the pause.
+  Open({.miPausedAt = tNow, .miWaitsSince = tNow});
+  EXPECT_TRUE(tShown(Pause()));
+  EXPECT_FALSE(tShown(Wait()));
+  Become({.miWaitsSince = tNow});
+  Frames(3);
+  EXPECT_TRUE(tShown(Wait()));
+  Become({});
+  Frames();
+  EXPECT_FALSE(IsOpen(Wait()));
+}
+
 TEST_P(TableState, GreyLinesKeepTheirOrderAndTheirTimes) {
   Open({});
   Popup("graytipspag", TextLine{2, 2, "%s"});
@@ -124,10 +153,16 @@ TEST_P(TableState, GreyLinesKeepTheirOrderAndTheirTimes) {
   EXPECT_FALSE(IsOpen("graytipspag"));
 }
 
-TEST_P(TableState, TheAwayNoticeStaysAndLeavesOnlyTheMenuFree) {
-  Open({});
+// Only pineapple keeps the seat of a player who is away.
+TEST_P(TableState, TheAwayNoticeStaysWithTheAbsenceAndLeavesOnlyTheMenuFree) {
+  Open({.miIsAway = true});
   int tRuns = 0;
   Popup("leavedeskpag", Question{1, {}, [&] { ++tRuns; }});
+  if (miGame == GAME_TYPE_CRB) {
+    Frames();
+    EXPECT_FALSE(IsOpen("leavedeskpag"));
+    return;
+  }
   SlideOff(In("leavedeskpag", "okbutton1"));
   Tap(In("leavedeskpag", "okbutton1"));
   Frames(2);
@@ -137,8 +172,9 @@ TEST_P(TableState, TheAwayNoticeStaysAndLeavesOnlyTheMenuFree) {
   Frames(2);
   Send(GAME_MSG_CLOSE_PAG, {}, miDesk->PagName("operationpag"));
   EXPECT_TRUE(IsOpen("leavedeskpag"));
-  Send(GAME_MSG_CLOSE_PAG, {}, "leavedeskpag");
+  Become({});
   Seconds(0.3f);
+  EXPECT_FALSE(IsOpen("leavedeskpag"));
   EXPECT_TRUE(miStage->tap("bulletbutton"));
 }
 

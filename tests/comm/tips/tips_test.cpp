@@ -1,4 +1,5 @@
 // The confirmation, the error dialog, the short tip and the kick tip, under a real finger.
+#include "crbpoker/game/gameroomcrb.h"
 #include "gameglobal.h"
 #include "proto/Tavorin.pb.h"
 #include "support/anytable.h"
@@ -39,12 +40,31 @@ TEST_P(Tips, OnlyAReleaseOnOkAnswersYesAndOnlyOnce) {
 TEST_P(Tips, ANoticeTakesThePlaceOfAQuestionAndOfItsAction) {
   Open({});
   Popup("commontippag", Question{2, "Close?", [] { ADD_FAILURE(); }});
+  Seconds(1.1f);  // time to read it
   Popup("commontippag", Question{1, "You stood up."});
   EXPECT_FALSE(miStage->tap("cancelbutton"));
   EXPECT_EQ(TextOf("commontippag", "tipstext"), "You stood up.");
   EXPECT_TRUE(miStage->tap("okbutton1"));
   Frames();
   EXPECT_FALSE(IsOpen("commontippag"));
+}
+
+TEST_P(Tips, AFingerAnswersOnlyTheQuestionThatItCameDownOn) {
+  Open({});
+  int tRuns = 0;
+  const auto tAsk = [&] {
+    Popup("commontippag", Question{2, "Sure?", [&] { ++tRuns; }});
+    Frames();
+  };
+  tAsk();
+  TouchAt(stage::Touch::Began, MiddleOf(In("commontippag", "okbutton")));
+  tAsk();
+  TouchAt(stage::Touch::Ended, MiddleOf(In("commontippag", "okbutton")));
+  Frames();
+  EXPECT_EQ(tRuns, 0);
+  ASSERT_TRUE(IsOpen("commontippag"));
+  Tap(In("commontippag", "okbutton"));
+  EXPECT_EQ(tRuns, 1);
 }
 
 TEST_P(Tips, AnActionMayEndTheTable) {
@@ -87,6 +107,7 @@ TEST_P(Tips, TheLastErrorsCallbackRunsBeforeTheDialogGoes) {
   Open({});
   bool tWasOpen = false;
   Popup("errorpag", ErrorTip{11, [] { ADD_FAILURE(); }});
+  Seconds(1.1f);
   Popup("errorpag", ErrorTip{140, [&] { tWasOpen = IsOpen("errorpag"); }, "Stand up"});
   EXPECT_EQ(TextOf("errorpag", "cancelstr"), "Stand up");
   SlideOff(In("errorpag", "cancelbutton"));
@@ -162,13 +183,13 @@ TEST_F(KickTip, KicksTheUserOfTheCardWhateverAnswerComesLate) {
   EXPECT_FALSE(IsOpen("crbotherinfopag"));
 }
 
-TEST_F(KickTip, TestsTheRightAgainAtSending) {
-  miHost.miKickRights = {{0, Local_Other}};
-  OpenTip({});
-  EXPECT_TRUE(Kick());
-  OpenTip({});
-  miHost.miKickRights.clear();
-  EXPECT_FALSE(Kick());
+TEST_F(KickTip, KicksAlsoWhoHasJustStoodUp) {
+  OpenTip({.miIsCreator = true});
+  auto& tRoom = dynamic_cast<gameroomcrb&>(*miDesk->GetGameRoom());
+  tRoom.GetUserGameInfoByUuid(Local_Other)->mutable_stuserinfo()->set_uuid(0);
+  const auto tKick = Kick();
+  ASSERT_TRUE(tKick);
+  EXPECT_EQ(tKick->lkickuseruuid(), Local_Other);
 }
 
 TEST_F(KickTip, KicksNobodyOnceTheCardIsGone) {

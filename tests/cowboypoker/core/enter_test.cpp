@@ -34,6 +34,16 @@ TEST_F(CowboyCore, TurningBuildsTheTableAnewInTheOtherOrientation) {
   }
 }
 
+TEST_F(CowboyCore, ATableThatHasClosedNoLongerTurns) {
+  Open();
+  Room().SetIsChangingRotation(true);
+  Desk().EndGame();
+  const auto* tDesk = &Desk();
+  AnswerRoomInfo();  // made before the end
+  EXPECT_EQ(&Desk(), tDesk) << "and so the dialog that says it";
+  EXPECT_FALSE(cowboy::GetCowBoyIsLandscape());
+}
+
 TEST_F(CowboyCore, AFailedRoomAnswerKeepsRecordStandingsDeskAndOrientation) {
   Pay(Local_Self, 500);
   Open();

@@ -130,6 +130,7 @@ TEST_F(CowboyCore, ARefusedJoinBringsTheButtonBackAndOneCodeHasNoTip) {
 }
 
 TEST_F(CowboyCore, OnlyARefusedBuyInToJoinStandsTheUserUp) {
+  UserOf(Local_Self);
   Open();
   const auto& tErrors = Hear<ErrorTip>(MSG_TYPE_ENUM_COWBOY_POPUP_PAG);
   for (const char* tDialog : {"cowboysitdownbuyplatformpag", "cowboybuypag", "cowboysitdownbuyunionpag"}) {

@@ -321,6 +321,83 @@ TEST_F(DormantSeat, AReconnectionLaysTheDealersCardsByTheCountOfHands) {
   EXPECT_EQ(Row(), Pictures{});
 }
 
+TEST_F(DormantSeat, TheDealersOpenCardIsTheDealersOwn) {
+  UserOf(8).set_ishowdealcard(3);  // the first of the users
+  UserOf(Local_Ann).set_ishowdealcard(52);
+  Open();
+  Become(GAME_STATE_BETTING);
+  Bind(1, true);
+  Send(MSG_TYPE_ENUM_COWBOY_RECONNECT_UPDATE_MSG);
+  EXPECT_EQ(Row(), (Pictures{"back", "back", "back", "back", "52"}));
+}
+
+TEST_F(DormantSeat, ANewPlayerInheritsNeitherFaceNorVoice) {
+  Open();
+  UserOf(8);
+  Become(GAME_STATE_PREFLOP);
+  for (const bool tIsDealer : {false, true}) {
+    Bind(0, tIsDealer);
+    miSeat->OnPlayAudioVoice(VoiceMessage{.uuid = Local_Ann, .timer = 5});
+    ASSERT_TRUE(Get("audioimage").shown());
+    miSeat->OnPlayFaceItem(PlayerFace{Local_Ann, "animate#face1"});
+    Seconds(0.5f);
+    ASSERT_TRUE(Get("freefacesprite").shown());
+    Bind(1, tIsDealer);
+    EXPECT_FALSE(Get("audioimage").shown());
+    EXPECT_FALSE(Get("freefacesprite").shown());
+    EXPECT_TRUE(Get("headnode").shown());
+    EXPECT_TRUE(Get("nametext").shown());
+  }
+}
+
+TEST_F(DormantSeat, ASeatThatIsTakenOffInMidFlightComesBackWhole) {
+  Open();
+  UserOf(Local_Ann).set_ishowdealcard(12);
+  Become(GAME_STATE_BETTING);
+  const auto TakeOff = [&] {
+    Seconds(0.1f);
+    miSeat->OnClose();
+    Frames();
+    miSeat->OnOpen({});
+    miStage->scene()->addChild(miSeat->GetRootNode()->shared_from_this());
+    miSeat->UpdateNodeState();
+  };
+  Bind(0, true);
+  miSeat->OnGameStartDealCardsAction(crb::DealCards{.miShowDealCard = 12, .miUuid = Local_Ann});
+  TakeOff();
+  EXPECT_TRUE(Get("actionnode").children().empty());
+  EXPECT_EQ(Row(), (Pictures{"back", "back", "back", "back", "12"}));
+
+  for (const int tCard : {1, 2, 3, 4, 12}) UserOf(Local_Ann).add_vcurrenthands(tCard);
+  Become(GAME_STATE_RESULT);
+  miSeat->OnGameFlipCardsAction(crb::FlipCards{.miPlayingCardList = {1, 2, 3, 4, 12}, .miUuid = Local_Ann});
+  TakeOff();
+  EXPECT_TRUE(Get("actionnode").children().empty());
+  EXPECT_EQ(Row(), (Pictures{"1", "2", "3", "4", "12"}));
+
+  for (const bool tIsDealer : {false, true}) {
+    Bind(0, tIsDealer);
+    miSeat->OnPlayFaceItem(PlayerFace{Local_Ann, "animate#face1"});
+    TakeOff();  // the head is turning away
+    EXPECT_TRUE(Get("headnode").shown());
+    EXPECT_EQ(Get("headnode").turn(), 0);
+  }
+}
+
+TEST_F(DormantSeat, CountsTheWaitsByTheRoomsLengths) {
+  Base().set_ibuyininterval(40);
+  Base().set_iforcedbuyininterval(70);
+  Open();
+  UserOf(8).set_bwaitingbuyinconfirmation(1);
+  UserOf(8).set_lbuyintime(miHost.miClock);
+  UserOf(8).set_binprebuyin(1);
+  UserOf(8).set_lforcedbuyinentertime(miHost.miClock);
+  Become(GAME_STATE_PREFLOP);
+  Bind(1, false);
+  EXPECT_NE(Get<stage::Text>("buyintext").text().find("40"), std::string::npos);
+  EXPECT_NE(Get<stage::Text>("forcebuyintext").text().find("70"), std::string::npos);
+}
+
 TEST_F(DormantSeat, TheTimedTipRisesAndGoesByTheLastOpening) {
   Open();
   uimgrbase& tScreens = *Desk().GetUiMgr();

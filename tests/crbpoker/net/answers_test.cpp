@@ -161,12 +161,14 @@ TEST_F(CrbAnswers, StandsUpWhoGivesUpAFailedBuyin) {
   miLastOpened.as<ShopPrompt>()->miCallfFun();
   EXPECT_EQ(miHost.Take<Tavorin_pb::CSStandUp>(TavorinCmd_pb::Cmd_CSStandUp)->lroomid(), 5000);
 
-  // Who has to buy in is asked again.
+  // Who has to buy in is asked again, also where the code names no way out.
+  for (int tAnswers = 0; tAnswers < 5; ++tAnswers) Send("SCStandUpRsp", "lGameRoomID: 5000");
   Model().GetUserGameInfoByUuid()->set_binprebuyin(1);
   EXPECT_EQ(tFail(13), "open crbgotoshoppag 1 back");
   miLastOpened.as<ShopPrompt>()->miCallfFun();
   Frames();
   EXPECT_EQ(Take(), "buy in 2, open crbpopbuypag");
+  EXPECT_EQ(tFail(126), "open errorpag 126 back");
 }
 
 TEST_F(CrbAnswers, WaitsForTheCreatorsConsentToABuyin) {
@@ -213,8 +215,8 @@ TEST_F(CrbAnswers, ShowsTheStatisticsOfARoomThatIsOver) {
   Desk().GetUiMgr()->Register<NotedPag>("crbmatchstatisticsmainpag");
   EXPECT_EQ(Effect("SCGetCrbBillInfoByBillIDRsp", tBill),
             "close crbpromptpagnew, open crbmatchstatisticsmainpag");
-  EXPECT_EQ(Effect("SCGetCrbBillInfoByRoomIDRsp", "lGameRoomID: 5000"), "open crbmatchstatisticsmainpag");
-  EXPECT_EQ(Effect("SCGetCrbStandByListRsp", "lRoomID: 5000"), "open crbmatchstatisticsmainpag");
+  EXPECT_EQ(Effect("SCGetCrbBillInfoByRoomIDRsp", "lGameRoomID: 5000"), "standings 0");
+  EXPECT_EQ(Effect("SCGetCrbStandByListRsp", "lRoomID: 5000"), "standings 1");
   // A bill that isn't there is not asked for again.
   EXPECT_EQ(Effect("SCGetCrbBillInfoByBillIDRsp", "eErrCode: 11 " + tBill), "open errorpag 11");
 }

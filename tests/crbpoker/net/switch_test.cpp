@@ -1,5 +1,6 @@
-// The way from a Caribbean stud table to a hold'em one.
+// The way from a Caribbean stud table to a hold'em one, where the shell has hold'em.
 #include "crbserver.h"
+#include "support/holdem.h"
 
 namespace {
 
@@ -34,6 +35,7 @@ class CrbSwitch : public CrbServer {
     G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
     return tOpened;
   }
+  WithHoldem miHoldem;
 };
 
 TEST_F(CrbSwitch, EntersAHoldemRoom) {

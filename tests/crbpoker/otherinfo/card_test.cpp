@@ -59,6 +59,28 @@ TEST_F(CrbCards, ShowWhatIsKnownAndActOnlyAfterTheAnswer) {
   EXPECT_TRUE(Card().Text("text_gps").ends_with("1.5km")) << "the host's news carries no distance";
 }
 
+TEST_F(CrbCards, AFingerThatOnlyStopsTheGlidingItemsBuysNone) {
+  Open(Seats(Local_Self));
+  Show(Local_Ann);
+  const auto& tStrip = Card().Get<stage::ScrollView>("scrollview");
+  TouchAt(tStrip, Touch::Began, {0.9f, 0.5f});
+  for (const float tShare : {0.8f, 0.7f, 0.6f}) {
+    Frames();
+    TouchAt(tStrip, Touch::Moved, {tShare, 0.5f});
+  }
+  Frames();
+  TouchAt(tStrip, Touch::Ended, {0.6f, 0.5f});
+  const float tReleased = tStrip.inner().position().x;
+  Frames(3);
+  ASSERT_LT(tStrip.inner().position().x, tReleased - 10);
+
+  TapOn(tStrip);
+  EXPECT_EQ(Sent<Tavorin_pb::CSUseItem>(Cmd_CSUseItem), "");
+  Frames();
+  TapOn(tStrip);
+  EXPECT_NE(Sent<Tavorin_pb::CSUseItem>(Cmd_CSUseItem), "");
+}
+
 TEST_F(CrbCards, AReusedCardForgetsTheLastPlayerAndTheirLateAnswer) {
   Ask(Local_Ann);
   Answer(Local_Ann, 10, 1, "https://frames/1");

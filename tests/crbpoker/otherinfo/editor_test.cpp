@@ -19,10 +19,20 @@ class CrbEditor : public CrbCards {
   std::string Save() {
     Editor().Tap("savebutton");
     Frames(2);
+    for (const std::int64_t tSeqNo : miHost.SeqNosOf(TavorinCmd_pb::Cmd_CSRemarkUserNickName))
+      miSeqNo = tSeqNo;
     const auto tRequest =
         miHost.Take<TavorinHttpUser_pb::CSRemarkUserNickName>(TavorinCmd_pb::Cmd_CSRemarkUserNickName);
     return tRequest ? tRequest->salias() + "|" + tRequest->sremarcontent() : "nothing";
   }
+  void AnswerSave(int aiError = 0) {
+    TavorinHttpUser_pb::SCRemarkUserNickNameRsp tAnswer;
+    tAnswer.set_lgameroomid(Local_RoomId);
+    tAnswer.set_remarkuuid(Local_Ann);
+    tAnswer.set_eerrcode(aiError);
+    Receive(TavorinCmd_pb::Cmd_SCRemarkUserNickNameRsp, tAnswer, miSeqNo);
+  }
+  std::int64_t miSeqNo = 0;  // of the last save
   static std::string Times(int aiCount, const std::string& aiText) {
     return aiCount == 0 ? "" : aiText + Times(aiCount - 1, aiText);
   }
@@ -53,14 +63,16 @@ TEST_F(CrbEditor, SaveIsEnabledWhileEitherBoxDiffers) {
 }
 
 TEST_F(CrbEditor, SendsWhatIsWithinTheLimits) {
-  constexpr std::int64_t tLongName = 9;
+  constexpr std::int64_t tLongName = 9, tBrokenName = 10;
   miHost.miUsers[tLongName] = {{"name", Times(10, "长")}};
+  miHost.miUsers[tBrokenName] = {{"name", "Eve\n\t"}};  // of which the box takes only a part
   const struct {
     std::int64_t miUuid;
     std::string miAliasKeys, miTagKeys, miSent;
   } tCases[] = {
       {Local_Ann, "", "loose", "|loose"},
       {tLongName, "", "loose", "|loose"},
+      {tBrokenName, "", "loose", "|loose"},
       {Local_Bob, "", "!", "老王%s|<b>tight!"},
       {Local_Ann, "x\b", "loose", "Ann|loose"},
       {Local_Ann, "xy\b\b", "loose", "|loose"},  // undone by the third change
@@ -75,14 +87,46 @@ TEST_F(CrbEditor, SendsWhatIsWithinTheLimits) {
     Type("remarktextfield", tCase.miAliasKeys);
     Type("tagtextfield", tCase.miTagKeys);
     EXPECT_EQ(Save(), tCase.miSent);
+    AnswerSave();
     ASSERT_EQ(Editor().IsOpen(), tCase.miSent == "nothing");
-    EXPECT_EQ(Card().IsOpen(), tCase.miUuid != Local_Spectator) << "it goes with a player who has no seat";
+    EXPECT_EQ(Card().IsOpen(), miDesk->GetGameRoom()->GetStateStandby(tCase.miUuid))
+        << "it goes with a player who has no seat";
     if (!Editor().IsOpen()) continue;
     EXPECT_EQ(TakeLog().back(),
               "crbweaktipspag open " + miDesk->GetThemeTables().Text("STR_TEXT_REMARK_TIPS"));
     Editor().Tap("cancelbutton");
     Frames();
   }
+}
+
+TEST_F(CrbEditor, BeginsWithWhatWasSavedLastAlsoBeforeItsAnswer) {
+  const auto tSave = [&](const char* aiAliasKeys, const char* aiTagKeys) {
+    Edit(Local_Ann);
+    Type("remarktextfield", aiAliasKeys);
+    Type("tagtextfield", aiTagKeys);
+    return Save();
+  };
+  EXPECT_EQ(tSave("\b\b\bShark", ""), "Shark|");
+  EXPECT_EQ(tSave("", "loose"), "Shark|loose");
+  EXPECT_EQ(tSave("!", ""), "Shark!|loose");
+
+  AnswerSave(10);
+  Send(MSG_TYPE_ENUM_CRB_CLOSE_PAG, {}, "errorpag");
+  EXPECT_EQ(tSave("", "!"), "Shark|loose!") << "the one before may still be stored";
+
+  Seconds(6);
+  miHost.miUsers[Local_Ann]["sAlias"] = "Ray";  // the answer came while the app was away
+  EXPECT_EQ(tSave("", "calm"), "Ray|calm");
+}
+
+TEST_F(CrbEditor, FollowsTheHostsNewsButForWhatIsBeingWritten) {
+  Edit(Local_Bob);
+  Type("tagtextfield", "!");
+  miHost.miUsers[Local_Bob].update({{"sAlias", "Rock"}, {"remark", "calm"}});
+  miHost.Callback("UpdateRemarksStrhandler", {Local_Bob});
+  Frames();
+  EXPECT_EQ(Card().Text("nametext"), "Rock");
+  EXPECT_EQ(Save(), "Rock|<b>tight!");
 }
 
 TEST_F(CrbEditor, OpensFromEveryPartOfTheTagButNotWhenTheFingerSlidesOff) {

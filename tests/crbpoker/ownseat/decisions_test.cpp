@@ -280,6 +280,10 @@ TEST_F(OwnHand, BoughtTimeTicksAtItsEndUntilMoreIsBoughtOrTheTurnIsOver) {
   Buy(20);
   EXPECT_EQ(Mix_Playing(-1), 0);
   EXPECT_EQ(Skip(10), 1);
+  const stage::Effect tLast = stage::playEffect("");  // they are numbered as they start
+  Buy(20);                                            // the same answer once more
+  EXPECT_EQ(Skip(1), 1);
+  EXPECT_EQ(stage::playEffect("") - tLast, 1);
   miDesk->UpdateSeats([&](auto& aiSeats) {
     aiSeats.GetUserGameInfoByUuid()->set_ecrbusergamestate(CRB_USER_GAME_STATE_BETED);
   });
@@ -326,10 +330,108 @@ TEST_F(OwnHand, WhoWasStoodUpGetsNeitherCardsNorRaiseBack) {
   PushBet();
   PushAnte(20);
   PushCheck();
-  miDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_CRB_CLEAR_OPERATION_FLAG_MSG});
+  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_FORCE_STANDUP, Local_Seat, miHost.miUuid);
+  Frames();
   miSeat->UpdateNodeState();
   EXPECT_FALSE(IsShown("opnode"));
   EXPECT_FALSE(IsShown("stagechecknode"));
+}
+
+constexpr int Refusal = TavorinCommon_pb::ERROR_CODE_TYPE_BEYOND_THE_LIMIT;
+
+TEST_F(OwnHand, ARefusedDecisionCanBeMadeAgainWhileItsTimeRuns) {
+  Open();
+  PushBet();
+  Tap("btnbetfold");
+  EXPECT_EQ(Sent(), "fold");
+  AnswerDecision(Refusal);
+  Tap("btnmin");
+  Tap("btndeal");
+  EXPECT_EQ(Sent(), "ante 20 and 10");
+  EXPECT_FALSE(IsShown("stagebetnode"));
+  AnswerDecision(Refusal);
+  EXPECT_TRUE(Tap("btnrebet"));
+  EXPECT_TRUE(Tap("btndeal"));
+  EXPECT_EQ(Sent(), "ante 20 and 10");
+  AnswerDecision();
+  PushAnte(20);
+
+  PushCheck();
+  Tap("btnfold");
+  EXPECT_EQ(Sent(), "fold");
+  AnswerDecision(Refusal);
+  Tap("btnraise");
+  EXPECT_EQ(Sent(), "raise 60");
+  miSeat->UpdateNodeState();
+  EXPECT_FALSE(IsShown("stagechecknode"));
+  AnswerDecision(Refusal);
+  EXPECT_TRUE(Tap("btnraise"));
+  EXPECT_EQ(Sent(), "raise 60");
+  Seconds(15);
+  AnswerDecision(Refusal);
+  EXPECT_FALSE(IsShown("stagechecknode"));
+}
+
+TEST_F(OwnHand, AnAnteCostsItsChipsAsSoonAsTheServerSaysSo) {
+  Open();
+  PushBet();
+  // Another player's move is being played: a record from before the own one.
+  Push(CRB_ROOM_GAME_STATE_GAME_BET, CRB_USER_GAME_STATE_BETTING, 0.1);
+  Tap("btnmin");
+  Tap("btndeal");
+  EXPECT_EQ(Sent(), "ante 20 and 10");
+  Own().set_lremainstacks(970);
+  AnswerDecision();
+  for (const double tSeconds : {0.0, 1.0}) {
+    Seconds(tSeconds);
+    miSeat->UpdateNodeState();
+    EXPECT_EQ(TextOf("stacktext"), "970");
+    EXPECT_FALSE(IsShown("stagebetnode"));
+  }
+  PushAnte(20);
+  PushCheck();
+  AnswerDecision();  // the same answer once more
+  EXPECT_TRUE(Tap("btnraise"));
+  EXPECT_EQ(Sent(), "raise 60");
+  Own().set_lremainstacks(930);
+  AnswerDecision();
+  EXPECT_EQ(TextOf("stacktext"), "930");
+  EXPECT_FALSE(IsShown("stagechecknode"));
+}
+
+TEST_F(OwnHand, ARoomFromBeforeADecisionDoesNotAskForItAgain) {
+  Open();
+  PushBet();
+  miDesk->ResetGameRoomInfo();
+  Tap("btnmin");
+  Tap("btndeal");
+  EXPECT_EQ(Sent(), "ante 20 and 10");
+  AnswerRoom();
+  Frames(3);
+  EXPECT_FALSE(IsShown("stagebetnode"));
+  AnswerDecision(Refusal);
+  EXPECT_TRUE(IsShown("stagebetnode"));
+}
+
+TEST_F(OwnHand, TheSliderFollowsTheStack) {
+  Open();
+  PushBet();
+  Tap("btnmax");
+  const float tTop = miScene->find("textchipimgnew")->position().y;
+  const auto SetStack = [&](std::int64_t aiStack) {
+    miDesk->UpdateSeats([&](auto& aiSeats) { aiSeats.GetUserGameInfoByUuid()->set_lremainstacks(aiStack); });
+    miDesk->GetEventMgr().Dispatch(
+        {MSG_TYPE_ENUM_CRB_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, {}, ChangedUser{miHost.miUuid}});
+  };
+  SetStack(340);
+  EXPECT_EQ(TextOf("textchipnew"), "110");
+  EXPECT_EQ(TextOf("textchipmaxnew"), "110");
+  EXPECT_EQ(miScene->find("textchipimgnew")->position().y, tTop);
+  SetStack(1000);  // the choice stays
+  EXPECT_EQ(TextOf("textchipnew"), "110");
+  EXPECT_LT(miScene->find("textchipimgnew")->position().y, tTop - 10);
+  Tap("btndeal");
+  EXPECT_EQ(Sent(), "ante 110 and 10");
 }
 
 TEST_F(OwnHand, TheOwnCardsShowTheirFacesUntilTheyAreDiscarded) {

@@ -94,10 +94,40 @@ class OwnHand : public CrbTable {
     Own().set_lacttime(miHost.miClock + 1000);
     Push(CRB_ROOM_GAME_STATE_GAME_CHECK, CRB_USER_GAME_STATE_CHECK, aiSeconds);
   }
-  // The connection was lost: the server tells how the room stands.
+  // The connection was lost: the client asks how the room stands, and the server tells.
   void Reconnect() {
-    miDesk->GetRoomStateMgr()->ReconnectUpdate(std::make_shared<CrbGameRoomInfo>(*miRoom));
+    miDesk->ResetGameRoomInfo();
+    AnswerRoom();
     Frames(2);
+  }
+  void AnswerRoom() {
+    SCGetCrbGameRoomInfoByRoomIdRsp tAnswer;
+    tAnswer.set_lgameroomid(Local_RoomId);
+    *tAnswer.mutable_stcrbgameroominfo() = *miRoom;
+    Receive(TavorinCmd_pb::Cmd_SCGetCrbGameRoomInfoByRoomIdRsp, tAnswer);
+  }
+  // To the last decision that went out.
+  void AnswerDecision(int aiErrCode = 0) {
+    SCCrbGameActionRsp tAnswer;
+    tAnswer.set_lroomid(Local_RoomId);
+    tAnswer.set_eerrcode(aiErrCode);
+    tAnswer.set_egameacttype(miDecision.egameacttype());
+    tAnswer.set_lstacks(miDecision.lstacks());
+    tAnswer.set_lpotante(miDecision.lpotante());
+    tAnswer.set_lbettingid(miDecision.lbettingid());
+    tAnswer.set_lremainstacks(Own().lremainstacks());
+    Receive(TavorinCmd_pb::Cmd_SCCrbGameActionRsp, tAnswer);
+    Frames(2);
+  }
+  // Something happened to the user at a seat, who is there now or has just left.
+  void Tell(int aiKind, int aiPos, std::int64_t aiUuid) {
+    SCSystemCrbGameRoomMsg tPush;
+    CrbGameRoomMsg& tMsg = *tPush.add_vmsgs();
+    tMsg.set_egamemessagetype(aiKind);
+    tMsg.set_ipos(aiPos);
+    tMsg.mutable_stfromuser()->mutable_stuserinfo()->set_uuid(aiUuid);
+    *tMsg.mutable_stcrbgameroominfo() = *miRoom;
+    Receive(TavorinCmd_pb::Cmd_SCSystemCrbGameRoomMsg, tPush);
   }
 
   bool Tap(const char* aiWidget) {
@@ -143,6 +173,7 @@ class OwnHand : public CrbTable {
   std::string Sent() {
     const auto tAction = miHost.Take<CSCrbGameAction>(TavorinCmd_pb::Cmd_CSCrbGameAction);
     if (!tAction) return "";
+    miDecision = *tAction;
     EXPECT_EQ(tAction->uuid(), miHost.miUuid);
     EXPECT_EQ(tAction->lroomid(), Local_RoomId);
     EXPECT_EQ(tAction->lbettingid(), miBettingId);
@@ -155,6 +186,7 @@ class OwnHand : public CrbTable {
 
   std::shared_ptr<CrbGameRoomInfo> miRoom;  // as the server knows it
   std::int64_t miBettingId = 100;
+  CSCrbGameAction miDecision;  // the last that was sent
   gamedeskcrb* miDesk = nullptr;
   stage::NodePtr miScene;
   std::unique_ptr<crb::playerpag> miSeat;

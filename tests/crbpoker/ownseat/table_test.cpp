@@ -100,6 +100,85 @@ TEST_F(OwnHand, WhoStandsUpLeavesNothingBehind) {
   EXPECT_TRUE(miScene->find("actionnode")->children().empty());
 }
 
+TEST_F(OwnHand, ASeatThatWasLostUnseenAndTakenAgainBeginsAnew) {
+  Open();
+  PushBet();
+  Tap("btnmin");
+  Tap("btndeal");
+  PushAnte(20);
+  PushCheck();
+  ASSERT_TRUE(IsShown("opnode"));
+  Own() = CrbUserGameInfoNet();
+  Reconnect();
+  EXPECT_EQ(miScene->find("headnode"), nullptr);
+
+  CrbUserGameInfoNet& tOwn = Own();  // in the same hand
+  tOwn.mutable_stuserinfo()->set_uuid(miHost.miUuid);
+  tOwn.set_lremainstacks(1000);
+  SCSitDownCrbGameRoomRsp tAnswer;
+  *tAnswer.mutable_stcrbgameroominfo() = *miRoom;
+  Receive(TavorinCmd_pb::Cmd_SCSitDownCrbGameRoomRsp, tAnswer);
+  Frames(2);
+  EXPECT_TRUE(IsShown("headnode"));
+  EXPECT_FALSE(IsShown("opnode"));
+  EXPECT_FALSE(IsShown("cardtypeimgbg"));
+  PushBet();
+  EXPECT_TRUE(IsShown("stagebetnode"));
+}
+
+TEST_F(OwnHand, WhoSitsDownAsAnotherStandsUpPlaysTheNextHand) {
+  const CrbUserGameInfoNet tSeat = Own();
+  for (const int tPos : {Local_Seat, 3}) {  // the own user may have stood up too
+    Own() = tSeat;
+    miRoom->mutable_vcrbusergameinfonet(3)->mutable_stuserinfo()->set_uuid(3000);
+    if (tPos != Local_Seat) Own() = CrbUserGameInfoNet();
+    miRoom->set_ecrbroomgamestate(CRB_ROOM_GAME_STATE_GAME_START);
+    Open();
+    miRoom->mutable_vcrbusergameinfonet(tPos)->Clear();
+    Tell(Tavorin_pb::GAME_ROOM_MESSAGE_STANDUP, tPos, 0);
+    Own() = tSeat;
+    SCSitDownCrbGameRoomRsp tAnswer;
+    *tAnswer.mutable_stcrbgameroominfo() = *miRoom;
+    Receive(TavorinCmd_pb::Cmd_SCSitDownCrbGameRoomRsp, tAnswer);
+    Frames(2);
+    PushBet();
+    EXPECT_TRUE(IsShown("stagebetnode")) << tPos;
+  }
+}
+
+TEST_F(OwnHand, TheStarBelongsToItsHand) {
+  const auto Win = [&] {
+    miRoom->set_lgamehandid(miRoom->lgamehandid() + 1);
+    PushWait();
+    PushBet();
+    PushAnte(20);
+    PushCheck();
+    Own().set_igameresult(1);
+    Push(Result, CRB_USER_GAME_STATE_RAISE, 0);
+    const AnimateData tState{Local_RoomId, Result};
+    miDesk->GetRoomStateMgr()->AddAnimationNum(tState);
+    miDesk->GetEventMgr().NextDispatch(
+        {MSG_TYPE_ENUM_CRB_ACTION_GAME_RESULT_MSG,
+         {},
+         crb::GameResult{tState, std::make_shared<CrbGameRoomInfo>(*miRoom), miHost.miUuid}});
+  };
+  Open();
+  Win();
+  Seconds(1.6);
+  miSeat->UpdateNodeState();  // another player's news
+  EXPECT_TRUE(IsShown("selfwinsprite"));
+
+  for (const double tSeconds : {0.0, 1.0}) {  // the star is still to come when the next hand is there
+    Win();
+    Seconds(tSeconds);
+    miRoom->set_lgamehandid(miRoom->lgamehandid() + 1);
+    Own().set_igameresult(0);
+    Reconnect();
+    Seconds(2);
+    EXPECT_FALSE(IsShown("selfwinsprite")) << tSeconds;
+  }
+}
+
 TEST_F(OwnHand, ShowsWhatTheHandBrought) {
   struct Case {
     const char* miWhat;
@@ -122,6 +201,7 @@ TEST_F(OwnHand, ShowsWhatTheHandBrought) {
     PushAnte(20);
     PushCheck();
     Tap("btnraise");
+    Own().set_ecrbusergamestate(CRB_USER_GAME_STATE_RAISE);
     Own().set_lgameresultstacks(tCase.miScore);
     Own().set_bwinpool(tCase.miJackpot > 0);
     Own().set_lwinpoolnum(tCase.miJackpot);

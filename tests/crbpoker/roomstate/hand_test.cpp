@@ -202,6 +202,17 @@ TEST_F(CrbHand, PlaysAWholeHandAtItsTimes) {
   }
 }
 
+TEST_F(CrbHand, GoesOnWhenTheDevicesClockIsSet) {
+  for (const auto& [tState, tStep, tTime] :
+       {std::tuple(Local_Start, -3'600'000, 1000), {Local_Bet, 3'600'000, 0}}) {
+    Push(Hand(tState));
+    Frame();
+    miHost.miClock += tStep;
+    EXPECT_NEAR(UntilNextRecord(), tTime, 3 * Local_FrameMilliseconds);
+    EXPECT_EQ(RoomState(), tState);
+  }
+}
+
 TEST_F(CrbHand, WaitsForAnimationsOnlyAsLongAsTheStateAllows) {
   const struct {
     int miState;
@@ -250,6 +261,31 @@ TEST_F(CrbHand, KeepsAPlayerWhoSitsDownWhileSnapshotsWait) {
     EXPECT_EQ(RoomState(), tState);
     EXPECT_EQ(miDesk->GetGameRoom()->GetUserPosByUuid(77), 4);
   }
+}
+
+TEST_F(CrbHand, PlaysABetWhateverNewsOfItsSeatThereIs) {
+  constexpr int tBetting = CRB_USER_GAME_STATE_BETTING, tBeted = CRB_USER_GAME_STATE_BETED,
+                tCheck = CRB_USER_GAME_STATE_CHECK, tRaise = CRB_USER_GAME_STATE_RAISE;
+  const auto tNews = [&](int aiUserState) {
+    const auto tRoom = Hand(Local_Bet, {0, 0, aiUserState});
+    miDesk->UpdateSeats(
+        [&](playercrb& aiSeats) { aiSeats.UpdateUserInfoByPos(2, tRoom->vcrbusergameinfonet(2)); });
+  };
+  Push(Hand(Local_Bet, {0, tBetting, tBetting}));
+  Lasts();
+  Heard();
+  tNews(tBeted);  // before the hand tells of it
+  Push(Hand(Local_Bet, {0, tBetting, tBeted}), {Local_Other});
+  Push(Hand(Local_Check, {0, tBetting, tCheck}), {Local_Other});
+  Push(Hand(Local_Check, {0, tBetting, tRaise}), {Local_Other});
+  Frame();
+  tNews(tRaise);  // while it waits
+  for (int tState = 0; tState < 3; ++tState) UntilNextRecord();
+  Log tPlayed = Heard();
+  std::erase_if(tPlayed, [](const std::string& aiLine) {
+    return !aiLine.starts_with("chips") && !aiLine.starts_with("deal");
+  });
+  EXPECT_EQ(tPlayed, (Log{"chips 12: 100 5 200", "deal 12: 2,-1 open 51 type 2", "chips 12: 100 5 200"}));
 }
 
 TEST_F(CrbHand, BeginsAnewFromTheRoomAfterAReconnect) {

@@ -141,6 +141,18 @@ TEST_F(CrbSeatCards, AReconnectShowsTheTableAsItStands) {
   EXPECT_TRUE(Find(2, "actionnode")->children().empty());
 }
 
+TEST_F(CrbSeatCards, AHandWhoseBeginningWasMissedShowsItsOwnCards) {
+  Open(miResult);
+  EXPECT_EQ(Cards(2), "8 9 10 11 42");
+  const RoomPtr tNext = Next(miResult, CRB_ROOM_GAME_STATE_GAME_RESULT);
+  tNext->set_lgamehandid(1);
+  Seat(tNext, 2).set_vcurrenthands(0, 50);
+  Seat(tNext, 3).set_ecrbusergamestate(CRB_USER_GAME_STATE_FOLD);
+  Update(tNext);
+  EXPECT_EQ(Cards(2), "50 9 10 11 42");
+  EXPECT_EQ(Cards(3), "");
+}
+
 TEST_F(CrbSeatCards, ANewPlayerInheritsNothing) {
   Open(miBet);
   Push(miCheck, {0, 2, 3, 4, 5});

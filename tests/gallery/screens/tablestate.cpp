@@ -1,4 +1,6 @@
 // The in-table menus, and the tips about a table's state.
+#include "comm/tips/graytipspag.h"
+#include "comm/tips/leavedeskpag.h"
 #include "gallery/gallery.h"
 
 namespace {
@@ -36,22 +38,33 @@ void GreyLines(Visit& aiVisit) {
   for (const char* tName : {"Annabelle", "Kai"}) aiVisit.Open("graytipspag", TextLine{2, 4, tName + tText});
 }
 
+// The practice players are never away, and would end it.
+template <class Screen>
+struct Always final : Screen {
+  using Screen::Screen;
+  bool IsDue() const override { return true; }
+};
+
+void Away(Visit& aiVisit) {
+  aiVisit.GetDesk().GetUiMgr()->Register<Always<leavedeskpag>>("leavedeskpag");
+  aiVisit.Open("leavedeskpag");
+}
+
 void WaitingForOthers(Visit& aiVisit) {
   aiVisit.Wait(100);
+  aiVisit.GetDesk().GetUiMgr()->Register<Always<waitingotherpag>>("waitingotherpag");
   aiVisit.Open("waitingotherpag",
                TextLine{1, 100, aiVisit.GetDesk().GetThemeTables().Text("STR_TEXT_WAIT_LEAVETABLE")});
 }
 
-const gallery::Screens Local_Screens({"stud", "pineapple"},
-                                     {
-                                         {"*operationpag", PausedMenu},
-                                         {"*pausepag", Pause},
-                                         {"*waitpag", Waits, AsGuest},
-                                         {"graytipspag", GreyLines},
-                                         {"waitingotherpag", WaitingForOthers},
-                                         {"leavedeskpag",
-                                          [](Visit& aiVisit) { aiVisit.Open("leavedeskpag"); }},
-                                     });
+const gallery::Screens Local_Screens({"stud", "pineapple"}, {
+                                                                {"*operationpag", PausedMenu},
+                                                                {"*pausepag", Pause},
+                                                                {"*waitpag", Waits, AsGuest},
+                                                                {"graytipspag", GreyLines},
+                                                                {"waitingotherpag", WaitingForOthers},
+                                                                {"leavedeskpag", Away},
+                                                            });
 
 const gallery::Screens Local_CowboyScreens({"cowboy"}, {{"*operationpag", Menu}});
 

@@ -10,11 +10,12 @@
 using namespace TavorinCmd_pb;
 using namespace TavorinOFC_pb;
 
+inline constexpr const char* FANTASY_DEAL = "2c Qs 9h Qd 4s Kc Kd Kh 7c 7d 3h 5h Jh Ah";
+
 class Boards : public PofcTable {
  protected:
   using Cards = std::vector<int>;
   using Rows = std::vector<Cards>;
-  static constexpr const char* FANTASY_DEAL = "2c Qs 9h Qd 4s Kc Kd Kh 7c 7d 3h 5h Jh Ah";
 
   void TearDown() override {
     logging::SetSink({});

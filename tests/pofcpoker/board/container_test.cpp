@@ -1,4 +1,4 @@
-// Which news for all seats takes back what the own player has arranged.
+// What the own player has arranged belongs to one hand and round.
 #include "boards.h"
 
 namespace {
@@ -39,8 +39,7 @@ INSTANTIATE_TEST_SUITE_P(Pofc, SeatRefresh,
                                          News{SYNC, false, "eOfcRoomGameState: 4", PLACING, false},
                                          News{SYNC, false, "lGameHandId: 32", PLACING, false},
                                          News{TURN, false, "", PLACING, true},
-                                         News{TURN, false, "", PRE, false},
-                                         News{0, false, "", PLACING, false},
+                                         News{TURN, false, "", PRE, true}, News{0, false, "", PLACING, true},
                                          News{SYNC, true, "eOfcRoomGameState: 7", PLACING, true},
                                          News{SYNC, true, "lGameHandId: 32", PLACING, false}));
 

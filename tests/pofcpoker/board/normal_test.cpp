@@ -60,6 +60,7 @@ TEST_F(NormalBoard, AHandFromTheDealToTheSecondRound) {
   EXPECT_EQ(Self().GetCards("fold"), Cards{});  // it is on its way
   Seconds(0.3f);
   EXPECT_EQ(Self().GetCards("fold"), Ids("Td"));
+  EXPECT_EQ(Self().GetText("foldcardtext"), "Discards");
   EXPECT_EQ(Self().GetMovableCards(), Cards{});
   // The log tells the steps, with counts and never the cards.
   EXPECT_EQ(miLog.find("vRowCards"), std::string::npos);
@@ -122,6 +123,31 @@ TEST_F(NormalBoard, WhatIsADragAndWhatIsNot) {
   Finger(Touch::Ended, Middle("top"));  // a flick: the finger lifts far ahead of the card
   Seconds(0.3f);
   EXPECT_EQ(Self().GetCards("top"), Ids("7h 7s Kd"));
+}
+
+TEST_F(NormalBoard, ADragWhoseEndIsLostPutsTheCardBack) {
+  OpenRoundOne();
+  const auto tSleep = [this] {
+    miHost.Callback("DidEnterBackgroundHandler");
+    miHost.Callback("WillEnterForegroundHandler");
+  };
+  const auto tTouchAgain = [] { Finger(Touch::Began, Middle("top")); };
+  const auto tDrop = [] { Finger(Touch::Cancelled, {}); };
+  for (const std::function<void()>& tLose : {std::function<void()>(tTouchAgain), {tDrop}, {tSleep}}) {
+    Lift("As", Middle("mid"));
+    tLose();
+    Finger(Touch::Ended, Middle("top"));
+    Seconds(0.5f);
+    EXPECT_EQ(RowsOf(Self()), Of({"", "", "7h 7s 2c Kd As"}));
+  }
+}
+
+TEST_F(NormalBoard, DragsGoOnWhenTheDevicesClockIsSetBack) {
+  OpenRoundOne();
+  Drag("7h", "top");
+  miHost.miClock -= 3'600'000;
+  Drag("As", "top");
+  EXPECT_EQ(Self().GetCards("top"), Ids("7h As"));
 }
 
 TEST_F(NormalBoard, TheCardInTheAirPassesOverThoseTouchedBefore) {
@@ -262,6 +288,7 @@ TEST_F(NormalBoard, WhatIsNoDealGivesNothingToDrag) {
     Step(OFC_ROOM_GAME_STATE_ROUND_ONE, {Local_Self});
     Seconds(1.4f);
     EXPECT_TRUE(Self().Find("okbutton"));
+    EXPECT_FALSE(Tap("okbutton"));
     EXPECT_EQ(Self().GetMovableCards(), Cards{});
     EXPECT_EQ(SentByTime(), Rows{});
   }

@@ -1,6 +1,7 @@
 // What the answers to the own requests do to a pineapple table.
 #include "pofcpoker/game/net/protocolcenterpofc.h"
 #include "pofcserver.h"
+#include "support/holdem.h"
 
 namespace {
 
@@ -86,7 +87,7 @@ TEST_F(PofcAnswers, ARefusedBuyInGivesTheSeatUpUnlessItIsForced) {
   Refresh(tRoom);
   Frames();
   EXPECT_EQ(tAfterClosing(143), "buy in 2");
-  EXPECT_EQ(tAfterClosing(145), "");
+  EXPECT_EQ(tAfterClosing(145), "buy in 2");
 }
 
 TEST_F(PofcAnswers, AnAcceptedBuyInIsAddedOnceAndOutlastsWaitingStates) {
@@ -102,6 +103,7 @@ TEST_F(PofcAnswers, AnAcceptedBuyInIsAddedOnceAndOutlastsWaitingStates) {
 }
 
 TEST_F(PofcAnswers, ATournamentLeavesNoDeskOpen) {
+  const WithHoldem tHoldem;
   Send("SCEnterMTTGameRoomRsp",
        "lMTTGameRoomID: 9 stGameRoomInfo { eGameRoomType: 5 stGameRoomBaseInfo { lGameRoomId: 6000 } }");
   ASSERT_EQ(miHost.miRequests.size(), 9u);

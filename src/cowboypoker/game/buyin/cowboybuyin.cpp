@@ -106,8 +106,6 @@ void BuyChipsOverHttp(const tableroombase& aiRoom, const Purchase& aiPurchase) {
   SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, tRequest);
 }
 
-void Leave(const tableroombase& aiRoom) { cowboy::SendCSStandUpCowBoyGameRoom(aiRoom); }
-
 void AskForClubs(tableroombase& aiRoom, std::int64_t) { cowboy::SendCSGetCowBoyGameRoomLeagueClubs(aiRoom); }
 
 void RequestRefreshUserBaseInfo(tableroombase& aiRoom, std::int64_t) {
@@ -132,7 +130,6 @@ const BuyTerms Local_Plain{.miOffer = PlainOffer,
                            .miShowRoom = ShowRoom,
                            .miBuy = BuyStacksOverSocket,
                            .miPlainClubId = -1,
-                           .miLeave = Leave,
                            .miGiveUp = SendStandUp,
                            .miForcedSeconds = DealersSeconds<gameroomcowboy>};
 
@@ -154,7 +151,6 @@ const BuyTerms Local_Platform = With(Local_PlatformForced, [](BuyTerms& aiTerms)
 const BuyTerms Local_LeagueForced = With(Local_Plain, [](BuyTerms& aiTerms) {
   aiTerms.miOffer = LeagueOffer;
   aiTerms.miClubs = ClubRule{};
-  aiTerms.miKeepsClub = true;
   aiTerms.miBalance.miPush = MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG;
   aiTerms.miChecksBalance = true;
   aiTerms.miOpened = MSG_TYPE_ENUM_COWBOY_NOTIFY_CLOSE_COMMENT_MSG;

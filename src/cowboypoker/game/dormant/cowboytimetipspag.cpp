@@ -19,7 +19,7 @@ void cowboytimetipspag::OnOpen(const EventData& aiData) {
   My_Scrp_log(" file=[cowboytimetipspag] fun=[OnOpen];");
   tablepag::OnOpen(aiData);
   GetRootNode()->stopActions();
-  miBeginTime = Hub::GetLocationMilliTime();
+  miBeginTime = Hub::GetSteadyMilliTime();
   const auto* tTips = aiData.as<cowboy::TimeTips>();
   if (!tTips || (tTips->miType != 5 && tTips->miType != 1)) return;
   SetText(
@@ -29,7 +29,7 @@ void cowboytimetipspag::OnOpen(const EventData& aiData) {
 }
 
 void cowboytimetipspag::OnUpdate(float) {
-  if (Hub::GetLocationMilliTime() - miBeginTime >= LOCAL_EXSIT_TIME) CloseSelf();
+  if (Hub::GetSteadyMilliTime() - miBeginTime >= LOCAL_EXSIT_TIME) CloseSelf();
 }
 
 void cowboytimetipspag::Detach() {

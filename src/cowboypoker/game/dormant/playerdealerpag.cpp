@@ -25,8 +25,9 @@ crb::HandReader StudHandsOf(const gameroomcowboy& aiRoom) {
   return [&aiRoom, tRead = crb::HandsOf(aiRoom)](std::int64_t aiUuid) {
     crb::HandFacts tFacts = tRead(aiUuid);
     tFacts.miRoomState = StudState(tFacts.miRoomState);
-    // The room model takes no joker for a card.
+    // The dealer may be any of the users, and the room model takes no joker for a card.
     if (const auto* tUser = aiRoom.GetUserGameInfoByUuid(aiUuid); tUser && tUser->bgameroledealer() == 1) {
+      tFacts.miDealerShowCard = tUser->has_ishowdealcard() ? tUser->ishowdealcard() : -1;
       tFacts.miDealerCards.assign(tUser->vcurrenthands().begin(), tUser->vcurrenthands().end());
     }
     return tFacts;
@@ -48,6 +49,7 @@ void playerdealerpag::Init() {
 void playerdealerpag::OnOpen(const EventData& aiData) {
   crb::playerdealerpag::OnOpen(aiData);
   GetBuyinTimes();  // remembers the room's, for a time when it names none
+  OnReconnectUpdate({});
 }
 
 void playerdealerpag::OnClose() {
@@ -55,9 +57,9 @@ void playerdealerpag::OnClose() {
   miEventMgr.RemoveListenFromObj(this);
 }
 
-void playerdealerpag::SetPlayerUuid(std::int64_t aiUuid) {
-  if (aiUuid != miUuid) bReconShowCard = bFlipCard = false;
-  crb::playerdealerpag::SetPlayerUuid(aiUuid);
+void playerdealerpag::ForgetHand() {
+  bReconShowCard = bFlipCard = false;
+  crb::playerdealerpag::ForgetHand();
 }
 
 void playerdealerpag::SetDealerStatus(int aiState) {
@@ -98,10 +100,7 @@ void playerdealerpag::OnGameFlipCardsAction(const EventData& aiData) {
 
 void playerdealerpag::OnReconnectUpdate(const EventData&) {
   if (miUuid <= 0 || !miGameRoom.GetUserIsDeal(miUuid)) return;
-  if (tTotalHandNumOld != miGameRoom.GetUserTotalHandNumByUuid(miUuid)) {
-    bReconShowCard = bFlipCard = false;
-    ClearRow();
-  }
+  if (tTotalHandNumOld != miGameRoom.GetUserTotalHandNumByUuid(miUuid)) ForgetHand();
   const crb::HandFacts tFacts = GetFacts();
   if (tFacts.miRoomState == CRB_ROOM_GAME_STATE_GAME_CHECK) {
     if (!bReconShowCard) LayCards(GetDealtCards(tFacts.miDealerShowCard), Row::Dealt);

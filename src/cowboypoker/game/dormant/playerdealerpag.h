@@ -15,7 +15,6 @@ class playerdealerpag final : public crb::playerdealerpag {
   void OnOpen(const EventData& aiData) override;
   void OnClose() override;
 
-  void SetPlayerUuid(std::int64_t aiUuid) override;
   std::int64_t GetPlayerUuid() const { return miUuid; }
   int GetSignPos() const { return miSignPos; }
   void SetDealerStatus(int aiState) override;
@@ -30,6 +29,7 @@ class playerdealerpag final : public crb::playerdealerpag {
   static std::optional<CARD_TYPE_ENUM> GetPokerType(std::span<const int> aiCards);
 
  private:
+  void ForgetHand() override;
   int GetInfoCardRoomType() const override { return TavorinCommon_pb::GAME_ROOM_CRB; }
   bool IsCountdownStatus() const override;
   bool IsCard(int aiValue) const override { return aiValue >= 0 && aiValue <= 53; }  // with the jokers

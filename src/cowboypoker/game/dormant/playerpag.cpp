@@ -10,9 +10,9 @@ namespace cowboy {
 namespace {
 
 // A user who is not the dealer holds no cards in this game: the seat is a head with its name and chips.
-class userseat final : public seatnode {
+class userseat final : public crb::playernode {
  public:
-  explicit userseat(gamedeskbase& aiDesk) : seatnode(aiDesk, CrbTableGame) {}
+  userseat(gamedeskbase& aiDesk, const gameroomcowboy& aiRoom) : playernode(aiDesk, crb::HandsOf(aiRoom)) {}
   void Init() override {
     CreateLayout("PLAYEROTHER_NODE");
     Show({"betinfonode", "betinfonode_r", "settlementtext"}, false);
@@ -23,6 +23,7 @@ class userseat final : public seatnode {
   }
 
  private:
+  void BeginAnew() override { StopFaceAndVoice(); }
   void OnHeadIconButton() override {}  // the cowboy table has no info cards
 };
 
@@ -52,9 +53,10 @@ void playerpag::Init() {
 }
 
 void playerpag::CreateNodes() {
-  miPlayerOtherObj = AddNode<userseat>();
-  miPlayerSelfObj = AddNode<userseat>();
-  miPlayerDealerObj = AddNode<playerdealerpag>(*dynamic_cast<gamedeskcowboy&>(miGameDesk).GetGameRoom());
+  const gameroomcowboy& tRoom = *dynamic_cast<gamedeskcowboy&>(miGameDesk).GetGameRoom();
+  miPlayerOtherObj = AddNode<userseat>(tRoom);
+  miPlayerSelfObj = AddNode<userseat>(tRoom);
+  miPlayerDealerObj = AddNode<playerdealerpag>(tRoom);
   DressEmptySeat(miPlayerDealerObj->GetLayout(), CrbTableGame.miThemeTables);
 }
 

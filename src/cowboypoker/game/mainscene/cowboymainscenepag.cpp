@@ -1,12 +1,12 @@
 // Turning the table builds a new scene, so this one is fitted to the screen once.
 #include "cowboypoker/game/mainscene/cowboymainscenepag.h"
 
+#include "comm/desk/roomrequests.h"
 #include "comm/screen/callbacks.h"
 #include "cowboypoker/game/mainscene/round.h"
 #include "cowboypoker/game/marquee/cowboypaomadengpag.h"
 #include "gameglobal.h"
 #include "hub.h"
-#include "net/protocolcenter.h"
 #include "stage/audio.h"
 #include "stage/files.h"
 #include "stage/stage.h"
@@ -129,11 +129,10 @@ void cowboymainscenepag::OnUpdateBg() {
 
 void cowboymainscenepag::OnShowRoomClosedDialog(const EventData& aiData) {
   const auto* tClosed = aiData.as<RoomClosed>();
-  const auto tLeave = [tRoomId = miGameRoom.GetGameRoomId()] {
-    G_Hub->miNetMgr->StopGame(tRoomId);
-    G_Hub->GetHubEvent().NextDispatch({SYSTEM_MSG_TYPE_ENUM_SCENE_EXIST_STAGEKIT, {}, LeaveStage{}});
-  };
-  NextPopupPag("commontippag", Question{.aiText = tClosed ? tClosed->miReasonStr : "", .aiFunc = tLeave});
+  const auto tLeave = [tRoomId = miGameRoom.GetGameRoomId()] { LeaveClosedTable(tRoomId); };
+  NextPopupPag(
+      "commontippag",
+      Question{.aiText = tClosed ? tClosed->miReasonStr : "", .aiFunc = tLeave, .miIsFarewell = true});
   for (const char* tPag : {"cowboyrealtimesituationmainpag", "cowboyoperationpag", "cowboytrendstatisticspag",
                            "cowboyreviewmainpag"}) {
     miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_CLOSE_PAG, tPag});

@@ -61,7 +61,7 @@ void OwnBetting::Send(std::span<const Bet> aiBets) {
   tPacket.set_lgameroomid(miTable.miGameRoom.GetGameRoomId());
   tPacket.set_ihandid(miTable.Room().ihandid());
   tPacket.set_bisbetfrombettingstart(miIsFromBettingStart);
-  tPacket.set_lbetdifftime(Hub::GetLocationMilliTime() - miTimingStart);
+  tPacket.set_lbetdifftime(Hub::GetSteadyMilliTime() - miTimingStart);
   Request tRequest{0, {aiBets.begin(), aiBets.end()}};
   TavorinCowBoy_pb::CowBoyBetInfo* tEntry = nullptr;
   for (const auto& [tCell, tAmount] : aiBets) {
@@ -125,7 +125,7 @@ void OwnBetting::UpdateMyBetNum(bool aiIsDirectUpdate) {
 }
 
 void OwnBetting::StartTiming(bool aiIsFromBettingStart) {
-  miTimingStart = Hub::GetLocationMilliTime();
+  miTimingStart = Hub::GetSteadyMilliTime();
   miIsFromBettingStart = aiIsFromBettingStart;
 }
 

@@ -83,7 +83,7 @@ void protocolcentercowboy::SCJoinCowBoyGameRsp(
     if (aiRsp->eerrcode() != Local_SilentJoinError) ErrorTips(aiRsp->eerrcode(), tDesk);
     return tEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});  // the button comes back
   }
-  if (!TakeUser(*tDesk, RoomOf(aiRsp), tRoom.GetUuid())) return;
+  if (IsSeatOutdated(tRoom) || !TakeUser(*tDesk, RoomOf(aiRsp), tRoom.GetUuid())) return;
   tRoom.UpdateTempChipNum();
   tEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});
   tEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
@@ -92,6 +92,7 @@ void protocolcentercowboy::SCJoinCowBoyGameRsp(
 
 void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(
     Desk& aiDesk, const Received<TavorinCowBoy_pb::SCStandUpCowBoyGameRoomRsp>&) {
+  if (GetOpenRequests().IsOvertakenBy(Asked::Seat)) return;  // the user has joined again
   const gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
   RemoveUser(aiDesk, tRoom.GetUuid());
   if (tRoom.GetIsExit()) cowboy::LeaveCowBoyRoom(tRoom);
@@ -125,15 +126,11 @@ void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   if (aiRsp->eerrcode() != 0) {
-    // Who joined and can't buy in, and does not go to the shop for it, leaves the game again.
-    const Callback tStandUp = [tRoomId = tRoom.GetGameRoomId()] {
-      if (const Desk* tOpen = FindDesk<Desk>(tRoomId))
-        cowboy::SendCSStandUpCowBoyGameRoom(*tOpen->GetGameRoom());
-    };
     const bool tWasJoining =
         tRoom.GetBuywayPag() == "cowboysitdownbuypag" || tRoom.GetBuywayPag() == "cowboysitdownbuyunionpag";
-    return ErrorTips(aiRsp->eerrcode(), tDesk, tWasJoining ? tStandUp : Callback());
+    return RefuseBuyin(*tDesk, aiRsp->eerrcode(), tWasJoining);
   }
+  tRoom.NotePurchase();
   const User* tOwn = GeUserGameInfoNetFromRsp(tRoom.GetUuid(), RoomOf(aiRsp));
   if (!tOwn) return;
   TakeOwnChips(*tDesk, *tOwn, aiRsp->stcowboygameroominfo());

@@ -17,7 +17,7 @@ protocolcentercowboy::protocolcentercowboy()
   using Centre = protocolcentercowboy;
 
   // The room and its hands.
-  On(Cmd_SCEnterCowBoyGameRoomRsp, &Centre::SCEnterCowboyGameRoomRsp);
+  On(Cmd_SCEnterCowBoyGameRoomRsp, &Centre::EnterCowboyGameRoom<pb::SCEnterCowBoyGameRoomRsp>);
   On(Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, &Centre::SCGetCowBoyGameRoomInfoByRoomIDRsp);
   On(Cmd_SCCowBoyGameRoomStateChange, &Centre::SCCowboyGameRoomStateChange);
   On(Cmd_SCSystemCowBoyGameRoomMsg, &Centre::SCSystemCowBoyGameRoomMsg);
@@ -52,11 +52,14 @@ void protocolcentercowboy::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Cal
   if (!tDesk) return protocolcenterbase::ErrorTips(aiErrCode, aiDesk, aiCallback);
   switch (aiErrCode) {
     case ERROR_CODE_TYPE_NO_GAME_ROOM: return tDesk->ShowRoomClosed();
-    case ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY: return PopupPag(*tDesk, "cowboygotoshoppag", ShopPrompt{1});
+    case ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY:
+      return PopupPag(*tDesk, "cowboygotoshoppag", ShopPrompt{1, AskAgain(*tDesk)});
     case ERROR_CODE_TYPE_BEYOND_THE_LIMIT:
     case ERROR_CODE_TYPE_THE_ILLEGAL_BUYING:
     case ERROR_CODE_TYPE_NO_COWBOY_ALLOWED:
-      return NextPopupPag(*tDesk, "cowboyweaktipspag", WeakTips{ErrorText(CowboyThemeTables, aiErrCode)});
+      NextPopupPag(*tDesk, "cowboyweaktipspag", WeakTips{ErrorText(CowboyThemeTables, aiErrCode)});
+      if (const Callback tAskAgain = AskAgain(*tDesk)) tAskAgain();  // beneath the tip
+      return;
     default: return protocolcenterbase::ErrorTips(aiErrCode, tDesk, aiCallback);
   }
 }
@@ -94,22 +97,21 @@ void protocolcentercowboy::BeginAnew(Desk& aiDesk, const RoomInfo& aiRoomInfo) {
   cowboy::SendCSGetCowboyLastNHandResult(tRoom);
 }
 
-void protocolcentercowboy::SCEnterCowboyGameRoomRsp(
-    const Received<TavorinCowBoy_pb::SCEnterCowBoyGameRoomRsp>& aiRsp) {
+template <class Message>
+void protocolcentercowboy::EnterCowboyGameRoom(const Received<Message>& aiRsp) {
   PrintRsp(*aiRsp);
   GetOpenRequests().TakeRoom();
   const RoomInfo tRoomInfo = RoomOf(aiRsp);
   const std::int64_t tRoomId = RoomIdOf(*tRoomInfo);
   if (aiRsp->eerrcode() != 0 || tRoomId < 1) {
     My_Scrp_log(" file=[protocolcentercowboy] fun=[scentercowboygameroomrsp]; no room", aiRsp->eerrcode());
-    return;
+    return G_Hub->OnTableRefused();
   }
   if (!G_Hub->GetGameDesk(tRoomId))
     G_Hub->GetGameDeskMgr().CreateGameDesk(GAME_TYPE_COWBOY, {tRoomId, tRoomInfo});
   Desk* tDesk = FindDesk<Desk>(tRoomId);
   if (!tDesk) return;
-  G_Hub->GamegLobal->SetGlobalCurData(tRoomId);
-  CClientPlatform::sharedClientPlatform().ChangeGameRoomId(tRoomId, G_Hub->GamegLobal->GetCurClubId());
+  G_Hub->OnTableEntered(tRoomId);
   BeginAnew(*tDesk, tRoomInfo);
 }
 
@@ -117,19 +119,22 @@ void protocolcentercowboy::SCEnterCowboyGameRoomRsp(
 // nothing.
 void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
     const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp) {
+  const bool tIsForStandings = aiRsp->type() == cowboy::ROOM_INFO_ALL_USERS;
+  if (!tIsForStandings && IsAwaited(aiRsp->lgameroomid())) return EnterCowboyGameRoom(aiRsp);
   Desk* tDesk = FindDesk<Desk>(aiRsp->lgameroomid());
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   const bool tHasRoom = aiRsp->eerrcode() == 0 && aiRsp->has_stcowboygameroominfo();
   const RoomInfo tRoomInfo = RoomOf(aiRsp);
-  if (aiRsp->type() == cowboy::ROOM_INFO_ALL_USERS) {
-    if (!tHasRoom) return;
+  if (tIsForStandings) {
+    if (!tHasRoom || IsOlder(USER_LIST_ANSWER)) return;
     tRoom.SetAllUsernfoList(tRoomInfo->vcowboyusergameinfonet());
     return tDesk->GetEventMgr().Dispatch(
         {MSG_TYPE_ENUM_COWBOY_UPDATE_REALTIMESITUATIONMAIN_DATA_UERLIST_PAG});
   }
   GetOpenRequests().TakeRoom();
-  const bool tIsTurning = tRoom.GetIsChangingRotation();
+  // A table that has closed keeps the dialog that says so.
+  const bool tIsTurning = tRoom.GetIsChangingRotation() && !G_Hub->GamegLobal->GetIsOverGmaeState();
   tRoom.SetIsChangingRotation(false);
   if (tIsTurning && tHasRoom) tDesk = TurnTable(aiRsp->lgameroomid(), tRoomInfo);
   if (tRoomInfo->stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER) {

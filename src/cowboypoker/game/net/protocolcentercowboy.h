@@ -18,6 +18,7 @@ class protocolcentercowboy final : public protocolcenterbase {
   using User = TavorinCowBoy_pb::CowBoyUserGameInfoNet;
   using RoomInfo = std::shared_ptr<TavorinCowBoy_pb::CowBoyGameRoomInfo>;
   using RoomMsg = TavorinCowBoy_pb::CowBoyGameRoomMsg;
+  static constexpr int USER_LIST_ANSWER = -1;  // that of the users alone, which has the whole room's command
 
   void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiCallback = {}) override;
   bool HasErrorCallback(int) const override { return true; }
@@ -37,7 +38,8 @@ class protocolcentercowboy final : public protocolcenterbase {
   static void RemoveUser(Desk& aiDesk, std::int64_t aiUuid);
 
   // The room.
-  void SCEnterCowboyGameRoomRsp(const Received<TavorinCowBoy_pb::SCEnterCowBoyGameRoomRsp>& aiRsp);
+  template <class Message>
+  void EnterCowboyGameRoom(const Received<Message>& aiRsp);
   void SCGetCowBoyGameRoomInfoByRoomIDRsp(
       const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp);
   void SCCowboyGameRoomStateChange(const Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange>& aiPush);

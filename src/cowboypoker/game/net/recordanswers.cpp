@@ -31,6 +31,7 @@ void protocolcentercowboy::TakeRecordAnswers() {
            &Centre::GetUserInfoV4Rsp);
   OnAnswer(Cmd_SCGetCowBoyStandByListRsp, &pb::SCGetCowBoyStandByListRsp::lroomid,
            &Centre::SCGetCowBoyStandByInfoListRsp);
+  KeepNewest({Cmd_SCGetCowBoyStandByListRsp, USER_LIST_ANSWER});
 
   OnAnswer(Cmd_SCGetAllCowBoyGameRoomHandHistoryRsp, &pb::SCGetAllCowBoyGameRoomHandHistoryRsp::lgameroomid,
            &Centre::SCGetAllCowBoyGameRoomHandHistoryRsp);

@@ -77,7 +77,7 @@ void cowboyrushbankerpag::UpdataTapStatus(bool aiIsWaiting) const {
 }
 
 void cowboyrushbankerpag::OnUpdate(float) {
-  const std::int64_t tNow = Hub::GetLocationMilliTime() / 1000;
+  const std::int64_t tNow = Hub::GetSteadyMilliTime() / 1000;
   if (tNow - miComeInTime < Local_RefreshSeconds) return;
   miComeInTime = tNow;
   OnRequestAllBankerInfors();

@@ -104,7 +104,6 @@ const BuyTerms Local_Plain{.miOffer = OfferOf,
                            .miShowRoom = ShowRoom,
                            .miBuy = Buy,
                            .miPlainClubId = -1,
-                           .miLeave = SendStandUp,
                            .miGiveUp = SendStandUp,
                            .miForcedSeconds = DealersSeconds<gameroomcrb>};
 const BuyTerms Local_League = ThroughClubs(Local_Plain, MSG_TYPE_ENUM_CRB_NOTYFY_CLUB_COIN_REFRESH_MSG,

@@ -8,6 +8,42 @@
 #include "net/send.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace {
+
+using namespace TavorinCRB_pb;
+
+// What a decision makes of the own state.
+constexpr struct {
+  int miAction;
+  int miBefore;
+  int miAfter;
+} Local_Decisions[] = {
+    {CRB_GAME_ACT_TYPE_BET, CRB_USER_GAME_STATE_BETTING, CRB_USER_GAME_STATE_BETED},
+    {CRB_GAME_ACT_TYPE_RAISE, CRB_USER_GAME_STATE_CHECK, CRB_USER_GAME_STATE_RAISE},
+    {CRB_GAME_ACT_TYPE_FOLD, CRB_USER_GAME_STATE_BETTING, CRB_USER_GAME_STATE_FOLD},
+    {CRB_GAME_ACT_TYPE_FOLD, CRB_USER_GAME_STATE_CHECK, CRB_USER_GAME_STATE_FOLD},
+};
+
+// A record of the own seat that was made before the decision takes it from the answer.
+void TakeDecision(const SCCrbGameActionRsp& aiRsp, CrbRecords::Seat& aiOwn) {
+  if (aiRsp.has_lbettingid() && aiRsp.lbettingid() != aiOwn.lbettingid()) return;
+  const auto* tDecision = std::ranges::find_if(Local_Decisions, [&](const auto& aiDecision) {
+    return aiDecision.miAction == aiRsp.egameacttype() && aiDecision.miBefore == aiOwn.ecrbusergamestate();
+  });
+  if (tDecision == std::end(Local_Decisions)) return;
+  aiOwn.set_ecrbusergamestate(tDecision->miAfter);
+  if (tDecision->miAction == CRB_GAME_ACT_TYPE_FOLD) return;  // costs nothing more
+  if (tDecision->miAction == CRB_GAME_ACT_TYPE_BET) {
+    aiOwn.set_lbetstacks(aiRsp.lstacks());
+    aiOwn.set_lpotantenum(aiRsp.lpotante());
+  } else {
+    aiOwn.set_lraisestacks(aiRsp.lstacks());
+  }
+  if (aiRsp.has_lremainstacks()) aiOwn.set_lremainstacks(aiRsp.lremainstacks());
+}
+
+}  // namespace
+
 protocolcentercrb::protocolcentercrb()
     : protocolcenterof("protocolcentercrb", GAME_TYPE_CRB, MSG_TYPE_BASE_CRB) {
   using namespace TavorinCmd_pb;
@@ -18,7 +54,7 @@ protocolcentercrb::protocolcentercrb()
   using Centre = protocolcentercrb;
 
   // The room and its hands.
-  On(Cmd_SCEnterCrbGameRoomRsp, &Centre::SCEnterCrbGameRoomRsp);
+  On(Cmd_SCEnterCrbGameRoomRsp, &Centre::EnterCrbGameRoom<SCEnterCrbGameRoomRsp>);
   On(Cmd_SCGetCrbGameRoomInfoByRoomIdRsp, &Centre::SCGetCrbGameRoomInfoByRoomIdRsp);
   On(Cmd_SCCrbGameRoomStateChange, &Centre::SCCrbGameRoomStateChange);
   On(Cmd_SCSystemCrbGameRoomMsg, &Centre::SCSystemCrbGameRoomMsg);
@@ -48,6 +84,7 @@ protocolcentercrb::protocolcentercrb()
            &Centre::SCGetPokerCrbHandResultByHandIDRsp);
   On(Cmd_SCSaveCrbFavoriteRsp, &Centre::SaveFavoriteRsp<SCSaveCrbFavoriteRsp>);
   On(Cmd_SCRemoveCrbFavoriteRsp, &Centre::RemoveFavoriteRsp<SCRemoveCrbFavoriteRsp>);
+  KeepNewest({Cmd_SCGetCrbBillInfoByRoomIDRsp});
 
   // The own balances.
   On(Cmd_SCSystemUserMsg, &Centre::SystemUserMsg);
@@ -88,7 +125,8 @@ void protocolcentercrb::SendCSGetCrbGameRoomLeagueClubs(const gameroomcrb& aiRoo
                                                          aiRoom);
 }
 
-void protocolcentercrb::SCEnterCrbGameRoomRsp(const Received<TavorinCRB_pb::SCEnterCrbGameRoomRsp>& aiRsp) {
+template <class Message>
+void protocolcentercrb::EnterCrbGameRoom(const Received<Message>& aiRsp) {
   gamedeskcrb* tDesk = EnterRoom(GAME_TYPE_CRB, aiRsp);
   if (!tDesk) return;
   tDesk->GetRoomStateMgr()->ReconnectUpdate(RoomOf(aiRsp));
@@ -99,6 +137,7 @@ void protocolcentercrb::SCEnterCrbGameRoomRsp(const Received<TavorinCRB_pb::SCEn
 // Brings the table up to date after it missed something.
 void protocolcentercrb::SCGetCrbGameRoomInfoByRoomIdRsp(
     const Received<TavorinCRB_pb::SCGetCrbGameRoomInfoByRoomIdRsp>& aiRsp) {
+  if (IsAwaited(aiRsp->lgameroomid())) return EnterCrbGameRoom(aiRsp);
   gamedeskcrb* tDesk = TakeWholeRoom(aiRsp);
   if (!tDesk) return;
   gameroomcrb& tRoom = *tDesk->GetGameRoom();
@@ -125,7 +164,7 @@ void protocolcentercrb::SCSitDownCrbGameRoomRsp(
   auto* tDesk = FindDesk<gamedeskcrb>(tRoomId != 0 ? tRoomId : G_Hub->GamegLobal->GetCurGameRoomId());
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
-  if (!TakeOwnSeat(*tDesk, RoomOf(aiRsp))) return;
+  if (IsSeatOutdated(*tDesk->GetGameRoom()) || !TakeOwnSeat(*tDesk, RoomOf(aiRsp))) return;
   EventMgr& tEventMgr = tDesk->GetEventMgr();
   tEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_UPDATE_USER_STATE_MSG});
   tEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_SITDOWN_NOTIFY_MSG});
@@ -142,9 +181,10 @@ void protocolcentercrb::SCSitDownCrbGameRoomRsp(
 void protocolcentercrb::SCCrbBuyBuyInRsp(const Received<TavorinCRB_pb::SCCrbBuyBuyInRsp>& aiRsp) {
   auto* tDesk = FindDesk<gamedeskcrb>(aiRsp->lgameroomid());
   if (!tDesk) return;
-  const gameroomcrb& tRoom = *tDesk->GetGameRoom();
+  gameroomcrb& tRoom = *tDesk->GetGameRoom();
   const std::int64_t tUuid = tRoom.GetUuid();
   if (aiRsp->eerrcode() != 0) return RefuseBuyin(*tDesk, aiRsp->eerrcode());
+  tRoom.NotePurchase();
   if (!TakeOwnSeat(*tDesk, RoomOf(aiRsp))) return;
   TellOfUser(*tDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tUuid);
   TellOfUser(*tDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tUuid);
@@ -156,6 +196,10 @@ void protocolcentercrb::SCCrbBuyBuyInRsp(const Received<TavorinCRB_pb::SCCrbBuyB
 void protocolcentercrb::SCCrbGameActionRsp(gamedeskcrb& aiDesk,
                                            const Received<TavorinCRB_pb::SCCrbGameActionRsp>& aiRsp) {
   logging::Line(" file=[protocolcentercrb] fun=[SCCrbGameActionRsp]; lBettingID=[{}]", aiRsp->lbettingid());
+  // The push that tells everybody may have to wait for its turn: the own controls and stack don't.
+  aiDesk.UpdateSeats([&](playercrb& aiSeats) {
+    if (auto* tOwn = aiSeats.GetUserGameInfoByUuid()) TakeDecision(*aiRsp, *tOwn);
+  });
   aiDesk.GetEventMgr().Dispatch(
       {MSG_TYPE_ENUM_CRB_GAME_ACTION_MSG,
        {},
@@ -170,7 +214,7 @@ void protocolcentercrb::SCGetCrbBillInfoByBillIDRsp(
 
 void protocolcentercrb::SCGetCrbBillInfoByRoomIDRsp(
     gamedeskcrb& aiDesk, const Received<TavorinHttpBillCRB_pb::SCGetCrbBillInfoByRoomIDRsp>& aiRsp) {
-  aiDesk.GetGameRoom()->SetGetBillInfoByRoom({aiRsp, &aiRsp->stcrbbillbaseinfonet()});
+  aiDesk.GetGameRoom()->SetRunningBill({aiRsp, &aiRsp->stcrbbillbaseinfonet()});
   ShowStandings(aiDesk, 0);
 }
 

@@ -19,7 +19,8 @@ class protocolcentercrb final : public protocolcenterof<gamedeskcrb> {
   static void SendCSGetCrbGameRoomLeagueClubs(const gameroomcrb& aiRoom);  // in a league room
 
   // The room and the own seat.
-  void SCEnterCrbGameRoomRsp(const Received<TavorinCRB_pb::SCEnterCrbGameRoomRsp>& aiRsp);
+  template <class Message>
+  void EnterCrbGameRoom(const Received<Message>& aiRsp);
   void SCGetCrbGameRoomInfoByRoomIdRsp(const Received<TavorinCRB_pb::SCGetCrbGameRoomInfoByRoomIdRsp>& aiRsp);
   void SCCrbGameRoomStateChange(const Received<TavorinCRB_pb::SCCrbGameRoomStateChange>& aiPush);
   void SCSitDownCrbGameRoomRsp(const Received<TavorinCRB_pb::SCSitDownCrbGameRoomRsp>& aiRsp);

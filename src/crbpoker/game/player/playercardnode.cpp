@@ -34,10 +34,8 @@ void playercardnode::CreateAllCards() {
   miCards.Show(false);
 }
 
-void playercardnode::SetPlayerUuid(std::int64_t aiUuid) {
-  if (aiUuid == miUuid) return;
-  miUuid = aiUuid;  // and what the last player left behind goes
-  ClearRow();
+void playercardnode::BeginAnew() {
+  playernode::BeginAnew();
   StopFaceAndVoice();
 }
 
@@ -80,7 +78,7 @@ void playercardnode::UpdateCards() {
 }
 
 void playercardnode::OnReconnectUpdate(const EventData&) {
-  ClearRow();
+  ForgetHand();
   UpdateGameState();
 }
 

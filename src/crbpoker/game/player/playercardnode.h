@@ -10,7 +10,6 @@ namespace crb {
 
 class playercardnode : public playernode {
  public:
-  void SetPlayerUuid(std::int64_t aiUuid) override;
   void OnGameStartDealCardsAction(const EventData& aiData) override;
   void OnGameFlipCardsAction(const EventData& aiData) override;
   void OnFoldCardFlyAction(const EventData& aiData) override;
@@ -20,6 +19,8 @@ class playercardnode : public playernode {
  protected:
   playercardnode(gamedeskbase& aiDesk, HandReader aiReader, cardrow::Look aiLook);
   void CreateLayouts(std::string_view aiNode, std::string_view aiOperateNode);
+  void BeginAnew() override;
+  void ForgetHand() override { ClearRow(); }
 
   // What lies in the row by the room model: nothing, or what a flight or a turn brought there. As long as one
   // is under way it has the row to itself.

@@ -12,9 +12,9 @@ void playerdealerpag::SetDealerStatus(int aiState) {
   Show({"sitdownbutton"}, aiState == LOCAL_PAG_NODE_SITDOWN_DEALER);
 }
 
-void playerdealerpag::SetPlayerUuid(std::int64_t aiUuid) {
-  playercardnode::SetPlayerUuid(aiUuid);
-  if (aiUuid <= 0) Show({"headnode"}, false);  // the end of a face shows it
+void playerdealerpag::BeginAnew() {
+  playercardnode::BeginAnew();
+  if (miUuid <= 0) Show({"headnode"}, false);  // the end of a face shows it
 }
 
 void playerdealerpag::UpdateGameState() {

@@ -13,11 +13,11 @@ class playerdealerpag : public playercardnode {
   const stage::Layout& GetLayout() const { return miPagObj; }  // with the looks of an empty seat
 
   virtual void SetDealerStatus(int aiState);  // a LOCAL_DEALER_NODE_STATE
-  void SetPlayerUuid(std::int64_t aiUuid) override;
   void UpdateGameState() override;
   void OnFoldCardFlyAction(const EventData& aiData) override;
 
  protected:
+  void BeginAnew() override;
   void OnHeadIconButton() override;
   bool IsOwnUser() const { return miUuid == miGameRoom.GetUuid(); }
   bool IsBuyinWaitShown() const override { return !IsOwnUser(); }

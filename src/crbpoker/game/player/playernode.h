@@ -16,6 +16,7 @@ BetBadge BadgeOf(int aiUserState);
 
 // What a room model tells of one user's part in the hand.
 struct HandFacts {
+  std::int64_t miHandId = 0;
   int miRoomState = TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_WAIT;
   int miBuyInInterval = 0;  // seconds; 0: the room doesn't say
   int miForcedBuyInInterval = 0;
@@ -33,6 +34,7 @@ HandReader HandsOf(const Room& aiRoom) {
   return [&aiRoom](std::int64_t aiUuid) {
     const auto* tSeat = aiRoom.GetUserGameInfoByUuid(aiUuid);
     return HandFacts{
+        .miHandId = aiRoom.GetGameHandId(),
         .miRoomState = aiRoom.GetGameRoomState().value_or(TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_WAIT),
         .miBuyInInterval = aiRoom.GetGameBuyInInterval().value_or(0),
         .miForcedBuyInInterval = aiRoom.GetGameForcedBuyInInterval().value_or(0),
@@ -52,11 +54,17 @@ HandReader HandsOf(const Room& aiRoom) {
 }
 
 class playernode : public seatnode {
+ public:
+  void SetPlayerUuid(std::int64_t aiUuid) override;
+
  protected:
   playernode(gamedeskbase& aiDesk, HandReader aiReader)
       : seatnode(aiDesk, CrbTableGame), miReader(std::move(aiReader)) {}
   // For the seats that only a Caribbean stud desk has.
   static gamedeskcrb& StudDesk(gamedeskbase& aiDesk) { return dynamic_cast<gamedeskcrb&>(aiDesk); }
+
+  void BeginAnew() override { ForgetHand(); }
+  virtual void ForgetHand() {}  // what the seat has from the hand that it has shown
 
   HandFacts GetFacts() const { return miReader(miUuid); }
   BuyinTimes GetBuyinTimes() const override;
@@ -64,6 +72,7 @@ class playernode : public seatnode {
 
  private:
   const HandReader miReader;
+  std::int64_t miHandId = 0;        // that the seat shows
   mutable BuyinTimes miBuyinTimes;  // the last that the room has named
 };
 

@@ -1,10 +1,11 @@
-// A decision is open while the room model says so and nothing was sent for it. Sending closes it at once:
-// what the server makes of it comes with the next state of the hand.
+// A decision is open while the room model asks for it and none is on its way. Sending closes it at once; the
+// server's answer changes the room model, or opens the decision again.
 #include "crbpoker/game/player/playerselfoperatepag.h"
 
 #include <algorithm>
 #include <utility>
 
+#include "comm/centre/openrequests.h"
 #include "comm/room/amount.h"
 #include "comm/screen/callbacks.h"
 #include "comm/screen/countdown.h"
@@ -26,7 +27,6 @@ namespace {
 
 using namespace TavorinCRB_pb;
 
-constexpr int LOCAL_COUNT_DOWN_AUDIO_TIME = 7;  // seconds
 constexpr int Local_JackpotTag = 1;
 constexpr int Local_JackpotFrames = 10;
 constexpr std::int64_t Local_LargestRoundAmount = 1'000'000'000'000'000;  // a double still holds every digit
@@ -60,68 +60,57 @@ void playerselfoperatepag::Init() {
   SetText("btnraisetxt", miThemeTables.Text("STR_PLAYER_SELF_RAISE_TEXT"));
   Show("btnrebet", false);  // until the first ante
   miCards.CreateAllBackCards();
-
-  miEventMgr.Listen(MSG_TYPE_ENUM_CRB_CLEAR_OPERATION_FLAG_MSG, this,
-                    &playerselfoperatepag::OnResetOperateFlag);
 }
 
-bool playerselfoperatepag::IsAnteOpen() const {
-  return RoomState() == CRB_ROOM_GAME_STATE_GAME_BET && UserState() == CRB_USER_GAME_STATE_BETTING &&
-         !bDealTouched;
+bool playerselfoperatepag::IsOnItsWay() const {
+  return miSentIn == GetTurn() && IsUnanswered(Asked::Decision);
 }
 
-bool playerselfoperatepag::IsRaiseOpen() const {
-  return RoomState() == CRB_ROOM_GAME_STATE_GAME_CHECK && UserState() == CRB_USER_GAME_STATE_CHECK &&
-         !bRaiseTouched;
+playerselfoperatepag::Decision playerselfoperatepag::GetDecision() const {
+  if (IsOnItsWay()) return Decision::None;
+  const int tRoomState = RoomState();
+  const int tUserState = UserState();
+  if (tRoomState == CRB_ROOM_GAME_STATE_GAME_BET && tUserState == CRB_USER_GAME_STATE_BETTING) {
+    return Decision::Ante;
+  }
+  if (tRoomState == CRB_ROOM_GAME_STATE_GAME_CHECK && tUserState == CRB_USER_GAME_STATE_CHECK) {
+    return Decision::Raise;
+  }
+  return Decision::None;
 }
 
 void playerselfoperatepag::UpdateSelfOperateGameState() {
   Show("continuebutton", false);
   Show("operationnode", false);
-  if (RoomState() == CRB_ROOM_GAME_STATE_GAME_WAIT) ResetHand();
+  // The choice is for one ante. Until the next one a seat still has the last one's id.
+  const auto tId = miGameRoom.GetUserBettingIdByUuid();
+  if (std::exchange(tBettingID, tId) != tId || RoomState() != CRB_ROOM_GAME_STATE_GAME_BET) {
+    bJackPot = true;
+    bMinMaxRebetTouched = false;
+  }
+  miWasOnItsWay = IsOnItsWay();
   UpdateBetInfoNode();
-  if (!miIsStoodUp) miCards.Update();
+  miCards.Update();
   UpdateCountdownEffect();
   OnShowOperateButton();
 }
 
-void playerselfoperatepag::ResetHand() {
-  bJackPot = true;
-  bDealTouched = bRaiseTouched = bMinMaxRebetTouched = miIsStoodUp = false;
-}
-
-void playerselfoperatepag::OnResetOperateFlag(const EventData&) {
-  ResetHand();
-  miIsStoodUp = miGameRoom.GetStateStandby();
-  CloseOperation();
-  miCards.Clear();
-}
-
-// What was sent before the connection broke may never have arrived: the server's word alone counts now. What
-// the player was choosing for the same ante stays; until the next ante a seat still has the last one's id.
-void playerselfoperatepag::OnReconnectUpdate() {
-  if (RoomState() != CRB_ROOM_GAME_STATE_GAME_BET || tBettingID != miGameRoom.GetUserBettingIdByUuid()) {
-    ResetHand();
-  }
-  const int tState = UserState();
-  bDealTouched = miIsStoodUp = false;
-  bRaiseTouched = tState == CRB_USER_GAME_STATE_RAISE || tState == CRB_USER_GAME_STATE_FOLD;
-  miCards.Clear();
-}
-
 bool playerselfoperatepag::CanOpenOperation() const {
-  if (!IsAnteOpen() && !IsRaiseOpen()) return false;
-  return !miIsStoodUp && !miGameRoom.GetUserbInForcedBuyIn() && GetRemainTime() > 0;
+  return GetDecision() != Decision::None && !miGameRoom.GetUserbInForcedBuyIn() && GetRemainTime() > 0;
 }
 
 void playerselfoperatepag::OnShowOperateButton() {
   if (!CanOpenOperation()) return;
-  const bool tIsAnte = IsAnteOpen();
+  const bool tIsAnte = GetDecision() == Decision::Ante;
   Show("operationnode");
   Show("stagebetnode", tIsAnte);
   Show("stagechecknode", !tIsAnte);
   if (tIsAnte) StageBetShowOperation();
   UpdateDelayButton(miPagObj, miGameRoom.GetUserDelayPrice(), miGameRoom, miThemeTables);
+}
+
+void playerselfoperatepag::UpdateAntes() {
+  if (miPagObj.get("operationnode").visible() && GetDecision() == Decision::Ante) StageBetShowOperation();
 }
 
 void playerselfoperatepag::StageBetShowOperation() {
@@ -139,6 +128,7 @@ void playerselfoperatepag::StageBetShowOperation() {
   Show("btnjackpot", miGameRoom.IsJackpotPoolOpen());
   ChooseJackpot(bJackPot);
   if (!bMinMaxRebetTouched) CloseSlider();
+  if (miPagObj.get("chipsliderpanelnew").visible()) ShowSliderPercentByChip(tAntes.InRange(lChip));
 }
 
 void playerselfoperatepag::CloseSlider() {
@@ -157,13 +147,8 @@ bool playerselfoperatepag::IsDealShown() const { return miPagObj.get("btndeal").
 
 // The ante.
 
-void playerselfoperatepag::KeepChoice() {
-  bMinMaxRebetTouched = true;
-  tBettingID = miGameRoom.GetUserBettingIdByUuid();
-}
-
 void playerselfoperatepag::OpenSlider(std::int64_t aiChip) {
-  KeepChoice();
+  bMinMaxRebetTouched = true;
   Show("chipsliderpanelnew");
   Show("btndeal");
   miPagObj.get<stage::Button>("btnchip").setEnabled(false);  // it lies over Deal
@@ -207,7 +192,7 @@ void playerselfoperatepag::OnRebetButton() {
 
 void playerselfoperatepag::OnJackPotButton() {
   ChooseJackpot(!bJackPot);
-  KeepChoice();
+  bMinMaxRebetTouched = true;
 }
 
 void playerselfoperatepag::ChooseJackpot(bool aiIsChosen) {
@@ -233,21 +218,21 @@ void playerselfoperatepag::PlayJackpotBtnAni(bool aiIsGlowing) {
 // What is sent.
 
 void playerselfoperatepag::SendGameAction(int aiType, std::int64_t aiStacks, std::int64_t aiPotAnte) {
-  tBettingID = miGameRoom.GetUserBettingIdByUuid();
+  miSentIn = GetTurn();
   CSCrbGameAction tRequest;
   tRequest.set_uuid(miGameRoom.GetUuid());
   tRequest.set_lroomid(miGameRoom.GetGameRoomId());
   tRequest.set_egameacttype(aiType);
   tRequest.set_lstacks(aiStacks);
   tRequest.set_lpotante(aiPotAnte);
-  tRequest.set_lbettingid(tBettingID.value_or(0));
+  tRequest.set_lbettingid(miSentIn->miBettingId.value_or(0));
   SendPacket(TavorinCmd_pb::Cmd_CSCrbGameAction, tRequest);
+  miWasOnItsWay = true;
   CloseOperation();
 }
 
 void playerselfoperatepag::OnDealButton() {
-  if (!IsAnteOpen()) return;
-  bDealTouched = true;
+  if (GetDecision() != Decision::Ante) return;
   lLastChip = lChip;
   bLastJackpot = bJackPot;
   Show("btnrebet");
@@ -255,15 +240,14 @@ void playerselfoperatepag::OnDealButton() {
 }
 
 void playerselfoperatepag::OnRaiseButton() {
-  if (!IsRaiseOpen()) return;
-  bRaiseTouched = true;
+  if (GetDecision() != Decision::Raise) return;
   // The whole stake of the hand. The ante may have been placed before this table was opened.
   const std::int64_t tAnte = miGameRoom.GetUserBetInfoByUuid().miBetStacks;
   SendGameAction(CRB_GAME_ACT_TYPE_RAISE, Amount(Exact{tAnte > 0 ? tAnte : lLastChip} * 3));
 }
 
 void playerselfoperatepag::OnFoldButton() {
-  bDealTouched = bRaiseTouched = true;
+  if (GetDecision() == Decision::None) return;
   SendGameAction(CRB_GAME_ACT_TYPE_FOLD);
   stage::playEffect(SOUND_FILE_KEY_PFOLD);
 }
@@ -307,33 +291,26 @@ void playerselfoperatepag::OnUpdate(float) {
   if (const bool tIsDealShown = IsDealShown(); std::exchange(miWasDealShown, tIsDealShown) != tIsDealShown) {
     miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_HEAD_SHOW_MSG, {}, ShowOrHide{!tIsDealShown}});
   }
-  if (!IsCountdownStatus()) {
-    StopCountdownSound();
-    miIsNeedCountdownSoundEffect = false;
-    return;
-  }
+  if (miWasOnItsWay != IsOnItsWay()) UpdateSelfOperateGameState();  // a refused decision is open again
+  if (!IsCountdownStatus()) return miWarning.End();
   const std::int64_t tClock = Hub::GetLocationMilliTime() / 1000;
   if (std::exchange(miCountdownSecond, tClock) == tClock) return;
   const std::int64_t tSeconds = GetRemainTime();
   UpdateCountdownText(tSeconds);
-  if (tSeconds > LOCAL_COUNT_DOWN_AUDIO_TIME) {
-    StopCountdownSound();
-  } else if (std::exchange(miIsNeedCountdownSoundEffect, false)) {
-    miCountdownSoundEffectId = stage::playEffect(SOUND_FILE_KEY_TIMEOUT);
-  }
+  UpdateWarning();
 }
 
-void playerselfoperatepag::StopCountdownSound() {
-  if (miCountdownSoundEffectId) stage::stopEffect(*miCountdownSoundEffectId);
-  miCountdownSoundEffectId.reset();
+// Only who has bought time is warned of its end.
+void playerselfoperatepag::UpdateWarning() {
+  const std::int64_t tBought = miSeat.GetTurnTime().miDelayTime.value_or(0);
+  if (tBought > 0) miWarning.Update(static_cast<double>(GetRemainTime()), tBought);
 }
 
 void playerselfoperatepag::OnUpdateDelayTime() {
-  StopCountdownSound();
-  if (!IsAnteOpen() && !IsRaiseOpen()) return Show("continuebutton", false);
+  if (IsCountdownStatus()) UpdateWarning();
+  if (GetDecision() == Decision::None) return Show("continuebutton", false);
   OnShowOperateButton();  // a redraw may have closed it while the time was up
   UpdateCountdownEffect();
-  miIsNeedCountdownSoundEffect = true;
 }
 
 void playerselfoperatepag::OnUpdatePauseAndResume() {
@@ -367,12 +344,14 @@ void playerselfoperatepag::OnFoldCardFlyAction(const FoldCards& aiFold) {
 void playerselfoperatepag::OnGameResultAction(const GameResult& aiResult) {
   if (aiResult.miUuid != miGameRoom.GetUuid()) return;
   miGameDesk.GetRoomStateMgr()->AddAnimationNum(aiResult.miAnimateData);
-  if (!aiResult.miGameRoomInfo || !bRaiseTouched) return;
+  if (!aiResult.miGameRoomInfo) return;
   for (const CrbUserGameInfoNet& tSeat : aiResult.miGameRoomInfo->vcrbusergameinfonet()) {
     if (tSeat.stuserinfo().uuid() != aiResult.miUuid || tSeat.igameresult() <= 0) continue;
-    miEventMgr.NextDispatch({MSG_TYPE_ENUM_CRB_ACTION_GAME_RESULT_WIN_LOST_SHOW_MSG,
-                             {},
-                             WinOrLoss{aiResult.miUuid, tSeat.igameresult()}});
+    if (tSeat.ecrbusergamestate() < CRB_USER_GAME_STATE_RAISE) continue;  // not in the hand to its end
+    miEventMgr.NextDispatch(
+        {MSG_TYPE_ENUM_CRB_ACTION_GAME_RESULT_WIN_LOST_SHOW_MSG,
+         {},
+         WinOrLoss{aiResult.miUuid, tSeat.igameresult(), aiResult.miGameRoomInfo->lgamehandid()}});
   }
 }
 

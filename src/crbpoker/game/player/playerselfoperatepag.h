@@ -1,8 +1,8 @@
 // The own decisions of a hand: the ante with its jackpot side bet, then raise or fold, each with its
 // countdown and the delay item that prolongs it. The own cards lie beside them.
 //
-// What is shown follows from the room model each time it is drawn; the panel itself only remembers what the
-// player chose and sent, until the server tells of it.
+// What is shown follows from the room model, and from what is on its way to the server; the panel itself only
+// remembers what the player chose.
 #pragma once
 
 #include <cstdint>
@@ -10,9 +10,10 @@
 #include <string>
 #include <string_view>
 
+#include "comm/screen/countdownwarning.h"
 #include "crbpoker/crbpag.h"
 #include "crbpoker/game/player/playerselfcards.h"
-#include "stage/audio.h"
+#include "globaldefine.h"
 
 namespace crb {
 
@@ -25,10 +26,11 @@ class playerselfoperatepag final : public crbpag {
   void OnUpdate(float aiSeconds) override;
 
   void UpdateSelfOperateGameState();  // draws everything anew
-  bool IsDealShown() const;           // the Deal button lies on the own head
+  void UpdateAntes();                 // by the own stack, and the choice with them
+  void ForgetHand() { miCards.Clear(); }
+  bool IsDealShown() const;  // the Deal button lies on the own head
 
   // What the own seat hears.
-  void OnReconnectUpdate();
   void OnUpdateDelayTime();
   void OnUpdatePauseAndResume();
   void OnGameStartDealCardsAction(const DealCards& aiDeal);
@@ -38,8 +40,10 @@ class playerselfoperatepag final : public crbpag {
  private:
   int RoomState() const { return miGameRoom.GetGameRoomState().value_or(0); }
   int UserState() const { return miGameRoom.GetUserGameStateByUuid().value_or(0); }
-  bool IsAnteOpen() const;
-  bool IsRaiseOpen() const;
+  // What the room asks the player for, unless the answer is on its way.
+  enum class Decision { None, Ante, Raise };
+  Decision GetDecision() const;
+  bool IsOnItsWay() const;
   bool CanOpenOperation() const;
   bool IsCountdownStatus() const;
   std::int64_t GetRemainTime() const;  // seconds
@@ -48,12 +52,10 @@ class playerselfoperatepag final : public crbpag {
   void StageBetShowOperation();
   void CloseSlider();
   void CloseOperation();  // the player has decided
-  void ResetHand();
-  void OnResetOperateFlag(const EventData&);
   void UpdateBetInfoNode();
   void UpdateCountdownEffect();
   void UpdateCountdownText(std::int64_t aiSeconds);
-  void StopCountdownSound();
+  void UpdateWarning();
 
   // The taps.
   void OnShowSlider();
@@ -71,7 +73,6 @@ class playerselfoperatepag final : public crbpag {
   void ShowSliderPercentByChip(std::int64_t aiChip);
   void ChooseJackpot(bool aiIsChosen);
   void PlayJackpotBtnAni(bool aiIsGlowing);
-  void KeepChoice();
   void SendGameAction(int aiType, std::int64_t aiStacks = 0, std::int64_t aiPotAnte = 0);
 
   void SetAmount(std::string_view aiButton, std::int64_t aiChip);
@@ -86,21 +87,27 @@ class playerselfoperatepag final : public crbpag {
   const playerselfpag& miSeat;
   playerselfcards miCards{miGameDesk, miPagObj};
 
+  // One of a hand's turns: the betting id is the hand's, and the own state tells the ante from the raise.
+  struct Turn {
+    std::optional<std::int64_t> miBettingId;
+    int miUserState = 0;
+    friend bool operator==(const Turn&, const Turn&) = default;
+  };
+  Turn GetTurn() const { return {miGameRoom.GetUserBettingIdByUuid(), UserState()}; }
+
   std::int64_t lChip = 0;                  // the ante that is chosen; the slider opens at the last one
   std::int64_t lLastChip = 0;              // the last one that was sent
   bool bJackPot = true;                    // the side bet is chosen
   bool bLastJackpot = true;                // it was with the last ante
-  std::optional<std::int64_t> tBettingID;  // the hand in which the player last chose or sent something
-  bool bDealTouched = false;               // an ante or a fold was sent in this hand
-  bool bRaiseTouched = false;              // a raise or a fold was
   bool bMinMaxRebetTouched = false;        // the player is choosing an ante, and finds it so after a redraw
-  bool miIsStoodUp = false;                // by force, and the room model doesn't know yet
+  std::optional<std::int64_t> tBettingID;  // the hand for which that holds
+  std::optional<Turn> miSentIn;            // the turn of the last decision that went out
+  bool miWasOnItsWay = false;              // as last drawn
 
-  bool miWasDealShown = false;                            // as the own seats last heard
-  float miThumbGrip = 0;                                  // from the finger to the thumb's place
-  std::int64_t miCountdownSecond = -1;                    // of the clock, for which the time left is shown
-  bool miIsNeedCountdownSoundEffect = false;              // time was bought: tell when it runs out
-  std::optional<stage::Effect> miCountdownSoundEffectId;  // the ticking that tells it
+  bool miWasDealShown = false;          // as the own seats last heard
+  float miThumbGrip = 0;                // from the finger to the thumb's place
+  std::int64_t miCountdownSecond = -1;  // of the clock, for which the time left is shown
+  countdownwarning miWarning{SOUND_FILE_KEY_TIMEOUT};
 };
 
 }  // namespace crb

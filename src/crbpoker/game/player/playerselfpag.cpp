@@ -26,6 +26,8 @@ void playerselfpag::Init() {
                     &playerselfpag::OnGameResultShowWinLost);
   miEventMgr.Listen(MSG_TYPE_ENUM_CRB_GAME_ACTION_OPERATION_MSG, this,
                     &playerselfpag::OnUpdateOperationStack);
+  miEventMgr.Listen(MSG_TYPE_ENUM_CRB_GAME_ACTION_MSG, this, &playerselfpag::OnOwnAction);
+  miEventMgr.Listen(MSG_TYPE_ENUM_CRB_CLEAR_OPERATION_FLAG_MSG, this, &playerselfpag::OnResetOperateFlag);
 }
 
 void playerselfpag::OnExit() {
@@ -44,14 +46,34 @@ void playerselfpag::OnUpdateOperationStack(const EventData& aiData) {
   if (tAction && miUuid == miGameRoom.GetUuid()) ShowStack(tAction->lRemainStacks);
 }
 
+// The room model knows already what came of it.
+void playerselfpag::OnOwnAction(const EventData&) {
+  if (miUuid == miGameRoom.GetUuid()) UpdateGameState();
+}
+
+// Somebody stood up: the own user perhaps, who may have sat down again meanwhile.
+void playerselfpag::OnResetOperateFlag(const EventData& aiData) {
+  if (miUuid == miGameRoom.GetUuid()) OnReconnectUpdate(aiData);
+}
+
+void playerselfpag::ForgetHand() {
+  StopWinEffect();
+  miOperatePag.ForgetHand();
+}
+
+void playerselfpag::UpdateStack() {
+  playernode::UpdateStack();
+  miOperatePag.UpdateAntes();
+}
+
 void playerselfpag::UpdateGameState() {
   UpdateHead();
-  UpdateStack();
+  playernode::UpdateStack();
   Show({"nametext", "victoryscoretext", "typescoretext", "jackpotwinnode"}, false);
-  if (miGameRoom.GetGameRoomState() == TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_RESULT) {
-    ShowResult();
-  } else {
-    Show({"selfwinsprite"}, false);  // it may outlast the hand's result state
+  switch (miGameRoom.GetGameRoomState().value_or(0)) {
+    case TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_CHECK: break;  // the result may be playing
+    case TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_RESULT: ShowResult(); break;
+    default: StopWinEffect();
   }
   miOperatePag.UpdateSelfOperateGameState();
   showHeadIcon(!miOperatePag.IsDealShown());  // the last word may have been that of a seat that was left
@@ -76,7 +98,7 @@ stage::Vec2 playerselfpag::GetHeadPositionForBetChip() const {
 }
 
 void playerselfpag::OnReconnectUpdate(const EventData&) {
-  miOperatePag.OnReconnectUpdate();
+  ForgetHand();
   UpdateGameState();
 }
 
@@ -94,7 +116,8 @@ void playerselfpag::OnGameResultAction(const EventData& aiData) {
 
 void playerselfpag::OnGameResultShowWinLost(const EventData& aiData) {
   const auto* tResult = aiData.as<WinOrLoss>();
-  if (tResult && tResult->miUuid == miUuid && tResult->miResult == Local_Won) CretaeWinEffect();
+  if (!tResult || tResult->miUuid != miUuid || tResult->miResult != Local_Won) return;
+  if (tResult->miHandId == miGameRoom.GetGameHandId()) CretaeWinEffect();
 }
 
 void playerselfpag::CretaeWinEffect() {
@@ -104,6 +127,11 @@ void playerselfpag::CretaeWinEffect() {
   tSprite.setScale(G_Android_Scale_Ratio);
   tSprite.run(stage::sequence(stage::delay(Local_WinDelay), stage::show(),
                               stage::animate(NumberedPictures(tPath, Local_WinFrames, 0.35f))));
+}
+
+void playerselfpag::StopWinEffect() {
+  miPagObj.get("selfwinsprite").stopActions();
+  Show({"selfwinsprite"}, false);
 }
 
 }  // namespace crb

@@ -14,6 +14,7 @@ class playerselfpag final : public playernode {
   void OnExit() override;
   void OnUpdate(float aiSeconds) override { miOperatePag.OnUpdate(aiSeconds); }
   void UpdateGameState() override;
+  void UpdateStack() override;
   stage::Vec2 GetHeadPositionForBetChip() const override;
   using playernode::GetTurnTime;  // the decisions run by it
 
@@ -25,13 +26,17 @@ class playerselfpag final : public playernode {
   void OnGameResultAction(const EventData& aiData) override;
 
  private:
+  void ForgetHand() override;
   void OnHeadIconButton() override { OpenInfoCard("otherinfoselfpag", "otherinfoselfpag"); }
   void OnShowHeadIcon(const EventData& aiData);
   void OnGameResultShowWinLost(const EventData& aiData);
   void OnUpdateOperationStack(const EventData& aiData);
+  void OnOwnAction(const EventData&);
+  void OnResetOperateFlag(const EventData& aiData);
   void showHeadIcon(bool aiIsShown) { Show({"headiconimage", "headbutton"}, aiIsShown); }
   void ShowResult();
   void CretaeWinEffect();
+  void StopWinEffect();
 
   gamedeskcrb& miGameDesk;
   gameroomcrb& miGameRoom = *miGameDesk.GetGameRoom();

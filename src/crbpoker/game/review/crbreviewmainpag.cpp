@@ -54,7 +54,7 @@ void crbreviewmainpag::OnUpdateAllUI(const EventData& aiData) {
   const auto* tAnswer = aiData.as<crb::HandResult>();
   if (!tAnswer) return;
   const Hand& tHand = *tAnswer->miHandResult;
-  BeginHand(tHand.lhandid());
+  if (!BeginHand(tHand.lhandid())) return;
   for (const Record* tRecord : SortPlayersList(tHand)) {
     const stage::Layout* tRow = AddRow(tRecord->uuid(), tRecord->bdealer() == 1);
     if (!tRow) break;

@@ -16,7 +16,7 @@ class roomstatemgr final : public roomstatemgrbase {
  public:
   explicit roomstatemgr(gamedeskcrb& aiDesk);
 
-  // Queues what the server pushed, as it is: the room is not copied, and becomes the room model's record when
+  // Queues what the server pushed. Its room is not copied, and becomes the room model's record when
   // its state ends. A push without a room, or with one in no state of the game, is dropped.
   void AddGameRoomStateChange(const crb::StateChange& aiStateChange);
 

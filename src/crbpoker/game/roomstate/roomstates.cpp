@@ -1,5 +1,5 @@
-// What the table does in each state of a hand. On the way in, the room model still holds the state before, so
-// the difference to the snapshot shows what the acting users did; on the way out it takes the snapshot.
+// What the table does in each state of a hand. On the way in, the difference to the seats that were played
+// last shows what the acting users did; on the way out the room model takes the snapshot.
 #include "crbpoker/game/roomstate/roomstates.h"
 
 #include "crbpoker/crbeventdata.h"
@@ -20,12 +20,13 @@ class roomstatecrb : public roomstatebase {
         miGameRoom(*aiDesk.GetGameRoom()),
         miEventMgr(aiDesk.GetEventMgr()),
         miStateChange(aiStateChange),
-        miGameRoomInfo(aiStateChange, aiStateChange->mutable_stcrbgameroominfo()) {}
+        miGameRoomInfo(aiStateChange, aiStateChange->mutable_stcrbgameroominfo()),
+        miPushedSeats(gameroomcrb::CopySeats(*miGameRoomInfo)) {}
 
   Snapshot GetSnapshot() const override { return miGameRoomInfo; }
 
   void OnExit() override {
-    miGameRoom.SetGameRoomInfo(miGameRoomInfo);
+    TakeSnapshot();
     RedrawActingUsers();
     miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_ENTER_GAME_ROOM_MSG});
     miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_UPDATE_USER_STATE_MSG});
@@ -43,15 +44,18 @@ class roomstatecrb : public roomstatebase {
   };
   template <class Work>
   void ForEachActingUser(const Work& aiWork) const {
-    const playercrb tSeats(miGameRoomInfo);
     for (const std::int64_t tUuid : miStateChange->vuuid()) {
       if (tUuid <= 0) continue;
-      const auto* tSeat = tSeats.GetUserGameInfoByUuid(tUuid);
-      aiWork(ActingUser{tUuid, tSeat, miGameRoom.GetUserGameStateByUuid(tUuid).value_or(0),
+      const auto* tSeat = miPushedSeats.GetUserGameInfoByUuid(tUuid);
+      aiWork(ActingUser{tUuid, tSeat, miGameRoom.GetPlayedSeats().GetUserGameStateByUuid(tUuid).value_or(0),
                         tSeat ? tSeat->ecrbusergamestate() : 0, miGameRoom.GetUserIsDeal(tUuid)});
     }
   }
 
+  void TakeSnapshot() const {
+    miGameRoom.SetGameRoomInfo(miGameRoomInfo);
+    miGameRoom.SetPlayedSeats(miPushedSeats);
+  }
   void OnNotifyRoundStartDealCardsMsg(const ActingUser& aiUser) const {
     DealCards tDeal{miAnimateData, miAnimateData.miRoomStateType};
     tDeal.miUuid = aiUser.miUuid;
@@ -86,6 +90,7 @@ class roomstatecrb : public roomstatebase {
   EventMgr& miEventMgr;
   const StateChange miStateChange;
   const std::shared_ptr<CrbGameRoomInfo> miGameRoomInfo;  // a part of it
+  const playercrb miPushedSeats;                          // as they came, whatever news there is meanwhile
 };
 
 class roomstategamewait final : public roomstatecrb {
@@ -143,13 +148,13 @@ class roomstategameresult final : public roomstatecrb {
       FlipCards tFlip{miAnimateData, miAnimateData.miRoomStateType};
       if (aiUser.miSeat) tFlip.miPlayingCardList = playercrb::Cards(*aiUser.miSeat);
       tFlip.miUuid = aiUser.miUuid;
-      tFlip.miGameRoomInfo = miGameRoomInfo;
+      tFlip.miGameRoomInfo = miPushedSeats.GetSeatsOf();
       miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_ACTION_GAME_FLIP_CARDS_MSG, {}, std::move(tFlip)});
     });
   }
   // The table redraws after what the last animations have queued.
   void OnExit() override {
-    miGameRoom.SetGameRoomInfo(miGameRoomInfo);
+    TakeSnapshot();
     RedrawActingUsers();
     miEventMgr.NextDispatch({MSG_TYPE_ENUM_CRB_ENTER_GAME_ROOM_MSG});
     miEventMgr.NextDispatch({MSG_TYPE_ENUM_CRB_UPDATE_USER_STATE_MSG});
@@ -167,7 +172,7 @@ class roomstategameover final : public roomstatecrb {
     });
   }
   void OnExit() override {
-    miGameRoom.SetGameRoomInfo(miGameRoomInfo);
+    TakeSnapshot();
     miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_ENTER_GAME_ROOM_MSG});
     miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_UPDATE_USER_STATE_MSG});
     AskForForcedBuyIn();

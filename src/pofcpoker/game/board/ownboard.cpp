@@ -1,7 +1,7 @@
 // The turn on an own board. Its countdown holds no timer: each frame reads it from the room model.
 #include "pofcpoker/game/board/ownboard.h"
 
-#include "globaldefine.h"
+#include "comm/centre/openrequests.h"
 #include "log.h"
 #include "net/send.h"
 #include "pofcpoker/game/player/playernode.h"
@@ -12,8 +12,7 @@ namespace pofc {
 using namespace TavorinOFC_pb;
 
 namespace {
-constexpr double LOCAL_COUNT_DOWN_AUDIO_TIME = 7;  // seconds left
-constexpr double LOCAL_AUDI_SEND_PROTO_TIME = 0.3;
+constexpr double LOCAL_AUDI_SEND_PROTO_TIME = 0.3;  // seconds left
 }  // namespace
 
 void ownboard::CreateOwnBoard(std::string_view aiLayout, const std::string& aiHolder,
@@ -48,14 +47,28 @@ void ownboard::OnClose() {
 
 void ownboard::OnExit() {
   miMoveCardMutex.reset();
-  StopCountdownSound(false);
+  miWarning.End();
   boardpag::OnExit();
   logging::Line(" file=[{}] fun=[onexit]; onexit   ok", miModule);
 }
 
 void ownboard::UpdateGameState() {
-  boardpag::UpdateGameState();
+  if (IsArranging()) {
+    UpdateCountdownEffect();
+  } else {
+    boardpag::UpdateGameState();
+  }
   SelfUserGameStateDelegate();
+}
+
+// A fantasy hand's one turn spans the last two rounds.
+bool ownboard::IsArranging() const {
+  const int tRound = miGameRoom.GetGameRoomState().value_or(0);
+  const auto tState = miSeat.GetUserState();
+  return !miPlacement.GetCards().empty() &&
+         (tState == OFC_USER_GAME_STATE_PLACING || tState == OFC_USER_GAME_STATE_PRE_PLACING) &&
+         miGameRoom.GetGameHandId() == miHandId &&
+         (tRound == miRound || (miSeat.IsFantasy() && tRound == OFC_ROOM_GAME_STATE_ROUND_FIVE));
 }
 
 void ownboard::OnResetUi() {
@@ -65,48 +78,36 @@ void ownboard::OnResetUi() {
   Show("buttonnode");
   Show("okbutton", false);
   Show("delegatemaskimage", false);
-  StopCountdownSound(false);
+  miWarning.End();
   miIsAutoPlacedCardProto = false;
 }
 
 void ownboard::OnUpdate(float) {
   // The board that is not in use has no cards, and must not run out of the other one's time.
   if (miPlacement.GetCards().empty() || !miSeat.IsPlacing()) {
-    if (miCountdownSoundEffectId) StopCountdownSound(false);
+    miWarning.End();
+    miIsAutoPlacedCardProto = false;  // what was confirmed before the turn may not have counted
     return;
   }
-  const CountdownTime tTime = GetSurplusAndAllTime(miSeat.GetTurnTime());
+  const TurnTime tTurn = miSeat.GetTurnTime();
+  const CountdownTime tTime = GetSurplusAndAllTime(tTurn);
   const double tLeft = tTime.miAll - tTime.miSurplus;
-  if (tLeft > LOCAL_COUNT_DOWN_AUDIO_TIME) {
-    if (miCountdownSoundEffectId) StopCountdownSound(false);
-  } else if (miIsNeedCountdownSoundEffect && !miCountdownSoundEffectId) {
-    miCountdownSoundEffectId = stage::playEffect(POFC_SOUND_FILE_KEY_TIMEOUT);
-  }
+  miWarning.Update(tLeft, tTurn.miDelayTime.value_or(0));
   if (tLeft <= LOCAL_AUDI_SEND_PROTO_TIME && !miIsAutoPlacedCardProto) SendAutoPlacedCardProto();
 }
 
-void ownboard::StartCountdown() {
-  UpdateCountdownEffect();
-  StopCountdownSound(true);
-}
-
 void ownboard::UpdateCountdownEffect() {
-  if (!miSeat.IsPlacing()) return;
+  if (!miSeat.IsPlacing()) return miPagObj.get("okbutton").removeAllChildren();
   CreateCountdownEffect(miPagObj.get("okbutton"),
                         {.miIcon = miThemeTables.Text("TIME_PROGRESS_ICON"), .miIsWidget = true},
                         miSeat.GetTurnTime(), miThemeTables);
-}
-
-void ownboard::StopCountdownSound(bool aiIsArmed) {
-  if (miCountdownSoundEffectId) stage::stopEffect(*std::exchange(miCountdownSoundEffectId, std::nullopt));
-  miIsNeedCountdownSoundEffect = aiIsArmed;
 }
 
 void ownboard::SelfUserGameStateDelegate() { Show("delegatemaskimage", miSeat.IsDelegated()); }
 
 void ownboard::OnUpdateDelayTime() {
   logging::Line(" file=[{}] fun=[OnUpdateDelayTime];", miModule);
-  StartCountdown();
+  UpdateCountdownEffect();
   SelfUserGameStateDelegate();  // with the item's next price
 }
 
@@ -117,28 +118,28 @@ void ownboard::OnUpdatePauseAndResume() {
 
 // The ring stood still while the app slept, and the server may have taken over.
 void ownboard::OnUpdateBackToForeground() {
-  logging::Line(" file=[{}] fun=[OnUpdateBackToForeground]; sound {}", miModule,
-                miCountdownSoundEffectId.value_or(-1));
+  logging::Line(" file=[{}] fun=[OnUpdateBackToForeground];", miModule);
   UpdateCountdownEffect();
-  if (miCountdownSoundEffectId) StopCountdownSound(true);
   SelfUserGameStateDelegate();
 }
+
+// A placement that the whole room doesn't know of got lost on its way: when time runs out, it goes out again.
+void ownboard::OnReconnectUpdate() { miIsAutoPlacedCardProto = IsUnanswered(Asked::Decision); }
 
 void ownboard::OnUpdateDelegateOrCancel() {
   logging::Line(" file=[{}] fun=[OnUpdateDelegateOrCancel];", miModule);
   SelfUserGameStateDelegate();
 }
 
-// The first five cards always lie in the rows.
 void ownboard::UpdateOKButtonEnable() {
-  const bool tIsReady = miPlacement.GetDeal() == placement::Deal::FIRST || miPlacement.IsComplete();
-  miPagObj.get<stage::Button>("okbutton").setEnabled(tIsReady && !miPlacement.IsLifting());
+  miPagObj.get<stage::Button>("okbutton").setEnabled(miPlacement.IsComplete() && !miPlacement.IsLifting());
 }
 
 // OK stays as it is until the server's next state redraws the board.
 void ownboard::OnOkButton() {
   miPlayerData.PrintCardsData();
-  StopCountdownSound(false);
+  if (!miPlacement.IsComplete()) return;  // the cards have just gone
+  miWarning.Silence();
   SendPlacedCardProto();
   miIsAutoPlacedCardProto = true;
 }

@@ -4,8 +4,9 @@
 
 #include <string_view>
 
+#include "comm/screen/countdownwarning.h"
+#include "globaldefine.h"
 #include "pofcpoker/game/board/boardpag.h"
-#include "stage/audio.h"
 
 namespace pofc {
 
@@ -17,11 +18,15 @@ class ownboard : public boardpag {
   void OnExit() override;
   void UpdateGameState() override;
   void OnResetUi() override;
+  // The cards on the board are still the ones to place. Until they are placed, a refresh leaves them where
+  // the player has them, in a row, selected or in the air.
+  bool IsArranging() const;
 
   void OnUpdateDelayTime();
   void OnUpdatePauseAndResume();
   void OnUpdateDelegateOrCancel();
   void OnUpdateBackToForeground();
+  void OnReconnectUpdate();
   virtual void OnGameResultAction(const GameResult& aiResult) = 0;
 
   // Tells the server of an arrangement that the client has worked out.
@@ -36,7 +41,7 @@ class ownboard : public boardpag {
                       std::string_view aiChooseSlotLayout, int aiChooseSlots, std::size_t aiMostCards,
                       Callbacks aiCallbacks);
 
-  void StartCountdown();                     // the turn has begun, or has become longer
+  void UpdateCountdownEffect();              // the ring round OK
   virtual void SelfUserGameStateDelegate();  // who plays the hand: the user, or the server
 
   void ShowMoveCards(placement::Deal aiDeal);
@@ -67,8 +72,6 @@ class ownboard : public boardpag {
   POFC_ROW_ENUM GetRowByPoint(stage::Vec2 aiScreen) const;
   void SetCardChooseFrameByRow(POFC_ROW_ENUM aiRow);
 
-  void UpdateCountdownEffect();
-  void StopCountdownSound(bool aiIsArmed);
   void OnOkButton();
   void OnDelegateButton();
   void SendPlacedCardProto() const;
@@ -89,8 +92,9 @@ class ownboard : public boardpag {
   std::optional<CardTouch> miMoveCardMutex;  // one at a time, however many fingers there are
   std::int64_t miLastTouchTime = 0;
 
-  std::optional<stage::Effect> miCountdownSoundEffectId;  // stays after the sound has ended: it plays once
-  bool miIsNeedCountdownSoundEffect = false;
+  std::int64_t miHandId = 0;  // of the cards to place
+  int miRound = 0;
+  countdownwarning miWarning{POFC_SOUND_FILE_KEY_TIMEOUT};
   bool miIsAutoPlacedCardProto = false;  // the placement was sent, or found incomplete when time ran out
 };
 

@@ -30,6 +30,8 @@ stage::Image& FaceOf(const stage::Layout& aiCard) { return aiCard.get<stage::Ima
 
 void ownboard::ShowMoveCards(placement::Deal aiDeal) {
   miPlacement.Begin(aiDeal);
+  miHandId = miGameRoom.GetGameHandId();
+  miRound = miGameRoom.GetGameRoomState().value_or(0);
   const std::vector<int>& tCards = miPlacement.GetCards();
   for (std::size_t i = 0; i < tCards.size(); ++i) SetCardFace(FaceOf(miAllChoosenCardNodeList[i]), tCards[i]);
   UpdateChooseCardsPosition(false);
@@ -72,21 +74,21 @@ void ownboard::OnMoveCardEvent(std::size_t aiCard, stage::Touch aiPhase, stage::
   if (!miMoveCardMutex || miMoveCardMutex->miCard != aiCard) return;
   if (aiPhase == stage::Touch::Moved) return MoveTouch(aiScreen);
 
-  // A quick finger lifts beside the card that it has outrun, which the stage reports as cancelled.
-  const bool tIsOutrun = miPlacement.IsLifting() && !FaceOf(miAllChoosenCardNodeList[aiCard]).hit(aiScreen);
-  if (aiPhase == stage::Touch::Cancelled && !tIsOutrun) return CancelDrag();
+  // A quick finger lifts beside the card that it has outrun, and still drops it.
+  const bool tIsElsewhere = aiPhase == stage::Touch::EndedElsewhere && !miPlacement.IsLifting();
+  if (aiPhase == stage::Touch::Cancelled || tIsElsewhere) return CancelDrag();
   EndTouch(GetRowByPoint(aiScreen), false);
 }
 
 void ownboard::BeginTouch(std::size_t aiCard, stage::Vec2 aiScreen) {
   if (miMoveCardMutex) return;
   miMoveCardMutex = {aiCard, aiScreen, GetIsEffectiveTimeToTouch()};
-  if (miMoveCardMutex->miIsEffectiveTime) miLastTouchTime = Hub::GetLocationMilliTime();
+  if (miMoveCardMutex->miIsEffectiveTime) miLastTouchTime = Hub::GetSteadyMilliTime();
   UpdateChooseCardsZorder(aiCard);
 }
 
 bool ownboard::GetIsEffectiveTimeToTouch() const {
-  const std::int64_t tNow = Hub::GetLocationMilliTime();
+  const std::int64_t tNow = Hub::GetSteadyMilliTime();
   logging::Line(" file=[{}] fun=[GetIsEffectiveTimeToTouch]; {}", miModule, tNow);
   return tNow - miLastTouchTime >= LOCAL_EFFECTIVE_MOVE_TIME;
 }

@@ -136,7 +136,7 @@ void playerselffantasyoperatepag::SelfOperatePlacing() {
   SetText(miPagObj, "maxcost", std::to_string(tFee > 0 ? -tFee : tFee));
   SetSortType(SORT_CARD_TYPE::NUMBER);
   UpdateAllChooseCards();
-  StartCountdown();
+  UpdateCountdownEffect();
 }
 
 void playerselffantasyoperatepag::UpdateAllChooseCards() {
@@ -257,7 +257,7 @@ void playerselffantasyoperatepag::DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow) 
 
 // The server charges the price, or says why not; the player still has to confirm what comes back.
 void playerselffantasyoperatepag::OnMaxTypeButton() {
-  miPurchase = {Hub::GetLocationMilliTime()};
+  miPurchase = {Hub::GetSteadyMilliTime()};
   UpdateMaxTypeButton();
   CSCheckClientAutoPlaceFee tRequest;
   tRequest.set_uuid(miGameRoom.GetUuid());
@@ -279,7 +279,7 @@ void playerselffantasyoperatepag::OnUpdate(float aiSeconds) {
 void playerselffantasyoperatepag::UpdateWidgetClickInterval() {
   if (!miPurchase) return;
   const std::int64_t tLocked = miPurchase->miIsAnswered ? Local_Delay_Click_Time : Local_Proto_Anim_Time;
-  if (Hub::GetLocationMilliTime() - miPurchase->miBeginTime > tLocked) RestoreAllWidgetClickInterval();
+  if (Hub::GetSteadyMilliTime() - miPurchase->miBeginTime > tLocked) RestoreAllWidgetClickInterval();
 }
 
 void playerselffantasyoperatepag::RestoreAllWidgetClickInterval() {
@@ -289,7 +289,7 @@ void playerselffantasyoperatepag::RestoreAllWidgetClickInterval() {
 
 void playerselffantasyoperatepag::UpdateDelayShowInterval() {
   if (!miPurchase || miPurchase->miIsAnswered || miPurchase->miIsWaitShown) return;
-  if (Hub::GetLocationMilliTime() - miPurchase->miBeginTime <= Local_Proto_Delay_Anim_Time) return;
+  if (Hub::GetSteadyMilliTime() - miPurchase->miBeginTime <= Local_Proto_Delay_Anim_Time) return;
   miPurchase->miIsWaitShown = true;
   ShowLoadingProtoPag(true);
 }

@@ -38,7 +38,6 @@ void playerselfoperatepag::OnResetUi() {
   tRows.setScale(1);
   ShowBelowRows(true);
   Show("continuebutton", false);
-  Show("foldcardtext");
   Show("choosetipimage", false);
   for (std::size_t i = 0; i < Local_Discards; ++i) Show(FoldImage(i), false);
 }
@@ -53,7 +52,6 @@ void playerselfoperatepag::UpdatePlacedCard() {
   for (std::size_t i = 0; i < tDiscards.size() && i < Local_Discards; ++i) {
     SetCardFace(miPagObj.get<stage::Image>(FoldImage(i)), tDiscards[i]);
   }
-  Show("foldcardtext", tDiscards.empty());
 }
 
 // Who waits for the turn may already arrange the cards, and confirm.
@@ -64,13 +62,13 @@ void playerselfoperatepag::GameRoomStateRoundOneToFive(int aiRoomState) {
                                                              : placement::Deal::LATER);
   Show("okbutton");
   UpdateOKButtonEnable();
-  StartCountdown();
+  UpdateCountdownEffect();
 }
 
-// In place of a refresh: the cards that the user has moved meanwhile stay where they are.
+// The time begins to run over the cards that the user may have moved already.
 void playerselfoperatepag::OnUpdateSelfNormalPreToPlacing() {
   logging::Line(" file=[{}] fun=[OnUpdateSelfNormalPreToPlacing];", miModule);
-  StartCountdown();
+  UpdateCountdownEffect();
   SelfUserGameStateDelegate();
 }
 

@@ -74,7 +74,6 @@ const BuyTerms Local_Plain{
     .miShowRoom = ShowRoom,
     .miBuy = Buy,
     .miPlainClubId = 0,
-    .miLeave = SendStandUp,
     .miGiveUp = GiveUp,
     .miForcedSeconds = [](const tableroombase&) { return std::optional(ForcedSeconds()); }};
 const BuyTerms Local_League = ThroughClubs(Local_Plain, MSG_TYPE_ENUM_NOTYFY_CLUB_COIN_REFRESH_MSG);

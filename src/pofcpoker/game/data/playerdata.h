@@ -22,23 +22,13 @@ struct RowSlot {
 };
 
 // One model serves all views of a seat. Cards fill a row from the left; an empty slot holds -1. While the own
-// player places cards, the placement lives only here, until the next record of the server replaces it.
+// player places cards, the placement lives only here, until a record of another turn replaces it.
 class playerdata {
  public:
   void InitData() { *this = {}; }
 
   // Takes over a seat's record. An empty seat has none and leaves everything at its start.
   void SetCustomData(const TavorinOFC_pb::OfcUserGameInfoNet* aiRecord);
-
-  // What the seat was last filled for: a refresh for the same leaves a placement alone. No value, no change.
-  void SetLocalHandId(std::optional<std::int64_t> aiId) { miHandId = aiId.value_or(miHandId); }
-  void SetLocalRoundId(std::optional<int> aiRoomState) { miRoundId = aiRoomState.value_or(miRoundId); }
-  void SetLocalPlayerStateId(std::optional<int> aiState) {
-    miPlayerStateId = aiState.value_or(miPlayerStateId);
-  }
-  std::int64_t GetLocalHandId() const { return miHandId; }
-  int GetLocalRoundId() const { return miRoundId; }
-  int GetLocalPlayerStateId() const { return miPlayerStateId; }
 
   // A list longer than the row changes nothing.
   void SetTopCards(const std::vector<int>& aiCards) { SetCardListByRow(TOP_ROW, aiCards); }
@@ -112,9 +102,6 @@ class playerdata {
   bool CheckRow(const char* aiFun, POFC_ROW_ENUM aiRow) const;
   bool CheckEdit(const char* aiFun, POFC_ROW_ENUM aiRow, int aiCard, int aiIndex) const;
 
-  std::int64_t miHandId = 0;
-  int miRoundId = 0;
-  int miPlayerStateId = 0;
   using Slots = std::vector<int>;
   std::array<Slots, 5> miRows = {  // by POFC_ROW_ENUM
       Slots(), Slots(3, EMPTY_CARD_VALUE), Slots(5, EMPTY_CARD_VALUE), Slots(5, EMPTY_CARD_VALUE),

@@ -3,7 +3,6 @@
 
 #include <algorithm>
 
-#include "comm/room/amount.h"
 #include "net/protocolcenter.h"
 #include "pofcpoker/game/roomstate/roomstates.h"
 #include "pofcpoker/pofceventdata.h"
@@ -17,7 +16,7 @@ protocolcenterpofc::protocolcenterpofc()
   using Centre = protocolcenterpofc;
 
   // The room and its hands.
-  On(Cmd_SCEnterOfcGameRoomRsp, &Centre::SCEnterOfcGameRoomRsp);
+  On(Cmd_SCEnterOfcGameRoomRsp, &Centre::EnterOfcGameRoom<SCEnterOfcGameRoomRsp>);
   On(Cmd_SCGetOfcGameRoomInfoByRoomIdRsp, &Centre::SCGetOfcGameRoomInfoByRoomIdRsp);
   On(Cmd_SCOfcGameRoomStateChange, &Centre::SCOfcGameRoomStateChange);
   On(Cmd_SCSystemOfcGameRoomMsg, &Centre::SCSystemOfcGameRoomMsg);
@@ -49,6 +48,7 @@ protocolcenterpofc::protocolcenterpofc()
            &Centre::SCGetPokerOfcHandResultByHandIDRsp);
   On(Cmd_SCSaveOfcFavoriteRsp, &Centre::SaveFavoriteRsp<SCSaveOfcFavoriteRsp>);
   On(Cmd_SCRemoveOfcFavoriteRsp, &Centre::RemoveFavoriteRsp<SCRemoveOfcFavoriteRsp>);
+  KeepNewest({Cmd_SCGetOfcBillInfoByRoomIDRsp});
 
   // The own balances.
   OnAnswer(Cmd_SCGetOfcGameRoomLeagueClubsRsp, &SCGetOfcGameRoomLeagueClubsRsp::lgameroomid,
@@ -75,14 +75,6 @@ bool protocolcenterpofc::HasErrorCallback(int aiErrCode) const {
   return std::ranges::count(tCodes, aiErrCode) > 0;
 }
 
-// No record with the new stack follows.
-void protocolcenterpofc::OnBuyinAccepted(gamedeskpofc& aiDesk, const Tavorin_pb::BuyinControlMsg& aiMsg) {
-  aiDesk.UpdateSeats([&](Seats& aiSeats) {
-    Seat* tSeat = aiSeats.GetUserGameInfoByUuid(aiMsg.stfromuser().uuid());
-    if (tSeat) tSeat->set_lremainstacks(Amount(Exact{tSeat->lremainstacks()} + aiMsg.lbuystacks()));
-  });
-}
-
 // No desk stays open: hold'em opens its own, from the answers about the tournament.
 void protocolcenterpofc::OnEnteredTournament(std::int64_t aiUuid, std::int64_t aiRoomId) {
   LeaveGameRoom(aiUuid, aiRoomId);
@@ -103,7 +95,8 @@ void protocolcenterpofc::PrepareTable(gamedeskpofc& aiDesk, const BaseInfo& aiBa
   if (tRoom.GetRemainStackByUuid() < tRoom.GetlMinCoinToContinue()) NextOpenBuyin(aiDesk, BUY_TYPE_SITDOWN);
 }
 
-void protocolcenterpofc::SCEnterOfcGameRoomRsp(const Received<TavorinOFC_pb::SCEnterOfcGameRoomRsp>& aiRsp) {
+template <class Message>
+void protocolcenterpofc::EnterOfcGameRoom(const Received<Message>& aiRsp) {
   gamedeskpofc* tDesk = EnterRoom(GAME_TYPE_POFC, aiRsp);
   if (!tDesk) return;
   const gameroompofc& tRoom = *tDesk->GetGameRoom();
@@ -114,6 +107,7 @@ void protocolcenterpofc::SCEnterOfcGameRoomRsp(const Received<TavorinOFC_pb::SCE
 
 void protocolcenterpofc::SCGetOfcGameRoomInfoByRoomIdRsp(
     const Received<TavorinOFC_pb::SCGetOfcGameRoomInfoByRoomIdRsp>& aiRsp) {
+  if (IsAwaited(aiRsp->lgameroomid())) return EnterOfcGameRoom(aiRsp);
   gamedeskpofc* tDesk = TakeWholeRoom(aiRsp);
   if (!tDesk) return;
   const gameroompofc& tRoom = *tDesk->GetGameRoom();
@@ -148,7 +142,7 @@ void protocolcenterpofc::SCSitDownOfcGameRoomRsp(
   auto* tDesk = FindDesk<gamedeskpofc>(tRoomId != 0 ? tRoomId : G_Hub->GamegLobal->GetCurGameRoomId());
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
-  if (!TakeOwnSeat(*tDesk, Deciphered(*tDesk, aiRsp))) return;
+  if (IsSeatOutdated(*tDesk->GetGameRoom()) || !TakeOwnSeat(*tDesk, Deciphered(*tDesk, aiRsp))) return;
   ShowOwnSeat(*tDesk);
   tDesk->GetEventMgr().NextDispatch({MSG_TYPE_ENUM_POFC_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
   // Whoever sits down is asked for chips only when there are none.
@@ -163,6 +157,7 @@ void protocolcenterpofc::SCOfcBuyBuyInRsp(const Received<TavorinOFC_pb::SCOfcBuy
   auto* tDesk = FindDesk<gamedeskpofc>(aiRsp->lgameroomid());
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) return RefuseBuyin(*tDesk, aiRsp->eerrcode());
+  tDesk->GetGameRoom()->NotePurchase();
   if (!TakeOwnSeat(*tDesk, Deciphered(*tDesk, aiRsp))) return;
   const gameroompofc& tRoom = *tDesk->GetGameRoom();
   TellOfUser(*tDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tRoom.GetUuid());
@@ -196,7 +191,7 @@ void protocolcenterpofc::SCGetOfcBillInfoByBillIDRsp(
 
 void protocolcenterpofc::SCGetOfcBillInfoByRoomIDRsp(
     gamedeskpofc& aiDesk, const Received<TavorinHttpBillOFC_pb::SCGetOfcBillInfoByRoomIDRsp>& aiRsp) {
-  aiDesk.GetGameRoom()->SetGetBillInfoByRoom({aiRsp, &aiRsp->stofcbillbaseinfonet()});
+  aiDesk.GetGameRoom()->SetRunningBill({aiRsp, &aiRsp->stofcbillbaseinfonet()});
   ShowStandings(aiDesk, 0);
 }
 

@@ -18,7 +18,6 @@ class protocolcenterpofc final : public protocolcenterof<gamedeskpofc> {
   // Where pineapple departs from what the centres share.
   bool HasErrorCallback(int aiErrCode) const override;
   bool IsForcedBuyinAskedAgain() const override { return true; }
-  void OnBuyinAccepted(gamedeskpofc& aiDesk, const Tavorin_pb::BuyinControlMsg& aiMsg) override;
   void OnEnteredTournament(std::int64_t aiUuid, std::int64_t aiRoomId) override;
   void SCGetOfcGameRoomLeagueClubsRsp(gamedeskpofc& aiDesk,
                                       const Received<TavorinOFC_pb::SCGetOfcGameRoomLeagueClubsRsp>& aiRsp);
@@ -35,7 +34,8 @@ class protocolcenterpofc final : public protocolcenterof<gamedeskpofc> {
   static void CloseLoadingProtoPag();  // the wait for a paid arrangement ends
 
   // The room and the own seat.
-  void SCEnterOfcGameRoomRsp(const Received<TavorinOFC_pb::SCEnterOfcGameRoomRsp>& aiRsp);
+  template <class Message>
+  void EnterOfcGameRoom(const Received<Message>& aiRsp);
   void SCGetOfcGameRoomInfoByRoomIdRsp(const Received<TavorinOFC_pb::SCGetOfcGameRoomInfoByRoomIdRsp>& aiRsp);
   void SCOfcGameRoomStateChange(const Received<TavorinOFC_pb::SCOfcGameRoomStateChange>& aiPush);
   void SCSitDownOfcGameRoomRsp(const Received<TavorinOFC_pb::SCSitDownOfcGameRoomRsp>& aiRsp);

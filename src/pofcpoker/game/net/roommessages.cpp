@@ -63,11 +63,17 @@ void protocolcenterpofc::SystemGameRoomMsgForceStandup(gamedeskpofc& aiDesk, con
   TellOfOwnForcedStandup(aiDesk, "FORCE_STANDUP_TEXT");
 }
 
-// A player took the hand back from the server.
+// A player took the hand back from the server, and may have been away before.
 void protocolcenterpofc::SystemGameRoomMsgReturnGame(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg) {
-  const std::int64_t tUuid = Seats(RoomOf(aiMsg)).GetUserUuidByPos(aiMsg->ipos());
+  const Seats tTold(RoomOf(aiMsg));
+  const std::int64_t tUuid = tTold.GetUserUuidByPos(aiMsg->ipos());
   if (tUuid <= 0) return;
-  aiDesk.UpdateSeats([=](Seats& aiSeats) { aiSeats.UpdateCancelDelegateByUuid(tUuid); });
+  bool tIsBack = false;
+  aiDesk.UpdateSeats([&](Seats& aiSeats) {
+    aiSeats.UpdateCancelDelegateByUuid(tUuid);
+    tIsBack |= aiSeats.TakeAbsence(tUuid, tTold);
+  });
+  if (tIsBack) TellOfUser(aiDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tUuid);
   aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_POFC_ACTION_GAME_DELEGATE_OR_CANCEL_MSG,
                                  {},
                                  ChangedUser{aiMsg->stfromuser().stuserinfo().uuid()}});

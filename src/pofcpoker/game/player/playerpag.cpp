@@ -1,5 +1,5 @@
-// While the own user arranges cards, the arrangement lives in the seat's cards alone: news that is not about
-// this turn must leave them as they are.
+// While the own user arranges cards, the arrangement lives in the seat's cards alone: no record of the same
+// turn takes their place.
 #include "pofcpoker/game/player/playerpag.h"
 
 #include "net/send.h"
@@ -23,9 +23,9 @@ void playerpag::Init() {
 
 void playerpag::CreateNodes() {
   miPlayerOtherObj = AddNode<playerotherpag>(miPlayerData);
-  auto* tSelf = AddNode<playerselfpag>(miPlayerData);
-  tSelf->SetPlayerRelativePos(GetRelativePos());
-  miPlayerSelfObj = tSelf;
+  miSelf = AddNode<playerselfpag>(miPlayerData);
+  miSelf->SetPlayerRelativePos(GetRelativePos());
+  miPlayerSelfObj = miSelf;
 }
 
 void playerpag::OnOpen(const EventData& aiData) {
@@ -58,46 +58,15 @@ void playerpag::OnUpdateDelegateOrCancel(const EventData& aiData) {
 }
 
 void playerpag::UpdateNodeState() {
-  UpdatePlayerData();
-  seatcontainer::UpdateNodeState();
+  UpdatePlayerUuid();  // whoever has left takes the cards along
+  if (!miSelf->IsArranging()) miPlayerData.SetCustomData(miGameRoom.GetUserGameInfoByUuid(GetPlayerUuid()));
+  ShowNodeState();
   EmptyLocalPlayData();
 }
 
-void playerpag::UpdatePlayerData() {
-  const std::int64_t tUuid = miGameRoom.GetUserUuidByPos(GetRelativePos());
-  miPlayerData.SetCustomData(miGameRoom.GetUserGameInfoByUuid(tUuid));
-  miPlayerData.SetLocalHandId(miGameRoom.GetGameHandId());
-  miPlayerData.SetLocalRoundId(miGameRoom.GetGameRoomState());
-  miPlayerData.SetLocalPlayerStateId(miGameRoom.GetUserGameStateByUuid(tUuid));
-}
-
-// So that the first news of a hand is never taken for the last one's.
+// A hand that is over leaves nothing behind.
 void playerpag::EmptyLocalPlayData() {
   if (miGameRoom.GetGameRoomState() == OFC_ROOM_GAME_STATE_GAME_WAIT) miPlayerData.InitData();
-}
-
-void playerpag::OnUpdateNodeState(const EventData&) {
-  if (GetIsNeedUpdate()) return UpdateNodeState();
-  // The cards stay, but the app may have slept meanwhile, and the server taken the hand over.
-  GetShownPlayer()->OnUpdateBackToForeground({});
-}
-
-bool playerpag::GetIsNeedUpdate() const {
-  if (GetNodeState() != LOCAL_PAG_NODE_SELF || miGameRoom.GetUserPosByUuid() != GetRelativePos()) return true;
-  const int tRound = miGameRoom.GetGameRoomState().value_or(0);
-  if (tRound < OFC_ROOM_GAME_STATE_ROUND_ONE || tRound > OFC_ROOM_GAME_STATE_ROUND_FIVE) return true;
-  if (miGameRoom.GetGameHandId() != miPlayerData.GetLocalHandId()) return true;
-
-  const int tState = miGameRoom.GetUserGameStateByUuid().value_or(0);
-  const bool tIsNewState = tState != miPlayerData.GetLocalPlayerStateId();
-  if (miGameRoom.GetIsFantasyState()) return tIsNewState;  // its one turn spans the last two rounds
-  if (tRound != miPlayerData.GetLocalRoundId()) return true;
-  switch (miGameRoom.GetGameRoomDealCardsType().value_or(0)) {
-    case TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_IN_SYNC:
-      return tState != OFC_USER_GAME_STATE_PLACING && tState != OFC_USER_GAME_STATE_PRE_PLACING;
-    case TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_BY_TURN: return tIsNewState;
-    default: return true;
-  }
 }
 
 void playerpag::SendSitDown() {

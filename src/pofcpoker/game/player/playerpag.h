@@ -9,6 +9,7 @@
 namespace pofc {
 
 class playernode;
+class playerselfpag;
 
 class playerpag final : public seatcontainer {
  public:
@@ -23,9 +24,6 @@ class playerpag final : public seatcontainer {
  private:
   void CreateNodes() override;
   void SendSitDown() override;
-  void OnUpdateNodeState(const EventData&) override;
-  bool GetIsNeedUpdate() const;
-  void UpdatePlayerData();
   void EmptyLocalPlayData();
 
   playernode* GetShownPlayer() const;
@@ -34,6 +32,7 @@ class playerpag final : public seatcontainer {
 
   gameroompofc& miGameRoom;
   playerdata miPlayerData;
+  playerselfpag* miSelf = nullptr;
 };
 
 }  // namespace pofc

@@ -80,7 +80,7 @@ void playerselfpag::UpdateOperateNodeShow() {
 }
 
 void playerselfpag::UpdateGameState() {
-  ResetBoards();
+  if (!IsArranging()) ResetBoards();
   UpdateHead();
   UpdateStack();
   SetText(miPagObj, "nametext", miGameRoom.GetNameByUuid(miUuid));

@@ -18,6 +18,8 @@ class playerselfpag final : public playernode {
   void SetPlayerUuid(std::int64_t aiUuid) override;
   void UpdateGameState() override;
 
+  bool IsArranging() { return GetBoard().IsArranging(); }
+  void OnReconnectUpdate(const EventData&) override { GetBoard().OnReconnectUpdate(); }
   void OnUpdateDelayTime(const EventData&) override { GetBoard().OnUpdateDelayTime(); }
   void OnUpdateSelfNormalPreToPlacing(const EventData& aiData) override;
   void OnUpdatePauseAndResume(const EventData&) override { GetBoard().OnUpdatePauseAndResume(); }

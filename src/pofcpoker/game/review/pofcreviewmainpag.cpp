@@ -32,7 +32,7 @@ void pofcreviewmainpag::SendProtocalPokerResultByHandID(const gameroombase& aiRo
 void pofcreviewmainpag::OnUpdateAllUI(const EventData& aiData) {
   const auto* tAnswer = aiData.as<pofc::HandResult>();
   if (!tAnswer) return;
-  BeginHand(tAnswer->miHandResult->lhandid());
+  if (!BeginHand(tAnswer->miHandResult->lhandid())) return;
   for (const Record* tRecord : SortPlayersList(*tAnswer->miHandResult)) {
     const stage::Layout* tRow = AddRow(tRecord->luuid(), tRecord->idealer() == 1);
     if (!tRow) break;

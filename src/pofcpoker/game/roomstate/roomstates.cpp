@@ -84,8 +84,7 @@ class roomstategamestart final : public roomstatepofc {
   }
 };
 
-// Any of the five rounds. Only the seats of those who acted change, so that the own arrangement outlasts
-// what the others do meanwhile.
+// Any of the five rounds. Only the seats of those who acted change, and who is away.
 class roomstategameround final : public roomstatepofc {
  public:
   using roomstatepofc::roomstatepofc;
@@ -137,6 +136,11 @@ class roomstategameround final : public roomstatepofc {
                                                   miSeats.GetUserGameInfoByUuid(tUuid));
       RedrawSeat(tUuid, tStep);
     }
+    for (int tPos = 0; tPos < miSeats.GetSeatNum(); ++tPos) {
+      const std::int64_t tUuid = miSeats.GetUserUuidByPos(tPos);
+      if (miGameRoom.TakeAbsence(tUuid, miSeats))
+        Next(MSG_TYPE_ENUM_POFC_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, ChangedUser{tUuid});
+    }
   }
 
   void OnNotifyRoundStartDealCardsMsg(std::int64_t aiUuid) const {
@@ -167,7 +171,6 @@ class roomstategameround final : public roomstatepofc {
     Next(MSG_TYPE_ENUM_POFC_ACTION_GAME_FOLD_CARD_FLY_ACTION_MSG, FoldCard{miAnimateData, tDiscards.back()});
   }
 
-  // Redrawing the own seat takes back what the player has arranged there.
   void RedrawSeat(std::int64_t aiUuid, Step aiStep) const {
     if (aiUuid == miGameRoom.GetUuid()) {
       if (miGameRoom.GetIsFantasyState()) {

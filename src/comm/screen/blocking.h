@@ -1,0 +1,20 @@
+// A screen that blocks the table lifts the menu bar over itself, so that the player can always leave. It says
+// so in GetBlocking, too: while another one still blocks, the bar stays as that one needs it.
+#pragma once
+
+#include "comm/desk/gamedeskbase.h"
+#include "comm/event/eventdata.h"
+
+constexpr int MenuBarAbove = 30;
+constexpr int MenuBarBelow = 15;
+
+inline void LiftMenuBar(gamedeskbase& aiDesk, bool aiIsLifted) {
+  aiDesk.GetEventMgr().Dispatch({aiDesk.GameEvent(GAME_MSG_SET_MAINMENU_ZORDER_MSG),
+                                 {},
+                                 DeskZOrder{aiIsLifted ? MenuBarAbove : MenuBarBelow}});
+}
+// All but the in-table menu.
+inline void EnableMenuBar(gamedeskbase& aiDesk, bool aiIsEnabled) {
+  aiDesk.GetEventMgr().Dispatch(
+      {aiDesk.GameEvent(GAME_MSG_NOTIFY_BOTTOM_MENU_CLICK_FALSE), {}, MenuTouch{aiIsEnabled}});
+}

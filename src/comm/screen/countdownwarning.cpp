@@ -1,0 +1,31 @@
+// It keeps no time: whoever owns it tells in every frame how much is left.
+#include "comm/screen/countdownwarning.h"
+
+#include <utility>
+
+namespace {
+constexpr double LOCAL_COUNT_DOWN_AUDIO_TIME = 7;  // seconds left
+}
+
+void countdownwarning::Update(double aiSecondsLeft, std::int64_t aiBoughtSeconds) {
+  if (std::exchange(miBoughtSeconds, aiBoughtSeconds) != aiBoughtSeconds) End();
+  if (aiSecondsLeft > LOCAL_COUNT_DOWN_AUDIO_TIME) {
+    Stop();
+  } else if (!std::exchange(miIsGiven, true)) {
+    miEffect = stage::playEffect(miSound);
+  }
+}
+
+void countdownwarning::Silence() {
+  Stop();
+  miIsGiven = true;
+}
+
+void countdownwarning::End() {
+  Stop();
+  miIsGiven = false;
+}
+
+void countdownwarning::Stop() {
+  if (miEffect) stage::stopEffect(*std::exchange(miEffect, std::nullopt));
+}

@@ -1,0 +1,24 @@
+// The sound that warns a player whose time is running out.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+
+#include "stage/audio.h"
+
+// It sounds once a turn, and once more for time that was bought.
+class countdownwarning {
+ public:
+  explicit countdownwarning(const char* aiSound) : miSound(aiSound) {}
+  void Update(double aiSecondsLeft, std::int64_t aiBoughtSeconds);  // while the turn lasts
+  void Silence();                                                   // the player has decided
+  void End();                                                       // of the turn
+
+ private:
+  void Stop();
+
+  const char* const miSound;
+  std::int64_t miBoughtSeconds = 0;
+  bool miIsGiven = false;
+  std::optional<stage::Effect> miEffect;
+};

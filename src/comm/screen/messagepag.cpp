@@ -1,0 +1,39 @@
+// The newest message is on top, as the player expects, and the older ones keep their own ways out.
+#include "comm/screen/messagepag.h"
+
+#include <utility>
+
+namespace {
+constexpr float Local_ReadingTime = 1;  // seconds
+}
+
+void messagepag::OnOpen(const EventData& aiData) {
+  tablepag::OnOpen(aiData);
+  if (miIsAsking && IsFarewell(miShown.miData)) return;
+  if (miIsAsking && miSeconds < Local_ReadingTime) miUnread.push_back(std::move(miShown));
+  const auto* tUnread = aiData.as<Message>();
+  miShown = tUnread ? *tUnread : Message{aiData, miGameDesk.KeepWayOut(GetWayOut(aiData))};
+  miIsAsking = true;
+  miSeconds = 0;
+  Show(miShown.miData);
+  miShown.miWords = miPagObj.get<stage::Text>("tipstext").text();
+  std::erase_if(miUnread, [this](const Message& aiOther) { return aiOther.miWords == miShown.miWords; });
+}
+
+void messagepag::OnClose() {
+  tablepag::OnClose();
+  miIsAsking = false;
+}
+
+bool messagepag::Answer() {
+  if (!std::exchange(miIsAsking, false)) return false;
+  CloseSelf();
+  if (miUnread.empty()) return true;
+  NextPopupPag(GetPagName(), std::move(miUnread.back()));
+  miUnread.pop_back();
+  return true;
+}
+
+void messagepag::FollowWayOut() const {
+  if (const auto tWayOut = miShown.miWayOut.lock()) (*tWayOut)();
+}

@@ -1,0 +1,136 @@
+// A table is started, entered, refused and left while packets are missed; whatever happens, the player ends
+// at a table that works, or at none.
+#include "gameglobal.h"
+#include "stage/action.h"
+#include "support/anytable.h"
+
+namespace {
+
+using namespace TavorinCmd_pb;
+
+class ComingAndGoing : public EveryTable {
+ protected:
+  // The answer to entering, or the whole room when the client asked for that.
+  void Answer(int aiGame, std::int64_t aiRoomId, bool aiIsWhole, int aiError = 0) {
+    const auto tFill = [&](auto& aiRsp, std::int64_t& aiId) {
+      aiRsp.set_eerrcode(aiError);
+      if (aiError != 0) aiId = 0;
+    };
+    std::int64_t tId = aiRoomId;
+    const auto tSend = [&](auto aiRsp, auto aiSetId, int aiCommand) {
+      tFill(aiRsp, tId);
+      if (tId != 0) aiSetId(aiRsp);
+      if constexpr (requires { aiRsp.set_lgameroomid(aiRoomId); }) aiRsp.set_lgameroomid(aiRoomId);
+      Receive(aiCommand, aiRsp);
+    };
+    const auto tCrb = [&](auto& aiRsp) {
+      aiRsp.mutable_stcrbgameroominfo()->mutable_stcrbgameroombaseinfo()->set_lcrbgameroomid(tId);
+    };
+    const auto tOfc = [&](auto& aiRsp) {
+      aiRsp.mutable_stofcgameroominfo()->mutable_stofcgameroombaseinfo()->set_lofcgameroomid(tId);
+    };
+    const auto tCowboy = [&](auto& aiRsp) {
+      aiRsp.mutable_stcowboygameroominfo()->mutable_stcowboygameroombaseinfo()->set_lgameroomid(tId);
+    };
+    using namespace TavorinCRB_pb;
+    using namespace TavorinOFC_pb;
+    using namespace TavorinCowBoy_pb;
+    if (aiGame == GAME_TYPE_CRB && aiIsWhole)
+      return tSend(SCGetCrbGameRoomInfoByRoomIdRsp(), tCrb, Cmd_SCGetCrbGameRoomInfoByRoomIdRsp);
+    if (aiGame == GAME_TYPE_CRB) return tSend(SCEnterCrbGameRoomRsp(), tCrb, Cmd_SCEnterCrbGameRoomRsp);
+    if (aiGame == GAME_TYPE_POFC && aiIsWhole)
+      return tSend(SCGetOfcGameRoomInfoByRoomIdRsp(), tOfc, Cmd_SCGetOfcGameRoomInfoByRoomIdRsp);
+    if (aiGame == GAME_TYPE_POFC) return tSend(SCEnterOfcGameRoomRsp(), tOfc, Cmd_SCEnterOfcGameRoomRsp);
+    if (aiIsWhole)
+      return tSend(SCGetCowBoyGameRoomInfoByRoomIDRsp(), tCowboy, Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp);
+    tSend(SCEnterCowBoyGameRoomRsp(), tCowboy, Cmd_SCEnterCowBoyGameRoomRsp);
+  }
+  void Enter(int aiGame, std::int64_t aiRoomId, int aiError = 0) { Answer(aiGame, aiRoomId, false, aiError); }
+
+  int RoomCommand() const {
+    return GetParam() == GAME_TYPE_CRB    ? Cmd_CSGetCrbGameRoomInfoByRoomId
+           : GetParam() == GAME_TYPE_POFC ? Cmd_CSGetOfcGameRoomInfoByRoomId
+                                          : Cmd_CSGetCowBoyGameRoomInfoByRoomID;
+  }
+  bool IsAskedForRoom() const {
+    return std::ranges::count(miHost.miRequests, RoomCommand(), &RecordingHost::Request::miCommand) > 0;
+  }
+  int OtherGame() const { return GetParam() == GAME_TYPE_CRB ? GAME_TYPE_COWBOY : GAME_TYPE_CRB; }
+  bool IsCovered() const {
+    const stage::Node* tCover = miStage->scene()->find("cover");
+    return tCover && tCover->shown();
+  }
+};
+
+TEST_P(ComingAndGoing, ATableIsThereWhenItsAnswerCameInTheBackground) {
+  Start({1080, 1920});
+  StartGame(GetParam(), Local_RoomId);
+  miHost.Callback("DidEnterBackgroundHandler");
+  Enter(GetParam(), Local_RoomId);
+  EXPECT_FALSE(G_Hub->GetGameDesk(Local_RoomId));
+  miHost.Callback("WillEnterForegroundHandler");
+  ASSERT_TRUE(IsAskedForRoom());
+  Answer(GetParam(), Local_RoomId, true);
+  Frames(3);
+  ASSERT_TRUE(G_Hub->GetGameDesk(Local_RoomId));
+  EXPECT_EQ(miHost.Callback("GetCurGameRoomIdScrpHandler"), HostValue(Local_RoomId));
+}
+
+TEST_P(ComingAndGoing, TheMenuComesBackWhenTheConnectionWasLostInTheBackground) {
+  Open({});
+  miHost.Callback("DidEnterBackgroundHandler");
+  miHost.Callback("NoConnecthandler");
+  miHost.Callback("WillEnterForegroundHandler");
+  Frames();
+  EXPECT_TRUE(IsCovered());
+  Seconds(6);
+  EXPECT_FALSE(IsCovered());
+}
+
+TEST_P(ComingAndGoing, WhatMovesGoesOnWhenTheOpenRoomIsStartedAgain) {
+  Open({});
+  const auto tComment = stage::Node::create();
+  miStage->scene()->find("rootpanel")->addChild(tComment);
+  tComment->run(stage::moveTo(1, {500, 0}));
+  Seconds(0.5f);
+  StartGame(GetParam(), Local_RoomId);
+  Enter(GetParam(), Local_RoomId);
+  Seconds(0.6f);
+  EXPECT_EQ(tComment->position(), (stage::Vec2{500, 0}));
+}
+
+TEST_P(ComingAndGoing, TheOpenTableGoesOnWhenAnotherIsRefused) {
+  Start({1080, 1920});
+  StartGame(GetParam(), Local_RoomId);
+  Enter(GetParam(), Local_RoomId);
+  Frames(3);
+  miHost.miRequests.clear();
+  StartGame(OtherGame(), 6000, G_LANGUAGE_ENGLISH, 77);
+  Enter(OtherGame(), 6000, 99);
+  EXPECT_TRUE(G_Hub->GetGameDesk(Local_RoomId));
+  EXPECT_EQ(G_Hub->GamegLobal->GetGameType(), GetParam());
+  EXPECT_EQ(G_Hub->GamegLobal->GetCurGameRoomId(), Local_RoomId);
+  EXPECT_EQ(G_Hub->miClubId, 9);
+  EXPECT_EQ(miHost.miCalls.back(), "SetOrientation 2");
+  EXPECT_TRUE(IsAskedForRoom());  // what it missed meanwhile
+  gamedeskbase& tDesk = *G_Hub->GetGameDesk(Local_RoomId);
+  int tRedrawn = 0;
+  tDesk.GetEventMgr().AddListen(tDesk.GameEvent(GAME_MSG_ENTER_GAME_ROOM_MSG),
+                                [&](Event&) { return ++tRedrawn, 0; });
+  Answer(GetParam(), Local_RoomId, true);
+  EXPECT_GT(tRedrawn, 0);
+}
+
+TEST_P(ComingAndGoing, NothingOfTheOldAccountIsLeftAfterAKickOut) {
+  Open({});
+  G_Hub->GamegLobal->SetLuckyCoin(12345);
+  StartGame(OtherGame(), 6000);
+  miHost.Callback("KickOutPushScrpHandler", {std::int64_t{1}});
+  EXPECT_TRUE(G_Hub->GetGameDeskMgr().GetIsExitAllGameRoom());
+  EXPECT_EQ(G_Hub->GamegLobal->GetLuckyCoin(), 0);
+  Frames(3);
+}
+
+INSTANTIATE_TEST_SUITE_P(, ComingAndGoing, AllGames);
+
+}  // namespace

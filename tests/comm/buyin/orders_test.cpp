@@ -1,0 +1,218 @@
+// Buying in on a bad line: taps, answers and news of the table in every order that can lead to a second
+// purchase, a lost seat, or a dialog for nothing.
+#include "comm/buyin/fixture.h"
+
+namespace {
+
+using namespace TavorinCommon_pb;
+
+// A letter for each thing that happens; a point lets a frame pass.
+struct Order {
+  const char* miSteps;
+  const char* miSent;  // the purchases, and each "up" that gives the seat back
+  const char* miOpen = "";
+};
+class BuyOrders : public BuyTable, public testing::WithParamInterface<BuyGame> {
+ protected:
+  void Run(const Order& aiOrder, const std::string& aiSeat = {}, const std::string& aiBase = {}) {
+    SCOPED_TRACE(aiOrder.miSteps);
+    Enter(GetParam(), aiBase, aiSeat);
+    miSeat = aiSeat;
+    for (const char tStep : std::string_view(aiOrder.miSteps)) Do(tStep, aiSeat);
+    EXPECT_EQ(Deeds(), aiOrder.miSent);
+    EXPECT_EQ(OpenNames(), aiOrder.miOpen);
+    G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
+  }
+
+  void Do(char aiStep, const std::string& aiSeatBefore) {
+    const std::string tPaid = fmt::format("{}: 5000000 ", miGame->miStacks);
+    switch (aiStep) {
+      case '.': return Frames();
+      // The player's fingers.
+      case 'b': return TapOneOf({"buybutton", "buydelaybutton"});
+      case 'c': return TapOneOf({"closebutton", "giveupbuybutton"});
+      case 'x': return Dismiss();
+      case 't': return Ask(BUY_TYPE_TOPUP);
+      // The table asks for chips.
+      case 's': return Ask(BUY_TYPE_SITDOWN);
+      case 'f': return Ask(BUY_TYPE_FORCED);
+      // The purchase: bought, waiting for the host, refused for want of diamonds, and for a reason without a
+      // way out.
+      case 'a': return HearRoom(miGame->miBought, miSeat = tPaid);
+      case 'w': return HearRoom(miGame->miBought, miSeat = aiSeatBefore + "bWaitingBuyinConfirmation: 1 ");
+      case 'r': return RefusePurchase(ERROR_CODE_TYPE_NOT_ENOUGH_COIN);
+      case 'q': return RefusePurchase(126);
+      // The seat: the answer to sitting down once more, a room that was asked for before all this, one that
+      // is asked for now, and one that another has taken the seat in.
+      case 'j': return HearRoom(miGame->miSatDown, aiSeatBefore);
+      case 'R': return HearRoom(miGame->miWholeRoom, aiSeatBefore);
+      case 'N': return Desk().ResetGameRoomInfo(), HearRoom(miGame->miWholeRoom, miSeat);
+      case 'g': return HearRoom(miGame->miWholeRoom, "", false);
+    }
+    throw std::runtime_error("no such step");
+  }
+  // The host's word on the own purchase, at the tables with seats.
+  void Decide(bool aiIsGranted, int aiSender = 1001) {
+    const std::string tRoom = miGame->miRoom;
+    const std::string tBase = tRoom.substr(0, tRoom.find(" {{"));
+    Hear(
+        "SCBuyinControlMsg",
+        fmt::format("stBuyinControlMsg {{ eBuyinControlMessageTypeDeny: {} lActionUuid: 1001 lBuyStacks: 400 "
+                    "stFromUser {{ uuid: {} }} {} {{ {}: 5000 }} }}",
+                    aiIsGranted ? 2 : 3, aiSender, tBase,
+                    miGame->miType == GAME_TYPE_CRB ? "lCrbGameRoomId" : "lOfcGameRoomId"));
+  }
+
+  std::string Deeds() {
+    std::vector<std::string> tDeeds;
+    for (const auto& tRequest : std::exchange(miHost.miRequests, {})) {
+      const std::string& tName = TavorinCmd_pb::Cmd_Name(static_cast<TavorinCmd_pb::Cmd>(tRequest.miCommand));
+      if (tName.find("CSStandUp") != tName.npos) tDeeds.push_back("up");
+      if (tName.find("Buy") != tName.npos) tDeeds.push_back("buy");
+    }
+    return fmt::format("{}", fmt::join(tDeeds, " "));
+  }
+
+  std::string miSeat;  // as the server has it
+
+ private:
+  void TapOneOf(std::initializer_list<const char*> aiNames) {
+    for (const char* tName : aiNames) {
+      if (!OpenOnes().empty() && Top().find(tName)) return Tap(tName);
+    }
+  }
+  void Dismiss() {
+    uibase* tError = Desk().GetUiMgr()->GetUiObj("errorpag");
+    if (!tError) return Tap("cancelbutton");
+    TapAt(MiddleOf(*tError->GetRootNode()->find("cancelbutton")));
+  }
+};
+
+TEST_P(BuyOrders, OnePurchaseIsMadeAndNothingLeftOverFromItCostsTheSeat) {
+  const Order tOrders[] = {
+      // While it is under way nothing asks for chips.
+      {"s.bb.R.", "buy"},
+      {"s.b.j.s.f.", "buy"},
+      {"s.bR.a.", "buy"},
+      {"s.bRa.", "buy"},
+      {"s.b.jac.", "buy"},
+      // Success closes whatever is open, already for the fingers.
+      {"s.a.", ""},
+      {"s.ac.", ""},
+      {"s.ab.", ""},
+      {"s.b.t.a.", "buy"},
+      {"s.b.t.ab.", "buy"},
+      {"s.b.t.w.", "buy"},
+      {"s.b.w.N.s.f.t.", "buy"},
+      {"t.b.t.a.", "buy"},
+      // What comes after it.
+      {"s.b.a.j.c.", "buy"},
+      {"s.b.a.jj.c.", "buy"},
+      {"s.b.w.j.c.", "buy"},
+      {"s.b.a.r.x.", "buy"},
+      {"s.b.t.b.a.r.x.", "buy buy"},
+      {"s.b.t.b.r.a.x.", "buy buy"},
+      {"s.b.r.ax.", "buy"},
+      {"s.b.r.s.a.x.", "buy"},
+      // Otherwise whoever won't buy gives the seat back, once.
+      {"s.c.", "up"},
+      {"s.cc.s.R.", "up"},
+      {"s.b.r.x.", "buy up"},
+      {"s.b.t.r.x.", "buy up"},
+      {"s.b.a.t.c.", "buy"},
+      // Without a seat nothing is asked.
+      {"s.g.", ""},
+      {"s.gc.", ""},
+      {"t.g.", ""},
+      {"t.gb.", ""},
+      {"g.s.t.f.", ""},
+  };
+  for (const Order& tOrder : tOrders) Run(tOrder);
+}
+
+TEST_P(BuyOrders, AForcedOneAsksAgainForAsLongAsTheRoomDemandsIt) {
+  const Order tOrders[] = {
+      {"f.bb.f.R.", "buy"},
+      {"f.b.a.", "buy"},
+      {"f.b.w.f.N.", "buy"},
+      {"f.b.q.f.", "buy", "popbuypag"},
+      {"f.b.q.x.", "buy", "popbuypag"},
+      {"f.b.q.x.b.q.x.", "buy buy", "popbuypag"},
+      {"f.b.qx.", "buy", "popbuypag"},
+      {"f.b.q.g.x.", "buy"},
+      {"f.b.q.a.x.", "buy"},
+      {"f.g.", ""},
+  };
+  for (const Order& tOrder : tOrders) Run(tOrder, Forced(GetParam()));
+}
+
+TEST_P(BuyOrders, AForcedOneKeepsTheClubThatWasTappedWhenRoomAndClubsComeAgain) {
+  Enter(GetParam(), GetParam().miType == GAME_TYPE_COWBOY ? "lLeagueID: 3" : "lSyncedLeagueId: 3",
+        Forced(GetParam()));
+  AnswerClubs(Local_Clubs);
+  Open(BUY_TYPE_FORCED);
+  Choose(1);
+  HearRoom(GetParam().miWholeRoom, Forced(GetParam()));
+  Frames();
+  EXPECT_EQ(Marks(), "-x-");
+  AnswerClubs(Local_Clubs);
+  EXPECT_EQ(Marks(), "-x-");
+}
+
+// The host, who has a seat too, may be named as the sender of a decision.
+class SeatedOrders : public BuyOrders {};
+
+TEST_P(SeatedOrders, ALostPurchaseIsAskedForAgainWithTheNextWholeRoom) {
+  Run({"s.b.N.", "buy", "sitdownbuypag"});
+  Run({"f.b.N.", "buy", "popbuypag"}, Forced(GetParam()));
+}
+
+TEST_P(SeatedOrders, AnApprovalBringsTheChipsAtOnceAndOnce) {
+  Enter(GetParam(), "", "lRemainStacks: 100");
+  const tableroombase& tRoom = *Desk().GetGameRoom();
+  for (const int tSender : {1001, 7}) {
+    const std::int64_t tBefore = tRoom.GetRemainStackByUuid();
+    HearRoom(GetParam().miBought, fmt::format("lRemainStacks: {} bWaitingBuyinConfirmation: 1", tBefore));
+    Frames();
+    EXPECT_TRUE(Pag("waitpag"));
+    Decide(true, tSender);
+    Decide(true, tSender);
+    EXPECT_EQ(tRoom.GetRemainStackByUuid(), tBefore + 400);
+    EXPECT_FALSE(tRoom.GetIsWaitingBuyinConfirmation());
+  }
+}
+
+TEST_P(SeatedOrders, ARefusedApprovalEndsTheWaitAndAForcedOneAsksAgain) {
+  for (const int tSender : {1001, 7}) {
+    Enter(GetParam(), "", Forced(GetParam()));
+    HearRoom(GetParam().miBought, Forced(GetParam()) + "bWaitingBuyinConfirmation: 1");
+    Decide(false, tSender);
+    EXPECT_FALSE(Desk().GetGameRoom()->GetIsWaitingBuyinConfirmation());
+    Frames();
+    EXPECT_EQ(OpenNames(), "popbuypag");
+    G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
+  }
+}
+
+TEST_P(SeatedOrders, OfTwoRefusalsTheLastOnesWayOutCounts) {
+  const auto tClose = [this](const char* aiPag) {
+    TapAt(MiddleOf(*Desk().GetUiMgr()->GetUiObj(aiPag)->GetRootNode()->find("cancelbutton")));
+    Frames(2);
+  };
+  Enter(GetParam(), "", Forced(GetParam()));
+  RefusePurchase(ERROR_CODE_TYPE_NOT_ENOUGH_COIN);  // whoever won't get diamonds stands up
+  RefusePurchase(126);                              // whoever has read this is asked again
+  Frames();
+  tClose("errorpag");
+  EXPECT_EQ(OpenNames(), "popbuypag gotoshoppag");
+  Tap("cancelbutton");
+  Frames();
+  EXPECT_EQ(Deeds() + OpenNames(), "popbuypag");
+}
+
+INSTANTIATE_TEST_SUITE_P(All, BuyOrders, testing::Values(Stud, Pineapple, Cowboy),
+                         testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(All, SeatedOrders, testing::Values(Stud, Pineapple),
+                         testing::PrintToStringParamName());
+
+}  // namespace

@@ -1,0 +1,48 @@
+// Whoever is away is asked to come back, until any message tells that the seat is taken again, or gone.
+#include <functional>
+
+#include "pofcpoker/board/boards.h"
+
+namespace {
+
+using namespace Tavorin_pb;
+using Absences = Boards;
+
+TEST_F(Absences, TheAwayNoticeGoesWhicheverMessageTellsOfTheReturn) {
+  miRoom.set_eofcroomgamestate(OFC_ROOM_GAME_STATE_ROUND_TWO);
+  Open();
+  const auto tIsOpen = [](const char* aiPag) { return Desk().GetUiMgr()->GetUiObj(aiPag) != nullptr; };
+  const std::function<void()> tReturns[] = {
+      [&] { Refresh(miRoom); },
+      [&] { Tell(GAME_ROOM_MESSAGE_SITDOWN, miRoom); },
+      [&] { Tell(GAME_ROOM_MESSAGE_RETURNGAME, miRoom); },
+      [&] { Push(miRoom, OFC_ROOM_GAME_STATE_ROUND_TWO, {Local_Other}); },
+      [&] { Push(miRoom, OFC_ROOM_GAME_STATE_GAME_WAIT); },
+      [&] {
+        Own().Clear();
+        Own().mutable_stuserinfo();
+        Tell(GAME_ROOM_MESSAGE_STANDUP, miRoom);
+      },
+  };
+  for (const auto& tReturn : tReturns) {
+    Own().set_bleavetable(1);
+    Push(miRoom, OFC_ROOM_GAME_STATE_ROUND_TWO, {Local_Other});
+    Frames(5);
+    EXPECT_TRUE(tIsOpen("leavedeskpag"));
+    Own().set_bleavetable(0);
+    tReturn();
+    Seconds(2.1f);
+    EXPECT_FALSE(tIsOpen("leavedeskpag")) << &tReturn - tReturns;
+  }
+
+  Other().set_bleavetable(1);
+  Refresh(miRoom);
+  Frames(3);
+  EXPECT_TRUE(tIsOpen("waitingotherpag"));
+  Other().set_bleavetable(0);
+  Push(miRoom, OFC_ROOM_GAME_STATE_ROUND_TWO, {Local_Self});
+  Frames(5);
+  EXPECT_FALSE(tIsOpen("waitingotherpag"));
+}
+
+}  // namespace

@@ -1,0 +1,14 @@
+// A client whose shell has hold'em, as long as this lives.
+#pragma once
+
+#include "games.h"
+#include "texaspoker/gamedesk.h"
+
+struct WithHoldem {
+  explicit WithHoldem(Game aiGame = {GAME_TYPE_TEXAS, nullptr, nullptr, std::make_shared<gamedesk>}) {
+    Games().push_back(std::move(aiGame));
+  }
+  ~WithHoldem() { Games().pop_back(); }
+  WithHoldem(const WithHoldem&) = delete;
+  WithHoldem& operator=(const WithHoldem&) = delete;
+};
