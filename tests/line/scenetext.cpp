@@ -96,13 +96,16 @@ bool IsOwnPast(const stage::Node& aiNode) {
   return PAST.contains(aiNode.name());
 }
 
-using Nodes = std::vector<const stage::Node*>;
-
-void Describe(const stage::Node& aiNode, const std::string& aiPath, const Nodes& aiLeftOut,
-              SceneText& aiLines) {
-  if (!aiNode.visible() || aiNode.opacity() == 0 || std::ranges::count(aiLeftOut, &aiNode) > 0) return;
+void Describe(const stage::Node& aiNode, const std::string& aiPath, const WhatCounts& aiWhatCounts,
+              bool aiHasPlace, SceneText& aiLines) {
+  if (!aiNode.visible() || aiNode.opacity() == 0) return;
   if (IsLeftToChance(aiNode) || IsEndlessLight(aiNode) || IsOwnPast(aiNode)) return;
-  const std::string tPath = aiNode.name().empty() ? aiPath : aiPath + "/" + aiNode.name();
+  if (std::ranges::count(aiWhatCounts.miLeftOut, &aiNode) > 0 ||
+      aiWhatCounts.miLeftOutNames.contains(aiNode.name()))
+    return;
+  const bool tHasPlace = aiHasPlace && !aiWhatCounts.miMovedNames.contains(aiNode.name());
+  const std::string tPath =
+      aiNode.name().empty() || aiNode.name() == "Node" ? aiPath : aiPath + "/" + aiNode.name();
   if (IsPileOfChips(aiNode)) {
     if (!aiNode.children().empty())
       aiLines.push_back(fmt::format("{}: {} chips", tPath, aiNode.children().size()));
@@ -117,11 +120,14 @@ void Describe(const stage::Node& aiNode, const std::string& aiPath, const Nodes&
   if (tIsOnScreen && !(tShown.empty() && tTouch.empty())) {
     // Not on the half: there the smallest error would show.
     const auto tRound = [](float aiAt) { return std::floor(aiAt + 0.3f); };
-    aiLines.push_back(fmt::format("{}: {}{} at {:.0f} {:.0f}", tPath, tShown, tTouch,
-                                  tRound(tCorner.x + tSize.width / 2), tRound(tCorner.y + tSize.height / 2)));
+    aiLines.push_back(fmt::format("{}: {}{}", tPath, tShown, tTouch));
+    if (tHasPlace) {
+      aiLines.back() += fmt::format(" at {:.0f} {:.0f}", tRound(tCorner.x + tSize.width / 2),
+                                    tRound(tCorner.y + tSize.height / 2));
+    }
   }
   if (aiNode.scenery()) return;
-  for (const auto& tChild : aiNode.children()) Describe(*tChild, tPath, aiLeftOut, aiLines);
+  for (const auto& tChild : aiNode.children()) Describe(*tChild, tPath, aiWhatCounts, tHasPlace, aiLines);
 }
 
 std::string_view PathOf(const std::string& aiLine) {
@@ -151,9 +157,9 @@ void AddMoving(const std::vector<SceneText>& aiTexts, std::set<std::string>& aiP
 
 }  // namespace
 
-SceneText DescribeScene(const stage::Node& aiScene, const std::vector<const stage::Node*>& aiLeftOut) {
+SceneText DescribeScene(const stage::Node& aiScene, const WhatCounts& aiWhatCounts) {
   SceneText tLines;
-  Describe(aiScene, "", aiLeftOut, tLines);
+  Describe(aiScene, "", aiWhatCounts, true, tLines);
   return tLines;
 }
 

@@ -75,6 +75,22 @@ bool RefuseBuyIn(Club& aiClub, SeatedDealer<Wire>& aiDealer) {
   return true;
 }
 
+bool MakeStandUp(PracticeHost& aiHost, const std::string& aiGame) {
+  const std::int64_t tUuid = aiHost.GetUuid();
+  if (aiGame == "cowboy") {
+    auto& tDealer = aiHost.GetDealer<CowboyDealer>();
+    if (tDealer.GetPlayer(tUuid)->stcowboybetinfos().vcowboybetinfo_size() > 0) return false;
+    TavorinCowBoy_pb::SCSystemCowBoyGameRoomMsg tPush;
+    auto& tMsg = *tPush.add_vmsgs();
+    tMsg.set_egamemessagetype(Tavorin_pb::GAME_ROOM_MESSAGE_FORCE_STANDUP);
+    *tMsg.mutable_stfromuser() = *tDealer.GetPlayer(tUuid);
+    *tMsg.mutable_stcowboygameroominfo() = tDealer.GetRoom();
+    aiHost.GetClub().Push(Cmd_SCSystemCowBoyGameRoomMsg, tPush);
+  }
+  aiHost.GetDealer().Remove(tUuid, false);
+  return true;
+}
+
 // The next push of the room tells of it.
 template <class Record>
 bool AskForChips(Record* aiOwn, std::int64_t aiClock) {
@@ -126,7 +142,7 @@ std::string SternClub::Act() {
   if (!miDice.OneIn(ONE_ACT_OF) || !tClub.IsPlaying(tUuid)) return {};
   if (miDice.OneIn(ONE_CLOSED_OF)) return miHost.GetDealer().Dismiss(), "closes the room";
   if (miHost.GetDealer().GetStacks(tUuid) >= miHost.GetDealer().GetBuyInLimits().miLeast)
-    return miHost.GetDealer().StandUp(tUuid), "makes the user stand up";
+    return MakeStandUp(miHost, miGame) ? "makes the user stand up" : "";
   const bool tIsAsked =
       miGame == "stud" ? AskForChips(miHost.GetDealer<StudDealer>().GetOwnSeat(), tClub.GetClock())
       : miGame == "pineapple"

@@ -14,15 +14,20 @@
 #include "line/books.h"
 #include "line/scenetext.h"
 #include "line/sternclub.h"
+#include "proto/TavorinCRB.pb.h"
 #include "proto/TavorinCowBoy.pb.h"
+#include "proto/TavorinOFC.pb.h"
 
 namespace {
 
 constexpr std::size_t DIARY_LINES = 60;
 constexpr std::size_t SHOWN_DIFFERENCES = 16;
 // What moves is told from what stands by looks that follow each other.
-constexpr int LOOKS = 3, BETWEEN_LOOKS = 300;  // milliseconds
-constexpr int OPENING = 2000;                  // what a new table takes to draw a running hand
+// Together they take longer than a state waits for the one before it.
+constexpr int LOOKS = 5, BETWEEN_LOOKS = 300;  // milliseconds
+constexpr int LONGEST_WRONG = 1500;
+constexpr int DEALING = 2000;
+constexpr int OPENING = 2000;  // what a new table takes to draw a running hand
 
 TableOptions MakeRoom(const KindOfTable& aiKind, Dice& aiDice) {
   return {.miGame = aiKind.miGame,
@@ -49,6 +54,7 @@ class Visit : public TablePlayer {
         miBooks(miHost),
         miClub(miHost, aiKind.miGame, aiSeed) {
     miHost.miLine.emplace(aiSeed);
+    if (miDice.OneIn(4)) miHost.miLine->Heal();  // then only the club is difficult
     miHost.miOnRequest = [this](const PracticeHost::Request& aiRequest) {
       Note(fmt::format("  -> {} as {}{}", NameOfCommand(aiRequest.miCommand), aiRequest.miSeqNo,
                        aiRequest.miIsLost ? ", lost" : ""));
@@ -94,12 +100,40 @@ class Visit : public TablePlayer {
   void OnLog(std::string_view aiLine) override {
     Check([&] { miBooks.OnLog(aiLine); });
   }
+  void OnComplaint(const std::string& aiLine) override {
+    Check([&] { TablePlayer::OnComplaint(aiLine); });
+  }
   void OnTouch() override { miBooks.OnTouch(); }
   void OnFrame() override {
     const auto tProgress = miHost.GetDealer().GetProgress();
     miStateTime =
         tProgress == miProgress ? miStateTime + (IsPaused() ? 0 : PracticeTable::FRAME_MILLISECONDS) : 0;
     miProgress = tProgress;
+    WatchStack();
+  }
+  // Where packets come at once, the own chips are the dealer's, unless a result plays.
+  void WatchStack() {
+    const bool tIsSure = miHost.miLine->IsHealed() && miHost.miIsConnected && !miIsAsleep &&
+                         miHost.IsTableOpen() && GetPracticeDesk() && !IsPaused() && miStateTime > DEALING &&
+                         MayDecide();
+    const std::int64_t tDealers = miHost.GetDealer().GetStacks(miHost.GetUuid());
+    const std::int64_t tClients =
+        tIsSure ? GetPracticeDesk()->GetGameRoom()->GetRemainStackByUuid() : tDealers;
+    miWrongTime = tClients == tDealers ? 0 : miWrongTime + PracticeTable::FRAME_MILLISECONDS;
+    if (miWrongTime != LONGEST_WRONG) return;
+    Check([&] {
+      throw std::runtime_error(
+          fmt::format("the dealer counts {} chips for the player, the client {}", tDealers, tClients));
+    });
+  }
+  bool MayDecide() const {
+    const int tState = miProgress.miRoomState;
+    if (miKind.miGame == "cowboy") return tState == TavorinCowBoy_pb::GAME_STATE_BETTING;
+    if (miKind.miGame == "stud")
+      return tState == TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_BET ||
+             tState == TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_CHECK;
+    return tState >= TavorinOFC_pb::OFC_ROOM_GAME_STATE_ROUND_ONE &&
+           tState <= TavorinOFC_pb::OFC_ROOM_GAME_STATE_ROUND_FIVE;
   }
   static bool IsPaused() { return GetPracticeDesk() && GetPracticeDesk()->GetGameRoom()->GetIsGamePause(); }
 
@@ -113,7 +147,12 @@ class Visit : public TablePlayer {
     if (tRoll < 3) {
       const int tLength = miDice.Roll(miDice.OneIn(4) ? 8 * SECOND : 2 * SECOND);
       miBooks.OnLoss();
-      if (miDice.OneIn(2)) return SleepFor(tLength);
+      if (miDice.OneIn(2)) {
+        miIsAsleep = true;
+        SleepFor(tLength);
+        miIsAsleep = false;
+        return;
+      }
       if (miHost.miIsConnected) Disconnect();
       miReconnectTime = miNow + tLength;
     } else if (tRoll >= 60 || !(PlaceCard() || TapToPlay())) {
@@ -136,6 +175,7 @@ class Visit : public TablePlayer {
     Note("THE LINE HEALS");
     miHost.miLine->Heal();
     miClub.Relent();
+    miHealedHand = miProgress.miHandId;
     LetGo();
     if (!miHost.miIsConnected) Reconnect();
     miHost.GetDealer().Pause(false);
@@ -152,9 +192,11 @@ class Visit : public TablePlayer {
     for (int tLeft = 7 * SECOND; tLeft > 0 && IsAnythingUnderWay();
          tLeft -= PracticeTable::FRAME_MILLISECONDS)
       Wait(PracticeTable::FRAME_MILLISECONDS);
-    Wait(500);
+    for (int tLeft = 2 * SECOND; tLeft > 0 && miStateTime < DEALING;
+         tLeft -= PracticeTable::FRAME_MILLISECONDS)
+      Wait(PracticeTable::FRAME_MILLISECONDS);
     const bool tMayDiffer = GetHands(miKind.miGame).miChangedStates.contains(miProgress.miRoomState) ||
-                            IsCowboysPayout() || IsPaused();
+                            IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_RESULT) || IsPaused();
     if (!miHost.IsTableOpen() || IsRoomOver() || tMayDiffer) return;
     CompareWithNewClient([this] { return LookAround(); });
   }
@@ -163,17 +205,18 @@ class Visit : public TablePlayer {
            IsUnanswered(Asked::Purchase) || IsUnanswered(Asked::StandUp) || IsUnanswered(Asked::Bet) ||
            IsUnanswered(Asked::Decision);
   }
-  // Who comes while the cowboy's payout plays sees the others' chips as they are after it.
-  bool IsCowboysPayout() const {
-    return miKind.miGame == "cowboy" && miProgress.miRoomState == TavorinCowBoy_pb::GAME_STATE_RESULT;
+  bool IsCowboyAt(int aiRoomState) const {
+    return miKind.miGame == "cowboy" && miProgress.miRoomState == aiRoomState;
   }
 
   void CompareThroughHands() {
     const Hands& tHands = GetHands(miKind.miGame);
     const int tTries = 40 * SECOND / PracticeTable::FRAME_MILLISECONDS;
     const auto tIsBeginning = [&] {
-      return miStateTime == 0 && !IsCowboysPayout() &&
-             !tHands.miChangedStates.contains(miProgress.miRoomState);
+      // Who comes to the cowboys later sees the others' chips as they are by then.
+      const bool tIsLate =
+          IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_BETTING) || IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_RESULT);
+      return miStateTime == 0 && !tIsLate && !tHands.miChangedStates.contains(miProgress.miRoomState);
     };
     for (int tTry = 0; tTry == 0 || !tIsBeginning(); ++tTry) {
       if (!miHost.IsTableOpen() || IsRoomOver()) return;
@@ -212,9 +255,20 @@ class Visit : public TablePlayer {
 
   bool IsRoomOver() const { return !GetPracticeDesk() || GetPracticeDesk()->GetGameRoom()->GetIsGameClose(); }
 
-  Look TakeLook(const std::vector<const stage::Node*>& aiLeftOut = {}) const {
+  Look TakeLook(WhatCounts aiWhatCounts = {}) const {
+    aiWhatCounts.miMovedNames.insert("choosecardnode");  // the player has put them in another order
+    // The seats stay as they were last turned, for a seat that the player may have left.
+    if (!miHost.GetClub().IsPlaying(miHost.GetUuid())) {
+      aiWhatCounts.miMovedNames.insert("posrootnode");
+      aiWhatCounts.miLeftOutNames.insert({"betinfonode", "betinfonode_r"});  // one for each side
+    }
+    // The tracker opens at a hand's first cards, or at once for who comes.
+    if (miKind.miGame == "pineapple" &&
+        (miProgress.miHandId == miHealedHand ||
+         miProgress.miRoomState < TavorinOFC_pb::OFC_ROOM_GAME_STATE_ROUND_ONE))
+      aiWhatCounts.miLeftOutNames.insert({"btn_backclose", "im_listbg"});
     return {fmt::format("hand {}, state {}", miProgress.miHandId, miProgress.miRoomState),
-            DescribeScene(*miTable.miStage.scene(), aiLeftOut)};
+            DescribeScene(*miTable.miStage.scene(), aiWhatCounts)};
   }
 
   // The table as it is, if the dealer lets it rest for so long.
@@ -222,13 +276,15 @@ class Visit : public TablePlayer {
     const Dealer::Progress tBefore = miProgress;
     miTable.miStage.tap("btn_hide");  // the player may have unfolded the tracker
     Wait(OPENING);
-    std::vector<const stage::Node*> tDialogs;
-    const std::vector<Dialog> tOpen = GetDialogs();
-    for (const Dialog& tDialog : tOpen) tDialogs.push_back(tDialog.miRoot.get());
+    const std::vector<Dialog> tDialogs = GetDialogs();
+    WhatCounts tTable;
+    for (const Dialog& tDialog : tDialogs) tTable.miLeftOut.push_back(tDialog.miRoot.get());
+    // These are drawn as a hand begins.
+    tTable.miLeftOutNames.insert({"otherplayers_container", "shensuanzinode", "dafuhaonode"});
     Looks tLooks;
     for (int tLeft = LOOKS; tLeft > 0; --tLeft) {
       Wait(BETWEEN_LOOKS);
-      tLooks.push_back(TakeLook(tDialogs));
+      tLooks.push_back(TakeLook(tTable));
     }
     return miProgress == tBefore ? tLooks : Looks{};
   }
@@ -317,6 +373,9 @@ class Visit : public TablePlayer {
   SternClub miClub;
   std::string miBroken;
   int miStateTime = 0;
+  std::int64_t miHealedHand = 0;
+  int miWrongTime = 0;
+  bool miIsAsleep = false;
   std::int64_t miReconnectTime = 0;
 };
 
