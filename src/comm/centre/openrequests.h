@@ -44,6 +44,7 @@ class openrequests {
   // Of the answer at hand: of two answers the one with the higher order is newer, whatever the channel. What
   // the host asked for itself is as old as the table.
   Order GetOrder() const { return miOrder; }
+  Order GetLastOrder() const { return miLastOrder; }  // of all requests so far
   bool IsOvertaken() const;  // a later request of the same command has been answered before
   void TakeRoom();           // it is the whole room, in which all that was asked before it shows
 

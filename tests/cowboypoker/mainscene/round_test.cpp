@@ -106,6 +106,18 @@ TEST_F(CowboyScene, UprightNineBettorsComeWithTheirHeadsAndTheResultLaysWhatIsMi
   }
 }
 
+TEST_F(CowboyScene, ARoomThatComesOneFrameAfterAPushDoublesNoCoin) {
+  for (const bool tIsLandscape : {false, true}) {
+    EnterBetting(tIsLandscape);
+    for (int i = 0; i < 3; ++i) Bet(2, COW, 10'00);
+    PushBatch();
+    Frames();
+    AnswerRoomInfo();
+    Seconds(3);
+    EXPECT_EQ(Coins().size(), tIsLandscape ? 6u : 3u);
+  }
+}
+
 TEST_F(CowboyScene, ABettorsCellsBeginAWaveApartAndGetACoinAWave) {
   EnterBetting(true);
   for (const Cell tCell : {BOY, BOY, COW, COW, COW}) Bet(2, tCell, 1'00);
