@@ -93,13 +93,13 @@ class protocolcenterof : public protocolcenterbase {
   // error. Null: it did, or didn't come at all, or the game is over.
   template <class Message>
   Desk* TakeWholeRoom(const Received<Message>& aiRsp) {
+    GetOpenRequests().TakeRoom();
     Desk* tDesk = FindDesk<Desk>(aiRsp->lgameroomid());
     if (!tDesk) return nullptr;
     const RoomInfo tRoomInfo = RoomOf(aiRsp);
     const bool tIsError = aiRsp->eerrcode() != 0;
     const bool tHasBase = tRoomInfo && Records::HasBase(*tRoomInfo);
     const bool tIsTaken = tIsError ? tHasBase : tRoomInfo != nullptr;
-    if (tIsTaken) GetOpenRequests().TakeRoom();
     if (tHasBase && Records::Base(*tRoomInfo).bclosedgame() > 0) {
       tDesk->GetGameRoom()->StoreGameRoomInfo(tRoomInfo);
       tDesk->EndGame();

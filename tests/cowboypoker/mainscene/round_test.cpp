@@ -412,6 +412,22 @@ TEST_F(CowboyHistory, OneThatComesBeforeTheSceneOpensIsShown) {
   EXPECT_EQ(Dots(), "ooo.ooooo");
 }
 
+TEST_F(CowboyHistory, OneThatAResultHasOvertakenIsDroppedAndALostResultIsMadeUpFor) {
+  EnterBetting();
+  Send(1, 9);
+  Play({BOY});
+  Send(1, 9);
+  EXPECT_EQ(Dots(), "ooo.ooooo.");
+
+  const int tAsked = CountSent(Cmd_CSGetCowBoyLastNHandResult);
+  NextBetting();
+  EXPECT_EQ(CountSent(Cmd_CSGetCowBoyLastNHandResult), tAsked);
+  miRoom.add_vlasttencowboyhandresultinfo()->set_ewinstate(COW_BOY_WIN);  // nobody told of it
+  NextBetting();
+  EXPECT_EQ(CountSent(Cmd_CSGetCowBoyLastNHandResult), tAsked + 1);
+  EXPECT_TRUE(HasPicture({"dot0"}, Word("COWBOY_TRENDMAP_DOT_BOY_WIN")));
+}
+
 TEST_F(CowboyHistory, OneThatIsBehindIsAskedForAgain) {
   EnterBetting();
   Send(1, 8);

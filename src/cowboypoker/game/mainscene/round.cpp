@@ -134,6 +134,7 @@ void Round::OnRoundStartDealCards(const DealCards& aiCards) {
   miDuel.PlayVSAnimation([this, tFirst] { miCards.PlayDealCardsAnimation(tFirst); });
   miClock.PlayBettingStartAnimation(false);
   UpdateOtherPlayerInfo();
+  miHistory.OnNewHand();
   DirectUpdateDebugInfo();
   miEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});
 }
