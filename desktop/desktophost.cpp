@@ -173,7 +173,7 @@ std::int64_t DesktopHost::Send(int aiCommand, const std::string& aiBytes, bool a
     return miSequence;
   }
   KeepSetting(aiCommand, aiBytes);
-  miClub.Request(aiCommand, aiBytes, aiIsHttp ? miSequence : 0);  // the socket's answers go by their command
+  Ask(aiCommand, aiBytes, aiIsHttp ? miSequence : 0);  // the socket's answers go by their command
   return miSequence;
 }
 

@@ -98,6 +98,10 @@ class DesktopHost : public CClientPlatform {
   Platform GetPlatform() override { return miOptions.miPlatform; }
 
  protected:
+  // A request of the client reaches the club.
+  virtual void Ask(int aiCommand, const std::string& aiBytes, std::int64_t aiSeqNo) {
+    miClub.Request(aiCommand, aiBytes, aiSeqNo);
+  }
   // What reaches the client now of what the club has given.
   virtual std::vector<std::string> Carry(std::vector<std::string> aiPackets) { return aiPackets; }
 

@@ -53,21 +53,30 @@ Wait WaitAt(PracticeTable& aiTable) {
 
 tabledesk* GetPracticeDesk() { return dynamic_cast<tabledesk*>(G_Hub->GetGameDesk(Club::ROOM_ID)); }
 
-std::optional<Dialog> GetTopDialog() {
-  const stage::NodePtr& tUppermost = stage::Stage::current().scene()->children().back();
-  if (tUppermost->zOrder() == HOST_PAGE_ORDER) return Dialog{tUppermost->name(), tUppermost};
-  const tabledesk* tDesk = GetPracticeDesk();
-  if (!tDesk) return {};
-  const uibase* tTop = nullptr;
-  for (const auto& [tName, tMake] : tDesk->GetUiMgr()->GetRegistered()) {
-    const uibase* tScreen = tDesk->GetUiMgr()->GetUiObj(tName);
-    if (!tScreen || !tScreen->GetRootNode() || !tScreen->GetRootNode()->running()) continue;
-    const auto tIsIt = [tScreen](std::string_view aiPart) { return tScreen->GetPagName().ends_with(aiPart); };
-    if (std::ranges::any_of(PARTS_OF_THE_TABLE, tIsIt)) continue;
-    if (!tTop || GetHeight(*tScreen) > GetHeight(*tTop)) tTop = tScreen;
+std::vector<Dialog> GetDialogs() {
+  std::vector<const uibase*> tScreens;
+  if (const tabledesk* tDesk = GetPracticeDesk()) {
+    for (const auto& [tName, tMake] : tDesk->GetUiMgr()->GetRegistered()) {
+      const uibase* tScreen = tDesk->GetUiMgr()->GetUiObj(tName);
+      if (!tScreen || !tScreen->GetRootNode() || !tScreen->GetRootNode()->running()) continue;
+      const auto tIsIt = [tScreen](std::string_view aiPart) {
+        return tScreen->GetPagName().ends_with(aiPart);
+      };
+      if (std::ranges::none_of(PARTS_OF_THE_TABLE, tIsIt)) tScreens.push_back(tScreen);
+    }
   }
-  if (!tTop) return {};
-  return Dialog{tTop->GetPagName(), tTop->GetRootNode()->shared_from_this()};
+  std::ranges::sort(tScreens, {}, [](const uibase* aiScreen) { return GetHeight(*aiScreen); });
+  std::vector<Dialog> tDialogs;
+  for (const uibase* tScreen : tScreens)
+    tDialogs.push_back({tScreen->GetPagName(), tScreen->GetRootNode()->shared_from_this()});
+  const stage::NodePtr& tUppermost = stage::Stage::current().scene()->children().back();
+  if (tUppermost->zOrder() == HOST_PAGE_ORDER) tDialogs.push_back({tUppermost->name(), tUppermost});
+  return tDialogs;
+}
+
+std::optional<Dialog> GetTopDialog() {
+  const std::vector<Dialog> tDialogs = GetDialogs();
+  return tDialogs.empty() ? std::nullopt : std::optional(tDialogs.back());
 }
 
 Widgets GetWidgets(stage::Node& aiRoot) {

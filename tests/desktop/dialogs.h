@@ -25,6 +25,7 @@ struct Dialog {
   std::string miName;
   stage::NodePtr miRoot;
 };
+std::vector<Dialog> GetDialogs();      // from the lowest up
 std::optional<Dialog> GetTopDialog();  // none when there is only the table
 
 Widgets GetWidgets(stage::Node& aiRoot);            // that are visible and take touches; some may be covered

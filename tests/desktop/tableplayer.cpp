@@ -69,6 +69,7 @@ void TablePlayer::ReadLog(std::string_view aiLine) {
     Note(*tScreen + " opens");
     OnScreen(*tScreen);
   }
+  OnLog(aiLine);
   for (const std::string_view tWords : COMPLAINTS) {
     if (aiLine.find(tWords) != aiLine.npos) miComplaint = aiLine;
   }
@@ -121,6 +122,7 @@ void TablePlayer::TouchFrom(Vec2 aiPlace, const std::string& aiWhat, bool aiIsDr
     Wait(miDice.Roll(60));
     miFingers.touch(0, Touch::Moved, aiPlace + (tEnd - aiPlace) * (tStep / 3.0f));
   }
+  OnTouch();
   miFingers.touch(0, miDice.OneIn(50) ? Touch::Cancelled : Touch::Ended, tEnd);
 }
 
@@ -157,6 +159,7 @@ bool TablePlayer::TapToPlay() {
   std::vector<const char*> tWidgets = {"sitdownbutton", "btn_join", "buybutton",
                                        "btnchip",       "btndeal",  "btnraise"};
   std::ranges::shuffle(tWidgets, miDice.GetRandom());
+  OnTouch();
   const auto tTapped =
       std::ranges::find_if(tWidgets, [this](auto aiName) { return miTable.miStage.tap(aiName); });
   if (tTapped == tWidgets.end()) return false;
@@ -198,6 +201,7 @@ void TablePlayer::CheckTable() {
     if (const auto tDialog = GetTopDialog()) {
       Note("tries to close " + tDialog->miName);
       miLastTouched.clear();
+      OnTouch();
       tCloser.Tap(*tDialog);
       Wait(400);
       if (!tDialog->miRoot->running()) miClosed.insert(tDialog->miName);

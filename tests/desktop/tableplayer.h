@@ -42,6 +42,8 @@ class TablePlayer {
   void Wait(int aiMilliseconds, bool aiIsAsleep = false);
   virtual void OnFrame() {}
   virtual void OnScreen(const std::string& /*aiName*/) {}  // a screen has opened
+  virtual void OnLog(std::string_view /*aiLine*/) {}
+  virtual void OnTouch() {}  // the finger is about to lift
 
   void Disconnect();
   void Reconnect();

@@ -1,19 +1,59 @@
 #include "line/books.h"
 
 #include <algorithm>
+#include <cmath>
+#include <numeric>
 #include <set>
 
+#include "desktop/cowboy/cowboydealer.h"
+#include "desktop/dialogs.h"
+#include "proto/TavorinCRB.pb.h"
 #include "proto/TavorinCmd.pb.h"
+#include "proto/TavorinOFC.pb.h"
+#include "stage/controls.h"
 
 using namespace TavorinCmd_pb;
 
 namespace {
 
 const std::set<int> PURCHASES = {Cmd_CSBuyChipsInCowBoyGameRoom, Cmd_CSCrbBuyBuyIn, Cmd_CSOfcBuyBuyIn};
+const std::set<int> WAYS_OUT = {Cmd_CSStandUp, Cmd_CSStandUpCowBoyGameRoom, Cmd_CSDismissAddonBuyin,
+                                Cmd_CSLeaveCowBoyRoom};
 // Those that must not go out again before they are answered.
 const std::set<int> SINGLE = {
-    Cmd_CSBuyChipsInCowBoyGameRoom, Cmd_CSCrbBuyBuyIn,        Cmd_CSOfcBuyBuyIn,
-    Cmd_CSJoinCowBoyGame,           Cmd_CSSitDownCrbGameRoom, Cmd_CSSitDownOfcGameRoom};
+    Cmd_CSBuyChipsInCowBoyGameRoom, Cmd_CSCrbBuyBuyIn,        Cmd_CSOfcBuyBuyIn,   Cmd_CSJoinCowBoyGame,
+    Cmd_CSSitDownCrbGameRoom,       Cmd_CSSitDownOfcGameRoom, Cmd_CSCrbGameAction, Cmd_CSRemarkUserNickName};
+
+template <class Message>
+Message Parse(const std::string& aiBytes) {
+  Message tMessage;
+  tMessage.ParseFromString(aiBytes);
+  return tMessage;
+}
+
+std::int64_t GetAmount(const PracticeHost::Request& aiRequest) {
+  switch (aiRequest.miCommand) {
+    case Cmd_CSCrbBuyBuyIn: return Parse<TavorinCRB_pb::CSCrbBuyBuyIn>(aiRequest.miBytes).lstacks();
+    case Cmd_CSOfcBuyBuyIn: return Parse<TavorinOFC_pb::CSOfcBuyBuyIn>(aiRequest.miBytes).lpoints();
+    default: break;
+  }
+  const auto tCowboys = Parse<TavorinCowBoy_pb::CSBuyChipInCowBoyGameRoom>(aiRequest.miBytes);
+  return tCowboys.has_lchips() ? tCowboys.lchips() : tCowboys.lstacks();
+}
+
+// "12.3K"
+double ReadNumber(const std::string& aiText) {
+  std::size_t tRead = 0;
+  const double tNumber = std::stod(aiText, &tRead);
+  const char tLetter = tRead < aiText.size() ? aiText[tRead] : ' ';
+  return tNumber * (tLetter == 'K' || tLetter == 'k' ? 1e3 : tLetter == 'M' ? 1e6 : 1);
+}
+
+std::optional<std::int64_t> FindNumber(std::string_view aiLine, std::string_view aiName) {
+  const std::size_t tAt = aiLine.find(aiName);
+  if (tAt == aiLine.npos) return {};
+  return std::stoll(std::string(aiLine.substr(tAt + aiName.size())));
+}
 
 }  // namespace
 
@@ -27,16 +67,95 @@ bool Books::IsPurchaseUnderWay() const {
                              [this](int aiCommand) { return miUnanswered.contains(aiCommand + 1); });
 }
 
+// As the client knows.
+bool Books::HasBought() const {
+  if (!GetPracticeDesk()) return false;
+  const auto& tRoom = *GetPracticeDesk()->GetGameRoom();
+  return tRoom.GetRemainStackByUuid() > 0 || tRoom.GetIsWaitingBuyinConfirmation();
+}
+
 void Books::OnRequest(const PracticeHost::Request& aiRequest) {
-  if (aiRequest.miIsLost || !SINGLE.contains(aiRequest.miCommand)) return;
-  if (!miUnanswered.try_emplace(aiRequest.miCommand + 1, miHost.GetLocationMilliTime()).second)
+  if (aiRequest.miIsLost) return;
+  if (WAYS_OUT.contains(aiRequest.miCommand)) CheckStandUp(aiRequest.miCommand);
+  if (PURCHASES.contains(aiRequest.miCommand)) CheckPrice(aiRequest);
+  if (aiRequest.miCommand == Cmd_CSBetInCowBoyGameRoom) CheckBet(aiRequest);
+  if (SINGLE.contains(aiRequest.miCommand) &&
+      !miUnanswered.try_emplace(aiRequest.miCommand + 1, miHost.GetLocationMilliTime()).second)
     throw std::runtime_error(NameOfCommand(aiRequest.miCommand) + " goes out again before it is answered");
 }
 
-void Books::OnPacket(const TavorinCommon_pb::Package& aiPackage) { miUnanswered.erase(aiPackage.ecmd()); }
+void Books::OnPacket(const TavorinCommon_pb::Package& aiPackage) {
+  miUnanswered.erase(aiPackage.ecmd());
+  miUnansweredBets.erase(aiPackage.iseqno());
+}
 
 void Books::OnScreen(const std::string& aiName) {
-  const bool tIsBuyIn = aiName.find("sitdownbuy") != aiName.npos || aiName.find("popbuy") != aiName.npos;
-  if (tIsBuyIn && IsPurchaseUnderWay())
-    throw std::runtime_error(aiName + " opens while a purchase is under way");
+  const bool tIsFirst = aiName.find("sitdownbuy") != aiName.npos;
+  if (!tIsFirst && aiName.find("popbuy") == aiName.npos) return;
+  if (IsPurchaseUnderWay()) throw std::runtime_error(aiName + " opens while a purchase is under way");
+  if (tIsFirst && HasBought()) throw std::runtime_error(aiName + " opens, and the player has chips");
+}
+
+void Books::OnLog(std::string_view aiLine) {
+  const auto tSays = [aiLine](const char* aiWords) { return aiLine.find(aiWords) != aiLine.npos; };
+  if (tSays("fun=[OnStandButton]") || tSays("fun=[OnBackHallButton]"))
+    miLeaveTime = miHost.GetLocationMilliTime();
+  if (tSays("fun=[OnNotifyGameResultMsg]"))
+    CheckWin(FindNumber(aiLine, "hand=[").value_or(0), FindNumber(aiLine, "win=[").value_or(0));
+}
+
+void Books::OnTouch() {
+  miPrice.reset();
+  const auto tDialog = GetTopDialog();
+  if (!tDialog || tDialog->miName.find("buy") == std::string::npos) return;
+  for (const char* tFigure : {"buyintext", "dealerbuyintext"}) {
+    const auto* tText = tDialog->miRoot->find<stage::Text>(tFigure);
+    if (tText && tText->shown() && !tText->text().empty()) miPrice = ReadNumber(tText->text());
+  }
+}
+
+// Texts are cut to some digits.
+void Books::CheckPrice(const PracticeHost::Request& aiRequest) const {
+  const bool tIsCowboy = aiRequest.miCommand == Cmd_CSBuyChipsInCowBoyGameRoom;
+  const std::int64_t tUnit = tIsCowboy ? 100 : miHost.GetClub().GetChipUnit();
+  const double tAmount = static_cast<double>(GetAmount(aiRequest)) / static_cast<double>(tUnit);
+  if (!miPrice) throw std::runtime_error(fmt::format("{} chips are bought, which nobody tapped", tAmount));
+  if (std::abs(tAmount - *miPrice) > 0.01 * tAmount)
+    throw std::runtime_error(fmt::format("{} chips are bought, the dialog showed {}", tAmount, *miPrice));
+}
+
+void Books::CheckStandUp(int aiCommand) const {
+  if (!GetPracticeDesk()) return;
+  if (miHost.GetClub().GetOptions().miGame == "cowboy") {
+    const auto& tDealer = miHost.GetDealer<CowboyDealer>();
+    const auto* tOwn = tDealer.GetPlayer(miHost.GetUuid());
+    if (tOwn && tOwn->stcowboybetinfos().vcowboybetinfo_size() > 0 &&
+        tDealer.GetProgress().miRoomState == TavorinCowBoy_pb::GAME_STATE_BETTING)
+      throw std::runtime_error(NameOfCommand(aiCommand) + " goes out while bets are on the table");
+  }
+  const bool tIsAsked = miLeaveTime == miHost.GetLocationMilliTime();
+  if (!tIsAsked && HasBought() && !GetPracticeDesk()->GetGameRoom()->GetUserbInForcedBuyIn())
+    throw std::runtime_error(NameOfCommand(aiCommand) +
+                             " goes out, which nobody tapped, for a player with chips");
+}
+
+// One tap bets one chip. More of them are a repeat.
+void Books::CheckBet(const PracticeHost::Request& aiRequest) {
+  const auto tCells = Parse<TavorinCowBoy_pb::CSBetInCowBoyGameRoom>(aiRequest.miBytes).stcowboybetinfos();
+  int tChips = 0;
+  for (const auto& tCell : tCells.vcowboybetinfo()) tChips += tCell.vbets_size();
+  const bool tIsTooEarly = tChips > 1 && !miUnansweredBets.empty();
+  miUnansweredBets.insert(aiRequest.miSeqNo);
+  if (tIsTooEarly) throw std::runtime_error("bets are repeated while another bet is unanswered");
+}
+
+void Books::CheckWin(std::int64_t aiHandId, std::int64_t aiWin) const {
+  const cowboy::Hand* tHand = miHost.GetDealer<CowboyDealer>().GetHand(aiHandId);
+  if (!tHand) return;
+  std::int64_t tExpected = 0;
+  for (const auto& tCell : tHand->miReview.vcowboyresultinfo()) tExpected += tCell.lwin();
+  const bool tIsSpectator = tHand->miReview.vcowboyresultinfo().empty() && aiWin == -1;
+  if (aiWin != tExpected && !tIsSpectator)
+    throw std::runtime_error(
+        fmt::format("hand {}: the player is told of {}, the dealer paid {}", aiHandId, aiWin, tExpected));
 }

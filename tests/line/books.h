@@ -1,10 +1,13 @@
-// What must hold of every request and answer on the line: nothing is asked for twice, and nobody loses a seat
-// to a dialog that is left over.
+// What must hold of every request and answer on the line: nothing is asked for twice, a purchase is what the
+// player tapped, it is never followed by a stand-up that nobody tapped, and a win is the dealer's.
 #pragma once
 
 #include <cstdint>
 #include <map>
+#include <optional>
+#include <set>
 #include <string>
+#include <string_view>
 
 #include "support/practicetable.h"
 
@@ -14,15 +17,30 @@ class Books {
  public:
   explicit Books(PracticeHost& aiHost) : miHost(aiHost) {}
 
-  // Each ends with a std::runtime_error when the rule is broken.
+  // Each ends with a std::runtime_error when a rule is broken.
   void OnRequest(const PracticeHost::Request& aiRequest);
   void OnPacket(const TavorinCommon_pb::Package& aiPackage);
   void OnScreen(const std::string& aiName);
-  void OnLoss() { miUnanswered.clear(); }  // the client knows no more than we do of what was under way
+  void OnLog(std::string_view aiLine);
+  void OnTouch();  // a finger is about to lift
+
+  // The client knows no more than we do of what was under way.
+  void OnLoss() {
+    miUnanswered.clear();
+    miUnansweredBets.clear();
+  }
 
  private:
   bool IsPurchaseUnderWay() const;
+  bool HasBought() const;
+  void CheckPrice(const PracticeHost::Request& aiRequest) const;
+  void CheckStandUp(int aiCommand) const;
+  void CheckBet(const PracticeHost::Request& aiRequest);
+  void CheckWin(std::int64_t aiHandId, std::int64_t aiWin) const;
 
   PracticeHost& miHost;
   std::map<int, std::int64_t> miUnanswered;  // since when, by the answer's command
+  std::set<std::int64_t> miUnansweredBets;   // by sequence number
+  std::optional<double> miPrice;             // that the open dialog showed when it was last touched
+  std::int64_t miLeaveTime = 0;              // when the menu's row for it was last tapped
 };

@@ -89,8 +89,19 @@ bool IsEndlessLight(const stage::Node& aiNode) {
   return LIGHTS.contains(aiNode.name());
 }
 
-void Describe(const stage::Node& aiNode, const std::string& aiPath, SceneText& aiLines) {
-  if (!aiNode.visible() || aiNode.opacity() == 0 || IsLeftToChance(aiNode) || IsEndlessLight(aiNode)) return;
+// Chosen on this device, or known only to a table that has been open for some hands.
+bool IsOwnPast(const stage::Node& aiNode) {
+  static const std::set<std::string> PAST = {"btnrebet", "btn_repeatbet", "betgearnum_text",
+                                             "continouswinnode"};
+  return PAST.contains(aiNode.name());
+}
+
+using Nodes = std::vector<const stage::Node*>;
+
+void Describe(const stage::Node& aiNode, const std::string& aiPath, const Nodes& aiLeftOut,
+              SceneText& aiLines) {
+  if (!aiNode.visible() || aiNode.opacity() == 0 || std::ranges::count(aiLeftOut, &aiNode) > 0) return;
+  if (IsLeftToChance(aiNode) || IsEndlessLight(aiNode) || IsOwnPast(aiNode)) return;
   const std::string tPath = aiNode.name().empty() ? aiPath : aiPath + "/" + aiNode.name();
   if (IsPileOfChips(aiNode)) {
     if (!aiNode.children().empty())
@@ -110,14 +121,39 @@ void Describe(const stage::Node& aiNode, const std::string& aiPath, SceneText& a
                                   tRound(tCorner.x + tSize.width / 2), tRound(tCorner.y + tSize.height / 2)));
   }
   if (aiNode.scenery()) return;
-  for (const auto& tChild : aiNode.children()) Describe(*tChild, tPath, aiLines);
+  for (const auto& tChild : aiNode.children()) Describe(*tChild, tPath, aiLeftOut, aiLines);
+}
+
+std::string_view PathOf(const std::string& aiLine) {
+  return std::string_view(aiLine).substr(0, aiLine.find(':'));
+}
+
+// The lines of the first that the other lacks.
+SceneText Without(const SceneText& aiFrom, SceneText aiOther) {
+  SceneText tLeft;
+  for (const std::string& tLine : aiFrom) {
+    if (const auto tAt = std::ranges::find(aiOther, tLine); tAt != aiOther.end()) {
+      aiOther.erase(tAt);
+    } else {
+      tLeft.push_back(tLine);
+    }
+  }
+  return tLeft;
+}
+
+void AddMoving(const std::vector<SceneText>& aiTexts, std::set<std::string>& aiPaths) {
+  for (const SceneText& tText : aiTexts) {
+    for (const SceneText& tMoved : {Without(tText, aiTexts.back()), Without(aiTexts.back(), tText)}) {
+      for (const std::string& tLine : tMoved) aiPaths.emplace(PathOf(tLine));
+    }
+  }
 }
 
 }  // namespace
 
-SceneText DescribeScene(const stage::Node& aiScene) {
+SceneText DescribeScene(const stage::Node& aiScene, const std::vector<const stage::Node*>& aiLeftOut) {
   SceneText tLines;
-  Describe(aiScene, "", tLines);
+  Describe(aiScene, "", aiLeftOut, tLines);
   return tLines;
 }
 
@@ -131,18 +167,18 @@ void LearnPictures() {
   }
 }
 
-SceneText Compare(const SceneText& aiExpected, const SceneText& aiFound) {
+SceneText Compare(const std::vector<SceneText>& aiExpected, const std::vector<SceneText>& aiFound) {
+  std::set<std::string> tMoving;
+  AddMoving(aiExpected, tMoving);
+  AddMoving(aiFound, tMoving);
   SceneText tDifferences;
-  const auto tList = [&](const SceneText& aiFrom, SceneText aiOther, char aiSign) {
-    for (const std::string& tLine : aiFrom) {
-      if (const auto tAt = std::ranges::find(aiOther, tLine); tAt != aiOther.end()) {
-        aiOther.erase(tAt);
-      } else {
+  const auto tList = [&](const SceneText& aiLines, char aiSign) {
+    for (const std::string& tLine : aiLines) {
+      if (!tMoving.contains(std::string(PathOf(tLine))))
         tDifferences.push_back(fmt::format("{} {}", aiSign, tLine));
-      }
     }
   };
-  tList(aiExpected, aiFound, '-');
-  tList(aiFound, aiExpected, '+');
+  tList(Without(aiExpected.back(), aiFound.back()), '-');
+  tList(Without(aiFound.back(), aiExpected.back()), '+');
   return tDifferences;
 }

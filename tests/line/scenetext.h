@@ -1,5 +1,6 @@
 // What a table shows, as lines of text: every text, picture and control with its name and place. Left out is
-// what is left to chance.
+// what is left to chance, what the player has chosen on this device, and what only a table knows that has
+// been open for some hands.
 #pragma once
 
 #include <string>
@@ -8,10 +9,12 @@
 #include "stage/node.h"
 
 using SceneText = std::vector<std::string>;
-SceneText DescribeScene(const stage::Node& aiScene);
+// Without what lies below the given nodes.
+SceneText DescribeScene(const stage::Node& aiScene, const std::vector<const stage::Node*>& aiLeftOut = {});
 
 // Loads every picture of the package and keeps it, so that the lines can name it.
 void LearnPictures();
 
-// The lines that only one of the two has, the first one's with a minus, the other's with a plus.
-SceneText Compare(const SceneText& aiExpected, const SceneText& aiFound);
+// What differs between two tables, of each of which several descriptions follow each other: lines of the
+// first with a minus, of the other with a plus. Whatever moves at one of them is left out.
+SceneText Compare(const std::vector<SceneText>& aiExpected, const std::vector<SceneText>& aiFound);

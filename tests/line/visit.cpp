@@ -9,15 +9,20 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include "comm/centre/openrequests.h"
 #include "desktop/hands.h"
 #include "line/books.h"
 #include "line/scenetext.h"
+#include "line/sternclub.h"
 #include "proto/TavorinCowBoy.pb.h"
 
 namespace {
 
 constexpr std::size_t DIARY_LINES = 60;
 constexpr std::size_t SHOWN_DIFFERENCES = 16;
+// What moves is told from what stands by looks that follow each other.
+constexpr int LOOKS = 3, BETWEEN_LOOKS = 300;  // milliseconds
+constexpr int OPENING = 2000;                  // what a new table takes to draw a running hand
 
 TableOptions MakeRoom(const KindOfTable& aiKind, Dice& aiDice) {
   return {.miGame = aiKind.miGame,
@@ -40,7 +45,9 @@ using Looks = std::vector<Look>;
 class Visit : public TablePlayer {
  public:
   Visit(const KindOfTable& aiKind, std::uint32_t aiSeed)
-      : TablePlayer(aiKind, aiSeed, MakeRoom, DIARY_LINES), miBooks(miHost) {
+      : TablePlayer(aiKind, aiSeed, MakeRoom, DIARY_LINES),
+        miBooks(miHost),
+        miClub(miHost, aiKind.miGame, aiSeed) {
     miHost.miLine.emplace(aiSeed);
     miHost.miOnRequest = [this](const PracticeHost::Request& aiRequest) {
       Note(fmt::format("  -> {} as {}{}", NameOfCommand(aiRequest.miCommand), aiRequest.miSeqNo,
@@ -60,7 +67,7 @@ class Visit : public TablePlayer {
       const std::int64_t tEnd = miNow + (20 + miDice.Roll(60)) * SECOND;
       while (miNow < tEnd) Act();
       Heal();
-      CompareWithNewClient();
+      CompareThroughHands();
       CheckTable();
       if (!miBroken.empty()) throw std::runtime_error("");
     } catch (const std::exception& tError) {
@@ -84,6 +91,10 @@ class Visit : public TablePlayer {
   void OnScreen(const std::string& aiName) override {
     Check([&] { miBooks.OnScreen(aiName); });
   }
+  void OnLog(std::string_view aiLine) override {
+    Check([&] { miBooks.OnLog(aiLine); });
+  }
+  void OnTouch() override { miBooks.OnTouch(); }
   void OnFrame() override {
     const auto tProgress = miHost.GetDealer().GetProgress();
     miStateTime =
@@ -97,6 +108,7 @@ class Visit : public TablePlayer {
   void Act() {
     if (!miHost.miIsConnected && miNow >= miReconnectTime) Reconnect();
     if (!miHost.IsTableOpen()) return ComeBack();
+    if (const std::string tAct = miClub.Act(); !tAct.empty()) Note("the club " + tAct);
     const int tRoll = miDice.Roll(100);
     if (tRoll < 3) {
       const int tLength = miDice.Roll(miDice.OneIn(4) ? 8 * SECOND : 2 * SECOND);
@@ -123,43 +135,70 @@ class Visit : public TablePlayer {
   void Heal() {
     Note("THE LINE HEALS");
     miHost.miLine->Heal();
+    miClub.Relent();
+    LetGo();
     if (!miHost.miIsConnected) Reconnect();
     miHost.GetDealer().Pause(false);
-    Wait(3 * SECOND);
+    CompareAtOnce();
+    Wait(SECOND);
     CheckTable();
     if (!miHost.IsTableOpen()) ComeBack();
     Wait(2 * SECOND);
     CheckTable();
   }
 
-  void CompareWithNewClient() {
+  // Before the next push of the room puts right what is wrong. The dialogs that are open don't count.
+  void CompareAtOnce() {
+    for (int tLeft = 7 * SECOND; tLeft > 0 && IsAnythingUnderWay();
+         tLeft -= PracticeTable::FRAME_MILLISECONDS)
+      Wait(PracticeTable::FRAME_MILLISECONDS);
+    Wait(500);
+    const bool tMayDiffer = GetHands(miKind.miGame).miChangedStates.contains(miProgress.miRoomState) ||
+                            IsCowboysPayout() || IsPaused();
+    if (!miHost.IsTableOpen() || IsRoomOver() || tMayDiffer) return;
+    CompareWithNewClient([this] { return LookAround(); });
+  }
+  bool IsAnythingUnderWay() const {
+    return !miHost.miLine->IsEmpty() || IsUnanswered(Asked::Room) || IsUnanswered(Asked::Seat) ||
+           IsUnanswered(Asked::Purchase) || IsUnanswered(Asked::StandUp) || IsUnanswered(Asked::Bet) ||
+           IsUnanswered(Asked::Decision);
+  }
+  // Who comes while the cowboy's payout plays sees the others' chips as they are after it.
+  bool IsCowboysPayout() const {
+    return miKind.miGame == "cowboy" && miProgress.miRoomState == TavorinCowBoy_pb::GAME_STATE_RESULT;
+  }
+
+  void CompareThroughHands() {
     const Hands& tHands = GetHands(miKind.miGame);
     const int tTries = 40 * SECOND / PracticeTable::FRAME_MILLISECONDS;
     const auto tIsBeginning = [&] {
-      // Who comes while the cowboy's payout plays sees the others' chips as they are after it.
-      const bool tIsPayout =
-          miKind.miGame == "cowboy" && miProgress.miRoomState == TavorinCowBoy_pb::GAME_STATE_RESULT;
-      return miStateTime == 0 && !tIsPayout && !tHands.miChangedStates.contains(miProgress.miRoomState);
+      return miStateTime == 0 && !IsCowboysPayout() &&
+             !tHands.miChangedStates.contains(miProgress.miRoomState);
     };
     for (int tTry = 0; tTry == 0 || !tIsBeginning(); ++tTry) {
       if (!miHost.IsTableOpen() || IsRoomOver()) return;
-      if (tTry == tTries) throw std::runtime_error("the table stands still");
+      if (tTry == tTries) return Note("the dealer waits for other players");
       Wait(PracticeTable::FRAME_MILLISECONDS);
+      PlayOn();
     }
+    CompareWithNewClient([this] { return FollowHands(); });
+  }
+
+  void CompareWithNewClient(const std::function<Looks()>& aiTakeLooks) {
     Note("ANOTHER CLIENT OPENS THE TABLE");
     int tPipe[2];
     if (pipe(tPipe) != 0) throw std::runtime_error("no pipe");
     const pid_t tChild = fork();
     if (tChild == 0) {
       close(tPipe[0]);
-      WriteLooks(tPipe[1]);
+      WriteLooks(tPipe[1], aiTakeLooks);
       _exit(0);
     }
     close(tPipe[1]);
     Looks tFound;
     std::string tError;
     try {
-      tFound = TakeLooks();
+      tFound = aiTakeLooks();
     } catch (const std::exception& aiError) {
       tError = aiError.what();
     }
@@ -173,30 +212,56 @@ class Visit : public TablePlayer {
 
   bool IsRoomOver() const { return !GetPracticeDesk() || GetPracticeDesk()->GetGameRoom()->GetIsGameClose(); }
 
+  Look TakeLook(const std::vector<const stage::Node*>& aiLeftOut = {}) const {
+    return {fmt::format("hand {}, state {}", miProgress.miHandId, miProgress.miRoomState),
+            DescribeScene(*miTable.miStage.scene(), aiLeftOut)};
+  }
+
+  // The table as it is, if the dealer lets it rest for so long.
+  Looks LookAround() {
+    const Dealer::Progress tBefore = miProgress;
+    miTable.miStage.tap("btn_hide");  // the player may have unfolded the tracker
+    Wait(OPENING);
+    std::vector<const stage::Node*> tDialogs;
+    const std::vector<Dialog> tOpen = GetDialogs();
+    for (const Dialog& tDialog : tOpen) tDialogs.push_back(tDialog.miRoot.get());
+    Looks tLooks;
+    for (int tLeft = LOOKS; tLeft > 0; --tLeft) {
+      Wait(BETWEEN_LOOKS);
+      tLooks.push_back(TakeLook(tDialogs));
+    }
+    return miProgress == tBefore ? tLooks : Looks{};
+  }
+
   // Each state of a hand's length, once at rest. The player does the same at both tables.
-  Looks TakeLooks() {
+  Looks FollowHands() {
     const Hands& tHands = GetHands(miKind.miGame);
     Looks tLooks;
+    miTable.miStage.tap("btn_hide");
     for (const std::int64_t tEnd = miNow + 25 * SECOND; miNow < tEnd;) {
       Wait(PracticeTable::FRAME_MILLISECONDS);
       const auto tRest = tHands.miRests.find(miProgress.miRoomState);
-      if (tRest != tHands.miRests.end() && miStateTime == tRest->second) {
-        tLooks.push_back({fmt::format("hand {}, state {}", miProgress.miHandId, miProgress.miRoomState),
-                          DescribeScene(*miTable.miStage.scene())});
-      }
-      if (miStateTime == DECISION)
-        miTable.miStage.tap("betgear1/betgear_button");  // the last choice may differ
-      if (miStateTime >= DECISION && (miStateTime - DECISION) % BETWEEN_TOUCHES == 0)
-        tHands.miPlay(miTable, miProgress.miRoomState, (miStateTime - DECISION) / BETWEEN_TOUCHES);
+      const int tLeft = tRest == tHands.miRests.end() ? -1 : tRest->second - miStateTime;
+      if (tLeft >= 0 && tLeft < LOOKS * BETWEEN_LOOKS && tLeft % BETWEEN_LOOKS == 0)
+        tLooks.push_back(TakeLook());
+      PlayOn();
     }
     return tLooks;
   }
+  void PlayOn() {
+    if (miStateTime == DECISION)
+      miTable.miStage.tap("betgear1/betgear_button");  // the last choice may differ
+    if (miStateTime >= DECISION && (miStateTime - DECISION) % BETWEEN_TOUCHES == 0) {
+      GetHands(miKind.miGame)
+          .miPlay(miTable, miProgress.miRoomState, (miStateTime - DECISION) / BETWEEN_TOUCHES);
+    }
+  }
 
-  void WriteLooks(int aiPipe) {
+  void WriteLooks(int aiPipe, const std::function<Looks()>& aiTakeLooks) {
     std::string tText;
     try {
       miTable.OpenAnew(G_LANGUAGE_ENGLISH);
-      for (const Look& tLook : TakeLooks())
+      for (const Look& tLook : aiTakeLooks())
         tText += fmt::format("\n{}\n{}\n", tLook.miMoment, fmt::join(tLook.miText, "\n"));
     } catch (const std::exception& tError) {
       tText = fmt::format("\nERROR {}\n", tError.what());
@@ -228,23 +293,28 @@ class Visit : public TablePlayer {
 
   // What differs at one moment is named; what follows from it would only hide it.
   static void Judge(const Looks& aiExpected, const Looks& aiFound) {
+    std::vector<SceneText> tExpected, tFound;
     for (std::size_t tAt = 0; tAt < std::max(aiExpected.size(), aiFound.size()); ++tAt) {
-      const std::string tExpected = tAt < aiExpected.size() ? aiExpected[tAt].miMoment : "nothing";
-      const std::string tFound = tAt < aiFound.size() ? aiFound[tAt].miMoment : "nothing";
-      if (tExpected != tFound) {
+      const std::string tMoment = tAt < aiExpected.size() ? aiExpected[tAt].miMoment : "nothing";
+      const std::string tOther = tAt < aiFound.size() ? aiFound[tAt].miMoment : "nothing";
+      if (tMoment != tOther) {
         throw std::runtime_error(
-            fmt::format("the new client's hand went on to {}, this one's to {}", tExpected, tFound));
+            fmt::format("the new client's hand went on to {}, this one's to {}", tMoment, tOther));
       }
-      SceneText tDifferences = Compare(aiExpected[tAt].miText, aiFound[tAt].miText);
+      tExpected.push_back(aiExpected[tAt].miText);
+      tFound.push_back(aiFound[tAt].miText);
+      if (tAt + 1 < aiExpected.size() && aiExpected[tAt + 1].miMoment == tMoment) continue;
+      SceneText tDifferences = Compare(std::exchange(tExpected, {}), std::exchange(tFound, {}));
       if (tDifferences.empty()) continue;
       const std::size_t tCount = tDifferences.size();
       tDifferences.resize(std::min(tCount, SHOWN_DIFFERENCES));
-      throw std::runtime_error(fmt::format("{}: the table differs from a new one in {} lines:\n{}", tExpected,
+      throw std::runtime_error(fmt::format("{}: the table differs from a new one in {} lines:\n{}", tMoment,
                                            tCount, fmt::join(tDifferences, "\n")));
     }
   }
 
   Books miBooks;
+  SternClub miClub;
   std::string miBroken;
   int miStateTime = 0;
   std::int64_t miReconnectTime = 0;

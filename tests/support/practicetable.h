@@ -1,6 +1,8 @@
 // A practice table, a frame at a time, on a host whose connection can be cut.
 #pragma once
 
+#include <algorithm>
+#include <iterator>
 #include <map>
 #include <optional>
 #include <stdexcept>
@@ -38,6 +40,8 @@ class PracticeHost : public DesktopHost {
   // For whoever watches the line: each request as it goes out, each packet as it arrives.
   std::function<void(const Request&)> miOnRequest;
   std::function<void(const TavorinCommon_pb::Package&)> miOnPacket;
+  // A packet that answers in the dealer's place, who then doesn't hear of the request; or none.
+  std::function<std::optional<std::string>(const Request&)> miAnswerFirst;
 
   // What the dealer says and the client asks while there is no connection is lost.
   bool miIsConnected = true;
@@ -53,6 +57,7 @@ class PracticeHost : public DesktopHost {
     if (aiClock % 1000 == 0) Call("SingnalValueScrphandler", {std::string("100")});
   }
   void LoseAll() {
+    miFirstAnswers.clear();
     if (miLine) miLine->LoseAll();
   }
   // Calls the client, as the app would.
@@ -77,7 +82,13 @@ class PracticeHost : public DesktopHost {
   }
 
  protected:
+  void Ask(int aiCommand, const std::string& aiBytes, std::int64_t aiSeqNo) override {
+    auto tAnswer = miAnswerFirst ? miAnswerFirst({aiCommand, aiBytes, aiSeqNo, false}) : std::nullopt;
+    if (!tAnswer) return DesktopHost::Ask(aiCommand, aiBytes, aiSeqNo);
+    miFirstAnswers.push_back(std::move(*tAnswer));
+  }
   std::vector<std::string> Carry(std::vector<std::string> aiPackets) override {
+    std::ranges::move(std::exchange(miFirstAnswers, {}), std::back_inserter(aiPackets));
     if (miLine) aiPackets = miLine->Carry(std::move(aiPackets), miNow);
     for (const std::string& tPacket : aiPackets) {
       TavorinCommon_pb::Package tPackage;
@@ -93,6 +104,7 @@ class PracticeHost : public DesktopHost {
   }
 
   std::map<std::string, HostHandler> miHandlers;
+  std::vector<std::string> miFirstAnswers;
   std::int64_t miNow = 0;
 };
 

@@ -144,8 +144,8 @@ class roomstategameresult final : public roomstatecowboy {
 
  private:
   void OnNotifyGameResultMsg(GameResult aiResult) const {
-    logging::Line(" file=[roomstategameresult] fun=[OnNotifyGameResultMsg]; win=[{}] big=[{}]",
-                  aiResult.miMyWinChips, aiResult.miIsMyBigWin);
+    logging::Line(" file=[roomstategameresult] fun=[OnNotifyGameResultMsg]; win=[{}] big=[{}] hand=[{}]",
+                  aiResult.miMyWinChips, aiResult.miIsMyBigWin, miGameRoomInfo->ihandid());
     miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG, {}, std::move(aiResult)});
   }
   GameResult CalcMyWinChipsAndWinCount() const {

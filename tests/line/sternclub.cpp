@@ -1,0 +1,136 @@
+// The answer to any request is found by its command's name in the wire schemas.
+#include "line/sternclub.h"
+
+#include <algorithm>
+#include <memory>
+#include <set>
+#include <string_view>
+
+#include <google/protobuf/descriptor.h>
+#include <google/protobuf/message.h>
+
+#include "desktop/cowboy/cowboydealer.h"
+#include "desktop/pineapple/pineappledealer.h"
+#include "desktop/stud/studdealer.h"
+#include "line/books.h"
+#include "proto/TavorinCmd.pb.h"
+
+using namespace TavorinCmd_pb;
+using namespace TavorinCommon_pb;
+using google::protobuf::FieldDescriptor;
+using google::protobuf::Message;
+
+namespace {
+
+constexpr int ONE_REFUSED_OF = 12, ONE_ACT_OF = 60, ONE_CLOSED_OF = 12;
+constexpr int ERRORS[] = {ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY, ERROR_CODE_TYPE_BEYOND_THE_LIMIT,
+                          ERROR_CODE_TYPE_THE_ILLEGAL_BUYING, ERROR_CODE_TYPE_BET_TIMEOUT_FAIL};
+// Who isn't let in has no table, and who asks for the whole room has to get it.
+const std::set<int> NEVER_REFUSED = {
+    Cmd_CSEnterCrbGameRoom,           Cmd_CSEnterOfcGameRoom,           Cmd_CSEnterGameRoom,
+    Cmd_CSGetCrbGameRoomInfoByRoomId, Cmd_CSGetOfcGameRoomInfoByRoomId, Cmd_CSGetCowBoyGameRoomInfoByRoomID};
+
+std::unique_ptr<Message> MakeAnswer(int aiCommand) {
+  for (const char* tSchema : {"Tavorin", "TavorinCRB", "TavorinOFC", "TavorinCowBoy", "TavorinHttp"}) {
+    const auto* tType = google::protobuf::DescriptorPool::generated_pool()->FindMessageTypeByName(
+        std::string(tSchema) + "_pb." + NameOfCommand(aiCommand));
+    if (tType)
+      return std::unique_ptr<Message>(
+          google::protobuf::MessageFactory::generated_factory()->GetPrototype(tType)->New());
+  }
+  return nullptr;
+}
+
+const FieldDescriptor* FindField(const Message& aiMessage, const auto& aiIsIt) {
+  for (int tAt = 0; tAt < aiMessage.GetDescriptor()->field_count(); ++tAt) {
+    if (aiIsIt(*aiMessage.GetDescriptor()->field(tAt))) return aiMessage.GetDescriptor()->field(tAt);
+  }
+  return nullptr;
+}
+
+std::unique_ptr<Message> CopyRoom(PracticeHost& aiHost, const std::string& aiGame) {
+  const auto tCopy = [](const Message& aiRoom) {
+    std::unique_ptr<Message> tRoom(aiRoom.New());
+    tRoom->CopyFrom(aiRoom);
+    return tRoom;
+  };
+  if (aiGame == "stud") return tCopy(aiHost.GetDealer<StudDealer>().GetRoom());
+  if (aiGame == "pineapple") return tCopy(aiHost.GetDealer<PineappleDealer>().GetRoom());
+  return tCopy(aiHost.GetDealer<CowboyDealer>().GetRoom());
+}
+
+// The host's decision names the host as its sender.
+template <class Wire>
+bool RefuseBuyIn(Club& aiClub, SeatedDealer<Wire>& aiDealer) {
+  auto* tSeat = aiDealer.GetOwnSeat();
+  if (!tSeat || !tSeat->bwaitingbuyinconfirmation()) return false;
+  tSeat->set_bwaitingbuyinconfirmation(0);
+  Tavorin_pb::SCBuyinControlMsg tPush;
+  auto& tMsg = *tPush.mutable_stbuyincontrolmsg();
+  tMsg.set_ebuyincontrolmessagetypedeny(Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DENY);
+  *tMsg.mutable_stfromuser() = aiDealer.GetBase().stcreateuserbaseinfo();
+  tMsg.set_lactionuuid(aiClub.GetUuid());
+  Wire::BaseIn(tMsg) = aiDealer.GetBase();
+  aiClub.Push(Cmd_SCBuyinControlMsg, tPush);
+  return true;
+}
+
+// The next push of the room tells of it.
+template <class Record>
+bool AskForChips(Record* aiOwn, std::int64_t aiClock) {
+  if (!aiOwn) return false;
+  if constexpr (requires { aiOwn->set_binprebuyin(1); }) {
+    aiOwn->set_binprebuyin(1);
+  } else {
+    aiOwn->set_binforcedbuyin(1);
+  }
+  aiOwn->set_lforcedbuyinentertime(aiClock);
+  return true;
+}
+
+}  // namespace
+
+SternClub::SternClub(PracticeHost& aiHost, std::string aiGame, std::uint32_t aiSeed)
+    : miHost(aiHost), miGame(std::move(aiGame)), miDice(aiSeed + 1) {
+  miHost.miAnswerFirst = [this](const PracticeHost::Request& aiRequest) { return Refuse(aiRequest); };
+}
+
+std::optional<std::string> SternClub::Refuse(const PracticeHost::Request& aiRequest) {
+  if (!miIsStern || NEVER_REFUSED.contains(aiRequest.miCommand) || !miDice.OneIn(ONE_REFUSED_OF)) return {};
+  const std::unique_ptr<Message> tAnswer = MakeAnswer(aiRequest.miCommand + 1);
+  if (!tAnswer) return {};
+  const auto& tFields = *tAnswer->GetReflection();
+  const FieldDescriptor* tError = tAnswer->GetDescriptor()->FindFieldByName("eErrCode");
+  if (!tError) return {};
+  tFields.SetInt32(tAnswer.get(), tError, miDice.Pick(ERRORS));
+  if (const auto* tId = FindField(*tAnswer, [](const FieldDescriptor& aiField) {
+        return aiField.lowercase_name() == "lroomid" || aiField.lowercase_name() == "lgameroomid";
+      }))
+    tFields.SetInt64(tAnswer.get(), tId, Club::ROOM_ID);
+  const std::unique_ptr<Message> tRoom = CopyRoom(miHost, miGame);
+  const auto* tRecord = FindField(*tAnswer, [&](const FieldDescriptor& aiField) {
+    return aiField.message_type() == tRoom->GetDescriptor();
+  });
+  if (tRecord && miDice.OneIn(2)) tFields.MutableMessage(tAnswer.get(), tRecord)->CopyFrom(*tRoom);
+  return miHost.GetClub().Wrap(aiRequest.miCommand + 1, tAnswer->SerializeAsString(), aiRequest.miSeqNo);
+}
+
+std::string SternClub::Act() {
+  Club& tClub = miHost.GetClub();
+  const std::int64_t tUuid = tClub.GetUuid();
+  const auto tRefusesBuyIn = [&] {
+    if (miGame == "stud") return RefuseBuyIn(tClub, miHost.GetDealer<StudDealer>());
+    return miGame == "pineapple" && RefuseBuyIn(tClub, miHost.GetDealer<PineappleDealer>());
+  };
+  if (miDice.OneIn(ONE_ACT_OF / 6) && tRefusesBuyIn()) return "refuses the buy-in";
+  if (!miDice.OneIn(ONE_ACT_OF) || !tClub.IsPlaying(tUuid)) return {};
+  if (miDice.OneIn(ONE_CLOSED_OF)) return miHost.GetDealer().Dismiss(), "closes the room";
+  if (miHost.GetDealer().GetStacks(tUuid) >= miHost.GetDealer().GetBuyInLimits().miLeast)
+    return miHost.GetDealer().StandUp(tUuid), "makes the user stand up";
+  const bool tIsAsked =
+      miGame == "stud" ? AskForChips(miHost.GetDealer<StudDealer>().GetOwnSeat(), tClub.GetClock())
+      : miGame == "pineapple"
+          ? AskForChips(miHost.GetDealer<PineappleDealer>().GetOwnSeat(), tClub.GetClock())
+          : AskForChips(miHost.GetDealer<CowboyDealer>().GetPlayer(tUuid), tClub.GetClock());
+  return tIsAsked ? "forces a buy-in" : "";
+}

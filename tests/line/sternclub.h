@@ -1,0 +1,28 @@
+// What a real server does and the practice dealers don't: now and then it refuses a request, with or without
+// the record in its answer, and now and then it acts by itself on the user.
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "support/dice.h"
+#include "support/practicetable.h"
+
+class SternClub {
+ public:
+  // Answers in the dealer's place from now on.
+  SternClub(PracticeHost& aiHost, std::string aiGame, std::uint32_t aiSeed);
+
+  // Does one of these, and says which; most often none: refuses the buy-in that waits for approval, asks for
+  // a forced one, makes the user stand up, or closes the room.
+  std::string Act();
+  void Relent() { miIsStern = false; }
+
+ private:
+  std::optional<std::string> Refuse(const PracticeHost::Request& aiRequest);
+
+  PracticeHost& miHost;
+  const std::string miGame;
+  Dice miDice;
+  bool miIsStern = true;
+};
