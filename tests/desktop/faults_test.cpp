@@ -81,8 +81,7 @@ void EnterAgain(PracticeTable& aiTable) {
 
 void Turn(PracticeTable&) {
   auto& tRoom = static_cast<gameroomcowboy&>(*GetPracticeDesk()->GetGameRoom());
-  tRoom.SetIsChangingRotation(true);
-  cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(tRoom);
+  tRoom.SetRotationRequest(cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(tRoom));
 }
 
 const Fault CONNECTION{"ConnectionDrops",

@@ -4,6 +4,7 @@
 
 #include "comm/desk/gamedeskmgr.h"
 #include "cowboypoker/cowboypag.h"
+#include "cowboypoker/game/net/requests.h"
 #include "hub.h"
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"
@@ -118,9 +119,14 @@ class CowboyTable : public TestClient {
     Receive(TavorinCmd_pb::Cmd_SCBetInCowBoyGameRoomRsp,
             AnswerWithRoom<TavorinCowBoy_pb::SCBetInCowBoyGameRoom>(aiErrCode), aiSeqNo);
   }
-  void AnswerRoomInfo(int aiErrCode = 0) {
+  void AnswerRoomInfo(int aiErrCode = 0, std::int64_t aiSeqNo = 0) {
     Receive(TavorinCmd_pb::Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp,
-            AnswerWithRoom<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>(aiErrCode));
+            AnswerWithRoom<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>(aiErrCode), aiSeqNo);
+  }
+  std::int64_t AskToTurn() {  // as the menu does
+    const std::int64_t tSeqNo = cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(Room());
+    Room().SetRotationRequest(tSeqNo);
+    return tSeqNo;
   }
   void Tell(int aiKind, std::int64_t aiAbout = 0, int aiCreditFrozen = 0, const std::string& aiText = "") {
     TavorinCowBoy_pb::SCSystemCowBoyGameRoomMsg tPush;

@@ -88,22 +88,20 @@ std::vector<std::string> openrequests::GetAwaited(int aiCommand) const {
 }
 
 openrequests::Request* openrequests::Find(int aiCommand, std::int64_t aiSeqNo) {
-  const auto tIsOf = [=](const Request& aiRequest) { return aiRequest.miCommand == aiCommand; };
-  if (aiSeqNo != 0) {
-    const auto tAt = std::ranges::find_if(miRequests, [&](const Request& aiRequest) {
-      return tIsOf(aiRequest) && aiRequest.miSeqNo == aiSeqNo;
+  const auto tFindLast = [&](const auto& aiIsMeant) {
+    const auto tAt = std::find_if(miRequests.rbegin(), miRequests.rend(), [&](const Request& aiRequest) {
+      return aiRequest.miCommand == aiCommand && aiIsMeant(aiRequest);
     });
-    return tAt == miRequests.end() ? nullptr : &*tAt;
-  }
-  const auto tOpen = std::ranges::find_if(miRequests, [&](const Request& aiRequest) {
-    return tIsOf(aiRequest) && aiRequest.miState == State::Open;
+    return tAt == miRequests.rend() ? nullptr : &*tAt;
+  };
+  // Another host counts from the beginning again.
+  if (aiSeqNo != 0) return tFindLast([=](const Request& aiRequest) { return aiRequest.miSeqNo == aiSeqNo; });
+  const auto tOpen = std::ranges::find_if(miRequests, [=](const Request& aiRequest) {
+    return aiRequest.miCommand == aiCommand && aiRequest.miState == State::Open;
   });
   if (tOpen != miRequests.end()) return &*tOpen;
   // The last answer once more.
-  const auto tLast = std::find_if(miRequests.rbegin(), miRequests.rend(), [&](const Request& aiRequest) {
-    return tIsOf(aiRequest) && aiRequest.miState == State::Answered;
-  });
-  return tLast == miRequests.rend() ? nullptr : &*tLast;
+  return tFindLast([](const Request& aiRequest) { return aiRequest.miState == State::Answered; });
 }
 
 void openrequests::Answer(const TavorinCommon_pb::Package& aiPackage) {

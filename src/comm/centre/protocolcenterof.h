@@ -90,7 +90,8 @@ class protocolcenterof : public protocolcenterbase {
     return tDesk;
   }
 
-  // The table missed something, and begins anew from the whole room. Null: it can't, or the game is over.
+  // The table missed something, and begins anew from the whole room, which counts also when it comes with an
+  // error. Null: it did, or didn't come at all, or the game is over.
   template <class Message>
   Desk* TakeWholeRoom(const Received<Message>& aiRsp) {
     GetOpenRequests().TakeRoom();
@@ -98,18 +99,16 @@ class protocolcenterof : public protocolcenterbase {
     if (!tDesk) return nullptr;
     const RoomInfo tRoomInfo = RoomOf(aiRsp);
     const bool tIsError = aiRsp->eerrcode() != 0;
-    if (tRoomInfo && Records::HasBase(*tRoomInfo) && Records::Base(*tRoomInfo).bclosedgame() > 0) {
-      if (!tIsError) tDesk->GetGameRoom()->StoreGameRoomInfo(tRoomInfo);
+    const bool tHasBase = tRoomInfo && Records::HasBase(*tRoomInfo);
+    const bool tIsTaken = tIsError ? tHasBase : tRoomInfo != nullptr;
+    if (tHasBase && Records::Base(*tRoomInfo).bclosedgame() > 0) {
+      tDesk->GetGameRoom()->StoreGameRoomInfo(tRoomInfo);
       tDesk->EndGame();
-    } else if (tIsError) {
-      ErrorTips(aiRsp->eerrcode(), tDesk);
-    } else if (!tRoomInfo) {
-      My_Scrp_log(" file=[protocolcenter] fun=[takewholeroom]; no room");
-    } else {
-      tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);
-      return tDesk;
+      return nullptr;
     }
-    return nullptr;
+    if (tIsTaken) tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);
+    if (tIsError) ErrorTips(aiRsp->eerrcode(), tDesk);
+    return tIsTaken && !tIsError ? tDesk : nullptr;
   }
 
   // Takes the own seat, and no other, out of an answer's room. False: the own user has none there.

@@ -151,5 +151,5 @@ std::optional<stage::Vec2> seatcontainer::GetHeadPositionForBetChip() const {
 
 void seatcontainer::OnSitDownButton() {
   if (miGameRoom.GetIsGPSLimit() && !CClientPlatform::sharedClientPlatform().IsOpenGPS()) return;
-  SendSitDown();  // the seat changes with the answer
+  if (!IsUnanswered(Asked::Seat)) SendSitDown();  // the seat changes with the answer
 }

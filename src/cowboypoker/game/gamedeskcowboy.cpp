@@ -26,12 +26,24 @@ void gamedeskcowboy::ResetGameRoomInfo() { cowboy::SendCSGetCowBoyGameRoomInfoBy
 void gamedeskcowboy::StandUp() const { cowboy::SendCSStandUpCowBoyGameRoom(*GetGameRoom()); }
 
 void gamedeskcowboy::EndGame() {
+  if (DeferEnd()) return;
   GetGameRoom()->miDelayMessageOverPag = false;
   G_Hub->GamegLobal->SetIsOverGmaeState(true);
   if (!GetGameRoom()->GetIsDealerBoom()) ShowRoomClosed();
 }
 
+bool gamedeskcowboy::DeferEnd() {
+  if (!GetRoomStateMgr()->HoldsRoomOpen()) return false;
+  GetGameRoom()->miDelayMessageOverPag = true;  // the hand state machine asks again in every frame
+  return true;
+}
+
+void gamedeskcowboy::UpdateOwnRecords() {
+  UpdateSeats([&](playercowboy& aiUsers) { GetGameRoom()->miOwnChips.WriteTo(aiUsers); });
+}
+
 void gamedeskcowboy::ShowRoomClosed(const char* aiReasonKey) {
+  if (DeferEnd()) return;
   G_Hub->GamegLobal->SetIsOverGmaeState(true);
   miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_SHOW_ROOM_CLOSED_MSG,
                            {},

@@ -16,6 +16,10 @@ class gamedeskcowboy final : public tabledeskof<gameroomcowboy> {
   void EndGame() override;  // says that the room is closed, unless the bank's bust is about to
   void StandUp() const override;
   void ShowRoomClosed(const char* aiReasonKey = "STR_TEXT_ROOM_CLOSED");
+  // True while a result is still to play, or anything waits: the hand state machine then ends the game.
+  bool DeferEnd();
+  // What the room model's own chips have heard goes into its record and into every snapshot that waits.
+  void UpdateOwnRecords();
   cowboy::roomstatemgr* GetRoomStateMgr() const {
     return static_cast<cowboy::roomstatemgr*>(miRoomStateMgr.get());
   }

@@ -21,7 +21,9 @@ const auto& Cells(const gameroomcowboy::RoomInfo& aiRoomInfo) {
 }  // namespace
 
 bool gameroomcowboy::StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) {
+  const std::int64_t tHandId = GetGameHandId();
   if (!tableroom::StoreGameRoomInfo(aiRoomInfo)) return false;
+  if (GetGameHandId() != tHandId) miCowBoyBetInfos.Clear();
   UpdateCowBoyBetInfos(Record().stcowboybetinfos());
   return true;
 }
@@ -69,14 +71,24 @@ const gameroomcowboy::BetInfos& gameroomcowboy::GetMyBetInfos() const {
   return (tOwn ? *tOwn : Seat::default_instance()).stcowboybetinfos().vcowboybetinfo();
 }
 
-bool gameroomcowboy::AddBetRspChipNumList(std::int64_t aiRemainChip) {
-  if (miLeastBetRspChipNum && *miLeastBetRspChipNum < aiRemainChip) return true;
-  miLeastBetRspChipNum = aiRemainChip;
-  return false;
+void gameroomcowboy::UpdateCowBoyBetInfos(const TavorinCowBoy_pb::CowBoyBetInfos& aiTotals) {
+  if (GetSum(aiTotals) >= GetSum(miCowBoyBetInfos)) miCowBoyBetInfos = aiTotals;
 }
 
-bool gameroomcowboy::AddBetRspSeqNo(std::int64_t aiSeqNo) {
-  if (miLastBetRspSeqNo > aiSeqNo) return true;
-  miLastBetRspSeqNo = aiSeqNo;
-  return false;
+std::int64_t gameroomcowboy::GetFreeChips() const {
+  return Amount(GetMyRemainChip() - miOwnChips.GetBetsOnTheirWay(GetGameHandId()));
+}
+
+std::optional<std::int64_t> gameroomcowboy::GetMyWinChips(const std::shared_ptr<RoomInfo>& aiResult) const {
+  const Seat* tOwn = playercowboy(aiResult).GetUserGameInfoByUuid();
+  if (!tOwn) return std::nullopt;
+  if (GetSum(tOwn->stcowboybetinfos()) == 0) return 0;
+  if (const auto tWin = miOwnChips.GetWin(aiResult->ihandid())) return tWin;
+  Exact tWin = 0;  // by the odds
+  for (const auto& tCell : tOwn->stcowboybetinfos().vcowboybetinfo()) {
+    const bool tHasWon = std::ranges::count(aiResult->vwinbetposition(), tCell.ebetposition()) > 0;
+    const int tOdd = GetCowBoyOddsAndLimitInfosByBetPostion(tCell.ebetposition()).iOdd;
+    tWin += tHasWon ? Exact{tCell.lbet()} * tOdd / 100 : -Exact{tCell.lbet()};
+  }
+  return Amount(tWin);
 }

@@ -7,7 +7,7 @@
 
 #include "comm/room/studstakes.h"
 #include "cowboypoker/cowboyeventdata.h"
-#include "cowboypoker/game/playercowboy.h"
+#include "cowboypoker/game/ownchips.h"
 
 class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
  public:
@@ -77,36 +77,34 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
 
   // The bets of all users by cell: of the record, or of the own bet's answer since.
   const BetInfos& GetCowBoyBetInfos() const { return miCowBoyBetInfos.vcowboybetinfo(); }
-  void UpdateCowBoyBetInfos(const TavorinCowBoy_pb::CowBoyBetInfos& aiTotals) { miCowBoyBetInfos = aiTotals; }
+  void UpdateCowBoyBetInfos(
+      const TavorinCowBoy_pb::CowBoyBetInfos& aiTotals);  // of this hand; lower ones are older
 
   // The own bets. A spectator has neither bets nor chips.
   const BetInfos& GetMyBetInfos() const;
   bool HaveIBetInThisHand() const { return !GetMyBetInfos().empty(); }
   bool GetIsCanBet() const { return GetGameRoomState() == TavorinCowBoy_pb::GAME_STATE_BETTING; }
   std::int64_t GetMyRemainChip() const { return GetRemainStackByUuid(); }
-  void UpdateTempChipNum() { miTempChipNum = GetMyRemainChip(); }
-  std::int64_t miTempChipNum = 0;  // the chips still free to bet, less the bets that are on their way
-
-  // Answers overtake each other. These two tell whether one is older than another that has been noted, and
-  // note it if not: within a hand the chips only fall, and the numbers only rise.
-  bool AddBetRspChipNumList(std::int64_t aiRemainChip);
-  void ClearBetRspChipNumList() { miLeastBetRspChipNum.reset(); }
-  bool AddBetRspSeqNo(std::int64_t aiSeqNo);
-  void ClearBetRspSeqNo() { miLastBetRspSeqNo.reset(); }
+  std::int64_t GetFreeChips() const;  // less the bets that are on their way
+  // What a result brings, less the stakes. A spectator has none.
+  std::optional<std::int64_t> GetMyWinChips(const std::shared_ptr<RoomInfo>& aiResult) const;
+  cowboy::ownchips miOwnChips;  // takes every own record first: see gamedeskcowboy
 
   // What the centre and the screens leave here for each other.
   void SetMyUserInfo(const Seat& aiUserInfo) { miMyUserInfo = aiUserInfo; }
   const Seat& GetMyUserInfo() const { return miMyUserInfo; }  // known before the user joins
   void SetBuywayPag(const std::string& aiPagName) override { miBuywayPag = aiPagName; }
   const std::string& GetBuywayPag() const { return miBuywayPag; }
-  void SetIsExit(bool aiIsExit) { miIsExit = aiIsExit; }  // standing up will leave the room
-  bool GetIsExit() const { return miIsExit; }
+  // Two requests whose answers do more than others of their kind: standing up to leave the room, and asking
+  // for the room to turn the table. One that was refused or lost does nothing later.
+  void SetExitRequest(std::int64_t aiSeqNo) { miExitSeqNo = aiSeqNo; }
+  bool IsExitRequest(std::int64_t aiSeqNo) const { return miExitSeqNo == aiSeqNo; }
+  void SetRotationRequest(std::int64_t aiSeqNo) { miRotationSeqNo = aiSeqNo; }
+  bool IsRotationRequest(std::int64_t aiSeqNo) const { return miRotationSeqNo == aiSeqNo; }
   void SetIsCreditFrozen(bool aiIsFrozen) { miIsCreditFrozen = aiIsFrozen; }
   bool GetIsCreditFrozen() const { return miIsCreditFrozen; }
   void SetForceStop(bool aiIsStopped) { miForceStop = aiIsStopped; }  // no more snapshots are taken
   bool GetForceStop() const { return miForceStop; }
-  void SetIsChangingRotation(bool aiIsChanging) { miIsChangingRotation = aiIsChanging; }
-  bool GetIsChangingRotation() const { return miIsChangingRotation; }
   void SetShensuanziUuid(UserId aiUuid) { miShensuanziUuid = aiUuid; }  // who wins most often
   bool IsShensuanzi(std::int64_t aiUuid) const { return miShensuanziUuid == aiUuid; }
   void SetDafuhaoUuid(UserId aiUuid) { miDafuhaoUuid = aiUuid; }  // who has bet most
@@ -129,14 +127,12 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   }
 
   TavorinCowBoy_pb::CowBoyBetInfos miCowBoyBetInfos;
-  std::optional<std::int64_t> miLeastBetRspChipNum;
-  std::optional<std::int64_t> miLastBetRspSeqNo;
   Seat miMyUserInfo;
   std::string miBuywayPag;
-  bool miIsExit = false;
+  std::optional<std::int64_t> miExitSeqNo;
+  std::optional<std::int64_t> miRotationSeqNo;
   bool miIsCreditFrozen = false;
   bool miForceStop = false;
-  bool miIsChangingRotation = false;
   UserId miShensuanziUuid;
   UserId miDafuhaoUuid;
   std::optional<cowboy::HandHistory> miNHandResult;

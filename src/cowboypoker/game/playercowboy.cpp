@@ -1,7 +1,6 @@
 // The list is the room record's own: what changes here has changed there.
 #include "cowboypoker/game/playercowboy.h"
 
-#include "comm/room/amount.h"
 #include "log.h"
 
 namespace {
@@ -26,10 +25,10 @@ std::string playercowboy::GetUserHeadUrlByUuid(UserId aiUuid) const {
                 OfUser(aiUuid, &UserInfo::has_strcover) ? &UserInfo::strcover : &UserInfo::strsmallcover);
 }
 
-std::int64_t playercowboy::GetStakes(const Seat& aiUser) {
+Exact playercowboy::GetSum(const TavorinCowBoy_pb::CowBoyBetInfos& aiBets) {
   Exact tSum = 0;
-  for (const auto& tCell : aiUser.stcowboybetinfos().vcowboybetinfo()) tSum += tCell.lbet();
-  return Amount(tSum);
+  for (const auto& tCell : aiBets.vcowboybetinfo()) tSum += tCell.lbet();
+  return tSum;
 }
 
 std::optional<std::int64_t> playercowboy::GetUserBettingIdByUuid(UserId aiUuid) const {

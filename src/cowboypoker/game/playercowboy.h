@@ -3,6 +3,7 @@
 
 #include <unordered_map>
 
+#include "comm/room/amount.h"
 #include "comm/room/studseats.h"
 #include "proto/TavorinCowBoy.pb.h"
 
@@ -35,7 +36,7 @@ class playercowboy : public studseats<CowboyRecords> {
   std::int64_t GetRemainStackByUuid(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::lremainchip); }
   std::string GetUserHeadUrlByUuid(UserId aiUuid = {}) const;  // the small picture where there is no other
 
-  static std::int64_t GetStakes(const Seat& aiUser);  // on all cells together
+  static Exact GetSum(const TavorinCowBoy_pb::CowBoyBetInfos& aiBets);  // of all cells
 
   // Questions about a hand against a dealer. This table has none, so the log hears of whoever asks.
   std::optional<std::int64_t> GetUserBettingIdByUuid(UserId aiUuid = {}) const;

@@ -163,7 +163,8 @@ TEST_P(BuyOrders, AForcedOneKeepsTheClubThatWasTappedWhenRoomAndClubsComeAgain) 
 class SeatedOrders : public BuyOrders {};
 
 TEST_P(SeatedOrders, ALostPurchaseIsAskedForAgainWithTheNextWholeRoom) {
-  Run({"s.b.N.", "buy", "sitdownbuypag"});
+  Run({"s.b.N.", "buy", "sitdownbuypag"}, "",
+      GetParam().miType == GAME_TYPE_POFC ? "lMinimumToContinue: 1" : "");
   Run({"f.b.N.", "buy", "popbuypag"}, Forced(GetParam()));
 }
 

@@ -27,7 +27,10 @@ class BlockedMenuBar : public EveryTable {
 class SeatedMenuBar : public BlockedMenuBar {};
 INSTANTIATE_TEST_SUITE_P(Games, SeatedMenuBar, SeatedGames);
 
-TEST_P(SeatedMenuBar, WaitsForBothOfTwoDialogs) {
+class MenuBarOfTheAway : public BlockedMenuBar {};  // only pineapple's players can leave a seat alone
+INSTANTIATE_TEST_SUITE_P(Games, MenuBarOfTheAway, testing::Values(GAME_TYPE_POFC));
+
+TEST_P(MenuBarOfTheAway, WaitsForBothOfTwoDialogs) {
   const std::string tAway = "leavedeskpag";
   for (const bool tIsBuyinFirst : {true, false}) {
     Open({.miIsForced = true, .miIsAway = true});

@@ -3,6 +3,7 @@
 #include "cowboypoker/game/gameroomcowboy.h"
 #include "cowboypoker/game/operation/cowboyoperationbuttonpag.h"
 #include "crbpoker/game/operation/crboperationbuttonpag.h"
+#include "net/send.h"
 #include "pofcpoker/game/operation/pofcoperationbuttonpag.h"
 #include "proto/Tavorin.pb.h"
 #include "support/anytable.h"
@@ -263,13 +264,21 @@ TEST_F(CowboyMenu, ASeatedPlayerStandsUpBeforeLeaving) {
   Choose("Leave table");
   EXPECT_EQ(miHost.miRequests.size(), 1u);
   EXPECT_NE(Sent<TavorinCowBoy_pb::CSStandUpCowBoyGameRoom>(Cmd_CSStandUpCowBoyGameRoom), "");
-  EXPECT_TRUE(Model().GetIsExit());
+  EXPECT_TRUE(Model().IsExitRequest(1));
+}
+
+TEST_F(CowboyMenu, WhoseBetIsStillUnansweredStays) {
+  Open(GAME_TYPE_COWBOY, {});
+  SendHttpPacket(Cmd_CSBetInCowBoyGameRoom, TavorinCowBoy_pb::CSBetInCowBoyGameRoom());
+  Choose("Leave table");
+  EXPECT_EQ(Sent<TavorinCowBoy_pb::CSStandUpCowBoyGameRoom>(Cmd_CSStandUpCowBoyGameRoom), "");
+  EXPECT_TRUE(IsOpen("cowboyweaktipspag"));
 }
 
 TEST_F(CowboyMenu, TurningAsksForTheRoomAndClosingAsksThePlayer) {
   Open(GAME_TYPE_COWBOY, {.miIsCreator = true});
   Choose("Rotate screen");
-  EXPECT_TRUE(Model().GetIsChangingRotation());
+  EXPECT_TRUE(Model().IsRotationRequest(1));
   EXPECT_NE(Sent<TavorinCowBoy_pb::CSGetCowBoyGameRoomInfoByRoomID>(Cmd_CSGetCowBoyGameRoomInfoByRoomID), "");
   EXPECT_TRUE(Sent<TavorinCowBoy_pb::CSCowboyHorizontalScreenLog>(Cmd_CSCowboyHorizontalScreenLog)
                   .ends_with("eDeviceType: 1 iLanguageType: 2 isHorizontal: 0"));

@@ -20,15 +20,12 @@ TEST_F(CowboyCore, EnteringAsksForTheClubsOfALeagueAndThenForThePast) {
 TEST_F(CowboyCore, TurningBuildsTheTableAnewInTheOtherOrientation) {
   Open();
   for (const bool tIsLandscape : {true, false}) {
-    Room().SetIsChangingRotation(true);
-    Room().SetIsExit(true);
     Pay(Local_Self, 100);
-    AnswerRoomInfo();
+    AnswerRoomInfo(0, AskToTurn());
     EXPECT_EQ(stage::preference("cowboyrotation"), tIsLandscape ? "landscape" : "portrait");
     EXPECT_EQ(miHost.miCalls.back(), tIsLandscape ? "SetOrientation 1" : "SetOrientation 2");
     EXPECT_EQ(miStage->frameSize().width, tIsLandscape ? 1920 : 1080);
     EXPECT_NEAR(miStage->visibleSize().height, tIsLandscape ? 1242 : 2208, 1);
-    EXPECT_FALSE(Room().GetIsExit());
     EXPECT_EQ(Room().GetMyRemainChip(), tIsLandscape ? 100 : 200);
     Frames(2);
   }
@@ -36,36 +33,43 @@ TEST_F(CowboyCore, TurningBuildsTheTableAnewInTheOtherOrientation) {
 
 TEST_F(CowboyCore, ATableThatHasClosedNoLongerTurns) {
   Open();
-  Room().SetIsChangingRotation(true);
+  const auto tTurn = AskToTurn();
   Desk().EndGame();
   const auto* tDesk = &Desk();
-  AnswerRoomInfo();  // made before the end
+  AnswerRoomInfo(0, tTurn);  // made before the end
   EXPECT_EQ(&Desk(), tDesk) << "and so the dialog that says it";
   EXPECT_FALSE(cowboy::GetCowBoyIsLandscape());
 }
 
-TEST_F(CowboyCore, AFailedRoomAnswerKeepsRecordStandingsDeskAndOrientation) {
+TEST_F(CowboyCore, AFailedRoomAnswerCountsOnlyWhereItBringsARoom) {
   Pay(Local_Self, 500);
   Open();
-  auto tStandings = AnswerWithRoom<SCGetCowBoyGameRoomInfoByRoomIDRsp>();
-  tStandings.set_type(1);
-  Room().SetIsChangingRotation(true);
-  Receive(Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, tStandings);
-  EXPECT_TRUE(Room().GetIsChangingRotation());
-
-  const auto* tDesk = &Desk();
   const auto& tErrors = Hear<ErrorTip>(MSG_TYPE_ENUM_COWBOY_POPUP_PAG);
-  tStandings.set_eerrcode(10);
+  auto tStandings = AnswerWithRoom<SCGetCowBoyGameRoomInfoByRoomIDRsp>(10);
+  tStandings.set_type(1);
+  Receive(Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, tStandings);
+  EXPECT_EQ(Room().GetAllUsernfoList().size(), 1);
   tStandings.clear_stcowboygameroominfo();
   Receive(Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, tStandings);
-  miRoom.Clear();
-  AnswerRoomInfo(10);
-  EXPECT_EQ(&Desk(), tDesk);
-  EXPECT_FALSE(cowboy::GetCowBoyIsLandscape());
-  EXPECT_FALSE(Room().GetIsChangingRotation());
-  EXPECT_EQ(Room().GetMyRemainChip(), 500);
   EXPECT_EQ(Room().GetAllUsernfoList().size(), 1);
+  EXPECT_TRUE(tErrors.empty());
+
+  const auto* tDesk = &Desk();
+  SCGetCowBoyGameRoomInfoByRoomIDRsp tEmpty;
+  tEmpty.set_lgameroomid(Local_RoomId);
+  tEmpty.set_eerrcode(10);
+  Receive(Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, tEmpty, AskToTurn());
+  EXPECT_EQ(&Desk(), tDesk);
+  EXPECT_EQ(Room().GetMyRemainChip(), 500);
   EXPECT_EQ(tErrors.size(), 1u);
+
+  Pay(Local_Self, 100);
+  AnswerRoomInfo(10);
+  EXPECT_EQ(Room().GetMyRemainChip(), 600);
+  EXPECT_EQ(tErrors.size(), 2u);
+  AnswerRoomInfo(10, AskToTurn());
+  EXPECT_NE(&Desk(), tDesk);
+  EXPECT_TRUE(cowboy::GetCowBoyIsLandscape());
 }
 
 TEST_F(CowboyCore, OneThemeServesAllAndJapaneseReadsEnglish) {

@@ -1,5 +1,6 @@
 // The states of a cowboy hand, and the own bets' answers among them.
 #include "cowboypoker/core/fixture.h"
+#include "net/send.h"
 
 using namespace TavorinCowBoy_pb;
 using namespace TavorinCommon_pb;
@@ -40,6 +41,7 @@ TEST_F(CowboyCore, EachStateHoldsTheTableForItsTime) {
 TEST_F(CowboyCore, OnlyRealCardsAreDealtAndNoMoreThanThereArePlaces) {
   Open();
   const auto& tDeals = Hear<DealCards>(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_DEAL_CARDS_MSG);
+  NextHand();
   Cards({0, 51, 52, -7, 3, 4, 5}, {1, 2, 3}, {});
   Push(GAME_STATE_PREFLOP);
   Frames(2);
@@ -166,20 +168,19 @@ TEST_F(CowboyCore, ChipsThatAreBoughtAroundAResultAreNoPartOfItsWin) {
          SCGetBankInfosByRoomIdRsp tBankers;
          tBankers.set_lgameroomid(Local_RoomId);
          *tBankers.mutable_stselfcowboyusergameinfonet() = UserOf(Local_Self);
-         Receive(TavorinCmd_pb::Cmd_SCGetBankInfosByRoomIdRsp, tBankers);
+         Receive(TavorinCmd_pb::Cmd_SCGetBankInfosByRoomIdRsp, tBankers,
+                 SendHttpPacket(TavorinCmd_pb::Cmd_CSGetBankInfosByRoomId, CSGetBankInfosByRoomId()));
        }},
-      {'R', [&] { Pay(Local_Self, 800), Push(GAME_STATE_RESULT); }},
-      {'P', [&] { Pay(Local_Self, 800), miRoom.set_egamestate(GAME_STATE_RESULT); }},  // its push is late
+      {'R', [&] { Pay(Local_Self, 800), miRoom.add_vwinbetposition(BOY), Push(GAME_STATE_RESULT); }},
+      {'P',
+       [&] {
+         Pay(Local_Self, 800), miRoom.add_vwinbetposition(BOY), miRoom.set_egamestate(GAME_STATE_RESULT);
+       }},  // its push is late
       {'L', [&] { Pay(Local_Self, -5000), Push(GAME_STATE_RESULT), Pay(Local_Self, 5000); }},
       {'D', [&] { NextHand(), Push(GAME_STATE_PREFLOP); }}};
   Open();
   const auto& tResults = Hear<GameResult>(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG);
-  for (const auto& [tOrder, tChipsMeanwhile] : {std::pair{"RbaD", 5600},
-                                                {"Rb?aD", 5600},
-                                                {"RbkD", 5600},
-                                                {"RDba", 5600},
-                                                {"bRaD", 5600},
-                                                {"PbaLD", 600}}) {
+  for (const char* tOrder : {"RbaD", "Rb?aD", "RbkD", "RDba", "bRaD", "PbaLD"}) {
     SCOPED_TRACE(tOrder);
     UserOf(Local_Self).set_lremainchip(1000);
     Bet(Local_Self, BOY, 400);
@@ -187,7 +188,7 @@ TEST_F(CowboyCore, ChipsThatAreBoughtAroundAResultAreNoPartOfItsWin) {
     Frames();
     const std::size_t tBefore = tResults.size();
     for (const char tStep : std::string_view(tOrder)) tSteps.at(tStep)();
-    EXPECT_EQ(Room().GetMyRemainChip(), tChipsMeanwhile);
+    EXPECT_EQ(Room().GetMyRemainChip(), 5600);
     EXPECT_TRUE(Room().HaveIBetInThisHand());
     Seconds(5);
     ASSERT_EQ(tResults.size(), tBefore + 1);
@@ -197,7 +198,7 @@ TEST_F(CowboyCore, ChipsThatAreBoughtAroundAResultAreNoPartOfItsWin) {
   }
 }
 
-TEST_F(CowboyCore, AnAnswerThatWasOvertakenOrIsOfAnEarlierHandIsDropped) {
+TEST_F(CowboyCore, AnAnswerThatWasOvertakenConfirmsItsBetAndOneOfAnEarlierHandIsDropped) {
   Pay(Local_Self, 1000);
   Open();
   const auto& tAnswers = Hear<BetAnswer>(MSG_TYPE_ENUM_COWBOY_GAME_ACTION_BETIN_MSG);
@@ -206,15 +207,15 @@ TEST_F(CowboyCore, AnAnswerThatWasOvertakenOrIsOfAnEarlierHandIsDropped) {
   Bet(Local_Self, BOY, 200);
   AnswerBet(12);
   Receive(TavorinCmd_pb::Cmd_SCBetInCowBoyGameRoomRsp, tFirst, 11);
-  ASSERT_EQ(tAnswers.size(), 1u);
-  EXPECT_EQ(tAnswers[0].miSeqNo, 12);
+  ASSERT_EQ(tAnswers.size(), 2u);
+  EXPECT_EQ(tAnswers[1].miSeqNo, 11);
+  EXPECT_EQ(Room().GetMyRemainChip(), 700);
   EXPECT_EQ(Room().GetCowBoyBetInfos()[0].lbet(), 300);
 
   NextHand();
   AnswerRoomInfo();
-  Room().ClearBetRspChipNumList();
   Receive(TavorinCmd_pb::Cmd_SCBetInCowBoyGameRoomRsp, tFirst, 11);
-  EXPECT_EQ(tAnswers.size(), 1u);
+  EXPECT_EQ(tAnswers.size(), 2u);
   EXPECT_EQ(Room().GetMyRemainChip(), 700);
   EXPECT_FALSE(Room().HaveIBetInThisHand());
 }

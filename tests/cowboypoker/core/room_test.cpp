@@ -2,6 +2,7 @@
 #include "comm/centre/protocolcenterbase.h"
 #include "cowboypoker/core/fixture.h"
 #include "cowboypoker/game/drawing/cardwidget.h"
+#include "net/send.h"
 #include "proto/TavorinHttpUser.pb.h"
 
 using namespace Tavorin_pb;
@@ -99,16 +100,25 @@ TEST_F(CowboyCore, JoiningWithoutChipsAsksForThemAndLeavingEndsTheTable) {
   Frames();
   EXPECT_EQ(tBuyins.at(0).mibuyType, BUY_TYPE_SITDOWN);
 
-  EXPECT_FALSE(Room().AddBetRspChipNumList(0));
   Pay(Local_Self, 20000);
   Receive(Cmd_SCBuyChipsInCowBoyGameRoomRsp, AnswerWithRoom<SCBuyChipInCowBoyGameRoomRsp>());
-  EXPECT_EQ(Room().miTempChipNum, 20000);
-  EXPECT_FALSE(Room().AddBetRspChipNumList(19000));
+  EXPECT_EQ(Room().GetFreeChips(), 20000);
 
-  Room().SetIsExit(true);
+  // To stand up leaves the room only when it was asked for that, and not after a refusal.
   SCStandUpCowBoyGameRoomRsp tStoodUp;
   tStoodUp.set_lgameroomid(Local_RoomId);
-  Receive(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp);
+  tStoodUp.set_eerrcode(10);
+  const std::int64_t tRefused = SendCSStandUpCowBoyGameRoom(Room());
+  Room().SetExitRequest(tRefused);
+  Receive(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, tRefused);
+  tStoodUp.set_eerrcode(0);
+  Receive(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, SendCSStandUpCowBoyGameRoom(Room()));
+  Frames();
+  EXPECT_FALSE(Room().GetStateStandby());
+
+  const std::int64_t tLeaving = SendCSStandUpCowBoyGameRoom(Room());
+  Room().SetExitRequest(tLeaving);
+  Receive(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, tLeaving);
   Frames();
   EXPECT_EQ(miHost.Take<CSLeaveCowBoyRoom>(Cmd_CSLeaveCowBoyRoom).value().lroomid(), Local_RoomId);
   EXPECT_EQ(G_Hub->GetGameDesk(Local_RoomId), nullptr);
@@ -216,7 +226,11 @@ TEST_F(CowboyCore, ABankerAnswerRenewsTheOwnRecordButJoinsNoSpectator) {
 
   Pay(Local_Self, 100);
   AnswerRoomInfo();
-  Receive(Cmd_SCCallBankRsp, tRsp);
+  const std::int64_t tEarly = SendHttpPacket(Cmd_CSCallBank, CSCallBank());
+  PushBatch();
+  Receive(Cmd_SCCallBankRsp, tRsp, tEarly);  // it may have been written before the push
+  EXPECT_EQ(Room().GetMyRemainChip(), 1000);
+  Receive(Cmd_SCCallBankRsp, tRsp, SendHttpPacket(Cmd_CSCallBank, CSCallBank()));
   EXPECT_EQ(Room().GetMyRemainChip(), 900);
 
   const auto& tResets = Hear<Event>(MSG_TYPE_ENUM_COWBOY_RESET_BUYIN_BUTTON_STATUS_MSG);

@@ -45,8 +45,7 @@ TEST_F(CowboyBar, StandsInARowUprightAndInTheCornersInLandscape) {
     }
     EXPECT_FALSE(Anchor("trendmapnode").shown());
     EXPECT_TRUE(Anchor("microphonenode").children().empty());
-    Room().SetIsChangingRotation(true);
-    AnswerRoomInfo();
+    AnswerRoomInfo(0, AskToTurn());
     Frames(2);
   }
 }

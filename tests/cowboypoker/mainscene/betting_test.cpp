@@ -88,8 +88,7 @@ TEST_P(CowboyWalk, TurningTheTableKeepsTheBetsAndTheCountdown) {
   ClickCell(BOY);
   AcceptLast();
   Seconds(5.2f);
-  Desk().GetGameRoom()->SetIsChangingRotation(true);
-  AnswerRoomInfo();
+  AnswerRoomInfo(0, AskToTurn());
   Frames(6);
   EXPECT_EQ(miStage->visibleSize().width > miStage->visibleSize().height, !GetParam());
   EXPECT_EQ(Shows({"sideseat1"}), !GetParam());
@@ -185,13 +184,65 @@ TEST_F(CowboyScene, ARepeatOutlastsAHandWithoutBetsAndNeedsItsChips) {
   EXPECT_EQ(Ledger(), 600'00);
   EXPECT_TRUE(Coins().empty());
 
+  Result(BOY_WINS, {COW});
   UserOf(ME).set_lremainchip(399'99);
-  AnswerRoomInfo();
-  Frames(2);
+  NextBetting();
   Click({"btn_repeatbet"});
   EXPECT_EQ(SentBets().size(), 1u);
   EXPECT_EQ(LastWeakTip(), Word("STR_TEXT_NOT_ENOUGH_CHIP_FOR_REBET"));
   EXPECT_EQ(Find({"btn_repeatbet"})->color(), (stage::Color{133, 133, 133}));
+}
+
+TEST_F(CowboyScene, ARedrawKeepsCountOfTheBetsOnTheirWayAndALostOneGivesItsMoneyBack) {
+  EnterBetting();
+  ClickGear(3);
+  ClickCell(BOY);
+  AnswerRoomInfo();
+  EXPECT_EQ(Ledger(), 900'00);
+  EXPECT_TRUE(Coins().empty());
+  AcceptLast();
+  EXPECT_EQ(Ledger(), 900'00);
+  EXPECT_EQ(Label(BOY, "mybetnum"), "100");
+  EXPECT_EQ(Coins().size(), 1u);
+  ClickCell(COW);
+  AnswerRoomInfo(0, cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+  EXPECT_EQ(Ledger(), 900'00);
+}
+
+TEST_F(CowboyScene, JoinAndRepeatStayAwayWhileTheirAnswerIsWhateverOthersDo) {
+  auto tOtherJoins = [&, tUuid = 20]() mutable {
+    Tell(Tavorin_pb::GAME_ROOM_MESSAGE_SITDOWN, (Pay(++tUuid, 1'00), tUuid));
+    Frames(2);
+  };
+  const User tOwn = UserOf(ME);
+  miRoom.mutable_vcowboyusergameinfonet()->DeleteSubrange(0, 1);
+  EnterBetting();
+  Click({"btn_join"});
+  tOtherJoins();
+  Click({"btn_join"});
+  EXPECT_EQ(CountSent(Cmd_CSJoinCowBoyGame), 1);
+  SCJoinCowBoyGameRoomRsp tRefusal;
+  tRefusal.set_eerrcode(28);
+  Receive(Cmd_SCJoinCowBoyGameRsp, tRefusal, static_cast<std::int64_t>(miHost.miRequests.size()));
+  Click({"btn_join"});
+  EXPECT_EQ(CountSent(Cmd_CSJoinCowBoyGame), 2);
+  *miRoom.add_vcowboyusergameinfonet() = tOwn;
+  Receive(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
+          static_cast<std::int64_t>(miHost.miRequests.size()));
+
+  ClickCell(BOY), AcceptLast();
+  Result(BOY_WINS, {BOY});
+  for (const bool tRepeats : {true, false}) {
+    NextBetting();
+    EXPECT_TRUE(Shows({"btn_repeatbet"}));
+    tRepeats ? Click({"btn_repeatbet"}) : ClickCell(COW);
+    tOtherJoins();
+    EXPECT_FALSE(Shows({"btn_repeatbet"}));
+    Answer(SentBets().back(), ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY);
+    Frames();
+    EXPECT_TRUE(Shows({"btn_repeatbet"}));
+    Result(BOY_WINS, {BOY});
+  }
 }
 
 TEST_F(CowboyScene, TheCreatorNeitherJoinsNorBetsAndAFullRoomTakesNobody) {

@@ -106,6 +106,18 @@ TEST_F(CowboyScene, UprightNineBettorsComeWithTheirHeadsAndTheResultLaysWhatIsMi
   }
 }
 
+TEST_F(CowboyScene, ARoomThatComesOneFrameAfterAPushDoublesNoCoin) {
+  for (const bool tIsLandscape : {false, true}) {
+    EnterBetting(tIsLandscape);
+    for (int i = 0; i < 3; ++i) Bet(2, COW, 10'00);
+    PushBatch();
+    Frames();
+    AnswerRoomInfo();
+    Seconds(3);
+    EXPECT_EQ(Coins().size(), tIsLandscape ? 6u : 3u);
+  }
+}
+
 TEST_F(CowboyScene, ABettorsCellsBeginAWaveApartAndGetACoinAWave) {
   EnterBetting(true);
   for (const Cell tCell : {BOY, BOY, COW, COW, COW}) Bet(2, tCell, 1'00);
@@ -398,6 +410,22 @@ TEST_F(CowboyHistory, OneThatComesBeforeTheSceneOpensIsShown) {
   Send(1, 9);
   Frames(4);
   EXPECT_EQ(Dots(), "ooo.ooooo");
+}
+
+TEST_F(CowboyHistory, OneThatAResultHasOvertakenIsDroppedAndALostResultIsMadeUpFor) {
+  EnterBetting();
+  Send(1, 9);
+  Play({BOY});
+  Send(1, 9);
+  EXPECT_EQ(Dots(), "ooo.ooooo.");
+
+  const int tAsked = CountSent(Cmd_CSGetCowBoyLastNHandResult);
+  NextBetting();
+  EXPECT_EQ(CountSent(Cmd_CSGetCowBoyLastNHandResult), tAsked);
+  miRoom.add_vlasttencowboyhandresultinfo()->set_ewinstate(COW_BOY_WIN);  // nobody told of it
+  NextBetting();
+  EXPECT_EQ(CountSent(Cmd_CSGetCowBoyLastNHandResult), tAsked + 1);
+  EXPECT_TRUE(HasPicture({"dot0"}, Word("COWBOY_TRENDMAP_DOT_BOY_WIN")));
 }
 
 TEST_F(CowboyHistory, OneThatIsBehindIsAskedForAgain) {

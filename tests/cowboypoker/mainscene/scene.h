@@ -64,7 +64,7 @@ class CowboyScene : public CowboyTable {
   void ClickCell(int aiCell) { Click({fmt::format("betarea{}", aiCell), "betbutton"}); }
   void ClickGear(int aiGear) { Click({fmt::format("betgear{}", aiGear), "betgear_button"}); }
 
-  std::int64_t Ledger() { return Room().miTempChipNum; }
+  std::int64_t Ledger() { return Room().GetFreeChips(); }
   static std::string Word(std::string_view aiKey) { return CowboyThemeTables.Text(aiKey); }
 
   std::vector<Event> miOpened;  // the screens that were asked for

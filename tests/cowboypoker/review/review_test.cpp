@@ -96,10 +96,15 @@ TEST_P(CowboyReview, AsksAgainOnlyWhenAnotherHandHasEnded) {
   EXPECT_EQ(Cards(), "||");
   EXPECT_EQ(TakeAsked(), -1);
 
-  Room().GetGameRoomInfo()->set_ihandid(3);
+  Room().GetGameRoomInfo()->set_ihandid(2);
+  Reopen();
+  EXPECT_EQ(TakeAsked(), 1);
+  Room().GetGameRoomInfo()->set_ihandid(3);  // while the answer is on its way
+  Answer({"lhandid: 1"});
   Reopen();
   EXPECT_EQ(TakeAsked(), 2);
   Answer({"lhandid: 2", "lhandid: 1"});
+  Answer({"lhandid: 1"});
   Tap("btn_turnpage_prev");
   Tap("pagenostr");  // the panel takes its own touches
   Frames(2);

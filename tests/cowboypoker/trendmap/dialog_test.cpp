@@ -79,9 +79,15 @@ TEST_F(Trends, AnEmptyBigRoadAndAPredictedTieDrawNothing) {
   EXPECT_FALSE(Widget("zhuang_dalu").shown() || Widget("zhuang_xiaolu").shown());
   EXPECT_TRUE(Widget("zhuang_zhupan").shown() && Widget("xian_dalu").shown() &&
               Widget("xian_xiaolu").shown());
+  EXPECT_EQ(TextOf("predictxian"), "Cowgirl");
+
+  miRoads.mutable_vcowboypredictedresult(0)->set_vwin_state(COW_WIN);
+  tSecond.set_vwin_state(COW_BOY_WIN);
+  Answer();
+  EXPECT_EQ(TextOf("predictzhuang") + TextOf("predictxian"), "CowgirlCowboy");
 }
 
-TEST_F(Trends, EachNewAnswerAddsOneHandAndNoneIsAddedTwice) {
+TEST_F(Trends, EachAnswerAddsItsHandOnceAndOneAfterAMissedOneDrawsAll) {
   OpenTrends();
   AddHand(COW_WIN), AddHand(COW_BOY_WIN), AddHand(DEUCE);
   Answer();
@@ -93,8 +99,11 @@ TEST_F(Trends, EachNewAnswerAddsOneHandAndNoneIsAddedTwice) {
   EXPECT_EQ(TextOf("label_0"), "2");
   AddHand(COW_WIN), AddHand(COW_BOY_WIN);
   Answer();
-  EXPECT_EQ(Marks("roadlistview"), "GBB");
-  EXPECT_EQ(Marks("beadlistview"), "GBTTB");
+  EXPECT_EQ(Marks("roadlistview"), "GBGB");
+  EXPECT_EQ(Marks("beadlistview"), "GBTTGB");
+  EXPECT_EQ(Widget("roadlistview").opacity(), 255);
+  Receive(Cmd_SCGetCowBoyRoadMapRsp, tOlder);
+  EXPECT_EQ(TextOf("totalhandtext"), "Hands played: 6");
 }
 
 TEST_F(Trends, NeitherATieNorARepeatedAnswerAddsToTheSmallRoad) {

@@ -45,7 +45,9 @@ TEST_F(CrbSeats, ATapAsksForTheSeat) {
   for (int tPos = 2; tPos < 6; ++tPos) StandUp(tRoom, tPos);
   Open(tRoom);
   const auto Asked = [&] {
-    return miHost.Take<CSSitDownCrbGameRoom>(TavorinCmd_pb::Cmd_CSSitDownCrbGameRoom);
+    auto tRequest = miHost.Take<CSSitDownCrbGameRoom>(TavorinCmd_pb::Cmd_CSSitDownCrbGameRoom);
+    Receive(TavorinCmd_pb::Cmd_SCSitDownCrbGameRoomRsp, SCSitDownCrbGameRoomRsp());
+    return tRequest;
   };
   for (const int tPos : {0, 4}) {
     const stage::Rect tButton = Find(tPos, "sitdownbutton")->screenBounds();

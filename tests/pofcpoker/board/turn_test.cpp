@@ -208,6 +208,7 @@ TEST_P(Turn, NoNewsTakesACardOutOfTheHand) {
   Open();
   const std::string tCard = std::string(GetParam().miDealt).substr(0, 2);
   for (const News& tNews : AllNews()) {
+    if (std::string_view(tNews.miName) == "back from the background") continue;  // no finger outlasts that
     miHost.miClock += 300;
     Lift(tCard, Middle("mid"));
     tNews.miTell();

@@ -53,11 +53,16 @@ TEST_F(PofcRoomNews, TheWholeRoomAsksForWhatIsDueAndDropsOlderStates) {
   EXPECT_EQ(Model().GetGameHandId(), 32);
 }
 
-TEST_F(PofcRoomNews, AFailedAnswerLeavesTheRoomAndAClosedOneEndsTheGameOnce) {
+TEST_F(PofcRoomNews, AFailedAnswerCountsWhereItBringsARoomAndAClosedOneEndsTheGameOnce) {
   Enter();
   EXPECT_EQ(Effect("SCGetOfcGameRoomInfoByRoomIdRsp", "lGameRoomId: 5000 eErrCode: 10 stOfcGameRoomInfo {}"),
             "open errorpag 10");
   EXPECT_EQ(Model().GetGameRoomName(), "Room");
+  RoomInfo tRenamed = Room();
+  Base(tRenamed).set_sroomname("New room");
+  EXPECT_EQ(Effect("SCGetOfcGameRoomInfoByRoomIdRsp", "lGameRoomId: 5000 eErrCode: 10 " + In(tRenamed)),
+            "room, seats, open errorpag 10 | anew");
+  EXPECT_EQ(Model().GetGameRoomName(), "New room");
   const std::string tBill =
       "stOfcBillBaseInfoNet { stOfcBillInfoNet { lBillID: 5000 vUserOfcBillInfoNet { uuid: 4 } } }";
   EXPECT_EQ(Effect("SCGetOfcBillInfoByBillIDRsp", tBill), "");

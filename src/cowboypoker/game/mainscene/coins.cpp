@@ -60,7 +60,7 @@ Coin& Coins::Add(const BetCell& aiCell, std::int64_t aiUuid, std::int64_t aiAmou
   if (tIsTinted) tSprite->setColor(LOCAL_SHENSUANZI_COIN_COLOR);
   (tIsTinted ? miTinted : miPlain)->addChild(tSprite);
   ++miVBets[{aiUuid, aiAmount, aiCell.Index()}];
-  return miCoins.emplace_back(Coin{aiCell, aiUuid, aiCell.RandomCoinPoint(), std::move(tSprite)});
+  return miCoins.emplace_back(Coin{aiCell, aiUuid, aiAmount, aiCell.RandomCoinPoint(), std::move(tSprite)});
 }
 
 void Coins::PlayMyBetFlyInAnimation(const BetCell& aiCell, std::int64_t aiAmount, stage::Vec2 aiFrom,
@@ -89,6 +89,7 @@ void Coins::TakeBack(std::int64_t aiSeqNo) {
   if (!tRequest) return;
   for (const auto tCoin : tRequest.mapped()) {
     tCoin->miSprite->removeFromParent();
+    --miVBets[{tCoin->miUuid, tCoin->miAmount, tCoin->miCell.Index()}];
     miCoins.erase(tCoin);
   }
 }
@@ -116,17 +117,17 @@ void Coins::LandWaiting() {
   }
 }
 
-void Coins::LayMissing(bool aiIsOwnToo) {
-  auto tShown = miVBets;
+void Coins::LayMissing(bool aiIsOwn, bool aiIsOthers) {
+  std::unordered_map<Bet, int, BetHash> tRecorded;
   for (const auto& tUser : miTable.Room().vcowboyusergameinfonet()) {
     const std::int64_t tUuid = tUser.stuserbaseinfonet().uuid();
-    if (!aiIsOwnToo && tUuid == miTable.miGameRoom.GetUuid()) continue;
+    if (!(tUuid == miTable.miGameRoom.GetUuid() ? aiIsOwn : aiIsOthers)) continue;
     for (const auto& tBet : tUser.stcowboybetinfos().vcowboybetinfo()) {
       const BetCell* tCell = miCells.Find(tBet.ebetposition());
       if (!tCell) continue;
       for (const std::int64_t tAmount : tBet.vbets()) {
-        const auto tCount = tShown.find({tUuid, tAmount, tCell->Index()});
-        if (tCount != tShown.end() && tCount->second-- > 0) continue;
+        const Bet tKey{tUuid, tAmount, tCell->Index()};
+        if (++tRecorded[tKey] <= miVBets[tKey]) continue;
         const Coin& tCoin = Add(*tCell, tUuid, tAmount);
         tCoin.miSprite->setPosition(tCoin.miTargetPos);
         tCoin.miSprite->setRotation(RandomAngle(0, 360));

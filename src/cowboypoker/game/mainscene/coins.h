@@ -13,6 +13,7 @@ namespace cowboy {
 struct Coin {
   const BetCell& miCell;
   std::int64_t miUuid;
+  std::int64_t miAmount;
   stage::Vec2 miTargetPos;
   std::shared_ptr<stage::Sprite> miSprite;
   bool miIsSuccess = true;  // false for an own coin until the server has confirmed it
@@ -40,9 +41,10 @@ class Coins {
   void Throw(const BetCell& aiCell, std::int64_t aiUuid, std::int64_t aiAmount, const Flight& aiFlight);
   void LandWaiting();  // those that have not left yet, at once
 
-  // Without a flight, what the room's record holds and the table lacks: of all users, or of the others.
-  void LayAll() { LayMissing(true); }
-  void FillAllMissedCoins() { LayMissing(false); }
+  // Without a flight, what the room's record holds and the table lacks: of all users, or of some.
+  void LayAll() { LayMissing(true, true); }
+  void LayOwn() { LayMissing(true, false); }
+  void FillAllMissedCoins() { LayMissing(false, true); }
 
   // Confirmed coins on winning cells fly to where their user is; all others fade.
   void PayOut(float aiSeconds, const std::function<stage::Vec2(std::int64_t aiUuid)>& aiHomeOf);
@@ -63,7 +65,7 @@ class Coins {
   using CoinList = std::list<Coin>;
 
   Coin& Add(const BetCell& aiCell, std::int64_t aiUuid, std::int64_t aiAmount);
-  void LayMissing(bool aiIsOwnToo);
+  void LayMissing(bool aiIsOwn, bool aiIsOthers);
   void Clink();
 
   const Table& miTable;

@@ -143,7 +143,15 @@ void History::UpdatePailuNode() {
   }
 }
 
+void History::OnNewHand() {
+  UpdatePailuNode();
+  if (miHandId && *miHandId < miTable.Room().ihandid() - 1)
+    SendCSGetCowboyLastNHandResult(miTable.miGameRoom);
+}
+
 void History::OnRecvNHandsHistory(const HandHistory& aiHands) {
+  const auto& tHands = aiHands.miCowBoyHandResultInfo;
+  if (miHandId > (tHands.empty() ? 0 : tHands.back().lhandid())) return;  // a result was faster
   miHandId = 0;
   for (Strip& tStrip : miStrips) tStrip.Clear();
   std::size_t tLeft = aiHands.miCowBoyHandResultInfo.size();

@@ -15,6 +15,7 @@ class History {
   History(const Table& aiTable, BetCells& aiCells);
 
   void UpdatePailuNode();
+  void OnNewHand();  // makes up for a result that never came
   void OnRecvNHandsHistory(const HandHistory& aiHands);
   // Adds the room's hand; asks the server when hands before it are missing.
   void UpdateNHandResultEveryRound();

@@ -22,21 +22,15 @@ bool OwnBetting::CheckCanBet() const {
   return !tRoom.GetIsCreateUser() && tRoom.GetStateStandby() && miTable.miCanDoBet && tRoom.GetIsCanBet();
 }
 
-void OwnBetting::ChangeBalance(Exact aiChange) {
-  std::int64_t& tBalance = miTable.miGameRoom.miTempChipNum;
-  tBalance = Amount(tBalance + aiChange);
-  miSelfOperatePagObj.UpdateBetGearStatus(tBalance);
-}
-
 void OwnBetting::OnBetButton(const BetCell& aiCell) {
   if (!CheckCanBet()) return;
   const std::int64_t tRoom = Amount(Exact{aiCell.UpperLimit()} - miMyBetsNum[aiCell.Index()]);
   if (tRoom <= 0) return miTable.ShowWeakTip("STR_TEXT_LIMITS_REACHED");
   const std::int64_t tAmount = std::min(miSelfOperatePagObj.GetBetGearCurrentSelectNode().miAmount, tRoom);
-  if (tAmount > miTable.miGameRoom.miTempChipNum) return miTable.ShowWeakTip("STR_TEXT_NOT_ENOUGH_CHIP");
-  miSelfOperatePagObj.OnBetSomething();
+  if (tAmount > miTable.miGameRoom.GetFreeChips()) return miTable.ShowWeakTip("STR_TEXT_NOT_ENOUGH_CHIP");
   miTempBetInfo = {&aiCell, tAmount};
   OnDoMyBet();
+  miSelfOperatePagObj.OnBetSomething();
 }
 
 void OwnBetting::OnDoMyBet() {
@@ -62,7 +56,7 @@ void OwnBetting::Send(std::span<const Bet> aiBets) {
   tPacket.set_ihandid(miTable.Room().ihandid());
   tPacket.set_bisbetfrombettingstart(miIsFromBettingStart);
   tPacket.set_lbetdifftime(Hub::GetSteadyMilliTime() - miTimingStart);
-  Request tRequest{0, {aiBets.begin(), aiBets.end()}};
+  Exact tTotal = 0;
   TavorinCowBoy_pb::CowBoyBetInfo* tEntry = nullptr;
   for (const auto& [tCell, tAmount] : aiBets) {
     if (!tEntry || tEntry->ebetposition() != tCell->Position()) {
@@ -71,35 +65,38 @@ void OwnBetting::Send(std::span<const Bet> aiBets) {
     }
     tEntry->add_vbets(tAmount);
     tEntry->set_lbet(Amount(Exact{tEntry->lbet()} + tAmount));
-    tRequest.miTotal = Amount(Exact{tRequest.miTotal} + tAmount);
+    tTotal += tAmount;
     miMyBetsNum[tCell->Index()] = Amount(Exact{miMyBetsNum[tCell->Index()]} + tAmount);
   }
   const std::int64_t tSeqNo = SendHttpPacket(TavorinCmd_pb::Cmd_CSBetInCowBoyGameRoom, tPacket);
+  miTable.miGameRoom.miOwnChips.SendBet(tPacket.ihandid(), tSeqNo, Amount(tTotal));
+  miUnanswered[tSeqNo].assign(aiBets.begin(), aiBets.end());
 
   miSelfOperatePagObj.GetConfirmBetButton().setEnabled(true);
   const stage::Node& tButton = *miSelfOperatePagObj.GetBetGearCurrentSelectNode().miButton;
   const stage::Vec2 tGear = miCoins.FromScreen(tButton.parent()->toScreen(tButton.position()));
   for (const auto& [tCell, tAmount] : aiBets) miCoins.PlayMyBetFlyInAnimation(*tCell, tAmount, tGear, tSeqNo);
-  ChangeBalance(-Exact{tRequest.miTotal});
-  miUnanswered[tSeqNo] = std::move(tRequest);
+  ShowAffordableGears();
 }
 
 void OwnBetting::OnDoMyBetResponse(const BetAnswer& aiAnswer) {
-  const auto tRequest = miUnanswered.extract(aiAnswer.miSeqNo);
+  const auto tBets = miUnanswered.extract(aiAnswer.miSeqNo);
   if (aiAnswer.miErrCode == 0) {
     miCells.UpdateAllBetNum();
     UpdateMyBetNum();
     miSelfOperatePagObj.OnRefreshAfterBetSuccess();
     miCoins.Confirm(aiAnswer.miSeqNo);
+    miCoins.LayOwn();  // a redraw while the bet was on its way has taken its coins
     return;
   }
-  miSelfOperatePagObj.OnBetRefused();
-  if (!tRequest) return;
-  for (const auto& [tCell, tAmount] : tRequest.mapped().miOnCells) {
-    miMyBetsNum[tCell->Index()] = Amount(Exact{miMyBetsNum[tCell->Index()]} - tAmount);
+  if (tBets) {
+    for (const auto& [tCell, tAmount] : tBets.mapped()) {
+      miMyBetsNum[tCell->Index()] = Amount(Exact{miMyBetsNum[tCell->Index()]} - tAmount);
+    }
+    miCoins.TakeBack(aiAnswer.miSeqNo);
   }
-  miCoins.TakeBack(aiAnswer.miSeqNo);
-  ChangeBalance(tRequest.mapped().miTotal);
+  ShowAffordableGears();
+  miSelfOperatePagObj.OnBetRefused();
 }
 
 void OwnBetting::UpdateMyBetNum(bool aiIsDirectUpdate) {
@@ -117,8 +114,9 @@ void OwnBetting::UpdateMyBetNum(bool aiIsDirectUpdate) {
       tCell.ShowMyAmount(tBet->lbet());
       tHistory.assign(tBet->vbets().begin(), tBet->vbets().end());
     }
-    if (aiIsDirectUpdate)
-      miMyBetsNum[tCell.Index()] = Amount(std::accumulate(tHistory.begin(), tHistory.end(), Exact{}));
+    std::int64_t& tCounted = miMyBetsNum[tCell.Index()];
+    const std::int64_t tAccepted = Amount(std::accumulate(tHistory.begin(), tHistory.end(), Exact{}));
+    tCounted = aiIsDirectUpdate ? tAccepted : std::max(tCounted, tAccepted);
     tSum += tCell.MyAmount();
   }
   miTable.miAllMyHistoryBetNum = Amount(tSum);
@@ -129,16 +127,9 @@ void OwnBetting::StartTiming(bool aiIsFromBettingStart) {
   miIsFromBettingStart = aiIsFromBettingStart;
 }
 
-void OwnBetting::ClearCells() {
-  miMyBetsNum = {};
-  for (auto& [tSeqNo, tRequest] : miUnanswered) tRequest.miOnCells.clear();
-}
-
 void OwnBetting::Clear() {
   miMyBetsNum = {};
   miUnanswered.clear();
-  miTable.miGameRoom.ClearBetRspChipNumList();
-  miTable.miGameRoom.UpdateTempChipNum();
 }
 
 }  // namespace cowboy

@@ -1,11 +1,10 @@
-// The own bets. Each tap is sent at once, so it is judged by a ledger that counts what is not answered yet.
+// The own bets. Each tap is sent at once, so it is judged by what the bets before it leave, answered or not.
 #pragma once
 
 #include <array>
 #include <map>
 #include <span>
 
-#include "comm/room/amount.h"
 #include "cowboypoker/game/mainscene/coins.h"
 #include "cowboypoker/game/player/playerselfoperatepag.h"
 
@@ -17,29 +16,24 @@ class OwnBetting {
 
   void OnBetButton(const BetCell& aiCell);
   void OnDoMyBetResponse(const BetAnswer& aiAnswer);
-  // The cells' own amounts and what a repeat would send, from the room. Directly, the ledger takes them too.
+  // The cells' own amounts and what a repeat would send, from the room. Directly, they may also go down.
   void UpdateMyBetNum(bool aiIsDirectUpdate = false);
 
   // Bets tell the server how long after one of these they were made.
   void StartTiming(bool aiIsFromBettingStart);
-  void ClearCells();  // a refusal that comes later still gives its money back
-  void Clear();       // the ledger begins anew from the own stack
+  void Clear();
 
  private:
   struct Bet {
     const BetCell* miCell;
     std::int64_t miAmount;
   };
-  struct Request {
-    std::int64_t miTotal = 0;
-    std::vector<Bet> miOnCells;  // those of its bets that miMyBetsNum counts
-  };
 
   bool CheckCanBet() const;
   void OnDoMyBet();
   void OnDoRepeatBet();
   void Send(std::span<const Bet> aiBets);  // those of one cell lie together
-  void ChangeBalance(Exact aiChange);
+  void ShowAffordableGears() { miSelfOperatePagObj.UpdateBetGearStatus(miTable.miGameRoom.GetFreeChips()); }
 
   Table& miTable;
   BetCells& miCells;
@@ -47,8 +41,8 @@ class OwnBetting {
   playerselfoperatepag& miSelfOperatePagObj;
   std::array<std::int64_t, BET_AREA_NUM> miMyBetsNum{};  // answered or not
   std::array<std::vector<std::int64_t>, BET_AREA_NUM> miMyHistoryBets;
-  std::map<std::int64_t, Request> miUnanswered;  // by sequence number
-  std::optional<Bet> miTempBetInfo;              // the last tap
+  std::map<std::int64_t, std::vector<Bet>> miUnanswered;  // by sequence number
+  std::optional<Bet> miTempBetInfo;                       // the last tap
   std::int64_t miTimingStart = 0;
   bool miIsFromBettingStart = false;
 };

@@ -55,6 +55,7 @@ void Round::CreatePlayerNode() {
 
 void Round::Update() {
   miCoins.NextFrame();
+  miSelfPagObj.Update();
   if (miClock.Update()) PlayStopBettingAnimation();
 }
 
@@ -133,6 +134,7 @@ void Round::OnRoundStartDealCards(const DealCards& aiCards) {
   miDuel.PlayVSAnimation([this, tFirst] { miCards.PlayDealCardsAnimation(tFirst); });
   miClock.PlayBettingStartAnimation(false);
   UpdateOtherPlayerInfo();
+  miHistory.OnNewHand();
   DirectUpdateDebugInfo();
   miEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});
 }
@@ -140,7 +142,6 @@ void Round::OnRoundStartDealCards(const DealCards& aiCards) {
 void Round::OnBettingStart(const EventData&) {
   miOwnBetting.StartTiming(true);
   ClearTable();
-  miOwnBetting.ClearCells();
   miCards.DirectUpdateAllCards();
   PlayBettingCountDownTimerAnimation();
   miSelfPagObj.GetOperatePag().ResetOperateButtons();
@@ -160,7 +161,6 @@ void Round::OnOtherPlayersBet(const OthersBets& aiBatch) {
 void Round::PlayStopBettingAnimation() {
   miTable.miCanDoBet = false;
   miClock.Stop();
-  miSelfPagObj.GetOperatePag().DisableAllButtons();
   miOtherBets.Stop();
 }
 
@@ -180,8 +180,6 @@ void Round::PlayGameResultAnimation() {
   // It is never reported as ended, so that the result stays for all of its time.
   miTable.miGameDesk.GetRoomStateMgr()->AddAnimationNum(miResult->miAnimateData);
   miClock.HideCountdown();
-  // Also where the countdown had run out before it was shown, and so never stopped the betting.
-  miSelfPagObj.GetOperatePag().DisableAllButtons();
   miOtherBets.Stop();
   miPayoutTimeline.stopActions();
   miCoins.FillAllMissedCoins();
@@ -219,7 +217,7 @@ void Round::PlayWinFlyCoinAnimation() {
 void Round::EndPayout() {
   miCoins.Sweep();
   miEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG});
-  miSelfPagObj.GetOperatePag().UpdateBetGearStatus(miTable.miGameRoom.GetMyRemainChip());
+  miSelfPagObj.GetOperatePag().UpdateBetGearStatus(miTable.miGameRoom.GetFreeChips());
   if (miContinousWinCount > 1) {
     miSelfPagObj.ShowContinousWinAnimation(miContinousWinCount);
   } else {

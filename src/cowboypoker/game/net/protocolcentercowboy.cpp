@@ -81,6 +81,15 @@ bool protocolcentercowboy::TakeUser(Desk& aiDesk, const RoomInfo& aiRoomInfo, st
   return tUser != nullptr;
 }
 
+bool protocolcentercowboy::TakeOwnRecord(Desk& aiDesk, const RoomInfo& aiRoomInfo) {
+  gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
+  const User* tOwn = GeUserGameInfoNetFromRsp(tRoom.GetUuid(), aiRoomInfo);
+  if (!tOwn) return false;
+  tRoom.miOwnChips.Take(*tOwn, cowboy::MomentOf(*aiRoomInfo), GetOpenRequests().GetOrder());
+  aiDesk.UpdateOwnRecords();
+  return true;
+}
+
 void protocolcentercowboy::RemoveUser(Desk& aiDesk, std::int64_t aiUuid) {
   aiDesk.UpdateSeats([=](playercowboy& aiUsers) { aiUsers.RemoveUserInfoByUuid(aiUuid); });
   aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_BY_UUID_PUSH_MSG});
@@ -89,10 +98,19 @@ void protocolcentercowboy::RemoveUser(Desk& aiDesk, std::int64_t aiUuid) {
   aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_CLEAR_OPERATION_FLAG_MSG});
 }
 
-void protocolcentercowboy::BeginAnew(Desk& aiDesk, const RoomInfo& aiRoomInfo) {
+void protocolcentercowboy::TakeWholeRoom(Desk& aiDesk, const RoomInfo& aiRoomInfo) {
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
   tRoom.SetMyUserInfo(aiRoomInfo->stselfcowboyusergameinfonet());
+  playercowboy tUsers(aiRoomInfo);
+  tRoom.miOwnChips.TakeRoom(tUsers, GetOpenRequests().GetOrder());
+  if (cowboy::IsOlder(*aiRoomInfo, *aiDesk.GetRoomStateMgr()->GetNewestRoomInfo()))
+    return aiDesk.UpdateOwnRecords();
+  tRoom.miOwnChips.WriteTo(tUsers);
   aiDesk.GetRoomStateMgr()->ReconnectUpdate(aiRoomInfo);
+}
+
+void protocolcentercowboy::AskForMore(const Desk& aiDesk) {
+  const gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
   if (tRoom.GetIsLeagueID()) cowboy::SendCSGetCowBoyGameRoomLeagueClubs(tRoom);
   cowboy::SendCSGetCowboyLastNHandResult(tRoom);
 }
@@ -112,11 +130,12 @@ void protocolcentercowboy::EnterCowboyGameRoom(const Received<Message>& aiRsp) {
   Desk* tDesk = FindDesk<Desk>(tRoomId);
   if (!tDesk) return;
   G_Hub->OnTableEntered(tRoomId);
-  BeginAnew(*tDesk, tRoomInfo);
+  TakeWholeRoom(*tDesk, tRoomInfo);
+  AskForMore(*tDesk);
 }
 
-// Serves the live standings, a turn of the table, or a table that missed something. A failure changes
-// nothing.
+// Serves the live standings, a turn of the table, or a table that missed something. A room counts also when
+// it comes with an error.
 void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
     const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp) {
   const bool tIsForStandings = aiRsp->type() == cowboy::ROOM_INFO_ALL_USERS;
@@ -124,43 +143,55 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
   Desk* tDesk = FindDesk<Desk>(aiRsp->lgameroomid());
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
-  const bool tHasRoom = aiRsp->eerrcode() == 0 && aiRsp->has_stcowboygameroominfo();
+  const bool tHasRecord = aiRsp->has_stcowboygameroominfo();
   const RoomInfo tRoomInfo = RoomOf(aiRsp);
   if (tIsForStandings) {
-    if (!tHasRoom || IsOlder(USER_LIST_ANSWER)) return;
+    if (!tHasRecord || IsOlder(USER_LIST_ANSWER)) return;
     tRoom.SetAllUsernfoList(tRoomInfo->vcowboyusergameinfonet());
     return tDesk->GetEventMgr().Dispatch(
         {MSG_TYPE_ENUM_COWBOY_UPDATE_REALTIMESITUATIONMAIN_DATA_UERLIST_PAG});
   }
+  const bool tHasRoom = RoomIdOf(*tRoomInfo) > 0;
   GetOpenRequests().TakeRoom();
   // A table that has closed keeps the dialog that says so.
-  const bool tIsTurning = tRoom.GetIsChangingRotation() && !G_Hub->GamegLobal->GetIsOverGmaeState();
-  tRoom.SetIsChangingRotation(false);
-  if (tIsTurning && tHasRoom) tDesk = TurnTable(aiRsp->lgameroomid(), tRoomInfo);
+  if (tHasRoom && tRoom.IsRotationRequest(GetSeqNo()) && !G_Hub->GamegLobal->GetIsOverGmaeState())
+    tDesk = TurnTable(*tDesk, tRoomInfo);
   if (tRoomInfo->stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER) {
-    if (tHasRoom) tDesk->GetGameRoom()->SetGameRoomInfo(tRoomInfo);
-    tDesk->ShowRoomClosed();
-  } else if (tHasRoom) {
-    BeginAnew(*tDesk, tRoomInfo);
-  } else if (aiRsp->eerrcode() != 0) {
-    ErrorTips(aiRsp->eerrcode(), tDesk);
+    if (!tDesk->GetRoomStateMgr()->HoldsRoomOpen()) tDesk->GetGameRoom()->SetGameRoomInfo(tRoomInfo);
+    return tDesk->ShowRoomClosed();
   }
+  if (tHasRoom) TakeWholeRoom(*tDesk, tRoomInfo);
+  if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
+  if (tHasRoom) AskForMore(*tDesk);
 }
 
-protocolcentercowboy::Desk* protocolcentercowboy::TurnTable(std::int64_t aiRoomId,
-                                                            const RoomInfo& aiRoomInfo) {
+protocolcentercowboy::Desk* protocolcentercowboy::TurnTable(Desk& aiDesk, const RoomInfo& aiRoomInfo) {
+  const std::int64_t tRoomId = aiDesk.GetGameRoomId();
+  const RoomInfo tKnown = aiDesk.GetRoomStateMgr()->GetNewestRoomInfo();
+  const bool tIsOld = cowboy::IsOlder(*aiRoomInfo, *tKnown);
+  const cowboy::ownchips tOwnChips = aiDesk.GetGameRoom()->miOwnChips;
   const bool tToLandscape = !cowboy::GetCowBoyIsLandscape();
   G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
   cowboy::SetCowBoyIsLandscape(tToLandscape);
   G_Hub->TurnView(tToLandscape ? VIEW_ROTATE_LANDSCAPE : VIEW_ROTATE_PORTRAIT);
-  return static_cast<Desk*>(G_Hub->GetGameDeskMgr().CreateGameDesk(GAME_TYPE_COWBOY, {aiRoomId, aiRoomInfo}));
+  auto* tDesk = static_cast<Desk*>(
+      G_Hub->GetGameDeskMgr().CreateGameDesk(GAME_TYPE_COWBOY, {tRoomId, tIsOld ? tKnown : aiRoomInfo}));
+  tDesk->GetGameRoom()->miOwnChips = tOwnChips;
+  return tDesk;
 }
 
 void protocolcentercowboy::SCCowboyGameRoomStateChange(
     const Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange>& aiPush) {
   Desk* tDesk = FindDesk<Desk>(RoomIdOf(aiPush->stcowboygameroominfo()));
-  if (tDesk && !tDesk->GetGameRoom()->GetForceStop())
-    tDesk->GetRoomStateMgr()->AddGameRoomStateChange(aiPush);
+  if (!tDesk || tDesk->GetGameRoom()->GetForceStop()) return;
+  gameroomcowboy& tRoom = *tDesk->GetGameRoom();
+  const auto tShown = [&] { return std::pair(tRoom.GetStateStandby(), tRoom.GetMyRemainChip()); };
+  const auto tBefore = tShown();
+  tRoom.miOwnChips.TakeRoom(playercowboy(RoomOf(aiPush)), cowboy::ownchips::PUSH);
+  tDesk->GetRoomStateMgr()->AddGameRoomStateChange(aiPush);
+  tDesk->UpdateOwnRecords();
+  // It brought what an answer is still to bring, or never will.
+  if (tShown() != tBefore) tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});
 }
 
 void protocolcentercowboy::SCCancelCowBoyGameRsp(Desk& aiDesk,

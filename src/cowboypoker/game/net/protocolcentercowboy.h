@@ -33,6 +33,8 @@ class protocolcentercowboy final : public protocolcenterbase {
     return aiRoomInfo.stcowboygameroombaseinfo().lgameroomid();
   }
   static const User* GeUserGameInfoNetFromRsp(std::int64_t aiUuid, RoomInfo aiRoomInfo);  // null: not listed
+  // Takes the own record out of an answer's room, and no other. False: the own user isn't listed there.
+  static bool TakeOwnRecord(Desk& aiDesk, const RoomInfo& aiRoomInfo);
   // A user joins or leaves in the room model and in every snapshot that waits. False: not in that record.
   static bool TakeUser(Desk& aiDesk, const RoomInfo& aiRoomInfo, std::int64_t aiUuid);
   static void RemoveUser(Desk& aiDesk, std::int64_t aiUuid);
@@ -44,17 +46,15 @@ class protocolcentercowboy final : public protocolcenterbase {
       const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp);
   void SCCowboyGameRoomStateChange(const Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange>& aiPush);
   void SCCancelCowBoyGameRsp(Desk& aiDesk, const Received<TavorinCowBoy_pb::SCCancelCowBoyGameRsp>& aiRsp);
-  static void BeginAnew(Desk& aiDesk, const RoomInfo& aiRoomInfo);
-  static Desk* TurnTable(std::int64_t aiRoomId, const RoomInfo& aiRoomInfo);  // the desk that takes its place
+  static void TakeWholeRoom(Desk& aiDesk, const RoomInfo& aiRoomInfo);  // unless the table knows a newer one
+  static void AskForMore(const Desk& aiDesk);                           // that belongs to a whole room
+  static Desk* TurnTable(Desk& aiDesk, const RoomInfo& aiRoomInfo);     // the desk that takes its place
 
   // The own user: ownanswers.cpp.
   void SCJoinCowBoyGameRsp(const Received<TavorinCowBoy_pb::SCJoinCowBoyGameRoomRsp>& aiRsp);
   void SCStandUpCowBoyGameRoomRsp(Desk& aiDesk,
                                   const Received<TavorinCowBoy_pb::SCStandUpCowBoyGameRoomRsp>& aiRsp);
   void SCBuyChipsInCowBoyGameRoomRsp(const Received<TavorinCowBoy_pb::SCBuyChipInCowBoyGameRoomRsp>& aiRsp);
-  // The own record after chips were bought or put up, from an answer that was written in that room.
-  static void TakeOwnChips(Desk& aiDesk, const User& aiOwn,
-                           const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiAsOf);
   void SCBetInCowBoyGameRoomRsp(const Received<TavorinCowBoy_pb::SCBetInCowBoyGameRoom>& aiRsp);
   void SystemUserMsg(const Received<Tavorin_pb::SCSystemUserMsg>& aiPush);
   void SCGetUserBaseInfoRsp(const Received<TavorinHttpUser_pb::SCGetUserBaseInfoRsp>& aiRsp);
@@ -75,7 +75,7 @@ class protocolcentercowboy final : public protocolcenterbase {
   void HandOn(const Received<Message>& aiRsp);
   template <class Message>
   static Desk* QuietDesk(const Message& aiRsp);
-  static bool TakeOwnRecord(Desk& aiDesk, const User& aiOwn);
+  static bool TakeBankersRecord(Desk& aiDesk, const User& aiOwn);
   void SCGetBankInfosByRoomIdRsp(Desk& aiDesk,
                                  const Received<TavorinCowBoy_pb::SCGetBankInfosByRoomIdRsp>& aiRsp);
   template <class Message, bool TakesOwnRecord>

@@ -94,20 +94,25 @@ void protocolcentercowboy::HandOn(const Received<Message>& aiRsp) {
 
 // A banker answer brings the own record, also to a spectator, who does not join by it. False: it is
 // another's.
-bool protocolcentercowboy::TakeOwnRecord(Desk& aiDesk, const User& aiOwn) {
-  const gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
+bool protocolcentercowboy::TakeBankersRecord(Desk& aiDesk, const User& aiOwn) {
+  gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
   if (tRoom.GetBuyinClubID() >= 1) return true;
   if (aiOwn.stuserbaseinfonet().uuid() != tRoom.GetUuid()) {
     My_Scrp_log(" file=[protocolcentercowboy] fun=[takeownrecord]; of", aiOwn.stuserbaseinfonet().uuid());
     return false;
   }
-  if (tRoom.GetStateStandby()) TakeOwnChips(aiDesk, aiOwn, {});
+  // It doesn't say when it was written.
+  const openrequests::Order tOrder = GetOpenRequests().GetOrder();
+  if (tRoom.miOwnChips.IsJoined() && tRoom.miOwnChips.IsAskedSince(tOrder)) {
+    tRoom.miOwnChips.Take(aiOwn, {}, tOrder);
+    aiDesk.UpdateOwnRecords();
+  }
   return true;
 }
 
 void protocolcentercowboy::SCGetBankInfosByRoomIdRsp(Desk& aiDesk,
                                                      const Received<pb::SCGetBankInfosByRoomIdRsp>& aiRsp) {
-  if (TakeOwnRecord(aiDesk, aiRsp->stselfcowboyusergameinfonet())) ShowBankers(aiDesk, *aiRsp);
+  if (TakeBankersRecord(aiDesk, aiRsp->stselfcowboyusergameinfonet())) ShowBankers(aiDesk, *aiRsp);
 }
 
 // The own user has joined the queue for the bank, or left it.
@@ -119,7 +124,7 @@ void protocolcentercowboy::BankQueueRsp(const Received<Message>& aiRsp) {
     ErrorTips(aiRsp->eerrcode(), tDesk);
     return tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_RESET_BUYIN_BUTTON_STATUS_MSG});
   }
-  if (TakesOwnRecord && !TakeOwnRecord(*tDesk, aiRsp->stselfcowboyusergameinfonet())) return;
+  if (TakesOwnRecord && !TakeBankersRecord(*tDesk, aiRsp->stselfcowboyusergameinfonet())) return;
   cowboy::SendCSGetCowBoyGameRoomLeagueClubs(*tDesk->GetGameRoom());
   ShowBankers(*tDesk, *aiRsp);
 }

@@ -27,10 +27,10 @@ Request OfRoom(const gameroombase& aiRoom, void (Request::*aiSetRoomId)(std::int
 }
 }  // namespace
 
-void SendCSGetCowBoyGameRoomInfoByRoomID(const gameroombase& aiRoom, ROOM_INFO_TYPE aiType) {
+std::int64_t SendCSGetCowBoyGameRoomInfoByRoomID(const gameroombase& aiRoom, ROOM_INFO_TYPE aiType) {
   auto tRequest = OfRoom(aiRoom, &CSGetCowBoyGameRoomInfoByRoomID::set_lroomid);
   if (aiType != ROOM_INFO_WHOLE) tRequest.set_type(aiType);
-  SendHttpPacket(Cmd_CSGetCowBoyGameRoomInfoByRoomID, tRequest);
+  return SendHttpPacket(Cmd_CSGetCowBoyGameRoomInfoByRoomID, tRequest);
 }
 
 void SendCSGetCowBoyGameRoomLeagueClubs(const gameroombase& aiRoom) {
@@ -60,8 +60,9 @@ void SendCSGetCowBoyUpperBoardReview(const gameroombase& aiRoom, std::int64_t ai
   SendHttpPacket(Cmd_CSGetCowBoyUpperBoardReview, tRequest);
 }
 
-void SendCSStandUpCowBoyGameRoom(const gameroombase& aiRoom) {
-  SendHttpPacket(Cmd_CSStandUpCowBoyGameRoom, OfRoom(aiRoom, &CSStandUpCowBoyGameRoom::set_lgameroomid));
+std::int64_t SendCSStandUpCowBoyGameRoom(const gameroombase& aiRoom) {
+  return SendHttpPacket(Cmd_CSStandUpCowBoyGameRoom,
+                        OfRoom(aiRoom, &CSStandUpCowBoyGameRoom::set_lgameroomid));
 }
 
 void LeaveCowBoyRoom(const gameroombase& aiRoom) {

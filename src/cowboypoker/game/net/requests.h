@@ -9,13 +9,15 @@ namespace cowboy {
 
 enum ROOM_INFO_TYPE : int { ROOM_INFO_WHOLE = 0, ROOM_INFO_ALL_USERS = 1 };
 
-void SendCSGetCowBoyGameRoomInfoByRoomID(const gameroombase& aiRoom, ROOM_INFO_TYPE aiType = ROOM_INFO_WHOLE);
+// This and standing up give the request's sequence number.
+std::int64_t SendCSGetCowBoyGameRoomInfoByRoomID(const gameroombase& aiRoom,
+                                                 ROOM_INFO_TYPE aiType = ROOM_INFO_WHOLE);
 void SendCSGetCowBoyGameRoomLeagueClubs(const gameroombase& aiRoom);
 void SendCSGetCowboyLastNHandResult(const gameroombase& aiRoom);
 void SendCSGetCowBoyRoadMap(const gameroombase& aiRoom);
 void SendCSGetCowBoyStandByList(const gameroombase& aiRoom);
 void SendCSGetCowBoyUpperBoardReview(const gameroombase& aiRoom, std::int64_t aiNewestHand);
-void SendCSStandUpCowBoyGameRoom(const gameroombase& aiRoom);
+std::int64_t SendCSStandUpCowBoyGameRoom(const gameroombase& aiRoom);
 // Tells the server, ends the table and hands the screen back to the host.
 void LeaveCowBoyRoom(const gameroombase& aiRoom);
 

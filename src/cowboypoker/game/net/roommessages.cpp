@@ -32,13 +32,6 @@ cowboy::Marquee ReadMarquee(std::string_view aiText) {
           NumberOr(tFields[Type], cowboy::MARQUEE_AMOUNT)};
 }
 
-// While snapshots wait, the hand state machine ends the game.
-bool DeferEnd(gamedeskcowboy& aiDesk) {
-  if (aiDesk.GetRoomStateMgr()->GetGameRoomStateChangeListNum() == 0) return false;
-  aiDesk.GetGameRoom()->miDelayMessageOverPag = true;
-  return true;
-}
-
 std::int64_t UuidOf(const TavorinCowBoy_pb::CowBoyGameRoomMsg& aiMsg) {
   return aiMsg.stfromuser().stuserbaseinfonet().uuid();
 }
@@ -94,6 +87,7 @@ void protocolcentercowboy::SystemGameRoomMsgStandup(Desk& aiDesk, const RoomMsg&
 
 void protocolcentercowboy::SystemGameRoomMsgForceStandup(Desk& aiDesk, const RoomMsg& aiMsg) {
   if (!IsAboutSelf(aiDesk, aiMsg)) return SystemGameRoomMsgStandup(aiDesk, aiMsg);
+  aiDesk.GetGameRoom()->miOwnChips.StandUp(GetOpenRequests().TakeMoment());
   RemoveUser(aiDesk, UuidOf(aiMsg));
   const char* tWhy = aiMsg.biscreditfrozen() == CREDIT_LOCKED ? "FORCE_STANDUP_TEXT_LOCK"
                      : aiMsg.biscreditfrozen() == CREDIT_FROZEN
@@ -112,7 +106,7 @@ void protocolcentercowboy::SystemGameRoomMsgGameCancel(Desk& aiDesk) {
 }
 
 void protocolcentercowboy::SystemGameRoomMsgOver(Desk& aiDesk) {
-  if (!DeferEnd(aiDesk) && !aiDesk.GetGameRoom()->GetIsCreditFrozen()) aiDesk.EndGame();
+  if (!aiDesk.DeferEnd() && !aiDesk.GetGameRoom()->GetIsCreditFrozen()) aiDesk.EndGame();
 }
 
 void protocolcentercowboy::SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, const RoomMsg& aiMsg) {
@@ -121,7 +115,7 @@ void protocolcentercowboy::SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, con
     if (tRoom.GetIsCreateUser()) ShowTip(aiDesk, "FORCE_STANDUP_TEXT_BEAN_FROZEN");
     return;
   }
-  if (DeferEnd(aiDesk)) return;
+  if (aiDesk.DeferEnd()) return;
   tRoom.SetIsCreditFrozen(true);
   aiDesk.ShowRoomClosed(tRoom.GetIsCreateUser() ? "STR_TEXT_ROOM_CLOSED_BY_CREDIT_FROZEN_CREATOR"
                                                 : "STR_TEXT_ROOM_CLOSED_BY_CREDIT_FROZEN");

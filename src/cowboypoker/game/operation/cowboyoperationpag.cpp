@@ -77,8 +77,7 @@ void cowboyoperationpag::OnSwitchBgButton() {
 
 void cowboyoperationpag::OnRotateScreenButton() {
   My_Scrp_log(" file=[cowboyoperationpag] fun=[OnRotateScreenButton];");
-  cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(miGameRoom);
-  miGameRoom.SetIsChangingRotation(true);
+  miGameRoom.SetRotationRequest(cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(miGameRoom));
   TavorinCowBoy_pb::CSCowboyHorizontalScreenLog tLog;
   tLog.set_uuid(miGameRoom.GetUuid());
   tLog.set_edevicetype(DeviceType());
@@ -97,9 +96,8 @@ void cowboyoperationpag::OnCancelButton() {
 
 void cowboyoperationpag::OnBackHallButton() {
   My_Scrp_log(" file=[cowboyoperationpag] fun=[OnBackHallButton];");
-  if (miGameRoom.HaveIBetInThisHand())
+  if (miGameRoom.HaveIBetInThisHand() || IsUnanswered(Asked::Bet))
     return NextPopupPag("cowboyweaktipspag", WeakTips{miThemeTables.Text("STR_HAVE_BET_DONT_LEAVE")});
   if (!miGameRoom.GetStateStandby()) return cowboy::LeaveCowBoyRoom(miGameRoom);
-  cowboy::SendCSStandUpCowBoyGameRoom(miGameRoom);
-  miGameRoom.SetIsExit(true);
+  miGameRoom.SetExitRequest(cowboy::SendCSStandUpCowBoyGameRoom(miGameRoom));
 }

@@ -115,19 +115,22 @@ std::int64_t playerselfoperatepag::UpdateBetGearStatus(std::int64_t aiAffordable
   return tIsAnyCovered || aiForceSelectIndex ? GetBetGearCurrentSelectNode().miAmount / 100 : -1;
 }
 
+bool playerselfoperatepag::CanRepeat() const {
+  return miTable.miCanDoBet && miTable.miAllMyHistoryBetNum && miGameRoom.GetIsCanBet() &&
+         !miGameRoom.HaveIBetInThisHand() && !IsUnanswered(Asked::Bet);
+}
+
 bool playerselfoperatepag::IsShortForRepeat() const {
-  return miTable.miAllMyHistoryBetNum && miGameRoom.GetMyRemainChip() < *miTable.miAllMyHistoryBetNum;
+  return miTable.miAllMyHistoryBetNum && miGameRoom.GetFreeChips() < *miTable.miAllMyHistoryBetNum;
 }
 
 void playerselfoperatepag::ResetOperateButtons(GearIndex aiForceSelectIndex) {
-  const bool tCanRepeat =
-      miGameRoom.GetIsCanBet() && !miGameRoom.HaveIBetInThisHand() && miTable.miAllMyHistoryBetNum;
-  miRepeatButton->setVisible(tCanRepeat);
+  ShowRepeatButton();
   miRepeatButton->setColor(IsShortForRepeat() ? Local_ShortColor : stage::Color{});
-  miConfirmButton->setVisible(miShowConfirmBtn && !tCanRepeat);
+  miConfirmButton->setVisible(miShowConfirmBtn && !miRepeatButton->visible());
   miCancelButton->setVisible(miShowConfirmBtn);
   EnableConfirmAndCancel(false);
-  UpdateBetGearStatus(miGameRoom.GetMyRemainChip(), aiForceSelectIndex);
+  UpdateBetGearStatus(miGameRoom.GetFreeChips(), aiForceSelectIndex);
 }
 
 void playerselfoperatepag::OnRepeatBetButton() {
@@ -151,7 +154,7 @@ void playerselfoperatepag::OnCancelBetButton() {
 }
 
 void playerselfoperatepag::OnBetSomething() {
-  miRepeatButton->setVisible(false);
+  ShowRepeatButton();
   miConfirmButton->setVisible(miShowConfirmBtn);
   EnableConfirmAndCancel(true);
 }

@@ -44,13 +44,14 @@ class playerselfoperatepag : public cowboypag {
   void OnBetSomething();
   void OnRefreshAfterBetSuccess() { EnableConfirmAndCancel(false); }
   void OnBetRefused();
-  void DisableAllButtons() { miRepeatButton->setVisible(false); }
+  void ShowRepeatButton() { miRepeatButton->setVisible(CanRepeat()); }  // in every frame
 
  private:
   void AddGear(int aiValue);
   void Arrange(const TableFit& aiFit);
   void OnChooseBetGearByIndex(std::size_t aiIndex);
   void PointAtGear();
+  bool CanRepeat() const;
   bool IsShortForRepeat() const;
   void OnRepeatBetButton();
   void OnConfirmBetButton();

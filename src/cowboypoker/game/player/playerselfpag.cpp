@@ -50,6 +50,12 @@ void playerselfpag::SetPlayerUuid(std::int64_t aiUuid) {
   miOperatePag.SetPlayerUuid(aiUuid);
 }
 
+void playerselfpag::Update() {
+  const bool tCanJoin = !miGameRoom.GetIsCreateUser() && !IsFull() && !IsUnanswered(Asked::Seat);
+  if (miJoinButton->enabled() != tCanJoin) miJoinButton->setEnabled(tCanJoin);
+  miOperatePag.ShowRepeatButton();
+}
+
 void playerselfpag::UpdateSelfGameState() {
   OnResetUi();
   SetBasicShowUI();
@@ -73,24 +79,22 @@ void playerselfpag::SetBasicShowUI() {
 void playerselfpag::UpdateNodeState() {
   const bool tIsCreator = miGameRoom.GetIsCreateUser();
   const bool tIsPlaying = !tIsCreator && miGameRoom.GetStateStandby();
-  const bool tIsFull = miGameRoom.GetJoinPlayersNum() >= miGameRoom.GetMaxJoinPlayersNum();
   miHeadNode->setVisible(tIsPlaying);
   miPagObj.get("operatenode").setVisible(tIsPlaying);
   miJoinButton->setVisible(!tIsPlaying);
-  miJoinButton->setEnabled(!tIsCreator && !tIsFull);
   miJoinButton->setTitle(miThemeTables.Text(tIsCreator ? "STR_TEXT_GAME_IN_PROGRESS"
-                                            : tIsFull  ? "STR_TEXT_ROOM_FULL"
+                                            : IsFull() ? "STR_TEXT_ROOM_FULL"
                                                        : "STR_TEXT_JOIN_GAME"));
   miPagObj.root->setVisible(true);
+  Update();
 }
 
-// The answer refreshes the seat, and so gives the button back.
 void playerselfpag::OnJoinButton() {
   TavorinCowBoy_pb::CSJoinCowBoyGameRoom tRequest;
   tRequest.set_uuid(miGameRoom.GetUuid());
   tRequest.set_lgameroomid(miGameRoom.GetGameRoomId());
   SendHttpPacket(TavorinCmd_pb::Cmd_CSJoinCowBoyGame, tRequest);
-  miJoinButton->setEnabled(false);
+  Update();
 }
 
 void playerselfpag::OnUpdateBuyinStack(const EventData&) {

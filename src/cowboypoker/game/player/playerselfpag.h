@@ -15,6 +15,7 @@ class playerselfpag : public cowboypag {
   void SetPlayerUuid(std::int64_t aiUuid);
   std::int64_t GetPlayerUuid() const { return miUuid; }
 
+  void Update();  // what can be tapped, in every frame
   void UpdateSelfGameState();
   void UpdateStack(std::int64_t aiHundredths);
   void OnRefreshAfterBetSuccess() { miOperatePag.OnRefreshAfterBetSuccess(); }
@@ -26,6 +27,7 @@ class playerselfpag : public cowboypag {
 
  private:
   void Arrange(const TableFit& aiFit);
+  bool IsFull() const { return miGameRoom.GetJoinPlayersNum() >= miGameRoom.GetMaxJoinPlayersNum(); }
   void OnResetUi();
   void SetBasicShowUI();
   void UpdateNodeState();

@@ -133,13 +133,19 @@ std::int64_t cowboyreviewmainpag::GetLastHandId() const {
 
 void cowboyreviewmainpag::OnRequestReviewHistory() {
   const std::int64_t tHand = GetLastHandId();
-  if (tHand > 0 && miCurrentHandId != tHand) cowboy::SendCSGetCowBoyUpperBoardReview(miGameRoom, tHand);
+  if (tHand <= 0 || miCurrentHandId == tHand) return;
+  miAskedHandId = tHand;
+  cowboy::SendCSGetCowBoyUpperBoardReview(miGameRoom, tHand);
 }
 
 void cowboyreviewmainpag::OnUpdateAllUI(const EventData& aiData) {
   const auto* tAnswer = aiData.as<cowboy::Review>();
   if (!tAnswer) return;
-  miCurrentHandId = GetLastHandId();
+  // Of two requests the older one may be answered last, or alone.
+  const auto& tHands = tAnswer->miRsp->vallcowboyupperboardreview();
+  const std::int64_t tNewest = tHands.empty() ? miAskedHandId : tHands[0].lhandid();
+  if (miCurrentHandId > tNewest) return;
+  miCurrentHandId = tNewest;
   miHistoryData = *tAnswer;
   TurnTo(GetPageCount());
 }

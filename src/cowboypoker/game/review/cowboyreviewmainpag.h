@@ -29,7 +29,8 @@ class cowboyreviewmainpag final : public sidepag {
   void UpdateOneHandInfo(const Hand& aiHand);
 
   std::vector<stage::Layout> miPokerItemInfoChildPagList;  // a row for each bet area
-  std::optional<std::int64_t> miCurrentHandId;             // the last that had ended when the answer came
+  std::int64_t miAskedHandId = 0;
+  std::optional<std::int64_t> miCurrentHandId;  // the newest that the held answer was asked for
   cowboy::Review miHistoryData;
   int miCurPageNo = 0;  // the newest hand has the highest
 };

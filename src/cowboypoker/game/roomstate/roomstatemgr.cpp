@@ -13,10 +13,36 @@ constexpr std::size_t Local_MostWaiting = 5;
 roomstatemgr::roomstatemgr(gamedeskcowboy& aiDesk)
     : roomstatemgrbase(aiDesk, Local_MostWaiting), miGameDesk(aiDesk) {}
 
+std::shared_ptr<TavorinCowBoy_pb::CowBoyGameRoomInfo> roomstatemgr::GetNewestRoomInfo() const {
+  std::shared_ptr<TavorinCowBoy_pb::CowBoyGameRoomInfo> tNewest = miGameDesk.GetGameRoom()->GetGameRoomInfo();
+  ForEachSnapshot([&](const Snapshot& aiSnapshot) {
+    const auto tRoomInfo = std::static_pointer_cast<TavorinCowBoy_pb::CowBoyGameRoomInfo>(aiSnapshot);
+    if (MomentOf(*tRoomInfo) >= MomentOf(*tNewest)) tNewest = tRoomInfo;
+  });
+  return tNewest;
+}
+
+bool roomstatemgr::HoldsRoomOpen() const {
+  bool tHolds = GetGameRoomStateChangeListNum() > 0;
+  ForEachSnapshot([&](const Snapshot& aiSnapshot) {
+    const auto& tRoomInfo = static_cast<const TavorinCowBoy_pb::CowBoyGameRoomInfo&>(*aiSnapshot);
+    tHolds |= tRoomInfo.egamestate() == TavorinCowBoy_pb::GAME_STATE_RESULT;
+  });
+  return tHolds;
+}
+
+bool roomstatemgr::IsNews(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRoomInfo) {
+  const auto& tStored = *miGameDesk.GetGameRoom()->GetGameRoomInfo();
+  if (!aiRoomInfo.has_ihandid() || aiRoomInfo.ihandid() < tStored.ihandid()) return false;
+  if (IsOlder(aiRoomInfo, tStored)) return false;
+  const std::pair tChange(aiRoomInfo.ihandid(), aiRoomInfo.egamestate());
+  return aiRoomInfo.isroomstatechange() <= 0 || std::exchange(miLastChange, tChange) != tChange;
+}
+
 void roomstatemgr::AddGameRoomStateChange(const cowboy::StateChange& aiStateChange) {
   const auto& tRoomInfo = aiStateChange->stcowboygameroominfo();
   const std::int64_t tHandId = miGameDesk.GetGameRoom()->GetGameHandId();
-  const bool tIsQueued = tRoomInfo.has_ihandid() && tRoomInfo.ihandid() >= tHandId;
+  const bool tIsQueued = IsNews(tRoomInfo);
   if (tIsQueued) {
     AddGameRoomState(
         CreateGameStateObj(miGameDesk, {aiStateChange, aiStateChange->mutable_stcowboygameroominfo()}));

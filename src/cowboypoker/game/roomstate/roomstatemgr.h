@@ -16,11 +16,18 @@ class roomstatemgr final : public roomstatemgrbase {
  public:
   explicit roomstatemgr(gamedeskcowboy& aiDesk);
 
-  // Queues what the server pushed, as it is. A push of a hand that the table has left behind is dropped.
+  // Queues what the server pushed, as it is. A push that a whole room has overtaken is dropped, and one that
+  // comes twice.
   void AddGameRoomStateChange(const cowboy::StateChange& aiStateChange);
+  bool HoldsRoomOpen() const;  // a result plays, or pushes wait
+  // The last push that waits, or the room model's record.
+  std::shared_ptr<TavorinCowBoy_pb::CowBoyGameRoomInfo> GetNewestRoomInfo() const;
 
  private:
+  bool IsNews(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRoomInfo);
+
   gamedeskcowboy& miGameDesk;
+  std::pair<std::int64_t, int> miLastChange;  // the hand and the state that the last push has begun
 };
 
 }  // namespace cowboy

@@ -111,7 +111,7 @@ class roomstategamebet final : public roomstatecowboy {
   using roomstatecowboy::roomstatecowboy;
   void OnEnter() override {
     if (!CatchUp()) return;
-    const bool tStarts = IsStateChange() || !miGameRoom.GetIsCanBet();  // the table may have missed the start
+    const bool tStarts = !miGameRoom.GetIsCanBet();  // what has begun, a late push doesn't begin anew
     if (!IsStateChange()) OnUserStateChangeBegin();
     Apply();
     if (tStarts) OnRoomStateChangeBegin();
@@ -154,12 +154,10 @@ class roomstategameresult final : public roomstatecowboy {
       tResult.miUserWinChipsList[aiUser.stuserbaseinfonet().uuid()] =
           Amount(Exact{aiUser.lremainchip()} - aiOld.lremainchip());
     });
-    if (const User* tOwn = playercowboy(miGameRoomInfo).GetUserGameInfoByUuid()) {
-      // The room model may lack a bet whose answer is late; its chips and its bets together are always right.
-      const User* tOld = miGameRoom.GetUserGameInfoByUuid();
-      const Exact tBefore = tOld ? Exact{tOld->lremainchip()} + playercowboy::GetStakes(*tOld) : 0;
-      tResult.miMyWinChips = Amount(tOwn->lremainchip() - tBefore);
-      tResult.miIsMyBigWin = tResult.miMyWinChips > Exact{Local_BigWin} * playercowboy::GetStakes(*tOwn);
+    if (const auto tWin = miGameRoom.GetMyWinChips(miGameRoomInfo)) {
+      const User& tOwn = *playercowboy(miGameRoomInfo).GetUserGameInfoByUuid();
+      tResult.miMyWinChips = *tWin;
+      tResult.miIsMyBigWin = *tWin > Local_BigWin * playercowboy::GetSum(tOwn.stcowboybetinfos());
     }
     return tResult;
   }

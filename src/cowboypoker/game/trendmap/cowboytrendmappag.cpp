@@ -92,7 +92,7 @@ void cowboytrendmappag::Put(const Grid& aiGrid, int aiColumn, int aiRow, const s
 
 void cowboytrendmappag::UpdateDotMapData(const RoadMapRsp& aiRoadMap, bool aiJustOpen) {
   const int tHandCount = aiRoadMap.stcowboycensus().ihandcount();
-  if (!aiJustOpen) {
+  if (!aiJustOpen && tHandCount <= miLastHand + 1) {
     RefreshBigRoadListPage(aiRoadMap);
     RefreshSmallRoadListPage(aiRoadMap);
     RefreshBeadListPage(aiRoadMap);
@@ -100,6 +100,7 @@ void cowboytrendmappag::UpdateDotMapData(const RoadMapRsp& aiRoadMap, bool aiJus
     miLastHand = std::max(miLastHand, tHandCount);
     return;
   }
+  if (!aiJustOpen) OnInitOpenUI();
   InitBigRoadListPage(aiRoadMap);
   InitSmallRoadListPage(aiRoadMap);
   InitBeadListPage(aiRoadMap);

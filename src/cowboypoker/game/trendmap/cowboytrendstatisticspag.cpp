@@ -111,6 +111,7 @@ void cowboytrendstatisticspag::OnRecvAllHandsHistory(const EventData& aiData) {
   const auto* tRoadMap = aiData.as<RoadMap>();
   if (!tRoadMap || !tRoadMap->miRsp) return;
   const auto& tRsp = *tRoadMap->miRsp;
+  if (!isJustOpen && tRsp.stcowboycensus().ihandcount() < miTotalHand) return;  // a newer one was faster
   miTrendPag.UpdateDotMapData(tRsp, std::exchange(isJustOpen, false));
   miStatisticsPag.UpdateStatisticsData(tRsp.stcowboycensus());
   RefreshPredictPage(tRsp);
@@ -135,6 +136,11 @@ stage::NodePtr cowboytrendstatisticspag::CreatePredictBeadDotItem(int aiWinState
 void cowboytrendstatisticspag::RefreshPredict(const std::string& aiRow,
                                               const TavorinCowBoy_pb::CowBoyPredictedResult& aiPrediction) {
   const int tWinner = aiPrediction.vwin_state(), tColour = aiPrediction.color();
+  if (tWinner == TavorinCowBoy_pb::COW_WIN || tWinner == TavorinCowBoy_pb::COW_BOY_WIN) {
+    SetText(miPagObj, "predict" + aiRow,
+            miThemeTables.Text(tWinner == TavorinCowBoy_pb::COW_WIN ? "STR_TEXT_TREND_BANKER"
+                                                                    : "STR_TEXT_TREND_NOT_BANKER"));
+  }
   Hold(miPagObj.get(aiRow + "_dalu"), CreateRoadDotSprite(tWinner, true), Local_DotScale);
   Hold(miPagObj.get(aiRow + "_xiaolu"), tColour > -1 ? CreateRoadDotSprite(tColour, false) : nullptr,
        Local_DotScale);

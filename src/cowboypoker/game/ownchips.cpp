@@ -1,0 +1,139 @@
+// The newest record of each period counts, whichever road it came.
+#include "cowboypoker/game/ownchips.h"
+
+#include <algorithm>
+
+namespace cowboy {
+namespace {
+constexpr std::size_t Local_MostPeriods = 10;  // more than pushes wait
+}  // namespace
+
+std::optional<Moment> MomentOf(const playercowboy::RoomInfo& aiRoomInfo) {
+  using namespace TavorinCowBoy_pb;
+  const int tState = aiRoomInfo.egamestate();
+  if (!aiRoomInfo.has_ihandid() || tState < GAME_STATE_PREFLOP || tState > GAME_STATE_RESULT)
+    return std::nullopt;
+  return Moment{aiRoomInfo.ihandid(), tState, Amount(playercowboy::GetSum(aiRoomInfo.stcowboybetinfos()))};
+}
+
+bool IsOlder(const playercowboy::RoomInfo& aiOne, const playercowboy::RoomInfo& aiOther) {
+  const auto tOne = MomentOf(aiOne), tOther = MomentOf(aiOther);
+  return tOne && tOther && *tOne < *tOther;
+}
+
+void ownchips::Take(const User& aiOwn, std::optional<Moment> aiMoment, Order aiOrder) {
+  if (!miOwn && aiOrder <= miStoodUp) return;  // written before, whatever its moment
+  miHeardAt = TakeMoment();
+  const Stamp tStamp{aiMoment.value_or(miNewest.miMoment), aiOrder};
+  const auto [tAt, tIsFirst] = miPeriods.try_emplace(tStamp.miMoment.GetNextBetHand());
+  Period& tPeriod = tAt->second;
+  if (tIsFirst) tPeriod.miIsPureWin = aiOrder == PUSH && !IsUnanswered(Asked::Purchase);
+  const auto& tBets = tStamp.miMoment.IsPaid() ? TavorinCowBoy_pb::CowBoyBetInfos::default_instance()
+                                               : aiOwn.stcowboybetinfos();
+  const Exact tWorth = aiOwn.lremainchip() + playercowboy::GetSum(tBets);
+  if (aiOrder == PUSH && !tPeriod.miFirstWorth) tPeriod.miFirstWorth = tWorth;
+  const bool tIsNewer = tStamp >= tPeriod.miStamp;
+  if (aiMoment == tPeriod.miStamp.miMoment) {
+    // The server may have taken two requests in another order than they were sent, but buying only adds.
+    tPeriod.miWorth = std::max(tPeriod.miWorth, tWorth);
+  } else if (tIsNewer) {
+    tPeriod.miWorth = tWorth;
+  }
+  if (tIsNewer) {
+    tPeriod.miStamp = tStamp;
+    tPeriod.miBets = tBets;
+  }
+  if (!miOwn) miJoined = aiOrder;
+  if (!miOwn || tStamp >= miNewest) {
+    miNewest = std::max(miNewest, tStamp);
+    miOwn = aiOwn;
+  }
+  if (miPeriods.size() > Local_MostPeriods) miPeriods.erase(miPeriods.begin());
+}
+
+void ownchips::TakeRoom(const playercowboy& aiUsers, Order aiOrder) {
+  const auto tMoment = MomentOf(*aiUsers.GetSeatsOf());
+  const Stamp tStamp{tMoment.value_or(miNewest.miMoment), aiOrder};
+  if (const User* tOwn = aiUsers.GetUserGameInfoByUuid()) {
+    Take(*tOwn, tMoment, aiOrder);
+  } else if (tStamp >= miNewest) {
+    miNewest = tStamp;
+    miOwn.reset();
+    miPeriods.clear();
+  }
+  if (aiOrder != PUSH) ForgetBetsBefore(aiOrder);
+}
+
+void ownchips::StandUp(Order aiOrder) {
+  if (aiOrder < miJoined) return;  // and has joined again since
+  miStoodUp = aiOrder;
+  miOwn.reset();
+  miPeriods.clear();
+}
+
+void ownchips::WriteTo(playercowboy& aiUsers) const {
+  const std::int64_t tUuid = playercowboy::GetSelfUuid();
+  if (!miOwn) return aiUsers.RemoveUserInfoByUuid(tUuid);
+  const User* tOld = aiUsers.GetUserGameInfoByUuid();
+  User tOwn = *miOwn;
+  if (const auto tMoment = MomentOf(*aiUsers.GetSeatsOf())) {
+    auto tAt = miPeriods.find(tMoment->GetNextBetHand());
+    if (tAt == miPeriods.end() && tOld) return;
+    tOwn.clear_stcowboybetinfos();
+    if (tMoment->IsPaid() && tOld) {
+      *tOwn.mutable_stcowboybetinfos() = tOld->stcowboybetinfos();
+    } else if (tAt != miPeriods.end()) {
+      *tOwn.mutable_stcowboybetinfos() = tAt->second.miBets;
+    }
+    if (tAt != miPeriods.end()) {
+      Exact tChips = tAt->second.miWorth - playercowboy::GetSum(tAt->second.miBets);
+      // What was bought since shows at once, also where the table is still behind the payout.
+      while (++tAt != miPeriods.end()) {
+        if (tAt->second.miFirstWorth) tChips += tAt->second.miWorth - *tAt->second.miFirstWorth;
+      }
+      tOwn.set_lremainchip(Amount(tChips));
+    }
+  }
+  if (tOld) *tOwn.mutable_stuserbaseinfonet() = tOld->stuserbaseinfonet();
+  aiUsers.UpdateUserInfoByUuidWithAppend(tUuid, tOwn);
+}
+
+std::optional<std::int64_t> ownchips::GetWin(std::int64_t aiHandId) const {
+  const auto tBefore = miPeriods.find(aiHandId), tAfter = miPeriods.find(Amount(Exact{aiHandId} + 1));
+  if (tBefore == miPeriods.end() || tAfter == miPeriods.end() || !tAfter->second.miIsPureWin)
+    return std::nullopt;
+  return Amount(*tAfter->second.miFirstWorth - tBefore->second.miWorth);
+}
+
+Exact ownchips::GetStakes(std::int64_t aiHandId) const {
+  const auto tAt = miPeriods.find(aiHandId);
+  return tAt == miPeriods.end() ? 0 : playercowboy::GetSum(tAt->second.miBets);
+}
+
+void ownchips::SendBet(std::int64_t aiHandId, std::int64_t aiSeqNo, std::int64_t aiAmount) {
+  if (miBetHand != aiHandId) miBets.clear();
+  miBetHand = aiHandId;
+  const Exact tStakes = GetStakes(aiHandId);
+  miCommitted = (miBets.empty() ? tStakes : std::max(miCommitted, tStakes)) + aiAmount;
+  miBets.push_back({aiSeqNo, TakeMoment(), aiAmount});
+}
+
+void ownchips::AnswerBet(std::int64_t aiSeqNo, bool aiIsRefused) {
+  const auto tBet = std::ranges::find(miBets, aiSeqNo, &Bet::miSeqNo);
+  if (tBet == miBets.end()) return;
+  if (aiIsRefused) miCommitted -= tBet->miAmount;
+  miBets.erase(tBet);
+}
+
+void ownchips::ForgetBetsBefore(Order aiOrder) {
+  if (std::erase_if(miBets, [=](const Bet& aiBet) { return aiBet.miOrder < aiOrder; }) == 0) return;
+  miCommitted = GetStakes(miBetHand);
+  for (const Bet& tBet : miBets) miCommitted += tBet.miAmount;
+}
+
+Exact ownchips::GetBetsOnTheirWay(std::int64_t aiHandId) const {
+  if (aiHandId != miBetHand || miBets.empty()) return 0;
+  return std::max<Exact>(miCommitted - GetStakes(aiHandId), 0);
+}
+
+}  // namespace cowboy

@@ -1,0 +1,235 @@
+// The same packets in other orders: the socket keeps its own, and each answer takes its own time.
+#include <random>
+
+#include "cowboypoker/core/fixture.h"
+#include "net/send.h"
+
+using namespace TavorinCmd_pb;
+using namespace TavorinCowBoy_pb;
+using namespace cowboy;
+
+namespace {
+
+class CowboyOrders : public CowboyCore {
+ protected:
+  using Random = std::mt19937;
+  using Packet = std::function<void()>;
+
+  void Wait(int aiMilliseconds) {
+    for (; aiMilliseconds > 0; aiMilliseconds -= 100)
+      miHost.miClock += 100 - Local_FrameMilliseconds, Frames();
+  }
+  // What the server sends now, to arrive later.
+  template <class Message>
+  Packet Later(int aiCommand, const Message& aiMessage, std::int64_t aiSeqNo = 0) {
+    return [=, this] { Receive(aiCommand, aiMessage, aiSeqNo); };
+  }
+  Packet PushLater(int aiState, bool aiIsStateChange = true) {
+    miRoom.set_egamestate(aiState);
+    miRoom.set_isroomstatechange(aiIsStateChange);
+    return Later(Cmd_SCCowBoyGameRoomStateChange, WithRoom<SCCowBoyGameRoomStateChange>());
+  }
+  template <class Answer>
+  Packet AnswerLater(int aiCommand, std::int64_t aiSeqNo, int aiErrCode = 0) {
+    return Later(aiCommand, AnswerWithRoom<Answer>(aiErrCode), aiSeqNo);
+  }
+  void Arrive(std::vector<Packet> aiPushes, std::vector<Packet> aiAnswers, Random& aiRandom) {
+    std::ranges::shuffle(aiAnswers, aiRandom);
+    for (const Packet& tAnswer : aiAnswers) {
+      const auto tAt = static_cast<std::ptrdiff_t>(aiRandom() % (aiPushes.size() + 1));
+      aiPushes.insert(aiPushes.begin() + tAt, tAnswer);
+    }
+    for (const Packet& tPacket : aiPushes) tPacket(), Wait(static_cast<int>(aiRandom() % 3) * 400);
+    Wait(9000);
+  }
+};
+
+// Two bets, a purchase, a look at the bankers and sometimes at the whole room are on their way together. The
+// server takes them in any order, the bets before the payout, and may refuse one of these.
+TEST_F(CowboyOrders, PurchasesBetsAndPushesEndWithTheServersStackAndTheRightWin) {
+  Pay(Local_Self, 100000);
+  Open();
+  auto& tResults = Hear<GameResult>(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG);
+  for (int tSeed = 1; tSeed <= 400 && !HasFailure(); ++tSeed) {
+    SCOPED_TRACE(tSeed);
+    Random tRandom(tSeed);
+    NextHand();
+    Push(GAME_STATE_PREFLOP), Wait(3200);
+    Push(GAME_STATE_BETTING), Wait(300);
+    tResults.clear();
+
+    std::vector<Packet> tPushes, tAnswers, tBets, tOthers;
+    const auto tBet = [&](int aiCell, std::int64_t aiChip, int aiErrCode) {
+      const std::int64_t tSeqNo = SendHttpPacket(Cmd_CSBetInCowBoyGameRoom, CSBetInCowBoyGameRoom());
+      Room().miOwnChips.SendBet(miRoom.ihandid(), tSeqNo, aiChip);
+      tBets.push_back([=, this, &tAnswers] {
+        if (aiErrCode == 0) Bet(Local_Self, aiCell, aiChip);
+        tAnswers.push_back(
+            AnswerLater<SCBetInCowBoyGameRoom>(Cmd_SCBetInCowBoyGameRoomRsp, tSeqNo, aiErrCode));
+      });
+    };
+    const std::int64_t tBefore = UserOf(Local_Self).lremainchip();
+    tBet(BOY, 100, 0);
+    tBet(COW, 200, tSeed % 3 == 0 ? TavorinCommon_pb::ERROR_CODE_TYPE_BEYOND_THE_LIMIT : 0);
+    EXPECT_EQ(Room().GetFreeChips(), tBefore - 300);
+    const std::int64_t tBought = SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom());
+    bool tIsBought = false;
+    const Packet tBuy = [&] {
+      if (std::exchange(tIsBought, true)) return;
+      Pay(Local_Self, 5000);
+      tAnswers.push_back(
+          AnswerLater<SCBuyChipInCowBoyGameRoomRsp>(Cmd_SCBuyChipsInCowBoyGameRoomRsp, tBought));
+    };
+    tOthers.push_back(tBuy);
+    const std::int64_t tLooked = SendHttpPacket(Cmd_CSGetBankInfosByRoomId, CSGetBankInfosByRoomId());
+    tOthers.push_back([&] {
+      SCGetBankInfosByRoomIdRsp tBankers;
+      tBankers.set_lgameroomid(Local_RoomId);
+      *tBankers.mutable_stselfcowboyusergameinfonet() = UserOf(Local_Self);
+      tAnswers.push_back(Later(Cmd_SCGetBankInfosByRoomIdRsp, tBankers, tLooked));
+    });
+    const bool tAsksForRoom = tSeed % 4 == 0;
+    const std::int64_t tAsked = tAsksForRoom ? SendCSGetCowBoyGameRoomInfoByRoomID(Room()) : 0;
+    const Packet tShowRoom = [&] {
+      tBuy();  // it was asked for before
+      tAnswers.push_back(
+          AnswerLater<SCGetCowBoyGameRoomInfoByRoomIDRsp>(Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, tAsked));
+    };
+    if (tAsksForRoom) tOthers.push_back(tShowRoom);
+
+    std::int64_t tWin = 0;
+    std::vector<Packet> tServer = tBets;
+    tServer.push_back([&] { Bet(7, COW, 50), tPushes.push_back(PushLater(GAME_STATE_BETTING, false)); });
+    std::ranges::shuffle(tServer, tRandom);
+    tServer.push_back([&] {  // the cowboy wins even money
+      Pay(Local_Self, 200);
+      miRoom.add_vwinbetposition(BOY);
+      for (const auto& tCell : UserOf(Local_Self).stcowboybetinfos().vcowboybetinfo())
+        tWin += tCell.ebetposition() == BOY ? tCell.lbet() : -tCell.lbet();
+      tPushes.push_back(PushLater(GAME_STATE_RESULT));
+      if (tSeed % 5 == 0) tPushes.push_back(tPushes.back());
+    });
+    for (const Packet& tOther : tOthers)
+      tServer.insert(tServer.begin() + static_cast<std::ptrdiff_t>(tRandom() % (tServer.size() + 1)), tOther);
+    for (const Packet& tStep : tServer) tStep();
+    NextHand();
+    tPushes.push_back(PushLater(GAME_STATE_PREFLOP));
+    tPushes.push_back(PushLater(GAME_STATE_BETTING));
+    Arrive(tPushes, tAnswers, tRandom);
+
+    EXPECT_EQ(Room().GetMyRemainChip(), UserOf(Local_Self).lremainchip());
+    EXPECT_EQ(Room().GetFreeChips(), UserOf(Local_Self).lremainchip());
+    EXPECT_TRUE(Room().GetIsCanBet());
+    EXPECT_TRUE(tResults.size() == 1 || (tAsksForRoom && tResults.empty()));
+    for (const GameResult& tResult : tResults) EXPECT_EQ(tResult.miMyWinChips, tWin);
+  }
+}
+
+// The room that the server wrote before a newer push, in each of the ways in which it is asked for.
+TEST_F(CowboyOrders, AWholeRoomThatIsOlderThanAPushUndoesNothing) {
+  Pay(Local_Self, 1000);
+  Open(GAME_STATE_PREFLOP);
+  const auto& tResults = Hear<GameResult>(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG);
+  const Packet tDealt = AnswerLater<SCGetCowBoyGameRoomInfoByRoomIDRsp>(
+      Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+  Push(GAME_STATE_BETTING), Frames(2);
+  miHost.miRequests.clear();
+  tDealt();
+  EXPECT_TRUE(Room().GetIsCanBet());
+  EXPECT_TRUE(miHost.Take<CSGetCowBoyLastNHandResult>(Cmd_CSGetCowBoyLastNHandResult));
+  EXPECT_FALSE(IsUnanswered(Asked::Room));
+
+  Bet(Local_Self, BOY, 100);
+  const Packet tBatch = PushLater(GAME_STATE_BETTING, false);
+  const Packet tBetting =
+      AnswerLater<SCGetCowBoyGameRoomInfoByRoomIDRsp>(Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, AskToTurn());
+  Pay(Local_Self, 200);
+  miRoom.add_vwinbetposition(BOY);
+  Push(GAME_STATE_RESULT);  // waits until the betting has been shown
+  Wait(1200);
+  ASSERT_EQ(tResults.size(), 1u);
+  EXPECT_EQ(tResults[0].miMyWinChips, 100);
+
+  tBetting();  // turns the table all the same
+  EXPECT_TRUE(GetCowBoyIsLandscape());
+  EXPECT_EQ(Room().GetGameRoomState(), GAME_STATE_RESULT);
+  EXPECT_EQ(Room().GetMyRemainChip(), 1100);
+  tBatch();
+  Wait(1200);
+  EXPECT_EQ(Room().GetGameRoomState(), GAME_STATE_RESULT);
+}
+
+TEST_F(CowboyOrders, AResultThatComesTwiceOrAgainAfterTheBackgroundIsNoLoss) {
+  Pay(Local_Self, 1000);
+  Open();
+  const auto& tResults = Hear<GameResult>(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG);
+  Bet(Local_Self, BOY, 100);
+  PushBatch(), Wait(1100);
+  Pay(Local_Self, 200);
+  miRoom.add_vwinbetposition(BOY);
+  const Packet tResult = PushLater(GAME_STATE_RESULT);
+  AnswerRoomInfo();  // the foreground was faster than the push
+  tResult(), Wait(500);
+  tResult(), Wait(500);
+  ASSERT_EQ(tResults.size(), 1u);
+  EXPECT_EQ(tResults[0].miMyWinChips, 100);
+}
+
+TEST_F(CowboyOrders, WhoStoodUpIsNotBroughtBackByAnOlderPushNorSentAwayByAnOlderAnswer) {
+  Pay(Local_Self, 1000);
+  Open();
+  SCStandUpCowBoyGameRoomRsp tStoodUp;
+  tStoodUp.set_lgameroomid(Local_RoomId);
+  const Packet tStandUp =
+      Later(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, SendCSStandUpCowBoyGameRoom(Room()));
+  Bet(7, BOY, 100);
+  const Packet tOlder = PushLater(GAME_STATE_BETTING, false);
+  tStandUp();
+  tOlder(), Wait(200);
+  EXPECT_FALSE(Room().GetStateStandby());
+
+  UserOf(Local_Self).set_lremainchip(300);
+  Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
+        SendHttpPacket(Cmd_CSJoinCowBoyGame, CSJoinCowBoyGameRoom()))();
+  tStandUp();
+  EXPECT_EQ(Room().GetFreeChips(), 300);
+}
+
+TEST_F(CowboyOrders, ATurnWhoseAnswerWasLostIsNotMadeUpFor) {
+  Open();
+  AskToTurn();
+  AnswerRoomInfo(0, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+  EXPECT_FALSE(GetCowBoyIsLandscape());
+}
+
+TEST_F(CowboyOrders, TheNewsThatTheRoomHasClosedWaitsForTheResult) {
+  Open();
+  const auto& tEnds = Hear<RoomClosed>(MSG_TYPE_ENUM_COWBOY_SHOW_ROOM_CLOSED_MSG);
+  Desk().GetEventMgr().AddListen(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG, [&](Event& aiEvent) {
+    return Desk().GetRoomStateMgr()->AddAnimationNum(aiEvent.miData.as<GameResult>()->miAnimateData), 0;
+  });
+  const std::function<void()> tNews[] = {[&] { Tell(Tavorin_pb::GAME_ROOM_MESSAGE_OVER); },
+                                         [&] {
+                                           SCGetAllCowBoyGameRoomHandHistoryRsp tGone;
+                                           tGone.set_lgameroomid(Local_RoomId);
+                                           tGone.set_eerrcode(TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM);
+                                           Receive(Cmd_SCGetAllCowBoyGameRoomHandHistoryRsp, tGone);
+                                         },
+                                         [&] {
+                                           Base().set_eroomstate(TavorinCommon_pb::ROOM_STATE_OVER);
+                                           AnswerRoomInfo();
+                                         }};
+  std::size_t tTold = 0;
+  for (const auto& tTell : tNews) {
+    NextHand();
+    Push(GAME_STATE_BETTING), Wait(1100);
+    Push(GAME_STATE_RESULT), Wait(200);
+    tTell();
+    Wait(3000);
+    EXPECT_EQ(tEnds.size(), tTold);
+    Wait(1500);
+    EXPECT_EQ(tEnds.size(), ++tTold);
+  }
+}
+
+}  // namespace
