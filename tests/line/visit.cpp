@@ -256,19 +256,29 @@ class Visit : public TablePlayer {
   bool IsRoomOver() const { return !GetPracticeDesk() || GetPracticeDesk()->GetGameRoom()->GetIsGameClose(); }
 
   Look TakeLook(WhatCounts aiWhatCounts = {}) const {
+    // What is open is the player's affair, but a buy-in that the server asks for.
+    const std::vector<Dialog> tDialogs = GetDialogs();
+    for (const Dialog& tDialog : tDialogs) aiWhatCounts.miLeftOut.push_back(tDialog.miRoot.get());
     aiWhatCounts.miMovedNames.insert("choosecardnode");  // the player has put them in another order
-    // The seats stay as they were last turned, for a seat that the player may have left.
-    if (!miHost.GetClub().IsPlaying(miHost.GetUuid())) {
-      aiWhatCounts.miMovedNames.insert("posrootnode");
-      aiWhatCounts.miLeftOutNames.insert({"betinfonode", "betinfonode_r"});  // one for each side
-    }
     // The tracker opens at a hand's first cards, or at once for who comes.
     if (miKind.miGame == "pineapple" &&
         (miProgress.miHandId == miHealedHand ||
          miProgress.miRoomState < TavorinOFC_pb::OFC_ROOM_GAME_STATE_ROUND_ONE))
       aiWhatCounts.miLeftOutNames.insert({"btn_backclose", "im_listbg"});
-    return {fmt::format("hand {}, state {}", miProgress.miHandId, miProgress.miRoomState),
-            DescribeScene(*miTable.miStage.scene(), aiWhatCounts)};
+    // The seats stay as they were last turned, for a seat that the player may have left.
+    const bool tIsTurned = !miHost.GetClub().IsPlaying(miHost.GetUuid());
+    if (tIsTurned) aiWhatCounts.miMovedNames.insert("posrootnode");
+    Look tLook{fmt::format("hand {}, state {}", miProgress.miHandId, miProgress.miRoomState),
+               DescribeScene(*miTable.miStage.scene(), aiWhatCounts)};
+    for (std::string& tLine : tLook.miText) {
+      const std::size_t tAt = tIsTurned ? tLine.find("_r") : tLine.npos;  // the twin on a seat's right side
+      if (tAt < tLine.find(':') && (tLine[tAt + 2] == '/' || tLine[tAt + 2] == ':')) tLine.erase(tAt, 2);
+    }
+    if (std::ranges::any_of(tDialogs, [](const Dialog& aiDialog) {
+          return aiDialog.miName.find("popbuy") != std::string::npos;
+        }))
+      tLook.miText.push_back("a forced buy-in is open");
+    return tLook;
   }
 
   // The table as it is, if the dealer lets it rest for so long.
@@ -276,9 +286,7 @@ class Visit : public TablePlayer {
     const Dealer::Progress tBefore = miProgress;
     miTable.miStage.tap("btn_hide");  // the player may have unfolded the tracker
     Wait(OPENING);
-    const std::vector<Dialog> tDialogs = GetDialogs();
     WhatCounts tTable;
-    for (const Dialog& tDialog : tDialogs) tTable.miLeftOut.push_back(tDialog.miRoot.get());
     // These are drawn as a hand begins.
     tTable.miLeftOutNames.insert({"otherplayers_container", "shensuanzinode", "dafuhaonode"});
     Looks tLooks;
