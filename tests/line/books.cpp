@@ -94,6 +94,8 @@ void Books::OnScreen(const std::string& aiName) {
   if (!tIsFirst && aiName.find("popbuy") == aiName.npos) return;
   if (IsPurchaseUnderWay()) throw std::runtime_error(aiName + " opens while a purchase is under way");
   if (tIsFirst && HasBought()) throw std::runtime_error(aiName + " opens, and the player has chips");
+  if (GetPracticeDesk()->GetGameRoom()->GetRemainStackByUuid() >= miHost.GetDealer().GetBuyInLimits().miLeast)
+    throw std::runtime_error(aiName + " opens, and the player has enough chips");
 }
 
 void Books::OnLog(std::string_view aiLine) {
@@ -126,7 +128,7 @@ void Books::CheckPrice(const PracticeHost::Request& aiRequest) const {
 
 void Books::CheckStandUp(int aiCommand) const {
   if (!GetPracticeDesk()) return;
-  if (miHost.GetClub().GetOptions().miGame == "cowboy") {
+  if (aiCommand == Cmd_CSStandUpCowBoyGameRoom || aiCommand == Cmd_CSLeaveCowBoyRoom) {
     const auto& tDealer = miHost.GetDealer<CowboyDealer>();
     const auto* tOwn = tDealer.GetPlayer(miHost.GetUuid());
     if (tOwn && tOwn->stcowboybetinfos().vcowboybetinfo_size() > 0 &&

@@ -196,7 +196,8 @@ class Visit : public TablePlayer {
          tLeft -= PracticeTable::FRAME_MILLISECONDS)
       Wait(PracticeTable::FRAME_MILLISECONDS);
     const bool tMayDiffer = GetHands(miKind.miGame).miChangedStates.contains(miProgress.miRoomState) ||
-                            IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_RESULT) || IsPaused();
+                            IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_RESULT) ||
+                            IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_OVER) || IsPaused();
     if (!miHost.IsTableOpen() || IsRoomOver() || tMayDiffer) return;
     CompareWithNewClient([this] { return LookAround(); });
   }
@@ -216,7 +217,10 @@ class Visit : public TablePlayer {
       // Who comes to the cowboys later sees the others' chips as they are by then.
       const bool tIsLate =
           IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_BETTING) || IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_RESULT);
-      return miStateTime == 0 && !tIsLate && !tHands.miChangedStates.contains(miProgress.miRoomState);
+      // Between two hands an open table still shows the last one.
+      const bool tIsBetween = miProgress.miRoomState == TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_WAIT;
+      return miStateTime == 0 && !tIsLate && !tIsBetween &&
+             !tHands.miChangedStates.contains(miProgress.miRoomState);
     };
     for (int tTry = 0; tTry == 0 || !tIsBeginning(); ++tTry) {
       if (!miHost.IsTableOpen() || IsRoomOver()) return;
@@ -270,9 +274,12 @@ class Visit : public TablePlayer {
     if (tIsTurned) aiWhatCounts.miMovedNames.insert("posrootnode");
     Look tLook{fmt::format("hand {}, state {}", miProgress.miHandId, miProgress.miRoomState),
                DescribeScene(*miTable.miStage.scene(), aiWhatCounts)};
-    for (std::string& tLine : tLook.miText) {
-      const std::size_t tAt = tIsTurned ? tLine.find("_r") : tLine.npos;  // the twin on a seat's right side
-      if (tAt < tLine.find(':') && (tLine[tAt + 2] == '/' || tLine[tAt + 2] == ':')) tLine.erase(tAt, 2);
+    if (tIsTurned) {  // a seat's twin nodes are named for the side on which it lies
+      for (std::string& tLine : tLook.miText) {
+        for (const char* tEnd : {"_r/", "_r:"}) {
+          for (std::size_t tAt; (tAt = tLine.find(tEnd)) != tLine.npos;) tLine.erase(tAt, 2);
+        }
+      }
     }
     if (std::ranges::any_of(tDialogs, [](const Dialog& aiDialog) {
           return aiDialog.miName.find("popbuy") != std::string::npos;
@@ -287,6 +294,7 @@ class Visit : public TablePlayer {
     miTable.miStage.tap("btn_hide");  // the player may have unfolded the tracker
     Wait(OPENING);
     WhatCounts tTable;
+    tTable.miLeftOutNames.insert("okbutton");  // it follows the cards that the player has placed so far
     // These are drawn as a hand begins.
     tTable.miLeftOutNames.insert({"otherplayers_container", "shensuanzinode", "dafuhaonode"});
     Looks tLooks;
@@ -306,7 +314,8 @@ class Visit : public TablePlayer {
       Wait(PracticeTable::FRAME_MILLISECONDS);
       const auto tRest = tHands.miRests.find(miProgress.miRoomState);
       const int tLeft = tRest == tHands.miRests.end() ? -1 : tRest->second - miStateTime;
-      if (tLeft >= 0 && tLeft < LOOKS * BETWEEN_LOOKS && tLeft % BETWEEN_LOOKS == 0)
+      if (tLeft >= 0 && tLeft < LOOKS * BETWEEN_LOOKS && tLeft % BETWEEN_LOOKS == 0 &&
+          !IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_PREFLOP))  // who has just come has no deal to wait for
         tLooks.push_back(TakeLook());
       PlayOn();
     }
@@ -371,7 +380,9 @@ class Visit : public TablePlayer {
       SceneText tDifferences = Compare(std::exchange(tExpected, {}), std::exchange(tFound, {}));
       if (tDifferences.empty()) continue;
       const std::size_t tCount = tDifferences.size();
-      tDifferences.resize(std::min(tCount, SHOWN_DIFFERENCES));
+      if (tCount > SHOWN_DIFFERENCES)  // the first and the last: what is missing, and what is too much
+        tDifferences.erase(tDifferences.begin() + SHOWN_DIFFERENCES / 2,
+                           tDifferences.end() - SHOWN_DIFFERENCES / 2);
       throw std::runtime_error(fmt::format("{}: the table differs from a new one in {} lines:\n{}", tMoment,
                                            tCount, fmt::join(tDifferences, "\n")));
     }
