@@ -11,10 +11,12 @@
 
 #include "comm/centre/openrequests.h"
 #include "desktop/hands.h"
+#include "desktop/pineapple/seatview.h"
 #include "line/books.h"
 #include "line/scenetext.h"
 #include "line/sternclub.h"
 #include "proto/TavorinCowBoy.pb.h"
+#include "proto/TavorinOFC.pb.h"
 
 namespace {
 
@@ -99,6 +101,13 @@ class Visit : public TablePlayer {
     const auto tProgress = miHost.GetDealer().GetProgress();
     miStateTime =
         tProgress == miProgress ? miStateTime + (IsPaused() ? 0 : PracticeTable::FRAME_MILLISECONDS) : 0;
+    const bool tHasChips = miHost.GetDealer().GetStacks(miHost.GetUuid()) > 0;
+    if (std::exchange(miHasChips, tHasChips) != tHasChips) {
+      miIsTrackerDue = false;
+    } else if (tProgress != miProgress &&
+               miProgress.miRoomState == TavorinOFC_pb::OFC_ROOM_GAME_STATE_GAME_WAIT) {
+      miIsTrackerDue = true;
+    }
     miProgress = tProgress;
   }
   static bool IsPaused() { return GetPracticeDesk() && GetPracticeDesk()->GetGameRoom()->GetIsGamePause(); }
@@ -156,7 +165,7 @@ class Visit : public TablePlayer {
     const bool tMayDiffer = GetHands(miKind.miGame).miChangedStates.contains(miProgress.miRoomState) ||
                             IsCowboysPayout() || IsPaused();
     if (!miHost.IsTableOpen() || IsRoomOver() || tMayDiffer) return;
-    CompareWithNewClient([this] { return LookAround(); });
+    CompareWithNewClient([this] { return ReadLooks(Begin([this] { return LookAround(); })); });
   }
   bool IsAnythingUnderWay() const {
     return !miHost.miLine->IsEmpty() || IsUnanswered(Asked::Room) || IsUnanswered(Asked::Seat) ||
@@ -168,11 +177,24 @@ class Visit : public TablePlayer {
     return miKind.miGame == "cowboy" && miProgress.miRoomState == TavorinCowBoy_pb::GAME_STATE_RESULT;
   }
 
+  bool HasNoChips() const {
+    const tabledesk* tDesk = miKind.miGame == "cowboy" ? nullptr : GetPracticeDesk();
+    return tDesk && tDesk->GetGameRoom()->GetStateStandby() && !miHasChips &&
+           !tDesk->GetGameRoom()->GetIsWaitingBuyinConfirmation();
+  }
+
   void CompareThroughHands() {
+    // A new client would ask who sits there without chips to buy in, this one has asked already.
+    if (HasNoChips()) miHost.GetDealer().StandUp(miHost.GetUuid());
     const Hands& tHands = GetHands(miKind.miGame);
     const int tTries = 40 * SECOND / PracticeTable::FRAME_MILLISECONDS;
+    // A new table shows at once what another one shows at the end of a short state.
+    const auto tIsShort = [&](int aiState) {
+      const auto tRest = tHands.miRests.find(aiState);
+      return tRest == tHands.miRests.end() || tRest->second < OPENING;
+    };
     const auto tIsBeginning = [&] {
-      return miStateTime == 0 && !IsCowboysPayout() &&
+      return miStateTime == 0 && !IsCowboysPayout() && !tIsShort(miProgress.miRoomState) &&
              !tHands.miChangedStates.contains(miProgress.miRoomState);
     };
     for (int tTry = 0; tTry == 0 || !tIsBeginning(); ++tTry) {
@@ -186,15 +208,10 @@ class Visit : public TablePlayer {
 
   void CompareWithNewClient(const std::function<Looks()>& aiTakeLooks) {
     Note("ANOTHER CLIENT OPENS THE TABLE");
-    int tPipe[2];
-    if (pipe(tPipe) != 0) throw std::runtime_error("no pipe");
-    const pid_t tChild = fork();
-    if (tChild == 0) {
-      close(tPipe[0]);
-      WriteLooks(tPipe[1], aiTakeLooks);
-      _exit(0);
-    }
-    close(tPipe[1]);
+    const Process tNewClient = Begin([&] {
+      miTable.OpenAnew(G_LANGUAGE_ENGLISH);
+      return aiTakeLooks();
+    });
     Looks tFound;
     std::string tError;
     try {
@@ -202,35 +219,56 @@ class Visit : public TablePlayer {
     } catch (const std::exception& aiError) {
       tError = aiError.what();
     }
-    const Looks tExpected = ReadLooks(tPipe[0]);
-    int tStatus = 0;
-    waitpid(tChild, &tStatus, 0);
+    const Looks tExpected = ReadLooks(tNewClient);
     if (!tError.empty()) throw std::runtime_error(tError);
-    if (tStatus != 0) throw std::runtime_error(fmt::format("the new client ended with {}", tStatus));
     Judge(tExpected, tFound);
   }
 
   bool IsRoomOver() const { return !GetPracticeDesk() || GetPracticeDesk()->GetGameRoom()->GetIsGameClose(); }
 
-  Look TakeLook(const std::vector<const stage::Node*>& aiLeftOut = {}) const {
+  Look TakeLook() const {
+    std::vector<const stage::Node*> tLeftOut;
+    for (const Dialog& tDialog : miLeftOpen) tLeftOut.push_back(tDialog.miRoot.get());
+    const uibase* tTracker = GetPracticeDesk() && !miIsTrackerDue
+                                 ? GetPracticeDesk()->GetUiMgr()->GetUiObj("pofcpokermarkerpag")
+                                 : nullptr;
+    if (tTracker) tLeftOut.push_back(tTracker->GetRootNode());
     return {fmt::format("hand {}, state {}", miProgress.miHandId, miProgress.miRoomState),
-            DescribeScene(*miTable.miStage.scene(), aiLeftOut)};
+            DescribeScene(*miTable.miStage.scene(), tLeftOut)};
   }
 
-  // The table as it is, if the dealer lets it rest for so long.
+  // The table as it is, if the dealer lets it rest for so long. This is the end of it.
   Looks LookAround() {
     const Dealer::Progress tBefore = miProgress;
     miTable.miStage.tap("btn_hide");  // the player may have unfolded the tracker
-    Wait(OPENING);
-    std::vector<const stage::Node*> tDialogs;
-    const std::vector<Dialog> tOpen = GetDialogs();
-    for (const Dialog& tDialog : tOpen) tDialogs.push_back(tDialog.miRoot.get());
+    for (int tWaited = 0; tWaited < OPENING; tWaited += BETWEEN_LOOKS) {
+      CloseDialogs();
+      TakeCardsBack();
+      Wait(BETWEEN_LOOKS);
+    }
+    miLeftOpen = GetDialogs();
     Looks tLooks;
     for (int tLeft = LOOKS; tLeft > 0; --tLeft) {
       Wait(BETWEEN_LOOKS);
-      tLooks.push_back(TakeLook(tDialogs));
+      tLooks.push_back(TakeLook());
     }
     return miProgress == tBefore ? tLooks : Looks{};
+  }
+  // Not as a player would, who has to answer some. They go without a trace, also on the menu.
+  static void CloseDialogs() {
+    tabledesk* tDesk = GetPracticeDesk();
+    if (!tDesk) return;
+    for (const Dialog& tDialog : GetDialogs())
+      tDesk->GetEventMgr().Dispatch({tDesk->GameEvent(GAME_MSG_CLOSE_PAG), tDialog.miName});
+  }
+  // What the player was about to place.
+  void TakeCardsBack() const {
+    if (miKind.miGame != "pineapple") return;
+    const SeatView tSeat(miHost.GetClub().GetOptions().miNick);
+    const std::vector<int> tDealt = tSeat.GetCards("choose");
+    for (const int tCard : tSeat.GetMovableCards()) {
+      if (std::ranges::find(tDealt, tCard) == tDealt.end()) return void(tSeat.Drag(tCard, "choose"));
+    }
   }
 
   // Each state of a hand's length, once at rest. The player does the same at both tables.
@@ -257,10 +295,27 @@ class Visit : public TablePlayer {
     }
   }
 
-  void WriteLooks(int aiPipe, const std::function<Looks()>& aiTakeLooks) {
+  // Another process takes the looks, and leaves everything here as it is.
+  struct Process {
+    pid_t miId;
+    int miPipe;
+  };
+  static Process Begin(const std::function<Looks()>& aiTakeLooks) {
+    int tPipe[2];
+    if (pipe(tPipe) != 0) throw std::runtime_error("no pipe");
+    const pid_t tChild = fork();
+    if (tChild == 0) {
+      close(tPipe[0]);
+      WriteLooks(tPipe[1], aiTakeLooks);
+      _exit(0);
+    }
+    close(tPipe[1]);
+    return {tChild, tPipe[0]};
+  }
+
+  static void WriteLooks(int aiPipe, const std::function<Looks()>& aiTakeLooks) {
     std::string tText;
     try {
-      miTable.OpenAnew(G_LANGUAGE_ENGLISH);
       for (const Look& tLook : aiTakeLooks())
         tText += fmt::format("\n{}\n{}\n", tLook.miMoment, fmt::join(tLook.miText, "\n"));
     } catch (const std::exception& tError) {
@@ -273,11 +328,16 @@ class Visit : public TablePlayer {
     }
   }
 
-  static Looks ReadLooks(int aiPipe) {
+  static Looks ReadLooks(const Process& aiProcess) {
     std::string tText;
     char tBuffer[65536];
-    for (ssize_t tRead; (tRead = read(aiPipe, tBuffer, sizeof tBuffer)) > 0;) tText.append(tBuffer, tRead);
-    close(aiPipe);
+    for (ssize_t tRead; (tRead = read(aiProcess.miPipe, tBuffer, sizeof tBuffer)) > 0;)
+      tText.append(tBuffer, tRead);
+    close(aiProcess.miPipe);
+    int tStatus = 0;
+    waitpid(aiProcess.miId, &tStatus, 0);
+    if (tStatus != 0)
+      throw std::runtime_error(fmt::format("a client beside this one ended with {}", tStatus));
     Looks tLooks;
     std::istringstream tLines(tText);
     for (std::string tLine; std::getline(tLines, tLine);) {
@@ -317,6 +377,11 @@ class Visit : public TablePlayer {
   SternClub miClub;
   std::string miBroken;
   int miStateTime = 0;
+  bool miHasChips = false;
+  // Pineapple's card tracker comes and goes between the hands: with chips that have come or gone during one,
+  // a new client differs till then.
+  bool miIsTrackerDue = false;
+  std::vector<Dialog> miLeftOpen;
   std::int64_t miReconnectTime = 0;
 };
 
