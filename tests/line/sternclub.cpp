@@ -25,10 +25,15 @@ namespace {
 constexpr int ONE_REFUSED_OF = 12, ONE_ACT_OF = 60, ONE_CLOSED_OF = 12;
 constexpr int ERRORS[] = {ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY, ERROR_CODE_TYPE_BEYOND_THE_LIMIT,
                           ERROR_CODE_TYPE_THE_ILLEGAL_BUYING, ERROR_CODE_TYPE_BET_TIMEOUT_FAIL};
-// Who isn't let in has no table, and who asks for the whole room has to get it.
-const std::set<int> NEVER_REFUSED = {
-    Cmd_CSEnterCrbGameRoom,           Cmd_CSEnterOfcGameRoom,           Cmd_CSEnterGameRoom,
-    Cmd_CSGetCrbGameRoomInfoByRoomId, Cmd_CSGetOfcGameRoomInfoByRoomId, Cmd_CSGetCowBoyGameRoomInfoByRoomID};
+// Who isn't let in has no table, and who asks for the whole room has to get it. The mute acts at once,
+// whatever the answer says.
+const std::set<int> NEVER_REFUSED = {Cmd_CSSetChattingMute,
+                                     Cmd_CSEnterCrbGameRoom,
+                                     Cmd_CSEnterOfcGameRoom,
+                                     Cmd_CSEnterGameRoom,
+                                     Cmd_CSGetCrbGameRoomInfoByRoomId,
+                                     Cmd_CSGetOfcGameRoomInfoByRoomId,
+                                     Cmd_CSGetCowBoyGameRoomInfoByRoomID};
 
 std::unique_ptr<Message> MakeAnswer(int aiCommand) {
   for (const char* tSchema : {"Tavorin", "TavorinCRB", "TavorinOFC", "TavorinCowBoy", "TavorinHttp"}) {

@@ -12,11 +12,18 @@
 #include "comm/centre/openrequests.h"
 #include "desktop/hands.h"
 #include "desktop/pineapple/seatview.h"
+#include "gameglobal.h"
 #include "line/books.h"
 #include "line/scenetext.h"
 #include "line/sternclub.h"
+#include "net/send.h"
+#include "proto/TavorinCRB.pb.h"
+#include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinCowBoy.pb.h"
+#include "proto/TavorinHttpUser.pb.h"
 #include "proto/TavorinOFC.pb.h"
+
+using namespace TavorinCmd_pb;
 
 namespace {
 
@@ -54,11 +61,16 @@ class Visit : public TablePlayer {
     miHost.miOnRequest = [this](const PracticeHost::Request& aiRequest) {
       Note(fmt::format("  -> {} as {}{}", NameOfCommand(aiRequest.miCommand), aiRequest.miSeqNo,
                        aiRequest.miIsLost ? ", lost" : ""));
+      if (aiRequest.miCommand == Cmd_CSSetTableTheme || aiRequest.miCommand == Cmd_CSSetChattingMute)
+        miChoices[aiRequest.miCommand + 1] = aiRequest.miSeqNo;
       Check([&] { miBooks.OnRequest(aiRequest); });
     };
     miHost.miOnPacket = [this](const TavorinCommon_pb::Package& aiPackage) {
       Note(fmt::format("  <- {}{}", NameOfCommand(aiPackage.ecmd()),
                        aiPackage.iseqno() > 0 ? fmt::format(" to {}", aiPackage.iseqno()) : ""));
+      std::erase_if(miChoices, [&](const auto& aiChoice) {
+        return aiChoice.first == aiPackage.ecmd() && aiChoice.second == aiPackage.iseqno();
+      });
       miBooks.OnPacket(aiPackage);
     };
   }
@@ -161,11 +173,29 @@ class Visit : public TablePlayer {
     for (int tLeft = 7 * SECOND; tLeft > 0 && IsAnythingUnderWay();
          tLeft -= PracticeTable::FRAME_MILLISECONDS)
       Wait(PracticeTable::FRAME_MILLISECONDS);
+    ChooseAgain();
     Wait(500);
     const bool tMayDiffer = GetHands(miKind.miGame).miChangedStates.contains(miProgress.miRoomState) ||
                             IsCowboysPayout() || IsPaused();
     if (!miHost.IsTableOpen() || IsRoomOver() || tMayDiffer) return;
     CompareWithNewClient([this] { return ReadLooks(Begin([this] { return LookAround(); })); });
+  }
+  // No answer says that a choice of the settings was lost on the way: the player, who sees it, makes it
+  // again.
+  void ChooseAgain() {
+    const auto tUuid = miHost.GetUuid();
+    if (miChoices.contains(Cmd_SCSetTableThemeRsp)) {
+      TavorinHttpUser_pb::CSSetTableTheme tRequest;
+      tRequest.set_uuid(tUuid);
+      tRequest.set_iordinal(G_Hub->GamegLobal->GetThemeSetting());
+      SendHttpPacket(Cmd_CSSetTableTheme, tRequest);
+    }
+    if (miChoices.contains(Cmd_SCSetChattingMuteRsp)) {
+      TavorinHttpUser_pb::CSSetChattingMute tRequest;
+      tRequest.set_uuid(tUuid);
+      tRequest.set_ienabled(G_Hub->GamegLobal->GetChattingMuteSetting());
+      SendHttpPacket(Cmd_CSSetChattingMute, tRequest);
+    }
   }
   bool IsAnythingUnderWay() const {
     return !miHost.miLine->IsEmpty() || IsUnanswered(Asked::Room) || IsUnanswered(Asked::Seat) ||
@@ -227,14 +257,23 @@ class Visit : public TablePlayer {
   bool IsRoomOver() const { return !GetPracticeDesk() || GetPracticeDesk()->GetGameRoom()->GetIsGameClose(); }
 
   Look TakeLook() const {
+    const std::string tMoment = fmt::format("hand {}, state {}", miProgress.miHandId, miProgress.miRoomState);
+    if (IsFoldingInTurn()) return {tMoment, {"the cards leave"}};
     std::vector<const stage::Node*> tLeftOut;
     for (const Dialog& tDialog : miLeftOpen) tLeftOut.push_back(tDialog.miRoot.get());
     const uibase* tTracker = GetPracticeDesk() && !miIsTrackerDue
                                  ? GetPracticeDesk()->GetUiMgr()->GetUiObj("pofcpokermarkerpag")
                                  : nullptr;
     if (tTracker) tLeftOut.push_back(tTracker->GetRootNode());
-    return {fmt::format("hand {}, state {}", miProgress.miHandId, miProgress.miRoomState),
-            DescribeScene(*miTable.miStage.scene(), tLeftOut)};
+    return {tMoment, DescribeScene(*miTable.miStage.scene(), tLeftOut)};
+  }
+
+  // The stud table's cards leave seat by seat, in the order of the places, where those of a table that the
+  // user sat at are others. The next state shows what has stayed.
+  bool IsFoldingInTurn() const {
+    return miKind.miGame == "stud" &&
+           miProgress.miRoomState == TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_OVER && GetPracticeDesk() &&
+           !GetPracticeDesk()->GetGameRoom()->GetStateStandby();
   }
 
   // The table as it is, if the dealer lets it rest for so long. This is the end of it.
@@ -244,6 +283,7 @@ class Visit : public TablePlayer {
     for (int tWaited = 0; tWaited < OPENING; tWaited += BETWEEN_LOOKS) {
       CloseDialogs();
       TakeCardsBack();
+      miTable.miStage.tap("btnmin");  // and the ante that was about to be bet
       Wait(BETWEEN_LOOKS);
     }
     miLeftOpen = GetDialogs();
@@ -261,13 +301,15 @@ class Visit : public TablePlayer {
     for (const Dialog& tDialog : GetDialogs())
       tDesk->GetEventMgr().Dispatch({tDesk->GameEvent(GAME_MSG_CLOSE_PAG), tDialog.miName});
   }
-  // What the player was about to place.
+  // What the player was about to place. The first five cards are dealt to the bottom row.
   void TakeCardsBack() const {
     if (miKind.miGame != "pineapple") return;
     const SeatView tSeat(miHost.GetClub().GetOptions().miNick);
-    const std::vector<int> tDealt = tSeat.GetCards("choose");
+    const bool tIsFirst = miProgress.miRoomState == TavorinOFC_pb::OFC_ROOM_GAME_STATE_ROUND_ONE;
+    const std::string tArea = tIsFirst ? "end" : "choose";
+    const std::vector<int> tDealt = tSeat.GetCards(tArea);
     for (const int tCard : tSeat.GetMovableCards()) {
-      if (std::ranges::find(tDealt, tCard) == tDealt.end()) return void(tSeat.Drag(tCard, "choose"));
+      if (std::ranges::find(tDealt, tCard) == tDealt.end()) return void(tSeat.Drag(tCard, tArea));
     }
   }
 
@@ -377,6 +419,7 @@ class Visit : public TablePlayer {
   SternClub miClub;
   std::string miBroken;
   int miStateTime = 0;
+  std::map<int, std::int64_t> miChoices;  // that no answer has come to: sequence numbers by its command
   bool miHasChips = false;
   // Pineapple's card tracker comes and goes between the hands: with chips that have come or gone during one,
   // a new client differs till then.
