@@ -94,7 +94,7 @@ bool IsEndlessLight(const stage::Node& aiNode) {
 // Chosen on this device, or known only to a table that has been open for some hands.
 bool IsOwnPast(const stage::Node& aiNode) {
   static const std::set<std::string> PAST = {"btnrebet", "btn_repeatbet", "betgearnum_text",
-                                             "continouswinnode"};
+                                             "continouswinnode", "topwinjackpotnode"};
   return PAST.contains(aiNode.name());
 }
 

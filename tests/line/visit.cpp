@@ -198,9 +198,16 @@ class Visit : public TablePlayer {
     }
   }
   bool IsAnythingUnderWay() const {
-    return !miHost.miLine->IsEmpty() || IsUnanswered(Asked::Room) || IsUnanswered(Asked::Seat) ||
-           IsUnanswered(Asked::Purchase) || IsUnanswered(Asked::StandUp) || IsUnanswered(Asked::Bet) ||
-           IsUnanswered(Asked::Decision);
+    return !miHost.miLine->IsEmpty() || IsCatchingUp() || IsUnanswered(Asked::Room) ||
+           IsUnanswered(Asked::Seat) || IsUnanswered(Asked::Purchase) || IsUnanswered(Asked::StandUp) ||
+           IsUnanswered(Asked::Bet) || IsUnanswered(Asked::Decision);
+  }
+  // The seated games play one state of a hand after the other, and show what has come of it then.
+  bool IsCatchingUp() const {
+    bool tIsPlaying = false;
+    if (miKind.miGame != "cowboy" && GetPracticeDesk())
+      GetPracticeDesk()->GetRoomStateMgr()->ForEachSnapshot([&](const auto&) { tIsPlaying = true; });
+    return tIsPlaying;
   }
   // Who comes while the cowboy's payout plays sees the others' chips as they are after it.
   bool IsCowboysPayout() const {
