@@ -79,7 +79,7 @@ void TablePlayer::Wait(int aiMilliseconds, bool aiIsAsleep) {
   for (const std::int64_t tEnd = miNow + aiMilliseconds; miNow < tEnd;) {
     miNow += PracticeTable::FRAME_MILLISECONDS;
     miTable.Frame(aiIsAsleep);
-    if (!miComplaint.empty()) throw std::runtime_error("logged: " + miComplaint);
+    if (!miComplaint.empty()) OnComplaint(std::exchange(miComplaint, {}));
     OnFrame();
   }
 }

@@ -43,6 +43,7 @@ class TablePlayer {
   virtual void OnFrame() {}
   virtual void OnScreen(const std::string& /*aiName*/) {}  // a screen has opened
   virtual void OnLog(std::string_view /*aiLine*/) {}
+  virtual void OnComplaint(const std::string& aiLine) { throw std::runtime_error("logged: " + aiLine); }
   virtual void OnTouch() {}  // the finger is about to lift
 
   void Disconnect();

@@ -112,19 +112,22 @@ bool CanSeatsBeTurned() { return GetPracticeDesk() && !GetPracticeDesk()->GetGam
 
 // Which of the dealt cards lies where is for the player to choose, until they are placed.
 bool IsCardToPlace(const stage::Node& aiNode, const std::string& aiPath) {
-  return aiNode.name() == "cardimage" && aiPath.ends_with("/operatenode/Node/choosecardnode/Node/cardimage");
+  return aiNode.name() == "cardimage" && aiPath.ends_with("/operatenode/choosecardnode/cardimage");
 }
 
 struct Surroundings {
   std::string miPath;
   std::optional<stage::Vec2> miTurnedSeat;  // the place of the one that the node belongs to
 };
-using Nodes = std::vector<const stage::Node*>;
 
-void Describe(const stage::Node& aiNode, Surroundings aiIn, const Nodes& aiLeftOut, SceneText& aiLines) {
-  if (!aiNode.visible() || aiNode.opacity() == 0 || std::ranges::count(aiLeftOut, &aiNode) > 0) return;
+void Describe(const stage::Node& aiNode, Surroundings aiIn, const WhatCounts& aiWhatCounts,
+              SceneText& aiLines) {
+  if (!aiNode.visible() || aiNode.opacity() == 0) return;
   if (IsLeftToChance(aiNode) || IsEndlessLight(aiNode) || IsOwnPast(aiNode)) return;
-  if (!aiNode.name().empty()) aiIn.miPath += "/" + aiNode.name();
+  if (std::ranges::count(aiWhatCounts.miLeftOut, &aiNode) > 0 ||
+      aiWhatCounts.miLeftOutNames.contains(aiNode.name()))
+    return;
+  if (!aiNode.name().empty() && aiNode.name() != "Node") aiIn.miPath += "/" + aiNode.name();
   if (const stage::Node* tSeats = GetSeatsOf(aiNode); tSeats && CanSeatsBeTurned()) {
     aiIn.miTurnedSeat = aiNode.toScreen({});
     aiLines.push_back(
@@ -160,7 +163,7 @@ void Describe(const stage::Node& aiNode, Surroundings aiIn, const Nodes& aiLeftO
     aiLines.push_back(fmt::format("{}: {}{}{}", tPath, tShown, tTouch, tIsToPlace ? "" : tPlace));
   }
   if (aiNode.scenery()) return;
-  for (const auto& tChild : aiNode.children()) Describe(*tChild, aiIn, aiLeftOut, aiLines);
+  for (const auto& tChild : aiNode.children()) Describe(*tChild, aiIn, aiWhatCounts, aiLines);
 }
 
 std::string_view PathOf(const std::string& aiLine) {
@@ -190,9 +193,9 @@ void AddMoving(const std::vector<SceneText>& aiTexts, std::set<std::string>& aiP
 
 }  // namespace
 
-SceneText DescribeScene(const stage::Node& aiScene, const std::vector<const stage::Node*>& aiLeftOut) {
+SceneText DescribeScene(const stage::Node& aiScene, const WhatCounts& aiWhatCounts) {
   SceneText tLines;
-  Describe(aiScene, {}, aiLeftOut, tLines);
+  Describe(aiScene, {}, aiWhatCounts, tLines);
   return tLines;
 }
 

@@ -3,14 +3,18 @@
 // been open for some hands.
 #pragma once
 
+#include <set>
 #include <string>
 #include <vector>
 
 #include "stage/node.h"
 
 using SceneText = std::vector<std::string>;
-// Without what lies below the given nodes.
-SceneText DescribeScene(const stage::Node& aiScene, const std::vector<const stage::Node*>& aiLeftOut = {});
+struct WhatCounts {
+  std::vector<const stage::Node*> miLeftOut;  // with all that lies below them
+  std::set<std::string> miLeftOutNames;
+};
+SceneText DescribeScene(const stage::Node& aiScene, const WhatCounts& aiWhatCounts);
 
 // Loads every picture of the package and keeps it, so that the lines can name it.
 void LearnPictures();

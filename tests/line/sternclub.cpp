@@ -25,9 +25,10 @@ namespace {
 constexpr int ONE_REFUSED_OF = 12, ONE_ACT_OF = 60, ONE_CLOSED_OF = 12;
 constexpr int ERRORS[] = {ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY, ERROR_CODE_TYPE_BEYOND_THE_LIMIT,
                           ERROR_CODE_TYPE_THE_ILLEGAL_BUYING, ERROR_CODE_TYPE_BET_TIMEOUT_FAIL};
-// Who isn't let in has no table, and who asks for the whole room has to get it. The mute acts at once,
-// whatever the answer says.
-const std::set<int> NEVER_REFUSED = {Cmd_CSSetChattingMute,
+// Who isn't let in has no table, and who asks for the whole room has to get it. The
+// host keeps what the settings send, whatever the answer says.
+const std::set<int> NEVER_REFUSED = {Cmd_CSSetTableTheme,
+                                     Cmd_CSSetChattingMute,
                                      Cmd_CSEnterCrbGameRoom,
                                      Cmd_CSEnterOfcGameRoom,
                                      Cmd_CSEnterGameRoom,
@@ -77,6 +78,22 @@ bool RefuseBuyIn(Club& aiClub, SeatedDealer<Wire>& aiDealer) {
   tMsg.set_lactionuuid(aiClub.GetUuid());
   Wire::BaseIn(tMsg) = aiDealer.GetBase();
   aiClub.Push(Cmd_SCBuyinControlMsg, tPush);
+  return true;
+}
+
+bool MakeStandUp(PracticeHost& aiHost, const std::string& aiGame) {
+  const std::int64_t tUuid = aiHost.GetUuid();
+  if (aiGame == "cowboy") {
+    auto& tDealer = aiHost.GetDealer<CowboyDealer>();
+    if (tDealer.GetPlayer(tUuid)->stcowboybetinfos().vcowboybetinfo_size() > 0) return false;
+    TavorinCowBoy_pb::SCSystemCowBoyGameRoomMsg tPush;
+    auto& tMsg = *tPush.add_vmsgs();
+    tMsg.set_egamemessagetype(Tavorin_pb::GAME_ROOM_MESSAGE_FORCE_STANDUP);
+    *tMsg.mutable_stfromuser() = *tDealer.GetPlayer(tUuid);
+    *tMsg.mutable_stcowboygameroominfo() = tDealer.GetRoom();
+    aiHost.GetClub().Push(Cmd_SCSystemCowBoyGameRoomMsg, tPush);
+  }
+  aiHost.GetDealer().Remove(tUuid, false);
   return true;
 }
 
@@ -131,7 +148,7 @@ std::string SternClub::Act() {
   if (!miDice.OneIn(ONE_ACT_OF) || !tClub.IsPlaying(tUuid)) return {};
   if (miDice.OneIn(ONE_CLOSED_OF)) return miHost.GetDealer().Dismiss(), "closes the room";
   if (miHost.GetDealer().GetStacks(tUuid) >= miHost.GetDealer().GetBuyInLimits().miLeast)
-    return miHost.GetDealer().StandUp(tUuid), "makes the user stand up";
+    return MakeStandUp(miHost, miGame) ? "makes the user stand up" : "";
   const bool tIsAsked =
       miGame == "stud" ? AskForChips(miHost.GetDealer<StudDealer>().GetOwnSeat(), tClub.GetClock())
       : miGame == "pineapple"

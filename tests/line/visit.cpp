@@ -30,8 +30,11 @@ namespace {
 constexpr std::size_t DIARY_LINES = 60;
 constexpr std::size_t SHOWN_DIFFERENCES = 16;
 // What moves is told from what stands by looks that follow each other.
-constexpr int LOOKS = 3, BETWEEN_LOOKS = 300;  // milliseconds
-constexpr int OPENING = 2000;                  // what a new table takes to draw a running hand
+// Together they take longer than a state waits for the one before it.
+constexpr int LOOKS = 5, BETWEEN_LOOKS = 300;  // milliseconds
+constexpr int LONGEST_WRONG = 1500;
+constexpr int DEALING = 2000;
+constexpr int OPENING = 2000;  // what a new table takes to draw a running hand
 
 TableOptions MakeRoom(const KindOfTable& aiKind, Dice& aiDice) {
   return {.miGame = aiKind.miGame,
@@ -58,6 +61,7 @@ class Visit : public TablePlayer {
         miBooks(miHost),
         miClub(miHost, aiKind.miGame, aiSeed) {
     miHost.miLine.emplace(aiSeed);
+    if (miDice.OneIn(4)) miHost.miLine->Heal();  // then only the club is difficult
     miHost.miOnRequest = [this](const PracticeHost::Request& aiRequest) {
       Note(fmt::format("  -> {} as {}{}", NameOfCommand(aiRequest.miCommand), aiRequest.miSeqNo,
                        aiRequest.miIsLost ? ", lost" : ""));
@@ -108,6 +112,9 @@ class Visit : public TablePlayer {
   void OnLog(std::string_view aiLine) override {
     Check([&] { miBooks.OnLog(aiLine); });
   }
+  void OnComplaint(const std::string& aiLine) override {
+    Check([&] { TablePlayer::OnComplaint(aiLine); });
+  }
   void OnTouch() override { miBooks.OnTouch(); }
   void OnFrame() override {
     const auto tProgress = miHost.GetDealer().GetProgress();
@@ -121,6 +128,31 @@ class Visit : public TablePlayer {
       miIsTrackerDue = true;
     }
     miProgress = tProgress;
+    WatchStack();
+  }
+  // Where packets come at once, the own chips are the dealer's, unless a result plays.
+  void WatchStack() {
+    const bool tIsSure = miHost.miLine->IsHealed() && miHost.miIsConnected && !miIsAsleep &&
+                         miHost.IsTableOpen() && GetPracticeDesk() && !IsPaused() && miStateTime > DEALING &&
+                         MayDecide();
+    const std::int64_t tDealers = miHost.GetDealer().GetStacks(miHost.GetUuid());
+    const std::int64_t tClients =
+        tIsSure ? GetPracticeDesk()->GetGameRoom()->GetRemainStackByUuid() : tDealers;
+    miWrongTime = tClients == tDealers ? 0 : miWrongTime + PracticeTable::FRAME_MILLISECONDS;
+    if (miWrongTime != LONGEST_WRONG) return;
+    Check([&] {
+      throw std::runtime_error(
+          fmt::format("the dealer counts {} chips for the player, the client {}", tDealers, tClients));
+    });
+  }
+  bool MayDecide() const {
+    const int tState = miProgress.miRoomState;
+    if (miKind.miGame == "cowboy") return tState == TavorinCowBoy_pb::GAME_STATE_BETTING;
+    if (miKind.miGame == "stud")
+      return tState == TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_BET ||
+             tState == TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_CHECK;
+    return tState >= TavorinOFC_pb::OFC_ROOM_GAME_STATE_ROUND_ONE &&
+           tState <= TavorinOFC_pb::OFC_ROOM_GAME_STATE_ROUND_FIVE;
   }
   static bool IsPaused() { return GetPracticeDesk() && GetPracticeDesk()->GetGameRoom()->GetIsGamePause(); }
 
@@ -134,7 +166,12 @@ class Visit : public TablePlayer {
     if (tRoll < 3) {
       const int tLength = miDice.Roll(miDice.OneIn(4) ? 8 * SECOND : 2 * SECOND);
       miBooks.OnLoss();
-      if (miDice.OneIn(2)) return SleepFor(tLength);
+      if (miDice.OneIn(2)) {
+        miIsAsleep = true;
+        SleepFor(tLength);
+        miIsAsleep = false;
+        return;
+      }
       if (miHost.miIsConnected) Disconnect();
       miReconnectTime = miNow + tLength;
     } else if (tRoll >= 60 || !(PlaceCard() || TapToPlay())) {
@@ -174,9 +211,11 @@ class Visit : public TablePlayer {
          tLeft -= PracticeTable::FRAME_MILLISECONDS)
       Wait(PracticeTable::FRAME_MILLISECONDS);
     ChooseAgain();
-    Wait(500);
+    for (int tLeft = 2 * SECOND; tLeft > 0 && miStateTime < DEALING;
+         tLeft -= PracticeTable::FRAME_MILLISECONDS)
+      Wait(PracticeTable::FRAME_MILLISECONDS);
     const bool tMayDiffer = GetHands(miKind.miGame).miChangedStates.contains(miProgress.miRoomState) ||
-                            IsCowboysPayout() || IsPaused();
+                            IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_RESULT) || IsPaused();
     if (!miHost.IsTableOpen() || IsRoomOver() || tMayDiffer) return;
     CompareWithNewClient([this] { return ReadLooks(Begin([this] { return LookAround(); })); });
   }
@@ -209,9 +248,8 @@ class Visit : public TablePlayer {
       GetPracticeDesk()->GetRoomStateMgr()->ForEachSnapshot([&](const auto&) { tIsPlaying = true; });
     return tIsPlaying;
   }
-  // Who comes while the cowboy's payout plays sees the others' chips as they are after it.
-  bool IsCowboysPayout() const {
-    return miKind.miGame == "cowboy" && miProgress.miRoomState == TavorinCowBoy_pb::GAME_STATE_RESULT;
+  bool IsCowboyAt(int aiRoomState) const {
+    return miKind.miGame == "cowboy" && miProgress.miRoomState == aiRoomState;
   }
 
   bool HasNoChips() const {
@@ -231,7 +269,10 @@ class Visit : public TablePlayer {
       return tRest == tHands.miRests.end() || tRest->second < OPENING;
     };
     const auto tIsBeginning = [&] {
-      return miStateTime == 0 && !IsCowboysPayout() && !tIsShort(miProgress.miRoomState) &&
+      // Who comes to the cowboys later sees the others' chips as they are by then.
+      const bool tIsLate =
+          IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_BETTING) || IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_RESULT);
+      return miStateTime == 0 && !tIsLate && !tIsShort(miProgress.miRoomState) &&
              !tHands.miChangedStates.contains(miProgress.miRoomState);
     };
     for (int tTry = 0; tTry == 0 || !tIsBeginning(); ++tTry) {
@@ -263,16 +304,14 @@ class Visit : public TablePlayer {
 
   bool IsRoomOver() const { return !GetPracticeDesk() || GetPracticeDesk()->GetGameRoom()->GetIsGameClose(); }
 
-  Look TakeLook() const {
+  Look TakeLook(WhatCounts aiWhatCounts = {}) const {
     const std::string tMoment = fmt::format("hand {}, state {}", miProgress.miHandId, miProgress.miRoomState);
     if (IsFoldingInTurn()) return {tMoment, {"the cards leave"}};
-    std::vector<const stage::Node*> tLeftOut;
-    for (const Dialog& tDialog : miLeftOpen) tLeftOut.push_back(tDialog.miRoot.get());
     const uibase* tTracker = GetPracticeDesk() && !miIsTrackerDue
                                  ? GetPracticeDesk()->GetUiMgr()->GetUiObj("pofcpokermarkerpag")
                                  : nullptr;
-    if (tTracker) tLeftOut.push_back(tTracker->GetRootNode());
-    return {tMoment, DescribeScene(*miTable.miStage.scene(), tLeftOut)};
+    if (tTracker) aiWhatCounts.miLeftOut.push_back(tTracker->GetRootNode());
+    return {tMoment, DescribeScene(*miTable.miStage.scene(), aiWhatCounts)};
   }
 
   // The stud table's cards leave seat by seat, in the order of the places, where those of a table that the
@@ -293,11 +332,15 @@ class Visit : public TablePlayer {
       miTable.miStage.tap("btnmin");  // and the ante that was about to be bet
       Wait(BETWEEN_LOOKS);
     }
-    miLeftOpen = GetDialogs();
+    const std::vector<Dialog> tDialogs = GetDialogs();
+    WhatCounts tTable;
+    for (const Dialog& tDialog : tDialogs) tTable.miLeftOut.push_back(tDialog.miRoot.get());
+    // These are drawn as a hand begins.
+    tTable.miLeftOutNames.insert({"otherplayers_container", "shensuanzinode", "dafuhaonode"});
     Looks tLooks;
     for (int tLeft = LOOKS; tLeft > 0; --tLeft) {
       Wait(BETWEEN_LOOKS);
-      tLooks.push_back(TakeLook());
+      tLooks.push_back(TakeLook(tTable));
     }
     return miProgress == tBefore ? tLooks : Looks{};
   }
@@ -431,7 +474,8 @@ class Visit : public TablePlayer {
   // Pineapple's card tracker comes and goes between the hands: with chips that have come or gone during one,
   // a new client differs till then.
   bool miIsTrackerDue = false;
-  std::vector<Dialog> miLeftOpen;
+  int miWrongTime = 0;
+  bool miIsAsleep = false;
   std::int64_t miReconnectTime = 0;
 };
 

@@ -24,6 +24,7 @@ class BadLine {
   }
   void LoseAll() { miPackets.clear(); }  // that is on its way
   void Heal() { miIsHealed = true; }     // from now on everything comes at once and in order
+  bool IsHealed() const { return miIsHealed; }
   bool IsEmpty() const { return miPackets.empty(); }
 
  private:
