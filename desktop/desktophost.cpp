@@ -173,6 +173,7 @@ std::int64_t DesktopHost::Send(int aiCommand, const std::string& aiBytes, bool a
     return miSequence;
   }
   KeepSetting(aiCommand, aiBytes);
+  if (aiCommand == Cmd_CSGetAllBuyinControls) miWaiting = {-1, -1};  // the app tells what it has heard
   Ask(aiCommand, aiBytes, aiIsHttp ? miSequence : 0);  // the socket's answers go by their command
   return miSequence;
 }

@@ -79,7 +79,9 @@ void Books::OnRequest(const PracticeHost::Request& aiRequest) {
   if (WAYS_OUT.contains(aiRequest.miCommand)) CheckStandUp(aiRequest.miCommand);
   if (PURCHASES.contains(aiRequest.miCommand)) CheckPrice(aiRequest);
   if (aiRequest.miCommand == Cmd_CSBetInCowBoyGameRoom) CheckBet(aiRequest);
-  if (SINGLE.contains(aiRequest.miCommand) &&
+  // Who opens the menu's top-up may buy once more.
+  const bool tIsWanted = PURCHASES.contains(aiRequest.miCommand) && miIsTopUp;
+  if (SINGLE.contains(aiRequest.miCommand) && !tIsWanted &&
       !miUnanswered.try_emplace(aiRequest.miCommand + 1, miHost.GetLocationMilliTime()).second)
     throw std::runtime_error(NameOfCommand(aiRequest.miCommand) + " goes out again before it is answered");
 }
@@ -110,6 +112,8 @@ void Books::OnTouch() {
   miPrice.reset();
   const auto tDialog = GetTopDialog();
   if (!tDialog || tDialog->miName.find("buy") == std::string::npos) return;
+  miIsTopUp = tDialog->miName.find("sitdownbuy") == std::string::npos &&
+              tDialog->miName.find("popbuy") == std::string::npos;
   for (const char* tFigure : {"buyintext", "dealerbuyintext"}) {
     const auto* tText = tDialog->miRoot->find<stage::Text>(tFigure);
     if (tText && tText->shown() && !tText->text().empty()) miPrice = ReadNumber(tText->text());

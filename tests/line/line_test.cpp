@@ -1,7 +1,7 @@
 // A player on a bad line, at each table and in each kind of room: whatever was late, lost or came twice, once
 // the line has healed the table shows what a new one shows. The long run:
 //   SECONDS=600 test_line
-// One visit alone: SEED=N KIND=studleague test_line
+// One visit alone: SEED=N KIND=studleague test_line. The long run takes several kinds: KIND=stud,studleague
 #include <algorithm>
 #include <cctype>
 #include <cstdio>
@@ -10,6 +10,7 @@
 #include <map>
 #include <sstream>
 
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -67,7 +68,7 @@ std::vector<std::string> GetGists(const Job& aiJob, const std::string& aiReport)
   if (!tLine.empty()) {
     std::string tNext;
     std::getline(tLines, tNext);
-    tGists.push_back(tLine + "\n" + (tNext.starts_with("at last") ? "" : tNext));
+    tGists.push_back(tLine + "\n" + (tNext.starts_with("until the first") ? "" : tNext));
   }
   for (std::string& tGist : tGists) {
     tGist = aiJob.miKind->miGame + ": " + tGist;
@@ -84,7 +85,8 @@ TEST(BadLine, LeavesNoTrace) {
   const char* tKind = std::getenv("KIND");
   std::vector<const KindOfTable*> tKinds;
   for (const KindOfTable& tAny : GetKindsOfTables()) {
-    if (!tKind || tAny.miName == tKind) tKinds.push_back(&tAny);
+    if (!tKind || fmt::format(",{},", tKind).find(fmt::format(",{},", tAny.miName)) != std::string::npos)
+      tKinds.push_back(&tAny);
   }
   ASSERT_FALSE(tKinds.empty());
 

@@ -5,10 +5,12 @@
 #include <cmath>
 #include <filesystem>
 #include <map>
+#include <optional>
 #include <set>
 
 #include <fmt/format.h>
 
+#include "desktop/dialogs.h"
 #include "desktop/hands.h"
 #include "stage/atlas.h"
 #include "stage/canvas.h"
@@ -91,21 +93,51 @@ bool IsEndlessLight(const stage::Node& aiNode) {
 
 // Chosen on this device, or known only to a table that has been open for some hands.
 bool IsOwnPast(const stage::Node& aiNode) {
-  static const std::set<std::string> PAST = {"btnrebet",         "btn_repeatbet",     "betgearnum_text",
-                                             "continouswinnode", "topwinjackpotnode", "choosetipimage"};
+  static const std::set<std::string> PAST = {"btnrebet", "btn_repeatbet", "betgearnum_text",
+                                             "continouswinnode", "topwinjackpotnode"};
   return PAST.contains(aiNode.name());
 }
 
-void Describe(const stage::Node& aiNode, const std::string& aiPath, const WhatCounts& aiWhatCounts,
-              bool aiHasPlace, SceneText& aiLines) {
+// Of the seats of a table, or null. They hang there in the order of the room's list.
+const stage::Node* GetSeatsOf(const stage::Node& aiNode) {
+  const stage::Node* tParent = aiNode.parent();
+  const bool tIsSeat = tParent && tParent->name().starts_with("posnode") && !aiNode.children().empty() &&
+                       aiNode.children().front()->name() == "rootnode";
+  return tIsSeat ? tParent : nullptr;
+}
+
+// While the own user has a seat, it is at the bottom. The seats don't turn back when the user leaves it, so
+// each may stand in another's place then: which place is taken, and what a seat shows, is told apart.
+bool CanSeatsBeTurned() { return GetPracticeDesk() && !GetPracticeDesk()->GetGameRoom()->GetStateStandby(); }
+
+// Which of the dealt cards lies where is for the player to choose, until they are placed.
+bool IsCardToPlace(const stage::Node& aiNode, const std::string& aiPath) {
+  return aiNode.name() == "cardimage" && aiPath.ends_with("/operatenode/choosecardnode/cardimage");
+}
+
+struct Surroundings {
+  std::string miPath;
+  std::optional<stage::Vec2> miTurnedSeat;  // the place of the one that the node belongs to
+};
+
+void Describe(const stage::Node& aiNode, Surroundings aiIn, const WhatCounts& aiWhatCounts,
+              SceneText& aiLines) {
   if (!aiNode.visible() || aiNode.opacity() == 0) return;
   if (IsLeftToChance(aiNode) || IsEndlessLight(aiNode) || IsOwnPast(aiNode)) return;
   if (std::ranges::count(aiWhatCounts.miLeftOut, &aiNode) > 0 ||
       aiWhatCounts.miLeftOutNames.contains(aiNode.name()))
     return;
-  const bool tHasPlace = aiHasPlace && !aiWhatCounts.miMovedNames.contains(aiNode.name());
-  const std::string tPath =
-      aiNode.name().empty() || aiNode.name() == "Node" ? aiPath : aiPath + "/" + aiNode.name();
+  if (!aiNode.name().empty() && aiNode.name() != "Node") aiIn.miPath += "/" + aiNode.name();
+  if (const stage::Node* tSeats = GetSeatsOf(aiNode); tSeats && CanSeatsBeTurned()) {
+    aiIn.miTurnedSeat = aiNode.toScreen({});
+    aiLines.push_back(
+        fmt::format("{}: a seat at {:.0f} {:.0f}", aiIn.miPath, aiIn.miTurnedSeat->x, aiIn.miTurnedSeat->y));
+    const auto& tAll = tSeats->children();
+    aiIn.miPath += fmt::format("/{}", std::ranges::find(tAll, &aiNode, &stage::NodePtr::get) - tAll.begin());
+  }
+  // Beside a head all is there once for each side.
+  if (aiIn.miTurnedSeat && aiIn.miPath.ends_with("_r")) aiIn.miPath.resize(aiIn.miPath.size() - 2);
+  const std::string& tPath = aiIn.miPath;
   if (IsPileOfChips(aiNode)) {
     if (!aiNode.children().empty())
       aiLines.push_back(fmt::format("{}: {} chips", tPath, aiNode.children().size()));
@@ -118,16 +150,20 @@ void Describe(const stage::Node& aiNode, const std::string& aiPath, const WhatCo
   const std::string tShown = WhatIsShown(aiNode);
   const std::string tTouch = TouchOf(aiNode);
   if (tIsOnScreen && !(tShown.empty() && tTouch.empty())) {
+    stage::Vec2 tMiddle = tCorner + stage::Vec2{tSize.width / 2, tSize.height / 2};
+    if (aiIn.miTurnedSeat) {
+      tMiddle = tMiddle - *aiIn.miTurnedSeat;
+      tMiddle.x = std::abs(tMiddle.x);  // on either side
+    }
     // Not on the half: there the smallest error would show.
     const auto tRound = [](float aiAt) { return std::floor(aiAt + 0.3f); };
-    aiLines.push_back(fmt::format("{}: {}{}", tPath, tShown, tTouch));
-    if (tHasPlace) {
-      aiLines.back() += fmt::format(" at {:.0f} {:.0f}", tRound(tCorner.x + tSize.width / 2),
-                                    tRound(tCorner.y + tSize.height / 2));
-    }
+    const std::string tPlace = fmt::format(" at {:.0f} {:.0f}", tRound(tMiddle.x), tRound(tMiddle.y));
+    const bool tIsToPlace = IsCardToPlace(aiNode, tPath);
+    if (tIsToPlace) aiLines.push_back(tPath + ": a card" + tPlace);
+    aiLines.push_back(fmt::format("{}: {}{}{}", tPath, tShown, tTouch, tIsToPlace ? "" : tPlace));
   }
   if (aiNode.scenery()) return;
-  for (const auto& tChild : aiNode.children()) Describe(*tChild, tPath, aiWhatCounts, tHasPlace, aiLines);
+  for (const auto& tChild : aiNode.children()) Describe(*tChild, aiIn, aiWhatCounts, aiLines);
 }
 
 std::string_view PathOf(const std::string& aiLine) {
@@ -159,7 +195,7 @@ void AddMoving(const std::vector<SceneText>& aiTexts, std::set<std::string>& aiP
 
 SceneText DescribeScene(const stage::Node& aiScene, const WhatCounts& aiWhatCounts) {
   SceneText tLines;
-  Describe(aiScene, "", aiWhatCounts, true, tLines);
+  Describe(aiScene, {}, aiWhatCounts, tLines);
   return tLines;
 }
 

@@ -13,7 +13,6 @@ using SceneText = std::vector<std::string>;
 struct WhatCounts {
   std::vector<const stage::Node*> miLeftOut;  // with all that lies below them
   std::set<std::string> miLeftOutNames;
-  std::set<std::string> miMovedNames;  // what lies below these may be at another place
 };
 SceneText DescribeScene(const stage::Node& aiScene, const WhatCounts& aiWhatCounts);
 

@@ -25,10 +25,17 @@ namespace {
 constexpr int ONE_REFUSED_OF = 12, ONE_ACT_OF = 60, ONE_CLOSED_OF = 12;
 constexpr int ERRORS[] = {ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY, ERROR_CODE_TYPE_BEYOND_THE_LIMIT,
                           ERROR_CODE_TYPE_THE_ILLEGAL_BUYING, ERROR_CODE_TYPE_BET_TIMEOUT_FAIL};
-// Who isn't let in has no table, and who asks for the whole room has to get it.
-const std::set<int> NEVER_REFUSED = {
-    Cmd_CSEnterCrbGameRoom,           Cmd_CSEnterOfcGameRoom,           Cmd_CSEnterGameRoom,
-    Cmd_CSGetCrbGameRoomInfoByRoomId, Cmd_CSGetOfcGameRoomInfoByRoomId, Cmd_CSGetCowBoyGameRoomInfoByRoomID};
+// Who isn't let in has no table, and who asks for the whole room has to get it. The
+// host keeps what the settings send, whatever the answer says.
+const std::set<int> NEVER_REFUSED = {Cmd_CSSetTableTheme,
+                                     Cmd_CSSetChattingMute,
+                                     Cmd_CSEnterCrbGameRoom,
+                                     Cmd_CSGetCowBoyLastNHandResult,  // asked for once a hand
+                                     Cmd_CSEnterOfcGameRoom,
+                                     Cmd_CSEnterGameRoom,
+                                     Cmd_CSGetCrbGameRoomInfoByRoomId,
+                                     Cmd_CSGetOfcGameRoomInfoByRoomId,
+                                     Cmd_CSGetCowBoyGameRoomInfoByRoomID};
 
 std::unique_ptr<Message> MakeAnswer(int aiCommand) {
   for (const char* tSchema : {"Tavorin", "TavorinCRB", "TavorinOFC", "TavorinCowBoy", "TavorinHttp"}) {
@@ -146,6 +153,7 @@ std::string SternClub::Act() {
   if (miIsClosed) return miHost.GetDealer().Dismiss(), "closes the room";
   if (miHost.GetDealer().GetStacks(tUuid) >= miHost.GetDealer().GetBuyInLimits().miLeast)
     return MakeStandUp(miHost, miGame), "makes the user stand up";
+  if (miHost.GetDealer().GetStacks(tUuid) == 0) return {};  // who has just come is still asked for the first
   const bool tIsAsked =
       miGame == "stud" ? AskForChips(miHost.GetDealer<StudDealer>().GetOwnSeat(), tClub.GetClock())
       : miGame == "pineapple"

@@ -11,16 +11,23 @@
 
 #include "comm/centre/openrequests.h"
 #include "desktop/hands.h"
+#include "desktop/pineapple/seatview.h"
+#include "gameglobal.h"
 #include "line/books.h"
 #include "line/scenetext.h"
 #include "line/sternclub.h"
+#include "net/send.h"
 #include "proto/TavorinCRB.pb.h"
+#include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinCowBoy.pb.h"
+#include "proto/TavorinHttpUser.pb.h"
 #include "proto/TavorinOFC.pb.h"
+
+using namespace TavorinCmd_pb;
 
 namespace {
 
-constexpr std::size_t DIARY_LINES = 60;
+constexpr std::size_t DIARY_LINES = 60, WAY_LINES = 25;
 constexpr std::size_t SHOWN_DIFFERENCES = 16;
 // What moves is told from what stands by looks that follow each other.
 // Together they take longer than a state waits for the one before it.
@@ -58,11 +65,21 @@ class Visit : public TablePlayer {
     miHost.miOnRequest = [this](const PracticeHost::Request& aiRequest) {
       Note(fmt::format("  -> {} as {}{}", NameOfCommand(aiRequest.miCommand), aiRequest.miSeqNo,
                        aiRequest.miIsLost ? ", lost" : ""));
+      if (aiRequest.miCommand == Cmd_CSSetTableTheme || aiRequest.miCommand == Cmd_CSSetChattingMute)
+        miChoices[aiRequest.miCommand + 1] = aiRequest.miSeqNo;
       Check([&] { miBooks.OnRequest(aiRequest); });
+    };
+    miHost.miAnswerFirst = [this, tClubs = miHost.miAnswerFirst](const PracticeHost::Request& aiRequest) {
+      auto tAnswer = tClubs(aiRequest);
+      if (tAnswer) Note("the club refuses " + NameOfCommand(aiRequest.miCommand));
+      return tAnswer;
     };
     miHost.miOnPacket = [this](const TavorinCommon_pb::Package& aiPackage) {
       Note(fmt::format("  <- {}{}", NameOfCommand(aiPackage.ecmd()),
                        aiPackage.iseqno() > 0 ? fmt::format(" to {}", aiPackage.iseqno()) : ""));
+      std::erase_if(miChoices, [&](const auto& aiChoice) {
+        return aiChoice.first == aiPackage.ecmd() && aiChoice.second == aiPackage.iseqno();
+      });
       miBooks.OnPacket(aiPackage);
     };
   }
@@ -77,8 +94,9 @@ class Visit : public TablePlayer {
       CheckTable();
       if (!miBroken.empty()) throw std::runtime_error("");
     } catch (const std::exception& tError) {
-      throw std::runtime_error(
-          fmt::format("{}{}\nat last:\n{}", miBroken, tError.what(), fmt::join(miDiary, "\n")));
+      throw std::runtime_error(fmt::format("{}{}\nuntil the first broken rule:\n{}\nat last:\n{}", miBroken,
+                                           tError.what(), fmt::join(miWayThere, "\n"),
+                                           fmt::join(miDiary, "\n")));
     }
   }
 
@@ -92,6 +110,8 @@ class Visit : public TablePlayer {
       if (miBroken.find(tBroken) != miBroken.npos) return;
       miBroken += tBroken;
       Note(fmt::format("! {}", tError.what()));
+      if (miWayThere.empty())
+        miWayThere.assign(miDiary.end() - std::min(miDiary.size(), WAY_LINES), miDiary.end());
     }
   }
   void OnScreen(const std::string& aiName) override {
@@ -108,6 +128,13 @@ class Visit : public TablePlayer {
     const auto tProgress = miHost.GetDealer().GetProgress();
     miStateTime =
         tProgress == miProgress ? miStateTime + (IsPaused() ? 0 : PracticeTable::FRAME_MILLISECONDS) : 0;
+    const bool tHasChips = miHost.GetDealer().GetStacks(miHost.GetUuid()) > 0;
+    if (std::exchange(miHasChips, tHasChips) != tHasChips) {
+      miIsTrackerDue = false;
+    } else if (tProgress != miProgress &&
+               miProgress.miRoomState == TavorinOFC_pb::OFC_ROOM_GAME_STATE_GAME_WAIT) {
+      miIsTrackerDue = true;
+    }
     miProgress = tProgress;
     WatchStack();
   }
@@ -175,7 +202,6 @@ class Visit : public TablePlayer {
     Note("THE LINE HEALS");
     miHost.miLine->Heal();
     miClub.Relent();
-    miHealedHand = miProgress.miHandId;
     LetGo();
     if (!miHost.miIsConnected) Reconnect();
     miHost.GetDealer().Pause(false);
@@ -192,6 +218,7 @@ class Visit : public TablePlayer {
     for (int tLeft = 7 * SECOND; tLeft > 0 && IsAnythingUnderWay();
          tLeft -= PracticeTable::FRAME_MILLISECONDS)
       Wait(PracticeTable::FRAME_MILLISECONDS);
+    ChooseAgain();
     for (int tLeft = 2 * SECOND; tLeft > 0 && miStateTime < DEALING;
          tLeft -= PracticeTable::FRAME_MILLISECONDS)
       Wait(PracticeTable::FRAME_MILLISECONDS);
@@ -199,27 +226,62 @@ class Visit : public TablePlayer {
                             IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_RESULT) ||
                             IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_OVER) || IsPaused();
     if (!miHost.IsTableOpen() || IsRoomOver() || tMayDiffer) return;
-    CompareWithNewClient([this] { return LookAround(); });
+    CompareWithNewClient([this] { return ReadLooks(Begin([this] { return LookAround(); })); });
+  }
+  // No answer says that a choice of the settings was lost on the way: the player, who sees it, makes it
+  // again.
+  void ChooseAgain() {
+    const auto tUuid = miHost.GetUuid();
+    if (miChoices.contains(Cmd_SCSetTableThemeRsp)) {
+      TavorinHttpUser_pb::CSSetTableTheme tRequest;
+      tRequest.set_uuid(tUuid);
+      tRequest.set_iordinal(G_Hub->GamegLobal->GetThemeSetting());
+      SendHttpPacket(Cmd_CSSetTableTheme, tRequest);
+    }
+    if (miChoices.contains(Cmd_SCSetChattingMuteRsp)) {
+      TavorinHttpUser_pb::CSSetChattingMute tRequest;
+      tRequest.set_uuid(tUuid);
+      tRequest.set_ienabled(G_Hub->GamegLobal->GetChattingMuteSetting());
+      SendHttpPacket(Cmd_CSSetChattingMute, tRequest);
+    }
   }
   bool IsAnythingUnderWay() const {
-    return !miHost.miLine->IsEmpty() || IsUnanswered(Asked::Room) || IsUnanswered(Asked::Seat) ||
-           IsUnanswered(Asked::Purchase) || IsUnanswered(Asked::StandUp) || IsUnanswered(Asked::Bet) ||
-           IsUnanswered(Asked::Decision);
+    return !miHost.miLine->IsEmpty() || IsCatchingUp() || IsUnanswered(Asked::Room) ||
+           IsUnanswered(Asked::Seat) || IsUnanswered(Asked::Purchase) || IsUnanswered(Asked::StandUp) ||
+           IsUnanswered(Asked::Bet) || IsUnanswered(Asked::Decision);
+  }
+  // The seated games play one state of a hand after the other, and show what has come of it then.
+  bool IsCatchingUp() const {
+    bool tIsPlaying = false;
+    if (miKind.miGame != "cowboy" && GetPracticeDesk())
+      GetPracticeDesk()->GetRoomStateMgr()->ForEachSnapshot([&](const auto&) { tIsPlaying = true; });
+    return tIsPlaying;
   }
   bool IsCowboyAt(int aiRoomState) const {
     return miKind.miGame == "cowboy" && miProgress.miRoomState == aiRoomState;
   }
 
+  bool HasNoChips() const {
+    const tabledesk* tDesk = miKind.miGame == "cowboy" ? nullptr : GetPracticeDesk();
+    return tDesk && tDesk->GetGameRoom()->GetStateStandby() && !miHasChips &&
+           !tDesk->GetGameRoom()->GetIsWaitingBuyinConfirmation();
+  }
+
   void CompareThroughHands() {
+    // A new client would ask who sits there without chips to buy in, this one has asked already.
+    if (HasNoChips()) miHost.GetDealer().StandUp(miHost.GetUuid());
     const Hands& tHands = GetHands(miKind.miGame);
     const int tTries = 40 * SECOND / PracticeTable::FRAME_MILLISECONDS;
+    // A new table shows at once what another one shows at the end of a short state.
+    const auto tIsShort = [&](int aiState) {
+      const auto tRest = tHands.miRests.find(aiState);
+      return tRest == tHands.miRests.end() || tRest->second < OPENING;
+    };
     const auto tIsBeginning = [&] {
       // Who comes to the cowboys later sees the others' chips as they are by then.
       const bool tIsLate =
           IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_BETTING) || IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_RESULT);
-      // Between two hands an open table still shows the last one.
-      const bool tIsBetween = miProgress.miRoomState == TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_WAIT;
-      return miStateTime == 0 && !tIsLate && !tIsBetween &&
+      return miStateTime == 0 && !tIsLate && !tIsShort(miProgress.miRoomState) &&
              !tHands.miChangedStates.contains(miProgress.miRoomState);
     };
     for (int tTry = 0; tTry == 0 || !tIsBeginning(); ++tTry) {
@@ -233,15 +295,10 @@ class Visit : public TablePlayer {
 
   void CompareWithNewClient(const std::function<Looks()>& aiTakeLooks) {
     Note("ANOTHER CLIENT OPENS THE TABLE");
-    int tPipe[2];
-    if (pipe(tPipe) != 0) throw std::runtime_error("no pipe");
-    const pid_t tChild = fork();
-    if (tChild == 0) {
-      close(tPipe[0]);
-      WriteLooks(tPipe[1], aiTakeLooks);
-      _exit(0);
-    }
-    close(tPipe[1]);
+    const Process tNewClient = Begin([&] {
+      miTable.OpenAnew(G_LANGUAGE_ENGLISH);
+      return aiTakeLooks();
+    });
     Looks tFound;
     std::string tError;
     try {
@@ -249,52 +306,44 @@ class Visit : public TablePlayer {
     } catch (const std::exception& aiError) {
       tError = aiError.what();
     }
-    const Looks tExpected = ReadLooks(tPipe[0]);
-    int tStatus = 0;
-    waitpid(tChild, &tStatus, 0);
+    const Looks tExpected = ReadLooks(tNewClient);
     if (!tError.empty()) throw std::runtime_error(tError);
-    if (tStatus != 0) throw std::runtime_error(fmt::format("the new client ended with {}", tStatus));
     Judge(tExpected, tFound);
   }
 
   bool IsRoomOver() const { return !GetPracticeDesk() || GetPracticeDesk()->GetGameRoom()->GetIsGameClose(); }
 
   Look TakeLook(WhatCounts aiWhatCounts = {}) const {
-    // What is open is the player's affair, but a buy-in that the server asks for.
-    const std::vector<Dialog> tDialogs = GetDialogs();
-    for (const Dialog& tDialog : tDialogs) aiWhatCounts.miLeftOut.push_back(tDialog.miRoot.get());
-    aiWhatCounts.miMovedNames.insert("choosecardnode");  // the player has put them in another order
-    // The tracker opens at a hand's first cards, or at once for who comes.
-    if (miKind.miGame == "pineapple" &&
-        (miProgress.miHandId == miHealedHand ||
-         miProgress.miRoomState < TavorinOFC_pb::OFC_ROOM_GAME_STATE_ROUND_ONE))
-      aiWhatCounts.miLeftOutNames.insert({"btn_backclose", "im_listbg"});
-    // The seats stay as they were last turned, for a seat that the player may have left.
-    const bool tIsTurned = !miHost.GetClub().IsPlaying(miHost.GetUuid());
-    if (tIsTurned) aiWhatCounts.miMovedNames.insert("posrootnode");
-    Look tLook{fmt::format("hand {}, state {}", miProgress.miHandId, miProgress.miRoomState),
-               DescribeScene(*miTable.miStage.scene(), aiWhatCounts)};
-    if (tIsTurned) {  // a seat's twin nodes are named for the side on which it lies
-      for (std::string& tLine : tLook.miText) {
-        for (const char* tEnd : {"_r/", "_r:"}) {
-          for (std::size_t tAt; (tAt = tLine.find(tEnd)) != tLine.npos;) tLine.erase(tAt, 2);
-        }
-      }
-    }
-    if (std::ranges::any_of(tDialogs, [](const Dialog& aiDialog) {
-          return aiDialog.miName.find("popbuy") != std::string::npos;
-        }))
-      tLook.miText.push_back("a forced buy-in is open");
-    return tLook;
+    const std::string tMoment = fmt::format("hand {}, state {}", miProgress.miHandId, miProgress.miRoomState);
+    if (IsFoldingInTurn()) return {tMoment, {"the cards leave"}};
+    const uibase* tTracker = GetPracticeDesk() && !miIsTrackerDue
+                                 ? GetPracticeDesk()->GetUiMgr()->GetUiObj("pofcpokermarkerpag")
+                                 : nullptr;
+    if (tTracker) aiWhatCounts.miLeftOut.push_back(tTracker->GetRootNode());
+    return {tMoment, DescribeScene(*miTable.miStage.scene(), aiWhatCounts)};
   }
 
-  // The table as it is, if the dealer lets it rest for so long.
+  // The stud table's cards leave seat by seat, in the order of the places, where those of a table that the
+  // user sat at are others. The next state shows what has stayed.
+  bool IsFoldingInTurn() const {
+    return miKind.miGame == "stud" &&
+           miProgress.miRoomState == TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_OVER && GetPracticeDesk() &&
+           !GetPracticeDesk()->GetGameRoom()->GetStateStandby();
+  }
+
+  // The table as it is, if the dealer lets it rest for so long. This is the end of it.
   Looks LookAround() {
     const Dealer::Progress tBefore = miProgress;
     miTable.miStage.tap("btn_hide");  // the player may have unfolded the tracker
-    Wait(OPENING);
+    for (int tWaited = 0; tWaited < OPENING; tWaited += BETWEEN_LOOKS) {
+      CloseDialogs();
+      TakeCardsBack();
+      miTable.miStage.tap("btnmin");  // and the ante that was about to be bet
+      Wait(BETWEEN_LOOKS);
+    }
+    const std::vector<Dialog> tDialogs = GetDialogs();
     WhatCounts tTable;
-    tTable.miLeftOutNames.insert("okbutton");  // it follows the cards that the player has placed so far
+    for (const Dialog& tDialog : tDialogs) tTable.miLeftOut.push_back(tDialog.miRoot.get());
     // These are drawn as a hand begins.
     tTable.miLeftOutNames.insert({"otherplayers_container", "shensuanzinode", "dafuhaonode"});
     Looks tLooks;
@@ -303,6 +352,24 @@ class Visit : public TablePlayer {
       tLooks.push_back(TakeLook(tTable));
     }
     return miProgress == tBefore ? tLooks : Looks{};
+  }
+  // Not as a player would, who has to answer some. They go without a trace, also on the menu.
+  static void CloseDialogs() {
+    tabledesk* tDesk = GetPracticeDesk();
+    if (!tDesk) return;
+    for (const Dialog& tDialog : GetDialogs())
+      tDesk->GetEventMgr().Dispatch({tDesk->GameEvent(GAME_MSG_CLOSE_PAG), tDialog.miName});
+  }
+  // What the player was about to place. The first five cards are dealt to the bottom row.
+  void TakeCardsBack() const {
+    if (miKind.miGame != "pineapple") return;
+    const SeatView tSeat(miHost.GetClub().GetOptions().miNick);
+    const bool tIsFirst = miProgress.miRoomState == TavorinOFC_pb::OFC_ROOM_GAME_STATE_ROUND_ONE;
+    const std::string tArea = tIsFirst ? "end" : "choose";
+    const std::vector<int> tDealt = tSeat.GetCards(tArea);
+    for (const int tCard : tSeat.GetMovableCards()) {
+      if (std::ranges::find(tDealt, tCard) == tDealt.end()) return void(tSeat.Drag(tCard, tArea));
+    }
   }
 
   // Each state of a hand's length, once at rest. The player does the same at both tables.
@@ -330,10 +397,27 @@ class Visit : public TablePlayer {
     }
   }
 
-  void WriteLooks(int aiPipe, const std::function<Looks()>& aiTakeLooks) {
+  // Another process takes the looks, and leaves everything here as it is.
+  struct Process {
+    pid_t miId;
+    int miPipe;
+  };
+  static Process Begin(const std::function<Looks()>& aiTakeLooks) {
+    int tPipe[2];
+    if (pipe(tPipe) != 0) throw std::runtime_error("no pipe");
+    const pid_t tChild = fork();
+    if (tChild == 0) {
+      close(tPipe[0]);
+      WriteLooks(tPipe[1], aiTakeLooks);
+      _exit(0);
+    }
+    close(tPipe[1]);
+    return {tChild, tPipe[0]};
+  }
+
+  static void WriteLooks(int aiPipe, const std::function<Looks()>& aiTakeLooks) {
     std::string tText;
     try {
-      miTable.OpenAnew(G_LANGUAGE_ENGLISH);
       for (const Look& tLook : aiTakeLooks())
         tText += fmt::format("\n{}\n{}\n", tLook.miMoment, fmt::join(tLook.miText, "\n"));
     } catch (const std::exception& tError) {
@@ -346,11 +430,16 @@ class Visit : public TablePlayer {
     }
   }
 
-  static Looks ReadLooks(int aiPipe) {
+  static Looks ReadLooks(const Process& aiProcess) {
     std::string tText;
     char tBuffer[65536];
-    for (ssize_t tRead; (tRead = read(aiPipe, tBuffer, sizeof tBuffer)) > 0;) tText.append(tBuffer, tRead);
-    close(aiPipe);
+    for (ssize_t tRead; (tRead = read(aiProcess.miPipe, tBuffer, sizeof tBuffer)) > 0;)
+      tText.append(tBuffer, tRead);
+    close(aiProcess.miPipe);
+    int tStatus = 0;
+    waitpid(aiProcess.miId, &tStatus, 0);
+    if (tStatus != 0)
+      throw std::runtime_error(fmt::format("a client beside this one ended with {}", tStatus));
     Looks tLooks;
     std::istringstream tLines(tText);
     for (std::string tLine; std::getline(tLines, tLine);) {
@@ -391,8 +480,13 @@ class Visit : public TablePlayer {
   Books miBooks;
   SternClub miClub;
   std::string miBroken;
+  std::vector<std::string> miWayThere;  // the diary's end when a rule was first broken
   int miStateTime = 0;
-  std::int64_t miHealedHand = 0;
+  std::map<int, std::int64_t> miChoices;  // that no answer has come to: sequence numbers by its command
+  bool miHasChips = false;
+  // Pineapple's card tracker comes and goes between the hands: with chips that have come or gone during one,
+  // a new client differs till then.
+  bool miIsTrackerDue = false;
   int miWrongTime = 0;
   bool miIsAsleep = false;
   std::int64_t miReconnectTime = 0;
