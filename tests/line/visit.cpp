@@ -68,6 +68,7 @@ class Visit : public TablePlayer {
                        aiRequest.miIsLost ? ", lost" : ""));
       if (aiRequest.miCommand == Cmd_CSSetTableTheme || aiRequest.miCommand == Cmd_CSSetChattingMute)
         miChoices[aiRequest.miCommand + 1] = aiRequest.miSeqNo;
+      miHasGivenUp |= miKind.miGame == "cowboy" && aiRequest.miCommand == Cmd_CSStandUp;
       Check([&] { miBooks.OnRequest(aiRequest); });
     };
     miHost.miAnswerFirst = [this, tClubs = miHost.miAnswerFirst](const PracticeHost::Request& aiRequest) {
@@ -78,6 +79,7 @@ class Visit : public TablePlayer {
     miHost.miOnPacket = [this](const TavorinCommon_pb::Package& aiPackage) {
       Note(fmt::format("  <- {}{}", NameOfCommand(aiPackage.ecmd()),
                        aiPackage.iseqno() > 0 ? fmt::format(" to {}", aiPackage.iseqno()) : ""));
+      if (aiPackage.ecmd() == Cmd_SCCowBoyGameRoomStateChange) miHasGivenUp = false;
       std::erase_if(miChoices, [&](const auto& aiChoice) {
         return aiChoice.first == aiPackage.ecmd() && aiChoice.second == aiPackage.iseqno();
       });
@@ -220,7 +222,7 @@ class Visit : public TablePlayer {
          tLeft -= PracticeTable::FRAME_MILLISECONDS)
       Wait(PracticeTable::FRAME_MILLISECONDS);
     ChooseAgain();
-    for (int tLeft = 5 * SECOND; tLeft > 0 && (miStateTime < DEALING || IsBettingOver());
+    for (int tLeft = 8 * SECOND; tLeft > 0 && (miStateTime < DEALING || IsBettingOver() || miHasGivenUp);
          tLeft -= PracticeTable::FRAME_MILLISECONDS)
       Wait(PracticeTable::FRAME_MILLISECONDS);
     const bool tMayDiffer = GetHands(miKind.miGame).miChangedStates.contains(miProgress.miRoomState) ||
@@ -500,6 +502,7 @@ class Visit : public TablePlayer {
   int miStateTime = 0;
   std::map<int, std::int64_t> miChoices;  // that no answer has come to: sequence numbers by its command
   bool miHasChips = false;
+  bool miHasGivenUp = false;  // a forced buy-in at the cowboy table, which the next push of the room tells
   // Pineapple's card tracker comes and goes between the hands: with chips that have come or gone during one,
   // a new client differs till then.
   bool miIsTrackerDue = false;
