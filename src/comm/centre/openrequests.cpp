@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "comm/desk/gamedeskmgr.h"
+#include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
 #include "net/protocolcenter.h"
@@ -51,22 +52,22 @@ void openrequests::Lose() {
 }
 
 void openrequests::Update() {
+  GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
+  if (tDesks.GetIsExitAllGameRoom() && !G_Hub->GetAwaitedTable()) return miRequests.clear();
+  if (G_Hub->GamegLobal->GetIsOverGmaeState()) return;
   const std::int64_t tOldest = Hub::GetSteadyMilliTime() - Local_LongestAnswerWait;
   bool tIsOverdue = false;
   for (Request& tRequest : miRequests) {
     const Asked tKind = KindOf(tRequest.miCommand);
-    if (!tRequest.IsUnanswered() || tKind == Asked::Other) continue;
-    if (tRequest.miTime > tOldest) {
-      if (tKind == Asked::Room) return;  // it will show what came of the others
-      continue;
-    }
+    const bool tIsRecent = tRequest.miTime > tOldest;
+    // It will show what came of the others, or the server has refused it just now.
+    if (tIsRecent && tKind == Asked::Room) return;
+    if (tIsRecent || !tRequest.IsUnanswered() || tKind == Asked::Other) continue;
     tIsOverdue = true;
     if (tKind == Asked::Room) tRequest.miState = State::Shown;  // the next one takes its place
   }
   if (!tIsOverdue) return;
   My_Scrp_log(" file=[openrequests] fun=[Update]; an answer is overdue");
-  GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
-  if (tDesks.GetIsExitAllGameRoom()) return miRequests.clear();
   tDesks.GetAllGameRoomInfo();
 }
 

@@ -1,6 +1,7 @@
 // The road of a packet, from the central bus to its handler, and what becomes of a server's error.
 #include "comm/centre/protocolcenterbase.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "gameglobal.h"
@@ -117,6 +118,14 @@ void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, bool aiCo
               const tabledesk* tDesk = FindDesk(tRoomId);
               if (tDesk && tDesk->GetGameRoom()->IsLastRefusal(tRefusedAt)) tDesk->GiveSeatBack(tBoughtAt);
             });
+}
+
+void protocolcenterbase::RefuseRoom(tabledesk& aiDesk, int aiErrCode) {
+  constexpr Asked tShownByRoom[] = {Asked::Seat, Asked::Purchase, Asked::StandUp, Asked::Bet,
+                                    Asked::Decision};
+  if (aiErrCode == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM ||
+      std::ranges::none_of(tShownByRoom, IsUnanswered))
+    ErrorTips(aiErrCode, &aiDesk);
 }
 
 bool protocolcenterbase::IsSeatOutdated(const tableroombase& aiRoom) {
