@@ -215,12 +215,18 @@ TEST_F(CowboyOrders, TheNewsThatTheRoomHasClosedWaitsForTheResult) {
                                            tGone.set_eerrcode(TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM);
                                            Receive(Cmd_SCGetAllCowBoyGameRoomHandHistoryRsp, tGone);
                                          },
+                                         [&] {  // the player was about to turn the table
+                                           const std::int64_t tTurn = AskToTurn();
+                                           Tell(Tavorin_pb::GAME_ROOM_MESSAGE_OVER);
+                                           AnswerRoomInfo(0, tTurn);
+                                         },
                                          [&] {
                                            Base().set_eroomstate(TavorinCommon_pb::ROOM_STATE_OVER);
                                            AnswerRoomInfo();
                                          }};
   std::size_t tTold = 0;
   for (const auto& tTell : tNews) {
+    G_Hub->GamegLobal->SetIsOverGmaeState(false);
     NextHand();
     Push(GAME_STATE_BETTING), Wait(1100);
     Push(GAME_STATE_RESULT), Wait(200);
