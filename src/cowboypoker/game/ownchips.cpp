@@ -29,7 +29,10 @@ void ownchips::Take(const User& aiOwn, std::optional<Moment> aiMoment, Order aiO
   miHeardAt = TakeMoment();
   const auto [tAt, tIsFirst] = miPeriods.try_emplace(tStamp.miMoment.GetNextBetHand());
   Period& tPeriod = tAt->second;
-  if (tIsFirst) tPeriod.miIsPureWin = aiOrder == PUSH && !IsUnanswered(Asked::Purchase);
+  if (tIsFirst) {
+    tPeriod.miIsPureWin = aiOrder == PUSH && !IsUnanswered(Asked::Purchase) && !miIsDoubted;
+    miIsDoubted = false;
+  }
   const auto& tBets = tStamp.miMoment.IsPaid() ? TavorinCowBoy_pb::CowBoyBetInfos::default_instance()
                                                : aiOwn.stcowboybetinfos();
   const Exact tWorth = aiOwn.lremainchip() + playercowboy::GetSum(tBets);

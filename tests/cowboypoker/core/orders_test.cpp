@@ -259,11 +259,23 @@ TEST_F(CowboyOrders, NeitherALookAtTheBankNorAStakeGivenBackChangesAWin) {
   EXPECT_EQ(tResults[0].miMyWinChips, 400);
 
   NextHand();
+  Bet(Local_Self, BOY, 400);
   Push(GAME_STATE_BETTING), Wait(1100);
-  Pay(Local_Self, 5000);  // the own turn as a banker has ended
+  Pay(Local_Self, -500);  // put up for the bank
+  SCCallBankRsp tCalled;
+  tCalled.set_lgameroomid(Local_RoomId);
+  *tCalled.mutable_stselfcowboyusergameinfonet() = UserOf(Local_Self);
+  Receive(Cmd_SCCallBankRsp, tCalled, SendHttpPacket(Cmd_CSCallBank, CSCallBank()));
   Push(GAME_STATE_RESULT), Wait(500);
   ASSERT_EQ(tResults.size(), 2u);
-  EXPECT_EQ(tResults[1].miMyWinChips, 0);
+  EXPECT_EQ(tResults[1].miMyWinChips, -400);
+
+  NextHand();
+  Push(GAME_STATE_BETTING), Wait(1100);
+  Pay(Local_Self, 500);  // the own turn as a banker has ended
+  Push(GAME_STATE_RESULT), Wait(500);
+  ASSERT_EQ(tResults.size(), 3u);
+  EXPECT_EQ(tResults[2].miMyWinChips, 0);
 }
 
 TEST_F(CowboyOrders, ABetStillUnansweredInTheNextHandTakesNothingFromIt) {
@@ -285,6 +297,14 @@ TEST_F(CowboyOrders, ABetStillUnansweredInTheNextHandTakesNothingFromIt) {
   EXPECT_EQ(Room().GetCowBoyBetInfos().at(0).lbet(), 100) << "and the last hand's totals are gone";
   tSend(300);
   EXPECT_EQ(Room().GetFreeChips(), 700);
+}
+
+TEST_F(CowboyOrders, BetsThatCameInABurstAreCaughtUpWith) {
+  Open();
+  for (int tBatch = 0; tBatch < 4; ++tBatch) Bet(7, BOY, 100), PushBatch();
+  Wait(400);
+  EXPECT_EQ(Room().GetCowBoyBetInfos().at(0).lbet(), 400);
+  EXPECT_EQ(Desk().GetRoomStateMgr()->GetGameRoomStateChangeListNum(), 0);
 }
 
 TEST_F(CowboyOrders, ATurnWhoseAnswerWasLostIsNotMadeUpFor) {
