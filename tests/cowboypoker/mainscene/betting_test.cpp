@@ -207,6 +207,11 @@ TEST_F(CowboyScene, ARedrawKeepsCountOfTheBetsOnTheirWayAndALostOneGivesItsMoney
   ClickCell(COW);
   AnswerRoomInfo(0, cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
   EXPECT_EQ(Ledger(), 900'00);
+  EXPECT_EQ(Coins().size(), 1u);
+  Book(SentBets().back());
+  Result(BOY_WINS, {BOY});
+  Frames(2);
+  EXPECT_EQ(Coins().size(), 2u) << "it was taken after all";
 }
 
 TEST_F(CowboyScene, JoinAndRepeatStayAwayWhileTheirAnswerIsWhateverOthersDo) {
