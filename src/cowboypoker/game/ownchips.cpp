@@ -24,8 +24,7 @@ bool IsOlder(const playercowboy::RoomInfo& aiOne, const playercowboy::RoomInfo& 
 void ownchips::Take(const User& aiOwn, std::optional<Moment> aiMoment, Order aiOrder) {
   const Stamp tStamp{aiMoment.value_or(miNewest.miMoment), aiOrder};
   // What was written before the user left neither brings him back nor counts when he has joined again.
-  const bool tIsPast = aiOrder <= miStoodUp;
-  if (miOwn ? tIsPast && aiOrder != PUSH : tIsPast || tStamp < miNewest) return;
+  if (aiOrder <= miStoodUp && (!miOwn || aiOrder != PUSH)) return;
   miHeardAt = TakeMoment();
   const auto [tAt, tIsFirst] = miPeriods.try_emplace(tStamp.miMoment.GetNextBetHand());
   Period& tPeriod = tAt->second;
@@ -83,7 +82,6 @@ void ownchips::WriteTo(playercowboy& aiUsers) const {
   User tOwn = *miOwn;
   if (const auto tMoment = MomentOf(*aiUsers.GetSeatsOf())) {
     auto tAt = miPeriods.find(tMoment->GetNextBetHand());
-    if (tAt == miPeriods.end() && tOld) return;
     tOwn.clear_stcowboybetinfos();
     if (tMoment->IsPaid() && tOld) {
       *tOwn.mutable_stcowboybetinfos() = tOld->stcowboybetinfos();

@@ -192,6 +192,7 @@ TEST_F(CowboyOrders, WhoStoodUpIsNotBroughtBackByAnOlderPushNorSentAwayByAnOlder
   tOlder(), Wait(200);
   EXPECT_FALSE(Room().GetStateStandby());
 
+  Packet tBought = [] {};
   for (const std::int64_t tChips : {300, 200}) {  // the second time within one moment of the hand
     const Packet tBefore = PushLater(GAME_STATE_BETTING, false);
     UserOf(Local_Self).set_lremainchip(tChips);
@@ -199,7 +200,11 @@ TEST_F(CowboyOrders, WhoStoodUpIsNotBroughtBackByAnOlderPushNorSentAwayByAnOlder
           SendHttpPacket(Cmd_CSJoinCowBoyGame, CSJoinCowBoyGameRoom()))();
     tStandUp();
     tBefore();
+    tBought();
     EXPECT_EQ(Room().GetFreeChips(), tChips);
+    tBought = AnswerLater<SCBuyChipInCowBoyGameRoomRsp>(
+        Cmd_SCBuyChipsInCowBoyGameRoomRsp,
+        SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom()));
     Later(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, SendCSStandUpCowBoyGameRoom(Room()))();
     EXPECT_FALSE(Room().GetStateStandby());
   }

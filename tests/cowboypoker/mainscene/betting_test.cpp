@@ -232,6 +232,8 @@ TEST_F(CowboyScene, JoinAndRepeatStayAwayWhileTheirAnswerIsWhateverOthersDo) {
   Click({"btn_join"});
   EXPECT_EQ(CountSent(Cmd_CSJoinCowBoyGame), 2);
   *miRoom.add_vcowboyusergameinfonet() = tOwn;
+  Bet(2, COW, 1'00), Batch();
+  EXPECT_FALSE(Shows({"btn_join"})) << "a push was faster";
   Receive(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
           static_cast<std::int64_t>(miHost.miRequests.size()));
 

@@ -126,8 +126,7 @@ class roomstategamebet final : public roomstatecowboy {
     bool tHasNewer = false;
     miGameDesk.GetRoomStateMgr()->ForEachSnapshot([&](const Snapshot& aiSnapshot) {
       const auto& tRoomInfo = static_cast<const CowBoyGameRoomInfo&>(*aiSnapshot);
-      tHasNewer |= aiSnapshot != GetSnapshot() && tRoomInfo.ihandid() == miGameRoomInfo->ihandid() &&
-                   tRoomInfo.egamestate() == GAME_STATE_BETTING;
+      tHasNewer |= aiSnapshot != GetSnapshot() && tRoomInfo.egamestate() == GAME_STATE_BETTING;
     });
     return tHasNewer;
   }
