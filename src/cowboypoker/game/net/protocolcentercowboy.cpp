@@ -153,11 +153,14 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
   }
   const bool tHasRoom = RoomIdOf(*tRoomInfo) > 0;
   if (tHasRoom) GetOpenRequests().TakeRoom();
-  // A table that has closed keeps the dialog that says so.
+  const bool tIsOver = tRoomInfo->stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER;
+  // A table that is about to close only plays its last results.
+  if (tRoom.miDelayMessageOverPag || (tIsOver && tDesk->DeferEnd())) return;
+  // One that has closed keeps the dialog that says so.
   if (tHasRoom && tRoom.IsRotationRequest(GetSeqNo()) && !G_Hub->GamegLobal->GetIsOverGmaeState())
     tDesk = TurnTable(*tDesk, tRoomInfo);
-  if (tRoomInfo->stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER) {
-    if (!tDesk->GetRoomStateMgr()->HoldsRoomOpen()) tDesk->GetGameRoom()->SetGameRoomInfo(tRoomInfo);
+  if (tIsOver) {
+    tDesk->GetGameRoom()->SetGameRoomInfo(tRoomInfo);
     return tDesk->ShowRoomClosed();
   }
   if (tHasRoom) TakeWholeRoom(*tDesk, tRoomInfo);
