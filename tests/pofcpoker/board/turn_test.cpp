@@ -158,6 +158,13 @@ class Turn : public Boards, public testing::WithParamInterface<Kind> {
            Deal(Own(), GetParam().miDealt);
            Push(miRoom, GetParam().miRound, {Local_Other, Local_Self});
          }},
+        {"the own seat without its cards",
+         [this] {
+           const RoomInfo tRoom = miRoom;
+           Own().clear_vcurrentplacingcardsbyte();
+           AnswerOwnSeat<SCOfcBuyBuyInRsp>(Cmd_SCOfcBuyBuyInRsp);
+           miRoom = tRoom;
+         }},
         {"the whole room", [this] { Refresh(miRoom); }},
         {"back from the background",
          [this] {
