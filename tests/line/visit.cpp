@@ -12,6 +12,7 @@
 #include "comm/centre/openrequests.h"
 #include "desktop/hands.h"
 #include "desktop/pineapple/seatview.h"
+#include "desktop/stud/studdealer.h"
 #include "gameglobal.h"
 #include "line/books.h"
 #include "line/scenetext.h"
@@ -128,7 +129,15 @@ class Visit : public TablePlayer {
       miIsTrackerDue = true;
     }
     miProgress = tProgress;
+    if (miKind.miGame == "stud") WatchBets();
     WatchStack();
+  }
+  // What a player had bet who has left stays on the cloth, and only who saw it come knows of it.
+  void WatchBets() {
+    std::int64_t tBets = 0;
+    for (const auto& tSeat : miHost.GetDealer<StudDealer>().GetRoom().vcrbusergameinfonet())
+      tBets += tSeat.lbetstacks();
+    if (std::exchange(miBets, tBets) > tBets) miOrphanedBets = miProgress.miHandId;
   }
   // Where packets come at once, the own chips are the dealer's, unless a result plays.
   void WatchStack() {
@@ -311,6 +320,8 @@ class Visit : public TablePlayer {
                                  ? GetPracticeDesk()->GetUiMgr()->GetUiObj("pofcpokermarkerpag")
                                  : nullptr;
     if (tTracker) aiWhatCounts.miLeftOut.push_back(tTracker->GetRootNode());
+    if (miOrphanedBets == miProgress.miHandId)
+      aiWhatCounts.miLeftOutNames.insert({"betchipnode", "jackpotchipnode", "rebetchipnode"});
     return {tMoment, DescribeScene(*miTable.miStage.scene(), aiWhatCounts)};
   }
 
@@ -470,6 +481,7 @@ class Visit : public TablePlayer {
   std::string miBroken;
   int miStateTime = 0;
   std::map<int, std::int64_t> miChoices;  // that no answer has come to: sequence numbers by its command
+  std::int64_t miBets = 0, miOrphanedBets = -1;  // the hand in which a player left with a bet
   bool miHasChips = false;
   // Pineapple's card tracker comes and goes between the hands: with chips that have come or gone during one,
   // a new client differs till then.
