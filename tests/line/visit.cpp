@@ -333,9 +333,11 @@ class Visit : public TablePlayer {
            !GetPracticeDesk()->GetGameRoom()->GetStateStandby();
   }
 
-  // The table as it is, if the dealer lets it rest for so long. This is the end of it.
+  // The table as it is. The dealer of the seated games waits, the cowboy's may go on: then there is nothing
+  // to compare. This is the end of it.
   Looks LookAround() {
     const Dealer::Progress tBefore = miProgress;
+    if (miKind.miGame != "cowboy") miHost.miDealersClock = miNow;
     miTable.miStage.tap("btn_hide");  // the player may have unfolded the tracker
     for (int tWaited = 0; tWaited < OPENING; tWaited += BETWEEN_LOOKS) {
       CloseDialogs();
@@ -359,8 +361,14 @@ class Visit : public TablePlayer {
   static void CloseDialogs() {
     tabledesk* tDesk = GetPracticeDesk();
     if (!tDesk) return;
-    for (const Dialog& tDialog : GetDialogs())
-      tDesk->GetEventMgr().Dispatch({tDesk->GameEvent(GAME_MSG_CLOSE_PAG), tDialog.miName});
+    for (const Dialog& tDialog : GetDialogs()) {
+      const bool tIsOfClient = tDesk->GetUiMgr()->GetUiObj(tDialog.miName);
+      if (!tIsOfClient) tDialog.miRoot->removeFromParent();  // a page of the host
+      if (tIsOfClient) tDesk->GetEventMgr().Dispatch({tDesk->GameEvent(GAME_MSG_CLOSE_PAG), tDialog.miName});
+    }
+    // News that a new client has not heard.
+    for (const std::string& tNews : {std::string("graytipspag"), tDesk->PagName("weaktipspag")})
+      tDesk->GetEventMgr().Dispatch({tDesk->GameEvent(GAME_MSG_CLOSE_PAG), tNews});
   }
   // What the player was about to place. The first five cards are dealt to the bottom row.
   void TakeCardsBack() const {
