@@ -79,7 +79,9 @@ void Books::OnRequest(const PracticeHost::Request& aiRequest) {
   if (WAYS_OUT.contains(aiRequest.miCommand)) CheckStandUp(aiRequest.miCommand);
   if (PURCHASES.contains(aiRequest.miCommand)) CheckPrice(aiRequest);
   if (aiRequest.miCommand == Cmd_CSBetInCowBoyGameRoom) CheckBet(aiRequest);
-  if (SINGLE.contains(aiRequest.miCommand) &&
+  // Who opens the menu's top-up may buy once more.
+  const bool tIsWanted = PURCHASES.contains(aiRequest.miCommand) && miIsTopUp;
+  if (SINGLE.contains(aiRequest.miCommand) && !tIsWanted &&
       !miUnanswered.try_emplace(aiRequest.miCommand + 1, miHost.GetLocationMilliTime()).second)
     throw std::runtime_error(NameOfCommand(aiRequest.miCommand) + " goes out again before it is answered");
 }
@@ -94,6 +96,8 @@ void Books::OnScreen(const std::string& aiName) {
   if (!tIsFirst && aiName.find("popbuy") == aiName.npos) return;
   if (IsPurchaseUnderWay()) throw std::runtime_error(aiName + " opens while a purchase is under way");
   if (tIsFirst && HasBought()) throw std::runtime_error(aiName + " opens, and the player has chips");
+  if (GetPracticeDesk()->GetGameRoom()->GetRemainStackByUuid() >= miHost.GetDealer().GetBuyInLimits().miLeast)
+    throw std::runtime_error(aiName + " opens, and the player has enough chips");
 }
 
 void Books::OnLog(std::string_view aiLine) {
@@ -108,6 +112,8 @@ void Books::OnTouch() {
   miPrice.reset();
   const auto tDialog = GetTopDialog();
   if (!tDialog || tDialog->miName.find("buy") == std::string::npos) return;
+  miIsTopUp = tDialog->miName.find("sitdownbuy") == std::string::npos &&
+              tDialog->miName.find("popbuy") == std::string::npos;
   for (const char* tFigure : {"buyintext", "dealerbuyintext"}) {
     const auto* tText = tDialog->miRoot->find<stage::Text>(tFigure);
     if (tText && tText->shown() && !tText->text().empty()) miPrice = ReadNumber(tText->text());
@@ -126,7 +132,7 @@ void Books::CheckPrice(const PracticeHost::Request& aiRequest) const {
 
 void Books::CheckStandUp(int aiCommand) const {
   if (!GetPracticeDesk()) return;
-  if (miHost.GetClub().GetOptions().miGame == "cowboy") {
+  if (aiCommand == Cmd_CSStandUpCowBoyGameRoom || aiCommand == Cmd_CSLeaveCowBoyRoom) {
     const auto& tDealer = miHost.GetDealer<CowboyDealer>();
     const auto* tOwn = tDealer.GetPlayer(miHost.GetUuid());
     if (tOwn && tOwn->stcowboybetinfos().vcowboybetinfo_size() > 0 &&

@@ -42,5 +42,6 @@ class Books {
   std::map<int, std::int64_t> miUnanswered;  // since when, by the answer's command
   std::set<std::int64_t> miUnansweredBets;   // by sequence number
   std::optional<double> miPrice;             // that the open dialog showed when it was last touched
+  bool miIsTopUp = false;                    // that dialog is the menu's
   std::int64_t miLeaveTime = 0;              // when the menu's row for it was last tapped
 };

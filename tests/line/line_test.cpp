@@ -68,7 +68,7 @@ std::vector<std::string> GetGists(const Job& aiJob, const std::string& aiReport)
   if (!tLine.empty()) {
     std::string tNext;
     std::getline(tLines, tNext);
-    tGists.push_back(tLine + "\n" + (tNext.starts_with("at last") ? "" : tNext));
+    tGists.push_back(tLine + "\n" + (tNext.starts_with("until the first") ? "" : tNext));
   }
   for (std::string& tGist : tGists) {
     tGist = aiJob.miKind->miGame + ": " + tGist;

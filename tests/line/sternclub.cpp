@@ -30,6 +30,7 @@ constexpr int ERRORS[] = {ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY, ERROR_CODE_TYPE
 const std::set<int> NEVER_REFUSED = {Cmd_CSSetTableTheme,
                                      Cmd_CSSetChattingMute,
                                      Cmd_CSEnterCrbGameRoom,
+                                     Cmd_CSGetCowBoyLastNHandResult,  // asked for once a hand
                                      Cmd_CSEnterOfcGameRoom,
                                      Cmd_CSEnterGameRoom,
                                      Cmd_CSGetCrbGameRoomInfoByRoomId,
@@ -81,11 +82,10 @@ bool RefuseBuyIn(Club& aiClub, SeatedDealer<Wire>& aiDealer) {
   return true;
 }
 
-bool MakeStandUp(PracticeHost& aiHost, const std::string& aiGame) {
+void MakeStandUp(PracticeHost& aiHost, const std::string& aiGame) {
   const std::int64_t tUuid = aiHost.GetUuid();
   if (aiGame == "cowboy") {
     auto& tDealer = aiHost.GetDealer<CowboyDealer>();
-    if (tDealer.GetPlayer(tUuid)->stcowboybetinfos().vcowboybetinfo_size() > 0) return false;
     TavorinCowBoy_pb::SCSystemCowBoyGameRoomMsg tPush;
     auto& tMsg = *tPush.add_vmsgs();
     tMsg.set_egamemessagetype(Tavorin_pb::GAME_ROOM_MESSAGE_FORCE_STANDUP);
@@ -94,7 +94,6 @@ bool MakeStandUp(PracticeHost& aiHost, const std::string& aiGame) {
     aiHost.GetClub().Push(Cmd_SCSystemCowBoyGameRoomMsg, tPush);
   }
   aiHost.GetDealer().Remove(tUuid, false);
-  return true;
 }
 
 // The next push of the room tells of it.
@@ -149,15 +148,21 @@ bool SternClub::IsBetweenHands() const {
 std::string SternClub::Act() {
   Club& tClub = miHost.GetClub();
   const std::int64_t tUuid = tClub.GetUuid();
+  if (miGame == "cowboy") {
+    const auto* tOwn = miHost.GetDealer<CowboyDealer>().GetPlayer(tUuid);
+    if (tOwn && tOwn->stcowboybetinfos().vcowboybetinfo_size() > 0) return {};  // it waits for the result
+  }
   const auto tRefusesBuyIn = [&] {
     if (miGame == "stud") return RefuseBuyIn(tClub, miHost.GetDealer<StudDealer>());
     return miGame == "pineapple" && RefuseBuyIn(tClub, miHost.GetDealer<PineappleDealer>());
   };
   if (miDice.OneIn(ONE_ACT_OF / 6) && tRefusesBuyIn()) return "refuses the buy-in";
-  if (!miDice.OneIn(ONE_ACT_OF) || !tClub.IsPlaying(tUuid)) return {};
-  if (miDice.OneIn(ONE_CLOSED_OF)) return miHost.GetDealer().Dismiss(), "closes the room";
+  if (miIsClosed || !miDice.OneIn(ONE_ACT_OF) || !tClub.IsPlaying(tUuid)) return {};
+  miIsClosed = miDice.OneIn(ONE_CLOSED_OF);
+  if (miIsClosed) return miHost.GetDealer().Dismiss(), "closes the room";
   if (miHost.GetDealer().GetStacks(tUuid) >= miHost.GetDealer().GetBuyInLimits().miLeast)
-    return MakeStandUp(miHost, miGame) ? "makes the user stand up" : "";
+    return MakeStandUp(miHost, miGame), "makes the user stand up";
+  if (miHost.GetDealer().GetStacks(tUuid) == 0) return {};  // who has just come is still asked for the first
   if (!IsBetweenHands()) return {};  // the push that comes next tells of it
   const bool tIsAsked =
       miGame == "stud" ? AskForChips(miHost.GetDealer<StudDealer>().GetOwnSeat(), tClub.GetClock())

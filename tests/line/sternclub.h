@@ -26,4 +26,5 @@ class SternClub {
   const std::string miGame;
   Dice miDice;
   bool miIsStern = true;
+  bool miIsClosed = false;
 };

@@ -28,7 +28,7 @@ using namespace TavorinCmd_pb;
 
 namespace {
 
-constexpr std::size_t DIARY_LINES = 60;
+constexpr std::size_t DIARY_LINES = 60, WAY_LINES = 25;
 constexpr std::size_t SHOWN_DIFFERENCES = 16;
 // What moves is told from what stands by looks that follow each other.
 // Together they take longer than a state waits for the one before it.
@@ -70,6 +70,11 @@ class Visit : public TablePlayer {
         miChoices[aiRequest.miCommand + 1] = aiRequest.miSeqNo;
       Check([&] { miBooks.OnRequest(aiRequest); });
     };
+    miHost.miAnswerFirst = [this, tClubs = miHost.miAnswerFirst](const PracticeHost::Request& aiRequest) {
+      auto tAnswer = tClubs(aiRequest);
+      if (tAnswer) Note("the club refuses " + NameOfCommand(aiRequest.miCommand));
+      return tAnswer;
+    };
     miHost.miOnPacket = [this](const TavorinCommon_pb::Package& aiPackage) {
       Note(fmt::format("  <- {}{}", NameOfCommand(aiPackage.ecmd()),
                        aiPackage.iseqno() > 0 ? fmt::format(" to {}", aiPackage.iseqno()) : ""));
@@ -90,8 +95,9 @@ class Visit : public TablePlayer {
       CheckTable();
       if (!miBroken.empty()) throw std::runtime_error("");
     } catch (const std::exception& tError) {
-      throw std::runtime_error(
-          fmt::format("{}{}\nat last:\n{}", miBroken, tError.what(), fmt::join(miDiary, "\n")));
+      throw std::runtime_error(fmt::format("{}{}\nuntil the first broken rule:\n{}\nat last:\n{}", miBroken,
+                                           tError.what(), fmt::join(miWayThere, "\n"),
+                                           fmt::join(miDiary, "\n")));
     }
   }
 
@@ -105,6 +111,8 @@ class Visit : public TablePlayer {
       if (miBroken.find(tBroken) != miBroken.npos) return;
       miBroken += tBroken;
       Note(fmt::format("! {}", tError.what()));
+      if (miWayThere.empty())
+        miWayThere.assign(miDiary.end() - std::min(miDiary.size(), WAY_LINES), miDiary.end());
     }
   }
   void OnScreen(const std::string& aiName) override {
@@ -224,7 +232,8 @@ class Visit : public TablePlayer {
          tLeft -= PracticeTable::FRAME_MILLISECONDS)
       Wait(PracticeTable::FRAME_MILLISECONDS);
     const bool tMayDiffer = GetHands(miKind.miGame).miChangedStates.contains(miProgress.miRoomState) ||
-                            IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_RESULT) || IsPaused();
+                            IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_RESULT) ||
+                            IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_OVER) || IsPaused();
     if (!miHost.IsTableOpen() || IsRoomOver() || tMayDiffer) return;
     CompareWithNewClient([this] { return ReadLooks(Begin([this] { return LookAround(); })); });
   }
@@ -391,7 +400,8 @@ class Visit : public TablePlayer {
       Wait(PracticeTable::FRAME_MILLISECONDS);
       const auto tRest = tHands.miRests.find(miProgress.miRoomState);
       const int tLeft = tRest == tHands.miRests.end() ? -1 : tRest->second - miStateTime;
-      if (tLeft >= 0 && tLeft < LOOKS * BETWEEN_LOOKS && tLeft % BETWEEN_LOOKS == 0)
+      if (tLeft >= 0 && tLeft < LOOKS * BETWEEN_LOOKS && tLeft % BETWEEN_LOOKS == 0 &&
+          !IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_PREFLOP))  // who has just come has no deal to wait for
         tLooks.push_back(TakeLook());
       PlayOn();
     }
@@ -478,7 +488,9 @@ class Visit : public TablePlayer {
       SceneText tDifferences = Compare(std::exchange(tExpected, {}), std::exchange(tFound, {}));
       if (tDifferences.empty()) continue;
       const std::size_t tCount = tDifferences.size();
-      tDifferences.resize(std::min(tCount, SHOWN_DIFFERENCES));
+      if (tCount > SHOWN_DIFFERENCES)  // the first and the last: what is missing, and what is too much
+        tDifferences.erase(tDifferences.begin() + SHOWN_DIFFERENCES / 2,
+                           tDifferences.end() - SHOWN_DIFFERENCES / 2);
       throw std::runtime_error(fmt::format("{}: the table differs from a new one in {} lines:\n{}", tMoment,
                                            tCount, fmt::join(tDifferences, "\n")));
     }
@@ -487,6 +499,7 @@ class Visit : public TablePlayer {
   Books miBooks;
   SternClub miClub;
   std::string miBroken;
+  std::vector<std::string> miWayThere;  // the diary's end when a rule was first broken
   int miStateTime = 0;
   std::map<int, std::int64_t> miChoices;  // that no answer has come to: sequence numbers by its command
   std::int64_t miBets = 0, miOrphanedBets = -1;  // the hand in which a player left with a bet
