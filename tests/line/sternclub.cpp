@@ -163,7 +163,7 @@ std::string SternClub::Act() {
   if (miHost.GetDealer().GetStacks(tUuid) >= miHost.GetDealer().GetBuyInLimits().miLeast)
     return MakeStandUp(miHost, miGame), "makes the user stand up";
   if (miHost.GetDealer().GetStacks(tUuid) == 0) return {};  // who has just come is still asked for the first
-  if (!IsBetweenHands()) return {};  // the push that comes next tells of it
+  if (!IsBetweenHands()) return {};                         // the push that comes next tells of it
   const bool tIsAsked =
       miGame == "stud" ? AskForChips(miHost.GetDealer<StudDealer>().GetOwnSeat(), tClub.GetClock())
       : miGame == "pineapple"
