@@ -111,8 +111,10 @@ protocolcenterbase::Callback protocolcenterbase::AskAgain(const tabledesk& aiDes
 
 // Of two refusals the last one's way out counts, whatever order their screens are closed in.
 void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, bool aiCostsSeat) {
-  const auto tRefusedAt = aiDesk.GetGameRoom()->NoteRefusal();
-  if (!aiCostsSeat) return ErrorTips(aiErrCode, &aiDesk);
+  tableroombase& tRoom = *aiDesk.GetGameRoom();
+  const auto tRefusedAt = tRoom.NoteRefusal();
+  const bool tIsTopUp = tRoom.GetRemainStackByUuid() > 0 && !tRoom.GetUserbInForcedBuyIn();
+  if (!aiCostsSeat || tIsTopUp) return ErrorTips(aiErrCode, &aiDesk);
   ErrorTips(aiErrCode, &aiDesk,
             [=, tRoomId = aiDesk.GetGameRoomId(), tBoughtAt = GetOpenRequests().GetOrder()] {
               const tabledesk* tDesk = FindDesk(tRoomId);

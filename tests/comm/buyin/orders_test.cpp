@@ -118,6 +118,7 @@ TEST_P(BuyOrders, OnePurchaseIsMadeAndNothingLeftOverFromItCostsTheSeat) {
       {"s.b.a.r.x.", "buy"},
       {"s.b.t.b.a.r.x.", "buy buy"},
       {"s.b.t.b.r.a.x.", "buy buy"},
+      {"s.b.a.t.b.r.x.", "buy buy"},
       {"s.b.r.ax.", "buy"},
       {"s.b.r.s.a.x.", "buy"},
       // Otherwise whoever won't buy gives the seat back, once.

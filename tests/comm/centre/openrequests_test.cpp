@@ -88,6 +88,16 @@ TEST_F(OpenRequests, AreAnsweredByTheRoomWhenTheConnectionIsLost) {
   EXPECT_FALSE(IsUnanswered(Asked::Purchase));
 }
 
+TEST_F(OpenRequests, OutlastARoomThatTheNewConnectionWasAskedForBeforeThem) {
+  Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
+  Ask(Cmd_CSSitDownCrbGameRoom);
+  Receive(Cmd_SCReconnectRsp, Tavorin_pb::SCReconnectRsp());
+  WholeRoom();
+  EXPECT_TRUE(IsUnanswered(Asked::Seat));
+  WholeRoom();
+  EXPECT_FALSE(IsUnanswered(Asked::Seat));
+}
+
 TEST_F(OpenRequests, AskForTheRoomWhenAnAnswerIsOverdue) {
   Ask(Cmd_CSCrbBuyBuyIn);
   miHost.miRequests.clear();

@@ -81,8 +81,12 @@ TEST_F(PofcAnswers, ARefusedBuyInGivesTheSeatUpUnlessItIsForced) {
     Frames();
     return Take();
   };
-  EXPECT_EQ(tAfterClosing(143), ">CSStandUp");
+  EXPECT_EQ(tAfterClosing(143), "");  // a top-up
   RoomInfo tRoom = Room();
+  SeatAt(tRoom, 0).set_lremainstacks(0);
+  Refresh(tRoom);
+  Frames();
+  EXPECT_EQ(tAfterClosing(143), ">CSStandUp");
   SeatAt(tRoom, 0).set_binforcedbuyin(1);
   Refresh(tRoom);
   Frames();
