@@ -96,6 +96,7 @@ CowboyDealer::CowboyDealer(Club& aiClub)
 // --- The hand
 
 void CowboyDealer::Update() {
+  if (miIsPaused) return;
   const std::int64_t tNow = miClub.GetClock();
   const int tState = miRoom.egamestate();
   if (tNow < miStateEnd) {

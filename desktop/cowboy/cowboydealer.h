@@ -31,7 +31,7 @@ class CowboyDealer : public Dealer {
   bool CanRemove(std::int64_t) const override { return false; }  // no screen asks for it
   void Remove(std::int64_t aiUuid, bool) override { StandUp(aiUuid); }
   std::int64_t Start() override { return miRoom.stcowboygameroombaseinfo().lstarttime(); }
-  void Pause(bool) override {}
+  void Pause(bool aiIsPaused) override { miIsPaused = aiIsPaused; }  // which no screen shows
   void Dismiss() override;
 
   RoomInfo GetRoom() const;                            // as the user sees it, with the own record
@@ -101,4 +101,5 @@ class CowboyDealer : public Dealer {
   std::int64_t miStateEnd = 0;
   std::int64_t miNextBatch = 0;
   bool miIsDismissed = false;
+  bool miIsPaused = false;
 };

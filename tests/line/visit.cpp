@@ -35,7 +35,8 @@ constexpr std::size_t SHOWN_DIFFERENCES = 16;
 constexpr int LOOKS = 5, BETWEEN_LOOKS = 300;  // milliseconds
 constexpr int LONGEST_WRONG = 1500;
 constexpr int DEALING = 2000;
-constexpr int OPENING = 2000;  // what a new table takes to draw a running hand
+constexpr int CATCHING_UP = 8000;  // what the cowboy table takes to show all that has come
+constexpr int OPENING = 2000;      // what a new table takes to draw a running hand
 
 TableOptions MakeRoom(const KindOfTable& aiKind, Dice& aiDice) {
   return {.miGame = aiKind.miGame,
@@ -228,11 +229,10 @@ class Visit : public TablePlayer {
          tLeft -= PracticeTable::FRAME_MILLISECONDS)
       Wait(PracticeTable::FRAME_MILLISECONDS);
     ChooseAgain();
-    for (int tLeft = 2 * SECOND; tLeft > 0 && miStateTime < DEALING;
+    for (int tLeft = 5 * SECOND; tLeft > 0 && (miStateTime < DEALING || IsBettingOver());
          tLeft -= PracticeTable::FRAME_MILLISECONDS)
       Wait(PracticeTable::FRAME_MILLISECONDS);
     const bool tMayDiffer = GetHands(miKind.miGame).miChangedStates.contains(miProgress.miRoomState) ||
-                            IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_RESULT) ||
                             IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_OVER) || IsPaused();
     if (!miHost.IsTableOpen() || IsRoomOver() || tMayDiffer) return;
     CompareWithNewClient([this] { return ReadLooks(Begin([this] { return LookAround(); })); });
@@ -270,6 +270,16 @@ class Visit : public TablePlayer {
     return miKind.miGame == "cowboy" && miProgress.miRoomState == aiRoomState;
   }
 
+  // Who comes in the last second sees the countdown's end until the result, for which the dealer would rest.
+  bool IsBettingOver() const {
+    return IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_BETTING) && miStateTime > 13 * SECOND;
+  }
+  // The cowboy table shows every push for its time. After a burst it is late for a hand or two.
+  bool IsCowboyLate() const {
+    return miKind.miGame == "cowboy" &&
+           GetPracticeDesk()->GetRoomStateMgr()->GetGameRoomStateChangeListNum() > 0;
+  }
+
   bool HasNoChips() const {
     const tabledesk* tDesk = miKind.miGame == "cowboy" ? nullptr : GetPracticeDesk();
     return tDesk && tDesk->GetGameRoom()->GetStateStandby() && !miHasChips &&
@@ -280,7 +290,7 @@ class Visit : public TablePlayer {
     // A new client would ask who sits there without chips to buy in, this one has asked already.
     if (HasNoChips()) miHost.GetDealer().StandUp(miHost.GetUuid());
     const Hands& tHands = GetHands(miKind.miGame);
-    const int tTries = 40 * SECOND / PracticeTable::FRAME_MILLISECONDS;
+    const int tTries = (miKind.miGame == "cowboy" ? 100 : 40) * SECOND / PracticeTable::FRAME_MILLISECONDS;
     // A new table shows at once what another one shows at the end of a short state.
     const auto tIsShort = [&](int aiState) {
       const auto tRest = tHands.miRests.find(aiState);
@@ -290,11 +300,12 @@ class Visit : public TablePlayer {
       // Who comes to the cowboys later sees the others' chips as they are by then.
       const bool tIsLate =
           IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_BETTING) || IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_RESULT);
-      return miStateTime == 0 && !tIsLate && !tIsShort(miProgress.miRoomState) &&
+      return miStateTime == 0 && !tIsLate && !IsCowboyLate() && !tIsShort(miProgress.miRoomState) &&
              !tHands.miChangedStates.contains(miProgress.miRoomState);
     };
     for (int tTry = 0; tTry == 0 || !tIsBeginning(); ++tTry) {
       if (!miHost.IsTableOpen() || IsRoomOver()) return;
+      if (tTry == tTries && IsCowboyLate()) throw std::runtime_error("the table never catches up");
       if (tTry == tTries) return Note("the dealer waits for other players");
       Wait(PracticeTable::FRAME_MILLISECONDS);
       PlayOn();
@@ -346,7 +357,13 @@ class Visit : public TablePlayer {
   // to compare. This is the end of it.
   Looks LookAround() {
     const Dealer::Progress tBefore = miProgress;
-    if (miKind.miGame != "cowboy") miHost.miDealersClock = miNow;
+    if (miKind.miGame == "cowboy") {
+      // Bets come in every second, and what has come in a burst is shown one after the other.
+      miHost.GetDealer().Pause(true);
+      Wait(CATCHING_UP);
+    } else {
+      miHost.miDealersClock = miNow;
+    }
     miTable.miStage.tap("btn_hide");  // the player may have unfolded the tracker
     for (int tWaited = 0; tWaited < OPENING; tWaited += BETWEEN_LOOKS) {
       CloseDialogs();
@@ -357,8 +374,8 @@ class Visit : public TablePlayer {
     const std::vector<Dialog> tDialogs = GetDialogs();
     WhatCounts tTable;
     for (const Dialog& tDialog : tDialogs) tTable.miLeftOut.push_back(tDialog.miRoot.get());
-    // These are drawn as a hand begins.
-    tTable.miLeftOutNames.insert({"otherplayers_container", "shensuanzinode", "dafuhaonode"});
+    // These are drawn as a hand begins, and the win when it is paid.
+    tTable.miLeftOutNames.insert({"otherplayers_container", "shensuanzinode", "dafuhaonode", "winnode"});
     Looks tLooks;
     for (int tLeft = LOOKS; tLeft > 0; --tLeft) {
       Wait(BETWEEN_LOOKS);
