@@ -3,6 +3,7 @@
 
 #include <random>
 
+#include "comm/table/headsprites.h"
 #include "crbpoker/crbtheme.h"
 #include "desktop/club/cashier.h"
 #include "desktop/club/channels.h"
@@ -27,8 +28,6 @@
 using namespace TavorinCmd_pb;
 
 namespace {
-
-constexpr const char* DEFAULT_HEAD = "game/game_layer/common/ic_game_defaulthead_man-i6p.png";
 
 std::string MakeKey() {
   std::random_device tRandom;
@@ -62,10 +61,7 @@ DesktopHost::DesktopHost(DesktopOptions aiOptions)
   stage::WebView::setOpener(ShowDocument);
 }
 
-DesktopHost::~DesktopHost() {
-  stage::WebView::setOpener({});
-  Install(nullptr);
-}
+DesktopHost::~DesktopHost() { stage::WebView::setOpener({}); }
 
 // --- The table
 

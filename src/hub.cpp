@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "boot.h"
 #include "comm/desk/gamedeskmgr.h"
 #include "comm/desk/gamehub.h"
 #include "comm/event/eventdata.h"
@@ -30,10 +31,11 @@ CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
 bool IsAndroid() { return Host().GetPlatform() == CClientPlatform::Platform::Android; }
 }  // namespace
 
-Hub::Hub() = default;
+Hub::Hub() { miDoor->miThread = std::this_thread::get_id(); }
 Hub::~Hub() {
+  miDoor->miThread = std::thread::id();
   // The desks first: their screens still listen and look things up while they go.
-  if (miGameDeskMgr) miGameDeskMgr->RemoveALLGameDesk();
+  if (miGameDeskMgr) RunProtected("end", [this] { miGameDeskMgr->RemoveALLGameDesk(); });
 }
 
 void Hub::Init() {
@@ -56,6 +58,9 @@ void Hub::Init() {
 void Hub::Start() { InitCBinding(); }
 
 void Hub::Run(float aiSeconds) {
+  miDoor->miThread = std::this_thread::get_id();
+  if (const char* tRefused = miDoor->miRefused.exchange(nullptr))
+    LogError(tRefused, "refused: it came from another thread than the one that steps the stage");
   GetSteadyMilliTime();  // or what passed before the device's clock is set back would not count
   if (IsAndroid()) RunHeldBackPackets();
   miNetMgr->Update();

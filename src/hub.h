@@ -1,10 +1,12 @@
 // The central object: it owns what lives as long as the client, runs the frame, and answers the host.
 #pragma once
 
+#include <atomic>
 #include <cstdint>
 #include <memory>
 #include <optional>
 #include <string>
+#include <thread>
 #include <vector>
 
 #include "comm/event/eventmgr.h"
@@ -112,6 +114,14 @@ class Hub {
   std::optional<StartedTable> miAwaitedTable;  // its enter answer has not come yet
   StartedTable miOpenTable;
   bool miIsEnterPackageHandled = false;  // Android: the host has handled the cowboy table's enter answer
+
+  // What the host's callbacks ask before they reach the hub. They hold it, because they outlive the hub.
+  struct Door {
+    bool LetsIn(const char* aiCallback);
+    std::atomic<std::thread::id> miThread;         // that steps; none once the hub has gone
+    std::atomic<const char*> miRefused = nullptr;  // came from another thread; the next frame logs it
+  };
+  const std::shared_ptr<Door> miDoor = std::make_shared<Door>();
 };
 
 inline Hub* G_Hub = nullptr;

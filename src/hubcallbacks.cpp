@@ -19,12 +19,21 @@ constexpr int Local_FreeFaces = 1;
 constexpr int Local_MagicFaces = 2;
 }  // namespace
 
+bool Hub::Door::LetsIn(const char* aiCallback) {
+  const std::thread::id tThread = miThread;
+  if (tThread == std::this_thread::get_id()) return true;
+  if (tThread != std::thread::id()) miRefused = aiCallback;
+  return false;
+}
+
 void Hub::InitCBinding() {
   CClientPlatform& tHost = CClientPlatform::sharedClientPlatform();
-  // What goes wrong in a callback ends that callback only.
+  // The host keeps these as long as it likes, and may call them on any thread. What goes wrong in a callback
+  // ends that callback only.
   const auto tBind = [&](const char* aiName, auto aiHandler) {
-    tHost.SetBingscrphandler(aiName, [aiName, aiHandler](const HostArguments& aiArguments) -> HostValue {
+    tHost.SetBingscrphandler(aiName, [=, tDoor = miDoor](const HostArguments& aiArguments) -> HostValue {
       HostValue tAnswer;
+      if (!tDoor->LetsIn(aiName)) return tAnswer;
       RunProtected(aiName, [&] {
         if constexpr (std::is_void_v<decltype(aiHandler(aiArguments))>) {
           aiHandler(aiArguments);

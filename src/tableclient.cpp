@@ -1,27 +1,44 @@
 // Start-up in its order: search paths, chance, the central object, the host's callbacks, the frame.
 #include "tableclient.h"
 
+#include <stdexcept>
+
 #include "boot.h"
+#include "hub.h"
+#include "stage/font.h"
 #include "stage/log.h"
 #include "stage/random.h"
 
 TableClient::TableClient(const std::filesystem::path& aiPackage, std::uint32_t aiSeed) {
+  if (!RunProtected("start", [&] { Start(aiPackage, aiSeed); })) End();  // the app goes on without its tables
+}
+
+TableClient::~TableClient() { End(); }
+
+void TableClient::Start(const std::filesystem::path& aiPackage, std::uint32_t aiSeed) {
+  if (G_Hub) throw std::logic_error("there is a table client already, which goes on; this one has no tables");
+  if (!CClientPlatform::IsInstalled())
+    throw std::logic_error("no host is installed: CClientPlatform::Install comes before the client");
+  stage::Stage& tStage = stage::Stage::current();
   stage::onError([](const std::string& aiError) { LogError("a widget or an action", aiError); });
   Boot(aiPackage);
+  if (!stage::Font().canDraw())
+    throw std::runtime_error(
+        "the stage's font can't be opened: it belongs into res/, under the name in StageOptions");
   stage::seedRandom(aiSeed);
   miHub = std::make_unique<Hub>();
   G_Hub = miHub.get();
-  const bool tHasStarted = RunProtected("start", [this] {
-    miHub->Init();
-    miHub->Start();
-  });
-  if (!tHasStarted) return;  // the app goes on without its tables
-  miFrame = stage::Stage::current().schedule(
-      [this](float aiSeconds) { RunProtected("Run", [&] { miHub->Run(aiSeconds); }); });
+  tStage.onEnd([this] { End(); });
+  miHub->Init();
+  miHub->Start();
+  miFrame = tStage.schedule([this](float aiSeconds) { RunProtected("Run", [&] { miHub->Run(aiSeconds); }); });
 }
 
-TableClient::~TableClient() {
-  stage::Stage::current().unschedule(miFrame);
+void TableClient::End() {
+  if (!miHub) return;
+  stage::Stage& tStage = stage::Stage::current();
+  tStage.onEnd({});
+  tStage.unschedule(miFrame);
   miHub.reset();
   G_Hub = nullptr;
 }

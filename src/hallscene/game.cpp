@@ -49,7 +49,10 @@ GameMain::GameMain() : miSceneRoom(stage::Node::create()) {
   G_Hub->GetHubEvent().Listen(SYSTEM_MSG_TYPE_ENUM_NOTIFY_OPEN_DESK_MSG, this, &GameMain::OnOpenDesk);
 }
 
-GameMain::~GameMain() = default;
+GameMain::~GameMain() {
+  // A touch or an action would reach screens that have gone.
+  if (miScene && miScene->running()) stage::Stage::current().runScene(nullptr);
+}
 
 void GameMain::CreateTrasitionNode() {
   miTransitionPag = stage::loadLayout(TransitionLayout(G_Hub->GamegLobal->GetPhonePlatform()));

@@ -25,11 +25,55 @@ using HostValue = std::variant<std::monostate, std::int64_t, double, std::string
 using HostArguments = std::vector<HostValue>;
 using HostHandler = std::function<HostValue(const HostArguments& aiArguments)>;
 
+// The client's callbacks, which it gives to SetBingscrphandler when it starts. They belong on the thread that
+// steps the stage: from another one they are refused, and the log says so. When the client has gone, they do
+// nothing.
+//
+//   The road of a table
+//   StartGamehandler                    game type, language (both in globaldefine.h), 0, room id, club name,
+//                                       club id: prepares the table, which the answer to entering it opens
+//   Requestscrphandler                  the bytes of a TavorinCommon_pb::Package, from the socket or by HTTP
+//   HttpRequestscrphandler              ignored
+//   StopGamehandler                     closes the table
+//   ClearGameScrpHandler                the same, but keeps the pictures that are loaded
+//   KickOutPushScrpHandler              a number, which StopGame gets back: the account is in use elsewhere
+//
+//   What has changed
+//   UpdateHeadImghandler                user id: GetHeadTexture has another picture, or the first
+//   UpdateRemarksStrhandler             user id: the player's own notes on them
+//   UpdateUserBaseInfoDataScrphandler   user id: their GetUserBaseInfoData
+//   UpdateFriendUserDataHandler         user id: the same, for a friend
+//   ShopToGamehandler                   the player is back from the shop
+//   SngControlBuyinMsgScrpHandler       a number for the log: how many buy-ins or applications wait
+//   CommentOnOffScrphandler             room id, 1 or 0: whether its comments are on
+//   UpdatekVersionScrpHandler           a JSON object as text, which CompareUpdate gets: an update is offered
+//
+//   The device
+//   DidEnterBackgroundHandler           the app goes to the background
+//   WillEnterForegroundHandler          it comes back
+//   NoConnecthandler                    the connection is lost
+//   SingnalValueScrphandler             the connection's delay in milliseconds, as text; "0": none
+//   NotifyScrpHandler                   1 when the battery is being charged, else 0
+//
+//   Voice and comments
+//   AudioPlayerDidStartPlayinghandler   user id, name, seconds, room id: that user's voice message plays
+//   AudioPlayerCancelOperationhandler   user id, room id: it was stopped
+//   AudioPlayerDidFinishPlayinghandler  user id, room id: it has ended
+//   GetFaceDataScrpHandler              1 free, 2 magic faces: gives twelve for the comment box, "id;picture"
+//   PlayFaceScrpHandler                 such an id: the player has sent that face
+//
+//   Questions
+//   GetIsSitDownScrpHandler             gives 0 while the player only watches a table, else 1
+//   GetCurGameRoomIdScrpHandler         gives the open table's room id, or nothing
+//   GetCurClubIdScrpHandler             gives the "clubId" that GetChatData had at the last start
+//   GetVersionScrpHandler               gives the version of the files in use, a double
+//   IsUpdatekVersionProceedScrpHandler  gives what IsUpdateProceed says
 class CClientPlatform {
  public:
-  static CClientPlatform& sharedClientPlatform();  // the installed one
+  static CClientPlatform& sharedClientPlatform();  // the installed one, or one that does nothing
   static void Install(CClientPlatform* aiPlatform);
-  virtual ~CClientPlatform() = default;
+  static bool IsInstalled();
+  virtual ~CClientPlatform();  // is installed no longer
 
   // Packets. The sequence number of a sent request comes back in the envelope of its answer.
   virtual std::int64_t SendPacket(int aiCommand, const std::string& aiBytes) = 0;
@@ -54,14 +98,21 @@ class CClientPlatform {
 
   // Identity and room.
   virtual std::int64_t GetUuid() = 0;
+  // The player's purse: "Popularity" (coins), "lCoin" (diamonds), "luckyCoin" (in hundredths). The club that
+  // the table is opened from: "clubId", without which it counts as none, "clubName", and "sCryptCode", the
+  // code of an invitation, if there is one. "timeDifference": milliseconds by which the server's clock is
+  // ahead.
   virtual HostRecord GetChatData() = 0;
   virtual HostRecord GetSelfUserData() { return HostRecord::object(); }  // "url", "border" and "gender"
+  // "name", "url" of the head picture, "gender" (0 female, 1 male), "sShowId", the id that players see; and
+  // the player's own notes on that user, "sAlias" and "remark".
   virtual HostRecord GetUserBaseInfoData(std::int64_t aiUuid) = 0;
+  // "eFriendState" (1: a friend).
   virtual HostRecord GetFriendUserData(std::int64_t aiUuid, int aiRoomType, int aiDataType) = 0;
   virtual double GetLeagueCoin(std::int64_t aiClubId) = 0;
   virtual int GetCommentOnOff(std::int64_t aiClubId, std::int64_t aiRoomId) = 0;
   virtual std::vector<std::string> GetAllUserSoundOnOff(std::int64_t aiRoomId) = 0;
-  virtual HostRecord GetDynamicConfig(double aiSmallBlind) = 0;
+  virtual HostRecord GetDynamicConfig(double aiSmallBlind) = 0;  // "ServiceFee", in percent
   virtual void ChangeGameRoomId(std::int64_t aiRoomId, std::int64_t aiClubId) = 0;
   // Above 0: the user may make the target stand up, and kick them out.
   virtual int IsCanKick(std::int64_t /*aiUuid*/, std::int64_t /*aiClubId*/, std::int64_t /*aiTarget*/) {
@@ -89,7 +140,9 @@ class CClientPlatform {
   virtual void CancelCollection(int /*aiGameType*/, const std::vector<std::int64_t>& /*aiHand*/) {}
 
   // Settings.
-  virtual HostRecord GetGameGlobalSetting() = 0;  // null when there is none
+  // "TableTheme" (a THEMESTYLE), "PokerType" (1: cards in four colours), "EnableChattingMute" (1: no voice),
+  // and "EnableGamingMute", which GetSoundEffectOnOff then decides. Null when the player has set nothing.
+  virtual HostRecord GetGameGlobalSetting() = 0;
   virtual int GetSoundEffectOnOff() = 0;
 
   // Device.
@@ -100,7 +153,10 @@ class CClientPlatform {
   virtual bool IsOpenGPS() { return false; }  // the device's location service is on
   virtual int GetIsIphoneX() = 0;
   virtual std::string GetCurDeviceModel() = 0;
+  // "BatteryLevel" from 0 to 1, "Charge" (1: it is being charged).
   virtual HostRecord GetBatteryLevelAndCharge() = 0;
+  // Also the frames round the heads, by their own addresses. An empty one when there is no picture, or none
+  // yet: then a silhouette is shown, until UpdateHeadImghandler says that the picture has come.
   virtual stage::Frame GetHeadTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender,
                                       float aiWidth, float aiHeight) = 0;
   virtual void SetOrientation(int aiRotation) = 0;  // 1 landscape, 2 portrait

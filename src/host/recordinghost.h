@@ -12,7 +12,6 @@
 class RecordingHost : public CClientPlatform {
  public:
   RecordingHost() { Install(this); }
-  ~RecordingHost() override { Install(nullptr); }
 
   struct Request {
     int miCommand = 0;

@@ -42,6 +42,12 @@ void protocolcenter::RequestPacket(const std::string& aiBytes) {
 }
 
 void protocolcenter::DisposePacket(const TavorinCommon_pb::Package& aiPackage) {
+  if (!G_Hub->GamegLobal->GetIsOpenGmaeState()) {
+    logging::Line(
+        " file=[protocolcenter] fun=[DisposePacket]; eCmd=[{}] reaches no table: StartGamehandler comes "
+        "first",
+        aiPackage.ecmd());
+  }
   G_Hub->GetHubEvent().Dispatch({SYSTEM_MSG_TYPE_ENUM_PROTO_DISTRIBUTE, {}, ServerPacket{&aiPackage}});
   My_Scrp_log("file=[protocolcenter] fun=[DisposePacket];");
 }

@@ -166,6 +166,7 @@ Font::Face& Font::face(std::string_view name) {
 
 Font::Font(std::string_view name, float size) : face_(&face(name)), size_(size) {}
 
+bool Font::canDraw() const { return face_->font != nullptr; }
 float Font::lineHeight() const { return face_->lineHeight * size_; }
 float Font::ascent() const { return face_->ascent * size_; }
 float Font::advance(char32_t character) const { return face_->advance(character) * size_; }

@@ -19,6 +19,7 @@ class Font {
   // search paths; "name.ttc#2" is the third face of a collection. A missing one is the stage's own.
   explicit Font(std::string_view name = {}, float size = 20);
 
+  bool canDraw() const;  // false: neither its file nor the stage's own could be opened
   float size() const { return size_; }
   float lineHeight() const;  // from one baseline to the next
   float ascent() const;      // from the line's top down to its baseline

@@ -4,12 +4,12 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <cstdlib>
 #include <map>
 #include <numbers>
 #include <pugixml.hpp>
 
 #include "stage/canvas.h"
+#include "stage/decimal.h"
 #include "stage/files.h"
 #include "stage/log.h"
 #include "stage/random.h"
@@ -45,8 +45,8 @@ class Settings {
     return at == values_.end() ? none : at->second;
   }
   float number(const std::string& key) const {
-    const float value = std::strtof(text(key).c_str(), nullptr);
-    return std::isfinite(value) ? std::clamp(value, -1e5f, 1e5f) : 0;
+    std::string_view value = text(key);
+    return static_cast<float>(std::clamp(takeDecimal(value).value_or(0), -1e5, 1e5));
   }
   Spread spread(const std::string& key, const std::string& variance) const {
     return {number(key), number(variance)};

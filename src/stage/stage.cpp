@@ -76,6 +76,7 @@ struct Stage::Impl {
     Task id;  // 0: unscheduled while the tasks run
     std::function<void(float)> run;
   };
+  std::function<void()> end;
   std::list<Scheduled> tasks;
   Task lastTask = 0;
   bool tasksRun = false;
@@ -238,6 +239,7 @@ Stage::Stage(const StageOptions& options) : impl_(std::make_unique<Impl>()) {
 }
 
 Stage::~Stage() {
+  if (const auto end = std::exchange(impl_->end, {})) end();
   runScene(nullptr);
   impl_->tasks.clear();
   releaseRetired();
@@ -249,6 +251,8 @@ Stage& Stage::current() {
   if (!theStage) throw std::logic_error("there is no stage");
   return *theStage;
 }
+
+void Stage::onEnd(std::function<void()> handler) { impl_->end = std::move(handler); }
 
 Size Stage::frameSize() const { return impl_->frame; }
 
@@ -447,6 +451,8 @@ bool Stage::pollWindow() {
   impl_->lastPoll = SDL_GetTicks64();
   return open;
 }
+
+SDL_Window* Stage::window() const { return impl_->window.get(); }
 
 void Stage::keepScreenOn(bool on) {
   if (impl_->video) on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();

@@ -10,6 +10,8 @@
 #include "stage/node.h"
 #include "stage/widget.h"
 
+struct SDL_Window;
+
 namespace stage {
 
 class TextField;
@@ -31,6 +33,8 @@ class Stage {
   explicit Stage(const StageOptions& options);
   ~Stage();
   static Stage& current();  // the one stage of the process
+  // Called first when the stage ends, for what needs it to end itself.
+  void onEnd(std::function<void()> handler);
 
   // The view. The visible area is in design units, its origin the lower left corner.
   Size frameSize() const;
@@ -72,6 +76,7 @@ class Stage {
 
   // With a window: takes its events; false once it was closed.
   bool pollWindow();
+  SDL_Window* window() const;  // or null. SDL_GetWindowWMInfo gives what the system knows it by
   void keepScreenOn(bool on);
 
  private:

@@ -4,7 +4,6 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <cstdio>
 #include <map>
 #include <optional>
 #include <sstream>
@@ -17,6 +16,7 @@
 #include <pugixml.hpp>
 
 #include "stage/atlas.h"
+#include "stage/decimal.h"
 #include "stage/files.h"
 #include "stage/font.h"
 #include "stage/log.h"
@@ -49,13 +49,22 @@ void complain(std::string line) {
   if (isNew) log(*at);
 }
 
+// The numbers in "x y width height" or "{{x,y},{width,height}}"; 0 for those that are missing.
+template <std::size_t N>
+std::array<float, N> numbers(std::string_view text) {
+  std::array<float, N> found{};
+  for (float& number : found) {
+    text.remove_prefix(std::min(text.find_first_not_of("{}, \t\r\n"), text.size()));
+    const auto taken = takeDecimal(text);
+    if (!taken) break;
+    number = static_cast<float>(*taken);
+  }
+  return found;
+}
+
 std::optional<Rect> viewBox(pugi::xml_node root) {
-  std::string text = root.attribute("viewBox").value();
-  std::ranges::replace(text, ',', ' ');
-  Rect box;
-  const int read = std::sscanf(text.c_str(), "%f %f %f %f", &box.origin.x, &box.origin.y, &box.size.width,
-                               &box.size.height);
-  return read == 4 ? std::optional(box) : std::nullopt;
+  const auto [x, y, width, height] = numbers<4>(root.attribute("viewBox").value());
+  return width > 0 && height > 0 ? std::optional(Rect{{x, y}, {width, height}}) : std::nullopt;
 }
 
 // The size that a drawing gives itself, or the one of its view box.
@@ -64,7 +73,7 @@ std::optional<Size> drawingSize(const std::string& svg) {
   if (!document.load_buffer(svg.data(), svg.size())) return {};
   const pugi::xml_node root = document.child("svg");
   const std::string_view width = root.attribute("width").value();
-  Size size{root.attribute("width").as_float(), root.attribute("height").as_float()};
+  Size size{numbers<1>(width)[0], numbers<1>(root.attribute("height").value())[0]};
   if (size.width <= 0 || size.height <= 0 || width.ends_with('%')) size = viewBox(root).value_or(Rect{}).size;
   if (!(size.width > 0 && size.height > 0 && size.width <= 8192 && size.height <= 8192)) return {};
   return size;
@@ -92,8 +101,8 @@ std::string narrowed(const std::string& svg, Size size, Rect part) {
   const Rect box = viewBox(root).value_or(Rect{{}, size});
   const Vec2 unit{box.size.width / size.width, box.size.height / size.height};
   for (const char* name : {"width", "height", "viewBox"}) root.remove_attribute(name);
-  root.append_attribute("width") = part.size.width;
-  root.append_attribute("height") = part.size.height;
+  root.append_attribute("width") = fmt::format("{}", part.size.width).c_str();
+  root.append_attribute("height") = fmt::format("{}", part.size.height).c_str();
   root.append_attribute("viewBox") =
       fmt::format("{} {} {} {}", box.origin.x + part.origin.x * unit.x, box.origin.y + part.origin.y * unit.y,
                   part.size.width * unit.x, part.size.height * unit.y)
@@ -158,27 +167,14 @@ pugi::xml_node value(pugi::xml_node dictionary, std::initializer_list<const char
   return {};
 }
 
-// "{x,y}" or "{{x,y},{width,height}}"
-template <std::size_t N>
-std::array<float, N> numbers(pugi::xml_node node) {
-  std::array<float, N> found{};
-  const char* text = node.text().as_string();
-  for (float& number : found) {
-    text += std::strspn(text, "{}, ");
-    char* end;
-    number = std::strtof(text, &end);
-    text = end;
-  }
-  return found;
-}
-
 Frame readFrame(pugi::xml_node entry, const TexturePtr& texture) {
   Frame frame;
   frame.texture = texture;
   frame.missing = !texture;
-  const auto [x, y, width, height] = numbers<4>(value(entry, {"frame", "textureRect"}));
-  const auto [dx, dy] = numbers<2>(value(entry, {"offset", "spriteOffset"}));
-  const auto [fullWidth, fullHeight] = numbers<2>(value(entry, {"sourceSize", "spriteSourceSize"}));
+  const auto [x, y, width, height] = numbers<4>(value(entry, {"frame", "textureRect"}).text().get());
+  const auto [dx, dy] = numbers<2>(value(entry, {"offset", "spriteOffset"}).text().get());
+  const auto [fullWidth, fullHeight] =
+      numbers<2>(value(entry, {"sourceSize", "spriteSourceSize"}).text().get());
   frame.rotated = value(entry, {"rotated", "textureRotated"}).name() == std::string_view("true");
   frame.part = {{x, y}, frame.rotated ? Size{height, width} : Size{width, height}};
   frame.size = fullWidth > 0 && fullHeight > 0 ? Size{fullWidth, fullHeight} : Size{width, height};

@@ -70,6 +70,9 @@ TEST_P(ComingAndGoing, ATableIsThereWhenItsAnswerCameInTheBackground) {
   EXPECT_FALSE(G_Hub->GetGameDesk(Local_RoomId));
   miHost.Callback("WillEnterForegroundHandler");
   ASSERT_TRUE(IsAskedForRoom());
+  miHost.miRequests.clear();
+  Seconds(6);  // that answer is lost too
+  ASSERT_TRUE(IsAskedForRoom());
   Answer(GetParam(), Local_RoomId, true);
   Frames(3);
   ASSERT_TRUE(G_Hub->GetGameDesk(Local_RoomId));

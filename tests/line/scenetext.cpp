@@ -147,7 +147,8 @@ void Describe(const stage::Node& aiNode, Surroundings aiIn, const WhatCounts& ai
   const stage::Size tVisible = stage::Stage::current().visibleSize();
   const bool tIsOnScreen = tCorner.x < tVisible.width && tCorner.x + tSize.width > 0 &&
                            tCorner.y < tVisible.height && tCorner.y + tSize.height > 0;
-  const std::string tShown = WhatIsShown(aiNode);
+  std::string tShown = WhatIsShown(aiNode);
+  std::ranges::replace(tShown, '\n', ' ');
   const std::string tTouch = TouchOf(aiNode);
   if (tIsOnScreen && !(tShown.empty() && tTouch.empty())) {
     stage::Vec2 tMiddle = tCorner + stage::Vec2{tSize.width / 2, tSize.height / 2};

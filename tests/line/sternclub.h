@@ -20,6 +20,7 @@ class SternClub {
 
  private:
   std::optional<std::string> Refuse(const PracticeHost::Request& aiRequest);
+  bool IsBetweenHands() const;
 
   PracticeHost& miHost;
   const std::string miGame;

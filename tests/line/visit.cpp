@@ -12,6 +12,7 @@
 #include "comm/centre/openrequests.h"
 #include "desktop/hands.h"
 #include "desktop/pineapple/seatview.h"
+#include "desktop/stud/studdealer.h"
 #include "gameglobal.h"
 #include "line/books.h"
 #include "line/scenetext.h"
@@ -139,7 +140,15 @@ class Visit : public TablePlayer {
       miIsTrackerDue = true;
     }
     miProgress = tProgress;
+    if (miKind.miGame == "stud") WatchBets();
     WatchStack();
+  }
+  // What a player had bet who has left stays on the cloth, and only who saw it come knows of it.
+  void WatchBets() {
+    std::int64_t tBets = 0;
+    for (const auto& tSeat : miHost.GetDealer<StudDealer>().GetRoom().vcrbusergameinfonet())
+      tBets += tSeat.lbetstacks();
+    if (std::exchange(miBets, tBets) > tBets) miOrphanedBets = miProgress.miHandId;
   }
   // Where packets come at once, the own chips are the dealer's, unless a result plays.
   void WatchStack() {
@@ -333,6 +342,8 @@ class Visit : public TablePlayer {
                                  ? GetPracticeDesk()->GetUiMgr()->GetUiObj("pofcpokermarkerpag")
                                  : nullptr;
     if (tTracker) aiWhatCounts.miLeftOut.push_back(tTracker->GetRootNode());
+    if (miOrphanedBets == miProgress.miHandId)
+      aiWhatCounts.miLeftOutNames.insert({"betchipnode", "jackpotchipnode", "rebetchipnode"});
     return {tMoment, DescribeScene(*miTable.miStage.scene(), aiWhatCounts)};
   }
 
@@ -344,13 +355,16 @@ class Visit : public TablePlayer {
            !GetPracticeDesk()->GetGameRoom()->GetStateStandby();
   }
 
-  // The table as it is, if the dealer lets it rest for so long. This is the end of it.
+  // The table as it is. The dealer of the seated games waits, the cowboy's may go on: then there is nothing
+  // to compare. This is the end of it.
   Looks LookAround() {
     const Dealer::Progress tBefore = miProgress;
     if (miKind.miGame == "cowboy") {
       // Bets come in every second, and what has come in a burst is shown one after the other.
       miHost.GetDealer().Pause(true);
       Wait(CATCHING_UP);
+    } else {
+      miHost.miDealersClock = miNow;
     }
     miTable.miStage.tap("btn_hide");  // the player may have unfolded the tracker
     for (int tWaited = 0; tWaited < OPENING; tWaited += BETWEEN_LOOKS) {
@@ -375,8 +389,14 @@ class Visit : public TablePlayer {
   static void CloseDialogs() {
     tabledesk* tDesk = GetPracticeDesk();
     if (!tDesk) return;
-    for (const Dialog& tDialog : GetDialogs())
-      tDesk->GetEventMgr().Dispatch({tDesk->GameEvent(GAME_MSG_CLOSE_PAG), tDialog.miName});
+    for (const Dialog& tDialog : GetDialogs()) {
+      const bool tIsOfClient = tDesk->GetUiMgr()->GetUiObj(tDialog.miName);
+      if (!tIsOfClient) tDialog.miRoot->removeFromParent();  // a page of the host
+      if (tIsOfClient) tDesk->GetEventMgr().Dispatch({tDesk->GameEvent(GAME_MSG_CLOSE_PAG), tDialog.miName});
+    }
+    // News that a new client has not heard.
+    for (const std::string& tNews : {std::string("graytipspag"), tDesk->PagName("weaktipspag")})
+      tDesk->GetEventMgr().Dispatch({tDesk->GameEvent(GAME_MSG_CLOSE_PAG), tNews});
   }
   // What the player was about to place. The first five cards are dealt to the bottom row.
   void TakeCardsBack() const {
@@ -501,6 +521,7 @@ class Visit : public TablePlayer {
   std::vector<std::string> miWayThere;  // the diary's end when a rule was first broken
   int miStateTime = 0;
   std::map<int, std::int64_t> miChoices;  // that no answer has come to: sequence numbers by its command
+  std::int64_t miBets = 0, miOrphanedBets = -1;  // the hand in which a player left with a bet
   bool miHasChips = false;
   bool miHasGivenUp = false;  // a forced buy-in at the cowboy table, which the next push of the room tells
   // Pineapple's card tracker comes and goes between the hands: with chips that have come or gone during one,

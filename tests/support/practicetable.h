@@ -46,6 +46,8 @@ class PracticeHost : public DesktopHost {
   // What the dealer says and the client asks while there is no connection is lost.
   bool miIsConnected = true;
   std::optional<BadLine> miLine;  // none: packets come at once
+  // Where it stands still, requests are answered, and no hand goes on.
+  std::optional<std::int64_t> miDealersClock;
 
   void Proceed(std::int64_t aiClock) {
     miNow = aiClock;
@@ -53,7 +55,7 @@ class PracticeHost : public DesktopHost {
       GetClub().Update(aiClock);
       return LoseAll();
     }
-    Advance(aiClock);
+    Advance(miDealersClock.value_or(aiClock));
     if (aiClock % 1000 == 0) Call("SingnalValueScrphandler", {std::string("100")});
   }
   void LoseAll() {

@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "comm/desk/gamedeskmgr.h"
+#include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
 #include "net/protocolcenter.h"
@@ -14,6 +15,7 @@ namespace {
 
 constexpr std::size_t Local_MostRequests = 200;
 constexpr std::int64_t Local_LongestAnswerWait = 5000;  // milliseconds
+constexpr std::int64_t Local_LongestReconnect = 2000;
 
 Asked KindOf(int aiCommand) {
   using namespace TavorinCmd_pb;
@@ -44,29 +46,33 @@ void openrequests::Add(int aiCommand, std::int64_t aiSeqNo, std::string aiBytes)
   miRequests.push_back({aiCommand, aiSeqNo, ++miLastOrder, Hub::GetSteadyMilliTime(), std::move(aiBytes)});
 }
 
+// A room that was asked for a moment ago may still come, over the new connection: it must not pass for the
+// one that is asked for now, in which all that was asked meanwhile shows.
 void openrequests::Lose() {
+  const std::int64_t tReconnect = Hub::GetSteadyMilliTime() - Local_LongestReconnect;
   for (Request& tRequest : miRequests) {
-    if (tRequest.miSeqNo == 0 && tRequest.miState == State::Open) tRequest.miState = State::Lost;
+    const bool tMayCome = KindOf(tRequest.miCommand) == Asked::Room && tRequest.miTime > tReconnect;
+    if (tRequest.miSeqNo == 0 && tRequest.miState == State::Open && !tMayCome) tRequest.miState = State::Lost;
   }
 }
 
 void openrequests::Update() {
+  GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
+  if (tDesks.GetIsExitAllGameRoom() && !G_Hub->GetAwaitedTable()) return miRequests.clear();
+  if (G_Hub->GamegLobal->GetIsOverGmaeState()) return;
   const std::int64_t tOldest = Hub::GetSteadyMilliTime() - Local_LongestAnswerWait;
   bool tIsOverdue = false;
   for (Request& tRequest : miRequests) {
     const Asked tKind = KindOf(tRequest.miCommand);
-    if (!tRequest.IsUnanswered() || tKind == Asked::Other) continue;
-    if (tRequest.miTime > tOldest) {
-      if (tKind == Asked::Room) return;  // it will show what came of the others
-      continue;
-    }
+    const bool tIsRecent = tRequest.miTime > tOldest;
+    // It will show what came of the others, or the server has refused it just now.
+    if (tIsRecent && tKind == Asked::Room) return;
+    if (tIsRecent || !tRequest.IsUnanswered() || tKind == Asked::Other) continue;
     tIsOverdue = true;
     if (tKind == Asked::Room) tRequest.miState = State::Shown;  // the next one takes its place
   }
   if (!tIsOverdue) return;
   My_Scrp_log(" file=[openrequests] fun=[Update]; an answer is overdue");
-  GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
-  if (tDesks.GetIsExitAllGameRoom()) return miRequests.clear();
   tDesks.GetAllGameRoomInfo();
 }
 
@@ -135,6 +141,13 @@ bool openrequests::IsOvertakenBy(Asked aiWhat) const {
 void openrequests::TakeRoom() {
   for (Request& tRequest : miRequests) {
     if (tRequest.miOrder <= miOrder && tRequest.IsUnanswered()) tRequest.miState = State::Shown;
+  }
+  // It shows as much as the next one, if nothing else is awaited that was asked between them.
+  for (Request& tRequest : miRequests) {
+    const Asked tKind = KindOf(tRequest.miCommand);
+    if (!tRequest.IsUnanswered() || tKind == Asked::Other) continue;
+    if (tKind != Asked::Room) return;
+    if (tRequest.miSeqNo == 0) tRequest.miState = State::Shown;
   }
 }
 

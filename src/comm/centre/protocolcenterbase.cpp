@@ -1,6 +1,7 @@
 // The road of a packet, from the central bus to its handler, and what becomes of a server's error.
 #include "comm/centre/protocolcenterbase.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "gameglobal.h"
@@ -110,13 +111,23 @@ protocolcenterbase::Callback protocolcenterbase::AskAgain(const tabledesk& aiDes
 
 // Of two refusals the last one's way out counts, whatever order their screens are closed in.
 void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, bool aiCostsSeat) {
-  const auto tRefusedAt = aiDesk.GetGameRoom()->NoteRefusal();
-  if (!aiCostsSeat) return ErrorTips(aiErrCode, &aiDesk);
+  tableroombase& tRoom = *aiDesk.GetGameRoom();
+  const auto tRefusedAt = tRoom.NoteRefusal();
+  const bool tIsTopUp = tRoom.GetRemainStackByUuid() > 0 && !tRoom.GetUserbInForcedBuyIn();
+  if (!aiCostsSeat || tIsTopUp) return ErrorTips(aiErrCode, &aiDesk);
   ErrorTips(aiErrCode, &aiDesk,
             [=, tRoomId = aiDesk.GetGameRoomId(), tBoughtAt = GetOpenRequests().GetOrder()] {
               const tabledesk* tDesk = FindDesk(tRoomId);
               if (tDesk && tDesk->GetGameRoom()->IsLastRefusal(tRefusedAt)) tDesk->GiveSeatBack(tBoughtAt);
             });
+}
+
+void protocolcenterbase::RefuseRoom(tabledesk& aiDesk, int aiErrCode) {
+  constexpr Asked tShownByRoom[] = {Asked::Seat, Asked::Purchase, Asked::StandUp, Asked::Bet,
+                                    Asked::Decision};
+  if (aiErrCode == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM ||
+      std::ranges::none_of(tShownByRoom, IsUnanswered))
+    ErrorTips(aiErrCode, &aiDesk);
 }
 
 bool protocolcenterbase::IsSeatOutdated(const tableroombase& aiRoom) {

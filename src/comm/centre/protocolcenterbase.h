@@ -123,6 +123,10 @@ class protocolcenterbase {
   virtual bool HasErrorCallback(int aiErrCode) const = 0;
   virtual bool IsForcedBuyinAskedAgain() const { return false; }  // by the error dialog too
 
+  // The same for the answer that was to bring the whole room. As long as the client waits for what that would
+  // show, it asks again by itself, and the player needn't hear of it.
+  void RefuseRoom(tabledesk& aiDesk, int aiErrCode);
+
   // As long as the room demands a forced buy-in, whoever has read an error is asked for it again; otherwise
   // none.
   static Callback AskAgain(const tabledesk& aiDesk);

@@ -76,13 +76,13 @@ class protocolcenterof : public protocolcenterbase {
   // The desk of the room that was entered, made for it unless it is open; null when the entry failed.
   template <class Message>
   static Desk* EnterRoom(int aiGameType, const Received<Message>& aiRsp) {
-    GetOpenRequests().TakeRoom();
     const std::int64_t tRoomId = RoomIdOf(aiRsp);
     if (aiRsp->eerrcode() != 0 || tRoomId < 1) {
       My_Scrp_log(" file=[protocolcenter] fun=[enterroom]; no room", tRoomId, "error", aiRsp->eerrcode());
       G_Hub->OnTableRefused();
       return nullptr;
     }
+    GetOpenRequests().TakeRoom();
     GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
     if (!tDesks.GetGameDesk(tRoomId)) tDesks.CreateGameDesk(aiGameType, {tRoomId, RoomOf(aiRsp)});
     Desk* tDesk = FindDesk<Desk>(tRoomId);
@@ -94,20 +94,20 @@ class protocolcenterof : public protocolcenterbase {
   // error. Null: it did, or didn't come at all, or the game is over.
   template <class Message>
   Desk* TakeWholeRoom(const Received<Message>& aiRsp) {
-    GetOpenRequests().TakeRoom();
     Desk* tDesk = FindDesk<Desk>(aiRsp->lgameroomid());
     if (!tDesk) return nullptr;
     const RoomInfo tRoomInfo = RoomOf(aiRsp);
     const bool tIsError = aiRsp->eerrcode() != 0;
     const bool tHasBase = tRoomInfo && Records::HasBase(*tRoomInfo);
     const bool tIsTaken = tIsError ? tHasBase : tRoomInfo != nullptr;
+    if (tIsTaken) GetOpenRequests().TakeRoom();
     if (tHasBase && Records::Base(*tRoomInfo).bclosedgame() > 0) {
       tDesk->GetGameRoom()->StoreGameRoomInfo(tRoomInfo);
       tDesk->EndGame();
       return nullptr;
     }
     if (tIsTaken) tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);
-    if (tIsError) ErrorTips(aiRsp->eerrcode(), tDesk);
+    if (tIsError) RefuseRoom(*tDesk, aiRsp->eerrcode());
     return tIsTaken && !tIsError ? tDesk : nullptr;
   }
 
@@ -384,19 +384,21 @@ class protocolcenterof : public protocolcenterbase {
     tDesk->GetEventMgr().NextDispatch({tDesk->GameEvent(aiEvent)});
     ShowWeakTips(*tDesk, "WEAK_TIPS_CONFORM_ICON", aiDone);
   }
-  // No record with the new stack follows.
+  // No record with the new stack follows, but one that waits no longer has it already.
   static void AcceptBuyin(Desk& aiDesk, const Tavorin_pb::BuyinControlMsg& aiMsg) {
-    Room& tRoom = *aiDesk.GetGameRoom();
+    const Room& tRoom = *aiDesk.GetGameRoom();
     const std::int64_t tBuyer =
         tRoom.GetIsWaitingBuyinConfirmation() ? tRoom.GetUuid() : aiMsg.stfromuser().uuid();
-    const bool tIsSelf = tBuyer == tRoom.GetUuid();
-    if (!tRoom.GetStateStandby(tBuyer) || (tIsSelf && !tRoom.TakeApproval())) return;
+    if (!tRoom.GetIsWaitingBuyinConfirmation(tBuyer)) return;
     aiDesk.UpdateSeats([&](Seats& aiSeats) {
       Seat* tSeat = aiSeats.GetUserGameInfoByUuid(tBuyer);
-      if (tSeat) tSeat->set_lremainstacks(Amount(Exact{tSeat->lremainstacks()} + aiMsg.lbuystacks()));
+      if (!tSeat || !tSeat->bwaitingbuyinconfirmation()) return;
+      tSeat->set_lremainstacks(Amount(Exact{tSeat->lremainstacks()} + aiMsg.lbuystacks()));
+      tSeat->set_bwaitingbuyinconfirmation(0);
+      tSeat->set_binforcedbuyin(0);
+      if constexpr (requires { tSeat->set_binprebuyin(0); }) tSeat->set_binprebuyin(0);
     });
     TellOfUser(aiDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tBuyer);
-    if (tIsSelf) EndWait(aiDesk, tBuyer);
     ClosePag(aiDesk, aiDesk.PagName("waitpag"));
   }
   static void EndWait(Desk& aiDesk, std::int64_t aiUuid) {

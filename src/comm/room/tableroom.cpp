@@ -31,8 +31,6 @@ bool tableroombase::GetCanKick(std::int64_t aiUuid) const {
   return GetIsCreateUser() || CClientPlatform::sharedClientPlatform().IsCanKick(GetUuid(), tClub, aiUuid) > 0;
 }
 
-bool tableroombase::TakeApproval() { return std::exchange(miApproved, miPurchasedAt) != miPurchasedAt; }
-
 std::int64_t tableroombase::GetBoundClub() const {
   const std::int64_t tClub = GetBuyinClubID();
   return std::max<std::int64_t>(tClub <= 0 && IsUnanswered(Asked::Purchase) ? miPurchaseClub : tClub, 0);

@@ -68,7 +68,6 @@ class tableroombase : public gameroombase {
   using Moment = openrequests::Order;
   void NotePurchase() { miPurchasedAt = TakeMoment(); }
   bool HasPurchasedSince(Moment aiMoment) const { return miPurchasedAt > aiMoment; }
-  bool TakeApproval();  // of the last purchase; false when it comes twice
   // A refusal takes the place of the last one: true for the newest.
   Moment NoteRefusal() { return miRefusedAt = TakeMoment(); }
   bool IsLastRefusal(Moment aiMoment) const { return miRefusedAt == aiMoment; }
@@ -135,7 +134,6 @@ class tableroombase : public gameroombase {
  private:
   std::string miSituationPag;
   Moment miPurchasedAt = 0;
-  std::optional<Moment> miApproved;  // the purchase that was approved last
   Moment miRefusedAt = 0;
   std::int64_t miPurchaseClub = 0;  // of the last one that went out
   std::int64_t miInfoCardUuid = 0;

@@ -1,12 +1,12 @@
 // The server names the price; one of 0 or less is free.
 #include "comm/table/delayitem.h"
 
-#include <cstdlib>
+#include "host/record.h"
 
 void UpdateDelayButton(const stage::Layout& aiPanel, int aiCost, const tableroombase& aiGameRoom,
                        const ThemeTables& aiThemeTables) {
   const bool tIsFree = aiCost <= 0;
-  const bool tIsEnough = tIsFree || aiCost <= std::strtod(aiGameRoom.GetDiamond().c_str(), nullptr);
+  const bool tIsEnough = tIsFree || aiCost <= ArgumentInteger({aiGameRoom.GetDiamond()}, 0);
   auto& tButton = aiPanel.get<stage::Button>("continuebutton");
   tButton.setVisible(true);
   tButton.setEnabled(tIsEnough);

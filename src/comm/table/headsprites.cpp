@@ -9,20 +9,22 @@ constexpr int Local_FrameTag = 1002;
 constexpr float Local_FrameScale = 1.1f;  // it lies round the head
 
 // Whatever size the host has the picture in, it is shown in the one that was asked for.
-void SetPicture(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiHead) {
+void SetPicture(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiHead,
+                std::string_view aiOtherwise = {}) {
   const float tWidth = aiSize.width / 2 - HEAD_IMAGE_OFF;
   const float tHeight = aiSize.height / 2 - HEAD_IMAGE_OFF;
   const gameglobal& tGlobal = *G_Hub->GamegLobal;
-  aiSprite.setFrame(
+  const stage::Frame tPicture =
       aiHead.miIsUpdate
           ? tGlobal.GetResetHeadImageTexture(aiHead.miUuid, aiHead.miUrl, aiHead.miGender, tWidth, tHeight)
-          : tGlobal.GetHeadImageTexture(aiHead.miUuid, aiHead.miUrl, aiHead.miGender, tWidth, tHeight));
+          : tGlobal.GetHeadImageTexture(aiHead.miUuid, aiHead.miUrl, aiHead.miGender, tWidth, tHeight);
+  aiSprite.setFrame(tPicture.texture ? tPicture : stage::loadFrame(aiOtherwise));
   aiSprite.setSize({tWidth, tHeight});
 }
 }  // namespace
 
 void SetHeadSprite(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiHead) {
-  SetPicture(aiSprite, aiSize, aiHead);
+  SetPicture(aiSprite, aiSize, aiHead, DEFAULT_HEAD);
   aiSprite.setAnchor({0.5f, 0.5f});
   aiSprite.setScale(G_Android_Scale_Ratio);
   aiSprite.setPosition({aiSize.width / 2, aiSize.height / 2});

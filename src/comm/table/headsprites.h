@@ -3,6 +3,7 @@
 
 #include <cstdint>
 #include <string>
+#include <string_view>
 
 #include "stage/sprite.h"
 
@@ -13,7 +14,10 @@ struct Head {
   bool miIsUpdate = false;  // the picture changed: load it anew
 };
 
-// Puts the picture on the sprite, in the middle of a head of that size.
+inline constexpr std::string_view DEFAULT_HEAD = "game/game_layer/common/ic_game_defaulthead_man-i6p.png";
+
+// Puts the picture on the sprite, in the middle of a head of that size; as long as the host has none, the
+// default one.
 void SetHeadSprite(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiHead);
 // Gives the node the frame as its one frame child. Without an address the node has none.
 void SetHeadSpriteFrame(stage::Node& aiNode, stage::Size aiSize, const Head& aiFrame);

@@ -33,6 +33,7 @@ void seatcontainer::Init() {
   Route(Game(GAME_MSG_DELAY_ITEM_UPDATE_MSG), &seatnode::OnUpdateDelayTime);
   Route(Game(GAME_MSG_FREE_FACE_MSG), &seatnode::OnPlayFaceItem, false);
   Route(Game(GAME_MSG_NOTYFY_SHOW_VOICESTATE_MSG), &seatnode::OnUpdateShowVoiceState, false);
+  Route(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, &seatnode::OnUpdateHeadImg);
   Route(PUBLIC_MSG_TYPE_ENUM_PLAYER_RESET_UI_MSG, &seatnode::OnUpdateBackToForeground);
   Route(PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_MSG, &seatnode::OnPlayAudioVoice, false);
   Route(PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_FINISH_MSG, &seatnode::OnFinishPlayAudioVoice, false);

@@ -55,14 +55,19 @@ void seatnode::SetBasicShowUI() {
   Show({"operatingtimeeffectnode", "delayimage", "victoryscoretext", "typescoretext", "leaveimage"}, false);
 }
 
-void seatnode::UpdateHead() {
+void seatnode::UpdateHead(bool aiIsChanged) {
   const stage::Size tSize = miPagObj.get("headbutton").size();
   auto& tIcon = miPagObj.get<stage::Sprite>("headiconimage");
   const int tGender = miGameRoom.GetGenderByUuid(miUuid);
-  SetHeadSprite(tIcon, tSize, {miUuid, miGameRoom.GetUserHeadUrlByUuid(miUuid), tGender});
+  SetHeadSprite(tIcon, tSize, {miUuid, miGameRoom.GetUserHeadUrlByUuid(miUuid), tGender, aiIsChanged});
   tIcon.setPosition(miPagObj.get("headbutton").position());  // a seat's head has its middle there
   if (!HasHeadFrame()) return;
-  SetHeadSpriteFrame(tIcon, tSize, {miUuid, miGameRoom.GetUserHeadFrameUrlByUuid(miUuid), tGender});
+  SetHeadSpriteFrame(tIcon, tSize,
+                     {miUuid, miGameRoom.GetUserHeadFrameUrlByUuid(miUuid), tGender, aiIsChanged});
+}
+
+void seatnode::OnUpdateHeadImg(const EventData& aiData) {
+  if (const auto* tUser = aiData.as<ChangedUser>(); tUser && tUser->miUuid == miUuid) UpdateHead(true);
 }
 
 void seatnode::UpdateName() {

@@ -43,6 +43,7 @@ class seatnode : public tablepag {
   virtual void OnUpdateBackToForeground(const EventData&) {}
   virtual void OnUpdateDelayTime(const EventData&) {}
   virtual void OnUpdatePauseAndResume(const EventData&);
+  void OnUpdateHeadImg(const EventData& aiData);
   // These reach other players' seats only.
   void OnPlayFaceItem(const EventData& aiData);
   void OnPlayAudioVoice(const EventData& aiData);
@@ -67,7 +68,7 @@ class seatnode : public tablepag {
   void SetBasicShowUI();  // the head group of another player, with nothing beside it
   void ShowStack(std::int64_t aiStack);
   void StopFaceAndVoice();  // they were the last player's
-  void UpdateHead();
+  void UpdateHead(bool aiIsChanged = false);
   virtual bool HasHeadFrame() const { return true; }
   std::string ScoreText(std::int64_t aiScore) const;  // an amount of money, with its sign
   void Show(std::initializer_list<std::string_view> aiWidgets, bool aiIsShown = true);

@@ -22,18 +22,22 @@ bool IsOlder(const playercowboy::RoomInfo& aiOne, const playercowboy::RoomInfo& 
 }
 
 void ownchips::Take(const User& aiOwn, std::optional<Moment> aiMoment, Order aiOrder) {
-  if (!miOwn && aiOrder <= miStoodUp) return;  // written before, whatever its moment
-  miHeardAt = TakeMoment();
   const Stamp tStamp{aiMoment.value_or(miNewest.miMoment), aiOrder};
+  // What was written before the user left neither brings him back nor counts when he has joined again.
+  if (aiOrder <= miStoodUp && (!miOwn || aiOrder != PUSH)) return;
+  miHeardAt = TakeMoment();
   const auto [tAt, tIsFirst] = miPeriods.try_emplace(tStamp.miMoment.GetNextBetHand());
   Period& tPeriod = tAt->second;
-  if (tIsFirst) tPeriod.miIsPureWin = aiOrder == PUSH && !IsUnanswered(Asked::Purchase);
+  if (tIsFirst) {
+    tPeriod.miIsPureWin = aiOrder == PUSH && !IsUnanswered(Asked::Purchase) && !miIsDoubted;
+    miIsDoubted = false;
+  }
   const auto& tBets = tStamp.miMoment.IsPaid() ? TavorinCowBoy_pb::CowBoyBetInfos::default_instance()
                                                : aiOwn.stcowboybetinfos();
   const Exact tWorth = aiOwn.lremainchip() + playercowboy::GetSum(tBets);
   if (aiOrder == PUSH && !tPeriod.miFirstWorth) tPeriod.miFirstWorth = tWorth;
   const bool tIsNewer = tStamp >= tPeriod.miStamp;
-  if (aiMoment == tPeriod.miStamp.miMoment) {
+  if (aiOrder != PUSH && aiMoment == tPeriod.miStamp.miMoment) {
     // The server may have taken two requests in another order than they were sent, but buying only adds.
     tPeriod.miWorth = std::max(tPeriod.miWorth, tWorth);
   } else if (tIsNewer) {
@@ -44,8 +48,8 @@ void ownchips::Take(const User& aiOwn, std::optional<Moment> aiMoment, Order aiO
     tPeriod.miBets = tBets;
   }
   if (!miOwn) miJoined = aiOrder;
-  if (!miOwn || tStamp >= miNewest) {
-    miNewest = std::max(miNewest, tStamp);
+  if (tStamp >= miNewest) {
+    miNewest = tStamp;
     miOwn = aiOwn;
   }
   if (miPeriods.size() > Local_MostPeriods) miPeriods.erase(miPeriods.begin());
@@ -78,7 +82,6 @@ void ownchips::WriteTo(playercowboy& aiUsers) const {
   User tOwn = *miOwn;
   if (const auto tMoment = MomentOf(*aiUsers.GetSeatsOf())) {
     auto tAt = miPeriods.find(tMoment->GetNextBetHand());
-    if (tAt == miPeriods.end() && tOld) return;
     tOwn.clear_stcowboybetinfos();
     if (tMoment->IsPaid() && tOld) {
       *tOwn.mutable_stcowboybetinfos() = tOld->stcowboybetinfos();
@@ -113,8 +116,7 @@ Exact ownchips::GetStakes(std::int64_t aiHandId) const {
 void ownchips::SendBet(std::int64_t aiHandId, std::int64_t aiSeqNo, std::int64_t aiAmount) {
   if (miBetHand != aiHandId) miBets.clear();
   miBetHand = aiHandId;
-  const Exact tStakes = GetStakes(aiHandId);
-  miCommitted = (miBets.empty() ? tStakes : std::max(miCommitted, tStakes)) + aiAmount;
+  miCommitted = (miBets.empty() ? GetStakes(aiHandId) : miCommitted) + aiAmount;
   miBets.push_back({aiSeqNo, TakeMoment(), aiAmount});
 }
 

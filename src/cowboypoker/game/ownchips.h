@@ -47,6 +47,7 @@ class ownchips {
 
   void WriteTo(playercowboy& aiUsers) const;
 
+  void DoubtNextWin() { miIsDoubted = true; }  // chips may have come or gone that no record has told of yet
   // Less the stakes. None when it isn't sure: chips may have been bought as well.
   std::optional<std::int64_t> GetWin(std::int64_t aiHandId) const;
 
@@ -80,6 +81,7 @@ class ownchips {
   Stamp miNewest;
   Order miJoined = PUSH;  // the answers by which the user came in last, and left
   Order miStoodUp = PUSH - 1;
+  bool miIsDoubted = false;
   Order miHeardAt = 0;                       // the last request that had gone out then
   std::map<std::int64_t, Period> miPeriods;  // by the hand that is bet on in it
 

@@ -134,11 +134,11 @@ class BuyTable : public TestClient {
     if (!aiIsOwn) tRoom.replace(tRoom.find("1001"), 4, "1002");
     Hear(tName, fmt::format("{} st{} {{ {} }}", aiAnswer.substr(tName.size()), miGame->miRoomMessage, tRoom));
   }
-  void RefusePurchase(int aiCode) {
-    const std::string tAnswer = miGame->miBought;
-    const std::string tName = tAnswer.substr(0, tAnswer.find(' '));
-    Hear(tName, fmt::format("{} eErrCode: {}", tAnswer.substr(tName.size()), aiCode));
+  void Refuse(const std::string& aiAnswer, int aiCode) {
+    const std::string tName = aiAnswer.substr(0, aiAnswer.find(' '));
+    Hear(tName, fmt::format("{} eErrCode: {}", aiAnswer.substr(tName.size()), aiCode));
   }
+  void RefusePurchase(int aiCode) { Refuse(miGame->miBought, aiCode); }
   void AnswerClubs(const std::string& aiClubs) {
     Answer(miGame->miClubsMessage, "lGameRoomID: 5000 " + aiClubs);
   }

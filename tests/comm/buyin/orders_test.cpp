@@ -48,6 +48,11 @@ class BuyOrders : public BuyTable, public testing::WithParamInterface<BuyGame> {
       case 'R': return HearRoom(miGame->miWholeRoom, aiSeatBefore);
       case 'N': return Desk().ResetGameRoomInfo(), HearRoom(miGame->miWholeRoom, miSeat);
       case 'g': return HearRoom(miGame->miWholeRoom, "", false);
+      // The host's word. Then an answer that doesn't come for so long that the client asks for the room,
+      // which the server won't tell.
+      case 'y': return Decide(true);
+      case 'n': return Decide(false);
+      case 'e': return Seconds(6), Refuse(miGame->miWholeRoom, 126);
     }
     throw std::runtime_error("no such step");
   }
@@ -83,7 +88,7 @@ class BuyOrders : public BuyTable, public testing::WithParamInterface<BuyGame> {
   }
   void Dismiss() {
     uibase* tError = Desk().GetUiMgr()->GetUiObj("errorpag");
-    if (!tError) return Tap("cancelbutton");
+    if (!tError) return TapOneOf({"cancelbutton"});
     TapAt(MiddleOf(*tError->GetRootNode()->find("cancelbutton")));
   }
 };
@@ -101,6 +106,7 @@ TEST_P(BuyOrders, OnePurchaseIsMadeAndNothingLeftOverFromItCostsTheSeat) {
       {"s.ac.", ""},
       {"s.ab.", ""},
       {"s.b.t.a.", "buy"},
+      {"s.b.t.s.", "buy", "buypag"},
       {"s.b.t.ab.", "buy"},
       {"s.b.t.w.", "buy"},
       {"s.b.w.N.s.f.t.", "buy"},
@@ -112,6 +118,7 @@ TEST_P(BuyOrders, OnePurchaseIsMadeAndNothingLeftOverFromItCostsTheSeat) {
       {"s.b.a.r.x.", "buy"},
       {"s.b.t.b.a.r.x.", "buy buy"},
       {"s.b.t.b.r.a.x.", "buy buy"},
+      {"s.b.a.t.b.r.x.", "buy buy"},
       {"s.b.r.ax.", "buy"},
       {"s.b.r.s.a.x.", "buy"},
       // Otherwise whoever won't buy gives the seat back, once.
@@ -119,6 +126,8 @@ TEST_P(BuyOrders, OnePurchaseIsMadeAndNothingLeftOverFromItCostsTheSeat) {
       {"s.cc.s.R.", "up"},
       {"s.b.r.x.", "buy up"},
       {"s.b.t.r.x.", "buy up"},
+      {"s.b.t.b.r.x.", "buy buy"},
+      {"s.b.r.g.x.", "buy"},
       {"s.b.a.t.c.", "buy"},
       // Without a seat nothing is asked.
       {"s.g.", ""},
@@ -141,6 +150,8 @@ TEST_P(BuyOrders, AForcedOneAsksAgainForAsLongAsTheRoomDemandsIt) {
       {"f.b.qx.", "buy", "popbuypag"},
       {"f.b.q.g.x.", "buy"},
       {"f.b.q.a.x.", "buy"},
+      {"f.b.e.x.f.e.", "buy"},
+      {"f.b.e.e.q.x.", "buy", "popbuypag"},
       {"f.g.", ""},
   };
   for (const Order& tOrder : tOrders) Run(tOrder, Forced(GetParam()));
@@ -166,21 +177,36 @@ TEST_P(SeatedOrders, ALostPurchaseIsAskedForAgainWithTheNextWholeRoom) {
   Run({"s.b.N.", "buy", "sitdownbuypag"}, "",
       GetParam().miType == GAME_TYPE_POFC ? "lMinimumToContinue: 1" : "");
   Run({"f.b.N.", "buy", "popbuypag"}, Forced(GetParam()));
+  Run({"f.b.e.N.", "buy", "popbuypag"}, Forced(GetParam()));
 }
 
-TEST_P(SeatedOrders, AnApprovalBringsTheChipsAtOnceAndOnce) {
+// Where the purchase's answer was lost, the whole room tells of the wait.
+TEST_P(SeatedOrders, AnApprovalBringsTheChipsAtOnceAndOnceAndToNobodyElse) {
   Enter(GetParam(), "", "lRemainStacks: 100");
   const tableroombase& tRoom = *Desk().GetGameRoom();
   for (const int tSender : {1001, 7}) {
-    const std::int64_t tBefore = tRoom.GetRemainStackByUuid();
-    HearRoom(GetParam().miBought, fmt::format("lRemainStacks: {} bWaitingBuyinConfirmation: 1", tBefore));
-    Frames();
-    EXPECT_TRUE(Pag("waitpag"));
-    Decide(true, tSender);
-    Decide(true, tSender);
-    EXPECT_EQ(tRoom.GetRemainStackByUuid(), tBefore + 400);
-    EXPECT_FALSE(tRoom.GetIsWaitingBuyinConfirmation());
+    for (const char* tAnswer : {GetParam().miBought, GetParam().miWholeRoom, GetParam().miWholeRoom}) {
+      const std::int64_t tBefore = tRoom.GetRemainStackByUuid();
+      HearRoom(tAnswer, fmt::format("lRemainStacks: {} bWaitingBuyinConfirmation: 1", tBefore));
+      Frames();
+      if (tAnswer == GetParam().miBought) {
+        EXPECT_TRUE(Pag("waitpag"));
+      }
+      Decide(true, tSender);
+      Decide(true, tSender);
+      EXPECT_EQ(tRoom.GetRemainStackByUuid(), tBefore + 400);
+      EXPECT_FALSE(tRoom.GetIsWaitingBuyinConfirmation());
+    }
   }
+  HearRoom(GetParam().miBought, "bWaitingBuyinConfirmation: 1");
+  HearRoom(GetParam().miWholeRoom, "", false);  // the seat is lost
+  Decide(true, 7);
+  EXPECT_EQ(tRoom.GetRemainStackByUuid(7), 0);
+}
+
+TEST_P(SeatedOrders, AnApprovalEndsAForcedOne) {
+  for (const Order& tOrder : {Order{"f.b.w.y.f.", "buy"}, {"f.b.w.n.b.w.y.f.", "buy buy"}})
+    Run(tOrder, Forced(GetParam()));
 }
 
 TEST_P(SeatedOrders, ARefusedApprovalEndsTheWaitAndAForcedOneAsksAgain) {

@@ -25,10 +25,16 @@ class OpenRequests : public AnyTable {
   void AnswerTo(int aiCommand, std::int64_t aiSeqNo = 0) {
     Receive(aiCommand + 1, TavorinCRB_pb::SCCrbBuyBuyInRsp(), aiSeqNo);
   }
-  void WholeRoom() {
+  void WholeRoom(int aiError = 0) {  // an error comes without the room
     TavorinCRB_pb::SCGetCrbGameRoomInfoByRoomIdRsp tRoom;
     tRoom.set_lgameroomid(Local_RoomId);
+    tRoom.set_eerrcode(aiError);
+    if (aiError == 0) tRoom.mutable_stcrbgameroominfo();
     Receive(Cmd_SCGetCrbGameRoomInfoByRoomIdRsp, tRoom);
+  }
+  int TakeCount(int aiCommand) {
+    return static_cast<int>(std::erase_if(
+        miHost.miRequests, [=](const auto& aiRequest) { return aiRequest.miCommand == aiCommand; }));
   }
   openrequests& Requests() { return G_Hub->miNetMgr->miOpenRequests; }
 };
@@ -82,6 +88,16 @@ TEST_F(OpenRequests, AreAnsweredByTheRoomWhenTheConnectionIsLost) {
   EXPECT_FALSE(IsUnanswered(Asked::Purchase));
 }
 
+TEST_F(OpenRequests, OutlastARoomThatTheNewConnectionWasAskedForBeforeThem) {
+  Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
+  Ask(Cmd_CSSitDownCrbGameRoom);
+  Receive(Cmd_SCReconnectRsp, Tavorin_pb::SCReconnectRsp());
+  WholeRoom();
+  EXPECT_TRUE(IsUnanswered(Asked::Seat));
+  WholeRoom();
+  EXPECT_FALSE(IsUnanswered(Asked::Seat));
+}
+
 TEST_F(OpenRequests, AskForTheRoomWhenAnAnswerIsOverdue) {
   Ask(Cmd_CSCrbBuyBuyIn);
   miHost.miRequests.clear();
@@ -100,6 +116,42 @@ TEST_F(OpenRequests, AskForTheRoomWhenAnAnswerIsOverdue) {
   EXPECT_FALSE(IsUnanswered(Asked::Purchase));
   Seconds(6);
   EXPECT_FALSE(tAsked());
+}
+
+TEST_F(OpenRequests, AskAgainInPeaceForARoomThatTheServerRefuses) {
+  WholeRoom(99);
+  EXPECT_TRUE(IsOpen("errorpag"));
+  Tap(In("errorpag", "cancelbutton"));
+  Ask(Cmd_CSCrbBuyBuyIn);
+  for (int tTry = 0; tTry < 3; ++tTry) {
+    Seconds(5.1f);
+    EXPECT_EQ(TakeCount(Cmd_CSGetCrbGameRoomInfoByRoomId), 1);
+    WholeRoom(99);
+    Frames(2);
+    EXPECT_FALSE(IsOpen("errorpag"));
+    EXPECT_TRUE(IsUnanswered(Asked::Purchase));
+  }
+  WholeRoom();
+  EXPECT_FALSE(IsUnanswered(Asked::Purchase));
+}
+
+TEST_F(OpenRequests, AskNothingMoreOfATableThatHasClosed) {
+  Ask(Cmd_CSCrbBuyBuyIn);
+  Seconds(5.2f);
+  WholeRoom(TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM);
+  EXPECT_EQ(TakeCount(Cmd_CSGetCrbBillInfoByBillID), 1);
+  TakeCount(Cmd_CSGetCrbGameRoomInfoByRoomId);
+  Seconds(12);
+  EXPECT_EQ(TakeCount(Cmd_CSGetCrbGameRoomInfoByRoomId), 0);
+}
+
+TEST_F(OpenRequests, StayOpenWhenAnotherTableIsRefused) {
+  Ask(Cmd_CSCrbBuyBuyIn);
+  StartGame(GAME_TYPE_CRB, 6000);
+  TavorinCRB_pb::SCEnterCrbGameRoomRsp tRefusal;
+  tRefusal.set_eerrcode(99);
+  Receive(Cmd_SCEnterCrbGameRoomRsp, tRefusal);
+  EXPECT_TRUE(IsUnanswered(Asked::Purchase));
 }
 
 }  // namespace

@@ -147,7 +147,7 @@ TEST_F(CowboyCore, ABetsAnswerPatchesTheBatchesThatWaitButNotTheResult) {
   Pay(Local_Self, 800);
   Push(GAME_STATE_RESULT);
   Receive(TavorinCmd_pb::Cmd_SCBetInCowBoyGameRoomRsp, tAnswer);
-  Seconds(1.5f);
+  Seconds(0.5f);
   EXPECT_EQ(Room().GetMyRemainChip(), 600);
   Seconds(1);
   EXPECT_EQ(Room().GetMyRemainChip(), 1400);

@@ -69,10 +69,14 @@ TEST_F(CowboyOrders, PurchasesBetsAndPushesEndWithTheServersStackAndTheRightWin)
       });
     };
     const std::int64_t tBefore = UserOf(Local_Self).lremainchip();
+    const auto tAskForChips = [] {
+      return SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom());
+    };
+    const std::int64_t tBoughtEarly = tSeed % 2 == 0 ? tAskForChips() : 0;
     tBet(BOY, 100, 0);
     tBet(COW, 200, tSeed % 3 == 0 ? TavorinCommon_pb::ERROR_CODE_TYPE_BEYOND_THE_LIMIT : 0);
     EXPECT_EQ(Room().GetFreeChips(), tBefore - 300);
-    const std::int64_t tBought = SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom());
+    const std::int64_t tBought = tBoughtEarly != 0 ? tBoughtEarly : tAskForChips();
     bool tIsBought = false;
     const Packet tBuy = [&] {
       if (std::exchange(tIsBought, true)) return;
@@ -188,11 +192,124 @@ TEST_F(CowboyOrders, WhoStoodUpIsNotBroughtBackByAnOlderPushNorSentAwayByAnOlder
   tOlder(), Wait(200);
   EXPECT_FALSE(Room().GetStateStandby());
 
-  UserOf(Local_Self).set_lremainchip(300);
+  Packet tBought = [] {};
+  for (const std::int64_t tChips : {300, 200}) {  // the second time within one moment of the hand
+    const Packet tBefore = PushLater(GAME_STATE_BETTING, false);
+    UserOf(Local_Self).set_lremainchip(tChips);
+    Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
+          SendHttpPacket(Cmd_CSJoinCowBoyGame, CSJoinCowBoyGameRoom()))();
+    tStandUp();
+    tBefore();
+    tBought();
+    EXPECT_EQ(Room().GetFreeChips(), tChips);
+    tBought = AnswerLater<SCBuyChipInCowBoyGameRoomRsp>(
+        Cmd_SCBuyChipsInCowBoyGameRoomRsp,
+        SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom()));
+    Later(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, SendCSStandUpCowBoyGameRoom(Room()))();
+    EXPECT_FALSE(Room().GetStateStandby());
+  }
+}
+
+TEST_F(CowboyOrders, WhoIsInTheRoomIsAsTheNewestRecordSays) {
+  Open(GAME_STATE_PREFLOP);
+  const Packet tBefore = PushLater(GAME_STATE_PREFLOP, false);
+  Pay(Local_Self, 1000);
   Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
         SendHttpPacket(Cmd_CSJoinCowBoyGame, CSJoinCowBoyGameRoom()))();
-  tStandUp();
-  EXPECT_EQ(Room().GetFreeChips(), 300);
+  tBefore();
+  EXPECT_TRUE(Room().GetStateStandby());
+
+  const Packet tWhileIn = AnswerLater<SCGetCowBoyGameRoomInfoByRoomIDRsp>(
+      Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+  miRoom.clear_vcowboyusergameinfonet();
+  Push(GAME_STATE_BETTING), Wait(200);
+  tWhileIn();
+  EXPECT_FALSE(Room().GetStateStandby());
+}
+
+TEST_F(CowboyOrders, BoughtChipsStayWhenAnOlderRoomRedrawsOrTurnsTheTable) {
+  Pay(Local_Self, 1000);
+  Open();
+  for (const bool tTurns : {false, true}) {
+    const Packet tOlder = AnswerLater<SCGetCowBoyGameRoomInfoByRoomIDRsp>(
+        Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp,
+        tTurns ? AskToTurn() : SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+    Pay(Local_Self, 5000);
+    AnswerLater<SCBuyChipInCowBoyGameRoomRsp>(
+        Cmd_SCBuyChipsInCowBoyGameRoomRsp,
+        SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom()))();
+    tOlder();
+    EXPECT_EQ(Room().GetFreeChips(), tTurns ? 11000 : 6000);
+  }
+}
+
+// The own record that comes with the bankers doesn't say whether it was written before the payout.
+TEST_F(CowboyOrders, NeitherALookAtTheBankNorAStakeGivenBackChangesAWin) {
+  Pay(Local_Self, 1000);
+  Open();
+  const auto& tResults = Hear<GameResult>(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG);
+  Bet(Local_Self, BOY, 400);
+  PushBatch(), Wait(1100);
+  const std::int64_t tLooked = SendHttpPacket(Cmd_CSGetBankInfosByRoomId, CSGetBankInfosByRoomId());
+  Pay(Local_Self, 800);
+  miRoom.add_vwinbetposition(BOY);
+  const Packet tResult = PushLater(GAME_STATE_RESULT);
+  SCGetBankInfosByRoomIdRsp tBankers;
+  tBankers.set_lgameroomid(Local_RoomId);
+  *tBankers.mutable_stselfcowboyusergameinfonet() = UserOf(Local_Self);
+  Receive(Cmd_SCGetBankInfosByRoomIdRsp, tBankers, tLooked);
+  EXPECT_EQ(Room().GetMyRemainChip(), 600);
+  tResult(), Wait(500);
+  ASSERT_EQ(tResults.size(), 1u);
+  EXPECT_EQ(tResults[0].miMyWinChips, 400);
+
+  NextHand();
+  Bet(Local_Self, BOY, 400);
+  Push(GAME_STATE_BETTING), Wait(1100);
+  Pay(Local_Self, -500);  // put up for the bank
+  SCCallBankRsp tCalled;
+  tCalled.set_lgameroomid(Local_RoomId);
+  *tCalled.mutable_stselfcowboyusergameinfonet() = UserOf(Local_Self);
+  Receive(Cmd_SCCallBankRsp, tCalled, SendHttpPacket(Cmd_CSCallBank, CSCallBank()));
+  Push(GAME_STATE_RESULT), Wait(500);
+  ASSERT_EQ(tResults.size(), 2u);
+  EXPECT_EQ(tResults[1].miMyWinChips, -400);
+
+  NextHand();
+  Push(GAME_STATE_BETTING), Wait(1100);
+  Pay(Local_Self, 500);  // the own turn as a banker has ended
+  Push(GAME_STATE_RESULT), Wait(500);
+  ASSERT_EQ(tResults.size(), 3u);
+  EXPECT_EQ(tResults[2].miMyWinChips, 0);
+}
+
+TEST_F(CowboyOrders, ABetStillUnansweredInTheNextHandTakesNothingFromIt) {
+  Pay(Local_Self, 1000);
+  Open();
+  const auto tSend = [&](std::int64_t aiAmount) {
+    Room().miOwnChips.SendBet(Room().GetGameHandId(),
+                              SendHttpPacket(Cmd_CSBetInCowBoyGameRoom, CSBetInCowBoyGameRoom()), aiAmount);
+  };
+  tSend(400);
+  EXPECT_EQ(Room().GetFreeChips(), 600);
+  Bet(7, COW, 500);
+  Push(GAME_STATE_RESULT), Wait(100);
+  NextHand();
+  Push(GAME_STATE_PREFLOP), Wait(3200);
+  EXPECT_EQ(Room().GetFreeChips(), 1000);
+  Bet(7, COW, 100);
+  Push(GAME_STATE_BETTING), Wait(100);
+  EXPECT_EQ(Room().GetCowBoyBetInfos().at(0).lbet(), 100) << "and the last hand's totals are gone";
+  tSend(300);
+  EXPECT_EQ(Room().GetFreeChips(), 700);
+}
+
+TEST_F(CowboyOrders, BetsThatCameInABurstAreCaughtUpWith) {
+  Open();
+  for (int tBatch = 0; tBatch < 4; ++tBatch) Bet(7, BOY, 100), PushBatch();
+  Wait(400);
+  EXPECT_EQ(Room().GetCowBoyBetInfos().at(0).lbet(), 400);
+  EXPECT_EQ(Desk().GetRoomStateMgr()->GetGameRoomStateChangeListNum(), 0);
 }
 
 TEST_F(CowboyOrders, ATurnWhoseAnswerWasLostIsNotMadeUpFor) {
@@ -215,12 +332,18 @@ TEST_F(CowboyOrders, TheNewsThatTheRoomHasClosedWaitsForTheResult) {
                                            tGone.set_eerrcode(TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM);
                                            Receive(Cmd_SCGetAllCowBoyGameRoomHandHistoryRsp, tGone);
                                          },
+                                         [&] {  // the player was about to turn the table
+                                           const std::int64_t tTurn = AskToTurn();
+                                           Tell(Tavorin_pb::GAME_ROOM_MESSAGE_OVER);
+                                           AnswerRoomInfo(0, tTurn);
+                                         },
                                          [&] {
                                            Base().set_eroomstate(TavorinCommon_pb::ROOM_STATE_OVER);
                                            AnswerRoomInfo();
                                          }};
   std::size_t tTold = 0;
   for (const auto& tTell : tNews) {
+    G_Hub->GamegLobal->SetIsOverGmaeState(false);
     NextHand();
     Push(GAME_STATE_BETTING), Wait(1100);
     Push(GAME_STATE_RESULT), Wait(200);

@@ -207,6 +207,11 @@ TEST_F(CowboyScene, ARedrawKeepsCountOfTheBetsOnTheirWayAndALostOneGivesItsMoney
   ClickCell(COW);
   AnswerRoomInfo(0, cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
   EXPECT_EQ(Ledger(), 900'00);
+  EXPECT_EQ(Coins().size(), 1u);
+  Book(SentBets().back());
+  Result(BOY_WINS, {BOY});
+  Frames(2);
+  EXPECT_EQ(Coins().size(), 2u) << "it was taken after all";
 }
 
 TEST_F(CowboyScene, JoinAndRepeatStayAwayWhileTheirAnswerIsWhateverOthersDo) {
@@ -227,6 +232,8 @@ TEST_F(CowboyScene, JoinAndRepeatStayAwayWhileTheirAnswerIsWhateverOthersDo) {
   Click({"btn_join"});
   EXPECT_EQ(CountSent(Cmd_CSJoinCowBoyGame), 2);
   *miRoom.add_vcowboyusergameinfonet() = tOwn;
+  Bet(2, COW, 1'00), Batch();
+  EXPECT_FALSE(Shows({"btn_join"})) << "a push was faster";
   Receive(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
           static_cast<std::int64_t>(miHost.miRequests.size()));
 

@@ -162,6 +162,37 @@ TEST_F(CrbPiles, ComeBackAfterAReconnect) {
   EXPECT_EQ(tChips(CRB_ROOM_GAME_STATE_GAME_START), tNone);
 }
 
+// Answers that were held up arrive in one frame.
+TEST_F(CrbPiles, AnAnteThatIsAnsweredRightAfterTheWholeRoomLiesThereOnce) {
+  auto tRoom = Table({9, Local_Self, 0});
+  CrbUserGameInfoNet& tOwn = *tRoom->mutable_vcrbusergameinfonet(1);
+  tRoom->set_ecrbroomgamestate(CRB_ROOM_GAME_STATE_GAME_BET);
+  tOwn.set_ecrbusergamestate(CRB_USER_GAME_STATE_BETTING);
+  tOwn.set_lremainstacks(100'000);
+  SCGetCrbGameRoomInfoByRoomIdRsp tWhole;
+  tWhole.set_lgameroomid(Local_RoomId);
+  *tWhole.mutable_stcrbgameroominfo() = *tRoom;
+  Open(tRoom);
+
+  SCCrbGameActionRsp tAnswer;
+  tAnswer.set_lroomid(Local_RoomId);
+  tAnswer.set_egameacttype(CRB_GAME_ACT_TYPE_BET);
+  tAnswer.set_lstacks(10);
+  Receive(TavorinCmd_pb::Cmd_SCGetCrbGameRoomInfoByRoomIdRsp, tWhole);
+  Receive(TavorinCmd_pb::Cmd_SCCrbGameActionRsp, tAnswer);
+  Frames(2);
+
+  SCCrbGameRoomStateChange tPush;
+  *tPush.mutable_stcrbgameroominfo() = tWhole.stcrbgameroominfo();
+  CrbUserGameInfoNet& tBeted = *tPush.mutable_stcrbgameroominfo()->mutable_vcrbusergameinfonet(1);
+  tBeted.set_ecrbusergamestate(CRB_USER_GAME_STATE_BETED);
+  tBeted.set_lbetstacks(10);
+  tPush.add_vuuid(Local_Self);
+  Receive(TavorinCmd_pb::Cmd_SCCrbGameRoomStateChange, tPush);
+  Seconds(1);
+  EXPECT_EQ(Chips("betchipnode"), Types{10});
+}
+
 TEST_F(CrbPiles, WinnersScrollByOneLineAfterTheOther) {
   auto tRoom = Table({9, 0, 0});
   tRoom->mutable_stcrbpoolinfo()->set_lpotante(5);

@@ -150,6 +150,8 @@ TEST_F(CrbAnswers, StandsUpWhoGivesUpAFailedBuyin) {
   const auto tFail = [&](int aiCode) {
     return Effect("SCCrbBuyBuyInRsp", "lGameRoomId: 5000 eErrCode: " + std::to_string(aiCode));
   };
+  EXPECT_EQ(tFail(14), "open crbgotoshoppag 2");  // a top-up
+  Model().GetUserGameInfoByUuid()->set_lremainstacks(0);
   EXPECT_EQ(tFail(126), "open errorpag 126");
   for (const int tCode : {129, 131, 140, 141}) {
     EXPECT_EQ(tFail(tCode), fmt::format("open errorpag {} back", tCode));

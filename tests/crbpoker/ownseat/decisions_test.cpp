@@ -399,6 +399,19 @@ TEST_F(OwnHand, AnAnteCostsItsChipsAsSoonAsTheServerSaysSo) {
   EXPECT_FALSE(IsShown("stagechecknode"));
 }
 
+TEST_F(OwnHand, TheAnswerToTheLastHandsAnteOnceMoreTakesNoAnteAway) {
+  Open();
+  PushBet();
+  Tap("btnmin");
+  Tap("btndeal");
+  EXPECT_EQ(Sent(), "ante 20 and 10");
+  AnswerDecision();
+  PushWait();
+  PushBet();
+  AnswerDecision();
+  EXPECT_TRUE(IsShown("stagebetnode"));
+}
+
 TEST_F(OwnHand, ARoomFromBeforeADecisionDoesNotAskForItAgain) {
   Open();
   PushBet();

@@ -168,14 +168,14 @@ TEST_F(OwnHand, TheStarBelongsToItsHand) {
   miSeat->UpdateNodeState();  // another player's news
   EXPECT_TRUE(IsShown("selfwinsprite"));
 
-  for (const double tSeconds : {0.0, 1.0}) {  // the star is still to come when the next hand is there
+  for (const int tFrames : {0, 1, 60}) {  // the star is still to come when the next hand is there
     Win();
-    Seconds(tSeconds);
+    Frames(tFrames);
     miRoom->set_lgamehandid(miRoom->lgamehandid() + 1);
     Own().set_igameresult(0);
     Reconnect();
     Seconds(2);
-    EXPECT_FALSE(IsShown("selfwinsprite")) << tSeconds;
+    EXPECT_FALSE(IsShown("selfwinsprite")) << tFrames;
   }
 }
 

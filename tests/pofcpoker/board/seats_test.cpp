@@ -112,6 +112,13 @@ TEST_F(Seats, WhoWaitsForTheTurnShowsNoBacks) {
   EXPECT_EQ(Opponent().GetCards("end"), Cards(5, B));
 }
 
+TEST_F(Seats, WhoSatDownDuringAHandShowsNoBacks) {
+  miRoom.set_eofcroomgamestate(OFC_ROOM_GAME_STATE_ROUND_TWO);
+  Other().set_eofcusergamestate(OFC_USER_GAME_STATE_WAIT);
+  Open();
+  EXPECT_EQ(Opponent().GetCards("end"), Cards{});
+}
+
 TEST_F(Seats, ScoresComeOneByOneAndPointsStayWholeInACreditRoom) {
   Base(miRoom).set_bcredit(1);
   Base(miRoom).set_lpoint(50);

@@ -158,6 +158,13 @@ class Turn : public Boards, public testing::WithParamInterface<Kind> {
            Deal(Own(), GetParam().miDealt);
            Push(miRoom, GetParam().miRound, {Local_Other, Local_Self});
          }},
+        {"the own seat without its cards",
+         [this] {
+           const RoomInfo tRoom = miRoom;
+           Own().clear_vcurrentplacingcardsbyte();
+           AnswerOwnSeat<SCOfcBuyBuyInRsp>(Cmd_SCOfcBuyBuyInRsp);
+           miRoom = tRoom;
+         }},
         {"the whole room", [this] { Refresh(miRoom); }},
         {"back from the background",
          [this] {
@@ -270,6 +277,7 @@ TEST_F(Placements, WhatWasConfirmedTooEarlyGoesOutWhenTheTurnRunsOut) {
   Open();
   Drag("As", "top");
   ASSERT_TRUE(Tap("okbutton"));
+  Receive(Cmd_SCPlaceCardsRsp, SCPlaceCardsRsp());
   Own().set_eofcusergamestate(PLACING);
   Own().set_lplacingentertime(miHost.miClock);
   Step(OFC_ROOM_GAME_STATE_ROUND_ONE, {Local_Self});
@@ -311,6 +319,59 @@ TEST_F(Placements, TheWarningSoundsOnceATurn) {
     }
     EXPECT_EQ(stage::playEffect("") - tBefore - 1, 1);
   }
+}
+
+// The clock of the old picture runs out at once.
+TEST_F(Placements, WaitForTheWholeRoomAfterAnAbsence) {
+  OpenRoundOne();
+  Drag("As", "top");
+  for (const bool tIsPaused : {true, false}) {
+    miHost.Callback("DidEnterBackgroundHandler");
+    miHost.miClock += 60'000;
+    miHost.Callback("WillEnterForegroundHandler");
+    Frames(5);
+    EXPECT_EQ(SentByTime(), Rows{});
+    Base(miRoom).set_bpausedgame(tIsPaused);
+    Base(miRoom).set_lpausebegintimestamp(Own().lplacingentertime() + 10'000);
+    Refresh(miRoom);
+    Frames(5);
+    EXPECT_EQ(SentByTime(), tIsPaused ? Rows{} : Of({"As", "", "7h 7s 2c Kd", ""}));
+  }
+}
+
+TEST_F(Placements, OneThatCameTooLateDoesNotStandForTheNextTurn) {
+  OpenRoundOne();
+  Desk().ResetGameRoomInfo();
+  Tap("okbutton");
+  miRoom.set_lgamehandid(32);
+  Deal(Own(), "9h 4s 3d Qc Ks");
+  Refresh(miRoom);
+  Frames(5);
+  Receive(Cmd_SCPlaceCardsRsp, SCPlaceCardsRsp());
+  Skip(31);
+  Frames();
+  EXPECT_EQ(SentByTime(), Of({"", "", "9h 4s 3d Qc Ks", ""}));
+}
+
+TEST_F(Placements, StayWhenTheCardsWereToldAheadOfTheRound) {
+  SetRows(Own(), "Qc Qh", "3d", "7h As 7s 2c", "9d");
+  miRoom.set_eofcroomgamestate(OFC_ROOM_GAME_STATE_ROUND_TWO);
+  Placed(Own());
+  Open();
+  Step(OFC_ROOM_GAME_STATE_ROUND_TWO, {Local_Other});
+  Deal(Own(), "Td 4c Jh");
+  Other().set_eofcusergamestate(PLACING);
+  Step(OFC_ROOM_GAME_STATE_ROUND_THREE, {Local_Self, Local_Other});
+  SCOfcBuyBuyInRsp tPurchase;
+  tPurchase.set_lgameroomid(Local_RoomId);
+  *tPurchase.mutable_stofcgameroominfo() = miRoom;
+  Receive(Cmd_SCOfcBuyBuyInRsp, tPurchase);
+  Frames(2);
+  ASSERT_EQ(Model().GetGameRoomState(), OFC_ROOM_GAME_STATE_ROUND_TWO);
+  ASSERT_TRUE(Self().Drag(Ids("Td")[0], "top"));
+  Seconds(3);
+  ASSERT_EQ(Model().GetGameRoomState(), OFC_ROOM_GAME_STATE_ROUND_THREE);
+  EXPECT_EQ(Self().GetCards("top"), Ids("Qh Qc Td"));
 }
 
 }  // namespace

@@ -81,8 +81,12 @@ TEST_F(PofcAnswers, ARefusedBuyInGivesTheSeatUpUnlessItIsForced) {
     Frames();
     return Take();
   };
-  EXPECT_EQ(tAfterClosing(143), ">CSStandUp");
+  EXPECT_EQ(tAfterClosing(143), "");  // a top-up
   RoomInfo tRoom = Room();
+  SeatAt(tRoom, 0).set_lremainstacks(0);
+  Refresh(tRoom);
+  Frames();
+  EXPECT_EQ(tAfterClosing(143), ">CSStandUp");
   SeatAt(tRoom, 0).set_binforcedbuyin(1);
   Refresh(tRoom);
   Frames();
@@ -93,6 +97,12 @@ TEST_F(PofcAnswers, ARefusedBuyInGivesTheSeatUpUnlessItIsForced) {
 TEST_F(PofcAnswers, AnAcceptedBuyInIsAddedOnceAndOutlastsWaitingStates) {
   Push(Room(), OFC_ROOM_GAME_STATE_GAME_WAIT);
   Frames(2);
+  auto tWaiting = Room();
+  SeatAt(tWaiting, 0).set_bwaitingbuyinconfirmation(1);
+  Send("SCOfcBuyBuyInRsp", "lGameRoomId: 5000 " + In(tWaiting));
+  auto tBought = Room();  // a state that is told before the approval may have the chips already
+  SeatAt(tBought, 0).set_lremainstacks(1500);
+  Push(tBought, OFC_ROOM_GAME_STATE_GAME_WAIT);
   EXPECT_EQ(
       Effect("SCBuyinControlMsg", R"(stBuyinControlMsg { eBuyinControlMessageTypeDeny: 2 lActionUuid: 1001
       stOfcGameRoomBaseInfo { lOfcGameRoomId: 5000 } stFromUser { uuid: 1001 } lBuyStacks: 500 })"),

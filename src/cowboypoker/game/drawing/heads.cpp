@@ -5,7 +5,6 @@
 
 namespace cowboy {
 namespace {
-constexpr std::string_view Local_DefaultHead = "game/game_layer/common/ic_game_defaulthead_man-i6p.png";
 constexpr int Local_StandByGender = 10;
 
 stage::Size WithRim(stage::Size aiSize) {
@@ -15,7 +14,7 @@ stage::Size WithRim(stage::Size aiSize) {
 
 void SetHeadSpriteWithOriginalScale(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiHead) {
   if (aiHead.miUrl.empty()) {
-    aiSprite.setFile(Local_DefaultHead);
+    aiSprite.setFile(DEFAULT_HEAD);
     aiSprite.setSize({aiSize.width / G_Android_Scale_Ratio, aiSize.height / G_Android_Scale_Ratio});
     aiSprite.setScale(G_Android_Scale_Ratio);
     return;

@@ -117,11 +117,11 @@ void Coins::LandWaiting() {
   }
 }
 
-void Coins::LayMissing(bool aiIsOwn, bool aiIsOthers) {
+void Coins::LayMissing(Whose aiWhose) {
   std::unordered_map<Bet, int, BetHash> tRecorded;
   for (const auto& tUser : miTable.Room().vcowboyusergameinfonet()) {
     const std::int64_t tUuid = tUser.stuserbaseinfonet().uuid();
-    if (!(tUuid == miTable.miGameRoom.GetUuid() ? aiIsOwn : aiIsOthers)) continue;
+    if (aiWhose == Whose::Own && tUuid != miTable.miGameRoom.GetUuid()) continue;
     for (const auto& tBet : tUser.stcowboybetinfos().vcowboybetinfo()) {
       const BetCell* tCell = miCells.Find(tBet.ebetposition());
       if (!tCell) continue;

@@ -41,10 +41,9 @@ class Coins {
   void Throw(const BetCell& aiCell, std::int64_t aiUuid, std::int64_t aiAmount, const Flight& aiFlight);
   void LandWaiting();  // those that have not left yet, at once
 
-  // Without a flight, what the room's record holds and the table lacks: of all users, or of some.
-  void LayAll() { LayMissing(true, true); }
-  void LayOwn() { LayMissing(true, false); }
-  void FillAllMissedCoins() { LayMissing(false, true); }
+  // Without a flight, what the room's record holds and the table lacks.
+  enum class Whose { Own, All };
+  void LayMissing(Whose aiWhose);
 
   // Confirmed coins on winning cells fly to where their user is; all others fade.
   void PayOut(float aiSeconds, const std::function<stage::Vec2(std::int64_t aiUuid)>& aiHomeOf);
@@ -65,7 +64,6 @@ class Coins {
   using CoinList = std::list<Coin>;
 
   Coin& Add(const BetCell& aiCell, std::int64_t aiUuid, std::int64_t aiAmount);
-  void LayMissing(bool aiIsOwn, bool aiIsOthers);
   void Clink();
 
   const Table& miTable;

@@ -86,7 +86,7 @@ void OwnBetting::OnDoMyBetResponse(const BetAnswer& aiAnswer) {
     UpdateMyBetNum();
     miSelfOperatePagObj.OnRefreshAfterBetSuccess();
     miCoins.Confirm(aiAnswer.miSeqNo);
-    miCoins.LayOwn();  // a redraw while the bet was on its way has taken its coins
+    miCoins.LayMissing(Coins::Whose::Own);  // a redraw while the bet was on its way has taken its coins
     return;
   }
   if (tBets) {

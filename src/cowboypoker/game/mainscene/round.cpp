@@ -101,7 +101,7 @@ void Round::OnEnterGameRoom(const EventData&) {
 void Round::DirectUpdateBetArea() {
   const int tState = miTable.Room().egamestate();
   if (tState != GAME_STATE_BETTING && tState != GAME_STATE_RESULT) return;
-  miCoins.LayAll();
+  miCoins.LayMissing(Coins::Whose::All);
   miCells.UpdateAllBetNum();
   miOwnBetting.UpdateMyBetNum(true);
   if (tState == GAME_STATE_RESULT) PlayWinBetAreaAnimation(true);
@@ -182,7 +182,7 @@ void Round::PlayGameResultAnimation() {
   miClock.HideCountdown();
   miOtherBets.Stop();
   miPayoutTimeline.stopActions();
-  miCoins.FillAllMissedCoins();
+  miCoins.LayMissing(Coins::Whose::All);
   miCells.UpdateAllBetNum();
   miOwnBetting.UpdateMyBetNum();
   miCards.PlayFlipCardsAnimation([this] {

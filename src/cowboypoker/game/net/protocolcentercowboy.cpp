@@ -118,13 +118,13 @@ void protocolcentercowboy::AskForMore(const Desk& aiDesk) {
 template <class Message>
 void protocolcentercowboy::EnterCowboyGameRoom(const Received<Message>& aiRsp) {
   PrintRsp(*aiRsp);
-  GetOpenRequests().TakeRoom();
   const RoomInfo tRoomInfo = RoomOf(aiRsp);
   const std::int64_t tRoomId = RoomIdOf(*tRoomInfo);
   if (aiRsp->eerrcode() != 0 || tRoomId < 1) {
     My_Scrp_log(" file=[protocolcentercowboy] fun=[scentercowboygameroomrsp]; no room", aiRsp->eerrcode());
     return G_Hub->OnTableRefused();
   }
+  GetOpenRequests().TakeRoom();
   if (!G_Hub->GetGameDesk(tRoomId))
     G_Hub->GetGameDeskMgr().CreateGameDesk(GAME_TYPE_COWBOY, {tRoomId, tRoomInfo});
   Desk* tDesk = FindDesk<Desk>(tRoomId);
@@ -152,16 +152,19 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
         {MSG_TYPE_ENUM_COWBOY_UPDATE_REALTIMESITUATIONMAIN_DATA_UERLIST_PAG});
   }
   const bool tHasRoom = RoomIdOf(*tRoomInfo) > 0;
-  GetOpenRequests().TakeRoom();
-  // A table that has closed keeps the dialog that says so.
+  if (tHasRoom) GetOpenRequests().TakeRoom();
+  const bool tIsOver = tRoomInfo->stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER;
+  // A table that is about to close only plays its last results.
+  if (tRoom.miDelayMessageOverPag || (tIsOver && tDesk->DeferEnd())) return;
+  // One that has closed keeps the dialog that says so.
   if (tHasRoom && tRoom.IsRotationRequest(GetSeqNo()) && !G_Hub->GamegLobal->GetIsOverGmaeState())
     tDesk = TurnTable(*tDesk, tRoomInfo);
-  if (tRoomInfo->stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER) {
-    if (!tDesk->GetRoomStateMgr()->HoldsRoomOpen()) tDesk->GetGameRoom()->SetGameRoomInfo(tRoomInfo);
+  if (tIsOver) {
+    tDesk->GetGameRoom()->SetGameRoomInfo(tRoomInfo);
     return tDesk->ShowRoomClosed();
   }
   if (tHasRoom) TakeWholeRoom(*tDesk, tRoomInfo);
-  if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
+  if (aiRsp->eerrcode() != 0) return RefuseRoom(*tDesk, aiRsp->eerrcode());
   if (tHasRoom) AskForMore(*tDesk);
 }
 

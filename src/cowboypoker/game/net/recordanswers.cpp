@@ -101,9 +101,12 @@ bool protocolcentercowboy::TakeBankersRecord(Desk& aiDesk, const User& aiOwn) {
     My_Scrp_log(" file=[protocolcentercowboy] fun=[takeownrecord]; of", aiOwn.stuserbaseinfonet().uuid());
     return false;
   }
-  // It doesn't say when it was written.
+  // It doesn't say when it was written, nor so whether its stakes have been paid out.
   const openrequests::Order tOrder = GetOpenRequests().GetOrder();
-  if (tRoom.miOwnChips.IsJoined() && tRoom.miOwnChips.IsAskedSince(tOrder)) {
+  if (!tRoom.miOwnChips.IsJoined() || !tRoom.miOwnChips.IsAskedSince(tOrder)) return true;
+  if (playercowboy::GetSum(aiOwn.stcowboybetinfos()) != 0) {
+    tRoom.miOwnChips.DoubtNextWin();
+  } else {
     tRoom.miOwnChips.Take(aiOwn, {}, tOrder);
     aiDesk.UpdateOwnRecords();
   }

@@ -106,10 +106,14 @@ class roomstategamepreflop final : public roomstatecowboy {
   }
 };
 
+// The server tells of new bets once a second, and that is how long the table shows them. So one that others
+// wait behind makes way, or the table would stay behind until the betting ends.
 class roomstategamebet final : public roomstatecowboy {
  public:
-  using roomstatecowboy::roomstatecowboy;
+  roomstategamebet(gamedeskcowboy& aiDesk, std::shared_ptr<CowBoyGameRoomInfo> aiRoomInfo)
+      : roomstatecowboy(aiDesk, std::move(aiRoomInfo), Length{1000, true}), miGameDesk(aiDesk) {}
   void OnEnter() override {
+    if (IsStateChange() || !HasNewerBets()) AddAnimationNum(miAnimateData);
     if (!CatchUp()) return;
     const bool tStarts = !miGameRoom.GetIsCanBet();  // what has begun, a late push doesn't begin anew
     if (!IsStateChange()) OnUserStateChangeBegin();
@@ -118,6 +122,14 @@ class roomstategamebet final : public roomstatecowboy {
   }
 
  private:
+  bool HasNewerBets() const {
+    bool tHasNewer = false;
+    miGameDesk.GetRoomStateMgr()->ForEachSnapshot([&](const Snapshot& aiSnapshot) {
+      const auto& tRoomInfo = static_cast<const CowBoyGameRoomInfo&>(*aiSnapshot);
+      tHasNewer |= aiSnapshot != GetSnapshot() && tRoomInfo.egamestate() == GAME_STATE_BETTING;
+    });
+    return tHasNewer;
+  }
   void OnRoomStateChangeBegin() const {
     miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_ACTION_GAME_BET_START_MSG, {}, BetStart{miGameRoomInfo}});
   }
@@ -131,6 +143,8 @@ class roomstategamebet final : public roomstatecowboy {
                   tBets.miNewBetUserList.size());
     miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_ACTION_GAME_BET_OTHER_MSG, {}, std::move(tBets)});
   }
+
+  const gamedeskcowboy& miGameDesk;
 };
 
 class roomstategameresult final : public roomstatecowboy {
@@ -170,7 +184,7 @@ std::shared_ptr<roomstatebase> CreateGameStateObj(gamedeskcowboy& aiDesk,
   using Length = roomstatebase::Length;
   switch (aiRoomInfo->egamestate()) {
     case GAME_STATE_PREFLOP: return std::make_shared<roomstategamepreflop>(aiDesk, aiRoomInfo, Length{3000});
-    case GAME_STATE_BETTING: return std::make_shared<roomstategamebet>(aiDesk, aiRoomInfo, Length{1000});
+    case GAME_STATE_BETTING: return std::make_shared<roomstategamebet>(aiDesk, aiRoomInfo);
     case GAME_STATE_RESULT:
       return std::make_shared<roomstategameresult>(aiDesk, aiRoomInfo, Length{4000, true});
     default: return std::make_shared<roomstatecowboy>(aiDesk, aiRoomInfo, Length{});

@@ -171,10 +171,12 @@ void crbmainscenepag::OnReconnectUpdate(const EventData&) {
   const int tState = miGameRoom.GetGameRoomState().value_or(CRB_ROOM_GAME_STATE_GAME_WAIT);
   // The bets of a hand that is over have been swept: laid out again, they would stay through the next hand.
   if (tState < CRB_ROOM_GAME_STATE_GAME_BET || tState > CRB_ROOM_GAME_STATE_GAME_RESULT) return;
-  for (int tPos = 0; tPos < miGameRoom.GetSeatNum(); ++tPos) {
-    const std::int64_t tUuid = miGameRoom.GetUserUuidByPos(tPos);
+  // What came after the room is still to fly.
+  const playercrb& tSeats = miGameRoom.GetPlayedSeats();
+  for (int tPos = 0; tPos < tSeats.GetSeatNum(); ++tPos) {
+    const std::int64_t tUuid = tSeats.GetUserUuidByPos(tPos);
     if (tUuid <= 0) continue;
-    const auto tBets = miGameRoom.GetUserBetInfoByUuid(tUuid);
+    const auto tBets = tSeats.GetUserBetInfoByUuid(tUuid);
     miChipPiles.Add(crb::Pile::Ante, WholeChips(tBets.miBetStacks));
     miChipPiles.Add(crb::Pile::Jackpot, WholeChips(tBets.miPotAnteNum));
     miChipPiles.Add(crb::Pile::Raise, WholeChips(tBets.miRaiseStacks));

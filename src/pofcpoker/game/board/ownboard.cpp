@@ -61,14 +61,16 @@ void ownboard::UpdateGameState() {
   SelfUserGameStateDelegate();
 }
 
-// A fantasy hand's one turn spans the last two rounds.
+// A turn is known by its cards: news of the own seat may be ahead of the room's round, and a fantasy hand has
+// one turn, whatever the others' rounds. A record without cards says nothing.
 bool ownboard::IsArranging() const {
+  const Cards tCards = miGameRoom.GetUserPlacingCardsByUuid(miSeat.GetPlayerUuid());
   const int tRound = miGameRoom.GetGameRoomState().value_or(0);
   const auto tState = miSeat.GetUserState();
-  return !miPlacement.GetCards().empty() &&
+  return !miPlacement.GetCards().empty() && tRound >= OFC_ROOM_GAME_STATE_ROUND_ONE &&
+         tRound <= OFC_ROOM_GAME_STATE_ROUND_FIVE &&
          (tState == OFC_USER_GAME_STATE_PLACING || tState == OFC_USER_GAME_STATE_PRE_PLACING) &&
-         miGameRoom.GetGameHandId() == miHandId &&
-         (tRound == miRound || (miSeat.IsFantasy() && tRound == OFC_ROOM_GAME_STATE_ROUND_FIVE));
+         (tCards.empty() || tCards == miDealt);
 }
 
 void ownboard::OnResetUi() {
@@ -93,7 +95,9 @@ void ownboard::OnUpdate(float) {
   const CountdownTime tTime = GetSurplusAndAllTime(tTurn);
   const double tLeft = tTime.miAll - tTime.miSurplus;
   miWarning.Update(tLeft, tTurn.miDelayTime.value_or(0));
-  if (tLeft <= LOCAL_AUDI_SEND_PROTO_TIME && !miIsAutoPlacedCardProto) SendAutoPlacedCardProto();
+  if (tLeft > LOCAL_AUDI_SEND_PROTO_TIME || miIsAutoPlacedCardProto) return;
+  // Whoever was away may have missed a pause.
+  if (!IsUnanswered(Asked::Room)) SendAutoPlacedCardProto();
 }
 
 void ownboard::UpdateCountdownEffect() {
@@ -124,7 +128,7 @@ void ownboard::OnUpdateBackToForeground() {
 }
 
 // A placement that the whole room doesn't know of got lost on its way: when time runs out, it goes out again.
-void ownboard::OnReconnectUpdate() { miIsAutoPlacedCardProto = IsUnanswered(Asked::Decision); }
+void ownboard::OnReconnectUpdate() { miIsAutoPlacedCardProto &= IsUnanswered(Asked::Decision); }
 
 void ownboard::OnUpdateDelegateOrCancel() {
   logging::Line(" file=[{}] fun=[OnUpdateDelegateOrCancel];", miModule);

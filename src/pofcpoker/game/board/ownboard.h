@@ -92,8 +92,7 @@ class ownboard : public boardpag {
   std::optional<CardTouch> miMoveCardMutex;  // one at a time, however many fingers there are
   std::int64_t miLastTouchTime = 0;
 
-  std::int64_t miHandId = 0;  // of the cards to place
-  int miRound = 0;
+  Cards miDealt;  // those to place, as the server sent them
   countdownwarning miWarning{POFC_SOUND_FILE_KEY_TIMEOUT};
   bool miIsAutoPlacedCardProto = false;  // the placement was sent, or found incomplete when time ran out
 };

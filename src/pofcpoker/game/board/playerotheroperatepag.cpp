@@ -27,7 +27,8 @@ void playerotheroperatepag::GameRoomStateRoundOneToFive(int aiRoomState) {
   if (miSeat.IsFantasy()) return UpdateFantasyBackCardsUI(aiRoomState);
   UpdatePlacedCard();
   const auto tDealing = miGameRoom.GetGameRoomDealCardsType();
-  if (tDealing == TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_IN_SYNC ||
+  const bool tIsDealtIn = miSeat.GetUserState() != OFC_USER_GAME_STATE_WAIT;  // and not seated since
+  if ((tDealing == TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_IN_SYNC && tIsDealtIn) ||
       (tDealing == TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_BY_TURN && miSeat.IsPlacing())) {
     UpdatePlacingBackCardUI(aiRoomState);
   }

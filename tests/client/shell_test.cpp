@@ -1,0 +1,178 @@
+// What a shell may do wrong with the client, at tables where a hand is under way. The fuzzers' build has this
+// test too: the sanitizers see what a lucky run hides.
+#include <algorithm>
+#include <array>
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <thread>
+#include <vector>
+
+#include <gtest/gtest.h>
+
+#include "desktop/desktophost.h"
+#include "globaldefine.h"
+#include "hub.h"
+#include "log.h"
+#include "stage/stage.h"
+#include "tableclient.h"
+
+namespace {
+
+constexpr std::int64_t Local_Clock = 1'800'000'000'000;
+
+class Shell : public testing::Test {
+ protected:
+  // The client's callbacks outlive this host, as where an app has bound them elsewhere.
+  class Host : public DesktopHost {
+   public:
+    Host(const std::string& aiGame, Shell& aiShell)
+        : DesktopHost({.miTable = {.miGame = aiGame, .miClock = Local_Clock}}), miShell(aiShell) {}
+    void SetBingscrphandler(const std::string& aiName, HostHandler aiHandler) override {
+      miShell.miCallbacks[aiName] = aiHandler;
+      DesktopHost::SetBingscrphandler(aiName, std::move(aiHandler));
+    }
+    std::vector<std::string> Carry(std::vector<std::string> aiPackets) override {
+      miShell.miPackets.insert(miShell.miPackets.end(), aiPackets.begin(), aiPackets.end());
+      return aiPackets;
+    }
+
+   private:
+    Shell& miShell;
+  };
+
+  Shell() {
+    logging::SetSink([this](std::string_view aiLine) { miLog.append(aiLine) += '\n'; });
+  }
+  ~Shell() override {
+    miClient.reset();
+    logging::SetSink({});
+  }
+
+  void Make(const std::string& aiGame = "stud") {
+    MakeStage();
+    miHost = std::make_unique<Host>(aiGame, *this);
+    miClient = MakeClient();
+  }
+  void MakeStage(const std::string& aiFont = {}) {
+    miStage = std::make_unique<stage::Stage>(stage::StageOptions{.frame = {1080, 1920}, .font = aiFont});
+  }
+  static std::unique_ptr<TableClient> MakeClient() { return std::make_unique<TableClient>(SOURCE_DIR, 1); }
+  void PlayForSeconds(int aiSeconds) {
+    const auto tPlayer = miHost->MakePlayer();
+    for (int tFrame = 0; tFrame < aiSeconds * 60; ++tFrame) {
+      miHost->Advance(miClock += 16);
+      miStage->step(0.016f);
+      tPlayer->Play();
+    }
+  }
+  void TouchEverywhere() const {
+    for (float tX = 60; tX < 1080; tX += 120) {
+      for (float tY = 60; tY < 1920; tY += 120) {
+        miStage->touch(0, stage::Touch::Began, {tX, tY});
+        miStage->touch(0, stage::Touch::Ended, {tX, tY});
+      }
+    }
+  }
+  static bool HasTable() { return G_Hub && G_Hub->GetGameDesk(Club::ROOM_ID); }
+  // Whether the log has said it since the last time.
+  bool Logged(std::string_view aiText) { return std::exchange(miLog, {}).find(aiText) != std::string::npos; }
+
+  std::string miLog;
+  std::int64_t miClock = Local_Clock;
+  std::map<std::string, HostHandler> miCallbacks;
+  std::vector<std::string> miPackets;  // that have reached the client
+  std::unique_ptr<stage::Stage> miStage;
+  std::unique_ptr<Host> miHost;
+  std::unique_ptr<TableClient> miClient;
+};
+
+TEST_F(Shell, EndsItsPartsInAnyOrderAndStillCalls) {
+  for (const char* tGame : {"stud", "pineapple", "cowboy"}) {
+    std::string tOrder = "chs";  // client, host, stage
+    do {
+      SCOPED_TRACE(tGame + (" " + tOrder));
+      Make(tGame);
+      miHost->OpenTable(G_LANGUAGE_ENGLISH);
+      PlayForSeconds(8);
+      ASSERT_TRUE(HasTable());
+      EXPECT_FALSE(Logged("SCRP ERROR"));
+      for (const char tPart : tOrder) {
+        if (tPart == 'c') miClient.reset();
+        if (tPart == 'h') miHost.reset();
+        if (tPart == 's') miStage.reset();
+        if (miStage) {
+          TouchEverywhere();
+          miStage->step(1);
+        }
+        const bool tIsOver = !miClient || !miStage;
+        EXPECT_EQ(HasTable(), !tIsOver);
+        for (const auto& [tName, tCallback] : miCallbacks) {
+          if (!tIsOver && tName != "Requestscrphandler") continue;
+          EXPECT_EQ(tCallback({miPackets.back()}), HostValue()) << tName;
+        }
+      }
+      EXPECT_FALSE(Logged("SCRP ERROR"));
+    } while (std::ranges::next_permutation(tOrder).found);
+  }
+}
+
+TEST_F(Shell, MakesASecondClientOverALivingOne) {
+  Make();
+  miHost->OpenTable(G_LANGUAGE_ENGLISH);
+  PlayForSeconds(2);
+  auto tSecond = MakeClient();
+  EXPECT_TRUE(Logged("SCRP ERROR: there is a table client already"));
+  tSecond.reset();
+  PlayForSeconds(2);
+  EXPECT_TRUE(HasTable());
+  EXPECT_FALSE(Logged("SCRP ERROR"));
+
+  miClient.reset();
+  miClient = MakeClient();
+  EXPECT_FALSE(HasTable());
+  miHost->OpenTable(G_LANGUAGE_ENGLISH);
+  PlayForSeconds(2);
+  EXPECT_TRUE(HasTable());
+}
+
+TEST_F(Shell, HandsPacketsOverOnAThreadOfItsOwn) {
+  Make();
+  miHost->OpenTable(G_LANGUAGE_ENGLISH);
+  PlayForSeconds(8);
+  ASSERT_GT(miPackets.size(), 5u);
+  miLog.clear();
+  std::thread tNetwork([this, tHandOver = miCallbacks.at("Requestscrphandler")] {
+    for (int tTime = 0; tTime < 50; ++tTime) {
+      for (const std::string& tPacket : miPackets) tHandOver({tPacket});
+    }
+  });
+  for (int tFrame = 0; tFrame < 60; ++tFrame) miStage->step(0.016f);
+  tNetwork.join();
+  miStage->step(0.016f);
+  EXPECT_EQ(miLog.find("fun=[RequestPacket]"), std::string::npos);
+  EXPECT_TRUE(Logged("SCRP ERROR: refused: it came from another thread"));
+}
+
+TEST_F(Shell, ForgetsWhatTheClientNeeds) {
+  miClient = MakeClient();
+  EXPECT_TRUE(Logged("SCRP ERROR: no host is installed"));
+  miHost = std::make_unique<Host>("stud", *this);
+  miClient = MakeClient();
+  EXPECT_TRUE(Logged("SCRP ERROR: there is no stage"));
+  MakeStage("missing.ttf");
+  miClient = MakeClient();
+  EXPECT_TRUE(Logged("SCRP ERROR: the stage's font can't be opened"));
+  miStage.reset();
+  MakeStage();
+  miClient = MakeClient();
+
+  miHost->SetBingscrphandler("StartGamehandler", [](const HostArguments&) { return HostValue(); });
+  miHost->OpenTable(G_LANGUAGE_ENGLISH);
+  PlayForSeconds(1);
+  EXPECT_TRUE(Logged("reaches no table: StartGamehandler comes first"));
+  EXPECT_FALSE(HasTable());
+}
+
+}  // namespace
