@@ -149,8 +149,10 @@ std::string SternClub::Act() {
   Club& tClub = miHost.GetClub();
   const std::int64_t tUuid = tClub.GetUuid();
   if (miGame == "cowboy") {
-    const auto* tOwn = miHost.GetDealer<CowboyDealer>().GetPlayer(tUuid);
+    auto* tOwn = miHost.GetDealer<CowboyDealer>().GetPlayer(tUuid);
     if (tOwn && tOwn->stcowboybetinfos().vcowboybetinfo_size() > 0) return {};  // it waits for the result
+    // Who has won enough needn't buy in any more.
+    if (tOwn && tOwn->lremainchip() >= miHost.GetDealer().GetBuyInLimits().miLeast) tOwn->clear_binprebuyin();
   }
   const auto tRefusesBuyIn = [&] {
     if (miGame == "stud") return RefuseBuyIn(tClub, miHost.GetDealer<StudDealer>());

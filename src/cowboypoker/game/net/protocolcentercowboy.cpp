@@ -103,8 +103,10 @@ void protocolcentercowboy::TakeWholeRoom(Desk& aiDesk, const RoomInfo& aiRoomInf
   tRoom.SetMyUserInfo(aiRoomInfo->stselfcowboyusergameinfonet());
   playercowboy tUsers(aiRoomInfo);
   tRoom.miOwnChips.TakeRoom(tUsers, GetOpenRequests().GetOrder());
-  if (cowboy::IsOlder(*aiRoomInfo, *aiDesk.GetRoomStateMgr()->GetNewestRoomInfo()))
-    return aiDesk.UpdateOwnRecords();
+  if (cowboy::IsOlder(*aiRoomInfo, *aiDesk.GetRoomStateMgr()->GetNewestRoomInfo())) {
+    aiDesk.UpdateOwnRecords();  // a lost bet is none
+    return aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});
+  }
   tRoom.miOwnChips.WriteTo(tUsers);
   aiDesk.GetRoomStateMgr()->ReconnectUpdate(aiRoomInfo);
 }
