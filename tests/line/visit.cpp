@@ -236,8 +236,20 @@ class Visit : public TablePlayer {
       Wait(PracticeTable::FRAME_MILLISECONDS);
     const bool tMayDiffer = GetHands(miKind.miGame).miChangedStates.contains(miProgress.miRoomState) ||
                             IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_OVER) || IsPaused();
-    if (!miHost.IsTableOpen() || IsRoomOver() || tMayDiffer) return;
+    if (!miHost.IsTableOpen() || IsRoomOver() || tMayDiffer || IsTimeShort()) return;
     CompareWithNewClient([this] { return ReadLooks(Begin([this] { return LookAround(); })); });
+  }
+  // At the stud table the buttons stay when the player's time is up, and who comes then gets none.
+  bool IsTimeShort() const {
+    if (miKind.miGame != "stud") return false;
+    auto& tDealer = miHost.GetDealer<StudDealer>();
+    const auto* tOwn = tDealer.GetOwnSeat();
+    const bool tIsDeciding =
+        tOwn && (tOwn->ecrbusergamestate() == TavorinCRB_pb::CRB_USER_GAME_STATE_BETTING ||
+                 tOwn->ecrbusergamestate() == TavorinCRB_pb::CRB_USER_GAME_STATE_CHECK);
+    return tIsDeciding &&
+           tOwn->lacttime() + (tDealer.GetBase().ithinkinginterval() + tOwn->idelayduration()) * SECOND <
+               miNow + 5 * SECOND;
   }
   // No answer says that a choice of the settings was lost on the way: the player, who sees it, makes it
   // again.

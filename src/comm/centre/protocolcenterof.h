@@ -228,6 +228,7 @@ class protocolcenterof : public protocolcenterbase {
     const std::int64_t tApplicant = tMsg.stfromuser().uuid();
     const bool tIsSeated = tDesk->GetGameRoom()->GetStateStandby(tApplicant);
     const bool tIsForSelf = tMsg.lactionuuid() == tSelf;
+    const bool tWasWaiting = tDesk->GetGameRoom()->GetIsWaitingBuyinConfirmation();
     logging::Line(" file=[protocolcenter] fun=[buyincontrolpushmsg]; lBuyStacks=[{}]", tMsg.lbuystacks());
     switch (tMsg.ebuyincontrolmessagetypedeny()) {
       case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_INVITE:
@@ -245,7 +246,7 @@ class protocolcenterof : public protocolcenterbase {
       case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DENY:
         EndWait(*tDesk, tMsg.lactionuuid());
         if (!tIsForSelf) return;
-        ClosePag(*tDesk, tDesk->PagName("waitpag"));
+        if (tWasWaiting) ClosePag(*tDesk, tDesk->PagName("waitpag"));  // it may wait for the start by now
         ShowWeakTips(*tDesk, "WEAK_TIPS_WARNING_ICON", "STR_TEXT_CONTROL_DENY_TIPS");
         if (const Callback tAskAgain = AskAgain(*tDesk)) tAskAgain();
         return;

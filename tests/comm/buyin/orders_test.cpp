@@ -221,6 +221,17 @@ TEST_P(SeatedOrders, ARefusedApprovalEndsTheWaitAndAForcedOneAsksAgain) {
   }
 }
 
+TEST_P(SeatedOrders, ARefusedApprovalThatComesTwiceLeavesTheWaitForTheStart) {
+  Enter(GetParam());
+  HearRoom(GetParam().miBought, "bWaitingBuyinConfirmation: 1");
+  Frames();
+  for (int tTime = 0; tTime < 2; ++tTime) {
+    Decide(false);
+    Frames(2);
+    EXPECT_TRUE(Pag("waitpag"));
+  }
+}
+
 TEST_P(SeatedOrders, OfTwoRefusalsTheLastOnesWayOutCounts) {
   const auto tClose = [this](const char* aiPag) {
     TapAt(MiddleOf(*Desk().GetUiMgr()->GetUiObj(aiPag)->GetRootNode()->find("cancelbutton")));

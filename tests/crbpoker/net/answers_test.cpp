@@ -199,6 +199,7 @@ TEST_F(CrbAnswers, WaitsForTheCreatorsConsentToABuyin) {
   EXPECT_EQ(Model().GetBuyinTime(Local_Other), 55);
   EXPECT_EQ(tPush(3, Local_Other, Local_Other), "");
   EXPECT_FALSE(Model().GetIsWaitingBuyinConfirmation(Local_Other));
+  Model().GetUserGameInfoByUuid()->set_bwaitingbuyinconfirmation(1);
   EXPECT_EQ(tPush(3, Local_Self, Local_Self), "close crbwaitpag | " + Tip("STR_TEXT_CONTROL_DENY_TIPS"));
 
   // The switch reaches the snapshots that wait.
