@@ -138,8 +138,12 @@ TEST_F(CowboyOrders, AWholeRoomThatIsOlderThanAPushUndoesNothing) {
       Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
   Push(GAME_STATE_BETTING), Frames(2);
   miHost.miRequests.clear();
+  int tToldOfChips = 0;
+  Desk().GetEventMgr().AddListen(MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG,
+                                 [&](Event&) { return ++tToldOfChips, 0; });
   tDealt();
   EXPECT_TRUE(Room().GetIsCanBet());
+  EXPECT_EQ(tToldOfChips, 1) << "the chips of a lost bet can be bet again";
   EXPECT_TRUE(miHost.Take<CSGetCowBoyLastNHandResult>(Cmd_CSGetCowBoyLastNHandResult));
   EXPECT_FALSE(IsUnanswered(Asked::Room));
 
