@@ -133,7 +133,9 @@ class Visit : public TablePlayer {
     miStateTime =
         tProgress == miProgress ? miStateTime + (IsPaused() ? 0 : PracticeTable::FRAME_MILLISECONDS) : 0;
     const bool tHasChips = miHost.GetDealer().GetStacks(miHost.GetUuid()) > 0;
-    if (std::exchange(miHasChips, tHasChips) != tHasChips) {
+    const std::size_t tPlayers = miHost.GetDealer().GetPlayers().size();
+    const bool tHasOneLeft = std::exchange(miPlayers, tPlayers) > tPlayers;
+    if (std::exchange(miHasChips, tHasChips) != tHasChips || tHasOneLeft) {
       miIsTrackerDue = false;
     } else if (tProgress != miProgress &&
                miProgress.miRoomState == TavorinOFC_pb::OFC_ROOM_GAME_STATE_GAME_WAIT) {
@@ -407,7 +409,8 @@ class Visit : public TablePlayer {
       if (tIsOfClient) tDesk->GetEventMgr().Dispatch({tDesk->GameEvent(GAME_MSG_CLOSE_PAG), tDialog.miName});
     }
     // News that a new client has not heard.
-    for (const std::string& tNews : {std::string("graytipspag"), tDesk->PagName("weaktipspag")})
+    for (const std::string& tNews :
+         {std::string("graytipspag"), tDesk->PagName("weaktipspag"), tDesk->PagName("paomadengpag")})
       tDesk->GetEventMgr().Dispatch({tDesk->GameEvent(GAME_MSG_CLOSE_PAG), tNews});
   }
   // What the player was about to place. The first five cards are dealt to the bottom row.
@@ -537,8 +540,9 @@ class Visit : public TablePlayer {
   bool miHasChips = false;
   bool miHasGivenUp = false;  // a forced buy-in at the cowboy table, which the next push of the room tells
   // Pineapple's card tracker comes and goes between the hands: with chips that have come or gone during one,
-  // a new client differs till then.
+  // a new client differs till then. Nor has it seen the cards of who has left since the deal.
   bool miIsTrackerDue = false;
+  std::size_t miPlayers = 0;
   int miWrongTime = 0;
   bool miIsAsleep = false;
   std::int64_t miReconnectTime = 0;
