@@ -43,7 +43,9 @@ TEST_P(Statistics, ShowTheFinalBillWhateverElseComesBeforeOrAfterIt) {
       Frames(2);
       tHasFinalBill |= tStep == 'f';
       ASSERT_EQ(Page().IsOpen(), tHasFinalBill) << tOrder << tStep;
-      if (tHasFinalBill) EXPECT_EQ(Players(), Lines{"user7|10|+30|"}) << tOrder << tStep;
+      if (tHasFinalBill) {
+        EXPECT_EQ(Players(), Lines{"user7|10|+30|"}) << tOrder << tStep;
+      }
     }
     G_Hub->miGameDeskMgr->RemoveALLGameDesk();
   }
