@@ -36,7 +36,9 @@ constexpr int LOOKS = 5, BETWEEN_LOOKS = 300;  // milliseconds
 constexpr int LONGEST_WRONG = 1500;
 constexpr int DEALING = 2000;
 constexpr int CATCHING_UP = 8000;  // what the cowboy table takes to show all that has come
-constexpr int OPENING = 2000;      // what a new table takes to draw a running hand
+constexpr int OPENING = 2000;  // what a new table takes to draw a running hand
+const std::set<int> ROOM_NEWS = {Cmd_SCSystemCrbGameRoomMsg, Cmd_SCSystemOfcGameRoomMsg};
+const std::set<int> ROOM_STATES = {Cmd_SCCrbGameRoomStateChange, Cmd_SCOfcGameRoomStateChange};
 
 TableOptions MakeRoom(const KindOfTable& aiKind, Dice& aiDice) {
   return {.miGame = aiKind.miGame,
@@ -85,6 +87,8 @@ class Visit : public TablePlayer {
         return aiChoice.first == aiPackage.ecmd() && aiChoice.second == aiPackage.iseqno();
       });
       miBooks.OnPacket(aiPackage);
+      miIsPushDue =
+          ROOM_NEWS.contains(aiPackage.ecmd()) || (miIsPushDue && !ROOM_STATES.contains(aiPackage.ecmd()));
     };
   }
 
@@ -206,6 +210,7 @@ class Visit : public TablePlayer {
     Wait(miDice.Roll(2 * SECOND));
     if (!miHost.miIsConnected) Reconnect();
     Note("comes back");
+    miBooks.OnLoss();  // the room that is entered shows what came of all that was under way
     miHost.OpenTable(G_LANGUAGE_ENGLISH);
     Wait(1000);
   }
@@ -238,7 +243,7 @@ class Visit : public TablePlayer {
       Wait(PracticeTable::FRAME_MILLISECONDS);
     const bool tMayDiffer = GetHands(miKind.miGame).miChangedStates.contains(miProgress.miRoomState) ||
                             IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_OVER) || IsPaused();
-    if (!miHost.IsTableOpen() || IsRoomOver() || tMayDiffer || IsTimeShort()) return;
+    if (!miHost.IsTableOpen() || IsRoomOver() || tMayDiffer || IsTimeShort() || miIsPushDue) return;
     CompareWithNewClient([this] { return ReadLooks(Begin([this] { return LookAround(); })); });
   }
   // At the stud table the buttons stay when the player's time is up, and who comes then gets none.
@@ -546,6 +551,8 @@ class Visit : public TablePlayer {
   int miWrongTime = 0;
   bool miIsAsleep = false;
   std::int64_t miReconnectTime = 0;
+  // News of a seat tells nothing of the others, whose chips may have changed with it: the next push does.
+  bool miIsPushDue = false;
 };
 
 }  // namespace
