@@ -315,6 +315,7 @@ void CowboyDealer::Join(const Club::User& aiUser) {
 
 void CowboyDealer::BuyIn(std::int64_t aiUuid, std::int64_t aiStacks) {
   GetPlayer(aiUuid)->set_lremainchip(GetStacks(aiUuid) + aiStacks);
+  GetPlayer(aiUuid)->clear_binforcedbuyin();
   miClub.GetWallets().NoteBought(aiUuid, aiStacks);
 }
 

@@ -214,8 +214,9 @@ class Sitting {
     const auto [tHandId, tState] = miTable.miHost.GetDealer().GetProgress();
     const Moment tNow{tHandId - miFirstHandId + 1, tState};
     if (std::exchange(miMoment, tNow) != tNow) miTime = 0;
-    if (miTime >= DECISION && (miTime - DECISION) % BETWEEN_TOUCHES == 0)
+    if (miTime >= DECISION && (miTime - DECISION) % BETWEEN_TOUCHES == 0) {
       EXPECT_TRUE(miGame.miHands.miPlay(miTable, tState, (miTime - DECISION) / BETWEEN_TOUCHES));
+    }
   }
 
   bool IsPaused() const { return GetPracticeDesk() && GetPracticeDesk()->GetGameRoom()->GetIsGamePause(); }
