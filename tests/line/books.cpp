@@ -96,7 +96,10 @@ void Books::OnScreen(const std::string& aiName) {
   if (!tIsFirst && aiName.find("popbuy") == aiName.npos) return;
   if (IsPurchaseUnderWay()) throw std::runtime_error(aiName + " opens while a purchase is under way");
   if (tIsFirst && HasBought()) throw std::runtime_error(aiName + " opens, and the player has chips");
-  if (GetPracticeDesk()->GetGameRoom()->GetRemainStackByUuid() >= miHost.GetDealer().GetBuyInLimits().miLeast)
+  const tableroombase& tRoom = *GetPracticeDesk()->GetGameRoom();
+  // The cowboy's club demands chips until the push after the win that brought them.
+  if (miHost.GetClub().GetOptions().miGame == "cowboy" && tRoom.GetUserbInForcedBuyIn()) return;
+  if (tRoom.GetRemainStackByUuid() >= miHost.GetDealer().GetBuyInLimits().miLeast)
     throw std::runtime_error(aiName + " opens, and the player has enough chips");
 }
 
