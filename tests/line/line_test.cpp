@@ -22,7 +22,7 @@
 
 namespace {
 
-constexpr int SHORT_VISITS = 56;
+constexpr int SHORT_VISITS = 210;
 constexpr unsigned LONGEST_VISIT = 120;  // seconds
 
 struct Job {
