@@ -81,10 +81,12 @@ TEST_F(OpenRequests, AreAnsweredByTheRoomWhenTheConnectionIsLost) {
   Ask(Cmd_CSCrbBuyBuyIn);
   Receive(Cmd_SCReconnectRsp, Tavorin_pb::SCReconnectRsp());
   ASSERT_TRUE(miHost.Take<TavorinCRB_pb::CSGetCrbGameRoomInfoByRoomId>(Cmd_CSGetCrbGameRoomInfoByRoomId));
+  const auto tReconnected = TakeMoment();
   Ask(Cmd_CSCrbBuyBuyIn);
-  WholeRoom();
-  EXPECT_TRUE(IsUnanswered(Asked::Purchase));
   AnswerTo(Cmd_CSCrbBuyBuyIn);  // of the second: the first one's went with the connection
+  EXPECT_GT(Requests().GetOrder(), tReconnected);
+  EXPECT_TRUE(IsUnanswered(Asked::Purchase));
+  WholeRoom();
   EXPECT_FALSE(IsUnanswered(Asked::Purchase));
 }
 
