@@ -70,7 +70,7 @@ class Visit : public TablePlayer {
       Note(fmt::format("  -> {} as {}{}", NameOfCommand(aiRequest.miCommand), aiRequest.miSeqNo,
                        aiRequest.miIsLost ? ", lost" : ""));
       if (aiRequest.miCommand == Cmd_CSSetTableTheme || aiRequest.miCommand == Cmd_CSSetChattingMute)
-        miChoices[aiRequest.miCommand + 1] = aiRequest.miSeqNo;
+        miChoices.emplace(aiRequest.miCommand + 1, aiRequest.miSeqNo);
       miHasGivenUp |= miKind.miGame == "cowboy" && aiRequest.miCommand == Cmd_CSStandUp;
       Check([&] { miBooks.OnRequest(aiRequest); });
     };
@@ -83,9 +83,9 @@ class Visit : public TablePlayer {
       Note(fmt::format("  <- {}{}", NameOfCommand(aiPackage.ecmd()),
                        aiPackage.iseqno() > 0 ? fmt::format(" to {}", aiPackage.iseqno()) : ""));
       if (aiPackage.ecmd() == Cmd_SCCowBoyGameRoomStateChange) miHasGivenUp = false;
-      std::erase_if(miChoices, [&](const auto& aiChoice) {
-        return aiChoice.first == aiPackage.ecmd() && aiChoice.second == aiPackage.iseqno();
-      });
+      const auto tChoice = miChoices.find(aiPackage.ecmd());
+      if (miChoices.count(aiPackage.ecmd()) == 1 && tChoice->second == aiPackage.iseqno())
+        miChoices.erase(tChoice);
       miBooks.OnPacket(aiPackage);
       miIsPushDue =
           ROOM_NEWS.contains(aiPackage.ecmd()) || (miIsPushDue && !ROOM_STATES.contains(aiPackage.ecmd()));
@@ -385,9 +385,9 @@ class Visit : public TablePlayer {
     } else {
       miHost.miDealersClock = miNow;
     }
-    miTable.miStage.tap("btn_hide");  // the player may have unfolded the tracker
     for (int tWaited = 0; tWaited < OPENING; tWaited += BETWEEN_LOOKS) {
       CloseDialogs();
+      miTable.miStage.tap("btn_hide");  // the player may have unfolded the tracker, which covers cards
       TakeCardsBack();
       miTable.miStage.tap("btnmin");  // and the ante that was about to be bet
       Wait(BETWEEN_LOOKS);
@@ -540,7 +540,8 @@ class Visit : public TablePlayer {
   std::string miBroken;
   std::vector<std::string> miWayThere;  // the diary's end when a rule was first broken
   int miStateTime = 0;
-  std::map<int, std::int64_t> miChoices;  // that no answer has come to: sequence numbers by its command
+  // That no answer has come to, or that may have overtaken each other: sequence numbers by the answer's command.
+  std::multimap<int, std::int64_t> miChoices;
   std::int64_t miBets = 0, miOrphanedBets = -1;  // the hand in which a player left with a bet
   bool miHasChips = false;
   bool miHasGivenUp = false;  // a forced buy-in at the cowboy table, which the next push of the room tells

@@ -106,6 +106,16 @@ TEST_F(CowboyScene, UprightNineBettorsComeWithTheirHeadsAndTheResultLaysWhatIsMi
   }
 }
 
+TEST_F(CowboyScene, WhoMissedTheStartOfTheBettingSeesTheBetsWithTheNextPush) {
+  Enter();
+  SetState(GAME_STATE_BETTING);
+  Bet(2, COW, 10'00);
+  Batch();
+  EXPECT_EQ(Label(COW, "allbetnum"), "10");
+  Seconds(1);
+  EXPECT_EQ(Coins().size(), 1u);
+}
+
 TEST_F(CowboyScene, ARoomThatComesOneFrameAfterAPushDoublesNoCoin) {
   for (const bool tIsLandscape : {false, true}) {
     EnterBetting(tIsLandscape);

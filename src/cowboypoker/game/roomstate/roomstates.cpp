@@ -116,9 +116,10 @@ class roomstategamebet final : public roomstatecowboy {
     if (IsStateChange() || !HasNewerBets()) AddAnimationNum(miAnimateData);
     if (!CatchUp()) return;
     const bool tStarts = !miGameRoom.GetIsCanBet();  // what has begun, a late push doesn't begin anew
-    if (!IsStateChange()) OnUserStateChangeBegin();
+    OthersBets tBets = GetNewBets();
     Apply();
-    if (tStarts) OnRoomStateChangeBegin();
+    if (tStarts) OnRoomStateChangeBegin();  // first, since it clears the table
+    if (!IsStateChange()) OnUserStateChangeBegin(std::move(tBets));
   }
 
  private:
@@ -133,15 +134,18 @@ class roomstategamebet final : public roomstatecowboy {
   void OnRoomStateChangeBegin() const {
     miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_ACTION_GAME_BET_START_MSG, {}, BetStart{miGameRoomInfo}});
   }
-  void OnUserStateChangeBegin() const {
+  OthersBets GetNewBets() const {
     OthersBets tBets;
     ForEachOther([&](const User& aiUser, const User& aiOld) {
       auto tAdded = AddedBets(aiOld, aiUser);
       if (!tAdded.empty()) tBets.miNewBetUserList.push_back({aiUser, std::move(tAdded)});
     });
+    return tBets;
+  }
+  void OnUserStateChangeBegin(OthersBets aiBets) const {
     logging::Line(" file=[roomstategamebet] fun=[OnUserStateChangeBegin]; users=[{}]",
-                  tBets.miNewBetUserList.size());
-    miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_ACTION_GAME_BET_OTHER_MSG, {}, std::move(tBets)});
+                  aiBets.miNewBetUserList.size());
+    miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_ACTION_GAME_BET_OTHER_MSG, {}, std::move(aiBets)});
   }
 
   const gamedeskcowboy& miGameDesk;
