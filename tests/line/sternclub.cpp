@@ -136,13 +136,10 @@ std::optional<std::string> SternClub::Refuse(const PracticeHost::Request& aiRequ
   return miHost.GetClub().Wrap(aiRequest.miCommand + 1, tAnswer->SerializeAsString(), aiRequest.miSeqNo);
 }
 
-bool SternClub::IsBetweenHands() const {
+bool SternClub::IsHandOver() const {
   const int tState = miHost.GetDealer().GetProgress().miRoomState;
-  if (miGame == "stud")
-    return tState == TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_OVER ||
-           tState == TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_WAIT;
-  return miGame != "pineapple" || tState == TavorinOFC_pb::OFC_ROOM_GAME_STATE_GAME_OVER ||
-         tState == TavorinOFC_pb::OFC_ROOM_GAME_STATE_GAME_WAIT;
+  if (miGame == "stud") return tState == TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_OVER;
+  return miGame != "pineapple" || tState == TavorinOFC_pb::OFC_ROOM_GAME_STATE_GAME_OVER;
 }
 
 std::string SternClub::Act() {
@@ -165,7 +162,7 @@ std::string SternClub::Act() {
   if (miHost.GetDealer().GetStacks(tUuid) >= miHost.GetDealer().GetBuyInLimits().miLeast)
     return MakeStandUp(miHost, miGame), "makes the user stand up";
   if (miHost.GetDealer().GetStacks(tUuid) == 0) return {};  // who has just come is still asked for the first
-  if (!IsBetweenHands()) return {};                         // the push that comes next tells of it
+  if (!IsHandOver()) return {};                             // the push of the next hand's wait tells of it
   const bool tIsAsked =
       miGame == "stud" ? AskForChips(miHost.GetDealer<StudDealer>().GetOwnSeat(), tClub.GetClock())
       : miGame == "pineapple"

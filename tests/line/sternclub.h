@@ -20,7 +20,7 @@ class SternClub {
 
  private:
   std::optional<std::string> Refuse(const PracticeHost::Request& aiRequest);
-  bool IsBetweenHands() const;
+  bool IsHandOver() const;
 
   PracticeHost& miHost;
   const std::string miGame;
