@@ -11,6 +11,7 @@
 
 #include "comm/centre/openrequests.h"
 #include "desktop/hands.h"
+#include "desktop/pineapple/pineappledealer.h"
 #include "desktop/pineapple/seatview.h"
 #include "desktop/stud/studdealer.h"
 #include "gameglobal.h"
@@ -36,7 +37,7 @@ constexpr int LOOKS = 5, BETWEEN_LOOKS = 300;  // milliseconds
 constexpr int LONGEST_WRONG = 1500;
 constexpr int DEALING = 2000;
 constexpr int CATCHING_UP = 8000;  // what the cowboy table takes to show all that has come
-constexpr int OPENING = 2000;  // what a new table takes to draw a running hand
+constexpr int OPENING = 2000;      // what a new table takes to draw a running hand
 const std::set<int> ROOM_NEWS = {Cmd_SCSystemCrbGameRoomMsg, Cmd_SCSystemOfcGameRoomMsg};
 const std::set<int> ROOM_STATES = {Cmd_SCCrbGameRoomStateChange, Cmd_SCOfcGameRoomStateChange};
 
@@ -247,16 +248,29 @@ class Visit : public TablePlayer {
     CompareWithNewClient([this] { return ReadLooks(Begin([this] { return LookAround(); })); });
   }
   // At the stud table the buttons stay when the player's time is up, and who comes then gets none.
+  // Pineapple's client hands in what the player has arranged by then, and who comes has arranged nothing.
   bool IsTimeShort() const {
-    if (miKind.miGame != "stud") return false;
-    auto& tDealer = miHost.GetDealer<StudDealer>();
-    const auto* tOwn = tDealer.GetOwnSeat();
-    const bool tIsDeciding =
-        tOwn && (tOwn->ecrbusergamestate() == TavorinCRB_pb::CRB_USER_GAME_STATE_BETTING ||
-                 tOwn->ecrbusergamestate() == TavorinCRB_pb::CRB_USER_GAME_STATE_CHECK);
-    return tIsDeciding &&
-           tOwn->lacttime() + (tDealer.GetBase().ithinkinginterval() + tOwn->idelayduration()) * SECOND <
-               miNow + 5 * SECOND;
+    const auto tEndsSoon = [this](std::int64_t aiBegin, int aiSeconds) {
+      return aiBegin + aiSeconds * SECOND < miNow + 5 * SECOND;
+    };
+    if (miKind.miGame == "stud") {
+      auto& tDealer = miHost.GetDealer<StudDealer>();
+      const auto* tOwn = tDealer.GetOwnSeat();
+      const bool tIsDeciding =
+          tOwn && (tOwn->ecrbusergamestate() == TavorinCRB_pb::CRB_USER_GAME_STATE_BETTING ||
+                   tOwn->ecrbusergamestate() == TavorinCRB_pb::CRB_USER_GAME_STATE_CHECK);
+      return tIsDeciding &&
+             tEndsSoon(tOwn->lacttime(), tDealer.GetBase().ithinkinginterval() + tOwn->idelayduration());
+    }
+    if (miKind.miGame == "pineapple") {
+      auto& tDealer = miHost.GetDealer<PineappleDealer>();
+      const auto* tOwn = tDealer.GetOwnSeat();
+      return tOwn && !tOwn->bcurrentinfantasy() &&
+             tOwn->eofcusergamestate() == TavorinOFC_pb::OFC_USER_GAME_STATE_PLACING &&
+             tEndsSoon(tOwn->lplacingentertime(),
+                       tDealer.GetBase().iplacingtimeupperlimit() + tOwn->idelayduration());
+    }
+    return false;
   }
   // No answer says that a choice of the settings was lost on the way: the player, who sees it, makes it
   // again.
@@ -540,7 +554,8 @@ class Visit : public TablePlayer {
   std::string miBroken;
   std::vector<std::string> miWayThere;  // the diary's end when a rule was first broken
   int miStateTime = 0;
-  // That no answer has come to, or that may have overtaken each other: sequence numbers by the answer's command.
+  // That no answer has come to, or that may have overtaken each other: sequence numbers by the answer's
+  // command.
   std::multimap<int, std::int64_t> miChoices;
   std::int64_t miBets = 0, miOrphanedBets = -1;  // the hand in which a player left with a bet
   bool miHasChips = false;
