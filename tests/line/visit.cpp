@@ -85,7 +85,7 @@ class Visit : public TablePlayer {
                        aiPackage.iseqno() > 0 ? fmt::format(" to {}", aiPackage.iseqno()) : ""));
       if (aiPackage.ecmd() == Cmd_SCCowBoyGameRoomStateChange) miHasGivenUp = false;
       const auto tChoice = miChoices.find(aiPackage.ecmd());
-      if (miChoices.count(aiPackage.ecmd()) == 1 && tChoice->second == aiPackage.iseqno())
+      if (!miIsAsleep && miChoices.count(aiPackage.ecmd()) == 1 && tChoice->second == aiPackage.iseqno())
         miChoices.erase(tChoice);
       miBooks.OnPacket(aiPackage);
       miIsPushDue =
