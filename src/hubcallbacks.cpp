@@ -3,9 +3,9 @@
 
 #include "boot.h"
 #include "comm/desk/gamedeskmgr.h"
-#include "comm/desk/userrequests.h"
 #include "comm/event/eventdata.h"
 #include "comm/event/events.h"
+#include "comm/requests/userrequests.h"
 #include "configdata/gamefacedata.h"
 #include "gameglobal.h"
 #include "host/record.h"

@@ -2,9 +2,9 @@
 #include "net/protocolcenter.h"
 
 #include "comm/centre/protocolcenterbase.h"
-#include "comm/desk/roomrequests.h"
 #include "comm/event/eventdata.h"
 #include "comm/event/events.h"
+#include "comm/requests/roomrequests.h"
 #include "comm/room/gameroombase.h"
 #include "gameglobal.h"
 #include "games.h"
@@ -76,7 +76,7 @@ void protocolcenter::StopGame(std::optional<std::int64_t> aiRoomId) {
 
 void protocolcenter::SendCSGetBillInfoByRoomID(const gameroombase& aiRoom) {
   My_Scrp_log(" file=[protocolcenter] fun=[SendCSGetBillInfoByRoomID]; ");
-  AskForStandings<TavorinHttpBill_pb::CSGetBillInfoByRoomID, Tavorin_pb::CSGetStandbyInfos>(
+  AskForStandingsOf<TavorinHttpBill_pb::CSGetBillInfoByRoomID, Tavorin_pb::CSGetStandbyInfos>(
       TavorinCmd_pb::Cmd_CSGetBillInfoByRoomID, TavorinCmd_pb::Cmd_CSGetStandbyInfos, aiRoom);
 }
 

@@ -67,7 +67,7 @@ class gameroominfo : public tableroom<player> {
   bool GetRoomCanKickOtherStand(UserId aiUuid = {}) const override { return GetIsInCurDesk(aiUuid); }
 
   // The hand.
-  std::int64_t GetGameHandId() const { return Info().lgamehandid(); }
+  std::int64_t GetGameHandId() const override { return Info().lgamehandid(); }
   std::optional<int> GetGameState() const;  // ROOM_GAME_STATE
   bool GetIsRoomGameOverState() const { return GetGameState() == Tavorin_pb::ROOM_GAME_STATE_Over; }
   const Cards& GetPublicCurrentCards() const { return Info().vcurrentcards(); }

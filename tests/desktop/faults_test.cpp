@@ -11,7 +11,7 @@
 
 #include "comm/event/eventdata.h"
 #include "cowboypoker/game/gameroomcowboy.h"
-#include "cowboypoker/game/net/requests.h"
+#include "cowboypoker/game/net/cowboyrequests.h"
 #include "desktop/dialogs.h"
 #include "desktop/hands.h"
 #include "desktop/pineapple/pineappledealer.h"

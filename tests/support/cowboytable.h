@@ -4,7 +4,7 @@
 
 #include "comm/desk/gamedeskmgr.h"
 #include "cowboypoker/cowboypag.h"
-#include "cowboypoker/game/net/requests.h"
+#include "cowboypoker/game/net/cowboyrequests.h"
 #include "hub.h"
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"

@@ -13,12 +13,4 @@ namespace tableclient {
 void RegisterBuyPags(uimgrbase& aiScreens, const std::string& aiPrefix, std::span<const BuyDialog> aiDialogs,
                      const ApplicationTerms& aiApplication);
 
-// All but the amount, whose field differs.
-template <class Request>
-Request RequestToBuy(const tableroombase& aiRoom, const Purchase& aiPurchase) {
-  auto tRequest = RequestOfRoom<Request>(aiRoom);
-  tRequest.set_lclubid(aiPurchase.miClubId);
-  return tRequest;
-}
-
 }  // namespace tableclient

@@ -9,8 +9,8 @@
 
 #include "comm/buyin/clubpicker.h"
 #include "comm/buyin/prices.h"
-#include "comm/desk/roomrequests.h"
 #include "comm/event/eventdata.h"
+#include "comm/requests/roomrequests.h"
 #include "comm/screen/widgets.h"
 
 namespace tableclient {
@@ -55,11 +55,6 @@ struct BuyOffer {
   PurseLine miLine = {};  // of that purse's balance
   std::optional<BuyFee> miFee = {};
   bool miIsOnSale = true;
-};
-
-struct Purchase {
-  std::int64_t miAmount = 0;
-  std::int64_t miClubId = 0;
 };
 
 // What news of the balance do to the amount that the player has set.

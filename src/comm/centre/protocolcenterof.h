@@ -8,7 +8,7 @@
 #include <utility>
 
 #include "comm/centre/protocolcenterbase.h"
-#include "comm/desk/roomrequests.h"
+#include "comm/requests/roomrequests.h"
 #include "comm/room/amount.h"
 #include "comm/room/seatlist.h"
 #include "gameglobal.h"

@@ -1,6 +1,6 @@
 // Chat, items, other users, the own settings and the records: answers and pushes beside the hand.
 #include "comm/centre/protocolcenterbase.h"
-#include "comm/desk/userrequests.h"
+#include "comm/requests/userrequests.h"
 #include "gameglobal.h"
 #include "host/cclientplatform.h"
 

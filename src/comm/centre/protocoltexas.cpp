@@ -4,7 +4,7 @@
 #include <algorithm>
 
 #include "comm/centre/protocolcenterbase.h"
-#include "comm/desk/roomrequests.h"
+#include "comm/requests/roomrequests.h"
 #include "gameglobal.h"
 #include "net/send.h"
 #include "proto/TavorinCmd.pb.h"

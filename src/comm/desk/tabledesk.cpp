@@ -4,9 +4,8 @@
 #include <cctype>
 
 #include "comm/desk/gamedeskmain.h"
-#include "comm/desk/roomrequests.h"
-#include "comm/desk/userrequests.h"
 #include "comm/event/eventdata.h"
+#include "comm/requests/userrequests.h"
 #include "comm/room/absences.h"
 #include "gameglobal.h"
 #include "host/cclientplatform.h"
@@ -55,12 +54,17 @@ void tabledesk::OpenFirstPags() {
   if (GetGameRoom()->GetIsGameStart()) WaitForOthers();
 }
 
-void tabledesk::StandUp() const { SendStandUp(*GetGameRoom()); }
+void tabledesk::EndGame() {
+  GetGameRoom()->miDelayMessageOverPag = false;
+  GetRequests().AskForFinalBill();
+  G_Hub->GamegLobal->SetIsOverGmaeState(true);
+  GetGameRoom()->SetSituationPag(PagName("matchstatisticsmainpag"));
+}
 
 void tabledesk::GiveSeatBack(tableroombase::Moment aiAskedAt) const {
   const tableroombase& tRoom = *GetGameRoom();
   const bool tIsBuying = IsUnanswered(Asked::Purchase) || tRoom.GetIsWaitingBuyinConfirmation();
-  if (tRoom.GetStateStandby() && !tIsBuying && !tRoom.HasPurchasedSince(aiAskedAt)) StandUp();
+  if (tRoom.GetStateStandby() && !tIsBuying && !tRoom.HasPurchasedSince(aiAskedAt)) GetRequests().StandUp();
 }
 
 void tabledesk::WaitForOthers(When aiWhen) {

@@ -8,6 +8,7 @@
 #include <string_view>
 
 #include "comm/desk/gamedeskbase.h"
+#include "comm/requests/tablerequests.h"
 #include "comm/room/tableroom.h"
 #include "comm/theme/themetables.h"
 
@@ -34,11 +35,11 @@ class tabledesk : public gamedeskbase {
   ~tabledesk() override;
   void Init() override;  // after the game has built its members
   void OnExit() override;
+  void ResetGameRoomInfo() override { GetRequests().AskForRoom(); }
   void ShopToGame() override;
-  // The room is over: fetches what came of it. While snapshots of a hand wait, the room's
-  // miDelayMessageOverPag leaves this to the hand state machine.
-  virtual void EndGame() {}
-  virtual void StandUp() const;  // asks the server for it
+  // The room is over: asks for the final bill, whose answer opens the statistics. While snapshots of a hand
+  // wait, the room's miDelayMessageOverPag leaves this to the hand state machine.
+  virtual void EndGame();
   // Who won't buy in stands up, unless chips have been bought since the player was asked, or are on their
   // way.
   void GiveSeatBack(tableroombase::Moment aiAskedAt) const;
@@ -54,9 +55,12 @@ class tabledesk : public gamedeskbase {
   std::string PagName(std::string_view aiName) const { return miGame.PagName(aiName); }
   const std::string& LayoutModule(std::string_view aiName) const { return miGame.LayoutModule(aiName); }
   tableroombase* GetGameRoom() const { return static_cast<tableroombase*>(miGameRoom.get()); }
+  tablerequests& GetRequests() const { return *miRequests; }
 
  protected:
   virtual void OpenFirstPags();  // the frame is there
+
+  std::unique_ptr<tablerequests> miRequests;  // made by the game, after its room
 
  private:
   void OnFrameworkPag(const EventData& aiData);

@@ -1,8 +1,8 @@
 // The editor sends and closes; the card and the seats hear of the new notes from the server's answer.
 #include "comm/infocard/commoninputpag.h"
 
-#include "comm/desk/userrequests.h"
 #include "comm/infocard/infocardpag.h"
+#include "comm/requests/userrequests.h"
 #include "gameglobal.h"
 #include "host/record.h"
 #include "hub.h"

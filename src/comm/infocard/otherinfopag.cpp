@@ -2,7 +2,7 @@
 // answer.
 #include "comm/infocard/otherinfopag.h"
 
-#include "comm/desk/userrequests.h"
+#include "comm/requests/userrequests.h"
 #include "host/record.h"
 #include "hub.h"
 #include "net/send.h"
@@ -100,8 +100,13 @@ void otherinfopag::UpdateButtonEnable(bool aiIsAnswered) {
   for (const char* tName : {"niltext", "notetext", "remarktext", "remarkimage"})
     miPagObj.get<stage::Widget>(tName).setTouchable(aiIsAnswered);
   miPagObj.get("remarktext").setColor(ControlColor(aiIsAnswered));
-  EnableButtons({"standbutton"}, miTerms.miCanStandUp(miGameRoom, aiIsAnswered));
+  EnableButtons({"standbutton"}, CanStandUp(aiIsAnswered));
   EnableButtons({"kickbutton"}, aiIsAnswered);
+}
+
+bool otherinfopag::CanStandUp(bool aiIsAnswered) const {
+  return (aiIsAnswered || !miTerms.miStandUpWaits) &&
+         (miGameRoom.GetIsAllowExitAnytime() || !miGameRoom.GetIsGameStart());
 }
 
 // Not every game's layout has all of them.
@@ -213,7 +218,7 @@ void otherinfopag::OnAddFriendButton(std::string_view aiButton) {
 void otherinfopag::OnStandButton() {
   if (!GetRecord()) return;
   // The question may outlive the card, and is about the player whom it showed.
-  auto tSend = std::bind_front(miTerms.miForceStandUp, std::cref(miGameRoom), uuid);
+  const auto tSend = [&tRequests = miGameDesk.GetRequests(), tUuid = uuid] { tRequests.ForceStandUp(tUuid); };
   NextPopupPag("commontippag",
                Question{2, miThemeTables.Text("STR_FORCESTAND_TIPSTEXT"), tSend, GetPagName()});
 }

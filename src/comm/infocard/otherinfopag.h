@@ -22,6 +22,7 @@ class otherinfopag final : public infocardpag {
   void OnUpdateChildrenUI(const InfoPagUser& aiAnswer) override;
   void ShowBaseInfo() override;
   void UpdateButtonEnable(bool aiIsAnswered);  // of the controls that have no rule of their own
+  bool CanStandUp(bool aiIsAnswered) const;    // the player whom the card shows, by force
   void EnableButtons(std::initializer_list<std::string_view> aiNames, bool aiIsEnabled);
   void OnUpdataDataInfo();
   void OnSetNickNameAndSexIcon();

@@ -51,8 +51,8 @@ void mainmenupag::PlaceButtons(bool aiIsNotched) {
   }
 }
 
-void mainmenupag::AddButton(ALL_MENU_KEY_LIST aiKey, std::string_view aiNode,
-                            std::unique_ptr<menubutton> aiButton) {
+void mainmenupag::TakeButton(ALL_MENU_KEY_LIST aiKey, std::string_view aiNode,
+                             std::unique_ptr<menubutton> aiButton) {
   aiButton->Init();
   miPagObj.get(aiNode).addChild(aiButton->GetRootNode()->shared_from_this());
   miNormalDataList.push_back({aiKey, std::move(aiButton)});

@@ -43,15 +43,15 @@ class mainmenupag : public tablepag {
     double miFromEdge;
   };
   virtual std::span<const Place> GetPlaces(bool aiIsNotched) const;
-  template <class Button>
-  void AddButton(ALL_MENU_KEY_LIST aiKey, std::string_view aiNode) {
-    AddButton(aiKey, aiNode, std::make_unique<Button>(miGameDesk));
+  template <class Button, class... Terms>
+  void AddButton(ALL_MENU_KEY_LIST aiKey, std::string_view aiNode, const Terms&... aiTerms) {
+    TakeButton(aiKey, aiNode, std::make_unique<Button>(miGameDesk, aiTerms...));
   }
   virtual void AddButtonPagByGameType() = 0;
 
  private:
   void PlaceButtons(bool aiIsNotched);
-  void AddButton(ALL_MENU_KEY_LIST aiKey, std::string_view aiNode, std::unique_ptr<menubutton> aiButton);
+  void TakeButton(ALL_MENU_KEY_LIST aiKey, std::string_view aiNode, std::unique_ptr<menubutton> aiButton);
   void OnChangeSoundState(const EventData&);
   void OnSetZOrder(const EventData& aiData);
   void OnChangeMenuTouchState(const EventData& aiData);

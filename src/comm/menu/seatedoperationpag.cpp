@@ -1,8 +1,9 @@
 // Its rows, and when each may be used.
 #include "comm/menu/seatedoperationpag.h"
 
-#include "comm/desk/roomrequests.h"
 #include "comm/event/eventdata.h"
+#include "comm/requests/roomrequests.h"
+#include "hub.h"
 #include "log.h"
 
 namespace tableclient {

@@ -4,8 +4,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "comm/desk/roomrequests.h"
 #include "comm/records/listparts.h"
+#include "comm/requests/roomrequests.h"
 #include "comm/screen/callbacks.h"
 #include "gameglobal.h"
 #include "hub.h"

@@ -1,8 +1,8 @@
 // Players and spectators scroll together, in one pane.
 #include "comm/records/realtimesituationmainpag.h"
 
-#include "comm/desk/userrequests.h"
 #include "comm/records/listparts.h"
+#include "comm/requests/userrequests.h"
 #include "gameglobal.h"
 #include "hub.h"
 #include "stage/stage.h"

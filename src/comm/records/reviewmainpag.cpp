@@ -93,7 +93,7 @@ void reviewmainpag::SetCurHandid(std::int64_t aiHand) {
 
 void reviewmainpag::GoToHand(std::int64_t aiHand) {
   SetCurHandid(aiHand);
-  miTerms.miRequest(miGameRoom, miCurHandid);
+  miGameDesk.GetRequests().AskForHand(miCurHandid);
 }
 
 void reviewmainpag::UpdateHandNumText() {

@@ -5,7 +5,6 @@
 #include <optional>
 #include <vector>
 
-#include "comm/records/handrequest.h"
 #include "comm/records/reviewrow.h"
 #include "comm/records/sidepag.h"
 #include "stage/controls.h"
@@ -13,7 +12,6 @@
 namespace tableclient {
 
 struct ReviewTerms {
-  HandRequest miRequest;
   int miResultEvent;  // that brings the answer
   int miShareType;    // as the host numbers what can be shared
 };

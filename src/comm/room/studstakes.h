@@ -20,7 +20,6 @@ class studstakes : public Room {
   using BaseInfo = typename Room::BaseInfo;
   using Room::Room;
 
-  bool GetIsAllowExitAnytime() const { return true; }
   bool GetRoomCanKickOtherStand(UserId aiUuid = {}) const override { return this->GetStateStandby(aiUuid); }
   bool GetUserIsInDealerPos(UserId aiUuid = {}) const { return this->GetUserPosByUuid(aiUuid) == 0; }
   bool IsOperationStatus() const {  // the own countdown runs

@@ -46,6 +46,8 @@ class tableroombase : public gameroombase {
   virtual bool GetIsIPLimit() const = 0;
   virtual bool GetIsGPSLimit() const = 0;
   virtual bool GetRoomCanKickOtherStand(UserId aiUuid = {}) const = 0;  // the user may stand up
+  virtual bool GetIsAllowExitAnytime() const { return true; }           // also while a game runs
+  virtual std::int64_t GetGameHandId() const = 0;                       // 0: there was none
   virtual std::optional<int> GetGameRoomState() const { return {}; }    // of the hand, in the game's numbers
 
   // The seats.

@@ -47,17 +47,17 @@ void settingadvancepag::CloseDialog() {
 }
 
 void settingadvancepag::OnControlIntoCheckBox() {
-  miTerms.miSetBuyinControl(miGameRoom, miPagObj.get<stage::CheckBox>("controlintocheckbox").selected());
+  miGameDesk.GetRequests().SetBuyinControl(miPagObj.get<stage::CheckBox>("controlintocheckbox").selected());
 }
 
 void settingadvancepag::OnPauseButton() {
   CloseDialog();
-  miTerms.miPause(miGameRoom);
+  miGameDesk.GetRequests().Pause(true);
 }
 
 void settingadvancepag::OnDismissButton() {
   // The question may outlive the page.
-  auto tSend = std::bind_front(miTerms.miDismiss, std::cref(miGameRoom));
+  const auto tSend = [&tRequests = miGameDesk.GetRequests()] { tRequests.Dismiss(); };
   NextPopupPag("commontippag",
                Question{2, miThemeTables.Text("STR_DISMISSTIPSPAG_TIPSTEXT"), tSend, DialogName()});
 }

@@ -3,7 +3,7 @@
 
 #include <algorithm>
 
-#include "comm/desk/userrequests.h"
+#include "comm/requests/userrequests.h"
 #include "comm/screen/callbacks.h"
 #include "comm/table/actionutil.h"
 #include "comm/table/headsprites.h"

@@ -1,7 +1,7 @@
 // The text is that of the game, or else the client's.
 #include "comm/tips/errorpag.h"
 
-#include "comm/desk/roomrequests.h"
+#include "comm/requests/roomrequests.h"
 #include "comm/screen/callbacks.h"
 #include "gameglobal.h"
 #include "hub.h"

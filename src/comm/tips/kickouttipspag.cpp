@@ -2,8 +2,10 @@
 // The card opens the tip only for whoever may kick that player, who may have stood up since.
 #include "comm/tips/kickouttipspag.h"
 
-#include "comm/desk/roomrequests.h"
+#include "comm/requests/roomrequests.h"
 #include "comm/screen/callbacks.h"
+#include "gameglobal.h"
+#include "hub.h"
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"
 
@@ -36,14 +38,12 @@ void kickouttipspag::OnOpen(const EventData& aiData) {
 
 void kickouttipspag::OnKickButton() {
   if (miTargetUuid == 0 || !miGameRoom.GetOtherUserBaseInfo()) return;  // the card is gone
-  auto tRequest = RequestOfRoom<Tavorin_pb::CSKickUserInGame>(miGameRoom);
-  tRequest.set_lkickuseruuid(miTargetUuid);
-  SendPacket(TavorinCmd_pb::Cmd_CSKickUserInGame, tRequest);
+  SendKick(miGameRoom, miTargetUuid);
   CloseWithCard();
 }
 
 void kickouttipspag::OnPauseButton() {
-  SendPause<Tavorin_pb::CSPauseGame, TavorinCmd_pb::Cmd_CSPauseGame>(miGameRoom);
+  SendPause<Tavorin_pb::CSPauseGame>(TavorinCmd_pb::Cmd_CSPauseGame, miGameRoom, true);
   CloseWithCard();
 }
 

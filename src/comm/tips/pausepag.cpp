@@ -14,7 +14,7 @@ constexpr int Local_Pause_Max_Time = 600;  // seconds
 void pausepag::Init() {
   const auto tResume = [this] {
     CloseSelf();
-    miTerms.miResume(miGameRoom);
+    miGameDesk.GetRequests().Pause(false);
   };
   miPagObj = LoadLayout("PAUSENODE", Provide({{"OnStartButton", tResume}}));
   SetCaptions(miPagObj, miThemeTables, {{"tipstext", "STR_TEXT_PAUSE_TIPS_TEXT"}});

@@ -5,15 +5,9 @@
 
 namespace tableclient {
 
-struct PauseTerms {
-  void (*miResume)(const gameroombase& aiRoom);
-};
-
 class pausepag final : public tablepag {
  public:
-  pausepag(gamedeskbase& aiDesk, const PauseTerms& aiTerms) : tablepag(aiDesk), miTerms(aiTerms) {
-    miZOrder = 20;
-  }
+  explicit pausepag(gamedeskbase& aiDesk) : tablepag(aiDesk) { miZOrder = 20; }
   void Init() override;
   void OnOpen(const EventData& aiData) override;
   void OnClose() override;
@@ -23,8 +17,6 @@ class pausepag final : public tablepag {
 
  private:
   void Cover(bool aiIsCovered);
-
-  const PauseTerms& miTerms;
 };
 
 }  // namespace tableclient

@@ -5,16 +5,17 @@
 #include "comm/tips/errorpag.h"
 #include "comm/tips/graytipspag.h"
 #include "comm/tips/leavedeskpag.h"
+#include "comm/tips/pausepag.h"
 #include "comm/tips/waitpag.h"
 #include "comm/tips/weaktipspag.h"
 
 namespace tableclient {
 
-void RegisterSeatedTips(uimgrbase& aiScreens, const std::string& aiPrefix, const PauseTerms& aiPauseTerms) {
+void RegisterSeatedTips(uimgrbase& aiScreens, const std::string& aiPrefix) {
   aiScreens.Register<commontippag>("commontippag");
   aiScreens.Register<errorpag>("errorpag");
   aiScreens.Register<weaktipspag>(aiPrefix + "weaktipspag");
-  aiScreens.Register<pausepag>(aiPrefix + "pausepag", aiPauseTerms);
+  aiScreens.Register<pausepag>(aiPrefix + "pausepag");
   aiScreens.Register<waitpag>(aiPrefix + "waitpag");
   aiScreens.Register<graytipspag>("graytipspag");
   aiScreens.Register<waitingotherpag>("waitingotherpag");

@@ -3,7 +3,7 @@
 
 #include "cowboypoker/cowboyeventdata.h"
 #include "cowboypoker/cowboygameglobal.h"
-#include "cowboypoker/game/net/requests.h"
+#include "cowboypoker/game/net/cowboyrequests.h"
 #include "cowboypoker/game/uimgrcowboy.h"
 
 namespace tableclient {
@@ -17,15 +17,12 @@ gamedeskcowboy::gamedeskcowboy() : tabledeskof(Local_Game) {}
 void gamedeskcowboy::Init() {
   miGameRoom = std::make_unique<gameroomcowboy>();
   miGameRoom->Init();
+  miRequests = std::make_unique<cowboyrequests>(*GetGameRoom());
   miUiMgr = std::make_unique<uimgrcowboy>(*this);
   miRoomStateMgr = std::make_unique<cowboy::roomstatemgr>(*this);
   miCowboyBuyMgr = std::make_unique<buymgr>(*this, [this] { return GetGameRoom()->IsPlatformRoom(); });
   tabledeskof::Init();
 }
-
-void gamedeskcowboy::ResetGameRoomInfo() { cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(*GetGameRoom()); }
-
-void gamedeskcowboy::StandUp() const { cowboy::SendCSStandUpCowBoyGameRoom(*GetGameRoom()); }
 
 void gamedeskcowboy::EndGame() {
   if (DeferEnd()) return;

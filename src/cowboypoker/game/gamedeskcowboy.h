@@ -14,9 +14,7 @@ class gamedeskcowboy final : public tabledeskof<gameroomcowboy> {
  public:
   gamedeskcowboy();
   void Init() override;
-  void ResetGameRoomInfo() override;
   void EndGame() override;  // says that the room is closed, unless the bank's bust is about to
-  void StandUp() const override;
   void ShowRoomClosed(const char* aiReasonKey = "STR_TEXT_ROOM_CLOSED");
   // True while a result is still to play, or anything waits: the hand state machine then ends the game.
   bool DeferEnd();

@@ -67,7 +67,7 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   std::int64_t GetBetDuration() const { return Of(&BaseInfo::lbetduration); }  // milliseconds; 0: unknown
 
   // The hand. There are never more cards than the table has places; what is no card is -1.
-  std::int64_t GetGameHandId() const { return Record().ihandid(); }
+  std::int64_t GetGameHandId() const override { return Record().ihandid(); }
   std::optional<int> GetGameRoomState() const override;  // GAME_STATE
   std::vector<int> GetPublicCardsValue() const;
   std::vector<int> GetBoyCardsValue() const;

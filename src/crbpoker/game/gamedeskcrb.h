@@ -16,8 +16,6 @@ class gamedeskcrb final : public tabledeskof<gameroomcrb> {
  public:
   gamedeskcrb();
   void Init() override;
-  void ResetGameRoomInfo() override;
-  void EndGame() override;  // asks for the final bill, whose answer opens the statistics
   crb::roomstatemgr* GetRoomStateMgr() const { return static_cast<crb::roomstatemgr*>(miRoomStateMgr.get()); }
 
  private:

@@ -18,7 +18,9 @@ class gameroomcrb final : public studstakes<seatedroom<playercrb>> {
   int GetMaxUserNum() const override;
 
   std::optional<int> GetGameRoomState() const override;  // CRB_ROOM_GAME_STATE
-  std::int64_t GetGameHandId() const { return GetGameRoomInfo() ? GetGameRoomInfo()->lgamehandid() : 0; }
+  std::int64_t GetGameHandId() const override {
+    return GetGameRoomInfo() ? GetGameRoomInfo()->lgamehandid() : 0;
+  }
 
   // The seats as the hand has come to them, for the difference that its next snapshot makes. News of a seat
   // changes the room's record ahead of the snapshots that wait, and leaves these alone.

@@ -1,11 +1,13 @@
 // Each screen is one line.
 #include "crbpoker/game/uimgrcrb.h"
 
+#include "comm/chat/bulletscreenbuttonpag.h"
 #include "comm/chat/bulletscreenpag.h"
 #include "comm/chat/microimagepag.h"
 #include "comm/infocard/commoninputpag.h"
 #include "comm/infocard/otherinfopag.h"
 #include "comm/infocard/otherinfoselfpag.h"
+#include "comm/menu/seatedmenupag.h"
 #include "comm/notices/mttstartpushpag.h"
 #include "comm/prompt/promptpagnew.h"
 #include "comm/records/matchstatisticsmainpag.h"
@@ -14,27 +16,24 @@
 #include "comm/tips/kickouttipspag.h"
 #include "comm/tips/seatedtips.h"
 #include "crbpoker/game/buyin/crbbuyin.h"
-#include "crbpoker/game/mainmenu/crbmainmenupag.h"
 #include "crbpoker/game/mainscene/crbmainscenepag.h"
 #include "crbpoker/game/notices/crbgamefullpushpag.h"
 #include "crbpoker/game/operation/crboperationpag.h"
 #include "crbpoker/game/otherinfo/crbinfocards.h"
 #include "crbpoker/game/records/crbbill.h"
 #include "crbpoker/game/review/crbreviewmainpag.h"
-#include "crbpoker/game/setting/crbsettings.h"
 
 namespace tableclient {
 
 namespace {
-constexpr PauseTerms Local_PauseTerms{
-    .miResume = SendPause<TavorinCRB_pb::CSPauseCrbGame, TavorinCmd_pb::Cmd_CSPauseCrbGame, false>};
+constexpr SettingTerms Local_SettingTerms{.miTitleBytes = 28};
 constexpr PromptTerms Local_PromptTerms{.miMakesWay = true};
 }  // namespace
 
 uimgrcrb::uimgrcrb(gamedeskbase& aiDesk) : uimgrbase(aiDesk, "uimgrcrb") {
   // The table and its menus.
   Register<crbmainscenepag>("crbmainscenepag");
-  Register<crbmainmenupag>("crbmainmenupag");
+  Register<seatedmenupag<resettablebulletbuttonpag>>("crbmainmenupag");
   Register<crboperationpag>("crboperationpag");
 
   // Comments, voice, the rules, and news of other games.
@@ -56,10 +55,10 @@ uimgrcrb::uimgrcrb(gamedeskbase& aiDesk) : uimgrbase(aiDesk, "uimgrcrb") {
   Register<otherinfopag>("crbotherinfopag", CrbInfoCardTerms);
   Register<otherinfoselfpag>("crbotherinfoselfpag", CrbInfoCardTerms);
   Register<commoninputpag>("crbcommoninputpag", CrbInfoCardTerms);
-  Register<settingpag>("crbsettingpag", CrbSettingTerms);
+  Register<settingpag>("crbsettingpag", Local_SettingTerms);
 
   // Tips and notices.
-  RegisterSeatedTips(*this, "crb", Local_PauseTerms);
+  RegisterSeatedTips(*this, "crb");
   Register<kickouttipspag>("kickouttipspag");
 }
 

@@ -1,11 +1,10 @@
 // Builds the table's members; each reads those before it.
 #include "pofcpoker/game/gamedeskpofc.h"
 
-#include "comm/desk/roomrequests.h"
+#include "pofcpoker/game/net/pofcrequests.h"
 #include "pofcpoker/game/uimgrpofc.h"
 #include "pofcpoker/pofceventdata.h"
 #include "pofcpoker/pofctheme.h"
-#include "proto/TavorinCmd.pb.h"
 
 namespace tableclient {
 
@@ -18,20 +17,11 @@ gamedeskpofc::gamedeskpofc() : tabledeskof(Local_Game) {}
 void gamedeskpofc::Init() {
   miGameRoom = std::make_unique<gameroompofc>();
   miGameRoom->Init();
+  miRequests = std::make_unique<pofcrequests>(*GetGameRoom());
   miUiMgr = std::make_unique<uimgrpofc>(*this);
   miRoomStateMgr = std::make_unique<roomstatemgrbase>(*this);
   miPofcBuyMgr = std::make_unique<buymgr>(*this);
   tabledeskof::Init();
-}
-
-void gamedeskpofc::ResetGameRoomInfo() {
-  SendOfRoom<TavorinOFC_pb::CSGetOfcGameRoomInfoByRoomId>(TavorinCmd_pb::Cmd_CSGetOfcGameRoomInfoByRoomId,
-                                                          *GetGameRoom());
-}
-
-void gamedeskpofc::EndGame() {
-  AskForFinalBill<TavorinHttpBillOFC_pb::CSGetOfcBillInfoByBillID>(
-      TavorinCmd_pb::Cmd_CSGetOfcBillInfoByBillID, *this);
 }
 
 void gamedeskpofc::ShowPokerMarkerPag(bool aiIsShown) {

@@ -13,8 +13,6 @@ class gamedeskpofc final : public tabledeskof<gameroompofc> {
  public:
   gamedeskpofc();
   void Init() override;
-  void ResetGameRoomInfo() override;
-  void EndGame() override;  // asks for the final bill, whose answer opens the statistics
 
   // On the next frame.
   void ShowPokerMarkerPag(bool aiIsShown);  // the card tracker opens with the cards in sight, or closes

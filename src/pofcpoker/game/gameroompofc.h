@@ -34,11 +34,13 @@ class gameroompofc final : public seatedroom<playerpofc> {
   int GetMaxUserNum() const override;  // 2 or 3; 0 for a room that can't be shown
   bool GetGameIsJoker() const { return Of(&BaseInfo::benablejoker) > 0; }
   bool IsIosLimitRoom() const { return Of(&BaseInfo::bioslimit) != 0; }
-  bool GetIsAllowExitAnytime() const { return Of(&BaseInfo::benableexitanytime) > 0; }
+  bool GetIsAllowExitAnytime() const override { return Of(&BaseInfo::benableexitanytime) > 0; }
   bool GetRoomCanKickOtherStand(UserId aiUuid = {}) const override;
 
   std::optional<int> GetGameRoomState() const override;  // OFC_ROOM_GAME_STATE
-  std::int64_t GetGameHandId() const { return GetGameRoomInfo() ? GetGameRoomInfo()->lgamehandid() : 0; }
+  std::int64_t GetGameHandId() const override {
+    return GetGameRoomInfo() ? GetGameRoomInfo()->lgamehandid() : 0;
+  }
   std::optional<int> GetGamePlacingInterval() const {
     return Maybe(&BaseInfo::iplacingtimeupperlimit);
   }  // seconds

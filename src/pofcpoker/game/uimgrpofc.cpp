@@ -1,11 +1,13 @@
 // Each screen is one line.
 #include "pofcpoker/game/uimgrpofc.h"
 
+#include "comm/chat/bulletscreenbuttonpag.h"
 #include "comm/chat/bulletscreenpag.h"
 #include "comm/chat/microimagepag.h"
 #include "comm/infocard/commoninputpag.h"
 #include "comm/infocard/otherinfopag.h"
 #include "comm/infocard/otherinfoselfpag.h"
+#include "comm/menu/seatedmenupag.h"
 #include "comm/notices/mttstartpushpag.h"
 #include "comm/prompt/promptpagnew.h"
 #include "comm/records/matchstatisticsmainpag.h"
@@ -13,7 +15,6 @@
 #include "comm/settings/settingpag.h"
 #include "comm/tips/seatedtips.h"
 #include "pofcpoker/game/buyin/pofcbuyin.h"
-#include "pofcpoker/game/mainmenu/pofcmainmenupag.h"
 #include "pofcpoker/game/mainscene/pofcmainscenepag.h"
 #include "pofcpoker/game/notices/pofcgamefullpushpag.h"
 #include "pofcpoker/game/operation/pofcoperationpag.h"
@@ -21,20 +22,19 @@
 #include "pofcpoker/game/pokermarker/pofcpokermarkerpag.h"
 #include "pofcpoker/game/records/pofcbill.h"
 #include "pofcpoker/game/review/pofcreviewmainpag.h"
-#include "pofcpoker/game/setting/pofcsettings.h"
 
 namespace tableclient {
 
 namespace {
-constexpr PauseTerms Local_PauseTerms{
-    .miResume = SendPause<TavorinOFC_pb::CSPauseOfcGame, TavorinCmd_pb::Cmd_CSPauseOfcGame, false>};
+constexpr RecordRest Local_RecordRest = 501;  // more than half a second
+constexpr SettingTerms Local_SettingTerms{.miInvites = false};
 constexpr PromptTerms Local_PromptTerms{.miShiftOnP20 = -30};
 }  // namespace
 
 uimgrpofc::uimgrpofc(gamedeskbase& aiDesk) : uimgrbase(aiDesk, "uimgrpofc") {
   // The table and its menus.
   Register<pofcmainscenepag>("pofcmainscenepag");
-  Register<pofcmainmenupag>("pofcmainmenupag");
+  Register<seatedmenupag<bulletscreenbuttonpag>>("pofcmainmenupag", Local_RecordRest);
   Register<pofcoperationpag>("pofcoperationpag");
 
   // Comments, voice, the rules, and news of other games.
@@ -57,10 +57,10 @@ uimgrpofc::uimgrpofc(gamedeskbase& aiDesk) : uimgrbase(aiDesk, "uimgrpofc") {
   Register<otherinfopag>("pofcotherinfopag", PofcInfoCardTerms);
   Register<otherinfoselfpag>("pofcotherinfoselfpag", PofcInfoCardTerms);
   Register<commoninputpag>("pofccommoninputpag", PofcInfoCardTerms);
-  Register<settingpag>("pofcsettingpag", PofcSettingTerms);
+  Register<settingpag>("pofcsettingpag", Local_SettingTerms);
 
   // Tips and notices.
-  RegisterSeatedTips(*this, "pofc", Local_PauseTerms);
+  RegisterSeatedTips(*this, "pofc");
 }
 
 }  // namespace tableclient

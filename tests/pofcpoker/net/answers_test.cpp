@@ -56,7 +56,7 @@ TEST_F(PofcAnswers, SomeTravelUnderAnotherName) {
   Receive(TavorinCmd_pb::Cmd_SCGetOfcStandByInfoListRsp, *Make("SCGetOfcStandByListRsp", "lRoomID: 5000"));
   Receive(TavorinCmd_pb::Cmd_SCCancelOfcGame, *Make("SCCancelOfcGameRsp", "lGameRoomID: 5000 eErrCode: 10"));
   EXPECT_EQ(Take(), "standings 1, open errorpag 10");
-  protocolcenterpofc::SendCSGetOfcBillInfoByRoomID(Model());
+  Desk().GetRequests().AskForStandings();
   EXPECT_EQ(Take(), ">CSGetOfcBillInfoByRoomID, >CSGetOfcStandByInfoList");
 }
 

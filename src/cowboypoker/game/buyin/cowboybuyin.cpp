@@ -4,7 +4,7 @@
 
 #include "comm/buyin/buypags.h"
 #include "cowboypoker/game/gameroomcowboy.h"
-#include "cowboypoker/game/net/requests.h"
+#include "cowboypoker/game/net/cowboyrequests.h"
 #include "net/send.h"
 #include "numbertexts.h"
 #include "proto/TavorinCmd.pb.h"
@@ -132,7 +132,7 @@ const BuyTerms Local_Plain{.miOffer = PlainOffer,
                            .miShowRoom = ShowRoom,
                            .miBuy = BuyStacksOverSocket,
                            .miPlainClubId = -1,
-                           .miGiveUp = SendStandUp,
+                           .miGiveUp = [](const tableroombase& aiRoom) { SendStandUp(aiRoom); },
                            .miForcedSeconds = DealersSeconds<gameroomcowboy>};
 
 const BuyTerms Local_PlatformForced = With(Local_Plain, [](BuyTerms& aiTerms) {

@@ -1,14 +1,10 @@
 // An older kind of Caribbean stud's info cards and their editor, for a stud table. Nothing registers them.
 #pragma once
 
-#include "crbpoker/game/otherinfo/crbinfocards.h"
+#include "comm/infocard/infocardterms.h"
 
 namespace tableclient {
 
-inline constexpr InfoCardTerms CowboyInfoCardTerms{
-    .miHasHeadFrame = false,
-    .miCanStandUp = CrbInfoCardTerms.miCanStandUp,
-    .miForceStandUp = CrbInfoCardTerms.miForceStandUp,
-};
+inline constexpr InfoCardTerms CowboyInfoCardTerms{.miHasHeadFrame = false};
 
 }  // namespace tableclient

@@ -5,7 +5,7 @@
 
 #include "comm/chat/bulletscreenbuttonpag.h"
 #include "cowboypoker/cowboygameglobal.h"
-#include "cowboypoker/game/net/requests.h"
+#include "cowboypoker/game/net/cowboyrequests.h"
 
 namespace tableclient::cowboy {
 namespace {

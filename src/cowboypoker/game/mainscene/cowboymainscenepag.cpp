@@ -1,7 +1,7 @@
 // Turning the table builds a new scene, so this one is fitted to the screen once.
 #include "cowboypoker/game/mainscene/cowboymainscenepag.h"
 
-#include "comm/desk/roomrequests.h"
+#include "comm/requests/roomrequests.h"
 #include "comm/screen/callbacks.h"
 #include "cowboypoker/game/mainscene/round.h"
 #include "cowboypoker/game/marquee/cowboypaomadengpag.h"

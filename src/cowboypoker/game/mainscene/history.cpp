@@ -4,7 +4,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "cowboypoker/game/net/requests.h"
+#include "cowboypoker/game/net/cowboyrequests.h"
 #include "gameglobal.h"
 #include "hub.h"
 

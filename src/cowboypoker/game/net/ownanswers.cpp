@@ -1,7 +1,7 @@
 // The answers to what the own user does: joining, standing up, buying chips, betting, and the own balances.
 #include "cowboypoker/cowboyeventdata.h"
+#include "cowboypoker/game/net/cowboyrequests.h"
 #include "cowboypoker/game/net/protocolcentercowboy.h"
-#include "cowboypoker/game/net/requests.h"
 
 namespace tableclient {
 

@@ -4,7 +4,7 @@
 #include "comm/tips/errorpag.h"
 #include "cowboypoker/cowboyeventdata.h"
 #include "cowboypoker/cowboygameglobal.h"
-#include "cowboypoker/game/net/requests.h"
+#include "cowboypoker/game/net/cowboyrequests.h"
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinHttpBillCowBoy.pb.h"
 

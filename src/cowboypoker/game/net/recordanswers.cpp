@@ -1,7 +1,7 @@
 // The answers about other users, played hands and the bank. Most are only handed on to the screen that asked.
 #include "cowboypoker/cowboyeventdata.h"
+#include "cowboypoker/game/net/cowboyrequests.h"
 #include "cowboypoker/game/net/protocolcentercowboy.h"
-#include "cowboypoker/game/net/requests.h"
 #include "proto/TavorinCmd.pb.h"
 
 namespace tableclient {

@@ -3,8 +3,8 @@
 
 #include "cowboypoker/cowboyeventdata.h"
 #include "cowboypoker/cowboygameglobal.h"
+#include "cowboypoker/game/net/cowboyrequests.h"
 #include "cowboypoker/game/net/protocolcentercowboy.h"
-#include "cowboypoker/game/net/requests.h"
 
 namespace tableclient {
 

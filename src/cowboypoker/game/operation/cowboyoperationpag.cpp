@@ -1,10 +1,10 @@
 // Turning the table and leaving a seat only ask here: the answers carry them out.
 #include "cowboypoker/game/operation/cowboyoperationpag.h"
 
-#include "comm/desk/roomrequests.h"
+#include "comm/requests/roomrequests.h"
 #include "cowboypoker/cowboygameglobal.h"
 #include "cowboypoker/game/gameroomcowboy.h"
-#include "cowboypoker/game/net/requests.h"
+#include "cowboypoker/game/net/cowboyrequests.h"
 #include "log.h"
 #include "proto/TavorinCmd.pb.h"
 #include "stage/files.h"

@@ -10,7 +10,7 @@
 #include "comm/screen/callbacks.h"
 #include "cowboypoker/cowboygameglobal.h"
 #include "cowboypoker/game/gameroomcowboy.h"
-#include "cowboypoker/game/net/requests.h"
+#include "cowboypoker/game/net/cowboyrequests.h"
 #include "gameglobal.h"
 #include "hub.h"
 #include "numbertexts.h"

@@ -1,8 +1,8 @@
 // The tabs are the dialog's own, and no screens of the desk.
 #include "cowboypoker/game/rushbanker/cowboyrushbankerpag.h"
 
-#include "comm/desk/roomrequests.h"
 #include "comm/records/listparts.h"
+#include "comm/requests/roomrequests.h"
 #include "comm/screen/callbacks.h"
 #include "proto/TavorinCmd.pb.h"
 #include "stage/stage.h"

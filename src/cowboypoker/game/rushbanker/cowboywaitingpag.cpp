@@ -1,10 +1,10 @@
 // Each list decides the status anew; in between only the choice of a club changes it.
 #include "cowboypoker/game/rushbanker/cowboywaitingpag.h"
 
-#include "comm/desk/roomrequests.h"
+#include "comm/requests/roomrequests.h"
 #include "comm/screen/callbacks.h"
 #include "comm/theme/tabletexts.h"
-#include "cowboypoker/game/net/requests.h"
+#include "cowboypoker/game/net/cowboyrequests.h"
 #include "numbertexts.h"
 #include "proto/TavorinCmd.pb.h"
 #include "stage/controls.h"

@@ -2,7 +2,7 @@
 #include "cowboypoker/game/trendmap/cowboytrendstatisticspag.h"
 
 #include "comm/screen/callbacks.h"
-#include "cowboypoker/game/net/requests.h"
+#include "cowboypoker/game/net/cowboyrequests.h"
 #include "cowboypoker/game/trendmap/marks.h"
 #include "log.h"
 #include "stage/controls.h"

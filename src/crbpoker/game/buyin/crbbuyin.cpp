@@ -2,6 +2,7 @@
 #include "crbpoker/game/buyin/crbbuyin.h"
 
 #include "comm/buyin/buypags.h"
+#include "comm/requests/roomrequests.h"
 #include "comm/room/amount.h"
 #include "crbpoker/game/gameroomcrb.h"
 #include "net/send.h"
@@ -106,7 +107,7 @@ const BuyTerms Local_Plain{.miOffer = OfferOf,
                            .miShowRoom = ShowRoom,
                            .miBuy = Buy,
                            .miPlainClubId = -1,
-                           .miGiveUp = SendStandUp,
+                           .miGiveUp = [](const tableroombase& aiRoom) { SendStandUp(aiRoom); },
                            .miForcedSeconds = DealersSeconds<gameroomcrb>};
 const BuyTerms Local_League = ThroughClubs(Local_Plain, MSG_TYPE_ENUM_CRB_NOTYFY_CLUB_COIN_REFRESH_MSG,
                                            MSG_TYPE_ENUM_CRB_NOTYFY_PUSH_USER_REFRESH_MSG);

@@ -121,18 +121,12 @@ void protocolcentercrb::LeaveAsKicked(const gamedeskcrb& aiDesk) {
       {SYSTEM_MSG_TYPE_ENUM_SCENE_EXIST_STAGEKIT, {}, LeaveStage{1, tRoomName}});
 }
 
-void protocolcentercrb::SendCSGetCrbGameRoomLeagueClubs(const gameroomcrb& aiRoom) {
-  if (!aiRoom.GetIsLeagueID()) return;
-  SendOfRoom<TavorinCRB_pb::CSGetCrbGameRoomLeagueClubs>(TavorinCmd_pb::Cmd_CSGetCrbGameRoomLeagueClubs,
-                                                         aiRoom);
-}
-
 template <class Message>
 void protocolcentercrb::EnterCrbGameRoom(const Received<Message>& aiRsp) {
   gamedeskcrb* tDesk = EnterRoom(GAME_TYPE_CRB, aiRsp);
   if (!tDesk) return;
   tDesk->GetRoomStateMgr()->ReconnectUpdate(RoomOf(aiRsp));
-  SendCSGetCrbGameRoomLeagueClubs(*tDesk->GetGameRoom());
+  tDesk->GetRequests().AskForClubs();
   AskForBuyin(*tDesk);
 }
 
@@ -147,7 +141,7 @@ void protocolcentercrb::SCGetCrbGameRoomInfoByRoomIdRsp(
   if (std::ranges::find(tKicked, tRoom.GetUuid()) != tKicked.end()) return LeaveAsKicked(*tDesk);
   tRoom.ClearEmptyUseItem();
   tRoom.SetKickOutIDList({tKicked.begin(), tKicked.end()});
-  SendCSGetCrbGameRoomLeagueClubs(tRoom);
+  tDesk->GetRequests().AskForClubs();
   AskForBuyin(*tDesk);
   RedrawRoom(*tDesk);
   ClosePag(*tDesk, "waitingotherpag");

@@ -18,7 +18,6 @@ class protocolcentercrb final : public protocolcenterof<gamedeskcrb> {
   bool ShowsBareComments() const override { return true; }
   static void AskForBuyin(gamedeskcrb& aiDesk);  // if the own user can't go on without
   static void LeaveAsKicked(const gamedeskcrb& aiDesk);
-  static void SendCSGetCrbGameRoomLeagueClubs(const gameroomcrb& aiRoom);  // in a league room
 
   // The room and the own seat.
   template <class Message>

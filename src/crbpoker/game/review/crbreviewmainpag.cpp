@@ -9,7 +9,6 @@
 #include "crbpoker/crbeventdata.h"
 #include "crbpoker/game/mainscene/turnorder.h"
 #include "numbertexts.h"
-#include "proto/TavorinCmd.pb.h"
 
 namespace tableclient {
 
@@ -43,14 +42,8 @@ int GetPokerType(const CardSlots::Cards& aiCards) {
 }  // namespace
 
 crbreviewmainpag::crbreviewmainpag(gamedeskbase& aiDesk)
-    : reviewmainpag(aiDesk, {.miRequest = SendProtocalPokerResultByHandID,
-                             .miResultEvent = MSG_TYPE_ENUM_CRB_UPDATE_POKER_HANDRESULT_BY_HAND_MSG,
+    : reviewmainpag(aiDesk, {.miResultEvent = MSG_TYPE_ENUM_CRB_UPDATE_POKER_HANDRESULT_BY_HAND_MSG,
                              .miShareType = Local_ShareType}) {}
-
-void crbreviewmainpag::SendProtocalPokerResultByHandID(const gameroombase& aiRoom, std::int64_t aiHand) {
-  SendPokerResultByHandID<TavorinHttp_pb::CSGetPokerCrbHandResultByHandID,
-                          TavorinCmd_pb::Cmd_CSGetPokerCrbHandResultByHandID>(aiRoom, aiHand);
-}
 
 void crbreviewmainpag::OnUpdateAllUI(const EventData& aiData) {
   const auto* tAnswer = aiData.as<crb::HandResult>();

@@ -9,7 +9,6 @@ namespace tableclient {
 class crbreviewmainpag final : public reviewmainpag {
  public:
   explicit crbreviewmainpag(gamedeskbase& aiDesk);
-  static void SendProtocalPokerResultByHandID(const gameroombase& aiRoom, std::int64_t aiHand);
 
  private:
   using Hand = TavorinHttp_pb::PokerCrbHandResult;

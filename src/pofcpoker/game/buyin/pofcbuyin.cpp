@@ -3,7 +3,7 @@
 #include "pofcpoker/game/buyin/pofcbuyin.h"
 
 #include "comm/buyin/buypags.h"
-#include "comm/desk/roomrequests.h"
+#include "comm/requests/roomrequests.h"
 #include "comm/room/amount.h"
 #include "pofcpoker/game/gameroompofc.h"
 #include "proto/TavorinCmd.pb.h"

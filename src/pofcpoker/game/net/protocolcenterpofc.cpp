@@ -59,16 +59,6 @@ protocolcenterpofc::protocolcenterpofc()
      &Centre::SCGetUserLeagueCreditInfoRsp<MSG_TYPE_ENUM_NOTYFY_CLUB_COIN_REFRESH_MSG>);
 }
 
-void protocolcenterpofc::SendCSGetOfcGameRoomLeagueClubs(const gameroombase& aiRoom) {
-  SendOfRoom<TavorinOFC_pb::CSGetOfcGameRoomLeagueClubs>(TavorinCmd_pb::Cmd_CSGetOfcGameRoomLeagueClubs,
-                                                         aiRoom);
-}
-
-void protocolcenterpofc::SendCSGetOfcBillInfoByRoomID(const gameroombase& aiRoom) {
-  AskForStandings<TavorinHttpBillOFC_pb::CSGetOfcBillInfoByRoomID, TavorinOFC_pb::CSGetOfcStandByList>(
-      TavorinCmd_pb::Cmd_CSGetOfcBillInfoByRoomID, TavorinCmd_pb::Cmd_CSGetOfcStandByInfoList, aiRoom);
-}
-
 bool protocolcenterpofc::HasErrorCallback(int aiErrCode) const {
   using namespace TavorinCommon_pb;
   constexpr int tCodes[] = {ERROR_CODE_TYPE_LEAGUE_CREDIT_NOT_ENOUGH_BUYIN,
@@ -91,7 +81,7 @@ void protocolcenterpofc::SCGetOfcGameRoomLeagueClubsRsp(
 void protocolcenterpofc::PrepareTable(gamedeskpofc& aiDesk, const BaseInfo& aiBaseInfo) {
   gameroompofc& tRoom = *aiDesk.GetGameRoom();
   tRoom.AddPauseDataList(aiBaseInfo);
-  if (tRoom.GetIsLeagueID()) SendCSGetOfcGameRoomLeagueClubs(tRoom);
+  aiDesk.GetRequests().AskForClubs();
   if (!tRoom.GetStateStandby() || tRoom.GetIsWaitingBuyinConfirmation()) return;
   if (tRoom.GetUserbInForcedBuyIn()) return NextOpenBuyin(aiDesk, BUY_TYPE_FORCED);
   if (tRoom.GetRemainStackByUuid() < tRoom.GetlMinCoinToContinue()) NextOpenBuyin(aiDesk, BUY_TYPE_SITDOWN);

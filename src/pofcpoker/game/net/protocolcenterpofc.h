@@ -11,9 +11,6 @@ class protocolcenterpofc final : public protocolcenterof<gamedeskpofc> {
  public:
   protocolcenterpofc();
 
-  static void SendCSGetOfcGameRoomLeagueClubs(const gameroombase& aiRoom);
-  static void SendCSGetOfcBillInfoByRoomID(const gameroombase& aiRoom);  // and for the spectators
-
  private:
   using RoomMsg = TavorinOFC_pb::OfcGameRoomMsg;
 

@@ -4,9 +4,6 @@
 
 #include "comm/event/events.h"
 #include "comm/infocard/infocardterms.h"
-#include "pofcpoker/game/gameroompofc.h"
-#include "proto/TavorinCmd.pb.h"
-#include "proto/TavorinOFC.pb.h"
 
 namespace tableclient {
 
@@ -14,12 +11,7 @@ inline constexpr InfoCardTerms PofcInfoCardTerms{
     .miOtherHoldTime = 1000,
     .miOwnHoldTime = 1000,
     .miFaceItemTime = 0,
-    .miCanStandUp =
-        [](const tableroombase& aiRoom, bool) {
-          return !aiRoom.GetIsGameStart() || static_cast<const gameroompofc&>(aiRoom).GetIsAllowExitAnytime();
-        },
-    .miForceStandUp =
-        SendForceStandUp<TavorinOFC_pb::CSOfcForceStandup, TavorinCmd_pb::Cmd_CSOfcForceStandup>,
+    .miStandUpWaits = false,
     .miUnsavedTagEvent = MSG_TYPE_ENUM_POFC_GET_INPUT_LOCAL_TEXT_MSG,
 };
 

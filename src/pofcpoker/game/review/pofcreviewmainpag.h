@@ -9,7 +9,6 @@ namespace tableclient {
 class pofcreviewmainpag final : public reviewmainpag {
  public:
   explicit pofcreviewmainpag(gamedeskbase& aiDesk);
-  static void SendProtocalPokerResultByHandID(const gameroombase& aiRoom, std::int64_t aiHand);
 
  private:
   using Hand = TavorinHttp_pb::PokerOfcHandResult;

@@ -1,7 +1,7 @@
-// The requests that several parts of the cowboy table send, all over HTTP.
+// What the cowboy game asks of its servers, but for a few requests of the room's creator over HTTP.
 #pragma once
 
-#include <cstdint>
+#include "comm/requests/tablerequests.h"
 
 namespace tableclient {
 
@@ -24,5 +24,20 @@ std::int64_t SendCSStandUpCowBoyGameRoom(const gameroombase& aiRoom);
 void LeaveCowBoyRoom(const gameroombase& aiRoom);
 
 }  // namespace cowboy
+
+class cowboyrequests final : public tablerequests {
+ public:
+  using tablerequests::tablerequests;
+
+  void AskForRoom() override;
+  void AskForClubs() override;
+  void AskForHand(std::int64_t aiHand) override;  // and those before it
+  void AskForStandings() override;
+  void AskForFinalBill() override {}  // its table shows none
+  void StandUp() override;
+  void Buy(const Purchase& aiPurchase) override;
+  void Pause(bool aiIsPaused) override;
+  void SetBuyinControl(bool aiIsOn) override;
+};
 
 }  // namespace tableclient

@@ -1,16 +1,17 @@
 // The room's id is spelt differently from one request to the next.
-#include "cowboypoker/game/net/requests.h"
+#include "cowboypoker/game/net/cowboyrequests.h"
 
 #include "comm/event/eventdata.h"
 #include "comm/event/events.h"
-#include "comm/room/gameroombase.h"
+#include "comm/requests/roomrequests.h"
 #include "hub.h"
 #include "net/protocolcenter.h"
-#include "net/send.h"
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinCowBoy.pb.h"
 
-namespace tableclient::cowboy {
+namespace tableclient {
+
+namespace cowboy {
 namespace {
 using namespace TavorinCmd_pb;
 using namespace TavorinCowBoy_pb;
@@ -71,4 +72,37 @@ void LeaveCowBoyRoom(const gameroombase& aiRoom) {
   G_Hub->GetHubEvent().NextDispatch({SYSTEM_MSG_TYPE_ENUM_SCENE_EXIST_STAGEKIT, {}, LeaveStage{}});
 }
 
-}  // namespace tableclient::cowboy
+}  // namespace cowboy
+
+using namespace cowboy;
+using namespace TavorinCmd_pb;
+using namespace TavorinCowBoy_pb;
+
+void cowboyrequests::AskForRoom() { SendCSGetCowBoyGameRoomInfoByRoomID(miGameRoom); }
+
+void cowboyrequests::AskForClubs() { SendCSGetCowBoyGameRoomLeagueClubs(miGameRoom); }
+
+void cowboyrequests::AskForHand(std::int64_t aiHand) { SendCSGetCowBoyUpperBoardReview(miGameRoom, aiHand); }
+
+void cowboyrequests::AskForStandings() {
+  SendCSGetCowBoyGameRoomInfoByRoomID(miGameRoom, ROOM_INFO_ALL_USERS);
+  SendCSGetCowBoyStandByList(miGameRoom);
+}
+
+void cowboyrequests::StandUp() { SendCSStandUpCowBoyGameRoom(miGameRoom); }
+
+void cowboyrequests::Buy(const Purchase& aiPurchase) {
+  auto tRequest = RequestToBuy<CSBuyChipInCowBoyGameRoom>(miGameRoom, aiPurchase);
+  tRequest.set_lstacks(aiPurchase.miAmount);
+  SendPacket(Cmd_CSBuyChipsInCowBoyGameRoom, tRequest);
+}
+
+void cowboyrequests::Pause(bool aiIsPaused) {
+  SendPause<CSPauseCowboyGame>(Cmd_CSPauseCowboyGame, miGameRoom, aiIsPaused);
+}
+
+void cowboyrequests::SetBuyinControl(bool aiIsOn) {
+  SendBuyinControl<CSSetCowboyBuyinControlState>(Cmd_CSSetCowboyBuyinControlState, miGameRoom, aiIsOn);
+}
+
+}  // namespace tableclient

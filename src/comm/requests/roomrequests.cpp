@@ -1,18 +1,26 @@
 // Those whose messages the games share.
-#include "comm/desk/roomrequests.h"
+#include "comm/requests/roomrequests.h"
 
 #include "comm/event/eventdata.h"
+#include "comm/event/events.h"
+#include "hub.h"
 #include "net/protocolcenter.h"
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"
 
 namespace tableclient {
 
-void SendStandUp(const tableroombase& aiRoom) {
+void SendStandUp(const gameroombase& aiRoom) {
   Tavorin_pb::CSStandUp tRequest;
   tRequest.set_uuid(aiRoom.GetUuid());
   tRequest.set_lroomid(aiRoom.GetGameRoomId());
   SendPacket(TavorinCmd_pb::Cmd_CSStandUp, tRequest);
+}
+
+void SendKick(const gameroombase& aiRoom, std::int64_t aiUuid) {
+  auto tRequest = RequestOfRoom<Tavorin_pb::CSKickUserInGame>(aiRoom);
+  tRequest.set_lkickuseruuid(aiUuid);
+  SendPacket(TavorinCmd_pb::Cmd_CSKickUserInGame, tRequest);
 }
 
 void LeaveGameRoom(std::int64_t aiUuid, std::int64_t aiRoomId) {

@@ -1,5 +1,5 @@
 // The user service is asked over HTTP.
-#include "comm/desk/userrequests.h"
+#include "comm/requests/userrequests.h"
 
 #include <optional>
 

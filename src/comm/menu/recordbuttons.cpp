@@ -1,0 +1,23 @@
+// The screens open at once, and fill when the answers come.
+#include "comm/menu/recordbuttons.h"
+
+#include "comm/event/eventdata.h"
+
+namespace tableclient {
+
+void notebuttonpag::OnTap() {
+  if (miRest) AddWidgetClickInterval(*miRest);
+  Popup("realtimesituationmainpag");
+  CloseHiddenPags("realtimesituationmainpag");
+  miGameDesk.GetRequests().AskForStandings();
+}
+
+void reviewbuttonpag::OnTap() {
+  if (miRest) AddWidgetClickInterval(*miRest);
+  const std::int64_t tRunning = miGameRoom.GetGameHandId();
+  const std::int64_t tHand = tRunning >= 1 ? tRunning - 1 : tRunning;
+  Popup("reviewmainpag", ReviewedHand{tHand});
+  if (tHand > 0) miGameDesk.GetRequests().AskForHand(tHand);
+}
+
+}  // namespace tableclient

@@ -1,0 +1,35 @@
+// The buttons of the records at a table with seats: each opens its screen and asks for what that shows.
+#pragma once
+
+#include "comm/menu/menubutton.h"
+
+namespace tableclient {
+
+// Their rest after a tap in milliseconds; none: to the next second.
+using RecordRest = std::optional<std::int64_t>;
+
+// Opens the live standings.
+class notebuttonpag final : public menubutton {
+ public:
+  notebuttonpag(gamedeskbase& aiDesk, RecordRest aiRest)
+      : menubutton(aiDesk, "NOTEBUTTONNODE", "notebutton", "OnNoteButton"), miRest(aiRest) {}
+
+ private:
+  void OnTap() override;
+
+  const RecordRest miRest;
+};
+
+// Opens the review on the last hand that has ended.
+class reviewbuttonpag final : public menubutton {
+ public:
+  reviewbuttonpag(gamedeskbase& aiDesk, RecordRest aiRest)
+      : menubutton(aiDesk, "REVIEWBUTTONNODE", "reviewbutton", "OnReviewButton"), miRest(aiRest) {}
+
+ private:
+  void OnTap() override;
+
+  const RecordRest miRest;
+};
+
+}  // namespace tableclient

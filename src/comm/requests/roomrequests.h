@@ -1,0 +1,91 @@
+// Requests about a room that all games make in the same messages, and what their own ones have alike.
+#pragma once
+
+#include <cstdint>
+
+#include "comm/requests/tablerequests.h"
+#include "comm/room/tableroom.h"
+#include "net/send.h"
+
+namespace tableclient {
+
+// A request that names the own user and the room.
+template <class Request>
+Request RequestOfRoom(const gameroombase& aiRoom) {
+  Request tRequest;
+  tRequest.set_uuid(aiRoom.GetUuid());
+  tRequest.set_lgameroomid(aiRoom.GetGameRoomId());
+  return tRequest;
+}
+
+// One that names nothing else.
+template <class Request>
+void SendOfRoom(int aiCommand, const gameroombase& aiRoom) {
+  SendPacket(aiCommand, RequestOfRoom<Request>(aiRoom));
+}
+
+// A purchase but for its amount, whose field differs.
+template <class Request>
+Request RequestToBuy(const gameroombase& aiRoom, const Purchase& aiPurchase) {
+  auto tRequest = RequestOfRoom<Request>(aiRoom);
+  tRequest.set_lclubid(aiPurchase.miClubId);
+  return tRequest;
+}
+
+template <class Request>
+void SendPause(int aiCommand, const gameroombase& aiRoom, bool aiIsPaused) {
+  auto tRequest = RequestOfRoom<Request>(aiRoom);
+  tRequest.set_bpausegame(aiIsPaused);
+  SendPacket(aiCommand, tRequest);
+}
+
+template <class Request>
+void SendBuyinControl(int aiCommand, const gameroombase& aiRoom, bool aiIsOn) {
+  auto tRequest = RequestOfRoom<Request>(aiRoom);
+  tRequest.set_bbuyincontrol(aiIsOn);
+  SendPacket(aiCommand, tRequest);
+}
+
+template <class Request>
+void SendForceStandUp(int aiCommand, const gameroombase& aiRoom, std::int64_t aiUuid) {
+  auto tRequest = RequestOfRoom<Request>(aiRoom);
+  tRequest.set_lforcestandupuuid(aiUuid);
+  SendPacket(aiCommand, tRequest);
+}
+
+template <class Request>
+void AskForHandOf(int aiCommand, const gameroombase& aiRoom, std::int64_t aiHand) {
+  auto tRequest = RequestOfRoom<Request>(aiRoom);
+  tRequest.set_lgamehandid(aiHand);
+  SendHttpPacket(aiCommand, tRequest);
+}
+
+// Both halves of the live standings: the running bill, and who watches.
+template <class Bill, class Standbys>
+void AskForStandingsOf(int aiBillCommand, int aiStandbysCommand, const gameroombase& aiRoom) {
+  const auto tOfRoom = [&](auto aiRequest) {
+    aiRequest.set_uuid(aiRoom.GetUuid());
+    aiRequest.set_lroomid(aiRoom.GetGameRoomId());
+    return aiRequest;
+  };
+  SendHttpPacket(aiBillCommand, tOfRoom(Bill()));
+  SendPacket(aiStandbysCommand, tOfRoom(Standbys()));
+}
+
+template <class Request>
+void AskForFinalBillOf(int aiCommand, const gameroombase& aiRoom) {
+  Request tRequest;
+  tRequest.set_uuid(aiRoom.GetUuid());
+  tRequest.set_lbillid(aiRoom.GetGameRoomId());
+  tRequest.set_ishareflag(0);
+  SendHttpPacket(aiCommand, tRequest);
+}
+
+void SendStandUp(const gameroombase& aiRoom);
+void SendKick(const gameroombase& aiRoom, std::int64_t aiUuid);
+// Tells the server and ends the table, with all its screens. No answer is awaited.
+void LeaveGameRoom(std::int64_t aiUuid, std::int64_t aiRoomId);
+// The server has closed the room already: the client ends the table and hands the screen back.
+void LeaveClosedTable(std::int64_t aiRoomId);
+
+}  // namespace tableclient

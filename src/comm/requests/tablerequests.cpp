@@ -1,0 +1,22 @@
+// What most games ask in the same words.
+#include "comm/requests/tablerequests.h"
+
+#include "comm/requests/roomrequests.h"
+#include "proto/Tavorin.pb.h"
+#include "proto/TavorinCmd.pb.h"
+
+namespace tableclient {
+
+void tablerequests::StandUp() { SendStandUp(miGameRoom); }
+
+void tablerequests::GiveUpBuyin() { SendStandUp(miGameRoom); }
+
+void tablerequests::Dismiss() {
+  SendOfRoom<Tavorin_pb::CSCancelGame>(TavorinCmd_pb::Cmd_CSCancelGame, miGameRoom);
+}
+
+void tablerequests::ForceStandUp(std::int64_t aiUuid) {
+  SendForceStandUp<Tavorin_pb::CSForceStandup>(TavorinCmd_pb::Cmd_CSForceStandup, miGameRoom, aiUuid);
+}
+
+}  // namespace tableclient

@@ -1,0 +1,43 @@
+// What every game asks of its servers about an open table, each in messages of its own: a game's answer is
+// the class of requests in its game/net/. What all games ask in the same words are the functions beside this.
+#pragma once
+
+#include <cstdint>
+
+namespace tableclient {
+
+class tableroombase;
+
+struct Purchase {
+  std::int64_t miAmount = 0;
+  std::int64_t miClubId = 0;
+};
+
+class tablerequests {
+ public:
+  explicit tablerequests(const tableroombase& aiRoom) : miGameRoom(aiRoom) {}
+  virtual ~tablerequests() = default;
+
+  // The room and its records.
+  virtual void AskForRoom() = 0;   // the whole of it
+  virtual void AskForClubs() = 0;  // that the own user may buy in with
+  virtual void AskForHand(std::int64_t aiHand) = 0;
+  virtual void AskForStandings() = 0;  // the running bill, and who watches
+  virtual void AskForFinalBill() = 0;
+
+  // The own seat.
+  virtual void StandUp();
+  virtual void Buy(const Purchase& aiPurchase) = 0;
+  virtual void GiveUpBuyin();  // one that the room forces upon the player
+
+  // What the room's creator controls.
+  virtual void Pause(bool aiIsPaused) = 0;
+  virtual void SetBuyinControl(bool aiIsOn) = 0;
+  virtual void Dismiss();
+  virtual void ForceStandUp(std::int64_t aiUuid);
+
+ protected:
+  const tableroombase& miGameRoom;
+};
+
+}  // namespace tableclient

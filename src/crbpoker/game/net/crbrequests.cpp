@@ -1,0 +1,56 @@
+// The room and its seats are asked over the socket, records over HTTP.
+#include "crbpoker/game/net/crbrequests.h"
+
+#include "comm/requests/roomrequests.h"
+#include "log.h"
+#include "proto/TavorinCRB.pb.h"
+#include "proto/TavorinCmd.pb.h"
+#include "proto/TavorinHttp.pb.h"
+#include "proto/TavorinHttpBillCRB.pb.h"
+
+namespace tableclient {
+
+using namespace TavorinCmd_pb;
+using namespace TavorinCRB_pb;
+using namespace TavorinHttpBillCRB_pb;
+
+void crbrequests::AskForRoom() {
+  SendOfRoom<CSGetCrbGameRoomInfoByRoomId>(Cmd_CSGetCrbGameRoomInfoByRoomId, miGameRoom);
+  logging::Line(" file=[gamedeskcrb] fun=[ResetGameRoomInfo]; uuid: {} lGameRoomID: {}", miGameRoom.GetUuid(),
+                miGameRoom.GetGameRoomId());
+}
+
+void crbrequests::AskForClubs() {
+  if (!miGameRoom.GetIsLeagueID()) return;
+  SendOfRoom<CSGetCrbGameRoomLeagueClubs>(Cmd_CSGetCrbGameRoomLeagueClubs, miGameRoom);
+}
+
+void crbrequests::AskForHand(std::int64_t aiHand) {
+  AskForHandOf<TavorinHttp_pb::CSGetPokerCrbHandResultByHandID>(Cmd_CSGetPokerCrbHandResultByHandID,
+                                                                miGameRoom, aiHand);
+}
+
+void crbrequests::SendCSGetCrbBillInfoByRoomID() {
+  AskForStandingsOf<CSGetCrbBillInfoByRoomID, CSGetCrbStandByList>(Cmd_CSGetCrbBillInfoByRoomID,
+                                                                   Cmd_CSGetCrbStandByList, miGameRoom);
+}
+
+void crbrequests::SendCSGetCrbBillInfoByBillID() {
+  AskForFinalBillOf<CSGetCrbBillInfoByBillID>(Cmd_CSGetCrbBillInfoByBillID, miGameRoom);
+}
+
+void crbrequests::Buy(const Purchase& aiPurchase) {
+  auto tRequest = RequestToBuy<CSCrbBuyBuyIn>(miGameRoom, aiPurchase);
+  tRequest.set_lstacks(aiPurchase.miAmount);
+  SendPacket(Cmd_CSCrbBuyBuyIn, tRequest);
+}
+
+void crbrequests::Pause(bool aiIsPaused) {
+  SendPause<CSPauseCrbGame>(Cmd_CSPauseCrbGame, miGameRoom, aiIsPaused);
+}
+
+void crbrequests::SetBuyinControl(bool aiIsOn) {
+  SendBuyinControl<CSSetCrbBuyinControlState>(Cmd_CSSetCrbBuyinControlState, miGameRoom, aiIsOn);
+}
+
+}  // namespace tableclient
