@@ -12,6 +12,8 @@
 #include "support/openscreen.h"
 #include "support/practicetable.h"
 
+namespace tableclient {
+
 namespace {
 
 struct Room {
@@ -339,3 +341,5 @@ TEST(PracticeCashier, TheBankOfTheUsersOwnCowboyTableOverdrawsNoWallet) {
 }
 
 }  // namespace
+
+}  // namespace tableclient
