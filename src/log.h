@@ -9,6 +9,8 @@
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
 
+namespace tableclient {
+
 namespace logging {
 
 // Where every line goes, the stage's too: to SDL_Log, until a host takes them. None: nothing is logged, nor
@@ -41,3 +43,5 @@ void My_Scrp_log(const First& aiFirst, const Rest&... aiRest) {
   ((tLine += ' ', tLine += logging::ToText(aiRest)), ...);
   logging::Write(tLine);
 }
+
+}  // namespace tableclient

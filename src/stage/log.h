@@ -8,7 +8,7 @@
 #include <string_view>
 #include <utility>
 
-namespace stage {
+namespace tableclient::stage {
 
 // Where the lines go: to SDL, which gives them to the device's own log, until somebody says otherwise. None:
 // nothing is logged.
@@ -33,4 +33,4 @@ void handle(std::function<void(Parameters...)> handler, Values&&... values) {
   }
 }
 
-}  // namespace stage
+}  // namespace tableclient::stage

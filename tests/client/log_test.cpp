@@ -8,6 +8,8 @@
 #include "printers.h"
 #include "stage/audio.h"
 
+namespace tableclient {
+
 namespace {
 
 using Lines = std::vector<std::string>;
@@ -49,3 +51,5 @@ TEST_F(Logs, PrintRecordsAndLists) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

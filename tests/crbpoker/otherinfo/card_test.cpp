@@ -2,6 +2,8 @@
 #include "comm/infocard/otherinfopag.h"
 #include "crbpoker/otherinfo/fixture.h"
 
+namespace tableclient {
+
 using namespace TavorinCmd_pb;
 using stage::Touch;
 
@@ -276,3 +278,5 @@ TEST_F(CrbCards, TheOwnCardShowsItsOpenersRecordAndThenTheAnswer) {
 }
 
 }  // namespace
+
+}  // namespace tableclient
