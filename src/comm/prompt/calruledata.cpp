@@ -1,8 +1,6 @@
 // The lines of the three rows.
 #include "comm/prompt/calruledata.h"
 
-#include <map>
-
 namespace tableclient {
 
 namespace {
@@ -16,11 +14,6 @@ calruledata::Lines ByHand(const ThemeTables& aiThemeTables, std::initializer_lis
   return tLines;
 }
 }  // namespace
-
-const calruledata& calruledata::Create(const ThemeTables& aiThemeTables) {
-  static std::map<const ThemeTables*, calruledata> tAll;
-  return tAll.try_emplace(&aiThemeTables, aiThemeTables).first->second;
-}
 
 calruledata::calruledata(const ThemeTables& aiThemeTables)
     : miDataMiddleList(ByHand(aiThemeTables, {2, 4, 8, 12, 20, 30, 50})),

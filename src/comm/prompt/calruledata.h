@@ -16,8 +16,6 @@ class calruledata {
   };
   using Lines = std::vector<Line>;  // the weakest hand first
 
-  // One for each game's tables, named in the language of the first call.
-  static const calruledata& Create(const ThemeTables& aiThemeTables);
   explicit calruledata(const ThemeTables& aiThemeTables);
   const Lines* GetData(int aiRow) const;  // 1 top, 2 middle, 3 bottom; null for any other
 

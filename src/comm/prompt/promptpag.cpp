@@ -112,7 +112,7 @@ stage::NodePtr promptpag::CreateChildOfBaserule() {
 }
 
 stage::NodePtr promptpag::CreateChildOfCalrule() const {
-  const calruledata& tData = calruledata::Create(miGame.miThemeTables);
+  const calruledata tData(miGame.miThemeTables);  // in the language of this opening
   return CreateChildPag({CreateCalruleNodeTop(tData), CreateCalruleNodeMiddleAndBottom(tData)});
 }
 
