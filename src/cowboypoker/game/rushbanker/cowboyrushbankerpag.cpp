@@ -2,9 +2,8 @@
 #include "cowboypoker/game/rushbanker/cowboyrushbankerpag.h"
 
 #include "comm/records/listparts.h"
-#include "comm/requests/roomrequests.h"
 #include "comm/screen/callbacks.h"
-#include "proto/TavorinCmd.pb.h"
+#include "cowboypoker/game/net/cowboyrequests.h"
 #include "stage/stage.h"
 
 namespace tableclient::cowboy {
@@ -84,8 +83,7 @@ void cowboyrushbankerpag::OnUpdate(float) {
 }
 
 void cowboyrushbankerpag::OnRequestAllBankerInfors(const EventData&) {
-  SendHttpPacket(TavorinCmd_pb::Cmd_CSGetBankInfosByRoomId,
-                 RequestOfRoom<TavorinCowBoy_pb::CSGetBankInfosByRoomId>(miGameRoom));
+  SendCSGetBankInfosByRoomId(miGameRoom);
 }
 
 void cowboyrushbankerpag::GetBankInfosByRoomId(const EventData& aiData) {
