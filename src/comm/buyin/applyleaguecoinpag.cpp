@@ -1,20 +1,19 @@
 // The application moves no coin: the club decides elsewhere, and the centre tells what the server said.
 #include "comm/buyin/applyleaguecoinpag.h"
 
-#include "net/send.h"
-#include "proto/TavorinCmd.pb.h"
-#include "proto/TavorinHttpClub.pb.h"
+#include "comm/requests/roomrequests.h"
 
 namespace tableclient {
 
 applyleaguecoinpag::applyleaguecoinpag(gamedeskbase& aiDesk, const ApplicationTerms& aiTerms)
-    : buybasepag(aiDesk, aiTerms.miBalance), miTerms(aiTerms) {
+    : buybasepag(aiDesk), miTerms(aiTerms) {
   miZOrder = aiTerms.miZOrder.value_or(miZOrder);
 }
 
 void applyleaguecoinpag::Init() {
   const auto tClose = [this] { OnCloseButton(); };
   Build(miTerms.miLayouts, miGameRoom.GetIsLeagueID() ? std::optional(miTerms.miClubs) : std::nullopt,
+        miTerms.miBalance,
         {{"OnBuyButton", [this] { OnBuyButton(); }},
          {"OnCloseButton", tClose},
          {"OnBackCloseButton", tClose},
@@ -64,10 +63,7 @@ void applyleaguecoinpag::UpdatePag(SliderMove) {
 
 void applyleaguecoinpag::OnBuyButton() {
   if (miIsDone) return;
-  auto tRequest = RequestOfRoom<TavorinHttpClub_pb::CSUserApplyLeagueCreditCoin>(miGameRoom);
-  tRequest.set_lclubid(*GetClubId());
-  tRequest.set_lcreditcoid(GetAmount());
-  SendHttpPacket(TavorinCmd_pb::Cmd_CSUserApplyLeagueCreditCoin, tRequest);
+  ApplyForLeagueCoins(miGameRoom, *GetClubId(), GetAmount());
   miIsSent = true;
   UpdatePag();
   if (!miTerms.miAnswer) OnCloseButton();

@@ -48,13 +48,11 @@ float Stack(const stage::Node& aiBlocks, const stage::Node* aiLeftOut = nullptr)
 
 }  // namespace
 
-buybasepag::buybasepag(gamedeskbase& aiDesk, const BalanceTerms& aiBalance)
-    : tablepag(aiDesk), miBalance(aiBalance) {
-  miZOrder = Local_ZOrder;
-}
+buybasepag::buybasepag(gamedeskbase& aiDesk) : tablepag(aiDesk) { miZOrder = Local_ZOrder; }
 
 void buybasepag::Build(const BuyLayouts& aiLayouts, const std::optional<ClubRule>& aiClubs,
-                       Callbacks aiCallbacks) {
+                       const BalanceTerms& aiBalance, Callbacks aiCallbacks) {
+  miBalance = aiBalance;
   aiCallbacks.push_back({"OnBuySlider", [this] { UpdatePag(SliderMove::Follows); }});
   const stage::CallbackProvider tProvider = Provide(std::move(aiCallbacks));
   const auto AddBlock = [&](std::string_view aiHolder, std::string_view aiLayout) {
@@ -150,10 +148,11 @@ void buybasepag::RefreshLeagueCoin(const EventData& aiData) {
 }
 
 void buybasepag::RefreshOverTips(bool aiIsShown) {
-  const bool tConfirms = miBalance.miConfirms == BalanceTerms::Confirms::Asked ? isRefresh : !mIsAutoRefresh;
+  const bool tConfirms = miBalance.miConfirmsAll ? !mIsAutoRefresh : isRefresh;
   mIsAutoRefresh = isRefresh = false;
-  if (aiIsShown && tConfirms)
-    NextPopupPag(miGameDesk.PagName("weaktipspag"), miBalance.miRefreshed(miGameDesk));
+  if (!aiIsShown || !tConfirms) return;
+  NextPopupPag(miGameDesk.PagName("weaktipspag"),
+               WeakTips{BuyText(miGameDesk, "STR_BUYUNIONCOIN_REFRESH_SUCCESS"), {}, miBalance.miTipTime});
 }
 
 void buybasepag::PushRefreshCoinInfo(const EventData&) {

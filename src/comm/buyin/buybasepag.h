@@ -6,7 +6,7 @@
 #include <memory>
 #include <optional>
 
-#include "comm/buyin/buyterms.h"
+#include "comm/buyin/buypags.h"
 #include "comm/screen/callbacks.h"
 #include "comm/screen/tablepag.h"
 
@@ -14,12 +14,13 @@ namespace tableclient {
 
 class buybasepag : public tablepag {
  public:
-  buybasepag(gamedeskbase& aiDesk, const BalanceTerms& aiBalance);
+  explicit buybasepag(gamedeskbase& aiDesk);
   void OnOpen(const EventData& aiData) override;
   void ChangePos(float aiX, float aiY) { GetRootNode()->setPosition({aiX, aiY}); }
 
  protected:
-  void Build(const BuyLayouts& aiLayouts, const std::optional<ClubRule>& aiClubs, Callbacks aiCallbacks);
+  void Build(const BuyLayouts& aiLayouts, const std::optional<ClubRule>& aiClubs,
+             const BalanceTerms& aiBalance, Callbacks aiCallbacks);
   void Arrange();  // fits the panel round what it shows
   // The slider, the club or the balance has changed.
   virtual void UpdatePag(SliderMove aiSlider) = 0;
@@ -38,6 +39,7 @@ class buybasepag : public tablepag {
   std::int64_t GetBalance(Purse aiPurse) const;
   void ShowBalance(const PurseLine& aiLine, Purse aiPurse);
 
+  BalanceTerms miBalance;
   std::unique_ptr<clubpicker> miClubs;  // none outside league rooms
   bool miIsDone = false;
   // Whose question for the balance waits for its answer.
@@ -49,7 +51,6 @@ class buybasepag : public tablepag {
   void RefreshOverTips(bool aiIsShown);
   void PushRefreshCoinInfo(const EventData& aiData);
 
-  const BalanceTerms& miBalance;
   std::optional<LeagueCredit> miCredit;
 };
 

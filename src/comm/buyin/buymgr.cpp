@@ -1,11 +1,7 @@
 // At most one buy-in dialog is open: the others close before the next one opens, all through the queue.
 #include "comm/buyin/buymgr.h"
 
-#include "comm/buyin/applyleaguecoinpag.h"
-#include "comm/buyin/buypags.h"
-#include "comm/buyin/controlbuyinmsgpag.h"
-#include "comm/buyin/gotoshoppag.h"
-#include "comm/buyin/popbuypag.h"
+#include "comm/buyin/buypag.h"
 
 namespace tableclient {
 
@@ -13,20 +9,6 @@ namespace {
 constexpr const char* Local_MutexPagList[] = {
     "buypag",         "buyunionpag",           "sitdownbuypag",  "sitdownbuyunionpag", "popbuypag",
     "popbuyunionpag", "sitdownbuyplatformpag", "buyplatformpag", "popbuyplatformpag"};
-}
-
-void RegisterBuyPags(uimgrbase& aiScreens, const std::string& aiPrefix, std::span<const BuyDialog> aiDialogs,
-                     const ApplicationTerms& aiApplication) {
-  for (const BuyDialog& tDialog : aiDialogs) {
-    if (tDialog.miKind == BUY_TYPE_FORCED) {
-      aiScreens.Register<popbuypag>(tDialog.miPagName, tDialog);
-    } else {
-      aiScreens.Register<buypag>(tDialog.miPagName, tDialog);
-    }
-  }
-  aiScreens.Register<applyleaguecoinpag>(aiApplication.miPagName, aiApplication);
-  aiScreens.Register<controlbuyinmsgpag>(aiPrefix + "controlbuyinmsgpag");
-  aiScreens.Register<gotoshoppag>(aiPrefix + "gotoshoppag");
 }
 
 buymgr::buymgr(tabledesk& aiDesk, std::function<bool()> aiIsPlatformRoom)

@@ -8,14 +8,19 @@
 namespace tableclient {
 
 namespace {
-using More = BalanceTerms::More;
 // The lines that the layouts have for balances and fees; an offer uses one or two.
 constexpr const char* Local_Lines[] = {"Node_1", "Node_1_0", "Node_1_1", "Node_1_2", "recordnode"};
 }  // namespace
 
+bool IsBuyinDue(const tableroombase& aiRoom, int aiKind) {
+  return aiRoom.GetStateStandby() && !IsUnanswered(Asked::StandUp) &&
+         !aiRoom.GetIsWaitingBuyinConfirmation() &&
+         (aiKind == BUY_TYPE_TOPUP || !IsUnanswered(Asked::Purchase));
+}
+
 buypag::buypag(gamedeskbase& aiDesk, const BuyDialog& aiDialog)
-    : buybasepag(aiDesk, aiDialog.miTerms.miBalance),
-      miTerms(aiDialog.miTerms),
+    : buybasepag(aiDesk),
+      miSale(aiDialog.miSells(miGameDesk, aiDialog.miKind)),
       miKind(aiDialog.miKind),
       miLayouts(aiDialog.miLayouts) {}
 
@@ -25,7 +30,7 @@ void buypag::Init() {
     tCallbacks.push_back({tName, [this] { OnRefreshButton(); }});
   for (const char* tName : {"OnApplayButton", "OnAddClubCoinButton"})
     tCallbacks.push_back({tName, [this] { OnApplayButton(); }});
-  Build(miLayouts, miTerms.miClubs, std::move(tCallbacks));
+  Build(miLayouts, miSale->GetClubs(), miSale->GetBalance(), std::move(tCallbacks));
   OnInitText();
   SetCaption("buyinstr", miKind == BUY_TYPE_TOPUP ? "STR_BUYNODE_BUYINSTR" : "STR_BUYNODE_BUYSTR");
   if (!miClubs) return;
@@ -52,14 +57,14 @@ void buypag::OnOpen(const EventData& aiData) {
   const bool tIsOpen = GetRootNode()->parent();  // and asked for again
   buybasepag::OnOpen(aiData);
   miOpenedAt = TakeMoment();
-  if (miTerms.miOpened) miEventMgr.Dispatch({miTerms.miOpened});
+  miSale->OnOpen();
   if (miClubs) miClubs->InitChooseClubData(tIsOpen ? GetClubId() : std::nullopt);
   SetBuyinData();
   UpdatePag(SliderMove::Returns);
   Arrange();
 
-  mIsAutoRefresh = miTerms.miBalance.miAsk && miOffer.miPurse != Purse::Coins && (!miClubs || GetClubId());
-  if (mIsAutoRefresh) miTerms.miBalance.miAsk(miGameRoom, GetPayingClub());
+  mIsAutoRefresh = miOffer.miPurse != Purse::Coins && (!miClubs || GetClubId());
+  if (mIsAutoRefresh) miSale->AskForBalance(GetPayingClub());
 }
 
 bool buypag::IsDue() const {
@@ -67,11 +72,11 @@ bool buypag::IsDue() const {
 }
 
 void buypag::SetBuyinData() {
-  miOffer = miTerms.miOffer(miGameDesk, miKind);
+  miOffer = miSale->GetOffer();
   SetText(
       miPagObj, "roomname",
       miKind == BUY_TYPE_TOPUP ? BuyText(miGameDesk, "STR_BUYNODE_BUYINSTR") : miGameRoom.GetGameRoomName());
-  miTerms.miShowRoom(miPagObj, miGameDesk, miKind, miOffer);
+  miSale->ShowRoom(miPagObj, miOffer);
   for (const std::string_view tName : Local_Lines) {
     const bool tIsUsed =
         tName == miOffer.miLine.miGroup || (miOffer.miFee && tName == miOffer.miFee->miLine.miGroup);
@@ -81,7 +86,7 @@ void buypag::SetBuyinData() {
 
 void buypag::SetBuyinNumber(int aiPercent) {
   AmountRange tRange = miOffer.miRange;
-  if (miTerms.miSlidesToBalance) tRange.miMost = GetBalance(miOffer.miPurse);
+  if (miOffer.miSlidesToBalance) tRange.miMost = GetBalance(miOffer.miPurse);
   miBuyinNum = AmountAt(tRange, aiPercent);
 }
 
@@ -96,7 +101,7 @@ void buypag::UpdatePag(SliderMove aiSlider) {
 }
 
 bool buypag::HasBalanceButtons() const {
-  return miOffer.miPurse != Purse::Coins && (!miTerms.miBalance.miNeedsClub || GetClubId());
+  return miOffer.miPurse != Purse::Coins && (!miBalance.miNeedsClub || GetClubId());
 }
 
 // The buttons follow the ends of the line's texts. A forced buy-in's frame may lack them.
@@ -112,19 +117,19 @@ void buypag::ShowBtnAddClubCoin() {
     const stage::Node& tFigure = miPagObj.get(tLine.miFigure);
     tMore->setX(tFigure.position().x + tFigure.size().width + tLine.miMore.miGap);
     tMore->setVisible(HasBalanceButtons());
-    tMore->setEnabled(miTerms.miBalance.miMore != More::PermittedApplication || miClubs->CanBuyIn());
+    tMore->setEnabled(!miBalance.miNeedsPermit || miClubs->CanBuyIn());
   }
 }
 
 void buypag::UpdateBuyinButtonEnable() {
-  const bool tIsCovered = !miTerms.miChecksBalance || miBuyinNum <= GetBalance(miOffer.miPurse);
+  const bool tIsCovered = !miOffer.miChecksBalance || miBuyinNum <= GetBalance(miOffer.miPurse);
   miPagObj.get<stage::Widget>(GetBuyButton())
       .setEnabled(miOffer.miIsOnSale && tIsCovered && (!miClubs || miClubs->CanBuyIn()));
 }
 
 void buypag::OnBuyButton() {
   CloseSelf();
-  const bool tIsFeeCovered = !miTerms.miChecksBalance || GetFee() <= 0 ||
+  const bool tIsFeeCovered = !miOffer.miChecksBalance || GetFee() <= 0 ||
                              Exact{GetFee()} * 100 <= GetBalance(miOffer.miFee->miPurse);
   if (tIsFeeCovered) return BuyIn();
   const auto tOpenAgain = [&tEventMgr = miEventMgr, tKind = miKind] {
@@ -137,7 +142,7 @@ void buypag::OnBuyButton() {
 
 void buypag::BuyIn() const {
   miGameRoom.SetPurchaseClub(GetPayingClub());
-  miTerms.miBuy(miGameRoom, {miBuyinNum, GetPayingClub()});
+  miSale->Buy({miBuyinNum, GetPayingClub()});
 }
 
 void buypag::OnCloseButton() {
@@ -148,19 +153,19 @@ void buypag::OnCloseButton() {
 void buypag::OnRefreshButton() {
   if (!HasBalanceButtons()) return;
   isRefresh = true;
-  miTerms.miBalance.miAsk(miGameRoom, GetPayingClub());
+  miSale->AskForBalance(GetPayingClub());
   UpdatePag(SliderMove::Stays);  // the host may know more already
 }
 
 void buypag::OnApplayButton() {
   if (!IsUsable() || !HasBalanceButtons()) return;
-  if (miTerms.miBalance.miMore == More::Shop) {
+  if (!miBalance.miApplicationPag) {
     miIsDone = true;
     CloseSelf();
     return GoToShopFor(SHOP_NEED_LUCKY_COINS);
   }
   const auto tOpener = miKind == BUY_TYPE_SITDOWN ? ApplicationOpener::SitDown : ApplicationOpener::TopUp;
-  NextPopupPag(miGameDesk.PagName(miTerms.miBalance.miApplicationPag),
+  NextPopupPag(miGameDesk.PagName(miBalance.miApplicationPag),
                CoinApplication{GetClubId(), miOffer.miRange.miLeast, tOpener, {}, GetPagName()});
 }
 

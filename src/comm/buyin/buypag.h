@@ -6,6 +6,10 @@
 
 namespace tableclient {
 
+// Whether the player can be asked for chips: with a seat, and with no purchase under way. A top-up is the
+// player's own wish, and needn't wait for the answer to the last one.
+bool IsBuyinDue(const tableroombase& aiRoom, int aiKind);
+
 class buypag : public buybasepag {
  public:
   buypag(gamedeskbase& aiDesk, const BuyDialog& aiDialog);
@@ -20,7 +24,7 @@ class buypag : public buybasepag {
   virtual const char* GetBuyButton() const { return "buybutton"; }
   void BuyIn() const;
 
-  const BuyTerms& miTerms;
+  const std::unique_ptr<const sale> miSale;
 
  private:
   void OnBuyButton();
@@ -35,7 +39,7 @@ class buypag : public buybasepag {
   void ShowBtnAddClubCoin();
   void UpdateBuyinButtonEnable();
   bool HasBalanceButtons() const;
-  std::int64_t GetPayingClub() const { return GetClubId().value_or(miTerms.miPlainClubId); }
+  std::int64_t GetPayingClub() const { return GetClubId().value_or(miOffer.miPlainClubId); }
   std::int64_t GetFee() const { return miOffer.miFee ? miOffer.miFee->miOf(miBuyinNum) : 0; }
 
   const BUY_TYPE miKind;

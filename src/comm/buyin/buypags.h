@@ -1,13 +1,57 @@
 // All that a game needs to describe and register its buy-in screens.
 #pragma once
 
+#include <memory>
 #include <span>
+#include <string>
+#include <vector>
 
-#include "comm/buyin/buyterms.h"
 #include "comm/buyin/buytexts.h"
+#include "comm/buyin/sale.h"
 #include "comm/screen/widgets.h"
 
 namespace tableclient {
+
+class uimgrbase;
+
+// A dialog's frame and the blocks that it holds, by their names in the game's tables.
+struct BuyLayouts {
+  const char* miFrame = nullptr;
+  const char* miAmount = nullptr;
+  const char* miCoins = nullptr;
+  const char* miRecord = nullptr;  // a second block of coins, for the fee
+};
+
+// A row of a game's table: {"crbbuypag", BUY_TYPE_TOPUP, Sells<plainchips>, {"BUYNODE"}}
+struct BuyDialog {
+  const char* miPagName;
+  BUY_TYPE miKind;
+  std::unique_ptr<sale> (*miSells)(tabledesk& aiDesk, BUY_TYPE aiKind);
+  BuyLayouts miLayouts;
+};
+template <class Sale>
+std::unique_ptr<sale> Sells(tabledesk& aiDesk, BUY_TYPE aiKind) {
+  return std::make_unique<Sale>(aiDesk, aiKind);
+}
+
+// Of the application for league coins.
+struct ApplicationTerms {
+  const char* miPagName = nullptr;
+  BuyLayouts miLayouts;
+  std::vector<Caption> miCaptions;
+  const char* miFigure = nullptr;  // the widget that shows the amount
+  PurseLine miLine;
+  int miLevels = 0;
+  AmountText miCreditText = nullptr;  // in a credit room
+  ClubRule miClubs = {};
+  int miAnswer = 0;  // the event that closes it; 0: it closes as it sends
+  BalanceTerms miBalance = {};
+  std::optional<int> miZOrder = {};
+};
+
+// What Caribbean stud and Pineapple have alike: the club service tells the balance, club by club.
+BalanceTerms BalanceInClub(int aiAnswer, int aiPush = 0);
+ApplicationTerms AppliedInHalves(const char* aiPagName, const BalanceTerms& aiBalance);
 
 // With them the request badges and the shop prompt, under the game's prefix. The terms outlive the desk.
 void RegisterBuyPags(uimgrbase& aiScreens, const std::string& aiPrefix, std::span<const BuyDialog> aiDialogs,

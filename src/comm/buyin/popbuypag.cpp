@@ -23,7 +23,7 @@ void popbuypag::OnBuyDelayButton() {
 
 void popbuypag::OnGiveupBuyButton() {
   CloseAtOnce();
-  miTerms.miGiveUp(miGameRoom);
+  miGameDesk.GetRequests().GiveUpBuyin();
 }
 
 void popbuypag::OnOpen(const EventData& aiData) {
@@ -48,7 +48,7 @@ void popbuypag::CloseAtOnce() {
 }
 
 void popbuypag::ShowCountdown() {
-  const std::optional<int> tSeconds = miTerms.miForcedSeconds(miGameRoom);
+  const std::optional<int> tSeconds = miSale->GetForcedSeconds();
   for (const char* tText : {"addgametext", "timetext"}) miPagObj.get(tText).setVisible(tSeconds.has_value());
   miPagObj.get("addgametext_p").setVisible(!tSeconds);
   if (!tSeconds) return;

@@ -7,6 +7,7 @@
 #include "net/protocolcenter.h"
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"
+#include "proto/TavorinHttpClub.pb.h"
 #include "proto/TavorinMTT.pb.h"
 
 namespace tableclient {
@@ -48,6 +49,20 @@ void SendKick(const gameroombase& aiRoom, std::int64_t aiUuid) {
   auto tRequest = RequestOfRoom<Tavorin_pb::CSKickUserInGame>(aiRoom);
   tRequest.set_lkickuseruuid(aiUuid);
   SendPacket(TavorinCmd_pb::Cmd_CSKickUserInGame, tRequest);
+}
+
+void AskForLeagueCoins(tableroombase& aiRoom, std::int64_t aiClubId) {
+  TavorinHttpClub_pb::CSGetUserLeagueCreditInfo tRequest;
+  tRequest.set_uuid(aiRoom.GetUuid());
+  tRequest.set_lclubid(aiClubId);
+  aiRoom.AddAskedClub(SendHttpPacket(TavorinCmd_pb::Cmd_CSGetUserLeagueCreditInfo, tRequest), aiClubId);
+}
+
+void ApplyForLeagueCoins(const gameroombase& aiRoom, std::int64_t aiClubId, std::int64_t aiAmount) {
+  auto tRequest = RequestOfRoom<TavorinHttpClub_pb::CSUserApplyLeagueCreditCoin>(aiRoom);
+  tRequest.set_lclubid(aiClubId);
+  tRequest.set_lcreditcoid(aiAmount);
+  SendHttpPacket(TavorinCmd_pb::Cmd_CSUserApplyLeagueCreditCoin, tRequest);
 }
 
 void EnterTournament(const gameroombase& aiRoom, std::int64_t aiTournament) {

@@ -94,6 +94,9 @@ void SendItem(const gameroombase& aiRoom, const PaidItem& aiThrow, std::int64_t 
 void SendStartGame(const gameroombase& aiRoom);
 void SendPauseGame(const gameroombase& aiRoom);
 void SendKick(const gameroombase& aiRoom, std::int64_t aiUuid);
+// A club's league coins: the answer tells the own balance there, an application waits for the club's word.
+void AskForLeagueCoins(tableroombase& aiRoom, std::int64_t aiClubId);
+void ApplyForLeagueCoins(const gameroombase& aiRoom, std::int64_t aiClubId, std::int64_t aiAmount);
 // Tables of hold'em, that notices name.
 void EnterTournament(const gameroombase& aiRoom, std::int64_t aiTournament);
 void EnterTexasRoom(const gameroombase& aiRoom, std::int64_t aiRoomId, std::int64_t aiClubId,

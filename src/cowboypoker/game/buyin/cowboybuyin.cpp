@@ -1,22 +1,15 @@
-// Amounts are hundredths in every room. Plain rooms sell the least; with league or lucky coins the player
-// slides from the least to the balance and pays a seat fee, unless the buy-in is forced.
+// Amounts are hundredths in every room. Plain chips are sold at the least; with league or lucky coins the
+// player slides from the least to the balance and pays a seat fee, unless the buy-in is forced.
 #include "cowboypoker/game/buyin/cowboybuyin.h"
 
 #include "comm/buyin/buypags.h"
 #include "cowboypoker/game/gameroomcowboy.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
-#include "net/send.h"
 #include "numbertexts.h"
-#include "proto/TavorinCmd.pb.h"
-#include "proto/TavorinHttpUser.pb.h"
 
 namespace tableclient {
 
 namespace {
-
-using More = BalanceTerms::More;
-using TavorinCmd_pb::Cmd_CSBuyChipsInCowBoyGameRoom;
-using TavorinCowBoy_pb::CSBuyChipInCowBoyGameRoom;
 
 constexpr std::int64_t Local_Coin = 100;
 constexpr ClubRule Local_Permits{.miHeedsPermits = true, .miChoosesFirst = true, .miHasOwnMarks = true};
@@ -42,139 +35,100 @@ constexpr PurseLine CoinLine(const char* aiGroup, const char* aiCaption) {
   return {aiGroup, "leaguecoinsstr", "leaguecointext", aiCaption, "COWBOY_IC_SILVERCOIN"};
 }
 
-const gameroomcowboy& Room(const tabledesk& aiDesk) {
-  return static_cast<const gameroomcowboy&>(*aiDesk.GetGameRoom());
-}
-
-// --- What is offered
-
 std::string ChipsText(std::int64_t aiHundredths) {
   return Global_ConversionNumToStr(static_cast<double>(aiHundredths) / Local_Coin);
 }
 
-std::optional<BuyFee> FeeOf(const tabledesk& aiDesk, BUY_TYPE aiKind, Purse aiPurse,
-                            const PurseLine& aiLine) {
-  const double tRate = Room(aiDesk).GetSeatFeeRate();
-  if (aiKind == BUY_TYPE_FORCED || tRate == 0) return std::nullopt;
-  return BuyFee{aiPurse, aiLine, [=](std::int64_t aiAmount) { return SeatFee(aiAmount, tRate); }};
-}
+class plainchips : public saleof<gameroomcowboy> {
+ public:
+  using saleof::saleof;
+  BuyOffer GetOffer() const override {
+    return {.miRange = {.miLeast = miRoom.GetBuyinMinChips(), .miStep = Local_Coin},
+            .miText = CreditCoinText,
+            .miLine = CoinLine("Node_1_1", CoinsCaption()),
+            .miPlainClubId = -1};
+  }
+  void ShowRoom(const stage::Layout& aiDialog, const BuyOffer&) const override {
+    SetCaptions(aiDialog, miGameDesk.GetThemeTables(),
+                {{"limitredstr", "STR_LIMIT_RED_RANGE"},
+                 {"pointminstr", "STR_SITDOWNBUYNODE_MULTMIN_PLAYER"},
+                 {"pointmaxstr", "STR_SITDOWNBUYNODE_MULTMAX_PLAYER"}});
+    const auto tLimits = miRoom.GetCowBoyLimitInfosRange();
+    SetText(aiDialog, "limitredtext",
+            tLimits ? ChipsText(tLimits->first) + "-" + ChipsText(tLimits->second) : "-");
+    ShowWhenChipsCome(aiDialog);
+  }
+  std::optional<int> GetForcedSeconds() const override { return GetDealersSeconds(); }
+};
 
-BuyOffer PlainOffer(const tabledesk& aiDesk, BUY_TYPE aiKind) {
-  return {.miRange = {.miLeast = Room(aiDesk).GetBuyinMinChips(), .miStep = Local_Coin},
-          .miText = CreditCoinText,
-          .miLine = CoinLine("Node_1_1", CoinsCaption(aiKind))};
-}
+// What league and lucky coins have alike.
+class coins : public plainchips {
+ public:
+  using plainchips::plainchips;
+  void Buy(const Purchase& aiPurchase) const override {
+    if (miIsForced) return plainchips::Buy(aiPurchase);
+    cowboy::SendCSBuyChipInCowBoyGameRoom(miRoom, aiPurchase);
+  }
 
-BuyOffer PlatformOffer(const tabledesk& aiDesk, BUY_TYPE aiKind) {
-  return {.miRange = {.miLeast = Room(aiDesk).GetBuyinMinChips() / Local_Coin * Local_Coin,
-                      .miStep = 100 * Local_Coin},
-          .miText = CreditCoinText,
-          .miPurse = Purse::LuckyCoins,
-          .miLine = Local_LuckyCoinLine,
-          .miFee = FeeOf(aiDesk, aiKind, Purse::LuckyCoins, Local_LuckyFeeLine)};
-}
+ protected:
+  std::optional<BuyFee> FeeFrom(Purse aiPurse, const PurseLine& aiLine) const {
+    const double tRate = miRoom.GetSeatFeeRate();
+    if (miIsForced || tRate == 0) return std::nullopt;
+    return BuyFee{aiPurse, aiLine, [=](std::int64_t aiAmount) { return SeatFee(aiAmount, tRate); }};
+  }
 
-BuyOffer LeagueOffer(const tabledesk& aiDesk, BUY_TYPE aiKind) {
-  return {
-      .miRange = {.miLeast = Room(aiDesk).GetBuyinMinChips(), .miStep = Local_Coin},
-      .miText = aiKind == BUY_TYPE_FORCED ? CreditText : ChipsText,
-      .miPurse = Purse::LeagueCoins,
-      .miLine = Local_LeagueCoinLine,
-      .miFee = FeeOf(aiDesk, aiKind, Purse::Coins, CoinLine("recordnode", "STR_SITDOWNBUYNODE_FEESTR_CB"))};
-}
+  const bool miIsForced = miKind == BUY_TYPE_FORCED;
+};
 
-void ShowRoom(const stage::Layout& aiDialog, const tabledesk& aiDesk, BUY_TYPE aiKind, const BuyOffer&) {
-  SetCaptions(aiDialog, aiDesk.GetThemeTables(),
-              {{"limitredstr", "STR_LIMIT_RED_RANGE"},
-               {"pointminstr", "STR_SITDOWNBUYNODE_MULTMIN_PLAYER"},
-               {"pointmaxstr", "STR_SITDOWNBUYNODE_MULTMAX_PLAYER"}});
-  const auto tLimits = Room(aiDesk).GetCowBoyLimitInfosRange();
-  SetText(aiDialog, "limitredtext",
-          tLimits ? ChipsText(tLimits->first) + "-" + ChipsText(tLimits->second) : "-");
-  ShowWhenChipsCome(aiDialog, aiDesk, aiKind);
-}
+class luckycoins final : public coins {
+ public:
+  using coins::coins;
+  BuyOffer GetOffer() const override {
+    return {.miRange = {.miLeast = miRoom.GetBuyinMinChips() / Local_Coin * Local_Coin,
+                        .miStep = 100 * Local_Coin},
+            .miText = CreditCoinText,
+            .miPurse = Purse::LuckyCoins,
+            .miLine = Local_LuckyCoinLine,
+            .miFee = FeeFrom(Purse::LuckyCoins, Local_LuckyFeeLine),
+            .miSlidesToBalance = true,
+            .miChecksBalance = true};
+  }
+  BalanceTerms GetBalance() const override {
+    return {.miPush = MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG, .miOnPush = SliderMove::Follows};
+  }
+  void AskForBalance(std::int64_t) const override { cowboy::RequestRefreshUserBaseInfo(miRoom); }
+};
 
-// --- The requests
-
-void BuyStacksOverSocket(const tableroombase& aiRoom, const Purchase& aiPurchase) {
-  auto tRequest = RequestToBuy<CSBuyChipInCowBoyGameRoom>(aiRoom, aiPurchase);
-  tRequest.set_lstacks(aiPurchase.miAmount);
-  SendPacket(Cmd_CSBuyChipsInCowBoyGameRoom, tRequest);
-}
-
-void BuyChipsOverHttp(const tableroombase& aiRoom, const Purchase& aiPurchase) {
-  auto tRequest = RequestToBuy<CSBuyChipInCowBoyGameRoom>(aiRoom, aiPurchase);
-  tRequest.set_lchips(aiPurchase.miAmount);
-  SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, tRequest);
-}
-
-void AskForClubs(tableroombase& aiRoom, std::int64_t) { cowboy::SendCSGetCowBoyGameRoomLeagueClubs(aiRoom); }
-
-void RequestRefreshUserBaseInfo(tableroombase& aiRoom, std::int64_t) {
-  TavorinHttpUser_pb::CSGetUserBaseInfo tRequest;
-  tRequest.set_uuid(aiRoom.GetUuid());
-  tRequest.set_lgetuuid(aiRoom.GetUuid());
-  tRequest.set_bremark(1);
-  SendHttpPacket(TavorinCmd_pb::Cmd_CSGetUserBaseInfo, tRequest);
-}
-
-WeakTips Refreshed(const tabledesk& aiDesk) { return {BuyText(aiDesk, "STR_BUYUNIONCOIN_REFRESH_SUCCESS")}; }
-
-// --- The dialogs, each told as a change of another
-
-template <class Change>
-BuyTerms With(BuyTerms aiTerms, Change aiChange) {
-  aiChange(aiTerms);
-  return aiTerms;
-}
-
-const BuyTerms Local_Plain{.miOffer = PlainOffer,
-                           .miShowRoom = ShowRoom,
-                           .miBuy = BuyStacksOverSocket,
-                           .miPlainClubId = -1,
-                           .miGiveUp = [](const tableroombase& aiRoom) { SendStandUp(aiRoom); },
-                           .miForcedSeconds = DealersSeconds<gameroomcowboy>};
-
-const BuyTerms Local_PlatformForced = With(Local_Plain, [](BuyTerms& aiTerms) {
-  aiTerms.miOffer = PlatformOffer;
-  aiTerms.miPlainClubId = 0;
-  aiTerms.miBalance = {.miAsk = RequestRefreshUserBaseInfo,
-                       .miPush = MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG,
-                       .miOnPush = SliderMove::Follows};
-  aiTerms.miSlidesToBalance = true;
-  aiTerms.miChecksBalance = true;
-});
-
-const BuyTerms Local_Platform = With(Local_PlatformForced, [](BuyTerms& aiTerms) {
-  aiTerms.miBuy = BuyChipsOverHttp;
-  aiTerms.miBalance.miMore = More::Shop;
-});
-
-const BuyTerms Local_LeagueForced = With(Local_Plain, [](BuyTerms& aiTerms) {
-  aiTerms.miOffer = LeagueOffer;
-  aiTerms.miClubs = ClubRule{};
-  aiTerms.miBalance.miPush = MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG;
-  aiTerms.miChecksBalance = true;
-  aiTerms.miOpened = MSG_TYPE_ENUM_COWBOY_NOTIFY_CLOSE_COMMENT_MSG;
-});
-
-const BuyTerms Local_LeagueSitDown = With(Local_LeagueForced, [](BuyTerms& aiTerms) {
-  aiTerms.miBuy = BuyChipsOverHttp;
-  aiTerms.miClubs = Local_Permits;
-  aiTerms.miBalance = {.miAsk = AskForClubs,
-                       .miAnswer = MSG_TYPE_ENUM_COWBOY_UPDATE_LEAGUE_CLUBS_COIN_MSG,
-                       .miPush = MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG,
-                       .miOnPush = SliderMove::Returns,
-                       .miRefreshed = Refreshed,
-                       .miMore = More::PermittedApplication,
-                       .miApplicationPag = "applyleaguecoinpag"};
-  aiTerms.miSlidesToBalance = true;
-});
-
-const BuyTerms Local_LeagueTopUp = With(Local_LeagueSitDown, [](BuyTerms& aiTerms) {
-  aiTerms.miBalance.miOnAnswer = SliderMove::Returns;
-  aiTerms.miBalance.miMore = More::Application;
-});
+class leaguecoins final : public coins {
+ public:
+  using coins::coins;
+  BuyOffer GetOffer() const override {
+    return {.miRange = {.miLeast = miRoom.GetBuyinMinChips(), .miStep = Local_Coin},
+            .miText = miIsForced ? CreditText : ChipsText,
+            .miPurse = Purse::LeagueCoins,
+            .miLine = Local_LeagueCoinLine,
+            .miFee = FeeFrom(Purse::Coins, CoinLine("recordnode", "STR_SITDOWNBUYNODE_FEESTR_CB")),
+            .miSlidesToBalance = !miIsForced,
+            .miChecksBalance = true};
+  }
+  void OnOpen() const override {
+    miGameDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_NOTIFY_CLOSE_COMMENT_MSG});
+  }
+  std::optional<ClubRule> GetClubs() const override { return miIsForced ? ClubRule{} : Local_Permits; }
+  BalanceTerms GetBalance() const override {
+    if (miIsForced) return {.miPush = MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG};
+    const bool tIsTopUp = miKind == BUY_TYPE_TOPUP;
+    return {.miAnswer = MSG_TYPE_ENUM_COWBOY_UPDATE_LEAGUE_CLUBS_COIN_MSG,
+            .miPush = MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG,
+            .miOnAnswer = tIsTopUp ? SliderMove::Returns : SliderMove::Stays,
+            .miOnPush = SliderMove::Returns,
+            .miApplicationPag = "applyleaguecoinpag",
+            .miNeedsPermit = !tIsTopUp};
+  }
+  void AskForBalance(std::int64_t) const override {
+    if (!miIsForced) miGameDesk.GetRequests().AskForClubs();
+  }
+};
 
 constexpr const char* Local_Coins = "BUYINCOINSUNIONNODE";
 
@@ -183,16 +137,16 @@ constexpr BuyLayouts In(const char* aiFrame, const char* aiCoins = nullptr, cons
 }
 
 const BuyDialog Local_Dialogs[] = {
-    {"cowboysitdownbuypag", BUY_TYPE_SITDOWN, Local_Plain, In("BUYNODE", Local_Coins)},
-    {"cowboybuypag", BUY_TYPE_TOPUP, Local_Plain, In("BUYNODE", Local_Coins)},
-    {"cowboypopbuypag", BUY_TYPE_FORCED, Local_Plain, In("POPBUYNODE", Local_Coins)},
-    {"cowboysitdownbuyplatformpag", BUY_TYPE_SITDOWN, Local_Platform, In("BUYPLATFORMNODE")},
-    {"cowboybuyplatformpag", BUY_TYPE_TOPUP, Local_Platform, In("BUYPLATFORMNODE")},
-    {"cowboypopbuyplatformpag", BUY_TYPE_FORCED, Local_PlatformForced, In("POPBUYPLATFORMNODE")},
-    {"cowboysitdownbuyunionpag", BUY_TYPE_SITDOWN, Local_LeagueSitDown,
+    {"cowboysitdownbuypag", BUY_TYPE_SITDOWN, Sells<plainchips>, In("BUYNODE", Local_Coins)},
+    {"cowboybuypag", BUY_TYPE_TOPUP, Sells<plainchips>, In("BUYNODE", Local_Coins)},
+    {"cowboypopbuypag", BUY_TYPE_FORCED, Sells<plainchips>, In("POPBUYNODE", Local_Coins)},
+    {"cowboysitdownbuyplatformpag", BUY_TYPE_SITDOWN, Sells<luckycoins>, In("BUYPLATFORMNODE")},
+    {"cowboybuyplatformpag", BUY_TYPE_TOPUP, Sells<luckycoins>, In("BUYPLATFORMNODE")},
+    {"cowboypopbuyplatformpag", BUY_TYPE_FORCED, Sells<luckycoins>, In("POPBUYPLATFORMNODE")},
+    {"cowboysitdownbuyunionpag", BUY_TYPE_SITDOWN, Sells<leaguecoins>,
      In("BUYUNIONNODE", Local_Coins, Local_Coins)},
-    {"cowboybuyunionpag", BUY_TYPE_TOPUP, Local_LeagueTopUp, In("BUYUNIONNODE", Local_Coins, Local_Coins)},
-    {"cowboypopbuyunionpag", BUY_TYPE_FORCED, Local_LeagueForced, In("POPBUYUNIONNODE", Local_Coins)},
+    {"cowboybuyunionpag", BUY_TYPE_TOPUP, Sells<leaguecoins>, In("BUYUNIONNODE", Local_Coins, Local_Coins)},
+    {"cowboypopbuyunionpag", BUY_TYPE_FORCED, Sells<leaguecoins>, In("POPBUYUNIONNODE", Local_Coins)},
 };
 
 const ApplicationTerms Local_Application{.miPagName = "cowboyapplyleaguecoinpag",

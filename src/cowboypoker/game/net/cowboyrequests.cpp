@@ -10,6 +10,7 @@
 #include "net/protocolcenter.h"
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinCowBoy.pb.h"
+#include "proto/TavorinHttpUser.pb.h"
 
 namespace tableclient {
 
@@ -62,6 +63,20 @@ void SendCSGetCowBoyUpperBoardReview(const gameroombase& aiRoom, std::int64_t ai
   auto tRequest = OfRoom(aiRoom, &CSGetCowBoyUpperBoardReview::set_lgameroomid);
   tRequest.set_lhandid(aiNewestHand);
   SendHttpPacket(Cmd_CSGetCowBoyUpperBoardReview, tRequest);
+}
+
+void SendCSBuyChipInCowBoyGameRoom(const gameroombase& aiRoom, const Purchase& aiPurchase) {
+  auto tRequest = RequestToBuy<CSBuyChipInCowBoyGameRoom>(aiRoom, aiPurchase);
+  tRequest.set_lchips(aiPurchase.miAmount);
+  SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, tRequest);
+}
+
+void RequestRefreshUserBaseInfo(const gameroombase& aiRoom) {
+  TavorinHttpUser_pb::CSGetUserBaseInfo tRequest;
+  tRequest.set_uuid(aiRoom.GetUuid());
+  tRequest.set_lgetuuid(aiRoom.GetUuid());
+  tRequest.set_bremark(1);
+  SendHttpPacket(Cmd_CSGetUserBaseInfo, tRequest);
 }
 
 std::int64_t SendCSStandUpCowBoyGameRoom(const gameroombase& aiRoom) {

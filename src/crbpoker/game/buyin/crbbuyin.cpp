@@ -1,13 +1,10 @@
-// The least is bought, over the socket. The dealer's seat has an amount of its own and pays no fee.
+// The least is bought. The dealer's seat has an amount of its own and pays no fee.
 #include "crbpoker/game/buyin/crbbuyin.h"
 
 #include "comm/buyin/buypags.h"
-#include "comm/requests/roomrequests.h"
 #include "comm/room/amount.h"
 #include "crbpoker/game/gameroomcrb.h"
-#include "net/send.h"
 #include "numbertexts.h"
-#include "proto/TavorinCmd.pb.h"
 
 namespace tableclient {
 
@@ -15,113 +12,104 @@ namespace {
 
 constexpr int SliderAiLevel = 10;  // the steps of a slider that the layout hides
 
-const gameroomcrb& Room(const tabledesk& aiDesk) {
-  return static_cast<const gameroomcrb&>(*aiDesk.GetGameRoom());
-}
-
-// --- What is offered
-
 // Also limits that are the wrong way round go upwards from the first.
 AmountRange Range(std::int64_t aiLeast, std::int64_t aiMost) {
   const Exact tSpan = Exact{aiMost} - aiLeast;
   return {aiLeast, Amount(aiLeast + std::max(tSpan, -tSpan)), SliderAiLevel};
 }
 
-AmountRange PlayerRange(const gameroomcrb& aiRoom) {
+class plainchips : public saleof<gameroomcrb> {
+ public:
+  using saleof::saleof;
+  BuyOffer GetOffer() const override;
+  void ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const override;
+  std::optional<int> GetForcedSeconds() const override { return GetDealersSeconds(); }
+
+ private:
+  AmountRange PlayerRange() const;
+  BuyOffer DealerOffer() const;
+  void ShowSliderEnds(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const;
+};
+
+AmountRange plainchips::PlayerRange() const {
   // The multiples are tenths. A fraction goes up: less than the least would be refused.
   const auto tTimes = [&](double aiMultiple) {
-    return Amount((Exact{aiRoom.GetGameRoomPoint()} * std::llround(aiMultiple * 10) + 9) / 10);
+    return Amount((Exact{miRoom.GetGameRoomPoint()} * std::llround(aiMultiple * 10) + 9) / 10);
   };
-  const auto [tLeast, tMost] = aiRoom.GetGameRoomBuyinTimes();
+  const auto [tLeast, tMost] = miRoom.GetGameRoomBuyinTimes();
   return Range(tTimes(tLeast), tTimes(tMost));
 }
 
-BuyOffer DealerOffer(const gameroomcrb& aiRoom, BUY_TYPE aiKind) {
-  const auto [tLeast, tMost] = aiRoom.GetDealerBuyin();
-  BuyOffer tOffer = PricedByPoint(aiRoom, aiKind, Range(tLeast, tMost), aiRoom.GetGameRoomPoint());
+BuyOffer plainchips::DealerOffer() const {
+  const auto [tLeast, tMost] = miRoom.GetDealerBuyin();
+  BuyOffer tOffer = PricedByPoint(Range(tLeast, tMost), miRoom.GetGameRoomPoint());
   tOffer.miFigure = "dealerbuyintext";
   tOffer.miFee->miOf = [](std::int64_t) { return 0; };
   if (tOffer.miPurse == Purse::Coins) tOffer.miFee.reset();
   return tOffer;
 }
 
-BuyOffer OfferOf(const tabledesk& aiDesk, BUY_TYPE aiKind) {
-  const gameroomcrb& tRoom = Room(aiDesk);
-  BuyOffer tOffer = tRoom.GetUserIsInDealerPos()
-                        ? DealerOffer(tRoom, aiKind)
-                        : PricedByPoint(tRoom, aiKind, PlayerRange(tRoom), tRoom.GetGameRoomPoint());
-  tOffer.miIsOnSale = aiKind != BUY_TYPE_SITDOWN || tRoom.GetGameRoomBaseInfo();
+BuyOffer plainchips::GetOffer() const {
+  BuyOffer tOffer =
+      miRoom.GetUserIsInDealerPos() ? DealerOffer() : PricedByPoint(PlayerRange(), miRoom.GetGameRoomPoint());
+  tOffer.miPlainClubId = -1;
+  tOffer.miIsOnSale = miKind != BUY_TYPE_SITDOWN || miRoom.GetGameRoomBaseInfo();
   return tOffer;
 }
 
-// --- What is told of the room
-
-void UpdateBuyinTextVisible(const stage::Layout& aiDialog, bool aiIsDealer) {
+void plainchips::ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const {
+  const bool tIsDealer = miRoom.GetUserIsInDealerPos();
   for (const char* tText : {"pointstr", "pointtext", "buyinstr", "buyintext"})
-    aiDialog.get(tText).setVisible(!aiIsDealer);
-  for (const char* tText : {"dealerbuyinstr", "dealerbuyintext"}) aiDialog.get(tText).setVisible(aiIsDealer);
-}
-
-void ShowSliderEnds(const stage::Layout& aiDialog, const tabledesk& aiDesk, const BuyOffer& aiOffer) {
-  const ThemeTables& tTexts = aiDesk.GetThemeTables();
-  const gameroomcrb& tRoom = Room(aiDesk);
-  if (!tRoom.GetUserIsInDealerPos()) {
-    return SetCaptions(aiDialog, tTexts,
-                       {{"pointminstr", "STR_SITDOWNBUYNODE_MULTMIN_PLAYER"},
-                        {"pointmaxstr", "STR_SITDOWNBUYNODE_MULTMAX_PLAYER"}});
-  }
-  const double tMult = GetDealerMinMult(tRoom.GetDealerBuyin().first, tRoom.GetRoomBetRange().second) /
-                       (aiOffer.miPurse == Purse::Coins ? 1 : 100);
-  SetText(aiDialog, "pointminstr",
-          FormatText(tTexts.Text("STR_SITDOWNBUYNODE_MULTMIN_DEALER"), GetPreciseDecimal(tMult, 2)));
-  SetText(aiDialog, "pointmaxstr", tTexts.Text("STR_SITDOWNBUYNODE_MULTMAX_DEALER"));
-}
-
-void ShowRoom(const stage::Layout& aiDialog, const tabledesk& aiDesk, BUY_TYPE aiKind,
-              const BuyOffer& aiOffer) {
-  const gameroomcrb& tRoom = Room(aiDesk);
-  UpdateBuyinTextVisible(aiDialog, tRoom.GetUserIsInDealerPos());
-  SetCaptions(aiDialog, aiDesk.GetThemeTables(),
+    aiDialog.get(tText).setVisible(!tIsDealer);
+  for (const char* tText : {"dealerbuyinstr", "dealerbuyintext"}) aiDialog.get(tText).setVisible(tIsDealer);
+  SetCaptions(aiDialog, miGameDesk.GetThemeTables(),
               {{"pointstr", "STR_SITDOWNBUYNODE_BLINDSTR_PLAYER"},
                {"dealerbuyinstr", "STR_BUYNODE_BUYSTR_DEALER"},
                {"jackpotstr", "STR_SITDOWNBUYNODE_JACKPOT"},
                {"leaguecoinsstr", "STR_BUYUNIONCOIN_LEAGUECOINSSTR"},
                {"feestr", "STR_BUYNODE_FEESTR"},
                {"leaguecoinfeestr", "STR_BUYNODE_FEESTR"}});
-  const auto [tMinBet, tMaxBet] = tRoom.GetRoomBetRange();
+  const auto [tMinBet, tMaxBet] = miRoom.GetRoomBetRange();
   SetText(aiDialog, "pointtext", aiOffer.miText(tMinBet) + "/" + aiOffer.miText(tMaxBet));
-  SetText(aiDialog, "jackpottext", aiOffer.miText(tRoom.GetPotAnte()));
-  ShowSliderEnds(aiDialog, aiDesk, aiOffer);
-  ShowWhenChipsCome(aiDialog, aiDesk, aiKind);
+  SetText(aiDialog, "jackpottext", aiOffer.miText(miRoom.GetPotAnte()));
+  ShowSliderEnds(aiDialog, aiOffer);
+  ShowWhenChipsCome(aiDialog);
 }
 
-// --- The request and the dialogs
-
-void Buy(const tableroombase& aiRoom, const Purchase& aiPurchase) {
-  auto tRequest = RequestToBuy<TavorinCRB_pb::CSCrbBuyBuyIn>(aiRoom, aiPurchase);
-  tRequest.set_lstacks(aiPurchase.miAmount);
-  SendPacket(TavorinCmd_pb::Cmd_CSCrbBuyBuyIn, tRequest);
+void plainchips::ShowSliderEnds(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const {
+  const ThemeTables& tTexts = miGameDesk.GetThemeTables();
+  if (!miRoom.GetUserIsInDealerPos()) {
+    return SetCaptions(aiDialog, tTexts,
+                       {{"pointminstr", "STR_SITDOWNBUYNODE_MULTMIN_PLAYER"},
+                        {"pointmaxstr", "STR_SITDOWNBUYNODE_MULTMAX_PLAYER"}});
+  }
+  const double tMult = GetDealerMinMult(miRoom.GetDealerBuyin().first, miRoom.GetRoomBetRange().second) /
+                       (aiOffer.miPurse == Purse::Coins ? 1 : 100);
+  SetText(aiDialog, "pointminstr",
+          FormatText(tTexts.Text("STR_SITDOWNBUYNODE_MULTMIN_DEALER"), GetPreciseDecimal(tMult, 2)));
+  SetText(aiDialog, "pointmaxstr", tTexts.Text("STR_SITDOWNBUYNODE_MULTMAX_DEALER"));
 }
 
-const BuyTerms Local_Plain{.miOffer = OfferOf,
-                           .miShowRoom = ShowRoom,
-                           .miBuy = Buy,
-                           .miPlainClubId = -1,
-                           .miGiveUp = [](const tableroombase& aiRoom) { SendStandUp(aiRoom); },
-                           .miForcedSeconds = DealersSeconds<gameroomcrb>};
-const BuyTerms Local_League = ThroughClubs(Local_Plain, MSG_TYPE_ENUM_CRB_NOTYFY_CLUB_COIN_REFRESH_MSG,
-                                           MSG_TYPE_ENUM_CRB_NOTYFY_PUSH_USER_REFRESH_MSG);
-const ApplicationTerms Local_Application = AppliedInHalves("crbbuyunioncoinpag", Local_League.miBalance);
+const BalanceTerms Local_Balance = BalanceInClub(MSG_TYPE_ENUM_CRB_NOTYFY_CLUB_COIN_REFRESH_MSG,
+                                                 MSG_TYPE_ENUM_CRB_NOTYFY_PUSH_USER_REFRESH_MSG);
+const ApplicationTerms Local_Application = AppliedInHalves("crbbuyunioncoinpag", Local_Balance);
+
+class leaguecoins final : public plainchips {
+ public:
+  using plainchips::plainchips;
+  std::optional<ClubRule> GetClubs() const override { return ClubRule{}; }
+  BalanceTerms GetBalance() const override { return Local_Balance; }
+};
 
 constexpr BuyLayouts In(const char* aiFrame) { return {aiFrame, "BUYINDATANODE", "BUYINCOINSUNIONNODE"}; }
 
 const BuyDialog Local_Dialogs[] = {
-    {"crbsitdownbuypag", BUY_TYPE_SITDOWN, Local_Plain, In("BUYNODE")},
-    {"crbbuypag", BUY_TYPE_TOPUP, Local_Plain, In("BUYNODE")},
-    {"crbpopbuypag", BUY_TYPE_FORCED, Local_Plain, In("POPBUYNODE")},
-    {"crbsitdownbuyunionpag", BUY_TYPE_SITDOWN, Local_League, In("BUYUNIONNODE")},
-    {"crbbuyunionpag", BUY_TYPE_TOPUP, Local_League, In("BUYUNIONNODE")},
-    {"crbpopbuyunionpag", BUY_TYPE_FORCED, Local_League, In("POPBUYUNIONNODE")},
+    {"crbsitdownbuypag", BUY_TYPE_SITDOWN, Sells<plainchips>, In("BUYNODE")},
+    {"crbbuypag", BUY_TYPE_TOPUP, Sells<plainchips>, In("BUYNODE")},
+    {"crbpopbuypag", BUY_TYPE_FORCED, Sells<plainchips>, In("POPBUYNODE")},
+    {"crbsitdownbuyunionpag", BUY_TYPE_SITDOWN, Sells<leaguecoins>, In("BUYUNIONNODE")},
+    {"crbbuyunionpag", BUY_TYPE_TOPUP, Sells<leaguecoins>, In("BUYUNIONNODE")},
+    {"crbpopbuyunionpag", BUY_TYPE_FORCED, Sells<leaguecoins>, In("POPBUYUNIONNODE")},
 };
 
 }  // namespace

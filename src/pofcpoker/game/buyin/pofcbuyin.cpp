@@ -1,12 +1,9 @@
-// The room fixes the amount, which is bought over the socket. Everybody is shown the forced buy-in's
-// countdown.
+// The room fixes the amount. Everybody is shown the forced buy-in's countdown.
 #include "pofcpoker/game/buyin/pofcbuyin.h"
 
 #include "comm/buyin/buypags.h"
-#include "comm/requests/roomrequests.h"
 #include "comm/room/amount.h"
 #include "pofcpoker/game/gameroompofc.h"
-#include "proto/TavorinCmd.pb.h"
 
 namespace tableclient {
 
@@ -14,18 +11,20 @@ namespace {
 
 constexpr std::size_t Local_CoinsCaptionBytes = 11;  // a longer one is drawn smaller
 
-const gameroompofc& Room(const tabledesk& aiDesk) {
-  return static_cast<const gameroompofc&>(*aiDesk.GetGameRoom());
-}
+class plainchips : public saleof<gameroompofc> {
+ public:
+  using saleof::saleof;
+  BuyOffer GetOffer() const override;
+  void ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const override;
+};
 
-BuyOffer OfferOf(const tabledesk& aiDesk, BUY_TYPE aiKind) {
-  const gameroompofc& tRoom = Room(aiDesk);
-  const std::int64_t tPoint = tRoom.GetGameRoomPoint();
+BuyOffer plainchips::GetOffer() const {
+  const std::int64_t tPoint = miRoom.GetGameRoomPoint();
   // A credit room has its multiple in hundredths already.
   const std::int64_t tMultiple =
-      Amount(Exact{tRoom.GetGameRoomBuyinTimes()} * (tRoom.IsCreditRoom() ? 1 : 100));
-  BuyOffer tOffer = PricedByPoint(tRoom, aiKind, {Amount(Exact{tPoint} * tMultiple)}, tPoint);
-  if (!tRoom.GetIsLeagueID()) tOffer.miText = PlainText;
+      Amount(Exact{miRoom.GetGameRoomBuyinTimes()} * (miRoom.IsCreditRoom() ? 1 : 100));
+  BuyOffer tOffer = PricedByPoint({Amount(Exact{tPoint} * tMultiple)}, tPoint);
+  if (!miRoom.GetIsLeagueID()) tOffer.miText = PlainText;
   return tOffer;
 }
 
@@ -42,61 +41,54 @@ void SetTipText(const stage::Layout& aiDialog, const ThemeTables& aiTexts, bool 
   if (tParagraph) tParagraph->setText(aiIsEmpty ? "" : aiTexts.Text("STR_POP_BUY_TEXT_TOTAL"));
 }
 
-void ShowRoom(const stage::Layout& aiDialog, const tabledesk& aiDesk, BUY_TYPE aiKind,
-              const BuyOffer& aiOffer) {
-  const gameroompofc& tRoom = Room(aiDesk);
-  const ThemeTables& tTexts = aiDesk.GetThemeTables();
-  if (aiKind == BUY_TYPE_TOPUP) {
+void plainchips::ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const {
+  const ThemeTables& tTexts = miGameDesk.GetThemeTables();
+  if (miKind == BUY_TYPE_TOPUP) {
     SetText(aiDialog, "buyinstr", tTexts.Text("STR_BUYNODE_BUYTIPSSTR"));
   } else {
     SetText(aiDialog, "pointstr", tTexts.Text("STR_SITDOWNBUYNODE_BLINDSTR"));
-    SetText(aiDialog, "pointtext", aiOffer.miText(tRoom.GetGameRoomPoint()));
+    SetText(aiDialog, "pointtext", aiOffer.miText(miRoom.GetGameRoomPoint()));
   }
-  if (aiKind == BUY_TYPE_FORCED) {
-    SetTipText(aiDialog, tTexts, tRoom.GetIsAllowExitAnytime());
-  } else if (aiKind == BUY_TYPE_SITDOWN || !tRoom.GetIsLeagueID()) {
-    const std::size_t tBytes = std::max(tTexts.Text(CoinsCaption(aiKind)).size(), Local_CoinsCaptionBytes);
+  if (miKind == BUY_TYPE_FORCED) {
+    SetTipText(aiDialog, tTexts, miRoom.GetIsAllowExitAnytime());
+  } else if (miKind == BUY_TYPE_SITDOWN || !miRoom.GetIsLeagueID()) {
+    const std::size_t tBytes = std::max(tTexts.Text(CoinsCaption()).size(), Local_CoinsCaptionBytes);
     aiDialog.get("coinsstr")
         .setScale(static_cast<float>(Local_CoinsCaptionBytes) / static_cast<float>(tBytes));
   }
 }
 
-void Buy(const tableroombase& aiRoom, const Purchase& aiPurchase) {
-  auto tRequest = RequestToBuy<TavorinOFC_pb::CSOfcBuyBuyIn>(aiRoom, aiPurchase);
-  tRequest.set_lpoints(aiPurchase.miAmount);
-  SendPacket(TavorinCmd_pb::Cmd_CSOfcBuyBuyIn, tRequest);
-}
+const BalanceTerms Local_Balance = BalanceInClub(MSG_TYPE_ENUM_NOTYFY_CLUB_COIN_REFRESH_MSG);
+const ApplicationTerms Local_Application = AppliedInHalves("pofcbuyunioncoinpag", Local_Balance);
 
-void GiveUp(const tableroombase& aiRoom) {
-  SendOfRoom<TavorinOFC_pb::CSDismissAddonBuyin>(TavorinCmd_pb::Cmd_CSDismissAddonBuyin, aiRoom);
-}
+class leaguecoins final : public plainchips {
+ public:
+  using plainchips::plainchips;
+  std::optional<ClubRule> GetClubs() const override { return ClubRule{}; }
+  BalanceTerms GetBalance() const override { return Local_Balance; }
+};
 
-const BuyTerms Local_Plain{
-    .miOffer = OfferOf,
-    .miShowRoom = ShowRoom,
-    .miBuy = Buy,
-    .miPlainClubId = 0,
-    .miGiveUp = GiveUp,
-    .miForcedSeconds = [](const tableroombase&) { return std::optional(ForcedSeconds()); }};
-const BuyTerms Local_League = ThroughClubs(Local_Plain, MSG_TYPE_ENUM_NOTYFY_CLUB_COIN_REFRESH_MSG);
-const ApplicationTerms Local_Application = AppliedInHalves("pofcbuyunioncoinpag", Local_League.miBalance);
+constexpr const char* Local_Coins = "BUYINCOINSUNIONNODE";
 
 const BuyDialog Local_Dialogs[] = {
-    {"pofcsitdownbuypag", BUY_TYPE_SITDOWN, Local_Plain, {"BUYNODE", "BUYINDATANODE", "BUYINCOINSNODE"}},
-    {"pofcbuypag", BUY_TYPE_TOPUP, Local_Plain, {"BUYNODE", "BUYDATANODE", "BUYINCOINSNODE"}},
+    {"pofcsitdownbuypag",
+     BUY_TYPE_SITDOWN,
+     Sells<plainchips>,
+     {"BUYNODE", "BUYINDATANODE", "BUYINCOINSNODE"}},
+    {"pofcbuypag", BUY_TYPE_TOPUP, Sells<plainchips>, {"BUYNODE", "BUYDATANODE", "BUYINCOINSNODE"}},
     {"pofcpopbuypag",
      BUY_TYPE_FORCED,
-     Local_Plain,
+     Sells<plainchips>,
      {"POPBUYNODE", "BUYINDATANODE", "BUYINCOINSUNIONNODEPOP"}},
     {"pofcsitdownbuyunionpag",
      BUY_TYPE_SITDOWN,
-     Local_League,
-     {"BUYUNIONNODE", "BUYINDATANODE", "BUYINCOINSUNIONNODE"}},
-    {"pofcbuyunionpag", BUY_TYPE_TOPUP, Local_League, {"BUYUNIONNODE", "BUYDATANODE", "BUYINCOINSUNIONNODE"}},
+     Sells<leaguecoins>,
+     {"BUYUNIONNODE", "BUYINDATANODE", Local_Coins}},
+    {"pofcbuyunionpag", BUY_TYPE_TOPUP, Sells<leaguecoins>, {"BUYUNIONNODE", "BUYDATANODE", Local_Coins}},
     {"pofcpopbuyunionpag",
      BUY_TYPE_FORCED,
-     Local_League,
-     {"POPBUYUNIONNODE", "BUYINDATANODE", "BUYINCOINSUNIONNODE"}},
+     Sells<leaguecoins>,
+     {"POPBUYUNIONNODE", "BUYINDATANODE", Local_Coins}},
 };
 
 }  // namespace

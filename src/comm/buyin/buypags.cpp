@@ -1,0 +1,50 @@
+// A forced buy-in has a screen of its own; what each of them sells is the game's to say.
+#include "comm/buyin/buypags.h"
+
+#include "comm/buyin/applyleaguecoinpag.h"
+#include "comm/buyin/controlbuyinmsgpag.h"
+#include "comm/buyin/gotoshoppag.h"
+#include "comm/buyin/popbuypag.h"
+
+namespace tableclient {
+
+BalanceTerms BalanceInClub(int aiAnswer, int aiPush) {
+  return {.miAnswer = aiAnswer,
+          .miPush = aiPush,
+          .miConfirmsAll = true,
+          .miTipTime = 500,
+          .miApplicationPag = "buyunioncoinpag",
+          .miNeedsClub = true};
+}
+
+ApplicationTerms AppliedInHalves(const char* aiPagName, const BalanceTerms& aiBalance) {
+  return {.miPagName = aiPagName,
+          .miLayouts = {"BUYUNIONCOINNODE"},
+          .miCaptions = {{"buyinstr", "STR_BUYUNIONCOIN_BUYINSTR"},
+                         {"appinfostr", "STR_BUYUNIONCOIN_APPLY_NUMSTR"},
+                         {"Text_1", "STR_BUYUNIONCOIN_MINSTR"},
+                         {"Text_1_0", "STR_BUYUNIONCOIN_MAXSTR"},
+                         {"notifytipstext", "STR_SITDOWNBUYNODE_NOTIFYTIPS_STR"}},
+          .miFigure = "buynumtext",
+          .miLine = LEAGUE_COIN_LINE,
+          .miLevels = APPLICATION_HALVES,
+          .miCreditText = CreditText,
+          .miClubs = {.miSharesRow = true},
+          .miBalance = aiBalance};
+}
+
+void RegisterBuyPags(uimgrbase& aiScreens, const std::string& aiPrefix, std::span<const BuyDialog> aiDialogs,
+                     const ApplicationTerms& aiApplication) {
+  for (const BuyDialog& tDialog : aiDialogs) {
+    if (tDialog.miKind == BUY_TYPE_FORCED) {
+      aiScreens.Register<popbuypag>(tDialog.miPagName, tDialog);
+    } else {
+      aiScreens.Register<buypag>(tDialog.miPagName, tDialog);
+    }
+  }
+  aiScreens.Register<applyleaguecoinpag>(aiApplication.miPagName, aiApplication);
+  aiScreens.Register<controlbuyinmsgpag>(aiPrefix + "controlbuyinmsgpag");
+  aiScreens.Register<gotoshoppag>(aiPrefix + "gotoshoppag");
+}
+
+}  // namespace tableclient

@@ -1,0 +1,48 @@
+// What several games have alike.
+#include "comm/buyin/sale.h"
+
+#include "comm/buyin/buytexts.h"
+#include "comm/requests/roomrequests.h"
+
+namespace tableclient {
+
+namespace {
+constexpr PurseLine Local_FeeLine{"Node_1_0", "feestr", "servicecurrencytext", "STR_BUYNODE_FEESTR"};
+constexpr PurseLine Local_LeagueFeeLine{"Node_1_2", "leaguecoinfeestr", "leaguecoinservicetext",
+                                        "STR_BUYNODE_FEESTR"};
+}  // namespace
+
+void sale::AskForBalance(std::int64_t aiClubId) const {
+  AskForLeagueCoins(*miGameDesk.GetGameRoom(), aiClubId);
+}
+
+const char* sale::CoinsCaption() const {
+  return miKind == BUY_TYPE_SITDOWN ? "STR_BUYNODE_SITDOWN_STR" : "STR_BUYNODE_COINSSTR";
+}
+
+BuyOffer sale::PricedByPoint(AmountRange aiRange, std::int64_t aiPoint) const {
+  const tableroombase& tRoom = *miGameDesk.GetGameRoom();
+  if (tRoom.GetIsLeagueID() && tRoom.IsCreditRoom()) {
+    const auto tFee = [tRate = tRoom.GetSeatFeeRate()](std::int64_t aiAmount) {
+      return SeatFee(aiAmount, tRate);
+    };
+    return {.miRange = aiRange,
+            .miText = CreditText,
+            .miPurse = Purse::LeagueCoins,
+            .miLine = LEAGUE_COIN_LINE,
+            .miFee = BuyFee{Purse::LeagueCoins, Local_LeagueFeeLine, tFee, DecimalText}};
+  }
+  const auto tFee = [=](std::int64_t aiAmount) { return CoinFee(aiAmount, aiPoint); };
+  return {.miRange = aiRange,
+          .miLine = {"Node_1", "coinsstr", "allcurrencytext", CoinsCaption()},
+          .miFee = BuyFee{Purse::Coins, Local_FeeLine, tFee}};
+}
+
+void sale::ShowWhenChipsCome(const stage::Layout& aiDialog) const {
+  auto* tNote = aiDialog.find<stage::Text>("text1");
+  if (!tNote) return;
+  tNote->setText(BuyText(miGameDesk, "STR_POP_BUY_TEXT_ADD_TIP"));
+  tNote->setVisible(miKind != BUY_TYPE_SITDOWN);
+}
+
+}  // namespace tableclient

@@ -1,0 +1,124 @@
+// What a buy-in dialog sells. A game has a class for each thing: plain chips, league coins, lucky coins. The
+// table in its buyin/ says which dialog sells which.
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <optional>
+
+#include "comm/buyin/clubpicker.h"
+#include "comm/buyin/prices.h"
+#include "comm/desk/tabledesk.h"
+#include "comm/event/eventdata.h"
+
+namespace tableclient {
+
+struct PurseButton {
+  const char* miName = nullptr;
+  float miGap = 0;  // from the text that it follows
+};
+
+// A line that shows a balance or a fee: a label, a coin and a figure, by the names of its widgets.
+struct PurseLine {
+  const char* miGroup = nullptr;
+  const char* miLabel = nullptr;
+  const char* miFigure = nullptr;
+  const char* miCaption = nullptr;  // keys of the tables: the label's text,
+  const char* miCoin = nullptr;     // and the coin's picture, where it isn't the layout's
+  PurseButton miRefresh = {};       // before the label
+  PurseButton miMore = {};          // behind the figure
+};
+inline constexpr PurseLine LEAGUE_COIN_LINE{.miGroup = "Node_1_1",
+                                            .miLabel = "leaguecoinsstr",
+                                            .miFigure = "leaguecointext",
+                                            .miCaption = "STR_SITDOWNBUYNODEE_LEAGUECOINSSTR",
+                                            .miRefresh = {"btnrefreshleaguecoin", 40},
+                                            .miMore = {"btnaddclubcoin", 80}};
+
+struct BuyFee {
+  Purse miPurse = Purse::Coins;
+  PurseLine miLine;
+  std::function<std::int64_t(std::int64_t aiAmount)> miOf;
+  AmountText miText = CoinText;
+};
+
+// What the room sells to the own user, as a dialog opens.
+struct BuyOffer {
+  AmountRange miRange;
+  AmountText miText = CoinText;
+  const char* miFigure = "buyintext";  // the widget that shows the amount
+  Purse miPurse = Purse::Coins;
+  PurseLine miLine = {};  // of that purse's balance
+  std::optional<BuyFee> miFee = {};
+  std::int64_t miPlainClubId = 0;  // who pays where there is no league
+  bool miSlidesToBalance = false;  // in place of the range's end
+  bool miChecksBalance = false;    // otherwise the server alone decides whether the player can pay
+  bool miIsOnSale = true;
+};
+
+// What news of the balance do to the amount that the player has set.
+enum class SliderMove { Stays, Follows, Returns };
+
+// How a balance of league or lucky coins is kept fresh, and how it is added to.
+struct BalanceTerms {
+  int miAnswer = 0;  // events; 0: none
+  int miPush = 0;
+  SliderMove miOnAnswer = SliderMove::Stays;
+  SliderMove miOnPush = SliderMove::Stays;
+  bool miConfirmsAll = false;         // each answer but that to the opening; otherwise the button's alone
+  std::optional<int> miTipTime = {};  // of the tip that confirms, in milliseconds
+  const char* miApplicationPag = nullptr;  // without the game's prefix; none: the shop has more
+  bool miNeedsPermit = false;              // only a club with a permit can be applied to
+  bool miNeedsClub = false;                // the buttons show and act only while a club is chosen
+};
+
+class sale {
+ public:
+  sale(tabledesk& aiDesk, BUY_TYPE aiKind) : miGameDesk(aiDesk), miKind(aiKind) {}
+  virtual ~sale() = default;
+
+  virtual BuyOffer GetOffer() const = 0;
+  // Writes what the game's layouts tell of the room beside the offer: the stakes, and notes.
+  virtual void ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const = 0;
+  virtual void OnOpen() const {}
+  virtual void Buy(const Purchase& aiPurchase) const { miGameDesk.GetRequests().Buy(aiPurchase); }
+  // How long a forced buy-in lasts; none: the own user is shown no countdown.
+  virtual std::optional<int> GetForcedSeconds() const { return 300; }
+
+  // For league and lucky coins.
+  virtual std::optional<ClubRule> GetClubs() const { return std::nullopt; }
+  virtual BalanceTerms GetBalance() const { return {}; }
+  virtual void AskForBalance(std::int64_t aiClubId) const;  // at the opening, and by button
+
+ protected:
+  // What several games have alike.
+  const char* CoinsCaption() const;
+  // Where chips cost coins; only a league's credit room counts hundredths of league coins and takes a seat
+  // fee.
+  BuyOffer PricedByPoint(AmountRange aiRange, std::int64_t aiPoint) const;
+  // Who has a seat already is told when the chips come, if the frame has a line for that.
+  void ShowWhenChipsCome(const stage::Layout& aiDialog) const;
+
+  tabledesk& miGameDesk;
+  const BUY_TYPE miKind;
+};
+
+// The same with the game's own room model.
+template <class Room>
+class saleof : public sale {
+ public:
+  saleof(tabledesk& aiDesk, BUY_TYPE aiKind)
+      : sale(aiDesk, aiKind), miRoom(static_cast<const Room&>(*aiDesk.GetGameRoom())) {}
+
+ protected:
+  // For a room that says how long, and shows it only to who deals.
+  std::optional<int> GetDealersSeconds() const {
+    if (!miRoom.GetUserIsDeal()) return std::nullopt;
+    const std::optional<int> tInterval = miRoom.GetGameForcedBuyInInterval();
+    return tInterval > 0 ? tInterval : sale::GetForcedSeconds();
+  }
+
+  const Room& miRoom;
+};
+
+}  // namespace tableclient
