@@ -7,6 +7,8 @@
 
 #include "pofcpoker/game/pokercompare/pokecompare.h"
 
+namespace tableclient {
+
 namespace {
 
 // Hands dealt from the first cards of a deck, and two jokers on request.
@@ -48,3 +50,5 @@ BENCHMARK(FindAllHands)
     ->ReportAggregatesOnly();
 
 }  // namespace
+
+}  // namespace tableclient

@@ -7,6 +7,8 @@
 #include "desktop/cowboy/cowboydealer.h"
 #include "stage/files.h"
 
+namespace tableclient {
+
 namespace {
 
 using namespace TavorinCowBoy_pb;
@@ -128,3 +130,5 @@ double measureCrowd() {
   }
   return worst;
 }
+
+}  // namespace tableclient

@@ -7,6 +7,8 @@
 #include "bench/measure.h"
 #include "support/fulltable.h"
 
+namespace tableclient {
+
 namespace {
 
 constexpr int Tables = 3;    // so that the measurement outlasts what else the machine does for a moment
@@ -124,3 +126,5 @@ FrameRatios measureFrames() {
   passOn = false;
   return worst;
 }
+
+}  // namespace tableclient

@@ -9,6 +9,8 @@
 #include "stage/layout.h"
 #include "support/fulltable.h"
 
+namespace tableclient {
+
 namespace {
 
 namespace fs = std::filesystem;
@@ -61,3 +63,5 @@ double measureLayouts() {
   fmt::print("layout, {}: {:.1f} us against {:.1f} us, {:.2f}\n", module, client, bare, client / bare);
   return client / bare;
 }
+
+}  // namespace tableclient

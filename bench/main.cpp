@@ -10,6 +10,8 @@
 #include "bench/measure.h"
 #include "log.h"
 
+using namespace tableclient;
+
 int main(int count, char** arguments) {
   benchmark::Initialize(&count, arguments);
   logging::SetSink({});

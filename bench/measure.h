@@ -7,6 +7,8 @@
 #include <ctime>
 #include <vector>
 
+namespace tableclient {
+
 constexpr const char* Games[] = {"stud", "pineapple", "cowboy"};
 
 double measurePackets();
@@ -43,3 +45,5 @@ inline double threadClock() {
   clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
   return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) / 1e6;
 }
+
+}  // namespace tableclient

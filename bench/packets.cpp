@@ -10,6 +10,8 @@
 #include "desktop/cowboy/cowboydealer.h"
 #include "hub.h"
 
+namespace tableclient {
+
 namespace {
 
 constexpr int Rounds = 1000;
@@ -73,3 +75,5 @@ double measureCowboy() {
 }  // namespace
 
 double measurePackets() { return std::max({measureStud(), measurePineapple(), measureCowboy()}); }
+
+}  // namespace tableclient

@@ -5,6 +5,8 @@
 #include "proto/TavorinCommon.pb.h"
 #include "support/fulltable.h"
 
+namespace tableclient {
+
 inline HostArguments packet(int command, const google::protobuf::MessageLite& message) {
   TavorinCommon_pb::Package package;
   package.set_ecmd(command);
@@ -17,3 +19,5 @@ inline const HostHandler& openDoor(FullTable& table) {
   table.miHost.miIsCiphered = false;
   return table.miHost.miHandlers.at("Requestscrphandler");
 }
+
+}  // namespace tableclient

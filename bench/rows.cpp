@@ -11,6 +11,8 @@
 #include "proto/TavorinHttpBillOFC.pb.h"
 #include "stage/controls.h"
 
+namespace tableclient {
+
 namespace {
 
 using namespace TavorinCmd_pb;
@@ -104,3 +106,5 @@ double measureRows() {
   }
   return worst;
 }
+
+}  // namespace tableclient

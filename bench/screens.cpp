@@ -9,6 +9,8 @@
 #include "gallery/walk/walk.h"
 #include "gallery/walk/workers.h"
 
+namespace tableclient {
+
 namespace {
 
 using nlohmann::json;
@@ -110,3 +112,5 @@ void measureScreens() {
   for (const auto& [time, screen] : slowest)
     fmt::print("  {}: {:.0f} ms, {:.1f} frames\n", screen, time, time / FrameMilliseconds);
 }
+
+}  // namespace tableclient

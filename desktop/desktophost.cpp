@@ -25,6 +25,8 @@
 #include "stage/files.h"
 #include "stage/stage.h"
 
+namespace tableclient {
+
 using namespace TavorinCmd_pb;
 
 namespace {
@@ -313,3 +315,5 @@ void DesktopHost::KeepSetting(int aiCommand, const std::string& aiBytes) {
     stage::setPreference(TagKey(tRequest.remarkuuid()), tRequest.sremarcontent());
   }
 }
+
+}  // namespace tableclient

@@ -8,6 +8,8 @@
 #include "desktop/practicegames.h"
 #include "host/cclientplatform.h"
 
+namespace tableclient {
+
 struct DesktopOptions {
   CClientPlatform::Platform miPlatform = CClientPlatform::Platform::Other;
   bool miIsNotched = false;
@@ -122,3 +124,5 @@ class DesktopHost : public CClientPlatform {
   std::optional<bool> miCommentWanted;  // the box, with or without faces
   std::pair<int, int> miWaiting;        // buy-ins and applications, as the client last heard
 };
+
+}  // namespace tableclient

@@ -20,6 +20,8 @@
 #include "stage/stage.h"
 #include "tableclient.h"
 
+namespace tableclient {
+
 namespace {
 
 // Where the player's settings are kept; a run by itself leaves nothing behind.
@@ -135,6 +137,10 @@ int Run(const Options& aiOptions) {
 }
 
 }  // namespace
+
+}  // namespace tableclient
+
+using namespace tableclient;
 
 int main(int aiCount, char** aiArguments) {
   if (aiCount == 2 && std::string(aiArguments[1]) == "--help")

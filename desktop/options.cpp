@@ -10,6 +10,8 @@
 
 #include "globaldefine.h"
 
+namespace tableclient {
+
 using Platform = CClientPlatform::Platform;
 
 const std::map<std::string, DeviceKind> DEVICES = {{"iphone", {Platform::Iphone, {1125, 2436}}},
@@ -131,3 +133,5 @@ std::string GetUsage() {
   }
   return tUsage;
 }
+
+}  // namespace tableclient

@@ -10,6 +10,8 @@
 #include "host/cclientplatform.h"
 #include "stage/types.h"
 
+namespace tableclient {
+
 struct DeviceKind {
   CClientPlatform::Platform miPlatform;
   stage::Size miFrame;
@@ -35,3 +37,5 @@ class UsageError : public std::runtime_error {
 
 Options ReadOptions(std::span<char* const> aiArguments);  // those after the program's name
 std::string GetUsage();
+
+}  // namespace tableclient

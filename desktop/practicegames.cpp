@@ -10,6 +10,8 @@
 #include "desktop/stud/studdealer.h"
 #include "desktop/stud/studplayer.h"
 
+namespace tableclient {
+
 namespace {
 
 template <class Made>
@@ -34,3 +36,5 @@ const PracticeGame& GetPracticeGame(std::string_view aiName) {
   }
   throw std::runtime_error("there is no practice table for " + std::string(aiName));
 }
+
+}  // namespace tableclient

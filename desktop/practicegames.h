@@ -7,6 +7,8 @@
 #include "desktop/club/autoplayer.h"
 #include "globaldefine.h"
 
+namespace tableclient {
+
 struct PracticeGame {
   std::string_view miName;  // as --game takes it
   GAME_TYPE_ENUM miType;
@@ -16,3 +18,5 @@ struct PracticeGame {
 
 std::span<const PracticeGame> PracticeGames();
 const PracticeGame& GetPracticeGame(std::string_view aiName);  // a std::runtime_error for one without a row
+
+}  // namespace tableclient

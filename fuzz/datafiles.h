@@ -5,6 +5,8 @@
 #include <optional>
 #include <string>
 
+namespace tableclient {
+
 enum class DataFile : char {
   Layout = 'L',
   Table = 'T',
@@ -52,3 +54,5 @@ inline constexpr const char* SKELETON = R"({"bones": [{"name": "body"},
 "animations": {"wave": [
 {"bone": "arm", "rotation": [[0, 15], [0.5, 60], [1, 15]], "pos": [[0, 20, 8], [1, 24, 8]]},
 {"slot": "hand", "picture": [[0, "spark.png"], [0.5, ""]], "color": [[0, 1, 2, 3, 4]]}]}})";
+
+}  // namespace tableclient

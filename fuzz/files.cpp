@@ -21,6 +21,8 @@
 #include "stage/sprite.h"
 #include "stage/stage.h"
 
+namespace tableclient {
+
 namespace {
 
 namespace fs = std::filesystem;
@@ -182,3 +184,5 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* aiData, std::size_t ai
   stage::purgeFrames();
   return 0;
 }
+
+}  // namespace tableclient

@@ -10,6 +10,8 @@
 #include "globaldefine.h"
 #include "log.h"
 
+namespace tableclient {
+
 extern "C" std::size_t LLVMFuzzerMutate(std::uint8_t* aiData, std::size_t aiSize, std::size_t aiMaxSize);
 
 namespace {
@@ -270,3 +272,5 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* aiData, std::size_t ai
   if (aiSize % 8 == 0) tStage.draw();  // takes as long as a hundred frames
   return 0;
 }
+
+}  // namespace tableclient

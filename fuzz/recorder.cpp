@@ -8,6 +8,8 @@
 #include "desktop/club/cipher.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace tableclient {
+
 namespace {
 
 constexpr int PATIENCE = 60 * 600;  // frames
@@ -145,3 +147,5 @@ void Recorder::Visit(const std::string& aiName, std::initializer_list<const char
   for (const char* tWidget : aiTaps) Tap(tWidget);
   Keep(aiName, aiScreen);
 }
+
+}  // namespace tableclient

@@ -6,6 +6,8 @@
 
 #include "fuzz/replay.h"
 
+namespace tableclient {
+
 struct Scene {
   std::string miName;
   Traffic miTraffic;     // the first step is the answer that brings the room
@@ -48,3 +50,5 @@ class Recorder {
   std::optional<Replay> miTable;
   Traffic miTraffic;  // since the player came in
 };
+
+}  // namespace tableclient

@@ -7,6 +7,8 @@
 #include "stage/files.h"
 #include "stage/touches.h"
 
+namespace tableclient {
+
 namespace {
 
 void CollectTouchables(const stage::Node& aiBelow, std::vector<const stage::Widget*>& aiFound) {
@@ -101,3 +103,5 @@ std::vector<const stage::Widget*> Replay::GetTouchables() {
   if (const stage::Node* tScene = stage::Stage::current().scene()) CollectTouchables(*tScene, tFound);
   return tFound;
 }
+
+}  // namespace tableclient

@@ -9,6 +9,8 @@
 #include "stage/stage.h"
 #include "tableclient.h"
 
+namespace tableclient {
+
 class tabledesk;
 
 class Replay {
@@ -58,3 +60,5 @@ class Replay {
   TableClient miClient;
   int miFrames = 0;
 };
+
+}  // namespace tableclient

@@ -8,6 +8,8 @@
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace tableclient {
+
 using google::protobuf::FieldDescriptor;
 using google::protobuf::Message;
 
@@ -130,3 +132,5 @@ std::vector<Scene> MakeSamples(const std::vector<Scene>& aiRecorded) {
   }
   return tSamples;
 }
+
+}  // namespace tableclient

@@ -5,6 +5,8 @@
 #include "proto/TavorinCRB.pb.h"
 #include "proto/TavorinCowBoy.pb.h"
 
+namespace tableclient {
+
 namespace {
 
 constexpr const char* MENU = "operationbutton";
@@ -118,3 +120,5 @@ std::vector<Scene> RecordScenes(std::string_view aiGame) {
   for (const RoomKind tKind : {RoomKind::Plain, RoomKind::League}) RecordBuying(tScenes, tGame, tKind, false);
   return tScenes;
 }
+
+}  // namespace tableclient

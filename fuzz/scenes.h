@@ -6,6 +6,10 @@
 
 #include "fuzz/recorder.h"
 
+namespace tableclient {
+
 std::vector<Scene> RecordScenes(std::string_view aiGame);  // needs a stage
 // Each ends with its command, which comes to the screen that has asked for it, if one of the recorded has.
 std::vector<Scene> MakeSamples(const std::vector<Scene>& aiRecorded);
+
+}  // namespace tableclient

@@ -13,6 +13,8 @@
 #include "log.h"
 #include "stage/files.h"
 
+namespace tableclient {
+
 namespace fs = std::filesystem;
 
 namespace {
@@ -63,6 +65,10 @@ void WriteData(const fs::path& aiFolder, const fs::path& aiWords) {
 }
 
 }  // namespace
+
+}  // namespace tableclient
+
+using namespace tableclient;
 
 int main(int aiCount, char** aiArguments) {
   if (aiCount != 2) return std::cerr << "usage: fuzz_seeds FOLDER\n", 2;

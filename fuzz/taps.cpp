@@ -8,6 +8,8 @@
 
 #include "desktop/randomplayer.h"
 
+using namespace tableclient;
+
 int main(int aiCount, char** aiArguments) {
   if (aiCount < 2) {
     std::fputs("usage: fuzz_taps HANDS [SEED [KIND]]\n", stderr);

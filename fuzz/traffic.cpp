@@ -11,6 +11,8 @@
 #include "desktop/practicegames.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace tableclient {
+
 using google::protobuf::DescriptorPool;
 using google::protobuf::Message;
 using google::protobuf::MessageFactory;
@@ -106,3 +108,5 @@ std::unique_ptr<Message> MessageOf(const Step& aiStep) {
   tMessage->ParseFromString(aiStep.miBody);
   return tMessage;
 }
+
+}  // namespace tableclient

@@ -10,6 +10,8 @@
 
 #include "desktop/club/tableoptions.h"
 
+namespace tableclient {
+
 // The table that the traffic comes to.
 struct Setting {
   int miGame = 0;  // a row of the practice games
@@ -50,3 +52,5 @@ std::string WriteTraffic(const Traffic& aiTraffic);
 const std::vector<int>& ServerCommands();
 // A step's message, as much of it as can be read; null for a step without one.
 std::unique_ptr<google::protobuf::Message> MessageOf(const Step& aiStep);
+
+}  // namespace tableclient

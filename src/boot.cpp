@@ -13,6 +13,8 @@
 #include "log.h"
 #include "stage/files.h"
 
+namespace tableclient {
+
 namespace {
 
 namespace fs = std::filesystem;
@@ -115,3 +117,5 @@ bool RunProtected(std::string_view aiName, const std::function<void()>& aiRun) {
   LogError(aiName, tMessage);
   return false;
 }
+
+}  // namespace tableclient

@@ -8,6 +8,8 @@
 
 #include "log.h"
 
+namespace tableclient {
+
 namespace {
 
 using Platform = CClientPlatform::Platform;
@@ -132,3 +134,5 @@ float Device::GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT aiDirection,
   }
   return static_cast<float>(std::ceil(tLength * aiPercent) + tOffset);
 }
+
+}  // namespace tableclient

@@ -7,6 +7,8 @@
 #include "host/cclientplatform.h"
 #include "stage/types.h"
 
+namespace tableclient {
+
 enum class DESIGNSIZE_PHONE_NAME { IPAD, IPHONE_4, IPHONE_6S, SUMSUNG_S8 };
 
 enum class PHONE_DIRECTION_CONSTRAINT { UP = 1, LEFT, RIGHT, DOWN };
@@ -42,3 +44,5 @@ struct Device {
   stage::Size PortraitFrame() const;
   bool HasPortraitFrame(stage::Size aiSize) const;
 };
+
+}  // namespace tableclient

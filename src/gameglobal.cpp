@@ -17,6 +17,8 @@
 #include "stage/layout.h"
 #include "stage/stage.h"
 
+namespace tableclient {
+
 namespace {
 
 CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
@@ -317,3 +319,5 @@ void gameglobal::FitDesignToFrame() const {
   tStage.setDesignSize(tDevice.GetPhoneDesignSize(),
                        tDevice.IsDesignSizeByHeight() ? stage::Fit::Height : stage::Fit::Width);
 }
+
+}  // namespace tableclient

@@ -15,6 +15,8 @@
 #include "host/cclientplatform.h"
 #include "stage/texture.h"
 
+namespace tableclient {
+
 // One of the player's shortcuts for a raise.
 struct ExpressRaise {
   int bFixedRatio = 0;
@@ -171,3 +173,5 @@ class gameglobal {
   ExpressRaiseList miShortDeckExpressRaiseList;
   std::map<std::int64_t, int> miBulletOnOffList;
 };
+
+}  // namespace tableclient

@@ -8,6 +8,8 @@
 #include "crbpoker/game/net/protocolcentercrb.h"
 #include "pofcpoker/game/net/protocolcenterpofc.h"
 
+namespace tableclient {
+
 std::vector<Game>& Games() {
   static std::vector<Game> tGames{
       {GAME_TYPE_POFC, std::make_unique<gamehub>, std::make_unique<protocolcenterpofc>,
@@ -19,3 +21,5 @@ std::vector<Game>& Games() {
   };
   return tGames;
 }
+
+}  // namespace tableclient

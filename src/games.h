@@ -7,6 +7,8 @@
 
 #include "globaldefine.h"
 
+namespace tableclient {
+
 class gamedeskbase;
 class gamehub;
 class protocolcenterbase;
@@ -21,3 +23,5 @@ struct Game {
 // In the order in which their protocol centres hear a packet. A shell that has another game adds it before
 // the client starts.
 std::vector<Game>& Games();
+
+}  // namespace tableclient

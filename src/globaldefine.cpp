@@ -4,6 +4,8 @@
 #include <algorithm>
 #include <tuple>
 
+namespace tableclient {
+
 CardInfo GetCardInfo(int aiCard) {
   using enum CARD_COLOR_ENUM;
   static constexpr CARD_COLOR_ENUM tColors[] = {BLACK, RED, CLUB, SQUARE};
@@ -35,3 +37,5 @@ std::vector<std::int64_t> array_diff(const std::vector<std::int64_t>& aiFirst,
 int getStringLineNum(std::string_view aiText) {
   return 1 + static_cast<int>(std::ranges::count(aiText, '\n'));
 }
+
+}  // namespace tableclient

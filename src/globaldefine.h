@@ -6,6 +6,8 @@
 #include <string_view>
 #include <vector>
 
+namespace tableclient {
+
 enum GAME_TYPE_ENUM : int {
   GAME_TYPE_TEXAS = 1,
   GAME_TYPE_POFC = 30,
@@ -100,3 +102,5 @@ std::vector<std::int64_t> array_diff(const std::vector<std::int64_t>& aiFirst,
 
 // The lines of a text: one more than its line feeds.
 int getStringLineNum(std::string_view aiText);
+
+}  // namespace tableclient

@@ -24,6 +24,8 @@
 #include "stage/files.h"
 #include "stage/stage.h"
 
+namespace tableclient {
+
 namespace {
 constexpr std::int64_t Local_MiniGameRoomId = 1;
 
@@ -256,3 +258,5 @@ void Hub::OnApplicationWillEnterForeground() {
   SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_NOTIFY_CLEAR_BULLET_DATA_MSG});
   miPlayAnimateMgr->OnInitItemList();
 }
+
+}  // namespace tableclient

@@ -12,6 +12,8 @@
 #include "comm/event/eventmgr.h"
 #include "host/cclientplatform.h"
 
+namespace tableclient {
+
 class GameDeskMgr;
 class GameMain;
 class PlayAnimationMgr;
@@ -125,3 +127,5 @@ class Hub {
 };
 
 inline Hub* G_Hub = nullptr;
+
+}  // namespace tableclient

@@ -13,6 +13,8 @@
 #include "log.h"
 #include "net/protocolcenter.h"
 
+namespace tableclient {
+
 namespace {
 constexpr std::size_t Local_FacesForTheCommentBox = 12;
 constexpr int Local_FreeFaces = 1;
@@ -209,3 +211,5 @@ HostValue Hub::OnGetFaceData(const HostArguments& aiArguments) {
 void Hub::OnPlayFace(const std::string& aiFaceId) {
   SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_SELF_FREE_FACE_MSG, {}, FreeFace{aiFaceId}});
 }
+
+}  // namespace tableclient

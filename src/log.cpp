@@ -5,7 +5,7 @@
 
 #include "stage/log.h"
 
-namespace logging {
+namespace tableclient::logging {
 namespace {
 constexpr std::size_t Local_SliceLength = 1000;
 Sink& TheSink() {
@@ -31,4 +31,4 @@ std::string ToText(const nlohmann::json& aiRecord) {
   return aiRecord.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
 }
 
-}  // namespace logging
+}  // namespace tableclient::logging

@@ -9,6 +9,8 @@
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
 
+namespace tableclient {
+
 namespace logging {
 
 using Sink = std::function<void(std::string_view aiLine)>;
@@ -39,3 +41,5 @@ void My_Scrp_log(const First& aiFirst, const Rest&... aiRest) {
   ((tLine += ' ', tLine += logging::ToText(aiRest)), ...);
   logging::Write(tLine);
 }
+
+}  // namespace tableclient

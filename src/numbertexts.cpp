@@ -9,6 +9,8 @@
 
 #include "stage/decimal.h"
 
+namespace tableclient {
+
 namespace {
 
 struct ShortNumber {
@@ -120,3 +122,5 @@ double Global_RoundedNumber(double aiNumber) {
   const double tWhole = std::trunc(aiNumber);
   return aiNumber - tWhole - 0.5 >= 0.000001 ? tWhole + 1 : tWhole;
 }
+
+}  // namespace tableclient

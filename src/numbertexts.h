@@ -3,6 +3,8 @@
 
 #include <string>
 
+namespace tableclient {
+
 // The shortest text with at most 14 digits: "10", "12.5".
 std::string NumberText(double aiNumber);
 // Rounds down, but takes 114.99999999999999 for the 115 that it was meant to be.
@@ -26,3 +28,5 @@ std::string FormatNumber(double aiNum);
 double roundOff(double aiNum, int aiN);
 // To the nearest whole number; an exact half and every negative value lose their fraction.
 double Global_RoundedNumber(double aiNumber);
+
+}  // namespace tableclient

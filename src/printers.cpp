@@ -3,6 +3,8 @@
 
 #include "log.h"
 
+namespace tableclient {
+
 void pTable(const nlohmann::json& aiTable, int aiDepth) {
   for (const auto& tEntry : aiTable.items()) {
     const std::string tKey = std::string(2 * static_cast<std::size_t>(aiDepth), ' ') + tEntry.key() + ":";
@@ -20,3 +22,5 @@ void print_array(const nlohmann::json& aiList) {
   for (const nlohmann::json& tItem : aiList) tLine += logging::ToText(tItem) + ",";
   My_Scrp_log(tLine);
 }
+
+}  // namespace tableclient

@@ -9,6 +9,8 @@
 #include "stage/log.h"
 #include "stage/random.h"
 
+namespace tableclient {
+
 TableClient::TableClient(const std::filesystem::path& aiPackage, std::uint32_t aiSeed) {
   if (!RunProtected("start", [&] { Start(aiPackage, aiSeed); })) End();  // the app goes on without its tables
 }
@@ -42,3 +44,5 @@ void TableClient::End() {
   miHub.reset();
   G_Hub = nullptr;
 }
+
+}  // namespace tableclient

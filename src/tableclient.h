@@ -8,6 +8,8 @@
 #include "host/cclientplatform.h"
 #include "stage/stage.h"
 
+namespace tableclient {
+
 class Hub;
 
 // One at a time, with an installed host and a stage. Where one of these is missing the log says so, and there
@@ -27,3 +29,5 @@ class TableClient {
   std::unique_ptr<Hub> miHub;  // none: it could not start, or its stage has gone
   stage::Stage::Task miFrame = 0;
 };
+
+}  // namespace tableclient

@@ -8,6 +8,8 @@
 
 #include "stage/stage.h"
 
+namespace tableclient {
+
 namespace {
 constexpr std::int64_t BETWEEN_STEPS = 200;
 }
@@ -65,3 +67,5 @@ void AutoPlayer::TakeStep() {
 }
 
 std::string AutoPlayer::TakeReport() { return std::exchange(miReport, {}); }
+
+}  // namespace tableclient

@@ -10,6 +10,8 @@
 #include "desktop/club/buyer.h"
 #include "desktop/club/club.h"
 
+namespace tableclient {
+
 class AutoPlayer {
  public:
   explicit AutoPlayer(Club& aiClub) : miClub(aiClub), miBuyer(aiClub) {}
@@ -64,3 +66,5 @@ class AutoPlayer {
   int miHandsPlayed = 0;  // a table with a past numbers its hands otherwise
   std::string miReport;
 };
+
+}  // namespace tableclient

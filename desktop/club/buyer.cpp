@@ -12,6 +12,8 @@
 #include "stage/stage.h"
 #include "stage/touches.h"
 
+namespace tableclient {
+
 namespace {
 
 constexpr std::int64_t BETWEEN_STEPS = 300;  // milliseconds
@@ -92,3 +94,5 @@ void Buyer::Buy(const stage::Node& aiDialog) {
     Touch(aiDialog, aiDialog.find("applaybutton") ? "applaybutton" : "btnaddclubcoin");
   }
 }
+
+}  // namespace tableclient

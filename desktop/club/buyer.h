@@ -5,6 +5,8 @@
 #include <cstdint>
 #include <optional>
 
+namespace tableclient {
+
 class Club;
 namespace stage {
 class Node;
@@ -28,3 +30,5 @@ class Buyer {
   std::int64_t miNextStep = 0;
   std::optional<std::int64_t> miBusySince;
 };
+
+}  // namespace tableclient

@@ -5,6 +5,8 @@
 
 #include "desktop/club/club.h"
 
+namespace tableclient {
+
 using namespace TavorinCommon_pb;
 
 namespace {
@@ -120,3 +122,5 @@ void Cashier::Shop(int aiTab) {
   const Wallets::Purse tPurse = aiTab == SHOP_COINS ? Wallets::COINS : Wallets::LUCKY_COINS;
   miClub.GetWallets().Add(tPurse, SHOPPED_BUY_INS * std::max(GetLeastPrice(tPurse), 100 * Wallets::COIN));
 }
+
+}  // namespace tableclient

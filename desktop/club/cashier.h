@@ -8,6 +8,8 @@
 #include "desktop/club/wallets.h"
 #include "proto/TavorinCommon.pb.h"
 
+namespace tableclient {
+
 class Cashier : public Service {
  public:
   static constexpr int SERVICE_FEE = 5;      // percent, in a plain room
@@ -56,3 +58,5 @@ class Cashier : public Service {
   Dealer& miDealer;
   const Tariff miTariff;
 };
+
+}  // namespace tableclient

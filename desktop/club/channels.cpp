@@ -4,6 +4,8 @@
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinCowBoy.pb.h"
 
+namespace tableclient {
+
 using namespace TavorinCmd_pb;
 
 bool IsForHttp(int aiCommand, const std::string& aiBytes) {
@@ -51,3 +53,5 @@ bool IsForHttp(int aiCommand, const std::string& aiBytes) {
     default: return false;
   }
 }
+
+}  // namespace tableclient

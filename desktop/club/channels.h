@@ -4,4 +4,8 @@
 
 #include <string>
 
+namespace tableclient {
+
 bool IsForHttp(int aiCommand, const std::string& aiBytes);
+
+}  // namespace tableclient

@@ -6,6 +6,8 @@
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace tableclient {
+
 using namespace Tavorin_pb;
 
 namespace {
@@ -55,3 +57,5 @@ void Chat::Push(std::int64_t aiUuid, int aiType, const std::string& aiText) {
   tMsg.set_smsg(aiText);
   miClub.Push(TavorinCmd_pb::Cmd_SCPushMsg, tPush);
 }
+
+}  // namespace tableclient

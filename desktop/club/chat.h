@@ -4,6 +4,8 @@
 
 #include "desktop/club/club.h"
 
+namespace tableclient {
+
 class Chat : public Service {
  public:
   Chat(Club& aiClub, Dealer& aiDealer) : Service(aiClub), miDealer(aiDealer) {}
@@ -20,3 +22,5 @@ class Chat : public Service {
   std::optional<std::int64_t> miNextWord;
   int miWords = 0;
 };
+
+}  // namespace tableclient

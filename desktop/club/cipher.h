@@ -9,6 +9,8 @@
 #include <string_view>
 #include <vector>
 
+namespace tableclient {
+
 // Enciphers and deciphers.
 inline std::string Cipher(std::string aiText, std::string_view aiKey) {
   std::seed_seq tSeed(aiKey.begin(), aiKey.end());
@@ -29,3 +31,5 @@ inline std::vector<std::int64_t> DecipherNumbers(const std::string& aiBytes, std
   for (std::int64_t tNumber = 0; tText >> tNumber;) tNumbers.push_back(tNumber);
   return tNumbers;
 }
+
+}  // namespace tableclient

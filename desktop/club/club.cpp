@@ -9,6 +9,8 @@
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace tableclient {
+
 namespace {
 
 constexpr int WOMAN = 0, MAN = 1;
@@ -130,3 +132,5 @@ std::string Club::Audit() const {
   }
   return miWallets.Audit(miDealer->GetStacks(GetUuid()), tOthers);
 }
+
+}  // namespace tableclient

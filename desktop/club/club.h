@@ -19,6 +19,8 @@
 #include "desktop/club/wallets.h"
 #include "proto/TavorinCommon.pb.h"
 
+namespace tableclient {
+
 class Club {
  public:
   static constexpr std::int64_t ROOM_ID = 500100;
@@ -129,3 +131,5 @@ Rsp OfRoom(int aiError = 0) {
   if constexpr (requires { tRsp.lroomid(); }) tRsp.set_lroomid(Club::ROOM_ID);
   return tRsp;
 }
+
+}  // namespace tableclient

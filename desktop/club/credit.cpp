@@ -9,6 +9,8 @@
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinHttpClub.pb.h"
 
+namespace tableclient {
+
 using namespace TavorinCmd_pb;
 using namespace TavorinCommon_pb;
 using namespace TavorinHttpClub_pb;
@@ -61,3 +63,5 @@ void Credit::GrantFirst() {
   tPush.mutable_stuserpushmsg();
   miClub.Push(Cmd_SCSystemUserMsg, tPush);
 }
+
+}  // namespace tableclient

@@ -11,6 +11,8 @@ class CSGetUserLeagueCreditInfo;
 class CSUserApplyLeagueCreditCoin;
 }  // namespace TavorinHttpClub_pb
 
+namespace tableclient {
+
 class Credit : public Service {
  public:
   Credit(Club& aiClub, Dealer&);
@@ -29,3 +31,5 @@ class Credit : public Service {
 
   std::deque<Application> miApplications;
 };
+
+}  // namespace tableclient

@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+namespace tableclient {
+
 class Dealer {
  public:
   struct Request {
@@ -44,3 +46,5 @@ class Dealer {
   virtual void Pause(bool aiIsPaused) = 0;
   virtual void Dismiss() = 0;
 };
+
+}  // namespace tableclient

@@ -6,6 +6,8 @@
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinHttp.pb.h"
 
+namespace tableclient {
+
 using namespace TavorinCmd_pb;
 using namespace TavorinHttp_pb;
 
@@ -35,3 +37,5 @@ void Favorites::Remove(int aiGameType, std::int64_t aiHandId) {
   if (aiGameType == GAME_TYPE_POFC)
     miClub.Push(Cmd_SCRemoveOfcFavoriteRsp, OfRoom<SCRemoveOfcFavoriteRsp>(tError));
 }
+
+}  // namespace tableclient

@@ -5,6 +5,8 @@
 
 #include "desktop/club/service.h"
 
+namespace tableclient {
+
 class Favorites : public Service {
  public:
   static constexpr int MOST = 10;
@@ -18,3 +20,5 @@ class Favorites : public Service {
   Dealer& miDealer;
   std::set<std::int64_t> miHands;
 };
+
+}  // namespace tableclient

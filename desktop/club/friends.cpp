@@ -5,6 +5,8 @@
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinHttpUser.pb.h"
 
+namespace tableclient {
+
 namespace {
 constexpr std::int64_t THINKING = 3000;  // milliseconds
 const Offer<Friends> Local_Offer("friends");
@@ -23,3 +25,5 @@ void Friends::Update() {
     if (tTime <= miClub.GetClock() && miFriends.insert(tUuid).second) miNew.push_back(tUuid);
   }
 }
+
+}  // namespace tableclient

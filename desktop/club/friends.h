@@ -8,6 +8,8 @@
 
 #include "desktop/club/service.h"
 
+namespace tableclient {
+
 class Friends : public Service {
  public:
   Friends(Club& aiClub, Dealer&);
@@ -21,3 +23,5 @@ class Friends : public Service {
   std::set<std::int64_t> miFriends;
   std::vector<std::int64_t> miNew;
 };
+
+}  // namespace tableclient

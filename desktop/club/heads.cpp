@@ -5,6 +5,8 @@
 
 #include <fmt/format.h>
 
+namespace tableclient {
+
 namespace {
 
 constexpr int HEADS_A_GENDER = 16;  // the user has one more man's
@@ -34,3 +36,5 @@ std::optional<std::string> FindHeadFile(const std::string& aiUrl) {
   const auto tAt = tFiles.find(aiUrl);
   return tAt == tFiles.end() ? std::nullopt : std::optional(tAt->second);
 }
+
+}  // namespace tableclient

@@ -5,7 +5,11 @@
 #include <optional>
 #include <string>
 
+namespace tableclient {
+
 std::string GetMemberHeadUrl(int aiGender,
                              int aiNumber);  // counted among those of that gender; a crowd repeats
 std::string GetUserHeadUrl();
 std::optional<std::string> FindHeadFile(const std::string& aiUrl);  // none for any other address
+
+}  // namespace tableclient

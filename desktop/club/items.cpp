@@ -7,6 +7,8 @@
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace tableclient {
+
 using namespace Tavorin_pb;
 using namespace TavorinCmd_pb;
 using namespace TavorinCommon_pb;
@@ -75,3 +77,5 @@ class Items : public Service {
 const Offer<Items> Local_Offer("items");
 
 }  // namespace
+
+}  // namespace tableclient

@@ -6,6 +6,8 @@
 
 #include "desktop/club/club.h"
 
+namespace tableclient {
+
 namespace {
 constexpr std::int64_t BETWEEN_PETITIONS = 60'000;  // milliseconds
 const Offer<Petitions> Local_Offer("petitions");
@@ -26,3 +28,5 @@ void Petitions::ApproveBuyIns() {
     if (miClub.IsPlaying(tUuid)) miDealer.BuyIn(tUuid, miDealer.GetBuyInLimits().miLeast);
   }
 }
+
+}  // namespace tableclient

@@ -7,6 +7,8 @@
 
 #include "desktop/club/service.h"
 
+namespace tableclient {
+
 class Petitions : public Service {
  public:
   Petitions(Club& aiClub, Dealer& aiDealer) : Service(aiClub), miDealer(aiDealer) {}
@@ -20,3 +22,5 @@ class Petitions : public Service {
   std::set<std::int64_t> miAsking;
   std::int64_t miNext = 0;
 };
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 
 #include "desktop/club/club.h"
 
+namespace tableclient {
+
 // The server has no code of its own for this; the player reads of an unknown error.
 inline constexpr int ERROR_CODE_NO_SUCH_HAND = 10;
 
@@ -15,3 +17,5 @@ void ServePlayedHands(Club& aiClub, const OfGame& aiDealer, int aiCommand, Hand*
     aiClub.Reply(aiCommand + 1, tRsp);
   });
 }
+
+}  // namespace tableclient

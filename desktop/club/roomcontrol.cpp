@@ -3,6 +3,8 @@
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace tableclient {
+
 using namespace Tavorin_pb;
 using namespace TavorinCmd_pb;
 using namespace TavorinCommon_pb;
@@ -66,3 +68,5 @@ class RoomControl : public Service {
 const Offer<RoomControl> Local_Offer("room control");
 
 }  // namespace
+
+}  // namespace tableclient

@@ -6,6 +6,8 @@
 #include "desktop/club/petitions.h"
 #include "desktop/club/seateddealer.h"
 
+namespace tableclient {
+
 template <class Wire>
 class SeatedCashier : public Cashier {
  public:
@@ -72,3 +74,5 @@ class SeatedCashier : public Cashier {
 
   Order miWaiting;
 };
+
+}  // namespace tableclient

@@ -18,6 +18,8 @@
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace tableclient {
+
 template <class Wire>
 class SeatedDealer : public Dealer {
  public:
@@ -305,3 +307,5 @@ class SeatedDealer : public Dealer {
 
   std::optional<std::int64_t> miStartTime;  // while the game waits for a guest
 };
+
+}  // namespace tableclient

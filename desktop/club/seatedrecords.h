@@ -3,6 +3,8 @@
 
 #include "desktop/club/club.h"
 
+namespace tableclient {
+
 template <class OfGame>
 class SeatedRecords : public Service {
  public:
@@ -58,3 +60,5 @@ class SeatedRecords : public Service {
  private:
   static constexpr int WATCHING = 7, OFFLINE = 2;
 };
+
+}  // namespace tableclient

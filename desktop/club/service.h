@@ -17,6 +17,8 @@
 
 #include "desktop/club/dealer.h"
 
+namespace tableclient {
+
 class Club;
 
 class Service {
@@ -41,3 +43,5 @@ struct Offer {
     };
   }
 };
+
+}  // namespace tableclient

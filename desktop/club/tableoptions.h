@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+namespace tableclient {
+
 enum class RoomKind { Plain, League, Platform };  // paid in coins, league coins, lucky coins
 
 enum class Role { Creator, Guest };  // who the user is to the room
@@ -34,3 +36,5 @@ struct TableOptions {
   bool miDealsByTurn = false;
   int miFirstFantasy = 0;  // 14 to 17: the user comes to the seat with a fantasy hand of so many cards
 };
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinHttpUser.pb.h"
 
+namespace tableclient {
+
 using namespace TavorinCmd_pb;
 using namespace TavorinHttpUser_pb;
 
@@ -62,3 +64,5 @@ class Users : public Service {
 const Offer<Users> Local_Offer("users");
 
 }  // namespace
+
+}  // namespace tableclient

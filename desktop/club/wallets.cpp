@@ -6,6 +6,8 @@
 
 #include <fmt/format.h>
 
+namespace tableclient {
+
 void Wallets::Add(Purse aiPurse, std::int64_t aiHundredths) {
   miPurses[aiPurse] += aiHundredths;
   miAdded += aiHundredths;
@@ -75,3 +77,5 @@ std::string Wallets::Audit(std::int64_t aiOwnChips, std::int64_t aiOtherChips) c
   }
   return tLine;
 }
+
+}  // namespace tableclient

@@ -5,6 +5,8 @@
 #include <map>
 #include <string>
 
+namespace tableclient {
+
 class Wallets {
  public:
   // A kind of coin: one of these two, or the id of the club whose league coins it is. All count hundredths.
@@ -53,3 +55,5 @@ class Wallets {
   std::int64_t miSpent = 0;
   std::map<std::int64_t, Account> miAccounts;
 };
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 #include "desktop/cowboy/cowboydealer.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace tableclient {
+
 using namespace TavorinCmd_pb;
 using namespace TavorinCommon_pb;
 using namespace TavorinCowBoy_pb;
@@ -80,3 +82,5 @@ class CowboyBank : public Service {
 const Offer<CowboyBank, CowboyDealer> Local_Offer("cowboy bank");
 
 }  // namespace
+
+}  // namespace tableclient

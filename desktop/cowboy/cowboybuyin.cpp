@@ -4,6 +4,8 @@
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinHttpUser.pb.h"
 
+namespace tableclient {
+
 using namespace TavorinCmd_pb;
 using namespace TavorinCommon_pb;
 using namespace TavorinCowBoy_pb;
@@ -68,3 +70,5 @@ class CowboyCashier : public Cashier {
 const Offer<CowboyCashier, CowboyDealer> Local_Offer("cowboy buy-in");
 
 }  // namespace
+
+}  // namespace tableclient

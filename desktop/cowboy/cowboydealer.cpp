@@ -10,6 +10,8 @@
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace tableclient {
+
 using namespace Tavorin_pb;
 using namespace TavorinCmd_pb;
 using namespace TavorinCommon_pb;
@@ -347,3 +349,5 @@ void CowboyDealer::StakeWhoRunsShort() {
     miClub.Push(Cmd_SCBuyChipsInCowBoyGameRoomRsp, WithRoom(OfRoom<SCBuyChipInCowBoyGameRoomRsp>()));
   }
 }
+
+}  // namespace tableclient

@@ -12,6 +12,8 @@
 #include "desktop/club/club.h"
 #include "desktop/cowboy/cowboyrules.h"
 
+namespace tableclient {
+
 class CowboyDealer : public Dealer {
  public:
   using RoomInfo = TavorinCowBoy_pb::CowBoyGameRoomInfo;
@@ -103,3 +105,5 @@ class CowboyDealer : public Dealer {
   bool miIsDismissed = false;
   bool miIsPaused = false;
 };
+
+}  // namespace tableclient

@@ -12,6 +12,8 @@
 #include "numbertexts.h"
 #include "stage/stage.h"
 
+namespace tableclient {
+
 using namespace TavorinCowBoy_pb;
 
 namespace {
@@ -90,3 +92,5 @@ std::string CowboyPlayer::Describe(std::int64_t aiHandId) const {
   const std::string tHand = miClub.GetDealer<CowboyDealer>().Describe(aiHandId);
   return miBalance.empty() ? tHand : tHand + "; balance " + miBalance;
 }
+
+}  // namespace tableclient

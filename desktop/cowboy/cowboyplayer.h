@@ -3,6 +3,8 @@
 
 #include "desktop/club/autoplayer.h"
 
+namespace tableclient {
+
 class CowboyPlayer : public AutoPlayer {
  public:
   using AutoPlayer::AutoPlayer;
@@ -21,3 +23,5 @@ class CowboyPlayer : public AutoPlayer {
   bool miIsDecided = false;
   std::string miBalance;  // as it stood on the screen after this hand; empty until then
 };
+
+}  // namespace tableclient

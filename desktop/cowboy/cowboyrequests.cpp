@@ -3,6 +3,8 @@
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace tableclient {
+
 using namespace TavorinCmd_pb;
 using namespace TavorinCommon_pb;
 using namespace TavorinCowBoy_pb;
@@ -97,3 +99,5 @@ void CowboyDealer::Tell(int aiMessageType, std::int64_t aiAbout, const std::stri
   tMsg.set_smsg(aiText);
   miClub.Push(Cmd_SCSystemCowBoyGameRoomMsg, tPush);
 }
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 #include "desktop/cowboy/cowboydealer.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace tableclient {
+
 namespace {
 using namespace TavorinCowBoy_pb;
 
@@ -31,3 +33,5 @@ class CowboyReview : public Service {
 const Offer<CowboyReview, CowboyDealer> Local_Offer("cowboy review");
 
 }  // namespace
+
+}  // namespace tableclient

@@ -4,6 +4,8 @@
 #include "desktop/cowboy/cowboydealer.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace tableclient {
+
 using namespace TavorinCmd_pb;
 using namespace TavorinCommon_pb;
 using namespace TavorinCowBoy_pb;
@@ -110,3 +112,5 @@ class CowboyRoads : public Service {
 const Offer<CowboyRoads, CowboyDealer> Local_Offer("cowboy roads");
 
 }  // namespace
+
+}  // namespace tableclient

@@ -6,7 +6,7 @@
 
 #include "comm/cards/cards.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 namespace {
 
 using namespace TavorinCommon_pb;
@@ -101,4 +101,4 @@ Hand Judge(std::int64_t aiHandId, std::span<const int> aiCards) {
   return tHand;
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

@@ -6,7 +6,7 @@
 
 #include "proto/TavorinCowBoy.pb.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 struct Cell {
   int miPosition;
@@ -27,4 +27,4 @@ struct Hand {
 // Of nine cards: five for the board, then two for the cowboy and two for the cowgirl.
 Hand Judge(std::int64_t aiHandId, std::span<const int> aiCards);
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

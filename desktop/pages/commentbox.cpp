@@ -4,6 +4,8 @@
 #include "desktop/pages/sheet.h"
 #include "stage/controls.h"
 
+namespace tableclient {
+
 namespace {
 
 constexpr const char* NAME = "commentbox";
@@ -69,3 +71,5 @@ void OpenCommentBox(const std::vector<std::string>& aiFaces, SendText aiSendComm
 }
 
 void CloseCommentBox() { CloseSheet(NAME); }
+
+}  // namespace tableclient

@@ -9,6 +9,8 @@
 #include "log.h"
 #include "stage/files.h"
 
+namespace tableclient {
+
 namespace {
 
 namespace fs = std::filesystem;
@@ -153,3 +155,5 @@ void OpenDocumentPage(const fs::path& aiFile) {
   tView->load(fs::absolute(aiFile).string());
   Place(tSheet, tView, {0, 0}, {0, 0});
 }
+
+}  // namespace tableclient

@@ -7,8 +7,12 @@
 
 #include "stage/controls.h"
 
+namespace tableclient {
+
 // The web views' opener. A view keeps its page while it is out of the scene.
 void ShowDocument(stage::WebView& aiView, const std::string& aiFile);
 
 // The same as a page of the host's, over the table.
 void OpenDocumentPage(const std::filesystem::path& aiFile);
+
+}  // namespace tableclient

@@ -5,6 +5,8 @@
 
 #include "stage/stage.h"
 
+namespace tableclient {
+
 stage::Panel& OpenSheet(const std::string& aiName) {
   CloseSheet(aiName);
   const stage::Stage& tStage = stage::Stage::current();
@@ -22,3 +24,5 @@ void CloseSheet(const std::string& aiName) {
   const stage::Node* tScene = stage::Stage::current().scene();
   if (stage::Node* tSheet = tScene ? tScene->find(aiName) : nullptr) tSheet->removeFromParent();
 }
+
+}  // namespace tableclient

@@ -5,6 +5,10 @@
 
 #include "stage/widget.h"
 
+namespace tableclient {
+
 // Dims the whole table, and goes at a tap beside what it holds. It takes the place of one of the same name.
 stage::Panel& OpenSheet(const std::string& aiName);
 void CloseSheet(const std::string& aiName);
+
+}  // namespace tableclient

@@ -2,6 +2,8 @@
 #include "desktop/club/seatedcashier.h"
 #include "desktop/pineapple/pineappledealer.h"
 
+namespace tableclient {
+
 using namespace TavorinCmd_pb;
 using namespace TavorinOFC_pb;
 
@@ -31,3 +33,5 @@ class PineappleCashier : public SeatedCashier<PineappleWire> {
 const Offer<PineappleCashier, PineappleDealer> Local_Offer("pineapple buy-in");
 
 }  // namespace
+
+}  // namespace tableclient

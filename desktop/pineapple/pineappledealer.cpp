@@ -6,6 +6,8 @@
 #include "desktop/club/cipher.h"
 #include "desktop/pineapple/rules/placing.h"
 
+namespace tableclient {
+
 using namespace pineapple;
 using namespace TavorinOFC_pb;
 using namespace Tavorin_pb;
@@ -383,3 +385,5 @@ void PineappleDealer::Remove(std::int64_t aiUuid, bool) {
   Tell(GAME_ROOM_MESSAGE_FORCE_STANDUP, GetPos(aiUuid));
   StandUp(aiUuid);
 }
+
+}  // namespace tableclient

@@ -10,6 +10,8 @@
 #include "pofcpoker/game/playerpofc.h"
 #include "proto/TavorinHttp.pb.h"
 
+namespace tableclient {
+
 struct PineappleWire {
   using Records = OfcRecords;
   using StateChange = TavorinOFC_pb::SCOfcGameRoomStateChange;
@@ -97,3 +99,5 @@ class PineappleDealer : public SeatedDealer<PineappleWire> {
   std::map<std::int64_t, TavorinHttp_pb::PokerOfcHandResult> miPlayed;  // the last hands, by id
   std::int64_t miMaxWin = 0;
 };
+
+}  // namespace tableclient

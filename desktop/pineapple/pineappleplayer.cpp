@@ -15,6 +15,8 @@
 #include "stage/sprite.h"
 #include "stage/stage.h"
 
+namespace tableclient {
+
 using namespace TavorinOFC_pb;
 
 namespace {
@@ -136,3 +138,5 @@ void PineapplePlayer::CheckBoards() const {
 }
 
 std::string PineapplePlayer::Describe(std::int64_t aiHandId) const { return GetDealer().Describe(aiHandId); }
+
+}  // namespace tableclient

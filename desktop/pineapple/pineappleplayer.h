@@ -5,6 +5,8 @@
 #include "desktop/club/autoplayer.h"
 #include "desktop/pineapple/pineappledealer.h"
 
+namespace tableclient {
+
 class PineapplePlayer : public AutoPlayer {
  public:
   using AutoPlayer::AutoPlayer;
@@ -25,3 +27,5 @@ class PineapplePlayer : public AutoPlayer {
   bool miIsDecided = false;
   std::int64_t miNextDrag = 0;
 };
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 #include "desktop/pineapple/pineappledealer.h"
 #include "proto/TavorinHttpBillOFC.pb.h"
 
+namespace tableclient {
+
 using namespace TavorinCmd_pb;
 using namespace TavorinHttpBillOFC_pb;
 using namespace TavorinOFC_pb;
@@ -27,3 +29,5 @@ class PineappleRecords : public SeatedRecords<PineappleDealer> {
 const Offer<PineappleRecords, PineappleDealer> Local_Offer("pineapple records");
 
 }  // namespace
+
+}  // namespace tableclient

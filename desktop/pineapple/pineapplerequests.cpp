@@ -2,6 +2,8 @@
 #include "desktop/pineapple/pineappledealer.h"
 #include "desktop/pineapple/rules/placing.h"
 
+namespace tableclient {
+
 using namespace pineapple;
 using namespace TavorinCmd_pb;
 using namespace TavorinCommon_pb;
@@ -114,3 +116,5 @@ void PineappleDealer::OnForceStandUp(const CSOfcForceStandup& aiRequest) {
                OfRoom<SCOfcForceStandupRsp>(tIsThere ? 0 : ERROR_CODE_TYPE_BEYOND_THE_LIMIT));
   if (tIsThere) Remove(aiRequest.lforcestandupuuid(), false);
 }
+
+}  // namespace tableclient

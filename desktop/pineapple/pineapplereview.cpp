@@ -2,6 +2,8 @@
 #include "desktop/club/playedhands.h"
 #include "desktop/pineapple/pineappledealer.h"
 
+namespace tableclient {
+
 namespace {
 using namespace TavorinHttp_pb;
 
@@ -16,3 +18,5 @@ struct PineappleReview : Service {
 const Offer<PineappleReview, PineappleDealer> Local_Offer("pineapple review");
 
 }  // namespace
+
+}  // namespace tableclient

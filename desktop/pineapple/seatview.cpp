@@ -10,6 +10,8 @@
 #include "stage/stage.h"
 #include "stage/touches.h"
 
+namespace tableclient {
+
 namespace {
 
 // For a moment a face stands in the place of a head, with its name and totals.
@@ -123,3 +125,5 @@ bool SeatView::Drag(int aiCard, const std::string& aiArea) const {
   if (tFrom && tTo) stage::Touches::instance().drag(*tFrom, *tTo + stage::Vec2{40, 0});
   return tFrom && tTo;
 }
+
+}  // namespace tableclient

@@ -9,6 +9,8 @@
 
 #include "stage/widget.h"
 
+namespace tableclient {
+
 class SeatView {
  public:
   static constexpr int BACK = -2;  // a card that lies face down
@@ -38,3 +40,5 @@ class SeatView {
 
   stage::Node* miRoot = nullptr;
 };
+
+}  // namespace tableclient

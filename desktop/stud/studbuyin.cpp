@@ -2,6 +2,8 @@
 #include "desktop/club/seatedcashier.h"
 #include "desktop/stud/studdealer.h"
 
+namespace tableclient {
+
 using namespace TavorinCRB_pb;
 using namespace TavorinCmd_pb;
 
@@ -28,3 +30,5 @@ class StudCashier : public SeatedCashier<StudWire> {
 const Offer<StudCashier, StudDealer> Local_Offer("stud buy-in");
 
 }  // namespace
+
+}  // namespace tableclient

@@ -6,6 +6,8 @@
 
 #include "desktop/stud/studrules.h"
 
+namespace tableclient {
+
 using namespace TavorinCRB_pb;
 using namespace Tavorin_pb;
 
@@ -405,3 +407,5 @@ void StudDealer::CompleteMsg(RoomMsg& aiMsg) const {
     tWinner.set_lwinnum(tSeat.lwinpoolnum());
   }
 }
+
+}  // namespace tableclient

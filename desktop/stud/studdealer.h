@@ -11,6 +11,8 @@
 #include "desktop/club/seateddealer.h"
 #include "proto/TavorinHttp.pb.h"
 
+namespace tableclient {
+
 struct StudWire {
   using Records = CrbRecords;
   using StateChange = TavorinCRB_pb::SCCrbGameRoomStateChange;
@@ -81,3 +83,5 @@ class StudDealer : public SeatedDealer<StudWire> {
   std::map<std::int64_t, TavorinHttp_pb::PokerCrbHandResult> miHands;
   std::int64_t miMaxPot = 0;
 };
+
+}  // namespace tableclient

@@ -9,6 +9,8 @@
 #include "desktop/stud/studdealer.h"
 #include "desktop/stud/studrules.h"
 
+namespace tableclient {
+
 using namespace TavorinCRB_pb;
 
 namespace {
@@ -74,3 +76,5 @@ std::string StudPlayer::Describe(std::int64_t aiHandId) const {
   if (tSelf->lwinpotnum() > 0) tText += fmt::format(", jackpot {}", tSelf->lwinpotnum());
   return tText;
 }
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 
 #include "desktop/club/autoplayer.h"
 
+namespace tableclient {
+
 class StudPlayer : public AutoPlayer {
  public:
   using AutoPlayer::AutoPlayer;
@@ -15,3 +17,5 @@ class StudPlayer : public AutoPlayer {
 
   bool miIsDecided = false;
 };
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 #include "desktop/stud/studdealer.h"
 #include "proto/TavorinHttpBillCRB.pb.h"
 
+namespace tableclient {
+
 using namespace TavorinCRB_pb;
 using namespace TavorinCmd_pb;
 using namespace TavorinHttpBillCRB_pb;
@@ -31,3 +33,5 @@ class StudRecords : public SeatedRecords<StudDealer> {
 const Offer<StudRecords, StudDealer> Local_Offer("stud records");
 
 }  // namespace
+
+}  // namespace tableclient

@@ -2,6 +2,8 @@
 #include "desktop/stud/studdealer.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace tableclient {
+
 using namespace TavorinCRB_pb;
 using namespace TavorinCmd_pb;
 using namespace TavorinCommon_pb;
@@ -50,3 +52,5 @@ void StudDealer::OnAction(const CSCrbGameAction& aiRequest) {
   miClub.Reply(Cmd_SCCrbGameActionRsp, tRsp);
   if (tError == 0) PushState({miClub.GetUuid()}, false);
 }
+
+}  // namespace tableclient

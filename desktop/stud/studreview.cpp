@@ -2,6 +2,8 @@
 #include "desktop/club/playedhands.h"
 #include "desktop/stud/studdealer.h"
 
+namespace tableclient {
+
 namespace {
 using namespace TavorinHttp_pb;
 
@@ -16,3 +18,5 @@ struct StudReview : Service {
 const Offer<StudReview, StudDealer> Local_Offer("stud review");
 
 }  // namespace
+
+}  // namespace tableclient

@@ -3,7 +3,7 @@
 
 #include <algorithm>
 
-namespace stud {
+namespace tableclient::stud {
 
 Hand::Hand(std::span<const int> aiCards)
     : miCards(cards::SortCardList(aiCards)), miType(cards::GetCardTypeFive(miCards).value_or(CT_SINGLE)) {}
@@ -39,4 +39,4 @@ std::int64_t GetResult(const Hand& aiPlayer, const Hand& aiDealer, std::int64_t 
 
 bool IsWorthRaise(const Hand& aiPlayer) { return IsQualified(aiPlayer); }
 
-}  // namespace stud
+}  // namespace tableclient::stud

@@ -6,7 +6,7 @@
 
 #include "comm/cards/cards.h"
 
-namespace stud {
+namespace tableclient::stud {
 
 inline constexpr int RAISE_ANTES = 2;  // what a raise adds to the ante; the whole stake is then three antes
 
@@ -30,4 +30,4 @@ std::int64_t GetResult(const Hand& aiPlayer, const Hand& aiDealer, std::int64_t 
 // Whether a hand is worth the raise: a pair or better, or ace and king.
 bool IsWorthRaise(const Hand& aiPlayer);
 
-}  // namespace stud
+}  // namespace tableclient::stud

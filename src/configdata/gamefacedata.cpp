@@ -6,6 +6,8 @@
 #include "configdata/rows.h"
 #include "globaldefine.h"
 
+namespace tableclient {
+
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(GameFace, id, icon, plist, plistpng, plistimage, num, timer,
                                                 repeatTimes, animatesprite, scale)
 
@@ -32,3 +34,5 @@ const GameFace* FindFace(std::string_view aiId, int aiLanguage) {
   }
   return nullptr;
 }
+
+}  // namespace tableclient

@@ -7,6 +7,8 @@
 
 #include "configdata/sheetanimation.h"
 
+namespace tableclient {
+
 struct GameFace : SheetAnimation {
   std::string id;             // as the host's comment box and the chat messages name it
   std::string icon;           // the still picture
@@ -25,3 +27,5 @@ const std::vector<GameFace>& GetDataByLanguage(int aiLanguage);  // simplified C
 
 // A magic face goes before a free one of the same id. Null when there is neither.
 const GameFace* FindFace(std::string_view aiId, int aiLanguage);
+
+}  // namespace tableclient

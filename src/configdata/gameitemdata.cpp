@@ -3,6 +3,8 @@
 
 #include "configdata/rows.h"
 
+namespace tableclient {
+
 namespace {
 template <class Value>
 void Read(const nlohmann::json& aiRow, const std::string& aiKey, Value& aiValue) {
@@ -56,3 +58,5 @@ const std::vector<GameItem>& GameItems() {
   static const auto tItems = ReadItems("gameitemdata.json");
   return tItems;
 }
+
+}  // namespace tableclient

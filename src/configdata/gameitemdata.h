@@ -6,6 +6,8 @@
 
 #include "configdata/sheetanimation.h"
 
+namespace tableclient {
+
 // How a throw is played; what each kind does is in comm/table/playanimationmgr.cpp.
 enum OTHER_INFO_FACE_TYPE_ENUM : int {
   OTHER_INFO_FACE_TYPE_ENUM_TARGET = 1,
@@ -59,3 +61,5 @@ struct GameItem {
 
 std::vector<GameItem> ReadItems(const std::string& aiFile);
 const std::vector<GameItem>& GameItems();  // in the order in which the info cards offer them
+
+}  // namespace tableclient

@@ -11,6 +11,8 @@
 #include "log.h"
 #include "stage/files.h"
 
+namespace tableclient {
+
 // For the parser: a number that no field could hold ends at the highest or lowest that one does.
 inline bool FitToAField(int, nlohmann::json::parse_event_t, nlohmann::json& aiValue) {
   constexpr double tHighest = std::numeric_limits<int>::max();
@@ -30,3 +32,5 @@ std::vector<Row> ReadRows(const std::string& aiFile) {
     return {};
   }
 }
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 
 #include <string>
 
+namespace tableclient {
+
 struct SheetAnimation {
   std::string plist;       // the sheet's description
   std::string plistpng;    // and its picture
@@ -11,3 +13,5 @@ struct SheetAnimation {
   float timer = 0;  // seconds a frame
   int repeatTimes = 1;
 };
+
+}  // namespace tableclient

@@ -11,7 +11,7 @@
 #include "comm/event/eventdata.h"
 #include "proto/TavorinCowBoy.pb.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 // The steps of a hand. Amounts are in hundredths; cards are 0 to 51, or -1 for what shows its back.
 struct DealCards {
@@ -72,4 +72,4 @@ struct Review {
   std::shared_ptr<const TavorinCowBoy_pb::SCGetCowBoyUpperBoardReviewRsp> miRsp;
 };
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

@@ -8,7 +8,7 @@
 #include "hub.h"
 #include "stage/files.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 namespace {
 bool IsLeadByte(char aiByte) { return (aiByte & 0xC0) != 0x80; }
 }  // namespace
@@ -33,11 +33,11 @@ const std::string& GetCardPath() {
 }
 
 std::string ConvertSocreToString(std::optional<std::int64_t> aiHundredths) {
-  return ::ConvertSocreToString(static_cast<double>(aiHundredths.value_or(0)) / 100);
+  return tableclient::ConvertSocreToString(static_cast<double>(aiHundredths.value_or(0)) / 100);
 }
 
 CountdownTime GetSurplusAndAllTime(const TurnTime& aiTurn) {
-  return ::GetSurplusAndAllTime(aiTurn, CountdownStep::Fractions);
+  return tableclient::GetSurplusAndAllTime(aiTurn, CountdownStep::Fractions);
 }
 
 std::size_t utf8_len(std::string_view aiText) { return std::ranges::count_if(aiText, IsLeadByte); }
@@ -58,4 +58,4 @@ void setLabelTextLimit(stage::Text& aiLabel, std::string_view aiText, std::size_
   }
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

@@ -9,6 +9,8 @@
 #include "comm/theme/themetables.h"
 #include "stage/widget.h"
 
+namespace tableclient {
+
 inline const ThemeTables CowboyThemeTables("cowboypoker/theme", "cowboy_", ThemeTables::Reach::Few);
 
 namespace cowboy {
@@ -30,3 +32,5 @@ void setLabelTextLimit(stage::Text& aiLabel, std::string_view aiText, std::size_
                        std::optional<float> aiMostWidth = {});
 
 }  // namespace cowboy
+
+}  // namespace tableclient

@@ -6,6 +6,8 @@
 #include "cowboypoker/cowboygameglobal.h"
 #include "cowboypoker/game/gamedeskcowboy.h"
 
+namespace tableclient {
+
 class cowboypag : public tablepag {
  public:
   explicit cowboypag(gamedeskbase& aiDesk)
@@ -17,3 +19,5 @@ class cowboypag : public tablepag {
   gamedeskcowboy& miGameDesk;
   gameroomcowboy& miGameRoom;
 };
+
+}  // namespace tableclient

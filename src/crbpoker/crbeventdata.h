@@ -10,7 +10,7 @@
 #include "proto/TavorinCRB.pb.h"
 #include "proto/TavorinHttp.pb.h"
 
-namespace crb {
+namespace tableclient::crb {
 
 using RoomInfo = std::shared_ptr<const TavorinCRB_pb::CrbGameRoomInfo>;
 
@@ -69,4 +69,4 @@ struct WinJackpot {
   std::vector<TavorinCRB_pb::CrbPoolWinner> miWinnerList;  // of this table's pool
 };
 
-}  // namespace crb
+}  // namespace tableclient::crb

@@ -5,6 +5,8 @@
 #include "crbpoker/crbeventdata.h"
 #include "crbpoker/game/gamedeskcrb.h"
 
+namespace tableclient {
+
 class crbpag : public tablepag {
  public:
   explicit crbpag(gamedeskbase& aiDesk)
@@ -16,3 +18,5 @@ class crbpag : public tablepag {
   gamedeskcrb& miGameDesk;
   gameroomcrb& miGameRoom;
 };
+
+}  // namespace tableclient

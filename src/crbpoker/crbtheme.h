@@ -3,4 +3,8 @@
 
 #include "comm/theme/themetables.h"
 
+namespace tableclient {
+
 inline const ThemeTables CrbThemeTables("crbpoker/theme", "crb_");
+
+}  // namespace tableclient

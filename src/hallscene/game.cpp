@@ -14,6 +14,8 @@
 #include "stage/action.h"
 #include "stage/stage.h"
 
+namespace tableclient {
+
 namespace {
 constexpr int Local_ErrorZOrder = 10000;
 constexpr const char* LOADING_GAME_LOGO_ICON_CN = "game/game_layer/common/transition/transition_logo.png";
@@ -119,3 +121,5 @@ void GameMain::UpdateUIByRotation() {
   if (auto* tLogo = miTransitionPag.find("logoimage")) tLogo->setPosition(tCentre);
   miMultiDeskScenePag->UpdateUIByRotation();
 }
+
+}  // namespace tableclient

@@ -8,6 +8,8 @@
 #include "comm/event/eventmgr.h"
 #include "stage/layout.h"
 
+namespace tableclient {
+
 class multideskscenepag;
 
 class GameMain {
@@ -33,3 +35,5 @@ class GameMain {
   stage::Layout miTransitionPag;  // on Android only
   std::unique_ptr<multideskscenepag> miMultiDeskScenePag;
 };
+
+}  // namespace tableclient

@@ -12,6 +12,8 @@
 #include "log.h"
 #include "stage/stage.h"
 
+namespace tableclient {
+
 namespace {
 stage::NodePtr CreateStripItem(std::string_view aiModule) {
   const auto OnlyLog = [](const char* aiName) {
@@ -63,3 +65,5 @@ void multideskscenepag::OnDelDeskEvent(const EventData& aiData) {
   miDesks.erase(tPage);
   NumberPages();
 }
+
+}  // namespace tableclient

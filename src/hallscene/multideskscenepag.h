@@ -8,6 +8,8 @@
 #include "stage/controls.h"
 #include "stage/layout.h"
 
+namespace tableclient {
+
 class gamedeskbase;
 
 class multideskscenepag {
@@ -25,3 +27,5 @@ class multideskscenepag {
   stage::ListView* miDeskStrip = nullptr;
   std::vector<gamedeskbase*> miDesks;  // in page order
 };
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 
 #include <algorithm>
 
+namespace tableclient {
+
 namespace {
 
 // Stands in where there is no shell: a client whose host went first still takes its screens down.
@@ -68,3 +70,5 @@ std::int64_t CClientPlatform::GetSteadyMilliTime() {
   miLastTime = tNow;
   return tNow + miSetBack;
 }
+
+}  // namespace tableclient

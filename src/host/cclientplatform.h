@@ -16,6 +16,8 @@
 
 #include "stage/texture.h"
 
+namespace tableclient {
+
 // A record whose keys the shell names. Values may be numbers or the text of numbers; read them through
 // host/record.h.
 using HostRecord = nlohmann::json;
@@ -198,3 +200,5 @@ class CClientPlatform {
   std::int64_t miLastTime = 0;  // of the device's clock
   std::int64_t miSetBack = 0;   // by how much it has been set back in all
 };
+
+}  // namespace tableclient

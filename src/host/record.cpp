@@ -6,6 +6,8 @@
 
 #include "stage/decimal.h"
 
+namespace tableclient {
+
 namespace {
 
 std::optional<double> ParseDecimal(std::string_view aiText) {
@@ -74,3 +76,5 @@ std::string ArgumentText(const HostArguments& aiArguments, std::size_t aiIndex) 
   if (const auto* tWhole = std::get_if<std::int64_t>(&tValue)) return std::to_string(*tWhole);
   return {};
 }
+
+}  // namespace tableclient

@@ -8,6 +8,8 @@
 
 #include "host/cclientplatform.h"
 
+namespace tableclient {
+
 std::optional<double> RecordNumber(const HostRecord& aiRecord, std::string_view aiKey);
 std::int64_t RecordInteger(const HostRecord& aiRecord, std::string_view aiKey, std::int64_t aiOtherwise = 0);
 std::string RecordText(const HostRecord& aiRecord, std::string_view aiKey);
@@ -15,3 +17,5 @@ std::string RecordText(const HostRecord& aiRecord, std::string_view aiKey);
 // The same for what a named callback was given; a missing or unreadable argument is 0 or "".
 std::int64_t ArgumentInteger(const HostArguments& aiArguments, std::size_t aiIndex);
 std::string ArgumentText(const HostArguments& aiArguments, std::size_t aiIndex);
+
+}  // namespace tableclient

@@ -9,6 +9,8 @@
 
 #include "host/cclientplatform.h"
 
+namespace tableclient {
+
 class RecordingHost : public CClientPlatform {
  public:
   RecordingHost() { Install(this); }
@@ -201,3 +203,5 @@ class RecordingHost : public CClientPlatform {
   std::map<std::string, HostHandler> miHandlers;
   std::int64_t miSequence = 0;
 };
+
+}  // namespace tableclient

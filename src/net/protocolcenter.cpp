@@ -15,6 +15,8 @@
 #include "proto/TavorinCommon.pb.h"
 #include "proto/TavorinHttpBill.pb.h"
 
+namespace tableclient {
+
 namespace {
 constexpr std::int64_t LOCAL_NET_DISPOSE_TIME_LENGTH = 500;  // milliseconds
 }
@@ -77,3 +79,5 @@ void protocolcenter::SendCSGetBillInfoByRoomID(const gameroombase& aiRoom) {
   AskForStandings<TavorinHttpBill_pb::CSGetBillInfoByRoomID, Tavorin_pb::CSGetStandbyInfos>(
       TavorinCmd_pb::Cmd_CSGetBillInfoByRoomID, TavorinCmd_pb::Cmd_CSGetStandbyInfos, aiRoom);
 }
+
+}  // namespace tableclient

@@ -11,11 +11,14 @@
 #include "comm/centre/openfavorites.h"
 #include "comm/centre/openrequests.h"
 
-class gameroombase;
-class protocolcenterbase;
 namespace TavorinCommon_pb {
 class Package;
 }
+
+namespace tableclient {
+
+class gameroombase;
+class protocolcenterbase;
 
 class protocolcenter {
  public:
@@ -42,3 +45,5 @@ class protocolcenter {
   std::deque<std::shared_ptr<const TavorinCommon_pb::Package>> miCachePackageList;
   std::vector<std::unique_ptr<protocolcenterbase>> miProtocenters;
 };
+
+}  // namespace tableclient

@@ -4,6 +4,8 @@
 #include "hub.h"
 #include "net/protocolcenter.h"
 
+namespace tableclient {
+
 void SendPacket(int aiCommand, const google::protobuf::MessageLite& aiRequest) {
   CClientPlatform::sharedClientPlatform().SendPacket(aiCommand, aiRequest.SerializeAsString());
   G_Hub->miNetMgr->miOpenRequests.AddSocket(aiCommand);
@@ -15,3 +17,5 @@ std::int64_t SendHttpPacket(int aiCommand, const google::protobuf::MessageLite& 
   G_Hub->miNetMgr->miOpenRequests.AddHttp(aiCommand, tSeqNo, std::move(tBytes));
   return tSeqNo;
 }
+
+}  // namespace tableclient

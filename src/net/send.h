@@ -6,6 +6,10 @@
 
 #include <google/protobuf/message_lite.h>
 
+namespace tableclient {
+
 void SendPacket(int aiCommand, const google::protobuf::MessageLite& aiRequest);  // over the socket
 // The sequence number comes back in the answer's envelope.
 std::int64_t SendHttpPacket(int aiCommand, const google::protobuf::MessageLite& aiRequest);
+
+}  // namespace tableclient

@@ -13,7 +13,7 @@ namespace TavorinHttp_pb {
 class PokerOfcHandResult;
 }
 
-namespace pofc {
+namespace tableclient::pofc {
 
 struct HandResult {
   std::shared_ptr<const TavorinHttp_pb::PokerOfcHandResult> miHandResult;
@@ -61,4 +61,4 @@ struct GameResult {
   std::vector<TavorinOFC_pb::OfcUserGameInfoNet> miUserGameInfos;  // by seat position
 };
 
-}  // namespace pofc
+}  // namespace tableclient::pofc

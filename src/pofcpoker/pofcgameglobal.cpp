@@ -6,7 +6,7 @@
 #include "comm/cards/cards.h"
 #include "host/cclientplatform.h"
 
-namespace pofc {
+namespace tableclient::pofc {
 
 namespace {
 constexpr std::string_view Local_Ranks = "A23456789TJQK";
@@ -56,4 +56,4 @@ std::array<std::vector<int>, 3> OFC_fantasy(std::span<const int> aiCards) {
   return tRows;
 }
 
-}  // namespace pofc
+}  // namespace tableclient::pofc

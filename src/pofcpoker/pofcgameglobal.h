@@ -8,7 +8,7 @@
 #include <string_view>
 #include <vector>
 
-namespace pofc {
+namespace tableclient::pofc {
 
 // Aces first, equal numbers by suit; then the two jokers, then the empty slots.
 std::vector<int> GetSortedCardInPofc(std::span<const int> aiCardList);
@@ -19,4 +19,4 @@ int CardTypeConversion(std::string_view aiText);  // -1 for a joker, and for wha
 
 std::array<std::vector<int>, 3> OFC_fantasy(std::span<const int> aiCards);  // top, middle and bottom row
 
-}  // namespace pofc
+}  // namespace tableclient::pofc

@@ -1,7 +1,7 @@
 // What every module of the pineapple game names.
 #pragma once
 
-namespace pofc {
+namespace tableclient::pofc {
 
 // The rows of one player's board.
 enum POFC_ROW_ENUM : int {
@@ -12,4 +12,4 @@ enum POFC_ROW_ENUM : int {
   CHOOSE_ROW = 4,  // the dealt cards that are still to be placed
 };
 
-}  // namespace pofc
+}  // namespace tableclient::pofc

@@ -5,6 +5,8 @@
 #include "pofcpoker/game/gamedeskpofc.h"
 #include "pofcpoker/pofceventdata.h"
 
+namespace tableclient {
+
 class pofcpag : public tablepag {
  public:
   explicit pofcpag(gamedeskbase& aiDesk)
@@ -16,3 +18,5 @@ class pofcpag : public tablepag {
   gamedeskpofc& miGameDesk;
   gameroompofc& miGameRoom;
 };
+
+}  // namespace tableclient

@@ -3,4 +3,8 @@
 
 #include "comm/theme/themetables.h"
 
+namespace tableclient {
+
 inline const ThemeTables PofcThemeTables("pofcpoker/theme", "pofc_");
+
+}  // namespace tableclient

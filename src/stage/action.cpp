@@ -10,7 +10,7 @@
 #include "stage/sprite.h"
 #include "stage/widget.h"
 
-namespace stage {
+namespace tableclient::stage {
 namespace {
 
 bool interrupted() { return ActionRunner::instance().interrupted(); }
@@ -363,4 +363,4 @@ ActionPtr on(NodePtr other, ActionPtr action) {
   return std::make_unique<On>(std::move(other), std::move(action));
 }
 
-}  // namespace stage
+}  // namespace tableclient::stage

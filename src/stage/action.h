@@ -11,7 +11,7 @@
 
 #include "stage/types.h"
 
-namespace stage {
+namespace tableclient::stage {
 
 class Node;
 struct Animation;
@@ -70,4 +70,4 @@ ActionPtr together(ActionPtr first, Parts... rest) {
   return together(std::move(parts));
 }
 
-}  // namespace stage
+}  // namespace tableclient::stage

@@ -6,7 +6,7 @@
 
 #include "stage/log.h"
 
-namespace stage {
+namespace tableclient::stage {
 namespace {
 
 // The first page holds a table. Further ones come while a player waits for a screen, so they are small.
@@ -132,4 +132,4 @@ std::optional<SDL_Point> Atlas::Shared::lay(SDL_Point block) {
   return SDL_Point{std::exchange(best->used, best->used + block.x), best->y};
 }
 
-}  // namespace stage
+}  // namespace tableclient::stage

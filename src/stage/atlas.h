@@ -13,7 +13,7 @@
 
 #include "stage/texture.h"
 
-namespace stage {
+namespace tableclient::stage {
 
 template <auto Destroy>
 struct Destroyer {
@@ -100,4 +100,4 @@ class Atlas {
   std::vector<Single> singles_;
 };
 
-}  // namespace stage
+}  // namespace tableclient::stage

@@ -14,7 +14,7 @@
 #include "stage/files.h"
 #include "stage/log.h"
 
-namespace stage {
+namespace tableclient::stage {
 namespace {
 
 constexpr int channels = 24;
@@ -144,4 +144,4 @@ void stopEffects() {
   if (mixer && mixer->open) Mix_HaltChannel(-1);
 }
 
-}  // namespace stage
+}  // namespace tableclient::stage

@@ -3,7 +3,7 @@
 
 #include <string_view>
 
-namespace stage {
+namespace tableclient::stage {
 
 using Effect = int;  // one playing of a sound; never 0
 Effect playEffect(std::string_view file);
@@ -18,4 +18,4 @@ void stopMusic();
 void stopEffects();
 void purgeEffects();  // forgets the samples of those that are not playing
 
-}  // namespace stage
+}  // namespace tableclient::stage

@@ -7,7 +7,7 @@
 #include "stage/texture.h"
 #include "stage/types.h"
 
-namespace stage {
+namespace tableclient::stage {
 
 class Canvas {
  public:
@@ -34,4 +34,4 @@ class Canvas {
   virtual void popClip() = 0;
 };
 
-}  // namespace stage
+}  // namespace tableclient::stage

@@ -9,7 +9,7 @@
 #include "stage/log.h"
 #include "stage/paint.h"
 
-namespace stage {
+namespace tableclient::stage {
 namespace {
 
 constexpr float dragDistance = 20;  // a finger that moved less is still tapping
@@ -585,4 +585,4 @@ void WebView::draw(Canvas& canvas) const {
   font.draw(canvas, url_, {12, size().height - 12 - font.ascent()}, {90, 90, 90});
 }
 
-}  // namespace stage
+}  // namespace tableclient::stage

@@ -4,7 +4,7 @@
 #include "stage/textfield.h"
 #include "stage/widget.h"
 
-namespace stage {
+namespace tableclient::stage {
 
 class CheckBox : public Widget {
  public:
@@ -214,4 +214,4 @@ class WebView : public Widget {
   int loads_ = 0;
 };
 
-}  // namespace stage
+}  // namespace tableclient::stage

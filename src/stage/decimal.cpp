@@ -7,7 +7,7 @@
 #include <limits>
 #include <string>
 
-namespace stage {
+namespace tableclient::stage {
 namespace {
 
 bool take(std::string_view& text, std::string_view oneOf) {
@@ -66,4 +66,4 @@ std::optional<double> takeDecimal(std::string_view& text) {
   return negative ? -value : value;
 }
 
-}  // namespace stage
+}  // namespace tableclient::stage

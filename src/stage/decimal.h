@@ -4,10 +4,10 @@
 #include <optional>
 #include <string_view>
 
-namespace stage {
+namespace tableclient::stage {
 
 // Takes a number such as -12, .5 or 1.5e3 from the front of the text. Where none stands, or one too large for
 // a double, the text stays as it is.
 std::optional<double> takeDecimal(std::string_view& text);
 
-}  // namespace stage
+}  // namespace tableclient::stage

@@ -3,7 +3,7 @@
 
 #include "stage/canvas.h"
 
-namespace stage {
+namespace tableclient::stage {
 
 std::shared_ptr<Digits> Digits::create(std::string_view file, Size character, char first) {
   auto digits = std::make_shared<Digits>();
@@ -32,4 +32,4 @@ void Digits::draw(Canvas& canvas) const {
   }
 }
 
-}  // namespace stage
+}  // namespace tableclient::stage

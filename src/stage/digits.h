@@ -8,7 +8,7 @@
 #include "stage/node.h"
 #include "stage/texture.h"
 
-namespace stage {
+namespace tableclient::stage {
 
 // As large as its characters; the anchor starts in the middle. One that the picture lacks leaves a gap.
 class Digits : public Node {
@@ -27,4 +27,4 @@ class Digits : public Node {
   std::string text_;
 };
 
-}  // namespace stage
+}  // namespace tableclient::stage

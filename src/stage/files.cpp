@@ -10,7 +10,7 @@
 
 #include "stage/log.h"
 
-namespace stage {
+namespace tableclient::stage {
 namespace {
 
 namespace fs = std::filesystem;
@@ -110,4 +110,4 @@ void setPreference(std::string_view key, std::string_view value) {
   if (!writeWhole(preferenceFile(), text)) log("preferences could not be written");
 }
 
-}  // namespace stage
+}  // namespace tableclient::stage

@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-namespace stage {
+namespace tableclient::stage {
 
 void setSearchPaths(std::vector<std::filesystem::path> paths);
 void addSearchPath(std::filesystem::path path);
@@ -26,4 +26,4 @@ const std::filesystem::path& writablePath();
 std::string preference(std::string_view key, std::string_view otherwise = {});
 void setPreference(std::string_view key, std::string_view value);
 
-}  // namespace stage
+}  // namespace tableclient::stage

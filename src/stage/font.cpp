@@ -15,7 +15,7 @@
 #include "stage/files.h"
 #include "stage/log.h"
 
-namespace stage {
+namespace tableclient::stage {
 namespace {
 
 constexpr int MeasuringSize = 1000;  // so fine that a width does not depend on whole pixels
@@ -238,4 +238,4 @@ std::string_view firstCharacters(std::string_view text, std::size_t count) {
   return text.substr(0, text.size() - rest.size());
 }
 
-}  // namespace stage
+}  // namespace tableclient::stage

@@ -9,7 +9,7 @@
 #include "stage/canvas.h"
 #include "stage/types.h"
 
-namespace stage {
+namespace tableclient::stage {
 
 // A font at a size: a small value, cheap to make and to copy. Everything is in design units and does not
 // depend on the frame's scale.
@@ -50,4 +50,4 @@ char32_t takeCharacter(std::string_view& text);
 std::size_t countCharacters(std::string_view text);
 std::string_view firstCharacters(std::string_view text, std::size_t count);  // never ends inside one
 
-}  // namespace stage
+}  // namespace tableclient::stage

@@ -18,7 +18,7 @@
 #include "stage/skeleton.h"
 #include "stage/sprite.h"
 
-namespace stage {
+namespace tableclient::stage {
 namespace {
 
 constexpr int deepest = 64;                    // levels of elements in each other
@@ -764,4 +764,4 @@ Layout loadLayout(std::string_view module, const CallbackProvider& provider) {
 
 void purgeLayouts() { plans().clear(); }
 
-}  // namespace stage
+}  // namespace tableclient::stage

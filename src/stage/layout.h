@@ -51,7 +51,7 @@
 
 #include "stage/widget.h"
 
-namespace stage {
+namespace tableclient::stage {
 
 // Asked for each widget that names a callback, in the order of the file: what a click on it does, or nothing.
 // Check boxes, sliders and text fields call it when they change, scroll views when they scroll. A widget
@@ -84,4 +84,4 @@ Layout loadLayout(std::string_view module, const CallbackProvider& provider = {}
 // Files are read once. After this they are read anew, from where the search paths then lead.
 void purgeLayouts();
 
-}  // namespace stage
+}  // namespace tableclient::stage

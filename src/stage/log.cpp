@@ -5,7 +5,7 @@
 
 #include <SDL.h>
 
-namespace stage {
+namespace tableclient::stage {
 namespace {
 
 std::function<void(const std::string&)>& listener() {
@@ -23,4 +23,4 @@ void reportError(const std::string& error) {
   listener() ? listener()(error) : log("a handler failed: " + error);
 }
 
-}  // namespace stage
+}  // namespace tableclient::stage

@@ -6,7 +6,7 @@
 #include <string>
 #include <utility>
 
-namespace stage {
+namespace tableclient::stage {
 
 void log(const std::string& line);
 
@@ -26,4 +26,4 @@ void handle(std::function<void(Parameters...)> handler, Values&&... values) {
   }
 }
 
-}  // namespace stage
+}  // namespace tableclient::stage

@@ -9,7 +9,7 @@
 #include "stage/runner.h"
 #include "stage/touches.h"
 
-namespace stage {
+namespace tableclient::stage {
 namespace {
 
 float radians(float degrees) { return degrees * std::numbers::pi_v<float> / 180; }
@@ -221,4 +221,4 @@ bool Node::hasAction(int tag) const { return ActionRunner::instance().has(*this,
 
 void Node::draw(Canvas&) const {}
 
-}  // namespace stage
+}  // namespace tableclient::stage

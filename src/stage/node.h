@@ -11,7 +11,7 @@
 
 #include "stage/types.h"
 
-namespace stage {
+namespace tableclient::stage {
 
 class Action;
 class Canvas;
@@ -155,4 +155,4 @@ class Node : public std::enable_shared_from_this<Node> {
 
 using NodePtr = std::shared_ptr<Node>;
 
-}  // namespace stage
+}  // namespace tableclient::stage

@@ -3,7 +3,7 @@
 
 #include <algorithm>
 
-namespace stage {
+namespace tableclient::stage {
 namespace {
 
 // Where the three parts of one direction begin and end: in the picture and on the screen.
@@ -65,4 +65,4 @@ Color darker(Color color) {
   return {dim(color.r), dim(color.g), dim(color.b)};
 }
 
-}  // namespace stage
+}  // namespace tableclient::stage

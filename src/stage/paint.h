@@ -5,7 +5,7 @@
 
 #include "stage/canvas.h"
 
-namespace stage {
+namespace tableclient::stage {
 
 // Stretches a picture over a rectangle. With a middle part (in the picture's units, from its upper left
 // corner) the corners keep their size and the edges stretch one way only. A frame that was never set draws
@@ -17,4 +17,4 @@ void paintPart(Canvas& canvas, const Frame& frame, Rect at, Color color, float f
 
 Color darker(Color color);
 
-}  // namespace stage
+}  // namespace tableclient::stage

@@ -6,7 +6,7 @@
 #include <numeric>
 #include <utility>
 
-namespace stage {
+namespace tableclient::stage {
 namespace {
 
 constexpr SDL_Color MissingPanel{128, 136, 150, 96};
@@ -352,4 +352,4 @@ void Painter::use(SDL_Texture* page, SDL_BlendMode blend, const SDL_Rect& clip) 
   now_.batches.push_back({page, blend, clip, now_.end});
 }
 
-}  // namespace stage
+}  // namespace tableclient::stage

@@ -9,7 +9,7 @@
 #include "stage/atlas.h"
 #include "stage/canvas.h"
 
-namespace stage {
+namespace tableclient::stage {
 
 class Painter : public Canvas {
  public:
@@ -83,4 +83,4 @@ class Painter : public Canvas {
   List last_;
 };
 
-}  // namespace stage
+}  // namespace tableclient::stage

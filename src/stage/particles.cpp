@@ -15,7 +15,7 @@
 #include "stage/random.h"
 #include "stage/stage.h"
 
-namespace stage {
+namespace tableclient::stage {
 namespace {
 
 using Rgba = std::array<float, 4>;  // 0 to 1
@@ -265,4 +265,4 @@ void Particles::draw(Canvas& canvas) const {
   canvas.shapes(system.frame.texture.get(), system.corners, 4, system.additive);
 }
 
-}  // namespace stage
+}  // namespace tableclient::stage

@@ -8,7 +8,7 @@
 
 #include "stage/node.h"
 
-namespace stage {
+namespace tableclient::stage {
 
 class Particles : public Node {
  public:
@@ -32,4 +32,4 @@ class Particles : public Node {
   int task_ = 0;
 };
 
-}  // namespace stage
+}  // namespace tableclient::stage

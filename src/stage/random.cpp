@@ -3,7 +3,7 @@
 
 #include <random>
 
-namespace stage {
+namespace tableclient::stage {
 namespace {
 std::mt19937 generator;
 }  // namespace
@@ -11,4 +11,4 @@ std::mt19937 generator;
 void seedRandom(std::uint32_t seed) { generator.seed(seed); }
 float random01() { return static_cast<float>(generator() >> 8) * 0x1p-24f; }
 
-}  // namespace stage
+}  // namespace tableclient::stage

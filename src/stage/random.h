@@ -3,9 +3,9 @@
 
 #include <cstdint>
 
-namespace stage {
+namespace tableclient::stage {
 
 void seedRandom(std::uint32_t seed);
 float random01();  // 0 up to, but not, 1
 
-}  // namespace stage
+}  // namespace tableclient::stage

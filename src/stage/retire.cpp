@@ -4,7 +4,7 @@
 #include <utility>
 #include <vector>
 
-namespace stage {
+namespace tableclient::stage {
 namespace {
 std::vector<std::shared_ptr<const void>>& retired() {
   // Never destroyed: objects are given up as late as the end of the process.
@@ -22,4 +22,4 @@ void releaseRetired() {
   }
 }
 
-}  // namespace stage
+}  // namespace tableclient::stage

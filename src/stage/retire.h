@@ -4,10 +4,10 @@
 
 #include <memory>
 
-namespace stage {
+namespace tableclient::stage {
 
 void retire(std::shared_ptr<const void> object);
 // At the end of a frame, when no callback runs. First in, first out: a screen goes before its desk.
 void releaseRetired();
 
-}  // namespace stage
+}  // namespace tableclient::stage

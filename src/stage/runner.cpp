@@ -7,7 +7,7 @@
 #include "stage/node.h"
 #include "stage/retire.h"
 
-namespace stage {
+namespace tableclient::stage {
 namespace {
 
 struct Running {
@@ -120,4 +120,4 @@ void ActionRunner::step(float seconds) {
 
 bool ActionRunner::interrupted() const { return impl_->interrupted; }
 
-}  // namespace stage
+}  // namespace tableclient::stage

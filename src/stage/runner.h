@@ -3,7 +3,7 @@
 
 #include "stage/action.h"
 
-namespace stage {
+namespace tableclient::stage {
 
 class ActionRunner {
  public:
@@ -23,4 +23,4 @@ class ActionRunner {
   std::unique_ptr<Impl> impl_;
 };
 
-}  // namespace stage
+}  // namespace tableclient::stage

@@ -14,7 +14,7 @@
 #include "stage/log.h"
 #include "stage/stage.h"
 
-namespace stage {
+namespace tableclient::stage {
 namespace {
 
 using Json = nlohmann::json;
@@ -300,4 +300,4 @@ void Skeleton::draw(Canvas& canvas) const {
   }
 }
 
-}  // namespace stage
+}  // namespace tableclient::stage

@@ -24,7 +24,7 @@
 
 #include "stage/node.h"
 
-namespace stage {
+namespace tableclient::stage {
 
 class Skeleton : public Node {
  public:
@@ -54,4 +54,4 @@ class Skeleton : public Node {
   int task_ = 0;
 };
 
-}  // namespace stage
+}  // namespace tableclient::stage

@@ -9,7 +9,7 @@
 
 #include "stage/canvas.h"
 
-namespace stage {
+namespace tableclient::stage {
 
 std::shared_ptr<Sprite> Sprite::create(std::string_view file) {
   auto sprite = std::make_shared<Sprite>();
@@ -79,4 +79,4 @@ void ProgressRing::draw(Canvas& canvas) const {
   canvas.shapes(frame_.texture.get(), std::span(corners).first(count), count);
 }
 
-}  // namespace stage
+}  // namespace tableclient::stage

@@ -4,7 +4,7 @@
 #include "stage/node.h"
 #include "stage/texture.h"
 
-namespace stage {
+namespace tableclient::stage {
 
 // Takes its size from its picture; the anchor starts in the middle.
 class Sprite : public Node {
@@ -41,4 +41,4 @@ class ProgressRing : public Node {
   bool reverse_ = false;
 };
 
-}  // namespace stage
+}  // namespace tableclient::stage

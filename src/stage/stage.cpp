@@ -19,7 +19,7 @@
 #include "stage/runner.h"
 #include "stage/touches.h"
 
-namespace stage {
+namespace tableclient::stage {
 namespace {
 
 constexpr float FramesPerSecond = 60;
@@ -458,4 +458,4 @@ void Stage::keepScreenOn(bool on) {
   if (impl_->video) on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 }
 
-}  // namespace stage
+}  // namespace tableclient::stage

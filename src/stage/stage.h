@@ -12,7 +12,7 @@
 
 struct SDL_Window;
 
-namespace stage {
+namespace tableclient::stage {
 
 class TextField;
 
@@ -84,4 +84,4 @@ class Stage {
   std::unique_ptr<Impl> impl_;
 };
 
-}  // namespace stage
+}  // namespace tableclient::stage

@@ -10,7 +10,7 @@
 #include "stage/paint.h"
 #include "stage/stage.h"
 
-namespace stage {
+namespace tableclient::stage {
 namespace {
 constexpr float stroke = 0.07f;  // of the caret and the underline, as a share of the font's size
 }
@@ -232,4 +232,4 @@ void TextField::draw(Canvas& canvas) const {
   canvas.popClip();
 }
 
-}  // namespace stage
+}  // namespace tableclient::stage

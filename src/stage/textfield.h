@@ -4,7 +4,7 @@
 
 #include "stage/widget.h"
 
-namespace stage {
+namespace tableclient::stage {
 
 enum class EditKey;
 
@@ -71,4 +71,4 @@ class TextField : public Widget {
   Vec2 scroll_;  // how far the text is moved left and up, so that the caret is in view
 };
 
-}  // namespace stage
+}  // namespace tableclient::stage

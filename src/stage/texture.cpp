@@ -21,7 +21,7 @@
 #include "stage/font.h"
 #include "stage/log.h"
 
-namespace stage {
+namespace tableclient::stage {
 namespace {
 
 using TexturePtr = std::shared_ptr<const Texture>;
@@ -302,4 +302,4 @@ void forgetTexture(std::string_view file) {
   if (const auto at = known.find(file); at != known.end()) known.erase(at);
 }
 
-}  // namespace stage
+}  // namespace tableclient::stage

@@ -9,7 +9,7 @@
 
 #include "stage/types.h"
 
-namespace stage {
+namespace tableclient::stage {
 
 class Texture;  // one picture on the graphics side, owned by whoever shows it and by the cache
 
@@ -45,4 +45,4 @@ struct Animation {
   int loops = 1;
 };
 
-}  // namespace stage
+}  // namespace tableclient::stage

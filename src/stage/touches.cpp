@@ -11,7 +11,7 @@
 #include "stage/log.h"
 #include "stage/stage.h"
 
-namespace stage {
+namespace tableclient::stage {
 namespace {
 
 constexpr int tapFinger = -1;
@@ -274,4 +274,4 @@ void Touches::forget(Widget& widget) {
   if (taken) tell(widget, Touch::Cancelled, *taken);
 }
 
-}  // namespace stage
+}  // namespace tableclient::stage

@@ -7,7 +7,7 @@
 
 #include "stage/widget.h"
 
-namespace stage {
+namespace tableclient::stage {
 
 class Touches {
  public:
@@ -58,4 +58,4 @@ class Touches {
   bool telling_ = false;  // a touch is being answered
 };
 
-}  // namespace stage
+}  // namespace tableclient::stage

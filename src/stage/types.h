@@ -3,7 +3,7 @@
 
 #include <cstdint>
 
-namespace stage {
+namespace tableclient::stage {
 
 // Stores a value; false when it was the same before.
 template <class Held, class Value>
@@ -71,4 +71,4 @@ struct Affine {
   }
 };
 
-}  // namespace stage
+}  // namespace tableclient::stage

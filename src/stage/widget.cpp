@@ -8,7 +8,7 @@
 #include "stage/paint.h"
 #include "stage/touches.h"
 
-namespace stage {
+namespace tableclient::stage {
 namespace {
 
 constexpr std::string_view ellipsis = "…";
@@ -287,4 +287,4 @@ void Button::draw(Canvas& canvas) const {
   paint(canvas, has ? own : normal_, {{}, size()}, dark ? darker(color()) : color(), middle_);
 }
 
-}  // namespace stage
+}  // namespace tableclient::stage

@@ -11,7 +11,7 @@
 #include "stage/texture.h"
 #include "stage/wrap.h"
 
-namespace stage {
+namespace tableclient::stage {
 
 // For a widget, Ended is a release on it, and EndedElsewhere one beside it. Cancelled is no release: the
 // widget was hidden, disabled, scrolled away or taken out of the scene, or the device lost sight of the
@@ -183,4 +183,4 @@ class Button : public Widget {
   bool ownSize_ = false;
 };
 
-}  // namespace stage
+}  // namespace tableclient::stage

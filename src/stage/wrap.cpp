@@ -1,7 +1,7 @@
 // Where lines may end, in Latin and in East Asian texts.
 #include "stage/wrap.h"
 
-namespace stage {
+namespace tableclient::stage {
 namespace {
 
 // Characters that a line may end after, because their script has no spaces between words.
@@ -76,4 +76,4 @@ void wrapText(const Font& font, std::string_view text, float width, float used, 
   if (static_cast<int>(lines.size()) < most) lines.push_back({begin, text.size() - begin, line.all - used});
 }
 
-}  // namespace stage
+}  // namespace tableclient::stage

@@ -6,7 +6,7 @@
 
 #include "stage/font.h"
 
-namespace stage {
+namespace tableclient::stage {
 
 struct TextLine {
   std::size_t begin;  // in the text's bytes
@@ -20,4 +20,4 @@ struct TextLine {
 void wrapText(const Font& font, std::string_view text, float width, float used, int most,
               std::vector<TextLine>& lines);
 
-}  // namespace stage
+}  // namespace tableclient::stage

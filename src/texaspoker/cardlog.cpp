@@ -10,6 +10,8 @@
 #include "net/send.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace tableclient {
+
 namespace {
 
 constexpr std::size_t Local_MaxRecords = 2;
@@ -74,3 +76,5 @@ void cardlog::SendToLogMagic() const {
   for (const auto& tRecord : miGameCardInfoSave) *tReport.add_vgamecardinfos() = tRecord;
   SendPacket(TavorinCmd_pb::Cmd_CSReportGameCardLog, tReport);
 }
+
+}  // namespace tableclient

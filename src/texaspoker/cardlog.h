@@ -9,6 +9,8 @@
 
 #include "proto/Tavorin.pb.h"
 
+namespace tableclient {
+
 class cardlog {
  public:
   using Cards = google::protobuf::RepeatedField<std::int32_t>;
@@ -41,3 +43,5 @@ class cardlog {
   std::optional<Shown> miGameRoomInfoMagic;                 // at the last check
   std::deque<Tavorin_pb::GameCardInfo> miGameCardInfoSave;  // the oldest first
 };
+
+}  // namespace tableclient

@@ -6,6 +6,8 @@
 #include "stage/files.h"
 #include "texaspoker/uimgr.h"
 
+namespace tableclient {
+
 namespace {
 // The frame is all that hold'em shows, so the texts of all games serve.
 const ThemeTables Local_Tables("theme", "tavorin_");
@@ -69,3 +71,5 @@ void gamedesk::ResetGameRoomInfo() {
   tRequest.set_uuid(GetGameRoom()->GetUuid());
   SendPacket(TavorinCmd_pb::Cmd_CSGetGameRoomInfoByRoomID, tRequest);
 }
+
+}  // namespace tableclient

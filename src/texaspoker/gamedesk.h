@@ -5,6 +5,8 @@
 #include "comm/desk/tabledesk.h"
 #include "texaspoker/gameroom.h"
 
+namespace tableclient {
+
 class gamedesk : public tabledeskof<gameroom> {
  public:
   gamedesk();
@@ -17,3 +19,5 @@ class gamedesk : public tabledeskof<gameroom> {
   bool HasSquidEntrance() const;
   void EnterTournamentAgain();
 };
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 
 #include <algorithm>
 
+namespace tableclient {
+
 // Unlike at other tables, the muted users are not taken over from the host.
 void gameroom::OnNewTable() {
   SetMTTCurTableIndex(0);
@@ -35,3 +37,5 @@ std::vector<std::string> gameroom::splitString(std::string_view aiText) {
   }
   return tParts;
 }
+
+}  // namespace tableclient

@@ -11,6 +11,8 @@
 
 #include "texaspoker/gameroominfo.h"
 
+namespace tableclient {
+
 class gameroom final : public gameroominfo {
  public:
   using Answer = std::shared_ptr<const google::protobuf::Message>;  // kept as it came, for its screens
@@ -172,3 +174,5 @@ class gameroom final : public gameroominfo {
   int prayGodDiamond = 0;
   std::int64_t prayGodDiamondID = 0;
 };
+
+}  // namespace tableclient

@@ -10,6 +10,8 @@
 #include "hub.h"
 #include "numbertexts.h"
 
+namespace tableclient {
+
 using namespace TavorinCommon_pb;
 
 namespace {
@@ -235,3 +237,5 @@ std::string gameroominfo::ConversionNumToStr(std::int64_t aiAmount) {
   return Global_ConversionNumToStr(static_cast<double>(aiAmount));
 }
 double gameroominfo::RoundedNumber(double aiValue) { return Global_RoundedNumber(aiValue); }
+
+}  // namespace tableclient

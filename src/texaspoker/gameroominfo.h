@@ -18,6 +18,8 @@
 #include "texaspoker/player.h"
 #include "texaspoker/pokercompare.h"
 
+namespace tableclient {
+
 class gameroominfo : public tableroom<player> {
  public:
   using tableroom::tableroom;
@@ -298,3 +300,5 @@ class gameroominfo : public tableroom<player> {
   Record<TavorinMTT_pb::MTTBlindLevelInfos> miMttBlindLevelInfos;
   Record<TavorinMTT_pb::MTTRanking> miMttUserInfos;
 };
+
+}  // namespace tableclient

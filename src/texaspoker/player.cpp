@@ -5,6 +5,8 @@
 
 #include "log.h"
 
+namespace tableclient {
+
 using namespace Tavorin_pb;
 
 player::Seat* player::GetUserGameInfoNetFromPagPosID(int aiPos) const {
@@ -88,3 +90,5 @@ std::vector<player::HandCards> player::GetAllUserCurrentHandsEx(const SeatRecord
 bool player::GetIsGameRoomFullSeat() const {
   return GetSeatNum() > 0 && std::ranges::all_of(Info().vusergameinfos(), IsOccupied);
 }
+
+}  // namespace tableclient

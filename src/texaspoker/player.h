@@ -9,6 +9,8 @@
 #include "comm/room/seatlist.h"
 #include "proto/Tavorin.pb.h"
 
+namespace tableclient {
+
 struct TexasRecords {
   using RoomInfo = Tavorin_pb::GameRoomInfo;
   using BaseInfo = Tavorin_pb::GameRoomBaseInfo;
@@ -97,3 +99,5 @@ class player : public seatlist<TexasRecords> {
   const RoomInfo& Info() const { return GetSeatsOf() ? *GetSeatsOf() : RoomInfo::default_instance(); }
   static bool IsOccupied(const Seat& aiSeat) { return aiSeat.stuserinfo().uuid() > 0; }
 };
+
+}  // namespace tableclient

@@ -7,6 +7,8 @@
 #include <utility>
 #include <vector>
 
+namespace tableclient {
+
 namespace {
 
 constexpr std::size_t Local_MostCards = 5;  // of the player's own, and of the board
@@ -57,3 +59,5 @@ std::optional<cards::PokerHand> FiveFromSeven(std::span<const int> aiHandCards,
   if (!tBest) return {};
   return std::move(tBest->miHand);
 }
+
+}  // namespace tableclient

@@ -6,6 +6,8 @@
 
 #include "comm/cards/cards.h"
 
+namespace tableclient {
+
 struct HandRules {
   bool miIsOmaha = false;        // a hand takes two of the player's own cards and three of the board
   bool miIsShortDeck = false;    // from the sixes up: A 6 7 8 9 is a straight, and three of a kind beat one
@@ -16,3 +18,5 @@ struct HandRules {
 // The places of the five count through the own cards, then through those of the board that are shown.
 std::optional<cards::PokerHand> FiveFromSeven(std::span<const int> aiHandCards,
                                               std::span<const int> aiPublicCards, const HandRules& aiRules);
+
+}  // namespace tableclient

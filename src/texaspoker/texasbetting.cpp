@@ -5,6 +5,8 @@
 #include "log.h"
 #include "texaspoker/gameroominfo.h"
 
+namespace tableclient {
+
 using namespace Tavorin_pb;
 
 namespace {
@@ -158,3 +160,5 @@ void gameroominfo::SetThinkingInterval(int aiInterval) {
     tBase->set_ithinkinginterval(tIsOffered ? aiInterval : Local_ThinkingIntervals[2]);
   }
 }
+
+}  // namespace tableclient

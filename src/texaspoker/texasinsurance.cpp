@@ -5,6 +5,8 @@
 #include "log.h"
 #include "texaspoker/gameroominfo.h"
 
+namespace tableclient {
+
 using namespace Tavorin_pb;
 
 namespace {
@@ -87,3 +89,5 @@ bool gameroominfo::GetIsTotalGetStacks(std::int64_t aiUuid) const {
   return std::ranges::any_of(GetInsurancePotInfos(aiUuid),
                              [](const InsurancePotInfo& aiPot) { return aiPot.lgetstacks() > 0; });
 }
+
+}  // namespace tableclient

@@ -4,6 +4,8 @@
 
 #include "texaspoker/gameroominfo.h"
 
+namespace tableclient {
+
 using namespace Tavorin_pb;
 
 namespace {
@@ -123,3 +125,5 @@ std::optional<int> gameroominfo::GetMTTBonusLimit() const {
   if (!miMttBonusLevelInfos || !miMttBonusLevelInfos->has_stmttbonusinfo()) return std::nullopt;
   return miMttBonusLevelInfos->stmttbonusinfo().ibounslimit();
 }
+
+}  // namespace tableclient

@@ -1,6 +1,8 @@
 // Holds the names that hold'em's modules use.
 #include "texaspoker/uimgr.h"
 
+namespace tableclient {
+
 namespace {
 constexpr const char* Local_Pags[] = {
     // The table and its menus.
@@ -93,3 +95,5 @@ constexpr const char* Local_Pags[] = {
 uimgr::uimgr(gamedeskbase& aiDesk) : uimgrbase(aiDesk, "uimgr") {
   for (const char* tName : Local_Pags) Register(tName);
 }
+
+}  // namespace tableclient

@@ -4,7 +4,11 @@
 
 #include "comm/screen/uimgrbase.h"
 
+namespace tableclient {
+
 class uimgr final : public uimgrbase {
  public:
   explicit uimgr(gamedeskbase& aiDesk);
 };
+
+}  // namespace tableclient

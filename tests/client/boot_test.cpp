@@ -7,6 +7,8 @@
 #include "stage/files.h"
 #include "support/folder.h"
 
+namespace tableclient {
+
 namespace {
 
 namespace fs = std::filesystem;
@@ -138,3 +140,5 @@ TEST(RunProtected, LogsAnErrorAndGoesOn) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -4,6 +4,8 @@
 #include "stage/action.h"
 #include "support/anytable.h"
 
+namespace tableclient {
+
 namespace {
 
 using namespace TavorinCmd_pb;
@@ -137,3 +139,5 @@ TEST_P(ComingAndGoing, NothingOfTheOldAccountIsLeftAfterAKickOut) {
 INSTANTIATE_TEST_SUITE_P(, ComingAndGoing, AllGames);
 
 }  // namespace
+
+}  // namespace tableclient

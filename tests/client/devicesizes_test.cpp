@@ -3,6 +3,8 @@
 
 #include <gtest/gtest.h>
 
+namespace tableclient {
+
 namespace {
 
 using enum CClientPlatform::Platform;
@@ -69,3 +71,5 @@ TEST(Devices, DistancesKeepClearOfNotchAndHomeBar) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

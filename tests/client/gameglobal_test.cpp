@@ -9,6 +9,8 @@
 #include "stage/stage.h"
 #include "support/folder.h"
 
+namespace tableclient {
+
 namespace {
 
 class Globals : public testing::Test {
@@ -160,3 +162,5 @@ TEST(GlobalDefine, DifferenceOfLists) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

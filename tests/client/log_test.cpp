@@ -7,6 +7,8 @@
 
 #include "printers.h"
 
+namespace tableclient {
+
 namespace {
 
 using Lines = std::vector<std::string>;
@@ -40,3 +42,5 @@ TEST_F(Logs, PrintRecordsAndLists) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 
 #include <gtest/gtest.h>
 
+namespace tableclient {
+
 namespace {
 
 struct Case {
@@ -129,3 +131,5 @@ TEST(NumberTexts, Rounding) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

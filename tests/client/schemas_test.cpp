@@ -17,6 +17,8 @@
 #include "proto/TavorinHttpUser.pb.h"
 #include "proto/TavorinMTT.pb.h"
 
+namespace tableclient {
+
 namespace {
 
 const google::protobuf::FileDescriptor* const Schemas[] = {
@@ -74,3 +76,5 @@ TEST(Schemas, CodesAndStatesArePlainIntegers) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -18,6 +18,8 @@
 #include "stage/stage.h"
 #include "tableclient.h"
 
+namespace tableclient {
+
 namespace {
 
 constexpr std::int64_t Local_Clock = 1'800'000'000'000;
@@ -176,3 +178,5 @@ TEST_F(Shell, ForgetsWhatTheClientNeeds) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

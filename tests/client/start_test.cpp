@@ -4,6 +4,8 @@
 #include "stage/controls.h"
 #include "support/testclient.h"
 
+namespace tableclient {
+
 namespace {
 
 using ClientStart = TestClient;
@@ -67,3 +69,5 @@ TEST_F(ClientStart, GoesOnAfterAnErrorInATap) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

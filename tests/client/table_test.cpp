@@ -13,6 +13,8 @@
 #include "stage/files.h"
 #include "support/crbtable.h"
 
+namespace tableclient {
+
 namespace {
 
 using enum CClientPlatform::Platform;
@@ -342,3 +344,5 @@ TEST_F(ClientTable, TheSceneRootKeepsItsStripAndDelaysCalls) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

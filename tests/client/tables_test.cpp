@@ -3,6 +3,8 @@
 
 #include "support/gametables.h"
 
+namespace tableclient {
+
 using nlohmann::json;
 
 namespace {
@@ -75,3 +77,5 @@ TEST(Tables, ThemesChangeTheClothAndOnlyWhatTheOriginalKnows) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

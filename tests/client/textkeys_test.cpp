@@ -4,6 +4,8 @@
 
 #include "support/gametables.h"
 
+namespace tableclient {
+
 namespace {
 
 // The names in capitals among the texts of the sources, each with a file that holds it.
@@ -62,3 +64,5 @@ TEST(Keys, OfAGameAreInItsTables) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -9,6 +9,8 @@
 #include "stage/stage.h"
 #include "tableclient.h"
 
+namespace tableclient {
+
 namespace {
 
 // Twenty hands, in lines; with the errors that the client logged on the way.
@@ -47,3 +49,5 @@ TEST(AutoPlayer, PlaysHandsByTapsAndTheSameOnesForASeed) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -11,6 +11,8 @@
 #include "support/openscreen.h"
 #include "support/practicetable.h"
 
+namespace tableclient {
+
 namespace {
 
 struct Room {
@@ -322,3 +324,5 @@ TEST(PracticeCashier, TheBankOfTheUsersOwnCowboyTableOverdrawsNoWallet) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

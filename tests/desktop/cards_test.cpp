@@ -11,6 +11,8 @@
 #include "support/openscreen.h"
 #include "support/practicetable.h"
 
+namespace tableclient {
+
 namespace {
 
 class PracticeCards : public testing::TestWithParam<const char*> {
@@ -199,3 +201,5 @@ INSTANTIATE_TEST_SUITE_P(Games, PracticeCards, testing::Values("stud", "pineappl
                          [](const auto& aiInfo) { return std::string(aiInfo.param); });
 
 }  // namespace
+
+}  // namespace tableclient

@@ -5,6 +5,8 @@
 #include "stage/controls.h"
 #include "support/practicetable.h"
 
+namespace tableclient {
+
 namespace {
 
 class PracticeChat : public testing::TestWithParam<const char*> {
@@ -69,3 +71,5 @@ TEST(PracticeDocument, IsKeptOutOfTheSceneAndReadAgainByAReload) {
 INSTANTIATE_TEST_SUITE_P(, PracticeChat, testing::Values("stud", "pineapple", "cowboy"));
 
 }  // namespace
+
+}  // namespace tableclient

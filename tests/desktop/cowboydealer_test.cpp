@@ -7,6 +7,8 @@
 #include "desktop/practicegames.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace tableclient {
+
 using namespace TavorinCmd_pb;
 using namespace TavorinCommon_pb;
 using namespace TavorinCowBoy_pb;
@@ -110,3 +112,5 @@ TEST_F(CowboyBets, AreTakenAllOrNoneAndPaidAtTheirOdds) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

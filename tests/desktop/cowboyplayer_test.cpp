@@ -7,6 +7,8 @@
 #include "desktop/cowboy/cowboydealer.h"
 #include "support/practicetable.h"
 
+namespace tableclient {
+
 namespace {
 
 using namespace TavorinCommon_pb;
@@ -82,3 +84,5 @@ TEST_P(CowboyAnswers, LeaveTheBalanceAndTheWinTheDealers) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 
 #include "player.h"
 
+namespace tableclient {
+
 using namespace TavorinCRB_pb;
 using namespace TavorinCmd_pb;
 
@@ -258,3 +260,5 @@ TEST(Dealer, DealsTheSameCardsForASeed) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

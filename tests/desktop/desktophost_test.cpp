@@ -14,6 +14,8 @@
 #include "support/folder.h"
 #include "tableclient.h"
 
+namespace tableclient {
+
 using namespace TavorinCmd_pb;
 
 namespace {
@@ -104,3 +106,5 @@ TEST(DesktopHost, KeepsWhatThePlayerSetsAtTheTable) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -12,6 +12,8 @@
 #include "stage/touches.h"
 #include "support/practicetable.h"
 
+namespace tableclient {
+
 namespace {
 
 // These stay, or go by the clock or by what the room does. Whatever they cover, they leave the menu free.
@@ -164,3 +166,5 @@ const std::vector<WayToDialog>& GetWaysToDialogs(const std::string& aiGame) {
 
 OwnPreferences::OwnPreferences() { stage::setWritablePath({}); }
 OwnPreferences::~OwnPreferences() { stage::setWritablePath({}); }
+
+}  // namespace tableclient

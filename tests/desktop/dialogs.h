@@ -12,6 +12,8 @@
 #include "comm/desk/tabledesk.h"
 #include "stage/widget.h"
 
+namespace tableclient {
+
 class PracticeTable;
 
 using Widgets = std::vector<std::shared_ptr<stage::Widget>>;
@@ -61,3 +63,5 @@ struct OwnPreferences {
   OwnPreferences();
   ~OwnPreferences();
 };
+
+}  // namespace tableclient

@@ -11,6 +11,8 @@
 #include "support/environment.h"
 #include "support/practicetable.h"
 
+namespace tableclient {
+
 namespace {
 
 constexpr stage::Size FRAME{108, 192};
@@ -114,3 +116,5 @@ TEST(EnduranceOfTheApp, ChangesOfTableLeaveNothingBehind) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -21,6 +21,8 @@
 #include "stage/files.h"
 #include "support/practicetable.h"
 
+namespace tableclient {
+
 using namespace TavorinCmd_pb;
 using namespace TavorinCowBoy_pb;
 using namespace TavorinCRB_pb;
@@ -320,3 +322,5 @@ TEST(LostAnswer, ToAPaidArrangementLeavesTheFantasyBoardFree) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -12,6 +12,8 @@
 #include "stage/sprite.h"
 #include "support/practicetable.h"
 
+namespace tableclient {
+
 using namespace TavorinCowBoy_pb;
 using namespace TavorinCRB_pb;
 using namespace TavorinOFC_pb;
@@ -89,3 +91,5 @@ bool IsLeftToChance(const stage::Node& aiNode) {
   return VARYING.contains(aiNode.name()) || dynamic_cast<const stage::Particles*>(&aiNode) ||
          dynamic_cast<const stage::ProgressRing*>(&aiNode);
 }
+
+}  // namespace tableclient

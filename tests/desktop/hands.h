@@ -8,6 +8,8 @@
 
 #include "stage/node.h"
 
+namespace tableclient {
+
 class PracticeTable;
 
 struct Hands {
@@ -27,3 +29,5 @@ constexpr int BETWEEN_TOUCHES = 400;
 bool IsLeftToChance(const stage::Node& aiNode);
 // Its chips lie in the order in which they came. Their number is not left to chance.
 inline bool IsPileOfChips(const stage::Node& aiNode) { return aiNode.name().ends_with("chipnode"); }
+
+}  // namespace tableclient

@@ -9,6 +9,8 @@
 #include "support/openscreen.h"
 #include "support/practicetable.h"
 
+namespace tableclient {
+
 namespace {
 
 class PracticeMenu : public testing::Test {
@@ -114,3 +116,5 @@ TEST_F(PracticeMenu, TheCowboyTablesCreatorClosesIt) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

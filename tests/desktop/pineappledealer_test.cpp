@@ -11,6 +11,8 @@
 #include "pofcpoker/pofcgameglobal.h"
 #include "support/notation.h"
 
+namespace tableclient {
+
 namespace {
 
 using namespace TavorinCmd_pb;
@@ -207,3 +209,5 @@ TEST(PineappleDealer, LendsItsSolverToTheHost) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -6,6 +6,8 @@
 #include "desktop/pineapple/seatview.h"
 #include "support/practicetable.h"
 
+namespace tableclient {
+
 using namespace TavorinOFC_pb;
 
 namespace {
@@ -76,3 +78,5 @@ TEST(PineapplePlayer, WhoLetsTheTimeRunOutIsPlayedForAndTakesOverAgain) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -7,7 +7,7 @@
 #include "desktop/pineapple/rules/placing.h"
 #include "support/notation.h"
 
-namespace pineapple {
+namespace tableclient::pineapple {
 namespace {
 
 Board Rows(const char* aiTop, const char* aiMiddle, const char* aiBottom) {
@@ -107,4 +107,4 @@ TEST(PineapplePlacing, SeldomFoulsAndNowAndThenReachesFantasy) {
 }
 
 }  // namespace
-}  // namespace pineapple
+}  // namespace tableclient::pineapple

@@ -11,6 +11,8 @@
 #include "desktop/stud/studdealer.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace tableclient {
+
 class Player {
  public:
   static constexpr std::int64_t UUID = 880001;
@@ -107,3 +109,5 @@ class Player {
  private:
   std::int64_t miSeqNo = 0;
 };
+
+}  // namespace tableclient

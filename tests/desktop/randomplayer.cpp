@@ -8,6 +8,8 @@
 #include "proto/TavorinHttpUser.pb.h"
 #include "support/notices.h"
 
+namespace tableclient {
+
 namespace {
 
 using stage::Touch;
@@ -235,3 +237,5 @@ std::string RandomPlay::Describe() const {
 RandomPlay PlayAtRandom(const KindOfTable& aiKind, std::uint32_t aiSeed, int aiHands) {
   return RandomPlayer(aiKind, aiSeed).Play(aiHands);
 }
+
+}  // namespace tableclient

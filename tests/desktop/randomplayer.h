@@ -8,6 +8,8 @@
 
 #include "desktop/tableplayer.h"
 
+namespace tableclient {
+
 struct RandomPlay {
   int miHands = 0;
   int miStakedHands = 0;  // in which the user's chips changed
@@ -26,3 +28,5 @@ struct RandomPlay {
 // Ends with a std::exception, which tells the last things done, when an error is logged, a dialog cannot be
 // closed, the table cannot be left or stands still, or the chips don't add up.
 RandomPlay PlayAtRandom(const KindOfTable& aiKind, std::uint32_t aiSeed, int aiHands);
+
+}  // namespace tableclient

@@ -12,6 +12,8 @@
 #include "support/practicetable.h"
 #include "support/shownhand.h"
 
+namespace tableclient {
+
 namespace {
 
 constexpr int HANDS = 30;
@@ -142,3 +144,5 @@ TEST_F(PracticeReview, TheHostKeepsFavoritesAndAnUnknownHandIsAnError) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

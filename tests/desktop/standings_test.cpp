@@ -10,6 +10,8 @@
 #include "support/openscreen.h"
 #include "support/practicetable.h"
 
+namespace tableclient {
+
 namespace {
 
 using Figures = std::map<std::string, std::string>;  // by name
@@ -171,3 +173,5 @@ TEST(RoomTime, ClosesTheCowboyTableAfterItsHand) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+namespace tableclient {
+
 namespace {
 
 // Cards as suit * 13 + rank, the ace as rank 0.
@@ -34,3 +36,5 @@ TEST(StudRules, PaysByTheHands) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -6,6 +6,8 @@
 
 #include "desktop/pineapple/seatview.h"
 
+namespace tableclient {
+
 using stage::Touch;
 using stage::Vec2;
 
@@ -215,3 +217,5 @@ void TablePlayer::CheckTable() {
     }
   }
 }
+
+}  // namespace tableclient

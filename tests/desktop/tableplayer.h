@@ -19,6 +19,8 @@
 #include "support/dice.h"
 #include "support/practicetable.h"
 
+namespace tableclient {
+
 struct KindOfTable {
   std::string miName;
   std::string miGame;
@@ -92,3 +94,5 @@ class TablePlayer {
   PracticeHost& miHost = miTable.miHost;
   stage::Touches& miFingers = stage::Touches::instance();
 };
+
+}  // namespace tableclient

@@ -6,6 +6,8 @@
 #include "desktop/randomplayer.h"
 #include "support/environment.h"
 
+namespace tableclient {
+
 void PrintTo(const KindOfTable& aiKind, std::ostream* aiOut) { *aiOut << aiKind.miName; }
 
 namespace {
@@ -25,3 +27,5 @@ INSTANTIATE_TEST_SUITE_P(, Taps, testing::ValuesIn(GetKindsOfTables()),
                          [](const auto& aiInfo) { return aiInfo.param.miName; });
 
 }  // namespace
+
+}  // namespace tableclient

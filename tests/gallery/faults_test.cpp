@@ -11,6 +11,8 @@
 #include "stage/sprite.h"
 #include "support/folder.h"
 
+namespace tableclient {
+
 namespace {
 
 const std::string LONG_NAME = "Maximiliano Albuquerque";
@@ -120,3 +122,5 @@ TEST(Gallery, NamesAPictureByGameScreenStateLanguageAndDevice) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -18,6 +18,8 @@
 
 #include "gallery/walk/visit.h"
 
+namespace tableclient {
+
 namespace gallery {
 
 struct Entry {
@@ -43,3 +45,5 @@ struct Screens {
 }  // namespace gallery
 
 using gallery::Visit;
+
+}  // namespace tableclient

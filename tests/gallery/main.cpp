@@ -4,6 +4,8 @@
 
 #include "gallery/walk/walk.h"
 
+using namespace tableclient;
+
 int main(int aiCount, char** aiArguments) {
   SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
   gallery::WalkOptions tOptions{.miFilter = {aiArguments + 1, aiArguments + aiCount}};

@@ -11,6 +11,8 @@
 #include "log.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace tableclient {
+
 namespace {
 
 using google::protobuf::FieldDescriptor;
@@ -251,3 +253,5 @@ INSTANTIATE_TEST_SUITE_P(Games, HostilePackets, testing::Values("stud", "pineapp
                          [](const auto& aiInfo) { return std::string(aiInfo.param); });
 
 }  // namespace
+
+}  // namespace tableclient

@@ -12,6 +12,8 @@
 #include "proto/TavorinOFC.pb.h"
 #include "stage/controls.h"
 
+namespace tableclient {
+
 using namespace TavorinCmd_pb;
 
 namespace {
@@ -168,3 +170,5 @@ void Books::CheckWin(std::int64_t aiHandId, std::int64_t aiWin) const {
     throw std::runtime_error(
         fmt::format("hand {}: the player is told of {}, the dealer paid {}", aiHandId, aiWin, tExpected));
 }
+
+}  // namespace tableclient

@@ -11,6 +11,8 @@
 
 #include "support/practicetable.h"
 
+namespace tableclient {
+
 std::string NameOfCommand(int aiCommand);  // "CSCrbBuyBuyIn"
 
 class Books {
@@ -45,3 +47,5 @@ class Books {
   bool miIsTopUp = false;                    // that dialog is the menu's
   std::int64_t miLeaveTime = 0;              // when the menu's row for it was last tapped
 };
+
+}  // namespace tableclient

@@ -20,6 +20,8 @@
 #include "stage/files.h"
 #include "support/environment.h"
 
+namespace tableclient {
+
 namespace {
 
 constexpr int SHORT_VISITS = 210;
@@ -139,3 +141,5 @@ TEST(BadLine, LeavesNoTrace) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -17,6 +17,8 @@
 #include "stage/controls.h"
 #include "stage/stage.h"
 
+namespace tableclient {
+
 namespace {
 
 std::map<const stage::Texture*, std::pair<std::string, stage::Frame>>& Pictures() {
@@ -225,3 +227,5 @@ SceneText Compare(const std::vector<SceneText>& aiExpected, const std::vector<Sc
   tList(Without(aiFound.back(), aiExpected.back()), '+');
   return tDifferences;
 }
+
+}  // namespace tableclient

@@ -9,6 +9,8 @@
 
 #include "stage/node.h"
 
+namespace tableclient {
+
 using SceneText = std::vector<std::string>;
 struct WhatCounts {
   std::vector<const stage::Node*> miLeftOut;  // with all that lies below them
@@ -22,3 +24,5 @@ void LearnPictures();
 // What differs between two tables, of each of which several descriptions follow each other: lines of the
 // first with a minus, of the other with a plus. Whatever moves at one of them is left out.
 SceneText Compare(const std::vector<SceneText>& aiExpected, const std::vector<SceneText>& aiFound);
+
+}  // namespace tableclient

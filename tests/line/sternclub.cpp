@@ -15,6 +15,8 @@
 #include "line/books.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace tableclient {
+
 using namespace TavorinCmd_pb;
 using namespace TavorinCommon_pb;
 using google::protobuf::FieldDescriptor;
@@ -170,3 +172,5 @@ std::string SternClub::Act() {
           : AskForChips(miHost.GetDealer<CowboyDealer>().GetPlayer(tUuid), tClub.GetClock());
   return tIsAsked ? "forces a buy-in" : "";
 }
+
+}  // namespace tableclient

@@ -8,6 +8,8 @@
 #include "support/dice.h"
 #include "support/practicetable.h"
 
+namespace tableclient {
+
 class SternClub {
  public:
   // Answers in the dealer's place from now on.
@@ -28,3 +30,5 @@ class SternClub {
   bool miIsStern = true;
   bool miIsClosed = false;
 };
+
+}  // namespace tableclient

@@ -25,6 +25,8 @@
 #include "proto/TavorinHttpUser.pb.h"
 #include "proto/TavorinOFC.pb.h"
 
+namespace tableclient {
+
 using namespace TavorinCmd_pb;
 
 namespace {
@@ -574,3 +576,5 @@ class Visit : public TablePlayer {
 }  // namespace
 
 void VisitOnABadLine(const KindOfTable& aiKind, std::uint32_t aiSeed) { Visit(aiKind, aiSeed).Run(); }
+
+}  // namespace tableclient

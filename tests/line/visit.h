@@ -6,5 +6,9 @@
 
 #include "desktop/tableplayer.h"
 
+namespace tableclient {
+
 // Ends with a std::exception, which tells what is wrong, and the last packets and touches.
 void VisitOnABadLine(const KindOfTable& aiKind, std::uint32_t aiSeed);
+
+}  // namespace tableclient

@@ -9,7 +9,7 @@
 #include "pofcpoker/game/pokercompare/pokecompare.h"
 #include "support/notation.h"
 
-namespace pofc {
+namespace tableclient::pofc {
 
 namespace {
 
@@ -191,4 +191,4 @@ TEST(Royalties, DependOnRowAndHand) {
     EXPECT_EQ(GetScoreByRow(MID_ROW, static_cast<CARD_TYPE_ENUM>(tNoType)), 0);
 }
 
-}  // namespace pofc
+}  // namespace tableclient::pofc

@@ -3,6 +3,8 @@
 
 #include "support/cowboytable.h"
 
+namespace tableclient {
+
 namespace {
 
 using namespace TavorinCowBoy_pb;
@@ -48,3 +50,5 @@ TEST_P(Crowd, EightTimesAsLargeCostsFarFromSixtyFourTimesAsMuch) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

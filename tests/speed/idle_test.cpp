@@ -19,6 +19,8 @@ void* operator new(std::size_t size) {
 void operator delete(void* memory) noexcept { std::free(memory); }
 void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
+namespace tableclient {
+
 namespace {
 
 class IdleFrame : public testing::TestWithParam<const char*> {};
@@ -66,3 +68,5 @@ TEST_F(CowboyTable, AFrameBetweenTwoSecondsOfTheCountdownAllocatesNothing) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 
 #include "comm/records/standingstable.h"
 
+namespace tableclient {
+
 namespace {
 
 class LongStandings : public StandingsTable, public testing::WithParamInterface<const BuyGame*> {
@@ -48,3 +50,5 @@ TEST_P(LongStandings, ARowOfALongListCostsAsMuchAsAmongFifty) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

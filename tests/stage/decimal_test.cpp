@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+namespace tableclient {
+
 namespace {
 
 TEST(Decimal, IsTakenFromTheFrontOfAText) {
@@ -36,3 +38,5 @@ TEST(Decimal, IsTakenFromTheFrontOfAText) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

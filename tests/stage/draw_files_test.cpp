@@ -6,6 +6,8 @@
 #include "draw_fixture.h"
 #include "stage/audio.h"
 
+namespace tableclient {
+
 using namespace stage;
 
 namespace {
@@ -76,3 +78,5 @@ TEST(Audio, NothingFailsWithoutADeviceOrAFile) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -15,6 +15,8 @@
 #include "stage/stage.h"
 #include "stage/texture.h"
 
+namespace tableclient {
+
 class DrawTest : public testing::Test {
  protected:
   DrawTest() {
@@ -75,3 +77,5 @@ class DrawTest : public testing::Test {
   stage::NodePtr scene;
   std::shared_ptr<SDL_Surface> picture;
 };
+
+}  // namespace tableclient

@@ -6,6 +6,8 @@
 #include "draw_fixture.h"
 #include "stage/sprite.h"
 
+namespace tableclient {
+
 using namespace stage;
 
 namespace {
@@ -354,3 +356,5 @@ TEST_F(DrawTest, TheRingFillsFromTwelveOClock) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -8,6 +8,8 @@
 #include "stage/controls.h"
 #include "stage/sprite.h"
 
+namespace tableclient {
+
 using namespace stage;
 
 namespace {
@@ -273,3 +275,5 @@ TEST_F(DrawTest, LongStepsAreTakenInFrames) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

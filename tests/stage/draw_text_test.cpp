@@ -5,6 +5,8 @@
 #include "stage/font.h"
 #include "stage/layout.h"
 
+namespace tableclient {
+
 using namespace stage;
 
 namespace {
@@ -101,3 +103,5 @@ TEST_F(DrawTest, PictureDigitsAreCutByTheirCodeAndOthersLeaveAGap) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

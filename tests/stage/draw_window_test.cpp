@@ -6,6 +6,8 @@
 #include "draw_fixture.h"
 #include "stage/widget.h"
 
+namespace tableclient {
+
 using namespace stage;
 
 namespace {
@@ -90,3 +92,5 @@ TEST_F(WindowTest, WithoutADisplayTheStageGoesOn) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

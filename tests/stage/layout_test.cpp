@@ -5,7 +5,7 @@
 
 #include "stage/sprite.h"
 
-namespace stage {
+namespace tableclient::stage {
 namespace {
 
 class LayoutTest : public WidgetTest {
@@ -202,4 +202,4 @@ TEST_F(LayoutTest, FilesAreReadOnceUntilTheCacheIsEmptied) {
 }
 
 }  // namespace
-}  // namespace stage
+}  // namespace tableclient::stage

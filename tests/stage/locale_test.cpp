@@ -5,6 +5,8 @@
 #include "draw_fixture.h"
 #include "stage/sprite.h"
 
+namespace tableclient {
+
 namespace {
 
 class CommaLocale : public DrawTest {
@@ -49,3 +51,5 @@ TEST_F(CommaLocale, ChangesNoPicture) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -10,7 +10,7 @@
 #include "stage/sprite.h"
 #include "stage/stage.h"
 
-namespace stage {
+namespace tableclient::stage {
 namespace {
 
 class Actions : public ::testing::Test {
@@ -232,4 +232,4 @@ TEST_F(Actions, ShowFramesAndFillRings) {
 }
 
 }  // namespace
-}  // namespace stage
+}  // namespace tableclient::stage

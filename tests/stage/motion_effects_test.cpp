@@ -12,7 +12,7 @@
 #include "stage/skeleton.h"
 #include "stage/stage.h"
 
-namespace stage {
+namespace tableclient::stage {
 namespace {
 
 // Keeps what is drawn on it.
@@ -294,4 +294,4 @@ TEST_F(SkeletonTest, OfABadFileShowsAndPlaysNothing) {
 }
 
 }  // namespace
-}  // namespace stage
+}  // namespace tableclient::stage

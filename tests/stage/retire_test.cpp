@@ -5,6 +5,8 @@
 
 #include <string>
 
+namespace tableclient {
+
 TEST(Retired, GoFirstInFirstOut) {
   std::string gone;
   const auto object = [&](char name) {
@@ -15,3 +17,5 @@ TEST(Retired, GoFirstInFirstOut) {
   stage::releaseRetired();
   EXPECT_EQ(gone, "abc");
 }
+
+}  // namespace tableclient

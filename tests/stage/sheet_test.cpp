@@ -10,7 +10,7 @@
 #include "stage/skeleton.h"
 #include "stage/sprite.h"
 
-namespace stage {
+namespace tableclient::stage {
 namespace {
 
 constexpr Size cell{200, 180};
@@ -239,4 +239,4 @@ TEST_F(WholeSheet, ShowsEverything) {
 }
 
 }  // namespace
-}  // namespace stage
+}  // namespace tableclient::stage

@@ -2,8 +2,12 @@
 
 #include <gtest/gtest.h>
 
+namespace tableclient {
+
 TEST(Rect, HoldsItsLowerLeftCornerButNotItsUpperRight) {
   const stage::Rect rect{{1, 2}, {3, 4}};
   EXPECT_TRUE(rect.contains({1, 2}));
   EXPECT_FALSE(rect.contains({4, 6}));
 }
+
+}  // namespace tableclient

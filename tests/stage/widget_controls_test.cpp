@@ -1,7 +1,7 @@
 // Texts, input and the views that hold other widgets.
 #include "widget_fixture.h"
 
-namespace stage {
+namespace tableclient::stage {
 namespace {
 
 class ControlsTest : public WidgetTest {};
@@ -156,4 +156,4 @@ TEST_F(ControlsTest, AScrollViewSpringsBack) {
 }
 
 }  // namespace
-}  // namespace stage
+}  // namespace tableclient::stage

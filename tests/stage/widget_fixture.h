@@ -12,7 +12,7 @@
 #include "stage/font.h"
 #include "stage/layout.h"
 
-namespace stage {
+namespace tableclient::stage {
 
 class WidgetTest : public DrawTest {
  protected:
@@ -57,4 +57,4 @@ class WidgetTest : public DrawTest {
   void* oldLogData_ = nullptr;
 };
 
-}  // namespace stage
+}  // namespace tableclient::stage

@@ -1,7 +1,7 @@
 // Editing in a text field: the caret, the clipboard and an input method.
 #include "widget_fixture.h"
 
-namespace stage {
+namespace tableclient::stage {
 namespace {
 
 class TextFieldTest : public WidgetTest {
@@ -77,4 +77,4 @@ TEST_F(TextFieldTest, AHighFieldWrapsAndTheCaretGoesFromLineToLine) {
 }
 
 }  // namespace
-}  // namespace stage
+}  // namespace tableclient::stage

@@ -1,7 +1,7 @@
 // Who gets a touch, who takes it over, and what happens when widgets go while a finger is on them.
 #include "widget_fixture.h"
 
-namespace stage {
+namespace tableclient::stage {
 namespace {
 
 class TouchTest : public WidgetTest {
@@ -296,4 +296,4 @@ TEST_F(TouchTest, ATapByNameIsWhatAPlayerCouldDo) {
 }
 
 }  // namespace
-}  // namespace stage
+}  // namespace tableclient::stage

@@ -16,6 +16,8 @@
 #include "support/fingers.h"
 #include "support/testclient.h"
 
+namespace tableclient {
+
 class AnyTable : public TestClient {
  protected:
   static constexpr std::int64_t Local_RoomId = 5000;
@@ -146,3 +148,5 @@ class EveryTable : public AnyTable, public testing::WithParamInterface<int> {
 };
 inline const auto AllGames = testing::Values(GAME_TYPE_CRB, GAME_TYPE_POFC, GAME_TYPE_COWBOY);
 inline const auto SeatedGames = testing::Values(GAME_TYPE_CRB, GAME_TYPE_POFC);
+
+}  // namespace tableclient

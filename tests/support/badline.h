@@ -9,6 +9,8 @@
 #include "proto/TavorinCommon.pb.h"
 #include "support/dice.h"
 
+namespace tableclient {
+
 class BadLine {
  public:
   explicit BadLine(std::uint32_t aiSeed) : miDice(aiSeed) {}
@@ -52,3 +54,5 @@ class BadLine {
   std::int64_t miLastPush = 0;
   std::multimap<std::int64_t, std::string> miPackets;  // by when they are due
 };
+
+}  // namespace tableclient

@@ -11,6 +11,8 @@
 #include "stage/stage.h"
 #include "support/testclient.h"
 
+namespace tableclient {
+
 class CowboyTable : public TestClient {
  protected:
   using RoomInfo = TavorinCowBoy_pb::CowBoyGameRoomInfo;
@@ -140,3 +142,5 @@ class CowboyTable : public TestClient {
 
   RoomInfo miRoom;
 };
+
+}  // namespace tableclient

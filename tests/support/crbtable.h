@@ -12,6 +12,8 @@
 #include "proto/TavorinCmd.pb.h"
 #include "support/testclient.h"
 
+namespace tableclient {
+
 class NotedPag : public crbpag {
  public:
   using crbpag::crbpag;
@@ -58,3 +60,5 @@ class CrbTable : public TestClient {
     return dynamic_cast<gamedeskcrb&>(*tDesk);
   }
 };
+
+}  // namespace tableclient

@@ -5,6 +5,8 @@
 #include <iterator>
 #include <random>
 
+namespace tableclient {
+
 class Dice {
  public:
   explicit Dice(std::uint32_t aiSeed) : miRandom(aiSeed) {}
@@ -19,3 +21,5 @@ class Dice {
  private:
   std::mt19937 miRandom;
 };
+
+}  // namespace tableclient

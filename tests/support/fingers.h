@@ -4,6 +4,8 @@
 #include "stage/controls.h"
 #include "stage/stage.h"
 
+namespace tableclient {
+
 inline stage::Vec2 MiddleOf(const stage::Node& aiNode) {
   return aiNode.toScreen({aiNode.size().width / 2, aiNode.size().height / 2});
 }
@@ -28,3 +30,5 @@ inline void SlideTo(const stage::Slider& aiSlider, int aiPercent) {
   TouchAt(stage::Touch::Moved, tAt(static_cast<float>(aiPercent)));
   TouchAt(stage::Touch::Ended, tAt(static_cast<float>(aiPercent)));
 }
+
+}  // namespace tableclient

@@ -7,6 +7,8 @@
 
 #include <gtest/gtest.h>
 
+namespace tableclient {
+
 class Folder {
  public:
   Folder() : path(std::filesystem::temp_directory_path() / ("globals_" + Name())) {
@@ -29,3 +31,5 @@ class Folder {
     return std::string(tTest->test_suite_name()) + "_" + tTest->name();
   }
 };
+
+}  // namespace tableclient

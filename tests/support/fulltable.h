@@ -18,6 +18,8 @@
 #include "stage/stage.h"
 #include "tableclient.h"
 
+namespace tableclient {
+
 class FullTable {
  public:
   explicit FullTable(const std::string& aiGame) : miGame(aiGame), miHost(aiGame), miClient(SOURCE_DIR, 1) {
@@ -81,3 +83,5 @@ class FullTable {
     });
   }
 };
+
+}  // namespace tableclient

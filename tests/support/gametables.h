@@ -13,6 +13,8 @@
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
 
+namespace tableclient {
+
 // The parser would keep the last of two entries of one name; here that is a fault.
 inline nlohmann::json ReadTable(const std::filesystem::path& path) {
   using nlohmann::json;
@@ -80,3 +82,5 @@ inline void EachText(const std::string& name, const nlohmann::json& entry, const
   if (entry.is_object())
     for (const auto& [key, value] : entry.items()) EachText(key, value, visit);
 }
+
+}  // namespace tableclient

@@ -4,6 +4,8 @@
 #include "games.h"
 #include "texaspoker/gamedesk.h"
 
+namespace tableclient {
+
 struct WithHoldem {
   explicit WithHoldem(Game aiGame = {GAME_TYPE_TEXAS, nullptr, nullptr, std::make_shared<gamedesk>}) {
     Games().push_back(std::move(aiGame));
@@ -12,3 +14,5 @@ struct WithHoldem {
   WithHoldem(const WithHoldem&) = delete;
   WithHoldem& operator=(const WithHoldem&) = delete;
 };
+
+}  // namespace tableclient

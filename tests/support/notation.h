@@ -8,6 +8,8 @@
 
 #include "comm/cards/cards.h"
 
+namespace tableclient {
+
 inline std::vector<int> Ids(const std::string& text) {
   std::vector<int> ids;
   std::istringstream in(text);
@@ -28,3 +30,5 @@ inline std::vector<int> Ids(const std::string& text) {
 }
 
 inline cards::PokeInfoList Hand(const std::string& text) { return cards::SortCardList(Ids(text)); }
+
+}  // namespace tableclient

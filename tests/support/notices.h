@@ -5,6 +5,8 @@
 #include "proto/TavorinMTT.pb.h"
 #include "proto/TavorinOFC.pb.h"
 
+namespace tableclient {
+
 inline TavorinMTT_pb::SCSystemMTTGameRoomMsg TournamentPush(const std::string& aiTitle,
                                                             bool aiIsReady = true) {
   TavorinMTT_pb::SCSystemMTTGameRoomMsg tPush;
@@ -39,3 +41,5 @@ Push FullTablePush(const std::string& aiName, std::int64_t aiRoomId) {
   }
   return tPush;
 }
+
+}  // namespace tableclient

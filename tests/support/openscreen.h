@@ -11,6 +11,8 @@
 #include "stage/controls.h"
 #include "stage/stage.h"
 
+namespace tableclient {
+
 // At a share of the node's width and height.
 inline void TouchAt(const stage::Node& aiNode, stage::Touch aiPhase, stage::Vec2 aiShare = {0.5f, 0.5f}) {
   stage::Stage& tStage = stage::Stage::current();
@@ -91,3 +93,5 @@ inline stage::Node* HeadOf(std::string_view aiName = {}) {
   const auto tHeight = [](const stage::Node* aiHead) { return aiHead->screenBounds().origin.y; };
   return tHeads.empty() ? nullptr : std::ranges::min(tHeads, {}, tHeight);
 }
+
+}  // namespace tableclient

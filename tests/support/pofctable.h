@@ -13,6 +13,8 @@
 #include "support/notation.h"
 #include "support/testclient.h"
 
+namespace tableclient {
+
 class PofcTable : public TestClient {
  protected:
   using RoomInfo = TavorinOFC_pb::OfcGameRoomInfo;
@@ -106,3 +108,5 @@ class PofcTable : public TestClient {
     Receive(TavorinCmd_pb::Cmd_SCGetOfcGameRoomInfoByRoomIdRsp, tRsp);
   }
 };
+
+}  // namespace tableclient

@@ -20,6 +20,8 @@
 #include "support/badline.h"
 #include "tableclient.h"
 
+namespace tableclient {
+
 // The screen of which a line of the log says that it has opened: built anew, or out of the cache.
 inline std::optional<std::string> OpenedScreen(std::string_view aiLine) {
   if (!aiLine.ends_with("] initialize") && !aiLine.ends_with("] opened")) return std::nullopt;
@@ -184,3 +186,5 @@ class PracticeTable {
 
   std::string miError;
 };
+
+}  // namespace tableclient

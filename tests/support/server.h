@@ -13,6 +13,8 @@
 #include "proto/TavorinCmd.pb.h"
 #include "support/testclient.h"
 
+namespace tableclient {
+
 template <class Client, int EventBase>
 class Server : public Client {
  protected:
@@ -152,3 +154,5 @@ class Server : public Client {
 
   std::vector<std::string> miHeard;
 };
+
+}  // namespace tableclient

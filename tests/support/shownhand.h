@@ -7,6 +7,8 @@
 
 #include "stage/widget.h"
 
+namespace tableclient {
+
 // The numbered slots of that name, as in support/notation.h; ? is a back, and hidden slots are left out.
 inline std::string ShownCards(const stage::Node& aiBelow, std::string_view aiSlots) {
   std::string tCards;
@@ -35,3 +37,5 @@ inline std::string ShownTexts(const stage::Node& aiBelow, std::initializer_list<
   }
   return tTexts.substr(1);
 }
+
+}  // namespace tableclient

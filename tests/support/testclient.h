@@ -9,6 +9,8 @@
 #include "stage/files.h"
 #include "tableclient.h"
 
+namespace tableclient {
+
 class TestClient : public testing::Test {
  protected:
   static constexpr std::int64_t Local_FrameMilliseconds = 16;
@@ -45,3 +47,5 @@ class TestClient : public testing::Test {
   std::unique_ptr<stage::Stage> miStage;
   std::unique_ptr<TableClient> miClient;
 };
+
+}  // namespace tableclient

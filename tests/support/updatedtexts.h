@@ -9,6 +9,8 @@
 #include "stage/files.h"
 #include "support/folder.h"
 
+namespace tableclient {
+
 class UpdatedTexts {
  public:
   UpdatedTexts(const std::string& aiPrefix, const nlohmann::json& aiChanges) {
@@ -30,3 +32,5 @@ class UpdatedTexts {
   const Folder miUpdate;
   const std::vector<std::filesystem::path> miPaths = stage::searchPaths();
 };
+
+}  // namespace tableclient

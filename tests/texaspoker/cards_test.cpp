@@ -2,6 +2,8 @@
 #include "proto/TavorinCmd.pb.h"
 #include "texasroom.h"
 
+namespace tableclient {
+
 namespace {
 
 using Numbers = std::vector<std::int64_t>;
@@ -169,3 +171,5 @@ TEST_F(OwnCards, MakeTheBestHandThatTheRoomAllows) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

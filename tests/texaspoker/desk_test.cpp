@@ -10,6 +10,8 @@
 #include "support/holdem.h"
 #include "texasroom.h"
 
+namespace tableclient {
+
 namespace {
 
 using Log = std::vector<std::string>;
@@ -215,3 +217,5 @@ TEST_F(TexasDesk, TellsTheHostWhoHoldsASeat) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

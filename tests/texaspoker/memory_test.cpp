@@ -1,6 +1,8 @@
 // What only the client knows of a hold'em table.
 #include "texasroom.h"
 
+namespace tableclient {
+
 namespace {
 
 using Memory = TexasRoom;
@@ -69,3 +71,5 @@ TEST_F(Memory, SplitsTheHostsDomains) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

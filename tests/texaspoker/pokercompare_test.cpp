@@ -7,6 +7,8 @@
 
 #include "support/notation.h"
 
+namespace tableclient {
+
 TEST(HoldemEvaluator, GivesThePlacesOfTheBestFiveAmongTheSeven) {
   const auto tHand = FiveFromSeven(Ids("2c Ah"), Ids("3d Kh Qh Jh 9h"), {});
   ASSERT_TRUE(tHand);
@@ -14,3 +16,5 @@ TEST(HoldemEvaluator, GivesThePlacesOfTheBestFiveAmongTheSeven) {
   for (const auto& tCard : tHand->miPokeInfoList) tPlaces.insert(tCard.miPokePos);
   EXPECT_EQ(tPlaces, (std::set{2, 4, 5, 6, 7}));
 }
+
+}  // namespace tableclient

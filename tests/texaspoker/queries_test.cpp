@@ -6,6 +6,8 @@
 
 #include "texasroom.h"
 
+namespace tableclient {
+
 namespace {
 
 // In seat order: a raiser, the own user on the big blind, nobody, one who waits, and one on the straddle.
@@ -310,3 +312,5 @@ TEST_F(Queries, StandHostileNumbers) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -1,6 +1,8 @@
 // What a hold'em room makes of its records: bets, matches, and the changes that last until the next record.
 #include "texasroom.h"
 
+namespace tableclient {
+
 namespace {
 
 using Prizes = std::vector<std::int64_t>;
@@ -269,3 +271,5 @@ TEST_F(Rules, LetChangesLastUntilTheNextRecord) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

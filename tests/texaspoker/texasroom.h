@@ -6,6 +6,8 @@
 #include "support/testclient.h"
 #include "texaspoker/gameroom.h"
 
+namespace tableclient {
+
 template <class Message>
 std::shared_ptr<Message> Parse(const std::string& aiText) {
   auto tMessage = std::make_shared<Message>();
@@ -25,3 +27,5 @@ class TexasRoom : public TestClient {
 
   gameroom miRoom;
 };
+
+}  // namespace tableclient

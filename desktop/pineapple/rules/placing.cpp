@@ -5,7 +5,7 @@
 #include <bit>
 #include <random>
 
-namespace pineapple {
+namespace tableclient::pineapple {
 
 namespace {
 
@@ -157,4 +157,4 @@ Board Arrange(std::span<const int> aiCards) {
   return tBoard;
 }
 
-}  // namespace pineapple
+}  // namespace tableclient::pineapple

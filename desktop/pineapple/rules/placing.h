@@ -3,7 +3,7 @@
 
 #include "desktop/pineapple/rules/rules.h"
 
-namespace pineapple {
+namespace tableclient::pineapple {
 
 // The cards of a round that go into each row: all five of the first deal, later two of the three.
 Board Place(const Board& aiBoard, std::span<const int> aiDealt);
@@ -11,4 +11,4 @@ Board Place(const Board& aiBoard, std::span<const int> aiDealt);
 // The thirteen cards of a fantasy hand, 13 to 17 cards, that earn the most. It never fouls.
 Board Arrange(std::span<const int> aiCards);
 
-}  // namespace pineapple
+}  // namespace tableclient::pineapple

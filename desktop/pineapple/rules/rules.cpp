@@ -8,7 +8,7 @@
 
 #include "pofcpoker/game/data/pofccardtypedata.h"
 
-namespace pineapple {
+namespace tableclient::pineapple {
 
 namespace {
 
@@ -160,4 +160,4 @@ std::vector<Score> GetScores(std::span<const Rating> aiBoards) {
   return tScores;
 }
 
-}  // namespace pineapple
+}  // namespace tableclient::pineapple

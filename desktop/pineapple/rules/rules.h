@@ -9,7 +9,7 @@
 
 #include "comm/cards/cards.h"
 
-namespace pineapple {
+namespace tableclient::pineapple {
 
 enum Row : int { TOP, MIDDLE, BOTTOM };
 inline constexpr Row ROWS[] = {TOP, MIDDLE, BOTTOM};
@@ -49,4 +49,4 @@ struct Score {
 };
 std::vector<Score> GetScores(std::span<const Rating> aiBoards);
 
-}  // namespace pineapple
+}  // namespace tableclient::pineapple

@@ -5,6 +5,8 @@
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinHttpClub.pb.h"
 
+namespace tableclient {
+
 applyleaguecoinpag::applyleaguecoinpag(gamedeskbase& aiDesk, const ApplicationTerms& aiTerms)
     : buybasepag(aiDesk, aiTerms.miBalance), miTerms(aiTerms) {
   miZOrder = aiTerms.miZOrder.value_or(miZOrder);
@@ -78,3 +80,5 @@ void applyleaguecoinpag::OnCloseButton() {
 }
 
 void applyleaguecoinpag::OnAnswer(const EventData&) { OnCloseButton(); }
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 
 #include "comm/buyin/buybasepag.h"
 
+namespace tableclient {
+
 class applyleaguecoinpag final : public buybasepag {
  public:
   applyleaguecoinpag(gamedeskbase& aiDesk, const ApplicationTerms& aiTerms);
@@ -25,3 +27,5 @@ class applyleaguecoinpag final : public buybasepag {
   CoinApplication miOpener;
   bool miIsSent = false;
 };
+
+}  // namespace tableclient

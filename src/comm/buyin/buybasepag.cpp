@@ -10,6 +10,8 @@
 #include "stage/controls.h"
 #include "stage/stage.h"
 
+namespace tableclient {
+
 namespace {
 
 constexpr int Local_ZOrder = 19;  // just above the menu bar
@@ -160,3 +162,5 @@ void buybasepag::PushRefreshCoinInfo(const EventData&) {
   miCredit.reset();
   UpdatePag(miBalance.miOnPush);
 }
+
+}  // namespace tableclient

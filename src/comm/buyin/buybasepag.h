@@ -10,6 +10,8 @@
 #include "comm/screen/callbacks.h"
 #include "comm/screen/tablepag.h"
 
+namespace tableclient {
+
 class buybasepag : public tablepag {
  public:
   buybasepag(gamedeskbase& aiDesk, const BalanceTerms& aiBalance);
@@ -50,3 +52,5 @@ class buybasepag : public tablepag {
   const BalanceTerms& miBalance;
   std::optional<LeagueCredit> miCredit;
 };
+
+}  // namespace tableclient

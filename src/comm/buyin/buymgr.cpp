@@ -7,6 +7,8 @@
 #include "comm/buyin/gotoshoppag.h"
 #include "comm/buyin/popbuypag.h"
 
+namespace tableclient {
+
 namespace {
 constexpr const char* Local_MutexPagList[] = {
     "buypag",         "buyunionpag",           "sitdownbuypag",  "sitdownbuyunionpag", "popbuypag",
@@ -74,3 +76,5 @@ void buymgr::MutexPag(const std::string& aiChosen) {
     }
   }
 }
+
+}  // namespace tableclient

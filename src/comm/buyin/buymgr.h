@@ -8,6 +8,8 @@
 
 #include "comm/event/eventmgr.h"
 
+namespace tableclient {
+
 class tabledesk;
 
 class buymgr {
@@ -25,3 +27,5 @@ class buymgr {
   const std::function<bool()> miIsPlatformRoom;
   std::string miQueuedPag;  // asked for, but not open yet
 };
+
+}  // namespace tableclient

@@ -5,6 +5,8 @@
 #include "comm/buyin/gotoshoppag.h"
 #include "comm/room/amount.h"
 
+namespace tableclient {
+
 namespace {
 using More = BalanceTerms::More;
 // The lines that the layouts have for balances and fees; an offer uses one or two.
@@ -167,3 +169,5 @@ void buypag::OnClubList(const EventData&) {
   miClubs->InitChooseClubData(tBefore);
   UpdatePag(GetClubId() == tBefore ? SliderMove::Stays : SliderMove::Returns);
 }
+
+}  // namespace tableclient

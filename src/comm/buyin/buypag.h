@@ -4,6 +4,8 @@
 
 #include "comm/buyin/buybasepag.h"
 
+namespace tableclient {
+
 class buypag : public buybasepag {
  public:
   buypag(gamedeskbase& aiDesk, const BuyDialog& aiDialog);
@@ -42,3 +44,5 @@ class buypag : public buybasepag {
   BuyOffer miOffer;
   std::int64_t miBuyinNum = 0;
 };
+
+}  // namespace tableclient

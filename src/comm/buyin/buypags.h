@@ -7,6 +7,8 @@
 #include "comm/buyin/buytexts.h"
 #include "comm/screen/widgets.h"
 
+namespace tableclient {
+
 // With them the request badges and the shop prompt, under the game's prefix. The terms outlive the desk.
 void RegisterBuyPags(uimgrbase& aiScreens, const std::string& aiPrefix, std::span<const BuyDialog> aiDialogs,
                      const ApplicationTerms& aiApplication);
@@ -18,3 +20,5 @@ Request RequestToBuy(const tableroombase& aiRoom, const Purchase& aiPurchase) {
   tRequest.set_lclubid(aiPurchase.miClubId);
   return tRequest;
 }
+
+}  // namespace tableclient

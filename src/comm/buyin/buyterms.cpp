@@ -7,6 +7,8 @@
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinHttpClub.pb.h"
 
+namespace tableclient {
+
 namespace {
 
 constexpr int LOCAL_TIME_MAX = 300;  // seconds
@@ -102,3 +104,5 @@ ApplicationTerms AppliedInHalves(const char* aiPagName, const BalanceTerms& aiBa
           .miClubs = {.miSharesRow = true},
           .miBalance = aiBalance};
 }
+
+}  // namespace tableclient

@@ -13,6 +13,8 @@
 #include "comm/event/eventdata.h"
 #include "comm/screen/widgets.h"
 
+namespace tableclient {
+
 // A dialog's frame and the blocks that it holds, by their names in the game's tables.
 struct BuyLayouts {
   const char* miFrame = nullptr;
@@ -144,3 +146,5 @@ void ShowWhenChipsCome(const stage::Layout& aiDialog, const tabledesk& aiDesk, B
 // Plain terms for a league whose club service is asked for the balance, club by club.
 BuyTerms ThroughClubs(BuyTerms aiPlain, int aiAnswer, int aiPush = 0);
 ApplicationTerms AppliedInHalves(const char* aiPagName, const BalanceTerms& aiBalance);
+
+}  // namespace tableclient

@@ -7,7 +7,11 @@
 #include "gameglobal.h"
 #include "hub.h"
 
+namespace tableclient {
+
 inline const std::string& BuyText(const tabledesk& aiDesk, ThemeKey aiKey, ThemeKey aiEntry = {}) {
   const ThemeTables& tOwn = aiDesk.GetThemeTables();
   return (tOwn.Find(aiKey, aiEntry) ? tOwn : G_Hub->GamegLobal->miThemeTables).Text(aiKey, aiEntry);
 }
+
+}  // namespace tableclient

@@ -10,6 +10,8 @@
 #include "numbertexts.h"
 #include "stage/controls.h"
 
+namespace tableclient {
+
 namespace {
 
 constexpr stage::Color LOCAL_CLUB_TEXT_SELECTED_COLOR{254, 223, 158};
@@ -130,3 +132,5 @@ void clubpicker::UpdateChooseUIList() const {
     }
   }
 }
+
+}  // namespace tableclient

@@ -9,6 +9,8 @@
 
 #include "stage/layout.h"
 
+namespace tableclient {
+
 class tabledesk;
 namespace stage {
 class ListView;
@@ -57,3 +59,5 @@ class clubpicker {
   bool miIsTapped = false;  // the chosen one, so that another tap on it means nothing
   bool miIsLocked = false;
 };
+
+}  // namespace tableclient

@@ -9,6 +9,8 @@
 #include "stage/action.h"
 #include "stage/stage.h"
 
+namespace tableclient {
+
 namespace {
 
 constexpr int Local_ZOrder = 200;
@@ -93,3 +95,5 @@ void controlbuyinmsgpag::ChangePos(stage::Vec2 aiPosition) {
   GetRootNode()->stopActions();
   GetRootNode()->setPosition(aiPosition);
 }
+
+}  // namespace tableclient

@@ -4,6 +4,8 @@
 
 #include "comm/screen/tablepag.h"
 
+namespace tableclient {
+
 class controlbuyinmsgpag final : public tablepag {
  public:
   explicit controlbuyinmsgpag(gamedeskbase& aiDesk);
@@ -25,3 +27,5 @@ class controlbuyinmsgpag final : public tablepag {
   bool miIsOpenBuyInControl = false;
   bool miIsOpenCreditApply = false;
 };
+
+}  // namespace tableclient

@@ -4,6 +4,8 @@
 #include "comm/screen/callbacks.h"
 #include "host/cclientplatform.h"
 
+namespace tableclient {
+
 namespace {
 
 struct Shelf {
@@ -58,3 +60,5 @@ void gotoshoppag::OnCancelButton() {
 void gotoshoppag::OnOkButton() {
   if (Answer()) CClientPlatform::sharedClientPlatform().GoToShop(miGoToShopType);
 }
+
+}  // namespace tableclient

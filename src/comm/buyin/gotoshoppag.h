@@ -3,6 +3,8 @@
 
 #include "comm/screen/messagepag.h"
 
+namespace tableclient {
+
 enum SHOP_NEED : int { SHOP_NEED_COINS = 1, SHOP_NEED_DIAMONDS = 2, SHOP_NEED_LUCKY_COINS = 3 };
 void GoToShopFor(int aiNeed);  // any other need is one for diamonds
 
@@ -21,3 +23,5 @@ class gotoshoppag final : public messagepag {
 
   int miGoToShopType = 0;  // the tab of the host's shop
 };
+
+}  // namespace tableclient

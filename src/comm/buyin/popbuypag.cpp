@@ -4,6 +4,8 @@
 #include "comm/screen/blocking.h"
 #include "hub.h"
 
+namespace tableclient {
+
 Callbacks popbuypag::GetFrameCallbacks() {
   return {{"OnBuyDelayButton", Once([this] { OnBuyDelayButton(); })},
           {"OnGiveupBuyButton", Once([this] { OnGiveupBuyButton(); })}};
@@ -56,3 +58,5 @@ void popbuypag::ShowCountdown() {
   const std::int64_t tPassed = tNow - miGameRoom.GetUserlForcedBuyInEnterTime() / 1000;
   SetText(miPagObj, "timetext", std::to_string(std::max<std::int64_t>(*tSeconds - tPassed, 0)) + "s");
 }
+
+}  // namespace tableclient

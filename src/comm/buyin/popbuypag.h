@@ -3,6 +3,8 @@
 
 #include "comm/buyin/buypag.h"
 
+namespace tableclient {
+
 class popbuypag final : public buypag {
  public:
   using buypag::buypag;
@@ -22,3 +24,5 @@ class popbuypag final : public buypag {
   void CloseAtOnce();
   void ShowCountdown();
 };
+
+}  // namespace tableclient

@@ -9,6 +9,8 @@
 #include "numbertexts.h"
 #include "stage/decimal.h"
 
+namespace tableclient {
+
 namespace {
 
 constexpr int Local_RateUnit = 10000;  // rates are given to a hundredth of a percent
@@ -73,3 +75,5 @@ std::string CreditText(std::int64_t aiHundredths) { return GetPreciseDecimal(InC
 std::string CreditCoinText(std::int64_t aiHundredths) {
   return G_Hub->GamegLobal->CoinToStr(InCoins(aiHundredths));
 }
+
+}  // namespace tableclient

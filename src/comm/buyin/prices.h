@@ -5,6 +5,8 @@
 #include <optional>
 #include <string>
 
+namespace tableclient {
+
 // What a slider chooses between, as the server counts amounts.
 struct AmountRange {
   std::int64_t miLeast = 0;
@@ -34,3 +36,5 @@ std::string CoinText(std::int64_t aiAmount);            // "2.50K"
 std::string DecimalText(std::int64_t aiAmount);         // "2500", "12.3K"
 std::string CreditText(std::int64_t aiHundredths);      // "123.45", "12.3K"
 std::string CreditCoinText(std::int64_t aiHundredths);  // "123.45", "2.50K"
+
+}  // namespace tableclient

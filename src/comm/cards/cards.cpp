@@ -8,7 +8,7 @@
 
 #include "log.h"
 
-namespace cards {
+namespace tableclient::cards {
 
 namespace {
 
@@ -168,4 +168,4 @@ std::optional<PokerHand> FiveFromSeven(std::span<const int> aiPokeList) {
   return PokerHand{tType, std::move(tBest)};
 }
 
-}  // namespace cards
+}  // namespace tableclient::cards

@@ -5,6 +5,8 @@
 #include <span>
 #include <vector>
 
+namespace tableclient {
+
 // Hand types in the order of their strength; also the indexes of the hand-type name lists.
 enum CARD_TYPE_ENUM : int {
   CT_SINGLE = 1,               // high card
@@ -81,3 +83,5 @@ std::optional<PokerHand> FiveFromSeven(std::span<const int> aiPokeList);
 std::optional<PokerHand> TwoCompareCard(std::span<const int> aiPokeList);
 
 }  // namespace cards
+
+}  // namespace tableclient

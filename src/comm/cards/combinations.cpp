@@ -11,7 +11,7 @@
 
 #include "log.h"
 
-namespace cards {
+namespace tableclient::cards {
 
 namespace {
 
@@ -213,4 +213,4 @@ PokerTypeTable GetAllPokerType(std::span<const int> aiPokeList) {
   return tTable;
 }
 
-}  // namespace cards
+}  // namespace tableclient::cards

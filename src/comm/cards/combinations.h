@@ -7,7 +7,7 @@
 
 #include "comm/cards/cards.h"
 
-namespace cards {
+namespace tableclient::cards {
 
 // The card ids of each hand, in the order of SortCardList. Hands hold no side cards: a pair is two ids.
 using PokerTypeTable = std::map<CARD_TYPE_ENUM, std::vector<std::vector<int>>>;
@@ -16,4 +16,4 @@ using PokerTypeTable = std::map<CARD_TYPE_ENUM, std::vector<std::vector<int>>>;
 // their order here. It runs while a player drags cards, so it has to stay far below a frame.
 PokerTypeTable GetAllPokerType(std::span<const int> aiPokeList);
 
-}  // namespace cards
+}  // namespace tableclient::cards

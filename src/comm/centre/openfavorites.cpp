@@ -3,6 +3,8 @@
 
 #include "hub.h"
 
+namespace tableclient {
+
 namespace {
 constexpr std::int64_t Local_LongestAnswerWait = 5000;  // milliseconds
 }
@@ -22,3 +24,5 @@ std::optional<bool> openfavorites::Find(std::int64_t aiRoomId, std::int64_t aiHa
   const auto tHand = miHands.find({aiRoomId, aiHand});
   return tHand != miHands.end() && IsOpen() ? std::optional(tHand->second) : std::nullopt;
 }
+
+}  // namespace tableclient

@@ -7,6 +7,8 @@
 #include <optional>
 #include <utility>
 
+namespace tableclient {
+
 class openfavorites {
  public:
   void Ask(std::int64_t aiRoomId, std::int64_t aiHand, bool aiIsFavorite);
@@ -21,3 +23,5 @@ class openfavorites {
   int miAnswers = 0;
   std::int64_t miTime = 0;  // of the last request
 };
+
+}  // namespace tableclient

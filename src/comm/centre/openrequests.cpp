@@ -11,6 +11,8 @@
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinCommon.pb.h"
 
+namespace tableclient {
+
 namespace {
 
 constexpr std::size_t Local_MostRequests = 200;
@@ -153,3 +155,5 @@ void openrequests::TakeRoom() {
 
 bool IsUnanswered(Asked aiWhat) { return G_Hub->miNetMgr->miOpenRequests.Has(aiWhat); }
 openrequests::Order TakeMoment() { return G_Hub->miNetMgr->miOpenRequests.TakeMoment(); }
+
+}  // namespace tableclient

@@ -17,6 +17,8 @@ namespace TavorinCommon_pb {
 class Package;
 }
 
+namespace tableclient {
+
 // What a table acts on, whatever the game calls it.
 enum class Asked {
   Room,      // the whole of it
@@ -80,3 +82,5 @@ class openrequests {
 
 bool IsUnanswered(Asked aiWhat);
 openrequests::Order TakeMoment();
+
+}  // namespace tableclient

@@ -7,6 +7,8 @@
 #include "gameglobal.h"
 #include "host/cclientplatform.h"
 
+namespace tableclient {
+
 namespace {
 constexpr int Local_ShopOfSecurity = 2;
 
@@ -175,3 +177,5 @@ void protocolcenterbase::ReconnectRsp(const Received<Tavorin_pb::SCReconnectRsp>
     My_Scrp_log(" file=[protocolcenter] fun=[reconnectrsp]; error", aiRsp->eerrcode());
   }
 }
+
+}  // namespace tableclient

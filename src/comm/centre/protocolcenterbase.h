@@ -27,6 +27,8 @@
 #include "proto/TavorinHttpUser.pb.h"
 #include "proto/TavorinMTT.pb.h"
 
+namespace tableclient {
+
 class protocolcenterbase {
  public:
   protocolcenterbase(std::string aiName, int aiGameType, int aiEventBase);
@@ -209,3 +211,5 @@ class protocolcenterbase {
   std::unordered_map<int, openrequests::Order> miNewest;  // the last success taken, by command
   std::unordered_map<int, std::function<void(const TavorinCommon_pb::Package&)>> miProtoPacketCallFun;
 };
+
+}  // namespace tableclient

@@ -15,6 +15,8 @@
 #include "host/record.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace tableclient {
+
 template <class Desk>
 class protocolcenterof : public protocolcenterbase {
  protected:
@@ -413,3 +415,5 @@ class protocolcenterof : public protocolcenterbase {
     aiDesk.GetEventMgr().Dispatch({aiDesk.GameEvent(aiEvent), {}, BuyinControl{std::move(aiMsg)}});
   }
 };
+
+}  // namespace tableclient

@@ -4,6 +4,8 @@
 #include "gameglobal.h"
 #include "host/cclientplatform.h"
 
+namespace tableclient {
+
 namespace {
 constexpr int Local_ShortTip = 500;  // milliseconds
 
@@ -117,3 +119,5 @@ void protocolcenterbase::ShowWeakTips(tabledesk& aiDesk, const char* aiIcon, con
   NextPopupPag(aiDesk, aiDesk.PagName("weaktipspag"),
                WeakTips{tTables.Text(aiText), tTables.Text("USER_STATE_IMAGE", aiIcon)});
 }
+
+}  // namespace tableclient

@@ -9,6 +9,8 @@
 #include "net/send.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace tableclient {
+
 namespace {
 
 constexpr int Local_RankingLength = 50;
@@ -166,3 +168,5 @@ void protocolcenterbase::SCEnterGameRoomRsp(const Received<Tavorin_pb::SCEnterGa
   tRoom.SetBuywayPag(tBuyinPag);
   tDesk->GetEventMgr().NextDispatch({tDesk->GameEvent(GAME_MSG_POPUP_PAG), tBuyinPag});
 }
+
+}  // namespace tableclient

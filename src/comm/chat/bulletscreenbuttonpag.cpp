@@ -6,6 +6,8 @@
 #include "host/record.h"
 #include "hub.h"
 
+namespace tableclient {
+
 namespace {
 constexpr float Local_TurnAway = 0.45f;  // seconds
 constexpr float Local_TurnIn = 0.2f;
@@ -49,3 +51,5 @@ void resettablebulletbuttonpag::OnStandResetUi(const EventData&) {
   miButton->setVisible(true);
   miPagObj.get("facesanimationsprite").setVisible(false);
 }
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 
 #include "comm/menu/menubutton.h"
 
+namespace tableclient {
+
 class bulletscreenbuttonpag : public menubutton {
  public:
   explicit bulletscreenbuttonpag(gamedeskbase& aiDesk)
@@ -25,3 +27,5 @@ class resettablebulletbuttonpag : public bulletscreenbuttonpag {
   void OnVisibleFaceButton(const EventData&) { miButton->setVisible(true); }
   void OnStandResetUi(const EventData&);
 };
+
+}  // namespace tableclient

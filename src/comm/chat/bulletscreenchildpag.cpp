@@ -10,6 +10,8 @@
 #include "stage/action.h"
 #include "stage/stage.h"
 
+namespace tableclient {
+
 namespace {
 constexpr float LOCAL_BULLTE_MOVE_TIME = 6;       // seconds
 constexpr float LOCAL_BGIMAGE_WIDTH_DELTA = 130;  // what a bubble is wider than its text
@@ -95,3 +97,5 @@ void bulletscreenchildpag::RemoveAllBulletNode() {
   miPagObj.get("childnode").removeAllChildren();
   miBulletPagList.clear();
 }
+
+}  // namespace tableclient

@@ -5,6 +5,8 @@
 
 #include "comm/screen/tablepag.h"
 
+namespace tableclient {
+
 class bulletscreenchildpag final : public tablepag {
  public:
   using tablepag::tablepag;
@@ -19,3 +21,5 @@ class bulletscreenchildpag final : public tablepag {
  private:
   std::vector<stage::Layout> miBulletPagList;  // the oldest first
 };
+
+}  // namespace tableclient

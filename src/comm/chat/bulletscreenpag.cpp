@@ -8,6 +8,8 @@
 #include "log.h"
 #include "stage/stage.h"
 
+namespace tableclient {
+
 namespace {
 constexpr float Local_AboveTopLane = 110;  // half a bubble, and some air
 }
@@ -72,3 +74,5 @@ void bulletscreenpag::OnUpdate(float aiSeconds) {
     return;
   }
 }
+
+}  // namespace tableclient

@@ -6,6 +6,8 @@
 
 #include "comm/chat/bulletscreenchildpag.h"
 
+namespace tableclient {
+
 class bulletscreenpag final : public tablepag {
  public:
   using tablepag::tablepag;
@@ -22,3 +24,5 @@ class bulletscreenpag final : public tablepag {
   std::deque<BulletData> miBulletDataList;
   std::deque<bulletscreenchildpag> miBulletPagList;  // in the order in which they are tried
 };
+
+}  // namespace tableclient

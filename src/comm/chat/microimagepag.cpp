@@ -6,6 +6,8 @@
 #include "gameglobal.h"
 #include "stage/action.h"
 
+namespace tableclient {
+
 namespace {
 constexpr double LOCAL_RECORD_VOLUME_MAX_VALUE = 100;
 constexpr int LOCAL_RECORD_VOLUME_FRAME = 6;  // between two readings
@@ -93,3 +95,5 @@ void microimagepag::OnUpdateImageByRecordVolumeLevel(int aiLevel) {
   miPagObj.get<stage::Image>("voicechangimage")
       .setFile(FormatText(miThemeTables.Text("USER_STATE_IMAGE", "MICROPHONE_PRESSED_VOICE_ICON"), aiLevel));
 }
+
+}  // namespace tableclient

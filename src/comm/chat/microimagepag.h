@@ -4,6 +4,8 @@
 
 #include "comm/screen/tablepag.h"
 
+namespace tableclient {
+
 inline constexpr float LOCAL_MAX_VOICE_TIME = 10;  // seconds
 enum MICROPHONE_STATE : int { MICROPHONE_CANCELLED = 1, MICROPHONE_SENT, MICROPHONE_MOVED };
 
@@ -27,3 +29,5 @@ class microimagepag final : public tablepag {
   int miOldVolumeLevel = 1;
   int miFrame = 0;  // since the level was read
 };
+
+}  // namespace tableclient

@@ -7,6 +7,8 @@
 #include "comm/event/eventdata.h"
 #include "comm/screen/callbacks.h"
 
+namespace tableclient {
+
 namespace {
 constexpr float Local_ShortestVoice = 1;              // seconds
 constexpr std::int64_t Local_Delay_Click_Time = 300;  // milliseconds between two recordings
@@ -81,3 +83,5 @@ void microphonepag::UpdateMicrophone(float aiSeconds) {
       {miGameDesk.GameEvent(GAME_MSG_NOTYFY_MICROPHONE_UPDATETIMETEXT_MSG), {}, VoiceTime{*miVoiceTime}});
   if (*miVoiceTime == 0) OnSendVoice(LOCAL_MAX_VOICE_TIME);
 }
+
+}  // namespace tableclient

@@ -5,6 +5,8 @@
 
 #include "comm/menu/menubutton.h"
 
+namespace tableclient {
+
 class microphonepag final : public menubutton {
  public:
   explicit microphonepag(gamedeskbase& aiDesk)
@@ -23,3 +25,5 @@ class microphonepag final : public menubutton {
   std::optional<float> miVoiceTime;  // seconds left; none while nothing is recorded
   std::optional<bool> miOldHitState;
 };
+
+}  // namespace tableclient

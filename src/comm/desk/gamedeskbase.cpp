@@ -3,6 +3,8 @@
 
 #include "host/cclientplatform.h"
 
+namespace tableclient {
+
 gamedeskbase::~gamedeskbase() = default;
 
 void gamedeskbase::OnExit() {
@@ -18,3 +20,5 @@ void gamedeskbase::Update(float aiSeconds) {
   if (miUiMgr) miUiMgr->Update(aiSeconds);
   if (miRoomStateMgr && !miEventMgr.IsClosed()) miRoomStateMgr->Update(aiSeconds);
 }
+
+}  // namespace tableclient

@@ -11,6 +11,8 @@
 #include "comm/room/roomstatemgrbase.h"
 #include "comm/screen/uimgrbase.h"
 
+namespace tableclient {
+
 class gamedeskbase {
  public:
   // The values of the game's events begin at its base.
@@ -48,3 +50,5 @@ class gamedeskbase {
  private:
   const int miEventBase;
 };
+
+}  // namespace tableclient

@@ -11,6 +11,8 @@
 #include "stage/action.h"
 #include "stage/stage.h"
 
+namespace tableclient {
+
 namespace {
 constexpr const char* Local_Containers[] = {"mainnode", "popnode", "lodingnode", "bulletscreennode"};
 constexpr float Local_LongestAnswerWait = 5;  // seconds
@@ -148,3 +150,5 @@ void gamedeskmain::OnSetduozuo(const EventData& aiData) {
   if (!tScale) return;
   for (const char* tContainer : Local_Containers) miMainFrameObj.get(tContainer).setScale(tScale->miScale);
 }
+
+}  // namespace tableclient

@@ -9,6 +9,8 @@
 #include "comm/event/eventmgr.h"
 #include "stage/layout.h"
 
+namespace tableclient {
+
 class lodingpag;
 class tabledesk;
 
@@ -44,3 +46,5 @@ class gamedeskmain {
   std::unique_ptr<lodingpag> miLoadingPag;       // the wait for the whole room
   std::unique_ptr<lodingpag> miLoadingProtoPag;  // for one answer; it gives way to the other
 };
+
+}  // namespace tableclient

@@ -15,6 +15,8 @@
 #include "proto/TavorinCmd.pb.h"
 #include "stage/retire.h"
 
+namespace tableclient {
+
 namespace {
 constexpr std::int64_t Local_FirstTableRoomId =
     101;  // lower ids are no tables of their own (1 is the mini-game's)
@@ -202,3 +204,5 @@ void GameDeskMgr::NotifyClubBuyinMsg() {
 void GameDeskMgr::ShopToGame() {
   ForEachDesk([](gamedeskbase& aiDesk) { aiDesk.ShopToGame(); });
 }
+
+}  // namespace tableclient

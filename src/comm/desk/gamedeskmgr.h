@@ -7,6 +7,8 @@
 
 #include "comm/desk/gamedeskbase.h"
 
+namespace tableclient {
+
 struct NewDesk {
   std::int64_t aiGameRoomId = 0;
   std::shared_ptr<google::protobuf::Message> aiGameRoomInfo;  // of the enter answer
@@ -56,3 +58,5 @@ class GameDeskMgr {
   std::map<std::int64_t, std::int64_t> miMttDeskList;  // tournament to room
   int miZOrder = 100;
 };
+
+}  // namespace tableclient

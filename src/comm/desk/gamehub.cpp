@@ -6,7 +6,11 @@
 #include "comm/event/events.h"
 #include "hub.h"
 
+namespace tableclient {
+
 gamehub::gamehub() {
   G_Hub->GetHubEvent().AddListen(PUBLIC_MSG_TYPE_ENUM_NOTIFY_REFRESH_COIN,
                                  [](Event&) { return G_Hub->miGameDeskMgr->ShopToGame(), 0; });
 }
+
+}  // namespace tableclient

@@ -6,6 +6,8 @@
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace tableclient {
+
 void SendStandUp(const tableroombase& aiRoom) {
   Tavorin_pb::CSStandUp tRequest;
   tRequest.set_uuid(aiRoom.GetUuid());
@@ -25,3 +27,5 @@ void LeaveClosedTable(std::int64_t aiRoomId) {
   G_Hub->miNetMgr->StopGame(aiRoomId);
   G_Hub->GetHubEvent().NextDispatch({SYSTEM_MSG_TYPE_ENUM_SCENE_EXIST_STAGEKIT, {}, LeaveStage{}});
 }
+
+}  // namespace tableclient

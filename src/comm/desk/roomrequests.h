@@ -6,6 +6,8 @@
 #include "hub.h"
 #include "net/send.h"
 
+namespace tableclient {
+
 // A request that names the own user and the room.
 template <class Request>
 Request RequestOfRoom(const gameroombase& aiRoom) {
@@ -59,3 +61,5 @@ void AskForFinalBill(int aiCommand, tabledesk& aiDesk) {
   G_Hub->GamegLobal->SetIsOverGmaeState(true);
   tRoom.SetSituationPag(aiDesk.PagName("matchstatisticsmainpag"));
 }
+
+}  // namespace tableclient

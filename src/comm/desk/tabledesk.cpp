@@ -13,6 +13,8 @@
 #include "hub.h"
 #include "log.h"
 
+namespace tableclient {
+
 namespace {
 constexpr int Local_TransitionFrames = 2;
 constexpr int Local_UntilClosed = 100000;  // seconds
@@ -93,3 +95,5 @@ void tabledesk::OnUpdateUserBaseInfo(const EventData& aiData) {
 void tabledesk::ShopToGame() {
   if (!IsAndroid()) ResetGameRoomInfo();
 }
+
+}  // namespace tableclient

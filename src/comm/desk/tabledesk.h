@@ -11,6 +11,8 @@
 #include "comm/room/tableroom.h"
 #include "comm/theme/themetables.h"
 
+namespace tableclient {
+
 class gamedeskmain;
 
 // What shared code has to know of a game.
@@ -101,3 +103,5 @@ class tabledeskof : public tabledesk {
     });
   }
 };
+
+}  // namespace tableclient

@@ -12,6 +12,8 @@
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinHttpUser.pb.h"
 
+namespace tableclient {
+
 void AskForInfoCard(const gameroombase& aiRoom, std::int64_t aiUuid, int aiGameRoomType) {
   TavorinHttpUser_pb::CSGetUserInfoV4 tRequest;
   tRequest.set_uuid(aiRoom.GetUuid());
@@ -52,3 +54,5 @@ void SendNotes(const gameroombase& aiRoom, std::int64_t aiUuid, const UserNotes&
   tRequest.set_salias(aiNotes.miAlias);
   SendHttpPacket(TavorinCmd_pb::Cmd_CSRemarkUserNickName, tRequest);
 }
+
+}  // namespace tableclient

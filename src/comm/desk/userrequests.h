@@ -4,6 +4,8 @@
 #include <cstdint>
 #include <string>
 
+namespace tableclient {
+
 class gameroombase;
 
 // For the user's info card, with their statistics in that kind of room.
@@ -19,3 +21,5 @@ struct UserNotes {
 // As they were last sent, as long as the answer is on its way; else as the host has them.
 UserNotes GetNotes(std::int64_t aiUuid);
 void SendNotes(const gameroombase& aiRoom, std::int64_t aiUuid, const UserNotes& aiNotes);
+
+}  // namespace tableclient

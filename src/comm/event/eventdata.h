@@ -9,7 +9,6 @@
 
 #include "stage/node.h"
 
-class gamedeskbase;
 namespace google::protobuf {
 class Message;
 }
@@ -20,6 +19,10 @@ class UserBaseInfoNet;
 namespace Tavorin_pb {
 class BuyinControlMsg;
 }
+
+namespace tableclient {
+
+class gamedeskbase;
 
 struct DeskFrame {
   gamedeskbase* miGameDesk = nullptr;
@@ -203,3 +206,5 @@ struct RoomNotice {
   int miType = 0;  // 1 a tournament is ready or cancelled, 2 a table is full
   std::shared_ptr<const google::protobuf::Message> miData;
 };
+
+}  // namespace tableclient

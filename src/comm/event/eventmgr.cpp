@@ -8,6 +8,8 @@
 #include "hub.h"
 #include "log.h"
 
+namespace tableclient {
+
 namespace {
 constexpr std::int64_t LOCAL_DISPOSE_TIME_LENGTH = 300;  // milliseconds
 }
@@ -96,3 +98,5 @@ void EventMgr::Update() {
     if (Hub::GetSteadyMilliTime() - tBegin > LOCAL_DISPOSE_TIME_LENGTH) return;
   }
 }
+
+}  // namespace tableclient

@@ -10,6 +10,8 @@
 #include <type_traits>
 #include <vector>
 
+namespace tableclient {
+
 // What an event carries: a plain struct of its own for each event number, or nothing.
 class EventData {
  public:
@@ -88,3 +90,5 @@ class EventMgr {
   int miIndext = 0;
   bool miIsClosed = false;
 };
+
+}  // namespace tableclient

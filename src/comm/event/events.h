@@ -2,6 +2,8 @@
 // event carries, from comm/event/eventdata.h or its game's own.
 #pragma once
 
+namespace tableclient {
+
 // The framework's.
 enum SYSTEM_MSG_TYPE_ENUM : int {
   SYSTEM_MSG_TYPE_ENUM_NOTIFY_ADD_DESK_MSG = 1,  // DeskFrame: a desk frame was created; the page view adds it
@@ -345,3 +347,5 @@ enum MSG_TYPE_ENUM_COWBOY : int {
   MSG_TYPE_ENUM_COWBOY_SHOW_FAKE_LOADING = 500011,  // the table jumps to a newer hand
   MSG_TYPE_ENUM_COWBOY_UPDATE_REALTIMESITUATIONMAIN_DATA_UERLIST_PAG = 500012,  // all users arrived
 };
+
+}  // namespace tableclient

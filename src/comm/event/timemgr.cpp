@@ -5,6 +5,8 @@
 
 #include "hub.h"
 
+namespace tableclient {
+
 int timemgr::AddListen(std::int64_t aiLength, bool aiOnce, std::function<void()> aiCallFun) {
   miListeners.push_back(
       {++miLastId, aiLength, Hub::GetSteadyMilliTime() + aiLength, aiOnce, std::move(aiCallFun)});
@@ -34,3 +36,5 @@ void timemgr::Update() {
     tCall();
   }
 }
+
+}  // namespace tableclient

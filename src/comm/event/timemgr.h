@@ -5,6 +5,8 @@
 #include <functional>
 #include <vector>
 
+namespace tableclient {
+
 class timemgr {
  public:
   // Calls back after the milliseconds given, once or again and again. The number returned names the timer.
@@ -23,3 +25,5 @@ class timemgr {
   std::vector<Timer> miListeners;
   int miLastId = 0;
 };
+
+}  // namespace tableclient

@@ -8,6 +8,8 @@
 #include "hub.h"
 #include "stage/textfield.h"
 
+namespace tableclient {
+
 namespace {
 constexpr stage::Color GRAY_PLACEHODEL_COLOR{148, 151, 154};
 constexpr int Local_SettlingEdits = 3;  // a keyboard that comes up may report changes of its own
@@ -153,3 +155,5 @@ void commoninputpag::OnClose() {
     miEventMgr.Dispatch({*miTerms.miUnsavedTagEvent, {}, InputText{miTag.miEditBox->text()}});
   }
 }
+
+}  // namespace tableclient

@@ -5,6 +5,8 @@
 #include "comm/infocard/infocardterms.h"
 #include "comm/screen/tablepag.h"
 
+namespace tableclient {
+
 namespace stage {
 class TextField;
 }
@@ -49,3 +51,5 @@ class commoninputpag final : public tablepag {
   Note miAlias{16};
   Note miTag{40};
 };
+
+}  // namespace tableclient

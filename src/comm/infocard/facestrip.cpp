@@ -7,6 +7,8 @@
 #include "comm/screen/widgets.h"
 #include "stage/controls.h"
 
+namespace tableclient {
+
 namespace {
 constexpr float Local_DragOffset = 5;
 }
@@ -53,3 +55,5 @@ void FaceStrip::UpdateFaceBtnState(bool aiIsEnabled) {
                                     tItem.currencytype == CURRENCY_TYPE_ENUM_GOLD ? tCoin : tDiamond));
   }
 }
+
+}  // namespace tableclient

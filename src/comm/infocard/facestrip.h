@@ -9,6 +9,8 @@
 #include "configdata/gameitemdata.h"
 #include "stage/layout.h"
 
+namespace tableclient {
+
 namespace stage {
 class ScrollView;
 }
@@ -31,3 +33,5 @@ class FaceStrip {
   std::vector<stage::Layout> miFaceItemPag;  // in the order of the items
   bool miIsScrollViewMove = false;           // the strip has moved under the finger
 };
+
+}  // namespace tableclient

@@ -6,6 +6,8 @@
 #include "host/record.h"
 #include "hub.h"
 
+namespace tableclient {
+
 namespace {
 constexpr std::size_t Local_NameCharacters = 16;
 constexpr float Local_NameRoom = 580;   // a wider name shrinks, to keep its mark clear of the close button
@@ -151,3 +153,5 @@ void infocardpag::OnUpdate(float) {
                WeakTips{.miStr = miThemeTables.Text("STR_TEXT_COPY_ID_TO_CLIPBOARD"),
                         .miExistTime = Local_CopyTipTime});
 }
+
+}  // namespace tableclient

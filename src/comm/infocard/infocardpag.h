@@ -7,6 +7,8 @@
 #include "comm/screen/callbacks.h"
 #include "comm/screen/tablepag.h"
 
+namespace tableclient {
+
 class infocardpag : public tablepag {
  public:
   infocardpag(gamedeskbase& aiDesk, const InfoCardTerms& aiTerms) : tablepag(aiDesk), miTerms(aiTerms) {}
@@ -54,3 +56,5 @@ class infocardpag : public tablepag {
 // The colour of a caption that can be tapped now, or can't.
 stage::Color ControlColor(bool aiIsEnabled);
 void EnableButton(stage::Button& aiButton, bool aiIsEnabled);
+
+}  // namespace tableclient

@@ -6,6 +6,8 @@
 
 #include "comm/desk/roomrequests.h"
 
+namespace tableclient {
+
 struct InfoCardTerms {
   // How many milliseconds the ID is held before it is copied; none: it can't be.
   std::optional<std::int64_t> miOtherHoldTime;
@@ -26,3 +28,5 @@ void SendForceStandUp(const gameroombase& aiRoom, std::int64_t aiTarget) {
   tRequest.set_lforcestandupuuid(aiTarget);
   SendPacket(Command, tRequest);
 }
+
+}  // namespace tableclient

@@ -11,6 +11,8 @@
 #include "proto/TavorinHttpUser.pb.h"
 #include "stage/controls.h"
 
+namespace tableclient {
+
 namespace {
 constexpr int Local_AlreadyFriends = 1;
 constexpr std::int64_t Local_CoinItem = 10010;
@@ -235,3 +237,5 @@ void otherinfopag::OnFaceButton(const GameItem& aiItem) {
   SendPacket(TavorinCmd_pb::Cmd_CSUseItem, tRequest);
   miEventMgr.Dispatch({miGameDesk.GameEvent(GAME_MSG_SELF_ITEM_FACE_MSG), {}, tThrow});
 }
+
+}  // namespace tableclient

@@ -4,6 +4,8 @@
 #include "comm/infocard/facestrip.h"
 #include "comm/infocard/infocardpag.h"
 
+namespace tableclient {
+
 class otherinfopag final : public infocardpag {
  public:
   otherinfopag(gamedeskbase& aiDesk, const InfoCardTerms& aiTerms) : infocardpag(aiDesk, aiTerms) {
@@ -43,3 +45,5 @@ class otherinfopag final : public infocardpag {
 };
 
 std::string GetPosAcronym(std::int64_t aiMetres);  // "999m", "1km", "12.34km": cut, not rounded
+
+}  // namespace tableclient

@@ -5,6 +5,8 @@
 #include "host/record.h"
 #include "hub.h"
 
+namespace tableclient {
+
 namespace {
 constexpr int Local_FromStandings = 1;
 }
@@ -41,3 +43,5 @@ void otherinfoselfpag::ShowNobody() {
   for (const char* tBalance : {"diamondtext", "cointext"}) SetText(miPagObj, tBalance, Local_Unknown);
   EnableButton(miPagObj.get<stage::Button>("repeatbutton"), false);
 }
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 
 #include "comm/infocard/infocardpag.h"
 
+namespace tableclient {
+
 class otherinfoselfpag final : public infocardpag {
  public:
   otherinfoselfpag(gamedeskbase& aiDesk, const InfoCardTerms& aiTerms) : infocardpag(aiDesk, aiTerms) {
@@ -18,3 +20,5 @@ class otherinfoselfpag final : public infocardpag {
   void OnUpdataDataInfo(std::string_view aiName, int aiGender);
   void ShowNobody();
 };
+
+}  // namespace tableclient

@@ -8,6 +8,8 @@
 #include "hub.h"
 #include "stage/stage.h"
 
+namespace tableclient {
+
 namespace {
 using enum PHONE_DIRECTION_CONSTRAINT;
 }
@@ -113,3 +115,5 @@ void mainmenupag::OnExit() {
   for (const Slot& tSlot : miNormalDataList) tSlot.pag->OnExit();
   tablepag::OnExit();
 }
+
+}  // namespace tableclient

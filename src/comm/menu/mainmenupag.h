@@ -10,6 +10,8 @@
 #include "comm/screen/blocking.h"
 #include "devicesizes.h"
 
+namespace tableclient {
+
 class mainmenupag : public tablepag {
  public:
   enum ALL_MENU_KEY_LIST : int {
@@ -62,3 +64,5 @@ class mainmenupag : public tablepag {
   };
   std::vector<Slot> miNormalDataList;
 };
+
+}  // namespace tableclient

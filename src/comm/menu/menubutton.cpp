@@ -7,6 +7,8 @@
 #include "hub.h"
 #include "log.h"
 
+namespace tableclient {
+
 namespace {
 constexpr std::int64_t Local_Second = 1000;  // of the clock
 }  // namespace
@@ -94,3 +96,5 @@ void operatebuttonpag::OnTap() {
   miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_POPUP_PAG), miGameDesk.PagName(miMenu)});
   CloseHiddenPags(miMenu);
 }
+
+}  // namespace tableclient

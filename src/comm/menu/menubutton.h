@@ -3,6 +3,8 @@
 
 #include "comm/screen/tablepag.h"
 
+namespace tableclient {
+
 class menubutton : public tablepag {
  public:
   menubutton(gamedeskbase& aiDesk, std::string_view aiLayout, std::string_view aiButton,
@@ -55,3 +57,5 @@ class operatebuttonpag : public menubutton {
   const std::string_view miModule;  // its name in the log
   const std::string_view miMenu;    // without the game's prefix
 };
+
+}  // namespace tableclient

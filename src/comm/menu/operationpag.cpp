@@ -11,6 +11,8 @@
 #include "log.h"
 #include "stage/controls.h"
 
+namespace tableclient {
+
 namespace {
 constexpr stage::Color Local_Color{225, 225, 225};        // of a row that is enabled
 constexpr stage::Color Local_EnableColor{141, 141, 141};  // of a row that is not
@@ -162,3 +164,5 @@ std::optional<bool> operationpag::RefreshPokerHandsHints() const {
   if (tIsLeaveDesk) return false;
   return std::nullopt;
 }
+
+}  // namespace tableclient

@@ -9,6 +9,8 @@
 
 #include "comm/screen/tablepag.h"
 
+namespace tableclient {
+
 class operationpag : public tablepag {
  public:
   explicit operationpag(gamedeskbase& aiDesk);
@@ -63,3 +65,5 @@ class operationpag : public tablepag {
 
   std::vector<std::pair<CHILDREN_NAME_LIST, stage::Layout>> miChilders;  // of this opening
 };
+
+}  // namespace tableclient

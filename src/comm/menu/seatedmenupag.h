@@ -17,6 +17,8 @@
 #include "comm/event/eventdata.h"
 #include "comm/menu/mainmenupag.h"
 
+namespace tableclient {
+
 // Opens the live standings.
 template <class Terms>
 class notebuttonpag final : public menubutton {
@@ -66,3 +68,5 @@ class seatedmenupag final : public mainmenupag {
     AddButton<typename Terms::CommentButton>(Bullet, "bulletnode");
   }
 };
+
+}  // namespace tableclient

@@ -5,6 +5,8 @@
 #include "comm/event/eventdata.h"
 #include "log.h"
 
+namespace tableclient {
+
 seatedoperationpag::seatedoperationpag(gamedeskbase& aiDesk) : operationpag(aiDesk) {
   totalChilders[POKER_HANDS_HINTS] = {"STR_OPERATION_TEXT_POKER_HANDS_HINTS", LEADS_ON,
                                       [this] { OnPromptButton(); },
@@ -87,3 +89,5 @@ void seatedoperationpag::OnBackHallButton() {
   LeaveGameRoom(miGameRoom.GetUuid(), miGameRoom.GetGameRoomId());
   G_Hub->GetHubEvent().NextDispatch({SYSTEM_MSG_TYPE_ENUM_SCENE_EXIST_STAGEKIT, {}, LeaveStage{}});
 }
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 
 #include "comm/menu/operationpag.h"
 
+namespace tableclient {
+
 class seatedoperationpag : public operationpag {
  public:
   explicit seatedoperationpag(gamedeskbase& aiDesk);
@@ -21,3 +23,5 @@ class seatedoperationpag : public operationpag {
   void OnStandButton();
   void OnBackHallButton();
 };
+
+}  // namespace tableclient

@@ -12,6 +12,8 @@
 #include "comm/notices/pushlistpag.h"
 #include "net/send.h"
 
+namespace tableclient {
+
 template <class Terms>
 class gamefullpushpag final : public pushlistpag {
  public:
@@ -36,3 +38,5 @@ class gamefullpushpag final : public pushlistpag {
     SendPacket(Terms::Command, tRequest);
   }
 };
+
+}  // namespace tableclient

@@ -5,6 +5,8 @@
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinMTT.pb.h"
 
+namespace tableclient {
+
 namespace {
 constexpr int Local_FromNotice = 1;
 
@@ -55,3 +57,5 @@ std::optional<pushlistpag::Notice> mttstartpushpag::ReadFullTable(
                 .lGameRoomID = tTable.has_strroomname() ? tTable.lgameroomid() : 0,
                 .miEnter = [tRequest] { SendPacket(TavorinCmd_pb::Cmd_CSEnterGameRoom, tRequest); }};
 }
+
+}  // namespace tableclient

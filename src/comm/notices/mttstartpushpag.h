@@ -3,6 +3,8 @@
 
 #include "comm/notices/pushlistpag.h"
 
+namespace tableclient {
+
 class mttstartpushpag final : public pushlistpag {
  public:
   explicit mttstartpushpag(gamedeskbase& aiDesk) : mttstartpushpag(aiDesk, nullptr) {}
@@ -16,3 +18,5 @@ class mttstartpushpag final : public pushlistpag {
   std::optional<Notice> ReadTournament(const google::protobuf::Message* aiPush) const;
   std::optional<Notice> ReadFullTable(const google::protobuf::Message* aiPush) const;
 };
+
+}  // namespace tableclient

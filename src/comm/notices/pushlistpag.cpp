@@ -9,6 +9,8 @@
 #include "hub.h"
 #include "stage/stage.h"
 
+namespace tableclient {
+
 namespace {
 using enum PHONE_DIRECTION_CONSTRAINT;
 constexpr float Local_FullBackdrop = 2600;
@@ -105,3 +107,5 @@ void pushlistpag::OnUpdate(float) {
   }
   if (miChildDataList.empty()) CloseSelf();
 }
+
+}  // namespace tableclient

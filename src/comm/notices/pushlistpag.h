@@ -9,6 +9,8 @@
 #include "comm/screen/tablepag.h"
 #include "stage/controls.h"
 
+namespace tableclient {
+
 class pushlistpag : public tablepag {
  public:
   void Init() override;
@@ -50,3 +52,5 @@ class pushlistpag : public tablepag {
   stage::ListView* miListView = nullptr;
   std::vector<Card> miChildDataList;  // as the list's items
 };
+
+}  // namespace tableclient

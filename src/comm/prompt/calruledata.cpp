@@ -3,6 +3,8 @@
 
 #include <map>
 
+namespace tableclient {
+
 namespace {
 // From the weakest hand that earns any up to the royal flush, which is the first of the hands' names.
 calruledata::Lines ByHand(const ThemeTables& aiThemeTables, std::initializer_list<int> aiPoints) {
@@ -41,3 +43,5 @@ const calruledata::Lines* calruledata::GetData(int aiRow) const {
     default: return nullptr;
   }
 }
+
+}  // namespace tableclient

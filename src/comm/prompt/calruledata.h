@@ -6,6 +6,8 @@
 
 #include "comm/theme/themetables.h"
 
+namespace tableclient {
+
 class calruledata {
  public:
   struct Line {
@@ -22,3 +24,5 @@ class calruledata {
  private:
   Lines miDataTopList, miDataMiddleList, miDataBottomList;
 };
+
+}  // namespace tableclient

@@ -7,6 +7,8 @@
 #include "log.h"
 #include "stage/files.h"
 
+namespace tableclient {
+
 namespace {
 constexpr float Local_SlideTime = 0.15f;
 constexpr float Local_CoversAnyScreen = 1000;
@@ -57,3 +59,5 @@ void promptbasepag::Slide(bool aiIsOut, std::function<void()> aiCallback) {
 void promptbasepag::OnHideVisible(const EventData& aiData) {
   if (const auto* tShow = aiData.as<ShowOrHide>()) GetRootNode()->setVisible(tShow->miIsShow);
 }
+
+}  // namespace tableclient

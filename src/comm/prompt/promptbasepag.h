@@ -5,6 +5,8 @@
 #include "comm/screen/tablepag.h"
 #include "stage/controls.h"
 
+namespace tableclient {
+
 // What a game's rules pages differ in.
 struct PromptTerms {
   const TableGame* miGame = nullptr;  // whose layouts, document and events it has, when not the table's
@@ -32,3 +34,5 @@ class promptbasepag : public tablepag {
   void Slide(bool aiIsOut, std::function<void()> aiCallback);
   void OnHideVisible(const EventData& aiData);
 };
+
+}  // namespace tableclient

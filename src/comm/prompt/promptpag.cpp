@@ -7,6 +7,8 @@
 #include "hub.h"
 #include "stage/stage.h"
 
+namespace tableclient {
+
 namespace {
 constexpr stage::Color Local_Selected_Color{255, 255, 255};
 constexpr stage::Color Local_Normal_Color{133, 133, 133};
@@ -156,3 +158,5 @@ stage::NodePtr promptpag::CreateCalruleNode(const Column& aiLeft, const Column& 
   tBlock.get("rootpanel").setSize({tSize.width, tSize.height - tCells.position().y});
   return TakePanel(tBlock);
 }
+
+}  // namespace tableclient

@@ -6,6 +6,8 @@
 #include "comm/prompt/calruledata.h"
 #include "comm/prompt/promptbasepag.h"
 
+namespace tableclient {
+
 class promptpag : public promptbasepag {
  public:
   using promptbasepag::promptbasepag;
@@ -34,3 +36,5 @@ class promptpag : public promptbasepag {
 
   std::shared_ptr<stage::WebView> miWebView;  // none until the second tab is chosen
 };
+
+}  // namespace tableclient

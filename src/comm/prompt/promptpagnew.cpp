@@ -8,6 +8,8 @@
 #include "hub.h"
 #include "stage/stage.h"
 
+namespace tableclient {
+
 namespace {
 constexpr float Local_WebView_IphoneX_Height = 2390;
 }
@@ -33,3 +35,5 @@ void promptpagnew::OnCloseSelfPag(const EventData&) {
   GetRootNode()->setVisible(false);
   miEventMgr.Dispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), GetPagName()});
 }
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 
 #include "comm/prompt/promptbasepag.h"
 
+namespace tableclient {
+
 class promptpagnew final : public promptbasepag {
  public:
   using promptbasepag::promptbasepag;
@@ -12,3 +14,5 @@ class promptpagnew final : public promptbasepag {
   void AddWebView();
   void OnCloseSelfPag(const EventData&);
 };
+
+}  // namespace tableclient

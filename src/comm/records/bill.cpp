@@ -3,6 +3,8 @@
 
 #include <algorithm>
 
+namespace tableclient {
+
 namespace {
 constexpr std::int64_t Local_InsuranceUuid = 1000;  // an account of the bill, and no player
 
@@ -18,3 +20,5 @@ void KeepPlayers(std::vector<BillEntry>& aiEntries) {
   });
   std::ranges::sort(aiEntries, SortFun);
 }
+
+}  // namespace tableclient

@@ -10,6 +10,8 @@
 #include "comm/records/standbygrid.h"
 #include "comm/room/amount.h"
 
+namespace tableclient {
+
 class tableroombase;
 
 struct BillEntry {
@@ -70,3 +72,5 @@ struct BillTerms {
   const char* miLogoKey = nullptr;
   std::optional<std::size_t> miResultBytes = {};  // a longer heading of the own result is scaled down
 };
+
+}  // namespace tableclient

@@ -4,6 +4,8 @@
 #include "comm/screen/widgets.h"
 #include "numbertexts.h"
 
+namespace tableclient {
+
 namespace {
 constexpr stage::Color Self_Standby_Win_Color{205, 73, 73};
 constexpr stage::Color Self_Standby_Lose_Color{35, 189, 115};
@@ -39,3 +41,5 @@ void billrow::SetUserWinText(std::int64_t aiProfit) const {
 }
 
 void billrow::SetAmount(std::int64_t aiAmount) const { SetText(miLayout, "wintext", miStyle.Text(aiAmount)); }
+
+}  // namespace tableclient

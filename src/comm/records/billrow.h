@@ -8,6 +8,8 @@
 #include "comm/records/bill.h"
 #include "stage/layout.h"
 
+namespace tableclient {
+
 // How a screen writes its amounts. Gains are red and losses green.
 struct BillStyle {
   bool miIsCredit = false;
@@ -33,3 +35,5 @@ class billrow {
   stage::Layout miLayout;
   BillStyle miStyle;
 };
+
+}  // namespace tableclient

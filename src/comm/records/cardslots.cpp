@@ -4,6 +4,8 @@
 #include "comm/cards/cards.h"
 #include "comm/theme/themetables.h"
 
+namespace tableclient {
+
 namespace {
 constexpr const char* Local_Back = "game/game_layer/ingame_poker/fourcolor/poker_back_1.png";
 }
@@ -20,3 +22,5 @@ void CardSlots::Show(const stage::Layout& aiLayout, std::string_view aiFaces, co
     tSlot.setVisible(tHasCard || miMissing == Missing::Back);
   }
 }
+
+}  // namespace tableclient

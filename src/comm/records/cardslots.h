@@ -7,6 +7,8 @@
 
 #include "stage/layout.h"
 
+namespace tableclient {
+
 struct CardSlots {
   using Cards = google::protobuf::RepeatedField<int>;
   enum class Missing { Back, Hidden };
@@ -20,3 +22,5 @@ struct CardSlots {
   // The faces are the pattern of their paths.
   void Show(const stage::Layout& aiLayout, std::string_view aiFaces, const Cards& aiCards) const;
 };
+
+}  // namespace tableclient

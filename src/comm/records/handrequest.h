@@ -4,6 +4,8 @@
 #include "comm/room/gameroombase.h"
 #include "net/send.h"
 
+namespace tableclient {
+
 using HandRequest = void (*)(const gameroombase& aiRoom, std::int64_t aiHand);
 
 template <class Request, int Command>
@@ -14,3 +16,5 @@ void SendPokerResultByHandID(const gameroombase& aiRoom, std::int64_t aiHand) {
   tRequest.set_lgamehandid(aiHand);
   SendHttpPacket(Command, tRequest);
 }
+
+}  // namespace tableclient

@@ -5,6 +5,8 @@
 #include "host/record.h"
 #include "hub.h"
 
+namespace tableclient {
+
 std::string FrameForDevice(std::string aiName) {
   if (G_Hub->GamegLobal->GetPhonePlatform() == DESIGNSIZE_PHONE_NAME::SUMSUNG_S8) aiName += "_S8";
   return aiName;
@@ -62,3 +64,5 @@ void ScaleToBytes(stage::Text& aiText, std::size_t aiBytes) {
   const std::size_t tBytes = aiText.text().size();
   aiText.setScale(tBytes > aiBytes ? static_cast<float>(aiBytes) / static_cast<float>(tBytes) : 1);
 }
+
+}  // namespace tableclient

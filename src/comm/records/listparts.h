@@ -12,6 +12,8 @@
 #include "stage/controls.h"
 #include "stage/layout.h"
 
+namespace tableclient {
+
 // The name of a screen's frame for this device: "NAME", or "NAME_S8" on the tall ones.
 std::string FrameForDevice(std::string aiName);
 // What the device keeps for itself at the screen's upper and lower edge.
@@ -34,3 +36,5 @@ std::string DisplayName(std::int64_t aiUuid, std::optional<std::string> aiNick =
 
 // A text of more bytes is scaled down by as much.
 void ScaleToBytes(stage::Text& aiText, std::size_t aiBytes);
+
+}  // namespace tableclient

@@ -11,6 +11,8 @@
 #include "hub.h"
 #include "stage/stage.h"
 
+namespace tableclient {
+
 namespace {
 constexpr stage::Color Self_Standby_Color{154, 164, 180};
 constexpr std::string_view Local_LeagueCoin = "game/game_layer/common/ic_silvercoin-lianmeng.png";
@@ -210,3 +212,5 @@ void matchstatisticsmainpag::OnUpdateHeadImg(const EventData& aiData) {
 }
 
 void matchstatisticsmainpag::OnCloseButton() const { LeaveClosedTable(miGameRoom.GetGameRoomId()); }
+
+}  // namespace tableclient

@@ -8,6 +8,8 @@
 #include "comm/records/billrow.h"
 #include "comm/screen/tablepag.h"
 
+namespace tableclient {
+
 class matchstatisticsmainpag final : public tablepag {
  public:
   matchstatisticsmainpag(gamedeskbase& aiDesk, const BillTerms& aiTerms);
@@ -43,3 +45,5 @@ class matchstatisticsmainpag final : public tablepag {
                                  {"fishnametext", "fishheadimage", 0},
                                  {"bossnametext", "bossheadnodeimage", 0}}};
 };
+
+}  // namespace tableclient

@@ -7,6 +7,8 @@
 #include "hub.h"
 #include "stage/stage.h"
 
+namespace tableclient {
+
 namespace {
 constexpr stage::Color Self_Standby_Color{133, 133, 133};
 }
@@ -110,3 +112,5 @@ void realtimesituationmainpag::OnBackImageTouch(const Spectator& aiSpectator) {
   NextPopupPag(miGameDesk.PagName(tUuid == miGameRoom.GetUuid() ? "otherinfoselfpag" : "otherinfopag"),
                UserCard{aiSpectator.miUser, tUuid, 1});
 }
+
+}  // namespace tableclient

@@ -7,6 +7,8 @@
 #include "comm/records/billrow.h"
 #include "comm/records/standingspag.h"
 
+namespace tableclient {
+
 class realtimesituationmainpag final : public standingspag {
  public:
   realtimesituationmainpag(gamedeskbase& aiDesk, const BillTerms& aiTerms);
@@ -31,3 +33,5 @@ class realtimesituationmainpag final : public standingspag {
   const BillTerms& miTerms;
   std::map<std::int64_t, billrow> miUserBasePagList;
 };
+
+}  // namespace tableclient

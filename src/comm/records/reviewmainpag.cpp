@@ -13,6 +13,8 @@
 #include "net/protocolcenter.h"
 #include "stage/stage.h"
 
+namespace tableclient {
+
 namespace {
 constexpr std::int64_t Local_Delay_Click_Time = 600;  // milliseconds
 constexpr std::int64_t LOCAL_LONG_TOUCH_TIME = 1000;
@@ -231,3 +233,5 @@ void reviewmainpag::OnUpdateBillUserBaseInfo(const EventData& aiData) {
 void reviewmainpag::OnUpdateHeadImg(const EventData& aiData) {
   if (reviewrow* tRow = GetChildNodeByUuid(aiData)) tRow->SetHeadSprite(true);
 }
+
+}  // namespace tableclient

@@ -10,6 +10,8 @@
 #include "comm/records/sidepag.h"
 #include "stage/controls.h"
 
+namespace tableclient {
+
 struct ReviewTerms {
   HandRequest miRequest;
   int miResultEvent;  // that brings the answer
@@ -75,3 +77,5 @@ class reviewmainpag : public sidepag {
   bool miIsFullCollection = false;
   std::vector<reviewrow> miPokerUserInfoChildPagList;  // as many as were ever needed
 };
+
+}  // namespace tableclient

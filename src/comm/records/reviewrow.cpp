@@ -10,6 +10,8 @@
 #include "hub.h"
 #include "numbertexts.h"
 
+namespace tableclient {
+
 namespace {
 constexpr stage::Color Local_Name_Color_Self{107, 181, 238};
 constexpr stage::Color Local_Name_Color_Other{255, 255, 255};
@@ -48,3 +50,5 @@ std::string GetPokerTypeName(const ThemeTables& aiThemeTables, int aiType) {
   if (aiType < CT_SINGLE || aiType > CT_KING_TONG_HUA_SHUN) return {};
   return aiThemeTables.Text("POKER_CT_NAME", aiType);
 }
+
+}  // namespace tableclient

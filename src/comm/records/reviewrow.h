@@ -8,6 +8,8 @@
 #include "comm/theme/themetables.h"
 #include "stage/layout.h"
 
+namespace tableclient {
+
 class reviewrow {
  public:
   explicit reviewrow(std::string_view aiLayout);
@@ -36,3 +38,5 @@ class reviewrow {
 std::string GetWinScoreString(double aiValue);
 // Empty for a number that is no hand type.
 std::string GetPokerTypeName(const ThemeTables& aiThemeTables, int aiType);
+
+}  // namespace tableclient

@@ -4,6 +4,8 @@
 
 #include "comm/screen/sidemargin.h"
 
+namespace tableclient {
+
 namespace {
 constexpr float Local_SlideTime = 0.15f;
 }
@@ -31,3 +33,5 @@ void sidepag::Slide(bool aiIsOut, std::function<void()> aiThen) {
   MoveActionByPositionType(GetRootNode(), miWay, GetSlideDistance(), Local_SlideTime, aiIsOut,
                            std::move(aiThen), {tShift, tShift});
 }
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 
 #include "comm/screen/tablepag.h"
 
+namespace tableclient {
+
 class sidepag : public tablepag {
  public:
   sidepag(gamedeskbase& aiDesk, ActionType aiWay) : tablepag(aiDesk), miWay(aiWay) {}
@@ -21,3 +23,5 @@ class sidepag : public tablepag {
 
   const ActionType miWay;
 };
+
+}  // namespace tableclient

@@ -9,6 +9,8 @@
 #include "comm/screen/widgets.h"
 #include "stage/controls.h"
 
+namespace tableclient {
+
 namespace {
 constexpr int Local_HeadsInAFrame = 3;
 constexpr stage::Color Local_OfflineColor{99, 99, 99};
@@ -95,3 +97,5 @@ void standbygrid::ReloadHead(std::int64_t aiUuid) const {
     if (miWatchData[tPlace].miUser->uuid() == aiUuid) return SetStandUserHeadSprite(tPlace);
   }
 }
+
+}  // namespace tableclient

@@ -11,10 +11,13 @@
 #include "comm/table/headsprites.h"
 #include "stage/layout.h"
 
-class tabledesk;
 namespace TavorinCommon_pb {
 class UserBaseInfoNet;
 }
+
+namespace tableclient {
+
+class tabledesk;
 
 struct Spectator {
   std::shared_ptr<const TavorinCommon_pb::UserBaseInfoNet> miUser;
@@ -55,3 +58,5 @@ class standbygrid {
   std::vector<stage::Layout> miWatchLinePagList;
   std::vector<stage::Layout> miWatchPagList;  // of the first so many spectators
 };
+
+}  // namespace tableclient

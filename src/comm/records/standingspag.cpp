@@ -9,6 +9,8 @@
 #include "gameglobal.h"
 #include "hub.h"
 
+namespace tableclient {
+
 namespace {
 constexpr double Local_HeaderShare = 0.0544;  // of the screen's height, beside a notch
 
@@ -104,3 +106,5 @@ void standingspag::UpdateClock() {
 void standingspag::OnUpdateHeadImg(const EventData& aiData) {
   if (const auto* tUser = aiData.as<ChangedUser>()) miGrid.ReloadHead(tUser->miUuid);
 }
+
+}  // namespace tableclient

@@ -8,6 +8,8 @@
 #include "comm/records/standbygrid.h"
 #include "stage/controls.h"
 
+namespace tableclient {
+
 class standingspag : public sidepag {
  public:
   standingspag(gamedeskbase& aiDesk, GridTerms aiGrid);
@@ -44,3 +46,5 @@ class standingspag : public sidepag {
 
   std::optional<std::int64_t> miClockSecond;  // when the clock was last written
 };
+
+}  // namespace tableclient

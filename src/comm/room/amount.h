@@ -6,6 +6,8 @@
 #include <cstdint>
 #include <limits>
 
+namespace tableclient {
+
 __extension__ typedef __int128 Exact;
 
 inline std::int64_t Amount(Exact aiExact) {
@@ -13,3 +15,5 @@ inline std::int64_t Amount(Exact aiExact) {
   constexpr Exact tHighest = std::numeric_limits<std::int64_t>::max();
   return static_cast<std::int64_t>(std::clamp(aiExact, tLowest, tHighest));
 }
+
+}  // namespace tableclient

@@ -3,4 +3,8 @@
 
 #include "host/cclientplatform.h"
 
+namespace tableclient {
+
 void gameroombase::Init() { miUuid = CClientPlatform::sharedClientPlatform().GetUuid(); }
+
+}  // namespace tableclient

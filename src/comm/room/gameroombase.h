@@ -10,6 +10,8 @@ namespace google::protobuf {
 class Message;
 }
 
+namespace tableclient {
+
 // Whom a question about a seat is about; none means the own user.
 using UserId = std::optional<std::int64_t>;
 
@@ -51,3 +53,5 @@ class gameroombase {
   std::int64_t miUuid = 0;
   std::int64_t miGameRoomId = 0;
 };
+
+}  // namespace tableclient

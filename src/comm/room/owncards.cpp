@@ -5,6 +5,8 @@
 
 #include "host/cclientplatform.h"
 
+namespace tableclient {
+
 namespace {
 constexpr std::int64_t Local_FirstId = 60;  // no card is this high
 constexpr std::size_t Local_Ids = 3;
@@ -47,3 +49,5 @@ void owncards::Show(const std::vector<std::int64_t>& aiNumbers,
   if (aiCards.size() < tCount) aiCards.Resize(tCount, 0);
   for (int tAt = 0; tAt < tCount; ++tAt) aiCards.Set(tAt, static_cast<std::int32_t>(aiNumbers[tAt]));
 }
+
+}  // namespace tableclient

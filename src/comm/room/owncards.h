@@ -10,6 +10,8 @@
 
 #include <google/protobuf/repeated_field.h>
 
+namespace tableclient {
+
 class owncards {
  public:
   explicit owncards(std::size_t aiCacheSize) : miCacheSize(aiCacheSize) {}
@@ -42,3 +44,5 @@ class owncards {
   const std::size_t miCacheSize;
   std::deque<Entry> miCurrentHandsByte;  // the oldest first
 };
+
+}  // namespace tableclient

@@ -4,6 +4,8 @@
 #include "hub.h"
 #include "log.h"
 
+namespace tableclient {
+
 void roomstatebase::Enter() {
   miProtectBeginTime = Hub::GetSteadyMilliTime();
   OnEnter();
@@ -34,3 +36,5 @@ void roomstatebase::DelAnimationNum(const AnimateData& aiData) {
     My_Scrp_log(" file=[roomstatebase] fun=[DelAnimationNum]; error more animations ended than began");
   }
 }
+
+}  // namespace tableclient

@@ -7,6 +7,8 @@
 
 #include "comm/event/eventdata.h"
 
+namespace tableclient {
+
 class roomstatebase {
  public:
   using Snapshot = std::shared_ptr<google::protobuf::Message>;
@@ -45,3 +47,5 @@ class roomstatebase {
   std::int64_t miProtectBeginTime = 0;
   int miAnimationNum = 0;
 };
+
+}  // namespace tableclient

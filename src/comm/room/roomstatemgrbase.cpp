@@ -6,6 +6,8 @@
 #include "comm/desk/tabledesk.h"
 #include "log.h"
 
+namespace tableclient {
+
 void roomstatemgrbase::Update(float) {
   // What a state raises may reach back here, even to drop it: it is held until it is done.
   if (miRoomStateObj && miRoomStateObj->IsOver()) {
@@ -71,3 +73,5 @@ void roomstatemgrbase::AddAnimationNum(const AnimateData& aiData) {
 void roomstatemgrbase::DelAnimationNum(const AnimateData& aiData) {
   if (miRoomStateObj) miRoomStateObj->DelAnimationNum(aiData);
 }
+
+}  // namespace tableclient

@@ -9,6 +9,8 @@
 
 #include "comm/room/roomstatebase.h"
 
+namespace tableclient {
+
 class tabledesk;
 
 class roomstatemgrbase {
@@ -56,3 +58,5 @@ class roomstatemgrbase {
   bool miChangeGameState = false;
   int miOldGameRoomGameState = -1;
 };
+
+}  // namespace tableclient

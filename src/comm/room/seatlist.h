@@ -24,6 +24,8 @@
 #include "hub.h"
 #include "proto/TavorinCommon.pb.h"
 
+namespace tableclient {
+
 // What the answer to a bought delay changes for the own user.
 struct DelayData {
   int aiDelayTotalTimes = 0;
@@ -170,3 +172,5 @@ class seatlist {
  private:
   std::shared_ptr<RoomInfo> miSeatsOf;
 };
+
+}  // namespace tableclient

@@ -6,6 +6,8 @@
 
 #include "comm/room/seatlist.h"
 
+namespace tableclient {
+
 template <class Records>
 class studseats : public seatlist<Records> {
  public:
@@ -84,3 +86,5 @@ class studseats : public seatlist<Records> {
  protected:
   using seatlist<Records>::Of;
 };
+
+}  // namespace tableclient

@@ -12,6 +12,8 @@
 #include "proto/TavorinCRB.pb.h"
 #include "proto/TavorinHttpBillCRB.pb.h"
 
+namespace tableclient {
+
 template <class Room>
 class studstakes : public Room {
  public:
@@ -89,3 +91,5 @@ class studstakes : public Room {
   Bill miRunningBill;
   Bill miFinalBill;
 };
+
+}  // namespace tableclient

@@ -6,6 +6,8 @@
 
 #include "host/record.h"
 
+namespace tableclient {
+
 namespace {
 constexpr std::size_t Local_MaxUseItems = 100;
 constexpr std::size_t Local_MaxAskedClubs = 100;
@@ -109,3 +111,5 @@ bool tableroombase::GetIsSoundOffByUuid(std::int64_t aiUuid) const {
 bool tableroombase::IsInKickOutList(std::int64_t aiUuid) const {
   return std::ranges::find(miKickOutIDList, aiUuid) != miKickOutIDList.end();
 }
+
+}  // namespace tableclient

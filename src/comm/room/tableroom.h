@@ -16,6 +16,8 @@
 #include "host/cclientplatform.h"
 #include "proto/TavorinCommon.pb.h"
 
+namespace tableclient {
+
 // What screens of several games ask of their room, and the client's own memory. Times are the server's.
 class tableroombase : public gameroombase {
  public:
@@ -278,3 +280,5 @@ class seatedroom : public tableroom<Player> {
   using tableroom<Player>::Of;
   using tableroom<Player>::Maybe;
 };
+
+}  // namespace tableclient

@@ -5,6 +5,8 @@
 #include "comm/desk/gamedeskbase.h"
 #include "comm/event/eventdata.h"
 
+namespace tableclient {
+
 constexpr int MenuBarAbove = 30;
 constexpr int MenuBarBelow = 15;
 
@@ -18,3 +20,5 @@ inline void EnableMenuBar(gamedeskbase& aiDesk, bool aiIsEnabled) {
   aiDesk.GetEventMgr().Dispatch(
       {aiDesk.GameEvent(GAME_MSG_NOTIFY_BOTTOM_MENU_CLICK_FALSE), {}, MenuTouch{aiIsEnabled}});
 }
+
+}  // namespace tableclient

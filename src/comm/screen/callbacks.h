@@ -10,6 +10,8 @@
 
 #include "stage/layout.h"
 
+namespace tableclient {
+
 struct Callback {
   // A check box that changes and a view that scrolls count as clicked; a finger that slides off does not.
   Callback(std::string_view aiName, std::function<void()> aiOnClick);
@@ -24,3 +26,5 @@ struct Callback {
 using Callbacks = std::vector<Callback>;
 
 stage::CallbackProvider Provide(Callbacks aiCallbacks);  // other names get no handler
+
+}  // namespace tableclient

@@ -10,6 +10,8 @@
 #include "stage/particles.h"
 #include "stage/sprite.h"
 
+namespace tableclient {
+
 namespace {
 constexpr int LOCAL_COUNTDOWN_NODE_TAG = 1000;  // and the place in the drawing order
 constexpr int LOCAL_COUNTDOWN_NODE_Particle_TAG = 1001;
@@ -80,3 +82,5 @@ void CreateCountdownEffect(stage::Node& aiNode, const CountdownLook& aiLook, con
   if (!IsKnown(aiTurn)) return My_Scrp_log(" file=[countdown] fun=[CreateCountdownEffect]; argument invalid");
   CreateCountdownEffect(aiNode, aiLook, GetSurplusAndAllTime(aiTurn), aiTurn.miIsPause, aiThemeTables);
 }
+
+}  // namespace tableclient

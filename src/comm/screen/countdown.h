@@ -8,6 +8,8 @@
 #include "comm/theme/themetables.h"
 #include "stage/node.h"
 
+namespace tableclient {
+
 // How far a countdown has come, in seconds.
 struct CountdownTime {
   double miSurplus = 0;  // already used
@@ -40,3 +42,5 @@ void CreateCountdownEffect(stage::Node& aiNode, const CountdownLook& aiLook, con
 // The same for a turn; of one without a time nothing is drawn.
 void CreateCountdownEffect(stage::Node& aiNode, const CountdownLook& aiLook, const TurnTime& aiTurn,
                            const ThemeTables& aiThemeTables);
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 
 #include <utility>
 
+namespace tableclient {
+
 namespace {
 constexpr double LOCAL_COUNT_DOWN_AUDIO_TIME = 7;  // seconds left
 }
@@ -29,3 +31,5 @@ void countdownwarning::End() {
 void countdownwarning::Stop() {
   if (miEffect) stage::stopEffect(*std::exchange(miEffect, std::nullopt));
 }
+
+}  // namespace tableclient

@@ -6,6 +6,8 @@
 
 #include "stage/audio.h"
 
+namespace tableclient {
+
 // It sounds once a turn, and once more for time that was bought.
 class countdownwarning {
  public:
@@ -22,3 +24,5 @@ class countdownwarning {
   bool miIsGiven = false;
   std::optional<stage::Effect> miEffect;
 };
+
+}  // namespace tableclient

@@ -3,7 +3,11 @@
 
 #include "stage/action.h"
 
+namespace tableclient {
+
 void lodingpag::Init() {
   miPagObj = stage::loadLayout("uiscrp.loading.lodingnode");
   miPagObj.get("mark").run(stage::forever(stage::rotateBy(1, 360)));
 }
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 
 #include "comm/screen/uibase.h"
 
+namespace tableclient {
+
 class lodingpag final : public uibase {
  public:
   using uibase::uibase;
@@ -10,3 +12,5 @@ class lodingpag final : public uibase {
   void SetVisible(bool aiIsVisible) { miPagObj.root->setVisible(aiIsVisible); }
   bool IsVisible() const { return miPagObj.root->visible(); }
 };
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 
 #include <utility>
 
+namespace tableclient {
+
 namespace {
 constexpr float Local_ReadingTime = 1;  // seconds
 }
@@ -37,3 +39,5 @@ bool messagepag::Answer() {
 void messagepag::FollowWayOut() const {
   if (const auto tWayOut = miShown.miWayOut.lock()) (*tWayOut)();
 }
+
+}  // namespace tableclient

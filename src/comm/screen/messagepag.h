@@ -4,6 +4,8 @@
 
 #include "comm/screen/tablepag.h"
 
+namespace tableclient {
+
 class messagepag : public tablepag {
  public:
   using tablepag::tablepag;
@@ -33,3 +35,5 @@ class messagepag : public tablepag {
   bool miIsAsking = false;
   float miSeconds = 0;  // that the message has been on show
 };
+
+}  // namespace tableclient

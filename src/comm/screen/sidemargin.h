@@ -7,9 +7,13 @@
 #include "hub.h"
 #include "stage/stage.h"
 
+namespace tableclient {
+
 // From either side of the design to the screen's edge.
 inline float GetSideMargin() {
   const gameglobal& tGlobal = *G_Hub->GamegLobal;
   if (tGlobal.GetViewRotate() != VIEW_ROTATE_PORTRAIT) return 0;
   return std::max(0.0f, stage::Stage::current().visibleSize().width - tGlobal.GetPhoneDesignSize().width) / 2;
 }
+
+}  // namespace tableclient

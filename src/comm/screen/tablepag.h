@@ -6,6 +6,8 @@
 #include "comm/screen/uibase.h"
 #include "comm/screen/widgets.h"
 
+namespace tableclient {
+
 class tablepag : public uibase {
  public:
   explicit tablepag(gamedeskbase& aiDesk)
@@ -31,3 +33,5 @@ class tablepag : public uibase {
   tableroombase& miGameRoom;
   const ThemeTables& miThemeTables;
 };
+
+}  // namespace tableclient

@@ -11,6 +11,8 @@
 #include "stage/action.h"
 #include "stage/stage.h"
 
+namespace tableclient {
+
 namespace {
 constexpr int Local_SlideTag = 700001;  // one slide a node: a new one takes the old one's place
 }
@@ -115,3 +117,5 @@ void uibase::MoveActionByPosition(stage::Node* aiTarget, stage::Vec2 aiBegin, st
   }
   aiTarget->run(std::move(tSlide), Local_SlideTag);
 }
+
+}  // namespace tableclient

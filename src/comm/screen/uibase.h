@@ -11,6 +11,8 @@
 #include "comm/event/eventmgr.h"
 #include "stage/layout.h"
 
+namespace tableclient {
+
 class gamedeskbase;
 
 class uibase {
@@ -88,3 +90,5 @@ class uibase {
   std::optional<std::int64_t> miPagQuitTime;  // whole seconds of the clock; none while it is open
   std::shared_ptr<stage::Button> miBackButton;
 };
+
+}  // namespace tableclient

@@ -11,6 +11,8 @@
 #include "stage/retire.h"
 #include "stage/stage.h"
 
+namespace tableclient {
+
 namespace {
 constexpr std::int64_t Local_CacheCleanTime = 1;  // seconds
 }
@@ -126,3 +128,5 @@ void uimgrbase::Update(float aiSeconds) {
   }
   miUpdating.clear();
 }
+
+}  // namespace tableclient

@@ -10,6 +10,8 @@
 
 #include "comm/screen/uibase.h"
 
+namespace tableclient {
+
 class uimgrbase {
  public:
   uimgrbase(gamedeskbase& aiDesk, const char* aiModule) : miGameDesk(aiDesk), miModule(aiModule) {}
@@ -53,3 +55,5 @@ class uimgrbase {
   Screens miCacheUiObjList;
   std::vector<std::shared_ptr<uibase>> miUpdating;  // keeps its room from frame to frame
 };
+
+}  // namespace tableclient

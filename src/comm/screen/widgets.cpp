@@ -5,6 +5,8 @@
 
 #include "comm/screen/callbacks.h"
 
+namespace tableclient {
+
 void SetText(const stage::Layout& aiLayout, std::string_view aiWidget, std::string_view aiText) {
   if (auto* tButton = aiLayout.find<stage::Button>(aiWidget)) return tButton->setTitle(aiText);
   aiLayout.get<stage::Text>(aiWidget).setText(aiText);
@@ -35,3 +37,5 @@ stage::CallbackProvider Provide(Callbacks aiCallbacks) {
     return tFound->miOnClick;
   };
 }
+
+}  // namespace tableclient

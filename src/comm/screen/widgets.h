@@ -7,6 +7,8 @@
 #include "comm/theme/themetables.h"
 #include "stage/layout.h"
 
+namespace tableclient {
+
 // Of a text, or a button's title.
 void SetText(const stage::Layout& aiLayout, std::string_view aiWidget, std::string_view aiText);
 
@@ -17,3 +19,5 @@ struct Caption {
 };
 void SetCaptions(const stage::Layout& aiLayout, const ThemeTables& aiThemeTables,
                  std::initializer_list<Caption> aiCaptions);
+
+}  // namespace tableclient

@@ -6,6 +6,8 @@
 #include "comm/screen/callbacks.h"
 #include "stage/controls.h"
 
+namespace tableclient {
+
 namespace {
 constexpr int Local_MostPlayers = 100000;  // whatever a packet claims
 }  // namespace
@@ -68,3 +70,5 @@ void settingadvancepag::OnPushButton() {
   }
   CClientPlatform::sharedClientPlatform().PushNotification(miGameRoom.GetGameRoomName(), tFreeSeats);
 }
+
+}  // namespace tableclient

@@ -5,6 +5,8 @@
 #include "comm/screen/tablepag.h"
 #include "comm/settings/settingterms.h"
 
+namespace tableclient {
+
 class settingadvancepag final : public tablepag {
  public:
   settingadvancepag(gamedeskbase& aiDesk, const SettingTerms& aiTerms) : tablepag(aiDesk), miTerms(aiTerms) {
@@ -25,3 +27,5 @@ class settingadvancepag final : public tablepag {
 
   const SettingTerms& miTerms;
 };
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 
 #include "comm/screen/callbacks.h"
 
+namespace tableclient {
+
 namespace {
 stage::Color TabColor(bool aiIsShown) {
   return aiIsShown ? stage::Color{255, 255, 255} : stage::Color{131, 131, 131};
@@ -67,3 +69,5 @@ void settingpag::OnExit() {
   miAdvancePag.OnExit();
   tablepag::OnExit();
 }
+
+}  // namespace tableclient

@@ -4,6 +4,8 @@
 #include "comm/settings/settingadvancepag.h"
 #include "comm/settings/settingselfpag.h"
 
+namespace tableclient {
+
 class settingpag final : public tablepag {
  public:
   settingpag(gamedeskbase& aiDesk, const SettingTerms& aiTerms)
@@ -26,3 +28,5 @@ class settingpag final : public tablepag {
   settingselfpag miSelfPag;
   settingadvancepag miAdvancePag;
 };
+
+}  // namespace tableclient

@@ -9,6 +9,8 @@
 #include "proto/TavorinHttpUser.pb.h"
 #include "stage/controls.h"
 
+namespace tableclient {
+
 namespace {
 std::string TileOf(int aiTheme) { return "themeimage" + std::to_string(aiTheme); }
 bool IsOn(const stage::Widget& aiSwitch) { return dynamic_cast<const stage::CheckBox&>(aiSwitch).selected(); }
@@ -93,3 +95,5 @@ void settingselfpag::OnTalkmuteCheckBox(bool aiIsMuted) {
   SendMute<TavorinHttpUser_pb::CSSetChattingMute>(TavorinCmd_pb::Cmd_CSSetChattingMute, miGameRoom.GetUuid(),
                                                   aiIsMuted);
 }
+
+}  // namespace tableclient

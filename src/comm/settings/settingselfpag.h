@@ -3,6 +3,8 @@
 
 #include "comm/screen/tablepag.h"
 
+namespace tableclient {
+
 class settingselfpag final : public tablepag {
  public:
   explicit settingselfpag(gamedeskbase& aiDesk) : tablepag(aiDesk) {
@@ -20,3 +22,5 @@ class settingselfpag final : public tablepag {
   void OnUpdateGameTheme(const EventData&);
   void OnChatMuteOffOnUpdate(const EventData&);
 };
+
+}  // namespace tableclient

@@ -6,6 +6,8 @@
 
 #include "comm/desk/roomrequests.h"
 
+namespace tableclient {
+
 struct SettingTerms {
   std::optional<std::size_t> miTitleBytes;  // two titles longer than this together shrink
   bool miLocksApprovalOnCredit = true;      // the creator of a credit room can't switch the approval
@@ -28,3 +30,5 @@ template <class Request, int Command>
 void SendDismiss(const gameroombase& aiRoom) {
   SendOfRoom<Request>(Command, aiRoom);
 }
+
+}  // namespace tableclient

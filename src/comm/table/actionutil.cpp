@@ -7,6 +7,8 @@
 #include "hub.h"
 #include "stage/stage.h"
 
+namespace tableclient {
+
 namespace {
 constexpr int Local_LastCard = 53;
 constexpr float Local_RestAfterFlight = 0.05f;
@@ -90,3 +92,5 @@ stage::ActionPtr CreateTurnToFace(stage::Sprite& aiSprite, const GameFace& aiFac
                          stage::on(aiSprite.shared_from_this(), std::move(tFace)), stage::orbit(0, 0, 0),
                          stage::show());
 }
+
+}  // namespace tableclient

@@ -9,6 +9,8 @@
 #include "stage/action.h"
 #include "stage/sprite.h"
 
+namespace tableclient {
+
 // Face up for the values 0 to 53, of which the last two are jokers; any other value shows the back.
 std::shared_ptr<stage::Sprite> CreatePokerCardSprite(bool aiIsFront, int aiCardValue = -1);
 
@@ -31,3 +33,5 @@ stage::ActionPtr CreateFaceAnimate(stage::Sprite& aiSprite, const GameFace& aiFa
 // A head or a button turns away like a card, the sprite turns in and plays the face, and the first is back.
 stage::ActionPtr CreateTurnToFace(stage::Sprite& aiSprite, const GameFace& aiFace, float aiAwaySeconds,
                                   float aiInSeconds);
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 
 #include "host/record.h"
 
+namespace tableclient {
+
 void UpdateDelayButton(const stage::Layout& aiPanel, int aiCost, const tableroombase& aiGameRoom,
                        const ThemeTables& aiThemeTables) {
   const bool tIsFree = aiCost <= 0;
@@ -15,3 +17,5 @@ void UpdateDelayButton(const stage::Layout& aiPanel, int aiCost, const tableroom
                : tIsEnough ? "-" + std::to_string(aiCost)
                            : aiThemeTables.Text("STR_TEXT_NOT_ENOUGH"));
 }
+
+}  // namespace tableclient

@@ -5,6 +5,10 @@
 #include "comm/theme/themetables.h"
 #include "stage/layout.h"
 
+namespace tableclient {
+
 // Shows it with its price in diamonds; it can't be tapped by who has too few.
 void UpdateDelayButton(const stage::Layout& aiPanel, int aiCost, const tableroombase& aiGameRoom,
                        const ThemeTables& aiThemeTables);
+
+}  // namespace tableclient

@@ -4,6 +4,8 @@
 #include "gameglobal.h"
 #include "hub.h"
 
+namespace tableclient {
+
 namespace {
 constexpr int Local_FrameTag = 1002;
 constexpr float Local_FrameScale = 1.1f;  // it lies round the head
@@ -39,3 +41,5 @@ void SetHeadSpriteFrame(stage::Node& aiNode, stage::Size aiSize, const Head& aiF
   tSprite->setPosition({aiNode.size().width / 2, aiNode.size().height / 2});
   aiNode.addChild(tSprite, 0, Local_FrameTag);
 }
+
+}  // namespace tableclient

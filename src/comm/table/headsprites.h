@@ -7,6 +7,8 @@
 
 #include "stage/sprite.h"
 
+namespace tableclient {
+
 struct Head {
   std::int64_t miUuid = 0;
   std::string miUrl;
@@ -21,3 +23,5 @@ inline constexpr std::string_view DEFAULT_HEAD = "game/game_layer/common/ic_game
 void SetHeadSprite(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiHead);
 // Gives the node the frame as its one frame child. Without an address the node has none.
 void SetHeadSpriteFrame(stage::Node& aiNode, stage::Size aiSize, const Head& aiFrame);
+
+}  // namespace tableclient

@@ -15,6 +15,8 @@
 #include "proto/TavorinCmd.pb.h"
 #include "stage/stage.h"
 
+namespace tableclient {
+
 namespace {
 constexpr float Local_TurnTime = 0.5f;
 constexpr int Local_ItemsEveryFrame = 10;
@@ -306,3 +308,5 @@ void mainscenepag::OnExit() {
   for (const auto& tSeat : miSeats) tSeat->OnClose();
   tablepag::OnExit();
 }
+
+}  // namespace tableclient

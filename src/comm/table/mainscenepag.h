@@ -12,6 +12,8 @@
 #include "comm/table/seatcontainer.h"
 #include "comm/table/signaltimepag.h"
 
+namespace tableclient {
+
 class mainscenepag : public tablepag {
  public:
   using tablepag::tablepag;
@@ -90,3 +92,5 @@ class mainscenepag : public tablepag {
   std::vector<std::unique_ptr<seatcontainer>> miSeats;
   int miLines = 0;  // printed on the cloth
 };
+
+}  // namespace tableclient

@@ -12,6 +12,8 @@
 #include "log.h"
 #include "stage/audio.h"
 
+namespace tableclient {
+
 namespace {
 using namespace stage;
 
@@ -177,3 +179,5 @@ void PlayAnimationMgr::PlayAnimation(const ItemThrow& aiThrow) {
       RemoveSprites(tSprites);
   }
 }
+
+}  // namespace tableclient

@@ -11,6 +11,8 @@
 #include "proto/Tavorin.pb.h"
 #include "stage/sprite.h"
 
+namespace tableclient {
+
 struct ItemThrow {
   std::weak_ptr<stage::Node> miParentNode;  // gets the sprites, unless its table has closed by then
   stage::Vec2 miFromPos;                    // the players' heads, in its space
@@ -39,3 +41,5 @@ class PlayAnimationMgr {
   std::deque<ItemThrow> miAnimationData;
   std::vector<Sprites> miItemList;  // not by message id: that is a clock's second, which throws can share
 };
+
+}  // namespace tableclient

@@ -4,6 +4,8 @@
 #include "comm/screen/callbacks.h"
 #include "host/cclientplatform.h"
 
+namespace tableclient {
+
 namespace {
 constexpr std::size_t Local_CaptionBytes = 5;  // a longer one shrinks to this length
 }
@@ -154,3 +156,5 @@ void seatcontainer::OnSitDownButton() {
   if (miGameRoom.GetIsGPSLimit() && !CClientPlatform::sharedClientPlatform().IsOpenGPS()) return;
   if (!IsUnanswered(Asked::Seat)) SendSitDown();  // the seat changes with the answer
 }
+
+}  // namespace tableclient

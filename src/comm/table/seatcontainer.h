@@ -14,6 +14,8 @@
 
 #include "comm/table/seatnode.h"
 
+namespace tableclient {
+
 enum LOCAL_PAG_NODE_STATE : int {
   LOCAL_PAG_NONE = 0,          // nothing was drawn yet
   LOCAL_PAG_NODE_VACANCY = 1,  // empty, and the own user sits elsewhere
@@ -91,3 +93,5 @@ class seatcontainer : public tablepag {
   stage::Layout miVacancyPag;
   stage::Layout miSitDownPag;
 };
+
+}  // namespace tableclient

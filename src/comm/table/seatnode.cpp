@@ -14,6 +14,8 @@
 #include "log.h"
 #include "numbertexts.h"
 
+namespace tableclient {
+
 namespace {
 constexpr int Local_HundredthsOfCredit = 100;
 constexpr int Local_FaceTag = 1;
@@ -206,3 +208,5 @@ void seatnode::ShowVoice(bool aiIsShown) {
   Show({"audioimage"}, aiIsShown);
   Show({"nametext"}, !aiIsShown);
 }
+
+}  // namespace tableclient

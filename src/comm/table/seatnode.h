@@ -12,6 +12,8 @@
 #include "comm/screen/countdown.h"
 #include "comm/screen/tablepag.h"
 
+namespace tableclient {
+
 class seatnode : public tablepag {
  public:
   explicit seatnode(gamedeskbase& aiDesk) : tablepag(aiDesk), miGame(miGameDesk.GetGame()) {}
@@ -102,3 +104,5 @@ class seatnode : public tablepag {
 
   std::int64_t miTimesSecond = -1;  // of the clock, when the times were drawn; -1: they are out of date
 };
+
+}  // namespace tableclient

@@ -13,6 +13,8 @@
 #include "stage/controls.h"
 #include "stage/stage.h"
 
+namespace tableclient {
+
 namespace {
 constexpr stage::Color LOCAL_ELECTRICITY_GREEN_COLOR{97, 255, 112};
 constexpr stage::Color LOCAL_ELECTRICITY_RED_COLOR{255, 42, 0};
@@ -89,3 +91,5 @@ void signaltimepag::OnUpdate(float) {
   miPagObj.get<stage::Text>("signaltext").setText(fmt::format("{:%H:%M}", fmt::localtime(tNow)));
   SetElectricity();
 }
+
+}  // namespace tableclient

@@ -4,6 +4,8 @@
 
 #include "comm/screen/tablepag.h"
 
+namespace tableclient {
+
 class signaltimepag final : public tablepag {
  public:
   using tablepag::tablepag;
@@ -17,3 +19,5 @@ class signaltimepag final : public tablepag {
 
   std::int64_t miBeginTime = -1;  // the clock's minute in which the battery was last asked for
 };
+
+}  // namespace tableclient

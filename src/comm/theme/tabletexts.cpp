@@ -5,6 +5,8 @@
 
 #include "numbertexts.h"
 
+namespace tableclient {
+
 std::string ConvertSocreToString(std::optional<double> aiScore) {
   if (!aiScore) return "+0";
   return (*aiScore >= 0 ? "+" : "") + Global_ConversionNumToStr(*aiScore);
@@ -31,3 +33,5 @@ std::string FormatNumberThousands(std::int64_t aiNumber) {
   for (int tAt = static_cast<int>(tText.size()) - 3; tAt >= tFirst; tAt -= 3) tText.insert(tAt, ",");
   return tText;
 }
+
+}  // namespace tableclient

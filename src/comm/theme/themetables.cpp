@@ -12,6 +12,8 @@
 #include "stage/files.h"
 #include "stage/retire.h"
 
+namespace tableclient {
+
 namespace {
 
 using nlohmann::json;
@@ -182,3 +184,5 @@ std::string FormatTextWith(std::string_view aiFormat, fmt::printf_args aiValues)
     return std::string(aiFormat);
   }
 }
+
+}  // namespace tableclient

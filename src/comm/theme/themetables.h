@@ -20,6 +20,8 @@
 
 #include "stage/types.h"
 
+namespace tableclient {
+
 // A name, or a number: the place in a list, counted from 1, or the number that an entry is filed under.
 class ThemeKey {
  public:
@@ -79,3 +81,5 @@ template <class... Values>
 std::string FormatText(std::string_view aiFormat, const Values&... aiValues) {
   return FormatTextWith(aiFormat, fmt::make_printf_args(aiValues...));
 }
+
+}  // namespace tableclient

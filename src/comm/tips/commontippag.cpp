@@ -3,6 +3,8 @@
 
 #include "comm/screen/callbacks.h"
 
+namespace tableclient {
+
 void commontippag::Init() {
   miPagObj = LoadLayout("COMMONTIPNODE", Provide({{"OnCancelButton", [this] { OnCancelButton(); }},
                                                   {"OnOkButton", [this] { OnOkButton(); }},
@@ -37,3 +39,5 @@ void commontippag::OnOkButton() {
   if (const auto tAction = miFunCall) tAction();
   if (!tFromPag.empty()) miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), tFromPag});
 }
+
+}  // namespace tableclient

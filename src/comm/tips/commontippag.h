@@ -3,6 +3,8 @@
 
 #include "comm/screen/messagepag.h"
 
+namespace tableclient {
+
 class commontippag final : public messagepag {
  public:
   // Above the cards that ask, also where those lie over the cover of a paused table.
@@ -19,3 +21,5 @@ class commontippag final : public messagepag {
   std::function<void()> miFunCall;
   std::string miFromPag;  // closes with the tip after OK
 };
+
+}  // namespace tableclient

@@ -6,6 +6,8 @@
 #include "gameglobal.h"
 #include "hub.h"
 
+namespace tableclient {
+
 namespace {
 constexpr int Local_MostLargeLines = 3;
 constexpr float Local_SmallFontSize = 32;
@@ -52,3 +54,5 @@ void errorpag::OnCancelButton() {
   if (!Answer()) return;
   miIsFarewell ? LeaveClosedTable(miGameRoom.GetGameRoomId()) : FollowWayOut();
 }
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 
 #include "comm/screen/messagepag.h"
 
+namespace tableclient {
+
 // For a code that the tables don't know, a general text with its number.
 std::string ErrorText(const ThemeTables& aiThemeTables, int aiErrCode);
 
@@ -21,3 +23,5 @@ class errorpag final : public messagepag {
   bool miIsFarewell = false;  // of the error on show
   float miFontSize = 0;       // the layout's
 };
+
+}  // namespace tableclient

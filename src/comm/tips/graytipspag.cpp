@@ -5,6 +5,8 @@
 
 #include "hub.h"
 
+namespace tableclient {
+
 namespace {
 std::int64_t Now() { return Hub::GetSteadyMilliTime() / 1000; }
 }  // namespace
@@ -50,3 +52,5 @@ void graytipspag::FitColumn() {
   for (const Line& tLine : miChildeList) tHeight += tLine.miPag->size().height;
   miColumn->setSize({miColumn->size().width, tHeight});
 }
+
+}  // namespace tableclient

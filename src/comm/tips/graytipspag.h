@@ -8,6 +8,8 @@
 #include "comm/screen/tablepag.h"
 #include "stage/controls.h"
 
+namespace tableclient {
+
 class graytipspag : public tablepag {
  public:
   enum INSERT_TYPE : int { LOCAL_INSERT_TYPE_MANDATORY = 1, LOCAL_INSERT_TYPE_ORDER = 2 };
@@ -39,3 +41,5 @@ class waitingotherpag : public graytipspag {
   explicit waitingotherpag(gamedeskbase& aiDesk) : graytipspag(aiDesk, "WAITINGOTHERNODE") { miZOrder = 19; }
   bool IsDue() const override { return IsWaitingForOthers(miGameRoom); }
 };
+
+}  // namespace tableclient

@@ -7,6 +7,8 @@
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace tableclient {
+
 namespace {
 constexpr stage::Color Local_CaptionColor{236, 239, 244};
 constexpr stage::Color Local_DisabledColor{148, 151, 158};
@@ -52,3 +54,5 @@ void kickouttipspag::CloseWithCard() {
   CloseSelf();
   miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), miGameDesk.PagName("otherinfopag")});
 }
+
+}  // namespace tableclient

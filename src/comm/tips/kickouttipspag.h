@@ -3,6 +3,8 @@
 
 #include "comm/screen/tablepag.h"
 
+namespace tableclient {
+
 class kickouttipspag final : public tablepag {
  public:
   explicit kickouttipspag(gamedeskbase& aiDesk) : tablepag(aiDesk) { miZOrder = 201; }
@@ -17,3 +19,5 @@ class kickouttipspag final : public tablepag {
 
   std::int64_t miTargetUuid = 0;
 };
+
+}  // namespace tableclient

@@ -4,6 +4,8 @@
 #include "comm/screen/blocking.h"
 #include "comm/screen/callbacks.h"
 
+namespace tableclient {
+
 void leavedeskpag::Init() {
   miPagObj = LoadLayout("LEAVEDESKNODE", Provide({{"OnOk01Button", [this] { OnOkButton(); }}}));
   SetCaptions(miPagObj, miThemeTables,
@@ -35,3 +37,5 @@ void leavedeskpag::OnExit() {
   tablepag::OnExit();
   LiftMenuBar(miGameDesk, false);
 }
+
+}  // namespace tableclient

@@ -4,6 +4,8 @@
 
 #include "comm/screen/tablepag.h"
 
+namespace tableclient {
+
 class leavedeskpag : public tablepag {
  public:
   explicit leavedeskpag(gamedeskbase& aiDesk) : tablepag(aiDesk) { miZOrder = 18; }
@@ -20,3 +22,5 @@ class leavedeskpag : public tablepag {
   std::function<void()> miFunCall;
   std::string miFromPag;
 };
+
+}  // namespace tableclient

@@ -5,6 +5,8 @@
 #include "comm/screen/callbacks.h"
 #include "comm/tips/timeleft.h"
 
+namespace tableclient {
+
 namespace {
 constexpr int Local_Pause_Max_Time = 600;  // seconds
 }
@@ -47,3 +49,5 @@ void pausepag::OnUpdate(float) {
           FormatText(miThemeTables.Text("STR_TEXT_PAUSE_WAITTING"),
                      fmt::format("{:02}:{:02}", tLeft / 60 % 60, tLeft % 60)));
 }
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 
 #include "comm/screen/tablepag.h"
 
+namespace tableclient {
+
 struct PauseTerms {
   void (*miResume)(const gameroombase& aiRoom);
 };
@@ -24,3 +26,5 @@ class pausepag final : public tablepag {
 
   const PauseTerms& miTerms;
 };
+
+}  // namespace tableclient

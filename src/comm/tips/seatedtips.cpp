@@ -8,6 +8,8 @@
 #include "comm/tips/waitpag.h"
 #include "comm/tips/weaktipspag.h"
 
+namespace tableclient {
+
 void RegisterSeatedTips(uimgrbase& aiScreens, const std::string& aiPrefix, const PauseTerms& aiPauseTerms) {
   aiScreens.Register<commontippag>("commontippag");
   aiScreens.Register<errorpag>("errorpag");
@@ -18,3 +20,5 @@ void RegisterSeatedTips(uimgrbase& aiScreens, const std::string& aiPrefix, const
   aiScreens.Register<waitingotherpag>("waitingotherpag");
   aiScreens.Register<leavedeskpag>("leavedeskpag");
 }
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 
 #include "comm/tips/timeleft.h"
 
+namespace tableclient {
+
 namespace {
 constexpr int Local_Dispose_Time = 150;        // the seconds that the creator has for an answer
 constexpr std::int64_t Local_LineTime = 1000;  // milliseconds
@@ -88,3 +90,5 @@ void waitpag::UpdateAnimationTextStr(std::string_view aiSuffix) {
 void waitpag::OnVisibleWaittingPag(const EventData& aiData) {
   if (const auto* tShow = aiData.as<ShowOrHide>()) GetRootNode()->setVisible(tShow->miIsShow);
 }
+
+}  // namespace tableclient

@@ -7,6 +7,8 @@
 #include "comm/screen/tablepag.h"
 #include "globaldefine.h"
 
+namespace tableclient {
+
 class waitpag final : public tablepag {
  public:
   explicit waitpag(gamedeskbase& aiDesk) : tablepag(aiDesk) { miZOrder = 18; }
@@ -29,3 +31,5 @@ class waitpag final : public tablepag {
   WAITTING_TYPE miTextType = LOCAL_STARTED_WAITTING_TYPE;
   std::int64_t miBeginTime = 0;  // of the cycle of texts, in milliseconds
 };
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 
 #include "hub.h"
 
+namespace tableclient {
+
 void weaktipspag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
   const auto* tGiven = aiData.as<WeakTips>();
@@ -24,3 +26,5 @@ void weaktipspag::OnUpdate(float) {
   miExit = true;
   CloseSelf();
 }
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 
 #include "comm/screen/tablepag.h"
 
+namespace tableclient {
+
 class weaktipspag : public tablepag {
  public:
   static constexpr int LOCAL_EXIT_TIME = 2500;  // milliseconds
@@ -25,3 +27,5 @@ class weaktipspag : public tablepag {
   std::int64_t miBeaginTime = 0;
   bool miExit = false;  // it has asked to be closed
 };
+
+}  // namespace tableclient

@@ -6,6 +6,8 @@
 #include "cowboypoker/game/net/requests.h"
 #include "cowboypoker/game/uimgrcowboy.h"
 
+namespace tableclient {
+
 namespace {
 const TableGame Local_Game{MSG_TYPE_BASE_COWBOY, "cowboy", CowboyThemeTables};
 }
@@ -49,3 +51,5 @@ void gamedeskcowboy::ShowRoomClosed(const char* aiReasonKey) {
                            {},
                            cowboy::RoomClosed{GetThemeTables().Text(aiReasonKey)}});
 }
+
+}  // namespace tableclient

@@ -8,6 +8,8 @@
 #include "cowboypoker/game/gameroomcowboy.h"
 #include "cowboypoker/game/roomstate/roomstatemgr.h"
 
+namespace tableclient {
+
 class gamedeskcowboy final : public tabledeskof<gameroomcowboy> {
  public:
   gamedeskcowboy();
@@ -27,3 +29,5 @@ class gamedeskcowboy final : public tabledeskof<gameroomcowboy> {
  private:
   std::unique_ptr<buymgr> miCowboyBuyMgr;
 };
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 
 #include <algorithm>
 
+namespace tableclient {
+
 namespace {
 using TavorinCowBoy_pb::CowBoyOddsAndLimitInfo;
 
@@ -92,3 +94,5 @@ std::optional<std::int64_t> gameroomcowboy::GetMyWinChips(const std::shared_ptr<
   }
   return Amount(tWin);
 }
+
+}  // namespace tableclient

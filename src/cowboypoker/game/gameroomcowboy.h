@@ -9,6 +9,8 @@
 #include "cowboypoker/cowboyeventdata.h"
 #include "cowboypoker/game/ownchips.h"
 
+namespace tableclient {
+
 class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
  public:
   using BetInfos = google::protobuf::RepeatedPtrField<TavorinCowBoy_pb::CowBoyBetInfo>;
@@ -139,3 +141,5 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   Users miAllUserInfoList;
   Standbys miGetStandbyInfos;
 };
+
+}  // namespace tableclient

@@ -3,7 +3,7 @@
 
 #include <algorithm>
 
-namespace cowboy {
+namespace tableclient::cowboy {
 namespace {
 constexpr std::size_t Local_MostPeriods = 10;  // more than pushes wait
 }  // namespace
@@ -138,4 +138,4 @@ Exact ownchips::GetBetsOnTheirWay(std::int64_t aiHandId) const {
   return std::max<Exact>(miCommitted - GetStakes(aiHandId), 0);
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

@@ -14,7 +14,7 @@
 #include "comm/room/amount.h"
 #include "cowboypoker/game/playercowboy.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 // When a record of the room was written. No bet is ever taken back, so within a state the table's total
 // tells.
@@ -90,4 +90,4 @@ class ownchips {
   Exact miCommitted = 0;    // all bets of the hand that were not refused
 };
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

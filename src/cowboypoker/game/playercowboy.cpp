@@ -3,6 +3,8 @@
 
 #include "log.h"
 
+namespace tableclient {
+
 namespace {
 void LogQuestion(const char* aiQuestion, UserId aiUuid) {
   logging::Line(" file=[playercowboy] fun=[{}]; uuid=[{}]", aiQuestion,
@@ -82,3 +84,5 @@ void playercowboy::RemoveUserInfoByUuid(std::int64_t aiUuid) {
   if (const int tPos = GetUserPosByUuid(aiUuid); tPos >= 0)
     Records::Seats(*GetSeatsOf()).DeleteSubrange(tPos, 1);
 }
+
+}  // namespace tableclient

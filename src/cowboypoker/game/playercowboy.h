@@ -7,6 +7,8 @@
 #include "comm/room/studseats.h"
 #include "proto/TavorinCowBoy.pb.h"
 
+namespace tableclient {
+
 struct CowboyRecords {
   using RoomInfo = TavorinCowBoy_pb::CowBoyGameRoomInfo;
   using BaseInfo = TavorinCowBoy_pb::CowBoyGameRoomBaseInfo;
@@ -50,3 +52,5 @@ class playercowboy : public studseats<CowboyRecords> {
   void UpdateUserInfoByUuidWithAppend(std::int64_t aiUuid, const Seat& aiUserInfo);
   void RemoveUserInfoByUuid(std::int64_t aiUuid);  // those behind move up
 };
+
+}  // namespace tableclient

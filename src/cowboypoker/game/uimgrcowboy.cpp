@@ -17,6 +17,8 @@
 #include "cowboypoker/game/tips/cowboyweaktipspag.h"
 #include "cowboypoker/game/trendmap/cowboytrendstatisticspag.h"
 
+namespace tableclient {
+
 namespace {
 // The notices and the rules page are those of Caribbean stud, and read its tables.
 const ThemeTables Local_StudTables("crbpoker/theme", "crb_");
@@ -54,3 +56,5 @@ uimgrcowboy::uimgrcowboy(gamedeskbase& aiDesk) : uimgrbase(aiDesk, "uimgrcowboy"
   Register<errorpag>("errorpag");
   Register<cowboyweaktipspag>("cowboyweaktipspag");
 }
+
+}  // namespace tableclient

@@ -3,7 +3,11 @@
 
 #include "comm/screen/uimgrbase.h"
 
+namespace tableclient {
+
 class uimgrcowboy final : public uimgrbase {
  public:
   explicit uimgrcowboy(gamedeskbase& aiDesk);
 };
+
+}  // namespace tableclient

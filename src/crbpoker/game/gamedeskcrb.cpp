@@ -7,6 +7,8 @@
 #include "log.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace tableclient {
+
 const TableGame CrbTableGame{MSG_TYPE_BASE_CRB, "crb", CrbThemeTables};
 
 gamedeskcrb::gamedeskcrb() : tabledeskof(CrbTableGame) {}
@@ -31,3 +33,5 @@ void gamedeskcrb::EndGame() {
   AskForFinalBill<TavorinHttpBillCRB_pb::CSGetCrbBillInfoByBillID>(
       TavorinCmd_pb::Cmd_CSGetCrbBillInfoByBillID, *this);
 }
+
+}  // namespace tableclient

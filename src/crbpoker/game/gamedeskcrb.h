@@ -8,6 +8,8 @@
 #include "crbpoker/game/gameroomcrb.h"
 #include "crbpoker/game/roomstate/roomstatemgr.h"
 
+namespace tableclient {
+
 extern const TableGame CrbTableGame;
 
 class gamedeskcrb final : public tabledeskof<gameroomcrb> {
@@ -21,3 +23,5 @@ class gamedeskcrb final : public tabledeskof<gameroomcrb> {
  private:
   std::unique_ptr<buymgr> miCrbBuyMgr;
 };
+
+}  // namespace tableclient

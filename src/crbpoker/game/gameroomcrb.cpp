@@ -3,6 +3,8 @@
 
 #include <algorithm>
 
+namespace tableclient {
+
 namespace {
 constexpr int Local_Seats = 6;
 }
@@ -29,3 +31,5 @@ playercrb gameroomcrb::CopySeats(const RoomInfo& aiRoomInfo) {
 std::int64_t gameroomcrb::GetBillInfoOfJackpotByRoom() const {
   return GetGetBillInfoByRoom() ? GetGetBillInfoByRoom()->stcrbbillinfonet().lpotresult() : 0;
 }
+
+}  // namespace tableclient

@@ -8,6 +8,8 @@
 #include "comm/room/studstakes.h"
 #include "crbpoker/game/playercrb.h"
 
+namespace tableclient {
+
 class gameroomcrb final : public studstakes<seatedroom<playercrb>> {
  public:
   gameroomcrb() : studstakes("crbrealtimesituationmainpag") {}
@@ -36,3 +38,5 @@ class gameroomcrb final : public studstakes<seatedroom<playercrb>> {
   playercrb miPlayedSeats;
   Standbys miGetStandbyInfos;
 };
+
+}  // namespace tableclient

@@ -4,6 +4,8 @@
 #include "comm/room/studseats.h"
 #include "proto/TavorinCRB.pb.h"
 
+namespace tableclient {
+
 struct CrbRecords {
   using RoomInfo = TavorinCRB_pb::CrbGameRoomInfo;
   using BaseInfo = TavorinCRB_pb::CrbGameRoomBaseInfo;
@@ -35,3 +37,5 @@ struct CrbRecords {
 };
 
 using playercrb = studseats<CrbRecords>;
+
+}  // namespace tableclient

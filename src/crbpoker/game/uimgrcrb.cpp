@@ -23,6 +23,8 @@
 #include "crbpoker/game/review/crbreviewmainpag.h"
 #include "crbpoker/game/setting/crbsettings.h"
 
+namespace tableclient {
+
 namespace {
 constexpr PauseTerms Local_PauseTerms{
     .miResume = SendPause<TavorinCRB_pb::CSPauseCrbGame, TavorinCmd_pb::Cmd_CSPauseCrbGame, false>};
@@ -60,3 +62,5 @@ uimgrcrb::uimgrcrb(gamedeskbase& aiDesk) : uimgrbase(aiDesk, "uimgrcrb") {
   RegisterSeatedTips(*this, "crb", Local_PauseTerms);
   Register<kickouttipspag>("kickouttipspag");
 }
+
+}  // namespace tableclient

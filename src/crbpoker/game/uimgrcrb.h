@@ -3,7 +3,11 @@
 
 #include "comm/screen/uimgrbase.h"
 
+namespace tableclient {
+
 class uimgrcrb final : public uimgrbase {
  public:
   explicit uimgrcrb(gamedeskbase& aiDesk);
 };
+
+}  // namespace tableclient

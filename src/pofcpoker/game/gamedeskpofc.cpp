@@ -7,6 +7,8 @@
 #include "pofcpoker/pofctheme.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace tableclient {
+
 namespace {
 const TableGame Local_Game{MSG_TYPE_BASE_POFC, "pofc", PofcThemeTables, /*miWaitsForAnswers=*/true};
 }
@@ -43,3 +45,5 @@ void gamedeskpofc::UpdateDeskLogo() {
                            {},
                            pofc::DeskLogo{GetGameRoom()->GetIsFantasyState()}});
 }
+
+}  // namespace tableclient

@@ -7,6 +7,8 @@
 #include "comm/desk/tabledesk.h"
 #include "pofcpoker/game/gameroompofc.h"
 
+namespace tableclient {
+
 class gamedeskpofc final : public tabledeskof<gameroompofc> {
  public:
   gamedeskpofc();
@@ -21,3 +23,5 @@ class gamedeskpofc final : public tabledeskof<gameroompofc> {
  private:
   std::unique_ptr<buymgr> miPofcBuyMgr;
 };
+
+}  // namespace tableclient

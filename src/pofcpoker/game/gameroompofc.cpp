@@ -6,6 +6,8 @@
 
 #include "comm/room/amount.h"
 
+namespace tableclient {
+
 void gameroompofc::DoMagicDeal(RoomInfo& aiRoomInfo) {
   for (Seat& tSeat : Records::Seats(aiRoomInfo)) DoMagicDealHand(tSeat);
 }
@@ -53,3 +55,5 @@ std::vector<TavorinHttpBillOFC_pb::UserOfcBillInfoNet> gameroompofc::GetPlayersB
   const auto& tRows = GetGetBillInfoByRoom()->stofcbillinfonet().vuserofcbillinfonet();
   return {tRows.begin(), tRows.end()};
 }
+
+}  // namespace tableclient

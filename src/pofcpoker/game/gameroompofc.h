@@ -11,6 +11,8 @@
 #include "pofcpoker/game/playerpofc.h"
 #include "proto/TavorinHttpBillOFC.pb.h"
 
+namespace tableclient {
+
 class gameroompofc final : public seatedroom<playerpofc> {
  public:
   gameroompofc() : seatedroom("pofcrealtimesituationmainpag") {}
@@ -68,3 +70,5 @@ class gameroompofc final : public seatedroom<playerpofc> {
   Bill miFinalBill;
   Standbys miGetStandbyInfos;
 };
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 
 #include "comm/room/amount.h"
 
+namespace tableclient {
+
 using namespace TavorinOFC_pb;
 
 std::string playerpofc::GetUserHeadUrlByUuid(UserId aiUuid) const {
@@ -73,3 +75,5 @@ bool playerpofc::TakeAbsence(std::int64_t aiUuid, const playerpofc& aiNewer) {
   tSeat->set_bleavetable(tNewer->bleavetable());
   return true;
 }
+
+}  // namespace tableclient

@@ -6,6 +6,8 @@
 #include "comm/room/seatlist.h"
 #include "proto/TavorinOFC.pb.h"
 
+namespace tableclient {
+
 struct OfcRecords {
   using RoomInfo = TavorinOFC_pb::OfcGameRoomInfo;
   using BaseInfo = TavorinOFC_pb::OfcGameRoomBaseInfo;
@@ -60,3 +62,5 @@ class playerpofc : public seatlist<OfcRecords> {
   int GetLeaveTableUserNums() const;
   bool TakeAbsence(std::int64_t aiUuid, const playerpofc& aiNewer);  // false: nothing new
 };
+
+}  // namespace tableclient

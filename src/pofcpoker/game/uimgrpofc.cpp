@@ -23,6 +23,8 @@
 #include "pofcpoker/game/review/pofcreviewmainpag.h"
 #include "pofcpoker/game/setting/pofcsettings.h"
 
+namespace tableclient {
+
 namespace {
 constexpr PauseTerms Local_PauseTerms{
     .miResume = SendPause<TavorinOFC_pb::CSPauseOfcGame, TavorinCmd_pb::Cmd_CSPauseOfcGame, false>};
@@ -60,3 +62,5 @@ uimgrpofc::uimgrpofc(gamedeskbase& aiDesk) : uimgrbase(aiDesk, "uimgrpofc") {
   // Tips and notices.
   RegisterSeatedTips(*this, "pofc", Local_PauseTerms);
 }
+
+}  // namespace tableclient

@@ -3,7 +3,11 @@
 
 #include "comm/screen/uimgrbase.h"
 
+namespace tableclient {
+
 class uimgrpofc final : public uimgrbase {
  public:
   explicit uimgrpofc(gamedeskbase& aiDesk);
 };
+
+}  // namespace tableclient

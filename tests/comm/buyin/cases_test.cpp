@@ -1,6 +1,8 @@
 // Every dialog of every game and kind of room: what it shows, what buying sends, and what leaving it does.
 #include "comm/buyin/fixture.h"
 
+namespace tableclient {
+
 namespace {
 
 struct Case {
@@ -145,3 +147,5 @@ TEST_P(BuyCases, ShowWhatTheySendOnce) {
 INSTANTIATE_TEST_SUITE_P(All, BuyCases, testing::Range<std::size_t>(0, std::size(Local_Cases)));
 
 }  // namespace
+
+}  // namespace tableclient

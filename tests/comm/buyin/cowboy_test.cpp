@@ -1,6 +1,8 @@
 // What only the cowboy's dialogs do: slide to the balance, heed permits, and check what the player can pay.
 #include "comm/buyin/fixture.h"
 
+namespace tableclient {
+
 namespace {
 
 class CowboyBuys : public BuyTable {
@@ -219,3 +221,5 @@ TEST_F(CowboyBuys, ACountdownIsAsLongAsItsOwnRoomSays) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -2,6 +2,8 @@
 #include "comm/buyin/fixture.h"
 #include "comm/buyin/prices.h"
 
+namespace tableclient {
+
 namespace {
 
 using BuyDialogs = BuyTable;
@@ -307,3 +309,5 @@ TEST_F(BuyDialogs, BadgesSlideInWhileSomethingWaits) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -13,6 +13,8 @@
 #include "support/fingers.h"
 #include "support/testclient.h"
 
+namespace tableclient {
+
 // How a game writes its room: the base info, then the own seat.
 struct BuyGame {
   int miType;
@@ -232,3 +234,5 @@ class BuyTable : public TestClient {
  protected:
   const BuyGame* miGame = nullptr;
 };
+
+}  // namespace tableclient

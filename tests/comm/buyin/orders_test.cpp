@@ -2,6 +2,8 @@
 // purchase, a lost seat, or a dialog for nothing.
 #include "comm/buyin/fixture.h"
 
+namespace tableclient {
+
 namespace {
 
 using namespace TavorinCommon_pb;
@@ -254,3 +256,5 @@ INSTANTIATE_TEST_SUITE_P(All, SeatedOrders, testing::Values(Stud, Pineapple),
                          testing::PrintToStringParamName());
 
 }  // namespace
+
+}  // namespace tableclient

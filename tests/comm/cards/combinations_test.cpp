@@ -10,6 +10,8 @@
 
 #include "support/notation.h"
 
+namespace tableclient {
+
 namespace {
 
 using Hands = std::vector<std::vector<int>>;
@@ -270,3 +272,5 @@ TEST(Combinations, LeaveOutWhatIsNoCard) {
   EXPECT_EQ(table.at(CT_SINGLE), (Hands{{12}, {25}}));
   EXPECT_EQ(table.at(CT_ONE_LONG), (Hands{{12, 25}}));
 }
+
+}  // namespace tableclient

@@ -9,6 +9,8 @@
 #include "rating.h"
 #include "support/notation.h"
 
+namespace tableclient {
+
 namespace {
 
 std::vector<int> Deal(std::mt19937& random, std::size_t size) {
@@ -176,3 +178,5 @@ TEST(CaribbeanStud, GroupsCardsByNumber) {
   EXPECT_EQ(groups.cbLONGCount, 2);
   EXPECT_EQ(cards::GetCardIds(groups.cbLONGCardData), Ids("Ks Kh 9s 9h"));
 }
+
+}  // namespace tableclient

@@ -7,6 +7,8 @@
 #include <utility>
 #include <vector>
 
+namespace tableclient {
+
 // A hand's category, 1 the high card to 10 the royal flush, and the ranks that decide within it.
 struct Rating {
   int category = 0;
@@ -46,3 +48,5 @@ inline Rating Rate(const std::vector<int>& ids) {
   if (most == 2) return {next == 2 ? 3 : 2, ranks};
   return {1, ranks};
 }
+
+}  // namespace tableclient

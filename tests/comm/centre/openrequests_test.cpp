@@ -11,6 +11,8 @@
 #include "proto/TavorinCowBoy.pb.h"
 #include "support/anytable.h"
 
+namespace tableclient {
+
 namespace {
 
 using namespace TavorinCmd_pb;
@@ -157,3 +159,5 @@ TEST_F(OpenRequests, StayOpenWhenAnotherTableIsRefused) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

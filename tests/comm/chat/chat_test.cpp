@@ -2,6 +2,8 @@
 #include "proto/Tavorin.pb.h"
 #include "support/anytable.h"
 
+namespace tableclient {
+
 using namespace Tavorin_pb;
 using stage::Touch;
 
@@ -322,3 +324,5 @@ TEST_F(StatusBar, OfPineappleShowsTheBatteryAndTheSignal) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 #include "comm/event/timemgr.h"
 #include "support/testclient.h"
 
+namespace tableclient {
+
 namespace {
 
 using Log = std::vector<std::string>;
@@ -100,3 +102,5 @@ TEST_F(ClientBus, TimersGoOnWhenTheDevicesClockIsSetBack) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

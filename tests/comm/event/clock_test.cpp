@@ -1,6 +1,8 @@
 // A table whose device's clock is set while somebody plays.
 #include "support/anytable.h"
 
+namespace tableclient {
+
 namespace {
 
 class SetClock : public EveryTable {};
@@ -26,3 +28,5 @@ TEST_P(SetClock, NeitherButtonsNorTipsWaitForIt) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -2,6 +2,8 @@
 #include "comm/screen/uibase.h"
 #include "support/anytable.h"
 
+namespace tableclient {
+
 namespace {
 
 class BlockedMenuBar : public EveryTable {
@@ -62,3 +64,5 @@ TEST_P(SeatedMenuBar, APauseLeavesItsButtonsAndTakesNoneFromOthers) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -8,6 +8,8 @@
 #include "proto/Tavorin.pb.h"
 #include "support/anytable.h"
 
+namespace tableclient {
+
 using namespace TavorinCmd_pb;
 
 namespace {
@@ -291,3 +293,5 @@ TEST_F(CowboyMenu, TurningAsksForTheRoomAndClosingAsksThePlayer) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

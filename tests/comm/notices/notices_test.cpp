@@ -4,6 +4,8 @@
 #include "gameglobal.h"
 #include "support/anytable.h"
 
+namespace tableclient {
+
 using namespace TavorinCmd_pb;
 using Titles = std::vector<std::string>;
 
@@ -177,3 +179,5 @@ TEST_P(FullTables, LeadToAnotherTableButNotToThisOne) {
 INSTANTIATE_TEST_SUITE_P(, FullTables, SeatedGames);
 
 }  // namespace
+
+}  // namespace tableclient

@@ -9,6 +9,8 @@
 #include "support/cowboytable.h"
 #include "support/updatedtexts.h"
 
+namespace tableclient {
+
 namespace {
 
 class Rules : public EveryTable {
@@ -236,3 +238,5 @@ TEST(RulesDocuments, StateWhatThePracticeDealersPay) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -9,6 +9,8 @@
 #include "support/notation.h"
 #include "support/shownhand.h"
 
+namespace tableclient {
+
 namespace {
 
 using namespace TavorinCmd_pb;
@@ -427,3 +429,5 @@ TEST_F(ReviewTable, PineapplesButtonRestsHalfASecondWhereverTheClockStands) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

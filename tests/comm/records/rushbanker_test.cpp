@@ -2,6 +2,8 @@
 #include "comm/records/standingstable.h"
 #include "cowboypoker/cowboygameglobal.h"
 
+namespace tableclient {
+
 namespace {
 
 const std::string Local_Plain = "lMinBankChips: 1000000 stCreaterBaseInfoNet { uuid: 7 }";  // a stake of 2000
@@ -212,3 +214,5 @@ TEST_F(RushBanker, InLandscapeBothTabsShowAndStayUnderTheApplication) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -7,6 +7,8 @@
 #include "proto/TavorinHttpUser.pb.h"
 #include "stage/sprite.h"
 
+namespace tableclient {
+
 using namespace TavorinCmd_pb;
 
 namespace {
@@ -294,3 +296,5 @@ TEST_F(CowboyStandings, CloseForAnotherScreenOnlyWhileHidden) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

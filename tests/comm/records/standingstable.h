@@ -9,6 +9,8 @@
 #include "proto/TavorinOFC.pb.h"
 #include "support/openscreen.h"
 
+namespace tableclient {
+
 // The own user, 1001, and user 7 are seated.
 class StandingsTable : public BuyTable {
  protected:
@@ -103,3 +105,5 @@ class StandingsTable : public BuyTable {
   Lines Rows() { return Read(Standings(), "backgroundimage_0"); }
   Lines Heads() { return Read(Standings(), "backimage"); }
 };
+
+}  // namespace tableclient

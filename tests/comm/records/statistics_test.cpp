@@ -4,6 +4,8 @@
 #include "cowboypoker/game/dormant/cowboymatchstatistics.h"
 #include "gameglobal.h"
 
+namespace tableclient {
+
 namespace {
 
 class Statistics : public StandingsTable, public testing::WithParamInterface<const BuyGame*> {
@@ -181,3 +183,5 @@ TEST_F(StandingsTable, TheCowboyGamesFolderHasTheStatisticsLayoutsToo) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

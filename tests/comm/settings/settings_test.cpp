@@ -3,6 +3,8 @@
 #include "proto/TavorinHttpUser.pb.h"
 #include "support/anytable.h"
 
+namespace tableclient {
+
 using namespace TavorinCmd_pb;
 
 namespace {
@@ -61,3 +63,5 @@ TEST_P(Settings, TheChatsMuteStaysWhereItWasSwitchedLast) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -4,6 +4,8 @@
 #include "comm/table/actionutil.h"
 #include "fixture.h"
 
+namespace tableclient {
+
 namespace {
 
 using Cards = Play;
@@ -90,3 +92,5 @@ TEST_F(Cards, AnAnimationOfEndlessCountsPlaysAndEnds) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

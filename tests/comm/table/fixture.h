@@ -4,6 +4,8 @@
 #include "configdata/sheetanimation.h"
 #include "support/crbtable.h"
 
+namespace tableclient {
+
 class Play : public CrbTable {
  protected:
   void SetUp() override {
@@ -18,3 +20,5 @@ class Play : public CrbTable {
 
   stage::NodePtr miNode;
 };
+
+}  // namespace tableclient

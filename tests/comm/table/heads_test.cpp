@@ -9,6 +9,8 @@
 #include "stage/stage.h"
 #include "tableclient.h"
 
+namespace tableclient {
+
 namespace {
 
 class SlowHost : public DesktopHost {
@@ -63,3 +65,5 @@ TEST_P(Heads, AreSilhouettesUntilTheirPicturesCome) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

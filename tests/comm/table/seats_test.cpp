@@ -1,6 +1,8 @@
 // Taking a seat, where the answer takes its time.
 #include "support/anytable.h"
 
+namespace tableclient {
+
 namespace {
 
 using namespace TavorinCmd_pb;
@@ -30,3 +32,5 @@ TEST_P(FreeSeats, AreAskedForOnceUntilTheAnswer) {
 INSTANTIATE_TEST_SUITE_P(, FreeSeats, SeatedGames);
 
 }  // namespace
+
+}  // namespace tableclient

@@ -7,6 +7,8 @@
 #include "fixture.h"
 #include "globaldefine.h"
 
+namespace tableclient {
+
 namespace {
 
 using ItemTables = Play;
@@ -115,3 +117,5 @@ TEST_F(ItemTables, NoTwoSheetsShareTheirFramesNames) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

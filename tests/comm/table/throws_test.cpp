@@ -2,6 +2,8 @@
 #include "comm/table/playanimationmgr.h"
 #include "fixture.h"
 
+namespace tableclient {
+
 namespace {
 
 constexpr std::int64_t Sender = 11;
@@ -233,3 +235,5 @@ TEST_F(Throws, EndWithTheirTable) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -6,6 +6,8 @@
 #include "stage/retire.h"
 #include "support/folder.h"
 
+namespace tableclient {
+
 namespace {
 
 class Tables : public testing::Test {
@@ -81,3 +83,5 @@ TEST(FormatText, FillsPlaceholdersAndSurvivesWrongOnes) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

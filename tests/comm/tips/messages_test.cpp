@@ -3,6 +3,8 @@
 #include "proto/TavorinHttpBillOFC.pb.h"
 #include "support/anytable.h"
 
+namespace tableclient {
+
 using namespace TavorinCmd_pb;
 
 namespace {
@@ -148,3 +150,5 @@ TEST_P(ClosedTable, IsToldUntilThePlayerLeavesThroughIt) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -2,6 +2,8 @@
 #include "gameglobal.h"
 #include "support/anytable.h"
 
+namespace tableclient {
+
 using namespace TavorinCmd_pb;
 
 namespace {
@@ -179,3 +181,5 @@ TEST_P(TableState, TheAwayNoticeStaysWithTheAbsenceAndLeavesOnlyTheMenuFree) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

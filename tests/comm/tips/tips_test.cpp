@@ -5,6 +5,8 @@
 #include "support/anytable.h"
 #include "support/updatedtexts.h"
 
+namespace tableclient {
+
 namespace {
 
 class Tips : public EveryTable {};
@@ -213,3 +215,5 @@ TEST_F(KickTip, PausesOnlyARunningGame) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -1,6 +1,8 @@
 // Entering a cowboy table, and turning it.
 #include "cowboypoker/core/fixture.h"
 
+namespace tableclient {
+
 using namespace TavorinCmd_pb;
 using namespace TavorinCowBoy_pb;
 
@@ -84,3 +86,5 @@ TEST_F(CowboyCore, OneThemeServesAllAndJapaneseReadsEnglish) {
   EXPECT_EQ(cowboy::ConvertSocreToString(250), "+2.5");
   EXPECT_EQ(cowboy::GetSurplusAndAllTime({false, 15, miHost.miClock - 2500, 0}), (CountdownTime{2.5, 15}));
 }
+
+}  // namespace tableclient

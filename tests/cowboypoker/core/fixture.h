@@ -3,6 +3,8 @@
 
 #include "support/cowboytable.h"
 
+namespace tableclient {
+
 class CowboyCore : public CowboyTable {
  protected:
   static constexpr int BOY = TavorinCommon_pb::BET_POSITION_WIN_STAT_BOY_WIN;
@@ -32,3 +34,5 @@ class CowboyCore : public CowboyTable {
  private:
   std::vector<std::shared_ptr<void>> miHeard;
 };
+
+}  // namespace tableclient

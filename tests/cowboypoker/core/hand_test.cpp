@@ -2,6 +2,8 @@
 #include "cowboypoker/core/fixture.h"
 #include "net/send.h"
 
+namespace tableclient {
+
 using namespace TavorinCowBoy_pb;
 using namespace TavorinCommon_pb;
 using namespace cowboy;
@@ -238,3 +240,5 @@ TEST_F(CowboyCore, ARefusedBetIsHandedOnWithItsTipWhileTheBettingLasts) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

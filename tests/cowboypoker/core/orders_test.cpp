@@ -4,6 +4,8 @@
 #include "cowboypoker/core/fixture.h"
 #include "net/send.h"
 
+namespace tableclient {
+
 using namespace TavorinCmd_pb;
 using namespace TavorinCowBoy_pb;
 using namespace cowboy;
@@ -360,3 +362,5 @@ TEST_F(CowboyOrders, TheNewsThatTheRoomHasClosedWaitsForTheResult) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

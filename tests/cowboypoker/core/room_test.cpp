@@ -5,6 +5,8 @@
 #include "net/send.h"
 #include "proto/TavorinHttpUser.pb.h"
 
+namespace tableclient {
+
 using namespace Tavorin_pb;
 using namespace TavorinCmd_pb;
 using namespace TavorinCommon_pb;
@@ -332,3 +334,5 @@ TEST_F(CowboyCore, ALabelIsCutByCharactersOrByWidth) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 #include "cowboypoker/game/dormant/cowboyinfocards.h"
 #include "crbpoker/otherinfo/fixture.h"
 
+namespace tableclient {
+
 namespace {
 
 using OlderInfoCards = CrbCards;
@@ -24,3 +26,5 @@ TEST_F(OlderInfoCards, HaveNoFrameNoCopyAndOnlyTheCreatorManages) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

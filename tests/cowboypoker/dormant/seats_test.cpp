@@ -8,6 +8,8 @@
 #include "support/cowboytable.h"
 #include "support/openscreen.h"
 
+namespace tableclient {
+
 namespace {
 
 using namespace TavorinCowBoy_pb;
@@ -516,3 +518,5 @@ TEST_F(DormantSeat, LayoutsHaveEachOfTheirWidgetsOnce) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

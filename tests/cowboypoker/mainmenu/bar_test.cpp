@@ -4,6 +4,8 @@
 #include "cowboypoker/game/marquee/cowboypaomadengpag.h"
 #include "support/fingers.h"
 
+namespace tableclient {
+
 using namespace TavorinCmd_pb;
 using namespace TavorinCowBoy_pb;
 
@@ -91,3 +93,5 @@ TEST_F(CowboyBar, TwoAnnouncementsRunOneAfterTheOtherAndThenTheMarqueeCloses) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

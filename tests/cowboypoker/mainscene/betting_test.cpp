@@ -3,6 +3,8 @@
 #include "cowboypoker/game/player/playerselfoperatepag.h"
 #include "scene.h"
 
+namespace tableclient {
+
 namespace {
 
 const std::string BOY_WINS = "Ks 9h 7c 4d 2s Kh Qd 8s 3h";
@@ -305,3 +307,5 @@ TEST(CowboyGears, FollowTheRoomsLimit) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -5,6 +5,8 @@
 #include "scene.h"
 #include "stage/audio.h"
 
+namespace tableclient {
+
 namespace {
 
 const std::string BOY_WINS = "Ks 9h 7c 4d 2s Kh Qd 8s 3h";
@@ -527,3 +529,5 @@ TEST_F(CowboyScene, TheHiddenBankerButtonFitsItsCaptionAndTheSpareLayoutsAreWhol
 }
 
 }  // namespace
+
+}  // namespace tableclient

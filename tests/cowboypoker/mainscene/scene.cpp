@@ -5,6 +5,8 @@
 #include "cowboypoker/game/mainscene/betareaconfig.h"
 #include "stage/digits.h"
 
+namespace tableclient {
+
 int PositionOf(Cell aiCell) { return cowboy::LOCAL_BetAreaConfig[aiCell - 1].betposition; }
 
 namespace {
@@ -171,3 +173,5 @@ std::string CowboyScene::LastWeakTip() {
   const auto* tTip = miOpened.empty() ? nullptr : miOpened.back().miData.as<WeakTips>();
   return tTip ? tTip->miStr : "none";
 }
+
+}  // namespace tableclient

@@ -6,6 +6,8 @@
 #include "support/cowboytable.h"
 #include "support/notation.h"
 
+namespace tableclient {
+
 using namespace TavorinCmd_pb;
 using namespace TavorinCommon_pb;
 using namespace TavorinCowBoy_pb;
@@ -70,3 +72,5 @@ class CowboyScene : public CowboyTable {
   std::vector<Event> miOpened;  // the screens that were asked for
   std::string LastWeakTip();
 };
+
+}  // namespace tableclient

@@ -5,6 +5,8 @@
 #include "support/fingers.h"
 #include "support/shownhand.h"
 
+namespace tableclient {
+
 namespace {
 
 using namespace TavorinCmd_pb;
@@ -114,3 +116,5 @@ TEST_P(CowboyReview, AsksAgainOnlyWhenAnotherHandHasEnded) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

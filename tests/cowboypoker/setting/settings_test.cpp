@@ -4,6 +4,8 @@
 #include "support/cowboytable.h"
 #include "support/openscreen.h"
 
+namespace tableclient {
+
 using namespace TavorinCmd_pb;
 using namespace TavorinCowBoy_pb;
 
@@ -36,3 +38,5 @@ TEST_F(CowboySettings, OpenOnlyWhenRegisteredAndThenSendTheGamesRequests) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -6,6 +6,8 @@
 #include "support/fingers.h"
 #include "support/practicetable.h"
 
+namespace tableclient {
+
 using namespace TavorinCmd_pb;
 using namespace TavorinCowBoy_pb;
 
@@ -225,3 +227,5 @@ TEST(TrendsAtThePracticeTable, GrowWhileOpenAndShowTheDealersOwnResults) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -6,6 +6,8 @@
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 
+namespace tableclient {
+
 using namespace cowboy;
 
 namespace {
@@ -68,3 +70,5 @@ TEST(Roads, TheBeadPlateOpensOnItsLastTenColumns) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

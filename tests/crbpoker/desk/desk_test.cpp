@@ -5,6 +5,8 @@
 #include "gameglobal.h"
 #include "stage/widget.h"
 
+namespace tableclient {
+
 namespace {
 
 using Log = std::vector<std::string>;
@@ -244,3 +246,5 @@ TEST_F(CrbDesk, ChangesTheRoomAndEverySnapshotThatWaits) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

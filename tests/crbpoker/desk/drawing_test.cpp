@@ -7,6 +7,8 @@
 #include "gameglobal.h"
 #include "support/crbtable.h"
 
+namespace tableclient {
+
 namespace {
 
 class CrbDrawing : public CrbTable {
@@ -129,3 +131,5 @@ TEST_F(CrbDrawing, Texts) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

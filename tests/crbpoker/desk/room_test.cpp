@@ -6,6 +6,8 @@
 
 #include "support/crbtable.h"
 
+namespace tableclient {
+
 namespace {
 
 using TavorinCRB_pb::CrbGameRoomInfo;
@@ -187,3 +189,5 @@ TEST_F(CrbRoom, CountsItsPausesByTheServersClock) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

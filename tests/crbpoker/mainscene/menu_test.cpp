@@ -4,6 +4,8 @@
 #include "proto/TavorinHttp.pb.h"
 #include "scene.h"
 
+namespace tableclient {
+
 namespace {
 
 using Log = std::vector<std::string>;
@@ -216,3 +218,5 @@ TEST_F(CrbStatusBar, TellsTheTime) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

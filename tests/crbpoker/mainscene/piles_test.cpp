@@ -3,6 +3,8 @@
 #include "crbpoker/game/mainscene/chippiles.h"
 #include "scene.h"
 
+namespace tableclient {
+
 namespace {
 
 using namespace TavorinCRB_pb;
@@ -225,3 +227,5 @@ TEST_F(CrbPiles, WinnersScrollByOneLineAfterTheOther) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -8,6 +8,8 @@
 #include "stage/sprite.h"
 #include "support/crbtable.h"
 
+namespace tableclient {
+
 class CrbScene : public CrbTable {
  protected:
   using RoomInfo = std::shared_ptr<TavorinCRB_pb::CrbGameRoomInfo>;
@@ -62,3 +64,5 @@ class CrbScene : public CrbTable {
   RoomInfo miRoom;  // as the table shows it
   gamedeskcrb* miDesk = nullptr;
 };
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 #include "gameglobal.h"
 #include "scene.h"
 
+namespace tableclient {
+
 namespace {
 
 using namespace TavorinCRB_pb;
@@ -278,3 +280,5 @@ TEST_F(CrbTableScene, StandsRoomsThatNoHonestServerSends) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 #include "crbserver.h"
 #include "support/crbtable.h"
 
+namespace tableclient {
+
 namespace {
 
 using namespace std::string_literals;
@@ -305,3 +307,5 @@ TEST_F(CrbAnswers, AreHeardOnlyAtAnOpenTableInTheForeground) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

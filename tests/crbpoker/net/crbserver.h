@@ -18,6 +18,8 @@
 #include "support/crbtable.h"
 #include "support/server.h"
 
+namespace tableclient {
+
 class CrbServer : public Server<TestClient, MSG_TYPE_BASE_CRB> {
  protected:
   using RoomInfo = TavorinCRB_pb::CrbGameRoomInfo;
@@ -92,3 +94,5 @@ class CrbServer : public Server<TestClient, MSG_TYPE_BASE_CRB> {
       aiDesk.GetUiMgr()->Register<NotedPag>(tPag);
   }
 };
+
+}  // namespace tableclient

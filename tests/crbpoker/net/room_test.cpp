@@ -1,6 +1,8 @@
 // Entering a room, following it, and what happens in it.
 #include "crbserver.h"
 
+namespace tableclient {
+
 namespace {
 
 using namespace std::string_literals;
@@ -272,3 +274,5 @@ TEST_F(CrbCentre, EndsTheGameWhetherSnapshotsWaitOrNot) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -2,6 +2,8 @@
 #include "crbserver.h"
 #include "support/holdem.h"
 
+namespace tableclient {
+
 namespace {
 
 class CrbSwitch : public CrbServer {
@@ -87,3 +89,5 @@ TEST_F(CrbSwitch, EntersATournament) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -2,6 +2,8 @@
 #include "comm/infocard/otherinfopag.h"
 #include "crbpoker/otherinfo/fixture.h"
 
+namespace tableclient {
+
 using namespace TavorinCmd_pb;
 using stage::Touch;
 
@@ -280,3 +282,5 @@ TEST_F(CrbCards, TheOwnCardShowsItsOpenersRecordAndThenTheAnswer) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

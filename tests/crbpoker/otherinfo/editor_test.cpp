@@ -1,6 +1,8 @@
 // The editor of alias and tag.
 #include "crbpoker/otherinfo/fixture.h"
 
+namespace tableclient {
+
 namespace {
 
 class CrbEditor : public CrbCards {
@@ -159,3 +161,5 @@ TEST_F(CrbEditor, TheHostsCountHoldsWhereItHasOne) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -6,6 +6,8 @@
 #include "proto/TavorinHttpUser.pb.h"
 #include "support/openscreen.h"
 
+namespace tableclient {
+
 class CrbCards : public CrbScene {
  protected:
   static constexpr std::int64_t Local_Ann = 2001, Local_Bob = 2002, Local_Spectator = 3000;
@@ -60,3 +62,5 @@ class CrbCards : public CrbScene {
   }
   using Calls = std::vector<std::string>;
 };
+
+}  // namespace tableclient

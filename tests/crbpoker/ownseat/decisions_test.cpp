@@ -4,6 +4,8 @@
 #include "fixture.h"
 #include "stage/audio.h"
 
+namespace tableclient {
+
 namespace {
 
 TEST_F(OwnHand, AHandFromTheAnteToTheRaise) {
@@ -468,3 +470,5 @@ TEST_F(OwnHand, TheOwnCardsShowTheirFacesUntilTheyAreDiscarded) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

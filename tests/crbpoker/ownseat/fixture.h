@@ -11,6 +11,8 @@
 #include "proto/TavorinHttpUser.pb.h"
 #include "support/crbtable.h"
 
+namespace tableclient {
+
 using namespace TavorinCRB_pb;
 
 class OwnHand : public CrbTable {
@@ -191,3 +193,5 @@ class OwnHand : public CrbTable {
   stage::NodePtr miScene;
   std::unique_ptr<crb::playerpag> miSeat;
 };
+
+}  // namespace tableclient

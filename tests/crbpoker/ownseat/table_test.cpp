@@ -1,6 +1,8 @@
 // What the own seat shows of a hand, whichever way the player came to it.
 #include "fixture.h"
 
+namespace tableclient {
+
 namespace {
 
 constexpr int Result = CRB_ROOM_GAME_STATE_GAME_RESULT;
@@ -243,3 +245,5 @@ TEST_F(OwnHand, ATapOnTheHeadOpensTheOwnCard) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -9,6 +9,8 @@
 #include "gameglobal.h"
 #include "support/crbtable.h"
 
+namespace tableclient {
+
 namespace {
 
 using namespace TavorinCRB_pb;
@@ -421,3 +423,5 @@ TEST_F(CrbHand, MayEndWithItsDesk) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -1,6 +1,8 @@
 // The cards of a hand at the dealer's seat and the other players': dealt, turned over, taken away.
 #include "table.h"
 
+namespace tableclient {
+
 namespace {
 
 const std::string Local_Backs = "* * * * *";
@@ -235,3 +237,5 @@ TEST_F(CrbSeatCards, ADealerWhoWasNotDealtToHasNone) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -2,6 +2,8 @@
 #include "proto/TavorinHttpUser.pb.h"
 #include "table.h"
 
+namespace tableclient {
+
 namespace {
 
 TEST_F(CrbSeats, ASeatIsFreeTakenOrVacant) {
@@ -280,3 +282,5 @@ TEST_F(CrbSeats, ATapOnAHeadAsksForTheUser) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

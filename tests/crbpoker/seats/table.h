@@ -8,6 +8,8 @@
 #include "gameglobal.h"
 #include "support/crbtable.h"
 
+namespace tableclient {
+
 using namespace TavorinCRB_pb;
 
 class CrbSeats : public CrbTable {
@@ -143,3 +145,5 @@ class CrbSeats : public CrbTable {
     return "*";
   }
 };
+
+}  // namespace tableclient

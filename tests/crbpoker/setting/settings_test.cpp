@@ -2,6 +2,8 @@
 #include "crbpoker/otherinfo/fixture.h"
 #include "gameglobal.h"
 
+namespace tableclient {
+
 using namespace TavorinCmd_pb;
 
 namespace {
@@ -128,3 +130,5 @@ TEST_F(CrbSettings, TheInvitationSpeaksThePlayersLanguage) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -17,7 +17,7 @@
 #include "stage/layout.h"
 #include "stage/sprite.h"
 
-namespace stage {
+namespace tableclient::stage {
 namespace {
 
 const std::filesystem::path source = SOURCE_DIR;
@@ -195,4 +195,4 @@ INSTANTIATE_TEST_SUITE_P(Languages, CrbTableLayouts, testing::Values("cn", "eng"
                          [](const auto& info) { return std::string(info.param); });
 
 }  // namespace
-}  // namespace stage
+}  // namespace tableclient::stage

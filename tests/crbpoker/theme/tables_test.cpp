@@ -10,6 +10,8 @@
 
 #include "support/gametables.h"
 
+namespace tableclient {
+
 namespace {
 
 const auto& Languages() { return TableSets().at("crbpoker").languages; }
@@ -168,3 +170,5 @@ TEST(Tables, TextsFitTheirWidgets) {
           EXPECT_LE(WidthOf(text) * box.fontSize, box.width) << language.first << " " << name << ": " << text;
         });
 }
+
+}  // namespace tableclient

@@ -7,6 +7,8 @@
 #include "gallery/gallery.h"
 #include "proto/TavorinHttpClub.pb.h"
 
+namespace tableclient {
+
 namespace {
 
 auto In(RoomKind aiRoom, bool aiIsStaked = true) {
@@ -100,3 +102,5 @@ const gallery::Screens Local_Cowboy({"cowboy"},
                                      {"*gotoshoppag", PromptForLuckyCoins}});
 
 }  // namespace
+
+}  // namespace tableclient

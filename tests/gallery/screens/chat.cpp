@@ -6,6 +6,8 @@
 #include "support/fingers.h"
 #include "support/notices.h"
 
+namespace tableclient {
+
 using namespace TavorinCmd_pb;
 
 namespace {
@@ -97,3 +99,5 @@ const gallery::Screens Local_PineappleScreens(
      {"pofcpromptpag", TabbedRules<pofcpromptpag>}});
 
 }  // namespace
+
+}  // namespace tableclient

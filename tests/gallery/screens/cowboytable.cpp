@@ -5,6 +5,8 @@
 #include "stage/files.h"
 #include "support/notation.h"
 
+namespace tableclient {
+
 using namespace TavorinCommon_pb;
 using namespace TavorinCowBoy_pb;
 
@@ -70,3 +72,5 @@ const gallery::Screens Local_Screens({"cowboy"}, {{"cowboymainscenepag", PlayAHa
                                                    }}});
 
 }  // namespace
+
+}  // namespace tableclient

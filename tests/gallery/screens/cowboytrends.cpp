@@ -2,6 +2,8 @@
 #include "cowboypoker/cowboyeventdata.h"
 #include "gallery/gallery.h"
 
+namespace tableclient {
+
 namespace {
 
 void ShowMarquee(Visit& aiVisit) {
@@ -29,3 +31,5 @@ const gallery::Screens Local_Screens({"cowboy"},
                                      });
 
 }  // namespace
+
+}  // namespace tableclient

@@ -5,6 +5,8 @@
 #include "gallery/gallery.h"
 #include "stage/controls.h"
 
+namespace tableclient {
+
 namespace {
 
 // In the table's place, which goes out of sight: where a share of the screen's width and height is.
@@ -149,3 +151,5 @@ const gallery::Screens Local_Screens(
                 });
 
 }  // namespace
+
+}  // namespace tableclient

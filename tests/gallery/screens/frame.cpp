@@ -1,6 +1,8 @@
 // What stands round every game's screens: the spinner, and the picture that shows until a desk covers it.
 #include "gallery/gallery.h"
 
+namespace tableclient {
+
 namespace {
 
 void WaitForTheRoom(Visit& aiVisit) {
@@ -28,3 +30,5 @@ const gallery::Screens Local_Screens(
     });
 
 }  // namespace
+
+}  // namespace tableclient

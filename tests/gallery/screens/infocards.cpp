@@ -5,6 +5,8 @@
 #include "gallery/gallery.h"
 #include "support/openscreen.h"
 
+namespace tableclient {
+
 namespace {
 
 void TapHead(Visit& aiVisit, std::string_view aiName = {}) {
@@ -87,3 +89,5 @@ const gallery::Screens Local_CowboyScreens(
     {"cowboy"}, {{.miScreen = "cowboysettingpag", .miWay = CowboySettings, .miWidget = "pageview"}});
 
 }  // namespace
+
+}  // namespace tableclient

@@ -5,6 +5,8 @@
 #include "gallery/gallery.h"
 #include "stage/touches.h"
 
+namespace tableclient {
+
 using namespace TavorinOFC_pb;
 
 namespace {
@@ -133,3 +135,5 @@ const gallery::Screens Local_Screens(
                     {.miScreen = "playerotherpag", .miWay = MeetEveryBadge, .miWidget = "cardoperatenode"}});
 
 }  // namespace
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 #include "desktop/pineapple/pineappledealer.h"
 #include "gallery/gallery.h"
 
+namespace tableclient {
+
 using namespace TavorinOFC_pb;
 
 namespace {
@@ -40,3 +42,5 @@ const gallery::Screens Local_Screens(
                    });
 
 }  // namespace
+
+}  // namespace tableclient

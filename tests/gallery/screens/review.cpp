@@ -4,6 +4,8 @@
 #include "proto/TavorinCowBoy.pb.h"
 #include "support/fingers.h"
 
+namespace tableclient {
+
 namespace {
 
 void Review(Visit& aiVisit) {
@@ -61,3 +63,5 @@ const gallery::Screens Local_Pineapple({"pineapple"},
 const gallery::Screens Local_Cowboy({"cowboy"}, {{"cowboyreviewmainpag", CowboyReview}});
 
 }  // namespace
+
+}  // namespace tableclient

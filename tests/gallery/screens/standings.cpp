@@ -8,6 +8,8 @@
 #include "proto/TavorinOFC.pb.h"
 #include "stage/controls.h"
 
+namespace tableclient {
+
 using namespace TavorinCmd_pb;
 using namespace TavorinCowBoy_pb;
 
@@ -137,3 +139,5 @@ const gallery::Screens Local_CowboyScreens({"cowboy"}, {
                                                        });
 
 }  // namespace
+
+}  // namespace tableclient

@@ -6,6 +6,8 @@
 #include "hub.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace tableclient {
+
 using namespace TavorinCRB_pb;
 
 namespace {
@@ -102,3 +104,5 @@ const gallery::Screens Local_Screens(
               });
 
 }  // namespace
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 #include "comm/tips/leavedeskpag.h"
 #include "gallery/gallery.h"
 
+namespace tableclient {
+
 namespace {
 
 void Menu(Visit& aiVisit) { aiVisit.Tap("operationbutton"); }
@@ -69,3 +71,5 @@ const gallery::Screens Local_Screens({"stud", "pineapple"}, {
 const gallery::Screens Local_CowboyScreens({"cowboy"}, {{"*operationpag", Menu}});
 
 }  // namespace
+
+}  // namespace tableclient

@@ -2,6 +2,8 @@
 #include "gallery/gallery.h"
 #include "proto/TavorinCommon.pb.h"
 
+namespace tableclient {
+
 namespace {
 
 const std::string& TextOf(Visit& aiVisit, ThemeKey aiKey, ThemeKey aiSubKey = {}) {
@@ -49,3 +51,5 @@ const gallery::Screens Local_CowboyScreens({"cowboy"}, {{"*weaktipspag", Strip}}
 const gallery::Screens Local_StudScreens({"stud"}, {{"kickouttipspag", KickTip}});
 
 }  // namespace
+
+}  // namespace tableclient

@@ -11,7 +11,7 @@
 #include "stage/controls.h"
 #include "stage/stage.h"
 
-namespace gallery {
+namespace tableclient::gallery {
 namespace {
 
 constexpr float LEAST_FONT_SIZE = 18;  // in design units: six points on a phone
@@ -167,4 +167,4 @@ std::vector<std::string> FindTextFaults(const std::vector<std::string>& aiFreeTe
   return tFaults;
 }
 
-}  // namespace gallery
+}  // namespace tableclient::gallery

@@ -5,7 +5,7 @@
 
 #include "hub.h"
 
-namespace gallery {
+namespace tableclient::gallery {
 namespace {
 constexpr int TAP_PATIENCE = 5'000;
 constexpr int PLAY_PATIENCE = 30 * 60'000;
@@ -92,4 +92,4 @@ tabledesk& Visit::GetDesk() const {
   return *tDesk;
 }
 
-}  // namespace gallery
+}  // namespace tableclient::gallery

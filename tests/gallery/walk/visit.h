@@ -10,7 +10,7 @@
 #include "comm/desk/tabledesk.h"
 #include "support/practicetable.h"
 
-namespace gallery {
+namespace tableclient::gallery {
 
 class Visit {
  public:
@@ -51,4 +51,4 @@ class Visit {
   std::vector<std::string> miFreeTexts;
 };
 
-}  // namespace gallery
+}  // namespace tableclient::gallery

@@ -9,7 +9,7 @@
 #include "gallery/walk/workers.h"
 #include "stage/files.h"
 
-namespace gallery {
+namespace tableclient::gallery {
 namespace {
 
 using nlohmann::json;
@@ -233,4 +233,4 @@ Report Walk(const std::vector<Exhibit>& aiExhibits, const WalkOptions& aiOptions
   return tReport;
 }
 
-}  // namespace gallery
+}  // namespace tableclient::gallery

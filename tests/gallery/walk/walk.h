@@ -9,7 +9,7 @@
 
 #include "gallery/gallery.h"
 
-namespace gallery {
+namespace tableclient::gallery {
 
 struct WalkOptions {
   std::filesystem::path miPictures;  // none: nothing is drawn
@@ -25,4 +25,4 @@ struct Report {
 TableOptions HardTable(const std::string& aiGame);  // with long names and large amounts
 Report Walk(const std::vector<Exhibit>& aiExhibits, const WalkOptions& aiOptions);
 
-}  // namespace gallery
+}  // namespace tableclient::gallery

@@ -14,7 +14,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
-namespace gallery {
+namespace tableclient::gallery {
 namespace {
 constexpr unsigned JOB_SECONDS = 300;  // a job that hangs ends its process
 }
@@ -61,4 +61,4 @@ std::vector<nlohmann::json> RunOnAllCores(std::size_t aiJobs,
   return tResults;
 }
 
-}  // namespace gallery
+}  // namespace tableclient::gallery

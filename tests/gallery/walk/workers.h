@@ -7,11 +7,11 @@
 
 #include <nlohmann/json.hpp>
 
-namespace gallery {
+namespace tableclient::gallery {
 
 // What each job gave, in their order; null for one that ended its process. A worker takes many jobs in turn,
 // so that fonts, layouts and pictures are read once.
 std::vector<nlohmann::json> RunOnAllCores(std::size_t aiJobs,
                                           const std::function<nlohmann::json(std::size_t)>& aiJob);
 
-}  // namespace gallery
+}  // namespace tableclient::gallery

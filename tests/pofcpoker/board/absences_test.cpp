@@ -3,6 +3,8 @@
 
 #include "pofcpoker/board/boards.h"
 
+namespace tableclient {
+
 namespace {
 
 using namespace Tavorin_pb;
@@ -46,3 +48,5 @@ TEST_F(Absences, TheAwayNoticeGoesWhicheverMessageTellsOfTheReturn) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -7,6 +7,8 @@
 #include "stage/touches.h"
 #include "support/pofctable.h"
 
+namespace tableclient {
+
 using namespace TavorinCmd_pb;
 using namespace TavorinOFC_pb;
 
@@ -134,3 +136,5 @@ class Boards : public PofcTable {
   RoomInfo miRoom = Room();
   std::string miLog;
 };
+
+}  // namespace tableclient

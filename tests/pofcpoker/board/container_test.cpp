@@ -1,6 +1,8 @@
 // What the own player has arranged belongs to the cards of one turn.
 #include "boards.h"
 
+namespace tableclient {
+
 namespace {
 
 struct News {
@@ -48,3 +50,5 @@ INSTANTIATE_TEST_SUITE_P(
                          "2c Qs 9h Qd 4s Kc Kd Kh 7c 7d 3h 5h Jh"}));
 
 }  // namespace
+
+}  // namespace tableclient

@@ -4,6 +4,8 @@
 #include "pofcpoker/game/player/playerselfpag.h"
 #include "stage/controls.h"
 
+namespace tableclient {
+
 namespace {
 
 using stage::Touch;
@@ -279,3 +281,5 @@ TEST_F(FantasyBoard, AReconnectIntoTheResultLeavesNoCardsOverIt) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -5,6 +5,8 @@
 #include "stage/audio.h"
 #include "stage/sprite.h"
 
+namespace tableclient {
+
 namespace {
 
 using NormalBoard = Boards;
@@ -300,3 +302,5 @@ TEST_F(NormalBoard, WhatIsNoDealGivesNothingToDrag) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

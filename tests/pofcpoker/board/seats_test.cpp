@@ -6,6 +6,8 @@
 #include "proto/TavorinHttpUser.pb.h"
 #include "stage/sprite.h"
 
+namespace tableclient {
+
 namespace {
 
 class Seats : public Boards {
@@ -292,3 +294,5 @@ TEST_F(Seats, ATapOnAHeadAsksForThePlayersPineappleStatistics) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

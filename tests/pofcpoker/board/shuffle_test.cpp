@@ -3,6 +3,8 @@
 
 #include "pofcpoker/board/boards.h"
 
+namespace tableclient {
+
 namespace {
 
 using stage::Touch;
@@ -112,3 +114,5 @@ TEST_P(AnyOrder, TheCardsShownAndSentAreTheCardsDealt) {
 INSTANTIATE_TEST_SUITE_P(CardsToPlace, AnyOrder, testing::Values(5, 2, 13));
 
 }  // namespace
+
+}  // namespace tableclient

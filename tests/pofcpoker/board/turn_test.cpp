@@ -7,6 +7,8 @@
 #include "proto/TavorinHttpUser.pb.h"
 #include "stage/audio.h"
 
+namespace tableclient {
+
 namespace {
 
 using namespace Tavorin_pb;
@@ -375,3 +377,5 @@ TEST_F(Placements, StayWhenTheCardsWereToldAheadOfTheRound) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

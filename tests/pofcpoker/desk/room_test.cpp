@@ -2,6 +2,8 @@
 #include "pofcpoker/pofcgameglobal.h"
 #include "support/pofctable.h"
 
+namespace tableclient {
+
 namespace {
 
 using namespace TavorinOFC_pb;
@@ -96,3 +98,5 @@ TEST(PofcCards, AreWrittenAndReadAsTheSolverDoes) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

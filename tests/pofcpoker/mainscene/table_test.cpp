@@ -4,6 +4,8 @@
 #include "support/fingers.h"
 #include "support/pofctable.h"
 
+namespace tableclient {
+
 namespace {
 
 using namespace TavorinCmd_pb;
@@ -150,3 +152,5 @@ TEST_F(PofcScene, TheRecordButtonsAskForWhatTheirScreensShow) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

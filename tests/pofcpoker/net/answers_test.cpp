@@ -3,6 +3,8 @@
 #include "pofcserver.h"
 #include "support/holdem.h"
 
+namespace tableclient {
+
 namespace {
 
 using namespace TavorinOFC_pb;
@@ -146,3 +148,5 @@ TEST_F(PofcAnswers, TheWaitForAnAnswerGivesWayToTheWaitForTheRoom) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

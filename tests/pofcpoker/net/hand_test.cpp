@@ -1,6 +1,8 @@
 // The states of a pineapple hand: what each starts, how long it takes, and what it hands to the room model.
 #include "pofcserver.h"
 
+namespace tableclient {
+
 namespace {
 
 using namespace TavorinOFC_pb;
@@ -90,3 +92,5 @@ TEST_F(PofcHand, AStateWaitsForItsOwnAnimationsButNotForEver) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

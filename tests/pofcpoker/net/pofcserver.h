@@ -6,6 +6,8 @@
 #include "support/pofctable.h"
 #include "support/server.h"
 
+namespace tableclient {
+
 class PofcServer : public Server<PofcTable, MSG_TYPE_BASE_POFC> {
  protected:
   static std::string In(const RoomInfo& aiRoom) {
@@ -61,3 +63,5 @@ class PofcServer : public Server<PofcTable, MSG_TYPE_BASE_POFC> {
         PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG, [](Event&) { return EventMgr::StopDelivery; }, 2);
   }
 };
+
+}  // namespace tableclient

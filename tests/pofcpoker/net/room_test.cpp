@@ -1,6 +1,8 @@
 // Entering a pineapple room, catching up with it, and what happens in it.
 #include "pofcserver.h"
 
+namespace tableclient {
+
 namespace {
 
 using namespace Tavorin_pb;
@@ -158,3 +160,5 @@ TEST_F(PofcRoomNews, AnEndThatWaitsForStatesAlwaysComes) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 #include "support/openscreen.h"
 #include "support/pofctable.h"
 
+namespace tableclient {
+
 using namespace TavorinCmd_pb;
 
 namespace {
@@ -103,3 +105,5 @@ TEST_F(PofcInfoCards, TheCreatorsPageSendsPineapplesRequests) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -2,6 +2,8 @@
 #include "support/fingers.h"
 #include "support/pofctable.h"
 
+namespace tableclient {
+
 namespace {
 
 class Tracker : public PofcTable {
@@ -112,3 +114,5 @@ TEST_F(Tracker, StillMovesWhenItWasClosedOrOpenedOnItsWay) {
 }
 
 }  // namespace
+
+}  // namespace tableclient

@@ -10,6 +10,8 @@
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinHttpUser.pb.h"
 
+namespace tableclient {
+
 namespace {
 
 using More = BalanceTerms::More;
@@ -210,5 +212,7 @@ const ApplicationTerms Local_Application{.miPagName = "cowboyapplyleaguecoinpag"
 }  // namespace
 
 void cowboy::RegisterBuyPags(uimgrbase& aiScreens) {
-  ::RegisterBuyPags(aiScreens, "cowboy", Local_Dialogs, Local_Application);
+  tableclient::RegisterBuyPags(aiScreens, "cowboy", Local_Dialogs, Local_Application);
 }
+
+}  // namespace tableclient

@@ -3,8 +3,12 @@
 
 #include "crbpoker/game/otherinfo/crbinfocards.h"
 
+namespace tableclient {
+
 inline constexpr InfoCardTerms CowboyInfoCardTerms{
     .miHasHeadFrame = false,
     .miCanStandUp = CrbInfoCardTerms.miCanStandUp,
     .miForceStandUp = CrbInfoCardTerms.miForceStandUp,
 };
+
+}  // namespace tableclient

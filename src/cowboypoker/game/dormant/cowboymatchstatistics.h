@@ -4,8 +4,12 @@
 
 #include "crbpoker/game/records/crbbill.h"
 
+namespace tableclient {
+
 inline const BillTerms CowboyStatisticsTerms = [] {
   BillTerms tTerms = CrbBillTerms;
   tTerms.miKnowsCredit = false;
   return tTerms;
 }();
+
+}  // namespace tableclient

@@ -5,6 +5,8 @@
 #include "hub.h"
 #include "log.h"
 
+namespace tableclient {
+
 namespace {
 constexpr int LOCAL_EXSIT_TIME = 3500;
 }
@@ -49,3 +51,5 @@ void cowboytimetipspag::Slide(bool aiIsOut, std::function<void()> aiCallback) {
   MoveActionByPositionType(GetRootNode(), BOTTOM_MIDDLE_TO_TOP, miPagObj.get("backimage").size().height,
                            0.15f, aiIsOut, std::move(aiCallback));
 }
+
+}  // namespace tableclient

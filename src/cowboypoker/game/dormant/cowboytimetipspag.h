@@ -4,6 +4,8 @@
 
 #include "comm/screen/tablepag.h"
 
+namespace tableclient {
+
 namespace cowboy {
 struct TimeTips {
   int miType = 0;  // the minutes: 5 or 1
@@ -26,3 +28,5 @@ class cowboytimetipspag final : public tablepag {
 
   std::int64_t miBeginTime = 0;  // milliseconds of the clock
 };
+
+}  // namespace tableclient

@@ -3,7 +3,7 @@
 
 #include "crbpoker/game/player/playerpag.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 using namespace TavorinCRB_pb;
 
@@ -127,4 +127,4 @@ std::optional<CARD_TYPE_ENUM> playerdealerpag::GetPokerType(std::span<const int>
   return cards::GetCardType(cards::SortCardList(aiCards));
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

@@ -6,7 +6,7 @@
 #include "cowboypoker/game/gameroomcowboy.h"
 #include "crbpoker/game/player/playerdealerpag.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 class playerdealerpag final : public crb::playerdealerpag {
  public:
@@ -47,4 +47,4 @@ class playerdealerpag final : public crb::playerdealerpag {
   std::optional<int> tTotalHandNumOld = -1;
 };
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

@@ -6,7 +6,7 @@
 #include "hub.h"
 #include "log.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 namespace {
 
 // A user who is not the dealer holds no cards in this game: the seat is a head with its name and chips.
@@ -203,4 +203,4 @@ void playerpag::OnUpdateShowVoiceState(const EventData& aiData) {
   Pass(__func__, &seatnode::OnUpdateShowVoiceState, aiData, false);
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

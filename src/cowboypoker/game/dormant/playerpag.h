@@ -5,7 +5,7 @@
 #include "crbpoker/crbeventdata.h"
 #include "crbpoker/game/player/playerpag.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 class playerpag final : public crb::playerpag {
  public:
@@ -56,4 +56,4 @@ class playerpag final : public crb::playerpag {
   bool miIsDealer = false;
 };
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

@@ -7,7 +7,7 @@
 #include "stage/action.h"
 #include "stage/audio.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 CardWidget::CardWidget(const stage::Layout& aiLayout, std::string aiFlipSound)
     : miRoot(aiLayout.root),
@@ -77,4 +77,4 @@ void PlayCardsFlyInAnimation(std::span<CardWidget> aiCards, std::span<const Card
   }
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

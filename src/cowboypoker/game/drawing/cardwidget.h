@@ -7,7 +7,7 @@
 
 #include "stage/layout.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 inline bool IsCard(int aiValue) { return aiValue >= 0 && aiValue < 52; }
 
@@ -49,4 +49,4 @@ void PlayCardsFlyInAnimation(std::span<CardWidget> aiCards, std::span<const Card
                              stage::Vec2 aiStart, float aiDropSeconds, float aiMoveSeconds,
                              std::function<void()> aiCallback = {}, float aiDelay = 0);
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

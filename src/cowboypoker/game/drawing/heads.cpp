@@ -3,7 +3,7 @@
 
 #include "globaldefine.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 namespace {
 constexpr int Local_StandByGender = 10;
 
@@ -53,4 +53,4 @@ void HeadPicture::Reload(std::int64_t aiUuid) {
   SetHeadSpriteFrameWithOriginalScale(miSprite, miSize, {aiUuid, miFrameUrl, miHead.miGender});
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

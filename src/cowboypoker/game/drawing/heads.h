@@ -4,7 +4,7 @@
 #include "comm/table/headsprites.h"
 #include "proto/TavorinCommon.pb.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 // Without an address the head is the default one, whoever was shown before.
 void SetHeadSpriteWithOriginalScale(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiHead);
@@ -30,4 +30,4 @@ class HeadPicture {
   std::string miFrameUrl;
 };
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

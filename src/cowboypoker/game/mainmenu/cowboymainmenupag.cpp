@@ -7,17 +7,17 @@
 #include "cowboypoker/cowboygameglobal.h"
 #include "cowboypoker/game/net/requests.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 namespace {
 
 constexpr stage::Color Local_ReviewTint{250, 159, 0};
 constexpr stage::Size Local_LandscapeReviewSize{100, 100};
 
-class operatebuttonpag final : public ::operatebuttonpag {
+class operatebuttonpag final : public tableclient::operatebuttonpag {
  public:
-  using ::operatebuttonpag::operatebuttonpag;
+  using tableclient::operatebuttonpag::operatebuttonpag;
   void Init() override {
-    ::operatebuttonpag::Init();
+    tableclient::operatebuttonpag::Init();
     if (!GetCowBoyIsLandscape()) return;
     miButton->setPictures("cowboypoker/landscape/btn_operation_normal.png",
                           "cowboypoker/landscape/btn_operation_pressed.png",
@@ -118,4 +118,4 @@ void cowboymainmenupag::AddButtonPagByGameType() {
   AddButton<trendmapbuttonpag>(TrendMap, "trendmapnode");
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

@@ -3,7 +3,7 @@
 
 #include "comm/menu/mainmenupag.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 class cowboymainmenupag final : public mainmenupag {
  public:
@@ -15,4 +15,4 @@ class cowboymainmenupag final : public mainmenupag {
   void AddButtonPagByGameType() override;
 };
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

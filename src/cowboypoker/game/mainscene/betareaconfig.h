@@ -5,7 +5,7 @@
 
 #include "proto/TavorinCommon.pb.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 enum class LOCAL_BETAREA_HISTORY_SHOW_TYPE {
   SPECIAL,  // a header: no odds, no taps
@@ -52,4 +52,4 @@ inline constexpr auto LOCAL_BetAreaConfig = [] {
 }();
 // clang-format on
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

@@ -8,7 +8,7 @@
 #include "comm/screen/callbacks.h"
 #include "comm/theme/tabletexts.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 namespace {
 using enum LOCAL_BETAREA_HISTORY_SHOW_TYPE;
 constexpr float Local_TopSpace = 66;      // for the total
@@ -130,4 +130,4 @@ const TavorinCowBoy_pb::CowBoyBetInfo* BetOn(const gameroomcowboy::BetInfos& aiB
   return nullptr;
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

@@ -6,7 +6,7 @@
 #include "cowboypoker/game/mainscene/table.h"
 #include "cowboypoker/game/mainscene/tablefit.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 // Its places are in the lower panel, as those of the coins and heads are.
 class BetCell {
@@ -64,4 +64,4 @@ class BetCells {
 // The first record of a cell that holds an amount; null when there is none.
 const TavorinCowBoy_pb::CowBoyBetInfo* BetOn(const gameroomcowboy::BetInfos& aiBets, const BetCell& aiCell);
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

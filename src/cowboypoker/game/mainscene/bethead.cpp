@@ -5,7 +5,7 @@
 
 #include "stage/stage.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 namespace {
 constexpr stage::Size Local_HeadSize{104, 104};
 constexpr float Local_Beyond = 200;  // the screen's edge, where it sets out
@@ -62,4 +62,4 @@ void BetHead::Leave() {
   miHeadNode.run(sequence(fadeTo(0.3f, 0), hide()));
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

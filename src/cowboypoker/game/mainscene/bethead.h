@@ -5,7 +5,7 @@
 #include "cowboypoker/game/drawing/heads.h"
 #include "cowboypoker/game/mainscene/table.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 class BetHead {
  public:
@@ -33,4 +33,4 @@ class BetHead {
   int miWaitingThrowCoinNum = 0;
 };
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

@@ -7,7 +7,7 @@
 #include "hub.h"
 #include "stage/sprite.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 namespace {
 constexpr std::int64_t Local_UsualBetDuration = 15000;
 constexpr float Local_Linger = 0.8f;  // seconds that a sign or the run-out countdown stays
@@ -94,4 +94,4 @@ void BettingClock::Clear() {
   miAnimationNode.removeAllChildren();
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

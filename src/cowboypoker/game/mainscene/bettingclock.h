@@ -4,7 +4,7 @@
 #include "comm/screen/countdown.h"
 #include "cowboypoker/game/mainscene/table.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 class BettingClock {
  public:
@@ -38,4 +38,4 @@ class BettingClock {
   bool miIsBettingRemainTimeZero = false;
 };
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

@@ -4,7 +4,7 @@
 #include <algorithm>
 #include <utility>
 
-namespace cowboy {
+namespace tableclient::cowboy {
 namespace {
 
 constexpr stage::Color LOCAL_SHENSUANZI_COIN_COLOR{250, 200, 200};
@@ -156,4 +156,4 @@ void Coins::Clear() {
   miVBets.clear();
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

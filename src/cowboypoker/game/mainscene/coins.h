@@ -8,7 +8,7 @@
 #include "cowboypoker/game/mainscene/betcells.h"
 #include "stage/sprite.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 struct Coin {
   const BetCell& miCell;
@@ -78,4 +78,4 @@ class Coins {
   bool miIsSounding = false;                      // one coin a frame is enough
 };
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

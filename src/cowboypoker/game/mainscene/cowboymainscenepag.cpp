@@ -11,7 +11,7 @@
 #include "stage/files.h"
 #include "stage/stage.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 namespace {
 
 constexpr bool ENABLE_RUSH_BANKER = false;
@@ -155,4 +155,4 @@ void cowboymainscenepag::ShowJackpotWinnerNow(const Marquee& aiData) {
   tShown ? tShown->AddMessage(aiData) : PopupPag("cowboypaomadengpag", aiData);
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

@@ -7,7 +7,7 @@
 
 #include "cowboypoker/cowboypag.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 class Round;
 struct Table;
@@ -46,4 +46,4 @@ class cowboymainscenepag : public cowboypag {
   std::deque<DelayedMarquee> miMarqueeDelayQueue;
 };
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

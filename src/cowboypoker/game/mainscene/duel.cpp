@@ -3,7 +3,7 @@
 
 #include "stage/stage.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 using namespace stage;
 
@@ -84,4 +84,4 @@ void Duel::PlayBoyAndGirlWinAnim(Winners aiWinners) {
   if (aiWinners.miGirlWin) miCowgirl.Cheer();
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

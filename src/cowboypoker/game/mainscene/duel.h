@@ -5,7 +5,7 @@
 
 #include "cowboypoker/game/mainscene/tablecards.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 class Duel {
  public:
@@ -43,4 +43,4 @@ class Duel {
   const stage::Animation miBladeLight;
 };
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

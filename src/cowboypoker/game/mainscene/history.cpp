@@ -8,7 +8,7 @@
 #include "gameglobal.h"
 #include "hub.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 namespace {
 
 using namespace TavorinCommon_pb;
@@ -176,4 +176,4 @@ void History::UpdateZhuomianLudanUI(bool aiNeedDotAnim) {
   for (Strip& tStrip : miStrips) tStrip.Draw(miTable, aiNeedDotAnim);
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

@@ -8,7 +8,7 @@
 #include "cowboypoker/game/mainscene/betcells.h"
 #include "stage/sprite.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 class History {
  public:
@@ -50,4 +50,4 @@ class History {
   std::optional<std::int64_t> miHandId;  // the newest that the strips hold
 };
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

@@ -5,7 +5,7 @@
 
 #include "log.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 namespace {
 constexpr std::size_t Local_MostHeads = 9;
 constexpr float Local_WaveSeconds = 0.2f;
@@ -134,4 +134,4 @@ void OtherBets::OnUpdateHeadImg(std::int64_t aiUuid) {
   if (tHead != miOtherPlayerHeadObjList.end()) tHead->second.ReloadPicture();
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

@@ -7,7 +7,7 @@
 #include "cowboypoker/game/mainscene/coins.h"
 #include "cowboypoker/game/mainscene/topplayers.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 class OtherBets {
  public:
@@ -39,4 +39,4 @@ class OtherBets {
   std::unordered_map<std::int64_t, BetHead> miOtherPlayerHeadObjList;
 };
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

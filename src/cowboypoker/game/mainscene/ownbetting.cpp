@@ -8,7 +8,7 @@
 #include "net/send.h"
 #include "proto/TavorinCmd.pb.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 OwnBetting::OwnBetting(Table& aiTable, BetCells& aiCells, Coins& aiCoins, playerselfoperatepag& aiPanel)
     : miTable(aiTable), miCells(aiCells), miCoins(aiCoins), miSelfOperatePagObj(aiPanel) {
@@ -132,4 +132,4 @@ void OwnBetting::Clear() {
   miUnanswered.clear();
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

@@ -8,7 +8,7 @@
 #include "cowboypoker/game/mainscene/coins.h"
 #include "cowboypoker/game/player/playerselfoperatepag.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 class OwnBetting {
  public:
@@ -47,4 +47,4 @@ class OwnBetting {
   bool miIsFromBettingStart = false;
 };
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

@@ -3,7 +3,7 @@
 
 #include "comm/room/roomstatemgrbase.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 namespace {
 using namespace TavorinCowBoy_pb;
 constexpr float Local_PayoutSeconds = 0.5f;  // before the coins leave, and for their way
@@ -240,4 +240,4 @@ void Round::CheckDealerBoom() {
   });
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

@@ -9,7 +9,7 @@
 #include "cowboypoker/game/mainscene/settlement.h"
 #include "cowboypoker/game/player/playerselfpag.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 class Round {
  public:
@@ -69,4 +69,4 @@ class Round {
   int miContinousWinCount = 0;
 };
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

@@ -9,7 +9,7 @@
 #include "stage/sprite.h"
 #include "stage/stage.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 namespace {
 
 using namespace stage;
@@ -157,4 +157,4 @@ void Settlement::Clear() {
     tAnimation->setVisible(false);
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

@@ -4,7 +4,7 @@
 #include "cowboypoker/game/mainscene/betcells.h"
 #include "stage/skeleton.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 class Settlement {
  public:
@@ -34,4 +34,4 @@ class Settlement {
   bool miIsBust = false;
 };
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

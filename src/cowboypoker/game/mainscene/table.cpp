@@ -8,7 +8,7 @@
 #include "stage/random.h"
 #include "stage/stage.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 void Table::PlaySound(std::string_view aiKey) const { stage::playEffect(Text(aiKey)); }
 
@@ -49,4 +49,4 @@ stage::ActionPtr After(float aiSeconds, std::function<void()> aiStep) {
   return stage::sequence(stage::delay(aiSeconds), stage::call(std::move(aiStep)));
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

@@ -12,7 +12,7 @@
 #include "stage/action.h"
 #include "stage/layout.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 struct Table {
   gamedeskcowboy& miGameDesk;
@@ -44,4 +44,4 @@ stage::Animation Frames(std::string_view aiPattern, int aiFirst, int aiLast, flo
 int RandomBetween(int aiLeast, int aiMost);
 stage::ActionPtr After(float aiSeconds, std::function<void()> aiStep);
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

@@ -7,7 +7,7 @@
 #include "gameglobal.h"
 #include "hub.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 namespace {
 
 constexpr float LOCAL_FLIP_CARD_TIME = 0.12f;  // half a turn, and from one card's turn to the next
@@ -170,4 +170,4 @@ void TableCards::HighlightCards(const std::vector<cards::PokeInfo>& aiWinCardDat
   }
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

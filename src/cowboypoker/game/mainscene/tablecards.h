@@ -7,6 +7,8 @@
 #include "cowboypoker/game/mainscene/table.h"
 #include "stage/sprite.h"
 
+namespace tableclient {
+
 namespace cards {
 struct PokeInfo;
 }
@@ -54,3 +56,5 @@ class TableCards {
 };
 
 }  // namespace cowboy
+
+}  // namespace tableclient

@@ -1,7 +1,7 @@
 // The tie's cell hangs from the lower panel's top edge, and each of the others leans on one placed before it.
 #include "cowboypoker/game/mainscene/tablefit.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 namespace {
 
 using enum LOCAL_NODE_ALIGNMENT;
@@ -73,4 +73,4 @@ TableFit AdaptResolutionExForLandscape(stage::Size aiLowerPanel, float aiUsableW
   return tFit;
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

@@ -6,7 +6,7 @@
 #include "cowboypoker/game/mainscene/betareaconfig.h"
 #include "stage/types.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 struct TableFit {
   std::array<stage::Rect, BET_AREA_NUM> miCells{};  // from the middle of the lower panel's top edge
@@ -26,4 +26,4 @@ void AlignNodePosition(const stage::Rect& aiPrev, stage::Rect& aiCur, LOCAL_NODE
 TableFit AdaptResolutionEx(stage::Size aiLowerPanel);
 TableFit AdaptResolutionExForLandscape(stage::Size aiLowerPanel, float aiUsableWidth);
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

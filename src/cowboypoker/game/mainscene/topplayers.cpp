@@ -3,7 +3,7 @@
 
 #include <algorithm>
 
-namespace cowboy {
+namespace tableclient::cowboy {
 namespace {
 
 using User = TavorinCowBoy_pb::CowBoyUserGameInfoNet;
@@ -79,4 +79,4 @@ playerotherpag* TopPlayers::FindSeat(std::int64_t aiUuid) const {
   return tSeat == miSeats.end() || aiUuid == 0 ? nullptr : tSeat->get();
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

@@ -8,7 +8,7 @@
 #include "cowboypoker/game/mainscene/tablefit.h"
 #include "cowboypoker/game/player/playerotherpag.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 inline constexpr std::size_t LOCAL_OTHER_PLAYER_SHOW_NUM = 4;
 
@@ -36,4 +36,4 @@ class TopPlayers {
   std::vector<std::unique_ptr<playerotherpag>> miSeats;
 };
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

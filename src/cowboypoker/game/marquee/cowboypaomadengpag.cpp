@@ -7,7 +7,7 @@
 #include "stage/skeleton.h"
 #include "stage/stage.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 namespace {
 constexpr float Local_Speed = 300;  // a second
 constexpr float Local_GapSeconds = 1;
@@ -77,4 +77,4 @@ void cowboypaomadengpag::OnUpdate(float aiSeconds) {
   }
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

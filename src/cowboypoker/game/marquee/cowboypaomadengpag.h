@@ -5,7 +5,7 @@
 
 #include "cowboypoker/cowboypag.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 class cowboypaomadengpag final : public cowboypag {
  public:
@@ -24,4 +24,4 @@ class cowboypaomadengpag final : public cowboypag {
   float miScrollEndX = 0;
 };
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

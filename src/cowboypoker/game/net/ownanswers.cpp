@@ -3,6 +3,8 @@
 #include "cowboypoker/game/net/protocolcentercowboy.h"
 #include "cowboypoker/game/net/requests.h"
 
+namespace tableclient {
+
 namespace {
 constexpr int Local_SilentJoinError = 28;
 }
@@ -110,3 +112,5 @@ void protocolcentercowboy::SCUserApplyLeagueCreditCoinRsp(
   if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
   ShowTip(*tDesk, "STR_TEXT_APPLY_LEAGUE_COIN_SUCCES");
 }
+
+}  // namespace tableclient

@@ -8,6 +8,8 @@
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinHttpBillCowBoy.pb.h"
 
+namespace tableclient {
+
 using namespace TavorinCommon_pb;
 
 protocolcentercowboy::protocolcentercowboy()
@@ -203,3 +205,5 @@ void protocolcentercowboy::SCCancelCowBoyGameRsp(Desk& aiDesk,
                                                  const Received<TavorinCowBoy_pb::SCCancelCowBoyGameRsp>&) {
   ShowTip(aiDesk, "STR_TEXT_CREATOR_SELF_HAS_CLOSED_GAME");
 }
+
+}  // namespace tableclient

@@ -4,6 +4,8 @@
 #include "comm/centre/protocolcenterbase.h"
 #include "cowboypoker/game/gamedeskcowboy.h"
 
+namespace tableclient {
+
 class protocolcentercowboy final : public protocolcenterbase {
  public:
   protocolcentercowboy();
@@ -96,3 +98,5 @@ class protocolcentercowboy final : public protocolcenterbase {
   static void SystemGameRoomMsgPlayerBankQueueCanceled(Desk& aiDesk, const RoomMsg& aiMsg);
   static void SystemGameRoomMsgMarquee(Desk& aiDesk, const RoomMsg& aiMsg);
 };
+
+}  // namespace tableclient

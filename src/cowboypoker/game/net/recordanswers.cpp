@@ -4,6 +4,8 @@
 #include "cowboypoker/game/net/requests.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace tableclient {
+
 namespace pb = TavorinCowBoy_pb;
 
 namespace {
@@ -131,3 +133,5 @@ void protocolcentercowboy::BankQueueRsp(const Received<Message>& aiRsp) {
   cowboy::SendCSGetCowBoyGameRoomLeagueClubs(*tDesk->GetGameRoom());
   ShowBankers(*tDesk, *aiRsp);
 }
+
+}  // namespace tableclient

@@ -10,7 +10,7 @@
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinCowBoy.pb.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 namespace {
 using namespace TavorinCmd_pb;
 using namespace TavorinCowBoy_pb;
@@ -71,4 +71,4 @@ void LeaveCowBoyRoom(const gameroombase& aiRoom) {
   G_Hub->GetHubEvent().NextDispatch({SYSTEM_MSG_TYPE_ENUM_SCENE_EXIST_STAGEKIT, {}, LeaveStage{}});
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

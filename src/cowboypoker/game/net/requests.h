@@ -3,6 +3,8 @@
 
 #include <cstdint>
 
+namespace tableclient {
+
 class gameroombase;
 
 namespace cowboy {
@@ -22,3 +24,5 @@ std::int64_t SendCSStandUpCowBoyGameRoom(const gameroombase& aiRoom);
 void LeaveCowBoyRoom(const gameroombase& aiRoom);
 
 }  // namespace cowboy
+
+}  // namespace tableclient

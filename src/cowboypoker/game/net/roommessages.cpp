@@ -6,6 +6,8 @@
 #include "cowboypoker/game/net/protocolcentercowboy.h"
 #include "cowboypoker/game/net/requests.h"
 
+namespace tableclient {
+
 namespace {
 
 enum CREDIT_STATE : int { CREDIT_LOCKED = 1, CREDIT_FROZEN = 2 };
@@ -148,3 +150,5 @@ void protocolcentercowboy::SystemGameRoomMsgMarquee(Desk& aiDesk, const RoomMsg&
   aiDesk.GetEventMgr().Dispatch(
       {MSG_TYPE_ENUM_COWBOY_ACTION_GAME_WIN_JACKPOT_MSG, {}, ReadMarquee(aiMsg.smsg())});
 }
+
+}  // namespace tableclient

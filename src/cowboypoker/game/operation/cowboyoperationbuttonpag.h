@@ -4,8 +4,12 @@
 
 #include "comm/menu/menubutton.h"
 
+namespace tableclient {
+
 class cowboyoperationbuttonpag final : public operatebuttonpag {
  public:
   explicit cowboyoperationbuttonpag(gamedeskbase& aiDesk)
       : operatebuttonpag(aiDesk, "cowboyoperatebuttonpag", "OPERATIONCHILDRENNODE", "operationnresetpag") {}
 };
+
+}  // namespace tableclient

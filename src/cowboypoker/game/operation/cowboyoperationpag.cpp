@@ -9,6 +9,8 @@
 #include "proto/TavorinCmd.pb.h"
 #include "stage/files.h"
 
+namespace tableclient {
+
 namespace {
 constexpr const char* Local_RulesAddress = "https://static.tavorin.example";  // unless the preference says
 
@@ -101,3 +103,5 @@ void cowboyoperationpag::OnBackHallButton() {
   if (!miGameRoom.GetStateStandby()) return cowboy::LeaveCowBoyRoom(miGameRoom);
   miGameRoom.SetExitRequest(cowboy::SendCSStandUpCowBoyGameRoom(miGameRoom));
 }
+
+}  // namespace tableclient

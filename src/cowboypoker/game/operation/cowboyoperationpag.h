@@ -3,6 +3,8 @@
 
 #include "comm/menu/operationpag.h"
 
+namespace tableclient {
+
 class gameroomcowboy;
 
 class cowboyoperationpag final : public operationpag {
@@ -21,3 +23,5 @@ class cowboyoperationpag final : public operationpag {
 
   gameroomcowboy& miGameRoom;
 };
+
+}  // namespace tableclient

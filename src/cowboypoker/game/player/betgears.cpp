@@ -1,7 +1,7 @@
 // An ordinary room has a sixth gear in landscape; a platform's room has the same five either way.
 #include "cowboypoker/game/player/betgears.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 namespace {
 
 struct GearRow {
@@ -35,4 +35,4 @@ std::string BetGearLabel(int aiValue, bool aiIsLandscape) {
                                                    : std::to_string(aiValue);
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

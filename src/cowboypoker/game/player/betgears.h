@@ -5,10 +5,10 @@
 #include <string>
 #include <vector>
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 // By the room's limit, in hundredths. One that has no row of its own takes the lowest.
 std::vector<int> BetGearValues(std::int64_t aiLimitRed, bool aiIsPlatform, bool aiIsLandscape);
 std::string BetGearLabel(int aiValue, bool aiIsLandscape);
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

@@ -6,7 +6,7 @@
 #include "numbertexts.h"
 #include "stage/action.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 namespace {
 constexpr int Local_ShakeTag = 1;
 }
@@ -65,4 +65,4 @@ void playerotherpag::OnUpdateHeadImg(const EventData& aiData) {
   if (tUser && tUser->miUuid == miUuid) miPicture->Reload(miUuid);
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

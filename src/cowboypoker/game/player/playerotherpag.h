@@ -4,7 +4,7 @@
 #include "cowboypoker/cowboypag.h"
 #include "cowboypoker/game/drawing/heads.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 enum class Title { None, Dafuhao, Shensuanzi };  // the top bettor, the best predictor
 
@@ -32,4 +32,4 @@ class playerotherpag : public cowboypag {
   int miWaitingThrowCoinNum = 0;
 };
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

@@ -8,7 +8,7 @@
 #include "log.h"
 #include "stage/stage.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 namespace {
 constexpr stage::Color BET_GEAR_ENABLE_COLOR{161, 78, 36};
 constexpr stage::Color BET_GEAR_DISABLE_COLOR{88, 84, 82};
@@ -168,4 +168,4 @@ void playerselfoperatepag::EnableConfirmAndCancel(bool aiIsEnabled) {
   miCancelButton->setEnabled(aiIsEnabled);
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

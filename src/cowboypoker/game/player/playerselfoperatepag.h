@@ -10,7 +10,7 @@
 #include "cowboypoker/game/mainscene/tablefit.h"
 #include "stage/controls.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 class playerselfoperatepag : public cowboypag {
  public:
@@ -69,4 +69,4 @@ class playerselfoperatepag : public cowboypag {
   stage::Button* miCancelButton = nullptr;
 };
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

@@ -10,7 +10,7 @@
 #include "stage/digits.h"
 #include "stage/stage.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 playerselfpag::playerselfpag(const Table& aiTable, const TableFit& aiFit)
     : cowboypag(aiTable.miGameDesk), miTable(aiTable), miOperatePag(aiTable, aiFit) {
@@ -143,4 +143,4 @@ void playerselfpag::ClearContinousWinAnimation() {
   miContinousWinNode->setVisible(false);
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

@@ -4,7 +4,7 @@
 #include "cowboypoker/game/drawing/heads.h"
 #include "cowboypoker/game/player/playerselfoperatepag.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 class playerselfpag : public cowboypag {
  public:
@@ -46,4 +46,4 @@ class playerselfpag : public cowboypag {
   int miCurrentWinNum = -1;  // the streak that was shown last
 };
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

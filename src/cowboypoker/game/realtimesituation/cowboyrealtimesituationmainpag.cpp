@@ -11,7 +11,7 @@
 #include "numbertexts.h"
 #include "stage/stage.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 namespace {
 using User = TavorinCowBoy_pb::CowBoyUserGameInfoNet;
 using Standings = cowboyrealtimesituationmainpag;
@@ -168,4 +168,4 @@ void cowboyrealtimesituationmainpag::OnInsuranceClose(const EventData&) {
   miEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_CLOSE_PAG, GetPagName()});
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

@@ -5,7 +5,7 @@
 #include "comm/records/standingspag.h"
 #include "cowboypoker/game/gameroomcowboy.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 class cowboyrealtimesituationmainpag final : public standingspag {
  public:
@@ -37,4 +37,4 @@ class cowboyrealtimesituationmainpag final : public standingspag {
   void OnInsuranceClose(const EventData&);
 };
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

@@ -16,6 +16,8 @@
 #include "numbertexts.h"
 #include "stage/stage.h"
 
+namespace tableclient {
+
 namespace {
 using namespace TavorinCommon_pb;
 
@@ -183,3 +185,5 @@ void cowboyreviewmainpag::UpdateOneHandInfo(const Hand& aiHand) {
   SetText(miPagObj, "totalbetstr", AmountText(tTotalBet));
   SetText(miPagObj, "totalwinstr", AmountText(tTotalWin));
 }
+
+}  // namespace tableclient

@@ -8,6 +8,8 @@
 #include "comm/records/sidepag.h"
 #include "cowboypoker/cowboyeventdata.h"
 
+namespace tableclient {
+
 class cowboyreviewmainpag final : public sidepag {
  public:
   explicit cowboyreviewmainpag(gamedeskbase& aiDesk) : sidepag(aiDesk, RIGHT_TOP_TO_LEFT) {}
@@ -34,3 +36,5 @@ class cowboyreviewmainpag final : public sidepag {
   cowboy::Review miHistoryData;
   int miCurPageNo = 0;  // the newest hand has the highest
 };
+
+}  // namespace tableclient

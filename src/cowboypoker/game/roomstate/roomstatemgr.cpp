@@ -5,7 +5,7 @@
 #include "cowboypoker/game/roomstate/roomstates.h"
 #include "log.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 namespace {
 constexpr std::size_t Local_MostWaiting = 5;
 }
@@ -55,4 +55,4 @@ void roomstatemgr::AddGameRoomStateChange(const cowboy::StateChange& aiStateChan
       fmt::join(aiStateChange->vuuid(), " "));
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

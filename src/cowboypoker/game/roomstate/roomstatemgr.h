@@ -6,6 +6,8 @@
 #include "comm/room/roomstatemgrbase.h"
 #include "proto/TavorinCowBoy.pb.h"
 
+namespace tableclient {
+
 class gamedeskcowboy;
 
 namespace cowboy {
@@ -31,3 +33,5 @@ class roomstatemgr final : public roomstatemgrbase {
 };
 
 }  // namespace cowboy
+
+}  // namespace tableclient

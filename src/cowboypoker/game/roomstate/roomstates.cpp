@@ -10,7 +10,7 @@
 #include "cowboypoker/game/gamedeskcowboy.h"
 #include "log.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 namespace {
 
 using namespace TavorinCowBoy_pb;
@@ -195,4 +195,4 @@ std::shared_ptr<roomstatebase> CreateGameStateObj(gamedeskcowboy& aiDesk,
   }
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

@@ -6,6 +6,8 @@
 #include "comm/room/roomstatebase.h"
 #include "proto/TavorinCowBoy.pb.h"
 
+namespace tableclient {
+
 class gamedeskcowboy;
 
 namespace cowboy {
@@ -15,3 +17,5 @@ std::shared_ptr<roomstatebase> CreateGameStateObj(
     gamedeskcowboy& aiDesk, const std::shared_ptr<TavorinCowBoy_pb::CowBoyGameRoomInfo>& aiRoomInfo);
 
 }  // namespace cowboy
+
+}  // namespace tableclient

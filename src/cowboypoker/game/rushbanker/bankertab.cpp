@@ -3,7 +3,7 @@
 
 #include "comm/records/listparts.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 namespace {
 constexpr stage::Color BANKER_YELLOW_ITEM_COLOR{233, 188, 90};
 constexpr stage::Color BANKER_DEFAULT_ITEM_COLOR{236, 239, 244};
@@ -36,4 +36,4 @@ void bankertab::ShowRows(const std::vector<stage::Layout>& aiRows, std::string_v
   GetRootNode()->setVisible(true);
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

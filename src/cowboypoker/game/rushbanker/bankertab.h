@@ -6,7 +6,7 @@
 
 #include "cowboypoker/cowboypag.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 // The portrait layout comes from the tables; the landscape one is the same in every language.
 stage::Layout LoadBankerLayout(const std::string& aiPortraitModule, std::string_view aiLandscapeName,
@@ -24,4 +24,4 @@ class bankertab : public cowboypag {
                 std::string_view aiCountKey) const;
 };
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

@@ -6,7 +6,7 @@
 #include "comm/room/amount.h"
 #include "comm/theme/tabletexts.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 namespace {
 constexpr int BANK_END_HAND_TIMES = 30;
 constexpr stage::Color BANKER_RED_ITEM_COLOR{239, 107, 107};
@@ -54,4 +54,4 @@ stage::Layout cowboybankerlistpag::SetBankerItemInfor(const TavorinCowBoy_pb::Pl
   return tRow;
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

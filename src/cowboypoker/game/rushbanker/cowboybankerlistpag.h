@@ -3,7 +3,7 @@
 
 #include "cowboypoker/game/rushbanker/bankertab.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 class cowboybankerlistpag final : public bankertab {
  public:
@@ -15,4 +15,4 @@ class cowboybankerlistpag final : public bankertab {
   stage::Layout SetBankerItemInfor(const TavorinCowBoy_pb::PlayerBankInfo& aiBanker, bool aiIsOwn) const;
 };
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

@@ -7,7 +7,7 @@
 #include "proto/TavorinCmd.pb.h"
 #include "stage/stage.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 namespace {
 constexpr stage::Color BANKER_TAB_SELECT_COLOR{236, 162, 1};
 constexpr stage::Color BANKER_TAB_NORMAL_COLOR{154, 164, 180};
@@ -117,4 +117,4 @@ void cowboyrushbankerpag::OnExit() {
   cowboypag::OnExit();
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

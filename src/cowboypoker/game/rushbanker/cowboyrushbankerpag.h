@@ -5,7 +5,7 @@
 #include "cowboypoker/game/rushbanker/cowboybankerlistpag.h"
 #include "cowboypoker/game/rushbanker/cowboywaitingpag.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 class cowboyrushbankerpag final : public cowboypag {
  public:
@@ -33,4 +33,4 @@ class cowboyrushbankerpag final : public cowboypag {
   std::int64_t miComeInTime = 0;  // the second of the last timed request
 };
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

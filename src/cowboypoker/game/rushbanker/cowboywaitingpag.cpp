@@ -9,7 +9,7 @@
 #include "proto/TavorinCmd.pb.h"
 #include "stage/controls.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 namespace {
 constexpr int BANK_NEED_BET_TIMES = 30;
 constexpr int Local_BankPercent = 10;
@@ -177,4 +177,4 @@ void cowboywaitingpag::OnLeagueClubs() {
   UpdateLeagueCoin();
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

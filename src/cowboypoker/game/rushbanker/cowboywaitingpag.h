@@ -7,7 +7,7 @@
 #include "comm/buyin/clubpicker.h"
 #include "cowboypoker/game/rushbanker/bankertab.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 // Reopens the dialog that gave way to an application for coins. By then it may have left the cache.
 struct ClubAppliedTo {
@@ -54,4 +54,4 @@ class cowboywaitingpag final : public bankertab {
   bool isRefresh = false;   // a tap on refresh still owes its tip
 };
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

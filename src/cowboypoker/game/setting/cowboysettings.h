@@ -7,6 +7,8 @@
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinCowBoy.pb.h"
 
+namespace tableclient {
+
 inline constexpr SettingTerms CowboySettingTerms{
     .miLocksApprovalOnCredit = false,
     .miSetBuyinControl = SendBuyinControl<TavorinCowBoy_pb::CSSetCowboyBuyinControlState,
@@ -19,3 +21,5 @@ inline constexpr SettingTerms CowboySettingTerms{
           SendPacket(TavorinCmd_pb::Cmd_CSCancelGame, tRequest);
         },
 };
+
+}  // namespace tableclient

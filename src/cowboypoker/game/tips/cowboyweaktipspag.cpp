@@ -3,6 +3,8 @@
 
 #include <algorithm>
 
+namespace tableclient {
+
 namespace {
 constexpr float Local_LeastWidth = 872;
 constexpr float Local_WidestLine = 940;
@@ -19,3 +21,5 @@ void cowboyweaktipspag::Show(const WeakTips& aiTips) {
   miPagObj.get("Image_1").setSize(tStrip);
   tText.setPosition({tStrip.width / 2, tStrip.height / 2});
 }
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 
 #include "comm/tips/weaktipspag.h"
 
+namespace tableclient {
+
 class cowboyweaktipspag final : public weaktipspag {
  public:
   explicit cowboyweaktipspag(gamedeskbase& aiDesk) : weaktipspag(aiDesk, 2000) {}
@@ -10,3 +12,5 @@ class cowboyweaktipspag final : public weaktipspag {
  private:
   void Show(const WeakTips& aiTips) override;
 };
+
+}  // namespace tableclient

@@ -3,7 +3,7 @@
 
 #include "numbertexts.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 namespace {
 constexpr int Local_CowboyRow = 1, Local_TieRow = 2, Local_CowgirlRow = 3;
 }
@@ -79,4 +79,4 @@ void cowboystatisticspag::ShowShare(const std::string& aiSide, int aiHundredthsO
   tSign.setX(tFigure.size().width / 2 + 5);
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

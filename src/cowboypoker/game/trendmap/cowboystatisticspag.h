@@ -3,7 +3,7 @@
 
 #include "cowboypoker/cowboypag.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 class cowboystatisticspag final : public cowboypag {
  public:
@@ -19,4 +19,4 @@ class cowboystatisticspag final : public cowboypag {
   std::string GetRowLabel(int aiRow) const;
 };
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

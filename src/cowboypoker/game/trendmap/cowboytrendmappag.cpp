@@ -4,7 +4,7 @@
 #include "cowboypoker/game/trendmap/marks.h"
 #include "log.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 namespace {
 using namespace TavorinCowBoy_pb;
 
@@ -187,4 +187,4 @@ void cowboytrendmappag::AddBead(const CowBoyHandResultInfo& aiHand) {
   ++miBeads;
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

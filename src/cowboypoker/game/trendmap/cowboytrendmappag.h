@@ -5,7 +5,7 @@
 #include "cowboypoker/game/trendmap/roads.h"
 #include "stage/controls.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 // For a bar chart of the winning hands' kinds, which no page draws: how often each of the five cells is
 // expected to win, in percent, and the height of a full bar.
@@ -56,4 +56,4 @@ class cowboytrendmappag final : public cowboypag {
   int miLastHand = 0;  // the census's count in the last answer drawn
 };
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

@@ -10,7 +10,7 @@
 #include "stage/controls.h"
 #include "stage/stage.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 namespace {
 constexpr float Local_SlideSeconds = 0.15f;
 constexpr stage::Color Local_Selected{236, 162, 1}, Local_Unselected{131, 131, 131};
@@ -154,4 +154,4 @@ void cowboytrendstatisticspag::RefreshPredict(const std::string& aiRow,
   Hold(miPagObj.get(aiRow + "_zhupan"), CreatePredictBeadDotItem(tWinner), Local_BeadScale);
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

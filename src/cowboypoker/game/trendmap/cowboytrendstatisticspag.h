@@ -5,7 +5,7 @@
 #include "cowboypoker/game/trendmap/cowboystatisticspag.h"
 #include "cowboypoker/game/trendmap/cowboytrendmappag.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 class cowboytrendstatisticspag final : public cowboypag {
  public:
@@ -38,4 +38,4 @@ class cowboytrendstatisticspag final : public cowboypag {
   bool miIsSlidingOut = false;
 };
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

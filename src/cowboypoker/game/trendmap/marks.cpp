@@ -6,7 +6,7 @@
 #include "stage/sprite.h"
 #include "stage/widget.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 namespace {
 using TavorinCowBoy_pb::COW_BOY_WIN;
 using TavorinCowBoy_pb::COW_WIN;
@@ -35,4 +35,4 @@ stage::NodePtr CreateBeadDotItem(int aiWinState, std::string_view aiLabel, float
   return tBead;
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

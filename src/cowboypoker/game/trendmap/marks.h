@@ -5,10 +5,10 @@
 
 #include "stage/node.h"
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 // The big road's by the side that has won, and null if none has; the small road's by its colour.
 stage::NodePtr CreateRoadDotSprite(int aiWinState, bool aiIsBigRoad);
 stage::NodePtr CreateBeadDotItem(int aiWinState, std::string_view aiLabel, float aiFontSize);
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

@@ -3,7 +3,7 @@
 
 #include <algorithm>
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 Road::Road(const Runs& aiRuns, std::optional<int> aiTie) : miTie(aiTie) {
   int tColumn = -1;
@@ -56,4 +56,4 @@ int FirstBead(int aiHands) {
   return aiHands - tHands + std::max(tColumns - tShownColumns, 0) * ROAD_ROWS;
 }
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

@@ -6,7 +6,7 @@
 #include <utility>
 #include <vector>
 
-namespace cowboy {
+namespace tableclient::cowboy {
 
 inline constexpr int ROAD_ROWS = 6;
 
@@ -45,4 +45,4 @@ class Road {
 // The bead plate opens on the last ten columns of the last ninety hands: the first of these, from 0.
 int FirstBead(int aiHands);
 
-}  // namespace cowboy
+}  // namespace tableclient::cowboy

@@ -8,6 +8,8 @@
 #include "numbertexts.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace tableclient {
+
 namespace {
 
 constexpr int SliderAiLevel = 10;  // the steps of a slider that the layout hides
@@ -124,5 +126,7 @@ const BuyDialog Local_Dialogs[] = {
 }  // namespace
 
 void crb::RegisterBuyPags(uimgrbase& aiScreens) {
-  ::RegisterBuyPags(aiScreens, "crb", Local_Dialogs, Local_Application);
+  tableclient::RegisterBuyPags(aiScreens, "crb", Local_Dialogs, Local_Application);
 }
+
+}  // namespace tableclient

@@ -3,7 +3,7 @@
 
 #include "comm/table/actionutil.h"
 
-namespace crb {
+namespace tableclient::crb {
 namespace {
 constexpr std::size_t Local_Cards = 5;
 
@@ -52,4 +52,4 @@ void CardFoldAction(stage::Node& aiContainer, const Fold& aiFold, std::span<cons
   }
 }
 
-}  // namespace crb
+}  // namespace tableclient::crb

@@ -7,7 +7,7 @@
 
 #include "stage/node.h"
 
-namespace crb {
+namespace tableclient::crb {
 
 // Five card backs fly from a point to the first place, then spread out to their own places. They stay in the
 // container, which should be empty; the caller clears it when called back. Places are on the screen. Does
@@ -33,4 +33,4 @@ struct Fold {
 void CardFoldAction(stage::Node& aiContainer, const Fold& aiFold, std::span<const stage::Vec2> aiStarts,
                     std::function<void()> aiCallback = {});
 
-}  // namespace crb
+}  // namespace tableclient::crb

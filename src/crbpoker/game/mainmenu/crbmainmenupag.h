@@ -6,6 +6,8 @@
 #include "crbpoker/game/review/crbreviewmainpag.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace tableclient {
+
 struct CrbMenuTerms {
   using Desk = gamedeskcrb;
   using CommentButton = resettablebulletbuttonpag;
@@ -16,3 +18,5 @@ struct CrbMenuTerms {
   static constexpr HandRequest RequestHand = crbreviewmainpag::SendProtocalPokerResultByHandID;
 };
 using crbmainmenupag = seatedmenupag<CrbMenuTerms>;
+
+}  // namespace tableclient

@@ -8,7 +8,7 @@
 #include "globaldefine.h"
 #include "stage/audio.h"
 
-namespace crb {
+namespace tableclient::crb {
 namespace {
 
 constexpr float LOCAL_MOVE_CARD_TIME = 0.3f;
@@ -100,4 +100,4 @@ void chippiles::RemoveAllBetChipAction() {
   }
 }
 
-}  // namespace crb
+}  // namespace tableclient::crb

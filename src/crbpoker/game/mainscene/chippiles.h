@@ -8,7 +8,7 @@
 #include "comm/theme/themetables.h"
 #include "stage/layout.h"
 
-namespace crb {
+namespace tableclient::crb {
 
 enum class Pile { Ante, Raise, Jackpot };
 
@@ -32,4 +32,4 @@ class chippiles {
   const stage::Layout& miTable;
 };
 
-}  // namespace crb
+}  // namespace tableclient::crb

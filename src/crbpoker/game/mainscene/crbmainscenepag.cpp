@@ -15,6 +15,8 @@
 #include "stage/sprite.h"
 #include "stage/stage.h"
 
+namespace tableclient {
+
 namespace {
 
 using namespace TavorinCRB_pb;
@@ -182,3 +184,5 @@ void crbmainscenepag::OnReconnectUpdate(const EventData&) {
     miChipPiles.Add(crb::Pile::Raise, WholeChips(tBets.miRaiseStacks));
   }
 }
+
+}  // namespace tableclient

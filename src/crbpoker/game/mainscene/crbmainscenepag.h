@@ -7,6 +7,8 @@
 #include "crbpoker/game/mainscene/chippiles.h"
 #include "crbpoker/game/mainscene/jackpotbanner.h"
 
+namespace tableclient {
+
 class crbmainscenepag final : public mainscenepag {
  public:
   explicit crbmainscenepag(gamedeskbase& aiDesk)
@@ -39,3 +41,5 @@ class crbmainscenepag final : public mainscenepag {
   crb::chippiles miChipPiles{miPagObj};
   crb::jackpotbanner miJackpotBanner{miPagObj};
 };
+
+}  // namespace tableclient

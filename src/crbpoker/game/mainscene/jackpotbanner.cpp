@@ -6,7 +6,7 @@
 #include "crbpoker/crbtheme.h"
 #include "stage/font.h"
 
-namespace crb {
+namespace tableclient::crb {
 namespace {
 
 constexpr float LOCAL_MOVE_JACKPOT_WINNER_TIME = 0.4f;  // for each character
@@ -64,4 +64,4 @@ void jackpotbanner::PlayJackpotWinner(const std::string& aiText) {
                             stage::hide(), stage::moveTo(0.1f, tStart), stage::on(tBanner, stage::hide())));
 }
 
-}  // namespace crb
+}  // namespace tableclient::crb

@@ -7,7 +7,7 @@
 #include "crbpoker/crbeventdata.h"
 #include "stage/layout.h"
 
-namespace crb {
+namespace tableclient::crb {
 
 class jackpotbanner {
  public:
@@ -25,4 +25,4 @@ class jackpotbanner {
   static inline std::deque<std::string> LOCAL_JACKPOT_TEXT;
 };
 
-}  // namespace crb
+}  // namespace tableclient::crb

@@ -5,7 +5,7 @@
 #include <cstddef>
 #include <span>
 
-namespace crb {
+namespace tableclient::crb {
 
 // Empty for a table whose seats don't turn.
 inline std::span<const int> GetTurnOrder(std::size_t aiSeats) {
@@ -22,4 +22,4 @@ inline std::span<const int> GetTurnOrder(std::size_t aiSeats) {
   }
 }
 
-}  // namespace crb
+}  // namespace tableclient::crb

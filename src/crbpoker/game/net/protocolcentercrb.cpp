@@ -8,6 +8,8 @@
 #include "net/send.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace tableclient {
+
 namespace {
 
 using namespace TavorinCRB_pb;
@@ -229,3 +231,5 @@ void protocolcentercrb::SystemUserMsg(const Received<Tavorin_pb::SCSystemUserMsg
   tabledesk* tDesk = aiPush->has_stuserpushmsg() ? CurDesk() : nullptr;
   if (tDesk) tDesk->GetEventMgr().NextDispatch({MSG_TYPE_ENUM_CRB_NOTYFY_PUSH_USER_REFRESH_MSG});
 }
+
+}  // namespace tableclient

@@ -5,6 +5,8 @@
 #include "crbpoker/game/gamedeskcrb.h"
 #include "proto/TavorinHttp.pb.h"
 
+namespace tableclient {
+
 class protocolcentercrb final : public protocolcenterof<gamedeskcrb> {
  public:
   protocolcentercrb();
@@ -44,3 +46,5 @@ class protocolcentercrb final : public protocolcenterof<gamedeskcrb> {
   static void SystemGameRoomMsgForceStandup(gamedeskcrb& aiDesk, const RoomMsg& aiMsg);
   static void SystemGameRoomMsgWinJackpot(gamedeskcrb& aiDesk, const RoomMsg& aiMsg);
 };
+
+}  // namespace tableclient

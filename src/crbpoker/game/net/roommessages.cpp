@@ -4,6 +4,8 @@
 #include "crbpoker/crbeventdata.h"
 #include "crbpoker/game/net/protocolcentercrb.h"
 
+namespace tableclient {
+
 void protocolcentercrb::SCSystemCrbGameRoomMsg(
     const Received<TavorinCRB_pb::SCSystemCrbGameRoomMsg>& aiPush) {
   ForEachRoomMsg(aiPush, [this](gamedeskcrb& aiDesk, const Received<RoomMsg>& aiMsg, bool aiIsOpenRoom) {
@@ -95,3 +97,5 @@ void protocolcentercrb::SystemGameRoomMsgWinJackpot(gamedeskcrb& aiDesk, const R
   if (tWin.miWinnerList.empty()) return;
   aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_CRB_ACTION_GAME_WIN_JACKPOT_MSG, {}, std::move(tWin)});
 }
+
+}  // namespace tableclient

@@ -5,6 +5,8 @@
 #include "proto/TavorinCRB.pb.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace tableclient {
+
 struct CrbFullTableTerms {
   using Push = TavorinCRB_pb::CrbGameRoomMsg;
   using Request = TavorinCRB_pb::CSEnterCrbGameRoom;
@@ -14,3 +16,5 @@ struct CrbFullTableTerms {
   static constexpr auto SetRoomId = &Request::set_lcrbgameroomid;
 };
 using crbgamefullpushpag = gamefullpushpag<CrbFullTableTerms>;
+
+}  // namespace tableclient

@@ -3,8 +3,12 @@
 
 #include "comm/menu/menubutton.h"
 
+namespace tableclient {
+
 class crboperationbuttonpag final : public operatebuttonpag {
  public:
   explicit crboperationbuttonpag(gamedeskbase& aiDesk)
       : operatebuttonpag(aiDesk, "crboperatebuttonpag", "OPERATIONCHILDRENNODE", "operationnresetpag") {}
 };
+
+}  // namespace tableclient

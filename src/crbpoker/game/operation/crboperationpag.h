@@ -4,6 +4,8 @@
 
 #include "comm/menu/seatedoperationpag.h"
 
+namespace tableclient {
+
 class crboperationpag final : public seatedoperationpag {
  public:
   using seatedoperationpag::seatedoperationpag;
@@ -14,3 +16,5 @@ class crboperationpag final : public seatedoperationpag {
     return seatedoperationpag::RefreshSetting() && !miGameRoom.GetUserbInForcedBuyIn();
   }
 };
+
+}  // namespace tableclient

@@ -5,6 +5,8 @@
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace tableclient {
+
 inline constexpr InfoCardTerms CrbInfoCardTerms{
     .miOtherHoldTime = 1000,
     .miOwnHoldTime = 1500,
@@ -12,3 +14,5 @@ inline constexpr InfoCardTerms CrbInfoCardTerms{
     .miCanStandUp = [](const tableroombase&, bool aiIsAnswered) { return aiIsAnswered; },
     .miForceStandUp = SendForceStandUp<Tavorin_pb::CSForceStandup, TavorinCmd_pb::Cmd_CSForceStandup>,
 };
+
+}  // namespace tableclient

@@ -7,7 +7,7 @@
 #include "gameglobal.h"
 #include "hub.h"
 
-namespace crb {
+namespace tableclient::crb {
 namespace {
 constexpr float Local_FlipTime = 0.15f;
 
@@ -93,4 +93,4 @@ void cardrow::Flip(const AnimateData& aiAnimateData, std::span<const int> aiCard
   }
 }
 
-}  // namespace crb
+}  // namespace tableclient::crb

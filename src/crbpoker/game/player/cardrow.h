@@ -10,6 +10,8 @@
 #include "comm/event/eventdata.h"
 #include "stage/layout.h"
 
+namespace tableclient {
+
 class gamedeskbase;
 
 namespace crb {
@@ -54,3 +56,5 @@ class cardrow {
 };
 
 }  // namespace crb
+
+}  // namespace tableclient

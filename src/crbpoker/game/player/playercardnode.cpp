@@ -6,7 +6,7 @@
 #include "hub.h"
 #include "log.h"
 
-namespace crb {
+namespace tableclient::crb {
 
 using namespace TavorinCRB_pb;
 
@@ -126,4 +126,4 @@ void playercardnode::SetTotalScoreUI(std::string_view aiScoreText, std::string_v
   Show({aiTypeText}, GetHand().size() >= cardrow::Cards);
 }
 
-}  // namespace crb
+}  // namespace tableclient::crb

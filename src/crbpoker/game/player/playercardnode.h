@@ -6,7 +6,7 @@
 #include "crbpoker/game/player/cardrow.h"
 #include "crbpoker/game/player/playernode.h"
 
-namespace crb {
+namespace tableclient::crb {
 
 class playercardnode : public playernode {
  public:
@@ -52,4 +52,4 @@ class playercardnode : public playernode {
   std::vector<stage::Layout> miCardNodeList;
 };
 
-}  // namespace crb
+}  // namespace tableclient::crb

@@ -4,7 +4,7 @@
 
 #include "crbpoker/game/player/playerpag.h"
 
-namespace crb {
+namespace tableclient::crb {
 
 void playerdealerpag::SetDealerStatus(int aiState) {
   Show({"headnode", "cardoperatenode"}, aiState == LOCAL_PAG_NODE_DELAER);
@@ -47,4 +47,4 @@ void playerdealerpag::OnFoldCardFlyAction(const EventData& aiData) {
   miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_ACTION_GAME_OVER_MSG, {}, GameOver{tFold->miRoomStateType}});
 }
 
-}  // namespace crb
+}  // namespace tableclient::crb

@@ -3,7 +3,7 @@
 
 #include "crbpoker/game/player/playercardnode.h"
 
-namespace crb {
+namespace tableclient::crb {
 
 class playerdealerpag : public playercardnode {
  public:
@@ -31,4 +31,4 @@ class playerdealerpag : public playercardnode {
   void OnFlipped(const FlipCards& aiFlip) override;
 };
 
-}  // namespace crb
+}  // namespace tableclient::crb

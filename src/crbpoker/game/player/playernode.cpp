@@ -1,7 +1,7 @@
 // What all seats of the table read alike from the room model.
 #include "crbpoker/game/player/playernode.h"
 
-namespace crb {
+namespace tableclient::crb {
 
 using namespace TavorinCRB_pb;
 
@@ -32,4 +32,4 @@ seatnode::BuyinTimes playernode::GetBuyinTimes() const {
   return miBuyinTimes;
 }
 
-}  // namespace crb
+}  // namespace tableclient::crb

@@ -5,7 +5,7 @@
 #include "crbpoker/crbeventdata.h"
 #include "crbpoker/game/gamedeskcrb.h"
 
-namespace crb {
+namespace tableclient::crb {
 
 // Tells what a player does, by names of the theme tables; without a text there is none.
 struct BetBadge {
@@ -76,4 +76,4 @@ class playernode : public seatnode {
   mutable BuyinTimes miBuyinTimes;  // the last that the room has named
 };
 
-}  // namespace crb
+}  // namespace tableclient::crb

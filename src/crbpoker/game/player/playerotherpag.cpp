@@ -7,7 +7,7 @@
 #include "numbertexts.h"
 #include "stage/audio.h"
 
-namespace crb {
+namespace tableclient::crb {
 
 using namespace TavorinCRB_pb;
 
@@ -108,4 +108,4 @@ bool playerotherpag::IsHandShown() const {
 
 void playerotherpag::OnFlipped(const FlipCards&) { stage::playEffect(SOUND_FILE_KEY_CARD_TURNING); }
 
-}  // namespace crb
+}  // namespace tableclient::crb

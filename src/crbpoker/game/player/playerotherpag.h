@@ -3,7 +3,7 @@
 
 #include "crbpoker/game/player/playercardnode.h"
 
-namespace crb {
+namespace tableclient::crb {
 
 class playerotherpag final : public playercardnode {
  public:
@@ -32,4 +32,4 @@ class playerotherpag final : public playercardnode {
   const gameroomcrb& miGameRoom;
 };
 
-}  // namespace crb
+}  // namespace tableclient::crb

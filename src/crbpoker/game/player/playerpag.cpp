@@ -7,7 +7,7 @@
 #include "net/send.h"
 #include "proto/TavorinCmd.pb.h"
 
-namespace crb {
+namespace tableclient::crb {
 
 void playerpag::CreateNodes() {
   if (IsDealer()) {
@@ -51,4 +51,4 @@ void playerpag::SendSitDown() {
   SendPacket(TavorinCmd_pb::Cmd_CSSitDownCrbGameRoom, tRequest);
 }
 
-}  // namespace crb
+}  // namespace tableclient::crb

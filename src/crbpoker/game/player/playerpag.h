@@ -5,7 +5,7 @@
 #include "comm/table/seatcontainer.h"
 #include "crbpoker/game/gamedeskcrb.h"
 
-namespace crb {
+namespace tableclient::crb {
 
 class playerdealerpag;
 
@@ -32,4 +32,4 @@ class playerpag : public seatcontainer {
   playerdealerpag* miPlayerDealerObj = nullptr;
 };
 
-}  // namespace crb
+}  // namespace tableclient::crb

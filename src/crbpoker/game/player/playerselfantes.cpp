@@ -6,7 +6,7 @@
 
 #include "comm/room/amount.h"
 
-namespace crb {
+namespace tableclient::crb {
 namespace {
 constexpr int Local_HundredthsOfCredit = 100;
 }
@@ -46,4 +46,4 @@ double playerselfantes::ComputeSliderShare(std::int64_t aiChip) const {
   return tWay > 0 ? static_cast<double>(Exact{aiChip} - lMinBet) / static_cast<double>(tWay) : 1;
 }
 
-}  // namespace crb
+}  // namespace tableclient::crb

@@ -6,7 +6,7 @@
 
 #include "crbpoker/game/gameroomcrb.h"
 
-namespace crb {
+namespace tableclient::crb {
 
 class playerselfantes {
  public:
@@ -31,4 +31,4 @@ class playerselfantes {
   bool miIsCreditRoom;
 };
 
-}  // namespace crb
+}  // namespace tableclient::crb

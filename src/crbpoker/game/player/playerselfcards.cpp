@@ -8,7 +8,7 @@
 #include "hub.h"
 #include "stage/audio.h"
 
-namespace crb {
+namespace tableclient::crb {
 
 void playerselfcards::CreateAllBackCards() {
   miRow.Attach(miPagObj);
@@ -71,4 +71,4 @@ void playerselfcards::Fold(const FoldCards& aiFold) {
   miRow.Fold(aiFold.miAnimateData, 0);
 }
 
-}  // namespace crb
+}  // namespace tableclient::crb

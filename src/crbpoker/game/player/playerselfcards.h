@@ -7,7 +7,7 @@
 #include "crbpoker/game/gamedeskcrb.h"
 #include "crbpoker/game/player/cardrow.h"
 
-namespace crb {
+namespace tableclient::crb {
 
 class playerselfcards {
  public:
@@ -33,4 +33,4 @@ class playerselfcards {
   bool miIsDiscarded = false;  // while the room model still tells of the result
 };
 
-}  // namespace crb
+}  // namespace tableclient::crb

@@ -22,7 +22,7 @@
 #include "stage/controls.h"
 #include "stage/sprite.h"
 
-namespace crb {
+namespace tableclient::crb {
 namespace {
 
 using namespace TavorinCRB_pb;
@@ -369,4 +369,4 @@ std::string playerselfoperatepag::SliderAmount(std::int64_t aiChip) const {
   return miGameRoom.IsCreditRoom() ? HundredthsText(aiChip) : std::to_string(aiChip);
 }
 
-}  // namespace crb
+}  // namespace tableclient::crb

@@ -15,7 +15,7 @@
 #include "crbpoker/game/player/playerselfcards.h"
 #include "globaldefine.h"
 
-namespace crb {
+namespace tableclient::crb {
 
 class playerselfpag;
 
@@ -110,4 +110,4 @@ class playerselfoperatepag final : public crbpag {
   countdownwarning miWarning{SOUND_FILE_KEY_TIMEOUT};
 };
 
-}  // namespace crb
+}  // namespace tableclient::crb

@@ -8,7 +8,7 @@
 #include "hub.h"
 #include "stage/action.h"
 
-namespace crb {
+namespace tableclient::crb {
 namespace {
 constexpr std::size_t Local_Cards = 5;
 constexpr int Local_Won = 1;
@@ -134,4 +134,4 @@ void playerselfpag::StopWinEffect() {
   Show({"selfwinsprite"}, false);
 }
 
-}  // namespace crb
+}  // namespace tableclient::crb

@@ -4,7 +4,7 @@
 #include "crbpoker/game/player/playernode.h"
 #include "crbpoker/game/player/playerselfoperatepag.h"
 
-namespace crb {
+namespace tableclient::crb {
 
 class playerselfpag final : public playernode {
  public:
@@ -43,4 +43,4 @@ class playerselfpag final : public playernode {
   playerselfoperatepag miOperatePag{miGameDesk, *this};
 };
 
-}  // namespace crb
+}  // namespace tableclient::crb

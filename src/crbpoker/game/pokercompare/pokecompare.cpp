@@ -3,7 +3,7 @@
 
 #include <algorithm>
 
-namespace crb {
+namespace tableclient::crb {
 
 cards::AnalyseResult AnalysebCardData(std::span<cards::PokeInfo> aiPokeInfoList) {
   for (cards::PokeInfo& tPoke : aiPokeInfoList) {
@@ -24,4 +24,4 @@ std::optional<CARD_TYPE_ENUM> GetCardTypeFive(std::span<cards::PokeInfo> aiPokeI
   return tType;
 }
 
-}  // namespace crb
+}  // namespace tableclient::crb

@@ -7,7 +7,7 @@
 #include "comm/cards/cards.h"
 #include "comm/cards/combinations.h"
 
-namespace crb {
+namespace tableclient::crb {
 
 using cards::GetAllPokerType;
 using cards::GetCardTypeThree;
@@ -20,4 +20,4 @@ cards::AnalyseResult AnalysebCardData(std::span<cards::PokeInfo> aiPokeInfoList)
 std::optional<CARD_TYPE_ENUM> GetCardType(std::span<cards::PokeInfo> aiPokeInfoList);
 std::optional<CARD_TYPE_ENUM> GetCardTypeFive(std::span<cards::PokeInfo> aiPokeInfoList);
 
-}  // namespace crb
+}  // namespace tableclient::crb

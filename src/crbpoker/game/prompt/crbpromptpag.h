@@ -3,7 +3,11 @@
 
 #include "comm/prompt/promptpag.h"
 
+namespace tableclient {
+
 class crbpromptpag final : public promptpag {
  public:
   explicit crbpromptpag(gamedeskbase& aiDesk) : promptpag(aiDesk, {.miMakesWay = true}) {}
 };
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 
 #include "crbpoker/game/gameroomcrb.h"
 
+namespace tableclient {
+
 namespace {
 
 const gameroomcrb& Room(const tableroombase& aiRoom) { return static_cast<const gameroomcrb&>(aiRoom); }
@@ -28,3 +30,5 @@ constinit const BillTerms CrbBillTerms{
     .miLogoWidget = "crblogoimage",
     .miLogoKey = "MATCHSTATISTICS_CRB_LOGO_PATH",
 };
+
+}  // namespace tableclient

@@ -3,4 +3,8 @@
 
 #include "comm/records/bill.h"
 
+namespace tableclient {
+
 extern const BillTerms CrbBillTerms;
+
+}  // namespace tableclient

@@ -11,6 +11,8 @@
 #include "numbertexts.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace tableclient {
+
 namespace {
 constexpr int Local_ShareType = 6;
 constexpr int Local_Card_Num = 5;
@@ -123,3 +125,5 @@ void crbreviewmainpag::ShowBetDetailInfo(const stage::Layout& aiRow, const Recor
   aiRow.get("raiseinfotext").setVisible(aiRecord.bdealer() != 1);
   aiRow.get("jackpotinfotext").setVisible(aiRecord.lpotante() > 0);
 }
+
+}  // namespace tableclient

@@ -4,6 +4,8 @@
 #include "comm/records/reviewmainpag.h"
 #include "proto/TavorinHttp.pb.h"
 
+namespace tableclient {
+
 class crbreviewmainpag final : public reviewmainpag {
  public:
   explicit crbreviewmainpag(gamedeskbase& aiDesk);
@@ -20,3 +22,5 @@ class crbreviewmainpag final : public reviewmainpag {
   void SetUserWinAndTypeText(const stage::Layout& aiRow, const Record& aiRecord) const;
   void ShowBetDetailInfo(const stage::Layout& aiRow, const Record& aiRecord) const;
 };
+
+}  // namespace tableclient

@@ -5,7 +5,7 @@
 #include "crbpoker/game/roomstate/roomstates.h"
 #include "log.h"
 
-namespace crb {
+namespace tableclient::crb {
 
 roomstatemgr::roomstatemgr(gamedeskcrb& aiDesk) : roomstatemgrbase(aiDesk), miGameDesk(aiDesk) {}
 
@@ -17,4 +17,4 @@ void roomstatemgr::AddGameRoomStateChange(const crb::StateChange& aiStateChange)
   }
 }
 
-}  // namespace crb
+}  // namespace tableclient::crb

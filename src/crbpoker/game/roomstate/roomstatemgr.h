@@ -6,6 +6,8 @@
 #include "comm/room/roomstatemgrbase.h"
 #include "proto/TavorinCRB.pb.h"
 
+namespace tableclient {
+
 class gamedeskcrb;
 
 namespace crb {
@@ -25,3 +27,5 @@ class roomstatemgr final : public roomstatemgrbase {
 };
 
 }  // namespace crb
+
+}  // namespace tableclient

@@ -5,7 +5,7 @@
 #include "crbpoker/crbeventdata.h"
 #include "crbpoker/game/gamedeskcrb.h"
 
-namespace crb {
+namespace tableclient::crb {
 namespace {
 
 using namespace TavorinCRB_pb;
@@ -201,4 +201,4 @@ std::shared_ptr<roomstatebase> CreateGameStateObj(gamedeskcrb& aiDesk, const Sta
   }
 }
 
-}  // namespace crb
+}  // namespace tableclient::crb

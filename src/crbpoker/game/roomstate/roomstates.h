@@ -6,9 +6,9 @@
 #include "comm/room/roomstatebase.h"
 #include "crbpoker/game/roomstate/roomstatemgr.h"
 
-namespace crb {
+namespace tableclient::crb {
 
 // The state that plays this snapshot; null when there is none for it.
 std::shared_ptr<roomstatebase> CreateGameStateObj(gamedeskcrb& aiDesk, const StateChange& aiStateChange);
 
-}  // namespace crb
+}  // namespace tableclient::crb

@@ -6,6 +6,8 @@
 #include "proto/TavorinCRB.pb.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace tableclient {
+
 inline constexpr SettingTerms CrbSettingTerms{
     .miTitleBytes = 28,
     .miSetBuyinControl = SendBuyinControl<TavorinCRB_pb::CSSetCrbBuyinControlState,
@@ -13,3 +15,5 @@ inline constexpr SettingTerms CrbSettingTerms{
     .miPause = SendPause<TavorinCRB_pb::CSPauseCrbGame, TavorinCmd_pb::Cmd_CSPauseCrbGame>,
     .miDismiss = SendDismiss<Tavorin_pb::CSCancelGame, TavorinCmd_pb::Cmd_CSCancelGame>,
 };
+
+}  // namespace tableclient

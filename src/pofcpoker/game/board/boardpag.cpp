@@ -12,7 +12,7 @@
 #include "pofcpoker/game/data/animatedata.h"
 #include "pofcpoker/game/player/playernode.h"
 
-namespace pofc {
+namespace tableclient::pofc {
 
 using namespace TavorinOFC_pb;
 
@@ -260,4 +260,4 @@ void boardpag::ShowFantasyTimes(std::int64_t aiTimes) {
   }
 }
 
-}  // namespace pofc
+}  // namespace tableclient::pofc

@@ -12,7 +12,7 @@
 #include "pofcpoker/game/board/placement.h"
 #include "pofcpoker/pofcpag.h"
 
-namespace pofc {
+namespace tableclient::pofc {
 
 class playernode;
 
@@ -95,4 +95,4 @@ class boardpag : public pofcpag {
   std::optional<Held> miHeld;
 };
 
-}  // namespace pofc
+}  // namespace tableclient::pofc

@@ -7,7 +7,7 @@
 #include "pofcpoker/game/data/pofccardtypedata.h"
 #include "pofcpoker/game/pokercompare/pokecompare.h"
 
-namespace pofc {
+namespace tableclient::pofc {
 namespace {
 
 bool GetIsBrokenFullThreeRowCard(const playerdata& aiRows) {
@@ -58,4 +58,4 @@ std::optional<Preview> GetPreview(const playerdata& aiPlayerData) {
   return Preview{.miScore = GetFullThreeRowCardScores(aiPlayerData)};
 }
 
-}  // namespace pofc
+}  // namespace tableclient::pofc

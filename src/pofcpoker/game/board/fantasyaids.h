@@ -6,7 +6,7 @@
 
 #include "pofcpoker/game/data/playerdata.h"
 
-namespace pofc {
+namespace tableclient::pofc {
 
 enum class SORT_CARD_TYPE { NONE, COLOR, NUMBER };  // as dealt, by suit, by value
 
@@ -24,4 +24,4 @@ struct Preview {
 // None until the rows are full, and none with a joker in them: only the server knows what that stands for.
 std::optional<Preview> GetPreview(const playerdata& aiPlayerData);
 
-}  // namespace pofc
+}  // namespace tableclient::pofc

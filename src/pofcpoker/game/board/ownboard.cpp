@@ -7,7 +7,7 @@
 #include "pofcpoker/game/player/playernode.h"
 #include "proto/TavorinCmd.pb.h"
 
-namespace pofc {
+namespace tableclient::pofc {
 
 using namespace TavorinOFC_pb;
 
@@ -227,4 +227,4 @@ void ownboard::PlayFantasyAnimation(std::int64_t aiTimes) {
   stage::playEffect(POFC_SOUND_FILE_KEY_FANTASY);
 }
 
-}  // namespace pofc
+}  // namespace tableclient::pofc

@@ -8,7 +8,7 @@
 #include "globaldefine.h"
 #include "pofcpoker/game/board/boardpag.h"
 
-namespace pofc {
+namespace tableclient::pofc {
 
 class ownboard : public boardpag {
  public:
@@ -97,4 +97,4 @@ class ownboard : public boardpag {
   bool miIsAutoPlacedCardProto = false;  // the placement was sent, or found incomplete when time ran out
 };
 
-}  // namespace pofc
+}  // namespace tableclient::pofc

@@ -7,7 +7,7 @@
 #include "pofcpoker/game/board/ownboard.h"
 #include "stage/action.h"
 
-namespace pofc {
+namespace tableclient::pofc {
 namespace {
 
 constexpr float LOCAL_EFFECTIVE_MOVE_DISTANCE = 20;      // along either axis; less is a tap
@@ -164,4 +164,4 @@ void ownboard::SetCardChooseFrameByRow(POFC_ROW_ENUM aiRow) {
   }
 }
 
-}  // namespace pofc
+}  // namespace tableclient::pofc

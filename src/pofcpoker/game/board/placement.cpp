@@ -3,7 +3,7 @@
 
 #include <algorithm>
 
-namespace pofc {
+namespace tableclient::pofc {
 
 void placement::Begin(Deal aiDeal) {
   End();
@@ -124,4 +124,4 @@ void placement::ChangeThreeRowCardToChooseByRow(POFC_ROW_ENUM aiRow) {
   miPlayerData.MoveRowCardDataAndEmpty(aiRow);
 }
 
-}  // namespace pofc
+}  // namespace tableclient::pofc

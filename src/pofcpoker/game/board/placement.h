@@ -8,7 +8,7 @@
 
 #include "pofcpoker/game/data/playerdata.h"
 
-namespace pofc {
+namespace tableclient::pofc {
 
 inline constexpr std::array ROWS{TOP_ROW, MID_ROW, END_ROW};
 constexpr bool IsCard(int aiValue) { return aiValue >= 0 && aiValue <= RED_JOKER_VALUE; }
@@ -69,4 +69,4 @@ class placement {
   std::set<int> miSelected;
 };
 
-}  // namespace pofc
+}  // namespace tableclient::pofc

@@ -5,7 +5,7 @@
 #include "pofcpoker/game/pokercompare/pokecompare.h"
 #include "stage/sprite.h"
 
-namespace pofc {
+namespace tableclient::pofc {
 
 using namespace TavorinOFC_pb;
 
@@ -106,4 +106,4 @@ void playerotheroperatepag::PlayFantasyAnimation(std::int64_t aiTimes) {
   ShowFantasyTimes(aiTimes);
 }
 
-}  // namespace pofc
+}  // namespace tableclient::pofc

@@ -3,7 +3,7 @@
 
 #include "pofcpoker/game/board/boardpag.h"
 
-namespace pofc {
+namespace tableclient::pofc {
 
 class playerotheroperatepag final : public boardpag {
  public:
@@ -26,4 +26,4 @@ class playerotheroperatepag final : public boardpag {
   void PlayFantasyAnimation(std::int64_t aiTimes) override;
 };
 
-}  // namespace pofc
+}  // namespace tableclient::pofc

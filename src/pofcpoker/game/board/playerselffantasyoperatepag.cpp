@@ -13,7 +13,7 @@
 #include "stage/controls.h"
 #include "stage/stage.h"
 
-namespace pofc {
+namespace tableclient::pofc {
 
 using namespace TavorinOFC_pb;
 
@@ -360,4 +360,4 @@ void playerselffantasyoperatepag::PlayFantasyAnimation(std::int64_t aiTimes) {
   ShowFantasyTimes(aiTimes);
 }
 
-}  // namespace pofc
+}  // namespace tableclient::pofc

@@ -5,7 +5,7 @@
 #include "pofcpoker/game/board/fantasyaids.h"
 #include "pofcpoker/game/board/ownboard.h"
 
-namespace pofc {
+namespace tableclient::pofc {
 
 class playerselffantasyoperatepag final : public ownboard {
  public:
@@ -75,4 +75,4 @@ class playerselffantasyoperatepag final : public ownboard {
   std::optional<Purchase> miPurchase;
 };
 
-}  // namespace pofc
+}  // namespace tableclient::pofc

@@ -9,7 +9,7 @@
 #include "pofcpoker/game/player/playernode.h"
 #include "proto/TavorinCmd.pb.h"
 
-namespace pofc {
+namespace tableclient::pofc {
 
 using namespace TavorinOFC_pb;
 
@@ -144,4 +144,4 @@ void playerselfoperatepag::OnFoldCardFlyAction(const FoldCard& aiFold) {
                       stage::delay(0.16f), stage::call([this] { Release(); })));
 }
 
-}  // namespace pofc
+}  // namespace tableclient::pofc

@@ -3,7 +3,7 @@
 
 #include "pofcpoker/game/board/ownboard.h"
 
-namespace pofc {
+namespace tableclient::pofc {
 
 class playerselfoperatepag final : public ownboard {
  public:
@@ -28,4 +28,4 @@ class playerselfoperatepag final : public ownboard {
   void OnContinueButton();
 };
 
-}  // namespace pofc
+}  // namespace tableclient::pofc

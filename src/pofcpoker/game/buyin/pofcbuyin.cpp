@@ -8,6 +8,8 @@
 #include "pofcpoker/game/gameroompofc.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace tableclient {
+
 namespace {
 
 constexpr std::size_t Local_CoinsCaptionBytes = 11;  // a longer one is drawn smaller
@@ -100,5 +102,7 @@ const BuyDialog Local_Dialogs[] = {
 }  // namespace
 
 void pofc::RegisterBuyPags(uimgrbase& aiScreens) {
-  ::RegisterBuyPags(aiScreens, "pofc", Local_Dialogs, Local_Application);
+  tableclient::RegisterBuyPags(aiScreens, "pofc", Local_Dialogs, Local_Application);
 }
+
+}  // namespace tableclient

@@ -6,7 +6,7 @@
 #include "globaldefine.h"
 #include "log.h"
 
-namespace pofc {
+namespace tableclient::pofc {
 namespace {
 
 std::optional<SheetAnimation> Sheet(int aiLanguage, const char* aiName, const char* aiFrames, int aiCount,
@@ -32,4 +32,4 @@ std::optional<SheetAnimation> GetFantasyData(int aiLanguage) {
   return Sheet(aiLanguage, "fantasy_anim", "fantasy_anim", 13, 0.15f);
 }
 
-}  // namespace pofc
+}  // namespace tableclient::pofc

@@ -5,10 +5,10 @@
 
 #include "configdata/sheetanimation.h"
 
-namespace pofc {
+namespace tableclient::pofc {
 
 // None for what is no LANGUAGE_TYPE.
 std::optional<SheetAnimation> GetCardBrokenData(int aiLanguage);  // the rows fouled
 std::optional<SheetAnimation> GetFantasyData(int aiLanguage);     // the next hand is a fantasy hand
 
-}  // namespace pofc
+}  // namespace tableclient::pofc

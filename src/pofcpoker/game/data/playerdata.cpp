@@ -7,7 +7,7 @@
 #include "log.h"
 #include "pofcpoker/pofcgameglobal.h"
 
-namespace pofc {
+namespace tableclient::pofc {
 
 namespace {
 
@@ -241,4 +241,4 @@ void playerdata::PrintCardsData() const {
               "fold", miFoldCards.size(), "fantasy", miFantasyChooseCards.size());
 }
 
-}  // namespace pofc
+}  // namespace tableclient::pofc

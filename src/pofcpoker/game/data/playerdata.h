@@ -12,7 +12,7 @@
 #include "pofcpoker/pofcglobaldefine.h"
 #include "proto/TavorinOFC.pb.h"
 
-namespace pofc {
+namespace tableclient::pofc {
 
 // A slot of a row, counted from 1 at the left.
 struct RowSlot {
@@ -119,4 +119,4 @@ class playerdata {
   std::int64_t miFantasyTimes = 0;
 };
 
-}  // namespace pofc
+}  // namespace tableclient::pofc

@@ -3,7 +3,7 @@
 
 #include <algorithm>
 
-namespace pofc {
+namespace tableclient::pofc {
 
 namespace {
 
@@ -31,4 +31,4 @@ int GetScoreByRow(POFC_ROW_ENUM aiRow, std::optional<CARD_TYPE_ENUM> aiCardType,
   }
 }
 
-}  // namespace pofc
+}  // namespace tableclient::pofc

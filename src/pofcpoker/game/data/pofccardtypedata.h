@@ -6,11 +6,11 @@
 #include "comm/cards/cards.h"
 #include "pofcpoker/pofcglobaldefine.h"
 
-namespace pofc {
+namespace tableclient::pofc {
 
 // The top row earns by the number, 2 to 14, of its pair or its three of a kind, the other two by their type
 // alone. Whatever the table does not hold earns 0.
 int GetScoreByRow(POFC_ROW_ENUM aiRow, std::optional<CARD_TYPE_ENUM> aiCardType,
                   std::optional<int> aiSameValue = {});
 
-}  // namespace pofc
+}  // namespace tableclient::pofc

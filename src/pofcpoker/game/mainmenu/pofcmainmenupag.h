@@ -6,6 +6,8 @@
 #include "pofcpoker/game/review/pofcreviewmainpag.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace tableclient {
+
 struct OfcMenuTerms {
   using Desk = gamedeskpofc;
   using CommentButton = bulletscreenbuttonpag;
@@ -17,3 +19,5 @@ struct OfcMenuTerms {
   static constexpr int RecordRest = 501;  // more than half a second
 };
 using pofcmainmenupag = seatedmenupag<OfcMenuTerms>;
+
+}  // namespace tableclient

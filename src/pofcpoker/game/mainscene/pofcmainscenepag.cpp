@@ -10,6 +10,8 @@
 #include "pofcpoker/pofceventdata.h"
 #include "stage/sprite.h"
 
+namespace tableclient {
+
 using namespace TavorinCommon_pb;
 
 namespace {
@@ -130,3 +132,5 @@ void pofcmainscenepag::PrintLimits() {
   if (miGameRoom.IsIosLimitRoom())
     PrintLine(G_Hub->GamegLobal->miThemeTables.Text("STR_TEXT_ROOM_DEVICE_IOS"));
 }
+
+}  // namespace tableclient

@@ -4,6 +4,8 @@
 #include "comm/table/mainscenepag.h"
 #include "pofcpoker/game/gamedeskpofc.h"
 
+namespace tableclient {
+
 class pofcmainscenepag final : public mainscenepag {
  public:
   explicit pofcmainscenepag(gamedeskbase& aiDesk)
@@ -35,3 +37,5 @@ class pofcmainscenepag final : public mainscenepag {
   gameroompofc& miGameRoom;
   const int miMaxUserNums;  // 0: the room can't be shown, and has no seats here
 };
+
+}  // namespace tableclient

@@ -7,6 +7,8 @@
 #include "pofcpoker/game/roomstate/roomstates.h"
 #include "pofcpoker/pofceventdata.h"
 
+namespace tableclient {
+
 protocolcenterpofc::protocolcenterpofc()
     : protocolcenterof("protocolcenterpofc", GAME_TYPE_POFC, MSG_TYPE_BASE_POFC) {
   using namespace TavorinCmd_pb;
@@ -201,3 +203,5 @@ void protocolcenterpofc::SCGetPokerOfcHandResultByHandIDRsp(
                                  {},
                                  pofc::HandResult{{aiRsp, &aiRsp->stpokerofchandresult()}}});
 }
+
+}  // namespace tableclient

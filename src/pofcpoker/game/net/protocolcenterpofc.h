@@ -5,6 +5,8 @@
 #include "pofcpoker/game/gamedeskpofc.h"
 #include "proto/TavorinHttp.pb.h"
 
+namespace tableclient {
+
 class protocolcenterpofc final : public protocolcenterof<gamedeskpofc> {
  public:
   protocolcenterpofc();
@@ -60,3 +62,5 @@ class protocolcenterpofc final : public protocolcenterof<gamedeskpofc> {
   static void SystemGameRoomMsgReturnGame(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg);
   static void SystemGameRoomMsgDelayTime(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg);
 };
+
+}  // namespace tableclient

@@ -1,6 +1,8 @@
 // Things that happened in a room, as the server tells everybody there: one function for each kind.
 #include "pofcpoker/game/net/protocolcenterpofc.h"
 
+namespace tableclient {
+
 void protocolcenterpofc::SCSystemOfcGameRoomMsg(
     const Received<TavorinOFC_pb::SCSystemOfcGameRoomMsg>& aiPush) {
   ForEachRoomMsg(aiPush, [this](gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg, bool aiIsOpenRoom) {
@@ -86,3 +88,5 @@ void protocolcenterpofc::SystemGameRoomMsgDelayTime(gamedeskpofc& aiDesk, const 
   if (tIsKnown && tSeat->eofcusergamestate() != TavorinOFC_pb::OFC_USER_GAME_STATE_PLACING) return;
   protocolcenterof::SystemGameRoomMsgDelayTime(aiDesk, aiMsg);
 }
+
+}  // namespace tableclient

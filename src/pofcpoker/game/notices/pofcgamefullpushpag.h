@@ -5,6 +5,8 @@
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinOFC.pb.h"
 
+namespace tableclient {
+
 struct PofcFullTableTerms {
   using Push = TavorinOFC_pb::OfcGameRoomMsg;
   using Request = TavorinOFC_pb::CSEnterOfcGameRoom;
@@ -14,3 +16,5 @@ struct PofcFullTableTerms {
   static constexpr auto SetRoomId = &Request::set_lofcgameroomid;
 };
 using pofcgamefullpushpag = gamefullpushpag<PofcFullTableTerms>;
+
+}  // namespace tableclient

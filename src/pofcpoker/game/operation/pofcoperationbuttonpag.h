@@ -3,8 +3,12 @@
 
 #include "comm/menu/menubutton.h"
 
+namespace tableclient {
+
 class pofcoperationbuttonpag final : public operatebuttonpag {
  public:
   explicit pofcoperationbuttonpag(gamedeskbase& aiDesk)
       : operatebuttonpag(aiDesk, "pofcoperatebuttonpag", "OPERATEBUTTONNODE", "operationnresetpag") {}
 };
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 
 #include "comm/menu/seatedoperationpag.h"
 
+namespace tableclient {
+
 class pofcoperationpag final : public seatedoperationpag {
  public:
   using seatedoperationpag::seatedoperationpag;
@@ -10,3 +12,5 @@ class pofcoperationpag final : public seatedoperationpag {
  private:
   void ShowRules() override { NextPopupPag("pofcpromptpagnew"); }
 };
+
+}  // namespace tableclient

@@ -8,6 +8,8 @@
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinOFC.pb.h"
 
+namespace tableclient {
+
 inline constexpr InfoCardTerms PofcInfoCardTerms{
     .miOtherHoldTime = 1000,
     .miOwnHoldTime = 1000,
@@ -20,3 +22,5 @@ inline constexpr InfoCardTerms PofcInfoCardTerms{
         SendForceStandUp<TavorinOFC_pb::CSOfcForceStandup, TavorinCmd_pb::Cmd_CSOfcForceStandup>,
     .miUnsavedTagEvent = MSG_TYPE_ENUM_POFC_GET_INPUT_LOCAL_TEXT_MSG,
 };
+
+}  // namespace tableclient

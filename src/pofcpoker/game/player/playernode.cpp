@@ -7,7 +7,7 @@
 #include "comm/theme/tabletexts.h"
 #include "hub.h"
 
-namespace pofc {
+namespace tableclient::pofc {
 namespace {
 constexpr int LOCAL_FANTASY_OPERATE_INTERVAL = 120;  // seconds, whatever the room allows for a round
 }
@@ -58,4 +58,4 @@ bool playernode::IsSwitch(const SwitchFantasy* aiNews) const {
   return aiNews && aiNews->miIsSelfFantasy != miGameRoom.GetIsFantasyState();
 }
 
-}  // namespace pofc
+}  // namespace tableclient::pofc

@@ -6,7 +6,7 @@
 #include "pofcpoker/game/gamedeskpofc.h"
 #include "pofcpoker/pofceventdata.h"
 
-namespace pofc {
+namespace tableclient::pofc {
 
 class playernode : public seatnode {
  public:
@@ -49,4 +49,4 @@ class playernode : public seatnode {
   mutable std::int64_t miDifference = 0, miDifferenceSecond = -1;  // to the server's clock, as read then
 };
 
-}  // namespace pofc
+}  // namespace tableclient::pofc

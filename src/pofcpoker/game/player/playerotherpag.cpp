@@ -3,7 +3,7 @@
 
 #include <cmath>
 
-namespace pofc {
+namespace tableclient::pofc {
 
 using namespace TavorinOFC_pb;
 
@@ -95,4 +95,4 @@ void playerotherpag::OnSwitchNormalAndFantasyAction(const EventData& aiData) {
   miOperatePag.OnResetUi();
 }
 
-}  // namespace pofc
+}  // namespace tableclient::pofc

@@ -4,7 +4,7 @@
 #include "pofcpoker/game/board/playerotheroperatepag.h"
 #include "pofcpoker/game/player/playernode.h"
 
-namespace pofc {
+namespace tableclient::pofc {
 
 class playerotherpag final : public playernode {
  public:
@@ -30,4 +30,4 @@ class playerotherpag final : public playernode {
   playerotheroperatepag miOperatePag{miGameDesk, *this};
 };
 
-}  // namespace pofc
+}  // namespace tableclient::pofc

@@ -7,7 +7,7 @@
 #include "pofcpoker/game/player/playerselfpag.h"
 #include "proto/TavorinCmd.pb.h"
 
-namespace pofc {
+namespace tableclient::pofc {
 
 using namespace TavorinOFC_pb;
 
@@ -77,4 +77,4 @@ void playerpag::SendSitDown() {
   SendPacket(TavorinCmd_pb::Cmd_CSSitDownOfcGameRoom, tRequest);
 }
 
-}  // namespace pofc
+}  // namespace tableclient::pofc

@@ -6,7 +6,7 @@
 #include "pofcpoker/game/data/playerdata.h"
 #include "pofcpoker/game/gamedeskpofc.h"
 
-namespace pofc {
+namespace tableclient::pofc {
 
 class playernode;
 class playerselfpag;
@@ -35,4 +35,4 @@ class playerpag final : public seatcontainer {
   playerselfpag* miSelf = nullptr;
 };
 
-}  // namespace pofc
+}  // namespace tableclient::pofc

@@ -6,7 +6,7 @@
 #include "proto/TavorinCmd.pb.h"
 #include "stage/action.h"
 
-namespace pofc {
+namespace tableclient::pofc {
 
 using namespace TavorinOFC_pb;
 
@@ -186,4 +186,4 @@ void playerselfpag::MoveHead(std::string_view aiFrom, std::string_view aiTo, flo
                            stage::call(std::move(aiDone))));
 }
 
-}  // namespace pofc
+}  // namespace tableclient::pofc

@@ -5,7 +5,7 @@
 #include "pofcpoker/game/board/playerselfoperatepag.h"
 #include "pofcpoker/game/player/playernode.h"
 
-namespace pofc {
+namespace tableclient::pofc {
 
 class playerselfpag final : public playernode {
  public:
@@ -49,4 +49,4 @@ class playerselfpag final : public playernode {
   playerselffantasyoperatepag miFantasyOperatePag{miGameDesk, *this};
 };
 
-}  // namespace pofc
+}  // namespace tableclient::pofc

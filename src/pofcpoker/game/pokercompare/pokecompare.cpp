@@ -1,7 +1,7 @@
 // The rules that only the rows of a pineapple board have.
 #include "pofcpoker/game/pokercompare/pokecompare.h"
 
-namespace pofc {
+namespace tableclient::pofc {
 
 int CompareCardThreeToFive(std::span<const cards::PokeInfo> aiFive,
                            std::span<const cards::PokeInfo> aiThree) {
@@ -22,4 +22,4 @@ std::optional<int> GetTopCardTypeSameValue(std::span<const int> aiThreeCards) {
   return {};
 }
 
-}  // namespace pofc
+}  // namespace tableclient::pofc

@@ -7,7 +7,7 @@
 #include "comm/cards/cards.h"
 #include "comm/cards/combinations.h"
 
-namespace pofc {
+namespace tableclient::pofc {
 
 using cards::CompareCard;
 using cards::FiveFromSeven;
@@ -21,4 +21,4 @@ int CompareCardThreeToFive(std::span<const cards::PokeInfo> aiFive, std::span<co
 // The number, 2 to 14, of the pair or the three of a kind among three card ids.
 std::optional<int> GetTopCardTypeSameValue(std::span<const int> aiThreeCards);
 
-}  // namespace pofc
+}  // namespace tableclient::pofc

@@ -8,6 +8,8 @@
 #include "stage/action.h"
 #include "stage/stage.h"
 
+namespace tableclient {
+
 namespace {
 constexpr float Poker_Root_Distance_Height = 390;  // from the bottom of the screen
 constexpr float Poker_Width_Show = 1096;           // what is on the screen of it
@@ -166,3 +168,5 @@ void pofcpokermarkerpag::SetShowBtnVisible(bool aiIsShow) {
   miPagObj.get("text_title").setVisible(miIsShow);  // it lies beyond the screen's edge otherwise
   miPagObj.get<stage::Widget>("btn_backclose").setEnabled(miIsShow);
 }
+
+}  // namespace tableclient

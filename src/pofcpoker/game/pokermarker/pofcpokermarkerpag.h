@@ -7,6 +7,8 @@
 #include "pofcpoker/game/pokermarker/pofcpokersmarkerdata.h"
 #include "pofcpoker/pofcpag.h"
 
+namespace tableclient {
+
 class pofcpokermarkerpag final : public pofcpag {
  public:
   explicit pofcpokermarkerpag(gamedeskbase& aiDesk) : pofcpag(aiDesk) { miZOrder = 17; }
@@ -42,3 +44,5 @@ class pofcpokermarkerpag final : public pofcpag {
   float xPosMax = 0;
   float yPos = 0;
 };
+
+}  // namespace tableclient

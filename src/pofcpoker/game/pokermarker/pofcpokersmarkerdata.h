@@ -10,6 +10,8 @@
 #include "globaldefine.h"
 #include "log.h"
 
+namespace tableclient {
+
 class pofcpokersmarkerdata {
  public:
   static constexpr int Poker_Count = 52;
@@ -52,3 +54,5 @@ class pofcpokersmarkerdata {
   std::bitset<Poker_Count> miTotalPokerUsed;
   std::map<CARD_COLOR_ENUM, std::vector<CardInfo>> miUsedTypePokersData;  // in the order of their sighting
 };
+
+}  // namespace tableclient

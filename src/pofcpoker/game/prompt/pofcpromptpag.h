@@ -3,7 +3,11 @@
 
 #include "comm/prompt/promptpag.h"
 
+namespace tableclient {
+
 class pofcpromptpag final : public promptpag {
  public:
   explicit pofcpromptpag(gamedeskbase& aiDesk) : promptpag(aiDesk, {}) {}
 };
+
+}  // namespace tableclient

@@ -3,6 +3,8 @@
 
 #include "pofcpoker/game/gameroompofc.h"
 
+namespace tableclient {
+
 namespace {
 
 const gameroompofc& Room(const tableroombase& aiRoom) { return static_cast<const gameroompofc&>(aiRoom); }
@@ -28,3 +30,5 @@ constinit const BillTerms PofcBillTerms{
     .miLogoKey = "MATCHSTATISTICS_POFC_LOGO_PATH",
     .miResultBytes = 16,
 };
+
+}  // namespace tableclient

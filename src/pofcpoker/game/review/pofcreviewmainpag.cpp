@@ -7,6 +7,8 @@
 #include "pofcpoker/pofceventdata.h"
 #include "proto/TavorinCmd.pb.h"
 
+namespace tableclient {
+
 namespace {
 constexpr int Local_ShareType = 5;
 constexpr int Local_Seats = 3;
@@ -99,3 +101,5 @@ void pofcreviewmainpag::SetUserWinAndTypeText(const stage::Layout& aiRow, const 
   tShow("middletypetext", "middletypewintext", aiRecord.emiddlepattern(), aiRecord.imiddlescore());
   tShow("bottomtypetext", "bottomtypewintext", aiRecord.ebottompattern(), aiRecord.ibottomscore());
 }
+
+}  // namespace tableclient

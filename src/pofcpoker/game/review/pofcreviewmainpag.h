@@ -4,6 +4,8 @@
 #include "comm/records/reviewmainpag.h"
 #include "proto/TavorinHttp.pb.h"
 
+namespace tableclient {
+
 class pofcreviewmainpag final : public reviewmainpag {
  public:
   explicit pofcreviewmainpag(gamedeskbase& aiDesk);
@@ -20,3 +22,5 @@ class pofcreviewmainpag final : public reviewmainpag {
   void SetUserHandAndFoldCard(const stage::Layout& aiRow, const Record& aiRecord) const;
   void SetUserWinAndTypeText(const stage::Layout& aiRow, const Record& aiRecord) const;
 };
+
+}  // namespace tableclient

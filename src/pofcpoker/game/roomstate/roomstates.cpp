@@ -8,7 +8,7 @@
 #include "pofcpoker/game/gamedeskpofc.h"
 #include "pofcpoker/pofceventdata.h"
 
-namespace pofc {
+namespace tableclient::pofc {
 namespace {
 
 using namespace TavorinOFC_pb;
@@ -238,4 +238,4 @@ std::shared_ptr<roomstatebase> CreateGameStateObj(gamedeskpofc& aiDesk, const St
   }
 }
 
-}  // namespace pofc
+}  // namespace tableclient::pofc

@@ -6,6 +6,8 @@
 #include "comm/room/roomstatebase.h"
 #include "proto/TavorinOFC.pb.h"
 
+namespace tableclient {
+
 class gamedeskpofc;
 
 namespace pofc {
@@ -17,3 +19,5 @@ using StateChange = std::shared_ptr<TavorinOFC_pb::SCOfcGameRoomStateChange>;
 std::shared_ptr<roomstatebase> CreateGameStateObj(gamedeskpofc& aiDesk, const StateChange& aiStateChange);
 
 }  // namespace pofc
+
+}  // namespace tableclient

@@ -5,6 +5,8 @@
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinOFC.pb.h"
 
+namespace tableclient {
+
 inline constexpr SettingTerms PofcSettingTerms{
     .miInvites = false,
     .miSetBuyinControl = SendBuyinControl<TavorinOFC_pb::CSSetOfcBuyinControlState,
@@ -12,3 +14,5 @@ inline constexpr SettingTerms PofcSettingTerms{
     .miPause = SendPause<TavorinOFC_pb::CSPauseOfcGame, TavorinCmd_pb::Cmd_CSPauseOfcGame>,
     .miDismiss = SendDismiss<TavorinOFC_pb::CSCancelOfcGame, TavorinCmd_pb::Cmd_CSCancelOfcGame>,
 };
+
+}  // namespace tableclient
