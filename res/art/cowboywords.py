@@ -18,17 +18,17 @@ WORDS = {
     "eng": dict(
         cells="Cowboy|Tie|Cowgirl|Either/Hand|Suited or Connected|Pocket Pair|Pocket Aces|"
               "Winning/Hand|High Card/or One Pair|"
-              "Two Pair|Trips, Straight/or Flush|Full House|Quads, Straight/or Royal Flush",
+              "Two Pair|Trips, Straight/or Flush|Full House|Quads, Str. Flush/or Royal Flush",
         hands="High Card|One Pair|Two Pair|Trips|Straight|Flush|Full House|Quads|Straight Flush|Royal Flush",
-        start="PLACE YOUR BETS", stop="NO MORE BETS", bust="BANKRUPT", streak="in a row", rich="Tycoon",
+        start="PLACE YOUR BETS", stop="NO MORE BETS", bust="BANK BUST", streak="in a row", rich="Tycoon",
         seer="Oracle",
         again="Rebet"),
     "pt": dict(
         cells="Caubói|Empate|Vaqueira|Qualquer/Mão|Mesmo Naipe/ou Conectadas|Par na Mão|Par de Ases|Mão/Vencedora|"
               "Carta Alta/ou Um Par|Dois Pares|Trinca, Sequência/ou Flush|"
-              "Full House|Quadra, Straight/ou Royal Flush",
+              "Full House|Quadra, Str. Flush/ou Royal Flush",
         hands="Carta Alta|Um Par|Dois Pares|Trinca|Sequência|Flush|Full House|Quadra|Straight Flush|Royal Flush",
-        start="FAÇAM AS APOSTAS", stop="APOSTAS ENCERRADAS", bust="FALÊNCIA", streak="seguidas", rich="Magnata",
+        start="FAÇAM AS APOSTAS", stop="APOSTAS ENCERRADAS", bust="BANCA/QUEBRADA", streak="seguidas", rich="Magnata",
         seer="Oráculo", again="Repetir"),
 }
 HANDS = "highcard pair twopair santiao shunzi tonghua hulu jingang tonghuashun huangjia".split()
@@ -101,9 +101,11 @@ def badges(write, words):
                 box(3, 3, 274, 110, 55, "url(#shade)", edge=(CREAM, 4)),
                 group("translate(58 59) scale(0.8)", again(0, 0, WHITE)),
                 write(words["again"], 176, 58, 36, WHITE, 144))
+    lines = words["bust"].split("/")
+    height, step = (88, 0) if len(lines) == 1 else (48, 66)
     picture(f"{write.folder}/bankrupt", 600, 320, group(
         "translate(300 160) rotate(-12)", box(-270, -86, 540, 172, 22, CREAM, edge=("#c21d25", 14)),
-        write(words["bust"], 0, 0, 88, "#c21d25", 470, style="Serif")))
+        *(write(text, 0, step * (i - 0.5), height, "#c21d25", 470, style="Serif") for i, text in enumerate(lines))))
 
 
 def draw_words():

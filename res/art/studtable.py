@@ -2,8 +2,8 @@
 import math
 
 from art.chips import CHIPS
-from art.shapes import (BLACK, BLUE, COMMON, CRB, GOLD, GREY, INK, NIGHT, PAPER, RED, RIM, SLATE, WHITE, box,
-                        disc, group, letters, line, mix, path, picture, relief, shade, star, suit)
+from art.shapes import (BLACK, BLUE, COMMON, CRB, GOLD, GREY, INK, NIGHT, PAPER, RED, RIM, SLATE, TRADITIONAL, WHITE,
+                        box, disc, group, letters, line, mix, path, picture, relief, shade, star, suit)
 
 # The middle and the edge of each cloth.
 CLOTHS = ("#1d4a74", "#102c4a"), ("#2c3036", "#15171b"), ("#1d5a43", "#0f3628"), ("#552b34", "#341a21")
@@ -34,6 +34,8 @@ def draw_cloth():
         # The room's details are written over the upper part.
         picture(f"crbpoker/{folder}/table/logo", 347, 205,
                 letters(name, 173.5, 192, height, WHITE, width=340, spacing=150, opacity=0.45))
+    picture("crbpoker/cns/table/logo", 347, 205,
+            letters("加勒比撲克", 173.5, 192, 25, WHITE, width=340, spacing=150, opacity=0.45, face=TRADITIONAL))
 
 
 def round_button(name, color):

@@ -270,16 +270,16 @@ std::vector<Rect> ScrollView::scrollBars() const {
   const auto along = [&](float view, float inner, float scrolled) {  // where a bar begins, and its length
     const float track = std::max(view - 2 * margin, 0.0f);
     const float length = std::min(std::max(track * view / inner, shortest), track);
-    return std::pair(margin + (track - length) * scrolled / (inner - view), length);
+    return std::pair(margin + (track - length) * scrolled / std::max(inner - view, 1.0f), length);
   };
   std::vector<Rect> bars;
   if (!bars_) return bars;
   const Vec2 at = within(inner_->position());
-  if (direction_ != Direction::Vertical && innerSize().width > size().width) {
+  if (direction_ != Direction::Vertical) {
     const auto [x, width] = along(size().width, innerSize().width, -at.x);
     bars.push_back({{x, 0}, {width, thickness}});
   }
-  if (direction_ != Direction::Horizontal && innerSize().height > size().height) {
+  if (direction_ != Direction::Horizontal) {
     const auto [y, height] = along(size().height, innerSize().height, -at.y);
     bars.push_back({{size().width - thickness, y}, {thickness, height}});
   }

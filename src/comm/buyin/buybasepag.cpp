@@ -92,6 +92,7 @@ void buybasepag::Arrange() {
     tPanel.height = tFrameHeight + std::max(Stack(tBlocks, &tClubs), DepthOf(tClubs) + Local_Gap);
   }
   tBlocks.parent()->setSize(tPanel);
+  tBlocks.parent()->setScale(std::min(1.0f, stage::Stage::current().visibleSize().width / tPanel.width));
 }
 
 std::function<void()> buybasepag::Once(std::function<void()> aiAction) {

@@ -5,9 +5,9 @@
 
 #include "comm/room/amount.h"
 #include "gameglobal.h"
-#include "host/record.h"
 #include "hub.h"
 #include "numbertexts.h"
+#include "stage/decimal.h"
 
 namespace tableclient {
 
@@ -17,6 +17,10 @@ constexpr int Local_RateUnit = 10000;  // rates are given to a hundredth of a pe
 
 std::int64_t Whole(double aiNumber) {
   return std::isnan(aiNumber) ? 0 : std::llround(std::clamp(aiNumber, -9e18, 9e18));
+}
+
+std::int64_t HundredthsOf(std::string_view aiCoins) {
+  return Whole(stage::takeDecimal(aiCoins).value_or(0) * 100);
 }
 
 int GetSliderLevel(int aiLevels, int aiPercent) {
@@ -47,7 +51,7 @@ double GetDealerMinMult(std::int64_t aiDealerBuyinMin, std::int64_t aiPlayerBetM
 std::int64_t BalanceOf(Purse aiPurse, std::optional<std::int64_t> aiClubId) {
   const gameglobal& tGlobal = *G_Hub->GamegLobal;
   switch (aiPurse) {
-    case Purse::Coins: return Amount(Exact{ArgumentInteger({tGlobal.GetCoin()}, 0)} * 100);
+    case Purse::Coins: return HundredthsOf(tGlobal.GetCoin());
     case Purse::LeagueCoins: return aiClubId ? Whole(tGlobal.GetLeagueCoin(*aiClubId)) : 0;
     case Purse::LuckyCoins: return Whole(tGlobal.GetLuckyCoin() * 100);
   }

@@ -98,8 +98,9 @@ std::int64_t tableroombase::GetPauseAllTimeTemp(std::int64_t aiBeginTime) {
 void tableroombase::SetAllUserSoundOnOff() {
   for (const std::string& tText : Host().GetAllUserSoundOnOff(GetGameRoomId())) {
     std::int64_t tUuid = 0;
-    std::from_chars(tText.data(), tText.data() + tText.size(), tUuid);
-    if (tUuid > 0) SetInsertUserSoundOnOffList(tUuid);
+    const char* tEnd = tText.data() + tText.size();
+    const bool tIsNumber = std::from_chars(tText.data(), tEnd, tUuid).ptr == tEnd;
+    if (tIsNumber && tUuid > 0) SetInsertUserSoundOnOffList(tUuid);
   }
 }
 

@@ -96,6 +96,13 @@ TEST_F(BuyDialogs, ACountdownStandsInAPause) {
   EXPECT_EQ(Text("timetext"), "290s");
 }
 
+TEST_F(BuyDialogs, ABalanceKeepsItsDecimals) {
+  miHost.miChatData["Popularity"] = "1234.56";
+  Enter(Stud);
+  Open(BUY_TYPE_SITDOWN);
+  EXPECT_EQ(Text("allcurrencytext"), "1234.56");
+}
+
 TEST_F(BuyDialogs, NothingIsBoughtWithoutAClub) {
   Enter(Stud, Local_Credit);
   AnswerClubs(Local_Clubs);
@@ -164,7 +171,7 @@ TEST_F(BuyDialogs, EachBalanceButThatOfTheOpeningBringsATip) {
   EXPECT_EQ(Text("leaguecointext"), "9");
 
   Open(BUY_TYPE_SITDOWN);
-  Tap("bg_btnaddclubcoin");  // the application hears the opening's answer too
+  Tap("leaguecoinservicetext");  // right of the middle; the application hears the opening's answer too
   Answer("SCGetUserLeagueCreditInfoRsp", Credit(300));
   EXPECT_EQ(Text("leaguecointext"), "3");
   EXPECT_EQ(tTips, 2);

@@ -343,12 +343,12 @@ TEST_F(ReviewTable, StudShowsStakesAndResults) {
     const char* miShown;
   } tCases[] = {
       {false, "lBetStacks: 20000 bRaise: 1 lRaiseStacks: 40000 lResultStacks: 12345",
-       "Ante 20000|Raise 40000|-|+12.3K|-"},
-      {false, "lBetStacks: 10 lPotAnte: 5 lResultStacks: -10", "Ante 10|Fold|Jackpot 5|-10|-5"},
-      {false, "lBetStacks: -1 lPotAnte: 5 lWinPotNum: 5", "Ready|Fold|Jackpot 5|+0|+0"},
+       "Ante 20000|Raise to 40000|-|+12.3K|-"},
+      {false, "lBetStacks: 10 lPotAnte: 5 lResultStacks: -10", "Ante 10|Fold|Jackpot bet 5|-10|-5"},
+      {false, "lBetStacks: -1 lPotAnte: 5 lWinPotNum: 5", "Ready|Fold|Jackpot bet 5|+0|+0"},
       {false, "bDealer: 1 lBetStacks: 10 lWinPotNum: 7", "-|-|-|+0|+7"},
       {true, "lBetStacks: 150 bRaise: 1 lRaiseStacks: 450 lResultStacks: -300 lPotAnte: 100 lWinPotNum: 350",
-       "Ante 1.5|Raise 4.5|Jackpot 1|-3|+2.5"}};
+       "Ante 1.5|Raise to 4.5|Jackpot bet 1|-3|+2.5"}};
   for (const auto& tCase : tCases) {
     Sit(GAME_TYPE_CRB, {9, 1}, 8, tCase.miIsCredit);
     Answer(7, {User(1) + tCase.miRecord});

@@ -155,10 +155,10 @@ TEST_F(CrbRoom, RemembersWhatOnlyThisClientKnows) {
   miRoom.ClearEmptyUseItem();
   EXPECT_FALSE(miRoom.GetUseItemData());
 
-  miHost.miMutedUsers = {"7", "x", "7"};
+  miHost.miMutedUsers = {"7", "x", "12x", "7"};
   miRoom.OnNewTable();
   EXPECT_TRUE(miRoom.GetIsSoundOffByUuid(7));
-  EXPECT_FALSE(miRoom.GetIsSoundOffByUuid(0));
+  EXPECT_FALSE(miRoom.GetIsSoundOffByUuid(0) || miRoom.GetIsSoundOffByUuid(12));
   miRoom.SetRemoveUserSoundOnOffList(7);
   EXPECT_FALSE(miRoom.GetIsSoundOffByUuid(7));
 

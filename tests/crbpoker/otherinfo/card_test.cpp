@@ -111,7 +111,11 @@ TEST_F(CrbCards, AnOpenersDistanceHoldsForThatOpeningOnly) {
   EXPECT_EQ(Card().Text("nametext"), "Ann");
   EXPECT_TRUE(Card().Text("text_gps").ends_with("2.05km"));
   Ask(Local_Bob);
-  EXPECT_EQ(Card().Text("text_gps"), miDesk->GetThemeTables().Text("STR_OTHERINFO_GPS_NO_POS_TEXT"));
+  const std::string& tUnknown = miDesk->GetThemeTables().Text("STR_OTHERINFO_GPS_NO_POS_TEXT");
+  EXPECT_EQ(Card().Text("text_gps"), tUnknown);
+  Answer(Local_Bob);
+  Frames();
+  EXPECT_EQ(Card().Text("text_gps"), tUnknown) << "the answer carries none either";
 }
 
 TEST_F(CrbCards, OnlyTheShownPlayersNewHeadIsDrawn) {

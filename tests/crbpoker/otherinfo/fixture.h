@@ -36,11 +36,11 @@ class CrbCards : public CrbScene {
     miHost.miCalls.clear();
     miHost.miRequests.clear();
   }
-  void Answer(std::int64_t aiUuid, std::int64_t aiDistance = -1, int aiGender = 1, const char* aiFrame = "") {
+  void Answer(std::int64_t aiUuid, std::optional<std::int64_t> aiDistance = {}, int aiGender = 1, const char* aiFrame = "") {
     TavorinHttpUser_pb::SCGetUserInfoV4Rsp tRsp;
     tRsp.set_eerrcode(0);
     tRsp.set_lgameroomid(Local_RoomId);
-    tRsp.set_ldistance(aiDistance);
+    if (aiDistance) tRsp.set_ldistance(*aiDistance);
     auto& tUser = *tRsp.mutable_stuserinfonetv4()->mutable_stbaseinfo();
     tUser.set_uuid(aiUuid);
     tUser.set_strnick("Answered");

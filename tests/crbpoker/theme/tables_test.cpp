@@ -94,7 +94,7 @@ struct Box {
 
 const std::vector<Box> boxes = {
     {26,
-     104,  // the other players' badges
+     128,  // the other players' badges, which make the larger letters fit
      {"STR_PLAYER_OTHER_READY_TEXT", "STR_PLAYER_OTHER_BETTING_TEXT", "STR_PLAYER_OTHER_BETTED_TEXT",
       "STR_PLAYER_OTHER_CHECK_TEXT", "STR_PLAYER_OTHER_RAISE_TEXT", "STR_PLAYER_OTHER_FOLD_TEXT"}},
     {28,

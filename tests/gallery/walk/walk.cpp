@@ -15,6 +15,11 @@ namespace {
 using nlohmann::json;
 using Names = std::set<std::string>;
 
+// Those that lie on their side.
+const std::map<std::string, DeviceKind> TURNED_DEVICES = {
+    {"landscape", {CClientPlatform::Platform::Android, {1920, 1080}}},
+    {"tablet", {CClientPlatform::Platform::Android, {2048, 1536}}}};
+
 struct Game {
   std::string miPrefix;
   Names miDevices;
@@ -22,7 +27,7 @@ struct Game {
 const std::map<std::string, Game> GAMES = {
     {"stud", {"crb", {"android", "iphone", "ipad"}}},
     {"pineapple", {"pofc", {"android", "iphone", "ipad"}}},
-    {"cowboy", {"cowboy", {"android", "iphone", "ipad", "landscape"}}}};
+    {"cowboy", {"cowboy", {"android", "iphone", "ipad", "landscape", "tablet"}}}};
 
 struct Job {
   const Exhibit* miExhibit;
@@ -105,11 +110,10 @@ class Visitor {
 
  private:
   void Go() {
-    const bool tIsLandscape = miJob.miDevice == "landscape";
+    const bool tIsLandscape = TURNED_DEVICES.contains(miJob.miDevice);
     stage::setWritablePath({});  // forgets the settings of the last visit
     if (tIsLandscape) stage::setPreference("cowboyrotation", "landscape");
-    DeviceKind tDevice = DEVICES.at(tIsLandscape ? "android" : miJob.miDevice);
-    if (tIsLandscape) std::swap(tDevice.miFrame.width, tDevice.miFrame.height);
+    const DeviceKind& tDevice = (tIsLandscape ? TURNED_DEVICES : DEVICES).at(miJob.miDevice);
     TableOptions tTable = HardTable(miGame);
     if (miEntry.miTable) miEntry.miTable(tTable);
 

@@ -33,7 +33,9 @@ BetCell::BetCell(const Table& aiTable, std::size_t aiIndex, stage::Rect aiPlace,
   const bool tIsHeader = Config().historyshowtype == SPECIAL;
   tLayout.get<stage::Text>("betrate").setText(HundredthsText(miOdds) + "x");
   tLayout.get("betrate").setVisible(!tIsHeader);
-  tLayout.get<stage::Image>("wincardnotice").setFile(aiTable.Text("BETAREA_CARDTYPE_IMAGE", tNumber));
+  auto& tCaption = tLayout.get<stage::Image>("wincardnotice");
+  tCaption.setFile(aiTable.Text("BETAREA_CARDTYPE_IMAGE", tNumber));
+  tCaption.setScale(std::min(1.0f, aiPlace.size.width / tCaption.size().width));
   miButton->setPictures(FormatText(aiTable.Text("BETAREA_BG_IMAGE_PATH"), tNumber - 1));
   miButton->setTouchable(!tIsHeader);
   miButton->setSize(aiPlace.size);

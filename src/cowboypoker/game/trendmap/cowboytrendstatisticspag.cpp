@@ -1,6 +1,8 @@
 // It listens only from its opening to the tap that closes it.
 #include "cowboypoker/game/trendmap/cowboytrendstatisticspag.h"
 
+#include <algorithm>
+
 #include "comm/screen/callbacks.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
 #include "cowboypoker/game/trendmap/marks.h"
@@ -37,7 +39,12 @@ void cowboytrendstatisticspag::Init() {
                                  "cowboypoker.uiscrp.chinese.trend.trendstatisticsnode_landscape", tProvider)
                            : LoadLayout("TRENDSTATISTICSNODE", tProvider);
   stage::Node& tPanel = miPagObj.get("bgimg");
-  if (miIsLandscape) tPanel.setSize({tPanel.size().width, stage::Stage::current().visibleSize().height});
+  if (miIsLandscape) {  // a drawer; on a tablet it is wider than the screen
+    const stage::Size tScreen = stage::Stage::current().visibleSize();
+    const float tWidth = std::min(tPanel.size().width, tScreen.width);
+    miPagObj.get("headnode").setScale(tWidth / tPanel.size().width);
+    tPanel.setSize({tWidth, tScreen.height});
+  }
   SetCaptions(miPagObj, miThemeTables,
               {{"trendtext", "STR_TEXT_TREND_CHART"},
                {"statisticstext", "STR_MATCHSTATISTICSNODE_TITLESTR"},
