@@ -15,7 +15,7 @@ bool IsOn() { return stage::isLogging(); }
 
 void Write(std::string_view aiText) {
   for (; !aiText.empty(); aiText.remove_prefix(std::min(aiText.size(), Local_SliceLength))) {
-    stage::log(aiText.substr(0, Local_SliceLength));
+    stage::writeLog(aiText.substr(0, Local_SliceLength));
   }
 }
 

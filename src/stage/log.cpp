@@ -24,9 +24,11 @@ std::function<void(const std::string&)>& listener() {
 
 void setLogSink(LogSink sink) { logSink() = std::move(sink); }
 bool isLogging() { return static_cast<bool>(logSink()); }
-void log(std::string_view line) {
+void writeLog(std::string_view line) {
   if (isLogging()) logSink()(line);
 }
+
+void log(const std::string& complaint) { writeLog("stage: " + complaint); }
 
 void onError(std::function<void(const std::string&)> newListener) { listener() = std::move(newListener); }
 

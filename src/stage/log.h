@@ -15,7 +15,8 @@ namespace tableclient::stage {
 using LogSink = std::function<void(std::string_view line)>;
 void setLogSink(LogSink sink);
 bool isLogging();
-void log(std::string_view line);
+void writeLog(std::string_view line);
+void log(const std::string& complaint);  // the stage's own: "stage: no such picture: ..."
 
 // Where the errors of handlers go instead of the log.
 void onError(std::function<void(const std::string& error)> listener);

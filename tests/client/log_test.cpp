@@ -38,7 +38,7 @@ TEST_F(Logs, CutLongTexts) {
 
 TEST_F(Logs, HoldTheStagesLinesToo) {
   stage::playEffect("missing.wav");
-  EXPECT_EQ(miLines, Lines{"no such sound: missing.wav"});
+  EXPECT_EQ(miLines, Lines{"stage: no such sound: missing.wav"});
   logging::SetSink({});
   stage::playEffect("missing too.wav");
   EXPECT_EQ(miLines.size(), 1u);

@@ -16,9 +16,9 @@ namespace {
 constexpr int PATIENCE = 10'000;  // milliseconds, with a table that is not in order
 
 // What the client logs of a fault of its own, beside an error that ends a handler.
-constexpr std::string_view COMPLAINTS[] = {"error no pag",     "no such key", "missing or damaged",
-                                           "fun=[FormatText]", "error type",  "no such slot",
-                                           "a time is missing"};
+constexpr std::string_view COMPLAINTS[] = {"error no pag",      "no such key", "missing or damaged",
+                                           "fun=[FormatText]",  "error type",  "no such slot",
+                                           "a time is missing", "stage: "};
 
 // Small, since it is drawn without a graphics card.
 DeviceKind GetDevice(std::uint32_t aiSeed) {
@@ -46,17 +46,7 @@ TablePlayer::TablePlayer(const KindOfTable& aiKind, std::uint32_t aiSeed, RoomMa
       miDice(aiSeed),
       miDiaryLines(aiDiaryLines),
       miTable(GetDevice(aiSeed), aiMakeRoom(aiKind, miDice), G_LANGUAGE_ENGLISH,
-              [this](std::string_view aiLine) { ReadLog(aiLine); }) {
-  // The stage logs nothing but what it misses.
-  SDL_LogGetOutputFunction(&miStageLog, &miStageLogData);
-  SDL_LogSetOutputFunction(
-      [](void* aiPlayer, int, SDL_LogPriority, const char* aiLine) {
-        static_cast<TablePlayer*>(aiPlayer)->miComplaint = aiLine;
-      },
-      this);
-}
-
-TablePlayer::~TablePlayer() { SDL_LogSetOutputFunction(miStageLog, miStageLogData); }
+              [this](std::string_view aiLine) { ReadLog(aiLine); }) {}
 
 // --- Time and the diary
 

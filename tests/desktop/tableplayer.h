@@ -30,7 +30,7 @@ const std::vector<KindOfTable>& GetKindsOfTables();
 
 class TablePlayer {
  public:
-  virtual ~TablePlayer();
+  virtual ~TablePlayer() = default;
 
  protected:
   static constexpr int SECOND = 1000;
@@ -86,8 +86,6 @@ class TablePlayer {
 
   const std::size_t miDiaryLines;
   std::string miComplaint;
-  SDL_LogOutputFunction miStageLog = nullptr;
-  void* miStageLogData = nullptr;
 
  protected:
   PracticeTable miTable;  // it logs from its first to its last moment

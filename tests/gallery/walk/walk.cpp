@@ -91,17 +91,12 @@ class Visitor {
         miOptions(aiOptions) {}
 
   json Run() {
-    logging::SetSink({});  // until the table takes it
-    // The stage's log holds nothing but complaints.
-    SDL_LogSetOutputFunction([](void* aiSelf, int, SDL_LogPriority,
-                                const char* aiLine) { static_cast<Visitor*>(aiSelf)->Fault(aiLine); },
-                             this);
+    logging::SetSink(std::bind_front(&Visitor::ReadLog, this));  // until the table takes it
     try {
       Go();
     } catch (const std::exception& tError) {
       Fault(miEntry.miScreen + ": " + tError.what());
     }
-    SDL_LogSetOutputFunction(nullptr, nullptr);
     for (const std::string& tScreen : miRefused) {
       if (!miKnown.contains(tScreen)) Fault(tScreen + " is asked for and not registered");
     }
@@ -129,6 +124,8 @@ class Visitor {
 
   void ReadLog(std::string_view aiLine) {
     const auto tHas = [&](std::string_view aiPart) { return aiLine.find(aiPart) != std::string_view::npos; };
+    constexpr std::string_view tStage = "stage: ";  // which has nothing but complaints to say
+    if (aiLine.starts_with(tStage)) Fault(std::string(aiLine.substr(tStage.size())));
     if (tHas("file=[themetables]")) Fault(std::string(aiLine.substr(aiLine.find(';') + 2)));
     if (tHas("error ui no registered")) {
       const std::size_t tFrom = aiLine.rfind('[') + 1;
