@@ -123,12 +123,12 @@ void seatcontainer::ShowNodeState() {
 
 void seatcontainer::OnSystemGamePush(const EventData& aiData) {
   const auto* tSeat = aiData.as<ChangedSeat>();
-  if (tSeat && tSeat->miPos == miRelativePos) OnUpdateUser();
+  if (tSeat && tSeat->miPos == miRelativePos) UpdateNodeState();
 }
 
 void seatcontainer::OnUpdateNodeStateByUuid(const EventData& aiData) {
   const auto* tUser = aiData.as<ChangedUser>();
-  if (tUser && IsMeant(tUser->miUuid)) OnUpdateUser();
+  if (tUser && IsMeant(tUser->miUuid)) UpdateNodeState();
 }
 
 void seatcontainer::OnUpdateAllowBuyin(const EventData& aiData) {

@@ -68,8 +68,7 @@ class seatcontainer : public tablepag {
   virtual seatnode* GetShownNode() const;          // null while the seat is empty
   virtual bool IsMeant(std::int64_t aiUuid) const { return aiUuid == miUuid; }  // by news of a user
   virtual void SendSitDown() = 0;
-  virtual void OnUpdateUser() { UpdateNodeState(); }  // somebody may have come or gone here
-  virtual void OnUpdateNodeState(const EventData&) { UpdateNodeState(); }  // the news for all seats
+  void OnUpdateNodeState(const EventData&) { UpdateNodeState(); }  // the news for all seats
 
   // Hands an event to the node that is shown, of whomever or only of another player.
   using Handler = void (seatnode::*)(const EventData&);

@@ -44,8 +44,8 @@ class playerpag final : public crb::playerpag {
  private:
   bool IsDealer() const override { return miIsDealer; }
   void CreateNodes() override;
-  void OnUpdateUser() override;
-  void OnUpdateNodeState(const EventData&) override;
+  void OnUpdateUser();  // somebody may have come or gone here
+  void OnUpdateNodeState(const EventData&);
   void OnUpdateNodeStateByUuid(const EventData& aiData);
   void OnUpdateBackToForeground(const EventData& aiData);
   void OnGameResultAction(const EventData& aiData);

@@ -8,8 +8,7 @@ namespace tableclient::crb {
 
 class playerselfpag final : public playernode {
  public:
-  explicit playerselfpag(gamedeskbase& aiDesk)
-      : playernode(aiDesk, HandsOf(*StudDesk(aiDesk).GetGameRoom())), miGameDesk(StudDesk(aiDesk)) {}
+  explicit playerselfpag(gamedeskbase& aiDesk) : playernode(aiDesk) {}
   void Init() override;
   void OnExit() override;
   void OnUpdate(float aiSeconds) override { miOperatePag.OnUpdate(aiSeconds); }
@@ -38,8 +37,7 @@ class playerselfpag final : public playernode {
   void CretaeWinEffect();
   void StopWinEffect();
 
-  gamedeskcrb& miGameDesk;
-  gameroomcrb& miGameRoom = *miGameDesk.GetGameRoom();
+  const gameroomcrb& miGameRoom = StudRoom();
   playerselfoperatepag miOperatePag{miGameDesk, *this};
 };
 
