@@ -174,8 +174,8 @@ void otherinfopag::OnUpdateRemarkText(const EventData& aiData) {
   OnSetNickNameAndSexIcon();
 }
 
-void otherinfopag::OnCloseInput(const EventData& aiData) {
-  if (const auto* tUser = aiData.as<ChangedUser>(); tUser && !miGameRoom.GetStateStandby(tUser->miUuid))
+void otherinfopag::OnCloseInput(const ChangedUser& aiUser) {
+  if (!miGameRoom.GetStateStandby(aiUser.miUuid))
     CloseSelf();
 }
 

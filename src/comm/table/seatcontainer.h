@@ -74,9 +74,9 @@ class seatcontainer : public tablepag {
   using Handler = void (seatnode::*)(const EventData&);
   void Route(int aiType, Handler aiHandler, bool aiIsForSelf = true);
   void Forward(Handler aiHandler, const EventData& aiData, bool aiIsForSelf = true);
-  void OnSystemGamePush(const EventData& aiData);
-  void OnUpdateNodeStateByUuid(const EventData& aiData);
-  void OnUpdateAllowBuyin(const EventData& aiData);
+  void OnSystemGamePush(const ChangedSeat& aiSeat);
+  void OnUpdateNodeStateByUuid(const ChangedUser& aiUser);
+  void OnUpdateAllowBuyin(const ChangedUser& aiUser);
 
   seatnode* miPlayerOtherObj = nullptr;
   seatnode* miPlayerSelfObj = nullptr;

@@ -143,9 +143,9 @@ void playerpag::OnSystemGamePush(const EventData& aiData) {
   if (tSeat && tSeat->miPos == GetRelativePos()) OnUpdateUser();
 }
 
-void playerpag::OnUpdateAllowBuyin(const EventData& aiData) {
+void playerpag::OnUpdateAllowBuyin(const ChangedUser& aiUser) {
   Trace("OnUpdateAllowBuyin", "");
-  crb::playerpag::OnUpdateAllowBuyin(aiData);
+  crb::playerpag::OnUpdateAllowBuyin(aiUser);
 }
 
 void playerpag::Pass(std::string_view aiName, Handler aiHandler, const EventData& aiData, bool aiIsForSelf) {

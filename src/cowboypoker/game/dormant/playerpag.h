@@ -49,7 +49,7 @@ class playerpag final : public crb::playerpag {
   void OnUpdateNodeStateByUuid(const EventData& aiData);
   void OnUpdateBackToForeground(const EventData& aiData);
   void OnGameResultAction(const EventData& aiData);
-  void OnUpdateAllowBuyin(const EventData& aiData);
+  void OnUpdateAllowBuyin(const ChangedUser& aiUser);
   // Logs the handler's name and hands the event to the node that is shown.
   void Pass(std::string_view aiName, Handler aiHandler, const EventData& aiData, bool aiIsForSelf = true);
 

@@ -88,11 +88,9 @@ void cowboyrushbankerpag::OnRequestAllBankerInfors(const EventData&) {
                  RequestOfRoom<TavorinCowBoy_pb::CSGetBankInfosByRoomId>(miGameRoom));
 }
 
-void cowboyrushbankerpag::GetBankInfosByRoomId(const EventData& aiData) {
-  const auto* tData = aiData.as<Bankers>();
-  if (!tData) return;
-  const bool tIsInBanker = miBankers.OnUpdateBankerList(tData->stCowBoyGameRoomBankInfos);
-  miWaiting.OnUpdateWaitingList(*tData, tIsInBanker);
+void cowboyrushbankerpag::GetBankInfosByRoomId(const Bankers& aiData) {
+  const bool tIsInBanker = miBankers.OnUpdateBankerList(aiData.stCowBoyGameRoomBankInfos);
+  miWaiting.OnUpdateWaitingList(aiData, tIsInBanker);
 }
 
 void cowboyrushbankerpag::OnClose() {

@@ -28,8 +28,8 @@ class playerselfpag final : public playernode {
   void ForgetHand() override;
   void OnHeadIconButton() override { OpenInfoCard("otherinfoselfpag", "otherinfoselfpag"); }
   void OnShowHeadIcon(const EventData& aiData);
-  void OnGameResultShowWinLost(const EventData& aiData);
-  void OnUpdateOperationStack(const EventData& aiData);
+  void OnGameResultShowWinLost(const WinOrLoss& aiResult);
+  void OnUpdateOperationStack(const OwnAction& aiAction);
   void OnOwnAction(const EventData&);
   void OnResetOperateFlag(const EventData& aiData);
   void showHeadIcon(bool aiIsShown) { Show({"headiconimage", "headbutton"}, aiIsShown); }
