@@ -50,7 +50,6 @@ class seatlist {
   void SetUserGameInfoList(std::shared_ptr<RoomInfo> aiRoomInfo) { miSeatsOf = std::move(aiRoomInfo); }
   const std::shared_ptr<RoomInfo>& GetSeatsOf() const { return miSeatsOf; }
   int GetSeatNum() const { return miSeatsOf ? Records::Seats(*miSeatsOf).size() : 0; }
-  static std::int64_t GetSelfUuid() { return CClientPlatform::sharedClientPlatform().GetUuid(); }
 
   // The stored seat, counted from 0; null when there is none.
   Seat* GetUserGameInfoByPos(int aiPos) const {

@@ -16,7 +16,6 @@ gamedeskcowboy::gamedeskcowboy() : tabledeskof(Local_Game) {}
 
 void gamedeskcowboy::Init() {
   miGameRoom = std::make_unique<gameroomcowboy>();
-  miGameRoom->Init();
   miRequests = std::make_unique<cowboyrequests>(*GetGameRoom());
   miUiMgr = std::make_unique<uimgrcowboy>(*this);
   miRoomStateMgr = std::make_unique<cowboy::roomstatemgr>(*this);
