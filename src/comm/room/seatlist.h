@@ -19,9 +19,6 @@
 #include <type_traits>
 
 #include "comm/room/gameroombase.h"
-#include "gameglobal.h"
-#include "host/record.h"
-#include "hub.h"
 #include "proto/TavorinCommon.pb.h"
 
 namespace tableclient {
@@ -113,10 +110,6 @@ class seatlist {
   }
   std::int64_t GetBuyinTime(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::lbuyintime); }
   std::int64_t GetBuyinClubID(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::lbuyinclubid); }
-  std::string GetClubId() const {
-    return RecordText(CClientPlatform::sharedClientPlatform().GetChatData(), "clubId");
-  }
-  double GetLeagueCoin(std::int64_t aiClubId) const { return G_Hub->GamegLobal->GetLeagueCoin(aiClubId); }
 
   // Changes. A seat or user that isn't there changes nothing; the list never grows.
   void UpdateUserInfoByPos(int aiPos, const Seat& aiUserInfo) {

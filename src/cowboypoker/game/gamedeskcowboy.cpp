@@ -5,6 +5,8 @@
 #include "cowboypoker/cowboygameglobal.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
 #include "cowboypoker/game/uimgrcowboy.h"
+#include "gameglobal.h"
+#include "hub.h"
 
 namespace tableclient {
 

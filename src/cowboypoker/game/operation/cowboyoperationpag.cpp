@@ -5,6 +5,8 @@
 #include "cowboypoker/cowboygameglobal.h"
 #include "cowboypoker/game/gameroomcowboy.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
+#include "gameglobal.h"
+#include "hub.h"
 #include "log.h"
 #include "proto/TavorinCmd.pb.h"
 #include "stage/files.h"

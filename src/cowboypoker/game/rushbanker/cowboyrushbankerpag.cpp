@@ -4,6 +4,7 @@
 #include "comm/records/listparts.h"
 #include "comm/requests/roomrequests.h"
 #include "comm/screen/callbacks.h"
+#include "hub.h"
 #include "proto/TavorinCmd.pb.h"
 #include "stage/stage.h"
 

@@ -5,6 +5,8 @@
 #include "comm/screen/callbacks.h"
 #include "comm/theme/tabletexts.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
+#include "gameglobal.h"
+#include "hub.h"
 #include "numbertexts.h"
 #include "proto/TavorinCmd.pb.h"
 #include "stage/controls.h"

@@ -9,6 +9,7 @@
 #include "crbpoker/crbeventdata.h"
 #include "crbpoker/game/mainscene/turnorder.h"
 #include "crbpoker/game/player/playerpag.h"
+#include "globaldefine.h"
 #include "log.h"
 #include "numbertexts.h"
 #include "stage/audio.h"
