@@ -175,8 +175,7 @@ void otherinfopag::OnUpdateRemarkText(const EventData& aiData) {
 }
 
 void otherinfopag::OnCloseInput(const ChangedUser& aiUser) {
-  if (!miGameRoom.GetStateStandby(aiUser.miUuid))
-    CloseSelf();
+  if (!miGameRoom.GetStateStandby(aiUser.miUuid)) CloseSelf();
 }
 
 void otherinfopag::OnRemarkButton(stage::Touch aiPhase) {

@@ -88,7 +88,7 @@ class tableroombase : public gameroombase {
 
   // The host's answers, asked for anew each time.
   std::optional<std::string> GetCryptCode() const;  // the invitation code
-  std::int64_t GetTimeDifference() const;  // seconds from this clock to the server's
+  std::int64_t GetTimeDifference() const;           // seconds from this clock to the server's
   HostRecord GetFriendUserData(std::int64_t aiUuid, int aiRoomType, int aiDataType) const;
   bool GetCanKick(std::int64_t aiUuid) const;  // the user is seated, and the own user may remove them
 

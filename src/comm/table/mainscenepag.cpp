@@ -251,9 +251,7 @@ void mainscenepag::StandPlayerFinishAudio(const EventData&) {
   miPagObj.get("othervoicenode").setVisible(false);
 }
 
-void mainscenepag::OnSelfItem(const PaidItem& aiItem) {
-  OnPlayItemAnimation(aiItem);
-}
+void mainscenepag::OnSelfItem(const PaidItem& aiItem) { OnPlayItemAnimation(aiItem); }
 
 void mainscenepag::OnUpdateUseItem() {
   for (int tTaken = 0; tTaken < Local_ItemsEveryFrame; ++tTaken) {

@@ -90,7 +90,9 @@ void playerdealerpag::OnGameFlipCardsAction(const EventData& aiData) {
 void playerdealerpag::Flip(const crb::FlipCards& aiFlip) {
   crb::playerdealerpag::Flip(aiFlip);
   stage::Node& tFlight = miPagObj.get("actionnode");
-  const auto tPlace = [this](int aiCard) { return miPagObj.get(fmt::format("opnode{}", aiCard + 1)).position(); };
+  const auto tPlace = [this](int aiCard) {
+    return miPagObj.get(fmt::format("opnode{}", aiCard + 1)).position();
+  };
   for (int tSide = 0; const stage::NodePtr& tNode : tFlight.children()) {  // a face and a back each
     const int tCard = tSide++ / 2;
     const stage::Vec2 tOff{Local_FlipOffsets[tCard] * (tPlace(1).x - tPlace(0).x), 0};
