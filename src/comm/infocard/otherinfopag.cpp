@@ -2,12 +2,10 @@
 // answer.
 #include "comm/infocard/otherinfopag.h"
 
+#include "comm/requests/roomrequests.h"
 #include "comm/requests/userrequests.h"
 #include "host/record.h"
 #include "hub.h"
-#include "net/send.h"
-#include "proto/Tavorin.pb.h"
-#include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinHttpUser.pb.h"
 #include "stage/controls.h"
 
@@ -204,12 +202,7 @@ void otherinfopag::OnMaskVoiceEvent() {
 void otherinfopag::OnAddFriendButton(std::string_view aiButton) {
   if (!GetRecord()) return;
   EnableButtons({aiButton}, false);
-  TavorinHttpUser_pb::CSInviteAction tRequest;
-  tRequest.set_uuid(miGameRoom.GetUuid());
-  tRequest.set_frienduuid(uuid);
-  tRequest.set_epartyact(TavorinHttpUser_pb::ACT_LAUNCH_INVITE);
-  tRequest.set_shint(miThemeTables.Text("STR_TEXT_ADD_FRIEND_HINT"));
-  SendHttpPacket(TavorinCmd_pb::Cmd_CSInviteAction, tRequest);
+  SendFriendInvitation(miGameRoom, uuid, miThemeTables.Text("STR_TEXT_ADD_FRIEND_HINT"));
   NextPopupPag(miGameDesk.PagName("weaktipspag"),
                WeakTips{miThemeTables.Text("STR_TEXT_ADD_FRIEND_SEND_TIPS"), Icon("WEAK_TIPS_CONFORM_ICON")});
 }
@@ -231,14 +224,8 @@ void otherinfopag::OnFaceButton(const GameItem& aiItem) {
   miFaceTouchBeginTime = tNow;
   if (!miGameRoom.GetStateStandby(uuid)) return miFaceStrip.UpdateFaceBtnState(false);
   const PaidItem tThrow{miGameRoom.GetUuid(), uuid, aiItem.idname, Hub::GetLocationMilliTime() / 1000};
-  Tavorin_pb::CSUseItem tRequest;
-  tRequest.set_uuid(tThrow.lFromUuid);
-  tRequest.set_litemid(aiItem.currencytype == CURRENCY_TYPE_ENUM_GOLD ? Local_CoinItem : Local_DiamondItem);
-  tRequest.set_touuid(tThrow.lToUuid);
-  tRequest.set_lroomid(miGameRoom.GetGameRoomId());
-  tRequest.set_lmsgid(tThrow.lMsgID);
-  tRequest.set_sextra(tThrow.sExtra);
-  SendPacket(TavorinCmd_pb::Cmd_CSUseItem, tRequest);
+  SendItem(miGameRoom, tThrow,
+           aiItem.currencytype == CURRENCY_TYPE_ENUM_GOLD ? Local_CoinItem : Local_DiamondItem);
   miEventMgr.Dispatch({miGameDesk.GameEvent(GAME_MSG_SELF_ITEM_FACE_MSG), {}, tThrow});
 }
 

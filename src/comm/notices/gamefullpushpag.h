@@ -1,16 +1,13 @@
-// The notice that a table of the same game is full. A game names its messages:
+// The notice that a table of the same game is full. A game names its push:
 //
 //   struct Terms {
 //     using Push = ...;     // an element of its room push
-//     using Request = ...;  // that enters a room
-//     static constexpr int Command = ...;
 //     static const auto& Table(const Push& aiPush);  // the base info of the room that it names
-//     static constexpr auto GetRoomId = ..., SetRoomId = ...;  // of that base info, and of the request
+//     static constexpr auto GetRoomId = ...;  // of that base info
 //   };
 #pragma once
 
 #include "comm/notices/pushlistpag.h"
-#include "net/send.h"
 
 namespace tableclient {
 
@@ -30,12 +27,8 @@ class gamefullpushpag final : public pushlistpag {
                   .miEnter = [this, tPush] { OnSendBackFullGameProtocal(*tPush); }};
   }
   void OnSendBackFullGameProtocal(const typename Terms::Push& aiPush) const {
-    typename Terms::Request tRequest;
-    tRequest.set_uuid(miGameRoom.GetUuid());
-    (tRequest.*Terms::SetRoomId)((Terms::Table(aiPush).*Terms::GetRoomId)());
-    tRequest.set_lclubid(aiPush.lclubid());
-    tRequest.set_sclubname(aiPush.sclubname());
-    SendPacket(Terms::Command, tRequest);
+    miGameDesk.GetRequests().EnterRoom((Terms::Table(aiPush).*Terms::GetRoomId)(), aiPush.lclubid(),
+                                       aiPush.sclubname());
   }
 };
 

@@ -1,24 +1,10 @@
 // What each push says on its card, and the request behind its button.
 #include "comm/notices/mttstartpushpag.h"
 
-#include "net/send.h"
-#include "proto/TavorinCmd.pb.h"
+#include "comm/requests/roomrequests.h"
 #include "proto/TavorinMTT.pb.h"
 
 namespace tableclient {
-
-namespace {
-constexpr int Local_FromNotice = 1;
-
-void OnSendEnterMTTProtocal(const tableroombase& aiRoom, std::int64_t aiTournament) {
-  TavorinMTT_pb::CSEnterMTTGameRoom tRequest;
-  tRequest.set_uuid(aiRoom.GetUuid());
-  tRequest.set_lmttgameroomid(aiTournament);
-  tRequest.set_lgamneroomid(aiRoom.GetGameRoomId());
-  tRequest.set_ifromchannel(Local_FromNotice);
-  SendPacket(TavorinCmd_pb::Cmd_CSEnterMTTGameRoom, tRequest);
-}
-}  // namespace
 
 std::optional<pushlistpag::Notice> mttstartpushpag::Read(const RoomNotice& aiRspData) const {
   switch (aiRspData.miType) {
@@ -40,7 +26,7 @@ std::optional<pushlistpag::Notice> mttstartpushpag::ReadTournament(
   }
   const std::int64_t tTournament = tPush->has_smtttitle() ? tPush->lmttgameroomid() : 0;
   return Notice{tPush->smtttitle(), "MTT_START_PUSH_TEXT", "MTT_START_PUSH_ENTER", tTournament,
-                [this, tTournament] { OnSendEnterMTTProtocal(miGameRoom, tTournament); }};
+                [this, tTournament] { EnterTournament(miGameRoom, tTournament); }};
 }
 
 std::optional<pushlistpag::Notice> mttstartpushpag::ReadFullTable(
@@ -48,14 +34,11 @@ std::optional<pushlistpag::Notice> mttstartpushpag::ReadFullTable(
   const auto* tPush = dynamic_cast<const Tavorin_pb::GameRoomMsg*>(aiPush);
   if (!tPush) return std::nullopt;
   const auto& tTable = tPush->stgameroominfo().stgameroombaseinfo();
-  Tavorin_pb::CSEnterGameRoom tRequest;
-  tRequest.set_uuid(miGameRoom.GetUuid());
-  tRequest.set_lgameroomid(tTable.lgameroomid());
-  tRequest.set_lclubid(tPush->lclubid());
-  tRequest.set_sclubname(tPush->sclubname());
+  const auto tEnter = [this, tId = tTable.lgameroomid(), tClub = tPush->lclubid(),
+                       tName = tPush->sclubname()] { EnterTexasRoom(miGameRoom, tId, tClub, tName); };
   return Notice{.miTitle = tTable.strroomname(),
                 .lGameRoomID = tTable.has_strroomname() ? tTable.lgameroomid() : 0,
-                .miEnter = [tRequest] { SendPacket(TavorinCmd_pb::Cmd_CSEnterGameRoom, tRequest); }};
+                .miEnter = tEnter};
 }
 
 }  // namespace tableclient

@@ -7,8 +7,13 @@
 #include "net/protocolcenter.h"
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"
+#include "proto/TavorinMTT.pb.h"
 
 namespace tableclient {
+
+namespace {
+constexpr int Local_FromNotice = 1;
+}
 
 void SendStandUp(const gameroombase& aiRoom) {
   Tavorin_pb::CSStandUp tRequest;
@@ -17,10 +22,51 @@ void SendStandUp(const gameroombase& aiRoom) {
   SendPacket(TavorinCmd_pb::Cmd_CSStandUp, tRequest);
 }
 
+void SendItem(const gameroombase& aiRoom, const PaidItem& aiThrow, std::int64_t aiItemId) {
+  Tavorin_pb::CSUseItem tRequest;
+  tRequest.set_uuid(aiThrow.lFromUuid);
+  tRequest.set_litemid(aiItemId);
+  tRequest.set_touuid(aiThrow.lToUuid);
+  tRequest.set_lroomid(aiRoom.GetGameRoomId());
+  tRequest.set_lmsgid(aiThrow.lMsgID);
+  tRequest.set_sextra(aiThrow.sExtra);
+  SendPacket(TavorinCmd_pb::Cmd_CSUseItem, tRequest);
+}
+
+void SendStartGame(const gameroombase& aiRoom) {
+  Tavorin_pb::CSStartGame tRequest;
+  tRequest.set_uuid(aiRoom.GetUuid());
+  tRequest.set_lroomid(aiRoom.GetGameRoomId());
+  SendPacket(TavorinCmd_pb::Cmd_CSStartGame, tRequest);
+}
+
+void SendPauseGame(const gameroombase& aiRoom) {
+  SendPause<Tavorin_pb::CSPauseGame>(TavorinCmd_pb::Cmd_CSPauseGame, aiRoom, true);
+}
+
 void SendKick(const gameroombase& aiRoom, std::int64_t aiUuid) {
   auto tRequest = RequestOfRoom<Tavorin_pb::CSKickUserInGame>(aiRoom);
   tRequest.set_lkickuseruuid(aiUuid);
   SendPacket(TavorinCmd_pb::Cmd_CSKickUserInGame, tRequest);
+}
+
+void EnterTournament(const gameroombase& aiRoom, std::int64_t aiTournament) {
+  TavorinMTT_pb::CSEnterMTTGameRoom tRequest;
+  tRequest.set_uuid(aiRoom.GetUuid());
+  tRequest.set_lmttgameroomid(aiTournament);
+  tRequest.set_lgamneroomid(aiRoom.GetGameRoomId());
+  tRequest.set_ifromchannel(Local_FromNotice);
+  SendPacket(TavorinCmd_pb::Cmd_CSEnterMTTGameRoom, tRequest);
+}
+
+void EnterTexasRoom(const gameroombase& aiRoom, std::int64_t aiRoomId, std::int64_t aiClubId,
+                    const std::string& aiClubName) {
+  Tavorin_pb::CSEnterGameRoom tRequest;
+  tRequest.set_uuid(aiRoom.GetUuid());
+  tRequest.set_lgameroomid(aiRoomId);
+  tRequest.set_lclubid(aiClubId);
+  tRequest.set_sclubname(aiClubName);
+  SendPacket(TavorinCmd_pb::Cmd_CSEnterGameRoom, tRequest);
 }
 
 void LeaveGameRoom(std::int64_t aiUuid, std::int64_t aiRoomId) {

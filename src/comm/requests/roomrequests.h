@@ -33,6 +33,13 @@ Request RequestToBuy(const gameroombase& aiRoom, const Purchase& aiPurchase) {
 }
 
 template <class Request>
+void SendUseDelayItem(int aiCommand, const gameroombase& aiRoom, std::int64_t aiBettingId) {
+  auto tRequest = RequestOfRoom<Request>(aiRoom);
+  tRequest.set_lbettingid(aiBettingId);
+  SendPacket(aiCommand, tRequest);
+}
+
+template <class Request>
 void SendPause(int aiCommand, const gameroombase& aiRoom, bool aiIsPaused) {
   auto tRequest = RequestOfRoom<Request>(aiRoom);
   tRequest.set_bpausegame(aiIsPaused);
@@ -82,7 +89,15 @@ void AskForFinalBillOf(int aiCommand, const gameroombase& aiRoom) {
 }
 
 void SendStandUp(const gameroombase& aiRoom);
+struct PaidItem;
+void SendItem(const gameroombase& aiRoom, const PaidItem& aiThrow, std::int64_t aiItemId);
+void SendStartGame(const gameroombase& aiRoom);
+void SendPauseGame(const gameroombase& aiRoom);
 void SendKick(const gameroombase& aiRoom, std::int64_t aiUuid);
+// Tables of hold'em, that notices name.
+void EnterTournament(const gameroombase& aiRoom, std::int64_t aiTournament);
+void EnterTexasRoom(const gameroombase& aiRoom, std::int64_t aiRoomId, std::int64_t aiClubId,
+                    const std::string& aiClubName);
 // Tells the server and ends the table, with all its screens. No answer is awaited.
 void LeaveGameRoom(std::int64_t aiUuid, std::int64_t aiRoomId);
 // The server has closed the room already: the client ends the table and hands the screen back.

@@ -11,6 +11,10 @@ void tablerequests::StandUp() { SendStandUp(miGameRoom); }
 
 void tablerequests::GiveUpBuyin() { SendStandUp(miGameRoom); }
 
+void tablerequests::UseDelayItem(std::int64_t aiBettingId) {
+  SendUseDelayItem<Tavorin_pb::CSUseDelayItem>(TavorinCmd_pb::Cmd_CSUseDelayItem, miGameRoom, aiBettingId);
+}
+
 void tablerequests::Dismiss() {
   SendOfRoom<Tavorin_pb::CSCancelGame>(TavorinCmd_pb::Cmd_CSCancelGame, miGameRoom);
 }

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 namespace tableclient {
 
@@ -26,15 +27,20 @@ class tablerequests {
   virtual void AskForFinalBill() = 0;
 
   // The own seat.
+  virtual void SitDown(int aiSeat) = 0;
   virtual void StandUp();
   virtual void Buy(const Purchase& aiPurchase) = 0;
-  virtual void GiveUpBuyin();  // one that the room forces upon the player
+  virtual void GiveUpBuyin();                           // one that the room forces upon the player
+  virtual void UseDelayItem(std::int64_t aiBettingId);  // more time for that decision
 
   // What the room's creator controls.
   virtual void Pause(bool aiIsPaused) = 0;
   virtual void SetBuyinControl(bool aiIsOn) = 0;
   virtual void Dismiss();
   virtual void ForceStandUp(std::int64_t aiUuid);
+
+  // Another table of the game, that a notice names.
+  virtual void EnterRoom(std::int64_t aiRoomId, std::int64_t aiClubId, const std::string& aiClubName) = 0;
 
  protected:
   const tableroombase& miGameRoom;

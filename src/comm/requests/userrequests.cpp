@@ -14,6 +14,16 @@
 
 namespace tableclient {
 
+namespace {
+template <class Request>
+void SendMute(int aiCommand, std::int64_t aiUuid, bool aiIsMuted) {
+  Request tRequest;
+  tRequest.set_uuid(aiUuid);
+  tRequest.set_ienabled(aiIsMuted);
+  SendHttpPacket(aiCommand, tRequest);
+}
+}  // namespace
+
 void AskForInfoCard(const gameroombase& aiRoom, std::int64_t aiUuid, int aiGameRoomType) {
   TavorinHttpUser_pb::CSGetUserInfoV4 tRequest;
   tRequest.set_uuid(aiRoom.GetUuid());
@@ -24,6 +34,15 @@ void AskForInfoCard(const gameroombase& aiRoom, std::int64_t aiUuid, int aiGameR
   tRequest.set_egameroomtype(aiGameRoomType);
   tRequest.set_stimezoneid(CClientPlatform::sharedClientPlatform().GetTimeZoneId());
   SendHttpPacket(TavorinCmd_pb::Cmd_CSGetUserInfoV4, tRequest);
+}
+
+void SendFriendInvitation(const gameroombase& aiRoom, std::int64_t aiUuid, const std::string& aiHint) {
+  TavorinHttpUser_pb::CSInviteAction tRequest;
+  tRequest.set_uuid(aiRoom.GetUuid());
+  tRequest.set_frienduuid(aiUuid);
+  tRequest.set_epartyact(TavorinHttpUser_pb::ACT_LAUNCH_INVITE);
+  tRequest.set_shint(aiHint);
+  SendHttpPacket(TavorinCmd_pb::Cmd_CSInviteAction, tRequest);
 }
 
 void RefreshUserBaseInfo(std::int64_t aiUuid) {
@@ -53,6 +72,21 @@ void SendNotes(const gameroombase& aiRoom, std::int64_t aiUuid, const UserNotes&
   tRequest.set_lgameroomid(aiRoom.GetGameRoomId());
   tRequest.set_salias(aiNotes.miAlias);
   SendHttpPacket(TavorinCmd_pb::Cmd_CSRemarkUserNickName, tRequest);
+}
+
+void SendTableTheme(std::int64_t aiUuid, int aiTheme) {
+  TavorinHttpUser_pb::CSSetTableTheme tRequest;
+  tRequest.set_uuid(aiUuid);
+  tRequest.set_iordinal(aiTheme);
+  SendHttpPacket(TavorinCmd_pb::Cmd_CSSetTableTheme, tRequest);
+}
+
+void SendGamingMute(std::int64_t aiUuid, bool aiIsMuted) {
+  SendMute<TavorinHttpUser_pb::CSSetGamingMute>(TavorinCmd_pb::Cmd_CSSetGamingMute, aiUuid, aiIsMuted);
+}
+
+void SendChattingMute(std::int64_t aiUuid, bool aiIsMuted) {
+  SendMute<TavorinHttpUser_pb::CSSetChattingMute>(TavorinCmd_pb::Cmd_CSSetChattingMute, aiUuid, aiIsMuted);
 }
 
 }  // namespace tableclient

@@ -1,4 +1,4 @@
-// Requests about other users.
+// Requests about users: others, and the own settings.
 #pragma once
 
 #include <cstdint>
@@ -11,6 +11,8 @@ class gameroombase;
 // For the user's info card, with their statistics in that kind of room.
 void AskForInfoCard(const gameroombase& aiRoom, std::int64_t aiUuid, int aiGameRoomType);
 
+void SendFriendInvitation(const gameroombase& aiRoom, std::int64_t aiUuid, const std::string& aiHint);
+
 void RefreshUserBaseInfo(std::int64_t aiUuid);  // reads the cached record of a user anew from the host
 
 // What the own user keeps on another.
@@ -21,5 +23,10 @@ struct UserNotes {
 // As they were last sent, as long as the answer is on its way; else as the host has them.
 UserNotes GetNotes(std::int64_t aiUuid);
 void SendNotes(const gameroombase& aiRoom, std::int64_t aiUuid, const UserNotes& aiNotes);
+
+// The own settings.
+void SendTableTheme(std::int64_t aiUuid, int aiTheme);
+void SendGamingMute(std::int64_t aiUuid, bool aiIsMuted);
+void SendChattingMute(std::int64_t aiUuid, bool aiIsMuted);
 
 }  // namespace tableclient

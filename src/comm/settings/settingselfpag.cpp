@@ -1,12 +1,10 @@
 // The mutes act at once; the theme changes only when the server has stored it.
 #include "comm/settings/settingselfpag.h"
 
+#include "comm/requests/userrequests.h"
 #include "comm/screen/callbacks.h"
 #include "gameglobal.h"
 #include "hub.h"
-#include "net/send.h"
-#include "proto/TavorinCmd.pb.h"
-#include "proto/TavorinHttpUser.pb.h"
 #include "stage/controls.h"
 
 namespace tableclient {
@@ -14,14 +12,6 @@ namespace tableclient {
 namespace {
 std::string TileOf(int aiTheme) { return "themeimage" + std::to_string(aiTheme); }
 bool IsOn(const stage::Widget& aiSwitch) { return dynamic_cast<const stage::CheckBox&>(aiSwitch).selected(); }
-
-template <class Request>
-void SendMute(int aiCommand, std::int64_t aiUuid, bool aiIsMuted) {
-  Request tRequest;
-  tRequest.set_uuid(aiUuid);
-  tRequest.set_ienabled(aiIsMuted);
-  SendHttpPacket(aiCommand, tRequest);
-}
 }  // namespace
 
 void settingselfpag::Init() {
@@ -77,23 +67,18 @@ void settingselfpag::OnChangeThemeChooseUI(int aiTheme) {
 
 void settingselfpag::OnDealThemeChooseAction(int aiTheme) {
   OnChangeThemeChooseUI(aiTheme);
-  TavorinHttpUser_pb::CSSetTableTheme tRequest;
-  tRequest.set_uuid(miGameRoom.GetUuid());
-  tRequest.set_iordinal(aiTheme);
-  SendHttpPacket(TavorinCmd_pb::Cmd_CSSetTableTheme, tRequest);
+  SendTableTheme(miGameRoom.GetUuid(), aiTheme);
 }
 
 void settingselfpag::OnMuteCheckBox(bool aiIsMuted) {
   G_Hub->GamegLobal->SetGameMuteSetting(aiIsMuted);
-  SendMute<TavorinHttpUser_pb::CSSetGamingMute>(TavorinCmd_pb::Cmd_CSSetGamingMute, miGameRoom.GetUuid(),
-                                                aiIsMuted);
+  SendGamingMute(miGameRoom.GetUuid(), aiIsMuted);
 }
 
 void settingselfpag::OnTalkmuteCheckBox(bool aiIsMuted) {
   G_Hub->GamegLobal->SetChattingMuteSetting(aiIsMuted);
   miEventMgr.Dispatch({miGameDesk.GameEvent(GAME_MSG_CHANGE_SOUND_STATE)});
-  SendMute<TavorinHttpUser_pb::CSSetChattingMute>(TavorinCmd_pb::Cmd_CSSetChattingMute, miGameRoom.GetUuid(),
-                                                  aiIsMuted);
+  SendChattingMute(miGameRoom.GetUuid(), aiIsMuted);
 }
 
 }  // namespace tableclient

@@ -4,15 +4,14 @@
 
 #include <algorithm>
 
+#include "comm/requests/roomrequests.h"
 #include "comm/screen/callbacks.h"
 #include "comm/table/actionutil.h"
 #include "comm/table/playanimationmgr.h"
 #include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
-#include "net/send.h"
 #include "proto/Tavorin.pb.h"
-#include "proto/TavorinCmd.pb.h"
 #include "stage/stage.h"
 
 namespace tableclient {
@@ -185,10 +184,7 @@ void mainscenepag::OnUpdateGameTheme(const EventData&) {
 void mainscenepag::ShowStartButtons(bool aiIsShown) { miPagObj.get("startbutton").setVisible(aiIsShown); }
 
 void mainscenepag::OnStartButton() {
-  Tavorin_pb::CSStartGame tRequest;
-  tRequest.set_uuid(miGameRoom.GetUuid());
-  tRequest.set_lroomid(miGameRoom.GetGameRoomId());
-  SendPacket(TavorinCmd_pb::Cmd_CSStartGame, tRequest);
+  SendStartGame(miGameRoom);
   ShowStartButtons(false);
 }
 

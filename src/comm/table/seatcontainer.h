@@ -67,7 +67,6 @@ class seatcontainer : public tablepag {
   virtual stage::NodePtr ChooseTree(int aiState);  // the seat comes into this state; null shows nothing
   virtual seatnode* GetShownNode() const;          // null while the seat is empty
   virtual bool IsMeant(std::int64_t aiUuid) const { return aiUuid == miUuid; }  // by news of a user
-  virtual void SendSitDown() = 0;
   void OnUpdateNodeState(const EventData&) { UpdateNodeState(); }  // the news for all seats
 
   // Hands an event to the node that is shown, of whomever or only of another player.

@@ -6,8 +6,6 @@
 #include "comm/screen/callbacks.h"
 #include "gameglobal.h"
 #include "hub.h"
-#include "proto/Tavorin.pb.h"
-#include "proto/TavorinCmd.pb.h"
 
 namespace tableclient {
 
@@ -43,7 +41,7 @@ void kickouttipspag::OnKickButton() {
 }
 
 void kickouttipspag::OnPauseButton() {
-  SendPause<Tavorin_pb::CSPauseGame>(TavorinCmd_pb::Cmd_CSPauseGame, miGameRoom, true);
+  SendPauseGame(miGameRoom);
   CloseWithCard();
 }
 

@@ -4,9 +4,8 @@
 #include <algorithm>
 #include <numeric>
 
+#include "cowboypoker/game/net/cowboyrequests.h"
 #include "hub.h"
-#include "net/send.h"
-#include "proto/TavorinCmd.pb.h"
 
 namespace tableclient::cowboy {
 
@@ -50,26 +49,17 @@ void OwnBetting::OnDoRepeatBet() {
 }
 
 void OwnBetting::Send(std::span<const Bet> aiBets) {
-  TavorinCowBoy_pb::CSBetInCowBoyGameRoom tPacket;
-  tPacket.set_uuid(miTable.miGameRoom.GetUuid());
-  tPacket.set_lgameroomid(miTable.miGameRoom.GetGameRoomId());
-  tPacket.set_ihandid(miTable.Room().ihandid());
-  tPacket.set_bisbetfrombettingstart(miIsFromBettingStart);
-  tPacket.set_lbetdifftime(Hub::GetSteadyMilliTime() - miTimingStart);
+  Bets tBets{.miHandId = miTable.Room().ihandid(),
+             .miIsFromBettingStart = miIsFromBettingStart,
+             .miMilliseconds = Hub::GetSteadyMilliTime() - miTimingStart};
   Exact tTotal = 0;
-  TavorinCowBoy_pb::CowBoyBetInfo* tEntry = nullptr;
   for (const auto& [tCell, tAmount] : aiBets) {
-    if (!tEntry || tEntry->ebetposition() != tCell->Position()) {
-      tEntry = tPacket.mutable_stcowboybetinfos()->add_vcowboybetinfo();
-      tEntry->set_ebetposition(tCell->Position());
-    }
-    tEntry->add_vbets(tAmount);
-    tEntry->set_lbet(Amount(Exact{tEntry->lbet()} + tAmount));
+    tBets.miChips.push_back({tCell->Position(), tAmount});
     tTotal += tAmount;
     miMyBetsNum[tCell->Index()] = Amount(Exact{miMyBetsNum[tCell->Index()]} + tAmount);
   }
-  const std::int64_t tSeqNo = SendHttpPacket(TavorinCmd_pb::Cmd_CSBetInCowBoyGameRoom, tPacket);
-  miTable.miGameRoom.miOwnChips.SendBet(tPacket.ihandid(), tSeqNo, Amount(tTotal));
+  const std::int64_t tSeqNo = SendCSBetInCowBoyGameRoom(miTable.miGameRoom, tBets);
+  miTable.miGameRoom.miOwnChips.SendBet(tBets.miHandId, tSeqNo, Amount(tTotal));
   miUnanswered[tSeqNo].assign(aiBets.begin(), aiBets.end());
 
   miSelfOperatePagObj.GetConfirmBetButton().setEnabled(true);

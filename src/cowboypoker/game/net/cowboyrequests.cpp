@@ -4,6 +4,8 @@
 #include "comm/event/eventdata.h"
 #include "comm/event/events.h"
 #include "comm/requests/roomrequests.h"
+#include "comm/room/amount.h"
+#include "gameglobal.h"
 #include "hub.h"
 #include "net/protocolcenter.h"
 #include "proto/TavorinCmd.pb.h"
@@ -16,6 +18,7 @@ namespace {
 using namespace TavorinCmd_pb;
 using namespace TavorinCowBoy_pb;
 
+constexpr int Local_BankPercent = 10;
 constexpr int Local_RoadHands = 100;
 constexpr int Local_LastHands = 501;  // one more than a cell's history counts
 
@@ -66,6 +69,53 @@ std::int64_t SendCSStandUpCowBoyGameRoom(const gameroombase& aiRoom) {
                         OfRoom(aiRoom, &CSStandUpCowBoyGameRoom::set_lgameroomid));
 }
 
+void SendCSCancelCowBoyGame(const gameroombase& aiRoom) {
+  SendHttpPacket(Cmd_CSCancelCowBoyGame, RequestOfRoom<CSCancelCowBoyGame>(aiRoom));
+}
+
+void SendCSCowboyHorizontalScreenLog(const gameroombase& aiRoom, int aiDeviceType, bool aiIsLandscape) {
+  CSCowboyHorizontalScreenLog tLog;
+  tLog.set_uuid(aiRoom.GetUuid());
+  tLog.set_edevicetype(aiDeviceType);
+  tLog.set_ilanguagetype(G_Hub->GamegLobal->GetCurrentLanguage());
+  tLog.set_ishorizontal(aiIsLandscape);
+  SendHttpPacket(Cmd_CSCowboyHorizontalScreenLog, tLog);
+}
+
+std::int64_t SendCSBetInCowBoyGameRoom(const gameroombase& aiRoom, const Bets& aiBets) {
+  auto tRequest = RequestOfRoom<CSBetInCowBoyGameRoom>(aiRoom);
+  tRequest.set_ihandid(aiBets.miHandId);
+  tRequest.set_bisbetfrombettingstart(aiBets.miIsFromBettingStart);
+  tRequest.set_lbetdifftime(aiBets.miMilliseconds);
+  CowBoyBetInfo* tCell = nullptr;
+  for (const auto& [tPosition, tAmount] : aiBets.miChips) {
+    if (!tCell || tCell->ebetposition() != tPosition) {
+      tCell = tRequest.mutable_stcowboybetinfos()->add_vcowboybetinfo();
+      tCell->set_ebetposition(tPosition);
+    }
+    tCell->add_vbets(tAmount);
+    tCell->set_lbet(Amount(Exact{tCell->lbet()} + tAmount));
+  }
+  return SendHttpPacket(Cmd_CSBetInCowBoyGameRoom, tRequest);
+}
+
+void SendCSGetBankInfosByRoomId(const gameroombase& aiRoom) {
+  SendHttpPacket(Cmd_CSGetBankInfosByRoomId, RequestOfRoom<CSGetBankInfosByRoomId>(aiRoom));
+}
+
+void SendCSCallBank(const gameroombase& aiRoom, std::int64_t aiStake, std::int64_t aiClubId) {
+  auto tRequest = RequestOfRoom<CSCallBank>(aiRoom);
+  CowBoyQueuedBankInfo& tEntry = *tRequest.mutable_stcowboyqueuedbankinfo();
+  tEntry.set_ibankpercent(Local_BankPercent);
+  tEntry.set_lbankchips(aiStake);
+  tEntry.set_lclubid(aiClubId);
+  SendHttpPacket(Cmd_CSCallBank, tRequest);
+}
+
+void SendCSCancelCallBank(const gameroombase& aiRoom) {
+  SendHttpPacket(Cmd_CSCancelCallBank, RequestOfRoom<CSCancelCallBank>(aiRoom));
+}
+
 void LeaveCowBoyRoom(const gameroombase& aiRoom) {
   SendHttpPacket(Cmd_CSLeaveCowBoyRoom, OfRoom(aiRoom, &CSLeaveCowBoyRoom::set_lroomid));
   G_Hub->miNetMgr->StopGame(aiRoom.GetGameRoomId());
@@ -87,6 +137,10 @@ void cowboyrequests::AskForHand(std::int64_t aiHand) { SendCSGetCowBoyUpperBoard
 void cowboyrequests::AskForStandings() {
   SendCSGetCowBoyGameRoomInfoByRoomID(miGameRoom, ROOM_INFO_ALL_USERS);
   SendCSGetCowBoyStandByList(miGameRoom);
+}
+
+void cowboyrequests::SitDown(int) {
+  SendHttpPacket(Cmd_CSJoinCowBoyGame, RequestOfRoom<CSJoinCowBoyGameRoom>(miGameRoom));
 }
 
 void cowboyrequests::StandUp() { SendCSStandUpCowBoyGameRoom(miGameRoom); }

@@ -1,5 +1,7 @@
-// What the cowboy game asks of its servers, but for a few requests of the room's creator over HTTP.
+// What the cowboy game asks of its servers: nearly all of it over HTTP.
 #pragma once
+
+#include <vector>
 
 #include "comm/requests/tablerequests.h"
 
@@ -20,6 +22,27 @@ void SendCSGetCowBoyRoadMap(const gameroombase& aiRoom);
 void SendCSGetCowBoyStandByList(const gameroombase& aiRoom);
 void SendCSGetCowBoyUpperBoardReview(const gameroombase& aiRoom, std::int64_t aiNewestHand);
 std::int64_t SendCSStandUpCowBoyGameRoom(const gameroombase& aiRoom);
+void SendCSCancelCowBoyGame(const gameroombase& aiRoom);  // dismisses the room
+void SendCSCowboyHorizontalScreenLog(const gameroombase& aiRoom, int aiDeviceType, bool aiIsLandscape);
+
+// The bets of one hand that go out together, a chip each, sorted by their cell.
+struct Bets {
+  struct Chip {
+    int miPosition = 0;
+    std::int64_t miAmount = 0;
+  };
+  std::int64_t miHandId = 0;
+  bool miIsFromBettingStart = false;
+  std::int64_t miMilliseconds = 0;  // since the timing began
+  std::vector<Chip> miChips;
+};
+std::int64_t SendCSBetInCowBoyGameRoom(const gameroombase& aiRoom, const Bets& aiBets);
+
+// The bank.
+void SendCSGetBankInfosByRoomId(const gameroombase& aiRoom);
+void SendCSCallBank(const gameroombase& aiRoom, std::int64_t aiStake, std::int64_t aiClubId);
+void SendCSCancelCallBank(const gameroombase& aiRoom);
+
 // Tells the server, ends the table and hands the screen back to the host.
 void LeaveCowBoyRoom(const gameroombase& aiRoom);
 
@@ -34,10 +57,12 @@ class cowboyrequests final : public tablerequests {
   void AskForHand(std::int64_t aiHand) override;  // and those before it
   void AskForStandings() override;
   void AskForFinalBill() override {}  // its table shows none
+  void SitDown(int aiSeat) override;  // joins the game: its players have no seats
   void StandUp() override;
   void Buy(const Purchase& aiPurchase) override;
   void Pause(bool aiIsPaused) override;
   void SetBuyinControl(bool aiIsOn) override;
+  void EnterRoom(std::int64_t, std::int64_t, const std::string&) override {}  // no notice names its tables
 };
 
 }  // namespace tableclient

@@ -1,14 +1,12 @@
 // Turning the table and leaving a seat only ask here: the answers carry them out.
 #include "cowboypoker/game/operation/cowboyoperationpag.h"
 
-#include "comm/requests/roomrequests.h"
 #include "cowboypoker/cowboygameglobal.h"
 #include "cowboypoker/game/gameroomcowboy.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
 #include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
-#include "proto/TavorinCmd.pb.h"
 #include "stage/files.h"
 
 namespace tableclient {
@@ -82,20 +80,13 @@ void cowboyoperationpag::OnSwitchBgButton() {
 void cowboyoperationpag::OnRotateScreenButton() {
   My_Scrp_log(" file=[cowboyoperationpag] fun=[OnRotateScreenButton];");
   miGameRoom.SetRotationRequest(cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(miGameRoom));
-  TavorinCowBoy_pb::CSCowboyHorizontalScreenLog tLog;
-  tLog.set_uuid(miGameRoom.GetUuid());
-  tLog.set_edevicetype(DeviceType());
-  tLog.set_ilanguagetype(G_Hub->GamegLobal->GetCurrentLanguage());
-  tLog.set_ishorizontal(cowboy::GetCowBoyIsLandscape());
-  SendHttpPacket(TavorinCmd_pb::Cmd_CSCowboyHorizontalScreenLog, tLog);
+  cowboy::SendCSCowboyHorizontalScreenLog(miGameRoom, DeviceType(), cowboy::GetCowBoyIsLandscape());
 }
 
 void cowboyoperationpag::OnCancelButton() {
   My_Scrp_log(" file=[cowboyoperationpag] fun=[OnCancelButton];");
-  const auto tRequest = RequestOfRoom<TavorinCowBoy_pb::CSCancelCowBoyGame>(miGameRoom);
-  NextPopupPag("commontippag", Question{2, miThemeTables.Text("STR_DISMISSTIPSPAG_TIPSTEXT"), [tRequest] {
-                                          SendHttpPacket(TavorinCmd_pb::Cmd_CSCancelCowBoyGame, tRequest);
-                                        }});
+  NextPopupPag("commontippag", Question{2, miThemeTables.Text("STR_DISMISSTIPSPAG_TIPSTEXT"),
+                                        [&tRoom = miGameRoom] { cowboy::SendCSCancelCowBoyGame(tRoom); }});
 }
 
 void cowboyoperationpag::OnBackHallButton() {

@@ -4,9 +4,7 @@
 #include <algorithm>
 
 #include "comm/screen/callbacks.h"
-#include "net/send.h"
 #include "numbertexts.h"
-#include "proto/TavorinCmd.pb.h"
 #include "stage/digits.h"
 #include "stage/stage.h"
 
@@ -90,10 +88,7 @@ void playerselfpag::UpdateNodeState() {
 }
 
 void playerselfpag::OnJoinButton() {
-  TavorinCowBoy_pb::CSJoinCowBoyGameRoom tRequest;
-  tRequest.set_uuid(miGameRoom.GetUuid());
-  tRequest.set_lgameroomid(miGameRoom.GetGameRoomId());
-  SendHttpPacket(TavorinCmd_pb::Cmd_CSJoinCowBoyGame, tRequest);
+  miGameDesk.GetRequests().SitDown(0);
   Update();
 }
 

@@ -2,10 +2,9 @@
 #include "cowboypoker/game/rushbanker/cowboyrushbankerpag.h"
 
 #include "comm/records/listparts.h"
-#include "comm/requests/roomrequests.h"
 #include "comm/screen/callbacks.h"
+#include "cowboypoker/game/net/cowboyrequests.h"
 #include "hub.h"
-#include "proto/TavorinCmd.pb.h"
 #include "stage/stage.h"
 
 namespace tableclient::cowboy {
@@ -85,8 +84,7 @@ void cowboyrushbankerpag::OnUpdate(float) {
 }
 
 void cowboyrushbankerpag::OnRequestAllBankerInfors(const EventData&) {
-  SendHttpPacket(TavorinCmd_pb::Cmd_CSGetBankInfosByRoomId,
-                 RequestOfRoom<TavorinCowBoy_pb::CSGetBankInfosByRoomId>(miGameRoom));
+  SendCSGetBankInfosByRoomId(miGameRoom);
 }
 
 void cowboyrushbankerpag::GetBankInfosByRoomId(const Bankers& aiData) {

@@ -1,20 +1,17 @@
 // Each list decides the status anew; in between only the choice of a club changes it.
 #include "cowboypoker/game/rushbanker/cowboywaitingpag.h"
 
-#include "comm/requests/roomrequests.h"
 #include "comm/screen/callbacks.h"
 #include "comm/theme/tabletexts.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
 #include "gameglobal.h"
 #include "hub.h"
 #include "numbertexts.h"
-#include "proto/TavorinCmd.pb.h"
 #include "stage/controls.h"
 
 namespace tableclient::cowboy {
 namespace {
 constexpr int BANK_NEED_BET_TIMES = 30;
-constexpr int Local_BankPercent = 10;
 constexpr int Local_BalanceTooLow = 9002;  // among the error texts
 constexpr stage::Color DEFAULT_COIN_TEXT_COLOR{236, 239, 244};
 constexpr stage::Color NO_ENOUGH_COLOR{239, 107, 107};
@@ -141,18 +138,10 @@ void cowboywaitingpag::OnChoosePanel() {
 }
 
 void cowboywaitingpag::OnBuyOrDownBack() {
-  using namespace TavorinCowBoy_pb;
   if (!std::exchange(canBuyIn, false)) return;
-  if (curstatus == PLAYER_CUR_STATUS::IsWaiting) {
-    SendHttpPacket(TavorinCmd_pb::Cmd_CSCancelCallBank, RequestOfRoom<CSCancelCallBank>(miGameRoom));
-  } else if (curstatus == PLAYER_CUR_STATUS::NoBuyIn) {
-    auto tRequest = RequestOfRoom<CSCallBank>(miGameRoom);
-    CowBoyQueuedBankInfo& tEntry = *tRequest.mutable_stcowboyqueuedbankinfo();
-    tEntry.set_ibankpercent(Local_BankPercent);
-    tEntry.set_lbankchips(GetStake());
-    tEntry.set_lclubid(GetClubId().value_or(-1));
-    SendHttpPacket(TavorinCmd_pb::Cmd_CSCallBank, tRequest);
-  }
+  if (curstatus == PLAYER_CUR_STATUS::IsWaiting) SendCSCancelCallBank(miGameRoom);
+  if (curstatus == PLAYER_CUR_STATUS::NoBuyIn)
+    SendCSCallBank(miGameRoom, GetStake(), GetClubId().value_or(-1));
 }
 
 // Upright there is no room for both: the dialog gives way, and comes back when the application closes.

@@ -14,6 +14,18 @@ using namespace TavorinCmd_pb;
 using namespace TavorinCRB_pb;
 using namespace TavorinHttpBillCRB_pb;
 
+void crb::SendGameAction(const gameroombase& aiRoom, int aiType, std::int64_t aiStacks,
+                         std::int64_t aiPotAnte, std::int64_t aiBettingId) {
+  CSCrbGameAction tRequest;
+  tRequest.set_uuid(aiRoom.GetUuid());
+  tRequest.set_lroomid(aiRoom.GetGameRoomId());
+  tRequest.set_egameacttype(aiType);
+  tRequest.set_lstacks(aiStacks);
+  tRequest.set_lpotante(aiPotAnte);
+  tRequest.set_lbettingid(aiBettingId);
+  SendPacket(Cmd_CSCrbGameAction, tRequest);
+}
+
 void crbrequests::AskForRoom() {
   SendOfRoom<CSGetCrbGameRoomInfoByRoomId>(Cmd_CSGetCrbGameRoomInfoByRoomId, miGameRoom);
   logging::Line(" file=[gamedeskcrb] fun=[ResetGameRoomInfo]; uuid: {} lGameRoomID: {}", miGameRoom.GetUuid(),
@@ -39,6 +51,14 @@ void crbrequests::SendCSGetCrbBillInfoByBillID() {
   AskForFinalBillOf<CSGetCrbBillInfoByBillID>(Cmd_CSGetCrbBillInfoByBillID, miGameRoom);
 }
 
+void crbrequests::SitDown(int aiSeat) {
+  CSSitDownCrbGameRoom tRequest;
+  tRequest.set_uuid(miGameRoom.GetUuid());
+  tRequest.set_lcrbgameroomid(miGameRoom.GetGameRoomId());
+  tRequest.set_iseat(aiSeat);
+  SendPacket(Cmd_CSSitDownCrbGameRoom, tRequest);
+}
+
 void crbrequests::Buy(const Purchase& aiPurchase) {
   auto tRequest = RequestToBuy<CSCrbBuyBuyIn>(miGameRoom, aiPurchase);
   tRequest.set_lstacks(aiPurchase.miAmount);
@@ -51,6 +71,15 @@ void crbrequests::Pause(bool aiIsPaused) {
 
 void crbrequests::SetBuyinControl(bool aiIsOn) {
   SendBuyinControl<CSSetCrbBuyinControlState>(Cmd_CSSetCrbBuyinControlState, miGameRoom, aiIsOn);
+}
+
+void crbrequests::EnterRoom(std::int64_t aiRoomId, std::int64_t aiClubId, const std::string& aiClubName) {
+  CSEnterCrbGameRoom tRequest;
+  tRequest.set_uuid(miGameRoom.GetUuid());
+  tRequest.set_lcrbgameroomid(aiRoomId);
+  tRequest.set_lclubid(aiClubId);
+  tRequest.set_sclubname(aiClubName);
+  SendPacket(Cmd_CSEnterCrbGameRoom, tRequest);
 }
 
 }  // namespace tableclient

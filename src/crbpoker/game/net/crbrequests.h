@@ -5,6 +5,14 @@
 
 namespace tableclient {
 
+class gameroombase;
+
+namespace crb {
+// The stakes are what the action puts in, the pot ante is the jackpot bet.
+void SendGameAction(const gameroombase& aiRoom, int aiType, std::int64_t aiStacks, std::int64_t aiPotAnte,
+                    std::int64_t aiBettingId);
+}  // namespace crb
+
 class crbrequests final : public tablerequests {
  public:
   using tablerequests::tablerequests;
@@ -14,9 +22,11 @@ class crbrequests final : public tablerequests {
   void AskForHand(std::int64_t aiHand) override;
   void AskForStandings() override { SendCSGetCrbBillInfoByRoomID(); }
   void AskForFinalBill() override { SendCSGetCrbBillInfoByBillID(); }
+  void SitDown(int aiSeat) override;
   void Buy(const Purchase& aiPurchase) override;
   void Pause(bool aiIsPaused) override;
   void SetBuyinControl(bool aiIsOn) override;
+  void EnterRoom(std::int64_t aiRoomId, std::int64_t aiClubId, const std::string& aiClubName) override;
 
  private:
   void SendCSGetCrbBillInfoByRoomID();  // and for the spectators

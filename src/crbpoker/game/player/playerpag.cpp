@@ -4,8 +4,6 @@
 #include "crbpoker/game/player/playerdealerpag.h"
 #include "crbpoker/game/player/playerotherpag.h"
 #include "crbpoker/game/player/playerselfpag.h"
-#include "net/send.h"
-#include "proto/TavorinCmd.pb.h"
 
 namespace tableclient::crb {
 
@@ -39,15 +37,6 @@ seatnode* playerpag::GetShownNode() const {
 // Whoever came or went, every empty seat may have become free for the own user, or taken.
 bool playerpag::IsMeant(std::int64_t aiUuid) const {
   return aiUuid == GetPlayerUuid() || (GetPlayerUuid() <= 0 && aiUuid > 0);
-}
-
-void playerpag::SendSitDown() {
-  const gameroombase& tRoom = *miGameDesk.GetGameRoom();
-  TavorinCRB_pb::CSSitDownCrbGameRoom tRequest;
-  tRequest.set_uuid(tRoom.GetUuid());
-  tRequest.set_lcrbgameroomid(tRoom.GetGameRoomId());
-  tRequest.set_iseat(GetRelativePos());
-  SendPacket(TavorinCmd_pb::Cmd_CSSitDownCrbGameRoom, tRequest);
 }
 
 }  // namespace tableclient::crb

@@ -27,7 +27,6 @@ class playerpag : public seatcontainer {
   stage::NodePtr ChooseTree(int aiState) override;
   seatnode* GetShownNode() const override;
   bool IsMeant(std::int64_t aiUuid) const override;
-  void SendSitDown() override;
 
   playerdealerpag* miPlayerDealerObj = nullptr;
 };

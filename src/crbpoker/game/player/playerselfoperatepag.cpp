@@ -11,13 +11,11 @@
 #include "comm/screen/countdown.h"
 #include "comm/table/delayitem.h"
 #include "comm/theme/tabletexts.h"
+#include "crbpoker/game/net/crbrequests.h"
 #include "crbpoker/game/player/playerselfantes.h"
 #include "crbpoker/game/player/playerselfpag.h"
 #include "gameglobal.h"
 #include "hub.h"
-#include "net/send.h"
-#include "proto/Tavorin.pb.h"
-#include "proto/TavorinCmd.pb.h"
 #include "stage/action.h"
 #include "stage/controls.h"
 #include "stage/sprite.h"
@@ -219,14 +217,7 @@ void playerselfoperatepag::PlayJackpotBtnAni(bool aiIsGlowing) {
 
 void playerselfoperatepag::SendGameAction(int aiType, std::int64_t aiStacks, std::int64_t aiPotAnte) {
   miSentIn = GetTurn();
-  CSCrbGameAction tRequest;
-  tRequest.set_uuid(miGameRoom.GetUuid());
-  tRequest.set_lroomid(miGameRoom.GetGameRoomId());
-  tRequest.set_egameacttype(aiType);
-  tRequest.set_lstacks(aiStacks);
-  tRequest.set_lpotante(aiPotAnte);
-  tRequest.set_lbettingid(miSentIn->miBettingId.value_or(0));
-  SendPacket(TavorinCmd_pb::Cmd_CSCrbGameAction, tRequest);
+  crb::SendGameAction(miGameRoom, aiType, aiStacks, aiPotAnte, miSentIn->miBettingId.value_or(0));
   miWasOnItsWay = true;
   CloseOperation();
 }
@@ -253,11 +244,7 @@ void playerselfoperatepag::OnFoldButton() {
 }
 
 void playerselfoperatepag::OnContinueButton() {
-  Tavorin_pb::CSUseDelayItem tRequest;
-  tRequest.set_uuid(miGameRoom.GetUuid());
-  tRequest.set_lgameroomid(miGameRoom.GetGameRoomId());
-  tRequest.set_lbettingid(miGameRoom.GetUserBettingIdByUuid().value_or(0));
-  SendPacket(TavorinCmd_pb::Cmd_CSUseDelayItem, tRequest);
+  miGameDesk.GetRequests().UseDelayItem(miGameRoom.GetUserBettingIdByUuid().value_or(0));
 }
 
 // The time.

@@ -3,9 +3,8 @@
 
 #include "comm/centre/openrequests.h"
 #include "log.h"
-#include "net/send.h"
+#include "pofcpoker/game/net/pofcrequests.h"
 #include "pofcpoker/game/player/playernode.h"
-#include "proto/TavorinCmd.pb.h"
 
 namespace tableclient::pofc {
 
@@ -149,7 +148,7 @@ void ownboard::OnOkButton() {
 }
 
 void ownboard::SendPlacedCardProto() const {
-  SendPlacement<CSPlaceCards>(TavorinCmd_pb::Cmd_CSPlaceCards, GetRowsToSend());
+  SendPlacement(Placing::ByPlayer, miGameRoom, miSeat.GetBettingId(), GetRowsToSend());
 }
 
 // What is incomplete is left to the server. A drop makes it try again.
@@ -160,14 +159,13 @@ void ownboard::SendAutoPlacedCardProto() {
   logging::Line(" file=[{}] fun=[SendAutoPlacedCardProto]; room state {}, top {}, middle {}, bottom {}: {}",
                 miModule, miGameRoom.GetGameRoomState().value_or(0), tRows[0].size(), tRows[1].size(),
                 tRows[2].size(), miPlacement.IsComplete() ? "complete" : "not sent");
-  if (miPlacement.IsComplete()) SendPlacement<CSAutoPlaceCards>(TavorinCmd_pb::Cmd_CSAutoPlaceCards, tRows);
+  if (miPlacement.IsComplete()) SendPlacement(Placing::ByClock, miGameRoom, miSeat.GetBettingId(), tRows);
   miIsAutoPlacedCardProto = true;
 }
 
 void ownboard::SendClientAutoPlaceCards(const Cards& aiTopCards, const Cards& aiMidCards,
                                         const Cards& aiEndCards) const {
-  SendPlacement<CSClientAutoPlaceCards>(TavorinCmd_pb::Cmd_CSClientAutoPlaceCards,
-                                        {aiTopCards, aiMidCards, aiEndCards});
+  SendPlacement(Placing::ByClient, miGameRoom, miSeat.GetBettingId(), {aiTopCards, aiMidCards, aiEndCards});
 }
 
 // Only the cards of this deal, in its order. What lies in no row is discarded, which a fantasy hand leaves
@@ -182,31 +180,7 @@ std::vector<ownboard::Cards> ownboard::GetRowsToSend() const {
   return tRows;
 }
 
-// The rows go from the top down. The log has their sizes: the cards are still the player's secret.
-template <class Request>
-void ownboard::SendPlacement(int aiCommand, const std::vector<Cards>& aiRows) const {
-  Request tRequest;
-  tRequest.set_uuid(miGameRoom.GetUuid());
-  tRequest.set_lroomid(miGameRoom.GetGameRoomId());
-  tRequest.set_lbettingid(miSeat.GetBettingId());
-  for (const Cards& tCards : aiRows) {
-    OfcRowCardInfo& tRow = *tRequest.add_vofcrowcardinfo();
-    tRow.set_eofcrowtype(GetServRowType(static_cast<POFC_ROW_ENUM>(tRequest.vofcrowcardinfo_size())));
-    tRow.mutable_vrowcards()->Assign(tCards.begin(), tCards.end());
-  }
-  SendPacket(aiCommand, tRequest);
-  logging::Line(
-      " file=[{}] fun=[SendPlacement]; {} uuid {}, lRoomId {}, lBettingId {}, top {}, middle {}, bottom {}",
-      miModule, Request::descriptor()->name(), tRequest.uuid(), tRequest.lroomid(), tRequest.lbettingid(),
-      aiRows[0].size(), aiRows[1].size(), aiRows[2].size());
-}
-
-void ownboard::OnDelegateButton() {
-  CSCancelDelegateOfcGameRoom tRequest;
-  tRequest.set_uuid(miGameRoom.GetUuid());
-  tRequest.set_lofcgameroomid(miGameRoom.GetGameRoomId());
-  SendPacket(TavorinCmd_pb::Cmd_CSCancelDelegateOfcGameRoom, tRequest);
-}
+void ownboard::OnDelegateButton() { SendCancelDelegate(miGameRoom); }
 
 bool ownboard::RevealOwnResult(const GameResult& aiResult) {
   ResetChooseCardsUI();

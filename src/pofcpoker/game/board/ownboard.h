@@ -77,8 +77,6 @@ class ownboard : public boardpag {
   void SendPlacedCardProto() const;
   void SendAutoPlacedCardProto();
   std::vector<Cards> GetRowsToSend() const;
-  template <class Request>
-  void SendPlacement(int aiCommand, const std::vector<Cards>& aiRows) const;
 
   // Made once; the first ones show the cards of the deal, in its order.
   std::vector<stage::Layout> miAllChoosenCardNodeList;

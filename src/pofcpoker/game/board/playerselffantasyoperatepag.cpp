@@ -1,14 +1,14 @@
 // The cards that wait are always kept in the chosen order, so one that comes back takes its place among them.
 #include "pofcpoker/game/board/playerselffantasyoperatepag.h"
 
+#include "pofcpoker/game/net/pofcrequests.h"
+
 #include "comm/theme/tabletexts.h"
 #include "globaldefine.h"
 #include "hub.h"
 #include "log.h"
-#include "net/send.h"
 #include "pofcpoker/game/player/playernode.h"
 #include "pofcpoker/pofcgameglobal.h"
-#include "proto/TavorinCmd.pb.h"
 #include "stage/action.h"
 #include "stage/controls.h"
 #include "stage/stage.h"
@@ -259,11 +259,7 @@ void playerselffantasyoperatepag::DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow) 
 void playerselffantasyoperatepag::OnMaxTypeButton() {
   miPurchase = {Hub::GetSteadyMilliTime()};
   UpdateMaxTypeButton();
-  CSCheckClientAutoPlaceFee tRequest;
-  tRequest.set_uuid(miGameRoom.GetUuid());
-  tRequest.set_lroomid(miGameRoom.GetGameRoomId());
-  tRequest.set_bautoplacefee(miGameRoom.GetAutoPlaceFee());
-  SendPacket(TavorinCmd_pb::Cmd_CSCheckClientAutoPlaceFee, tRequest);
+  SendCheckAutoPlaceFee(miGameRoom, miGameRoom.GetAutoPlaceFee());
 }
 
 void playerselffantasyoperatepag::UpdateMaxTypeButton() {

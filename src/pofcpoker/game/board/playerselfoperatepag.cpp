@@ -5,9 +5,7 @@
 #include "comm/table/delayitem.h"
 #include "globaldefine.h"
 #include "log.h"
-#include "net/send.h"
 #include "pofcpoker/game/player/playernode.h"
-#include "proto/TavorinCmd.pb.h"
 
 namespace tableclient::pofc {
 
@@ -85,11 +83,7 @@ void playerselfoperatepag::SelfUserGameStateDelegate() {
 }
 
 void playerselfoperatepag::OnContinueButton() {
-  CSOfcUseDelayItem tRequest;
-  tRequest.set_uuid(miGameRoom.GetUuid());
-  tRequest.set_lgameroomid(miGameRoom.GetGameRoomId());
-  tRequest.set_lbettingid(miSeat.GetBettingId());
-  SendPacket(TavorinCmd_pb::Cmd_CSOfcUseDelayItem, tRequest);
+  miGameDesk.GetRequests().UseDelayItem(miSeat.GetBettingId());
 }
 
 void playerselfoperatepag::EnterAnimation() {

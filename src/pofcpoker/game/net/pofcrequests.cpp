@@ -2,6 +2,8 @@
 #include "pofcpoker/game/net/pofcrequests.h"
 
 #include "comm/requests/roomrequests.h"
+#include "log.h"
+#include "pofcpoker/game/board/boardpag.h"
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinHttp.pb.h"
 #include "proto/TavorinHttpBillOFC.pb.h"
@@ -12,6 +14,58 @@ namespace tableclient {
 using namespace TavorinCmd_pb;
 using namespace TavorinOFC_pb;
 using namespace TavorinHttpBillOFC_pb;
+
+namespace pofc {
+namespace {
+// The log has the rows' sizes: the cards are still the player's secret.
+template <class Request>
+void SendRows(int aiCommand, const gameroombase& aiRoom, std::int64_t aiBettingId,
+              const std::vector<std::vector<int>>& aiRows) {
+  Request tRequest;
+  tRequest.set_uuid(aiRoom.GetUuid());
+  tRequest.set_lroomid(aiRoom.GetGameRoomId());
+  tRequest.set_lbettingid(aiBettingId);
+  for (const std::vector<int>& tCards : aiRows) {
+    OfcRowCardInfo& tRow = *tRequest.add_vofcrowcardinfo();
+    tRow.set_eofcrowtype(GetServRowType(static_cast<POFC_ROW_ENUM>(tRequest.vofcrowcardinfo_size())));
+    tRow.mutable_vrowcards()->Assign(tCards.begin(), tCards.end());
+  }
+  SendPacket(aiCommand, tRequest);
+  logging::Line(
+      " file=[pofcrequests] fun=[SendPlacement]; {} uuid {}, lRoomId {}, lBettingId {}, top {}, middle {}, "
+      "bottom {}",
+      Request::descriptor()->name(), tRequest.uuid(), tRequest.lroomid(), tRequest.lbettingid(),
+      aiRows[0].size(), aiRows[1].size(), aiRows[2].size());
+}
+}  // namespace
+
+void SendPlacement(Placing aiBy, const gameroombase& aiRoom, std::int64_t aiBettingId,
+                   const std::vector<std::vector<int>>& aiRows) {
+  switch (aiBy) {
+    case Placing::ByPlayer: return SendRows<CSPlaceCards>(Cmd_CSPlaceCards, aiRoom, aiBettingId, aiRows);
+    case Placing::ByClock:
+      return SendRows<CSAutoPlaceCards>(Cmd_CSAutoPlaceCards, aiRoom, aiBettingId, aiRows);
+    case Placing::ByClient:
+      return SendRows<CSClientAutoPlaceCards>(Cmd_CSClientAutoPlaceCards, aiRoom, aiBettingId, aiRows);
+  }
+}
+
+void SendCancelDelegate(const gameroombase& aiRoom) {
+  CSCancelDelegateOfcGameRoom tRequest;
+  tRequest.set_uuid(aiRoom.GetUuid());
+  tRequest.set_lofcgameroomid(aiRoom.GetGameRoomId());
+  SendPacket(Cmd_CSCancelDelegateOfcGameRoom, tRequest);
+}
+
+void SendCheckAutoPlaceFee(const gameroombase& aiRoom, int aiFee) {
+  CSCheckClientAutoPlaceFee tRequest;
+  tRequest.set_uuid(aiRoom.GetUuid());
+  tRequest.set_lroomid(aiRoom.GetGameRoomId());
+  tRequest.set_bautoplacefee(aiFee);
+  SendPacket(Cmd_CSCheckClientAutoPlaceFee, tRequest);
+}
+
+}  // namespace pofc
 
 void pofcrequests::AskForRoom() {
   SendOfRoom<CSGetOfcGameRoomInfoByRoomId>(Cmd_CSGetOfcGameRoomInfoByRoomId, miGameRoom);
@@ -36,6 +90,14 @@ void pofcrequests::SendCSGetOfcBillInfoByBillID() {
   AskForFinalBillOf<CSGetOfcBillInfoByBillID>(Cmd_CSGetOfcBillInfoByBillID, miGameRoom);
 }
 
+void pofcrequests::SitDown(int aiSeat) {
+  CSSitDownOfcGameRoom tRequest;
+  tRequest.set_uuid(miGameRoom.GetUuid());
+  tRequest.set_lofcgameroomid(miGameRoom.GetGameRoomId());
+  tRequest.set_iseat(aiSeat);
+  SendPacket(Cmd_CSSitDownOfcGameRoom, tRequest);
+}
+
 void pofcrequests::Buy(const Purchase& aiPurchase) {
   auto tRequest = RequestToBuy<CSOfcBuyBuyIn>(miGameRoom, aiPurchase);
   tRequest.set_lpoints(aiPurchase.miAmount);
@@ -43,6 +105,10 @@ void pofcrequests::Buy(const Purchase& aiPurchase) {
 }
 
 void pofcrequests::GiveUpBuyin() { SendOfRoom<CSDismissAddonBuyin>(Cmd_CSDismissAddonBuyin, miGameRoom); }
+
+void pofcrequests::UseDelayItem(std::int64_t aiBettingId) {
+  SendUseDelayItem<CSOfcUseDelayItem>(Cmd_CSOfcUseDelayItem, miGameRoom, aiBettingId);
+}
 
 void pofcrequests::Pause(bool aiIsPaused) {
   SendPause<CSPauseOfcGame>(Cmd_CSPauseOfcGame, miGameRoom, aiIsPaused);
@@ -56,6 +122,15 @@ void pofcrequests::Dismiss() { SendOfRoom<CSCancelOfcGame>(Cmd_CSCancelOfcGame, 
 
 void pofcrequests::ForceStandUp(std::int64_t aiUuid) {
   SendForceStandUp<CSOfcForceStandup>(Cmd_CSOfcForceStandup, miGameRoom, aiUuid);
+}
+
+void pofcrequests::EnterRoom(std::int64_t aiRoomId, std::int64_t aiClubId, const std::string& aiClubName) {
+  CSEnterOfcGameRoom tRequest;
+  tRequest.set_uuid(miGameRoom.GetUuid());
+  tRequest.set_lofcgameroomid(aiRoomId);
+  tRequest.set_lclubid(aiClubId);
+  tRequest.set_sclubname(aiClubName);
+  SendPacket(Cmd_CSEnterOfcGameRoom, tRequest);
 }
 
 }  // namespace tableclient

@@ -1,9 +1,24 @@
 // What Pineapple asks of its servers.
 #pragma once
 
+#include <vector>
+
 #include "comm/requests/tablerequests.h"
 
 namespace tableclient {
+
+class gameroombase;
+
+namespace pofc {
+
+enum class Placing { ByPlayer, ByClock, ByClient };  // who has decided where the cards go
+// The rows go from the top down; a fourth one is discarded.
+void SendPlacement(Placing aiBy, const gameroombase& aiRoom, std::int64_t aiBettingId,
+                   const std::vector<std::vector<int>>& aiRows);
+void SendCancelDelegate(const gameroombase& aiRoom);  // the player takes over from the server again
+void SendCheckAutoPlaceFee(const gameroombase& aiRoom, int aiFee);
+
+}  // namespace pofc
 
 class pofcrequests final : public tablerequests {
  public:
@@ -14,12 +29,15 @@ class pofcrequests final : public tablerequests {
   void AskForHand(std::int64_t aiHand) override;
   void AskForStandings() override { SendCSGetOfcBillInfoByRoomID(); }
   void AskForFinalBill() override { SendCSGetOfcBillInfoByBillID(); }
+  void SitDown(int aiSeat) override;
   void Buy(const Purchase& aiPurchase) override;
   void GiveUpBuyin() override;
+  void UseDelayItem(std::int64_t aiBettingId) override;
   void Pause(bool aiIsPaused) override;
   void SetBuyinControl(bool aiIsOn) override;
   void Dismiss() override;
   void ForceStandUp(std::int64_t aiUuid) override;
+  void EnterRoom(std::int64_t aiRoomId, std::int64_t aiClubId, const std::string& aiClubName) override;
 
  private:
   void SendCSGetOfcGameRoomLeagueClubs();  // in a league room

@@ -2,10 +2,8 @@
 // turn takes their place.
 #include "pofcpoker/game/player/playerpag.h"
 
-#include "net/send.h"
 #include "pofcpoker/game/player/playerotherpag.h"
 #include "pofcpoker/game/player/playerselfpag.h"
-#include "proto/TavorinCmd.pb.h"
 
 namespace tableclient::pofc {
 
@@ -67,14 +65,6 @@ void playerpag::UpdateNodeState() {
 // A hand that is over leaves nothing behind.
 void playerpag::EmptyLocalPlayData() {
   if (miGameRoom.GetGameRoomState() == OFC_ROOM_GAME_STATE_GAME_WAIT) miPlayerData.InitData();
-}
-
-void playerpag::SendSitDown() {
-  CSSitDownOfcGameRoom tRequest;
-  tRequest.set_uuid(miGameRoom.GetUuid());
-  tRequest.set_lofcgameroomid(miGameRoom.GetGameRoomId());
-  tRequest.set_iseat(GetRelativePos());
-  SendPacket(TavorinCmd_pb::Cmd_CSSitDownOfcGameRoom, tRequest);
 }
 
 }  // namespace tableclient::pofc

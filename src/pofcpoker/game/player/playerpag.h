@@ -23,7 +23,6 @@ class playerpag final : public seatcontainer {
 
  private:
   void CreateNodes() override;
-  void SendSitDown() override;
   void EmptyLocalPlayData();
 
   playernode* GetShownPlayer() const;

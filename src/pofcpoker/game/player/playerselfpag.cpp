@@ -2,8 +2,6 @@
 // not round the head.
 #include "pofcpoker/game/player/playerselfpag.h"
 
-#include "net/send.h"
-#include "proto/TavorinCmd.pb.h"
 #include "stage/action.h"
 
 namespace tableclient::pofc {
@@ -94,11 +92,9 @@ void playerselfpag::UpdateGameState() {
 }
 
 void playerselfpag::AskToSitBackDown() {
-  CSSitDownOfcGameRoom tRequest;
-  tRequest.set_uuid(miGameRoom.GetUuid());
-  tRequest.set_lofcgameroomid(miGameRoom.GetGameRoomId());
-  tRequest.set_iseat(miRelativePos);
-  const auto SitDown = [tRequest] { SendPacket(TavorinCmd_pb::Cmd_CSSitDownOfcGameRoom, tRequest); };
+  const auto SitDown = [&tRequests = miGameDesk.GetRequests(), tSeat = miRelativePos] {
+    tRequests.SitDown(tSeat);
+  };
   NextPopupPag("leavedeskpag",
                Question{.aiText = miThemeTables.Text("STR_LONG_TIME_ACT_OF_LEAVE"), .aiFunc = SitDown});
 }
