@@ -151,8 +151,7 @@ std::optional<stage::Vec2> seatcontainer::GetHeadPositionForBetChip() const {
 
 void seatcontainer::OnSitDownButton() {
   if (miGameRoom.GetIsGPSLimit() && !CClientPlatform::sharedClientPlatform().IsOpenGPS()) return;
-  if (!IsUnanswered(Asked::Seat))
-    miGameDesk.GetRequests().SitDown(GetRelativePos());  // the seat changes with the answer
+  if (!IsUnanswered(Asked::Seat)) SendSitDown();  // the seat changes with the answer
 }
 
 }  // namespace tableclient

@@ -63,6 +63,7 @@ class seatcontainer : public tablepag {
   static void DressEmptySeat(const stage::Layout& aiLayout, const ThemeTables& aiThemeTables);  // captions
 
   virtual void CreateNodes() = 0;
+  virtual void SendSitDown() { miGameDesk.GetRequests().SitDown(miRelativePos); }
   virtual int FindNodeState() const;
   virtual stage::NodePtr ChooseTree(int aiState);  // the seat comes into this state; null shows nothing
   virtual seatnode* GetShownNode() const;          // null while the seat is empty

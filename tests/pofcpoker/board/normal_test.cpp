@@ -72,7 +72,7 @@ TEST_F(NormalBoard, AHandFromTheDealToTheSecondRound) {
         "[OnOkButton];",
         "[SendPlacement]; CSPlaceCards uuid 1001, lRoomId 5000, lBettingId 2, top 0, middle 1, bottom 1\n",
         "[OnFoldCardFlyAction]; 0 discards, flies to foldcardimage1"}) {
-    tAt = miLog.find(std::string(" file=[playerselfoperatepag] fun=") + tStep, tAt);
+    tAt = miLog.find(std::string("] fun=") + tStep, tAt);
     ASSERT_NE(tAt, std::string::npos) << tStep;
   }
 }

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "crbpoker/crbeventdata.h"
+#include "crbpoker/game/net/crbrequests.h"
 #include "crbpoker/game/player/playerpag.h"
 
 namespace tableclient::cowboy {
@@ -44,6 +45,7 @@ class playerpag final : public crb::playerpag {
  private:
   bool IsDealer() const override { return miIsDealer; }
   void CreateNodes() override;
+  void SendSitDown() override { crbrequests(miGameRoom).SitDown(GetRelativePos()); }
   void OnUpdateUser();  // somebody may have come or gone here
   void OnUpdateNodeState(const EventData&);
   void OnUpdateNodeStateByUuid(const EventData& aiData);
