@@ -103,7 +103,6 @@ void gameglobal::SetCurrentLanguage(int aiLanguage) {
   ChooseTables();
 }
 
-std::int64_t gameglobal::GetSelfUuid() const { return Host().GetUuid(); }
 std::string gameglobal::GetCoin() const { return RecordText(Host().GetChatData(), "Popularity"); }
 std::string gameglobal::GetDiamond() const { return RecordText(Host().GetChatData(), "lCoin"); }
 

@@ -63,7 +63,6 @@ class gameglobal {
   int GetViewRotate() const { return miViewRotate; }
 
   // The own user. Balances are the host's, read anew each time; the cowboy table reports newer lucky coins.
-  std::int64_t GetSelfUuid() const;
   std::string GetCoin() const;
   std::string GetDiamond() const;
   void SetLuckyCoin(double aiAmount);

@@ -1,4 +1,11 @@
 // Amounts as short texts. Each has its own limits and its own rounding: they don't stand in for one another.
+//
+//   a stack                           Global_ConversionNumToStr; a seat's in a credit room GetPreciseDecimal
+//   a bill, a price, the room's bets  GetPreciseDecimal in credit rooms; plain digits or CoinToStr elsewhere
+//   the own balance, a club's fund    Global_ConversionNumToStrEx; FormatNumber
+//   an ante, a hand in the review     NumberText
+//   what was won or lost              ConvertSocreToString (comm/theme/tabletexts.h)
+//   what a button bets, a cowboy bet  HundredthsText, which is exact (there too)
 #pragma once
 
 #include <string>

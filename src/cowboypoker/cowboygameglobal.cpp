@@ -13,11 +13,7 @@ namespace {
 bool IsLeadByte(char aiByte) { return (aiByte & 0xC0) != 0x80; }
 }  // namespace
 
-bool GetCowBoyIsLandscape() {
-  const bool tIsLandscape = G_Hub->GamegLobal->GetViewRotate() != VIEW_ROTATE_PORTRAIT;
-  SetCowBoyIsLandscape(tIsLandscape);
-  return tIsLandscape;
-}
+bool GetCowBoyIsLandscape() { return G_Hub->GamegLobal->GetViewRotate() != VIEW_ROTATE_PORTRAIT; }
 
 void SetCowBoyIsLandscape(bool aiIsLandscape) {
   stage::setPreference("cowboyrotation", aiIsLandscape ? "landscape" : "portrait");

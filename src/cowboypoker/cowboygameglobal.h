@@ -15,9 +15,8 @@ inline const ThemeTables CowboyThemeTables("cowboypoker/theme", "cowboy_", Theme
 
 namespace cowboy {
 
-// The preference mirrors the last orientation that was asked for or set, and decides the next table's.
-bool GetCowBoyIsLandscape();
-void SetCowBoyIsLandscape(bool aiIsLandscape);
+bool GetCowBoyIsLandscape();                    // as the table lies now
+void SetCowBoyIsLandscape(bool aiIsLandscape);  // remembers it for the next table: whoever turns one says so
 
 bool IsChinese();                  // in either script
 const std::string& GetCardPath();  // the pattern of the faces' paths, always of the four-colour deck

@@ -72,9 +72,8 @@ stage::NodePtr GameMain::GetScene() {
   return miScene;
 }
 
-void GameMain::OnOpenDesk(const EventData& aiData) {
-  const auto* tOpened = aiData.as<OpenedDesk>();
-  if (tOpened) tOpened->miGameDesk->GetEventMgr().Dispatch({SYSTEM_MSG_TYPE_ENUM_SCENE_POPUP_FRAMEWORK_PAG});
+void GameMain::OnOpenDesk(const OpenedDesk& aiOpened) {
+  aiOpened.miGameDesk->GetEventMgr().Dispatch({SYSTEM_MSG_TYPE_ENUM_SCENE_POPUP_FRAMEWORK_PAG});
 }
 
 void GameMain::SetTransitionLanguage(int aiLanguage) {

@@ -5,6 +5,7 @@
 #include <memory>
 #include <string_view>
 
+#include "comm/event/eventdata.h"
 #include "comm/event/eventmgr.h"
 #include "stage/layout.h"
 
@@ -28,7 +29,7 @@ class GameMain {
 
  private:
   void CreateTrasitionNode();
-  void OnOpenDesk(const EventData& aiData);
+  void OnOpenDesk(const OpenedDesk& aiOpened);
 
   stage::NodePtr miSceneRoom;
   stage::NodePtr miScene;

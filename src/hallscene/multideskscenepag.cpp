@@ -46,12 +46,11 @@ void multideskscenepag::NumberPages() {
   if (!miDesks.empty()) miPageDeskView->setCurrentPage(0);
 }
 
-void multideskscenepag::OnAddDeskEvent(const EventData& aiData) {
-  const auto* tFrame = aiData.as<DeskFrame>();
-  if (!tFrame || !tFrame->miGameDesk || !tFrame->miMainFrameNode) return;
+void multideskscenepag::OnAddDeskEvent(const DeskFrame& aiFrame) {
+  if (!aiFrame.miGameDesk || !aiFrame.miMainFrameNode) return;
   miDeskStrip->insertItem(CreateStripItem("uiscrp.hallscene.choosedesknode"), 0);
-  miPageDeskView->insertPage(tFrame->miMainFrameNode, 0);
-  miDesks.insert(miDesks.begin(), tFrame->miGameDesk);
+  miPageDeskView->insertPage(aiFrame.miMainFrameNode, 0);
+  miDesks.insert(miDesks.begin(), aiFrame.miGameDesk);
   NumberPages();
 }
 

@@ -4,6 +4,7 @@
 
 #include <vector>
 
+#include "comm/event/eventdata.h"
 #include "comm/event/eventmgr.h"
 #include "stage/controls.h"
 #include "stage/layout.h"
@@ -18,7 +19,7 @@ class multideskscenepag {
   void UpdateUIByRotation();
 
  private:
-  void OnAddDeskEvent(const EventData& aiData);
+  void OnAddDeskEvent(const DeskFrame& aiFrame);
   void OnDelDeskEvent(const EventData& aiData);
   void NumberPages();
 

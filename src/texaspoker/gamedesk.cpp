@@ -18,7 +18,6 @@ gamedesk::gamedesk() : tabledeskof(Local_Game) {}
 
 void gamedesk::Init() {
   miGameRoom = std::make_unique<gameroom>();
-  miGameRoom->Init();
   miUiMgr = std::make_unique<uimgr>(*this);
   miRoomStateMgr = std::make_unique<roomstatemgrbase>(*this);
   tabledeskof::Init();

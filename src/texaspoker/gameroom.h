@@ -19,7 +19,6 @@ class gameroom final : public gameroominfo {
 
   gameroom() : gameroominfo("realtimesituationmainpag") {}
   void OnNewTable() override;
-  void SetUuid(std::int64_t) {}  // it stays the host's
 
   // What the own user is doing.
   void SetIsExit(bool aiIsExit) { miIsExit = aiIsExit; }

@@ -5,9 +5,8 @@
 #include <algorithm>
 
 #include "comm/room/amount.h"
-#include "gameglobal.h"
+#include "globaldefine.h"
 #include "host/record.h"
-#include "hub.h"
 #include "numbertexts.h"
 
 namespace tableclient {
@@ -225,7 +224,7 @@ bool gameroominfo::GetIsMinBuyCoin() const {
 }
 
 std::string gameroominfo::GetClubName() const { return RecordText(Host().GetChatData(), "clubName"); }
-std::string gameroominfo::GetCoin() const { return G_Hub->GamegLobal->GetCoin(); }
+std::string gameroominfo::GetCoin() const { return RecordText(Host().GetChatData(), "Popularity"); }
 bool gameroominfo::GetIsHaveDiamond() const { return RecordInteger(Host().GetChatData(), "lCoin") > 0; }
 std::string gameroominfo::GetSelfUrl() const { return RecordText(Host().GetSelfUserData(), "url"); }
 std::string gameroominfo::GetSelfFrameUrl() const { return RecordText(Host().GetSelfUserData(), "border"); }

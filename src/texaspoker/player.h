@@ -54,6 +54,7 @@ class player : public seatlist<TexasRecords> {
   std::int64_t GetBettingID() const { return Of({}, &Seat::lbettingid); }
   int GetDelayCost() const { return Of({}, &Seat::idelaycost); }  // diamonds
   int GetDelaySingleTime() const { return Of({}, &Seat::idelaysingletime); }
+  int GetUserDelayTime(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::idelaylong); }  // seconds
   void UpdateDelayData(const DelayData& aiData);
   std::optional<int> GetPreActionState() const;  // the action chosen ahead of the turn
   void SetPreActionState(int aiState);

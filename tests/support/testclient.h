@@ -3,6 +3,7 @@
 
 #include <gtest/gtest.h>
 
+#include "gameglobal.h"
 #include "host/recordinghost.h"
 #include "log.h"
 #include "proto/TavorinCommon.pb.h"

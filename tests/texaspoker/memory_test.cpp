@@ -9,8 +9,6 @@ using Memory = TexasRoom;
 
 TEST_F(Memory, BeginsAtRest) {
   EXPECT_EQ(miRoom.GetUuid(), 1001);
-  miRoom.SetUuid(5);
-  EXPECT_EQ(miRoom.GetUuid(), 1001);
   EXPECT_EQ(miRoom.GetBuywayPag(), "buypag");
   EXPECT_EQ(miRoom.GetSituationPag(), "realtimesituationmainpag");
   EXPECT_EQ(miRoom.GetOldGameHandId(), -1);

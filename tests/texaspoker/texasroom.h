@@ -17,10 +17,7 @@ std::shared_ptr<Message> Parse(const std::string& aiText) {
 
 class TexasRoom : public TestClient {
  protected:
-  void SetUp() override {
-    Start();
-    miRoom.Init();
-  }
+  void SetUp() override { Start(); }
   void Store(const std::string& aiRoomInfo) {
     miRoom.SetGameRoomInfo(Parse<Tavorin_pb::GameRoomInfo>(aiRoomInfo));
   }

@@ -28,10 +28,9 @@ void bulletscreenbuttonpag::OnTap() {
   tHost.OpenComment(OffersFaces(), true, tClub, miGameRoom.GetRoomCreateUserUuid());
 }
 
-void bulletscreenbuttonpag::OnSelfPlayFace(const EventData& aiData) {
-  const auto* tMessage = aiData.as<FreeFace>();
-  if (!tMessage || !miGameRoom.GetStateStandby()) return;
-  const GameFace* tFace = FindFace(tMessage->sMsg, G_Hub->GamegLobal->GetCurrentLanguage());
+void bulletscreenbuttonpag::OnSelfPlayFace(const FreeFace& aiMessage) {
+  if (!miGameRoom.GetStateStandby()) return;
+  const GameFace* tFace = FindFace(aiMessage.sMsg, G_Hub->GamegLobal->GetCurrentLanguage());
   if (!tFace) return;
   auto& tSprite = miPagObj.get<stage::Sprite>(
       tFace->animatesprite == "magicfacesprite" ? "magicanimationsprite" : "facesanimationsprite");

@@ -14,7 +14,7 @@ class bulletscreenbuttonpag : public menubutton {
  private:
   void OnTap() override;
   virtual bool OffersFaces() const { return miGameRoom.GetStateStandby(); }
-  void OnSelfPlayFace(const EventData& aiData);
+  void OnSelfPlayFace(const FreeFace& aiMessage);
 };
 
 // The same, which events can bring back from behind a face.

@@ -55,13 +55,11 @@ void microimagepag::OnUpdate(float) {
   ++miFrame;
 }
 
-void microimagepag::OnUpdateState(const EventData& aiData) {
-  const auto* tState = aiData.as<MicrophoneState>();
-  if (!tState) return;
-  switch (tState->miStateIndex) {
+void microimagepag::OnUpdateState(const MicrophoneState& aiState) {
+  switch (aiState.miStateIndex) {
     case MICROPHONE_CANCELLED: return OnUpdateCancelState();
     case MICROPHONE_SENT: return OnUpdateSendState();
-    case MICROPHONE_MOVED: return OnChangeBackImage(tState->miIsHit);
+    case MICROPHONE_MOVED: return OnChangeBackImage(aiState.miIsHit);
   }
 }
 

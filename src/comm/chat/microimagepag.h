@@ -17,7 +17,7 @@ class microimagepag final : public tablepag {
   void OnUpdate(float aiSeconds) override;
 
  private:
-  void OnUpdateState(const EventData& aiData);
+  void OnUpdateState(const MicrophoneState& aiState);
   void OnUpdateStartState();
   void OnUpdateCancelState() { miPagObj.get("voicenode").setVisible(false); }
   void OnUpdateSendState();

@@ -128,27 +128,22 @@ void gamedeskmain::ShowLoadingPag(std::unique_ptr<lodingpag>& aiPag, bool aiIsSh
                             stage::call([&aiPag] { aiPag->SetVisible(false); })));
 }
 
-void gamedeskmain::OnLoadingPagVisible(const EventData& aiData) {
-  const auto* tShow = aiData.as<ShowOrHide>();
-  if (!tShow) return;
-  ShowLoadingPag(miLoadingPag, tShow->miIsShow);
-  if (tShow->miIsShow && miLoadingProtoPag) miLoadingProtoPag->SetVisible(false);
+void gamedeskmain::OnLoadingPagVisible(const ShowOrHide& aiShow) {
+  ShowLoadingPag(miLoadingPag, aiShow.miIsShow);
+  if (aiShow.miIsShow && miLoadingProtoPag) miLoadingProtoPag->SetVisible(false);
 }
 
-void gamedeskmain::OnLoadingProtoPagVisible(const EventData& aiData) {
-  const auto* tShow = aiData.as<ShowOrHide>();
-  if (!tShow || (miLoadingPag && miLoadingPag->IsVisible())) return;
-  ShowLoadingPag(miLoadingProtoPag, tShow->miIsShow);
+void gamedeskmain::OnLoadingProtoPagVisible(const ShowOrHide& aiShow) {
+  if (miLoadingPag && miLoadingPag->IsVisible()) return;
+  ShowLoadingPag(miLoadingProtoPag, aiShow.miIsShow);
 }
 
-void gamedeskmain::OnSetZorder(const EventData& aiData) {
-  if (const auto* tOrder = aiData.as<DeskZOrder>()) miMainFrameObj.root->setZOrder(tOrder->miZOrder);
+void gamedeskmain::OnSetZorder(const DeskZOrder& aiOrder) {
+  miMainFrameObj.root->setZOrder(aiOrder.miZOrder);
 }
 
-void gamedeskmain::OnSetduozuo(const EventData& aiData) {
-  const auto* tScale = aiData.as<DeskScale>();
-  if (!tScale) return;
-  for (const char* tContainer : Local_Containers) miMainFrameObj.get(tContainer).setScale(tScale->miScale);
+void gamedeskmain::OnSetduozuo(const DeskScale& aiScale) {
+  for (const char* tContainer : Local_Containers) miMainFrameObj.get(tContainer).setScale(aiScale.miScale);
 }
 
 }  // namespace tableclient

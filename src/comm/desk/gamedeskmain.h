@@ -6,6 +6,7 @@
 #include <memory>
 #include <string>
 
+#include "comm/event/eventdata.h"
 #include "comm/event/eventmgr.h"
 #include "stage/layout.h"
 
@@ -29,10 +30,10 @@ class gamedeskmain {
   void PopupPag(Event& aiEvent);
   void ClosePag(Event& aiEvent);
   void CloseExitAllPag(const EventData& aiData);
-  void OnLoadingPagVisible(const EventData& aiData);
-  void OnLoadingProtoPagVisible(const EventData& aiData);
-  void OnSetZorder(const EventData& aiData);
-  void OnSetduozuo(const EventData& aiData);
+  void OnLoadingPagVisible(const ShowOrHide& aiShow);
+  void OnLoadingProtoPagVisible(const ShowOrHide& aiShow);
+  void OnSetZorder(const DeskZOrder& aiOrder);
+  void OnSetduozuo(const DeskScale& aiScale);
 
   bool OpenPag(const Event& aiEvent, const char* aiContainer);
   void OpenAlone(std::string& aiCurrent, const Event& aiEvent, const char* aiContainer);

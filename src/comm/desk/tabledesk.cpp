@@ -86,14 +86,12 @@ void tabledesk::OnExit() {
   gamedeskbase::OnExit();
 }
 
-void tabledesk::OnUpdateUserBaseInfo(const EventData& aiData) {
-  const auto* tUser = aiData.as<ChangedUser>();
-  if (!tUser) return;
-  My_Scrp_log(" file=[tabledesk] fun=[OnUpdateUserBaseInfo];", tUser->miUuid);
-  RefreshUserBaseInfo(tUser->miUuid);
+void tabledesk::OnUpdateUserBaseInfo(const ChangedUser& aiUser) {
+  My_Scrp_log(" file=[tabledesk] fun=[OnUpdateUserBaseInfo];", aiUser.miUuid);
+  RefreshUserBaseInfo(aiUser.miUuid);
   miEventMgr.NextDispatch(
-      {GameEvent(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG), {}, ChangedUser{tUser->miUuid}});
-  miEventMgr.NextDispatch({GameEvent(GAME_MSG_NOTYFY_UPDATE_INFOPAG_MSG), {}, InfoPagUser{tUser->miUuid}});
+      {GameEvent(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG), {}, ChangedUser{aiUser.miUuid}});
+  miEventMgr.NextDispatch({GameEvent(GAME_MSG_NOTYFY_UPDATE_INFOPAG_MSG), {}, InfoPagUser{aiUser.miUuid}});
 }
 
 void tabledesk::ShopToGame() {

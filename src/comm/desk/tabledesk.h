@@ -64,7 +64,7 @@ class tabledesk : public gamedeskbase {
 
  private:
   void OnFrameworkPag(const EventData& aiData);
-  void OnUpdateUserBaseInfo(const EventData& aiData);
+  void OnUpdateUserBaseInfo(const ChangedUser& aiUser);
 
   const TableGame& miGame;
   std::shared_ptr<const WayOut> miWayOut;

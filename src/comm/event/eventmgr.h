@@ -53,6 +53,15 @@ class EventMgr {
     AddListen(
         aiType, [=](Event& aiEvent) { return (aiOwner->*aiHandler)(aiEvent), 0; }, 5, aiOwner);
   }
+  // A handler that needs the event's struct takes that, and doesn't hear of an event without it.
+  template <class Owner, class Data>
+  void Listen(int aiType, Owner* aiOwner, void (Owner::*aiHandler)(const Data&)) {
+    const auto tHandler = [=](Event& aiEvent) {
+      if (const Data* tData = aiEvent.miData.as<Data>()) (aiOwner->*aiHandler)(*tData);
+      return 0;
+    };
+    AddListen(aiType, tHandler, 5, aiOwner);
+  }
   void RemoveListen(int aiId);
   void RemoveListenFromObj(const void* aiOwner);
 

@@ -83,9 +83,8 @@ void commoninputpag::Fill(Note& aiNote, std::string aiKept, const std::string& a
 }
 
 // What the player is writing stays.
-void commoninputpag::OnRemarkChanged(const EventData& aiData) {
-  const auto* tUser = aiData.as<ChangedUser>();
-  if (!tUser || tUser->miUuid != miOtherUuid || miOtherUuid == 0) return;
+void commoninputpag::OnRemarkChanged(const ChangedUser& aiUser) {
+  if (aiUser.miUuid != miOtherUuid || miOtherUuid == 0) return;
   const UserNotes tNotes = GetNotes(miOtherUuid);
   if (!miAlias.miIsEdited) Fill(miAlias, tNotes.miAlias, tNotes.miAlias.empty() ? Name() : tNotes.miAlias);
   if (!miTag.miIsEdited) Fill(miTag, tNotes.miTag, tNotes.miTag);

@@ -35,7 +35,7 @@ class commoninputpag final : public tablepag {
   void InitEditBoxUI(const RemarkInput& aiInput);
   std::string Name() const;  // the player's own
   static void Fill(Note& aiNote, std::string aiKept, const std::string& aiShown);
-  void OnRemarkChanged(const EventData& aiData);
+  void OnRemarkChanged(const ChangedUser& aiUser);
   static const std::string& TextToSave(const Note& aiNote);
   void OnEditBox(Note& aiNote);
   static void UpdateEditboxTextLength(const Note& aiNote);

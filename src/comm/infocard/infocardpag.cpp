@@ -72,12 +72,11 @@ std::string infocardpag::BaseInfo(std::string_view aiKey) const {
   return RecordText(G_Hub->GamegLobal->GetUserBaseInfoByUuid(uuid), aiKey);
 }
 
-void infocardpag::NotifyToUpdateUI(const EventData& aiData) {
-  const auto* tAnswer = aiData.as<InfoPagUser>();
-  if (!tAnswer || tAnswer->uuid != uuid || !GetRecord()) return;
+void infocardpag::NotifyToUpdateUI(const InfoPagUser& aiAnswer) {
+  if (aiAnswer.uuid != uuid || !GetRecord()) return;
   SetUserHeadImg();
   SetGender(GetRecord()->igender());
-  OnUpdateChildrenUI(*tAnswer);
+  OnUpdateChildrenUI(aiAnswer);
 }
 
 void infocardpag::OnUpdateLocalUserInfo(const EventData& aiData) {

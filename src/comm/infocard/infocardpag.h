@@ -41,7 +41,7 @@ class infocardpag : public tablepag {
   std::int64_t uuid = 0;
 
  private:
-  void NotifyToUpdateUI(const EventData& aiData);
+  void NotifyToUpdateUI(const InfoPagUser& aiAnswer);
   void OnUpdateLocalUserInfo(const EventData& aiData);
   void OnUpdateHeadImg(const EventData& aiData);
   void SetUserHeadImg();

@@ -172,9 +172,8 @@ void otherinfopag::OnUpdateRemarkText(const EventData& aiData) {
   OnSetNickNameAndSexIcon();
 }
 
-void otherinfopag::OnCloseInput(const EventData& aiData) {
-  if (const auto* tUser = aiData.as<ChangedUser>(); tUser && !miGameRoom.GetStateStandby(tUser->miUuid))
-    CloseSelf();
+void otherinfopag::OnCloseInput(const ChangedUser& aiUser) {
+  if (!miGameRoom.GetStateStandby(aiUser.miUuid)) CloseSelf();
 }
 
 void otherinfopag::OnRemarkButton(stage::Touch aiPhase) {

@@ -30,7 +30,7 @@ class otherinfopag final : public infocardpag {
   void ShowButtons();
   void OnUpdatePlayVoiceButton();
   void OnUpdateRemarkText(const EventData& aiData);
-  void OnCloseInput(const EventData& aiData);
+  void OnCloseInput(const ChangedUser& aiUser);
 
   void OnRemarkButton(stage::Touch aiPhase);
   void OpenEditor();

@@ -81,18 +81,14 @@ void mainmenupag::OnChangeSoundState(const EventData&) {
 }
 
 // A dialog that blocked the table gives the bar free when it goes, but not for another that still blocks it.
-void mainmenupag::OnSetZOrder(const EventData& aiData) {
-  const auto* tOrder = aiData.as<DeskZOrder>();
-  if (!tOrder) return;
+void mainmenupag::OnSetZOrder(const DeskZOrder& aiOrder) {
   const bool tIsBlocked = miGameDesk.GetUiMgr()->GetBlocking() != Blocking::Nothing;
-  if (tOrder->miZOrder >= miZOrder || !tIsBlocked) SetZOrder(tOrder->miZOrder);
+  if (aiOrder.miZOrder >= miZOrder || !tIsBlocked) SetZOrder(aiOrder.miZOrder);
 }
 
-void mainmenupag::OnChangeMenuTouchState(const EventData& aiData) {
-  const auto* tTouch = aiData.as<MenuTouch>();
-  if (!tTouch) return;
+void mainmenupag::OnChangeMenuTouchState(const MenuTouch& aiTouch) {
   const bool tIsBlocked = miGameDesk.GetUiMgr()->GetBlocking() == Blocking::TableAndMenuBar;
-  if (!tTouch->bTouch || !tIsBlocked) EnableButtons(tTouch->bTouch);
+  if (!aiTouch.bTouch || !tIsBlocked) EnableButtons(aiTouch.bTouch);
 }
 
 void mainmenupag::SetZOrder(int aiZOrder) {

@@ -53,8 +53,8 @@ class mainmenupag : public tablepag {
   void PlaceButtons(bool aiIsNotched);
   void TakeButton(ALL_MENU_KEY_LIST aiKey, std::string_view aiNode, std::unique_ptr<menubutton> aiButton);
   void OnChangeSoundState(const EventData&);
-  void OnSetZOrder(const EventData& aiData);
-  void OnChangeMenuTouchState(const EventData& aiData);
+  void OnSetZOrder(const DeskZOrder& aiOrder);
+  void OnChangeMenuTouchState(const MenuTouch& aiTouch);
   void SetZOrder(int aiZOrder);
   void EnableButtons(bool aiIsEnabled);
 

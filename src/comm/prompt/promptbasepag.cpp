@@ -56,8 +56,6 @@ void promptbasepag::Slide(bool aiIsOut, std::function<void()> aiCallback) {
                            Local_SlideTime, aiIsOut, std::move(aiCallback), {tShift, tShift});
 }
 
-void promptbasepag::OnHideVisible(const EventData& aiData) {
-  if (const auto* tShow = aiData.as<ShowOrHide>()) GetRootNode()->setVisible(tShow->miIsShow);
-}
+void promptbasepag::OnHideVisible(const ShowOrHide& aiShow) { GetRootNode()->setVisible(aiShow.miIsShow); }
 
 }  // namespace tableclient

@@ -32,7 +32,7 @@ class promptbasepag : public tablepag {
 
  private:
   void Slide(bool aiIsOut, std::function<void()> aiCallback);
-  void OnHideVisible(const EventData& aiData);
+  void OnHideVisible(const ShowOrHide& aiShow);
 };
 
 }  // namespace tableclient

@@ -199,14 +199,12 @@ void matchstatisticsmainpag::ShowHeads(const Head& aiHead) const {
     FillWithHead(tRow->second.GetLayout().get("headimage"), aiHead);
 }
 
-void matchstatisticsmainpag::OnUpdateBillUserBaseInfo(const EventData& aiData) {
-  if (const auto* tUser = aiData.as<ChangedUser>()) UpdateUserBaseInfoPag(tUser->miUuid);
+void matchstatisticsmainpag::OnUpdateBillUserBaseInfo(const ChangedUser& aiUser) {
+  UpdateUserBaseInfoPag(aiUser.miUuid);
 }
 
-void matchstatisticsmainpag::OnUpdateHeadImg(const EventData& aiData) {
-  const auto* tUser = aiData.as<ChangedUser>();
-  if (!tUser) return;
-  const Head tHead = HeadOf(tUser->miUuid, WithHeadData(Host().GetUserBaseInfoData(tUser->miUuid)), true);
+void matchstatisticsmainpag::OnUpdateHeadImg(const ChangedUser& aiUser) {
+  const Head tHead = HeadOf(aiUser.miUuid, WithHeadData(Host().GetUserBaseInfoData(aiUser.miUuid)), true);
   ShowHeads(tHead);
   if (tHead.miUuid == miGameRoom.GetUuid()) FillWithHead(miMatchstatisticsPag.get("selfheadImage"), tHead);
 }

@@ -34,8 +34,8 @@ class matchstatisticsmainpag final : public tablepag {
   void UpdateUserBaseInfoPag(std::int64_t aiUuid) const;
   void ShowHeads(const Head& aiHead) const;  // in the user's titles and row
 
-  void OnUpdateBillUserBaseInfo(const EventData& aiData);
-  void OnUpdateHeadImg(const EventData& aiData);
+  void OnUpdateBillUserBaseInfo(const ChangedUser& aiUser);
+  void OnUpdateHeadImg(const ChangedUser& aiUser);
   void OnCloseButton() const;
 
   const BillTerms& miTerms;

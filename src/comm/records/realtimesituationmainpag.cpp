@@ -100,8 +100,8 @@ void realtimesituationmainpag::UpdateUserBaseInfoPag(std::int64_t aiUuid) const 
   if (tRow != miUserBasePagList.end()) tRow->second.SetName(DisplayName(aiUuid));
 }
 
-void realtimesituationmainpag::OnUpdateBillUserBaseInfo(const EventData& aiData) {
-  if (const auto* tUser = aiData.as<ChangedUser>()) UpdateUserBaseInfoPag(tUser->miUuid);
+void realtimesituationmainpag::OnUpdateBillUserBaseInfo(const ChangedUser& aiUser) {
+  UpdateUserBaseInfoPag(aiUser.miUuid);
 }
 
 void realtimesituationmainpag::OnBackImageTouch(const Spectator& aiSpectator) {

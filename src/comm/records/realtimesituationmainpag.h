@@ -27,7 +27,7 @@ class realtimesituationmainpag final : public standingspag {
   void UpdateUserBaseInfoPag(std::int64_t aiUuid) const;
 
   void OnUpdateRealtimesituationmainData(const EventData& aiData);
-  void OnUpdateBillUserBaseInfo(const EventData& aiData);
+  void OnUpdateBillUserBaseInfo(const ChangedUser& aiUser);
   void OnBackImageTouch(const Spectator& aiSpectator);
 
   const BillTerms& miTerms;

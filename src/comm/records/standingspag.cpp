@@ -103,8 +103,6 @@ void standingspag::UpdateClock() {
           fmt::format("{:02}:{:02}:{:02}", tSeconds / 3600, tSeconds / 60 % 60, tSeconds % 60));
 }
 
-void standingspag::OnUpdateHeadImg(const EventData& aiData) {
-  if (const auto* tUser = aiData.as<ChangedUser>()) miGrid.ReloadHead(tUser->miUuid);
-}
+void standingspag::OnUpdateHeadImg(const ChangedUser& aiUser) { miGrid.ReloadHead(aiUser.miUuid); }
 
 }  // namespace tableclient

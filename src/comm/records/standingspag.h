@@ -40,7 +40,7 @@ class standingspag : public sidepag {
  private:
   float GetSlideDistance() const override { return miPagObj.get("Image_1").size().width; }
   void OnBackButton() override { CloseSelf(); }
-  void OnUpdateHeadImg(const EventData& aiData);
+  void OnUpdateHeadImg(const ChangedUser& aiUser);
   void UpdateRealtimesituationOtherHeadPag();
   void UpdateClock();
 

@@ -6,11 +6,16 @@
 #include <optional>
 #include <string>
 
+#include "host/cclientplatform.h"
+
 namespace google::protobuf {
 class Message;
 }
 
 namespace tableclient {
+
+// The own user's id is the host's to tell, and nobody keeps it.
+inline std::int64_t GetSelfUuid() { return CClientPlatform::sharedClientPlatform().GetUuid(); }
 
 // Whom a question about a seat is about; none means the own user.
 using UserId = std::optional<std::int64_t>;
@@ -25,11 +30,9 @@ struct DelayFold {
 class gameroombase {
  public:
   virtual ~gameroombase() = default;
-  virtual void Init();  // takes the own user id from the host
   virtual void OnExit() {}
 
-  void SetUuid(std::int64_t aiUuid) { miUuid = aiUuid; }
-  std::int64_t GetUuid() const { return miUuid; }
+  std::int64_t GetUuid() const { return GetSelfUuid(); }
   void SetGameRoomId(std::int64_t aiRoomId) { miGameRoomId = aiRoomId; }
   std::int64_t GetGameRoomId() const { return miGameRoomId; }
 
@@ -50,7 +53,6 @@ class gameroombase {
   virtual void SetBuywayPag(const std::string& /*aiPagName*/) {}  // the buy-in dialog that was opened last
 
  protected:
-  std::int64_t miUuid = 0;
   std::int64_t miGameRoomId = 0;
 };
 

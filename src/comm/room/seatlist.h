@@ -19,9 +19,6 @@
 #include <type_traits>
 
 #include "comm/room/gameroombase.h"
-#include "gameglobal.h"
-#include "host/record.h"
-#include "hub.h"
 #include "proto/TavorinCommon.pb.h"
 
 namespace tableclient {
@@ -50,7 +47,6 @@ class seatlist {
   void SetUserGameInfoList(std::shared_ptr<RoomInfo> aiRoomInfo) { miSeatsOf = std::move(aiRoomInfo); }
   const std::shared_ptr<RoomInfo>& GetSeatsOf() const { return miSeatsOf; }
   int GetSeatNum() const { return miSeatsOf ? Records::Seats(*miSeatsOf).size() : 0; }
-  static std::int64_t GetSelfUuid() { return CClientPlatform::sharedClientPlatform().GetUuid(); }
 
   // The stored seat, counted from 0; null when there is none.
   Seat* GetUserGameInfoByPos(int aiPos) const {
@@ -114,10 +110,6 @@ class seatlist {
   }
   std::int64_t GetBuyinTime(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::lbuyintime); }
   std::int64_t GetBuyinClubID(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::lbuyinclubid); }
-  std::string GetClubId() const {
-    return RecordText(CClientPlatform::sharedClientPlatform().GetChatData(), "clubId");
-  }
-  double GetLeagueCoin(std::int64_t aiClubId) const { return G_Hub->GamegLobal->GetLeagueCoin(aiClubId); }
 
   // Changes. A seat or user that isn't there changes nothing; the list never grows.
   void UpdateUserInfoByPos(int aiPos, const Seat& aiUserInfo) {

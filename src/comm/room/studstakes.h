@@ -28,10 +28,11 @@ class studstakes : public Room {
            tState == TavorinCRB_pb::CRB_USER_GAME_STATE_CHECK;
   }
 
-  // In seconds.
-  std::optional<int> GetGameActInterval() const { return Maybe(&BaseInfo::ithinkinginterval); }
-  std::optional<int> GetGameBuyInInterval() const { return Maybe(&BaseInfo::ibuyininterval); }
-  std::optional<int> GetGameForcedBuyInInterval() const { return Maybe(&BaseInfo::iforcedbuyininterval); }
+  std::optional<int> GetGameActInterval() const override { return Maybe(&BaseInfo::ithinkinginterval); }
+  std::optional<int> GetGameBuyInInterval() const override { return Maybe(&BaseInfo::ibuyininterval); }
+  std::optional<int> GetGameForcedBuyInInterval() const override {
+    return Maybe(&BaseInfo::iforcedbuyininterval);
+  }
 
   // Bets and buy-ins. The ranges are (1, 1) as long as nothing is known.
   std::int64_t GetGameRoomPoint() const { return Of(&BaseInfo::lbasebuyin); }

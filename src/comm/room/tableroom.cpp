@@ -19,7 +19,6 @@ std::optional<std::string> tableroombase::GetCryptCode() const {
   const HostRecord tData = Host().GetChatData();
   return tData.contains("sCryptCode") ? std::optional(RecordText(tData, "sCryptCode")) : std::nullopt;
 }
-std::string tableroombase::GetDiamond() const { return RecordText(Host().GetChatData(), "lCoin"); }
 std::int64_t tableroombase::GetTimeDifference() const {
   return RecordInteger(Host().GetChatData(), "timeDifference") / 1000;
 }

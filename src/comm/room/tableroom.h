@@ -50,6 +50,11 @@ class tableroombase : public gameroombase {
   virtual std::int64_t GetGameHandId() const = 0;                       // 0: there was none
   virtual std::optional<int> GetGameRoomState() const { return {}; }    // of the hand, in the game's numbers
 
+  // How long a turn may take, and a wait for chips, in seconds; none where the room doesn't say.
+  virtual std::optional<int> GetGameActInterval() const { return {}; }
+  virtual std::optional<int> GetGameBuyInInterval() const { return {}; }
+  virtual std::optional<int> GetGameForcedBuyInInterval() const { return {}; }
+
   // The seats.
   virtual int GetUserPosByUuid(UserId aiUuid = {}) const = 0;  // -1: no seat
   virtual std::int64_t GetUserUuidByPos(int aiPos) const = 0;  // 0: nobody
@@ -66,6 +71,8 @@ class tableroombase : public gameroombase {
   virtual bool GetIsGameRoomFullSeat() const = 0;
   virtual bool GetUserIsLeaveDeskByUuid(UserId aiUuid = {}) const = 0;  // left the table, but keeps the seat
   virtual int GetLeaveTableUserNums() const = 0;
+  virtual std::optional<std::int64_t> GetUserActionTime(UserId aiUuid = {}) const = 0;  // see the seat list
+  virtual int GetUserDelayTime(UserId aiUuid = {}) const = 0;
 
   // The own purchases. What asked the player for chips, or for the seat back, before one succeeded is left
   // over from it and does nothing more.
@@ -81,8 +88,7 @@ class tableroombase : public gameroombase {
 
   // The host's answers, asked for anew each time.
   std::optional<std::string> GetCryptCode() const;  // the invitation code
-  std::string GetDiamond() const;
-  std::int64_t GetTimeDifference() const;  // seconds from this clock to the server's
+  std::int64_t GetTimeDifference() const;           // seconds from this clock to the server's
   HostRecord GetFriendUserData(std::int64_t aiUuid, int aiRoomType, int aiDataType) const;
   bool GetCanKick(std::int64_t aiUuid) const;  // the user is seated, and the own user may remove them
 
@@ -224,6 +230,10 @@ class tableroom : public tableroombase, public Player {
     return Player::GetUserIsLeaveDeskByUuid(aiUuid);
   }
   int GetLeaveTableUserNums() const override { return Player::GetLeaveTableUserNums(); }
+  std::optional<std::int64_t> GetUserActionTime(UserId aiUuid = {}) const override {
+    return Player::GetUserActionTime(aiUuid);
+  }
+  int GetUserDelayTime(UserId aiUuid = {}) const override { return Player::GetUserDelayTime(aiUuid); }
 
  protected:
   // A field of the base info; without one, what is given for that.

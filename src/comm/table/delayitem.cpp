@@ -1,14 +1,15 @@
 // The server names the price; one of 0 or less is free.
 #include "comm/table/delayitem.h"
 
+#include "gameglobal.h"
 #include "host/record.h"
+#include "hub.h"
 
 namespace tableclient {
 
-void UpdateDelayButton(const stage::Layout& aiPanel, int aiCost, const tableroombase& aiGameRoom,
-                       const ThemeTables& aiThemeTables) {
+void UpdateDelayButton(const stage::Layout& aiPanel, int aiCost, const ThemeTables& aiThemeTables) {
   const bool tIsFree = aiCost <= 0;
-  const bool tIsEnough = tIsFree || aiCost <= ArgumentInteger({aiGameRoom.GetDiamond()}, 0);
+  const bool tIsEnough = tIsFree || aiCost <= ArgumentInteger({G_Hub->GamegLobal->GetDiamond()}, 0);
   auto& tButton = aiPanel.get<stage::Button>("continuebutton");
   tButton.setVisible(true);
   tButton.setEnabled(tIsEnough);

@@ -226,12 +226,10 @@ void mainscenepag::OnBuyinControlDisable(const EventData&) {
   UpdateDeskData();
 }
 
-void mainscenepag::StandPlayerPlayAudio(const EventData& aiData) {
-  const auto* tVoice = aiData.as<VoiceMessage>();
-  if (!tVoice) return;
+void mainscenepag::StandPlayerPlayAudio(const VoiceMessage& aiVoice) {
   auto& tName = miPagObj.get<stage::Text>("othernametext");
   auto& tIcon = miPagObj.get<stage::Sprite>("Sprite_2");
-  tName.setText(tVoice->name);
+  tName.setText(aiVoice.name);
   const stage::Size tSize = tName.size();
   const float tIconX = tSize.width * 1.1f;
   const float tWidth = tIconX + tIcon.size().width;
@@ -249,9 +247,7 @@ void mainscenepag::StandPlayerFinishAudio(const EventData&) {
   miPagObj.get("othervoicenode").setVisible(false);
 }
 
-void mainscenepag::OnSelfItem(const EventData& aiData) {
-  if (const auto* tItem = aiData.as<PaidItem>()) OnPlayItemAnimation(*tItem);
-}
+void mainscenepag::OnSelfItem(const PaidItem& aiItem) { OnPlayItemAnimation(aiItem); }
 
 void mainscenepag::OnUpdateUseItem() {
   for (int tTaken = 0; tTaken < Local_ItemsEveryFrame; ++tTaken) {

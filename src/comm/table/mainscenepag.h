@@ -81,11 +81,11 @@ class mainscenepag : public tablepag {
   void OnEnterGameRoom(const EventData&);
   void OnSitdownUpdate(const EventData&) { UpdatePosFly(false); }
   void OnUpdateGameTheme(const EventData&);
-  void OnSelfItem(const EventData& aiData);
+  void OnSelfItem(const PaidItem& aiItem);
   void OnUpdateBuyinControlEnable(const EventData&);
   void OnBuyinControlDisable(const EventData&);
   void OnUpdateWaitPagPausePag(const EventData&);
-  void StandPlayerPlayAudio(const EventData& aiData);
+  void StandPlayerPlayAudio(const VoiceMessage& aiVoice);
   void StandPlayerFinishAudio(const EventData&);
 
   signaltimepag miSignalTimePag{miGameDesk};

@@ -121,20 +121,17 @@ void seatcontainer::ShowNodeState() {
   if (seatnode* tNode = GetShownNode()) tNode->UpdateGameState();
 }
 
-void seatcontainer::OnSystemGamePush(const EventData& aiData) {
-  const auto* tSeat = aiData.as<ChangedSeat>();
-  if (tSeat && tSeat->miPos == miRelativePos) OnUpdateUser();
+void seatcontainer::OnSystemGamePush(const ChangedSeat& aiSeat) {
+  if (aiSeat.miPos == miRelativePos) UpdateNodeState();
 }
 
-void seatcontainer::OnUpdateNodeStateByUuid(const EventData& aiData) {
-  const auto* tUser = aiData.as<ChangedUser>();
-  if (tUser && IsMeant(tUser->miUuid)) OnUpdateUser();
+void seatcontainer::OnUpdateNodeStateByUuid(const ChangedUser& aiUser) {
+  if (IsMeant(aiUser.miUuid)) UpdateNodeState();
 }
 
-void seatcontainer::OnUpdateAllowBuyin(const EventData& aiData) {
-  const auto* tUser = aiData.as<ChangedUser>();
+void seatcontainer::OnUpdateAllowBuyin(const ChangedUser& aiUser) {
   seatnode* tNode = GetShownNode();
-  if (tNode && tUser && tUser->miUuid == miUuid) tNode->UpdateStack();
+  if (tNode && aiUser.miUuid == miUuid) tNode->UpdateStack();
 }
 
 std::optional<stage::Vec2> seatcontainer::GetCardCenterPos() const {

@@ -68,16 +68,15 @@ class seatcontainer : public tablepag {
   virtual stage::NodePtr ChooseTree(int aiState);  // the seat comes into this state; null shows nothing
   virtual seatnode* GetShownNode() const;          // null while the seat is empty
   virtual bool IsMeant(std::int64_t aiUuid) const { return aiUuid == miUuid; }  // by news of a user
-  virtual void OnUpdateUser() { UpdateNodeState(); }  // somebody may have come or gone here
-  virtual void OnUpdateNodeState(const EventData&) { UpdateNodeState(); }  // the news for all seats
+  void OnUpdateNodeState(const EventData&) { UpdateNodeState(); }  // the news for all seats
 
   // Hands an event to the node that is shown, of whomever or only of another player.
   using Handler = void (seatnode::*)(const EventData&);
   void Route(int aiType, Handler aiHandler, bool aiIsForSelf = true);
   void Forward(Handler aiHandler, const EventData& aiData, bool aiIsForSelf = true);
-  void OnSystemGamePush(const EventData& aiData);
-  void OnUpdateNodeStateByUuid(const EventData& aiData);
-  void OnUpdateAllowBuyin(const EventData& aiData);
+  void OnSystemGamePush(const ChangedSeat& aiSeat);
+  void OnUpdateNodeStateByUuid(const ChangedUser& aiUser);
+  void OnUpdateAllowBuyin(const ChangedUser& aiUser);
 
   seatnode* miPlayerOtherObj = nullptr;
   seatnode* miPlayerSelfObj = nullptr;

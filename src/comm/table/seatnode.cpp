@@ -141,6 +141,26 @@ void seatnode::UpdateTimes() {
   if (IsCountdownStatus()) UpdateCountdownText(GetSurplusAndAllTime(GetTurnTime()));
 }
 
+seatnode::BuyinTimes seatnode::GetBuyinTimes() const {
+  if (const int tSeconds = miGameRoom.GetGameBuyInInterval().value_or(0); tSeconds > 0)
+    miBuyinTimes.miApproval = tSeconds;
+  if (const int tSeconds = miGameRoom.GetGameForcedBuyInInterval().value_or(0); tSeconds > 0)
+    miBuyinTimes.miForced = tSeconds;
+  return miBuyinTimes;
+}
+
+TurnTime seatnode::GetTurnTime() const {
+  // The own seat asks in every frame, and the host tells the difference only with all of the player's data.
+  const std::int64_t tSecond = Hub::GetLocationMilliTime() / 1000;
+  if (std::exchange(miDifferenceSecond, tSecond) != tSecond) miDifference = miGameRoom.GetTimeDifference();
+  return {.miIsPause = miGameRoom.GetIsGamePause(),
+          .miInterval = miGameRoom.GetGameActInterval(),
+          .miActionTime = miGameRoom.GetUserActionTime(miUuid),
+          .miDelayTime = miGameRoom.GetUserDelayTime(miUuid),
+          .miDifference = miDifference,
+          .miPauseTime = miGameRoom.GetGamePauseTime().value_or(0)};
+}
+
 std::optional<std::string> seatnode::ForcedBuyinText(int aiSeconds) const {
   return FormatText(miThemeTables.Text("STR_PLAYER_BUYIN_TEXT"), aiSeconds);
 }

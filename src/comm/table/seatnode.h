@@ -83,12 +83,12 @@ class seatnode : public tablepag {
     int miApproval = 150;
     int miForced = 300;
   };
-  virtual BuyinTimes GetBuyinTimes() const { return {}; }
+  BuyinTimes GetBuyinTimes() const;
   virtual std::optional<std::string> ForcedBuyinText(int aiSeconds) const;  // none: no mark
 
   // The ring round the head while the player has to act.
   virtual bool IsCountdownStatus() const { return false; }
-  virtual TurnTime GetTurnTime() const { return {}; }
+  virtual TurnTime GetTurnTime() const;
   void UpdateCountdownEffect();
 
   const TableGame& miGame;
@@ -103,6 +103,8 @@ class seatnode : public tablepag {
   void StopFace();
 
   std::int64_t miTimesSecond = -1;  // of the clock, when the times were drawn; -1: they are out of date
+  mutable BuyinTimes miBuyinTimes;  // the last that the room has named
+  mutable std::int64_t miDifference = 0, miDifferenceSecond = -1;  // to the server's clock, as read then
 };
 
 }  // namespace tableclient

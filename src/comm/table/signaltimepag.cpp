@@ -55,10 +55,8 @@ void signaltimepag::Init() {
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_NOTIFY_PHONE_CHARGE_MSG, this, &signaltimepag::OnUpdatePhoneCharge);
 }
 
-void signaltimepag::OnUpdateSingnalValue(const EventData& aiData) {
-  const auto* tSignal = aiData.as<SignalValue>();
-  if (!tSignal) return;
-  const std::int64_t tValue = ArgumentInteger({tSignal->miValue}, 0);
+void signaltimepag::OnUpdateSingnalValue(const SignalValue& aiSignal) {
+  const std::int64_t tValue = ArgumentInteger({aiSignal.miValue}, 0);
   auto& tIcon = miPagObj.get<stage::Image>("signalimage");
   tIcon.setFile(miThemeTables.Text("USER_STATE_IMAGE", SignalIcon(tValue)));
   tIcon.setVisible(true);

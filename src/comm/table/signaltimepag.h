@@ -13,7 +13,7 @@ class signaltimepag final : public tablepag {
   void OnUpdate(float aiSeconds) override;
 
  private:
-  void OnUpdateSingnalValue(const EventData& aiData);
+  void OnUpdateSingnalValue(const SignalValue& aiSignal);
   void OnUpdatePhoneCharge(const EventData& aiData);
   void SetElectricity();
 

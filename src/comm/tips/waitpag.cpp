@@ -87,8 +87,6 @@ void waitpag::UpdateAnimationTextStr(std::string_view aiSuffix) {
   if (tSuffix.text() != aiSuffix) tSuffix.setText(aiSuffix);
 }
 
-void waitpag::OnVisibleWaittingPag(const EventData& aiData) {
-  if (const auto* tShow = aiData.as<ShowOrHide>()) GetRootNode()->setVisible(tShow->miIsShow);
-}
+void waitpag::OnVisibleWaittingPag(const ShowOrHide& aiShow) { GetRootNode()->setVisible(aiShow.miIsShow); }
 
 }  // namespace tableclient

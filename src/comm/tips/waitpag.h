@@ -24,7 +24,7 @@ class waitpag final : public tablepag {
   void ShowStartWait();
   void UpdateTextStr(std::string_view aiLine);
   void UpdateAnimationTextStr(std::string_view aiSuffix);
-  void OnVisibleWaittingPag(const EventData& aiData);
+  void OnVisibleWaittingPag(const ShowOrHide& aiShow);
 
   std::array<std::string, 4> miTextList;           // three that take turns, and that of a spectator
   std::array<std::string, 3> miAnimationTextList;  // the dots after them

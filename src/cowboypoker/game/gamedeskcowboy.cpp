@@ -5,6 +5,8 @@
 #include "cowboypoker/cowboygameglobal.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
 #include "cowboypoker/game/uimgrcowboy.h"
+#include "gameglobal.h"
+#include "hub.h"
 
 namespace tableclient {
 
@@ -16,7 +18,6 @@ gamedeskcowboy::gamedeskcowboy() : tabledeskof(Local_Game) {}
 
 void gamedeskcowboy::Init() {
   miGameRoom = std::make_unique<gameroomcowboy>();
-  miGameRoom->Init();
   miRequests = std::make_unique<cowboyrequests>(*GetGameRoom());
   miUiMgr = std::make_unique<uimgrcowboy>(*this);
   miRoomStateMgr = std::make_unique<cowboy::roomstatemgr>(*this);

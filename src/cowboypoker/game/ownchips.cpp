@@ -76,7 +76,7 @@ void ownchips::StandUp(Order aiOrder) {
 }
 
 void ownchips::WriteTo(playercowboy& aiUsers) const {
-  const std::int64_t tUuid = playercowboy::GetSelfUuid();
+  const std::int64_t tUuid = GetSelfUuid();
   if (!miOwn) return aiUsers.RemoveUserInfoByUuid(tUuid);
   const User* tOld = aiUsers.GetUserGameInfoByUuid();
   User tOwn = *miOwn;

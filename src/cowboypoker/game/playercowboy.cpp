@@ -7,8 +7,7 @@ namespace tableclient {
 
 namespace {
 void LogQuestion(const char* aiQuestion, UserId aiUuid) {
-  logging::Line(" file=[playercowboy] fun=[{}]; uuid=[{}]", aiQuestion,
-                aiUuid.value_or(playercowboy::GetSelfUuid()));
+  logging::Line(" file=[playercowboy] fun=[{}]; uuid=[{}]", aiQuestion, aiUuid.value_or(GetSelfUuid()));
 }
 }  // namespace
 

@@ -13,7 +13,6 @@ gamedeskcrb::gamedeskcrb() : tabledeskof(CrbTableGame) {}
 
 void gamedeskcrb::Init() {
   miGameRoom = std::make_unique<gameroomcrb>();
-  miGameRoom->Init();
   miRequests = std::make_unique<crbrequests>(*GetGameRoom());
   miUiMgr = std::make_unique<uimgrcrb>(*this);
   miRoomStateMgr = std::make_unique<crb::roomstatemgr>(*this);

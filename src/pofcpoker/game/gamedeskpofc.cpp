@@ -16,7 +16,6 @@ gamedeskpofc::gamedeskpofc() : tabledeskof(Local_Game) {}
 
 void gamedeskpofc::Init() {
   miGameRoom = std::make_unique<gameroompofc>();
-  miGameRoom->Init();
   miRequests = std::make_unique<pofcrequests>(*GetGameRoom());
   miUiMgr = std::make_unique<uimgrpofc>(*this);
   miRoomStateMgr = std::make_unique<roomstatemgrbase>(*this);

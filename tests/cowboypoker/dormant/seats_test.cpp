@@ -204,7 +204,7 @@ TEST_F(DormantSeat, AsksAsAStudSeatDoes) {
 
 TEST_F(DormantSeat, TheDealerAloneStartsBlankAndShowsItsRingWhenAskedWhileBetsAreMade) {
   Open();
-  cowboy::playerdealerpag tDealer(Desk(), Room());
+  cowboy::playerdealerpag tDealer(Desk());
   tDealer.Init();
   const stage::Layout& tLayout = tDealer.GetLayout();
   for (const char* tPart : {"headnode", "vacancybutton", "sitdownbutton", "cardoperatenode"}) {

@@ -14,10 +14,7 @@ using TavorinCRB_pb::CrbGameRoomInfo;
 
 class CrbRoom : public CrbTable {
  protected:
-  void SetUp() override {
-    Start();
-    miRoom.Init();
-  }
+  void SetUp() override { Start(); }
   static std::shared_ptr<CrbGameRoomInfo> Record(const std::string& aiText) {
     auto tRecord = std::make_shared<CrbGameRoomInfo>();
     EXPECT_TRUE(google::protobuf::TextFormat::ParseFromString(aiText, tRecord.get())) << aiText;

@@ -1,44 +1,16 @@
 // The cards come by their animations, or after a reconnection; a redraw only takes them away.
 #include "cowboypoker/game/dormant/playerdealerpag.h"
 
+#include "comm/theme/tabletexts.h"
 #include "crbpoker/game/player/playerpag.h"
 
 namespace tableclient::cowboy {
 
-using namespace TavorinCRB_pb;
+using namespace TavorinCowBoy_pb;
 
 namespace {
 constexpr float Local_FlipOffsets[] = {0.47f, 0.23f, 0.04f, -0.20f, -0.44f};
-
-// While the bets are made one card lies open, as it does while stud's players decide.
-int StudState(int aiGameState) {
-  switch (aiGameState) {
-    case TavorinCowBoy_pb::GAME_STATE_PREFLOP: return CRB_ROOM_GAME_STATE_GAME_START;
-    case TavorinCowBoy_pb::GAME_STATE_BETTING: return CRB_ROOM_GAME_STATE_GAME_CHECK;
-    case TavorinCowBoy_pb::GAME_STATE_RESULT: return CRB_ROOM_GAME_STATE_GAME_RESULT;
-    case TavorinCowBoy_pb::GAME_STATE_OVER: return CRB_ROOM_GAME_STATE_GAME_OVER;
-    default: return CRB_ROOM_GAME_STATE_GAME_WAIT;
-  }
-}
-
-crb::HandReader StudHandsOf(const gameroomcowboy& aiRoom) {
-  return [&aiRoom, tRead = crb::HandsOf(aiRoom)](std::int64_t aiUuid) {
-    crb::HandFacts tFacts = tRead(aiUuid);
-    tFacts.miRoomState = StudState(tFacts.miRoomState);
-    // The dealer may be any of the users, and the room model takes no joker for a card.
-    if (const auto* tUser = aiRoom.GetUserGameInfoByUuid(aiUuid); tUser && tUser->bgameroledealer() == 1) {
-      tFacts.miDealerShowCard = tUser->has_ishowdealcard() ? tUser->ishowdealcard() : -1;
-      tFacts.miDealerCards.assign(tUser->vcurrenthands().begin(), tUser->vcurrenthands().end());
-    }
-    return tFacts;
-  };
-}
 }  // namespace
-
-playerdealerpag::playerdealerpag(gamedeskbase& aiDesk, const gameroomcowboy& aiRoom)
-    : crb::playerdealerpag(aiDesk, StudHandsOf(aiRoom), Local_FlipOffsets), miGameRoom(aiRoom) {
-  miPagName = "playerdealerpag";
-}
 
 void playerdealerpag::Init() {
   crb::playerdealerpag::Init();
@@ -69,19 +41,35 @@ void playerdealerpag::SetDealerStatus(int aiState) {
 
 void playerdealerpag::UpdateGameState() {
   if (miNodeStatus != crb::LOCAL_PAG_NODE_DELAER) return;
-  crb::playerdealerpag::UpdateGameState();
+  SetBasicShowUI();
+  UpdateCards();
+  if (miGameRoom.GetGameRoomState() == GAME_STATE_RESULT) {
+    SetText(miPagObj, "victoryscoretext", ScoreText(miGameRoom.GetUserResultScore(miUuid)));
+    SetText(miPagObj, "typescoretext",
+            ConvertTypeToString(miThemeTables, miGameRoom.GetUserResultType(miUuid)));
+    Show({"victoryscoretext"});
+    Show({"typescoretext"}, GetHand().size() >= crb::cardrow::Cards);
+  }
+  UpdateTimes();
   const std::optional<int> tHandNum = miGameRoom.GetUserTotalHandNumByUuid(miUuid);
   if (tHandNum != tTotalHandNumNew) tTotalHandNumOld = std::exchange(tTotalHandNumNew, tHandNum);
 }
 
 void playerdealerpag::UpdateCards() {
-  switch (GetFacts().miRoomState) {
-    case CRB_ROOM_GAME_STATE_GAME_CHECK: bFlipCard = false; return;
-    case CRB_ROOM_GAME_STATE_GAME_RESULT: bReconShowCard = false; return;
-    case CRB_ROOM_GAME_STATE_GAME_OVER: bFlipCard = false; break;
+  switch (miGameRoom.GetGameRoomState().value_or(GAME_STATE_WAIT)) {
+    case GAME_STATE_BETTING: bFlipCard = false; return;
+    case GAME_STATE_RESULT: bReconShowCard = false; return;
+    case GAME_STATE_OVER: bFlipCard = false; break;
     default: bReconShowCard = bFlipCard = false;
   }
-  crb::playerdealerpag::UpdateCards();  // takes the row away
+  if (miPagObj.get("actionnode").children().empty()) ClearRow();
+}
+
+// With the jokers, which the room model takes for no cards.
+std::vector<int> playerdealerpag::GetHand() const {
+  const auto* tUser = miGameRoom.GetUserGameInfoByUuid(miUuid);
+  if (!tUser || tUser->bgameroledealer() != 1) return miGameRoom.GetDealerCards();
+  return {tUser->vcurrenthands().begin(), tUser->vcurrenthands().end()};
 }
 
 void playerdealerpag::LayCards(const std::vector<int>& aiCards, Row aiRow) {
@@ -98,21 +86,37 @@ void playerdealerpag::OnGameFlipCardsAction(const EventData& aiData) {
   if (!bFlipCard) crb::playerdealerpag::OnGameFlipCardsAction(aiData);
 }
 
+// The cards turn over beside their places.
+void playerdealerpag::Flip(const crb::FlipCards& aiFlip) {
+  crb::playerdealerpag::Flip(aiFlip);
+  stage::Node& tFlight = miPagObj.get("actionnode");
+  const auto tPlace = [this](int aiCard) {
+    return miPagObj.get(fmt::format("opnode{}", aiCard + 1)).position();
+  };
+  for (int tSide = 0; const stage::NodePtr& tNode : tFlight.children()) {  // a face and a back each
+    const int tCard = tSide++ / 2;
+    const stage::Vec2 tOff{Local_FlipOffsets[tCard] * (tPlace(1).x - tPlace(0).x), 0};
+    tNode->setPosition(tFlight.toLocal(miPagObj.get("cardoperatenode").toScreen(tPlace(tCard) + tOff)));
+  }
+}
+
 void playerdealerpag::OnReconnectUpdate(const EventData&) {
   if (miUuid <= 0 || !miGameRoom.GetUserIsDeal(miUuid)) return;
   if (tTotalHandNumOld != miGameRoom.GetUserTotalHandNumByUuid(miUuid)) ForgetHand();
-  const crb::HandFacts tFacts = GetFacts();
-  if (tFacts.miRoomState == CRB_ROOM_GAME_STATE_GAME_CHECK) {
-    if (!bReconShowCard) LayCards(GetDealtCards(tFacts.miDealerShowCard), Row::Dealt);
-  } else if (tFacts.miRoomState == CRB_ROOM_GAME_STATE_GAME_RESULT && !bFlipCard) {
-    LayCards(tFacts.miDealerCards, Row::Open);
+  const auto tState = miGameRoom.GetGameRoomState();
+  const auto& tDealer = *miGameRoom.GetUserGameInfoByUuid(miUuid);  // may be any of the users
+  if (tState == GAME_STATE_BETTING) {
+    const int tOpenCard = tDealer.has_ishowdealcard() ? tDealer.ishowdealcard() : -1;
+    if (!bReconShowCard) LayCards(GetDealtCards(tOpenCard), Row::Dealt);
+  } else if (tState == GAME_STATE_RESULT && !bFlipCard) {
+    LayCards(GetHand(), Row::Open);
   } else {
     ClearRow();
   }
 }
 
 bool playerdealerpag::IsCountdownStatus() const {
-  return miGameRoom.GetGameRoomState() == TavorinCowBoy_pb::GAME_STATE_BETTING;
+  return miGameRoom.GetGameRoomState() == GAME_STATE_BETTING;
 }
 
 void playerdealerpag::OnResetUI() {

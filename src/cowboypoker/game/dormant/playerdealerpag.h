@@ -10,7 +10,9 @@ namespace tableclient::cowboy {
 
 class playerdealerpag final : public crb::playerdealerpag {
  public:
-  playerdealerpag(gamedeskbase& aiDesk, const gameroomcowboy& aiRoom);
+  explicit playerdealerpag(gamedeskbase& aiDesk) : crb::playerdealerpag(aiDesk) {
+    miPagName = "playerdealerpag";
+  }
   void Init() override;
   void OnOpen(const EventData& aiData) override;
   void OnClose() override;
@@ -35,9 +37,11 @@ class playerdealerpag final : public crb::playerdealerpag {
   bool IsCard(int aiValue) const override { return aiValue >= 0 && aiValue <= 53; }  // with the jokers
   bool HasHeadFrame() const override { return false; }
   void UpdateCards() override;
+  std::vector<int> GetHand() const override;
+  void Flip(const crb::FlipCards& aiFlip) override;
   void LayCards(const std::vector<int>& aiCards, Row aiRow) override;
 
-  const gameroomcowboy& miGameRoom;
+  const gameroomcowboy& miGameRoom = dynamic_cast<gameroomcowboy&>(tablepag::miGameRoom);
   int miNodeStatus = 0;
   // What this hand has shown already, and shows no second time: the dealt row, and the five faces.
   bool bReconShowCard = false;

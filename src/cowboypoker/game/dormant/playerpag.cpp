@@ -2,7 +2,6 @@
 #include "cowboypoker/game/dormant/playerpag.h"
 
 #include "cowboypoker/game/dormant/playerdealerpag.h"
-#include "cowboypoker/game/gamedeskcowboy.h"
 #include "hub.h"
 #include "log.h"
 
@@ -10,9 +9,9 @@ namespace tableclient::cowboy {
 namespace {
 
 // A user who is not the dealer holds no cards in this game: the seat is a head with its name and chips.
-class userseat final : public crb::playernode {
+class userseat final : public seatnode {
  public:
-  userseat(gamedeskbase& aiDesk, const gameroomcowboy& aiRoom) : playernode(aiDesk, crb::HandsOf(aiRoom)) {}
+  explicit userseat(gamedeskbase& aiDesk) : seatnode(aiDesk, CrbTableGame) {}
   void Init() override {
     CreateLayout("PLAYEROTHER_NODE");
     Show({"betinfonode", "betinfonode_r", "settlementtext"}, false);
@@ -53,10 +52,9 @@ void playerpag::Init() {
 }
 
 void playerpag::CreateNodes() {
-  const gameroomcowboy& tRoom = *dynamic_cast<gamedeskcowboy&>(miGameDesk).GetGameRoom();
-  miPlayerOtherObj = AddNode<userseat>(tRoom);
-  miPlayerSelfObj = AddNode<userseat>(tRoom);
-  miPlayerDealerObj = AddNode<playerdealerpag>(tRoom);
+  miPlayerOtherObj = AddNode<userseat>();
+  miPlayerSelfObj = AddNode<userseat>();
+  miPlayerDealerObj = AddNode<playerdealerpag>();
   DressEmptySeat(miPlayerDealerObj->GetLayout(), CrbTableGame.miThemeTables);
 }
 
@@ -142,12 +140,12 @@ void playerpag::OnSystemGamePush(const EventData& aiData) {
   const auto* tSeat = aiData.as<ChangedSeat>();
   Trace("OnSystemGamePush", "miRelativePos=[{}] miPos=[{}] miUuid=[{}]", GetRelativePos(),
         tSeat ? tSeat->miPos : -1, GetPlayerUuid());
-  crb::playerpag::OnSystemGamePush(aiData);
+  if (tSeat && tSeat->miPos == GetRelativePos()) OnUpdateUser();
 }
 
-void playerpag::OnUpdateAllowBuyin(const EventData& aiData) {
+void playerpag::OnUpdateAllowBuyin(const ChangedUser& aiUser) {
   Trace("OnUpdateAllowBuyin", "");
-  crb::playerpag::OnUpdateAllowBuyin(aiData);
+  crb::playerpag::OnUpdateAllowBuyin(aiUser);
 }
 
 void playerpag::Pass(std::string_view aiName, Handler aiHandler, const EventData& aiData, bool aiIsForSelf) {

@@ -46,12 +46,12 @@ class playerpag final : public crb::playerpag {
   bool IsDealer() const override { return miIsDealer; }
   void CreateNodes() override;
   void SendSitDown() override { crbrequests(miGameRoom).SitDown(GetRelativePos()); }
-  void OnUpdateUser() override;
-  void OnUpdateNodeState(const EventData&) override;
+  void OnUpdateUser();  // somebody may have come or gone here
+  void OnUpdateNodeState(const EventData&);
   void OnUpdateNodeStateByUuid(const EventData& aiData);
   void OnUpdateBackToForeground(const EventData& aiData);
   void OnGameResultAction(const EventData& aiData);
-  void OnUpdateAllowBuyin(const EventData& aiData);
+  void OnUpdateAllowBuyin(const ChangedUser& aiUser);
   // Logs the handler's name and hands the event to the node that is shown.
   void Pass(std::string_view aiName, Handler aiHandler, const EventData& aiData, bool aiIsForSelf = true);
 

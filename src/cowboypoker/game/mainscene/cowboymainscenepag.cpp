@@ -145,8 +145,8 @@ void cowboymainscenepag::ShowFakeLoading(const EventData&) {
   miFakeLoadingTimer = 0;
 }
 
-void cowboymainscenepag::OnShowJackpotWinner(const EventData& aiData) {
-  if (const auto* tMessage = aiData.as<Marquee>()) miMarqueeDelayQueue.push_back({*tMessage});
+void cowboymainscenepag::OnShowJackpotWinner(const Marquee& aiMessage) {
+  miMarqueeDelayQueue.push_back({aiMessage});
 }
 
 // It opens at once, so that a second message of the same frame finds it open.

@@ -30,7 +30,7 @@ class cowboymainscenepag : public cowboypag {
   void OnUpdateBg();
   void OnShowRoomClosedDialog(const EventData& aiData);
   void ShowFakeLoading(const EventData&);
-  void OnShowJackpotWinner(const EventData& aiData);
+  void OnShowJackpotWinner(const Marquee& aiMessage);
   void ShowJackpotWinnerNow(const Marquee& aiData);
 
   std::unique_ptr<Table> miTable;

@@ -9,15 +9,6 @@ using namespace TavorinCowBoy_pb;
 constexpr float Local_PayoutSeconds = 0.5f;  // before the coins leave, and for their way
 }  // namespace
 
-template <class Data>
-void Round::Listen(int aiType, void (Round::*aiHandler)(const Data&)) {
-  const auto tHandler = [this, aiHandler](Event& aiEvent) {
-    if (const Data* tData = aiEvent.miData.as<Data>()) (this->*aiHandler)(*tData);
-    return 0;
-  };
-  miEventMgr.AddListen(aiType, tHandler, 5, this);
-}
-
 Round::Round(Table& aiTable, const TableFit& aiFit)
     : miTable(aiTable),
       miEventMgr(aiTable.miGameDesk.GetEventMgr()),
@@ -38,12 +29,12 @@ Round::Round(Table& aiTable, const TableFit& aiFit)
   miSelfPagObj.UpdateSelfGameState();
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_ENTER_GAME_ROOM_MSG, this, &Round::OnEnterGameRoom);
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_BET_START_MSG, this, &Round::OnBettingStart);
-  Listen(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_DEAL_CARDS_MSG, &Round::OnRoundStartDealCards);
-  Listen(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_BET_OTHER_MSG, &Round::OnOtherPlayersBet);
-  Listen(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG, &Round::OnGameResult);
-  Listen(MSG_TYPE_ENUM_COWBOY_GAME_ACTION_BETIN_MSG, &Round::OnDoMyBetResponse);
-  Listen(MSG_TYPE_ENUM_COWBOY_RECV_N_HAND_HISTORY_MSG, &Round::OnRecvNHandsHistory);
-  Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, &Round::OnUpdateHeadImg);
+  miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_DEAL_CARDS_MSG, this, &Round::OnRoundStartDealCards);
+  miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_BET_OTHER_MSG, this, &Round::OnOtherPlayersBet);
+  miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG, this, &Round::OnGameResult);
+  miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_GAME_ACTION_BETIN_MSG, this, &Round::OnDoMyBetResponse);
+  miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_RECV_N_HAND_HISTORY_MSG, this, &Round::OnRecvNHandsHistory);
+  miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, this, &Round::OnUpdateHeadImg);
 }
 
 Round::~Round() { miEventMgr.RemoveListenFromObj(this); }

@@ -19,9 +19,6 @@ class Round {
   void Update();
 
  private:
-  template <class Data>
-  void Listen(int aiType, void (Round::*aiHandler)(const Data&));
-
   void OnEnterGameRoom(const EventData&);
   void OnRoundStartDealCards(const DealCards& aiCards);
   void OnBettingStart(const EventData&);

@@ -2,6 +2,7 @@
 #include "cowboypoker/cowboyeventdata.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
 #include "cowboypoker/game/net/protocolcentercowboy.h"
+#include "gameglobal.h"
 
 namespace tableclient {
 

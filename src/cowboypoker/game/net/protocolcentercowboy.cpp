@@ -5,6 +5,7 @@
 #include "cowboypoker/cowboyeventdata.h"
 #include "cowboypoker/cowboygameglobal.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
+#include "gameglobal.h"
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinHttpBillCowBoy.pb.h"
 

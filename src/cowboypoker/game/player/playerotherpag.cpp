@@ -60,9 +60,8 @@ void playerotherpag::StopShaking() {
   miHeadNode->setPosition(miOriginalPos);
 }
 
-void playerotherpag::OnUpdateHeadImg(const EventData& aiData) {
-  const auto* tUser = aiData.as<ChangedUser>();
-  if (tUser && tUser->miUuid == miUuid) miPicture->Reload(miUuid);
+void playerotherpag::OnUpdateHeadImg(const ChangedUser& aiUser) {
+  if (aiUser.miUuid == miUuid) miPicture->Reload(miUuid);
 }
 
 }  // namespace tableclient::cowboy

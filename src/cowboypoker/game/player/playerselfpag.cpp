@@ -100,8 +100,8 @@ void playerselfpag::UpdateStack(std::int64_t aiHundredths) {
   SetText(miPagObj, "stacktext", Global_ConversionNumToStr(static_cast<double>(aiHundredths) / 100));
 }
 
-void playerselfpag::OnUpdateHeadImg(const EventData& aiData) {
-  if (const auto* tUser = aiData.as<ChangedUser>()) miSelfHeadNode->ReloadPicture(tUser->miUuid);
+void playerselfpag::OnUpdateHeadImg(const ChangedUser& aiUser) {
+  miSelfHeadNode->ReloadPicture(aiUser.miUuid);
 }
 
 void playerselfpag::UpdateMySelfShensuanziOrDafuhao() {

@@ -34,7 +34,7 @@ class playerselfpag : public cowboypag {
   void OnJoinButton();
   void OnUserState(const EventData&) { UpdateSelfGameState(); }
   void OnUpdateBuyinStack(const EventData&);
-  void OnUpdateHeadImg(const EventData& aiData);
+  void OnUpdateHeadImg(const ChangedUser& aiUser);
 
   const Table& miTable;
   playerselfoperatepag miOperatePag;

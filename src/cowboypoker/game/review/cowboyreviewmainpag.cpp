@@ -140,15 +140,13 @@ void cowboyreviewmainpag::OnRequestReviewHistory() {
   cowboy::SendCSGetCowBoyUpperBoardReview(miGameRoom, tHand);
 }
 
-void cowboyreviewmainpag::OnUpdateAllUI(const EventData& aiData) {
-  const auto* tAnswer = aiData.as<cowboy::Review>();
-  if (!tAnswer) return;
+void cowboyreviewmainpag::OnUpdateAllUI(const cowboy::Review& aiAnswer) {
   // Of two requests the older one may be answered last, or alone.
-  const auto& tHands = tAnswer->miRsp->vallcowboyupperboardreview();
+  const auto& tHands = aiAnswer.miRsp->vallcowboyupperboardreview();
   const std::int64_t tNewest = tHands.empty() ? miAskedHandId : tHands[0].lhandid();
   if (miCurrentHandId > tNewest) return;
   miCurrentHandId = tNewest;
-  miHistoryData = *tAnswer;
+  miHistoryData = aiAnswer;
   TurnTo(GetPageCount());
 }
 

@@ -25,7 +25,7 @@ class cowboyreviewmainpag final : public sidepag {
   void AddRows();
   std::int64_t GetLastHandId() const;  // 0: none has ended
   void OnRequestReviewHistory();
-  void OnUpdateAllUI(const EventData& aiData);
+  void OnUpdateAllUI(const cowboy::Review& aiAnswer);
   int GetPageCount() const;
   void TurnTo(int aiPageNo);
   void UpdateOneHandInfo(const Hand& aiHand);

@@ -4,6 +4,7 @@
 #include "comm/records/listparts.h"
 #include "comm/screen/callbacks.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
+#include "hub.h"
 #include "stage/stage.h"
 
 namespace tableclient::cowboy {
@@ -86,11 +87,9 @@ void cowboyrushbankerpag::OnRequestAllBankerInfors(const EventData&) {
   SendCSGetBankInfosByRoomId(miGameRoom);
 }
 
-void cowboyrushbankerpag::GetBankInfosByRoomId(const EventData& aiData) {
-  const auto* tData = aiData.as<Bankers>();
-  if (!tData) return;
-  const bool tIsInBanker = miBankers.OnUpdateBankerList(tData->stCowBoyGameRoomBankInfos);
-  miWaiting.OnUpdateWaitingList(*tData, tIsInBanker);
+void cowboyrushbankerpag::GetBankInfosByRoomId(const Bankers& aiData) {
+  const bool tIsInBanker = miBankers.OnUpdateBankerList(aiData.stCowBoyGameRoomBankInfos);
+  miWaiting.OnUpdateWaitingList(aiData, tIsInBanker);
 }
 
 void cowboyrushbankerpag::OnClose() {

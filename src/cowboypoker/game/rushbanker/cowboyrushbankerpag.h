@@ -24,7 +24,7 @@ class cowboyrushbankerpag final : public cowboypag {
   void OnInitText() const;
   void UpdataTapStatus(bool aiIsWaiting) const;
   void OnRequestAllBankerInfors(const EventData& = {});
-  void GetBankInfosByRoomId(const EventData& aiData);
+  void GetBankInfosByRoomId(const Bankers& aiData);
   void UpdateLeagueCoins(const EventData&) { miWaiting.OnLeagueClubs(); }
 
   const bool miIsLandscape = GetCowBoyIsLandscape();

@@ -4,6 +4,8 @@
 #include "comm/screen/callbacks.h"
 #include "comm/theme/tabletexts.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
+#include "gameglobal.h"
+#include "hub.h"
 #include "numbertexts.h"
 #include "stage/controls.h"
 

@@ -114,10 +114,9 @@ void cowboytrendstatisticspag::OnRequestAllHandsHistory(const EventData&) {
   SendCSGetCowBoyRoadMap(miGameRoom);
 }
 
-void cowboytrendstatisticspag::OnRecvAllHandsHistory(const EventData& aiData) {
-  const auto* tRoadMap = aiData.as<RoadMap>();
-  if (!tRoadMap || !tRoadMap->miRsp) return;
-  const auto& tRsp = *tRoadMap->miRsp;
+void cowboytrendstatisticspag::OnRecvAllHandsHistory(const RoadMap& aiRoadMap) {
+  if (!aiRoadMap.miRsp) return;
+  const auto& tRsp = *aiRoadMap.miRsp;
   if (!isJustOpen && tRsp.stcowboycensus().ihandcount() < miTotalHand) return;  // a newer one was faster
   miTrendPag.UpdateDotMapData(tRsp, std::exchange(isJustOpen, false));
   miStatisticsPag.UpdateStatisticsData(tRsp.stcowboycensus());

@@ -25,7 +25,7 @@ class cowboytrendstatisticspag final : public cowboypag {
   void OnStatisticsButton() { ChangeSelectUI(TAB_STATISTICS); }
   void ChangeSelectUI(Tab aiTab);
   void OnRequestAllHandsHistory(const EventData&);
-  void OnRecvAllHandsHistory(const EventData& aiData);
+  void OnRecvAllHandsHistory(const RoadMap& aiRoadMap);
   void RefreshPredictPage(const cowboytrendmappag::RoadMapRsp& aiRoadMap);
   stage::NodePtr CreatePredictBeadDotItem(int aiWinState) const;
   void RefreshPredict(const std::string& aiRow, const TavorinCowBoy_pb::CowBoyPredictedResult& aiPrediction);

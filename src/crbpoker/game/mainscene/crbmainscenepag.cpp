@@ -9,6 +9,7 @@
 #include "crbpoker/crbeventdata.h"
 #include "crbpoker/game/mainscene/turnorder.h"
 #include "crbpoker/game/player/playerpag.h"
+#include "globaldefine.h"
 #include "log.h"
 #include "numbertexts.h"
 #include "stage/audio.h"
@@ -64,6 +65,7 @@ void crbmainscenepag::Init() {
   miJackpotBanner.InitPageAni();
   ShowWaitingTip();
   miEventMgr.Listen(MSG_TYPE_ENUM_CRB_ENTER_GAME_ROOM_MSG, this, &crbmainscenepag::OnRoomUpdate);
+  // The two share their number: the struct tells which it is.
   miEventMgr.Listen(MSG_TYPE_ENUM_CRB_ACTION_GAME_BET_CHIP_MSG, this, &crbmainscenepag::OnBetChipAction);
   miEventMgr.Listen(MSG_TYPE_ENUM_CRB_ACTION_GAME_OVER_MSG, this, &crbmainscenepag::OnRemoveBetChipAction);
   miEventMgr.Listen(MSG_TYPE_ENUM_CRB_ACTION_GAME_WIN_JACKPOT_MSG, this,
@@ -131,30 +133,27 @@ std::optional<stage::Vec2> crbmainscenepag::GetChipStart(std::int64_t aiUuid) co
   return std::nullopt;
 }
 
-void crbmainscenepag::OnBetChipAction(const EventData& aiData) {
-  const auto* tBet = aiData.as<crb::BetChip>();
-  if (!tBet) return;  // the hand is over: the same number
-  const auto tStart = GetChipStart(tBet->miUuid);
+void crbmainscenepag::OnBetChipAction(const crb::BetChip& aiBet) {
+  const auto tStart = GetChipStart(aiBet.miUuid);
   if (!tStart) {
-    My_Scrp_log(" file=[crbmainscenepag] fun=[OnBetChipAction]; no seat of user", tBet->miUuid);
+    My_Scrp_log(" file=[crbmainscenepag] fun=[OnBetChipAction]; no seat of user", aiBet.miUuid);
     return;
   }
-  if (tBet->tBetStacks < 1 && tBet->tRaiseStacks < 1) return;
-  if (tBet->miRoomStateType == CRB_ROOM_GAME_STATE_GAME_CHECK) {
-    miChipPiles.Fly(crb::Pile::Raise, WholeChips(tBet->tRaiseStacks), *tStart);
-  } else if (tBet->miRoomStateType == CRB_ROOM_GAME_STATE_GAME_BET) {
-    miChipPiles.Fly(crb::Pile::Ante, WholeChips(tBet->tBetStacks), *tStart);
-    if (tBet->tPotAnteNum <= 0) return;
-    miChipPiles.Fly(crb::Pile::Jackpot, WholeChips(tBet->tPotAnteNum), *tStart);
+  if (aiBet.tBetStacks < 1 && aiBet.tRaiseStacks < 1) return;
+  if (aiBet.miRoomStateType == CRB_ROOM_GAME_STATE_GAME_CHECK) {
+    miChipPiles.Fly(crb::Pile::Raise, WholeChips(aiBet.tRaiseStacks), *tStart);
+  } else if (aiBet.miRoomStateType == CRB_ROOM_GAME_STATE_GAME_BET) {
+    miChipPiles.Fly(crb::Pile::Ante, WholeChips(aiBet.tBetStacks), *tStart);
+    if (aiBet.tPotAnteNum <= 0) return;
+    miChipPiles.Fly(crb::Pile::Jackpot, WholeChips(aiBet.tPotAnteNum), *tStart);
     miChipPiles.PlayJackpotChipEffect();
   } else {
-    My_Scrp_log(" file=[crbmainscenepag] fun=[OnBetChipAction]; no bets in state", tBet->miRoomStateType);
+    My_Scrp_log(" file=[crbmainscenepag] fun=[OnBetChipAction]; no bets in state", aiBet.miRoomStateType);
   }
 }
 
-void crbmainscenepag::OnRemoveBetChipAction(const EventData& aiData) {
-  const auto* tOver = aiData.as<crb::GameOver>();
-  if (!tOver || tOver->miRoomStateType != CRB_ROOM_GAME_STATE_GAME_OVER) return;
+void crbmainscenepag::OnRemoveBetChipAction(const crb::GameOver& aiOver) {
+  if (aiOver.miRoomStateType != CRB_ROOM_GAME_STATE_GAME_OVER) return;
   miChipPiles.RemoveAllBetChipAction();
   stage::playEffect(SOUND_FILE_KEY_CHIPS_TO_TABLE);
 }
@@ -164,8 +163,8 @@ void crbmainscenepag::OnRoomUpdate(const EventData&) {
   if (miGameRoom.GetGameRoomState() == CRB_ROOM_GAME_STATE_GAME_WAIT) miChipPiles.RemoveAllBetChipAction();
 }
 
-void crbmainscenepag::OnShowJackPotWinner(const EventData& aiData) {
-  if (const auto* tWinners = aiData.as<crb::WinJackpot>()) miJackpotBanner.AddWinners(*tWinners);
+void crbmainscenepag::OnShowJackPotWinner(const crb::WinJackpot& aiWinners) {
+  miJackpotBanner.AddWinners(aiWinners);
 }
 
 void crbmainscenepag::OnReconnectUpdate(const EventData&) {

@@ -29,9 +29,9 @@ class crbmainscenepag final : public mainscenepag {
   void ShowWaitingTip();
 
   void OnRoomUpdate(const EventData&);
-  void OnBetChipAction(const EventData& aiData);
-  void OnRemoveBetChipAction(const EventData& aiData);
-  void OnShowJackPotWinner(const EventData& aiData);
+  void OnBetChipAction(const crb::BetChip& aiBet);
+  void OnRemoveBetChipAction(const crb::GameOver& aiOver);
+  void OnShowJackPotWinner(const crb::WinJackpot& aiWinners);
   void OnReconnectUpdate(const EventData&);
 
   std::int64_t WholeChips(std::int64_t aiAmount) const;

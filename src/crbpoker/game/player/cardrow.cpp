@@ -20,7 +20,6 @@ stage::Vec2 TablePoint(double aiFromLeft, double aiFromBottom) {
 }  // namespace
 
 void cardrow::Attach(const stage::Layout& aiLayout) {
-  miRoot = aiLayout.root.get();
   miOpNode = &aiLayout.get("opnode");
   miActionNode = &aiLayout.get("actionnode");
   for (int tCard = 0; tCard < Cards; ++tCard) {
@@ -45,12 +44,6 @@ std::vector<stage::Vec2> cardrow::Places() const {
   std::vector<stage::Vec2> tPlaces;
   for (const stage::Node* tSlot : miSlots) tPlaces.push_back(tSlot->toScreen({}));
   return tPlaces;
-}
-
-stage::Vec2 cardrow::FlipPlace(int aiCard) const {
-  if (miLook.miFlipOffsets.empty()) return Slot(aiCard).toScreen({});
-  const float tSpacing = Slot(1).position().x - Slot(0).position().x;
-  return miRoot->toScreen(Slot(aiCard).position() + stage::Vec2{miLook.miFlipOffsets[aiCard] * tSpacing, 0});
 }
 
 std::function<void()> cardrow::Begin(const AnimateData& aiAnimateData, std::function<void()> aiCallback) {
@@ -85,9 +78,10 @@ void cardrow::Flip(const AnimateData& aiAnimateData, std::span<const int> aiCard
                    std::function<void()> aiCallback) {
   auto tEnd = Begin(aiAnimateData, std::move(aiCallback));
   for (std::size_t tCard = 0; tCard < aiCards.size(); ++tCard) {
-    Slot(static_cast<int>(tCard)).setVisible(false);
+    stage::Node& tSlot = Slot(static_cast<int>(tCard));
+    tSlot.setVisible(false);
     const bool tIsLast = tCard + 1 == aiCards.size();
-    FlipCardAction(*miActionNode, miActionNode->toLocal(FlipPlace(static_cast<int>(tCard))),
+    FlipCardAction(*miActionNode, miActionNode->toLocal(tSlot.toScreen({})),
                    static_cast<float>(tCard) * Local_FlipTime, Local_FlipTime, aiCards[tCard], 1,
                    tIsLast ? tEnd : nullptr);
   }

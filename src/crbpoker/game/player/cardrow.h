@@ -22,9 +22,6 @@ class cardrow {
   struct Look {
     float miDealStep = 0.5f;  // seconds between two seats, in the order of the deal
     float miFlightScale = 1;  // of the cards at the shoe and at the discard pile
-    // Where the cards turn over: so many slot spacings beside their slots, both taken without the row's
-    // scale. None: on their slots.
-    std::span<const float> miFlipOffsets = {};
   };
   cardrow(gamedeskbase& aiDesk, Look aiLook) : miGameDesk(aiDesk), miLook(aiLook) {}
   void Attach(const stage::Layout& aiLayout);  // with opnode, opnode1 to opnode5 and actionnode
@@ -43,13 +40,11 @@ class cardrow {
  private:
   float ComputerDelayDealTime(int aiSignPos) const;
   std::vector<stage::Vec2> Places() const;
-  stage::Vec2 FlipPlace(int aiCard) const;
   // Begins an animation; what it returns ends it.
   std::function<void()> Begin(const AnimateData& aiAnimateData, std::function<void()> aiCallback);
 
   gamedeskbase& miGameDesk;
   const Look miLook;
-  stage::Node* miRoot = nullptr;
   stage::Node* miOpNode = nullptr;
   stage::Node* miActionNode = nullptr;
   std::array<stage::Node*, Cards> miSlots{};

@@ -10,9 +10,6 @@ namespace tableclient::crb {
 
 using namespace TavorinCRB_pb;
 
-playercardnode::playercardnode(gamedeskbase& aiDesk, HandReader aiReader, cardrow::Look aiLook)
-    : playernode(aiDesk, std::move(aiReader)), miCards(miGameDesk, aiLook) {}
-
 void playercardnode::CreateLayouts(std::string_view aiNode, std::string_view aiOperateNode) {
   CreateLayout(aiNode);
   miOperatePag = stage::loadLayout(miGame.LayoutModule(aiOperateNode));
@@ -62,10 +59,10 @@ void playercardnode::LayCards(const std::vector<int>& aiCards, Row aiRow) {
 
 void playercardnode::UpdateCards() {
   if (miCards.IsMoving()) return;
-  switch (GetFacts().miRoomState) {
+  switch (miGameRoom.GetGameRoomState().value_or(0)) {
     case CRB_ROOM_GAME_STATE_GAME_CHECK:
       if (miRow == Row::Empty && IsDealtTo()) {
-        LayCards(GetDealtCards(GetFacts().miDealerShowCard), Row::Dealt);
+        LayCards(GetDealtCards(StudRoom().GetDealerShowCardByUuid()), Row::Dealt);
       }
       break;
     case CRB_ROOM_GAME_STATE_GAME_RESULT:
@@ -104,10 +101,14 @@ void playercardnode::OnGameFlipCardsAction(const EventData& aiData) {
   if (tFlip->miPlayingCardList.size() != cardrow::Cards) {
     return My_Scrp_log(" file=[playercardnode] fun=[OnGameFlipCardsAction]; no five cards");
   }
-  const std::span<const int> tCards(tFlip->miPlayingCardList);
-  miCards.Flip(tFlip->miAnimateData, tCards.first(GetHiddenCards()), [this, tFlip = *tFlip] {
-    LayCards(tFlip.miPlayingCardList, Row::Open);
-    OnFlipped(tFlip);
+  Flip(*tFlip);
+}
+
+void playercardnode::Flip(const FlipCards& aiFlip) {
+  const std::span<const int> tCards(aiFlip.miPlayingCardList);
+  miCards.Flip(aiFlip.miAnimateData, tCards.first(GetHiddenCards()), [this, aiFlip] {
+    LayCards(aiFlip.miPlayingCardList, Row::Open);
+    OnFlipped(aiFlip);
   });
 }
 
@@ -119,9 +120,8 @@ void playercardnode::OnFoldCardFlyAction(const EventData& aiData) {
 }
 
 void playercardnode::SetTotalScoreUI(std::string_view aiScoreText, std::string_view aiTypeText) {
-  const HandFacts tFacts = GetFacts();
-  SetText(miPagObj, aiScoreText, ScoreText(tFacts.miResultScore));
-  SetText(miPagObj, aiTypeText, ConvertTypeToString(miThemeTables, tFacts.miResultType));
+  SetText(miPagObj, aiScoreText, ScoreText(StudRoom().GetUserResultScore(miUuid)));
+  SetText(miPagObj, aiTypeText, ConvertTypeToString(miThemeTables, StudRoom().GetUserResultType(miUuid)));
   Show({aiScoreText});
   Show({aiTypeText}, GetHand().size() >= cardrow::Cards);
 }

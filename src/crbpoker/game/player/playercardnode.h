@@ -17,7 +17,7 @@ class playercardnode : public playernode {
   void OnReconnectUpdate(const EventData&) override;
 
  protected:
-  playercardnode(gamedeskbase& aiDesk, HandReader aiReader, cardrow::Look aiLook);
+  playercardnode(gamedeskbase& aiDesk, cardrow::Look aiLook) : playernode(aiDesk), miCards(aiDesk, aiLook) {}
   void CreateLayouts(std::string_view aiNode, std::string_view aiOperateNode);
   void BeginAnew() override;
   void ForgetHand() override { ClearRow(); }
@@ -34,6 +34,7 @@ class playercardnode : public playernode {
   virtual bool IsDealtTo() const = 0;
   virtual bool IsHandShown() const = 0;                          // at the result
   virtual int GetHiddenCards() const { return cardrow::Cards; }  // how many are turned over then
+  virtual void Flip(const FlipCards& aiFlip);
   virtual void OnFlipped(const FlipCards& aiFlip) = 0;
 
   enum class Row { Empty, Dealt, Open, Discarded };

@@ -20,7 +20,7 @@ void playerdealerpag::BeginAnew() {
 void playerdealerpag::UpdateGameState() {
   SetBasicShowUI();
   UpdateCards();
-  if (GetFacts().miRoomState == TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_RESULT) {
+  if (miGameRoom.GetGameRoomState() == TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_RESULT) {
     SetTotalScoreUI("victoryscoretext", "typescoretext");
   }
   UpdateTimes();
@@ -32,6 +32,12 @@ void playerdealerpag::OnHeadIconButton() {
 
 std::optional<std::string> playerdealerpag::ForcedBuyinText(int aiSeconds) const {
   return aiSeconds > 0 ? playercardnode::ForcedBuyinText(aiSeconds) : std::nullopt;
+}
+
+bool playerdealerpag::IsDealtTo() const {
+  const gameroomcrb::Seat* tSeat = StudRoom().GetUserGameInfoByUuid(miUuid);
+  return tSeat && (tSeat->vcurrenthands_size() > 0 ||
+                   (tSeat->has_ishowdealcard() && playercrb::Card(tSeat->ishowdealcard()) >= 0));
 }
 
 void playerdealerpag::OnFlipped(const FlipCards& aiFlip) {

@@ -7,8 +7,7 @@ namespace tableclient::crb {
 
 class playerdealerpag : public playercardnode {
  public:
-  playerdealerpag(gamedeskbase& aiDesk, HandReader aiReader, std::span<const float> aiFlipOffsets = {})
-      : playercardnode(aiDesk, std::move(aiReader), {.miDealStep = 0.1f, .miFlipOffsets = aiFlipOffsets}) {}
+  explicit playerdealerpag(gamedeskbase& aiDesk) : playercardnode(aiDesk, {.miDealStep = 0.1f}) {}
   void Init() override { CreateLayouts("PLAYERDEALER_NODE", "PLAYERDEALER_OPERATE_NODE"); }
   const stage::Layout& GetLayout() const { return miPagObj; }  // with the looks of an empty seat
 
@@ -24,8 +23,8 @@ class playerdealerpag : public playercardnode {
   std::optional<std::string> ForcedBuyinText(int aiSeconds) const override;
 
   std::vector<int> GetDealtCards(int aiOpenCard) const override { return {-1, -1, -1, -1, aiOpenCard}; }
-  std::vector<int> GetHand() const override { return GetFacts().miDealerCards; }
-  bool IsDealtTo() const override { return GetFacts().miHasCards; }
+  std::vector<int> GetHand() const override { return StudRoom().GetDealerCards(); }
+  bool IsDealtTo() const override;
   bool IsHandShown() const override { return true; }
   int GetHiddenCards() const override { return cardrow::Cards - 1; }
   void OnFlipped(const FlipCards& aiFlip) override;

@@ -20,16 +20,9 @@ BetBadge BadgeOf(int aiUserState) {
 // A hand clears the table as it begins. Where a seat has missed that, the last one's cards go now.
 void playernode::SetPlayerUuid(std::int64_t aiUuid) {
   seatnode::SetPlayerUuid(aiUuid);
-  const HandFacts tFacts = GetFacts();
-  if (std::exchange(miHandId, tFacts.miHandId) == tFacts.miHandId) return;
-  if (tFacts.miRoomState > CRB_ROOM_GAME_STATE_GAME_START) ForgetHand();
-}
-
-seatnode::BuyinTimes playernode::GetBuyinTimes() const {
-  const HandFacts tFacts = GetFacts();
-  if (tFacts.miBuyInInterval > 0) miBuyinTimes.miApproval = tFacts.miBuyInInterval;
-  if (tFacts.miForcedBuyInInterval > 0) miBuyinTimes.miForced = tFacts.miForcedBuyInInterval;
-  return miBuyinTimes;
+  const std::int64_t tHandId = miGameRoom.GetGameHandId();
+  if (std::exchange(miHandId, tHandId) == tHandId) return;
+  if (miGameRoom.GetGameRoomState() > CRB_ROOM_GAME_STATE_GAME_START) ForgetHand();
 }
 
 }  // namespace tableclient::crb

@@ -7,9 +7,7 @@ namespace tableclient::crb {
 
 class playerotherpag final : public playercardnode {
  public:
-  explicit playerotherpag(gamedeskbase& aiDesk)
-      : playercardnode(aiDesk, HandsOf(*StudDesk(aiDesk).GetGameRoom()), {.miFlightScale = 2}),
-        miGameRoom(*StudDesk(aiDesk).GetGameRoom()) {}
+  explicit playerotherpag(gamedeskbase& aiDesk) : playercardnode(aiDesk, {.miFlightScale = 2}) {}
   void Init() override;
   void SetSignPos(int aiPos) override;
   void UpdateGameState() override;
@@ -29,7 +27,7 @@ class playerotherpag final : public playercardnode {
   bool IsHandShown() const override;
   void OnFlipped(const FlipCards&) override;
 
-  const gameroomcrb& miGameRoom;
+  const gameroomcrb& miGameRoom = StudRoom();
 };
 
 }  // namespace tableclient::crb

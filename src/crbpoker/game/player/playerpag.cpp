@@ -9,8 +9,7 @@ namespace tableclient::crb {
 
 void playerpag::CreateNodes() {
   if (IsDealer()) {
-    const HandReader tReader = HandsOf(*dynamic_cast<gamedeskcrb&>(miGameDesk).GetGameRoom());
-    miPlayerDealerObj = AddNode<playerdealerpag>(tReader);
+    miPlayerDealerObj = AddNode<playerdealerpag>();
     DressEmptySeat(miPlayerDealerObj->GetLayout(), miThemeTables);
   } else {
     miPlayerOtherObj = AddNode<playerotherpag>();

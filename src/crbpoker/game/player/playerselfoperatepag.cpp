@@ -104,7 +104,7 @@ void playerselfoperatepag::OnShowOperateButton() {
   Show("stagebetnode", tIsAnte);
   Show("stagechecknode", !tIsAnte);
   if (tIsAnte) StageBetShowOperation();
-  UpdateDelayButton(miPagObj, miGameRoom.GetUserDelayPrice(), miGameRoom, miThemeTables);
+  UpdateDelayButton(miPagObj, miGameRoom.GetUserDelayPrice(), miThemeTables);
 }
 
 void playerselfoperatepag::UpdateAntes() {

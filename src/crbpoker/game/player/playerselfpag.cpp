@@ -41,9 +41,8 @@ void playerselfpag::OnShowHeadIcon(const EventData& aiData) {
   showHeadIcon(!tShow || tShow->miIsShow);
 }
 
-void playerselfpag::OnUpdateOperationStack(const EventData& aiData) {
-  const auto* tAction = aiData.as<OwnAction>();
-  if (tAction && miUuid == miGameRoom.GetUuid()) ShowStack(tAction->lRemainStacks);
+void playerselfpag::OnUpdateOperationStack(const OwnAction& aiAction) {
+  if (miUuid == miGameRoom.GetUuid()) ShowStack(aiAction.lRemainStacks);
 }
 
 // The room model knows already what came of it.
@@ -114,10 +113,9 @@ void playerselfpag::OnGameResultAction(const EventData& aiData) {
   if (const auto* tResult = aiData.as<GameResult>()) miOperatePag.OnGameResultAction(*tResult);
 }
 
-void playerselfpag::OnGameResultShowWinLost(const EventData& aiData) {
-  const auto* tResult = aiData.as<WinOrLoss>();
-  if (!tResult || tResult->miUuid != miUuid || tResult->miResult != Local_Won) return;
-  if (tResult->miHandId == miGameRoom.GetGameHandId()) CretaeWinEffect();
+void playerselfpag::OnGameResultShowWinLost(const WinOrLoss& aiResult) {
+  if (aiResult.miUuid != miUuid || aiResult.miResult != Local_Won) return;
+  if (aiResult.miHandId == miGameRoom.GetGameHandId()) CretaeWinEffect();
 }
 
 void playerselfpag::CretaeWinEffect() {

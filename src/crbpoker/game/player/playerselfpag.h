@@ -8,8 +8,7 @@ namespace tableclient::crb {
 
 class playerselfpag final : public playernode {
  public:
-  explicit playerselfpag(gamedeskbase& aiDesk)
-      : playernode(aiDesk, HandsOf(*StudDesk(aiDesk).GetGameRoom())), miGameDesk(StudDesk(aiDesk)) {}
+  explicit playerselfpag(gamedeskbase& aiDesk) : playernode(aiDesk) {}
   void Init() override;
   void OnExit() override;
   void OnUpdate(float aiSeconds) override { miOperatePag.OnUpdate(aiSeconds); }
@@ -29,8 +28,8 @@ class playerselfpag final : public playernode {
   void ForgetHand() override;
   void OnHeadIconButton() override { OpenInfoCard("otherinfoselfpag", "otherinfoselfpag"); }
   void OnShowHeadIcon(const EventData& aiData);
-  void OnGameResultShowWinLost(const EventData& aiData);
-  void OnUpdateOperationStack(const EventData& aiData);
+  void OnGameResultShowWinLost(const WinOrLoss& aiResult);
+  void OnUpdateOperationStack(const OwnAction& aiAction);
   void OnOwnAction(const EventData&);
   void OnResetOperateFlag(const EventData& aiData);
   void showHeadIcon(bool aiIsShown) { Show({"headiconimage", "headbutton"}, aiIsShown); }
@@ -38,8 +37,7 @@ class playerselfpag final : public playernode {
   void CretaeWinEffect();
   void StopWinEffect();
 
-  gamedeskcrb& miGameDesk;
-  gameroomcrb& miGameRoom = *miGameDesk.GetGameRoom();
+  const gameroomcrb& miGameRoom = StudRoom();
   playerselfoperatepag miOperatePag{miGameDesk, *this};
 };
 

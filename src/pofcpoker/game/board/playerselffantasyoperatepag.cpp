@@ -297,12 +297,11 @@ void playerselffantasyoperatepag::OnReceiveProtoRsp(const EventData&) {
 }
 
 // Every seat has such a board and all hear of it; only one that is being arranged has cards.
-void playerselffantasyoperatepag::OnAutoPlaceCard(const EventData& aiData) {
-  const auto* tAnswer = aiData.as<AutoPlace>();
-  if (!tAnswer || miPlacement.GetCards().empty() || !miSeat.IsPlacing()) return;
-  const Cards tTopCards = GetRowCards(tAnswer->vOfcRowCardInfo, TOP_ROW);
-  const Cards tMidCards = GetRowCards(tAnswer->vOfcRowCardInfo, MID_ROW);
-  const Cards tEndCards = GetRowCards(tAnswer->vOfcRowCardInfo, END_ROW);
+void playerselffantasyoperatepag::OnAutoPlaceCard(const AutoPlace& aiAnswer) {
+  if (miPlacement.GetCards().empty() || !miSeat.IsPlacing()) return;
+  const Cards tTopCards = GetRowCards(aiAnswer.vOfcRowCardInfo, TOP_ROW);
+  const Cards tMidCards = GetRowCards(aiAnswer.vOfcRowCardInfo, MID_ROW);
+  const Cards tEndCards = GetRowCards(aiAnswer.vOfcRowCardInfo, END_ROW);
   const bool tIsWhole = tTopCards.size() == 3 && tMidCards.size() == 5 && tEndCards.size() == 5;
   logging::Line(" file=[{}] fun=[OnAutoPlaceCard]; top {}, middle {}, bottom {}{}", miModule,
                 tTopCards.size(), tMidCards.size(), tEndCards.size(), tIsWhole ? "" : ": dropped");

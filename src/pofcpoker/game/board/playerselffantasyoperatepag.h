@@ -48,7 +48,7 @@ class playerselffantasyoperatepag final : public ownboard {
 
   void OnMaxTypeButton();
   void OnReceiveProtoRsp(const EventData&);
-  void OnAutoPlaceCard(const EventData& aiData);
+  void OnAutoPlaceCard(const AutoPlace& aiAnswer);
   void AnalyseMaxCardType(const std::array<Cards, ROWS.size()>& aiRows);
   void UpdateMaxTypeButton();
   void UpdateDelayShowInterval();

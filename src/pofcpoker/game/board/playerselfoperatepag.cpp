@@ -78,8 +78,7 @@ void playerselfoperatepag::UpdateChooseTipsUI() {
 // Time is for sale while it runs and the user plays.
 void playerselfoperatepag::SelfUserGameStateDelegate() {
   ownboard::SelfUserGameStateDelegate();
-  UpdateDelayButton(miPagObj, miGameRoom.GetUserDelayPrice(miSeat.GetPlayerUuid()), miGameRoom,
-                    miThemeTables);
+  UpdateDelayButton(miPagObj, miGameRoom.GetUserDelayPrice(miSeat.GetPlayerUuid()), miThemeTables);
   Show("continuebutton", miPagObj.get("okbutton").visible() && miSeat.IsPlacing() && !miSeat.IsDelegated());
 }
 

@@ -1,11 +1,8 @@
 // What the own seat and the others read alike from the room model.
 #include "pofcpoker/game/player/playernode.h"
 
-#include <utility>
-
 #include "comm/room/amount.h"
 #include "comm/theme/tabletexts.h"
-#include "hub.h"
 
 namespace tableclient::pofc {
 namespace {
@@ -34,15 +31,9 @@ void playernode::OnGameStart(const EventData&) {
 }
 
 TurnTime playernode::GetTurnTime() const {
-  // The own board asks in every frame, and the host tells the difference only with all of the player's data.
-  const std::int64_t tSecond = Hub::GetLocationMilliTime() / 1000;
-  if (std::exchange(miDifferenceSecond, tSecond) != tSecond) miDifference = miGameRoom.GetTimeDifference();
-  return {.miIsPause = miGameRoom.GetIsGamePause(),
-          .miInterval = IsFantasy() ? LOCAL_FANTASY_OPERATE_INTERVAL : miGameRoom.GetGamePlacingInterval(),
-          .miActionTime = miGameRoom.GetUserActionTime(miUuid),
-          .miDelayTime = miGameRoom.GetUserDelayTime(miUuid),
-          .miDifference = miDifference,
-          .miPauseTime = miGameRoom.GetGamePauseTime().value_or(0)};
+  TurnTime tTurn = seatnode::GetTurnTime();
+  tTurn.miInterval = IsFantasy() ? LOCAL_FANTASY_OPERATE_INTERVAL : miGameRoom.GetGamePlacingInterval();
+  return tTurn;
 }
 
 // Points are whole in every room; only their worth is in hundredths in a credit room.

@@ -45,8 +45,7 @@ class playernode : public seatnode {
  private:
   void OnGameStart(const EventData&);
 
-  playerdata& miPlayerData;                                        // the container's
-  mutable std::int64_t miDifference = 0, miDifferenceSecond = -1;  // to the server's clock, as read then
+  playerdata& miPlayerData;  // the container's
 };
 
 }  // namespace tableclient::pofc
