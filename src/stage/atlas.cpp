@@ -76,16 +76,16 @@ bool upload(SDL_Surface& picture, SDL_Texture* page, SDL_Point corner) {
 
 }  // namespace
 
-Atlas::Atlas(SDL_Renderer* renderer, float scale) : renderer_(renderer), scale_(scale) {
-  static int last = 0;
-  id_ = ++last;
-}
+Atlas::Atlas(SDL_Renderer* renderer, float scale) : renderer_(renderer), scale_(scale) {}
 
 void Atlas::put(const Texture& texture, int detail) {
   texture.atlas_ = id_;
   texture.detail_ = detail;
   texture.page_ = nullptr;
-  const SurfacePtr picture = texture.source_(scale_ * static_cast<float>(detail));
+  const float scale = scale_ * static_cast<float>(detail);
+  const auto ahead = std::exchange(texture.pixels_, nullptr);
+  const bool isMade = ahead && ahead->ready() && ahead->scale() == scale;
+  const SurfacePtr picture = isMade ? ahead->take() : texture.source_(scale);
   if (!picture || picture->w == 0 || picture->h == 0) return;
   const SDL_Point block{picture->w + 2, picture->h + 2};  // with its border
 
