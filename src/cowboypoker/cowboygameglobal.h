@@ -19,6 +19,12 @@ namespace cowboy {
 bool GetCowBoyIsLandscape();
 void SetCowBoyIsLandscape(bool aiIsLandscape);
 
+// The picture behind the table, in the two colours that the player chooses from.
+enum class Backdrop { Green, Red };
+Backdrop GetBackdrop();
+void SetBackdrop(Backdrop aiBackdrop);
+std::string GetBackdropFile(Backdrop aiBackdrop);  // for the table as it is turned now
+
 bool IsChinese();                  // in either script
 const std::string& GetCardPath();  // the pattern of the faces' paths, always of the four-colour deck
 std::string ConvertSocreToString(std::optional<std::int64_t> aiHundredths);  // with its sign: "+2.5"

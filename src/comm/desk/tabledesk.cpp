@@ -12,6 +12,7 @@
 #include "host/cclientplatform.h"
 #include "hub.h"
 #include "log.h"
+#include "stage/texture.h"
 
 namespace tableclient {
 
@@ -41,6 +42,7 @@ void tabledesk::Init() {
 
 void tabledesk::OnFrameworkPag(const EventData&) {
   if (IsAndroid()) miTransitionCount = Local_TransitionFrames;
+  stage::loadFrame(GetBackdrop());  // the table's largest picture is made while the frame opens
   miGameDeskMain = std::make_unique<gamedeskmain>(*this);
   OpenFirstPags();
 }
