@@ -93,6 +93,7 @@ class Atlas {
     std::weak_ptr<const Texture> owner;
   };
   std::vector<Single> singles_;
+  std::vector<std::uint32_t> band_;  // of the picture that is copied onto its page
 };
 
 }  // namespace tableclient::stage
