@@ -1,4 +1,4 @@
-// Where the log's lines go: to the device's own log, until a host says otherwise.
+// Puts the client's lines into the stage's log.
 #include "log.h"
 
 #include <utility>
@@ -8,18 +8,14 @@
 namespace tableclient::logging {
 namespace {
 constexpr std::size_t Local_SliceLength = 1000;
-Sink& TheSink() {
-  static Sink tSink = [](std::string_view aiLine) { stage::log(std::string(aiLine)); };
-  return tSink;
-}
 }  // namespace
 
-void SetSink(Sink aiSink) { TheSink() = std::move(aiSink); }
-bool IsOn() { return static_cast<bool>(TheSink()); }
+void SetSink(Sink aiSink) { stage::setLogSink(std::move(aiSink)); }
+bool IsOn() { return stage::isLogging(); }
 
 void Write(std::string_view aiText) {
   for (; !aiText.empty(); aiText.remove_prefix(std::min(aiText.size(), Local_SliceLength))) {
-    TheSink()(aiText.substr(0, Local_SliceLength));
+    stage::log(aiText.substr(0, Local_SliceLength));
   }
 }
 

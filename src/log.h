@@ -13,8 +13,10 @@ namespace tableclient {
 
 namespace logging {
 
+// Where every line goes, the stage's too: to SDL_Log, until a host takes them. None: nothing is logged, nor
+// put into words.
 using Sink = std::function<void(std::string_view aiLine)>;
-void SetSink(Sink aiSink);  // none: nothing is logged, nor put into words
+void SetSink(Sink aiSink);
 bool IsOn();
 void Write(std::string_view aiText);  // in slices of at most 1000 bytes, a line each
 

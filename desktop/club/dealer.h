@@ -35,7 +35,7 @@ class Dealer {
   virtual Limits GetBuyInLimits() const = 0;                      // of the user's next buy-in
   virtual std::int64_t GetChipsBeside() const { return 0; }       // that are in no stack: a jackpot's, a bank
 
-  // For one of the players. Both tell the club's accounts; standing up also tells the room.
+  // For one of the players. Both tell the club's accounts, and the room.
   virtual void BuyIn(std::int64_t aiUuid, std::int64_t aiStacks) = 0;
   virtual void StandUp(std::int64_t aiUuid) = 0;
   // The creator makes a player stand up, and with a kick stay away.

@@ -157,6 +157,9 @@ class SeatedDealer : public Dealer {
     miClub.GetWallets().NoteBought(aiUuid, aiStacks);
     return tSeat;
   }
+  void TellOfBuyIn(std::int64_t aiUuid) {  // the user has the answer
+    if (aiUuid != miClub.GetUuid()) Tell(Tavorin_pb::GAME_ROOM_MESSAGE_BUYIN, GetPos(aiUuid));
+  }
   void LeaveSeat(int aiPos) {
     Seat& tSeat = GetSeat(aiPos);
     miClub.GetWallets().NoteTaken(tSeat.stuserinfo().uuid(), tSeat.lremainstacks());

@@ -310,7 +310,6 @@ void PineappleDealer::EndHand() {
     if (CanPlay(tSeat)) continue;
     if (miClub.IsStaked(tSeat.stuserinfo().uuid())) {
       BuyIn(tSeat.stuserinfo().uuid(), GetStake());
-      Tell(GAME_ROOM_MESSAGE_BUYIN, tPos);
     } else {
       tSeat.set_binforcedbuyin(1);
       tSeat.set_lforcedbuyinentertime(miClub.GetClock());
@@ -359,7 +358,7 @@ std::vector<int> PineappleDealer::GetDealtIn() const {
 void PineappleDealer::SitDown(int aiPos, const Club::User& aiUser) {
   Seat& tSeat = TakeSeat(aiPos, aiUser);
   tSeat.set_eofcusergamestate(OFC_USER_GAME_STATE_WAIT);
-  if (miClub.IsStaked(aiUser.uuid())) BuyIn(aiUser.uuid(), GetStake());
+  if (miClub.IsStaked(aiUser.uuid())) AddStacks(aiUser.uuid(), GetStake());
   if (!IsUser(aiPos) || miHasUserMetFantasy || miClub.GetOptions().miFirstFantasy == 0) return;
   miHasUserMetFantasy = true;
   miFantasyCards[aiPos] = miClub.GetOptions().miFirstFantasy;
@@ -369,6 +368,7 @@ void PineappleDealer::SitDown(int aiPos, const Club::User& aiUser) {
 
 void PineappleDealer::BuyIn(std::int64_t aiUuid, std::int64_t aiStacks) {
   AddStacks(aiUuid, aiStacks).clear_binforcedbuyin();
+  TellOfBuyIn(aiUuid);
 }
 
 // The hand goes on without whoever leaves it.

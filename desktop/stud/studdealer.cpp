@@ -351,11 +351,12 @@ void StudDealer::SitDown(int aiPos, const TavorinCommon_pb::UserBaseInfoNet& aiU
   Seat& tSeat = TakeSeat(aiPos, aiUser);
   tSeat.set_bgameroledealer(aiPos == 0);
   tSeat.set_ecrbusergamestate(CRB_USER_GAME_STATE_WAIT);
-  if (miClub.IsStaked(aiUser.uuid())) BuyIn(aiUser.uuid(), GetStake(aiPos));
+  if (miClub.IsStaked(aiUser.uuid())) AddStacks(aiUser.uuid(), GetStake(aiPos));
 }
 
 void StudDealer::BuyIn(std::int64_t aiUuid, std::int64_t aiStacks) {
   AddStacks(aiUuid, aiStacks).clear_binprebuyin();
+  TellOfBuyIn(aiUuid);
 }
 
 void StudDealer::BuyInWhoRunsShort() {
@@ -364,7 +365,6 @@ void StudDealer::BuyInWhoRunsShort() {
     if (!miClub.IsStaked(tUuid)) continue;
     if (GetSeat(tPos).lremainstacks() >= (tPos == 0 ? HOUSE_RESERVE * miScale : GetLeastStacks())) continue;
     BuyIn(tUuid, GetStake(tPos));
-    Tell(GAME_ROOM_MESSAGE_BUYIN, tPos);
   }
 }
 

@@ -1,4 +1,4 @@
-// Writes the log through SDL, and hands the errors of handlers to whoever listens.
+// Hands the log's lines to their sink, and the errors of handlers to whoever listens.
 #include "stage/log.h"
 
 #include <utility>
@@ -8,6 +8,13 @@
 namespace tableclient::stage {
 namespace {
 
+LogSink& logSink() {
+  static LogSink sink = [](std::string_view line) {
+    SDL_Log("%.*s", static_cast<int>(line.size()), line.data());
+  };
+  return sink;
+}
+
 std::function<void(const std::string&)>& listener() {
   static std::function<void(const std::string&)> listener;
   return listener;
@@ -15,7 +22,11 @@ std::function<void(const std::string&)>& listener() {
 
 }  // namespace
 
-void log(const std::string& line) { SDL_Log("%s", line.c_str()); }
+void setLogSink(LogSink sink) { logSink() = std::move(sink); }
+bool isLogging() { return static_cast<bool>(logSink()); }
+void log(std::string_view line) {
+  if (isLogging()) logSink()(line);
+}
 
 void onError(std::function<void(const std::string&)> newListener) { listener() = std::move(newListener); }
 

@@ -1,14 +1,21 @@
-// The stage's log, written through SDL, and the handlers of widgets and actions, whose errors end up in it.
+// The one log of the stage and of what runs on it, and the handlers of widgets and actions, whose errors end
+// up in it.
 #pragma once
 
 #include <exception>
 #include <functional>
 #include <string>
+#include <string_view>
 #include <utility>
 
 namespace tableclient::stage {
 
-void log(const std::string& line);
+// Where the lines go: to SDL, which gives them to the device's own log, until somebody says otherwise. None:
+// nothing is logged.
+using LogSink = std::function<void(std::string_view line)>;
+void setLogSink(LogSink sink);
+bool isLogging();
+void log(std::string_view line);
 
 // Where the errors of handlers go instead of the log.
 void onError(std::function<void(const std::string& error)> listener);

@@ -23,9 +23,9 @@ enum class Fit { Height, Width };  // which side of the design size is kept; the
 struct StageOptions {
   Size frame{1080, 1920};  // physical pixels
   bool window = false;
-  std::string title;
-  std::string font;        // the text font's file, found through the search paths; empty: Noto Sans CJK
-  std::string numberFont;  // for texts set in "number"; empty: the text font
+  std::string title = {};
+  std::string font = {};        // the text font's file, found through the search paths; empty: Noto Sans CJK
+  std::string numberFont = {};  // for texts set in "number"; empty: the text font
 };
 
 class Stage {

@@ -6,6 +6,7 @@
 #include <gtest/gtest.h>
 
 #include "printers.h"
+#include "stage/audio.h"
 
 namespace tableclient {
 
@@ -33,6 +34,14 @@ TEST_F(Logs, CutLongTexts) {
   My_Scrp_log("");
   EXPECT_EQ(miLines, (Lines{std::string(1000, 'a'), std::string(1000, 'a'), std::string(500, 'a'),
                             std::string(1000, 'b')}));
+}
+
+TEST_F(Logs, HoldTheStagesLinesToo) {
+  stage::playEffect("missing.wav");
+  EXPECT_EQ(miLines, Lines{"no such sound: missing.wav"});
+  logging::SetSink({});
+  stage::playEffect("missing too.wav");
+  EXPECT_EQ(miLines.size(), 1u);
 }
 
 TEST_F(Logs, PrintRecordsAndLists) {

@@ -3,6 +3,7 @@
 
 #include "comm/desk/tabledesk.h"
 #include "desktop/club/cashier.h"
+#include "desktop/club/petitions.h"
 #include "desktop/cowboy/cowboydealer.h"
 #include "desktop/pineapple/pineappledealer.h"
 #include "desktop/stud/studdealer.h"
@@ -277,6 +278,22 @@ TEST_P(SeatedBuys, AGuestWaitsForApprovalAndPaysOnlyThen) {
   EXPECT_TRUE(IsShownAtASeat(GetParam().miAmount));
   Wait(4500);  // for the start of the game
   EXPECT_FALSE(Screen("waitpag").IsOpen());
+}
+
+TEST_P(SeatedBuys, TheCreatorSeesTheChipsOfWhoWasApproved) {
+  Enter(1, Role::Creator);
+  const auto tCountShown = [this] {
+    const auto& tDesk = static_cast<tabledesk&>(*G_Hub->GetGameDesk(Club::ROOM_ID));
+    std::int64_t tChips = 0;
+    for (const std::int64_t tUuid : GetClub().GetDealer().GetPlayers())
+      tChips += tDesk.GetGameRoom()->GetRemainStackByUuid(tUuid);
+    return tChips;
+  };
+  const std::int64_t tBefore = tCountShown();
+  GetClub().GetService<Petitions>().LetAskForBuyIn();
+  GetClub().GetService<Petitions>().ApproveBuyIns();
+  miTable->Frame();
+  EXPECT_EQ(tCountShown() - tBefore, GetClub().GetDealer().GetBuyInLimits().miLeast);
 }
 
 INSTANTIATE_TEST_SUITE_P(Seated, PracticeBuys, testing::ValuesIn(Local_Seated),

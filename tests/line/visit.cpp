@@ -159,11 +159,12 @@ class Visit : public TablePlayer {
       tBets += tSeat.lbetstacks();
     if (std::exchange(miBets, tBets) > tBets) miOrphanedBets = miProgress.miHandId;
   }
-  // Where packets come at once, the own chips are the dealer's, unless a result plays.
+  // Where packets come at once, the own chips are the dealer's, unless a result plays. What was on its way
+  // when the line healed still takes its time.
   void WatchStack() {
-    const bool tIsSure = miHost.miLine->IsHealed() && miHost.miIsConnected && !miIsAsleep &&
-                         miHost.IsTableOpen() && GetPracticeDesk() && !IsPaused() && miStateTime > DEALING &&
-                         MayDecide();
+    const bool tIsSure = miHost.miLine->IsHealed() && miHost.miLine->IsEmpty() && miHost.miIsConnected &&
+                         !miIsAsleep && miHost.IsTableOpen() && GetPracticeDesk() && !IsPaused() &&
+                         miStateTime > DEALING && MayDecide();
     const std::int64_t tDealers = miHost.GetDealer().GetStacks(miHost.GetUuid());
     const std::int64_t tClients =
         tIsSure ? GetPracticeDesk()->GetGameRoom()->GetRemainStackByUuid() : tDealers;
