@@ -53,6 +53,15 @@ extern "C" int SDL_GetRendererOutputSize(SDL_Renderer*, int* width, int* height)
   return 0;
 }
 
+extern "C" SDL_Texture* SDL_CreateTexture(SDL_Renderer* on, Uint32 format, int access, int width,
+                                          int height) {
+  static const auto create = ofSdl<decltype(SDL_CreateTexture)>("SDL_CreateTexture");
+  const double start = threadClock();
+  SDL_Texture* const page = create(on, format, access, width, height);
+  clearingClock += threadClock() - start;
+  return page;
+}
+
 extern "C" int SDL_RenderClear(SDL_Renderer*) {
   batches.clear();
   return 0;

@@ -33,5 +33,6 @@ int main(int count, char** arguments) {
   if (framesWanted) note("idle", frames.idle);
   if (wanted("crowd")) note("crowd", measureCrowd());
   if (wanted("rows")) note("rows", measureRows());
+  if (wanted("hitch")) note("hitch", measureHitch());
   fmt::print("{}", ratios);
 }

@@ -19,6 +19,7 @@ FrameRatios measureFrames();
 double measureLayouts();
 double measureCrowd();
 double measureRows();
+double measureHitch();
 // These two want a process that has not loaded anything yet.
 void measureStart();
 void measureScreens();
@@ -39,11 +40,16 @@ double microseconds(Work work) {
   return std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start).count();
 }
 
-// For long work: the milliseconds for which the processor has run this thread.
-inline double threadClock() {
+inline double milliseconds(clockid_t clock) {
   timespec now;
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+  clock_gettime(clock, &now);
   return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) / 1e6;
 }
+// For long work: the milliseconds for which the processor has run this thread, or all of the process.
+inline double threadClock() { return milliseconds(CLOCK_THREAD_CPUTIME_ID); }
+inline double processClock() { return milliseconds(CLOCK_PROCESS_CPUTIME_ID); }
+// Those in which SDL cleared pages for pictures, as a graphics card does by itself.
+inline double clearingClock = 0;
+inline double clientClock() { return threadClock() - clearingClock; }
 
 }  // namespace tableclient

@@ -6,8 +6,8 @@
 #include <fmt/format.h>
 
 #include "bench/measure.h"
+#include "bench/newprocess.h"
 #include "gallery/walk/walk.h"
-#include "gallery/walk/workers.h"
 
 namespace tableclient {
 
@@ -17,24 +17,19 @@ using nlohmann::json;
 
 constexpr double FrameMilliseconds = 1000.0 / 60;
 
-json inNewProcess(const std::function<json()>& work) {
-  return gallery::RunOnAllCores(1, [&](std::size_t) {
-    logging::SetSink({});
-    return work();
-  })[0];
-}
-
-double timeStart(const char* game) {
+// In milliseconds: all of it, and the part that cleared pages.
+std::array<double, 2> timeStart(const char* game) {
   const double start = threadClock();
   bool isOpen = false;
   PracticeTable table(
       DEVICES.at("android"), {.miGame = game}, G_LANGUAGE_ENGLISH,
       [&](std::string_view line) { isOpen |= OpenedScreen(line).value_or("").ends_with("mainscenepag"); });
+  table.miStage.lookAhead();
   while (!isOpen) {
     table.Frame();
     table.miStage.draw();
   }
-  return threadClock() - start;
+  return {threadClock() - start, clearingClock};
 }
 
 // Draws every frame of a visit. A screen is charged with the frame in which it opens and all of the next half
@@ -72,6 +67,7 @@ json timeScreens(const gallery::Exhibit& exhibit, int language) {
   Stopwatch watch;
   Visit visit(DEVICES.at("android"), table, language, std::bind_front(&Stopwatch::readLog, &watch),
               [](Visit&, const std::string&) {});
+  visit.miTable.miStage.lookAhead();
   watch.endFrame();
   visit.miTable.miStage.schedule([&](float) { watch.endFrame(); });
   try {
@@ -87,9 +83,15 @@ json timeScreens(const gallery::Exhibit& exhibit, int language) {
 
 void measureStart() {
   for (const char* game : Games) {
-    Times times;
-    for (int i = 0; i < 5; ++i) times.push_back(inNewProcess([&] { return timeStart(game); }));
-    fmt::print("start, {}: {:.0f} ms to the first drawn table\n", game, median(times));
+    Times times, clearing;
+    for (int i = 0; i < 5; ++i) {
+      const json start = inNewProcess([&] { return timeStart(game); });
+      times.push_back(start[0]);
+      clearing.push_back(start[1]);
+    }
+    fmt::print(
+        "start, {}: {:.0f} ms to the first drawn table, {:.0f} of them to clear pages for its pictures\n",
+        game, median(times), median(clearing));
   }
 }
 

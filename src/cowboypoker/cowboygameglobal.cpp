@@ -19,6 +19,19 @@ void SetCowBoyIsLandscape(bool aiIsLandscape) {
   stage::setPreference("cowboyrotation", aiIsLandscape ? "landscape" : "portrait");
 }
 
+Backdrop GetBackdrop() { return stage::preference("cowboybg") == "red" ? Backdrop::Red : Backdrop::Green; }
+
+void SetBackdrop(Backdrop aiBackdrop) {
+  stage::setPreference("cowboybg", aiBackdrop == Backdrop::Red ? "red" : "green");
+}
+
+std::string GetBackdropFile(Backdrop aiBackdrop) {
+  const bool tIsRed = aiBackdrop == Backdrop::Red;
+  if (G_Hub->GamegLobal->GetViewRotate() != VIEW_ROTATE_PORTRAIT)
+    return tIsRed ? "cowboypoker/landscape/bg_red.png" : "cowboypoker/landscape/bg.png";
+  return tIsRed ? "cowboypoker/common/bg_below.png" : "cowboypoker/common/bg_green.png";
+}
+
 bool IsChinese() {
   const int tLanguage = G_Hub->GamegLobal->GetCurrentLanguage();
   return tLanguage == G_LANGUAGE_CHINESE_CN || tLanguage == G_LANGUAGE_CHINESE_CNS;

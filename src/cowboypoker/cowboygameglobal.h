@@ -18,6 +18,12 @@ namespace cowboy {
 bool GetCowBoyIsLandscape();                    // as the table lies now
 void SetCowBoyIsLandscape(bool aiIsLandscape);  // remembers it for the next table: whoever turns one says so
 
+// The picture behind the table, in the two colours that the player chooses from.
+enum class Backdrop { Green, Red };
+Backdrop GetBackdrop();
+void SetBackdrop(Backdrop aiBackdrop);
+std::string GetBackdropFile(Backdrop aiBackdrop);  // for the table as it is turned now
+
 bool IsChinese();                  // in either script
 const std::string& GetCardPath();  // the pattern of the faces' paths, always of the four-colour deck
 std::string ConvertSocreToString(std::optional<std::int64_t> aiHundredths);  // with its sign: "+2.5"

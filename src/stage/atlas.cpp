@@ -48,13 +48,16 @@ void spreadEdges(SDL_Surface& block) {
 }
 
 // Copies a picture onto a page, with its border repeated all round, so that it meets neither its neighbours
-// nor the page's edge. It goes a band at a time: a whole copy of a backdrop costs as much as drawing it.
-bool upload(SDL_Surface& picture, SDL_Texture* page, SDL_Point corner) {
+// nor the page's edge. It goes a band at a time, each in the same memory: a whole copy of a backdrop costs as
+// much as drawing it.
+bool upload(SDL_Surface& picture, SDL_Texture* page, SDL_Point corner, std::vector<std::uint32_t>& memory) {
   SDL_SetSurfaceBlendMode(&picture, SDL_BLENDMODE_NONE);
   for (int top = 0; top < picture.h; top += BandHeight) {
     const int rows = std::min(BandHeight, picture.h - top);
-    const SurfacePtr band(
-        SDL_CreateRGBSurfaceWithFormat(0, picture.w + 2, rows + 2, 32, SDL_PIXELFORMAT_ARGB8888));
+    const int width = picture.w + 2;
+    memory.assign(static_cast<std::size_t>(width) * static_cast<std::size_t>(rows + 2), 0);
+    const SurfacePtr band(SDL_CreateRGBSurfaceWithFormatFrom(memory.data(), width, rows + 2, 32, width * 4,
+                                                             SDL_PIXELFORMAT_ARGB8888));
     const SDL_Rect withNeighbours{0, top - 1, picture.w, rows + 2};
     SDL_Rect inside{1, 0};
     if (!band || SDL_BlitSurface(&picture, &withNeighbours, band.get(), &inside) != 0) return false;
@@ -76,21 +79,21 @@ bool upload(SDL_Surface& picture, SDL_Texture* page, SDL_Point corner) {
 
 }  // namespace
 
-Atlas::Atlas(SDL_Renderer* renderer, float scale) : renderer_(renderer), scale_(scale) {
-  static int last = 0;
-  id_ = ++last;
-}
+Atlas::Atlas(SDL_Renderer* renderer, float scale) : renderer_(renderer), scale_(scale) {}
 
 void Atlas::put(const Texture& texture, int detail) {
   texture.atlas_ = id_;
   texture.detail_ = detail;
   texture.page_ = nullptr;
-  const SurfacePtr picture = texture.source_(scale_ * static_cast<float>(detail));
+  const float scale = scale_ * static_cast<float>(detail);
+  const auto ahead = std::exchange(texture.pixels_, nullptr);
+  const bool isMade = ahead && ahead->ready() && ahead->scale() == scale;
+  const SurfacePtr picture = isMade ? ahead->take() : texture.source_(scale);
   if (!picture || picture->w == 0 || picture->h == 0) return;
   const SDL_Point block{picture->w + 2, picture->h + 2};  // with its border
 
   const auto settle = [&](SDL_Texture* page, SDL_Point pageSize, SDL_Point at) {
-    if (!upload(*picture, page, at)) return;
+    if (!upload(*picture, page, at, band_)) return;
     texture.page_ = page;
     const Vec2 one{1 / static_cast<float>(pageSize.x), 1 / static_cast<float>(pageSize.y)};
     texture.corner_ = {static_cast<float>(at.x + 1) * one.x, static_cast<float>(at.y + 1) * one.y};

@@ -11,25 +11,18 @@
 
 #include <SDL.h>
 
+#include "stage/pixels.h"
 #include "stage/texture.h"
 
 namespace tableclient::stage {
 
-template <auto Destroy>
-struct Destroyer {
-  template <class T>
-  void operator()(T* object) const {
-    Destroy(object);
-  }
-};
-using SurfacePtr = std::unique_ptr<SDL_Surface, Destroyer<SDL_FreeSurface>>;
 using PagePtr = std::unique_ptr<SDL_Texture, Destroyer<SDL_DestroyTexture>>;
 
 // A picture knows how to make its pixels, for a number of pixels a unit. So it outlives any renderer, takes
 // no memory twice, and a vector drawing is sharp at every scale.
 class Texture : public std::enable_shared_from_this<Texture> {
  public:
-  using Source = std::function<SurfacePtr(float scale)>;
+  using Source = Pixels::Source;
   Texture(Size size, Source source, bool drawing = false)
       : size_(size), source_(std::move(source)), drawing_(drawing) {}
   Size size() const { return size_; }        // in its own pixels, those that a frame's part is counted in
@@ -37,10 +30,12 @@ class Texture : public std::enable_shared_from_this<Texture> {
 
  private:
   friend class Atlas;
+  friend class Ahead;
   Size size_;
   Source source_;
   bool drawing_;
-  mutable int atlas_ = 0;  // the one that these are of
+  mutable std::shared_ptr<Pixels> pixels_;  // those that were asked for ahead
+  mutable int atlas_ = 0;                   // the one that these are of
   mutable int detail_ = 1;
   mutable SDL_Texture* page_ = nullptr;
   mutable Vec2 corner_;  // on the page, as a fraction of it
@@ -70,17 +65,17 @@ class Atlas {
     return {texture.page_, texture.corner_, texture.perPixel_};
   }
 
-  static void purge() { ++purges; }  // every atlas is out of date: what is still shown moves to a new one
-  bool valid(float scale) const { return scale_ == scale && purges_ == purges; }
+  static bool holds(const Texture& texture) { return texture.atlas_ == newest; }
+  static void purge() { ++newest; }  // every atlas is out of date: what is still shown moves to a new one
+  bool valid(float scale) const { return scale_ == scale && id_ == newest; }
 
  private:
   void put(const Texture& texture, int detail);
-  static inline int purges = 0;
+  static inline int newest = 1;
 
   SDL_Renderer* renderer_;
   float scale_;
-  int id_;
-  int purges_ = purges;
+  int id_ = ++newest;
   struct Shelf {
     int y;
     int height;
@@ -98,6 +93,7 @@ class Atlas {
     std::weak_ptr<const Texture> owner;
   };
   std::vector<Single> singles_;
+  std::vector<std::uint32_t> band_;  // of the picture that is copied onto its page
 };
 
 }  // namespace tableclient::stage

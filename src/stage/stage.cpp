@@ -10,6 +10,7 @@
 
 #include <SDL_image.h>
 
+#include "stage/ahead.h"
 #include "stage/atlas.h"
 #include "stage/controls.h"
 #include "stage/font.h"
@@ -87,6 +88,7 @@ struct Stage::Impl {
   SurfacePtr surface;  // what is drawn on without a window
   std::unique_ptr<SDL_Renderer, Destroyer<SDL_DestroyRenderer>> renderer;
   std::optional<Atlas> atlas;
+  std::optional<Ahead> ahead;
   Painter painter;
   bool drawnAll = false;  // the painter keeps a frame of this scene, on these pages
   SDL_Point drawnOn{};
@@ -153,15 +155,23 @@ struct Stage::Impl {
     if (!renderer) log(std::string("nothing to draw on: ") + SDL_GetError());
   }
 
+  // In pixels. Without a window there is nothing to draw on before the first frame.
+  SDL_Point output() const {
+    SDL_Point size{static_cast<int>(frame.width), static_cast<int>(frame.height)};
+    if (renderer) SDL_GetRendererOutputSize(renderer.get(), &size.x, &size.y);
+    return size;
+  }
+  float scale(SDL_Point output) const {  // pixels a design unit
+    const Size view = visible();
+    return std::min(static_cast<float>(output.x) / view.width, static_cast<float>(output.y) / view.height);
+  }
+
   bool paint() {
     if (!window) openSurface();
     if (!renderer) return false;
     sceneChanged = false;
-    SDL_Point output;
-    SDL_GetRendererOutputSize(renderer.get(), &output.x, &output.y);
-    const Size view = visible();
-    const float scale =
-        std::min(static_cast<float>(output.x) / view.width, static_cast<float>(output.y) / view.height);
+    const SDL_Point output = this->output();
+    const float scale = this->scale(output);
     if (!atlas || !atlas->valid(scale)) {
       atlas.reset();
       atlas.emplace(renderer.get(), scale);
@@ -236,6 +246,7 @@ Stage::Stage(const StageOptions& options) : impl_(std::make_unique<Impl>()) {
   impl_->frame = {atLeastOne(options.frame.width), atLeastOne(options.frame.height)};
   impl_->design = impl_->frame;
   if (options.window) impl_->openWindow(options.title);
+  if (impl_->window) lookAhead();
 }
 
 Stage::~Stage() {
@@ -245,6 +256,10 @@ Stage::~Stage() {
   releaseRetired();
   typing = nullptr;
   theStage = nullptr;
+}
+
+void Stage::lookAhead() {
+  impl_->ahead.emplace([this] { return impl_->scale(impl_->output()); });
 }
 
 Stage& Stage::current() {
@@ -375,6 +390,7 @@ std::string Stage::clipboard() const {
 
 void Stage::draw() {
   if (sceneChanged && impl_->paint()) SDL_RenderPresent(impl_->renderer.get());
+  if (impl_->ahead && impl_->atlas) impl_->ahead->endFrame(*impl_->atlas);
 }
 
 bool Stage::savePng(const std::filesystem::path& file) {

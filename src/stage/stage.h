@@ -73,6 +73,9 @@ class Stage {
   // Looking. Draws the scene if it changed since the last time.
   bool savePng(const std::filesystem::path& file);
   void draw();
+  // Makes pictures ready before they are shown, on other threads. A window's stage always does; one without
+  // has nobody to wait for it.
+  void lookAhead();
 
   // With a window: takes its events; false once it was closed.
   bool pollWindow();

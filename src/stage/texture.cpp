@@ -15,6 +15,7 @@
 #include <fmt/format.h>
 #include <pugixml.hpp>
 
+#include "stage/ahead.h"
 #include "stage/atlas.h"
 #include "stage/decimal.h"
 #include "stage/files.h"
@@ -144,6 +145,7 @@ TexturePtr loadPicture(std::string_view name) {
 }
 
 Frame whole(TexturePtr texture) {
+  Ahead::ask(*texture);
   Frame frame;
   frame.size = texture->size();
   frame.part.size = frame.size;
@@ -263,7 +265,10 @@ bool loadSheet(std::string_view description, std::string_view picture) {
 
 Frame sheetFrame(std::string_view name) {
   const auto& known = caches().sheetFrames;
-  if (const auto at = known.find(name); at != known.end()) return at->second;
+  if (const auto at = known.find(name); at != known.end()) {
+    if (at->second.texture) Ahead::ask(*at->second.texture);
+    return at->second;
+  }
   complain(fmt::format("no such frame in a sprite sheet: {}", name));
   return noFrame();
 }

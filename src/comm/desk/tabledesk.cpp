@@ -11,6 +11,7 @@
 #include "host/cclientplatform.h"
 #include "hub.h"
 #include "log.h"
+#include "stage/texture.h"
 
 namespace tableclient {
 
@@ -40,6 +41,7 @@ void tabledesk::Init() {
 
 void tabledesk::OnFrameworkPag(const EventData&) {
   if (IsAndroid()) miTransitionCount = Local_TransitionFrames;
+  stage::loadFrame(GetBackdrop());  // the table's largest picture is made while the frame opens
   miGameDeskMain = std::make_unique<gamedeskmain>(*this);
   OpenFirstPags();
 }

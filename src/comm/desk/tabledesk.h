@@ -59,6 +59,8 @@ class tabledesk : public gamedeskbase {
 
  protected:
   virtual void OpenFirstPags();  // the frame is there
+  // The picture behind everything on the table.
+  virtual std::string GetBackdrop() const { return GetThemeTables().Text("MAINSCENE_BG_IMAGE"); }
 
   std::unique_ptr<tablerequests> miRequests;  // made by the game, after its room
 

@@ -12,6 +12,7 @@ namespace tableclient {
 namespace {
 constexpr int Local_LastCard = 53;
 constexpr float Local_RestAfterFlight = 0.05f;
+constexpr float Local_UntilTableStands = 0.5f;
 // A damaged table could ask for more frames than there is memory.
 constexpr int Local_MostFrames = 200;
 constexpr int Local_MostLoops = 1000;
@@ -55,6 +56,17 @@ void FlipCardAction(stage::Node& aiNode, stage::Vec2 aiPos, float aiDelay, float
       stage::delay(aiDelay), stage::show(), stage::orbit(aiOrbitSeconds, 0, -90), stage::hide(),
       stage::on(tFace, stage::sequence(stage::show(), stage::orbit(aiOrbitSeconds, 90, -90))),
       stage::call(std::move(aiCallback))));
+}
+
+void LoadAhead(stage::Node& aiTable, int aiCount, std::function<void(int)> aiLoad) {
+  auto tNext = [tNumber = 0, tLoad = std::move(aiLoad)]() mutable { tLoad(tNumber++); };
+  aiTable.run(stage::sequence(
+      stage::delay(Local_UntilTableStands),
+      stage::repeat(aiCount, stage::sequence(stage::delay(1 / 60.0f), stage::call(std::move(tNext))))));
+}
+
+void LoadCardsAhead(stage::Node& aiTable) {
+  LoadAhead(aiTable, Local_LastCard + 1, [](int aiCard) { CreatePokerCardSprite(true, aiCard); });
 }
 
 stage::Animation NumberedPictures(std::string_view aiPattern, int aiCount, float aiSecondsPerFrame,

@@ -23,6 +23,11 @@ void CardFlyAction(stage::Node& aiNode, float aiScale, stage::Vec2 aiToPos, floa
 void FlipCardAction(stage::Node& aiNode, stage::Vec2 aiPos, float aiDelay, float aiOrbitSeconds,
                     int aiCardValue, float aiScale = 1, std::function<void()> aiCallback = {});
 
+// Loads what the table shows before long, by numbers from 0 on and one each frame, so that it is ready by
+// then.
+void LoadAhead(stage::Node& aiTable, int aiCount, std::function<void(int)> aiLoad);
+void LoadCardsAhead(stage::Node& aiTable);
+
 // The pictures of a pattern with a number in it, from 1 on.
 stage::Animation NumberedPictures(std::string_view aiPattern, int aiCount, float aiSecondsPerFrame,
                                   int aiLoops = 1);

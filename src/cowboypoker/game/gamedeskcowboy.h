@@ -5,6 +5,7 @@
 
 #include "comm/buyin/buymgr.h"
 #include "comm/desk/tabledesk.h"
+#include "cowboypoker/cowboygameglobal.h"
 #include "cowboypoker/game/gameroomcowboy.h"
 #include "cowboypoker/game/roomstate/roomstatemgr.h"
 
@@ -25,6 +26,8 @@ class gamedeskcowboy final : public tabledeskof<gameroomcowboy> {
   }
 
  private:
+  std::string GetBackdrop() const override { return cowboy::GetBackdropFile(cowboy::GetBackdrop()); }
+
   std::unique_ptr<buymgr> miCowboyBuyMgr;
 };
 

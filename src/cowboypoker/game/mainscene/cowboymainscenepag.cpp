@@ -3,6 +3,7 @@
 
 #include "comm/requests/roomrequests.h"
 #include "comm/screen/callbacks.h"
+#include "comm/table/actionutil.h"
 #include "cowboypoker/game/mainscene/round.h"
 #include "cowboypoker/game/marquee/cowboypaomadengpag.h"
 #include "gameglobal.h"
@@ -16,7 +17,6 @@ namespace {
 
 constexpr bool ENABLE_RUSH_BANKER = false;
 constexpr std::string_view Local_LandscapeLayout = "cowboypoker.uiscrp.chinese.mainscene.mainscene_landscape";
-constexpr std::string_view Local_BgPreference = "cowboybg";
 constexpr float Local_MarqueeDelay = 3;
 constexpr float Local_FakeLoadingSeconds = 1;
 
@@ -28,6 +28,8 @@ TableFit Fit(const stage::Layout& aiLayout, bool aiIsLandscape) {
   const PhoneSpace tSpace = G_Hub->GamegLobal->GetPhoneSpaceData();
   return AdaptResolutionExForLandscape(tLower, tVisible.width - tSpace.top_space - tSpace.bottom_space);
 }
+
+Backdrop GetOtherBackdrop() { return GetBackdrop() == Backdrop::Red ? Backdrop::Green : Backdrop::Red; }
 
 void ShowLoading(bool aiIsShow) {
   G_Hub->SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PAG, "lodingpag", ShowOrHide{aiIsShow}});
@@ -45,11 +47,10 @@ void cowboymainscenepag::Init() {
   miPagObj =
       tIsLandscape ? stage::loadLayout(Local_LandscapeLayout, tProvider) : LoadLayout("MAINSCENE", tProvider);
   miTable = std::make_unique<Table>(Table{miGameDesk, miGameRoom, miPagObj, tIsLandscape});
-  miRound = std::make_unique<Round>(*miTable, Fit(miPagObj, tIsLandscape));
-
-  miCurrentBg = stage::preference(Local_BgPreference);
-  if (miCurrentBg.empty()) miCurrentBg = "green";
   OnUpdateBg();
+  miRound = std::make_unique<Round>(*miTable, Fit(miPagObj, tIsLandscape));
+  LoadAhead(*miPagObj.root, 1, [](int) { stage::loadFrame(GetBackdropFile(GetOtherBackdrop())); });
+
   if (!tIsLandscape) OnInitText();
   miPagObj.get("rushbankerbtn").setVisible(ENABLE_RUSH_BANKER);
 
@@ -110,21 +111,18 @@ void cowboymainscenepag::OnTrendMapClick() {
 }
 
 void cowboymainscenepag::OnSwitchBg(const EventData&) {
-  miCurrentBg = miCurrentBg == "red" ? "green" : "red";
+  SetBackdrop(GetOtherBackdrop());
   OnUpdateBg();
 }
 
 void cowboymainscenepag::OnUpdateBg() {
-  const auto tDress = [&](std::string_view aiWidget, const std::string& aiGreen, const std::string& aiRed) {
-    miPagObj.get<stage::Image>(aiWidget).setFile("cowboypoker/" + (miCurrentBg == "green" ? aiGreen : aiRed));
-  };
-  if (miTable->miIsLandscape) {
-    tDress("upbg", "landscape/bg.png", "landscape/bg_red.png");
-    tDress("controlpanel", "landscape/controlbg.png", "landscape/controlbg_red.png");
-  } else {
-    tDress("backimage", "common/bg_green.png", "common/bg_below.png");
-  }
-  stage::setPreference(Local_BgPreference, miCurrentBg);
+  const Backdrop tBackdrop = GetBackdrop();
+  miPagObj.get<stage::Image>(miTable->miIsLandscape ? "upbg" : "backimage")
+      .setFile(GetBackdropFile(tBackdrop));
+  if (!miTable->miIsLandscape) return;
+  miPagObj.get<stage::Image>("controlpanel")
+      .setFile(tBackdrop == Backdrop::Red ? "cowboypoker/landscape/controlbg_red.png"
+                                          : "cowboypoker/landscape/controlbg.png");
 }
 
 void cowboymainscenepag::OnShowRoomClosedDialog(const EventData& aiData) {

@@ -35,7 +35,6 @@ class cowboymainscenepag : public cowboypag {
 
   std::unique_ptr<Table> miTable;
   std::unique_ptr<Round> miRound;
-  std::string miCurrentBg;
   // Seconds that the loading page has covered a jump to a newer hand.
   std::optional<float> miFakeLoadingTimer;
   // Winners are announced late, so as not to give a result away.

@@ -3,9 +3,11 @@
 
 #include <fmt/format.h>
 
+#include "comm/table/actionutil.h"
 #include "gameglobal.h"
 #include "hub.h"
 #include "numbertexts.h"
+#include "pofcpoker/game/data/animatedata.h"
 #include "pofcpoker/game/player/playerpag.h"
 #include "pofcpoker/pofceventdata.h"
 #include "stage/sprite.h"
@@ -63,6 +65,13 @@ std::unique_ptr<seatcontainer> pofcmainscenepag::CreateSeat(int aiPos) {
 
 void pofcmainscenepag::Init() {
   mainscenepag::Init();
+  LoadAhead(*miPagObj.root, 2, [this](int aiMark) {
+    const bool tIsFantasy = aiMark == 0;
+    const int tLanguage = G_Hub->GamegLobal->GetCurrentLanguage();
+    const auto tMark = tIsFantasy ? pofc::GetFantasyData(tLanguage) : pofc::GetCardBrokenData(tLanguage);
+    if (tMark) CreateAnimate(*tMark);
+    stage::loadFrame(miThemeTables.Text(tIsFantasy ? "POFC_CARD_FANTASY_IMAGE" : "POFC_CARD_BROKEN_IMAGE"));
+  });
   miPagObj.get(OfTableSize("posnode")).setVisible(miMaxUserNums > 0);
   miEventMgr.Listen(MSG_TYPE_ENUM_POFC_NOTIFY_HIDE_OR_SHOW_DESK_LOGO_MSG, this,
                     &pofcmainscenepag::UpdateGamelogoVisible);

@@ -1,0 +1,66 @@
+// Makes pixels on threads of their own. They are a pure function of a picture and its scale, so nothing shows
+// which thread has made them.
+#pragma once
+
+#include <atomic>
+#include <condition_variable>
+#include <deque>
+#include <functional>
+#include <memory>
+#include <mutex>
+#include <thread>
+#include <vector>
+
+#include <SDL.h>
+
+namespace tableclient::stage {
+
+template <auto Destroy>
+struct Destroyer {
+  template <class T>
+  void operator()(T* object) const {
+    Destroy(object);
+  }
+};
+using SurfacePtr = std::unique_ptr<SDL_Surface, Destroyer<SDL_FreeSurface>>;
+
+// One picture's. The stage never waits for them: what is not ready when a frame needs it, it makes itself.
+class Pixels {
+ public:
+  using Source = std::function<SurfacePtr(float scale)>;
+  Pixels(Source source, float scale) : source_(std::move(source)), scale_(scale) {}
+  float scale() const { return scale_; }
+  bool ready() const { return ready_; }
+  void make() {
+    surface_ = source_(scale_);
+    ready_ = true;
+  }
+  SurfacePtr take() { return std::move(surface_); }  // once they are ready
+
+ private:
+  Source source_;
+  float scale_;
+  SurfacePtr surface_;
+  std::atomic<bool> ready_ = false;
+};
+
+// In the order in which they were added. What nobody else holds any more is left out, and at the end all that
+// has not begun.
+class Workers {
+ public:
+  Workers();
+  ~Workers();
+  bool any() const { return !threads_.empty(); }
+  void add(const std::shared_ptr<Pixels>& pixels);
+
+ private:
+  void run();
+
+  std::mutex mutex_;
+  std::condition_variable wake_;
+  std::deque<std::weak_ptr<Pixels>> due_;
+  bool ended_ = false;
+  std::vector<std::thread> threads_;
+};
+
+}  // namespace tableclient::stage
