@@ -23,8 +23,7 @@ void CardFlyAction(stage::Node& aiNode, float aiScale, stage::Vec2 aiToPos, floa
 void FlipCardAction(stage::Node& aiNode, stage::Vec2 aiPos, float aiDelay, float aiOrbitSeconds,
                     int aiCardValue, float aiScale = 1, std::function<void()> aiCallback = {});
 
-// Loads what the table shows before long, by numbers from 0 on and one each frame, so that it is ready by
-// then.
+// Loads what the table shows before long, by numbers from 0 on: one each frame, once the table stands.
 void LoadAhead(stage::Node& aiTable, int aiCount, std::function<void(int)> aiLoad);
 void LoadCardsAhead(stage::Node& aiTable);
 
