@@ -1,6 +1,6 @@
 // The app shell that the table client runs in, as the client sees it: packets, the player's data, settings,
-// device and voice. A phone's shell, the desktop and the tests each give their own. Nothing here answers
-// inside a call: what a send brings back arrives later, through the packet callback.
+// device and voice. A phone's shell, the desktop and the tests each give their own. None calls back inside a
+// call: what a send brings back arrives later, through the packet callback.
 #pragma once
 
 #include <array>
@@ -33,7 +33,8 @@ using HostHandler = std::function<HostValue(const HostArguments& aiArguments)>;
 //
 //   The road of a table
 //   StartGamehandler                    game type, language (both in globaldefine.h), 0, room id, club name,
-//                                       club id: prepares the table, which the answer to entering it opens
+//                                       club id: prepares the table, which the answer to entering it opens:
+//                                       for Caribbean stud an SCEnterCrbGameRoomRsp
 //   Requestscrphandler                  the bytes of a TavorinCommon_pb::Package, from the socket or by HTTP
 //   HttpRequestscrphandler              ignored
 //   StopGamehandler                     closes the table
@@ -94,6 +95,8 @@ class CClientPlatform {
     return {};
   }
   virtual std::string GetPublicKey() { return {}; }
+  // When a cowboy table is made: how many of its packets the host has dealt with before, and then hand over
+  // those that it has kept.
   virtual int ExecuteSpecialHandling() = 0;
   virtual void ExecuteCachedPackages() = 0;
   virtual void SetBingscrphandler(const std::string& aiName, HostHandler aiHandler) = 0;
@@ -112,8 +115,8 @@ class CClientPlatform {
   // "eFriendState" (1: a friend).
   virtual HostRecord GetFriendUserData(std::int64_t aiUuid, int aiRoomType, int aiDataType) = 0;
   virtual double GetLeagueCoin(std::int64_t aiClubId) = 0;
-  virtual int GetCommentOnOff(std::int64_t aiClubId, std::int64_t aiRoomId) = 0;
-  virtual std::vector<std::string> GetAllUserSoundOnOff(std::int64_t aiRoomId) = 0;
+  virtual int GetCommentOnOff(std::int64_t aiClubId, std::int64_t aiRoomId) = 0;     // above 0: on
+  virtual std::vector<std::string> GetAllUserSoundOnOff(std::int64_t aiRoomId) = 0;  // who is muted: user ids
   virtual HostRecord GetDynamicConfig(double aiSmallBlind) = 0;  // "ServiceFee", in percent
   virtual void ChangeGameRoomId(std::int64_t aiRoomId, std::int64_t aiClubId) = 0;
   // Above 0: the user may make the target stand up, and kick them out.
@@ -145,16 +148,16 @@ class CClientPlatform {
   // "TableTheme" (a THEMESTYLE), "PokerType" (1: cards in four colours), "EnableChattingMute" (1: no voice),
   // and "EnableGamingMute", which GetSoundEffectOnOff then decides. Null when the player has set nothing.
   virtual HostRecord GetGameGlobalSetting() = 0;
-  virtual int GetSoundEffectOnOff() = 0;
+  virtual int GetSoundEffectOnOff() = 0;  // above 0: on
 
   // Device.
-  virtual std::int64_t GetLocationMilliTime() = 0;  // the one clock of the client
+  virtual std::int64_t GetLocationMilliTime() = 0;  // the one clock of the client: since 1970, in UTC
   // The same for durations: it goes on when the device's clock is set back. To be read once a frame at least.
   std::int64_t GetSteadyMilliTime();
-  virtual std::string GetTimeZoneId() = 0;
-  virtual bool IsOpenGPS() { return false; }  // the device's location service is on
-  virtual int GetIsIphoneX() = 0;
-  virtual std::string GetCurDeviceModel() = 0;
+  virtual std::string GetTimeZoneId() = 0;      // "Asia/Shanghai"
+  virtual bool IsOpenGPS() { return false; }    // the device's location service is on
+  virtual int GetIsIphoneX() = 0;               // asked on an iPhone alone: above 0, its screen has a notch
+  virtual std::string GetCurDeviceModel() = 0;  // asked on Android alone: the model's code, as "PACM00"
   // "BatteryLevel" from 0 to 1, "Charge" (1: it is being charged).
   virtual HostRecord GetBatteryLevelAndCharge() = 0;
   // Also the frames round the heads, by their own addresses. An empty one when there is no picture, or none
@@ -164,7 +167,7 @@ class CClientPlatform {
   virtual void SetOrientation(int aiRotation) = 0;  // 1 landscape, 2 portrait
 
   // Voice and comments.
-  virtual void CancelQueue() = 0;
+  virtual void CancelQueue() = 0;  // drops the voice messages that wait to be played
   virtual void SetEnableVoice(bool aiOn) = 0;
   virtual void CloseComment() = 0;
   virtual void OpenComment(bool /*aiIsFaces*/, bool /*aiIsComments*/, std::int64_t /*aiClubId*/,
@@ -181,7 +184,7 @@ class CClientPlatform {
   virtual void GoToCreditApplyPag() = 0;
 
   // Out of the table.
-  virtual void GoToShop(int aiTab) = 0;
+  virtual void GoToShop(int aiTab) = 0;  // 0 coins, 1 diamonds, 5 lucky coins
   // Type 4 shares a room, by its id.
   virtual void Share(int /*aiType*/, const std::vector<std::int64_t>& /*aiValues*/) {}
   virtual void GotoRemoteUrl(int /*aiPage*/) {}  // one of the app's own pages; 1: the hands of Caribbean stud

@@ -18,6 +18,7 @@ gamedesk::gamedesk() : tabledeskof(Local_Game) {}
 
 void gamedesk::Init() {
   miGameRoom = std::make_unique<gameroom>();
+  miRequests = std::make_unique<tablerequests>(*GetGameRoom());
   miUiMgr = std::make_unique<uimgr>(*this);
   miRoomStateMgr = std::make_unique<roomstatemgrbase>(*this);
   tabledeskof::Init();

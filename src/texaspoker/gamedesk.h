@@ -12,6 +12,7 @@ class gamedesk : public tabledeskof<gameroom> {
   gamedesk();
   void Init() override;
   void ResetGameRoomInfo() override;
+  void EndGame() override {}     // the shell's centre does
   void ShopToGame() override {}  // hold'em's screens ask for what they need
 
  private:

@@ -14,33 +14,35 @@ struct Purchase {
   std::int64_t miClubId = 0;
 };
 
+// What a game has no use for asks for nothing.
 class tablerequests {
  public:
   explicit tablerequests(const tableroombase& aiRoom) : miGameRoom(aiRoom) {}
   virtual ~tablerequests() = default;
 
   // The room and its records.
-  virtual void AskForRoom() = 0;   // the whole of it
-  virtual void AskForClubs() = 0;  // that the own user may buy in with
-  virtual void AskForHand(std::int64_t aiHand) = 0;
-  virtual void AskForStandings() = 0;  // the running bill, and who watches
-  virtual void AskForFinalBill() = 0;
+  virtual void AskForRoom() {}   // the whole of it
+  virtual void AskForClubs() {}  // that the own user may buy in with
+  virtual void AskForHand(std::int64_t /*aiHand*/) {}
+  virtual void AskForStandings() {}  // the running bill, and who watches
+  virtual void AskForFinalBill() {}
 
   // The own seat.
-  virtual void SitDown(int aiSeat) = 0;
+  virtual void SitDown(int /*aiSeat*/) {}
   virtual void StandUp();
-  virtual void Buy(const Purchase& aiPurchase) = 0;
+  virtual void Buy(const Purchase& /*aiPurchase*/) {}
   virtual void GiveUpBuyin();                           // one that the room forces upon the player
   virtual void UseDelayItem(std::int64_t aiBettingId);  // more time for that decision
 
   // What the room's creator controls.
-  virtual void Pause(bool aiIsPaused) = 0;
-  virtual void SetBuyinControl(bool aiIsOn) = 0;
+  virtual void Pause(bool /*aiIsPaused*/) {}
+  virtual void SetBuyinControl(bool /*aiIsOn*/) {}
   virtual void Dismiss();
   virtual void ForceStandUp(std::int64_t aiUuid);
 
   // Another table of the game, that a notice names.
-  virtual void EnterRoom(std::int64_t aiRoomId, std::int64_t aiClubId, const std::string& aiClubName) = 0;
+  virtual void EnterRoom(std::int64_t /*aiRoomId*/, std::int64_t /*aiClubId*/,
+                         const std::string& /*aiClubName*/) {}
 
  protected:
   const tableroombase& miGameRoom;

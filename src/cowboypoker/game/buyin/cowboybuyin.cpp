@@ -108,6 +108,7 @@ class leaguecoins final : public coins {
             .miPurse = Purse::LeagueCoins,
             .miLine = Local_LeagueCoinLine,
             .miFee = FeeFrom(Purse::Coins, CoinLine("recordnode", "STR_SITDOWNBUYNODE_FEESTR_CB")),
+            .miPlainClubId = -1,
             .miSlidesToBalance = !miIsForced,
             .miChecksBalance = true};
   }

@@ -5,7 +5,6 @@
 
 #include "comm/chat/bulletscreenbuttonpag.h"
 #include "cowboypoker/cowboygameglobal.h"
-#include "cowboypoker/game/net/cowboyrequests.h"
 
 namespace tableclient::cowboy {
 namespace {
@@ -43,8 +42,7 @@ class notebuttonpag final : public menubutton {
     miGameRoom.SetSituationPag("cowboyrealtimesituationmainpag");
     Popup("realtimesituationmainpag");
     CloseHiddenPags("realtimesituationmainpag");
-    SendCSGetCowBoyGameRoomInfoByRoomID(miGameRoom, ROOM_INFO_ALL_USERS);
-    SendCSGetCowBoyStandByList(miGameRoom);
+    miGameDesk.GetRequests().AskForStandings();
   }
 };
 

@@ -13,7 +13,7 @@ namespace cowboy {
 
 enum ROOM_INFO_TYPE : int { ROOM_INFO_WHOLE = 0, ROOM_INFO_ALL_USERS = 1 };
 
-// This and standing up give the request's sequence number.
+// Who needs the answer's sequence number gets it from the request.
 std::int64_t SendCSGetCowBoyGameRoomInfoByRoomID(const gameroombase& aiRoom,
                                                  ROOM_INFO_TYPE aiType = ROOM_INFO_WHOLE);
 void SendCSGetCowBoyGameRoomLeagueClubs(const gameroombase& aiRoom);
@@ -59,13 +59,11 @@ class cowboyrequests final : public tablerequests {
   void AskForClubs() override;
   void AskForHand(std::int64_t aiHand) override;  // and those before it
   void AskForStandings() override;
-  void AskForFinalBill() override {}  // its table shows none
   void SitDown(int aiSeat) override;  // joins the game: its players have no seats
   void StandUp() override;
   void Buy(const Purchase& aiPurchase) override;
   void Pause(bool aiIsPaused) override;
   void SetBuyinControl(bool aiIsOn) override;
-  void EnterRoom(std::int64_t, std::int64_t, const std::string&) override {}  // no notice names its tables
 };
 
 }  // namespace tableclient

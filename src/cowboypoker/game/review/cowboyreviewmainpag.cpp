@@ -137,7 +137,7 @@ void cowboyreviewmainpag::OnRequestReviewHistory() {
   const std::int64_t tHand = GetLastHandId();
   if (tHand <= 0 || miCurrentHandId == tHand) return;
   miAskedHandId = tHand;
-  cowboy::SendCSGetCowBoyUpperBoardReview(miGameRoom, tHand);
+  miGameDesk.GetRequests().AskForHand(tHand);
 }
 
 void cowboyreviewmainpag::OnUpdateAllUI(const cowboy::Review& aiAnswer) {

@@ -28,7 +28,7 @@ void crb::SendGameAction(const gameroombase& aiRoom, int aiType, std::int64_t ai
 
 void crbrequests::AskForRoom() {
   SendOfRoom<CSGetCrbGameRoomInfoByRoomId>(Cmd_CSGetCrbGameRoomInfoByRoomId, miGameRoom);
-  logging::Line(" file=[gamedeskcrb] fun=[ResetGameRoomInfo]; uuid: {} lGameRoomID: {}", miGameRoom.GetUuid(),
+  logging::Line(" file=[crbrequests] fun=[AskForRoom]; uuid: {} lGameRoomID: {}", miGameRoom.GetUuid(),
                 miGameRoom.GetGameRoomId());
 }
 
