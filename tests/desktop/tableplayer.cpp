@@ -62,6 +62,7 @@ void TablePlayer::ReadLog(std::string_view aiLine) {
     OnScreen(*tScreen);
   }
   OnLog(aiLine);
+  if (aiLine.starts_with("stage: no sound:")) return;  // the line has none, because it forks
   for (const std::string_view tWords : COMPLAINTS) {
     if (aiLine.find(tWords) != aiLine.npos) miComplaint = aiLine;
   }
