@@ -4,53 +4,14 @@
 #include <algorithm>
 
 #include "comm/centre/protocolcenterbase.h"
-#include "comm/requests/roomrequests.h"
+#include "comm/requests/texasrequests.h"
 #include "gameglobal.h"
-#include "net/send.h"
-#include "proto/TavorinCmd.pb.h"
 
 namespace tableclient {
 
 namespace {
 
-constexpr int Local_RankingLength = 50;
-constexpr int Local_FromNotice = 1;
-
 enum NOTICE_TYPE : int { NOTICE_TOURNAMENT = 1, NOTICE_FULL_TABLE = 2 };
-
-template <class Request>
-Request OfTournament(std::int64_t aiUuid, std::int64_t aiGameRoomId, std::int64_t aiMTTGameRoomId) {
-  Request tRequest;
-  tRequest.set_uuid(aiUuid);
-  tRequest.set_lmttgameroomid(aiMTTGameRoomId);
-  tRequest.set_lgamneroomid(aiGameRoomId);
-  return tRequest;
-}
-
-// What a tournament table shows of its tournament.
-void SendMTTProtocals(std::int64_t aiUuid, std::int64_t aiGameRoomId, std::int64_t aiMTTGameRoomId) {
-  using namespace TavorinMTT_pb;
-  using namespace TavorinCmd_pb;
-  const auto tSend = [&]<class Request>(int aiCommand, Request aiRequest) {
-    aiRequest.MergeFrom(OfTournament<Request>(aiUuid, aiGameRoomId, aiMTTGameRoomId));
-    SendHttpPacket(aiCommand, aiRequest);
-  };
-  tSend(Cmd_CSGetMTTGameRoomRealtimeInfoByRoomID, CSGetMTTGameRoomRealtimeInfoByRoomID());
-  tSend(Cmd_CSGetMTTBonusInfoByRoomID, CSGetMTTBonusInfoByRoomID());
-  tSend(Cmd_CSGetMTTTableInfosByRoomID, CSGetMTTTableInfosByRoomID());
-  CSGetMTTBlindInfoByRoomID tBlinds;
-  tBlinds.set_ifromchannel(Local_FromNotice);
-  tSend(Cmd_CSGetMTTBlindInfoByRoomID, tBlinds);
-  CSGetMTTUserInfosByRoomID tRanking;
-  tRanking.set_ioffset(0);
-  tRanking.set_inum(Local_RankingLength);
-  tSend(Cmd_CSGetMTTUserInfosByRoomID, tRanking);
-  CSGetMTTSetting tSetting;  // of the player, wherever the table
-  tSetting.set_uuid(aiUuid);
-  tSetting.set_lmttgameroomid(aiMTTGameRoomId);
-  SendHttpPacket(Cmd_CSGetMTTSetting, tSetting);
-  tSend(Cmd_CSGetMTTTableIndex, CSGetMTTTableIndex());
-}
 
 void Reconnect(gamedeskbase& aiDesk, const std::shared_ptr<Tavorin_pb::GameRoomInfo>& aiRoomInfo) {
   roomstatemgrbase* tStates = aiDesk.GetRoomStateMgr();
@@ -130,9 +91,7 @@ void protocolcenterbase::SCEnterMTTGameRoomRsp(const Received<TavorinMTT_pb::SCE
   G_Hub->GamegLobal->SetGameType(GAME_TYPE_TEXAS);
   const std::int64_t tUuid = tDesk->GetGameRoom()->GetUuid();
   OnEnteredTournament(tUuid, tRoomId);
-  SendHttpPacket(TavorinCmd_pb::Cmd_CSGetMTTGameRoomBaseInfoByRoomID,
-                 OfTournament<TavorinMTT_pb::CSGetMTTGameRoomBaseInfoByRoomID>(tUuid, tRoomId, tMTTRoomId));
-  SendMTTProtocals(tUuid, tRoomId, tMTTRoomId);
+  AskForTournament(tUuid, tRoomId, tMTTRoomId);
 }
 
 void protocolcenterbase::SCEnterGameRoomRsp(const Received<Tavorin_pb::SCEnterGameRoomRsp>& aiRsp) {
@@ -153,16 +112,14 @@ void protocolcenterbase::SCEnterGameRoomRsp(const Received<Tavorin_pb::SCEnterGa
   // The host hears of the club that the player comes from.
   CClientPlatform::sharedClientPlatform().ChangeGameRoomId(tRoomId, tGlobal.GetCurClubId());
   tGlobal.SetGlobalCurData(tRoomId);
-  if (tRoom.GetIsLeagueID()) {
-    SendOfRoom<Tavorin_pb::CSGetGameRoomLeagueClubs>(TavorinCmd_pb::Cmd_CSGetGameRoomLeagueClubs, tRoom);
-  }
+  if (tRoom.GetIsLeagueID()) AskForTexasClubs(tRoom);
   const Tavorin_pb::GameRoomBaseInfo& tBase = tInfo.stgameroombaseinfo();
   if (auto* tTable = dynamic_cast<tableroombase*>(&tRoom); tTable && tBase.bgamepause() > 0) {
     tTable->AddPause(tBase.lgamepausetime());
   }
   Reconnect(*tDesk, tRoomInfo);
   tGlobal.SetGameType(GAME_TYPE_TEXAS);
-  SendOfRoom<Tavorin_pb::CSGetGameSetting>(TavorinCmd_pb::Cmd_CSGetGameSetting, tRoom);
+  AskForTexasSetting(tRoom);
   if (!MustBuyin(tInfo, tRoom.GetUuid())) return;
   const std::string tBuyinPag = BuyinPag(tInfo.egameroomtype(), tRoom.GetIsLeagueID());
   tRoom.SetBuywayPag(tBuyinPag);

@@ -6,13 +6,11 @@
 #include <vector>
 
 #include "comm/event/eventdata.h"
+#include "comm/requests/texasrequests.h"
 #include "gameglobal.h"
 #include "games.h"
 #include "hub.h"
 #include "log.h"
-#include "net/send.h"
-#include "proto/Tavorin.pb.h"
-#include "proto/TavorinCmd.pb.h"
 #include "stage/retire.h"
 
 namespace tableclient {
@@ -150,14 +148,8 @@ void GameDeskMgr::SendAllDelayFoldData() {
     const gameroombase& tRoom = *aiDesk.GetGameRoom();
     const auto tFold = tRoom.GetDelayFoldData();
     if (!tFold) return;
-    Tavorin_pb::CSGameAction tRequest;
-    tRequest.set_uuid(tRoom.GetUuid());
-    tRequest.set_lroomid(tRoom.GetGameRoomId());
-    tRequest.set_egameacttype(tFold->miGameActType);
-    tRequest.set_lstacks(tFold->miStacks);
-    tRequest.set_lbettingid(tFold->miBettingID);
     My_Scrp_log(" file=[hub] fun=[OnApplicationDidEnterBackground];=====CSGameAction,DelayFold");
-    SendPacket(TavorinCmd_pb::Cmd_CSGameAction, tRequest);
+    SendDelayFold(tRoom, *tFold);
   });
 }
 

@@ -1,7 +1,7 @@
 // What each push says on its card, and the request behind its button.
 #include "comm/notices/mttstartpushpag.h"
 
-#include "comm/requests/roomrequests.h"
+#include "comm/requests/texasrequests.h"
 #include "proto/TavorinMTT.pb.h"
 
 namespace tableclient {

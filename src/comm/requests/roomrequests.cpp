@@ -8,13 +8,8 @@
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinHttpClub.pb.h"
-#include "proto/TavorinMTT.pb.h"
 
 namespace tableclient {
-
-namespace {
-constexpr int Local_FromNotice = 1;
-}
 
 void SendStandUp(const gameroombase& aiRoom) {
   Tavorin_pb::CSStandUp tRequest;
@@ -63,25 +58,6 @@ void ApplyForLeagueCoins(const gameroombase& aiRoom, std::int64_t aiClubId, std:
   tRequest.set_lclubid(aiClubId);
   tRequest.set_lcreditcoid(aiAmount);
   SendHttpPacket(TavorinCmd_pb::Cmd_CSUserApplyLeagueCreditCoin, tRequest);
-}
-
-void EnterTournament(const gameroombase& aiRoom, std::int64_t aiTournament) {
-  TavorinMTT_pb::CSEnterMTTGameRoom tRequest;
-  tRequest.set_uuid(aiRoom.GetUuid());
-  tRequest.set_lmttgameroomid(aiTournament);
-  tRequest.set_lgamneroomid(aiRoom.GetGameRoomId());
-  tRequest.set_ifromchannel(Local_FromNotice);
-  SendPacket(TavorinCmd_pb::Cmd_CSEnterMTTGameRoom, tRequest);
-}
-
-void EnterTexasRoom(const gameroombase& aiRoom, std::int64_t aiRoomId, std::int64_t aiClubId,
-                    const std::string& aiClubName) {
-  Tavorin_pb::CSEnterGameRoom tRequest;
-  tRequest.set_uuid(aiRoom.GetUuid());
-  tRequest.set_lgameroomid(aiRoomId);
-  tRequest.set_lclubid(aiClubId);
-  tRequest.set_sclubname(aiClubName);
-  SendPacket(TavorinCmd_pb::Cmd_CSEnterGameRoom, tRequest);
 }
 
 void LeaveGameRoom(std::int64_t aiUuid, std::int64_t aiRoomId) {

@@ -97,10 +97,6 @@ void SendKick(const gameroombase& aiRoom, std::int64_t aiUuid);
 // A club's league coins: the answer tells the own balance there, an application waits for the club's word.
 void AskForLeagueCoins(tableroombase& aiRoom, std::int64_t aiClubId);
 void ApplyForLeagueCoins(const gameroombase& aiRoom, std::int64_t aiClubId, std::int64_t aiAmount);
-// Tables of hold'em, that notices name.
-void EnterTournament(const gameroombase& aiRoom, std::int64_t aiTournament);
-void EnterTexasRoom(const gameroombase& aiRoom, std::int64_t aiRoomId, std::int64_t aiClubId,
-                    const std::string& aiClubName);
 // Tells the server and ends the table, with all its screens. No answer is awaited.
 void LeaveGameRoom(std::int64_t aiUuid, std::int64_t aiRoomId);
 // The server has closed the room already: the client ends the table and hands the screen back.

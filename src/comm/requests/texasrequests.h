@@ -1,0 +1,25 @@
+// Requests about hold'em: the way to its tables, which all games have, and what such a table asks for first.
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+namespace tableclient {
+
+struct DelayFold;
+class gameroombase;
+
+// Tables that notices name.
+void EnterTournament(const gameroombase& aiRoom, std::int64_t aiTournament);
+void EnterTexasRoom(const gameroombase& aiRoom, std::int64_t aiRoomId, std::int64_t aiClubId,
+                    const std::string& aiClubName);
+
+// For a table that has just been entered.
+void AskForTexasClubs(const gameroombase& aiRoom);
+void AskForTexasSetting(const gameroombase& aiRoom);
+void AskForTournament(std::int64_t aiUuid, std::int64_t aiRoomId, std::int64_t aiTournament);
+
+// A fold that the player chose ahead of the turn.
+void SendDelayFold(const gameroombase& aiRoom, const DelayFold& aiFold);
+
+}  // namespace tableclient
