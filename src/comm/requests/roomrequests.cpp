@@ -37,13 +37,12 @@ void SendStartGame(const gameroombase& aiRoom) {
 }
 
 void SendPauseGame(const gameroombase& aiRoom) {
-  SendPause<Tavorin_pb::CSPauseGame>(TavorinCmd_pb::Cmd_CSPauseGame, aiRoom, true);
+  SendOfRoom(TavorinCmd_pb::Cmd_CSPauseGame, aiRoom, &Tavorin_pb::CSPauseGame::set_bpausegame, true);
 }
 
 void SendKick(const gameroombase& aiRoom, std::int64_t aiUuid) {
-  auto tRequest = RequestOfRoom<Tavorin_pb::CSKickUserInGame>(aiRoom);
-  tRequest.set_lkickuseruuid(aiUuid);
-  SendPacket(TavorinCmd_pb::Cmd_CSKickUserInGame, tRequest);
+  SendOfRoom(TavorinCmd_pb::Cmd_CSKickUserInGame, aiRoom, &Tavorin_pb::CSKickUserInGame::set_lkickuseruuid,
+             aiUuid);
 }
 
 void AskForLeagueCoins(tableroombase& aiRoom, std::int64_t aiClubId) {

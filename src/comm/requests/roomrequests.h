@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <type_traits>
 
 #include "comm/requests/tablerequests.h"
 #include "comm/room/tableroom.h"
@@ -24,40 +25,21 @@ void SendOfRoom(int aiCommand, const gameroombase& aiRoom) {
   SendPacket(aiCommand, RequestOfRoom<Request>(aiRoom));
 }
 
+// One that names one thing more, by the setter of its field.
+template <class Request, class Value>
+void SendOfRoom(int aiCommand, const gameroombase& aiRoom, void (Request::*aiSet)(Value),
+                std::type_identity_t<Value> aiValue) {
+  auto tRequest = RequestOfRoom<Request>(aiRoom);
+  (tRequest.*aiSet)(aiValue);
+  SendPacket(aiCommand, tRequest);
+}
+
 // A purchase but for its amount, whose field differs.
 template <class Request>
 Request RequestToBuy(const gameroombase& aiRoom, const Purchase& aiPurchase) {
   auto tRequest = RequestOfRoom<Request>(aiRoom);
   tRequest.set_lclubid(aiPurchase.miClubId);
   return tRequest;
-}
-
-template <class Request>
-void SendUseDelayItem(int aiCommand, const gameroombase& aiRoom, std::int64_t aiBettingId) {
-  auto tRequest = RequestOfRoom<Request>(aiRoom);
-  tRequest.set_lbettingid(aiBettingId);
-  SendPacket(aiCommand, tRequest);
-}
-
-template <class Request>
-void SendPause(int aiCommand, const gameroombase& aiRoom, bool aiIsPaused) {
-  auto tRequest = RequestOfRoom<Request>(aiRoom);
-  tRequest.set_bpausegame(aiIsPaused);
-  SendPacket(aiCommand, tRequest);
-}
-
-template <class Request>
-void SendBuyinControl(int aiCommand, const gameroombase& aiRoom, bool aiIsOn) {
-  auto tRequest = RequestOfRoom<Request>(aiRoom);
-  tRequest.set_bbuyincontrol(aiIsOn);
-  SendPacket(aiCommand, tRequest);
-}
-
-template <class Request>
-void SendForceStandUp(int aiCommand, const gameroombase& aiRoom, std::int64_t aiUuid) {
-  auto tRequest = RequestOfRoom<Request>(aiRoom);
-  tRequest.set_lforcestandupuuid(aiUuid);
-  SendPacket(aiCommand, tRequest);
 }
 
 template <class Request>

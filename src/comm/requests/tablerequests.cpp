@@ -12,7 +12,8 @@ void tablerequests::StandUp() { SendStandUp(miGameRoom); }
 void tablerequests::GiveUpBuyin() { SendStandUp(miGameRoom); }
 
 void tablerequests::UseDelayItem(std::int64_t aiBettingId) {
-  SendUseDelayItem<Tavorin_pb::CSUseDelayItem>(TavorinCmd_pb::Cmd_CSUseDelayItem, miGameRoom, aiBettingId);
+  SendOfRoom(TavorinCmd_pb::Cmd_CSUseDelayItem, miGameRoom, &Tavorin_pb::CSUseDelayItem::set_lbettingid,
+             aiBettingId);
 }
 
 void tablerequests::Dismiss() {
@@ -20,7 +21,8 @@ void tablerequests::Dismiss() {
 }
 
 void tablerequests::ForceStandUp(std::int64_t aiUuid) {
-  SendForceStandUp<Tavorin_pb::CSForceStandup>(TavorinCmd_pb::Cmd_CSForceStandup, miGameRoom, aiUuid);
+  SendOfRoom(TavorinCmd_pb::Cmd_CSForceStandup, miGameRoom,
+             &Tavorin_pb::CSForceStandup::set_lforcestandupuuid, aiUuid);
 }
 
 }  // namespace tableclient

@@ -167,11 +167,12 @@ void cowboyrequests::Buy(const Purchase& aiPurchase) {
 }
 
 void cowboyrequests::Pause(bool aiIsPaused) {
-  SendPause<CSPauseCowboyGame>(Cmd_CSPauseCowboyGame, miGameRoom, aiIsPaused);
+  SendOfRoom(Cmd_CSPauseCowboyGame, miGameRoom, &CSPauseCowboyGame::set_bpausegame, aiIsPaused);
 }
 
 void cowboyrequests::SetBuyinControl(bool aiIsOn) {
-  SendBuyinControl<CSSetCowboyBuyinControlState>(Cmd_CSSetCowboyBuyinControlState, miGameRoom, aiIsOn);
+  SendOfRoom(Cmd_CSSetCowboyBuyinControlState, miGameRoom, &CSSetCowboyBuyinControlState::set_bbuyincontrol,
+             aiIsOn);
 }
 
 }  // namespace tableclient

@@ -66,11 +66,12 @@ void crbrequests::Buy(const Purchase& aiPurchase) {
 }
 
 void crbrequests::Pause(bool aiIsPaused) {
-  SendPause<CSPauseCrbGame>(Cmd_CSPauseCrbGame, miGameRoom, aiIsPaused);
+  SendOfRoom(Cmd_CSPauseCrbGame, miGameRoom, &CSPauseCrbGame::set_bpausegame, aiIsPaused);
 }
 
 void crbrequests::SetBuyinControl(bool aiIsOn) {
-  SendBuyinControl<CSSetCrbBuyinControlState>(Cmd_CSSetCrbBuyinControlState, miGameRoom, aiIsOn);
+  SendOfRoom(Cmd_CSSetCrbBuyinControlState, miGameRoom, &CSSetCrbBuyinControlState::set_bbuyincontrol,
+             aiIsOn);
 }
 
 void crbrequests::EnterRoom(std::int64_t aiRoomId, std::int64_t aiClubId, const std::string& aiClubName) {

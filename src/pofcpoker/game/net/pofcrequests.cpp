@@ -107,21 +107,22 @@ void pofcrequests::Buy(const Purchase& aiPurchase) {
 void pofcrequests::GiveUpBuyin() { SendOfRoom<CSDismissAddonBuyin>(Cmd_CSDismissAddonBuyin, miGameRoom); }
 
 void pofcrequests::UseDelayItem(std::int64_t aiBettingId) {
-  SendUseDelayItem<CSOfcUseDelayItem>(Cmd_CSOfcUseDelayItem, miGameRoom, aiBettingId);
+  SendOfRoom(Cmd_CSOfcUseDelayItem, miGameRoom, &CSOfcUseDelayItem::set_lbettingid, aiBettingId);
 }
 
 void pofcrequests::Pause(bool aiIsPaused) {
-  SendPause<CSPauseOfcGame>(Cmd_CSPauseOfcGame, miGameRoom, aiIsPaused);
+  SendOfRoom(Cmd_CSPauseOfcGame, miGameRoom, &CSPauseOfcGame::set_bpausegame, aiIsPaused);
 }
 
 void pofcrequests::SetBuyinControl(bool aiIsOn) {
-  SendBuyinControl<CSSetOfcBuyinControlState>(Cmd_CSSetOfcBuyinControlState, miGameRoom, aiIsOn);
+  SendOfRoom(Cmd_CSSetOfcBuyinControlState, miGameRoom, &CSSetOfcBuyinControlState::set_bbuyincontrol,
+             aiIsOn);
 }
 
 void pofcrequests::Dismiss() { SendOfRoom<CSCancelOfcGame>(Cmd_CSCancelOfcGame, miGameRoom); }
 
 void pofcrequests::ForceStandUp(std::int64_t aiUuid) {
-  SendForceStandUp<CSOfcForceStandup>(Cmd_CSOfcForceStandup, miGameRoom, aiUuid);
+  SendOfRoom(Cmd_CSOfcForceStandup, miGameRoom, &CSOfcForceStandup::set_lforcestandupuuid, aiUuid);
 }
 
 void pofcrequests::EnterRoom(std::int64_t aiRoomId, std::int64_t aiClubId, const std::string& aiClubName) {
