@@ -111,17 +111,14 @@ protocolcenterbase::Callback protocolcenterbase::AskAgain(const tabledesk& aiDes
   };
 }
 
-// Of two refusals the last one's way out counts, whatever order their screens are closed in.
 void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, bool aiCostsSeat) {
-  tableroombase& tRoom = *aiDesk.GetGameRoom();
-  const auto tRefusedAt = tRoom.NoteRefusal();
+  aiDesk.ForgetWayOut();
+  const tableroombase& tRoom = *aiDesk.GetGameRoom();
   const bool tIsTopUp = tRoom.GetRemainStackByUuid() > 0 && !tRoom.GetUserbInForcedBuyIn();
   if (!aiCostsSeat || tIsTopUp) return ErrorTips(aiErrCode, &aiDesk);
-  ErrorTips(aiErrCode, &aiDesk,
-            [=, tRoomId = aiDesk.GetGameRoomId(), tBoughtAt = GetOpenRequests().GetOrder()] {
-              const tabledesk* tDesk = FindDesk(tRoomId);
-              if (tDesk && tDesk->GetGameRoom()->IsLastRefusal(tRefusedAt)) tDesk->GiveSeatBack(tBoughtAt);
-            });
+  ErrorTips(aiErrCode, &aiDesk, [tRoomId = aiDesk.GetGameRoomId(), tBoughtAt = GetOpenRequests().GetOrder()] {
+    if (const tabledesk* tDesk = FindDesk(tRoomId)) tDesk->GiveSeatBack(tBoughtAt);
+  });
 }
 
 void protocolcenterbase::RefuseRoom(tabledesk& aiDesk, int aiErrCode) {

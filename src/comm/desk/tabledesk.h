@@ -46,9 +46,11 @@ class tabledesk : public gamedeskbase {
   // Says so, when players are away and the own user is not.
   enum class When { Now, NextFrame };
   void WaitForOthers(When aiWhen = When::NextFrame);
-  // What follows once an error has been read lasts until the next one that something follows.
+  // What follows once an error has been read lasts until the next one that something follows, or until a
+  // purchase is refused: of two refusals the last one's way out counts, also when it has none.
   using WayOut = std::function<void()>;
   std::weak_ptr<const WayOut> KeepWayOut(WayOut aiWayOut);
+  void ForgetWayOut() { miWayOut.reset(); }
 
   const TableGame& GetGame() const { return miGame; }
   const ThemeTables& GetThemeTables() const { return miGame.miThemeTables; }

@@ -79,9 +79,6 @@ class tableroombase : public gameroombase {
   using Moment = openrequests::Order;
   void NotePurchase() { miPurchasedAt = TakeMoment(); }
   bool HasPurchasedSince(Moment aiMoment) const { return miPurchasedAt > aiMoment; }
-  // A refusal takes the place of the last one: true for the newest.
-  Moment NoteRefusal() { return miRefusedAt = TakeMoment(); }
-  bool IsLastRefusal(Moment aiMoment) const { return miRefusedAt == aiMoment; }
   // Whoever has bought in through a club stays with it, already while the purchase is on its way. 0: none
   void SetPurchaseClub(std::int64_t aiClubId) { miPurchaseClub = aiClubId; }
   std::int64_t GetBoundClub() const;
@@ -144,7 +141,6 @@ class tableroombase : public gameroombase {
  private:
   std::string miSituationPag;
   Moment miPurchasedAt = 0;
-  Moment miRefusedAt = 0;
   std::int64_t miPurchaseClub = 0;  // of the last one that went out
   std::int64_t miInfoCardUuid = 0;
   UserInfo miOtherUserBaseInfo;

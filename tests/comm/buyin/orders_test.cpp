@@ -248,6 +248,9 @@ TEST_P(SeatedOrders, OfTwoRefusalsTheLastOnesWayOutCounts) {
   Tap("cancelbutton");
   Frames();
   EXPECT_EQ(Deeds() + OpenNames(), "popbuypag");
+  G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
+
+  Run({"s.b.t.b.r.q.x.x.", "buy buy"});  // also when it has none
 }
 
 INSTANTIATE_TEST_SUITE_P(All, BuyOrders, testing::Values(Stud, Pineapple, Cowboy),
