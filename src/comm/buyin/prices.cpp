@@ -1,6 +1,7 @@
 // The host's figures and the rooms' rates come as doubles: they are made whole before anything is computed.
 #include "comm/buyin/prices.h"
 
+#include <charconv>
 #include <cmath>
 
 #include "comm/room/amount.h"
@@ -19,7 +20,15 @@ std::int64_t Whole(double aiNumber) {
   return std::isnan(aiNumber) ? 0 : std::llround(std::clamp(aiNumber, -9e18, 9e18));
 }
 
+// "1234.5" is 123450. Only what is written otherwise, as 1.5e3, is read as a double.
 std::int64_t HundredthsOf(std::string_view aiCoins) {
+  std::string tDigits(aiCoins);
+  const std::size_t tPoint = std::min(tDigits.find('.'), tDigits.size());
+  tDigits.erase(tPoint, 1).resize(tPoint + 2, '0');
+  std::int64_t tHundredths = 0;
+  const bool tIsPlain = aiCoins.find_first_not_of("0123456789.") == aiCoins.npos;
+  const auto tRead = std::from_chars(tDigits.data(), tDigits.data() + tDigits.size(), tHundredths);
+  if (tIsPlain && tRead.ec == std::errc()) return tHundredths;
   return Whole(stage::takeDecimal(aiCoins).value_or(0) * 100);
 }
 
