@@ -119,13 +119,6 @@ void openrequests::Answer(const TavorinCommon_pb::Package& aiPackage) {
   if (tRequest) tRequest->miState = State::Answered;
 }
 
-bool openrequests::IsOvertaken() const {
-  return std::ranges::any_of(miRequests, [this](const Request& aiRequest) {
-    return aiRequest.miCommand == miCommand && aiRequest.miOrder > miOrder &&
-           aiRequest.miState == State::Answered;
-  });
-}
-
 bool openrequests::IsLastAsked() const {
   return std::ranges::none_of(miRequests, [this](const Request& aiRequest) {
     return aiRequest.miCommand == miCommand && aiRequest.miOrder > miOrder;

@@ -54,8 +54,7 @@ class openrequests {
   // Of the answer at hand: of two answers the one with the higher order is newer, whatever the channel. What
   // the host asked for itself is as old as the table.
   Order GetOrder() const { return miOrder; }
-  bool IsOvertaken() const;                // a later request of the same command has been answered before
-  bool IsOvertakenBy(Asked aiWhat) const;  // one of that kind has
+  bool IsOvertakenBy(Asked aiWhat) const;  // a later request of that kind has been answered before
   bool IsLastAsked() const;                // no later request of the same command has gone out
   void TakeRoom();  // it is the whole room, in which all that was asked before it shows
 

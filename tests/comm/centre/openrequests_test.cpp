@@ -59,14 +59,14 @@ TEST_F(OpenRequests, AreKnownByTheirNumberOverHttp) {
   const std::int64_t tSecond = AskOverHttp(Cmd_CSBuyChipsInCowBoyGameRoom);
   AnswerTo(Cmd_CSBuyChipsInCowBoyGameRoom, tSecond);
   const auto tNewer = Requests().GetOrder();
-  EXPECT_FALSE(Requests().IsOvertaken());
+  EXPECT_TRUE(Requests().IsLastAsked());
   EXPECT_TRUE(IsUnanswered(Asked::Purchase));
-  AnswerTo(Cmd_CSBuyChipsInCowBoyGameRoom, tFirst);
-  EXPECT_LT(Requests().GetOrder(), tNewer);
-  EXPECT_TRUE(Requests().IsOvertaken());
-  EXPECT_FALSE(IsUnanswered(Asked::Purchase));
-  AnswerTo(Cmd_CSBuyChipsInCowBoyGameRoom, tFirst);  // it comes twice
-  EXPECT_TRUE(Requests().IsOvertaken());
+  for (int tTime = 0; tTime < 2; ++tTime) {
+    AnswerTo(Cmd_CSBuyChipsInCowBoyGameRoom, tFirst);
+    EXPECT_LT(Requests().GetOrder(), tNewer);
+    EXPECT_FALSE(Requests().IsLastAsked());
+    EXPECT_FALSE(IsUnanswered(Asked::Purchase));
+  }
 }
 
 TEST_F(OpenRequests, EndWithARoomThatWasAskedForAfterThem) {
