@@ -113,15 +113,14 @@ openrequests::Request* openrequests::Find(int aiCommand, std::int64_t aiSeqNo) {
 }
 
 void openrequests::Answer(const TavorinCommon_pb::Package& aiPackage) {
-  miCommand = aiPackage.ecmd() - 1;
-  Request* tRequest = Find(miCommand, aiPackage.iseqno());
+  Request* tRequest = Find(aiPackage.ecmd() - 1, aiPackage.iseqno());
   miOrder = tRequest ? tRequest->miOrder : miTableBegin;
   if (tRequest) tRequest->miState = State::Answered;
 }
 
-bool openrequests::IsLastAsked() const {
-  return std::ranges::none_of(miRequests, [this](const Request& aiRequest) {
-    return aiRequest.miCommand == miCommand && aiRequest.miOrder > miOrder;
+bool openrequests::HasLater(int aiCommand) const {
+  return std::ranges::any_of(miRequests, [=, this](const Request& aiRequest) {
+    return aiRequest.miCommand == aiCommand && aiRequest.miOrder > miOrder;
   });
 }
 

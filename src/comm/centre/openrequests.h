@@ -55,7 +55,7 @@ class openrequests {
   // the host asked for itself is as old as the table.
   Order GetOrder() const { return miOrder; }
   bool IsOvertakenBy(Asked aiWhat) const;  // a later request of that kind has been answered before
-  bool IsLastAsked() const;                // no later request of the same command has gone out
+  bool HasLater(int aiCommand) const;      // such a request has gone out since, whatever came of it
   void TakeRoom();  // it is the whole room, in which all that was asked before it shows
 
  private:
@@ -75,8 +75,7 @@ class openrequests {
   std::deque<Request> miRequests;  // the oldest first; what was answered stays for a while
   Order miLastOrder = 0;
   Order miTableBegin = 0;
-  int miCommand = 0;  // of the request that the packet at hand answers
-  Order miOrder = 0;
+  Order miOrder = 0;  // of the request that the packet at hand answers
 };
 
 bool IsUnanswered(Asked aiWhat);

@@ -3,6 +3,7 @@
 #include "comm/requests/userrequests.h"
 #include "gameglobal.h"
 #include "host/cclientplatform.h"
+#include "proto/TavorinCmd.pb.h"
 
 namespace tableclient {
 
@@ -76,7 +77,7 @@ void protocolcenterbase::SCSetChattingMuteRsp(
     return;
   }
   // The switch acts at once: an earlier answer says nothing of where it stands by then.
-  if (!GetOpenRequests().IsLastAsked()) return;
+  if (GetOpenRequests().HasLater(TavorinCmd_pb::Cmd_CSSetChattingMute)) return;
   if (aiRsp->has_ienabled()) G_Hub->GamegLobal->SetChattingMuteSetting(aiRsp->ienabled());
   SendToAllDesks(GAME_MSG_CHANGE_SOUND_STATE);
   SendToAllDesks(GAME_MSG_NOTYFY_SETTING_CHATMUTE_OFF_ON_MSG);

@@ -59,12 +59,12 @@ TEST_F(OpenRequests, AreKnownByTheirNumberOverHttp) {
   const std::int64_t tSecond = AskOverHttp(Cmd_CSBuyChipsInCowBoyGameRoom);
   AnswerTo(Cmd_CSBuyChipsInCowBoyGameRoom, tSecond);
   const auto tNewer = Requests().GetOrder();
-  EXPECT_TRUE(Requests().IsLastAsked());
+  EXPECT_FALSE(Requests().HasLater(Cmd_CSBuyChipsInCowBoyGameRoom));
   EXPECT_TRUE(IsUnanswered(Asked::Purchase));
   for (int tTime = 0; tTime < 2; ++tTime) {
     AnswerTo(Cmd_CSBuyChipsInCowBoyGameRoom, tFirst);
     EXPECT_LT(Requests().GetOrder(), tNewer);
-    EXPECT_FALSE(Requests().IsLastAsked());
+    EXPECT_TRUE(Requests().HasLater(Cmd_CSBuyChipsInCowBoyGameRoom));
     EXPECT_FALSE(IsUnanswered(Asked::Purchase));
   }
 }

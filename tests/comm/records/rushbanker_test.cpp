@@ -1,6 +1,7 @@
 // The cowboy table's rush for banker, which buys with the clubs of the buy-in.
 #include "comm/records/standingstable.h"
 #include "cowboypoker/cowboygameglobal.h"
+#include "cowboypoker/game/net/cowboyrequests.h"
 
 namespace tableclient {
 
@@ -29,11 +30,19 @@ class RushBanker : public StandingsTable {
     Seconds(0.2f);
     miHost.miRequests.clear();
   }
-  void HearBank(const std::string& aiBank = {}, int aiBetTimes = 30) {
+  // By its number: without one the list is asked for now.
+  void HearBank(const std::string& aiBank = {}, int aiBetTimes = 30, std::int64_t aiSeqNo = 0) {
     Answer("SCGetBankInfosByRoomIdRsp",
            fmt::format("lGameRoomId: 5000 stCowBoyGameRoomBankInfos {{ {} }} stSelfCowBoyUserGameInfoNet {{ "
                        "stUserBaseInfoNet {{ uuid: 1001 }} iBetTimes: {} }}",
-                       aiBank, aiBetTimes));
+                       aiBank, aiBetTimes),
+           aiSeqNo ? aiSeqNo : Look());
+  }
+  std::int64_t Look() {
+    cowboy::SendCSGetBankInfosByRoomId(*Desk().GetGameRoom());
+    const std::int64_t tSeqNo = miHost.miRequests.back().miSeqNo;
+    miHost.miRequests.pop_back();
+    return tSeqNo;
   }
   std::string Button() {
     return Dialog().Text("buyordown_text") + (Dialog().IsEnabled("buyrodown") ? "" : " off");
@@ -121,6 +130,24 @@ TEST_F(RushBanker, SendsOnceUntilAnAnswerComes) {
   HearBank(Local_Queued);
   Dialog().Tap("buyrodown");
   EXPECT_EQ(Sent(), "http CSCancelCallBank lGameRoomId: 5000");
+}
+
+TEST_F(RushBanker, AListOfBeforeNeitherJoinsTwiceNorForgetsThePlace) {
+  OpenIn(Local_Plain);
+  HearBank();
+  const std::int64_t tBefore = Look();
+  Dialog().Tap("buyrodown");
+  const std::int64_t tJoin = miHost.SeqNosOf(TavorinCmd_pb::Cmd_CSCallBank).at(0);
+  Sent();
+  HearBank("", 30, tBefore);
+  Dialog().Tap("buyrodown");
+  EXPECT_EQ(Sent(), "");
+  Answer("SCCallBankRsp",
+         "lGameRoomId: 5000 stCowBoyGameRoomBankInfos { " + Local_Queued +
+             "} stSelfCowBoyUserGameInfoNet { stUserBaseInfoNet { uuid: 1001 } }",
+         tJoin);
+  HearBank("", 30, tBefore);
+  EXPECT_EQ(Button(), "Leave queue");
 }
 
 TEST_F(RushBanker, TheChosenClubPaysAlsoAfterARefreshWhileItIsListed) {
