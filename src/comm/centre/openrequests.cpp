@@ -126,7 +126,7 @@ bool openrequests::HasLater(int aiCommand) const {
 
 // An answer that nobody asked for has no place that a request could be later than.
 bool openrequests::IsOvertakenBy(Asked aiWhat) const {
-  return miOrder != miTableBegin && std::ranges::any_of(miRequests, [=, this](const Request& aiRequest) {
+  return IsAsked() && std::ranges::any_of(miRequests, [=, this](const Request& aiRequest) {
            return KindOf(aiRequest.miCommand) == aiWhat && aiRequest.miOrder > miOrder &&
                   aiRequest.miState == State::Answered;
          });

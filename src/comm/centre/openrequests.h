@@ -54,6 +54,7 @@ class openrequests {
   // Of the answer at hand: of two answers the one with the higher order is newer, whatever the channel. What
   // the host asked for itself is as old as the table.
   Order GetOrder() const { return miOrder; }
+  bool IsAsked() const { return miOrder != miTableBegin; }  // by this client
   bool IsOvertakenBy(Asked aiWhat) const;  // a later request of that kind has been answered before
   bool HasLater(int aiCommand) const;      // such a request has gone out since, whatever came of it
   void TakeRoom();  // it is the whole room, in which all that was asked before it shows

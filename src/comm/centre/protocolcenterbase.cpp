@@ -65,7 +65,7 @@ std::string protocolcenterbase::GetDecryptProtoBuff(const std::string& aiBody, K
 
 bool protocolcenterbase::IsOlder(int aiCommand) {
   const auto tNewest = miNewest.find(aiCommand);
-  if (tNewest == miNewest.end()) return false;
+  if (tNewest == miNewest.end() || !GetOpenRequests().IsAsked()) return false;
   const openrequests::Order tOrder = GetOpenRequests().GetOrder();
   if (tOrder < tNewest->second) {
     logging::Line(" file=[{}] fun=[isolder]; a newer answer was taken, eCmd=[{}]", miName, aiCommand);

@@ -174,6 +174,23 @@ TEST_F(CowboyBuys, TheAmountFollowsTheLuckyCoins) {
   EXPECT_EQ(Sent() + OpenNames(), "");
 }
 
+TEST_F(CowboyBuys, AnOldAnswerThatComesLateBringsBackNoSpentCoinsAndNoPermit) {
+  Enter(Cowboy, "eCreateRoomType: 4 lMinBuyinChips: 5000");
+  const std::int64_t tFirst = miHost.SendPacket(0, "") + 1;
+  for (int tTime = 0; tTime < 2; ++tTime) Open(BUY_TYPE_SITDOWN);
+  Answer("SCGetUserBaseInfoRsp", "stUserBaseInfoNet { gameCoin: 500 }", tFirst + 1);
+  Answer("SCGetUserBaseInfoRsp", "stUserBaseInfoNet { gameCoin: 89990 }", tFirst);
+  EXPECT_EQ(Text("coinstext"), "5");
+  G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
+
+  OpenInLeague(BUY_TYPE_SITDOWN);
+  for (int tTime = 0; tTime < 2; ++tTime) Tap("refreshbutton");
+  const auto tAsked = miHost.SeqNosOf(TavorinCmd_pb::Cmd_CSGetCowBoyGameRoomLeagueClubs);
+  Answer(Cowboy.miClubsMessage, "lGameRoomID: 5000 " + Local_Barred, tAsked.at(1));
+  Answer(Cowboy.miClubsMessage, "lGameRoomID: 5000 " + Local_Clubs, tAsked.at(0));
+  EXPECT_EQ(Marks(), "-");
+}
+
 TEST_F(CowboyBuys, AnApplicationIsSentOnceAndWaitsForItsAnswer) {
   OpenInLeague(BUY_TYPE_SITDOWN);
   Apply();

@@ -208,6 +208,19 @@ TEST_F(BuyDialogs, ALateBalanceIsNotShownUnderAnotherClub) {
   EXPECT_EQ(tBoth(), "2 2");
 }
 
+TEST_F(BuyDialogs, AnOldBalanceThatComesLateIsNotShown) {
+  for (const BuyGame* tGame : {&Stud, &Pineapple}) {
+    Enter(*tGame, "lSyncedLeagueId: 3 bCredit: 1");
+    AnswerClubs(Local_OneClub);
+    const std::int64_t tFirst = miHost.SendPacket(0, "") + 1;
+    for (int tTime = 0; tTime < 2; ++tTime) Open(BUY_TYPE_SITDOWN);
+    Answer("SCGetUserLeagueCreditInfoRsp", Credit(500), tFirst + 1);
+    Answer("SCGetUserLeagueCreditInfoRsp", Credit(90000), tFirst);
+    EXPECT_EQ(Text("leaguecointext"), "5");
+    G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
+  }
+}
+
 TEST_F(BuyDialogs, AnApplicationGoesOnceToTheClubChosenInIt) {
   Enter(Stud, Local_Credit);
   AnswerClubs(Local_Clubs);

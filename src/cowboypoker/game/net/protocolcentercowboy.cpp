@@ -40,6 +40,7 @@ protocolcentercowboy::protocolcentercowboy()
   OnAnswer(Cmd_SCGetCowBoyGameRoomLeagueClubsRsp, &pb::SCGetCowBoyGameRoomLeagueClubsRsp::lgameroomid,
            &Centre::SCGetCowBoyGameRoomLeagueClubsRsp);
   On(Cmd_SCUserApplyLeagueCreditCoinRsp, &Centre::SCUserApplyLeagueCreditCoinRsp);
+  KeepNewest({Cmd_SCGetUserBaseInfoRsp, Cmd_SCGetCowBoyGameRoomLeagueClubsRsp});
 
   // Records, chat and tournaments.
   TakeRecordAnswers();

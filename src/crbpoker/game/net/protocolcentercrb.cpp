@@ -94,6 +94,7 @@ protocolcentercrb::protocolcentercrb()
            &Centre::GetGameRoomLeagueClubsRsp<SCGetCrbGameRoomLeagueClubsRsp>);
   On(Cmd_SCGetUserLeagueCreditInfoRsp,
      &Centre::SCGetUserLeagueCreditInfoRsp<MSG_TYPE_ENUM_CRB_NOTYFY_CLUB_COIN_REFRESH_MSG>);
+  KeepNewest({Cmd_SCGetUserLeagueCreditInfoRsp});
 }
 
 bool protocolcentercrb::HasErrorCallback(int aiErrCode) const {

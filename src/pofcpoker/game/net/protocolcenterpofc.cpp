@@ -57,6 +57,7 @@ protocolcenterpofc::protocolcenterpofc()
            &Centre::SCGetOfcGameRoomLeagueClubsRsp);
   On(Cmd_SCGetUserLeagueCreditInfoRsp,
      &Centre::SCGetUserLeagueCreditInfoRsp<MSG_TYPE_ENUM_NOTYFY_CLUB_COIN_REFRESH_MSG>);
+  KeepNewest({Cmd_SCGetUserLeagueCreditInfoRsp});
 }
 
 bool protocolcenterpofc::HasErrorCallback(int aiErrCode) const {
