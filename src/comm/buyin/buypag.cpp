@@ -13,9 +13,11 @@ constexpr const char* Local_Lines[] = {"Node_1", "Node_1_0", "Node_1_1", "Node_1
 }  // namespace
 
 bool IsBuyinDue(const tableroombase& aiRoom, int aiKind) {
-  return aiRoom.GetStateStandby() && !IsUnanswered(Asked::StandUp) &&
-         !aiRoom.GetIsWaitingBuyinConfirmation() &&
-         (aiKind == BUY_TYPE_TOPUP || !IsUnanswered(Asked::Purchase));
+  if (!aiRoom.GetStateStandby() || IsUnanswered(Asked::StandUp) || aiRoom.GetIsWaitingBuyinConfirmation())
+    return false;
+  if (aiKind == BUY_TYPE_TOPUP) return true;
+  return !IsUnanswered(Asked::Purchase) &&
+         (aiKind == BUY_TYPE_FORCED ? aiRoom.GetUserbInForcedBuyIn() : aiRoom.LacksChips());
 }
 
 buypag::buypag(gamedeskbase& aiDesk, const BuyDialog& aiDialog)

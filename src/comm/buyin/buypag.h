@@ -6,8 +6,8 @@
 
 namespace tableclient {
 
-// Whether the player can be asked for chips: with a seat, and with no purchase under way. A top-up is the
-// player's own wish, and needn't wait for the answer to the last one.
+// Whether the player is to be asked for chips: with a seat that lacks them, and with no purchase under way. A
+// top-up is the player's own wish, and needn't wait for the answer to the last one.
 bool IsBuyinDue(const tableroombase& aiRoom, int aiKind);
 
 class buypag : public buybasepag {

@@ -12,7 +12,6 @@ class popbuypag final : public buypag {
   void OnClose() override;
   void OnExit() override;
   void OnUpdate(float) override { ShowCountdown(); }
-  bool IsDue() const override { return miGameRoom.GetUserbInForcedBuyIn() && buypag::IsDue(); }
   Blocking GetBlocking() const override { return Blocking::TableAndMenuBar; }
 
  private:

@@ -66,7 +66,8 @@ void tabledesk::EndGame() {
 void tabledesk::GiveSeatBack(tableroombase::Moment aiAskedAt) const {
   const tableroombase& tRoom = *GetGameRoom();
   const bool tIsBuying = IsUnanswered(Asked::Purchase) || tRoom.GetIsWaitingBuyinConfirmation();
-  if (tRoom.GetStateStandby() && !tIsBuying && !tRoom.HasPurchasedSince(aiAskedAt)) GetRequests().StandUp();
+  const bool tHasChips = !tRoom.LacksChips() || tRoom.HasPurchasedSince(aiAskedAt);
+  if (tRoom.GetStateStandby() && !tIsBuying && !tHasChips) GetRequests().StandUp();
 }
 
 void tabledesk::WaitForOthers(When aiWhen) {

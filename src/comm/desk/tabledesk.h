@@ -40,8 +40,8 @@ class tabledesk : public gamedeskbase {
   // The room is over: asks for the final bill, whose answer opens the statistics. While snapshots of a hand
   // wait, the room's miDelayMessageOverPag leaves this to the hand state machine.
   virtual void EndGame();
-  // Who won't buy in stands up, unless chips have been bought since the player was asked, or are on their
-  // way.
+  // Who won't buy in stands up, unless chips have been won or bought since the player was asked, or are on
+  // their way.
   void GiveSeatBack(tableroombase::Moment aiAskedAt) const;
   // Says so, when players are away and the own user is not.
   enum class When { Now, NextFrame };

@@ -49,7 +49,7 @@ class studstakes : public Room {
     if (!this->GetGameRoomInfo()) return std::nullopt;
     return Of(&BaseInfo::iminbuyinmultiple) / 10.0;
   }
-  std::int64_t GetlMinCoinToContinue() const {  // what the own user needs to go on
+  std::int64_t GetlMinCoinToContinue() const override {
     return this->GetUserIsDeal() ? GetDealerBuyin().first : PlayerNeeds();
   }
   bool IsRemainStackEnough(UserId aiUuid = {}) const {

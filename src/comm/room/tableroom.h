@@ -2,6 +2,7 @@
 // only this client knows of the table.
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <deque>
 #include <memory>
@@ -63,6 +64,11 @@ class tableroombase : public gameroombase {
   virtual std::string GetUserHeadUrlByUuid(UserId aiUuid = {}) const = 0;
   virtual std::string GetUserHeadFrameUrlByUuid(UserId aiUuid = {}) const = 0;
   virtual std::int64_t GetRemainStackByUuid(UserId aiUuid = {}) const = 0;
+  virtual std::int64_t GetlMinCoinToContinue() const { return 0; }  // what the own user needs to go on
+  bool LacksChips() const {  // to go on
+    return GetUserbInForcedBuyIn() ||
+           GetRemainStackByUuid() < std::max<std::int64_t>(GetlMinCoinToContinue(), 1);
+  }
   virtual bool GetUserbInForcedBuyIn(UserId aiUuid = {}) const = 0;
   virtual std::int64_t GetUserlForcedBuyInEnterTime(UserId aiUuid = {}) const = 0;
   virtual bool GetIsWaitingBuyinConfirmation(UserId aiUuid = {}) const = 0;

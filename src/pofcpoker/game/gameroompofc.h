@@ -52,7 +52,7 @@ class gameroompofc final : public seatedroom<playerpofc> {
     return Of(&BaseInfo::lbuyinmultiple, 1);
   }  // in hundreds of points
   std::int64_t GetlMinimumToContinue() const { return Of(&BaseInfo::lminimumtocontinue); }  // in points
-  std::int64_t GetlMinCoinToContinue() const;
+  std::int64_t GetlMinCoinToContinue() const override;
 
   // The final bill once it has come, else the last one of the running room; and the last list of spectators.
   using Bill = std::shared_ptr<const TavorinHttpBillOFC_pb::OfcBillBaseInfoNet>;

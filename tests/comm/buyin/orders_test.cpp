@@ -141,6 +141,24 @@ TEST_P(BuyOrders, OnePurchaseIsMadeAndNothingLeftOverFromItCostsTheSeat) {
   for (const Order& tOrder : tOrders) Run(tOrder);
 }
 
+// A hand may have been won since the room was read.
+TEST_P(BuyOrders, WhoHasChipsAgainNeedntBuyAnyNorGiveTheSeatBack) {
+  for (const char* tAfterwards : {".", "c.", "b.", ".s."}) {
+    Enter(GetParam());
+    Open(BUY_TYPE_SITDOWN);
+    ASSERT_EQ(OpenNames(), "sitdownbuypag");
+    HearRoom(GetParam().miWholeRoom, fmt::format("{}: 700", GetParam().miStacks));
+    for (const char tStep : std::string_view(tAfterwards)) Do(tStep, "");
+    EXPECT_EQ(Deeds() + OpenNames(), "") << tAfterwards;
+    G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
+  }
+  Enter(GetParam());
+  for (const char tStep : std::string_view("s.b.r.")) Do(tStep, "");
+  HearRoom(GetParam().miWholeRoom, fmt::format("{}: 700", GetParam().miStacks));
+  Do('x', "");
+  EXPECT_EQ(Deeds(), "buy");
+}
+
 TEST_P(BuyOrders, AForcedOneAsksAgainForAsLongAsTheRoomDemandsIt) {
   const Order tOrders[] = {
       {"f.bb.f.R.", "buy"},

@@ -251,6 +251,7 @@ TEST_F(CrbAnswers, OpenOneBuyinDialogAtATime) {
                                         "crbsitdownbuypag", "crbsitdownbuyunionpag",
                                         "crbpopbuypag",     "crbpopbuyunionpag"};
   for (const std::string& tName : tNames) Desk().GetUiMgr()->Register<NotedPag>(tName);
+  Model().GetUserGameInfoByUuid()->set_binprebuyin(1);  // so that each kind is due
   const auto tOpen = [&](int aiBuyType) {
     Desk().GetEventMgr().NextDispatch(
         {PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG, {}, OpenBuyin{aiBuyType}});
