@@ -200,7 +200,7 @@ TEST_F(TexasDesk, SendsAPendingFoldBeforeTheAppLeavesTheScreen) {
   miHost.Callback("DidEnterBackgroundHandler");
   const auto tFold = miHost.Take<Tavorin_pb::CSGameAction>(TavorinCmd_pb::Cmd_CSGameAction);
   ASSERT_TRUE(tFold);
-  EXPECT_EQ(tFold->lstacks(), 50);
+  EXPECT_EQ(tFold->ShortDebugString(), "uuid: 1001 lRoomID: 6000 eGameActType: 3 lStacks: 50 lBettingID: 7");
   miHost.Callback("WillEnterForegroundHandler");
   EXPECT_FALSE(tDesk.GetGameRoom()->GetDelayFoldData());
   EXPECT_TRUE(tDesk.GetGameRoom()->miWinOddsDataList.empty());
