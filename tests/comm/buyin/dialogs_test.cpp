@@ -208,6 +208,15 @@ TEST_F(BuyDialogs, ALateBalanceIsNotShownUnderAnotherClub) {
   EXPECT_EQ(tBoth(), "2 2");
 }
 
+TEST_F(BuyDialogs, ABalanceGoesWithItsClub) {
+  Enter(Stud, Local_Credit);
+  AnswerClubs(Local_OneClub);
+  Open(BUY_TYPE_SITDOWN);
+  Answer("SCGetUserLeagueCreditInfoRsp", Credit(12345));
+  AnswerClubs("vClubBaseInfos { lClubID: 12 }");
+  EXPECT_EQ(Text("leaguecointext"), "2500.5");
+}
+
 TEST_F(BuyDialogs, AnOldBalanceThatComesLateIsNotShown) {
   for (const BuyGame* tGame : {&Stud, &Pineapple}) {
     Enter(*tGame, "lSyncedLeagueId: 3 bCredit: 1");
