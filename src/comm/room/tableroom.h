@@ -64,8 +64,9 @@ class tableroombase : public gameroombase {
   virtual std::string GetUserHeadUrlByUuid(UserId aiUuid = {}) const = 0;
   virtual std::string GetUserHeadFrameUrlByUuid(UserId aiUuid = {}) const = 0;
   virtual std::int64_t GetRemainStackByUuid(UserId aiUuid = {}) const = 0;
-  virtual std::int64_t GetlMinCoinToContinue() const { return 0; }  // what the own user needs to go on
-  bool LacksChips() const {  // to go on
+  // What the own user needs to go on, and whether that is lacking.
+  virtual std::int64_t GetlMinCoinToContinue() const { return 0; }
+  bool LacksChips() const {
     return GetUserbInForcedBuyIn() ||
            GetRemainStackByUuid() < std::max<std::int64_t>(GetlMinCoinToContinue(), 1);
   }

@@ -102,12 +102,9 @@ TEST_F(BuyDialogs, ABalanceKeepsItsDecimals) {
   Open(BUY_TYPE_SITDOWN);
   EXPECT_EQ(Text("allcurrencytext"), "1234.56");
 
-  const std::pair<const char*, std::int64_t> tPurses[] = {{"7", 700},
-                                                          {"0.5", 50},
-                                                          {"90071992547409.93", 9007199254740993},
-                                                          {"-12.5", -1250},
-                                                          {"1.25e3", 125000},
-                                                          {"", 0}};
+  const std::pair<const char*, std::int64_t> tPurses[] = {
+      {"7", 700},       {"0.5", 50},        {"90071992547409.93", 9007199254740993},
+      {"-12.5", -1250}, {"1.25e3", 125000}, {"", 0}};
   for (const auto& [tText, tHundredths] : tPurses) {
     miHost.miChatData["Popularity"] = tText;
     EXPECT_EQ(BalanceOf(Purse::Coins), tHundredths) << tText;
