@@ -139,6 +139,17 @@ TEST_F(CowboyBuys, AForcedOneWaitsForABalanceThatCoversIt) {
   EXPECT_EQ(Sent(), "socket CSBuyChipsInCowBoyGameRoom lGameRoomId: 5000 lClubId: 13 lStacks: 10000");
 }
 
+TEST_F(CowboyBuys, WhoGivesUpAForcedOneIsSeenToLeaveTheSeat) {
+  OpenInLeague(BUY_TYPE_FORCED, Local_Clubs, Forced(Cowboy) + "lRemainChip: 500");
+  Tap("giveupbuybutton");
+  EXPECT_EQ(Sent(), "socket CSStandUp lRoomID: 5000");
+  Answer("SCStandUpRsp", "lGameRoomID: 5000");
+  EXPECT_EQ(Sent(), "http CSGetCowBoyGameRoomInfoByRoomID lRoomID: 5000");
+  HearRoom(Cowboy.miWholeRoom, "", false);
+  EXPECT_EQ(Desk().GetGameRoom()->GetRemainStackByUuid(), 0);
+  EXPECT_FALSE(Desk().GetGameRoom()->GetStateStandby());
+}
+
 TEST_F(CowboyBuys, OnlyARefusedSitDownCostsTheSeat) {
   Enter(Cowboy);
   for (const int tKind : {BUY_TYPE_TOPUP, BUY_TYPE_SITDOWN}) {

@@ -36,6 +36,11 @@ void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(
   if (tRoom.IsExitRequest(GetSeqNo())) cowboy::LeaveCowBoyRoom(tRoom);
 }
 
+// Whoever gives up a forced buy-in may still have chips and stakes at the table. Only the room tells.
+void protocolcentercowboy::SCStandUpRsp(Desk& aiDesk, const Received<Tavorin_pb::SCStandUpRsp>&) {
+  aiDesk.GetRequests().AskForRoom();
+}
+
 void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
     const Received<TavorinCowBoy_pb::SCBuyChipInCowBoyGameRoomRsp>& aiRsp) {
   Desk* tDesk = FindDesk<Desk>(aiRsp->lgameroomid());

@@ -33,6 +33,7 @@ protocolcentercowboy::protocolcentercowboy()
   On(Cmd_SCJoinCowBoyGameRsp, &Centre::SCJoinCowBoyGameRsp);
   OnAnswer(Cmd_SCStandUpCowBoyGameRoomRsp, &pb::SCStandUpCowBoyGameRoomRsp::lgameroomid,
            &Centre::SCStandUpCowBoyGameRoomRsp);
+  OnAnswer(Cmd_SCStandUpRsp, &Tavorin_pb::SCStandUpRsp::lgameroomid, &Centre::SCStandUpRsp);
   On(Cmd_SCBuyChipsInCowBoyGameRoomRsp, &Centre::SCBuyChipsInCowBoyGameRoomRsp);
   On(Cmd_SCBetInCowBoyGameRoomRsp, &Centre::SCBetInCowBoyGameRoomRsp);
   On(Cmd_SCSystemUserMsg, &Centre::SystemUserMsg);
