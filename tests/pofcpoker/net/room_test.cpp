@@ -30,6 +30,15 @@ TEST_F(PofcRoomNews, EnteringOpensTheTableAndWhatTheOwnSeatNeeds) {
   EXPECT_EQ(Model().GetRemainStackByUuid(), 199) << "an open table keeps its room";
 }
 
+// An open table keeps its room, so what that lacks is still to come.
+TEST_F(PofcRoomNews, EnteringTheOpenTableAgainEndsNoWaitForAPurchase) {
+  Enter();
+  Desk().GetRequests().Buy({.miAmount = 100});
+  StartGame(GAME_TYPE_POFC, Local_RoomId, G_LANGUAGE_ENGLISH);
+  Send("SCEnterOfcGameRoomRsp", In(Room()));
+  EXPECT_TRUE(IsUnanswered(Asked::Purchase));
+}
+
 TEST_F(PofcRoomNews, TheWholeRoomAsksForWhatIsDueAndDropsOlderStates) {
   Enter();
   const auto tRefresh = [&](const char* aiOwnSeat) {
