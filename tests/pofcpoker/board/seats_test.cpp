@@ -269,7 +269,7 @@ TEST_F(Seats, AtTheStartOfAFullTableTheOwnBoardGrowsIn) {
   EXPECT_EQ(Self().Find("cardnode")->scaleX(), 1);
 }
 
-TEST_F(Seats, WhoIsAwayIsAskedToSitBackDownOnTheSameSeat) {
+TEST_F(Seats, WhoIsAwayIsAskedToSitBackDownOnTheSameSeatAndAsksOnce) {
   miRoom.mutable_vofcusergameinfonet()->SwapElements(0, 2);
   Open();
   std::optional<Question> tQuestion;
@@ -280,8 +280,9 @@ TEST_F(Seats, WhoIsAwayIsAskedToSitBackDownOnTheSameSeat) {
   SeatAt(miRoom, 2).set_bleavetable(1);
   Refresh(miRoom);
   Frames();
-  tQuestion.value().aiFunc();
+  for (int tTap = 0; tTap < 2; ++tTap) tQuestion.value().aiFunc();
   EXPECT_EQ(miHost.Take<CSSitDownOfcGameRoom>(Cmd_CSSitDownOfcGameRoom).value().iseat(), 2);
+  EXPECT_FALSE(miHost.Take<CSSitDownOfcGameRoom>(Cmd_CSSitDownOfcGameRoom));
 }
 
 TEST_F(Seats, ATapOnAHeadAsksForThePlayersPineappleStatistics) {

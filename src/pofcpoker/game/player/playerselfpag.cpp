@@ -93,7 +93,7 @@ void playerselfpag::UpdateGameState() {
 
 void playerselfpag::AskToSitBackDown() {
   const auto SitDown = [&tRequests = miGameDesk.GetRequests(), tSeat = miRelativePos] {
-    tRequests.SitDown(tSeat);
+    if (!IsUnanswered(Asked::Seat)) tRequests.SitDown(tSeat);
   };
   NextPopupPag("leavedeskpag",
                Question{.aiText = miThemeTables.Text("STR_LONG_TIME_ACT_OF_LEAVE"), .aiFunc = SitDown});
