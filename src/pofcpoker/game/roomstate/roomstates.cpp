@@ -128,18 +128,19 @@ class roomstategameround final : public roomstatepofc {
       }
     }
   }
+  // The absences first: those of who acted come with their seats.
   void OnExitUpdatePlayerStateByActionUuid() const {
+    for (int tPos = 0; tPos < miSeats.GetSeatNum(); ++tPos) {
+      const std::int64_t tUuid = miSeats.GetUserUuidByPos(tPos);
+      if (miGameRoom.TakeAbsence(tUuid, miSeats))
+        Next(MSG_TYPE_ENUM_POFC_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, ChangedUser{tUuid});
+    }
     for (const std::int64_t tUuid : miStateChange->vuuid()) {
       if (tUuid <= 0) continue;
       const Step tStep = StepOf(tUuid);
       miGameRoom.SetGameRoomInfoAndUserInfoByUuid(miSeats.GetSeatsOf(), tUuid,
                                                   miSeats.GetUserGameInfoByUuid(tUuid));
       RedrawSeat(tUuid, tStep);
-    }
-    for (int tPos = 0; tPos < miSeats.GetSeatNum(); ++tPos) {
-      const std::int64_t tUuid = miSeats.GetUserUuidByPos(tPos);
-      if (miGameRoom.TakeAbsence(tUuid, miSeats))
-        Next(MSG_TYPE_ENUM_POFC_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, ChangedUser{tUuid});
     }
   }
 
