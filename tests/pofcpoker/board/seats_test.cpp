@@ -103,6 +103,17 @@ TEST_F(Seats, WhenAllAreInFantasyTheirHandsLieFaceDownAtOnce) {
   EXPECT_EQ(Opponent().GetCards("top"), Cards(3, B));
 }
 
+TEST_F(Seats, WhoTakesASeatHasNotTheLastOnesVoice) {
+  Open();
+  Desk().GetEventMgr().Dispatch(
+      {PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_MSG, {}, VoiceMessage{Local_Other, "", 5}});
+  EXPECT_NE(Opponent().GetText("othervoicetimetext"), "");
+  Other().mutable_stuserinfo()->set_uuid(1003);
+  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_SITDOWN, miRoom, 1);
+  EXPECT_TRUE(Opponent().Find("nametext"));
+  EXPECT_EQ(Opponent().GetText("othervoicetimetext"), "");
+}
+
 TEST_F(Seats, WhoWaitsForTheTurnShowsNoBacks) {
   Base(miRoom).set_eofcdealcardstype(TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_BY_TURN);
   miRoom.set_eofcroomgamestate(OFC_ROOM_GAME_STATE_ROUND_ONE);

@@ -291,10 +291,11 @@ TEST_F(Placements, WhatWasConfirmedTooEarlyGoesOutWhenTheTurnRunsOut) {
 TEST_F(Placements, OneThatGotLostGoesOutAgainAndNoOther) {
   OpenRoundOne();
   Drag("As", "top");
+  Skip(28);
   ASSERT_TRUE(Tap("okbutton"));
   EXPECT_EQ(Sent().size(), 4u);
   Tell(GAME_ROOM_MESSAGE_STANDUP, miRoom, 2);
-  Skip(31);
+  Skip(3);
   Frames(2);
   EXPECT_EQ(SentByTime(), Rows{});  // the answer is on its way
 
