@@ -44,13 +44,6 @@ void playerselfpag::OnUpdate(float aiSeconds) {
   miFantasyOperatePag.OnUpdate(aiSeconds);
 }
 
-// Who stands up leaves no cards and no ticking behind.
-void playerselfpag::SetPlayerUuid(std::int64_t aiUuid) {
-  if (aiUuid == miUuid) return;
-  playernode::SetPlayerUuid(aiUuid);
-  ResetBoards();
-}
-
 ownboard& playerselfpag::GetBoard() {
   if (IsFantasy()) return miFantasyOperatePag;
   return miOperatePag;
