@@ -20,7 +20,6 @@ class playerselfpag final : public playernode {
   bool IsArranging() { return GetBoard().IsArranging(); }
   void OnReconnectUpdate(const EventData&) override { GetBoard().OnReconnectUpdate(); }
   void OnUpdateDelayTime(const EventData&) override { GetBoard().OnUpdateDelayTime(); }
-  void OnUpdateSelfNormalPreToPlacing(const EventData& aiData) override;
   void OnUpdatePauseAndResume(const EventData&) override { GetBoard().OnUpdatePauseAndResume(); }
   void OnUpdateDelegateOrCancel(const EventData& aiData) override;
   void OnUpdateBackToForeground(const EventData& aiData) override;
@@ -30,7 +29,7 @@ class playerselfpag final : public playernode {
   void OnSwitchNormalAndFantasyAction(const EventData& aiData) override;
 
  private:
-  ownboard& GetBoard();  // of the kind of hand that the room model has
+  ownboard& GetBoard();                         // of the kind of hand that the room model has
   void BeginAnew() override { ResetBoards(); }  // no cards stay, and no ticking
   void ResetBoards();
   void ShowBoard(bool aiIsFantasy);

@@ -100,15 +100,6 @@ class roomstategameround final : public roomstatepofc {
   }
 
  private:
-  struct Step {  // of a user's state, from the room model to the snapshot; 0 without a seat
-    int miOld;
-    int miNew;
-    bool Is(int aiOld, int aiNew) const { return miOld == aiOld && miNew == aiNew; }
-  };
-  Step StepOf(std::int64_t aiUuid) const {
-    return {miGameRoom.GetUserGameStateByUuid(aiUuid).value_or(0),
-            miSeats.GetUserGameStateByUuid(aiUuid).value_or(0)};
-  }
   static bool HasCards(int aiState) {
     return aiState == OFC_USER_GAME_STATE_PLACING || aiState == OFC_USER_GAME_STATE_PRE_PLACING;
   }
@@ -116,31 +107,29 @@ class roomstategameround final : public roomstatepofc {
   void OnEnterUpdateUserStateChange() const {
     for (const std::int64_t tUuid : miStateChange->vuuid()) {
       if (tUuid <= 0) continue;
-      const Step tStep = StepOf(tUuid);
-      const bool tWasIdle =
-          tStep.miOld == OFC_USER_GAME_STATE_WAIT || tStep.miOld == OFC_USER_GAME_STATE_PLACED;
-      if (tWasIdle && HasCards(tStep.miNew)) {
+      const int tOld = miGameRoom.GetUserGameStateByUuid(tUuid).value_or(0);
+      const int tNew = miSeats.GetUserGameStateByUuid(tUuid).value_or(0);
+      const bool tWasIdle = tOld == OFC_USER_GAME_STATE_WAIT || tOld == OFC_USER_GAME_STATE_PLACED;
+      if (tWasIdle && HasCards(tNew)) {
         OnNotifyRoundStartDealCardsMsg(tUuid);
-      } else if (tStep.miNew == OFC_USER_GAME_STATE_PLACED && tUuid != miGameRoom.GetUuid()) {
+      } else if (tNew == OFC_USER_GAME_STATE_PLACED && tUuid != miGameRoom.GetUuid()) {
         OnNotifyRoundFlipCardsMsg(tUuid);
-      } else if (tStep.miNew == OFC_USER_GAME_STATE_PLACED && HasCards(tStep.miOld)) {
+      } else if (tNew == OFC_USER_GAME_STATE_PLACED && HasCards(tOld)) {
         OnNotifyFoldCardFlyAction();
       }
     }
   }
-  // The absences first: those of who acted come with their seats.
+  // Each of these seats is drawn anew: the own board knows which cards the player is arranging.
   void OnExitUpdatePlayerStateByActionUuid() const {
-    for (int tPos = 0; tPos < miSeats.GetSeatNum(); ++tPos) {
-      const std::int64_t tUuid = miSeats.GetUserUuidByPos(tPos);
-      if (miGameRoom.TakeAbsence(tUuid, miSeats))
-        Next(MSG_TYPE_ENUM_POFC_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, ChangedUser{tUuid});
-    }
     for (const std::int64_t tUuid : miStateChange->vuuid()) {
       if (tUuid <= 0) continue;
-      const Step tStep = StepOf(tUuid);
       miGameRoom.SetGameRoomInfoAndUserInfoByUuid(miSeats.GetSeatsOf(), tUuid,
                                                   miSeats.GetUserGameInfoByUuid(tUuid));
-      RedrawSeat(tUuid, tStep);
+      RedrawSeat(tUuid);
+    }
+    for (int tPos = 0; tPos < miSeats.GetSeatNum(); ++tPos) {
+      const std::int64_t tUuid = miSeats.GetUserUuidByPos(tPos);
+      if (miGameRoom.TakeAbsence(tUuid, miSeats)) RedrawSeat(tUuid);
     }
   }
 
@@ -172,17 +161,7 @@ class roomstategameround final : public roomstatepofc {
     Next(MSG_TYPE_ENUM_POFC_ACTION_GAME_FOLD_CARD_FLY_ACTION_MSG, FoldCard{miAnimateData, tDiscards.back()});
   }
 
-  void RedrawSeat(std::int64_t aiUuid, Step aiStep) const {
-    if (aiUuid == miGameRoom.GetUuid()) {
-      if (miGameRoom.GetIsFantasyState()) {
-        if (!aiStep.Is(OFC_USER_GAME_STATE_WAIT, OFC_USER_GAME_STATE_PLACING) &&
-            !aiStep.Is(OFC_USER_GAME_STATE_PLACING, OFC_USER_GAME_STATE_PLACED)) {
-          return;
-        }
-      } else if (aiStep.Is(OFC_USER_GAME_STATE_PRE_PLACING, OFC_USER_GAME_STATE_PLACING)) {
-        return Next(MSG_TYPE_ENUM_POFC_ACTION_GAME_UPDATE_SELF_PRE_TO_PLACING_MSG);
-      }
-    }
+  void RedrawSeat(std::int64_t aiUuid) const {
     Next(MSG_TYPE_ENUM_POFC_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, ChangedUser{aiUuid});
   }
 };
