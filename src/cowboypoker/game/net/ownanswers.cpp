@@ -28,12 +28,19 @@ void protocolcentercowboy::SCJoinCowBoyGameRsp(
 }
 
 void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(
-    Desk& aiDesk, const Received<TavorinCowBoy_pb::SCStandUpCowBoyGameRoomRsp>&) {
-  gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
-  tRoom.miOwnChips.StandUp(GetOpenRequests().GetOrder());
-  if (tRoom.miOwnChips.IsJoined()) return;  // again, since
-  RemoveUser(aiDesk, tRoom.GetUuid());
-  if (tRoom.IsExitRequest(GetSeqNo())) cowboy::LeaveCowBoyRoom(tRoom);
+    const Received<TavorinCowBoy_pb::SCStandUpCowBoyGameRoomRsp>& aiRsp) {
+  Desk* tDesk = FindDesk<Desk>(aiRsp->lgameroomid());
+  if (!tDesk) return;
+  gameroomcowboy& tRoom = *tDesk->GetGameRoom();
+  const bool tIsExit = tRoom.IsExitRequest(GetSeqNo());
+  if (aiRsp->eerrcode() == 0) {
+    tRoom.miOwnChips.StandUp(GetOpenRequests().GetOrder());
+    if (tRoom.miOwnChips.IsJoined()) return;  // again, since
+    RemoveUser(*tDesk, tRoom.GetUuid());
+  } else if (!tIsExit || tRoom.GetStateStandby()) {  // else an earlier request has stood the user up
+    return ErrorTips(aiRsp->eerrcode(), tDesk);
+  }
+  if (tIsExit) cowboy::LeaveCowBoyRoom(tRoom);
 }
 
 void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
