@@ -216,6 +216,17 @@ TEST_F(CowboyOrders, WhoStoodUpIsNotBroughtBackByAnOlderPushNorSentAwayByAnOlder
   }
 }
 
+TEST_F(CowboyOrders, WhoWasMadeToStandUpIsNotBroughtBackByAnOlderAnswer) {
+  Pay(Local_Self, 1000);
+  Open();
+  const Packet tBought = AnswerLater<SCBuyChipInCowBoyGameRoomRsp>(
+      Cmd_SCBuyChipsInCowBoyGameRoomRsp,
+      SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom()));
+  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_FORCE_STANDUP, Local_Self);
+  tBought();
+  EXPECT_FALSE(Room().GetStateStandby());
+}
+
 TEST_F(CowboyOrders, WhoIsInTheRoomIsAsTheNewestRecordSays) {
   Open(GAME_STATE_PREFLOP);
   const Packet tBefore = PushLater(GAME_STATE_PREFLOP, false);

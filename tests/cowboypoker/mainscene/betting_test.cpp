@@ -231,6 +231,18 @@ TEST_F(CowboyScene, ARedrawKeepsCountOfTheBetsOnTheirWayAndALostOneGivesItsMoney
   EXPECT_EQ(Coins().size(), 2u) << "it was taken after all";
 }
 
+TEST_F(CowboyScene, ABetThatARedrawForgotCountsForItsCellsLimitOnceItIsAccepted) {
+  for (auto& tTerms : *Base().mutable_stcowboyoddsandlimitinfos()->mutable_vcowboyoddsandlimitinfo())
+    tTerms.set_ibetupperlimit(150'00);
+  EnterBetting();
+  ClickGear(3);
+  ClickCell(BOY);
+  AnswerRoomInfo();
+  AcceptLast();
+  ClickCell(BOY);
+  EXPECT_EQ(LastBet(), "1:5000");
+}
+
 TEST_F(CowboyScene, JoinAndRepeatStayAwayWhileTheirAnswerIsWhateverOthersDo) {
   auto tOtherJoins = [&, tUuid = 20]() mutable {
     Tell(Tavorin_pb::GAME_ROOM_MESSAGE_SITDOWN, (Pay(++tUuid, 1'00), tUuid));
