@@ -47,6 +47,7 @@ void ownchips::Take(const User& aiOwn, std::optional<Moment> aiMoment, Order aiO
     tPeriod.miStamp = tStamp;
     tPeriod.miBets = tBets;
   }
+  if (!aiMoment && aiOrder != PUSH) DoubtNextWin();  // it may be in this record already
   if (!miOwn) miJoined = aiOrder;
   if (tStamp >= miNewest) {
     miNewest = tStamp;

@@ -300,6 +300,26 @@ TEST_F(CowboyOrders, NeitherALookAtTheBankNorAStakeGivenBackChangesAWin) {
   EXPECT_EQ(tResults[2].miMyWinChips, 0);
 }
 
+// The answer to a purchase may bring the own record alone, without the hand that it was written in.
+TEST_F(CowboyOrders, APurchaseThatDoesNotSayWhetherTheWinIsInItChangesNoWin) {
+  Pay(Local_Self, 1000);
+  Open();
+  const auto& tResults = Hear<GameResult>(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG);
+  Bet(Local_Self, BOY, 400);
+  PushBatch(), Wait(1100);
+  Pay(Local_Self, 800);
+  miRoom.add_vwinbetposition(BOY);
+  const Packet tResult = PushLater(GAME_STATE_RESULT);
+  Pay(Local_Self, 5000);
+  auto tBought = AnswerWithRoom<SCBuyChipInCowBoyGameRoomRsp>();
+  tBought.mutable_stcowboygameroominfo()->clear_ihandid();
+  Receive(Cmd_SCBuyChipsInCowBoyGameRoomRsp, tBought,
+          SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom()));
+  tResult(), Wait(500);
+  ASSERT_EQ(tResults.size(), 1u);
+  EXPECT_EQ(tResults[0].miMyWinChips, 400);
+}
+
 TEST_F(CowboyOrders, ABetStillUnansweredInTheNextHandTakesNothingFromIt) {
   Pay(Local_Self, 1000);
   Open();
