@@ -2,6 +2,7 @@
 #include "cowboypoker/game/ownchips.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace tableclient::cowboy {
 namespace {
@@ -34,6 +35,8 @@ void ownchips::Take(const User& aiOwn, std::optional<Moment> aiMoment, Order aiO
   }
   const auto& tBets = tStamp.miMoment.IsPaid() ? TavorinCowBoy_pb::CowBoyBetInfos::default_instance()
                                                : aiOwn.stcowboybetinfos();
+  // No bet is taken back: a record that lacks one is older, though it doesn't say so.
+  if (!aiMoment && playercowboy::GetSum(tBets) < playercowboy::GetSum(tPeriod.miBets)) return;
   const Exact tWorth = aiOwn.lremainchip() + playercowboy::GetSum(tBets);
   if (aiOrder == PUSH && !tPeriod.miFirstWorth) tPeriod.miFirstWorth = tWorth;
   const bool tIsNewer = tStamp >= tPeriod.miStamp;
@@ -115,8 +118,10 @@ Exact ownchips::GetStakes(std::int64_t aiHandId) const {
 }
 
 void ownchips::SendBet(std::int64_t aiHandId, std::int64_t aiSeqNo, std::int64_t aiAmount) {
-  if (miBetHand != aiHandId) miBets.clear();
-  miBetHand = aiHandId;
+  if (std::exchange(miBetHand, aiHandId) != aiHandId) {
+    miBets.clear();
+    miFirstBet = aiSeqNo;
+  }
   miCommitted = (miBets.empty() ? GetStakes(aiHandId) : miCommitted) + aiAmount;
   miBets.push_back({aiSeqNo, TakeMoment(), aiAmount});
 }
@@ -126,6 +131,10 @@ void ownchips::AnswerBet(std::int64_t aiSeqNo, bool aiIsRefused) {
   if (tBet == miBets.end()) return;
   if (aiIsRefused) miCommitted -= tBet->miAmount;
   miBets.erase(tBet);
+}
+
+std::optional<std::int64_t> ownchips::GetHandOfBet(std::int64_t aiSeqNo) const {
+  return miBetHand != 0 && aiSeqNo >= miFirstBet ? std::optional(miBetHand) : std::nullopt;
 }
 
 void ownchips::ForgetBetsBefore(Order aiOrder) {

@@ -35,6 +35,13 @@ class CowboyOrders : public CowboyCore {
   Packet AnswerLater(int aiCommand, std::int64_t aiSeqNo, int aiErrCode = 0) {
     return Later(aiCommand, AnswerWithRoom<Answer>(aiErrCode), aiSeqNo);
   }
+  template <class Answer>
+  Packet BareAnswerLater(int aiCommand, std::int64_t aiSeqNo) {
+    auto tAnswer = AnswerWithRoom<Answer>();
+    tAnswer.mutable_stcowboygameroominfo()->clear_ihandid();
+    tAnswer.mutable_stcowboygameroominfo()->clear_egamestate();
+    return Later(aiCommand, tAnswer, aiSeqNo);
+  }
   void Arrive(std::vector<Packet> aiPushes, std::vector<Packet> aiAnswers, Random& aiRandom) {
     std::ranges::shuffle(aiAnswers, aiRandom);
     for (const Packet& tAnswer : aiAnswers) {
@@ -300,7 +307,43 @@ TEST_F(CowboyOrders, NeitherALookAtTheBankNorAStakeGivenBackChangesAWin) {
   EXPECT_EQ(tResults[2].miMyWinChips, 0);
 }
 
-// The answer to a purchase may bring the own record alone, without the hand that it was written in.
+// An answer need not say in which hand it was written.
+TEST_F(CowboyOrders, ABareAnswerTakesBackNeitherALaterBetNorTheWin) {
+  Pay(Local_Self, 1000);
+  Open();
+  const std::int64_t tAsked = SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom());
+  Pay(Local_Self, 5000);
+  const Packet tBought =
+      BareAnswerLater<SCBuyChipInCowBoyGameRoomRsp>(Cmd_SCBuyChipsInCowBoyGameRoomRsp, tAsked);
+  const auto tBet = [&](std::int64_t aiChip) {
+    const std::int64_t tSeqNo = SendHttpPacket(Cmd_CSBetInCowBoyGameRoom, CSBetInCowBoyGameRoom());
+    Room().miOwnChips.SendBet(miRoom.ihandid(), tSeqNo, aiChip);
+    Bet(Local_Self, BOY, aiChip);
+    return BareAnswerLater<SCBetInCowBoyGameRoom>(Cmd_SCBetInCowBoyGameRoomRsp, tSeqNo);
+  };
+  const Packet tFirst = tBet(100), tSecond = tBet(200), tThird = tBet(300);
+  tSecond();
+  EXPECT_EQ(Room().GetMyRemainChip(), 5700);
+  EXPECT_EQ(Room().GetFreeChips(), 5400);
+  PushBatch(), Wait(200);
+  tFirst(), tBought();
+  EXPECT_EQ(Room().GetMyRemainChip(), 5400);
+  Pay(Local_Self, 1200);
+  miRoom.add_vwinbetposition(BOY);
+  Push(GAME_STATE_RESULT), Wait(1200);
+  tThird();
+  EXPECT_EQ(Room().GetMyRemainChip(), 6600);
+
+  NextHand();
+  Push(GAME_STATE_PREFLOP), Wait(4000);
+  Push(GAME_STATE_BETTING), Wait(1200);
+  const Packet tNext = tBet(50);
+  tThird();
+  EXPECT_EQ(Room().GetFreeChips(), 6550);
+  tNext();
+  EXPECT_EQ(Room().GetFreeChips(), 6550);
+}
+
 TEST_F(CowboyOrders, APurchaseThatDoesNotSayWhetherTheWinIsInItChangesNoWin) {
   Pay(Local_Self, 1000);
   Open();
@@ -311,10 +354,9 @@ TEST_F(CowboyOrders, APurchaseThatDoesNotSayWhetherTheWinIsInItChangesNoWin) {
   miRoom.add_vwinbetposition(BOY);
   const Packet tResult = PushLater(GAME_STATE_RESULT);
   Pay(Local_Self, 5000);
-  auto tBought = AnswerWithRoom<SCBuyChipInCowBoyGameRoomRsp>();
-  tBought.mutable_stcowboygameroominfo()->clear_ihandid();
-  Receive(Cmd_SCBuyChipsInCowBoyGameRoomRsp, tBought,
-          SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom()));
+  BareAnswerLater<SCBuyChipInCowBoyGameRoomRsp>(
+      Cmd_SCBuyChipsInCowBoyGameRoomRsp,
+      SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom()))();
   tResult(), Wait(500);
   ASSERT_EQ(tResults.size(), 1u);
   EXPECT_EQ(tResults[0].miMyWinChips, 400);

@@ -67,6 +67,12 @@ void protocolcentercowboy::SCBetInCowBoyGameRoomRsp(
   tRoom.miOwnChips.AnswerBet(GetSeqNo(), tErrCode != 0);
   if (tErrCode == 0) {
     const RoomInfo tRoomInfo = RoomOf(aiRsp);
+    if (!cowboy::MomentOf(*tRoomInfo)) {  // a bet is accepted only while its hand's bets are made
+      const auto tHandId = tRoom.miOwnChips.GetHandOfBet(GetSeqNo());
+      if (!tHandId) return;
+      tRoomInfo->set_ihandid(*tHandId);
+      tRoomInfo->set_egamestate(TavorinCowBoy_pb::GAME_STATE_BETTING);
+    }
     if (!TakeOwnRecord(*tDesk, tRoomInfo)) return;
     if (tRoomInfo->has_ihandid() && tRoomInfo->ihandid() != tRoom.GetGameHandId()) return;
     tRoom.UpdateCowBoyBetInfos(tRoomInfo->stcowboybetinfos());
