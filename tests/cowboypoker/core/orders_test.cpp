@@ -192,6 +192,17 @@ TEST_F(CowboyOrders, AResultThatComesTwiceOrAgainAfterTheBackgroundIsNoLoss) {
   EXPECT_EQ(tResults[0].miMyWinChips, 100);
 }
 
+TEST_F(CowboyOrders, ADealThatComesAgainBehindTheBettingClosesItNot) {
+  Open();
+  NextHand();
+  const Packet tDeal = PushLater(GAME_STATE_PREFLOP);
+  tDeal(), Wait(1000);
+  PushLater(GAME_STATE_BETTING)();
+  tDeal();
+  Wait(4500);
+  EXPECT_TRUE(Room().GetIsCanBet());
+}
+
 TEST_F(CowboyOrders, WhoStoodUpIsNotBroughtBackByAnOlderPushNorSentAwayByAnOlderAnswer) {
   Pay(Local_Self, 1000);
   Open();
