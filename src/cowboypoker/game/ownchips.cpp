@@ -23,6 +23,13 @@ bool IsOlder(const playercowboy::RoomInfo& aiOne, const playercowboy::RoomInfo& 
 }
 
 void ownchips::Take(const User& aiOwn, std::optional<Moment> aiMoment, Order aiOrder) {
+  // No bet is taken back: a record that lacks one is older, though it doesn't say so.
+  const bool tLacksBets =
+      playercowboy::GetSum(aiOwn.stcowboybetinfos()) < GetStakes(miNewest.miMoment.GetNextBetHand());
+  if (aiMoment || !tLacksBets) TakeRecord(aiOwn, aiMoment, aiOrder);
+}
+
+void ownchips::TakeRecord(const User& aiOwn, std::optional<Moment> aiMoment, Order aiOrder) {
   const Stamp tStamp{aiMoment.value_or(miNewest.miMoment), aiOrder};
   // What was written before the user left neither brings him back nor counts when he has joined again.
   if (aiOrder <= miStoodUp && (!miOwn || aiOrder != PUSH)) return;
@@ -35,8 +42,6 @@ void ownchips::Take(const User& aiOwn, std::optional<Moment> aiMoment, Order aiO
   }
   const auto& tBets = tStamp.miMoment.IsPaid() ? TavorinCowBoy_pb::CowBoyBetInfos::default_instance()
                                                : aiOwn.stcowboybetinfos();
-  // No bet is taken back: a record that lacks one is older, though it doesn't say so.
-  if (!aiMoment && playercowboy::GetSum(tBets) < playercowboy::GetSum(tPeriod.miBets)) return;
   const Exact tWorth = aiOwn.lremainchip() + playercowboy::GetSum(tBets);
   if (aiOrder == PUSH && !tPeriod.miFirstWorth) tPeriod.miFirstWorth = tWorth;
   const bool tIsNewer = tStamp >= tPeriod.miStamp;
@@ -63,7 +68,7 @@ void ownchips::TakeRoom(const playercowboy& aiUsers, Order aiOrder) {
   const auto tMoment = MomentOf(*aiUsers.GetSeatsOf());
   const Stamp tStamp{tMoment.value_or(miNewest.miMoment), aiOrder};
   if (const User* tOwn = aiUsers.GetUserGameInfoByUuid()) {
-    Take(*tOwn, tMoment, aiOrder);
+    TakeRecord(*tOwn, tMoment, aiOrder);
   } else if (tStamp >= miNewest) {
     miNewest = tStamp;
     miOwn.reset();

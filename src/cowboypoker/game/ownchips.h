@@ -75,6 +75,7 @@ class ownchips {
     Order miOrder;
     std::int64_t miAmount;
   };
+  void TakeRecord(const User& aiOwn, std::optional<Moment> aiMoment, Order aiOrder);
   void ForgetBetsBefore(Order aiOrder);
   Exact GetStakes(std::int64_t aiHandId) const;
 

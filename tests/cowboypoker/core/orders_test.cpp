@@ -355,6 +355,19 @@ TEST_F(CowboyOrders, ABareAnswerTakesBackNeitherALaterBetNorTheWin) {
   EXPECT_EQ(Room().GetFreeChips(), 6550);
 }
 
+TEST_F(CowboyOrders, ARoomBetweenTwoHandsShowsWhatTheMissedResultPaid) {
+  Pay(Local_Self, 1000);
+  Open();
+  Bet(Local_Self, BOY, 400);
+  PushBatch(), Wait(1100);
+  Pay(Local_Self, 800);
+  UserOf(Local_Self).clear_stcowboybetinfos();
+  miRoom.set_egamestate(GAME_STATE_WAIT);
+  AnswerRoomInfo();
+  EXPECT_EQ(Room().GetFreeChips(), 1400);
+  EXPECT_FALSE(Room().HaveIBetInThisHand());
+}
+
 TEST_F(CowboyOrders, APurchaseThatDoesNotSayWhetherTheWinIsInItChangesNoWin) {
   Pay(Local_Self, 1000);
   Open();
