@@ -37,7 +37,7 @@ TEST_F(PofcHand, RunsFromTheWaitToItsEnd) {
   SetState(1, OFC_USER_GAME_STATE_PLACED);
   SetState(0, OFC_USER_GAME_STATE_PLACING);
   EXPECT_EQ(Play(OFC_ROOM_GAME_STATE_ROUND_ONE, {Local_Other, Local_Self}),
-            "flip 1002 1.1=12 2.1=25 2.2=14 3.1=15 3.2=16, seat 1002, seat 1001, room, used");
+            "flip 1002 1.1=12 2.1=25 2.2=14 3.1=15 3.2=16, seat 1002, own turn, room, used");
 
   SetRows(SeatAt(miRoom, 1), "Ks", "Kh 2h 2d 4s", "3h 4h");
   SetRows(SeatAt(miRoom, 0), "", "", "", "9s Ts");

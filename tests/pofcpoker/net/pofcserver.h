@@ -32,6 +32,7 @@ class PofcServer : public Server<PofcTable, MSG_TYPE_BASE_POFC> {
             {MSG_TYPE_ENUM_POFC_ACTION_GAME_FLIP_CARDS_MSG, "flip"},
             {MSG_TYPE_ENUM_POFC_ACTION_GAME_FOLD_CARD_FLY_ACTION_MSG, "discard"},
             {MSG_TYPE_ENUM_POFC_ACTION_GAME_RESULT_MSG, "result"},
+            {MSG_TYPE_ENUM_POFC_ACTION_GAME_UPDATE_SELF_PRE_TO_PLACING_MSG, "own turn"},
             {MSG_TYPE_ENUM_POFC_ACTION_GAME_DELEGATE_OR_CANCEL_MSG, "back"},
             {MSG_TYPE_ENUM_NOTYFY_CLUB_COIN_REFRESH_MSG, "coin"},
             {MSG_TYPE_ENUM_NOTYFY_AUTO_PLACE_MSG, "arrange"},

@@ -11,6 +11,7 @@ class playerselfoperatepag final : public ownboard {
       : ownboard(aiDesk, aiSeat, "playerselfoperatepag") {}
   void Init() override;
   void OnResetUi() override;
+  void OnUpdateSelfNormalPreToPlacing();
 
   void EnterAnimation();
   void OnGameStartDealCardsAction(const DealCards& aiDeal);

@@ -15,6 +15,7 @@ class playernode : public seatnode {
 
   // The events that only this game's seats have.
   virtual void OnSwitchNormalAndFantasyAction(const EventData&) = 0;
+  virtual void OnUpdateSelfNormalPreToPlacing(const EventData&) {}
   virtual void OnUpdateDelegateOrCancel(const EventData&) { UpdateDelegateImage(); }
 
   // What its boards ask of it.

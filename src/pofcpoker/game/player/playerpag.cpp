@@ -13,6 +13,8 @@ void playerpag::Init() {
   seatcontainer::Init();
   RouteToPlayer(MSG_TYPE_ENUM_POFC_ACTION_GAME_SWITCH_NORMAL_AND_FANTASY_MSG,
                 &playernode::OnSwitchNormalAndFantasyAction);
+  RouteToPlayer(MSG_TYPE_ENUM_POFC_ACTION_GAME_UPDATE_SELF_PRE_TO_PLACING_MSG,
+                &playernode::OnUpdateSelfNormalPreToPlacing);
   miEventMgr.Listen(MSG_TYPE_ENUM_POFC_ACTION_GAME_DELEGATE_OR_CANCEL_MSG, this,
                     &playerpag::OnUpdateDelegateOrCancel);
 }

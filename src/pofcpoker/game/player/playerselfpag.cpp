@@ -92,6 +92,12 @@ void playerselfpag::AskToSitBackDown() {
                Question{.aiText = miThemeTables.Text("STR_LONG_TIME_ACT_OF_LEAVE"), .aiFunc = SitDown});
 }
 
+void playerselfpag::OnUpdateSelfNormalPreToPlacing(const EventData&) {
+  if (IsFantasy()) return;
+  UpdateDelegateImage();
+  miOperatePag.OnUpdateSelfNormalPreToPlacing();
+}
+
 void playerselfpag::OnUpdateDelegateOrCancel(const EventData&) {
   UpdateDelegateImage();
   GetBoard().OnUpdateDelegateOrCancel();

@@ -20,6 +20,7 @@ class playerselfpag final : public playernode {
   bool IsArranging() { return GetBoard().IsArranging(); }
   void OnReconnectUpdate(const EventData&) override { GetBoard().OnReconnectUpdate(); }
   void OnUpdateDelayTime(const EventData&) override { GetBoard().OnUpdateDelayTime(); }
+  void OnUpdateSelfNormalPreToPlacing(const EventData& aiData) override;
   void OnUpdatePauseAndResume(const EventData&) override { GetBoard().OnUpdatePauseAndResume(); }
   void OnUpdateDelegateOrCancel(const EventData& aiData) override;
   void OnUpdateBackToForeground(const EventData& aiData) override;

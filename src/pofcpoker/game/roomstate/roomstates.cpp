@@ -100,6 +100,15 @@ class roomstategameround final : public roomstatepofc {
   }
 
  private:
+  struct Step {  // of a user's state, from the room model to the snapshot; 0 without a seat
+    int miOld;
+    int miNew;
+    bool Is(int aiOld, int aiNew) const { return miOld == aiOld && miNew == aiNew; }
+  };
+  Step StepOf(std::int64_t aiUuid) const {
+    return {miGameRoom.GetUserGameStateByUuid(aiUuid).value_or(0),
+            miSeats.GetUserGameStateByUuid(aiUuid).value_or(0)};
+  }
   static bool HasCards(int aiState) {
     return aiState == OFC_USER_GAME_STATE_PLACING || aiState == OFC_USER_GAME_STATE_PRE_PLACING;
   }
@@ -107,29 +116,31 @@ class roomstategameround final : public roomstatepofc {
   void OnEnterUpdateUserStateChange() const {
     for (const std::int64_t tUuid : miStateChange->vuuid()) {
       if (tUuid <= 0) continue;
-      const int tOld = miGameRoom.GetUserGameStateByUuid(tUuid).value_or(0);
-      const int tNew = miSeats.GetUserGameStateByUuid(tUuid).value_or(0);
-      const bool tWasIdle = tOld == OFC_USER_GAME_STATE_WAIT || tOld == OFC_USER_GAME_STATE_PLACED;
-      if (tWasIdle && HasCards(tNew)) {
+      const Step tStep = StepOf(tUuid);
+      const bool tWasIdle =
+          tStep.miOld == OFC_USER_GAME_STATE_WAIT || tStep.miOld == OFC_USER_GAME_STATE_PLACED;
+      if (tWasIdle && HasCards(tStep.miNew)) {
         OnNotifyRoundStartDealCardsMsg(tUuid);
-      } else if (tNew == OFC_USER_GAME_STATE_PLACED && tUuid != miGameRoom.GetUuid()) {
+      } else if (tStep.miNew == OFC_USER_GAME_STATE_PLACED && tUuid != miGameRoom.GetUuid()) {
         OnNotifyRoundFlipCardsMsg(tUuid);
-      } else if (tNew == OFC_USER_GAME_STATE_PLACED && HasCards(tOld)) {
+      } else if (tStep.miNew == OFC_USER_GAME_STATE_PLACED && HasCards(tStep.miOld)) {
         OnNotifyFoldCardFlyAction();
       }
     }
   }
-  // Each of these seats is drawn anew: the own board knows which cards the player is arranging.
+  // The absences first: those of who acted come with their seats.
   void OnExitUpdatePlayerStateByActionUuid() const {
-    for (const std::int64_t tUuid : miStateChange->vuuid()) {
-      if (tUuid <= 0) continue;
-      miGameRoom.SetGameRoomInfoAndUserInfoByUuid(miSeats.GetSeatsOf(), tUuid,
-                                                  miSeats.GetUserGameInfoByUuid(tUuid));
-      RedrawSeat(tUuid);
-    }
     for (int tPos = 0; tPos < miSeats.GetSeatNum(); ++tPos) {
       const std::int64_t tUuid = miSeats.GetUserUuidByPos(tPos);
-      if (miGameRoom.TakeAbsence(tUuid, miSeats)) RedrawSeat(tUuid);
+      if (miGameRoom.TakeAbsence(tUuid, miSeats))
+        Next(MSG_TYPE_ENUM_POFC_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, ChangedUser{tUuid});
+    }
+    for (const std::int64_t tUuid : miStateChange->vuuid()) {
+      if (tUuid <= 0) continue;
+      const Step tStep = StepOf(tUuid);
+      miGameRoom.SetGameRoomInfoAndUserInfoByUuid(miSeats.GetSeatsOf(), tUuid,
+                                                  miSeats.GetUserGameInfoByUuid(tUuid));
+      RedrawSeat(tUuid, tStep);
     }
   }
 
@@ -161,7 +172,13 @@ class roomstategameround final : public roomstatepofc {
     Next(MSG_TYPE_ENUM_POFC_ACTION_GAME_FOLD_CARD_FLY_ACTION_MSG, FoldCard{miAnimateData, tDiscards.back()});
   }
 
-  void RedrawSeat(std::int64_t aiUuid) const {
+  // A fantasy seat may have been ahead of this state, without its cards being shown yet. Its board keeps what
+  // the player is arranging.
+  void RedrawSeat(std::int64_t aiUuid, Step aiStep) const {
+    if (aiUuid == miGameRoom.GetUuid() && !miGameRoom.GetIsFantasyState() &&
+        aiStep.Is(OFC_USER_GAME_STATE_PRE_PLACING, OFC_USER_GAME_STATE_PLACING)) {
+      return Next(MSG_TYPE_ENUM_POFC_ACTION_GAME_UPDATE_SELF_PRE_TO_PLACING_MSG);
+    }
     Next(MSG_TYPE_ENUM_POFC_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, ChangedUser{aiUuid});
   }
 };
