@@ -9,8 +9,8 @@
 namespace tableclient::stage {
 namespace {
 
-// The first page holds a table. Further ones come while a player waits for a screen, so they are small.
-constexpr int FirstPageSide = 2048, FurtherPageSide = 1024;
+// A page is cleared while a player waits for a screen, so it is small. Two or three hold a table.
+constexpr int PageSide = 1024;
 constexpr int LargestShared = 512;
 constexpr int BandHeight = 128;
 
@@ -111,13 +111,13 @@ void Atlas::put(const Texture& texture, int detail) {
   }
 
   for (std::size_t i = 0;; ++i) {  // an empty page takes any block that is shared
-    const int side = i == 0 ? FirstPageSide : FurtherPageSide;
     if (i == shared_.size()) {
-      PagePtr page = makePage(renderer_, side, side);
+      PagePtr page = makePage(renderer_, PageSide, PageSide);
       if (!page) return;
-      shared_.push_back({std::move(page), side, {}});
+      shared_.push_back({std::move(page), {}});
     }
-    if (const auto at = shared_[i].lay(block)) return settle(shared_[i].page.get(), {side, side}, *at);
+    if (const auto at = shared_[i].lay(block))
+      return settle(shared_[i].page.get(), {PageSide, PageSide}, *at);
   }
 }
 
@@ -125,12 +125,12 @@ void Atlas::put(const Texture& texture, int detail) {
 std::optional<SDL_Point> Atlas::Shared::lay(SDL_Point block) {
   Shelf* best = nullptr;
   for (Shelf& shelf : shelves) {
-    const bool hasRoom = block.y <= shelf.height && shelf.used + block.x <= side;
+    const bool hasRoom = block.y <= shelf.height && shelf.used + block.x <= PageSide;
     if (hasRoom && (!best || shelf.height < best->height)) best = &shelf;
   }
   const bool isSnug = best && best->height <= block.y + block.y / 4 + 2;
   const int end = shelves.empty() ? 0 : shelves.back().y + shelves.back().height;
-  if (!isSnug && end + block.y <= side) best = &shelves.emplace_back(Shelf{end, block.y, 0});
+  if (!isSnug && end + block.y <= PageSide) best = &shelves.emplace_back(Shelf{end, block.y, 0});
   if (!best) return {};
   return SDL_Point{std::exchange(best->used, best->used + block.x), best->y};
 }

@@ -83,7 +83,6 @@ class Atlas {
   };
   struct Shared {
     PagePtr page;
-    int side;
     std::vector<Shelf> shelves;
     std::optional<SDL_Point> lay(SDL_Point block);  // none: the page has no room for that size
   };
