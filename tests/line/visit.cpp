@@ -193,6 +193,11 @@ class Visit : public TablePlayer {
     if (!miHost.IsTableOpen()) return ComeBack();
     if (const std::string tAct = miClub.Act(); !tAct.empty()) Note("the club " + tAct);
     const int tRoll = miDice.Roll(100);
+    if (tRoll == 99 && miHost.miIsConnected) {
+      Note("the host starts the open room again");
+      miHost.OpenTable(G_LANGUAGE_ENGLISH);
+      return Wait(miDice.Roll(1000));
+    }
     if (tRoll < 3) {
       const int tLength = miDice.Roll(miDice.OneIn(4) ? 8 * SECOND : 2 * SECOND);
       miBooks.OnLoss();

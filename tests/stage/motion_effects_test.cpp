@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include <cmath>
-#include <fstream>
 #include <sstream>
 #include <string>
 
@@ -11,6 +10,7 @@
 #include "stage/random.h"
 #include "stage/skeleton.h"
 #include "stage/stage.h"
+#include "support/folder.h"
 
 namespace tableclient::stage {
 namespace {
@@ -61,16 +61,17 @@ Sheet drawn(const T& node) {
 class Effects : public ::testing::Test {
  protected:
   Effects() {
-    setSearchPaths({::testing::TempDir()});
+    setSearchPaths({folder.path});
     stage.runScene(scene);
   }
   ~Effects() override { setSearchPaths({}); }
 
   const char* file(const std::string& text) {
-    std::ofstream(std::filesystem::path(::testing::TempDir()) / "effect.txt") << text;
+    folder.Write("effect.txt", text);
     return "effect.txt";
   }
 
+  Folder folder;
   Stage stage{{}};
   NodePtr scene = Node::create();
 };

@@ -1,17 +1,17 @@
-// A folder of its own for one test, gone with it.
+// A folder for one test, gone with it.
 #pragma once
 
 #include <filesystem>
 #include <fstream>
 #include <string>
 
-#include <gtest/gtest.h>
+#include <unistd.h>
 
 namespace tableclient {
 
 class Folder {
  public:
-  Folder() : path(std::filesystem::temp_directory_path() / ("globals_" + Name())) {
+  Folder() : path(std::filesystem::temp_directory_path() / ("test-" + std::to_string(getpid()))) {
     std::filesystem::remove_all(path);
     std::filesystem::create_directories(path);
   }
@@ -24,12 +24,6 @@ class Folder {
   bool Has(const std::filesystem::path& aiFile) const { return std::filesystem::exists(path / aiFile); }
 
   const std::filesystem::path path;
-
- private:
-  static std::string Name() {
-    const auto* tTest = testing::UnitTest::GetInstance()->current_test_info();
-    return std::string(tTest->test_suite_name()) + "_" + tTest->name();
-  }
 };
 
 }  // namespace tableclient

@@ -75,7 +75,8 @@ class protocolcenterof : public protocolcenterbase {
     return tRoomInfo && Records::HasBase(*tRoomInfo) ? Records::RoomId(Records::Base(*tRoomInfo)) : 0;
   }
 
-  // The desk of the room that was entered, made for it unless it is open; null when the entry failed.
+  // The desk of the room that was entered, made for it unless it is open, which keeps the room that it has;
+  // null when the entry failed.
   template <class Message>
   static Desk* EnterRoom(int aiGameType, const Received<Message>& aiRsp) {
     const std::int64_t tRoomId = RoomIdOf(aiRsp);
@@ -84,9 +85,11 @@ class protocolcenterof : public protocolcenterbase {
       G_Hub->OnTableRefused();
       return nullptr;
     }
-    GetOpenRequests().TakeRoom();
     GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
-    if (!tDesks.GetGameDesk(tRoomId)) tDesks.CreateGameDesk(aiGameType, {tRoomId, RoomOf(aiRsp)});
+    if (!tDesks.GetGameDesk(tRoomId)) {
+      GetOpenRequests().TakeRoom();
+      tDesks.CreateGameDesk(aiGameType, {tRoomId, RoomOf(aiRsp)});
+    }
     Desk* tDesk = FindDesk<Desk>(tRoomId);
     if (tDesk) G_Hub->OnTableEntered(tRoomId);
     return tDesk;

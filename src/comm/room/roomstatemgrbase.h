@@ -31,8 +31,8 @@ class roomstatemgrbase {
 
   void StateChange(const Snapshot& aiRoomInfo);      // the room model takes it at once, and the table redraws
   void ReconnectUpdate(const Snapshot& aiRoomInfo);  // the same in the place of all that plays or waits
-  void ClearGameRoomState();  // drops the state that is being played, and what it was about to show
-  void ClearGameRoomStateChangeList();                   // and what waits behind it
+  void ClearGameRoomState();            // drops the state that is being played, and what it was about to show
+  void ClearGameRoomStateChangeList();  // and what waits behind it
 
   // The room record of the state that is being played, then those that wait. Each becomes the room model's
   // record when its state ends, so what changes in the room meanwhile has to change in all of them: see

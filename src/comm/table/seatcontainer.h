@@ -68,7 +68,7 @@ class seatcontainer : public tablepag {
   virtual stage::NodePtr ChooseTree(int aiState);  // the seat comes into this state; null shows nothing
   virtual seatnode* GetShownNode() const;          // null while the seat is empty
   virtual bool IsMeant(std::int64_t aiUuid) const { return aiUuid == miUuid; }  // by news of a user
-  void OnUpdateNodeState(const EventData&) { UpdateNodeState(); }  // the news for all seats
+  void OnUpdateNodeState(const EventData&) { UpdateNodeState(); }               // the news for all seats
 
   // Hands an event to the node that is shown, of whomever or only of another player.
   using Handler = void (seatnode::*)(const EventData&);

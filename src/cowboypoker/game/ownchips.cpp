@@ -2,6 +2,7 @@
 #include "cowboypoker/game/ownchips.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace tableclient::cowboy {
 namespace {
@@ -22,6 +23,13 @@ bool IsOlder(const playercowboy::RoomInfo& aiOne, const playercowboy::RoomInfo& 
 }
 
 void ownchips::Take(const User& aiOwn, std::optional<Moment> aiMoment, Order aiOrder) {
+  // No bet is taken back: a record that lacks one is older, though it doesn't say so.
+  const bool tLacksBets =
+      playercowboy::GetSum(aiOwn.stcowboybetinfos()) < GetStakes(miNewest.miMoment.GetNextBetHand());
+  if (aiMoment || !tLacksBets) TakeRecord(aiOwn, aiMoment, aiOrder);
+}
+
+void ownchips::TakeRecord(const User& aiOwn, std::optional<Moment> aiMoment, Order aiOrder) {
   const Stamp tStamp{aiMoment.value_or(miNewest.miMoment), aiOrder};
   // What was written before the user left neither brings him back nor counts when he has joined again.
   if (aiOrder <= miStoodUp && (!miOwn || aiOrder != PUSH)) return;
@@ -47,6 +55,7 @@ void ownchips::Take(const User& aiOwn, std::optional<Moment> aiMoment, Order aiO
     tPeriod.miStamp = tStamp;
     tPeriod.miBets = tBets;
   }
+  if (!aiMoment && aiOrder != PUSH) DoubtNextWin();  // it may be in this record already
   if (!miOwn) miJoined = aiOrder;
   if (tStamp >= miNewest) {
     miNewest = tStamp;
@@ -59,7 +68,7 @@ void ownchips::TakeRoom(const playercowboy& aiUsers, Order aiOrder) {
   const auto tMoment = MomentOf(*aiUsers.GetSeatsOf());
   const Stamp tStamp{tMoment.value_or(miNewest.miMoment), aiOrder};
   if (const User* tOwn = aiUsers.GetUserGameInfoByUuid()) {
-    Take(*tOwn, tMoment, aiOrder);
+    TakeRecord(*tOwn, tMoment, aiOrder);
   } else if (tStamp >= miNewest) {
     miNewest = tStamp;
     miOwn.reset();
@@ -114,8 +123,10 @@ Exact ownchips::GetStakes(std::int64_t aiHandId) const {
 }
 
 void ownchips::SendBet(std::int64_t aiHandId, std::int64_t aiSeqNo, std::int64_t aiAmount) {
-  if (miBetHand != aiHandId) miBets.clear();
-  miBetHand = aiHandId;
+  if (std::exchange(miBetHand, aiHandId) != aiHandId) {
+    miBets.clear();
+    miFirstBet = aiSeqNo;
+  }
   miCommitted = (miBets.empty() ? GetStakes(aiHandId) : miCommitted) + aiAmount;
   miBets.push_back({aiSeqNo, TakeMoment(), aiAmount});
 }
@@ -125,6 +136,10 @@ void ownchips::AnswerBet(std::int64_t aiSeqNo, bool aiIsRefused) {
   if (tBet == miBets.end()) return;
   if (aiIsRefused) miCommitted -= tBet->miAmount;
   miBets.erase(tBet);
+}
+
+std::optional<std::int64_t> ownchips::GetHandOfBet(std::int64_t aiSeqNo) const {
+  return miBetHand != 0 && aiSeqNo >= miFirstBet ? std::optional(miBetHand) : std::nullopt;
 }
 
 void ownchips::ForgetBetsBefore(Order aiOrder) {

@@ -53,6 +53,7 @@ class ownchips {
 
   void SendBet(std::int64_t aiHandId, std::int64_t aiSeqNo, std::int64_t aiAmount);
   void AnswerBet(std::int64_t aiSeqNo, bool aiIsRefused);
+  std::optional<std::int64_t> GetHandOfBet(std::int64_t aiSeqNo) const;  // if it is the last that was bet on
   // What is bet in that hand and not yet among the stakes.
   Exact GetBetsOnTheirWay(std::int64_t aiHandId) const;
 
@@ -74,6 +75,7 @@ class ownchips {
     Order miOrder;
     std::int64_t miAmount;
   };
+  void TakeRecord(const User& aiOwn, std::optional<Moment> aiMoment, Order aiOrder);
   void ForgetBetsBefore(Order aiOrder);
   Exact GetStakes(std::int64_t aiHandId) const;
 
@@ -86,8 +88,9 @@ class ownchips {
   std::map<std::int64_t, Period> miPeriods;  // by the hand that is bet on in it
 
   std::int64_t miBetHand = 0;
-  std::vector<Bet> miBets;  // not answered yet
-  Exact miCommitted = 0;    // all bets of the hand that were not refused
+  std::int64_t miFirstBet = 0;  // of that hand, by its sequence number
+  std::vector<Bet> miBets;      // not answered yet
+  Exact miCommitted = 0;        // all bets of the hand that were not refused
 };
 
 }  // namespace tableclient::cowboy

@@ -35,6 +35,13 @@ class CowboyOrders : public CowboyCore {
   Packet AnswerLater(int aiCommand, std::int64_t aiSeqNo, int aiErrCode = 0) {
     return Later(aiCommand, AnswerWithRoom<Answer>(aiErrCode), aiSeqNo);
   }
+  template <class Answer>
+  Packet BareAnswerLater(int aiCommand, std::int64_t aiSeqNo) {
+    auto tAnswer = AnswerWithRoom<Answer>();
+    tAnswer.mutable_stcowboygameroominfo()->clear_ihandid();
+    tAnswer.mutable_stcowboygameroominfo()->clear_egamestate();
+    return Later(aiCommand, tAnswer, aiSeqNo);
+  }
   void Arrive(std::vector<Packet> aiPushes, std::vector<Packet> aiAnswers, Random& aiRandom) {
     std::ranges::shuffle(aiAnswers, aiRandom);
     for (const Packet& tAnswer : aiAnswers) {
@@ -185,6 +192,17 @@ TEST_F(CowboyOrders, AResultThatComesTwiceOrAgainAfterTheBackgroundIsNoLoss) {
   EXPECT_EQ(tResults[0].miMyWinChips, 100);
 }
 
+TEST_F(CowboyOrders, ADealThatComesAgainBehindTheBettingClosesItNot) {
+  Open();
+  NextHand();
+  const Packet tDeal = PushLater(GAME_STATE_PREFLOP);
+  tDeal(), Wait(1000);
+  PushLater(GAME_STATE_BETTING)();
+  tDeal();
+  Wait(4500);
+  EXPECT_TRUE(Room().GetIsCanBet());
+}
+
 TEST_F(CowboyOrders, WhoStoodUpIsNotBroughtBackByAnOlderPushNorSentAwayByAnOlderAnswer) {
   Pay(Local_Self, 1000);
   Open();
@@ -214,6 +232,17 @@ TEST_F(CowboyOrders, WhoStoodUpIsNotBroughtBackByAnOlderPushNorSentAwayByAnOlder
     Later(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, SendCSStandUpCowBoyGameRoom(Room()))();
     EXPECT_FALSE(Room().GetStateStandby());
   }
+}
+
+TEST_F(CowboyOrders, WhoWasMadeToStandUpIsNotBroughtBackByAnOlderAnswer) {
+  Pay(Local_Self, 1000);
+  Open();
+  const Packet tBought = AnswerLater<SCBuyChipInCowBoyGameRoomRsp>(
+      Cmd_SCBuyChipsInCowBoyGameRoomRsp,
+      SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom()));
+  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_FORCE_STANDUP, Local_Self);
+  tBought();
+  EXPECT_FALSE(Room().GetStateStandby());
 }
 
 TEST_F(CowboyOrders, WhoIsInTheRoomIsAsTheNewestRecordSays) {
@@ -287,6 +316,74 @@ TEST_F(CowboyOrders, NeitherALookAtTheBankNorAStakeGivenBackChangesAWin) {
   Push(GAME_STATE_RESULT), Wait(500);
   ASSERT_EQ(tResults.size(), 3u);
   EXPECT_EQ(tResults[2].miMyWinChips, 0);
+}
+
+// An answer need not say in which hand it was written.
+TEST_F(CowboyOrders, ABareAnswerTakesBackNeitherALaterBetNorTheWin) {
+  Pay(Local_Self, 1000);
+  Open();
+  const std::int64_t tAsked = SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom());
+  Pay(Local_Self, 5000);
+  const Packet tBought =
+      BareAnswerLater<SCBuyChipInCowBoyGameRoomRsp>(Cmd_SCBuyChipsInCowBoyGameRoomRsp, tAsked);
+  const auto tBet = [&](std::int64_t aiChip) {
+    const std::int64_t tSeqNo = SendHttpPacket(Cmd_CSBetInCowBoyGameRoom, CSBetInCowBoyGameRoom());
+    Room().miOwnChips.SendBet(miRoom.ihandid(), tSeqNo, aiChip);
+    Bet(Local_Self, BOY, aiChip);
+    return BareAnswerLater<SCBetInCowBoyGameRoom>(Cmd_SCBetInCowBoyGameRoomRsp, tSeqNo);
+  };
+  const Packet tFirst = tBet(100), tSecond = tBet(200), tThird = tBet(300);
+  tSecond();
+  EXPECT_EQ(Room().GetMyRemainChip(), 5700);
+  EXPECT_EQ(Room().GetFreeChips(), 5400);
+  PushBatch(), Wait(200);
+  tFirst(), tBought();
+  EXPECT_EQ(Room().GetMyRemainChip(), 5400);
+  Pay(Local_Self, 1200);
+  miRoom.add_vwinbetposition(BOY);
+  Push(GAME_STATE_RESULT), Wait(1200);
+  tThird();
+  EXPECT_EQ(Room().GetMyRemainChip(), 6600);
+
+  NextHand();
+  Push(GAME_STATE_PREFLOP), Wait(4000);
+  Push(GAME_STATE_BETTING), Wait(1200);
+  const Packet tNext = tBet(50);
+  tThird();
+  EXPECT_EQ(Room().GetFreeChips(), 6550);
+  tNext();
+  EXPECT_EQ(Room().GetFreeChips(), 6550);
+}
+
+TEST_F(CowboyOrders, ARoomBetweenTwoHandsShowsWhatTheMissedResultPaid) {
+  Pay(Local_Self, 1000);
+  Open();
+  Bet(Local_Self, BOY, 400);
+  PushBatch(), Wait(1100);
+  Pay(Local_Self, 800);
+  UserOf(Local_Self).clear_stcowboybetinfos();
+  miRoom.set_egamestate(GAME_STATE_WAIT);
+  AnswerRoomInfo();
+  EXPECT_EQ(Room().GetFreeChips(), 1400);
+  EXPECT_FALSE(Room().HaveIBetInThisHand());
+}
+
+TEST_F(CowboyOrders, APurchaseThatDoesNotSayWhetherTheWinIsInItChangesNoWin) {
+  Pay(Local_Self, 1000);
+  Open();
+  const auto& tResults = Hear<GameResult>(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG);
+  Bet(Local_Self, BOY, 400);
+  PushBatch(), Wait(1100);
+  Pay(Local_Self, 800);
+  miRoom.add_vwinbetposition(BOY);
+  const Packet tResult = PushLater(GAME_STATE_RESULT);
+  Pay(Local_Self, 5000);
+  BareAnswerLater<SCBuyChipInCowBoyGameRoomRsp>(
+      Cmd_SCBuyChipsInCowBoyGameRoomRsp,
+      SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom()))();
+  tResult(), Wait(500);
+  ASSERT_EQ(tResults.size(), 1u);
+  EXPECT_EQ(tResults[0].miMyWinChips, 400);
 }
 
 TEST_F(CowboyOrders, ABetStillUnansweredInTheNextHandTakesNothingFromIt) {

@@ -127,6 +127,25 @@ TEST_F(CowboyCore, JoiningWithoutChipsAsksForThemAndLeavingEndsTheTable) {
   EXPECT_EQ(miHost.miCalls.back(), "StopGame 0 ");
 }
 
+// On a slow line the player asks once more, and the server finds nobody to stand up.
+TEST_F(CowboyCore, WhoHasAskedToLeaveTwiceLeaves) {
+  UserOf(Local_Self);
+  Open();
+  const auto& tErrors = Hear<ErrorTip>(MSG_TYPE_ENUM_COWBOY_POPUP_PAG);
+  const std::int64_t tFirst = SendCSStandUpCowBoyGameRoom(Room());
+  const std::int64_t tSecond = SendCSStandUpCowBoyGameRoom(Room());
+  Room().SetExitRequest(tSecond);
+  SCStandUpCowBoyGameRoomRsp tStoodUp;
+  tStoodUp.set_lgameroomid(Local_RoomId);
+  Receive(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, tFirst);
+  tStoodUp.set_eerrcode(10);
+  Receive(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, tSecond);
+  Frames();
+  EXPECT_TRUE(tErrors.empty());
+  EXPECT_TRUE(miHost.Take<CSLeaveCowBoyRoom>(Cmd_CSLeaveCowBoyRoom));
+  EXPECT_EQ(G_Hub->GetGameDesk(Local_RoomId), nullptr);
+}
+
 TEST_F(CowboyCore, ARefusedJoinBringsTheButtonBackAndOneCodeHasNoTip) {
   Open();
   const auto& tErrors = Hear<ErrorTip>(MSG_TYPE_ENUM_COWBOY_POPUP_PAG);

@@ -195,6 +195,21 @@ TEST_F(CowboyScene, ARepeatOutlastsAHandWithoutBetsAndNeedsItsChips) {
   EXPECT_EQ(Find({"btn_repeatbet"})->color(), (stage::Color{133, 133, 133}));
 }
 
+TEST_F(CowboyScene, ARepeatIsOfferedByTheChipsThatARefusalGaveBack) {
+  Bet(ME, BOY, 600'00);
+  EnterBetting();
+  Result(BOY_WINS, {COW});
+  UserOf(ME).set_lremainchip(1000'00);
+  NextBetting();
+  ClickGear(4);
+  ClickCell(COW);
+  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_SITDOWN, (Pay(20, 1'00), 20));
+  Answer(SentBets().back(), ERROR_CODE_TYPE_BET_TIMEOUT_FAIL);
+  Frames();
+  ASSERT_TRUE(Shows({"btn_repeatbet"}));
+  EXPECT_EQ(Find({"btn_repeatbet"})->color(), stage::Color{});
+}
+
 TEST_F(CowboyScene, ARedrawKeepsCountOfTheBetsOnTheirWayAndALostOneGivesItsMoneyBack) {
   EnterBetting();
   ClickGear(3);
@@ -214,6 +229,18 @@ TEST_F(CowboyScene, ARedrawKeepsCountOfTheBetsOnTheirWayAndALostOneGivesItsMoney
   Result(BOY_WINS, {BOY});
   Frames(2);
   EXPECT_EQ(Coins().size(), 2u) << "it was taken after all";
+}
+
+TEST_F(CowboyScene, ABetThatARedrawForgotCountsForItsCellsLimitOnceItIsAccepted) {
+  for (auto& tTerms : *Base().mutable_stcowboyoddsandlimitinfos()->mutable_vcowboyoddsandlimitinfo())
+    tTerms.set_ibetupperlimit(150'00);
+  EnterBetting();
+  ClickGear(3);
+  ClickCell(BOY);
+  AnswerRoomInfo();
+  AcceptLast();
+  ClickCell(BOY);
+  EXPECT_EQ(LastBet(), "1:5000");
 }
 
 TEST_F(CowboyScene, JoinAndRepeatStayAwayWhileTheirAnswerIsWhateverOthersDo) {

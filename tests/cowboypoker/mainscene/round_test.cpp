@@ -440,6 +440,16 @@ TEST_F(CowboyHistory, OneThatAResultHasOvertakenIsDroppedAndALostResultIsMadeUpF
   EXPECT_TRUE(HasPicture({"dot0"}, Word("COWBOY_TRENDMAP_DOT_BOY_WIN")));
 }
 
+TEST_F(CowboyHistory, AJumpToTheNextBettingAsksForWhatItSkipped) {
+  EnterBetting();
+  Send(1, 9);
+  const int tAsked = CountSent(Cmd_CSGetCowBoyLastNHandResult);
+  NextHand();
+  SetState(GAME_STATE_BETTING);
+  Announce();
+  EXPECT_EQ(CountSent(Cmd_CSGetCowBoyLastNHandResult), tAsked + 1);
+}
+
 TEST_F(CowboyHistory, OneThatIsBehindIsAskedForAgain) {
   EnterBetting();
   Send(1, 8);

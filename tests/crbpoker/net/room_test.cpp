@@ -52,9 +52,12 @@ TEST_F(CrbCentre, EntersARoom) {
   const auto* tDesk = &Desk();
   Frames();
   Queue();
+  Desk().GetRequests().Buy({.miAmount = 100});
+  StartGame(GAME_TYPE_CRB, Local_RoomId);
   EXPECT_EQ(Effect("SCEnterCrbGameRoomRsp", In(Room())), "room, seats, host ChangeGameRoomId 5000 8 | anew");
   EXPECT_EQ(&Desk(), tDesk);
   EXPECT_EQ(Desk().GetRoomStateMgr()->GetGameRoomStateChangeListNum(), 0);
+  EXPECT_FALSE(IsUnanswered(Asked::Purchase));  // the room shows what came of it
   Send("SCEnterCrbGameRoomRsp",
        In(With([](RoomInfo& r) { r.mutable_stcrbgameroombaseinfo()->set_lcrbgameroomid(5001); })));
   EXPECT_EQ(G_Hub->GetGameDesk(Local_RoomId), nullptr);

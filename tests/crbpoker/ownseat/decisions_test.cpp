@@ -218,6 +218,13 @@ TEST_F(OwnHand, ADecisionThatRunsOut) {
   EXPECT_FALSE(IsShown("btndeal"));
 }
 
+TEST_F(OwnHand, TheTimeLeftIsTheServers) {
+  miHost.miChatData["timeDifference"] = "5000";  // its clock is that far ahead
+  Open();
+  PushBet();
+  EXPECT_EQ(TextOf("btnbetfoldtime"), "10s");
+}
+
 TEST_F(OwnHand, NoDecisionWhileBuyingIn) {
   Own().set_binprebuyin(1);
   Open();

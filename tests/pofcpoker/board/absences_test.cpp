@@ -47,6 +47,23 @@ TEST_F(Absences, TheAwayNoticeGoesWhicheverMessageTellsOfTheReturn) {
   EXPECT_FALSE(tIsOpen("waitingotherpag"));
 }
 
+TEST_F(Absences, TheAwayNoticeComesAlsoWithTheOwnTurn) {
+  for (const bool tIsFantasy : {true, false}) {
+    miRoom = Room();
+    Own().set_bcurrentinfantasy(tIsFantasy);
+    miRoom.set_eofcroomgamestate(OFC_ROOM_GAME_STATE_ROUND_FOUR);
+    Deal(Own(), tIsFantasy ? FANTASY_DEAL : "Td 4c Jh");
+    if (!tIsFantasy) Own().set_eofcusergamestate(OFC_USER_GAME_STATE_PRE_PLACING);
+    Open();
+    Refresh(miRoom);
+    Own().set_eofcusergamestate(OFC_USER_GAME_STATE_PLACING);
+    Own().set_bleavetable(1);
+    Step(OFC_ROOM_GAME_STATE_ROUND_FOUR, {Local_Self});
+    Frames(5);
+    EXPECT_TRUE(Desk().GetUiMgr()->GetUiObj("leavedeskpag")) << tIsFantasy;
+  }
+}
+
 }  // namespace
 
 }  // namespace tableclient

@@ -203,8 +203,10 @@ TEST_F(NormalBoard, AfterOkAndInAPauseTimeSendsNothing) {
   Own().set_lplacingentertime(miHost.miClock - 15'000);
   Tell(Tavorin_pb::GAME_ROOM_MESSAGE_RESUME, miRoom);
   Frames(3);  // the pause screen goes
-  Tap("okbutton");
-  Skip(60);
+  Skip(13);
+  ASSERT_TRUE(Tap("okbutton"));
+  Skip(3);
+  Frames();
   EXPECT_EQ(SentByTime(), Rows{});
 }
 

@@ -103,6 +103,17 @@ TEST_F(Seats, WhenAllAreInFantasyTheirHandsLieFaceDownAtOnce) {
   EXPECT_EQ(Opponent().GetCards("top"), Cards(3, B));
 }
 
+TEST_F(Seats, WhoTakesASeatHasNotTheLastOnesVoice) {
+  Open();
+  Desk().GetEventMgr().Dispatch(
+      {PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_MSG, {}, VoiceMessage{Local_Other, "", 5}});
+  EXPECT_NE(Opponent().GetText("othervoicetimetext"), "");
+  Other().mutable_stuserinfo()->set_uuid(1003);
+  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_SITDOWN, miRoom, 1);
+  EXPECT_TRUE(Opponent().Find("nametext"));
+  EXPECT_EQ(Opponent().GetText("othervoicetimetext"), "");
+}
+
 TEST_F(Seats, WhoWaitsForTheTurnShowsNoBacks) {
   Base(miRoom).set_eofcdealcardstype(TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_BY_TURN);
   miRoom.set_eofcroomgamestate(OFC_ROOM_GAME_STATE_ROUND_ONE);
@@ -269,7 +280,7 @@ TEST_F(Seats, AtTheStartOfAFullTableTheOwnBoardGrowsIn) {
   EXPECT_EQ(Self().Find("cardnode")->scaleX(), 1);
 }
 
-TEST_F(Seats, WhoIsAwayIsAskedToSitBackDownOnTheSameSeat) {
+TEST_F(Seats, WhoIsAwayIsAskedToSitBackDownOnTheSameSeatAndAsksOnce) {
   miRoom.mutable_vofcusergameinfonet()->SwapElements(0, 2);
   Open();
   std::optional<Question> tQuestion;
@@ -280,8 +291,9 @@ TEST_F(Seats, WhoIsAwayIsAskedToSitBackDownOnTheSameSeat) {
   SeatAt(miRoom, 2).set_bleavetable(1);
   Refresh(miRoom);
   Frames();
-  tQuestion.value().aiFunc();
+  for (int tTap = 0; tTap < 2; ++tTap) tQuestion.value().aiFunc();
   EXPECT_EQ(miHost.Take<CSSitDownOfcGameRoom>(Cmd_CSSitDownOfcGameRoom).value().iseat(), 2);
+  EXPECT_FALSE(miHost.Take<CSSitDownOfcGameRoom>(Cmd_CSSitDownOfcGameRoom));
 }
 
 TEST_F(Seats, ATapOnAHeadAsksForThePlayersPineappleStatistics) {

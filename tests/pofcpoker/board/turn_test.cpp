@@ -32,11 +32,14 @@ constexpr Kind Local_Kinds[] = {
     {"LaterRound", OFC_ROOM_GAME_STATE_ROUND_THREE, "Td 4c Jh", false, SYNC, PLACING},
     {"LaterRoundByTurn", OFC_ROOM_GAME_STATE_ROUND_THREE, "Td 4c Jh", false, TURN, PLACING},
     {"Fantasy", OFC_ROOM_GAME_STATE_ROUND_FOUR, FANTASY_DEAL, true, SYNC, PLACING},
+    {"FantasyOfAll", OFC_ROOM_GAME_STATE_ROUND_ONE, FANTASY_DEAL, true, SYNC, PLACING},
 };
 
 class Turn : public Boards, public testing::WithParamInterface<Kind> {
  protected:
-  bool IsFirstRound() const { return GetParam().miRound == OFC_ROOM_GAME_STATE_ROUND_ONE; }
+  bool IsFirstRound() const {
+    return GetParam().miRound == OFC_ROOM_GAME_STATE_ROUND_ONE && !GetParam().miIsFantasy;
+  }
   void SetUpHand() {
     const Kind& tKind = GetParam();
     Base(miRoom).set_eofcdealcardstype(tKind.miDealType);
@@ -266,6 +269,22 @@ TEST_P(Turn, TheCardsCanBePlacedWheneverTheWholeRoomFollowsTheDeal) {
   }
 }
 
+// The answer to a purchase brings the seat as it is by then, while the table still plays what came before.
+TEST_P(Turn, TheCardsCanBePlacedThatWereToldAheadOfTheDeal) {
+  SetUpHand();
+  Placed(Own());
+  miRoom.set_eofcroomgamestate(GetParam().miRound - 1);
+  Open();
+  Step(GetParam().miRound - 1, {Local_Other});
+  DealOwn();
+  Other().set_eofcusergamestate(PLACING);
+  Step(GetParam().miRound, {Local_Other, Local_Self});
+  AnswerOwnSeat<SCOfcBuyBuyInRsp>(Cmd_SCOfcBuyBuyInRsp);
+  Seconds(5);
+  ASSERT_EQ(Model().GetGameRoomState(), GetParam().miRound);
+  EXPECT_EQ(Self().GetMovableCards().size(), Ids(GetParam().miDealt).size());
+}
+
 INSTANTIATE_TEST_SUITE_P(Hands, Turn, testing::ValuesIn(Local_Kinds),
                          [](const auto& aiInfo) { return std::string(aiInfo.param.miName); });
 
@@ -291,10 +310,11 @@ TEST_F(Placements, WhatWasConfirmedTooEarlyGoesOutWhenTheTurnRunsOut) {
 TEST_F(Placements, OneThatGotLostGoesOutAgainAndNoOther) {
   OpenRoundOne();
   Drag("As", "top");
+  Skip(28);
   ASSERT_TRUE(Tap("okbutton"));
   EXPECT_EQ(Sent().size(), 4u);
   Tell(GAME_ROOM_MESSAGE_STANDUP, miRoom, 2);
-  Skip(31);
+  Skip(3);
   Frames(2);
   EXPECT_EQ(SentByTime(), Rows{});  // the answer is on its way
 

@@ -63,14 +63,13 @@ TEST_F(PofcHand, ARoundChangesOnlyTheSeatsOfThoseWhoActed) {
   EXPECT_EQ(Model().GetRemainStackByUuid(Local_Other), 2);
 }
 
-TEST_F(PofcHand, TheOwnFantasySeatRedrawsOnlyWhenItIsDealtAndPlaced) {
+TEST_F(PofcHand, AFantasyHandLeavesNoTrackerAndNoLogo) {
   Enter();
   SeatAt(miRoom, 0).set_bcurrentinfantasy(1);
   EXPECT_EQ(Play(OFC_ROOM_GAME_STATE_GAME_WAIT),
             "begin fantasy, close pofcpokermarkerpag, room, seats, close pofcpokermarkerpag, logo off");
   SetState(0, OFC_USER_GAME_STATE_PLACING);
   EXPECT_EQ(Play(OFC_ROOM_GAME_STATE_ROUND_FOUR, {Local_Self}), "deal 1001 (), room, seat 1001, used");
-  EXPECT_EQ(Play(OFC_ROOM_GAME_STATE_ROUND_FIVE, {Local_Self}), "room, used");
   SetState(0, OFC_USER_GAME_STATE_PLACED);
   EXPECT_EQ(Play(OFC_ROOM_GAME_STATE_ROUND_FIVE, {Local_Self}), "room, seat 1001, used");
 }

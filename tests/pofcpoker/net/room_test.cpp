@@ -30,6 +30,19 @@ TEST_F(PofcRoomNews, EnteringOpensTheTableAndWhatTheOwnSeatNeeds) {
   EXPECT_EQ(Model().GetRemainStackByUuid(), 199) << "an open table keeps its room";
 }
 
+// An open table keeps its room, so what that lacks is still to come. Another one has nothing to wait for.
+TEST_F(PofcRoomNews, EnteringTheOpenTableAgainEndsNoWaitForAPurchase) {
+  Enter();
+  Desk().GetRequests().Buy({.miAmount = 100});
+  for (const std::int64_t tRoomId : {Local_RoomId, Local_RoomId + 1}) {
+    RoomInfo tRoom = Room();
+    Base(tRoom).set_lofcgameroomid(tRoomId);
+    StartGame(GAME_TYPE_POFC, tRoomId, G_LANGUAGE_ENGLISH);
+    Send("SCEnterOfcGameRoomRsp", In(tRoom));
+    EXPECT_EQ(IsUnanswered(Asked::Purchase), tRoomId == Local_RoomId);
+  }
+}
+
 TEST_F(PofcRoomNews, TheWholeRoomAsksForWhatIsDueAndDropsOlderStates) {
   Enter();
   const auto tRefresh = [&](const char* aiOwnSeat) {

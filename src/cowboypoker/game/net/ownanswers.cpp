@@ -28,12 +28,19 @@ void protocolcentercowboy::SCJoinCowBoyGameRsp(
 }
 
 void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(
-    Desk& aiDesk, const Received<TavorinCowBoy_pb::SCStandUpCowBoyGameRoomRsp>&) {
-  gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
-  tRoom.miOwnChips.StandUp(GetOpenRequests().GetOrder());
-  if (tRoom.miOwnChips.IsJoined()) return;  // again, since
-  RemoveUser(aiDesk, tRoom.GetUuid());
-  if (tRoom.IsExitRequest(GetSeqNo())) cowboy::LeaveCowBoyRoom(tRoom);
+    const Received<TavorinCowBoy_pb::SCStandUpCowBoyGameRoomRsp>& aiRsp) {
+  Desk* tDesk = FindDesk<Desk>(aiRsp->lgameroomid());
+  if (!tDesk) return;
+  gameroomcowboy& tRoom = *tDesk->GetGameRoom();
+  const bool tIsExit = tRoom.IsExitRequest(GetSeqNo());
+  if (aiRsp->eerrcode() == 0) {
+    tRoom.miOwnChips.StandUp(GetOpenRequests().GetOrder());
+    if (tRoom.miOwnChips.IsJoined()) return;  // again, since
+    RemoveUser(*tDesk, tRoom.GetUuid());
+  } else if (!tIsExit || tRoom.GetStateStandby()) {  // else an earlier request has stood the user up
+    return ErrorTips(aiRsp->eerrcode(), tDesk);
+  }
+  if (tIsExit) cowboy::LeaveCowBoyRoom(tRoom);
 }
 
 void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
@@ -60,6 +67,12 @@ void protocolcentercowboy::SCBetInCowBoyGameRoomRsp(
   tRoom.miOwnChips.AnswerBet(GetSeqNo(), tErrCode != 0);
   if (tErrCode == 0) {
     const RoomInfo tRoomInfo = RoomOf(aiRsp);
+    if (!cowboy::MomentOf(*tRoomInfo)) {  // a bet is accepted only while its hand's bets are made
+      const auto tHandId = tRoom.miOwnChips.GetHandOfBet(GetSeqNo());
+      if (!tHandId) return;
+      tRoomInfo->set_ihandid(*tHandId);
+      tRoomInfo->set_egamestate(TavorinCowBoy_pb::GAME_STATE_BETTING);
+    }
     if (!TakeOwnRecord(*tDesk, tRoomInfo)) return;
     if (tRoomInfo->has_ihandid() && tRoomInfo->ihandid() != tRoom.GetGameHandId()) return;
     tRoom.UpdateCowBoyBetInfos(tRoomInfo->stcowboybetinfos());

@@ -31,8 +31,7 @@ protocolcentercowboy::protocolcentercowboy()
 
   // The own user and the own balances.
   On(Cmd_SCJoinCowBoyGameRsp, &Centre::SCJoinCowBoyGameRsp);
-  OnAnswer(Cmd_SCStandUpCowBoyGameRoomRsp, &pb::SCStandUpCowBoyGameRoomRsp::lgameroomid,
-           &Centre::SCStandUpCowBoyGameRoomRsp);
+  On(Cmd_SCStandUpCowBoyGameRoomRsp, &Centre::SCStandUpCowBoyGameRoomRsp);
   On(Cmd_SCBuyChipsInCowBoyGameRoomRsp, &Centre::SCBuyChipsInCowBoyGameRoomRsp);
   On(Cmd_SCBetInCowBoyGameRoomRsp, &Centre::SCBetInCowBoyGameRoomRsp);
   On(Cmd_SCSystemUserMsg, &Centre::SystemUserMsg);

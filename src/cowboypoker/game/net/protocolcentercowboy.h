@@ -54,8 +54,7 @@ class protocolcentercowboy final : public protocolcenterbase {
 
   // The own user: ownanswers.cpp.
   void SCJoinCowBoyGameRsp(const Received<TavorinCowBoy_pb::SCJoinCowBoyGameRoomRsp>& aiRsp);
-  void SCStandUpCowBoyGameRoomRsp(Desk& aiDesk,
-                                  const Received<TavorinCowBoy_pb::SCStandUpCowBoyGameRoomRsp>& aiRsp);
+  void SCStandUpCowBoyGameRoomRsp(const Received<TavorinCowBoy_pb::SCStandUpCowBoyGameRoomRsp>& aiRsp);
   void SCBuyChipsInCowBoyGameRoomRsp(const Received<TavorinCowBoy_pb::SCBuyChipInCowBoyGameRoomRsp>& aiRsp);
   void SCBetInCowBoyGameRoomRsp(const Received<TavorinCowBoy_pb::SCBetInCowBoyGameRoom>& aiRsp);
   void SystemUserMsg(const Received<Tavorin_pb::SCSystemUserMsg>& aiPush);

@@ -124,9 +124,14 @@ bool playerselfoperatepag::IsShortForRepeat() const {
   return miTable.miAllMyHistoryBetNum && miGameRoom.GetFreeChips() < *miTable.miAllMyHistoryBetNum;
 }
 
+void playerselfoperatepag::ShowRepeatButton() {
+  miRepeatButton->setVisible(CanRepeat());
+  if (miRepeatButton->visible())
+    miRepeatButton->setColor(IsShortForRepeat() ? Local_ShortColor : stage::Color{});
+}
+
 void playerselfoperatepag::ResetOperateButtons(GearIndex aiForceSelectIndex) {
   ShowRepeatButton();
-  miRepeatButton->setColor(IsShortForRepeat() ? Local_ShortColor : stage::Color{});
   miConfirmButton->setVisible(miShowConfirmBtn && !miRepeatButton->visible());
   miCancelButton->setVisible(miShowConfirmBtn);
   EnableConfirmAndCancel(false);

@@ -44,7 +44,7 @@ class playerselfoperatepag : public cowboypag {
   void OnBetSomething();
   void OnRefreshAfterBetSuccess() { EnableConfirmAndCancel(false); }
   void OnBetRefused();
-  void ShowRepeatButton() { miRepeatButton->setVisible(CanRepeat()); }  // in every frame
+  void ShowRepeatButton();  // in every frame
 
  private:
   void AddGear(int aiValue);

@@ -32,9 +32,9 @@ bool roomstatemgr::HoldsRoomOpen() const {
 }
 
 bool roomstatemgr::IsNews(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRoomInfo) {
-  const auto& tStored = *miGameDesk.GetGameRoom()->GetGameRoomInfo();
-  if (!aiRoomInfo.has_ihandid() || aiRoomInfo.ihandid() < tStored.ihandid()) return false;
-  if (IsOlder(aiRoomInfo, tStored)) return false;
+  const std::int64_t tHandId = miGameDesk.GetGameRoom()->GetGameHandId();
+  if (!aiRoomInfo.has_ihandid() || aiRoomInfo.ihandid() < tHandId) return false;
+  if (IsOlder(aiRoomInfo, *GetNewestRoomInfo())) return false;
   const std::pair tChange(aiRoomInfo.ihandid(), aiRoomInfo.egamestate());
   return aiRoomInfo.isroomstatechange() <= 0 || std::exchange(miLastChange, tChange) != tChange;
 }

@@ -18,7 +18,7 @@ class roomstatemgr final : public roomstatemgrbase {
  public:
   explicit roomstatemgr(gamedeskcowboy& aiDesk);
 
-  // Queues what the server pushed, as it is. A push that a whole room has overtaken is dropped, and one that
+  // Queues what the server pushed, as it is. A push that is older than what is known is dropped, and one that
   // comes twice.
   void AddGameRoomStateChange(const cowboy::StateChange& aiStateChange);
   bool HoldsRoomOpen() const;  // a result plays, or pushes wait

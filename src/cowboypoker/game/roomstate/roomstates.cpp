@@ -8,6 +8,7 @@
 #include "comm/room/amount.h"
 #include "cowboypoker/cowboyeventdata.h"
 #include "cowboypoker/game/gamedeskcowboy.h"
+#include "cowboypoker/game/net/cowboyrequests.h"
 #include "log.h"
 
 namespace tableclient::cowboy {
@@ -69,6 +70,8 @@ class roomstatecowboy : public roomstatebase {
     miEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_ENTER_GAME_ROOM_MSG});
     miEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});
     miEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_SHOW_FAKE_LOADING});
+    // The past has grown by the skipped hand. The scene asks for it at a result, but not while bets are made.
+    if (GetRoomStateType() == GAME_STATE_BETTING) SendCSGetCowboyLastNHandResult(miGameRoom);
     return false;
   }
 

@@ -5,7 +5,6 @@
 
 #include "crbpoker/crbeventdata.h"
 #include "net/protocolcenter.h"
-#include "net/send.h"
 #include "proto/TavorinCmd.pb.h"
 
 namespace tableclient {
@@ -125,6 +124,7 @@ template <class Message>
 void protocolcentercrb::EnterCrbGameRoom(const Received<Message>& aiRsp) {
   gamedeskcrb* tDesk = EnterRoom(GAME_TYPE_CRB, aiRsp);
   if (!tDesk) return;
+  GetOpenRequests().TakeRoom();
   tDesk->GetRoomStateMgr()->ReconnectUpdate(RoomOf(aiRsp));
   tDesk->GetRequests().AskForClubs();
   AskForBuyin(*tDesk);

@@ -20,14 +20,7 @@ void playerotherpag::OnExit() {
   playernode::OnExit();
 }
 
-void playerotherpag::SetPlayerUuid(std::int64_t aiUuid) {
-  if (aiUuid == miUuid) return;
-  playernode::SetPlayerUuid(aiUuid);
-  OnResetUI();
-}
-
-// Nothing is left of who sat here before.
-void playerotherpag::OnResetUI() {
+void playerotherpag::BeginAnew() {
   StopFaceAndVoice();
   Show({"maskvoiceimage"}, false);
   miOperatePag.OnResetUi();

@@ -11,7 +11,6 @@ class playerotherpag final : public playernode {
   using playernode::playernode;
   void Init() override;
   void OnExit() override;
-  void SetPlayerUuid(std::int64_t aiUuid) override;
   void SetSignPos(int aiPos) override;
   void UpdateGameState() override;
   stage::Vec2 GetCardCenterPos() const { return miPagObj.get("cardoperatenode").toScreen({}); }
@@ -22,7 +21,7 @@ class playerotherpag final : public playernode {
   void OnSwitchNormalAndFantasyAction(const EventData& aiData) override;
 
  private:
-  void OnResetUI();
+  void BeginAnew() override;
   void ShowHeadOnly();
   bool IsCountdownStatus() const override;
   void OnGameStartAction() override { Show({"cardoperatenode"}); }

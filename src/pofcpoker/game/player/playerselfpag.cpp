@@ -44,13 +44,6 @@ void playerselfpag::OnUpdate(float aiSeconds) {
   miFantasyOperatePag.OnUpdate(aiSeconds);
 }
 
-// Who stands up leaves no cards and no ticking behind.
-void playerselfpag::SetPlayerUuid(std::int64_t aiUuid) {
-  if (aiUuid == miUuid) return;
-  playernode::SetPlayerUuid(aiUuid);
-  ResetBoards();
-}
-
 ownboard& playerselfpag::GetBoard() {
   if (IsFantasy()) return miFantasyOperatePag;
   return miOperatePag;
@@ -93,7 +86,7 @@ void playerselfpag::UpdateGameState() {
 
 void playerselfpag::AskToSitBackDown() {
   const auto SitDown = [&tRequests = miGameDesk.GetRequests(), tSeat = miRelativePos] {
-    tRequests.SitDown(tSeat);
+    if (!IsUnanswered(Asked::Seat)) tRequests.SitDown(tSeat);
   };
   NextPopupPag("leavedeskpag",
                Question{.aiText = miThemeTables.Text("STR_LONG_TIME_ACT_OF_LEAVE"), .aiFunc = SitDown});

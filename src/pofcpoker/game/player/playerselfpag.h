@@ -15,7 +15,6 @@ class playerselfpag final : public playernode {
   void OnClose() override;
   void OnExit() override;
   void OnUpdate(float aiSeconds) override;
-  void SetPlayerUuid(std::int64_t aiUuid) override;
   void UpdateGameState() override;
 
   bool IsArranging() { return GetBoard().IsArranging(); }
@@ -31,7 +30,8 @@ class playerselfpag final : public playernode {
   void OnSwitchNormalAndFantasyAction(const EventData& aiData) override;
 
  private:
-  ownboard& GetBoard();  // of the kind of hand that the room model has
+  ownboard& GetBoard();                         // of the kind of hand that the room model has
+  void BeginAnew() override { ResetBoards(); }  // no cards stay, and no ticking
   void ResetBoards();
   void ShowBoard(bool aiIsFantasy);
   void UpdateOperateNodeShow();

@@ -128,18 +128,19 @@ class roomstategameround final : public roomstatepofc {
       }
     }
   }
+  // The absences first: those of who acted come with their seats.
   void OnExitUpdatePlayerStateByActionUuid() const {
+    for (int tPos = 0; tPos < miSeats.GetSeatNum(); ++tPos) {
+      const std::int64_t tUuid = miSeats.GetUserUuidByPos(tPos);
+      if (miGameRoom.TakeAbsence(tUuid, miSeats))
+        Next(MSG_TYPE_ENUM_POFC_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, ChangedUser{tUuid});
+    }
     for (const std::int64_t tUuid : miStateChange->vuuid()) {
       if (tUuid <= 0) continue;
       const Step tStep = StepOf(tUuid);
       miGameRoom.SetGameRoomInfoAndUserInfoByUuid(miSeats.GetSeatsOf(), tUuid,
                                                   miSeats.GetUserGameInfoByUuid(tUuid));
       RedrawSeat(tUuid, tStep);
-    }
-    for (int tPos = 0; tPos < miSeats.GetSeatNum(); ++tPos) {
-      const std::int64_t tUuid = miSeats.GetUserUuidByPos(tPos);
-      if (miGameRoom.TakeAbsence(tUuid, miSeats))
-        Next(MSG_TYPE_ENUM_POFC_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, ChangedUser{tUuid});
     }
   }
 
@@ -171,16 +172,12 @@ class roomstategameround final : public roomstatepofc {
     Next(MSG_TYPE_ENUM_POFC_ACTION_GAME_FOLD_CARD_FLY_ACTION_MSG, FoldCard{miAnimateData, tDiscards.back()});
   }
 
+  // A fantasy seat may have been ahead of this state, without its cards being shown yet. Its board keeps what
+  // the player is arranging.
   void RedrawSeat(std::int64_t aiUuid, Step aiStep) const {
-    if (aiUuid == miGameRoom.GetUuid()) {
-      if (miGameRoom.GetIsFantasyState()) {
-        if (!aiStep.Is(OFC_USER_GAME_STATE_WAIT, OFC_USER_GAME_STATE_PLACING) &&
-            !aiStep.Is(OFC_USER_GAME_STATE_PLACING, OFC_USER_GAME_STATE_PLACED)) {
-          return;
-        }
-      } else if (aiStep.Is(OFC_USER_GAME_STATE_PRE_PLACING, OFC_USER_GAME_STATE_PLACING)) {
-        return Next(MSG_TYPE_ENUM_POFC_ACTION_GAME_UPDATE_SELF_PRE_TO_PLACING_MSG);
-      }
+    if (aiUuid == miGameRoom.GetUuid() && !miGameRoom.GetIsFantasyState() &&
+        aiStep.Is(OFC_USER_GAME_STATE_PRE_PLACING, OFC_USER_GAME_STATE_PLACING)) {
+      return Next(MSG_TYPE_ENUM_POFC_ACTION_GAME_UPDATE_SELF_PRE_TO_PLACING_MSG);
     }
     Next(MSG_TYPE_ENUM_POFC_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, ChangedUser{aiUuid});
   }
