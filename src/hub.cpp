@@ -125,6 +125,10 @@ void Hub::SetPokerGame(const HostArguments& aiArguments) {
   const StartedTable tTable{static_cast<int>(ArgumentInteger(aiArguments, 0)),
                             static_cast<int>(ArgumentInteger(aiArguments, 1)),
                             ArgumentInteger(aiArguments, 3), ArgumentInteger(aiArguments, 5)};
+  if (!miAwaitedTable) {
+    miOpenTable = {GamegLobal->GetGameType(), GamegLobal->GetCurrentLanguage(),
+                   miGameDeskMgr->GetCurGameRoomId(), miClubId};
+  }
   miAwaitedTable = tTable;
   MakeCurrent(tTable);
 
@@ -156,7 +160,6 @@ const Hub::StartedTable* Hub::GetAwaitedTable() const {
 
 void Hub::OnTableEntered(std::int64_t aiRoomId) {
   miAwaitedTable.reset();
-  miOpenTable = {GamegLobal->GetGameType(), GamegLobal->GetCurrentLanguage(), aiRoomId, miClubId};
   GamegLobal->SetGlobalCurData(aiRoomId);
   Host().ChangeGameRoomId(aiRoomId, GamegLobal->GetCurClubId());
 }

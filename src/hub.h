@@ -114,7 +114,7 @@ class Hub {
 
   std::unique_ptr<GameMain> miGameMain;        // made by the first table start, when the view is known
   std::optional<StartedTable> miAwaitedTable;  // its enter answer has not come yet
-  StartedTable miOpenTable;
+  StartedTable miOpenTable;                    // as it was before that one was started
   bool miIsEnterPackageHandled = false;  // Android: the host has handled the cowboy table's enter answer
 
   // What the host's callbacks ask before they reach the hub. They hold it, because they outlive the hub.

@@ -49,13 +49,20 @@ class ComingAndGoing : public EveryTable {
   }
   void Enter(int aiGame, std::int64_t aiRoomId, int aiError = 0) { Answer(aiGame, aiRoomId, false, aiError); }
 
-  int RoomCommand() const {
-    return GetParam() == GAME_TYPE_CRB    ? Cmd_CSGetCrbGameRoomInfoByRoomId
-           : GetParam() == GAME_TYPE_POFC ? Cmd_CSGetOfcGameRoomInfoByRoomId
-                                          : Cmd_CSGetCowBoyGameRoomInfoByRoomID;
-  }
-  bool IsAskedForRoom() const {
-    return std::ranges::count(miHost.miRequests, RoomCommand(), &RecordingHost::Request::miCommand) > 0;
+  // For the whole of the first room.
+  bool IsAskedForRoom() {
+    if (GetParam() == GAME_TYPE_COWBOY) {
+      const auto tAsked =
+          miHost.Take<TavorinCowBoy_pb::CSGetCowBoyGameRoomInfoByRoomID>(Cmd_CSGetCowBoyGameRoomInfoByRoomID);
+      return tAsked && tAsked->lroomid() == Local_RoomId;
+    }
+    const auto tIsAsked = [this]<class Request>(int aiCommand, Request) {
+      const auto tAsked = miHost.Take<Request>(aiCommand);
+      return tAsked && tAsked->lgameroomid() == Local_RoomId;
+    };
+    return GetParam() == GAME_TYPE_CRB
+               ? tIsAsked(Cmd_CSGetCrbGameRoomInfoByRoomId, TavorinCRB_pb::CSGetCrbGameRoomInfoByRoomId())
+               : tIsAsked(Cmd_CSGetOfcGameRoomInfoByRoomId, TavorinOFC_pb::CSGetOfcGameRoomInfoByRoomId());
   }
   int OtherGame() const { return GetParam() == GAME_TYPE_CRB ? GAME_TYPE_COWBOY : GAME_TYPE_CRB; }
   bool IsCovered() const {

@@ -95,6 +95,14 @@ TEST_F(AheadTest, WhatIsNotReadyIsMadeForTheFrame) {
   EXPECT_EQ(madeHere, 10);
 }
 
+TEST_F(AheadTest, WhatWasMadeForAnotherScaleIsMadeAnew) {
+  const Frame frame = drawing(20);
+  waitForWorkers();
+  theStage->setDesignSize({50, 50}, Fit::Height);
+  show(frame);
+  EXPECT_EQ(madeHere, 1);
+}
+
 TEST_F(AheadTest, NoMoreIsMadeThanThereIsRoomFor) {
   std::vector<Frame> frames;
   for (int i = 0; i < 40; ++i) frames.push_back(drawing(1000));

@@ -139,8 +139,10 @@ class ShellWithHoldem : public TestClient {
 TEST_F(ShellWithHoldem, EntersFromAnotherGamesTable) {
   Start();
   StartGame(GAME_TYPE_CRB, 5000);
-  G_Hub->miGameDeskMgr->CreateGameDesk(GAME_TYPE_CRB,
-                                       {5000, std::make_shared<TavorinCRB_pb::CrbGameRoomInfo>()});
+  const auto tEnterStud = [this](const std::string& aiRsp) {
+    Receive(TavorinCmd_pb::Cmd_SCEnterCrbGameRoomRsp, *Parse<TavorinCRB_pb::SCEnterCrbGameRoomRsp>(aiRsp));
+  };
+  tEnterStud("stCrbGameRoomInfo { stCrbGameRoomBaseInfo { lCrbGameRoomId: 5000 } }");
   Frames(2);
   Receive(TavorinCmd_pb::Cmd_SCEnterGameRoomRsp, *Parse<Tavorin_pb::SCEnterGameRoomRsp>(R"(
       stGameRoomInfo { eGameRoomType: 1 stGameRoomBaseInfo { lGameRoomId: 6000 } })"));
@@ -148,6 +150,11 @@ TEST_F(ShellWithHoldem, EntersFromAnotherGamesTable) {
   EXPECT_EQ(G_Hub->GetGameDesk(5000), nullptr);
   const stage::Node* tScene = miStage->scene()->find("holdemscene");
   EXPECT_TRUE(tScene && tScene->shown());
+  // It goes on when another table is refused.
+  StartGame(GAME_TYPE_CRB, 7000);
+  tEnterStud("eErrCode: 99");
+  EXPECT_EQ(G_Hub->GamegLobal->GetGameType(), GAME_TYPE_TEXAS);
+  EXPECT_EQ(G_Hub->GamegLobal->GetCurGameRoomId(), 6000);
   miHost.miRequests.clear();
   Receive(TavorinCmd_pb::Cmd_SCReconnectRsp, Tavorin_pb::SCReconnectRsp());
   EXPECT_TRUE(

@@ -80,16 +80,23 @@ TEST_F(OpenRequests, EndWithARoomThatWasAskedForAfterThem) {
 }
 
 TEST_F(OpenRequests, AreAnsweredByTheRoomWhenTheConnectionIsLost) {
-  Ask(Cmd_CSCrbBuyBuyIn);
-  Receive(Cmd_SCReconnectRsp, Tavorin_pb::SCReconnectRsp());
-  ASSERT_TRUE(miHost.Take<TavorinCRB_pb::CSGetCrbGameRoomInfoByRoomId>(Cmd_CSGetCrbGameRoomInfoByRoomId));
-  const auto tReconnected = TakeMoment();
-  Ask(Cmd_CSCrbBuyBuyIn);
-  AnswerTo(Cmd_CSCrbBuyBuyIn);  // of the second: the first one's went with the connection
-  EXPECT_GT(Requests().GetOrder(), tReconnected);
-  EXPECT_TRUE(IsUnanswered(Asked::Purchase));
-  WholeRoom();
-  EXPECT_FALSE(IsUnanswered(Asked::Purchase));
+  for (const bool tIsInBackground : {false, true}) {
+    Ask(Cmd_CSCrbBuyBuyIn);
+    if (tIsInBackground) {
+      miHost.Callback("DidEnterBackgroundHandler");
+      miHost.Callback("WillEnterForegroundHandler");
+    } else {
+      Receive(Cmd_SCReconnectRsp, Tavorin_pb::SCReconnectRsp());
+    }
+    ASSERT_TRUE(miHost.Take<TavorinCRB_pb::CSGetCrbGameRoomInfoByRoomId>(Cmd_CSGetCrbGameRoomInfoByRoomId));
+    const auto tReconnected = TakeMoment();
+    Ask(Cmd_CSCrbBuyBuyIn);
+    AnswerTo(Cmd_CSCrbBuyBuyIn);  // of the second: the first one's went with the connection
+    EXPECT_GT(Requests().GetOrder(), tReconnected);
+    EXPECT_TRUE(IsUnanswered(Asked::Purchase));
+    WholeRoom();
+    EXPECT_FALSE(IsUnanswered(Asked::Purchase));
+  }
 }
 
 TEST_F(OpenRequests, OutlastARoomThatTheNewConnectionWasAskedForBeforeThem) {

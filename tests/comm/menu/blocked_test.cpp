@@ -50,6 +50,15 @@ TEST_P(MenuBarOfTheAway, WaitsForBothOfTwoDialogs) {
   }
 }
 
+TEST_P(SeatedMenuBar, LiesOverADialogThatWasThereBefore) {
+  Open({.miIsForced = true});
+  Popup(Buyin());
+  Close(miDesk->PagName("mainmenupag"));
+  Popup(miDesk->PagName("mainmenupag"));
+  Frames();
+  ExpectOnlyTheMenu();
+}
+
 TEST_P(SeatedMenuBar, APauseLeavesItsButtonsAndTakesNoneFromOthers) {
   Open({.miIsForced = true, .miPausedAt = miHost.miClock});
   Popup(miDesk->PagName("pausepag"));

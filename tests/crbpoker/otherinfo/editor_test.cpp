@@ -129,6 +129,13 @@ TEST_F(CrbEditor, FollowsTheHostsNewsButForWhatIsBeingWritten) {
   Frames();
   EXPECT_EQ(Card().Text("nametext"), "Rock");
   EXPECT_EQ(Save(), "Rock|<b>tight!");
+  AnswerSave();
+
+  Edit(Local_Bob);
+  Type("remarktextfield", "!");
+  miHost.miUsers[Local_Bob].update({{"sAlias", "Ace"}, {"remark", "wild"}});
+  miHost.Callback("UpdateRemarksStrhandler", {Local_Bob});
+  EXPECT_EQ(Save(), "Rock!|wild");
 }
 
 TEST_F(CrbEditor, OpensFromEveryPartOfTheTagButNotWhenTheFingerSlidesOff) {

@@ -252,9 +252,11 @@ TEST_F(OwnHand, TheDelayItemBuysTime) {
     miDesk->GetEventMgr().NextDispatch({MSG_TYPE_ENUM_CRB_DELAY_ITEM_UPDATE_MSG});
     Frames(2);
   };
-  Answer(20, 500);  // the next one costs more than the player has
+  Answer(20, 101);  // the next one costs more than the player has
   EXPECT_EQ(TextOf("btnbetfoldtime"), "25s");
   EXPECT_FALSE(IsEnabled("continuebutton"));
+  Answer(20, 100);  // just as much
+  EXPECT_TRUE(IsEnabled("continuebutton"));
   Answer(20, 0);
   EXPECT_TRUE(IsEnabled("continuebutton"));
   EXPECT_EQ(TextOf("needdiamondnumtext"), CrbThemeTables.Text("STR_TEXT_FREE"));
