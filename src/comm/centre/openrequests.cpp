@@ -37,6 +37,8 @@ Asked KindOf(int aiCommand) {
     case Cmd_CSCrbGameAction:
     case Cmd_CSPlaceCards:
     case Cmd_CSAutoPlaceCards: return Asked::Decision;
+    case Cmd_CSUseDelayItem:
+    case Cmd_CSOfcUseDelayItem: return Asked::Time;
     default: return Asked::Other;
   }
 }

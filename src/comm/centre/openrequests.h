@@ -27,6 +27,7 @@ enum class Asked {
   StandUp,
   Bet,       // at the cowboy table
   Decision,  // in a hand: an ante, a raise, a fold, placed cards
+  Time,      // more of it for a decision
   Other
 };
 

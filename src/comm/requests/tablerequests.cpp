@@ -1,6 +1,7 @@
 // What most games ask in the same words.
 #include "comm/requests/tablerequests.h"
 
+#include "comm/centre/openrequests.h"
 #include "comm/requests/roomrequests.h"
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"
@@ -12,6 +13,10 @@ void tablerequests::StandUp() { SendStandUp(miGameRoom); }
 void tablerequests::GiveUpBuyin() { SendStandUp(miGameRoom); }
 
 void tablerequests::UseDelayItem(std::int64_t aiBettingId) {
+  if (!IsUnanswered(Asked::Time)) SendUseDelayItem(aiBettingId);
+}
+
+void tablerequests::SendUseDelayItem(std::int64_t aiBettingId) {
   SendOfRoom(TavorinCmd_pb::Cmd_CSUseDelayItem, miGameRoom, &Tavorin_pb::CSUseDelayItem::set_lbettingid,
              aiBettingId);
 }

@@ -31,8 +31,9 @@ class tablerequests {
   virtual void SitDown(int /*aiSeat*/) {}
   virtual void StandUp();
   virtual void Buy(const Purchase& /*aiPurchase*/) {}
-  virtual void GiveUpBuyin();                           // one that the room forces upon the player
-  virtual void UseDelayItem(std::int64_t aiBettingId);  // more time for that decision
+  virtual void GiveUpBuyin();  // one that the room forces upon the player
+  // Buys more time for that decision: once until the answer tells its next price.
+  void UseDelayItem(std::int64_t aiBettingId);
 
   // What the room's creator controls.
   virtual void Pause(bool /*aiIsPaused*/) {}
@@ -46,6 +47,9 @@ class tablerequests {
 
  protected:
   const tableroombase& miGameRoom;
+
+ private:
+  virtual void SendUseDelayItem(std::int64_t aiBettingId);
 };
 
 }  // namespace tableclient

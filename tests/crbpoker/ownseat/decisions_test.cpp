@@ -243,6 +243,8 @@ TEST_F(OwnHand, TheDelayItemBuysTime) {
   EXPECT_EQ(tItem->uuid(), miHost.miUuid);
   EXPECT_EQ(tItem->lgameroomid(), Local_RoomId);
   EXPECT_EQ(tItem->lbettingid(), miBettingId);
+  Tap("continuebutton");  // nobody pays a price that isn't shown yet
+  EXPECT_FALSE(miHost.Take<Tavorin_pb::CSUseDelayItem>(TavorinCmd_pb::Cmd_CSUseDelayItem));
 
   const std::int64_t tActTime = Own().lacttime();
   const auto Answer = [&](int aiSeconds, int aiCost) {

@@ -223,6 +223,8 @@ TEST_F(NormalBoard, BoughtTimeStopsTheTickingAndFillsTheRing) {
   const auto tRequest = miHost.Take<CSOfcUseDelayItem>(Cmd_CSOfcUseDelayItem).value();
   EXPECT_EQ(tRequest.lgameroomid(), Local_RoomId);
   EXPECT_EQ(tRequest.lbettingid(), 77);
+  Tap("continuebutton");  // nobody pays a price that isn't shown yet
+  EXPECT_FALSE(miHost.Take<CSOfcUseDelayItem>(Cmd_CSOfcUseDelayItem));
   SCOfcUseDelayItemRsp tRsp;
   tRsp.set_lgameroomid(Local_RoomId);
   tRsp.mutable_stuserbaseinfonet()->set_uuid(Local_Self);

@@ -106,7 +106,7 @@ void pofcrequests::Buy(const Purchase& aiPurchase) {
 
 void pofcrequests::GiveUpBuyin() { SendOfRoom<CSDismissAddonBuyin>(Cmd_CSDismissAddonBuyin, miGameRoom); }
 
-void pofcrequests::UseDelayItem(std::int64_t aiBettingId) {
+void pofcrequests::SendUseDelayItem(std::int64_t aiBettingId) {
   SendOfRoom(Cmd_CSOfcUseDelayItem, miGameRoom, &CSOfcUseDelayItem::set_lbettingid, aiBettingId);
 }
 

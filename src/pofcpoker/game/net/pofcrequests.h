@@ -32,7 +32,6 @@ class pofcrequests final : public tablerequests {
   void SitDown(int aiSeat) override;
   void Buy(const Purchase& aiPurchase) override;
   void GiveUpBuyin() override;
-  void UseDelayItem(std::int64_t aiBettingId) override;
   void Pause(bool aiIsPaused) override;
   void SetBuyinControl(bool aiIsOn) override;
   void Dismiss() override;
@@ -40,6 +39,7 @@ class pofcrequests final : public tablerequests {
   void EnterRoom(std::int64_t aiRoomId, std::int64_t aiClubId, const std::string& aiClubName) override;
 
  private:
+  void SendUseDelayItem(std::int64_t aiBettingId) override;
   void SendCSGetOfcGameRoomLeagueClubs();  // in a league room
   void SendCSGetOfcBillInfoByRoomID();     // and for the spectators
   void SendCSGetOfcBillInfoByBillID();
