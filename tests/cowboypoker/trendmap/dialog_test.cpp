@@ -134,7 +134,8 @@ TEST_F(Trends, ALongRoadOpensAtItsEndAndItsBarFollowsTheFinger) {
   for (int tHand = 0; tHand < 30; ++tHand) AddHand(tHand % 2 ? COW_WIN : COW_BOY_WIN);
   Answer();
   const auto& tRoad = Widget<stage::ListView>("roadlistview");
-  EXPECT_NEAR(Widget<stage::ListView>("beadlistview").scrollBars().at(0).size.width, 824, 1) << "all is in view";
+  EXPECT_NEAR(Widget<stage::ListView>("beadlistview").scrollBars().at(0).size.width, 824, 1)
+      << "all is in view";
   EXPECT_NEAR(tRoad.scrollBars().at(0).size.width, 412, 1);
   EXPECT_NEAR(tRoad.scrollBars().at(0).origin.x, 420, 1);
   const stage::Vec2 tFrom = tRoad.toScreen({10, 100});

@@ -36,7 +36,8 @@ class CrbCards : public CrbScene {
     miHost.miCalls.clear();
     miHost.miRequests.clear();
   }
-  void Answer(std::int64_t aiUuid, std::optional<std::int64_t> aiDistance = {}, int aiGender = 1, const char* aiFrame = "") {
+  void Answer(std::int64_t aiUuid, std::optional<std::int64_t> aiDistance = {}, int aiGender = 1,
+              const char* aiFrame = "") {
     TavorinHttpUser_pb::SCGetUserInfoV4Rsp tRsp;
     tRsp.set_eerrcode(0);
     tRsp.set_lgameroomid(Local_RoomId);
