@@ -87,8 +87,7 @@ void Atlas::put(const Texture& texture, int detail) {
   texture.page_ = nullptr;
   const float scale = scale_ * static_cast<float>(detail);
   const auto ahead = std::exchange(texture.pixels_, nullptr);
-  const bool isMade = ahead && ahead->ready() && ahead->scale() == scale;
-  const SurfacePtr picture = isMade ? ahead->take() : texture.source_(scale);
+  const SurfacePtr picture = ahead && ahead->scale() == scale ? ahead->take() : texture.source_(scale);
   if (!picture || picture->w == 0 || picture->h == 0) return;
   const SDL_Point block{picture->w + 2, picture->h + 2};  // with its border
 

@@ -40,7 +40,7 @@ void Workers::run() {
     const std::weak_ptr<Pixels> next = std::move(due_.front());
     due_.pop_front();
     lock.unlock();
-    if (const auto pixels = next.lock()) pixels->make();
+    if (const auto pixels = next.lock(); pixels && pixels->begin()) pixels->make();
     lock.lock();
   }
 }

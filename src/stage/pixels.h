@@ -24,24 +24,30 @@ struct Destroyer {
 };
 using SurfacePtr = std::unique_ptr<SDL_Surface, Destroyer<SDL_FreeSurface>>;
 
-// One picture's. The stage never waits for them: what is not ready when a frame needs it, it makes itself.
+// One picture's. Whoever begins them first makes them.
 class Pixels {
  public:
   using Source = std::function<SurfacePtr(float scale)>;
   Pixels(Source source, float scale) : source_(std::move(source)), scale_(scale) {}
   float scale() const { return scale_; }
   bool ready() const { return ready_; }
+  bool begin() { return !begun_.exchange(true); }  // false: another thread makes them
   void make() {
     surface_ = source_(scale_);
     ready_ = true;
+    ready_.notify_all();
   }
-  SurfacePtr take() { return std::move(surface_); }  // once they are ready
+  // A frame needs them. What a worker has begun is ready sooner than if the stage began anew.
+  SurfacePtr take() {
+    begin() ? make() : ready_.wait(false);
+    return std::move(surface_);
+  }
 
  private:
   Source source_;
   float scale_;
   SurfacePtr surface_;
-  std::atomic<bool> ready_ = false;
+  std::atomic<bool> begun_ = false, ready_ = false;
 };
 
 // In the order in which they were added. What nobody else holds any more is left out, and at the end all that

@@ -26,8 +26,7 @@ class AheadTest : public DrawTest {
   Frame drawing(int side) {
     const auto source = [this, side](float) {
       ++(std::this_thread::get_id() == here ? madeHere : madeAhead);
-      do std::this_thread::sleep_for(std::chrono::milliseconds(1));
-      while (std::this_thread::get_id() != here && areHeldUp);
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
       SurfacePtr surface(SDL_CreateRGBSurfaceWithFormat(0, side, side, 32, SDL_PIXELFORMAT_ARGB8888));
       SDL_FillRect(surface.get(), nullptr, 0xffffffff);
       return surface;
@@ -49,7 +48,6 @@ class AheadTest : public DrawTest {
 
   const std::thread::id here = std::this_thread::get_id();
   std::atomic<int> madeHere = 0, madeAhead = 0;
-  std::atomic<bool> areHeldUp = false;  // the workers
 };
 
 TEST_F(AheadTest, AFrameShowsWhatWorkersHaveMade) {
@@ -85,14 +83,15 @@ TEST_F(AheadTest, NothingShowsWhoHasMadeADrawing) {
   EXPECT_TRUE(pictures[0] == pictures[1]);
 }
 
-TEST_F(AheadTest, WhatIsNotReadyIsMadeForTheFrame) {
+TEST_F(AheadTest, WhatIsNotReadyForItsFrameIsMadeOnce) {
   std::vector<Frame> frames;
-  areHeldUp = true;
-  for (int i = 0; i < 10; ++i) frames.push_back(drawing(20));
-  for (const Frame& frame : frames) show(frame);
-  areHeldUp = false;
-  EXPECT_EQ(at(1, 98), 0xffffff);
-  EXPECT_EQ(madeHere, 10);
+  for (int i = 0; i < 40; ++i) frames.push_back(drawing(20));
+  for (const Frame& frame : frames) {
+    scene->removeAllChildren();
+    show(frame);
+    EXPECT_EQ(at(1, 98), 0xffffff);
+  }
+  EXPECT_EQ(madeHere + madeAhead, 40);
 }
 
 TEST_F(AheadTest, WhatWasMadeForAnotherScaleIsMadeAnew) {
