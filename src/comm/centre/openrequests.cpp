@@ -97,6 +97,14 @@ std::vector<std::string> openrequests::GetAwaited(int aiCommand) const {
   return tAwaited;
 }
 
+void openrequests::AnswerEarlier(int aiCommand,
+                                 const std::function<bool(const std::string& aiBytes)>& aiIsMeant) {
+  for (Request& tRequest : miRequests) {
+    if (tRequest.miCommand == aiCommand && tRequest.miOrder < miOrder && aiIsMeant(tRequest.miBytes))
+      tRequest.miState = State::Answered;
+  }
+}
+
 openrequests::Request* openrequests::Find(int aiCommand, std::int64_t aiSeqNo) {
   const auto tFindLast = [&](const auto& aiIsMeant) {
     const auto tAt = std::find_if(miRequests.rbegin(), miRequests.rend(), [&](const Request& aiRequest) {

@@ -9,6 +9,7 @@
 
 #include <cstdint>
 #include <deque>
+#include <functional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -47,6 +48,8 @@ class openrequests {
   bool Has(Asked aiWhat) const;
   // The HTTP requests of a command whose answers are awaited, the oldest first: each as it was serialized.
   std::vector<std::string> GetAwaited(int aiCommand) const;
+  // The answer at hand stands also for the earlier requests of the command that are meant.
+  void AnswerEarlier(int aiCommand, const std::function<bool(const std::string& aiBytes)>& aiIsMeant);
   Order TakeMoment() { return ++miLastOrder; }  // a place of its own: what goes out from now on is newer
 
   // A packet is about to be handled. HTTP answers are known by their sequence number, those of the socket by

@@ -22,6 +22,13 @@ void SendMute(int aiCommand, std::int64_t aiUuid, bool aiIsMuted) {
   tRequest.set_ienabled(aiIsMuted);
   SendHttpPacket(aiCommand, tRequest);
 }
+
+// None: the request is about somebody else.
+std::optional<UserNotes> ReadNotes(const std::string& aiBytes, std::int64_t aiUuid) {
+  TavorinHttpUser_pb::CSRemarkUserNickName tRequest;
+  if (!tRequest.ParseFromString(aiBytes) || tRequest.remarkuuid() != aiUuid) return std::nullopt;
+  return UserNotes{tRequest.salias(), tRequest.sremarcontent()};
+}
 }  // namespace
 
 void AskForInfoCard(const gameroombase& aiRoom, std::int64_t aiUuid, int aiGameRoomType) {
@@ -54,9 +61,7 @@ UserNotes GetNotes(std::int64_t aiUuid) {
   std::optional<UserNotes> tSent;
   for (const std::string& tBytes :
        G_Hub->miNetMgr->miOpenRequests.GetAwaited(TavorinCmd_pb::Cmd_CSRemarkUserNickName)) {
-    TavorinHttpUser_pb::CSRemarkUserNickName tRequest;
-    if (tRequest.ParseFromString(tBytes) && tRequest.remarkuuid() == aiUuid)
-      tSent = {tRequest.salias(), tRequest.sremarcontent()};
+    if (const auto tNotes = ReadNotes(tBytes, aiUuid)) tSent = tNotes;
   }
   if (tSent) return *tSent;
   RefreshUserBaseInfo(aiUuid);  // an answer may have come while the app was away
@@ -72,6 +77,13 @@ void SendNotes(const gameroombase& aiRoom, std::int64_t aiUuid, const UserNotes&
   tRequest.set_lgameroomid(aiRoom.GetGameRoomId());
   tRequest.set_salias(aiNotes.miAlias);
   SendHttpPacket(TavorinCmd_pb::Cmd_CSRemarkUserNickName, tRequest);
+}
+
+void TakeNotes(std::int64_t aiUuid) {
+  G_Hub->miNetMgr->miOpenRequests.AnswerEarlier(
+      TavorinCmd_pb::Cmd_CSRemarkUserNickName,
+      [=](const std::string& aiBytes) { return ReadNotes(aiBytes, aiUuid).has_value(); });
+  RefreshUserBaseInfo(aiUuid);
 }
 
 void SendTableTheme(std::int64_t aiUuid, int aiTheme) {

@@ -121,6 +121,22 @@ TEST_F(CrbEditor, BeginsWithWhatWasSavedLastAlsoBeforeItsAnswer) {
   EXPECT_EQ(tSave("", "calm"), "Ray|calm");
 }
 
+TEST_F(CrbEditor, ASaveWhoseAnswerIsLateTakesNothingFromALaterOne) {
+  const auto tSave = [&](std::int64_t aiUuid, const char* aiAliasKeys, const char* aiTagKeys) {
+    Edit(aiUuid);
+    Type("remarktextfield", aiAliasKeys);
+    Type("tagtextfield", aiTagKeys);
+    return Save();
+  };
+  EXPECT_EQ(tSave(Local_Bob, "!", ""), "老王%s!|<b>tight");
+  EXPECT_EQ(tSave(Local_Ann, "\b\b\bShark", ""), "Shark|");
+  EXPECT_EQ(tSave(Local_Ann, "", "loose"), "Shark|loose");
+  miHost.miUsers[Local_Ann].update({{"sAlias", "Shark"}, {"remark", "loose"}});
+  AnswerSave();
+  EXPECT_EQ(tSave(Local_Ann, "!", ""), "Shark!|loose");
+  EXPECT_EQ(tSave(Local_Bob, "", "!"), "老王%s!|<b>tight!");
+}
+
 TEST_F(CrbEditor, FollowsTheHostsNewsButForWhatIsBeingWritten) {
   Edit(Local_Bob);
   Type("tagtextfield", "!");
