@@ -119,6 +119,9 @@ void reviewmainpag::OnArrow(bool aiIsNext, stage::Touch aiPhase) {
 
 void reviewmainpag::OnUpdate(float) {
   UpdateWidgetClickInterval();
+  // A refusal, or no answer at all, leaves the star as the host knows it.
+  if (stage::assign(miIsStarAwaited, GetAwaitedStar().has_value()) && !miIsStarAwaited)
+    UpdateCollectCheckBox();
   if (!miIsNeedUpdate || !miLongTouchData || miLongTouchData->miIsTouched) return;
   if (Hub::GetSteadyMilliTime() - miLongTouchData->miStartTime < LOCAL_LONG_TOUCH_TIME) return;
   miLongTouchData->miIsTouched = true;
@@ -158,10 +161,13 @@ void reviewmainpag::UpdateCollectionData() {
   UpdateCollectCheckBox();
 }
 
+std::optional<bool> reviewmainpag::GetAwaitedStar() const {
+  return G_Hub->miNetMgr->miOpenFavorites.Find(miGameRoom.GetGameRoomId(), miCurHandid);
+}
+
 bool reviewmainpag::IsFavorite() const {
-  const std::int64_t tRoomId = miGameRoom.GetGameRoomId();
-  const std::optional<bool> tAsked = G_Hub->miNetMgr->miOpenFavorites.Find(tRoomId, miCurHandid);
-  return tAsked ? *tAsked : Host().IsCollection(miGameRoom.GetUuid(), tRoomId, miCurHandid) == 1;
+  if (const std::optional<bool> tAsked = GetAwaitedStar()) return *tAsked;
+  return Host().IsCollection(miGameRoom.GetUuid(), miGameRoom.GetGameRoomId(), miCurHandid) == 1;
 }
 
 // When the favourites are full, one of them can still be given up.

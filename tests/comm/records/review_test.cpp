@@ -176,10 +176,9 @@ TEST_P(Review, AStarStaysWhileItsAnswerIsOnItsWay) {
   tHear(0);
   EXPECT_EQ(Favorite(), "1/30 ticked") << "the answer was the other hand's";
   tHear(10);
+  EXPECT_EQ(Favorite(), "1/30") << "it was refused";
   Step("nextbutton");
   EXPECT_EQ(Favorite(), "1/30 ticked");
-  Step("previousbutton");
-  EXPECT_EQ(Favorite(), "1/30") << "it was refused";
 }
 
 TEST_P(Review, AHeldArrowJumpsToTheEndOnce) {
