@@ -2,6 +2,7 @@
 #pragma once
 
 #include <memory>
+#include <set>
 #include <utility>
 #include <vector>
 
@@ -97,10 +98,12 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   const Seat& GetMyUserInfo() const { return miMyUserInfo; }  // known before the user joins
   void SetBuywayPag(const std::string& aiPagName) override { miBuywayPag = aiPagName; }
   const std::string& GetBuywayPag() const { return miBuywayPag; }
-  // Two requests whose answers do more than others of their kind: standing up to leave the room, and asking
-  // for the room to turn the table. One that was refused or lost does nothing later.
-  void SetExitRequest(std::int64_t aiSeqNo) { miExitSeqNo = aiSeqNo; }
-  bool IsExitRequest(std::int64_t aiSeqNo) const { return miExitSeqNo == aiSeqNo; }
+  // Requests whose answers do more than others of their kind: standing up to leave the room, as often as the
+  // player asks for it, and asking for the room to turn the table. One that was refused or lost does nothing
+  // later.
+  void SetExitRequest(std::int64_t aiSeqNo) { miExitSeqNos.insert(aiSeqNo); }
+  bool TakeExitRequest(std::int64_t aiSeqNo) { return miExitSeqNos.erase(aiSeqNo) > 0; }  // once
+  bool IsExitRequest(std::int64_t aiSeqNo) const { return miExitSeqNos.contains(aiSeqNo); }
   void SetRotationRequest(std::int64_t aiSeqNo) { miRotationSeqNo = aiSeqNo; }
   bool IsRotationRequest(std::int64_t aiSeqNo) const { return miRotationSeqNo == aiSeqNo; }
   void SetIsCreditFrozen(bool aiIsFrozen) { miIsCreditFrozen = aiIsFrozen; }
@@ -131,7 +134,7 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   TavorinCowBoy_pb::CowBoyBetInfos miCowBoyBetInfos;
   Seat miMyUserInfo;
   std::string miBuywayPag;
-  std::optional<std::int64_t> miExitSeqNo;
+  std::set<std::int64_t> miExitSeqNos;
   std::optional<std::int64_t> miRotationSeqNo;
   bool miIsCreditFrozen = false;
   bool miForceStop = false;

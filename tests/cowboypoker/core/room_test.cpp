@@ -127,23 +127,39 @@ TEST_F(CowboyCore, JoiningWithoutChipsAsksForThemAndLeavingEndsTheTable) {
   EXPECT_EQ(miHost.miCalls.back(), "StopGame 0 ");
 }
 
-// On a slow line the player asks once more, and the server finds nobody to stand up.
+// On a slow line the player asks once more, and the server finds nobody to stand up. The answers may cross.
 TEST_F(CowboyCore, WhoHasAskedToLeaveTwiceLeaves) {
+  for (const bool tAreCrossed : {false, true}) {
+    UserOf(Local_Self);
+    Open();
+    const std::int64_t tFirst = SendCSStandUpCowBoyGameRoom(Room());
+    const std::int64_t tSecond = SendCSStandUpCowBoyGameRoom(Room());
+    for (const std::int64_t tAsked : {tFirst, tSecond}) Room().SetExitRequest(tAsked);
+    for (const bool tIsFirst : {!tAreCrossed, tAreCrossed}) {
+      SCStandUpCowBoyGameRoomRsp tStoodUp;
+      tStoodUp.set_lgameroomid(Local_RoomId);
+      tStoodUp.set_eerrcode(tIsFirst ? 0 : 10);
+      Receive(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, tIsFirst ? tFirst : tSecond);
+    }
+    Frames();
+    EXPECT_TRUE(miHost.Take<CSLeaveCowBoyRoom>(Cmd_CSLeaveCowBoyRoom));
+    EXPECT_EQ(G_Hub->GetGameDesk(Local_RoomId), nullptr);
+  }
+}
+
+TEST_F(CowboyCore, ARefusedLeaveThatIsToldAgainThrowsNobodyOut) {
   UserOf(Local_Self);
   Open();
-  const auto& tErrors = Hear<ErrorTip>(MSG_TYPE_ENUM_COWBOY_POPUP_PAG);
-  const std::int64_t tFirst = SendCSStandUpCowBoyGameRoom(Room());
-  const std::int64_t tSecond = SendCSStandUpCowBoyGameRoom(Room());
-  Room().SetExitRequest(tSecond);
-  SCStandUpCowBoyGameRoomRsp tStoodUp;
-  tStoodUp.set_lgameroomid(Local_RoomId);
-  Receive(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, tFirst);
-  tStoodUp.set_eerrcode(10);
-  Receive(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, tSecond);
+  const std::int64_t tLeaving = SendCSStandUpCowBoyGameRoom(Room());
+  Room().SetExitRequest(tLeaving);
+  SCStandUpCowBoyGameRoomRsp tRefusal;
+  tRefusal.set_lgameroomid(Local_RoomId);
+  tRefusal.set_eerrcode(10);
+  Receive(Cmd_SCStandUpCowBoyGameRoomRsp, tRefusal, tLeaving);
+  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_FORCE_STANDUP, Local_Self);
+  Receive(Cmd_SCStandUpCowBoyGameRoomRsp, tRefusal, tLeaving);
   Frames();
-  EXPECT_TRUE(tErrors.empty());
-  EXPECT_TRUE(miHost.Take<CSLeaveCowBoyRoom>(Cmd_CSLeaveCowBoyRoom));
-  EXPECT_EQ(G_Hub->GetGameDesk(Local_RoomId), nullptr);
+  EXPECT_TRUE(G_Hub->GetGameDesk(Local_RoomId));
 }
 
 TEST_F(CowboyCore, ARefusedJoinBringsTheButtonBackAndOneCodeHasNoTip) {

@@ -32,7 +32,7 @@ void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(
   Desk* tDesk = FindDesk<Desk>(aiRsp->lgameroomid());
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
-  const bool tIsExit = tRoom.IsExitRequest(GetSeqNo());
+  const bool tIsExit = tRoom.TakeExitRequest(GetSeqNo());
   if (aiRsp->eerrcode() == 0) {
     tRoom.miOwnChips.StandUp(GetOpenRequests().GetOrder());
     if (tRoom.miOwnChips.IsJoined()) return;  // again, since
