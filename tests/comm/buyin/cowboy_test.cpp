@@ -164,6 +164,23 @@ TEST_F(CowboyBuys, WhoGivesUpAForcedOneIsSeenToLeaveTheSeat) {
   EXPECT_FALSE(Desk().GetGameRoom()->GetStateStandby());
 }
 
+TEST_F(CowboyBuys, WhoHasBetAllThatWasBoughtIsNeitherAskedNorSentAwayByALateSecondAnswer) {
+  Enter(Cowboy);
+  Open(BUY_TYPE_SITDOWN);
+  Tap("buybutton");
+  HearRoom(Cowboy.miBought, "lRemainChip: 500");
+  Desk().ResetGameRoomInfo();
+  HearRoom(Cowboy.miWholeRoom,
+           "stCowBoyBetInfos { vCowBoyBetInfo { eBetPosition: 1 vBets: 500 lBet: 500 } }");
+  HearRoom(Cowboy.miSatDown, "");
+  Frames(2);
+  EXPECT_EQ(OpenNames(), "");
+  RefusePurchase(TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_COIN);
+  Sent();
+  Tap("cancelbutton");
+  EXPECT_EQ(Sent(), "");
+}
+
 TEST_F(CowboyBuys, OnlyARefusedSitDownCostsTheSeat) {
   Enter(Cowboy);
   for (const int tKind : {BUY_TYPE_TOPUP, BUY_TYPE_SITDOWN}) {
