@@ -104,13 +104,14 @@ TEST_F(CrbEditor, SendsWhatIsWithinTheLimits) {
 }
 
 TEST_F(CrbEditor, BeginsWithWhatWasSavedLastAlsoBeforeItsAnswer) {
-  const auto tSave = [&](const char* aiAliasKeys, const char* aiTagKeys) {
-    Edit(Local_Ann);
+  const auto tSave = [&](const char* aiAliasKeys, const char* aiTagKeys, std::int64_t aiUuid = Local_Ann) {
+    Edit(aiUuid);
     Type("remarktextfield", aiAliasKeys);
     Type("tagtextfield", aiTagKeys);
     return Save();
   };
   EXPECT_EQ(tSave("\b\b\bShark", ""), "Shark|");
+  EXPECT_EQ(tSave("", "!", Local_Bob), "老王%s|<b>tight!") << "that was another player's";
   EXPECT_EQ(tSave("", "loose"), "Shark|loose");
   EXPECT_EQ(tSave("!", ""), "Shark!|loose");
 
