@@ -117,6 +117,7 @@ TEST_P(ComingAndGoing, TheOpenTableGoesOnWhenAnotherIsRefused) {
   Enter(GetParam(), Local_RoomId);
   Frames(3);
   miHost.miRequests.clear();
+  StartGame(OtherGame(), 7000);  // and then another one before its answer
   StartGame(OtherGame(), 6000, G_LANGUAGE_ENGLISH, 77);
   Enter(OtherGame(), 6000, 99);
   EXPECT_TRUE(G_Hub->GetGameDesk(Local_RoomId));
@@ -137,9 +138,11 @@ TEST_P(ComingAndGoing, NothingOfTheOldAccountIsLeftAfterAKickOut) {
   Open({});
   G_Hub->GamegLobal->SetLuckyCoin(12345);
   StartGame(OtherGame(), 6000);
+  G_Hub->GamegLobal->AddOrUpdateUserBaseInfo(Local_Other, {{"sAlias", "Fish"}});
   miHost.Callback("KickOutPushScrpHandler", {std::int64_t{1}});
   EXPECT_TRUE(G_Hub->GetGameDeskMgr().GetIsExitAllGameRoom());
   EXPECT_EQ(G_Hub->GamegLobal->GetLuckyCoin(), 0);
+  EXPECT_EQ(G_Hub->GamegLobal->GetUserBaseInfoByUuidAndKey(Local_Other, "sAlias"), "");
   Frames(3);
 }
 
