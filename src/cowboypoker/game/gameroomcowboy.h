@@ -96,8 +96,8 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   // What the centre and the screens leave here for each other.
   void SetMyUserInfo(const Seat& aiUserInfo) { miMyUserInfo = aiUserInfo; }
   const Seat& GetMyUserInfo() const { return miMyUserInfo; }  // known before the user joins
-  void SetBuywayPag(const std::string& aiPagName) override { miBuywayPag = aiPagName; }
-  const std::string& GetBuywayPag() const { return miBuywayPag; }
+  void SetBuywayPag(const std::string& aiPagName) override { miPurchases.miDialog = aiPagName; }
+  const std::string& GetBuywayPag() const { return miPurchases.miDialog; }
   // Requests whose answers do more than others of their kind: standing up to leave the room, as often as the
   // player asks for it, and asking for the room to turn the table. One that was refused or lost does nothing
   // later.
@@ -133,7 +133,6 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
 
   TavorinCowBoy_pb::CowBoyBetInfos miCowBoyBetInfos;
   Seat miMyUserInfo;
-  std::string miBuywayPag;
   std::set<std::int64_t> miExitSeqNos;
   std::optional<std::int64_t> miRotationSeqNo;
   bool miIsCreditFrozen = false;
