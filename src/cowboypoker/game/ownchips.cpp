@@ -31,8 +31,9 @@ void ownchips::Take(const User& aiOwn, std::optional<Moment> aiMoment, Order aiO
 
 void ownchips::TakeRecord(const User& aiOwn, std::optional<Moment> aiMoment, Order aiOrder) {
   const Stamp tStamp{aiMoment.value_or(miNewest.miMoment), aiOrder};
-  // What was written before the user left neither brings him back nor counts when he has joined again.
-  if (aiOrder <= miStoodUp && (!miOwn || aiOrder != PUSH)) return;
+  // What was written before the user left neither brings him back nor counts when he has joined again. Pushes
+  // keep their order: behind one that lacks him they are newer.
+  if (aiOrder == PUSH ? !miOwn && !miSeenOut && miStoodUp > PUSH : aiOrder <= miStoodUp) return;
   miHeardAt = TakeMoment();
   const auto [tAt, tIsFirst] = miPeriods.try_emplace(tStamp.miMoment.GetNextBetHand());
   Period& tPeriod = tAt->second;
@@ -56,8 +57,8 @@ void ownchips::TakeRecord(const User& aiOwn, std::optional<Moment> aiMoment, Ord
     tPeriod.miBets = tBets;
   }
   if (!aiMoment && aiOrder != PUSH) DoubtNextWin();  // it may be in this record already
-  if (!miOwn) miJoined = aiOrder;
   if (tStamp >= miNewest) {
+    if (!miOwn) miJoined = std::max(aiOrder, std::exchange(miSeenOut, {}).value_or(miStoodUp + 1));
     miNewest = tStamp;
     miOwn = aiOwn;
   }
@@ -67,7 +68,9 @@ void ownchips::TakeRecord(const User& aiOwn, std::optional<Moment> aiMoment, Ord
 void ownchips::TakeRoom(const playercowboy& aiUsers, Order aiOrder) {
   const auto tMoment = MomentOf(*aiUsers.GetSeatsOf());
   const Stamp tStamp{tMoment.value_or(miNewest.miMoment), aiOrder};
-  if (const User* tOwn = aiUsers.GetUserGameInfoByUuid()) {
+  const User* tOwn = aiUsers.GetUserGameInfoByUuid();
+  if (!tOwn && aiOrder == PUSH && !miSeenOut) miSeenOut = TakeMoment();
+  if (tOwn) {
     TakeRecord(*tOwn, tMoment, aiOrder);
   } else if (tStamp >= miNewest) {
     miNewest = tStamp;
@@ -80,6 +83,7 @@ void ownchips::TakeRoom(const playercowboy& aiUsers, Order aiOrder) {
 void ownchips::StandUp(Order aiOrder) {
   if (aiOrder < miJoined) return;  // and has joined again since
   miStoodUp = aiOrder;
+  if (miSeenOut < aiOrder) miSeenOut.reset();
   miOwn.reset();
   miPeriods.clear();
 }

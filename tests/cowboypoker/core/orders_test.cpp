@@ -234,6 +234,28 @@ TEST_F(CowboyOrders, WhoStoodUpIsNotBroughtBackByAnOlderPushNorSentAwayByAnOlder
   }
 }
 
+// The pushes tell of both before the answers do.
+TEST_F(CowboyOrders, WhoHasJoinedAgainIsNotSentAwayByTheLateAnswerToStandingUp) {
+  Pay(Local_Self, 1000);
+  Open();
+  SCStandUpCowBoyGameRoomRsp tRsp;
+  tRsp.set_lgameroomid(Local_RoomId);
+  const Packet tStoodUp = Later(Cmd_SCStandUpCowBoyGameRoomRsp, tRsp, SendCSStandUpCowBoyGameRoom(Room()));
+  miRoom.clear_vcowboyusergameinfonet();
+  Bet(7, BOY, 100);
+  PushLater(GAME_STATE_BETTING, false)(), Wait(200);
+  EXPECT_FALSE(Room().GetStateStandby());
+  Pay(Local_Self, 300);
+  const Packet tJoined = Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
+                               SendHttpPacket(Cmd_CSJoinCowBoyGame, CSJoinCowBoyGameRoom()));
+  Bet(7, BOY, 100);
+  PushLater(GAME_STATE_BETTING, false)(), Wait(200);
+  tStoodUp();
+  tJoined();
+  EXPECT_TRUE(Room().GetStateStandby());
+  EXPECT_EQ(Room().GetFreeChips(), 300);
+}
+
 TEST_F(CowboyOrders, WhoWasMadeToStandUpIsNotBroughtBackByAnOlderAnswer) {
   Pay(Local_Self, 1000);
   Open();
