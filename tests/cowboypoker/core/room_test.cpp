@@ -116,6 +116,7 @@ TEST_F(CowboyCore, JoiningWithoutChipsAsksForThemAndLeavingEndsTheTable) {
   tStoodUp.set_eerrcode(0);
   Receive(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, SendCSStandUpCowBoyGameRoom(Room()));
   Frames();
+  ASSERT_TRUE(G_Hub->GetGameDesk(Local_RoomId)) << "the refused leave counts no more";
   EXPECT_FALSE(Room().GetStateStandby());
 
   const std::int64_t tLeaving = SendCSStandUpCowBoyGameRoom(Room());
