@@ -225,6 +225,7 @@ TEST_F(CowboyOrders, WhoStoodUpIsNotBroughtBackByAnOlderPushNorSentAwayByAnOlder
     Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
           SendHttpPacket(Cmd_CSJoinCowBoyGame, CSJoinCowBoyGameRoom()))();
     tStandUp();
+    EXPECT_TRUE(Room().GetStateStandby());
     tBefore();
     tBought();
     EXPECT_EQ(Room().GetFreeChips(), tChips);
@@ -262,6 +263,16 @@ TEST_F(CowboyOrders, WhoIsInTheRoomIsAsTheNewestRecordSays) {
   Push(GAME_STATE_BETTING), Wait(200);
   tWhileIn();
   EXPECT_FALSE(Room().GetStateStandby());
+
+  for (const std::int64_t tChips : {500, 300}) {  // the second time within one moment of the hand
+    UserOf(Local_Self).set_lremainchip(tChips);
+    Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
+          SendHttpPacket(Cmd_CSJoinCowBoyGame, CSJoinCowBoyGameRoom()))();
+    EXPECT_EQ(Room().GetFreeChips(), tChips);
+    miRoom.clear_vcowboyusergameinfonet();
+    AnswerRoomInfo(0, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+    EXPECT_FALSE(Room().GetStateStandby());
+  }
 }
 
 TEST_F(CowboyOrders, BoughtChipsStayWhenAnOlderRoomRedrawsOrTurnsTheTable) {

@@ -241,7 +241,7 @@ TEST_F(CowboyCore, ABankerAnswerRenewsTheOwnRecordButJoinsNoSpectator) {
 
   Pay(Local_Self, 900);
   *tRsp.mutable_stselfcowboyusergameinfonet() = UserOf(Local_Self);
-  Receive(Cmd_SCCallBankRsp, tRsp);
+  Receive(Cmd_SCCallBankRsp, tRsp, SendHttpPacket(Cmd_CSCallBank, CSCallBank()));
   EXPECT_EQ(tBankers.size(), 1u);
   EXPECT_FALSE(Room().GetStateStandby());
   EXPECT_TRUE(miHost.Take<CSGetCowBoyGameRoomLeagueClubs>(Cmd_CSGetCowBoyGameRoomLeagueClubs));
