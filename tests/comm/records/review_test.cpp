@@ -129,6 +129,7 @@ TEST_P(Review, StepsOnceForEachTap) {
   EXPECT_EQ(Counter(), "<7/7");
   EXPECT_EQ(TextOf(Pag(), "gamenametext"), "Harbour");
   Tap(Get("previousbutton"));
+  SetClockBack();
   Seconds(0.55f);
   Tap(Get("previousbutton"));  // too soon
   EXPECT_EQ(Counter(), "<6/7>");
@@ -180,6 +181,13 @@ TEST_P(Review, AStarStaysWhileItsAnswerIsOnItsWay) {
   EXPECT_EQ(Favorite(), "1/30 ticked");
   Step("previousbutton");
   EXPECT_EQ(Favorite(), "1/30") << "it was refused";
+
+  Tap(Get("collectcheckbox"));
+  SetClockBack();
+  Seconds(5);
+  Step("nextbutton");
+  Step("previousbutton");
+  EXPECT_EQ(Favorite(), "1/30") << "no answer came";
 }
 
 TEST_P(Review, AHeldArrowJumpsToTheEndOnce) {
