@@ -240,6 +240,7 @@ TEST_F(NormalBoard, BoughtTimeStopsTheTickingAndFillsTheRing) {
   EXPECT_EQ(Mix_Playing(-1), 1);
   EXPECT_EQ(SentByTime(), Rows{});
   Tap("okbutton");
+  Frames();
   EXPECT_EQ(Mix_Playing(-1), 0);
 }
 
