@@ -8,7 +8,7 @@ namespace tableclient::stage {
 namespace {
 
 constexpr int MostHeld = 12'000'000;   // pixels, of four bytes: a few screens
-constexpr int MostAFrame = 512 * 512;  // that are brought over after one frame, but for the last picture's
+constexpr int MostAFrame = 512 * 512;  // that go over with one frame, but for its own and the last picture's
 constexpr int LargeFrom = 256 * 256;   // smaller ones go over in no time, and beside what they are shown with
 
 Ahead* current = nullptr;
@@ -50,14 +50,12 @@ void Ahead::begin() {
 
 void Ahead::endFrame(Atlas& atlas) {
   if (large_ == 0 && waiting_.empty()) return;
-  int brought = 0;
   std::erase_if(begun_, [&](const Begun& next) {
     const bool isLarge = next.pixels >= LargeFrom;
     const auto texture = next.texture.lock();
     if (texture && texture->pixels_) {  // no frame has shown it yet
-      if (!isLarge || brought >= MostAFrame || !texture->pixels_->ready()) return false;
+      if (!isLarge || atlas.brought() >= MostAFrame || !texture->pixels_->ready()) return false;
       atlas.place(*texture);
-      brought += next.pixels;
     }
     held_ -= next.pixels;
     large_ -= isLarge;

@@ -90,6 +90,7 @@ void Atlas::put(const Texture& texture, int detail) {
   const SurfacePtr picture = ahead && ahead->scale() == scale ? ahead->take() : texture.source_(scale);
   if (!picture || picture->w == 0 || picture->h == 0) return;
   const SDL_Point block{picture->w + 2, picture->h + 2};  // with its border
+  brought_ += block.x * block.y;
 
   const auto settle = [&](SDL_Texture* page, SDL_Point pageSize, SDL_Point at) {
     if (!upload(*picture, page, at, band_)) return;

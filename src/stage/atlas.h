@@ -65,6 +65,9 @@ class Atlas {
     return {texture.page_, texture.corner_, texture.perPixel_};
   }
 
+  void beginFrame() { brought_ = 0; }
+  int brought() const { return brought_; }  // pixels, since the frame began
+
   static bool holds(const Texture& texture) { return texture.atlas_ == newest; }
   static void purge() { ++newest; }  // every atlas is out of date: what is still shown moves to a new one
   bool valid(float scale) const { return scale_ == scale && id_ == newest; }
@@ -76,6 +79,7 @@ class Atlas {
   SDL_Renderer* renderer_;
   float scale_;
   int id_ = ++newest;
+  int brought_ = 0;
   struct Shelf {
     int y;
     int height;

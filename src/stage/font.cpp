@@ -56,12 +56,13 @@ struct Font::Face {
   float lineHeight = 1.2f;
   float ascent = 1;
   std::unordered_map<char32_t, float> advances;
-  std::array<float, 128> latin{};  // the same for the most frequent
+  std::array<float, 128> latin;  // the same for the most frequent; below 0 until it is asked for
 
   std::map<std::pair<int, int>, std::unordered_map<char32_t, Glyph>>
       glyphs;  // by size and outline, in pixels
 
   explicit Face(std::string_view name) {
+    latin.fill(-1);
     if (!TTF_WasInit() && TTF_Init() != 0) {
       log(std::string("no fonts: ") + TTF_GetError());
       return;
@@ -82,7 +83,6 @@ struct Font::Face {
     pixels = MeasuringSize;
     lineHeight = static_cast<float>(TTF_FontLineSkip(font.get())) / MeasuringSize;
     ascent = static_cast<float>(TTF_FontAscent(font.get())) / MeasuringSize;
-    for (char32_t character = 0; character < latin.size(); ++character) latin[character] = measure(character);
   }
 
   void set(int size) {
@@ -99,7 +99,10 @@ struct Font::Face {
   }
 
   float advance(char32_t character) {
-    if (character < latin.size()) return latin[character];
+    if (character < latin.size()) {
+      if (latin[character] < 0) latin[character] = measure(character);
+      return latin[character];
+    }
     const auto [at, isNew] = advances.try_emplace(character);
     if (isNew) at->second = measure(character);
     return at->second;

@@ -85,7 +85,8 @@ struct Stage::Impl {
   // In the order in which they need each other.
   bool video = false;
   std::unique_ptr<SDL_Window, Destroyer<SDL_DestroyWindow>> window;
-  SurfacePtr surface;  // what is drawn on without a window
+  std::unique_ptr<void, Destroyer<SDL_free>> pixels;  // what is drawn on without a window
+  SurfacePtr surface;                                 // the same
   std::unique_ptr<SDL_Renderer, Destroyer<SDL_DestroyRenderer>> renderer;
   std::optional<Atlas> atlas;
   std::optional<Ahead> ahead;
@@ -150,7 +151,12 @@ struct Stage::Impl {
     if (surface && surface->w == width && surface->h == height) return;
     atlas.reset();
     renderer.reset();
-    surface.reset(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888));
+    surface.reset();
+    // The system hands them out clear. SDL would clear them once more, which takes longer than a frame.
+    pixels.reset(SDL_calloc(static_cast<std::size_t>(width) * static_cast<std::size_t>(height), 4));
+    if (pixels)
+      surface.reset(SDL_CreateRGBSurfaceWithFormatFrom(pixels.get(), width, height, 32, width * 4,
+                                                       SDL_PIXELFORMAT_ARGB8888));
     if (surface) renderer.reset(SDL_CreateSoftwareRenderer(surface.get()));
     if (!renderer) log(std::string("nothing to draw on: ") + SDL_GetError());
   }
@@ -389,6 +395,7 @@ std::string Stage::clipboard() const {
 }
 
 void Stage::draw() {
+  if (impl_->atlas) impl_->atlas->beginFrame();
   if (sceneChanged && impl_->paint()) SDL_RenderPresent(impl_->renderer.get());
   if (impl_->ahead && impl_->atlas) impl_->ahead->endFrame(*impl_->atlas);
 }

@@ -34,7 +34,8 @@ template <class T>
 using ByName = std::unordered_map<std::string, T, Hash, std::equal_to<>>;
 
 struct Caches {
-  ByName<TexturePtr> pictures;  // null: there is none
+  ByName<TexturePtr> pictures;                    // null: there is none
+  ByName<std::weak_ptr<const Texture>> drawings;  // by their text: many have several names
   ByName<Frame> sheetFrames;
   ByName<std::vector<TexturePtr>> sheets;  // by description: its picture, then those cut out of it
   std::unordered_set<std::string> complaints;
@@ -68,10 +69,12 @@ std::optional<Rect> viewBox(pugi::xml_node root) {
   return width > 0 && height > 0 ? std::optional(Rect{{x, y}, {width, height}}) : std::nullopt;
 }
 
-// The size that a drawing gives itself, or the one of its view box.
-std::optional<Size> drawingSize(const std::string& svg) {
+// The size that a drawing gives itself, or the one of its view box. Only its first tag is read: a table loads
+// some hundred drawings as it opens.
+std::optional<Size> drawingSize(std::string_view svg) {
+  svg = svg.substr(std::min(svg.find("<svg"), svg.size()));
   pugi::xml_document document;
-  if (!document.load_buffer(svg.data(), svg.size())) return {};
+  document.load_buffer(svg.data(), svg.find('>') + 1);  // complains that it has no end, and keeps it
   const pugi::xml_node root = document.child("svg");
   const std::string_view width = root.attribute("width").value();
   Size size{numbers<1>(width)[0], numbers<1>(root.attribute("height").value())[0]};
@@ -88,10 +91,14 @@ SurfacePtr rasterise(const std::string& svg, Size size, float scale) {
 }
 
 TexturePtr loadDrawing(std::string svg) {
+  auto& known = caches().drawings[svg];
+  if (auto texture = known.lock()) return texture;
   const auto size = drawingSize(svg);
   if (!size) return {};
-  return std::make_shared<Texture>(
+  const auto texture = std::make_shared<Texture>(
       *size, [svg = std::move(svg), size = *size](float scale) { return rasterise(svg, size, scale); }, true);
+  known = texture;
+  return texture;
 }
 
 // The drawing of that size, narrowed to a part of it.
@@ -297,7 +304,12 @@ void purgeFrames() {
 }
 
 void purgeTextures() {
-  std::erase_if(caches().pictures, [](const auto& entry) { return entry.second.use_count() <= 1; });
+  auto& all = caches();
+  std::unordered_map<const Texture*, long> names;
+  for (const auto& [name, texture] : all.pictures) ++names[texture.get()];
+  std::erase_if(all.pictures,
+                [&](const auto& entry) { return entry.second.use_count() <= names[entry.second.get()]; });
+  std::erase_if(all.drawings, [](const auto& entry) { return entry.second.expired(); });
   purgeGlyphs();
   Atlas::purge();
 }

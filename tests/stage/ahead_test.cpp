@@ -83,6 +83,18 @@ TEST_F(AheadTest, NothingShowsWhoHasMadeADrawing) {
   EXPECT_TRUE(pictures[0] == pictures[1]);
 }
 
+TEST_F(AheadTest, AFrameThatIsLongAnywayBringsNothingAhead) {
+  const Frame shown = drawing(600), next = drawing(600);
+  waitForWorkers();
+  const auto sprite = Sprite::create();
+  sprite->setFrame(shown);
+  scene->addChild(sprite);
+  theStage->draw();
+  EXPECT_FALSE(Atlas::holds(*next.texture));
+  theStage->draw();
+  EXPECT_TRUE(Atlas::holds(*next.texture));
+}
+
 TEST_F(AheadTest, WhatIsNotReadyForItsFrameIsMadeOnce) {
   std::vector<Frame> frames;
   for (int i = 0; i < 40; ++i) frames.push_back(drawing(20));

@@ -120,7 +120,8 @@ TEST_F(SheetTest, FramesAreTurnedBackAndKeepTheirPlace) {
 
 TEST_F(SheetTest, PurgingSparesWhatIsShown) {
   paint("shown.svg", 10, 10, "#0000ff");
-  paint("unseen.svg", 10, 10, "#0000ff");
+  paint("unseen.svg", 10, 10, "#00ff00");
+  paint("twin.svg", 10, 10, "#00ff00");
   loadSheet("sheet.plist", "sheet.png");
   auto fromSheet = Sprite::create();
   fromSheet->setFrame(sheetFrame("plain.png"));
@@ -129,9 +130,9 @@ TEST_F(SheetTest, PurgingSparesWhatIsShown) {
   const auto sprite = Sprite::create("shown.png");
   sprite->setPosition({50, 50});
   scene->addChild(sprite);
-  loadFrame("unseen.png");
+  EXPECT_EQ(loadFrame("unseen.png").texture, loadFrame("twin.png").texture);  // one drawing, one picture
   look();
-  for (const char* name : {"shown.svg", "unseen.svg"}) paint(name, 20, 20, "#ffffff");
+  for (const char* name : {"shown.svg", "unseen.svg", "twin.svg"}) paint(name, 20, 20, "#ffffff");
 
   purgeFrames();
   purgeTextures();
@@ -141,6 +142,7 @@ TEST_F(SheetTest, PurgingSparesWhatIsShown) {
   EXPECT_FALSE(sheetFrame("turned.png").missing);  // its sheet is shown
   EXPECT_EQ(loadFrame("shown.png").size.width, 10);
   EXPECT_EQ(loadFrame("unseen.png").size.width, 20);  // read anew
+  EXPECT_EQ(loadFrame("twin.png").size.width, 20);
 
   forgetTexture("shown.png");
   EXPECT_EQ(loadFrame("shown.png").size.width, 20);

@@ -19,8 +19,8 @@ BettingClock::BettingClock(const Table& aiTable)
       miProgressNode(aiTable.miPagObj.get("progress_node")),
       miCountdownText(aiTable.miPagObj.get<stage::Text>("countdown_text")),
       miAnimationNode(aiTable.miPagObj.get("animation_node")),
-      miStartSign(Frames(aiTable.Text("COWBOY_ANIM_START_BETTING"), 0, 6, 0.15f)),
-      miStopSign(Frames(aiTable.Text("COWBOY_ANIM_STOP_BETTING"), 0, 6, 0.15f)) {
+      miStartSign(FilmAhead(aiTable, aiTable.Text("COWBOY_ANIM_START_BETTING"), 0, 6, 0.15f)),
+      miStopSign(FilmAhead(aiTable, aiTable.Text("COWBOY_ANIM_STOP_BETTING"), 0, 6, 0.15f)) {
   if (!aiTable.miIsLandscape && G_Hub->GamegLobal->GetIsIphoneXPlatform()) {
     miTimerNode.setY(miTimerNode.position().y - 90);
   }
@@ -35,7 +35,9 @@ void BettingClock::ShowSign(stage::Animation aiSign) {
 }
 
 void BettingClock::PlayBettingStartAnimation(bool aiIsDirectUpdate) {
-  ShowSign(aiIsDirectUpdate ? stage::Animation{{miStartSign.frames.back()}, 0} : miStartSign);
+  stage::Animation tSign = miStartSign();
+  if (aiIsDirectUpdate) tSign = {{tSign.frames.back()}, 0};
+  ShowSign(std::move(tSign));
 }
 
 std::int64_t BettingClock::GetRemainTime() const {
@@ -80,7 +82,7 @@ void BettingClock::Stop() {
   ShowSeconds(0);
   miTimerNode.stopActions();
   miTimerNode.run(stage::sequence(stage::delay(Local_Linger), stage::hide()));
-  ShowSign(miStopSign);
+  ShowSign(miStopSign());
 }
 
 void BettingClock::HideCountdown() {

@@ -31,8 +31,8 @@ class BettingClock {
   stage::Node& miProgressNode;
   stage::Text& miCountdownText;
   stage::Node& miAnimationNode;
-  const stage::Animation miStartSign;
-  const stage::Animation miStopSign;
+  const Film miStartSign;
+  const Film miStopSign;
   TurnTime miTurn;
   std::int64_t miShownSeconds = -1;
   bool miIsBettingRemainTimeZero = false;

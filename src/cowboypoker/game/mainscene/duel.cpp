@@ -1,4 +1,4 @@
-// All pictures are loaded with the table, none while they play.
+// All pictures are loaded soon after the table, none while they play.
 #include "cowboypoker/game/mainscene/duel.h"
 
 #include "stage/stage.h"
@@ -15,7 +15,7 @@ Duel::Figure::Figure(const Table& aiTable, const std::string& aiName, const Keys
       miWinNode(aiTable.miPagObj.get(aiName + "_anim_win")),
       miWinSprite(aiTable.miPagObj.get(aiName + "_win_sprite")),
       miOriginalPos(miImage.position()),
-      miCheers(Frames(aiCheers, 1, 13, 0.15f)) {
+      miCheers(FilmAhead(aiTable, std::string(aiCheers), 1, 13, 0.15f)) {
   Dress(Look::Normal);
 }
 
@@ -41,7 +41,7 @@ void Duel::Figure::Cheer() {
                              miWinNode.setVisible(true);
                              miImage.setVisible(false);
                            }),
-                           animate(miCheers), call([this] { Rest(); })));
+                           animate(miCheers()), call([this] { Rest(); })));
 }
 
 Duel::Duel(const Table& aiTable)
@@ -52,8 +52,8 @@ Duel::Duel(const Table& aiTable)
       miCowgirl(aiTable, "cowgirl",
                 {"COWGIRL_NORMAL_IMAGE_PATH", "COWGIRL_RED_IMAGE_PATH", "COWGIRL_GRAY_IMAGE_PATH"},
                 "cowboypoker/animations/anim_person_win/woman%d.png"),
-      miVs(Frames("cowboypoker/animations/anim_vs/out%02d.png", 4, 21, 0.1f)),
-      miBladeLight(Frames("cowboypoker/animations/anim_vs/daoguang_%d.png", 1, 6, 0.1f)) {}
+      miVs(FilmAhead(aiTable, "cowboypoker/animations/anim_vs/out%02d.png", 4, 21, 0.1f)),
+      miBladeLight(FilmAhead(aiTable, "cowboypoker/animations/anim_vs/daoguang_%d.png", 1, 6, 0.1f)) {}
 
 void Duel::Reset() {
   miVsNode.removeAllChildren();
@@ -65,10 +65,10 @@ void Duel::PlayVSAnimation(std::function<void()> aiDeal) {
   const auto tVs = Sprite::create();
   miVsNode.addChild(tVs);
   tVs->run(After(1.5f, std::move(aiDeal)));
-  tVs->run(sequence(animate(miVs), call([this] { Reset(); })));
+  tVs->run(sequence(animate(miVs()), call([this] { Reset(); })));
   const auto tLight = Sprite::create();
   miVsNode.addChild(tLight);
-  tLight->run(sequence(animate(miBladeLight), fadeTo(0.2f, 0)));
+  tLight->run(sequence(animate(miBladeLight()), fadeTo(0.2f, 0)));
   miCowboy.WalkIn(true);
   miCowgirl.WalkIn(false);
 }

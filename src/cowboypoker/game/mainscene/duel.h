@@ -33,14 +33,14 @@ class Duel {
     stage::Node& miWinNode;
     stage::Node& miWinSprite;
     const stage::Vec2 miOriginalPos;
-    const stage::Animation miCheers;
+    const Film miCheers;
   };
 
   stage::Node& miVsNode;
   Figure miCowboy;
   Figure miCowgirl;
-  const stage::Animation miVs;
-  const stage::Animation miBladeLight;
+  const Film miVs;
+  const Film miBladeLight;
 };
 
 }  // namespace tableclient::cowboy

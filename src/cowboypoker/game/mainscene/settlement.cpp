@@ -52,8 +52,8 @@ Settlement::Settlement(const Table& aiTable, BetCells& aiCells)
       miAnimDoubleAce(aiTable.miPagObj.get<Skeleton>("anim_doubleace")),
       miAnimBigWin248(aiTable.miPagObj.get<Skeleton>("anim_bigwin248")),
       miAnimMyBigWin(aiTable.miPagObj.get<Skeleton>("anim_mybigwin")),
-      miSpecialWin(Frames("cowboypoker/animations/anim_special_win/winsp_%02d.png", 0, 17, 0.1f)) {
-  miSpecialWin.loops = 10;
+      miSpecialWin(
+          FilmAhead(aiTable, "cowboypoker/animations/anim_special_win/winsp_%02d.png", 0, 17, 0.1f)) {
   miAnimMyBigWin.setTimeScale(0.8f);
   const float tWidth = Stage::current().visibleSize().width;
   if (aiTable.miIsLandscape) {
@@ -94,8 +94,10 @@ void Settlement::LightUp(const BetCell& aiCell, bool aiIsSpecial) {
 
   NodePtr tSparks;
   if (aiIsSpecial) {
+    Animation tSpecialWin = miSpecialWin();
+    tSpecialWin.loops = 10;
     tSparks = Sprite::create();
-    tSparks->run(animate(miSpecialWin));
+    tSparks->run(animate(std::move(tSpecialWin)));
   } else {
     const auto tBurst = Skeleton::create("cowboypoker/animations/anim_normal_win_spine/win_normal.json");
     tBurst->play(0, "animation", false);

@@ -30,7 +30,7 @@ class Settlement {
   stage::Skeleton& miAnimDoubleAce;
   stage::Skeleton& miAnimBigWin248;
   stage::Skeleton& miAnimMyBigWin;
-  stage::Animation miSpecialWin;
+  const Film miSpecialWin;
   bool miIsBust = false;
 };
 

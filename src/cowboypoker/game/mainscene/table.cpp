@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "comm/screen/uibase.h"
+#include "comm/table/actionutil.h"
 #include "stage/audio.h"
 #include "stage/random.h"
 #include "stage/stage.h"
@@ -38,6 +39,13 @@ stage::Animation Frames(std::string_view aiPattern, int aiFirst, int aiLast, flo
     tAnimation.frames.push_back(stage::loadFrame(FormatText(aiPattern, tNumber)));
   }
   return tAnimation;
+}
+
+Film FilmAhead(const Table& aiTable, std::string aiPattern, int aiFirst, int aiLast,
+               float aiSecondsPerFrame) {
+  LoadAhead(*aiTable.miPagObj.root, aiLast - aiFirst + 1,
+            [=](int aiPicture) { stage::loadFrame(FormatText(aiPattern, aiFirst + aiPicture)); });
+  return [=] { return Frames(aiPattern, aiFirst, aiLast, aiSecondsPerFrame); };
 }
 
 int RandomBetween(int aiLeast, int aiMost) {

@@ -41,6 +41,9 @@ struct Table {
 
 // The pictures of a pattern with a number in it, from a first to a last one.
 stage::Animation Frames(std::string_view aiPattern, int aiFirst, int aiLast, float aiSecondsPerFrame);
+// The same for later: they are loaded once the table stands, or when they play if that is sooner.
+using Film = std::function<stage::Animation()>;
+Film FilmAhead(const Table& aiTable, std::string aiPattern, int aiFirst, int aiLast, float aiSecondsPerFrame);
 int RandomBetween(int aiLeast, int aiMost);
 stage::ActionPtr After(float aiSeconds, std::function<void()> aiStep);
 
