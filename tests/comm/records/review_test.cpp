@@ -137,6 +137,8 @@ TEST_P(Review, StepsOnceForEachTap) {
   Seconds(0.06f);
   Step("previousbutton");
   SlideOff(Get("previousbutton"));
+  TouchAt(stage::Touch::Began, MiddleOf(Get("previousbutton")));
+  miStage->cancelTouches();
   Step("nextbutton");
   EXPECT_EQ(TakeAsked(), (Hands{6, 5, 6}));
 }

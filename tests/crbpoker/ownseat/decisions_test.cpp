@@ -481,6 +481,13 @@ TEST_F(OwnHand, TheOwnCardsShowTheirFacesUntilTheyAreDiscarded) {
   Seconds(0.7);
   miSeat->UpdateNodeState();
   EXPECT_FALSE(IsShown("opnode"));
+
+  PushWait();
+  PushBet();
+  PushAnte(20);
+  PushCheck();
+  miSeat->UpdateNodeState();
+  EXPECT_TRUE(IsShown("opnode"));
 }
 
 }  // namespace

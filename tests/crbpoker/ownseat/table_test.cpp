@@ -157,14 +157,15 @@ TEST_F(OwnHand, WhoSitsDownAsAnotherStandsUpPlaysTheNextHand) {
 }
 
 TEST_F(OwnHand, TheStarBelongsToItsHand) {
-  const auto Win = [&](double aiFlipSeconds) {  // of the dealer's cards
+  // The flip is that of the dealer's cards.
+  const auto Win = [&](double aiFlipSeconds, int aiUserState = CRB_USER_GAME_STATE_RAISE) {
     miRoom->set_lgamehandid(miRoom->lgamehandid() + 1);
     PushWait();
     PushBet();
     PushAnte(20);
     PushCheck();
     Own().set_igameresult(1);
-    Push(Result, CRB_USER_GAME_STATE_RAISE, aiFlipSeconds);
+    Push(Result, aiUserState, aiFlipSeconds);
     const AnimateData tState{Local_RoomId, Result};
     miDesk->GetRoomStateMgr()->AddAnimationNum(tState);
     miDesk->GetEventMgr().NextDispatch(
@@ -181,6 +182,10 @@ TEST_F(OwnHand, TheStarBelongsToItsHand) {
   Win(2);
   PushWait();
   Seconds(1);
+  EXPECT_FALSE(IsShown("selfwinsprite"));
+
+  Win(0, CRB_USER_GAME_STATE_WAIT);  // what the record tells is the last hand's
+  Seconds(1.6);
   EXPECT_FALSE(IsShown("selfwinsprite"));
 
   for (const int tFrames : {0, 1, 60}) {  // the star is still to come when the next hand is there
