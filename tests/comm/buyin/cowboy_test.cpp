@@ -16,6 +16,14 @@ class CowboyBuys : public BuyTable {
     Open(aiKind);
     Sent();
   }
+  // The screen has been turned, and the room that was asked for comes.
+  void Turn() {
+    auto& tRoom = static_cast<gameroomcowboy&>(*Desk().GetGameRoom());
+    const std::int64_t tAsked = cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(tRoom);
+    tRoom.SetRotationRequest(tAsked);
+    HearRoom(Cowboy.miWholeRoom, "", true, tAsked);
+    Frames(3);
+  }
   void Apply() {
     Tap("applaybutton");
     Frames();
@@ -182,10 +190,13 @@ TEST_F(CowboyBuys, WhoHasBetAllThatWasBoughtIsNeitherAskedNorSentAwayByALateSeco
 }
 
 TEST_F(CowboyBuys, OnlyARefusedSitDownCostsTheSeat) {
-  Enter(Cowboy);
-  for (const int tKind : {BUY_TYPE_TOPUP, BUY_TYPE_SITDOWN}) {
+  const std::pair<int, bool> tCases[] = {
+      {BUY_TYPE_TOPUP, false}, {BUY_TYPE_SITDOWN, false}, {BUY_TYPE_SITDOWN, true}};
+  for (const auto& [tKind, tTurns] : tCases) {
+    Enter(Cowboy);
     Open(tKind);
     Tap("buybutton");
+    if (tTurns) Turn();
     Sent();
     Answer("SCBuyChipsInCowBoyGameRoomRsp",
            fmt::format("lGameRoomId: 5000 eErrCode: {}",
@@ -193,6 +204,26 @@ TEST_F(CowboyBuys, OnlyARefusedSitDownCostsTheSeat) {
     Tap("cancelbutton");
     Frames();
     EXPECT_EQ(Sent(), tKind == BUY_TYPE_SITDOWN ? "http CSStandUpCowBoyGameRoom lGameRoomId: 5000" : "");
+    G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
+  }
+  cowboy::SetCowBoyIsLandscape(false);  // the next table would be turned too
+}
+
+TEST_F(CowboyBuys, AForcedOneAsksAgainAlsoWhenItsRefusalIsToldInAnotherWay) {
+  using namespace TavorinCommon_pb;
+  for (const int tCode : {ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY, ERROR_CODE_TYPE_BEYOND_THE_LIMIT,
+                          ERROR_CODE_TYPE_THE_ILLEGAL_BUYING, ERROR_CODE_TYPE_NO_COWBOY_ALLOWED}) {
+    Enter(Cowboy, "", Forced(Cowboy));
+    Open(BUY_TYPE_FORCED);
+    Tap("buydelaybutton");
+    RefusePurchase(tCode);
+    Frames(2);
+    if (OpenNames() == "gotoshoppag") {
+      Tap("cancelbutton");
+      Frames(2);
+    }
+    EXPECT_EQ(OpenNames(), "popbuypag") << tCode;
+    G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
   }
 }
 
