@@ -209,6 +209,24 @@ TEST_F(CowboyBuys, OnlyARefusedSitDownCostsTheSeat) {
   cowboy::SetCowBoyIsLandscape(false);  // the next table would be turned too
 }
 
+TEST_F(CowboyBuys, AForcedOneAsksAgainAlsoWhenItsRefusalIsToldInAnotherWay) {
+  using namespace TavorinCommon_pb;
+  for (const int tCode : {ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY, ERROR_CODE_TYPE_BEYOND_THE_LIMIT,
+                          ERROR_CODE_TYPE_THE_ILLEGAL_BUYING, ERROR_CODE_TYPE_NO_COWBOY_ALLOWED}) {
+    Enter(Cowboy, "", Forced(Cowboy));
+    Open(BUY_TYPE_FORCED);
+    Tap("buydelaybutton");
+    RefusePurchase(tCode);
+    Frames(2);
+    if (OpenNames() == "gotoshoppag") {
+      Tap("cancelbutton");
+      Frames(2);
+    }
+    EXPECT_EQ(OpenNames(), "popbuypag") << tCode;
+    G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
+  }
+}
+
 TEST_F(CowboyBuys, TheAmountFollowsTheLuckyCoins) {
   Enter(Cowboy, "eCreateRoomType: 4 lMinBuyinChips: 5000");
   Open(BUY_TYPE_SITDOWN);

@@ -423,6 +423,7 @@ TEST_F(DormantSeat, TheTimedTipRisesAndGoesByTheLastOpening) {
   tOpen(1);
   Seconds(1);
   tOpen(2);
+  SetClockBack();
   Seconds(3.4f);
   EXPECT_EQ(tTip.get<stage::Text>("tipstext").text(), "The game ends in 1 minute");
   EXPECT_TRUE(tScreens.GetUiObj("cowboytimetipspag"));

@@ -106,6 +106,7 @@ TEST_P(CowboyWalk, TurningTheTableKeepsTheBetsAndTheCountdown) {
 TEST_F(CowboyScene, ABetNamesItsHandAndItsTime) {
   Enter();
   NextBetting();
+  SetClockBack();
   ClickCell(TIE);
   const auto tRequest = SentBets().back().miRequest;
   EXPECT_EQ(std::tuple(tRequest.uuid(), tRequest.lgameroomid(), tRequest.ihandid(),
