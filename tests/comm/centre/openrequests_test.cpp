@@ -123,6 +123,7 @@ TEST_F(OpenRequests, AskForTheRoomWhenAnAnswerIsOverdue) {
   };
   Seconds(4);
   EXPECT_FALSE(tAsked());
+  SetClockBack();
   Seconds(2);
   EXPECT_TRUE(tAsked());
   EXPECT_FALSE(tAsked());
