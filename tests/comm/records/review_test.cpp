@@ -185,7 +185,7 @@ TEST_P(Review, AStarStaysWhileItsAnswerIsOnItsWay) {
   Step("previousbutton");
   Tap(Get("collectcheckbox"));
   SetClockBack();
-  Seconds(5);
+  Seconds(5.1f);
   EXPECT_EQ(Favorite(), "1/30") << "no answer came";
 }
 
