@@ -101,9 +101,10 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   // Requests whose answers do more than others of their kind: standing up to leave the room, as often as the
   // player asks for it, and asking for the room to turn the table. One that was refused or lost does nothing
   // later.
-  void SetExitRequest(std::int64_t aiSeqNo) { miExitSeqNos.insert(aiSeqNo); }
-  bool TakeExitRequest(std::int64_t aiSeqNo) { return miExitSeqNos.erase(aiSeqNo) > 0; }  // once
-  bool IsExitRequest(std::int64_t aiSeqNo) const { return miExitSeqNos.contains(aiSeqNo); }
+  void SetExitRequest(std::int64_t aiSeqNo) { miExitRequests.insert(aiSeqNo); }
+  bool TakeExitRequest(std::int64_t aiSeqNo) { return miExitRequests.erase(aiSeqNo) > 0; }  // once
+  bool IsExitRequest(std::int64_t aiSeqNo) const { return miExitRequests.contains(aiSeqNo); }
+  std::set<std::int64_t> miExitRequests;  // the table takes them along when it turns
   void SetRotationRequest(std::int64_t aiSeqNo) { miRotationSeqNo = aiSeqNo; }
   bool IsRotationRequest(std::int64_t aiSeqNo) const { return miRotationSeqNo == aiSeqNo; }
   void SetIsCreditFrozen(bool aiIsFrozen) { miIsCreditFrozen = aiIsFrozen; }
@@ -133,7 +134,6 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
 
   TavorinCowBoy_pb::CowBoyBetInfos miCowBoyBetInfos;
   Seat miMyUserInfo;
-  std::set<std::int64_t> miExitSeqNos;
   std::optional<std::int64_t> miRotationSeqNo;
   bool miIsCreditFrozen = false;
   bool miForceStop = false;

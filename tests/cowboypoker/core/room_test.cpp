@@ -148,6 +148,19 @@ TEST_F(CowboyCore, WhoHasAskedToLeaveTwiceLeaves) {
   }
 }
 
+TEST_F(CowboyCore, WhoHasAskedToLeaveLeavesATableThatTurnsFirst) {
+  UserOf(Local_Self);
+  Open();
+  const std::int64_t tTurn = AskToTurn();
+  const std::int64_t tLeaving = SendCSStandUpCowBoyGameRoom(Room());
+  Room().SetExitRequest(tLeaving);
+  AnswerRoomInfo(0, tTurn);
+  SCStandUpCowBoyGameRoomRsp tStoodUp;
+  tStoodUp.set_lgameroomid(Local_RoomId);
+  Receive(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, tLeaving);
+  EXPECT_EQ(G_Hub->GetGameDesk(Local_RoomId), nullptr);
+}
+
 TEST_F(CowboyCore, ARefusedLeaveThatIsToldAgainThrowsNobodyOut) {
   UserOf(Local_Self);
   Open();

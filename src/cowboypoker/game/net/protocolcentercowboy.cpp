@@ -180,6 +180,7 @@ protocolcentercowboy::Desk* protocolcentercowboy::TurnTable(Desk& aiDesk, const 
   const bool tIsOld = cowboy::IsOlder(*aiRoomInfo, *tKnown);
   const cowboy::ownchips tOwnChips = aiDesk.GetGameRoom()->miOwnChips;
   const tableroombase::Purchases tPurchases = aiDesk.GetGameRoom()->miPurchases;
+  const std::set<std::int64_t> tExitRequests = aiDesk.GetGameRoom()->miExitRequests;
   const bool tToLandscape = !cowboy::GetCowBoyIsLandscape();
   G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
   cowboy::SetCowBoyIsLandscape(tToLandscape);
@@ -188,6 +189,7 @@ protocolcentercowboy::Desk* protocolcentercowboy::TurnTable(Desk& aiDesk, const 
       G_Hub->GetGameDeskMgr().CreateGameDesk(GAME_TYPE_COWBOY, {tRoomId, tIsOld ? tKnown : aiRoomInfo}));
   tDesk->GetGameRoom()->miOwnChips = tOwnChips;
   tDesk->GetGameRoom()->miPurchases = tPurchases;
+  tDesk->GetGameRoom()->miExitRequests = tExitRequests;
   return tDesk;
 }
 
