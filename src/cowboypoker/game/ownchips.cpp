@@ -32,7 +32,7 @@ void ownchips::Take(const User& aiOwn, std::optional<Moment> aiMoment, Order aiO
 void ownchips::TakeRecord(const User& aiOwn, std::optional<Moment> aiMoment, Order aiOrder) {
   const Stamp tStamp{aiMoment.value_or(miNewest.miMoment), aiOrder};
   // What was written before the user left neither brings him back nor counts when he has joined again. Pushes
-  // keep their order: behind one that lacks him they are newer.
+  // keep their order: behind a room that lacks him they are newer.
   if (aiOrder == PUSH ? !miOwn && !miSeenOut && miStoodUp > PUSH : aiOrder <= miStoodUp) return;
   miHeardAt = TakeMoment();
   const auto [tAt, tIsFirst] = miPeriods.try_emplace(tStamp.miMoment.GetNextBetHand());
@@ -69,7 +69,6 @@ void ownchips::TakeRoom(const playercowboy& aiUsers, Order aiOrder) {
   const auto tMoment = MomentOf(*aiUsers.GetSeatsOf());
   const Stamp tStamp{tMoment.value_or(miNewest.miMoment), aiOrder};
   const User* tOwn = aiUsers.GetUserGameInfoByUuid();
-  if (!tOwn && aiOrder == PUSH && !miSeenOut) miSeenOut = TakeMoment();
   if (tOwn) {
     TakeRecord(*tOwn, tMoment, aiOrder);
   } else if (tStamp >= miNewest) {
@@ -77,6 +76,7 @@ void ownchips::TakeRoom(const playercowboy& aiUsers, Order aiOrder) {
     miOwn.reset();
     miPeriods.clear();
   }
+  if (!tOwn && !miOwn && !miSeenOut) miSeenOut = TakeMoment();
   if (aiOrder != PUSH) ForgetBetsBefore(aiOrder);
 }
 

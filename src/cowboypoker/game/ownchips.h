@@ -83,7 +83,7 @@ class ownchips {
   Stamp miNewest;
   Order miJoined = PUSH;  // the answers by which the user came in last, and left
   Order miStoodUp = PUSH - 1;
-  std::optional<Order> miSeenOut;  // when the first push came that lacks the user
+  std::optional<Order> miSeenOut;  // when the first room came that lacks the user
   bool miIsDoubted = false;
   Order miHeardAt = 0;                       // the last request that had gone out then
   std::map<std::int64_t, Period> miPeriods;  // by the hand that is bet on in it
