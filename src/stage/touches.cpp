@@ -3,6 +3,7 @@
 #include "stage/touches.h"
 
 #include <algorithm>
+#include <cmath>
 #include <iterator>
 #include <limits>
 #include <utility>
@@ -15,6 +16,8 @@ namespace tableclient::stage {
 namespace {
 
 constexpr int tapFinger = -1;
+constexpr int doubleTapFrames = 18;
+constexpr float doubleTapDistance = 100;
 
 std::shared_ptr<Widget> shared(Widget& widget) {
   return std::static_pointer_cast<Widget>(widget.shared_from_this());
@@ -40,7 +43,7 @@ Touches& Touches::instance() {
 }
 
 void Touches::touch(int finger, Touch phase, Vec2 screen) {
-  const bool outer = std::exchange(telling_, true);
+  const std::optional<Vec2> outer = std::exchange(telling_, screen);
   check();
   if (phase == Touch::Began) {
     begin(finger, screen);
@@ -195,10 +198,15 @@ bool Touches::held(const Widget& widget) const {
 
 void Touches::comeDown(Finger& finger) const {
   if (Node* scene = Stage::current().scene()) collect(*scene, finger.start, finger.takers);
-  std::erase_if(finger.takers, [this](const auto& taker) {
-    const Node* node = taker.get();
-    while (node && node->hearsFrom_ <= frame_) node = node->parent();
-    return node;
+  // The second tap of an impatient thumb is not for what the first one has uncovered.
+  const Vec2 way = closing_ ? finger.start - closing_->place : Vec2{};
+  const bool again =
+      closing_ && frame_ < closing_->frame + doubleTapFrames && std::hypot(way.x, way.y) < doubleTapDistance;
+  std::erase_if(finger.takers, [&](const auto& taker) {
+    std::int64_t hearsFrom = 0;
+    for (const Node* node = taker.get(); node; node = node->parent())
+      hearsFrom = std::max(hearsFrom, node->hearsFrom_);
+    return hearsFrom > frame_ || (again && hearsFrom < closing_->frame);
   });
   for (const auto& taker : finger.takers) {
     for (Node* node = taker.get(); node; node = node->parent()) {
@@ -247,7 +255,8 @@ void Touches::tell(Widget& widget, Touch phase, Vec2 screen, bool click) {
 }
 
 void Touches::setDeaf(Node& node, bool deaf) {
-  node.hearsFrom_ = deaf ? std::numeric_limits<std::int64_t>::max() : frame_ + telling_;
+  if (deaf && telling_) closing_ = {*telling_, frame_};
+  node.hearsFrom_ = deaf ? std::numeric_limits<std::int64_t>::max() : frame_ + telling_.has_value();
   Widgets below;
   for (const Finger& finger : fingers_) {
     for (const Widgets* widgets : {&finger.takers, &finger.movers}) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string_view>
 #include <vector>
 
@@ -55,7 +56,12 @@ class Touches {
 
   std::vector<Finger> fingers_;
   std::int64_t frame_ = 0;
-  bool telling_ = false;  // a touch is being answered
+  std::optional<Vec2> telling_;  // where the touch is that is being answered
+  struct Closing {
+    Vec2 place;
+    std::int64_t frame;
+  };
+  std::optional<Closing> closing_;  // the last that a touch has led to
 };
 
 }  // namespace tableclient::stage

@@ -165,6 +165,28 @@ TEST_F(TouchTest, WhatATapOpensIsSeenBeforeItCanBeTapped) {
   EXPECT_EQ(heard, "kick ");
 }
 
+TEST_F(TouchTest, ASecondTapIsNotForWhatTheFirstHasUncovered) {
+  button({500, 500}, "bet");
+  button({800, 500}, "fold");
+  const auto open = [&] {
+    auto dialog = put(Node::create(), {});
+    dialog->setDeaf(false);
+    button({500, 500}, "", dialog.get())->onClick([&heard = heard, node = dialog.get()](Widget&) {
+      heard += "ok ";
+      node->setDeaf(true);
+      node->removeFromParent();
+    });
+  };
+  open();
+  EXPECT_EQ(tapped({500, 500}), "ok ");
+  EXPECT_EQ(tapped({520, 480}), "");
+  EXPECT_EQ(tapped({800, 500}), "fold ");
+  open();  // and can be answered at once
+  EXPECT_EQ(tapped({500, 500}), "ok ");
+  theStage->step(0.31f);
+  EXPECT_EQ(tapped({500, 500}), "bet ");
+}
+
 TEST_F(TouchTest, AListTakesOverWhatBeganOnItsButtons) {
   auto list = put(ListView::create(), {500, 500}, {200, 200});
   for (int i = 0; i < 6; ++i) list->addItem(Node::create());
