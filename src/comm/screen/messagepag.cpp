@@ -7,6 +7,7 @@ namespace tableclient {
 
 namespace {
 constexpr float Local_ReadingTime = 1;  // seconds
+constexpr float Local_DoubleTap = 0.3f;
 }
 
 void messagepag::OnOpen(const EventData& aiData) {
@@ -16,7 +17,7 @@ void messagepag::OnOpen(const EventData& aiData) {
   const auto* tUnread = aiData.as<Message>();
   miShown = tUnread ? *tUnread : Message{aiData, miGameDesk.KeepWayOut(GetWayOut(aiData))};
   miIsAsking = true;
-  miSeconds = 0;
+  miSeconds = tUnread ? -Local_DoubleTap : 0;  // the second tap is meant for the one before
   Show(miShown.miData);
   miShown.miWords = miPagObj.get<stage::Text>("tipstext").text();
   std::erase_if(miUnread, [this](const Message& aiOther) { return aiOther.miWords == miShown.miWords; });
@@ -28,7 +29,7 @@ void messagepag::OnClose() {
 }
 
 bool messagepag::Answer() {
-  if (!std::exchange(miIsAsking, false)) return false;
+  if (miSeconds < 0 || !std::exchange(miIsAsking, false)) return false;
   CloseSelf();
   if (miUnread.empty()) return true;
   NextPopupPag(GetPagName(), std::move(miUnread.back()));
