@@ -91,7 +91,6 @@ class PracticeBuys : public testing::TestWithParam<Room> {
     return std::llround(std::stod(aiText) * (aiText.ends_with('K') ? 100'000 : 100));
   }
   void Tap(const OpenScreen& aiScreen, std::string_view aiWidget) {
-    Wait(300);  // it may only just have opened
     aiScreen.Tap(aiWidget);
     Wait();
   }

@@ -6,7 +6,6 @@
 #include <cmath>
 
 #include "comm/buyin/buytexts.h"
-#include "hub.h"
 #include "numbertexts.h"
 #include "stage/controls.h"
 #include "stage/stage.h"
@@ -21,7 +20,6 @@ constexpr float Local_Gap = 30;
 constexpr float Local_TitleHeight = 140;
 constexpr float Local_ButtonsHeight = 110;
 constexpr float Local_BlockWidth = 900;
-constexpr std::int64_t Local_DoubleTapTime = 300;  // milliseconds
 
 // How far what a group shows reaches below its origin.
 float DepthOf(const stage::Node& aiGroup) {
@@ -80,7 +78,6 @@ void buybasepag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
   miIsDone = mIsAutoRefresh = isRefresh = false;
   miCredit.reset();
-  miOpenedTime = Hub::GetSteadyMilliTime();
   ResetSlider();
 }
 
@@ -100,7 +97,7 @@ void buybasepag::Arrange() {
 
 std::function<void()> buybasepag::Once(std::function<void()> aiAction) {
   return [this, tAction = std::move(aiAction)] {
-    if (!IsUsable() || Hub::GetSteadyMilliTime() - miOpenedTime < Local_DoubleTapTime) return;
+    if (!IsUsable()) return;
     miIsDone = true;
     tAction();
   };

@@ -25,8 +25,7 @@ class buybasepag : public tablepag {
   // The slider, the club or the balance has changed.
   virtual void UpdatePag(SliderMove aiSlider) = 0;
 
-  // Taps that come before the dialog closes do nothing more. Nor does the second one of a thumb that tapped
-  // twice, on a seat perhaps, and now finds the dialog under it.
+  // Taps that come before the dialog closes do nothing more.
   std::function<void()> Once(std::function<void()> aiAction);
   bool IsUsable() const { return !miIsDone && IsDue(); }
   void SetCaption(std::string_view aiWidget, std::string_view aiKey);
@@ -53,7 +52,6 @@ class buybasepag : public tablepag {
   void PushRefreshCoinInfo(const EventData& aiData);
 
   std::optional<LeagueCredit> miCredit;
-  std::int64_t miOpenedTime = 0;  // milliseconds
 };
 
 }  // namespace tableclient

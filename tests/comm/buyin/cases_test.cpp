@@ -130,7 +130,6 @@ TEST_P(BuyCases, ShowWhatTheySendOnce) {
     if (tCase.miGame.miType == GAME_TYPE_COWBOY) Slide(50);
     EXPECT_EQ(Shown(Top()), tCase.miShown);
     Sent();
-    miHost.miClock += 300;  // the player has read it
 
     const stage::Vec2 tBuy = MiddleOf(Get(tIsForced ? "buydelaybutton" : "buybutton"));
     const stage::Vec2 tLeave = MiddleOf(Get(tIsForced ? "giveupbuybutton" : "closebutton"));

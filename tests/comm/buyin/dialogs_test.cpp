@@ -96,18 +96,6 @@ TEST_F(BuyDialogs, ACountdownStandsInAPause) {
   EXPECT_EQ(Text("timetext"), "290s");
 }
 
-// The thumb that has tapped a seat twice comes down on the dialog that opens under it.
-TEST_F(BuyDialogs, NothingIsBoughtOrLeftBeforeItCouldBeRead) {
-  Enter(Pineapple);
-  Open(BUY_TYPE_SITDOWN);
-  Sent();
-  for (const char* tButton : {"buybutton", "closebutton"}) TapAt(MiddleOf(Get(tButton)));
-  Frames();
-  EXPECT_EQ(Sent() + OpenNames(), "sitdownbuypag");
-  Tap("buybutton");
-  EXPECT_NE(Sent(), "");
-}
-
 TEST_F(BuyDialogs, ABalanceKeepsItsDecimals) {
   miHost.miChatData["Popularity"] = "1234.56";
   Enter(Stud);

@@ -202,11 +202,8 @@ class BuyTable : public TestClient {
     return tMarks;
   }
 
-  // No frame passes, but the time in which the player has read what is there.
-  void Tap(std::string_view aiName) {
-    miHost.miClock += 300;
-    TapAt(MiddleOf(Get(aiName)));
-  }
+  // No frame passes.
+  void Tap(std::string_view aiName) { TapAt(MiddleOf(Get(aiName))); }
   void TapOutside() { TapAt({10, 600}); }
   void Choose(int aiRow) { TapAt(MiddleOf(*Get<stage::ListView>("listview").items().at(aiRow))); }
   void Slide(int aiPercent) { SlideTo(Get<stage::Slider>("buyslider"), aiPercent); }
