@@ -7,7 +7,6 @@ namespace tableclient {
 
 namespace {
 constexpr float Local_ReadingTime = 1;  // seconds
-constexpr float Local_DoubleTap = 0.3f;
 }
 
 void messagepag::OnOpen(const EventData& aiData) {
@@ -17,7 +16,7 @@ void messagepag::OnOpen(const EventData& aiData) {
   const auto* tUnread = aiData.as<Message>();
   miShown = tUnread ? *tUnread : Message{aiData, miGameDesk.KeepWayOut(GetWayOut(aiData))};
   miIsAsking = true;
-  miSeconds = tUnread ? -Local_DoubleTap : 0;  // the second tap is meant for the one before
+  miSeconds = 0;
   Show(miShown.miData);
   miShown.miWords = miPagObj.get<stage::Text>("tipstext").text();
   std::erase_if(miUnread, [this](const Message& aiOther) { return aiOther.miWords == miShown.miWords; });
@@ -29,7 +28,7 @@ void messagepag::OnClose() {
 }
 
 bool messagepag::Answer() {
-  if (miSeconds < 0 || !std::exchange(miIsAsking, false)) return false;
+  if (!std::exchange(miIsAsking, false)) return false;
   CloseSelf();
   if (miUnread.empty()) return true;
   NextPopupPag(GetPagName(), std::move(miUnread.back()));

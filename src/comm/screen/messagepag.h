@@ -20,8 +20,7 @@ class messagepag : public tablepag {
   // That the table has closed: no other message takes its place.
   virtual bool IsFarewell(const EventData& /*aiData*/) const { return false; }
 
-  // A tap answers the message, which closes. False: one has, and the dialog stays for another frame; or the
-  // message has only just come back.
+  // A tap answers the message, which closes. False: one has, and the dialog stays for another frame.
   bool Answer();
   void FollowWayOut() const;  // of the answered message
 
@@ -34,7 +33,7 @@ class messagepag : public tablepag {
   Message miShown;
   std::vector<Message> miUnread;
   bool miIsAsking = false;
-  float miSeconds = 0;  // that the message has been on show; below 0 it hears no finger yet
+  float miSeconds = 0;  // that the message has been on show
 };
 
 }  // namespace tableclient

@@ -56,12 +56,10 @@ TEST_P(Messages, ComeBackWhenNobodyCouldHaveReadThem) {
     Ask(tPag, "B");
     EXPECT_EQ(Shown(tPag), "B");
     Dismiss(tPag);
-    for (int tTap = 0; tTap < 2; ++tTap) {  // a thumb that taps twice answers only one of them
-      Frames(2);
-      ASSERT_EQ(Shown(tPag), "A");
-      Dismiss(tPag);
-      Seconds(0.3f);
-    }
+    Frames(2);
+    EXPECT_EQ(Shown(tPag), "A");
+    Dismiss(tPag);
+    Frames(2);
     EXPECT_EQ(Shown(tPag), "");
     // Of two errors the last one's way out counts; a question is answered for itself.
     EXPECT_EQ(miFollowed, tPag == "errorpag" ? "B" : "BA");
