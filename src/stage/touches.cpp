@@ -198,10 +198,10 @@ bool Touches::held(const Widget& widget) const {
 
 void Touches::comeDown(Finger& finger) const {
   if (Node* scene = Stage::current().scene()) collect(*scene, finger.start, finger.takers);
-  // The second tap of an impatient thumb is not for what the first one has uncovered.
+  // The second tap of an impatient thumb is not for what the first one has uncovered. One by name is meant.
   const Vec2 way = closing_ ? finger.start - closing_->place : Vec2{};
-  const bool again =
-      closing_ && frame_ < closing_->frame + doubleTapFrames && std::hypot(way.x, way.y) < doubleTapDistance;
+  const bool again = closing_ && finger.id != tapFinger && frame_ < closing_->frame + doubleTapFrames &&
+                     std::hypot(way.x, way.y) < doubleTapDistance;
   std::erase_if(finger.takers, [&](const auto& taker) {
     std::int64_t hearsFrom = 0;
     for (const Node* node = taker.get(); node; node = node->parent())
