@@ -1,6 +1,8 @@
 // The table of games.
 #include "games.h"
 
+#include <algorithm>
+
 #include "comm/centre/protocolcenterbase.h"
 #include "comm/desk/gamehub.h"
 #include "cowboypoker/game/net/protocolcentercowboy.h"
@@ -20,6 +22,11 @@ std::vector<Game>& Games() {
        std::make_shared<gamedeskcowboy>},
   };
   return tGames;
+}
+
+const Game* FindGame(int aiGameType) {
+  const auto tGame = std::ranges::find(Games(), aiGameType, &Game::miType);
+  return tGame == Games().end() || !tGame->miCreateDesk ? nullptr : &*tGame;
 }
 
 }  // namespace tableclient

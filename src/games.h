@@ -23,5 +23,6 @@ struct Game {
 // In the order in which their protocol centres hear a packet. A shell that has another game adds it before
 // the client starts.
 std::vector<Game>& Games();
+const Game* FindGame(int aiGameType);  // null: the client has no tables of it
 
 }  // namespace tableclient

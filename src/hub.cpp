@@ -125,6 +125,9 @@ void Hub::SetPokerGame(const HostArguments& aiArguments) {
   const StartedTable tTable{static_cast<int>(ArgumentInteger(aiArguments, 0)),
                             static_cast<int>(ArgumentInteger(aiArguments, 1)),
                             ArgumentInteger(aiArguments, 3), ArgumentInteger(aiArguments, 5)};
+  if (!FindGame(tTable.miGameType)) {  // an open table goes on: nothing would bring it back
+    return My_Scrp_log(" file=[hub] fun=[SetPokerGame]; there are no tables of game", tTable.miGameType);
+  }
   if (!miAwaitedTable) {
     miOpenTable = {GamegLobal->GetGameType(), GamegLobal->GetCurrentLanguage(),
                    miGameDeskMgr->GetCurGameRoomId(), miClubId};

@@ -34,7 +34,8 @@ using HostHandler = std::function<HostValue(const HostArguments& aiArguments)>;
 //   The road of a table
 //   StartGamehandler                    game type, language (both in globaldefine.h), 0, room id, club name,
 //                                       club id: prepares the table, which the answer to entering it opens:
-//                                       for Caribbean stud an SCEnterCrbGameRoomRsp
+//                                       for Caribbean stud an SCEnterCrbGameRoomRsp. Does nothing for a
+//                                       game that the client lacks
 //   Requestscrphandler                  the bytes of a TavorinCommon_pb::Package, from the socket or by HTTP
 //   HttpRequestscrphandler              ignored
 //   StopGamehandler                     closes the table

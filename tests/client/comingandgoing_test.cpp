@@ -64,11 +64,21 @@ class ComingAndGoing : public EveryTable {
                ? tIsAsked(Cmd_CSGetCrbGameRoomInfoByRoomId, TavorinCRB_pb::CSGetCrbGameRoomInfoByRoomId())
                : tIsAsked(Cmd_CSGetOfcGameRoomInfoByRoomId, TavorinOFC_pb::CSGetOfcGameRoomInfoByRoomId());
   }
+  // The open table does.
+  bool HearsItsRoom() {
+    gamedeskbase& tDesk = *G_Hub->GetGameDesk(Local_RoomId);
+    tDesk.GetEventMgr().AddListen(tDesk.GameEvent(GAME_MSG_ENTER_GAME_ROOM_MSG),
+                                  [this](Event&) { return miIsRedrawn = true, 0; });
+    Answer(GetParam(), Local_RoomId, true);
+    return miIsRedrawn;
+  }
   int OtherGame() const { return GetParam() == GAME_TYPE_CRB ? GAME_TYPE_COWBOY : GAME_TYPE_CRB; }
   bool IsCovered() const {
     const stage::Node* tCover = miStage->scene()->find("cover");
     return tCover && tCover->shown();
   }
+
+  bool miIsRedrawn = false;
 };
 
 TEST_P(ComingAndGoing, ATableIsThereWhenItsAnswerCameInTheBackground) {
@@ -130,6 +140,7 @@ TEST_P(ComingAndGoing, TheOpenTableGoesOnWhenAnotherIsRefused) {
   Enter(GetParam(), Local_RoomId);
   Frames(3);
   miHost.miRequests.clear();
+  StartGame(OtherGame(), 7000);  // and then another one before its answer
   StartGame(OtherGame(), 6000, G_LANGUAGE_ENGLISH, 77);
   Enter(OtherGame(), 6000, 99);
   EXPECT_TRUE(G_Hub->GetGameDesk(Local_RoomId));
@@ -138,21 +149,27 @@ TEST_P(ComingAndGoing, TheOpenTableGoesOnWhenAnotherIsRefused) {
   EXPECT_EQ(G_Hub->miClubId, 9);
   EXPECT_EQ(miHost.miCalls.back(), "SetOrientation 2");
   EXPECT_TRUE(IsAskedForRoom());  // what it missed meanwhile
-  gamedeskbase& tDesk = *G_Hub->GetGameDesk(Local_RoomId);
-  int tRedrawn = 0;
-  tDesk.GetEventMgr().AddListen(tDesk.GameEvent(GAME_MSG_ENTER_GAME_ROOM_MSG),
-                                [&](Event&) { return ++tRedrawn, 0; });
-  Answer(GetParam(), Local_RoomId, true);
-  EXPECT_GT(tRedrawn, 0);
+  EXPECT_TRUE(HearsItsRoom());
+}
+
+TEST_P(ComingAndGoing, TheOpenTableGoesOnWhenAGameIsStartedThatTheClientLacks) {
+  Start({1080, 1920});
+  StartGame(GetParam(), Local_RoomId);
+  Enter(GetParam(), Local_RoomId);
+  Frames(3);
+  StartGame(GAME_TYPE_TEXAS, 6000);
+  EXPECT_TRUE(HearsItsRoom());
 }
 
 TEST_P(ComingAndGoing, NothingOfTheOldAccountIsLeftAfterAKickOut) {
   Open({});
   G_Hub->GamegLobal->SetLuckyCoin(12345);
   StartGame(OtherGame(), 6000);
+  G_Hub->GamegLobal->AddOrUpdateUserBaseInfo(Local_Other, {{"sAlias", "Fish"}});
   miHost.Callback("KickOutPushScrpHandler", {std::int64_t{1}});
   EXPECT_TRUE(G_Hub->GetGameDeskMgr().GetIsExitAllGameRoom());
   EXPECT_EQ(G_Hub->GamegLobal->GetLuckyCoin(), 0);
+  EXPECT_EQ(G_Hub->GamegLobal->GetUserBaseInfoByUuidAndKey(Local_Other, "sAlias"), "");
   Frames(3);
 }
 

@@ -97,6 +97,9 @@ TEST_F(ControlsTest, ASliderFollowsTheFingerAlongItsOwnLength) {
   EXPECT_NEAR(slider->percent(), 75, 0.1f);
   swipe({{500, 400}, {500, 990}});
   EXPECT_EQ(slider->percent(), 100);
+  theStage->touch(1, Touch::Began, {500, 600});
+  theStage->touch(1, Touch::Began, {500, 100});  // the end got lost
+  EXPECT_NEAR(slider->percent(), 25, 0.1f);
 }
 
 TEST_F(ControlsTest, ACheckBoxTellsOnlyOfTaps) {

@@ -33,6 +33,8 @@ class TestClient : public testing::Test {
     }
   }
   void Seconds(float aiSeconds) { Frames(static_cast<int>(aiSeconds * 1000 / Local_FrameMilliseconds) + 1); }
+  // By the player, or by the network.
+  void SetClockBack() { miHost.miClock -= 3'600'000; }
 
   // A server's packet, as the host hands it over.
   void Receive(int aiCommand, const google::protobuf::MessageLite& aiMessage, std::int64_t aiSeqNo = 0) {

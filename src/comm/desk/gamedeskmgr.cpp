@@ -21,8 +21,8 @@ constexpr std::int64_t Local_FirstTableRoomId =
 }
 
 gamedeskbase* GameDeskMgr::CreateGameDesk(int aiGameType, const NewDesk& aiData) {
-  const auto tGame = std::ranges::find(Games(), aiGameType, &Game::miType);
-  if (tGame == Games().end() || !tGame->miCreateDesk) return nullptr;
+  const Game* tGame = FindGame(aiGameType);
+  if (!tGame) return nullptr;
   const std::int64_t tRoomId = aiData.aiGameRoomId;
   std::vector<std::int64_t> tOthers;
   for (const auto& [tId, tDesk] : miDeskList) {
@@ -164,9 +164,7 @@ void GameDeskMgr::EmptyWinOddsDataList() {
 void GameDeskMgr::GetAllGameRoomInfo() {
   if (const auto* tAwaited = G_Hub->GetAwaitedTable()) {
     // The enter answer may have been missed. How to ask for a room is known to its game's desk, open or not.
-    const auto tGame = std::ranges::find(Games(), tAwaited->miGameType, &Game::miType);
-    if (tGame == Games().end() || !tGame->miCreateDesk) return;
-    const auto tDesk = tGame->miCreateDesk();
+    const auto tDesk = FindGame(tAwaited->miGameType)->miCreateDesk();
     tDesk->Init();
     tDesk->GetGameRoom()->SetGameRoomId(tAwaited->miRoomId);
     return tDesk->ResetGameRoomInfo();

@@ -34,7 +34,7 @@ bool tableroombase::GetCanKick(std::int64_t aiUuid) const {
 
 std::int64_t tableroombase::GetBoundClub() const {
   const std::int64_t tClub = GetBuyinClubID();
-  return std::max<std::int64_t>(tClub <= 0 && IsUnanswered(Asked::Purchase) ? miPurchaseClub : tClub, 0);
+  return std::max<std::int64_t>(tClub <= 0 && IsUnanswered(Asked::Purchase) ? miPurchases.miClub : tClub, 0);
 }
 
 void tableroombase::SetInfoCardUuid(std::int64_t aiUuid) {

@@ -84,11 +84,17 @@ class tableroombase : public gameroombase {
   // The own purchases. What asked the player for chips, or for the seat back, before one succeeded is left
   // over from it and does nothing more.
   using Moment = openrequests::Order;
-  void NotePurchase() { miPurchasedAt = TakeMoment(); }
-  bool HasPurchasedSince(Moment aiMoment) const { return miPurchasedAt > aiMoment; }
+  void NotePurchase() { miPurchases.miSucceededAt = TakeMoment(); }
+  bool HasPurchasedSince(Moment aiMoment) const { return miPurchases.miSucceededAt > aiMoment; }
   // Whoever has bought in through a club stays with it, already while the purchase is on its way. 0: none
-  void SetPurchaseClub(std::int64_t aiClubId) { miPurchaseClub = aiClubId; }
+  void SetPurchaseClub(std::int64_t aiClubId) { miPurchases.miClub = aiClubId; }
   std::int64_t GetBoundClub() const;
+  struct Purchases {
+    Moment miSucceededAt = 0;
+    std::int64_t miClub = 0;  // of the last one that went out
+    std::string miDialog;     // the one that was opened last, where a game asks for it
+  };
+  Purchases miPurchases;  // a table that is built anew takes over those of the old one
 
   // The host's answers, asked for anew each time.
   std::optional<std::string> GetCryptCode() const;  // the invitation code
@@ -147,8 +153,6 @@ class tableroombase : public gameroombase {
 
  private:
   std::string miSituationPag;
-  Moment miPurchasedAt = 0;
-  std::int64_t miPurchaseClub = 0;  // of the last one that went out
   std::int64_t miInfoCardUuid = 0;
   UserInfo miOtherUserBaseInfo;
   std::deque<PaidItem> miUseItemList;

@@ -95,8 +95,8 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   // What the centre and the screens leave here for each other.
   void SetMyUserInfo(const Seat& aiUserInfo) { miMyUserInfo = aiUserInfo; }
   const Seat& GetMyUserInfo() const { return miMyUserInfo; }  // known before the user joins
-  void SetBuywayPag(const std::string& aiPagName) override { miBuywayPag = aiPagName; }
-  const std::string& GetBuywayPag() const { return miBuywayPag; }
+  void SetBuywayPag(const std::string& aiPagName) override { miPurchases.miDialog = aiPagName; }
+  const std::string& GetBuywayPag() const { return miPurchases.miDialog; }
   // Two requests whose answers do more than others of their kind: standing up to leave the room, and asking
   // for the room to turn the table. One that was refused or lost does nothing later.
   void SetExitRequest(std::int64_t aiSeqNo) { miExitSeqNo = aiSeqNo; }
@@ -130,7 +130,6 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
 
   TavorinCowBoy_pb::CowBoyBetInfos miCowBoyBetInfos;
   Seat miMyUserInfo;
-  std::string miBuywayPag;
   std::optional<std::int64_t> miExitSeqNo;
   std::optional<std::int64_t> miRotationSeqNo;
   bool miIsCreditFrozen = false;

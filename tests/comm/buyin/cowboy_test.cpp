@@ -1,5 +1,8 @@
 // What only the cowboy's dialogs do: slide to the balance, heed permits, and check what the player can pay.
 #include "comm/buyin/fixture.h"
+#include "cowboypoker/cowboygameglobal.h"
+#include "cowboypoker/game/gameroomcowboy.h"
+#include "cowboypoker/game/net/cowboyrequests.h"
 
 namespace tableclient {
 
@@ -12,6 +15,14 @@ class CowboyBuys : public BuyTable {
     AnswerClubs(aiClubs);
     Open(aiKind);
     Sent();
+  }
+  // The screen has been turned, and the room that was asked for comes.
+  void Turn() {
+    auto& tRoom = static_cast<gameroomcowboy&>(*Desk().GetGameRoom());
+    const std::int64_t tAsked = cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(tRoom);
+    tRoom.SetRotationRequest(tAsked);
+    HearRoom(Cowboy.miWholeRoom, "", true, tAsked);
+    Frames(3);
   }
   void Apply() {
     Tap("applaybutton");
@@ -42,15 +53,26 @@ TEST_F(CowboyBuys, AnAnswerKeepsTheClubAndTheAmountThatThePlayerChose) {
   EXPECT_EQ(Sent(), "http CSBuyChipsInCowBoyGameRoom lGameRoomId: 5000 lChips: 10000 lClubId: 11");
 }
 
+// Also at a table that has turned meanwhile, with a room from before the purchase.
 TEST_F(CowboyBuys, ATopUpPaysThroughTheClubOfThePurchaseThatIsOnItsWay) {
-  OpenInLeague(BUY_TYPE_SITDOWN);
-  Choose(1);
-  Tap("buybutton");
-  Open(BUY_TYPE_TOPUP);
-  Choose(0);
-  Sent();
-  Tap("buybutton");
-  EXPECT_EQ(Sent(), "http CSBuyChipsInCowBoyGameRoom lGameRoomId: 5000 lChips: 10000 lClubId: 12");
+  for (const bool tTurns : {false, true}) {
+    OpenInLeague(BUY_TYPE_SITDOWN);
+    auto& tRoom = static_cast<gameroomcowboy&>(*Desk().GetGameRoom());
+    const std::int64_t tAsked = cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(tRoom);
+    if (tTurns) tRoom.SetRotationRequest(tAsked);
+    Choose(1);
+    Tap("buybutton");
+    HearRoom(Cowboy.miWholeRoom, "", true, tAsked);
+    Frames(3);
+    AnswerClubs(Local_Clubs);
+    Open(BUY_TYPE_TOPUP);
+    Choose(0);
+    Sent();
+    Tap("buybutton");
+    EXPECT_EQ(Sent(), "http CSBuyChipsInCowBoyGameRoom lGameRoomId: 5000 lChips: 10000 lClubId: 12");
+    G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
+  }
+  cowboy::SetCowBoyIsLandscape(false);  // the next table would be turned too
 }
 
 TEST_F(CowboyBuys, AnApplicationNamesTheClubOfItsOpenerAndGoesWithIt) {
@@ -150,11 +172,31 @@ TEST_F(CowboyBuys, WhoGivesUpAForcedOneIsSeenToLeaveTheSeat) {
   EXPECT_FALSE(Desk().GetGameRoom()->GetStateStandby());
 }
 
-TEST_F(CowboyBuys, OnlyARefusedSitDownCostsTheSeat) {
+TEST_F(CowboyBuys, WhoHasBetAllThatWasBoughtIsNeitherAskedNorSentAwayByALateSecondAnswer) {
   Enter(Cowboy);
-  for (const int tKind : {BUY_TYPE_TOPUP, BUY_TYPE_SITDOWN}) {
+  Open(BUY_TYPE_SITDOWN);
+  Tap("buybutton");
+  HearRoom(Cowboy.miBought, "lRemainChip: 500");
+  Desk().ResetGameRoomInfo();
+  HearRoom(Cowboy.miWholeRoom,
+           "stCowBoyBetInfos { vCowBoyBetInfo { eBetPosition: 1 vBets: 500 lBet: 500 } }");
+  HearRoom(Cowboy.miSatDown, "");
+  Frames(2);
+  EXPECT_EQ(OpenNames(), "");
+  RefusePurchase(TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_COIN);
+  Sent();
+  Tap("cancelbutton");
+  EXPECT_EQ(Sent(), "");
+}
+
+TEST_F(CowboyBuys, OnlyARefusedSitDownCostsTheSeat) {
+  const std::pair<int, bool> tCases[] = {
+      {BUY_TYPE_TOPUP, false}, {BUY_TYPE_SITDOWN, false}, {BUY_TYPE_SITDOWN, true}};
+  for (const auto& [tKind, tTurns] : tCases) {
+    Enter(Cowboy);
     Open(tKind);
     Tap("buybutton");
+    if (tTurns) Turn();
     Sent();
     Answer("SCBuyChipsInCowBoyGameRoomRsp",
            fmt::format("lGameRoomId: 5000 eErrCode: {}",
@@ -162,6 +204,26 @@ TEST_F(CowboyBuys, OnlyARefusedSitDownCostsTheSeat) {
     Tap("cancelbutton");
     Frames();
     EXPECT_EQ(Sent(), tKind == BUY_TYPE_SITDOWN ? "http CSStandUpCowBoyGameRoom lGameRoomId: 5000" : "");
+    G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
+  }
+  cowboy::SetCowBoyIsLandscape(false);  // the next table would be turned too
+}
+
+TEST_F(CowboyBuys, AForcedOneAsksAgainAlsoWhenItsRefusalIsToldInAnotherWay) {
+  using namespace TavorinCommon_pb;
+  for (const int tCode : {ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY, ERROR_CODE_TYPE_BEYOND_THE_LIMIT,
+                          ERROR_CODE_TYPE_THE_ILLEGAL_BUYING, ERROR_CODE_TYPE_NO_COWBOY_ALLOWED}) {
+    Enter(Cowboy, "", Forced(Cowboy));
+    Open(BUY_TYPE_FORCED);
+    Tap("buydelaybutton");
+    RefusePurchase(tCode);
+    Frames(2);
+    if (OpenNames() == "gotoshoppag") {
+      Tap("cancelbutton");
+      Frames(2);
+    }
+    EXPECT_EQ(OpenNames(), "popbuypag") << tCode;
+    G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
   }
 }
 

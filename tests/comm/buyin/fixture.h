@@ -130,11 +130,13 @@ class BuyTable : public TestClient {
     Receive(tCommand->number(), *Make(aiName, aiText), aiSeqNo);
   }
   // One of the game's answers, with the own seat as it says; or somebody else's.
-  void HearRoom(const std::string& aiAnswer, const std::string& aiSeat, bool aiIsOwn = true) {
+  void HearRoom(const std::string& aiAnswer, const std::string& aiSeat, bool aiIsOwn = true,
+                std::int64_t aiSeqNo = 0) {
     const std::string tName = aiAnswer.substr(0, aiAnswer.find(' '));
     std::string tRoom = Room(aiSeat);
     if (!aiIsOwn) tRoom.replace(tRoom.find("1001"), 4, "1002");
-    Hear(tName, fmt::format("{} st{} {{ {} }}", aiAnswer.substr(tName.size()), miGame->miRoomMessage, tRoom));
+    Hear(tName, fmt::format("{} st{} {{ {} }}", aiAnswer.substr(tName.size()), miGame->miRoomMessage, tRoom),
+         aiSeqNo);
   }
   void Refuse(const std::string& aiAnswer, int aiCode) {
     const std::string tName = aiAnswer.substr(0, aiAnswer.find(' '));

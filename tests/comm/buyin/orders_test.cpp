@@ -8,6 +8,8 @@ namespace {
 
 using namespace TavorinCommon_pb;
 
+constexpr const char* Local_Waits = "bWaitingBuyinConfirmation: 1 ";
+
 // A letter for each thing that happens; a point lets a frame pass.
 struct Order {
   const char* miSteps;
@@ -38,18 +40,23 @@ class BuyOrders : public BuyTable, public testing::WithParamInterface<BuyGame> {
       // The table asks for chips.
       case 's': return Ask(BUY_TYPE_SITDOWN);
       case 'f': return Ask(BUY_TYPE_FORCED);
-      // The purchase: bought, waiting for the host, refused for want of diamonds, and for a reason without a
-      // way out.
+      // The purchase: bought, waiting for the host, also where that answer is lost, refused for want of
+      // diamonds, and for a reason without a way out.
       case 'a': return HearRoom(miGame->miBought, miSeat = tPaid);
-      case 'w': return HearRoom(miGame->miBought, miSeat = aiSeatBefore + "bWaitingBuyinConfirmation: 1 ");
+      case 'w': return HearRoom(miGame->miBought, miSeat = aiSeatBefore + Local_Waits);
+      case 'l': return void(miSeat = aiSeatBefore + Local_Waits);
       case 'r': return RefusePurchase(ERROR_CODE_TYPE_NOT_ENOUGH_COIN);
       case 'q': return RefusePurchase(126);
-      // The seat: the answer to sitting down once more, a room that was asked for before all this, one that
-      // is asked for now, and one that another has taken the seat in.
+      // The seat: it is asked for, the answer, also once more, a room that was asked for before all this, one
+      // that is asked for now, one that another has taken the seat in, and the answer to standing up.
+      case 'J': return Desk().GetRequests().SitDown(1);
       case 'j': return HearRoom(miGame->miSatDown, aiSeatBefore);
       case 'R': return HearRoom(miGame->miWholeRoom, aiSeatBefore);
       case 'N': return Desk().ResetGameRoomInfo(), HearRoom(miGame->miWholeRoom, miSeat);
       case 'g': return HearRoom(miGame->miWholeRoom, "", false);
+      case 'u':
+        return miGame->miType == GAME_TYPE_COWBOY ? Hear("SCStandUpCowBoyGameRoomRsp", "lGameRoomId: 5000")
+                                                  : Hear("SCStandUpRsp", "lGameRoomID: 5000");
       // The host's word. Then an answer that doesn't come for so long that the client asks for the room,
       // which the server won't tell.
       case 'y': return Decide(true);
@@ -123,6 +130,7 @@ TEST_P(BuyOrders, OnePurchaseIsMadeAndNothingLeftOverFromItCostsTheSeat) {
       {"s.b.a.t.b.r.x.", "buy buy"},
       {"s.b.r.ax.", "buy"},
       {"s.b.r.s.a.x.", "buy"},
+      {"s.b.t.b.r.lN.x.", "buy buy"},
       // Otherwise whoever won't buy gives the seat back, once.
       {"s.c.", "up"},
       {"s.cc.s.R.", "up"},
@@ -137,8 +145,16 @@ TEST_P(BuyOrders, OnePurchaseIsMadeAndNothingLeftOverFromItCostsTheSeat) {
       {"t.g.", ""},
       {"t.gb.", ""},
       {"g.s.t.f.", ""},
+      {"Jj.c.ug.j.", "up"},
   };
   for (const Order& tOrder : tOrders) Run(tOrder);
+}
+
+// The next whole room asks for the rest, but nothing that had asked before.
+TEST_P(BuyOrders, NothingIsLeftOverEitherFromAPurchaseThatIsTooSmallToGoOn) {
+  const char* tNeeds =
+      GetParam().miType == GAME_TYPE_POFC ? "lMinimumToContinue: 5000000" : "lMinBet: 5000000";
+  for (const char* tSteps : {"s.b.ja.", "s.b.r.ax."}) Run({tSteps, "buy"}, "", tNeeds);
 }
 
 // A hand may have been won since the room was read.

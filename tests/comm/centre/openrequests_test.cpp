@@ -79,6 +79,12 @@ TEST_F(OpenRequests, EndWithARoomThatWasAskedForAfterThem) {
   EXPECT_FALSE(IsUnanswered(Asked::Purchase));
 }
 
+TEST_F(OpenRequests, ForTheRoomEndTogetherWhenNothingElseIsAwaited) {
+  for (int tTime = 0; tTime < 2; ++tTime) Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
+  WholeRoom();
+  EXPECT_FALSE(IsUnanswered(Asked::Room));
+}
+
 TEST_F(OpenRequests, AreAnsweredByTheRoomWhenTheConnectionIsLost) {
   for (const bool tIsInBackground : {false, true}) {
     Ask(Cmd_CSCrbBuyBuyIn);
@@ -117,6 +123,7 @@ TEST_F(OpenRequests, AskForTheRoomWhenAnAnswerIsOverdue) {
   };
   Seconds(4);
   EXPECT_FALSE(tAsked());
+  SetClockBack();
   Seconds(2);
   EXPECT_TRUE(tAsked());
   EXPECT_FALSE(tAsked());

@@ -230,6 +230,13 @@ TEST_P(Voice, WarnsOffTheButtonAndStartsAfreshAfterACancel) {
   ExpectTip("STR_MICROPHONEPAG_SEND_TIPSTEXT", Local_Grey);
 }
 
+TEST_P(Voice, SendsNothingWhenTheFingerIsLost) {
+  Finger(Touch::Began);
+  Seconds(2);
+  miStage->cancelTouches();
+  EXPECT_EQ(miHost.miCalls, (std::vector<std::string>{"StartRecord", "CanelRecordEvent"}));
+}
+
 TEST_P(Voice, WarnsAgainWhenTheFingerLeavesAtOnce) {
   for (int tPress = 0; tPress < 2; ++tPress) {
     Finger(Touch::Began);

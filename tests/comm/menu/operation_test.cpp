@@ -269,12 +269,19 @@ TEST_F(CowboyMenu, ASeatedPlayerStandsUpBeforeLeaving) {
   EXPECT_TRUE(Model().IsExitRequest(1));
 }
 
-TEST_F(CowboyMenu, WhoseBetIsStillUnansweredStays) {
-  Open(GAME_TYPE_COWBOY, {});
-  SendHttpPacket(Cmd_CSBetInCowBoyGameRoom, TavorinCowBoy_pb::CSBetInCowBoyGameRoom());
-  Choose("Leave table");
-  EXPECT_EQ(Sent<TavorinCowBoy_pb::CSStandUpCowBoyGameRoom>(Cmd_CSStandUpCowBoyGameRoom), "");
-  EXPECT_TRUE(IsOpen("cowboyweaktipspag"));
+TEST_F(CowboyMenu, WhoHasBetStaysAlsoBeforeTheAnswer) {
+  for (const bool tIsAnswered : {true, false}) {
+    Open(GAME_TYPE_COWBOY, {});
+    if (tIsAnswered) {
+      auto& tOwn = *Model().GetGameRoomInfo()->mutable_vcowboyusergameinfonet(1);
+      tOwn.mutable_stcowboybetinfos()->add_vcowboybetinfo();
+    } else {
+      SendHttpPacket(Cmd_CSBetInCowBoyGameRoom, TavorinCowBoy_pb::CSBetInCowBoyGameRoom());
+    }
+    Choose("Leave table");
+    EXPECT_EQ(Sent<TavorinCowBoy_pb::CSStandUpCowBoyGameRoom>(Cmd_CSStandUpCowBoyGameRoom), "");
+    EXPECT_TRUE(IsOpen("cowboyweaktipspag"));
+  }
 }
 
 TEST_F(CowboyMenu, TurningAsksForTheRoomAndClosingAsksThePlayer) {

@@ -61,6 +61,8 @@ TEST_P(Notices, ACancelledTournamentLeavesAfterFifteenSecondsAndAReadyOneIsEnter
   miHost.miClock += 14'000;
   Frames(1);
   EXPECT_EQ(Shown(), (Titles{"Off", "On"}));
+  SetClockBack();
+  Frames(1);
   miHost.miClock += 1000;
   Frames(1);
   EXPECT_EQ(Shown(), Titles{"On"});

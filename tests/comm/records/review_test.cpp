@@ -129,6 +129,7 @@ TEST_P(Review, StepsOnceForEachTap) {
   EXPECT_EQ(Counter(), "<7/7");
   EXPECT_EQ(TextOf(Pag(), "gamenametext"), "Harbour");
   Tap(Get("previousbutton"));
+  SetClockBack();
   Seconds(0.55f);
   Tap(Get("previousbutton"));  // too soon
   EXPECT_EQ(Counter(), "<6/7>");
@@ -136,6 +137,8 @@ TEST_P(Review, StepsOnceForEachTap) {
   Seconds(0.06f);
   Step("previousbutton");
   SlideOff(Get("previousbutton"));
+  TouchAt(stage::Touch::Began, MiddleOf(Get("previousbutton")));
+  miStage->cancelTouches();
   Step("nextbutton");
   EXPECT_EQ(TakeAsked(), (Hands{6, 5, 6}));
 }
@@ -180,6 +183,13 @@ TEST_P(Review, AStarStaysWhileItsAnswerIsOnItsWay) {
   EXPECT_EQ(Favorite(), "1/30 ticked");
   Step("previousbutton");
   EXPECT_EQ(Favorite(), "1/30") << "it was refused";
+
+  Tap(Get("collectcheckbox"));
+  SetClockBack();
+  Seconds(5);
+  Step("nextbutton");
+  Step("previousbutton");
+  EXPECT_EQ(Favorite(), "1/30") << "no answer came";
 }
 
 TEST_P(Review, AHeldArrowJumpsToTheEndOnce) {

@@ -67,6 +67,7 @@ TEST_F(RushBanker, AsksAsItOpensEveryTenSecondsAndForANewBanker) {
     });
   };
   EXPECT_EQ(tLooks(9), 0);
+  SetClockBack();
   EXPECT_EQ(tLooks(1), 1);
   Desk().GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_REFRESH_BANKER_PAGE_MSG});
   EXPECT_EQ(tLooks(0), 1);

@@ -91,6 +91,8 @@ TEST_P(TableState, TheWaitsFollowEachOtherByTheClock) {
   Become({.miIsStarted = false});
   Seconds(0.25f);
   EXPECT_EQ(TextOf(Wait(), "text"), "...");
+  SetClockBack();
+  Frames();
   for (const char* tKey : {"1", "2", "3", "1"}) {
     EXPECT_EQ(TextOf(Wait(), "waittext"), Text(std::string("STR_TEXT_WAITTING_") + tKey));
     miHost.miClock += 1000;
@@ -148,6 +150,7 @@ TEST_P(TableState, GreyLinesKeepTheirOrderAndTheirTimes) {
   EXPECT_NEAR(tFirst.screenBounds().origin.y, tBottom.y, 1);
   Seconds(2.1f);
   EXPECT_EQ(Lines(), "Pb");
+  SetClockBack();
   Seconds(2);
   EXPECT_EQ(Lines(), "b");
   EXPECT_NEAR(In("graytipspag", "signupimage").screenBounds().origin.y, tBottom.y, 1);

@@ -161,10 +161,20 @@ TEST_F(CowboyCore, ABetsAnswerPatchesTheBatchesThatWaitButNotTheResult) {
 TEST_F(CowboyCore, ChipsThatAreBoughtAroundAResultAreNoPartOfItsWin) {
   using Answer = SCBuyChipInCowBoyGameRoomRsp;
   Answer tAnswer;
+  SCGetCowBoyGameRoomInfoByRoomIDRsp tRoom;  // of the same moment
   const std::map<char, std::function<void()>> tSteps = {
-      {'b', [&] { Pay(Local_Self, 5000), tAnswer = AnswerWithRoom<Answer>(); }},
+      {'b',
+       [&] {
+         Pay(Local_Self, 5000), tAnswer = AnswerWithRoom<Answer>();
+         tRoom = AnswerWithRoom<SCGetCowBoyGameRoomInfoByRoomIDRsp>();
+       }},
       {'?', [&] { tAnswer.mutable_stcowboygameroominfo()->clear_ihandid(); }},
       {'a', [&] { Receive(TavorinCmd_pb::Cmd_SCBuyChipsInCowBoyGameRoomRsp, tAnswer); }},
+      {'w',
+       [&] {
+         Receive(TavorinCmd_pb::Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, tRoom,
+                 SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+       }},
       {'k',  // the own record comes with an answer about the bank
        [&] {
          SCGetBankInfosByRoomIdRsp tBankers;
@@ -182,7 +192,7 @@ TEST_F(CowboyCore, ChipsThatAreBoughtAroundAResultAreNoPartOfItsWin) {
       {'D', [&] { NextHand(), Push(GAME_STATE_PREFLOP); }}};
   Open();
   const auto& tResults = Hear<GameResult>(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG);
-  for (const char* tOrder : {"RbaD", "Rb?aD", "RbkD", "RDba", "bRaD", "PbaLD"}) {
+  for (const char* tOrder : {"RbaD", "Rb?aD", "RbkD", "RDba", "bRaD", "bRDw", "PbaLD"}) {
     SCOPED_TRACE(tOrder);
     UserOf(Local_Self).set_lremainchip(1000);
     Bet(Local_Self, BOY, 400);

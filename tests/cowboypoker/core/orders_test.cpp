@@ -145,7 +145,9 @@ TEST_F(CowboyOrders, AWholeRoomThatIsOlderThanAPushUndoesNothing) {
   const auto& tResults = Hear<GameResult>(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG);
   const Packet tDealt = AnswerLater<SCGetCowBoyGameRoomInfoByRoomIDRsp>(
       Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
-  Push(GAME_STATE_BETTING), Frames(2);
+  Push(GAME_STATE_BETTING);
+  tDealt();  // the push still waits
+  Frames(2);
   miHost.miRequests.clear();
   int tToldOfChips = 0;
   Desk().GetEventMgr().AddListen(MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG,
@@ -223,6 +225,7 @@ TEST_F(CowboyOrders, WhoStoodUpIsNotBroughtBackByAnOlderPushNorSentAwayByAnOlder
     Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
           SendHttpPacket(Cmd_CSJoinCowBoyGame, CSJoinCowBoyGameRoom()))();
     tStandUp();
+    EXPECT_TRUE(Room().GetStateStandby());
     tBefore();
     tBought();
     EXPECT_EQ(Room().GetFreeChips(), tChips);
@@ -260,6 +263,16 @@ TEST_F(CowboyOrders, WhoIsInTheRoomIsAsTheNewestRecordSays) {
   Push(GAME_STATE_BETTING), Wait(200);
   tWhileIn();
   EXPECT_FALSE(Room().GetStateStandby());
+
+  for (const std::int64_t tChips : {500, 300}) {  // the second time within one moment of the hand
+    UserOf(Local_Self).set_lremainchip(tChips);
+    Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
+          SendHttpPacket(Cmd_CSJoinCowBoyGame, CSJoinCowBoyGameRoom()))();
+    EXPECT_EQ(Room().GetFreeChips(), tChips);
+    miRoom.clear_vcowboyusergameinfonet();
+    AnswerRoomInfo(0, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+    EXPECT_FALSE(Room().GetStateStandby());
+  }
 }
 
 TEST_F(CowboyOrders, BoughtChipsStayWhenAnOlderRoomRedrawsOrTurnsTheTable) {
@@ -428,22 +441,24 @@ TEST_F(CowboyOrders, TheNewsThatTheRoomHasClosedWaitsForTheResult) {
   Desk().GetEventMgr().AddListen(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG, [&](Event& aiEvent) {
     return Desk().GetRoomStateMgr()->AddAnimationNum(aiEvent.miData.as<GameResult>()->miAnimateData), 0;
   });
-  const std::function<void()> tNews[] = {[&] { Tell(Tavorin_pb::GAME_ROOM_MESSAGE_OVER); },
-                                         [&] {
-                                           SCGetAllCowBoyGameRoomHandHistoryRsp tGone;
-                                           tGone.set_lgameroomid(Local_RoomId);
-                                           tGone.set_eerrcode(TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM);
-                                           Receive(Cmd_SCGetAllCowBoyGameRoomHandHistoryRsp, tGone);
-                                         },
-                                         [&] {  // the player was about to turn the table
-                                           const std::int64_t tTurn = AskToTurn();
-                                           Tell(Tavorin_pb::GAME_ROOM_MESSAGE_OVER);
-                                           AnswerRoomInfo(0, tTurn);
-                                         },
-                                         [&] {
-                                           Base().set_eroomstate(TavorinCommon_pb::ROOM_STATE_OVER);
-                                           AnswerRoomInfo();
-                                         }};
+  const std::function<void()> tNews[] = {
+      [&] { Tell(Tavorin_pb::GAME_ROOM_MESSAGE_OVER); },
+      [&] { Tell(Tavorin_pb::GAME_ROOM_MESSAGE_CLUB_CREDIT_FROZEN, 0, 1); },
+      [&] {
+        SCGetAllCowBoyGameRoomHandHistoryRsp tGone;
+        tGone.set_lgameroomid(Local_RoomId);
+        tGone.set_eerrcode(TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM);
+        Receive(Cmd_SCGetAllCowBoyGameRoomHandHistoryRsp, tGone);
+      },
+      [&] {  // the player was about to turn the table
+        const std::int64_t tTurn = AskToTurn();
+        Tell(Tavorin_pb::GAME_ROOM_MESSAGE_OVER);
+        AnswerRoomInfo(0, tTurn);
+      },
+      [&] {
+        Base().set_eroomstate(TavorinCommon_pb::ROOM_STATE_OVER);
+        AnswerRoomInfo();
+      }};
   std::size_t tTold = 0;
   for (const auto& tTell : tNews) {
     G_Hub->GamegLobal->SetIsOverGmaeState(false);

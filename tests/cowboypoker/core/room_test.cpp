@@ -116,6 +116,7 @@ TEST_F(CowboyCore, JoiningWithoutChipsAsksForThemAndLeavingEndsTheTable) {
   tStoodUp.set_eerrcode(0);
   Receive(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, SendCSStandUpCowBoyGameRoom(Room()));
   Frames();
+  ASSERT_TRUE(G_Hub->GetGameDesk(Local_RoomId)) << "the refused leave counts no more";
   EXPECT_FALSE(Room().GetStateStandby());
 
   const std::int64_t tLeaving = SendCSStandUpCowBoyGameRoom(Room());
@@ -240,7 +241,7 @@ TEST_F(CowboyCore, ABankerAnswerRenewsTheOwnRecordButJoinsNoSpectator) {
 
   Pay(Local_Self, 900);
   *tRsp.mutable_stselfcowboyusergameinfonet() = UserOf(Local_Self);
-  Receive(Cmd_SCCallBankRsp, tRsp);
+  Receive(Cmd_SCCallBankRsp, tRsp, SendHttpPacket(Cmd_CSCallBank, CSCallBank()));
   EXPECT_EQ(tBankers.size(), 1u);
   EXPECT_FALSE(Room().GetStateStandby());
   EXPECT_TRUE(miHost.Take<CSGetCowBoyGameRoomLeagueClubs>(Cmd_CSGetCowBoyGameRoomLeagueClubs));

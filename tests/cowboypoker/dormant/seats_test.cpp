@@ -386,9 +386,10 @@ TEST_F(DormantSeat, ASeatThatIsTakenOffInMidFlightComesBackWhole) {
   }
 }
 
-TEST_F(DormantSeat, CountsTheWaitsByTheRoomsLengths) {
+TEST_F(DormantSeat, CountsTheWaitsAndTheDealersTurnByTheRoomsLengths) {
   Base().set_ibuyininterval(40);
   Base().set_iforcedbuyininterval(70);
+  Base().set_ithinkinginterval(25);
   Open();
   UserOf(8).set_bwaitingbuyinconfirmation(1);
   UserOf(8).set_lbuyintime(miHost.miClock);
@@ -398,6 +399,12 @@ TEST_F(DormantSeat, CountsTheWaitsByTheRoomsLengths) {
   Bind(1, false);
   EXPECT_NE(Get<stage::Text>("buyintext").text().find("40"), std::string::npos);
   EXPECT_NE(Get<stage::Text>("forcebuyintext").text().find("70"), std::string::npos);
+
+  UserOf(Local_Ann).set_lacttime(miHost.miClock);
+  UserOf(Local_Ann).set_idelayduration(0);
+  Become(GAME_STATE_BETTING);
+  Bind(0, true);
+  EXPECT_EQ(Get<stage::Text>("timetext").text(), "25");
 }
 
 TEST_F(DormantSeat, TheTimedTipRisesAndGoesByTheLastOpening) {
@@ -416,6 +423,7 @@ TEST_F(DormantSeat, TheTimedTipRisesAndGoesByTheLastOpening) {
   tOpen(1);
   Seconds(1);
   tOpen(2);
+  SetClockBack();
   Seconds(3.4f);
   EXPECT_EQ(tTip.get<stage::Text>("tipstext").text(), "The game ends in 1 minute");
   EXPECT_TRUE(tScreens.GetUiObj("cowboytimetipspag"));

@@ -107,6 +107,7 @@ TEST_P(CowboyWalk, TurningTheTableKeepsTheBetsAndTheCountdown) {
 TEST_F(CowboyScene, ABetNamesItsHandAndItsTime) {
   Enter();
   NextBetting();
+  SetClockBack();
   ClickCell(TIE);
   const auto tRequest = SentBets().back().miRequest;
   EXPECT_EQ(std::tuple(tRequest.uuid(), tRequest.lgameroomid(), tRequest.ihandid(),
@@ -160,8 +161,9 @@ TEST_F(CowboyScene, ARefusalAfterTheNextBettingStartReturnsTheMoneyAndTouchesNoO
   EnterBetting();
   ClickGear(5);
   ClickCell(BOY);
-  Announce();
+  Announce();  // once more: what has begun doesn't begin anew
   ClickCell(BOY);
+  EXPECT_EQ(Coins().size(), 2u);
   Answer(SentBets().front(), ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY);
   EXPECT_EQ(Ledger(), 45000'00);
   EXPECT_EQ(Coins().size(), 1u);
@@ -292,6 +294,18 @@ TEST_F(CowboyScene, JoinAndRepeatStayAwayWhileTheirAnswerIsWhateverOthersDo) {
     Answer(SentBets().back(), ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY);
     Frames();
     EXPECT_TRUE(Shows({"btn_repeatbet"}));
+    Result(BOY_WINS, {BOY});
+  }
+
+  const std::function<void()> tRooms[] = {
+      [&] { AnswerRoomInfo(0, cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(Room())); },
+      [&] { CowboyTable::Enter(); }};
+  for (const auto& tRoomComes : tRooms) {
+    NextBetting();
+    ClickCell(COW);
+    tRoomComes();
+    Frames(2);
+    EXPECT_TRUE(Shows({"btn_repeatbet"})) << "the bet was lost";
     Result(BOY_WINS, {BOY});
   }
 }

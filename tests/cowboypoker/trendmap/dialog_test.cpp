@@ -83,10 +83,13 @@ TEST_F(Trends, AnEmptyBigRoadAndAPredictedTieDrawNothing) {
               Widget("xian_xiaolu").shown());
   EXPECT_EQ(TextOf("predictxian"), "Cowgirl");
 
-  miRoads.mutable_vcowboypredictedresult(0)->set_vwin_state(COW_WIN);
-  tSecond.set_vwin_state(COW_BOY_WIN);
-  Answer();
-  EXPECT_EQ(TextOf("predictzhuang") + TextOf("predictxian"), "CowgirlCowboy");
+  for (const auto& [tFirst, tOther, tCaptions] :
+       {std::tuple{COW_BOY_WIN, COW_WIN, "CowboyCowgirl"}, {COW_WIN, COW_BOY_WIN, "CowgirlCowboy"}}) {
+    miRoads.mutable_vcowboypredictedresult(0)->set_vwin_state(tFirst);
+    tSecond.set_vwin_state(tOther);
+    Answer();
+    EXPECT_EQ(TextOf("predictzhuang") + TextOf("predictxian"), tCaptions);
+  }
 }
 
 TEST_F(Trends, EachAnswerAddsItsHandOnceAndOneAfterAMissedOneDrawsAll) {

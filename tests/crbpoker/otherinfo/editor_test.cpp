@@ -65,9 +65,10 @@ TEST_F(CrbEditor, SaveIsEnabledWhileEitherBoxDiffers) {
 }
 
 TEST_F(CrbEditor, SendsWhatIsWithinTheLimits) {
-  constexpr std::int64_t tLongName = 9, tBrokenName = 10;
+  constexpr std::int64_t tLongName = 9, tBrokenName = 10, tBrokenAlias = 11;
   miHost.miUsers[tLongName] = {{"name", Times(10, "长")}};
   miHost.miUsers[tBrokenName] = {{"name", "Eve\n\t"}};  // of which the box takes only a part
+  miHost.miUsers[tBrokenAlias] = {{"name", "Mallory"}, {"sAlias", "Eve\n\t"}};
   const struct {
     std::int64_t miUuid;
     std::string miAliasKeys, miTagKeys, miSent;
@@ -75,6 +76,7 @@ TEST_F(CrbEditor, SendsWhatIsWithinTheLimits) {
       {Local_Ann, "", "loose", "|loose"},
       {tLongName, "", "loose", "|loose"},
       {tBrokenName, "", "loose", "|loose"},
+      {tBrokenAlias, "", "loose", "Eve\n\t|loose"},
       {Local_Bob, "", "!", "老王%s|<b>tight!"},
       {Local_Ann, "x\b", "loose", "Ann|loose"},
       {Local_Ann, "xy\b\b", "loose", "|loose"},  // undone by the third change
@@ -102,13 +104,14 @@ TEST_F(CrbEditor, SendsWhatIsWithinTheLimits) {
 }
 
 TEST_F(CrbEditor, BeginsWithWhatWasSavedLastAlsoBeforeItsAnswer) {
-  const auto tSave = [&](const char* aiAliasKeys, const char* aiTagKeys) {
-    Edit(Local_Ann);
+  const auto tSave = [&](const char* aiAliasKeys, const char* aiTagKeys, std::int64_t aiUuid = Local_Ann) {
+    Edit(aiUuid);
     Type("remarktextfield", aiAliasKeys);
     Type("tagtextfield", aiTagKeys);
     return Save();
   };
   EXPECT_EQ(tSave("\b\b\bShark", ""), "Shark|");
+  EXPECT_EQ(tSave("", "!", Local_Bob), "老王%s|<b>tight!") << "that was another player's";
   EXPECT_EQ(tSave("", "loose"), "Shark|loose");
   EXPECT_EQ(tSave("!", ""), "Shark!|loose");
 

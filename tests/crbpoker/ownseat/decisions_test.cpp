@@ -3,6 +3,7 @@
 
 #include "fixture.h"
 #include "stage/audio.h"
+#include "stage/controls.h"
 
 namespace tableclient {
 
@@ -444,6 +445,7 @@ TEST_F(OwnHand, TheSliderFollowsTheStack) {
   PushBet();
   Tap("btnmax");
   const float tTop = miScene->find("textchipimgnew")->position().y;
+  const auto& tSlider = *miScene->find<stage::Slider>("sldnew");
   const auto SetStack = [&](std::int64_t aiStack) {
     miDesk->UpdateSeats([&](auto& aiSeats) { aiSeats.GetUserGameInfoByUuid()->set_lremainstacks(aiStack); });
     miDesk->GetEventMgr().Dispatch(
@@ -456,6 +458,7 @@ TEST_F(OwnHand, TheSliderFollowsTheStack) {
   SetStack(1000);  // the choice stays
   EXPECT_EQ(TextOf("textchipnew"), "110");
   EXPECT_LT(miScene->find("textchipimgnew")->position().y, tTop - 10);
+  EXPECT_EQ(tSlider.percent(), 50);
   Tap("btndeal");
   EXPECT_EQ(Sent(), "ante 110 and 10");
 }
@@ -478,6 +481,13 @@ TEST_F(OwnHand, TheOwnCardsShowTheirFacesUntilTheyAreDiscarded) {
   Seconds(0.7);
   miSeat->UpdateNodeState();
   EXPECT_FALSE(IsShown("opnode"));
+
+  PushWait();
+  PushBet();
+  PushAnte(20);
+  PushCheck();
+  miSeat->UpdateNodeState();
+  EXPECT_TRUE(IsShown("opnode"));
 }
 
 }  // namespace

@@ -103,29 +103,37 @@ TEST_F(OwnHand, WhoStandsUpLeavesNothingBehind) {
 }
 
 TEST_F(OwnHand, ASeatThatWasLostUnseenAndTakenAgainBeginsAnew) {
-  Open();
-  PushBet();
-  Tap("btnmin");
-  Tap("btndeal");
-  PushAnte(20);
-  PushCheck();
-  ASSERT_TRUE(IsShown("opnode"));
-  Own() = CrbUserGameInfoNet();
-  Reconnect();
-  EXPECT_EQ(miScene->find("headnode"), nullptr);
-
-  CrbUserGameInfoNet& tOwn = Own();  // in the same hand
-  tOwn.mutable_stuserinfo()->set_uuid(miHost.miUuid);
-  tOwn.set_lremainstacks(1000);
-  SCSitDownCrbGameRoomRsp tAnswer;
-  *tAnswer.mutable_stcrbgameroominfo() = *miRoom;
-  Receive(TavorinCmd_pb::Cmd_SCSitDownCrbGameRoomRsp, tAnswer);
-  Frames(2);
-  EXPECT_TRUE(IsShown("headnode"));
-  EXPECT_FALSE(IsShown("opnode"));
-  EXPECT_FALSE(IsShown("cardtypeimgbg"));
-  PushBet();
-  EXPECT_TRUE(IsShown("stagebetnode"));
+  for (const bool tIsTakenUnseenToo : {false, true}) {  // as on another device
+    SCOPED_TRACE(tIsTakenUnseenToo);
+    Open();
+    PushBet();
+    Tap("btnmin");
+    Tap("btndeal");
+    PushAnte(20);
+    PushCheck();
+    ASSERT_TRUE(IsShown("opnode"));
+    Own() = CrbUserGameInfoNet();
+    if (!tIsTakenUnseenToo) {
+      Reconnect();
+      EXPECT_EQ(miScene->find("headnode"), nullptr);
+    }
+    CrbUserGameInfoNet& tOwn = Own();  // in the same hand
+    tOwn.mutable_stuserinfo()->set_uuid(miHost.miUuid);
+    tOwn.set_lremainstacks(1000);
+    if (tIsTakenUnseenToo) {
+      Reconnect();
+    } else {
+      SCSitDownCrbGameRoomRsp tAnswer;
+      *tAnswer.mutable_stcrbgameroominfo() = *miRoom;
+      Receive(TavorinCmd_pb::Cmd_SCSitDownCrbGameRoomRsp, tAnswer);
+      Frames(2);
+    }
+    EXPECT_TRUE(IsShown("headnode"));
+    EXPECT_FALSE(IsShown("opnode"));
+    EXPECT_FALSE(IsShown("cardtypeimgbg"));
+    PushBet();
+    EXPECT_TRUE(IsShown("stagebetnode"));
+  }
 }
 
 TEST_F(OwnHand, WhoSitsDownAsAnotherStandsUpPlaysTheNextHand) {
@@ -149,14 +157,15 @@ TEST_F(OwnHand, WhoSitsDownAsAnotherStandsUpPlaysTheNextHand) {
 }
 
 TEST_F(OwnHand, TheStarBelongsToItsHand) {
-  const auto Win = [&] {
+  // The flip is that of the dealer's cards.
+  const auto Win = [&](double aiFlipSeconds, int aiUserState = CRB_USER_GAME_STATE_RAISE) {
     miRoom->set_lgamehandid(miRoom->lgamehandid() + 1);
     PushWait();
     PushBet();
     PushAnte(20);
     PushCheck();
     Own().set_igameresult(1);
-    Push(Result, CRB_USER_GAME_STATE_RAISE, 0);
+    Push(Result, aiUserState, aiFlipSeconds);
     const AnimateData tState{Local_RoomId, Result};
     miDesk->GetRoomStateMgr()->AddAnimationNum(tState);
     miDesk->GetEventMgr().NextDispatch(
@@ -165,13 +174,22 @@ TEST_F(OwnHand, TheStarBelongsToItsHand) {
          crb::GameResult{tState, std::make_shared<CrbGameRoomInfo>(*miRoom), miHost.miUuid}});
   };
   Open();
-  Win();
+  Win(0);
   Seconds(1.6);
   miSeat->UpdateNodeState();  // another player's news
   EXPECT_TRUE(IsShown("selfwinsprite"));
 
+  Win(2);
+  PushWait();
+  Seconds(1);
+  EXPECT_FALSE(IsShown("selfwinsprite"));
+
+  Win(0, CRB_USER_GAME_STATE_WAIT);  // what the record tells is the last hand's
+  Seconds(1.6);
+  EXPECT_FALSE(IsShown("selfwinsprite"));
+
   for (const int tFrames : {0, 1, 60}) {  // the star is still to come when the next hand is there
-    Win();
+    Win(0);
     Frames(tFrames);
     miRoom->set_lgamehandid(miRoom->lgamehandid() + 1);
     Own().set_igameresult(0);

@@ -41,6 +41,21 @@ TEST_F(CrbSeats, ASeatIsFreeTakenOrVacant) {
   EXPECT_EQ(States(), "713131");
 }
 
+TEST_F(CrbSeats, WhoLosesASeatWhileDealCoversTheHeadHasAHeadAtTheNext) {
+  const RoomPtr tRoom = FullRoom(CRB_ROOM_GAME_STATE_GAME_BET);
+  StandUp(tRoom, 3);
+  SitDown(tRoom, 1, miHost.miUuid).set_ecrbusergamestate(CRB_USER_GAME_STATE_BETTING);
+  Open(tRoom);
+  ASSERT_TRUE(miStage->tap("btnchip"));
+  Frames();
+  EXPECT_FALSE(Shows(1, "headbutton"));
+  StandUp(tRoom, 1);
+  SitDown(tRoom, 3, miHost.miUuid);
+  Update(tRoom);
+  Frames(2);
+  EXPECT_TRUE(Shows(3, "headbutton"));
+}
+
 TEST_F(CrbSeats, ATapAsksForTheSeat) {
   const RoomPtr tRoom = FullRoom();
   StandUp(tRoom, 0);

@@ -37,14 +37,25 @@ TEST_F(Absences, TheAwayNoticeGoesWhicheverMessageTellsOfTheReturn) {
     EXPECT_FALSE(tIsOpen("leavedeskpag")) << &tReturn - tReturns;
   }
 
-  Other().set_bleavetable(1);
-  Refresh(miRoom);
-  Frames(3);
-  EXPECT_TRUE(tIsOpen("waitingotherpag"));
-  Other().set_bleavetable(0);
-  Push(miRoom, OFC_ROOM_GAME_STATE_ROUND_TWO, {Local_Self});
-  Frames(5);
-  EXPECT_FALSE(tIsOpen("waitingotherpag"));
+  const std::function<void()> tEnds[] = {
+      [&] {
+        Other().set_bleavetable(0);
+        Push(miRoom, OFC_ROOM_GAME_STATE_ROUND_TWO, {Local_Self});
+      },
+      [&] {  // the seat is free, whatever it still says
+        Other().mutable_stuserinfo()->set_uuid(0);
+        Tell(GAME_ROOM_MESSAGE_STANDUP, miRoom, 1);
+      },
+  };
+  for (const auto& tEnd : tEnds) {
+    Other().set_bleavetable(1);
+    Refresh(miRoom);
+    Frames(3);
+    EXPECT_TRUE(tIsOpen("waitingotherpag"));
+    tEnd();
+    Frames(5);
+    EXPECT_FALSE(tIsOpen("waitingotherpag")) << &tEnd - tEnds;
+  }
 }
 
 TEST_F(Absences, TheAwayNoticeComesAlsoWithTheOwnTurn) {

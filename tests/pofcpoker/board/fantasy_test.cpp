@@ -190,6 +190,7 @@ TEST_F(FantasyBoard, ThePaidArrangementReplacesTheRowsAndLocksItsButton) {
   EXPECT_EQ(Sent(), Rows{});
   Touch("2c");
   EXPECT_FALSE(Tap("maxtypebutton"));
+  SetClockBack();
   Seconds(0.4f);
   EXPECT_TRUE(IsEnabled("maxtypebutton"));
 

@@ -147,7 +147,7 @@ TEST_F(NormalBoard, ADragWhoseEndIsLostPutsTheCardBack) {
 TEST_F(NormalBoard, DragsGoOnWhenTheDevicesClockIsSetBack) {
   OpenRoundOne();
   Drag("7h", "top");
-  miHost.miClock -= 3'600'000;
+  SetClockBack();
   Drag("As", "top");
   EXPECT_EQ(Self().GetCards("top"), Ids("7h As"));
 }
@@ -240,6 +240,7 @@ TEST_F(NormalBoard, BoughtTimeStopsTheTickingAndFillsTheRing) {
   EXPECT_EQ(Mix_Playing(-1), 1);
   EXPECT_EQ(SentByTime(), Rows{});
   Tap("okbutton");
+  Frames();
   EXPECT_EQ(Mix_Playing(-1), 0);
 }
 

@@ -322,6 +322,10 @@ TEST_F(Placements, OneThatGotLostGoesOutAgainAndNoOther) {
   Refresh(miRoom);
   Frames(3);
   EXPECT_EQ(SentByTime(), Of({"As", "", "7h 7s 2c Kd", ""}));
+
+  miHost.miRequests.clear();
+  Seconds(6);  // and no answer
+  EXPECT_TRUE(miHost.Take<CSGetOfcGameRoomInfoByRoomId>(Cmd_CSGetOfcGameRoomInfoByRoomId));
 }
 
 TEST_F(Placements, TheWarningSoundsOnceATurn) {

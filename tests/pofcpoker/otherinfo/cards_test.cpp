@@ -63,7 +63,9 @@ TEST_F(PofcInfoCards, GreyedItemsComeBackAtTheNextOpening) {
   Enter();
   Popup("pofcotherinfopag", UserCard{.uuid = 3000});
   EXPECT_FALSE(OpenScreen(Desk(), "pofcotherinfopag").Face(0).enabled());
-  TapOn(Card().Face(0));
+  const OpenScreen tCard = Card();
+  SetClockBack();
+  TapOn(tCard.Face(0));
   EXPECT_TRUE(miHost.Take<Tavorin_pb::CSUseItem>(Cmd_CSUseItem));
 }
 
@@ -72,7 +74,8 @@ TEST_F(PofcInfoCards, TheOwnIdIsCopiedAfterASecond) {
   Enter();
   TouchAt(Popup("pofcotherinfoselfpag", UserCard{.uuid = Local_Self}).Get("idtext"), stage::Touch::Began);
   miHost.miCalls.clear();
-  Seconds(1.01f);
+  SetClockBack();
+  Seconds(1.03f);
   EXPECT_EQ(miHost.miCalls, std::vector<std::string>{"CopyStringToClipBoard 111"});
 }
 

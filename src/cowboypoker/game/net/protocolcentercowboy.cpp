@@ -179,6 +179,7 @@ protocolcentercowboy::Desk* protocolcentercowboy::TurnTable(Desk& aiDesk, const 
   const RoomInfo tKnown = aiDesk.GetRoomStateMgr()->GetNewestRoomInfo();
   const bool tIsOld = cowboy::IsOlder(*aiRoomInfo, *tKnown);
   const cowboy::ownchips tOwnChips = aiDesk.GetGameRoom()->miOwnChips;
+  const tableroombase::Purchases tPurchases = aiDesk.GetGameRoom()->miPurchases;
   const bool tToLandscape = !cowboy::GetCowBoyIsLandscape();
   G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
   cowboy::SetCowBoyIsLandscape(tToLandscape);
@@ -186,6 +187,7 @@ protocolcentercowboy::Desk* protocolcentercowboy::TurnTable(Desk& aiDesk, const 
   auto* tDesk = static_cast<Desk*>(
       G_Hub->GetGameDeskMgr().CreateGameDesk(GAME_TYPE_COWBOY, {tRoomId, tIsOld ? tKnown : aiRoomInfo}));
   tDesk->GetGameRoom()->miOwnChips = tOwnChips;
+  tDesk->GetGameRoom()->miPurchases = tPurchases;
   return tDesk;
 }
 
