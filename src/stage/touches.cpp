@@ -87,6 +87,7 @@ void Touches::drag(Vec2 from, Vec2 to) {
 
 void Touches::cancel() {
   for (const Finger& finger : std::vector(fingers_)) end(finger.id, Touch::Cancelled, finger.start);
+  closing_.reset();
 }
 
 void Touches::endFrame() {

@@ -21,7 +21,7 @@ class Touches {
   bool reaches(const Widget& widget, Vec2 screen) const;
   // A finger comes down, goes to the other place and lifts there; to the same place it is a tap.
   void drag(Vec2 from, Vec2 to);
-  void cancel();    // every touch that is under way
+  void cancel();    // every touch that is under way, and what the last ones have left
   void endFrame();  // what has opened can be seen, and touched, from here on
 
  private:
