@@ -43,7 +43,7 @@ Touches& Touches::instance() {
 }
 
 void Touches::touch(int finger, Touch phase, Vec2 screen) {
-  const std::optional<Vec2> outer = std::exchange(telling_, screen);
+  const bool outer = std::exchange(telling_, true);
   check();
   if (phase == Touch::Began) {
     begin(finger, screen);
@@ -87,7 +87,7 @@ void Touches::drag(Vec2 from, Vec2 to) {
 
 void Touches::cancel() {
   for (const Finger& finger : std::vector(fingers_)) end(finger.id, Touch::Cancelled, finger.start);
-  closing_.reset();
+  tap_.reset();
 }
 
 void Touches::endFrame() {
@@ -174,6 +174,12 @@ void Touches::end(int id, Touch phase, Vec2 screen) {
   if (!found) return;
   const Finger finger = std::move(*found);
   fingers_.erase(fingers_.begin() + (found - fingers_.data()));
+  tap_.reset();
+  if (phase == Touch::Ended && !finger.claimed && !finger.takers.empty()) {
+    Node* opened = finger.takers.front().get();
+    while (opened && opened->hearsFrom_ == 0) opened = opened->parent();
+    if (opened) tap_ = {screen, frame_, opened->weak_from_this()};
+  }
   for (const auto& mover : finger.movers) mover->dragged(finger.claimed ? phase : Touch::Cancelled, screen);
   for (const auto& taker : finger.takers) {
     // One of the others may have removed it.
@@ -197,17 +203,22 @@ bool Touches::held(const Widget& widget) const {
   });
 }
 
+// One by name is meant, however soon it comes.
+bool Touches::repeats(const Finger& finger) const {
+  if (!tap_ || finger.id == tapFinger || frame_ >= tap_->frame + doubleTapFrames) return false;
+  const Vec2 way = finger.start - tap_->place;
+  const auto screen = tap_->screen.lock();
+  return std::hypot(way.x, way.y) < doubleTapDistance && (!screen || screen->hearsFrom_ > frame_);
+}
+
 void Touches::comeDown(Finger& finger) const {
   if (Node* scene = Stage::current().scene()) collect(*scene, finger.start, finger.takers);
-  // The second tap of an impatient thumb is not for what the first one has uncovered. One by name is meant.
-  const Vec2 way = closing_ ? finger.start - closing_->place : Vec2{};
-  const bool again = closing_ && finger.id != tapFinger && frame_ < closing_->frame + doubleTapFrames &&
-                     std::hypot(way.x, way.y) < doubleTapDistance;
+  const bool again = repeats(finger);
   std::erase_if(finger.takers, [&](const auto& taker) {
     std::int64_t hearsFrom = 0;
     for (const Node* node = taker.get(); node; node = node->parent())
       hearsFrom = std::max(hearsFrom, node->hearsFrom_);
-    return hearsFrom > frame_ || (again && hearsFrom < closing_->frame);
+    return hearsFrom > frame_ || (again && hearsFrom < tap_->frame);
   });
   for (const auto& taker : finger.takers) {
     for (Node* node = taker.get(); node; node = node->parent()) {
@@ -256,8 +267,7 @@ void Touches::tell(Widget& widget, Touch phase, Vec2 screen, bool click) {
 }
 
 void Touches::setDeaf(Node& node, bool deaf) {
-  if (deaf && telling_) closing_ = {*telling_, frame_};
-  node.hearsFrom_ = deaf ? std::numeric_limits<std::int64_t>::max() : frame_ + telling_.has_value();
+  node.hearsFrom_ = deaf ? std::numeric_limits<std::int64_t>::max() : frame_ + telling_;
   Widgets below;
   for (const Finger& finger : fingers_) {
     for (const Widgets* widgets : {&finger.takers, &finger.movers}) {

@@ -45,6 +45,9 @@ class Touches {
   void end(int id, Touch phase, Vec2 screen);
   Finger* find(int id);
   bool held(const Widget& widget) const;
+  // The second tap of an impatient thumb, whose first one the screen has answered that lay there: it is not
+  // for what has come to light beneath.
+  bool repeats(const Finger& finger) const;
   void comeDown(Finger& finger) const;  // finds its widgets
   // Collects the widgets that take a touch at that point; true when one of them keeps it from all beneath the
   // node.
@@ -56,12 +59,13 @@ class Touches {
 
   std::vector<Finger> fingers_;
   std::int64_t frame_ = 0;
-  std::optional<Vec2> telling_;  // where the touch is that is being answered
-  struct Closing {
+  bool telling_ = false;  // a touch is being answered
+  struct Tap {
     Vec2 place;
     std::int64_t frame;
+    std::weak_ptr<Node> screen;  // that has opened, and may have closed since
   };
-  std::optional<Closing> closing_;  // the last that a touch has led to
+  std::optional<Tap> tap_;  // the last one, if it was for such a screen
 };
 
 }  // namespace tableclient::stage

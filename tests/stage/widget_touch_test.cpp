@@ -168,23 +168,29 @@ TEST_F(TouchTest, WhatATapOpensIsSeenBeforeItCanBeTapped) {
 TEST_F(TouchTest, ASecondTapIsNotForWhatTheFirstHasUncovered) {
   button({500, 500}, "bet");
   button({800, 500}, "fold");
-  const auto open = [&] {
-    auto dialog = put(Node::create(), {});
-    dialog->setDeaf(false);
-    button({500, 500}, "", dialog.get())->onClick([&heard = heard, node = dialog.get()](Widget&) {
-      heard += "ok ";
-      node->setDeaf(true);
-      node->removeFromParent();
-    });
+  NodePtr dialog;
+  const auto close = [&] {
+    dialog->setDeaf(true);
+    dialog->removeFromParent();
   };
-  open();
-  EXPECT_EQ(tapped({500, 500}), "ok ");
-  EXPECT_EQ(tapped({520, 480}), "");
-  EXPECT_EQ(tapped({800, 500}), "fold ");
-  open();  // and can be answered at once
-  EXPECT_EQ(tapped({500, 500}), "ok ");
-  theStage->step(0.31f);
-  EXPECT_EQ(tapped({500, 500}), "bet ");
+  for (const bool closesLater : {false, true}) {  // as when a server has to answer first
+    dialog = put(Node::create(), {});
+    dialog->setDeaf(false);
+    theStage->step(0.02f);
+    button({500, 500}, "", dialog.get())->onClick([&](Widget&) {
+      heard += "ok ";
+      if (!closesLater) close();
+    });
+    EXPECT_EQ(tapped({500, 500}), "ok ");
+    if (closesLater) {
+      EXPECT_EQ(tapped({500, 500}), "ok ") << "it is still there";
+      theStage->step(0.1f);
+      close();
+    }
+    EXPECT_EQ(tapped({520, 480}), "");
+    EXPECT_EQ(tapped({800, 500}), "fold ");
+    EXPECT_EQ(tapped({500, 500}), "bet ") << "no double tap any more";
+  }
 }
 
 TEST_F(TouchTest, AListTakesOverWhatBeganOnItsButtons) {
