@@ -248,6 +248,7 @@ Stage::Stage(const StageOptions& options) : impl_(std::make_unique<Impl>()) {
   if (theStage) throw std::logic_error("a process has one stage at a time");
   theStage = this;
   sceneChanged = true;
+  cancelTouches();  // those of the last stage
   setFonts(options.font, options.numberFont);
   impl_->frame = {atLeastOne(options.frame.width), atLeastOne(options.frame.height)};
   impl_->design = impl_->frame;

@@ -3,6 +3,7 @@
 #include "stage/touches.h"
 
 #include <algorithm>
+#include <cmath>
 #include <iterator>
 #include <limits>
 #include <utility>
@@ -15,6 +16,8 @@ namespace tableclient::stage {
 namespace {
 
 constexpr int tapFinger = -1;
+constexpr int doubleTapFrames = 18;
+constexpr float doubleTapDistance = 100;
 
 std::shared_ptr<Widget> shared(Widget& widget) {
   return std::static_pointer_cast<Widget>(widget.shared_from_this());
@@ -84,6 +87,7 @@ void Touches::drag(Vec2 from, Vec2 to) {
 
 void Touches::cancel() {
   for (const Finger& finger : std::vector(fingers_)) end(finger.id, Touch::Cancelled, finger.start);
+  tap_.reset();
 }
 
 void Touches::endFrame() {
@@ -170,6 +174,12 @@ void Touches::end(int id, Touch phase, Vec2 screen) {
   if (!found) return;
   const Finger finger = std::move(*found);
   fingers_.erase(fingers_.begin() + (found - fingers_.data()));
+  tap_.reset();
+  if (phase == Touch::Ended && !finger.claimed && !finger.takers.empty()) {
+    Node* opened = finger.takers.front().get();
+    while (opened && opened->hearsFrom_ == 0) opened = opened->parent();
+    if (opened) tap_ = {screen, frame_, opened->weak_from_this()};
+  }
   for (const auto& mover : finger.movers) mover->dragged(finger.claimed ? phase : Touch::Cancelled, screen);
   for (const auto& taker : finger.takers) {
     // One of the others may have removed it.
@@ -193,12 +203,22 @@ bool Touches::held(const Widget& widget) const {
   });
 }
 
+// One by name is meant, however soon it comes.
+bool Touches::repeats(const Finger& finger) const {
+  if (!tap_ || finger.id == tapFinger || frame_ >= tap_->frame + doubleTapFrames) return false;
+  const Vec2 way = finger.start - tap_->place;
+  const auto screen = tap_->screen.lock();
+  return std::hypot(way.x, way.y) < doubleTapDistance && (!screen || screen->hearsFrom_ > frame_);
+}
+
 void Touches::comeDown(Finger& finger) const {
   if (Node* scene = Stage::current().scene()) collect(*scene, finger.start, finger.takers);
-  std::erase_if(finger.takers, [this](const auto& taker) {
-    const Node* node = taker.get();
-    while (node && node->hearsFrom_ <= frame_) node = node->parent();
-    return node;
+  const bool again = repeats(finger);
+  std::erase_if(finger.takers, [&](const auto& taker) {
+    std::int64_t hearsFrom = 0;
+    for (const Node* node = taker.get(); node; node = node->parent())
+      hearsFrom = std::max(hearsFrom, node->hearsFrom_);
+    return hearsFrom > frame_ || (again && hearsFrom < tap_->frame);
   });
   for (const auto& taker : finger.takers) {
     for (Node* node = taker.get(); node; node = node->parent()) {

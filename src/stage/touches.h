@@ -2,6 +2,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string_view>
 #include <vector>
 
@@ -20,7 +21,7 @@ class Touches {
   bool reaches(const Widget& widget, Vec2 screen) const;
   // A finger comes down, goes to the other place and lifts there; to the same place it is a tap.
   void drag(Vec2 from, Vec2 to);
-  void cancel();    // every touch that is under way
+  void cancel();    // every touch that is under way, and what the last ones have left
   void endFrame();  // what has opened can be seen, and touched, from here on
 
  private:
@@ -44,6 +45,9 @@ class Touches {
   void end(int id, Touch phase, Vec2 screen);
   Finger* find(int id);
   bool held(const Widget& widget) const;
+  // The second tap of an impatient thumb, whose first one the screen has answered that lay there: it is not
+  // for what has come to light beneath.
+  bool repeats(const Finger& finger) const;
   void comeDown(Finger& finger) const;  // finds its widgets
   // Collects the widgets that take a touch at that point; true when one of them keeps it from all beneath the
   // node.
@@ -56,6 +60,12 @@ class Touches {
   std::vector<Finger> fingers_;
   std::int64_t frame_ = 0;
   bool telling_ = false;  // a touch is being answered
+  struct Tap {
+    Vec2 place;
+    std::int64_t frame;
+    std::weak_ptr<Node> screen;  // that has opened, and may have closed since
+  };
+  std::optional<Tap> tap_;  // the last one, if it was for such a screen
 };
 
 }  // namespace tableclient::stage

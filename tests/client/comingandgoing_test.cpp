@@ -109,6 +109,19 @@ TEST_P(ComingAndGoing, TheMenuComesBackWhenTheConnectionWasLostInTheBackground) 
   EXPECT_FALSE(IsCovered());
 }
 
+// As long as another game is started, the open table hears nothing.
+TEST_P(ComingAndGoing, WhoGoesBackBeforeAnotherTableIsEnteredSeesWhatWasMissed) {
+  Open({});
+  StartGame(OtherGame(), 6000);
+  StartGame(GetParam(), Local_RoomId);
+  bool tIsRedrawn = false;
+  miDesk->GetEventMgr().AddListen(miDesk->GameEvent(GAME_MSG_ENTER_GAME_ROOM_MSG),
+                                  [&](Event&) { return tIsRedrawn = true, 0; });
+  Enter(GetParam(), Local_RoomId);
+  if (IsAskedForRoom()) Answer(GetParam(), Local_RoomId, true);
+  EXPECT_TRUE(tIsRedrawn);
+}
+
 TEST_P(ComingAndGoing, WhatMovesGoesOnWhenTheOpenRoomIsStartedAgain) {
   Open({});
   const auto tComment = stage::Node::create();

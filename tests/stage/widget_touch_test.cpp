@@ -165,6 +165,34 @@ TEST_F(TouchTest, WhatATapOpensIsSeenBeforeItCanBeTapped) {
   EXPECT_EQ(heard, "kick ");
 }
 
+TEST_F(TouchTest, ASecondTapIsNotForWhatTheFirstHasUncovered) {
+  button({500, 500}, "bet");
+  button({800, 500}, "fold");
+  NodePtr dialog;
+  const auto close = [&] {
+    dialog->setDeaf(true);
+    dialog->removeFromParent();
+  };
+  for (const bool closesLater : {false, true}) {  // as when a server has to answer first
+    dialog = put(Node::create(), {});
+    dialog->setDeaf(false);
+    theStage->step(0.02f);
+    button({500, 500}, "", dialog.get())->onClick([&](Widget&) {
+      heard += "ok ";
+      if (!closesLater) close();
+    });
+    EXPECT_EQ(tapped({500, 500}), "ok ");
+    if (closesLater) {
+      EXPECT_EQ(tapped({500, 500}), "ok ") << "it is still there";
+      theStage->step(0.1f);
+      close();
+    }
+    EXPECT_EQ(tapped({520, 480}), "");
+    EXPECT_EQ(tapped({800, 500}), "fold ");
+    EXPECT_EQ(tapped({500, 500}), "bet ") << "no double tap any more";
+  }
+}
+
 TEST_F(TouchTest, AListTakesOverWhatBeganOnItsButtons) {
   auto list = put(ListView::create(), {500, 500}, {200, 200});
   for (int i = 0; i < 6; ++i) list->addItem(Node::create());

@@ -2,6 +2,7 @@
 #include "cowboypoker/game/player/betgears.h"
 #include "cowboypoker/game/player/playerselfoperatepag.h"
 #include "scene.h"
+#include "support/fingers.h"
 
 namespace tableclient {
 
@@ -130,6 +131,20 @@ TEST_F(CowboyScene, TapsAreJudgedByWhatIsLeftBeforeAnyAnswer) {
   EXPECT_EQ(Coins().size(), 1u);
   ClickCell(BOY);
   EXPECT_EQ(LastBet(), "1:100");  // and never moves up by itself
+}
+
+TEST_F(CowboyScene, WhoTapsTwiceOnAMessageOverTheCellsBetsNothing) {
+  EnterBetting();
+  Desk().GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_POPUP_PAG, "errorpag", ErrorTip{12}});
+  Frames(2);
+  const stage::Vec2 tAt = MiddleOf(*Find({"cancelbutton"}));
+  TapAt(tAt);
+  Seconds(0.1f);
+  TapAt(tAt);
+  EXPECT_TRUE(SentBets().empty());
+  Seconds(0.3f);
+  TapAt(tAt);
+  EXPECT_EQ(SentBets().size(), 1u);
 }
 
 TEST_F(CowboyScene, AboveTheLimitNothingIsSent) {

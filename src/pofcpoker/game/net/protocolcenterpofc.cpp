@@ -90,8 +90,11 @@ void protocolcenterpofc::PrepareTable(gamedeskpofc& aiDesk, const BaseInfo& aiBa
 
 template <class Message>
 void protocolcenterpofc::EnterOfcGameRoom(const Received<Message>& aiRsp) {
+  const bool tWasOpen = G_Hub->GetGameDesk(RoomIdOf(aiRsp));
   gamedeskpofc* tDesk = EnterRoom(GAME_TYPE_POFC, aiRsp);
   if (!tDesk) return;
+  // It heard nothing if another game was started in between.
+  if (tWasOpen) tDesk->ResetGameRoomInfo();
   const gameroompofc& tRoom = *tDesk->GetGameRoom();
   PrepareTable(*tDesk, aiRsp->stofcgameroominfo().stofcgameroombaseinfo());
   tDesk->ShowPokerMarkerPag(tRoom.GetUserShowPokerMarker() && tRoom.GetIsGameStart());
