@@ -259,6 +259,26 @@ TEST_F(CowboyOrders, WhoHasJoinedAgainIsNotSentAwayByTheLateAnswerToStandingUp) 
   EXPECT_EQ(Room().GetFreeChips(), 300);
 }
 
+// The server may take two requests in another order than they were sent.
+TEST_F(CowboyOrders, WhoIsMissingInARoomFromBeforeJoiningIsBackWithTheNextPush) {
+  Pay(Local_Self, 1000);
+  Open();
+  SCStandUpCowBoyGameRoomRsp tStoodUp;
+  tStoodUp.set_lgameroomid(Local_RoomId);
+  Later(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, SendCSStandUpCowBoyGameRoom(Room()))();
+  miRoom.clear_vcowboyusergameinfonet();
+  const std::int64_t tJoining = SendHttpPacket(Cmd_CSJoinCowBoyGame, CSJoinCowBoyGameRoom());
+  const Packet tBefore = AnswerLater<SCGetCowBoyGameRoomInfoByRoomIDRsp>(
+      Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+  Pay(Local_Self, 300);
+  Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(), tJoining)();
+  tBefore();
+  Bet(7, BOY, 100);
+  PushLater(GAME_STATE_BETTING, false)(), Wait(200);
+  EXPECT_TRUE(Room().GetStateStandby());
+  EXPECT_EQ(Room().GetFreeChips(), 300);
+}
+
 TEST_F(CowboyOrders, WhoWasMadeToStandUpIsNotBroughtBackByAnOlderAnswer) {
   Pay(Local_Self, 1000);
   Open();
