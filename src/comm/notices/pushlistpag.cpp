@@ -2,6 +2,7 @@
 #include "comm/notices/pushlistpag.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "comm/desk/gamedeskmgr.h"
 #include "comm/screen/callbacks.h"
@@ -40,6 +41,9 @@ void pushlistpag::AdaptResolution() { miListView->setY(miListView->position().y 
 
 void pushlistpag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
+  if (std::exchange(miIsEntering, false)) {  // the cards went with the list
+    while (!miChildDataList.empty()) RemoveChildData(miChildDataList.back().miNode);
+  }
   const stage::Size tVisible = stage::Stage::current().visibleSize();
   GetRootNode()->setPosition({-tVisible.width / 2, tVisible.height});
   if (const auto* tPush = aiData.as<RoomNotice>()) {
@@ -78,6 +82,7 @@ void pushlistpag::OnEnterButton(const stage::Node* aiCard, const Notice& aiNotic
     return;
   }
   CloseSelf();
+  miIsEntering = true;
   aiNotice.miEnter();
 }
 

@@ -97,6 +97,21 @@ TEST_P(Notices, OneThatArrivesAsTheLastIsClosedIsShown) {
   EXPECT_EQ(Shown(), Titles{"B"});
 }
 
+TEST_P(Notices, DoNotComeBackWithTheNextOnceATableIsEntered) {
+  for (const int tFrames : {0, 3}) {
+    Tournament("A");
+    Tournament("B");
+    Frames();
+    Tap(Of(0, "enterbutton"));
+    Frames(tFrames);
+    Tournament("C");
+    Frames(2);
+    EXPECT_EQ(Shown(), Titles{"C"});
+    Tap(Of(0, "closebutton"));
+    Frames(2);
+  }
+}
+
 TEST_P(Notices, LeadToNoHoldemThatTheClientLacks) {
   Receive(Cmd_SCEnterMTTGameRoomRsp, [] {
     TavorinMTT_pb::SCEnterMTTGameRoomRsp tRsp;
