@@ -80,8 +80,8 @@ void ownchips::TakeRoom(const playercowboy& aiUsers, Order aiOrder) {
   if (aiOrder != PUSH) ForgetBetsBefore(aiOrder);
 }
 
-void ownchips::StandUp(Order aiOrder) {
-  if (aiOrder < miJoined) return;  // and has joined again since
+void ownchips::StandUp(Order aiOrder, bool aiHasAskedToJoinSince) {
+  if (aiHasAskedToJoinSince && aiOrder < miJoined) return;  // and is in again
   miStoodUp = aiOrder;
   if (miSeenOut < aiOrder) miSeenOut.reset();
   miOwn.reset();

@@ -41,7 +41,7 @@ class ownchips {
   void Take(const User& aiOwn, std::optional<Moment> aiMoment, Order aiOrder);
   // A whole room: who isn't in it has not joined.
   void TakeRoom(const playercowboy& aiUsers, Order aiOrder);
-  void StandUp(Order aiOrder);  // by that request
+  void StandUp(Order aiOrder, bool aiHasAskedToJoinSince = false);  // by that request
   bool IsJoined() const { return miOwn.has_value(); }
   bool IsAskedSince(Order aiOrder) const { return aiOrder > miHeardAt; }  // after the last record had come
 
@@ -83,7 +83,7 @@ class ownchips {
   Stamp miNewest;
   Order miJoined = PUSH;  // the answers by which the user came in last, and left
   Order miStoodUp = PUSH - 1;
-  std::optional<Order> miSeenOut;  // when the first room came that lacks the user
+  std::optional<Order> miSeenOut;  // when the first room came that lacks the user, since he was last in
   bool miIsDoubted = false;
   Order miHeardAt = 0;                       // the last request that had gone out then
   std::map<std::int64_t, Period> miPeriods;  // by the hand that is bet on in it

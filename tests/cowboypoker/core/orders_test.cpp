@@ -279,6 +279,25 @@ TEST_F(CowboyOrders, WhoIsMissingInARoomFromBeforeJoiningIsBackWithTheNextPush) 
   EXPECT_EQ(Room().GetFreeChips(), 300);
 }
 
+TEST_F(CowboyOrders, WhoHasAskedToLeaveIsNotKeptByARoomFromBeforeJoining) {
+  Open();
+  const std::int64_t tJoining = SendHttpPacket(Cmd_CSJoinCowBoyGame, CSJoinCowBoyGameRoom());
+  const Packet tBefore = AnswerLater<SCGetCowBoyGameRoomInfoByRoomIDRsp>(
+      Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+  Pay(Local_Self, 300);
+  Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(), tJoining)();
+  SCStandUpCowBoyGameRoomRsp tRsp;
+  tRsp.set_lgameroomid(Local_RoomId);
+  const std::int64_t tLeaving = SendCSStandUpCowBoyGameRoom(Room());
+  Room().SetExitRequest(tLeaving);
+  tBefore();
+  Bet(7, BOY, 100);
+  PushLater(GAME_STATE_BETTING, false)(), Wait(200);
+  EXPECT_TRUE(Room().GetStateStandby());
+  Later(Cmd_SCStandUpCowBoyGameRoomRsp, tRsp, tLeaving)();
+  EXPECT_FALSE(G_Hub->GetGameDesk(Local_RoomId));
+}
+
 TEST_F(CowboyOrders, WhoWasMadeToStandUpIsNotBroughtBackByAnOlderAnswer) {
   Pay(Local_Self, 1000);
   Open();

@@ -3,6 +3,7 @@
 #include "cowboypoker/game/net/cowboyrequests.h"
 #include "cowboypoker/game/net/protocolcentercowboy.h"
 #include "gameglobal.h"
+#include "proto/TavorinCmd.pb.h"
 
 namespace tableclient {
 
@@ -34,7 +35,8 @@ void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   const bool tIsExit = tRoom.TakeExitRequest(GetSeqNo());
   if (aiRsp->eerrcode() == 0) {
-    tRoom.miOwnChips.StandUp(GetOpenRequests().GetOrder());
+    tRoom.miOwnChips.StandUp(GetOpenRequests().GetOrder(),
+                             GetOpenRequests().HasLater(TavorinCmd_pb::Cmd_CSJoinCowBoyGame));
     if (tRoom.miOwnChips.IsJoined()) return;  // again, since
     RemoveUser(*tDesk, tRoom.GetUuid());
   } else if (!tIsExit || tRoom.GetStateStandby()) {  // else an earlier request has stood the user up
