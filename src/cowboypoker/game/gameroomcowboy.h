@@ -103,7 +103,6 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   // later.
   void SetExitRequest(std::int64_t aiSeqNo) { miExitRequests.insert(aiSeqNo); }
   bool TakeExitRequest(std::int64_t aiSeqNo) { return miExitRequests.erase(aiSeqNo) > 0; }  // once
-  bool IsExitRequest(std::int64_t aiSeqNo) const { return miExitRequests.contains(aiSeqNo); }
   std::set<std::int64_t> miExitRequests;  // the table takes them along when it turns
   void SetRotationRequest(std::int64_t aiSeqNo) { miRotationSeqNo = aiSeqNo; }
   bool IsRotationRequest(std::int64_t aiSeqNo) const { return miRotationSeqNo == aiSeqNo; }

@@ -266,7 +266,7 @@ TEST_F(CowboyMenu, ASeatedPlayerStandsUpBeforeLeaving) {
   Choose("Leave table");
   EXPECT_EQ(miHost.miRequests.size(), 1u);
   EXPECT_NE(Sent<TavorinCowBoy_pb::CSStandUpCowBoyGameRoom>(Cmd_CSStandUpCowBoyGameRoom), "");
-  EXPECT_TRUE(Model().IsExitRequest(1));
+  EXPECT_TRUE(Model().TakeExitRequest(1));
 }
 
 TEST_F(CowboyMenu, WhoHasBetStaysAlsoBeforeTheAnswer) {
