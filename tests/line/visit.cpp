@@ -195,7 +195,7 @@ class Visit : public TablePlayer {
     const int tRoll = miDice.Roll(100);
     if (tRoll == 99 && miHost.miIsConnected) {
       Note("the host starts the open room again");
-      miHost.OpenTable(G_LANGUAGE_ENGLISH);
+      EnterTable();
       return Wait(miDice.Roll(1000));
     }
     if (tRoll < 3) {
@@ -219,9 +219,13 @@ class Visit : public TablePlayer {
     Wait(miDice.Roll(2 * SECOND));
     if (!miHost.miIsConnected) Reconnect();
     Note("comes back");
+    EnterTable();
+    Wait(1000);
+  }
+
+  void EnterTable() {
     miBooks.OnLoss();  // the room that is entered shows what came of all that was under way
     miHost.OpenTable(G_LANGUAGE_ENGLISH);
-    Wait(1000);
   }
 
   // --- When it has healed
