@@ -56,7 +56,9 @@ void openrequests::Lose() {
   const std::int64_t tReconnect = Hub::GetSteadyMilliTime() - Local_LongestReconnect;
   for (Request& tRequest : miRequests) {
     const bool tMayCome = KindOf(tRequest.miCommand) == Asked::Room && tRequest.miTime > tReconnect;
-    if (tRequest.miSeqNo == 0 && tRequest.miState == State::Open && !tMayCome) tRequest.miState = State::Lost;
+    if (tRequest.miSeqNo != 0 || tMayCome) continue;
+    if (tRequest.miState == State::Open) tRequest.miState = State::Lost;
+    if (tRequest.miState == State::Foreseen) tRequest.miState = State::Shown;
   }
 }
 
@@ -71,7 +73,9 @@ void openrequests::Update() {
     const bool tIsRecent = tRequest.miTime > tOldest;
     // It will show what came of the others, or the server has refused it just now.
     if (tIsRecent && tKind == Asked::Room) return;
-    if (tIsRecent || !tRequest.IsUnanswered() || tKind == Asked::Other) continue;
+    if (tIsRecent || tKind == Asked::Other) continue;
+    if (tRequest.miState == State::Foreseen) tRequest.miState = State::Shown;
+    if (!tRequest.IsUnanswered()) continue;
     tIsOverdue = true;
     if (tKind == Asked::Room) tRequest.miState = State::Shown;  // the next one takes its place
   }
@@ -115,7 +119,7 @@ openrequests::Request* openrequests::Find(int aiCommand, std::int64_t aiSeqNo) {
   // Another host counts from the beginning again.
   if (aiSeqNo != 0) return tFindLast([=](const Request& aiRequest) { return aiRequest.miSeqNo == aiSeqNo; });
   const auto tOpen = std::ranges::find_if(miRequests, [=](const Request& aiRequest) {
-    return aiRequest.miCommand == aiCommand && aiRequest.miState == State::Open;
+    return aiRequest.miCommand == aiCommand && aiRequest.IsToCome();
   });
   if (tOpen != miRequests.end()) return &*tOpen;
   // The last answer once more.
@@ -151,7 +155,8 @@ void openrequests::TakeRoom() {
     const Asked tKind = KindOf(tRequest.miCommand);
     if (!tRequest.IsUnanswered() || tKind == Asked::Other) continue;
     if (tKind != Asked::Room) return;
-    if (tRequest.miSeqNo == 0) tRequest.miState = State::Shown;
+    if (tRequest.miSeqNo != 0) continue;
+    tRequest.miState = tRequest.miState == State::Open ? State::Foreseen : State::Shown;
   }
 }
 

@@ -64,7 +64,13 @@ class openrequests {
   void TakeRoom();  // it is the whole room, in which all that was asked before it shows
 
  private:
-  enum class State { Open, Lost, Shown, Answered };
+  enum class State {
+    Open,
+    Lost,
+    Foreseen,  // a room that is still to come, but will show nothing that the last one didn't
+    Shown,
+    Answered
+  };
   struct Request {
     int miCommand;
     std::int64_t miSeqNo;  // 0: over the socket
@@ -73,6 +79,7 @@ class openrequests {
     std::string miBytes;  // over HTTP
     State miState = State::Open;
     bool IsUnanswered() const { return miState == State::Open || miState == State::Lost; }
+    bool IsToCome() const { return miState == State::Open || miState == State::Foreseen; }
   };
   void Add(int aiCommand, std::int64_t aiSeqNo, std::string aiBytes);
   Request* Find(int aiCommand, std::int64_t aiSeqNo);

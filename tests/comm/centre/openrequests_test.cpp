@@ -115,6 +115,29 @@ TEST_F(OpenRequests, OutlastARoomThatTheNewConnectionWasAskedForBeforeThem) {
   EXPECT_FALSE(IsUnanswered(Asked::Seat));
 }
 
+TEST_F(OpenRequests, AreNotSettledByAnyOfSeveralRoomsFromBefore) {
+  for (int tTime = 0; tTime < 3; ++tTime) Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
+  WholeRoom();
+  Ask(Cmd_CSCrbBuyBuyIn);
+  Receive(Cmd_SCReconnectRsp, Tavorin_pb::SCReconnectRsp());
+  for (int tTime = 0; tTime < 2; ++tTime) {
+    WholeRoom();
+    EXPECT_TRUE(IsUnanswered(Asked::Purchase));
+  }
+  WholeRoom();
+  EXPECT_FALSE(IsUnanswered(Asked::Purchase));
+}
+
+TEST_F(OpenRequests, WaitForNoRoomThatIsLongOverdue) {
+  for (int tTime = 0; tTime < 2; ++tTime) Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
+  WholeRoom();
+  Seconds(6);
+  Ask(Cmd_CSCrbBuyBuyIn);
+  Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
+  WholeRoom();
+  EXPECT_FALSE(IsUnanswered(Asked::Purchase));
+}
+
 TEST_F(OpenRequests, AskForTheRoomWhenAnAnswerIsOverdue) {
   Ask(Cmd_CSCrbBuyBuyIn);
   miHost.miRequests.clear();
