@@ -26,7 +26,8 @@ TEST_F(PofcRoomNews, EnteringOpensTheTableAndWhatTheOwnSeatNeeds) {
       fmt::format("open pofccontrolbuyinmsgpag, >CSGetOfcGameRoomLeagueClubs, host ChangeGameRoomId 5000 7 | "
                   "open pofcmainmenupag, {}, buy in 0, open pofcpokermarkerpag, used, logo on",
                   Local_Waiting));
-  Send("SCEnterOfcGameRoomRsp", In(Room()));
+  EXPECT_EQ(Effect("SCEnterOfcGameRoomRsp", In(Room())),
+            ">CSGetOfcGameRoomInfoByRoomId, host ChangeGameRoomId 5000 7");
   EXPECT_EQ(Model().GetRemainStackByUuid(), 199) << "an open table keeps its room";
 }
 

@@ -93,8 +93,8 @@ void protocolcenterpofc::EnterOfcGameRoom(const Received<Message>& aiRsp) {
   const bool tWasOpen = G_Hub->GetGameDesk(RoomIdOf(aiRsp));
   gamedeskpofc* tDesk = EnterRoom(GAME_TYPE_POFC, aiRsp);
   if (!tDesk) return;
-  // It heard nothing if another game was started in between.
-  if (tWasOpen) tDesk->ResetGameRoomInfo();
+  // It heard nothing if another game was started in between. The room that is asked for prepares it.
+  if (tWasOpen) return tDesk->ResetGameRoomInfo();
   const gameroompofc& tRoom = *tDesk->GetGameRoom();
   PrepareTable(*tDesk, aiRsp->stofcgameroominfo().stofcgameroombaseinfo());
   tDesk->ShowPokerMarkerPag(tRoom.GetUserShowPokerMarker() && tRoom.GetIsGameStart());
