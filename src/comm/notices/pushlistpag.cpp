@@ -2,7 +2,6 @@
 #include "comm/notices/pushlistpag.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "comm/desk/gamedeskmgr.h"
 #include "comm/screen/callbacks.h"
@@ -41,9 +40,6 @@ void pushlistpag::AdaptResolution() { miListView->setY(miListView->position().y 
 
 void pushlistpag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
-  if (std::exchange(miIsEntering, false)) {  // the cards went with the list
-    while (!miChildDataList.empty()) RemoveChildData(miChildDataList.back().miNode);
-  }
   const stage::Size tVisible = stage::Stage::current().visibleSize();
   GetRootNode()->setPosition({-tVisible.width / 2, tVisible.height});
   if (const auto* tPush = aiData.as<RoomNotice>()) {
@@ -81,8 +77,9 @@ void pushlistpag::OnEnterButton(const stage::Node* aiCard, const Notice& aiNotic
     if (miChildDataList.empty()) CloseSelf();
     return;
   }
+  // Already now: a notice that arrives before the list has closed keeps it open, for itself alone.
+  while (!miChildDataList.empty()) RemoveChildData(miChildDataList.back().miNode);
   CloseSelf();
-  miIsEntering = true;
   aiNotice.miEnter();
 }
 

@@ -51,7 +51,6 @@ class pushlistpag : public tablepag {
   const std::string_view miListLayout, miCardLayout;
   stage::ListView* miListView = nullptr;
   std::vector<Card> miChildDataList;  // as the list's items
-  bool miIsEntering = false;          // the room of one of them
 };
 
 }  // namespace tableclient

@@ -79,10 +79,11 @@ TEST_P(Notices, ACancelledTournamentLeavesAfterFifteenSecondsAndAReadyOneIsEnter
 TEST_P(Notices, TwoTapsInAFrameEnterOneTable) {
   Tournament("A");
   Tournament("B");
+  const stage::Vec2 tPlaces[] = {MiddleOf(Of(0, "enterbutton")), MiddleOf(Of(1, "enterbutton"))};
   for (const stage::Touch tPhase : {stage::Touch::Began, stage::Touch::Ended}) {
-    for (const int tCard : {0, 1}) TouchAt(tPhase, MiddleOf(Of(tCard, "enterbutton")), tCard);
+    for (const int tCard : {0, 1}) TouchAt(tPhase, tPlaces[tCard], tCard);
   }
-  Tap(Of(0, "enterbutton"));
+  TapAt(tPlaces[0]);
   EXPECT_NE(Sent<TavorinMTT_pb::CSEnterMTTGameRoom>(Cmd_CSEnterMTTGameRoom), "");
 }
 
