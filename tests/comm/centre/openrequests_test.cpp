@@ -1,6 +1,8 @@
 // Which answers the client still waits for, when they come late, twice or not at all.
 #include "comm/centre/openrequests.h"
 
+#include <deque>
+
 #include "comm/desk/gamedeskmgr.h"
 #include "globaldefine.h"
 #include "hub.h"
@@ -10,6 +12,7 @@
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinCowBoy.pb.h"
 #include "support/anytable.h"
+#include "support/dice.h"
 
 namespace tableclient {
 
@@ -126,6 +129,50 @@ TEST_F(OpenRequests, AreNotSettledByAnyOfSeveralRoomsFromBefore) {
   }
   WholeRoom();
   EXPECT_FALSE(IsUnanswered(Asked::Purchase));
+}
+
+// The seed decides what goes out, what comes back, and when the connection is cut: then all answers that are
+// on their way are lost, and what goes out before the client hears of it takes the new one.
+TEST_F(OpenRequests, NeverPassForAnsweredTooEarly) {
+  constexpr int tRoom = Cmd_CSGetCrbGameRoomInfoByRoomId, tPurchase = Cmd_CSCrbBuyBuyIn, tCut = 0;
+  for (std::uint32_t tSeed = 0; tSeed < 20'000 && !HasFailure(); ++tSeed) {
+    Dice tDice(tSeed);
+    openrequests tRequests;
+    std::deque<std::pair<int, int>> tComing;  // commands, and how many requests had gone out with them
+    int tSent = 0, tLastPurchase = 0, tKnown = 0;
+    std::string tStory;
+    const auto tAsk = [&](int aiCommand) {
+      tRequests.AddSocket(aiCommand);
+      tComing.emplace_back(aiCommand, ++tSent);
+      if (aiCommand == tPurchase) tLastPurchase = tSent;
+      tStory += fmt::format(" {}{}", aiCommand == tRoom ? "room" : "purchase", tSent);
+    };
+    const auto tHear = [&] {
+      const auto [tCommand, tNumber] = tComing.front();
+      tComing.pop_front();
+      tStory += fmt::format(" ->{}", tNumber);
+      if (tCommand == tCut) return tRequests.Lose(), tAsk(tRoom);
+      TavorinCommon_pb::Package tAnswer;
+      tAnswer.set_ecmd(tCommand + 1);
+      tRequests.Answer(tAnswer);
+      if (tCommand == tRoom) tRequests.TakeRoom();
+      tKnown = tNumber;
+    };
+    for (int tStep = 0; tStep < 15; ++tStep) {
+      const int tRoll = tDice.Roll(8);
+      if (tRoll < 2) {
+        tAsk(tRoom);
+      } else if (tRoll == 2 && !tRequests.Has(Asked::Purchase)) {
+        tAsk(tPurchase);
+      } else if (tRoll == 3) {
+        tComing = {{tCut, 0}};
+        tStory += " cut";
+      } else if (tRoll > 3 && !tComing.empty()) {
+        tHear();
+      }
+      EXPECT_TRUE(tLastPurchase <= tKnown || tRequests.Has(Asked::Purchase)) << tStory;
+    }
+  }
 }
 
 TEST_F(OpenRequests, WaitForNoRoomThatIsLongOverdue) {
