@@ -101,7 +101,7 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   // Requests whose answers do more than others of their kind: standing up to leave the room, as often as the
   // player asks for it, and asking for the room to turn the table. One that was refused or lost does nothing
   // later.
-  void SetExitRequest(std::int64_t aiSeqNo) { miExitRequests.insert(aiSeqNo); }
+  void AddExitRequest(std::int64_t aiSeqNo) { miExitRequests.insert(aiSeqNo); }
   bool TakeExitRequest(std::int64_t aiSeqNo) { return miExitRequests.erase(aiSeqNo) > 0; }  // once
   std::set<std::int64_t> miExitRequests;  // the table takes them along when it turns
   void SetRotationRequest(std::int64_t aiSeqNo) { miRotationSeqNo = aiSeqNo; }

@@ -289,7 +289,7 @@ TEST_F(CowboyOrders, WhoHasAskedToLeaveIsNotKeptByARoomFromBeforeJoining) {
   SCStandUpCowBoyGameRoomRsp tRsp;
   tRsp.set_lgameroomid(Local_RoomId);
   const std::int64_t tLeaving = SendCSStandUpCowBoyGameRoom(Room());
-  Room().SetExitRequest(tLeaving);
+  Room().AddExitRequest(tLeaving);
   tBefore();
   Bet(7, BOY, 100);
   PushLater(GAME_STATE_BETTING, false)(), Wait(200);

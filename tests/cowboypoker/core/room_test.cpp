@@ -111,7 +111,7 @@ TEST_F(CowboyCore, JoiningWithoutChipsAsksForThemAndLeavingEndsTheTable) {
   tStoodUp.set_lgameroomid(Local_RoomId);
   tStoodUp.set_eerrcode(10);
   const std::int64_t tRefused = SendCSStandUpCowBoyGameRoom(Room());
-  Room().SetExitRequest(tRefused);
+  Room().AddExitRequest(tRefused);
   Receive(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, tRefused);
   tStoodUp.set_eerrcode(0);
   Receive(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, SendCSStandUpCowBoyGameRoom(Room()));
@@ -120,7 +120,7 @@ TEST_F(CowboyCore, JoiningWithoutChipsAsksForThemAndLeavingEndsTheTable) {
   EXPECT_FALSE(Room().GetStateStandby());
 
   const std::int64_t tLeaving = SendCSStandUpCowBoyGameRoom(Room());
-  Room().SetExitRequest(tLeaving);
+  Room().AddExitRequest(tLeaving);
   Receive(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, tLeaving);
   Frames();
   EXPECT_EQ(miHost.Take<CSLeaveCowBoyRoom>(Cmd_CSLeaveCowBoyRoom).value().lroomid(), Local_RoomId);
@@ -135,7 +135,7 @@ TEST_F(CowboyCore, WhoHasAskedToLeaveTwiceLeaves) {
     Open();
     const std::int64_t tFirst = SendCSStandUpCowBoyGameRoom(Room());
     const std::int64_t tSecond = SendCSStandUpCowBoyGameRoom(Room());
-    for (const std::int64_t tAsked : {tFirst, tSecond}) Room().SetExitRequest(tAsked);
+    for (const std::int64_t tAsked : {tFirst, tSecond}) Room().AddExitRequest(tAsked);
     for (const bool tIsFirst : {!tAreCrossed, tAreCrossed}) {
       SCStandUpCowBoyGameRoomRsp tStoodUp;
       tStoodUp.set_lgameroomid(Local_RoomId);
@@ -153,7 +153,7 @@ TEST_F(CowboyCore, WhoHasAskedToLeaveLeavesATableThatTurnsFirst) {
   Open();
   const std::int64_t tTurn = AskToTurn();
   const std::int64_t tLeaving = SendCSStandUpCowBoyGameRoom(Room());
-  Room().SetExitRequest(tLeaving);
+  Room().AddExitRequest(tLeaving);
   AnswerRoomInfo(0, tTurn);
   SCStandUpCowBoyGameRoomRsp tStoodUp;
   tStoodUp.set_lgameroomid(Local_RoomId);
@@ -165,7 +165,7 @@ TEST_F(CowboyCore, ARefusedLeaveThatIsToldAgainThrowsNobodyOut) {
   UserOf(Local_Self);
   Open();
   const std::int64_t tLeaving = SendCSStandUpCowBoyGameRoom(Room());
-  Room().SetExitRequest(tLeaving);
+  Room().AddExitRequest(tLeaving);
   SCStandUpCowBoyGameRoomRsp tRefusal;
   tRefusal.set_lgameroomid(Local_RoomId);
   tRefusal.set_eerrcode(10);

@@ -94,7 +94,7 @@ void cowboyoperationpag::OnBackHallButton() {
   if (miGameRoom.HaveIBetInThisHand() || IsUnanswered(Asked::Bet))
     return NextPopupPag("cowboyweaktipspag", WeakTips{miThemeTables.Text("STR_HAVE_BET_DONT_LEAVE")});
   if (!miGameRoom.GetStateStandby()) return cowboy::LeaveCowBoyRoom(miGameRoom);
-  miGameRoom.SetExitRequest(cowboy::SendCSStandUpCowBoyGameRoom(miGameRoom));
+  miGameRoom.AddExitRequest(cowboy::SendCSStandUpCowBoyGameRoom(miGameRoom));
 }
 
 }  // namespace tableclient
