@@ -30,6 +30,12 @@ bool gameroomcowboy::StoreGameRoomInfo(const std::shared_ptr<google::protobuf::M
   return true;
 }
 
+void gameroomcowboy::GoOnFrom(const gameroomcowboy& aiOld) {
+  miOwnChips = aiOld.miOwnChips;
+  miPurchases = aiOld.miPurchases;
+  miExitRequests = aiOld.miExitRequests;
+}
+
 std::int64_t gameroomcowboy::GetRoomCreateUserUuid() const {
   const auto& tCreator = Record().stcowboygameroombaseinfo().stcreaterbaseinfonet();
   return tCreator.has_uuid() ? tCreator.uuid() : -1;

@@ -93,6 +93,9 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   std::optional<std::int64_t> GetMyWinChips(const std::shared_ptr<RoomInfo>& aiResult) const;
   cowboy::ownchips miOwnChips;  // takes every own record first: see gamedeskcowboy
 
+  // A table that has turned takes along what no record of the room tells.
+  void GoOnFrom(const gameroomcowboy& aiOld);
+
   // What the centre and the screens leave here for each other.
   void SetMyUserInfo(const Seat& aiUserInfo) { miMyUserInfo = aiUserInfo; }
   const Seat& GetMyUserInfo() const { return miMyUserInfo; }  // known before the user joins
@@ -103,7 +106,6 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   // later.
   void AddExitRequest(std::int64_t aiSeqNo) { miExitRequests.insert(aiSeqNo); }
   bool TakeExitRequest(std::int64_t aiSeqNo) { return miExitRequests.erase(aiSeqNo) > 0; }  // once
-  std::set<std::int64_t> miExitRequests;  // the table takes them along when it turns
   void SetRotationRequest(std::int64_t aiSeqNo) { miRotationSeqNo = aiSeqNo; }
   bool IsRotationRequest(std::int64_t aiSeqNo) const { return miRotationSeqNo == aiSeqNo; }
   void SetIsCreditFrozen(bool aiIsFrozen) { miIsCreditFrozen = aiIsFrozen; }
@@ -133,6 +135,7 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
 
   TavorinCowBoy_pb::CowBoyBetInfos miCowBoyBetInfos;
   Seat miMyUserInfo;
+  std::set<std::int64_t> miExitRequests;
   std::optional<std::int64_t> miRotationSeqNo;
   bool miIsCreditFrozen = false;
   bool miForceStop = false;

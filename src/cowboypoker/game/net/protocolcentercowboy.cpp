@@ -179,18 +179,13 @@ protocolcentercowboy::Desk* protocolcentercowboy::TurnTable(Desk& aiDesk, const 
   const std::int64_t tRoomId = aiDesk.GetGameRoomId();
   const RoomInfo tKnown = aiDesk.GetRoomStateMgr()->GetNewestRoomInfo();
   const bool tIsOld = cowboy::IsOlder(*aiRoomInfo, *tKnown);
-  const cowboy::ownchips tOwnChips = aiDesk.GetGameRoom()->miOwnChips;
-  const tableroombase::Purchases tPurchases = aiDesk.GetGameRoom()->miPurchases;
-  const std::set<std::int64_t> tExitRequests = aiDesk.GetGameRoom()->miExitRequests;
   const bool tToLandscape = !cowboy::GetCowBoyIsLandscape();
-  G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
+  G_Hub->GetGameDeskMgr().RemoveALLGameDesk();  // the old one lives on until the frame ends
   cowboy::SetCowBoyIsLandscape(tToLandscape);
   G_Hub->TurnView(tToLandscape ? VIEW_ROTATE_LANDSCAPE : VIEW_ROTATE_PORTRAIT);
   auto* tDesk = static_cast<Desk*>(
       G_Hub->GetGameDeskMgr().CreateGameDesk(GAME_TYPE_COWBOY, {tRoomId, tIsOld ? tKnown : aiRoomInfo}));
-  tDesk->GetGameRoom()->miOwnChips = tOwnChips;
-  tDesk->GetGameRoom()->miPurchases = tPurchases;
-  tDesk->GetGameRoom()->miExitRequests = tExitRequests;
+  tDesk->GetGameRoom()->GoOnFrom(*aiDesk.GetGameRoom());
   return tDesk;
 }
 
