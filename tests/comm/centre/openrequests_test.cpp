@@ -175,14 +175,20 @@ TEST_F(OpenRequests, NeverPassForAnsweredTooEarly) {
   }
 }
 
-TEST_F(OpenRequests, WaitForNoRoomThatIsLongOverdue) {
-  for (int tTime = 0; tTime < 2; ++tTime) Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
-  WholeRoom();
-  Seconds(6);
-  Ask(Cmd_CSCrbBuyBuyIn);
-  Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
-  WholeRoom();
-  EXPECT_FALSE(IsUnanswered(Asked::Purchase));
+TEST_F(OpenRequests, WaitForNoRoomThatIsOverdueOrLost) {
+  for (const bool tIsCut : {false, true}) {
+    for (int tTime = 0; tTime < 2; ++tTime) Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
+    WholeRoom();
+    Seconds(tIsCut ? 3 : 6);
+    Ask(Cmd_CSCrbBuyBuyIn);
+    if (tIsCut) {
+      Receive(Cmd_SCReconnectRsp, Tavorin_pb::SCReconnectRsp());
+    } else {
+      Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
+    }
+    WholeRoom();
+    EXPECT_FALSE(IsUnanswered(Asked::Purchase)) << tIsCut;
+  }
 }
 
 TEST_F(OpenRequests, AskForTheRoomWhenAnAnswerIsOverdue) {

@@ -111,8 +111,11 @@ TEST_F(CrbEditor, BeginsWithWhatWasSavedLastAlsoBeforeItsAnswer) {
     return Save();
   };
   EXPECT_EQ(tSave("\b\b\bShark", ""), "Shark|");
+  const std::int64_t tFirst = miSeqNo;
   EXPECT_EQ(tSave("", "!", Local_Bob), "老王%s|<b>tight!") << "that was another player's";
   EXPECT_EQ(tSave("", "loose"), "Shark|loose");
+  miSeqNo = tFirst;
+  AnswerSave();
   EXPECT_EQ(tSave("!", ""), "Shark!|loose");
 
   AnswerSave(10);
