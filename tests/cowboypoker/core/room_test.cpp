@@ -161,6 +161,23 @@ TEST_F(CowboyCore, WhoHasAskedToLeaveLeavesATableThatTurnsFirst) {
   EXPECT_EQ(G_Hub->GetGameDesk(Local_RoomId), nullptr);
 }
 
+// Before the answer came, the server had made the player stand up.
+TEST_F(CowboyCore, WhoHasAskedToLeaveAndThenToJoinStays) {
+  for (const int tError : {10, 0}) {
+    UserOf(Local_Self);
+    Open();
+    const std::int64_t tLeaving = SendCSStandUpCowBoyGameRoom(Room());
+    Room().AddExitRequest(tLeaving);
+    Tell(Tavorin_pb::GAME_ROOM_MESSAGE_FORCE_STANDUP, Local_Self);
+    Desk().GetRequests().SitDown(0);
+    SCStandUpCowBoyGameRoomRsp tRsp;
+    tRsp.set_lgameroomid(Local_RoomId);
+    tRsp.set_eerrcode(tError);
+    Receive(Cmd_SCStandUpCowBoyGameRoomRsp, tRsp, tLeaving);
+    EXPECT_TRUE(G_Hub->GetGameDesk(Local_RoomId));
+  }
+}
+
 TEST_F(CowboyCore, ARefusedLeaveThatIsToldAgainThrowsNobodyOut) {
   UserOf(Local_Self);
   Open();

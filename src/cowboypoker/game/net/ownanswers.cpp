@@ -42,7 +42,9 @@ void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(
   } else if (!tIsExit || tRoom.GetStateStandby()) {  // else an earlier request has stood the user up
     return ErrorTips(aiRsp->eerrcode(), tDesk);
   }
-  if (tIsExit) cowboy::LeaveCowBoyRoom(tRoom);
+  // Who has asked to join since wants to stay.
+  if (tIsExit && !GetOpenRequests().HasLater(TavorinCmd_pb::Cmd_CSJoinCowBoyGame))
+    cowboy::LeaveCowBoyRoom(tRoom);
 }
 
 // Whoever gives up a forced buy-in may still have chips and stakes at the table. Only the room tells.
