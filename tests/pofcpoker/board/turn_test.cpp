@@ -328,6 +328,22 @@ TEST_F(Placements, OneThatGotLostGoesOutAgainAndNoOther) {
   EXPECT_TRUE(miHost.Take<CSGetOfcGameRoomInfoByRoomId>(Cmd_CSGetOfcGameRoomInfoByRoomId));
 }
 
+TEST_F(Placements, ThatTheServerHasRefusedGoOutWhenTheTurnRunsOut) {
+  OpenRoundOne();
+  Drag("As", "top");
+  ASSERT_TRUE(Tap("okbutton"));
+  SCPlaceCardsRsp tRefusal;
+  tRefusal.set_lroomid(Local_RoomId);
+  tRefusal.set_eerrcode(TavorinCommon_pb::ERROR_CODE_TYPE_BEYOND_THE_LIMIT);
+  Receive(Cmd_SCPlaceCardsRsp, tRefusal);
+  ASSERT_TRUE(miHost.Take<CSGetOfcGameRoomInfoByRoomId>(Cmd_CSGetOfcGameRoomInfoByRoomId));
+  Refresh(miRoom);
+  Frames(3);
+  EXPECT_EQ(SentByTime(), Rows{});
+  Skip(31);
+  EXPECT_EQ(SentByTime(), Of({"As", "", "7h 7s 2c Kd", ""}));
+}
+
 TEST_F(Placements, TheWarningSoundsOnceATurn) {
   for (const int tRound : {OFC_ROOM_GAME_STATE_ROUND_ONE, OFC_ROOM_GAME_STATE_ROUND_TWO}) {
     miRoom.set_eofcroomgamestate(tRound);
