@@ -95,8 +95,8 @@ void ownboard::OnUpdate(float) {
   const double tLeft = tTime.miAll - tTime.miSurplus;
   miWarning.Update(tLeft, tTurn.miDelayTime.value_or(0));
   if (tLeft > LOCAL_AUDI_SEND_PROTO_TIME || miIsAutoPlacedCardProto) return;
-  // Whoever was away may have missed a pause.
-  if (!IsUnanswered(Asked::Room)) SendAutoPlacedCardProto();
+  // Whoever was away may have missed a pause, and who has just bought time still has it.
+  if (!IsUnanswered(Asked::Room) && !IsUnanswered(Asked::Time)) SendAutoPlacedCardProto();
 }
 
 void ownboard::UpdateCountdownEffect() {
