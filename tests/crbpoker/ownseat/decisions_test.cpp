@@ -320,6 +320,13 @@ TEST_F(OwnHand, BoughtTimeTicksAtItsEndUntilMoreIsBoughtOrTheTurnIsOver) {
     aiSeats.GetUserGameInfoByUuid()->set_ecrbusergamestate(CRB_USER_GAME_STATE_BETED);
   });
   EXPECT_EQ(Skip(0), 0);
+
+  PushBet();
+  Buy(10);
+  EXPECT_EQ(Skip(20), 1);
+  Own() = CrbUserGameInfoNet();
+  Reconnect();
+  EXPECT_EQ(Skip(0), 0) << "the seat is gone";
 }
 
 TEST_F(OwnHand, TheStackCanBeToldAheadOfTheRoomModel) {
