@@ -1,6 +1,7 @@
 // No order of touches, refreshes and reconnects loses a card or doubles one.
 #include <random>
 
+#include "comm/centre/openrequests.h"
 #include "pofcpoker/board/boards.h"
 
 namespace tableclient {
@@ -79,6 +80,10 @@ class AnyOrder : public Boards, public testing::WithParamInterface<int> {
     ASSERT_EQ(Joined(tShown), Sorted(miDealt));
 
     miHost.miRequests.clear();
+    while (IsUnanswered(Asked::Decision)) {  // the last one's answer is still to come
+      Receive(Cmd_SCPlaceCardsRsp, SCPlaceCardsRsp());
+      Receive(Cmd_SCAutoPlaceCardsRsp, SCAutoPlaceCardsRsp());
+    }
     ASSERT_EQ(Tap("okbutton"), tPlaced == miToPlace);
     const Rows tSent = Sent();
     ASSERT_EQ(tSent.size(), tPlaced != miToPlace ? 0u : miToPlace == 13 ? 3u : 4u);

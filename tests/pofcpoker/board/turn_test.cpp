@@ -331,7 +331,9 @@ TEST_F(Placements, OneThatGotLostGoesOutAgainAndNoOther) {
 TEST_F(Placements, ThatTheServerHasRefusedGoOutWhenTheTurnRunsOut) {
   OpenRoundOne();
   Drag("As", "top");
-  ASSERT_TRUE(Tap("okbutton"));
+  for (int tTap = 0; tTap < 2; ++tTap) ASSERT_TRUE(Tap("okbutton"));
+  EXPECT_EQ(Sent(), Of({"As", "", "7h 7s 2c Kd", ""}));
+  EXPECT_EQ(Sent(), Rows{});
   SCPlaceCardsRsp tRefusal;
   tRefusal.set_lroomid(Local_RoomId);
   tRefusal.set_eerrcode(TavorinCommon_pb::ERROR_CODE_TYPE_BEYOND_THE_LIMIT);

@@ -142,13 +142,16 @@ void ownboard::UpdateOKButtonEnable() {
 void ownboard::OnOkButton() {
   miPlayerData.PrintCardsData();
   if (!miPlacement.IsComplete()) return;  // the cards have just gone
+  std::vector<Cards> tRows = GetRowsToSend();
+  if (IsUnanswered(Asked::Decision) && tRows == miSentRows) return;  // a second tap
+  miSentRows = std::move(tRows);
   miWarning.Silence();
   SendPlacedCardProto();
   miIsAutoPlacedCardProto = true;
 }
 
 void ownboard::SendPlacedCardProto() const {
-  SendPlacement(Placing::ByPlayer, miGameRoom, miSeat.GetBettingId(), GetRowsToSend());
+  SendPlacement(Placing::ByPlayer, miGameRoom, miSeat.GetBettingId(), miSentRows);
 }
 
 // What is incomplete is left to the server. A drop makes it try again.
