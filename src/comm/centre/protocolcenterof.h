@@ -402,6 +402,8 @@ class protocolcenterof : public protocolcenterbase {
       tSeat->set_lremainstacks(Amount(Exact{tSeat->lremainstacks()} + aiMsg.lbuystacks()));
       tSeat->set_bwaitingbuyinconfirmation(0);
       tSeat->set_binforcedbuyin(0);
+      const std::int64_t tClub = tBuyer == tRoom.GetUuid() ? tRoom.miPurchases.miClub : 0;
+      if (tClub > 0) tSeat->set_lbuyinclubid(tClub);
       if constexpr (requires { tSeat->set_binprebuyin(0); }) tSeat->set_binprebuyin(0);
     });
     TellOfUser(aiDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tBuyer);

@@ -189,6 +189,21 @@ TEST_F(CowboyBuys, WhoHasBetAllThatWasBoughtIsNeitherAskedNorSentAwayByALateSeco
   EXPECT_EQ(Sent(), "");
 }
 
+// The server took the purchase after the rooms that were asked for later.
+TEST_F(CowboyBuys, ALateAnswerToAPurchaseStillBindsItsClub) {
+  OpenInLeague(BUY_TYPE_SITDOWN);
+  Choose(1);
+  Tap("buybutton");
+  const std::int64_t tBought = miHost.SeqNosOf(TavorinCmd_pb::Cmd_CSBuyChipsInCowBoyGameRoom).at(0);
+  Desk().ResetGameRoomInfo();
+  HearRoom(Cowboy.miWholeRoom, "", true,
+           miHost.SeqNosOf(TavorinCmd_pb::Cmd_CSGetCowBoyGameRoomInfoByRoomID).at(0));
+  HearRoom(Cowboy.miBought, "lRemainChip: 10000 lBuyinClubId: 12", true, tBought);
+  Open(BUY_TYPE_TOPUP);
+  Choose(0);
+  EXPECT_EQ(Marks(), "-x-");
+}
+
 TEST_F(CowboyBuys, OnlyARefusedSitDownCostsTheSeat) {
   const std::pair<int, bool> tCases[] = {
       {BUY_TYPE_TOPUP, false}, {BUY_TYPE_SITDOWN, false}, {BUY_TYPE_SITDOWN, true}};

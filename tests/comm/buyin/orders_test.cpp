@@ -240,6 +240,20 @@ TEST_P(SeatedOrders, AnApprovalBringsTheChipsAtOnceAndOnceAndToNobodyElse) {
   EXPECT_EQ(tRoom.GetRemainStackByUuid(7), 0);
 }
 
+// The record that waits names no club yet.
+TEST_P(SeatedOrders, AnApprovedPurchaseBindsItsClub) {
+  Enter(GetParam(), "lSyncedLeagueId: 3");
+  AnswerClubs(Local_Clubs);
+  Open(BUY_TYPE_SITDOWN);
+  Choose(1);
+  Tap("buybutton");
+  HearRoom(GetParam().miBought, Local_Waits);
+  Decide(true);
+  Open(BUY_TYPE_TOPUP);
+  Choose(0);
+  EXPECT_EQ(Marks(), "-x-");
+}
+
 TEST_P(SeatedOrders, AnApprovalEndsAForcedOne) {
   for (const Order& tOrder : {Order{"f.b.w.y.f.", "buy"}, {"f.b.w.n.b.w.y.f.", "buy buy"}})
     Run(tOrder, Forced(GetParam()));
