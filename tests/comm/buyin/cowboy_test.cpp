@@ -189,6 +189,16 @@ TEST_F(CowboyBuys, WhoHasBetAllThatWasBoughtIsNeitherAskedNorSentAwayByALateSeco
   EXPECT_EQ(Sent(), "");
 }
 
+TEST_F(CowboyBuys, WhoCameWithChipsAndHasBetThemAllIsNotAskedByALateAnswerToJoining) {
+  Enter(Cowboy, "", "lRemainChip: 500");
+  Desk().ResetGameRoomInfo();
+  HearRoom(Cowboy.miWholeRoom,
+           "stCowBoyBetInfos { vCowBoyBetInfo { eBetPosition: 1 vBets: 500 lBet: 500 } }");
+  HearRoom(Cowboy.miSatDown, "lRemainChip: 500");
+  Frames(2);
+  EXPECT_EQ(OpenNames(), "");
+}
+
 // The server took the purchase after the rooms that were asked for later.
 TEST_F(CowboyBuys, ALateAnswerToAPurchaseStillBindsItsClub) {
   OpenInLeague(BUY_TYPE_SITDOWN);
