@@ -135,6 +135,7 @@ TEST_P(BuyOrders, OnePurchaseIsMadeAndNothingLeftOverFromItCostsTheSeat) {
       {"s.c.", "up"},
       {"s.cc.s.R.", "up"},
       {"s.b.r.x.", "buy up"},
+      {"s.b.r.x.r.x.", "buy up"},
       {"s.b.t.r.x.", "buy up"},
       {"s.b.t.b.r.x.", "buy buy"},
       {"s.b.r.g.x.", "buy"},
