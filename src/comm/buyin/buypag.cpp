@@ -37,8 +37,7 @@ void buypag::Init() {
   SetCaption("buyinstr", miKind == BUY_TYPE_TOPUP ? "STR_BUYNODE_BUYINSTR" : "STR_BUYNODE_BUYSTR");
   if (!miClubs) return;
   SetCaption("notifytipstext", "STR_BUYNODE_NOTIFYTIPS_STR");
-  // Only these can open with the table, before the clubs are known.
-  if (miKind != BUY_TYPE_TOPUP) miGameDesk.Listen(GAME_MSG_NOTYFY_CLUB_BUYIN_MSG, this, &buypag::OnClubList);
+  miGameDesk.Listen(GAME_MSG_NOTYFY_CLUB_BUYIN_MSG, this, &buypag::OnClubList);
 }
 
 Callbacks buypag::GetFrameCallbacks() {
@@ -172,6 +171,7 @@ void buypag::OnApplayButton() {
 }
 
 void buypag::OnClubList(const EventData&) {
+  if (miKind == BUY_TYPE_TOPUP && !miClubs->IsEmpty()) return;  // it keeps the clubs that it has
   const std::optional<std::int64_t> tBefore = GetClubId();
   miClubs->InitChooseClubData(tBefore);
   UpdatePag(GetClubId() == tBefore ? SliderMove::Stays : SliderMove::Returns);
