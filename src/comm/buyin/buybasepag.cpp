@@ -78,7 +78,6 @@ void buybasepag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
   miIsDone = mIsAutoRefresh = isRefresh = false;
   miCredit.reset();
-  ResetSlider();
 }
 
 void buybasepag::Arrange() {

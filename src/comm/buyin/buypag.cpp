@@ -55,13 +55,14 @@ void buypag::OnInitText() {
 }
 
 void buypag::OnOpen(const EventData& aiData) {
-  const bool tIsOpen = GetRootNode()->parent();  // and asked for again
+  const bool tIsOpen = GetRootNode()->parent();  // and asked for again: what the player has chosen stays
+  const std::optional<std::int64_t> tBefore = tIsOpen ? GetClubId() : std::nullopt;
   buybasepag::OnOpen(aiData);
   miOpenedAt = TakeMoment();
   miSale->OnOpen();
-  if (miClubs) miClubs->InitChooseClubData(tIsOpen ? GetClubId() : std::nullopt);
+  if (miClubs) miClubs->InitChooseClubData(tBefore);
   SetBuyinData();
-  UpdatePag(SliderMove::Returns);
+  UpdatePag(tIsOpen && GetClubId() == tBefore ? SliderMove::Follows : SliderMove::Returns);
   Arrange();
 
   mIsAutoRefresh = miOffer.miPurse != Purse::Coins && (!miClubs || GetClubId());

@@ -199,6 +199,15 @@ TEST_F(CowboyBuys, WhoCameWithChipsAndHasBetThemAllIsNotAskedByALateAnswerToJoin
   EXPECT_EQ(OpenNames(), "");
 }
 
+TEST_F(CowboyBuys, ASecondAnswerToJoiningLeavesTheAmountThatThePlayerHasSet) {
+  OpenInLeague(BUY_TYPE_SITDOWN);
+  Choose(1);
+  Slide(100);
+  HearRoom(Cowboy.miSatDown, "");
+  Frames(2);
+  EXPECT_EQ(Marks() + Text("buyintext"), "-x-2500");
+}
+
 // The server took the purchase after the rooms that were asked for later.
 TEST_F(CowboyBuys, ALateAnswerToAPurchaseStillBindsItsClub) {
   OpenInLeague(BUY_TYPE_SITDOWN);
