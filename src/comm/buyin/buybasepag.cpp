@@ -143,7 +143,7 @@ void buybasepag::RefreshLeagueCoin(const EventData& aiData) {
   const bool tIsOfChosenClub = !tCredit || tCredit->miClubId == GetClubId();
   RefreshOverTips(tIsOfChosenClub);
   if (!tIsOfChosenClub) return;
-  if (tCredit) miCredit = *tCredit;
+  if (tCredit && tCredit->miMoment >= miPushedAt) miCredit = *tCredit;
   UpdatePag(miBalance.miOnAnswer);
 }
 
@@ -156,6 +156,7 @@ void buybasepag::RefreshOverTips(bool aiIsShown) {
 }
 
 void buybasepag::PushRefreshCoinInfo(const EventData&) {
+  miPushedAt = TakeMoment();
   if (miClubs && !GetClubId()) return;
   miCredit.reset();
   UpdatePag(miBalance.miOnPush);

@@ -189,10 +189,11 @@ class protocolcenterof : public protocolcenterbase {
     if (!tDesk) return;
     if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
     if (!aiRsp->stclubusercrditinfo().has_lcreditbalance()) return;
-    tDesk->GetEventMgr().NextDispatch({Refresh,
-                                       {},
-                                       LeagueCredit{aiRsp->stclubusercrditinfo().lcreditbalance(),
-                                                    tDesk->GetGameRoom()->GetAskedClub(GetSeqNo())}});
+    tDesk->GetEventMgr().NextDispatch(
+        {Refresh,
+         {},
+         LeagueCredit{aiRsp->stclubusercrditinfo().lcreditbalance(),
+                      tDesk->GetGameRoom()->GetAskedClub(GetSeqNo()), GetOpenRequests().GetOrder()}});
   }
 
   // Records.

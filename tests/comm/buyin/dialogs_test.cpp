@@ -232,6 +232,16 @@ TEST_F(BuyDialogs, AnOldBalanceThatComesLateIsNotShown) {
   }
 }
 
+TEST_F(BuyDialogs, ABalanceThatWasAskedForBeforeItChangedIsNotShown) {
+  Enter(Stud, Local_Credit);
+  AnswerClubs(Local_OneClub);
+  Open(BUY_TYPE_SITDOWN);
+  miHost.miLeagueCoins[11] = 900;
+  Answer("SCSystemUserMsg", "stUserPushMsg {}");
+  Answer("SCGetUserLeagueCreditInfoRsp", Credit(100'000));
+  EXPECT_EQ(Text("leaguecointext"), "9");
+}
+
 TEST_F(BuyDialogs, AnApplicationGoesOnceToTheClubChosenInIt) {
   Enter(Stud, Local_Credit);
   AnswerClubs(Local_Clubs);
