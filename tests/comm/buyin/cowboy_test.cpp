@@ -223,6 +223,28 @@ TEST_F(CowboyBuys, ALateAnswerToAPurchaseStillBindsItsClub) {
   EXPECT_EQ(Marks(), "-x-");
 }
 
+TEST_F(CowboyBuys, WhoHasJoinedAgainHearsNothingOfAnEarlierPurchase) {
+  for (const bool tIsRefused : {true, false}) {
+    OpenInLeague(BUY_TYPE_SITDOWN);
+    Tap("buybutton");
+    const std::int64_t tBought = miHost.SeqNosOf(TavorinCmd_pb::Cmd_CSBuyChipsInCowBoyGameRoom).at(0);
+    Desk().GetRequests().StandUp();
+    Answer("SCStandUpCowBoyGameRoomRsp", "lGameRoomId: 5000");
+    Desk().GetRequests().SitDown(0);
+    HearRoom(Cowboy.miSatDown, "");
+    Frames(2);
+    if (tIsRefused) {
+      Answer("SCBuyChipsInCowBoyGameRoomRsp", "lGameRoomId: 5000 eErrCode: 134", tBought);
+    } else {
+      HearRoom(Cowboy.miBought, "lRemainChip: 10000", true, tBought);
+    }
+    Frames(2);
+    EXPECT_EQ(OpenNames(), "sitdownbuyunionpag");
+    EXPECT_FALSE(Desk().GetUiMgr()->GetUiObj("errorpag"));
+    G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
+  }
+}
+
 TEST_F(CowboyBuys, OnlyARefusedSitDownCostsTheSeat) {
   const std::pair<int, bool> tCases[] = {
       {BUY_TYPE_TOPUP, false}, {BUY_TYPE_SITDOWN, false}, {BUY_TYPE_SITDOWN, true}};
