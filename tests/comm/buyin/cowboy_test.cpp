@@ -223,25 +223,32 @@ TEST_F(CowboyBuys, ALateAnswerToAPurchaseStillBindsItsClub) {
   EXPECT_EQ(Marks(), "-x-");
 }
 
+// Plain chips are bought over the socket, where answers have no numbers.
 TEST_F(CowboyBuys, WhoHasJoinedAgainHearsNothingOfAnEarlierPurchase) {
-  for (const bool tIsRefused : {true, false}) {
-    OpenInLeague(BUY_TYPE_SITDOWN);
-    Tap("buybutton");
-    const std::int64_t tBought = miHost.SeqNosOf(TavorinCmd_pb::Cmd_CSBuyChipsInCowBoyGameRoom).at(0);
-    Desk().GetRequests().StandUp();
-    Answer("SCStandUpCowBoyGameRoomRsp", "lGameRoomId: 5000");
-    Desk().GetRequests().SitDown(0);
-    HearRoom(Cowboy.miSatDown, "");
-    Frames(2);
-    if (tIsRefused) {
-      Answer("SCBuyChipsInCowBoyGameRoomRsp", "lGameRoomId: 5000 eErrCode: 134", tBought);
-    } else {
-      HearRoom(Cowboy.miBought, "lRemainChip: 10000", true, tBought);
+  for (const char* tRoom : {"", "lLeagueID: 3"}) {
+    for (const bool tIsRefused : {true, false}) {
+      Enter(Cowboy, tRoom);
+      AnswerClubs(Local_Clubs);
+      Open(BUY_TYPE_SITDOWN);
+      Tap("buybutton");
+      const auto& tPurchase = miHost.miRequests.back();
+      const std::int64_t tSeqNo = tPurchase.miIsHttp ? tPurchase.miSeqNo : 0;
+      Desk().GetRequests().StandUp();
+      Answer("SCStandUpCowBoyGameRoomRsp", "lGameRoomId: 5000");
+      Desk().GetRequests().SitDown(0);
+      HearRoom(Cowboy.miSatDown, "");
+      Frames(2);
+      Tap("buybutton");
+      if (tIsRefused) {
+        Hear("SCBuyChipsInCowBoyGameRoomRsp", "lGameRoomId: 5000 eErrCode: 134", tSeqNo);
+      } else {
+        HearRoom(Cowboy.miBought, "lRemainChip: 10000", true, tSeqNo);
+      }
+      EXPECT_FALSE(Desk().GetUiMgr()->GetUiObj("errorpag"));
+      EXPECT_EQ(Desk().GetGameRoom()->GetRemainStackByUuid(), 0);
+      EXPECT_TRUE(IsUnanswered(Asked::Purchase));
+      G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
     }
-    Frames(2);
-    EXPECT_EQ(OpenNames(), "sitdownbuyunionpag");
-    EXPECT_FALSE(Desk().GetUiMgr()->GetUiObj("errorpag"));
-    G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
   }
 }
 
