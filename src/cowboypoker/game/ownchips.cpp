@@ -65,8 +65,14 @@ void ownchips::TakeRecord(const User& aiOwn, std::optional<Moment> aiMoment, Ord
   if (miPeriods.size() > Local_MostPeriods) miPeriods.erase(miPeriods.begin());
 }
 
+bool ownchips::IsOvertaken(const playercowboy::RoomInfo& aiRoomInfo, Order aiOrder) const {
+  return aiOrder != PUSH && aiOrder < miPushedAt && !MomentOf(aiRoomInfo);
+}
+
 void ownchips::TakeRoom(const playercowboy& aiUsers, Order aiOrder) {
+  if (IsOvertaken(*aiUsers.GetSeatsOf(), aiOrder)) return;
   const auto tMoment = MomentOf(*aiUsers.GetSeatsOf());
+  if (tMoment && aiOrder == PUSH) miPushedAt = TakeMoment();
   const Stamp tStamp{tMoment.value_or(miNewest.miMoment), aiOrder};
   const User* tOwn = aiUsers.GetUserGameInfoByUuid();
   if (tOwn) {

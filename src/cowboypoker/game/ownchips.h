@@ -41,6 +41,9 @@ class ownchips {
   void Take(const User& aiOwn, std::optional<Moment> aiMoment, Order aiOrder);
   // A whole room: who isn't in it has not joined.
   void TakeRoom(const playercowboy& aiUsers, Order aiOrder);
+  // It was written between two hands, and a push of a hand has come since it was asked for: the next one may
+  // have begun.
+  bool IsOvertaken(const playercowboy::RoomInfo& aiRoomInfo, Order aiOrder) const;
   void StandUp(Order aiOrder, bool aiHasAskedToJoinSince = false);  // by that request
   bool IsJoined() const { return miOwn.has_value(); }
   bool IsAskedSince(Order aiOrder) const { return aiOrder > miHeardAt; }  // after the last record had come
@@ -86,6 +89,7 @@ class ownchips {
   std::optional<Order> miSeenOut;  // when the first room came that lacks the user, since he was last in
   bool miIsDoubted = false;
   Order miHeardAt = 0;                       // the last request that had gone out then
+  Order miPushedAt = 0;                      // the same for the last push of a hand
   std::map<std::int64_t, Period> miPeriods;  // by the hand that is bet on in it
 
   std::int64_t miBetHand = 0;

@@ -178,6 +178,31 @@ TEST_F(CowboyOrders, AWholeRoomThatIsOlderThanAPushUndoesNothing) {
   EXPECT_EQ(Room().GetGameRoomState(), GAME_STATE_RESULT);
 }
 
+// A server may count the pause between two hands to either of them.
+TEST_F(CowboyOrders, ARoomFromBetweenTwoHandsUndoesNotTheNextOne) {
+  Pay(Local_Self, 1000);
+  Open(GAME_STATE_RESULT);
+  for (const std::int64_t tHandsAgo : {1, 0}) {
+    NextHand();
+    const std::int64_t tHandId = miRoom.ihandid();
+    for (const int tState : {GAME_STATE_PREFLOP, GAME_STATE_BETTING}) {
+      SCOPED_TRACE(fmt::format("{} {}", tHandsAgo, tState));
+      miRoom.set_ihandid(tHandId - tHandsAgo);
+      miRoom.set_egamestate(GAME_STATE_WAIT);
+      const Packet tBetween = AnswerLater<SCGetCowBoyGameRoomInfoByRoomIDRsp>(
+          Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+      miRoom.set_ihandid(tHandId);
+      Bet(Local_Self, BOY, 100);
+      PushLater(tState)(), Wait(200);
+      tBetween();
+      EXPECT_EQ(Room().GetGameRoomState(), tState);
+      EXPECT_TRUE(Room().HaveIBetInThisHand());
+      EXPECT_EQ(Room().GetFreeChips(), UserOf(Local_Self).lremainchip());
+      Wait(3000);
+    }
+  }
+}
+
 TEST_F(CowboyOrders, AResultThatComesTwiceOrAgainAfterTheBackgroundIsNoLoss) {
   Pay(Local_Self, 1000);
   Open();
@@ -437,7 +462,7 @@ TEST_F(CowboyOrders, ARoomBetweenTwoHandsShowsWhatTheMissedResultPaid) {
   Pay(Local_Self, 800);
   UserOf(Local_Self).clear_stcowboybetinfos();
   miRoom.set_egamestate(GAME_STATE_WAIT);
-  AnswerRoomInfo();
+  AnswerRoomInfo(0, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
   EXPECT_EQ(Room().GetFreeChips(), 1400);
   EXPECT_FALSE(Room().HaveIBetInThisHand());
 }
