@@ -94,6 +94,14 @@ void ownchips::StandUp(Order aiOrder, bool aiHasAskedToJoinSince) {
   miPeriods.clear();
 }
 
+// Pushes keep their order, so who is in one that comes behind this is in again. And who was out before has
+// joined since, if at all.
+void ownchips::SendAway() {
+  if (!miOwn) return;
+  StandUp(TakeMoment());
+  miSeenOut = TakeMoment();
+}
+
 void ownchips::WriteTo(playercowboy& aiUsers) const {
   const std::int64_t tUuid = GetSelfUuid();
   if (!miOwn) return aiUsers.RemoveUserInfoByUuid(tUuid);

@@ -45,6 +45,7 @@ class ownchips {
   // have begun.
   bool IsOvertaken(const playercowboy::RoomInfo& aiRoomInfo, Order aiOrder) const;
   void StandUp(Order aiOrder, bool aiHasAskedToJoinSince = false);  // by that request
+  void SendAway();  // a push tells that the user was made to stand up
   bool IsJoined() const { return miOwn.has_value(); }
   bool IsAskedSince(Order aiOrder) const { return aiOrder > miHeardAt; }  // after the last record had come
 

@@ -334,6 +334,26 @@ TEST_F(CowboyOrders, WhoWasMadeToStandUpIsNotBroughtBackByAnOlderAnswer) {
   EXPECT_FALSE(Room().GetStateStandby());
 }
 
+// A whole room has told of it, and so the player could join again.
+TEST_F(CowboyOrders, WhoHasJoinedAgainStaysWhenTheNewsOfBeingMadeToStandUpIsLate) {
+  for (const bool tIsAnswered : {true, false}) {
+    UserOf(Local_Self).set_lremainchip(1000);
+    Open();
+    miRoom.clear_vcowboyusergameinfonet();
+    AnswerRoomInfo(0, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+    UserOf(Local_Self).set_lremainchip(300);
+    const Packet tJoined = Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
+                                 SendHttpPacket(Cmd_CSJoinCowBoyGame, CSJoinCowBoyGameRoom()));
+    if (tIsAnswered) tJoined();
+    Tell(Tavorin_pb::GAME_ROOM_MESSAGE_FORCE_STANDUP, Local_Self);
+    if (!tIsAnswered) tJoined();
+    EXPECT_EQ(Room().GetStateStandby(), !tIsAnswered);
+    Bet(7, BOY, 100);
+    PushLater(GAME_STATE_BETTING, false)(), Wait(200);
+    EXPECT_EQ(Room().GetFreeChips(), 300);
+  }
+}
+
 TEST_F(CowboyOrders, WhoIsInTheRoomIsAsTheNewestRecordSays) {
   Open(GAME_STATE_PREFLOP);
   const Packet tBefore = PushLater(GAME_STATE_PREFLOP, false);

@@ -89,7 +89,7 @@ void protocolcentercowboy::SystemGameRoomMsgStandup(Desk& aiDesk, const RoomMsg&
 
 void protocolcentercowboy::SystemGameRoomMsgForceStandup(Desk& aiDesk, const RoomMsg& aiMsg) {
   if (!IsAboutSelf(aiDesk, aiMsg)) return SystemGameRoomMsgStandup(aiDesk, aiMsg);
-  aiDesk.GetGameRoom()->miOwnChips.StandUp(GetOpenRequests().TakeMoment());
+  aiDesk.GetGameRoom()->miOwnChips.SendAway();
   RemoveUser(aiDesk, UuidOf(aiMsg));
   const char* tWhy = aiMsg.biscreditfrozen() == CREDIT_LOCKED ? "FORCE_STANDUP_TEXT_LOCK"
                      : aiMsg.biscreditfrozen() == CREDIT_FROZEN
