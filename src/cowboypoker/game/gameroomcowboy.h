@@ -75,7 +75,9 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   std::vector<int> GetCowCardsValue() const;
   bool GetIsWinArea(int aiBetPosition) const;
   std::int64_t GetBetStartTime() const { return Record().lbetstarttime(); }
-  bool GetIsDealerBoom() const { return Record().isboom() == 1; }
+  bool GetIsDealerBoom() const {  // the table plays it with the result
+    return Record().isboom() == 1 && Record().egamestate() == TavorinCowBoy_pb::GAME_STATE_RESULT;
+  }
   const HandResults& GetLastTenHandResultInfo() const { return Record().vlasttencowboyhandresultinfo(); }
 
   // The bets of all users by cell: of the record, or of the own bet's answer since.
