@@ -38,7 +38,7 @@ void ownchips::TakeRecord(const User& aiOwn, std::optional<Moment> aiMoment, Ord
   const auto [tAt, tIsFirst] = miPeriods.try_emplace(tStamp.miMoment.GetNextBetHand());
   Period& tPeriod = tAt->second;
   if (tIsFirst) {
-    tPeriod.miIsPureWin = aiOrder == PUSH && !IsUnanswered(Asked::Purchase) && !miIsDoubted;
+    tPeriod.miIsPureWin = aiOrder == PUSH && !IsUnanswered(Asked::Purchase) && !miIsDoubted && !miHoldsBank;
     miIsDoubted = false;
   }
   const auto& tBets = tStamp.miMoment.IsPaid() ? TavorinCowBoy_pb::CowBoyBetInfos::default_instance()

@@ -52,6 +52,8 @@ class ownchips {
   void WriteTo(playercowboy& aiUsers) const;
 
   void DoubtNextWin() { miIsDoubted = true; }  // chips may have come or gone that no record has told of yet
+  // A share of the bank is paid from the chips, and comes back to them with some result.
+  void HoldBank(bool aiIsHeld) { miHoldsBank = aiIsHeld, DoubtNextWin(); }
   // Less the stakes. None when it isn't sure: chips may have been bought as well.
   std::optional<std::int64_t> GetWin(std::int64_t aiHandId) const;
 
@@ -89,6 +91,7 @@ class ownchips {
   Order miStoodUp = PUSH - 1;
   std::optional<Order> miSeenOut;  // when the first room came that lacks the user, since he was last in
   bool miIsDoubted = false;
+  bool miHoldsBank = false;
   Order miHeardAt = 0;                       // the last request that had gone out then
   Order miPushedAt = 0;                      // the same for the last push of a hand
   std::map<std::int64_t, Period> miPeriods;  // by the hand that is bet on in it

@@ -435,6 +435,32 @@ TEST_F(CowboyOrders, NeitherALookAtTheBankNorAStakeGivenBackChangesAWin) {
   Push(GAME_STATE_RESULT), Wait(500);
   ASSERT_EQ(tResults.size(), 3u);
   EXPECT_EQ(tResults[2].miMyWinChips, 0);
+
+  // A bet is answered while the stake is on its way.
+  NextHand();
+  Push(GAME_STATE_BETTING), Wait(1100);
+  const std::int64_t tCalling = SendHttpPacket(Cmd_CSCallBank, CSCallBank());
+  Bet(Local_Self, BOY, 100);
+  AnswerBet(SendHttpPacket(Cmd_CSBetInCowBoyGameRoom, CSBetInCowBoyGameRoom()));
+  Pay(Local_Self, -500);
+  *tCalled.mutable_stselfcowboyusergameinfonet() = UserOf(Local_Self);
+  Receive(Cmd_SCCallBankRsp, tCalled, tCalling);
+  Push(GAME_STATE_RESULT), Wait(500);
+  ASSERT_EQ(tResults.size(), 4u);
+  EXPECT_EQ(tResults[3].miMyWinChips, -100);
+
+  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_BANK_ENTRANT, Local_Self);
+  for (const bool tIsToldFirst : {false, true}) {
+    const auto tTell = [&] { Tell(Tavorin_pb::GAME_ROOM_MESSAGE_BANK_LEAVED, Local_Self); };
+    NextHand();
+    Bet(Local_Self, BOY, 100);
+    Push(GAME_STATE_BETTING), Wait(1100);
+    Pay(Local_Self, 500);
+    if (tIsToldFirst) tTell();
+    Push(GAME_STATE_RESULT), Wait(500);
+    if (!tIsToldFirst) tTell();
+    EXPECT_EQ(tResults.back().miMyWinChips, -100);
+  }
 }
 
 // An answer need not say in which hand it was written.

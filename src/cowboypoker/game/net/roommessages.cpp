@@ -125,6 +125,7 @@ void protocolcentercowboy::SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, con
 
 void protocolcentercowboy::SystemGameRoomMsgPlayerBankLeved(Desk& aiDesk, const RoomMsg& aiMsg) {
   if (!IsAboutSelf(aiDesk, aiMsg)) return;
+  aiDesk.GetGameRoom()->miOwnChips.HoldBank(false);
   ShowTip(aiDesk, aiMsg.biscreditfrozen() == CREDIT_FROZEN ? "FORCE_STANDUP_TEXT_BEAN_FROZEN"
                                                            : "STR_TEXT_BANK_LEAVED");
   cowboy::SendCSGetCowBoyGameRoomLeagueClubs(*aiDesk.GetGameRoom());
@@ -132,6 +133,7 @@ void protocolcentercowboy::SystemGameRoomMsgPlayerBankLeved(Desk& aiDesk, const 
 
 void protocolcentercowboy::SystemGameRoomMsgPlayerBankEnter(Desk& aiDesk, const RoomMsg& aiMsg) {
   if (!IsAboutSelf(aiDesk, aiMsg)) return;
+  aiDesk.GetGameRoom()->miOwnChips.HoldBank(true);
   ShowTip(aiDesk, "STR_TEXT_BANK_ENTRANT");
   aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_REFRESH_BANKER_PAGE_MSG});
 }
