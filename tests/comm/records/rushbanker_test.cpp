@@ -44,6 +44,12 @@ class RushBanker : public StandingsTable {
     miHost.miRequests.pop_back();
     return tSeqNo;
   }
+  void AnswerJoining(std::int64_t aiSeqNo) {
+    Answer("SCCallBankRsp",
+           "lGameRoomId: 5000 stCowBoyGameRoomBankInfos { " + Local_Queued +
+               "} stSelfCowBoyUserGameInfoNet { stUserBaseInfoNet { uuid: 1001 } }",
+           aiSeqNo);
+  }
   std::string Button() {
     return Dialog().Text("buyordown_text") + (Dialog().IsEnabled("buyrodown") ? "" : " off");
   }
@@ -128,6 +134,7 @@ TEST_F(RushBanker, SendsOnceUntilAnAnswerComes) {
   Desk().GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_RESET_BUYIN_BUTTON_STATUS_MSG});
   Dialog().Tap("buyrodown");
   EXPECT_EQ(Sent(), tJoin);
+  Seconds(5), Sent();  // both answers are lost
   HearBank(Local_Queued);
   Dialog().Tap("buyrodown");
   EXPECT_EQ(Sent(), "http CSCancelCallBank lGameRoomId: 5000");
@@ -140,13 +147,12 @@ TEST_F(RushBanker, AListOfBeforeNeitherJoinsTwiceNorForgetsThePlace) {
   Dialog().Tap("buyrodown");
   const std::int64_t tJoin = miHost.SeqNosOf(TavorinCmd_pb::Cmd_CSCallBank).at(0);
   Sent();
-  HearBank("", 30, tBefore);
-  Dialog().Tap("buyrodown");
-  EXPECT_EQ(Sent(), "");
-  Answer("SCCallBankRsp",
-         "lGameRoomId: 5000 stCowBoyGameRoomBankInfos { " + Local_Queued +
-             "} stSelfCowBoyUserGameInfoNet { stUserBaseInfoNet { uuid: 1001 } }",
-         tJoin);
+  for (const std::int64_t tList : {tBefore, Look()}) {  // the server may take the later one first
+    HearBank("", 30, tList);
+    Dialog().Tap("buyrodown");
+    EXPECT_EQ(Sent(), "");
+  }
+  AnswerJoining(tJoin);
   HearBank("", 30, tBefore);
   EXPECT_EQ(Button(), "Leave queue");
 }
@@ -162,6 +168,7 @@ TEST_F(RushBanker, TheChosenClubPaysAlsoAfterARefreshWhileItIsListed) {
   Dialog().Tap("buyrodown");
   EXPECT_NE(Sent().find("lClubId: 12"), std::string::npos);
 
+  Seconds(5);  // the answer is lost
   AnswerClubs(Local_OneClub);
   HearBank();
   EXPECT_EQ(Dialog().Text("leaguecoinnum_text"), "1999.99");

@@ -15,13 +15,14 @@ cowboy::HandHistory HistoryOf(const Message& aiRsp) {
   return {{aiRsp.vcowboyhandresultinfo().begin(), aiRsp.vcowboyhandresultinfo().end()}};
 }
 
-// A list that was asked for before the user joined the queue for the bank, or left it, doesn't know of that.
+// As long as it is not answered whether the user has joined the queue for the bank, or left it, a list may
+// not know of that. One that was asked for before never does.
 template <class Message>
 void ShowBankers(gamedeskcowboy& aiDesk, const Message& aiRsp) {
   const openrequests& tRequests = G_Hub->miNetMgr->miOpenRequests;
-  if (tRequests.HasLater(TavorinCmd_pb::Cmd_CSCallBank) ||
-      tRequests.HasLater(TavorinCmd_pb::Cmd_CSCancelCallBank))
-    return;
+  for (const int tChange : {TavorinCmd_pb::Cmd_CSCallBank, TavorinCmd_pb::Cmd_CSCancelCallBank}) {
+    if (tRequests.HasLater(tChange) || !tRequests.GetAwaited(tChange).empty()) return;
+  }
   aiDesk.GetEventMgr().Dispatch(
       {MSG_TYPE_ENUM_COWBOY_RECV_ALL_BANKER_MSG,
        {},
