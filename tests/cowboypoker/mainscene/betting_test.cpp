@@ -310,6 +310,21 @@ TEST_F(CowboyScene, JoinAndRepeatStayAwayWhileTheirAnswerIsWhateverOthersDo) {
   }
 }
 
+TEST_F(CowboyScene, WhoIsAboutToLeaveBetsNoMoreUnlessARoomShowsThatHeStays) {
+  Bet(ME, BOY, 1'00);
+  EnterBetting();
+  Result(BOY_WINS, {BOY});
+  NextBetting();
+  cowboy::SendCSStandUpCowBoyGameRoom(Room());
+  Frames();
+  EXPECT_FALSE(Shows({"btn_repeatbet"}));
+  ClickCell(BOY);
+  EXPECT_EQ(LastBet(), "none");
+  AnswerRoomInfo(0, cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+  ClickCell(BOY);
+  EXPECT_EQ(LastBet(), "1:100");
+}
+
 TEST_F(CowboyScene, TheCreatorNeitherJoinsNorBetsAndAFullRoomTakesNobody) {
   Base().mutable_stcreaterbaseinfonet()->set_uuid(ME);
   EnterBetting();

@@ -16,9 +16,11 @@ OwnBetting::OwnBetting(Table& aiTable, BetCells& aiCells, Coins& aiCoins, player
                                   .OnCancelMyBet = [this] { UpdateMyBetNum(); }});
 }
 
+// Whoever is about to leave would leave the bet behind.
 bool OwnBetting::CheckCanBet() const {
   const gameroomcowboy& tRoom = miTable.miGameRoom;
-  return !tRoom.GetIsCreateUser() && tRoom.GetStateStandby() && miTable.miCanDoBet && tRoom.GetIsCanBet();
+  return !tRoom.GetIsCreateUser() && tRoom.GetStateStandby() && miTable.miCanDoBet && tRoom.GetIsCanBet() &&
+         !IsUnanswered(Asked::StandUp);
 }
 
 void OwnBetting::OnBetButton(const BetCell& aiCell) {
