@@ -144,6 +144,7 @@ void Round::PlayBettingCountDownTimerAnimation() {
 }
 
 void Round::OnOtherPlayersBet(const OthersBets& aiBatch) {
+  if (!miClock.HasStarted()) return OnEnterGameRoom({});  // the app went away just as the betting began
   if (miTable.miCanDoBet) miOtherBets.AddToOtherPlayersBetAnimationList(aiBatch);
   miCells.UpdateAllBetNum();
   miOwnBetting.UpdateMyBetNum();
