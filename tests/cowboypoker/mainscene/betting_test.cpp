@@ -337,6 +337,9 @@ TEST_F(CowboyScene, TheCreatorNeitherJoinsNorBetsAndAFullRoomTakesNobody) {
   AnswerRoomInfo();
   Click({"btn_join"});
   EXPECT_EQ(Text({"btn_join"}), Word("STR_TEXT_ROOM_FULL"));
+  Base().set_ijoinedplayernumber(1);
+  Batch();
+  EXPECT_EQ(Text({"btn_join"}), Word("STR_TEXT_JOIN_GAME"));
   EXPECT_EQ(CountSent(Cmd_CSJoinCowBoyGame) + CountSent(Cmd_CSBetInCowBoyGameRoom), 0);
 }
 
