@@ -93,6 +93,7 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   std::int64_t GetFreeChips() const;  // less the bets that are on their way
   // What a result brings, less the stakes. A spectator has none.
   std::optional<std::int64_t> GetMyWinChips(const std::shared_ptr<RoomInfo>& aiResult) const;
+  Exact GetPayout(const Seat& aiUser, const RoomInfo& aiResult) const;  // for the user's bets, by the odds
   cowboy::ownchips miOwnChips;  // takes every own record first: see gamedeskcowboy
 
   // What the centre and the screens leave here for each other.
