@@ -94,12 +94,11 @@ void ownchips::StandUp(Order aiOrder, bool aiHasAskedToJoinSince) {
   miPeriods.clear();
 }
 
-// Pushes keep their order, so who is in one that comes behind this is in again. And who was out before has
-// joined since, if at all.
+// Pushes keep their order: who is in one that comes behind this is in again. And a room may have told of it
+// long ago.
 void ownchips::SendAway() {
-  if (!miOwn) return;
-  StandUp(TakeMoment());
-  miSeenOut = TakeMoment();
+  if (miOwn) miSeenOut = TakeMoment();
+  if (miSeenOut) StandUp(*miSeenOut);
 }
 
 void ownchips::WriteTo(playercowboy& aiUsers) const {
