@@ -44,12 +44,6 @@ class RushBanker : public StandingsTable {
     miHost.miRequests.pop_back();
     return tSeqNo;
   }
-  void AnswerJoining(std::int64_t aiSeqNo) {
-    Answer("SCCallBankRsp",
-           "lGameRoomId: 5000 stCowBoyGameRoomBankInfos { " + Local_Queued +
-               "} stSelfCowBoyUserGameInfoNet { stUserBaseInfoNet { uuid: 1001 } }",
-           aiSeqNo);
-  }
   std::string Button() {
     return Dialog().Text("buyordown_text") + (Dialog().IsEnabled("buyrodown") ? "" : " off");
   }
@@ -152,7 +146,10 @@ TEST_F(RushBanker, AListOfBeforeNeitherJoinsTwiceNorForgetsThePlace) {
     Dialog().Tap("buyrodown");
     EXPECT_EQ(Sent(), "");
   }
-  AnswerJoining(tJoin);
+  Answer("SCCallBankRsp",
+         "lGameRoomId: 5000 stCowBoyGameRoomBankInfos { " + Local_Queued +
+             "} stSelfCowBoyUserGameInfoNet { stUserBaseInfoNet { uuid: 1001 } }",
+         tJoin);
   HearBank("", 30, tBefore);
   EXPECT_EQ(Button(), "Leave queue");
 }
@@ -168,7 +165,6 @@ TEST_F(RushBanker, TheChosenClubPaysAlsoAfterARefreshWhileItIsListed) {
   Dialog().Tap("buyrodown");
   EXPECT_NE(Sent().find("lClubId: 12"), std::string::npos);
 
-  Seconds(5);  // the answer is lost
   AnswerClubs(Local_OneClub);
   HearBank();
   EXPECT_EQ(Dialog().Text("leaguecoinnum_text"), "1999.99");

@@ -15,14 +15,13 @@ cowboy::HandHistory HistoryOf(const Message& aiRsp) {
   return {{aiRsp.vcowboyhandresultinfo().begin(), aiRsp.vcowboyhandresultinfo().end()}};
 }
 
-// As long as it is not answered whether the user has joined the queue for the bank, or left it, a list may
-// not know of that. One that was asked for before never does.
+// A list that was asked for before the user joined the queue for the bank, or left it, doesn't know of that.
 template <class Message>
 void ShowBankers(gamedeskcowboy& aiDesk, const Message& aiRsp) {
   const openrequests& tRequests = G_Hub->miNetMgr->miOpenRequests;
-  for (const int tChange : {TavorinCmd_pb::Cmd_CSCallBank, TavorinCmd_pb::Cmd_CSCancelCallBank}) {
-    if (tRequests.HasLater(tChange) || !tRequests.GetAwaited(tChange).empty()) return;
-  }
+  if (tRequests.HasLater(TavorinCmd_pb::Cmd_CSCallBank) ||
+      tRequests.HasLater(TavorinCmd_pb::Cmd_CSCancelCallBank))
+    return;
   aiDesk.GetEventMgr().Dispatch(
       {MSG_TYPE_ENUM_COWBOY_RECV_ALL_BANKER_MSG,
        {},
