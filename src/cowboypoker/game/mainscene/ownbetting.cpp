@@ -86,9 +86,18 @@ void OwnBetting::OnDoMyBetResponse(const BetAnswer& aiAnswer) {
       miMyBetsNum[tCell->Index()] = Amount(Exact{miMyBetsNum[tCell->Index()]} - tAmount);
     }
     miCoins.TakeBack(aiAnswer.miSeqNo);
+    miCoins.LayMissing(Coins::Whose::Own);  // its coin may have stood for another bet's
   }
   ShowAffordableGears();
   miSelfOperatePagObj.OnBetRefused();
+}
+
+void OwnBetting::Update() {
+  if (miUnanswered.empty() || IsUnanswered(Asked::Bet) || !miTable.miGameRoom.GetIsCanBet()) return;
+  for (const auto& [tSeqNo, tBets] : std::exchange(miUnanswered, {})) miCoins.TakeBack(tSeqNo);
+  miCoins.LayMissing(Coins::Whose::Own);
+  miMyBetsNum = {};
+  UpdateMyBetNum(true);
 }
 
 void OwnBetting::UpdateMyBetNum(bool aiIsDirectUpdate) {

@@ -47,6 +47,7 @@ void Round::CreatePlayerNode() {
 void Round::Update() {
   miCoins.NextFrame();
   miSelfPagObj.Update();
+  miOwnBetting.Update();
   if (miClock.Update()) PlayStopBettingAnimation();
 }
 
