@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <numeric>
+#include <utility>
 
 #include "cowboypoker/game/net/cowboyrequests.h"
 #include "hub.h"
