@@ -92,13 +92,17 @@ std::optional<std::int64_t> gameroomcowboy::GetMyWinChips(const std::shared_ptr<
   if (!tOwn) return std::nullopt;
   if (GetSum(tOwn->stcowboybetinfos()) == 0) return 0;
   if (const auto tWin = miOwnChips.GetWin(aiResult->ihandid())) return tWin;
-  Exact tWin = 0;  // by the odds
-  for (const auto& tCell : tOwn->stcowboybetinfos().vcowboybetinfo()) {
-    const bool tHasWon = std::ranges::count(aiResult->vwinbetposition(), tCell.ebetposition()) > 0;
+  return Amount(GetPayout(*tOwn, *aiResult) - GetSum(tOwn->stcowboybetinfos()));
+}
+
+Exact gameroomcowboy::GetPayout(const Seat& aiUser, const RoomInfo& aiResult) const {
+  Exact tPayout = 0;
+  for (const auto& tCell : aiUser.stcowboybetinfos().vcowboybetinfo()) {
+    if (std::ranges::count(aiResult.vwinbetposition(), tCell.ebetposition()) == 0) continue;
     const int tOdd = GetCowBoyOddsAndLimitInfosByBetPostion(tCell.ebetposition()).iOdd;
-    tWin += tHasWon ? Exact{tCell.lbet()} * tOdd / 100 : -Exact{tCell.lbet()};
+    tPayout += Exact{tCell.lbet()} * (100 + tOdd) / 100;
   }
-  return Amount(tWin);
+  return tPayout;
 }
 
 }  // namespace tableclient

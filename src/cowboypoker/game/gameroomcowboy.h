@@ -75,7 +75,9 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   std::vector<int> GetCowCardsValue() const;
   bool GetIsWinArea(int aiBetPosition) const;
   std::int64_t GetBetStartTime() const { return Record().lbetstarttime(); }
-  bool GetIsDealerBoom() const { return Record().isboom() == 1; }
+  bool GetIsDealerBoom() const {  // the table plays it with the result
+    return Record().isboom() == 1 && Record().egamestate() == TavorinCowBoy_pb::GAME_STATE_RESULT;
+  }
   const HandResults& GetLastTenHandResultInfo() const { return Record().vlasttencowboyhandresultinfo(); }
 
   // The bets of all users by cell: of the record, or of the own bet's answer since.
@@ -94,6 +96,7 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   std::int64_t GetFreeChips() const;  // less the bets that are on their way
   // What a result brings, less the stakes. A spectator has none.
   std::optional<std::int64_t> GetMyWinChips(const std::shared_ptr<RoomInfo>& aiResult) const;
+  Exact GetPayout(const Seat& aiUser, const RoomInfo& aiResult) const;  // for the user's bets, by the odds
   cowboy::ownchips miOwnChips;  // takes every own record first: see gamedeskcowboy
 
   // A table that has turned takes along what no record of the room tells.

@@ -38,7 +38,7 @@ void ownchips::TakeRecord(const User& aiOwn, std::optional<Moment> aiMoment, Ord
   const auto [tAt, tIsFirst] = miPeriods.try_emplace(tStamp.miMoment.GetNextBetHand());
   Period& tPeriod = tAt->second;
   if (tIsFirst) {
-    tPeriod.miIsPureWin = aiOrder == PUSH && !IsUnanswered(Asked::Purchase) && !miIsDoubted;
+    tPeriod.miIsPureWin = aiOrder == PUSH && !IsUnanswered(Asked::Purchase) && !miIsDoubted && !miHoldsBank;
     miIsDoubted = false;
   }
   const auto& tBets = tStamp.miMoment.IsPaid() ? TavorinCowBoy_pb::CowBoyBetInfos::default_instance()
@@ -67,8 +67,14 @@ void ownchips::TakeRecord(const User& aiOwn, std::optional<Moment> aiMoment, Ord
   if (miPeriods.size() > Local_MostPeriods) miPeriods.erase(miPeriods.begin());
 }
 
+bool ownchips::IsOvertaken(const playercowboy::RoomInfo& aiRoomInfo, Order aiOrder) const {
+  return aiOrder != PUSH && aiOrder < miPushedAt && !MomentOf(aiRoomInfo);
+}
+
 void ownchips::TakeRoom(const playercowboy& aiUsers, Order aiOrder) {
+  if (IsOvertaken(*aiUsers.GetSeatsOf(), aiOrder)) return;
   const auto tMoment = MomentOf(*aiUsers.GetSeatsOf());
+  if (tMoment && aiOrder == PUSH) miPushedAt = TakeMoment();
   const Stamp tStamp{tMoment.value_or(miNewest.miMoment), aiOrder};
   const User* tOwn = aiUsers.GetUserGameInfoByUuid();
   if (tOwn) {
@@ -88,6 +94,13 @@ void ownchips::StandUp(Order aiOrder, bool aiHasAskedToJoinSince) {
   if (miSeenOut < aiOrder) miSeenOut.reset();
   miOwn.reset();
   miPeriods.clear();
+}
+
+// Pushes keep their order: who is in one that comes behind this is in again. And a room may have told of it
+// long ago.
+void ownchips::SendAway() {
+  if (miOwn) miSeenOut = TakeMoment();
+  if (miSeenOut) StandUp(*miSeenOut);
 }
 
 void ownchips::WriteTo(playercowboy& aiUsers) const {

@@ -41,7 +41,11 @@ class ownchips {
   void Take(const User& aiOwn, std::optional<Moment> aiMoment, Order aiOrder);
   // A whole room: who isn't in it has not joined.
   void TakeRoom(const playercowboy& aiUsers, Order aiOrder);
+  // It was written between two hands, and a push of a hand has come since it was asked for: the next one may
+  // have begun.
+  bool IsOvertaken(const playercowboy::RoomInfo& aiRoomInfo, Order aiOrder) const;
   void StandUp(Order aiOrder, bool aiHasAskedToJoinSince = false);  // by that request
+  void SendAway();  // a push tells that the user was made to stand up
   bool IsJoined() const { return miOwn.has_value(); }
   bool HasLeftSince(Order aiOrder) const { return aiOrder <= miStoodUp; }
   bool IsAskedSince(Order aiOrder) const { return aiOrder > miHeardAt; }  // after the last record had come
@@ -49,6 +53,8 @@ class ownchips {
   void WriteTo(playercowboy& aiUsers) const;
 
   void DoubtNextWin() { miIsDoubted = true; }  // chips may have come or gone that no record has told of yet
+  // A share of the bank is paid from the chips, and comes back to them with some result.
+  void HoldBank(bool aiIsHeld) { miHoldsBank = aiIsHeld, DoubtNextWin(); }
   // Less the stakes. None when it isn't sure: chips may have been bought as well.
   std::optional<std::int64_t> GetWin(std::int64_t aiHandId) const;
 
@@ -86,7 +92,9 @@ class ownchips {
   Order miStoodUp = PUSH - 1;
   std::optional<Order> miSeenOut;  // when the first room came that lacks the user, since he was last in
   bool miIsDoubted = false;
+  bool miHoldsBank = false;
   Order miHeardAt = 0;                       // the last request that had gone out then
+  Order miPushedAt = 0;                      // the same for the last push of a hand
   std::map<std::int64_t, Period> miPeriods;  // by the hand that is bet on in it
 
   std::int64_t miBetHand = 0;

@@ -128,6 +128,7 @@ TEST_F(RushBanker, SendsOnceUntilAnAnswerComes) {
   Desk().GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_RESET_BUYIN_BUTTON_STATUS_MSG});
   Dialog().Tap("buyrodown");
   EXPECT_EQ(Sent(), tJoin);
+  Seconds(5), Sent();  // both answers are lost
   HearBank(Local_Queued);
   Dialog().Tap("buyrodown");
   EXPECT_EQ(Sent(), "http CSCancelCallBank lGameRoomId: 5000");
@@ -140,9 +141,11 @@ TEST_F(RushBanker, AListOfBeforeNeitherJoinsTwiceNorForgetsThePlace) {
   Dialog().Tap("buyrodown");
   const std::int64_t tJoin = miHost.SeqNosOf(TavorinCmd_pb::Cmd_CSCallBank).at(0);
   Sent();
-  HearBank("", 30, tBefore);
-  Dialog().Tap("buyrodown");
-  EXPECT_EQ(Sent(), "");
+  for (const std::int64_t tList : {tBefore, Look()}) {  // the server may take the later one first
+    HearBank("", 30, tList);
+    Dialog().Tap("buyrodown");
+    EXPECT_EQ(Sent(), "");
+  }
   Answer("SCCallBankRsp",
          "lGameRoomId: 5000 stCowBoyGameRoomBankInfos { " + Local_Queued +
              "} stSelfCowBoyUserGameInfoNet { stUserBaseInfoNet { uuid: 1001 } }",

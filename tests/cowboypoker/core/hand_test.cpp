@@ -118,12 +118,14 @@ TEST_F(CowboyCore, TheOwnWinIsNetAndTheOthersGross) {
     Bet(Local_Self, BOY, 100), Bet(Local_Self, COW, 200), Bet(7, BOY, 150);
     Push(GAME_STATE_BETTING);
     Pay(Local_Self, tCase.miPaid), Pay(7, 300);
+    Pay(8, 5000);  // bought
+    miRoom.add_vwinbetposition(BOY);
     Push(GAME_STATE_RESULT);
     Seconds(1.2f);
     ASSERT_FALSE(tResults.empty());
     EXPECT_EQ(tResults.back().miMyWinChips, tCase.miWin);
     EXPECT_EQ(tResults.back().miIsMyBigWin, tCase.miIsBig);
-    EXPECT_EQ(tResults.back().miUserWinChipsList, (std::map<std::int64_t, std::int64_t>{{7, 300}}));
+    EXPECT_EQ(tResults.back().miUserWinChipsList, (std::map<std::int64_t, std::int64_t>{{7, 300}, {8, 0}}));
   }
 }
 

@@ -178,6 +178,31 @@ TEST_F(CowboyOrders, AWholeRoomThatIsOlderThanAPushUndoesNothing) {
   EXPECT_EQ(Room().GetGameRoomState(), GAME_STATE_RESULT);
 }
 
+// A server may count the pause between two hands to either of them.
+TEST_F(CowboyOrders, ARoomFromBetweenTwoHandsUndoesNotTheNextOne) {
+  Pay(Local_Self, 1000);
+  Open(GAME_STATE_RESULT);
+  for (const std::int64_t tHandsAgo : {1, 0}) {
+    NextHand();
+    const std::int64_t tHandId = miRoom.ihandid();
+    for (const int tState : {GAME_STATE_PREFLOP, GAME_STATE_BETTING}) {
+      SCOPED_TRACE(fmt::format("{} {}", tHandsAgo, tState));
+      miRoom.set_ihandid(tHandId - tHandsAgo);
+      miRoom.set_egamestate(GAME_STATE_WAIT);
+      const Packet tBetween = AnswerLater<SCGetCowBoyGameRoomInfoByRoomIDRsp>(
+          Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+      miRoom.set_ihandid(tHandId);
+      Bet(Local_Self, BOY, 100);
+      PushLater(tState)(), Wait(200);
+      tBetween();
+      EXPECT_EQ(Room().GetGameRoomState(), tState);
+      EXPECT_TRUE(Room().HaveIBetInThisHand());
+      EXPECT_EQ(Room().GetFreeChips(), UserOf(Local_Self).lremainchip());
+      Wait(3000);
+    }
+  }
+}
+
 TEST_F(CowboyOrders, AResultThatComesTwiceOrAgainAfterTheBackgroundIsNoLoss) {
   Pay(Local_Self, 1000);
   Open();
@@ -309,6 +334,26 @@ TEST_F(CowboyOrders, WhoWasMadeToStandUpIsNotBroughtBackByAnOlderAnswer) {
   EXPECT_FALSE(Room().GetStateStandby());
 }
 
+// A whole room has told of it, and so the player could join again.
+TEST_F(CowboyOrders, WhoHasJoinedAgainStaysWhenTheNewsOfBeingMadeToStandUpIsLate) {
+  for (const bool tIsAnswered : {true, false}) {
+    UserOf(Local_Self).set_lremainchip(1000);
+    Open();
+    miRoom.clear_vcowboyusergameinfonet();
+    AnswerRoomInfo(0, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+    UserOf(Local_Self).set_lremainchip(300);
+    const Packet tJoined = Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
+                                 SendHttpPacket(Cmd_CSJoinCowBoyGame, CSJoinCowBoyGameRoom()));
+    if (tIsAnswered) tJoined();
+    Tell(Tavorin_pb::GAME_ROOM_MESSAGE_FORCE_STANDUP, Local_Self);
+    if (!tIsAnswered) tJoined();
+    EXPECT_EQ(Room().GetStateStandby(), !tIsAnswered);
+    Bet(7, BOY, 100);
+    PushLater(GAME_STATE_BETTING, false)(), Wait(200);
+    EXPECT_EQ(Room().GetFreeChips(), 300);
+  }
+}
+
 TEST_F(CowboyOrders, WhoIsInTheRoomIsAsTheNewestRecordSays) {
   Open(GAME_STATE_PREFLOP);
   const Packet tBefore = PushLater(GAME_STATE_PREFLOP, false);
@@ -390,6 +435,32 @@ TEST_F(CowboyOrders, NeitherALookAtTheBankNorAStakeGivenBackChangesAWin) {
   Push(GAME_STATE_RESULT), Wait(500);
   ASSERT_EQ(tResults.size(), 3u);
   EXPECT_EQ(tResults[2].miMyWinChips, 0);
+
+  // A bet is answered while the stake is on its way.
+  NextHand();
+  Push(GAME_STATE_BETTING), Wait(1100);
+  const std::int64_t tCalling = SendHttpPacket(Cmd_CSCallBank, CSCallBank());
+  Bet(Local_Self, BOY, 100);
+  AnswerBet(SendHttpPacket(Cmd_CSBetInCowBoyGameRoom, CSBetInCowBoyGameRoom()));
+  Pay(Local_Self, -500);
+  *tCalled.mutable_stselfcowboyusergameinfonet() = UserOf(Local_Self);
+  Receive(Cmd_SCCallBankRsp, tCalled, tCalling);
+  Push(GAME_STATE_RESULT), Wait(500);
+  ASSERT_EQ(tResults.size(), 4u);
+  EXPECT_EQ(tResults[3].miMyWinChips, -100);
+
+  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_BANK_ENTRANT, Local_Self);
+  for (const bool tIsToldFirst : {false, true}) {
+    const auto tTell = [&] { Tell(Tavorin_pb::GAME_ROOM_MESSAGE_BANK_LEAVED, Local_Self); };
+    NextHand();
+    Bet(Local_Self, BOY, 100);
+    Push(GAME_STATE_BETTING), Wait(1100);
+    Pay(Local_Self, 500);
+    if (tIsToldFirst) tTell();
+    Push(GAME_STATE_RESULT), Wait(500);
+    if (!tIsToldFirst) tTell();
+    EXPECT_EQ(tResults.back().miMyWinChips, -100);
+  }
 }
 
 // An answer need not say in which hand it was written.
@@ -437,7 +508,7 @@ TEST_F(CowboyOrders, ARoomBetweenTwoHandsShowsWhatTheMissedResultPaid) {
   Pay(Local_Self, 800);
   UserOf(Local_Self).clear_stcowboybetinfos();
   miRoom.set_egamestate(GAME_STATE_WAIT);
-  AnswerRoomInfo();
+  AnswerRoomInfo(0, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
   EXPECT_EQ(Room().GetFreeChips(), 1400);
   EXPECT_FALSE(Room().HaveIBetInThisHand());
 }

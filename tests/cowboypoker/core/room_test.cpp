@@ -232,14 +232,20 @@ TEST_F(CowboyCore, TheRoomsEndBehindALastPushThatShowsNothingIsAnnounced) {
   EXPECT_EQ(Room().GetGameRoomState(), GAME_STATE_BETTING);
 }
 
-TEST_F(CowboyCore, ABustLeavesTheAnnouncementToTheScene) {
+TEST_F(CowboyCore, ABustLeavesTheAnnouncementToTheSceneUnlessItsResultWasMissed) {
   miRoom.set_isboom(1);
-  Open();
+  Open(GAME_STATE_RESULT);
   const auto& tEnds = Hear<RoomClosed>(MSG_TYPE_ENUM_COWBOY_SHOW_ROOM_CLOSED_MSG);
   Tell(GAME_ROOM_MESSAGE_OVER);
   Frames(2);
   EXPECT_TRUE(tEnds.empty());
   EXPECT_TRUE(G_Hub->GamegLobal->GetIsOverGmaeState());
+
+  miRoom.set_egamestate(GAME_STATE_OVER);
+  AnswerRoomInfo(0, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+  Tell(GAME_ROOM_MESSAGE_OVER);
+  Frames(2);
+  EXPECT_EQ(tEnds.size(), 1u);
 }
 
 TEST_F(CowboyCore, FrozenCreditThatLetsTheRoomGoOnDoesSoWhilePushesWait) {

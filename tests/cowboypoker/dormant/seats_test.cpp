@@ -386,6 +386,23 @@ TEST_F(DormantSeat, ASeatThatIsTakenOffInMidFlightComesBackWhole) {
   }
 }
 
+TEST_F(DormantSeat, WhatPlayedBeforeTheSeatWasTheDealersIsOverWhenItIsPlainAgain) {
+  Open();
+  Become(GAME_STATE_BETTING);
+  for (const bool tIsDealer : {false, true}) {
+    Bind(0, tIsDealer);
+    miSeat->OnPlayFaceItem(PlayerFace{Local_Ann, "animate#face1"});
+    miSeat->OnGameStartDealCardsAction(crb::DealCards{.miShowDealCard = 12, .miUuid = Local_Ann});
+    Seconds(0.45f);
+    for (const bool tIsOther : {true, false}) Bind(0, tIsDealer != tIsOther), Frames();
+    EXPECT_FALSE(Get("freefacesprite").shown());
+    EXPECT_TRUE(Get("headnode").shown());
+    if (tIsDealer) {
+      EXPECT_TRUE(Get("actionnode").children().empty());
+    }
+  }
+}
+
 TEST_F(DormantSeat, CountsTheWaitsAndTheDealersTurnByTheRoomsLengths) {
   Base().set_ibuyininterval(40);
   Base().set_iforcedbuyininterval(70);

@@ -248,6 +248,26 @@ TEST_F(CowboyScene, ARedrawKeepsCountOfTheBetsOnTheirWayAndALostOneGivesItsMoney
   EXPECT_EQ(Coins().size(), 2u) << "it was taken after all";
 }
 
+TEST_F(CowboyScene, EachAcceptedBetHasItsCoinAndALostOneNone) {
+  EnterBetting();
+  ClickCell(BOY);
+  AnswerRoomInfo();  // the first bet's coin goes
+  ClickCell(BOY);
+  const auto tSent = SentBets();
+  Book(tSent[0]), Answer(tSent[0]);
+  Answer(tSent[1], ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY);
+  EXPECT_EQ(Coins().size(), 1u);
+
+  ClickCell(COW);
+  const std::int64_t tAsked = cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(Room());
+  const auto tRoom = AnswerWithRoom<SCGetCowBoyGameRoomInfoByRoomIDRsp>();
+  Bet(2, TIE, 1'00), Batch();
+  Receive(Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, tRoom, tAsked);  // older, so nothing is drawn anew
+  Seconds(1);
+  EXPECT_EQ(Coins().size(), 2u);
+  EXPECT_EQ(Label(BOY, "mybetnum"), "1");
+}
+
 TEST_F(CowboyScene, ABetThatARedrawForgotCountsForItsCellsLimitOnceItIsAccepted) {
   for (auto& tTerms : *Base().mutable_stcowboyoddsandlimitinfos()->mutable_vcowboyoddsandlimitinfo())
     tTerms.set_ibetupperlimit(150'00);
@@ -310,6 +330,21 @@ TEST_F(CowboyScene, JoinAndRepeatStayAwayWhileTheirAnswerIsWhateverOthersDo) {
   }
 }
 
+TEST_F(CowboyScene, WhoIsAboutToLeaveBetsNoMoreUnlessARoomShowsThatHeStays) {
+  Bet(ME, BOY, 1'00);
+  EnterBetting();
+  Result(BOY_WINS, {BOY});
+  NextBetting();
+  cowboy::SendCSStandUpCowBoyGameRoom(Room());
+  Frames();
+  EXPECT_FALSE(Shows({"btn_repeatbet"}));
+  ClickCell(BOY);
+  EXPECT_EQ(LastBet(), "none");
+  AnswerRoomInfo(0, cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+  ClickCell(BOY);
+  EXPECT_EQ(LastBet(), "1:100");
+}
+
 TEST_F(CowboyScene, TheCreatorNeitherJoinsNorBetsAndAFullRoomTakesNobody) {
   Base().mutable_stcreaterbaseinfonet()->set_uuid(ME);
   EnterBetting();
@@ -322,6 +357,9 @@ TEST_F(CowboyScene, TheCreatorNeitherJoinsNorBetsAndAFullRoomTakesNobody) {
   AnswerRoomInfo();
   Click({"btn_join"});
   EXPECT_EQ(Text({"btn_join"}), Word("STR_TEXT_ROOM_FULL"));
+  Base().set_ijoinedplayernumber(1);
+  Batch();
+  EXPECT_EQ(Text({"btn_join"}), Word("STR_TEXT_JOIN_GAME"));
   EXPECT_EQ(CountSent(Cmd_CSJoinCowBoyGame) + CountSent(Cmd_CSBetInCowBoyGameRoom), 0);
 }
 

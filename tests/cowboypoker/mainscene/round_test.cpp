@@ -118,6 +118,24 @@ TEST_F(CowboyScene, WhoMissedTheStartOfTheBettingSeesTheBetsWithTheNextPush) {
   EXPECT_EQ(Coins().size(), 1u);
 }
 
+TEST_F(CowboyScene, ABettingThatBeganAsTheAppWentAwayGoesOnWithTheNextPush) {
+  Enter();
+  SetState(GAME_STATE_BETTING);
+  Push(GAME_STATE_BETTING);
+  Frames();
+  for (const char* tCallback : {"DidEnterBackgroundHandler", "WillEnterForegroundHandler"})
+    miHost.Callback(tCallback);
+  const std::int64_t tAsked = miHost.SeqNosOf(Cmd_CSGetCowBoyGameRoomInfoByRoomID).back();
+  const auto tOlder = AnswerWithRoom<SCGetCowBoyGameRoomInfoByRoomIDRsp>();
+  Bet(2, COW, 10'00);
+  Batch();
+  Receive(Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, tOlder, tAsked);
+  EXPECT_EQ(Text({"countdown_text"}), "14s");
+  EXPECT_EQ(Coins().size(), 1u);
+  ClickCell(BOY);
+  EXPECT_EQ(LastBet(), "1:100");
+}
+
 TEST_F(CowboyScene, ARoomThatComesOneFrameAfterAPushDoublesNoCoin) {
   for (const bool tIsLandscape : {false, true}) {
     EnterBetting(tIsLandscape);

@@ -21,7 +21,7 @@ class playerpag final : public crb::playerpag {
   void SetPlayerUuid(std::int64_t aiUuid);
   void UpdatePlayerUuid();
   void UpdatePlayerData() const;
-  void SetPlayerDealer(bool aiIsDealer) { miIsDealer = aiIsDealer; }
+  void SetPlayerDealer(bool aiIsDealer);
   bool GetPlayerDealer() const { return miIsDealer; }
   int GetNodeState() const { return FindNodeState(); }  // what fits now, drawn or not
   bool GetIsNeedUpdate() const;

@@ -50,6 +50,7 @@ void BettingClock::ShowSeconds(std::int64_t aiSeconds) {
 }
 
 void BettingClock::StartCountdown() {
+  miHandId = miTable.Room().ihandid();
   miAnimationNode.removeAllChildren();
   UpdateBettingCountDownTimerData();
   miTimerNode.stopActions();

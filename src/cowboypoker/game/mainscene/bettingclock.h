@@ -12,6 +12,7 @@ class BettingClock {
 
   void PlayBettingStartAnimation(bool aiIsDirectUpdate);  // directly: only its last picture
   void StartCountdown();                                  // from the room's start of the betting
+  bool HasStarted() const { return miHandId == miTable.Room().ihandid(); }  // in this hand
   // Follows the clock. True in the one frame in which the time runs out.
   bool Update();
   bool IsRunning() const { return !miIsBettingRemainTimeZero; }
@@ -34,6 +35,7 @@ class BettingClock {
   const Film miStartSign;
   const Film miStopSign;
   TurnTime miTurn;
+  std::int64_t miHandId = -1;  // of the last countdown
   std::int64_t miShownSeconds = -1;
   bool miIsBettingRemainTimeZero = false;
 };

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <numeric>
+#include <utility>
 
 #include "cowboypoker/game/net/cowboyrequests.h"
 #include "hub.h"
@@ -16,9 +17,11 @@ OwnBetting::OwnBetting(Table& aiTable, BetCells& aiCells, Coins& aiCoins, player
                                   .OnCancelMyBet = [this] { UpdateMyBetNum(); }});
 }
 
+// Whoever is about to leave would leave the bet behind.
 bool OwnBetting::CheckCanBet() const {
   const gameroomcowboy& tRoom = miTable.miGameRoom;
-  return !tRoom.GetIsCreateUser() && tRoom.GetStateStandby() && miTable.miCanDoBet && tRoom.GetIsCanBet();
+  return !tRoom.GetIsCreateUser() && tRoom.GetStateStandby() && miTable.miCanDoBet && tRoom.GetIsCanBet() &&
+         !IsUnanswered(Asked::StandUp);
 }
 
 void OwnBetting::OnBetButton(const BetCell& aiCell) {
@@ -84,9 +87,18 @@ void OwnBetting::OnDoMyBetResponse(const BetAnswer& aiAnswer) {
       miMyBetsNum[tCell->Index()] = Amount(Exact{miMyBetsNum[tCell->Index()]} - tAmount);
     }
     miCoins.TakeBack(aiAnswer.miSeqNo);
+    miCoins.LayMissing(Coins::Whose::Own);  // its coin may have stood for another bet's
   }
   ShowAffordableGears();
   miSelfOperatePagObj.OnBetRefused();
+}
+
+void OwnBetting::Update() {
+  if (miUnanswered.empty() || IsUnanswered(Asked::Bet) || !miTable.miGameRoom.GetIsCanBet()) return;
+  for (const auto& [tSeqNo, tBets] : std::exchange(miUnanswered, {})) miCoins.TakeBack(tSeqNo);
+  miCoins.LayMissing(Coins::Whose::Own);
+  miMyBetsNum = {};
+  UpdateMyBetNum(true);
 }
 
 void OwnBetting::UpdateMyBetNum(bool aiIsDirectUpdate) {

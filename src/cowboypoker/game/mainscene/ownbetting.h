@@ -16,6 +16,7 @@ class OwnBetting {
 
   void OnBetButton(const BetCell& aiCell);
   void OnDoMyBetResponse(const BetAnswer& aiAnswer);
+  void Update();  // takes back the coins of bets whose answers were lost, unless the room shows them
   // The cells' own amounts and what a repeat would send, from the room. Directly, they may also go down.
   void UpdateMyBetNum(bool aiIsDirectUpdate = false);
 

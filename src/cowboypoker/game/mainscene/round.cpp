@@ -47,6 +47,7 @@ void Round::CreatePlayerNode() {
 void Round::Update() {
   miCoins.NextFrame();
   miSelfPagObj.Update();
+  miOwnBetting.Update();
   if (miClock.Update()) PlayStopBettingAnimation();
 }
 
@@ -144,6 +145,7 @@ void Round::PlayBettingCountDownTimerAnimation() {
 }
 
 void Round::OnOtherPlayersBet(const OthersBets& aiBatch) {
+  if (!miClock.HasStarted()) return OnEnterGameRoom({});  // the app went away just as the betting began
   if (miTable.miCanDoBet) miOtherBets.AddToOtherPlayersBetAnimationList(aiBatch);
   miCells.UpdateAllBetNum();
   miOwnBetting.UpdateMyBetNum();

@@ -134,10 +134,7 @@ void Settlement::PlayAnimBigWin248() { PlayFullScreen(miAnimBigWin248, 3, "COWBO
 void Settlement::PlayAnimMyBigWin() { PlayFullScreen(miAnimMyBigWin, 1.3f, "COWBOY_AUDIO_MYBIGWIN"); }
 
 void Settlement::CheckDealerBoom(std::function<void()> aiCallback) {
-  if (miTable.Room().egamestate() != TavorinCowBoy_pb::GAME_STATE_RESULT ||
-      !miTable.miGameRoom.GetIsDealerBoom())
-    return;
-  if (std::exchange(miIsBust, true)) return;
+  if (!miTable.miGameRoom.GetIsDealerBoom() || std::exchange(miIsBust, true)) return;
   const auto tBlast = Sprite::create();
   const auto tStamp = Sprite::create(miTable.Text("COWBOY_BANKRUPT_IMAGE"));
   for (const auto& tSprite : {tBlast, tStamp}) {

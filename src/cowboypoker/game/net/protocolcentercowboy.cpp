@@ -102,12 +102,17 @@ void protocolcentercowboy::RemoveUser(Desk& aiDesk, std::int64_t aiUuid) {
   aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_CLEAR_OPERATION_FLAG_MSG});
 }
 
+bool protocolcentercowboy::IsOlderRoom(const Desk& aiDesk, const RoomInfo& aiRoomInfo) {
+  return aiDesk.GetGameRoom()->miOwnChips.IsOvertaken(*aiRoomInfo, GetOpenRequests().GetOrder()) ||
+         cowboy::IsOlder(*aiRoomInfo, *aiDesk.GetRoomStateMgr()->GetNewestRoomInfo());
+}
+
 void protocolcentercowboy::TakeWholeRoom(Desk& aiDesk, const RoomInfo& aiRoomInfo) {
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
   tRoom.SetMyUserInfo(aiRoomInfo->stselfcowboyusergameinfonet());
   playercowboy tUsers(aiRoomInfo);
   tRoom.miOwnChips.TakeRoom(tUsers, GetOpenRequests().GetOrder());
-  if (cowboy::IsOlder(*aiRoomInfo, *aiDesk.GetRoomStateMgr()->GetNewestRoomInfo())) {
+  if (IsOlderRoom(aiDesk, aiRoomInfo)) {
     aiDesk.UpdateOwnRecords();  // a lost bet is none
     return aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});
   }
@@ -177,14 +182,14 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
 
 protocolcentercowboy::Desk* protocolcentercowboy::TurnTable(Desk& aiDesk, const RoomInfo& aiRoomInfo) {
   const std::int64_t tRoomId = aiDesk.GetGameRoomId();
-  const RoomInfo tKnown = aiDesk.GetRoomStateMgr()->GetNewestRoomInfo();
-  const bool tIsOld = cowboy::IsOlder(*aiRoomInfo, *tKnown);
+  const RoomInfo tShown =
+      IsOlderRoom(aiDesk, aiRoomInfo) ? aiDesk.GetRoomStateMgr()->GetNewestRoomInfo() : aiRoomInfo;
   const bool tToLandscape = !cowboy::GetCowBoyIsLandscape();
   G_Hub->GetGameDeskMgr().RemoveALLGameDesk();  // the old one lives on until the frame ends
   cowboy::SetCowBoyIsLandscape(tToLandscape);
   G_Hub->TurnView(tToLandscape ? VIEW_ROTATE_LANDSCAPE : VIEW_ROTATE_PORTRAIT);
-  auto* tDesk = static_cast<Desk*>(
-      G_Hub->GetGameDeskMgr().CreateGameDesk(GAME_TYPE_COWBOY, {tRoomId, tIsOld ? tKnown : aiRoomInfo}));
+  auto* tDesk =
+      static_cast<Desk*>(G_Hub->GetGameDeskMgr().CreateGameDesk(GAME_TYPE_COWBOY, {tRoomId, tShown}));
   tDesk->GetGameRoom()->GoOnFrom(*aiDesk.GetGameRoom());
   return tDesk;
 }

@@ -48,6 +48,7 @@ class protocolcentercowboy final : public protocolcenterbase {
       const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp);
   void SCCowboyGameRoomStateChange(const Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange>& aiPush);
   void SCCancelCowBoyGameRsp(Desk& aiDesk, const Received<TavorinCowBoy_pb::SCCancelCowBoyGameRsp>& aiRsp);
+  static bool IsOlderRoom(const Desk& aiDesk, const RoomInfo& aiRoomInfo);  // than the last push
   static void TakeWholeRoom(Desk& aiDesk, const RoomInfo& aiRoomInfo);  // unless the table knows a newer one
   static void AskForMore(const Desk& aiDesk);                           // that belongs to a whole room
   static Desk* TurnTable(Desk& aiDesk, const RoomInfo& aiRoomInfo);     // the desk that takes its place

@@ -110,8 +110,8 @@ bool protocolcentercowboy::TakeBankersRecord(Desk& aiDesk, const User& aiOwn) {
   }
   // It doesn't say when it was written, nor so whether its stakes have been paid out.
   const openrequests::Order tOrder = GetOpenRequests().GetOrder();
-  if (!tRoom.miOwnChips.IsJoined() || !tRoom.miOwnChips.IsAskedSince(tOrder)) return true;
-  if (playercowboy::GetSum(aiOwn.stcowboybetinfos()) != 0) {
+  if (!tRoom.miOwnChips.IsJoined()) return true;
+  if (!tRoom.miOwnChips.IsAskedSince(tOrder) || playercowboy::GetSum(aiOwn.stcowboybetinfos()) != 0) {
     tRoom.miOwnChips.DoubtNextWin();
   } else {
     tRoom.miOwnChips.Take(aiOwn, {}, tOrder);

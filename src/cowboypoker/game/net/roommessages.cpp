@@ -89,7 +89,7 @@ void protocolcentercowboy::SystemGameRoomMsgStandup(Desk& aiDesk, const RoomMsg&
 
 void protocolcentercowboy::SystemGameRoomMsgForceStandup(Desk& aiDesk, const RoomMsg& aiMsg) {
   if (!IsAboutSelf(aiDesk, aiMsg)) return SystemGameRoomMsgStandup(aiDesk, aiMsg);
-  aiDesk.GetGameRoom()->miOwnChips.StandUp(GetOpenRequests().TakeMoment());
+  aiDesk.GetGameRoom()->miOwnChips.SendAway();
   RemoveUser(aiDesk, UuidOf(aiMsg));
   const char* tWhy = aiMsg.biscreditfrozen() == CREDIT_LOCKED ? "FORCE_STANDUP_TEXT_LOCK"
                      : aiMsg.biscreditfrozen() == CREDIT_FROZEN
@@ -125,6 +125,7 @@ void protocolcentercowboy::SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, con
 
 void protocolcentercowboy::SystemGameRoomMsgPlayerBankLeved(Desk& aiDesk, const RoomMsg& aiMsg) {
   if (!IsAboutSelf(aiDesk, aiMsg)) return;
+  aiDesk.GetGameRoom()->miOwnChips.HoldBank(false);
   ShowTip(aiDesk, aiMsg.biscreditfrozen() == CREDIT_FROZEN ? "FORCE_STANDUP_TEXT_BEAN_FROZEN"
                                                            : "STR_TEXT_BANK_LEAVED");
   cowboy::SendCSGetCowBoyGameRoomLeagueClubs(*aiDesk.GetGameRoom());
@@ -132,6 +133,7 @@ void protocolcentercowboy::SystemGameRoomMsgPlayerBankLeved(Desk& aiDesk, const 
 
 void protocolcentercowboy::SystemGameRoomMsgPlayerBankEnter(Desk& aiDesk, const RoomMsg& aiMsg) {
   if (!IsAboutSelf(aiDesk, aiMsg)) return;
+  aiDesk.GetGameRoom()->miOwnChips.HoldBank(true);
   ShowTip(aiDesk, "STR_TEXT_BANK_ENTRANT");
   aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_REFRESH_BANKER_PAGE_MSG});
 }

@@ -117,7 +117,7 @@ std::int64_t playerselfoperatepag::UpdateBetGearStatus(std::int64_t aiAffordable
 
 bool playerselfoperatepag::CanRepeat() const {
   return miTable.miCanDoBet && miTable.miAllMyHistoryBetNum && miGameRoom.GetIsCanBet() &&
-         !miGameRoom.HaveIBetInThisHand() && !IsUnanswered(Asked::Bet);
+         !miGameRoom.HaveIBetInThisHand() && !IsUnanswered(Asked::Bet) && !IsUnanswered(Asked::StandUp);
 }
 
 bool playerselfoperatepag::IsShortForRepeat() const {

@@ -50,7 +50,10 @@ void playerselfpag::SetPlayerUuid(std::int64_t aiUuid) {
 
 void playerselfpag::Update() {
   const bool tCanJoin = !miGameRoom.GetIsCreateUser() && !IsFull() && !IsUnanswered(Asked::Seat);
-  if (miJoinButton->enabled() != tCanJoin) miJoinButton->setEnabled(tCanJoin);
+  if (miJoinButton->enabled() != tCanJoin) {
+    miJoinButton->setEnabled(tCanJoin);
+    ShowJoinTitle();
+  }
   miOperatePag.ShowRepeatButton();
 }
 
@@ -75,16 +78,19 @@ void playerselfpag::SetBasicShowUI() {
 }
 
 void playerselfpag::UpdateNodeState() {
-  const bool tIsCreator = miGameRoom.GetIsCreateUser();
-  const bool tIsPlaying = !tIsCreator && miGameRoom.GetStateStandby();
+  const bool tIsPlaying = !miGameRoom.GetIsCreateUser() && miGameRoom.GetStateStandby();
   miHeadNode->setVisible(tIsPlaying);
   miPagObj.get("operatenode").setVisible(tIsPlaying);
   miJoinButton->setVisible(!tIsPlaying);
-  miJoinButton->setTitle(miThemeTables.Text(tIsCreator ? "STR_TEXT_GAME_IN_PROGRESS"
-                                            : IsFull() ? "STR_TEXT_ROOM_FULL"
-                                                       : "STR_TEXT_JOIN_GAME"));
+  ShowJoinTitle();
   miPagObj.root->setVisible(true);
   Update();
+}
+
+void playerselfpag::ShowJoinTitle() {
+  miJoinButton->setTitle(miThemeTables.Text(miGameRoom.GetIsCreateUser() ? "STR_TEXT_GAME_IN_PROGRESS"
+                                            : IsFull()                   ? "STR_TEXT_ROOM_FULL"
+                                                                         : "STR_TEXT_JOIN_GAME"));
 }
 
 void playerselfpag::OnJoinButton() {

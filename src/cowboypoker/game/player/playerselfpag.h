@@ -31,6 +31,7 @@ class playerselfpag : public cowboypag {
   void OnResetUi();
   void SetBasicShowUI();
   void UpdateNodeState();
+  void ShowJoinTitle();
   void OnJoinButton();
   void OnUserState(const EventData&) { UpdateSelfGameState(); }
   void OnUpdateBuyinStack(const EventData&);

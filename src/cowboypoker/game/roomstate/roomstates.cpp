@@ -172,8 +172,9 @@ class roomstategameresult final : public roomstatecowboy {
   GameResult CalcMyWinChipsAndWinCount() const {
     GameResult tResult{miAnimateData};
     ForEachOther([&](const User& aiUser, const User& aiOld) {
+      const Exact tMore = Exact{aiUser.lremainchip()} - aiOld.lremainchip();  // some may have been bought
       tResult.miUserWinChipsList[aiUser.stuserbaseinfonet().uuid()] =
-          Amount(Exact{aiUser.lremainchip()} - aiOld.lremainchip());
+          Amount(std::min(tMore, miGameRoom.GetPayout(aiUser, *miGameRoomInfo)));
     });
     if (const auto tWin = miGameRoom.GetMyWinChips(miGameRoomInfo)) {
       const User& tOwn = *playercowboy(miGameRoomInfo).GetUserGameInfoByUuid();
