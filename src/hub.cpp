@@ -163,6 +163,7 @@ const Hub::StartedTable* Hub::GetAwaitedTable() const {
 
 void Hub::OnTableEntered(std::int64_t aiRoomId) {
   miAwaitedTable.reset();
+  GamegLobal->SetIsOverGmaeState(false);  // the one that it was asked for from may have closed
   GamegLobal->SetGlobalCurData(aiRoomId);
   Host().ChangeGameRoomId(aiRoomId, GamegLobal->GetCurClubId());
 }

@@ -26,13 +26,19 @@ class ComingAndGoing : public EveryTable {
       Receive(aiCommand, aiRsp);
     };
     const auto tCrb = [&](auto& aiRsp) {
-      aiRsp.mutable_stcrbgameroominfo()->mutable_stcrbgameroombaseinfo()->set_lcrbgameroomid(tId);
+      auto& tBase = *aiRsp.mutable_stcrbgameroominfo()->mutable_stcrbgameroombaseinfo();
+      tBase.set_lcrbgameroomid(tId);
+      tBase.set_bclosedgame(miIsClosed);
     };
     const auto tOfc = [&](auto& aiRsp) {
-      aiRsp.mutable_stofcgameroominfo()->mutable_stofcgameroombaseinfo()->set_lofcgameroomid(tId);
+      auto& tBase = *aiRsp.mutable_stofcgameroominfo()->mutable_stofcgameroombaseinfo();
+      tBase.set_lofcgameroomid(tId);
+      tBase.set_bclosedgame(miIsClosed);
     };
     const auto tCowboy = [&](auto& aiRsp) {
-      aiRsp.mutable_stcowboygameroominfo()->mutable_stcowboygameroombaseinfo()->set_lgameroomid(tId);
+      auto& tBase = *aiRsp.mutable_stcowboygameroominfo()->mutable_stcowboygameroombaseinfo();
+      tBase.set_lgameroomid(tId);
+      if (miIsClosed) tBase.set_eroomstate(TavorinCommon_pb::ROOM_STATE_OVER);
     };
     using namespace TavorinCRB_pb;
     using namespace TavorinOFC_pb;
@@ -78,6 +84,7 @@ class ComingAndGoing : public EveryTable {
     return tCover && tCover->shown();
   }
 
+  bool miIsClosed = false;  // the room that an answer brings
   bool miIsRedrawn = false;
 };
 
@@ -96,6 +103,29 @@ TEST_P(ComingAndGoing, ATableIsThereWhenItsAnswerCameInTheBackground) {
   Frames(3);
   ASSERT_TRUE(G_Hub->GetGameDesk(Local_RoomId));
   EXPECT_EQ(miHost.Callback("GetCurGameRoomIdScrpHandler"), HostValue(Local_RoomId));
+}
+
+TEST_P(ComingAndGoing, ARoomThatHasClosedBeforeItsAnswerCameSaysSo) {
+  miIsClosed = true;
+  Start({1080, 1920});
+  for (const bool tIsMissed : {false, true}) {
+    StartGame(GetParam(), Local_RoomId);
+    if (tIsMissed) {
+      miHost.Callback("DidEnterBackgroundHandler");
+      miHost.Callback("WillEnterForegroundHandler");
+    }
+    Answer(GetParam(), Local_RoomId, tIsMissed);
+    Frames(3);
+    const int tBill =
+        GetParam() == GAME_TYPE_CRB ? Cmd_CSGetCrbBillInfoByBillID : Cmd_CSGetOfcBillInfoByBillID;
+    ASSERT_TRUE(G_Hub->GetGameDesk(Local_RoomId));
+    EXPECT_TRUE(GetParam() == GAME_TYPE_COWBOY
+                    ? G_Hub->GetGameDesk(Local_RoomId)->GetUiMgr()->GetUiObj("commontippag") != nullptr
+                    : !miHost.SeqNosOf(tBill).empty());
+    miHost.miRequests.clear();
+    miHost.Callback("StopGamehandler");
+    Frames();
+  }
 }
 
 TEST_P(ComingAndGoing, TheMenuComesBackWhenTheConnectionWasLostInTheBackground) {
@@ -159,6 +189,21 @@ TEST_P(ComingAndGoing, TheOpenTableGoesOnWhenAGameIsStartedThatTheClientLacks) {
   Frames(3);
   StartGame(GAME_TYPE_TEXAS, 6000);
   EXPECT_TRUE(HearsItsRoom());
+}
+
+// The way there began with a notice at the first one.
+TEST_P(ComingAndGoing, ATableThatIsEnteredFromAClosedOneAsksForLostAnswers) {
+  Start({1080, 1920});
+  StartGame(GetParam(), 4000);
+  Enter(GetParam(), 4000);
+  Frames(3);
+  dynamic_cast<tabledesk*>(G_Hub->GetGameDesk(4000))->EndGame();
+  Enter(GetParam(), Local_RoomId);
+  Seconds(7);
+  miHost.miRequests.clear();
+  dynamic_cast<tabledesk*>(G_Hub->GetGameDesk(Local_RoomId))->GetRequests().StandUp();
+  Seconds(6);
+  EXPECT_TRUE(IsAskedForRoom());
 }
 
 TEST_P(ComingAndGoing, NothingOfTheOldAccountIsLeftAfterAKickOut) {

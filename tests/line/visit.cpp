@@ -10,6 +10,7 @@
 #include <unistd.h>
 
 #include "comm/centre/openrequests.h"
+#include "desktop/cowboy/cowboydealer.h"
 #include "desktop/hands.h"
 #include "desktop/pineapple/pineappledealer.h"
 #include "desktop/pineapple/seatview.h"
@@ -103,6 +104,7 @@ class Visit : public TablePlayer {
       Heal();
       CompareThroughHands();
       CheckTable();
+      CheckFarewell();
       if (!miBroken.empty()) throw std::runtime_error("");
     } catch (const std::exception& tError) {
       throw std::runtime_error(fmt::format("{}{}\nuntil the first broken rule:\n{}\nat last:\n{}", miBroken,
@@ -379,6 +381,20 @@ class Visit : public TablePlayer {
     Judge(tExpected, tFound);
   }
 
+  // Whoever is told so leaves through that.
+  void CheckFarewell() {
+    for (int tTime = 0; HasRoomClosed() && miHost.IsTableOpen(); ++tTime) {
+      if (tTime == 10) throw std::runtime_error("the room has closed, and nothing says so");
+      Wait(SECOND);
+      CheckTable();
+    }
+  }
+  bool HasRoomClosed() {
+    if (miKind.miGame == "stud") return miHost.GetDealer<StudDealer>().GetBase().bclosedgame() > 0;
+    if (miKind.miGame == "pineapple") return miHost.GetDealer<PineappleDealer>().GetBase().bclosedgame() > 0;
+    return miHost.GetDealer<CowboyDealer>().GetRoom().stcowboygameroombaseinfo().eroomstate() ==
+           TavorinCommon_pb::ROOM_STATE_OVER;
+  }
   bool IsRoomOver() const { return !GetPracticeDesk() || GetPracticeDesk()->GetGameRoom()->GetIsGameClose(); }
 
   Look TakeLook(WhatCounts aiWhatCounts = {}) const {

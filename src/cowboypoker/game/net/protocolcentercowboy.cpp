@@ -136,6 +136,7 @@ void protocolcentercowboy::EnterCowboyGameRoom(const Received<Message>& aiRsp) {
   Desk* tDesk = FindDesk<Desk>(tRoomId);
   if (!tDesk) return;
   G_Hub->OnTableEntered(tRoomId);
+  if (tRoomInfo->stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER) return tDesk->ShowRoomClosed();
   TakeWholeRoom(*tDesk, tRoomInfo);
   AskForMore(*tDesk);
 }
