@@ -128,9 +128,12 @@ void Hub::SetPokerGame(const HostArguments& aiArguments) {
   if (!FindGame(tTable.miGameType)) {  // an open table goes on: nothing would bring it back
     return My_Scrp_log(" file=[hub] fun=[SetPokerGame]; there are no tables of game", tTable.miGameType);
   }
+  if (!GamegLobal->GetIsOpenGmaeState()) miAwaitedTable.reset();  // the player has left meanwhile
   if (!miAwaitedTable) {
     miOpenTable = {GamegLobal->GetGameType(), GamegLobal->GetCurrentLanguage(),
                    miGameDeskMgr->GetCurGameRoomId(), miClubId};
+  } else if (miGameDeskMgr->GetIsExitAllGameRoom()) {
+    miOpenTable = *miAwaitedTable;  // nobody may hear its answer any more
   }
   miAwaitedTable = tTable;
   MakeCurrent(tTable);
@@ -169,8 +172,9 @@ void Hub::OnTableEntered(std::int64_t aiRoomId) {
 }
 
 void Hub::OnTableRefused() {
-  if (!std::exchange(miAwaitedTable, {}) || miGameDeskMgr->GetIsExitAllGameRoom()) return;
+  if (!std::exchange(miAwaitedTable, {}) || miOpenTable.miRoomId == 0) return;
   MakeCurrent(miOpenTable);
+  if (miGameDeskMgr->GetIsExitAllGameRoom()) miAwaitedTable = std::exchange(miOpenTable, {});
   miGameDeskMgr->GetAllGameRoomInfo();  // nobody took its packets meanwhile
 }
 

@@ -182,6 +182,24 @@ TEST_P(ComingAndGoing, TheOpenTableGoesOnWhenAnotherIsRefused) {
   EXPECT_TRUE(HearsItsRoom());
 }
 
+TEST_P(ComingAndGoing, TheTableStartedBeforeARefusedOneOpens) {
+  Start({1080, 1920});
+  StartGame(GetParam(), Local_RoomId);
+  StartGame(OtherGame(), 6000);
+  Enter(GetParam(), Local_RoomId);  // whose game is not played by now
+  Enter(OtherGame(), 6000, 99);
+  ASSERT_TRUE(IsAskedForRoom());
+  Answer(GetParam(), Local_RoomId, true);
+  Frames(3);
+  EXPECT_TRUE(miStage->tap("operationbutton"));
+
+  miHost.Callback("StopGamehandler");
+  miHost.miRequests.clear();
+  StartGame(OtherGame(), 6000);
+  Enter(OtherGame(), 6000, 99);
+  EXPECT_TRUE(miHost.miRequests.empty());
+}
+
 TEST_P(ComingAndGoing, TheOpenTableGoesOnWhenAGameIsStartedThatTheClientLacks) {
   Start({1080, 1920});
   StartGame(GetParam(), Local_RoomId);
