@@ -173,7 +173,11 @@ void Hub::OnTableEntered(std::int64_t aiRoomId) {
 
 void Hub::OnTableRefused() {
   if (!std::exchange(miAwaitedTable, {}) || miOpenTable.miRoomId == 0) return;
+  const int tRefusedView = GamegLobal->GetViewRotate();
   MakeCurrent(miOpenTable);
+  // What has opened meanwhile was built for the other view.
+  if (GamegLobal->GetViewRotate() != tRefusedView)
+    SendEventToAllGameDesk({SYSTEM_MSG_TYPE_ENUM_SCENE_POPUP_FRAMEWORK_PAG});
   if (miGameDeskMgr->GetIsExitAllGameRoom()) miAwaitedTable = std::exchange(miOpenTable, {});
   miGameDeskMgr->GetAllGameRoomInfo();  // nobody took its packets meanwhile
 }

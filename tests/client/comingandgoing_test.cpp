@@ -2,6 +2,7 @@
 // at a table that works, or at none.
 #include "gameglobal.h"
 #include "stage/action.h"
+#include "stage/files.h"
 #include "support/anytable.h"
 
 namespace tableclient {
@@ -237,6 +238,36 @@ TEST_P(ComingAndGoing, NothingOfTheOldAccountIsLeftAfterAKickOut) {
 }
 
 INSTANTIATE_TEST_SUITE_P(, ComingAndGoing, AllGames);
+
+class LandscapeTable : public ComingAndGoing {
+ protected:
+  LandscapeTable() { stage::setPreference("cowboyrotation", "landscape"); }
+  ~LandscapeTable() override { stage::setPreference("cowboyrotation", "portrait"); }
+  stage::Rect Menu() const { return miStage->scene()->find("operationbutton")->screenBounds(); }
+  stage::Rect miMenu;
+};
+
+TEST_P(LandscapeTable, FitsTheViewAgainAfterAnUprightOneWasRefused) {
+  Start({1080, 1920});
+  for (const bool tIsBuilt : {true, false}) {
+    StartGame(GetParam(), Local_RoomId);
+    Enter(GetParam(), Local_RoomId);
+    if (tIsBuilt) Frames(3);
+    const stage::Rect tMenu = tIsBuilt ? Menu() : miMenu;
+    StartGame(OtherGame(), 6000);
+    Frames(3);
+    Enter(OtherGame(), 6000, 99);
+    Frames(3);
+    EXPECT_EQ(Menu().origin, tMenu.origin);
+    EXPECT_EQ(Menu().size, tMenu.size);
+    EXPECT_TRUE(miStage->tap("operationbutton"));
+    EXPECT_TRUE(HearsItsRoom());
+    miMenu = tMenu;
+    miHost.Callback("StopGamehandler");
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(, LandscapeTable, testing::Values(GAME_TYPE_COWBOY));
 
 }  // namespace
 
