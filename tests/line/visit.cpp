@@ -200,6 +200,7 @@ class Visit : public TablePlayer {
       EnterTable();
       return Wait(miDice.Roll(1000));
     }
+    if (tRoll >= 96 && tRoll < 99 && miHost.miIsConnected) return StartAnotherInVain();
     if (tRoll < 3) {
       const int tLength = miDice.Roll(miDice.OneIn(4) ? 8 * SECOND : 2 * SECOND);
       miBooks.OnLoss();
@@ -215,6 +216,27 @@ class Visit : public TablePlayer {
       TouchWidget();
     }
     Wait(miDice.OneIn(3) ? miDice.Roll(3) * PracticeTable::FRAME_MILLISECONDS : 100 + miDice.Roll(700));
+  }
+
+  // Until the refusal nobody takes this table's packets.
+  void StartAnotherInVain() {
+    Note("the host starts another table");
+    const bool tIsStud = miKind.miGame == "stud";
+    miHost.Call("StartGamehandler",
+                {std::int64_t{tIsStud ? GAME_TYPE_POFC : GAME_TYPE_CRB}, std::int64_t{G_LANGUAGE_ENGLISH},
+                 std::int64_t{0}, std::int64_t{999}, std::string("Club"), Club::CLUB_ID});
+    miBooks.OnLoss();
+    miIsAsleep = true;
+    for (int tLeft = miDice.Roll(4); tLeft > 0 && miHost.IsTableOpen(); --tLeft) {
+      TouchWidget();
+      Wait(miDice.Roll(600));
+    }
+    miIsAsleep = false;
+    miBooks.OnLoss();
+    if (!miHost.IsTableOpen()) return;
+    Note("which is refused");
+    miHost.Push(tIsStud ? Cmd_SCEnterOfcGameRoomRsp : Cmd_SCEnterCrbGameRoomRsp,
+                TavorinCRB_pb::SCEnterCrbGameRoomRsp());  // without a room
   }
 
   void ComeBack() {
