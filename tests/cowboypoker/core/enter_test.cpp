@@ -19,6 +19,23 @@ TEST_F(CowboyCore, EnteringAsksForTheClubsOfALeagueAndThenForThePast) {
             501);
 }
 
+TEST_F(CowboyCore, AMissedTableOpensWithTheNewsThatOvertookItsRoom) {
+  Start({1080, 1920});
+  StartGame(GAME_TYPE_COWBOY, Local_RoomId);
+  Receive(Cmd_SCReconnectRsp, Tavorin_pb::SCReconnectRsp());
+  ASSERT_TRUE(miHost.Take<CSGetCowBoyGameRoomInfoByRoomID>(Cmd_CSGetCowBoyGameRoomInfoByRoomID));
+  const RoomInfo tOlder = miRoom;
+  Push(GAME_STATE_BETTING);
+  Pay(Local_Creator, 500);
+  Bet(Local_Creator, BOY, 200);
+  PushBatch();
+  miRoom = tOlder;
+  AnswerRoomInfo();
+  Frames(2);
+  EXPECT_EQ(Room().GetGameRoomInfo()->egamestate(), GAME_STATE_BETTING);
+  EXPECT_EQ(Room().GetGameRoomInfo()->stcowboybetinfos().vcowboybetinfo_size(), 1);
+}
+
 TEST_F(CowboyCore, TurningBuildsTheTableAnewInTheOtherOrientation) {
   Open();
   for (const bool tIsLandscape : {true, false}) {

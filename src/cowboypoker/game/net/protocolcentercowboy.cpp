@@ -138,6 +138,7 @@ void protocolcentercowboy::EnterCowboyGameRoom(const Received<Message>& aiRsp) {
   G_Hub->OnTableEntered(tRoomId);
   if (tRoomInfo->stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER) return tDesk->ShowRoomClosed();
   TakeWholeRoom(*tDesk, tRoomInfo);
+  if (const auto tEarly = std::exchange(miEarlyPush, nullptr)) SCCowboyGameRoomStateChange(tEarly);
   AskForMore(*tDesk);
 }
 
@@ -196,7 +197,9 @@ protocolcentercowboy::Desk* protocolcentercowboy::TurnTable(Desk& aiDesk, const 
 
 void protocolcentercowboy::SCCowboyGameRoomStateChange(
     const Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange>& aiPush) {
-  Desk* tDesk = FindDesk<Desk>(RoomIdOf(aiPush->stcowboygameroominfo()));
+  const std::int64_t tRoomId = RoomIdOf(aiPush->stcowboygameroominfo());
+  if (IsAwaited(tRoomId)) miEarlyPush = aiPush;
+  Desk* tDesk = FindDesk<Desk>(tRoomId);
   if (!tDesk || tDesk->GetGameRoom()->GetForceStop()) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   const auto tShown = [&] { return std::pair(tRoom.GetStateStandby(), tRoom.GetMyRemainChip()); };

@@ -97,6 +97,9 @@ class protocolcentercowboy final : public protocolcenterbase {
   static void SystemGameRoomMsgPlayerBankBoomed(Desk& aiDesk, const RoomMsg& aiMsg);
   static void SystemGameRoomMsgPlayerBankQueueCanceled(Desk& aiDesk, const RoomMsg& aiMsg);
   static void SystemGameRoomMsgMarquee(Desk& aiDesk, const RoomMsg& aiMsg);
+
+  // Of a table that is being entered: the room that opens it comes over HTTP, and may be older.
+  Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange> miEarlyPush;
 };
 
 }  // namespace tableclient
