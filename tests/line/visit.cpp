@@ -218,13 +218,15 @@ class Visit : public TablePlayer {
     Wait(miDice.OneIn(3) ? miDice.Roll(3) * PracticeTable::FRAME_MILLISECONDS : 100 + miDice.Roll(700));
   }
 
-  // Until the refusal nobody takes this table's packets.
+  // Until the refusal nobody takes this table's packets, if the other one's game is another.
   void StartAnotherInVain() {
-    Note("the host starts another table");
-    const bool tIsStud = miKind.miGame == "stud";
-    miHost.Call("StartGamehandler",
-                {std::int64_t{tIsStud ? GAME_TYPE_POFC : GAME_TYPE_CRB}, std::int64_t{G_LANGUAGE_ENGLISH},
-                 std::int64_t{0}, std::int64_t{999}, std::string("Club"), Club::CLUB_ID});
+    constexpr std::pair<int, int> tStarts[] = {{GAME_TYPE_CRB, Cmd_SCEnterCrbGameRoomRsp},
+                                               {GAME_TYPE_POFC, Cmd_SCEnterOfcGameRoomRsp},
+                                               {GAME_TYPE_COWBOY, Cmd_SCEnterCowBoyGameRoomRsp}};
+    const auto [tGame, tAnswer] = tStarts[miDice.Roll(3)];
+    Note(fmt::format("the host starts a table of game {}", tGame));
+    miHost.Call("StartGamehandler", {std::int64_t{tGame}, std::int64_t{G_LANGUAGE_ENGLISH}, std::int64_t{0},
+                                     std::int64_t{999}, std::string("Club"), Club::CLUB_ID});
     miBooks.OnLoss();
     miIsAsleep = true;
     for (int tLeft = miDice.Roll(4); tLeft > 0 && miHost.IsTableOpen(); --tLeft) {
@@ -235,8 +237,7 @@ class Visit : public TablePlayer {
     miBooks.OnLoss();
     if (!miHost.IsTableOpen()) return;
     Note("which is refused");
-    miHost.Push(tIsStud ? Cmd_SCEnterOfcGameRoomRsp : Cmd_SCEnterCrbGameRoomRsp,
-                TavorinCRB_pb::SCEnterCrbGameRoomRsp());  // without a room
+    miHost.Push(tAnswer, TavorinCRB_pb::SCEnterCrbGameRoomRsp());  // without a room
   }
 
   void ComeBack() {
