@@ -35,6 +35,7 @@ void applyleaguecoinpag::OnOpen(const EventData& aiData) {
   const auto* tOpener = aiData.as<CoinApplication>();
   miOpener = tOpener ? *tOpener : CoinApplication();
   miIsSent = false;
+  ResetSlider();
   // A buy-in dialog has dimmed the table already.
   if (auto* tShade = miPagObj.find("blackbg"))
     tShade->setVisible(miOpener.pagetype == ApplicationOpener::Banker);

@@ -78,7 +78,6 @@ void buybasepag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
   miIsDone = mIsAutoRefresh = isRefresh = false;
   miCredit.reset();
-  ResetSlider();
 }
 
 void buybasepag::Arrange() {
@@ -144,7 +143,7 @@ void buybasepag::RefreshLeagueCoin(const EventData& aiData) {
   const bool tIsOfChosenClub = !tCredit || tCredit->miClubId == GetClubId();
   RefreshOverTips(tIsOfChosenClub);
   if (!tIsOfChosenClub) return;
-  if (tCredit) miCredit = *tCredit;
+  if (tCredit && tCredit->miMoment >= miPushedAt) miCredit = *tCredit;
   UpdatePag(miBalance.miOnAnswer);
 }
 
@@ -157,6 +156,7 @@ void buybasepag::RefreshOverTips(bool aiIsShown) {
 }
 
 void buybasepag::PushRefreshCoinInfo(const EventData&) {
+  miPushedAt = TakeMoment();
   if (miClubs && !GetClubId()) return;
   miCredit.reset();
   UpdatePag(miBalance.miOnPush);

@@ -37,8 +37,7 @@ void buypag::Init() {
   SetCaption("buyinstr", miKind == BUY_TYPE_TOPUP ? "STR_BUYNODE_BUYINSTR" : "STR_BUYNODE_BUYSTR");
   if (!miClubs) return;
   SetCaption("notifytipstext", "STR_BUYNODE_NOTIFYTIPS_STR");
-  // Only these can open with the table, before the clubs are known.
-  if (miKind != BUY_TYPE_TOPUP) miGameDesk.Listen(GAME_MSG_NOTYFY_CLUB_BUYIN_MSG, this, &buypag::OnClubList);
+  miGameDesk.Listen(GAME_MSG_NOTYFY_CLUB_BUYIN_MSG, this, &buypag::OnClubList);
 }
 
 Callbacks buypag::GetFrameCallbacks() {
@@ -56,13 +55,14 @@ void buypag::OnInitText() {
 }
 
 void buypag::OnOpen(const EventData& aiData) {
-  const bool tIsOpen = GetRootNode()->parent();  // and asked for again
+  const bool tIsOpen = GetRootNode()->parent();  // and asked for again: what the player has chosen stays
+  const std::optional<std::int64_t> tBefore = tIsOpen ? GetClubId() : std::nullopt;
   buybasepag::OnOpen(aiData);
   miOpenedAt = TakeMoment();
   miSale->OnOpen();
-  if (miClubs) miClubs->InitChooseClubData(tIsOpen ? GetClubId() : std::nullopt);
+  if (miClubs) miClubs->InitChooseClubData(tBefore);
   SetBuyinData();
-  UpdatePag(SliderMove::Returns);
+  UpdatePag(tIsOpen && GetClubId() == tBefore ? SliderMove::Follows : SliderMove::Returns);
   Arrange();
 
   mIsAutoRefresh = miOffer.miPurse != Purse::Coins && (!miClubs || GetClubId());
@@ -172,6 +172,7 @@ void buypag::OnApplayButton() {
 }
 
 void buypag::OnClubList(const EventData&) {
+  if (miKind == BUY_TYPE_TOPUP && !miClubs->IsEmpty()) return;  // it keeps the clubs that it has
   const std::optional<std::int64_t> tBefore = GetClubId();
   miClubs->InitChooseClubData(tBefore);
   UpdatePag(GetClubId() == tBefore ? SliderMove::Stays : SliderMove::Returns);

@@ -35,6 +35,7 @@ class clubpicker {
   void LockTo(std::int64_t aiClubId);  // the same until the rows are built anew
 
   std::optional<std::int64_t> GetSelectedClubID() const;
+  bool IsEmpty() const { return miRows.empty(); }
   bool CanBuyIn() const { return miChosen && miChosen->miIsPermitted; }
 
  private:

@@ -58,7 +58,11 @@ void gotoshoppag::OnCancelButton() {
 }
 
 void gotoshoppag::OnOkButton() {
-  if (Answer()) CClientPlatform::sharedClientPlatform().GoToShop(miGoToShopType);
+  if (!Answer()) return;
+  CClientPlatform::sharedClientPlatform().GoToShop(miGoToShopType);
+  // Who is back can buy in at once.
+  if (miGameRoom.GetUserbInForcedBuyIn())
+    miEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG, {}, OpenBuyin{BUY_TYPE_FORCED}});
 }
 
 }  // namespace tableclient

@@ -128,6 +128,13 @@ void openrequests::AnswerEarlier(int aiCommand,
   }
 }
 
+void openrequests::ForgetEarlier(int aiCommand) {
+  for (Request& tRequest : miRequests) {
+    if (tRequest.miCommand != aiCommand || tRequest.miOrder >= miOrder || !tRequest.IsUnanswered()) continue;
+    tRequest.miState = tRequest.miState == State::Open ? State::Foreseen : State::Shown;
+  }
+}
+
 openrequests::Request* openrequests::Find(int aiCommand, std::int64_t aiSeqNo) {
   const auto tFindLast = [&](const auto& aiIsMeant) {
     const auto tAt = std::find_if(miRequests.rbegin(), miRequests.rend(), [&](const Request& aiRequest) {

@@ -50,6 +50,8 @@ class openrequests {
   std::vector<std::string> GetAwaited(int aiCommand) const;
   // The answer at hand stands also for the earlier requests of the command that are meant.
   void AnswerEarlier(int aiCommand, const std::function<bool(const std::string& aiBytes)>& aiIsMeant);
+  // The answer at hand leaves those to the earlier ones without a meaning, though they will still come.
+  void ForgetEarlier(int aiCommand);
   Order TakeMoment() { return ++miLastOrder; }  // a place of its own: what goes out from now on is newer
 
   // A packet is about to be handled. HTTP answers are known by their sequence number, those of the socket by
@@ -67,7 +69,7 @@ class openrequests {
   enum class State {
     Open,
     Lost,
-    Foreseen,  // a room that is still to come, but will show nothing that the last one didn't
+    Foreseen,  // still to come, but it tells nothing: a room that shows no more than the last one
     Shown,
     Answered
   };

@@ -92,7 +92,10 @@ void protocolcenterbase::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callb
   const Callback& tGiveUp = tAskAgain ? tAskAgain : aiCallback;
   switch (aiErrCode) {
     case TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM: return aiDesk->EndGame();
-    case TavorinCommon_pb::ERROR_CODE_TYPE_SECURITY_PROTECT: return Host().GoToShop(Local_ShopOfSecurity);
+    case TavorinCommon_pb::ERROR_CODE_TYPE_SECURITY_PROTECT:
+      Host().GoToShop(Local_ShopOfSecurity);
+      if (tAskAgain) tAskAgain();  // for when the player is back
+      return;
     case TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_COIN:
       return PopupPag(*aiDesk, aiDesk->PagName("gotoshoppag"), ShopPrompt{2, tWayOut});
     case TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY:

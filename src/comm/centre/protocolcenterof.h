@@ -191,10 +191,11 @@ class protocolcenterof : public protocolcenterbase {
     if (!tDesk) return;
     if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
     if (!aiRsp->stclubusercrditinfo().has_lcreditbalance()) return;
-    tDesk->GetEventMgr().NextDispatch({Refresh,
-                                       {},
-                                       LeagueCredit{aiRsp->stclubusercrditinfo().lcreditbalance(),
-                                                    tDesk->GetGameRoom()->GetAskedClub(GetSeqNo())}});
+    tDesk->GetEventMgr().NextDispatch(
+        {Refresh,
+         {},
+         LeagueCredit{aiRsp->stclubusercrditinfo().lcreditbalance(),
+                      tDesk->GetGameRoom()->GetAskedClub(GetSeqNo()), GetOpenRequests().GetOrder()}});
   }
 
   // Records.
@@ -404,6 +405,8 @@ class protocolcenterof : public protocolcenterbase {
       tSeat->set_lremainstacks(Amount(Exact{tSeat->lremainstacks()} + aiMsg.lbuystacks()));
       tSeat->set_bwaitingbuyinconfirmation(0);
       tSeat->set_binforcedbuyin(0);
+      const std::int64_t tClub = tBuyer == tRoom.GetUuid() ? tRoom.miPurchases.miClub : 0;
+      if (tClub > 0) tSeat->set_lbuyinclubid(tClub);
       if constexpr (requires { tSeat->set_binprebuyin(0); }) tSeat->set_binprebuyin(0);
     });
     TellOfUser(aiDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tBuyer);

@@ -71,7 +71,8 @@ void tabledesk::GiveSeatBack(tableroombase::Moment aiAskedAt) const {
   const tableroombase& tRoom = *GetGameRoom();
   const bool tIsBuying = IsUnanswered(Asked::Purchase) || tRoom.GetIsWaitingBuyinConfirmation();
   const bool tHasChips = !tRoom.LacksChips() || tRoom.HasPurchasedSince(aiAskedAt);
-  if (tRoom.GetStateStandby() && !tIsBuying && !tHasChips) GetRequests().StandUp();
+  const bool tIsSeated = tRoom.GetStateStandby() && !IsUnanswered(Asked::StandUp);
+  if (tIsSeated && !tIsBuying && !tHasChips) GetRequests().StandUp();
 }
 
 void tabledesk::WaitForOthers(When aiWhen) {

@@ -66,7 +66,7 @@ class tableroombase : public gameroombase {
   virtual std::int64_t GetRemainStackByUuid(UserId aiUuid = {}) const = 0;
   // What the own user needs to go on, and whether that is lacking.
   virtual std::int64_t GetlMinCoinToContinue() const { return 0; }
-  bool LacksChips() const {
+  virtual bool LacksChips() const {
     return GetUserbInForcedBuyIn() ||
            GetRemainStackByUuid() < std::max<std::int64_t>(GetlMinCoinToContinue(), 1);
   }

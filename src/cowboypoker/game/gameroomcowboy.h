@@ -86,6 +86,9 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   // The own bets. A spectator has neither bets nor chips.
   const BetInfos& GetMyBetInfos() const;
   bool HaveIBetInThisHand() const { return !GetMyBetInfos().empty(); }
+  bool LacksChips() const override {  // who has bet them all may win
+    return GetUserbInForcedBuyIn() || (studstakes::LacksChips() && !HaveIBetInThisHand());
+  }
   bool GetIsCanBet() const { return GetGameRoomState() == TavorinCowBoy_pb::GAME_STATE_BETTING; }
   std::int64_t GetMyRemainChip() const { return GetRemainStackByUuid(); }
   std::int64_t GetFreeChips() const;  // less the bets that are on their way

@@ -61,6 +61,8 @@ void ownchips::TakeRecord(const User& aiOwn, std::optional<Moment> aiMoment, Ord
     if (!miOwn) miJoined = std::max(aiOrder, std::exchange(miSeenOut, {}).value_or(miStoodUp + 1));
     miNewest = tStamp;
     miOwn = aiOwn;
+  } else if (miOwn && miOwn->lbuyinclubid() < 1) {  // its club is bound, however late
+    miOwn->set_lbuyinclubid(aiOwn.lbuyinclubid());
   }
   if (miPeriods.size() > Local_MostPeriods) miPeriods.erase(miPeriods.begin());
 }

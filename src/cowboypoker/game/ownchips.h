@@ -43,6 +43,7 @@ class ownchips {
   void TakeRoom(const playercowboy& aiUsers, Order aiOrder);
   void StandUp(Order aiOrder, bool aiHasAskedToJoinSince = false);  // by that request
   bool IsJoined() const { return miOwn.has_value(); }
+  bool HasLeftSince(Order aiOrder) const { return aiOrder <= miStoodUp; }
   bool IsAskedSince(Order aiOrder) const { return aiOrder > miHeardAt; }  // after the last record had come
 
   void WriteTo(playercowboy& aiUsers) const;

@@ -189,6 +189,69 @@ TEST_F(CowboyBuys, WhoHasBetAllThatWasBoughtIsNeitherAskedNorSentAwayByALateSeco
   EXPECT_EQ(Sent(), "");
 }
 
+TEST_F(CowboyBuys, WhoCameWithChipsAndHasBetThemAllIsNotAskedByALateAnswerToJoining) {
+  Enter(Cowboy, "", "lRemainChip: 500");
+  Desk().ResetGameRoomInfo();
+  HearRoom(Cowboy.miWholeRoom,
+           "stCowBoyBetInfos { vCowBoyBetInfo { eBetPosition: 1 vBets: 500 lBet: 500 } }");
+  HearRoom(Cowboy.miSatDown, "lRemainChip: 500");
+  Frames(2);
+  EXPECT_EQ(OpenNames(), "");
+}
+
+TEST_F(CowboyBuys, ASecondAnswerToJoiningLeavesTheAmountThatThePlayerHasSet) {
+  OpenInLeague(BUY_TYPE_SITDOWN);
+  Choose(1);
+  Slide(100);
+  HearRoom(Cowboy.miSatDown, "");
+  Frames(2);
+  EXPECT_EQ(Marks() + Text("buyintext"), "-x-2500");
+}
+
+// The server took the purchase after the rooms that were asked for later.
+TEST_F(CowboyBuys, ALateAnswerToAPurchaseStillBindsItsClub) {
+  OpenInLeague(BUY_TYPE_SITDOWN);
+  Choose(1);
+  Tap("buybutton");
+  const std::int64_t tBought = miHost.SeqNosOf(TavorinCmd_pb::Cmd_CSBuyChipsInCowBoyGameRoom).at(0);
+  Desk().ResetGameRoomInfo();
+  HearRoom(Cowboy.miWholeRoom, "", true,
+           miHost.SeqNosOf(TavorinCmd_pb::Cmd_CSGetCowBoyGameRoomInfoByRoomID).at(0));
+  HearRoom(Cowboy.miBought, "lRemainChip: 10000 lBuyinClubId: 12", true, tBought);
+  Open(BUY_TYPE_TOPUP);
+  Choose(0);
+  EXPECT_EQ(Marks(), "-x-");
+}
+
+// Plain chips are bought over the socket, where answers have no numbers.
+TEST_F(CowboyBuys, WhoHasJoinedAgainHearsNothingOfAnEarlierPurchase) {
+  for (const char* tRoom : {"", "lLeagueID: 3"}) {
+    for (const bool tIsRefused : {true, false}) {
+      Enter(Cowboy, tRoom);
+      AnswerClubs(Local_Clubs);
+      Open(BUY_TYPE_SITDOWN);
+      Tap("buybutton");
+      const auto& tPurchase = miHost.miRequests.back();
+      const std::int64_t tSeqNo = tPurchase.miIsHttp ? tPurchase.miSeqNo : 0;
+      Desk().GetRequests().StandUp();
+      Answer("SCStandUpCowBoyGameRoomRsp", "lGameRoomId: 5000");
+      Desk().GetRequests().SitDown(0);
+      HearRoom(Cowboy.miSatDown, "");
+      Frames(2);
+      Tap("buybutton");
+      if (tIsRefused) {
+        Hear("SCBuyChipsInCowBoyGameRoomRsp", "lGameRoomId: 5000 eErrCode: 134", tSeqNo);
+      } else {
+        HearRoom(Cowboy.miBought, "lRemainChip: 10000", true, tSeqNo);
+      }
+      EXPECT_FALSE(Desk().GetUiMgr()->GetUiObj("errorpag"));
+      EXPECT_EQ(Desk().GetGameRoom()->GetRemainStackByUuid(), 0);
+      EXPECT_TRUE(IsUnanswered(Asked::Purchase));
+      G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
+    }
+  }
+}
+
 TEST_F(CowboyBuys, OnlyARefusedSitDownCostsTheSeat) {
   const std::pair<int, bool> tCases[] = {
       {BUY_TYPE_TOPUP, false}, {BUY_TYPE_SITDOWN, false}, {BUY_TYPE_SITDOWN, true}};

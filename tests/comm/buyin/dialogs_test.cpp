@@ -142,13 +142,18 @@ TEST_F(BuyDialogs, WhoHasBoughtThroughAClubStaysWithIt) {
   EXPECT_FALSE(Get("buybutton").enabled());
 }
 
-TEST_F(BuyDialogs, AForcedOneTakesTheClubsThatComeAfterIt) {
-  Enter(Stud, Local_Credit, Forced(Stud));
-  Open(BUY_TYPE_FORCED);
-  EXPECT_FALSE(Get("buydelaybutton").enabled());
-  AnswerClubs(Local_OneClub);
-  Tap("buydelaybutton");
-  EXPECT_EQ(Sent(), "socket CSCrbBuyBuyIn lGameRoomId: 5000 lStacks: 10000 lClubId: 11");
+TEST_F(BuyDialogs, TakeTheClubsThatComeAfterThem) {
+  for (const int tKind : {BUY_TYPE_FORCED, BUY_TYPE_TOPUP}) {
+    const bool tIsForced = tKind == BUY_TYPE_FORCED;
+    const char* tBuy = tIsForced ? "buydelaybutton" : "buybutton";
+    Enter(Stud, Local_Credit, tIsForced ? Forced(Stud) : "");
+    Open(tKind);
+    EXPECT_FALSE(Get(tBuy).enabled());
+    AnswerClubs(Local_OneClub);
+    Tap(tBuy);
+    EXPECT_EQ(Sent(), "socket CSCrbBuyBuyIn lGameRoomId: 5000 lStacks: 10000 lClubId: 11");
+    G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
+  }
 }
 
 TEST_F(BuyDialogs, EachBalanceButThatOfTheOpeningBringsATip) {
@@ -225,6 +230,16 @@ TEST_F(BuyDialogs, AnOldBalanceThatComesLateIsNotShown) {
     EXPECT_EQ(Text("leaguecointext"), "5");
     G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
   }
+}
+
+TEST_F(BuyDialogs, ABalanceThatWasAskedForBeforeItChangedIsNotShown) {
+  Enter(Stud, Local_Credit);
+  AnswerClubs(Local_OneClub);
+  Open(BUY_TYPE_SITDOWN);
+  miHost.miLeagueCoins[11] = 900;
+  Answer("SCSystemUserMsg", "stUserPushMsg {}");
+  Answer("SCGetUserLeagueCreditInfoRsp", Credit(100'000));
+  EXPECT_EQ(Text("leaguecointext"), "9");
 }
 
 TEST_F(BuyDialogs, AnApplicationGoesOnceToTheClubChosenInIt) {

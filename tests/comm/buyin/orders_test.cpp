@@ -36,17 +36,19 @@ class BuyOrders : public BuyTable, public testing::WithParamInterface<BuyGame> {
       case 'b': return TapOneOf({"buybutton", "buydelaybutton"});
       case 'c': return TapOneOf({"closebutton", "giveupbuybutton"});
       case 'x': return Dismiss();
+      case 'o': return TapOneOf({"okbutton"});
       case 't': return Ask(BUY_TYPE_TOPUP);
       // The table asks for chips.
       case 's': return Ask(BUY_TYPE_SITDOWN);
       case 'f': return Ask(BUY_TYPE_FORCED);
       // The purchase: bought, waiting for the host, also where that answer is lost, refused for want of
-      // diamonds, and for a reason without a way out.
+      // diamonds, for a reason without a way out, and with a page of the host's.
       case 'a': return HearRoom(miGame->miBought, miSeat = tPaid);
       case 'w': return HearRoom(miGame->miBought, miSeat = aiSeatBefore + Local_Waits);
       case 'l': return void(miSeat = aiSeatBefore + Local_Waits);
       case 'r': return RefusePurchase(ERROR_CODE_TYPE_NOT_ENOUGH_COIN);
       case 'q': return RefusePurchase(126);
+      case 'p': return RefusePurchase(ERROR_CODE_TYPE_SECURITY_PROTECT);
       // The seat: it is asked for, the answer, also once more, a room that was asked for before all this, one
       // that is asked for now, one that another has taken the seat in, and the answer to standing up.
       case 'J': return Desk().GetRequests().SitDown(1);
@@ -135,6 +137,7 @@ TEST_P(BuyOrders, OnePurchaseIsMadeAndNothingLeftOverFromItCostsTheSeat) {
       {"s.c.", "up"},
       {"s.cc.s.R.", "up"},
       {"s.b.r.x.", "buy up"},
+      {"s.b.r.x.r.x.", "buy up"},
       {"s.b.t.r.x.", "buy up"},
       {"s.b.t.b.r.x.", "buy buy"},
       {"s.b.r.g.x.", "buy"},
@@ -188,9 +191,22 @@ TEST_P(BuyOrders, AForcedOneAsksAgainForAsLongAsTheRoomDemandsIt) {
       {"f.b.q.a.x.", "buy"},
       {"f.b.e.x.f.e.", "buy"},
       {"f.b.e.e.q.x.", "buy", "popbuypag"},
+      {"f.b.p.", "buy", "popbuypag"},
+      {"f.b.r.o.", "buy", "popbuypag"},
       {"f.g.", ""},
   };
   for (const Order& tOrder : tOrders) Run(tOrder, Forced(GetParam()));
+}
+
+TEST_P(BuyOrders, AMenuThatOpenedBeforeAForcedOneLeadsToIt) {
+  Enter(GetParam(), "", fmt::format("{}: 5000000", GetParam().miStacks));
+  ASSERT_TRUE(miStage->tap("operationbutton"));
+  Seconds(0.3f);
+  HearRoom(GetParam().miWholeRoom, Forced(GetParam()));
+  Frames(2);
+  ASSERT_TRUE(miStage->tap("supplementrow/blankbutton"));
+  Frames(2);
+  EXPECT_EQ(OpenNames(), "popbuypag");
 }
 
 TEST_P(BuyOrders, AForcedOneKeepsTheClubThatWasTappedWhenRoomAndClubsComeAgain) {
@@ -238,6 +254,20 @@ TEST_P(SeatedOrders, AnApprovalBringsTheChipsAtOnceAndOnceAndToNobodyElse) {
   HearRoom(GetParam().miWholeRoom, "", false);  // the seat is lost
   Decide(true, 7);
   EXPECT_EQ(tRoom.GetRemainStackByUuid(7), 0);
+}
+
+// The record that waits names no club yet.
+TEST_P(SeatedOrders, AnApprovedPurchaseBindsItsClub) {
+  Enter(GetParam(), "lSyncedLeagueId: 3");
+  AnswerClubs(Local_Clubs);
+  Open(BUY_TYPE_SITDOWN);
+  Choose(1);
+  Tap("buybutton");
+  HearRoom(GetParam().miBought, Local_Waits);
+  Decide(true);
+  Open(BUY_TYPE_TOPUP);
+  Choose(0);
+  EXPECT_EQ(Marks(), "-x-");
 }
 
 TEST_P(SeatedOrders, AnApprovalEndsAForcedOne) {

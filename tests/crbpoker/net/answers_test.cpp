@@ -159,6 +159,7 @@ TEST_F(CrbAnswers, StandsUpWhoGivesUpAFailedBuyin) {
     EXPECT_EQ(tFail(tCode), fmt::format("open errorpag {} back", tCode));
     miLastOpened.as<ErrorTip>()->miFunCall();
     EXPECT_EQ(Take(), ">CSStandUp");
+    Send("SCStandUpRsp", "lGameRoomID: 5000");
   }
   EXPECT_EQ(tFail(13), "open crbgotoshoppag 1 back");
   EXPECT_EQ(tFail(14), "open crbgotoshoppag 2 back");
@@ -166,7 +167,7 @@ TEST_F(CrbAnswers, StandsUpWhoGivesUpAFailedBuyin) {
   EXPECT_EQ(miHost.Take<Tavorin_pb::CSStandUp>(TavorinCmd_pb::Cmd_CSStandUp)->lroomid(), 5000);
 
   // Who has to buy in is asked again, also where the code names no way out.
-  for (int tAnswers = 0; tAnswers < 5; ++tAnswers) Send("SCStandUpRsp", "lGameRoomID: 5000");
+  Send("SCStandUpRsp", "lGameRoomID: 5000");
   Model().GetUserGameInfoByUuid()->set_binprebuyin(1);
   EXPECT_EQ(tFail(13), "open crbgotoshoppag 1 back");
   miLastOpened.as<ShopPrompt>()->miCallfFun();

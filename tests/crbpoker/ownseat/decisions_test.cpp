@@ -233,6 +233,24 @@ TEST_F(OwnHand, NoDecisionWhileBuyingIn) {
   EXPECT_FALSE(IsShown("stagebetnode"));
 }
 
+TEST_F(OwnHand, WhoseBuyInIsApprovedDuringTheBettingMayBet) {
+  Own().set_binprebuyin(1);
+  Own().set_bwaitingbuyinconfirmation(1);
+  Own().set_lremainstacks(0);
+  Open();
+  PushBet();
+  Tavorin_pb::SCBuyinControlMsg tPush;
+  auto& tMsg = *tPush.mutable_stbuyincontrolmsg();
+  tMsg.set_ebuyincontrolmessagetypedeny(Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT);
+  tMsg.set_lactionuuid(miHost.miUuid);
+  tMsg.set_lbuystacks(340);
+  *tMsg.mutable_stcrbgameroombaseinfo() = miRoom->stcrbgameroombaseinfo();
+  Receive(TavorinCmd_pb::Cmd_SCBuyinControlMsg, tPush);
+  Tap("btnmax");
+  Tap("btndeal");
+  EXPECT_EQ(Sent(), "ante 110 and 10");
+}
+
 TEST_F(OwnHand, TheDelayItemBuysTime) {
   Open();
   PushBet();
@@ -302,6 +320,13 @@ TEST_F(OwnHand, BoughtTimeTicksAtItsEndUntilMoreIsBoughtOrTheTurnIsOver) {
     aiSeats.GetUserGameInfoByUuid()->set_ecrbusergamestate(CRB_USER_GAME_STATE_BETED);
   });
   EXPECT_EQ(Skip(0), 0);
+
+  PushBet();
+  Buy(10);
+  EXPECT_EQ(Skip(20), 1);
+  Own() = CrbUserGameInfoNet();
+  Reconnect();
+  EXPECT_EQ(Skip(0), 0) << "the seat is gone";
 }
 
 TEST_F(OwnHand, TheStackCanBeToldAheadOfTheRoomModel) {

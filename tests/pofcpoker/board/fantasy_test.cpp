@@ -192,10 +192,14 @@ TEST_F(FantasyBoard, ThePaidArrangementReplacesTheRowsAndLocksItsButton) {
   EXPECT_FALSE(Tap("maxtypebutton"));
   SetClockBack();
   Seconds(0.4f);
-  EXPECT_TRUE(IsEnabled("maxtypebutton"));
+  Drag("4s", "choose");
+  Drag("2c", "top");
+  GrantBest();  // the same answer once more
+  EXPECT_EQ(Self().GetCards("top"), Ids("Qs Qd 2c"));
+  ASSERT_TRUE(Tap("maxtypebutton"));
 
   Grant("2c 4s", "3h 5h 9h Jh Ah", "7c 7d Kc Kd Kh");
-  EXPECT_EQ(Self().GetCards("top"), Ids("Qs Qd 4s"));
+  EXPECT_EQ(Self().GetCards("top"), Ids("Qs Qd 2c"));
   Grant("2c 4s 8s", "3h 5h 9h Jh Ah", "7c 7d Kc Kd Kh");  // the eight is not the player's
   EXPECT_EQ(Self().GetCards("top"), Ids("4s 2c"));
   EXPECT_FALSE(IsEnabled("okbutton"));

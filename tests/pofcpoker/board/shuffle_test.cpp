@@ -1,6 +1,7 @@
 // No order of touches, refreshes and reconnects loses a card or doubles one.
 #include <random>
 
+#include "comm/centre/openrequests.h"
 #include "pofcpoker/board/boards.h"
 
 namespace tableclient {
@@ -60,7 +61,7 @@ class AnyOrder : public Boards, public testing::WithParamInterface<int> {
       case 3:
         return Desk().GetEventMgr().Dispatch(
             {MSG_TYPE_ENUM_POFC_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, {}, ChangedUser{Local_Self}});
-      default: return Grant("4s Qd Qs", "3h 5h 9h Jh Ah", "7c 7d Kc Kd Kh");
+      default: Tap("maxtypebutton"); return Grant("4s Qd Qs", "3h 5h 9h Jh Ah", "7c 7d Kc Kd Kh");
     }
   }
 
@@ -79,6 +80,10 @@ class AnyOrder : public Boards, public testing::WithParamInterface<int> {
     ASSERT_EQ(Joined(tShown), Sorted(miDealt));
 
     miHost.miRequests.clear();
+    while (IsUnanswered(Asked::Decision)) {  // the last one's answer is still to come
+      Receive(Cmd_SCPlaceCardsRsp, SCPlaceCardsRsp());
+      Receive(Cmd_SCAutoPlaceCardsRsp, SCAutoPlaceCardsRsp());
+    }
     ASSERT_EQ(Tap("okbutton"), tPlaced == miToPlace);
     const Rows tSent = Sent();
     ASSERT_EQ(tSent.size(), tPlaced != miToPlace ? 0u : miToPlace == 13 ? 3u : 4u);

@@ -328,6 +328,46 @@ TEST_F(Placements, OneThatGotLostGoesOutAgainAndNoOther) {
   EXPECT_TRUE(miHost.Take<CSGetOfcGameRoomInfoByRoomId>(Cmd_CSGetOfcGameRoomInfoByRoomId));
 }
 
+TEST_F(Placements, ThatTheServerHasRefusedGoOutWhenTheTurnRunsOut) {
+  OpenRoundOne();
+  Drag("As", "top");
+  for (int tTap = 0; tTap < 2; ++tTap) ASSERT_TRUE(Tap("okbutton"));
+  EXPECT_EQ(Sent(), Of({"As", "", "7h 7s 2c Kd", ""}));
+  EXPECT_EQ(Sent(), Rows{});
+  SCPlaceCardsRsp tRefusal;
+  tRefusal.set_lroomid(Local_RoomId);
+  tRefusal.set_eerrcode(TavorinCommon_pb::ERROR_CODE_TYPE_BEYOND_THE_LIMIT);
+  Receive(Cmd_SCPlaceCardsRsp, tRefusal);
+  ASSERT_TRUE(miHost.Take<CSGetOfcGameRoomInfoByRoomId>(Cmd_CSGetOfcGameRoomInfoByRoomId));
+  Refresh(miRoom);
+  Frames(3);
+  EXPECT_EQ(SentByTime(), Rows{});
+  Skip(31);
+  EXPECT_EQ(SentByTime(), Of({"As", "", "7h 7s 2c Kd", ""}));
+}
+
+// Bought in the last second, as by most.
+TEST_F(Placements, StayWithThePlayerWhileMoreTimeIsOnItsWay) {
+  for (const bool tIsRefused : {false, true}) {
+    miRoom = Room();
+    OpenRoundOne();
+    Refresh(miRoom);
+    Skip(29);
+    ASSERT_TRUE(Tap("continuebutton"));
+    Skip(2);
+    EXPECT_EQ(SentByTime(), Rows{});
+    SCOfcUseDelayItemRsp tAnswer;
+    tAnswer.set_lgameroomid(Local_RoomId);
+    tAnswer.set_eerrcode(tIsRefused ? TavorinCommon_pb::ERROR_CODE_TYPE_BEYOND_THE_LIMIT : 0);
+    tAnswer.mutable_stuserbaseinfonet()->set_uuid(Local_Self);
+    tAnswer.set_lacttime(Own().lplacingentertime());
+    tAnswer.set_idelaylong(20);
+    Receive(Cmd_SCOfcUseDelayItemRsp, tAnswer);
+    Frames(3);
+    EXPECT_EQ(SentByTime(), tIsRefused ? Of({"", "", "7h As 7s 2c Kd", ""}) : Rows{});
+  }
+}
+
 TEST_F(Placements, TheWarningSoundsOnceATurn) {
   for (const int tRound : {OFC_ROOM_GAME_STATE_ROUND_ONE, OFC_ROOM_GAME_STATE_ROUND_TWO}) {
     miRoom.set_eofcroomgamestate(tRound);

@@ -22,7 +22,7 @@ TEST_F(PofcAnswers, ReachTheirHandlersByTheirRoom) {
       {"SCStartGameRsp", "lRoomID: 5000", "room, seats"},
       {"SCStandUpRsp", "lGameRoomID: 5000 eErrCode: 10", "open errorpag 10"},
       {"SCSitDownOfcGameRoomRsp", "eErrCode: 12", "open errorpag 12"},
-      {"SCPlaceCardsRsp", "lRoomId: 5000 eErrCode: 148", ""},
+      {"SCPlaceCardsRsp", "lRoomId: 5000 eErrCode: 148", ">CSGetOfcGameRoomInfoByRoomId"},
       {"SCOfcForceStandupRsp", "eErrCode: 130", ""},
       {"SCPauseOfcGameRsp", "lGameRoomId: 5000 eErrCode: 10", "open errorpag 10"},
       {"SCSetOfcBuyinControlStateRsp", "lGameRoomId: 5000 eErrCode: 15", "host GoToShop 2"},

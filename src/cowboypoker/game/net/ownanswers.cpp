@@ -37,6 +37,7 @@ void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(
   if (aiRsp->eerrcode() == 0) {
     tRoom.miOwnChips.StandUp(GetOpenRequests().GetOrder(),
                              GetOpenRequests().HasLater(TavorinCmd_pb::Cmd_CSJoinCowBoyGame));
+    GetOpenRequests().ForgetEarlier(TavorinCmd_pb::Cmd_CSBuyChipsInCowBoyGameRoom);
     if (tRoom.miOwnChips.IsJoined()) return;  // again, since
     RemoveUser(*tDesk, tRoom.GetUuid());
   } else if (!tIsExit || tRoom.GetStateStandby()) {  // else an earlier request has stood the user up
@@ -55,6 +56,7 @@ void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
   Desk* tDesk = FindDesk<Desk>(aiRsp->lgameroomid());
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
+  if (tRoom.miOwnChips.HasLeftSince(GetOpenRequests().GetOrder())) return;  // its chips left with the user
   if (aiRsp->eerrcode() != 0) {
     const bool tWasJoining =
         tRoom.GetBuywayPag() == "cowboysitdownbuypag" || tRoom.GetBuywayPag() == "cowboysitdownbuyunionpag";

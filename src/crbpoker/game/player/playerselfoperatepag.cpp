@@ -108,7 +108,8 @@ void playerselfoperatepag::OnShowOperateButton() {
 }
 
 void playerselfoperatepag::UpdateAntes() {
-  if (miPagObj.get("operationnode").visible() && GetDecision() == Decision::Ante) StageBetShowOperation();
+  if (!miPagObj.get("operationnode").visible()) return OnShowOperateButton();  // who had to buy in plays now
+  if (GetDecision() == Decision::Ante) StageBetShowOperation();
 }
 
 void playerselfoperatepag::StageBetShowOperation() {

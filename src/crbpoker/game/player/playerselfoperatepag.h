@@ -28,6 +28,7 @@ class playerselfoperatepag final : public crbpag {
   void UpdateSelfOperateGameState();  // draws everything anew
   void UpdateAntes();                 // by the own stack, and the choice with them
   void ForgetHand() { miCards.Clear(); }
+  void EndWarning() { miWarning.End(); }
   bool IsDealShown() const;  // the Deal button lies on the own head
 
   // What the own seat hears.

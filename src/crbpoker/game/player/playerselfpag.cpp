@@ -32,6 +32,7 @@ void playerselfpag::Init() {
 
 void playerselfpag::OnExit() {
   playernode::OnExit();
+  miOperatePag.EndWarning();
   miOperatePag.OnExit();
 }
 
@@ -53,6 +54,12 @@ void playerselfpag::OnOwnAction(const EventData&) {
 // Somebody stood up: the own user perhaps, who may have sat down again meanwhile.
 void playerselfpag::OnResetOperateFlag(const EventData& aiData) {
   if (miUuid == miGameRoom.GetUuid()) OnReconnectUpdate(aiData);
+}
+
+// Who has lost the seat has no turn that could run out.
+void playerselfpag::BeginAnew() {
+  playernode::BeginAnew();
+  miOperatePag.EndWarning();
 }
 
 void playerselfpag::ForgetHand() {

@@ -25,6 +25,7 @@ class playerselfpag final : public playernode {
   void OnGameResultAction(const EventData& aiData) override;
 
  private:
+  void BeginAnew() override;
   void ForgetHand() override;
   void OnHeadIconButton() override { OpenInfoCard("otherinfoselfpag", "otherinfoselfpag"); }
   void OnShowHeadIcon(const EventData& aiData);

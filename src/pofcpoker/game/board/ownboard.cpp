@@ -95,8 +95,8 @@ void ownboard::OnUpdate(float) {
   const double tLeft = tTime.miAll - tTime.miSurplus;
   miWarning.Update(tLeft, tTurn.miDelayTime.value_or(0));
   if (tLeft > LOCAL_AUDI_SEND_PROTO_TIME || miIsAutoPlacedCardProto) return;
-  // Whoever was away may have missed a pause.
-  if (!IsUnanswered(Asked::Room)) SendAutoPlacedCardProto();
+  // Whoever was away may have missed a pause, and who has just bought time still has it.
+  if (!IsUnanswered(Asked::Room) && !IsUnanswered(Asked::Time)) SendAutoPlacedCardProto();
 }
 
 void ownboard::UpdateCountdownEffect() {
@@ -142,13 +142,16 @@ void ownboard::UpdateOKButtonEnable() {
 void ownboard::OnOkButton() {
   miPlayerData.PrintCardsData();
   if (!miPlacement.IsComplete()) return;  // the cards have just gone
+  std::vector<Cards> tRows = GetRowsToSend();
+  if (IsUnanswered(Asked::Decision) && tRows == miSentRows) return;  // a second tap
+  miSentRows = std::move(tRows);
   miWarning.Silence();
   SendPlacedCardProto();
   miIsAutoPlacedCardProto = true;
 }
 
 void ownboard::SendPlacedCardProto() const {
-  SendPlacement(Placing::ByPlayer, miGameRoom, miSeat.GetBettingId(), GetRowsToSend());
+  SendPlacement(Placing::ByPlayer, miGameRoom, miSeat.GetBettingId(), miSentRows);
 }
 
 // What is incomplete is left to the server. A drop makes it try again.

@@ -90,7 +90,8 @@ class ownboard : public boardpag {
   std::optional<CardTouch> miMoveCardMutex;  // one at a time, however many fingers there are
   std::int64_t miLastTouchTime = 0;
 
-  Cards miDealt;  // those to place, as the server sent them
+  Cards miDealt;                  // those to place, as the server sent them
+  std::vector<Cards> miSentRows;  // the last that OK has sent
   countdownwarning miWarning{POFC_SOUND_FILE_KEY_TIMEOUT};
   bool miIsAutoPlacedCardProto = false;  // the placement was sent, or found incomplete when time ran out
 };

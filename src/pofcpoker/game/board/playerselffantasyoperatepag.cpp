@@ -258,6 +258,7 @@ void playerselffantasyoperatepag::DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow) 
 // The server charges the price, or says why not; the player still has to confirm what comes back.
 void playerselffantasyoperatepag::OnMaxTypeButton() {
   miPurchase = {Hub::GetSteadyMilliTime()};
+  miIsArranged = false;
   UpdateMaxTypeButton();
   SendCheckAutoPlaceFee(miGameRoom, miGameRoom.GetAutoPlaceFee());
 }
@@ -305,7 +306,7 @@ void playerselffantasyoperatepag::OnAutoPlaceCard(const AutoPlace& aiAnswer) {
   const bool tIsWhole = tTopCards.size() == 3 && tMidCards.size() == 5 && tEndCards.size() == 5;
   logging::Line(" file=[{}] fun=[OnAutoPlaceCard]; top {}, middle {}, bottom {}{}", miModule,
                 tTopCards.size(), tMidCards.size(), tEndCards.size(), tIsWhole ? "" : ": dropped");
-  if (tIsWhole) AnalyseMaxCardType({tTopCards, tMidCards, tEndCards});
+  if (tIsWhole && !std::exchange(miIsArranged, true)) AnalyseMaxCardType({tTopCards, tMidCards, tEndCards});
 }
 
 // It takes the place of whatever the rows hold.

@@ -73,6 +73,7 @@ class playerselffantasyoperatepag final : public ownboard {
     bool miIsWaitShown = false;
   };
   std::optional<Purchase> miPurchase;
+  bool miIsArranged = false;  // as the last one says, which may come twice
 };
 
 }  // namespace tableclient::pofc

@@ -26,7 +26,7 @@ protocolcenterpofc::protocolcenterpofc()
   // The own seat. What came of a placement shows in the next state of the hand.
   On(Cmd_SCSitDownOfcGameRoomRsp, &Centre::SCSitDownOfcGameRoomRsp);
   On(Cmd_SCOfcBuyBuyInRsp, &Centre::SCOfcBuyBuyInRsp);
-  OnLogged<SCPlaceCardsRsp>(Cmd_SCPlaceCardsRsp);
+  On(Cmd_SCPlaceCardsRsp, &Centre::SCPlaceCardsRsp);
   OnLogged<SCAutoPlaceCardsRsp>(Cmd_SCAutoPlaceCardsRsp);
   OnLogged<SCClientAutoPlaceCardsRsp>(Cmd_SCClientAutoPlaceCardsRsp);
   On(Cmd_SCCheckClientAutoPlaceFeeRsp, &Centre::SCCheckClientAutoPlaceFeeRsp);
@@ -160,6 +160,14 @@ void protocolcenterpofc::SCOfcBuyBuyInRsp(const Received<TavorinOFC_pb::SCOfcBuy
   ShowOwnSeat(*tDesk);  // the answer to the sit-down may have been lost
   if (tRoom.GetIsWaitingBuyinConfirmation())
     PopupPag(*tDesk, "pofcwaitpag", WaitMode{LOCAL_CONTROL_ENABLE_WAITTING_TYPE});
+}
+
+// The player hears nothing of a refusal. But the table is not as the client shows it, or what is arranged
+// still has to go out when the time runs out: the whole room tells.
+void protocolcenterpofc::SCPlaceCardsRsp(const Received<TavorinOFC_pb::SCPlaceCardsRsp>& aiRsp) {
+  My_Scrp_log(" file=[protocolcenterpofc] fun=[SCPlaceCardsRsp]; error", aiRsp->eerrcode());
+  tabledesk* tDesk = aiRsp->eerrcode() != 0 ? FindDesk(aiRsp->lroomid()) : nullptr;
+  if (tDesk) tDesk->GetRequests().AskForRoom();
 }
 
 void protocolcenterpofc::CloseLoadingProtoPag() {

@@ -39,6 +39,7 @@ class protocolcenterpofc final : public protocolcenterof<gamedeskpofc> {
   void SCOfcGameRoomStateChange(const Received<TavorinOFC_pb::SCOfcGameRoomStateChange>& aiPush);
   void SCSitDownOfcGameRoomRsp(const Received<TavorinOFC_pb::SCSitDownOfcGameRoomRsp>& aiRsp);
   void SCOfcBuyBuyInRsp(const Received<TavorinOFC_pb::SCOfcBuyBuyInRsp>& aiRsp);
+  void SCPlaceCardsRsp(const Received<TavorinOFC_pb::SCPlaceCardsRsp>& aiRsp);
   void SCCheckClientAutoPlaceFeeRsp(const Received<TavorinOFC_pb::SCCheckClientAutoPlaceFeeRsp>& aiRsp);
 
   // Records.
