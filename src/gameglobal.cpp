@@ -108,7 +108,7 @@ std::string gameglobal::GetDiamond() const { return RecordText(Host().GetChatDat
 
 void gameglobal::SetLuckyCoin(double aiAmount) {
   My_Scrp_log(" file=[gameglobal] fun=[SetLuckyCoin];", aiAmount);
-  miLuckyCoinCache = aiAmount;
+  miLuckyCoinCache = {Host().GetUuid(), aiAmount};
 }
 
 void gameglobal::ForgetAccount() {
@@ -118,8 +118,9 @@ void gameglobal::ForgetAccount() {
 }
 
 double gameglobal::GetLuckyCoin() const {
-  const double tAmount = miLuckyCoinCache ? *miLuckyCoinCache
-                                          : RecordNumber(Host().GetChatData(), "luckyCoin").value_or(0) / 100;
+  const bool tIsKnown = miLuckyCoinCache && miLuckyCoinCache->miUuid == Host().GetUuid();
+  const double tAmount = tIsKnown ? miLuckyCoinCache->miAmount
+                                  : RecordNumber(Host().GetChatData(), "luckyCoin").value_or(0) / 100;
   My_Scrp_log(" file=[gameglobal] fun=[GetLuckyCoin];", tAmount);
   return tAmount;
 }

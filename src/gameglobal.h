@@ -164,7 +164,11 @@ class gameglobal {
   std::map<std::int64_t, HostRecord> miOtherUserBaseInfoList;
   int miCurLanguage = G_LANGUAGE_CHINESE_CN;
   int miViewRotate = VIEW_ROTATE_PORTRAIT;
-  std::optional<double> miLuckyCoinCache;
+  struct LuckyCoins {
+    std::int64_t miUuid;  // whose
+    double miAmount;
+  };
+  std::optional<LuckyCoins> miLuckyCoinCache;
 
   HostRecord miSelfGlobalSetting = HostRecord::object();  // null when the host gave none
   ExpressRaiseList miExpressRaiseList;

@@ -128,9 +128,12 @@ void Hub::SetPokerGame(const HostArguments& aiArguments) {
   if (!FindGame(tTable.miGameType)) {  // an open table goes on: nothing would bring it back
     return My_Scrp_log(" file=[hub] fun=[SetPokerGame]; there are no tables of game", tTable.miGameType);
   }
+  if (!GamegLobal->GetIsOpenGmaeState()) miAwaitedTable.reset();  // the player has left meanwhile
   if (!miAwaitedTable) {
     miOpenTable = {GamegLobal->GetGameType(), GamegLobal->GetCurrentLanguage(),
                    miGameDeskMgr->GetCurGameRoomId(), miClubId};
+  } else if (miGameDeskMgr->GetIsExitAllGameRoom()) {
+    miOpenTable = *miAwaitedTable;  // nobody may hear its answer any more
   }
   miAwaitedTable = tTable;
   MakeCurrent(tTable);
@@ -163,13 +166,19 @@ const Hub::StartedTable* Hub::GetAwaitedTable() const {
 
 void Hub::OnTableEntered(std::int64_t aiRoomId) {
   miAwaitedTable.reset();
+  GamegLobal->SetIsOverGmaeState(false);  // the one that it was asked for from may have closed
   GamegLobal->SetGlobalCurData(aiRoomId);
   Host().ChangeGameRoomId(aiRoomId, GamegLobal->GetCurClubId());
 }
 
 void Hub::OnTableRefused() {
-  if (!std::exchange(miAwaitedTable, {}) || miGameDeskMgr->GetIsExitAllGameRoom()) return;
+  if (!std::exchange(miAwaitedTable, {}) || miOpenTable.miRoomId == 0) return;
+  const int tRefusedView = GamegLobal->GetViewRotate();
   MakeCurrent(miOpenTable);
+  // What has opened meanwhile was built for the other view.
+  if (GamegLobal->GetViewRotate() != tRefusedView)
+    SendEventToAllGameDesk({SYSTEM_MSG_TYPE_ENUM_SCENE_POPUP_FRAMEWORK_PAG});
+  if (miGameDeskMgr->GetIsExitAllGameRoom()) miAwaitedTable = std::exchange(miOpenTable, {});
   miGameDeskMgr->GetAllGameRoomInfo();  // nobody took its packets meanwhile
 }
 

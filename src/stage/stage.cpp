@@ -321,7 +321,7 @@ void Stage::step(float seconds) {
     const float slice = seconds / static_cast<float>(frames);
     ActionRunner::instance().step(slice);
     impl_->runTasks(slice);
-    Touches::instance().endFrame();
+    Touches::instance().endFrame(slice);
     releaseRetired();
   }
 }

@@ -16,7 +16,7 @@ namespace tableclient::stage {
 namespace {
 
 constexpr int tapFinger = -1;
-constexpr int doubleTapFrames = 18;
+constexpr double doubleTapSeconds = 0.3;
 constexpr float doubleTapDistance = 100;
 
 std::shared_ptr<Widget> shared(Widget& widget) {
@@ -24,6 +24,12 @@ std::shared_ptr<Widget> shared(Widget& widget) {
 }
 
 bool takes(const Widget& widget) { return widget.touchable() && widget.enabled(); }
+
+bool isIn(const Node& node, const Node& outer) {
+  const Node* at = &node;
+  while (at && at != &outer) at = at->parent();
+  return at;
+}
 
 Widget* shownWidget(const Node& node, std::string_view name) {
   if (node.scenery()) return nullptr;
@@ -90,8 +96,9 @@ void Touches::cancel() {
   tap_.reset();
 }
 
-void Touches::endFrame() {
+void Touches::endFrame(float seconds) {
   ++frame_;
+  seconds_ += seconds;
   check();
 }
 
@@ -149,11 +156,17 @@ void Touches::move(int id, Vec2 screen) {
       for (Finger& other : fingers_) std::erase(other.movers, winner);
       finger->movers = {winner};
       finger->claimed = true;
+      finger->list = winner.get();
       for (const auto& loser : losers) {
         if (loser != winner) loser->dragged(Touch::Cancelled, screen);
       }
       for (const auto& taker : takers) {
         if (taker != winner) release(id, taker);
+      }
+      for (const Finger& other : std::vector(fingers_)) {  // they move with it, and meant no tap
+        for (const auto& taker : other.takers) {
+          if (taker != winner && isIn(*taker, *winner)) release(other.id, taker);
+        }
       }
       winner->dragged(Touch::Began, start);
     }
@@ -178,7 +191,7 @@ void Touches::end(int id, Touch phase, Vec2 screen) {
   if (phase == Touch::Ended && !finger.claimed && !finger.takers.empty()) {
     Node* opened = finger.takers.front().get();
     while (opened && opened->hearsFrom_ == 0) opened = opened->parent();
-    if (opened) tap_ = {screen, frame_, opened->weak_from_this()};
+    if (opened) tap_ = {screen, frame_, seconds_, opened->weak_from_this()};
   }
   for (const auto& mover : finger.movers) mover->dragged(finger.claimed ? phase : Touch::Cancelled, screen);
   for (const auto& taker : finger.takers) {
@@ -205,7 +218,7 @@ bool Touches::held(const Widget& widget) const {
 
 // One by name is meant, however soon it comes.
 bool Touches::repeats(const Finger& finger) const {
-  if (!tap_ || finger.id == tapFinger || frame_ >= tap_->frame + doubleTapFrames) return false;
+  if (!tap_ || finger.id == tapFinger || seconds_ - tap_->seconds > doubleTapSeconds) return false;
   const Vec2 way = finger.start - tap_->place;
   const auto screen = tap_->screen.lock();
   return std::hypot(way.x, way.y) < doubleTapDistance && (!screen || screen->hearsFrom_ > frame_);
@@ -223,13 +236,15 @@ void Touches::comeDown(Finger& finger) const {
   for (const auto& taker : finger.takers) {
     for (Node* node = taker.get(); node; node = node->parent()) {
       auto* widget = dynamic_cast<Widget*>(node);
-      if (!widget || !takes(*widget) || held(*widget)) continue;
+      if (!widget || !takes(*widget)) continue;
+      if (widget->glides() || std::ranges::count(fingers_, widget, &Finger::list) > 0) finger.list = widget;
+      if (held(*widget)) continue;
       if (std::ranges::find(finger.movers, widget, &std::shared_ptr<Widget>::get) == finger.movers.end()) {
         finger.movers.push_back(shared(*widget));
       }
     }
   }
-  if (std::ranges::any_of(finger.movers, &Widget::glides)) finger.takers.clear();
+  if (finger.list) finger.takers.clear();
 }
 
 bool Touches::collect(Node& node, Vec2 screen, Widgets& takers) const {
@@ -271,11 +286,8 @@ void Touches::setDeaf(Node& node, bool deaf) {
   Widgets below;
   for (const Finger& finger : fingers_) {
     for (const Widgets* widgets : {&finger.takers, &finger.movers}) {
-      std::ranges::copy_if(*widgets, std::back_inserter(below), [&](const auto& widget) {
-        const Node* at = widget.get();
-        while (at && at != &node) at = at->parent();
-        return at;
-      });
+      std::ranges::copy_if(*widgets, std::back_inserter(below),
+                           [&](const auto& widget) { return isIn(*widget, node); });
     }
   }
   for (const auto& widget : below) forget(*widget);
@@ -287,6 +299,7 @@ void Touches::forget(Widget& widget) {
   std::optional<Vec2> taken;  // where
   bool moved = false;
   for (Finger& finger : fingers_) {
+    if (finger.list == &widget) finger.list = nullptr;
     moved |= std::erase_if(finger.movers, is) > 0;
     if (std::erase_if(finger.takers, is) > 0) taken = finger.start;
   }

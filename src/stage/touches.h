@@ -21,8 +21,8 @@ class Touches {
   bool reaches(const Widget& widget, Vec2 screen) const;
   // A finger comes down, goes to the other place and lifts there; to the same place it is a tap.
   void drag(Vec2 from, Vec2 to);
-  void cancel();    // every touch that is under way, and what the last ones have left
-  void endFrame();  // what has opened can be seen, and touched, from here on
+  void cancel();                 // every touch that is under way, and what the last ones have left
+  void endFrame(float seconds);  // what has opened can be seen, and touched, from here on
 
  private:
   friend class Node;
@@ -35,6 +35,8 @@ class Touches {
     std::vector<std::shared_ptr<Widget>> takers;  // from the top down
     std::vector<std::shared_ptr<Widget>> movers;  // those that may claim it, from the inside out
     bool claimed = false;                         // by the one mover that is left
+    // What it moves, or has stopped. Whatever lies in there takes no touch meanwhile, of no finger.
+    const Widget* list = nullptr;
   };
 
   using Widgets = std::vector<std::shared_ptr<Widget>>;
@@ -59,10 +61,12 @@ class Touches {
 
   std::vector<Finger> fingers_;
   std::int64_t frame_ = 0;
+  double seconds_ = 0;    // that the frames have taken
   bool telling_ = false;  // a touch is being answered
   struct Tap {
     Vec2 place;
     std::int64_t frame;
+    double seconds;
     std::weak_ptr<Node> screen;  // that has opened, and may have closed since
   };
   std::optional<Tap> tap_;  // the last one, if it was for such a screen

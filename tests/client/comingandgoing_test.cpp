@@ -2,6 +2,7 @@
 // at a table that works, or at none.
 #include "gameglobal.h"
 #include "stage/action.h"
+#include "stage/files.h"
 #include "support/anytable.h"
 
 namespace tableclient {
@@ -26,13 +27,19 @@ class ComingAndGoing : public EveryTable {
       Receive(aiCommand, aiRsp);
     };
     const auto tCrb = [&](auto& aiRsp) {
-      aiRsp.mutable_stcrbgameroominfo()->mutable_stcrbgameroombaseinfo()->set_lcrbgameroomid(tId);
+      auto& tBase = *aiRsp.mutable_stcrbgameroominfo()->mutable_stcrbgameroombaseinfo();
+      tBase.set_lcrbgameroomid(tId);
+      tBase.set_bclosedgame(miIsClosed);
     };
     const auto tOfc = [&](auto& aiRsp) {
-      aiRsp.mutable_stofcgameroominfo()->mutable_stofcgameroombaseinfo()->set_lofcgameroomid(tId);
+      auto& tBase = *aiRsp.mutable_stofcgameroominfo()->mutable_stofcgameroombaseinfo();
+      tBase.set_lofcgameroomid(tId);
+      tBase.set_bclosedgame(miIsClosed);
     };
     const auto tCowboy = [&](auto& aiRsp) {
-      aiRsp.mutable_stcowboygameroominfo()->mutable_stcowboygameroombaseinfo()->set_lgameroomid(tId);
+      auto& tBase = *aiRsp.mutable_stcowboygameroominfo()->mutable_stcowboygameroombaseinfo();
+      tBase.set_lgameroomid(tId);
+      if (miIsClosed) tBase.set_eroomstate(TavorinCommon_pb::ROOM_STATE_OVER);
     };
     using namespace TavorinCRB_pb;
     using namespace TavorinOFC_pb;
@@ -78,6 +85,7 @@ class ComingAndGoing : public EveryTable {
     return tCover && tCover->shown();
   }
 
+  bool miIsClosed = false;  // the room that an answer brings
   bool miIsRedrawn = false;
 };
 
@@ -96,6 +104,29 @@ TEST_P(ComingAndGoing, ATableIsThereWhenItsAnswerCameInTheBackground) {
   Frames(3);
   ASSERT_TRUE(G_Hub->GetGameDesk(Local_RoomId));
   EXPECT_EQ(miHost.Callback("GetCurGameRoomIdScrpHandler"), HostValue(Local_RoomId));
+}
+
+TEST_P(ComingAndGoing, ARoomThatHasClosedBeforeItsAnswerCameSaysSo) {
+  miIsClosed = true;
+  Start({1080, 1920});
+  for (const bool tIsMissed : {false, true}) {
+    StartGame(GetParam(), Local_RoomId);
+    if (tIsMissed) {
+      miHost.Callback("DidEnterBackgroundHandler");
+      miHost.Callback("WillEnterForegroundHandler");
+    }
+    Answer(GetParam(), Local_RoomId, tIsMissed);
+    Frames(3);
+    const int tBill =
+        GetParam() == GAME_TYPE_CRB ? Cmd_CSGetCrbBillInfoByBillID : Cmd_CSGetOfcBillInfoByBillID;
+    ASSERT_TRUE(G_Hub->GetGameDesk(Local_RoomId));
+    EXPECT_TRUE(GetParam() == GAME_TYPE_COWBOY
+                    ? G_Hub->GetGameDesk(Local_RoomId)->GetUiMgr()->GetUiObj("commontippag") != nullptr
+                    : !miHost.SeqNosOf(tBill).empty());
+    miHost.miRequests.clear();
+    miHost.Callback("StopGamehandler");
+    Frames();
+  }
 }
 
 TEST_P(ComingAndGoing, TheMenuComesBackWhenTheConnectionWasLostInTheBackground) {
@@ -152,6 +183,24 @@ TEST_P(ComingAndGoing, TheOpenTableGoesOnWhenAnotherIsRefused) {
   EXPECT_TRUE(HearsItsRoom());
 }
 
+TEST_P(ComingAndGoing, TheTableStartedBeforeARefusedOneOpens) {
+  Start({1080, 1920});
+  StartGame(GetParam(), Local_RoomId);
+  StartGame(OtherGame(), 6000);
+  Enter(GetParam(), Local_RoomId);  // whose game is not played by now
+  Enter(OtherGame(), 6000, 99);
+  ASSERT_TRUE(IsAskedForRoom());
+  Answer(GetParam(), Local_RoomId, true);
+  Frames(3);
+  EXPECT_TRUE(miStage->tap("operationbutton"));
+
+  miHost.Callback("StopGamehandler");
+  miHost.miRequests.clear();
+  StartGame(OtherGame(), 6000);
+  Enter(OtherGame(), 6000, 99);
+  EXPECT_TRUE(miHost.miRequests.empty());
+}
+
 TEST_P(ComingAndGoing, TheOpenTableGoesOnWhenAGameIsStartedThatTheClientLacks) {
   Start({1080, 1920});
   StartGame(GetParam(), Local_RoomId);
@@ -159,6 +208,21 @@ TEST_P(ComingAndGoing, TheOpenTableGoesOnWhenAGameIsStartedThatTheClientLacks) {
   Frames(3);
   StartGame(GAME_TYPE_TEXAS, 6000);
   EXPECT_TRUE(HearsItsRoom());
+}
+
+// The way there began with a notice at the first one.
+TEST_P(ComingAndGoing, ATableThatIsEnteredFromAClosedOneAsksForLostAnswers) {
+  Start({1080, 1920});
+  StartGame(GetParam(), 4000);
+  Enter(GetParam(), 4000);
+  Frames(3);
+  dynamic_cast<tabledesk*>(G_Hub->GetGameDesk(4000))->EndGame();
+  Enter(GetParam(), Local_RoomId);
+  Seconds(7);
+  miHost.miRequests.clear();
+  dynamic_cast<tabledesk*>(G_Hub->GetGameDesk(Local_RoomId))->GetRequests().StandUp();
+  Seconds(6);
+  EXPECT_TRUE(IsAskedForRoom());
 }
 
 TEST_P(ComingAndGoing, NothingOfTheOldAccountIsLeftAfterAKickOut) {
@@ -174,6 +238,36 @@ TEST_P(ComingAndGoing, NothingOfTheOldAccountIsLeftAfterAKickOut) {
 }
 
 INSTANTIATE_TEST_SUITE_P(, ComingAndGoing, AllGames);
+
+class LandscapeTable : public ComingAndGoing {
+ protected:
+  LandscapeTable() { stage::setPreference("cowboyrotation", "landscape"); }
+  ~LandscapeTable() override { stage::setPreference("cowboyrotation", "portrait"); }
+  stage::Rect Menu() const { return miStage->scene()->find("operationbutton")->screenBounds(); }
+  stage::Rect miMenu;
+};
+
+TEST_P(LandscapeTable, FitsTheViewAgainAfterAnUprightOneWasRefused) {
+  Start({1080, 1920});
+  for (const bool tIsBuilt : {true, false}) {
+    StartGame(GetParam(), Local_RoomId);
+    Enter(GetParam(), Local_RoomId);
+    if (tIsBuilt) Frames(3);
+    const stage::Rect tMenu = tIsBuilt ? Menu() : miMenu;
+    StartGame(OtherGame(), 6000);
+    Frames(3);
+    Enter(OtherGame(), 6000, 99);
+    Frames(3);
+    EXPECT_EQ(Menu().origin, tMenu.origin);
+    EXPECT_EQ(Menu().size, tMenu.size);
+    EXPECT_TRUE(miStage->tap("operationbutton"));
+    EXPECT_TRUE(HearsItsRoom());
+    miMenu = tMenu;
+    miHost.Callback("StopGamehandler");
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(, LandscapeTable, testing::Values(GAME_TYPE_COWBOY));
 
 }  // namespace
 

@@ -48,6 +48,8 @@ TEST_F(Globals, Balances) {
   EXPECT_EQ(miGlobal.GetLuckyCoin(), 123.45);
   miGlobal.SetLuckyCoin(7);
   EXPECT_EQ(miGlobal.GetLuckyCoin(), 7);
+  miHost.miUuid = 1002;  // another account
+  EXPECT_EQ(miGlobal.GetLuckyCoin(), 123.45);
   EXPECT_EQ(miGlobal.GetCoin(), "900");
   EXPECT_EQ(miGlobal.GetDiamond(), "12");
   miHost.miLeagueCoins[3] = 5;

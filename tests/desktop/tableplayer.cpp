@@ -111,11 +111,17 @@ void TablePlayer::TouchFrom(Vec2 aiPlace, const std::string& aiWhat, bool aiIsDr
   Note(fmt::format("{} {} at {:.0f} {:.0f}", aiIsDrag ? "drags" : "taps", aiWhat, aiPlace.x, aiPlace.y));
   const Vec2 tEnd = aiIsDrag ? aiPlace + (RollPlace() - aiPlace) * RollShares().x : aiPlace;
   miFingers.touch(0, Touch::Began, aiPlace);
+  const std::optional<Aim> tSecond = miDice.OneIn(12) ? TakeAim() : std::nullopt;
+  if (tSecond) {
+    Note("a second finger touches " + tSecond->miLabel);
+    miFingers.touch(1, Touch::Began, tSecond->miPlace);
+  }
   for (int tStep = 1; aiIsDrag && tStep <= 3; ++tStep) {
     Wait(miDice.Roll(60));
     miFingers.touch(0, Touch::Moved, aiPlace + (tEnd - aiPlace) * (tStep / 3.0f));
   }
   OnTouch();
+  if (tSecond) miFingers.touch(1, Touch::Ended, tSecond->miPlace);
   miFingers.touch(0, miDice.OneIn(50) ? Touch::Cancelled : Touch::Ended, tEnd);
 }
 

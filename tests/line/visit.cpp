@@ -10,6 +10,7 @@
 #include <unistd.h>
 
 #include "comm/centre/openrequests.h"
+#include "desktop/cowboy/cowboydealer.h"
 #include "desktop/hands.h"
 #include "desktop/pineapple/pineappledealer.h"
 #include "desktop/pineapple/seatview.h"
@@ -103,6 +104,7 @@ class Visit : public TablePlayer {
       Heal();
       CompareThroughHands();
       CheckTable();
+      CheckFarewell();
       if (!miBroken.empty()) throw std::runtime_error("");
     } catch (const std::exception& tError) {
       throw std::runtime_error(fmt::format("{}{}\nuntil the first broken rule:\n{}\nat last:\n{}", miBroken,
@@ -198,6 +200,7 @@ class Visit : public TablePlayer {
       EnterTable();
       return Wait(miDice.Roll(1000));
     }
+    if (tRoll >= 96 && tRoll < 99 && miHost.miIsConnected) return StartAnotherInVain();
     if (tRoll < 3) {
       const int tLength = miDice.Roll(miDice.OneIn(4) ? 8 * SECOND : 2 * SECOND);
       miBooks.OnLoss();
@@ -213,6 +216,28 @@ class Visit : public TablePlayer {
       TouchWidget();
     }
     Wait(miDice.OneIn(3) ? miDice.Roll(3) * PracticeTable::FRAME_MILLISECONDS : 100 + miDice.Roll(700));
+  }
+
+  // Until the refusal nobody takes this table's packets, if the other one's game is another.
+  void StartAnotherInVain() {
+    constexpr std::pair<int, int> tStarts[] = {{GAME_TYPE_CRB, Cmd_SCEnterCrbGameRoomRsp},
+                                               {GAME_TYPE_POFC, Cmd_SCEnterOfcGameRoomRsp},
+                                               {GAME_TYPE_COWBOY, Cmd_SCEnterCowBoyGameRoomRsp}};
+    const auto [tGame, tAnswer] = tStarts[miDice.Roll(3)];
+    Note(fmt::format("the host starts a table of game {}", tGame));
+    miHost.Call("StartGamehandler", {std::int64_t{tGame}, std::int64_t{G_LANGUAGE_ENGLISH}, std::int64_t{0},
+                                     std::int64_t{999}, std::string("Club"), Club::CLUB_ID});
+    miBooks.OnLoss();
+    miIsAsleep = true;
+    for (int tLeft = miDice.Roll(4); tLeft > 0 && miHost.IsTableOpen(); --tLeft) {
+      TouchWidget();
+      Wait(miDice.Roll(600));
+    }
+    miIsAsleep = false;
+    miBooks.OnLoss();
+    if (!miHost.IsTableOpen()) return;
+    Note("which is refused");
+    miHost.Push(tAnswer, TavorinCRB_pb::SCEnterCrbGameRoomRsp());  // without a room
   }
 
   void ComeBack() {
@@ -379,6 +404,20 @@ class Visit : public TablePlayer {
     Judge(tExpected, tFound);
   }
 
+  // Whoever is told so leaves through that.
+  void CheckFarewell() {
+    for (int tTime = 0; HasRoomClosed() && miHost.IsTableOpen(); ++tTime) {
+      if (tTime == 10) throw std::runtime_error("the room has closed, and nothing says so");
+      Wait(SECOND);
+      CheckTable();
+    }
+  }
+  bool HasRoomClosed() {
+    if (miKind.miGame == "stud") return miHost.GetDealer<StudDealer>().GetBase().bclosedgame() > 0;
+    if (miKind.miGame == "pineapple") return miHost.GetDealer<PineappleDealer>().GetBase().bclosedgame() > 0;
+    return miHost.GetDealer<CowboyDealer>().GetRoom().stcowboygameroombaseinfo().eroomstate() ==
+           TavorinCommon_pb::ROOM_STATE_OVER;
+  }
   bool IsRoomOver() const { return !GetPracticeDesk() || GetPracticeDesk()->GetGameRoom()->GetIsGameClose(); }
 
   Look TakeLook(WhatCounts aiWhatCounts = {}) const {

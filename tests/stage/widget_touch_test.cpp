@@ -121,6 +121,42 @@ TEST_F(TouchTest, AFingerThatStopsAGlidingListTapsNothing) {
   EXPECT_NE(list->inner().position().y, stopped);
 }
 
+TEST_F(TouchTest, TwoFingersOnAListTapNothing) {
+  auto list = put(ListView::create(), {500, 500}, {200, 200});
+  for (int i = 0; i < 30; ++i) {
+    auto item = Node::create();
+    item->setSize({200, 100});
+    list->addItem(item);
+    button({100, 50}, "buy", item.get());
+  }
+  const auto finger = [&](int id, Touch phase, float y) { theStage->touch(id, phase, pixel({500, y})); };
+  const auto tap = [&](int id) {
+    finger(id, Touch::Began, 560);
+    finger(id, Touch::Ended, 560);
+  };
+  finger(1, Touch::Began, 420);
+  finger(2, Touch::Began, 520);  // the item stays under it, since the list moves with them
+  for (const float y : {440, 470, 500}) {
+    finger(1, Touch::Moved, y);
+    finger(2, Touch::Moved, y + 100);
+    theStage->step(1 / 60.0f);
+  }
+  tap(3);
+  finger(2, Touch::Ended, 600);
+  finger(1, Touch::Ended, 500);
+  EXPECT_EQ(heard, "");
+
+  ASSERT_FALSE(theStage->tap("buy")) << "it glides";
+  list->scrollTo(0, 0, 1);
+  theStage->step(0.1f);
+  finger(1, Touch::Began, 420);
+  tap(2);
+  EXPECT_EQ(heard, "");
+  finger(1, Touch::Ended, 420);
+  tap(2);
+  EXPECT_EQ(heard, "buy ");
+}
+
 TEST_F(TouchTest, AFingerThatStopsATurningPageTapsNothing) {
   auto pages = put(PageView::create(), {500, 500}, {400, 400});
   for (const char* name : {"first", "second"}) {
@@ -173,6 +209,9 @@ TEST_F(TouchTest, ASecondTapIsNotForWhatTheFirstHasUncovered) {
     dialog->setDeaf(true);
     dialog->removeFromParent();
   };
+  const auto wait = [&](float seconds) {  // on a fast display
+    for (float passed = 0; passed < seconds; passed += 1 / 120.0f) theStage->step(1 / 120.0f);
+  };
   for (const bool closesLater : {false, true}) {  // as when a server has to answer first
     dialog = put(Node::create(), {});
     dialog->setDeaf(false);
@@ -184,9 +223,10 @@ TEST_F(TouchTest, ASecondTapIsNotForWhatTheFirstHasUncovered) {
     EXPECT_EQ(tapped({500, 500}), "ok ");
     if (closesLater) {
       EXPECT_EQ(tapped({500, 500}), "ok ") << "it is still there";
-      theStage->step(0.1f);
+      wait(0.1f);
       close();
     }
+    wait(0.15f);
     EXPECT_EQ(tapped({520, 480}), "");
     EXPECT_EQ(tapped({800, 500}), "fold ");
     EXPECT_EQ(tapped({500, 500}), "bet ") << "no double tap any more";

@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "comm/desk/gamedeskmgr.h"
+#include "comm/desk/tabledesk.h"
 #include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
@@ -65,7 +66,12 @@ void openrequests::Lose() {
 void openrequests::Update() {
   GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
   if (tDesks.GetIsExitAllGameRoom() && !G_Hub->GetAwaitedTable()) return miRequests.clear();
-  if (G_Hub->GamegLobal->GetIsOverGmaeState()) return;
+  if (G_Hub->GamegLobal->GetIsOverGmaeState()) {
+    // Nothing else tells the player that the table has closed.
+    const auto* tDesk = dynamic_cast<tabledesk*>(tDesks.GetGameDesk(tDesks.GetCurGameRoomId()));
+    if (tDesk && IsBillOverdue()) tDesk->GetRequests().AskForFinalBill();
+    return;
+  }
   const std::int64_t tOldest = Hub::GetSteadyMilliTime() - Local_LongestAnswerWait;
   bool tIsOverdue = false;
   for (Request& tRequest : miRequests) {
@@ -82,6 +88,19 @@ void openrequests::Update() {
   if (!tIsOverdue) return;
   My_Scrp_log(" file=[openrequests] fun=[Update]; an answer is overdue");
   tDesks.GetAllGameRoomInfo();
+}
+
+bool openrequests::IsBillOverdue() const {
+  const std::int64_t tOldest = Hub::GetSteadyMilliTime() - Local_LongestAnswerWait;
+  bool tIsAsked = false;
+  for (const Request& tRequest : miRequests) {
+    if (tRequest.miCommand != TavorinCmd_pb::Cmd_CSGetCrbBillInfoByBillID &&
+        tRequest.miCommand != TavorinCmd_pb::Cmd_CSGetOfcBillInfoByBillID)
+      continue;
+    if (tRequest.miState == State::Answered || tRequest.miTime > tOldest) return false;
+    tIsAsked = true;
+  }
+  return tIsAsked;
 }
 
 bool openrequests::Has(Asked aiWhat) const {

@@ -43,7 +43,7 @@ class openrequests {
   }
   void BeginTable() { miTableBegin = miLastOrder; }  // the host is about to ask for its room
   void Lose();    // the socket was cut, and with it went the answers that it still had to bring
-  void Update();  // asks for the room again when an answer is overdue
+  void Update();  // asks for the room again when an answer is overdue, or for a closed one's final bill
 
   bool Has(Asked aiWhat) const;
   // The HTTP requests of a command whose answers are awaited, the oldest first: each as it was serialized.
@@ -85,6 +85,7 @@ class openrequests {
   };
   void Add(int aiCommand, std::int64_t aiSeqNo, std::string aiBytes);
   Request* Find(int aiCommand, std::int64_t aiSeqNo);
+  bool IsBillOverdue() const;
 
   std::deque<Request> miRequests;  // the oldest first; what was answered stays for a while
   Order miLastOrder = 0;

@@ -27,7 +27,9 @@ void protocolcenterbase::OnProtoDistribute(const EventData& aiData) {
   // What is missed in the background comes with the whole room, which every desk then asks for.
   if (!tGlobal.GetIsOpenGmaeState() || tGlobal.GetIsEnterBackground()) return;
   if (const auto* tPacket = aiData.as<ServerPacket>()) {
-    GetOpenRequests().Answer(*tPacket->miPackage);
+    // While this game's table is awaited, nobody takes the answers to the open one: its room will show them.
+    if (miProtoPacketCallFun.contains(tPacket->miPackage->ecmd()))
+      GetOpenRequests().Answer(*tPacket->miPackage);
     ProtoCallFun(*tPacket->miPackage);
   }
   CloseLoadingPag();

@@ -76,7 +76,7 @@ class protocolcenterof : public protocolcenterbase {
   }
 
   // The desk of the room that was entered, made for it unless it is open, which keeps the room that it has;
-  // null when the entry failed.
+  // null when the entry failed, or the room has closed meanwhile.
   template <class Message>
   static Desk* EnterRoom(int aiGameType, const Received<Message>& aiRsp) {
     const std::int64_t tRoomId = RoomIdOf(aiRsp);
@@ -91,7 +91,9 @@ class protocolcenterof : public protocolcenterbase {
       tDesks.CreateGameDesk(aiGameType, {tRoomId, RoomOf(aiRsp)});
     }
     Desk* tDesk = FindDesk<Desk>(tRoomId);
-    if (tDesk) G_Hub->OnTableEntered(tRoomId);
+    if (!tDesk) return nullptr;
+    G_Hub->OnTableEntered(tRoomId);
+    if (Records::Base(*RoomOf(aiRsp)).bclosedgame() > 0) return tDesk->EndGame(), nullptr;
     return tDesk;
   }
 

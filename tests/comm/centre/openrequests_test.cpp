@@ -58,6 +58,7 @@ TEST_F(OpenRequests, EndWithTheirAnswerWhateverItSays) {
 }
 
 TEST_F(OpenRequests, AreKnownByTheirNumberOverHttp) {
+  Open(GAME_TYPE_COWBOY, {});
   const std::int64_t tFirst = AskOverHttp(Cmd_CSBuyChipsInCowBoyGameRoom);
   const std::int64_t tSecond = AskOverHttp(Cmd_CSBuyChipsInCowBoyGameRoom);
   AnswerTo(Cmd_CSBuyChipsInCowBoyGameRoom, tSecond);
@@ -246,6 +247,13 @@ TEST_F(OpenRequests, StayOpenWhenAnotherTableIsRefused) {
   tRefusal.set_eerrcode(99);
   Receive(Cmd_SCEnterCrbGameRoomRsp, tRefusal);
   EXPECT_TRUE(IsUnanswered(Asked::Purchase));
+
+  StartGame(GAME_TYPE_POFC, 6000);
+  AnswerTo(Cmd_CSCrbBuyBuyIn);  // which that game doesn't know
+  Receive(Cmd_SCEnterOfcGameRoomRsp, TavorinOFC_pb::SCEnterOfcGameRoomRsp());
+  EXPECT_TRUE(IsUnanswered(Asked::Purchase));
+  WholeRoom();
+  EXPECT_FALSE(IsUnanswered(Asked::Purchase));
 }
 
 }  // namespace

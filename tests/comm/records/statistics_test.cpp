@@ -53,6 +53,22 @@ TEST_P(Statistics, ShowTheFinalBillWhateverElseComesBeforeOrAfterIt) {
   }
 }
 
+TEST_P(Statistics, AreAskedForUntilTheyCome) {
+  End();
+  const int tCommand =
+      IsStud() ? TavorinCmd_pb::Cmd_CSGetCrbBillInfoByBillID : TavorinCmd_pb::Cmd_CSGetOfcBillInfoByBillID;
+  for (int tTime = 0; tTime < 2; ++tTime) {
+    EXPECT_EQ(miHost.SeqNosOf(tCommand).size(), 1u);
+    miHost.miRequests.clear();
+    Seconds(5.2f);
+  }
+  miHost.miRequests.clear();
+  Show({{7, 10, 40}});
+  EXPECT_TRUE(Page().IsOpen());
+  Seconds(11);
+  EXPECT_TRUE(miHost.SeqNosOf(tCommand).empty());
+}
+
 TEST_P(Statistics, GiveTheTitlesToTheSmallerIdAmongEquals) {
   End();
   const std::pair<std::vector<Entry>, const char*> tCases[] = {

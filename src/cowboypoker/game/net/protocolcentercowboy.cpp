@@ -141,6 +141,7 @@ void protocolcentercowboy::EnterCowboyGameRoom(const Received<Message>& aiRsp) {
   Desk* tDesk = FindDesk<Desk>(tRoomId);
   if (!tDesk) return;
   G_Hub->OnTableEntered(tRoomId);
+  if (tRoomInfo->stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER) return tDesk->ShowRoomClosed();
   TakeWholeRoom(*tDesk, tRoomInfo);
   if (const auto tEarly = std::exchange(miEarlyPush, nullptr)) SCCowboyGameRoomStateChange(tEarly);
   AskForMore(*tDesk);
