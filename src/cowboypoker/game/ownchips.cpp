@@ -61,7 +61,7 @@ void ownchips::TakeRecord(const User& aiOwn, std::optional<Moment> aiMoment, Ord
     if (!miOwn) miJoined = std::max(aiOrder, std::exchange(miSeenOut, {}).value_or(miStoodUp + 1));
     miNewest = tStamp;
     miOwn = aiOwn;
-  } else if (miOwn && miOwn->lbuyinclubid() < 1) {  // its club is bound, however late
+  } else if (aiOrder != PUSH && miOwn && miOwn->lbuyinclubid() < 1) {  // its club is bound, however late
     miOwn->set_lbuyinclubid(aiOwn.lbuyinclubid());
   }
   if (miPeriods.size() > Local_MostPeriods) miPeriods.erase(miPeriods.begin());
@@ -89,8 +89,8 @@ void ownchips::TakeRoom(const playercowboy& aiUsers, Order aiOrder) {
 }
 
 void ownchips::StandUp(Order aiOrder, bool aiHasAskedToJoinSince) {
+  miStoodUp = std::max(miStoodUp, aiOrder);
   if (aiHasAskedToJoinSince && aiOrder < miJoined) return;  // and is in again
-  miStoodUp = aiOrder;
   if (miSeenOut < aiOrder) miSeenOut.reset();
   miOwn.reset();
   miPeriods.clear();

@@ -354,6 +354,42 @@ TEST_F(CowboyOrders, WhoHasJoinedAgainStaysWhenTheNewsOfBeingMadeToStandUpIsLate
   }
 }
 
+// A push has told of standing up, and the player has joined again before the answer to it.
+TEST_F(CowboyOrders, WhoHasJoinedAgainHearsNothingOfARefusalFromBefore) {
+  Pay(Local_Self, 1000);
+  Open();
+  const std::int64_t tBuying = SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom());
+  const std::int64_t tLeaving = SendCSStandUpCowBoyGameRoom(Room());
+  miRoom.clear_vcowboyusergameinfonet();
+  Bet(7, BOY, 100);
+  PushLater(GAME_STATE_BETTING, false)(), Wait(200);
+  ASSERT_FALSE(Room().GetStateStandby());
+  UserOf(Local_Self);
+  Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
+        SendHttpPacket(Cmd_CSJoinCowBoyGame, CSJoinCowBoyGameRoom()))();
+  SCStandUpCowBoyGameRoomRsp tStoodUp;
+  tStoodUp.set_lgameroomid(Local_RoomId);
+  Later(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, tLeaving)();
+  const auto& tOpened = Hear<Event>(MSG_TYPE_ENUM_COWBOY_POPUP_PAG);
+  AnswerLater<SCBuyChipInCowBoyGameRoomRsp>(Cmd_SCBuyChipsInCowBoyGameRoomRsp, tBuying, 134)();
+  EXPECT_TRUE(tOpened.empty());
+}
+
+// Its socket was slower than the answers.
+TEST_F(CowboyOrders, WhoHasJoinedAgainIsNotBoundToTheClubFromBefore) {
+  UserOf(Local_Self).set_lbuyinclubid(12);
+  Open();
+  const Packet tBefore = PushLater(GAME_STATE_BETTING, false);
+  SCStandUpCowBoyGameRoomRsp tStoodUp;
+  tStoodUp.set_lgameroomid(Local_RoomId);
+  Later(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, SendCSStandUpCowBoyGameRoom(Room()))();
+  UserOf(Local_Self).clear_lbuyinclubid();
+  Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
+        SendHttpPacket(Cmd_CSJoinCowBoyGame, CSJoinCowBoyGameRoom()))();
+  tBefore();
+  EXPECT_LT(Room().GetBuyinClubID(), 1);
+}
+
 TEST_F(CowboyOrders, WhoIsInTheRoomIsAsTheNewestRecordSays) {
   Open(GAME_STATE_PREFLOP);
   const Packet tBefore = PushLater(GAME_STATE_PREFLOP, false);
