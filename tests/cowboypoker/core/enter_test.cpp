@@ -36,6 +36,23 @@ TEST_F(CowboyCore, AMissedTableOpensWithTheNewsThatOvertookItsRoom) {
   EXPECT_EQ(Room().GetGameRoomInfo()->stcowboybetinfos().vcowboybetinfo_size(), 1);
 }
 
+// The player had left before the table was there.
+TEST_F(CowboyCore, ATableThatIsStartedAgainKnowsNoNewsOfTheTimeBefore) {
+  Start({1080, 1920});
+  StartGame(GAME_TYPE_COWBOY, Local_RoomId);
+  Pay(Local_Self, 500);
+  Push(GAME_STATE_BETTING);
+  miHost.Callback("StopGamehandler");
+  Frames();
+  NextHand();
+  miRoom.clear_vcowboyusergameinfonet();
+  miRoom.set_egamestate(GAME_STATE_WAIT);
+  Enter();
+  Frames(2);
+  EXPECT_FALSE(Room().GetStateStandby());
+  EXPECT_EQ(Room().GetGameRoomState(), GAME_STATE_WAIT);
+}
+
 TEST_F(CowboyCore, TurningBuildsTheTableAnewInTheOtherOrientation) {
   Open();
   for (const bool tIsLandscape : {true, false}) {

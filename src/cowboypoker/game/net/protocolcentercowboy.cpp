@@ -143,7 +143,8 @@ void protocolcentercowboy::EnterCowboyGameRoom(const Received<Message>& aiRsp) {
   G_Hub->OnTableEntered(tRoomId);
   if (tRoomInfo->stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER) return tDesk->ShowRoomClosed();
   TakeWholeRoom(*tDesk, tRoomInfo);
-  if (const auto tEarly = std::exchange(miEarlyPush, nullptr)) SCCowboyGameRoomStateChange(tEarly);
+  const auto tEarly = std::exchange(miEarlyPush, nullptr);
+  if (tEarly && GetOpenRequests().IsOfThisTable(miEarlyPushAt)) SCCowboyGameRoomStateChange(tEarly);
   AskForMore(*tDesk);
 }
 
@@ -198,7 +199,7 @@ protocolcentercowboy::Desk* protocolcentercowboy::TurnTable(Desk& aiDesk, const 
 void protocolcentercowboy::SCCowboyGameRoomStateChange(
     const Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange>& aiPush) {
   const std::int64_t tRoomId = RoomIdOf(aiPush->stcowboygameroominfo());
-  if (IsAwaited(tRoomId)) miEarlyPush = aiPush;
+  if (IsAwaited(tRoomId)) miEarlyPush = aiPush, miEarlyPushAt = TakeMoment();
   Desk* tDesk = FindDesk<Desk>(tRoomId);
   if (!tDesk || tDesk->GetGameRoom()->GetForceStop()) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();

@@ -101,6 +101,7 @@ class protocolcentercowboy final : public protocolcenterbase {
 
   // Of a table that is being entered: the room that opens it comes over HTTP, and may be older.
   Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange> miEarlyPush;
+  openrequests::Order miEarlyPushAt = 0;  // the player may have left since, and come back
 };
 
 }  // namespace tableclient
