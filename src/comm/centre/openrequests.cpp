@@ -91,16 +91,17 @@ void openrequests::Update() {
 }
 
 bool openrequests::IsBillOverdue() const {
+  // The last one is the open table's. Another may have closed before it, and had its bill.
+  const auto tLast = std::find_if(miRequests.rbegin(), miRequests.rend(), [](const Request& aiRequest) {
+    return aiRequest.miCommand == TavorinCmd_pb::Cmd_CSGetCrbBillInfoByBillID ||
+           aiRequest.miCommand == TavorinCmd_pb::Cmd_CSGetOfcBillInfoByBillID;
+  });
+  if (tLast == miRequests.rend()) return false;
   const std::int64_t tOldest = Hub::GetSteadyMilliTime() - Local_LongestAnswerWait;
-  bool tIsAsked = false;
-  for (const Request& tRequest : miRequests) {
-    if (tRequest.miCommand != TavorinCmd_pb::Cmd_CSGetCrbBillInfoByBillID &&
-        tRequest.miCommand != TavorinCmd_pb::Cmd_CSGetOfcBillInfoByBillID)
-      continue;
-    if (tRequest.miState == State::Answered || tRequest.miTime > tOldest) return false;
-    tIsAsked = true;
-  }
-  return tIsAsked;
+  return std::ranges::none_of(miRequests, [&](const Request& aiRequest) {
+    return aiRequest.miCommand == tLast->miCommand && aiRequest.miBytes == tLast->miBytes &&
+           (aiRequest.miState == State::Answered || aiRequest.miTime > tOldest);
+  });
 }
 
 bool openrequests::Has(Asked aiWhat) const {

@@ -240,6 +240,19 @@ TEST_F(OpenRequests, AskNothingMoreOfATableThatHasClosed) {
   EXPECT_EQ(TakeCount(Cmd_CSGetCrbGameRoomInfoByRoomId), 0);
 }
 
+// The way there began with a notice at the first one, whose bill has come.
+TEST_F(OpenRequests, AskAgainForTheBillOfATableThatWasEnteredFromAClosedOne) {
+  miDesk->EndGame();
+  AnswerTo(Cmd_CSGetCrbBillInfoByBillID, miHost.SeqNosOf(Cmd_CSGetCrbBillInfoByBillID).back());
+  TavorinCRB_pb::SCEnterCrbGameRoomRsp tEntered;
+  tEntered.mutable_stcrbgameroominfo()->mutable_stcrbgameroombaseinfo()->set_lcrbgameroomid(6000);
+  Receive(Cmd_SCEnterCrbGameRoomRsp, tEntered);
+  dynamic_cast<tabledesk&>(*G_Hub->GetGameDesk(6000)).EndGame();
+  TakeCount(Cmd_CSGetCrbBillInfoByBillID);
+  Seconds(5.2f);
+  EXPECT_EQ(TakeCount(Cmd_CSGetCrbBillInfoByBillID), 1);
+}
+
 TEST_F(OpenRequests, StayOpenWhenAnotherTableIsRefused) {
   Ask(Cmd_CSCrbBuyBuyIn);
   StartGame(GAME_TYPE_CRB, 6000);
