@@ -51,15 +51,20 @@ void openrequests::Add(int aiCommand, std::int64_t aiSeqNo, std::string aiBytes)
   miRequests.push_back({aiCommand, aiSeqNo, ++miLastOrder, Hub::GetSteadyMilliTime(), std::move(aiBytes)});
 }
 
+void openrequests::Request::Lose() {
+  if (miState == State::Open) miState = State::Lost;
+  if (miState == State::Foreseen) miState = State::Shown;
+}
+
+void openrequests::Request::Foresee() { miState = miState == State::Open ? State::Foreseen : State::Shown; }
+
 // A room that was asked for a moment ago may still come, over the new connection: it must not pass for the
 // one that is asked for now, in which all that was asked meanwhile shows.
 void openrequests::Lose() {
   const std::int64_t tReconnect = Hub::GetSteadyMilliTime() - Local_LongestReconnect;
   for (Request& tRequest : miRequests) {
     const bool tMayCome = KindOf(tRequest.miCommand) == Asked::Room && tRequest.miTime > tReconnect;
-    if (tRequest.miSeqNo != 0 || tMayCome) continue;
-    if (tRequest.miState == State::Open) tRequest.miState = State::Lost;
-    if (tRequest.miState == State::Foreseen) tRequest.miState = State::Shown;
+    if (tRequest.miSeqNo == 0 && !tMayCome) tRequest.Lose();
   }
 }
 
@@ -131,8 +136,8 @@ void openrequests::AnswerEarlier(int aiCommand,
 
 void openrequests::ForgetEarlier(int aiCommand) {
   for (Request& tRequest : miRequests) {
-    if (tRequest.miCommand != aiCommand || tRequest.miOrder >= miOrder || !tRequest.IsUnanswered()) continue;
-    tRequest.miState = tRequest.miState == State::Open ? State::Foreseen : State::Shown;
+    if (tRequest.miCommand == aiCommand && tRequest.miOrder < miOrder && tRequest.IsUnanswered())
+      tRequest.Foresee();
   }
 }
 
@@ -159,6 +164,10 @@ void openrequests::Answer(const TavorinCommon_pb::Package& aiPackage) {
   if (tRequest) tRequest->miState = State::Answered;
 }
 
+void openrequests::Miss(const TavorinCommon_pb::Package& aiPackage) {
+  if (Request* tRequest = Find(aiPackage.ecmd() - 1, aiPackage.iseqno())) tRequest->Lose();
+}
+
 bool openrequests::HasLater(int aiCommand) const {
   return std::ranges::any_of(miRequests, [=, this](const Request& aiRequest) {
     return aiRequest.miCommand == aiCommand && aiRequest.miOrder > miOrder;
@@ -182,8 +191,7 @@ void openrequests::TakeRoom() {
     const Asked tKind = KindOf(tRequest.miCommand);
     if (!tRequest.IsUnanswered() || tKind == Asked::Other) continue;
     if (tKind != Asked::Room) return;
-    if (tRequest.miSeqNo != 0) continue;
-    tRequest.miState = tRequest.miState == State::Open ? State::Foreseen : State::Shown;
+    if (tRequest.miSeqNo == 0) tRequest.Foresee();
   }
 }
 

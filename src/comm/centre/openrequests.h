@@ -58,6 +58,7 @@ class openrequests {
   // A packet is about to be handled. HTTP answers are known by their sequence number, those of the socket by
   // their command, the oldest request first.
   void Answer(const TavorinCommon_pb::Package& aiPackage);
+  void Miss(const TavorinCommon_pb::Package& aiPackage);  // has come, but nobody takes it
   // Of the answer at hand: of two answers the one with the higher order is newer, whatever the channel. What
   // the host asked for itself is as old as the table.
   Order GetOrder() const { return miOrder; }
@@ -70,7 +71,7 @@ class openrequests {
   enum class State {
     Open,
     Lost,
-    Foreseen,  // still to come, but it tells nothing: a room that shows no more than the last one
+    Foreseen,  // still to come, but it tells nothing: a room like the last one, chips of a seat that was left
     Shown,
     Answered
   };
@@ -83,6 +84,8 @@ class openrequests {
     State miState = State::Open;
     bool IsUnanswered() const { return miState == State::Open || miState == State::Lost; }
     bool IsToCome() const { return miState == State::Open || miState == State::Foreseen; }
+    void Lose();     // its answer won't come any more
+    void Foresee();  // its answer tells nothing any more
   };
   void Add(int aiCommand, std::int64_t aiSeqNo, std::string aiBytes);
   Request* Find(int aiCommand, std::int64_t aiSeqNo);

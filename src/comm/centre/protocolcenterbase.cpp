@@ -28,8 +28,11 @@ void protocolcenterbase::OnProtoDistribute(const EventData& aiData) {
   if (!tGlobal.GetIsOpenGmaeState() || tGlobal.GetIsEnterBackground()) return;
   if (const auto* tPacket = aiData.as<ServerPacket>()) {
     // While this game's table is awaited, nobody takes the answers to the open one: its room will show them.
-    if (miProtoPacketCallFun.contains(tPacket->miPackage->ecmd()))
+    if (miProtoPacketCallFun.contains(tPacket->miPackage->ecmd())) {
       GetOpenRequests().Answer(*tPacket->miPackage);
+    } else {
+      GetOpenRequests().Miss(*tPacket->miPackage);
+    }
     ProtoCallFun(*tPacket->miPackage);
   }
   CloseLoadingPag();

@@ -269,6 +269,18 @@ TEST_F(OpenRequests, StayOpenWhenAnotherTableIsRefused) {
   EXPECT_FALSE(IsUnanswered(Asked::Purchase));
 }
 
+// The app has just come back, and so the room was asked for.
+TEST_F(OpenRequests, EndWithTheNextRoomWhenTheLastOneCameWhileAnotherTableWasAwaited) {
+  Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
+  Ask(Cmd_CSCrbBuyBuyIn);
+  StartGame(GAME_TYPE_POFC, 6000);
+  WholeRoom();
+  Receive(Cmd_SCEnterOfcGameRoomRsp, TavorinOFC_pb::SCEnterOfcGameRoomRsp());
+  EXPECT_TRUE(IsUnanswered(Asked::Purchase));
+  WholeRoom();
+  EXPECT_FALSE(IsUnanswered(Asked::Purchase));
+}
+
 }  // namespace
 
 }  // namespace tableclient
