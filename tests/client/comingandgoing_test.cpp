@@ -1,6 +1,7 @@
 // A table is started, entered, refused and left while packets are missed; whatever happens, the player ends
 // at a table that works, or at none.
 #include "gameglobal.h"
+#include "proto/TavorinHttpClub.pb.h"
 #include "stage/action.h"
 #include "stage/files.h"
 #include "support/anytable.h"
@@ -208,6 +209,16 @@ TEST_P(ComingAndGoing, TheOpenTableGoesOnWhenAGameIsStartedThatTheClientLacks) {
   Frames(3);
   StartGame(GAME_TYPE_TEXAS, 6000);
   EXPECT_TRUE(HearsItsRoom());
+}
+
+TEST_P(ComingAndGoing, TheOpenTableTellsOfItsApplicationForCoinsWhileAnyOtherIsAwaited) {
+  for (const int tGame : {GAME_TYPE_CRB, GAME_TYPE_POFC, GAME_TYPE_COWBOY}) {
+    Open({});
+    StartGame(tGame, 6000);
+    Receive(Cmd_SCUserApplyLeagueCreditCoinRsp, TavorinHttpClub_pb::SCUserApplyLeagueCreditCoinRsp());
+    Frames(2);
+    EXPECT_TRUE(IsOpen(miDesk->PagName("weaktipspag"))) << tGame;
+  }
 }
 
 // The way there began with a notice at the first one.

@@ -69,7 +69,7 @@ void protocolcentercowboy::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Cal
 }
 
 void protocolcentercowboy::ShowTip(tabledesk& aiDesk, const char* aiTextKey) {
-  NextPopupPag(aiDesk, "cowboyweaktipspag", WeakTips{CowboyThemeTables.Text(aiTextKey)});
+  NextPopupPag(aiDesk, aiDesk.PagName("weaktipspag"), WeakTips{CowboyThemeTables.Text(aiTextKey)});
 }
 
 const protocolcentercowboy::User* protocolcentercowboy::GeUserGameInfoNetFromRsp(std::int64_t aiUuid,
