@@ -154,8 +154,10 @@ openrequests::Request* openrequests::Find(int aiCommand, std::int64_t aiSeqNo) {
     return aiRequest.miCommand == aiCommand && aiRequest.IsToCome();
   });
   if (tOpen != miRequests.end()) return &*tOpen;
-  // The last answer once more.
-  return tFindLast([](const Request& aiRequest) { return aiRequest.miState == State::Answered; });
+  // The last answer once more, or one that a whole room has overtaken.
+  return tFindLast([](const Request& aiRequest) {
+    return aiRequest.miState == State::Answered || aiRequest.miState == State::Shown;
+  });
 }
 
 void openrequests::Answer(const TavorinCommon_pb::Package& aiPackage) {

@@ -356,23 +356,43 @@ TEST_F(CowboyOrders, WhoHasJoinedAgainStaysWhenTheNewsOfBeingMadeToStandUpIsLate
 
 // A push has told of standing up, and the player has joined again before the answer to it.
 TEST_F(CowboyOrders, WhoHasJoinedAgainHearsNothingOfARefusalFromBefore) {
-  Pay(Local_Self, 1000);
-  Open();
-  const std::int64_t tBuying = SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom());
-  const std::int64_t tLeaving = SendCSStandUpCowBoyGameRoom(Room());
-  miRoom.clear_vcowboyusergameinfonet();
-  Bet(7, BOY, 100);
-  PushLater(GAME_STATE_BETTING, false)(), Wait(200);
-  ASSERT_FALSE(Room().GetStateStandby());
+  for (const bool tIsLast : {true, false}) {
+    Pay(Local_Self, 1000);
+    Open();
+    const std::int64_t tBuying = SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom());
+    const std::int64_t tLeaving = SendCSStandUpCowBoyGameRoom(Room());
+    miRoom.clear_vcowboyusergameinfonet();
+    Bet(7, BOY, 100);
+    PushLater(GAME_STATE_BETTING, false)(), Wait(200);
+    ASSERT_FALSE(Room().GetStateStandby());
+    UserOf(Local_Self);
+    Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
+          SendHttpPacket(Cmd_CSJoinCowBoyGame, CSJoinCowBoyGameRoom()))();
+    SCStandUpCowBoyGameRoomRsp tStoodUp;
+    tStoodUp.set_lgameroomid(Local_RoomId);
+    if (tIsLast) Later(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, tLeaving)();
+    const auto& tOpened = Hear<Event>(MSG_TYPE_ENUM_COWBOY_POPUP_PAG);
+    AnswerLater<SCBuyChipInCowBoyGameRoomRsp>(Cmd_SCBuyChipsInCowBoyGameRoomRsp, tBuying, 134)();
+    EXPECT_TRUE(tOpened.empty()) << tIsLast;
+    G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
+  }
+}
+
+// Plain chips are bought over the socket, and the answer took so long that the room was asked for.
+TEST_F(CowboyOrders, WhoHasJoinedAgainHearsOfARefusalThatARoomHasOvertaken) {
   UserOf(Local_Self);
-  Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
-        SendHttpPacket(Cmd_CSJoinCowBoyGame, CSJoinCowBoyGameRoom()))();
+  Open();
   SCStandUpCowBoyGameRoomRsp tStoodUp;
   tStoodUp.set_lgameroomid(Local_RoomId);
-  Later(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, tLeaving)();
-  const auto& tOpened = Hear<Event>(MSG_TYPE_ENUM_COWBOY_POPUP_PAG);
-  AnswerLater<SCBuyChipInCowBoyGameRoomRsp>(Cmd_SCBuyChipsInCowBoyGameRoomRsp, tBuying, 134)();
-  EXPECT_TRUE(tOpened.empty());
+  Later(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, SendCSStandUpCowBoyGameRoom(Room()))();
+  Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
+        SendHttpPacket(Cmd_CSJoinCowBoyGame, CSJoinCowBoyGameRoom()))();
+  Wait(200);
+  SendPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom());
+  AnswerRoomInfo(0, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+  const auto& tErrors = Hear<ErrorTip>(MSG_TYPE_ENUM_COWBOY_POPUP_PAG);
+  AnswerLater<SCBuyChipInCowBoyGameRoomRsp>(Cmd_SCBuyChipsInCowBoyGameRoomRsp, 0, 134)();
+  EXPECT_EQ(tErrors.size(), 1u);
 }
 
 // Its socket was slower than the answers.

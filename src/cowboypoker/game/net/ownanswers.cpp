@@ -58,7 +58,10 @@ void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
   Desk* tDesk = FindDesk<Desk>(aiRsp->lgameroomid());
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
-  if (tRoom.miOwnChips.HasLeftSince(GetOpenRequests().GetOrder())) return;  // its chips left with the user
+  // Its chips left with the user, who may have joined again.
+  if (tRoom.miOwnChips.HasLeftSince(GetOpenRequests().GetOrder()) ||
+      GetOpenRequests().HasLater(TavorinCmd_pb::Cmd_CSJoinCowBoyGame))
+    return;
   if (aiRsp->eerrcode() != 0) {
     const bool tWasJoining =
         tRoom.GetBuywayPag() == "cowboysitdownbuypag" || tRoom.GetBuywayPag() == "cowboysitdownbuyunionpag";
