@@ -3,10 +3,13 @@
 
 #include <algorithm>
 #include <array>
+#include <future>
 #include <map>
 #include <memory>
+#include <mutex>
 #include <optional>
 #include <string>
+#include <utility>
 
 #include <SDL.h>
 #include <SDL_mixer.h>
@@ -23,6 +26,19 @@ struct Free {
   void operator()(Mix_Chunk* sound) const { Mix_FreeChunk(sound); }
   void operator()(Mix_Music* music) const { Mix_FreeMusic(music); }
 };
+
+using Chunk = std::unique_ptr<Mix_Chunk, Free>;
+
+struct Samples {
+  Mix_Chunk* get(const std::string& file) {  // null: there are none, which it says once
+    if (coming.valid() && !(chunk = coming.get())) log("no such sound: " + file);
+    return chunk.get();
+  }
+  std::future<Chunk> coming;
+  Chunk chunk;
+};
+
+std::mutex decoding;  // the mixer's decoders open one file at a time
 
 struct Mixer {
   Mixer() {
@@ -45,7 +61,7 @@ struct Mixer {
   }
 
   bool open = false;
-  std::map<std::string, std::unique_ptr<Mix_Chunk, Free>, std::less<>> effects;  // null: missing, and said so
+  std::map<std::string, Samples, std::less<>> effects;
   std::array<Effect, channels> playing{};  // what each channel was given last
   std::unique_ptr<Mix_Music, Free> music;
 };
@@ -67,20 +83,28 @@ bool openMixer() {
   return mixer->open;
 }
 
+// Null: nobody would hear it.
+std::pair<const std::string, Samples>* load(std::string_view file) {
+  if (file.empty() || effects == 0 || !openMixer()) return nullptr;
+  const auto at = mixer->effects.find(file);
+  if (at != mixer->effects.end()) return &*at;
+  auto decode = [path = findSound(file)] {
+    const std::lock_guard lock(decoding);
+    return Chunk(path ? Mix_LoadWAV(path->string().c_str()) : nullptr);
+  };
+  return &*mixer->effects.emplace(file, Samples{std::async(std::move(decode)), {}}).first;
+}
+
 }  // namespace
+
+void loadEffect(std::string_view file) { load(file); }
 
 Effect playEffect(std::string_view file) {
   const Effect effect = ++lastEffect;
-  if (file.empty() || effects == 0 || !openMixer()) return effect;
-  auto& known = mixer->effects;
-  auto at = known.find(file);
-  if (at == known.end()) {
-    const auto path = findSound(file);
-    at = known.emplace(file, path ? Mix_LoadWAV(path->string().c_str()) : nullptr).first;
-    if (!at->second) log("no such sound: " + at->first);
-  }
-  if (!at->second) return effect;
-  const int channel = Mix_PlayChannel(-1, at->second.get(), 0);
+  auto* const sound = load(file);
+  Mix_Chunk* const samples = sound ? sound->second.get(sound->first) : nullptr;
+  if (!samples) return effect;
+  const int channel = Mix_PlayChannel(-1, samples, 0);
   if (channel < 0) return effect;
   Mix_Volume(channel, static_cast<int>(effects * MIX_MAX_VOLUME));
   mixer->playing[channel] = effect;
@@ -107,7 +131,10 @@ void playMusic(std::string_view file, bool loop) {
   if (!openMixer()) return;
   setMusicVolume(musicLevel);
   const auto path = findFile(file);
-  mixer->music.reset(path ? Mix_LoadMUS(path->string().c_str()) : nullptr);
+  {
+    const std::lock_guard lock(decoding);
+    mixer->music.reset(path ? Mix_LoadMUS(path->string().c_str()) : nullptr);
+  }
   if (mixer->music) {
     Mix_PlayMusic(mixer->music.get(), loop ? -1 : 1);
   } else {
@@ -132,9 +159,10 @@ void stopMusic() {
 
 void purgeEffects() {
   if (!mixer || !mixer->open) return;
+  for (auto& [file, samples] : mixer->effects) samples.get(file);
   std::erase_if(mixer->effects, [](const auto& entry) {
     for (int channel = 0; channel < channels; ++channel) {
-      if (Mix_Playing(channel) && Mix_GetChunk(channel) == entry.second.get()) return false;
+      if (Mix_Playing(channel) && Mix_GetChunk(channel) == entry.second.chunk.get()) return false;
     }
     return true;
   });

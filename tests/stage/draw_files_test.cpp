@@ -60,6 +60,7 @@ TEST(Audio, OneSoundStopsAndTheOthersPlayOn) {
 TEST(Audio, PlainSamplesStandInForAnotherFormat) {
   setSearchPaths({SOURCE_DIR "/res"});
   setEffectVolume(1);
+  loadEffect("audio/gan.mp3");
   playEffect("audio/gan.mp3");
   playEffect("audio/shake.mp3");
   EXPECT_EQ(Mix_Playing(-1), 2);

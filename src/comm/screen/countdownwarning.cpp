@@ -13,6 +13,7 @@ void countdownwarning::Update(double aiSecondsLeft, std::int64_t aiBoughtSeconds
   if (std::exchange(miBoughtSeconds, aiBoughtSeconds) != aiBoughtSeconds) End();
   if (aiSecondsLeft > LOCAL_COUNT_DOWN_AUDIO_TIME) {
     Stop();
+    stage::loadEffect(miSound);
   } else if (!std::exchange(miIsGiven, true)) {
     miEffect = stage::playEffect(miSound);
   }

@@ -3,8 +3,10 @@
 
 #include <algorithm>
 
+#include "configdata/gameitemdata.h"
 #include "gameglobal.h"
 #include "hub.h"
+#include "stage/audio.h"
 #include "stage/stage.h"
 
 namespace tableclient {
@@ -65,8 +67,11 @@ void LoadAhead(stage::Node& aiTable, int aiCount, std::function<void(int)> aiLoa
       stage::repeat(aiCount, stage::sequence(stage::delay(1 / 60.0f), stage::call(std::move(tNext))))));
 }
 
-void LoadCardsAhead(stage::Node& aiTable) {
-  LoadAhead(aiTable, Local_LastCard + 1, [](int aiCard) { CreatePokerCardSprite(true, aiCard); });
+void LoadTableAhead(stage::Node& aiTable) {
+  LoadAhead(aiTable, Local_LastCard + 2, [](int aiNumber) {
+    if (aiNumber <= Local_LastCard) return void(CreatePokerCardSprite(true, aiNumber));
+    for (const GameItem& tItem : GameItems()) stage::loadEffect(tItem.itemvoice);
+  });
 }
 
 stage::Animation NumberedPictures(std::string_view aiPattern, int aiCount, float aiSecondsPerFrame,

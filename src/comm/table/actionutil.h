@@ -25,7 +25,7 @@ void FlipCardAction(stage::Node& aiNode, stage::Vec2 aiPos, float aiDelay, float
 
 // Loads what the table shows before long, by numbers from 0 on: one each frame, once the table stands.
 void LoadAhead(stage::Node& aiTable, int aiCount, std::function<void(int)> aiLoad);
-void LoadCardsAhead(stage::Node& aiTable);
+void LoadTableAhead(stage::Node& aiTable);  // the cards, then the sounds of the items that players throw
 
 // The pictures of a pattern with a number in it, from 1 on.
 stage::Animation NumberedPictures(std::string_view aiPattern, int aiCount, float aiSecondsPerFrame,

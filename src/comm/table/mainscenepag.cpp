@@ -56,7 +56,7 @@ void mainscenepag::Init() {
   OnInitThemeInfo();
   AdaptResolution();
   OnEnterGameRoom({});
-  LoadCardsAhead(*miPagObj.root);
+  LoadTableAhead(*miPagObj.root);
 
   miGameDesk.Listen(GAME_MSG_ENTER_GAME_ROOM_MSG, this, &mainscenepag::OnEnterGameRoom);
   miGameDesk.Listen(GAME_MSG_SITDOWN_NOTIFY_MSG, this, &mainscenepag::OnSitdownUpdate);
