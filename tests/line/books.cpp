@@ -81,6 +81,8 @@ void Books::OnRequest(const PracticeHost::Request& aiRequest) {
   if (WAYS_OUT.contains(aiRequest.miCommand)) CheckStandUp(aiRequest.miCommand);
   if (PURCHASES.contains(aiRequest.miCommand)) CheckPrice(aiRequest);
   if (aiRequest.miCommand == Cmd_CSBetInCowBoyGameRoom) CheckBet(aiRequest);
+  // What was bought before went when the player left.
+  if (aiRequest.miCommand == Cmd_CSJoinCowBoyGame) miUnanswered.erase(Cmd_SCBuyChipsInCowBoyGameRoomRsp);
   // Who opens the menu's top-up may buy once more.
   const bool tIsWanted = PURCHASES.contains(aiRequest.miCommand) && miIsTopUp;
   if (SINGLE.contains(aiRequest.miCommand) && !tIsWanted &&

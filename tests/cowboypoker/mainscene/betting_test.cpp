@@ -268,6 +268,25 @@ TEST_F(CowboyScene, EachAcceptedBetHasItsCoinAndALostOneNone) {
   EXPECT_EQ(Label(BOY, "mybetnum"), "1");
 }
 
+// While its answer is on its way, the room's sum may hold it already: then less is offered than there is.
+TEST_F(CowboyScene, AfterTheLastAnswerTheGearsShowAllThatIsLeft) {
+  UserOf(ME).set_lremainchip(310'00);
+  EnterBetting();
+  const auto& tGear = static_cast<const stage::CheckBox&>(*Find({"betgear3", "betgear_button"}));
+  ClickGear(3);
+  ClickCell(BOY);
+  const std::int64_t tAsked = cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(Room());
+  ClickCell(BOY);
+  const auto tSent = SentBets();
+  for (const auto& tBet : tSent) Book(tBet);
+  AnswerRoomInfo(0, tAsked);
+  Frames(2);
+  for (const auto& tBet : tSent) Answer(tBet);
+  Frames(2);
+  EXPECT_EQ(Ledger(), 110'00);
+  EXPECT_TRUE(tGear.enabled());
+}
+
 TEST_F(CowboyScene, ABetThatARedrawForgotCountsForItsCellsLimitOnceItIsAccepted) {
   for (auto& tTerms : *Base().mutable_stcowboyoddsandlimitinfos()->mutable_vcowboyoddsandlimitinfo())
     tTerms.set_ibetupperlimit(150'00);

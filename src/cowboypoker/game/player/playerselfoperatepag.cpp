@@ -98,6 +98,7 @@ void playerselfoperatepag::PointAtGear() {
 
 std::int64_t playerselfoperatepag::UpdateBetGearStatus(std::int64_t aiAffordableChips,
                                                        GearIndex aiForceSelectIndex, bool aiNeedChangeGear) {
+  miAffordableChips = aiAffordableChips;
   std::size_t tLargest = 0;
   for (std::size_t i = 0; i < miBetGearSelectObjButtonList.size(); ++i) {
     const auto [tAmount, tButton, tLabel] = miBetGearSelectObjButtonList[i];
@@ -113,6 +114,13 @@ std::int64_t playerselfoperatepag::UpdateBetGearStatus(std::int64_t aiAffordable
   }
   const bool tIsAnyCovered = miBetGearSelectObjButtonList.front().miAmount <= aiAffordableChips;
   return tIsAnyCovered || aiForceSelectIndex ? GetBetGearCurrentSelectNode().miAmount / 100 : -1;
+}
+
+void playerselfoperatepag::Update() {
+  ShowRepeatButton();
+  // A room may have told what came of bets before their answers did.
+  const std::int64_t tFree = miGameRoom.GetFreeChips();
+  if (miGameRoom.GetIsCanBet() && tFree > miAffordableChips) UpdateBetGearStatus(tFree, {}, false);
 }
 
 bool playerselfoperatepag::CanRepeat() const {

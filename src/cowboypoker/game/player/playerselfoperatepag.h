@@ -44,13 +44,14 @@ class playerselfoperatepag : public cowboypag {
   void OnBetSomething();
   void OnRefreshAfterBetSuccess() { EnableConfirmAndCancel(false); }
   void OnBetRefused();
-  void ShowRepeatButton();  // in every frame
+  void Update();
 
  private:
   void AddGear(int aiValue);
   void Arrange(const TableFit& aiFit);
   void OnChooseBetGearByIndex(std::size_t aiIndex);
   void PointAtGear();
+  void ShowRepeatButton();
   bool CanRepeat() const;
   bool IsShortForRepeat() const;
   void OnRepeatBetButton();
@@ -64,6 +65,7 @@ class playerselfoperatepag : public cowboypag {
   std::int64_t miUuid = 0;
   std::vector<Gear> miBetGearSelectObjButtonList;
   std::size_t miCurrentBetGearIndex = 0;
+  std::int64_t miAffordableChips = 0;  // by which the gears are shown
   stage::Button* miRepeatButton = nullptr;
   stage::Button* miConfirmButton = nullptr;
   stage::Button* miCancelButton = nullptr;

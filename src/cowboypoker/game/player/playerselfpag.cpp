@@ -54,7 +54,7 @@ void playerselfpag::Update() {
     miJoinButton->setEnabled(tCanJoin);
     ShowJoinTitle();
   }
-  miOperatePag.ShowRepeatButton();
+  miOperatePag.Update();
 }
 
 void playerselfpag::UpdateSelfGameState() {
