@@ -116,8 +116,10 @@ void Books::OnLog(std::string_view aiLine) {
 }
 
 void Books::OnTouch() {
-  miPrice.reset();
   const auto tDialog = GetTopDialog();
+  // An application for coins opens over the dialog, whose button another finger may still hold.
+  if (tDialog && tDialog->miName.ends_with("buyunioncoinpag")) return;
+  miPrice.reset();
   if (!tDialog || tDialog->miName.find("buy") == std::string::npos) return;
   miIsTopUp = tDialog->miName.find("sitdownbuy") == std::string::npos &&
               tDialog->miName.find("popbuy") == std::string::npos;
