@@ -12,6 +12,16 @@ class TouchTest : public WidgetTest {
     result->onClick([this, name](Widget&) { heard += name + " "; });
     return result;
   }
+  std::shared_ptr<ListView> shop() {  // each item can be bought
+    auto list = put(ListView::create(), {500, 500}, {200, 200});
+    for (int i = 0; i < 30; ++i) {
+      auto item = Node::create();
+      item->setSize({200, 100});
+      list->addItem(item);
+      button({100, 50}, "buy", item.get());
+    }
+    return list;
+  }
   std::string tapped(Vec2 place) {
     heard.clear();
     swipe({place});
@@ -93,13 +103,7 @@ TEST_F(TouchTest, ATouchWhoseEndIsLostIsCancelled) {
 }
 
 TEST_F(TouchTest, AFingerThatStopsAGlidingListTapsNothing) {
-  auto list = put(ListView::create(), {500, 500}, {200, 200});
-  for (int i = 0; i < 30; ++i) {
-    auto item = Node::create();
-    item->setSize({200, 100});
-    list->addItem(item);
-    button({100, 50}, "buy", item.get());
-  }
+  auto list = shop();
   list->scrollTo(0, 50);
   swipe({{500, 420}, {500, 460}, {500, 500}, {500, 540}});
   theStage->step(0.1f);
@@ -122,13 +126,7 @@ TEST_F(TouchTest, AFingerThatStopsAGlidingListTapsNothing) {
 }
 
 TEST_F(TouchTest, TwoFingersOnAListTapNothing) {
-  auto list = put(ListView::create(), {500, 500}, {200, 200});
-  for (int i = 0; i < 30; ++i) {
-    auto item = Node::create();
-    item->setSize({200, 100});
-    list->addItem(item);
-    button({100, 50}, "buy", item.get());
-  }
+  auto list = shop();
   const auto finger = [&](int id, Touch phase, float y) { theStage->touch(id, phase, pixel({500, y})); };
   const auto tap = [&](int id) {
     finger(id, Touch::Began, 560);
