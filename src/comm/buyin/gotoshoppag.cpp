@@ -60,9 +60,7 @@ void gotoshoppag::OnCancelButton() {
 void gotoshoppag::OnOkButton() {
   if (!Answer()) return;
   CClientPlatform::sharedClientPlatform().GoToShop(miGoToShopType);
-  // Who is back can buy in at once.
-  if (miGameRoom.GetUserbInForcedBuyIn())
-    miEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG, {}, OpenBuyin{BUY_TYPE_FORCED}});
+  miGameDesk.NextOpenBuyin(BUY_TYPE_FORCED);  // for when the player is back
 }
 
 }  // namespace tableclient

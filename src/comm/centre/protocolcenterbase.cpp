@@ -114,8 +114,7 @@ void protocolcenterbase::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callb
 protocolcenterbase::Callback protocolcenterbase::AskAgain(const tabledesk& aiDesk) {
   if (!aiDesk.GetGameRoom()->GetUserbInForcedBuyIn()) return {};
   return [tRoomId = aiDesk.GetGameRoomId()] {
-    tabledesk* tDesk = FindDesk(tRoomId);
-    if (tDesk && tDesk->GetGameRoom()->GetUserbInForcedBuyIn()) NextOpenBuyin(*tDesk, BUY_TYPE_FORCED);
+    if (tabledesk* tDesk = FindDesk(tRoomId)) tDesk->NextOpenBuyin(BUY_TYPE_FORCED);
   };
 }
 
@@ -157,11 +156,6 @@ void protocolcenterbase::NextPopupPag(tabledesk& aiDesk, const std::string& aiPa
 
 void protocolcenterbase::NextClosePag(tabledesk& aiDesk, const std::string& aiPagName) {
   aiDesk.GetEventMgr().NextDispatch({aiDesk.GameEvent(GAME_MSG_CLOSE_PAG), aiPagName});
-}
-
-void protocolcenterbase::NextOpenBuyin(tabledesk& aiDesk, BUY_TYPE aiBuyType) {
-  aiDesk.GetEventMgr().NextDispatch(
-      {PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG, {}, OpenBuyin{aiBuyType, TakeMoment()}});
 }
 
 void protocolcenterbase::RedrawRoom(tabledesk& aiDesk) {

@@ -140,7 +140,6 @@ class protocolcenterbase {
   static void ClosePag(tabledesk& aiDesk, const std::string& aiPagName);
   static void NextPopupPag(tabledesk& aiDesk, const std::string& aiPagName, EventData aiData = {});
   static void NextClosePag(tabledesk& aiDesk, const std::string& aiPagName);
-  static void NextOpenBuyin(tabledesk& aiDesk, BUY_TYPE aiBuyType);
   static void RedrawRoom(tabledesk& aiDesk);  // the table scene, then every seat
   // On every one.
   void SendToAllDesks(GAME_MSG_TYPE_ENUM aiEvent, const std::string& aiPagName = {},

@@ -75,6 +75,11 @@ void tabledesk::GiveSeatBack(tableroombase::Moment aiAskedAt) const {
   if (tIsSeated && !tIsBuying && !tHasChips) GetRequests().StandUp();
 }
 
+void tabledesk::NextOpenBuyin(BUY_TYPE aiKind) {
+  miEventMgr.NextDispatch(
+      {PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG, {}, OpenBuyin{aiKind, TakeMoment()}});
+}
+
 void tabledesk::WaitForOthers(When aiWhen) {
   if (!IsWaitingForOthers(*GetGameRoom())) return;
   Event tOpen{GameEvent(GAME_MSG_POPUP_PAG), "waitingotherpag",
