@@ -40,9 +40,14 @@ Asked KindOf(int aiCommand) {
     case Cmd_CSAutoPlaceCards: return Asked::Decision;
     case Cmd_CSUseDelayItem:
     case Cmd_CSOfcUseDelayItem: return Asked::Time;
+    case Cmd_CSCallBank:
+    case Cmd_CSCancelCallBank: return Asked::Queue;
     default: return Asked::Other;
   }
 }
+
+// Whether a whole room tells what came of it.
+bool IsInRoom(Asked aiKind) { return aiKind != Asked::Queue && aiKind != Asked::Other; }
 
 }  // namespace
 
@@ -54,6 +59,11 @@ void openrequests::Add(int aiCommand, std::int64_t aiSeqNo, std::string aiBytes)
 void openrequests::Request::Lose() {
   if (miState == State::Open) miState = State::Lost;
   if (miState == State::Foreseen) miState = State::Shown;
+}
+
+bool openrequests::Request::IsAwaited() const {
+  return miSeqNo != 0 && miState != State::Answered &&
+         miTime > Hub::GetSteadyMilliTime() - Local_LongestAnswerWait;
 }
 
 void openrequests::Request::Foresee() { miState = miState == State::Open ? State::Foreseen : State::Shown; }
@@ -84,7 +94,7 @@ void openrequests::Update() {
     const bool tIsRecent = tRequest.miTime > tOldest;
     // It will show what came of the others, or the server has refused it just now.
     if (tIsRecent && tKind == Asked::Room) return;
-    if (tIsRecent || tKind == Asked::Other) continue;
+    if (tIsRecent || !IsInRoom(tKind)) continue;
     if (tRequest.miState == State::Foreseen) tRequest.miState = State::Shown;
     if (!tRequest.IsUnanswered()) continue;
     tIsOverdue = true;
@@ -111,17 +121,15 @@ bool openrequests::IsBillOverdue() const {
 
 bool openrequests::Has(Asked aiWhat) const {
   return std::ranges::any_of(miRequests, [=](const Request& aiRequest) {
-    return aiRequest.IsUnanswered() && KindOf(aiRequest.miCommand) == aiWhat;
+    return KindOf(aiRequest.miCommand) == aiWhat &&
+           (IsInRoom(aiWhat) ? aiRequest.IsUnanswered() : aiRequest.IsAwaited());
   });
 }
 
 std::vector<std::string> openrequests::GetAwaited(int aiCommand) const {
-  const std::int64_t tOldest = Hub::GetSteadyMilliTime() - Local_LongestAnswerWait;
   std::vector<std::string> tAwaited;
   for (const Request& tRequest : miRequests) {
-    if (tRequest.miCommand == aiCommand && tRequest.miSeqNo != 0 && tRequest.miState != State::Answered &&
-        tRequest.miTime > tOldest)
-      tAwaited.push_back(tRequest.miBytes);
+    if (tRequest.miCommand == aiCommand && tRequest.IsAwaited()) tAwaited.push_back(tRequest.miBytes);
   }
   return tAwaited;
 }
@@ -170,17 +178,25 @@ void openrequests::Miss(const TavorinCommon_pb::Package& aiPackage) {
   if (Request* tRequest = Find(aiPackage.ecmd() - 1, aiPackage.iseqno())) tRequest->Lose();
 }
 
-bool openrequests::HasLater(int aiCommand) const {
-  return std::ranges::any_of(miRequests, [=, this](const Request& aiRequest) {
-    return aiRequest.miCommand == aiCommand && aiRequest.miOrder > miOrder;
+template <class Meant>
+bool openrequests::AnyLater(const Meant& aiIsMeant) const {
+  return std::ranges::any_of(miRequests, [&](const Request& aiRequest) {
+    return aiRequest.miOrder > miOrder && aiIsMeant(aiRequest);
   });
+}
+
+bool openrequests::HasLater(int aiCommand) const {
+  return AnyLater([=](const Request& aiRequest) { return aiRequest.miCommand == aiCommand; });
+}
+
+bool openrequests::HasLater(Asked aiWhat) const {
+  return AnyLater([=](const Request& aiRequest) { return KindOf(aiRequest.miCommand) == aiWhat; });
 }
 
 // An answer that nobody asked for has no place that a request could be later than.
 bool openrequests::IsOvertakenBy(Asked aiWhat) const {
-  return IsAsked() && std::ranges::any_of(miRequests, [=, this](const Request& aiRequest) {
-           return KindOf(aiRequest.miCommand) == aiWhat && aiRequest.miOrder > miOrder &&
-                  aiRequest.miState == State::Answered;
+  return IsAsked() && AnyLater([=](const Request& aiRequest) {
+           return KindOf(aiRequest.miCommand) == aiWhat && aiRequest.miState == State::Answered;
          });
 }
 
@@ -191,7 +207,7 @@ void openrequests::TakeRoom() {
   // It shows as much as the next one, if nothing else is awaited that was asked between them.
   for (Request& tRequest : miRequests) {
     const Asked tKind = KindOf(tRequest.miCommand);
-    if (!tRequest.IsUnanswered() || tKind == Asked::Other) continue;
+    if (!tRequest.IsUnanswered() || !IsInRoom(tKind)) continue;
     if (tKind != Asked::Room) return;
     if (tRequest.miSeqNo == 0) tRequest.Foresee();
   }

@@ -29,6 +29,7 @@ enum class Asked {
   Bet,       // at the cowboy table
   Decision,  // in a hand: an ante, a raise, a fold, placed cards
   Time,      // more of it for a decision
+  Queue,     // for the bank at the cowboy table: to join it, or to leave it
   Other
 };
 
@@ -64,7 +65,9 @@ class openrequests {
   Order GetOrder() const { return miOrder; }
   bool IsAsked() const { return miOrder != miTableBegin; }  // by this client
   bool IsOvertakenBy(Asked aiWhat) const;  // a later request of that kind has been answered before
-  bool HasLater(int aiCommand) const;      // such a request has gone out since, whatever came of it
+  // Such a request has gone out since, whatever came of it.
+  bool HasLater(int aiCommand) const;
+  bool HasLater(Asked aiWhat) const;
   void TakeRoom();  // it is the whole room, in which all that was asked before it shows
 
  private:
@@ -84,10 +87,13 @@ class openrequests {
     State miState = State::Open;
     bool IsUnanswered() const { return miState == State::Open || miState == State::Lost; }
     bool IsToCome() const { return miState == State::Open || miState == State::Foreseen; }
+    bool IsAwaited() const;  // over HTTP, whatever a room has shown
     void Lose();     // its answer won't come any more
     void Foresee();  // its answer tells nothing any more
   };
   void Add(int aiCommand, std::int64_t aiSeqNo, std::string aiBytes);
+  template <class Meant>
+  bool AnyLater(const Meant& aiIsMeant) const;  // than the request that the answer at hand is for
   Request* Find(int aiCommand, std::int64_t aiSeqNo);
   bool IsBillOverdue() const;
 
