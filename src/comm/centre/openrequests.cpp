@@ -126,6 +126,13 @@ bool openrequests::Has(Asked aiWhat) const {
   });
 }
 
+bool openrequests::IsRoomNeeded() const {
+  return std::ranges::any_of(miRequests, [](const Request& aiRequest) {
+    const Asked tKind = KindOf(aiRequest.miCommand);
+    return aiRequest.IsUnanswered() && IsInRoom(tKind) && tKind != Asked::Room;
+  });
+}
+
 std::vector<std::string> openrequests::GetAwaited(int aiCommand) const {
   std::vector<std::string> tAwaited;
   for (const Request& tRequest : miRequests) {

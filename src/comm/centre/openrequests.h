@@ -48,6 +48,7 @@ class openrequests {
   void Update();  // asks for the room again when an answer is overdue, or for a closed one's final bill
 
   bool Has(Asked aiWhat) const;
+  bool IsRoomNeeded() const;  // something is unanswered that the next room will show
   // The HTTP requests of a command whose answers are awaited, the oldest first: each as it was serialized.
   std::vector<std::string> GetAwaited(int aiCommand) const;
   // The answer at hand stands also for the earlier requests of the command that are meant.

@@ -129,10 +129,7 @@ void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, bool aiCo
 }
 
 void protocolcenterbase::RefuseRoom(tabledesk& aiDesk, int aiErrCode) {
-  constexpr Asked tShownByRoom[] = {Asked::Seat, Asked::Purchase, Asked::StandUp, Asked::Bet,
-                                    Asked::Decision};
-  if (aiErrCode == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM ||
-      std::ranges::none_of(tShownByRoom, IsUnanswered))
+  if (aiErrCode == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM || !GetOpenRequests().IsRoomNeeded())
     ErrorTips(aiErrCode, &aiDesk);
 }
 

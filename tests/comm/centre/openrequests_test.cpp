@@ -217,17 +217,20 @@ TEST_F(OpenRequests, AskAgainInPeaceForARoomThatTheServerRefuses) {
   WholeRoom(99);
   EXPECT_TRUE(IsOpen("errorpag"));
   Tap(In("errorpag", "cancelbutton"));
-  Ask(Cmd_CSCrbBuyBuyIn);
-  for (int tTry = 0; tTry < 3; ++tTry) {
-    Seconds(5.1f);
-    EXPECT_EQ(TakeCount(Cmd_CSGetCrbGameRoomInfoByRoomId), 1);
-    WholeRoom(99);
-    Frames(2);
-    EXPECT_FALSE(IsOpen("errorpag"));
-    EXPECT_TRUE(IsUnanswered(Asked::Purchase));
+  for (const auto& [tCommand, tKind] :
+       {std::pair(Cmd_CSCrbBuyBuyIn, Asked::Purchase), {Cmd_CSUseDelayItem, Asked::Time}}) {
+    Ask(tCommand);
+    for (int tTry = 0; tTry < 3; ++tTry) {
+      Seconds(5.1f);
+      EXPECT_EQ(TakeCount(Cmd_CSGetCrbGameRoomInfoByRoomId), 1);
+      WholeRoom(99);
+      Frames(2);
+      EXPECT_FALSE(IsOpen("errorpag"));
+      EXPECT_TRUE(IsUnanswered(tKind));
+    }
+    WholeRoom();
+    EXPECT_FALSE(IsUnanswered(tKind));
   }
-  WholeRoom();
-  EXPECT_FALSE(IsUnanswered(Asked::Purchase));
 }
 
 TEST_F(OpenRequests, AskNothingMoreOfATableThatHasClosed) {
