@@ -122,7 +122,8 @@ void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, bool aiCo
   aiDesk.ForgetWayOut();
   const tableroombase& tRoom = *aiDesk.GetGameRoom();
   const bool tIsTopUp = tRoom.GetRemainStackByUuid() > 0 && !tRoom.GetUserbInForcedBuyIn();
-  if (!aiCostsSeat || tIsTopUp) return ErrorTips(aiErrCode, &aiDesk);
+  const bool tIsOfLastSeat = GetOpenRequests().HasLater(Asked::Seat);
+  if (!aiCostsSeat || tIsTopUp || tIsOfLastSeat) return ErrorTips(aiErrCode, &aiDesk);
   ErrorTips(aiErrCode, &aiDesk, [tRoomId = aiDesk.GetGameRoomId(), tBoughtAt = GetOpenRequests().GetOrder()] {
     if (const tabledesk* tDesk = FindDesk(tRoomId)) tDesk->GiveSeatBack(tBoughtAt);
   });
