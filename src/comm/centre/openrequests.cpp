@@ -33,6 +33,7 @@ Asked KindOf(int aiCommand) {
     case Cmd_CSOfcBuyBuyIn:
     case Cmd_CSBuyChipsInCowBoyGameRoom: return Asked::Purchase;
     case Cmd_CSStandUp:
+    case Cmd_CSDismissAddonBuyin:  // has no answer: a push tells, or a room
     case Cmd_CSStandUpCowBoyGameRoom: return Asked::StandUp;
     case Cmd_CSBetInCowBoyGameRoom: return Asked::Bet;
     case Cmd_CSCrbGameAction:
@@ -146,6 +147,12 @@ void openrequests::AnswerEarlier(int aiCommand,
   for (Request& tRequest : miRequests) {
     if (tRequest.miCommand == aiCommand && tRequest.miOrder < miOrder && aiIsMeant(tRequest.miBytes))
       tRequest.miState = State::Answered;
+  }
+}
+
+void openrequests::Foresee(Asked aiWhat) {
+  for (Request& tRequest : miRequests) {
+    if (KindOf(tRequest.miCommand) == aiWhat && tRequest.IsUnanswered()) tRequest.Foresee();
   }
 }
 

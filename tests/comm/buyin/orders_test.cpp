@@ -283,6 +283,17 @@ TEST_P(SeatedOrders, AnApprovedPurchaseBindsItsClub) {
   EXPECT_EQ(Marks(), "-x-");
 }
 
+// Pineapple has no answer to that: a push tells, or a room.
+TEST_P(SeatedOrders, WhoGivesUpAForcedOneIsAskedAgainOnlyIfThatWasLostOrAtTheNextSeat) {
+  for (const auto& [tSteps, tIsAsked] :
+       {std::pair("f.c.R.f.", false), {"f.c.f.N.", true}, {"f.c.e.N.", true}, {"f.c.uG.J.j.", true}}) {
+    Enter(GetParam(), "", miSeat = Forced(GetParam()));
+    for (const char tStep : std::string_view(tSteps)) Do(tStep, miSeat);
+    EXPECT_EQ(!OpenNames().empty(), tIsAsked) << tSteps;
+    G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
+  }
+}
+
 TEST_P(SeatedOrders, AnApprovalEndsAForcedOne) {
   for (const Order& tOrder : {Order{"f.b.w.y.f.", "buy"}, {"f.b.w.n.b.w.y.f.", "buy buy"}})
     Run(tOrder, Forced(GetParam()));
