@@ -63,7 +63,7 @@ void openrequests::Request::Lose() {
 }
 
 bool openrequests::Request::IsAwaited() const {
-  return miSeqNo != 0 && miState != State::Answered &&
+  return miSeqNo != 0 && miState != State::Answered && miState != State::Foreseen &&
          miTime > Hub::GetSteadyMilliTime() - Local_LongestAnswerWait;
 }
 
@@ -121,9 +121,11 @@ bool openrequests::IsBillOverdue() const {
 }
 
 bool openrequests::Has(Asked aiWhat) const {
+  // A room may have been written before chips were bought over HTTP, though it was asked for later.
+  const bool tOutlastsRooms = aiWhat == Asked::Purchase || !IsInRoom(aiWhat);
   return std::ranges::any_of(miRequests, [=](const Request& aiRequest) {
     return KindOf(aiRequest.miCommand) == aiWhat &&
-           (IsInRoom(aiWhat) ? aiRequest.IsUnanswered() : aiRequest.IsAwaited());
+           ((tOutlastsRooms && aiRequest.IsAwaited()) || (IsInRoom(aiWhat) && aiRequest.IsUnanswered()));
   });
 }
 

@@ -2,7 +2,8 @@
 // where packets arrive, and outlives a desk that is built anew.
 //
 // A request is unanswered until its answer comes, success or error, or a whole room that was asked for after
-// it. As long as something is unanswered, no screen acts on a picture of the table that lacks it:
+// it; chips bought over HTTP, and the queue for the bank, wait for their answer alone, while it may still
+// come. As long as something is unanswered, no screen acts on a picture of the table that lacks it:
 //
 //   if (IsUnanswered(Asked::Purchase)) return;  // the chips are on their way
 #pragma once
