@@ -32,6 +32,15 @@ bool tableroombase::GetCanKick(std::int64_t aiUuid) const {
   return GetIsCreateUser() || CClientPlatform::sharedClientPlatform().IsCanKick(GetUuid(), tClub, aiUuid) > 0;
 }
 
+bool tableroombase::IsBuyinDue(int aiKind, Moment aiAskedAt) const {
+  if (!GetStateStandby() || IsUnanswered(Asked::StandUp) || GetIsWaitingBuyinConfirmation() ||
+      HasPurchasedSince(aiAskedAt))
+    return false;
+  if (aiKind == BUY_TYPE_TOPUP) return true;
+  return !IsUnanswered(Asked::Purchase) &&
+         (aiKind == BUY_TYPE_FORCED ? GetUserbInForcedBuyIn() : LacksChips());
+}
+
 std::int64_t tableroombase::GetBoundClub() const {
   const std::int64_t tClub = GetBuyinClubID();
   return std::max<std::int64_t>(tClub <= 0 && IsUnanswered(Asked::Purchase) ? miPurchases.miClub : tClub, 0);
