@@ -4,7 +4,9 @@
 #include <algorithm>
 #include <charconv>
 
+#include "gameglobal.h"
 #include "host/record.h"
+#include "hub.h"
 
 namespace tableclient {
 
@@ -33,8 +35,8 @@ bool tableroombase::GetCanKick(std::int64_t aiUuid) const {
 }
 
 bool tableroombase::IsBuyinDue(int aiKind, Moment aiAskedAt) const {
-  if (!GetStateStandby() || IsUnanswered(Asked::StandUp) || GetIsWaitingBuyinConfirmation() ||
-      HasPurchasedSince(aiAskedAt))
+  if (G_Hub->GamegLobal->GetIsOverGmaeState() || !GetStateStandby() || IsUnanswered(Asked::StandUp) ||
+      GetIsWaitingBuyinConfirmation() || HasPurchasedSince(aiAskedAt))
     return false;
   if (aiKind == BUY_TYPE_TOPUP) return true;
   return !IsUnanswered(Asked::Purchase) &&

@@ -87,8 +87,8 @@ class tableroombase : public gameroombase {
   void NotePurchase() { miPurchases.miSucceededAt = TakeMoment(); }
   bool HasPurchasedSince(Moment aiMoment) const { return miPurchases.miSucceededAt > aiMoment; }
   // Whether the player, who was asked for chips at that moment, still has to decide: with a seat that lacks
-  // them, and with no purchase since or under way. A top-up is the player's own wish, and needn't wait for
-  // the answer to the last one.
+  // them, at a table that goes on, and with no purchase since or under way. A top-up is the player's own
+  // wish, and needn't wait for the answer to the last one.
   bool IsBuyinDue(int aiKind, Moment aiAskedAt) const;
   // Whoever has bought in through a club stays with it, already while the purchase is on its way. 0: none
   void SetPurchaseClub(std::int64_t aiClubId) { miPurchases.miClub = aiClubId; }

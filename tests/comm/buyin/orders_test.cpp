@@ -51,7 +51,7 @@ class BuyOrders : public BuyTable, public testing::WithParamInterface<BuyGame> {
       case 'p': return RefusePurchase(ERROR_CODE_TYPE_SECURITY_PROTECT);
       // The seat: it is asked for and left, the answer, also once more, a room that was asked for before all
       // this, one that is asked for now, one that another has taken the seat in, the answer to standing up,
-      // and the push that tells everybody.
+      // and the push that tells everybody. At last the table closes.
       case 'J': return Desk().GetRequests().SitDown(1);
       case 'U': return Desk().GetRequests().StandUp();
       case 'j': return HearRoom(miGame->miSatDown, aiSeatBefore);
@@ -62,6 +62,7 @@ class BuyOrders : public BuyTable, public testing::WithParamInterface<BuyGame> {
         return miGame->miType == GAME_TYPE_COWBOY ? Hear("SCStandUpCowBoyGameRoomRsp", "lGameRoomId: 5000")
                                                   : Hear("SCStandUpRsp", "lGameRoomID: 5000");
       case 'G': return EmptySeat();
+      case 'O': return Desk().EndGame();
       // The host's word. Then an answer that doesn't come for so long that the client asks for the room,
       // which the server won't tell.
       case 'y': return Decide(true);
@@ -161,6 +162,11 @@ TEST_P(BuyOrders, OnePurchaseIsMadeAndNothingLeftOverFromItCostsTheSeat) {
       {"t.g.", ""},
       {"t.gb.", ""},
       {"g.s.t.f.", ""},
+      // Nor at a table that has closed.
+      {"s.O.c.", ""},
+      {"t.Ob.", ""},
+      {"s.b.r.O.x.", "buy"},
+      {"O.s.t.f.", ""},
       {"Jj.c.ug.j.", "up"},
   };
   for (const Order& tOrder : tOrders) Run(tOrder);
