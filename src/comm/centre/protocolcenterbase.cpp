@@ -1,7 +1,6 @@
 // The road of a packet, from the central bus to its handler, and what becomes of a server's error.
 #include "comm/centre/protocolcenterbase.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "gameglobal.h"
