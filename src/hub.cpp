@@ -151,6 +151,7 @@ void Hub::SetPokerGame(const HostArguments& aiArguments) {
 }
 
 void Hub::MakeCurrent(const StartedTable& aiTable) {
+  const int tLastView = GamegLobal->GetViewRotate();
   miClubId = aiTable.miClubId;
   SetPokerTypeFromOtherGame(aiTable.miGameType);
   GamegLobal->SetIsStopSendPake(false);
@@ -158,6 +159,9 @@ void Hub::MakeCurrent(const StartedTable& aiTable) {
   GamegLobal->SetGlobalCurData(aiTable.miRoomId);
   Host().ChangeGameRoomId(aiTable.miRoomId, miClubId);
   TurnView(ChooseViewRotate(aiTable.miGameType));
+  // What the table has opened while another one was awaited was built for the other view.
+  if (GamegLobal->GetViewRotate() != tLastView)
+    SendEventToAppointGameDesk(aiTable.miRoomId, {SYSTEM_MSG_TYPE_ENUM_SCENE_POPUP_FRAMEWORK_PAG});
 }
 
 const Hub::StartedTable* Hub::GetAwaitedTable() const {
@@ -173,11 +177,7 @@ void Hub::OnTableEntered(std::int64_t aiRoomId) {
 
 void Hub::OnTableRefused() {
   if (!std::exchange(miAwaitedTable, {}) || miOpenTable.miRoomId == 0) return;
-  const int tRefusedView = GamegLobal->GetViewRotate();
   MakeCurrent(miOpenTable);
-  // What has opened meanwhile was built for the other view.
-  if (GamegLobal->GetViewRotate() != tRefusedView)
-    SendEventToAllGameDesk({SYSTEM_MSG_TYPE_ENUM_SCENE_POPUP_FRAMEWORK_PAG});
   if (miGameDeskMgr->GetIsExitAllGameRoom()) miAwaitedTable = std::exchange(miOpenTable, {});
   miGameDeskMgr->GetAllGameRoomInfo();  // nobody took its packets meanwhile
 }

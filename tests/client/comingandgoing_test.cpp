@@ -258,23 +258,30 @@ class LandscapeTable : public ComingAndGoing {
   stage::Rect miMenu;
 };
 
-TEST_P(LandscapeTable, FitsTheViewAgainAfterAnUprightOneWasRefused) {
+TEST_P(LandscapeTable, FitsTheViewAgainAfterAnUprightOneWasStarted) {
   Start({1080, 1920});
-  for (const bool tIsBuilt : {true, false}) {
-    StartGame(GetParam(), Local_RoomId);
-    Enter(GetParam(), Local_RoomId);
-    if (tIsBuilt) Frames(3);
-    const stage::Rect tMenu = tIsBuilt ? Menu() : miMenu;
-    StartGame(OtherGame(), 6000);
-    Frames(3);
-    Enter(OtherGame(), 6000, 99);
-    Frames(3);
-    EXPECT_EQ(Menu().origin, tMenu.origin);
-    EXPECT_EQ(Menu().size, tMenu.size);
-    EXPECT_TRUE(miStage->tap("operationbutton"));
-    EXPECT_TRUE(HearsItsRoom());
-    miMenu = tMenu;
-    miHost.Callback("StopGamehandler");
+  for (const bool tIsRefused : {true, false}) {
+    for (const bool tIsBuilt : {true, false}) {
+      StartGame(GetParam(), Local_RoomId);
+      Enter(GetParam(), Local_RoomId);
+      if (tIsBuilt) Frames(3);
+      const stage::Rect tMenu = tIsBuilt ? Menu() : miMenu;
+      StartGame(OtherGame(), 6000);
+      Frames(3);
+      if (tIsRefused) {
+        Enter(OtherGame(), 6000, 99);
+      } else {  // the player has gone back to the first one
+        StartGame(GetParam(), Local_RoomId);
+        Enter(GetParam(), Local_RoomId);
+      }
+      Frames(3);
+      EXPECT_EQ(Menu().origin, tMenu.origin);
+      EXPECT_EQ(Menu().size, tMenu.size);
+      EXPECT_TRUE(miStage->tap("operationbutton"));
+      EXPECT_TRUE(HearsItsRoom());
+      miMenu = tMenu;
+      miHost.Callback("StopGamehandler");
+    }
   }
 }
 
