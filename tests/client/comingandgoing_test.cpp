@@ -244,6 +244,7 @@ TEST_P(ComingAndGoing, NothingOfTheOldAccountIsLeftAfterAKickOut) {
   miHost.Callback("KickOutPushScrpHandler", {std::int64_t{1}});
   EXPECT_TRUE(G_Hub->GetGameDeskMgr().GetIsExitAllGameRoom());
   EXPECT_EQ(G_Hub->GamegLobal->GetLuckyCoin(), 0);
+  EXPECT_EQ(miHost.Callback("GetCurClubIdScrpHandler"), HostValue(std::int64_t{0}));
   EXPECT_EQ(G_Hub->GamegLobal->GetUserBaseInfoByUuidAndKey(Local_Other, "sAlias"), "");
   Frames(3);
 }
