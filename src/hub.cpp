@@ -48,8 +48,12 @@ void Hub::Init() {
   miPlayAnimateMgr = std::make_unique<PlayAnimationMgr>();
   miEventMgr = std::make_unique<EventMgr>();
   miEventMgr->Listen(SYSTEM_MSG_TYPE_ENUM_SCENE_EXIST_STAGEKIT, this, &Hub::OnExistStagekit);
-  miEventMgr->AddListen(SYSTEM_MSG_TYPE_ENUM_NOTIFY_OPEN_DESK_MSG,
-                        [this](Event&) { return miAwaitedTable.reset(), 0; });
+  miEventMgr->AddListen(SYSTEM_MSG_TYPE_ENUM_NOTIFY_OPEN_DESK_MSG, [this](Event& aiEvent) {
+    // The open table is built anew when it turns, and doesn't end the wait for another one.
+    const auto* tOpened = aiEvent.miData.as<OpenedDesk>();
+    if (tOpened->miGameDesk->GetGameRoomId() != miOpenTable.miRoomId) miAwaitedTable.reset();
+    return 0;
+  });
   for (const Game& tGame : Games()) {
     if (tGame.miCreateHub) miGameHubs.push_back(tGame.miCreateHub());
   }

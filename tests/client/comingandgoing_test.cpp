@@ -286,6 +286,23 @@ TEST_P(LandscapeTable, FitsTheViewAgainAfterAnUprightOneWasStarted) {
   }
 }
 
+TEST_P(LandscapeTable, GoesOnWhenAnotherIsRefusedAfterItHasTurned) {
+  Open({});
+  ASSERT_TRUE(miStage->tap("operationbutton"));
+  Seconds(0.5f);
+  ASSERT_TRUE(miStage->tap("rotaterow/blankbutton"));
+  StartGame(GetParam(), 6000, G_LANGUAGE_ENGLISH, 77);
+  TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp tTurned;
+  tTurned.set_lgameroomid(Local_RoomId);
+  tTurned.mutable_stcowboygameroominfo()->mutable_stcowboygameroombaseinfo()->set_lgameroomid(Local_RoomId);
+  Receive(Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, tTurned,
+          miHost.SeqNosOf(Cmd_CSGetCowBoyGameRoomInfoByRoomID).at(0));
+  ASSERT_EQ(G_Hub->GamegLobal->GetViewRotate(), VIEW_ROTATE_PORTRAIT);
+  Enter(GetParam(), 6000, 99);
+  EXPECT_EQ(G_Hub->GamegLobal->GetCurGameRoomId(), Local_RoomId);
+  EXPECT_EQ(G_Hub->miClubId, 9);
+}
+
 INSTANTIATE_TEST_SUITE_P(, LandscapeTable, testing::Values(GAME_TYPE_COWBOY));
 
 }  // namespace
