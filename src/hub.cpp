@@ -163,9 +163,9 @@ void Hub::MakeCurrent(const StartedTable& aiTable) {
   GamegLobal->SetGlobalCurData(aiTable.miRoomId);
   Host().ChangeGameRoomId(aiTable.miRoomId, miClubId);
   TurnView(ChooseViewRotate(aiTable.miGameType));
-  // What the table has opened while another one was awaited was built for the other view.
+  // The open table is in use until another one has been entered, and was built for the other view.
   if (GamegLobal->GetViewRotate() != tLastView)
-    SendEventToAppointGameDesk(aiTable.miRoomId, {SYSTEM_MSG_TYPE_ENUM_SCENE_POPUP_FRAMEWORK_PAG});
+    SendEventToAllGameDesk({SYSTEM_MSG_TYPE_ENUM_SCENE_POPUP_FRAMEWORK_PAG});
 }
 
 const Hub::StartedTable* Hub::GetAwaitedTable() const {

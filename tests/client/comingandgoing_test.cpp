@@ -269,6 +269,9 @@ TEST_P(LandscapeTable, FitsTheViewAgainAfterAnUprightOneWasStarted) {
       const stage::Rect tMenu = tIsBuilt ? Menu() : miMenu;
       StartGame(OtherGame(), 6000);
       Frames(3);
+      // Until an answer comes, the first one is in use: its menu stands in the upper left corner.
+      EXPECT_LT(Menu().origin.x, 100);
+      EXPECT_GT(Menu().origin.y, 2000);
       if (tIsRefused) {
         Enter(OtherGame(), 6000, 99);
       } else {  // the player has gone back to the first one
