@@ -174,6 +174,7 @@ TEST_P(ComingAndGoing, TheOpenTableGoesOnWhenAnotherIsRefused) {
   miHost.miRequests.clear();
   StartGame(OtherGame(), 7000);  // and then another one before its answer
   StartGame(OtherGame(), 6000, G_LANGUAGE_ENGLISH, 77);
+  Enter(OtherGame(), 7000, 99);
   Enter(OtherGame(), 6000, 99);
   EXPECT_TRUE(G_Hub->GetGameDesk(Local_RoomId));
   EXPECT_EQ(G_Hub->GamegLobal->GetGameType(), GetParam());
@@ -182,6 +183,31 @@ TEST_P(ComingAndGoing, TheOpenTableGoesOnWhenAnotherIsRefused) {
   EXPECT_EQ(miHost.miCalls.back(), "SetOrientation 2");
   EXPECT_TRUE(IsAskedForRoom());  // what it missed meanwhile
   EXPECT_TRUE(HearsItsRoom());
+}
+
+// An impatient thumb; each start is answered in its turn.
+TEST_P(ComingAndGoing, OfTwoStartsTheLastThatIsNotRefusedCounts) {
+  constexpr struct {
+    int miFirst, miSecond;  // the errors
+    std::int64_t miRoom;
+  } tCases[] = {{0, 0, 6000}, {99, 0, 6000}, {0, 99, 7000}};
+  for (const auto& [tFirst, tSecond, tRoom] : tCases) {
+    for (const bool tIsMissed : {false, true}) {
+      Open({});
+      for (const std::int64_t tStarted : {7000, 6000})
+        StartGame(OtherGame(), tStarted, G_LANGUAGE_ENGLISH, tStarted);
+      Enter(OtherGame(), 7000, tFirst);
+      if (tIsMissed) {
+        miHost.Callback("DidEnterBackgroundHandler");
+        miHost.Callback("WillEnterForegroundHandler");
+      }
+      Answer(OtherGame(), 6000, tIsMissed, tSecond);
+      Frames(3);
+      EXPECT_TRUE(G_Hub->GetGameDesk(tRoom));
+      EXPECT_EQ(G_Hub->GamegLobal->GetCurGameRoomId(), tRoom);
+      EXPECT_EQ(G_Hub->miClubId, tRoom);
+    }
+  }
 }
 
 TEST_P(ComingAndGoing, TheTableStartedBeforeARefusedOneOpens) {
