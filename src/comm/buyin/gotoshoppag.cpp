@@ -54,11 +54,12 @@ tabledesk::WayOut gotoshoppag::GetWayOut(const EventData& aiData) const {
 }
 
 void gotoshoppag::OnCancelButton() {
-  if (Answer()) FollowWayOut();
+  Answer();
+  FollowWayOut();
 }
 
 void gotoshoppag::OnOkButton() {
-  if (!Answer()) return;
+  Answer();
   CClientPlatform::sharedClientPlatform().GoToShop(miGoToShopType);
   miGameDesk.NextOpenBuyin(BUY_TYPE_FORCED);  // for when the player is back
 }

@@ -50,6 +50,11 @@ Asked KindOf(int aiCommand) {
 // Whether a whole room tells what came of it.
 bool IsInRoom(Asked aiKind) { return aiKind != Asked::Queue && aiKind != Asked::Other; }
 
+// 0: of none. What a server names as a command can be any number.
+int RequestOf(const TavorinCommon_pb::Package& aiAnswer) {
+  return aiAnswer.ecmd() > 0 ? aiAnswer.ecmd() - 1 : 0;
+}
+
 }  // namespace
 
 void openrequests::Add(int aiCommand, std::int64_t aiSeqNo, std::string aiBytes) {
@@ -185,13 +190,13 @@ openrequests::Request* openrequests::Find(int aiCommand, std::int64_t aiSeqNo) {
 }
 
 void openrequests::Answer(const TavorinCommon_pb::Package& aiPackage) {
-  Request* tRequest = Find(aiPackage.ecmd() - 1, aiPackage.iseqno());
+  Request* tRequest = Find(RequestOf(aiPackage), aiPackage.iseqno());
   miOrder = tRequest ? tRequest->miOrder : miTableBegin;
   if (tRequest) tRequest->miState = State::Answered;
 }
 
 void openrequests::Miss(const TavorinCommon_pb::Package& aiPackage) {
-  if (Request* tRequest = Find(aiPackage.ecmd() - 1, aiPackage.iseqno())) tRequest->Lose();
+  if (Request* tRequest = Find(RequestOf(aiPackage), aiPackage.iseqno())) tRequest->Lose();
 }
 
 template <class Meant>

@@ -25,15 +25,7 @@ void protocolcenterbase::OnProtoDistribute(const EventData& aiData) {
   if (tGlobal.GetGameType() != miGameType) return;
   // What is missed in the background comes with the whole room, which every desk then asks for.
   if (!tGlobal.GetIsOpenGmaeState() || tGlobal.GetIsEnterBackground()) return;
-  if (const auto* tPacket = aiData.as<ServerPacket>()) {
-    // While this game's table is awaited, nobody takes the answers to the open one: its room will show them.
-    if (miProtoPacketCallFun.contains(tPacket->miPackage->ecmd())) {
-      GetOpenRequests().Answer(*tPacket->miPackage);
-    } else {
-      GetOpenRequests().Miss(*tPacket->miPackage);
-    }
-    ProtoCallFun(*tPacket->miPackage);
-  }
+  if (const auto* tPacket = aiData.as<ServerPacket>()) ProtoCallFun(*tPacket->miPackage);
   CloseLoadingPag();
 }
 
@@ -43,7 +35,10 @@ void protocolcenterbase::ProtoCallFun(const TavorinCommon_pb::Package& aiPackage
   logging::Line(" file=[{}] fun=[protocallfun]; {}eCmd=[{}]", miName, tIsKnown ? "" : "no handler, ",
                 aiPackage.ecmd());
   miSeqNo = aiPackage.iseqno();
-  if (tIsKnown) tFound->second(aiPackage);
+  // While this game's table is awaited, nobody takes the answers to the open one: its room will show them.
+  if (!tIsKnown) return GetOpenRequests().Miss(aiPackage);
+  GetOpenRequests().Answer(aiPackage);
+  tFound->second(aiPackage);
 }
 
 void protocolcenterbase::HttpRequestPacket(int aiCommand, const std::string& aiBody) {

@@ -2,6 +2,7 @@
 #include "comm/centre/openrequests.h"
 
 #include <deque>
+#include <limits>
 
 #include "comm/desk/gamedeskmgr.h"
 #include "globaldefine.h"
@@ -71,6 +72,13 @@ TEST_F(OpenRequests, AreKnownByTheirNumberOverHttp) {
     EXPECT_TRUE(Requests().HasLater(Cmd_CSBuyChipsInCowBoyGameRoom));
     EXPECT_FALSE(IsUnanswered(Asked::Purchase));
   }
+}
+
+// What is wrong with it, the sanitizers tell.
+TEST_F(OpenRequests, AreNotAnsweredByACommandThatNoneHas) {
+  Ask(Cmd_CSCrbBuyBuyIn);
+  Receive(std::numeric_limits<int>::min(), TavorinCRB_pb::SCCrbBuyBuyInRsp());
+  EXPECT_TRUE(IsUnanswered(Asked::Purchase));
 }
 
 TEST_F(OpenRequests, EndWithARoomThatWasAskedForAfterThem) {

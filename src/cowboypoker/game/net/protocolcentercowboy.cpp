@@ -133,7 +133,7 @@ void protocolcentercowboy::EnterCowboyGameRoom(const Received<Message>& aiRsp) {
   const std::int64_t tRoomId = RoomIdOf(*tRoomInfo);
   if (aiRsp->eerrcode() != 0 || tRoomId < 1) {
     My_Scrp_log(" file=[protocolcentercowboy] fun=[scentercowboygameroomrsp]; no room", aiRsp->eerrcode());
-    return G_Hub->OnTableRefused();
+    return RefuseTable(aiRsp);
   }
   GetOpenRequests().TakeRoom();
   if (!G_Hub->GetGameDesk(tRoomId))
