@@ -88,9 +88,9 @@ void ownchips::TakeRoom(const playercowboy& aiUsers, Order aiOrder) {
   if (aiOrder != PUSH) ForgetBetsBefore(aiOrder);
 }
 
-void ownchips::StandUp(Order aiOrder, bool aiHasAskedToJoinSince) {
+void ownchips::StandUp(Order aiOrder) {
+  if (aiOrder < miStoodUp && aiOrder < miJoined) return;  // and is in again
   miStoodUp = std::max(miStoodUp, aiOrder);
-  if (aiHasAskedToJoinSince && aiOrder < miJoined) return;  // and is in again
   if (miSeenOut < aiOrder) miSeenOut.reset();
   miOwn.reset();
   miPeriods.clear();

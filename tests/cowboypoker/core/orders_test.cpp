@@ -21,6 +21,10 @@ class CowboyOrders : public CowboyCore {
     for (; aiMilliseconds > 0; aiMilliseconds -= 100)
       miHost.miClock += 100 - Local_FrameMilliseconds, Frames();
   }
+  std::int64_t AskToJoin() {
+    Desk().GetRequests().SitDown(0);
+    return miHost.miRequests.back().miSeqNo;
+  }
   // What the server sends now, to arrive later.
   template <class Message>
   Packet Later(int aiCommand, const Message& aiMessage, std::int64_t aiSeqNo = 0) {
@@ -248,7 +252,7 @@ TEST_F(CowboyOrders, WhoStoodUpIsNotBroughtBackByAnOlderPushNorSentAwayByAnOlder
     const Packet tBefore = PushLater(GAME_STATE_BETTING, false);
     UserOf(Local_Self).set_lremainchip(tChips);
     Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
-          SendHttpPacket(Cmd_CSJoinCowBoyGame, CSJoinCowBoyGameRoom()))();
+          AskToJoin())();
     tStandUp();
     EXPECT_TRUE(Room().GetStateStandby());
     tBefore();
@@ -275,7 +279,7 @@ TEST_F(CowboyOrders, WhoHasJoinedAgainIsNotSentAwayByTheLateAnswerToStandingUp) 
   EXPECT_FALSE(Room().GetStateStandby());
   Pay(Local_Self, 300);
   const Packet tJoined = Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
-                               SendHttpPacket(Cmd_CSJoinCowBoyGame, CSJoinCowBoyGameRoom()));
+                               AskToJoin());
   Bet(7, BOY, 100);
   PushLater(GAME_STATE_BETTING, false)(), Wait(200);
   tStoodUp();
@@ -292,7 +296,7 @@ TEST_F(CowboyOrders, WhoIsMissingInARoomFromBeforeJoiningIsBackWithTheNextPush) 
   tStoodUp.set_lgameroomid(Local_RoomId);
   Later(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, SendCSStandUpCowBoyGameRoom(Room()))();
   miRoom.clear_vcowboyusergameinfonet();
-  const std::int64_t tJoining = SendHttpPacket(Cmd_CSJoinCowBoyGame, CSJoinCowBoyGameRoom());
+  const std::int64_t tJoining = AskToJoin();
   const Packet tBefore = AnswerLater<SCGetCowBoyGameRoomInfoByRoomIDRsp>(
       Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
   Pay(Local_Self, 300);
@@ -306,7 +310,7 @@ TEST_F(CowboyOrders, WhoIsMissingInARoomFromBeforeJoiningIsBackWithTheNextPush) 
 
 TEST_F(CowboyOrders, WhoHasAskedToLeaveIsNotKeptByARoomFromBeforeJoining) {
   Open();
-  const std::int64_t tJoining = SendHttpPacket(Cmd_CSJoinCowBoyGame, CSJoinCowBoyGameRoom());
+  const std::int64_t tJoining = AskToJoin();
   const Packet tBefore = AnswerLater<SCGetCowBoyGameRoomInfoByRoomIDRsp>(
       Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
   Pay(Local_Self, 300);
@@ -343,7 +347,7 @@ TEST_F(CowboyOrders, WhoHasJoinedAgainStaysWhenTheNewsOfBeingMadeToStandUpIsLate
     AnswerRoomInfo(0, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
     UserOf(Local_Self).set_lremainchip(300);
     const Packet tJoined = Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
-                                 SendHttpPacket(Cmd_CSJoinCowBoyGame, CSJoinCowBoyGameRoom()));
+                                 AskToJoin());
     if (tIsAnswered) tJoined();
     Tell(Tavorin_pb::GAME_ROOM_MESSAGE_FORCE_STANDUP, Local_Self);
     if (!tIsAnswered) tJoined();
@@ -367,7 +371,7 @@ TEST_F(CowboyOrders, WhoHasJoinedAgainHearsNothingOfARefusalFromBefore) {
     ASSERT_FALSE(Room().GetStateStandby());
     UserOf(Local_Self);
     Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
-          SendHttpPacket(Cmd_CSJoinCowBoyGame, CSJoinCowBoyGameRoom()))();
+          AskToJoin())();
     SCStandUpCowBoyGameRoomRsp tStoodUp;
     tStoodUp.set_lgameroomid(Local_RoomId);
     if (tIsLast) Later(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, tLeaving)();
@@ -386,7 +390,7 @@ TEST_F(CowboyOrders, WhoHasJoinedAgainHearsOfARefusalThatARoomHasOvertaken) {
   tStoodUp.set_lgameroomid(Local_RoomId);
   Later(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, SendCSStandUpCowBoyGameRoom(Room()))();
   Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
-        SendHttpPacket(Cmd_CSJoinCowBoyGame, CSJoinCowBoyGameRoom()))();
+        AskToJoin())();
   Wait(200);
   SendPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom());
   AnswerRoomInfo(0, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
@@ -405,7 +409,7 @@ TEST_F(CowboyOrders, WhoHasJoinedAgainIsNotBoundToTheClubFromBefore) {
   Later(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, SendCSStandUpCowBoyGameRoom(Room()))();
   UserOf(Local_Self).clear_lbuyinclubid();
   Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
-        SendHttpPacket(Cmd_CSJoinCowBoyGame, CSJoinCowBoyGameRoom()))();
+        AskToJoin())();
   tBefore();
   EXPECT_LT(Room().GetBuyinClubID(), 1);
 }
@@ -415,7 +419,7 @@ TEST_F(CowboyOrders, WhoIsInTheRoomIsAsTheNewestRecordSays) {
   const Packet tBefore = PushLater(GAME_STATE_PREFLOP, false);
   Pay(Local_Self, 1000);
   Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
-        SendHttpPacket(Cmd_CSJoinCowBoyGame, CSJoinCowBoyGameRoom()))();
+        AskToJoin())();
   tBefore();
   EXPECT_TRUE(Room().GetStateStandby());
 
@@ -429,7 +433,7 @@ TEST_F(CowboyOrders, WhoIsInTheRoomIsAsTheNewestRecordSays) {
   for (const std::int64_t tChips : {500, 300}) {  // the second time within one moment of the hand
     UserOf(Local_Self).set_lremainchip(tChips);
     Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
-          SendHttpPacket(Cmd_CSJoinCowBoyGame, CSJoinCowBoyGameRoom()))();
+          AskToJoin())();
     EXPECT_EQ(Room().GetFreeChips(), tChips);
     miRoom.clear_vcowboyusergameinfonet();
     AnswerRoomInfo(0, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
