@@ -134,6 +134,12 @@ void openrequests::AnswerEarlier(int aiCommand,
   }
 }
 
+void openrequests::Foresee(Asked aiWhat) {
+  for (Request& tRequest : miRequests) {
+    if (KindOf(tRequest.miCommand) == aiWhat && tRequest.IsUnanswered()) tRequest.Foresee();
+  }
+}
+
 void openrequests::ForgetEarlier(int aiCommand) {
   for (Request& tRequest : miRequests) {
     if (tRequest.miCommand == aiCommand && tRequest.miOrder < miOrder && tRequest.IsUnanswered())

@@ -382,6 +382,27 @@ TEST_F(CowboyOrders, WhoHasJoinedAgainHearsNothingOfARefusalFromBefore) {
   }
 }
 
+// The server has made the player stand up, or a push tells it before the answer does.
+TEST_F(CowboyOrders, WhoHasJoinedAgainIsAskedForChipsThoughAPurchaseFromBeforeIsUnanswered) {
+  for (const bool tIsSentAway : {true, false}) {
+    UserOf(Local_Self);
+    Open();
+    Desk().GetRequests().Buy({100, -1});
+    if (!tIsSentAway) Desk().GetRequests().StandUp();
+    miRoom.clear_vcowboyusergameinfonet();
+    if (tIsSentAway) Tell(Tavorin_pb::GAME_ROOM_MESSAGE_FORCE_STANDUP, Local_Self);
+    Bet(7, BOY, 100);
+    PushLater(GAME_STATE_BETTING, false)(), Wait(200);
+    ASSERT_FALSE(Room().GetStateStandby());
+    const std::int64_t tJoining = AskToJoin();
+    UserOf(Local_Self);
+    Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(), tJoining)();
+    Frames(2);
+    EXPECT_TRUE(Desk().GetUiMgr()->GetUiObj("cowboysitdownbuypag")) << tIsSentAway;
+    G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
+  }
+}
+
 // Plain chips are bought over the socket, and the answer took so long that the room was asked for.
 TEST_F(CowboyOrders, WhoHasJoinedAgainHearsOfARefusalThatARoomHasOvertaken) {
   UserOf(Local_Self);

@@ -160,6 +160,8 @@ void cowboyrequests::AskForStandings() {
 
 void cowboyrequests::SitDown(int) {
   miOwnChips.AskToJoin();
+  for (const Asked tOfEarlierSeat : {Asked::Purchase, Asked::StandUp})
+    G_Hub->miNetMgr->miOpenRequests.Foresee(tOfEarlierSeat);
   SendHttpPacket(Cmd_CSJoinCowBoyGame, RequestOfRoom<CSJoinCowBoyGameRoom>(miGameRoom));
 }
 
