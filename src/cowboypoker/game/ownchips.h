@@ -84,6 +84,7 @@ class ownchips {
     std::int64_t miAmount;
   };
   void TakeRecord(const User& aiOwn, std::optional<Moment> aiMoment, Order aiOrder);
+  void Leave();
   void ForgetBetsBefore(Order aiOrder);
   Exact GetStakes(std::int64_t aiHandId) const;
 
@@ -92,6 +93,7 @@ class ownchips {
   Order miJoined = PUSH;  // the answers by which the user came in last, and left
   Order miStoodUp = PUSH - 1;  // or asked to join again
   std::optional<Order> miSeenOut;  // when the first room came that lacks the user, since he was last in
+  bool miIsUndated = false;  // the answer by which the user came in has no moment, nor has a record since
   bool miIsDoubted = false;
   bool miHoldsBank = false;
   Order miHeardAt = 0;                       // the last request that had gone out then

@@ -308,6 +308,26 @@ TEST_F(CowboyOrders, WhoIsMissingInARoomFromBeforeJoiningIsBackWithTheNextPush) 
   EXPECT_EQ(Room().GetFreeChips(), 300);
 }
 
+// The answer to joining need not say when it was written.
+TEST_F(CowboyOrders, WhoHasJoinedStaysWhenAPushFromBeforeComesLate) {
+  Open();
+  Bet(7, BOY, 100);
+  const Packet tBefore = PushLater(GAME_STATE_BETTING, false);
+  UserOf(Local_Self);
+  auto tJoined = WithRoom<SCJoinCowBoyGameRoomRsp>();
+  tJoined.mutable_stcowboygameroominfo()->clear_ihandid();
+  Later(Cmd_SCJoinCowBoyGameRsp, tJoined, AskToJoin())();
+  tBefore(), Wait(200);
+  EXPECT_TRUE(Room().GetStateStandby());
+
+  Bet(7, BOY, 100);
+  PushLater(GAME_STATE_BETTING, false)(), Wait(200);
+  miRoom.clear_vcowboyusergameinfonet();
+  Bet(7, BOY, 100);
+  PushLater(GAME_STATE_BETTING, false)(), Wait(200);
+  EXPECT_FALSE(Room().GetStateStandby()) << "the player has left since";
+}
+
 TEST_F(CowboyOrders, WhoHasAskedToLeaveIsNotKeptByARoomFromBeforeJoining) {
   Open();
   const std::int64_t tJoining = AskToJoin();
