@@ -101,6 +101,7 @@ void ownchips::Leave() {
   miOwn.reset();
   miIsUndated = false;
   miPeriods.clear();
+  miBets.clear();
 }
 
 // Pushes keep their order: who is in one that comes behind this is in again. And a room may have told of it

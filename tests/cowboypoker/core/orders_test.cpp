@@ -358,6 +358,16 @@ TEST_F(CowboyOrders, WhoWasMadeToStandUpIsNotBroughtBackByAnOlderAnswer) {
   EXPECT_FALSE(Room().GetStateStandby());
 }
 
+TEST_F(CowboyOrders, ABetFromBeforeStandingUpTakesNothingFromTheNextSeat) {
+  Pay(Local_Self, 1000);
+  Open();
+  Room().miOwnChips.SendBet(miRoom.ihandid(),
+                            SendHttpPacket(Cmd_CSBetInCowBoyGameRoom, CSBetInCowBoyGameRoom()), 400);
+  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_FORCE_STANDUP, Local_Self);
+  Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(), AskToJoin())();
+  EXPECT_EQ(Room().GetFreeChips(), 1000);
+}
+
 // A whole room has told of it, and so the player could join again.
 TEST_F(CowboyOrders, WhoHasJoinedAgainStaysWhenTheNewsOfBeingMadeToStandUpIsLate) {
   for (const bool tIsAnswered : {true, false}) {
