@@ -35,8 +35,7 @@ void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   const bool tIsExit = tRoom.TakeExitRequest(GetSeqNo());
   if (aiRsp->eerrcode() == 0) {
-    tRoom.miOwnChips.StandUp(GetOpenRequests().GetOrder(),
-                             GetOpenRequests().HasLater(TavorinCmd_pb::Cmd_CSJoinCowBoyGame));
+    tRoom.miOwnChips.StandUp(GetOpenRequests().GetOrder());
     GetOpenRequests().ForgetEarlier(TavorinCmd_pb::Cmd_CSBuyChipsInCowBoyGameRoom);
     if (tRoom.miOwnChips.IsJoined()) return;  // again, since
     RemoveUser(*tDesk, tRoom.GetUuid());
@@ -59,9 +58,7 @@ void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   // Its chips left with the user, who may have joined again.
-  if (tRoom.miOwnChips.HasLeftSince(GetOpenRequests().GetOrder()) ||
-      GetOpenRequests().HasLater(TavorinCmd_pb::Cmd_CSJoinCowBoyGame))
-    return;
+  if (tRoom.miOwnChips.HasLeftSince(GetOpenRequests().GetOrder())) return;
   if (aiRsp->eerrcode() != 0) {
     const bool tWasJoining =
         tRoom.GetBuywayPag() == "cowboysitdownbuypag" || tRoom.GetBuywayPag() == "cowboysitdownbuyunionpag";
