@@ -1,6 +1,7 @@
 // The own bets, by a finger on the gears and cells, and the ledger that runs ahead of the answers.
 #include "cowboypoker/game/player/betgears.h"
 #include "cowboypoker/game/player/playerselfoperatepag.h"
+#include "net/send.h"
 #include "scene.h"
 #include "support/fingers.h"
 
@@ -285,6 +286,21 @@ TEST_F(CowboyScene, AfterTheLastAnswerTheGearsShowAllThatIsLeft) {
   Frames(2);
   EXPECT_EQ(Ledger(), 110'00);
   EXPECT_TRUE(tGear.enabled());
+}
+
+TEST_F(CowboyScene, WhoPutsChipsUpForTheBankSeesWhatIsLeftToBetWith) {
+  EnterBetting();
+  ClickGear(4);
+  Pay(ME, -950'00);
+  SCCallBankRsp tRsp;
+  tRsp.set_lgameroomid(ROOM);
+  *tRsp.mutable_stselfcowboyusergameinfonet() = UserOf(ME);
+  Receive(Cmd_SCCallBankRsp, tRsp, SendHttpPacket(Cmd_CSCallBank, CSCallBank()));
+  Frames();
+  EXPECT_EQ(Text({"selfseat", "stacktext"}), "50");
+  EXPECT_FALSE(static_cast<const stage::CheckBox&>(*Find({"betgear4", "betgear_button"})).enabled());
+  ClickCell(BOY);
+  EXPECT_EQ(LastBet(), "1:1000");
 }
 
 TEST_F(CowboyScene, ABetThatARedrawForgotCountsForItsCellsLimitOnceItIsAccepted) {
