@@ -228,6 +228,29 @@ TEST_F(CowboyScene, ARepeatIsOfferedByTheChipsThatARefusalGaveBack) {
   EXPECT_EQ(Find({"btn_repeatbet"})->color(), stage::Color{});
 }
 
+// The app was away at the end of the hand, and the answer came too late or never.
+TEST_F(CowboyScene, NoRepeatIsOfferedOfAnOlderHandThanTheLastOneWithBets) {
+  Bet(ME, BOY, 300'00);
+  EnterBetting();
+  Result(BOY_WINS, {COW});
+  NextBetting();
+  ClickCell(COW);
+  Book(SentBets().back());
+  NextHand();
+  SetState(GAME_STATE_BETTING);
+  for (const char* tCallback : {"DidEnterBackgroundHandler", "WillEnterForegroundHandler"})
+    miHost.Callback(tCallback), Frames();
+  AnswerRoomInfo(0, miHost.SeqNosOf(Cmd_CSGetCowBoyGameRoomInfoByRoomID).back());
+  Answer(SentBets().back());
+  Frames();
+  EXPECT_FALSE(Shows({"btn_repeatbet"}));
+  ClickCell(TIE), AcceptLast();
+  Result(BOY_WINS, {COW});
+  NextBetting();
+  Click({"btn_repeatbet"});
+  EXPECT_EQ(LastBet(), "2:100");
+}
+
 TEST_F(CowboyScene, ARedrawKeepsCountOfTheBetsOnTheirWayAndALostOneGivesItsMoneyBack) {
   EnterBetting();
   ClickGear(3);

@@ -177,7 +177,7 @@ void Round::PlayGameResultAnimation() {
   miPayoutTimeline.stopActions();
   miCoins.LayMissing(Coins::Whose::All);
   miCells.UpdateAllBetNum();
-  miOwnBetting.UpdateMyBetNum();
+  miOwnBetting.OnResult();
   miCards.PlayFlipCardsAnimation([this] {
     const Winners tWinners = miCards.ShowMaxPokerType();
     miDuel.HighlightBoyAndGirl(tWinners);
