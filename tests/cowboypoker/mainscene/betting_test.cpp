@@ -103,6 +103,13 @@ TEST_P(CowboyWalk, TurningTheTableKeepsTheBetsAndTheCountdown) {
   AcceptLast();
   EXPECT_EQ(Label(BOY, "mybetnum"), "2");
   EXPECT_EQ(Text({"selfseat", "stacktext"}), "998");
+
+  const std::int64_t tTurn = AskToTurn();
+  const auto tOlder = AnswerWithRoom<SCGetCowBoyGameRoomInfoByRoomIDRsp>();
+  ClickCell(COW), AcceptLast();
+  Receive(Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, tOlder, tTurn);
+  Frames(6);
+  EXPECT_EQ(Label(COW, "mybetnum") + " of " + Label(COW, "allbetnum"), "1 of 6");
 }
 
 TEST_F(CowboyScene, ABetNamesItsHandAndItsTime) {
