@@ -333,6 +333,33 @@ TEST_F(CowboyScene, AStreakShowsFromTwoWinsOnAndOutlastsAHandWithoutBets) {
   }
 }
 
+TEST_F(CowboyScene, AStreakEndsWithBetsWhoseResultNobodySaw) {
+  EnterBetting();
+  const auto tWin = [&] {
+    ClickCell(BOY), AcceptLast();
+    Result(BOY_WINS, {BOY}), Seconds(2.1f);
+    return Text({"continouswinnum"});
+  };
+  for (const bool tIsInResult : {true, false}) {
+    tWin(), NextBetting();
+    EXPECT_EQ(tWin(), "2");
+    AnswerRoomInfo();  // this one is known
+    EXPECT_EQ(Text({"continouswinnum"}), "2");
+    NextBetting();
+    ClickCell(COW), AcceptLast();
+    Settle(BOY_WINS, {BOY});
+    if (!tIsInResult) NextHand(), SetState(GAME_STATE_BETTING);
+    AnswerRoomInfo();
+    EXPECT_EQ(Text({"continouswinnum"}), "-");
+    if (tIsInResult) NextBetting();
+    EXPECT_EQ(tWin(), "-");
+    NextBetting();
+    ClickCell(COW), AcceptLast();
+    Result(BOY_WINS, {BOY});
+    NextBetting();
+  }
+}
+
 TEST_F(CowboyScene, ABustPlaysOnceAndItsDialogLeavesTheTable) {
   Settle(BOY_WINS, {BOY});
   miRoom.set_isboom(1);

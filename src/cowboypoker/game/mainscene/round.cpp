@@ -65,7 +65,17 @@ void Round::ClearTable() {
   miSelfPagObj.ClearMyWinChipsAnimation();
 }
 
+// Bets whose result nobody has seen may have lost.
+void Round::EndStreakUnseen() {
+  const std::int64_t tBetOn = miOwnBetting.GetHandId();
+  const bool tIsOver = miTable.Room().ihandid() > tBetOn || miTable.Room().egamestate() == GAME_STATE_RESULT;
+  if (tBetOn <= miSeenHandId || !tIsOver) return;
+  miContinousWinCount = 0;
+  miSelfPagObj.ClearContinousWinAnimation();
+}
+
 void Round::ClearAllAnimationsForNewRound() {
+  EndStreakUnseen();
   ClearTable();
   miOwnBetting.Clear();
   miSettlement.Clear();
@@ -160,6 +170,7 @@ void Round::PlayStopBettingAnimation() {
 void Round::OnGameResult(const GameResult& aiResult) {
   if (miClock.IsRunning()) miClock.Stop();
   miResult = aiResult;
+  miSeenHandId = miTable.Room().ihandid();
   if (aiResult.miMyWinChips > 0) {
     ++miContinousWinCount;
   } else if (aiResult.miMyWinChips < 0 || miTable.miGameRoom.HaveIBetInThisHand()) {

@@ -29,6 +29,7 @@ class Round {
   void OnUpdateHeadImg(const ChangedUser& aiUser) { miOtherBets.OnUpdateHeadImg(aiUser.miUuid); }
 
   void CreatePlayerNode();
+  void EndStreakUnseen();
   void ClearTable();
   void ClearAllAnimationsForNewRound();
   void UpdateOtherPlayerInfo();
@@ -63,6 +64,7 @@ class Round {
   History miHistory;
   stage::Node& miPayoutTimeline;
   std::optional<GameResult> miResult;  // of this hand, unless the table was drawn after it
+  std::int64_t miSeenHandId = 0;       // the last one whose result has played
   int miContinousWinCount = 0;
 };
 
