@@ -333,31 +333,23 @@ TEST_F(CowboyScene, AStreakShowsFromTwoWinsOnAndOutlastsAHandWithoutBets) {
   }
 }
 
-TEST_F(CowboyScene, AStreakEndsWithBetsWhoseResultNobodySaw) {
+// The app was away when the hand ended.
+TEST_F(CowboyScene, AStreakGoesOnWithAResultThatARedrawShowsAndEndsWithOneThatNobodySaw) {
   EnterBetting();
-  const auto tWin = [&] {
-    ClickCell(BOY), AcceptLast();
-    Result(BOY_WINS, {BOY}), Seconds(2.1f);
-    return Text({"continouswinnum"});
-  };
-  for (const bool tIsInResult : {true, false}) {
-    tWin(), NextBetting();
-    EXPECT_EQ(tWin(), "2");
-    AnswerRoomInfo();  // this one is known
-    EXPECT_EQ(Text({"continouswinnum"}), "2");
-    NextBetting();
-    ClickCell(COW), AcceptLast();
+  for (const auto& [tBet, tShown] : {std::pair{BOY, "-"}, {BOY, "2"}, {COW, "-"}, {BOY, "-"}, {BOY, "2"}}) {
+    ClickCell(tBet), AcceptLast();
     Settle(BOY_WINS, {BOY});
-    if (!tIsInResult) NextHand(), SetState(GAME_STATE_BETTING);
-    AnswerRoomInfo();
-    EXPECT_EQ(Text({"continouswinnum"}), "-");
-    if (tIsInResult) NextBetting();
-    EXPECT_EQ(tWin(), "-");
-    NextBetting();
-    ClickCell(COW), AcceptLast();
-    Result(BOY_WINS, {BOY});
+    for (int i = 0; i < 2; ++i) AnswerRoomInfo(), Seconds(2.1f);
+    EXPECT_EQ(Text({"continouswinnum"}), tShown);
     NextBetting();
   }
+  ClickCell(COW), AcceptLast();
+  NextHand(), SetState(GAME_STATE_BETTING);
+  AnswerRoomInfo();
+  EXPECT_EQ(Text({"continouswinnum"}), "-");
+  ClickCell(BOY), AcceptLast();
+  Result(BOY_WINS, {BOY}), Seconds(2.1f);
+  EXPECT_EQ(Text({"continouswinnum"}), "-");
 }
 
 TEST_F(CowboyScene, ABustPlaysOnceAndItsDialogLeavesTheTable) {

@@ -65,17 +65,30 @@ void Round::ClearTable() {
   miSelfPagObj.ClearMyWinChipsAnimation();
 }
 
-// Bets whose result nobody has seen may have lost.
-void Round::EndStreakUnseen() {
+void Round::CountWin(std::int64_t aiWin) {
+  if (!stage::assign(miCountedHandId, miTable.Room().ihandid())) return;
+  if (aiWin > 0) {
+    ++miContinousWinCount;
+  } else if (aiWin < 0 || miTable.miGameRoom.HaveIBetInThisHand()) {
+    miContinousWinCount = 0;
+  }
+}
+
+// A redraw may be all that is seen of a result. Bets of which not even that is seen may have lost.
+void Round::CountMissedResult() {
+  const gameroomcowboy& tRoom = miTable.miGameRoom;
   const std::int64_t tBetOn = miOwnBetting.GetHandId();
-  const bool tIsOver = miTable.Room().ihandid() > tBetOn || miTable.Room().egamestate() == GAME_STATE_RESULT;
-  if (tBetOn <= miSeenHandId || !tIsOver) return;
-  miContinousWinCount = 0;
-  miSelfPagObj.ClearContinousWinAnimation();
+  if (tBetOn <= miCountedHandId) return;
+  if (tBetOn < tRoom.GetGameHandId()) {
+    miContinousWinCount = 0;
+    miSelfPagObj.ClearContinousWinAnimation();
+  } else if (tRoom.GetGameRoomState() == GAME_STATE_RESULT) {
+    CountWin(tRoom.GetMyWinChips(tRoom.GetGameRoomInfo()).value_or(-1));
+  }
 }
 
 void Round::ClearAllAnimationsForNewRound() {
-  EndStreakUnseen();
+  CountMissedResult();
   ClearTable();
   miOwnBetting.Clear();
   miSettlement.Clear();
@@ -170,12 +183,7 @@ void Round::PlayStopBettingAnimation() {
 void Round::OnGameResult(const GameResult& aiResult) {
   if (miClock.IsRunning()) miClock.Stop();
   miResult = aiResult;
-  miSeenHandId = miTable.Room().ihandid();
-  if (aiResult.miMyWinChips > 0) {
-    ++miContinousWinCount;
-  } else if (aiResult.miMyWinChips < 0 || miTable.miGameRoom.HaveIBetInThisHand()) {
-    miContinousWinCount = 0;
-  }
+  CountWin(aiResult.miMyWinChips);
   PlayGameResultAnimation();
 }
 
