@@ -146,12 +146,8 @@ void ownboard::OnOkButton() {
   if (IsUnanswered(Asked::Decision) && tRows == miSentRows) return;  // a second tap
   miSentRows = std::move(tRows);
   miWarning.Silence();
-  SendPlacedCardProto();
-  miIsAutoPlacedCardProto = true;
-}
-
-void ownboard::SendPlacedCardProto() const {
   SendPlacement(Placing::ByPlayer, miGameRoom, miSeat.GetBettingId(), miSentRows);
+  miIsAutoPlacedCardProto = true;
 }
 
 // What is incomplete is left to the server. A drop makes it try again.

@@ -74,7 +74,6 @@ class ownboard : public boardpag {
 
   void OnOkButton();
   void OnDelegateButton();
-  void SendPlacedCardProto() const;
   void SendAutoPlacedCardProto();
   std::vector<Cards> GetRowsToSend() const;
 
