@@ -304,6 +304,7 @@ void playerselffantasyoperatepag::AnalyseMaxCardType(const std::array<Cards, ROW
   for (const POFC_ROW_ENUM tRow : ROWS) {
     miPlacement.ChangeChooseCardToThreeRowByRowQueue(tRow, GetSortedCardInPofc(aiRows[tRow - TOP_ROW]));
   }
+  SendInTime();  // it may come at the last moment, and is paid for
   OnCardsMoved();
   UpdateChooseCardsSelectedData({});
 }
