@@ -143,7 +143,9 @@ void ownboard::OnOkButton() {
   miPlayerData.PrintCardsData();
   if (!miPlacement.IsComplete()) return;  // the cards have just gone
   std::vector<Cards> tRows = GetRowsToSend();
-  if (IsUnanswered(Asked::Decision) && tRows == miSentRows) return;  // a second tap
+  // A second tap, unless the first came before the turn: that may not have counted.
+  const bool tIsSecond = miIsAutoPlacedCardProto || !miSeat.IsPlacing();
+  if (tIsSecond && IsUnanswered(Asked::Decision) && tRows == miSentRows) return;
   miSentRows = std::move(tRows);
   miWarning.Silence();
   SendPlacement(Placing::ByPlayer, miGameRoom, miSeat.GetBettingId(), miSentRows);
