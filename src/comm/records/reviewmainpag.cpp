@@ -96,6 +96,14 @@ void reviewmainpag::GoToHand(std::int64_t aiHand) {
   miGameDesk.GetRequests().AskForHand(miCurHandid);
 }
 
+// Another hand's rows stay until the answer. When none comes, nobody shall take them for this hand's.
+void reviewmainpag::DropOtherRows() {
+  if (miRowsHandid == miCurHandid || !G_Hub->miNetMgr->miOpenRequests.GetAwaited(miTerms.miRequest).empty())
+    return;
+  miRowsHandid = miCurHandid;
+  miListView->removeAllItems();
+}
+
 void reviewmainpag::UpdateHandNumText() {
   SetText(miPagObj, "handnumtext", fmt::format("{}/{}", miCurHandid, miMaxHandid));
   miPrevious.miButton->setEnabled(miCurHandid > 1);
@@ -119,6 +127,7 @@ void reviewmainpag::OnArrow(bool aiIsNext, stage::Touch aiPhase) {
 
 void reviewmainpag::OnUpdate(float) {
   UpdateWidgetClickInterval();
+  DropOtherRows();
   // A refusal, or no answer at all, leaves the star as the host knows it.
   if (stage::assign(miIsStarAwaited, GetAwaitedStar().has_value()) && !miIsStarAwaited)
     UpdateCollectCheckBox();
@@ -203,6 +212,7 @@ void reviewmainpag::OnShareButton() {
 
 bool reviewmainpag::BeginHand(std::int64_t aiHand) {
   if (aiHand < 1 || std::min(aiHand, miMaxHandid) != miCurHandid) return false;
+  miRowsHandid = miCurHandid;
   miListView->removeAllItems();
   return true;
 }

@@ -155,6 +155,19 @@ TEST_P(Review, StaysOnTheHandThatWasAskedForLast) {
   EXPECT_EQ(Counter() + " " + Names(), "<6/7> 3 ");
 }
 
+TEST_P(Review, ShowsNoHandUnderTheNumberOfOneThatDoesNotCome) {
+  Sit();
+  Answer(7, {User(1)});
+  Step("previousbutton");
+  Seconds(4);
+  EXPECT_EQ(Counter() + " " + Names(), "<6/7> 1 ");
+  Seconds(1);
+  EXPECT_EQ(Counter() + " " + Names(), "<6/7> ");
+  Answer(6, {User(2)});  // late
+  Frames();
+  EXPECT_EQ(Names(), "2 ");
+}
+
 // The host keeps the favourites, and its answers name no hand.
 TEST_P(Review, AStarStaysWhileItsAnswerIsOnItsWay) {
   const auto tHear = [this](int aiError) {
