@@ -68,6 +68,7 @@ void reviewmainpag::OnOpen(const EventData& aiData) {
   miGameDesk.Listen(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG, this, &reviewmainpag::OnUpdateBillUserBaseInfo);
   miGameDesk.Listen(GAME_MSG_COLLECTION_SUCCESS_PAG, this, &reviewmainpag::OnCollectionSuccess);
   miGameDesk.Listen(GAME_MSG_REMOVE_COLLECTION_SUCCESS_PAG, this, &reviewmainpag::OnCollectionSuccess);
+  miGameDesk.Listen(GAME_MSG_RECONNECT_UPDATE_MSG, this, &reviewmainpag::OnReconnectUpdate);
 }
 
 void reviewmainpag::OnReset() {
@@ -102,6 +103,12 @@ void reviewmainpag::DropOtherRows() {
     return;
   miRowsHandid = miCurHandid;
   miListView->removeAllItems();
+}
+
+// The answer may have got lost with the connection.
+void reviewmainpag::OnReconnectUpdate(const EventData&) {
+  const bool tIsShown = miRowsHandid == miCurHandid && !miListView->items().empty();
+  if (miCurHandid > 0 && !tIsShown) miGameDesk.GetRequests().AskForHand(miCurHandid);
 }
 
 void reviewmainpag::UpdateHandNumText() {

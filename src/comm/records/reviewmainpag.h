@@ -51,6 +51,7 @@ class reviewmainpag : public sidepag {
   void SetCurHandid(std::int64_t aiHand);
   void GoToHand(std::int64_t aiHand);
   void DropOtherRows();
+  void OnReconnectUpdate(const EventData&);
   void UpdateHandNumText();  // and the buttons beside it
   void OnArrow(bool aiIsNext, stage::Touch aiPhase);
   void AddWidgetClickInterval(Guarded& aiGuarded);

@@ -168,6 +168,21 @@ TEST_P(Review, ShowsNoHandUnderTheNumberOfOneThatDoesNotCome) {
   EXPECT_EQ(Names(), "2 ");
 }
 
+TEST_P(Review, AsksAgainForTheHandWhoseAnswerWasLostWithTheConnection) {
+  Sit();
+  Answer(7, {User(1)});
+  Step("previousbutton");
+  TakeAsked();
+  for (const float tSeconds : {0.0f, 6.0f}) {
+    Seconds(tSeconds);
+    Send(GAME_MSG_RECONNECT_UPDATE_MSG);
+    EXPECT_EQ(TakeAsked(), Hands{6});
+  }
+  Answer(6, {User(2)});
+  Send(GAME_MSG_RECONNECT_UPDATE_MSG);
+  EXPECT_EQ(TakeAsked(), Hands{});
+}
+
 // The host keeps the favourites, and its answers name no hand.
 TEST_P(Review, AStarStaysWhileItsAnswerIsOnItsWay) {
   const auto tHear = [this](int aiError) {
