@@ -111,7 +111,7 @@ void protocolcentercrb::AskForBuyin(gamedeskcrb& aiDesk) {
   if (!tRoom.GetStateStandby() || tRoom.GetIsWaitingBuyinConfirmation()) return;
   if (tRoom.GetUserbInForcedBuyIn()) return aiDesk.NextOpenBuyin(BUY_TYPE_FORCED);
   if (tRoom.IsOperationStatus() || tRoom.GetUserIsDeal()) return;
-  if (tRoom.GetRemainStackByUuid() < tRoom.GetlMinCoinToContinue()) aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);
+  if (tRoom.LacksChips()) aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);
 }
 
 void protocolcentercrb::LeaveAsKicked(const gamedeskcrb& aiDesk) {
