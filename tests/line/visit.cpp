@@ -359,15 +359,13 @@ class Visit : public TablePlayer {
            GetPracticeDesk()->GetRoomStateMgr()->GetGameRoomStateChangeListNum() > 0;
   }
 
-  bool HasNoChips() const {
+  bool LacksChips() const {
     const tabledesk* tDesk = miKind.miGame == "cowboy" ? nullptr : GetPracticeDesk();
-    return tDesk && tDesk->GetGameRoom()->GetStateStandby() && !miHasChips &&
+    return tDesk && tDesk->GetGameRoom()->GetStateStandby() && tDesk->GetGameRoom()->LacksChips() &&
            !tDesk->GetGameRoom()->GetIsWaitingBuyinConfirmation();
   }
 
   void CompareThroughHands() {
-    // A new client would ask who sits there without chips to buy in, this one has asked already.
-    if (HasNoChips()) miHost.GetDealer().StandUp(miHost.GetUuid());
     const Hands& tHands = GetHands(miKind.miGame);
     const int tTries = (miKind.miGame == "cowboy" ? 100 : 40) * SECOND / PracticeTable::FRAME_MILLISECONDS;
     // A new table shows at once what another one shows at the end of a short state.
@@ -379,13 +377,15 @@ class Visit : public TablePlayer {
       // Who comes to the cowboys later sees the others' chips as they are by then.
       const bool tIsLate =
           IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_BETTING) || IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_RESULT);
-      return miStateTime == 0 && !tIsLate && !IsCowboyLate() && !tIsShort(miProgress.miRoomState) &&
-             !tHands.miChangedStates.contains(miProgress.miRoomState);
+      return miStateTime == 0 && !LacksChips() && !tIsLate && !IsCowboyLate() &&
+             !tIsShort(miProgress.miRoomState) && !tHands.miChangedStates.contains(miProgress.miRoomState);
     };
     for (int tTry = 0; tTry == 0 || !tIsBeginning(); ++tTry) {
       if (!miHost.IsTableOpen() || IsRoomOver()) return;
       if (tTry == tTries && IsCowboyLate()) throw std::runtime_error("the table never catches up");
       if (tTry == tTries) return Note("the dealer waits for other players");
+      // A new client asks at once who sits there with too few chips to buy in, this one before or after it.
+      if (LacksChips()) miHost.GetDealer().StandUp(miHost.GetUuid());
       Wait(PracticeTable::FRAME_MILLISECONDS);
       PlayOn();
     }
