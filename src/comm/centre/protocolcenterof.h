@@ -82,7 +82,7 @@ class protocolcenterof : public protocolcenterbase {
     const std::int64_t tRoomId = RoomIdOf(aiRsp);
     if (aiRsp->eerrcode() != 0 || tRoomId < 1) {
       My_Scrp_log(" file=[protocolcenter] fun=[enterroom]; no room", tRoomId, "error", aiRsp->eerrcode());
-      G_Hub->OnTableRefused();
+      RefuseTable(aiRsp);
       return nullptr;
     }
     GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
