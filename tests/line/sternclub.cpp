@@ -40,7 +40,9 @@ const std::set<int> NEVER_REFUSED = {Cmd_CSSetTableTheme,
                                      Cmd_CSGetCowBoyGameRoomInfoByRoomID};
 
 std::unique_ptr<Message> MakeAnswer(int aiCommand) {
-  for (const char* tSchema : {"Tavorin", "TavorinCRB", "TavorinOFC", "TavorinCowBoy", "TavorinHttp"}) {
+  for (const char* tSchema :
+       {"Tavorin", "TavorinCRB", "TavorinOFC", "TavorinCowBoy", "TavorinHttp", "TavorinHttpBillCRB",
+        "TavorinHttpBillOFC", "TavorinHttpBillCowBoy", "TavorinHttpClub", "TavorinHttpUser"}) {
     const auto* tType = google::protobuf::DescriptorPool::generated_pool()->FindMessageTypeByName(
         std::string(tSchema) + "_pb." + NameOfCommand(aiCommand));
     if (tType)

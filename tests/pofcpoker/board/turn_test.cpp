@@ -388,6 +388,29 @@ TEST_F(Placements, StayWithThePlayerWhileMoreTimeIsOnItsWay) {
   }
 }
 
+// The server had paused the room already, and took none.
+TEST_F(Placements, OneThatCrossedAPauseGoesOutAgainWhenTheRestOfTheTimeIsUp) {
+  OpenRoundOne();
+  Drag("As", "top");
+  Skip(30);
+  EXPECT_EQ(SentByTime(), Of({"As", "", "7h 7s 2c Kd", ""}));
+  Base(miRoom).set_bpausedgame(1);
+  Base(miRoom).set_lpausebegintimestamp(Own().lplacingentertime() + 29'000);
+  Tell(GAME_ROOM_MESSAGE_PAUSE, miRoom, 1);
+  SCAutoPlaceCardsRsp tRefusal;
+  tRefusal.set_lroomid(Local_RoomId);
+  tRefusal.set_eerrcode(TavorinCommon_pb::ERROR_CODE_TYPE_BET_TIMEOUT_FAIL);
+  Receive(Cmd_SCAutoPlaceCardsRsp, tRefusal);
+  Skip(60);
+  Base(miRoom).set_bpausedgame(0);
+  Own().set_lplacingentertime(miHost.miClock - 20'000);
+  Tell(GAME_ROOM_MESSAGE_RESUME, miRoom, 1);
+  Frames(3);
+  EXPECT_EQ(SentByTime(), Rows{});
+  Skip(10);
+  EXPECT_EQ(SentByTime(), Of({"As", "", "7h 7s 2c Kd", ""}));
+}
+
 TEST_F(Placements, TheWarningSoundsOnceATurn) {
   for (const int tRound : {OFC_ROOM_GAME_STATE_ROUND_ONE, OFC_ROOM_GAME_STATE_ROUND_TWO}) {
     miRoom.set_eofcroomgamestate(tRound);
