@@ -41,7 +41,7 @@ class openrequests {
   void AddHttp(int aiCommand, std::int64_t aiSeqNo, std::string aiBytes) {
     Add(aiCommand, aiSeqNo, std::move(aiBytes));
   }
-  void BeginTable() { miTableBegin = miLastOrder; }  // the host is about to ask for its room
+  void BeginTable() { miTableBegin = TakeMoment(); }  // the host is about to ask for its room
   bool IsOfThisTable(Order aiMoment) const { return aiMoment > miTableBegin; }
   void Lose();    // the socket was cut, and with it went the answers that it still had to bring
   void Update();  // asks for the room again when an answer is overdue, or for a closed one's final bill

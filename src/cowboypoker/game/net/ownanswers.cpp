@@ -13,8 +13,7 @@ constexpr int Local_SilentJoinError = 28;
 
 void protocolcentercowboy::SCJoinCowBoyGameRsp(
     const Received<TavorinCowBoy_pb::SCJoinCowBoyGameRoomRsp>& aiRsp) {
-  const std::int64_t tRoomId = RoomIdOf(aiRsp->stcowboygameroominfo());  // an error comes without one
-  Desk* tDesk = FindDesk<Desk>(tRoomId != 0 ? tRoomId : G_Hub->GamegLobal->GetCurGameRoomId());
+  Desk* tDesk = FindDesk<Desk>(GetRoomOfSeat(RoomIdOf(aiRsp->stcowboygameroominfo())));
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   EventMgr& tEventMgr = tDesk->GetEventMgr();
