@@ -223,6 +223,17 @@ TEST_F(CowboyOrders, AResultThatComesTwiceOrAgainAfterTheBackgroundIsNoLoss) {
   EXPECT_EQ(tResults[0].miMyWinChips, 100);
 }
 
+TEST_F(CowboyOrders, LateNewsOfWhoHasJoinedTakesBackNoBets) {
+  Open();
+  Pay(7, 1000);
+  const RoomInfo tJoined = miRoom;
+  Bet(7, BOY, 100);
+  AnswerRoomInfo(0, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+  miRoom = tJoined;
+  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_SITDOWN, 7);
+  EXPECT_EQ(Room().GetRemainStackByUuid(7), 900);
+}
+
 TEST_F(CowboyOrders, ADealThatComesAgainBehindTheBettingClosesItNot) {
   Open();
   NextHand();
