@@ -48,8 +48,9 @@ void ownchips::TakeRecord(const User& aiOwn, std::optional<Moment> aiMoment, Ord
   const Exact tWorth = aiOwn.lremainchip() + playercowboy::GetSum(tBets);
   if (aiOrder == PUSH && !tPeriod.miFirstWorth) tPeriod.miFirstWorth = tWorth;
   const bool tIsNewer = tStamp >= tPeriod.miStamp;
-  if (aiOrder != PUSH && aiMoment == tPeriod.miStamp.miMoment) {
-    // The server may have taken two requests in another order than they were sent, but buying only adds.
+  if (aiOrder != PUSH && (aiMoment == tPeriod.miStamp.miMoment || aiOrder < tPeriod.miStamp.miOrder)) {
+    // The server may have taken two requests in another order than they were sent, or didn't say when it had
+    // taken the last one. But buying only adds.
     tPeriod.miWorth = std::max(tPeriod.miWorth, tWorth);
   } else if (tIsNewer) {
     tPeriod.miWorth = tWorth;

@@ -622,6 +622,20 @@ TEST_F(CowboyOrders, ABareAnswerTakesBackNeitherALaterBetNorTheWin) {
   EXPECT_EQ(Room().GetFreeChips(), 6550);
 }
 
+TEST_F(CowboyOrders, AnEarlierBetsAnswerTakesBackNoChipsOfABareOne) {
+  Pay(Local_Self, 1000);
+  Open();
+  Bet(Local_Self, BOY, 100);
+  const Packet tBet = AnswerLater<SCBetInCowBoyGameRoom>(
+      Cmd_SCBetInCowBoyGameRoomRsp, SendHttpPacket(Cmd_CSBetInCowBoyGameRoom, CSBetInCowBoyGameRoom()));
+  Pay(Local_Self, 5000);
+  BareAnswerLater<SCBuyChipInCowBoyGameRoomRsp>(
+      Cmd_SCBuyChipsInCowBoyGameRoomRsp,
+      SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom()))();
+  tBet();
+  EXPECT_EQ(Room().GetFreeChips(), 5900);
+}
+
 TEST_F(CowboyOrders, ARoomBetweenTwoHandsShowsWhatTheMissedResultPaid) {
   Pay(Local_Self, 1000);
   Open();
