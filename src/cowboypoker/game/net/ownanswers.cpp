@@ -24,7 +24,7 @@ void protocolcentercowboy::SCJoinCowBoyGameRsp(
   if (IsSeatOutdated(tRoom) || !TakeOwnRecord(*tDesk, RoomOf(aiRsp))) return;
   tEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});
   tEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
-  if (tRoom.GetMyRemainChip() < 1) NextOpenBuyin(*tDesk, BUY_TYPE_SITDOWN);
+  if (tRoom.GetMyRemainChip() < 1) tDesk->NextOpenBuyin(BUY_TYPE_SITDOWN);
 }
 
 void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(
