@@ -622,18 +622,23 @@ TEST_F(CowboyOrders, ABareAnswerTakesBackNeitherALaterBetNorTheWin) {
   EXPECT_EQ(Room().GetFreeChips(), 6550);
 }
 
-TEST_F(CowboyOrders, AnEarlierBetsAnswerTakesBackNoChipsOfABareOne) {
+TEST_F(CowboyOrders, EarlierAnswersTakeBackNoChipsOfABareOne) {
   Pay(Local_Self, 1000);
   Open();
   Bet(Local_Self, BOY, 100);
   const Packet tBet = AnswerLater<SCBetInCowBoyGameRoom>(
       Cmd_SCBetInCowBoyGameRoomRsp, SendHttpPacket(Cmd_CSBetInCowBoyGameRoom, CSBetInCowBoyGameRoom()));
-  Pay(Local_Self, 5000);
-  BareAnswerLater<SCBuyChipInCowBoyGameRoomRsp>(
-      Cmd_SCBuyChipsInCowBoyGameRoomRsp,
-      SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom()))();
-  tBet();
-  EXPECT_EQ(Room().GetFreeChips(), 5900);
+  const auto tBuy = [&] {
+    Pay(Local_Self, 5000);
+    return BareAnswerLater<SCBuyChipInCowBoyGameRoomRsp>(
+        Cmd_SCBuyChipsInCowBoyGameRoomRsp,
+        SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom()));
+  };
+  const Packet tFirst = tBuy(), tSecond = tBuy();
+  for (const Packet& tAnswer : {tSecond, tBet, tFirst}) {
+    tAnswer();
+    EXPECT_EQ(Room().GetFreeChips(), 10900);
+  }
 }
 
 TEST_F(CowboyOrders, ARoomBetweenTwoHandsShowsWhatTheMissedResultPaid) {
