@@ -54,10 +54,8 @@ class openrequests {
   std::vector<std::string> GetAwaited(int aiCommand) const;
   // The answer at hand stands also for the earlier requests of the command that are meant.
   void AnswerEarlier(int aiCommand, const std::function<bool(const std::string& aiBytes)>& aiIsMeant);
-  // A push has told what came of it, whatever the answers will say.
+  // It is known what came of it, whatever the answers will say.
   void Foresee(Asked aiWhat);
-  // The answer at hand leaves those to the earlier ones without a meaning, though they will still come.
-  void ForgetEarlier(int aiCommand);
   Order TakeMoment() { return ++miLastOrder; }  // a place of its own: what goes out from now on is newer
 
   // A packet is about to be handled. HTTP answers are known by their sequence number, those of the socket by
