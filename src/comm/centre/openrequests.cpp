@@ -163,13 +163,6 @@ void openrequests::Foresee(Asked aiWhat) {
   }
 }
 
-void openrequests::ForgetEarlier(int aiCommand) {
-  for (Request& tRequest : miRequests) {
-    if (tRequest.miCommand == aiCommand && tRequest.miOrder < miOrder && tRequest.IsUnanswered())
-      tRequest.Foresee();
-  }
-}
-
 openrequests::Request* openrequests::Find(int aiCommand, std::int64_t aiSeqNo) {
   const auto tFindLast = [&](const auto& aiIsMeant) {
     const auto tAt = std::find_if(miRequests.rbegin(), miRequests.rend(), [&](const Request& aiRequest) {

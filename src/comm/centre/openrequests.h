@@ -43,7 +43,7 @@ class openrequests {
   void AddHttp(int aiCommand, std::int64_t aiSeqNo, std::string aiBytes) {
     Add(aiCommand, aiSeqNo, std::move(aiBytes));
   }
-  void BeginTable() { miTableBegin = miLastOrder; }  // the host is about to ask for its room
+  void BeginTable() { miTableBegin = TakeMoment(); }  // the host is about to ask for its room
   bool IsOfThisTable(Order aiMoment) const { return aiMoment > miTableBegin; }
   void Lose();    // the socket was cut, and with it went the answers that it still had to bring
   void Update();  // asks for the room again when an answer is overdue, or for a closed one's final bill
@@ -54,10 +54,8 @@ class openrequests {
   std::vector<std::string> GetAwaited(int aiCommand) const;
   // The answer at hand stands also for the earlier requests of the command that are meant.
   void AnswerEarlier(int aiCommand, const std::function<bool(const std::string& aiBytes)>& aiIsMeant);
-  // A push has told what came of it, whatever the answers will say.
+  // It is known what came of it, whatever the answers will say.
   void Foresee(Asked aiWhat);
-  // The answer at hand leaves those to the earlier ones without a meaning, though they will still come.
-  void ForgetEarlier(int aiCommand);
   Order TakeMoment() { return ++miLastOrder; }  // a place of its own: what goes out from now on is newer
 
   // A packet is about to be handled. HTTP answers are known by their sequence number, those of the socket by

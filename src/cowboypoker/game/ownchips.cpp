@@ -28,7 +28,7 @@ void ownchips::Take(const User& aiOwn, std::optional<Moment> aiMoment, Order aiO
       playercowboy::GetSum(aiOwn.stcowboybetinfos()) < GetStakes(miNewest.miMoment.GetNextBetHand());
   const bool tIsJoining = !miOwn;
   if (aiMoment || !tLacksBets) TakeRecord(aiOwn, aiMoment, aiOrder);
-  if (tIsJoining) miIsUndated = !aiMoment;
+  if (tIsJoining && miOwn) miIsUndated = !aiMoment;
 }
 
 void ownchips::TakeRecord(const User& aiOwn, std::optional<Moment> aiMoment, Order aiOrder) {
@@ -48,12 +48,14 @@ void ownchips::TakeRecord(const User& aiOwn, std::optional<Moment> aiMoment, Ord
   const Exact tWorth = aiOwn.lremainchip() + playercowboy::GetSum(tBets);
   if (aiOrder == PUSH && !tPeriod.miFirstWorth) tPeriod.miFirstWorth = tWorth;
   const bool tIsNewer = tStamp >= tPeriod.miStamp;
-  if (aiOrder != PUSH && aiMoment == tPeriod.miStamp.miMoment) {
-    // The server may have taken two requests in another order than they were sent, but buying only adds.
+  if (aiOrder != PUSH && (aiMoment == tPeriod.miStamp.miMoment || aiOrder < tPeriod.miLastAnswer)) {
+    // The server may have taken two requests in another order than they were sent, or didn't say when it had
+    // taken the last one. But buying only adds.
     tPeriod.miWorth = std::max(tPeriod.miWorth, tWorth);
   } else if (tIsNewer) {
     tPeriod.miWorth = tWorth;
   }
+  tPeriod.miLastAnswer = std::max(tPeriod.miLastAnswer, aiOrder);
   if (tIsNewer) {
     tPeriod.miStamp = tStamp;
     tPeriod.miBets = tBets;

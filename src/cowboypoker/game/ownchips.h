@@ -73,6 +73,7 @@ class ownchips {
   };
   struct Period {  // from a payout to the next
     Stamp miStamp;
+    Order miLastAnswer = PUSH;
     Exact miWorth = 0;
     std::optional<Exact> miFirstWorth;  // in the push that began it
     bool miIsPureWin = false;  // no chips can have been bought unheard between the bets and that push

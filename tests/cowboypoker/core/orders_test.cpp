@@ -223,6 +223,17 @@ TEST_F(CowboyOrders, AResultThatComesTwiceOrAgainAfterTheBackgroundIsNoLoss) {
   EXPECT_EQ(tResults[0].miMyWinChips, 100);
 }
 
+TEST_F(CowboyOrders, LateNewsOfWhoHasJoinedTakesBackNoBets) {
+  Open();
+  Pay(7, 1000);
+  const RoomInfo tJoined = miRoom;
+  Bet(7, BOY, 100);
+  AnswerRoomInfo(0, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+  miRoom = tJoined;
+  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_SITDOWN, 7);
+  EXPECT_EQ(Room().GetRemainStackByUuid(7), 900);
+}
+
 TEST_F(CowboyOrders, ADealThatComesAgainBehindTheBettingClosesItNot) {
   Open();
   NextHand();
@@ -609,6 +620,25 @@ TEST_F(CowboyOrders, ABareAnswerTakesBackNeitherALaterBetNorTheWin) {
   EXPECT_EQ(Room().GetFreeChips(), 6550);
   tNext();
   EXPECT_EQ(Room().GetFreeChips(), 6550);
+}
+
+TEST_F(CowboyOrders, EarlierAnswersTakeBackNoChipsOfABareOne) {
+  Pay(Local_Self, 1000);
+  Open();
+  Bet(Local_Self, BOY, 100);
+  const Packet tBet = AnswerLater<SCBetInCowBoyGameRoom>(
+      Cmd_SCBetInCowBoyGameRoomRsp, SendHttpPacket(Cmd_CSBetInCowBoyGameRoom, CSBetInCowBoyGameRoom()));
+  const auto tBuy = [&] {
+    Pay(Local_Self, 5000);
+    return BareAnswerLater<SCBuyChipInCowBoyGameRoomRsp>(
+        Cmd_SCBuyChipsInCowBoyGameRoomRsp,
+        SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom()));
+  };
+  const Packet tFirst = tBuy(), tSecond = tBuy();
+  for (const Packet& tAnswer : {tSecond, tBet, tFirst}) {
+    tAnswer();
+    EXPECT_EQ(Room().GetFreeChips(), 10900);
+  }
 }
 
 TEST_F(CowboyOrders, ARoomBetweenTwoHandsShowsWhatTheMissedResultPaid) {

@@ -3,7 +3,6 @@
 #include "cowboypoker/game/net/cowboyrequests.h"
 #include "cowboypoker/game/net/protocolcentercowboy.h"
 #include "gameglobal.h"
-#include "proto/TavorinCmd.pb.h"
 
 namespace tableclient {
 
@@ -13,8 +12,7 @@ constexpr int Local_SilentJoinError = 28;
 
 void protocolcentercowboy::SCJoinCowBoyGameRsp(
     const Received<TavorinCowBoy_pb::SCJoinCowBoyGameRoomRsp>& aiRsp) {
-  const std::int64_t tRoomId = RoomIdOf(aiRsp->stcowboygameroominfo());  // an error comes without one
-  Desk* tDesk = FindDesk<Desk>(tRoomId != 0 ? tRoomId : G_Hub->GamegLobal->GetCurGameRoomId());
+  Desk* tDesk = FindDesk<Desk>(GetRoomOfSeat(RoomIdOf(aiRsp->stcowboygameroominfo())));
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   EventMgr& tEventMgr = tDesk->GetEventMgr();
@@ -36,15 +34,14 @@ void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(
   const bool tIsExit = tRoom.TakeExitRequest(GetSeqNo());
   if (aiRsp->eerrcode() == 0) {
     tRoom.miOwnChips.StandUp(GetOpenRequests().GetOrder());
-    GetOpenRequests().ForgetEarlier(TavorinCmd_pb::Cmd_CSBuyChipsInCowBoyGameRoom);
     if (tRoom.miOwnChips.IsJoined()) return;  // again, since
+    GetOpenRequests().Foresee(Asked::Purchase);
     RemoveUser(*tDesk, tRoom.GetUuid());
   } else if (!tIsExit || tRoom.GetStateStandby()) {  // else an earlier request has stood the user up
     return ErrorTips(aiRsp->eerrcode(), tDesk);
   }
   // Who has asked to join since wants to stay.
-  if (tIsExit && !GetOpenRequests().HasLater(TavorinCmd_pb::Cmd_CSJoinCowBoyGame))
-    cowboy::LeaveCowBoyRoom(tRoom);
+  if (tIsExit && !GetOpenRequests().HasLater(Asked::Seat)) cowboy::LeaveCowBoyRoom(tRoom);
 }
 
 // Whoever gives up a forced buy-in may still have chips and stakes at the table. Only the room tells.

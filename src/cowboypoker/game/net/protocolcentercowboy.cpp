@@ -79,10 +79,14 @@ const protocolcentercowboy::User* protocolcentercowboy::GeUserGameInfoNetFromRsp
 
 bool protocolcentercowboy::TakeUser(Desk& aiDesk, const RoomInfo& aiRoomInfo, std::int64_t aiUuid) {
   const User* tUser = GeUserGameInfoNetFromRsp(aiUuid, aiRoomInfo);
-  if (tUser)
-    aiDesk.UpdateSeats(
-        [&](playercowboy& aiUsers) { aiUsers.UpdateUserInfoByUuidWithAppend(aiUuid, *tUser); });
-  return tUser != nullptr;
+  if (!tUser) return false;
+  aiDesk.UpdateSeats([&](playercowboy& aiUsers) {
+    // No bet is taken back: a record that lacks one is older.
+    const User* tListed = aiUsers.GetUserGameInfoByUuid(aiUuid);
+    const auto tBets = [](const User& aiUser) { return playercowboy::GetSum(aiUser.stcowboybetinfos()); };
+    if (!tListed || tBets(*tListed) <= tBets(*tUser)) aiUsers.UpdateUserInfoByUuidWithAppend(aiUuid, *tUser);
+  });
+  return true;
 }
 
 bool protocolcentercowboy::TakeOwnRecord(Desk& aiDesk, const RoomInfo& aiRoomInfo) {

@@ -156,9 +156,8 @@ void protocolcentercrb::SCCrbGameRoomStateChange(
 
 void protocolcentercrb::SCSitDownCrbGameRoomRsp(
     const Received<TavorinCRB_pb::SCSitDownCrbGameRoomRsp>& aiRsp) {
-  // An error comes without a room.
   const std::int64_t tRoomId = aiRsp->stcrbgameroominfo().stcrbgameroombaseinfo().lcrbgameroomid();
-  auto* tDesk = FindDesk<gamedeskcrb>(tRoomId != 0 ? tRoomId : G_Hub->GamegLobal->GetCurGameRoomId());
+  auto* tDesk = FindDesk<gamedeskcrb>(GetRoomOfSeat(tRoomId));
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
   if (IsSeatOutdated(*tDesk->GetGameRoom()) || !TakeOwnSeat(*tDesk, RoomOf(aiRsp))) return;

@@ -134,8 +134,7 @@ void protocolcenterpofc::ShowOwnSeat(gamedeskpofc& aiDesk) {
 
 void protocolcenterpofc::SCSitDownOfcGameRoomRsp(
     const Received<TavorinOFC_pb::SCSitDownOfcGameRoomRsp>& aiRsp) {
-  const std::int64_t tRoomId = RoomIdOf(aiRsp);  // an error comes without a room
-  auto* tDesk = FindDesk<gamedeskpofc>(tRoomId != 0 ? tRoomId : G_Hub->GamegLobal->GetCurGameRoomId());
+  auto* tDesk = FindDesk<gamedeskpofc>(GetRoomOfSeat(RoomIdOf(aiRsp)));
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
   if (IsSeatOutdated(*tDesk->GetGameRoom()) || !TakeOwnSeat(*tDesk, Deciphered(*tDesk, aiRsp))) return;
