@@ -81,7 +81,7 @@ class roomstatecrb : public roomstatebase {
   }
   void AskForForcedBuyIn() const {
     if (miGameRoom.GetUserbInForcedBuyIn() && !miGameRoom.GetIsWaitingBuyinConfirmation()) {
-      miEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG, {}, OpenBuyin{BUY_TYPE_FORCED}});
+      miGameDesk.NextOpenBuyin(BUY_TYPE_FORCED);
     }
   }
 
