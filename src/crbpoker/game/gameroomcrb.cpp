@@ -17,11 +17,13 @@ std::optional<int> gameroomcrb::GetGameRoomState() const {
 
 bool gameroomcrb::LacksChips() const {
   using namespace TavorinCRB_pb;
+  if (GetUserbInForcedBuyIn()) return true;
+  if (GetUserIsDeal()) return GetRemainStackByUuid() < 1;
   const int tState = GetUserGameStateByUuid().value_or(CRB_USER_GAME_STATE_WAIT);
   const bool tIsInHand = tState == CRB_USER_GAME_STATE_BETED || tState == CRB_USER_GAME_STATE_CHECK ||
                          tState == CRB_USER_GAME_STATE_RAISE;
   const bool tMayWin = tIsInHand && GetGameRoomState() < CRB_ROOM_GAME_STATE_GAME_RESULT;
-  return GetUserbInForcedBuyIn() || (studstakes::LacksChips() && !tMayWin);
+  return !tMayWin && studstakes::LacksChips();
 }
 
 bool gameroomcrb::StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) {

@@ -22,7 +22,8 @@ class gameroomcrb final : public studstakes<seatedroom<playercrb>> {
     return GetGameRoomInfo() ? GetGameRoomInfo()->lgamehandid() : 0;
   }
 
-  bool LacksChips() const override;  // not as long as the own stake may still win
+  // Not as long as the own stake may still win. The dealer goes on with any chips.
+  bool LacksChips() const override;
 
   // The seats as the hand has come to them, for the difference that its next snapshot makes. News of a seat
   // changes the room's record ahead of the snapshots that wait, and leaves these alone.

@@ -102,6 +102,22 @@ TEST_F(CrbCentre, AsksForABuyinWhenTheOwnUserCannotGoOn) {
   }
 }
 
+TEST_F(CrbCentre, AsksADealerForChipsOnlyAsLongAsThereAreNone) {
+  const auto tOwnDealer = [](std::int64_t aiStacks) {
+    return In(With([=](RoomInfo& r) {
+      r.mutable_vcrbusergameinfonet(1)->set_bgameroledealer(1);
+      r.mutable_vcrbusergameinfonet(1)->set_lremainstacks(aiStacks);
+    }));
+  };
+  Enter();
+  Send("SCSitDownCrbGameRoomRsp", tOwnDealer(0));
+  Frames(2);
+  EXPECT_TRUE(Desk().GetUiMgr()->GetUiObj("crbsitdownbuypag"));
+  Send("SCGetCrbGameRoomInfoByRoomIdRsp", "lGameRoomId: 5000 " + tOwnDealer(4900));  // below the least buy-in
+  Frames(2);
+  EXPECT_FALSE(Desk().GetUiMgr()->GetUiObj("crbsitdownbuypag"));
+}
+
 TEST_F(CrbCentre, TakesTheWholeRoomAgain) {
   Enter();
   Queue();
