@@ -99,7 +99,7 @@ Exact gameroomcowboy::GetPayout(const Seat& aiUser, const RoomInfo& aiResult) co
   Exact tPayout = 0;
   for (const auto& tCell : aiUser.stcowboybetinfos().vcowboybetinfo()) {
     if (std::ranges::count(aiResult.vwinbetposition(), tCell.ebetposition()) == 0) continue;
-    const int tOdd = GetCowBoyOddsAndLimitInfosByBetPostion(tCell.ebetposition()).iOdd;
+    const Exact tOdd = GetCowBoyOddsAndLimitInfosByBetPostion(tCell.ebetposition()).iOdd;
     tPayout += Exact{tCell.lbet()} * (100 + tOdd) / 100;
   }
   return tPayout;

@@ -129,6 +129,20 @@ TEST_F(CowboyCore, TheOwnWinIsNetAndTheOthersGross) {
   }
 }
 
+TEST_F(CowboyCore, TheHighestOddsPayWhatTheServerSays) {
+  for (auto& tTerms : *Base().mutable_stcowboyoddsandlimitinfos()->mutable_vcowboyoddsandlimitinfo())
+    tTerms.set_iodd(std::numeric_limits<int>::max());
+  Open();
+  const auto& tResults = Hear<GameResult>(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG);
+  Bet(7, BOY, 100);
+  PushBatch(), Pay(7, 300);
+  miRoom.add_vwinbetposition(BOY);
+  Push(GAME_STATE_RESULT);
+  Seconds(1.2f);
+  ASSERT_EQ(tResults.size(), 1u);
+  EXPECT_EQ(tResults[0].miUserWinChipsList.at(7), 300);
+}
+
 TEST_F(CowboyCore, ABetWhoseAnswerIsMissingIsTakenFromTheWinOnce) {
   Pay(Local_Self, 1000);
   Open();
