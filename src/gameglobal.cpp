@@ -113,6 +113,9 @@ void gameglobal::SetLuckyCoin(double aiAmount) {
 
 void gameglobal::ForgetAccount() {
   miLuckyCoinCache.reset();
+  miCurClubId = 0;
+  miCurClubIdText.reset();
+  miClubNameList.clear();
   EmptyUserBaseInfoList();
   EmptyPushSystemMsgList();
 }

@@ -48,8 +48,7 @@ void Hub::Init() {
   miPlayAnimateMgr = std::make_unique<PlayAnimationMgr>();
   miEventMgr = std::make_unique<EventMgr>();
   miEventMgr->Listen(SYSTEM_MSG_TYPE_ENUM_SCENE_EXIST_STAGEKIT, this, &Hub::OnExistStagekit);
-  miEventMgr->AddListen(SYSTEM_MSG_TYPE_ENUM_NOTIFY_OPEN_DESK_MSG,
-                        [this](Event&) { return miAwaitedTable.reset(), 0; });
+  miEventMgr->Listen(SYSTEM_MSG_TYPE_ENUM_NOTIFY_OPEN_DESK_MSG, this, &Hub::OnOpenDesk);
   for (const Game& tGame : Games()) {
     if (tGame.miCreateHub) miGameHubs.push_back(tGame.miCreateHub());
   }
@@ -128,14 +127,12 @@ void Hub::SetPokerGame(const HostArguments& aiArguments) {
   if (!FindGame(tTable.miGameType)) {  // an open table goes on: nothing would bring it back
     return My_Scrp_log(" file=[hub] fun=[SetPokerGame]; there are no tables of game", tTable.miGameType);
   }
-  if (!GamegLobal->GetIsOpenGmaeState()) miAwaitedTable.reset();  // the player has left meanwhile
-  if (!miAwaitedTable) {
+  if (!GamegLobal->GetIsOpenGmaeState()) miAwaited.clear();  // the player has left meanwhile
+  if (miAwaited.empty()) {
     miOpenTable = {GamegLobal->GetGameType(), GamegLobal->GetCurrentLanguage(),
                    miGameDeskMgr->GetCurGameRoomId(), miClubId};
-  } else if (miGameDeskMgr->GetIsExitAllGameRoom()) {
-    miOpenTable = *miAwaitedTable;  // nobody may hear its answer any more
   }
-  miAwaitedTable = tTable;
+  miAwaited.push_back(tTable);
   MakeCurrent(tTable);
 
   stage::Stage::current().runScene(miGameMain->GetScene());
@@ -151,6 +148,7 @@ void Hub::SetPokerGame(const HostArguments& aiArguments) {
 }
 
 void Hub::MakeCurrent(const StartedTable& aiTable) {
+  const int tLastView = GamegLobal->GetViewRotate();
   miClubId = aiTable.miClubId;
   SetPokerTypeFromOtherGame(aiTable.miGameType);
   GamegLobal->SetIsStopSendPake(false);
@@ -158,32 +156,57 @@ void Hub::MakeCurrent(const StartedTable& aiTable) {
   GamegLobal->SetGlobalCurData(aiTable.miRoomId);
   Host().ChangeGameRoomId(aiTable.miRoomId, miClubId);
   TurnView(ChooseViewRotate(aiTable.miGameType));
+  // The open table is in use until another one has been entered, and was built for the other view.
+  if (GamegLobal->GetViewRotate() != tLastView)
+    SendEventToAllGameDesk({SYSTEM_MSG_TYPE_ENUM_SCENE_POPUP_FRAMEWORK_PAG});
 }
 
 const Hub::StartedTable* Hub::GetAwaitedTable() const {
-  return miAwaitedTable && !miGameDeskMgr->GetGameDesk(miAwaitedTable->miRoomId) ? &*miAwaitedTable : nullptr;
+  return miAwaited.empty() || miGameDeskMgr->GetGameDesk(miAwaited.back().miRoomId) ? nullptr
+                                                                                    : &miAwaited.back();
+}
+
+void Hub::OnOpenDesk(const OpenedDesk& aiOpened) { TakeStarted(aiOpened.miGameDesk->GetGameRoomId()); }
+
+// What was started after the table is still awaited.
+void Hub::TakeStarted(std::int64_t aiRoomId) {
+  const auto tNext =
+      std::ranges::find(miAwaited.rbegin(), miAwaited.rend(), aiRoomId, &StartedTable::miRoomId).base();
+  if (tNext != miAwaited.begin()) {
+    miOpenTable = *std::prev(tNext);
+    miAwaited.erase(miAwaited.begin(), tNext);
+  } else if (aiRoomId != miOpenTable.miRoomId) {  // which only turns; the host has not started this one
+    miAwaited.clear();
+  }
 }
 
 void Hub::OnTableEntered(std::int64_t aiRoomId) {
-  miAwaitedTable.reset();
+  TakeStarted(aiRoomId);
   GamegLobal->SetIsOverGmaeState(false);  // the one that it was asked for from may have closed
   GamegLobal->SetGlobalCurData(aiRoomId);
   Host().ChangeGameRoomId(aiRoomId, GamegLobal->GetCurClubId());
 }
 
-void Hub::OnTableRefused() {
-  if (!std::exchange(miAwaitedTable, {}) || miOpenTable.miRoomId == 0) return;
-  const int tRefusedView = GamegLobal->GetViewRotate();
-  MakeCurrent(miOpenTable);
-  // What has opened meanwhile was built for the other view.
-  if (GamegLobal->GetViewRotate() != tRefusedView)
-    SendEventToAllGameDesk({SYSTEM_MSG_TYPE_ENUM_SCENE_POPUP_FRAMEWORK_PAG});
-  if (miGameDeskMgr->GetIsExitAllGameRoom()) miAwaitedTable = std::exchange(miOpenTable, {});
+void Hub::OnTableRefused(bool aiIsAwaited) {
+  if (miAwaited.empty()) return;
+  // The answers keep the order of the starts, and only those of the current game are heard.
+  const auto tRefused =
+      aiIsAwaited ? std::prev(miAwaited.end())
+                  : std::ranges::find(miAwaited, miAwaited.back().miGameType, &StartedTable::miGameType);
+  const bool tIsCurrent = std::next(tRefused) == miAwaited.end();
+  const bool tIsOpen = miGameDeskMgr->GetGameDesk(tRefused->miRoomId);
+  miAwaited.erase(tRefused);
+  if (tIsCurrent) {
+    if (tIsOpen) miAwaited.clear();  // the player has come back to it
+    const StartedTable tLast = miAwaited.empty() ? miOpenTable : miAwaited.back();
+    if (tLast.miRoomId == 0) return;
+    MakeCurrent(tLast);
+  }
   miGameDeskMgr->GetAllGameRoomInfo();  // nobody took its packets meanwhile
 }
 
 void Hub::OnStopGame() {
-  miAwaitedTable.reset();
+  miAwaited.clear();
   miGameDeskMgr->RemoveALLGameDesk();  // or the same room, entered again, would find its old screens
   miNetMgr->StopGame();
 }

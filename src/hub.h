@@ -4,7 +4,6 @@
 #include <atomic>
 #include <cstdint>
 #include <memory>
-#include <optional>
 #include <string>
 #include <thread>
 #include <vector>
@@ -22,6 +21,7 @@ class gameglobal;
 class gamehub;
 class protocolcenter;
 class timemgr;
+struct OpenedDesk;
 
 class Hub {
  public:
@@ -59,9 +59,9 @@ class Hub {
     std::int64_t miRoomId = 0;
     std::int64_t miClubId = 0;
   };
-  const StartedTable* GetAwaitedTable() const;  // null once its desk is open
+  const StartedTable* GetAwaitedTable() const;  // the last one; null once its desk is open
   void OnTableEntered(std::int64_t aiRoomId);
-  void OnTableRefused();
+  void OnTableRefused(bool aiIsAwaited);  // or else one of them: the answer to entering names none
 
   // Created by Init in this order, because the later ones listen on the bus and read the earlier ones.
   std::unique_ptr<GameDeskMgr> miGameDeskMgr;
@@ -111,10 +111,12 @@ class Hub {
   void RunHeldBackPackets();
   int ChooseViewRotate(int aiGameType) const;
   void MakeCurrent(const StartedTable& aiTable);
+  void OnOpenDesk(const OpenedDesk& aiOpened);
+  void TakeStarted(std::int64_t aiRoomId);
 
-  std::unique_ptr<GameMain> miGameMain;        // made by the first table start, when the view is known
-  std::optional<StartedTable> miAwaitedTable;  // its enter answer has not come yet
-  StartedTable miOpenTable;                    // as it was before that one was started
+  std::unique_ptr<GameMain> miGameMain;  // made by the first table start, when the view is known
+  std::vector<StartedTable> miAwaited;   // no answer was heard yet; the last one is current
+  StartedTable miOpenTable;              // as it was before the first of them was started
   bool miIsEnterPackageHandled = false;  // Android: the host has handled the cowboy table's enter answer
 
   // What the host's callbacks ask before they reach the hub. They hold it, because they outlive the hub.

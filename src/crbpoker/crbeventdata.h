@@ -27,7 +27,6 @@ struct OwnAction {
 // The animations of a hand. Cards are 0 to 51, or -1 for what shows its back.
 struct DealCards {
   AnimateData miAnimateData;
-  int miRoomStateType = 0;
   std::vector<int> miPlayingCardList;
   std::optional<int> miShowDealCard;  // the dealer's open card
   int miCardType = 0;                 // the hand type, 1 to 10
@@ -35,7 +34,6 @@ struct DealCards {
 };
 struct FlipCards {
   AnimateData miAnimateData;
-  int miRoomStateType = 0;
   std::vector<int> miPlayingCardList;
   std::int64_t miUuid = 0;
   RoomInfo miGameRoomInfo;  // with the seats as they are after the flip
@@ -52,7 +50,6 @@ struct WinOrLoss {
 };
 struct FoldCards {
   AnimateData miAnimateData;
-  int miRoomStateType = 0;
   std::int64_t miUuid = 0;
 };
 struct BetChip {

@@ -1,6 +1,8 @@
 // What every module of the pineapple game names.
 #pragma once
 
+#include <array>
+
 namespace tableclient::pofc {
 
 // The rows of one player's board.
@@ -11,5 +13,6 @@ enum POFC_ROW_ENUM : int {
   END_ROW = 3,     // the bottom row
   CHOOSE_ROW = 4,  // the dealt cards that are still to be placed
 };
+inline constexpr std::array ROWS{TOP_ROW, MID_ROW, END_ROW};
 
 }  // namespace tableclient::pofc

@@ -174,6 +174,7 @@ TEST_P(ComingAndGoing, TheOpenTableGoesOnWhenAnotherIsRefused) {
   miHost.miRequests.clear();
   StartGame(OtherGame(), 7000);  // and then another one before its answer
   StartGame(OtherGame(), 6000, G_LANGUAGE_ENGLISH, 77);
+  Enter(OtherGame(), 7000, 99);
   Enter(OtherGame(), 6000, 99);
   EXPECT_TRUE(G_Hub->GetGameDesk(Local_RoomId));
   EXPECT_EQ(G_Hub->GamegLobal->GetGameType(), GetParam());
@@ -182,6 +183,31 @@ TEST_P(ComingAndGoing, TheOpenTableGoesOnWhenAnotherIsRefused) {
   EXPECT_EQ(miHost.miCalls.back(), "SetOrientation 2");
   EXPECT_TRUE(IsAskedForRoom());  // what it missed meanwhile
   EXPECT_TRUE(HearsItsRoom());
+}
+
+// An impatient thumb; each start is answered in its turn.
+TEST_P(ComingAndGoing, OfTwoStartsTheLastThatIsNotRefusedCounts) {
+  constexpr struct {
+    int miFirst, miSecond;  // the errors
+    std::int64_t miRoom;
+  } tCases[] = {{0, 0, 6000}, {99, 0, 6000}, {0, 99, 7000}};
+  for (const auto& [tFirst, tSecond, tRoom] : tCases) {
+    for (const bool tIsMissed : {false, true}) {
+      Open({});
+      for (const std::int64_t tStarted : {7000, 6000})
+        StartGame(OtherGame(), tStarted, G_LANGUAGE_ENGLISH, tStarted);
+      Enter(OtherGame(), 7000, tFirst);
+      if (tIsMissed) {
+        miHost.Callback("DidEnterBackgroundHandler");
+        miHost.Callback("WillEnterForegroundHandler");
+      }
+      Answer(OtherGame(), 6000, tIsMissed, tSecond);
+      Frames(3);
+      EXPECT_TRUE(G_Hub->GetGameDesk(tRoom));
+      EXPECT_EQ(G_Hub->GamegLobal->GetCurGameRoomId(), tRoom);
+      EXPECT_EQ(G_Hub->miClubId, tRoom);
+    }
+  }
 }
 
 TEST_P(ComingAndGoing, TheTableStartedBeforeARefusedOneOpens) {
@@ -244,6 +270,7 @@ TEST_P(ComingAndGoing, NothingOfTheOldAccountIsLeftAfterAKickOut) {
   miHost.Callback("KickOutPushScrpHandler", {std::int64_t{1}});
   EXPECT_TRUE(G_Hub->GetGameDeskMgr().GetIsExitAllGameRoom());
   EXPECT_EQ(G_Hub->GamegLobal->GetLuckyCoin(), 0);
+  EXPECT_EQ(miHost.Callback("GetCurClubIdScrpHandler"), HostValue(std::int64_t{0}));
   EXPECT_EQ(G_Hub->GamegLobal->GetUserBaseInfoByUuidAndKey(Local_Other, "sAlias"), "");
   Frames(3);
 }
@@ -258,24 +285,51 @@ class LandscapeTable : public ComingAndGoing {
   stage::Rect miMenu;
 };
 
-TEST_P(LandscapeTable, FitsTheViewAgainAfterAnUprightOneWasRefused) {
+TEST_P(LandscapeTable, FitsTheViewAgainAfterAnUprightOneWasStarted) {
   Start({1080, 1920});
-  for (const bool tIsBuilt : {true, false}) {
-    StartGame(GetParam(), Local_RoomId);
-    Enter(GetParam(), Local_RoomId);
-    if (tIsBuilt) Frames(3);
-    const stage::Rect tMenu = tIsBuilt ? Menu() : miMenu;
-    StartGame(OtherGame(), 6000);
-    Frames(3);
-    Enter(OtherGame(), 6000, 99);
-    Frames(3);
-    EXPECT_EQ(Menu().origin, tMenu.origin);
-    EXPECT_EQ(Menu().size, tMenu.size);
-    EXPECT_TRUE(miStage->tap("operationbutton"));
-    EXPECT_TRUE(HearsItsRoom());
-    miMenu = tMenu;
-    miHost.Callback("StopGamehandler");
+  for (const bool tIsRefused : {true, false}) {
+    for (const bool tIsBuilt : {true, false}) {
+      StartGame(GetParam(), Local_RoomId);
+      Enter(GetParam(), Local_RoomId);
+      if (tIsBuilt) Frames(3);
+      const stage::Rect tMenu = tIsBuilt ? Menu() : miMenu;
+      StartGame(OtherGame(), 6000);
+      Frames(3);
+      // Until an answer comes, the first one is in use: its menu stands in the upper left corner.
+      EXPECT_LT(Menu().origin.x, 100);
+      EXPECT_GT(Menu().origin.y, 2000);
+      if (tIsRefused) {
+        Enter(OtherGame(), 6000, 99);
+      } else {  // the player has gone back to the first one
+        StartGame(GetParam(), Local_RoomId);
+        Enter(GetParam(), Local_RoomId);
+      }
+      Frames(3);
+      EXPECT_EQ(Menu().origin, tMenu.origin);
+      EXPECT_EQ(Menu().size, tMenu.size);
+      EXPECT_TRUE(miStage->tap("operationbutton"));
+      EXPECT_TRUE(HearsItsRoom());
+      miMenu = tMenu;
+      miHost.Callback("StopGamehandler");
+    }
   }
+}
+
+TEST_P(LandscapeTable, GoesOnWhenAnotherIsRefusedAfterItHasTurned) {
+  Open({});
+  ASSERT_TRUE(miStage->tap("operationbutton"));
+  Seconds(0.5f);
+  ASSERT_TRUE(miStage->tap("rotaterow/blankbutton"));
+  StartGame(GetParam(), 6000, G_LANGUAGE_ENGLISH, 77);
+  TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp tTurned;
+  tTurned.set_lgameroomid(Local_RoomId);
+  tTurned.mutable_stcowboygameroominfo()->mutable_stcowboygameroombaseinfo()->set_lgameroomid(Local_RoomId);
+  Receive(Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, tTurned,
+          miHost.SeqNosOf(Cmd_CSGetCowBoyGameRoomInfoByRoomID).at(0));
+  ASSERT_EQ(G_Hub->GamegLobal->GetViewRotate(), VIEW_ROTATE_PORTRAIT);
+  Enter(GetParam(), 6000, 99);
+  EXPECT_EQ(G_Hub->GamegLobal->GetCurGameRoomId(), Local_RoomId);
+  EXPECT_EQ(G_Hub->miClubId, 9);
 }
 
 INSTANTIATE_TEST_SUITE_P(, LandscapeTable, testing::Values(GAME_TYPE_COWBOY));

@@ -35,7 +35,9 @@ bool PlayPineapple(PracticeTable& aiTable, int, int aiTouch) {
   const auto& tDealer = aiTable.miHost.GetDealer<PineappleDealer>();
   const auto* tSeat = tDealer.GetOwnSeat();
   if (!tSeat || tSeat->eofcusergamestate() != OFC_USER_GAME_STATE_PLACING) return true;
-  const auto tPlan = pineapple::Place(tDealer.GetOwnHand().miBoard, tDealer.GetOwnHand().miDealt);
+  const auto& tHand = tDealer.GetOwnHand();
+  const auto tPlan = tSeat->bcurrentinfantasy() ? pineapple::Arrange(tHand.miDealt)
+                                                : pineapple::Place(tHand.miBoard, tHand.miDealt);
   const std::string tAreas[] = {"top", "mid", "end"};
   for (const pineapple::Row tRow : pineapple::ROWS) {
     for (const int tCard : tPlan[tRow]) {

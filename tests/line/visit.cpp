@@ -52,7 +52,8 @@ TableOptions MakeRoom(const KindOfTable& aiKind, Dice& aiDice) {
           .miStakesUser = false,
           .miRoom = aiKind.miRoom,
           .miSeats = 2 + aiDice.Roll(2),
-          .miDealsByTurn = aiDice.OneIn(2)};
+          .miDealsByTurn = aiDice.OneIn(2),
+          .miFirstFantasy = aiKind.miGame == "pineapple" && aiDice.OneIn(3) ? 14 + aiDice.Roll(4) : 0};
 }
 
 // What the table showed, each time that it had come to rest.
@@ -303,10 +304,10 @@ class Visit : public TablePlayer {
     if (miKind.miGame == "pineapple") {
       auto& tDealer = miHost.GetDealer<PineappleDealer>();
       const auto* tOwn = tDealer.GetOwnSeat();
-      return tOwn && !tOwn->bcurrentinfantasy() &&
-             tOwn->eofcusergamestate() == TavorinOFC_pb::OFC_USER_GAME_STATE_PLACING &&
-             tEndsSoon(tOwn->lplacingentertime(),
-                       tDealer.GetBase().iplacingtimeupperlimit() + tOwn->idelayduration());
+      const int tInterval =
+          tOwn && tOwn->bcurrentinfantasy() ? 120 : tDealer.GetBase().iplacingtimeupperlimit();
+      return tOwn && tOwn->eofcusergamestate() == TavorinOFC_pb::OFC_USER_GAME_STATE_PLACING &&
+             tEndsSoon(tOwn->lplacingentertime(), tInterval + tOwn->idelayduration());
     }
     return false;
   }
@@ -330,7 +331,12 @@ class Visit : public TablePlayer {
   bool IsAnythingUnderWay() const {
     return !miHost.miLine->IsEmpty() || IsCatchingUp() || IsUnanswered(Asked::Room) ||
            IsUnanswered(Asked::Seat) || IsUnanswered(Asked::Purchase) || IsUnanswered(Asked::StandUp) ||
-           IsUnanswered(Asked::Bet) || IsUnanswered(Asked::Decision);
+           IsUnanswered(Asked::Bet) || IsUnanswered(Asked::Decision) || IsWaitShown();
+  }
+  // For an arrangement that was paid on a dead line, for example.
+  bool IsWaitShown() const {
+    const stage::Node* tWaits = miTable.miStage.scene()->find("lodingnode");
+    return tWaits && std::ranges::any_of(tWaits->children(), &stage::Node::visible);
   }
   // The seated games play one state of a hand after the other, and show what has come of it then.
   bool IsCatchingUp() const {
@@ -485,8 +491,14 @@ class Visit : public TablePlayer {
       tDesk->GetEventMgr().Dispatch({tDesk->GameEvent(GAME_MSG_CLOSE_PAG), tNews});
   }
   // What the player was about to place. The first five cards are dealt to the bottom row.
-  void TakeCardsBack() const {
+  void TakeCardsBack() {
     if (miKind.miGame != "pineapple") return;
+    const auto* tOwn = miHost.GetDealer<PineappleDealer>().GetOwnSeat();
+    if (tOwn && tOwn->bcurrentinfantasy()) {
+      for (const char* tButton : {"valuesortbutton", "topcheckbox", "midcheckbox", "endcheckbox"})
+        miTable.miStage.tap(tButton);
+      return;
+    }
     const SeatView tSeat(miHost.GetClub().GetOptions().miNick);
     const bool tIsFirst = miProgress.miRoomState == TavorinOFC_pb::OFC_ROOM_GAME_STATE_ROUND_ONE;
     const std::string tArea = tIsFirst ? "end" : "choose";
@@ -501,6 +513,7 @@ class Visit : public TablePlayer {
     const Hands& tHands = GetHands(miKind.miGame);
     Looks tLooks;
     miTable.miStage.tap("btn_hide");
+    TakeCardsBack();  // a fantasy turn outlasts a round
     for (const std::int64_t tEnd = miNow + 25 * SECOND; miNow < tEnd;) {
       Wait(PracticeTable::FRAME_MILLISECONDS);
       const auto tRest = tHands.miRests.find(miProgress.miRoomState);

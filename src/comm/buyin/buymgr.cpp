@@ -1,7 +1,7 @@
 // At most one buy-in dialog is open: the others close before the next one opens, all through the queue.
 #include "comm/buyin/buymgr.h"
 
-#include "comm/buyin/buypag.h"
+#include "comm/desk/tabledesk.h"
 
 namespace tableclient {
 
@@ -22,8 +22,8 @@ void buymgr::OnOpenBuyPag(const EventData& aiData) {
   if (!tOpen) return;
   tableroombase& tRoom = *miGameDesk.GetGameRoom();
   const std::string tChosen = ChoosePag(tOpen->mibuyType);
-  const bool tIsLeftOver = tOpen->miMoment && tRoom.HasPurchasedSince(*tOpen->miMoment);
-  if (!tChosen.empty() && (tIsLeftOver || !IsBuyinDue(tRoom, tOpen->mibuyType))) return;
+  const tableroombase::Moment tAskedAt = tOpen->miMoment.value_or(TakeMoment());
+  if (!tChosen.empty() && !tRoom.IsBuyinDue(tOpen->mibuyType, tAskedAt)) return;
   MutexPag(tChosen);
   miQueuedPag = tChosen;
   // A refusal is still to come from the one that sent the purchase.

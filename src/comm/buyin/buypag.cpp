@@ -12,14 +12,6 @@ namespace {
 constexpr const char* Local_Lines[] = {"Node_1", "Node_1_0", "Node_1_1", "Node_1_2", "recordnode"};
 }  // namespace
 
-bool IsBuyinDue(const tableroombase& aiRoom, int aiKind) {
-  if (!aiRoom.GetStateStandby() || IsUnanswered(Asked::StandUp) || aiRoom.GetIsWaitingBuyinConfirmation())
-    return false;
-  if (aiKind == BUY_TYPE_TOPUP) return true;
-  return !IsUnanswered(Asked::Purchase) &&
-         (aiKind == BUY_TYPE_FORCED ? aiRoom.GetUserbInForcedBuyIn() : aiRoom.LacksChips());
-}
-
 buypag::buypag(gamedeskbase& aiDesk, const BuyDialog& aiDialog)
     : buybasepag(aiDesk),
       miSale(aiDialog.miSells(miGameDesk, aiDialog.miKind)),
@@ -67,10 +59,6 @@ void buypag::OnOpen(const EventData& aiData) {
 
   mIsAutoRefresh = miOffer.miPurse != Purse::Coins && (!miClubs || GetClubId());
   if (mIsAutoRefresh) miSale->AskForBalance(GetPayingClub());
-}
-
-bool buypag::IsDue() const {
-  return IsBuyinDue(miGameRoom, miKind) && !miGameRoom.HasPurchasedSince(miOpenedAt);
 }
 
 void buypag::SetBuyinData() {
@@ -134,9 +122,7 @@ void buypag::OnBuyButton() {
   const bool tIsFeeCovered = !miOffer.miChecksBalance || GetFee() <= 0 ||
                              Exact{GetFee()} * 100 <= GetBalance(miOffer.miFee->miPurse);
   if (tIsFeeCovered) return BuyIn();
-  const auto tOpenAgain = [&tEventMgr = miEventMgr, tKind = miKind] {
-    tEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG, {}, OpenBuyin{tKind}});
-  };
+  const auto tOpenAgain = [&tDesk = miGameDesk, tKind = miKind] { tDesk.NextOpenBuyin(tKind); };
   const SHOP_NEED tNeed =
       miOffer.miFee->miPurse == Purse::LuckyCoins ? SHOP_NEED_LUCKY_COINS : SHOP_NEED_COINS;
   NextPopupPag(miGameDesk.PagName("gotoshoppag"), ShopPrompt{tNeed, tOpenAgain});

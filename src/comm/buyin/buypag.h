@@ -6,16 +6,12 @@
 
 namespace tableclient {
 
-// Whether the player is to be asked for chips: with a seat that lacks them, and with no purchase under way. A
-// top-up is the player's own wish, and needn't wait for the answer to the last one.
-bool IsBuyinDue(const tableroombase& aiRoom, int aiKind);
-
 class buypag : public buybasepag {
  public:
   buypag(gamedeskbase& aiDesk, const BuyDialog& aiDialog);
   void Init() override;
   void OnOpen(const EventData& aiData) override;
-  bool IsDue() const override;
+  bool IsDue() const override { return miGameRoom.IsBuyinDue(miKind, miOpenedAt); }
 
  protected:
   // What a frame differs in: its buttons.

@@ -54,15 +54,14 @@ tabledesk::WayOut gotoshoppag::GetWayOut(const EventData& aiData) const {
 }
 
 void gotoshoppag::OnCancelButton() {
-  if (Answer()) FollowWayOut();
+  Answer();
+  FollowWayOut();
 }
 
 void gotoshoppag::OnOkButton() {
-  if (!Answer()) return;
+  Answer();
   CClientPlatform::sharedClientPlatform().GoToShop(miGoToShopType);
-  // Who is back can buy in at once.
-  if (miGameRoom.GetUserbInForcedBuyIn())
-    miEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG, {}, OpenBuyin{BUY_TYPE_FORCED}});
+  miGameDesk.NextOpenBuyin(BUY_TYPE_FORCED);  // for when the player is back
 }
 
 }  // namespace tableclient

@@ -33,6 +33,7 @@ Asked KindOf(int aiCommand) {
     case Cmd_CSOfcBuyBuyIn:
     case Cmd_CSBuyChipsInCowBoyGameRoom: return Asked::Purchase;
     case Cmd_CSStandUp:
+    case Cmd_CSDismissAddonBuyin:  // has no answer: a push tells, or a room
     case Cmd_CSStandUpCowBoyGameRoom: return Asked::StandUp;
     case Cmd_CSBetInCowBoyGameRoom: return Asked::Bet;
     case Cmd_CSCrbGameAction:
@@ -40,8 +41,18 @@ Asked KindOf(int aiCommand) {
     case Cmd_CSAutoPlaceCards: return Asked::Decision;
     case Cmd_CSUseDelayItem:
     case Cmd_CSOfcUseDelayItem: return Asked::Time;
+    case Cmd_CSCallBank:
+    case Cmd_CSCancelCallBank: return Asked::Queue;
     default: return Asked::Other;
   }
+}
+
+// Whether a whole room tells what came of it.
+bool IsInRoom(Asked aiKind) { return aiKind != Asked::Queue && aiKind != Asked::Other; }
+
+// 0: of none. What a server names as a command can be any number.
+int RequestOf(const TavorinCommon_pb::Package& aiAnswer) {
+  return aiAnswer.ecmd() > 0 ? aiAnswer.ecmd() - 1 : 0;
 }
 
 }  // namespace
@@ -54,6 +65,11 @@ void openrequests::Add(int aiCommand, std::int64_t aiSeqNo, std::string aiBytes)
 void openrequests::Request::Lose() {
   if (miState == State::Open) miState = State::Lost;
   if (miState == State::Foreseen) miState = State::Shown;
+}
+
+bool openrequests::Request::IsAwaited() const {
+  return miSeqNo != 0 && miState != State::Answered && miState != State::Foreseen &&
+         miTime > Hub::GetSteadyMilliTime() - Local_LongestAnswerWait;
 }
 
 void openrequests::Request::Foresee() { miState = miState == State::Open ? State::Foreseen : State::Shown; }
@@ -84,7 +100,7 @@ void openrequests::Update() {
     const bool tIsRecent = tRequest.miTime > tOldest;
     // It will show what came of the others, or the server has refused it just now.
     if (tIsRecent && tKind == Asked::Room) return;
-    if (tIsRecent || tKind == Asked::Other) continue;
+    if (tIsRecent || !IsInRoom(tKind)) continue;
     if (tRequest.miState == State::Foreseen) tRequest.miState = State::Shown;
     if (!tRequest.IsUnanswered()) continue;
     tIsOverdue = true;
@@ -110,18 +126,25 @@ bool openrequests::IsBillOverdue() const {
 }
 
 bool openrequests::Has(Asked aiWhat) const {
+  // A room may have been written before chips were bought over HTTP, though it was asked for later.
+  const bool tOutlastsRooms = aiWhat == Asked::Purchase || !IsInRoom(aiWhat);
   return std::ranges::any_of(miRequests, [=](const Request& aiRequest) {
-    return aiRequest.IsUnanswered() && KindOf(aiRequest.miCommand) == aiWhat;
+    return KindOf(aiRequest.miCommand) == aiWhat &&
+           ((tOutlastsRooms && aiRequest.IsAwaited()) || (IsInRoom(aiWhat) && aiRequest.IsUnanswered()));
+  });
+}
+
+bool openrequests::IsRoomNeeded() const {
+  return std::ranges::any_of(miRequests, [](const Request& aiRequest) {
+    const Asked tKind = KindOf(aiRequest.miCommand);
+    return aiRequest.IsUnanswered() && IsInRoom(tKind) && tKind != Asked::Room;
   });
 }
 
 std::vector<std::string> openrequests::GetAwaited(int aiCommand) const {
-  const std::int64_t tOldest = Hub::GetSteadyMilliTime() - Local_LongestAnswerWait;
   std::vector<std::string> tAwaited;
   for (const Request& tRequest : miRequests) {
-    if (tRequest.miCommand == aiCommand && tRequest.miSeqNo != 0 && tRequest.miState != State::Answered &&
-        tRequest.miTime > tOldest)
-      tAwaited.push_back(tRequest.miBytes);
+    if (tRequest.miCommand == aiCommand && tRequest.IsAwaited()) tAwaited.push_back(tRequest.miBytes);
   }
   return tAwaited;
 }
@@ -131,6 +154,12 @@ void openrequests::AnswerEarlier(int aiCommand,
   for (Request& tRequest : miRequests) {
     if (tRequest.miCommand == aiCommand && tRequest.miOrder < miOrder && aiIsMeant(tRequest.miBytes))
       tRequest.miState = State::Answered;
+  }
+}
+
+void openrequests::Foresee(Asked aiWhat) {
+  for (Request& tRequest : miRequests) {
+    if (KindOf(tRequest.miCommand) == aiWhat && tRequest.IsUnanswered()) tRequest.Foresee();
   }
 }
 
@@ -161,26 +190,34 @@ openrequests::Request* openrequests::Find(int aiCommand, std::int64_t aiSeqNo) {
 }
 
 void openrequests::Answer(const TavorinCommon_pb::Package& aiPackage) {
-  Request* tRequest = Find(aiPackage.ecmd() - 1, aiPackage.iseqno());
+  Request* tRequest = Find(RequestOf(aiPackage), aiPackage.iseqno());
   miOrder = tRequest ? tRequest->miOrder : miTableBegin;
   if (tRequest) tRequest->miState = State::Answered;
 }
 
 void openrequests::Miss(const TavorinCommon_pb::Package& aiPackage) {
-  if (Request* tRequest = Find(aiPackage.ecmd() - 1, aiPackage.iseqno())) tRequest->Lose();
+  if (Request* tRequest = Find(RequestOf(aiPackage), aiPackage.iseqno())) tRequest->Lose();
+}
+
+template <class Meant>
+bool openrequests::AnyLater(const Meant& aiIsMeant) const {
+  return std::ranges::any_of(miRequests, [&](const Request& aiRequest) {
+    return aiRequest.miOrder > miOrder && aiIsMeant(aiRequest);
+  });
 }
 
 bool openrequests::HasLater(int aiCommand) const {
-  return std::ranges::any_of(miRequests, [=, this](const Request& aiRequest) {
-    return aiRequest.miCommand == aiCommand && aiRequest.miOrder > miOrder;
-  });
+  return AnyLater([=](const Request& aiRequest) { return aiRequest.miCommand == aiCommand; });
+}
+
+bool openrequests::HasLater(Asked aiWhat) const {
+  return AnyLater([=](const Request& aiRequest) { return KindOf(aiRequest.miCommand) == aiWhat; });
 }
 
 // An answer that nobody asked for has no place that a request could be later than.
 bool openrequests::IsOvertakenBy(Asked aiWhat) const {
-  return IsAsked() && std::ranges::any_of(miRequests, [=, this](const Request& aiRequest) {
-           return KindOf(aiRequest.miCommand) == aiWhat && aiRequest.miOrder > miOrder &&
-                  aiRequest.miState == State::Answered;
+  return IsAsked() && AnyLater([=](const Request& aiRequest) {
+           return KindOf(aiRequest.miCommand) == aiWhat && aiRequest.miState == State::Answered;
          });
 }
 
@@ -191,7 +228,7 @@ void openrequests::TakeRoom() {
   // It shows as much as the next one, if nothing else is awaited that was asked between them.
   for (Request& tRequest : miRequests) {
     const Asked tKind = KindOf(tRequest.miCommand);
-    if (!tRequest.IsUnanswered() || tKind == Asked::Other) continue;
+    if (!tRequest.IsUnanswered() || !IsInRoom(tKind)) continue;
     if (tKind != Asked::Room) return;
     if (tRequest.miSeqNo == 0) tRequest.Foresee();
   }

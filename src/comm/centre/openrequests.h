@@ -2,7 +2,8 @@
 // where packets arrive, and outlives a desk that is built anew.
 //
 // A request is unanswered until its answer comes, success or error, or a whole room that was asked for after
-// it. As long as something is unanswered, no screen acts on a picture of the table that lacks it:
+// it; chips bought over HTTP, and the queue for the bank, wait for their answer alone, while it may still
+// come. As long as something is unanswered, no screen acts on a picture of the table that lacks it:
 //
 //   if (IsUnanswered(Asked::Purchase)) return;  // the chips are on their way
 #pragma once
@@ -29,6 +30,7 @@ enum class Asked {
   Bet,       // at the cowboy table
   Decision,  // in a hand: an ante, a raise, a fold, placed cards
   Time,      // more of it for a decision
+  Queue,     // for the bank at the cowboy table: to join it, or to leave it
   Other
 };
 
@@ -47,10 +49,13 @@ class openrequests {
   void Update();  // asks for the room again when an answer is overdue, or for a closed one's final bill
 
   bool Has(Asked aiWhat) const;
+  bool IsRoomNeeded() const;  // something is unanswered that the next room will show
   // The HTTP requests of a command whose answers are awaited, the oldest first: each as it was serialized.
   std::vector<std::string> GetAwaited(int aiCommand) const;
   // The answer at hand stands also for the earlier requests of the command that are meant.
   void AnswerEarlier(int aiCommand, const std::function<bool(const std::string& aiBytes)>& aiIsMeant);
+  // A push has told what came of it, whatever the answers will say.
+  void Foresee(Asked aiWhat);
   // The answer at hand leaves those to the earlier ones without a meaning, though they will still come.
   void ForgetEarlier(int aiCommand);
   Order TakeMoment() { return ++miLastOrder; }  // a place of its own: what goes out from now on is newer
@@ -64,7 +69,9 @@ class openrequests {
   Order GetOrder() const { return miOrder; }
   bool IsAsked() const { return miOrder != miTableBegin; }  // by this client
   bool IsOvertakenBy(Asked aiWhat) const;  // a later request of that kind has been answered before
-  bool HasLater(int aiCommand) const;      // such a request has gone out since, whatever came of it
+  // Such a request has gone out since, whatever came of it.
+  bool HasLater(int aiCommand) const;
+  bool HasLater(Asked aiWhat) const;
   void TakeRoom();  // it is the whole room, in which all that was asked before it shows
 
  private:
@@ -84,10 +91,13 @@ class openrequests {
     State miState = State::Open;
     bool IsUnanswered() const { return miState == State::Open || miState == State::Lost; }
     bool IsToCome() const { return miState == State::Open || miState == State::Foreseen; }
+    bool IsAwaited() const;  // over HTTP, whatever a room has shown
     void Lose();     // its answer won't come any more
     void Foresee();  // its answer tells nothing any more
   };
   void Add(int aiCommand, std::int64_t aiSeqNo, std::string aiBytes);
+  template <class Meant>
+  bool AnyLater(const Meant& aiIsMeant) const;  // than the request that the answer at hand is for
   Request* Find(int aiCommand, std::int64_t aiSeqNo);
   bool IsBillOverdue() const;
 

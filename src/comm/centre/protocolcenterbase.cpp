@@ -1,7 +1,6 @@
 // The road of a packet, from the central bus to its handler, and what becomes of a server's error.
 #include "comm/centre/protocolcenterbase.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "gameglobal.h"
@@ -26,15 +25,7 @@ void protocolcenterbase::OnProtoDistribute(const EventData& aiData) {
   if (tGlobal.GetGameType() != miGameType) return;
   // What is missed in the background comes with the whole room, which every desk then asks for.
   if (!tGlobal.GetIsOpenGmaeState() || tGlobal.GetIsEnterBackground()) return;
-  if (const auto* tPacket = aiData.as<ServerPacket>()) {
-    // While this game's table is awaited, nobody takes the answers to the open one: its room will show them.
-    if (miProtoPacketCallFun.contains(tPacket->miPackage->ecmd())) {
-      GetOpenRequests().Answer(*tPacket->miPackage);
-    } else {
-      GetOpenRequests().Miss(*tPacket->miPackage);
-    }
-    ProtoCallFun(*tPacket->miPackage);
-  }
+  if (const auto* tPacket = aiData.as<ServerPacket>()) ProtoCallFun(*tPacket->miPackage);
   CloseLoadingPag();
 }
 
@@ -44,7 +35,10 @@ void protocolcenterbase::ProtoCallFun(const TavorinCommon_pb::Package& aiPackage
   logging::Line(" file=[{}] fun=[protocallfun]; {}eCmd=[{}]", miName, tIsKnown ? "" : "no handler, ",
                 aiPackage.ecmd());
   miSeqNo = aiPackage.iseqno();
-  if (tIsKnown) tFound->second(aiPackage);
+  // While this game's table is awaited, nobody takes the answers to the open one: its room will show them.
+  if (!tIsKnown) return GetOpenRequests().Miss(aiPackage);
+  GetOpenRequests().Answer(aiPackage);
+  tFound->second(aiPackage);
 }
 
 void protocolcenterbase::HttpRequestPacket(int aiCommand, const std::string& aiBody) {
@@ -114,8 +108,7 @@ void protocolcenterbase::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callb
 protocolcenterbase::Callback protocolcenterbase::AskAgain(const tabledesk& aiDesk) {
   if (!aiDesk.GetGameRoom()->GetUserbInForcedBuyIn()) return {};
   return [tRoomId = aiDesk.GetGameRoomId()] {
-    tabledesk* tDesk = FindDesk(tRoomId);
-    if (tDesk && tDesk->GetGameRoom()->GetUserbInForcedBuyIn()) NextOpenBuyin(*tDesk, BUY_TYPE_FORCED);
+    if (tabledesk* tDesk = FindDesk(tRoomId)) tDesk->NextOpenBuyin(BUY_TYPE_FORCED);
   };
 }
 
@@ -123,17 +116,15 @@ void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, bool aiCo
   aiDesk.ForgetWayOut();
   const tableroombase& tRoom = *aiDesk.GetGameRoom();
   const bool tIsTopUp = tRoom.GetRemainStackByUuid() > 0 && !tRoom.GetUserbInForcedBuyIn();
-  if (!aiCostsSeat || tIsTopUp) return ErrorTips(aiErrCode, &aiDesk);
+  const bool tIsOfLastSeat = GetOpenRequests().HasLater(Asked::Seat);
+  if (!aiCostsSeat || tIsTopUp || tIsOfLastSeat) return ErrorTips(aiErrCode, &aiDesk);
   ErrorTips(aiErrCode, &aiDesk, [tRoomId = aiDesk.GetGameRoomId(), tBoughtAt = GetOpenRequests().GetOrder()] {
     if (const tabledesk* tDesk = FindDesk(tRoomId)) tDesk->GiveSeatBack(tBoughtAt);
   });
 }
 
 void protocolcenterbase::RefuseRoom(tabledesk& aiDesk, int aiErrCode) {
-  constexpr Asked tShownByRoom[] = {Asked::Seat, Asked::Purchase, Asked::StandUp, Asked::Bet,
-                                    Asked::Decision};
-  if (aiErrCode == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM ||
-      std::ranges::none_of(tShownByRoom, IsUnanswered))
+  if (aiErrCode == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM || !GetOpenRequests().IsRoomNeeded())
     ErrorTips(aiErrCode, &aiDesk);
 }
 
@@ -157,11 +148,6 @@ void protocolcenterbase::NextPopupPag(tabledesk& aiDesk, const std::string& aiPa
 
 void protocolcenterbase::NextClosePag(tabledesk& aiDesk, const std::string& aiPagName) {
   aiDesk.GetEventMgr().NextDispatch({aiDesk.GameEvent(GAME_MSG_CLOSE_PAG), aiPagName});
-}
-
-void protocolcenterbase::NextOpenBuyin(tabledesk& aiDesk, BUY_TYPE aiBuyType) {
-  aiDesk.GetEventMgr().NextDispatch(
-      {PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG, {}, OpenBuyin{aiBuyType, TakeMoment()}});
 }
 
 void protocolcenterbase::RedrawRoom(tabledesk& aiDesk) {

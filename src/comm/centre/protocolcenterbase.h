@@ -106,6 +106,11 @@ class protocolcenterbase {
   static bool IsAwaited(std::int64_t aiRoomId) {
     return G_Hub->GetAwaitedTable() && G_Hub->GetAwaitedTable()->miRoomId == aiRoomId;
   }
+  // Either answer was an error. Only that with the whole room says which table it is about.
+  template <class Message>
+  static void RefuseTable(const Received<Message>& aiRsp) {
+    G_Hub->OnTableRefused(requires { aiRsp->lgameroomid(); });
+  }
   static tabledesk* CurDesk() { return FindDesk(G_Hub->GetGameDeskMgr().GetCurGameRoomId()); }
 
   // A user's place among a message's seats, counted from 1, and the seat; 0 and null for who has none.
@@ -140,7 +145,6 @@ class protocolcenterbase {
   static void ClosePag(tabledesk& aiDesk, const std::string& aiPagName);
   static void NextPopupPag(tabledesk& aiDesk, const std::string& aiPagName, EventData aiData = {});
   static void NextClosePag(tabledesk& aiDesk, const std::string& aiPagName);
-  static void NextOpenBuyin(tabledesk& aiDesk, BUY_TYPE aiBuyType);
   static void RedrawRoom(tabledesk& aiDesk);  // the table scene, then every seat
   // On every one.
   void SendToAllDesks(GAME_MSG_TYPE_ENUM aiEvent, const std::string& aiPagName = {},

@@ -82,7 +82,7 @@ class protocolcenterof : public protocolcenterbase {
     const std::int64_t tRoomId = RoomIdOf(aiRsp);
     if (aiRsp->eerrcode() != 0 || tRoomId < 1) {
       My_Scrp_log(" file=[protocolcenter] fun=[enterroom]; no room", tRoomId, "error", aiRsp->eerrcode());
-      G_Hub->OnTableRefused();
+      RefuseTable(aiRsp);
       return nullptr;
     }
     GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
@@ -200,10 +200,13 @@ class protocolcenterof : public protocolcenterbase {
 
   // Records.
   void TakeFinalBill(std::int64_t aiBillId, int aiErrCode, typename Room::Bill aiBill) {
-    Desk* tDesk = FindDesk<Desk>(aiBillId);  // it goes by the room's id
+    // It goes by the room's id. A refusal may lack that, but only a closed table has asked.
+    const bool tIsClosed = G_Hub->GamegLobal->GetIsOverGmaeState();
+    const bool tIsNameless = tIsClosed && aiErrCode != 0 && aiBillId == 0;
+    Desk* tDesk = FindDesk<Desk>(tIsNameless ? G_Hub->GetGameDeskMgr().GetCurGameRoomId() : aiBillId);
     if (!tDesk) return;
-    if (aiErrCode == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM) {
-      // To ask again would bring the same answer.
+    if (aiErrCode == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM || (tIsClosed && aiErrCode != 0)) {
+      // Nothing else tells the player that the table has closed.
       return PopupPag(*tDesk, "errorpag", ErrorTip{.miErrCode = aiErrCode, .miIsFarewell = true});
     }
     if (aiErrCode != 0) return ErrorTips(aiErrCode, tDesk);

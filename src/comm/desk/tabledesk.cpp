@@ -68,11 +68,12 @@ void tabledesk::EndGame() {
 }
 
 void tabledesk::GiveSeatBack(tableroombase::Moment aiAskedAt) const {
-  const tableroombase& tRoom = *GetGameRoom();
-  const bool tIsBuying = IsUnanswered(Asked::Purchase) || tRoom.GetIsWaitingBuyinConfirmation();
-  const bool tHasChips = !tRoom.LacksChips() || tRoom.HasPurchasedSince(aiAskedAt);
-  const bool tIsSeated = tRoom.GetStateStandby() && !IsUnanswered(Asked::StandUp);
-  if (tIsSeated && !tIsBuying && !tHasChips) GetRequests().StandUp();
+  if (GetGameRoom()->IsBuyinDue(BUY_TYPE_SITDOWN, aiAskedAt)) GetRequests().StandUp();
+}
+
+void tabledesk::NextOpenBuyin(BUY_TYPE aiKind) {
+  miEventMgr.NextDispatch(
+      {PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG, {}, OpenBuyin{aiKind, TakeMoment()}});
 }
 
 void tabledesk::WaitForOthers(When aiWhen) {

@@ -144,7 +144,6 @@ void commoninputpag::OnCancelButton() {
 }
 
 void commoninputpag::NotifyClose() {
-  miPagObj.get<stage::Button>("savebutton").setEnabled(false);  // one opening sends once
   miEventMgr.Dispatch({miGameDesk.GameEvent(GAME_MSG_NOTIFY_CLOSE_INPUT_MSG), {}, ChangedUser{miOtherUuid}});
 }
 

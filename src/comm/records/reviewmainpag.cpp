@@ -68,6 +68,7 @@ void reviewmainpag::OnOpen(const EventData& aiData) {
   miGameDesk.Listen(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG, this, &reviewmainpag::OnUpdateBillUserBaseInfo);
   miGameDesk.Listen(GAME_MSG_COLLECTION_SUCCESS_PAG, this, &reviewmainpag::OnCollectionSuccess);
   miGameDesk.Listen(GAME_MSG_REMOVE_COLLECTION_SUCCESS_PAG, this, &reviewmainpag::OnCollectionSuccess);
+  miGameDesk.Listen(GAME_MSG_RECONNECT_UPDATE_MSG, this, &reviewmainpag::OnReconnectUpdate);
 }
 
 void reviewmainpag::OnReset() {
@@ -96,6 +97,20 @@ void reviewmainpag::GoToHand(std::int64_t aiHand) {
   miGameDesk.GetRequests().AskForHand(miCurHandid);
 }
 
+// Another hand's rows stay until the answer. When none comes, nobody shall take them for this hand's.
+void reviewmainpag::DropOtherRows() {
+  if (miRowsHandid == miCurHandid || !G_Hub->miNetMgr->miOpenRequests.GetAwaited(miTerms.miRequest).empty())
+    return;
+  miRowsHandid = miCurHandid;
+  miListView->removeAllItems();
+}
+
+// The answer may have got lost with the connection.
+void reviewmainpag::OnReconnectUpdate(const EventData&) {
+  const bool tIsShown = miRowsHandid == miCurHandid && !miListView->items().empty();
+  if (miCurHandid > 0 && !tIsShown) miGameDesk.GetRequests().AskForHand(miCurHandid);
+}
+
 void reviewmainpag::UpdateHandNumText() {
   SetText(miPagObj, "handnumtext", fmt::format("{}/{}", miCurHandid, miMaxHandid));
   miPrevious.miButton->setEnabled(miCurHandid > 1);
@@ -119,6 +134,7 @@ void reviewmainpag::OnArrow(bool aiIsNext, stage::Touch aiPhase) {
 
 void reviewmainpag::OnUpdate(float) {
   UpdateWidgetClickInterval();
+  DropOtherRows();
   // A refusal, or no answer at all, leaves the star as the host knows it.
   if (stage::assign(miIsStarAwaited, GetAwaitedStar().has_value()) && !miIsStarAwaited)
     UpdateCollectCheckBox();
@@ -203,6 +219,7 @@ void reviewmainpag::OnShareButton() {
 
 bool reviewmainpag::BeginHand(std::int64_t aiHand) {
   if (aiHand < 1 || std::min(aiHand, miMaxHandid) != miCurHandid) return false;
+  miRowsHandid = miCurHandid;
   miListView->removeAllItems();
   return true;
 }

@@ -12,6 +12,7 @@
 namespace tableclient {
 
 struct ReviewTerms {
+  int miRequest;      // for a hand
   int miResultEvent;  // that brings the answer
   int miShareType;    // as the host numbers what can be shared
 };
@@ -49,6 +50,8 @@ class reviewmainpag : public sidepag {
   void InitOpenUI(std::int64_t aiLastHand);
   void SetCurHandid(std::int64_t aiHand);
   void GoToHand(std::int64_t aiHand);
+  void DropOtherRows();
+  void OnReconnectUpdate(const EventData&);
   void UpdateHandNumText();  // and the buttons beside it
   void OnArrow(bool aiIsNext, stage::Touch aiPhase);
   void AddWidgetClickInterval(Guarded& aiGuarded);
@@ -72,6 +75,7 @@ class reviewmainpag : public sidepag {
   Guarded miPrevious, miNext, miShare;
   std::int64_t miCurHandid = 0;  // from 1; 0 while no hand has ended
   std::int64_t miMaxHandid = 0;
+  std::int64_t miRowsHandid = 0;  // whose rows are shown
   std::optional<Press> miLongTouchData;
   bool miIsFullCollection = false;
   bool miIsStarAwaited = false;

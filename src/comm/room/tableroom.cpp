@@ -4,7 +4,9 @@
 #include <algorithm>
 #include <charconv>
 
+#include "gameglobal.h"
 #include "host/record.h"
+#include "hub.h"
 
 namespace tableclient {
 
@@ -30,6 +32,15 @@ bool tableroombase::GetCanKick(std::int64_t aiUuid) const {
   if (!GetStateStandby(aiUuid)) return false;
   const std::int64_t tClub = GetIsLeagueID() ? std::max<std::int64_t>(GetBuyinClubID(aiUuid), 0) : 0;
   return GetIsCreateUser() || CClientPlatform::sharedClientPlatform().IsCanKick(GetUuid(), tClub, aiUuid) > 0;
+}
+
+bool tableroombase::IsBuyinDue(int aiKind, Moment aiAskedAt) const {
+  if (G_Hub->GamegLobal->GetIsOverGmaeState() || !GetStateStandby() || IsUnanswered(Asked::StandUp) ||
+      GetIsWaitingBuyinConfirmation() || HasPurchasedSince(aiAskedAt))
+    return false;
+  if (aiKind == BUY_TYPE_TOPUP) return true;
+  return !IsUnanswered(Asked::Purchase) &&
+         (aiKind == BUY_TYPE_FORCED ? GetUserbInForcedBuyIn() : LacksChips());
 }
 
 std::int64_t tableroombase::GetBoundClub() const {

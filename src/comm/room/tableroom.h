@@ -86,6 +86,10 @@ class tableroombase : public gameroombase {
   using Moment = openrequests::Order;
   void NotePurchase() { miPurchases.miSucceededAt = TakeMoment(); }
   bool HasPurchasedSince(Moment aiMoment) const { return miPurchases.miSucceededAt > aiMoment; }
+  // Whether the player, who was asked for chips at that moment, still has to decide: with a seat that lacks
+  // them, at a table that goes on, and with no purchase since or under way. A top-up is the player's own
+  // wish, and needn't wait for the answer to the last one.
+  bool IsBuyinDue(int aiKind, Moment aiAskedAt) const;
   // Whoever has bought in through a club stays with it, already while the purchase is on its way. 0: none
   void SetPurchaseClub(std::int64_t aiClubId) { miPurchases.miClub = aiClubId; }
   std::int64_t GetBoundClub() const;

@@ -27,13 +27,12 @@ void messagepag::OnClose() {
   miIsAsking = false;
 }
 
-bool messagepag::Answer() {
-  if (!std::exchange(miIsAsking, false)) return false;
+void messagepag::Answer() {
+  miIsAsking = false;
   CloseSelf();
-  if (miUnread.empty()) return true;
+  if (miUnread.empty()) return;
   NextPopupPag(GetPagName(), std::move(miUnread.back()));
   miUnread.pop_back();
-  return true;
 }
 
 void messagepag::FollowWayOut() const {

@@ -20,8 +20,7 @@ class messagepag : public tablepag {
   // That the table has closed: no other message takes its place.
   virtual bool IsFarewell(const EventData& /*aiData*/) const { return false; }
 
-  // A tap answers the message, which closes. False: one has, and the dialog stays for another frame.
-  bool Answer();
+  void Answer();              // a tap has: it closes
   void FollowWayOut() const;  // of the answered message
 
  private:

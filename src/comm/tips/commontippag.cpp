@@ -34,7 +34,7 @@ bool commontippag::IsFarewell(const EventData& aiData) const {
 }
 
 void commontippag::OnOkButton() {
-  if (!Answer()) return;
+  Answer();
   const std::string tFromPag = miFromPag;
   if (const auto tAction = miFunCall) tAction();
   if (!tFromPag.empty()) miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), tFromPag});

@@ -51,7 +51,7 @@ bool errorpag::IsFarewell(const EventData& aiData) const {
 }
 
 void errorpag::OnCancelButton() {
-  if (!Answer()) return;
+  Answer();
   miIsFarewell ? LeaveClosedTable(miGameRoom.GetGameRoomId()) : FollowWayOut();
 }
 

@@ -45,10 +45,7 @@ void kickouttipspag::OnPauseButton() {
   CloseWithCard();
 }
 
-// The tip stays for another frame, in which a second finger must not act again.
 void kickouttipspag::CloseWithCard() {
-  for (const char* tAction : {"pausebutton", "kickbutton"})
-    miPagObj.get<stage::Widget>(tAction).setEnabled(false);
   CloseSelf();
   miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), miGameDesk.PagName("otherinfopag")});
 }

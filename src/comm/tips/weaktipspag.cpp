@@ -12,7 +12,6 @@ void weaktipspag::OnOpen(const EventData& aiData) {
   Show(tTips);
   miBeaginTime = Hub::GetSteadyMilliTime();
   miExistTime = tTips.miExistTime.value_or(miUsualTime);
-  miExit = false;
 }
 
 void weaktipspag::Show(const WeakTips& aiTips) {
@@ -22,9 +21,7 @@ void weaktipspag::Show(const WeakTips& aiTips) {
 }
 
 void weaktipspag::OnUpdate(float) {
-  if (miExit || Hub::GetSteadyMilliTime() - miBeaginTime < miExistTime) return;
-  miExit = true;
-  CloseSelf();
+  if (Hub::GetSteadyMilliTime() - miBeaginTime >= miExistTime) CloseSelf();
 }
 
 }  // namespace tableclient

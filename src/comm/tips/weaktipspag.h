@@ -25,7 +25,6 @@ class weaktipspag : public tablepag {
   const int miUsualTime;  // milliseconds, like the next two
   int miExistTime = 0;
   std::int64_t miBeaginTime = 0;
-  bool miExit = false;  // it has asked to be closed
 };
 
 }  // namespace tableclient

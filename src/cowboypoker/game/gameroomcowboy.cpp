@@ -34,6 +34,7 @@ void gameroomcowboy::GoOnFrom(const gameroomcowboy& aiOld) {
   miOwnChips = aiOld.miOwnChips;
   miPurchases = aiOld.miPurchases;
   miExitRequests = aiOld.miExitRequests;
+  if (aiOld.GetGameHandId() == GetGameHandId()) UpdateCowBoyBetInfos(aiOld.miCowBoyBetInfos);
 }
 
 std::int64_t gameroomcowboy::GetRoomCreateUserUuid() const {

@@ -26,7 +26,9 @@ void ownchips::Take(const User& aiOwn, std::optional<Moment> aiMoment, Order aiO
   // No bet is taken back: a record that lacks one is older, though it doesn't say so.
   const bool tLacksBets =
       playercowboy::GetSum(aiOwn.stcowboybetinfos()) < GetStakes(miNewest.miMoment.GetNextBetHand());
+  const bool tIsJoining = !miOwn;
   if (aiMoment || !tLacksBets) TakeRecord(aiOwn, aiMoment, aiOrder);
+  if (tIsJoining) miIsUndated = !aiMoment;
 }
 
 void ownchips::TakeRecord(const User& aiOwn, std::optional<Moment> aiMoment, Order aiOrder) {
@@ -59,6 +61,7 @@ void ownchips::TakeRecord(const User& aiOwn, std::optional<Moment> aiMoment, Ord
   if (!aiMoment && aiOrder != PUSH) DoubtNextWin();  // it may be in this record already
   if (tStamp >= miNewest) {
     if (!miOwn) miJoined = std::max(aiOrder, std::exchange(miSeenOut, {}).value_or(miStoodUp + 1));
+    if (aiMoment) miIsUndated = false;
     miNewest = tStamp;
     miOwn = aiOwn;
   } else if (aiOrder != PUSH && miOwn && miOwn->lbuyinclubid() < 1) {  // its club is bound, however late
@@ -79,21 +82,26 @@ void ownchips::TakeRoom(const playercowboy& aiUsers, Order aiOrder) {
   const User* tOwn = aiUsers.GetUserGameInfoByUuid();
   if (tOwn) {
     TakeRecord(*tOwn, tMoment, aiOrder);
-  } else if (tStamp >= miNewest) {
+  } else if (tStamp >= miNewest && !(aiOrder == PUSH && miIsUndated)) {  // it may be from before joining
     miNewest = tStamp;
-    miOwn.reset();
-    miPeriods.clear();
+    Leave();
   }
   if (!tOwn && !miOwn && !miSeenOut) miSeenOut = TakeMoment();
   if (aiOrder != PUSH) ForgetBetsBefore(aiOrder);
 }
 
-void ownchips::StandUp(Order aiOrder, bool aiHasAskedToJoinSince) {
+void ownchips::StandUp(Order aiOrder) {
+  if (aiOrder < miStoodUp && aiOrder < miJoined) return;  // and is in again
   miStoodUp = std::max(miStoodUp, aiOrder);
-  if (aiHasAskedToJoinSince && aiOrder < miJoined) return;  // and is in again
   if (miSeenOut < aiOrder) miSeenOut.reset();
+  Leave();
+}
+
+void ownchips::Leave() {
   miOwn.reset();
+  miIsUndated = false;
   miPeriods.clear();
+  miBets.clear();
 }
 
 // Pushes keep their order: who is in one that comes behind this is in again. And a room may have told of it

@@ -44,7 +44,8 @@ class ownchips {
   // It was written between two hands, and a push of a hand has come since it was asked for: the next one may
   // have begun.
   bool IsOvertaken(const playercowboy::RoomInfo& aiRoomInfo, Order aiOrder) const;
-  void StandUp(Order aiOrder, bool aiHasAskedToJoinSince = false);  // by that request
+  void AskToJoin() { miStoodUp = TakeMoment(); }  // comes before the request
+  void StandUp(Order aiOrder);                    // by that request
   void SendAway();  // a push tells that the user was made to stand up
   bool IsJoined() const { return miOwn.has_value(); }
   bool HasLeftSince(Order aiOrder) const { return aiOrder <= miStoodUp; }
@@ -83,14 +84,16 @@ class ownchips {
     std::int64_t miAmount;
   };
   void TakeRecord(const User& aiOwn, std::optional<Moment> aiMoment, Order aiOrder);
+  void Leave();
   void ForgetBetsBefore(Order aiOrder);
   Exact GetStakes(std::int64_t aiHandId) const;
 
   std::optional<User> miOwn;  // the newest record; none for who has not joined
   Stamp miNewest;
   Order miJoined = PUSH;  // the answers by which the user came in last, and left
-  Order miStoodUp = PUSH - 1;
+  Order miStoodUp = PUSH - 1;  // or asked to join again
   std::optional<Order> miSeenOut;  // when the first room came that lacks the user, since he was last in
+  bool miIsUndated = false;  // the answer by which the user came in has no moment, nor has a record since
   bool miIsDoubted = false;
   bool miHoldsBank = false;
   Order miHeardAt = 0;                       // the last request that had gone out then

@@ -15,6 +15,15 @@ std::optional<int> gameroomcrb::GetGameRoomState() const {
   return GetGameRoomInfo() ? std::optional<int>(GetGameRoomInfo()->ecrbroomgamestate()) : std::nullopt;
 }
 
+bool gameroomcrb::LacksChips() const {
+  using namespace TavorinCRB_pb;
+  const int tState = GetUserGameStateByUuid().value_or(CRB_USER_GAME_STATE_WAIT);
+  const bool tIsInHand = tState == CRB_USER_GAME_STATE_BETED || tState == CRB_USER_GAME_STATE_CHECK ||
+                         tState == CRB_USER_GAME_STATE_RAISE;
+  const bool tMayWin = tIsInHand && GetGameRoomState() < CRB_ROOM_GAME_STATE_GAME_RESULT;
+  return GetUserbInForcedBuyIn() || (studstakes::LacksChips() && !tMayWin);
+}
+
 bool gameroomcrb::StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) {
   if (!seatedroom::StoreGameRoomInfo(aiRoomInfo)) return false;
   SetPlayedSeats(CopySeats(*GetGameRoomInfo()));

@@ -22,6 +22,8 @@ class gameroomcrb final : public studstakes<seatedroom<playercrb>> {
     return GetGameRoomInfo() ? GetGameRoomInfo()->lgamehandid() : 0;
   }
 
+  bool LacksChips() const override;  // not as long as the own stake may still win
+
   // The seats as the hand has come to them, for the difference that its next snapshot makes. News of a seat
   // changes the room's record ahead of the snapshots that wait, and leaves these alone.
   bool StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) override;

@@ -53,15 +53,21 @@ TEST_F(CowboyBuys, AnAnswerKeepsTheClubAndTheAmountThatThePlayerChose) {
   EXPECT_EQ(Sent(), "http CSBuyChipsInCowBoyGameRoom lGameRoomId: 5000 lChips: 10000 lClubId: 11");
 }
 
-// Also at a table that has turned meanwhile, with a room from before the purchase.
+// Also at a table that has turned meanwhile, with a room from before the purchase: the server may write one
+// so that is asked for after it, too.
 TEST_F(CowboyBuys, ATopUpPaysThroughTheClubOfThePurchaseThatIsOnItsWay) {
-  for (const bool tTurns : {false, true}) {
+  for (const auto& [tTurns, tIsAskedLater] :
+       {std::pair(false, false), {true, false}, {false, true}, {true, true}}) {
     OpenInLeague(BUY_TYPE_SITDOWN);
     auto& tRoom = static_cast<gameroomcowboy&>(*Desk().GetGameRoom());
+    const auto tBuy = [this] {
+      Choose(1);
+      Tap("buybutton");
+    };
+    if (tIsAskedLater) tBuy();
     const std::int64_t tAsked = cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(tRoom);
     if (tTurns) tRoom.SetRotationRequest(tAsked);
-    Choose(1);
-    Tap("buybutton");
+    if (!tIsAskedLater) tBuy();
     HearRoom(Cowboy.miWholeRoom, "", true, tAsked);
     Frames(3);
     AnswerClubs(Local_Clubs);

@@ -49,9 +49,11 @@ class BuyOrders : public BuyTable, public testing::WithParamInterface<BuyGame> {
       case 'r': return RefusePurchase(ERROR_CODE_TYPE_NOT_ENOUGH_COIN);
       case 'q': return RefusePurchase(126);
       case 'p': return RefusePurchase(ERROR_CODE_TYPE_SECURITY_PROTECT);
-      // The seat: it is asked for, the answer, also once more, a room that was asked for before all this, one
-      // that is asked for now, one that another has taken the seat in, and the answer to standing up.
+      // The seat: it is asked for and left, the answer, also once more, a room that was asked for before all
+      // this, one that is asked for now, one that another has taken the seat in, the answer to standing up,
+      // and the push that tells everybody. At last the table closes.
       case 'J': return Desk().GetRequests().SitDown(1);
+      case 'U': return Desk().GetRequests().StandUp();
       case 'j': return HearRoom(miGame->miSatDown, aiSeatBefore);
       case 'R': return HearRoom(miGame->miWholeRoom, aiSeatBefore);
       case 'N': return Desk().ResetGameRoomInfo(), HearRoom(miGame->miWholeRoom, miSeat);
@@ -59,6 +61,8 @@ class BuyOrders : public BuyTable, public testing::WithParamInterface<BuyGame> {
       case 'u':
         return miGame->miType == GAME_TYPE_COWBOY ? Hear("SCStandUpCowBoyGameRoomRsp", "lGameRoomId: 5000")
                                                   : Hear("SCStandUpRsp", "lGameRoomID: 5000");
+      case 'G': return EmptySeat();
+      case 'O': return Desk().EndGame();
       // The host's word. Then an answer that doesn't come for so long that the client asks for the room,
       // which the server won't tell.
       case 'y': return Decide(true);
@@ -66,6 +70,14 @@ class BuyOrders : public BuyTable, public testing::WithParamInterface<BuyGame> {
       case 'e': return Seconds(6), Refuse(miGame->miWholeRoom, 126);
     }
     throw std::runtime_error("no such step");
+  }
+  // At the cowboy table the answer has told it already.
+  void EmptySeat() {
+    if (miGame->miType == GAME_TYPE_COWBOY) return;
+    std::string tRoom = fmt::format(fmt::runtime(miGame->miRoom), "", "");
+    tRoom.replace(tRoom.find("1001"), 4, "0");
+    Hear(miGame->miType == GAME_TYPE_CRB ? "SCSystemCrbGameRoomMsg" : "SCSystemOfcGameRoomMsg",
+         fmt::format("vMsgs {{ eGameMessageType: 2 iPos: 1 st{} {{ {} }} }}", miGame->miRoomMessage, tRoom));
   }
   // The host's word on the own purchase, at the tables with seats.
   void Decide(bool aiIsGranted, int aiSender = 1001) {
@@ -142,12 +154,19 @@ TEST_P(BuyOrders, OnePurchaseIsMadeAndNothingLeftOverFromItCostsTheSeat) {
       {"s.b.t.b.r.x.", "buy buy"},
       {"s.b.r.g.x.", "buy"},
       {"s.b.a.t.c.", "buy"},
+      // Nor does a refusal that was meant for the last seat cost the next one.
+      {"s.b.UJ.r.uG.j.x.", "buy up", "sitdownbuypag"},
       // Without a seat nothing is asked.
       {"s.g.", ""},
       {"s.gc.", ""},
       {"t.g.", ""},
       {"t.gb.", ""},
       {"g.s.t.f.", ""},
+      // Nor at a table that has closed.
+      {"s.O.c.", ""},
+      {"t.Ob.", ""},
+      {"s.b.r.O.x.", "buy"},
+      {"O.s.t.f.", ""},
       {"Jj.c.ug.j.", "up"},
   };
   for (const Order& tOrder : tOrders) Run(tOrder);
@@ -268,6 +287,17 @@ TEST_P(SeatedOrders, AnApprovedPurchaseBindsItsClub) {
   Open(BUY_TYPE_TOPUP);
   Choose(0);
   EXPECT_EQ(Marks(), "-x-");
+}
+
+// Pineapple has no answer to that: a push tells, or a room.
+TEST_P(SeatedOrders, WhoGivesUpAForcedOneIsAskedAgainOnlyIfThatWasLostOrAtTheNextSeat) {
+  for (const auto& [tSteps, tIsAsked] :
+       {std::pair("f.c.R.f.", false), {"f.c.f.N.", true}, {"f.c.e.N.", true}, {"f.c.uG.J.j.", true}}) {
+    Enter(GetParam(), "", miSeat = Forced(GetParam()));
+    for (const char tStep : std::string_view(tSteps)) Do(tStep, miSeat);
+    EXPECT_EQ(!OpenNames().empty(), tIsAsked) << tSteps;
+    G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
+  }
 }
 
 TEST_P(SeatedOrders, AnApprovalEndsAForcedOne) {

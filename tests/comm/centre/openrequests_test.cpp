@@ -2,6 +2,7 @@
 #include "comm/centre/openrequests.h"
 
 #include <deque>
+#include <limits>
 
 #include "comm/desk/gamedeskmgr.h"
 #include "globaldefine.h"
@@ -71,6 +72,13 @@ TEST_F(OpenRequests, AreKnownByTheirNumberOverHttp) {
     EXPECT_TRUE(Requests().HasLater(Cmd_CSBuyChipsInCowBoyGameRoom));
     EXPECT_FALSE(IsUnanswered(Asked::Purchase));
   }
+}
+
+// What is wrong with it, the sanitizers tell.
+TEST_F(OpenRequests, AreNotAnsweredByACommandThatNoneHas) {
+  Ask(Cmd_CSCrbBuyBuyIn);
+  Receive(std::numeric_limits<int>::min(), TavorinCRB_pb::SCCrbBuyBuyInRsp());
+  EXPECT_TRUE(IsUnanswered(Asked::Purchase));
 }
 
 TEST_F(OpenRequests, EndWithARoomThatWasAskedForAfterThem) {
@@ -217,17 +225,20 @@ TEST_F(OpenRequests, AskAgainInPeaceForARoomThatTheServerRefuses) {
   WholeRoom(99);
   EXPECT_TRUE(IsOpen("errorpag"));
   Tap(In("errorpag", "cancelbutton"));
-  Ask(Cmd_CSCrbBuyBuyIn);
-  for (int tTry = 0; tTry < 3; ++tTry) {
-    Seconds(5.1f);
-    EXPECT_EQ(TakeCount(Cmd_CSGetCrbGameRoomInfoByRoomId), 1);
-    WholeRoom(99);
-    Frames(2);
-    EXPECT_FALSE(IsOpen("errorpag"));
-    EXPECT_TRUE(IsUnanswered(Asked::Purchase));
+  for (const auto& [tCommand, tKind] :
+       {std::pair(Cmd_CSCrbBuyBuyIn, Asked::Purchase), {Cmd_CSUseDelayItem, Asked::Time}}) {
+    Ask(tCommand);
+    for (int tTry = 0; tTry < 3; ++tTry) {
+      Seconds(5.1f);
+      EXPECT_EQ(TakeCount(Cmd_CSGetCrbGameRoomInfoByRoomId), 1);
+      WholeRoom(99);
+      Frames(2);
+      EXPECT_FALSE(IsOpen("errorpag"));
+      EXPECT_TRUE(IsUnanswered(tKind));
+    }
+    WholeRoom();
+    EXPECT_FALSE(IsUnanswered(tKind));
   }
-  WholeRoom();
-  EXPECT_FALSE(IsUnanswered(Asked::Purchase));
 }
 
 TEST_F(OpenRequests, AskNothingMoreOfATableThatHasClosed) {

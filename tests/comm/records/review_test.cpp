@@ -155,6 +155,34 @@ TEST_P(Review, StaysOnTheHandThatWasAskedForLast) {
   EXPECT_EQ(Counter() + " " + Names(), "<6/7> 3 ");
 }
 
+TEST_P(Review, ShowsNoHandUnderTheNumberOfOneThatDoesNotCome) {
+  Sit();
+  Answer(7, {User(1)});
+  Step("previousbutton");
+  Seconds(4);
+  EXPECT_EQ(Counter() + " " + Names(), "<6/7> 1 ");
+  Seconds(1);
+  EXPECT_EQ(Counter() + " " + Names(), "<6/7> ");
+  Answer(6, {User(2)});  // late
+  Frames();
+  EXPECT_EQ(Names(), "2 ");
+}
+
+TEST_P(Review, AsksAgainForTheHandWhoseAnswerWasLostWithTheConnection) {
+  Sit();
+  Answer(7, {User(1)});
+  Step("previousbutton");
+  TakeAsked();
+  for (const float tSeconds : {0.0f, 6.0f}) {
+    Seconds(tSeconds);
+    Send(GAME_MSG_RECONNECT_UPDATE_MSG);
+    EXPECT_EQ(TakeAsked(), Hands{6});
+  }
+  Answer(6, {User(2)});
+  Send(GAME_MSG_RECONNECT_UPDATE_MSG);
+  EXPECT_EQ(TakeAsked(), Hands{});
+}
+
 // The host keeps the favourites, and its answers name no hand.
 TEST_P(Review, AStarStaysWhileItsAnswerIsOnItsWay) {
   const auto tHear = [this](int aiError) {

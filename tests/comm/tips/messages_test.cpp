@@ -108,17 +108,19 @@ class ClosedTable : public Messages {
     miPag = miGame == GAME_TYPE_COWBOY ? "commontippag" : "errorpag";
   }
   void Close() {
-    if (miGame == GAME_TYPE_COWBOY) {
-      miDesk->EndGame();
-    } else if (miGame == GAME_TYPE_CRB) {
+    if (miGame == GAME_TYPE_COWBOY) return miDesk->EndGame();
+    RefuseBill(TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM, Local_RoomId);
+  }
+  void RefuseBill(int aiErrCode, std::int64_t aiBillId) {
+    if (miGame == GAME_TYPE_CRB) {
       TavorinHttpBillCRB_pb::SCGetCrbBillInfoByBillIDRsp tBill;
-      tBill.mutable_stcrbbillbaseinfonet()->mutable_stcrbbillinfonet()->set_lbillid(Local_RoomId);
-      tBill.set_eerrcode(TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM);
+      tBill.mutable_stcrbbillbaseinfonet()->mutable_stcrbbillinfonet()->set_lbillid(aiBillId);
+      tBill.set_eerrcode(aiErrCode);
       Receive(Cmd_SCGetCrbBillInfoByBillIDRsp, tBill);
     } else {
       TavorinHttpBillOFC_pb::SCGetOfcBillInfoByBillIDRsp tBill;
-      tBill.mutable_stofcbillbaseinfonet()->mutable_stofcbillinfonet()->set_lbillid(Local_RoomId);
-      tBill.set_eerrcode(TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM);
+      tBill.mutable_stofcbillbaseinfonet()->mutable_stofcbillinfonet()->set_lbillid(aiBillId);
+      tBill.set_eerrcode(aiErrCode);
       Receive(Cmd_SCGetOfcBillInfoByBillIDRsp, tBill);
     }
   }
@@ -147,6 +149,26 @@ TEST_P(ClosedTable, IsToldUntilThePlayerLeavesThroughIt) {
   Frames(2);
   EXPECT_TRUE(WasCalled("StopGame 0 "));
   EXPECT_EQ(miFollowed, "");
+}
+
+class RefusedBill : public ClosedTable {};
+INSTANTIATE_TEST_SUITE_P(Games, RefusedBill, SeatedGames);
+
+TEST_P(RefusedBill, LeadsOutOfTheClosedTableWhateverTheErrorAndAlsoIfItNamesNoRoom) {
+  for (const std::int64_t tBillId : {Local_RoomId, std::int64_t{0}}) {
+    Open({});
+    RefuseBill(126, tBillId);  // which the host asked for itself
+    EXPECT_EQ(IsOpen("errorpag"), tBillId != 0);
+    if (tBillId != 0) Dismiss("errorpag");
+    ASSERT_TRUE(G_Hub->GetGameDesk(Local_RoomId));
+    Frames(2);
+
+    miDesk->EndGame();
+    RefuseBill(126, tBillId);
+    ASSERT_TRUE(IsOpen("errorpag"));
+    Dismiss("errorpag");
+    EXPECT_FALSE(G_Hub->GetGameDesk(Local_RoomId));
+  }
 }
 
 }  // namespace

@@ -21,6 +21,10 @@ class CowboyOrders : public CowboyCore {
     for (; aiMilliseconds > 0; aiMilliseconds -= 100)
       miHost.miClock += 100 - Local_FrameMilliseconds, Frames();
   }
+  std::int64_t AskToJoin() {
+    Desk().GetRequests().SitDown(0);
+    return miHost.miRequests.back().miSeqNo;
+  }
   // What the server sends now, to arrive later.
   template <class Message>
   Packet Later(int aiCommand, const Message& aiMessage, std::int64_t aiSeqNo = 0) {
@@ -248,7 +252,7 @@ TEST_F(CowboyOrders, WhoStoodUpIsNotBroughtBackByAnOlderPushNorSentAwayByAnOlder
     const Packet tBefore = PushLater(GAME_STATE_BETTING, false);
     UserOf(Local_Self).set_lremainchip(tChips);
     Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
-          SendHttpPacket(Cmd_CSJoinCowBoyGame, CSJoinCowBoyGameRoom()))();
+          AskToJoin())();
     tStandUp();
     EXPECT_TRUE(Room().GetStateStandby());
     tBefore();
@@ -275,7 +279,7 @@ TEST_F(CowboyOrders, WhoHasJoinedAgainIsNotSentAwayByTheLateAnswerToStandingUp) 
   EXPECT_FALSE(Room().GetStateStandby());
   Pay(Local_Self, 300);
   const Packet tJoined = Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
-                               SendHttpPacket(Cmd_CSJoinCowBoyGame, CSJoinCowBoyGameRoom()));
+                               AskToJoin());
   Bet(7, BOY, 100);
   PushLater(GAME_STATE_BETTING, false)(), Wait(200);
   tStoodUp();
@@ -292,7 +296,7 @@ TEST_F(CowboyOrders, WhoIsMissingInARoomFromBeforeJoiningIsBackWithTheNextPush) 
   tStoodUp.set_lgameroomid(Local_RoomId);
   Later(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, SendCSStandUpCowBoyGameRoom(Room()))();
   miRoom.clear_vcowboyusergameinfonet();
-  const std::int64_t tJoining = SendHttpPacket(Cmd_CSJoinCowBoyGame, CSJoinCowBoyGameRoom());
+  const std::int64_t tJoining = AskToJoin();
   const Packet tBefore = AnswerLater<SCGetCowBoyGameRoomInfoByRoomIDRsp>(
       Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
   Pay(Local_Self, 300);
@@ -304,9 +308,29 @@ TEST_F(CowboyOrders, WhoIsMissingInARoomFromBeforeJoiningIsBackWithTheNextPush) 
   EXPECT_EQ(Room().GetFreeChips(), 300);
 }
 
+// The answer to joining need not say when it was written.
+TEST_F(CowboyOrders, WhoHasJoinedStaysWhenAPushFromBeforeComesLate) {
+  Open();
+  Bet(7, BOY, 100);
+  const Packet tBefore = PushLater(GAME_STATE_BETTING, false);
+  UserOf(Local_Self);
+  auto tJoined = WithRoom<SCJoinCowBoyGameRoomRsp>();
+  tJoined.mutable_stcowboygameroominfo()->clear_ihandid();
+  Later(Cmd_SCJoinCowBoyGameRsp, tJoined, AskToJoin())();
+  tBefore(), Wait(200);
+  EXPECT_TRUE(Room().GetStateStandby());
+
+  Bet(7, BOY, 100);
+  PushLater(GAME_STATE_BETTING, false)(), Wait(200);
+  miRoom.clear_vcowboyusergameinfonet();
+  Bet(7, BOY, 100);
+  PushLater(GAME_STATE_BETTING, false)(), Wait(200);
+  EXPECT_FALSE(Room().GetStateStandby()) << "the player has left since";
+}
+
 TEST_F(CowboyOrders, WhoHasAskedToLeaveIsNotKeptByARoomFromBeforeJoining) {
   Open();
-  const std::int64_t tJoining = SendHttpPacket(Cmd_CSJoinCowBoyGame, CSJoinCowBoyGameRoom());
+  const std::int64_t tJoining = AskToJoin();
   const Packet tBefore = AnswerLater<SCGetCowBoyGameRoomInfoByRoomIDRsp>(
       Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
   Pay(Local_Self, 300);
@@ -334,6 +358,16 @@ TEST_F(CowboyOrders, WhoWasMadeToStandUpIsNotBroughtBackByAnOlderAnswer) {
   EXPECT_FALSE(Room().GetStateStandby());
 }
 
+TEST_F(CowboyOrders, ABetFromBeforeStandingUpTakesNothingFromTheNextSeat) {
+  Pay(Local_Self, 1000);
+  Open();
+  Room().miOwnChips.SendBet(miRoom.ihandid(),
+                            SendHttpPacket(Cmd_CSBetInCowBoyGameRoom, CSBetInCowBoyGameRoom()), 400);
+  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_FORCE_STANDUP, Local_Self);
+  Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(), AskToJoin())();
+  EXPECT_EQ(Room().GetFreeChips(), 1000);
+}
+
 // A whole room has told of it, and so the player could join again.
 TEST_F(CowboyOrders, WhoHasJoinedAgainStaysWhenTheNewsOfBeingMadeToStandUpIsLate) {
   for (const bool tIsAnswered : {true, false}) {
@@ -343,7 +377,7 @@ TEST_F(CowboyOrders, WhoHasJoinedAgainStaysWhenTheNewsOfBeingMadeToStandUpIsLate
     AnswerRoomInfo(0, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
     UserOf(Local_Self).set_lremainchip(300);
     const Packet tJoined = Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
-                                 SendHttpPacket(Cmd_CSJoinCowBoyGame, CSJoinCowBoyGameRoom()));
+                                 AskToJoin());
     if (tIsAnswered) tJoined();
     Tell(Tavorin_pb::GAME_ROOM_MESSAGE_FORCE_STANDUP, Local_Self);
     if (!tIsAnswered) tJoined();
@@ -367,13 +401,34 @@ TEST_F(CowboyOrders, WhoHasJoinedAgainHearsNothingOfARefusalFromBefore) {
     ASSERT_FALSE(Room().GetStateStandby());
     UserOf(Local_Self);
     Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
-          SendHttpPacket(Cmd_CSJoinCowBoyGame, CSJoinCowBoyGameRoom()))();
+          AskToJoin())();
     SCStandUpCowBoyGameRoomRsp tStoodUp;
     tStoodUp.set_lgameroomid(Local_RoomId);
     if (tIsLast) Later(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, tLeaving)();
     const auto& tOpened = Hear<Event>(MSG_TYPE_ENUM_COWBOY_POPUP_PAG);
     AnswerLater<SCBuyChipInCowBoyGameRoomRsp>(Cmd_SCBuyChipsInCowBoyGameRoomRsp, tBuying, 134)();
     EXPECT_TRUE(tOpened.empty()) << tIsLast;
+    G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
+  }
+}
+
+// The server has made the player stand up, or a push tells it before the answer does.
+TEST_F(CowboyOrders, WhoHasJoinedAgainIsAskedForChipsThoughAPurchaseFromBeforeIsUnanswered) {
+  for (const bool tIsSentAway : {true, false}) {
+    UserOf(Local_Self);
+    Open();
+    Desk().GetRequests().Buy({100, -1});
+    if (!tIsSentAway) Desk().GetRequests().StandUp();
+    miRoom.clear_vcowboyusergameinfonet();
+    if (tIsSentAway) Tell(Tavorin_pb::GAME_ROOM_MESSAGE_FORCE_STANDUP, Local_Self);
+    Bet(7, BOY, 100);
+    PushLater(GAME_STATE_BETTING, false)(), Wait(200);
+    ASSERT_FALSE(Room().GetStateStandby());
+    const std::int64_t tJoining = AskToJoin();
+    UserOf(Local_Self);
+    Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(), tJoining)();
+    Frames(2);
+    EXPECT_TRUE(Desk().GetUiMgr()->GetUiObj("cowboysitdownbuypag")) << tIsSentAway;
     G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
   }
 }
@@ -386,7 +441,7 @@ TEST_F(CowboyOrders, WhoHasJoinedAgainHearsOfARefusalThatARoomHasOvertaken) {
   tStoodUp.set_lgameroomid(Local_RoomId);
   Later(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, SendCSStandUpCowBoyGameRoom(Room()))();
   Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
-        SendHttpPacket(Cmd_CSJoinCowBoyGame, CSJoinCowBoyGameRoom()))();
+        AskToJoin())();
   Wait(200);
   SendPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom());
   AnswerRoomInfo(0, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
@@ -405,7 +460,7 @@ TEST_F(CowboyOrders, WhoHasJoinedAgainIsNotBoundToTheClubFromBefore) {
   Later(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, SendCSStandUpCowBoyGameRoom(Room()))();
   UserOf(Local_Self).clear_lbuyinclubid();
   Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
-        SendHttpPacket(Cmd_CSJoinCowBoyGame, CSJoinCowBoyGameRoom()))();
+        AskToJoin())();
   tBefore();
   EXPECT_LT(Room().GetBuyinClubID(), 1);
 }
@@ -415,7 +470,7 @@ TEST_F(CowboyOrders, WhoIsInTheRoomIsAsTheNewestRecordSays) {
   const Packet tBefore = PushLater(GAME_STATE_PREFLOP, false);
   Pay(Local_Self, 1000);
   Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
-        SendHttpPacket(Cmd_CSJoinCowBoyGame, CSJoinCowBoyGameRoom()))();
+        AskToJoin())();
   tBefore();
   EXPECT_TRUE(Room().GetStateStandby());
 
@@ -429,7 +484,7 @@ TEST_F(CowboyOrders, WhoIsInTheRoomIsAsTheNewestRecordSays) {
   for (const std::int64_t tChips : {500, 300}) {  // the second time within one moment of the hand
     UserOf(Local_Self).set_lremainchip(tChips);
     Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
-          SendHttpPacket(Cmd_CSJoinCowBoyGame, CSJoinCowBoyGameRoom()))();
+          AskToJoin())();
     EXPECT_EQ(Room().GetFreeChips(), tChips);
     miRoom.clear_vcowboyusergameinfonet();
     AnswerRoomInfo(0, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));

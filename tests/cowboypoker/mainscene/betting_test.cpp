@@ -1,6 +1,7 @@
 // The own bets, by a finger on the gears and cells, and the ledger that runs ahead of the answers.
 #include "cowboypoker/game/player/betgears.h"
 #include "cowboypoker/game/player/playerselfoperatepag.h"
+#include "net/send.h"
 #include "scene.h"
 #include "support/fingers.h"
 
@@ -102,6 +103,13 @@ TEST_P(CowboyWalk, TurningTheTableKeepsTheBetsAndTheCountdown) {
   AcceptLast();
   EXPECT_EQ(Label(BOY, "mybetnum"), "2");
   EXPECT_EQ(Text({"selfseat", "stacktext"}), "998");
+
+  const std::int64_t tTurn = AskToTurn();
+  const auto tOlder = AnswerWithRoom<SCGetCowBoyGameRoomInfoByRoomIDRsp>();
+  ClickCell(COW), AcceptLast();
+  Receive(Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, tOlder, tTurn);
+  Frames(6);
+  EXPECT_EQ(Label(COW, "mybetnum") + " of " + Label(COW, "allbetnum"), "1 of 6");
 }
 
 TEST_F(CowboyScene, ABetNamesItsHandAndItsTime) {
@@ -227,6 +235,29 @@ TEST_F(CowboyScene, ARepeatIsOfferedByTheChipsThatARefusalGaveBack) {
   EXPECT_EQ(Find({"btn_repeatbet"})->color(), stage::Color{});
 }
 
+// The app was away at the end of the hand, and the answer came too late or never.
+TEST_F(CowboyScene, NoRepeatIsOfferedOfAnOlderHandThanTheLastOneWithBets) {
+  Bet(ME, BOY, 300'00);
+  EnterBetting();
+  Result(BOY_WINS, {COW});
+  NextBetting();
+  ClickCell(COW);
+  Book(SentBets().back());
+  NextHand();
+  SetState(GAME_STATE_BETTING);
+  for (const char* tCallback : {"DidEnterBackgroundHandler", "WillEnterForegroundHandler"})
+    miHost.Callback(tCallback), Frames();
+  AnswerRoomInfo(0, miHost.SeqNosOf(Cmd_CSGetCowBoyGameRoomInfoByRoomID).back());
+  Answer(SentBets().back());
+  Frames();
+  EXPECT_FALSE(Shows({"btn_repeatbet"}));
+  ClickCell(TIE), AcceptLast();
+  Result(BOY_WINS, {COW});
+  NextBetting();
+  Click({"btn_repeatbet"});
+  EXPECT_EQ(LastBet(), "2:100");
+}
+
 TEST_F(CowboyScene, ARedrawKeepsCountOfTheBetsOnTheirWayAndALostOneGivesItsMoneyBack) {
   EnterBetting();
   ClickGear(3);
@@ -285,6 +316,21 @@ TEST_F(CowboyScene, AfterTheLastAnswerTheGearsShowAllThatIsLeft) {
   Frames(2);
   EXPECT_EQ(Ledger(), 110'00);
   EXPECT_TRUE(tGear.enabled());
+}
+
+TEST_F(CowboyScene, WhoPutsChipsUpForTheBankSeesWhatIsLeftToBetWith) {
+  EnterBetting();
+  ClickGear(4);
+  Pay(ME, -950'00);
+  SCCallBankRsp tRsp;
+  tRsp.set_lgameroomid(ROOM);
+  *tRsp.mutable_stselfcowboyusergameinfonet() = UserOf(ME);
+  Receive(Cmd_SCCallBankRsp, tRsp, SendHttpPacket(Cmd_CSCallBank, CSCallBank()));
+  Frames();
+  EXPECT_EQ(Text({"selfseat", "stacktext"}), "50");
+  EXPECT_FALSE(static_cast<const stage::CheckBox&>(*Find({"betgear4", "betgear_button"})).enabled());
+  ClickCell(BOY);
+  EXPECT_EQ(LastBet(), "1:1000");
 }
 
 TEST_F(CowboyScene, ABetThatARedrawForgotCountsForItsCellsLimitOnceItIsAccepted) {

@@ -333,6 +333,25 @@ TEST_F(CowboyScene, AStreakShowsFromTwoWinsOnAndOutlastsAHandWithoutBets) {
   }
 }
 
+// The app was away when the hand ended.
+TEST_F(CowboyScene, AStreakGoesOnWithAResultThatARedrawShowsAndEndsWithOneThatNobodySaw) {
+  EnterBetting();
+  for (const auto& [tBet, tShown] : {std::pair{BOY, "-"}, {BOY, "2"}, {COW, "-"}, {BOY, "-"}, {BOY, "2"}}) {
+    ClickCell(tBet), AcceptLast();
+    Settle(BOY_WINS, {BOY});
+    for (int i = 0; i < 2; ++i) AnswerRoomInfo(), Seconds(2.1f);
+    EXPECT_EQ(Text({"continouswinnum"}), tShown);
+    NextBetting();
+  }
+  ClickCell(COW), AcceptLast();
+  NextHand(), SetState(GAME_STATE_BETTING);
+  AnswerRoomInfo();
+  EXPECT_EQ(Text({"continouswinnum"}), "-");
+  ClickCell(BOY), AcceptLast();
+  Result(BOY_WINS, {BOY}), Seconds(2.1f);
+  EXPECT_EQ(Text({"continouswinnum"}), "-");
+}
+
 TEST_F(CowboyScene, ABustPlaysOnceAndItsDialogLeavesTheTable) {
   Settle(BOY_WINS, {BOY});
   miRoom.set_isboom(1);

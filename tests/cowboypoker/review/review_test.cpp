@@ -108,7 +108,8 @@ TEST_P(CowboyReview, AsksAgainOnlyWhenAnotherHandHasEnded) {
   Answer({"lhandid: 2", "lhandid: 1"});
   Answer({"lhandid: 1"});
   Tap("btn_turnpage_prev");
-  Tap("pagenostr");  // the panel takes its own touches
+  Answer({"lhandid: 2", "lhandid: 1"});  // once more: who taps twice asks twice
+  Tap("pagenostr");                      // the panel takes its own touches
   Frames(2);
   Reopen();
   EXPECT_EQ(TakeAsked(), -1);

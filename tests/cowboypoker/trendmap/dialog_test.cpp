@@ -111,6 +111,22 @@ TEST_F(Trends, EachAnswerAddsItsHandOnceAndOneAfterAMissedOneDrawsAll) {
   EXPECT_EQ(TextOf("totalhandtext"), "Hands played: 6");
 }
 
+TEST_F(Trends, AreAskedForAgainWhenTheAppComesBack) {
+  OpenTrends();
+  AddHand(COW_WIN);
+  Answer();
+  for (const char* tCallback : {"DidEnterBackgroundHandler", "WillEnterForegroundHandler"})
+    miHost.Callback(tCallback);
+  miHost.miRequests.clear();
+  miRoom.set_ihandid(4);
+  AnswerRoomInfo();
+  Frames(2);
+  EXPECT_TRUE(miHost.Take<CSGetCowBoyRoadMap>(Cmd_CSGetCowBoyRoadMap));
+  AddHand(COW_WIN), AddHand(COW_BOY_WIN), AddHand(DEUCE);
+  Answer();
+  EXPECT_EQ(Marks("beadlistview"), "GGBT");
+}
+
 TEST_F(Trends, NeitherATieNorARepeatedAnswerAddsToTheSmallRoad) {
   OpenTrends();
   AddHand(COW_WIN);

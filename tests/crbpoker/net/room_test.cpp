@@ -74,6 +74,9 @@ TEST_F(CrbCentre, AsksForABuyinWhenTheOwnUserCannotGoOn) {
       {"lRemainStacks: 35 eCrbUserGameState: 1", ""},  // three antes and the side bet
       {"lRemainStacks: 0 eCrbUserGameState: 3", ""},   // the countdown runs
       {"lRemainStacks: 0 eCrbUserGameState: 5", ""},
+      {"lRemainStacks: 0 eCrbUserGameState: 4", ""},  // all is in the hand, and may be won
+      {"lRemainStacks: 0 eCrbUserGameState: 6", ""},
+      {"lRemainStacks: 0 eCrbUserGameState: 7", ", buy in 0, open crbsitdownbuypag"},
       {"lRemainStacks: 0 eCrbUserGameState: 1 bGameRoleDealer: 1", ""},
       {"lRemainStacks: 900 eCrbUserGameState: 5 bInPreBuyIn: 1", ", buy in 2, open crbpopbuypag"},
       {"lRemainStacks: 0 bInPreBuyIn: 1 bWaitingBuyinConfirmation: 1", ""},

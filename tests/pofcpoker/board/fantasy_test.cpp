@@ -271,6 +271,17 @@ TEST_F(FantasyBoard, AfterTwoMinutesOnlyFullRowsAreSent) {
   EXPECT_EQ(SentByTime(), Rows{});
 }
 
+TEST_F(FantasyBoard, APaidArrangementGoesOutThoughItComesAsTheTimeIsUp) {
+  OpenFantasy();
+  Skip(119);
+  ASSERT_TRUE(Tap("maxtypebutton"));
+  Skip(1);
+  EXPECT_EQ(SentByTime(), Rows{});
+  GrantBest();
+  Frames();
+  EXPECT_EQ(SentByTime(), Of({"Qs Qd 4s", "9h 3h 5h Jh Ah", "Kc Kd Kh 7c 7d"}));
+}
+
 TEST_F(FantasyBoard, AReconnectIntoTheResultLeavesNoCardsOverIt) {
   OpenFantasy(std::string(FANTASY_DEAL) + " x X 8s 6s");
   EXPECT_EQ(Self().GetMovableCards().size(), 17u);  // all that there is room for

@@ -133,6 +133,19 @@ TEST_F(PofcScene, TheClothTellsTheRoomsRules) {
   EXPECT_FALSE(In("gamelogosprite").shown());
 }
 
+TEST_F(PofcScene, TheLogoComesBackWhenTheOwnSeatIsLeftInAFantasyHand) {
+  RoomInfo tRoom = Room();
+  SeatAt(tRoom, 0).set_bcurrentinfantasy(1);
+  Enter(tRoom);
+  Frames();
+  ASSERT_FALSE(In("gamelogosprite").shown());
+  Refresh(tRoom);
+  SeatAt(tRoom, 0).Clear();
+  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_STANDUP, tRoom);
+  Frames();
+  EXPECT_TRUE(In("gamelogosprite").shown());
+}
+
 TEST_F(PofcScene, TheRecordButtonsAskForWhatTheirScreensShow) {
   Enter();
   // Their screens would cover the bar.

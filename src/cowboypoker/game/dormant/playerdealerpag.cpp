@@ -51,8 +51,6 @@ void playerdealerpag::UpdateGameState() {
     Show({"typescoretext"}, GetHand().size() >= crb::cardrow::Cards);
   }
   UpdateTimes();
-  const std::optional<int> tHandNum = miGameRoom.GetUserTotalHandNumByUuid(miUuid);
-  if (tHandNum != tTotalHandNumNew) tTotalHandNumOld = std::exchange(tTotalHandNumNew, tHandNum);
 }
 
 void playerdealerpag::UpdateCards() {
@@ -102,16 +100,13 @@ void playerdealerpag::Flip(const crb::FlipCards& aiFlip) {
 
 void playerdealerpag::OnReconnectUpdate(const EventData&) {
   if (miUuid <= 0 || !miGameRoom.GetUserIsDeal(miUuid)) return;
-  if (tTotalHandNumOld != miGameRoom.GetUserTotalHandNumByUuid(miUuid)) ForgetHand();
+  ForgetHand();
   const auto tState = miGameRoom.GetGameRoomState();
   const auto& tDealer = *miGameRoom.GetUserGameInfoByUuid(miUuid);  // may be any of the users
   if (tState == GAME_STATE_BETTING) {
-    const int tOpenCard = tDealer.has_ishowdealcard() ? tDealer.ishowdealcard() : -1;
-    if (!bReconShowCard) LayCards(GetDealtCards(tOpenCard), Row::Dealt);
-  } else if (tState == GAME_STATE_RESULT && !bFlipCard) {
+    LayCards(GetDealtCards(tDealer.has_ishowdealcard() ? tDealer.ishowdealcard() : -1), Row::Dealt);
+  } else if (tState == GAME_STATE_RESULT) {
     LayCards(GetHand(), Row::Open);
-  } else {
-    ClearRow();
   }
 }
 

@@ -46,9 +46,6 @@ class playerdealerpag final : public crb::playerdealerpag {
   // What this hand has shown already, and shows no second time: the dealt row, and the five faces.
   bool bReconShowCard = false;
   bool bFlipCard = false;
-  // The dealer's count of hands as last seen, and before that.
-  std::optional<int> tTotalHandNumNew = -1;
-  std::optional<int> tTotalHandNumOld = -1;
 };
 
 }  // namespace tableclient::cowboy

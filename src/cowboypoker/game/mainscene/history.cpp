@@ -143,10 +143,11 @@ void History::UpdatePailuNode() {
   }
 }
 
+bool History::LacksHands() const { return miHandId && Exact{*miHandId} + 1 < miTable.Room().ihandid(); }
+
 void History::OnNewHand() {
   UpdatePailuNode();
-  if (miHandId && *miHandId < miTable.Room().ihandid() - 1)
-    SendCSGetCowboyLastNHandResult(miTable.miGameRoom);
+  if (LacksHands()) SendCSGetCowboyLastNHandResult(miTable.miGameRoom);
 }
 
 void History::OnRecvNHandsHistory(const HandHistory& aiHands) {
@@ -154,19 +155,19 @@ void History::OnRecvNHandsHistory(const HandHistory& aiHands) {
   if (miHandId > (tHands.empty() ? 0 : tHands.back().lhandid())) return;  // a result was faster
   miHandId = 0;
   for (Strip& tStrip : miStrips) tStrip.Clear();
-  std::size_t tLeft = aiHands.miCowBoyHandResultInfo.size();
-  for (const CowBoyHandResultInfo& tHand : aiHands.miCowBoyHandResultInfo) {
+  std::size_t tLeft = tHands.size();
+  for (const CowBoyHandResultInfo& tHand : tHands) {
     miHandId = tHand.lhandid();
     const bool tGetsDot = tLeft-- <= Local_MostPastDots;
     for (Strip& tStrip : miStrips) tStrip.Add(HasWon(tStrip.Position(), tHand), tGetsDot);
   }
-  if (!aiHands.miCowBoyHandResultInfo.empty()) UpdateZhuomianLudanUI(false);
+  if (!tHands.empty()) UpdateZhuomianLudanUI(false);
 }
 
 void History::UpdateNHandResultEveryRound() {
   const std::int64_t tHandId = miTable.Room().ihandid();
   if (miHandId && *miHandId >= tHandId) return;
-  if (!miHandId || *miHandId < tHandId - 1) return SendCSGetCowboyLastNHandResult(miTable.miGameRoom);
+  if (!miHandId || LacksHands()) return SendCSGetCowboyLastNHandResult(miTable.miGameRoom);
   miHandId = tHandId;
   for (Strip& tStrip : miStrips) tStrip.Add(miTable.miGameRoom.GetIsWinArea(tStrip.Position()));
   UpdateZhuomianLudanUI(true);

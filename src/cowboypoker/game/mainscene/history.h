@@ -43,6 +43,7 @@ class History {
     float miDotDistanceX = 0;
     stage::Text* miHistoryWinText = nullptr;
   };
+  bool LacksHands() const;                         // between those it has and the room's
   void UpdateZhuomianLudanUI(bool aiNeedDotAnim);  // draws the history of every cell
 
   const Table& miTable;

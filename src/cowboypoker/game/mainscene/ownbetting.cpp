@@ -64,6 +64,7 @@ void OwnBetting::Send(std::span<const Bet> aiBets) {
   const std::int64_t tSeqNo = SendCSBetInCowBoyGameRoom(miTable.miGameRoom, tBets);
   miTable.miGameRoom.miOwnChips.SendBet(tBets.miHandId, tSeqNo, Amount(tTotal));
   miUnanswered[tSeqNo].assign(aiBets.begin(), aiBets.end());
+  miHandId = tBets.miHandId;
 
   miSelfOperatePagObj.GetConfirmBetButton().setEnabled(true);
   const stage::Node& tButton = *miSelfOperatePagObj.GetBetGearCurrentSelectNode().miButton;
@@ -124,12 +125,19 @@ void OwnBetting::UpdateMyBetNum(bool aiIsDirectUpdate) {
   miTable.miAllMyHistoryBetNum = Amount(tSum);
 }
 
+void OwnBetting::OnResult() {
+  miUnanswered.clear();  // it tells what came of them
+  UpdateMyBetNum();
+}
+
 void OwnBetting::StartTiming(bool aiIsFromBettingStart) {
   miTimingStart = Hub::GetSteadyMilliTime();
   miIsFromBettingStart = aiIsFromBettingStart;
 }
 
 void OwnBetting::Clear() {
+  // The hand has ended unseen. Whether they were its last bets, or those of the hand before, nobody tells.
+  if (!miUnanswered.empty() && miHandId != miTable.Room().ihandid()) miTable.miAllMyHistoryBetNum.reset();
   miMyBetsNum = {};
   miUnanswered.clear();
 }

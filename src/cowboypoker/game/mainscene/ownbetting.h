@@ -19,6 +19,8 @@ class OwnBetting {
   void Update();  // takes back the coins of bets whose answers were lost, unless the room shows them
   // The cells' own amounts and what a repeat would send, from the room. Directly, they may also go down.
   void UpdateMyBetNum(bool aiIsDirectUpdate = false);
+  void OnResult();
+  std::int64_t GetHandId() const { return miHandId; }  // in which the last bets were made
 
   // Bets tell the server how long after one of these they were made.
   void StartTiming(bool aiIsFromBettingStart);
@@ -43,7 +45,8 @@ class OwnBetting {
   std::array<std::int64_t, BET_AREA_NUM> miMyBetsNum{};  // answered or not
   std::array<std::vector<std::int64_t>, BET_AREA_NUM> miMyHistoryBets;
   std::map<std::int64_t, std::vector<Bet>> miUnanswered;  // by sequence number
-  std::optional<Bet> miTempBetInfo;                       // the last tap
+  std::int64_t miHandId = 0;
+  std::optional<Bet> miTempBetInfo;  // the last tap
   std::int64_t miTimingStart = 0;
   bool miIsFromBettingStart = false;
 };

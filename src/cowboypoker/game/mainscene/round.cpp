@@ -65,7 +65,30 @@ void Round::ClearTable() {
   miSelfPagObj.ClearMyWinChipsAnimation();
 }
 
+void Round::CountWin(std::int64_t aiWin) {
+  if (!stage::assign(miCountedHandId, miTable.Room().ihandid())) return;
+  if (aiWin > 0) {
+    ++miContinousWinCount;
+  } else if (aiWin < 0 || miTable.miGameRoom.HaveIBetInThisHand()) {
+    miContinousWinCount = 0;
+  }
+}
+
+// A redraw may be all that is seen of a result. Bets of which not even that is seen may have lost.
+void Round::CountMissedResult() {
+  const gameroomcowboy& tRoom = miTable.miGameRoom;
+  const std::int64_t tBetOn = miOwnBetting.GetHandId();
+  if (tBetOn <= miCountedHandId) return;
+  if (tBetOn < tRoom.GetGameHandId()) {
+    miContinousWinCount = 0;
+    miSelfPagObj.ClearContinousWinAnimation();
+  } else if (tRoom.GetGameRoomState() == GAME_STATE_RESULT) {
+    CountWin(tRoom.GetMyWinChips(tRoom.GetGameRoomInfo()).value_or(-1));
+  }
+}
+
 void Round::ClearAllAnimationsForNewRound() {
+  CountMissedResult();
   ClearTable();
   miOwnBetting.Clear();
   miSettlement.Clear();
@@ -160,11 +183,7 @@ void Round::PlayStopBettingAnimation() {
 void Round::OnGameResult(const GameResult& aiResult) {
   if (miClock.IsRunning()) miClock.Stop();
   miResult = aiResult;
-  if (aiResult.miMyWinChips > 0) {
-    ++miContinousWinCount;
-  } else if (aiResult.miMyWinChips < 0 || miTable.miGameRoom.HaveIBetInThisHand()) {
-    miContinousWinCount = 0;
-  }
+  CountWin(aiResult.miMyWinChips);
   PlayGameResultAnimation();
 }
 
@@ -177,7 +196,7 @@ void Round::PlayGameResultAnimation() {
   miPayoutTimeline.stopActions();
   miCoins.LayMissing(Coins::Whose::All);
   miCells.UpdateAllBetNum();
-  miOwnBetting.UpdateMyBetNum();
+  miOwnBetting.OnResult();
   miCards.PlayFlipCardsAnimation([this] {
     const Winners tWinners = miCards.ShowMaxPokerType();
     miDuel.HighlightBoyAndGirl(tWinners);

@@ -29,6 +29,8 @@ class Round {
   void OnUpdateHeadImg(const ChangedUser& aiUser) { miOtherBets.OnUpdateHeadImg(aiUser.miUuid); }
 
   void CreatePlayerNode();
+  void CountWin(std::int64_t aiWin);  // once for each hand
+  void CountMissedResult();
   void ClearTable();
   void ClearAllAnimationsForNewRound();
   void UpdateOtherPlayerInfo();
@@ -63,6 +65,7 @@ class Round {
   History miHistory;
   stage::Node& miPayoutTimeline;
   std::optional<GameResult> miResult;  // of this hand, unless the table was drawn after it
+  std::int64_t miCountedHandId = 0;
   int miContinousWinCount = 0;
 };
 

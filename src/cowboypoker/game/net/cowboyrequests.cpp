@@ -5,6 +5,7 @@
 #include "comm/event/events.h"
 #include "comm/requests/roomrequests.h"
 #include "comm/room/amount.h"
+#include "cowboypoker/game/gameroomcowboy.h"
 #include "gameglobal.h"
 #include "hub.h"
 #include "net/protocolcenter.h"
@@ -143,6 +144,9 @@ using namespace cowboy;
 using namespace TavorinCmd_pb;
 using namespace TavorinCowBoy_pb;
 
+cowboyrequests::cowboyrequests(gameroomcowboy& aiRoom)
+    : tablerequests(aiRoom), miOwnChips(aiRoom.miOwnChips) {}
+
 void cowboyrequests::AskForRoom() { SendCSGetCowBoyGameRoomInfoByRoomID(miGameRoom); }
 
 void cowboyrequests::AskForClubs() { SendCSGetCowBoyGameRoomLeagueClubs(miGameRoom); }
@@ -155,6 +159,9 @@ void cowboyrequests::AskForStandings() {
 }
 
 void cowboyrequests::SitDown(int) {
+  miOwnChips.AskToJoin();
+  for (const Asked tOfEarlierSeat : {Asked::Purchase, Asked::StandUp})
+    G_Hub->miNetMgr->miOpenRequests.Foresee(tOfEarlierSeat);
   SendHttpPacket(Cmd_CSJoinCowBoyGame, RequestOfRoom<CSJoinCowBoyGameRoom>(miGameRoom));
 }
 

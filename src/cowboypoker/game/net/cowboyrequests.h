@@ -8,8 +8,11 @@
 namespace tableclient {
 
 class gameroombase;
+class gameroomcowboy;
 
 namespace cowboy {
+
+class ownchips;
 
 enum ROOM_INFO_TYPE : int { ROOM_INFO_WHOLE = 0, ROOM_INFO_ALL_USERS = 1 };
 
@@ -53,7 +56,7 @@ void LeaveCowBoyRoom(const gameroombase& aiRoom);
 
 class cowboyrequests final : public tablerequests {
  public:
-  using tablerequests::tablerequests;
+  explicit cowboyrequests(gameroomcowboy& aiRoom);
 
   void AskForRoom() override;
   void AskForClubs() override;
@@ -64,6 +67,9 @@ class cowboyrequests final : public tablerequests {
   void Buy(const Purchase& aiPurchase) override;
   void Pause(bool aiIsPaused) override;
   void SetBuyinControl(bool aiIsOn) override;
+
+ private:
+  cowboy::ownchips& miOwnChips;  // the room model's
 };
 
 }  // namespace tableclient

@@ -25,7 +25,7 @@ void protocolcentercowboy::SCJoinCowBoyGameRsp(
   if (IsSeatOutdated(tRoom) || !TakeOwnRecord(*tDesk, RoomOf(aiRsp))) return;
   tEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});
   tEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
-  if (tRoom.GetMyRemainChip() < 1) NextOpenBuyin(*tDesk, BUY_TYPE_SITDOWN);
+  if (tRoom.GetMyRemainChip() < 1) tDesk->NextOpenBuyin(BUY_TYPE_SITDOWN);
 }
 
 void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(
@@ -35,8 +35,7 @@ void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   const bool tIsExit = tRoom.TakeExitRequest(GetSeqNo());
   if (aiRsp->eerrcode() == 0) {
-    tRoom.miOwnChips.StandUp(GetOpenRequests().GetOrder(),
-                             GetOpenRequests().HasLater(TavorinCmd_pb::Cmd_CSJoinCowBoyGame));
+    tRoom.miOwnChips.StandUp(GetOpenRequests().GetOrder());
     GetOpenRequests().ForgetEarlier(TavorinCmd_pb::Cmd_CSBuyChipsInCowBoyGameRoom);
     if (tRoom.miOwnChips.IsJoined()) return;  // again, since
     RemoveUser(*tDesk, tRoom.GetUuid());
@@ -59,9 +58,7 @@ void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   // Its chips left with the user, who may have joined again.
-  if (tRoom.miOwnChips.HasLeftSince(GetOpenRequests().GetOrder()) ||
-      GetOpenRequests().HasLater(TavorinCmd_pb::Cmd_CSJoinCowBoyGame))
-    return;
+  if (tRoom.miOwnChips.HasLeftSince(GetOpenRequests().GetOrder())) return;
   if (aiRsp->eerrcode() != 0) {
     const bool tWasJoining =
         tRoom.GetBuywayPag() == "cowboysitdownbuypag" || tRoom.GetBuywayPag() == "cowboysitdownbuyunionpag";

@@ -98,7 +98,7 @@ void protocolcentercowboy::RemoveUser(Desk& aiDesk, std::int64_t aiUuid) {
   aiDesk.UpdateSeats([=](playercowboy& aiUsers) { aiUsers.RemoveUserInfoByUuid(aiUuid); });
   aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_BY_UUID_PUSH_MSG});
   if (aiUuid != aiDesk.GetGameRoom()->GetUuid()) return;
-  NextOpenBuyin(aiDesk, BUY_TYPE_CLOSE_ALL);
+  aiDesk.NextOpenBuyin(BUY_TYPE_CLOSE_ALL);
   aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_CLEAR_OPERATION_FLAG_MSG});
 }
 
@@ -133,7 +133,7 @@ void protocolcentercowboy::EnterCowboyGameRoom(const Received<Message>& aiRsp) {
   const std::int64_t tRoomId = RoomIdOf(*tRoomInfo);
   if (aiRsp->eerrcode() != 0 || tRoomId < 1) {
     My_Scrp_log(" file=[protocolcentercowboy] fun=[scentercowboygameroomrsp]; no room", aiRsp->eerrcode());
-    return G_Hub->OnTableRefused();
+    return RefuseTable(aiRsp);
   }
   GetOpenRequests().TakeRoom();
   if (!G_Hub->GetGameDesk(tRoomId))

@@ -18,10 +18,7 @@ cowboy::HandHistory HistoryOf(const Message& aiRsp) {
 // A list that was asked for before the user joined the queue for the bank, or left it, doesn't know of that.
 template <class Message>
 void ShowBankers(gamedeskcowboy& aiDesk, const Message& aiRsp) {
-  const openrequests& tRequests = G_Hub->miNetMgr->miOpenRequests;
-  if (tRequests.HasLater(TavorinCmd_pb::Cmd_CSCallBank) ||
-      tRequests.HasLater(TavorinCmd_pb::Cmd_CSCancelCallBank))
-    return;
+  if (G_Hub->miNetMgr->miOpenRequests.HasLater(Asked::Queue)) return;
   aiDesk.GetEventMgr().Dispatch(
       {MSG_TYPE_ENUM_COWBOY_RECV_ALL_BANKER_MSG,
        {},

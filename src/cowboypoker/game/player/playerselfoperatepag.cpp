@@ -116,11 +116,13 @@ std::int64_t playerselfoperatepag::UpdateBetGearStatus(std::int64_t aiAffordable
   return tIsAnyCovered || aiForceSelectIndex ? GetBetGearCurrentSelectNode().miAmount / 100 : -1;
 }
 
-void playerselfoperatepag::Update() {
+// They do with the bank, or when a room tells what came of bets before their answers do.
+bool playerselfoperatepag::Update() {
   ShowRepeatButton();
-  // A room may have told what came of bets before their answers did.
   const std::int64_t tFree = miGameRoom.GetFreeChips();
-  if (miGameRoom.GetIsCanBet() && tFree > miAffordableChips) UpdateBetGearStatus(tFree, {}, false);
+  if (!miGameRoom.GetIsCanBet() || tFree == miAffordableChips) return false;
+  UpdateBetGearStatus(tFree);
+  return true;
 }
 
 bool playerselfoperatepag::CanRepeat() const {

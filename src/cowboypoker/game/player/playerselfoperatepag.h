@@ -44,7 +44,7 @@ class playerselfoperatepag : public cowboypag {
   void OnBetSomething();
   void OnRefreshAfterBetSuccess() { EnableConfirmAndCancel(false); }
   void OnBetRefused();
-  void Update();
+  bool Update();  // true: the chips to bet with have changed, and nothing has told of it
 
  private:
   void AddGear(int aiValue);

@@ -54,7 +54,7 @@ void playerselfpag::Update() {
     miJoinButton->setEnabled(tCanJoin);
     ShowJoinTitle();
   }
-  miOperatePag.Update();
+  if (miOperatePag.Update()) OnUpdateBuyinStack({});
 }
 
 void playerselfpag::UpdateSelfGameState() {

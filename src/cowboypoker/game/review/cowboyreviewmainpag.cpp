@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <map>
+#include <utility>
 
 #include "comm/records/cardslots.h"
 #include "comm/records/listparts.h"
@@ -141,10 +142,10 @@ void cowboyreviewmainpag::OnRequestReviewHistory() {
 }
 
 void cowboyreviewmainpag::OnUpdateAllUI(const cowboy::Review& aiAnswer) {
-  // Of two requests the older one may be answered last, or alone.
+  // Of two requests the older one may be answered last, or alone. And the same answer again turns no page.
   const auto& tHands = aiAnswer.miRsp->vallcowboyupperboardreview();
-  const std::int64_t tNewest = tHands.empty() ? miAskedHandId : tHands[0].lhandid();
-  if (miCurrentHandId > tNewest) return;
+  const std::optional<std::int64_t> tNewest = tHands.empty() ? miAskedHandId : tHands[0].lhandid();
+  if (std::pair(miCurrentHandId, GetPageCount()) >= std::pair(tNewest, tHands.size())) return;
   miCurrentHandId = tNewest;
   miHistoryData = aiAnswer;
   TurnTo(GetPageCount());

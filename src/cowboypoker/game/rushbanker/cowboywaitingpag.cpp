@@ -6,9 +6,7 @@
 #include "cowboypoker/game/net/cowboyrequests.h"
 #include "gameglobal.h"
 #include "hub.h"
-#include "net/protocolcenter.h"
 #include "numbertexts.h"
-#include "proto/TavorinCmd.pb.h"
 #include "stage/controls.h"
 
 namespace tableclient::cowboy {
@@ -60,10 +58,7 @@ void cowboywaitingpag::OnInitText() {
 
 void cowboywaitingpag::OnUpdateWaitingList(const Bankers& aiData, bool aiIsInBanker) {
   using enum PLAYER_CUR_STATUS;
-  // A list may not know of the joining or leaving that is on its way.
-  const openrequests& tRequests = G_Hub->miNetMgr->miOpenRequests;
-  canBuyIn = tRequests.GetAwaited(TavorinCmd_pb::Cmd_CSCallBank).empty() &&
-             tRequests.GetAwaited(TavorinCmd_pb::Cmd_CSCancelCallBank).empty();
+  canBuyIn = !IsUnanswered(Asked::Queue);  // the list may not know of it
   // The choice stays, or another club might pay than the player meant.
   if (miClubs) miClubs->InitChooseClubData(GetClubId() ? GetClubId() : miFirstChoice);
   ShowQueue(aiData.stCowBoyGameRoomBankInfos);

@@ -92,23 +92,21 @@ void cowboytrendmappag::Put(const Grid& aiGrid, int aiColumn, int aiRow, const s
 
 void cowboytrendmappag::UpdateDotMapData(const RoadMapRsp& aiRoadMap, bool aiJustOpen) {
   const int tHandCount = aiRoadMap.stcowboycensus().ihandcount();
-  if (!aiJustOpen && tHandCount <= miLastHand + 1) {
+  if (!aiJustOpen && tHandCount <= std::int64_t{miLastHand} + 1) {
     RefreshBigRoadListPage(aiRoadMap);
     RefreshSmallRoadListPage(aiRoadMap);
     RefreshBeadListPage(aiRoadMap);
-    // An answer that was overtaken must not make the next one count for new.
-    miLastHand = std::max(miLastHand, tHandCount);
-    return;
+  } else {
+    if (!aiJustOpen) OnInitOpenUI();
+    InitBigRoadListPage(aiRoadMap);
+    InitSmallRoadListPage(aiRoadMap);
+    InitBeadListPage(aiRoadMap);
+    if (aiRoadMap.vcowboyroldmapbigroldlist_size() > miBigRoadPotList.miShownColumns) {
+      miBigRoadPotList.miList->scrollTo(100, 0);
+      miSmallRoadPotList.miList->scrollTo(100, 0);
+    }
+    SetListOpactity(255);
   }
-  if (!aiJustOpen) OnInitOpenUI();
-  InitBigRoadListPage(aiRoadMap);
-  InitSmallRoadListPage(aiRoadMap);
-  InitBeadListPage(aiRoadMap);
-  if (aiRoadMap.vcowboyroldmapbigroldlist_size() > miBigRoadPotList.miShownColumns) {
-    miBigRoadPotList.miList->scrollTo(100, 0);
-    miSmallRoadPotList.miList->scrollTo(100, 0);
-  }
-  SetListOpactity(255);
   miLastHand = tHandCount;
 }
 

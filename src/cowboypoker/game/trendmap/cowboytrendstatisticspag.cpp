@@ -64,6 +64,9 @@ void cowboytrendstatisticspag::OnOpen(const EventData& aiData) {
                     &cowboytrendstatisticspag::OnRecvAllHandsHistory);
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_REQUEST_ALL_HAND_HISTORY_MSG, this,
                     &cowboytrendstatisticspag::OnRequestAllHandsHistory);
+  // The table was out of touch: an answer may be lost, and hands have ended.
+  miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_ENTER_GAME_ROOM_MSG, this,
+                    &cowboytrendstatisticspag::OnRequestAllHandsHistory);
   isJustOpen = true;
   OnInitOpenUI();
   if (std::exchange(miIsSlidingOut, false)) cowboypag::Detach();  // the frame hangs it in anew

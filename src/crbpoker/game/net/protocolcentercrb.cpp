@@ -109,9 +109,9 @@ bool protocolcentercrb::HasErrorCallback(int aiErrCode) const {
 void protocolcentercrb::AskForBuyin(gamedeskcrb& aiDesk) {
   const gameroomcrb& tRoom = *aiDesk.GetGameRoom();
   if (!tRoom.GetStateStandby() || tRoom.GetIsWaitingBuyinConfirmation()) return;
-  if (tRoom.GetUserbInForcedBuyIn()) return NextOpenBuyin(aiDesk, BUY_TYPE_FORCED);
+  if (tRoom.GetUserbInForcedBuyIn()) return aiDesk.NextOpenBuyin(BUY_TYPE_FORCED);
   if (tRoom.IsOperationStatus() || tRoom.GetUserIsDeal()) return;
-  if (tRoom.GetRemainStackByUuid() < tRoom.GetlMinCoinToContinue()) NextOpenBuyin(aiDesk, BUY_TYPE_SITDOWN);
+  if (tRoom.LacksChips()) aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);
 }
 
 void protocolcentercrb::LeaveAsKicked(const gamedeskcrb& aiDesk) {
@@ -170,7 +170,7 @@ void protocolcentercrb::SCSitDownCrbGameRoomRsp(
   const gameroomcrb& tRoom = *tDesk->GetGameRoom();
   const bool tIsForced = tRoom.GetUserbInForcedBuyIn();
   if ((tIsForced || tRoom.GetRemainStackByUuid() < 1) && !tRoom.GetIsWaitingBuyinConfirmation()) {
-    NextOpenBuyin(*tDesk, tIsForced ? BUY_TYPE_FORCED : BUY_TYPE_SITDOWN);
+    tDesk->NextOpenBuyin(tIsForced ? BUY_TYPE_FORCED : BUY_TYPE_SITDOWN);
   }
   NextClosePag(*tDesk, "leavedeskpag");
 }

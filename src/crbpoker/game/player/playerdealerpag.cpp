@@ -50,7 +50,8 @@ void playerdealerpag::OnFoldCardFlyAction(const EventData& aiData) {
   playercardnode::OnFoldCardFlyAction(aiData);
   const auto* tFold = aiData.as<FoldCards>();
   if (!tFold || miUuid <= 0 || tFold->miUuid != miUuid) return;
-  miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_ACTION_GAME_OVER_MSG, {}, GameOver{tFold->miRoomStateType}});
+  miEventMgr.Dispatch(
+      {MSG_TYPE_ENUM_CRB_ACTION_GAME_OVER_MSG, {}, GameOver{tFold->miAnimateData.miRoomStateType}});
 }
 
 }  // namespace tableclient::crb

@@ -250,10 +250,6 @@ void playerselfoperatepag::OnContinueButton() {
 
 // The time.
 
-bool playerselfoperatepag::IsCountdownStatus() const {
-  return UserState() == CRB_USER_GAME_STATE_BETTING || UserState() == CRB_USER_GAME_STATE_CHECK;
-}
-
 std::int64_t playerselfoperatepag::GetRemainTime() const {
   const CountdownTime tTime = GetSurplusAndAllTime(miSeat.GetTurnTime());
   return static_cast<std::int64_t>(tTime.miAll - tTime.miSurplus);
@@ -261,7 +257,7 @@ std::int64_t playerselfoperatepag::GetRemainTime() const {
 
 void playerselfoperatepag::UpdateCountdownEffect() {
   const std::int64_t tSeconds = GetRemainTime();
-  if (!IsCountdownStatus() || tSeconds <= 0) return;
+  if (!miGameRoom.IsOperationStatus() || tSeconds <= 0) return;
   const bool tIsCheck = RoomState() == CRB_ROOM_GAME_STATE_GAME_CHECK;
   CreateCountdownEffect(miPagObj.get(tIsCheck ? "btnfold" : "btnbetfold"),
                         {miThemeTables.Text("TIME_PROGRESS_ICON"), true, HEAD_IMAGE_OFF},
@@ -280,7 +276,7 @@ void playerselfoperatepag::OnUpdate(float) {
     miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_HEAD_SHOW_MSG, {}, ShowOrHide{!tIsDealShown}});
   }
   if (miWasOnItsWay != IsOnItsWay()) UpdateSelfOperateGameState();  // a refused decision is open again
-  if (!IsCountdownStatus()) return miWarning.End();
+  if (!miGameRoom.IsOperationStatus()) return miWarning.End();
   const std::int64_t tClock = Hub::GetLocationMilliTime() / 1000;
   if (std::exchange(miCountdownSecond, tClock) == tClock) return;
   const std::int64_t tSeconds = GetRemainTime();
@@ -295,7 +291,7 @@ void playerselfoperatepag::UpdateWarning() {
 }
 
 void playerselfoperatepag::OnUpdateDelayTime() {
-  if (IsCountdownStatus()) UpdateWarning();
+  if (miGameRoom.IsOperationStatus()) UpdateWarning();
   if (GetDecision() == Decision::None) return Show("continuebutton", false);
   OnShowOperateButton();  // a redraw may have closed it while the time was up
   UpdateCountdownEffect();

@@ -46,7 +46,6 @@ class playerselfoperatepag final : public crbpag {
   Decision GetDecision() const;
   bool IsOnItsWay() const;
   bool CanOpenOperation() const;
-  bool IsCountdownStatus() const;
   std::int64_t GetRemainTime() const;  // seconds
 
   void OnShowOperateButton();

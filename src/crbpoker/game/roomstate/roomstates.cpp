@@ -57,7 +57,7 @@ class roomstatecrb : public roomstatebase {
     miGameRoom.SetPlayedSeats(miPushedSeats);
   }
   void OnNotifyRoundStartDealCardsMsg(const ActingUser& aiUser) const {
-    DealCards tDeal{miAnimateData, miAnimateData.miRoomStateType};
+    DealCards tDeal{miAnimateData};
     tDeal.miUuid = aiUser.miUuid;
     if (aiUser.miSeat) {
       tDeal.miPlayingCardList = playercrb::Cards(*aiUser.miSeat);
@@ -81,7 +81,7 @@ class roomstatecrb : public roomstatebase {
   }
   void AskForForcedBuyIn() const {
     if (miGameRoom.GetUserbInForcedBuyIn() && !miGameRoom.GetIsWaitingBuyinConfirmation()) {
-      miEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG, {}, OpenBuyin{BUY_TYPE_FORCED}});
+      miGameDesk.NextOpenBuyin(BUY_TYPE_FORCED);
     }
   }
 
@@ -145,7 +145,7 @@ class roomstategameresult final : public roomstatecrb {
   void OnEnter() override {
     ForEachActingUser([&](const ActingUser& aiUser) {
       if (aiUser.miUuid == miGameRoom.GetUuid() && !aiUser.miIsDeal) return;  // sees the own cards already
-      FlipCards tFlip{miAnimateData, miAnimateData.miRoomStateType};
+      FlipCards tFlip{miAnimateData};
       if (aiUser.miSeat) tFlip.miPlayingCardList = playercrb::Cards(*aiUser.miSeat);
       tFlip.miUuid = aiUser.miUuid;
       tFlip.miGameRoomInfo = miPushedSeats.GetSeatsOf();
@@ -168,7 +168,7 @@ class roomstategameover final : public roomstatecrb {
     ForEachActingUser([&](const ActingUser& aiUser) {
       miEventMgr.NextDispatch({MSG_TYPE_ENUM_CRB_ACTION_GAME_FOLD_CARD_FLY_ACTION_MSG,
                                {},
-                               FoldCards{miAnimateData, miAnimateData.miRoomStateType, aiUser.miUuid}});
+                               FoldCards{miAnimateData, aiUser.miUuid}});
     });
   }
   void OnExit() override {

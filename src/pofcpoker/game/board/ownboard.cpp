@@ -143,15 +143,13 @@ void ownboard::OnOkButton() {
   miPlayerData.PrintCardsData();
   if (!miPlacement.IsComplete()) return;  // the cards have just gone
   std::vector<Cards> tRows = GetRowsToSend();
-  if (IsUnanswered(Asked::Decision) && tRows == miSentRows) return;  // a second tap
+  // A second tap, unless the first came before the turn: that may not have counted.
+  const bool tIsSecond = miIsAutoPlacedCardProto || !miSeat.IsPlacing();
+  if (tIsSecond && IsUnanswered(Asked::Decision) && tRows == miSentRows) return;
   miSentRows = std::move(tRows);
   miWarning.Silence();
-  SendPlacedCardProto();
-  miIsAutoPlacedCardProto = true;
-}
-
-void ownboard::SendPlacedCardProto() const {
   SendPlacement(Placing::ByPlayer, miGameRoom, miSeat.GetBettingId(), miSentRows);
+  miIsAutoPlacedCardProto = true;
 }
 
 // What is incomplete is left to the server. A drop makes it try again.

@@ -56,6 +56,8 @@ class ownboard : public boardpag {
   virtual void OnCardsMoved() {}  // from one row to another; they are laid anew after it
   virtual void UpdateSingleCardClicked(int /*aiCardValue*/) {}  // touched, but not dragged
   bool RevealOwnResult(const GameResult& aiResult);
+  // The rows have changed: when time runs out, or has, they go out as they are now.
+  void SendInTime() { miIsAutoPlacedCardProto = false; }
   void PlayBrokenAnimation() override;
   void PlayFantasyAnimation(std::int64_t aiTimes) override;
 
@@ -74,7 +76,6 @@ class ownboard : public boardpag {
 
   void OnOkButton();
   void OnDelegateButton();
-  void SendPlacedCardProto() const;
   void SendAutoPlacedCardProto();
   std::vector<Cards> GetRowsToSend() const;
 

@@ -126,7 +126,7 @@ void ownboard::EndTouch(POFC_ROW_ENUM aiTarget, bool aiIsCancelled) {
     return;
   }
   DealCardTouchEnd(aiTarget, tCardValue);
-  if (!aiIsCancelled) miIsAutoPlacedCardProto = false;
+  if (!aiIsCancelled) SendInTime();
   OnCardsMoved();
   UpdateChooseCardsPosition(true);
   miMoveCardMutex.reset();

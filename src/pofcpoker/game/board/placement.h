@@ -1,7 +1,6 @@
 // Where the own player's cards may lie while they are placed. It draws nothing.
 #pragma once
 
-#include <array>
 #include <optional>
 #include <set>
 #include <vector>
@@ -10,7 +9,6 @@
 
 namespace tableclient::pofc {
 
-inline constexpr std::array ROWS{TOP_ROW, MID_ROW, END_ROW};
 constexpr bool IsCard(int aiValue) { return aiValue >= 0 && aiValue <= RED_JOKER_VALUE; }
 
 // Each card of a deal is in exactly one place: in a row of the seat's cards, among those still to choose from

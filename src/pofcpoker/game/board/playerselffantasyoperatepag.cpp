@@ -1,12 +1,11 @@
 // The cards that wait are always kept in the chosen order, so one that comes back takes its place among them.
 #include "pofcpoker/game/board/playerselffantasyoperatepag.h"
 
-#include "pofcpoker/game/net/pofcrequests.h"
-
 #include "comm/theme/tabletexts.h"
 #include "globaldefine.h"
 #include "hub.h"
 #include "log.h"
+#include "pofcpoker/game/net/pofcrequests.h"
 #include "pofcpoker/game/player/playernode.h"
 #include "pofcpoker/pofcgameglobal.h"
 #include "stage/action.h"
@@ -43,11 +42,6 @@ constexpr std::pair<CARD_TYPE_ENUM, std::string_view> TYPE_BUTTONS[] = {
     {CT_ONE_LONG, "OnPairButton"}};
 
 std::string Numbered(const char* aiName, CARD_TYPE_ENUM aiType) { return aiName + std::to_string(aiType); }
-
-void ShowLoadingProtoPag(bool aiIsShow) {
-  G_Hub->SendEventToAllGameDesk(
-      {PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PROTO_PAG, "lodingprotopag", ShowOrHide{aiIsShow}});
-}
 
 }  // namespace
 
@@ -114,12 +108,6 @@ void playerselffantasyoperatepag::OnResetUi() {
     Show(tWidget, false);
   }
   miOldTouchBtnType.reset();
-  SetCardTypeBtnEnabled();
-}
-
-void playerselffantasyoperatepag::OnInitDataAndUiEveryRound() {
-  SetSortType(SORT_CARD_TYPE::NONE);
-  ResetChooseCardsUI();
   SetCardTypeBtnEnabled();
 }
 
@@ -288,13 +276,13 @@ void playerselffantasyoperatepag::UpdateDelayShowInterval() {
   if (!miPurchase || miPurchase->miIsAnswered || miPurchase->miIsWaitShown) return;
   if (Hub::GetSteadyMilliTime() - miPurchase->miBeginTime <= Local_Proto_Delay_Anim_Time) return;
   miPurchase->miIsWaitShown = true;
-  ShowLoadingProtoPag(true);
+  G_Hub->SendEventToAllGameDesk(
+      {PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PROTO_PAG, "lodingprotopag", ShowOrHide{true}});
 }
 
+// The centre has ended the wait already.
 void playerselffantasyoperatepag::OnReceiveProtoRsp(const EventData&) {
-  if (!miPurchase) return;
-  miPurchase->miIsAnswered = true;
-  ShowLoadingProtoPag(false);
+  if (miPurchase) miPurchase->miIsAnswered = true;
 }
 
 // Every seat has such a board and all hear of it; only one that is being arranged has cards.
@@ -316,6 +304,7 @@ void playerselffantasyoperatepag::AnalyseMaxCardType(const std::array<Cards, ROW
   for (const POFC_ROW_ENUM tRow : ROWS) {
     miPlacement.ChangeChooseCardToThreeRowByRowQueue(tRow, GetSortedCardInPofc(aiRows[tRow - TOP_ROW]));
   }
+  SendInTime();  // it may come at the last moment, and is paid for
   OnCardsMoved();
   UpdateChooseCardsSelectedData({});
 }
@@ -348,7 +337,8 @@ void playerselffantasyoperatepag::LeaveAnimation(std::function<void()> aiDone) {
 void playerselffantasyoperatepag::OnGameResultAction(const GameResult& aiResult) {
   // Without the own record the state runs to its time limit.
   if (!RevealOwnResult(aiResult)) miGameDesk.GetRoomStateMgr()->AddAnimationNum(aiResult.miAnimateData);
-  OnInitDataAndUiEveryRound();
+  SetSortType(SORT_CARD_TYPE::NONE);
+  SetCardTypeBtnEnabled();
 }
 
 void playerselffantasyoperatepag::PlayFantasyAnimation(std::int64_t aiTimes) {

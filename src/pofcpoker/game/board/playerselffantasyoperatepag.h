@@ -23,8 +23,7 @@ class playerselffantasyoperatepag final : public ownboard {
 
  private:
   void OnInitText();
-  void OnInitDataAndUiEveryRound();
-  void GameRoomStateWait() override { OnInitDataAndUiEveryRound(); }
+  void GameRoomStateWait() override { SetSortType(SORT_CARD_TYPE::NONE); }
   void GameRoomStateRoundOneToFive(int aiRoomState) override;
   void SelfOperatePlacing();
   void SelfOperatePlaced();

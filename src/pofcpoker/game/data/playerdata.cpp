@@ -17,8 +17,6 @@ std::vector<int> Cards(const google::protobuf::RepeatedField<std::int32_t>& aiCa
   return {aiCards.begin(), aiCards.end()};
 }
 
-constexpr POFC_ROW_ENUM BOARD_ROWS[] = {TOP_ROW, MID_ROW, END_ROW};
-
 constexpr bool IsBoardRow(POFC_ROW_ENUM aiRow) { return aiRow >= TOP_ROW && aiRow <= END_ROW; }
 
 POFC_ROW_ENUM GetRowByServType(int aiRowType) {
@@ -119,13 +117,13 @@ bool playerdata::GetIsRowDataEmpty(POFC_ROW_ENUM aiRow) const {
 }
 
 bool playerdata::GetThreeRowIsHaveJoker() const {
-  return std::ranges::any_of(BOARD_ROWS, [this](POFC_ROW_ENUM aiRow) {
+  return std::ranges::any_of(ROWS, [this](POFC_ROW_ENUM aiRow) {
     return std::ranges::any_of(miRows[aiRow], [](int aiCard) { return aiCard >= BLACK_JOKER_VALUE; });
   });
 }
 
 void playerdata::SortThreeRowCards() {
-  for (const POFC_ROW_ENUM tRow : BOARD_ROWS) {
+  for (const POFC_ROW_ENUM tRow : ROWS) {
     miRows[tRow] = GetSortedCardInPofc(miRows[tRow]);
   }
 }

@@ -9,7 +9,6 @@
 #include "numbertexts.h"
 #include "pofcpoker/game/data/animatedata.h"
 #include "pofcpoker/game/player/playerpag.h"
-#include "pofcpoker/pofceventdata.h"
 #include "stage/sprite.h"
 
 namespace tableclient {
@@ -73,8 +72,10 @@ void pofcmainscenepag::Init() {
     stage::loadFrame(miThemeTables.Text(tIsFantasy ? "POFC_CARD_FANTASY_IMAGE" : "POFC_CARD_BROKEN_IMAGE"));
   });
   miPagObj.get(OfTableSize("posnode")).setVisible(miMaxUserNums > 0);
-  miEventMgr.Listen(MSG_TYPE_ENUM_POFC_NOTIFY_HIDE_OR_SHOW_DESK_LOGO_MSG, this,
-                    &pofcmainscenepag::UpdateGamelogoVisible);
+  for (const int tNews :
+       {MSG_TYPE_ENUM_POFC_NOTIFY_HIDE_OR_SHOW_DESK_LOGO_MSG, MSG_TYPE_ENUM_POFC_UPDATE_USER_STATE_MSG}) {
+    miEventMgr.Listen(tNews, this, &pofcmainscenepag::UpdateGamelogoVisible);
+  }
 }
 
 void pofcmainscenepag::OnShareButton() {
@@ -97,9 +98,9 @@ void pofcmainscenepag::ShowStartButtons(bool aiIsShown) {
   miPagObj.get("sharebutton").setVisible(aiIsShown && IsQuickRoom());
 }
 
-void pofcmainscenepag::UpdateGamelogoVisible(const EventData& aiData) {
-  const auto* tLogo = aiData.as<pofc::DeskLogo>();
-  miPagObj.get("gamelogosprite").setVisible(!tLogo || !tLogo->miIsFantasy);
+// The own fantasy board goes with the seat, also in the middle of a hand, and after the event was queued.
+void pofcmainscenepag::UpdateGamelogoVisible(const EventData&) {
+  miPagObj.get("gamelogosprite").setVisible(!miGameRoom.GetIsFantasyState());
 }
 
 void pofcmainscenepag::PrintDeskData() {

@@ -32,7 +32,7 @@ class pofcmainscenepag final : public mainscenepag {
   bool IsQuickRoom() const { return miGameRoom.GetCreateRoomType() == TavorinCommon_pb::QUICK_GAME_ROOM; }
   void PrintRules();
   void PrintLimits();
-  void UpdateGamelogoVisible(const EventData& aiData);
+  void UpdateGamelogoVisible(const EventData&);
 
   gameroompofc& miGameRoom;
   const int miMaxUserNums;  // 0: the room can't be shown, and has no seats here

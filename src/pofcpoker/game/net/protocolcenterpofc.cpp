@@ -84,8 +84,8 @@ void protocolcenterpofc::PrepareTable(gamedeskpofc& aiDesk, const BaseInfo& aiBa
   tRoom.AddPauseDataList(aiBaseInfo);
   aiDesk.GetRequests().AskForClubs();
   if (!tRoom.GetStateStandby() || tRoom.GetIsWaitingBuyinConfirmation()) return;
-  if (tRoom.GetUserbInForcedBuyIn()) return NextOpenBuyin(aiDesk, BUY_TYPE_FORCED);
-  if (tRoom.GetRemainStackByUuid() < tRoom.GetlMinCoinToContinue()) NextOpenBuyin(aiDesk, BUY_TYPE_SITDOWN);
+  if (tRoom.GetUserbInForcedBuyIn()) return aiDesk.NextOpenBuyin(BUY_TYPE_FORCED);
+  if (tRoom.GetRemainStackByUuid() < tRoom.GetlMinCoinToContinue()) aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);
 }
 
 template <class Message>
@@ -144,7 +144,7 @@ void protocolcenterpofc::SCSitDownOfcGameRoomRsp(
   // Whoever sits down is asked for chips only when there are none.
   const gameroompofc& tRoom = *tDesk->GetGameRoom();
   if (tRoom.GetRemainStackByUuid() < 1 && !tRoom.GetIsWaitingBuyinConfirmation())
-    NextOpenBuyin(*tDesk, BUY_TYPE_SITDOWN);
+    tDesk->NextOpenBuyin(BUY_TYPE_SITDOWN);
   if (!tRoom.GetUserIsLeaveDeskByUuid()) NextClosePag(*tDesk, "leavedeskpag");
   if (tRoom.GetIsGameStart()) tDesk->WaitForOthers(tabledesk::When::Now);
 }

@@ -39,7 +39,9 @@ void protocolcenterpofc::SystemGameRoomMsgSitDown(gamedeskpofc& aiDesk, const Re
 void protocolcenterpofc::SystemGameRoomMsgStandup(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg) {
   if (!TakeSeat(aiDesk, aiMsg)) return;
   aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_POFC_UPDATE_USER_STATE_MSG});
-  if (!aiDesk.GetGameRoom()->GetStateStandby()) NextOpenBuyin(aiDesk, BUY_TYPE_CLOSE_ALL);
+  if (aiDesk.GetGameRoom()->GetStateStandby()) return;
+  GetOpenRequests().Foresee(Asked::StandUp);
+  aiDesk.NextOpenBuyin(BUY_TYPE_CLOSE_ALL);
 }
 
 // The snapshots that wait stay as they are.

@@ -39,8 +39,7 @@ class roomstatepofc : public roomstatebase {
   void OnNotifyPokerMark() const { Next(MSG_TYPE_ENUM_POFC_POKER_DATA_USED_MSG); }
   void OnHidePokerMarkerPag() const { Next(MSG_TYPE_ENUM_POFC_POKER_DATA_HIDE_MSG); }
   void AskForForcedBuyIn() const {
-    if (miGameRoom.GetUserbInForcedBuyIn())
-      Next(PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG, OpenBuyin{BUY_TYPE_FORCED});
+    if (miGameRoom.GetUserbInForcedBuyIn()) miGameDesk.NextOpenBuyin(BUY_TYPE_FORCED);
   }
 
   gamedeskpofc& miGameDesk;
