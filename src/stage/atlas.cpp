@@ -12,7 +12,7 @@ namespace {
 // A page is cleared while a player waits for a screen, so it is small. Two or three hold a table.
 constexpr int PageSide = 1024;
 constexpr int LargestShared = 512;
-constexpr int BandHeight = 128;
+constexpr int BandPixels = 256 * 256;
 
 PagePtr makePage(SDL_Renderer* renderer, int width, int height) {
   PagePtr page(
@@ -26,55 +26,24 @@ PagePtr makePage(SDL_Renderer* renderer, int width, int height) {
   return page;
 }
 
-std::uint32_t& pixel(SDL_Surface& surface, int x, int y) {
-  return *reinterpret_cast<std::uint32_t*>(static_cast<std::uint8_t*>(surface.pixels) + y * surface.pitch +
-                                           x * 4);
-}
-
-// A scaled picture mixes neighbouring pixels, so clear ones take the colour of the edge beside them.
-void spreadEdges(SDL_Surface& block) {
-  constexpr std::uint32_t Alpha = 0xff000000;
-  for (int y = 1; y < block.h - 1; ++y) {
-    const std::uint32_t* const above = &pixel(block, 0, y - 1);
-    const std::uint32_t* const below = &pixel(block, 0, y + 1);
-    std::uint32_t* const row = &pixel(block, 0, y);
-    for (int x = 1; x < block.w - 1; ++x) {
-      if (row[x] & Alpha) continue;
-      for (const std::uint32_t beside : {row[x - 1], row[x + 1], above[x], below[x]}) {
-        if (beside & Alpha) row[x] = beside & ~Alpha;
-      }
-    }
-  }
-}
-
 // Copies a picture onto a page, with its border repeated all round, so that it meets neither its neighbours
 // nor the page's edge. It goes a band at a time, each in the same memory: a whole copy of a backdrop costs as
 // much as drawing it.
-bool upload(SDL_Surface& picture, SDL_Texture* page, SDL_Point corner, std::vector<std::uint32_t>& memory) {
-  SDL_SetSurfaceBlendMode(&picture, SDL_BLENDMODE_NONE);
-  for (int top = 0; top < picture.h; top += BandHeight) {
-    const int rows = std::min(BandHeight, picture.h - top);
-    const int width = picture.w + 2;
-    memory.assign(static_cast<std::size_t>(width) * static_cast<std::size_t>(rows + 2), 0);
-    const SurfacePtr band(SDL_CreateRGBSurfaceWithFormatFrom(memory.data(), width, rows + 2, 32, width * 4,
-                                                             SDL_PIXELFORMAT_ARGB8888));
-    const SDL_Rect withNeighbours{0, top - 1, picture.w, rows + 2};
-    SDL_Rect inside{1, 0};
-    if (!band || SDL_BlitSurface(&picture, &withNeighbours, band.get(), &inside) != 0) return false;
-    spreadEdges(*band);
-    for (int y = 1; y <= rows; ++y) {
-      pixel(*band, 0, y) = pixel(*band, 1, y);
-      pixel(*band, picture.w + 1, y) = pixel(*band, picture.w, y);
+void upload(const Picture& picture, SDL_Texture* page, SDL_Point corner, std::vector<std::uint32_t>& memory) {
+  const int width = picture.width() + 2, height = picture.height() + 2;
+  const int rows = std::max(1, BandPixels / width);
+  memory.resize(std::max(BandPixels, width));
+  for (int top = 0; top < height; top += rows) {
+    const SDL_Rect at{corner.x, corner.y + top, width, std::min(rows, height - top)};
+    std::uint32_t* to = memory.data();
+    for (int y = top; y < top + at.h; ++y) {
+      const std::uint32_t* const row = picture.row(std::clamp(y - 1, 0, picture.height() - 1));
+      *to++ = row[0];
+      to = std::copy_n(row, picture.width(), to);
+      *to++ = row[picture.width() - 1];
     }
-    const auto copyRows = [&](int from, int to, int count) {
-      const SDL_Rect at{corner.x, corner.y + top + to, band->w, count};
-      SDL_UpdateTexture(page, &at, &pixel(*band, 0, from), band->pitch);
-    };
-    copyRows(1, 1, rows);
-    if (top == 0) copyRows(1, 0, 1);
-    if (top + rows == picture.h) copyRows(rows, rows + 1, 1);
+    SDL_UpdateTexture(page, &at, memory.data(), width * 4);
   }
-  return true;
 }
 
 }  // namespace
@@ -87,21 +56,21 @@ void Atlas::put(const Texture& texture, int detail) {
   texture.page_ = nullptr;
   const float scale = scale_ * static_cast<float>(detail);
   const auto ahead = std::exchange(texture.pixels_, nullptr);
-  const SurfacePtr picture = ahead && ahead->scale() == scale ? ahead->take() : texture.source_(scale);
-  if (!picture || picture->w == 0 || picture->h == 0) return;
-  const SDL_Point block{picture->w + 2, picture->h + 2};  // with its border
+  const Picture picture = ahead && ahead->scale() == scale ? ahead->take() : Picture(texture.source_(scale));
+  if (picture.width() == 0 || picture.height() == 0) return;
+  const SDL_Point block{picture.width() + 2, picture.height() + 2};  // with its border
   brought_ += block.x * block.y;
 
   const auto settle = [&](SDL_Texture* page, SDL_Point pageSize, SDL_Point at) {
-    if (!upload(*picture, page, at, band_)) return;
+    upload(picture, page, at, band_);
     texture.page_ = page;
     const Vec2 one{1 / static_cast<float>(pageSize.x), 1 / static_cast<float>(pageSize.y)};
     texture.corner_ = {static_cast<float>(at.x + 1) * one.x, static_cast<float>(at.y + 1) * one.y};
-    texture.perPixel_ = {static_cast<float>(picture->w) / texture.size_.width * one.x,
-                         static_cast<float>(picture->h) / texture.size_.height * one.y};
+    texture.perPixel_ = {static_cast<float>(picture.width()) / texture.size_.width * one.x,
+                         static_cast<float>(picture.height()) / texture.size_.height * one.y};
   };
 
-  if (picture->w > LargestShared || picture->h > LargestShared) {
+  if (picture.width() > LargestShared || picture.height() > LargestShared) {
     std::erase_if(singles_, [](const Single& single) { return single.owner.expired(); });
     PagePtr page = makePage(renderer_, block.x, block.y);
     if (!page) return;

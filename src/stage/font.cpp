@@ -5,11 +5,16 @@
 #include <array>
 #include <cmath>
 #include <filesystem>
+#include <limits>
 #include <map>
 #include <string>
+#include <system_error>
 #include <unordered_map>
 
 #include <SDL_ttf.h>
+#include <fcntl.h>
+#include <sys/mman.h>
+#include <unistd.h>
 
 #include "stage/atlas.h"
 #include "stage/files.h"
@@ -30,6 +35,34 @@ struct Glyph {
 SurfacePtr drawGlyph(TTF_Font* font, char32_t character) {
   SurfacePtr drawn(TTF_RenderGlyph32_Blended(font, character, {255, 255, 255, 255}));
   return SurfacePtr(drawn ? SDL_ConvertSurfaceFormat(drawn.get(), SDL_PIXELFORMAT_ARGB8888, 0) : nullptr);
+}
+
+// A letter is read in dozens of places all over its file, so the file is mapped into memory. Not one that the
+// host may write anew while it is open: a downloaded copy.
+SDL_RWops* openFontFile(const std::filesystem::path& path) {
+  const std::string name = path.string();
+  std::error_code error;
+  const auto length = std::filesystem::file_size(path, error);
+  const std::string writable = writablePath().string();
+  const bool mayChange = !writable.empty() && name.starts_with(writable);
+  if (mayChange || error || length == 0 || length > std::numeric_limits<int>::max())
+    return SDL_RWFromFile(name.c_str(), "rb");
+  const int file = open(name.c_str(), O_RDONLY | O_CLOEXEC);
+  void* const data = file < 0 ? MAP_FAILED : mmap(nullptr, length, PROT_READ, MAP_PRIVATE, file, 0);
+  if (file >= 0) close(file);
+  if (data == MAP_FAILED) return SDL_RWFromFile(name.c_str(), "rb");
+  SDL_RWops* const mapped = SDL_RWFromConstMem(data, static_cast<int>(length));
+  if (!mapped) {
+    munmap(data, length);
+    return nullptr;
+  }
+  mapped->close = [](SDL_RWops* closed) {
+    const auto& memory = closed->hidden.mem;
+    munmap(memory.base, static_cast<std::size_t>(memory.stop - memory.base));
+    SDL_FreeRW(closed);
+    return 0;
+  };
+  return mapped;
 }
 
 // The part that is not clear.
@@ -74,7 +107,7 @@ struct Font::Face {
     auto path = findFile(file);
     if (!path && std::filesystem::path(file).filename() == file)
       path = std::filesystem::path(SystemFonts) / file;
-    if (path) font.reset(TTF_OpenFontIndex(path->string().c_str(), MeasuringSize, index));
+    if (path) font.reset(TTF_OpenFontIndexRW(openFontFile(*path), 1, MeasuringSize, index));
     if (!font) {
       log("no such font: " + std::string(name));
       return;

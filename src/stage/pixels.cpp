@@ -1,10 +1,45 @@
-// The threads and their queue.
+// Brings pixels into a page's form; the threads and their queue.
 #include "stage/pixels.h"
 
 #include <algorithm>
+#include <span>
 #include <system_error>
+#include <utility>
 
 namespace tableclient::stage {
+
+Picture::Picture(SurfacePtr drawn) : memory_(std::move(drawn)) {
+  if (!memory_) return;
+  const Uint32 format = memory_->format->format;
+  const bool isOwn = !(memory_->flags & SDL_PREALLOC);  // or its source will want it again as it is
+  if (isOwn && format == SDL_PIXELFORMAT_ABGR8888) {
+    for (int y = 0; y < height(); ++y) {
+      for (std::uint32_t& pixel : std::span(row(y), static_cast<std::size_t>(width())))
+        pixel = (pixel & 0xff00ff00) | (pixel & 0xff) << 16 | (pixel >> 16 & 0xff);
+    }
+  } else if (!isOwn || format != SDL_PIXELFORMAT_ARGB8888) {
+    memory_.reset(SDL_ConvertSurfaceFormat(memory_.get(), SDL_PIXELFORMAT_ARGB8888, 0));
+  }
+  if (memory_) spreadEdges();
+}
+
+// A scaled picture mixes neighbouring pixels, so clear ones take the colour of the edge beside them.
+void Picture::spreadEdges() {
+  constexpr std::uint32_t Alpha = 0xff000000;
+  const int right = width() - 1, bottom = height() - 1;
+  for (int y = 0; y <= bottom; ++y) {
+    std::uint32_t* const here = row(y);
+    const std::uint32_t* const above = row(std::max(y - 1, 0));
+    const std::uint32_t* const below = row(std::min(y + 1, bottom));
+    for (int x = 0; x <= right; ++x) {
+      if (here[x] & Alpha) continue;
+      for (const std::uint32_t beside :
+           {here[std::max(x - 1, 0)], here[std::min(x + 1, right)], above[x], below[x]}) {
+        if (beside & Alpha) here[x] = beside & ~Alpha;
+      }
+    }
+  }
+}
 
 // One core is the stage's own. Where there is but one, a worker still has the time between the frames; where
 // no thread starts, the stage makes all pixels itself.

@@ -4,6 +4,7 @@
 
 #include <atomic>
 #include <condition_variable>
+#include <cstdint>
 #include <deque>
 #include <functional>
 #include <memory>
@@ -24,6 +25,22 @@ struct Destroyer {
 };
 using SurfacePtr = std::unique_ptr<SDL_Surface, Destroyer<SDL_FreeSurface>>;
 
+// Pixels as a page of pictures has them, alpha in the highest bits, so that a frame has but to copy them.
+class Picture {
+ public:
+  Picture() = default;
+  explicit Picture(SurfacePtr drawn);
+  int width() const { return memory_ ? memory_->w : 0; }
+  int height() const { return memory_ ? memory_->h : 0; }
+  std::uint32_t* row(int y) const {
+    return reinterpret_cast<std::uint32_t*>(static_cast<std::uint8_t*>(memory_->pixels) + y * memory_->pitch);
+  }
+
+ private:
+  void spreadEdges();
+  SurfacePtr memory_;  // a drawing's is changed in place, and still names the order in which it was drawn
+};
+
 // One picture's. Whoever begins them first makes them.
 class Pixels {
  public:
@@ -33,20 +50,20 @@ class Pixels {
   bool ready() const { return ready_; }
   bool begin() { return !begun_.exchange(true); }  // false: another thread makes them
   void make() {
-    surface_ = source_(scale_);
+    picture_ = Picture(source_(scale_));
     ready_ = true;
     ready_.notify_all();
   }
   // A frame needs them. What a worker has begun is ready sooner than if the stage began anew.
-  SurfacePtr take() {
+  Picture take() {
     begin() ? make() : ready_.wait(false);
-    return std::move(surface_);
+    return std::move(picture_);
   }
 
  private:
   Source source_;
   float scale_;
-  SurfacePtr surface_;
+  Picture picture_;
   std::atomic<bool> begun_ = false, ready_ = false;
 };
 

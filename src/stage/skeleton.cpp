@@ -8,6 +8,7 @@
 #include <nlohmann/json.hpp>
 #include <numbers>
 #include <stdexcept>
+#include <utility>
 
 #include "stage/canvas.h"
 #include "stage/files.h"
@@ -184,37 +185,42 @@ Skeleton::~Skeleton() = default;
 
 std::shared_ptr<Skeleton> Skeleton::create(std::string_view file) {
   auto result = std::make_shared<Skeleton>();
-  const auto path = findFile(file);
-  const auto text = path ? readFile(*path) : std::nullopt;
-  if (!text) {
-    log("no skeleton " + std::string(file));
-    return result;
-  }
-  try {
-    auto rig = std::make_unique<Rig>();
-    const Json json = Json::parse(*text);
-    Reader reader(file, rig->pictures);
-    Reader::Names bones;
-    Reader::Names slots;
-    for (const Json& bone : json.at("bones")) {
-      rig->parts.push_back(reader.part(bone, "parent", bones));
-      bones.emplace(bone.at("name"), rig->bones++);
-    }
-    for (const Json& slot : json.at("slots")) {
-      slots.emplace(slot.at("name"), rig->parts.size());
-      rig->parts.push_back(reader.part(slot, "bone", bones));
-    }
-    for (const auto& [name, motion] : json.at("animations").items()) {
-      rig->motions.emplace(name, reader.motion(name, motion, bones, slots));
-    }
-    result->rig_ = std::move(rig);
-  } catch (const std::exception& error) {
-    log("skeleton " + std::string(file) + ": " + error.what());
-  }
+  result->file_ = file;
   return result;
 }
 
+void Skeleton::load() const {
+  if (file_.empty()) return;
+  const std::string file = std::exchange(file_, {});
+  const auto path = findFile(file);
+  const auto text = path ? readFile(*path) : std::nullopt;
+  if (!text) return log("no skeleton " + file);
+  try {
+    Rig rig;
+    const Json json = Json::parse(*text);
+    Reader reader(file, rig.pictures);
+    Reader::Names bones;
+    Reader::Names slots;
+    for (const Json& bone : json.at("bones")) {
+      rig.parts.push_back(reader.part(bone, "parent", bones));
+      bones.emplace(bone.at("name"), rig.bones++);
+    }
+    for (const Json& slot : json.at("slots")) {
+      slots.emplace(slot.at("name"), rig.parts.size());
+      rig.parts.push_back(reader.part(slot, "bone", bones));
+    }
+    for (const auto& [name, motion] : json.at("animations").items()) {
+      rig.motions.emplace(name, reader.motion(name, motion, bones, slots));
+    }
+    rig.end = std::move(rig_->end);
+    *rig_ = std::move(rig);
+  } catch (const std::exception& error) {
+    log("skeleton " + file + ": " + error.what());
+  }
+}
+
 bool Skeleton::play(int track, std::string_view animation, bool loop) {
+  load();
   const Motion* motion = rig_->find(animation);
   if (!motion) return false;
   rig_->tracks[track] = Track{{motion, loop}, 0, false, {}};
@@ -273,6 +279,7 @@ void Skeleton::step(float seconds) {
 }
 
 void Skeleton::draw(Canvas& canvas) const {
+  load();
   Rig& rig = *rig_;
   rig.poses.clear();
   for (const Part& part : rig.parts) rig.poses.push_back(part.own);

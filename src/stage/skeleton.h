@@ -20,6 +20,8 @@
 #pragma once
 
 #include <functional>
+#include <memory>
+#include <string>
 #include <string_view>
 
 #include "stage/node.h"
@@ -28,8 +30,10 @@ namespace tableclient::stage {
 
 class Skeleton : public Node {
  public:
-  // A file that is missing or does not parse is logged and gives a skeleton that shows and plays nothing.
+  // The file is read when the skeleton first plays or shows, or is told to load. One that is missing or does
+  // not parse is logged, and the skeleton shows and plays nothing.
   static std::shared_ptr<Skeleton> create(std::string_view file);
+  void load() const;
   Skeleton();
   ~Skeleton() override;
   // What a higher track says of a bone or slot holds over a lower one. An animation that has ended keeps its
@@ -49,6 +53,7 @@ class Skeleton : public Node {
  private:
   void step(float seconds);
   struct Rig;
+  mutable std::string file_;  // none once it was read
   std::unique_ptr<Rig> rig_;
   float timeScale_ = 1;
   int task_ = 0;

@@ -68,9 +68,10 @@ void LoadAhead(stage::Node& aiTable, int aiCount, std::function<void(int)> aiLoa
 }
 
 void LoadTableAhead(stage::Node& aiTable) {
-  LoadAhead(aiTable, Local_LastCard + 2, [](int aiNumber) {
-    if (aiNumber <= Local_LastCard) return void(CreatePokerCardSprite(true, aiNumber));
-    for (const GameItem& tItem : GameItems()) stage::loadEffect(tItem.itemvoice);
+  constexpr int tCards = Local_LastCard + 1;
+  LoadAhead(aiTable, tCards + static_cast<int>(GameItems().size()), [](int aiNumber) {
+    if (aiNumber < tCards) return void(CreatePokerCardSprite(true, aiNumber));
+    stage::loadEffect(GameItems()[static_cast<std::size_t>(aiNumber - tCards)].itemvoice);
   });
 }
 

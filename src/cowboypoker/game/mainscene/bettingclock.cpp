@@ -10,6 +10,7 @@
 namespace tableclient::cowboy {
 namespace {
 constexpr std::int64_t Local_UsualBetDuration = 15000;
+constexpr int Local_LastOfSign = 6;
 constexpr float Local_Linger = 0.8f;  // seconds that a sign or the run-out countdown stays
 }  // namespace
 
@@ -19,8 +20,8 @@ BettingClock::BettingClock(const Table& aiTable)
       miProgressNode(aiTable.miPagObj.get("progress_node")),
       miCountdownText(aiTable.miPagObj.get<stage::Text>("countdown_text")),
       miAnimationNode(aiTable.miPagObj.get("animation_node")),
-      miStartSign(FilmAhead(aiTable, aiTable.Text("COWBOY_ANIM_START_BETTING"), 0, 6, 0.15f)),
-      miStopSign(FilmAhead(aiTable, aiTable.Text("COWBOY_ANIM_STOP_BETTING"), 0, 6, 0.15f)) {
+      miStartSign(FilmAhead(aiTable, aiTable.Text("COWBOY_ANIM_START_BETTING"), 0, Local_LastOfSign, 0.15f)),
+      miStopSign(FilmAhead(aiTable, aiTable.Text("COWBOY_ANIM_STOP_BETTING"), 0, Local_LastOfSign, 0.15f)) {
   if (!aiTable.miIsLandscape && G_Hub->GamegLobal->GetIsIphoneXPlatform()) {
     miTimerNode.setY(miTimerNode.position().y - 90);
   }
@@ -35,9 +36,9 @@ void BettingClock::ShowSign(stage::Animation aiSign) {
 }
 
 void BettingClock::PlayBettingStartAnimation(bool aiIsDirectUpdate) {
-  stage::Animation tSign = miStartSign();
-  if (aiIsDirectUpdate) tSign = {{tSign.frames.back()}, 0};
-  ShowSign(std::move(tSign));
+  ShowSign(aiIsDirectUpdate
+               ? Frames(miTable.Text("COWBOY_ANIM_START_BETTING"), Local_LastOfSign, Local_LastOfSign, 0)
+               : miStartSign());
 }
 
 std::int64_t BettingClock::GetRemainTime() const {

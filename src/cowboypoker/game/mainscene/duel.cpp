@@ -9,14 +9,14 @@ using namespace stage;
 
 Duel::Figure::Figure(const Table& aiTable, const std::string& aiName, const Keys& aiLooks,
                      std::string_view aiCheers)
-    : miLooks{loadFrame(aiTable.Text(aiLooks[0])), loadFrame(aiTable.Text(aiLooks[1])),
-              loadFrame(aiTable.Text(aiLooks[2]))},
+    : miLooks{aiTable.Text(aiLooks[0]), aiTable.Text(aiLooks[1]), aiTable.Text(aiLooks[2])},
       miImage(aiTable.miPagObj.get<Image>(aiName)),
       miWinNode(aiTable.miPagObj.get(aiName + "_anim_win")),
       miWinSprite(aiTable.miPagObj.get(aiName + "_win_sprite")),
       miOriginalPos(miImage.position()),
       miCheers(FilmAhead(aiTable, std::string(aiCheers), 1, 13, 0.15f)) {
   Dress(Look::Normal);
+  PicturesAhead(aiTable, {miLooks.begin() + 1, miLooks.end()});
 }
 
 void Duel::Figure::Rest() {

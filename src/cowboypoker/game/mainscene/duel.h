@@ -22,13 +22,13 @@ class Duel {
    public:
     using Keys = std::array<const char*, 3>;  // of its looks' pictures
     Figure(const Table& aiTable, const std::string& aiName, const Keys& aiLooks, std::string_view aiCheers);
-    void Dress(Look aiLook) { miImage.setFrame(miLooks[static_cast<std::size_t>(aiLook)]); }
+    void Dress(Look aiLook) { miImage.setFile(miLooks[static_cast<std::size_t>(aiLook)]); }
     void Rest();
     void WalkIn(bool aiIsFromLeft);
     void Cheer();
 
    private:
-    const std::array<stage::Frame, 3> miLooks;
+    const std::array<std::string, 3> miLooks;
     stage::Image& miImage;
     stage::Node& miWinNode;
     stage::Node& miWinSprite;

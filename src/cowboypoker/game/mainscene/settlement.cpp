@@ -14,6 +14,7 @@ namespace {
 
 using namespace stage;
 
+constexpr float Local_UntilPicturesAreLoaded = 1.5f;  // an animation's file takes some of a frame's time too
 constexpr std::int64_t Local_Win_Big_Number = 2000'00;
 constexpr Color LOCAL_LOSE_CHIP_NUM_COLOR{146, 149, 147};
 constexpr int Local_DoubleAce = TavorinCommon_pb::BET_POSITION_HAND_CARD_DOUBLE_ACE;
@@ -55,6 +56,9 @@ Settlement::Settlement(const Table& aiTable, BetCells& aiCells)
       miSpecialWin(
           FilmAhead(aiTable, "cowboypoker/animations/anim_special_win/winsp_%02d.png", 0, 17, 0.1f)) {
   miAnimMyBigWin.setTimeScale(0.8f);
+  float tSeconds = Local_UntilPicturesAreLoaded;
+  for (const Skeleton* tAnimation : {&miAnimDoubleAce, &miAnimBigWin248, &miAnimMyBigWin})
+    aiTable.miPagObj.root->run(After(tSeconds += 0.1f, [tAnimation] { tAnimation->load(); }));
   const float tWidth = Stage::current().visibleSize().width;
   if (aiTable.miIsLandscape) {
     miAnimMyBigWin.setX(2208 - tWidth);

@@ -2,6 +2,7 @@
 #include "cowboypoker/game/mainscene/table.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "comm/screen/uibase.h"
 #include "comm/table/actionutil.h"
@@ -41,10 +42,18 @@ stage::Animation Frames(std::string_view aiPattern, int aiFirst, int aiLast, flo
   return tAnimation;
 }
 
+void PicturesAhead(const Table& aiTable, std::vector<std::string> aiFiles) {
+  const int tCount = static_cast<int>(aiFiles.size());
+  LoadAhead(*aiTable.miPagObj.root, tCount, [tFiles = std::move(aiFiles)](int aiNumber) {
+    stage::loadFrame(tFiles[static_cast<std::size_t>(aiNumber)]);
+  });
+}
+
 Film FilmAhead(const Table& aiTable, std::string aiPattern, int aiFirst, int aiLast,
                float aiSecondsPerFrame) {
-  LoadAhead(*aiTable.miPagObj.root, aiLast - aiFirst + 1,
-            [=](int aiPicture) { stage::loadFrame(FormatText(aiPattern, aiFirst + aiPicture)); });
+  std::vector<std::string> tFiles;
+  for (int tNumber = aiFirst; tNumber <= aiLast; ++tNumber) tFiles.push_back(FormatText(aiPattern, tNumber));
+  PicturesAhead(aiTable, std::move(tFiles));
   return [=] { return Frames(aiPattern, aiFirst, aiLast, aiSecondsPerFrame); };
 }
 

@@ -6,6 +6,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "cowboypoker/cowboyeventdata.h"
 #include "cowboypoker/game/gamedeskcowboy.h"
@@ -41,7 +42,9 @@ struct Table {
 
 // The pictures of a pattern with a number in it, from a first to a last one.
 stage::Animation Frames(std::string_view aiPattern, int aiFirst, int aiLast, float aiSecondsPerFrame);
-// The same for later: they are loaded once the table stands, or when they play if that is sooner.
+// For later: pictures that the table doesn't show yet are loaded once it stands, or when they show if that is
+// sooner.
+void PicturesAhead(const Table& aiTable, std::vector<std::string> aiFiles);
 using Film = std::function<stage::Animation()>;
 Film FilmAhead(const Table& aiTable, std::string aiPattern, int aiFirst, int aiLast, float aiSecondsPerFrame);
 int RandomBetween(int aiLeast, int aiMost);

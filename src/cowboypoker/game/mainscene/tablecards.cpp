@@ -85,10 +85,12 @@ TableCards::TableCards(const Table& aiTable)
       miCowCardNodeList(aiTable, "cowcard_node", HoleSlots(aiTable.miIsLandscape)),
       miBoyCardType(aiTable.miPagObj.get<stage::Sprite>("boycardtype_sprite")),
       miCowCardType(aiTable.miPagObj.get<stage::Sprite>("cowcardtype_sprite")) {
+  std::vector<std::string> tNames;
   for (int tType = CT_SINGLE; tType <= CT_KING_TONG_HUA_SHUN; ++tType) {
     for (const char* tEnding : {"", "_gray"})
-      stage::loadFrame(FormatText(aiTable.Text("POKER_CT_IMG", tType), tEnding));
+      tNames.push_back(FormatText(aiTable.Text("POKER_CT_IMG", tType), tEnding));
   }
+  PicturesAhead(aiTable, std::move(tNames));
 }
 
 void TableCards::resetAllCardsToBack() {
