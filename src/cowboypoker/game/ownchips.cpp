@@ -84,7 +84,10 @@ void ownchips::TakeRoom(const playercowboy& aiUsers, Order aiOrder) {
   const User* tOwn = aiUsers.GetUserGameInfoByUuid();
   if (tOwn) {
     TakeRecord(*tOwn, tMoment, aiOrder);
-  } else if (tStamp >= miNewest && !(aiOrder == PUSH && miIsUndated)) {  // it may be from before joining
+  } else if (miIsUndated && aiOrder < miJoined) {
+    // It may be from before joining. But of the next hand only the deal may be.
+    miIsUndated = aiOrder != PUSH || !tMoment || tMoment->miState != TavorinCowBoy_pb::GAME_STATE_PREFLOP;
+  } else if (tStamp >= miNewest) {
     miNewest = tStamp;
     Leave();
   }

@@ -46,6 +46,11 @@ class CowboyOrders : public CowboyCore {
     tAnswer.mutable_stcowboygameroominfo()->clear_egamestate();
     return Later(aiCommand, tAnswer, aiSeqNo);
   }
+  void Join(std::int64_t aiSeqNo) {  // the answer need not say when it was written
+    auto tAnswer = WithRoom<SCJoinCowBoyGameRoomRsp>();
+    tAnswer.mutable_stcowboygameroominfo()->clear_ihandid();
+    Receive(Cmd_SCJoinCowBoyGameRsp, tAnswer, aiSeqNo);
+  }
   void Arrive(std::vector<Packet> aiPushes, std::vector<Packet> aiAnswers, Random& aiRandom) {
     std::ranges::shuffle(aiAnswers, aiRandom);
     for (const Packet& tAnswer : aiAnswers) {
@@ -319,24 +324,40 @@ TEST_F(CowboyOrders, WhoIsMissingInARoomFromBeforeJoiningIsBackWithTheNextPush) 
   EXPECT_EQ(Room().GetFreeChips(), 300);
 }
 
-// The answer to joining need not say when it was written.
-TEST_F(CowboyOrders, WhoHasJoinedStaysWhenAPushFromBeforeComesLate) {
-  Open();
-  Bet(7, BOY, 100);
-  const Packet tBefore = PushLater(GAME_STATE_BETTING, false);
-  UserOf(Local_Self);
-  auto tJoined = WithRoom<SCJoinCowBoyGameRoomRsp>();
-  tJoined.mutable_stcowboygameroominfo()->clear_ihandid();
-  Later(Cmd_SCJoinCowBoyGameRsp, tJoined, AskToJoin())();
-  tBefore(), Wait(200);
-  EXPECT_TRUE(Room().GetStateStandby());
+TEST_F(CowboyOrders, WhoHasJoinedStaysWhenAPushOrARoomFromBeforeComesLate) {
+  for (const bool tIsPush : {true, false}) {
+    Open();
+    const std::int64_t tAsked = SendCSGetCowBoyGameRoomInfoByRoomID(Room());
+    Bet(7, BOY, 100);
+    const Packet tBefore = tIsPush ? PushLater(GAME_STATE_BETTING, false)
+                                   : AnswerLater<SCGetCowBoyGameRoomInfoByRoomIDRsp>(
+                                         Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, tAsked);
+    UserOf(Local_Self);
+    Join(AskToJoin());
+    tBefore(), Wait(200);
+    EXPECT_TRUE(Room().GetStateStandby()) << tIsPush;
 
-  Bet(7, BOY, 100);
-  PushLater(GAME_STATE_BETTING, false)(), Wait(200);
+    Bet(7, BOY, 100);
+    PushLater(GAME_STATE_BETTING, false)(), Wait(200);
+    miRoom.clear_vcowboyusergameinfonet();
+    Bet(7, BOY, 100);
+    PushLater(GAME_STATE_BETTING, false)(), Wait(200);
+    EXPECT_FALSE(Room().GetStateStandby()) << "the player has left since";
+    miRoom.clear_vcowboyusergameinfonet();
+    G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
+  }
+}
+
+TEST_F(CowboyOrders, WhoHasJoinedIsOutWhenTheNextHandIsPlayedWithoutHim) {
+  Open();
+  UserOf(Local_Self);
+  Join(AskToJoin());
   miRoom.clear_vcowboyusergameinfonet();
-  Bet(7, BOY, 100);
-  PushLater(GAME_STATE_BETTING, false)(), Wait(200);
-  EXPECT_FALSE(Room().GetStateStandby()) << "the player has left since";
+  NextHand();
+  Push(GAME_STATE_PREFLOP), Wait(4000);
+  EXPECT_TRUE(Room().GetStateStandby());
+  Push(GAME_STATE_BETTING), Wait(200);
+  EXPECT_FALSE(Room().GetStateStandby());
 }
 
 TEST_F(CowboyOrders, WhoHasAskedToLeaveIsNotKeptByARoomFromBeforeJoining) {
@@ -423,12 +444,18 @@ TEST_F(CowboyOrders, WhoHasJoinedAgainHearsNothingOfARefusalFromBefore) {
   }
 }
 
-// The server has made the player stand up, or a push tells it before the answer does.
+// The server has made the player stand up, or a push tells it before the answer does. League coins are bought
+// over HTTP, where the wait for the answer outlasts a room.
 TEST_F(CowboyOrders, WhoHasJoinedAgainIsAskedForChipsThoughAPurchaseFromBeforeIsUnanswered) {
-  for (const bool tIsSentAway : {true, false}) {
+  for (const auto& [tIsSentAway, tIsHttp] : {std::pair(true, false), {false, false}, {true, true}}) {
     UserOf(Local_Self);
     Open();
-    Desk().GetRequests().Buy({100, -1});
+    if (tIsHttp) {
+      SendCSBuyChipInCowBoyGameRoom(Room(), {100, 11});
+      AnswerRoomInfo(0, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+    } else {
+      Desk().GetRequests().Buy({100, -1});
+    }
     if (!tIsSentAway) Desk().GetRequests().StandUp();
     miRoom.clear_vcowboyusergameinfonet();
     if (tIsSentAway) Tell(Tavorin_pb::GAME_ROOM_MESSAGE_FORCE_STANDUP, Local_Self);
@@ -439,7 +466,7 @@ TEST_F(CowboyOrders, WhoHasJoinedAgainIsAskedForChipsThoughAPurchaseFromBeforeIs
     UserOf(Local_Self);
     Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(), tJoining)();
     Frames(2);
-    EXPECT_TRUE(Desk().GetUiMgr()->GetUiObj("cowboysitdownbuypag")) << tIsSentAway;
+    EXPECT_TRUE(Desk().GetUiMgr()->GetUiObj("cowboysitdownbuypag")) << tIsSentAway << tIsHttp;
     G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
   }
 }
