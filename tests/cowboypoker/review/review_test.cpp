@@ -116,6 +116,21 @@ TEST_P(CowboyReview, AsksAgainOnlyWhenAnotherHandHasEnded) {
   EXPECT_EQ(Title(), "#7000-1|1/2");
 }
 
+TEST_P(CowboyReview, AsksAgainForAnAnswerThatCameWhileTheAppWasAway) {
+  OpenAt(3);
+  for (const std::int64_t tAsked : {2, -1}) {
+    TakeAsked();
+    miHost.Callback("DidEnterBackgroundHandler");
+    Answer({"lhandid: 2"});
+    miHost.Callback("WillEnterForegroundHandler");
+    AnswerRoomInfo();
+    Frames(2);
+    EXPECT_EQ(TakeAsked(), tAsked);
+    Answer({"lhandid: 2"});
+    EXPECT_EQ(Title(), "#7000-2|1/1");
+  }
+}
+
 }  // namespace
 
 }  // namespace tableclient

@@ -125,6 +125,7 @@ void cowboyreviewmainpag::OnOpen(const EventData& aiData) {
   sidepag::OnOpen(aiData);
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_UPDATE_POKER_HANDRESULT_BY_HAND_MSG, this,
                     &cowboyreviewmainpag::OnUpdateAllUI);
+  miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_RECONNECT_UPDATE_MSG, this, &cowboyreviewmainpag::OnReconnectUpdate);
   const stage::Size tVisible = stage::Stage::current().visibleSize();
   miPagObj.get("black_bg").setSize({2 * tVisible.width, tVisible.height});
   OnRequestReviewHistory();
@@ -139,6 +140,11 @@ void cowboyreviewmainpag::OnRequestReviewHistory() {
   if (tHand <= 0 || miCurrentHandId == tHand) return;
   miAskedHandId = tHand;
   miGameDesk.GetRequests().AskForHand(tHand);
+}
+
+// The answer may have come while the app was away.
+void cowboyreviewmainpag::OnReconnectUpdate(const EventData&) {
+  if (miCurrentHandId.value_or(0) < miAskedHandId) miGameDesk.GetRequests().AskForHand(miAskedHandId);
 }
 
 void cowboyreviewmainpag::OnUpdateAllUI(const cowboy::Review& aiAnswer) {

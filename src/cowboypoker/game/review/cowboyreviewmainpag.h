@@ -25,6 +25,7 @@ class cowboyreviewmainpag final : public sidepag {
   void AddRows();
   std::int64_t GetLastHandId() const;  // 0: none has ended
   void OnRequestReviewHistory();
+  void OnReconnectUpdate(const EventData&);
   void OnUpdateAllUI(const cowboy::Review& aiAnswer);
   int GetPageCount() const;
   void TurnTo(int aiPageNo);
