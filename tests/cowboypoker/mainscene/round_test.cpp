@@ -352,6 +352,15 @@ TEST_F(CowboyScene, AStreakGoesOnWithAResultThatARedrawShowsAndEndsWithOneThatNo
   EXPECT_EQ(Text({"continouswinnum"}), "-");
 }
 
+TEST_F(CowboyScene, AWinThatARoomTellsBeforeItsPushCountsOnceTowardsTheStreak) {
+  EnterBetting();
+  ClickCell(BOY), AcceptLast();
+  Settle(BOY_WINS, {BOY});
+  AnswerRoomInfo(), Frames(2);
+  Push(GAME_STATE_RESULT), Seconds(3);
+  EXPECT_EQ(Text({"continouswinnum"}), "-");
+}
+
 TEST_F(CowboyScene, ABustPlaysOnceAndItsDialogLeavesTheTable) {
   Settle(BOY_WINS, {BOY});
   miRoom.set_isboom(1);
