@@ -72,7 +72,9 @@ bool openrequests::Request::IsAwaited() const {
          miTime > Hub::GetSteadyMilliTime() - Local_LongestAnswerWait;
 }
 
-void openrequests::Request::Foresee() { miState = miState == State::Open ? State::Foreseen : State::Shown; }
+void openrequests::Request::Foresee() {
+  miState = miState == State::Open || IsAwaited() ? State::Foreseen : State::Shown;
+}
 
 // A room that was asked for a moment ago may still come, over the new connection: it must not pass for the
 // one that is asked for now, in which all that was asked meanwhile shows.
@@ -159,7 +161,8 @@ void openrequests::AnswerEarlier(int aiCommand,
 
 void openrequests::Foresee(Asked aiWhat) {
   for (Request& tRequest : miRequests) {
-    if (KindOf(tRequest.miCommand) == aiWhat && tRequest.IsUnanswered()) tRequest.Foresee();
+    if (KindOf(tRequest.miCommand) == aiWhat && (tRequest.IsUnanswered() || tRequest.IsAwaited()))
+      tRequest.Foresee();
   }
 }
 

@@ -444,6 +444,20 @@ TEST_F(CowboyOrders, WhoHasJoinedAgainIsAskedForChipsThoughAPurchaseFromBeforeIs
   }
 }
 
+TEST_F(CowboyOrders, WhoHasJoinedAgainIsAskedForChipsThoughARoomHasOvertakenAPurchaseFromBefore) {
+  UserOf(Local_Self);
+  Open();
+  SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom());
+  miRoom.clear_vcowboyusergameinfonet();
+  AnswerRoomInfo(0, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+  ASSERT_FALSE(Room().GetStateStandby());
+  const std::int64_t tJoining = AskToJoin();
+  UserOf(Local_Self);
+  Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(), tJoining)();
+  Frames(2);
+  EXPECT_TRUE(Desk().GetUiMgr()->GetUiObj("cowboysitdownbuypag"));
+}
+
 // Plain chips are bought over the socket, and the answer took so long that the room was asked for.
 TEST_F(CowboyOrders, WhoHasJoinedAgainHearsOfARefusalThatARoomHasOvertaken) {
   UserOf(Local_Self);
