@@ -82,9 +82,7 @@ std::optional<std::string> readFile(const fs::path& path) {
   const auto length = fs::file_size(path, error);  // only a regular file has one
   if (error) return {};
   std::string text(length, '\0');
-  std::ifstream in;
-  in.rdbuf()->pubsetbuf(nullptr, 0);  // straight into the text
-  in.open(path, std::ios::binary);
+  std::ifstream in(path, std::ios::binary);
   if (!in.read(text.data(), static_cast<std::streamsize>(length))) return {};
   return text;
 }

@@ -73,7 +73,7 @@ bool openrequests::Request::IsAwaited() const {
 }
 
 void openrequests::Request::Foresee() {
-  miState = miState == State::Open || miSeqNo != 0 ? State::Foreseen : State::Shown;
+  miState = miState == State::Open || IsAwaited() ? State::Foreseen : State::Shown;
 }
 
 // A room that was asked for a moment ago may still come, over the new connection: it must not pass for the

@@ -205,6 +205,8 @@ class protocolcenterof : public protocolcenterbase {
     const bool tIsNameless = tIsClosed && aiErrCode != 0 && aiBillId == 0;
     Desk* tDesk = FindDesk<Desk>(tIsNameless ? G_Hub->GetGameDeskMgr().GetCurGameRoomId() : aiBillId);
     if (!tDesk) return;
+    // Whoever reads the statistics has the bill, and a way out.
+    if (aiErrCode != 0 && tDesk->GetUiMgr()->GetUiObj(tDesk->PagName("matchstatisticsmainpag"))) return;
     if (aiErrCode == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM || (tIsClosed && aiErrCode != 0)) {
       // Nothing else tells the player that the table has closed.
       return PopupPag(*tDesk, "errorpag", ErrorTip{.miErrCode = aiErrCode, .miIsFarewell = true});

@@ -171,6 +171,19 @@ TEST_P(RefusedBill, LeadsOutOfTheClosedTableWhateverTheErrorAndAlsoIfItNamesNoRo
   }
 }
 
+// The app was away meanwhile, and so the bill was asked for once more.
+TEST_P(RefusedBill, LeavesTheFinalStatisticsToWhoReadsThem) {
+  for (const int tErrCode : {126, int{TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM}}) {
+    Open({});
+    miDesk->EndGame();
+    RefuseBill(0, Local_RoomId);  // it is none
+    ASSERT_TRUE(IsOpen(miDesk->PagName("matchstatisticsmainpag")));
+    miDesk->EndGame();
+    RefuseBill(tErrCode, Local_RoomId);
+    EXPECT_FALSE(IsOpen("errorpag")) << tErrCode;
+  }
+}
+
 }  // namespace
 
 }  // namespace tableclient

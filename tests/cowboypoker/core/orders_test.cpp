@@ -444,18 +444,12 @@ TEST_F(CowboyOrders, WhoHasJoinedAgainHearsNothingOfARefusalFromBefore) {
   }
 }
 
-// The server has made the player stand up, or a push tells it before the answer does. League coins are bought
-// over HTTP, where the wait for the answer outlasts a room.
+// The server has made the player stand up, or a push tells it before the answer does.
 TEST_F(CowboyOrders, WhoHasJoinedAgainIsAskedForChipsThoughAPurchaseFromBeforeIsUnanswered) {
-  for (const auto& [tIsSentAway, tIsHttp] : {std::pair(true, false), {false, false}, {true, true}}) {
+  for (const bool tIsSentAway : {true, false}) {
     UserOf(Local_Self);
     Open();
-    if (tIsHttp) {
-      SendCSBuyChipInCowBoyGameRoom(Room(), {100, 11});
-      AnswerRoomInfo(0, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
-    } else {
-      Desk().GetRequests().Buy({100, -1});
-    }
+    Desk().GetRequests().Buy({100, -1});
     if (!tIsSentAway) Desk().GetRequests().StandUp();
     miRoom.clear_vcowboyusergameinfonet();
     if (tIsSentAway) Tell(Tavorin_pb::GAME_ROOM_MESSAGE_FORCE_STANDUP, Local_Self);
@@ -466,9 +460,23 @@ TEST_F(CowboyOrders, WhoHasJoinedAgainIsAskedForChipsThoughAPurchaseFromBeforeIs
     UserOf(Local_Self);
     Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(), tJoining)();
     Frames(2);
-    EXPECT_TRUE(Desk().GetUiMgr()->GetUiObj("cowboysitdownbuypag")) << tIsSentAway << tIsHttp;
+    EXPECT_TRUE(Desk().GetUiMgr()->GetUiObj("cowboysitdownbuypag")) << tIsSentAway;
     G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
   }
+}
+
+TEST_F(CowboyOrders, WhoHasJoinedAgainIsAskedForChipsThoughARoomHasOvertakenAPurchaseFromBefore) {
+  UserOf(Local_Self);
+  Open();
+  SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom());
+  miRoom.clear_vcowboyusergameinfonet();
+  AnswerRoomInfo(0, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+  ASSERT_FALSE(Room().GetStateStandby());
+  const std::int64_t tJoining = AskToJoin();
+  UserOf(Local_Self);
+  Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(), tJoining)();
+  Frames(2);
+  EXPECT_TRUE(Desk().GetUiMgr()->GetUiObj("cowboysitdownbuypag"));
 }
 
 // Plain chips are bought over the socket, and the answer took so long that the room was asked for.
