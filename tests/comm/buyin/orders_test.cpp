@@ -289,6 +289,13 @@ TEST_P(SeatedOrders, AnApprovedPurchaseBindsItsClub) {
   EXPECT_EQ(Marks(), "-x-");
 }
 
+// Whatever the answer says when it comes. Who only comes back to the own seat has bought for it.
+TEST_P(SeatedOrders, WhoSitsDownAgainIsAskedForChipsThoughAPurchaseFromBeforeIsUnanswered) {
+  Run({"s.bG.J.j.", "buy", "sitdownbuypag"});
+  Run({"s.bG.J.j.r.x.", "buy", "sitdownbuypag"});
+  Run({"s.b.J.j.", "buy"});
+}
+
 // Pineapple has no answer to that: a push tells, or a room.
 TEST_P(SeatedOrders, WhoGivesUpAForcedOneIsAskedAgainOnlyIfThatWasLostOrAtTheNextSeat) {
   for (const auto& [tSteps, tIsAsked] :
