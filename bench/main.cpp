@@ -25,6 +25,8 @@ int main(int count, char** arguments) {
   if (wanted("cards")) benchmark::RunSpecifiedBenchmarks();
   if (wanted("start")) measureStart();
   if (wanted("screens")) measureScreens();
+  // Before a table opens in this process: the threads that load its sounds would be missing in the next one.
+  const double hitch = wanted("hitch") ? measureHitch() : 0;
   if (wanted("packet")) note("packet", measurePackets());
   const bool framesWanted = wanted("frame") || wanted("idle");
   const FrameRatios frames = framesWanted ? measureFrames() : FrameRatios{};
@@ -33,6 +35,6 @@ int main(int count, char** arguments) {
   if (framesWanted) note("idle", frames.idle);
   if (wanted("crowd")) note("crowd", measureCrowd());
   if (wanted("rows")) note("rows", measureRows());
-  if (wanted("hitch")) note("hitch", measureHitch());
+  if (wanted("hitch")) note("hitch", hitch);
   fmt::print("{}", ratios);
 }

@@ -68,6 +68,8 @@ void LoadAhead(stage::Node& aiTable, int aiCount, std::function<void(int)> aiLoa
 }
 
 void LoadTableAhead(stage::Node& aiTable) {
+  // The first sound opens the mixer, which would hold up a frame of the hand.
+  if (!GameItems().empty()) stage::loadEffect(GameItems().front().itemvoice);
   constexpr int tCards = Local_LastCard + 1;
   LoadAhead(aiTable, tCards + static_cast<int>(GameItems().size()), [](int aiNumber) {
     if (aiNumber < tCards) return void(CreatePokerCardSprite(true, aiNumber));

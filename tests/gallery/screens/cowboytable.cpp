@@ -60,6 +60,13 @@ void WinItAll(Visit& aiVisit) {
   tPay();
   aiVisit.Show("bigwin", 2100);
   aiVisit.Wait(2000);
+  tRoom.set_ihandid(tRoom.ihandid() + 1);
+  for (const int tState : {GAME_STATE_PREFLOP, GAME_STATE_BETTING}) {
+    tRoom.set_egamestate(tState);
+    aiVisit.Receive(TavorinCmd_pb::Cmd_SCCowBoyGameRoomStateChange, tPush);
+    aiVisit.Wait(4000);
+  }
+  tRoom.set_egamestate(GAME_STATE_RESULT);
   tRoom.set_isboom(1);
   tPay();
   aiVisit.Show("bust", 5000);

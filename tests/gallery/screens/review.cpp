@@ -48,13 +48,19 @@ void Tracker(Visit& aiVisit) {
 }
 
 void CowboyReview(Visit& aiVisit) {
-  aiVisit.PlayHands(2);
+  aiVisit.PlayHands(1);
   aiVisit.Wait(2000);
+  aiVisit.miTable.miHost.miIsConnected = false;
   aiVisit.Tap("reviewbutton");
-  aiVisit.Show();
   aiVisit.Receive(TavorinCmd_pb::Cmd_SCGetCowBoyUpperBoardReviewRsp,
                   OfRoom<TavorinCowBoy_pb::SCGetCowBoyUpperBoardReviewRsp>());
   aiVisit.Show("empty");
+  TapAt({20, 1000});
+  aiVisit.miTable.miHost.miIsConnected = true;
+  aiVisit.PlayHands(1);
+  aiVisit.Wait(2000);
+  aiVisit.Tap("reviewbutton");
+  aiVisit.Show();
 }
 
 const gallery::Screens Local_Stud({"stud"}, {{"crbreviewmainpag", Review}});
