@@ -305,6 +305,11 @@ TEST_P(SeatedOrders, WhoGivesUpAForcedOneIsAskedAgainOnlyIfThatWasLostOrAtTheNex
     EXPECT_EQ(!OpenNames().empty(), tIsAsked) << tSteps;
     G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
   }
+  Enter(GetParam(), "", miSeat = Forced(GetParam()));
+  for (const char tStep : std::string_view("f.c.uG.")) Do(tStep, miSeat);
+  miHost.miRequests.clear();
+  Seconds(6);
+  EXPECT_EQ(Sent(), "");  // all is known
 }
 
 TEST_P(SeatedOrders, AnApprovalEndsAForcedOne) {
