@@ -3,10 +3,20 @@
 
 #include "comm/centre/openrequests.h"
 #include "comm/requests/roomrequests.h"
+#include "hub.h"
+#include "net/protocolcenter.h"
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"
 
 namespace tableclient {
+
+void tablerequests::SitDown(int aiSeat) {
+  if (!miGameRoom.GetStateStandby()) {  // else the player comes back to the own seat
+    for (const Asked tOfEarlierSeat : {Asked::Purchase, Asked::StandUp})
+      G_Hub->miNetMgr->miOpenRequests.Foresee(tOfEarlierSeat);
+  }
+  SendSitDown(aiSeat);
+}
 
 void tablerequests::StandUp() { SendStandUp(miGameRoom); }
 

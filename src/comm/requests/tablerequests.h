@@ -28,7 +28,7 @@ class tablerequests {
   virtual void AskForFinalBill() {}
 
   // The own seat.
-  virtual void SitDown(int /*aiSeat*/) {}
+  void SitDown(int aiSeat);  // what an earlier seat still awaits means nothing to it
   virtual void StandUp();
   virtual void Buy(const Purchase& /*aiPurchase*/) {}
   virtual void GiveUpBuyin();  // one that the room forces upon the player
@@ -49,6 +49,7 @@ class tablerequests {
   const tableroombase& miGameRoom;
 
  private:
+  virtual void SendSitDown(int /*aiSeat*/) {}
   virtual void SendUseDelayItem(std::int64_t aiBettingId);
 };
 

@@ -289,6 +289,13 @@ TEST_P(SeatedOrders, AnApprovedPurchaseBindsItsClub) {
   EXPECT_EQ(Marks(), "-x-");
 }
 
+// Whatever the answer says when it comes. Who only comes back to the own seat has bought for it.
+TEST_P(SeatedOrders, WhoSitsDownAgainIsAskedForChipsThoughAPurchaseFromBeforeIsUnanswered) {
+  Run({"s.bG.J.j.", "buy", "sitdownbuypag"});
+  Run({"s.bG.J.j.r.x.", "buy", "sitdownbuypag"});
+  Run({"s.b.J.j.", "buy"});
+}
+
 // Pineapple has no answer to that: a push tells, or a room.
 TEST_P(SeatedOrders, WhoGivesUpAForcedOneIsAskedAgainOnlyIfThatWasLostOrAtTheNextSeat) {
   for (const auto& [tSteps, tIsAsked] :
@@ -298,6 +305,11 @@ TEST_P(SeatedOrders, WhoGivesUpAForcedOneIsAskedAgainOnlyIfThatWasLostOrAtTheNex
     EXPECT_EQ(!OpenNames().empty(), tIsAsked) << tSteps;
     G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
   }
+  Enter(GetParam(), "", miSeat = Forced(GetParam()));
+  for (const char tStep : std::string_view("f.c.uG.")) Do(tStep, miSeat);
+  miHost.miRequests.clear();
+  Seconds(6);
+  EXPECT_EQ(Sent(), "");  // all is known
 }
 
 TEST_P(SeatedOrders, AnApprovalEndsAForcedOne) {

@@ -68,6 +68,7 @@ TEST_F(CrbCentre, AsksForABuyinWhenTheOwnUserCannotGoOn) {
   struct Case {
     const char* miOwnSeat;
     const char* miExpected;
+    int miRoomState = TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_CHECK;
   };
   const Case tCases[] = {
       {"lRemainStacks: 34 eCrbUserGameState: 1", ", buy in 0, open crbsitdownbuypag"},
@@ -76,6 +77,7 @@ TEST_F(CrbCentre, AsksForABuyinWhenTheOwnUserCannotGoOn) {
       {"lRemainStacks: 0 eCrbUserGameState: 5", ""},
       {"lRemainStacks: 0 eCrbUserGameState: 4", ""},  // all is in the hand, and may be won
       {"lRemainStacks: 0 eCrbUserGameState: 6", ""},
+      {"lRemainStacks: 0 eCrbUserGameState: 6", ", buy in 0, open crbsitdownbuypag", /*its result*/ 5},
       {"lRemainStacks: 0 eCrbUserGameState: 7", ", buy in 0, open crbsitdownbuypag"},
       {"lRemainStacks: 0 eCrbUserGameState: 1 bGameRoleDealer: 1", ""},
       {"lRemainStacks: 900 eCrbUserGameState: 5 bInPreBuyIn: 1", ", buy in 2, open crbpopbuypag"},
@@ -85,6 +87,7 @@ TEST_F(CrbCentre, AsksForABuyinWhenTheOwnUserCannotGoOn) {
   Enter();
   for (const Case& tCase : tCases) {
     const RoomInfo tRoom = With([&](RoomInfo& r) {
+      r.set_ecrbroomgamestate(tCase.miRoomState);
       auto& tSeat = *r.mutable_vcrbusergameinfonet(1);
       tSeat.Clear();
       tSeat.mutable_stuserinfo()->set_uuid(Local_Self);

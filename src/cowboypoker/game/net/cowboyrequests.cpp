@@ -158,10 +158,8 @@ void cowboyrequests::AskForStandings() {
   SendCSGetCowBoyStandByList(miGameRoom);
 }
 
-void cowboyrequests::SitDown(int) {
+void cowboyrequests::SendSitDown(int) {
   miOwnChips.AskToJoin();
-  for (const Asked tOfEarlierSeat : {Asked::Purchase, Asked::StandUp})
-    G_Hub->miNetMgr->miOpenRequests.Foresee(tOfEarlierSeat);
   SendHttpPacket(Cmd_CSJoinCowBoyGame, RequestOfRoom<CSJoinCowBoyGameRoom>(miGameRoom));
 }
 

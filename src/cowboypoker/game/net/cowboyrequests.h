@@ -62,13 +62,14 @@ class cowboyrequests final : public tablerequests {
   void AskForClubs() override;
   void AskForHand(std::int64_t aiHand) override;  // and those before it
   void AskForStandings() override;
-  void SitDown(int aiSeat) override;  // joins the game: its players have no seats
   void StandUp() override;
   void Buy(const Purchase& aiPurchase) override;
   void Pause(bool aiIsPaused) override;
   void SetBuyinControl(bool aiIsOn) override;
 
  private:
+  void SendSitDown(int aiSeat) override;  // joins the game: its players have no seats
+
   cowboy::ownchips& miOwnChips;  // the room model's
 };
 

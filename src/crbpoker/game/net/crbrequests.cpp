@@ -51,7 +51,7 @@ void crbrequests::SendCSGetCrbBillInfoByBillID() {
   AskForFinalBillOf<CSGetCrbBillInfoByBillID>(Cmd_CSGetCrbBillInfoByBillID, miGameRoom);
 }
 
-void crbrequests::SitDown(int aiSeat) {
+void crbrequests::SendSitDown(int aiSeat) {
   CSSitDownCrbGameRoom tRequest;
   tRequest.set_uuid(miGameRoom.GetUuid());
   tRequest.set_lcrbgameroomid(miGameRoom.GetGameRoomId());

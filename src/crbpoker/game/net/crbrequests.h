@@ -22,13 +22,13 @@ class crbrequests final : public tablerequests {
   void AskForHand(std::int64_t aiHand) override;
   void AskForStandings() override { SendCSGetCrbBillInfoByRoomID(); }
   void AskForFinalBill() override { SendCSGetCrbBillInfoByBillID(); }
-  void SitDown(int aiSeat) override;
   void Buy(const Purchase& aiPurchase) override;
   void Pause(bool aiIsPaused) override;
   void SetBuyinControl(bool aiIsOn) override;
   void EnterRoom(std::int64_t aiRoomId, std::int64_t aiClubId, const std::string& aiClubName) override;
 
  private:
+  void SendSitDown(int aiSeat) override;
   void SendCSGetCrbBillInfoByRoomID();  // and for the spectators
   void SendCSGetCrbBillInfoByBillID();
 };

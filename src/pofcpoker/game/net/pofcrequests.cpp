@@ -90,7 +90,7 @@ void pofcrequests::SendCSGetOfcBillInfoByBillID() {
   AskForFinalBillOf<CSGetOfcBillInfoByBillID>(Cmd_CSGetOfcBillInfoByBillID, miGameRoom);
 }
 
-void pofcrequests::SitDown(int aiSeat) {
+void pofcrequests::SendSitDown(int aiSeat) {
   CSSitDownOfcGameRoom tRequest;
   tRequest.set_uuid(miGameRoom.GetUuid());
   tRequest.set_lofcgameroomid(miGameRoom.GetGameRoomId());

@@ -29,7 +29,6 @@ class pofcrequests final : public tablerequests {
   void AskForHand(std::int64_t aiHand) override;
   void AskForStandings() override { SendCSGetOfcBillInfoByRoomID(); }
   void AskForFinalBill() override { SendCSGetOfcBillInfoByBillID(); }
-  void SitDown(int aiSeat) override;
   void Buy(const Purchase& aiPurchase) override;
   void GiveUpBuyin() override;
   void Pause(bool aiIsPaused) override;
@@ -39,6 +38,7 @@ class pofcrequests final : public tablerequests {
   void EnterRoom(std::int64_t aiRoomId, std::int64_t aiClubId, const std::string& aiClubName) override;
 
  private:
+  void SendSitDown(int aiSeat) override;
   void SendUseDelayItem(std::int64_t aiBettingId) override;
   void SendCSGetOfcGameRoomLeagueClubs();  // in a league room
   void SendCSGetOfcBillInfoByRoomID();     // and for the spectators
