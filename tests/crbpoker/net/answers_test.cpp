@@ -222,13 +222,13 @@ TEST_F(CrbAnswers, WaitsForTheCreatorsConsentToABuyin) {
 TEST_F(CrbAnswers, ShowsTheStatisticsOfARoomThatIsOver) {
   Send("SCStandUpRsp", "lGameRoomID: 5000 eErrCode: 11");
   const std::string tBill = "stCrbBillBaseInfoNet { stCrbBillInfoNet { lBillID: 5000 } }";
+  // A bill that isn't there is not asked for again.
+  EXPECT_EQ(Effect("SCGetCrbBillInfoByBillIDRsp", "eErrCode: 11 " + tBill), "open errorpag 11");
   Desk().GetUiMgr()->Register<NotedPag>("crbmatchstatisticsmainpag");
   EXPECT_EQ(Effect("SCGetCrbBillInfoByBillIDRsp", tBill),
             "close crbpromptpagnew, open crbmatchstatisticsmainpag");
   EXPECT_EQ(Effect("SCGetCrbBillInfoByRoomIDRsp", "lGameRoomID: 5000"), "standings 0");
   EXPECT_EQ(Effect("SCGetCrbStandByListRsp", "lRoomID: 5000"), "standings 1");
-  // A bill that isn't there is not asked for again.
-  EXPECT_EQ(Effect("SCGetCrbBillInfoByBillIDRsp", "eErrCode: 11 " + tBill), "open errorpag 11");
 }
 
 TEST_F(CrbAnswers, BringsFacesCommentsAndItems) {
