@@ -19,6 +19,7 @@ namespace {
 constexpr std::size_t Local_MostRequests = 200;
 constexpr std::int64_t Local_LongestAnswerWait = 5000;  // milliseconds
 constexpr std::int64_t Local_LongestReconnect = 2000;
+constexpr std::int64_t Local_ShortestAnswerWait = 10;
 
 Asked KindOf(int aiCommand) {
   using namespace TavorinCmd_pb;
@@ -185,10 +186,24 @@ openrequests::Request* openrequests::Find(int aiCommand, std::int64_t aiSeqNo) {
   });
 }
 
+// The last room once more, which came with it in one burst: too soon for what was asked for meanwhile.
+bool openrequests::IsLastRoomAgain(const TavorinCommon_pb::Package& aiPackage, const Request& aiRequest) {
+  if (aiPackage.iseqno() != 0 || KindOf(aiRequest.miCommand) != Asked::Room) return false;
+  const bool tIsSame = aiPackage.body() == miLastRoom;
+  if (!tIsSame) miLastRoom = aiPackage.body();
+  return tIsSame && aiRequest.miTime > Hub::GetSteadyMilliTime() - Local_ShortestAnswerWait;
+}
+
 void openrequests::Answer(const TavorinCommon_pb::Package& aiPackage) {
   Request* tRequest = Find(RequestOf(aiPackage), aiPackage.iseqno());
+  if (tRequest && tRequest->IsToCome() && IsLastRoomAgain(aiPackage, *tRequest)) {
+    miOrder = miRoomOrder;
+    return;
+  }
   miOrder = tRequest ? tRequest->miOrder : miTableBegin;
-  if (tRequest) tRequest->miState = State::Answered;
+  if (!tRequest) return;
+  tRequest->miState = State::Answered;
+  if (KindOf(tRequest->miCommand) == Asked::Room) miRoomOrder = miOrder;
 }
 
 void openrequests::Miss(const TavorinCommon_pb::Package& aiPackage) {

@@ -90,19 +90,22 @@ class openrequests {
     bool IsUnanswered() const { return miState == State::Open || miState == State::Lost; }
     bool IsToCome() const { return miState == State::Open || miState == State::Foreseen; }
     bool IsAwaited() const;  // over HTTP, whatever a room has shown
-    void Lose();     // its answer won't come any more
-    void Foresee();  // its answer tells nothing any more
+    void Lose();             // its answer won't come any more
+    void Foresee();          // its answer tells nothing any more
   };
   void Add(int aiCommand, std::int64_t aiSeqNo, std::string aiBytes);
   template <class Meant>
   bool AnyLater(const Meant& aiIsMeant) const;  // than the request that the answer at hand is for
   Request* Find(int aiCommand, std::int64_t aiSeqNo);
+  bool IsLastRoomAgain(const TavorinCommon_pb::Package& aiPackage, const Request& aiRequest);
   bool IsBillOverdue() const;
 
   std::deque<Request> miRequests;  // the oldest first; what was answered stays for a while
   Order miLastOrder = 0;
   Order miTableBegin = 0;
-  Order miOrder = 0;  // of the request that the packet at hand answers
+  Order miOrder = 0;       // of the request that the packet at hand answers
+  std::string miLastRoom;  // over the socket, as it came
+  Order miRoomOrder = 0;
 };
 
 bool IsUnanswered(Asked aiWhat);

@@ -35,7 +35,7 @@ class OpenRequests : public AnyTable {
     TavorinCRB_pb::SCGetCrbGameRoomInfoByRoomIdRsp tRoom;
     tRoom.set_lgameroomid(Local_RoomId);
     tRoom.set_eerrcode(aiError);
-    if (aiError == 0) tRoom.mutable_stcrbgameroominfo();
+    if (aiError == 0) tRoom.mutable_stcrbgameroominfo()->set_lgamehandid(++miHandId);
     Receive(Cmd_SCGetCrbGameRoomInfoByRoomIdRsp, tRoom);
   }
   int TakeCount(int aiCommand) {
@@ -43,6 +43,8 @@ class OpenRequests : public AnyTable {
         miHost.miRequests, [=](const auto& aiRequest) { return aiRequest.miCommand == aiCommand; }));
   }
   openrequests& Requests() { return G_Hub->miNetMgr->miOpenRequests; }
+
+  std::int64_t miHandId = 0;  // so that no room is like the last one
 };
 
 TEST_F(OpenRequests, EndWithTheirAnswerWhateverItSays) {
@@ -125,6 +127,18 @@ TEST_F(OpenRequests, OutlastARoomThatTheNewConnectionWasAskedForBeforeThem) {
   EXPECT_TRUE(IsUnanswered(Asked::Seat));
   WholeRoom();
   EXPECT_FALSE(IsUnanswered(Asked::Seat));
+}
+
+TEST_F(OpenRequests, AreNotSettledByARoomThatComesTwice) {
+  Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
+  Ask(Cmd_CSCrbBuyBuyIn);
+  Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
+  WholeRoom();
+  --miHandId;
+  WholeRoom();
+  EXPECT_TRUE(IsUnanswered(Asked::Purchase));
+  WholeRoom();
+  EXPECT_FALSE(IsUnanswered(Asked::Purchase));
 }
 
 TEST_F(OpenRequests, AreNotSettledByAnyOfSeveralRoomsFromBefore) {
