@@ -221,6 +221,7 @@ void Hub::OnKickOutPush(const HostArguments& aiArguments) {
 void Hub::OnExistStagekit(const EventData& aiData) {
   const auto* tLeave = aiData.as<LeaveStage>();
   miIsEnterPackageHandled = false;
+  miAwaited.clear();  // a start in this very frame ends with the stage
   Host().SetOrientation(VIEW_ROTATE_PORTRAIT);
   Host().StopGame(tLeave ? tLeave->miType : 0, tLeave ? tLeave->miRoomName : "");
   if (miGameDeskMgr->GetCurGameRoomId() == Local_MiniGameRoomId) OnSetClearGameScrpHandler();

@@ -1,6 +1,7 @@
 // A table is started, entered, refused and left while packets are missed; whatever happens, the player ends
 // at a table that works, or at none.
 #include "gameglobal.h"
+#include "net/protocolcenter.h"
 #include "proto/TavorinHttpClub.pb.h"
 #include "stage/action.h"
 #include "stage/files.h"
@@ -226,6 +227,20 @@ TEST_P(ComingAndGoing, TheTableStartedBeforeARefusedOneOpens) {
   StartGame(OtherGame(), 6000);
   Enter(OtherGame(), 6000, 99);
   EXPECT_TRUE(miHost.miRequests.empty());
+}
+
+// The client leaves in the frame in which the host starts another table, and nobody ever answers that start.
+TEST_P(ComingAndGoing, AStartThatEndsWithTheStageIsForgotten) {
+  Open({});
+  G_Hub->miNetMgr->StopGame(Local_RoomId);
+  G_Hub->GetHubEvent().NextDispatch({SYSTEM_MSG_TYPE_ENUM_SCENE_EXIST_STAGEKIT});
+  StartGame(OtherGame(), 6000);
+  Frames(3);
+  StartGame(GetParam(), 7000);
+  StartGame(OtherGame(), 6000);
+  Enter(OtherGame(), 6000, 99);
+  Enter(GetParam(), 7000);
+  EXPECT_TRUE(G_Hub->GetGameDesk(7000));
 }
 
 // An error names no room.
