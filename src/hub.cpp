@@ -195,12 +195,16 @@ void Hub::OnTableRefused(bool aiIsAwaited) {
                   : std::ranges::find(miAwaited, miAwaited.back().miGameType, &StartedTable::miGameType);
   const bool tIsCurrent = std::next(tRefused) == miAwaited.end();
   const bool tIsOpen = miGameDeskMgr->GetGameDesk(tRefused->miRoomId);
+  const bool tIsStageEmpty = miGameDeskMgr->GetIsExitAllGameRoom();
+  // An answer may have been lost, and this one be a later start's: then there is a table to fall back on.
+  if (!tIsCurrent && tIsStageEmpty) miOpenTable = *tRefused;
   miAwaited.erase(tRefused);
   if (tIsCurrent) {
     if (tIsOpen) miAwaited.clear();  // the player has come back to it
     const StartedTable tLast = miAwaited.empty() ? miOpenTable : miAwaited.back();
     if (tLast.miRoomId == 0) return;
     MakeCurrent(tLast);
+    if (miAwaited.empty() && tIsStageEmpty) miAwaited.push_back(std::exchange(miOpenTable, {}));
   }
   miGameDeskMgr->GetAllGameRoomInfo();  // nobody took its packets meanwhile
 }

@@ -83,6 +83,16 @@ class Club {
   void Reply(int aiCommand, const google::protobuf::MessageLite& aiMessage);  // to the request at hand
   void Push(int aiCommand, const google::protobuf::MessageLite& aiMessage);   // heard inside the room only
   void ReplyLater(std::int64_t aiMilliseconds, int aiCommand, const google::protobuf::MessageLite& aiMessage);
+  // Whether a room is asked for that isn't this one: then the answer is that there is none.
+  template <class Rsp>
+  bool RefusesRoom(int aiCommand, std::int64_t aiRoomId) {
+    if (aiRoomId == 0 || aiRoomId == ROOM_ID) return false;
+    Rsp tRsp;
+    tRsp.set_eerrcode(TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM);
+    tRsp.set_lgameroomid(aiRoomId);
+    Reply(aiCommand + 1, tRsp);
+    return true;
+  }
   bool IsUserInside() const { return miIsUserInside; }
   void SetUserInside(bool aiIsInside) { miIsUserInside = aiIsInside; }
 

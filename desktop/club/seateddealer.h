@@ -237,7 +237,9 @@ class SeatedDealer : public Dealer {
   }
   template <class Message, class Rsp>
   void ServeRoomInfo(int aiCommand) {
-    miClub.On<Message>(aiCommand, [=, this](const Message&) { ReplyWithRoom<Rsp>(aiCommand + 1); });
+    miClub.On<Message>(aiCommand, [=, this](const Message& aiRequest) {
+      if (!miClub.RefusesRoom<Rsp>(aiCommand, aiRequest.lgameroomid())) ReplyWithRoom<Rsp>(aiCommand + 1);
+    });
   }
   template <class Message, class Rsp>
   void ServeSitDown(int aiCommand) {

@@ -38,7 +38,9 @@ void CowboyDealer::Listen() {
   });
   miClub.On<CSGetCowBoyGameRoomInfoByRoomID>(
       Cmd_CSGetCowBoyGameRoomInfoByRoomID, [this](const auto& aiRequest) {
-        auto tRsp = WithRoom(OfRoom<SCGetCowBoyGameRoomInfoByRoomIDRsp>());
+        using Rsp = SCGetCowBoyGameRoomInfoByRoomIDRsp;
+        if (miClub.RefusesRoom<Rsp>(Cmd_CSGetCowBoyGameRoomInfoByRoomID, aiRequest.lroomid())) return;
+        auto tRsp = WithRoom(OfRoom<Rsp>());
         if (aiRequest.has_type()) tRsp.set_type(aiRequest.type());
         miClub.Reply(Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, tRsp);
       });

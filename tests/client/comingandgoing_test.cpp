@@ -229,6 +229,19 @@ TEST_P(ComingAndGoing, TheTableStartedBeforeARefusedOneOpens) {
   EXPECT_TRUE(miHost.miRequests.empty());
 }
 
+// The refusal might have been the first start's. What the servers say of the second room's tells.
+TEST_P(ComingAndGoing, ATableWhoseAnswerWasLostOpensThoughTheNextStartIsRefused) {
+  Start({1080, 1920});
+  StartGame(GetParam(), Local_RoomId);
+  StartGame(GetParam(), 6000);
+  Enter(GetParam(), 6000, 99);
+  miHost.miRequests.clear();
+  Answer(GetParam(), 6000, true, 11);
+  ASSERT_TRUE(IsAskedForRoom());
+  Answer(GetParam(), Local_RoomId, true);
+  EXPECT_TRUE(G_Hub->GetGameDesk(Local_RoomId));
+}
+
 // The client leaves in the frame in which the host starts another table, and nobody ever answers that start.
 TEST_P(ComingAndGoing, AStartThatEndsWithTheStageIsForgotten) {
   Open({});

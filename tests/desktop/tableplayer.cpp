@@ -121,7 +121,10 @@ void TablePlayer::TouchFrom(Vec2 aiPlace, const std::string& aiWhat, bool aiIsDr
     miFingers.touch(0, Touch::Moved, aiPlace + (tEnd - aiPlace) * (tStep / 3.0f));
   }
   OnTouch();
-  if (tSecond) miFingers.touch(1, Touch::Ended, tSecond->miPlace);
+  if (tSecond) {
+    miFingers.touch(1, Touch::Ended, tSecond->miPlace);
+    OnTouch();  // it may have changed what the first one is about to tap
+  }
   miFingers.touch(0, miDice.OneIn(50) ? Touch::Cancelled : Touch::Ended, tEnd);
 }
 
