@@ -288,42 +288,43 @@ TEST_P(Turn, TheCardsCanBePlacedThatWereToldAheadOfTheDeal) {
 INSTANTIATE_TEST_SUITE_P(Hands, Turn, testing::ValuesIn(Local_Kinds),
                          [](const auto& aiInfo) { return std::string(aiInfo.param.miName); });
 
-using Placements = Boards;
+class Placements : public Boards {
+ protected:
+  void OpenBeforeTheTurn() {
+    Base(miRoom).set_eofcdealcardstype(TURN);
+    miRoom.set_eofcroomgamestate(OFC_ROOM_GAME_STATE_ROUND_ONE);
+    Deal(Own(), "7h As 7s 2c Kd");
+    Own().set_eofcusergamestate(PRE);
+    Open();
+  }
+  void BeginTurn() {
+    Own().set_eofcusergamestate(PLACING);
+    Own().set_lplacingentertime(miHost.miClock);
+    Step(OFC_ROOM_GAME_STATE_ROUND_ONE, {Local_Self});
+    Frames(5);
+  }
+};
 
 TEST_F(Placements, WhatWasConfirmedTooEarlyGoesOutWhenTheTurnRunsOut) {
-  Base(miRoom).set_eofcdealcardstype(TURN);
-  miRoom.set_eofcroomgamestate(OFC_ROOM_GAME_STATE_ROUND_ONE);
-  Deal(Own(), "7h As 7s 2c Kd");
-  Own().set_eofcusergamestate(PRE);
-  Open();
+  OpenBeforeTheTurn();
   Drag("As", "top");
   ASSERT_TRUE(Tap("okbutton"));
   Receive(Cmd_SCPlaceCardsRsp, SCPlaceCardsRsp());
-  Own().set_eofcusergamestate(PLACING);
-  Own().set_lplacingentertime(miHost.miClock);
-  Step(OFC_ROOM_GAME_STATE_ROUND_ONE, {Local_Self});
-  Frames(5);
+  BeginTurn();
   Skip(31);
   EXPECT_EQ(SentByTime(), Of({"As", "", "7h 7s 2c Kd", ""}));
 }
 
 // The answer to what was too early is still to come.
 TEST_F(Placements, AreConfirmedAgainOnceTheTurnHasCome) {
-  Base(miRoom).set_eofcdealcardstype(TURN);
-  miRoom.set_eofcroomgamestate(OFC_ROOM_GAME_STATE_ROUND_ONE);
-  Deal(Own(), "7h As 7s 2c Kd");
-  Own().set_eofcusergamestate(PRE);
-  Open();
+  OpenBeforeTheTurn();
   for (const bool tIsTurn : {false, true}) {
     for (int tTap = 0; tTap < 2; ++tTap) {
       ASSERT_TRUE(Tap("okbutton"));
       EXPECT_EQ(Sent(), tTap == 0 ? Of({"", "", "7h As 7s 2c Kd", ""}) : Rows{}) << tIsTurn;
       Frames();
     }
-    Own().set_eofcusergamestate(PLACING);
-    Own().set_lplacingentertime(miHost.miClock);
-    Step(OFC_ROOM_GAME_STATE_ROUND_ONE, {Local_Self});
-    Frames(5);
+    BeginTurn();
   }
 }
 
