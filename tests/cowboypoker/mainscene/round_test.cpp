@@ -445,6 +445,15 @@ TEST_F(CowboyHistory, AcesAndOtherPairsCountForTheirOwnCells) {
   EXPECT_EQ(Dots(SUITED), "..o");
 }
 
+TEST_F(CowboyHistory, OneHandIsOneAndNoneAreSeveral) {
+  EnterBetting();
+  for (const auto& [tLast, tText] :
+       {std::pair{4, "0 hands without"}, {5, "1 hand without"}, {6, "2 hands without"}}) {
+    Send(1, tLast);
+    EXPECT_EQ(Text({"betarea12", "handresult_text"}), tText);
+  }
+}
+
 TEST_F(CowboyHistory, OnATabletAnAnswerFillsThirtyOneDotsAndResultsTheRest) {
   Start({1536, 2048});
   EnterBetting();

@@ -92,10 +92,11 @@ void History::Strip::Add(bool aiHasWon, bool aiGetsDot) {
 void History::Strip::Draw(const Table& aiTable, bool aiNeedDotAnim) {
   if (!miHistoryWinText) return DrawDots(aiNeedDotAnim);
   const char* tBlank = G_Hub->GamegLobal->GetCurrentLanguage() == G_LANGUAGE_CHINESE_CN ? "" : " ";
-  miHistoryWinText->setText(
-      fmt::format("{1}{2}{0}{3}{0}{4}", tBlank, std::min(miHandsSinceWin, Local_MostHands),
-                  miHandsSinceWin > Local_MostHands ? "+" : "", aiTable.Text("STR_COWBOY_TRENDMAP_HAND"),
-                  aiTable.Text("STR_COWBOY_TRENDMAP_VACANT")));
+  const char* tUnit = miHandsSinceWin == 1 ? "STR_COWBOY_TRENDMAP_ONE_HAND" : "STR_COWBOY_TRENDMAP_HAND";
+  miHistoryWinText->setText(fmt::format("{1}{2}{0}{3}{0}{4}", tBlank,
+                                        std::min(miHandsSinceWin, Local_MostHands),
+                                        miHandsSinceWin > Local_MostHands ? "+" : "", aiTable.Text(tUnit),
+                                        aiTable.Text("STR_COWBOY_TRENDMAP_VACANT")));
 }
 
 void History::Strip::DrawDots(bool aiNeedDotAnim) {
