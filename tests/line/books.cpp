@@ -118,7 +118,9 @@ void Books::OnLog(std::string_view aiLine) {
 void Books::OnTouch() {
   const auto tDialog = GetTopDialog();
   // An application for coins opens over the dialog, whose button another finger may still hold.
-  if (tDialog && tDialog->miName.ends_with("buyunioncoinpag")) return;
+  if (tDialog &&
+      (tDialog->miName.ends_with("buyunioncoinpag") || tDialog->miName.ends_with("applyleaguecoinpag")))
+    return;
   miPrice.reset();
   if (!tDialog || tDialog->miName.find("buy") == std::string::npos) return;
   miIsTopUp = tDialog->miName.find("sitdownbuy") == std::string::npos &&
