@@ -39,7 +39,9 @@ void operationpag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
   UpdatePag(SetList());
   UpdateEnabledState();
-  Slide(false);
+  // A second tap on the menu's button would be for whichever row passes there, down to the way out.
+  GetRootNode()->setDeaf(true);
+  Slide(false, [this] { GetRootNode()->setDeaf(false); });
 }
 
 operationpag::List operationpag::SetList() const {

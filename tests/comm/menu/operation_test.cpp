@@ -77,6 +77,18 @@ TEST_P(Menus, DropFromTheCornerAndGoAtATapBeside) {
   EXPECT_FALSE(miStage->scene()->find("childrentext"));
 }
 
+TEST_P(Menus, ASecondTapOnTheirButtonIsForNoRowThatPassesThere) {
+  for (int tFrames = 1; tFrames <= 10; ++tFrames) {
+    Open({});
+    const stage::Vec2 tButton = MiddleOf(In(miDesk->PagName("mainmenupag"), "operationbutton"));
+    TapAt(tButton);
+    Frames(tFrames);
+    TapAt(tButton);
+    Seconds(0.3f);
+    EXPECT_TRUE(IsOpen(Menu()) && miHost.miRequests.empty()) << tFrames;
+  }
+}
+
 TEST_P(Menus, HangAtTheEdgeOfATabletToo) {
   miHost.miPlatform = CClientPlatform::Platform::Ipad;
   Start({1536, 2048});
