@@ -96,8 +96,8 @@ class openrequests {
   void Add(int aiCommand, std::int64_t aiSeqNo, std::string aiBytes);
   template <class Meant>
   bool AnyLater(const Meant& aiIsMeant) const;  // than the request that the answer at hand is for
-  Request* Find(int aiCommand, std::int64_t aiSeqNo);
-  bool IsLastRoomAgain(const TavorinCommon_pb::Package& aiPackage, const Request& aiRequest);
+  Request* Find(const TavorinCommon_pb::Package& aiAnswer);  // that it answers
+  bool IsLastRoomAgain(const std::string& aiRoom);
   bool IsBillOverdue() const;
 
   std::deque<Request> miRequests;  // the oldest first; what was answered stays for a while
@@ -105,7 +105,7 @@ class openrequests {
   Order miTableBegin = 0;
   Order miOrder = 0;       // of the request that the packet at hand answers
   std::string miLastRoom;  // over the socket, as it came
-  Order miRoomOrder = 0;
+  std::int64_t miLastRoomTime = 0;
 };
 
 bool IsUnanswered(Asked aiWhat);
