@@ -155,6 +155,15 @@ TEST_P(ComingAndGoing, WhoGoesBackBeforeAnotherTableIsEnteredSeesWhatWasMissed) 
   EXPECT_TRUE(tIsRedrawn);
 }
 
+TEST_P(ComingAndGoing, WhoGoesBackAndIsRefusedStaysAtTheOpenTable) {
+  Open({});
+  StartGame(OtherGame(), 6000);
+  StartGame(GetParam(), Local_RoomId);
+  Enter(GetParam(), Local_RoomId, 99);
+  EXPECT_EQ(G_Hub->GamegLobal->GetCurGameRoomId(), Local_RoomId);
+  EXPECT_TRUE(HearsItsRoom());
+}
+
 TEST_P(ComingAndGoing, WhatMovesGoesOnWhenTheOpenRoomIsStartedAgain) {
   Open({});
   const auto tComment = stage::Node::create();
