@@ -265,25 +265,28 @@ TEST_P(ComingAndGoing, AStartThatEndsWithTheStageIsForgotten) {
   EXPECT_TRUE(G_Hub->GetGameDesk(7000));
 }
 
-// An error names no room.
+// An error names no room. Until the next table is entered, the last one is in use.
 TEST_P(ComingAndGoing, ASeatThatIsRefusedAtTheLastTableLeavesTheNextOneOpen) {
-  Open({.miIsSeated = false});
-  miDesk->GetRequests().SitDown(2);
-  const auto tAsked = miHost.miRequests.back();
-  StartGame(GetParam(), Local_RoomId + 1);
-  Enter(GetParam(), Local_RoomId + 1);
-  Frames(2);
-  const auto tRefuse = [&](int aiCommand, auto aiRsp) {
-    aiRsp.set_eerrcode(TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM);
-    Receive(aiCommand, aiRsp, tAsked.miIsHttp ? tAsked.miSeqNo : 0);
-  };
-  if (GetParam() == GAME_TYPE_CRB)
-    tRefuse(Cmd_SCSitDownCrbGameRoomRsp, TavorinCRB_pb::SCSitDownCrbGameRoomRsp());
-  if (GetParam() == GAME_TYPE_POFC)
-    tRefuse(Cmd_SCSitDownOfcGameRoomRsp, TavorinOFC_pb::SCSitDownOfcGameRoomRsp());
-  if (GetParam() == GAME_TYPE_COWBOY)
-    tRefuse(Cmd_SCJoinCowBoyGameRsp, TavorinCowBoy_pb::SCJoinCowBoyGameRoomRsp());
-  EXPECT_FALSE(G_Hub->GamegLobal->GetIsOverGmaeState());
+  for (const bool tIsStarted : {false, true}) {
+    Open({.miIsSeated = false});
+    if (tIsStarted) StartGame(GetParam(), Local_RoomId + 1);
+    miDesk->GetRequests().SitDown(2);
+    const auto tAsked = miHost.miRequests.back();
+    if (!tIsStarted) StartGame(GetParam(), Local_RoomId + 1);
+    Enter(GetParam(), Local_RoomId + 1);
+    Frames(2);
+    const auto tRefuse = [&](int aiCommand, auto aiRsp) {
+      aiRsp.set_eerrcode(TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM);
+      Receive(aiCommand, aiRsp, tAsked.miIsHttp ? tAsked.miSeqNo : 0);
+    };
+    if (GetParam() == GAME_TYPE_CRB)
+      tRefuse(Cmd_SCSitDownCrbGameRoomRsp, TavorinCRB_pb::SCSitDownCrbGameRoomRsp());
+    if (GetParam() == GAME_TYPE_POFC)
+      tRefuse(Cmd_SCSitDownOfcGameRoomRsp, TavorinOFC_pb::SCSitDownOfcGameRoomRsp());
+    if (GetParam() == GAME_TYPE_COWBOY)
+      tRefuse(Cmd_SCJoinCowBoyGameRsp, TavorinCowBoy_pb::SCJoinCowBoyGameRoomRsp());
+    EXPECT_FALSE(G_Hub->GamegLobal->GetIsOverGmaeState()) << tIsStarted;
+  }
 }
 
 TEST_P(ComingAndGoing, TheOpenTableGoesOnWhenAGameIsStartedThatTheClientLacks) {

@@ -60,7 +60,8 @@ int RequestOf(const TavorinCommon_pb::Package& aiAnswer) {
 
 void openrequests::Add(int aiCommand, std::int64_t aiSeqNo, std::string aiBytes) {
   if (miRequests.size() >= Local_MostRequests) miRequests.pop_front();
-  miRequests.push_back({aiCommand, aiSeqNo, ++miLastOrder, Hub::GetSteadyMilliTime(), std::move(aiBytes)});
+  miRequests.push_back({aiCommand, aiSeqNo, ++miLastOrder, G_Hub->GetGameDeskMgr().GetCurGameRoomId(),
+                        Hub::GetSteadyMilliTime(), std::move(aiBytes)});
 }
 
 void openrequests::Request::Lose() {
@@ -204,6 +205,11 @@ void openrequests::Answer(const TavorinCommon_pb::Package& aiPackage) {
 
 void openrequests::Miss(const TavorinCommon_pb::Package& aiPackage) {
   if (Request* tRequest = Find(aiPackage)) tRequest->Lose();
+}
+
+std::int64_t openrequests::GetRoomId() const {
+  const auto tAsked = std::ranges::find(miRequests, miOrder, &Request::miOrder);
+  return tAsked == miRequests.end() ? G_Hub->GetGameDeskMgr().GetCurGameRoomId() : tAsked->miRoomId;
 }
 
 template <class Meant>

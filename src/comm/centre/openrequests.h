@@ -66,6 +66,8 @@ class openrequests {
   // the host asked for itself is as old as the table.
   Order GetOrder() const { return miOrder; }
   bool IsAsked() const { return miOrder != miTableBegin; }  // by this client
+  // Of the table that was open when it was asked for. Where it wasn't, of the one that is open.
+  std::int64_t GetRoomId() const;
   bool IsOvertakenBy(Asked aiWhat) const;  // a later request of that kind has been answered before
   // Such a request has gone out since, whatever came of it.
   bool HasLater(int aiCommand) const;
@@ -84,6 +86,7 @@ class openrequests {
     int miCommand;
     std::int64_t miSeqNo;  // 0: over the socket
     Order miOrder;
+    std::int64_t miRoomId;  // of the table that was open
     std::int64_t miTime;
     std::string miBytes;  // over HTTP
     State miState = State::Open;
