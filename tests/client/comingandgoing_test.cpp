@@ -1,5 +1,6 @@
 // A table is started, entered, refused and left while packets are missed; whatever happens, the player ends
 // at a table that works, or at none.
+#include "comm/requests/roomrequests.h"
 #include "gameglobal.h"
 #include "net/protocolcenter.h"
 #include "proto/TavorinHttpClub.pb.h"
@@ -267,12 +268,18 @@ TEST_P(ComingAndGoing, AStartThatEndsWithTheStageIsForgotten) {
 
 // An error names no room. Until the next table is entered, the last one is in use.
 TEST_P(ComingAndGoing, ASeatThatIsRefusedAtTheLastTableLeavesTheNextOneOpen) {
-  for (const bool tIsStarted : {false, true}) {
+  enum When { BEFORE_START, AFTER_START, BEFORE_LEAVING };
+  for (const When tWhen : {BEFORE_START, AFTER_START, BEFORE_LEAVING}) {
+    if (tWhen == BEFORE_LEAVING && GetParam() != GAME_TYPE_COWBOY) break;  // the socket keeps the order
     Open({.miIsSeated = false});
-    if (tIsStarted) StartGame(GetParam(), Local_RoomId + 1);
+    if (tWhen == AFTER_START) StartGame(GetParam(), Local_RoomId + 1);
     miDesk->GetRequests().SitDown(2);
     const auto tAsked = miHost.miRequests.back();
-    if (!tIsStarted) StartGame(GetParam(), Local_RoomId + 1);
+    if (tWhen == BEFORE_LEAVING) {
+      LeaveClosedTable(Local_RoomId);
+      Frames(2);
+    }
+    if (tWhen != AFTER_START) StartGame(GetParam(), Local_RoomId + 1);
     Enter(GetParam(), Local_RoomId + 1);
     Frames(2);
     const auto tRefuse = [&](int aiCommand, auto aiRsp) {
@@ -285,7 +292,7 @@ TEST_P(ComingAndGoing, ASeatThatIsRefusedAtTheLastTableLeavesTheNextOneOpen) {
       tRefuse(Cmd_SCSitDownOfcGameRoomRsp, TavorinOFC_pb::SCSitDownOfcGameRoomRsp());
     if (GetParam() == GAME_TYPE_COWBOY)
       tRefuse(Cmd_SCJoinCowBoyGameRsp, TavorinCowBoy_pb::SCJoinCowBoyGameRoomRsp());
-    EXPECT_FALSE(G_Hub->GamegLobal->GetIsOverGmaeState()) << tIsStarted;
+    EXPECT_FALSE(G_Hub->GamegLobal->GetIsOverGmaeState()) << tWhen;
   }
 }
 
