@@ -40,7 +40,8 @@ void ownchips::TakeRecord(const User& aiOwn, std::optional<Moment> aiMoment, Ord
   const auto [tAt, tIsFirst] = miPeriods.try_emplace(tStamp.miMoment.GetNextBetHand());
   Period& tPeriod = tAt->second;
   if (tIsFirst) {
-    tPeriod.miIsPureWin = aiOrder == PUSH && !IsUnanswered(Asked::Purchase) && !miIsDoubted && !miHoldsBank;
+    const bool tIsBuying = IsUnanswered(Asked::Purchase) || (miOwn && miOwn->bwaitingbuyinconfirmation() > 0);
+    tPeriod.miIsPureWin = aiOrder == PUSH && !tIsBuying && !miIsDoubted && !miHoldsBank;
     miIsDoubted = false;
   }
   const auto& tBets = tStamp.miMoment.IsPaid() ? TavorinCowBoy_pb::CowBoyBetInfos::default_instance()
