@@ -718,6 +718,32 @@ TEST_F(CowboyOrders, APurchaseThatDoesNotSayWhetherTheWinIsInItChangesNoWin) {
   EXPECT_EQ(tResults[0].miMyWinChips, 400);
 }
 
+TEST_F(CowboyOrders, ChipsThatTheHostGrantsComeWithTheNextPushAndAreNoWin) {
+  for (const bool tIsInTime : {true, false}) {  // for this hand's bets
+    UserOf(Local_Self).set_lremainchip(1000);
+    Open();
+    const auto& tResults = Hear<GameResult>(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG);
+    Bet(Local_Self, COW, 400);
+    PushBatch(), Wait(1100);
+    UserOf(Local_Self).set_bwaitingbuyinconfirmation(1);
+    AnswerLater<SCBuyChipInCowBoyGameRoomRsp>(
+        Cmd_SCBuyChipsInCowBoyGameRoomRsp,
+        SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom()))();
+    UserOf(Local_Self).clear_bwaitingbuyinconfirmation();
+    Pay(Local_Self, 5000);
+    if (tIsInTime) {
+      PushBatch();
+      EXPECT_EQ(Room().GetFreeChips(), 5600);
+    }
+    Push(GAME_STATE_RESULT), Wait(1500);
+    ASSERT_EQ(tResults.size(), 1u);
+    EXPECT_EQ(tResults[0].miMyWinChips, -400);
+    EXPECT_EQ(Room().GetFreeChips(), 5600);
+    G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
+    NextHand();
+  }
+}
+
 TEST_F(CowboyOrders, ABetStillUnansweredInTheNextHandTakesNothingFromIt) {
   Pay(Local_Self, 1000);
   Open();
