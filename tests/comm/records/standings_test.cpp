@@ -228,6 +228,20 @@ TEST_F(StandingsTable, ThePineappleButtonRestsHalfASecondAndStaysOffForTheBar) {
   }
 }
 
+TEST_F(StandingsTable, AreAskedForAgainAfterTheTableWasOutOfTouch) {
+  for (const auto& [tGame, tCommand] : {std::pair(&Stud, Cmd_CSGetCrbBillInfoByRoomID),
+                                        {&Pineapple, Cmd_CSGetOfcBillInfoByRoomID},
+                                        {&Cowboy, Cmd_CSGetCowBoyStandByList}}) {
+    Enter(*tGame);
+    OpenStandings();
+    miHost.miRequests.clear();
+    HearRoom(tGame->miWholeRoom, "");
+    Frames(2);
+    EXPECT_EQ(miHost.SeqNosOf(tCommand).size(), 1u);
+    G_Hub->miGameDeskMgr->RemoveALLGameDesk();
+  }
+}
+
 class CowboyStandings : public StandingsTable {
  protected:
   void HearStacks(const std::vector<std::pair<int, int>>& aiStacks) {
