@@ -1,6 +1,7 @@
 // A card may be reused for another user, so every opening forgets the last one.
 #include "comm/infocard/infocardpag.h"
 
+#include "comm/requests/userrequests.h"
 #include "comm/table/headsprites.h"
 #include "gameglobal.h"
 #include "host/record.h"
@@ -37,6 +38,7 @@ void infocardpag::CreateLayout(std::string_view aiName, std::optional<std::int64
   miGameDesk.Listen(GAME_MSG_NOTYFY_UPDATE_INFOPAG_MSG, this, &infocardpag::NotifyToUpdateUI);
   miGameDesk.Listen(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG, this, &infocardpag::OnUpdateLocalUserInfo);
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, this, &infocardpag::OnUpdateHeadImg);
+  miGameDesk.Listen(GAME_MSG_RECONNECT_UPDATE_MSG, this, &infocardpag::OnReconnectUpdate);
 }
 
 void infocardpag::OnOpen(const EventData& aiData) {
@@ -56,6 +58,7 @@ void infocardpag::OnBackButton() {
 
 void infocardpag::OnClose() {
   tablepag::OnClose();
+  uuid = 0;
   miGameRoom.SetInfoCardUuid(0);
 }
 
@@ -85,6 +88,11 @@ void infocardpag::OnUpdateLocalUserInfo(const EventData& aiData) {
 
 void infocardpag::OnUpdateHeadImg(const EventData& aiData) {
   if (Concerns(aiData)) SetUserHeadImg();
+}
+
+// The answer may have come while the app was away.
+void infocardpag::OnReconnectUpdate(const EventData&) {
+  if (uuid != 0 && !GetRecord()) AskForInfoCard(miGameRoom, uuid, miTerms.miRoomType);
 }
 
 void infocardpag::ShowBaseInfo() {

@@ -38,12 +38,13 @@ class infocardpag : public tablepag {
   const std::string& Icon(std::string_view aiKey) const;
 
   const InfoCardTerms& miTerms;
-  std::int64_t uuid = 0;
+  std::int64_t uuid = 0;  // none while the card is closed
 
  private:
   void NotifyToUpdateUI(const InfoPagUser& aiAnswer);
   void OnUpdateLocalUserInfo(const EventData& aiData);
   void OnUpdateHeadImg(const EventData& aiData);
+  void OnReconnectUpdate(const EventData&);
   void SetUserHeadImg();
   void OnRepeatButton();
   void OnCopyID(stage::Touch aiPhase);

@@ -52,6 +52,7 @@ void standingspag::Stack(stage::ScrollView& aiPane, std::initializer_list<const 
 void standingspag::OnOpen(const EventData& aiData) {
   sidepag::OnOpen(aiData);
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, this, &standingspag::OnUpdateHeadImg);
+  miGameDesk.Listen(GAME_MSG_RECONNECT_UPDATE_MSG, this, &standingspag::OnReconnectUpdate);
   OnReset();
   GetRootNode()->setVisible(true);
   OnUpdateChildrenUI();
@@ -102,6 +103,9 @@ void standingspag::UpdateClock() {
   SetText(miPagObj, "timetext",
           fmt::format("{:02}:{:02}:{:02}", tSeconds / 3600, tSeconds / 60 % 60, tSeconds % 60));
 }
+
+// The answers may have come while the app was away.
+void standingspag::OnReconnectUpdate(const EventData&) { miGameDesk.GetRequests().AskForStandings(); }
 
 void standingspag::OnUpdateHeadImg(const ChangedUser& aiUser) { miGrid.ReloadHead(aiUser.miUuid); }
 

@@ -40,6 +40,7 @@ class standingspag : public sidepag {
  private:
   float GetSlideDistance() const override { return miPagObj.get("Image_1").size().width; }
   void OnBackButton() override { CloseSelf(); }
+  void OnReconnectUpdate(const EventData&);
   void OnUpdateHeadImg(const ChangedUser& aiUser);
   void UpdateRealtimesituationOtherHeadPag();
   void UpdateClock();

@@ -159,6 +159,30 @@ TEST_P(SeatedStandings, OpenACardThatCanBeClosedWhileTheGameIsPaused) {
   EXPECT_FALSE(tCard.IsOpen());
 }
 
+TEST_P(SeatedStandings, OpenACardThatAsksAgainForWhatWasLostWhileTheAppWasAway) {
+  Enter(*GetParam());
+  OpenStandings();
+  HearSpectators({11});
+  Frames();
+  miHost.miRequests.clear();
+  TapOn(*Standings().Get("headimage").parent());
+  Frames(2);
+  const std::string tAsked = miHost.miRequests.at(0).miBytes;
+  const auto tReturn = [&] {
+    miHost.miRequests.clear();
+    HearRoom(GetParam()->miWholeRoom, "");
+    Frames(2);
+    return miHost.SeqNosOf(Cmd_CSGetUserInfoV4).size();
+  };
+  EXPECT_EQ(tReturn(), 1u);
+  EXPECT_TRUE(std::ranges::count(miHost.miRequests, tAsked, &RecordingHost::Request::miBytes));
+
+  Answer("SCGetUserInfoV4Rsp", "lGameRoomID: 5000 stUserInfoNetV4 { stBaseInfo { uuid: 11 } }");
+  EXPECT_EQ(tReturn(), 0u);
+  OpenScreen(Desk(), Desk().PagName("otherinfopag")).Tap("closebutton");
+  EXPECT_EQ(tReturn(), 0u);
+}
+
 TEST_P(SeatedStandings, OpenTheOwnCardForTheOwnHead) {
   miHost.miUuid = 11;  // who has no seat
   Enter(*GetParam());
@@ -225,6 +249,20 @@ TEST_F(StandingsTable, ThePineappleButtonRestsHalfASecondAndStaysOffForTheBar) {
     TapAt({1100, 600});
     Seconds(0.3f);
     EXPECT_EQ(tButton.enabled(), tIsBarOn);
+  }
+}
+
+TEST_F(StandingsTable, AreAskedForAgainAfterTheTableWasOutOfTouch) {
+  for (const auto& [tGame, tCommand] : {std::pair(&Stud, Cmd_CSGetCrbBillInfoByRoomID),
+                                        {&Pineapple, Cmd_CSGetOfcBillInfoByRoomID},
+                                        {&Cowboy, Cmd_CSGetCowBoyStandByList}}) {
+    Enter(*tGame);
+    OpenStandings();
+    miHost.miRequests.clear();
+    HearRoom(tGame->miWholeRoom, "");
+    Frames(2);
+    EXPECT_EQ(miHost.SeqNosOf(tCommand).size(), 1u);
+    G_Hub->miGameDeskMgr->RemoveALLGameDesk();
   }
 }
 
