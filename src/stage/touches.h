@@ -60,9 +60,9 @@ class Touches {
   void setDeaf(Node& node, bool deaf);
 
   std::vector<Finger> fingers_;
-  std::int64_t frame_ = 0;
-  double seconds_ = 0;    // that the frames have taken
-  bool telling_ = false;  // a touch is being answered
+  std::int64_t frame_ = 1;  // a node that was never opened hears from 0 on
+  double seconds_ = 0;      // that the frames have taken
+  bool telling_ = false;    // a touch is being answered
   struct Tap {
     Vec2 place;
     std::int64_t frame;
