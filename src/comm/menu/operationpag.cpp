@@ -109,6 +109,13 @@ stage::Layout operationpag::CreateChildren(CHILDREN_NAME_LIST aiId) {
   return tPag;
 }
 
+// On their way the rows pass under a finger that taps twice on the menu's button.
+void operationpag::OnUpdate(float) {
+  for (const auto& [tId, tPag] : miChilders) {
+    if (totalChilders.at(tId).callfun) tPag.get<stage::Widget>("blankbutton").setTouchable(!IsSliding());
+  }
+}
+
 void operationpag::UpdateEnabledState() {
   for (const auto& [tId, tPag] : miChilders) {
     const auto& tRule = totalChilders.at(tId).callfunrefresh;

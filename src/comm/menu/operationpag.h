@@ -16,6 +16,7 @@ class operationpag : public tablepag {
   explicit operationpag(gamedeskbase& aiDesk);
   void Init() override;
   void OnOpen(const EventData& aiData) override;
+  void OnUpdate(float aiSeconds) override;
   void OnExit() override;
 
  protected:

@@ -118,4 +118,6 @@ void uibase::MoveActionByPosition(stage::Node* aiTarget, stage::Vec2 aiBegin, st
   aiTarget->run(std::move(tSlide), Local_SlideTag);
 }
 
+bool uibase::IsSliding() const { return miPagObj.root->hasAction(Local_SlideTag); }
+
 }  // namespace tableclient

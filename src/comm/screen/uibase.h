@@ -74,6 +74,7 @@ class uibase {
                                 PositionChange aiChange = {});
   static void MoveActionByPosition(stage::Node* aiTarget, stage::Vec2 aiBegin, stage::Vec2 aiEnd,
                                    float aiSeconds, bool aiReverse, std::function<void()> aiCallback = {});
+  bool IsSliding() const;
 
   gamedeskbase& miGameDesk;
   EventMgr& miEventMgr;

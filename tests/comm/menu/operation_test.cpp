@@ -77,6 +77,19 @@ TEST_P(Menus, DropFromTheCornerAndGoAtATapBeside) {
   EXPECT_FALSE(miStage->scene()->find("childrentext"));
 }
 
+TEST_P(Menus, TheRowsThatSlideInUnderADoubleTapDoNothing) {
+  for (int tFrames = 1; tFrames < 9; ++tFrames) {
+    Open({});
+    const stage::Vec2 tCorner = MiddleOf(*miStage->scene()->find("operationbutton"));
+    TapAt(tCorner);
+    Frames(tFrames);
+    TapAt(tCorner);
+    Frames(2);
+    ASSERT_TRUE(G_Hub->GetGameDesk(Local_RoomId)) << "left after " << tFrames;
+    EXPECT_TRUE(miHost.miRequests.empty()) << "asked after " << tFrames;
+  }
+}
+
 TEST_P(Menus, HangAtTheEdgeOfATabletToo) {
   miHost.miPlatform = CClientPlatform::Platform::Ipad;
   Start({1536, 2048});
