@@ -127,12 +127,12 @@ void Hub::SetPokerGame(const HostArguments& aiArguments) {
   if (!FindGame(tTable.miGameType)) {  // an open table goes on: nothing would bring it back
     return My_Scrp_log(" file=[hub] fun=[SetPokerGame]; there are no tables of game", tTable.miGameType);
   }
-  if (!GamegLobal->GetIsOpenGmaeState()) miAwaited.clear();  // the player has left meanwhile
-  if (miAwaited.empty()) {
-    miOpenTable = {GamegLobal->GetGameType(), GamegLobal->GetCurrentLanguage(),
-                   miGameDeskMgr->GetCurGameRoomId(), miClubId};
+  const bool tHasLeft = !GamegLobal->GetIsOpenGmaeState();
+  if (tHasLeft || miTables.size() < 2) {
+    miTables = {{GamegLobal->GetGameType(), GamegLobal->GetCurrentLanguage(),
+                 miGameDeskMgr->GetCurGameRoomId(), miClubId}};
   }
-  miAwaited.push_back(tTable);
+  miTables.push_back(tTable);
   MakeCurrent(tTable);
 
   stage::Stage::current().runScene(miGameMain->GetScene());
@@ -162,22 +162,16 @@ void Hub::MakeCurrent(const StartedTable& aiTable) {
 }
 
 const Hub::StartedTable* Hub::GetAwaitedTable() const {
-  return miAwaited.empty() || miGameDeskMgr->GetGameDesk(miAwaited.back().miRoomId) ? nullptr
-                                                                                    : &miAwaited.back();
+  return miTables.size() < 2 || miGameDeskMgr->GetGameDesk(miTables.back().miRoomId) ? nullptr
+                                                                                     : &miTables.back();
 }
 
 void Hub::OnOpenDesk(const OpenedDesk& aiOpened) { TakeStarted(aiOpened.miGameDesk->GetGameRoomId()); }
 
-// What was started after the table is still awaited.
+// What was started after the table is still awaited; if the host has not started it, nothing is.
 void Hub::TakeStarted(std::int64_t aiRoomId) {
-  const auto tNext =
-      std::ranges::find(miAwaited.rbegin(), miAwaited.rend(), aiRoomId, &StartedTable::miRoomId).base();
-  if (tNext != miAwaited.begin()) {
-    miOpenTable = *std::prev(tNext);
-    miAwaited.erase(miAwaited.begin(), tNext);
-  } else if (aiRoomId != miOpenTable.miRoomId) {  // which only turns; the host has not started this one
-    miAwaited.clear();
-  }
+  const auto tAt = std::ranges::find(miTables.rbegin(), miTables.rend(), aiRoomId, &StartedTable::miRoomId);
+  miTables.erase(miTables.begin(), tAt == miTables.rend() ? miTables.end() : std::prev(tAt.base()));
 }
 
 void Hub::OnTableEntered(std::int64_t aiRoomId) {
@@ -188,29 +182,27 @@ void Hub::OnTableEntered(std::int64_t aiRoomId) {
 }
 
 void Hub::OnTableRefused(bool aiIsAwaited) {
-  if (miAwaited.empty()) return;
+  if (miTables.size() < 2) return;
   // The answers keep the order of the starts, and only those of the current game are heard.
-  const auto tRefused =
-      aiIsAwaited ? std::prev(miAwaited.end())
-                  : std::ranges::find(miAwaited, miAwaited.back().miGameType, &StartedTable::miGameType);
-  const bool tIsCurrent = std::next(tRefused) == miAwaited.end();
-  const bool tIsOpen = miGameDeskMgr->GetGameDesk(tRefused->miRoomId);
-  const bool tIsStageEmpty = miGameDeskMgr->GetIsExitAllGameRoom();
-  // An answer may have been lost, and this one be a later start's: then there is a table to fall back on.
-  if (!tIsCurrent && tIsStageEmpty) miOpenTable = *tRefused;
-  miAwaited.erase(tRefused);
+  const auto tFirst = std::next(miTables.begin());
+  const auto tRefused = aiIsAwaited ? std::prev(miTables.end())
+                                    : std::ranges::find(tFirst, miTables.end(), miTables.back().miGameType,
+                                                        &StartedTable::miGameType);
+  const bool tIsCurrent = std::next(tRefused) == miTables.end();
+  const bool tIsOpen = miGameDeskMgr->GetGameDesk(tRefused->miRoomId);  // the player had come back to it
+  // One may have been lost, and this one be the last start's. Where no table is open to go back to, it isn't
+  // believed: the last room is asked for, and the answer to that names it.
+  if (tIsCurrent || !miGameDeskMgr->GetIsExitAllGameRoom())
+    miTables.erase(tIsOpen ? tFirst : tRefused, std::next(tRefused));
   if (tIsCurrent) {
-    if (tIsOpen) miAwaited.clear();  // the player has come back to it
-    const StartedTable tLast = miAwaited.empty() ? miOpenTable : miAwaited.back();
-    if (tLast.miRoomId == 0) return;
-    MakeCurrent(tLast);
-    if (miAwaited.empty() && tIsStageEmpty) miAwaited.push_back(std::exchange(miOpenTable, {}));
+    if (miTables.back().miRoomId == 0) return;
+    MakeCurrent(miTables.back());
   }
   miGameDeskMgr->GetAllGameRoomInfo();  // nobody took its packets meanwhile
 }
 
 void Hub::OnStopGame() {
-  miAwaited.clear();
+  miTables.clear();
   miGameDeskMgr->RemoveALLGameDesk();  // or the same room, entered again, would find its old screens
   miNetMgr->StopGame();
 }
@@ -225,7 +217,7 @@ void Hub::OnKickOutPush(const HostArguments& aiArguments) {
 void Hub::OnExistStagekit(const EventData& aiData) {
   const auto* tLeave = aiData.as<LeaveStage>();
   miIsEnterPackageHandled = false;
-  miAwaited.clear();  // a start in this very frame ends with the stage
+  miTables.clear();  // a start in this very frame ends with the stage
   Host().SetOrientation(VIEW_ROTATE_PORTRAIT);
   Host().StopGame(tLeave ? tLeave->miType : 0, tLeave ? tLeave->miRoomName : "");
   if (miGameDeskMgr->GetCurGameRoomId() == Local_MiniGameRoomId) OnSetClearGameScrpHandler();

@@ -115,8 +115,8 @@ class Hub {
   void TakeStarted(std::int64_t aiRoomId);
 
   std::unique_ptr<GameMain> miGameMain;  // made by the first table start, when the view is known
-  std::vector<StartedTable> miAwaited;   // no answer was heard yet; the last one is current
-  StartedTable miOpenTable;              // as it was before the first of them was started
+  // First the open table, or an empty place where none is, then those that are awaited. The last is current.
+  std::vector<StartedTable> miTables;
   bool miIsEnterPackageHandled = false;  // Android: the host has handled the cowboy table's enter answer
 
   // What the host's callbacks ask before they reach the hub. They hold it, because they outlive the hub.

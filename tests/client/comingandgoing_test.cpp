@@ -1,5 +1,6 @@
 // A table is started, entered, refused and left while packets are missed; whatever happens, the player ends
 // at a table that works, or at none.
+#include "comm/requests/roomrequests.h"
 #include "gameglobal.h"
 #include "net/protocolcenter.h"
 #include "proto/TavorinHttpClub.pb.h"
@@ -155,6 +156,15 @@ TEST_P(ComingAndGoing, WhoGoesBackBeforeAnotherTableIsEnteredSeesWhatWasMissed) 
   EXPECT_TRUE(tIsRedrawn);
 }
 
+TEST_P(ComingAndGoing, WhoGoesBackAndIsRefusedStaysAtTheOpenTable) {
+  Open({});
+  StartGame(OtherGame(), 6000);
+  StartGame(GetParam(), Local_RoomId);
+  Enter(GetParam(), Local_RoomId, 99);
+  EXPECT_EQ(G_Hub->GamegLobal->GetCurGameRoomId(), Local_RoomId);
+  EXPECT_TRUE(HearsItsRoom());
+}
+
 TEST_P(ComingAndGoing, WhatMovesGoesOnWhenTheOpenRoomIsStartedAgain) {
   Open({});
   const auto tComment = stage::Node::create();
@@ -256,25 +266,34 @@ TEST_P(ComingAndGoing, AStartThatEndsWithTheStageIsForgotten) {
   EXPECT_TRUE(G_Hub->GetGameDesk(7000));
 }
 
-// An error names no room.
+// An error names no room. Until the next table is entered, the last one is in use.
 TEST_P(ComingAndGoing, ASeatThatIsRefusedAtTheLastTableLeavesTheNextOneOpen) {
-  Open({.miIsSeated = false});
-  miDesk->GetRequests().SitDown(2);
-  const auto tAsked = miHost.miRequests.back();
-  StartGame(GetParam(), Local_RoomId + 1);
-  Enter(GetParam(), Local_RoomId + 1);
-  Frames(2);
-  const auto tRefuse = [&](int aiCommand, auto aiRsp) {
-    aiRsp.set_eerrcode(TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM);
-    Receive(aiCommand, aiRsp, tAsked.miIsHttp ? tAsked.miSeqNo : 0);
-  };
-  if (GetParam() == GAME_TYPE_CRB)
-    tRefuse(Cmd_SCSitDownCrbGameRoomRsp, TavorinCRB_pb::SCSitDownCrbGameRoomRsp());
-  if (GetParam() == GAME_TYPE_POFC)
-    tRefuse(Cmd_SCSitDownOfcGameRoomRsp, TavorinOFC_pb::SCSitDownOfcGameRoomRsp());
-  if (GetParam() == GAME_TYPE_COWBOY)
-    tRefuse(Cmd_SCJoinCowBoyGameRsp, TavorinCowBoy_pb::SCJoinCowBoyGameRoomRsp());
-  EXPECT_FALSE(G_Hub->GamegLobal->GetIsOverGmaeState());
+  enum When { BEFORE_START, AFTER_START, BEFORE_LEAVING };
+  for (const When tWhen : {BEFORE_START, AFTER_START, BEFORE_LEAVING}) {
+    if (tWhen == BEFORE_LEAVING && GetParam() != GAME_TYPE_COWBOY) break;  // the socket keeps the order
+    Open({.miIsSeated = false});
+    if (tWhen == AFTER_START) StartGame(GetParam(), Local_RoomId + 1);
+    miDesk->GetRequests().SitDown(2);
+    const auto tAsked = miHost.miRequests.back();
+    if (tWhen == BEFORE_LEAVING) {
+      LeaveClosedTable(Local_RoomId);
+      Frames(2);
+    }
+    if (tWhen != AFTER_START) StartGame(GetParam(), Local_RoomId + 1);
+    Enter(GetParam(), Local_RoomId + 1);
+    Frames(2);
+    const auto tRefuse = [&](int aiCommand, auto aiRsp) {
+      aiRsp.set_eerrcode(TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM);
+      Receive(aiCommand, aiRsp, tAsked.miIsHttp ? tAsked.miSeqNo : 0);
+    };
+    if (GetParam() == GAME_TYPE_CRB)
+      tRefuse(Cmd_SCSitDownCrbGameRoomRsp, TavorinCRB_pb::SCSitDownCrbGameRoomRsp());
+    if (GetParam() == GAME_TYPE_POFC)
+      tRefuse(Cmd_SCSitDownOfcGameRoomRsp, TavorinOFC_pb::SCSitDownOfcGameRoomRsp());
+    if (GetParam() == GAME_TYPE_COWBOY)
+      tRefuse(Cmd_SCJoinCowBoyGameRsp, TavorinCowBoy_pb::SCJoinCowBoyGameRoomRsp());
+    EXPECT_FALSE(G_Hub->GamegLobal->GetIsOverGmaeState()) << tWhen;
+  }
 }
 
 TEST_P(ComingAndGoing, TheOpenTableGoesOnWhenAGameIsStartedThatTheClientLacks) {

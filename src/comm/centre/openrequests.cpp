@@ -19,7 +19,7 @@ namespace {
 constexpr std::size_t Local_MostRequests = 200;
 constexpr std::int64_t Local_LongestAnswerWait = 5000;  // milliseconds
 constexpr std::int64_t Local_LongestReconnect = 2000;
-constexpr std::int64_t Local_ShortestAnswerWait = 10;
+constexpr std::int64_t Local_LongestBurst = 10;
 
 Asked KindOf(int aiCommand) {
   using namespace TavorinCmd_pb;
@@ -60,7 +60,8 @@ int RequestOf(const TavorinCommon_pb::Package& aiAnswer) {
 
 void openrequests::Add(int aiCommand, std::int64_t aiSeqNo, std::string aiBytes) {
   if (miRequests.size() >= Local_MostRequests) miRequests.pop_front();
-  miRequests.push_back({aiCommand, aiSeqNo, ++miLastOrder, Hub::GetSteadyMilliTime(), std::move(aiBytes)});
+  miRequests.push_back({aiCommand, aiSeqNo, ++miLastOrder, G_Hub->GetGameDeskMgr().GetCurGameRoomId(),
+                        Hub::GetSteadyMilliTime(), std::move(aiBytes)});
 }
 
 void openrequests::Request::Lose() {
@@ -167,47 +168,48 @@ void openrequests::Foresee(Asked aiWhat) {
   }
 }
 
-openrequests::Request* openrequests::Find(int aiCommand, std::int64_t aiSeqNo) {
+openrequests::Request* openrequests::Find(const TavorinCommon_pb::Package& aiAnswer) {
+  const int tCommand = RequestOf(aiAnswer);
   const auto tFindLast = [&](const auto& aiIsMeant) {
     const auto tAt = std::find_if(miRequests.rbegin(), miRequests.rend(), [&](const Request& aiRequest) {
-      return aiRequest.miCommand == aiCommand && aiIsMeant(aiRequest);
+      return aiRequest.miCommand == tCommand && aiIsMeant(aiRequest);
     });
     return tAt == miRequests.rend() ? nullptr : &*tAt;
   };
   // Another host counts from the beginning again.
-  if (aiSeqNo != 0) return tFindLast([=](const Request& aiRequest) { return aiRequest.miSeqNo == aiSeqNo; });
+  if (const std::int64_t tSeqNo = aiAnswer.iseqno())
+    return tFindLast([=](const Request& aiRequest) { return aiRequest.miSeqNo == tSeqNo; });
   const auto tOpen = std::ranges::find_if(miRequests, [=](const Request& aiRequest) {
-    return aiRequest.miCommand == aiCommand && aiRequest.IsToCome();
+    return aiRequest.miCommand == tCommand && aiRequest.IsToCome();
   });
-  if (tOpen != miRequests.end()) return &*tOpen;
+  const bool tIsAgain = KindOf(tCommand) == Asked::Room && IsLastRoomAgain(aiAnswer.body());
+  if (tOpen != miRequests.end() && !(tIsAgain && tOpen->miState == State::Open)) return &*tOpen;
   // The last answer once more, or one that a whole room has overtaken.
   return tFindLast([](const Request& aiRequest) {
     return aiRequest.miState == State::Answered || aiRequest.miState == State::Shown;
   });
 }
 
-// The last room once more, which came with it in one burst: too soon for what was asked for meanwhile.
-bool openrequests::IsLastRoomAgain(const TavorinCommon_pb::Package& aiPackage, const Request& aiRequest) {
-  if (aiPackage.iseqno() != 0 || KindOf(aiRequest.miCommand) != Asked::Room) return false;
-  const bool tIsSame = aiPackage.body() == miLastRoom;
-  if (!tIsSame) miLastRoom = aiPackage.body();
-  return tIsSame && aiRequest.miTime > Hub::GetSteadyMilliTime() - Local_ShortestAnswerWait;
+// It came twice in one burst. As the answer to the next request it would settle what went out between them.
+bool openrequests::IsLastRoomAgain(const std::string& aiRoom) {
+  const std::int64_t tLastTime = std::exchange(miLastRoomTime, Hub::GetSteadyMilliTime());
+  const bool tIsSame = std::exchange(miLastRoom, aiRoom) == aiRoom;
+  return tIsSame && miLastRoomTime < tLastTime + Local_LongestBurst;
 }
 
 void openrequests::Answer(const TavorinCommon_pb::Package& aiPackage) {
-  Request* tRequest = Find(RequestOf(aiPackage), aiPackage.iseqno());
-  if (tRequest && tRequest->IsToCome() && IsLastRoomAgain(aiPackage, *tRequest)) {
-    miOrder = miRoomOrder;
-    return;
-  }
+  Request* tRequest = Find(aiPackage);
   miOrder = tRequest ? tRequest->miOrder : miTableBegin;
-  if (!tRequest) return;
-  tRequest->miState = State::Answered;
-  if (KindOf(tRequest->miCommand) == Asked::Room) miRoomOrder = miOrder;
+  if (tRequest) tRequest->miState = State::Answered;
 }
 
 void openrequests::Miss(const TavorinCommon_pb::Package& aiPackage) {
-  if (Request* tRequest = Find(RequestOf(aiPackage), aiPackage.iseqno())) tRequest->Lose();
+  if (Request* tRequest = Find(aiPackage)) tRequest->Lose();
+}
+
+std::int64_t openrequests::GetRoomId() const {
+  const auto tAsked = std::ranges::find(miRequests, miOrder, &Request::miOrder);
+  return tAsked == miRequests.end() ? G_Hub->GetGameDeskMgr().GetCurGameRoomId() : tAsked->miRoomId;
 }
 
 template <class Meant>

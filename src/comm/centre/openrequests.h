@@ -66,6 +66,8 @@ class openrequests {
   // the host asked for itself is as old as the table.
   Order GetOrder() const { return miOrder; }
   bool IsAsked() const { return miOrder != miTableBegin; }  // by this client
+  // Of the table that was open when it was asked for. Where it wasn't, of the one that is open.
+  std::int64_t GetRoomId() const;
   bool IsOvertakenBy(Asked aiWhat) const;  // a later request of that kind has been answered before
   // Such a request has gone out since, whatever came of it.
   bool HasLater(int aiCommand) const;
@@ -84,6 +86,7 @@ class openrequests {
     int miCommand;
     std::int64_t miSeqNo;  // 0: over the socket
     Order miOrder;
+    std::int64_t miRoomId;  // of the table that was open
     std::int64_t miTime;
     std::string miBytes;  // over HTTP
     State miState = State::Open;
@@ -96,8 +99,8 @@ class openrequests {
   void Add(int aiCommand, std::int64_t aiSeqNo, std::string aiBytes);
   template <class Meant>
   bool AnyLater(const Meant& aiIsMeant) const;  // than the request that the answer at hand is for
-  Request* Find(int aiCommand, std::int64_t aiSeqNo);
-  bool IsLastRoomAgain(const TavorinCommon_pb::Package& aiPackage, const Request& aiRequest);
+  Request* Find(const TavorinCommon_pb::Package& aiAnswer);  // that it answers
+  bool IsLastRoomAgain(const std::string& aiRoom);
   bool IsBillOverdue() const;
 
   std::deque<Request> miRequests;  // the oldest first; what was answered stays for a while
@@ -105,7 +108,7 @@ class openrequests {
   Order miTableBegin = 0;
   Order miOrder = 0;       // of the request that the packet at hand answers
   std::string miLastRoom;  // over the socket, as it came
-  Order miRoomOrder = 0;
+  std::int64_t miLastRoomTime = 0;
 };
 
 bool IsUnanswered(Asked aiWhat);

@@ -128,12 +128,6 @@ void protocolcenterbase::RefuseRoom(tabledesk& aiDesk, int aiErrCode) {
     ErrorTips(aiErrCode, &aiDesk);
 }
 
-std::int64_t protocolcenterbase::GetRoomOfSeat(std::int64_t aiNamed) {
-  const openrequests& tRequests = GetOpenRequests();
-  const bool tIsOfThisTable = !tRequests.IsAsked() || tRequests.IsOfThisTable(tRequests.GetOrder());
-  return aiNamed == 0 && tIsOfThisTable ? G_Hub->GamegLobal->GetCurGameRoomId() : aiNamed;
-}
-
 bool protocolcenterbase::IsSeatOutdated(const tableroombase& aiRoom) {
   const openrequests& tRequests = GetOpenRequests();
   return tRequests.IsOvertakenBy(Asked::StandUp) ||

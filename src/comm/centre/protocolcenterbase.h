@@ -137,9 +137,12 @@ class protocolcenterbase {
   // As long as the room demands a forced buy-in, whoever has read an error is asked for it again; otherwise
   // none.
   static Callback AskAgain(const tabledesk& aiDesk);
-  // The room of the answer at hand, to sitting down or joining. An error names none: then it is the open
-  // table's, or 0 where an earlier table had asked.
-  static std::int64_t GetRoomOfSeat(std::int64_t aiNamed);
+  // The room of the answer at hand, to sitting down or joining; an error names none. 0: the player has left
+  // the table where it was asked for.
+  std::int64_t GetRoomOfSeat(std::int64_t aiNamed) const {
+    if (miSeqNo != 0 && !GetOpenRequests().IsAsked()) return 0;
+    return aiNamed != 0 ? aiNamed : GetOpenRequests().GetRoomId();
+  }
   // The answer at hand, to sitting down or joining, is older than what has become of the seat.
   static bool IsSeatOutdated(const tableroombase& aiRoom);
 

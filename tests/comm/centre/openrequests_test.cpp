@@ -133,6 +133,7 @@ TEST_F(OpenRequests, AreNotSettledByARoomThatComesTwice) {
   Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
   Ask(Cmd_CSCrbBuyBuyIn);
   Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
+  Frames(2);
   WholeRoom();
   --miHandId;
   WholeRoom();
@@ -177,6 +178,7 @@ TEST_F(OpenRequests, NeverPassForAnsweredTooEarly) {
       if (tCommand == tCut) return tRequests.Lose(), tAsk(tRoom);
       TavorinCommon_pb::Package tAnswer;
       tAnswer.set_ecmd(tCommand + 1);
+      tAnswer.set_body(std::to_string(tNumber));  // no room is like the last one
       tRequests.Answer(tAnswer);
       if (tCommand == tRoom) tRequests.TakeRoom();
       tKnown = tNumber;

@@ -304,6 +304,17 @@ TEST_F(CowboyOrders, WhoHasJoinedAgainIsNotSentAwayByTheLateAnswerToStandingUp) 
   EXPECT_EQ(Room().GetFreeChips(), 300);
 }
 
+TEST_F(CowboyOrders, WhoHasLeftAndIsInAgainIsNotSeatedByALateAnswerToJoining) {
+  Open();
+  const std::int64_t tJoining = AskToJoin();
+  LeaveCowBoyRoom(Room());
+  Wait(200);
+  Enter();
+  Pay(Local_Self, 0);
+  Join(tJoining);
+  EXPECT_FALSE(Room().GetStateStandby());
+}
+
 // The server may take two requests in another order than they were sent.
 TEST_F(CowboyOrders, WhoIsMissingInARoomFromBeforeJoiningIsBackWithTheNextPush) {
   Pay(Local_Self, 1000);
