@@ -191,7 +191,7 @@ void Touches::end(int id, Touch phase, Vec2 screen) {
   if (phase == Touch::Ended && !finger.claimed && !finger.takers.empty()) {
     Node* opened = finger.takers.front().get();
     while (opened && opened->hearsFrom_ == 0) opened = opened->parent();
-    if (opened) tap_ = {screen, frame_, seconds_, opened->weak_from_this()};
+    if (opened) tap_ = {screen, frame_, seconds_, opened->weak_from_this(), finger.takers.front()};
   }
   for (const auto& mover : finger.movers) mover->dragged(finger.claimed ? phase : Touch::Cancelled, screen);
   for (const auto& taker : finger.takers) {
@@ -220,8 +220,11 @@ bool Touches::held(const Widget& widget) const {
 bool Touches::repeats(const Finger& finger) const {
   if (!tap_ || finger.id == tapFinger || seconds_ - tap_->seconds > doubleTapSeconds) return false;
   const Vec2 way = finger.start - tap_->place;
+  if (std::hypot(way.x, way.y) >= doubleTapDistance) return false;
   const auto screen = tap_->screen.lock();
-  return std::hypot(way.x, way.y) < doubleTapDistance && (!screen || screen->hearsFrom_ > frame_);
+  const auto widget = tap_->widget.lock();
+  const bool madeWay = widget && widget->running() && !(takes(*widget) && widget->shown());
+  return !screen || screen->hearsFrom_ > frame_ || (madeWay && widget->hit(finger.start));
 }
 
 void Touches::comeDown(Finger& finger) const {

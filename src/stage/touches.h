@@ -67,7 +67,8 @@ class Touches {
     Vec2 place;
     std::int64_t frame;
     double seconds;
-    std::weak_ptr<Node> screen;  // that has opened, and may have closed since
+    std::weak_ptr<Node> screen;    // that has opened, and may have closed since
+    std::weak_ptr<Widget> widget;  // in it, which may have made way for another
   };
   std::optional<Tap> tap_;  // the last one, if it was for such a screen
 };

@@ -231,6 +231,25 @@ TEST_F(TouchTest, ASecondTapIsNotForWhatTheFirstHasUncovered) {
   }
 }
 
+TEST_F(TouchTest, NorForWhatTheTappedButtonHasMadeWayFor) {
+  const auto screen = put(Node::create(), {});
+  screen->setDeaf(false);
+  theStage->step(0.02f);
+  button({500, 500}, "bet", screen.get());
+  button({560, 500}, "beside", screen.get());
+  const auto over = button({500, 500}, "", screen.get());
+  for (const bool hides : {false, true}) {
+    over->setEnabled(true);
+    over->onClick([&](Widget&) { hides ? over->setVisible(false) : over->setEnabled(false); });
+    EXPECT_EQ(tapped({500, 500}), "");
+    theStage->step(0.1f);
+    EXPECT_EQ(tapped({500, 500}), "") << hides;
+    EXPECT_EQ(tapped({580, 500}), "beside ");
+    theStage->step(0.3f);
+    EXPECT_EQ(tapped({500, 500}), "bet ");
+  }
+}
+
 TEST_F(TouchTest, AListTakesOverWhatBeganOnItsButtons) {
   auto list = put(ListView::create(), {500, 500}, {200, 200});
   for (int i = 0; i < 6; ++i) list->addItem(Node::create());
