@@ -223,7 +223,9 @@ bool Touches::repeats(const Finger& finger) const {
   if (std::hypot(way.x, way.y) >= doubleTapDistance) return false;
   const auto screen = tap_->screen.lock();
   const auto widget = tap_->widget.lock();
-  const bool madeWay = widget && widget->running() && !(takes(*widget) && widget->shown());
+  // What lets touches through has covered nothing.
+  const bool madeWay =
+      widget && widget->swallow() && widget->running() && !(takes(*widget) && widget->shown());
   return !screen || screen->hearsFrom_ > frame_ || (madeWay && widget->hit(finger.start));
 }
 

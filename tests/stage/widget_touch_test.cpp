@@ -250,6 +250,17 @@ TEST_F(TouchTest, NorForWhatTheTappedButtonHasMadeWayFor) {
   }
 }
 
+TEST_F(TouchTest, WhatLetsTouchesThroughMakesWayForNothing) {
+  const auto screen = put(Node::create(), {});
+  screen->setDeaf(false);
+  theStage->step(0.02f);
+  button({500, 500}, "card", screen.get());
+  const auto over = button({500, 500}, "", screen.get());
+  over->setSwallow(false);
+  over->onClick([&](Widget&) { over->setEnabled(false); });
+  for (int time = 0; time < 2; ++time) EXPECT_EQ(tapped({500, 500}), "card ");
+}
+
 TEST_F(TouchTest, AListTakesOverWhatBeganOnItsButtons) {
   auto list = put(ListView::create(), {500, 500}, {200, 200});
   for (int i = 0; i < 6; ++i) list->addItem(Node::create());

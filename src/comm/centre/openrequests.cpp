@@ -182,7 +182,7 @@ openrequests::Request* openrequests::Find(const TavorinCommon_pb::Package& aiAns
   const auto tOpen = std::ranges::find_if(miRequests, [=](const Request& aiRequest) {
     return aiRequest.miCommand == tCommand && aiRequest.IsToCome();
   });
-  const bool tIsAgain = KindOf(tCommand) == Asked::Room && IsLastRoomAgain(aiAnswer.body());
+  const bool tIsAgain = KindOf(tCommand) == Asked::Room && IsLastRoomAgain(aiAnswer.body()) && IsRoomNeeded();
   if (tOpen != miRequests.end() && !(tIsAgain && tOpen->miState == State::Open)) return &*tOpen;
   // The last answer once more, or one that a whole room has overtaken.
   return tFindLast([](const Request& aiRequest) {

@@ -99,6 +99,12 @@ TEST_F(OpenRequests, ForTheRoomEndTogetherWhenNothingElseIsAwaited) {
   EXPECT_FALSE(IsUnanswered(Asked::Room));
 }
 
+TEST_F(OpenRequests, ForTheRoomAreBothRefusedInOneBurst) {
+  for (int tTime = 0; tTime < 2; ++tTime) Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
+  for (int tTime = 0; tTime < 2; ++tTime) WholeRoom(99);
+  EXPECT_FALSE(IsUnanswered(Asked::Room));
+}
+
 TEST_F(OpenRequests, AreAnsweredByTheRoomWhenTheConnectionIsLost) {
   for (const bool tIsInBackground : {false, true}) {
     Ask(Cmd_CSCrbBuyBuyIn);
