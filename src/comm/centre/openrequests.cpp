@@ -19,7 +19,6 @@ namespace {
 constexpr std::size_t Local_MostRequests = 200;
 constexpr std::int64_t Local_LongestAnswerWait = 5000;  // milliseconds
 constexpr std::int64_t Local_LongestReconnect = 2000;
-constexpr std::int64_t Local_LongestBurst = 10;
 
 Asked KindOf(int aiCommand) {
   using namespace TavorinCmd_pb;
@@ -182,19 +181,22 @@ openrequests::Request* openrequests::Find(const TavorinCommon_pb::Package& aiAns
   const auto tOpen = std::ranges::find_if(miRequests, [=](const Request& aiRequest) {
     return aiRequest.miCommand == tCommand && aiRequest.IsToCome();
   });
-  const bool tIsAgain = KindOf(tCommand) == Asked::Room && IsLastRoomAgain(aiAnswer.body()) && IsRoomNeeded();
-  if (tOpen != miRequests.end() && !(tIsAgain && tOpen->miState == State::Open)) return &*tOpen;
+  const bool tIsSameRoom =
+      KindOf(tCommand) == Asked::Room && std::exchange(miLastRoom, aiAnswer.body()) == aiAnswer.body();
+  if (tOpen != miRequests.end() && !(tIsSameRoom && IsTooEarlyFor(*tOpen))) return &*tOpen;
   // The last answer once more, or one that a whole room has overtaken.
   return tFindLast([](const Request& aiRequest) {
     return aiRequest.miState == State::Answered || aiRequest.miState == State::Shown;
   });
 }
 
-// It came twice in one burst. As the answer to the next request it would settle what went out between them.
-bool openrequests::IsLastRoomAgain(const std::string& aiRoom) {
-  const std::int64_t tLastTime = std::exchange(miLastRoomTime, Hub::GetSteadyMilliTime());
-  const bool tIsSame = std::exchange(miLastRoom, aiRoom) == aiRoom;
-  return tIsSame && miLastRoomTime < tLastTime + Local_LongestBurst;
+// The socket keeps the order: the answers to what went out before the request come first.
+bool openrequests::IsTooEarlyFor(const Request& aiRoom) const {
+  const std::int64_t tOldest = Hub::GetSteadyMilliTime() - Local_LongestAnswerWait;
+  return std::ranges::any_of(miRequests, [&](const Request& aiRequest) {
+    return aiRequest.miOrder < aiRoom.miOrder && aiRequest.miSeqNo == 0 && aiRequest.miState == State::Open &&
+           aiRequest.miTime > tOldest && IsInRoom(KindOf(aiRequest.miCommand));
+  });
 }
 
 void openrequests::Answer(const TavorinCommon_pb::Package& aiPackage) {

@@ -100,7 +100,7 @@ class openrequests {
   template <class Meant>
   bool AnyLater(const Meant& aiIsMeant) const;  // than the request that the answer at hand is for
   Request* Find(const TavorinCommon_pb::Package& aiAnswer);  // that it answers
-  bool IsLastRoomAgain(const std::string& aiRoom);
+  bool IsTooEarlyFor(const Request& aiRoom) const;
   bool IsBillOverdue() const;
 
   std::deque<Request> miRequests;  // the oldest first; what was answered stays for a while
@@ -108,7 +108,6 @@ class openrequests {
   Order miTableBegin = 0;
   Order miOrder = 0;       // of the request that the packet at hand answers
   std::string miLastRoom;  // over the socket, as it came
-  std::int64_t miLastRoomTime = 0;
 };
 
 bool IsUnanswered(Asked aiWhat);

@@ -139,13 +139,26 @@ TEST_F(OpenRequests, AreNotSettledByARoomThatComesTwice) {
   Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
   Ask(Cmd_CSCrbBuyBuyIn);
   Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
-  Frames(2);
   WholeRoom();
+  Seconds(0.2f);
   --miHandId;
   WholeRoom();
   EXPECT_TRUE(IsUnanswered(Asked::Purchase));
   WholeRoom();
   EXPECT_FALSE(IsUnanswered(Asked::Purchase));
+}
+
+TEST_F(OpenRequests, AreNotLostWhenTheNewsOfTheNewConnectionComesTwice) {
+  Receive(Cmd_SCReconnectRsp, Tavorin_pb::SCReconnectRsp());
+  Ask(Cmd_CSSitDownCrbGameRoom);
+  Frames(3);
+  Receive(Cmd_SCReconnectRsp, Tavorin_pb::SCReconnectRsp());
+  WholeRoom();
+  --miHandId;
+  WholeRoom();
+  EXPECT_TRUE(IsUnanswered(Asked::Seat));
+  WholeRoom();
+  EXPECT_FALSE(IsUnanswered(Asked::Seat));
 }
 
 TEST_F(OpenRequests, AreNotSettledByAnyOfSeveralRoomsFromBefore) {
