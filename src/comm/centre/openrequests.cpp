@@ -77,12 +77,14 @@ void openrequests::Request::Foresee() {
   miState = miState == State::Open || IsAwaited() ? State::Foreseen : State::Shown;
 }
 
-// A room that was asked for a moment ago may still come, over the new connection: it must not pass for the
-// one that is asked for now, in which all that was asked meanwhile shows.
+// A room that was asked for a moment ago may still come, over the new connection, and so may the answers to
+// what went out after it. It must not pass for the one that is asked for now, in which all of that shows.
 void openrequests::Lose() {
   const std::int64_t tReconnect = Hub::GetSteadyMilliTime() - Local_LongestReconnect;
+  bool tMayCome = false;
   for (Request& tRequest : miRequests) {
-    const bool tMayCome = KindOf(tRequest.miCommand) == Asked::Room && tRequest.miTime > tReconnect;
+    tMayCome |=
+        KindOf(tRequest.miCommand) == Asked::Room && tRequest.IsToCome() && tRequest.miTime > tReconnect;
     if (tRequest.miSeqNo == 0 && !tMayCome) tRequest.Lose();
   }
 }

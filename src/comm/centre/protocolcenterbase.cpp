@@ -10,7 +10,6 @@ namespace tableclient {
 
 namespace {
 constexpr int Local_ShopOfSecurity = 2;
-constexpr std::int64_t Local_ShortestCut = 200;  // milliseconds
 
 CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
 }  // namespace
@@ -163,10 +162,7 @@ void protocolcenterbase::SendToAllDesks(GAME_MSG_TYPE_ENUM aiEvent, const std::s
 
 void protocolcenterbase::ReconnectRsp(const Received<Tavorin_pb::SCReconnectRsp>& aiRsp) {
   if (aiRsp->eerrcode() == 0) {
-    // The same news again is no new connection: what went out since the first is on its way.
-    const std::int64_t tNow = Hub::GetSteadyMilliTime();
-    const auto tLast = std::exchange(miReconnectedAt, tNow);
-    if (!tLast || tNow > *tLast + Local_ShortestCut) GetOpenRequests().Lose();
+    GetOpenRequests().Lose();
     G_Hub->GetGameDeskMgr().GetAllGameRoomInfo();
   } else {
     My_Scrp_log(" file=[protocolcenter] fun=[reconnectrsp]; error", aiRsp->eerrcode());

@@ -10,7 +10,6 @@
 #include <functional>
 #include <initializer_list>
 #include <memory>
-#include <optional>
 #include <string>
 #include <unordered_map>
 #include <utility>
@@ -219,7 +218,6 @@ class protocolcenterbase {
   const int miGameType;
   const int miEventBase;
   std::int64_t miSeqNo = 0;
-  std::optional<std::int64_t> miReconnectedAt;
   std::unordered_map<int, openrequests::Order> miNewest;  // the last success taken, by command
   std::unordered_map<int, std::function<void(const TavorinCommon_pb::Package&)>> miProtoPacketCallFun;
 };

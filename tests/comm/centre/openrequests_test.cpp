@@ -148,17 +148,25 @@ TEST_F(OpenRequests, AreNotSettledByARoomThatComesTwice) {
   EXPECT_FALSE(IsUnanswered(Asked::Purchase));
 }
 
-TEST_F(OpenRequests, AreNotLostWhenTheNewsOfTheNewConnectionComesTwice) {
-  Receive(Cmd_SCReconnectRsp, Tavorin_pb::SCReconnectRsp());
-  Ask(Cmd_CSSitDownCrbGameRoom);
-  Frames(3);
-  Receive(Cmd_SCReconnectRsp, Tavorin_pb::SCReconnectRsp());
-  WholeRoom();
-  --miHandId;
-  WholeRoom();
-  EXPECT_TRUE(IsUnanswered(Asked::Seat));
-  WholeRoom();
-  EXPECT_FALSE(IsUnanswered(Asked::Seat));
+TEST_F(OpenRequests, AreNotLostWhenTheyWentOutBeforeTheNewsOfTheirConnection) {
+  for (const bool tIsNewsAgain : {true, false}) {  // or the app has come back
+    if (tIsNewsAgain) {
+      Receive(Cmd_SCReconnectRsp, Tavorin_pb::SCReconnectRsp());
+    } else {
+      miHost.Callback("DidEnterBackgroundHandler");
+      miHost.Callback("WillEnterForegroundHandler");
+    }
+    Ask(Cmd_CSSitDownCrbGameRoom);
+    Frames(3);
+    Receive(Cmd_SCReconnectRsp, Tavorin_pb::SCReconnectRsp());
+    WholeRoom();
+    --miHandId;
+    WholeRoom();
+    EXPECT_TRUE(IsUnanswered(Asked::Seat)) << tIsNewsAgain;
+    WholeRoom();
+    EXPECT_FALSE(IsUnanswered(Asked::Seat)) << tIsNewsAgain;
+    Seconds(1);
+  }
 }
 
 TEST_F(OpenRequests, AreNotSettledByAnyOfSeveralRoomsFromBefore) {
