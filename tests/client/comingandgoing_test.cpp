@@ -252,6 +252,18 @@ TEST_P(ComingAndGoing, ATableWhoseAnswerWasLostOpensThoughTheNextStartIsRefused)
   EXPECT_TRUE(G_Hub->GetGameDesk(Local_RoomId));
 }
 
+TEST_P(ComingAndGoing, ATableOpensThoughTheNextStartIsRefusedTwice) {
+  Start({1080, 1920});
+  StartGame(GetParam(), Local_RoomId);
+  StartGame(GetParam(), 6000);
+  miHost.Callback("DidEnterBackgroundHandler");
+  miHost.Callback("WillEnterForegroundHandler");
+  Answer(GetParam(), 6000, true, 11);  // the room, for which the client has asked
+  Enter(GetParam(), 6000, 99);         // the host's own request
+  Answer(GetParam(), Local_RoomId, true);
+  EXPECT_TRUE(G_Hub->GetGameDesk(Local_RoomId));
+}
+
 // The client leaves in the frame in which the host starts another table, and nobody ever answers that start.
 TEST_P(ComingAndGoing, AStartThatEndsWithTheStageIsForgotten) {
   Open({});
