@@ -186,7 +186,7 @@ void Hub::OnTableRefused(bool aiIsAwaited) {
   const bool tIsStageEmpty = miGameDeskMgr->GetIsExitAllGameRoom();
   // It may be about a later start, whose room was refused before. The awaited room has been asked for, and
   // the answer to that tells.
-  if (!aiIsAwaited && tIsStageEmpty && IsUnanswered(Asked::Room)) return;
+  if (!aiIsAwaited && tIsStageEmpty && miNetMgr->miOpenRequests.IsTableAsked()) return;
   // The answers keep the order of the starts, and only those of the current game are heard.
   const auto tFirst = std::next(miTables.begin());
   const auto tRefused = aiIsAwaited ? std::prev(miTables.end())

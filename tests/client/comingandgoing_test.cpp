@@ -264,6 +264,19 @@ TEST_P(ComingAndGoing, ATableOpensThoughTheNextStartIsRefusedTwice) {
   EXPECT_TRUE(G_Hub->GetGameDesk(Local_RoomId));
 }
 
+TEST_P(ComingAndGoing, ATableOpensThoughTheNextTwoStartsAreRefused) {
+  Start({1080, 1920});
+  StartGame(GetParam(), Local_RoomId);
+  for (const std::int64_t tRoom : {6000, 7000}) {
+    StartGame(OtherGame(), tRoom);
+    Enter(OtherGame(), tRoom, 99);
+    EXPECT_TRUE(IsAskedForRoom());
+    miHost.miRequests.clear();
+  }
+  Answer(GetParam(), Local_RoomId, true);
+  EXPECT_TRUE(G_Hub->GetGameDesk(Local_RoomId));
+}
+
 // The client leaves in the frame in which the host starts another table, and nobody ever answers that start.
 TEST_P(ComingAndGoing, AStartThatEndsWithTheStageIsForgotten) {
   Open({});
