@@ -117,9 +117,11 @@ void Books::OnLog(std::string_view aiLine) {
 
 void Books::OnTouch() {
   const auto tDialog = GetTopDialog();
-  // An application for coins opens over the dialog, whose button another finger may still hold.
+  // What another finger opens lies over the dialog, whose button this one may still hold.
+  constexpr const char* tOver[] = {"buyunioncoinpag", "applyleaguecoinpag", "otherinfopag",
+                                   "otherinfoselfpag"};
   if (tDialog &&
-      (tDialog->miName.ends_with("buyunioncoinpag") || tDialog->miName.ends_with("applyleaguecoinpag")))
+      std::ranges::any_of(tOver, [&](const char* aiEnd) { return tDialog->miName.ends_with(aiEnd); }))
     return;
   miPrice.reset();
   if (!tDialog || tDialog->miName.find("buy") == std::string::npos) return;
