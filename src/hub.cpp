@@ -183,20 +183,18 @@ void Hub::OnTableEntered(std::int64_t aiRoomId) {
 
 void Hub::OnTableRefused(bool aiIsAwaited) {
   if (miTables.size() < 2) return;
-  const bool tIsStageEmpty = miGameDeskMgr->GetIsExitAllGameRoom();
-  // It may be about a later start, whose room was refused before. The awaited room has been asked for, and
-  // the answer to that tells.
-  if (!aiIsAwaited && tIsStageEmpty && miNetMgr->miOpenRequests.IsTableAsked()) return;
   // The answers keep the order of the starts, and only those of the current game are heard.
   const auto tFirst = std::next(miTables.begin());
   const auto tRefused = aiIsAwaited ? std::prev(miTables.end())
                                     : std::ranges::find(tFirst, miTables.end(), miTables.back().miGameType,
                                                         &StartedTable::miGameType);
   const bool tIsCurrent = std::next(tRefused) == miTables.end();
+  // An answer may have been lost, or this one be late. Where no table is open to go back to, a doubtful one
+  // isn't believed: the last room is asked for, and the answer to that names it.
+  const bool tIsSure = aiIsAwaited || (tIsCurrent && !miNetMgr->miOpenRequests.HasLater(Asked::Room));
+  if (!tIsSure && miGameDeskMgr->GetIsExitAllGameRoom()) return miGameDeskMgr->GetAllGameRoomInfo();
   const bool tIsOpen = miGameDeskMgr->GetGameDesk(tRefused->miRoomId);  // the player had come back to it
-  // One may have been lost, and this one be the last start's. Where no table is open to go back to, it isn't
-  // believed: the last room is asked for, and the answer to that names it.
-  if (tIsCurrent || !tIsStageEmpty) miTables.erase(tIsOpen ? tFirst : tRefused, std::next(tRefused));
+  miTables.erase(tIsOpen ? tFirst : tRefused, std::next(tRefused));
   if (tIsCurrent) {
     if (miTables.back().miRoomId == 0) return;
     MakeCurrent(miTables.back());

@@ -259,7 +259,8 @@ TEST_P(ComingAndGoing, ATableOpensThoughTheNextStartIsRefusedTwice) {
   miHost.Callback("DidEnterBackgroundHandler");
   miHost.Callback("WillEnterForegroundHandler");
   Answer(GetParam(), 6000, true, 11);  // the room, for which the client has asked
-  Enter(GetParam(), 6000, 99);         // the host's own request
+  Answer(GetParam(), 6000, true, 11);
+  Enter(GetParam(), 6000, 99);  // the host's own request
   Answer(GetParam(), Local_RoomId, true);
   EXPECT_TRUE(G_Hub->GetGameDesk(Local_RoomId));
 }

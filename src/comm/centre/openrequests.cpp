@@ -139,13 +139,6 @@ bool openrequests::Has(Asked aiWhat) const {
   });
 }
 
-bool openrequests::IsTableAsked() const {
-  return std::ranges::any_of(miRequests, [this](const Request& aiRequest) {
-    return KindOf(aiRequest.miCommand) == Asked::Room && aiRequest.IsUnanswered() &&
-           IsOfThisTable(aiRequest.miOrder);
-  });
-}
-
 bool openrequests::IsRoomNeeded() const {
   return std::ranges::any_of(miRequests, [](const Request& aiRequest) {
     const Asked tKind = KindOf(aiRequest.miCommand);

@@ -45,8 +45,7 @@ class openrequests {
   }
   void BeginTable() { miTableBegin = TakeMoment(); }  // the host is about to ask for its room
   bool IsOfThisTable(Order aiMoment) const { return aiMoment > miTableBegin; }
-  bool IsTableAsked() const;  // its room has been asked for since, and not come yet
-  void Lose();                // the socket was cut, and with it went the answers that it still had to bring
+  void Lose();    // the socket was cut, and with it went the answers that it still had to bring
   void Update();  // asks for the room again when an answer is overdue, or for a closed one's final bill
 
   bool Has(Asked aiWhat) const;

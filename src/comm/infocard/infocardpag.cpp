@@ -92,7 +92,7 @@ void infocardpag::OnUpdateHeadImg(const EventData& aiData) {
 
 // The answer may have come while the app was away.
 void infocardpag::OnReconnectUpdate(const EventData&) {
-  if (uuid != 0 && !GetRecord()) AskForInfoCard(miGameRoom, uuid, miTerms.miRoomType);
+  if (uuid != 0 && !GetRecord()) AskForInfoCard(miGameRoom, uuid, miGameRoom.GetInfoCardRoomType());
 }
 
 void infocardpag::ShowBaseInfo() {

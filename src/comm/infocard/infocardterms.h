@@ -7,7 +7,6 @@
 namespace tableclient {
 
 struct InfoCardTerms {
-  int miRoomType = 0;  // whose statistics the server is asked for
   // How many milliseconds the ID is held before it is copied; none: it can't be.
   std::optional<std::int64_t> miOtherHoldTime;
   std::optional<std::int64_t> miOwnHoldTime;

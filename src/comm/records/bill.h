@@ -61,7 +61,6 @@ struct BillTerms {
 
   // The standings.
   std::int64_t (*miHandId)(const tableroombase& aiRoom) = nullptr;
-  int miInfoCardRoomType = 0;
   bool (*miIsJackpotOpen)(const tableroombase& aiRoom) = nullptr;  // none: the game has no jackpot
   float miP20Shift = 0;                                            // of the panel, on that phone
 

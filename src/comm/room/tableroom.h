@@ -29,6 +29,7 @@ class tableroombase : public gameroombase {
 
   // The room.
   virtual int GetGameRoomType() const = 0;  // as the host names it for friend data
+  virtual int GetInfoCardRoomType() const { return GetGameRoomType(); }  // whose statistics a card shows
   virtual std::string GetGameRoomName() const = 0;
   virtual std::optional<int> GetCreateRoomType() const = 0;
   virtual std::optional<std::int64_t> GetLeagueID() const = 0;

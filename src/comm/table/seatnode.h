@@ -65,7 +65,7 @@ class seatnode : public tablepag {
   virtual void OnHeadIconButton() { OpenInfoCard("otherinfopag", "otherinfopag"); }
   // Opens a card and asks for what it shows; hidden screens but the last one named close.
   void OpenInfoCard(std::string_view aiCard, std::string_view aiStays);
-  virtual int GetInfoCardRoomType() const { return miGameRoom.GetGameRoomType(); }  // whose statistics
+  virtual int GetInfoCardRoomType() const { return miGameRoom.GetInfoCardRoomType(); }
 
   void SetBasicShowUI();  // the head group of another player, with nothing beside it
   void ShowStack(std::int64_t aiStack);

@@ -29,6 +29,7 @@ class gameroompofc final : public seatedroom<playerpofc> {
   bool StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) override;
 
   int GetGameRoomType() const override { return Of(&BaseInfo::eofcprogressivemode); }
+  int GetInfoCardRoomType() const override { return TavorinCommon_pb::GAME_ROOM_OFC; }
   std::optional<int> GetGameModeType() const { return Maybe(&BaseInfo::eofcprogressivemode); }
   std::optional<int> GetGameRoomDealCardsType() const { return Maybe(&BaseInfo::eofcdealcardstype); }
   int GetMaxUserNum() const override;  // 2 or 3; 0 for a room that can't be shown

@@ -2,11 +2,9 @@
 #pragma once
 
 #include "comm/infocard/infocardterms.h"
-#include "proto/TavorinCommon.pb.h"
 
 namespace tableclient {
 
-inline constexpr InfoCardTerms CowboyInfoCardTerms{.miRoomType = TavorinCommon_pb::GAME_ROOM_COWBOY,
-                                                   .miHasHeadFrame = false};
+inline constexpr InfoCardTerms CowboyInfoCardTerms{.miHasHeadFrame = false};
 
 }  // namespace tableclient

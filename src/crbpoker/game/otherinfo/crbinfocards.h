@@ -2,12 +2,10 @@
 #pragma once
 
 #include "comm/infocard/infocardterms.h"
-#include "proto/TavorinCommon.pb.h"
 
 namespace tableclient {
 
 inline constexpr InfoCardTerms CrbInfoCardTerms{
-    .miRoomType = TavorinCommon_pb::GAME_ROOM_CRB,
     .miOtherHoldTime = 1000,
     .miOwnHoldTime = 1500,
     .miHonoursKickRight = true,

@@ -25,7 +25,6 @@ constinit const BillTerms CrbBillTerms{
     .miSpectators =
         [](const tableroombase& aiRoom) { return SpectatorsOf(Room(aiRoom).GetGetStandbyInfos()); },
     .miHandId = [](const tableroombase& aiRoom) { return Room(aiRoom).GetGameHandId(); },
-    .miInfoCardRoomType = TavorinCommon_pb::GAME_ROOM_CRB,
     .miIsJackpotOpen = [](const tableroombase& aiRoom) { return Room(aiRoom).IsJackpotPoolOpen(); },
     .miLogoWidget = "crblogoimage",
     .miLogoKey = "MATCHSTATISTICS_CRB_LOGO_PATH",

@@ -4,12 +4,10 @@
 
 #include "comm/event/events.h"
 #include "comm/infocard/infocardterms.h"
-#include "proto/TavorinCommon.pb.h"
 
 namespace tableclient {
 
 inline constexpr InfoCardTerms PofcInfoCardTerms{
-    .miRoomType = TavorinCommon_pb::GAME_ROOM_OFC,
     .miOtherHoldTime = 1000,
     .miOwnHoldTime = 1000,
     .miFaceItemTime = 0,

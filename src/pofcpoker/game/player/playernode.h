@@ -34,7 +34,6 @@ class playernode : public seatnode {
   void AddBoard(std::string_view aiAnchor, uibase& aiBoard);
   void UpdateDealImage() { Show({"dealimage"}, miGameRoom.GetUserIsDeal(miUuid)); }
   void UpdateDelegateImage() { Show({"delegateimage"}, IsDelegated()); }
-  int GetInfoCardRoomType() const override { return TavorinCommon_pb::GAME_ROOM_OFC; }
   bool IsSwitch(const SwitchFantasy* aiNews) const;  // the own user enters fantasy, or leaves it
   virtual void OnGameStartAction() = 0;              // the table is full, and its game has begun
 

@@ -23,7 +23,6 @@ constinit const BillTerms PofcBillTerms{
     .miSpectators =
         [](const tableroombase& aiRoom) { return SpectatorsOf(Room(aiRoom).GetGetStandbyInfos()); },
     .miHandId = [](const tableroombase& aiRoom) { return Room(aiRoom).GetGameHandId(); },
-    .miInfoCardRoomType = TavorinCommon_pb::GAME_ROOM_OFC,
     .miP20Shift = -18,
     .miShowsMaxPoint = true,
     .miLogoWidget = "pofclogoimage",
