@@ -116,15 +116,13 @@ void Books::OnLog(std::string_view aiLine) {
 }
 
 void Books::OnTouch() {
-  const auto tDialog = GetTopDialog();
-  // What another finger opens lies over the dialog, whose button this one may still hold.
-  constexpr const char* tOver[] = {"buyunioncoinpag", "applyleaguecoinpag", "otherinfopag",
-                                   "otherinfoselfpag"};
-  if (tDialog &&
-      std::ranges::any_of(tOver, [&](const char* aiEnd) { return tDialog->miName.ends_with(aiEnd); }))
-    return;
+  // Whatever has opened over a purchase, a finger may still hold its button.
+  const std::vector<Dialog> tDialogs = GetDialogs();
+  const auto tDialog = std::find_if(tDialogs.rbegin(), tDialogs.rend(), [](const Dialog& aiDialog) {
+    return aiDialog.miName.find("buy") != std::string::npos && !aiDialog.miName.ends_with("buyunioncoinpag");
+  });
   miPrice.reset();
-  if (!tDialog || tDialog->miName.find("buy") == std::string::npos) return;
+  if (tDialog == tDialogs.rend()) return;
   miIsTopUp = tDialog->miName.find("sitdownbuy") == std::string::npos &&
               tDialog->miName.find("popbuy") == std::string::npos;
   for (const char* tFigure : {"buyintext", "dealerbuyintext"}) {
