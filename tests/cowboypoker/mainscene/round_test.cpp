@@ -527,6 +527,27 @@ TEST_F(CowboyScene, TheBackgroundIsKeptAndTheSummaryOpensTheTrends) {
   EXPECT_EQ(miOpened.front().miPagName, "cowboytrendstatisticspag");
 }
 
+// Then the room that the client asks for is the older one, and redraws nothing.
+TEST_F(CowboyScene, RecordsThatMissedTheirAnswersAskAgainAlsoWhenAPushOvertakesTheRoom) {
+  for (const auto& [tButton, tAsks] : {std::pair{"btn_trendmap", Cmd_CSGetCowBoyRoadMap},
+                                       {"reviewbutton", Cmd_CSGetCowBoyUpperBoardReview},
+                                       {"notebutton", Cmd_CSGetCowBoyStandByList}}) {
+    EnterBetting();
+    Click({tButton});
+    Seconds(0.3f);
+    ASSERT_EQ(CountSent(tAsks), 1) << tButton;
+    for (const char* tCallback : {"DidEnterBackgroundHandler", "WillEnterForegroundHandler"})
+      miHost.Callback(tCallback), Frames();
+    const auto tRoom = AnswerWithRoom<SCGetCowBoyGameRoomInfoByRoomIDRsp>();
+    Bet(2, COW, 1'00), Batch();
+    Receive(Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, tRoom,
+            miHost.SeqNosOf(Cmd_CSGetCowBoyGameRoomInfoByRoomID).back());
+    Frames(2);
+    EXPECT_EQ(CountSent(tAsks), 2) << tButton;
+    G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
+  }
+}
+
 TEST_F(CowboyScene, AJumpIsCoveredForASecondAndWinnersAreAnnouncedAfterThree) {
   EnterBetting();
   std::string tLoading;

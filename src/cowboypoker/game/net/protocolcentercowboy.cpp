@@ -118,7 +118,10 @@ void protocolcentercowboy::TakeWholeRoom(Desk& aiDesk, const RoomInfo& aiRoomInf
   tRoom.miOwnChips.TakeRoom(tUsers, GetOpenRequests().GetOrder());
   if (IsOlderRoom(aiDesk, aiRoomInfo)) {
     aiDesk.UpdateOwnRecords();  // a lost bet is none
-    return aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});
+    aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});
+    // The table is up to date, but open records may have missed their answers.
+    aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_RECONNECT_UPDATE_MSG});
+    return aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_REQUEST_ALL_HAND_HISTORY_MSG});
   }
   tRoom.miOwnChips.WriteTo(tUsers);
   aiDesk.GetRoomStateMgr()->ReconnectUpdate(aiRoomInfo);
