@@ -361,6 +361,24 @@ TEST_F(CowboyScene, AWinThatARoomTellsBeforeItsPushCountsOnceTowardsTheStreak) {
   EXPECT_EQ(Text({"continouswinnum"}), "-");
 }
 
+TEST_F(CowboyScene, TheOwnWinStaysOnShowWhoeverJoinsAndWhateverOlderRoomComes) {
+  EnterBetting();
+  ClickCell(BOY), AcceptLast();
+  const std::int64_t tAsked = cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(Room());
+  const auto tOlder = AnswerWithRoom<SCGetCowBoyGameRoomInfoByRoomIDRsp>();
+  Result(BOY_WINS, {BOY});
+  Seconds(2.1f);
+  const std::function<void()> tNews[] = {
+      [&] { Tell(Tavorin_pb::GAME_ROOM_MESSAGE_SITDOWN, (Pay(20, 1'00), 20)); },
+      [&] { Receive(Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, tOlder, tAsked); }};
+  for (const auto& tTell : tNews) {
+    tTell(), Frames(2);
+    EXPECT_EQ(Text({"selfseat", "wintext"}), "+1.95");
+  }
+  NextBetting();
+  EXPECT_EQ(Text({"selfseat", "wintext"}), "-");
+}
+
 TEST_F(CowboyScene, ABustPlaysOnceAndItsDialogLeavesTheTable) {
   Settle(BOY_WINS, {BOY});
   miRoom.set_isboom(1);

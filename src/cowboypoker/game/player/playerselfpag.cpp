@@ -64,10 +64,7 @@ void playerselfpag::UpdateSelfGameState() {
   miOperatePag.ResetOperateButtons();
 }
 
-void playerselfpag::OnResetUi() {
-  miPagObj.get("stacktext").setVisible(true);
-  ClearMyWinChipsAnimation();
-}
+void playerselfpag::OnResetUi() { miPagObj.get("stacktext").setVisible(true); }
 
 void playerselfpag::SetBasicShowUI() {
   if (const auto* tOwn = miGameRoom.GetUserGameInfoByUuid(miUuid)) {
