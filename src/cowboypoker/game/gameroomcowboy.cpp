@@ -37,6 +37,14 @@ void gameroomcowboy::GoOnFrom(const gameroomcowboy& aiOld) {
   if (aiOld.GetGameHandId() == GetGameHandId()) UpdateCowBoyBetInfos(aiOld.miCowBoyBetInfos);
 }
 
+// An answer without a number is taken for the one to the first of them.
+bool gameroomcowboy::TakeExitRequest(std::int64_t aiSeqNo) {
+  const auto tAt = aiSeqNo == 0 ? miExitRequests.begin() : miExitRequests.find(aiSeqNo);
+  if (tAt == miExitRequests.end()) return false;
+  miExitRequests.erase(tAt);
+  return true;
+}
+
 std::int64_t gameroomcowboy::GetRoomCreateUserUuid() const {
   const auto& tCreator = Record().stcowboygameroombaseinfo().stcreaterbaseinfonet();
   return tCreator.has_uuid() ? tCreator.uuid() : -1;

@@ -111,7 +111,7 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   // player asks for it, and asking for the room to turn the table. One that was refused or lost does nothing
   // later.
   void AddExitRequest(std::int64_t aiSeqNo) { miExitRequests.insert(aiSeqNo); }
-  bool TakeExitRequest(std::int64_t aiSeqNo) { return miExitRequests.erase(aiSeqNo) > 0; }  // once
+  bool TakeExitRequest(std::int64_t aiSeqNo);  // once
   void SetRotationRequest(std::int64_t aiSeqNo) { miRotationSeqNo = aiSeqNo; }
   bool IsRotationRequest(std::int64_t aiSeqNo) const { return miRotationSeqNo == aiSeqNo; }
   void SetIsCreditFrozen(bool aiIsFrozen) { miIsCreditFrozen = aiIsFrozen; }

@@ -148,6 +148,21 @@ TEST_F(CowboyCore, WhoHasAskedToLeaveTwiceLeaves) {
   }
 }
 
+TEST_F(CowboyCore, AnAnswerWithoutANumberLeadsOutWhoHasAskedToLeaveButNotAfterARefusal) {
+  UserOf(Local_Self);
+  Open();
+  for (const auto& [tIsLeaving, tError, tStays] :
+       {std::tuple{true, 10, true}, {false, 0, true}, {true, 0, false}}) {
+    const std::int64_t tAsked = SendCSStandUpCowBoyGameRoom(Room());
+    if (tIsLeaving) Room().AddExitRequest(tAsked);
+    SCStandUpCowBoyGameRoomRsp tRsp;
+    tRsp.set_lgameroomid(Local_RoomId);
+    tRsp.set_eerrcode(tError);
+    Receive(Cmd_SCStandUpCowBoyGameRoomRsp, tRsp);
+    ASSERT_EQ(G_Hub->GetGameDesk(Local_RoomId) != nullptr, tStays);
+  }
+}
+
 TEST_F(CowboyCore, WhoHasAskedToLeaveLeavesATableThatTurnsFirst) {
   UserOf(Local_Self);
   Open();
