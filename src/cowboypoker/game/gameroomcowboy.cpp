@@ -34,6 +34,8 @@ void gameroomcowboy::GoOnFrom(const gameroomcowboy& aiOld) {
   miOwnChips = aiOld.miOwnChips;
   miPurchases = aiOld.miPurchases;
   miExitRequests = aiOld.miExitRequests;
+  miNHandResult = aiOld.miNHandResult;
+  SetClubBaseInfoTable(aiOld.GetClubBaseInfoTable());
   if (aiOld.GetGameHandId() == GetGameHandId()) UpdateCowBoyBetInfos(aiOld.miCowBoyBetInfos);
 }
 

@@ -67,6 +67,25 @@ TEST_F(CowboyCore, TurningBuildsTheTableAnewInTheOtherOrientation) {
   }
 }
 
+// Then the client asks for neither again.
+TEST_F(CowboyCore, ATableThatTurnsByAFailedAnswerKeepsTheClubsAndThePast) {
+  Base().set_lleagueid(4);
+  Open();
+  SCGetCowBoyGameRoomLeagueClubsRsp tClubs;
+  tClubs.set_lgameroomid(Local_RoomId);
+  tClubs.add_vclubbaseinfos();
+  Receive(Cmd_SCGetCowBoyGameRoomLeagueClubsRsp, tClubs);
+  SCGetCowBoyLastNHandResultRsp tPast;
+  tPast.set_lgameroomid(Local_RoomId);
+  tPast.add_vcowboyhandresultinfo();
+  Receive(Cmd_SCGetCowBoyLastNHandResultRsp, tPast);
+  AnswerRoomInfo(10, AskToTurn());
+  ASSERT_TRUE(cowboy::GetCowBoyIsLandscape());
+  EXPECT_EQ(Room().GetClubBaseInfoTable().size(), 1u);
+  ASSERT_TRUE(Room().GetNHandResult());
+  EXPECT_EQ(Room().GetNHandResult()->miCowBoyHandResultInfo.size(), 1u);
+}
+
 TEST_F(CowboyCore, ATableThatHasClosedNoLongerTurns) {
   Open();
   const auto tTurn = AskToTurn();
