@@ -215,7 +215,7 @@ TEST_F(CowboyBuys, ASecondAnswerToJoiningLeavesTheAmountThatThePlayerHasSet) {
 }
 
 // The server took the purchase after the rooms that were asked for later.
-TEST_F(CowboyBuys, ALateAnswerToAPurchaseStillBindsItsClub) {
+TEST_F(CowboyBuys, ALateAnswerToAPurchaseStillBringsItsChipsAndBindsItsClub) {
   OpenInLeague(BUY_TYPE_SITDOWN);
   Choose(1);
   Tap("buybutton");
@@ -224,6 +224,7 @@ TEST_F(CowboyBuys, ALateAnswerToAPurchaseStillBindsItsClub) {
   HearRoom(Cowboy.miWholeRoom, "", true,
            miHost.SeqNosOf(TavorinCmd_pb::Cmd_CSGetCowBoyGameRoomInfoByRoomID).at(0));
   HearRoom(Cowboy.miBought, "lRemainChip: 10000 lBuyinClubId: 12", true, tBought);
+  EXPECT_EQ(Desk().GetGameRoom()->GetRemainStackByUuid(), 10000);
   Open(BUY_TYPE_TOPUP);
   Choose(0);
   EXPECT_EQ(Marks(), "-x-");

@@ -700,6 +700,28 @@ TEST_F(CowboyOrders, ARoomBetweenTwoHandsShowsWhatTheMissedResultPaid) {
   EXPECT_FALSE(Room().HaveIBetInThisHand());
 }
 
+// The server took the purchase after the room that was asked for later.
+TEST_F(CowboyOrders, BetweenTwoHandsARoomFromBeforeAPurchaseHidesNoChipsWheneverItComes) {
+  for (const bool tIsRoomFirst : {true, false}) {
+    UserOf(Local_Self).set_lremainchip(1000);
+    Open();
+    Push(GAME_STATE_RESULT), Wait(4500);
+    miRoom.set_egamestate(GAME_STATE_WAIT);
+    const std::int64_t tBuying = SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom());
+    const Packet tRoom = AnswerLater<SCGetCowBoyGameRoomInfoByRoomIDRsp>(
+        Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+    Pay(Local_Self, 5000);
+    const Packet tBought =
+        AnswerLater<SCBuyChipInCowBoyGameRoomRsp>(Cmd_SCBuyChipsInCowBoyGameRoomRsp, tBuying);
+    if (tIsRoomFirst) tRoom();
+    tBought();
+    if (!tIsRoomFirst) tRoom();
+    EXPECT_EQ(Room().GetFreeChips(), 6000) << tIsRoomFirst;
+    G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
+    NextHand();
+  }
+}
+
 TEST_F(CowboyOrders, APurchaseThatDoesNotSayWhetherTheWinIsInItChangesNoWin) {
   Pay(Local_Self, 1000);
   Open();
