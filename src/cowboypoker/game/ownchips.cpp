@@ -23,8 +23,8 @@ bool IsOlder(const playercowboy::RoomInfo& aiOne, const playercowboy::RoomInfo& 
 }
 
 std::optional<Moment> ownchips::DateOf(const playercowboy::RoomInfo& aiRoomInfo) const {
-  const bool tIsBetweenHands = aiRoomInfo.egamestate() == TavorinCowBoy_pb::GAME_STATE_WAIT;
-  return tIsBetweenHands && miOwn && miNewest.miMoment.IsPaid() ? miNewest.miMoment : MomentOf(aiRoomInfo);
+  const auto tMoment = MomentOf(aiRoomInfo);
+  return !tMoment && miOwn && miNewest.miMoment.IsPaid() ? miNewest.miMoment : tMoment;
 }
 
 void ownchips::Take(const User& aiOwn, std::optional<Moment> aiMoment, Order aiOrder) {

@@ -652,20 +652,25 @@ TEST_F(CowboyOrders, ABareAnswerTakesBackNeitherALaterBetNorTheWin) {
   PushBatch(), Wait(200);
   tFirst(), tBought();
   EXPECT_EQ(Room().GetMyRemainChip(), 5400);
+  const std::int64_t tAskedAgain =
+      SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom());
+  Pay(Local_Self, 700);
+  const Packet tBoughtAgain =
+      BareAnswerLater<SCBuyChipInCowBoyGameRoomRsp>(Cmd_SCBuyChipsInCowBoyGameRoomRsp, tAskedAgain);
   Pay(Local_Self, 1200);
   miRoom.add_vwinbetposition(BOY);
   Push(GAME_STATE_RESULT), Wait(1200);
-  tThird();
-  EXPECT_EQ(Room().GetMyRemainChip(), 6600);
+  tThird(), tBoughtAgain();
+  EXPECT_EQ(Room().GetMyRemainChip(), 7300);
 
   NextHand();
   Push(GAME_STATE_PREFLOP), Wait(4000);
   Push(GAME_STATE_BETTING), Wait(1200);
   const Packet tNext = tBet(50);
   tThird();
-  EXPECT_EQ(Room().GetFreeChips(), 6550);
+  EXPECT_EQ(Room().GetFreeChips(), 7250);
   tNext();
-  EXPECT_EQ(Room().GetFreeChips(), 6550);
+  EXPECT_EQ(Room().GetFreeChips(), 7250);
 }
 
 TEST_F(CowboyOrders, EarlierAnswersTakeBackNoChipsOfABareOne) {
