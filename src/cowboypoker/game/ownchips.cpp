@@ -24,7 +24,8 @@ bool IsOlder(const playercowboy::RoomInfo& aiOne, const playercowboy::RoomInfo& 
 
 std::optional<Moment> ownchips::DateOf(const playercowboy::RoomInfo& aiRoomInfo) const {
   const auto tMoment = MomentOf(aiRoomInfo);
-  return !tMoment && miOwn && miNewest.miMoment.IsPaid() ? miNewest.miMoment : tMoment;
+  const bool tIsBetweenHands = miNewest.miMoment.IsPaid() || miNewest.miMoment == Moment();  // or before them
+  return !tMoment && miOwn && tIsBetweenHands ? miNewest.miMoment : tMoment;
 }
 
 void ownchips::Take(const User& aiOwn, std::optional<Moment> aiMoment, Order aiOrder) {
@@ -74,8 +75,11 @@ void ownchips::TakeRecord(const User& aiOwn, std::optional<Moment> aiMoment, Ord
     if (!miOwn) miJoined = std::max(aiOrder, std::exchange(miSeenOut, {}).value_or(miStoodUp + 1));
     if (aiMoment) miIsUndated = false;
     miNewest = tStamp;
+    const std::int64_t tClub = miOwn ? miOwn->lbuyinclubid() : 0;
     miOwn = aiOwn;
-  } else if (aiOrder != PUSH && miOwn && miOwn->lbuyinclubid() < 1) {  // its club is bound, however late
+    // It is bound until the user leaves, whichever record comes last.
+    if (tClub > 0 && aiOwn.lbuyinclubid() < 1) miOwn->set_lbuyinclubid(tClub);
+  } else if (aiOrder != PUSH && miOwn && miOwn->lbuyinclubid() < 1) {
     miOwn->set_lbuyinclubid(aiOwn.lbuyinclubid());
   }
   if (miPeriods.size() > Local_MostPeriods) miPeriods.erase(miPeriods.begin());

@@ -706,9 +706,10 @@ TEST_F(CowboyOrders, ARoomBetweenTwoHandsShowsWhatTheMissedResultPaid) {
 }
 
 // The server took the purchase after the room that was asked for later.
-TEST_F(CowboyOrders, BetweenTwoHandsARoomFromBeforeAPurchaseHidesNoChipsWheneverItComes) {
+TEST_F(CowboyOrders, BetweenTwoHandsARoomFromBeforeAPurchaseHidesNeitherChipsNorClubWheneverItComes) {
   for (const bool tIsRoomFirst : {true, false}) {
     UserOf(Local_Self).set_lremainchip(1000);
+    UserOf(Local_Self).clear_lbuyinclubid();
     Open();
     Push(GAME_STATE_RESULT), Wait(4500);
     miRoom.set_egamestate(GAME_STATE_WAIT);
@@ -716,12 +717,14 @@ TEST_F(CowboyOrders, BetweenTwoHandsARoomFromBeforeAPurchaseHidesNoChipsWhenever
     const Packet tRoom = AnswerLater<SCGetCowBoyGameRoomInfoByRoomIDRsp>(
         Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
     Pay(Local_Self, 5000);
+    UserOf(Local_Self).set_lbuyinclubid(12);
     const Packet tBought =
         AnswerLater<SCBuyChipInCowBoyGameRoomRsp>(Cmd_SCBuyChipsInCowBoyGameRoomRsp, tBuying);
     if (tIsRoomFirst) tRoom();
     tBought();
     if (!tIsRoomFirst) tRoom();
     EXPECT_EQ(Room().GetFreeChips(), 6000) << tIsRoomFirst;
+    EXPECT_EQ(Room().GetBuyinClubID(), 12) << tIsRoomFirst;
     G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
     NextHand();
   }
