@@ -22,6 +22,12 @@ bool IsOlder(const playercowboy::RoomInfo& aiOne, const playercowboy::RoomInfo& 
   return tOne && tOther && *tOne < *tOther;
 }
 
+std::optional<Moment> ownchips::DateOf(const playercowboy::RoomInfo& aiRoomInfo) const {
+  const auto tMoment = MomentOf(aiRoomInfo);
+  const bool tIsBetweenHands = miNewest.miMoment.IsPaid() || miNewest.miMoment == Moment();  // or before them
+  return !tMoment && miOwn && tIsBetweenHands ? miNewest.miMoment : tMoment;
+}
+
 void ownchips::Take(const User& aiOwn, std::optional<Moment> aiMoment, Order aiOrder) {
   // No bet is taken back: a record that lacks one is older, though it doesn't say so.
   const bool tLacksBets =
@@ -69,8 +75,11 @@ void ownchips::TakeRecord(const User& aiOwn, std::optional<Moment> aiMoment, Ord
     if (!miOwn) miJoined = std::max(aiOrder, std::exchange(miSeenOut, {}).value_or(miStoodUp + 1));
     if (aiMoment) miIsUndated = false;
     miNewest = tStamp;
+    const std::int64_t tClub = miOwn ? miOwn->lbuyinclubid() : 0;
     miOwn = aiOwn;
-  } else if (aiOrder != PUSH && miOwn && miOwn->lbuyinclubid() < 1) {  // its club is bound, however late
+    // It is bound until the user leaves, whichever record comes last.
+    if (tClub > 0 && aiOwn.lbuyinclubid() < 1) miOwn->set_lbuyinclubid(tClub);
+  } else if (aiOrder != PUSH && miOwn && miOwn->lbuyinclubid() < 1) {
     miOwn->set_lbuyinclubid(aiOwn.lbuyinclubid());
   }
   if (miPeriods.size() > Local_MostPeriods) miPeriods.erase(miPeriods.begin());
@@ -87,7 +96,7 @@ void ownchips::TakeRoom(const playercowboy& aiUsers, Order aiOrder) {
   const Stamp tStamp{tMoment.value_or(miNewest.miMoment), aiOrder};
   const User* tOwn = aiUsers.GetUserGameInfoByUuid();
   if (tOwn) {
-    TakeRecord(*tOwn, tMoment, aiOrder);
+    TakeRecord(*tOwn, DateOf(*aiUsers.GetSeatsOf()), aiOrder);
   } else if (miIsUndated && aiOrder < miJoined) {
     // It may be from before joining. But of the next hand only the deal may be.
     miIsUndated = aiOrder != PUSH || !tMoment || tMoment->miState != TavorinCowBoy_pb::GAME_STATE_PREFLOP;
@@ -125,22 +134,21 @@ void ownchips::WriteTo(playercowboy& aiUsers) const {
   if (!miOwn) return aiUsers.RemoveUserInfoByUuid(tUuid);
   const User* tOld = aiUsers.GetUserGameInfoByUuid();
   User tOwn = *miOwn;
-  if (const auto tMoment = MomentOf(*aiUsers.GetSeatsOf())) {
-    auto tAt = miPeriods.find(tMoment->GetNextBetHand());
-    tOwn.clear_stcowboybetinfos();
-    if (tMoment->IsPaid() && tOld) {
-      *tOwn.mutable_stcowboybetinfos() = tOld->stcowboybetinfos();
-    } else if (tAt != miPeriods.end()) {
-      *tOwn.mutable_stcowboybetinfos() = tAt->second.miBets;
+  const Moment tMoment = MomentOf(*aiUsers.GetSeatsOf()).value_or(miNewest.miMoment);
+  auto tAt = miPeriods.find(tMoment.GetNextBetHand());
+  tOwn.clear_stcowboybetinfos();
+  if (tMoment.IsPaid() && tOld) {
+    *tOwn.mutable_stcowboybetinfos() = tOld->stcowboybetinfos();
+  } else if (tAt != miPeriods.end()) {
+    *tOwn.mutable_stcowboybetinfos() = tAt->second.miBets;
+  }
+  if (tAt != miPeriods.end()) {
+    Exact tChips = tAt->second.miWorth - playercowboy::GetSum(tAt->second.miBets);
+    // What was bought since shows at once, also where the table is still behind the payout.
+    while (++tAt != miPeriods.end()) {
+      if (tAt->second.miFirstWorth) tChips += tAt->second.miWorth - *tAt->second.miFirstWorth;
     }
-    if (tAt != miPeriods.end()) {
-      Exact tChips = tAt->second.miWorth - playercowboy::GetSum(tAt->second.miBets);
-      // What was bought since shows at once, also where the table is still behind the payout.
-      while (++tAt != miPeriods.end()) {
-        if (tAt->second.miFirstWorth) tChips += tAt->second.miWorth - *tAt->second.miFirstWorth;
-      }
-      tOwn.set_lremainchip(Amount(tChips));
-    }
+    tOwn.set_lremainchip(Amount(tChips));
   }
   if (tOld) *tOwn.mutable_stuserbaseinfonet() = tOld->stuserbaseinfonet();
   aiUsers.UpdateUserInfoByUuidWithAppend(tUuid, tOwn);

@@ -215,18 +215,23 @@ TEST_F(CowboyBuys, ASecondAnswerToJoiningLeavesTheAmountThatThePlayerHasSet) {
 }
 
 // The server took the purchase after the rooms that were asked for later.
-TEST_F(CowboyBuys, ALateAnswerToAPurchaseStillBindsItsClub) {
-  OpenInLeague(BUY_TYPE_SITDOWN);
-  Choose(1);
-  Tap("buybutton");
-  const std::int64_t tBought = miHost.SeqNosOf(TavorinCmd_pb::Cmd_CSBuyChipsInCowBoyGameRoom).at(0);
-  Desk().ResetGameRoomInfo();
-  HearRoom(Cowboy.miWholeRoom, "", true,
-           miHost.SeqNosOf(TavorinCmd_pb::Cmd_CSGetCowBoyGameRoomInfoByRoomID).at(0));
-  HearRoom(Cowboy.miBought, "lRemainChip: 10000 lBuyinClubId: 12", true, tBought);
-  Open(BUY_TYPE_TOPUP);
-  Choose(0);
-  EXPECT_EQ(Marks(), "-x-");
+TEST_F(CowboyBuys, ARoomFromBeforeAPurchaseTakesBackNeitherItsChipsNorItsClubWheneverItComes) {
+  for (const bool tIsRoomFirst : {true, false}) {
+    OpenInLeague(BUY_TYPE_SITDOWN);
+    Choose(1);
+    Tap("buybutton");
+    const std::int64_t tBought = miHost.SeqNosOf(TavorinCmd_pb::Cmd_CSBuyChipsInCowBoyGameRoom).at(0);
+    Desk().ResetGameRoomInfo();
+    const std::int64_t tAsked = miHost.SeqNosOf(TavorinCmd_pb::Cmd_CSGetCowBoyGameRoomInfoByRoomID).at(0);
+    if (tIsRoomFirst) HearRoom(Cowboy.miWholeRoom, "", true, tAsked);
+    HearRoom(Cowboy.miBought, "lRemainChip: 10000 lBuyinClubId: 12", true, tBought);
+    if (!tIsRoomFirst) HearRoom(Cowboy.miWholeRoom, "", true, tAsked);
+    EXPECT_EQ(Desk().GetGameRoom()->GetRemainStackByUuid(), 10000) << tIsRoomFirst;
+    Open(BUY_TYPE_TOPUP);
+    Choose(0);
+    EXPECT_EQ(Marks(), "-x-") << tIsRoomFirst;
+    G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
+  }
 }
 
 // Plain chips are bought over the socket, where answers have no numbers.

@@ -652,20 +652,25 @@ TEST_F(CowboyOrders, ABareAnswerTakesBackNeitherALaterBetNorTheWin) {
   PushBatch(), Wait(200);
   tFirst(), tBought();
   EXPECT_EQ(Room().GetMyRemainChip(), 5400);
+  const std::int64_t tAskedAgain =
+      SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom());
+  Pay(Local_Self, 700);
+  const Packet tBoughtAgain =
+      BareAnswerLater<SCBuyChipInCowBoyGameRoomRsp>(Cmd_SCBuyChipsInCowBoyGameRoomRsp, tAskedAgain);
   Pay(Local_Self, 1200);
   miRoom.add_vwinbetposition(BOY);
   Push(GAME_STATE_RESULT), Wait(1200);
-  tThird();
-  EXPECT_EQ(Room().GetMyRemainChip(), 6600);
+  tThird(), tBoughtAgain();
+  EXPECT_EQ(Room().GetMyRemainChip(), 7300);
 
   NextHand();
   Push(GAME_STATE_PREFLOP), Wait(4000);
   Push(GAME_STATE_BETTING), Wait(1200);
   const Packet tNext = tBet(50);
   tThird();
-  EXPECT_EQ(Room().GetFreeChips(), 6550);
+  EXPECT_EQ(Room().GetFreeChips(), 7250);
   tNext();
-  EXPECT_EQ(Room().GetFreeChips(), 6550);
+  EXPECT_EQ(Room().GetFreeChips(), 7250);
 }
 
 TEST_F(CowboyOrders, EarlierAnswersTakeBackNoChipsOfABareOne) {
@@ -698,6 +703,31 @@ TEST_F(CowboyOrders, ARoomBetweenTwoHandsShowsWhatTheMissedResultPaid) {
   AnswerRoomInfo(0, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
   EXPECT_EQ(Room().GetFreeChips(), 1400);
   EXPECT_FALSE(Room().HaveIBetInThisHand());
+}
+
+// The server took the purchase after the room that was asked for later.
+TEST_F(CowboyOrders, BetweenTwoHandsARoomFromBeforeAPurchaseHidesNeitherChipsNorClubWheneverItComes) {
+  for (const bool tIsRoomFirst : {true, false}) {
+    UserOf(Local_Self).set_lremainchip(1000);
+    UserOf(Local_Self).clear_lbuyinclubid();
+    Open();
+    Push(GAME_STATE_RESULT), Wait(4500);
+    miRoom.set_egamestate(GAME_STATE_WAIT);
+    const std::int64_t tBuying = SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom());
+    const Packet tRoom = AnswerLater<SCGetCowBoyGameRoomInfoByRoomIDRsp>(
+        Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+    Pay(Local_Self, 5000);
+    UserOf(Local_Self).set_lbuyinclubid(12);
+    const Packet tBought =
+        AnswerLater<SCBuyChipInCowBoyGameRoomRsp>(Cmd_SCBuyChipsInCowBoyGameRoomRsp, tBuying);
+    if (tIsRoomFirst) tRoom();
+    tBought();
+    if (!tIsRoomFirst) tRoom();
+    EXPECT_EQ(Room().GetFreeChips(), 6000) << tIsRoomFirst;
+    EXPECT_EQ(Room().GetBuyinClubID(), 12) << tIsRoomFirst;
+    G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
+    NextHand();
+  }
 }
 
 TEST_F(CowboyOrders, APurchaseThatDoesNotSayWhetherTheWinIsInItChangesNoWin) {

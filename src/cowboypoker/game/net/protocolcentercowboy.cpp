@@ -93,7 +93,7 @@ bool protocolcentercowboy::TakeOwnRecord(Desk& aiDesk, const RoomInfo& aiRoomInf
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
   const User* tOwn = GeUserGameInfoNetFromRsp(tRoom.GetUuid(), aiRoomInfo);
   if (!tOwn) return false;
-  tRoom.miOwnChips.Take(*tOwn, cowboy::MomentOf(*aiRoomInfo), GetOpenRequests().GetOrder());
+  tRoom.miOwnChips.Take(*tOwn, tRoom.miOwnChips.DateOf(*aiRoomInfo), GetOpenRequests().GetOrder());
   aiDesk.UpdateOwnRecords();
   return true;
 }
