@@ -411,6 +411,26 @@ TEST_F(OwnHand, ARefusedDecisionCanBeMadeAgainWhileItsTimeRuns) {
   EXPECT_FALSE(IsShown("stagechecknode"));
 }
 
+// Only the hand tells what came of it, and the next one's turn looks the same.
+TEST_F(OwnHand, ADecisionWithoutAnAnswerIsOverWhenTheHandGoesOn) {
+  Open();
+  for (const bool tIsRefused : {false, true}) {
+    miBettingId = 100;
+    PushBet();
+    Tap("btnmin");
+    Tap("btndeal");
+    EXPECT_EQ(Sent(), "ante 20 and 10");
+    PushAnte(20);
+    PushCheck();
+    Tap("btnraise");
+    EXPECT_EQ(Sent(), "raise 60");
+    if (!tIsRefused) continue;
+    AnswerDecision(Refusal);
+    EXPECT_TRUE(Tap("btnraise"));
+    EXPECT_EQ(Sent(), "raise 60");
+  }
+}
+
 TEST_F(OwnHand, AnAnteCostsItsChipsAsSoonAsTheServerSaysSo) {
   Open();
   PushBet();

@@ -86,6 +86,7 @@ void playerselfoperatepag::UpdateSelfOperateGameState() {
     bJackPot = true;
     bMinMaxRebetTouched = false;
   }
+  if (miSentIn && miSentIn != GetTurn()) miSentIn.reset();  // the hand has gone on, whatever is unanswered
   miWasOnItsWay = IsOnItsWay();
   UpdateBetInfoNode();
   miCards.Update();
