@@ -367,6 +367,20 @@ TEST_F(Placements, ThatTheServerHasRefusedGoOutWhenTheTurnRunsOut) {
   EXPECT_EQ(SentByTime(), Of({"As", "", "7h 7s 2c Kd", ""}));
 }
 
+TEST_F(Placements, GoOutByTimeThoughOnlyTheHandToldWhatCameOfTheLast) {
+  OpenRoundOne();
+  ASSERT_TRUE(Tap("okbutton"));
+  Placed(Own());
+  SetRows(Own(), "", "", "7h As 7s 2c Kd");
+  Step(OFC_ROOM_GAME_STATE_ROUND_ONE, {Local_Self});
+  Deal(Own(), "Td 4c Jh");
+  Step(OFC_ROOM_GAME_STATE_ROUND_TWO, {Local_Self});
+  Seconds(6);
+  Drag("Td 4c", "mid");
+  Skip(25);
+  EXPECT_EQ(SentByTime(), Of({"", "Td 4c", "", "Jh"}));
+}
+
 // Bought in the last second, as by most.
 TEST_F(Placements, StayWithThePlayerWhileMoreTimeIsOnItsWay) {
   for (const bool tIsRefused : {false, true}) {
