@@ -426,6 +426,24 @@ TEST_F(Placements, OneThatCrossedAPauseGoesOutAgainWhenTheRestOfTheTimeIsUp) {
   EXPECT_EQ(SentByTime(), Of({"As", "", "7h 7s 2c Kd", ""}));
 }
 
+// A bad line tells of that again and again.
+TEST_F(Placements, AreNotHeldUpByWhoHasPlacedAndGoesAwayAndComesBack) {
+  miRoom.set_eofcroomgamestate(OFC_ROOM_GAME_STATE_ROUND_ONE);
+  for (Seat* tSeat : {&Own(), &Other()}) {
+    Placed(*tSeat);
+    SetRows(*tSeat, "Ks", "8d 8s", "9s 9c");
+  }
+  Open();
+  for (const bool tIsAway : {true, false, true, false}) {
+    Other().set_bleavetable(tIsAway);
+    Step(OFC_ROOM_GAME_STATE_ROUND_ONE, {Local_Other});
+  }
+  Deal(Own(), "Td 4c Jh");
+  Step(OFC_ROOM_GAME_STATE_ROUND_TWO, {Local_Self});
+  Seconds(1.5f);
+  EXPECT_EQ(Self().GetMovableCards().size(), 3u);
+}
+
 TEST_F(Placements, TheWarningSoundsOnceATurn) {
   for (const int tRound : {OFC_ROOM_GAME_STATE_ROUND_ONE, OFC_ROOM_GAME_STATE_ROUND_TWO}) {
     miRoom.set_eofcroomgamestate(tRound);
