@@ -458,6 +458,20 @@ TEST_F(OwnHand, AnAnteCostsItsChipsAsSoonAsTheServerSaysSo) {
   EXPECT_FALSE(IsShown("stagechecknode"));
 }
 
+TEST_F(OwnHand, AnAnswerMaySayNoMoreThanTheStack) {
+  Open();
+  PushBet();
+  Tap("btnmin");
+  Tap("btndeal");
+  SCCrbGameActionRsp tAnswer;
+  tAnswer.set_lroomid(Local_RoomId);
+  tAnswer.set_lremainstacks(970);
+  Receive(TavorinCmd_pb::Cmd_SCCrbGameActionRsp, tAnswer);
+  Frames();
+  EXPECT_EQ(TextOf("stacktext"), "970");
+  EXPECT_FALSE(IsShown("stagebetnode"));
+}
+
 TEST_F(OwnHand, TheAnswerToTheLastHandsAnteOnceMoreTakesNoAnteAway) {
   Open();
   PushBet();

@@ -29,7 +29,8 @@ constexpr struct {
 void TakeDecision(const SCCrbGameActionRsp& aiRsp, CrbRecords::Seat& aiOwn) {
   if (aiRsp.has_lbettingid() && aiRsp.lbettingid() != aiOwn.lbettingid()) return;
   const auto* tDecision = std::ranges::find_if(Local_Decisions, [&](const auto& aiDecision) {
-    return aiDecision.miAction == aiRsp.egameacttype() && aiDecision.miBefore == aiOwn.ecrbusergamestate();
+    const bool tIsMeant = !aiRsp.has_egameacttype() || aiDecision.miAction == aiRsp.egameacttype();
+    return tIsMeant && aiDecision.miBefore == aiOwn.ecrbusergamestate();
   });
   if (tDecision == std::end(Local_Decisions)) return;
   aiOwn.set_ecrbusergamestate(tDecision->miAfter);
