@@ -76,6 +76,10 @@ void playerselfpag::UpdateGameState() {
   UpdateHead();
   playernode::UpdateStack();
   Show({"nametext", "victoryscoretext", "typescoretext", "jackpotwinnode"}, false);
+  // Who is in no hand, and has no cards, may have lost the seat since they lay here, and taken it again.
+  const int tState = miGameRoom.GetUserGameStateByUuid().value_or(0);
+  if (tState < TavorinCRB_pb::CRB_USER_GAME_STATE_BETTING && miGameRoom.GetUserCardsByUuid().empty())
+    ForgetHand();
   switch (miGameRoom.GetGameRoomState().value_or(0)) {
     case TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_CHECK: break;  // the result may be playing
     case TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_RESULT: ShowResult(); break;
