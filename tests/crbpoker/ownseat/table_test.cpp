@@ -139,6 +139,27 @@ TEST_F(OwnHand, ASeatThatWasLostUnseenAndTakenAgainBeginsAnew) {
   }
 }
 
+TEST_F(OwnHand, WhoLosesTheSeatAndTakesItAgainInTheSameBettingMayBetAnew) {
+  Open();
+  for (const bool tIsSent : {false, true}) {
+    PushBet();
+    Tap("btnmax");
+    if (tIsSent) Tap("btndeal");  // nobody answers
+    const CrbUserGameInfoNet tSeat = Own();
+    Own() = CrbUserGameInfoNet();
+    AnswerRoom();
+    Frames(2);
+    Own() = tSeat;
+    SCSitDownCrbGameRoomRsp tAnswer;
+    *tAnswer.mutable_stcrbgameroominfo() = *miRoom;
+    Receive(TavorinCmd_pb::Cmd_SCSitDownCrbGameRoomRsp, tAnswer);
+    Frames(2);
+    EXPECT_TRUE(IsShown("stagebetnode"));
+    EXPECT_FALSE(IsShown("chipsliderpanelnew"));
+    PushWait();
+  }
+}
+
 TEST_F(OwnHand, WhoSitsDownAsAnotherStandsUpPlaysTheNextHand) {
   const CrbUserGameInfoNet tSeat = Own();
   for (const int tPos : {Local_Seat, 3}) {  // the own user may have stood up too

@@ -60,6 +60,12 @@ void playerselfoperatepag::Init() {
   miCards.CreateAllBackCards();
 }
 
+void playerselfoperatepag::BeginAnew() {
+  EndWarning();
+  miSentIn.reset();
+  tBettingID.reset();
+}
+
 bool playerselfoperatepag::IsOnItsWay() const {
   return miSentIn == GetTurn() && IsUnanswered(Asked::Decision);
 }

@@ -59,7 +59,7 @@ void playerselfpag::OnResetOperateFlag(const EventData& aiData) {
 // Who has lost the seat has no turn that could run out.
 void playerselfpag::BeginAnew() {
   playernode::BeginAnew();
-  miOperatePag.EndWarning();
+  miOperatePag.BeginAnew();
 }
 
 void playerselfpag::ForgetHand() {
