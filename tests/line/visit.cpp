@@ -424,7 +424,7 @@ class Visit : public TablePlayer {
     return miHost.GetDealer<CowboyDealer>().GetRoom().stcowboygameroombaseinfo().eroomstate() ==
            TavorinCommon_pb::ROOM_STATE_OVER;
   }
-  bool IsRoomOver() const { return !GetPracticeDesk() || GetPracticeDesk()->GetGameRoom()->GetIsGameClose(); }
+  bool IsRoomOver() { return !GetPracticeDesk() || HasRoomClosed(); }
 
   Look TakeLook(WhatCounts aiWhatCounts = {}) const {
     const std::string tMoment = fmt::format("hand {}, state {}", miProgress.miHandId, miProgress.miRoomState);
