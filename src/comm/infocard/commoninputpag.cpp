@@ -43,6 +43,7 @@ void commoninputpag::Init() {
   Bind(miTag, "tag", "STR_COMMONINPUTNODE_PLACEHODER_TAG_TEXT");
   miGameDesk.Listen(GAME_MSG_DELAY_OPEN_IME_MSG, this, &commoninputpag::OnDelayOpenIME);
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG, this, &commoninputpag::OnRemarkChanged);
+  miGameDesk.Listen(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG, this, &commoninputpag::OnRemarkChanged);
 }
 
 void commoninputpag::Bind(Note& aiNote, const std::string& aiName, std::string_view aiPlaceholder) {

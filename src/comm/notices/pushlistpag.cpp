@@ -1,4 +1,4 @@
-// Entering another room closes the whole list; the table stays until the server's answer replaces it.
+// Entering another room closes all lists; the table stays until the server's answer replaces it.
 #include "comm/notices/pushlistpag.h"
 
 #include <algorithm>
@@ -77,10 +77,17 @@ void pushlistpag::OnEnterButton(const stage::Node* aiCard, const Notice& aiNotic
     if (miChildDataList.empty()) CloseSelf();
     return;
   }
-  // Already now: a notice that arrives before the list has closed keeps it open, for itself alone.
+  // The lists hang one under the other: a second tap there would enter another table.
+  for (const char* tList : {"gamefullpushpag", "mttstartpushpag"}) {
+    if (auto* tOpen = dynamic_cast<pushlistpag*>(miGameDesk.GetUiMgr()->GetUiObj(tList))) tOpen->CloseAll();
+  }
+  aiNotice.miEnter();
+}
+
+// Already now: a notice that arrives before the list has closed keeps it open, for itself alone.
+void pushlistpag::CloseAll() {
   while (!miChildDataList.empty()) RemoveChildData(miChildDataList.back().miNode);
   CloseSelf();
-  aiNotice.miEnter();
 }
 
 void pushlistpag::RemoveChildData(const stage::Node* aiCard) {

@@ -40,6 +40,7 @@ class pushlistpag : public tablepag {
   void AddChildData(const Notice& aiNotice);
   void OnEnterButton(const stage::Node* aiCard, const Notice& aiNotice);
   void RemoveChildData(const stage::Node* aiCard);
+  void CloseAll();
   void AdjustListViewSize();
 
   struct Card {

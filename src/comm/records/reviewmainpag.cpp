@@ -137,7 +137,7 @@ void reviewmainpag::OnUpdate(float) {
   DropOtherRows();
   // A refusal, or no answer at all, leaves the star as the host knows it.
   if (stage::assign(miIsStarAwaited, GetAwaitedStar().has_value()) && !miIsStarAwaited)
-    UpdateCollectCheckBox();
+    UpdateCollectionData();
   if (!miIsNeedUpdate || !miLongTouchData || miLongTouchData->miIsTouched) return;
   if (Hub::GetSteadyMilliTime() - miLongTouchData->miStartTime < LOCAL_LONG_TOUCH_TIME) return;
   miLongTouchData->miIsTouched = true;
@@ -201,6 +201,7 @@ void reviewmainpag::OnCollectionButton(stage::CheckBox& aiBox) {
     return;
   }
   G_Hub->miNetMgr->miOpenFavorites.Ask(miGameRoom.GetGameRoomId(), miCurHandid, aiBox.selected());
+  miIsStarAwaited = true;
   if (aiBox.selected()) {
     Host().Collection(tGame, GetShownHand());
   } else {

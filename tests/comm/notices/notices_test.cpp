@@ -167,18 +167,22 @@ TEST_F(NotchedNotices, BeginUnderTheNotchWhichTheBackdropCovers) {
   EXPECT_NEAR(In("mttstartpushpag", "backimage").screenBounds().origin.y, tBackdrop.origin.y, 0.5);
 }
 
-using FullTables = Notices;
+class FullTables : public Notices {
+ protected:
+  FullTables() { miPag = "gamefullpushpag"; }
+  void FullTable(const std::string& aiName, std::int64_t aiRoomId) {
+    using Stud = TavorinCRB_pb::SCSystemCrbGameRoomMsg;
+    using Pineapple = TavorinOFC_pb::SCSystemOfcGameRoomMsg;
+    miGame == GAME_TYPE_CRB ? Receive(Cmd_SCSystemCrbGameRoomMsg, FullTablePush<Stud>(aiName, aiRoomId))
+                            : Receive(Cmd_SCSystemOfcGameRoomMsg, FullTablePush<Pineapple>(aiName, aiRoomId));
+  }
+};
 
 TEST_P(FullTables, LeadToAnotherTableButNotToThisOne) {
-  miPag = "gamefullpushpag";
   const bool tIsStud = miGame == GAME_TYPE_CRB;
-  for (const auto& [tName, tRoom] :
-       {std::pair<const char*, std::int64_t>{"Here", Local_RoomId}, {"Lost", 0}, {"There", 62}}) {
-    tIsStud ? Receive(Cmd_SCSystemCrbGameRoomMsg,
-                      FullTablePush<TavorinCRB_pb::SCSystemCrbGameRoomMsg>(tName, tRoom))
-            : Receive(Cmd_SCSystemOfcGameRoomMsg,
-                      FullTablePush<TavorinOFC_pb::SCSystemOfcGameRoomMsg>(tName, tRoom));
-  }
+  FullTable("Here", Local_RoomId);
+  FullTable("Lost", 0);
+  FullTable("There", 62);
   Frames(1);
   EXPECT_FALSE(List().touchable());
   Tap(Of(0, "enterbutton"));
@@ -192,6 +196,19 @@ TEST_P(FullTables, LeadToAnotherTableButNotToThisOne) {
       fmt::format(R"(uuid: 1001 l{}GameRoomId: 62 lClubId: 31 sClubName: "Owls")", tIsStud ? "Crb" : "Ofc"));
   Frames(1);
   EXPECT_FALSE(IsOpen(miPag));
+}
+
+// Their notices hang under these, in a list of their own.
+TEST_P(FullTables, TakeTheTournamentsAlongWhenTheyAreEntered) {
+  Tournament("Cup");
+  FullTable("There", 62);
+  Frames(1);
+  const stage::Vec2 tPlace = MiddleOf(Of(0, "enterbutton"));
+  for (int tTap = 0; tTap < 2; ++tTap) {
+    TapAt(tPlace);
+    Seconds(1);
+  }
+  EXPECT_EQ(miHost.miRequests.size(), 1u);
 }
 
 INSTANTIATE_TEST_SUITE_P(, FullTables, SeatedGames);

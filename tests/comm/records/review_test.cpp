@@ -215,6 +215,14 @@ TEST_P(Review, AStarStaysWhileItsAnswerIsOnItsWay) {
   SetClockBack();
   Seconds(5.1f);
   EXPECT_EQ(Favorite(), "1/30") << "no answer came";
+
+  Tap(Get("collectcheckbox"));
+  tHear(10);
+  EXPECT_EQ(Favorite(), "1/30") << "refused within a frame";
+  Tap(Get("collectcheckbox"));
+  miHost.miFavorites = {6, 7};  // but the answer was lost
+  Seconds(5.1f);
+  EXPECT_EQ(Favorite(), "2/30 ticked");
 }
 
 TEST_P(Review, AHeldArrowJumpsToTheEndOnce) {

@@ -160,6 +160,16 @@ TEST_F(CrbEditor, FollowsTheHostsNewsButForWhatIsBeingWritten) {
   EXPECT_EQ(Save(), "Rock!|wild");
 }
 
+// Until then it knows neither alias nor tag, and must not save that there are none.
+TEST_F(CrbEditor, TakesTheNotesOfWhomTheHostLearnsOfLater) {
+  Edit(Local_Spectator);
+  Type("tagtextfield", "loose");
+  miHost.miUsers[Local_Spectator] = {{"name", "Eve"}, {"sAlias", "Shark"}, {"remark", "tight"}};
+  miHost.Callback("UpdateUserBaseInfoDataScrphandler", {Local_Spectator});
+  Frames(2);
+  EXPECT_EQ(Save(), "Shark|loose");
+}
+
 TEST_F(CrbEditor, OpensFromEveryPartOfTheTagButNotWhenTheFingerSlidesOff) {
   Show(Local_Ann);
   const auto tPen = [&] {

@@ -8,7 +8,13 @@ namespace tableclient {
 namespace {
 
 using namespace Tavorin_pb;
-using Absences = Boards;
+class Absences : public Boards {
+ protected:
+  static void Free(Seat& aiSeat) {
+    aiSeat.Clear();
+    aiSeat.mutable_stuserinfo();
+  }
+};
 
 TEST_F(Absences, TheAwayNoticeGoesWhicheverMessageTellsOfTheReturn) {
   miRoom.set_eofcroomgamestate(OFC_ROOM_GAME_STATE_ROUND_TWO);
@@ -21,12 +27,18 @@ TEST_F(Absences, TheAwayNoticeGoesWhicheverMessageTellsOfTheReturn) {
       [&] { Push(miRoom, OFC_ROOM_GAME_STATE_ROUND_TWO, {Local_Other}); },
       [&] { Push(miRoom, OFC_ROOM_GAME_STATE_GAME_WAIT); },
       [&] {
-        Own().Clear();
-        Own().mutable_stuserinfo();
+        Free(Own());
         Tell(GAME_ROOM_MESSAGE_STANDUP, miRoom);
       },
+      [&] {
+        Free(Own());
+        Push(miRoom, OFC_ROOM_GAME_STATE_ROUND_TWO, {Local_Other});
+      },
   };
+  const Seat tHere = Own();
   for (const auto& tReturn : tReturns) {
+    Own() = tHere;
+    Refresh(miRoom);
     Own().set_bleavetable(1);
     Push(miRoom, OFC_ROOM_GAME_STATE_ROUND_TWO, {Local_Other});
     Frames(5);
@@ -46,8 +58,14 @@ TEST_F(Absences, TheAwayNoticeGoesWhicheverMessageTellsOfTheReturn) {
         Other().mutable_stuserinfo()->set_uuid(0);
         Tell(GAME_ROOM_MESSAGE_STANDUP, miRoom, 1);
       },
+      [&] {
+        Free(Other());
+        Push(miRoom, OFC_ROOM_GAME_STATE_ROUND_TWO, {Local_Self});
+      },
   };
+  const Seat tOther = Other();
   for (const auto& tEnd : tEnds) {
+    Other() = tOther;
     Other().set_bleavetable(1);
     Refresh(miRoom);
     Frames(3);
