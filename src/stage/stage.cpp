@@ -316,7 +316,9 @@ Node* Stage::scene() const { return impl_->scene.get(); }
 
 void Stage::step(float seconds) {
   seconds = std::max(0.0f, seconds);
-  const int frames = std::max(1, static_cast<int>(std::ceil(seconds * FramesPerSecond - 0.01f)));
+  constexpr float mostFrames = 60 * FramesPerSecond;  // who comes back after hours doesn't wait for each
+  const int frames =
+      static_cast<int>(std::clamp(std::ceil(seconds * FramesPerSecond - 0.01f), 1.0f, mostFrames));
   for (int i = 0; i < frames; ++i) {
     const float slice = seconds / static_cast<float>(frames);
     ActionRunner::instance().step(slice);

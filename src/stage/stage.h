@@ -46,7 +46,8 @@ class Stage {
   Node* scene() const;
 
   // The frame: first the actions move on, then every scheduled function runs, then what was removed is let
-  // go. Time longer than a frame is taken in slices of one, so a jump shows what a steady run would.
+  // go. Time longer than a frame is taken in slices of one, so a jump shows what a steady run would; but more
+  // than a minute in longer ones.
   void step(float seconds);
   using Task = int;
   Task schedule(std::function<void(float seconds)> everyFrame);

@@ -268,6 +268,12 @@ TEST_F(DrawTest, LongStepsAreTakenInFrames) {
   EXPECT_EQ(frames, 30);
   EXPECT_NEAR(time, 0.5f, 1e-4f);
   EXPECT_EQ(onces, 1);
+
+  time = 0;
+  theStage->step(3 * 3600);  // the app was asleep, and the player waits
+  EXPECT_LT(frames, 4000);
+  EXPECT_EQ(time, 3 * 3600);
+  frames = 30;
   theStage->unschedule(task);
   theStage->unschedule(late);
   theStage->step(0.5f);
