@@ -411,6 +411,26 @@ TEST_F(OwnHand, ARefusedDecisionCanBeMadeAgainWhileItsTimeRuns) {
   EXPECT_FALSE(IsShown("stagechecknode"));
 }
 
+// Only the hand tells what came of it, and the next one's turn looks the same.
+TEST_F(OwnHand, ADecisionWithoutAnAnswerIsOverWhenTheHandGoesOn) {
+  Open();
+  for (const bool tIsRefused : {false, true}) {
+    miBettingId = 100;
+    PushBet();
+    Tap("btnmin");
+    Tap("btndeal");
+    EXPECT_EQ(Sent(), "ante 20 and 10");
+    PushAnte(20);
+    PushCheck();
+    Tap("btnraise");
+    EXPECT_EQ(Sent(), "raise 60");
+    if (!tIsRefused) continue;
+    AnswerDecision(Refusal);
+    EXPECT_TRUE(Tap("btnraise"));
+    EXPECT_EQ(Sent(), "raise 60");
+  }
+}
+
 TEST_F(OwnHand, AnAnteCostsItsChipsAsSoonAsTheServerSaysSo) {
   Open();
   PushBet();
@@ -436,6 +456,20 @@ TEST_F(OwnHand, AnAnteCostsItsChipsAsSoonAsTheServerSaysSo) {
   AnswerDecision();
   EXPECT_EQ(TextOf("stacktext"), "930");
   EXPECT_FALSE(IsShown("stagechecknode"));
+}
+
+TEST_F(OwnHand, AnAnswerMaySayNoMoreThanTheStack) {
+  Open();
+  PushBet();
+  Tap("btnmin");
+  Tap("btndeal");
+  SCCrbGameActionRsp tAnswer;
+  tAnswer.set_lroomid(Local_RoomId);
+  tAnswer.set_lremainstacks(970);
+  Receive(TavorinCmd_pb::Cmd_SCCrbGameActionRsp, tAnswer);
+  Frames();
+  EXPECT_EQ(TextOf("stacktext"), "970");
+  EXPECT_FALSE(IsShown("stagebetnode"));
 }
 
 TEST_F(OwnHand, TheAnswerToTheLastHandsAnteOnceMoreTakesNoAnteAway) {

@@ -103,8 +103,9 @@ TEST_F(OwnHand, WhoStandsUpLeavesNothingBehind) {
 }
 
 TEST_F(OwnHand, ASeatThatWasLostUnseenAndTakenAgainBeginsAnew) {
-  for (const bool tIsTakenUnseenToo : {false, true}) {  // as on another device
-    SCOPED_TRACE(tIsTakenUnseenToo);
+  enum class Told { SeatBySeat, ByTheRoom, ByTheHand };  // the last two as on another device
+  for (const Told tHow : {Told::SeatBySeat, Told::ByTheRoom, Told::ByTheHand}) {
+    SCOPED_TRACE(static_cast<int>(tHow));
     Open();
     PushBet();
     Tap("btnmin");
@@ -113,15 +114,17 @@ TEST_F(OwnHand, ASeatThatWasLostUnseenAndTakenAgainBeginsAnew) {
     PushCheck();
     ASSERT_TRUE(IsShown("opnode"));
     Own() = CrbUserGameInfoNet();
-    if (!tIsTakenUnseenToo) {
+    if (tHow == Told::SeatBySeat) {
       Reconnect();
       EXPECT_EQ(miScene->find("headnode"), nullptr);
     }
     CrbUserGameInfoNet& tOwn = Own();  // in the same hand
     tOwn.mutable_stuserinfo()->set_uuid(miHost.miUuid);
     tOwn.set_lremainstacks(1000);
-    if (tIsTakenUnseenToo) {
+    if (tHow == Told::ByTheRoom) {
       Reconnect();
+    } else if (tHow == Told::ByTheHand) {
+      Push(CRB_ROOM_GAME_STATE_GAME_CHECK, CRB_USER_GAME_STATE_WAIT);
     } else {
       SCSitDownCrbGameRoomRsp tAnswer;
       *tAnswer.mutable_stcrbgameroominfo() = *miRoom;
@@ -133,6 +136,27 @@ TEST_F(OwnHand, ASeatThatWasLostUnseenAndTakenAgainBeginsAnew) {
     EXPECT_FALSE(IsShown("cardtypeimgbg"));
     PushBet();
     EXPECT_TRUE(IsShown("stagebetnode"));
+  }
+}
+
+TEST_F(OwnHand, WhoLosesTheSeatAndTakesItAgainInTheSameBettingMayBetAnew) {
+  Open();
+  for (const bool tIsSent : {false, true}) {
+    PushBet();
+    Tap("btnmax");
+    if (tIsSent) Tap("btndeal");  // nobody answers
+    const CrbUserGameInfoNet tSeat = Own();
+    Own() = CrbUserGameInfoNet();
+    AnswerRoom();
+    Frames(2);
+    Own() = tSeat;
+    SCSitDownCrbGameRoomRsp tAnswer;
+    *tAnswer.mutable_stcrbgameroominfo() = *miRoom;
+    Receive(TavorinCmd_pb::Cmd_SCSitDownCrbGameRoomRsp, tAnswer);
+    Frames(2);
+    EXPECT_TRUE(IsShown("stagebetnode"));
+    EXPECT_FALSE(IsShown("chipsliderpanelnew"));
+    PushWait();
   }
 }
 

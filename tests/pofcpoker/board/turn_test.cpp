@@ -367,6 +367,20 @@ TEST_F(Placements, ThatTheServerHasRefusedGoOutWhenTheTurnRunsOut) {
   EXPECT_EQ(SentByTime(), Of({"As", "", "7h 7s 2c Kd", ""}));
 }
 
+TEST_F(Placements, GoOutByTimeThoughOnlyTheHandToldWhatCameOfTheLast) {
+  OpenRoundOne();
+  ASSERT_TRUE(Tap("okbutton"));
+  Placed(Own());
+  SetRows(Own(), "", "", "7h As 7s 2c Kd");
+  Step(OFC_ROOM_GAME_STATE_ROUND_ONE, {Local_Self});
+  Deal(Own(), "Td 4c Jh");
+  Step(OFC_ROOM_GAME_STATE_ROUND_TWO, {Local_Self});
+  Seconds(6);
+  Drag("Td 4c", "mid");
+  Skip(25);
+  EXPECT_EQ(SentByTime(), Of({"", "Td 4c", "", "Jh"}));
+}
+
 // Bought in the last second, as by most.
 TEST_F(Placements, StayWithThePlayerWhileMoreTimeIsOnItsWay) {
   for (const bool tIsRefused : {false, true}) {
@@ -410,6 +424,24 @@ TEST_F(Placements, OneThatCrossedAPauseGoesOutAgainWhenTheRestOfTheTimeIsUp) {
   EXPECT_EQ(SentByTime(), Rows{});
   Skip(10);
   EXPECT_EQ(SentByTime(), Of({"As", "", "7h 7s 2c Kd", ""}));
+}
+
+// A bad line tells of that again and again.
+TEST_F(Placements, AreNotHeldUpByWhoHasPlacedAndGoesAwayAndComesBack) {
+  miRoom.set_eofcroomgamestate(OFC_ROOM_GAME_STATE_ROUND_ONE);
+  for (Seat* tSeat : {&Own(), &Other()}) {
+    Placed(*tSeat);
+    SetRows(*tSeat, "Ks", "8d 8s", "9s 9c");
+  }
+  Open();
+  for (const bool tIsAway : {true, false, true, false}) {
+    Other().set_bleavetable(tIsAway);
+    Step(OFC_ROOM_GAME_STATE_ROUND_ONE, {Local_Other});
+  }
+  Deal(Own(), "Td 4c Jh");
+  Step(OFC_ROOM_GAME_STATE_ROUND_TWO, {Local_Self});
+  Seconds(1.5f);
+  EXPECT_EQ(Self().GetMovableCards().size(), 3u);
 }
 
 TEST_F(Placements, TheWarningSoundsOnceATurn) {

@@ -29,7 +29,8 @@ constexpr struct {
 void TakeDecision(const SCCrbGameActionRsp& aiRsp, CrbRecords::Seat& aiOwn) {
   if (aiRsp.has_lbettingid() && aiRsp.lbettingid() != aiOwn.lbettingid()) return;
   const auto* tDecision = std::ranges::find_if(Local_Decisions, [&](const auto& aiDecision) {
-    return aiDecision.miAction == aiRsp.egameacttype() && aiDecision.miBefore == aiOwn.ecrbusergamestate();
+    const bool tIsMeant = !aiRsp.has_egameacttype() || aiDecision.miAction == aiRsp.egameacttype();
+    return tIsMeant && aiDecision.miBefore == aiOwn.ecrbusergamestate();
   });
   if (tDecision == std::end(Local_Decisions)) return;
   aiOwn.set_ecrbusergamestate(tDecision->miAfter);
@@ -63,7 +64,7 @@ protocolcentercrb::protocolcentercrb()
   // The own seat.
   On(Cmd_SCSitDownCrbGameRoomRsp, &Centre::SCSitDownCrbGameRoomRsp);
   On(Cmd_SCCrbBuyBuyInRsp, &Centre::SCCrbBuyBuyInRsp);
-  OnAnswer(Cmd_SCCrbGameActionRsp, &SCCrbGameActionRsp::lroomid, &Centre::SCCrbGameActionRsp);
+  On(Cmd_SCCrbGameActionRsp, &Centre::SCCrbGameActionRsp);
   OnAnswer(Cmd_SCUseDelayItemRsp, &SCUseDelayItemRsp::lgameroomid,
            &Centre::UseDelayItemRsp<SCUseDelayItemRsp>);
 
@@ -189,14 +190,18 @@ void protocolcentercrb::SCCrbBuyBuyInRsp(const Received<TavorinCRB_pb::SCCrbBuyB
   }
 }
 
-void protocolcentercrb::SCCrbGameActionRsp(gamedeskcrb& aiDesk,
-                                           const Received<TavorinCRB_pb::SCCrbGameActionRsp>& aiRsp) {
+void protocolcentercrb::SCCrbGameActionRsp(const Received<TavorinCRB_pb::SCCrbGameActionRsp>& aiRsp) {
+  // One decision at a time is on its way: this one, though the answer to an earlier one may never have come.
+  if (aiRsp->eerrcode() != 0) GetOpenRequests().Foresee(Asked::Decision);
+  auto* tDesk = FindDesk<gamedeskcrb>(aiRsp->lroomid());
+  if (!tDesk) return;
+  if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
   logging::Line(" file=[protocolcentercrb] fun=[SCCrbGameActionRsp]; lBettingID=[{}]", aiRsp->lbettingid());
   // The push that tells everybody may have to wait for its turn: the own controls and stack don't.
-  aiDesk.UpdateSeats([&](playercrb& aiSeats) {
+  tDesk->UpdateSeats([&](playercrb& aiSeats) {
     if (auto* tOwn = aiSeats.GetUserGameInfoByUuid()) TakeDecision(*aiRsp, *tOwn);
   });
-  aiDesk.GetEventMgr().Dispatch(
+  tDesk->GetEventMgr().Dispatch(
       {MSG_TYPE_ENUM_CRB_GAME_ACTION_MSG,
        {},
        crb::OwnAction{aiRsp->egameacttype(), aiRsp->lstacks(), aiRsp->lremainstacks(), aiRsp->lpotante()}});

@@ -26,7 +26,7 @@ class protocolcentercrb final : public protocolcenterof<gamedeskcrb> {
   void SCCrbGameRoomStateChange(const Received<TavorinCRB_pb::SCCrbGameRoomStateChange>& aiPush);
   void SCSitDownCrbGameRoomRsp(const Received<TavorinCRB_pb::SCSitDownCrbGameRoomRsp>& aiRsp);
   void SCCrbBuyBuyInRsp(const Received<TavorinCRB_pb::SCCrbBuyBuyInRsp>& aiRsp);
-  void SCCrbGameActionRsp(gamedeskcrb& aiDesk, const Received<TavorinCRB_pb::SCCrbGameActionRsp>& aiRsp);
+  void SCCrbGameActionRsp(const Received<TavorinCRB_pb::SCCrbGameActionRsp>& aiRsp);
 
   // Records and balances.
   void SCGetCrbBillInfoByBillIDRsp(const Received<TavorinHttpBillCRB_pb::SCGetCrbBillInfoByBillIDRsp>& aiRsp);

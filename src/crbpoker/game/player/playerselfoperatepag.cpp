@@ -60,6 +60,12 @@ void playerselfoperatepag::Init() {
   miCards.CreateAllBackCards();
 }
 
+void playerselfoperatepag::BeginAnew() {
+  EndWarning();
+  miSentIn.reset();
+  tBettingID.reset();
+}
+
 bool playerselfoperatepag::IsOnItsWay() const {
   return miSentIn == GetTurn() && IsUnanswered(Asked::Decision);
 }
@@ -86,6 +92,7 @@ void playerselfoperatepag::UpdateSelfOperateGameState() {
     bJackPot = true;
     bMinMaxRebetTouched = false;
   }
+  if (miSentIn && miSentIn != GetTurn()) miSentIn.reset();  // the hand has gone on, whatever is unanswered
   miWasOnItsWay = IsOnItsWay();
   UpdateBetInfoNode();
   miCards.Update();

@@ -29,6 +29,7 @@ class playerselfoperatepag final : public crbpag {
   void UpdateAntes();                 // by the own stack, and the choice with them
   void ForgetHand() { miCards.Clear(); }
   void EndWarning() { miWarning.End(); }
+  void BeginAnew();          // the seat was lost, and with it what was chosen or is on its way
   bool IsDealShown() const;  // the Deal button lies on the own head
 
   // What the own seat hears.

@@ -59,7 +59,7 @@ void playerselfpag::OnResetOperateFlag(const EventData& aiData) {
 // Who has lost the seat has no turn that could run out.
 void playerselfpag::BeginAnew() {
   playernode::BeginAnew();
-  miOperatePag.EndWarning();
+  miOperatePag.BeginAnew();
 }
 
 void playerselfpag::ForgetHand() {
@@ -76,6 +76,10 @@ void playerselfpag::UpdateGameState() {
   UpdateHead();
   playernode::UpdateStack();
   Show({"nametext", "victoryscoretext", "typescoretext", "jackpotwinnode"}, false);
+  // Who is in no hand, and has no cards, may have lost the seat since they lay here, and taken it again.
+  const int tState = miGameRoom.GetUserGameStateByUuid().value_or(0);
+  if (tState < TavorinCRB_pb::CRB_USER_GAME_STATE_BETTING && miGameRoom.GetUserCardsByUuid().empty())
+    ForgetHand();
   switch (miGameRoom.GetGameRoomState().value_or(0)) {
     case TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_CHECK: break;  // the result may be playing
     case TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_RESULT: ShowResult(); break;

@@ -80,9 +80,8 @@ void playerotheroperatepag::OnGameStartDealCardsAction(const DealCards& aiDeal) 
 void playerotheroperatepag::OnGameFlipCardsAction(const FlipCards& aiFlip) {
   if (miSeat.IsFantasy()) return;
   miPagObj.get("actionnode").removeAllChildren();
-  UpdatePlacedCard();  // the rows as they were: the backs go
-  // With nothing to turn, the state runs to its time limit.
-  if (aiFlip.miCardData.empty()) return miGameDesk.GetRoomStateMgr()->AddAnimationNum(aiFlip.miAnimateData);
+  UpdatePlacedCard();                     // the rows as they were: the backs go
+  if (aiFlip.miCardData.empty()) return;  // other news of who has placed: the hand needn't wait
 
   std::vector<Flip> tFlips;
   for (const auto& tCard : aiFlip.miCardData) {

@@ -5,6 +5,8 @@
 
 #include <algorithm>
 
+#include "hub.h"
+#include "net/protocolcenter.h"
 #include "pofcpoker/game/gamedeskpofc.h"
 #include "pofcpoker/pofceventdata.h"
 
@@ -144,6 +146,9 @@ class roomstategameround final : public roomstatepofc {
       const Step tStep = StepOf(tUuid);
       miGameRoom.SetGameRoomInfoAndUserInfoByUuid(miSeats.GetSeatsOf(), tUuid,
                                                   miSeats.GetUserGameInfoByUuid(tUuid));
+      // That tells what came of the own placement, also where no answer does.
+      if (tUuid == miGameRoom.GetUuid() && tStep.miNew == OFC_USER_GAME_STATE_PLACED)
+        G_Hub->miNetMgr->miOpenRequests.Foresee(Asked::Decision);
       RedrawSeat(tUuid, tStep);
     }
   }
