@@ -98,7 +98,7 @@ class protocolcenterof : public protocolcenterbase {
   }
 
   // The table missed something, and begins anew from the whole room, which counts also when it comes with an
-  // error. Null: it did, or didn't come at all, or the game is over.
+  // error. Null: it did, or didn't come at all, or the game is over, or another one is needed.
   template <class Message>
   Desk* TakeWholeRoom(const Received<Message>& aiRsp) {
     Desk* tDesk = FindDesk<Desk>(aiRsp->lgameroomid());
@@ -115,7 +115,10 @@ class protocolcenterof : public protocolcenterbase {
     }
     if (tIsTaken) tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);
     if (tIsError) RefuseRoom(*tDesk, aiRsp->eerrcode());
-    return tIsTaken && !tIsError ? tDesk : nullptr;
+    if (!tIsTaken || tIsError) return nullptr;
+    // It may lack the chips that have been bought since it was asked for: the next one tells.
+    if (GetOpenRequests().IsOvertakenBy(Asked::Purchase)) return tDesk->ResetGameRoomInfo(), nullptr;
+    return tDesk;
   }
 
   // Takes the own seat, and no other, out of an answer's room. False: the own user has none there.

@@ -49,13 +49,14 @@ class BuyOrders : public BuyTable, public testing::WithParamInterface<BuyGame> {
       case 'r': return RefusePurchase(ERROR_CODE_TYPE_NOT_ENOUGH_COIN);
       case 'q': return RefusePurchase(126);
       case 'p': return RefusePurchase(ERROR_CODE_TYPE_SECURITY_PROTECT);
-      // The seat: it is asked for and left, the answer, also once more, a room that was asked for before all
-      // this, one that is asked for now, one that another has taken the seat in, the answer to standing up,
-      // and the push that tells everybody. At last the table closes.
+      // The seat: it is asked for and left, the answer, also once more, a room from before all this and the
+      // request for it, one that is asked for now, one that another has taken the seat in, the answer to
+      // standing up, and the push that tells everybody. At last the table closes.
       case 'J': return Desk().GetRequests().SitDown(1);
       case 'U': return Desk().GetRequests().StandUp();
       case 'j': return HearRoom(miGame->miSatDown, aiSeatBefore);
       case 'R': return HearRoom(miGame->miWholeRoom, aiSeatBefore);
+      case 'M': return Desk().ResetGameRoomInfo();
       case 'N': return Desk().ResetGameRoomInfo(), HearRoom(miGame->miWholeRoom, miSeat);
       case 'g': return HearRoom(miGame->miWholeRoom, "", false);
       case 'u':
@@ -136,6 +137,7 @@ TEST_P(BuyOrders, OnePurchaseIsMadeAndNothingLeftOverFromItCostsTheSeat) {
       {"t.b.t.a.", "buy"},
       // What comes after it.
       {"s.b.a.j.c.", "buy"},
+      {"Ms.b.a.R.c.", "buy"},
       {"s.b.a.jj.c.", "buy"},
       {"s.b.w.j.c.", "buy"},
       {"s.b.a.r.x.", "buy"},

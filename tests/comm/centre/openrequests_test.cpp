@@ -122,6 +122,7 @@ TEST_F(OpenRequests, AreAnsweredByTheRoomWhenTheConnectionIsLost) {
     EXPECT_TRUE(IsUnanswered(Asked::Purchase));
     WholeRoom();
     EXPECT_FALSE(IsUnanswered(Asked::Purchase));
+    WholeRoom();  // the first one might have lacked the second's chips
   }
 }
 
