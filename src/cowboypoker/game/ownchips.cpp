@@ -73,7 +73,7 @@ void ownchips::TakeRecord(const User& aiOwn, std::optional<Moment> aiMoment, Ord
   if (!aiMoment && aiOrder != PUSH) DoubtNextWin();  // it may be in this record already
   if (tStamp >= miNewest) {
     if (!miOwn) miJoined = std::max(aiOrder, std::exchange(miSeenOut, {}).value_or(miStoodUp + 1));
-    if (aiMoment) miIsUndated = false;
+    if (aiMoment && *aiMoment != miNewest.miMoment) miIsUndated = false;
     miNewest = tStamp;
     const std::int64_t tClub = miOwn ? miOwn->lbuyinclubid() : 0;
     miOwn = aiOwn;

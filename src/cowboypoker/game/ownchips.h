@@ -37,8 +37,8 @@ class ownchips {
   // A push begins its moment, so that every answer of that moment is newer.
   static constexpr Order PUSH = -1;
 
-  // When an answer was written. From a payout to the next deal only buying changes the chips: what comes then
-  // and doesn't say is as new as the payout.
+  // When an answer was written. From a payout to the next deal only buying adds to the chips (what a share of
+  // the bank takes, the deal tells): what comes then and doesn't say is as new as the payout.
   std::optional<Moment> DateOf(const playercowboy::RoomInfo& aiRoomInfo) const;
   // The order is that of the answered request. A record without a moment is as new as the newest.
   void Take(const User& aiOwn, std::optional<Moment> aiMoment, Order aiOrder);

@@ -58,13 +58,10 @@ void playerselfpag::Update() {
 }
 
 void playerselfpag::UpdateSelfGameState() {
-  OnResetUi();
   SetBasicShowUI();
   UpdateNodeState();
   miOperatePag.ResetOperateButtons();
 }
-
-void playerselfpag::OnResetUi() { miPagObj.get("stacktext").setVisible(true); }
 
 void playerselfpag::SetBasicShowUI() {
   if (const auto* tOwn = miGameRoom.GetUserGameInfoByUuid(miUuid)) {

@@ -28,7 +28,6 @@ class playerselfpag : public cowboypag {
  private:
   void Arrange(const TableFit& aiFit);
   bool IsFull() const { return miGameRoom.GetJoinPlayersNum() >= miGameRoom.GetMaxJoinPlayersNum(); }
-  void OnResetUi();
   void SetBasicShowUI();
   void UpdateNodeState();
   void ShowJoinTitle();

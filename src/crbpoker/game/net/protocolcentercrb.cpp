@@ -29,8 +29,9 @@ constexpr struct {
 void TakeDecision(const SCCrbGameActionRsp& aiRsp, CrbRecords::Seat& aiOwn) {
   if (aiRsp.has_lbettingid() && aiRsp.lbettingid() != aiOwn.lbettingid()) return;
   const auto* tDecision = std::ranges::find_if(Local_Decisions, [&](const auto& aiDecision) {
-    const bool tIsMeant = !aiRsp.has_egameacttype() || aiDecision.miAction == aiRsp.egameacttype();
-    return tIsMeant && aiDecision.miBefore == aiOwn.ecrbusergamestate();
+    if (aiDecision.miBefore != aiOwn.ecrbusergamestate()) return false;
+    if (aiRsp.has_egameacttype()) return aiDecision.miAction == aiRsp.egameacttype();
+    return (aiDecision.miAction == CRB_GAME_ACT_TYPE_FOLD) == (aiRsp.lremainstacks() == aiOwn.lremainstacks());
   });
   if (tDecision == std::end(Local_Decisions)) return;
   aiOwn.set_ecrbusergamestate(tDecision->miAfter);
