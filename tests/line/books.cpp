@@ -99,8 +99,10 @@ void Books::OnScreen(const std::string& aiName) {
   const bool tIsFirst = aiName.find("sitdownbuy") != aiName.npos;
   if (!tIsFirst && aiName.find("popbuy") == aiName.npos) return;
   if (IsPurchaseUnderWay()) throw std::runtime_error(aiName + " opens while a purchase is under way");
-  if (tIsFirst && HasBought()) throw std::runtime_error(aiName + " opens, and the player has chips");
   const tableroombase& tRoom = *GetPracticeDesk()->GetGameRoom();
+  const std::int64_t tNeeded = std::max<std::int64_t>(tRoom.GetlMinCoinToContinue(), 1);
+  if (tIsFirst && (tRoom.GetRemainStackByUuid() >= tNeeded || tRoom.GetIsWaitingBuyinConfirmation()))
+    throw std::runtime_error(aiName + " opens, and the player has chips");
   // The cowboy's club demands chips until the push after the win that brought them.
   if (miHost.GetClub().GetOptions().miGame == "cowboy" && tRoom.GetUserbInForcedBuyIn()) return;
   if (tRoom.GetRemainStackByUuid() >= miHost.GetDealer().GetBuyInLimits().miLeast)
