@@ -45,10 +45,7 @@ TEST_F(OwnHand, FoldsInBothStages) {
   EXPECT_FALSE(IsShown("stagebetnode"));
 
   PushWait();
-  PushBet();
-  Tap("btnmin");
-  Tap("btndeal");
-  EXPECT_EQ(Sent(), "ante 20 and 10");
+  PlaceAnte();
   PushAnte(20);
   PushCheck();
   EXPECT_TRUE(Tap("btnfold"));
@@ -416,10 +413,7 @@ TEST_F(OwnHand, ADecisionWithoutAnAnswerIsOverWhenTheHandGoesOn) {
   Open();
   for (const bool tIsRefused : {false, true}) {
     miBettingId = 100;
-    PushBet();
-    Tap("btnmin");
-    Tap("btndeal");
-    EXPECT_EQ(Sent(), "ante 20 and 10");
+    PlaceAnte();
     PushAnte(20);
     PushCheck();
     Tap("btnraise");
@@ -474,10 +468,7 @@ TEST_F(OwnHand, AnAnswerMaySayNoMoreThanTheStack) {
 
 TEST_F(OwnHand, TheAnswerToTheLastHandsAnteOnceMoreTakesNoAnteAway) {
   Open();
-  PushBet();
-  Tap("btnmin");
-  Tap("btndeal");
-  EXPECT_EQ(Sent(), "ante 20 and 10");
+  PlaceAnte();
   AnswerDecision();
   PushWait();
   PushBet();

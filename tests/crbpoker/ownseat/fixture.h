@@ -85,6 +85,12 @@ class OwnHand : public CrbTable {
     Own().set_lacttime(miHost.miClock + 1000);
     Push(CRB_ROOM_GAME_STATE_GAME_BET, CRB_USER_GAME_STATE_BETTING);
   }
+  void PlaceAnte() {  // the least
+    PushBet();
+    Tap("btnmin");
+    Tap("btndeal");
+    EXPECT_EQ(Sent(), "ante 20 and 10");
+  }
   void PushAnte(std::int64_t aiAnte) {
     Own().set_lbetstacks(aiAnte);
     Push(CRB_ROOM_GAME_STATE_GAME_BET, CRB_USER_GAME_STATE_BETED);
