@@ -2,6 +2,7 @@
 #include "line/sternclub.h"
 
 #include <algorithm>
+#include <map>
 #include <memory>
 #include <set>
 #include <string_view>
@@ -24,6 +25,10 @@ using google::protobuf::Message;
 
 namespace {
 
+// The whole room of each game. There is none but the practice table's.
+const std::map<std::string, int> ROOM_REQUESTS = {{"stud", Cmd_CSGetCrbGameRoomInfoByRoomId},
+                                                  {"pineapple", Cmd_CSGetOfcGameRoomInfoByRoomId},
+                                                  {"cowboy", Cmd_CSGetCowBoyGameRoomInfoByRoomID}};
 constexpr int ONE_REFUSED_OF = 12, ONE_ACT_OF = 60, ONE_CLOSED_OF = 12;
 constexpr int ERRORS[] = {ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY, ERROR_CODE_TYPE_BEYOND_THE_LIMIT,
                           ERROR_CODE_TYPE_THE_ILLEGAL_BUYING, ERROR_CODE_TYPE_BET_TIMEOUT_FAIL};
@@ -121,17 +126,23 @@ SternClub::SternClub(PracticeHost& aiHost, std::string aiGame, std::uint32_t aiS
 }
 
 std::optional<std::string> SternClub::Refuse(const PracticeHost::Request& aiRequest) {
-  if (!miIsStern || NEVER_REFUSED.contains(aiRequest.miCommand) || !miDice.OneIn(ONE_REFUSED_OF)) return {};
+  const bool tIsElsewhere = std::ranges::any_of(ROOM_REQUESTS, [&](const auto& aiGame) {
+    return aiGame.second == aiRequest.miCommand && aiGame.first != miGame;
+  });
+  if (!tIsElsewhere &&
+      (!miIsStern || NEVER_REFUSED.contains(aiRequest.miCommand) || !miDice.OneIn(ONE_REFUSED_OF)))
+    return {};
   const std::unique_ptr<Message> tAnswer = MakeAnswer(aiRequest.miCommand + 1);
   if (!tAnswer) return {};
   const auto& tFields = *tAnswer->GetReflection();
   const FieldDescriptor* tError = tAnswer->GetDescriptor()->FindFieldByName("eErrCode");
   if (!tError) return {};
-  tFields.SetInt32(tAnswer.get(), tError, miDice.Pick(ERRORS));
+  tFields.SetInt32(tAnswer.get(), tError,
+                   tIsElsewhere ? TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM : miDice.Pick(ERRORS));
   if (const auto* tId = FindField(*tAnswer, [](const FieldDescriptor& aiField) {
         return aiField.lowercase_name() == "lroomid" || aiField.lowercase_name() == "lgameroomid";
       }))
-    tFields.SetInt64(tAnswer.get(), tId, Club::ROOM_ID);
+    tFields.SetInt64(tAnswer.get(), tId, tIsElsewhere ? OTHER_ROOM_ID : Club::ROOM_ID);
   const std::unique_ptr<Message> tRoom = CopyRoom(miHost, miGame);
   const auto* tRecord = FindField(*tAnswer, [&](const FieldDescriptor& aiField) {
     return aiField.message_type() == tRoom->GetDescriptor();

@@ -12,6 +12,8 @@ namespace tableclient {
 
 class SternClub {
  public:
+  static constexpr std::int64_t OTHER_ROOM_ID = 999;  // of a table that the host starts in vain
+
   // Answers in the dealer's place from now on.
   SternClub(PracticeHost& aiHost, std::string aiGame, std::uint32_t aiSeed);
 

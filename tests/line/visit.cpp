@@ -227,7 +227,7 @@ class Visit : public TablePlayer {
     const auto [tGame, tAnswer] = tStarts[miDice.Roll(3)];
     Note(fmt::format("the host starts a table of game {}", tGame));
     miHost.Call("StartGamehandler", {std::int64_t{tGame}, std::int64_t{G_LANGUAGE_ENGLISH}, std::int64_t{0},
-                                     std::int64_t{999}, std::string("Club"), Club::CLUB_ID});
+                                     SternClub::OTHER_ROOM_ID, std::string("Club"), Club::CLUB_ID});
     miBooks.OnLoss();
     miIsAsleep = true;
     for (int tLeft = miDice.Roll(4); tLeft > 0 && miHost.IsTableOpen(); --tLeft) {
