@@ -454,9 +454,7 @@ TEST_F(OwnHand, AnAnteCostsItsChipsAsSoonAsTheServerSaysSo) {
 
 TEST_F(OwnHand, AnAnswerMaySayNoMoreThanTheStack) {
   Open();
-  PushBet();
-  Tap("btnmin");
-  Tap("btndeal");
+  PlaceAnte();
   SCCrbGameActionRsp tAnswer;
   tAnswer.set_lroomid(Local_RoomId);
   tAnswer.set_lremainstacks(970);
