@@ -77,6 +77,9 @@ void ownchips::TakeRecord(const User& aiOwn, std::optional<Moment> aiMoment, Ord
     miNewest = tStamp;
     const std::int64_t tClub = miOwn ? miOwn->lbuyinclubid() : 0;
     miOwn = aiOwn;
+    miOwn->clear_stuserbaseinfonet();
+    miOwn->clear_stcowboybetinfos();
+    miOwnInfo = aiOwn.stuserbaseinfonet();
     // It is bound until the user leaves, whichever record comes last.
     if (tClub > 0 && aiOwn.lbuyinclubid() < 1) miOwn->set_lbuyinclubid(tClub);
   } else if (aiOrder != PUSH && miOwn && miOwn->lbuyinclubid() < 1) {
@@ -129,18 +132,23 @@ void ownchips::SendAway() {
   if (miSeenOut) StandUp(*miSeenOut);
 }
 
+// Each push writes into every snapshot that waits: what stays as it is there moves, and isn't copied.
 void ownchips::WriteTo(playercowboy& aiUsers) const {
   const std::int64_t tUuid = GetSelfUuid();
   if (!miOwn) return aiUsers.RemoveUserInfoByUuid(tUuid);
-  const User* tOld = aiUsers.GetUserGameInfoByUuid();
+  User* tOld = aiUsers.GetUserGameInfoByUuid();
   User tOwn = *miOwn;
   const Moment tMoment = MomentOf(*aiUsers.GetSeatsOf()).value_or(miNewest.miMoment);
   auto tAt = miPeriods.find(tMoment.GetNextBetHand());
-  tOwn.clear_stcowboybetinfos();
-  if (tMoment.IsPaid() && tOld) {
-    *tOwn.mutable_stcowboybetinfos() = tOld->stcowboybetinfos();
-  } else if (tAt != miPeriods.end()) {
-    *tOwn.mutable_stcowboybetinfos() = tAt->second.miBets;
+  if (tOld) {
+    tOwn.set_allocated_stuserbaseinfonet(tOld->release_stuserbaseinfonet());
+    tOwn.set_allocated_stcowboybetinfos(tOld->release_stcowboybetinfos());
+  } else {
+    *tOwn.mutable_stuserbaseinfonet() = miOwnInfo;
+  }
+  if (!tMoment.IsPaid() || !tOld) {
+    *tOwn.mutable_stcowboybetinfos() =
+        tAt != miPeriods.end() ? tAt->second.miBets : TavorinCowBoy_pb::CowBoyBetInfos::default_instance();
   }
   if (tAt != miPeriods.end()) {
     Exact tChips = tAt->second.miWorth - playercowboy::GetSum(tAt->second.miBets);
@@ -150,8 +158,11 @@ void ownchips::WriteTo(playercowboy& aiUsers) const {
     }
     tOwn.set_lremainchip(Amount(tChips));
   }
-  if (tOld) *tOwn.mutable_stuserbaseinfonet() = tOld->stuserbaseinfonet();
-  aiUsers.UpdateUserInfoByUuidWithAppend(tUuid, tOwn);
+  if (tOld) {
+    tOld->Swap(&tOwn);
+  } else {
+    aiUsers.UpdateUserInfoByUuidWithAppend(tUuid, tOwn);
+  }
 }
 
 std::optional<std::int64_t> ownchips::GetWin(std::int64_t aiHandId) const {

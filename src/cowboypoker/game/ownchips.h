@@ -92,7 +92,8 @@ class ownchips {
   void ForgetBetsBefore(Order aiOrder);
   Exact GetStakes(std::int64_t aiHandId) const;
 
-  std::optional<User> miOwn;  // the newest record; none for who has not joined
+  std::optional<User> miOwn;  // the newest record, less its stakes and the next; none for who has not joined
+  playercowboy::UserInfo miOwnInfo;
   Stamp miNewest;
   Order miJoined = PUSH;  // the answers by which the user came in last, and left
   Order miStoodUp = PUSH - 1;  // or asked to join again

@@ -15,9 +15,13 @@ roomstatemgr::roomstatemgr(gamedeskcowboy& aiDesk)
 
 std::shared_ptr<TavorinCowBoy_pb::CowBoyGameRoomInfo> roomstatemgr::GetNewestRoomInfo() const {
   std::shared_ptr<TavorinCowBoy_pb::CowBoyGameRoomInfo> tNewest = miGameDesk.GetGameRoom()->GetGameRoomInfo();
+  auto tNewestMoment = MomentOf(*tNewest);
   ForEachSnapshot([&](const Snapshot& aiSnapshot) {
-    const auto tRoomInfo = std::static_pointer_cast<TavorinCowBoy_pb::CowBoyGameRoomInfo>(aiSnapshot);
-    if (MomentOf(*tRoomInfo) >= MomentOf(*tNewest)) tNewest = tRoomInfo;
+    auto tRoomInfo = std::static_pointer_cast<TavorinCowBoy_pb::CowBoyGameRoomInfo>(aiSnapshot);
+    const auto tMoment = MomentOf(*tRoomInfo);
+    if (tMoment < tNewestMoment) return;
+    tNewest = std::move(tRoomInfo);
+    tNewestMoment = tMoment;
   });
   return tNewest;
 }

@@ -20,10 +20,12 @@ class roomstatecrb : public roomstatebase {
         miGameRoom(*aiDesk.GetGameRoom()),
         miEventMgr(aiDesk.GetEventMgr()),
         miStateChange(aiStateChange),
-        miGameRoomInfo(aiStateChange, aiStateChange->mutable_stcrbgameroominfo()),
-        miPushedSeats(gameroomcrb::CopySeats(*miGameRoomInfo)) {}
+        miGameRoomInfo(aiStateChange, aiStateChange->mutable_stcrbgameroominfo()) {}
 
-  Snapshot GetSnapshot() const override { return miGameRoomInfo; }
+  Snapshot GetSnapshot() const override {
+    GetPushedSeats();
+    return miGameRoomInfo;
+  }
 
   void OnExit() override {
     TakeSnapshot();
@@ -44,17 +46,23 @@ class roomstatecrb : public roomstatebase {
   };
   template <class Work>
   void ForEachActingUser(const Work& aiWork) const {
+    const playercrb& tPushedSeats = GetPushedSeats();
     for (const std::int64_t tUuid : miStateChange->vuuid()) {
       if (tUuid <= 0) continue;
-      const auto* tSeat = miPushedSeats.GetUserGameInfoByUuid(tUuid);
+      const auto* tSeat = tPushedSeats.GetUserGameInfoByUuid(tUuid);
       aiWork(ActingUser{tUuid, tSeat, miGameRoom.GetPlayedSeats().GetUserGameStateByUuid(tUuid).value_or(0),
                         tSeat ? tSeat->ecrbusergamestate() : 0, miGameRoom.GetUserIsDeal(tUuid)});
     }
   }
 
+  // As they came, whatever news there is meanwhile: copied before anybody can change the record.
+  const playercrb& GetPushedSeats() const {
+    if (!miPushedSeats.GetSeatsOf()) miPushedSeats = gameroomcrb::CopySeats(*miGameRoomInfo);
+    return miPushedSeats;
+  }
   void TakeSnapshot() const {
+    miGameRoom.SetPlayedSeats(GetPushedSeats());
     miGameRoom.SetGameRoomInfo(miGameRoomInfo);
-    miGameRoom.SetPlayedSeats(miPushedSeats);
   }
   void OnNotifyRoundStartDealCardsMsg(const ActingUser& aiUser) const {
     DealCards tDeal{miAnimateData};
@@ -90,7 +98,9 @@ class roomstatecrb : public roomstatebase {
   EventMgr& miEventMgr;
   const StateChange miStateChange;
   const std::shared_ptr<CrbGameRoomInfo> miGameRoomInfo;  // a part of it
-  const playercrb miPushedSeats;                          // as they came, whatever news there is meanwhile
+
+ private:
+  mutable playercrb miPushedSeats;
 };
 
 class roomstategamewait final : public roomstatecrb {
@@ -148,7 +158,7 @@ class roomstategameresult final : public roomstatecrb {
       FlipCards tFlip{miAnimateData};
       if (aiUser.miSeat) tFlip.miPlayingCardList = playercrb::Cards(*aiUser.miSeat);
       tFlip.miUuid = aiUser.miUuid;
-      tFlip.miGameRoomInfo = miPushedSeats.GetSeatsOf();
+      tFlip.miGameRoomInfo = GetPushedSeats().GetSeatsOf();
       miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_ACTION_GAME_FLIP_CARDS_MSG, {}, std::move(tFlip)});
     });
   }
