@@ -101,6 +101,7 @@ TEST_F(CowboyCore, JoiningWithoutChipsAsksForThemAndLeavingEndsTheTable) {
   Receive(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>());
   Frames();
   EXPECT_EQ(tBuyins.at(0).mibuyType, BUY_TYPE_SITDOWN);
+  EXPECT_EQ(Room().GetNameByUuid(), "user1001");
 
   Pay(Local_Self, 20000);
   Receive(Cmd_SCBuyChipsInCowBoyGameRoomRsp, AnswerWithRoom<SCBuyChipInCowBoyGameRoomRsp>());
