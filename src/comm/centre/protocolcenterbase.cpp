@@ -128,6 +128,14 @@ void protocolcenterbase::RefuseRoom(tabledesk& aiDesk, int aiErrCode) {
     ErrorTips(aiErrCode, &aiDesk);
 }
 
+std::optional<std::int64_t> protocolcenterbase::GetStackAwaitingChips(const tableroombase& aiRoom) {
+  return IsUnanswered(Asked::Purchase) ? std::optional(aiRoom.GetRemainStackByUuid()) : std::nullopt;
+}
+
+void protocolcenterbase::NoteChipsThatCame(tableroombase& aiRoom, std::optional<std::int64_t> aiStackBefore) {
+  if (aiStackBefore && aiRoom.GetRemainStackByUuid() > *aiStackBefore) aiRoom.NotePurchase();
+}
+
 bool protocolcenterbase::IsSeatOutdated(const tableroombase& aiRoom) {
   const openrequests& tRequests = GetOpenRequests();
   return tRequests.IsOvertakenBy(Asked::StandUp) ||

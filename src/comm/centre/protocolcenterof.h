@@ -107,6 +107,7 @@ class protocolcenterof : public protocolcenterbase {
     const bool tIsError = aiRsp->eerrcode() != 0;
     const bool tHasBase = tRoomInfo && Records::HasBase(*tRoomInfo);
     const bool tIsTaken = tIsError ? tHasBase : tRoomInfo != nullptr;
+    const auto tAwaitingChips = GetStackAwaitingChips(*tDesk->GetGameRoom());
     if (tIsTaken) GetOpenRequests().TakeRoom();
     if (tHasBase && Records::Base(*tRoomInfo).bclosedgame() > 0) {
       tDesk->GetGameRoom()->StoreGameRoomInfo(tRoomInfo);
@@ -114,6 +115,7 @@ class protocolcenterof : public protocolcenterbase {
       return nullptr;
     }
     if (tIsTaken) tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);
+    NoteChipsThatCame(*tDesk->GetGameRoom(), tAwaitingChips);
     if (tIsError) RefuseRoom(*tDesk, aiRsp->eerrcode());
     if (!tIsTaken || tIsError) return nullptr;
     // It may lack the chips that have been bought since it was asked for: the next one tells.
