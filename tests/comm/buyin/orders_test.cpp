@@ -317,6 +317,18 @@ TEST_P(SeatedOrders, WhoGivesUpAForcedOneIsAskedAgainOnlyIfThatWasLostOrAtTheNex
   EXPECT_EQ(Sent(), "");  // all is known
 }
 
+// The answer that was to tell of the wait has been lost. But a word that comes twice isn't about the next
+// purchase.
+TEST_P(SeatedOrders, TheHostsWordCountsAlsoForWhoIsNotKnownToWait) {
+  Run({"f.b.w.n.b.n.", "buy buy"}, Forced(GetParam()));
+  Run({"f.b.y.f.", "buy"}, Forced(GetParam()));
+  Run({"f.b.n.", "buy", "popbuypag"}, Forced(GetParam()));
+  Enter(GetParam());
+  for (const char tStep : std::string_view("s.b.yy..")) Do(tStep, "");
+  EXPECT_EQ(Desk().GetGameRoom()->GetRemainStackByUuid(), 400);
+  EXPECT_TRUE(Pag("waitpag"));  // for the start
+}
+
 TEST_P(SeatedOrders, AnApprovalEndsAForcedOne) {
   for (const Order& tOrder : {Order{"f.b.w.y.f.", "buy"}, {"f.b.w.n.b.w.y.f.", "buy buy"}})
     Run(tOrder, Forced(GetParam()));
