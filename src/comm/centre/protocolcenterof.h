@@ -396,7 +396,7 @@ class protocolcenterof : public protocolcenterbase {
                              const char* aiDone, const char* aiFailed) {
     tabledesk* tDesk = FindDesk(aiRoomId);
     if (!tDesk) return;
-    G_Hub->miNetMgr->miOpenFavorites.Answer();
+    G_Hub->miNetMgr->miOpenFavorites.Answer(aiErrCode != 0);
     if (aiErrCode != 0) return ShowWeakTips(*tDesk, "WEAK_TIPS_WRONG_ICON", aiFailed);
     tDesk->GetEventMgr().NextDispatch({tDesk->GameEvent(aiEvent)});
     ShowWeakTips(*tDesk, "WEAK_TIPS_CONFORM_ICON", aiDone);
