@@ -113,7 +113,10 @@ class protocolcenterof : public protocolcenterbase {
       tDesk->EndGame();
       return nullptr;
     }
-    if (tIsTaken) tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);
+    if (tIsTaken) {
+      G_Hub->GamegLobal->EmptyUserBaseInfoList();  // the host may have learnt more of the players meanwhile
+      tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);
+    }
     if (tIsError) RefuseRoom(*tDesk, aiRsp->eerrcode());
     if (!tIsTaken || tIsError) return nullptr;
     // It may lack the chips that have been bought since it was asked for: the next one tells.
