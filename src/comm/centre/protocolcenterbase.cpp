@@ -3,6 +3,7 @@
 
 #include <utility>
 
+#include "comm/requests/roomrequests.h"
 #include "gameglobal.h"
 #include "host/cclientplatform.h"
 
@@ -134,6 +135,11 @@ std::optional<std::int64_t> protocolcenterbase::GetStackAwaitingChips(const tabl
 
 void protocolcenterbase::NoteChipsThatCame(tableroombase& aiRoom, std::optional<std::int64_t> aiStackBefore) {
   if (aiStackBefore && aiRoom.GetRemainStackByUuid() > *aiStackBefore) aiRoom.NotePurchase();
+}
+
+void protocolcenterbase::LeaveEmptyStage() {
+  if (G_Hub->GetGameDeskMgr().GetIsExitAllGameRoom() && !G_Hub->GetAwaitedTable())
+    LeaveClosedTable(G_Hub->GamegLobal->GetCurGameRoomId());
 }
 
 bool protocolcenterbase::IsSeatOutdated(const tableroombase& aiRoom) {
