@@ -774,6 +774,18 @@ TEST_F(CowboyOrders, ChipsThatTheHostGrantsComeWithTheNextPushAndAreNoWin) {
   }
 }
 
+// The push is of the same moment as the answer to the own bet.
+TEST_F(CowboyOrders, ChipsComeWithTheNextPushThoughTheirAnswerIsLateAndNobodyElseBets) {
+  Pay(Local_Self, 1000);
+  Open();
+  Bet(Local_Self, BOY, 100);
+  AnswerBet(SendHttpPacket(Cmd_CSBetInCowBoyGameRoom, CSBetInCowBoyGameRoom()));
+  SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom());
+  Pay(Local_Self, 5000);
+  PushBatch();
+  EXPECT_EQ(Room().GetFreeChips(), 5900);
+}
+
 TEST_F(CowboyOrders, ABetStillUnansweredInTheNextHandTakesNothingFromIt) {
   Pay(Local_Self, 1000);
   Open();
