@@ -43,13 +43,13 @@ void ownchips::TakeRecord(const User& aiOwn, std::optional<Moment> aiMoment, Ord
   // keep their order: behind a room that lacks him they are newer.
   if (aiOrder == PUSH ? !miOwn && !miSeenOut && miStoodUp > PUSH : aiOrder <= miStoodUp) return;
   miHeardAt = TakeMoment();
-  // The host may grant chips at any moment.
-  const bool tIsAwaitingHost = miOwn && miOwn->bwaitingbuyinconfirmation() > 0;
+  const auto tMayGrow = [this] {  // at any moment: the host grants chips, or their answer is late
+    return IsUnanswered(Asked::Purchase) || (miOwn && miOwn->bwaitingbuyinconfirmation() > 0);
+  };
   const auto [tAt, tIsFirst] = miPeriods.try_emplace(tStamp.miMoment.GetNextBetHand());
   Period& tPeriod = tAt->second;
   if (tIsFirst) {
-    tPeriod.miIsPureWin =
-        aiOrder == PUSH && !IsUnanswered(Asked::Purchase) && !tIsAwaitingHost && !miIsDoubted && !miHoldsBank;
+    tPeriod.miIsPureWin = aiOrder == PUSH && !tMayGrow() && !miIsDoubted && !miHoldsBank;
     miIsDoubted = false;
   }
   const auto& tBets = tStamp.miMoment.IsPaid() ? TavorinCowBoy_pb::CowBoyBetInfos::default_instance()
@@ -57,8 +57,8 @@ void ownchips::TakeRecord(const User& aiOwn, std::optional<Moment> aiMoment, Ord
   const Exact tWorth = aiOwn.lremainchip() + playercowboy::GetSum(tBets);
   if (aiOrder == PUSH && !tPeriod.miFirstWorth) tPeriod.miFirstWorth = tWorth;
   const bool tIsNewer = tStamp >= tPeriod.miStamp;
-  if ((aiOrder != PUSH || tIsAwaitingHost) &&
-      (aiMoment == tPeriod.miStamp.miMoment || aiOrder < tPeriod.miLastAnswer)) {
+  const bool tIsSameMoment = aiMoment == tPeriod.miStamp.miMoment;
+  if (aiOrder == PUSH ? tIsSameMoment && tMayGrow() : tIsSameMoment || aiOrder < tPeriod.miLastAnswer) {
     // The server may have taken two requests in another order than they were sent, or didn't say when it had
     // taken the last one. But buying only adds.
     tPeriod.miWorth = std::max(tPeriod.miWorth, tWorth);

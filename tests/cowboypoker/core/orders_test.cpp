@@ -774,6 +774,34 @@ TEST_F(CowboyOrders, ChipsThatTheHostGrantsComeWithTheNextPushAndAreNoWin) {
   }
 }
 
+// The push is of the same moment as the answer to the own bet.
+TEST_F(CowboyOrders, ChipsComeWithTheNextPushThoughTheirAnswerIsLateAndNobodyElseBets) {
+  Pay(Local_Self, 1000);
+  Open();
+  Bet(Local_Self, BOY, 100);
+  AnswerBet(SendHttpPacket(Cmd_CSBetInCowBoyGameRoom, CSBetInCowBoyGameRoom()));
+  SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom());
+  Pay(Local_Self, 5000);
+  PushBatch();
+  EXPECT_EQ(Room().GetFreeChips(), 5900);
+}
+
+TEST_F(CowboyOrders, ChipsThatTheirAnswerDoesNotShowAreNoWin) {
+  Pay(Local_Self, 1000);
+  Open();
+  const auto& tResults = Hear<GameResult>(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG);
+  Bet(Local_Self, COW, 100);
+  PushBatch(), Wait(1100);
+  SCBuyChipInCowBoyGameRoomRsp tBought;
+  tBought.set_lgameroomid(Local_RoomId);
+  Receive(Cmd_SCBuyChipsInCowBoyGameRoomRsp, tBought,
+          SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom()));
+  Pay(Local_Self, 5000);
+  Push(GAME_STATE_RESULT), Wait(500);
+  ASSERT_EQ(tResults.size(), 1u);
+  EXPECT_EQ(tResults[0].miMyWinChips, -100);
+}
+
 TEST_F(CowboyOrders, ABetStillUnansweredInTheNextHandTakesNothingFromIt) {
   Pay(Local_Self, 1000);
   Open();

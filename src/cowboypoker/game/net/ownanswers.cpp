@@ -62,7 +62,8 @@ void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
     return RefuseBuyin(*tDesk, aiRsp->eerrcode(), tWasJoining);
   }
   tRoom.NotePurchase();
-  if (!TakeOwnRecord(*tDesk, RoomOf(aiRsp))) return;
+  if (!TakeOwnRecord(*tDesk, RoomOf(aiRsp)))
+    return tRoom.miOwnChips.DoubtNextWin();  // the chips are still to come
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});
 }
 
