@@ -321,6 +321,10 @@ TEST_F(OwnHand, BoughtTimeTicksAtItsEndUntilMoreIsBoughtOrTheTurnIsOver) {
   PushBet();
   Buy(10);
   EXPECT_EQ(Skip(20), 1);
+  PushCheck();  // what came of the ante was missed
+  Buy(10);
+  EXPECT_EQ(Skip(5), 0);
+  EXPECT_EQ(Skip(15), 1);
   Own() = CrbUserGameInfoNet();
   Reconnect();
   EXPECT_EQ(Skip(0), 0) << "the seat is gone";

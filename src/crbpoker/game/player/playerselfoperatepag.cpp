@@ -63,7 +63,7 @@ void playerselfoperatepag::Init() {
 void playerselfoperatepag::BeginAnew() {
   EndWarning();
   miSentIn.reset();
-  tBettingID.reset();
+  miTurn.reset();
 }
 
 bool playerselfoperatepag::IsOnItsWay() const {
@@ -86,13 +86,15 @@ playerselfoperatepag::Decision playerselfoperatepag::GetDecision() const {
 void playerselfoperatepag::UpdateSelfOperateGameState() {
   Show("continuebutton", false);
   Show("operationnode", false);
+  const Turn tTurn = GetTurn();
+  const bool tIsNewTurn = std::exchange(miTurn, tTurn) != tTurn;
+  if (tIsNewTurn) EndWarning();
   // The choice is for one ante. Until the next one a seat still has the last one's id.
-  const auto tId = miGameRoom.GetUserBettingIdByUuid();
-  if (std::exchange(tBettingID, tId) != tId || RoomState() != CRB_ROOM_GAME_STATE_GAME_BET) {
+  if (tIsNewTurn || RoomState() != CRB_ROOM_GAME_STATE_GAME_BET) {
     bJackPot = true;
     bMinMaxRebetTouched = false;
   }
-  if (miSentIn && miSentIn != GetTurn()) miSentIn.reset();  // the hand has gone on, whatever is unanswered
+  if (miSentIn && miSentIn != tTurn) miSentIn.reset();  // the hand has gone on, whatever is unanswered
   miWasOnItsWay = IsOnItsWay();
   UpdateBetInfoNode();
   miCards.Update();
