@@ -340,7 +340,9 @@ void playerselfoperatepag::OnGameResultAction(const GameResult& aiResult) {
   if (!aiResult.miGameRoomInfo) return;
   for (const CrbUserGameInfoNet& tSeat : aiResult.miGameRoomInfo->vcrbusergameinfonet()) {
     if (tSeat.stuserinfo().uuid() != aiResult.miUuid || tSeat.igameresult() <= 0) continue;
-    if (tSeat.ecrbusergamestate() < CRB_USER_GAME_STATE_RAISE) continue;  // not in the hand to its end
+    // In the hand to its end. The record may say no more than who won.
+    const int tState = std::max(tSeat.ecrbusergamestate(), UserState());
+    if (tState < CRB_USER_GAME_STATE_RAISE && !miSentIn) continue;
     miEventMgr.NextDispatch(
         {MSG_TYPE_ENUM_CRB_ACTION_GAME_RESULT_WIN_LOST_SHOW_MSG,
          {},
