@@ -381,6 +381,14 @@ TEST_F(Placements, GoOutByTimeThoughOnlyTheHandToldWhatCameOfTheLast) {
   EXPECT_EQ(SentByTime(), Of({"", "Td 4c", "", "Jh"}));
 }
 
+TEST_F(Placements, GoOutOnceThoughOkIsTappedAsTheTimeRunsOut) {
+  OpenRoundOne();
+  Skip(31);
+  EXPECT_EQ(SentByTime(), Of({"", "", "7h As 7s 2c Kd", ""}));
+  ASSERT_TRUE(Tap("okbutton"));
+  EXPECT_EQ(Sent(), Rows{});
+}
+
 // The answer and the news of it are faster than the second half of a double tap.
 TEST_F(Placements, GoOutOnceThoughOkIsTappedAgainWhileTheDiscardFlies) {
   OpenRoundThree();
