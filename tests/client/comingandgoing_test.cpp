@@ -132,6 +132,22 @@ TEST_P(ComingAndGoing, ARoomThatHasClosedBeforeItsAnswerCameSaysSo) {
   }
 }
 
+// The host knows only of the answer that was missed.
+TEST_P(ComingAndGoing, ATableThatIsGoneWhenTheAppComesBackLeavesNoEmptyStage) {
+  Start({1080, 1920});
+  StartGame(GetParam(), Local_RoomId);
+  miHost.Callback("DidEnterBackgroundHandler");
+  Enter(GetParam(), Local_RoomId);
+  miHost.Callback("WillEnterForegroundHandler");
+  Answer(GetParam(), Local_RoomId, true, TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM);
+  Frames(3);
+  EXPECT_TRUE(WasCalled("StopGame 0 "));
+
+  StartGame(GetParam(), 6000);
+  Enter(GetParam(), 6000);
+  EXPECT_TRUE(G_Hub->GetGameDesk(6000));
+}
+
 TEST_P(ComingAndGoing, TheMenuComesBackWhenTheConnectionWasLostInTheBackground) {
   Open({});
   miHost.Callback("DidEnterBackgroundHandler");

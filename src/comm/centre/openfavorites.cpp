@@ -9,20 +9,28 @@ namespace {
 constexpr std::int64_t Local_LongestAnswerWait = 5000;  // milliseconds
 }
 
-bool openfavorites::IsOpen() const {
-  return miAnswers < miRequests && Hub::GetSteadyMilliTime() - miTime < Local_LongestAnswerWait;
-}
+bool openfavorites::IsLate() const { return Hub::GetSteadyMilliTime() - miTime >= Local_LongestAnswerWait; }
 
 void openfavorites::Ask(std::int64_t aiRoomId, std::int64_t aiHand, bool aiIsFavorite) {
-  if (!IsOpen()) *this = {};
+  if (IsLate()) *this = {};
   miHands[{aiRoomId, aiHand}] = aiIsFavorite;
-  ++miRequests;
   miTime = Hub::GetSteadyMilliTime();
+}
+
+// The same answer may come twice, so they are not counted. Only which hand was refused shows by what is left.
+void openfavorites::Answer(bool aiIsRefused) {
+  CClientPlatform& tHost = CClientPlatform::sharedClientPlatform();
+  std::erase_if(miHands, [&](const auto& aiEntry) {
+    const auto& [tRoomId, tHand] = aiEntry.first;
+    return (tHost.IsCollection(tHost.GetUuid(), tRoomId, tHand) == 1) == aiEntry.second;
+  });
+  miRefusals += aiIsRefused;
+  if (miRefusals >= std::ssize(miHands)) *this = {};
 }
 
 std::optional<bool> openfavorites::Find(std::int64_t aiRoomId, std::int64_t aiHand) const {
   const auto tHand = miHands.find({aiRoomId, aiHand});
-  return tHand != miHands.end() && IsOpen() ? std::optional(tHand->second) : std::nullopt;
+  return tHand != miHands.end() && !IsLate() ? std::optional(tHand->second) : std::nullopt;
 }
 
 }  // namespace tableclient

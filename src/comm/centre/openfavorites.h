@@ -1,5 +1,5 @@
 // The hands that the player has just made favourites, or no longer wants as such. The host sends that itself,
-// and the answers name no hand: as long as one is on its way, each hand is what the player made it.
+// and the answers name no hand: each stays what the player made it until the host knows it so.
 #pragma once
 
 #include <cstdint>
@@ -12,16 +12,15 @@ namespace tableclient {
 class openfavorites {
  public:
   void Ask(std::int64_t aiRoomId, std::int64_t aiHand, bool aiIsFavorite);
-  void Answer() { miAnswers += miAnswers < miRequests; }
+  void Answer(bool aiIsRefused);
   std::optional<bool> Find(std::int64_t aiRoomId, std::int64_t aiHand) const;  // none: the host knows
 
  private:
-  bool IsOpen() const;
+  bool IsLate() const;
 
   std::map<std::pair<std::int64_t, std::int64_t>, bool> miHands;
-  int miRequests = 0;
-  int miAnswers = 0;
-  std::int64_t miTime = 0;  // of the last request
+  std::int64_t miRefusals = 0;  // of some of them
+  std::int64_t miTime = 0;      // of the last request
 };
 
 }  // namespace tableclient

@@ -3,6 +3,7 @@
 
 #include <utility>
 
+#include "comm/requests/roomrequests.h"
 #include "gameglobal.h"
 #include "host/cclientplatform.h"
 
@@ -126,6 +127,11 @@ void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, bool aiCo
 void protocolcenterbase::RefuseRoom(tabledesk& aiDesk, int aiErrCode) {
   if (aiErrCode == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM || !GetOpenRequests().IsRoomNeeded())
     ErrorTips(aiErrCode, &aiDesk);
+}
+
+void protocolcenterbase::LeaveEmptyStage() {
+  if (G_Hub->GetGameDeskMgr().GetIsExitAllGameRoom() && !G_Hub->GetAwaitedTable())
+    LeaveClosedTable(G_Hub->GamegLobal->GetCurGameRoomId());
 }
 
 bool protocolcenterbase::IsSeatOutdated(const tableroombase& aiRoom) {

@@ -109,8 +109,12 @@ class protocolcenterbase {
   // Either answer was an error. Only that with the whole room says which table it is about.
   template <class Message>
   static void RefuseTable(const Received<Message>& aiRsp) {
-    G_Hub->OnTableRefused(requires { aiRsp->lgameroomid(); });
+    constexpr bool tIsAwaited = requires { aiRsp->lgameroomid(); };
+    G_Hub->OnTableRefused(tIsAwaited);
+    // The host hasn't heard that, and shows the stage. After any other error the table may still be entered.
+    if (tIsAwaited && aiRsp->eerrcode() == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM) LeaveEmptyStage();
   }
+  static void LeaveEmptyStage();  // unless a table is open or another one awaited
   static tabledesk* CurDesk() { return FindDesk(G_Hub->GetGameDeskMgr().GetCurGameRoomId()); }
 
   // A user's place among a message's seats, counted from 1, and the seat; 0 and null for who has none.

@@ -113,7 +113,10 @@ class protocolcenterof : public protocolcenterbase {
       tDesk->EndGame();
       return nullptr;
     }
-    if (tIsTaken) tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);
+    if (tIsTaken) {
+      G_Hub->GamegLobal->EmptyUserBaseInfoList();  // the host may have learnt more of the players meanwhile
+      tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);
+    }
     if (tIsError) RefuseRoom(*tDesk, aiRsp->eerrcode());
     if (!tIsTaken || tIsError) return nullptr;
     // It may lack the chips that have been bought since it was asked for: the next one tells.
@@ -396,7 +399,7 @@ class protocolcenterof : public protocolcenterbase {
                              const char* aiDone, const char* aiFailed) {
     tabledesk* tDesk = FindDesk(aiRoomId);
     if (!tDesk) return;
-    G_Hub->miNetMgr->miOpenFavorites.Answer();
+    G_Hub->miNetMgr->miOpenFavorites.Answer(aiErrCode != 0);
     if (aiErrCode != 0) return ShowWeakTips(*tDesk, "WEAK_TIPS_WRONG_ICON", aiFailed);
     tDesk->GetEventMgr().NextDispatch({tDesk->GameEvent(aiEvent)});
     ShowWeakTips(*tDesk, "WEAK_TIPS_CONFORM_ICON", aiDone);

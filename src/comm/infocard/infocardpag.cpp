@@ -92,7 +92,9 @@ void infocardpag::OnUpdateHeadImg(const EventData& aiData) {
 
 // The answer may have come while the app was away.
 void infocardpag::OnReconnectUpdate(const EventData&) {
-  if (uuid != 0 && !GetRecord()) AskForInfoCard(miGameRoom, uuid, miGameRoom.GetInfoCardRoomType());
+  if (uuid == 0) return;
+  if (!GetRecord()) return AskForInfoCard(miGameRoom, uuid, miGameRoom.GetInfoCardRoomType());
+  NotifyToUpdateUI({uuid});
 }
 
 void infocardpag::ShowBaseInfo() {

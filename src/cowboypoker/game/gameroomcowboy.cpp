@@ -3,6 +3,10 @@
 
 #include <algorithm>
 
+#include "hub.h"
+#include "net/protocolcenter.h"
+#include "proto/TavorinCmd.pb.h"
+
 namespace tableclient {
 
 namespace {
@@ -45,6 +49,21 @@ bool gameroomcowboy::TakeExitRequest(std::int64_t aiSeqNo) {
   if (tAt == miExitRequests.end()) return false;
   miExitRequests.erase(tAt);
   return true;
+}
+
+void gameroomcowboy::SetRotationRequest(std::int64_t aiSeqNo) {
+  miRotationSeqNo = aiSeqNo;
+  miRotationAskedAt = TakeMoment();
+}
+
+// An answer without a number is the one unless the room has been asked for since.
+bool gameroomcowboy::TakeRotationRequest(std::int64_t aiSeqNo) {
+  const openrequests& tRequests = G_Hub->miNetMgr->miOpenRequests;
+  const bool tIsMeant = aiSeqNo != 0
+                            ? aiSeqNo == miRotationSeqNo
+                            : tRequests.GetOrder() < miRotationAskedAt &&
+                                  !tRequests.HasLater(TavorinCmd_pb::Cmd_CSGetCowBoyGameRoomInfoByRoomID);
+  return tIsMeant && std::exchange(miRotationSeqNo, std::nullopt);
 }
 
 std::int64_t gameroomcowboy::GetRoomCreateUserUuid() const {

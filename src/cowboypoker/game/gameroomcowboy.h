@@ -112,8 +112,8 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   // later.
   void AddExitRequest(std::int64_t aiSeqNo) { miExitRequests.insert(aiSeqNo); }
   bool TakeExitRequest(std::int64_t aiSeqNo);  // once
-  void SetRotationRequest(std::int64_t aiSeqNo) { miRotationSeqNo = aiSeqNo; }
-  bool IsRotationRequest(std::int64_t aiSeqNo) const { return miRotationSeqNo == aiSeqNo; }
+  void SetRotationRequest(std::int64_t aiSeqNo);
+  bool TakeRotationRequest(std::int64_t aiSeqNo);  // by the answer at hand; once
   void SetIsCreditFrozen(bool aiIsFrozen) { miIsCreditFrozen = aiIsFrozen; }
   bool GetIsCreditFrozen() const { return miIsCreditFrozen; }
   void SetForceStop(bool aiIsStopped) { miForceStop = aiIsStopped; }  // no more snapshots are taken
@@ -143,6 +143,7 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   Seat miMyUserInfo;
   std::set<std::int64_t> miExitRequests;
   std::optional<std::int64_t> miRotationSeqNo;
+  openrequests::Order miRotationAskedAt = 0;
   bool miIsCreditFrozen = false;
   bool miForceStop = false;
   UserId miShensuanziUuid;

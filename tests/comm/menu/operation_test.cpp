@@ -299,7 +299,7 @@ TEST_F(CowboyMenu, WhoHasBetStaysAlsoBeforeTheAnswer) {
 TEST_F(CowboyMenu, TurningAsksForTheRoomAndClosingAsksThePlayer) {
   Open(GAME_TYPE_COWBOY, {.miIsCreator = true});
   Choose("Rotate screen");
-  EXPECT_TRUE(Model().IsRotationRequest(1));
+  EXPECT_TRUE(Model().TakeRotationRequest(1));
   EXPECT_NE(Sent<TavorinCowBoy_pb::CSGetCowBoyGameRoomInfoByRoomID>(Cmd_CSGetCowBoyGameRoomInfoByRoomID), "");
   EXPECT_TRUE(Sent<TavorinCowBoy_pb::CSCowboyHorizontalScreenLog>(Cmd_CSCowboyHorizontalScreenLog)
                   .ends_with("eDeviceType: 1 iLanguageType: 2 isHorizontal: 0"));

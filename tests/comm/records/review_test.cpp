@@ -204,8 +204,10 @@ TEST_P(Review, AStarStaysWhileItsAnswerIsOnItsWay) {
   EXPECT_EQ(Favorite(), "0/30");
   Tap(Get("collectcheckbox"));
   miHost.miFavorites = {7};
-  tHear(0);
-  EXPECT_EQ(Favorite(), "1/30 ticked") << "the answer was the other hand's";
+  for (int tTime = 0; tTime < 2; ++tTime) {
+    tHear(0);
+    EXPECT_EQ(Favorite(), "1/30 ticked") << "the answer was the other hand's";
+  }
   tHear(10);
   EXPECT_EQ(Favorite(), "1/30") << "it was refused";
   Step("nextbutton");

@@ -810,6 +810,24 @@ TEST_F(CowboyOrders, ATurnWhoseAnswerWasLostIsNotMadeUpFor) {
   EXPECT_FALSE(GetCowBoyIsLandscape());
 }
 
+TEST_F(CowboyOrders, AnAnswerWithoutANumberTurnsTheTableUnlessTheTurnsOwnWasLostOrRefused) {
+  Open();
+  AskToTurn();
+  SendCSGetCowBoyGameRoomInfoByRoomID(Room());
+  for (int i = 0; i < 3; ++i) AnswerRoomInfo();
+  EXPECT_FALSE(GetCowBoyIsLandscape());
+  AskToTurn();
+  SCGetCowBoyGameRoomInfoByRoomIDRsp tRefusal;
+  tRefusal.set_lgameroomid(Local_RoomId);
+  tRefusal.set_eerrcode(10);
+  Receive(Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, tRefusal);
+  AnswerRoomInfo();
+  EXPECT_FALSE(GetCowBoyIsLandscape());
+  AskToTurn();
+  for (int i = 0; i < 2; ++i) AnswerRoomInfo();
+  EXPECT_TRUE(GetCowBoyIsLandscape());
+}
+
 TEST_F(CowboyOrders, TheNewsThatTheRoomHasClosedWaitsForTheResult) {
   Open();
   const auto& tEnds = Hear<RoomClosed>(MSG_TYPE_ENUM_COWBOY_SHOW_ROOM_CLOSED_MSG);

@@ -248,6 +248,20 @@ TEST_F(CowboyCore, TheRoomsEndBehindALastPushThatShowsNothingIsAnnounced) {
   EXPECT_EQ(Room().GetGameRoomState(), GAME_STATE_BETTING);
 }
 
+// After a stall in the last hand.
+TEST_F(CowboyCore, TheLastResultPlaysBeforeTheRoomsEndAlsoWhenAllComesAtOnce) {
+  Open();
+  const auto& tResults = Hear<GameResult>(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG);
+  const auto& tEnds = Hear<RoomClosed>(MSG_TYPE_ENUM_COWBOY_SHOW_ROOM_CLOSED_MSG);
+  for (int i = 0; i < 5; ++i) Bet(7, BOY, 100), PushBatch();
+  Push(GAME_STATE_RESULT);
+  Push(GAME_STATE_OVER);
+  Tell(GAME_ROOM_MESSAGE_OVER);
+  Seconds(1);
+  EXPECT_EQ(tResults.size(), 1u);
+  EXPECT_EQ(tEnds.size(), 1u);
+}
+
 TEST_F(CowboyCore, ABustLeavesTheAnnouncementToTheSceneUnlessItsResultWasMissed) {
   miRoom.set_isboom(1);
   Open(GAME_STATE_RESULT);

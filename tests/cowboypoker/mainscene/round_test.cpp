@@ -379,6 +379,18 @@ TEST_F(CowboyScene, TheOwnWinStaysOnShowWhoeverJoinsAndWhateverOlderRoomComes) {
   EXPECT_EQ(Text({"selfseat", "wintext"}), "-");
 }
 
+TEST_F(CowboyScene, NewsOfUsersDuringAResultDelaysNotTheNextDeal) {
+  EnterBetting();
+  ClickCell(BOY), AcceptLast();
+  Result(BOY_WINS, {BOY});
+  Pay(2, 500'00);
+  Push(GAME_STATE_RESULT, false), Seconds(4.1f);
+  EXPECT_EQ(Text({"selfseat", "wintext"}), "+1.95");
+  NextHand();
+  Push(GAME_STATE_PREFLOP), Seconds(3.2f);
+  EXPECT_EQ(ShownCards(), "bb Fbbbb bb");
+}
+
 TEST_F(CowboyScene, ABustPlaysOnceAndItsDialogLeavesTheTable) {
   Settle(BOY_WINS, {BOY});
   miRoom.set_isboom(1);

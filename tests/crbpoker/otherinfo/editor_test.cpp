@@ -170,6 +170,23 @@ TEST_F(CrbEditor, TakesTheNotesOfWhomTheHostLearnsOfLater) {
   EXPECT_EQ(Save(), "Shark|loose");
 }
 
+TEST_F(CrbEditor, AnAliasWhoseAnswerCameWhileTheAppWasAwayIsShown) {
+  Edit(Local_Ann);
+  Type("remarktextfield", "\b\b\bShark");
+  EXPECT_EQ(Save(), "Shark|");
+  miHost.Callback("DidEnterBackgroundHandler");
+  miHost.miUsers[Local_Ann]["sAlias"] = "Shark";
+  AnswerSave();
+  miHost.Callback("WillEnterForegroundHandler");
+  TavorinCRB_pb::SCGetCrbGameRoomInfoByRoomIdRsp tRsp;
+  tRsp.set_lgameroomid(Local_RoomId);
+  *tRsp.mutable_stcrbgameroominfo() = *miRoom;
+  Receive(TavorinCmd_pb::Cmd_SCGetCrbGameRoomInfoByRoomIdRsp, tRsp);
+  Frames(2);
+  EXPECT_TRUE(HeadOf("Shark"));
+  EXPECT_EQ(Card().Text("nametext"), "Shark");
+}
+
 TEST_F(CrbEditor, OpensFromEveryPartOfTheTagButNotWhenTheFingerSlidesOff) {
   Show(Local_Ann);
   const auto tPen = [&] {

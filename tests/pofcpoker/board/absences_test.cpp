@@ -24,6 +24,7 @@ TEST_F(Absences, TheAwayNoticeGoesWhicheverMessageTellsOfTheReturn) {
       [&] { Refresh(miRoom); },
       [&] { Tell(GAME_ROOM_MESSAGE_SITDOWN, miRoom); },
       [&] { Tell(GAME_ROOM_MESSAGE_RETURNGAME, miRoom); },
+      [&] { Tell(GAME_ROOM_MESSAGE_FORCE_STANDUP, miRoom); },
       [&] { Push(miRoom, OFC_ROOM_GAME_STATE_ROUND_TWO, {Local_Other}); },
       [&] { Push(miRoom, OFC_ROOM_GAME_STATE_GAME_WAIT); },
       [&] {
@@ -54,6 +55,7 @@ TEST_F(Absences, TheAwayNoticeGoesWhicheverMessageTellsOfTheReturn) {
         Other().set_bleavetable(0);
         Push(miRoom, OFC_ROOM_GAME_STATE_ROUND_TWO, {Local_Self});
       },
+      [&] { Tell(GAME_ROOM_MESSAGE_FORCE_STANDUP, miRoom, 1); },
       [&] {  // the seat is free, whatever it still says
         Other().mutable_stuserinfo()->set_uuid(0);
         Tell(GAME_ROOM_MESSAGE_STANDUP, miRoom, 1);

@@ -178,7 +178,7 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
   // A table that is about to close only plays its last results.
   if (tRoom.miDelayMessageOverPag || (tIsOver && tDesk->DeferEnd())) return;
   // One that has closed keeps the dialog that says so.
-  if (tHasRoom && tRoom.IsRotationRequest(GetSeqNo()) && !G_Hub->GamegLobal->GetIsOverGmaeState())
+  if (tRoom.TakeRotationRequest(GetSeqNo()) && tHasRoom && !G_Hub->GamegLobal->GetIsOverGmaeState())
     tDesk = TurnTable(*tDesk, tRoomInfo);
   if (tIsOver) {
     tDesk->GetGameRoom()->SetGameRoomInfo(tRoomInfo);

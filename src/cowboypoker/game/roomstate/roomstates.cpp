@@ -159,7 +159,9 @@ class roomstategameresult final : public roomstatecowboy {
   using roomstatecowboy::roomstatecowboy;
   void OnEnter() override {
     if (!CatchUp()) return;
-    OnNotifyGameResultMsg(CalcMyWinChipsAndWinCount());
+    // News of users alone, while the result is on show, plays it no second time.
+    if (IsStateChange() || miGameRoom.GetGameRoomState() != GAME_STATE_RESULT)
+      OnNotifyGameResultMsg(CalcMyWinChipsAndWinCount());
     Apply();
   }
 

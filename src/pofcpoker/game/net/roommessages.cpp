@@ -63,6 +63,10 @@ void protocolcenterpofc::SystemGameRoomMsgPauseAndResume(gamedeskpofc& aiDesk,
 
 void protocolcenterpofc::SystemGameRoomMsgForceStandup(gamedeskpofc& aiDesk, const RoomMsg& aiMsg) {
   const TavorinCommon_pb::UserBaseInfoNet& tUser = aiMsg.stfromuser().stuserinfo();
+  // The seat goes with a message of its own. Until then nobody waits for who was away.
+  aiDesk.UpdateSeats([&](Seats& aiSeats) {
+    if (Seat* tSeat = aiSeats.GetUserGameInfoByUuid(tUser.uuid())) tSeat->set_bleavetable(0);
+  });
   if (tUser.uuid() != aiDesk.GetGameRoom()->GetUuid()) return TellOfForcedStandup(aiDesk, tUser);
   TellOfOwnForcedStandup(aiDesk, "FORCE_STANDUP_TEXT");
 }
