@@ -129,6 +129,14 @@ void protocolcenterbase::RefuseRoom(tabledesk& aiDesk, int aiErrCode) {
     ErrorTips(aiErrCode, &aiDesk);
 }
 
+std::optional<std::int64_t> protocolcenterbase::GetStackAwaitingChips(const tableroombase& aiRoom) {
+  return IsUnanswered(Asked::Purchase) ? std::optional(aiRoom.GetRemainStackByUuid()) : std::nullopt;
+}
+
+void protocolcenterbase::NoteChipsThatCame(tableroombase& aiRoom, std::optional<std::int64_t> aiStackBefore) {
+  if (aiStackBefore && aiRoom.GetRemainStackByUuid() > *aiStackBefore) aiRoom.NotePurchase();
+}
+
 void protocolcenterbase::LeaveEmptyStage() {
   if (G_Hub->GetGameDeskMgr().GetIsExitAllGameRoom() && !G_Hub->GetAwaitedTable())
     LeaveClosedTable(G_Hub->GamegLobal->GetCurGameRoomId());

@@ -10,6 +10,7 @@
 #include <functional>
 #include <initializer_list>
 #include <memory>
+#include <optional>
 #include <string>
 #include <unordered_map>
 #include <utility>
@@ -137,6 +138,11 @@ class protocolcenterbase {
   // The same for the answer that was to bring the whole room. As long as the client waits for what that would
   // show, it asks again by itself, and the player needn't hear of it.
   void RefuseRoom(tabledesk& aiDesk, int aiErrCode);
+
+  // A purchase whose answer was lost shows in the next whole room: the own stack from before it is taken,
+  // none without a purchase on its way, and then what has come of it.
+  static std::optional<std::int64_t> GetStackAwaitingChips(const tableroombase& aiRoom);
+  static void NoteChipsThatCame(tableroombase& aiRoom, std::optional<std::int64_t> aiStackBefore);
 
   // As long as the room demands a forced buy-in, whoever has read an error is asked for it again; otherwise
   // none.

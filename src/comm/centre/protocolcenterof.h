@@ -107,6 +107,7 @@ class protocolcenterof : public protocolcenterbase {
     const bool tIsError = aiRsp->eerrcode() != 0;
     const bool tHasBase = tRoomInfo && Records::HasBase(*tRoomInfo);
     const bool tIsTaken = tIsError ? tHasBase : tRoomInfo != nullptr;
+    const auto tAwaitingChips = GetStackAwaitingChips(*tDesk->GetGameRoom());
     if (tIsTaken) GetOpenRequests().TakeRoom();
     if (tHasBase && Records::Base(*tRoomInfo).bclosedgame() > 0) {
       tDesk->GetGameRoom()->StoreGameRoomInfo(tRoomInfo);
@@ -117,6 +118,7 @@ class protocolcenterof : public protocolcenterbase {
       G_Hub->GamegLobal->EmptyUserBaseInfoList();  // the host may have learnt more of the players meanwhile
       tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);
     }
+    NoteChipsThatCame(*tDesk->GetGameRoom(), tAwaitingChips);
     if (tIsError) RefuseRoom(*tDesk, aiRsp->eerrcode());
     if (!tIsTaken || tIsError) return nullptr;
     // It may lack the chips that have been bought since it was asked for: the next one tells.
@@ -260,9 +262,11 @@ class protocolcenterof : public protocolcenterbase {
         });
         return TellOfUser(*tDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tApplicant);
       case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT:
-        if (tIsForSelf) AcceptBuyin(*tDesk, tMsg);
-        return;
+        if (!tIsForSelf) return;
+        LearnOfWait(*tDesk, tMsg);
+        return AcceptBuyin(*tDesk, tMsg);
       case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DENY:
+        if (tIsForSelf) LearnOfWait(*tDesk, tMsg);
         EndWait(*tDesk, tMsg.lactionuuid());
         if (!tIsForSelf) return;
         if (tWasWaiting) ClosePag(*tDesk, tDesk->PagName("waitpag"));  // it may wait for the start by now
@@ -403,6 +407,20 @@ class protocolcenterof : public protocolcenterbase {
     if (aiErrCode != 0) return ShowWeakTips(*tDesk, "WEAK_TIPS_WRONG_ICON", aiFailed);
     tDesk->GetEventMgr().NextDispatch({tDesk->GameEvent(aiEvent)});
     ShowWeakTips(*tDesk, "WEAK_TIPS_CONFORM_ICON", aiDone);
+  }
+  // The host's word comes after the answer to the purchase: that has been lost, if it is still awaited. But
+  // the last word once more isn't about the next purchase.
+  static void LearnOfWait(Desk& aiDesk, const Tavorin_pb::BuyinControlMsg& aiMsg) {
+    Room& tRoom = *aiDesk.GetGameRoom();
+    const std::string tWord = aiMsg.SerializeAsString();
+    const bool tIsRepeated = std::exchange(tRoom.miPurchases.miHostsWord, tWord) == tWord;
+    if (tIsRepeated || tRoom.GetIsWaitingBuyinConfirmation() || !IsUnanswered(Asked::Purchase)) return;
+    GetOpenRequests().Foresee(Asked::Purchase);
+    tRoom.NotePurchase();
+    aiDesk.UpdateSeats([](Seats& aiSeats) {
+      if (Seat* tSeat = aiSeats.GetUserGameInfoByUuid()) tSeat->set_bwaitingbuyinconfirmation(1);
+    });
+    PopupPag(aiDesk, aiDesk.PagName("waitpag"), WaitMode{LOCAL_CONTROL_ENABLE_WAITTING_TYPE});
   }
   // No record with the new stack follows, but one that waits no longer has it already.
   static void AcceptBuyin(Desk& aiDesk, const Tavorin_pb::BuyinControlMsg& aiMsg) {

@@ -98,6 +98,7 @@ class tableroombase : public gameroombase {
     Moment miSucceededAt = 0;
     std::int64_t miClub = 0;  // of the last one that went out
     std::string miDialog;     // the one that was opened last, where a game asks for it
+    std::string miHostsWord;  // the last on one, as it came
   };
   Purchases miPurchases;  // a table that is built anew takes over those of the old one
 

@@ -41,11 +41,12 @@ class BuyOrders : public BuyTable, public testing::WithParamInterface<BuyGame> {
       // The table asks for chips.
       case 's': return Ask(BUY_TYPE_SITDOWN);
       case 'f': return Ask(BUY_TYPE_FORCED);
-      // The purchase: bought, waiting for the host, also where that answer is lost, refused for want of
+      // The purchase: bought, waiting for the host, also where either answer is lost, refused for want of
       // diamonds, for a reason without a way out, and with a page of the host's.
       case 'a': return HearRoom(miGame->miBought, miSeat = tPaid);
       case 'w': return HearRoom(miGame->miBought, miSeat = aiSeatBefore + Local_Waits);
       case 'l': return void(miSeat = aiSeatBefore + Local_Waits);
+      case 'L': return void(miSeat = tPaid);
       case 'r': return RefusePurchase(ERROR_CODE_TYPE_NOT_ENOUGH_COIN);
       case 'q': return RefusePurchase(126);
       case 'p': return RefusePurchase(ERROR_CODE_TYPE_SECURITY_PROTECT);
@@ -133,6 +134,8 @@ TEST_P(BuyOrders, OnePurchaseIsMadeAndNothingLeftOverFromItCostsTheSeat) {
       {"s.b.t.s.", "buy", "buypag"},
       {"s.b.t.ab.", "buy"},
       {"s.b.t.w.", "buy"},
+      {"s.b.t.LN.", "buy"},
+      {"s.b.t.LNb.", "buy"},
       {"s.b.w.N.s.f.t.", "buy"},
       {"t.b.t.a.", "buy"},
       // What comes after it.
@@ -312,6 +315,18 @@ TEST_P(SeatedOrders, WhoGivesUpAForcedOneIsAskedAgainOnlyIfThatWasLostOrAtTheNex
   miHost.miRequests.clear();
   Seconds(6);
   EXPECT_EQ(Sent(), "");  // all is known
+}
+
+// The answer that was to tell of the wait has been lost. But a word that comes twice isn't about the next
+// purchase.
+TEST_P(SeatedOrders, TheHostsWordCountsAlsoForWhoIsNotKnownToWait) {
+  Run({"f.b.w.n.b.n.", "buy buy"}, Forced(GetParam()));
+  Run({"f.b.y.f.", "buy"}, Forced(GetParam()));
+  Run({"f.b.n.", "buy", "popbuypag"}, Forced(GetParam()));
+  Enter(GetParam());
+  for (const char tStep : std::string_view("s.b.yy..")) Do(tStep, "");
+  EXPECT_EQ(Desk().GetGameRoom()->GetRemainStackByUuid(), 400);
+  EXPECT_TRUE(Pag("waitpag"));  // for the start
 }
 
 TEST_P(SeatedOrders, AnApprovalEndsAForcedOne) {

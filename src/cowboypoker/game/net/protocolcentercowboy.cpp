@@ -173,6 +173,7 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
         {MSG_TYPE_ENUM_COWBOY_UPDATE_REALTIMESITUATIONMAIN_DATA_UERLIST_PAG});
   }
   const bool tHasRoom = RoomIdOf(*tRoomInfo) > 0;
+  const auto tAwaitingChips = GetStackAwaitingChips(tRoom);
   if (tHasRoom) GetOpenRequests().TakeRoom();
   const bool tIsOver = tRoomInfo->stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER;
   // A table that is about to close only plays its last results.
@@ -185,6 +186,7 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
     return tDesk->ShowRoomClosed();
   }
   if (tHasRoom) TakeWholeRoom(*tDesk, tRoomInfo);
+  NoteChipsThatCame(*tDesk->GetGameRoom(), tAwaitingChips);
   if (aiRsp->eerrcode() != 0) return RefuseRoom(*tDesk, aiRsp->eerrcode());
   if (tHasRoom) AskForMore(*tDesk);
 }
