@@ -10,6 +10,10 @@
 
 namespace tableclient {
 
+namespace {
+constexpr std::int64_t Local_DoubleTap = 300;  // milliseconds
+}
+
 void tablerequests::SitDown(int aiSeat) {
   if (!miGameRoom.GetStateStandby()) {  // else the player comes back to the own seat
     for (const Asked tOfEarlierSeat : {Asked::Purchase, Asked::StandUp})
@@ -22,8 +26,12 @@ void tablerequests::StandUp() { SendStandUp(miGameRoom); }
 
 void tablerequests::GiveUpBuyin() { SendStandUp(miGameRoom); }
 
+// The answer may come between the halves of a double tap: nobody has read the next price by then.
 void tablerequests::UseDelayItem(std::int64_t aiBettingId) {
-  if (!IsUnanswered(Asked::Time)) SendUseDelayItem(aiBettingId);
+  const std::int64_t tNow = Hub::GetSteadyMilliTime();
+  if (IsUnanswered(Asked::Time) || tNow < miNextDelayItemAt) return;
+  miNextDelayItemAt = tNow + Local_DoubleTap;
+  SendUseDelayItem(aiBettingId);
 }
 
 void tablerequests::SendUseDelayItem(std::int64_t aiBettingId) {

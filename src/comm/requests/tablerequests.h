@@ -32,7 +32,7 @@ class tablerequests {
   virtual void StandUp();
   virtual void Buy(const Purchase& /*aiPurchase*/) {}
   virtual void GiveUpBuyin();  // one that the room forces upon the player
-  // Buys more time for that decision: once until the answer tells its next price.
+  // Buys more time for that decision: once until the answer tells its next price, and once for a double tap.
   void UseDelayItem(std::int64_t aiBettingId);
 
   // What the room's creator controls.
@@ -51,6 +51,8 @@ class tablerequests {
  private:
   virtual void SendSitDown(int /*aiSeat*/) {}
   virtual void SendUseDelayItem(std::int64_t aiBettingId);
+
+  std::int64_t miNextDelayItemAt = 0;  // on the clock that never runs backwards
 };
 
 }  // namespace tableclient

@@ -286,6 +286,27 @@ TEST_F(OwnHand, TheDelayItemBuysTime) {
   EXPECT_FALSE(IsShown("continuebutton"));
 }
 
+// The server may answer between its halves.
+TEST_F(OwnHand, ADoubleTapBuysTimeOnce) {
+  Open();
+  PushBet();
+  for (const auto& [tFrames, tIsBought] : {std::pair{0, true}, {6, false}, {10, true}}) {
+    Frames(tFrames);
+    Tap("continuebutton");
+    const auto tItem = miHost.Take<Tavorin_pb::CSUseDelayItem>(TavorinCmd_pb::Cmd_CSUseDelayItem);
+    EXPECT_EQ(tItem.has_value(), tIsBought) << tFrames;
+    if (!tItem) continue;
+    Tavorin_pb::SCUseDelayItemRsp tAnswer;
+    tAnswer.set_lgameroomid(Local_RoomId);
+    tAnswer.mutable_stuserbaseinfonet()->set_uuid(miHost.miUuid);
+    tAnswer.set_lacttime(Own().lacttime());
+    tAnswer.set_idelaylong(20);
+    tAnswer.set_idelaycost(60);
+    Receive(TavorinCmd_pb::Cmd_SCUseDelayItemRsp, tAnswer);
+    Frames(2);
+  }
+}
+
 TEST_F(OwnHand, BoughtTimeTicksAtItsEndUntilMoreIsBoughtOrTheTurnIsOver) {
   Open();
   PushBet();
@@ -321,6 +342,10 @@ TEST_F(OwnHand, BoughtTimeTicksAtItsEndUntilMoreIsBoughtOrTheTurnIsOver) {
   PushBet();
   Buy(10);
   EXPECT_EQ(Skip(20), 1);
+  PushCheck();  // what came of the ante was missed
+  Buy(10);
+  EXPECT_EQ(Skip(5), 0);
+  EXPECT_EQ(Skip(15), 1);
   Own() = CrbUserGameInfoNet();
   Reconnect();
   EXPECT_EQ(Skip(0), 0) << "the seat is gone";

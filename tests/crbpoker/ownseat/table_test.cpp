@@ -223,6 +223,29 @@ TEST_F(OwnHand, TheStarBelongsToItsHand) {
   }
 }
 
+TEST_F(OwnHand, AResultMaySayNoMoreThanWhoWon) {
+  Open();
+  for (const bool tIsAnswered : {false, true}) {
+    PlaceAnte();
+    PushAnte(20);
+    PushCheck();
+    Tap("btnraise");
+    EXPECT_EQ(Sent(), "raise 60");
+    if (tIsAnswered) AnswerDecision();
+    Own().set_igameresult(1);
+    Push(Result, CRB_USER_GAME_STATE_CHECK, 0);
+    miDesk->GetEventMgr().NextDispatch(
+        {MSG_TYPE_ENUM_CRB_ACTION_GAME_RESULT_MSG,
+         {},
+         crb::GameResult{{Local_RoomId, Result}, std::make_shared<CrbGameRoomInfo>(*miRoom), miHost.miUuid}});
+    Seconds(1.6);
+    EXPECT_TRUE(IsShown("selfwinsprite")) << tIsAnswered;
+    Seconds(1.5);
+    PushWait();
+    Own().set_igameresult(0);
+  }
+}
+
 TEST_F(OwnHand, ShowsWhatTheHandBrought) {
   struct Case {
     const char* miWhat;

@@ -381,6 +381,32 @@ TEST_F(Placements, GoOutByTimeThoughOnlyTheHandToldWhatCameOfTheLast) {
   EXPECT_EQ(SentByTime(), Of({"", "Td 4c", "", "Jh"}));
 }
 
+TEST_F(Placements, GoOutOnceThoughOkIsTappedAsTheTimeRunsOut) {
+  OpenRoundOne();
+  Skip(31);
+  EXPECT_EQ(SentByTime(), Of({"", "", "7h As 7s 2c Kd", ""}));
+  ASSERT_TRUE(Tap("okbutton"));
+  EXPECT_EQ(Sent(), Rows{});
+}
+
+// The answer and the news of it are faster than the second half of a double tap.
+TEST_F(Placements, GoOutOnceThoughOkIsTappedAgainWhileTheDiscardFlies) {
+  OpenRoundThree();
+  Drag("Jh", "mid");
+  Drag("Td", "end");
+  ASSERT_TRUE(Tap("okbutton"));
+  EXPECT_EQ(Sent(), Of({"", "Jh", "Td", "4c"}));
+  Receive(Cmd_SCPlaceCardsRsp, SCPlaceCardsRsp());
+  Placed(Own());
+  SetRows(Own(), "Qc Qh", "3d Jh", "7h As 7s 2c Td", "9d 4c");
+  Step(OFC_ROOM_GAME_STATE_ROUND_THREE, {Local_Self});
+  for (int tFrame = 0; tFrame < 30; ++tFrame) {
+    Frames();
+    if (tFrame > 1) Tap("okbutton");
+  }
+  EXPECT_EQ(Sent(), Rows{});
+}
+
 // Bought in the last second, as by most.
 TEST_F(Placements, StayWithThePlayerWhileMoreTimeIsOnItsWay) {
   for (const bool tIsRefused : {false, true}) {

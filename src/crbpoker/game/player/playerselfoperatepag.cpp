@@ -63,7 +63,7 @@ void playerselfoperatepag::Init() {
 void playerselfoperatepag::BeginAnew() {
   EndWarning();
   miSentIn.reset();
-  tBettingID.reset();
+  miTurn.reset();
 }
 
 bool playerselfoperatepag::IsOnItsWay() const {
@@ -86,13 +86,15 @@ playerselfoperatepag::Decision playerselfoperatepag::GetDecision() const {
 void playerselfoperatepag::UpdateSelfOperateGameState() {
   Show("continuebutton", false);
   Show("operationnode", false);
+  const Turn tTurn = GetTurn();
+  const bool tIsNewTurn = std::exchange(miTurn, tTurn) != tTurn;
+  if (tIsNewTurn) EndWarning();
   // The choice is for one ante. Until the next one a seat still has the last one's id.
-  const auto tId = miGameRoom.GetUserBettingIdByUuid();
-  if (std::exchange(tBettingID, tId) != tId || RoomState() != CRB_ROOM_GAME_STATE_GAME_BET) {
+  if (tIsNewTurn || RoomState() != CRB_ROOM_GAME_STATE_GAME_BET) {
     bJackPot = true;
     bMinMaxRebetTouched = false;
   }
-  if (miSentIn && miSentIn != GetTurn()) miSentIn.reset();  // the hand has gone on, whatever is unanswered
+  if (miSentIn && miSentIn != tTurn) miSentIn.reset();  // the hand has gone on, whatever is unanswered
   miWasOnItsWay = IsOnItsWay();
   UpdateBetInfoNode();
   miCards.Update();
@@ -338,7 +340,9 @@ void playerselfoperatepag::OnGameResultAction(const GameResult& aiResult) {
   if (!aiResult.miGameRoomInfo) return;
   for (const CrbUserGameInfoNet& tSeat : aiResult.miGameRoomInfo->vcrbusergameinfonet()) {
     if (tSeat.stuserinfo().uuid() != aiResult.miUuid || tSeat.igameresult() <= 0) continue;
-    if (tSeat.ecrbusergamestate() < CRB_USER_GAME_STATE_RAISE) continue;  // not in the hand to its end
+    // In the hand to its end. The record may say no more than who won.
+    const int tState = std::max(tSeat.ecrbusergamestate(), UserState());
+    if (tState < CRB_USER_GAME_STATE_RAISE && !miSentIn) continue;
     miEventMgr.NextDispatch(
         {MSG_TYPE_ENUM_CRB_ACTION_GAME_RESULT_WIN_LOST_SHOW_MSG,
          {},

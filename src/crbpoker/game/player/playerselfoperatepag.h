@@ -96,14 +96,14 @@ class playerselfoperatepag final : public crbpag {
   };
   Turn GetTurn() const { return {miGameRoom.GetUserBettingIdByUuid(), UserState()}; }
 
-  std::int64_t lChip = 0;                  // the ante that is chosen; the slider opens at the last one
-  std::int64_t lLastChip = 0;              // the last one that was sent
-  bool bJackPot = true;                    // the side bet is chosen
-  bool bLastJackpot = true;                // it was with the last ante
-  bool bMinMaxRebetTouched = false;        // the player is choosing an ante, and finds it so after a redraw
-  std::optional<std::int64_t> tBettingID;  // the hand for which that holds
-  std::optional<Turn> miSentIn;            // the turn of the last decision that went out
-  bool miWasOnItsWay = false;              // as last drawn
+  std::int64_t lChip = 0;            // the ante that is chosen; the slider opens at the last one
+  std::int64_t lLastChip = 0;        // the last one that was sent
+  bool bJackPot = true;              // the side bet is chosen
+  bool bLastJackpot = true;          // it was with the last ante
+  bool bMinMaxRebetTouched = false;  // the player is choosing an ante, and finds it so after a redraw
+  std::optional<Turn> miTurn;        // for which that holds, and the warning
+  std::optional<Turn> miSentIn;      // that of the last decision that went out
+  bool miWasOnItsWay = false;        // as last drawn
 
   bool miWasDealShown = false;          // as the own seats last heard
   float miThumbGrip = 0;                // from the finger to the thumb's place

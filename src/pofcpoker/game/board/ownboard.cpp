@@ -144,7 +144,7 @@ void ownboard::OnOkButton() {
   miPlayerData.PrintCardsData();
   if (!miPlacement.IsComplete()) return;  // the cards have just gone
   std::vector<Cards> tRows = GetRowsToSend();
-  // A second tap, unless the first came before the turn: that may not have counted.
+  // A second tap, or one as the time runs out. But what went out before the turn may not have counted.
   const bool tIsSecond = miIsAutoPlacedCardProto || !miSeat.IsPlacing();
   if (tIsSecond && IsUnanswered(Asked::Decision) && tRows == miSentRows) return;
   miSentRows = std::move(tRows);
@@ -161,8 +161,10 @@ void ownboard::SendAutoPlacedCardProto() {
   logging::Line(" file=[{}] fun=[SendAutoPlacedCardProto]; room state {}, top {}, middle {}, bottom {}: {}",
                 miModule, miGameRoom.GetGameRoomState().value_or(0), tRows[0].size(), tRows[1].size(),
                 tRows[2].size(), miPlacement.IsComplete() ? "complete" : "not sent");
-  if (miPlacement.IsComplete()) SendPlacement(Placing::ByClock, miGameRoom, miSeat.GetBettingId(), tRows);
   miIsAutoPlacedCardProto = true;
+  if (!miPlacement.IsComplete()) return;
+  SendPlacement(Placing::ByClock, miGameRoom, miSeat.GetBettingId(), tRows);
+  miSentRows = tRows;  // a tap on OK at the last moment sends nothing more
 }
 
 void ownboard::SendClientAutoPlaceCards(const Cards& aiTopCards, const Cards& aiMidCards,

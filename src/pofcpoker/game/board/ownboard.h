@@ -92,7 +92,7 @@ class ownboard : public boardpag {
   std::int64_t miLastTouchTime = 0;
 
   Cards miDealt;                  // those to place, as the server sent them
-  std::vector<Cards> miSentRows;  // the last that OK has sent
+  std::vector<Cards> miSentRows;  // the last that went out
   countdownwarning miWarning{POFC_SOUND_FILE_KEY_TIMEOUT};
   bool miIsAutoPlacedCardProto = false;  // the placement was sent, or found incomplete when time ran out
 };

@@ -125,6 +125,7 @@ void playerselfoperatepag::OnFoldCardFlyAction(const FoldCard& aiFold) {
   auto& tLayer = miPagObj.get("actionnode");
   tLayer.removeAllChildren();
   CancelDrag();
+  miPagObj.get<stage::Button>("okbutton").setEnabled(false);  // the server has the cards
   Show("choosetipimage", false);
   HideMoveCardsIn(CHOOSE_ROW);
 
