@@ -94,7 +94,8 @@ void infocardpag::OnUpdateHeadImg(const EventData& aiData) {
 void infocardpag::OnReconnectUpdate(const EventData&) {
   if (uuid == 0) return;
   if (!GetRecord()) return AskForInfoCard(miGameRoom, uuid, miGameRoom.GetInfoCardRoomType());
-  NotifyToUpdateUI({uuid});
+  // Nothing else is drawn anew: a friend who has just been asked stays so.
+  miEventMgr.Dispatch({PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG, {}, ChangedUser{uuid}});
 }
 
 void infocardpag::ShowBaseInfo() {

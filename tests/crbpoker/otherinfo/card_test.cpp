@@ -194,6 +194,13 @@ TEST_F(CrbCards, AFriendIsAskedOnce) {
   EXPECT_TRUE(miHost.miRequests[0].miIsHttp);
   EXPECT_TRUE(Sent<TavorinHttpUser_pb::CSInviteAction>(Cmd_CSInviteAction)
                   .starts_with("uuid: 1001\nfrienduuid: 2001\nePartyAct: 1\nsHint"));
+
+  TavorinCRB_pb::SCGetCrbGameRoomInfoByRoomIdRsp tRoom;  // the app was away for a moment
+  tRoom.set_lgameroomid(Local_RoomId);
+  *tRoom.mutable_stcrbgameroominfo() = *miRoom;
+  Receive(Cmd_SCGetCrbGameRoomInfoByRoomIdRsp, tRoom);
+  Frames(2);
+  EXPECT_FALSE(Card().IsEnabled("addfriendbutton01"));
 }
 
 TEST_F(CrbCards, ItemsAreSentByTheirCurrencyAndNotByADrag) {
