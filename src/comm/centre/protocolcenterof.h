@@ -267,7 +267,7 @@ class protocolcenterof : public protocolcenterbase {
         return AcceptBuyin(*tDesk, tMsg);
       case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DENY:
         if (tIsForSelf) LearnOfWait(*tDesk, tMsg);
-        EndWait(*tDesk, tMsg.lactionuuid());
+        SetWaits(*tDesk, tMsg.lactionuuid(), false);
         if (!tIsForSelf) return;
         if (tWasWaiting) ClosePag(*tDesk, tDesk->PagName("waitpag"));  // it may wait for the start by now
         ShowWeakTips(*tDesk, "WEAK_TIPS_WARNING_ICON", "STR_TEXT_CONTROL_DENY_TIPS");
@@ -417,9 +417,8 @@ class protocolcenterof : public protocolcenterbase {
     if (tIsRepeated || tRoom.GetIsWaitingBuyinConfirmation() || !IsUnanswered(Asked::Purchase)) return;
     GetOpenRequests().Foresee(Asked::Purchase);
     tRoom.NotePurchase();
-    aiDesk.UpdateSeats([](Seats& aiSeats) {
-      if (Seat* tSeat = aiSeats.GetUserGameInfoByUuid()) tSeat->set_bwaitingbuyinconfirmation(1);
-    });
+    SetWaits(aiDesk, tRoom.GetUuid(), true);
+    // Once it closes, it says whether the table still waits for its start.
     PopupPag(aiDesk, aiDesk.PagName("waitpag"), WaitMode{LOCAL_CONTROL_ENABLE_WAITTING_TYPE});
   }
   // No record with the new stack follows, but one that waits no longer has it already.
@@ -441,9 +440,9 @@ class protocolcenterof : public protocolcenterbase {
     TellOfUser(aiDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tBuyer);
     ClosePag(aiDesk, aiDesk.PagName("waitpag"));
   }
-  static void EndWait(Desk& aiDesk, std::int64_t aiUuid) {
+  static void SetWaits(Desk& aiDesk, std::int64_t aiUuid, bool aiWaits) {
     aiDesk.UpdateSeats([=](Seats& aiSeats) {
-      if (Seat* tSeat = aiSeats.GetUserGameInfoByUuid(aiUuid)) tSeat->set_bwaitingbuyinconfirmation(0);
+      if (Seat* tSeat = aiSeats.GetUserGameInfoByUuid(aiUuid)) tSeat->set_bwaitingbuyinconfirmation(aiWaits);
     });
   }
   static void SwitchBuyinControl(Desk& aiDesk, const BaseInfo& aiBase, GAME_MSG_TYPE_ENUM aiEvent,
