@@ -72,6 +72,7 @@ struct Stage::Impl {
   Fit fit = Fit::Height;
   NodePtr scene;
   std::string clipboard;
+  double stepped = 0;  // seconds
 
   struct Scheduled {
     Task id;  // 0: unscheduled while the tasks run
@@ -323,6 +324,7 @@ void Stage::step(float seconds) {
     const float slice = seconds / static_cast<float>(frames);
     ActionRunner::instance().step(slice);
     impl_->runTasks(slice);
+    impl_->stepped += slice;
     Touches::instance().endFrame(slice);
     releaseRetired();
   }
@@ -344,11 +346,17 @@ void Stage::unschedule(Task task) {
   }
 }
 
-void Stage::touch(int finger, Touch phase, Vec2 pixel) {
+double Stage::seconds() {
+  if (!theStage) return 0;
+  const Impl& stage = *theStage->impl_;
+  return stage.window ? static_cast<double>(SDL_GetTicks64()) / 1000 : stage.stepped;
+}
+
+void Stage::touch(int finger, Touch phase, Vec2 pixel, double seconds) {
   const Size view = visibleSize();
   const Size frame = impl_->frame;
   const Vec2 screen{pixel.x / frame.width * view.width, (1 - pixel.y / frame.height) * view.height};
-  Touches::instance().touch(finger, phase, screen);
+  Touches::instance().touch(finger, phase, screen, seconds);
 }
 
 void Stage::cancelTouches() { Touches::instance().cancel(); }

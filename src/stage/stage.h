@@ -53,8 +53,10 @@ class Stage {
   Task schedule(std::function<void(float seconds)> everyFrame);
   void unschedule(Task task);
 
-  // Touches, in frame pixels from the upper left corner, as a device reports them.
-  void touch(int finger, Touch phase, Vec2 pixel);
+  // A steady time. With a window it is SDL's, which its events bear; without one, what the steps took.
+  static double seconds();
+  // Touches, in frame pixels from the upper left corner, as a device reports them, and when it felt them.
+  void touch(int finger, Touch phase, Vec2 pixel, double seconds = Stage::seconds());
   // The device tells no more of the fingers that are down, as when the app goes to the background.
   void cancelTouches();
   // A tap in the middle of the first shown widget of that name. False when there is none, or when another

@@ -10,7 +10,6 @@
 
 #include "stage/controls.h"
 #include "stage/log.h"
-#include "stage/stage.h"
 
 namespace tableclient::stage {
 namespace {
@@ -48,7 +47,7 @@ Touches& Touches::instance() {
   return touches;
 }
 
-void Touches::touch(int finger, Touch phase, Vec2 screen) {
+void Touches::touch(int finger, Touch phase, Vec2 screen, double /*seconds*/) {
   const bool outer = std::exchange(telling_, true);
   check();
   if (phase == Touch::Began) {

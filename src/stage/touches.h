@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "stage/widget.h"
+#include "stage/stage.h"
 
 namespace tableclient::stage {
 
@@ -14,7 +14,7 @@ class Touches {
  public:
   static Touches& instance();
 
-  void touch(int finger, Touch phase, Vec2 screen);
+  void touch(int finger, Touch phase, Vec2 screen, double seconds = Stage::seconds());
   // A tap in the middle of the first shown widget of that name; false when a player could not tap it there.
   bool tap(std::string_view name);
   // Whether a finger at that place would come down on the widget.
