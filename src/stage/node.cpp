@@ -165,7 +165,8 @@ Node* Node::find(std::string_view name) const {
   return nullptr;
 }
 
-void Node::setDeaf(bool deaf) { Touches::instance().setDeaf(*this, deaf); }
+void Node::hearAfter(float seconds) { Touches::instance().hearAfter(*this, seconds); }
+void Node::hearNothing() { Touches::instance().hearNothing(*this); }
 
 const Affine& Node::worldTransform() const {
   if (worldValid_) return world_;

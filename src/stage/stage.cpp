@@ -325,7 +325,8 @@ void Stage::step(float seconds) {
     ActionRunner::instance().step(slice);
     impl_->runTasks(slice);
     impl_->stepped += slice;
-    Touches::instance().endFrame(slice);
+    Touches::instance().endFrame();
+    if (!impl_->window) Touches::instance().show();
     releaseRetired();
   }
 }
@@ -384,8 +385,10 @@ void Stage::compose(std::string_view text) {
 }
 
 void Stage::setKeyboard(TextField* field) {
-  typing = field;
+  const bool isNew = std::exchange(typing, field) != field;
   if (!theStage || !theStage->impl_->window) return;
+  // A phone's back key puts the keyboard away, and the field doesn't hear of it.
+  if (!isNew && SDL_IsTextInputActive()) return;
   SDL_StopTextInput();  // drops what an input method holds for the last field
   if (!field) return;
   const SDL_Rect place = theStage->impl_->inWindow(field->screenBounds());
@@ -409,6 +412,7 @@ void Stage::draw() {
   if (impl_->atlas) impl_->atlas->beginFrame();
   if (sceneChanged && impl_->paint()) SDL_RenderPresent(impl_->renderer.get());
   if (impl_->ahead && impl_->atlas) impl_->ahead->endFrame(*impl_->atlas);
+  Touches::instance().show();
 }
 
 bool Stage::savePng(const std::filesystem::path& file) {

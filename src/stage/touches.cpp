@@ -3,7 +3,6 @@
 #include "stage/touches.h"
 
 #include <algorithm>
-#include <cmath>
 #include <iterator>
 #include <limits>
 #include <utility>
@@ -15,8 +14,10 @@ namespace tableclient::stage {
 namespace {
 
 constexpr int tapFinger = -1;
-constexpr double doubleTapSeconds = 0.3;
-constexpr float doubleTapDistance = 100;
+constexpr double unseen = std::numeric_limits<double>::infinity();
+constexpr double atLeisure = std::numeric_limits<double>::max();  // a touch that comes after a long look
+constexpr double moment = 0.4;  // who taps twice doesn't see what the first tap has changed
+constexpr double latest = 1;    // a touch may reach us so much later than it came down
 
 std::shared_ptr<Widget> shared(Widget& widget) {
   return std::static_pointer_cast<Widget>(widget.shared_from_this());
@@ -47,17 +48,15 @@ Touches& Touches::instance() {
   return touches;
 }
 
-void Touches::touch(int finger, Touch phase, Vec2 screen, double /*seconds*/) {
-  const bool outer = std::exchange(telling_, true);
+void Touches::touch(int finger, Touch phase, Vec2 screen, double seconds) {
   check();
   if (phase == Touch::Began) {
-    begin(finger, screen);
+    begin(finger, screen, seconds);
   } else if (phase == Touch::Moved) {
     move(finger, screen);
   } else {
     end(finger, phase, screen);
   }
-  telling_ = outer;
 }
 
 bool Touches::tap(std::string_view name) {
@@ -70,21 +69,21 @@ bool Touches::tap(std::string_view name) {
   Widget* widget = group && group->shown() ? shownWidget(*group, name) : nullptr;
   if (!widget) return false;
   const Vec2 middle = widget->toScreen({widget->size().width / 2, widget->size().height / 2});
-  if (!reaches(*widget, middle)) return false;
-  touch(tapFinger, Touch::Began, middle);
+  if (!reaches(*widget, middle, atLeisure)) return false;
+  touch(tapFinger, Touch::Began, middle, atLeisure);
   touch(tapFinger, Touch::Ended, middle);
   return true;
 }
 
-bool Touches::reaches(const Widget& widget, Vec2 screen) const {
+bool Touches::reaches(const Widget& widget, Vec2 screen, double seconds) const {
   if (!Rect{{}, Stage::current().visibleSize()}.contains(screen)) return false;
-  Finger finger{tapFinger, screen};
+  Finger finger{tapFinger, screen, seconds};
   comeDown(finger);
   return std::ranges::find(finger.takers, &widget, &std::shared_ptr<Widget>::get) != finger.takers.end();
 }
 
 void Touches::drag(Vec2 from, Vec2 to) {
-  touch(tapFinger, Touch::Began, from);
+  touch(tapFinger, Touch::Began, from, atLeisure);
   touch(tapFinger, Touch::Moved, (from + to) * 0.5f);
   touch(tapFinger, Touch::Moved, to);
   touch(tapFinger, Touch::Ended, to);
@@ -92,13 +91,17 @@ void Touches::drag(Vec2 from, Vec2 to) {
 
 void Touches::cancel() {
   for (const Finger& finger : std::vector(fingers_)) end(finger.id, Touch::Cancelled, finger.start);
-  tap_.reset();
+  traces_.clear();
 }
 
-void Touches::endFrame(float seconds) {
-  ++frame_;
-  seconds_ += seconds;
-  check();
+void Touches::endFrame() { check(); }
+
+void Touches::show() {
+  const double now = Stage::seconds();
+  for (const auto& [screen, readingTime] : std::exchange(opened_, {})) {
+    if (const NodePtr node = screen.lock()) node->hearsFrom_ = now + readingTime;
+  }
+  std::erase_if(traces_, [now](const Trace& trace) { return trace.seconds + latest < now; });
 }
 
 void Touches::check() {
@@ -121,9 +124,9 @@ void Touches::check() {
   }
 }
 
-void Touches::begin(int id, Vec2 screen) {
+void Touches::begin(int id, Vec2 screen, double seconds) {
   if (find(id)) end(id, Touch::Cancelled, screen);  // its end got lost
-  Finger finger{id, screen, Stage::current().visibleSize()};
+  Finger finger{id, screen, seconds, Stage::current().visibleSize()};
   comeDown(finger);
 
   TextField* field = Stage::keyboard();
@@ -135,10 +138,7 @@ void Touches::begin(int id, Vec2 screen) {
 
   fingers_.push_back(finger);
   for (const auto& mover : finger.movers) mover->dragged(Touch::Began, screen);
-  for (const auto& taker : finger.takers) {
-    const Finger* now = find(id);
-    if (now && std::ranges::count(now->takers, taker)) tell(*taker, Touch::Began, screen);
-  }
+  tellTakers(id, Touch::Began, screen);
 }
 
 void Touches::move(int id, Vec2 screen) {
@@ -174,11 +174,7 @@ void Touches::move(int id, Vec2 screen) {
   if (finger && finger->claimed) {
     for (const auto& mover : Widgets(finger->movers)) mover->dragged(Touch::Moved, screen);
   }
-  finger = find(id);
-  for (const auto& taker : finger ? finger->takers : Widgets()) {
-    const Finger* now = find(id);
-    if (now && std::ranges::count(now->takers, taker)) tell(*taker, Touch::Moved, screen);
-  }
+  tellTakers(id, Touch::Moved, screen);
 }
 
 void Touches::end(int id, Touch phase, Vec2 screen) {
@@ -186,11 +182,8 @@ void Touches::end(int id, Touch phase, Vec2 screen) {
   if (!found) return;
   const Finger finger = std::move(*found);
   fingers_.erase(fingers_.begin() + (found - fingers_.data()));
-  tap_.reset();
-  if (phase == Touch::Ended && !finger.claimed && !finger.takers.empty()) {
-    Node* opened = finger.takers.front().get();
-    while (opened && opened->hearsFrom_ == 0) opened = opened->parent();
-    if (opened) tap_ = {screen, frame_, seconds_, opened->weak_from_this(), finger.takers.front()};
+  if (phase == Touch::Ended && !finger.claimed) {
+    for (const auto& taker : finger.takers) leaveTrace(*taker);
   }
   for (const auto& mover : finger.movers) mover->dragged(finger.claimed ? phase : Touch::Cancelled, screen);
   for (const auto& taker : finger.takers) {
@@ -215,28 +208,41 @@ bool Touches::held(const Widget& widget) const {
   });
 }
 
-// One by name is meant, however soon it comes.
-bool Touches::repeats(const Finger& finger) const {
-  if (!tap_ || finger.id == tapFinger || seconds_ - tap_->seconds > doubleTapSeconds) return false;
-  const Vec2 way = finger.start - tap_->place;
-  if (std::hypot(way.x, way.y) >= doubleTapDistance) return false;
-  const auto screen = tap_->screen.lock();
-  const auto widget = tap_->widget.lock();
-  // What lets touches through has covered nothing.
-  const bool madeWay =
-      widget && widget->swallow() && widget->running() && !(takes(*widget) && widget->shown());
-  return !screen || screen->hearsFrom_ > frame_ || (madeWay && widget->hit(finger.start));
+double Touches::hearsFrom(const Node& node) {
+  return node.parent() ? std::max(node.hearsFrom_, hearsFrom(*node.parent())) : node.hearsFrom_;
+}
+
+bool Touches::means(const Finger& finger, const Widget& taker) const {
+  const double from = hearsFrom(taker);
+  if (finger.seconds <= from) return false;
+  return std::ranges::none_of(traces_, [&](const Trace& trace) {
+    if (finger.seconds >= trace.seconds + moment) return false;
+    if (!Rect{{}, trace.size}.contains(trace.toLocal(finger.start))) return false;
+    const auto widget = trace.widget.lock();
+    const bool isThere =
+        widget && widget->running() && takes(*widget) && widget->shown() && hearsFrom(*widget) != unseen;
+    return !isThere || (widget.get() != &taker && from > trace.seconds);
+  });
+}
+
+void Touches::leaveTrace(const Widget& widget) {
+  if (!widget.swallow()) return;  // it has covered nothing
+  auto self =
+      std::const_pointer_cast<Widget>(std::static_pointer_cast<const Widget>(widget.shared_from_this()));
+  traces_.push_back({std::move(self), widget.worldTransform().inverse(), widget.size(), Stage::seconds()});
+}
+
+void Touches::leaveTraces(const Node& screen) {
+  if (!screen.visible()) return;
+  if (const auto* widget = dynamic_cast<const Widget*>(&screen); widget && takes(*widget))
+    leaveTrace(*widget);
+  if (screen.scenery()) return;
+  for (const NodePtr& child : screen.children()) leaveTraces(*child);
 }
 
 void Touches::comeDown(Finger& finger) const {
   if (Node* scene = Stage::current().scene()) collect(*scene, finger.start, finger.takers);
-  const bool again = repeats(finger);
-  std::erase_if(finger.takers, [&](const auto& taker) {
-    std::int64_t hearsFrom = 0;
-    for (const Node* node = taker.get(); node; node = node->parent())
-      hearsFrom = std::max(hearsFrom, node->hearsFrom_);
-    return hearsFrom > frame_ || (again && hearsFrom < tap_->frame);
-  });
+  std::erase_if(finger.takers, [&](const auto& taker) { return !means(finger, *taker); });
   for (const auto& taker : finger.takers) {
     for (Node* node = taker.get(); node; node = node->parent()) {
       auto* widget = dynamic_cast<Widget*>(node);
@@ -277,6 +283,14 @@ void Touches::release(int id, const std::shared_ptr<Widget>& taker) {
   tell(*taker, Touch::Cancelled, finger->start);
 }
 
+void Touches::tellTakers(int id, Touch phase, Vec2 screen) {
+  const Finger* finger = find(id);
+  for (const auto& taker : finger ? finger->takers : Widgets()) {
+    const Finger* now = find(id);
+    if (now && std::ranges::count(now->takers, taker)) tell(*taker, phase, screen);
+  }
+}
+
 void Touches::tell(Widget& widget, Touch phase, Vec2 screen, bool click) {
   widget.touched(phase, screen);
   if (!widget.running() && phase != Touch::Cancelled) return;
@@ -285,8 +299,20 @@ void Touches::tell(Widget& widget, Touch phase, Vec2 screen, bool click) {
   handle(widget.click_, widget);
 }
 
-void Touches::setDeaf(Node& node, bool deaf) {
-  node.hearsFrom_ = deaf ? std::numeric_limits<std::int64_t>::max() : frame_ + telling_;
+void Touches::hearAfter(Node& node, float seconds) {
+  takeOff(node);
+  node.hearsFrom_ = unseen;
+  opened_.push_back({node.weak_from_this(), seconds});
+}
+
+void Touches::hearNothing(Node& node) {
+  if (node.running() && node.hearsFrom_ != unseen) leaveTraces(node);
+  node.hearsFrom_ = unseen;
+  std::erase_if(opened_, [&](const Opened& opened) { return opened.screen.lock().get() == &node; });
+  takeOff(node);
+}
+
+void Touches::takeOff(const Node& node) {
   Widgets below;
   for (const Finger& finger : fingers_) {
     for (const Widgets* widgets : {&finger.takers, &finger.movers}) {

@@ -4,7 +4,7 @@
 #include <SDL.h>
 
 #include "draw_fixture.h"
-#include "stage/widget.h"
+#include "stage/textfield.h"
 
 namespace tableclient {
 
@@ -82,6 +82,20 @@ TEST_F(WindowTest, APressEndsWithTheWindowsFocus) {
   mouse(SDL_MOUSEBUTTONUP, 0.5f, 0.5f);
   EXPECT_TRUE(theStage->pollWindow());
   EXPECT_EQ(clicks, 0);
+}
+
+TEST_F(WindowTest, AFieldTappedAgainGetsBackAKeyboardThatWasPutAway) {
+  open("dummy");
+  const auto field = TextField::create({400, 800});
+  field->setPosition({200, 400});
+  scene->addChild(field);
+  for (int time = 0; time < 2; ++time) {
+    SDL_StopTextInput();  // as a phone's back key does
+    mouse(SDL_MOUSEBUTTONDOWN, 0.5f, 0.5f);
+    mouse(SDL_MOUSEBUTTONUP, 0.5f, 0.5f);
+    EXPECT_TRUE(theStage->pollWindow());
+    EXPECT_TRUE(SDL_IsTextInputActive());
+  }
 }
 
 TEST_F(WindowTest, WithoutADisplayTheStageGoesOn) {

@@ -39,9 +39,7 @@ void operationpag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
   UpdatePag(SetList());
   UpdateEnabledState();
-  // A second tap on the menu's button would be for whichever row passes there, down to the way out.
-  GetRootNode()->setDeaf(true);
-  Slide(false, [this] { GetRootNode()->setDeaf(false); });
+  Slide(false);
 }
 
 operationpag::List operationpag::SetList() const {

@@ -17,6 +17,7 @@ class operationpag : public tablepag {
   void Init() override;
   void OnOpen(const EventData& aiData) override;
   void OnExit() override;
+  float GetReadingTime() const override { return 0.2f; }  // it has slid in by then
 
  protected:
   enum CHILDREN_NAME_LIST : int {

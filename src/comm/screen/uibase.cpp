@@ -59,12 +59,12 @@ void uibase::RemoveBackButton() {
 
 void uibase::OnBackButton() { My_Scrp_log(" file=[uibase] fun=[OnBackButton]; ]"); }
 
-void uibase::SetDeaf(bool aiIsDeaf) {
-  if (miPagObj.root) miPagObj.root->setDeaf(aiIsDeaf);
+void uibase::HearNothing() {
+  if (miPagObj.root) miPagObj.root->hearNothing();
 }
 
 void uibase::CloseSelf() {
-  SetDeaf(true);
+  HearNothing();
   miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), miPagName, OwnClosing{miOpening}});
 }
 

@@ -32,6 +32,10 @@ class uibase {
   // What an open screen keeps the player from. The menu bar lies over it, and the menu always opens.
   enum class Blocking { Nothing, Table, TableAndMenuBar };
   virtual Blocking GetBlocking() const { return Blocking::Nothing; }
+  // The time that a player needs to read it, in seconds. No tap before that is meant for the screen. Who plays
+  // for money misses nothing by it; a screen on which nothing is at stake, and whose places players know by
+  // heart, may be quicker.
+  virtual float GetReadingTime() const { return 0.4f; }
   int GetOpening() const { return miOpening; }  // no two openings at a desk have the same
 
   // A screen that overrides these runs the base's too.
@@ -84,7 +88,7 @@ class uibase {
  private:
   friend class uimgrbase;
   // From the word that it closes until it opens again, a screen answers no finger: one opening acts once.
-  void SetDeaf(bool aiIsDeaf);
+  void HearNothing();
 
   int miOpening = 0;                          // none for a part of another screen
   std::optional<std::int64_t> miPagQuitTime;  // whole seconds of the clock; none while it is open

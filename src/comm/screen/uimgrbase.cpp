@@ -27,9 +27,7 @@ void uimgrbase::RegisteredUi(const std::string& aiName, Registry::mapped_type ai
 uimgrbase::Opened uimgrbase::CreateUi(const std::string& aiName, const EventData& aiData) {
   if (const auto tOpen = miUiList.find(aiName); tOpen != miUiList.end()) {
     const auto tPag = tOpen->second;
-    tPag->SetDeaf(false);
-    tPag->miOpening = ++miOpenings;
-    tPag->OnOpen(aiData);
+    Open(*tPag, aiData);
     return {false, tPag.get()};
   }
   std::shared_ptr<uibase> tPag;
@@ -48,11 +46,15 @@ uimgrbase::Opened uimgrbase::CreateUi(const std::string& aiName, const EventData
     return {};
   }
   miUiList[aiName] = tPag;
-  tPag->SetDeaf(false);
-  tPag->miOpening = ++miOpenings;
-  tPag->OnOpen(aiData);
+  Open(*tPag, aiData);
   logging::Line("file=[uimgrbase] fun=[createui]; name=[{}] {}", aiName, tCached ? "opened" : "initialize");
   return {true, tPag.get()};
+}
+
+void uimgrbase::Open(uibase& aiPag, const EventData& aiData) {
+  if (stage::Node* tRoot = aiPag.GetRootNode()) tRoot->hearAfter(aiPag.GetReadingTime());
+  aiPag.miOpening = ++miOpenings;
+  aiPag.OnOpen(aiData);
 }
 
 uibase* uimgrbase::GetUiObj(const std::string& aiName) const {
@@ -75,7 +77,7 @@ void uimgrbase::RemoveUi(const std::string& aiName) {
   auto tOpen = miUiList.extract(aiName);
   if (!tOpen) return;
   const auto tPag = std::move(tOpen.mapped());
-  tPag->SetDeaf(true);
+  tPag->HearNothing();
   tPag->OnClose();
   if (tPag->IsCacheUi()) {
     miCacheUiObjList[aiName] = tPag;
@@ -89,7 +91,7 @@ void uimgrbase::RemoveUi(const std::string& aiName) {
 void uimgrbase::RemoveAllUi() {
   My_Scrp_log("file=[uimgrbase] fun=[removeallui];");
   for (auto& [tName, tPag] : std::exchange(miUiList, {})) {
-    tPag->SetDeaf(true);
+    tPag->HearNothing();
     tPag->OnClose();
     miCacheUiObjList[tName] = tPag;
   }

@@ -45,6 +45,7 @@ class uimgrbase {
  private:
   using Screens = std::map<std::string, std::shared_ptr<uibase>>;
   void RegisteredUi(const std::string& aiName, Registry::mapped_type aiCreate);
+  void Open(uibase& aiPag, const EventData& aiData);
   void Exit(std::shared_ptr<uibase> aiPag);
 
   gamedeskbase& miGameDesk;
