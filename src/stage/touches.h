@@ -31,6 +31,7 @@ class Touches {
   struct Finger {
     int id;
     Vec2 start;
+    double began;                                 // in seconds
     Size view;                                    // the visible area in which it began
     std::vector<std::shared_ptr<Widget>> takers;  // from the top down
     std::vector<std::shared_ptr<Widget>> movers;  // those that may claim it, from the inside out
@@ -60,6 +61,7 @@ class Touches {
   void setDeaf(Node& node, bool deaf);
 
   std::vector<Finger> fingers_;
+  double now_ = 0;          // when the device felt the last touch
   std::int64_t frame_ = 1;  // a node that was never opened hears from 0 on
   double seconds_ = 0;      // that the frames have taken
   bool telling_ = false;    // a touch is being answered
