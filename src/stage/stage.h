@@ -46,8 +46,8 @@ class Stage {
   Node* scene() const;
 
   // The frame: first the actions move on, then every scheduled function runs, then what was removed is let
-  // go. Time longer than a frame is taken in slices of one, so a jump shows what a steady run would; but more
-  // than a minute in longer ones.
+  // go. A longer time is taken in slices of about a sixtieth of a second, so a jump shows what a steady run
+  // would; but more than a minute in longer ones.
   void step(float seconds);
   using Task = int;
   Task schedule(std::function<void(float seconds)> everyFrame);
@@ -80,7 +80,8 @@ class Stage {
   // has nobody to wait for it.
   void lookAhead();
 
-  // With a window: takes its events; false once it was closed.
+  // With a window: takes its events, and waits for the next frame. While something moves, each refresh of the
+  // display gets one; at rest there are some sixty a second. False once the window was closed.
   bool pollWindow();
   SDL_Window* window() const;  // or null. SDL_GetWindowWMInfo gives what the system knows it by
   void keepScreenOn(bool on);

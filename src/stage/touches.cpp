@@ -25,6 +25,10 @@ std::shared_ptr<Widget> shared(Widget& widget) {
 
 bool takes(const Widget& widget) { return widget.touchable() && widget.enabled(); }
 
+bool has(const std::vector<std::shared_ptr<Widget>>& widgets, const Widget* widget) {
+  return std::ranges::find(widgets, widget, &std::shared_ptr<Widget>::get) != widgets.end();
+}
+
 bool isIn(const Node& node, const Node& outer) {
   const Node* at = &node;
   while (at && at != &outer) at = at->parent();
@@ -49,9 +53,10 @@ Touches& Touches::instance() {
 }
 
 void Touches::touch(int finger, Touch phase, Vec2 screen, double seconds) {
+  now_ = seconds;
   check();
   if (phase == Touch::Began) {
-    begin(finger, screen, seconds);
+    begin(finger, screen);
   } else if (phase == Touch::Moved) {
     move(finger, screen);
   } else {
@@ -69,21 +74,21 @@ bool Touches::tap(std::string_view name) {
   Widget* widget = group && group->shown() ? shownWidget(*group, name) : nullptr;
   if (!widget) return false;
   const Vec2 middle = widget->toScreen({widget->size().width / 2, widget->size().height / 2});
-  if (!reaches(*widget, middle, atLeisure)) return false;
-  touch(tapFinger, Touch::Began, middle, atLeisure);
+  if (!reaches(*widget, middle)) return false;
+  touch(tapFinger, Touch::Began, middle);
   touch(tapFinger, Touch::Ended, middle);
   return true;
 }
 
-bool Touches::reaches(const Widget& widget, Vec2 screen, double seconds) const {
+bool Touches::reaches(const Widget& widget, Vec2 screen) const {
   if (!Rect{{}, Stage::current().visibleSize()}.contains(screen)) return false;
-  Finger finger{tapFinger, screen, seconds};
+  Finger finger{tapFinger, screen, now_};
   comeDown(finger);
-  return std::ranges::find(finger.takers, &widget, &std::shared_ptr<Widget>::get) != finger.takers.end();
+  return has(finger.takers, &widget);
 }
 
 void Touches::drag(Vec2 from, Vec2 to) {
-  touch(tapFinger, Touch::Began, from, atLeisure);
+  touch(tapFinger, Touch::Began, from);
   touch(tapFinger, Touch::Moved, (from + to) * 0.5f);
   touch(tapFinger, Touch::Moved, to);
   touch(tapFinger, Touch::Ended, to);
@@ -93,8 +98,6 @@ void Touches::cancel() {
   for (const Finger& finger : std::vector(fingers_)) end(finger.id, Touch::Cancelled, finger.start);
   traces_.clear();
 }
-
-void Touches::endFrame() { check(); }
 
 void Touches::show() {
   const double now = Stage::seconds();
@@ -119,62 +122,63 @@ void Touches::check() {
     for (const auto& mover : finger.movers) {
       if (takes(*mover) && mover->shown()) continue;
       if (Finger* now = find(finger.id)) std::erase(now->movers, mover);
-      mover->dragged(Touch::Cancelled, finger.start);
+      mover->dragged(Touch::Cancelled, finger.start, now_);
     }
   }
 }
 
-void Touches::begin(int id, Vec2 screen, double seconds) {
+void Touches::begin(int id, Vec2 screen) {
   if (find(id)) end(id, Touch::Cancelled, screen);  // its end got lost
-  Finger finger{id, screen, seconds, Stage::current().visibleSize()};
+  Finger finger{id, screen, now_, Stage::current().visibleSize()};
   comeDown(finger);
 
   TextField* field = Stage::keyboard();
-  if (field &&
-      std::ranges::find(finger.takers, field, &std::shared_ptr<Widget>::get) == finger.takers.end()) {
-    field->close();
-  }
+  if (field && !has(finger.takers, field)) field->close();
   if (finger.movers.empty()) return;
 
   fingers_.push_back(finger);
-  for (const auto& mover : finger.movers) mover->dragged(Touch::Began, screen);
+  for (const auto& mover : finger.movers) mover->dragged(Touch::Began, screen, now_);
   tellTakers(id, Touch::Began, screen);
 }
 
 void Touches::move(int id, Vec2 screen) {
-  Finger* finger = find(id);
+  const Finger* finger = find(id);
   if (!finger) return;
   if (!finger->claimed) {
-    const auto mover = std::ranges::find_if(
-        finger->movers, [&](const auto& widget) { return widget->claims(screen - finger->start); });
-    if (mover != finger->movers.end()) {
-      const std::shared_ptr<Widget> winner = *mover;
-      const Vec2 start = finger->start;
-      const Widgets takers = finger->takers;
-      const Widgets losers = std::exchange(finger->movers, {});
-      for (Finger& other : fingers_) std::erase(other.movers, winner);
-      finger->movers = {winner};
-      finger->claimed = true;
-      finger->list = winner.get();
-      for (const auto& loser : losers) {
-        if (loser != winner) loser->dragged(Touch::Cancelled, screen);
-      }
-      for (const auto& taker : takers) {
-        if (taker != winner) release(id, taker);
-      }
-      for (const Finger& other : std::vector(fingers_)) {  // they move with it, and meant no tap
-        for (const auto& taker : other.takers) {
-          if (taker != winner && isIn(*taker, *winner)) release(other.id, taker);
-        }
-      }
-      winner->dragged(Touch::Began, start);
-    }
+    const Vec2 way = screen - finger->start;
+    const auto mover =
+        std::ranges::find_if(finger->movers, [&](const auto& widget) { return widget->claims(way); });
+    if (mover != finger->movers.end()) claim(id, *mover, screen);
   }
   finger = find(id);
   if (finger && finger->claimed) {
-    for (const auto& mover : Widgets(finger->movers)) mover->dragged(Touch::Moved, screen);
+    for (const auto& mover : Widgets(finger->movers)) mover->dragged(Touch::Moved, screen, now_);
   }
   tellTakers(id, Touch::Moved, screen);
+}
+
+void Touches::claim(int id, std::shared_ptr<Widget> mover, Vec2 screen) {
+  Finger& finger = *find(id);
+  const Vec2 start = finger.start;
+  const double began = finger.began;
+  const Widgets takers = finger.takers;
+  const Widgets losers = std::exchange(finger.movers, {});
+  for (Finger& other : fingers_) std::erase(other.movers, mover);
+  finger.movers = {mover};
+  finger.claimed = true;
+  finger.list = mover.get();
+  for (const auto& loser : losers) {
+    if (loser != mover) loser->dragged(Touch::Cancelled, screen, now_);
+  }
+  for (const auto& taker : takers) {
+    if (taker != mover) release(id, taker);
+  }
+  for (const Finger& other : std::vector(fingers_)) {  // they move with it, and meant no tap
+    for (const auto& taker : other.takers) {
+      if (taker != mover && isIn(*taker, *mover)) release(other.id, taker);
+    }
+  }
+  mover->dragged(Touch::Began, start, began);
 }
 
 void Touches::end(int id, Touch phase, Vec2 screen) {
@@ -185,7 +189,8 @@ void Touches::end(int id, Touch phase, Vec2 screen) {
   if (phase == Touch::Ended && !finger.claimed) {
     for (const auto& taker : finger.takers) leaveTrace(*taker);
   }
-  for (const auto& mover : finger.movers) mover->dragged(finger.claimed ? phase : Touch::Cancelled, screen);
+  for (const auto& mover : finger.movers)
+    mover->dragged(finger.claimed ? phase : Touch::Cancelled, screen, now_);
   for (const auto& taker : finger.takers) {
     // One of the others may have removed it.
     const bool ended = phase == Touch::Ended && taker->running();
@@ -201,10 +206,8 @@ Touches::Finger* Touches::find(int id) {
 }
 
 bool Touches::held(const Widget& widget) const {
-  const auto is = [&](const auto& other) { return other.get() == &widget; };
   return std::ranges::any_of(fingers_, [&](const Finger& finger) {
-    return std::ranges::any_of(finger.takers, is) ||
-           (finger.claimed && std::ranges::any_of(finger.movers, is));
+    return has(finger.takers, &widget) || (finger.claimed && has(finger.movers, &widget));
   });
 }
 
@@ -212,46 +215,43 @@ double Touches::hearsFrom(const Node& node) {
   return node.parent() ? std::max(node.hearsFrom_, hearsFrom(*node.parent())) : node.hearsFrom_;
 }
 
-bool Touches::means(const Finger& finger, const Widget& taker) const {
+bool Touches::isMeant(const Widget& taker, const Finger& finger) const {
+  const double seconds = finger.id == tapFinger ? atLeisure : finger.began;
   const double from = hearsFrom(taker);
-  if (finger.seconds <= from) return false;
+  if (seconds <= from) return false;
   return std::ranges::none_of(traces_, [&](const Trace& trace) {
-    if (finger.seconds >= trace.seconds + moment) return false;
+    if (seconds >= trace.seconds + moment) return false;
     if (!Rect{{}, trace.size}.contains(trace.toLocal(finger.start))) return false;
     const auto widget = trace.widget.lock();
     const bool isThere =
         widget && widget->running() && takes(*widget) && widget->shown() && hearsFrom(*widget) != unseen;
-    return !isThere || (widget.get() != &taker && from > trace.seconds);
+    const bool isCovered = widget.get() != &taker && from > trace.seconds;
+    return !isThere || isCovered;
   });
 }
 
-void Touches::leaveTrace(const Widget& widget) {
+void Touches::leaveTrace(Widget& widget) {
   if (!widget.swallow()) return;  // it has covered nothing
-  auto self =
-      std::const_pointer_cast<Widget>(std::static_pointer_cast<const Widget>(widget.shared_from_this()));
-  traces_.push_back({std::move(self), widget.worldTransform().inverse(), widget.size(), Stage::seconds()});
+  traces_.push_back({shared(widget), widget.worldTransform().inverse(), widget.size(), Stage::seconds()});
 }
 
-void Touches::leaveTraces(const Node& screen) {
+void Touches::leaveTraces(Node& screen) {
   if (!screen.visible()) return;
-  if (const auto* widget = dynamic_cast<const Widget*>(&screen); widget && takes(*widget))
-    leaveTrace(*widget);
+  if (auto* widget = dynamic_cast<Widget*>(&screen); widget && takes(*widget)) leaveTrace(*widget);
   if (screen.scenery()) return;
   for (const NodePtr& child : screen.children()) leaveTraces(*child);
 }
 
 void Touches::comeDown(Finger& finger) const {
   if (Node* scene = Stage::current().scene()) collect(*scene, finger.start, finger.takers);
-  std::erase_if(finger.takers, [&](const auto& taker) { return !means(finger, *taker); });
+  std::erase_if(finger.takers, [&](const auto& taker) { return !isMeant(*taker, finger); });
   for (const auto& taker : finger.takers) {
     for (Node* node = taker.get(); node; node = node->parent()) {
       auto* widget = dynamic_cast<Widget*>(node);
       if (!widget || !takes(*widget)) continue;
       if (widget->glides() || std::ranges::count(fingers_, widget, &Finger::list) > 0) finger.list = widget;
       if (held(*widget)) continue;
-      if (std::ranges::find(finger.movers, widget, &std::shared_ptr<Widget>::get) == finger.movers.end()) {
-        finger.movers.push_back(shared(*widget));
-      }
+      if (!has(finger.movers, widget)) finger.movers.push_back(shared(*widget));
     }
   }
   if (finger.list) finger.takers.clear();
@@ -333,7 +333,7 @@ void Touches::forget(Widget& widget) {
     moved |= std::erase_if(finger.movers, is) > 0;
     if (std::erase_if(finger.takers, is) > 0) taken = finger.start;
   }
-  if (moved) widget.dragged(Touch::Cancelled, {});
+  if (moved) widget.dragged(Touch::Cancelled, {}, now_);
   if (taken) tell(widget, Touch::Cancelled, *taken);
 }
 

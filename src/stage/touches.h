@@ -1,13 +1,14 @@
 // Brings a finger's touch to the widgets under it, and keeps it with them until it ends.
 //
-// - It goes to the topmost widget that takes touches, and through those that don't swallow it. Only one
-// finger
-//   at a time holds a widget.
-// - A list or a page that the finger moves takes it over from the widgets in there. Whatever lies in one that
-//   moves takes no touch: the finger stops it.
-// - A finger means what its owner has seen. So what has just opened doesn't hear it yet, and where something
-//   that took touches was a moment ago, nothing else does. It counts when the finger came down. What it can't
-//   mean still keeps it from what lies beneath.
+// - It goes to the topmost widget that takes touches, and through what doesn't swallow it to those beneath. A
+//   widget is held by one finger at a time.
+// - A list or a page that the finger moves takes it over from the widgets in there. While one moves, nothing
+// in
+//   it takes a touch.
+// - A finger means what its owner has seen when it came down. What has just opened is too new for it, and so
+// is
+//   whatever lies where something else took touches a moment ago. What it can't mean still keeps it from what
+//   lies beneath.
 #pragma once
 
 #include <memory>
@@ -23,16 +24,15 @@ class Touches {
   static Touches& instance();
 
   void touch(int finger, Touch phase, Vec2 screen, double seconds = Stage::seconds());
-  // Whether a finger that comes down at that place and time would reach the widget.
-  bool reaches(const Widget& widget, Vec2 screen, double seconds = Stage::seconds()) const;
-  // By who has looked long enough. A tap in the middle of the first shown widget of that name; false when a
-  // player could not tap it there.
+  // The rest is for who has looked long enough. Whether a finger at that place would come down on the widget.
+  bool reaches(const Widget& widget, Vec2 screen) const;
+  // A tap in the middle of the first shown widget of that name; false when a player could not tap it there.
   bool tap(std::string_view name);
-  // The same finger comes down, goes to the other place and lifts there; to the same place it is a tap.
+  // A finger comes down, goes to the other place and lifts there; to the same place it is a tap.
   void drag(Vec2 from, Vec2 to);
   void cancel();  // every touch that is under way, and what the last ones have left
-  void endFrame();
-  void show();  // the player sees what the last frames have changed
+  void check();   // a widget that was hidden or disabled under a finger loses the touch
+  void show();    // the player sees what the last frames have changed
 
  private:
   friend class Node;
@@ -41,7 +41,7 @@ class Touches {
   struct Finger {
     int id;
     Vec2 start;
-    double seconds;                               // when it came down
+    double began;                                 // in seconds
     Size view;                                    // the visible area in which it began
     std::vector<std::shared_ptr<Widget>> takers;  // from the top down
     std::vector<std::shared_ptr<Widget>> movers;  // those that may claim it, from the inside out
@@ -63,16 +63,16 @@ class Touches {
     float readingTime;
   };
 
-  void check();  // a widget that was hidden or disabled under a finger loses the touch
-  void begin(int id, Vec2 screen, double seconds);
+  void begin(int id, Vec2 screen);
   void move(int id, Vec2 screen);
+  void claim(int id, std::shared_ptr<Widget> mover, Vec2 screen);
   void end(int id, Touch phase, Vec2 screen);
   Finger* find(int id);
   bool held(const Widget& widget) const;
   static double hearsFrom(const Node& node);  // with all that it is part of
-  bool means(const Finger& finger, const Widget& taker) const;
-  void leaveTrace(const Widget& widget);
-  void leaveTraces(const Node& screen);
+  bool isMeant(const Widget& taker, const Finger& finger) const;
+  void leaveTrace(Widget& widget);
+  void leaveTraces(Node& screen);
   void comeDown(Finger& finger) const;  // finds its widgets
   // Collects the widgets that take a touch at that point; true when one of them keeps it from all beneath the
   // node.
@@ -86,6 +86,7 @@ class Touches {
   void takeOff(const Node& node);  // every finger
 
   std::vector<Finger> fingers_;
+  double now_ = 0;  // when the device felt the last touch
   std::vector<Trace> traces_;
   std::vector<Opened> opened_;  // which nobody has seen yet
 };
