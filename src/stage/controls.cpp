@@ -15,6 +15,7 @@ namespace {
 constexpr float dragDistance = 20;    // a finger that moved less is still tapping
 constexpr float slowestGlide = 15;    // units a second
 constexpr double flickSeconds = 0.1;  // the last ones tell how fast a finger is
+constexpr double inOneGo = 0.002;     // seconds between touches that the system tells in one go
 constexpr int moveTag = 1;
 
 Frame picture(std::string_view file) { return file.empty() ? Frame{} : loadFrame(file); }
@@ -372,7 +373,7 @@ void ScrollView::follow(Vec2 way, double seconds) {
   const Vec2 allowed = within(wanted);
   const Vec2 now = bounce_ ? (allowed + wanted) * 0.5f : allowed;
   const Vec2 moved = trace_.back().way + (now - before);
-  if (seconds > trace_.back().seconds) trace_.push_back({seconds, {}});
+  if (seconds > trace_.back().seconds + inOneGo) trace_.push_back({seconds, {}});
   trace_.back().way = moved;
   while (trace_.size() > 2 && trace_[1].seconds <= seconds - flickSeconds) trace_.erase(trace_.begin());
   place(now);
@@ -385,11 +386,15 @@ Vec2 ScrollView::flick(double seconds) const {
   if (trace_.size() < 2 || seconds - trace_.back().seconds > rest) return {};
   const Trace& first = trace_[0];
   const Trace& next = trace_[1];
-  const Trace& last = trace_.back();
-  const double since = std::max(first.seconds, last.seconds - flickSeconds);
-  const auto share = static_cast<float>((since - first.seconds) / (next.seconds - first.seconds));
-  const Vec2 from = first.way + (next.way - first.way) * share;
-  return (last.way - from) * static_cast<float>(1 / std::max(last.seconds - since, shortest));
+  const auto speed = [&](const Trace& last) {
+    const double since = std::max(first.seconds, last.seconds - flickSeconds);
+    const auto share = static_cast<float>((since - first.seconds) / (next.seconds - first.seconds));
+    const Vec2 from = first.way + (next.way - first.way) * share;
+    return (last.way - from) * static_cast<float>(1 / std::max(last.seconds - since, shortest));
+  };
+  // What a busy system tells together with the lift was over earlier, and the finger faster than it seems.
+  return std::max(speed(trace_.back()), speed(trace_[std::max<std::size_t>(trace_.size() - 2, 1)]),
+                  [](Vec2 a, Vec2 b) { return std::hypot(a.x, a.y) < std::hypot(b.x, b.y); });
 }
 
 bool ScrollView::glide(float seconds) {

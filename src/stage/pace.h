@@ -20,8 +20,7 @@ class Pace {
   void begin(Time now, int framesPerSecond) { last_ = std::max(now, due(framesPerSecond)); }
 
  private:
-  // The display rounds the number of its refreshes. A frame that were longer than one would miss every so
-  // many.
+  // A hair early: the display's number is rounded, and too long a frame misses a refresh now and then.
   Time due(int framesPerSecond) const {
     return last_ + std::chrono::nanoseconds(std::chrono::seconds(1)) / (framesPerSecond + 1);
   }

@@ -152,7 +152,7 @@ struct Stage::Impl {
   int framesPerSecond() const {
     SDL_DisplayMode display{};
     if (moves || sceneChanged) SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window.get()), &display);
-    return display.refresh_rate > 0 ? display.refresh_rate : FramesPerSecond;
+    return std::max(display.refresh_rate, FramesPerSecond);
   }
 
   void openSurface() {

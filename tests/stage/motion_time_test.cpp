@@ -26,35 +26,37 @@ class TimeTest : public WidgetTest {
  protected:
   struct Frames {
     double aSecond;
-    double jitter;  // the part of a frame by which every other one is longer
+    double jitter;  // the part of a frame by which every other one is longer, and the next shorter
+  };
+  struct Device {
+    double touches;    // a second; 0: one a frame
+    bool tellsWhen;    // or the touches bear the time at which the frame takes them
+    double ahead = 0;  // of the first frame, when the finger comes down
   };
 
-  // How far a list goes by a finger that is 400 units further after an eighth of a second. The device tells
-  // of it so many times a second, or once a frame.
-  float flick(Frames frames, std::optional<double> told, double start) {
+  // How far a list goes by a finger that moves 400 units in an eighth of a second.
+  float flick(Frames frames, Device device) {
     constexpr double length = 0.125;
     const auto list = put(ScrollView::create({200, 200}), {500, 500});
     list->setInnerSize({200, 9000});
     const float from = list->inner().position().y;
-    const auto touch = [&](Touch phase, double time) {
-      const double share = std::clamp(time / length, 0.0, 1.0);
-      theStage->touch(1, phase, pixel({500, 450 + 400 * static_cast<float>(std::pow(share, 1.3))}), time);
-    };
-    double next = 0;  // that the device tells
-    bool isDown = false;
-    double now = start - 1 / frames.aSecond;
+    Touch phase = Touch::Began;
+    double next = 0;  // that the device feels the finger
+    double now = device.ahead;
     for (int i = 0; now < 4; ++i) {
-      const double frame = (1 + (i % 2 ? frames.jitter : -frames.jitter)) / frames.aSecond;
-      now += frame;
-      for (; next < std::min(now, length); next = told ? next + 1 / *told : now)
-        touch(std::exchange(isDown, true) ? Touch::Moved : Touch::Began, next);
-      if (now >= length && isDown) {
-        touch(Touch::Moved, length);
-        touch(Touch::Ended, length);
-        isDown = false;
-        next = 1e9;
+      while (next <= now && phase != Touch::Ended) {
+        const double felt = std::min(device.touches > 0 ? next : now, length);
+        const float way = 400 * static_cast<float>(std::pow(felt / length, 1.3));
+        const auto tell = [&](Touch what) {
+          theStage->touch(1, what, pixel({500, 450 + way}), device.tellsWhen ? felt : now);
+        };
+        tell(std::exchange(phase, Touch::Moved));
+        if (felt == length) tell(phase = Touch::Ended);
+        next += device.touches > 0 ? 1 / device.touches : now - next + 0.001;
       }
+      const double frame = (1 + (i % 2 ? frames.jitter : -frames.jitter)) / frames.aSecond;
       theStage->step(static_cast<float>(frame));
+      now += frame;
     }
     const float way = list->inner().position().y - from;
     list->removeFromParent();
@@ -63,18 +65,29 @@ class TimeTest : public WidgetTest {
 };
 
 TEST_F(TimeTest, AFlickMovesAListEquallyFarAtEveryFrameRate) {
-  const float usual = flick({60, 0}, 120, 0);
+  const float usual = flick({60, 0}, {120, true});
   EXPECT_GT(usual, 800);
   for (const Frames frames : {Frames{30, 0}, {30, 0.3}, {60, 0}, {60, 0.3}, {60, 0.9}, {90, 0}, {120, 0}}) {
-    for (const std::optional<double> told :
-         {std::optional(60.0), std::optional(240.0), std::optional<double>()}) {
-      for (const double start : {0.0, 0.003, 0.006}) {
-        SCOPED_TRACE(testing::Message() << frames.aSecond << " frames, jitter " << frames.jitter << ", told "
-                                        << told.value_or(0) << " times, first frame at " << start);
-        EXPECT_NEAR(flick(frames, told, start), usual, usual / 10);
+    for (const Device device : {Device{60, true}, {240, true}, {0, true}, {120, false}}) {
+      for (const double ahead : {0.0, 0.003, 0.006}) {
+        SCOPED_TRACE(testing::Message()
+                     << frames.aSecond << " frames, jitter " << frames.jitter << "; " << device.touches
+                     << " touches, " << device.tellsWhen << ", " << ahead);
+        EXPECT_NEAR(flick(frames, {device.touches, device.tellsWhen, ahead}), usual, usual / 10);
       }
     }
   }
+}
+
+TEST_F(TimeTest, AFingerThatStandsBeforeItLiftsThrowsNothing) {
+  const auto list = put(ScrollView::create({200, 200}), {500, 500});
+  list->setInnerSize({200, 9000});
+  theStage->touch(1, Touch::Began, {500, 500}, 0);
+  theStage->touch(1, Touch::Moved, {500, 400}, 0.05);
+  const float there = list->inner().position().y;
+  theStage->touch(1, Touch::Ended, {500, 400}, 0.2);
+  theStage->step(1);
+  EXPECT_EQ(list->inner().position().y, there);
 }
 
 TEST_F(TimeTest, AFrameIsOneStepUntilItIsNearerToTwo) {
