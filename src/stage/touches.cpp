@@ -13,7 +13,6 @@
 namespace tableclient::stage {
 namespace {
 
-constexpr int tapFinger = -1;
 constexpr double unseen = std::numeric_limits<double>::infinity();
 constexpr double atLeisure = std::numeric_limits<double>::max();  // a touch that comes after a long look
 constexpr double moment = 0.4;  // who taps twice doesn't see what the first tap has changed
@@ -75,23 +74,23 @@ bool Touches::tap(std::string_view name) {
   if (!widget) return false;
   const Vec2 middle = widget->toScreen({widget->size().width / 2, widget->size().height / 2});
   if (!reaches(*widget, middle)) return false;
-  touch(tapFinger, Touch::Began, middle);
-  touch(tapFinger, Touch::Ended, middle);
+  touch(patientFinger, Touch::Began, middle);
+  touch(patientFinger, Touch::Ended, middle);
   return true;
 }
 
 bool Touches::reaches(const Widget& widget, Vec2 screen) const {
   if (!Rect{{}, Stage::current().visibleSize()}.contains(screen)) return false;
-  Finger finger{tapFinger, screen, now_};
+  Finger finger{patientFinger, screen, now_};
   comeDown(finger);
   return has(finger.takers, &widget);
 }
 
 void Touches::drag(Vec2 from, Vec2 to) {
-  touch(tapFinger, Touch::Began, from);
-  touch(tapFinger, Touch::Moved, (from + to) * 0.5f);
-  touch(tapFinger, Touch::Moved, to);
-  touch(tapFinger, Touch::Ended, to);
+  touch(patientFinger, Touch::Began, from);
+  touch(patientFinger, Touch::Moved, (from + to) * 0.5f);
+  touch(patientFinger, Touch::Moved, to);
+  touch(patientFinger, Touch::Ended, to);
 }
 
 void Touches::cancel() {
@@ -216,15 +215,15 @@ double Touches::hearsFrom(const Node& node) {
 }
 
 bool Touches::isMeant(const Widget& taker, const Finger& finger) const {
-  const double seconds = finger.id == tapFinger ? atLeisure : finger.began;
+  const double seconds = finger.id == patientFinger ? atLeisure : finger.began;
   const double from = hearsFrom(taker);
   if (seconds <= from) return false;
   return std::ranges::none_of(traces_, [&](const Trace& trace) {
     if (seconds >= trace.seconds + moment) return false;
     if (!Rect{{}, trace.size}.contains(trace.toLocal(finger.start))) return false;
     const auto widget = trace.widget.lock();
-    const bool isThere =
-        widget && widget->running() && takes(*widget) && widget->shown() && hearsFrom(*widget) != unseen;
+    const bool isThere = widget && widget->running() && takes(*widget) && widget->shown() &&
+                         widget->hit(finger.start) && hearsFrom(*widget) != unseen;
     const bool isCovered = widget.get() != &taker && from > trace.seconds;
     return !isThere || isCovered;
   });

@@ -1,14 +1,14 @@
 // Brings a finger's touch to the widgets under it, and keeps it with them until it ends.
 //
-// - It goes to the topmost widget that takes touches, and through what doesn't swallow it to those beneath. A
-//   widget is held by one finger at a time.
-// - A list or a page that the finger moves takes it over from the widgets in there. While one moves, nothing
-// in
-//   it takes a touch.
-// - A finger means what its owner has seen when it came down. What has just opened is too new for it, and so
-// is
-//   whatever lies where something else took touches a moment ago. What it can't mean still keeps it from what
-//   lies beneath.
+// It goes to the topmost widget that takes touches, and through what doesn't swallow it to those beneath.
+// Only one finger at a time holds a widget.
+//
+// A list or a page that the finger moves takes it over from the widgets in there. While one moves, nothing in
+// it takes a touch.
+//
+// A finger means what its owner has seen when it came down. What has just opened is too new for it, and so is
+// whatever lies where something else took touches a moment ago. What it can't mean still keeps it from what
+// lies beneath.
 #pragma once
 
 #include <memory>
@@ -24,11 +24,13 @@ class Touches {
   static Touches& instance();
 
   void touch(int finger, Touch phase, Vec2 screen, double seconds = Stage::seconds());
-  // The rest is for who has looked long enough. Whether a finger at that place would come down on the widget.
+  // The finger of who has looked long enough, however soon it comes.
+  static constexpr int patientFinger = -1;
+  // Whether it would come down on the widget at that place.
   bool reaches(const Widget& widget, Vec2 screen) const;
   // A tap in the middle of the first shown widget of that name; false when a player could not tap it there.
   bool tap(std::string_view name);
-  // A finger comes down, goes to the other place and lifts there; to the same place it is a tap.
+  // It comes down, goes to the other place and lifts there; to the same place it is a tap.
   void drag(Vec2 from, Vec2 to);
   void cancel();  // every touch that is under way, and what the last ones have left
   void check();   // a widget that was hidden or disabled under a finger loses the touch

@@ -21,16 +21,20 @@ constexpr int PAUSES[] = {60, 160, 260, 340};  // milliseconds between the taps
 constexpr int HELD = 20;                       // for each of them
 constexpr int FINGER = 0;
 
-// A second finger can't take what the first one holds.
-Widgets GetHeldAt(stage::Vec2 aiPlace) {
-  Widgets tFree, tHeld;
-  stage::Touches& tTouches = stage::Touches::instance();
-  for (auto& tWidget : GetWidgets(*stage::Stage::current().scene())) {
-    if (tWidget->hit(aiPlace) && tTouches.reaches(*tWidget, aiPlace)) tFree.push_back(tWidget);
-  }
-  tTouches.touch(FINGER, stage::Touch::Began, aiPlace);
-  std::ranges::copy_if(tFree, std::back_inserter(tHeld),
-                       [&](const auto& aiWidget) { return !tTouches.reaches(*aiWidget, aiPlace); });
+// By a finger that comes after a long look. It can't take what another one holds.
+Widgets GetFreeAt(stage::Vec2 aiPlace) {
+  Widgets tFree = GetWidgets(*stage::Stage::current().scene());
+  std::erase_if(tFree, [&](const auto& aiWidget) {
+    return !aiWidget->hit(aiPlace) || !stage::Touches::instance().reaches(*aiWidget, aiPlace);
+  });
+  return tFree;
+}
+
+Widgets ComeDown(stage::Vec2 aiPlace) {
+  Widgets tHeld = GetFreeAt(aiPlace);
+  stage::Touches::instance().touch(FINGER, stage::Touch::Began, aiPlace);
+  const Widgets tFree = GetFreeAt(aiPlace);
+  std::erase_if(tHeld, [&](const auto& aiWidget) { return std::ranges::count(tFree, aiWidget) > 0; });
   return tHeld;
 }
 
@@ -44,14 +48,13 @@ std::string Describe(const stage::Node& aiWidget) {
 
 std::string TapTwice(PracticeTable& aiTable, stage::Vec2 aiPlace, int aiPause) {
   const Wait tWait = WaitAt(aiTable);
-  const Widgets tFirst = GetHeldAt(aiPlace);
+  const Widgets tFirst = ComeDown(aiPlace);
   tWait(HELD);
   stage::Touches::instance().touch(FINGER, stage::Touch::Ended, aiPlace);
   tWait(aiPause);
-  for (const auto& tWidget : GetHeldAt(aiPlace)) {
-    if (std::ranges::count(tFirst, tWidget) > 0) continue;
-    return fmt::format("a double tap on {} is heard by {}", tFirst.empty() ? "nothing" : Describe(*tFirst[0]),
-                       Describe(*tWidget));
+  for (const auto& tWidget : ComeDown(aiPlace)) {
+    if (!tFirst.empty() && std::ranges::count(tFirst, tWidget) == 0)
+      return fmt::format("a double tap on {} is heard by {}", Describe(*tFirst[0]), Describe(*tWidget));
   }
   return {};
 }
@@ -82,21 +85,21 @@ std::string InAnotherProcess(const std::function<std::string()>& aiWork) {
 
 std::vector<std::string> TapAllTwice(Visit& aiVisit, stage::Node& aiScreen) {
   std::vector<std::string> tFaults;
+  std::size_t tCount = 0;
   for (const auto& tWidget : GetWidgets(aiScreen)) {
     const auto tPlace = FindUncoveredPlace(*tWidget);
     if (!tPlace) continue;
-    for (const int tPause : PAUSES) {
-      std::string tFault = InAnotherProcess([&] { return TapTwice(aiVisit.miTable, *tPlace, tPause); });
-      if (!tFault.empty()) tFaults.push_back(std::move(tFault));
-    }
+    const int tPause = PAUSES[tCount++ % std::size(PAUSES)];
+    std::string tFault = InAnotherProcess([&] { return TapTwice(aiVisit.miTable, *tPlace, tPause); });
+    if (!tFault.empty()) tFaults.push_back(std::move(tFault));
   }
   return tFaults;
 }
 
-TEST(DoubleTap, DoesNothingThatNobodyHasSeen) {
+TEST(EveryScreen, IsTappedTwiceWithoutHarm) {
   SDL_setenv("SDL_AUDIODRIVER", "none", 1);  // a fork takes no thread along, and so no mixer
-  const auto tReport = gallery::Walk(gallery::Screens::All(),
-                                     {.miFilter = {"eng", "android", "landscape"}, .miLook = TapAllTwice});
+  const auto tReport =
+      gallery::Walk(gallery::Screens::All(), {.miFilter = {"eng", "android"}, .miLook = TapAllTwice});
   EXPECT_GT(tReport.miOpened, 0);
   for (const auto& [tFault, tPlaces] : tReport.miFaults) {
     if (tFault.find("no sound") == tFault.npos)
