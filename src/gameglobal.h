@@ -7,6 +7,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <tuple>
 #include <vector>
 
 #include "comm/theme/themetables.h"
@@ -76,11 +77,13 @@ class gameglobal {
   const HostRecord& GetUserBaseInfoByUuid(std::int64_t aiUuid);  // asks the host for those not known yet
   std::string GetUserBaseInfoByUuidAndKey(std::int64_t aiUuid, std::string_view aiKey) const;  // never asks
   void EmptyUserBaseInfoList() { miOtherUserBaseInfoList.clear(); }
+  // The host's picture, empty when it has none. It is asked once, however many heads show the picture; and
+  // anew after it has said that the user's pictures are others.
   stage::Frame GetHeadImageTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender, float aiWidth,
-                                   float aiHeight) const;
-  // The same, loaded anew because it changed.
+                                   float aiHeight);
+  void ResetHeadImages(std::optional<std::int64_t> aiUuid = {});  // of all users, where none is named
   stage::Frame GetResetHeadImageTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender,
-                                        float aiWidth, float aiHeight) const;
+                                        float aiWidth, float aiHeight);
 
   void AddPushSystemMsgList(HostRecord aiMsg) { miPushSystemMsgList.push_back(std::move(aiMsg)); }
   void RemovePushSystemMsgList(std::size_t aiIndex);  // from 1
@@ -88,8 +91,8 @@ class gameglobal {
 
   void EmptyCancelQueue() const;  // drops voice messages that wait to be played
   void SetEnableVoice(bool aiOn) const;
-  void ScrpPurgeCachedData() const;      // pictures that nothing shows
-  void EmptyStagekitCachedData() const;  // the same, and the tables of texts
+  void ScrpPurgeCachedData();      // pictures that nothing shows
+  void EmptyStagekitCachedData();  // the same, and the tables of texts
 
   // The player's settings, read when a table starts. Without settings the setters do nothing.
   void InitSelfGlobalSetting();
@@ -175,6 +178,8 @@ class gameglobal {
   ExpressRaiseList miOmahaExpressRaiseList;
   ExpressRaiseList miShortDeckExpressRaiseList;
   std::map<std::int64_t, int> miBulletOnOffList;
+  using HeadImage = std::tuple<std::int64_t, std::string, int, float, float>;  // what the host was asked for
+  std::map<HeadImage, stage::Frame> miHeadImages;
 };
 
 }  // namespace tableclient

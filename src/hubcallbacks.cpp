@@ -90,6 +90,7 @@ void Hub::RequestPacket(const HostArguments& aiArguments) {
 
 void Hub::OnUpdateHeadImg(std::int64_t aiUuid) {
   My_Scrp_log(" file=[hub] fun=[OnUpdateHeadImg];", aiUuid);
+  GamegLobal->ResetHeadImages(aiUuid);
   SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, {}, ChangedUser{aiUuid}});
 }
 

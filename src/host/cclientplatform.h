@@ -162,7 +162,7 @@ class CClientPlatform {
   // "BatteryLevel" from 0 to 1, "Charge" (1: it is being charged).
   virtual HostRecord GetBatteryLevelAndCharge() = 0;
   // Also the frames round the heads, by their own addresses. An empty one when there is no picture, or none
-  // yet: then a silhouette is shown, until UpdateHeadImghandler says that the picture has come.
+  // yet: then a silhouette is shown. Not asked again before UpdateHeadImghandler says that there is another.
   virtual stage::Frame GetHeadTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender,
                                       float aiWidth, float aiHeight) = 0;
   virtual void SetOrientation(int aiRotation) = 0;  // 1 landscape, 2 portrait

@@ -190,9 +190,11 @@ struct Stage::Impl {
     const float scale = this->scale(output);
     if (!atlas || !atlas->valid(scale)) {
       atlas.reset();
+      purgeGlyphs();  // they were drawn for its scale
       atlas.emplace(renderer.get(), scale);
       drawnAll = false;
     }
+    if (atlas->takeBack()) drawnAll = false;
     if (output.x != drawnOn.x || output.y != drawnOn.y) drawnAll = false;
     drawnOn = output;
     SDL_SetRenderDrawColor(renderer.get(), 0, 0, 0, 255);

@@ -41,6 +41,25 @@ TEST_F(Globals, TakeTheClubOfARoomFromTheHost) {
   EXPECT_EQ(miGlobal.GetBulletOnOffByGameRoomId(56), 0);
 }
 
+TEST_F(Globals, AskForAHeadAgainWhenItHasChanged) {
+  const std::uint8_t tPixel[4] = {};
+  const auto tShown = [&](bool aiIsReset = false) {
+    return (aiIsReset ? miGlobal.GetResetHeadImageTexture(7, "url", 1, 50, 50)
+                      : miGlobal.GetHeadImageTexture(7, "url", 1, 50, 50))
+        .texture;
+  };
+  EXPECT_EQ(tShown(), nullptr);
+  const stage::Frame tFirst = miHost.miHead = stage::makeFrame(1, 1, tPixel);
+  EXPECT_EQ(tShown(), nullptr);
+  miGlobal.ResetHeadImages(8);
+  EXPECT_EQ(tShown(), nullptr);
+  miGlobal.ResetHeadImages(7);
+  EXPECT_EQ(tShown(), tFirst.texture);
+  miHost.miHead = stage::makeFrame(1, 1, tPixel);
+  EXPECT_EQ(tShown(), tFirst.texture);
+  EXPECT_EQ(tShown(true), miHost.miHead.texture);
+}
+
 TEST_F(Globals, Balances) {
   miHost.miChatData = HostRecord();
   EXPECT_EQ(miGlobal.GetLuckyCoin(), 0);

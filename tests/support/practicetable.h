@@ -48,6 +48,8 @@ class PracticeHost : public DesktopHost {
   // What the dealer says and the client asks while there is no connection is lost.
   bool miIsConnected = true;
   std::optional<BadLine> miLine;  // none: packets come at once
+  // The heads' pictures; none: the desktop's.
+  std::function<stage::Frame(int aiWidth, int aiHeight)> miMakeHead;
   // Where it stands still, requests are answered, and no hand goes on.
   std::optional<std::int64_t> miDealersClock;
 
@@ -79,6 +81,11 @@ class PracticeHost : public DesktopHost {
   }
   std::int64_t SendHttpPacket(int aiCommand, const std::string& aiBytes) override {
     return Watch(aiCommand, aiBytes, miIsConnected ? DesktopHost::SendHttpPacket(aiCommand, aiBytes) : 0);
+  }
+  stage::Frame GetHeadTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender, float aiWidth,
+                              float aiHeight) override {
+    return miMakeHead ? miMakeHead(static_cast<int>(aiWidth), static_cast<int>(aiHeight))
+                      : DesktopHost::GetHeadTexture(aiUuid, aiUrl, aiGender, aiWidth, aiHeight);
   }
   void SetBingscrphandler(const std::string& aiName, HostHandler aiHandler) override {
     miHandlers[aiName] = aiHandler;

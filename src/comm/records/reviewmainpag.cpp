@@ -255,7 +255,7 @@ void reviewmainpag::OnUpdateBillUserBaseInfo(const EventData& aiData) {
 }
 
 void reviewmainpag::OnUpdateHeadImg(const EventData& aiData) {
-  if (reviewrow* tRow = GetChildNodeByUuid(aiData)) tRow->SetHeadSprite(true);
+  if (reviewrow* tRow = GetChildNodeByUuid(aiData)) tRow->SetHeadSprite();
 }
 
 }  // namespace tableclient

@@ -54,10 +54,12 @@ const char* LanguageFile(int aiLanguage) {
 }
 
 json ReadTable(const std::string& aiFile) {
-  const auto tPath = stage::findFile(aiFile);
-  const auto tText = tPath ? stage::readFile(*tPath) : std::nullopt;
-  json tTable = tText ? json::parse(*tText, nullptr, false) : json();
-  if (tTable.is_object()) return tTable;
+  json tTable;
+  const bool tIsRead = stage::loadFile(aiFile, [&](const std::string& aiText) {
+    tTable = json::parse(aiText, nullptr, false);
+    return tTable.is_object();
+  });
+  if (tIsRead) return tTable;
   My_Scrp_log(" file=[themetables] fun=[ReadTable]; missing or damaged:", aiFile);
   return json::object();
 }

@@ -42,6 +42,16 @@ TEST_F(Tables, LooksInTheThemeThenTheOriginalThenTheLayouts) {
   EXPECT_EQ(miTables.Find({}, "IMAGES", "BACK"), nullptr);
 }
 
+TEST_F(Tables, ADamagedTableOfAnUpdateGivesWayToThePackages) {
+  const std::string tName = "theme/blue/x_jplanguagedefine.json";
+  stage::setSearchPaths({miFolder.path / "update", miFolder.path});
+  for (const char* tText : {"", R"({"TITLE": "new)", "[]", R"({"TITLE": "new"})"}) {
+    miFolder.Write("update/" + tName, tText);
+    ThemeTables::EmptyTables();
+    EXPECT_EQ(miTables.Text("TITLE"), std::string_view(tText).ends_with("}") ? "new" : "blue jp") << tText;
+  }
+}
+
 TEST_F(Tables, FollowsThemeAndLanguage) {
   EXPECT_EQ(miTables.Text("TITLE"), "blue jp");
   ThemeTables::Choose(7, G_LANGUAGE_JAPANESE);
