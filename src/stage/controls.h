@@ -116,6 +116,7 @@ class ScrollView : public Panel {
   void setScrollBars(bool shown);
   std::vector<Rect> scrollBars() const;                              // in the view's own space
   void scrollTo(float percentX, float percentY, float seconds = 0);  // 0 is left and top
+  Vec2 scrolled() const;                                             // in the same percent
   void onScroll(std::function<void(ScrollView&)> handler) { scroll_ = std::move(handler); }
 
  protected:

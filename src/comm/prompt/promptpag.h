@@ -22,7 +22,6 @@ class promptpag : public promptbasepag {
     const char* miTitle;  // null: it goes on with the column before
     std::span<const calruledata::Line> miLines;
   };
-  void OnSlidOut() override { RemoveContents(); }
   void FitPageView();
   void RemoveContents();
   stage::NodePtr CreateChildPag(std::initializer_list<stage::NodePtr> aiItems) const;
