@@ -121,7 +121,7 @@ class Hub {
   std::unique_ptr<GameMain> miGameMain;  // made by the first table start, when the view is known
   // First the open table, or an empty place where none is, then those that are awaited. The last is current.
   std::vector<StartedTable> miTables;
-  std::pair<stage::Size, int> miView;     // for which all is laid out: the frame, and how the table lies
+  std::pair<stage::Size, int> miView;    // for which all is laid out: the frame, and how the table lies
   bool miIsEnterPackageHandled = false;  // Android: the host has handled the cowboy table's enter answer
 
   // What the host's callbacks ask before they reach the hub. They hold it, because they outlive the hub.

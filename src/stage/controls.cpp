@@ -574,6 +574,11 @@ void WebView::reload() {
   if (running()) enter();
 }
 
+void WebView::setSize(Size size) {
+  Widget::setSize(size);
+  if (running()) enter();
+}
+
 void WebView::enter() {
   if (opener() && !url_.empty()) opener()(*this, url_);
 }

@@ -36,8 +36,8 @@ class Stage {
   // Called first when the stage ends, for what needs it to end itself.
   void onEnd(std::function<void()> handler);
 
-  // The view. Its size in pixels is what a window's renderer really has, and may change at any moment. Without
-  // a window it is the frame that was given; a window only hears a wish.
+  // The view. Its size in pixels is what a window's renderer really has, and may change at any moment.
+  // Without a window it is the frame that was given; a window only hears a wish.
   Size frameSize() const;
   void setFrameSize(Size frame);
   void turn(bool toLandscape);  // swaps width and height where they lie the other way

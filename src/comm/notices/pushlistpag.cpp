@@ -48,7 +48,8 @@ bool pushlistpag::FitView() {
 void pushlistpag::Arrange() {
   const stage::Size tVisible = stage::Stage::current().visibleSize();
   GetRootNode()->setPosition({-tVisible.width / 2, tVisible.height});
-  for (const stage::NodePtr& tCard : miListView->items()) tCard->setSize({tVisible.width, tCard->size().height});
+  for (const stage::NodePtr& tCard : miListView->items())
+    tCard->setSize({tVisible.width, tCard->size().height});
   AdjustListViewSize();
 }
 

@@ -53,7 +53,7 @@ class pushlistpag : public tablepag {
   const TableGame& miGame;
   const std::string_view miListLayout, miCardLayout;
   stage::ListView* miListView = nullptr;
-  float miListTop = 0;  // as the layout has it
+  float miListTop = 0;                // as the layout has it
   std::vector<Card> miChildDataList;  // as the list's items
 };
 

@@ -14,6 +14,7 @@ class promptpag : public promptbasepag {
   void Init() override;
   void AdaptResolution() override;
   void OnOpen(const EventData& aiData) override;
+  bool FitView() override { return false; }
   void OnSelectBtnAtIndex(int aiIndex);  // 1 to 3
   void SetWebViewVisible(bool aiIsShown);
 

@@ -18,8 +18,8 @@ namespace tableclient {
 namespace {
 constexpr int Local_SlideTag = 700001;  // one slide a node: a new one takes the old one's place
 
-// From either side of the design to the screen's edge: a slide starts at the design's, and an upright tablet is
-// wider.
+// From either side of the design to the screen's edge: a slide starts at the design's, and an upright tablet
+// is wider.
 float GetSideMargin() {
   const gameglobal& tGlobal = *G_Hub->GamegLobal;
   if (tGlobal.GetViewRotate() != VIEW_ROTATE_PORTRAIT) return 0;

@@ -105,7 +105,7 @@ class uibase {
   void Slide(bool aiIsOut, float aiSeconds, std::function<void()> aiThen);
 
   bool miIsSlidIn = false;
-  bool miIsTakingOver = false;  // from one that was
+  bool miIsTakingOver = false;                // from one that was
   int miOpening = 0;                          // none for a part of another screen
   std::optional<std::int64_t> miPagQuitTime;  // whole seconds of the clock; none while it is open
   std::shared_ptr<stage::Button> miBackButton;

@@ -146,7 +146,8 @@ void History::GoOnFrom(const History& aiFormer) {
   const std::int64_t tHands = aiFormer.miHandId.value_or(0) - miHandId.value_or(0);
   if (tHands <= 0) return;
   miHandId = aiFormer.miHandId;
-  for (std::size_t tAt = 0; tAt < miStrips.size(); ++tAt) miStrips[tAt].AddLast(aiFormer.miStrips[tAt], tHands);
+  for (std::size_t tAt = 0; tAt < miStrips.size(); ++tAt)
+    miStrips[tAt].AddLast(aiFormer.miStrips[tAt], tHands);
   UpdateZhuomianLudanUI(false);
 }
 
