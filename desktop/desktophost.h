@@ -77,7 +77,7 @@ class DesktopHost : public CClientPlatform {
   HostRecord GetBatteryLevelAndCharge() override { return {{"BatteryLevel", 1}, {"Charge", 1}}; }
   stage::Frame GetHeadTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender, float aiWidth,
                               float aiHeight) override;
-  void SetOrientation(int) override {}  // the window follows the frame
+  void SetOrientation(int aiRotation) override;  // turns the window, as a phone turns itself
 
   void CancelQueue() override {}
   void SetEnableVoice(bool) override {}

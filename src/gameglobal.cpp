@@ -326,15 +326,13 @@ Device gameglobal::GetDevice() const {
 
 std::string gameglobal::GetCurDeviceModel() const { return Host().GetCurDeviceModel(); }
 
-void gameglobal::FitDesignToFrame() const {
+void gameglobal::FitDesignToFrame() {
   stage::Stage& tStage = stage::Stage::current();
-  stage::Size tFrame = tStage.frameSize();
-  const bool tLiesWrong =
-      miViewRotate == VIEW_ROTATE_LANDSCAPE ? tFrame.height > tFrame.width : tFrame.width > tFrame.height;
-  if (tLiesWrong) {
-    std::swap(tFrame.width, tFrame.height);
-    tStage.setFrameSize(tFrame);
-  }
+  const auto [tWidth, tHeight] = tStage.frameSize();
+  miViewRotate = miWishedRotate;
+  if (tHeight > tWidth) miViewRotate = VIEW_ROTATE_PORTRAIT;
+  if (tWidth > tHeight && miGameType == GAME_TYPE_COWBOY && GAME_COWBOY_ENABLE_LANDSCAPE)
+    miViewRotate = VIEW_ROTATE_LANDSCAPE;
   const Device tDevice = GetDevice();
   tStage.setDesignSize(tDevice.GetPhoneDesignSize(),
                        tDevice.IsDesignSizeByHeight() ? stage::Fit::Height : stage::Fit::Width);

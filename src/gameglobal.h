@@ -60,7 +60,8 @@ class gameglobal {
 
   void SetCurrentLanguage(int aiLanguage);  // a LANGUAGE_TYPE
   int GetCurrentLanguage() const { return miCurLanguage; }
-  void SetViewRotate(int aiRotation) { miViewRotate = aiRotation; }  // a VIEW_ROTATE
+  // A VIEW_ROTATE: how the table shall lie, and how it does.
+  void SetViewRotate(int aiRotation) { miViewRotate = miWishedRotate = aiRotation; }
   int GetViewRotate() const { return miViewRotate; }
 
   // The own user. Balances are the host's, read anew each time; the cowboy table reports newer lucky coins.
@@ -146,8 +147,9 @@ class gameglobal {
                                    bool aiIsConstraint = false) const {
     return GetDevice().GetPhoneSizePosByDirection(aiDirection, aiPercent, aiIsConstraint);
   }
-  // Turns the frame to the view's rotation and fits the design size to it.
-  void FitDesignToFrame() const;
+  // Fits the design size to the frame as it is. Only the cowboy table has a layout for a wide one, which is
+  // chosen here.
+  void FitDesignToFrame();
 
  private:
   int Setting(std::string_view aiKey) const;  // 0 when it is missing
@@ -167,6 +169,7 @@ class gameglobal {
   std::map<std::int64_t, HostRecord> miOtherUserBaseInfoList;
   int miCurLanguage = G_LANGUAGE_CHINESE_CN;
   int miViewRotate = VIEW_ROTATE_PORTRAIT;
+  int miWishedRotate = VIEW_ROTATE_PORTRAIT;
   struct LuckyCoins {
     std::int64_t miUuid;  // whose
     double miAmount;

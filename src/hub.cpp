@@ -62,6 +62,7 @@ void Hub::Run(float aiSeconds) {
   miDoor->miThread = std::this_thread::get_id();
   if (const char* tRefused = miDoor->miRefused.exchange(nullptr))
     LogError(tRefused, "refused: it came from another thread than the one that steps the stage");
+  stage::Stage::current().keepScreenOn(GamegLobal->GetIsOpenGmaeState());
   GetSteadyMilliTime();  // or what passed before the device's clock is set back would not count
   if (IsAndroid()) RunHeldBackPackets();
   miNetMgr->Update();
@@ -114,9 +115,23 @@ int Hub::ChooseViewRotate(int aiGameType) const {
 void Hub::TurnView(int aiViewRotate) {
   GamegLobal->SetViewRotate(aiViewRotate);
   Host().SetOrientation(aiViewRotate);
+  stage::Stage& tStage = stage::Stage::current();
+  if (!tStage.window() || Host().GetPlatform() == CClientPlatform::Platform::Other)
+    tStage.turn(aiViewRotate == VIEW_ROTATE_LANDSCAPE);
+  FitView();
+}
+
+void Hub::FitView() {
   GamegLobal->FitDesignToFrame();
   if (!miGameMain) miGameMain = std::make_unique<GameMain>();
+  if (!stage::assign(miView, std::pair(stage::Stage::current().frameSize(), GamegLobal->GetViewRotate())))
+    return;
   miGameMain->UpdateUIByRotation();
+  miGameDeskMgr->FitView();
+}
+
+void Hub::OnResize() {
+  if (miGameMain) FitView();
 }
 
 // No desk yet: it comes with the answer to the enter request, which the host sends.
@@ -138,7 +153,6 @@ void Hub::SetPokerGame(const HostArguments& aiArguments) {
   stage::Stage::current().runScene(miGameMain->GetScene());
   miNetMgr->RemoveAllPackage();
   miNetMgr->miOpenRequests.BeginTable();
-  stage::Stage::current().keepScreenOn(true);
   miGameMain->SetTransitionLanguage(tTable.miLanguage);
 
   GamegLobal->InitSelfGlobalSetting();
@@ -148,7 +162,6 @@ void Hub::SetPokerGame(const HostArguments& aiArguments) {
 }
 
 void Hub::MakeCurrent(const StartedTable& aiTable) {
-  const int tLastView = GamegLobal->GetViewRotate();
   miClubId = aiTable.miClubId;
   SetPokerTypeFromOtherGame(aiTable.miGameType);
   GamegLobal->SetIsStopSendPake(false);
@@ -156,9 +169,6 @@ void Hub::MakeCurrent(const StartedTable& aiTable) {
   GamegLobal->SetGlobalCurData(aiTable.miRoomId);
   Host().ChangeGameRoomId(aiTable.miRoomId, miClubId);
   TurnView(ChooseViewRotate(aiTable.miGameType));
-  // The open table is in use until another one has been entered, and was built for the other view.
-  if (GamegLobal->GetViewRotate() != tLastView)
-    SendEventToAllGameDesk({SYSTEM_MSG_TYPE_ENUM_SCENE_POPUP_FRAMEWORK_PAG});
 }
 
 const Hub::StartedTable* Hub::GetAwaitedTable() const {
@@ -218,10 +228,10 @@ void Hub::OnKickOutPush(const HostArguments& aiArguments) {
 void Hub::OnExistStagekit(const EventData& aiData) {
   const auto* tLeave = aiData.as<LeaveStage>();
   miIsEnterPackageHandled = false;
-  miTables.clear();  // a start in this very frame ends with the stage
+  miTables.clear();  // a start in this very frame ends with the stage, and so does a table that it has opened
   Host().SetOrientation(VIEW_ROTATE_PORTRAIT);
   Host().StopGame(tLeave ? tLeave->miType : 0, tLeave ? tLeave->miRoomName : "");
-  if (miGameDeskMgr->GetCurGameRoomId() == Local_MiniGameRoomId) OnSetClearGameScrpHandler();
+  OnSetClearGameScrpHandler();
 }
 
 void Hub::OnSetClearGameScrpHandler() {

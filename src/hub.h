@@ -6,10 +6,12 @@
 #include <memory>
 #include <string>
 #include <thread>
+#include <utility>
 #include <vector>
 
 #include "comm/event/eventmgr.h"
 #include "host/cclientplatform.h"
+#include "stage/types.h"
 
 namespace tableclient {
 
@@ -45,7 +47,8 @@ class Hub {
   static std::int64_t GetSteadyMilliTime() {
     return CClientPlatform::sharedClientPlatform().GetSteadyMilliTime();
   }
-  void TurnView(int aiViewRotate);       // the host, the frame, the design size and the scene root
+  void TurnView(int aiViewRotate);       // a phone turns some frames later
+  void OnResize();                       // lays the open tables out anew
   static std::string GetTestShowTime();  // for the log: "11-31-6-123", each unit counted from its beginning
   GameMain* GetGameMain() { return miGameMain.get(); }  // none before the first table
   // A tournament moves the player from another game's table to a hold'em one.
@@ -110,6 +113,7 @@ class Hub {
   void ColseLoadingPag();
   void RunHeldBackPackets();
   int ChooseViewRotate(int aiGameType) const;
+  void FitView();
   void MakeCurrent(const StartedTable& aiTable);
   void OnOpenDesk(const OpenedDesk& aiOpened);
   void TakeStarted(std::int64_t aiRoomId);
@@ -117,6 +121,7 @@ class Hub {
   std::unique_ptr<GameMain> miGameMain;  // made by the first table start, when the view is known
   // First the open table, or an empty place where none is, then those that are awaited. The last is current.
   std::vector<StartedTable> miTables;
+  std::pair<stage::Size, int> miView;    // for which all is laid out: the frame, and how the table lies
   bool miIsEnterPackageHandled = false;  // Android: the host has handled the cowboy table's enter answer
 
   // What the host's callbacks ask before they reach the hub. They hold it, because they outlive the hub.

@@ -31,6 +31,7 @@ void TableClient::Start(const std::filesystem::path& aiPackage, std::uint32_t ai
   miHub = std::make_unique<Hub>();
   G_Hub = miHub.get();
   tStage.onEnd([this] { End(); });
+  tStage.onResize([this] { RunProtected("OnResize", [&] { miHub->OnResize(); }); });
   miHub->Init();
   miHub->Start();
   miFrame = tStage.schedule([this](float aiSeconds) { RunProtected("Run", [&] { miHub->Run(aiSeconds); }); });
@@ -40,6 +41,8 @@ void TableClient::End() {
   if (!miHub) return;
   stage::Stage& tStage = stage::Stage::current();
   tStage.onEnd({});
+  tStage.onResize({});
+  tStage.keepScreenOn(false);
   tStage.unschedule(miFrame);
   miHub.reset();
   G_Hub = nullptr;

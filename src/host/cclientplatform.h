@@ -165,7 +165,8 @@ class CClientPlatform {
   // yet: then a silhouette is shown. Not asked again before UpdateHeadImghandler says that there is another.
   virtual stage::Frame GetHeadTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender,
                                       float aiWidth, float aiHeight) = 0;
-  virtual void SetOrientation(int aiRotation) = 0;  // 1 landscape, 2 portrait
+  // 1 landscape, 2 portrait. The table lies as the window does, and follows when that has turned.
+  virtual void SetOrientation(int aiRotation) = 0;
 
   // Voice and comments.
   virtual void CancelQueue() = 0;  // drops the voice messages that wait to be played

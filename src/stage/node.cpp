@@ -135,6 +135,14 @@ void Node::detach(const NodePtr& child) {
   retire(child);
 }
 
+void Node::makeWayFor(NodePtr other) {
+  if (!parent_) return;
+  auto& siblings = parent_->children_;
+  parent_->addChild(other, zOrder_, other->tag_);
+  std::iter_swap(std::ranges::find(siblings, this, &NodePtr::get), std::ranges::find(siblings, other));
+  removeFromParent();
+}
+
 void Node::removeAllChildren() {
   while (!children_.empty()) detach(NodePtr(children_.back()));
 }

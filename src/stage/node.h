@@ -76,6 +76,7 @@ class Node : public std::enable_shared_from_this<Node> {
   // Removal stops every action below the removed node at once; the node itself lives on until the frame ends.
   void removeFromParent();
   void removeAllChildren();
+  void makeWayFor(std::shared_ptr<Node> other);  // it takes this one's place among the siblings
   Node* childByTag(int tag) const;
   // The first node of that name below this one, at any depth, in the tree as it is now.
   Node* find(std::string_view name) const;

@@ -128,8 +128,9 @@ class PracticeTable {
   explicit PracticeTable(stage::Size aiFrame, TableOptions aiTable = {}, int aiLanguage = G_LANGUAGE_ENGLISH)
       : PracticeTable(DeviceKind{CClientPlatform::Platform::Other, aiFrame}, std::move(aiTable), aiLanguage) {
   }
-  PracticeTable(const DeviceKind& aiDevice, TableOptions aiTable, int aiLanguage, logging::Sink aiLog = {})
-      : miStage({.frame = aiDevice.miFrame}),
+  PracticeTable(const DeviceKind& aiDevice, TableOptions aiTable, int aiLanguage, logging::Sink aiLog = {},
+                bool aiHasWindow = false)
+      : miStage({.frame = aiDevice.miFrame, .window = aiHasWindow}),
         miOptions{.miPlatform = aiDevice.miPlatform, .miIsNotched = aiDevice.IsNotched()},
         miHost(MakeHost(std::move(aiTable), START)) {
     SDL_setenv("SDL_AUDIODRIVER", "dummy", 0);

@@ -61,8 +61,7 @@ class operationpag : public tablepag {
   void UpdateEnabledState();
   void OnPauseUpdatePag(const EventData&) { UpdateEnabledState(); }
   void OnRow(CHILDREN_NAME_LIST aiId);
-  void Detach() override;
-  void Slide(bool aiIsOut, std::function<void()> aiThen = {});
+  std::optional<SlideWay> GetSlide() const override;
 
   std::vector<std::pair<CHILDREN_NAME_LIST, stage::Layout>> miChilders;  // of this opening
 };

@@ -34,16 +34,9 @@ uimgrbase::Opened uimgrbase::CreateUi(const std::string& aiName, const EventData
   const auto tCached = miCacheUiObjList.extract(aiName);
   if (tCached) {
     tPag = std::move(tCached.mapped());
-  } else if (const auto tRegistered = miUiRegList.find(aiName);
-             tRegistered != miUiRegList.end() && tRegistered->second) {
-    tPag = tRegistered->second(miGameDesk);
-    tPag->miPagName = aiName;
-    tPag->Init();
-    if (auto* tRoot = tPag->GetRootNode()) tRoot->setY(stage::Stage::current().visibleSize().height / 2);
-    if (G_Hub->GamegLobal->GetIsIphoneXPlatform()) tPag->AdaptResolution();
   } else {
-    logging::Line("file=[uimgrbase] fun=[createui]; name=[{}] error ui no registered", aiName);
-    return {};
+    tPag = Build(aiName);
+    if (!tPag) return {};
   }
   miUiList[aiName] = tPag;
   Open(*tPag, aiData);
@@ -52,9 +45,41 @@ uimgrbase::Opened uimgrbase::CreateUi(const std::string& aiName, const EventData
 }
 
 void uimgrbase::Open(uibase& aiPag, const EventData& aiData) {
-  if (stage::Node* tRoot = aiPag.GetRootNode()) tRoot->hearAfter(aiPag.GetReadingTime());
+  aiPag.HearOnceRead();
   aiPag.miOpening = ++miOpenings;
   aiPag.OnOpen(aiData);
+}
+
+std::shared_ptr<uibase> uimgrbase::Build(const std::string& aiName) {
+  const auto tRegistered = miUiRegList.find(aiName);
+  if (tRegistered == miUiRegList.end() || !tRegistered->second) {
+    logging::Line("file=[uimgrbase] fun=[createui]; name=[{}] error ui no registered", aiName);
+    return nullptr;
+  }
+  auto tPag = tRegistered->second(miGameDesk);
+  tPag->miPagName = aiName;
+  tPag->Init();
+  if (auto* tRoot = tPag->GetRootNode()) tRoot->setY(stage::Stage::current().visibleSize().height / 2);
+  if (G_Hub->GamegLobal->GetIsIphoneXPlatform()) tPag->AdaptResolution();
+  return tPag;
+}
+
+void uimgrbase::FitView() {
+  RemoveAllCacheUiList();
+  for (const auto& [tName, tPag] : Screens(miUiList)) {
+    if (GetUiObj(tName) != tPag.get()) continue;
+    if (!tPag->FitView()) Replace(tPag);
+    if (uibase* tFitted = GetUiObj(tName)) tFitted->HearOnceRead();  // its buttons lie elsewhere
+  }
+}
+
+void uimgrbase::Replace(const std::shared_ptr<uibase>& aiFormer) {
+  const auto tPag = miUiList[aiFormer->miPagName] = Build(aiFormer->miPagName);
+  tPag->miOpening = aiFormer->miOpening;  // what was to close that one closes this one
+  tPag->TakeOver(*aiFormer);
+  tPag->uibase::FitView();  // at once, without sliding in
+  aiFormer->GetRootNode()->makeWayFor(tPag->GetRootNode()->shared_from_this());
+  Exit(aiFormer);
 }
 
 uibase* uimgrbase::GetUiObj(const std::string& aiName) const {
