@@ -27,9 +27,9 @@ struct Entry {
   // Leads there from a table that has just opened. Without a Show of its own, the screen is shown at its end.
   std::function<void(Visit&)> miWay;
   // Changes the table, which has long names and large amounts, before it opens.
-  std::function<void(TableOptions&)> miTable;
-  std::string miWidget;                // for what no registry knows: a widget that must be on show
-  std::vector<std::string> miDevices;  // for what only some of them have
+  std::function<void(TableOptions&)> miTable = {};
+  std::string miWidget = {};                // for what no registry knows: a widget that must be on show
+  std::vector<std::string> miDevices = {};  // for what only some of them have
 };
 
 struct Exhibit {

@@ -12,7 +12,7 @@
 namespace tableclient::gallery {
 
 struct WalkOptions {
-  std::filesystem::path miPictures;  // none: nothing is drawn
+  std::filesystem::path miPictures = {};  // none: nothing is drawn
   // Games, languages, devices, and parts of screens' names. Of a kind that no word names, all are taken.
   std::vector<std::string> miFilter;
 };
