@@ -13,7 +13,7 @@ namespace tableclient {
 struct DesktopOptions {
   CClientPlatform::Platform miPlatform = CClientPlatform::Platform::Other;
   bool miIsNotched = false;
-  TableOptions miTable;
+  TableOptions miTable = {};
   // Loads a head picture from its address. Without it only the club's users have one.
   std::function<std::optional<stage::Frame>(const std::string& aiUrl)> miLoadPicture = {};
 };

@@ -55,6 +55,10 @@ class gameglobal {
   bool GetIsOverGmaeState() const { return miIsOverGmaeState; }
   void SetIsEnterBackground(bool aiIsBackground) { miIsEnterBackground = aiIsBackground; }
   bool GetIsEnterBackground() const { return miIsEnterBackground; }
+  void LeaveTable() {  // the next one hears its packets, also when the app reports no foreground before it
+    miIsOpenGmaeState = miIsEnterBackground = false;
+    miIsOverGmaeState = true;
+  }
   void SetIsStopSendPake(bool aiIsStopped) { miIsStopSendPake = aiIsStopped; }
   bool GetIsStopSendPake() const { return miIsStopSendPake; }
 

@@ -37,7 +37,7 @@ Hub::Hub() { miDoor->miThread = std::this_thread::get_id(); }
 Hub::~Hub() {
   miDoor->miThread = std::thread::id();
   // The desks first: their screens still listen and look things up while they go.
-  if (miGameDeskMgr) RunProtected("end", [this] { miGameDeskMgr->RemoveALLGameDesk(); });
+  if (miGameDeskMgr) RunProtected("the end", [this] { miGameDeskMgr->RemoveALLGameDesk(); });
 }
 
 void Hub::Init() {
@@ -58,6 +58,11 @@ void Hub::Init() {
 
 void Hub::Start() { InitCBinding(); }
 
+void Hub::Protect(const char* aiName, const std::function<void()>& aiRun) {
+  if (RunProtected(aiName, aiRun)) return;
+  if (const auto tSecondTry = std::exchange(miSecondTry, {})) RunProtected(aiName, tSecondTry);
+}
+
 void Hub::Run(float aiSeconds) {
   miDoor->miThread = std::this_thread::get_id();
   if (const char* tRefused = miDoor->miRefused.exchange(nullptr))
@@ -70,6 +75,8 @@ void Hub::Run(float aiSeconds) {
   miEventMgr->Update();
   miGameDeskMgr->Update(aiSeconds);
   miPlayAnimateMgr->Update();
+  gamedeskbase* tDesk = GetGameDesk(miGameDeskMgr->GetCurGameRoomId());
+  if (tDesk && !GetAwaitedTable() && !tDesk->GetEventMgr().HasQueued()) miSecondTry = {};  // all of it stands
 }
 
 // Android's shell holds packets back while a cowboy table opens, and hands them over once asked to.
@@ -148,17 +155,31 @@ void Hub::SetPokerGame(const HostArguments& aiArguments) {
                  miGameDeskMgr->GetCurGameRoomId(), miClubId}};
   }
   miTables.push_back(tTable);
-  MakeCurrent(tTable);
+  miSecondTry = [=, this] { SetStage(tTable); };
+  SetStage(tTable);
+}
+
+void Hub::SetStage(const StartedTable& aiTable) {
+  MakeCurrent(aiTable);
 
   stage::Stage::current().runScene(miGameMain->GetScene());
   miNetMgr->RemoveAllPackage();
   miNetMgr->miOpenRequests.BeginTable();
-  miGameMain->SetTransitionLanguage(tTable.miLanguage);
+  miGameMain->SetTransitionLanguage(aiTable.miLanguage);
 
   GamegLobal->InitSelfGlobalSetting();
   GamegLobal->InitGameMute();
   GamegLobal->EmptyUserBaseInfoList();
   GamegLobal->EmptyPushSystemMsgList();
+  miSecondTry = [this] { AwaitAgain(); };
+}
+
+// Its room opens it, as the answer to entering would have.
+void Hub::AwaitAgain() {
+  if (miTables.empty() || miTables.back().miRoomId == 0) return;
+  miGameDeskMgr->RemoveGameDesk(miTables.back().miRoomId);
+  if (miTables.size() < 2) miTables.insert(miTables.begin(), StartedTable());
+  miGameDeskMgr->GetAllGameRoomInfo();
 }
 
 void Hub::MakeCurrent(const StartedTable& aiTable) {
@@ -236,9 +257,7 @@ void Hub::OnExistStagekit(const EventData& aiData) {
 
 void Hub::OnSetClearGameScrpHandler() {
   miGameDeskMgr->RemoveALLGameDesk();
-  GamegLobal->SetIsOpenGmaeState(false);
-  GamegLobal->SetIsOverGmaeState(true);
-  GamegLobal->SetIsEnterBackground(false);
+  GamegLobal->LeaveTable();
 }
 
 void Hub::NoConnect() {
@@ -265,10 +284,10 @@ void Hub::OnApplicationDidEnterBackground() {
 
 void Hub::OnApplicationWillEnterForeground() {
   miEventMgr->Dispatch({SYSTEM_MSG_TYPE_ENUM_NOTIFY_APPLICATIONDIDENTERFOREGROUND_MSG});
-  GamegLobal->SetIsEnterBackground(false);  // also when the table has gone meanwhile: the next one must hear
   if (!GamegLobal->GetIsOpenGmaeState()) return;
   miGameDeskMgr->SetDelayFoldData();
   miGameDeskMgr->EmptyWinOddsDataList();
+  GamegLobal->SetIsEnterBackground(false);
   GamegLobal->SetIsStopSendPake(true);
   // The room as it is now comes from the server; what was being played is out of date.
   miNetMgr->miOpenRequests.Lose();

@@ -3,6 +3,7 @@
 
 #include <atomic>
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <string>
 #include <thread>
@@ -32,6 +33,9 @@ class Hub {
   void Init();
   void Start();  // registers the named callbacks with the host
   void Run(float aiSeconds);
+  // A callback or a frame, which an error ends. While a table opens that could leave the stage black, so what
+  // is missing has a second try.
+  void Protect(const char* aiName, const std::function<void()>& aiRun);
 
   EventMgr& GetHubEvent() { return *miEventMgr; }
   GameDeskMgr& GetGameDeskMgr() { return *miGameDeskMgr; }
@@ -114,6 +118,8 @@ class Hub {
   void RunHeldBackPackets();
   int ChooseViewRotate(int aiGameType) const;
   void FitView();
+  void SetStage(const StartedTable& aiTable);
+  void AwaitAgain();
   void MakeCurrent(const StartedTable& aiTable);
   void OnOpenDesk(const OpenedDesk& aiOpened);
   void TakeStarted(std::int64_t aiRoomId);
@@ -122,6 +128,7 @@ class Hub {
   // First the open table, or an empty place where none is, then those that are awaited. The last is current.
   std::vector<StartedTable> miTables;
   std::pair<stage::Size, int> miView;    // for which all is laid out: the frame, and how the table lies
+  std::function<void()> miSecondTry;     // of the table that opens; none once it is whole
   bool miIsEnterPackageHandled = false;  // Android: the host has handled the cowboy table's enter answer
 
   // What the host's callbacks ask before they reach the hub. They hold it, because they outlive the hub.

@@ -48,7 +48,7 @@ class Node : public std::enable_shared_from_this<Node> {
   // Place and size as fractions of the parent's size, each on its own. They are taken anew whenever that size
   // or the parent changes; in between the node may be moved like any other.
   struct Shares {
-    std::optional<float> x, y, width, height;
+    std::optional<float> x = {}, y = {}, width = {}, height = {};
   };
   void setShares(const Shares& shares);
 

@@ -43,11 +43,11 @@ class Touches {
   struct Finger {
     int id;
     Vec2 start;
-    double began;                                 // in seconds
-    Size view;                                    // the visible area in which it began
-    std::vector<std::shared_ptr<Widget>> takers;  // from the top down
-    std::vector<std::shared_ptr<Widget>> movers;  // those that may claim it, from the inside out
-    bool claimed = false;                         // by the one mover that is left
+    double began = 0;                                  // in seconds
+    Size view = {};                                    // the visible area in which it began
+    std::vector<std::shared_ptr<Widget>> takers = {};  // from the top down
+    std::vector<std::shared_ptr<Widget>> movers = {};  // those that may claim it, from the inside out
+    bool claimed = false;                              // by the one mover that is left
     // What it moves, or has stopped. Whatever lies in there takes no touch meanwhile, of no finger.
     const Widget* list = nullptr;
   };

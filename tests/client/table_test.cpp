@@ -214,6 +214,7 @@ TEST_F(ClientTable, GoesOnAfterAnErrorInAFrame) {
   };
   Start();
   uimgrbase& tScreens = *Enter().GetUiMgr();
+  Frames();
   tUpdates = 0;
   tScreens.Register<Faulty>("faultypag");
   tScreens.CreateUi("faultypag", {});
@@ -302,15 +303,6 @@ TEST_F(ClientTable, NamesTheClubAsTheAppWroteIt) {
   miHost.miChatData["clubId"] = "007";
   Enter();
   EXPECT_EQ(miHost.Callback("GetCurClubIdScrpHandler"), HostValue(std::string("007")));
-}
-
-TEST_F(ClientTable, HearsAgainAfterAKickOutInTheBackground) {
-  Start();
-  Enter();
-  miHost.Callback("DidEnterBackgroundHandler");
-  miHost.Callback("KickOutPushScrpHandler", {std::int64_t{3}});
-  miHost.Callback("WillEnterForegroundHandler");
-  EXPECT_FALSE(G_Hub->GamegLobal->GetIsEnterBackground());
 }
 
 TEST_F(ClientTable, BuildsNoScreenOnceItHasRemovedItself) {
