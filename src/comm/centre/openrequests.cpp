@@ -19,6 +19,7 @@ namespace {
 constexpr std::size_t Local_MostRequests = 200;
 constexpr std::int64_t Local_LongestAnswerWait = 5000;  // milliseconds
 constexpr std::int64_t Local_LongestReconnect = 2000;
+openrequests::Asking Local_AtHand;
 
 Asked KindOf(int aiCommand) {
   using namespace TavorinCmd_pb;
@@ -204,8 +205,11 @@ bool openrequests::IsTooEarlyFor(const Request& aiRoom) const {
 void openrequests::Answer(const TavorinCommon_pb::Package& aiPackage) {
   Request* tRequest = Find(aiPackage);
   miOrder = tRequest ? tRequest->miOrder : miTableBegin;
+  Local_AtHand = tRequest ? Asking{tRequest->miBytes, tRequest->IsUnanswered()} : Asking{};
   if (tRequest) tRequest->miState = State::Answered;
 }
+
+const openrequests::Asking& openrequests::GetRequest() { return Local_AtHand; }
 
 void openrequests::Miss(const TavorinCommon_pb::Package& aiPackage) {
   if (Request* tRequest = Find(aiPackage)) tRequest->Lose();

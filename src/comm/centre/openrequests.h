@@ -65,6 +65,11 @@ class openrequests {
   // Of the answer at hand: of two answers the one with the higher order is newer, whatever the channel. What
   // the host asked for itself is as old as the table.
   Order GetOrder() const { return miOrder; }
+  struct Asking {
+    std::string miBytes;    // over HTTP
+    bool miIsOpen = false;  // nothing had told yet what came of it
+  };
+  static const Asking& GetRequest();  // that the answer at hand is for
   bool IsAsked() const { return miOrder != miTableBegin; }  // by this client
   // Of the table that was open when it was asked for. Where it wasn't, of the one that is open.
   std::int64_t GetRoomId() const;

@@ -93,7 +93,7 @@ void playerselfpag::OnJoinButton() {
 }
 
 void playerselfpag::OnUpdateBuyinStack(const EventData&) {
-  UpdateStack(miGameRoom.GetRemainStackByUuid(miUuid));
+  UpdateStack(miGameRoom.miOwnChips.GetShown());
 }
 
 void playerselfpag::UpdateStack(std::int64_t aiHundredths) {
