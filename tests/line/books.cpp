@@ -7,6 +7,7 @@
 
 #include "desktop/cowboy/cowboydealer.h"
 #include "desktop/dialogs.h"
+#include "line/answers.h"
 #include "proto/TavorinCRB.pb.h"
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinOFC.pb.h"
@@ -18,7 +19,6 @@ using namespace TavorinCmd_pb;
 
 namespace {
 
-const std::set<int> PURCHASES = {Cmd_CSBuyChipsInCowBoyGameRoom, Cmd_CSCrbBuyBuyIn, Cmd_CSOfcBuyBuyIn};
 const std::set<int> WAYS_OUT = {Cmd_CSStandUp, Cmd_CSStandUpCowBoyGameRoom, Cmd_CSDismissAddonBuyin,
                                 Cmd_CSLeaveCowBoyRoom};
 // Those that must not go out again before they are answered.
@@ -59,14 +59,9 @@ std::optional<std::int64_t> FindNumber(std::string_view aiLine, std::string_view
 
 }  // namespace
 
-std::string NameOfCommand(int aiCommand) {
-  const std::string tName = Cmd_IsValid(aiCommand) ? Cmd_Name(static_cast<Cmd>(aiCommand)) : "";
-  return tName.empty() ? std::to_string(aiCommand) : tName.substr(tName.find('_') + 1);
-}
-
 bool Books::IsPurchaseUnderWay() const {
-  return std::ranges::any_of(PURCHASES,
-                             [this](int aiCommand) { return miUnanswered.contains(aiCommand + 1); });
+  return std::ranges::any_of(miUnanswered,
+                             [](const auto& aiAnswer) { return IsPurchase(aiAnswer.first - 1); });
 }
 
 // As the client knows.
@@ -79,12 +74,12 @@ bool Books::HasBought() const {
 void Books::OnRequest(const PracticeHost::Request& aiRequest) {
   if (aiRequest.miIsLost) return;
   if (WAYS_OUT.contains(aiRequest.miCommand)) CheckStandUp(aiRequest.miCommand);
-  if (PURCHASES.contains(aiRequest.miCommand)) CheckPrice(aiRequest);
+  if (IsPurchase(aiRequest.miCommand)) CheckPrice(aiRequest);
   if (aiRequest.miCommand == Cmd_CSBetInCowBoyGameRoom) CheckBet(aiRequest);
   // What was bought before went when the player left.
   if (aiRequest.miCommand == Cmd_CSJoinCowBoyGame) miUnanswered.erase(Cmd_SCBuyChipsInCowBoyGameRoomRsp);
   // Who opens the menu's top-up may buy once more.
-  const bool tIsWanted = PURCHASES.contains(aiRequest.miCommand) && miIsTopUp;
+  const bool tIsWanted = IsPurchase(aiRequest.miCommand) && miIsTopUp;
   if (SINGLE.contains(aiRequest.miCommand) && !tIsWanted &&
       !miUnanswered.try_emplace(aiRequest.miCommand + 1, miHost.GetLocationMilliTime()).second)
     throw std::runtime_error(NameOfCommand(aiRequest.miCommand) + " goes out again before it is answered");

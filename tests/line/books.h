@@ -13,8 +13,6 @@
 
 namespace tableclient {
 
-std::string NameOfCommand(int aiCommand);  // "CSCrbBuyBuyIn"
-
 class Books {
  public:
   explicit Books(PracticeHost& aiHost) : miHost(aiHost) {}

@@ -16,7 +16,9 @@
 #include "desktop/pineapple/seatview.h"
 #include "desktop/stud/studdealer.h"
 #include "gameglobal.h"
+#include "line/answers.h"
 #include "line/books.h"
+#include "line/interpreter.h"
 #include "line/scenetext.h"
 #include "line/sternclub.h"
 #include "net/send.h"
@@ -68,7 +70,8 @@ class Visit : public TablePlayer {
   Visit(const KindOfTable& aiKind, std::uint32_t aiSeed)
       : TablePlayer(aiKind, aiSeed, MakeRoom, DIARY_LINES),
         miBooks(miHost),
-        miClub(miHost, aiKind.miGame, aiSeed) {
+        miClub(miHost, aiKind.miGame, aiSeed),
+        miServer(miHost, DrawDialect(aiSeed), aiSeed) {
     miHost.miLine.emplace(aiSeed);
     if (miDice.OneIn(4)) miHost.miLine->Heal();  // then only the club is difficult
     miHost.miOnRequest = [this](const PracticeHost::Request& aiRequest) {
@@ -99,6 +102,7 @@ class Visit : public TablePlayer {
 
   void Run() {
     try {
+      if (miHost.miClockLead != 0) miTable.OpenAnew(G_LANGUAGE_ENGLISH);  // it was opened by another clock
       Wait(1000);
       const std::int64_t tEnd = miNow + (20 + miDice.Roll(60)) * SECOND;
       while (miNow < tEnd) Act();
@@ -260,6 +264,7 @@ class Visit : public TablePlayer {
     Note("THE LINE HEALS");
     miHost.miLine->Heal();
     miClub.Relent();
+    miServer.SetBusy(false);
     LetGo();
     if (!miHost.miIsConnected) Reconnect();
     miHost.GetDealer().Pause(false);
@@ -274,7 +279,7 @@ class Visit : public TablePlayer {
   // Before the next push of the room puts right what is wrong. The dialogs that are open don't count.
   void CompareAtOnce() {
     Wait(PracticeTable::FRAME_MILLISECONDS);  // only then does the client hear that the connection is back
-    for (int tLeft = 7 * SECOND; tLeft > 0 && IsAnythingUnderWay();
+    for (int tLeft = 25 * SECOND; tLeft > 0 && IsAnythingUnderWay();
          tLeft -= PracticeTable::FRAME_MILLISECONDS)
       Wait(PracticeTable::FRAME_MILLISECONDS);
     ChooseAgain();
@@ -329,7 +334,7 @@ class Visit : public TablePlayer {
     }
   }
   bool IsAnythingUnderWay() const {
-    return !miHost.miLine->IsEmpty() || IsCatchingUp() || IsUnanswered(Asked::Room) ||
+    return !miHost.miLine->IsEmpty() || miHost.IsThinking() || IsCatchingUp() || IsUnanswered(Asked::Room) ||
            IsUnanswered(Asked::Seat) || IsUnanswered(Asked::Purchase) || IsUnanswered(Asked::StandUp) ||
            IsUnanswered(Asked::Bet) || IsUnanswered(Asked::Decision) || IsWaitShown();
   }
@@ -616,6 +621,7 @@ class Visit : public TablePlayer {
 
   Books miBooks;
   SternClub miClub;
+  Interpreter miServer;
   std::string miBroken;
   std::vector<std::string> miWayThere;  // the diary's end when a rule was first broken
   int miStateTime = 0;
