@@ -23,7 +23,7 @@ class gamedeskcowboy final : public tabledeskof<gameroomcowboy> {
   cowboy::roomstatemgr* GetRoomStateMgr() const {
     return static_cast<cowboy::roomstatemgr*>(miRoomStateMgr.get());
   }
-  cowboy::ownrecord miOwnRecord{*this};
+  cowboy::ownrecord miOwnRecord{*this};  // hears first of all news of the own user
 
  private:
   std::string GetBackdrop() const override { return cowboy::GetBackdropFile(cowboy::GetBackdrop()); }

@@ -1,11 +1,9 @@
+// The record follows the server; the bets that were sent run ahead of it.
 #include "cowboypoker/game/ownchips.h"
 
 #include <algorithm>
 
 #include "cowboypoker/game/gameroomcowboy.h"
-#include "hub.h"
-#include "net/protocolcenter.h"
-#include "proto/TavorinCmd.pb.h"
 
 namespace tableclient::cowboy {
 
@@ -35,17 +33,7 @@ void ownchips::AddBet(int aiPosition, std::int64_t aiAmount) {
 }
 
 void ownchips::ForgetLostBets() {
-  std::map<int, Exact> tKnown;
-  for (const CowBoyBetInfo& tCell : miRoom.GetMyBetInfos()) tKnown[tCell.ebetposition()] += tCell.lbet();
-  for (const std::string& tBytes :
-       G_Hub->miNetMgr->miOpenRequests.GetAwaited(TavorinCmd_pb::Cmd_CSBetInCowBoyGameRoom)) {
-    if (!IsUnanswered(Asked::Bet)) break;
-    CSBetInCowBoyGameRoom tRequest;
-    tRequest.ParseFromString(tBytes);
-    for (const CowBoyBetInfo& tCell : tRequest.stcowboybetinfos().vcowboybetinfo())
-      tKnown[tCell.ebetposition()] += tCell.lbet();
-  }
-  for (auto& [tPosition, tAmount] : miSent) tAmount = std::min(tAmount, Amount(tKnown[tPosition]));
+  if (!IsUnanswered(Asked::Bet)) miSent.clear();
 }
 
 std::int64_t ownchips::GetBetOn(int aiPosition) const {

@@ -1,5 +1,8 @@
-// What the own user can bet at a cowboy table, and what a hand has brought him. His record tells the chips
-// and the accepted bets; which record is the newest: see ownrecord.h.
+// What the own user can bet at a cowboy table, and what a hand has brought. His record tells the chips and
+// the accepted bets (see ownrecord.h); here is what only this client knows.
+//
+// A bet counts from when it goes out until the server refuses it. So free are the chips less those bets that
+// the record doesn't hold yet, answered or not.
 #pragma once
 
 #include <map>
@@ -17,30 +20,28 @@ namespace cowboy {
 class ownchips {
  public:
   explicit ownchips(const gameroomcowboy& aiRoom) : miRoom(aiRoom) {}
-  void BeginHand();
+  void BeginHand();                      // or begin with a new seat
   void GoOnFrom(const ownchips& aiOld);  // in a table that is built anew
 
-  // A bet counts from when it goes out until it is refused, or a whole room shows that it was lost.
-  void AddBet(int aiPosition, std::int64_t aiAmount);  // less than 0: refused
-  void ForgetLostBets();
-  std::int64_t GetBetOn(int aiPosition) const;
-
-  std::int64_t GetShown() const;  // a win counts only when it has been paid out on the table
-  std::int64_t GetFree() const;   // less those bets that the record doesn't hold yet
+  void AddBet(int aiPosition, std::int64_t aiAmount);  // it goes out; less than 0: it is refused
+  void ForgetLostBets();  // a record has come: if no bet is on its way any more, it holds all that there are
+  std::int64_t GetBetOn(int aiPosition) const;  // accepted or on its way
+  std::int64_t GetFree() const;
+  std::int64_t GetShown() const;  // all chips, but a win only once the table has paid it out
 
   // The win is the difference of the chips. Where some may have been bought in the same hand, or have gone to
   // the bank or come back from it, the odds tell it.
   void DoubtWin() { miIsWinDoubted = true; }
   void HoldBank(bool aiIsHeld) { miHoldsBank = aiIsHeld, DoubtWin(); }
-  // Less the stakes, when the room's record is still the one before the result. None for a spectator.
+  // Less the stakes, as the result is about to take the place of the room's record. None for a spectator.
   std::optional<std::int64_t> GetWin(const std::shared_ptr<playercowboy::RoomInfo>& aiResult) const;
-  void HoldBack(Exact aiPayout) { miUnpaid = aiPayout; }
+  void HoldBack(Exact aiPayout) { miUnpaid = aiPayout; }  // from what is shown; 0: it is paid out
 
  private:
   bool IsWinSure() const;
 
   const gameroomcowboy& miRoom;
-  std::map<int, std::int64_t> miSent;  // in this hand, by the cell's position
+  std::map<int, std::int64_t> miSent;  // bets of this hand by the cell's position, with all before them
   Exact miUnpaid = 0;
   bool miIsWinDoubted = false;
   bool miHoldsBank = false;

@@ -1,3 +1,4 @@
+// Two records of the room are compared at a time, with what each tells of the own user.
 #include "cowboypoker/game/ownrecord.h"
 
 #include <algorithm>
@@ -17,7 +18,7 @@ struct Standing {
   explicit Standing(const playercowboy& aiUsers)
       : miRoom(*aiUsers.GetSeatsOf()), miOwn(aiUsers.GetUserGameInfoByUuid()) {}
   Exact GetStakes() const { return miOwn ? playercowboy::GetSum(miOwn->stcowboybetinfos()) : 0; }
-  Exact GetAge() const { return miOwn->lremainchip() + 2 * GetStakes(); }
+  Exact GetAge() const { return miOwn ? miOwn->lremainchip() + 2 * GetStakes() : -1; }
   std::pair<std::int64_t, int> GetPart() const {  // of the hand: no payout lies within one
     const int tState = miRoom.egamestate();
     return {miRoom.ihandid(), tState == GAME_STATE_PREFLOP ? GAME_STATE_BETTING : tState};
@@ -46,7 +47,7 @@ void Put(playercowboy& aiUsers, const playercowboy::Seat& aiOwn) {
 // Puts into the news what is known better. They may tell of the last seat, or of none.
 void Correct(playercowboy& aiNews, const Standing& aiKnown, bool aiIsOtherSeat) {
   const Standing tNews(aiNews);
-  const bool tIsOlder = aiIsOtherSeat || (tNews.miOwn && aiKnown.miOwn && tNews.GetAge() < aiKnown.GetAge());
+  const bool tIsOlder = aiIsOtherSeat || (tNews.miOwn && tNews.GetAge() < aiKnown.GetAge());
   if (tIsOlder && !aiKnown.miOwn) aiNews.RemoveUserInfoByUuid(GetSelfUuid());
   if (tIsOlder && aiKnown.miOwn && CanCross(aiKnown, tNews)) Put(aiNews, *aiKnown.miOwn);
 }
@@ -63,9 +64,7 @@ void ownrecord::TakePush(const RoomInfo& aiPush) {
   if (tMayBeOlder) Correct(tPush, tKnown, miIsNewSeat);
   if (tAgrees || !tMayBeOlder) miIsNewSeat = false;
   miHeardAt = TakeMoment();
-  const Standing tNews(tPush);
-  const bool tIsIn = tNews.miOwn && tKnown.miOwn;
-  if (tIsIn ? tNews.GetAge() != tKnown.GetAge() : tNews.miOwn != tKnown.miOwn) Spread(tPush);
+  if (Standing(tPush).GetAge() != tKnown.GetAge()) Spread(tPush);
 }
 
 void ownrecord::TakeRoom(const RoomInfo& aiRoom) {
@@ -116,7 +115,7 @@ void ownrecord::Spread(const playercowboy& aiNews) {
   }
   miDesk.UpdateSeats([tNews = Standing(aiNews)](playercowboy& aiUsers) {
     const Standing tOld(aiUsers);
-    if (CanCross(tNews, tOld) && (!tOld.miOwn || tOld.GetAge() <= tNews.GetAge())) Put(aiUsers, *tNews.miOwn);
+    if (CanCross(tNews, tOld) && tOld.GetAge() <= tNews.GetAge()) Put(aiUsers, *tNews.miOwn);
   });
 }
 
