@@ -5,6 +5,7 @@
 #include <numeric>
 #include <utility>
 
+#include "comm/centre/openrequests.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
 #include "hub.h"
 

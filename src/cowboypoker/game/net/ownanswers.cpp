@@ -12,7 +12,7 @@ constexpr int Local_SilentJoinError = 28;
 
 void protocolcentercowboy::SCJoinCowBoyGameRsp(
     const Received<TavorinCowBoy_pb::SCJoinCowBoyGameRoomRsp>& aiRsp) {
-  Desk* tDesk = FindDesk<Desk>(GetRoomOfSeat(RoomIdOf(aiRsp->stcowboygameroominfo())));
+  Desk* tDesk = FindDeskOfSeat<Desk>(RoomIdOf(aiRsp->stcowboygameroominfo()));
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   EventMgr& tEventMgr = tDesk->GetEventMgr();
@@ -35,7 +35,7 @@ void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(
   if (aiRsp->eerrcode() == 0) {
     tRoom.miOwnChips.StandUp(GetOpenRequests().GetOrder());
     if (tRoom.miOwnChips.IsJoined()) return;  // again, since
-    GetOpenRequests().Foresee(Asked::Purchase);
+    GetOpenRequests().Settle(Asked::Purchase);
     RemoveUser(*tDesk, tRoom.GetUuid());
   } else if (!tIsExit || tRoom.GetStateStandby()) {  // else an earlier request has stood the user up
     return ErrorTips(aiRsp->eerrcode(), tDesk);
@@ -61,7 +61,7 @@ void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
         tRoom.GetBuywayPag() == "cowboysitdownbuypag" || tRoom.GetBuywayPag() == "cowboysitdownbuyunionpag";
     return RefuseBuyin(*tDesk, aiRsp->eerrcode(), tWasJoining);
   }
-  tRoom.NotePurchase();
+  GetOpenRequests().NotePurchase();
   if (!TakeOwnRecord(*tDesk, RoomOf(aiRsp)))
     return tRoom.miOwnChips.DoubtNextWin();  // the chips are still to come
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});
