@@ -3,10 +3,6 @@
 
 #include <algorithm>
 
-#include "hub.h"
-#include "net/protocolcenter.h"
-#include "proto/TavorinCmd.pb.h"
-
 namespace tableclient {
 
 namespace {
@@ -36,34 +32,11 @@ bool gameroomcowboy::StoreGameRoomInfo(const std::shared_ptr<google::protobuf::M
 
 void gameroomcowboy::GoOnFrom(const gameroomcowboy& aiOld) {
   miOwnChips.GoOnFrom(aiOld.miOwnChips);
-  miPurchases = aiOld.miPurchases;
+  miBuywayPag = aiOld.miBuywayPag;
   miExitRequests = aiOld.miExitRequests;
   miNHandResult = aiOld.miNHandResult;
   SetClubBaseInfoTable(aiOld.GetClubBaseInfoTable());
   if (aiOld.GetGameHandId() == GetGameHandId()) UpdateCowBoyBetInfos(aiOld.miCowBoyBetInfos);
-}
-
-// An answer without a number is taken for the one to the first of them.
-bool gameroomcowboy::TakeExitRequest(std::int64_t aiSeqNo) {
-  const auto tAt = aiSeqNo == 0 ? miExitRequests.begin() : miExitRequests.find(aiSeqNo);
-  if (tAt == miExitRequests.end()) return false;
-  miExitRequests.erase(tAt);
-  return true;
-}
-
-void gameroomcowboy::SetRotationRequest(std::int64_t aiSeqNo) {
-  miRotationSeqNo = aiSeqNo;
-  miRotationAskedAt = TakeMoment();
-}
-
-// An answer without a number is the one unless the room has been asked for since.
-bool gameroomcowboy::TakeRotationRequest(std::int64_t aiSeqNo) {
-  const openrequests& tRequests = G_Hub->miNetMgr->miOpenRequests;
-  const bool tIsMeant = aiSeqNo != 0
-                            ? aiSeqNo == miRotationSeqNo
-                            : tRequests.GetOrder() < miRotationAskedAt &&
-                                  !tRequests.HasLater(TavorinCmd_pb::Cmd_CSGetCowBoyGameRoomInfoByRoomID);
-  return tIsMeant && std::exchange(miRotationSeqNo, std::nullopt);
 }
 
 std::int64_t gameroomcowboy::GetRoomCreateUserUuid() const {

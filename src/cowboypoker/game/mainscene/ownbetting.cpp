@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "comm/centre/openrequests.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
 #include "hub.h"
 

@@ -65,10 +65,10 @@ void SendCSGetCowBoyUpperBoardReview(const gameroombase& aiRoom, std::int64_t ai
   SendHttpPacket(Cmd_CSGetCowBoyUpperBoardReview, tRequest);
 }
 
-void SendCSBuyChipInCowBoyGameRoom(const gameroombase& aiRoom, const Purchase& aiPurchase) {
+void SendCSBuyChipInCowBoyGameRoom(const tableroombase& aiRoom, const Purchase& aiPurchase) {
   auto tRequest = RequestToBuy<CSBuyChipInCowBoyGameRoom>(aiRoom, aiPurchase);
   tRequest.set_lchips(aiPurchase.miAmount);
-  SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, tRequest);
+  SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, tRequest, SubjectOf(aiRoom, aiPurchase));
 }
 
 void RequestRefreshUserBaseInfo(const gameroombase& aiRoom) {
@@ -163,7 +163,7 @@ void cowboyrequests::StandUp() { SendCSStandUpCowBoyGameRoom(miGameRoom); }
 void cowboyrequests::Buy(const Purchase& aiPurchase) {
   auto tRequest = RequestToBuy<CSBuyChipInCowBoyGameRoom>(miGameRoom, aiPurchase);
   tRequest.set_lstacks(aiPurchase.miAmount);
-  SendPacket(Cmd_CSBuyChipsInCowBoyGameRoom, tRequest);
+  SendPacket(Cmd_CSBuyChipsInCowBoyGameRoom, tRequest, SubjectOf(miGameRoom, aiPurchase));
 }
 
 void cowboyrequests::Pause(bool aiIsPaused) {

@@ -12,7 +12,7 @@ constexpr int Local_SilentJoinError = 28;
 
 void protocolcentercowboy::SCJoinCowBoyGameRsp(
     const Received<TavorinCowBoy_pb::SCJoinCowBoyGameRoomRsp>& aiRsp) {
-  Desk* tDesk = FindDesk<Desk>(GetRoomOfSeat(RoomIdOf(aiRsp->stcowboygameroominfo())));
+  Desk* tDesk = FindDeskOfSeat<Desk>(RoomIdOf(aiRsp->stcowboygameroominfo()));
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   EventMgr& tEventMgr = tDesk->GetEventMgr();
@@ -36,7 +36,7 @@ void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(
   const bool tIsExit = tRoom.TakeExitRequest(GetSeqNo());
   if (aiRsp->eerrcode() == 0) {
     if (GetOpenRequests().HasLater(Asked::Seat)) return;  // and is in again
-    GetOpenRequests().Foresee(Asked::Purchase);
+    GetOpenRequests().Settle(Asked::Purchase);
     tDesk->miOwnRecord.Leave(true);
     RemoveUser(*tDesk, tRoom.GetUuid());
   } else if (!tIsExit || tRoom.GetStateStandby()) {  // else an earlier request has stood the user up
@@ -63,7 +63,7 @@ void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
         tRoom.GetBuywayPag() == "cowboysitdownbuypag" || tRoom.GetBuywayPag() == "cowboysitdownbuyunionpag";
     return RefuseBuyin(*tDesk, aiRsp->eerrcode(), tWasJoining);
   }
-  tRoom.NotePurchase();
+  GetOpenRequests().NotePurchase();
   tRoom.miOwnChips.DoubtWin();
   if (!tDesk->miOwnRecord.TakeAnswer(RoomOf(aiRsp))) return;  // the chips are still to come
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});

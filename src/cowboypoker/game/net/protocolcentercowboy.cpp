@@ -164,7 +164,8 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
         {MSG_TYPE_ENUM_COWBOY_UPDATE_REALTIMESITUATIONMAIN_DATA_UERLIST_PAG});
   }
   const bool tHasRoom = RoomIdOf(*tRoomInfo) > 0;
-  const auto tAwaitingChips = GetStackAwaitingChips(tRoom);
+  const auto tIsAsking = [] { return IsUnanswered(Asked::Seat) || IsUnanswered(Asked::Purchase); };
+  const bool tWasAsking = tIsAsking();
   if (tHasRoom) GetOpenRequests().TakeRoom();
   const bool tIsOver = tRoomInfo->stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER;
   // A table that is about to close only plays its last results.
@@ -177,8 +178,8 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
     return tDesk->ShowRoomClosed();
   }
   if (tHasRoom) TakeWholeRoom(*tDesk, tRoomInfo);
-  NoteChipsThatCame(*tDesk->GetGameRoom(), tAwaitingChips);
   if (aiRsp->eerrcode() != 0) return RefuseRoom(*tDesk, aiRsp->eerrcode());
+  if (tWasAsking && !tIsAsking()) tDesk->NextOpenBuyin(BUY_TYPE_SITDOWN);  // in the place of a lost answer
   if (tHasRoom) AskForMore(*tDesk);
 }
 
