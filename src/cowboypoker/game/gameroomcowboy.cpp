@@ -25,13 +25,13 @@ const auto& Cells(const gameroomcowboy::RoomInfo& aiRoomInfo) {
 bool gameroomcowboy::StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) {
   const std::int64_t tHandId = GetGameHandId();
   if (!tableroom::StoreGameRoomInfo(aiRoomInfo)) return false;
-  if (GetGameHandId() != tHandId) miCowBoyBetInfos.Clear();
+  if (GetGameHandId() != tHandId) miCowBoyBetInfos.Clear(), miOwnChips.BeginHand();
   UpdateCowBoyBetInfos(Record().stcowboybetinfos());
   return true;
 }
 
 void gameroomcowboy::GoOnFrom(const gameroomcowboy& aiOld) {
-  miOwnChips = aiOld.miOwnChips;
+  miOwnChips.GoOnFrom(aiOld.miOwnChips);
   miBuywayPag = aiOld.miBuywayPag;
   miExitRequests = aiOld.miExitRequests;
   miNHandResult = aiOld.miNHandResult;
@@ -84,18 +84,6 @@ const gameroomcowboy::BetInfos& gameroomcowboy::GetMyBetInfos() const {
 
 void gameroomcowboy::UpdateCowBoyBetInfos(const TavorinCowBoy_pb::CowBoyBetInfos& aiTotals) {
   if (GetSum(aiTotals) >= GetSum(miCowBoyBetInfos)) miCowBoyBetInfos = aiTotals;
-}
-
-std::int64_t gameroomcowboy::GetFreeChips() const {
-  return Amount(GetMyRemainChip() - miOwnChips.GetBetsOnTheirWay(GetGameHandId()));
-}
-
-std::optional<std::int64_t> gameroomcowboy::GetMyWinChips(const std::shared_ptr<RoomInfo>& aiResult) const {
-  const Seat* tOwn = playercowboy(aiResult).GetUserGameInfoByUuid();
-  if (!tOwn) return std::nullopt;
-  if (GetSum(tOwn->stcowboybetinfos()) == 0) return 0;
-  if (const auto tWin = miOwnChips.GetWin(aiResult->ihandid())) return tWin;
-  return Amount(GetPayout(*tOwn, *aiResult) - GetSum(tOwn->stcowboybetinfos()));
 }
 
 Exact gameroomcowboy::GetPayout(const Seat& aiUser, const RoomInfo& aiResult) const {

@@ -93,11 +93,9 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   }
   bool GetIsCanBet() const { return GetGameRoomState() == TavorinCowBoy_pb::GAME_STATE_BETTING; }
   std::int64_t GetMyRemainChip() const { return GetRemainStackByUuid(); }
-  std::int64_t GetFreeChips() const;  // less the bets that are on their way
-  // What a result brings, less the stakes. A spectator has none.
-  std::optional<std::int64_t> GetMyWinChips(const std::shared_ptr<RoomInfo>& aiResult) const;
+  std::int64_t GetFreeChips() const { return miOwnChips.GetFree(); }
   Exact GetPayout(const Seat& aiUser, const RoomInfo& aiResult) const;  // for the user's bets, by the odds
-  cowboy::ownchips miOwnChips;  // takes every own record first: see gamedeskcowboy
+  cowboy::ownchips miOwnChips{*this};
 
   // A table that has turned takes along what no record of the room tells.
   void GoOnFrom(const gameroomcowboy& aiOld);

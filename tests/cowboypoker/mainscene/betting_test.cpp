@@ -279,6 +279,21 @@ TEST_F(CowboyScene, ARedrawKeepsCountOfTheBetsOnTheirWayAndALostOneGivesItsMoney
   EXPECT_EQ(Coins().size(), 2u) << "it was taken after all";
 }
 
+TEST_F(CowboyScene, AnAcceptedBetStaysBetThoughItsAnswerLacksTheOwnRecord) {
+  EnterBetting();
+  ClickGear(3);
+  ClickCell(BOY);
+  SCBetInCowBoyGameRoom tAccepted;
+  tAccepted.set_lgameroomid(ROOM);
+  Receive(Cmd_SCBetInCowBoyGameRoomRsp, tAccepted, SentBets().back().miSeqNo);
+  Frames(2);
+  EXPECT_EQ(Ledger(), 900'00);
+  EXPECT_EQ(Coins().size(), 1u);
+  Book(SentBets().back()), Batch();
+  EXPECT_EQ(Ledger(), 900'00);
+  EXPECT_EQ(Label(BOY, "mybetnum"), "100");
+}
+
 TEST_F(CowboyScene, EachAcceptedBetHasItsCoinAndALostOneNone) {
   EnterBetting();
   ClickCell(BOY);

@@ -5,7 +5,6 @@
 #include "comm/event/events.h"
 #include "comm/requests/roomrequests.h"
 #include "comm/room/amount.h"
-#include "cowboypoker/game/gameroomcowboy.h"
 #include "gameglobal.h"
 #include "hub.h"
 #include "net/protocolcenter.h"
@@ -144,9 +143,6 @@ using namespace cowboy;
 using namespace TavorinCmd_pb;
 using namespace TavorinCowBoy_pb;
 
-cowboyrequests::cowboyrequests(gameroomcowboy& aiRoom)
-    : tablerequests(aiRoom), miOwnChips(aiRoom.miOwnChips) {}
-
 void cowboyrequests::AskForRoom() { SendCSGetCowBoyGameRoomInfoByRoomID(miGameRoom); }
 
 void cowboyrequests::AskForClubs() { SendCSGetCowBoyGameRoomLeagueClubs(miGameRoom); }
@@ -159,7 +155,6 @@ void cowboyrequests::AskForStandings() {
 }
 
 void cowboyrequests::SendSitDown(int) {
-  miOwnChips.AskToJoin();
   SendHttpPacket(Cmd_CSJoinCowBoyGame, RequestOfRoom<CSJoinCowBoyGameRoom>(miGameRoom));
 }
 

@@ -94,7 +94,7 @@ void playerselfpag::OnJoinButton() {
 }
 
 void playerselfpag::OnUpdateBuyinStack(const EventData&) {
-  UpdateStack(miGameRoom.GetRemainStackByUuid(miUuid));
+  UpdateStack(miGameRoom.miOwnChips.GetShown());
 }
 
 void playerselfpag::UpdateStack(std::int64_t aiHundredths) {
