@@ -58,4 +58,9 @@ std::unique_ptr<google::protobuf::Message> MakeMessage(int aiCommand) {
   return nullptr;
 }
 
+int GetError(const google::protobuf::Message& aiAnswer) {
+  const auto* tError = aiAnswer.GetDescriptor()->FindFieldByName("eErrCode");
+  return tError ? aiAnswer.GetReflection()->GetInt32(aiAnswer, tError) : 0;
+}
+
 }  // namespace tableclient

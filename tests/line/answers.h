@@ -16,5 +16,6 @@ bool IsNewsOfRoom(int aiCommand);  // a push that carries the room
 
 // Empty, and null where the command is no answer or push.
 std::unique_ptr<google::protobuf::Message> MakeMessage(int aiCommand);
+int GetError(const google::protobuf::Message& aiAnswer);  // 0: none
 
 }  // namespace tableclient

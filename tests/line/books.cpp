@@ -5,6 +5,7 @@
 #include <numeric>
 #include <set>
 
+#include "desktop/club/cipher.h"
 #include "desktop/cowboy/cowboydealer.h"
 #include "desktop/dialogs.h"
 #include "line/answers.h"
@@ -19,6 +20,7 @@ using namespace TavorinCmd_pb;
 
 namespace {
 
+constexpr int TELLING = 1000;  // milliseconds
 const std::set<int> WAYS_OUT = {Cmd_CSStandUp, Cmd_CSStandUpCowBoyGameRoom, Cmd_CSDismissAddonBuyin,
                                 Cmd_CSLeaveCowBoyRoom};
 // Those that must not go out again before they are answered.
@@ -86,11 +88,25 @@ void Books::OnRequest(const PracticeHost::Request& aiRequest) {
 }
 
 void Books::OnPacket(const TavorinCommon_pb::Package& aiPackage) {
+  const int tRequest = aiPackage.ecmd() - 1;
+  const bool tIsOfMoney = IsPurchase(tRequest) || tRequest == Cmd_CSCrbGameAction;
+  if (tIsOfMoney && miUnanswered.contains(aiPackage.ecmd()) && miHost.IsTableOpen()) {
+    const std::unique_ptr<google::protobuf::Message> tAnswer = MakeMessage(aiPackage.ecmd());
+    tAnswer->ParseFromString(Cipher(aiPackage.body(), miHost.GetClub().GetKeys().miKey));
+    if (GetError(*tAnswer) != 0) miRefusalTime = miHost.GetLocationMilliTime();
+  }
   miUnanswered.erase(aiPackage.ecmd());
   miUnansweredBets.erase(aiPackage.iseqno());
 }
 
+void Books::OnFrame() const {
+  if (miRefusalTime && miHost.GetLocationMilliTime() == *miRefusalTime + TELLING)
+    throw std::runtime_error("a purchase or an ante is refused, and nothing says so");
+}
+
 void Books::OnScreen(const std::string& aiName) {
+  if (aiName == "errorpag" || aiName.ends_with("gotoshoppag") || aiName.ends_with("weaktipspag"))
+    miRefusalTime.reset();
   const bool tIsFirst = aiName.find("sitdownbuy") != aiName.npos;
   if (!tIsFirst && aiName.find("popbuy") == aiName.npos) return;
   if (IsPurchaseUnderWay()) throw std::runtime_error(aiName + " opens while a purchase is under way");

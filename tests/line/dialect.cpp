@@ -26,6 +26,7 @@ constexpr Habit HABITS[] = {{"slowwallet", &Dialect::miHasSlowWallet, false},
                             {"hiddenbets", &Dialect::miHidesOwnBets, false},
                             {"silent", &Dialect::miIsSilent, false},
                             {"hiddenstandups", &Dialect::miHidesStandUps, false},
+                            {"tellshost", &Dialect::miTellsHost, false},
                             {"clock", &Dialect::miHasOwnClock, false}};
 
 }  // namespace

@@ -14,7 +14,7 @@ struct Dialect {
   // In which order it speaks.
   bool miCrosses = false;         // a push that comes with an answer goes out on its other side
   bool miSendsOldRooms = false;   // a whole room is written before a push, and sent after it
-  bool miPaysBeforeWord = false;  // approved chips lie at the stud seat before the host's word comes
+  bool miPaysBeforeWord = false;  // at stud, approved chips lie at the seat before the host's word comes
 
   // What it says.
   bool miNumbersSocket = false;  // answers over the socket, too, name their requests
@@ -22,6 +22,7 @@ struct Dialect {
   bool miHidesOwnBets = false;   // the answer to a bet has no own record
   bool miIsSilent = false;       // joining the cowboys, and the first purchase there, have no answer
   bool miHidesStandUps = false;  // that the own seat is free, only the next state of the hand tells
+  bool miTellsHost = false;      // the creator, too, gets the word on a guest's buy-in
   bool miHasOwnClock = false;    // it is not the device's
 };
 

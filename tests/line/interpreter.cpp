@@ -23,13 +23,8 @@ constexpr int QUICKEST_PURCHASE = 400, SLOWEST_PURCHASE = 20'000, WEB_TIME = 600
 constexpr int OLDEST_ROOM = 1000, LATEST_WORD = 5000;
 constexpr int LARGEST_LEAD = 3'600'000;
 
-int ErrorOf(const Message& aiMessage) {
-  const auto* tError = aiMessage.GetDescriptor()->FindFieldByName("eErrCode");
-  return tError ? aiMessage.GetReflection()->GetInt32(aiMessage, tError) : 0;
-}
-
 void KeepErrorAlone(Message& aiAnswer) {
-  const int tError = ErrorOf(aiAnswer);
+  const int tError = GetError(aiAnswer);
   aiAnswer.Clear();
   aiAnswer.GetReflection()->SetInt32(&aiAnswer, aiAnswer.GetDescriptor()->FindFieldByName("eErrCode"),
                                      tError);
@@ -41,6 +36,13 @@ void HideOwnRecord(TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRoom, std::int64_t ai
   const auto tOwn = std::ranges::find_if(
       tUsers, [=](const auto& aiUser) { return aiUser.stuserbaseinfonet().uuid() == aiUuid; });
   if (tOwn != tUsers.end()) tUsers.erase(tOwn);
+}
+
+// The seat has the approved chips, and waits for the word.
+void LetWait(TavorinCRB_pb::CrbGameRoomInfo& aiRoom, std::int64_t aiUuid) {
+  for (auto& tSeat : *aiRoom.mutable_vcrbusergameinfonet()) {
+    if (tSeat.stuserinfo().uuid() == aiUuid) tSeat.set_bwaitingbuyinconfirmation(1);
+  }
 }
 
 // At a table with seats.
@@ -109,6 +111,26 @@ void Interpreter::Say(const TavorinCommon_pb::Package& aiPackage) {
                        tCommand == Cmd_SCEnterCowBoyGameRoomRsp;
   Send(std::move(tPacket), tIsNews ? Kind::News : tBegins ? Kind::Other : Kind::Answer);
   if (tIsNews) SendWhatWaits();
+  if (miDialect.miTellsHost) TellHost(*tMessage);
+}
+
+void Interpreter::TellHost(const Message& aiNews) {
+  const auto* tNews = dynamic_cast<const TavorinCRB_pb::SCSystemCrbGameRoomMsg*>(&aiNews);
+  if (!tNews) return;
+  for (const auto& tMsg : tNews->vmsgs()) {
+    const auto& tBase = tMsg.stcrbgameroominfo().stcrbgameroombaseinfo();
+    if (tMsg.egamemessagetype() != GAME_ROOM_MESSAGE_BUYIN ||
+        tBase.stcreateuserbaseinfo().uuid() != miHost.GetUuid())
+      continue;
+    SCBuyinControlMsg tPush;
+    auto& tWord = *tPush.mutable_stbuyincontrolmsg();
+    tWord.set_ebuyincontrolmessagetypedeny(BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT);
+    *tWord.mutable_stfromuser() = tMsg.stfromuser().stuserinfo();
+    tWord.set_lactionuuid(miHost.GetUuid());
+    tWord.set_lbuystacks(tMsg.stfromuser().lremainstacks());
+    *tWord.mutable_stcrbgameroombaseinfo() = tBase;
+    Send(miHost.GetClub().Wrap(Cmd_SCBuyinControlMsg, tPush.SerializeAsString()), Kind::Other);
+  }
 }
 
 bool Interpreter::IsKeptBack(int aiCommand, const Message& aiMessage) {
@@ -116,7 +138,7 @@ bool Interpreter::IsKeptBack(int aiCommand, const Message& aiMessage) {
       (IsStandUpOf<TavorinCRB_pb::SCSystemCrbGameRoomMsg>(miHost.GetUuid(), aiMessage) ||
        IsStandUpOf<TavorinOFC_pb::SCSystemOfcGameRoomMsg>(miHost.GetUuid(), aiMessage)))
     return true;
-  if (!miDialect.miIsSilent || ErrorOf(aiMessage) != 0) return false;
+  if (!miDialect.miIsSilent || GetError(aiMessage) != 0) return false;
   return aiCommand == Cmd_SCJoinCowBoyGameRsp ||
          (aiCommand == Cmd_SCBuyChipsInCowBoyGameRoomRsp && !std::exchange(miHasBought, true));
 }
@@ -129,7 +151,10 @@ bool Interpreter::WaitsForNews(int aiCommand, const Message& aiMessage) const {
 }
 
 void Interpreter::Rephrase(Message& aiMessage) const {
-  if (miDialect.miIsTerse && ErrorOf(aiMessage) != 0) KeepErrorAlone(aiMessage);
+  if (miDialect.miIsTerse && GetError(aiMessage) != 0) KeepErrorAlone(aiMessage);
+  if (auto* tState = dynamic_cast<TavorinCRB_pb::SCCrbGameRoomStateChange*>(&aiMessage);
+      tState && miDialect.miPaysBeforeWord && !miWaiting.empty())
+    LetWait(*tState->mutable_stcrbgameroominfo(), miHost.GetUuid());
   if (auto* tBet = dynamic_cast<TavorinCowBoy_pb::SCBetInCowBoyGameRoom*>(&aiMessage);
       tBet && miDialect.miHidesOwnBets)
     HideOwnRecord(*tBet->mutable_stcowboygameroominfo(), miHost.GetUuid());

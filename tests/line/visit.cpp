@@ -80,6 +80,7 @@ class Visit : public TablePlayer {
       if (aiRequest.miCommand == Cmd_CSSetTableTheme || aiRequest.miCommand == Cmd_CSSetChattingMute)
         miChoices.emplace(aiRequest.miCommand + 1, aiRequest.miSeqNo);
       miHasGivenUp |= miKind.miGame == "cowboy" && aiRequest.miCommand == Cmd_CSStandUp;
+      miRequests.push_back(NameOfCommand(aiRequest.miCommand));
       Check([&] { miBooks.OnRequest(aiRequest); });
     };
     miHost.miAnswerFirst = [this, tClubs = miHost.miAnswerFirst](const PracticeHost::Request& aiRequest) {
@@ -110,6 +111,7 @@ class Visit : public TablePlayer {
       CompareThroughHands();
       CheckTable();
       CheckFarewell();
+      CheckIdling();
       if (!miBroken.empty()) throw std::runtime_error("");
     } catch (const std::exception& tError) {
       throw std::runtime_error(fmt::format("{}{}\nuntil the first broken rule:\n{}\nat last:\n{}", miBroken,
@@ -156,6 +158,7 @@ class Visit : public TablePlayer {
       miIsTrackerDue = true;
     }
     miProgress = tProgress;
+    Check([&] { miBooks.OnFrame(); });
     if (miKind.miGame == "stud") WatchBets();
     WatchStack();
   }
@@ -209,18 +212,19 @@ class Visit : public TablePlayer {
     if (tRoll < 3) {
       const int tLength = miDice.Roll(miDice.OneIn(4) ? 8 * SECOND : 2 * SECOND);
       miBooks.OnLoss();
-      if (miDice.OneIn(2)) {
-        miIsAsleep = true;
-        SleepFor(tLength);
-        miIsAsleep = false;
-        return;
-      }
+      if (miDice.OneIn(2)) return GoAway(tLength);
       if (miHost.miIsConnected) Disconnect();
       miReconnectTime = miNow + tLength;
     } else if (tRoll >= 60 || !(PlaceCard() || TapToPlay())) {
       TouchWidget();
     }
     Wait(miDice.OneIn(3) ? miDice.Roll(3) * PracticeTable::FRAME_MILLISECONDS : 100 + miDice.Roll(700));
+  }
+
+  void GoAway(int aiMilliseconds) {
+    miIsAsleep = true;
+    SleepFor(aiMilliseconds);
+    miIsAsleep = false;
   }
 
   // Until the refusal nobody takes this table's packets, if the other one's game is another.
@@ -422,6 +426,17 @@ class Visit : public TablePlayer {
       Wait(SECOND);
       CheckTable();
     }
+  }
+  // A good server hears nothing of a client that nobody touches. Another one hears little more.
+  void CheckIdling() {
+    if (!miHost.IsTableOpen() || IsRoomOver()) return;
+    miServer.SetBusy(true);
+    GoAway(SECOND);     // back from another app, it asks for the whole room
+    Wait(60 * SECOND);  // until that has been told, and a silent server is asked more seldom
+    miRequests.clear();
+    Wait(60 * SECOND);
+    if (miRequests.size() > 1)
+      throw std::runtime_error(fmt::format("an idle client asks {}", fmt::join(miRequests, ", ")));
   }
   bool HasRoomClosed() {
     if (miKind.miGame == "stud") return miHost.GetDealer<StudDealer>().GetBase().bclosedgame() > 0;
@@ -636,6 +651,7 @@ class Visit : public TablePlayer {
   bool miIsTrackerDue = false;
   std::size_t miPlayers = 0;
   int miWrongTime = 0;
+  std::vector<std::string> miRequests;  // by name
   bool miIsAsleep = false;
   std::int64_t miReconnectTime = 0;
   // News of a seat tells nothing of the others, whose chips may have changed with it: the next push does.

@@ -67,7 +67,10 @@ void openrequests::Add(Request aiRequest) {
   miRequests.push_back(std::move(aiRequest));
 }
 
-void openrequests::BeginTable() { miEntry = {.miOrder = TakeMoment(), .miTime = Hub::GetSteadyMilliTime()}; }
+void openrequests::BeginTable() {
+  if (G_Hub->GetGameDeskMgr().GetIsExitAllGameRoom()) miRequests.clear();
+  miEntry = {.miOrder = TakeMoment(), .miTime = Hub::GetSteadyMilliTime()};
+}
 
 // Over HTTP the number tells. The socket keeps the order, so its next answer is for the oldest request, and
 // its numbers tell nothing.

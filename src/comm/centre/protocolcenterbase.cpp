@@ -114,8 +114,7 @@ protocolcenterbase::Callback protocolcenterbase::AskAgain(const tabledesk& aiDes
 
 void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, bool aiCostsSeat) {
   aiDesk.ForgetWayOut();
-  const tableroombase& tRoom = *aiDesk.GetGameRoom();
-  const bool tIsTopUp = tRoom.GetRemainStackByUuid() > 0 && !tRoom.GetUserbInForcedBuyIn();
+  const bool tIsTopUp = !aiDesk.GetGameRoom()->LacksChips();
   const bool tIsOfLastSeat = GetOpenRequests().HasLater(Asked::Seat);
   if (!aiCostsSeat || tIsTopUp || tIsOfLastSeat) return ErrorTips(aiErrCode, &aiDesk);
   ErrorTips(aiErrCode, &aiDesk, [tRoomId = aiDesk.GetGameRoomId(), tBoughtAt = GetOpenRequests().GetOrder()] {

@@ -93,8 +93,10 @@ class protocolcenterbase {
   void PrintRsp(const google::protobuf::Message& aiMessage) const;
 
   static openrequests& GetOpenRequests() { return G_Hub->miNetMgr->miOpenRequests; }
-  // Of the request that the packet at hand answers.
-  static std::int64_t GetSeqNo() { return GetOpenRequests().GetRequest().miSeqNo; }
+  // Of the request that the packet at hand answers, which needn't say it.
+  std::int64_t GetSeqNo() const {
+    return GetOpenRequests().IsAsked() ? GetOpenRequests().GetRequest().miSeqNo : miSeqNo;
+  }
 
   // The open desk of a room; null, and a line in the log, when there is none of this kind. An answer that
   // names no room, as a refusal may do, is about that of its request.

@@ -798,13 +798,12 @@ TEST_F(CowboyOrders, ATurnWhoseAnswerWasLostIsNotMadeUpFor) {
   EXPECT_FALSE(GetCowBoyIsLandscape());
 }
 
-TEST_F(CowboyOrders, AnAnswerWithoutANumberTurnsTheTableUnlessTheTurnsOwnWasLostOrRefused) {
+TEST_F(CowboyOrders, AnswersWithoutANumberKeepTheOrderOfTheirRequests) {
   Open();
-  AskToTurn();
   AskForRoom();
-  for (int i = 0; i < 3; ++i) AnswerRoomInfo();
-  EXPECT_FALSE(GetCowBoyIsLandscape());
   AskToTurn();
+  AnswerRoomInfo();
+  EXPECT_FALSE(GetCowBoyIsLandscape());
   SCGetCowBoyGameRoomInfoByRoomIDRsp tRefusal;
   tRefusal.set_lgameroomid(Local_RoomId);
   tRefusal.set_eerrcode(10);

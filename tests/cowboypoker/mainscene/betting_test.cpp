@@ -297,6 +297,7 @@ TEST_F(CowboyScene, AnAcceptedBetStaysBetThoughItsAnswerLacksTheOwnRecord) {
 TEST_F(CowboyScene, EachAcceptedBetHasItsCoinAndALostOneNone) {
   EnterBetting();
   ClickCell(BOY);
+  Seconds(5.1f);
   AnswerRoomInfo();  // the first bet's coin goes
   ClickCell(BOY);
   const auto tSent = SentBets();
@@ -305,6 +306,7 @@ TEST_F(CowboyScene, EachAcceptedBetHasItsCoinAndALostOneNone) {
   EXPECT_EQ(Coins().size(), 1u);
 
   ClickCell(COW);
+  Seconds(5.1f);
   const std::int64_t tAsked = cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(Room());
   const auto tRoom = AnswerWithRoom<SCGetCowBoyGameRoomInfoByRoomIDRsp>();
   Bet(2, TIE, 1'00), Batch();
@@ -403,6 +405,7 @@ TEST_F(CowboyScene, JoinAndRepeatStayAwayWhileTheirAnswerIsWhateverOthersDo) {
   for (const auto& tRoomComes : tRooms) {
     NextBetting();
     ClickCell(COW);
+    Seconds(5.1f);
     tRoomComes();
     Frames(2);
     EXPECT_TRUE(Shows({"btn_repeatbet"})) << "the bet was lost";
@@ -420,6 +423,7 @@ TEST_F(CowboyScene, WhoIsAboutToLeaveBetsNoMoreUnlessARoomShowsThatHeStays) {
   EXPECT_FALSE(Shows({"btn_repeatbet"}));
   ClickCell(BOY);
   EXPECT_EQ(LastBet(), "none");
+  Seconds(5.1f);
   AnswerRoomInfo(0, cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
   ClickCell(BOY);
   EXPECT_EQ(LastBet(), "1:100");
