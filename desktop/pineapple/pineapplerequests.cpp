@@ -13,7 +13,8 @@ template <class Message, class Rsp>
 void PineappleDealer::ServePlacement(int aiCommand) {
   miClub.On<Message>(aiCommand, [=, this](const Message& aiRequest) {
     const Seat* tOwn = GetOwnSeat();
-    if (!tOwn || !IsDeciding(*tOwn) || aiRequest.lbettingid() != tOwn->lbettingid()) {
+    const bool tIsDealt = tOwn && !GetOwnHand().miDealt.empty();  // it may place before its turn
+    if (!tIsDealt || aiRequest.lbettingid() != tOwn->lbettingid()) {
       return miClub.Reply(aiCommand + 1, OfRoom<Rsp>(ERROR_CODE_TYPE_BET_TIMEOUT_FAIL));
     }
     const std::optional<Board> tAdded = ReadPlacement(aiRequest.vofcrowcardinfo());

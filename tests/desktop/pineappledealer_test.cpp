@@ -152,6 +152,15 @@ TEST(PineappleDealer, RefusesAPlacementThatIsNotOfTheDealtCards) {
   EXPECT_NE(tTable.Place({{{c[0]}, {c[1]}, {c[2], c[3], c[4]}}}), 0);
 }
 
+TEST(PineappleDealer, TakesAPlacementBeforeItsTurn) {
+  Table tTable({.miDealsByTurn = true});
+  tTable.Until([&] { return tTable.Self().eofcusergamestate() == OFC_USER_GAME_STATE_PRE_PLACING; }, true);
+  EXPECT_EQ(tTable.Place(pineapple::Place(tTable.miDealer.GetOwnHand().miBoard, tTable.GetDealt())), 0);
+  EXPECT_EQ(tTable.Self().eofcusergamestate(), OFC_USER_GAME_STATE_PLACED);
+  const int tRound = tTable.miRoom.eofcroomgamestate();
+  tTable.Until([&] { return tTable.miRoom.eofcroomgamestate() == tRound + 1; });
+}
+
 TEST(PineappleDealer, TakesOverTwoSecondsAfterTheTimeIsUpUntilTheUserIsBack) {
   Table tTable({});
   tTable.Until([&] { return tTable.IsOwnTurn(); });

@@ -5,8 +5,10 @@
 #include <numeric>
 #include <set>
 
+#include "desktop/club/cipher.h"
 #include "desktop/cowboy/cowboydealer.h"
 #include "desktop/dialogs.h"
+#include "line/answers.h"
 #include "proto/TavorinCRB.pb.h"
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinOFC.pb.h"
@@ -18,7 +20,7 @@ using namespace TavorinCmd_pb;
 
 namespace {
 
-const std::set<int> PURCHASES = {Cmd_CSBuyChipsInCowBoyGameRoom, Cmd_CSCrbBuyBuyIn, Cmd_CSOfcBuyBuyIn};
+constexpr int TELLING = 1000;  // milliseconds
 const std::set<int> WAYS_OUT = {Cmd_CSStandUp, Cmd_CSStandUpCowBoyGameRoom, Cmd_CSDismissAddonBuyin,
                                 Cmd_CSLeaveCowBoyRoom};
 // Those that must not go out again before they are answered.
@@ -59,14 +61,9 @@ std::optional<std::int64_t> FindNumber(std::string_view aiLine, std::string_view
 
 }  // namespace
 
-std::string NameOfCommand(int aiCommand) {
-  const std::string tName = Cmd_IsValid(aiCommand) ? Cmd_Name(static_cast<Cmd>(aiCommand)) : "";
-  return tName.empty() ? std::to_string(aiCommand) : tName.substr(tName.find('_') + 1);
-}
-
 bool Books::IsPurchaseUnderWay() const {
-  return std::ranges::any_of(PURCHASES,
-                             [this](int aiCommand) { return miUnanswered.contains(aiCommand + 1); });
+  return std::ranges::any_of(miUnanswered,
+                             [](const auto& aiAnswer) { return IsPurchase(aiAnswer.first - 1); });
 }
 
 // As the client knows.
@@ -79,23 +76,37 @@ bool Books::HasBought() const {
 void Books::OnRequest(const PracticeHost::Request& aiRequest) {
   if (aiRequest.miIsLost) return;
   if (WAYS_OUT.contains(aiRequest.miCommand)) CheckStandUp(aiRequest.miCommand);
-  if (PURCHASES.contains(aiRequest.miCommand)) CheckPrice(aiRequest);
+  if (IsPurchase(aiRequest.miCommand)) CheckPrice(aiRequest);
   if (aiRequest.miCommand == Cmd_CSBetInCowBoyGameRoom) CheckBet(aiRequest);
   // What was bought before went when the player left.
   if (aiRequest.miCommand == Cmd_CSJoinCowBoyGame) miUnanswered.erase(Cmd_SCBuyChipsInCowBoyGameRoomRsp);
   // Who opens the menu's top-up may buy once more.
-  const bool tIsWanted = PURCHASES.contains(aiRequest.miCommand) && miIsTopUp;
+  const bool tIsWanted = IsPurchase(aiRequest.miCommand) && miIsTopUp;
   if (SINGLE.contains(aiRequest.miCommand) && !tIsWanted &&
       !miUnanswered.try_emplace(aiRequest.miCommand + 1, miHost.GetLocationMilliTime()).second)
     throw std::runtime_error(NameOfCommand(aiRequest.miCommand) + " goes out again before it is answered");
 }
 
 void Books::OnPacket(const TavorinCommon_pb::Package& aiPackage) {
+  const int tRequest = aiPackage.ecmd() - 1;
+  const bool tIsOfMoney = IsPurchase(tRequest) || tRequest == Cmd_CSCrbGameAction;
+  if (tIsOfMoney && miUnanswered.contains(aiPackage.ecmd()) && miHost.IsTableOpen()) {
+    const std::unique_ptr<google::protobuf::Message> tAnswer = MakeMessage(aiPackage.ecmd());
+    tAnswer->ParseFromString(Cipher(aiPackage.body(), miHost.GetClub().GetKeys().miKey));
+    if (GetError(*tAnswer) != 0) miRefusalTime = miHost.GetLocationMilliTime();
+  }
   miUnanswered.erase(aiPackage.ecmd());
   miUnansweredBets.erase(aiPackage.iseqno());
 }
 
+void Books::OnFrame() const {
+  if (miRefusalTime && miHost.GetLocationMilliTime() == *miRefusalTime + TELLING)
+    throw std::runtime_error("a purchase or an ante is refused, and nothing says so");
+}
+
 void Books::OnScreen(const std::string& aiName) {
+  if (aiName == "errorpag" || aiName.ends_with("gotoshoppag") || aiName.ends_with("weaktipspag"))
+    miRefusalTime.reset();
   const bool tIsFirst = aiName.find("sitdownbuy") != aiName.npos;
   if (!tIsFirst && aiName.find("popbuy") == aiName.npos) return;
   if (IsPurchaseUnderWay()) throw std::runtime_error(aiName + " opens while a purchase is under way");

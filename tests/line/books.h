@@ -1,5 +1,6 @@
 // What must hold of every request and answer on the line: nothing is asked for twice, a purchase is what the
-// player tapped, it is never followed by a stand-up that nobody tapped, and a win is the dealer's.
+// player tapped, it is never followed by a stand-up that nobody tapped, a refusal is told, and a win is the
+// dealer's.
 #pragma once
 
 #include <cstdint>
@@ -13,8 +14,6 @@
 
 namespace tableclient {
 
-std::string NameOfCommand(int aiCommand);  // "CSCrbBuyBuyIn"
-
 class Books {
  public:
   explicit Books(PracticeHost& aiHost) : miHost(aiHost) {}
@@ -25,11 +24,13 @@ class Books {
   void OnScreen(const std::string& aiName);
   void OnLog(std::string_view aiLine);
   void OnTouch();  // a finger is about to lift
+  void OnFrame() const;
 
   // The client knows no more than we do of what was under way.
   void OnLoss() {
     miUnanswered.clear();
     miUnansweredBets.clear();
+    miRefusalTime.reset();
   }
 
  private:
@@ -41,11 +42,12 @@ class Books {
   void CheckWin(std::int64_t aiHandId, std::int64_t aiWin) const;
 
   PracticeHost& miHost;
-  std::map<int, std::int64_t> miUnanswered;  // since when, by the answer's command
-  std::set<std::int64_t> miUnansweredBets;   // by sequence number
-  std::optional<double> miPrice;             // that the open dialog showed when it was last touched
-  bool miIsTopUp = false;                    // that dialog is the menu's
-  std::int64_t miLeaveTime = 0;              // when the menu's row for it was last tapped
+  std::map<int, std::int64_t> miUnanswered;   // since when, by the answer's command
+  std::set<std::int64_t> miUnansweredBets;    // by sequence number
+  std::optional<std::int64_t> miRefusalTime;  // of a purchase or an ante, which the player hasn't read yet
+  std::optional<double> miPrice;              // that the open dialog showed when it was last touched
+  bool miIsTopUp = false;                     // that dialog is the menu's
+  std::int64_t miLeaveTime = 0;               // when the menu's row for it was last tapped
 };
 
 }  // namespace tableclient

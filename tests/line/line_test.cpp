@@ -2,6 +2,7 @@
 // the line has healed the table shows what a new one shows. The long run:
 //   SECONDS=600 test_line
 // One visit alone: SEED=N KIND=studleague test_line. The long run takes several kinds: KIND=stud,studleague
+// The seed draws the server's dialect (line/dialect.h) too, or DIALECT=terse,slowweb names its habits.
 #include <algorithm>
 #include <cctype>
 #include <cstdio>
@@ -15,6 +16,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include "line/dialect.h"
 #include "line/scenetext.h"
 #include "line/visit.h"
 #include "stage/files.h"
@@ -133,7 +135,7 @@ TEST(BadLine, LeavesNoTrace) {
   std::ranges::stable_sort(tByTimes, std::greater(), &Finding::miTimes);
   for (const auto& [tGist, tJob, tReport, tTimes] : tByTimes) {
     ADD_FAILURE() << tTimes << " times, first with SEED=" << tJob.miSeed << " KIND=" << tJob.miKind->miName
-                  << " test_line\n"
+                  << " DIALECT=" << NameOf(DrawDialect(tJob.miSeed)) << " test_line\n"
                   << tGist << "\n\n"
                   << tReport;
   }

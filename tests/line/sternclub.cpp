@@ -5,7 +5,6 @@
 #include <map>
 #include <memory>
 #include <set>
-#include <string_view>
 
 #include <google/protobuf/descriptor.h>
 #include <google/protobuf/message.h>
@@ -13,7 +12,7 @@
 #include "desktop/cowboy/cowboydealer.h"
 #include "desktop/pineapple/pineappledealer.h"
 #include "desktop/stud/studdealer.h"
-#include "line/books.h"
+#include "line/answers.h"
 #include "proto/TavorinCmd.pb.h"
 
 namespace tableclient {
@@ -43,19 +42,6 @@ const std::set<int> NEVER_REFUSED = {Cmd_CSSetTableTheme,
                                      Cmd_CSGetCrbGameRoomInfoByRoomId,
                                      Cmd_CSGetOfcGameRoomInfoByRoomId,
                                      Cmd_CSGetCowBoyGameRoomInfoByRoomID};
-
-std::unique_ptr<Message> MakeAnswer(int aiCommand) {
-  for (const char* tSchema :
-       {"Tavorin", "TavorinCRB", "TavorinOFC", "TavorinCowBoy", "TavorinHttp", "TavorinHttpBillCRB",
-        "TavorinHttpBillOFC", "TavorinHttpBillCowBoy", "TavorinHttpClub", "TavorinHttpUser"}) {
-    const auto* tType = google::protobuf::DescriptorPool::generated_pool()->FindMessageTypeByName(
-        std::string(tSchema) + "_pb." + NameOfCommand(aiCommand));
-    if (tType)
-      return std::unique_ptr<Message>(
-          google::protobuf::MessageFactory::generated_factory()->GetPrototype(tType)->New());
-  }
-  return nullptr;
-}
 
 const FieldDescriptor* FindField(const Message& aiMessage, const auto& aiIsIt) {
   for (int tAt = 0; tAt < aiMessage.GetDescriptor()->field_count(); ++tAt) {
@@ -132,7 +118,7 @@ std::optional<std::string> SternClub::Refuse(const PracticeHost::Request& aiRequ
   if (!tIsElsewhere &&
       (!miIsStern || NEVER_REFUSED.contains(aiRequest.miCommand) || !miDice.OneIn(ONE_REFUSED_OF)))
     return {};
-  const std::unique_ptr<Message> tAnswer = MakeAnswer(aiRequest.miCommand + 1);
+  const std::unique_ptr<Message> tAnswer = MakeMessage(aiRequest.miCommand + 1);
   if (!tAnswer) return {};
   const auto& tFields = *tAnswer->GetReflection();
   const FieldDescriptor* tError = tAnswer->GetDescriptor()->FindFieldByName("eErrCode");

@@ -16,7 +16,9 @@
 #include "desktop/pineapple/seatview.h"
 #include "desktop/stud/studdealer.h"
 #include "gameglobal.h"
+#include "line/answers.h"
 #include "line/books.h"
+#include "line/interpreter.h"
 #include "line/scenetext.h"
 #include "line/sternclub.h"
 #include "net/send.h"
@@ -68,7 +70,8 @@ class Visit : public TablePlayer {
   Visit(const KindOfTable& aiKind, std::uint32_t aiSeed)
       : TablePlayer(aiKind, aiSeed, MakeRoom, DIARY_LINES),
         miBooks(miHost),
-        miClub(miHost, aiKind.miGame, aiSeed) {
+        miClub(miHost, aiKind.miGame, aiSeed),
+        miServer(miHost, DrawDialect(aiSeed), aiSeed) {
     miHost.miLine.emplace(aiSeed);
     if (miDice.OneIn(4)) miHost.miLine->Heal();  // then only the club is difficult
     miHost.miOnRequest = [this](const PracticeHost::Request& aiRequest) {
@@ -77,6 +80,7 @@ class Visit : public TablePlayer {
       if (aiRequest.miCommand == Cmd_CSSetTableTheme || aiRequest.miCommand == Cmd_CSSetChattingMute)
         miChoices.emplace(aiRequest.miCommand + 1, aiRequest.miSeqNo);
       miHasGivenUp |= miKind.miGame == "cowboy" && aiRequest.miCommand == Cmd_CSStandUp;
+      miRequests.push_back(NameOfCommand(aiRequest.miCommand));
       Check([&] { miBooks.OnRequest(aiRequest); });
     };
     miHost.miAnswerFirst = [this, tClubs = miHost.miAnswerFirst](const PracticeHost::Request& aiRequest) {
@@ -99,6 +103,7 @@ class Visit : public TablePlayer {
 
   void Run() {
     try {
+      if (miHost.miClockLead != 0) miTable.OpenAnew(G_LANGUAGE_ENGLISH);  // it was opened by another clock
       Wait(1000);
       const std::int64_t tEnd = miNow + (20 + miDice.Roll(60)) * SECOND;
       while (miNow < tEnd) Act();
@@ -106,6 +111,7 @@ class Visit : public TablePlayer {
       CompareThroughHands();
       CheckTable();
       CheckFarewell();
+      CheckIdling();
       if (!miBroken.empty()) throw std::runtime_error("");
     } catch (const std::exception& tError) {
       throw std::runtime_error(fmt::format("{}{}\nuntil the first broken rule:\n{}\nat last:\n{}", miBroken,
@@ -152,6 +158,7 @@ class Visit : public TablePlayer {
       miIsTrackerDue = true;
     }
     miProgress = tProgress;
+    Check([&] { miBooks.OnFrame(); });
     if (miKind.miGame == "stud") WatchBets();
     WatchStack();
   }
@@ -206,12 +213,7 @@ class Visit : public TablePlayer {
     if (tRoll < 3) {
       const int tLength = miDice.Roll(miDice.OneIn(4) ? 8 * SECOND : 2 * SECOND);
       miBooks.OnLoss();
-      if (miDice.OneIn(2)) {
-        miIsAsleep = true;
-        SleepFor(tLength);
-        miIsAsleep = false;
-        return;
-      }
+      if (miDice.OneIn(2)) return GoAway(tLength);
       if (miHost.miIsConnected) Disconnect();
       miReconnectTime = miNow + tLength;
     } else if (tRoll >= 60 || !(PlaceCard() || TapToPlay())) {
@@ -228,6 +230,12 @@ class Visit : public TablePlayer {
     Note(fmt::format("the view becomes one of {} x {}", tView.width, tView.height));
     miTable.miStage.setFrameSize(tWidth > tHeight ? stage::Size{tView.height, tView.width} : tView);
     Wait(miDice.Roll(400));
+  }
+
+  void GoAway(int aiMilliseconds) {
+    miIsAsleep = true;
+    SleepFor(aiMilliseconds);
+    miIsAsleep = false;
   }
 
   // Until the refusal nobody takes this table's packets, if the other one's game is another.
@@ -271,6 +279,7 @@ class Visit : public TablePlayer {
     Note("THE LINE HEALS");
     miHost.miLine->Heal();
     miClub.Relent();
+    miServer.SetBusy(false);
     LetGo();
     if (!miHost.miIsConnected) Reconnect();
     miHost.GetDealer().Pause(false);
@@ -285,7 +294,7 @@ class Visit : public TablePlayer {
   // Before the next push of the room puts right what is wrong. The dialogs that are open don't count.
   void CompareAtOnce() {
     Wait(PracticeTable::FRAME_MILLISECONDS);  // only then does the client hear that the connection is back
-    for (int tLeft = 7 * SECOND; tLeft > 0 && IsAnythingUnderWay();
+    for (int tLeft = 25 * SECOND; tLeft > 0 && IsAnythingUnderWay();
          tLeft -= PracticeTable::FRAME_MILLISECONDS)
       Wait(PracticeTable::FRAME_MILLISECONDS);
     ChooseAgain();
@@ -340,7 +349,7 @@ class Visit : public TablePlayer {
     }
   }
   bool IsAnythingUnderWay() const {
-    return !miHost.miLine->IsEmpty() || IsCatchingUp() || IsUnanswered(Asked::Room) ||
+    return !miHost.miLine->IsEmpty() || miHost.IsThinking() || IsCatchingUp() || IsUnanswered(Asked::Room) ||
            IsUnanswered(Asked::Seat) || IsUnanswered(Asked::Purchase) || IsUnanswered(Asked::StandUp) ||
            IsUnanswered(Asked::Bet) || IsUnanswered(Asked::Decision) || IsWaitShown();
   }
@@ -428,6 +437,17 @@ class Visit : public TablePlayer {
       Wait(SECOND);
       CheckTable();
     }
+  }
+  // A good server hears nothing of a client that nobody touches. Another one hears little more.
+  void CheckIdling() {
+    if (!miHost.IsTableOpen() || IsRoomOver()) return;
+    miServer.SetBusy(true);
+    GoAway(SECOND);     // back from another app, it asks for the whole room
+    Wait(60 * SECOND);  // until that has been told, and a silent server is asked more seldom
+    miRequests.clear();
+    Wait(60 * SECOND);
+    if (miRequests.size() > 1)
+      throw std::runtime_error(fmt::format("an idle client asks {}", fmt::join(miRequests, ", ")));
   }
   bool HasRoomClosed() {
     if (miKind.miGame == "stud") return miHost.GetDealer<StudDealer>().GetBase().bclosedgame() > 0;
@@ -627,6 +647,7 @@ class Visit : public TablePlayer {
 
   Books miBooks;
   SternClub miClub;
+  Interpreter miServer;
   std::string miBroken;
   std::vector<std::string> miWayThere;  // the diary's end when a rule was first broken
   int miStateTime = 0;
@@ -641,6 +662,7 @@ class Visit : public TablePlayer {
   bool miIsTrackerDue = false;
   std::size_t miPlayers = 0;
   int miWrongTime = 0;
+  std::vector<std::string> miRequests;  // by name
   bool miIsAsleep = false;
   std::int64_t miReconnectTime = 0;
   // News of a seat tells nothing of the others, whose chips may have changed with it: the next push does.

@@ -13,6 +13,8 @@ namespace tableclient {
 
 class BadLine {
  public:
+  static constexpr std::int64_t FIRST_SOCKET_NUMBER = 1'000'000'000;  // those of HTTP lie below it
+
   explicit BadLine(std::uint32_t aiSeed) : miDice(aiSeed) {}
 
   // Takes what the club gives, and hands over what is due.
@@ -32,10 +34,11 @@ class BadLine {
  private:
   static constexpr int SLOWEST = 2000;  // milliseconds
 
-  // Only an HTTP answer has a sequence number, and only it may overtake others.
+  // Only an HTTP answer may overtake others.
   void Take(std::string aiPacket, std::int64_t aiClock) {
     TavorinCommon_pb::Package tPackage;
-    const bool tIsHttp = tPackage.ParseFromString(aiPacket) && tPackage.iseqno() > 0;
+    const bool tIsHttp = tPackage.ParseFromString(aiPacket) && tPackage.iseqno() > 0 &&
+                         tPackage.iseqno() < FIRST_SOCKET_NUMBER;
     const int tTimes = !miIsHealed && miDice.OneIn(15) ? 2 : 1;
     for (int tLeft = tTimes; tLeft > 0; --tLeft) {
       const std::int64_t tTime = aiClock + GetDelay(tIsHttp);

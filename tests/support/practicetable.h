@@ -45,6 +45,14 @@ class PracticeHost : public DesktopHost {
   // A packet that answers in the dealer's place, who then doesn't hear of the request; or none.
   std::function<std::optional<std::string>(const Request&)> miAnswerFirst;
 
+  // Another server than the practice club: how many milliseconds it thinks before it does what is asked, and
+  // how it says what the club says.
+  std::function<int(const Request&)> miThink;
+  std::function<std::vector<std::string>(std::vector<std::string>)> miTranslate;
+  bool IsThinking() const { return !miLateRequests.empty(); }
+  bool miNumbersSocket = false;  // the answers over the socket, too, name their requests
+  std::int64_t miClockLead = 0;  // by which the server's clock is ahead of the device's
+
   // What the dealer says and the client asks while there is no connection is lost.
   bool miIsConnected = true;
   std::optional<BadLine> miLine;  // none: packets come at once
@@ -55,6 +63,8 @@ class PracticeHost : public DesktopHost {
 
   void Proceed(std::int64_t aiClock) {
     miNow = aiClock;
+    while (!miLateRequests.empty() && miLateRequests.begin()->first <= miNow)
+      miLateRequests.extract(miLateRequests.begin()).mapped()();
     if (!miIsConnected) {
       GetClub().Update(aiClock);
       return LoseAll();
@@ -75,7 +85,12 @@ class PracticeHost : public DesktopHost {
     Call("Requestscrphandler", {GetClub().Wrap(aiCommand, aiMessage.SerializeAsString())});
   }
 
-  std::int64_t GetLocationMilliTime() override { return miNow; }
+  std::int64_t GetLocationMilliTime() override { return miNow - miClockLead; }
+  HostRecord GetChatData() override {
+    HostRecord tData = DesktopHost::GetChatData();
+    tData["timeDifference"] = std::to_string(miClockLead);
+    return tData;
+  }
   std::int64_t SendPacket(int aiCommand, const std::string& aiBytes) override {
     return Watch(aiCommand, aiBytes, miIsConnected ? DesktopHost::SendPacket(aiCommand, aiBytes) : 0);
   }
@@ -94,12 +109,14 @@ class PracticeHost : public DesktopHost {
 
  protected:
   void Ask(int aiCommand, const std::string& aiBytes, std::int64_t aiSeqNo) override {
-    auto tAnswer = miAnswerFirst ? miAnswerFirst({aiCommand, aiBytes, aiSeqNo, false}) : std::nullopt;
-    if (!tAnswer) return DesktopHost::Ask(aiCommand, aiBytes, aiSeqNo);
-    miFirstAnswers.push_back(std::move(*tAnswer));
+    if (aiSeqNo == 0 && miNumbersSocket) aiSeqNo = BadLine::FIRST_SOCKET_NUMBER + miSocketRequests++;
+    const int tDelay = miThink ? miThink({aiCommand, aiBytes, aiSeqNo, false}) : 0;
+    if (tDelay == 0) return Do(aiCommand, aiBytes, aiSeqNo);
+    miLateRequests.emplace(miNow + tDelay, [=, this] { Do(aiCommand, aiBytes, aiSeqNo); });
   }
   std::vector<std::string> Carry(std::vector<std::string> aiPackets) override {
     std::ranges::move(std::exchange(miFirstAnswers, {}), std::back_inserter(aiPackets));
+    if (miTranslate) aiPackets = miTranslate(std::move(aiPackets));
     if (miLine) aiPackets = miLine->Carry(std::move(aiPackets), miNow);
     for (const std::string& tPacket : aiPackets) {
       TavorinCommon_pb::Package tPackage;
@@ -109,6 +126,11 @@ class PracticeHost : public DesktopHost {
   }
 
  private:
+  void Do(int aiCommand, const std::string& aiBytes, std::int64_t aiSeqNo) {
+    auto tAnswer = miAnswerFirst ? miAnswerFirst({aiCommand, aiBytes, aiSeqNo, false}) : std::nullopt;
+    if (!tAnswer) return DesktopHost::Ask(aiCommand, aiBytes, aiSeqNo);
+    miFirstAnswers.push_back(std::move(*tAnswer));
+  }
   std::int64_t Watch(int aiCommand, const std::string& aiBytes, std::int64_t aiSeqNo) {
     if (miOnRequest) miOnRequest({aiCommand, aiBytes, aiSeqNo, !miIsConnected});
     return aiSeqNo;
@@ -116,6 +138,8 @@ class PracticeHost : public DesktopHost {
 
   std::map<std::string, HostHandler> miHandlers;
   std::vector<std::string> miFirstAnswers;
+  std::multimap<std::int64_t, std::function<void()>> miLateRequests;  // by when the club hears of them
+  std::int64_t miSocketRequests = 0;
   std::int64_t miNow = 0;
 };
 

@@ -6,6 +6,8 @@
 #include <cmath>
 
 #include "comm/buyin/buytexts.h"
+#include "hub.h"
+#include "net/protocolcenter.h"
 #include "numbertexts.h"
 #include "stage/controls.h"
 #include "stage/stage.h"
@@ -148,7 +150,7 @@ void buybasepag::RefreshLeagueCoin(const EventData& aiData) {
   const bool tIsOfChosenClub = !tCredit || tCredit->miClubId == GetClubId();
   RefreshOverTips(tIsOfChosenClub);
   if (!tIsOfChosenClub) return;
-  if (tCredit && tCredit->miMoment >= miPushedAt) miCredit = *tCredit;
+  if (tCredit && tCredit->miIsNews) miCredit = *tCredit;
   UpdatePag(miBalance.miOnAnswer);
 }
 
@@ -161,7 +163,7 @@ void buybasepag::RefreshOverTips(bool aiIsShown) {
 }
 
 void buybasepag::PushRefreshCoinInfo(const EventData&) {
-  miPushedAt = TakeMoment();
+  G_Hub->miNetMgr->miOpenRequests.Settle(Asked::Balance);
   if (miClubs && !GetClubId()) return;
   miCredit.reset();
   UpdatePag(miBalance.miOnPush);

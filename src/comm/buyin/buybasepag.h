@@ -53,7 +53,6 @@ class buybasepag : public tablepag {
   void PushRefreshCoinInfo(const EventData& aiData);
 
   std::optional<LeagueCredit> miCredit;
-  tableroombase::Moment miPushedAt = 0;  // since when the host knows of a change
 };
 
 }  // namespace tableclient

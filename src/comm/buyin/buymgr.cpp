@@ -2,10 +2,15 @@
 #include "comm/buyin/buymgr.h"
 
 #include "comm/desk/tabledesk.h"
+#include "hub.h"
+#include "net/protocolcenter.h"
 
 namespace tableclient {
 
 namespace {
+constexpr std::int64_t Local_UsualPurchase = 1000;  // milliseconds
+constexpr int Local_IsBeingHandled = 132;           // the error that says so
+
 constexpr const char* Local_MutexPagList[] = {
     "buypag",         "buyunionpag",           "sitdownbuypag",  "sitdownbuyunionpag", "popbuypag",
     "popbuyunionpag", "sitdownbuyplatformpag", "buyplatformpag", "popbuyplatformpag"};
@@ -23,13 +28,23 @@ void buymgr::OnOpenBuyPag(const EventData& aiData) {
   tableroombase& tRoom = *miGameDesk.GetGameRoom();
   const std::string tChosen = ChoosePag(tOpen->mibuyType);
   const tableroombase::Moment tAskedAt = tOpen->miMoment.value_or(TakeMoment());
-  if (!tChosen.empty() && !tRoom.IsBuyinDue(tOpen->mibuyType, tAskedAt)) return;
+  if (!tChosen.empty() && !tRoom.IsBuyinDue(tOpen->mibuyType, tAskedAt)) return TellOfPurchase();
   MutexPag(tChosen);
   miQueuedPag = tChosen;
-  // A refusal is still to come from the one that sent the purchase.
-  if (tOpen->mibuyType != BUY_TYPE_CLOSE_ALL && !IsUnanswered(Asked::Purchase)) tRoom.SetBuywayPag(tChosen);
+  if (tOpen->mibuyType != BUY_TYPE_CLOSE_ALL) tRoom.SetBuywayPag(tChosen);
   if (tChosen.empty()) return;
   miGameDesk.GetEventMgr().NextDispatch({miGameDesk.GameEvent(GAME_MSG_POPUP_PAG), tChosen});
+}
+
+void buymgr::TellOfPurchase() const {
+  const auto* tPurchase = G_Hub->miNetMgr->miOpenRequests.GetLast(Asked::Purchase);
+  if (!IsUnanswered(Asked::Purchase) || Hub::GetSteadyMilliTime() - tPurchase->miTime < Local_UsualPurchase)
+    return;
+  const ThemeTables& tTables = miGameDesk.GetThemeTables();
+  miGameDesk.GetEventMgr().NextDispatch({miGameDesk.GameEvent(GAME_MSG_POPUP_PAG),
+                                         miGameDesk.PagName("weaktipspag"),
+                                         WeakTips{tTables.Text("ERROR_TEXT_TYPE_ENUM", Local_IsBeingHandled),
+                                                  tTables.Text("USER_STATE_IMAGE", "WEAK_TIPS_WARNING_ICON")}});
 }
 
 void buymgr::OnPopupPag(Event& aiEvent) {

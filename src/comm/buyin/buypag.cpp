@@ -3,6 +3,7 @@
 
 #include "comm/buyin/buytexts.h"
 #include "comm/buyin/gotoshoppag.h"
+#include "comm/centre/openrequests.h"
 #include "comm/room/amount.h"
 
 namespace tableclient {
@@ -128,10 +129,7 @@ void buypag::OnBuyButton() {
   NextPopupPag(miGameDesk.PagName("gotoshoppag"), ShopPrompt{tNeed, tOpenAgain});
 }
 
-void buypag::BuyIn() const {
-  miGameRoom.SetPurchaseClub(GetPayingClub());
-  miSale->Buy({miBuyinNum, GetPayingClub()});
-}
+void buypag::BuyIn() const { miSale->Buy({miBuyinNum, GetPayingClub()}); }
 
 void buypag::OnCloseButton() {
   CloseSelf();

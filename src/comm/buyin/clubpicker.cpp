@@ -50,7 +50,7 @@ void clubpicker::InitChooseClubData(std::optional<std::int64_t> aiWanted) {
     miRows.push_back({tClub.lclubid(), !miRule.miHeedsPermits || tClub.icowboypermit() == 1, tRow});
   }
   miList.setItems(std::move(tItems));  // all at once, so that the list stays where it was scrolled to
-  if (const std::int64_t tClub = tRoom.GetBoundClub(); tClub > 0) return LockTo(tClub);
+  if (const std::int64_t tClub = tRoom.GetBuyinClubID(); tClub > 0) return LockTo(tClub);
   miChosen = Find(aiWanted);
   if (!miChosen || !miChosen->miIsPermitted) {
     miChosen = ChooseUnasked();

@@ -2,6 +2,7 @@
 #include "comm/centre/openrequests.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "comm/desk/gamedeskmgr.h"
 #include "comm/desk/tabledesk.h"
@@ -17,7 +18,7 @@ namespace tableclient {
 namespace {
 
 constexpr std::size_t Local_MostRequests = 200;
-constexpr std::int64_t Local_LongestAnswerWait = 5000;  // milliseconds
+constexpr std::int64_t Local_LongestPurchase = 30'000;  // milliseconds
 constexpr std::int64_t Local_LongestReconnect = 2000;
 
 Asked KindOf(int aiCommand) {
@@ -33,222 +34,190 @@ Asked KindOf(int aiCommand) {
     case Cmd_CSOfcBuyBuyIn:
     case Cmd_CSBuyChipsInCowBoyGameRoom: return Asked::Purchase;
     case Cmd_CSStandUp:
-    case Cmd_CSDismissAddonBuyin:  // has no answer: a push tells, or a room
     case Cmd_CSStandUpCowBoyGameRoom: return Asked::StandUp;
+    case Cmd_CSDismissAddonBuyin: return Asked::GiveUp;
     case Cmd_CSBetInCowBoyGameRoom: return Asked::Bet;
     case Cmd_CSCrbGameAction:
     case Cmd_CSPlaceCards:
     case Cmd_CSAutoPlaceCards: return Asked::Decision;
     case Cmd_CSUseDelayItem:
     case Cmd_CSOfcUseDelayItem: return Asked::Time;
+    case Cmd_CSGetCrbBillInfoByBillID:
+    case Cmd_CSGetOfcBillInfoByBillID: return Asked::Bill;
+    case Cmd_CSGetUserLeagueCreditInfo: return Asked::Balance;
+    case Cmd_CSRemarkUserNickName: return Asked::Notes;
+    case Cmd_CSSetChattingMute: return Asked::Mute;
     case Cmd_CSCallBank:
     case Cmd_CSCancelCallBank: return Asked::Queue;
     default: return Asked::Other;
   }
 }
 
-// Whether a whole room tells what came of it.
-bool IsInRoom(Asked aiKind) { return aiKind != Asked::Queue && aiKind != Asked::Other; }
-
-// 0: of none. What a server names as a command can be any number.
-int RequestOf(const TavorinCommon_pb::Package& aiAnswer) {
-  return aiAnswer.ecmd() > 0 ? aiAnswer.ecmd() - 1 : 0;
-}
+// Whether a whole room tells what came of it, and the client misses the answer.
+bool IsInRoom(Asked aiKind) { return aiKind < Asked::Bill && aiKind != Asked::GiveUp; }
 
 }  // namespace
 
-void openrequests::Add(int aiCommand, std::int64_t aiSeqNo, std::string aiBytes) {
+void openrequests::Add(Request aiRequest) {
   if (miRequests.size() >= Local_MostRequests) miRequests.pop_front();
-  miRequests.push_back({aiCommand, aiSeqNo, ++miLastOrder, G_Hub->GetGameDeskMgr().GetCurGameRoomId(),
-                        Hub::GetSteadyMilliTime(), std::move(aiBytes)});
+  aiRequest.miKind = KindOf(aiRequest.miCommand);
+  aiRequest.miOrder = TakeMoment();
+  aiRequest.miTime = Hub::GetSteadyMilliTime();
+  aiRequest.miRoomId = G_Hub->GetGameDeskMgr().GetCurGameRoomId();
+  miRequests.push_back(std::move(aiRequest));
 }
 
-void openrequests::Request::Lose() {
-  if (miState == State::Open) miState = State::Lost;
-  if (miState == State::Foreseen) miState = State::Shown;
+void openrequests::BeginTable() {
+  if (G_Hub->GetGameDeskMgr().GetIsExitAllGameRoom()) miRequests.clear();
+  miEntry = {.miOrder = TakeMoment(), .miTime = Hub::GetSteadyMilliTime()};
 }
 
-bool openrequests::Request::IsAwaited() const {
-  return miSeqNo != 0 && miState != State::Answered && miState != State::Foreseen &&
-         miTime > Hub::GetSteadyMilliTime() - Local_LongestAnswerWait;
+// Over HTTP the number tells. The socket keeps the order, so its next answer is for the oldest request, and
+// its numbers tell nothing.
+openrequests::Request* openrequests::Find(const TavorinCommon_pb::Package& aiAnswer) {
+  Request* tOldest = nullptr;
+  Request* tLast = nullptr;
+  for (auto tAt = miRequests.rbegin(); tAt != miRequests.rend(); ++tAt) {
+    if (aiAnswer.ecmd() <= 0 || tAt->miCommand != aiAnswer.ecmd() - 1) continue;
+    if (tAt->miSeqNo != 0 && tAt->miSeqNo == aiAnswer.iseqno()) return &*tAt;
+    if (tAt->miSeqNo != 0 && aiAnswer.iseqno() != 0) continue;
+    if (!tAt->miIsAnswered) tOldest = &*tAt;
+    if (!tLast) tLast = &*tAt;
+  }
+  return tOldest ? tOldest : tLast;  // none is left: the last answer has come once more
 }
 
-void openrequests::Request::Foresee() {
-  miState = miState == State::Open || IsAwaited() ? State::Foreseen : State::Shown;
+void openrequests::Answer(const TavorinCommon_pb::Package& aiPackage, bool aiIsTaken) {
+  miIsLikeLast = std::exchange(miLastBodies[aiPackage.ecmd()], aiPackage.body()) == aiPackage.body();
+  Request* tRequest = Find(aiPackage);
+  miRequest = tRequest ? *tRequest : miEntry;
+  if (!tRequest) return;
+  tRequest->miIsAnswered = true;
+  if (!aiIsTaken) return;
+  tRequest->miIsOpen = false;
+  const bool tIsInTime = tRequest->miTime > Hub::GetSteadyMilliTime() - LONGEST_ANSWER;
+  if (tIsInTime && !IsRoomNeeded()) miPatience = LONGEST_ANSWER;
+}
+
+// How long after it a room may have been written, and still not show what came of it.
+std::int64_t openrequests::GetLongest(const Request& aiRequest) const {
+  if (aiRequest.miKind == Asked::Purchase) return Local_LongestPurchase;
+  return aiRequest.miSeqNo != 0 || miIsLikeLast ? LONGEST_ANSWER : 0;
+}
+
+void openrequests::TakeRoom() {
+  for (Request& tRequest : miRequests) {
+    const bool tIsShown = tRequest.miOrder <= miRequest.miOrder &&
+                          miRequest.miTime - tRequest.miTime >= GetLongest(tRequest);
+    if (tIsShown || tRequest.miKind == Asked::Room) tRequest.miIsOpen = false;
+  }
+}
+
+void openrequests::Settle(Asked aiWhat) {
+  for (Request& tRequest : miRequests) {
+    if (tRequest.miKind == aiWhat) tRequest.miIsOpen = false;
+  }
 }
 
 // A room that was asked for a moment ago may still come, over the new connection, and so may the answers to
-// what went out after it. It must not pass for the one that is asked for now, in which all of that shows.
+// what went out after it.
 void openrequests::Lose() {
   const std::int64_t tReconnect = Hub::GetSteadyMilliTime() - Local_LongestReconnect;
-  bool tMayCome = false;
   for (Request& tRequest : miRequests) {
-    tMayCome |=
-        KindOf(tRequest.miCommand) == Asked::Room && tRequest.IsToCome() && tRequest.miTime > tReconnect;
-    if (tRequest.miSeqNo == 0 && !tMayCome) tRequest.Lose();
+    if (tRequest.miKind == Asked::Room && !tRequest.miIsAnswered && tRequest.miTime > tReconnect)
+      break;
+    if (tRequest.miSeqNo == 0) tRequest.miIsAnswered = true;
+  }
+  miPatience = LONGEST_ANSWER;
+}
+
+// Whichever message has brought them.
+void openrequests::ReadSeat(const tableroombase& aiRoom) {
+  if (!aiRoom.GetUserbInForcedBuyIn()) Settle(Asked::GiveUp);
+  if (!Has(Asked::Purchase) || !(aiRoom.GetIsWaitingBuyinConfirmation() ||
+                                 GetLast(Asked::Purchase)->IsIn(aiRoom.GetRemainStackByUuid())))
+    return;
+  Settle(Asked::Purchase);
+  NotePurchase();
+}
+
+// What no room shows isn't waited for any longer, nor the answer to what is known.
+void openrequests::Forget(std::int64_t aiUntil) {
+  for (Request& tRequest : miRequests) {
+    if (tRequest.miTime > aiUntil) return;
+    if (tRequest.miKind > Asked::Bill) tRequest.miIsOpen = false;
+    if (!tRequest.miIsOpen) tRequest.miIsAnswered = true;
   }
 }
 
 void openrequests::Update() {
-  GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
+  const GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
   if (tDesks.GetIsExitAllGameRoom() && !G_Hub->GetAwaitedTable()) return miRequests.clear();
-  if (G_Hub->GamegLobal->GetIsOverGmaeState()) {
-    // Nothing else tells the player that the table has closed.
-    const auto* tDesk = dynamic_cast<tabledesk*>(tDesks.GetGameDesk(tDesks.GetCurGameRoomId()));
-    if (tDesk && IsBillOverdue()) tDesk->GetRequests().AskForFinalBill();
-    return;
-  }
-  const std::int64_t tOldest = Hub::GetSteadyMilliTime() - Local_LongestAnswerWait;
-  bool tIsOverdue = false;
-  for (Request& tRequest : miRequests) {
-    const Asked tKind = KindOf(tRequest.miCommand);
-    const bool tIsRecent = tRequest.miTime > tOldest;
-    // It will show what came of the others, or the server has refused it just now.
-    if (tIsRecent && tKind == Asked::Room) return;
-    if (tIsRecent || !IsInRoom(tKind)) continue;
-    if (tRequest.miState == State::Foreseen) tRequest.miState = State::Shown;
-    if (!tRequest.IsUnanswered()) continue;
-    tIsOverdue = true;
-    if (tKind == Asked::Room) tRequest.miState = State::Shown;  // the next one takes its place
-  }
-  if (!tIsOverdue) return;
-  My_Scrp_log(" file=[openrequests] fun=[Update]; an answer is overdue");
-  tDesks.GetAllGameRoomInfo();
-}
+  const auto* tDesk = dynamic_cast<tabledesk*>(tDesks.GetGameDesk(tDesks.GetCurGameRoomId()));
+  if (tDesk) ReadSeat(*tDesk->GetGameRoom());
+  const std::int64_t tNow = Hub::GetSteadyMilliTime();
+  Forget(tNow - LONGEST_ANSWER);
 
-bool openrequests::IsBillOverdue() const {
-  // The last one is the open table's. Another may have closed before it, and had its bill.
-  const auto tLast = std::find_if(miRequests.rbegin(), miRequests.rend(), [](const Request& aiRequest) {
-    return aiRequest.miCommand == TavorinCmd_pb::Cmd_CSGetCrbBillInfoByBillID ||
-           aiRequest.miCommand == TavorinCmd_pb::Cmd_CSGetOfcBillInfoByBillID;
-  });
-  if (tLast == miRequests.rend()) return false;
-  const std::int64_t tOldest = Hub::GetSteadyMilliTime() - Local_LongestAnswerWait;
-  return std::ranges::none_of(miRequests, [&](const Request& aiRequest) {
-    return aiRequest.miCommand == tLast->miCommand && aiRequest.miBytes == tLast->miBytes &&
-           (aiRequest.miState == State::Answered || aiRequest.miTime > tOldest);
-  });
+  // A table that has closed says so with its bill.
+  const bool tIsClosed = G_Hub->GamegLobal->GetIsOverGmaeState();
+  const Asked tTells = tIsClosed ? Asked::Bill : Asked::Room;
+  const auto tIsMissed = [=](const Request& aiRequest) {
+    const Asked tKind = aiRequest.miKind;
+    return aiRequest.miIsOpen && (tKind == tTells || (!tIsClosed && IsInRoom(tKind)));
+  };
+  const auto tOldest = std::ranges::find_if(miRequests, tIsMissed);
+  if (tOldest == miRequests.end() || tNow - tOldest->miTime < miPatience) return;
+  const Request* tLast = GetLast(tTells);
+  if (tLast && tNow - tLast->miTime < miPatience) return;
+  My_Scrp_log(" file=[openrequests] fun=[Update]; an answer is late, milliseconds:", miPatience);
+  miPatience *= 2;
+  Settle(tTells);  // the next one takes its place
+  if (!tIsClosed) {
+    G_Hub->GetGameDeskMgr().GetAllGameRoomInfo();
+  } else if (tDesk) {
+    tDesk->GetRequests().AskForFinalBill();
+  }
 }
 
 bool openrequests::Has(Asked aiWhat) const {
-  // A room may have been written before chips were bought over HTTP, though it was asked for later.
-  const bool tOutlastsRooms = aiWhat == Asked::Purchase || !IsInRoom(aiWhat);
   return std::ranges::any_of(miRequests, [=](const Request& aiRequest) {
-    return KindOf(aiRequest.miCommand) == aiWhat &&
-           ((tOutlastsRooms && aiRequest.IsAwaited()) || (IsInRoom(aiWhat) && aiRequest.IsUnanswered()));
+    return aiRequest.miIsOpen && aiRequest.miKind == aiWhat;
   });
 }
 
 bool openrequests::IsRoomNeeded() const {
   return std::ranges::any_of(miRequests, [](const Request& aiRequest) {
-    const Asked tKind = KindOf(aiRequest.miCommand);
-    return aiRequest.IsUnanswered() && IsInRoom(tKind) && tKind != Asked::Room;
+    const Asked tKind = aiRequest.miKind;
+    return aiRequest.miIsOpen && IsInRoom(tKind) && tKind != Asked::Room;
   });
 }
 
 std::vector<std::string> openrequests::GetAwaited(int aiCommand) const {
   std::vector<std::string> tAwaited;
   for (const Request& tRequest : miRequests) {
-    if (tRequest.miCommand == aiCommand && tRequest.IsAwaited()) tAwaited.push_back(tRequest.miBytes);
+    if (tRequest.miIsOpen && tRequest.miCommand == aiCommand) tAwaited.push_back(tRequest.miBytes);
   }
   return tAwaited;
 }
 
-void openrequests::AnswerEarlier(int aiCommand,
-                                 const std::function<bool(const std::string& aiBytes)>& aiIsMeant) {
-  for (Request& tRequest : miRequests) {
-    if (tRequest.miCommand == aiCommand && tRequest.miOrder < miOrder && aiIsMeant(tRequest.miBytes))
-      tRequest.miState = State::Answered;
-  }
-}
-
-void openrequests::Foresee(Asked aiWhat) {
-  for (Request& tRequest : miRequests) {
-    if (KindOf(tRequest.miCommand) == aiWhat && (tRequest.IsUnanswered() || tRequest.IsAwaited()))
-      tRequest.Foresee();
-  }
-}
-
-openrequests::Request* openrequests::Find(const TavorinCommon_pb::Package& aiAnswer) {
-  const int tCommand = RequestOf(aiAnswer);
-  const auto tFindLast = [&](const auto& aiIsMeant) {
-    const auto tAt = std::find_if(miRequests.rbegin(), miRequests.rend(), [&](const Request& aiRequest) {
-      return aiRequest.miCommand == tCommand && aiIsMeant(aiRequest);
-    });
-    return tAt == miRequests.rend() ? nullptr : &*tAt;
-  };
-  // Another host counts from the beginning again.
-  if (const std::int64_t tSeqNo = aiAnswer.iseqno())
-    return tFindLast([=](const Request& aiRequest) { return aiRequest.miSeqNo == tSeqNo; });
-  const auto tOpen = std::ranges::find_if(miRequests, [=](const Request& aiRequest) {
-    return aiRequest.miCommand == tCommand && aiRequest.IsToCome();
+const openrequests::Request* openrequests::GetLast(Asked aiWhat, std::optional<std::int64_t> aiAbout) const {
+  const auto tAt = std::find_if(miRequests.rbegin(), miRequests.rend(), [&](const Request& aiRequest) {
+    return aiRequest.miKind == aiWhat && aiAbout.value_or(aiRequest.miSubject.miId) == aiRequest.miSubject.miId;
   });
-  const bool tIsSameRoom =
-      KindOf(tCommand) == Asked::Room && std::exchange(miLastRoom, aiAnswer.body()) == aiAnswer.body();
-  if (tOpen != miRequests.end() && !(tIsSameRoom && IsTooEarlyFor(*tOpen))) return &*tOpen;
-  // The last answer once more, or one that a whole room has overtaken.
-  return tFindLast([](const Request& aiRequest) {
-    return aiRequest.miState == State::Answered || aiRequest.miState == State::Shown;
-  });
-}
-
-// The socket keeps the order: the answers to what went out before the request come first.
-bool openrequests::IsTooEarlyFor(const Request& aiRoom) const {
-  const std::int64_t tOldest = Hub::GetSteadyMilliTime() - Local_LongestAnswerWait;
-  return std::ranges::any_of(miRequests, [&](const Request& aiRequest) {
-    return aiRequest.miOrder < aiRoom.miOrder && aiRequest.miSeqNo == 0 && aiRequest.miState == State::Open &&
-           aiRequest.miTime > tOldest && IsInRoom(KindOf(aiRequest.miCommand));
-  });
-}
-
-void openrequests::Answer(const TavorinCommon_pb::Package& aiPackage) {
-  Request* tRequest = Find(aiPackage);
-  miOrder = tRequest ? tRequest->miOrder : miTableBegin;
-  if (tRequest) tRequest->miState = State::Answered;
-}
-
-void openrequests::Miss(const TavorinCommon_pb::Package& aiPackage) {
-  if (Request* tRequest = Find(aiPackage)) tRequest->Lose();
-}
-
-std::int64_t openrequests::GetRoomId() const {
-  const auto tAsked = std::ranges::find(miRequests, miOrder, &Request::miOrder);
-  return tAsked == miRequests.end() ? G_Hub->GetGameDeskMgr().GetCurGameRoomId() : tAsked->miRoomId;
-}
-
-template <class Meant>
-bool openrequests::AnyLater(const Meant& aiIsMeant) const {
-  return std::ranges::any_of(miRequests, [&](const Request& aiRequest) {
-    return aiRequest.miOrder > miOrder && aiIsMeant(aiRequest);
-  });
-}
-
-bool openrequests::HasLater(int aiCommand) const {
-  return AnyLater([=](const Request& aiRequest) { return aiRequest.miCommand == aiCommand; });
+  return tAt == miRequests.rend() ? nullptr : &*tAt;
 }
 
 bool openrequests::HasLater(Asked aiWhat) const {
-  return AnyLater([=](const Request& aiRequest) { return KindOf(aiRequest.miCommand) == aiWhat; });
+  const Request* tLast = GetLast(aiWhat);
+  return tLast && tLast->miOrder > miRequest.miOrder;
 }
 
 // An answer that nobody asked for has no place that a request could be later than.
 bool openrequests::IsOvertakenBy(Asked aiWhat) const {
-  return IsAsked() && AnyLater([=](const Request& aiRequest) {
-           return KindOf(aiRequest.miCommand) == aiWhat && aiRequest.miState == State::Answered;
+  return IsAsked() && std::ranges::any_of(miRequests, [=, this](const Request& aiRequest) {
+           return aiRequest.miOrder > miRequest.miOrder && aiRequest.miIsAnswered &&
+                  aiRequest.miKind == aiWhat;
          });
-}
-
-void openrequests::TakeRoom() {
-  for (Request& tRequest : miRequests) {
-    if (tRequest.miOrder <= miOrder && tRequest.IsUnanswered()) tRequest.miState = State::Shown;
-  }
-  // It shows as much as the next one, if nothing else is awaited that was asked between them.
-  for (Request& tRequest : miRequests) {
-    const Asked tKind = KindOf(tRequest.miCommand);
-    if (!tRequest.IsUnanswered() || !IsInRoom(tKind)) continue;
-    if (tKind != Asked::Room) return;
-    if (tRequest.miSeqNo == 0) tRequest.Foresee();
-  }
 }
 
 bool IsUnanswered(Asked aiWhat) { return G_Hub->miNetMgr->miOpenRequests.Has(aiWhat); }

@@ -37,9 +37,8 @@ void protocolcenterbase::ProtoCallFun(const TavorinCommon_pb::Package& aiPackage
                 aiPackage.ecmd());
   miSeqNo = aiPackage.iseqno();
   // While this game's table is awaited, nobody takes the answers to the open one: its room will show them.
-  if (!tIsKnown) return GetOpenRequests().Miss(aiPackage);
-  GetOpenRequests().Answer(aiPackage);
-  tFound->second(aiPackage);
+  GetOpenRequests().Answer(aiPackage, tIsKnown);
+  if (tIsKnown) tFound->second(aiPackage);
 }
 
 void protocolcenterbase::HttpRequestPacket(int aiCommand, const std::string& aiBody) {
@@ -115,8 +114,7 @@ protocolcenterbase::Callback protocolcenterbase::AskAgain(const tabledesk& aiDes
 
 void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, bool aiCostsSeat) {
   aiDesk.ForgetWayOut();
-  const tableroombase& tRoom = *aiDesk.GetGameRoom();
-  const bool tIsTopUp = tRoom.GetRemainStackByUuid() > 0 && !tRoom.GetUserbInForcedBuyIn();
+  const bool tIsTopUp = !aiDesk.GetGameRoom()->LacksChips();
   const bool tIsOfLastSeat = GetOpenRequests().HasLater(Asked::Seat);
   if (!aiCostsSeat || tIsTopUp || tIsOfLastSeat) return ErrorTips(aiErrCode, &aiDesk);
   ErrorTips(aiErrCode, &aiDesk, [tRoomId = aiDesk.GetGameRoomId(), tBoughtAt = GetOpenRequests().GetOrder()] {
@@ -129,14 +127,6 @@ void protocolcenterbase::RefuseRoom(tabledesk& aiDesk, int aiErrCode) {
     ErrorTips(aiErrCode, &aiDesk);
 }
 
-std::optional<std::int64_t> protocolcenterbase::GetStackAwaitingChips(const tableroombase& aiRoom) {
-  return IsUnanswered(Asked::Purchase) ? std::optional(aiRoom.GetRemainStackByUuid()) : std::nullopt;
-}
-
-void protocolcenterbase::NoteChipsThatCame(tableroombase& aiRoom, std::optional<std::int64_t> aiStackBefore) {
-  if (aiStackBefore && aiRoom.GetRemainStackByUuid() > *aiStackBefore) aiRoom.NotePurchase();
-}
-
 void protocolcenterbase::LeaveEmptyStage() {
   if (G_Hub->GetGameDeskMgr().GetIsExitAllGameRoom() && !G_Hub->GetAwaitedTable())
     LeaveClosedTable(G_Hub->GamegLobal->GetCurGameRoomId());
@@ -145,7 +135,7 @@ void protocolcenterbase::LeaveEmptyStage() {
 bool protocolcenterbase::IsSeatOutdated(const tableroombase& aiRoom) {
   const openrequests& tRequests = GetOpenRequests();
   return tRequests.IsOvertakenBy(Asked::StandUp) ||
-         (aiRoom.GetStateStandby() && aiRoom.HasPurchasedSince(tRequests.GetOrder()));
+         (aiRoom.GetStateStandby() && tRequests.HasPurchasedSince(tRequests.GetOrder()));
 }
 
 void protocolcenterbase::PopupPag(tabledesk& aiDesk, const std::string& aiPagName, EventData aiData) {

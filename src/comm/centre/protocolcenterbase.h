@@ -92,12 +92,17 @@ class protocolcenterbase {
   bool miNeedPrintRsp = false;  // every message goes to the log; not for a game with hidden cards
   void PrintRsp(const google::protobuf::Message& aiMessage) const;
 
-  std::int64_t GetSeqNo() const { return miSeqNo; }  // of the request that the packet at hand answers
-  static openrequests& GetOpenRequests() { return G_Hub->miNetMgr->miOpenRequests; }  // has found it already
+  static openrequests& GetOpenRequests() { return G_Hub->miNetMgr->miOpenRequests; }
+  // Of the request that the packet at hand answers, which needn't say it.
+  std::int64_t GetSeqNo() const {
+    return GetOpenRequests().IsAsked() ? GetOpenRequests().GetRequest().miSeqNo : miSeqNo;
+  }
 
-  // The open desk of a room; null, and a line in the log, when there is none of this kind.
+  // The open desk of a room; null, and a line in the log, when there is none of this kind. An answer that
+  // names no room, as a refusal may do, is about that of its request.
   template <class Desk = tabledesk>
   static Desk* FindDesk(std::int64_t aiRoomId) {
+    if (aiRoomId == 0) aiRoomId = GetOpenRequests().GetRequest().miRoomId;
     auto* tDesk = dynamic_cast<Desk*>(G_Hub->GetGameDesk(aiRoomId));
     if (!tDesk) My_Scrp_log(" file=[protocolcenter] fun=[finddesk]; error no exist, lGameRoomId=", aiRoomId);
     return tDesk;
@@ -139,19 +144,16 @@ class protocolcenterbase {
   // show, it asks again by itself, and the player needn't hear of it.
   void RefuseRoom(tabledesk& aiDesk, int aiErrCode);
 
-  // A purchase whose answer was lost shows in the next whole room: the own stack from before it is taken,
-  // none without a purchase on its way, and then what has come of it.
-  static std::optional<std::int64_t> GetStackAwaitingChips(const tableroombase& aiRoom);
-  static void NoteChipsThatCame(tableroombase& aiRoom, std::optional<std::int64_t> aiStackBefore);
-
   // As long as the room demands a forced buy-in, whoever has read an error is asked for it again; otherwise
   // none.
   static Callback AskAgain(const tabledesk& aiDesk);
-  // The room of the answer at hand, to sitting down or joining; an error names none. 0: the player has left
-  // the table where it was asked for.
-  std::int64_t GetRoomOfSeat(std::int64_t aiNamed) const {
-    if (miSeqNo != 0 && !GetOpenRequests().IsAsked()) return 0;
-    return aiNamed != 0 ? aiNamed : GetOpenRequests().GetRoomId();
+  // The same for the answer to sitting down or joining. Null also when the player has left the table where
+  // that was asked for, and perhaps come back.
+  template <class Desk>
+  Desk* FindDeskOfSeat(std::int64_t aiRoomId) const {
+    if (GetOpenRequests().IsAsked()) return FindDesk<Desk>(aiRoomId);
+    if (miSeqNo != 0) return nullptr;
+    return FindDesk<Desk>(aiRoomId != 0 ? aiRoomId : G_Hub->GetGameDeskMgr().GetCurGameRoomId());
   }
   // The answer at hand, to sitting down or joining, is older than what has become of the seat.
   static bool IsSeatOutdated(const tableroombase& aiRoom);

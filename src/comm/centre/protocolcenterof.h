@@ -107,7 +107,6 @@ class protocolcenterof : public protocolcenterbase {
     const bool tIsError = aiRsp->eerrcode() != 0;
     const bool tHasBase = tRoomInfo && Records::HasBase(*tRoomInfo);
     const bool tIsTaken = tIsError ? tHasBase : tRoomInfo != nullptr;
-    const auto tAwaitingChips = GetStackAwaitingChips(*tDesk->GetGameRoom());
     if (tIsTaken) GetOpenRequests().TakeRoom();
     if (tHasBase && Records::Base(*tRoomInfo).bclosedgame() > 0) {
       tDesk->GetGameRoom()->StoreGameRoomInfo(tRoomInfo);
@@ -117,8 +116,12 @@ class protocolcenterof : public protocolcenterbase {
     if (tIsTaken) {
       G_Hub->GamegLobal->EmptyUserBaseInfoList();  // the host may have learnt more of the players meanwhile
       tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);
+      tDesk->GetRoomStateMgr()->PlayAgain([&](const roomstatebase& aiState) {
+        const auto& tPushed = static_cast<const typename Room::RoomInfo&>(*aiState.GetSnapshot());
+        return std::pair(tPushed.lgamehandid(), aiState.GetRoomStateType()) >=
+               std::pair(tRoomInfo->lgamehandid(), tDesk->GetGameRoom()->GetGameRoomState().value_or(0));
+      });
     }
-    NoteChipsThatCame(*tDesk->GetGameRoom(), tAwaitingChips);
     if (tIsError) RefuseRoom(*tDesk, aiRsp->eerrcode());
     if (!tIsTaken || tIsError) return nullptr;
     // It may lack the chips that have been bought since it was asked for: the next one tells.
@@ -199,11 +202,11 @@ class protocolcenterof : public protocolcenterbase {
     if (!tDesk) return;
     if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
     if (!aiRsp->stclubusercrditinfo().has_lcreditbalance()) return;
-    tDesk->GetEventMgr().NextDispatch(
-        {Refresh,
-         {},
-         LeagueCredit{aiRsp->stclubusercrditinfo().lcreditbalance(),
-                      tDesk->GetGameRoom()->GetAskedClub(GetSeqNo()), GetOpenRequests().GetOrder()}});
+    const openrequests::Request& tRequest = GetOpenRequests().GetRequest();
+    tDesk->GetEventMgr().NextDispatch({Refresh,
+                                       {},
+                                       LeagueCredit{aiRsp->stclubusercrditinfo().lcreditbalance(),
+                                                    tRequest.miSubject.miId, tRequest.miIsOpen}});
   }
 
   // Records.
@@ -263,10 +266,10 @@ class protocolcenterof : public protocolcenterbase {
         return TellOfUser(*tDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tApplicant);
       case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT:
         if (!tIsForSelf) return;
-        LearnOfWait(*tDesk, tMsg);
+        LearnOfWait(*tDesk);
         return AcceptBuyin(*tDesk, tMsg);
       case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DENY:
-        if (tIsForSelf) LearnOfWait(*tDesk, tMsg);
+        if (tIsForSelf) LearnOfWait(*tDesk);
         SetWaits(*tDesk, tMsg.lactionuuid(), false);
         if (!tIsForSelf) return;
         if (tWasWaiting) ClosePag(*tDesk, tDesk->PagName("waitpag"));  // it may wait for the start by now
@@ -410,31 +413,33 @@ class protocolcenterof : public protocolcenterbase {
   }
   // The host's word comes after the answer to the purchase: that has been lost, if it is still awaited. But
   // the last word once more isn't about the next purchase.
-  static void LearnOfWait(Desk& aiDesk, const Tavorin_pb::BuyinControlMsg& aiMsg) {
+  static void LearnOfWait(Desk& aiDesk) {
     Room& tRoom = *aiDesk.GetGameRoom();
-    const std::string tWord = aiMsg.SerializeAsString();
-    const bool tIsRepeated = std::exchange(tRoom.miPurchases.miHostsWord, tWord) == tWord;
-    if (tIsRepeated || tRoom.GetIsWaitingBuyinConfirmation() || !IsUnanswered(Asked::Purchase)) return;
-    GetOpenRequests().Foresee(Asked::Purchase);
-    tRoom.NotePurchase();
+    if (GetOpenRequests().IsLikeLast() || tRoom.GetIsCreateUser() || tRoom.GetIsWaitingBuyinConfirmation() ||
+        !IsUnanswered(Asked::Purchase))
+      return;
+    GetOpenRequests().Settle(Asked::Purchase);
+    GetOpenRequests().NotePurchase();
     SetWaits(aiDesk, tRoom.GetUuid(), true);
     // Once it closes, it says whether the table still waits for its start.
     PopupPag(aiDesk, aiDesk.PagName("waitpag"), WaitMode{LOCAL_CONTROL_ENABLE_WAITTING_TYPE});
   }
-  // No record with the new stack follows, but one that waits no longer has it already.
+  // No record with the new stack need follow, but one may have come before.
   static void AcceptBuyin(Desk& aiDesk, const Tavorin_pb::BuyinControlMsg& aiMsg) {
     const Room& tRoom = *aiDesk.GetGameRoom();
     const std::int64_t tBuyer =
         tRoom.GetIsWaitingBuyinConfirmation() ? tRoom.GetUuid() : aiMsg.stfromuser().uuid();
     if (!tRoom.GetIsWaitingBuyinConfirmation(tBuyer)) return;
+    const auto* tPurchase =
+        tBuyer == tRoom.GetUuid() ? GetOpenRequests().GetLast(Asked::Purchase) : nullptr;
     aiDesk.UpdateSeats([&](Seats& aiSeats) {
       Seat* tSeat = aiSeats.GetUserGameInfoByUuid(tBuyer);
       if (!tSeat || !tSeat->bwaitingbuyinconfirmation()) return;
-      tSeat->set_lremainstacks(Amount(Exact{tSeat->lremainstacks()} + aiMsg.lbuystacks()));
+      if (!tPurchase || !tPurchase->IsIn(tSeat->lremainstacks()))
+        tSeat->set_lremainstacks(Amount(Exact{tSeat->lremainstacks()} + aiMsg.lbuystacks()));
       tSeat->set_bwaitingbuyinconfirmation(0);
       tSeat->set_binforcedbuyin(0);
-      const std::int64_t tClub = tBuyer == tRoom.GetUuid() ? tRoom.miPurchases.miClub : 0;
-      if (tClub > 0) tSeat->set_lbuyinclubid(tClub);
+      if (tPurchase && tPurchase->miSubject.miId > 0) tSeat->set_lbuyinclubid(tPurchase->miSubject.miId);
       if constexpr (requires { tSeat->set_binprebuyin(0); }) tSeat->set_binprebuyin(0);
     });
     TellOfUser(aiDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tBuyer);

@@ -66,7 +66,7 @@ void protocolcenterbase::UseItemPushMsg(const Received<Tavorin_pb::SCUseItemPush
 void protocolcenterbase::RemarkUserNickNameRsp(
     tabledesk& aiDesk, const Received<TavorinHttpUser_pb::SCRemarkUserNickNameRsp>& aiRsp) {
   const std::int64_t tUuid = aiRsp->remarkuuid();
-  TakeNotes(tUuid);
+  RefreshUserBaseInfo(tUuid);
   aiDesk.GetEventMgr().NextDispatch({PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG, {}, ChangedUser{tUuid}});
 }
 
@@ -77,7 +77,7 @@ void protocolcenterbase::SCSetChattingMuteRsp(
     return;
   }
   // The switch acts at once: an earlier answer says nothing of where it stands by then.
-  if (GetOpenRequests().HasLater(TavorinCmd_pb::Cmd_CSSetChattingMute)) return;
+  if (GetOpenRequests().HasLater(Asked::Mute)) return;
   if (aiRsp->has_ienabled()) G_Hub->GamegLobal->SetChattingMuteSetting(aiRsp->ienabled());
   SendToAllDesks(GAME_MSG_CHANGE_SOUND_STATE);
   SendToAllDesks(GAME_MSG_NOTYFY_SETTING_CHATMUTE_OFF_ON_MSG);

@@ -3,6 +3,7 @@
 
 #include <cctype>
 
+#include "comm/centre/openrequests.h"
 #include "comm/desk/gamedeskmain.h"
 #include "comm/event/eventdata.h"
 #include "comm/requests/userrequests.h"

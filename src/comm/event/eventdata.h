@@ -136,7 +136,7 @@ struct PlayerFace {
 struct LeagueCredit {
   std::int64_t miCoin = 0;
   std::int64_t miClubId = 0;  // that was asked about
-  std::int64_t miMoment = 0;  // at which it was
+  bool miIsNews = true;       // the host has heard of no change since
 };
 
 // Names the hand state that an animation belongs to. Whoever plays the animation hands this to the hand state

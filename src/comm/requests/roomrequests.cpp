@@ -45,11 +45,11 @@ void SendKick(const gameroombase& aiRoom, std::int64_t aiUuid) {
              aiUuid);
 }
 
-void AskForLeagueCoins(tableroombase& aiRoom, std::int64_t aiClubId) {
+void AskForLeagueCoins(const gameroombase& aiRoom, std::int64_t aiClubId) {
   TavorinHttpClub_pb::CSGetUserLeagueCreditInfo tRequest;
   tRequest.set_uuid(aiRoom.GetUuid());
   tRequest.set_lclubid(aiClubId);
-  aiRoom.AddAskedClub(SendHttpPacket(TavorinCmd_pb::Cmd_CSGetUserLeagueCreditInfo, tRequest), aiClubId);
+  SendHttpPacket(TavorinCmd_pb::Cmd_CSGetUserLeagueCreditInfo, tRequest, {.miId = aiClubId});
 }
 
 void ApplyForLeagueCoins(const gameroombase& aiRoom, std::int64_t aiClubId, std::int64_t aiAmount) {

@@ -5,6 +5,7 @@
 #include <type_traits>
 
 #include "comm/requests/tablerequests.h"
+#include "comm/room/amount.h"
 #include "comm/room/tableroom.h"
 #include "net/send.h"
 
@@ -42,6 +43,11 @@ Request RequestToBuy(const gameroombase& aiRoom, const Purchase& aiPurchase) {
   return tRequest;
 }
 
+// The club that the seat will be bound to, and the stack that tells of success.
+inline openrequests::Subject SubjectOf(const tableroombase& aiRoom, const Purchase& aiPurchase) {
+  return {aiPurchase.miClubId, Amount(Exact{aiRoom.GetRemainStackByUuid()} + aiPurchase.miAmount)};
+}
+
 template <class Request>
 void AskForHandOf(int aiCommand, const gameroombase& aiRoom, std::int64_t aiHand) {
   auto tRequest = RequestOfRoom<Request>(aiRoom);
@@ -77,7 +83,7 @@ void SendStartGame(const gameroombase& aiRoom);
 void SendPauseGame(const gameroombase& aiRoom);
 void SendKick(const gameroombase& aiRoom, std::int64_t aiUuid);
 // A club's league coins: the answer tells the own balance there, an application waits for the club's word.
-void AskForLeagueCoins(tableroombase& aiRoom, std::int64_t aiClubId);
+void AskForLeagueCoins(const gameroombase& aiRoom, std::int64_t aiClubId);
 void ApplyForLeagueCoins(const gameroombase& aiRoom, std::int64_t aiClubId, std::int64_t aiAmount);
 // Tells the server and ends the table, with all its screens. No answer is awaited.
 void LeaveGameRoom(std::int64_t aiUuid, std::int64_t aiRoomId);

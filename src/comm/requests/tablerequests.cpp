@@ -16,8 +16,8 @@ constexpr std::int64_t Local_DoubleTap = 300;  // milliseconds
 
 void tablerequests::SitDown(int aiSeat) {
   if (!miGameRoom.GetStateStandby()) {  // else the player comes back to the own seat
-    for (const Asked tOfEarlierSeat : {Asked::Purchase, Asked::StandUp})
-      G_Hub->miNetMgr->miOpenRequests.Foresee(tOfEarlierSeat);
+    for (const Asked tOfEarlierSeat : {Asked::Purchase, Asked::StandUp, Asked::GiveUp})
+      G_Hub->miNetMgr->miOpenRequests.Settle(tOfEarlierSeat);
   }
   SendSitDown(aiSeat);
 }
@@ -28,9 +28,9 @@ void tablerequests::GiveUpBuyin() { SendStandUp(miGameRoom); }
 
 // The answer may come between the halves of a double tap: nobody has read the next price by then.
 void tablerequests::UseDelayItem(std::int64_t aiBettingId) {
-  const std::int64_t tNow = Hub::GetSteadyMilliTime();
-  if (IsUnanswered(Asked::Time) || tNow < miNextDelayItemAt) return;
-  miNextDelayItemAt = tNow + Local_DoubleTap;
+  const auto* tLast = G_Hub->miNetMgr->miOpenRequests.GetLast(Asked::Time);
+  const bool tIsDoubleTap = tLast && Hub::GetSteadyMilliTime() - tLast->miTime < Local_DoubleTap;
+  if (IsUnanswered(Asked::Time) || tIsDoubleTap) return;
   SendUseDelayItem(aiBettingId);
 }
 

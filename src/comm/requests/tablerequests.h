@@ -51,8 +51,6 @@ class tablerequests {
  private:
   virtual void SendSitDown(int /*aiSeat*/) {}
   virtual void SendUseDelayItem(std::int64_t aiBettingId);
-
-  std::int64_t miNextDelayItemAt = 0;  // on the clock that never runs backwards
 };
 
 }  // namespace tableclient

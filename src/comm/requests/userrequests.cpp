@@ -1,8 +1,6 @@
 // The user service is asked over HTTP.
 #include "comm/requests/userrequests.h"
 
-#include <optional>
-
 #include "comm/room/gameroombase.h"
 #include "gameglobal.h"
 #include "host/record.h"
@@ -21,13 +19,6 @@ void SendMute(int aiCommand, std::int64_t aiUuid, bool aiIsMuted) {
   tRequest.set_uuid(aiUuid);
   tRequest.set_ienabled(aiIsMuted);
   SendHttpPacket(aiCommand, tRequest);
-}
-
-// None: the request is about somebody else.
-std::optional<UserNotes> ReadNotes(const std::string& aiBytes, std::int64_t aiUuid) {
-  TavorinHttpUser_pb::CSRemarkUserNickName tRequest;
-  if (!tRequest.ParseFromString(aiBytes) || tRequest.remarkuuid() != aiUuid) return std::nullopt;
-  return UserNotes{tRequest.salias(), tRequest.sremarcontent()};
 }
 }  // namespace
 
@@ -58,12 +49,10 @@ void RefreshUserBaseInfo(std::int64_t aiUuid) {
 }
 
 UserNotes GetNotes(std::int64_t aiUuid) {
-  std::optional<UserNotes> tSent;
-  for (const std::string& tBytes :
-       G_Hub->miNetMgr->miOpenRequests.GetAwaited(TavorinCmd_pb::Cmd_CSRemarkUserNickName)) {
-    if (const auto tNotes = ReadNotes(tBytes, aiUuid)) tSent = tNotes;
-  }
-  if (tSent) return *tSent;
+  const auto* tLast = G_Hub->miNetMgr->miOpenRequests.GetLast(Asked::Notes, aiUuid);
+  TavorinHttpUser_pb::CSRemarkUserNickName tSent;
+  if (tLast && tLast->miIsOpen && tSent.ParseFromString(tLast->miBytes))
+    return {tSent.salias(), tSent.sremarcontent()};
   RefreshUserBaseInfo(aiUuid);  // an answer may have come while the app was away
   const HostRecord& tUser = G_Hub->GamegLobal->GetUserBaseInfoByUuid(aiUuid);
   return {RecordText(tUser, "sAlias"), RecordText(tUser, "remark")};
@@ -76,14 +65,7 @@ void SendNotes(const gameroombase& aiRoom, std::int64_t aiUuid, const UserNotes&
   tRequest.set_sremarcontent(aiNotes.miTag);
   tRequest.set_lgameroomid(aiRoom.GetGameRoomId());
   tRequest.set_salias(aiNotes.miAlias);
-  SendHttpPacket(TavorinCmd_pb::Cmd_CSRemarkUserNickName, tRequest);
-}
-
-void TakeNotes(std::int64_t aiUuid) {
-  G_Hub->miNetMgr->miOpenRequests.AnswerEarlier(
-      TavorinCmd_pb::Cmd_CSRemarkUserNickName,
-      [=](const std::string& aiBytes) { return ReadNotes(aiBytes, aiUuid).has_value(); });
-  RefreshUserBaseInfo(aiUuid);
+  SendHttpPacket(TavorinCmd_pb::Cmd_CSRemarkUserNickName, tRequest, {.miId = aiUuid});
 }
 
 void SendTableTheme(std::int64_t aiUuid, int aiTheme) {

@@ -23,7 +23,6 @@ struct UserNotes {
 // As they were last sent, as long as the answer is on its way; else as the host has them.
 UserNotes GetNotes(std::int64_t aiUuid);
 void SendNotes(const gameroombase& aiRoom, std::int64_t aiUuid, const UserNotes& aiNotes);
-void TakeNotes(std::int64_t aiUuid);  // by the answer at hand the server has stored them
 
 // The own settings.
 void SendTableTheme(std::int64_t aiUuid, int aiTheme);

@@ -3,10 +3,24 @@
 
 #include <utility>
 
+#include "comm/centre/openrequests.h"
 #include "comm/desk/tabledesk.h"
 #include "log.h"
 
 namespace tableclient {
+
+void roomstatemgrbase::AddGameRoomState(std::shared_ptr<roomstatebase> aiState) {
+  if (!IsUnanswered(Asked::Room)) miPushedMeanwhile.clear();
+  miPushedMeanwhile.push_back(aiState);
+  miGameRoomStateChangeList.push_back(std::move(aiState));
+}
+
+void roomstatemgrbase::PlayAgain(const std::function<bool(const roomstatebase& aiState)>& aiIsMeant) {
+  for (auto& tState : std::exchange(miPushedMeanwhile, {})) {
+    tState->ClearAnimationNum();
+    if (aiIsMeant(*tState)) miGameRoomStateChangeList.push_back(std::move(tState));
+  }
+}
 
 void roomstatemgrbase::Update(float) {
   // What a state raises may reach back here, even to drop it: it is held until it is done.

@@ -6,6 +6,7 @@
 #include <deque>
 #include <functional>
 #include <memory>
+#include <vector>
 
 #include "comm/room/roomstatebase.h"
 
@@ -22,15 +23,15 @@ class roomstatemgrbase {
       : miGameDesk(aiDesk), miMostWaiting(aiMostWaiting) {}
   virtual ~roomstatemgrbase() = default;
 
-  void AddGameRoomState(std::shared_ptr<roomstatebase> aiState) {
-    miGameRoomStateChangeList.push_back(std::move(aiState));
-  }
+  void AddGameRoomState(std::shared_ptr<roomstatebase> aiState);
   // How many wait; the one that is being played is not counted.
   int GetGameRoomStateChangeListNum() const { return static_cast<int>(miGameRoomStateChangeList.size()); }
   void Update(float aiSeconds);
 
   void StateChange(const Snapshot& aiRoomInfo);      // the room model takes it at once, and the table redraws
   void ReconnectUpdate(const Snapshot& aiRoomInfo);  // the same in the place of all that plays or waits
+  // What was pushed while that room was on its way may have happened after it was written.
+  void PlayAgain(const std::function<bool(const roomstatebase& aiState)>& aiIsMeant);
   void ClearGameRoomState();            // drops the state that is being played, and what it was about to show
   void ClearGameRoomStateChangeList();  // and what waits behind it
 
@@ -54,7 +55,8 @@ class roomstatemgrbase {
   tabledesk& miGameDesk;
   const std::size_t miMostWaiting;
   std::deque<std::shared_ptr<roomstatebase>> miGameRoomStateChangeList;
-  std::shared_ptr<roomstatebase> miRoomStateObj;  // none between two states
+  std::vector<std::shared_ptr<roomstatebase>> miPushedMeanwhile;  // since a whole room was asked for
+  std::shared_ptr<roomstatebase> miRoomStateObj;                  // none between two states
   bool miChangeGameState = false;
   int miOldGameRoomGameState = -1;
 };

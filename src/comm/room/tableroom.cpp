@@ -7,12 +7,12 @@
 #include "gameglobal.h"
 #include "host/record.h"
 #include "hub.h"
+#include "net/protocolcenter.h"
 
 namespace tableclient {
 
 namespace {
 constexpr std::size_t Local_MaxUseItems = 100;
-constexpr std::size_t Local_MaxAskedClubs = 100;
 
 CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
 }  // namespace
@@ -35,17 +35,14 @@ bool tableroombase::GetCanKick(std::int64_t aiUuid) const {
 }
 
 bool tableroombase::IsBuyinDue(int aiKind, Moment aiAskedAt) const {
-  if (G_Hub->GamegLobal->GetIsOverGmaeState() || !GetStateStandby() || IsUnanswered(Asked::StandUp) ||
-      GetIsWaitingBuyinConfirmation() || HasPurchasedSince(aiAskedAt))
+  const openrequests& tRequests = G_Hub->miNetMgr->miOpenRequests;
+  if (G_Hub->GamegLobal->GetIsOverGmaeState() || !GetStateStandby() || GetIsWaitingBuyinConfirmation() ||
+      tRequests.Has(Asked::StandUp) || tRequests.Has(Asked::Purchase) ||
+      tRequests.HasPurchasedSince(aiAskedAt))
     return false;
   if (aiKind == BUY_TYPE_TOPUP) return true;
-  return !IsUnanswered(Asked::Purchase) &&
+  return !tRequests.Has(Asked::GiveUp) &&
          (aiKind == BUY_TYPE_FORCED ? GetUserbInForcedBuyIn() : LacksChips());
-}
-
-std::int64_t tableroombase::GetBoundClub() const {
-  const std::int64_t tClub = GetBuyinClubID();
-  return std::max<std::int64_t>(tClub <= 0 && IsUnanswered(Asked::Purchase) ? miPurchases.miClub : tClub, 0);
 }
 
 void tableroombase::SetInfoCardUuid(std::int64_t aiUuid) {
@@ -68,18 +65,6 @@ std::optional<PaidItem> tableroombase::GetUseItemData() {
   std::optional<PaidItem> tItem = std::move(miUseItemList.front());
   miUseItemList.pop_front();
   return tItem;
-}
-
-void tableroombase::AddAskedClub(std::int64_t aiSeqNo, std::int64_t aiClubId) {
-  if (miAskedClubs.size() >= Local_MaxAskedClubs) miAskedClubs.pop_back();
-  miAskedClubs.emplace_front(aiSeqNo, aiClubId);
-}
-
-std::int64_t tableroombase::GetAskedClub(std::int64_t aiSeqNo) const {
-  for (const auto& [tSeqNo, tClubId] : miAskedClubs) {
-    if (tSeqNo == aiSeqNo) return tClubId;
-  }
-  return miAskedClubs.empty() ? 0 : miAskedClubs.front().second;
 }
 
 void tableroombase::AddPause(std::int64_t aiBeginTime) {

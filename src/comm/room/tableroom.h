@@ -11,7 +11,6 @@
 #include <utility>
 #include <vector>
 
-#include "comm/centre/openrequests.h"
 #include "comm/event/eventdata.h"
 #include "comm/room/gameroombase.h"
 #include "host/cclientplatform.h"
@@ -82,25 +81,11 @@ class tableroombase : public gameroombase {
   virtual std::optional<std::int64_t> GetUserActionTime(UserId aiUuid = {}) const = 0;  // see the seat list
   virtual int GetUserDelayTime(UserId aiUuid = {}) const = 0;
 
-  // The own purchases. What asked the player for chips, or for the seat back, before one succeeded is left
-  // over from it and does nothing more.
-  using Moment = openrequests::Order;
-  void NotePurchase() { miPurchases.miSucceededAt = TakeMoment(); }
-  bool HasPurchasedSince(Moment aiMoment) const { return miPurchases.miSucceededAt > aiMoment; }
   // Whether the player, who was asked for chips at that moment, still has to decide: with a seat that lacks
   // them, at a table that goes on, and with no purchase since or under way. A top-up is the player's own
-  // wish, and needn't wait for the answer to the last one.
+  // wish.
+  using Moment = std::int64_t;  // see openrequests
   bool IsBuyinDue(int aiKind, Moment aiAskedAt) const;
-  // Whoever has bought in through a club stays with it, already while the purchase is on its way. 0: none
-  void SetPurchaseClub(std::int64_t aiClubId) { miPurchases.miClub = aiClubId; }
-  std::int64_t GetBoundClub() const;
-  struct Purchases {
-    Moment miSucceededAt = 0;
-    std::int64_t miClub = 0;  // of the last one that went out
-    std::string miDialog;     // the one that was opened last, where a game asks for it
-    std::string miHostsWord;  // the last on one, as it came
-  };
-  Purchases miPurchases;  // a table that is built anew takes over those of the old one
 
   // The host's answers, asked for anew each time.
   std::optional<std::string> GetCryptCode() const;  // the invitation code
@@ -150,10 +135,6 @@ class tableroombase : public gameroombase {
   using Clubs = std::vector<TavorinCommon_pb::ClubBaseInfo>;
   void SetClubBaseInfoTable(Clubs aiClubs) { miClubBaseInfoList = std::move(aiClubs); }
   const Clubs& GetClubBaseInfoTable() const { return miClubBaseInfoList; }
-  // An answer about league coins names no club: it is known by its request's sequence number. One without a
-  // known number is taken for the answer to the last request.
-  void AddAskedClub(std::int64_t aiSeqNo, std::int64_t aiClubId);
-  std::int64_t GetAskedClub(std::int64_t aiSeqNo) const;
 
   bool miDelayMessageOverPag = false;  // the room is over; the hand state machine ends the game
 
@@ -165,7 +146,6 @@ class tableroombase : public gameroombase {
   std::vector<std::int64_t> miUserSoundOnOffList;
   std::vector<std::int64_t> miKickOutIDList;
   Clubs miClubBaseInfoList;
-  std::deque<std::pair<std::int64_t, std::int64_t>> miAskedClubs;  // the last request first
 };
 
 // The same over a game's records. Player is the game's seat list, so the room answers every question about a

@@ -1,6 +1,7 @@
 // All trees of a seat are built with it; a change of state only hangs another one into its slot.
 #include "comm/table/seatcontainer.h"
 
+#include "comm/centre/openrequests.h"
 #include "comm/screen/callbacks.h"
 #include "host/cclientplatform.h"
 

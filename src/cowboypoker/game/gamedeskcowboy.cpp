@@ -38,10 +38,6 @@ bool gamedeskcowboy::DeferEnd() {
   return true;
 }
 
-void gamedeskcowboy::UpdateOwnRecords() {
-  UpdateSeats([&](playercowboy& aiUsers) { GetGameRoom()->miOwnChips.WriteTo(aiUsers); });
-}
-
 void gamedeskcowboy::ShowRoomClosed(const char* aiReasonKey) {
   if (DeferEnd()) return;
   G_Hub->GamegLobal->SetIsOverGmaeState(true);

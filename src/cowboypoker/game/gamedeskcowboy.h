@@ -7,6 +7,7 @@
 #include "comm/desk/tabledesk.h"
 #include "cowboypoker/cowboygameglobal.h"
 #include "cowboypoker/game/gameroomcowboy.h"
+#include "cowboypoker/game/ownrecord.h"
 #include "cowboypoker/game/roomstate/roomstatemgr.h"
 
 namespace tableclient {
@@ -19,11 +20,10 @@ class gamedeskcowboy final : public tabledeskof<gameroomcowboy> {
   void ShowRoomClosed(const char* aiReasonKey = "STR_TEXT_ROOM_CLOSED");
   // True while a result is still to play, or anything waits: the hand state machine then ends the game.
   bool DeferEnd();
-  // What the room model's own chips have heard goes into its record and into every snapshot that waits.
-  void UpdateOwnRecords();
   cowboy::roomstatemgr* GetRoomStateMgr() const {
     return static_cast<cowboy::roomstatemgr*>(miRoomStateMgr.get());
   }
+  cowboy::ownrecord miOwnRecord{*this};  // hears first of all news of the own user
 
  private:
   std::string GetBackdrop() const override { return cowboy::GetBackdropFile(cowboy::GetBackdrop()); }

@@ -3,10 +3,6 @@
 
 #include <algorithm>
 
-#include "hub.h"
-#include "net/protocolcenter.h"
-#include "proto/TavorinCmd.pb.h"
-
 namespace tableclient {
 
 namespace {
@@ -29,41 +25,18 @@ const auto& Cells(const gameroomcowboy::RoomInfo& aiRoomInfo) {
 bool gameroomcowboy::StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) {
   const std::int64_t tHandId = GetGameHandId();
   if (!tableroom::StoreGameRoomInfo(aiRoomInfo)) return false;
-  if (GetGameHandId() != tHandId) miCowBoyBetInfos.Clear();
+  if (GetGameHandId() != tHandId) miCowBoyBetInfos.Clear(), miOwnChips.BeginHand();
   UpdateCowBoyBetInfos(Record().stcowboybetinfos());
   return true;
 }
 
 void gameroomcowboy::GoOnFrom(const gameroomcowboy& aiOld) {
-  miOwnChips = aiOld.miOwnChips;
-  miPurchases = aiOld.miPurchases;
+  miOwnChips.GoOnFrom(aiOld.miOwnChips);
+  miBuywayPag = aiOld.miBuywayPag;
   miExitRequests = aiOld.miExitRequests;
   miNHandResult = aiOld.miNHandResult;
   SetClubBaseInfoTable(aiOld.GetClubBaseInfoTable());
   if (aiOld.GetGameHandId() == GetGameHandId()) UpdateCowBoyBetInfos(aiOld.miCowBoyBetInfos);
-}
-
-// An answer without a number is taken for the one to the first of them.
-bool gameroomcowboy::TakeExitRequest(std::int64_t aiSeqNo) {
-  const auto tAt = aiSeqNo == 0 ? miExitRequests.begin() : miExitRequests.find(aiSeqNo);
-  if (tAt == miExitRequests.end()) return false;
-  miExitRequests.erase(tAt);
-  return true;
-}
-
-void gameroomcowboy::SetRotationRequest(std::int64_t aiSeqNo) {
-  miRotationSeqNo = aiSeqNo;
-  miRotationAskedAt = TakeMoment();
-}
-
-// An answer without a number is the one unless the room has been asked for since.
-bool gameroomcowboy::TakeRotationRequest(std::int64_t aiSeqNo) {
-  const openrequests& tRequests = G_Hub->miNetMgr->miOpenRequests;
-  const bool tIsMeant = aiSeqNo != 0
-                            ? aiSeqNo == miRotationSeqNo
-                            : tRequests.GetOrder() < miRotationAskedAt &&
-                                  !tRequests.HasLater(TavorinCmd_pb::Cmd_CSGetCowBoyGameRoomInfoByRoomID);
-  return tIsMeant && std::exchange(miRotationSeqNo, std::nullopt);
 }
 
 std::int64_t gameroomcowboy::GetRoomCreateUserUuid() const {
@@ -111,18 +84,6 @@ const gameroomcowboy::BetInfos& gameroomcowboy::GetMyBetInfos() const {
 
 void gameroomcowboy::UpdateCowBoyBetInfos(const TavorinCowBoy_pb::CowBoyBetInfos& aiTotals) {
   if (GetSum(aiTotals) >= GetSum(miCowBoyBetInfos)) miCowBoyBetInfos = aiTotals;
-}
-
-std::int64_t gameroomcowboy::GetFreeChips() const {
-  return Amount(GetMyRemainChip() - miOwnChips.GetBetsOnTheirWay(GetGameHandId()));
-}
-
-std::optional<std::int64_t> gameroomcowboy::GetMyWinChips(const std::shared_ptr<RoomInfo>& aiResult) const {
-  const Seat* tOwn = playercowboy(aiResult).GetUserGameInfoByUuid();
-  if (!tOwn) return std::nullopt;
-  if (GetSum(tOwn->stcowboybetinfos()) == 0) return 0;
-  if (const auto tWin = miOwnChips.GetWin(aiResult->ihandid())) return tWin;
-  return Amount(GetPayout(*tOwn, *aiResult) - GetSum(tOwn->stcowboybetinfos()));
 }
 
 Exact gameroomcowboy::GetPayout(const Seat& aiUser, const RoomInfo& aiResult) const {

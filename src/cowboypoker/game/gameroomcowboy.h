@@ -93,11 +93,9 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   }
   bool GetIsCanBet() const { return GetGameRoomState() == TavorinCowBoy_pb::GAME_STATE_BETTING; }
   std::int64_t GetMyRemainChip() const { return GetRemainStackByUuid(); }
-  std::int64_t GetFreeChips() const;  // less the bets that are on their way
-  // What a result brings, less the stakes. A spectator has none.
-  std::optional<std::int64_t> GetMyWinChips(const std::shared_ptr<RoomInfo>& aiResult) const;
+  std::int64_t GetFreeChips() const { return miOwnChips.GetFree(); }
   Exact GetPayout(const Seat& aiUser, const RoomInfo& aiResult) const;  // for the user's bets, by the odds
-  cowboy::ownchips miOwnChips;  // takes every own record first: see gamedeskcowboy
+  cowboy::ownchips miOwnChips{*this};
 
   // A table that has turned takes along what no record of the room tells.
   void GoOnFrom(const gameroomcowboy& aiOld);
@@ -105,15 +103,17 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   // What the centre and the screens leave here for each other.
   void SetMyUserInfo(const Seat& aiUserInfo) { miMyUserInfo = aiUserInfo; }
   const Seat& GetMyUserInfo() const { return miMyUserInfo; }  // known before the user joins
-  void SetBuywayPag(const std::string& aiPagName) override { miPurchases.miDialog = aiPagName; }
-  const std::string& GetBuywayPag() const { return miPurchases.miDialog; }
+  void SetBuywayPag(const std::string& aiPagName) override { miBuywayPag = aiPagName; }
+  const std::string& GetBuywayPag() const { return miBuywayPag; }
   // Requests whose answers do more than others of their kind: standing up to leave the room, as often as the
   // player asks for it, and asking for the room to turn the table. One that was refused or lost does nothing
   // later.
   void AddExitRequest(std::int64_t aiSeqNo) { miExitRequests.insert(aiSeqNo); }
-  bool TakeExitRequest(std::int64_t aiSeqNo);  // once
-  void SetRotationRequest(std::int64_t aiSeqNo);
-  bool TakeRotationRequest(std::int64_t aiSeqNo);  // by the answer at hand; once
+  bool TakeExitRequest(std::int64_t aiSeqNo) { return miExitRequests.erase(aiSeqNo) > 0; }  // once
+  void SetRotationRequest(std::int64_t aiSeqNo) { miRotationSeqNo = aiSeqNo; }
+  bool TakeRotationRequest(std::int64_t aiSeqNo) {  // once
+    return miRotationSeqNo == aiSeqNo && std::exchange(miRotationSeqNo, std::nullopt);
+  }
   void SetIsCreditFrozen(bool aiIsFrozen) { miIsCreditFrozen = aiIsFrozen; }
   bool GetIsCreditFrozen() const { return miIsCreditFrozen; }
   void SetForceStop(bool aiIsStopped) { miForceStop = aiIsStopped; }  // no more snapshots are taken
@@ -141,9 +141,9 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
 
   TavorinCowBoy_pb::CowBoyBetInfos miCowBoyBetInfos;
   Seat miMyUserInfo;
+  std::string miBuywayPag;
   std::set<std::int64_t> miExitRequests;
   std::optional<std::int64_t> miRotationSeqNo;
-  openrequests::Order miRotationAskedAt = 0;
   bool miIsCreditFrozen = false;
   bool miForceStop = false;
   UserId miShensuanziUuid;

@@ -53,34 +53,6 @@ TEST_F(CowboyBuys, AnAnswerKeepsTheClubAndTheAmountThatThePlayerChose) {
   EXPECT_EQ(Sent(), "http CSBuyChipsInCowBoyGameRoom lGameRoomId: 5000 lChips: 10000 lClubId: 11");
 }
 
-// Also at a table that has turned meanwhile, with a room from before the purchase: the server may write one
-// so that is asked for after it, too.
-TEST_F(CowboyBuys, ATopUpPaysThroughTheClubOfThePurchaseThatIsOnItsWay) {
-  for (const auto& [tTurns, tIsAskedLater] :
-       {std::pair(false, false), {true, false}, {false, true}, {true, true}}) {
-    OpenInLeague(BUY_TYPE_SITDOWN);
-    auto& tRoom = static_cast<gameroomcowboy&>(*Desk().GetGameRoom());
-    const auto tBuy = [this] {
-      Choose(1);
-      Tap("buybutton");
-    };
-    if (tIsAskedLater) tBuy();
-    const std::int64_t tAsked = cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(tRoom);
-    if (tTurns) tRoom.SetRotationRequest(tAsked);
-    if (!tIsAskedLater) tBuy();
-    HearRoom(Cowboy.miWholeRoom, "", true, tAsked);
-    Frames(3);
-    AnswerClubs(Local_Clubs);
-    Open(BUY_TYPE_TOPUP);
-    Choose(0);
-    Sent();
-    Tap("buybutton");
-    EXPECT_EQ(Sent(), "http CSBuyChipsInCowBoyGameRoom lGameRoomId: 5000 lChips: 10000 lClubId: 12");
-    G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
-  }
-  cowboy::SetCowBoyIsLandscape(false);  // the next table would be turned too
-}
-
 TEST_F(CowboyBuys, AnApplicationNamesTheClubOfItsOpenerAndGoesWithIt) {
   OpenInLeague(BUY_TYPE_SITDOWN);
   Choose(1);

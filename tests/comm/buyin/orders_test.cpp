@@ -66,10 +66,11 @@ class BuyOrders : public BuyTable, public testing::WithParamInterface<BuyGame> {
       case 'G': return EmptySeat();
       case 'O': return Desk().EndGame();
       // The host's word. Then an answer that doesn't come for so long that the client asks for the room,
-      // which the server won't tell.
+      // which the server won't tell; and one that won't come any more.
       case 'y': return Decide(true);
       case 'n': return Decide(false);
       case 'e': return Seconds(6), Refuse(miGame->miWholeRoom, 126);
+      case 'h': return Seconds(36);
     }
     throw std::runtime_error("no such step");
   }
@@ -131,7 +132,7 @@ TEST_P(BuyOrders, OnePurchaseIsMadeAndNothingLeftOverFromItCostsTheSeat) {
       {"s.ac.", ""},
       {"s.ab.", ""},
       {"s.b.t.a.", "buy"},
-      {"s.b.t.s.", "buy", "buypag"},
+      {"s.b.t.s.", "buy"},
       {"s.b.t.ab.", "buy"},
       {"s.b.t.w.", "buy"},
       {"s.b.t.LN.", "buy"},
@@ -144,19 +145,19 @@ TEST_P(BuyOrders, OnePurchaseIsMadeAndNothingLeftOverFromItCostsTheSeat) {
       {"s.b.a.jj.c.", "buy"},
       {"s.b.w.j.c.", "buy"},
       {"s.b.a.r.x.", "buy"},
-      {"s.b.t.b.a.r.x.", "buy buy"},
-      {"s.b.t.b.r.a.x.", "buy buy"},
+      {"s.b.t.b.a.r.x.", "buy"},
+      {"s.b.t.b.r.a.x.", "buy"},
       {"s.b.a.t.b.r.x.", "buy buy"},
       {"s.b.r.ax.", "buy"},
       {"s.b.r.s.a.x.", "buy"},
-      {"s.b.t.b.r.lN.x.", "buy buy"},
+      {"s.b.t.b.r.lN.x.", "buy"},
       // Otherwise whoever won't buy gives the seat back, once.
       {"s.c.", "up"},
       {"s.cc.s.R.", "up"},
       {"s.b.r.x.", "buy up"},
       {"s.b.r.x.r.x.", "buy up"},
       {"s.b.t.r.x.", "buy up"},
-      {"s.b.t.b.r.x.", "buy buy"},
+      {"s.b.t.b.r.x.", "buy up"},
       {"s.b.r.g.x.", "buy"},
       {"s.b.a.t.c.", "buy"},
       // Nor does a refusal that was meant for the last seat cost the next one.
@@ -249,11 +250,13 @@ TEST_P(BuyOrders, AForcedOneKeepsTheClubThatWasTappedWhenRoomAndClubsComeAgain) 
 // The host, who has a seat too, may be named as the sender of a decision.
 class SeatedOrders : public BuyOrders {};
 
-TEST_P(SeatedOrders, ALostPurchaseIsAskedForAgainWithTheNextWholeRoom) {
-  Run({"s.b.N.", "buy", "sitdownbuypag"}, "",
-      GetParam().miType == GAME_TYPE_POFC ? "lMinimumToContinue: 1" : "");
-  Run({"f.b.N.", "buy", "popbuypag"}, Forced(GetParam()));
-  Run({"f.b.e.N.", "buy", "popbuypag"}, Forced(GetParam()));
+// Until then a slow wallet may still pay.
+TEST_P(SeatedOrders, ALostPurchaseIsAskedForAgainAfterHalfAMinute) {
+  const char* tNeeds = GetParam().miType == GAME_TYPE_POFC ? "lMinimumToContinue: 1" : "";
+  Run({"s.b.N.t.eN.", "buy"}, "", tNeeds);
+  Run({"s.b.hN.", "buy", "sitdownbuypag"}, "", tNeeds);
+  Run({"f.b.eN.", "buy"}, Forced(GetParam()));
+  Run({"f.b.hN.", "buy", "popbuypag"}, Forced(GetParam()));
 }
 
 // Where the purchase's answer was lost, the whole room tells of the wait.
@@ -373,7 +376,7 @@ TEST_P(SeatedOrders, OfTwoRefusalsTheLastOnesWayOutCounts) {
   EXPECT_EQ(Deeds() + OpenNames(), "popbuypag");
   G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
 
-  Run({"s.b.t.b.r.q.x.x.", "buy buy"});  // also when it has none
+  Run({"s.b.r.q.x.x.", "buy"});  // also when it has none
 }
 
 INSTANTIATE_TEST_SUITE_P(All, BuyOrders, testing::Values(Stud, Pineapple, Cowboy),

@@ -66,12 +66,12 @@ TEST_F(OpenRequests, AreKnownByTheirNumberOverHttp) {
   const std::int64_t tSecond = AskOverHttp(Cmd_CSBuyChipsInCowBoyGameRoom);
   AnswerTo(Cmd_CSBuyChipsInCowBoyGameRoom, tSecond);
   const auto tNewer = Requests().GetOrder();
-  EXPECT_FALSE(Requests().HasLater(Cmd_CSBuyChipsInCowBoyGameRoom));
+  EXPECT_FALSE(Requests().HasLater(Asked::Purchase));
   EXPECT_TRUE(IsUnanswered(Asked::Purchase));
   for (int tTime = 0; tTime < 2; ++tTime) {
     AnswerTo(Cmd_CSBuyChipsInCowBoyGameRoom, tFirst);
     EXPECT_LT(Requests().GetOrder(), tNewer);
-    EXPECT_TRUE(Requests().HasLater(Cmd_CSBuyChipsInCowBoyGameRoom));
+    EXPECT_TRUE(Requests().HasLater(Asked::Purchase));
     EXPECT_FALSE(IsUnanswered(Asked::Purchase));
   }
 }
@@ -85,12 +85,12 @@ TEST_F(OpenRequests, AreNotAnsweredByACommandThatNoneHas) {
 
 TEST_F(OpenRequests, EndWithARoomThatWasAskedForAfterThem) {
   Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
-  Ask(Cmd_CSCrbBuyBuyIn);
+  Ask(Cmd_CSSitDownCrbGameRoom);
   WholeRoom();
-  EXPECT_TRUE(IsUnanswered(Asked::Purchase));
+  EXPECT_TRUE(IsUnanswered(Asked::Seat));
   Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
   WholeRoom();
-  EXPECT_FALSE(IsUnanswered(Asked::Purchase));
+  EXPECT_FALSE(IsUnanswered(Asked::Seat));
 }
 
 TEST_F(OpenRequests, ForTheRoomEndTogetherWhenNothingElseIsAwaited) {
@@ -107,7 +107,7 @@ TEST_F(OpenRequests, ForTheRoomAreBothRefusedInOneBurst) {
 
 TEST_F(OpenRequests, AreAnsweredByTheRoomWhenTheConnectionIsLost) {
   for (const bool tIsInBackground : {false, true}) {
-    Ask(Cmd_CSCrbBuyBuyIn);
+    Ask(Cmd_CSSitDownCrbGameRoom);
     if (tIsInBackground) {
       miHost.Callback("DidEnterBackgroundHandler");
       miHost.Callback("WillEnterForegroundHandler");
@@ -116,12 +116,12 @@ TEST_F(OpenRequests, AreAnsweredByTheRoomWhenTheConnectionIsLost) {
     }
     ASSERT_TRUE(miHost.Take<TavorinCRB_pb::CSGetCrbGameRoomInfoByRoomId>(Cmd_CSGetCrbGameRoomInfoByRoomId));
     const auto tReconnected = TakeMoment();
-    Ask(Cmd_CSCrbBuyBuyIn);
-    AnswerTo(Cmd_CSCrbBuyBuyIn);  // of the second: the first one's went with the connection
+    Ask(Cmd_CSSitDownCrbGameRoom);
+    AnswerTo(Cmd_CSSitDownCrbGameRoom);  // of the second: the first one's went with the connection
     EXPECT_GT(Requests().GetOrder(), tReconnected);
-    EXPECT_TRUE(IsUnanswered(Asked::Purchase));
+    EXPECT_TRUE(IsUnanswered(Asked::Seat));
     WholeRoom();
-    EXPECT_FALSE(IsUnanswered(Asked::Purchase));
+    EXPECT_FALSE(IsUnanswered(Asked::Seat));
     WholeRoom();  // the first one might have lacked the second's chips
   }
 }
@@ -138,15 +138,15 @@ TEST_F(OpenRequests, OutlastARoomThatTheNewConnectionWasAskedForBeforeThem) {
 
 TEST_F(OpenRequests, AreNotSettledByARoomThatComesTwice) {
   Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
-  Ask(Cmd_CSCrbBuyBuyIn);
+  Ask(Cmd_CSSitDownCrbGameRoom);
   Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
   WholeRoom();
   Seconds(0.2f);
   --miHandId;
   WholeRoom();
-  EXPECT_TRUE(IsUnanswered(Asked::Purchase));
+  EXPECT_TRUE(IsUnanswered(Asked::Seat));
   WholeRoom();
-  EXPECT_FALSE(IsUnanswered(Asked::Purchase));
+  EXPECT_FALSE(IsUnanswered(Asked::Seat));
 }
 
 TEST_F(OpenRequests, AreNotLostWhenTheyWentOutBeforeTheNewsOfTheirConnection) {
@@ -173,31 +173,31 @@ TEST_F(OpenRequests, AreNotLostWhenTheyWentOutBeforeTheNewsOfTheirConnection) {
 TEST_F(OpenRequests, AreNotSettledByAnyOfSeveralRoomsFromBefore) {
   for (int tTime = 0; tTime < 3; ++tTime) Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
   WholeRoom();
-  Ask(Cmd_CSCrbBuyBuyIn);
+  Ask(Cmd_CSSitDownCrbGameRoom);
   Receive(Cmd_SCReconnectRsp, Tavorin_pb::SCReconnectRsp());
   for (int tTime = 0; tTime < 2; ++tTime) {
     WholeRoom();
-    EXPECT_TRUE(IsUnanswered(Asked::Purchase));
+    EXPECT_TRUE(IsUnanswered(Asked::Seat));
   }
   WholeRoom();
-  EXPECT_FALSE(IsUnanswered(Asked::Purchase));
+  EXPECT_FALSE(IsUnanswered(Asked::Seat));
 }
 
 // The seed decides what goes out, what comes back, and when the connection is cut: then all answers that are
 // on their way are lost, and what goes out before the client hears of it takes the new one.
 TEST_F(OpenRequests, NeverPassForAnsweredTooEarly) {
-  constexpr int tRoom = Cmd_CSGetCrbGameRoomInfoByRoomId, tPurchase = Cmd_CSCrbBuyBuyIn, tCut = 0;
+  constexpr int tRoom = Cmd_CSGetCrbGameRoomInfoByRoomId, tSeat = Cmd_CSSitDownCrbGameRoom, tCut = 0;
   for (std::uint32_t tSeed = 0; tSeed < 20'000 && !HasFailure(); ++tSeed) {
     Dice tDice(tSeed);
     openrequests tRequests;
     std::deque<std::pair<int, int>> tComing;  // commands, and how many requests had gone out with them
-    int tSent = 0, tLastPurchase = 0, tKnown = 0;
+    int tSent = 0, tLastSeat = 0, tKnown = 0;
     std::string tStory;
     const auto tAsk = [&](int aiCommand) {
-      tRequests.AddSocket(aiCommand);
+      tRequests.Add({aiCommand});
       tComing.emplace_back(aiCommand, ++tSent);
-      if (aiCommand == tPurchase) tLastPurchase = tSent;
-      tStory += fmt::format(" {}{}", aiCommand == tRoom ? "room" : "purchase", tSent);
+      if (aiCommand == tSeat) tLastSeat = tSent;
+      tStory += fmt::format(" {}{}", aiCommand == tRoom ? "room" : "seat", tSent);
     };
     const auto tHear = [&] {
       const auto [tCommand, tNumber] = tComing.front();
@@ -207,7 +207,7 @@ TEST_F(OpenRequests, NeverPassForAnsweredTooEarly) {
       TavorinCommon_pb::Package tAnswer;
       tAnswer.set_ecmd(tCommand + 1);
       tAnswer.set_body(std::to_string(tNumber));  // no room is like the last one
-      tRequests.Answer(tAnswer);
+      tRequests.Answer(tAnswer, true);
       if (tCommand == tRoom) tRequests.TakeRoom();
       tKnown = tNumber;
     };
@@ -215,15 +215,15 @@ TEST_F(OpenRequests, NeverPassForAnsweredTooEarly) {
       const int tRoll = tDice.Roll(8);
       if (tRoll < 2) {
         tAsk(tRoom);
-      } else if (tRoll == 2 && !tRequests.Has(Asked::Purchase)) {
-        tAsk(tPurchase);
+      } else if (tRoll == 2 && !tRequests.Has(Asked::Seat)) {
+        tAsk(tSeat);
       } else if (tRoll == 3) {
         tComing = {{tCut, 0}};
         tStory += " cut";
       } else if (tRoll > 3 && !tComing.empty()) {
         tHear();
       }
-      EXPECT_TRUE(tLastPurchase <= tKnown || tRequests.Has(Asked::Purchase)) << tStory;
+      EXPECT_TRUE(tLastSeat <= tKnown || tRequests.Has(Asked::Seat)) << tStory;
     }
   }
 }
@@ -233,60 +233,87 @@ TEST_F(OpenRequests, WaitForNoRoomThatIsOverdueOrLost) {
     for (int tTime = 0; tTime < 2; ++tTime) Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
     WholeRoom();
     Seconds(tIsCut ? 3 : 6);
-    Ask(Cmd_CSCrbBuyBuyIn);
+    Ask(Cmd_CSSitDownCrbGameRoom);
     if (tIsCut) {
       Receive(Cmd_SCReconnectRsp, Tavorin_pb::SCReconnectRsp());
     } else {
       Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
     }
     WholeRoom();
-    EXPECT_FALSE(IsUnanswered(Asked::Purchase)) << tIsCut;
+    EXPECT_FALSE(IsUnanswered(Asked::Seat)) << tIsCut;
   }
 }
 
-TEST_F(OpenRequests, AskForTheRoomWhenAnAnswerIsOverdue) {
-  Ask(Cmd_CSCrbBuyBuyIn);
-  miHost.miRequests.clear();
-  const auto tAsked = [this] {
-    return miHost.Take<TavorinCRB_pb::CSGetCrbGameRoomInfoByRoomId>(Cmd_CSGetCrbGameRoomInfoByRoomId);
-  };
-  Seconds(4);
-  EXPECT_FALSE(tAsked());
-  SetClockBack();
-  Seconds(2);
-  EXPECT_TRUE(tAsked());
-  EXPECT_FALSE(tAsked());
-  Seconds(6);
-  EXPECT_TRUE(tAsked());  // that answer was lost too
-  EXPECT_TRUE(IsUnanswered(Asked::Purchase));
-  WholeRoom();
-  EXPECT_FALSE(IsUnanswered(Asked::Purchase));
-  Seconds(6);
-  EXPECT_FALSE(tAsked());
+// Whatever the server does: no fault of its may bring it more to do.
+TEST_F(OpenRequests, AskForTheRoomWhenAnAnswerIsLateAndThenMoreAndMoreSeldom) {
+  for (const bool tIsRefused : {false, true}) {
+    Ask(Cmd_CSSitDownCrbGameRoom);
+    TakeCount(Cmd_CSGetCrbGameRoomInfoByRoomId);
+    std::string tTimes;
+    for (int tSecond = 1; tSecond <= 80; ++tSecond) {
+      if (tSecond == 2) SetClockBack();
+      Frames(1000 / Local_FrameMilliseconds);
+      if (TakeCount(Cmd_CSGetCrbGameRoomInfoByRoomId) == 0) continue;
+      tTimes += std::to_string(tSecond) + " ";
+      if (tIsRefused) WholeRoom(99);
+      Frames();
+      EXPECT_FALSE(IsOpen("errorpag"));
+    }
+    EXPECT_EQ(tTimes, "6 16 36 76 ") << tIsRefused;
+    EXPECT_TRUE(IsUnanswered(Asked::Seat));
+    WholeRoom();
+    EXPECT_FALSE(IsUnanswered(Asked::Seat));
+    Frames();
+    Ask(Cmd_CSSitDownCrbGameRoom);
+    AnswerTo(Cmd_CSSitDownCrbGameRoom);  // in time
+  }
 }
 
-TEST_F(OpenRequests, AskAgainInPeaceForARoomThatTheServerRefuses) {
+// A server that always takes six seconds is asked once too often, and never again.
+TEST_F(OpenRequests, LearnHowLongTheServerTakes) {
+  int tRooms = 0;
+  for (int tTime = 0; tTime < 10; ++tTime) {
+    Ask(Cmd_CSSitDownCrbGameRoom);
+    Seconds(6);
+    AnswerTo(Cmd_CSSitDownCrbGameRoom);
+    tRooms += TakeCount(Cmd_CSGetCrbGameRoomInfoByRoomId);
+    if (tRooms == 1 && tTime == 0) Seconds(6), WholeRoom();
+  }
+  EXPECT_EQ(tRooms, 1);
+}
+
+// It may be written before a slow wallet has paid.
+TEST_F(OpenRequests, ForChipsOutlastEveryRoomForHalfAMinute) {
+  Ask(Cmd_CSCrbBuyBuyIn);
+  for (int tTime = 0; tTime < 5; ++tTime) {
+    Seconds(5);
+    Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
+    WholeRoom();
+    EXPECT_TRUE(IsUnanswered(Asked::Purchase));
+  }
+  Seconds(5.1f);
+  Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
+  WholeRoom();
+  EXPECT_FALSE(IsUnanswered(Asked::Purchase));
+}
+
+// And nobody is told of a room that is refused while the client asks for it by itself.
+TEST_F(OpenRequests, LeaveARefusedRoomToWhoeverAskedForIt) {
   WholeRoom(99);
   EXPECT_TRUE(IsOpen("errorpag"));
-  Tap(In("errorpag", "cancelbutton"));
-  for (const auto& [tCommand, tKind] :
-       {std::pair(Cmd_CSCrbBuyBuyIn, Asked::Purchase), {Cmd_CSUseDelayItem, Asked::Time}}) {
-    Ask(tCommand);
-    for (int tTry = 0; tTry < 3; ++tTry) {
-      Seconds(5.1f);
-      EXPECT_EQ(TakeCount(Cmd_CSGetCrbGameRoomInfoByRoomId), 1);
-      WholeRoom(99);
-      Frames(2);
-      EXPECT_FALSE(IsOpen("errorpag"));
-      EXPECT_TRUE(IsUnanswered(tKind));
-    }
-    WholeRoom();
-    EXPECT_FALSE(IsUnanswered(tKind));
+}
+
+// Some number all their answers.
+TEST_F(OpenRequests, AreAnsweredOverTheSocketWhateverNumberTheServerGives) {
+  for (const std::int64_t tNumber : {0, 7, 1}) {
+    Ask(Cmd_CSSitDownCrbGameRoom);
+    AnswerTo(Cmd_CSSitDownCrbGameRoom, tNumber);
+    EXPECT_FALSE(IsUnanswered(Asked::Seat)) << tNumber;
   }
 }
 
 TEST_F(OpenRequests, AskNothingMoreOfATableThatHasClosed) {
-  Ask(Cmd_CSCrbBuyBuyIn);
+  Ask(Cmd_CSSitDownCrbGameRoom);
   Seconds(5.2f);
   WholeRoom(TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM);
   EXPECT_EQ(TakeCount(Cmd_CSGetCrbBillInfoByBillID), 1);
@@ -309,31 +336,31 @@ TEST_F(OpenRequests, AskAgainForTheBillOfATableThatWasEnteredFromAClosedOne) {
 }
 
 TEST_F(OpenRequests, StayOpenWhenAnotherTableIsRefused) {
-  Ask(Cmd_CSCrbBuyBuyIn);
+  Ask(Cmd_CSSitDownCrbGameRoom);
   StartGame(GAME_TYPE_CRB, 6000);
   TavorinCRB_pb::SCEnterCrbGameRoomRsp tRefusal;
   tRefusal.set_eerrcode(99);
   Receive(Cmd_SCEnterCrbGameRoomRsp, tRefusal);
-  EXPECT_TRUE(IsUnanswered(Asked::Purchase));
+  EXPECT_TRUE(IsUnanswered(Asked::Seat));
 
   StartGame(GAME_TYPE_POFC, 6000);
-  AnswerTo(Cmd_CSCrbBuyBuyIn);  // which that game doesn't know
+  AnswerTo(Cmd_CSSitDownCrbGameRoom);  // which that game doesn't know
   Receive(Cmd_SCEnterOfcGameRoomRsp, TavorinOFC_pb::SCEnterOfcGameRoomRsp());
-  EXPECT_TRUE(IsUnanswered(Asked::Purchase));
+  EXPECT_TRUE(IsUnanswered(Asked::Seat));
   WholeRoom();
-  EXPECT_FALSE(IsUnanswered(Asked::Purchase));
+  EXPECT_FALSE(IsUnanswered(Asked::Seat));
 }
 
 // The app has just come back, and so the room was asked for.
 TEST_F(OpenRequests, EndWithTheNextRoomWhenTheLastOneCameWhileAnotherTableWasAwaited) {
   Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
-  Ask(Cmd_CSCrbBuyBuyIn);
+  Ask(Cmd_CSSitDownCrbGameRoom);
   StartGame(GAME_TYPE_POFC, 6000);
   WholeRoom();
   Receive(Cmd_SCEnterOfcGameRoomRsp, TavorinOFC_pb::SCEnterOfcGameRoomRsp());
-  EXPECT_TRUE(IsUnanswered(Asked::Purchase));
+  EXPECT_TRUE(IsUnanswered(Asked::Seat));
   WholeRoom();
-  EXPECT_FALSE(IsUnanswered(Asked::Purchase));
+  EXPECT_FALSE(IsUnanswered(Asked::Seat));
 }
 
 }  // namespace

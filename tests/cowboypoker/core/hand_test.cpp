@@ -173,19 +173,21 @@ TEST_F(CowboyCore, ABetsAnswerPatchesTheBatchesThatWaitButNotTheResult) {
 }
 
 // The user stakes 400 of 1000 chips, is paid 800, and buys 5000 at some time. The table is still betting when
-// the answer comes.
+// the answer comes: what was bought since the payout shows with it.
 TEST_F(CowboyCore, ChipsThatAreBoughtAroundAResultAreNoPartOfItsWin) {
   using Answer = SCBuyChipInCowBoyGameRoomRsp;
   Answer tAnswer;
+  std::int64_t tAsked = 0;
   SCGetCowBoyGameRoomInfoByRoomIDRsp tRoom;  // of the same moment
   const std::map<char, std::function<void()>> tSteps = {
       {'b',
        [&] {
+         tAsked = SendHttpPacket(TavorinCmd_pb::Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom());
          Pay(Local_Self, 5000), tAnswer = AnswerWithRoom<Answer>();
          tRoom = AnswerWithRoom<SCGetCowBoyGameRoomInfoByRoomIDRsp>();
        }},
       {'?', [&] { tAnswer.mutable_stcowboygameroominfo()->clear_ihandid(); }},
-      {'a', [&] { Receive(TavorinCmd_pb::Cmd_SCBuyChipsInCowBoyGameRoomRsp, tAnswer); }},
+      {'a', [&] { Receive(TavorinCmd_pb::Cmd_SCBuyChipsInCowBoyGameRoomRsp, tAnswer, tAsked); }},
       {'w',
        [&] {
          Receive(TavorinCmd_pb::Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, tRoom,
@@ -208,7 +210,13 @@ TEST_F(CowboyCore, ChipsThatAreBoughtAroundAResultAreNoPartOfItsWin) {
       {'D', [&] { NextHand(), Push(GAME_STATE_PREFLOP); }}};
   Open();
   const auto& tResults = Hear<GameResult>(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG);
-  for (const char* tOrder : {"RbaD", "Rb?aD", "RbkD", "RDba", "bRaD", "bRDw", "PbaLD"}) {
+  for (const auto& [tOrder, tChips] : {std::pair{"RbaD", 600},
+                                       {"Rb?aD", 600},
+                                       {"RbkD", 600},
+                                       {"RDba", 600},
+                                       {"bRaD", 5600},
+                                       {"bRDw", 600},
+                                       {"PbaLD", 600}}) {
     SCOPED_TRACE(tOrder);
     UserOf(Local_Self).set_lremainchip(1000);
     Bet(Local_Self, BOY, 400);
@@ -216,7 +224,7 @@ TEST_F(CowboyCore, ChipsThatAreBoughtAroundAResultAreNoPartOfItsWin) {
     Frames();
     const std::size_t tBefore = tResults.size();
     for (const char tStep : std::string_view(tOrder)) tSteps.at(tStep)();
-    EXPECT_EQ(Room().GetMyRemainChip(), 5600);
+    EXPECT_EQ(Room().GetMyRemainChip(), tChips);
     EXPECT_TRUE(Room().HaveIBetInThisHand());
     Seconds(5);
     ASSERT_EQ(tResults.size(), tBefore + 1);

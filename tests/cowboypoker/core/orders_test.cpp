@@ -21,9 +21,20 @@ class CowboyOrders : public CowboyCore {
     for (; aiMilliseconds > 0; aiMilliseconds -= 100)
       miHost.miClock += 100 - Local_FrameMilliseconds, Frames();
   }
+  // Requests, as the screens send them.
   std::int64_t AskToJoin() {
     Desk().GetRequests().SitDown(0);
     return miHost.miRequests.back().miSeqNo;
+  }
+  std::int64_t AskToLeave() { return SendCSStandUpCowBoyGameRoom(Room()); }
+  std::int64_t AskForRoom() { return SendCSGetCowBoyGameRoomInfoByRoomID(Room()); }
+  static std::int64_t AskForChips() {
+    return SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom());
+  }
+  std::int64_t SendBet(int aiCell, std::int64_t aiChip) {
+    Room().miOwnChips.AddBet(aiCell, aiChip);
+    return SendCSBetInCowBoyGameRoom(Room(),
+                                     {.miHandId = Room().GetGameHandId(), .miChips = {{aiCell, aiChip}}});
   }
   // What the server sends now, to arrive later.
   template <class Message>
@@ -35,16 +46,39 @@ class CowboyOrders : public CowboyCore {
     miRoom.set_isroomstatechange(aiIsStateChange);
     return Later(Cmd_SCCowBoyGameRoomStateChange, WithRoom<SCCowBoyGameRoomStateChange>());
   }
-  template <class Answer>
-  Packet AnswerLater(int aiCommand, std::int64_t aiSeqNo, int aiErrCode = 0) {
-    return Later(aiCommand, AnswerWithRoom<Answer>(aiErrCode), aiSeqNo);
+  void PushOthersBet() {
+    Bet(7, BOY, 100);
+    PushLater(GAME_STATE_BETTING, false)(), Wait(200);
   }
+  Packet Joined(std::int64_t aiSeqNo) {
+    return Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(), aiSeqNo);
+  }
+  Packet StoodUp(std::int64_t aiSeqNo) {
+    SCStandUpCowBoyGameRoomRsp tRsp;
+    tRsp.set_lgameroomid(Local_RoomId);
+    return Later(Cmd_SCStandUpCowBoyGameRoomRsp, tRsp, aiSeqNo);
+  }
+  Packet Whole(std::int64_t aiSeqNo) {
+    return Later(Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, AnswerWithRoom<SCGetCowBoyGameRoomInfoByRoomIDRsp>(),
+                 aiSeqNo);
+  }
+  // An answer need not say in which hand it was written.
+  enum Kind { Dated, Bare };
   template <class Answer>
-  Packet BareAnswerLater(int aiCommand, std::int64_t aiSeqNo) {
-    auto tAnswer = AnswerWithRoom<Answer>();
-    tAnswer.mutable_stcowboygameroominfo()->clear_ihandid();
-    tAnswer.mutable_stcowboygameroominfo()->clear_egamestate();
+  Packet AnswerLater(int aiCommand, std::int64_t aiSeqNo, int aiErrCode, Kind aiKind) {
+    auto tAnswer = AnswerWithRoom<Answer>(aiErrCode);
+    if (aiKind == Bare) {
+      tAnswer.mutable_stcowboygameroominfo()->clear_ihandid();
+      tAnswer.mutable_stcowboygameroominfo()->clear_egamestate();
+    }
     return Later(aiCommand, tAnswer, aiSeqNo);
+  }
+  Packet Bought(std::int64_t aiSeqNo, int aiErrCode = 0, Kind aiKind = Dated) {
+    return AnswerLater<SCBuyChipInCowBoyGameRoomRsp>(Cmd_SCBuyChipsInCowBoyGameRoomRsp, aiSeqNo, aiErrCode,
+                                                     aiKind);
+  }
+  Packet Accepted(std::int64_t aiSeqNo, int aiErrCode = 0, Kind aiKind = Dated) {
+    return AnswerLater<SCBetInCowBoyGameRoom>(Cmd_SCBetInCowBoyGameRoomRsp, aiSeqNo, aiErrCode, aiKind);
   }
   void Join(std::int64_t aiSeqNo) {  // the answer need not say when it was written
     auto tAnswer = WithRoom<SCJoinCowBoyGameRoomRsp>();
@@ -78,29 +112,23 @@ TEST_F(CowboyOrders, PurchasesBetsAndPushesEndWithTheServersStackAndTheRightWin)
 
     std::vector<Packet> tPushes, tAnswers, tBets, tOthers;
     const auto tBet = [&](int aiCell, std::int64_t aiChip, int aiErrCode) {
-      const std::int64_t tSeqNo = SendHttpPacket(Cmd_CSBetInCowBoyGameRoom, CSBetInCowBoyGameRoom());
-      Room().miOwnChips.SendBet(miRoom.ihandid(), tSeqNo, aiChip);
+      const std::int64_t tSeqNo = SendBet(aiCell, aiChip);
       tBets.push_back([=, this, &tAnswers] {
         if (aiErrCode == 0) Bet(Local_Self, aiCell, aiChip);
-        tAnswers.push_back(
-            AnswerLater<SCBetInCowBoyGameRoom>(Cmd_SCBetInCowBoyGameRoomRsp, tSeqNo, aiErrCode));
+        tAnswers.push_back(Accepted(tSeqNo, aiErrCode));
       });
     };
     const std::int64_t tBefore = UserOf(Local_Self).lremainchip();
-    const auto tAskForChips = [] {
-      return SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom());
-    };
-    const std::int64_t tBoughtEarly = tSeed % 2 == 0 ? tAskForChips() : 0;
+    const std::int64_t tBoughtEarly = tSeed % 2 == 0 ? AskForChips() : 0;
     tBet(BOY, 100, 0);
     tBet(COW, 200, tSeed % 3 == 0 ? TavorinCommon_pb::ERROR_CODE_TYPE_BEYOND_THE_LIMIT : 0);
     EXPECT_EQ(Room().GetFreeChips(), tBefore - 300);
-    const std::int64_t tBought = tBoughtEarly != 0 ? tBoughtEarly : tAskForChips();
+    const std::int64_t tBought = tBoughtEarly != 0 ? tBoughtEarly : AskForChips();
     bool tIsBought = false;
     const Packet tBuy = [&] {
       if (std::exchange(tIsBought, true)) return;
       Pay(Local_Self, 5000);
-      tAnswers.push_back(
-          AnswerLater<SCBuyChipInCowBoyGameRoomRsp>(Cmd_SCBuyChipsInCowBoyGameRoomRsp, tBought));
+      tAnswers.push_back(Bought(tBought));
     };
     tOthers.push_back(tBuy);
     const std::int64_t tLooked = SendHttpPacket(Cmd_CSGetBankInfosByRoomId, CSGetBankInfosByRoomId());
@@ -111,11 +139,10 @@ TEST_F(CowboyOrders, PurchasesBetsAndPushesEndWithTheServersStackAndTheRightWin)
       tAnswers.push_back(Later(Cmd_SCGetBankInfosByRoomIdRsp, tBankers, tLooked));
     });
     const bool tAsksForRoom = tSeed % 4 == 0;
-    const std::int64_t tAsked = tAsksForRoom ? SendCSGetCowBoyGameRoomInfoByRoomID(Room()) : 0;
+    const std::int64_t tAsked = tAsksForRoom ? AskForRoom() : 0;
     const Packet tShowRoom = [&] {
       tBuy();  // it was asked for before
-      tAnswers.push_back(
-          AnswerLater<SCGetCowBoyGameRoomInfoByRoomIDRsp>(Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, tAsked));
+      tAnswers.push_back(Whole(tAsked));
     };
     if (tAsksForRoom) tOthers.push_back(tShowRoom);
 
@@ -152,8 +179,7 @@ TEST_F(CowboyOrders, AWholeRoomThatIsOlderThanAPushUndoesNothing) {
   Pay(Local_Self, 1000);
   Open(GAME_STATE_PREFLOP);
   const auto& tResults = Hear<GameResult>(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG);
-  const Packet tDealt = AnswerLater<SCGetCowBoyGameRoomInfoByRoomIDRsp>(
-      Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+  const Packet tDealt = Whole(AskForRoom());
   Push(GAME_STATE_BETTING);
   tDealt();  // the push still waits
   Frames(2);
@@ -169,8 +195,7 @@ TEST_F(CowboyOrders, AWholeRoomThatIsOlderThanAPushUndoesNothing) {
 
   Bet(Local_Self, BOY, 100);
   const Packet tBatch = PushLater(GAME_STATE_BETTING, false);
-  const Packet tBetting =
-      AnswerLater<SCGetCowBoyGameRoomInfoByRoomIDRsp>(Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, AskToTurn());
+  const Packet tBetting = Whole(AskToTurn());
   Pay(Local_Self, 200);
   miRoom.add_vwinbetposition(BOY);
   Push(GAME_STATE_RESULT);  // waits until the betting has been shown
@@ -198,8 +223,7 @@ TEST_F(CowboyOrders, ARoomFromBetweenTwoHandsUndoesNotTheNextOne) {
       SCOPED_TRACE(fmt::format("{} {}", tHandsAgo, tState));
       miRoom.set_ihandid(tHandId - tHandsAgo);
       miRoom.set_egamestate(GAME_STATE_WAIT);
-      const Packet tBetween = AnswerLater<SCGetCowBoyGameRoomInfoByRoomIDRsp>(
-          Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+      const Packet tBetween = Whole(AskForRoom());
       miRoom.set_ihandid(tHandId);
       Bet(Local_Self, BOY, 100);
       PushLater(tState)(), Wait(200);
@@ -233,7 +257,7 @@ TEST_F(CowboyOrders, LateNewsOfWhoHasJoinedTakesBackNoBets) {
   Pay(7, 1000);
   const RoomInfo tJoined = miRoom;
   Bet(7, BOY, 100);
-  AnswerRoomInfo(0, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+  AnswerRoomInfo(0, AskForRoom());
   miRoom = tJoined;
   Tell(Tavorin_pb::GAME_ROOM_MESSAGE_SITDOWN, 7);
   EXPECT_EQ(Room().GetRemainStackByUuid(7), 900);
@@ -253,10 +277,7 @@ TEST_F(CowboyOrders, ADealThatComesAgainBehindTheBettingClosesItNot) {
 TEST_F(CowboyOrders, WhoStoodUpIsNotBroughtBackByAnOlderPushNorSentAwayByAnOlderAnswer) {
   Pay(Local_Self, 1000);
   Open();
-  SCStandUpCowBoyGameRoomRsp tStoodUp;
-  tStoodUp.set_lgameroomid(Local_RoomId);
-  const Packet tStandUp =
-      Later(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, SendCSStandUpCowBoyGameRoom(Room()));
+  const Packet tStandUp = StoodUp(AskToLeave());
   Bet(7, BOY, 100);
   const Packet tOlder = PushLater(GAME_STATE_BETTING, false);
   tStandUp();
@@ -267,17 +288,14 @@ TEST_F(CowboyOrders, WhoStoodUpIsNotBroughtBackByAnOlderPushNorSentAwayByAnOlder
   for (const std::int64_t tChips : {300, 200}) {  // the second time within one moment of the hand
     const Packet tBefore = PushLater(GAME_STATE_BETTING, false);
     UserOf(Local_Self).set_lremainchip(tChips);
-    Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
-          AskToJoin())();
+    Joined(AskToJoin())();
     tStandUp();
     EXPECT_TRUE(Room().GetStateStandby());
     tBefore();
     tBought();
     EXPECT_EQ(Room().GetFreeChips(), tChips);
-    tBought = AnswerLater<SCBuyChipInCowBoyGameRoomRsp>(
-        Cmd_SCBuyChipsInCowBoyGameRoomRsp,
-        SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom()));
-    Later(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, SendCSStandUpCowBoyGameRoom(Room()))();
+    tBought = Bought(AskForChips());
+    StoodUp(AskToLeave())();
     EXPECT_FALSE(Room().GetStateStandby());
   }
 }
@@ -286,18 +304,13 @@ TEST_F(CowboyOrders, WhoStoodUpIsNotBroughtBackByAnOlderPushNorSentAwayByAnOlder
 TEST_F(CowboyOrders, WhoHasJoinedAgainIsNotSentAwayByTheLateAnswerToStandingUp) {
   Pay(Local_Self, 1000);
   Open();
-  SCStandUpCowBoyGameRoomRsp tRsp;
-  tRsp.set_lgameroomid(Local_RoomId);
-  const Packet tStoodUp = Later(Cmd_SCStandUpCowBoyGameRoomRsp, tRsp, SendCSStandUpCowBoyGameRoom(Room()));
+  const Packet tStoodUp = StoodUp(AskToLeave());
   miRoom.clear_vcowboyusergameinfonet();
-  Bet(7, BOY, 100);
-  PushLater(GAME_STATE_BETTING, false)(), Wait(200);
+  PushOthersBet();
   EXPECT_FALSE(Room().GetStateStandby());
   Pay(Local_Self, 300);
-  const Packet tJoined = Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
-                               AskToJoin());
-  Bet(7, BOY, 100);
-  PushLater(GAME_STATE_BETTING, false)(), Wait(200);
+  const Packet tJoined = Joined(AskToJoin());
+  PushOthersBet();
   tStoodUp();
   tJoined();
   EXPECT_TRUE(Room().GetStateStandby());
@@ -319,18 +332,14 @@ TEST_F(CowboyOrders, WhoHasLeftAndIsInAgainIsNotSeatedByALateAnswerToJoining) {
 TEST_F(CowboyOrders, WhoIsMissingInARoomFromBeforeJoiningIsBackWithTheNextPush) {
   Pay(Local_Self, 1000);
   Open();
-  SCStandUpCowBoyGameRoomRsp tStoodUp;
-  tStoodUp.set_lgameroomid(Local_RoomId);
-  Later(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, SendCSStandUpCowBoyGameRoom(Room()))();
+  StoodUp(AskToLeave())();
   miRoom.clear_vcowboyusergameinfonet();
   const std::int64_t tJoining = AskToJoin();
-  const Packet tBefore = AnswerLater<SCGetCowBoyGameRoomInfoByRoomIDRsp>(
-      Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+  const Packet tBefore = Whole(AskForRoom());
   Pay(Local_Self, 300);
-  Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(), tJoining)();
+  Joined(tJoining)();
   tBefore();
-  Bet(7, BOY, 100);
-  PushLater(GAME_STATE_BETTING, false)(), Wait(200);
+  PushOthersBet();
   EXPECT_TRUE(Room().GetStateStandby());
   EXPECT_EQ(Room().GetFreeChips(), 300);
 }
@@ -338,21 +347,17 @@ TEST_F(CowboyOrders, WhoIsMissingInARoomFromBeforeJoiningIsBackWithTheNextPush) 
 TEST_F(CowboyOrders, WhoHasJoinedStaysWhenAPushOrARoomFromBeforeComesLate) {
   for (const bool tIsPush : {true, false}) {
     Open();
-    const std::int64_t tAsked = SendCSGetCowBoyGameRoomInfoByRoomID(Room());
+    const std::int64_t tAsked = AskForRoom();
     Bet(7, BOY, 100);
-    const Packet tBefore = tIsPush ? PushLater(GAME_STATE_BETTING, false)
-                                   : AnswerLater<SCGetCowBoyGameRoomInfoByRoomIDRsp>(
-                                         Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, tAsked);
+    const Packet tBefore = tIsPush ? PushLater(GAME_STATE_BETTING, false) : Whole(tAsked);
     UserOf(Local_Self);
     Join(AskToJoin());
     tBefore(), Wait(200);
     EXPECT_TRUE(Room().GetStateStandby()) << tIsPush;
 
-    Bet(7, BOY, 100);
-    PushLater(GAME_STATE_BETTING, false)(), Wait(200);
+    PushOthersBet();
     miRoom.clear_vcowboyusergameinfonet();
-    Bet(7, BOY, 100);
-    PushLater(GAME_STATE_BETTING, false)(), Wait(200);
+    PushOthersBet();
     EXPECT_FALSE(Room().GetStateStandby()) << "the player has left since";
     miRoom.clear_vcowboyusergameinfonet();
     G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
@@ -374,28 +379,22 @@ TEST_F(CowboyOrders, WhoHasJoinedIsOutWhenTheNextHandIsPlayedWithoutHim) {
 TEST_F(CowboyOrders, WhoHasAskedToLeaveIsNotKeptByARoomFromBeforeJoining) {
   Open();
   const std::int64_t tJoining = AskToJoin();
-  const Packet tBefore = AnswerLater<SCGetCowBoyGameRoomInfoByRoomIDRsp>(
-      Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+  const Packet tBefore = Whole(AskForRoom());
   Pay(Local_Self, 300);
-  Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(), tJoining)();
-  SCStandUpCowBoyGameRoomRsp tRsp;
-  tRsp.set_lgameroomid(Local_RoomId);
-  const std::int64_t tLeaving = SendCSStandUpCowBoyGameRoom(Room());
+  Joined(tJoining)();
+  const std::int64_t tLeaving = AskToLeave();
   Room().AddExitRequest(tLeaving);
   tBefore();
-  Bet(7, BOY, 100);
-  PushLater(GAME_STATE_BETTING, false)(), Wait(200);
+  PushOthersBet();
   EXPECT_TRUE(Room().GetStateStandby());
-  Later(Cmd_SCStandUpCowBoyGameRoomRsp, tRsp, tLeaving)();
+  StoodUp(tLeaving)();
   EXPECT_FALSE(G_Hub->GetGameDesk(Local_RoomId));
 }
 
 TEST_F(CowboyOrders, WhoWasMadeToStandUpIsNotBroughtBackByAnOlderAnswer) {
   Pay(Local_Self, 1000);
   Open();
-  const Packet tBought = AnswerLater<SCBuyChipInCowBoyGameRoomRsp>(
-      Cmd_SCBuyChipsInCowBoyGameRoomRsp,
-      SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom()));
+  const Packet tBought = Bought(AskForChips());
   Tell(Tavorin_pb::GAME_ROOM_MESSAGE_FORCE_STANDUP, Local_Self);
   tBought();
   EXPECT_FALSE(Room().GetStateStandby());
@@ -404,10 +403,9 @@ TEST_F(CowboyOrders, WhoWasMadeToStandUpIsNotBroughtBackByAnOlderAnswer) {
 TEST_F(CowboyOrders, ABetFromBeforeStandingUpTakesNothingFromTheNextSeat) {
   Pay(Local_Self, 1000);
   Open();
-  Room().miOwnChips.SendBet(miRoom.ihandid(),
-                            SendHttpPacket(Cmd_CSBetInCowBoyGameRoom, CSBetInCowBoyGameRoom()), 400);
+  SendBet(BOY, 400);
   Tell(Tavorin_pb::GAME_ROOM_MESSAGE_FORCE_STANDUP, Local_Self);
-  Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(), AskToJoin())();
+  Joined(AskToJoin())();
   EXPECT_EQ(Room().GetFreeChips(), 1000);
 }
 
@@ -417,16 +415,14 @@ TEST_F(CowboyOrders, WhoHasJoinedAgainStaysWhenTheNewsOfBeingMadeToStandUpIsLate
     UserOf(Local_Self).set_lremainchip(1000);
     Open();
     miRoom.clear_vcowboyusergameinfonet();
-    AnswerRoomInfo(0, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+    AnswerRoomInfo(0, AskForRoom());
     UserOf(Local_Self).set_lremainchip(300);
-    const Packet tJoined = Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
-                                 AskToJoin());
+    const Packet tJoined = Joined(AskToJoin());
     if (tIsAnswered) tJoined();
     Tell(Tavorin_pb::GAME_ROOM_MESSAGE_FORCE_STANDUP, Local_Self);
     if (!tIsAnswered) tJoined();
     EXPECT_EQ(Room().GetStateStandby(), !tIsAnswered);
-    Bet(7, BOY, 100);
-    PushLater(GAME_STATE_BETTING, false)(), Wait(200);
+    PushOthersBet();
     EXPECT_EQ(Room().GetFreeChips(), 300);
   }
 }
@@ -436,20 +432,16 @@ TEST_F(CowboyOrders, WhoHasJoinedAgainHearsNothingOfARefusalFromBefore) {
   for (const bool tIsLast : {true, false}) {
     Pay(Local_Self, 1000);
     Open();
-    const std::int64_t tBuying = SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom());
-    const std::int64_t tLeaving = SendCSStandUpCowBoyGameRoom(Room());
+    const std::int64_t tBuying = AskForChips();
+    const std::int64_t tLeaving = AskToLeave();
     miRoom.clear_vcowboyusergameinfonet();
-    Bet(7, BOY, 100);
-    PushLater(GAME_STATE_BETTING, false)(), Wait(200);
+    PushOthersBet();
     ASSERT_FALSE(Room().GetStateStandby());
     UserOf(Local_Self);
-    Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
-          AskToJoin())();
-    SCStandUpCowBoyGameRoomRsp tStoodUp;
-    tStoodUp.set_lgameroomid(Local_RoomId);
-    if (tIsLast) Later(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, tLeaving)();
+    Joined(AskToJoin())();
+    if (tIsLast) StoodUp(tLeaving)();
     const auto& tOpened = Hear<Event>(MSG_TYPE_ENUM_COWBOY_POPUP_PAG);
-    AnswerLater<SCBuyChipInCowBoyGameRoomRsp>(Cmd_SCBuyChipsInCowBoyGameRoomRsp, tBuying, 134)();
+    Bought(tBuying, 134)();
     EXPECT_TRUE(tOpened.empty()) << tIsLast;
     G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
   }
@@ -464,12 +456,11 @@ TEST_F(CowboyOrders, WhoHasJoinedAgainIsAskedForChipsThoughAPurchaseFromBeforeIs
     if (!tIsSentAway) Desk().GetRequests().StandUp();
     miRoom.clear_vcowboyusergameinfonet();
     if (tIsSentAway) Tell(Tavorin_pb::GAME_ROOM_MESSAGE_FORCE_STANDUP, Local_Self);
-    Bet(7, BOY, 100);
-    PushLater(GAME_STATE_BETTING, false)(), Wait(200);
+    PushOthersBet();
     ASSERT_FALSE(Room().GetStateStandby());
     const std::int64_t tJoining = AskToJoin();
     UserOf(Local_Self);
-    Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(), tJoining)();
+    Joined(tJoining)();
     Frames(2);
     EXPECT_TRUE(Desk().GetUiMgr()->GetUiObj("cowboysitdownbuypag")) << tIsSentAway;
     G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
@@ -479,13 +470,13 @@ TEST_F(CowboyOrders, WhoHasJoinedAgainIsAskedForChipsThoughAPurchaseFromBeforeIs
 TEST_F(CowboyOrders, WhoHasJoinedAgainIsAskedForChipsThoughARoomHasOvertakenAPurchaseFromBefore) {
   UserOf(Local_Self);
   Open();
-  SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom());
+  AskForChips();
   miRoom.clear_vcowboyusergameinfonet();
-  AnswerRoomInfo(0, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+  AnswerRoomInfo(0, AskForRoom());
   ASSERT_FALSE(Room().GetStateStandby());
   const std::int64_t tJoining = AskToJoin();
   UserOf(Local_Self);
-  Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(), tJoining)();
+  Joined(tJoining)();
   Frames(2);
   EXPECT_TRUE(Desk().GetUiMgr()->GetUiObj("cowboysitdownbuypag"));
 }
@@ -494,16 +485,13 @@ TEST_F(CowboyOrders, WhoHasJoinedAgainIsAskedForChipsThoughARoomHasOvertakenAPur
 TEST_F(CowboyOrders, WhoHasJoinedAgainHearsOfARefusalThatARoomHasOvertaken) {
   UserOf(Local_Self);
   Open();
-  SCStandUpCowBoyGameRoomRsp tStoodUp;
-  tStoodUp.set_lgameroomid(Local_RoomId);
-  Later(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, SendCSStandUpCowBoyGameRoom(Room()))();
-  Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
-        AskToJoin())();
+  StoodUp(AskToLeave())();
+  Joined(AskToJoin())();
   Wait(200);
   SendPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom());
-  AnswerRoomInfo(0, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+  AnswerRoomInfo(0, AskForRoom());
   const auto& tErrors = Hear<ErrorTip>(MSG_TYPE_ENUM_COWBOY_POPUP_PAG);
-  AnswerLater<SCBuyChipInCowBoyGameRoomRsp>(Cmd_SCBuyChipsInCowBoyGameRoomRsp, 0, 134)();
+  Bought(0, 134)();
   EXPECT_EQ(tErrors.size(), 1u);
 }
 
@@ -512,12 +500,9 @@ TEST_F(CowboyOrders, WhoHasJoinedAgainIsNotBoundToTheClubFromBefore) {
   UserOf(Local_Self).set_lbuyinclubid(12);
   Open();
   const Packet tBefore = PushLater(GAME_STATE_BETTING, false);
-  SCStandUpCowBoyGameRoomRsp tStoodUp;
-  tStoodUp.set_lgameroomid(Local_RoomId);
-  Later(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, SendCSStandUpCowBoyGameRoom(Room()))();
+  StoodUp(AskToLeave())();
   UserOf(Local_Self).clear_lbuyinclubid();
-  Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
-        AskToJoin())();
+  Joined(AskToJoin())();
   tBefore();
   EXPECT_LT(Room().GetBuyinClubID(), 1);
 }
@@ -526,13 +511,11 @@ TEST_F(CowboyOrders, WhoIsInTheRoomIsAsTheNewestRecordSays) {
   Open(GAME_STATE_PREFLOP);
   const Packet tBefore = PushLater(GAME_STATE_PREFLOP, false);
   Pay(Local_Self, 1000);
-  Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
-        AskToJoin())();
+  Joined(AskToJoin())();
   tBefore();
   EXPECT_TRUE(Room().GetStateStandby());
 
-  const Packet tWhileIn = AnswerLater<SCGetCowBoyGameRoomInfoByRoomIDRsp>(
-      Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+  const Packet tWhileIn = Whole(AskForRoom());
   miRoom.clear_vcowboyusergameinfonet();
   Push(GAME_STATE_BETTING), Wait(200);
   tWhileIn();
@@ -540,11 +523,10 @@ TEST_F(CowboyOrders, WhoIsInTheRoomIsAsTheNewestRecordSays) {
 
   for (const std::int64_t tChips : {500, 300}) {  // the second time within one moment of the hand
     UserOf(Local_Self).set_lremainchip(tChips);
-    Later(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
-          AskToJoin())();
+    Joined(AskToJoin())();
     EXPECT_EQ(Room().GetFreeChips(), tChips);
     miRoom.clear_vcowboyusergameinfonet();
-    AnswerRoomInfo(0, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+    AnswerRoomInfo(0, AskForRoom());
     EXPECT_FALSE(Room().GetStateStandby());
   }
 }
@@ -553,13 +535,9 @@ TEST_F(CowboyOrders, BoughtChipsStayWhenAnOlderRoomRedrawsOrTurnsTheTable) {
   Pay(Local_Self, 1000);
   Open();
   for (const bool tTurns : {false, true}) {
-    const Packet tOlder = AnswerLater<SCGetCowBoyGameRoomInfoByRoomIDRsp>(
-        Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp,
-        tTurns ? AskToTurn() : SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+    const Packet tOlder = Whole(tTurns ? AskToTurn() : AskForRoom());
     Pay(Local_Self, 5000);
-    AnswerLater<SCBuyChipInCowBoyGameRoomRsp>(
-        Cmd_SCBuyChipsInCowBoyGameRoomRsp,
-        SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom()))();
+    Bought(AskForChips())();
     tOlder();
     EXPECT_EQ(Room().GetFreeChips(), tTurns ? 11000 : 6000);
   }
@@ -609,7 +587,7 @@ TEST_F(CowboyOrders, NeitherALookAtTheBankNorAStakeGivenBackChangesAWin) {
   Push(GAME_STATE_BETTING), Wait(1100);
   const std::int64_t tCalling = SendHttpPacket(Cmd_CSCallBank, CSCallBank());
   Bet(Local_Self, BOY, 100);
-  AnswerBet(SendHttpPacket(Cmd_CSBetInCowBoyGameRoom, CSBetInCowBoyGameRoom()));
+  AnswerBet(SendBet(BOY, 100));
   Pay(Local_Self, -500);
   *tCalled.mutable_stselfcowboyusergameinfonet() = UserOf(Local_Self);
   Receive(Cmd_SCCallBankRsp, tCalled, tCalling);
@@ -635,15 +613,13 @@ TEST_F(CowboyOrders, NeitherALookAtTheBankNorAStakeGivenBackChangesAWin) {
 TEST_F(CowboyOrders, ABareAnswerTakesBackNeitherALaterBetNorTheWin) {
   Pay(Local_Self, 1000);
   Open();
-  const std::int64_t tAsked = SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom());
+  const std::int64_t tAsked = AskForChips();
   Pay(Local_Self, 5000);
-  const Packet tBought =
-      BareAnswerLater<SCBuyChipInCowBoyGameRoomRsp>(Cmd_SCBuyChipsInCowBoyGameRoomRsp, tAsked);
+  const Packet tBought = Bought(tAsked, 0, Bare);
   const auto tBet = [&](std::int64_t aiChip) {
-    const std::int64_t tSeqNo = SendHttpPacket(Cmd_CSBetInCowBoyGameRoom, CSBetInCowBoyGameRoom());
-    Room().miOwnChips.SendBet(miRoom.ihandid(), tSeqNo, aiChip);
+    const std::int64_t tSeqNo = SendBet(BOY, aiChip);
     Bet(Local_Self, BOY, aiChip);
-    return BareAnswerLater<SCBetInCowBoyGameRoom>(Cmd_SCBetInCowBoyGameRoomRsp, tSeqNo);
+    return Accepted(tSeqNo, 0, Bare);
   };
   const Packet tFirst = tBet(100), tSecond = tBet(200), tThird = tBet(300);
   tSecond();
@@ -652,11 +628,9 @@ TEST_F(CowboyOrders, ABareAnswerTakesBackNeitherALaterBetNorTheWin) {
   PushBatch(), Wait(200);
   tFirst(), tBought();
   EXPECT_EQ(Room().GetMyRemainChip(), 5400);
-  const std::int64_t tAskedAgain =
-      SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom());
+  const std::int64_t tAskedAgain = AskForChips();
   Pay(Local_Self, 700);
-  const Packet tBoughtAgain =
-      BareAnswerLater<SCBuyChipInCowBoyGameRoomRsp>(Cmd_SCBuyChipsInCowBoyGameRoomRsp, tAskedAgain);
+  const Packet tBoughtAgain = Bought(tAskedAgain, 0, Bare);
   Pay(Local_Self, 1200);
   miRoom.add_vwinbetposition(BOY);
   Push(GAME_STATE_RESULT), Wait(1200);
@@ -677,13 +651,10 @@ TEST_F(CowboyOrders, EarlierAnswersTakeBackNoChipsOfABareOne) {
   Pay(Local_Self, 1000);
   Open();
   Bet(Local_Self, BOY, 100);
-  const Packet tBet = AnswerLater<SCBetInCowBoyGameRoom>(
-      Cmd_SCBetInCowBoyGameRoomRsp, SendHttpPacket(Cmd_CSBetInCowBoyGameRoom, CSBetInCowBoyGameRoom()));
+  const Packet tBet = Accepted(SendBet(BOY, 100));
   const auto tBuy = [&] {
     Pay(Local_Self, 5000);
-    return BareAnswerLater<SCBuyChipInCowBoyGameRoomRsp>(
-        Cmd_SCBuyChipsInCowBoyGameRoomRsp,
-        SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom()));
+    return Bought(AskForChips(), 0, Bare);
   };
   const Packet tFirst = tBuy(), tSecond = tBuy();
   for (const Packet& tAnswer : {tSecond, tBet, tFirst}) {
@@ -700,7 +671,7 @@ TEST_F(CowboyOrders, ARoomBetweenTwoHandsShowsWhatTheMissedResultPaid) {
   Pay(Local_Self, 800);
   UserOf(Local_Self).clear_stcowboybetinfos();
   miRoom.set_egamestate(GAME_STATE_WAIT);
-  AnswerRoomInfo(0, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+  AnswerRoomInfo(0, AskForRoom());
   EXPECT_EQ(Room().GetFreeChips(), 1400);
   EXPECT_FALSE(Room().HaveIBetInThisHand());
 }
@@ -713,13 +684,11 @@ TEST_F(CowboyOrders, BetweenTwoHandsARoomFromBeforeAPurchaseHidesNeitherChipsNor
     Open();
     Push(GAME_STATE_RESULT), Wait(4500);
     miRoom.set_egamestate(GAME_STATE_WAIT);
-    const std::int64_t tBuying = SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom());
-    const Packet tRoom = AnswerLater<SCGetCowBoyGameRoomInfoByRoomIDRsp>(
-        Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+    const std::int64_t tBuying = AskForChips();
+    const Packet tRoom = Whole(AskForRoom());
     Pay(Local_Self, 5000);
     UserOf(Local_Self).set_lbuyinclubid(12);
-    const Packet tBought =
-        AnswerLater<SCBuyChipInCowBoyGameRoomRsp>(Cmd_SCBuyChipsInCowBoyGameRoomRsp, tBuying);
+    const Packet tBought = Bought(tBuying);
     if (tIsRoomFirst) tRoom();
     tBought();
     if (!tIsRoomFirst) tRoom();
@@ -740,9 +709,7 @@ TEST_F(CowboyOrders, APurchaseThatDoesNotSayWhetherTheWinIsInItChangesNoWin) {
   miRoom.add_vwinbetposition(BOY);
   const Packet tResult = PushLater(GAME_STATE_RESULT);
   Pay(Local_Self, 5000);
-  BareAnswerLater<SCBuyChipInCowBoyGameRoomRsp>(
-      Cmd_SCBuyChipsInCowBoyGameRoomRsp,
-      SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom()))();
+  Bought(AskForChips(), 0, Bare)();
   tResult(), Wait(500);
   ASSERT_EQ(tResults.size(), 1u);
   EXPECT_EQ(tResults[0].miMyWinChips, 400);
@@ -756,9 +723,7 @@ TEST_F(CowboyOrders, ChipsThatTheHostGrantsComeWithTheNextPushAndAreNoWin) {
     Bet(Local_Self, COW, 400);
     PushBatch(), Wait(1100);
     UserOf(Local_Self).set_bwaitingbuyinconfirmation(1);
-    AnswerLater<SCBuyChipInCowBoyGameRoomRsp>(
-        Cmd_SCBuyChipsInCowBoyGameRoomRsp,
-        SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom()))();
+    Bought(AskForChips())();
     UserOf(Local_Self).clear_bwaitingbuyinconfirmation();
     Pay(Local_Self, 5000);
     if (tIsInTime) {
@@ -779,8 +744,8 @@ TEST_F(CowboyOrders, ChipsComeWithTheNextPushThoughTheirAnswerIsLateAndNobodyEls
   Pay(Local_Self, 1000);
   Open();
   Bet(Local_Self, BOY, 100);
-  AnswerBet(SendHttpPacket(Cmd_CSBetInCowBoyGameRoom, CSBetInCowBoyGameRoom()));
-  SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom());
+  AnswerBet(SendBet(BOY, 100));
+  AskForChips();
   Pay(Local_Self, 5000);
   PushBatch();
   EXPECT_EQ(Room().GetFreeChips(), 5900);
@@ -794,8 +759,7 @@ TEST_F(CowboyOrders, ChipsThatTheirAnswerDoesNotShowAreNoWin) {
   PushBatch(), Wait(1100);
   SCBuyChipInCowBoyGameRoomRsp tBought;
   tBought.set_lgameroomid(Local_RoomId);
-  Receive(Cmd_SCBuyChipsInCowBoyGameRoomRsp, tBought,
-          SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom()));
+  Receive(Cmd_SCBuyChipsInCowBoyGameRoomRsp, tBought, AskForChips());
   Pay(Local_Self, 5000);
   Push(GAME_STATE_RESULT), Wait(500);
   ASSERT_EQ(tResults.size(), 1u);
@@ -805,11 +769,7 @@ TEST_F(CowboyOrders, ChipsThatTheirAnswerDoesNotShowAreNoWin) {
 TEST_F(CowboyOrders, ABetStillUnansweredInTheNextHandTakesNothingFromIt) {
   Pay(Local_Self, 1000);
   Open();
-  const auto tSend = [&](std::int64_t aiAmount) {
-    Room().miOwnChips.SendBet(Room().GetGameHandId(),
-                              SendHttpPacket(Cmd_CSBetInCowBoyGameRoom, CSBetInCowBoyGameRoom()), aiAmount);
-  };
-  tSend(400);
+  SendBet(BOY, 400);
   EXPECT_EQ(Room().GetFreeChips(), 600);
   Bet(7, COW, 500);
   Push(GAME_STATE_RESULT), Wait(100);
@@ -819,7 +779,7 @@ TEST_F(CowboyOrders, ABetStillUnansweredInTheNextHandTakesNothingFromIt) {
   Bet(7, COW, 100);
   Push(GAME_STATE_BETTING), Wait(100);
   EXPECT_EQ(Room().GetCowBoyBetInfos().at(0).lbet(), 100) << "and the last hand's totals are gone";
-  tSend(300);
+  SendBet(BOY, 300);
   EXPECT_EQ(Room().GetFreeChips(), 700);
 }
 
@@ -834,17 +794,16 @@ TEST_F(CowboyOrders, BetsThatCameInABurstAreCaughtUpWith) {
 TEST_F(CowboyOrders, ATurnWhoseAnswerWasLostIsNotMadeUpFor) {
   Open();
   AskToTurn();
-  AnswerRoomInfo(0, SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+  AnswerRoomInfo(0, AskForRoom());
   EXPECT_FALSE(GetCowBoyIsLandscape());
 }
 
-TEST_F(CowboyOrders, AnAnswerWithoutANumberTurnsTheTableUnlessTheTurnsOwnWasLostOrRefused) {
+TEST_F(CowboyOrders, AnswersWithoutANumberKeepTheOrderOfTheirRequests) {
   Open();
+  AskForRoom();
   AskToTurn();
-  SendCSGetCowBoyGameRoomInfoByRoomID(Room());
-  for (int i = 0; i < 3; ++i) AnswerRoomInfo();
+  AnswerRoomInfo();
   EXPECT_FALSE(GetCowBoyIsLandscape());
-  AskToTurn();
   SCGetCowBoyGameRoomInfoByRoomIDRsp tRefusal;
   tRefusal.set_lgameroomid(Local_RoomId);
   tRefusal.set_eerrcode(10);

@@ -270,6 +270,7 @@ TEST_F(CowboyScene, ARedrawKeepsCountOfTheBetsOnTheirWayAndALostOneGivesItsMoney
   EXPECT_EQ(Label(BOY, "mybetnum"), "100");
   EXPECT_EQ(Coins().size(), 1u);
   ClickCell(COW);
+  Seconds(5.1f);
   AnswerRoomInfo(0, cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
   EXPECT_EQ(Ledger(), 900'00);
   EXPECT_EQ(Coins().size(), 1u);
@@ -279,9 +280,25 @@ TEST_F(CowboyScene, ARedrawKeepsCountOfTheBetsOnTheirWayAndALostOneGivesItsMoney
   EXPECT_EQ(Coins().size(), 2u) << "it was taken after all";
 }
 
+TEST_F(CowboyScene, AnAcceptedBetStaysBetThoughItsAnswerLacksTheOwnRecord) {
+  EnterBetting();
+  ClickGear(3);
+  ClickCell(BOY);
+  SCBetInCowBoyGameRoom tAccepted;
+  tAccepted.set_lgameroomid(ROOM);
+  Receive(Cmd_SCBetInCowBoyGameRoomRsp, tAccepted, SentBets().back().miSeqNo);
+  Frames(2);
+  EXPECT_EQ(Ledger(), 900'00);
+  EXPECT_EQ(Coins().size(), 1u);
+  Book(SentBets().back()), Batch();
+  EXPECT_EQ(Ledger(), 900'00);
+  EXPECT_EQ(Label(BOY, "mybetnum"), "100");
+}
+
 TEST_F(CowboyScene, EachAcceptedBetHasItsCoinAndALostOneNone) {
   EnterBetting();
   ClickCell(BOY);
+  Seconds(5.1f);
   AnswerRoomInfo();  // the first bet's coin goes
   ClickCell(BOY);
   const auto tSent = SentBets();
@@ -290,6 +307,7 @@ TEST_F(CowboyScene, EachAcceptedBetHasItsCoinAndALostOneNone) {
   EXPECT_EQ(Coins().size(), 1u);
 
   ClickCell(COW);
+  Seconds(5.1f);
   const std::int64_t tAsked = cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(Room());
   const auto tRoom = AnswerWithRoom<SCGetCowBoyGameRoomInfoByRoomIDRsp>();
   Bet(2, TIE, 1'00), Batch();
@@ -388,6 +406,7 @@ TEST_F(CowboyScene, JoinAndRepeatStayAwayWhileTheirAnswerIsWhateverOthersDo) {
   for (const auto& tRoomComes : tRooms) {
     NextBetting();
     ClickCell(COW);
+    Seconds(5.1f);
     tRoomComes();
     Frames(2);
     EXPECT_TRUE(Shows({"btn_repeatbet"})) << "the bet was lost";
@@ -405,6 +424,7 @@ TEST_F(CowboyScene, WhoIsAboutToLeaveBetsNoMoreUnlessARoomShowsThatHeStays) {
   EXPECT_FALSE(Shows({"btn_repeatbet"}));
   ClickCell(BOY);
   EXPECT_EQ(LastBet(), "none");
+  Seconds(5.1f);
   AnswerRoomInfo(0, cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
   ClickCell(BOY);
   EXPECT_EQ(LastBet(), "1:100");

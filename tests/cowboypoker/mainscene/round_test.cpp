@@ -4,6 +4,7 @@
 #include "cowboypoker/game/mainscene/topplayers.h"
 #include "scene.h"
 #include "stage/audio.h"
+#include "stage/controls.h"
 
 namespace tableclient {
 
@@ -283,7 +284,7 @@ TEST_F(CowboyScene, TheOwnAmountGoesDownOnlyInARedraw) {
   UserOf(ME).mutable_stcowboybetinfos()->mutable_vcowboybetinfo(0)->set_lbet(10'00);
   Batch();
   EXPECT_EQ(Label(BOY, "mybetnum"), "30");
-  AnswerRoomInfo();
+  AnswerRoomInfo(0, cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
   EXPECT_EQ(Label(BOY, "mybetnum"), "10");
 }
 
@@ -377,6 +378,20 @@ TEST_F(CowboyScene, TheOwnWinStaysOnShowWhoeverJoinsAndWhateverOlderRoomComes) {
   }
   NextBetting();
   EXPECT_EQ(Text({"selfseat", "wintext"}), "-");
+}
+
+TEST_F(CowboyScene, TheOwnChipsTellNoWinBeforeTheCardsWhoeverComesOrGoes) {
+  UserOf(ME).set_lremainchip(1'00);
+  EnterBetting();
+  ClickCell(BOY), AcceptLast();
+  Result(BOY_WINS, {BOY});
+  for (const int tNews : {Tavorin_pb::GAME_ROOM_MESSAGE_SITDOWN, Tavorin_pb::GAME_ROOM_MESSAGE_STANDUP}) {
+    Tell(tNews, (Pay(20, 1'00), 20)), Frames(2);
+    EXPECT_EQ(Text({"selfseat", "stacktext"}), "0");
+    EXPECT_FALSE(static_cast<const stage::CheckBox&>(*Find({"betgear1", "betgear_button"})).enabled());
+  }
+  Seconds(2.1f);
+  EXPECT_EQ(Text({"selfseat", "stacktext"}), "2.95");
 }
 
 TEST_F(CowboyScene, NewsOfUsersDuringAResultDelaysNotTheNextDeal) {

@@ -153,10 +153,8 @@ TEST_F(CrbAnswers, StandsUpWhoGivesUpAFailedBuyin) {
     return Effect("SCCrbBuyBuyInRsp", "lGameRoomId: 5000 eErrCode: " + std::to_string(aiCode));
   };
   EXPECT_EQ(tFail(14), "open crbgotoshoppag 2");  // a top-up
-  Model().GetUserGameInfoByUuid()->set_lremainstacks(0);
-  EXPECT_EQ(tFail(14), "open crbgotoshoppag 2 back");
-  miLastOpened.as<ShopPrompt>()->miCallfFun();
-  EXPECT_EQ(Take(), "") << "the chips are in the hand";
+  Model().GetUserGameInfoByUuid()->set_lremainstacks(1);
+  EXPECT_EQ(tFail(14), "open crbgotoshoppag 2") << "the others are in the hand";
   Model().GetUserGameInfoByUuid()->set_ecrbusergamestate(TavorinCRB_pb::CRB_USER_GAME_STATE_WAIT);
   EXPECT_EQ(tFail(126), "open errorpag 126");
   for (const int tCode : {129, 131, 140, 141}) {

@@ -1,4 +1,5 @@
 // Entering a room, following it, and what happens in it.
+#include "comm/centre/openrequests.h"
 #include "crbserver.h"
 
 namespace tableclient {

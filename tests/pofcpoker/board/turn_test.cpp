@@ -507,6 +507,20 @@ TEST_F(Placements, WaitForTheWholeRoomAfterAnAbsence) {
   }
 }
 
+// The server wrote the room just before the turn began, and sent it just after.
+TEST_F(Placements, AreMadeInATurnThatIsNewerThanTheRoomThatCameAfterIt) {
+  OpenBeforeTheTurn();
+  Desk().ResetGameRoomInfo();
+  const RoomInfo tOlder = miRoom;
+  BeginTurn();
+  Refresh(tOlder);
+  Seconds(4);
+  EXPECT_EQ(Model().GetUserGameStateByUuid(), PLACING);
+  Drag("As", "top");
+  ASSERT_TRUE(Tap("okbutton"));
+  EXPECT_EQ(Sent(), Of({"As", "", "7h 7s 2c Kd", ""}));
+}
+
 TEST_F(Placements, OneThatCameTooLateDoesNotStandForTheNextTurn) {
   OpenRoundOne();
   Desk().ResetGameRoomInfo();

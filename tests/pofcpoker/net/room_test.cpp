@@ -1,4 +1,5 @@
 // Entering a pineapple room, catching up with it, and what happens in it.
+#include "comm/centre/openrequests.h"
 #include "pofcserver.h"
 
 namespace tableclient {

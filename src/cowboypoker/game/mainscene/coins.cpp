@@ -94,6 +94,10 @@ void Coins::TakeBack(std::int64_t aiSeqNo) {
   }
 }
 
+void Coins::TakeBackUnanswered() {
+  while (HasUnanswered()) TakeBack(miCoinSeqNoDict.begin()->first);
+}
+
 void Coins::Throw(const BetCell& aiCell, std::int64_t aiUuid, std::int64_t aiAmount, const Flight& aiFlight) {
   using namespace stage;
   const Coin& tCoin = Add(aiCell, aiUuid, aiAmount);

@@ -30,6 +30,8 @@ class Coins {
                                std::int64_t aiSeqNo);
   void Confirm(std::int64_t aiSeqNo);
   void TakeBack(std::int64_t aiSeqNo);
+  bool HasUnanswered() const { return !miCoinSeqNoDict.empty(); }
+  void TakeBackUnanswered();
 
   // Another user's coin waits unseen, flies and spins.
   struct Flight {

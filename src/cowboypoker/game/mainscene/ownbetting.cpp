@@ -2,9 +2,8 @@
 #include "cowboypoker/game/mainscene/ownbetting.h"
 
 #include <algorithm>
-#include <numeric>
-#include <utility>
 
+#include "comm/centre/openrequests.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
 #include "hub.h"
 
@@ -35,10 +34,12 @@ bool OwnBetting::CheckCanBet() const {
 
 void OwnBetting::OnBetButton(const BetCell& aiCell) {
   if (!CheckCanBet()) return;
-  const std::int64_t tRoom = Amount(Exact{aiCell.UpperLimit()} - miMyBetsNum[aiCell.Index()]);
-  if (tRoom <= 0) return miTable.ShowWeakTip("STR_TEXT_LIMITS_REACHED");
-  const std::int64_t tAmount = std::min(miSelfOperatePagObj.GetBetGearCurrentSelectNode().miAmount, tRoom);
-  if (tAmount > miTable.miGameRoom.GetFreeChips()) return miTable.ShowWeakTip("STR_TEXT_NOT_ENOUGH_CHIP");
+  const gameroomcowboy& tRoom = miTable.miGameRoom;
+  const std::int64_t tMost =
+      Amount(Exact{aiCell.UpperLimit()} - tRoom.miOwnChips.GetBetOn(aiCell.Position()));
+  if (tMost <= 0) return miTable.ShowWeakTip("STR_TEXT_LIMITS_REACHED");
+  const std::int64_t tAmount = std::min(miSelfOperatePagObj.GetBetGearCurrentSelectNode().miAmount, tMost);
+  if (tAmount > tRoom.GetFreeChips()) return miTable.ShowWeakTip("STR_TEXT_NOT_ENOUGH_CHIP");
   miTempBetInfo = {&aiCell, tAmount};
   OnDoMyBet();
   miSelfOperatePagObj.OnBetSomething();
@@ -64,15 +65,11 @@ void OwnBetting::Send(std::span<const Bet> aiBets) {
   Bets tBets{.miHandId = miTable.Room().ihandid(),
              .miIsFromBettingStart = miIsFromBettingStart,
              .miMilliseconds = Hub::GetSteadyMilliTime() - miTimingStart};
-  Exact tTotal = 0;
   for (const auto& [tCell, tAmount] : aiBets) {
     tBets.miChips.push_back({tCell->Position(), tAmount});
-    tTotal += tAmount;
-    miMyBetsNum[tCell->Index()] = Amount(Exact{miMyBetsNum[tCell->Index()]} + tAmount);
+    miTable.miGameRoom.miOwnChips.AddBet(tCell->Position(), tAmount);
   }
   const std::int64_t tSeqNo = SendCSBetInCowBoyGameRoom(miTable.miGameRoom, tBets);
-  miTable.miGameRoom.miOwnChips.SendBet(tBets.miHandId, tSeqNo, Amount(tTotal));
-  miUnanswered[tSeqNo].assign(aiBets.begin(), aiBets.end());
   miHandId = tBets.miHandId;
 
   miSelfOperatePagObj.GetConfirmBetButton().setEnabled(true);
@@ -83,7 +80,6 @@ void OwnBetting::Send(std::span<const Bet> aiBets) {
 }
 
 void OwnBetting::OnDoMyBetResponse(const BetAnswer& aiAnswer) {
-  const auto tBets = miUnanswered.extract(aiAnswer.miSeqNo);
   if (aiAnswer.miErrCode == 0) {
     miCells.UpdateAllBetNum();
     UpdateMyBetNum();
@@ -92,22 +88,16 @@ void OwnBetting::OnDoMyBetResponse(const BetAnswer& aiAnswer) {
     miCoins.LayMissing(Coins::Whose::Own);  // a redraw while the bet was on its way has taken its coins
     return;
   }
-  if (tBets) {
-    for (const auto& [tCell, tAmount] : tBets.mapped()) {
-      miMyBetsNum[tCell->Index()] = Amount(Exact{miMyBetsNum[tCell->Index()]} - tAmount);
-    }
-    miCoins.TakeBack(aiAnswer.miSeqNo);
-    miCoins.LayMissing(Coins::Whose::Own);  // its coin may have stood for another bet's
-  }
+  miCoins.TakeBack(aiAnswer.miSeqNo);
+  miCoins.LayMissing(Coins::Whose::Own);  // its coin may have stood for another bet's
   ShowAffordableGears();
   miSelfOperatePagObj.OnBetRefused();
 }
 
 void OwnBetting::Update() {
-  if (miUnanswered.empty() || IsUnanswered(Asked::Bet) || !miTable.miGameRoom.GetIsCanBet()) return;
-  for (const auto& [tSeqNo, tBets] : std::exchange(miUnanswered, {})) miCoins.TakeBack(tSeqNo);
+  if (!miCoins.HasUnanswered() || IsUnanswered(Asked::Bet) || !miTable.miGameRoom.GetIsCanBet()) return;
+  miCoins.TakeBackUnanswered();
   miCoins.LayMissing(Coins::Whose::Own);
-  miMyBetsNum = {};
   UpdateMyBetNum(true);
 }
 
@@ -126,17 +116,9 @@ void OwnBetting::UpdateMyBetNum(bool aiIsDirectUpdate) {
       tCell.ShowMyAmount(tBet->lbet());
       tHistory.assign(tBet->vbets().begin(), tBet->vbets().end());
     }
-    std::int64_t& tCounted = miMyBetsNum[tCell.Index()];
-    const std::int64_t tAccepted = Amount(std::accumulate(tHistory.begin(), tHistory.end(), Exact{}));
-    tCounted = aiIsDirectUpdate ? tAccepted : std::max(tCounted, tAccepted);
     tSum += tCell.MyAmount();
   }
   miTable.miAllMyHistoryBetNum = Amount(tSum);
-}
-
-void OwnBetting::OnResult() {
-  miUnanswered.clear();  // it tells what came of them
-  UpdateMyBetNum();
 }
 
 void OwnBetting::StartTiming(bool aiIsFromBettingStart) {
@@ -146,9 +128,7 @@ void OwnBetting::StartTiming(bool aiIsFromBettingStart) {
 
 void OwnBetting::Clear() {
   // The hand has ended unseen. Whether they were its last bets, or those of the hand before, nobody tells.
-  if (!miUnanswered.empty() && miHandId != miTable.Room().ihandid()) miTable.miAllMyHistoryBetNum.reset();
-  miMyBetsNum = {};
-  miUnanswered.clear();
+  if (miCoins.HasUnanswered() && miHandId != miTable.Room().ihandid()) miTable.miAllMyHistoryBetNum.reset();
 }
 
 }  // namespace tableclient::cowboy

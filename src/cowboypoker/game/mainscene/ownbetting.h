@@ -2,7 +2,6 @@
 #pragma once
 
 #include <array>
-#include <map>
 #include <span>
 
 #include "cowboypoker/game/mainscene/coins.h"
@@ -20,7 +19,6 @@ class OwnBetting {
   void Update();  // takes back the coins of bets whose answers were lost, unless the room shows them
   // The cells' own amounts and what a repeat would send, from the room. Directly, they may also go down.
   void UpdateMyBetNum(bool aiIsDirectUpdate = false);
-  void OnResult();
   std::int64_t GetHandId() const { return miHandId; }  // in which the last bets were made
 
   // Bets tell the server how long after one of these they were made.
@@ -43,9 +41,7 @@ class OwnBetting {
   BetCells& miCells;
   Coins& miCoins;
   playerselfoperatepag& miSelfOperatePagObj;
-  std::array<std::int64_t, BET_AREA_NUM> miMyBetsNum{};  // answered or not
   std::array<std::vector<std::int64_t>, BET_AREA_NUM> miMyHistoryBets;
-  std::map<std::int64_t, std::vector<Bet>> miUnanswered;  // by sequence number
   std::int64_t miHandId = 0;
   std::optional<Bet> miTempBetInfo;  // the last tap
   std::int64_t miTimingStart = 0;

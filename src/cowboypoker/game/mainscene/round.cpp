@@ -61,6 +61,7 @@ void Round::Update() {
 // What is still pending goes too: the last hand's payout would sweep the next one's coins away.
 void Round::ClearTable() {
   miPayoutTimeline.stopActions();
+  miTable.miGameRoom.miOwnChips.HoldBack(0);
   miResult.reset();
   miSettlement.ClearMarks();
   miDuel.Reset();
@@ -90,14 +91,14 @@ void Round::CountMissedResult() {
     miContinousWinCount = 0;
     miSelfPagObj.ClearContinousWinAnimation();
   } else if (tRoom.GetGameRoomState() == GAME_STATE_RESULT) {
-    CountWin(tRoom.GetMyWinChips(tRoom.GetGameRoomInfo()).value_or(-1));
+    CountWin(tRoom.miOwnChips.GetWin(tRoom.GetGameRoomInfo()).value_or(-1));
   }
 }
 
 void Round::ClearAllAnimationsForNewRound() {
   CountMissedResult();
-  ClearTable();
   miOwnBetting.Clear();
+  ClearTable();
   miSettlement.Clear();
 }
 
@@ -203,7 +204,7 @@ void Round::PlayGameResultAnimation() {
   miPayoutTimeline.stopActions();
   miCoins.LayMissing(Coins::Whose::All);
   miCells.UpdateAllBetNum();
-  miOwnBetting.OnResult();
+  miOwnBetting.UpdateMyBetNum();
   miCards.PlayFlipCardsAnimation([this] {
     const Winners tWinners = miCards.ShowMaxPokerType();
     miDuel.HighlightBoyAndGirl(tWinners);
@@ -235,6 +236,7 @@ void Round::PlayWinFlyCoinAnimation() {
 
 void Round::EndPayout() {
   miCoins.Sweep();
+  miTable.miGameRoom.miOwnChips.HoldBack(0);
   miEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG});
   miSelfPagObj.GetOperatePag().UpdateBetGearStatus(miTable.miGameRoom.GetFreeChips());
   if (miContinousWinCount > 1) {

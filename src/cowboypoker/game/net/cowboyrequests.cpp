@@ -5,7 +5,6 @@
 #include "comm/event/events.h"
 #include "comm/requests/roomrequests.h"
 #include "comm/room/amount.h"
-#include "cowboypoker/game/gameroomcowboy.h"
 #include "gameglobal.h"
 #include "hub.h"
 #include "net/protocolcenter.h"
@@ -66,10 +65,10 @@ void SendCSGetCowBoyUpperBoardReview(const gameroombase& aiRoom, std::int64_t ai
   SendHttpPacket(Cmd_CSGetCowBoyUpperBoardReview, tRequest);
 }
 
-void SendCSBuyChipInCowBoyGameRoom(const gameroombase& aiRoom, const Purchase& aiPurchase) {
+void SendCSBuyChipInCowBoyGameRoom(const tableroombase& aiRoom, const Purchase& aiPurchase) {
   auto tRequest = RequestToBuy<CSBuyChipInCowBoyGameRoom>(aiRoom, aiPurchase);
   tRequest.set_lchips(aiPurchase.miAmount);
-  SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, tRequest);
+  SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, tRequest, SubjectOf(aiRoom, aiPurchase));
 }
 
 void RequestRefreshUserBaseInfo(const gameroombase& aiRoom) {
@@ -144,9 +143,6 @@ using namespace cowboy;
 using namespace TavorinCmd_pb;
 using namespace TavorinCowBoy_pb;
 
-cowboyrequests::cowboyrequests(gameroomcowboy& aiRoom)
-    : tablerequests(aiRoom), miOwnChips(aiRoom.miOwnChips) {}
-
 void cowboyrequests::AskForRoom() { SendCSGetCowBoyGameRoomInfoByRoomID(miGameRoom); }
 
 void cowboyrequests::AskForClubs() { SendCSGetCowBoyGameRoomLeagueClubs(miGameRoom); }
@@ -159,7 +155,6 @@ void cowboyrequests::AskForStandings() {
 }
 
 void cowboyrequests::SendSitDown(int) {
-  miOwnChips.AskToJoin();
   SendHttpPacket(Cmd_CSJoinCowBoyGame, RequestOfRoom<CSJoinCowBoyGameRoom>(miGameRoom));
 }
 
@@ -168,7 +163,7 @@ void cowboyrequests::StandUp() { SendCSStandUpCowBoyGameRoom(miGameRoom); }
 void cowboyrequests::Buy(const Purchase& aiPurchase) {
   auto tRequest = RequestToBuy<CSBuyChipInCowBoyGameRoom>(miGameRoom, aiPurchase);
   tRequest.set_lstacks(aiPurchase.miAmount);
-  SendPacket(Cmd_CSBuyChipsInCowBoyGameRoom, tRequest);
+  SendPacket(Cmd_CSBuyChipsInCowBoyGameRoom, tRequest, SubjectOf(miGameRoom, aiPurchase));
 }
 
 void cowboyrequests::Pause(bool aiIsPaused) {

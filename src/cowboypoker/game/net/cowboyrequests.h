@@ -8,11 +8,8 @@
 namespace tableclient {
 
 class gameroombase;
-class gameroomcowboy;
 
 namespace cowboy {
-
-class ownchips;
 
 enum ROOM_INFO_TYPE : int { ROOM_INFO_WHOLE = 0, ROOM_INFO_ALL_USERS = 1 };
 
@@ -25,7 +22,7 @@ void SendCSGetCowBoyRoadMap(const gameroombase& aiRoom);
 void SendCSGetCowBoyStandByList(const gameroombase& aiRoom);
 void SendCSGetCowBoyUpperBoardReview(const gameroombase& aiRoom, std::int64_t aiNewestHand);
 // Over HTTP; cowboyrequests::Buy buys over the socket.
-void SendCSBuyChipInCowBoyGameRoom(const gameroombase& aiRoom, const Purchase& aiPurchase);
+void SendCSBuyChipInCowBoyGameRoom(const tableroombase& aiRoom, const Purchase& aiPurchase);
 void RequestRefreshUserBaseInfo(const gameroombase& aiRoom);  // for the lucky coins
 std::int64_t SendCSStandUpCowBoyGameRoom(const gameroombase& aiRoom);
 void SendCSCancelCowBoyGame(const gameroombase& aiRoom);  // dismisses the room
@@ -56,7 +53,7 @@ void LeaveCowBoyRoom(const gameroombase& aiRoom);
 
 class cowboyrequests final : public tablerequests {
  public:
-  explicit cowboyrequests(gameroomcowboy& aiRoom);
+  using tablerequests::tablerequests;
 
   void AskForRoom() override;
   void AskForClubs() override;
@@ -69,8 +66,6 @@ class cowboyrequests final : public tablerequests {
 
  private:
   void SendSitDown(int aiSeat) override;  // joins the game: its players have no seats
-
-  cowboy::ownchips& miOwnChips;  // the room model's
 };
 
 }  // namespace tableclient

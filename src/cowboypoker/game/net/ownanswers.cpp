@@ -12,7 +12,7 @@ constexpr int Local_SilentJoinError = 28;
 
 void protocolcentercowboy::SCJoinCowBoyGameRsp(
     const Received<TavorinCowBoy_pb::SCJoinCowBoyGameRoomRsp>& aiRsp) {
-  Desk* tDesk = FindDesk<Desk>(GetRoomOfSeat(RoomIdOf(aiRsp->stcowboygameroominfo())));
+  Desk* tDesk = FindDeskOfSeat<Desk>(RoomIdOf(aiRsp->stcowboygameroominfo()));
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   EventMgr& tEventMgr = tDesk->GetEventMgr();
@@ -20,7 +20,9 @@ void protocolcentercowboy::SCJoinCowBoyGameRsp(
     if (aiRsp->eerrcode() != Local_SilentJoinError) ErrorTips(aiRsp->eerrcode(), tDesk);
     return tEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});  // the button comes back
   }
-  if (IsSeatOutdated(tRoom) || !TakeOwnRecord(*tDesk, RoomOf(aiRsp))) return;
+  const openrequests& tRequests = GetOpenRequests();
+  const bool tIsOfLastTable = tRequests.IsAsked() && !tRequests.IsOfThisTable(tRequests.GetOrder());
+  if (tIsOfLastTable || IsSeatOutdated(tRoom) || !tDesk->miOwnRecord.TakeAnswer(RoomOf(aiRsp))) return;
   tEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});
   tEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
   if (tRoom.GetMyRemainChip() < 1) tDesk->NextOpenBuyin(BUY_TYPE_SITDOWN);
@@ -33,9 +35,9 @@ void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   const bool tIsExit = tRoom.TakeExitRequest(GetSeqNo());
   if (aiRsp->eerrcode() == 0) {
-    tRoom.miOwnChips.StandUp(GetOpenRequests().GetOrder());
-    if (tRoom.miOwnChips.IsJoined()) return;  // again, since
-    GetOpenRequests().Foresee(Asked::Purchase);
+    if (GetOpenRequests().HasLater(Asked::Seat)) return;  // and is in again
+    GetOpenRequests().Settle(Asked::Purchase);
+    tDesk->miOwnRecord.Leave(true);
     RemoveUser(*tDesk, tRoom.GetUuid());
   } else if (!tIsExit || tRoom.GetStateStandby()) {  // else an earlier request has stood the user up
     return ErrorTips(aiRsp->eerrcode(), tDesk);
@@ -55,15 +57,15 @@ void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   // Its chips left with the user, who may have joined again.
-  if (tRoom.miOwnChips.HasLeftSince(GetOpenRequests().GetOrder())) return;
+  if (!tRoom.GetStateStandby() || GetOpenRequests().HasLater(Asked::Seat)) return;
   if (aiRsp->eerrcode() != 0) {
     const bool tWasJoining =
         tRoom.GetBuywayPag() == "cowboysitdownbuypag" || tRoom.GetBuywayPag() == "cowboysitdownbuyunionpag";
     return RefuseBuyin(*tDesk, aiRsp->eerrcode(), tWasJoining);
   }
-  tRoom.NotePurchase();
-  if (!TakeOwnRecord(*tDesk, RoomOf(aiRsp)))
-    return tRoom.miOwnChips.DoubtNextWin();  // the chips are still to come
+  GetOpenRequests().NotePurchase();
+  tRoom.miOwnChips.DoubtWin();
+  if (!tDesk->miOwnRecord.TakeAnswer(RoomOf(aiRsp))) return;  // the chips are still to come
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});
 }
 
@@ -73,18 +75,20 @@ void protocolcentercowboy::SCBetInCowBoyGameRoomRsp(
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   const int tErrCode = aiRsp->eerrcode();
-  tRoom.miOwnChips.AnswerBet(GetSeqNo(), tErrCode != 0);
+  TavorinCowBoy_pb::CSBetInCowBoyGameRoom tRequest;
+  tRequest.ParseFromString(GetOpenRequests().GetRequest().miBytes);
   if (tErrCode == 0) {
     const RoomInfo tRoomInfo = RoomOf(aiRsp);
     if (!cowboy::MomentOf(*tRoomInfo)) {  // a bet is accepted only while its hand's bets are made
-      const auto tHandId = tRoom.miOwnChips.GetHandOfBet(GetSeqNo());
-      if (!tHandId) return;
-      tRoomInfo->set_ihandid(*tHandId);
+      tRoomInfo->set_ihandid(tRequest.ihandid());
       tRoomInfo->set_egamestate(TavorinCowBoy_pb::GAME_STATE_BETTING);
     }
-    if (!TakeOwnRecord(*tDesk, tRoomInfo)) return;
-    if (tRoomInfo->has_ihandid() && tRoomInfo->ihandid() != tRoom.GetGameHandId()) return;
+    if (tDesk->miOwnRecord.TakeAnswer(tRoomInfo)) tRoom.miOwnChips.ForgetLostBets();
+    if (tRoomInfo->ihandid() != tRoom.GetGameHandId()) return;
     tRoom.UpdateCowBoyBetInfos(tRoomInfo->stcowboybetinfos());
+  } else if (GetOpenRequests().GetRequest().miIsOpen && tRequest.ihandid() == tRoom.GetGameHandId()) {
+    for (const auto& tCell : tRequest.stcowboybetinfos().vcowboybetinfo())
+      tRoom.miOwnChips.AddBet(tCell.ebetposition(), -tCell.lbet());
   }
   if (!tRoom.GetIsCanBet()) return;
   EventMgr& tEventMgr = tDesk->GetEventMgr();

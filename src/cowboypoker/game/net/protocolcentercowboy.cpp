@@ -89,15 +89,6 @@ bool protocolcentercowboy::TakeUser(Desk& aiDesk, const RoomInfo& aiRoomInfo, st
   return true;
 }
 
-bool protocolcentercowboy::TakeOwnRecord(Desk& aiDesk, const RoomInfo& aiRoomInfo) {
-  gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
-  const User* tOwn = GeUserGameInfoNetFromRsp(tRoom.GetUuid(), aiRoomInfo);
-  if (!tOwn) return false;
-  tRoom.miOwnChips.Take(*tOwn, tRoom.miOwnChips.DateOf(*aiRoomInfo), GetOpenRequests().GetOrder());
-  aiDesk.UpdateOwnRecords();
-  return true;
-}
-
 void protocolcentercowboy::RemoveUser(Desk& aiDesk, std::int64_t aiUuid) {
   aiDesk.UpdateSeats([=](playercowboy& aiUsers) { aiUsers.RemoveUserInfoByUuid(aiUuid); });
   aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_BY_UUID_PUSH_MSG});
@@ -107,24 +98,24 @@ void protocolcentercowboy::RemoveUser(Desk& aiDesk, std::int64_t aiUuid) {
 }
 
 bool protocolcentercowboy::IsOlderRoom(const Desk& aiDesk, const RoomInfo& aiRoomInfo) {
-  return aiDesk.GetGameRoom()->miOwnChips.IsOvertaken(*aiRoomInfo, GetOpenRequests().GetOrder()) ||
+  // Since one from between two hands was asked for, the next one may have begun.
+  return (!cowboy::MomentOf(*aiRoomInfo) && !aiDesk.miOwnRecord.IsNewest()) ||
          cowboy::IsOlder(*aiRoomInfo, *aiDesk.GetRoomStateMgr()->GetNewestRoomInfo());
 }
 
 void protocolcentercowboy::TakeWholeRoom(Desk& aiDesk, const RoomInfo& aiRoomInfo) {
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
   tRoom.SetMyUserInfo(aiRoomInfo->stselfcowboyusergameinfonet());
-  playercowboy tUsers(aiRoomInfo);
-  tRoom.miOwnChips.TakeRoom(tUsers, GetOpenRequests().GetOrder());
   if (IsOlderRoom(aiDesk, aiRoomInfo)) {
-    aiDesk.UpdateOwnRecords();  // a lost bet is none
+    tRoom.miOwnChips.ForgetLostBets();
     aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});
     // The table is up to date, but open records may have missed their answers.
     aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_RECONNECT_UPDATE_MSG});
     return aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_REQUEST_ALL_HAND_HISTORY_MSG});
   }
-  tRoom.miOwnChips.WriteTo(tUsers);
+  aiDesk.miOwnRecord.TakeRoom(aiRoomInfo);
   aiDesk.GetRoomStateMgr()->ReconnectUpdate(aiRoomInfo);
+  tRoom.miOwnChips.ForgetLostBets();
 }
 
 void protocolcentercowboy::AskForMore(const Desk& aiDesk) {
@@ -173,7 +164,8 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
         {MSG_TYPE_ENUM_COWBOY_UPDATE_REALTIMESITUATIONMAIN_DATA_UERLIST_PAG});
   }
   const bool tHasRoom = RoomIdOf(*tRoomInfo) > 0;
-  const auto tAwaitingChips = GetStackAwaitingChips(tRoom);
+  const auto tIsAsking = [] { return IsUnanswered(Asked::Seat) || IsUnanswered(Asked::Purchase); };
+  const bool tWasAsking = tIsAsking();
   if (tHasRoom) GetOpenRequests().TakeRoom();
   const bool tIsOver = tRoomInfo->stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER;
   // A table that is about to close only plays its last results.
@@ -186,13 +178,14 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
     return tDesk->ShowRoomClosed();
   }
   if (tHasRoom) TakeWholeRoom(*tDesk, tRoomInfo);
-  NoteChipsThatCame(*tDesk->GetGameRoom(), tAwaitingChips);
   if (aiRsp->eerrcode() != 0) return RefuseRoom(*tDesk, aiRsp->eerrcode());
+  if (tWasAsking && !tIsAsking()) tDesk->NextOpenBuyin(BUY_TYPE_SITDOWN);  // in the place of a lost answer
   if (tHasRoom) AskForMore(*tDesk);
 }
 
 protocolcentercowboy::Desk* protocolcentercowboy::TurnTable(Desk& aiDesk, const RoomInfo& aiRoomInfo) {
   const std::int64_t tRoomId = aiDesk.GetGameRoomId();
+  if (!IsOlderRoom(aiDesk, aiRoomInfo)) aiDesk.miOwnRecord.TakeRoom(aiRoomInfo);
   const RoomInfo tShown =
       IsOlderRoom(aiDesk, aiRoomInfo) ? aiDesk.GetRoomStateMgr()->GetNewestRoomInfo() : aiRoomInfo;
   const bool tToLandscape = !cowboy::GetCowBoyIsLandscape();
@@ -214,9 +207,8 @@ void protocolcentercowboy::SCCowboyGameRoomStateChange(
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   const auto tShown = [&] { return std::pair(tRoom.GetStateStandby(), tRoom.GetMyRemainChip()); };
   const auto tBefore = tShown();
-  tRoom.miOwnChips.TakeRoom(playercowboy(RoomOf(aiPush)), cowboy::ownchips::PUSH);
+  tDesk->miOwnRecord.TakePush(RoomOf(aiPush));
   tDesk->GetRoomStateMgr()->AddGameRoomStateChange(aiPush);
-  tDesk->UpdateOwnRecords();
   // It brought what an answer is still to bring, or never will.
   if (tShown() != tBefore) tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});
 }

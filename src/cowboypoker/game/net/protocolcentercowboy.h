@@ -35,8 +35,6 @@ class protocolcentercowboy final : public protocolcenterbase {
     return aiRoomInfo.stcowboygameroombaseinfo().lgameroomid();
   }
   static const User* GeUserGameInfoNetFromRsp(std::int64_t aiUuid, RoomInfo aiRoomInfo);  // null: not listed
-  // Takes the own record out of an answer's room, and no other. False: the own user isn't listed there.
-  static bool TakeOwnRecord(Desk& aiDesk, const RoomInfo& aiRoomInfo);
   // A user joins or leaves in the room model and in every snapshot that waits. False: not in that record.
   static bool TakeUser(Desk& aiDesk, const RoomInfo& aiRoomInfo, std::int64_t aiUuid);
   static void RemoveUser(Desk& aiDesk, std::int64_t aiUuid);

@@ -105,15 +105,8 @@ bool protocolcentercowboy::TakeBankersRecord(Desk& aiDesk, const User& aiOwn) {
     My_Scrp_log(" file=[protocolcentercowboy] fun=[takeownrecord]; of", aiOwn.stuserbaseinfonet().uuid());
     return false;
   }
-  // It doesn't say when it was written, nor so whether its stakes have been paid out.
-  const openrequests::Order tOrder = GetOpenRequests().GetOrder();
-  if (!tRoom.miOwnChips.IsJoined()) return true;
-  if (!tRoom.miOwnChips.IsAskedSince(tOrder) || playercowboy::GetSum(aiOwn.stcowboybetinfos()) != 0) {
-    tRoom.miOwnChips.DoubtNextWin();
-  } else {
-    tRoom.miOwnChips.Take(aiOwn, {}, tOrder);
-    aiDesk.UpdateOwnRecords();
-  }
+  tRoom.miOwnChips.DoubtWin();
+  aiDesk.miOwnRecord.TakeBankers(aiOwn);
   return true;
 }
 

@@ -1,6 +1,7 @@
 // Turning the table and leaving a seat only ask here: the answers carry them out.
 #include "cowboypoker/game/operation/cowboyoperationpag.h"
 
+#include "comm/centre/openrequests.h"
 #include "cowboypoker/cowboygameglobal.h"
 #include "cowboypoker/game/gameroomcowboy.h"
 #include "cowboypoker/game/net/cowboyrequests.h"

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "comm/centre/openrequests.h"
 #include "comm/screen/callbacks.h"
 #include "cowboypoker/game/player/betgears.h"
 #include "log.h"

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "comm/centre/openrequests.h"
 #include "comm/screen/callbacks.h"
 #include "numbertexts.h"
 #include "stage/digits.h"
@@ -93,7 +94,7 @@ void playerselfpag::OnJoinButton() {
 }
 
 void playerselfpag::OnUpdateBuyinStack(const EventData&) {
-  UpdateStack(miGameRoom.GetRemainStackByUuid(miUuid));
+  UpdateStack(miGameRoom.miOwnChips.GetShown());
 }
 
 void playerselfpag::UpdateStack(std::int64_t aiHundredths) {

@@ -2,6 +2,7 @@
 #include "cowboypoker/game/roomstate/roomstatemgr.h"
 
 #include "cowboypoker/game/gamedeskcowboy.h"
+#include "cowboypoker/game/roomstate/moment.h"
 #include "cowboypoker/game/roomstate/roomstates.h"
 #include "log.h"
 

@@ -178,10 +178,12 @@ class roomstategameresult final : public roomstatecowboy {
       tResult.miUserWinChipsList[aiUser.stuserbaseinfonet().uuid()] =
           Amount(std::min(tMore, miGameRoom.GetPayout(aiUser, *miGameRoomInfo)));
     });
-    if (const auto tWin = miGameRoom.GetMyWinChips(miGameRoomInfo)) {
+    if (const auto tWin = miGameRoom.miOwnChips.GetWin(miGameRoomInfo)) {
       const User& tOwn = *playercowboy(miGameRoomInfo).GetUserGameInfoByUuid();
+      const Exact tStakes = playercowboy::GetSum(tOwn.stcowboybetinfos());
       tResult.miMyWinChips = *tWin;
-      tResult.miIsMyBigWin = *tWin > Local_BigWin * playercowboy::GetSum(tOwn.stcowboybetinfos());
+      tResult.miIsMyBigWin = *tWin > Local_BigWin * tStakes;
+      miGameRoom.miOwnChips.HoldBack(*tWin + tStakes);
     }
     return tResult;
   }

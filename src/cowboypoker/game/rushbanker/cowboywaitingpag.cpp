@@ -1,6 +1,7 @@
 // Each list decides the status anew; in between only the choice of a club changes it.
 #include "cowboypoker/game/rushbanker/cowboywaitingpag.h"
 
+#include "comm/centre/openrequests.h"
 #include "comm/screen/callbacks.h"
 #include "comm/theme/tabletexts.h"
 #include "cowboypoker/game/net/cowboyrequests.h"

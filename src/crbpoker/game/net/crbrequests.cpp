@@ -62,7 +62,7 @@ void crbrequests::SendSitDown(int aiSeat) {
 void crbrequests::Buy(const Purchase& aiPurchase) {
   auto tRequest = RequestToBuy<CSCrbBuyBuyIn>(miGameRoom, aiPurchase);
   tRequest.set_lstacks(aiPurchase.miAmount);
-  SendPacket(Cmd_CSCrbBuyBuyIn, tRequest);
+  SendPacket(Cmd_CSCrbBuyBuyIn, tRequest, SubjectOf(miGameRoom, aiPurchase));
 }
 
 void crbrequests::Pause(bool aiIsPaused) {

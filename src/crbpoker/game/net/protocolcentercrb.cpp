@@ -159,7 +159,7 @@ void protocolcentercrb::SCCrbGameRoomStateChange(
 void protocolcentercrb::SCSitDownCrbGameRoomRsp(
     const Received<TavorinCRB_pb::SCSitDownCrbGameRoomRsp>& aiRsp) {
   const std::int64_t tRoomId = aiRsp->stcrbgameroominfo().stcrbgameroombaseinfo().lcrbgameroomid();
-  auto* tDesk = FindDesk<gamedeskcrb>(GetRoomOfSeat(tRoomId));
+  auto* tDesk = FindDeskOfSeat<gamedeskcrb>(tRoomId);
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
   if (IsSeatOutdated(*tDesk->GetGameRoom()) || !TakeOwnSeat(*tDesk, RoomOf(aiRsp))) return;
@@ -182,7 +182,7 @@ void protocolcentercrb::SCCrbBuyBuyInRsp(const Received<TavorinCRB_pb::SCCrbBuyB
   gameroomcrb& tRoom = *tDesk->GetGameRoom();
   const std::int64_t tUuid = tRoom.GetUuid();
   if (aiRsp->eerrcode() != 0) return RefuseBuyin(*tDesk, aiRsp->eerrcode());
-  tRoom.NotePurchase();
+  GetOpenRequests().NotePurchase();
   if (!TakeOwnSeat(*tDesk, RoomOf(aiRsp))) return;
   TellOfUser(*tDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tUuid);
   TellOfUser(*tDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tUuid);
@@ -193,7 +193,7 @@ void protocolcentercrb::SCCrbBuyBuyInRsp(const Received<TavorinCRB_pb::SCCrbBuyB
 
 void protocolcentercrb::SCCrbGameActionRsp(const Received<TavorinCRB_pb::SCCrbGameActionRsp>& aiRsp) {
   // One decision at a time is on its way: this one, though the answer to an earlier one may never have come.
-  if (aiRsp->eerrcode() != 0) GetOpenRequests().Foresee(Asked::Decision);
+  if (aiRsp->eerrcode() != 0) GetOpenRequests().Settle(Asked::Decision);
   auto* tDesk = FindDesk<gamedeskcrb>(aiRsp->lroomid());
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);

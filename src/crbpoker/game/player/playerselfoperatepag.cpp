@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "comm/centre/openrequests.h"
 #include "comm/room/amount.h"
 #include "comm/screen/callbacks.h"
 #include "comm/screen/countdown.h"
@@ -16,6 +15,7 @@
 #include "crbpoker/game/player/playerselfpag.h"
 #include "gameglobal.h"
 #include "hub.h"
+#include "net/protocolcenter.h"
 #include "stage/action.h"
 #include "stage/controls.h"
 #include "stage/sprite.h"
@@ -62,16 +62,12 @@ void playerselfoperatepag::Init() {
 
 void playerselfoperatepag::BeginAnew() {
   EndWarning();
-  miSentIn.reset();
+  G_Hub->miNetMgr->miOpenRequests.Settle(Asked::Decision);
   miTurn.reset();
 }
 
-bool playerselfoperatepag::IsOnItsWay() const {
-  return miSentIn == GetTurn() && IsUnanswered(Asked::Decision);
-}
-
 playerselfoperatepag::Decision playerselfoperatepag::GetDecision() const {
-  if (IsOnItsWay()) return Decision::None;
+  if (IsUnanswered(Asked::Decision)) return Decision::None;
   const int tRoomState = RoomState();
   const int tUserState = UserState();
   if (tRoomState == CRB_ROOM_GAME_STATE_GAME_BET && tUserState == CRB_USER_GAME_STATE_BETTING) {
@@ -86,16 +82,18 @@ playerselfoperatepag::Decision playerselfoperatepag::GetDecision() const {
 void playerselfoperatepag::UpdateSelfOperateGameState() {
   Show("continuebutton", false);
   Show("operationnode", false);
-  const Turn tTurn = GetTurn();
-  const bool tIsNewTurn = std::exchange(miTurn, tTurn) != tTurn;
+  const Turn tTurn{miGameRoom.GetUserBettingIdByUuid(), UserState()};
+  const std::optional<Turn> tLastTurn = std::exchange(miTurn, tTurn);
+  const bool tIsNewTurn = tLastTurn != tTurn;
   if (tIsNewTurn) EndWarning();
+  if (tLastTurn && tIsNewTurn)  // the hand has gone on, whatever the answer will say
+    G_Hub->miNetMgr->miOpenRequests.Settle(Asked::Decision);
   // The choice is for one ante. Until the next one a seat still has the last one's id.
   if (tIsNewTurn || RoomState() != CRB_ROOM_GAME_STATE_GAME_BET) {
     bJackPot = true;
     bMinMaxRebetTouched = false;
   }
-  if (miSentIn && miSentIn != tTurn) miSentIn.reset();  // the hand has gone on, whatever is unanswered
-  miWasOnItsWay = IsOnItsWay();
+  miWasOnItsWay = IsUnanswered(Asked::Decision);
   UpdateBetInfoNode();
   miCards.Update();
   UpdateCountdownEffect();
@@ -226,8 +224,8 @@ void playerselfoperatepag::PlayJackpotBtnAni(bool aiIsGlowing) {
 // What is sent.
 
 void playerselfoperatepag::SendGameAction(int aiType, std::int64_t aiStacks, std::int64_t aiPotAnte) {
-  miSentIn = GetTurn();
-  crb::SendGameAction(miGameRoom, aiType, aiStacks, aiPotAnte, miSentIn->miBettingId.value_or(0));
+  crb::SendGameAction(miGameRoom, aiType, aiStacks, aiPotAnte,
+                      miGameRoom.GetUserBettingIdByUuid().value_or(0));
   miWasOnItsWay = true;
   CloseOperation();
 }
@@ -284,7 +282,7 @@ void playerselfoperatepag::OnUpdate(float) {
   if (const bool tIsDealShown = IsDealShown(); std::exchange(miWasDealShown, tIsDealShown) != tIsDealShown) {
     miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_HEAD_SHOW_MSG, {}, ShowOrHide{!tIsDealShown}});
   }
-  if (miWasOnItsWay != IsOnItsWay()) UpdateSelfOperateGameState();  // a refused decision is open again
+  if (miWasOnItsWay != IsUnanswered(Asked::Decision)) UpdateSelfOperateGameState();  // a refused decision is open again
   if (!miGameRoom.IsOperationStatus()) return miWarning.End();
   const std::int64_t tClock = Hub::GetLocationMilliTime() / 1000;
   if (std::exchange(miCountdownSecond, tClock) == tClock) return;
@@ -342,7 +340,7 @@ void playerselfoperatepag::OnGameResultAction(const GameResult& aiResult) {
     if (tSeat.stuserinfo().uuid() != aiResult.miUuid || tSeat.igameresult() <= 0) continue;
     // In the hand to its end. The record may say no more than who won.
     const int tState = std::max(tSeat.ecrbusergamestate(), UserState());
-    if (tState < CRB_USER_GAME_STATE_RAISE && !miSentIn) continue;
+    if (tState < CRB_USER_GAME_STATE_RAISE && !IsUnanswered(Asked::Decision)) continue;
     miEventMgr.NextDispatch(
         {MSG_TYPE_ENUM_CRB_ACTION_GAME_RESULT_WIN_LOST_SHOW_MSG,
          {},

@@ -45,7 +45,6 @@ class playerselfoperatepag final : public crbpag {
   // What the room asks the player for, unless the answer is on its way.
   enum class Decision { None, Ante, Raise };
   Decision GetDecision() const;
-  bool IsOnItsWay() const;
   bool CanOpenOperation() const;
   std::int64_t GetRemainTime() const;  // seconds
 
@@ -94,7 +93,6 @@ class playerselfoperatepag final : public crbpag {
     int miUserState = 0;
     friend bool operator==(const Turn&, const Turn&) = default;
   };
-  Turn GetTurn() const { return {miGameRoom.GetUserBettingIdByUuid(), UserState()}; }
 
   std::int64_t lChip = 0;            // the ante that is chosen; the slider opens at the last one
   std::int64_t lLastChip = 0;        // the last one that was sent
@@ -102,8 +100,7 @@ class playerselfoperatepag final : public crbpag {
   bool bLastJackpot = true;          // it was with the last ante
   bool bMinMaxRebetTouched = false;  // the player is choosing an ante, and finds it so after a redraw
   std::optional<Turn> miTurn;        // for which that holds, and the warning
-  std::optional<Turn> miSentIn;      // that of the last decision that went out
-  bool miWasOnItsWay = false;        // as last drawn
+  bool miWasOnItsWay = false;        // a decision, as last drawn
 
   bool miWasDealShown = false;          // as the own seats last heard
   float miThumbGrip = 0;                // from the finger to the thumb's place

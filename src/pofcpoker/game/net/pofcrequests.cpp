@@ -101,7 +101,7 @@ void pofcrequests::SendSitDown(int aiSeat) {
 void pofcrequests::Buy(const Purchase& aiPurchase) {
   auto tRequest = RequestToBuy<CSOfcBuyBuyIn>(miGameRoom, aiPurchase);
   tRequest.set_lpoints(aiPurchase.miAmount);
-  SendPacket(Cmd_CSOfcBuyBuyIn, tRequest);
+  SendPacket(Cmd_CSOfcBuyBuyIn, tRequest, SubjectOf(miGameRoom, aiPurchase));
 }
 
 void pofcrequests::GiveUpBuyin() { SendOfRoom<CSDismissAddonBuyin>(Cmd_CSDismissAddonBuyin, miGameRoom); }

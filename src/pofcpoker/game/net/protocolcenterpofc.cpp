@@ -134,7 +134,7 @@ void protocolcenterpofc::ShowOwnSeat(gamedeskpofc& aiDesk) {
 
 void protocolcenterpofc::SCSitDownOfcGameRoomRsp(
     const Received<TavorinOFC_pb::SCSitDownOfcGameRoomRsp>& aiRsp) {
-  auto* tDesk = FindDesk<gamedeskpofc>(GetRoomOfSeat(RoomIdOf(aiRsp)));
+  auto* tDesk = FindDeskOfSeat<gamedeskpofc>(RoomIdOf(aiRsp));
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
   if (IsSeatOutdated(*tDesk->GetGameRoom()) || !TakeOwnSeat(*tDesk, Deciphered(*tDesk, aiRsp))) return;
@@ -152,7 +152,7 @@ void protocolcenterpofc::SCOfcBuyBuyInRsp(const Received<TavorinOFC_pb::SCOfcBuy
   auto* tDesk = FindDesk<gamedeskpofc>(aiRsp->lgameroomid());
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) return RefuseBuyin(*tDesk, aiRsp->eerrcode());
-  tDesk->GetGameRoom()->NotePurchase();
+  GetOpenRequests().NotePurchase();
   if (!TakeOwnSeat(*tDesk, Deciphered(*tDesk, aiRsp))) return;
   const gameroompofc& tRoom = *tDesk->GetGameRoom();
   TellOfUser(*tDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tRoom.GetUuid());

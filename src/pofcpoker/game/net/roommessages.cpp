@@ -40,7 +40,7 @@ void protocolcenterpofc::SystemGameRoomMsgStandup(gamedeskpofc& aiDesk, const Re
   if (!TakeSeat(aiDesk, aiMsg)) return;
   aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_POFC_UPDATE_USER_STATE_MSG});
   if (aiDesk.GetGameRoom()->GetStateStandby()) return;
-  GetOpenRequests().Foresee(Asked::StandUp);
+  GetOpenRequests().Settle(Asked::StandUp);
   aiDesk.NextOpenBuyin(BUY_TYPE_CLOSE_ALL);
 }
 

@@ -2,6 +2,7 @@
 // not round the head.
 #include "pofcpoker/game/player/playerselfpag.h"
 
+#include "comm/centre/openrequests.h"
 #include "stage/action.h"
 
 namespace tableclient::pofc {

@@ -148,7 +148,7 @@ class roomstategameround final : public roomstatepofc {
                                                   miSeats.GetUserGameInfoByUuid(tUuid));
       // That tells what came of the own placement, also where no answer does.
       if (tUuid == miGameRoom.GetUuid() && tStep.miNew == OFC_USER_GAME_STATE_PLACED)
-        G_Hub->miNetMgr->miOpenRequests.Foresee(Asked::Decision);
+        G_Hub->miNetMgr->miOpenRequests.Settle(Asked::Decision);
       RedrawSeat(tUuid, tStep);
     }
   }

@@ -1,0 +1,122 @@
+// Two records of the room are compared at a time, with what each tells of the own user.
+#include "cowboypoker/game/ownrecord.h"
+
+#include <algorithm>
+
+#include "cowboypoker/game/gamedeskcowboy.h"
+#include "hub.h"
+#include "net/protocolcenter.h"
+
+namespace tableclient::cowboy {
+
+namespace {
+
+using namespace TavorinCowBoy_pb;
+
+// The own record as it stands in a record of the room.
+struct Standing {
+  explicit Standing(const playercowboy& aiUsers)
+      : miRoom(*aiUsers.GetSeatsOf()), miOwn(aiUsers.GetUserGameInfoByUuid()) {}
+  Exact GetStakes() const { return miOwn ? playercowboy::GetSum(miOwn->stcowboybetinfos()) : 0; }
+  Exact GetAge() const { return miOwn ? miOwn->lremainchip() + 2 * GetStakes() : -1; }
+  std::pair<std::int64_t, int> GetPart() const {  // of the hand: no payout lies within one
+    const int tState = miRoom.egamestate();
+    return {miRoom.ihandid(), tState == GAME_STATE_PREFLOP ? GAME_STATE_BETTING : tState};
+  }
+
+  const playercowboy::RoomInfo& miRoom;
+  const playercowboy::Seat* miOwn;  // null: he isn't in
+};
+
+// An answer that doesn't say when it was written may be as late as this.
+Moment NextDeal(const playercowboy::RoomInfo& aiRoomInfo) {
+  return {Amount(Exact{aiRoomInfo.ihandid()} + 1), GAME_STATE_PREFLOP};
+}
+
+// A payout pays only who has something at stake: others take their chips along, into what is shown of the
+// hand before, and into a deal that was written before the answer.
+bool CanCross(const Standing& aiFrom, const Standing& aiTo) {
+  return aiFrom.GetPart() == aiTo.GetPart() || (aiFrom.GetStakes() == 0 && aiTo.GetStakes() == 0 &&
+                                                MomentOf(aiTo.miRoom) <= NextDeal(aiFrom.miRoom));
+}
+
+void Put(playercowboy& aiUsers, const playercowboy::Seat& aiOwn) {
+  aiUsers.UpdateUserInfoByUuidWithAppend(GetSelfUuid(), aiOwn);
+}
+
+// Puts into the news what is known better. They may tell of the last seat, or of none.
+void Correct(playercowboy& aiNews, const Standing& aiKnown, bool aiIsOtherSeat) {
+  const Standing tNews(aiNews);
+  const bool tIsOlder = aiIsOtherSeat || (tNews.miOwn && tNews.GetAge() < aiKnown.GetAge());
+  if (tIsOlder && !aiKnown.miOwn) aiNews.RemoveUserInfoByUuid(GetSelfUuid());
+  if (tIsOlder && aiKnown.miOwn && CanCross(aiKnown, tNews)) Put(aiNews, *aiKnown.miOwn);
+}
+
+}  // namespace
+
+void ownrecord::TakePush(const RoomInfo& aiPush) {
+  const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
+  if (IsOlder(*aiPush, *tNewest.GetSeatsOf())) return;
+  const Standing tKnown(tNewest);
+  playercowboy tPush(aiPush);
+  const bool tAgrees = tPush.GetStateStandby() == (tKnown.miOwn != nullptr);
+  const bool tMayBeOlder = MomentOf(*aiPush) <= miAnsweredAt;
+  if (tMayBeOlder) Correct(tPush, tKnown, miIsNewSeat);
+  if (tAgrees || !tMayBeOlder) miIsNewSeat = false;
+  miHeardAt = TakeMoment();
+  if (Standing(tPush).GetAge() != tKnown.GetAge()) Spread(tPush);
+}
+
+void ownrecord::TakeRoom(const RoomInfo& aiRoom) {
+  const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
+  const Standing tKnown(tNewest);
+  playercowboy tRoom(aiRoom);
+  if (!IsNewest()) Correct(tRoom, tKnown, tRoom.GetStateStandby() != (tKnown.miOwn != nullptr));
+  miAnsweredAt = MomentOf(*aiRoom).value_or(Moment());
+  miIsNewSeat = false;
+  miHeardAt = std::max(miHeardAt, G_Hub->miNetMgr->miOpenRequests.GetOrder());
+}
+
+bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer) {
+  const playercowboy tAnswer(aiAnswer);
+  if (!tAnswer.GetStateStandby()) return false;
+  const auto tNewest = miDesk.GetRoomStateMgr()->GetNewestRoomInfo();
+  miIsNewSeat |= !playercowboy(tNewest).GetStateStandby();
+  miAnsweredAt = MomentOf(*aiAnswer).value_or(NextDeal(*tNewest));
+  if (!aiAnswer->has_ihandid() || !aiAnswer->has_egamestate()) {
+    aiAnswer->set_ihandid(tNewest->ihandid());
+    aiAnswer->set_egamestate(tNewest->egamestate());
+  }
+  Spread(tAnswer);
+  return true;
+}
+
+void ownrecord::TakeBankers(const playercowboy::Seat& aiOwn) {
+  if (!IsNewest() || playercowboy::GetSum(aiOwn.stcowboybetinfos()) != 0) return;
+  miDesk.UpdateSeats([&](playercowboy& aiUsers) {
+    const Standing tOld(aiUsers);
+    if (tOld.miOwn && tOld.GetStakes() == 0) Put(aiUsers, aiOwn);
+  });
+}
+
+void ownrecord::Leave(bool aiIsAnswer) {
+  miIsNewSeat = aiIsAnswer;
+  miAnsweredAt = aiIsAnswer ? NextDeal(*miDesk.GetRoomStateMgr()->GetNewestRoomInfo()) : Moment();
+  Spread({});
+}
+
+bool ownrecord::IsNewest() const { return G_Hub->miNetMgr->miOpenRequests.GetOrder() >= miHeardAt; }
+
+void ownrecord::Spread(const playercowboy& aiNews) {
+  miHeardAt = TakeMoment();
+  if (!aiNews.GetStateStandby()) {
+    miDesk.GetGameRoom()->miOwnChips.BeginHand();
+    return miDesk.UpdateSeats([](playercowboy& aiUsers) { aiUsers.RemoveUserInfoByUuid(GetSelfUuid()); });
+  }
+  miDesk.UpdateSeats([tNews = Standing(aiNews)](playercowboy& aiUsers) {
+    const Standing tOld(aiUsers);
+    if (CanCross(tNews, tOld) && tOld.GetAge() <= tNews.GetAge()) Put(aiUsers, *tNews.miOwn);
+  });
+}
+
+}  // namespace tableclient::cowboy

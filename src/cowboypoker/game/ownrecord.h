@@ -1,0 +1,51 @@
+// The own user's record at a cowboy table: whether he is in, his chips, and his accepted bets.
+//
+// It lives where everybody's does, in the room's records: the one on show, and those of the pushes that wait
+// to be played. It comes with every push of the room and with most answers. Each time it goes into all of
+// them that have an older one.
+//
+// Which of two is older? A push is newer than all that came before it over the socket, but an answer may have
+// overtaken it, or another answer. Then the record tells: from a deal to its payout nobody takes back bets or
+// chips, so the newer one has the larger sum of chips and twice the stakes. (A bet of 100 makes 900 and 100
+// of 1000: that is 1100. A purchase only adds.) It is taken whole, and never across a payout, or the chips
+// would tell the win before the cards do; who has nothing at stake has no payout to wait for.
+#pragma once
+
+#include "comm/centre/openrequests.h"
+#include "cowboypoker/game/roomstate/moment.h"
+
+namespace tableclient {
+
+class gamedeskcowboy;
+
+namespace cowboy {
+
+class ownrecord {
+ public:
+  using RoomInfo = std::shared_ptr<playercowboy::RoomInfo>;
+
+  explicit ownrecord(gamedeskcowboy& aiDesk) : miDesk(aiDesk) {}
+
+  // A push, or a whole room that was asked for, before the table takes it. Where it is older than what is
+  // known of the own user, that is put into it.
+  void TakePush(const RoomInfo& aiPush);
+  void TakeRoom(const RoomInfo& aiRoom);
+  // Any other answer: only the own record counts. False: there is none in it.
+  bool TakeAnswer(const RoomInfo& aiAnswer);
+  void TakeBankers(const playercowboy::Seat& aiOwn);  // it doesn't say when it was written
+  void Leave(bool aiIsAnswer);                        // told by an answer, or else by a push
+
+  bool IsNewest() const;  // the answer at hand was asked for after the last news of the own user
+
+ private:
+  void Spread(const playercowboy& aiNews);  // into all records that have an older one
+
+  gamedeskcowboy& miDesk;
+  openrequests::Order miHeardAt = 0;
+  Moment miAnsweredAt;       // up to then, a push may have been written before the last answer
+  bool miIsNewSeat = false;  // that answer has seated the user, or made him stand up; no push has told it yet
+};
+
+}  // namespace cowboy
+
+}  // namespace tableclient

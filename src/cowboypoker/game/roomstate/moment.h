@@ -1,0 +1,33 @@
+// When a record of the room was written. No bet is ever taken back, so within a state the table's total tells.
+#pragma once
+
+#include <optional>
+
+#include "comm/room/amount.h"
+#include "cowboypoker/game/playercowboy.h"
+
+namespace tableclient::cowboy {
+
+struct Moment {
+  std::int64_t miHandId = 0;
+  int miState = 0;  // GAME_STATE
+  std::int64_t miTotal = 0;
+  friend auto operator<=>(const Moment&, const Moment&) = default;
+};
+
+// None between two hands.
+inline std::optional<Moment> MomentOf(const playercowboy::RoomInfo& aiRoomInfo) {
+  using namespace TavorinCowBoy_pb;
+  const int tState = aiRoomInfo.egamestate();
+  if (!aiRoomInfo.has_ihandid() || tState < GAME_STATE_PREFLOP || tState > GAME_STATE_RESULT)
+    return std::nullopt;
+  return Moment{aiRoomInfo.ihandid(), tState, Amount(playercowboy::GetSum(aiRoomInfo.stcowboybetinfos()))};
+}
+
+// As far as is known.
+inline bool IsOlder(const playercowboy::RoomInfo& aiOne, const playercowboy::RoomInfo& aiOther) {
+  const auto tOne = MomentOf(aiOne), tOther = MomentOf(aiOther);
+  return tOne && tOther && *tOne < *tOther;
+}
+
+}  // namespace tableclient::cowboy

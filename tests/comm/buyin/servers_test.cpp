@@ -1,0 +1,162 @@
+// Buying in with servers that decide otherwise than the practice club: what they number, leave out, or say in
+// another order.
+#include "comm/buyin/fixture.h"
+
+namespace tableclient {
+
+namespace {
+
+using namespace TavorinCommon_pb;
+
+class OtherServers : public BuyTable, public testing::WithParamInterface<BuyGame> {
+ protected:
+  std::int64_t Stack() { return Desk().GetGameRoom()->GetRemainStackByUuid(); }
+  std::string Chips(int aiCount) const { return fmt::format("{}: {} ", miGame->miStacks, aiCount); }
+  std::string NameOf(const std::string& aiAnswer) const { return aiAnswer.substr(0, aiAnswer.find(' ')); }
+  int CountRoomsAskedFor() {
+    int tCount = 0;
+    const std::string tSent = Sent();
+    for (auto tAt = tSent.find("RoomInfoByRoom"); tAt != tSent.npos; tAt = tSent.find("RoomInfoByRoom", tAt + 1))
+      ++tCount;
+    return tCount;
+  }
+};
+
+TEST_P(OtherServers, MayNumberWhatTheyAnswerOverTheSocket) {
+  Enter(GetParam(), "", "");
+  HearRoom(GetParam().miWholeRoom, "", false);
+  Desk().GetRequests().SitDown(1);
+  HearRoom(GetParam().miSatDown, "", true, miHost.miRequests.back().miSeqNo + 100 * !miHost.miRequests.back().miIsHttp);
+  Frames(2);
+  EXPECT_EQ(OpenNames(), "sitdownbuypag");
+}
+
+TEST_P(OtherServers, MayRefuseWithACodeAlone) {
+  for (const auto& [tCode, tScreen] : {std::pair{int{ERROR_CODE_TYPE_NOT_ENOUGH_COIN}, "gotoshoppag"}, {126, "errorpag"}}) {
+    Enter(GetParam());
+    Open(BUY_TYPE_SITDOWN);
+    Tap("buybutton");
+    Hear(NameOf(GetParam().miBought), fmt::format("eErrCode: {}", tCode));
+    Frames();
+    const std::string tName = tScreen == std::string("errorpag") ? tScreen : Desk().PagName(tScreen);
+    EXPECT_TRUE(Desk().GetUiMgr()->GetUiObj(tName)) << tCode;
+    G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
+  }
+}
+
+// Meanwhile the app is left and comes back, and whoever asks for chips is told why nothing opens.
+TEST_P(OtherServers, MayTakeLongForAPurchaseAndAnswerAWholeRoomMeanwhile) {
+  for (const float tSeconds : {0.4f, 3.0f, 12.0f}) {
+    Enter(GetParam(), GetParam().miType == GAME_TYPE_POFC ? "lMinimumToContinue: 1" : "");
+    Open(BUY_TYPE_SITDOWN);
+    Tap("buybutton");
+    Seconds(tSeconds);
+    Desk().ResetGameRoomInfo();
+    HearRoom(GetParam().miWholeRoom, "");
+    Frames(2);
+    EXPECT_EQ(OpenNames(), "");
+    Open(BUY_TYPE_TOPUP);
+    Frames();
+    EXPECT_EQ(OpenNames(), "");
+    EXPECT_EQ(Pag("weaktipspag") != nullptr, tSeconds > 1) << tSeconds;
+    HearRoom(GetParam().miBought, Chips(40'000));
+    EXPECT_EQ(Stack(), 40'000);
+    Open(BUY_TYPE_TOPUP);
+    EXPECT_EQ(OpenNames(), "buypag");
+    G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
+  }
+}
+
+TEST_P(OtherServers, MayLeaveOutTheAnswerToSittingDownOrToThePurchase) {
+  Enter(GetParam(), GetParam().miType == GAME_TYPE_POFC ? "lMinimumToContinue: 1" : "");
+  HearRoom(GetParam().miWholeRoom, "", false);
+  Desk().GetRequests().SitDown(1);
+  Seconds(5.2f);
+  HearRoom(GetParam().miWholeRoom, "");
+  Frames(2);
+  ASSERT_EQ(OpenNames(), "sitdownbuypag");
+  Tap("buybutton");
+  Seconds(5.2f);
+  HearRoom(GetParam().miWholeRoom, "");
+  Frames(2);
+  EXPECT_EQ(OpenNames(), "");
+  Seconds(32);
+  HearRoom(GetParam().miWholeRoom, "");
+  Frames(2);
+  EXPECT_EQ(OpenNames(), "sitdownbuypag");
+}
+
+// And doesn't notice it.
+TEST_P(OtherServers, MayBringTheChipsBeforeTheAnswer) {
+  Enter(GetParam());
+  Open(BUY_TYPE_SITDOWN);
+  Tap("buybutton");
+  HearRoom(GetParam().miWholeRoom, Chips(40'000));
+  Frames(2);
+  EXPECT_FALSE(IsUnanswered(Asked::Purchase));
+  Sent();
+  Seconds(40);
+  EXPECT_EQ(Sent(), "");
+}
+
+INSTANTIATE_TEST_SUITE_P(All, OtherServers, testing::Values(Stud, Pineapple, Cowboy),
+                         testing::PrintToStringParamName());
+
+// Where the room's creator approves.
+class ServersWithApproval : public OtherServers {
+ protected:
+  int GetPrice() const { return miGame->miType == GAME_TYPE_CRB ? 230 : 30'000; }
+  void Approve(int aiApplicant, int aiAddressee) {
+    const std::string tRoom = miGame->miRoom;
+    Hear("SCBuyinControlMsg",
+         fmt::format("stBuyinControlMsg {{ eBuyinControlMessageTypeDeny: 2 lActionUuid: {} lBuyStacks: {} "
+                     "stFromUser {{ uuid: {} }} {} {{ {}: 5000 }} }}",
+                     aiAddressee, GetPrice(), aiApplicant, tRoom.substr(0, tRoom.find(" {{")),
+                     miGame->miType == GAME_TYPE_CRB ? "lCrbGameRoomId" : "lOfcGameRoomId"));
+  }
+};
+
+TEST_P(ServersWithApproval, MayWriteTheChipsIntoTheSeatBeforeTheyTellOfIt) {
+  Enter(GetParam());
+  Open(BUY_TYPE_SITDOWN);
+  Tap("buybutton");
+  HearRoom(GetParam().miBought, "bWaitingBuyinConfirmation: 1");
+  HearRoom(GetParam().miWholeRoom, Chips(GetPrice()) + "bWaitingBuyinConfirmation: 1");
+  Approve(1001, 1001);
+  EXPECT_EQ(Stack(), GetPrice());
+}
+
+TEST_P(ServersWithApproval, MayTellTheCreatorOfAGuestsChipsWhileHisOwnAreOnTheirWay) {
+  Enter(GetParam(), "stCreateUserBaseInfo { uuid: 1001 }");
+  Open(BUY_TYPE_SITDOWN);
+  Tap("buybutton");
+  Approve(7, 1001);
+  EXPECT_EQ(Stack(), 0);
+  EXPECT_TRUE(IsUnanswered(Asked::Purchase));
+}
+
+INSTANTIATE_TEST_SUITE_P(All, ServersWithApproval, testing::Values(Stud, Pineapple),
+                         testing::PrintToStringParamName());
+
+// Only the next state of the hand says what came of giving up a forced purchase.
+TEST_F(BuyTable, WhoGaveUpAForcedPurchaseCanAddChipsAtOnceAndTheHandIsNotDisturbed) {
+  Enter(Pineapple, "", Forced(Pineapple) + "lRemainStacks: 5");
+  Open(BUY_TYPE_FORCED);
+  Tap("giveupbuybutton");
+  Sent();
+  Seconds(12);
+  EXPECT_EQ(Sent(), "") << "no answer is awaited";
+  Open(BUY_TYPE_FORCED);
+  EXPECT_EQ(OpenNames(), "");
+  Hear("SCOfcGameRoomStateChange",
+       "stOfcGameRoomInfo { eOfcRoomGameState: 1 lGameHandId: 2 stOfcGameRoomBaseInfo { lOfcGameRoomId: 5000 } "
+       "vOfcUserGameInfoNet { stUserInfo { uuid: 7 } } "
+       "vOfcUserGameInfoNet { stUserInfo { uuid: 1001 } lRemainStacks: 5 } }");
+  Seconds(2.2f);
+  Open(BUY_TYPE_TOPUP);
+  EXPECT_EQ(OpenNames(), "buypag");
+}
+
+}  // namespace
+
+}  // namespace tableclient

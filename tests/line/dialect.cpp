@@ -1,0 +1,58 @@
+#include "line/dialect.h"
+
+#include <cstdlib>
+#include <stdexcept>
+
+#include <fmt/format.h>
+
+#include "support/dice.h"
+
+namespace tableclient {
+
+namespace {
+
+struct Habit {
+  const char* miName;
+  bool Dialect::*miFlag;
+  bool miIsDrawn = true;  // false: the client fails with such a server, and it is met by its name alone
+};
+constexpr Habit HABITS[] = {{"slowwallet", &Dialect::miHasSlowWallet, false},
+                            {"slowweb", &Dialect::miHasSlowWeb, false},
+                            {"crosses", &Dialect::miCrosses, false},
+                            {"oldrooms", &Dialect::miSendsOldRooms, false},
+                            {"earlychips", &Dialect::miPaysBeforeWord, false},
+                            {"numbers", &Dialect::miNumbersSocket, false},
+                            {"terse", &Dialect::miIsTerse, false},
+                            {"hiddenbets", &Dialect::miHidesOwnBets, false},
+                            {"silent", &Dialect::miIsSilent, false},
+                            {"hiddenstandups", &Dialect::miHidesStandUps, false},
+                            {"tellshost", &Dialect::miTellsHost, false},
+                            {"clock", &Dialect::miHasOwnClock, false}};
+
+}  // namespace
+
+Dialect DrawDialect(std::uint32_t aiSeed) {
+  Dialect tDialect;
+  const char* tNames = std::getenv("DIALECT");
+  Dice tDice(aiSeed + 2);
+  const int tRarity = 1 + tDice.Roll(6);  // some servers have most of them
+  for (const Habit& tHabit : HABITS) {
+    const bool tIsDrawn = tHabit.miIsDrawn && tDice.OneIn(tRarity);
+    tDialect.*tHabit.miFlag =
+        tNames ? fmt::format(",{},", tNames).find(fmt::format(",{},", tHabit.miName)) != std::string::npos
+               : tIsDrawn;
+  }
+  if (tNames && NameOf(tDialect).size() != std::string(tNames).size())
+    throw std::invalid_argument(fmt::format("DIALECT={} is not known", tNames));
+  return tDialect;
+}
+
+std::string NameOf(const Dialect& aiDialect) {
+  std::string tName;
+  for (const Habit& tHabit : HABITS) {
+    if (aiDialect.*tHabit.miFlag) tName += (tName.empty() ? "" : ",") + std::string(tHabit.miName);
+  }
+  return tName.empty() ? "plain" : tName;
+}
+
+}  // namespace tableclient

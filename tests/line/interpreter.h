@@ -1,0 +1,49 @@
+// Between the practice club and the line: makes another kind of server of it.
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "line/dialect.h"
+#include "support/dice.h"
+#include "support/practicetable.h"
+
+namespace tableclient {
+
+class Interpreter {
+ public:
+  Interpreter(PracticeHost& aiHost, const Dialect& aiDialect, std::uint32_t aiSeed);
+
+  // Whether it is as slow as its dialect says, or as quick as the club.
+  void SetBusy(bool aiIsBusy) { miIsBusy = aiIsBusy; }
+
+ private:
+  using Packets = std::vector<std::string>;
+  enum class Kind { Answer, News, Other };
+
+  int Think(const PracticeHost::Request& aiRequest);
+  Packets Translate(Packets aiPackets);
+  void Say(const TavorinCommon_pb::Package& aiPackage);
+  bool IsKeptBack(int aiCommand, const google::protobuf::Message& aiMessage);
+  bool WaitsForNews(int aiCommand, const google::protobuf::Message& aiMessage) const;
+  void Rephrase(google::protobuf::Message& aiMessage) const;
+  void TellHost(const google::protobuf::Message& aiNews);
+  void Send(std::string aiPacket, Kind aiKind);
+  void SendWhatWaits();
+
+  PracticeHost& miHost;
+  const Dialect miDialect;
+  Dice miDice;
+  bool miIsBusy = true;
+  bool miHasBought = false;
+
+  Packets miSent;
+  Kind miLastSent = Kind::Other;
+  std::map<std::int64_t, std::int64_t> miWebTimes;            // when HTTP answers are due, by their numbers
+  std::multimap<std::int64_t, std::string> miLateWebAnswers;  // by when they are due
+  std::string miWaiting;                                      // for the next news of the room
+  std::int64_t miWaitingEnd = 0;                              // when it has waited long enough
+};
+
+}  // namespace tableclient
