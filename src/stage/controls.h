@@ -116,25 +116,31 @@ class ScrollView : public Panel {
   void setScrollBars(bool shown);
   std::vector<Rect> scrollBars() const;                              // in the view's own space
   void scrollTo(float percentX, float percentY, float seconds = 0);  // 0 is left and top
+  Vec2 scrolled() const;                                             // in the same percent
   void onScroll(std::function<void(ScrollView&)> handler) { scroll_ = std::move(handler); }
 
  protected:
   bool claims(Vec2 way) const override;
   bool glides() const override;
-  void dragged(Touch phase, Vec2 screen) override;
+  void dragged(Touch phase, Vec2 screen, double seconds) override;
 
  private:
   void fit(Size view, Size inner);
   Vec2 within(Vec2 position) const;  // the nearest place at which the inner area fills the window
   void place(Vec2 position);
+  void follow(Vec2 way, double seconds);
+  Vec2 flick(double seconds) const;
   bool glide(float seconds);
   std::shared_ptr<Node> inner_;
   std::shared_ptr<Node> bars_;
   Direction direction_ = Direction::Vertical;
   bool bounce_ = false;
-  bool held_ = false;
-  Vec2 grip_;   // where the finger was last
-  Vec2 moved_;  // since the last frame
+  Vec2 grip_;  // where the finger was last
+  struct Trace {
+    double seconds;
+    Vec2 way;  // that the finger has moved the inner area by then
+  };
+  std::vector<Trace> trace_;  // of the last moments
   Vec2 speed_;
   std::function<void(ScrollView&)> scroll_;
 };
@@ -179,7 +185,7 @@ class PageView : public Panel {
  protected:
   bool claims(Vec2 way) const override;
   bool glides() const override;
-  void dragged(Touch phase, Vec2 screen) override;
+  void dragged(Touch phase, Vec2 screen, double seconds) override;
 
  private:
   void arrange();
@@ -193,7 +199,8 @@ class PageView : public Panel {
 };
 
 // A web page. The stage draws only its frame and address; the host lays the page over it. The opener is told
-// the address when the view enters the scene or loads a page, and an empty one when it has left.
+// the address when the view enters the scene, loads a page or changes its size, and an empty one when it has
+// left.
 class WebView : public Widget {
  public:
   using Opener = std::function<void(WebView&, const std::string& url)>;
@@ -201,6 +208,7 @@ class WebView : public Widget {
   static void setOpener(Opener opener);  // the host's
   void load(std::string_view url);
   void reload();
+  void setSize(Size size) override;
   const std::string& url() const { return url_; }
   int loads() const { return loads_; }  // a host may show the page that it kept while this stays the same
 

@@ -21,7 +21,7 @@ enum class EditKey { Left, Right, Up, Down, Home, End, Erase, Delete, Paste, Ret
 enum class Fit { Height, Width };  // which side of the design size is kept; the other follows the frame
 
 struct StageOptions {
-  Size frame{1080, 1920};  // physical pixels
+  Size frame{1080, 1920};  // physical pixels; of a window a wish, which a phone doesn't grant
   bool window = false;
   std::string title = {};
   std::string font = {};        // the text font's file, found through the search paths; empty: Noto Sans CJK
@@ -36,9 +36,14 @@ class Stage {
   // Called first when the stage ends, for what needs it to end itself.
   void onEnd(std::function<void()> handler);
 
-  // The view. The visible area is in design units, its origin the lower left corner.
+  // The view. Its size in pixels is what a window's renderer really has, and may change at any moment.
+  // Without a window it is the frame that was given; a window only hears a wish.
   Size frameSize() const;
   void setFrameSize(Size frame);
+  void turn(bool toLandscape);  // swaps width and height where they lie the other way
+  // Told when that size has changed: once a frame at most, before anything moves or hears a touch.
+  void onResize(std::function<void()> handler);
+  // The visible area is in design units, its origin the lower left corner.
   void setDesignSize(Size design, Fit fit);
   Size visibleSize() const;
 
@@ -46,15 +51,17 @@ class Stage {
   Node* scene() const;
 
   // The frame: first the actions move on, then every scheduled function runs, then what was removed is let
-  // go. Time longer than a frame is taken in slices of one, so a jump shows what a steady run would; but more
-  // than a minute in longer ones.
+  // go. A longer time is taken in slices of about a sixtieth of a second, so a jump shows what a steady run
+  // would; but more than a minute in longer ones.
   void step(float seconds);
   using Task = int;
   Task schedule(std::function<void(float seconds)> everyFrame);
   void unschedule(Task task);
 
-  // Touches, in frame pixels from the upper left corner, as a device reports them.
-  void touch(int finger, Touch phase, Vec2 pixel);
+  // A steady time. With a window it is SDL's, which its events bear; without one, what the steps took.
+  static double seconds();
+  // Touches, in frame pixels from the upper left corner, as a device reports them, and when it felt them.
+  void touch(int finger, Touch phase, Vec2 pixel, double seconds = Stage::seconds());
   // The device tells no more of the fingers that are down, as when the app goes to the background.
   void cancelTouches();
   // A tap in the middle of the first shown widget of that name. False when there is none, or when another
@@ -78,10 +85,11 @@ class Stage {
   // has nobody to wait for it.
   void lookAhead();
 
-  // With a window: takes its events; false once it was closed.
+  // With a window: takes its events, and waits for the next frame. While something moves, each refresh of the
+  // display gets one; at rest there are some sixty a second. False once the window was closed.
   bool pollWindow();
   SDL_Window* window() const;  // or null. SDL_GetWindowWMInfo gives what the system knows it by
-  void keepScreenOn(bool on);
+  void keepScreenOn(bool on);  // off: the device may lock itself again, as the app had it
 
  private:
   struct Impl;

@@ -1,10 +1,15 @@
 // Files are found only below the search paths, and preferences outlive the process.
+#include <cstdlib>
+#include <functional>
 #include <string>
 
 #include <SDL_mixer.h>
+#include <SDL_ttf.h>
 
 #include "draw_fixture.h"
 #include "stage/audio.h"
+#include "stage/font.h"
+#include "stage/pixels.h"
 
 namespace tableclient {
 
@@ -24,6 +29,44 @@ TEST_F(DrawTest, TheFirstSearchPathWinsAndNoneIsLeft) {
   EXPECT_FALSE(findFile("../a.txt"));
   EXPECT_FALSE(findFile("x/../../a.txt"));
   EXPECT_FALSE(findFile(""));
+}
+
+TEST_F(DrawTest, ADamagedPictureOfAnUpdateGivesWayToThePackages) {
+  std::filesystem::create_directories(folder / "update");
+  const auto packaged = [&](const std::string& name) {  // a red square, and the text of its file
+    const SurfacePtr square(SDL_CreateRGBSurfaceWithFormat(0, 10, 10, 32, SDL_PIXELFORMAT_RGBA32));
+    SDL_FillRect(square.get(), nullptr, SDL_MapRGB(square->format, 255, 0, 0));
+    const std::string path = (folder / name).string();
+    if (name.ends_with("png")) IMG_SavePNG(square.get(), path.c_str());
+    if (name.ends_with("jpg")) IMG_SaveJPG(square.get(), path.c_str(), 100);
+    if (name.ends_with("svg")) paint(name, 10, 10, "#ff0000");
+    return readFile(path).value();
+  };
+  for (const std::string name : {"a.png", "a.jpg", "a.svg"}) {
+    const std::string whole = packaged(name);
+    for (const std::string& damaged : {std::string(), whole.substr(0, whole.size() / 2), whole.substr(1)}) {
+      write("update/" + name, damaged);
+      setSearchPaths({folder / "update", folder});
+      forgetTexture(name);
+      EXPECT_EQ(loadFrame(name).size.width, 10) << name << damaged.size();
+      setSearchPaths({folder / "update"});
+      forgetTexture(name);
+      EXPECT_TRUE(loadFrame(name).missing) << name << damaged.size();
+    }
+    forgetTexture(name);
+  }
+}
+
+TEST_F(DrawTest, APictureThatUnpacksToTooMuchIsRefused) {
+  for (const int side : {100, 4100}) {
+    const SurfacePtr picture(SDL_CreateRGBSurfaceWithFormat(0, side, side, 8, SDL_PIXELFORMAT_INDEX8));
+    IMG_SavePNG(picture.get(), (folder / "large.png").string().c_str());
+    IMG_SaveJPG(picture.get(), (folder / "large.jpg").string().c_str(), 50);
+    for (const char* name : {"large.png", "large.jpg"}) {
+      forgetTexture(name);
+      EXPECT_EQ(loadFrame(name).missing, side > 4096) << name << side;
+    }
+  }
 }
 
 TEST_F(DrawTest, PreferencesAreKept) {
@@ -65,6 +108,39 @@ TEST(Audio, PlainSamplesStandInForAnotherFormat) {
   playEffect("audio/shake.mp3");
   EXPECT_EQ(Mix_Playing(-1), 2);
   stopEffects();
+}
+
+// In a process of its own, from its start to its end.
+void expectToEndWell(const std::function<bool()>& run) {
+  GTEST_FLAG_SET(death_test_style, "threadsafe");
+  EXPECT_EXIT(std::exit(run() ? 0 : 1), testing::ExitedWithCode(0), "");
+}
+
+TEST(Audio, ComesBackWithItsDevice) {
+  expectToEndWell([] {
+    setSearchPaths({SOURCE_DIR "/res"});
+    Stage stage({});
+    SDL_setenv("SDL_AUDIODRIVER", "none", 1);
+    playEffect("audio/pofc_timeout.wav");
+    SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
+    stage.step(60);
+    playEffect("audio/pofc_timeout.wav");
+    return Mix_Playing(-1) == 1;
+  });
+}
+
+TEST(Audio, AnAppMayCloseTheLibrariesBeforeItEnds) {
+  expectToEndWell([] {
+    setSearchPaths({SOURCE_DIR "/res"});
+    playEffect("audio/pofc_timeout.wav");
+    playMusic("audio/pofc_timeout.wav");
+    const bool wasOpen = Font().canDraw() && Mix_Playing(-1) == 1;
+    while (TTF_WasInit()) TTF_Quit();
+    Mix_CloseAudio();
+    Mix_Quit();
+    SDL_Quit();
+    return wasOpen;
+  });
 }
 
 TEST(Audio, NothingFailsWithoutADeviceOrAFile) {

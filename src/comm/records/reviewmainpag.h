@@ -24,6 +24,7 @@ class reviewmainpag : public sidepag {
   void OnOpen(const EventData& aiData) override;  // whoever opens it asks for the first hand
   void OnUpdate(float aiSeconds) override;
   void AdaptResolution() override;
+  bool FitView() override;
 
  protected:
   // An answer came: the game begins the hand, and then adds its players in their order.

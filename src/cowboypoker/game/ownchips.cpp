@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "comm/centre/openrequests.h"
 #include "cowboypoker/game/gameroomcowboy.h"
 
 namespace tableclient::cowboy {

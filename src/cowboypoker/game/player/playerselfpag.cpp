@@ -100,7 +100,7 @@ void playerselfpag::UpdateStack(std::int64_t aiHundredths) {
 }
 
 void playerselfpag::OnUpdateHeadImg(const ChangedUser& aiUser) {
-  miSelfHeadNode->ReloadPicture(aiUser.miUuid);
+  miSelfHeadNode->OnUpdateHeadImg(aiUser.miUuid);
 }
 
 void playerselfpag::UpdateMySelfShensuanziOrDafuhao() {
