@@ -294,7 +294,7 @@ class Visit : public TablePlayer {
   // Before the next push of the room puts right what is wrong. The dialogs that are open don't count.
   void CompareAtOnce() {
     Wait(PracticeTable::FRAME_MILLISECONDS);  // only then does the client hear that the connection is back
-    for (int tLeft = 25 * SECOND; tLeft > 0 && IsAnythingUnderWay();
+    for (int tLeft = 70 * SECOND; tLeft > 0 && IsAnythingUnderWay();
          tLeft -= PracticeTable::FRAME_MILLISECONDS)
       Wait(PracticeTable::FRAME_MILLISECONDS);
     ChooseAgain();

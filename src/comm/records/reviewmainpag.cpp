@@ -104,8 +104,7 @@ void reviewmainpag::GoToHand(std::int64_t aiHand) {
 
 // Another hand's rows stay until the answer. When none comes, nobody shall take them for this hand's.
 void reviewmainpag::DropOtherRows() {
-  if (miRowsHandid == miCurHandid || !G_Hub->miNetMgr->miOpenRequests.GetAwaited(miTerms.miRequest).empty())
-    return;
+  if (miRowsHandid == miCurHandid || IsUnanswered(Asked::Hand)) return;
   miRowsHandid = miCurHandid;
   miListView->removeAllItems();
 }

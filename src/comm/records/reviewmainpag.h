@@ -12,7 +12,6 @@
 namespace tableclient {
 
 struct ReviewTerms {
-  int miRequest;      // for a hand
   int miResultEvent;  // that brings the answer
   int miShareType;    // as the host numbers what can be shared
 };
