@@ -84,11 +84,13 @@ void PlayHands(DesktopHost& aiHost, stage::Stage& aiStage, const Options& aiOpti
 
 // By a clock that only runs forwards, and stands still while the machine sleeps.
 void PlayInWindow(DesktopHost& aiHost, stage::Stage& aiStage, std::int64_t aiStart) {
-  const Uint64 tFirst = SDL_GetTicks64();
-  for (Uint64 tLast = tFirst; aiHost.IsTableOpen() && aiStage.pollWindow();) {
-    const Uint64 tNow = SDL_GetTicks64();
-    aiHost.Advance(aiStart + static_cast<std::int64_t>(tNow - tFirst));
-    aiStage.step(static_cast<float>(tNow - tLast) / 1000);
+  using Clock = std::chrono::steady_clock;
+  const auto tFirst = Clock::now();
+  for (auto tLast = tFirst; aiHost.IsTableOpen() && aiStage.pollWindow();) {
+    const auto tNow = Clock::now();
+    const auto tPassed = std::chrono::duration_cast<std::chrono::milliseconds>(tNow - tFirst);
+    aiHost.Advance(aiStart + tPassed.count());
+    aiStage.step(std::chrono::duration<float>(tNow - tLast).count());
     aiStage.draw();
     tLast = tNow;
   }

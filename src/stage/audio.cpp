@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <future>
 #include <map>
 #include <memory>
@@ -16,11 +17,13 @@
 
 #include "stage/files.h"
 #include "stage/log.h"
+#include "stage/stage.h"
 
 namespace tableclient::stage {
 namespace {
 
 constexpr int channels = 24;
+constexpr double untilNextTry = 10;  // seconds, where there was no device to open
 
 struct Free {
   void operator()(Mix_Chunk* sound) const { Mix_FreeChunk(sound); }
@@ -41,18 +44,12 @@ struct Samples {
 std::mutex decoding;  // the mixer's decoders open one file at a time
 
 struct Mixer {
-  Mixer() {
-    open = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
-           Mix_OpenAudio(MIX_DEFAULT_FREQUENCY, MIX_DEFAULT_FORMAT, MIX_DEFAULT_CHANNELS, 1024) == 0;
-    if (open) {
-      Mix_AllocateChannels(channels);
-    } else {
-      log(std::string("no sound: ") + SDL_GetError());
-    }
-  }
+  // The app may have closed the sound library meanwhile.
+  bool isOpen() const { return opened && Mix_QuerySpec(nullptr, nullptr, nullptr) != 0; }
+  bool open();
 
   ~Mixer() {
-    if (!open) return;
+    if (!isOpen()) return;
     Mix_HaltChannel(-1);
     Mix_HaltMusic();
     effects.clear();
@@ -60,13 +57,30 @@ struct Mixer {
     Mix_CloseAudio();
   }
 
-  bool open = false;
+  bool opened = false;
+  std::optional<double> refused;  // when
   std::map<std::string, Samples, std::less<>> effects;
   std::array<Effect, channels> playing{};  // what each channel was given last
   std::unique_ptr<Mix_Music, Free> music;
 };
 
-std::optional<Mixer> mixer;
+// Another app may hold the device for a while.
+bool Mixer::open() {
+  if (isOpen()) return true;
+  const double now = Stage::seconds();
+  if (refused && std::abs(now - *refused) < untilNextTry) return false;  // a new stage's time begins anew
+  opened = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
+           Mix_OpenAudio(MIX_DEFAULT_FREQUENCY, MIX_DEFAULT_FORMAT, MIX_DEFAULT_CHANNELS, 1024) == 0;
+  if (opened) {
+    Mix_AllocateChannels(channels);
+  } else {
+    log(std::string("no sound: ") + SDL_GetError());
+    refused = now;
+  }
+  return opened;
+}
+
+Mixer mixer;
 float effects = 1;
 float musicLevel = 1;
 std::string musicFile;
@@ -78,21 +92,16 @@ std::optional<std::filesystem::path> findSound(std::string_view file) {
   return findFile(std::filesystem::path(file).replace_extension(".wav").string());
 }
 
-bool openMixer() {
-  if (!mixer) mixer.emplace();
-  return mixer->open;
-}
-
 // Null: nobody would hear it.
 std::pair<const std::string, Samples>* load(std::string_view file) {
-  if (file.empty() || effects == 0 || !openMixer()) return nullptr;
-  const auto at = mixer->effects.find(file);
-  if (at != mixer->effects.end()) return &*at;
+  if (file.empty() || effects == 0 || !mixer.open()) return nullptr;
+  const auto at = mixer.effects.find(file);
+  if (at != mixer.effects.end()) return &*at;
   auto decode = [path = findSound(file)] {
     const std::lock_guard lock(decoding);
     return Chunk(path ? Mix_LoadWAV(path->string().c_str()) : nullptr);
   };
-  return &*mixer->effects.emplace(file, Samples{std::async(std::move(decode)), {}}).first;
+  return &*mixer.effects.emplace(file, Samples{std::async(std::move(decode)), {}}).first;
 }
 
 }  // namespace
@@ -107,20 +116,20 @@ Effect playEffect(std::string_view file) {
   const int channel = Mix_PlayChannel(-1, samples, 0);
   if (channel < 0) return effect;
   Mix_Volume(channel, static_cast<int>(effects * MIX_MAX_VOLUME));
-  mixer->playing[channel] = effect;
+  mixer.playing[channel] = effect;
   return effect;
 }
 
 void stopEffect(Effect effect) {
-  if (!mixer || !mixer->open) return;
+  if (!mixer.isOpen()) return;
   for (int channel = 0; channel < channels; ++channel) {
-    if (mixer->playing[channel] == effect) Mix_HaltChannel(channel);
+    if (mixer.playing[channel] == effect) Mix_HaltChannel(channel);
   }
 }
 
 void setEffectVolume(float volume) {
   effects = std::clamp(volume, 0.0f, 1.0f);
-  if (mixer && mixer->open) Mix_Volume(-1, static_cast<int>(effects * MIX_MAX_VOLUME));
+  if (mixer.isOpen()) Mix_Volume(-1, static_cast<int>(effects * MIX_MAX_VOLUME));
 }
 
 float effectVolume() { return effects; }
@@ -128,15 +137,15 @@ float effectVolume() { return effects; }
 void playMusic(std::string_view file, bool loop) {
   stopMusic();
   musicFile = file;
-  if (!openMixer()) return;
+  if (!mixer.open()) return;
   setMusicVolume(musicLevel);
   const auto path = findFile(file);
   {
     const std::lock_guard lock(decoding);
-    mixer->music.reset(path ? Mix_LoadMUS(path->string().c_str()) : nullptr);
+    mixer.music.reset(path ? Mix_LoadMUS(path->string().c_str()) : nullptr);
   }
-  if (mixer->music) {
-    Mix_PlayMusic(mixer->music.get(), loop ? -1 : 1);
+  if (mixer.music) {
+    Mix_PlayMusic(mixer.music.get(), loop ? -1 : 1);
   } else {
     log("no such music: " + std::string(file));
   }
@@ -144,7 +153,7 @@ void playMusic(std::string_view file, bool loop) {
 
 void setMusicVolume(float volume) {
   musicLevel = std::clamp(volume, 0.0f, 1.0f);
-  if (mixer && mixer->open) Mix_VolumeMusic(static_cast<int>(musicLevel * MIX_MAX_VOLUME));
+  if (mixer.isOpen()) Mix_VolumeMusic(static_cast<int>(musicLevel * MIX_MAX_VOLUME));
 }
 
 float musicVolume() { return musicLevel; }
@@ -152,15 +161,15 @@ std::string_view music() { return musicFile; }
 
 void stopMusic() {
   musicFile.clear();
-  if (!mixer || !mixer->open) return;
+  if (!mixer.isOpen()) return;
   Mix_HaltMusic();
-  mixer->music.reset();
+  mixer.music.reset();
 }
 
 void purgeEffects() {
-  if (!mixer || !mixer->open) return;
-  for (auto& [file, samples] : mixer->effects) samples.get(file);
-  std::erase_if(mixer->effects, [](const auto& entry) {
+  if (!mixer.isOpen()) return;
+  for (auto& [file, samples] : mixer.effects) samples.get(file);
+  std::erase_if(mixer.effects, [](const auto& entry) {
     for (int channel = 0; channel < channels; ++channel) {
       if (Mix_Playing(channel) && Mix_GetChunk(channel) == entry.second.chunk.get()) return false;
     }
@@ -169,7 +178,7 @@ void purgeEffects() {
 }
 
 void stopEffects() {
-  if (mixer && mixer->open) Mix_HaltChannel(-1);
+  if (mixer.isOpen()) Mix_HaltChannel(-1);
 }
 
 }  // namespace tableclient::stage

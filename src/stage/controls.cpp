@@ -12,8 +12,10 @@
 namespace tableclient::stage {
 namespace {
 
-constexpr float dragDistance = 20;  // a finger that moved less is still tapping
-constexpr float slowestGlide = 15;  // units a second
+constexpr float dragDistance = 20;    // a finger that moved less is still tapping
+constexpr float slowestGlide = 15;    // units a second
+constexpr double flickSeconds = 0.1;  // the last ones tell how fast a finger is
+constexpr double inOneGo = 0.002;     // seconds between touches that the system tells in one go
 constexpr int moveTag = 1;
 
 Frame picture(std::string_view file) { return file.empty() ? Frame{} : loadFrame(file); }
@@ -337,13 +339,12 @@ bool ScrollView::claims(Vec2 way) const {
          (high && y > dragDistance && y >= x && (bounce_ || innerSize().height > size().height));
 }
 
-bool ScrollView::glides() const { return !held_ && inner_->hasAction(moveTag); }
+bool ScrollView::glides() const { return inner_->hasAction(moveTag); }
 
-void ScrollView::dragged(Touch phase, Vec2 screen) {
+void ScrollView::dragged(Touch phase, Vec2 screen, double seconds) {
   if (phase == Touch::Began) {
     grip_ = screen;
-    moved_ = speed_ = {};
-    held_ = true;
+    trace_ = {{seconds, {}}};
     inner_->stopAction(moveTag);
     return;
   }
@@ -352,43 +353,61 @@ void ScrollView::dragged(Touch phase, Vec2 screen) {
     if (direction_ == Direction::Vertical) way.x = 0;
     if (direction_ == Direction::Horizontal) way.y = 0;
     grip_ = screen;
-    const Vec2 wanted = inner_->position() + way;
-    const Vec2 allowed = within(wanted);
-    const Vec2 before = inner_->position();
-    // Past its end the inner area follows at half the pace, or not at all.
-    if (!inner_->hasAction(moveTag)) {
-      inner_->run(std::make_unique<EveryFrame>([this](float seconds) { return glide(seconds); }), moveTag);
-    }
-    place(bounce_ && wanted != allowed ? before + way * 0.5f : allowed);
-    moved_ = moved_ + (inner_->position() - before);
+    inner_->stopAction(moveTag);
+    follow(way, seconds);
     return;
   }
-  held_ = false;
-  if (phase == Touch::Cancelled) speed_ = {};
+  speed_ = phase == Touch::Ended ? flick(seconds) : Vec2{};
+  const bool isOut = inner_->position() != within(inner_->position());
   if (!running()) {
     inner_->setPosition(within(inner_->position()));
-  } else if (inner_->position() == within(inner_->position())) {
-    if (std::hypot(speed_.x, speed_.y) <= slowestGlide) inner_->stopAction(moveTag);
-  } else if (!inner_->hasAction(moveTag)) {
-    inner_->run(std::make_unique<EveryFrame>([this](float seconds) { return glide(seconds); }), moveTag);
+  } else if (isOut || std::hypot(speed_.x, speed_.y) > slowestGlide) {
+    inner_->run(std::make_unique<EveryFrame>([this](float step) { return glide(step); }), moveTag);
   }
 }
 
+// Past its end the inner area follows at half the pace, or not at all.
+void ScrollView::follow(Vec2 way, double seconds) {
+  const Vec2 before = inner_->position();
+  const Vec2 wanted = before + (before - within(before)) + way;
+  const Vec2 allowed = within(wanted);
+  const Vec2 now = bounce_ ? (allowed + wanted) * 0.5f : allowed;
+  const Vec2 moved = trace_.back().way + (now - before);
+  if (seconds > trace_.back().seconds + inOneGo) trace_.push_back({seconds, {}});
+  trace_.back().way = moved;
+  while (trace_.size() > 2 && trace_[1].seconds <= seconds - flickSeconds) trace_.erase(trace_.begin());
+  place(now);
+}
+
+// How fast the finger was that lifts, by when it was felt, not by the frames in which that was heard.
+Vec2 ScrollView::flick(double seconds) const {
+  constexpr double rest = 0.05;      // a finger that stands so long before it lifts throws nothing
+  constexpr double shortest = 0.02;  // in less comes only what was held up on its way
+  if (trace_.size() < 2 || seconds - trace_.back().seconds > rest) return {};
+  const Trace& first = trace_[0];
+  const Trace& next = trace_[1];
+  const auto speed = [&](const Trace& last) {
+    const double since = std::max(first.seconds, last.seconds - flickSeconds);
+    const auto share = static_cast<float>((since - first.seconds) / (next.seconds - first.seconds));
+    const Vec2 from = first.way + (next.way - first.way) * share;
+    return (last.way - from) * static_cast<float>(1 / std::max(last.seconds - since, shortest));
+  };
+  // What a busy system tells together with the lift was over earlier, and the finger faster than it seems.
+  return std::max(speed(trace_.back()), speed(trace_[std::max<std::size_t>(trace_.size() - 2, 1)]),
+                  [](Vec2 a, Vec2 b) { return std::hypot(a.x, a.y) < std::hypot(b.x, b.y); });
+}
+
 bool ScrollView::glide(float seconds) {
-  if (seconds <= 0) return true;
-  if (held_) {  // learns how fast the finger moves
-    speed_ = speed_ * 0.4f + moved_ * (0.6f / seconds);
-    moved_ = {};
-    return true;
-  }
-  speed_ = speed_ * std::exp(-4 * seconds);
-  const Vec2 wanted = inner_->position() + speed_ * seconds;
+  constexpr float slowing = 4, springing = 12;  // a second
+  const float kept = std::exp(-slowing * seconds);
+  const Vec2 wanted = inner_->position() + speed_ * ((1 - kept) / slowing);
+  speed_ = speed_ * kept;
   const Vec2 allowed = within(wanted);
   if (wanted != allowed) {  // at its end: stop there, or spring back to it
     speed_ = {};
-    const Vec2 back = allowed - wanted;
-    const bool near = std::hypot(back.x, back.y) < 1;
-    place(bounce_ && !near ? wanted + back * std::min(1.0f, 12 * seconds) : allowed);
+    const Vec2 out = wanted - allowed;
+    const bool near = std::hypot(out.x, out.y) < 1;
+    place(bounce_ && !near ? allowed + out * std::exp(-springing * seconds) : allowed);
     return bounce_ && !near;
   }
   place(wanted);
@@ -526,7 +545,7 @@ bool PageView::claims(Vec2 way) const {
 
 bool PageView::glides() const { return strip_->hasAction(moveTag); }
 
-void PageView::dragged(Touch phase, Vec2 screen) {
+void PageView::dragged(Touch phase, Vec2 screen, double) {
   constexpr float turnSeconds = 0.25f;
   if (phase == Touch::Began) {
     grip_ = screen;

@@ -121,20 +121,25 @@ class ScrollView : public Panel {
  protected:
   bool claims(Vec2 way) const override;
   bool glides() const override;
-  void dragged(Touch phase, Vec2 screen) override;
+  void dragged(Touch phase, Vec2 screen, double seconds) override;
 
  private:
   void fit(Size view, Size inner);
   Vec2 within(Vec2 position) const;  // the nearest place at which the inner area fills the window
   void place(Vec2 position);
+  void follow(Vec2 way, double seconds);
+  Vec2 flick(double seconds) const;
   bool glide(float seconds);
   std::shared_ptr<Node> inner_;
   std::shared_ptr<Node> bars_;
   Direction direction_ = Direction::Vertical;
   bool bounce_ = false;
-  bool held_ = false;
-  Vec2 grip_;   // where the finger was last
-  Vec2 moved_;  // since the last frame
+  Vec2 grip_;  // where the finger was last
+  struct Trace {
+    double seconds;
+    Vec2 way;  // that the finger has moved the inner area by then
+  };
+  std::vector<Trace> trace_;  // of the last moments
   Vec2 speed_;
   std::function<void(ScrollView&)> scroll_;
 };
@@ -179,7 +184,7 @@ class PageView : public Panel {
  protected:
   bool claims(Vec2 way) const override;
   bool glides() const override;
-  void dragged(Touch phase, Vec2 screen) override;
+  void dragged(Touch phase, Vec2 screen, double seconds) override;
 
  private:
   void arrange();

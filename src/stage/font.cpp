@@ -96,7 +96,7 @@ struct Font::Face {
 
   explicit Face(std::string_view name) {
     latin.fill(-1);
-    if (!TTF_WasInit() && TTF_Init() != 0) {
+    if (TTF_Init() != 0) {  // counted, so that the app may close it for itself
       log(std::string("no fonts: ") + TTF_GetError());
       return;
     }
@@ -188,7 +188,8 @@ Names& names() {
 }  // namespace
 
 std::map<std::string, Font::Face, std::less<>>& Font::faces() {
-  static std::map<std::string, Face, std::less<>> all;
+  // Never destroyed: by the end of the process the app may have closed the library, and all fonts with it.
+  static auto& all = *std::make_unique<std::map<std::string, Face, std::less<>>>().release();
   return all;
 }
 

@@ -15,6 +15,7 @@
 #include "stage/controls.h"
 #include "stage/font.h"
 #include "stage/log.h"
+#include "stage/pace.h"
 #include "stage/painter.h"
 #include "stage/retire.h"
 #include "stage/runner.h"
@@ -23,7 +24,7 @@
 namespace tableclient::stage {
 namespace {
 
-constexpr float FramesPerSecond = 60;
+constexpr int FramesPerSecond = 60;
 
 Stage* theStage = nullptr;
 TextField* typing = nullptr;
@@ -72,6 +73,7 @@ struct Stage::Impl {
   Fit fit = Fit::Height;
   NodePtr scene;
   std::string clipboard;
+  double stepped = 0;  // seconds
 
   struct Scheduled {
     Task id;  // 0: unscheduled while the tasks run
@@ -93,7 +95,8 @@ struct Stage::Impl {
   Painter painter;
   bool drawnAll = false;  // the painter keeps a frame of this scene, on these pages
   SDL_Point drawnOn{};
-  Uint64 lastPoll = 0;
+  bool moves = false;  // the last frame showed something new
+  Pace pace;
 
   ~Impl() {
     atlas.reset();
@@ -143,6 +146,13 @@ struct Stage::Impl {
     if (renderer) return;
     log(std::string("no window: ") + SDL_GetError());
     window.reset();
+  }
+
+  // Motion gets every refresh of the display. At rest there are only countdowns and packets to look after.
+  int framesPerSecond() const {
+    SDL_DisplayMode display{};
+    if (moves || sceneChanged) SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window.get()), &display);
+    return std::max(display.refresh_rate, FramesPerSecond);
   }
 
   void openSurface() {
@@ -317,12 +327,12 @@ Node* Stage::scene() const { return impl_->scene.get(); }
 void Stage::step(float seconds) {
   seconds = std::max(0.0f, seconds);
   constexpr float mostFrames = 60 * FramesPerSecond;  // who comes back after hours doesn't wait for each
-  const int frames =
-      static_cast<int>(std::clamp(std::ceil(seconds * FramesPerSecond - 0.01f), 1.0f, mostFrames));
+  const int frames = static_cast<int>(std::clamp(std::round(seconds * FramesPerSecond), 1.0f, mostFrames));
   for (int i = 0; i < frames; ++i) {
     const float slice = seconds / static_cast<float>(frames);
     ActionRunner::instance().step(slice);
     impl_->runTasks(slice);
+    impl_->stepped += slice;
     Touches::instance().endFrame(slice);
     releaseRetired();
   }
@@ -344,11 +354,17 @@ void Stage::unschedule(Task task) {
   }
 }
 
-void Stage::touch(int finger, Touch phase, Vec2 pixel) {
+double Stage::seconds() {
+  if (!theStage) return 0;
+  const Impl& stage = *theStage->impl_;
+  return stage.window ? static_cast<double>(SDL_GetTicks64()) / 1000 : stage.stepped;
+}
+
+void Stage::touch(int finger, Touch phase, Vec2 pixel, double seconds) {
   const Size view = visibleSize();
   const Size frame = impl_->frame;
   const Vec2 screen{pixel.x / frame.width * view.width, (1 - pixel.y / frame.height) * view.height};
-  Touches::instance().touch(finger, phase, screen);
+  Touches::instance().touch(finger, phase, screen, seconds);
 }
 
 void Stage::cancelTouches() { Touches::instance().cancel(); }
@@ -399,7 +415,8 @@ std::string Stage::clipboard() const {
 
 void Stage::draw() {
   if (impl_->atlas) impl_->atlas->beginFrame();
-  if (sceneChanged && impl_->paint()) SDL_RenderPresent(impl_->renderer.get());
+  impl_->moves = sceneChanged && impl_->paint();
+  if (impl_->moves) SDL_RenderPresent(impl_->renderer.get());
   if (impl_->ahead && impl_->atlas) impl_->ahead->endFrame(*impl_->atlas);
 }
 
@@ -422,24 +439,24 @@ bool Stage::pollWindow() {
   if (!impl_->window) return true;
   int width, height;
   SDL_GetWindowSize(impl_->window.get(), &width, &height);
-  const auto pixel = [&](float x, float y) {  // from fractions of the window
-    return Vec2{x * impl_->frame.width, y * impl_->frame.height};
-  };
-  const auto mouse = [&](int x, int y) {
-    return pixel(static_cast<float>(x) / static_cast<float>(width),
-                 static_cast<float>(y) / static_cast<float>(height));
-  };
-  const auto finger = [](const SDL_Event& event) { return static_cast<int>(event.tfinger.fingerId); };
-
-  // Where nothing is drawn, no display sets the pace.
-  constexpr Uint64 Frame = 16;
   bool open = true;
-  const auto rest = [&] {
-    const Uint64 passed = SDL_GetTicks64() - impl_->lastPoll;
-    return passed < Frame ? static_cast<int>(Frame - passed) : 0;
-  };
   SDL_Event event;
-  while (SDL_WaitEventTimeout(&event, rest())) {
+  const auto seconds = [&] {  // the event bears the last 32 bits of its time
+    const Uint64 now = SDL_GetTicks64();
+    return static_cast<double>(now - (static_cast<Uint32>(now) - event.common.timestamp)) / 1000;
+  };
+  const auto felt = [&](int id, Touch phase, float x, float y) {  // in fractions of the window
+    touch(id, phase, {x * impl_->frame.width, y * impl_->frame.height}, seconds());
+  };
+  const auto mouse = [&](Touch phase, int x, int y) {
+    felt(0, phase, static_cast<float>(x) / static_cast<float>(width),
+         static_cast<float>(y) / static_cast<float>(height));
+  };
+  const auto finger = [&](Touch phase) {
+    felt(static_cast<int>(event.tfinger.fingerId), phase, event.tfinger.x, event.tfinger.y);
+  };
+  const auto untilFrame = [&] { return impl_->pace.wait(Pace::Clock::now(), impl_->framesPerSecond()); };
+  while (SDL_WaitEventTimeout(&event, untilFrame())) {
     switch (event.type) {
       case SDL_QUIT: open = false; break;
       case SDL_WINDOWEVENT:
@@ -454,18 +471,16 @@ bool Stage::pollWindow() {
       case SDL_MOUSEBUTTONDOWN:
       case SDL_MOUSEBUTTONUP:
         if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) break;
-        touch(0, event.type == SDL_MOUSEBUTTONDOWN ? Touch::Began : Touch::Ended,
-              mouse(event.button.x, event.button.y));
+        mouse(event.type == SDL_MOUSEBUTTONDOWN ? Touch::Began : Touch::Ended, event.button.x,
+              event.button.y);
         break;
       case SDL_MOUSEMOTION:
         if (event.motion.which == SDL_TOUCH_MOUSEID || !(event.motion.state & SDL_BUTTON_LMASK)) break;
-        touch(0, Touch::Moved, mouse(event.motion.x, event.motion.y));
+        mouse(Touch::Moved, event.motion.x, event.motion.y);
         break;
-      case SDL_FINGERDOWN: touch(finger(event), Touch::Began, pixel(event.tfinger.x, event.tfinger.y)); break;
-      case SDL_FINGERMOTION:
-        touch(finger(event), Touch::Moved, pixel(event.tfinger.x, event.tfinger.y));
-        break;
-      case SDL_FINGERUP: touch(finger(event), Touch::Ended, pixel(event.tfinger.x, event.tfinger.y)); break;
+      case SDL_FINGERDOWN: finger(Touch::Began); break;
+      case SDL_FINGERMOTION: finger(Touch::Moved); break;
+      case SDL_FINGERUP: finger(Touch::Ended); break;
       case SDL_TEXTINPUT: type(event.text.text); break;
       case SDL_TEXTEDITING: compose(event.edit.text); break;
       case SDL_TEXTEDITING_EXT: compose(takeText(event.editExt.text)); break;
@@ -474,7 +489,7 @@ bool Stage::pollWindow() {
         break;
     }
   }
-  impl_->lastPoll = SDL_GetTicks64();
+  impl_->pace.begin(Pace::Clock::now(), impl_->framesPerSecond());
   return open;
 }
 

@@ -46,15 +46,17 @@ class Stage {
   Node* scene() const;
 
   // The frame: first the actions move on, then every scheduled function runs, then what was removed is let
-  // go. Time longer than a frame is taken in slices of one, so a jump shows what a steady run would; but more
-  // than a minute in longer ones.
+  // go. A longer time is taken in slices of about a sixtieth of a second, so a jump shows what a steady run
+  // would; but more than a minute in longer ones.
   void step(float seconds);
   using Task = int;
   Task schedule(std::function<void(float seconds)> everyFrame);
   void unschedule(Task task);
 
-  // Touches, in frame pixels from the upper left corner, as a device reports them.
-  void touch(int finger, Touch phase, Vec2 pixel);
+  // A steady time. With a window it is SDL's, which its events bear; without one, what the steps took.
+  static double seconds();
+  // Touches, in frame pixels from the upper left corner, as a device reports them, and when it felt them.
+  void touch(int finger, Touch phase, Vec2 pixel, double seconds = Stage::seconds());
   // The device tells no more of the fingers that are down, as when the app goes to the background.
   void cancelTouches();
   // A tap in the middle of the first shown widget of that name. False when there is none, or when another
@@ -78,7 +80,8 @@ class Stage {
   // has nobody to wait for it.
   void lookAhead();
 
-  // With a window: takes its events; false once it was closed.
+  // With a window: takes its events, and waits for the next frame. While something moves, each refresh of the
+  // display gets one; at rest there are some sixty a second. False once the window was closed.
   bool pollWindow();
   SDL_Window* window() const;  // or null. SDL_GetWindowWMInfo gives what the system knows it by
   void keepScreenOn(bool on);

@@ -10,7 +10,6 @@
 
 #include "stage/controls.h"
 #include "stage/log.h"
-#include "stage/stage.h"
 
 namespace tableclient::stage {
 namespace {
@@ -48,7 +47,8 @@ Touches& Touches::instance() {
   return touches;
 }
 
-void Touches::touch(int finger, Touch phase, Vec2 screen) {
+void Touches::touch(int finger, Touch phase, Vec2 screen, double seconds) {
+  now_ = seconds;
   const bool outer = std::exchange(telling_, true);
   check();
   if (phase == Touch::Began) {
@@ -79,7 +79,7 @@ bool Touches::tap(std::string_view name) {
 
 bool Touches::reaches(const Widget& widget, Vec2 screen) const {
   if (!Rect{{}, Stage::current().visibleSize()}.contains(screen)) return false;
-  Finger finger{tapFinger, screen};
+  Finger finger{tapFinger, screen, now_};
   comeDown(finger);
   return std::ranges::find(finger.takers, &widget, &std::shared_ptr<Widget>::get) != finger.takers.end();
 }
@@ -117,14 +117,14 @@ void Touches::check() {
     for (const auto& mover : finger.movers) {
       if (takes(*mover) && mover->shown()) continue;
       if (Finger* now = find(finger.id)) std::erase(now->movers, mover);
-      mover->dragged(Touch::Cancelled, finger.start);
+      mover->dragged(Touch::Cancelled, finger.start, now_);
     }
   }
 }
 
 void Touches::begin(int id, Vec2 screen) {
   if (find(id)) end(id, Touch::Cancelled, screen);  // its end got lost
-  Finger finger{id, screen, Stage::current().visibleSize()};
+  Finger finger{id, screen, now_, Stage::current().visibleSize()};
   comeDown(finger);
 
   TextField* field = Stage::keyboard();
@@ -135,7 +135,7 @@ void Touches::begin(int id, Vec2 screen) {
   if (finger.movers.empty()) return;
 
   fingers_.push_back(finger);
-  for (const auto& mover : finger.movers) mover->dragged(Touch::Began, screen);
+  for (const auto& mover : finger.movers) mover->dragged(Touch::Began, screen, now_);
   for (const auto& taker : finger.takers) {
     const Finger* now = find(id);
     if (now && std::ranges::count(now->takers, taker)) tell(*taker, Touch::Began, screen);
@@ -151,6 +151,7 @@ void Touches::move(int id, Vec2 screen) {
     if (mover != finger->movers.end()) {
       const std::shared_ptr<Widget> winner = *mover;
       const Vec2 start = finger->start;
+      const double began = finger->began;
       const Widgets takers = finger->takers;
       const Widgets losers = std::exchange(finger->movers, {});
       for (Finger& other : fingers_) std::erase(other.movers, winner);
@@ -158,7 +159,7 @@ void Touches::move(int id, Vec2 screen) {
       finger->claimed = true;
       finger->list = winner.get();
       for (const auto& loser : losers) {
-        if (loser != winner) loser->dragged(Touch::Cancelled, screen);
+        if (loser != winner) loser->dragged(Touch::Cancelled, screen, now_);
       }
       for (const auto& taker : takers) {
         if (taker != winner) release(id, taker);
@@ -168,12 +169,12 @@ void Touches::move(int id, Vec2 screen) {
           if (taker != winner && isIn(*taker, *winner)) release(other.id, taker);
         }
       }
-      winner->dragged(Touch::Began, start);
+      winner->dragged(Touch::Began, start, began);
     }
   }
   finger = find(id);
   if (finger && finger->claimed) {
-    for (const auto& mover : Widgets(finger->movers)) mover->dragged(Touch::Moved, screen);
+    for (const auto& mover : Widgets(finger->movers)) mover->dragged(Touch::Moved, screen, now_);
   }
   finger = find(id);
   for (const auto& taker : finger ? finger->takers : Widgets()) {
@@ -193,7 +194,8 @@ void Touches::end(int id, Touch phase, Vec2 screen) {
     while (opened && opened->hearsFrom_ == 0) opened = opened->parent();
     if (opened) tap_ = {screen, frame_, seconds_, opened->weak_from_this(), finger.takers.front()};
   }
-  for (const auto& mover : finger.movers) mover->dragged(finger.claimed ? phase : Touch::Cancelled, screen);
+  for (const auto& mover : finger.movers)
+    mover->dragged(finger.claimed ? phase : Touch::Cancelled, screen, now_);
   for (const auto& taker : finger.takers) {
     // One of the others may have removed it.
     const bool ended = phase == Touch::Ended && taker->running();
@@ -308,7 +310,7 @@ void Touches::forget(Widget& widget) {
     moved |= std::erase_if(finger.movers, is) > 0;
     if (std::erase_if(finger.takers, is) > 0) taken = finger.start;
   }
-  if (moved) widget.dragged(Touch::Cancelled, {});
+  if (moved) widget.dragged(Touch::Cancelled, {}, now_);
   if (taken) tell(widget, Touch::Cancelled, *taken);
 }
 

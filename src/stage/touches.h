@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "stage/widget.h"
+#include "stage/stage.h"
 
 namespace tableclient::stage {
 
@@ -14,7 +14,7 @@ class Touches {
  public:
   static Touches& instance();
 
-  void touch(int finger, Touch phase, Vec2 screen);
+  void touch(int finger, Touch phase, Vec2 screen, double seconds = Stage::seconds());
   // A tap in the middle of the first shown widget of that name; false when a player could not tap it there.
   bool tap(std::string_view name);
   // Whether a finger at that place would come down on the widget.
@@ -31,6 +31,7 @@ class Touches {
   struct Finger {
     int id;
     Vec2 start;
+    double began;                                 // in seconds
     Size view;                                    // the visible area in which it began
     std::vector<std::shared_ptr<Widget>> takers;  // from the top down
     std::vector<std::shared_ptr<Widget>> movers;  // those that may claim it, from the inside out
@@ -60,6 +61,7 @@ class Touches {
   void setDeaf(Node& node, bool deaf);
 
   std::vector<Finger> fingers_;
+  double now_ = 0;          // when the device felt the last touch
   std::int64_t frame_ = 1;  // a node that was never opened hears from 0 on
   double seconds_ = 0;      // that the frames have taken
   bool telling_ = false;    // a touch is being answered

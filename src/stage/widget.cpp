@@ -27,7 +27,7 @@ bool Widget::hit(Vec2 screen) const {
 
 void Widget::touched(Touch, Vec2) {}
 bool Widget::claims(Vec2) const { return false; }
-void Widget::dragged(Touch, Vec2) {}
+void Widget::dragged(Touch, Vec2, double) {}
 void Widget::leave() { Touches::instance().forget(*this); }
 
 std::shared_ptr<Panel> Panel::create(Size size) {

@@ -45,11 +45,11 @@ class Widget : public Node {
   virtual void touched(Touch phase, Vec2 screen);  // the widget's own answer; handlers run after it
   // A widget that moves with the finger claims the touch once the finger has gone far enough its way, also
   // one that began on a widget inside it. It is told of the grip when the finger comes down, then of moves if
-  // its claim held.
+  // its claim held, and when the device has felt them.
   virtual bool claims(Vec2 way) const;
   // Whether it moves by itself: a finger that comes down on it then only stops it, and taps nothing.
   virtual bool glides() const { return false; }
-  virtual void dragged(Touch phase, Vec2 screen);
+  virtual void dragged(Touch phase, Vec2 screen, double seconds);
   void leave() override;  // ends a touch that is under way
 
  private:

@@ -1,10 +1,14 @@
 // Files are found only below the search paths, and preferences outlive the process.
+#include <cstdlib>
+#include <functional>
 #include <string>
 
 #include <SDL_mixer.h>
+#include <SDL_ttf.h>
 
 #include "draw_fixture.h"
 #include "stage/audio.h"
+#include "stage/font.h"
 
 namespace tableclient {
 
@@ -65,6 +69,39 @@ TEST(Audio, PlainSamplesStandInForAnotherFormat) {
   playEffect("audio/shake.mp3");
   EXPECT_EQ(Mix_Playing(-1), 2);
   stopEffects();
+}
+
+// In a process of its own, from its start to its end.
+void expectToEndWell(const std::function<bool()>& run) {
+  GTEST_FLAG_SET(death_test_style, "threadsafe");
+  EXPECT_EXIT(std::exit(run() ? 0 : 1), testing::ExitedWithCode(0), "");
+}
+
+TEST(Audio, ComesBackWithItsDevice) {
+  expectToEndWell([] {
+    setSearchPaths({SOURCE_DIR "/res"});
+    Stage stage({});
+    SDL_setenv("SDL_AUDIODRIVER", "none", 1);
+    playEffect("audio/pofc_timeout.wav");
+    SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
+    stage.step(60);
+    playEffect("audio/pofc_timeout.wav");
+    return Mix_Playing(-1) == 1;
+  });
+}
+
+TEST(Audio, AnAppMayCloseTheLibrariesBeforeItEnds) {
+  expectToEndWell([] {
+    setSearchPaths({SOURCE_DIR "/res"});
+    playEffect("audio/pofc_timeout.wav");
+    playMusic("audio/pofc_timeout.wav");
+    const bool wasOpen = Font().canDraw() && Mix_Playing(-1) == 1;
+    while (TTF_WasInit()) TTF_Quit();
+    Mix_CloseAudio();
+    Mix_Quit();
+    SDL_Quit();
+    return wasOpen;
+  });
 }
 
 TEST(Audio, NothingFailsWithoutADeviceOrAFile) {

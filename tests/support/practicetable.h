@@ -182,7 +182,8 @@ class PracticeTable {
     miClock += FRAME_MILLISECONDS;
     miHost.Proceed(miClock);
     if (aiIsAsleep) miHost.LoseAll();
-    if (!aiIsAsleep) miStage.step(FRAME_MILLISECONDS / 1000.0f);
+    // In halves, so that what begins in a frame has moved by its end.
+    for (int tHalf = 0; !aiIsAsleep && tHalf < 2; ++tHalf) miStage.step(FRAME_MILLISECONDS / 2000.0f);
     if (!miError.empty()) throw std::runtime_error(miError);
   }
   template <class OfGame>

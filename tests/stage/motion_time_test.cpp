@@ -1,0 +1,160 @@
+// Time is time, however many frames it takes.
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+
+#include "stage/pace.h"
+#include "widget_fixture.h"
+
+namespace {
+int refreshRate = 0;
+}
+
+// In place of SDL's own, whose driver without a display knows no rate.
+extern "C" int SDL_GetCurrentDisplayMode(int, SDL_DisplayMode* mode) {
+  *mode = {};
+  mode->refresh_rate = refreshRate;
+  return 0;
+}
+
+namespace tableclient::stage {
+namespace {
+
+using namespace std::chrono_literals;
+
+class TimeTest : public WidgetTest {
+ protected:
+  struct Frames {
+    double aSecond;
+    double jitter;  // the part of a frame by which every other one is longer, and the next shorter
+  };
+  struct Device {
+    double touches;    // a second; 0: one a frame
+    bool tellsWhen;    // or the touches bear the time at which the frame takes them
+    double ahead = 0;  // of the first frame, when the finger comes down
+  };
+
+  // How far a list goes by a finger that moves 400 units in an eighth of a second.
+  float flick(Frames frames, Device device) {
+    constexpr double length = 0.125;
+    const auto list = put(ScrollView::create({200, 200}), {500, 500});
+    list->setInnerSize({200, 9000});
+    const float from = list->inner().position().y;
+    Touch phase = Touch::Began;
+    double next = 0;  // that the device feels the finger
+    double now = device.ahead;
+    for (int i = 0; now < 4; ++i) {
+      while (next <= now && phase != Touch::Ended) {
+        const double felt = std::min(device.touches > 0 ? next : now, length);
+        const float way = 400 * static_cast<float>(std::pow(felt / length, 1.3));
+        const auto tell = [&](Touch what) {
+          theStage->touch(1, what, pixel({500, 450 + way}), device.tellsWhen ? felt : now);
+        };
+        tell(std::exchange(phase, Touch::Moved));
+        if (felt == length) tell(phase = Touch::Ended);
+        next += device.touches > 0 ? 1 / device.touches : now - next + 0.001;
+      }
+      const double frame = (1 + (i % 2 ? frames.jitter : -frames.jitter)) / frames.aSecond;
+      theStage->step(static_cast<float>(frame));
+      now += frame;
+    }
+    const float way = list->inner().position().y - from;
+    list->removeFromParent();
+    return way;
+  }
+};
+
+TEST_F(TimeTest, AFlickMovesAListEquallyFarAtEveryFrameRate) {
+  const float usual = flick({60, 0}, {120, true});
+  EXPECT_GT(usual, 800);
+  for (const Frames frames : {Frames{30, 0}, {30, 0.3}, {60, 0}, {60, 0.3}, {60, 0.9}, {90, 0}, {120, 0}}) {
+    for (const Device device : {Device{60, true}, {240, true}, {0, true}, {120, false}}) {
+      for (const double ahead : {0.0, 0.003, 0.006}) {
+        SCOPED_TRACE(testing::Message()
+                     << frames.aSecond << " frames, jitter " << frames.jitter << "; " << device.touches
+                     << " touches, " << device.tellsWhen << ", " << ahead);
+        EXPECT_NEAR(flick(frames, {device.touches, device.tellsWhen, ahead}), usual, usual / 10);
+      }
+    }
+  }
+}
+
+TEST_F(TimeTest, AFingerThatStandsBeforeItLiftsThrowsNothing) {
+  const auto list = put(ScrollView::create({200, 200}), {500, 500});
+  list->setInnerSize({200, 9000});
+  theStage->touch(1, Touch::Began, {500, 500}, 0);
+  theStage->touch(1, Touch::Moved, {500, 400}, 0.05);
+  const float there = list->inner().position().y;
+  theStage->touch(1, Touch::Ended, {500, 400}, 0.2);
+  theStage->step(1);
+  EXPECT_EQ(list->inner().position().y, there);
+}
+
+TEST_F(TimeTest, AFrameIsOneStepUntilItIsNearerToTwo) {
+  int steps = 0;
+  theStage->schedule([&](float) { ++steps; });
+  const std::pair<float, int> cases[] = {{1 / 144.0f, 1}, {1 / 60.0f, 1}, {0.017f, 1},
+                                         {0.022f, 1},     {1 / 30.0f, 2}, {1, 60}};
+  for (const auto& [seconds, expected] : cases) {
+    SCOPED_TRACE(seconds);
+    steps = 0;
+    theStage->step(seconds);
+    EXPECT_EQ(steps, expected);
+  }
+}
+
+TEST_F(TimeTest, AWindowKeepsTheDisplaysPaceWhileSomethingMoves) {
+  scene.reset();
+  theStage.reset();
+  setenv("SDL_VIDEODRIVER", "dummy", 1);
+  theStage = std::make_unique<Stage>(StageOptions{.frame = {100, 100}, .window = true});
+  unsetenv("SDL_VIDEODRIVER");
+  scene = Node::create();
+  theStage->runScene(scene);
+  refreshRate = 200;
+  const auto shortestFrame = [&](float speed) {  // a busy machine only makes them longer
+    auto shortest = Pace::Time::duration::max();
+    auto last = Pace::Time::max();
+    for (int i = 0; i < 10; ++i) {
+      theStage->pollWindow();
+      const auto now = std::chrono::steady_clock::now();
+      if (i > 1) shortest = std::min(shortest, now - last);
+      last = now;
+      scene->setX(scene->position().x + speed);
+      theStage->draw();
+    }
+    return shortest;
+  };
+  EXPECT_LT(shortestFrame(1), 10ms);
+  EXPECT_GT(shortestFrame(0), 15ms);
+}
+
+TEST(Pace, HasAFrameForEveryRefresh) {
+  struct Display {
+    double refreshes;
+    int named;
+    bool waits;  // the driver, for the next refresh
+  };
+  for (const int named : {60, 90, 120, 144}) {
+    for (const Display display :
+         {Display{named * 1.0, named, true}, {named * 0.999, named - 1, true}, {named * 1.0, named, false}}) {
+      SCOPED_TRACE(testing::Message()
+                   << display.refreshes << " named " << display.named << (display.waits ? ", waits" : ""));
+      const std::chrono::duration<double> refresh(1 / display.refreshes);
+      Pace pace;
+      Pace::Time now{};
+      int frames = 0;
+      for (; now < Pace::Time(10s); ++frames) {
+        now += std::chrono::milliseconds(pace.wait(now, display.named));
+        pace.begin(now, display.named);
+        now += 1ms;  // it is drawn
+        const double shown = std::ceil((now.time_since_epoch()) / refresh);
+        if (display.waits) now = Pace::Time(std::chrono::ceil<Pace::Time::duration>(shown * refresh));
+      }
+      EXPECT_NEAR(frames, display.refreshes * 10, display.waits ? 1 : 11);
+    }
+  }
+}
+
+}  // namespace
+}  // namespace tableclient::stage
