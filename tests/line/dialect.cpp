@@ -27,6 +27,7 @@ constexpr Habit HABITS[] = {{"slowwallet", &Dialect::miHasSlowWallet, false},
                             {"silent", &Dialect::miIsSilent, false},
                             {"hiddenstandups", &Dialect::miHidesStandUps, false},
                             {"tellshost", &Dialect::miTellsHost, false},
+                            {"crowded", &Dialect::miIsCrowded, false},
                             {"clock", &Dialect::miHasOwnClock, false}};
 
 }  // namespace

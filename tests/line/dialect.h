@@ -23,6 +23,7 @@ struct Dialect {
   bool miIsSilent = false;       // joining the cowboys, and the first purchase there, have no answer
   bool miHidesStandUps = false;  // that the own seat is free, only the next state of the hand tells
   bool miTellsHost = false;      // the creator, too, gets the word on a guest's buy-in
+  bool miIsCrowded = false;      // of the cowboys somebody leaves between a result and its payout
   bool miHasOwnClock = false;    // it is not the device's
 };
 

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "desktop/club/cipher.h"
+#include "desktop/cowboy/cowboydealer.h"
 #include "line/answers.h"
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCRB.pb.h"
@@ -78,6 +79,7 @@ int Interpreter::Think(const PracticeHost::Request& aiRequest) {
 Interpreter::Packets Interpreter::Translate(Packets aiPackets) {
   const std::int64_t tNow = miHost.GetLocationMilliTime();
   miLastSent = Kind::Other;
+  if (miDialect.miIsCrowded) LetOneLeave();
   for (const std::string& tPacket : aiPackets) {
     TavorinCommon_pb::Package tPackage;
     tPackage.ParseFromString(tPacket);
@@ -87,6 +89,17 @@ Interpreter::Packets Interpreter::Translate(Packets aiPackets) {
   while (!miLateWebAnswers.empty() && (!miIsBusy || miLateWebAnswers.begin()->first <= tNow))
     Send(std::move(miLateWebAnswers.extract(miLateWebAnswers.begin()).mapped()), Kind::Other);
   return std::exchange(miSent, {});
+}
+
+void Interpreter::LetOneLeave() {
+  auto* tCowboys = dynamic_cast<CowboyDealer*>(&miHost.GetDealer());
+  const Dealer::Progress tProgress = miHost.GetDealer().GetProgress();
+  if (!tCowboys || std::exchange(miProgress, tProgress) == tProgress ||
+      tProgress.miRoomState != TavorinCowBoy_pb::GAME_STATE_RESULT)
+    return;
+  for (const std::int64_t tUuid : tCowboys->GetPlayers()) {
+    if (tUuid != miHost.GetUuid()) return tCowboys->StandUp(tUuid);
+  }
 }
 
 void Interpreter::Say(const TavorinCommon_pb::Package& aiPackage) {

@@ -28,6 +28,7 @@ class Interpreter {
   bool IsKeptBack(int aiCommand, const google::protobuf::Message& aiMessage);
   bool WaitsForNews(int aiCommand, const google::protobuf::Message& aiMessage) const;
   void Rephrase(google::protobuf::Message& aiMessage) const;
+  void LetOneLeave();
   void TellHost(const google::protobuf::Message& aiNews);
   void Send(std::string aiPacket, Kind aiKind);
   void SendWhatWaits();
@@ -37,6 +38,7 @@ class Interpreter {
   Dice miDice;
   bool miIsBusy = true;
   bool miHasBought = false;
+  Dealer::Progress miProgress;
 
   Packets miSent;
   Kind miLastSent = Kind::Other;

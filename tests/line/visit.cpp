@@ -10,6 +10,7 @@
 #include <unistd.h>
 
 #include "comm/centre/openrequests.h"
+#include "cowboypoker/game/gameroomcowboy.h"
 #include "desktop/cowboy/cowboydealer.h"
 #include "desktop/hands.h"
 #include "desktop/pineapple/pineappledealer.h"
@@ -41,6 +42,7 @@ constexpr std::size_t SHOWN_DIFFERENCES = 16;
 constexpr int LOOKS = 5, BETWEEN_LOOKS = 300;  // milliseconds
 constexpr int LONGEST_WRONG = 1500;
 constexpr int DEALING = 2000;
+constexpr int TURNING = 1000;      // what the cowboys' cards take at least until they lie open
 constexpr int CATCHING_UP = 8000;  // what the cowboy table takes to show all that has come
 constexpr int OPENING = 2000;      // what a new table takes to draw a running hand
 const std::set<int> ROOM_NEWS = {Cmd_SCSystemCrbGameRoomMsg, Cmd_SCSystemOfcGameRoomMsg};
@@ -160,6 +162,7 @@ class Visit : public TablePlayer {
     miProgress = tProgress;
     Check([&] { miBooks.OnFrame(); });
     if (miKind.miGame == "stud") WatchBets();
+    if (miKind.miGame == "cowboy") WatchResult();
     WatchStack();
   }
   // What a player had bet who has left stays on the cloth, and only who saw it come knows of it.
@@ -168,6 +171,17 @@ class Visit : public TablePlayer {
     for (const auto& tSeat : miHost.GetDealer<StudDealer>().GetRoom().vcrbusergameinfonet())
       tBets += tSeat.lbetstacks();
     if (std::exchange(miBets, tBets) > tBets) miOrphanedBets = miProgress.miHandId;
+  }
+  // The own chips don't tell the win before the cards do. A bet that came too late may come back meanwhile.
+  void WatchResult() {
+    if (!miHost.IsTableOpen() || !GetPracticeDesk()) return;
+    const auto& tRoom = dynamic_cast<const gameroomcowboy&>(*GetPracticeDesk()->GetGameRoom());
+    const std::int64_t tShown = tRoom.miOwnChips.GetShown();
+    const bool tIsTurning = IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_RESULT) && miStateTime < TURNING;
+    if (!tIsTurning || !miHost.miLine->IsHealed() || miIsAsleep || IsCowboyLate())
+      return void(miShownBefore = tShown);
+    if (tShown != miShownBefore && tShown == miHost.GetDealer().GetStacks(miHost.GetUuid()))
+      Check([] { throw std::runtime_error("the own chips tell the result before the cards do"); });
   }
   // Where packets come at once, the own chips are the dealer's, unless a result plays. What was on its way
   // when the line healed still takes its time.
@@ -662,6 +676,7 @@ class Visit : public TablePlayer {
   bool miIsTrackerDue = false;
   std::size_t miPlayers = 0;
   int miWrongTime = 0;
+  std::int64_t miShownBefore = 0;       // of the own chips, before a result
   std::vector<std::string> miRequests;  // by name
   bool miIsAsleep = false;
   std::int64_t miReconnectTime = 0;

@@ -297,6 +297,15 @@ class Placements : public Boards {
     Own().set_eofcusergamestate(PRE);
     Open();
   }
+  void Refuse() {
+    SCPlaceCardsRsp tRefusal;
+    tRefusal.set_lroomid(Local_RoomId);
+    tRefusal.set_eerrcode(TavorinCommon_pb::ERROR_CODE_TYPE_BEYOND_THE_LIMIT);
+    Receive(Cmd_SCPlaceCardsRsp, tRefusal);
+    ASSERT_TRUE(miHost.Take<CSGetOfcGameRoomInfoByRoomId>(Cmd_CSGetOfcGameRoomInfoByRoomId));
+    Refresh(miRoom);
+    Frames(3);
+  }
   void BeginTurn() {
     Own().set_eofcusergamestate(PLACING);
     Own().set_lplacingentertime(miHost.miClock);
@@ -305,27 +314,39 @@ class Placements : public Boards {
   }
 };
 
-TEST_F(Placements, WhatWasConfirmedTooEarlyGoesOutWhenTheTurnRunsOut) {
+TEST_F(Placements, WhatWasRefusedBeforeTheTurnGoesOutWhenThatRunsOut) {
   OpenBeforeTheTurn();
   Drag("As", "top");
   ASSERT_TRUE(Tap("okbutton"));
-  Receive(Cmd_SCPlaceCardsRsp, SCPlaceCardsRsp());
+  Refuse();
   BeginTurn();
   Skip(31);
   EXPECT_EQ(SentByTime(), Of({"As", "", "7h 7s 2c Kd", ""}));
 }
 
-// The answer to what was too early is still to come.
-TEST_F(Placements, AreConfirmedAgainOnceTheTurnHasCome) {
+// Also while another player's cards turn, before the table shows that the server has the own ones.
+TEST_F(Placements, AreConfirmedOnce) {
   OpenBeforeTheTurn();
-  for (const bool tIsTurn : {false, true}) {
-    for (int tTap = 0; tTap < 2; ++tTap) {
-      ASSERT_TRUE(Tap("okbutton"));
-      EXPECT_EQ(Sent(), tTap == 0 ? Of({"", "", "7h As 7s 2c Kd", ""}) : Rows{}) << tIsTurn;
-      Frames();
-    }
-    BeginTurn();
-  }
+  ASSERT_TRUE(Tap("okbutton"));
+  EXPECT_EQ(Sent(), Of({"", "", "7h As 7s 2c Kd", ""}));
+  Receive(Cmd_SCPlaceCardsRsp, SCPlaceCardsRsp());
+  BeginTurn();
+  EXPECT_FALSE(Self().Find("continuebutton"));
+  Self().Drag(Ids("As").front(), "top");
+  EXPECT_TRUE(Self().GetCards("top").empty());
+  for (int tTap = 0; tTap < 2; ++tTap) Tap("okbutton");
+  Skip(31);
+  EXPECT_EQ(Sent(), Rows{});
+  EXPECT_EQ(SentByTime(), Rows{});
+}
+
+TEST_F(Placements, ThatWereAcceptedLeaveNoTimeToBuy) {
+  OpenRoundOne();
+  ASSERT_TRUE(Self().Find("continuebutton"));
+  ASSERT_TRUE(Tap("okbutton"));
+  EXPECT_FALSE(Self().Find("continuebutton"));
+  Refuse();
+  EXPECT_TRUE(Self().Find("continuebutton"));
 }
 
 TEST_F(Placements, OneThatGotLostGoesOutAgainAndNoOther) {
@@ -355,13 +376,7 @@ TEST_F(Placements, ThatTheServerHasRefusedGoOutWhenTheTurnRunsOut) {
   for (int tTap = 0; tTap < 2; ++tTap) ASSERT_TRUE(Tap("okbutton"));
   EXPECT_EQ(Sent(), Of({"As", "", "7h 7s 2c Kd", ""}));
   EXPECT_EQ(Sent(), Rows{});
-  SCPlaceCardsRsp tRefusal;
-  tRefusal.set_lroomid(Local_RoomId);
-  tRefusal.set_eerrcode(TavorinCommon_pb::ERROR_CODE_TYPE_BEYOND_THE_LIMIT);
-  Receive(Cmd_SCPlaceCardsRsp, tRefusal);
-  ASSERT_TRUE(miHost.Take<CSGetOfcGameRoomInfoByRoomId>(Cmd_CSGetOfcGameRoomInfoByRoomId));
-  Refresh(miRoom);
-  Frames(3);
+  Refuse();
   EXPECT_EQ(SentByTime(), Rows{});
   Skip(31);
   EXPECT_EQ(SentByTime(), Of({"As", "", "7h 7s 2c Kd", ""}));

@@ -1,8 +1,9 @@
 // The turn on an own board. Its countdown holds no timer: each frame reads it from the room model.
 #include "pofcpoker/game/board/ownboard.h"
 
-#include "comm/centre/openrequests.h"
+#include "hub.h"
 #include "log.h"
+#include "net/protocolcenter.h"
 #include "pofcpoker/game/net/pofcrequests.h"
 #include "pofcpoker/game/player/playernode.h"
 
@@ -85,16 +86,12 @@ void ownboard::OnResetUi() {
 
 void ownboard::OnUpdate(float) {
   // The board that is not in use has no cards, and must not run out of the other one's time.
-  if (miPlacement.GetCards().empty() || !miSeat.IsPlacing()) {
-    miWarning.End();
-    miIsAutoPlacedCardProto = false;  // what was confirmed before the turn may not have counted
-    return;
-  }
+  if (miPlacement.GetCards().empty() || !miSeat.IsPlacing()) return miWarning.End();
   const TurnTime tTurn = miSeat.GetTurnTime();
   const CountdownTime tTime = GetSurplusAndAllTime(tTurn);
   const double tLeft = tTime.miAll - tTime.miSurplus;
   miWarning.Update(tLeft, tTurn.miDelayTime.value_or(0));
-  if (tLeft > LOCAL_AUDI_SEND_PROTO_TIME || miIsAutoPlacedCardProto) return;
+  if (tLeft > LOCAL_AUDI_SEND_PROTO_TIME || miIsAutoPlacedCardProto || IsConfirmed()) return;
   // Whoever was away may have missed a pause, and who has just bought time still has it.
   if (!IsUnanswered(Asked::Room) && !IsUnanswered(Asked::Time)) SendAutoPlacedCardProto();
 }
@@ -117,7 +114,6 @@ void ownboard::OnUpdateDelayTime() {
 void ownboard::OnUpdatePauseAndResume() {
   logging::Line(" file=[{}] fun=[OnUpdatePauseAndResume];", miModule);
   UpdateCountdownEffect();
-  OnReconnectUpdate();  // what crossed the pause was not taken
 }
 
 // The ring stood still while the app slept, and the server may have taken over.
@@ -127,8 +123,8 @@ void ownboard::OnUpdateBackToForeground() {
   SelfUserGameStateDelegate();
 }
 
-// A placement that the whole room doesn't know of got lost on its way: when time runs out, it goes out again.
-void ownboard::OnReconnectUpdate() { miIsAutoPlacedCardProto &= IsUnanswered(Asked::Decision); }
+// The room may have become another one under the cards, which are the same.
+void ownboard::OnReconnectUpdate() { miIsAutoPlacedCardProto = false; }
 
 void ownboard::OnUpdateDelegateOrCancel() {
   logging::Line(" file=[{}] fun=[OnUpdateDelegateOrCancel];", miModule);
@@ -139,18 +135,22 @@ void ownboard::UpdateOKButtonEnable() {
   miPagObj.get<stage::Button>("okbutton").setEnabled(miPlacement.IsComplete() && !miPlacement.IsLifting());
 }
 
+// What the server has refused, or never got, a whole room that was asked for later shows as still to place.
+bool ownboard::IsConfirmed() const {
+  const openrequests& tRequests = G_Hub->miNetMgr->miOpenRequests;
+  const auto* tSent = tRequests.GetLast(Asked::Decision);
+  const auto* tRoom = tRequests.GetLast(Asked::Room);
+  return tSent && tSent->miOrder > miDealtAt &&
+         !(tRoom && tRoom->miOrder > tSent->miOrder && !tRoom->miIsOpen);
+}
+
 // OK stays as it is until the server's next state redraws the board.
 void ownboard::OnOkButton() {
   miPlayerData.PrintCardsData();
-  if (!miPlacement.IsComplete()) return;  // the cards have just gone
-  std::vector<Cards> tRows = GetRowsToSend();
-  // A second tap, or one as the time runs out. But what went out before the turn may not have counted.
-  const bool tIsSecond = miIsAutoPlacedCardProto || !miSeat.IsPlacing();
-  if (tIsSecond && IsUnanswered(Asked::Decision) && tRows == miSentRows) return;
-  miSentRows = std::move(tRows);
+  if (!miPlacement.IsComplete() || IsConfirmed()) return;  // the cards have just gone
   miWarning.Silence();
-  SendPlacement(Placing::ByPlayer, miGameRoom, miSeat.GetBettingId(), miSentRows);
-  miIsAutoPlacedCardProto = true;
+  SendPlacement(Placing::ByPlayer, miGameRoom, miSeat.GetBettingId(), GetRowsToSend());
+  SelfUserGameStateDelegate();
 }
 
 // What is incomplete is left to the server. A drop makes it try again.
@@ -161,10 +161,10 @@ void ownboard::SendAutoPlacedCardProto() {
   logging::Line(" file=[{}] fun=[SendAutoPlacedCardProto]; room state {}, top {}, middle {}, bottom {}: {}",
                 miModule, miGameRoom.GetGameRoomState().value_or(0), tRows[0].size(), tRows[1].size(),
                 tRows[2].size(), miPlacement.IsComplete() ? "complete" : "not sent");
-  miIsAutoPlacedCardProto = true;
-  if (!miPlacement.IsComplete()) return;
+  miIsAutoPlacedCardProto = !miPlacement.IsComplete();
+  if (miIsAutoPlacedCardProto) return;
   SendPlacement(Placing::ByClock, miGameRoom, miSeat.GetBettingId(), tRows);
-  miSentRows = tRows;  // a tap on OK at the last moment sends nothing more
+  SelfUserGameStateDelegate();
 }
 
 void ownboard::SendClientAutoPlaceCards(const Cards& aiTopCards, const Cards& aiMidCards,

@@ -4,6 +4,7 @@
 
 #include <string_view>
 
+#include "comm/centre/openrequests.h"
 #include "comm/screen/countdownwarning.h"
 #include "globaldefine.h"
 #include "pofcpoker/game/board/boardpag.h"
@@ -55,6 +56,7 @@ class ownboard : public boardpag {
   virtual void UpdateButtons() { UpdateOKButtonEnable(); }  // a card was lifted, or laid down
   virtual void OnCardsMoved() {}  // from one row to another; they are laid anew after it
   virtual void UpdateSingleCardClicked(int /*aiCardValue*/) {}  // touched, but not dragged
+  bool IsConfirmed() const;  // this turn's cards have gone out, and the server has them or will
   bool RevealOwnResult(const GameResult& aiResult);
   // The rows have changed: when time runs out, or has, they go out as they are now.
   void SendInTime() { miIsAutoPlacedCardProto = false; }
@@ -91,10 +93,10 @@ class ownboard : public boardpag {
   std::optional<CardTouch> miMoveCardMutex;  // one at a time, however many fingers there are
   std::int64_t miLastTouchTime = 0;
 
-  Cards miDealt;                  // those to place, as the server sent them
-  std::vector<Cards> miSentRows;  // the last that went out
+  Cards miDealt;  // those to place, as the server sent them
+  openrequests::Order miDealtAt = 0;
   countdownwarning miWarning{POFC_SOUND_FILE_KEY_TIMEOUT};
-  bool miIsAutoPlacedCardProto = false;  // the placement was sent, or found incomplete when time ran out
+  bool miIsAutoPlacedCardProto = false;  // the placement was found incomplete when time ran out
 };
 
 }  // namespace tableclient::pofc

@@ -31,6 +31,7 @@ stage::Image& FaceOf(const stage::Layout& aiCard) { return aiCard.get<stage::Ima
 void ownboard::ShowMoveCards(placement::Deal aiDeal) {
   miPlacement.Begin(aiDeal);
   miDealt = miPlayerData.GetPlayingCards();
+  miDealtAt = TakeMoment();
   const std::vector<int>& tCards = miPlacement.GetCards();
   for (std::size_t i = 0; i < tCards.size(); ++i) SetCardFace(FaceOf(miAllChoosenCardNodeList[i]), tCards[i]);
   UpdateChooseCardsPosition(false);
@@ -80,7 +81,7 @@ void ownboard::OnMoveCardEvent(std::size_t aiCard, stage::Touch aiPhase, stage::
 }
 
 void ownboard::BeginTouch(std::size_t aiCard, stage::Vec2 aiScreen) {
-  if (miMoveCardMutex) return;
+  if (miMoveCardMutex || IsConfirmed()) return;
   miMoveCardMutex = {aiCard, aiScreen, GetIsEffectiveTimeToTouch()};
   if (miMoveCardMutex->miIsEffectiveTime) miLastTouchTime = Hub::GetSteadyMilliTime();
   UpdateChooseCardsZorder(aiCard);

@@ -75,11 +75,12 @@ void playerselfoperatepag::UpdateChooseTipsUI() {
        miPlacement.GetDeal() == placement::Deal::LATER && miPlacement.GetCardsIn(CHOOSE_ROW).empty());
 }
 
-// Time is for sale while it runs and the user plays.
+// Time is for sale while it runs for the user.
 void playerselfoperatepag::SelfUserGameStateDelegate() {
   ownboard::SelfUserGameStateDelegate();
   UpdateDelayButton(miPagObj, miGameRoom.GetUserDelayPrice(miSeat.GetPlayerUuid()), miThemeTables);
-  Show("continuebutton", miPagObj.get("okbutton").visible() && miSeat.IsPlacing() && !miSeat.IsDelegated());
+  Show("continuebutton",
+       miPagObj.get("okbutton").visible() && miSeat.IsPlacing() && !miSeat.IsDelegated() && !IsConfirmed());
 }
 
 void playerselfoperatepag::OnContinueButton() {
