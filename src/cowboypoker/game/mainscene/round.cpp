@@ -64,10 +64,11 @@ void Round::Update() {
 // What is still pending goes too: the last hand's payout would sweep the next one's coins away.
 void Round::ClearTable() {
   miPayoutTimeline.stopActions();
-  miTable.miGameRoom.miOwnChips.HoldBack(0);
-  // A result that is drawn anew still tells what it has brought.
-  if (miTable.Room().egamestate() != GAME_STATE_RESULT || miCountedHandId != miTable.Room().ihandid())
+  // A result that is drawn anew still pays out, and tells what it has brought.
+  if (miTable.Room().egamestate() != GAME_STATE_RESULT || miCountedHandId != miTable.Room().ihandid()) {
+    miTable.miGameRoom.miOwnChips.HoldBack(0);
     miResult.reset();
+  }
   miSettlement.ClearMarks();
   miDuel.Reset();
   miCards.resetAllCardsToBack();
