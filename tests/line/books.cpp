@@ -80,6 +80,8 @@ void Books::OnRequest(const PracticeHost::Request& aiRequest) {
   if (aiRequest.miCommand == Cmd_CSBetInCowBoyGameRoom) CheckBet(aiRequest);
   // What was bought before went when the player left.
   if (aiRequest.miCommand == Cmd_CSJoinCowBoyGame) miUnanswered.erase(Cmd_SCBuyChipsInCowBoyGameRoomRsp);
+  // Who stands up was in, whether an answer has said so or not.
+  if (aiRequest.miCommand == Cmd_CSStandUpCowBoyGameRoom) miUnanswered.erase(Cmd_CSJoinCowBoyGame + 1);
   // Who opens the menu's top-up may buy once more.
   const bool tIsWanted = IsPurchase(aiRequest.miCommand) && miIsTopUp;
   if (SINGLE.contains(aiRequest.miCommand) && !tIsWanted &&

@@ -172,7 +172,7 @@ class Visit : public TablePlayer {
       tBets += tSeat.lbetstacks();
     if (std::exchange(miBets, tBets) > tBets) miOrphanedBets = miProgress.miHandId;
   }
-  // The own chips don't tell the win before the cards do. A bet that came too late may come back meanwhile.
+  // The own chips don't tell a win before the cards do. What was bought or bet may come to light meanwhile.
   void WatchResult() {
     if (!miHost.IsTableOpen() || !GetPracticeDesk()) return;
     const auto& tRoom = dynamic_cast<const gameroomcowboy&>(*GetPracticeDesk()->GetGameRoom());
@@ -180,7 +180,9 @@ class Visit : public TablePlayer {
     const bool tIsTurning = IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_RESULT) && miStateTime < TURNING;
     if (!tIsTurning || !miHost.miLine->IsHealed() || miIsAsleep || IsCowboyLate())
       return void(miShownBefore = tShown);
-    if (tShown != miShownBefore && tShown == miHost.GetDealer().GetStacks(miHost.GetUuid()))
+    const auto& tCells = miHost.GetDealer<CowboyDealer>().GetPast().back().miReview.vcowboyresultinfo();
+    const bool tHasWon = std::ranges::any_of(tCells, [](const auto& aiCell) { return aiCell.lwin() > 0; });
+    if (tHasWon && tShown != miShownBefore && tShown == miHost.GetDealer().GetStacks(miHost.GetUuid()))
       Check([] { throw std::runtime_error("the own chips tell the result before the cards do"); });
   }
   // Where packets come at once, the own chips are the dealer's, unless a result plays. What was on its way
