@@ -58,6 +58,7 @@ void Round::Update() {
   miCoins.NextFrame();
   miSelfPagObj.Update();
   miOwnBetting.Update();
+  miHistory.Update();
   if (miClock.Update()) PlayStopBettingAnimation();
 }
 
