@@ -145,6 +145,10 @@ void DesktopHost::ShowCommentBox(bool aiIsFaces) {
                  std::bind_front(&Chat::ShowFace, &tChat, GetUuid()));
 }
 
+void DesktopHost::SetOrientation(int aiRotation) {
+  stage::Stage::current().turn(aiRotation == VIEW_ROTATE_LANDSCAPE);
+}
+
 void DesktopHost::CloseComment() {
   miCommentWanted.reset();
   CloseCommentBox();

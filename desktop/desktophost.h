@@ -13,7 +13,7 @@ namespace tableclient {
 struct DesktopOptions {
   CClientPlatform::Platform miPlatform = CClientPlatform::Platform::Other;
   bool miIsNotched = false;
-  TableOptions miTable;
+  TableOptions miTable = {};
   // Loads a head picture from its address. Without it only the club's users have one.
   std::function<std::optional<stage::Frame>(const std::string& aiUrl)> miLoadPicture = {};
 };
@@ -77,7 +77,7 @@ class DesktopHost : public CClientPlatform {
   HostRecord GetBatteryLevelAndCharge() override { return {{"BatteryLevel", 1}, {"Charge", 1}}; }
   stage::Frame GetHeadTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender, float aiWidth,
                               float aiHeight) override;
-  void SetOrientation(int) override {}  // the window follows the frame
+  void SetOrientation(int aiRotation) override;  // turns the window, as a phone turns itself
 
   void CancelQueue() override {}
   void SetEnableVoice(bool) override {}

@@ -31,7 +31,7 @@ struct Step {
     TYPE = -4,   // the body, into the field that has the keyboard
   };
   int miWhat = TAP;
-  std::string miBody;
+  std::string miBody = {};
   std::int64_t miNumber = 0;
   int miFrames = 0;  // that pass after it
 };

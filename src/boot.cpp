@@ -100,8 +100,7 @@ void Boot(const fs::path& aiPackage) {
 void LogError(std::string_view aiPlace, std::string_view aiMessage) {
   const std::string tDashes(40, '-');
   My_Scrp_log("进入ScrpError" + tDashes);
-  My_Scrp_log(fmt::format("SCRP ERROR: {}\n", aiMessage));
-  My_Scrp_log("in", aiPlace);
+  logging::Line("SCRP ERROR: {} (in {})", aiMessage, aiPlace);
   My_Scrp_log("结束ScrpError" + tDashes);
 }
 

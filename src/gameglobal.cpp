@@ -153,13 +153,29 @@ std::string gameglobal::GetUserBaseInfoByUuidAndKey(std::int64_t aiUuid, std::st
 }
 
 stage::Frame gameglobal::GetHeadImageTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender,
-                                             float aiWidth, float aiHeight) const {
-  return Host().GetHeadTexture(aiUuid, aiUrl, aiGender, aiWidth, aiHeight);
+                                             float aiWidth, float aiHeight) {
+  const HeadImage tAsked{aiUuid, aiUrl, aiGender, aiWidth, aiHeight};
+  if (const auto tKnown = miHeadImages.find(tAsked); tKnown != miHeadImages.end()) return tKnown->second;
+  // A few are kept for players who are soon back, as those are who bet at the cowboy table.
+  constexpr std::size_t tFew = 64;
+  if (miHeadImages.size() >= tFew) {
+    std::erase_if(miHeadImages, [](const auto& aiImage) { return aiImage.second.texture.use_count() == 1; });
+  }
+  return miHeadImages[tAsked] = Host().GetHeadTexture(aiUuid, aiUrl, aiGender, aiWidth, aiHeight);
+}
+
+void gameglobal::ResetHeadImages(std::optional<std::int64_t> aiUuid) {
+  std::erase_if(miHeadImages, [&](const auto& aiImage) {
+    const auto& [tUuid, tUrl, tGender, tWidth, tHeight] = aiImage.first;
+    if (aiUuid && *aiUuid != tUuid) return false;
+    stage::forgetTexture(tUrl);  // which a host may have loaded by its address
+    return true;
+  });
 }
 
 stage::Frame gameglobal::GetResetHeadImageTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender,
-                                                  float aiWidth, float aiHeight) const {
-  if (!aiUrl.empty()) stage::forgetTexture(aiUrl);
+                                                  float aiWidth, float aiHeight) {
+  ResetHeadImages(aiUuid);
   return GetHeadImageTexture(aiUuid, aiUrl, aiGender, aiWidth, aiHeight);
 }
 
@@ -171,8 +187,9 @@ void gameglobal::RemovePushSystemMsgList(std::size_t aiIndex) {
 void gameglobal::EmptyCancelQueue() const { Host().CancelQueue(); }
 void gameglobal::SetEnableVoice(bool aiOn) const { Host().SetEnableVoice(aiOn); }
 
-void gameglobal::ScrpPurgeCachedData() const {
+void gameglobal::ScrpPurgeCachedData() {
   const std::size_t tBegin = HeapKilobytes();
+  ResetHeadImages();
   stage::purgeFrames();
   stage::purgeTextures();
   stage::purgeLayouts();
@@ -180,7 +197,7 @@ void gameglobal::ScrpPurgeCachedData() const {
                 HeapKilobytes());
 }
 
-void gameglobal::EmptyStagekitCachedData() const {
+void gameglobal::EmptyStagekitCachedData() {
   ScrpPurgeCachedData();
   stage::purgeEffects();
   ThemeTables::EmptyTables();
@@ -309,15 +326,13 @@ Device gameglobal::GetDevice() const {
 
 std::string gameglobal::GetCurDeviceModel() const { return Host().GetCurDeviceModel(); }
 
-void gameglobal::FitDesignToFrame() const {
+void gameglobal::FitDesignToFrame() {
   stage::Stage& tStage = stage::Stage::current();
-  stage::Size tFrame = tStage.frameSize();
-  const bool tLiesWrong =
-      miViewRotate == VIEW_ROTATE_LANDSCAPE ? tFrame.height > tFrame.width : tFrame.width > tFrame.height;
-  if (tLiesWrong) {
-    std::swap(tFrame.width, tFrame.height);
-    tStage.setFrameSize(tFrame);
-  }
+  const auto [tWidth, tHeight] = tStage.frameSize();
+  miViewRotate = miWishedRotate;
+  if (tHeight > tWidth) miViewRotate = VIEW_ROTATE_PORTRAIT;
+  if (tWidth > tHeight && miGameType == GAME_TYPE_COWBOY && GAME_COWBOY_ENABLE_LANDSCAPE)
+    miViewRotate = VIEW_ROTATE_LANDSCAPE;
   const Device tDevice = GetDevice();
   tStage.setDesignSize(tDevice.GetPhoneDesignSize(),
                        tDevice.IsDesignSizeByHeight() ? stage::Fit::Height : stage::Fit::Width);

@@ -7,6 +7,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <tuple>
 #include <vector>
 
 #include "comm/theme/themetables.h"
@@ -54,12 +55,17 @@ class gameglobal {
   bool GetIsOverGmaeState() const { return miIsOverGmaeState; }
   void SetIsEnterBackground(bool aiIsBackground) { miIsEnterBackground = aiIsBackground; }
   bool GetIsEnterBackground() const { return miIsEnterBackground; }
+  void LeaveTable() {  // the next one hears its packets, also when the app reports no foreground before it
+    miIsOpenGmaeState = miIsEnterBackground = false;
+    miIsOverGmaeState = true;
+  }
   void SetIsStopSendPake(bool aiIsStopped) { miIsStopSendPake = aiIsStopped; }
   bool GetIsStopSendPake() const { return miIsStopSendPake; }
 
   void SetCurrentLanguage(int aiLanguage);  // a LANGUAGE_TYPE
   int GetCurrentLanguage() const { return miCurLanguage; }
-  void SetViewRotate(int aiRotation) { miViewRotate = aiRotation; }  // a VIEW_ROTATE
+  // A VIEW_ROTATE: how the table shall lie, and how it does.
+  void SetViewRotate(int aiRotation) { miViewRotate = miWishedRotate = aiRotation; }
   int GetViewRotate() const { return miViewRotate; }
 
   // The own user. Balances are the host's, read anew each time; the cowboy table reports newer lucky coins.
@@ -76,11 +82,13 @@ class gameglobal {
   const HostRecord& GetUserBaseInfoByUuid(std::int64_t aiUuid);  // asks the host for those not known yet
   std::string GetUserBaseInfoByUuidAndKey(std::int64_t aiUuid, std::string_view aiKey) const;  // never asks
   void EmptyUserBaseInfoList() { miOtherUserBaseInfoList.clear(); }
+  // The host's picture, empty when it has none. It is asked once, however many heads show the picture; and
+  // anew after it has said that the user's pictures are others.
   stage::Frame GetHeadImageTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender, float aiWidth,
-                                   float aiHeight) const;
-  // The same, loaded anew because it changed.
+                                   float aiHeight);
+  void ResetHeadImages(std::optional<std::int64_t> aiUuid = {});  // of all users, where none is named
   stage::Frame GetResetHeadImageTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender,
-                                        float aiWidth, float aiHeight) const;
+                                        float aiWidth, float aiHeight);
 
   void AddPushSystemMsgList(HostRecord aiMsg) { miPushSystemMsgList.push_back(std::move(aiMsg)); }
   void RemovePushSystemMsgList(std::size_t aiIndex);  // from 1
@@ -88,8 +96,8 @@ class gameglobal {
 
   void EmptyCancelQueue() const;  // drops voice messages that wait to be played
   void SetEnableVoice(bool aiOn) const;
-  void ScrpPurgeCachedData() const;      // pictures that nothing shows
-  void EmptyStagekitCachedData() const;  // the same, and the tables of texts
+  void ScrpPurgeCachedData();      // pictures that nothing shows
+  void EmptyStagekitCachedData();  // the same, and the tables of texts
 
   // The player's settings, read when a table starts. Without settings the setters do nothing.
   void InitSelfGlobalSetting();
@@ -143,8 +151,9 @@ class gameglobal {
                                    bool aiIsConstraint = false) const {
     return GetDevice().GetPhoneSizePosByDirection(aiDirection, aiPercent, aiIsConstraint);
   }
-  // Turns the frame to the view's rotation and fits the design size to it.
-  void FitDesignToFrame() const;
+  // Fits the design size to the frame as it is. Only the cowboy table has a layout for a wide one, which is
+  // chosen here.
+  void FitDesignToFrame();
 
  private:
   int Setting(std::string_view aiKey) const;  // 0 when it is missing
@@ -164,6 +173,7 @@ class gameglobal {
   std::map<std::int64_t, HostRecord> miOtherUserBaseInfoList;
   int miCurLanguage = G_LANGUAGE_CHINESE_CN;
   int miViewRotate = VIEW_ROTATE_PORTRAIT;
+  int miWishedRotate = VIEW_ROTATE_PORTRAIT;
   struct LuckyCoins {
     std::int64_t miUuid;  // whose
     double miAmount;
@@ -175,6 +185,8 @@ class gameglobal {
   ExpressRaiseList miOmahaExpressRaiseList;
   ExpressRaiseList miShortDeckExpressRaiseList;
   std::map<std::int64_t, int> miBulletOnOffList;
+  using HeadImage = std::tuple<std::int64_t, std::string, int, float, float>;  // what the host was asked for
+  std::map<HeadImage, stage::Frame> miHeadImages;
 };
 
 }  // namespace tableclient

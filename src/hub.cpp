@@ -37,7 +37,7 @@ Hub::Hub() { miDoor->miThread = std::this_thread::get_id(); }
 Hub::~Hub() {
   miDoor->miThread = std::thread::id();
   // The desks first: their screens still listen and look things up while they go.
-  if (miGameDeskMgr) RunProtected("end", [this] { miGameDeskMgr->RemoveALLGameDesk(); });
+  if (miGameDeskMgr) RunProtected("the end", [this] { miGameDeskMgr->RemoveALLGameDesk(); });
 }
 
 void Hub::Init() {
@@ -58,10 +58,16 @@ void Hub::Init() {
 
 void Hub::Start() { InitCBinding(); }
 
+void Hub::Protect(const char* aiName, const std::function<void()>& aiRun) {
+  if (RunProtected(aiName, aiRun)) return;
+  if (const auto tSecondTry = std::exchange(miSecondTry, {})) RunProtected(aiName, tSecondTry);
+}
+
 void Hub::Run(float aiSeconds) {
   miDoor->miThread = std::this_thread::get_id();
   if (const char* tRefused = miDoor->miRefused.exchange(nullptr))
     LogError(tRefused, "refused: it came from another thread than the one that steps the stage");
+  stage::Stage::current().keepScreenOn(GamegLobal->GetIsOpenGmaeState());
   GetSteadyMilliTime();  // or what passed before the device's clock is set back would not count
   if (IsAndroid()) RunHeldBackPackets();
   miNetMgr->Update();
@@ -69,6 +75,8 @@ void Hub::Run(float aiSeconds) {
   miEventMgr->Update();
   miGameDeskMgr->Update(aiSeconds);
   miPlayAnimateMgr->Update();
+  gamedeskbase* tDesk = GetGameDesk(miGameDeskMgr->GetCurGameRoomId());
+  if (tDesk && !GetAwaitedTable() && !tDesk->GetEventMgr().HasQueued()) miSecondTry = {};  // all of it stands
 }
 
 // Android's shell holds packets back while a cowboy table opens, and hands them over once asked to.
@@ -114,9 +122,23 @@ int Hub::ChooseViewRotate(int aiGameType) const {
 void Hub::TurnView(int aiViewRotate) {
   GamegLobal->SetViewRotate(aiViewRotate);
   Host().SetOrientation(aiViewRotate);
+  stage::Stage& tStage = stage::Stage::current();
+  if (!tStage.window() || Host().GetPlatform() == CClientPlatform::Platform::Other)
+    tStage.turn(aiViewRotate == VIEW_ROTATE_LANDSCAPE);
+  FitView();
+}
+
+void Hub::FitView() {
   GamegLobal->FitDesignToFrame();
   if (!miGameMain) miGameMain = std::make_unique<GameMain>();
+  if (!stage::assign(miView, std::pair(stage::Stage::current().frameSize(), GamegLobal->GetViewRotate())))
+    return;
   miGameMain->UpdateUIByRotation();
+  miGameDeskMgr->FitView();
+}
+
+void Hub::OnResize() {
+  if (miGameMain) FitView();
 }
 
 // No desk yet: it comes with the answer to the enter request, which the host sends.
@@ -133,22 +155,34 @@ void Hub::SetPokerGame(const HostArguments& aiArguments) {
                  miGameDeskMgr->GetCurGameRoomId(), miClubId}};
   }
   miTables.push_back(tTable);
-  MakeCurrent(tTable);
+  miSecondTry = [=, this] { SetStage(tTable); };
+  SetStage(tTable);
+}
+
+void Hub::SetStage(const StartedTable& aiTable) {
+  MakeCurrent(aiTable);
 
   stage::Stage::current().runScene(miGameMain->GetScene());
   miNetMgr->RemoveAllPackage();
   miNetMgr->miOpenRequests.BeginTable();
-  stage::Stage::current().keepScreenOn(true);
-  miGameMain->SetTransitionLanguage(tTable.miLanguage);
+  miGameMain->SetTransitionLanguage(aiTable.miLanguage);
 
   GamegLobal->InitSelfGlobalSetting();
   GamegLobal->InitGameMute();
   GamegLobal->EmptyUserBaseInfoList();
   GamegLobal->EmptyPushSystemMsgList();
+  miSecondTry = [this] { AwaitAgain(); };
+}
+
+// Its room opens it, as the answer to entering would have.
+void Hub::AwaitAgain() {
+  if (miTables.empty() || miTables.back().miRoomId == 0) return;
+  miGameDeskMgr->RemoveGameDesk(miTables.back().miRoomId);
+  if (miTables.size() < 2) miTables.insert(miTables.begin(), StartedTable());
+  miGameDeskMgr->GetAllGameRoomInfo();
 }
 
 void Hub::MakeCurrent(const StartedTable& aiTable) {
-  const int tLastView = GamegLobal->GetViewRotate();
   miClubId = aiTable.miClubId;
   SetPokerTypeFromOtherGame(aiTable.miGameType);
   GamegLobal->SetIsStopSendPake(false);
@@ -156,9 +190,6 @@ void Hub::MakeCurrent(const StartedTable& aiTable) {
   GamegLobal->SetGlobalCurData(aiTable.miRoomId);
   Host().ChangeGameRoomId(aiTable.miRoomId, miClubId);
   TurnView(ChooseViewRotate(aiTable.miGameType));
-  // The open table is in use until another one has been entered, and was built for the other view.
-  if (GamegLobal->GetViewRotate() != tLastView)
-    SendEventToAllGameDesk({SYSTEM_MSG_TYPE_ENUM_SCENE_POPUP_FRAMEWORK_PAG});
 }
 
 const Hub::StartedTable* Hub::GetAwaitedTable() const {
@@ -218,17 +249,15 @@ void Hub::OnKickOutPush(const HostArguments& aiArguments) {
 void Hub::OnExistStagekit(const EventData& aiData) {
   const auto* tLeave = aiData.as<LeaveStage>();
   miIsEnterPackageHandled = false;
-  miTables.clear();  // a start in this very frame ends with the stage
+  miTables.clear();  // a start in this very frame ends with the stage, and so does a table that it has opened
   Host().SetOrientation(VIEW_ROTATE_PORTRAIT);
   Host().StopGame(tLeave ? tLeave->miType : 0, tLeave ? tLeave->miRoomName : "");
-  if (miGameDeskMgr->GetCurGameRoomId() == Local_MiniGameRoomId) OnSetClearGameScrpHandler();
+  OnSetClearGameScrpHandler();
 }
 
 void Hub::OnSetClearGameScrpHandler() {
   miGameDeskMgr->RemoveALLGameDesk();
-  GamegLobal->SetIsOpenGmaeState(false);
-  GamegLobal->SetIsOverGmaeState(true);
-  GamegLobal->SetIsEnterBackground(false);
+  GamegLobal->LeaveTable();
 }
 
 void Hub::NoConnect() {
@@ -255,10 +284,10 @@ void Hub::OnApplicationDidEnterBackground() {
 
 void Hub::OnApplicationWillEnterForeground() {
   miEventMgr->Dispatch({SYSTEM_MSG_TYPE_ENUM_NOTIFY_APPLICATIONDIDENTERFOREGROUND_MSG});
-  GamegLobal->SetIsEnterBackground(false);  // also when the table has gone meanwhile: the next one must hear
   if (!GamegLobal->GetIsOpenGmaeState()) return;
   miGameDeskMgr->SetDelayFoldData();
   miGameDeskMgr->EmptyWinOddsDataList();
+  GamegLobal->SetIsEnterBackground(false);
   GamegLobal->SetIsStopSendPake(true);
   // The room as it is now comes from the server; what was being played is out of date.
   miNetMgr->miOpenRequests.Lose();

@@ -3,13 +3,16 @@
 
 #include <atomic>
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <string>
 #include <thread>
+#include <utility>
 #include <vector>
 
 #include "comm/event/eventmgr.h"
 #include "host/cclientplatform.h"
+#include "stage/types.h"
 
 namespace tableclient {
 
@@ -30,6 +33,9 @@ class Hub {
   void Init();
   void Start();  // registers the named callbacks with the host
   void Run(float aiSeconds);
+  // A callback or a frame, which an error ends. While a table opens that could leave the stage black, so what
+  // is missing has a second try.
+  void Protect(const char* aiName, const std::function<void()>& aiRun);
 
   EventMgr& GetHubEvent() { return *miEventMgr; }
   GameDeskMgr& GetGameDeskMgr() { return *miGameDeskMgr; }
@@ -45,7 +51,8 @@ class Hub {
   static std::int64_t GetSteadyMilliTime() {
     return CClientPlatform::sharedClientPlatform().GetSteadyMilliTime();
   }
-  void TurnView(int aiViewRotate);       // the host, the frame, the design size and the scene root
+  void TurnView(int aiViewRotate);       // a phone turns some frames later
+  void OnResize();                       // lays the open tables out anew
   static std::string GetTestShowTime();  // for the log: "11-31-6-123", each unit counted from its beginning
   GameMain* GetGameMain() { return miGameMain.get(); }  // none before the first table
   // A tournament moves the player from another game's table to a hold'em one.
@@ -110,6 +117,9 @@ class Hub {
   void ColseLoadingPag();
   void RunHeldBackPackets();
   int ChooseViewRotate(int aiGameType) const;
+  void FitView();
+  void SetStage(const StartedTable& aiTable);
+  void AwaitAgain();
   void MakeCurrent(const StartedTable& aiTable);
   void OnOpenDesk(const OpenedDesk& aiOpened);
   void TakeStarted(std::int64_t aiRoomId);
@@ -117,6 +127,8 @@ class Hub {
   std::unique_ptr<GameMain> miGameMain;  // made by the first table start, when the view is known
   // First the open table, or an empty place where none is, then those that are awaited. The last is current.
   std::vector<StartedTable> miTables;
+  std::pair<stage::Size, int> miView;    // for which all is laid out: the frame, and how the table lies
+  std::function<void()> miSecondTry;     // of the table that opens; none once it is whole
   bool miIsEnterPackageHandled = false;  // Android: the host has handled the cowboy table's enter answer
 
   // What the host's callbacks ask before they reach the hub. They hold it, because they outlive the hub.

@@ -33,18 +33,19 @@ void Hub::InitCBinding() {
   // The host keeps these as long as it likes, and may call them on any thread. What goes wrong in a callback
   // ends that callback only.
   const auto tBind = [&](const char* aiName, auto aiHandler) {
-    tHost.SetBingscrphandler(aiName, [=, tDoor = miDoor](const HostArguments& aiArguments) -> HostValue {
-      HostValue tAnswer;
-      if (!tDoor->LetsIn(aiName)) return tAnswer;
-      RunProtected(aiName, [&] {
-        if constexpr (std::is_void_v<decltype(aiHandler(aiArguments))>) {
-          aiHandler(aiArguments);
-        } else {
-          tAnswer = aiHandler(aiArguments);
-        }
-      });
-      return tAnswer;
-    });
+    tHost.SetBingscrphandler(aiName,
+                             [=, this, tDoor = miDoor](const HostArguments& aiArguments) -> HostValue {
+                               HostValue tAnswer;
+                               if (!tDoor->LetsIn(aiName)) return tAnswer;
+                               Protect(aiName, [&] {
+                                 if constexpr (std::is_void_v<decltype(aiHandler(aiArguments))>) {
+                                   aiHandler(aiArguments);
+                                 } else {
+                                   tAnswer = aiHandler(aiArguments);
+                                 }
+                               });
+                               return tAnswer;
+                             });
   };
   using Arguments = const HostArguments&;
 
@@ -90,6 +91,7 @@ void Hub::RequestPacket(const HostArguments& aiArguments) {
 
 void Hub::OnUpdateHeadImg(std::int64_t aiUuid) {
   My_Scrp_log(" file=[hub] fun=[OnUpdateHeadImg];", aiUuid);
+  GamegLobal->ResetHeadImages(aiUuid);
   SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, {}, ChangedUser{aiUuid}});
 }
 

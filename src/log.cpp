@@ -8,14 +8,26 @@
 namespace tableclient::logging {
 namespace {
 constexpr std::size_t Local_SliceLength = 1000;
+
+// Before the character that would be cut.
+std::size_t EndOfSlice(std::string_view aiText) {
+  if (aiText.size() <= Local_SliceLength) return aiText.size();
+  constexpr std::size_t tLongestCharacter = 4;
+  for (std::size_t tEnd = Local_SliceLength; tEnd > Local_SliceLength - tLongestCharacter; --tEnd) {
+    if ((aiText[tEnd] & 0xc0) != 0x80) return tEnd;
+  }
+  return Local_SliceLength;  // it is no text
+}
 }  // namespace
 
 void SetSink(Sink aiSink) { stage::setLogSink(std::move(aiSink)); }
 bool IsOn() { return stage::isLogging(); }
 
 void Write(std::string_view aiText) {
-  for (; !aiText.empty(); aiText.remove_prefix(std::min(aiText.size(), Local_SliceLength))) {
-    stage::writeLog(aiText.substr(0, Local_SliceLength));
+  while (!aiText.empty()) {
+    const std::size_t tEnd = EndOfSlice(aiText);
+    stage::writeLog(aiText.substr(0, tEnd));
+    aiText.remove_prefix(tEnd);
   }
 }
 

@@ -11,8 +11,19 @@
 
 namespace tableclient {
 
+namespace {
+void CheckPackage(const std::filesystem::path& aiPackage) {
+  for (const char* tPart : {"src/versionInfo/version.json", "res/game"}) {
+    if (exists(aiPackage / tPart)) continue;
+    throw std::runtime_error("the package folder has to hold the client's src/ and res/: there is no " +
+                             (aiPackage / tPart).string());
+  }
+}
+}  // namespace
+
 TableClient::TableClient(const std::filesystem::path& aiPackage, std::uint32_t aiSeed) {
-  if (!RunProtected("start", [&] { Start(aiPackage, aiSeed); })) End();  // the app goes on without its tables
+  if (!RunProtected("the start", [&] { Start(aiPackage, aiSeed); }))
+    End();  // the app goes on without its tables
 }
 
 TableClient::~TableClient() { End(); }
@@ -23,6 +34,7 @@ void TableClient::Start(const std::filesystem::path& aiPackage, std::uint32_t ai
     throw std::logic_error("no host is installed: CClientPlatform::Install comes before the client");
   stage::Stage& tStage = stage::Stage::current();
   stage::onError([](const std::string& aiError) { LogError("a widget or an action", aiError); });
+  CheckPackage(aiPackage);
   Boot(aiPackage);
   if (!stage::Font().canDraw())
     throw std::runtime_error(
@@ -31,15 +43,19 @@ void TableClient::Start(const std::filesystem::path& aiPackage, std::uint32_t ai
   miHub = std::make_unique<Hub>();
   G_Hub = miHub.get();
   tStage.onEnd([this] { End(); });
+  tStage.onResize([this] { RunProtected("OnResize", [&] { miHub->OnResize(); }); });
   miHub->Init();
   miHub->Start();
-  miFrame = tStage.schedule([this](float aiSeconds) { RunProtected("Run", [&] { miHub->Run(aiSeconds); }); });
+  miFrame =
+      tStage.schedule([this](float aiSeconds) { miHub->Protect("a frame", [&] { miHub->Run(aiSeconds); }); });
 }
 
 void TableClient::End() {
   if (!miHub) return;
   stage::Stage& tStage = stage::Stage::current();
   tStage.onEnd({});
+  tStage.onResize({});
+  tStage.keepScreenOn(false);
   tStage.unschedule(miFrame);
   miHub.reset();
   G_Hub = nullptr;

@@ -18,10 +18,10 @@ class Cashier : public Service {
 
   // What the games' servers differ in.
   struct Tariff {
-    std::int64_t miPlainClubId;  // that a request names outside a league
-    bool miCountsHundredths;     // also in a plain room, where it takes no fee
-    bool miNeedsPermit;          // of the club; its seat fee is then paid in coins
-    int miShortOfCredit;         // the error code
+    std::int64_t miPlainClubId;       // that a request names outside a league
+    bool miCountsHundredths = false;  // also in a plain room, where it takes no fee
+    bool miNeedsPermit = false;       // of the club; its seat fee is then paid in coins
+    int miShortOfCredit;              // the error code
   };
   struct Order {
     std::int64_t miStacks = 0;

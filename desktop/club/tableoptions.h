@@ -21,14 +21,14 @@ struct TableOptions {
 
   std::int64_t miUuid = 880001;  // the user
   std::string miNick = "You";
-  std::optional<Role> miRole;  // otherwise the creator of a table with seats, and a guest of the cowboy's
-  bool miStakesUser = true;    // the user comes to a seat, and the dealer buys in for it
+  std::optional<Role> miRole = {};  // otherwise the creator of a table with seats, a guest of the cowboy's
+  bool miStakesUser = true;         // the user comes to a seat, and the dealer buys in for it
 
-  std::vector<std::string> miNicks;  // of the club's first players, in place of the usual ones
-  std::int64_t miScale = 1;          // multiplies every stake, stack and wallet
+  std::vector<std::string> miNicks = {};  // of the club's first players, in place of the usual ones
+  std::int64_t miScale = 1;               // multiplies every stake, stack and wallet
 
   RoomKind miRoom = RoomKind::Plain;
-  std::optional<int> miBuyIns;  // so many of the least are in the user's wallets; otherwise plenty
+  std::optional<int> miBuyIns = {};  // so many of the least are in the user's wallets; otherwise plenty
 
   // Pineapple.
   int miSeats = 3;  // or 2

@@ -133,7 +133,8 @@ class Setter {
 }  // namespace
 
 void ShowDocument(stage::WebView& aiView, const std::string& aiFile) {
-  if (aiFile.empty() || aiView.childByTag(aiView.loads())) return;
+  if (aiFile.empty()) return;
+  if (stage::Node* tShown = aiView.childByTag(aiView.loads())) return tShown->setSize(aiView.size());
   aiView.removeAllChildren();
   const auto tPage = stage::ListView::create(aiView.size());
   tPage->setTag(aiView.loads());

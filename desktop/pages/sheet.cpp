@@ -7,6 +7,17 @@
 
 namespace tableclient {
 
+namespace {
+
+constexpr float READING_TIME = 0.4f;  // seconds
+
+void Close(stage::Node& aiSheet) {
+  aiSheet.hearNothing();
+  aiSheet.removeFromParent();
+}
+
+}  // namespace
+
 stage::Panel& OpenSheet(const std::string& aiName) {
   CloseSheet(aiName);
   const stage::Stage& tStage = stage::Stage::current();
@@ -15,14 +26,15 @@ stage::Panel& OpenSheet(const std::string& aiName) {
   tSheet->setAnchor({0, 0});
   tSheet->setBackground({0, 0, 0}, 150);
   tSheet->setTouchable(true);
-  tSheet->onClick([](stage::Widget& aiSheet) { aiSheet.removeFromParent(); });
+  tSheet->onClick([](stage::Widget& aiSheet) { Close(aiSheet); });
   tStage.scene()->addChild(tSheet, std::numeric_limits<int>::max());
+  tSheet->hearAfter(READING_TIME);
   return *tSheet;
 }
 
 void CloseSheet(const std::string& aiName) {
   const stage::Node* tScene = stage::Stage::current().scene();
-  if (stage::Node* tSheet = tScene ? tScene->find(aiName) : nullptr) tSheet->removeFromParent();
+  if (stage::Node* tSheet = tScene ? tScene->find(aiName) : nullptr) Close(*tSheet);
 }
 
 }  // namespace tableclient

@@ -27,10 +27,10 @@ class PineappleDealer : public SeatedDealer<PineappleWire> {
   // A seat's part in the hand; its record tells the others only some of it.
   struct Hand {
     bool miIsDealtIn = false;
-    std::vector<int> miStock;  // still to come
-    std::vector<int> miDealt;  // to be placed now
-    pineapple::Board miBoard;
-    std::vector<int> miDiscards;
+    std::vector<int> miStock;       // still to come
+    std::vector<int> miDealt = {};  // to be placed now
+    pineapple::Board miBoard = {};
+    std::vector<int> miDiscards = {};
   };
 
   explicit PineappleDealer(Club& aiClub);

@@ -27,8 +27,9 @@ class Host : public tableclient::CClientPlatform {
   int lastCommand = 0;
   std::string lastBytes;
 
+  // A client that could not start has registered none, and its log says why.
   void call(const std::string& name, const tableclient::HostArguments& arguments) {
-    callbacks.at(name)(arguments);
+    if (const auto callback = callbacks.find(name); callback != callbacks.end()) callback->second(arguments);
   }
   // A packet as the server sends it. It reaches the client between two frames.
   void receive(int command, const google::protobuf::Message& message) {

@@ -27,21 +27,21 @@ enum CURRENCY_TYPE_ENUM : int {
 };
 
 struct GameItem {
-  std::string idname;  // as the messages name it
+  std::string idname = {};  // as the messages name it
   int currencytype = CURRENCY_TYPE_ENUM_GOLD;
   int currencynum = 0;  // the price
-  std::string icon;
-  std::string disableicon;  // while nothing can be thrown
+  std::string icon = {};
+  std::string disableicon = {};  // while nothing can be thrown
   int type = 0;
 
   // The sprites at the sender's head, on the way, and at the target's head: pictures and animations.
-  std::string from;
-  std::string fly;
-  std::string to;
-  SheetAnimation fromsheet;
-  SheetAnimation flysheet;
-  SheetAnimation tosheet;
-  SheetAnimation killsheet;  // the target's second one
+  std::string from = {};
+  std::string fly = {};
+  std::string to = {};
+  SheetAnimation fromsheet = {};
+  SheetAnimation flysheet = {};
+  SheetAnimation tosheet = {};
+  SheetAnimation killsheet = {};  // the target's second one
   // Mirrored, so that it faces the other player.
   bool fromisturn = false;
   bool flyisturn = false;
@@ -56,7 +56,7 @@ struct GameItem {
   float todelaytime = 0;
   float linedelayflytime = 0;
   float lineflytime = 0;
-  std::string itemvoice;  // its sound
+  std::string itemvoice = {};  // its sound
 };
 
 std::vector<GameItem> ReadItems(const std::string& aiFile);

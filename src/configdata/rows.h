@@ -20,17 +20,16 @@ inline bool FitToAField(int, nlohmann::json::parse_event_t, nlohmann::json& aiVa
   return true;
 }
 
-// A table that can't be read is logged and has no rows: the client runs without it.
+// Without a table that can be read there are no rows: the client runs without it.
 template <class Row>
 std::vector<Row> ReadRows(const std::string& aiFile) {
-  const auto tPath = stage::findFile("configdata/" + aiFile);
-  const auto tText = tPath ? stage::readFile(*tPath) : std::nullopt;
-  try {
-    return nlohmann::json::parse(tText.value_or(""), FitToAField).get<std::vector<Row>>();
-  } catch (const nlohmann::json::exception& tError) {
-    My_Scrp_log(" file=[configdata] fun=[ReadRows];", aiFile, tError.what());
-    return {};
-  }
+  std::vector<Row> tRows;
+  const bool tIsRead = stage::loadFile("configdata/" + aiFile, [&](const std::string& aiText) {
+    tRows = nlohmann::json::parse(aiText, FitToAField).get<std::vector<Row>>();
+    return true;
+  });
+  if (!tIsRead) My_Scrp_log(" file=[configdata] fun=[ReadRows]; no such table:", aiFile);
+  return tRows;
 }
 
 }  // namespace tableclient

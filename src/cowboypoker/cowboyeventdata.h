@@ -37,7 +37,7 @@ struct GameResult {
   AnimateData miAnimateData;
   std::int64_t miMyWinChips = -1;  // less the stakes; -1 for a spectator
   bool miIsMyBigWin = false;
-  std::map<std::int64_t, std::int64_t> miUserWinChipsList;  // what each of the others was paid
+  std::map<std::int64_t, std::int64_t> miUserWinChipsList = {};  // what each of the others was paid
 };
 
 // The room.

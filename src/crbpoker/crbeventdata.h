@@ -26,21 +26,21 @@ struct OwnAction {
 
 // The animations of a hand. Cards are 0 to 51, or -1 for what shows its back.
 struct DealCards {
-  AnimateData miAnimateData;
-  std::vector<int> miPlayingCardList;
-  std::optional<int> miShowDealCard;  // the dealer's open card
-  int miCardType = 0;                 // the hand type, 1 to 10
+  AnimateData miAnimateData = {};
+  std::vector<int> miPlayingCardList = {};
+  std::optional<int> miShowDealCard = {};  // the dealer's open card
+  int miCardType = 0;                      // the hand type, 1 to 10
   std::int64_t miUuid = 0;
 };
 struct FlipCards {
-  AnimateData miAnimateData;
-  std::vector<int> miPlayingCardList;
+  AnimateData miAnimateData = {};
+  std::vector<int> miPlayingCardList = {};
   std::int64_t miUuid = 0;
-  RoomInfo miGameRoomInfo;  // with the seats as they are after the flip
+  RoomInfo miGameRoomInfo = {};  // with the seats as they are after the flip
 };
 struct GameResult {
-  AnimateData miAnimateData;
-  RoomInfo miGameRoomInfo;
+  AnimateData miAnimateData = {};
+  RoomInfo miGameRoomInfo = {};
   std::int64_t miUuid = 0;
 };
 struct WinOrLoss {
@@ -49,7 +49,7 @@ struct WinOrLoss {
   std::int64_t miHandId = 0;  // in this hand
 };
 struct FoldCards {
-  AnimateData miAnimateData;
+  AnimateData miAnimateData = {};
   std::int64_t miUuid = 0;
 };
 struct BetChip {

@@ -34,8 +34,10 @@ using HostHandler = std::function<HostValue(const HostArguments& aiArguments)>;
 //   The road of a table
 //   StartGamehandler                    game type, language (both in globaldefine.h), 0, room id, club name,
 //                                       club id: prepares the table, which the answer to entering it opens:
-//                                       for Caribbean stud an SCEnterCrbGameRoomRsp. Does nothing for a
-//                                       game that the client lacks
+//                                       for Caribbean stud an SCEnterCrbGameRoomRsp. One with an eErrCode
+//                                       opens none: the app, which has it in that packet, tells the player,
+//                                       and calls StopGamehandler unless another table is open. Does nothing
+//                                       for a game that the client lacks
 //   Requestscrphandler                  the bytes of a TavorinCommon_pb::Package, from the socket or by HTTP
 //   HttpRequestscrphandler              ignored
 //   StopGamehandler                     closes the table
@@ -53,8 +55,9 @@ using HostHandler = std::function<HostValue(const HostArguments& aiArguments)>;
 //   UpdatekVersionScrpHandler           a JSON object as text, which CompareUpdate gets: an update is offered
 //
 //   The device
-//   DidEnterBackgroundHandler           the app goes to the background
-//   WillEnterForegroundHandler          it comes back
+//   DidEnterBackgroundHandler           the app goes to the background. Until it is back the table drops its
+//                                       packets, and the app neither steps nor draws the stage
+//   WillEnterForegroundHandler          it comes back, and the table asks for its whole room
 //   NoConnecthandler                    the connection is lost
 //   SingnalValueScrphandler             the connection's delay in milliseconds, as text; "0": none
 //   NotifyScrpHandler                   1 when the battery is being charged, else 0
@@ -119,6 +122,8 @@ class CClientPlatform {
   virtual int GetCommentOnOff(std::int64_t aiClubId, std::int64_t aiRoomId) = 0;     // above 0: on
   virtual std::vector<std::string> GetAllUserSoundOnOff(std::int64_t aiRoomId) = 0;  // who is muted: user ids
   virtual HostRecord GetDynamicConfig(double aiSmallBlind) = 0;  // "ServiceFee", in percent
+  // The table that counts, and its club: when it is started, again when it has been entered, and when the
+  // next one is refused. When the player leaves, StopGame alone says so.
   virtual void ChangeGameRoomId(std::int64_t aiRoomId, std::int64_t aiClubId) = 0;
   // Above 0: the user may make the target stand up, and kick them out.
   virtual int IsCanKick(std::int64_t /*aiUuid*/, std::int64_t /*aiClubId*/, std::int64_t /*aiTarget*/) {
@@ -162,10 +167,12 @@ class CClientPlatform {
   // "BatteryLevel" from 0 to 1, "Charge" (1: it is being charged).
   virtual HostRecord GetBatteryLevelAndCharge() = 0;
   // Also the frames round the heads, by their own addresses. An empty one when there is no picture, or none
-  // yet: then a silhouette is shown, until UpdateHeadImghandler says that the picture has come.
+  // yet: then a silhouette is shown. Not asked again before UpdateHeadImghandler says that there is another. It
+  // is shown as it is, so the app makes it round, with clear corners; stage::makeFrame takes it from memory.
   virtual stage::Frame GetHeadTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender,
                                       float aiWidth, float aiHeight) = 0;
-  virtual void SetOrientation(int aiRotation) = 0;  // 1 landscape, 2 portrait
+  // 1 landscape, 2 portrait. The table lies as the window does, and follows when that has turned.
+  virtual void SetOrientation(int aiRotation) = 0;
 
   // Voice and comments.
   virtual void CancelQueue() = 0;  // drops the voice messages that wait to be played
@@ -190,6 +197,9 @@ class CClientPlatform {
   virtual void Share(int /*aiType*/, const std::vector<std::int64_t>& /*aiValues*/) {}
   virtual void GotoRemoteUrl(int /*aiPage*/) {}  // one of the app's own pages; 1: the hands of Caribbean stud
   virtual void GotoRemoteUrlWithString(const std::string& /*aiUrl*/) {}
+  // Once, when the table has closed and the app shows its own screens again: 0 and no name when the player
+  // has left, 1 and the room's name when its creator has sent them away, or what KickOutPushScrpHandler was
+  // given. It doesn't follow on StopGamehandler and ClearGameScrpHandler.
   virtual void StopGame(int aiType, const std::string& aiRoomName) = 0;
 
   // The update manager, which downloads newer layouts and tables into the writable area for the next start.

@@ -69,8 +69,7 @@ void protocolcenter::Update() {
 void protocolcenter::StopGame(std::optional<std::int64_t> aiRoomId) {
   My_Scrp_log(" file=[protocolcenter] fun=[stopgame]; ");
   G_Hub->RemoveGameDesk(aiRoomId.value_or(0));  // no room has that id
-  G_Hub->GamegLobal->SetIsOpenGmaeState(false);
-  G_Hub->GamegLobal->SetIsOverGmaeState(true);
+  G_Hub->GamegLobal->LeaveTable();
   G_Hub->GamegLobal->EmptyStagekitCachedData();
 }
 

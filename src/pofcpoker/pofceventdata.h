@@ -35,9 +35,9 @@ struct SwitchFantasy {
   bool miIsSelfFantasy = false;  // in the hand that begins
 };
 struct DealCards {
-  AnimateData miAnimateData;
+  AnimateData miAnimateData = {};
   int miRoomStateType = 0;
-  std::vector<int> miPlayingCardList;  // the own user's, whoever is dealt to
+  std::vector<int> miPlayingCardList = {};  // the own user's, whoever is dealt to
   std::int64_t miUuid = 0;
 };
 struct PlacedCard {
@@ -47,10 +47,10 @@ struct PlacedCard {
   friend bool operator==(const PlacedCard&, const PlacedCard&) = default;
 };
 struct FlipCards {
-  AnimateData miAnimateData;
+  AnimateData miAnimateData = {};
   int miRoomStateType = 0;
   std::int64_t miUuid = 0;
-  std::vector<PlacedCard> miCardData;  // the new ones, from the top row down
+  std::vector<PlacedCard> miCardData = {};  // the new ones, from the top row down
 };
 struct FoldCard {
   AnimateData miAnimateData;

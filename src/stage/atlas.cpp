@@ -1,4 +1,4 @@
-// Packs pictures into pages, on shelves.
+// Packs pictures into pages, on shelves. A large one has a page of its own size.
 #include "stage/atlas.h"
 
 #include <algorithm>
@@ -14,9 +14,9 @@ constexpr int PageSide = 1024;
 constexpr int LargestShared = 512;
 constexpr int BandPixels = 256 * 256;
 
-PagePtr makePage(SDL_Renderer* renderer, int width, int height) {
+PagePtr makePage(SDL_Renderer* renderer, SDL_Point size) {
   PagePtr page(
-      SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, width, height));
+      SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, size.x, size.y));
   if (!page) {
     log(std::string("no room for a picture: ") + SDL_GetError());
     return page;
@@ -46,7 +46,21 @@ void upload(const Picture& picture, SDL_Texture* page, SDL_Point corner, std::ve
   }
 }
 
+// The first gap between things that lie in order, up to an end: where it starts, and before which of them.
+template <class Thing>
+struct Gap {
+  int start = 0;
+  typename std::vector<Thing>::iterator next;
+  bool fits;
+  Gap(std::vector<Thing>& things, int length, int end) : next(things.begin()) {
+    for (; next != things.end() && next->start - start < length; ++next) start = next->start + next->length;
+    fits = start + length <= end;
+  }
+};
+
 }  // namespace
+
+Texture::~Texture() { Atlas::pictureLeft |= atlas_ != 0; }
 
 Atlas::Atlas(SDL_Renderer* renderer, float scale) : renderer_(renderer), scale_(scale) {}
 
@@ -61,47 +75,51 @@ void Atlas::put(const Texture& texture, int detail) {
   const SDL_Point block{picture.width() + 2, picture.height() + 2};  // with its border
   brought_ += block.x * block.y;
 
-  const auto settle = [&](SDL_Texture* page, SDL_Point pageSize, SDL_Point at) {
-    upload(picture, page, at, band_);
-    texture.page_ = page;
-    const Vec2 one{1 / static_cast<float>(pageSize.x), 1 / static_cast<float>(pageSize.y)};
-    texture.corner_ = {static_cast<float>(at.x + 1) * one.x, static_cast<float>(at.y + 1) * one.y};
-    texture.perPixel_ = {static_cast<float>(picture.width()) / texture.size_.width * one.x,
-                         static_cast<float>(picture.height()) / texture.size_.height * one.y};
-  };
-
-  if (picture.width() > LargestShared || picture.height() > LargestShared) {
-    std::erase_if(singles_, [](const Single& single) { return single.owner.expired(); });
-    PagePtr page = makePage(renderer_, block.x, block.y);
-    if (!page) return;
-    settle(page.get(), block, {0, 0});
-    singles_.push_back({std::move(page), texture.weak_from_this()});
-    return;
+  const bool isLarge = picture.width() > LargestShared || picture.height() > LargestShared;
+  std::optional<SDL_Point> at;
+  auto page = isLarge ? pages_.end() : std::ranges::find_if(pages_, [&](Page& shared) {
+    return (at = shared.lay(block, texture)).has_value();
+  });
+  if (!at) {
+    const SDL_Point size = isLarge ? block : SDL_Point{PageSide, PageSide};
+    PagePtr empty = makePage(renderer_, size);
+    if (!empty) return;
+    page = pages_.insert(pages_.end(), Page{std::move(empty), size, {}});
+    at = page->lay(block, texture);
   }
-
-  for (std::size_t i = 0;; ++i) {  // an empty page takes any block that is shared
-    if (i == shared_.size()) {
-      PagePtr page = makePage(renderer_, PageSide, PageSide);
-      if (!page) return;
-      shared_.push_back({std::move(page), {}});
-    }
-    if (const auto at = shared_[i].lay(block))
-      return settle(shared_[i].page.get(), {PageSide, PageSide}, *at);
-  }
+  upload(picture, page->texture.get(), *at, band_);
+  texture.page_ = page->texture.get();
+  const Vec2 one{1 / static_cast<float>(page->size.x), 1 / static_cast<float>(page->size.y)};
+  texture.corner_ = {static_cast<float>(at->x + 1) * one.x, static_cast<float>(at->y + 1) * one.y};
+  texture.perPixel_ = {static_cast<float>(picture.width()) / texture.size_.width * one.x,
+                       static_cast<float>(picture.height()) / texture.size_.height * one.y};
 }
 
 // On a shelf of about its height, else on a new one, else on the lowest that has room.
-std::optional<SDL_Point> Atlas::Shared::lay(SDL_Point block) {
+std::optional<SDL_Point> Atlas::Page::lay(SDL_Point block, const Texture& owner) {
   Shelf* best = nullptr;
   for (Shelf& shelf : shelves) {
-    const bool hasRoom = block.y <= shelf.height && shelf.used + block.x <= PageSide;
-    if (hasRoom && (!best || shelf.height < best->height)) best = &shelf;
+    const bool isLower = block.y <= shelf.length && (!best || shelf.length < best->length);
+    if (isLower && Gap(shelf.blocks, block.x, size.x).fits) best = &shelf;
   }
-  const bool isSnug = best && best->height <= block.y + block.y / 4 + 2;
-  const int end = shelves.empty() ? 0 : shelves.back().y + shelves.back().height;
-  if (!isSnug && end + block.y <= PageSide) best = &shelves.emplace_back(Shelf{end, block.y, 0});
+  const bool isSnug = best && best->length <= block.y + block.y / 4 + 2;
+  if (const Gap room(shelves, block.y, size.y); !isSnug && room.fits)
+    best = &*shelves.insert(room.next, {room.start, block.y, {}});
   if (!best) return {};
-  return SDL_Point{std::exchange(best->used, best->used + block.x), best->y};
+  const Gap room(best->blocks, block.x, size.x);
+  best->blocks.insert(room.next, {room.start, block.x, owner.weak_from_this()});
+  return SDL_Point{room.start, best->start};
+}
+
+bool Atlas::takeBack() {
+  if (!std::exchange(pictureLeft, false)) return false;
+  for (Page& page : pages_) {
+    for (Shelf& shelf : page.shelves)
+      std::erase_if(shelf.blocks, [](const Block& block) { return block.owner.expired(); });
+    std::erase_if(page.shelves, [](const Shelf& shelf) { return shelf.blocks.empty(); });
+  }
+  std::erase_if(pages_, [](const Page& page) { return page.shelves.empty(); });
+  return true;
 }
 
 }  // namespace tableclient::stage

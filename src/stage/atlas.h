@@ -25,6 +25,7 @@ class Texture : public std::enable_shared_from_this<Texture> {
   using Source = Pixels::Source;
   Texture(Size size, Source source, bool drawing = false)
       : size_(size), source_(std::move(source)), drawing_(drawing) {}
+  ~Texture();
   Size size() const { return size_; }        // in its own pixels, those that a frame's part is counted in
   bool drawing() const { return drawing_; }  // gains from more pixels
 
@@ -68,34 +69,44 @@ class Atlas {
   void beginFrame() { brought_ = 0; }
   int brought() const { return brought_; }  // pixels, since the frame began
 
+  // Takes back the room of pictures that have gone. True: some was, so no part of the last frame may be
+  // repeated.
+  bool takeBack();
+
   static bool holds(const Texture& texture) { return texture.atlas_ == newest; }
   static void purge() { ++newest; }  // every atlas is out of date: what is still shown moves to a new one
   bool valid(float scale) const { return scale_ == scale && id_ == newest; }
 
  private:
+  friend class Texture;
   void put(const Texture& texture, int detail);
   static inline int newest = 1;
+  static inline bool pictureLeft = false;  // since the last frame
 
   SDL_Renderer* renderer_;
   float scale_;
   int id_ = ++newest;
   int brought_ = 0;
-  struct Shelf {
-    int y;
-    int height;
-    int used;
-  };
-  struct Shared {
-    PagePtr page;
-    std::vector<Shelf> shelves;
-    std::optional<SDL_Point> lay(SDL_Point block);  // none: the page has no room for that size
-  };
-  std::vector<Shared> shared_;
-  struct Single {
-    PagePtr page;
+  // Blocks lie beside each other on shelves, and shelves above each other on pages, both in order. What goes
+  // leaves a gap for others.
+  struct Block {
+    int start;
+    int length;
     std::weak_ptr<const Texture> owner;
   };
-  std::vector<Single> singles_;
+  struct Shelf {
+    int start;
+    int length;
+    std::vector<Block> blocks;
+  };
+  struct Page {
+    PagePtr texture;
+    SDL_Point size;
+    std::vector<Shelf> shelves;
+    std::optional<SDL_Point> lay(SDL_Point block,
+                                 const Texture& owner);  // none: it has no room for that size
+  };
+  std::vector<Page> pages_;
   std::vector<std::uint32_t> band_;  // of the picture that is copied onto its page
 };
 

@@ -330,6 +330,12 @@ void ScrollView::scrollTo(float percentX, float percentY, float seconds) {
               moveTag);
 }
 
+Vec2 ScrollView::scrolled() const {
+  const Vec2 most = within({-innerSize().width, -innerSize().height});
+  const Vec2 at = inner_->position();
+  return {most.x < 0 ? 100 * at.x / most.x : 0, most.y < 0 ? 100 - 100 * at.y / most.y : 0};
+}
+
 bool ScrollView::claims(Vec2 way) const {
   const float x = std::abs(way.x);
   const float y = std::abs(way.y);
@@ -584,6 +590,11 @@ void WebView::load(std::string_view url) {
 void WebView::reload() {
   ++loads_;
   changed();
+  if (running()) enter();
+}
+
+void WebView::setSize(Size size) {
+  Widget::setSize(size);
   if (running()) enter();
 }
 

@@ -116,6 +116,7 @@ class ScrollView : public Panel {
   void setScrollBars(bool shown);
   std::vector<Rect> scrollBars() const;                              // in the view's own space
   void scrollTo(float percentX, float percentY, float seconds = 0);  // 0 is left and top
+  Vec2 scrolled() const;                                             // in the same percent
   void onScroll(std::function<void(ScrollView&)> handler) { scroll_ = std::move(handler); }
 
  protected:
@@ -198,7 +199,8 @@ class PageView : public Panel {
 };
 
 // A web page. The stage draws only its frame and address; the host lays the page over it. The opener is told
-// the address when the view enters the scene or loads a page, and an empty one when it has left.
+// the address when the view enters the scene, loads a page or changes its size, and an empty one when it has
+// left.
 class WebView : public Widget {
  public:
   using Opener = std::function<void(WebView&, const std::string& url)>;
@@ -206,6 +208,7 @@ class WebView : public Widget {
   static void setOpener(Opener opener);  // the host's
   void load(std::string_view url);
   void reload();
+  void setSize(Size size) override;
   const std::string& url() const { return url_; }
   int loads() const { return loads_; }  // a host may show the page that it kept while this stays the same
 

@@ -66,20 +66,37 @@ void setSearchPaths(std::vector<fs::path> paths) { places().search = std::move(p
 void addSearchPath(fs::path path) { places().search.push_back(std::move(path)); }
 const std::vector<fs::path>& searchPaths() { return places().search; }
 
-std::optional<fs::path> findFile(std::string_view name) {
+std::optional<fs::path> findFile(std::string_view name, const std::function<bool(const fs::path&)>& open) {
   const fs::path relative(name);
   if (relative.empty() || relative.is_absolute() || std::ranges::find(relative, "..") != relative.end())
     return {};
   for (const fs::path& folder : places().search) {
+    const fs::path path = folder / relative;
     std::error_code error;
-    if (fs::path path = folder / relative; fs::is_regular_file(path, error)) return path;
+    const auto length = fs::file_size(path, error);  // only a regular file has one
+    if (error) continue;
+    if (length > 0 && (!open || open(path))) return path;
+    log("a damaged file: " + path.string());
   }
   return {};
 }
 
+bool loadFile(std::string_view name, const std::function<bool(std::string)>& read) {
+  const auto path = findFile(name, [&](const fs::path& found) {
+    try {
+      auto text = readFile(found);
+      return text && read(std::move(*text));
+    } catch (const std::exception& error) {
+      log(error.what());
+      return false;
+    }
+  });
+  return path.has_value();
+}
+
 std::optional<std::string> readFile(const fs::path& path) {
   std::error_code error;
-  const auto length = fs::file_size(path, error);  // only a regular file has one
+  const auto length = fs::file_size(path, error);
   if (error) return {};
   std::string text(length, '\0');
   std::ifstream in(path, std::ios::binary);

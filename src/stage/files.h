@@ -2,6 +2,7 @@
 #pragma once
 
 #include <filesystem>
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -13,9 +14,14 @@ void setSearchPaths(std::vector<std::filesystem::path> paths);
 void addSearchPath(std::filesystem::path path);
 const std::vector<std::filesystem::path>& searchPaths();
 
-// The first search path that holds the file. A name that leaves the search paths (absolute, or with "..") is
-// not found.
-std::optional<std::filesystem::path> findFile(std::string_view name);
+// The file in the first search path that has it, and not empty. A name that leaves the search paths
+// (absolute, or with "..") is not found. Whoever knows how to open such a file says whether one is good: a
+// damaged one of an update gives way to the package's own.
+std::optional<std::filesystem::path> findFile(
+    std::string_view name, const std::function<bool(const std::filesystem::path&)>& open = {});
+// The same for one that is read as a whole. False: there is none, or none that is good. What `read` throws
+// says that the file is not.
+bool loadFile(std::string_view name, const std::function<bool(std::string text)>& read);
 std::optional<std::string> readFile(const std::filesystem::path& path);
 
 // Empty until the host has set it.

@@ -104,10 +104,12 @@ struct Font::Face {
     const std::string_view file = name.substr(0, hash);
     const long index =
         hash == name.npos ? 0 : std::strtol(std::string(name.substr(hash + 1)).c_str(), nullptr, 10);
-    auto path = findFile(file);
-    if (!path && std::filesystem::path(file).filename() == file)
-      path = std::filesystem::path(SystemFonts) / file;
-    if (path) font.reset(TTF_OpenFontIndexRW(openFontFile(*path), 1, MeasuringSize, index));
+    const auto open = [&](const std::filesystem::path& path) {
+      font.reset(TTF_OpenFontIndexRW(openFontFile(path), 1, MeasuringSize, index));
+      return font != nullptr;
+    };
+    if (!findFile(file, open) && std::filesystem::path(file).filename() == file)
+      open(std::filesystem::path(SystemFonts) / file);
     if (!font) {
       log("no such font: " + std::string(name));
       return;
@@ -162,13 +164,13 @@ struct Font::Face {
       ink = inked(*surface);
       corner = middle - Vec2{static_cast<float>(ink.w), static_cast<float>(ink.h)} * 0.5f;
     }
-    const std::shared_ptr<SDL_Surface> kept(
-        SDL_CreateRGBSurfaceWithFormat(0, ink.w, ink.h, 32, SDL_PIXELFORMAT_ARGB8888), SDL_FreeSurface);
-    if (!kept) return {};
+    const auto drawn = std::make_shared<SurfacePtr>(
+        SDL_CreateRGBSurfaceWithFormat(0, ink.w, ink.h, 32, SDL_PIXELFORMAT_ARGB8888));
+    if (!*drawn) return {};
     SDL_SetSurfaceBlendMode(surface.get(), SDL_BLENDMODE_NONE);
-    SDL_BlitSurface(surface.get(), &ink, kept.get(), nullptr);
+    SDL_BlitSurface(surface.get(), &ink, drawn->get(), nullptr);
     const Size extent{static_cast<float>(ink.w), static_cast<float>(ink.h)};
-    const auto source = [kept](float) { return SurfacePtr(SDL_DuplicateSurface(kept.get())); };
+    const auto source = [drawn](float) { return std::move(*drawn); };  // no glyph outlives its page
     return {std::make_shared<Texture>(extent, source), corner};
   }
 };

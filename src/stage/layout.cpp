@@ -470,15 +470,15 @@ PlanPtr plan(std::string_view module) {
   result->file = module;
   std::ranges::replace(result->file, '.', '/');
   result->file += ".xml";
-  const auto path = findFile(result->file);
-  auto text = path ? readFile(*path) : std::nullopt;
-  if (!text) {
+  std::string extends;
+  const bool isRead = loadFile(result->file, [&](std::string text) {
+    result->files = {std::make_shared<std::string>(std::move(text))};
+    return Reader(*result).read(extends);
+  });
+  if (!isRead) {
     log("no layout " + result->file);
     return nullptr;
   }
-  result->files.push_back(std::make_shared<std::string>(std::move(*text)));
-  std::string extends;
-  if (!Reader(*result).read(extends)) return nullptr;
   if (!extends.empty()) {
     plans().emplace(module, nullptr);  // so that a chain that comes back here ends
     const PlanPtr base = plan(extends);

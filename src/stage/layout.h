@@ -74,7 +74,7 @@ struct Layout {
     if (T* widget = find<T>(name)) return *widget;
     throw std::runtime_error("layout " + file + " has no such widget: " + std::string(name));
   }
-  std::string file;
+  std::string file = {};
 };
 
 // Builds the layout of a dotted module name. A file that is missing or does not parse is logged and gives a

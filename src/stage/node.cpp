@@ -135,6 +135,14 @@ void Node::detach(const NodePtr& child) {
   retire(child);
 }
 
+void Node::makeWayFor(NodePtr other) {
+  if (!parent_) return;
+  auto& siblings = parent_->children_;
+  parent_->addChild(other, zOrder_, other->tag_);
+  std::iter_swap(std::ranges::find(siblings, this, &NodePtr::get), std::ranges::find(siblings, other));
+  removeFromParent();
+}
+
 void Node::removeAllChildren() {
   while (!children_.empty()) detach(NodePtr(children_.back()));
 }
@@ -165,7 +173,8 @@ Node* Node::find(std::string_view name) const {
   return nullptr;
 }
 
-void Node::setDeaf(bool deaf) { Touches::instance().setDeaf(*this, deaf); }
+void Node::hearAfter(float seconds) { Touches::instance().hearAfter(*this, seconds); }
+void Node::hearNothing() { Touches::instance().hearNothing(*this); }
 
 const Affine& Node::worldTransform() const {
   if (worldValid_) return world_;

@@ -48,7 +48,7 @@ class Node : public std::enable_shared_from_this<Node> {
   // Place and size as fractions of the parent's size, each on its own. They are taken anew whenever that size
   // or the parent changes; in between the node may be moved like any other.
   struct Shares {
-    std::optional<float> x, y, width, height;
+    std::optional<float> x = {}, y = {}, width = {}, height = {};
   };
   void setShares(const Shares& shares);
 
@@ -76,6 +76,7 @@ class Node : public std::enable_shared_from_this<Node> {
   // Removal stops every action below the removed node at once; the node itself lives on until the frame ends.
   void removeFromParent();
   void removeAllChildren();
+  void makeWayFor(std::shared_ptr<Node> other);  // it takes this one's place among the siblings
   Node* childByTag(int tag) const;
   // The first node of that name below this one, at any depth, in the tree as it is now.
   Node* find(std::string_view name) const;
@@ -86,9 +87,11 @@ class Node : public std::enable_shared_from_this<Node> {
   // What lies below scenery is only drawn: neither find nor a touch looks there. For thousands of pictures.
   bool scenery() const { return scenery_; }
   void setScenery(bool scenery) { scenery_ = scenery; }
-  // A deaf node and all below it answer no finger, and still keep it from what lies beneath. Set either way,
-  // it takes off the fingers that are down. What a touch wakes hears from the next frame on: once it is seen.
-  void setDeaf(bool deaf);
+  // For what opens: fingers are heard once a person has had it before his eyes for so long. For what closes:
+  // none is heard any more. Either takes off the fingers that are down. Who hears nothing still keeps fingers
+  // from what lies beneath.
+  void hearAfter(float seconds);
+  void hearNothing();
   bool running() const { return running_; }  // hangs in the scene that the stage shows
 
   // Spaces. Screen space has the visible area's lower left corner as its origin, in design units.
@@ -134,7 +137,7 @@ class Node : public std::enable_shared_from_this<Node> {
   bool running_ = false;
   bool scenery_ = false;
   std::unique_ptr<Shares> shares_;  // few nodes have any
-  std::int64_t hearsFrom_ = 0;      // a frame, as the touches count them
+  double hearsFrom_ = -1;           // a time, as touches bear it
   int zOrder_ = 0;
   int tag_ = 0;
   std::string name_;

@@ -221,10 +221,11 @@ Particles::~Particles() = default;
 
 std::shared_ptr<Particles> Particles::create(std::string_view file) {
   auto result = std::make_shared<Particles>();
-  const auto path = findFile(file);
-  const auto text = path ? readFile(*path) : std::nullopt;
   pugi::xml_document document;
-  if (!text || !document.load_buffer(text->data(), text->size()) || !document.child("plist").child("dict")) {
+  const bool isRead = loadFile(file, [&](const std::string& text) {
+    return document.load_buffer(text.data(), text.size()) && document.child("plist").child("dict");
+  });
+  if (!isRead) {
     log("no particles in " + std::string(file));
     return result;
   }

@@ -192,12 +192,9 @@ std::shared_ptr<Skeleton> Skeleton::create(std::string_view file) {
 void Skeleton::load() const {
   if (file_.empty()) return;
   const std::string file = std::exchange(file_, {});
-  const auto path = findFile(file);
-  const auto text = path ? readFile(*path) : std::nullopt;
-  if (!text) return log("no skeleton " + file);
-  try {
+  const bool isRead = loadFile(file, [&](const std::string& text) {
     Rig rig;
-    const Json json = Json::parse(*text);
+    const Json json = Json::parse(text);
     Reader reader(file, rig.pictures);
     Reader::Names bones;
     Reader::Names slots;
@@ -214,9 +211,9 @@ void Skeleton::load() const {
     }
     rig.end = std::move(rig_->end);
     *rig_ = std::move(rig);
-  } catch (const std::exception& error) {
-    log("skeleton " + file + ": " + error.what());
-  }
+    return true;
+  });
+  if (!isRead) log("no skeleton " + file);
 }
 
 bool Skeleton::play(int track, std::string_view animation, bool loop) {

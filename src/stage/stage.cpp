@@ -38,6 +38,12 @@ std::string takeText(char* text) {
   return text ? text : "";
 }
 
+// There the system sizes the window.
+bool isPhone() {
+  const std::string_view platform = SDL_GetPlatform();
+  return platform == "Android" || platform == "iOS";
+}
+
 std::optional<EditKey> editKey(const SDL_Keysym& key) {
   switch (key.sym) {
     case SDLK_LEFT: return EditKey::Left;
@@ -68,7 +74,8 @@ void Node::changed() const {
 }
 
 struct Stage::Impl {
-  Size frame;
+  Size frame;     // in pixels
+  Size inSystem;  // a window's in the system's own units, in which it tells of a mouse
   Size design;
   Fit fit = Fit::Height;
   NodePtr scene;
@@ -80,6 +87,8 @@ struct Stage::Impl {
     std::function<void(float)> run;
   };
   std::function<void()> end;
+  std::function<void()> resize;
+  bool resized = false;  // and nobody has been told
   std::list<Scheduled> tasks;
   Task lastTask = 0;
   bool tasksRun = false;
@@ -94,9 +103,10 @@ struct Stage::Impl {
   std::optional<Ahead> ahead;
   Painter painter;
   bool drawnAll = false;  // the painter keeps a frame of this scene, on these pages
-  SDL_Point drawnOn{};
-  bool moves = false;  // the last frame showed something new
+  bool moves = false;     // the last frame showed something new
   Pace pace;
+  bool keepsOn = false;  // the screen
+  bool mayLock = true;   // the device could, before
 
   ~Impl() {
     atlas.reset();
@@ -110,40 +120,68 @@ struct Stage::Impl {
                               : Size{design.width, frame.height * design.width / frame.width};
   }
 
-  // As large as the frame, or as the display allows.
-  SDL_Point windowSize() const {
+  void setFrame(Size size) {
+    if (!assign(frame, size)) return;
+    sceneChanged = resized = true;
+    drawnAll = false;
+  }
+
+  // What the window really has. One that is hidden may have nothing.
+  void measure() {
+    int width, height;
+    SDL_GetWindowSize(window.get(), &width, &height);
+    SDL_Point pixels;
+    if (width <= 0 || height <= 0 || SDL_GetRendererOutputSize(renderer.get(), &pixels.x, &pixels.y) != 0 ||
+        pixels.x <= 0 || pixels.y <= 0)
+      return;
+    inSystem = {static_cast<float>(width), static_cast<float>(height)};
+    setFrame({static_cast<float>(pixels.x), static_cast<float>(pixels.y)});
+  }
+
+  // Before a finger can reach anything, or anything moves.
+  void settle() {
+    if (!std::exchange(resized, false)) return;
+    if (resize) resize();
+    if (typing) showKeyboardPlace();
+  }
+
+  // As large as that, or as the display allows.
+  static SDL_Point windowSize(Size wish) {
     float part = 1;
     SDL_Rect free;
     if (SDL_GetDisplayUsableBounds(0, &free) == 0 && free.w > 0 && free.h > 0) {
       constexpr float Border = 0.92f;  // room for the window's title
-      part = std::min({1.0f, static_cast<float>(free.w) * Border / frame.width,
-                       static_cast<float>(free.h) * Border / frame.height});
+      part = std::min({1.0f, static_cast<float>(free.w) * Border / wish.width,
+                       static_cast<float>(free.h) * Border / wish.height});
     }
-    return {std::max(1, static_cast<int>(frame.width * part)),
-            std::max(1, static_cast<int>(frame.height * part))};
+    return {std::max(1, static_cast<int>(wish.width * part)),
+            std::max(1, static_cast<int>(wish.height * part))};
   }
 
-  SDL_Rect inWindow(Rect screen) const {
-    int width, height;
-    SDL_GetWindowSize(window.get(), &width, &height);
-    const auto pixels = [&](float length) {
-      return static_cast<int>(length * static_cast<float>(width) / visible().width);
-    };
-    return {pixels(screen.origin.x), height - pixels(screen.origin.y + screen.size.height),
-            pixels(screen.size.width), pixels(screen.size.height)};
+  // An input method's choices, and a phone's keyboard, keep clear of the field.
+  void showKeyboardPlace() const {
+    if (!window) return;
+    const auto [corner, size] = typing->screenBounds();
+    const float scale = inSystem.width / visible().width;
+    const SDL_Rect place{static_cast<int>(corner.x * scale),
+                         static_cast<int>(inSystem.height - (corner.y + size.height) * scale),
+                         static_cast<int>(size.width * scale), static_cast<int>(size.height * scale)};
+    SDL_SetTextInputRect(&place);
   }
 
   void openWindow(const std::string& title) {
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
+    // Or opening a window would keep the device from locking itself.
+    SDL_SetHintWithPriority(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1", SDL_HINT_DEFAULT);
     video = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
     if (video) {
-      const SDL_Point size = windowSize();
+      const SDL_Point size = windowSize(frame);
       window.reset(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x,
-                                    size.y, SDL_WINDOW_ALLOW_HIGHDPI));
+                                    size.y, SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE));
     }
     if (window) renderer.reset(SDL_CreateRenderer(window.get(), -1, SDL_RENDERER_PRESENTVSYNC));
     if (window && !renderer) renderer.reset(SDL_CreateRenderer(window.get(), -1, 0));
-    if (renderer) return;
+    if (renderer) return measure();
     log(std::string("no window: ") + SDL_GetError());
     window.reset();
   }
@@ -171,33 +209,26 @@ struct Stage::Impl {
     if (!renderer) log(std::string("nothing to draw on: ") + SDL_GetError());
   }
 
-  // In pixels. Without a window there is nothing to draw on before the first frame.
-  SDL_Point output() const {
-    SDL_Point size{static_cast<int>(frame.width), static_cast<int>(frame.height)};
-    if (renderer) SDL_GetRendererOutputSize(renderer.get(), &size.x, &size.y);
-    return size;
-  }
-  float scale(SDL_Point output) const {  // pixels a design unit
+  float scale() const {  // pixels a design unit
     const Size view = visible();
-    return std::min(static_cast<float>(output.x) / view.width, static_cast<float>(output.y) / view.height);
+    return std::min(frame.width / view.width, frame.height / view.height);
   }
 
   bool paint() {
     if (!window) openSurface();
     if (!renderer) return false;
     sceneChanged = false;
-    const SDL_Point output = this->output();
-    const float scale = this->scale(output);
+    const float scale = this->scale();
     if (!atlas || !atlas->valid(scale)) {
       atlas.reset();
+      purgeGlyphs();  // they were drawn for its scale
       atlas.emplace(renderer.get(), scale);
       drawnAll = false;
     }
-    if (output.x != drawnOn.x || output.y != drawnOn.y) drawnAll = false;
-    drawnOn = output;
+    if (atlas->takeBack()) drawnAll = false;
     SDL_SetRenderDrawColor(renderer.get(), 0, 0, 0, 255);
     SDL_RenderClear(renderer.get());
-    painter.begin(&*atlas, output, scale);
+    painter.begin(&*atlas, {static_cast<int>(frame.width), static_cast<int>(frame.height)}, scale);
     if (scene) paint(*scene, 1, !drawnAll, {}, {});
     drawnAll = true;
     painter.end(renderer.get());
@@ -276,7 +307,7 @@ Stage::~Stage() {
 }
 
 void Stage::lookAhead() {
-  impl_->ahead.emplace([this] { return impl_->scale(impl_->output()); });
+  impl_->ahead.emplace([this] { return impl_->scale(); });
 }
 
 Stage& Stage::current() {
@@ -290,17 +321,24 @@ Size Stage::frameSize() const { return impl_->frame; }
 
 void Stage::setFrameSize(Size frame) {
   frame = {atLeastOne(std::floor(frame.width)), atLeastOne(std::floor(frame.height))};
-  if (impl_->frame == frame) return;
-  impl_->frame = frame;
-  sceneChanged = true;
-  if (!impl_->window) return;
-  const SDL_Point size = impl_->windowSize();
+  if (!impl_->window) return impl_->setFrame(frame);
+  if (isPhone()) return;
+  const float unit = impl_->inSystem.width / impl_->frame.width;
+  const SDL_Point size = Impl::windowSize({frame.width * unit, frame.height * unit});
   SDL_SetWindowSize(impl_->window.get(), size.x, size.y);
   // From its old corner a turned window would reach beyond the display.
   const int centred =
       SDL_WINDOWPOS_CENTERED_DISPLAY(std::max(SDL_GetWindowDisplayIndex(impl_->window.get()), 0));
   SDL_SetWindowPosition(impl_->window.get(), centred, centred);
+  impl_->measure();
 }
+
+void Stage::turn(bool toLandscape) {
+  const auto [width, height] = impl_->frame;
+  if (toLandscape ? height > width : width > height) setFrameSize({height, width});
+}
+
+void Stage::onResize(std::function<void()> handler) { impl_->resize = std::move(handler); }
 
 void Stage::setDesignSize(Size design, Fit fit) {
   impl_->design = {atLeastOne(design.width), atLeastOne(design.height)};
@@ -325,6 +363,7 @@ void Stage::runScene(NodePtr scene) {
 Node* Stage::scene() const { return impl_->scene.get(); }
 
 void Stage::step(float seconds) {
+  impl_->settle();
   seconds = std::max(0.0f, seconds);
   constexpr float mostFrames = 60 * FramesPerSecond;  // who comes back after hours doesn't wait for each
   const int frames = static_cast<int>(std::clamp(std::round(seconds * FramesPerSecond), 1.0f, mostFrames));
@@ -333,7 +372,8 @@ void Stage::step(float seconds) {
     ActionRunner::instance().step(slice);
     impl_->runTasks(slice);
     impl_->stepped += slice;
-    Touches::instance().endFrame(slice);
+    Touches::instance().check();
+    if (!impl_->window) Touches::instance().show();
     releaseRetired();
   }
 }
@@ -361,6 +401,7 @@ double Stage::seconds() {
 }
 
 void Stage::touch(int finger, Touch phase, Vec2 pixel, double seconds) {
+  impl_->settle();
   const Size view = visibleSize();
   const Size frame = impl_->frame;
   const Vec2 screen{pixel.x / frame.width * view.width, (1 - pixel.y / frame.height) * view.height};
@@ -369,7 +410,10 @@ void Stage::touch(int finger, Touch phase, Vec2 pixel, double seconds) {
 
 void Stage::cancelTouches() { Touches::instance().cancel(); }
 
-bool Stage::tap(std::string_view widget) { return Touches::instance().tap(widget); }
+bool Stage::tap(std::string_view widget) {
+  impl_->settle();
+  return Touches::instance().tap(widget);
+}
 
 void Stage::type(std::string_view text) {
   while (!text.empty() && typing) {
@@ -392,12 +436,13 @@ void Stage::compose(std::string_view text) {
 }
 
 void Stage::setKeyboard(TextField* field) {
-  typing = field;
+  const bool isNew = std::exchange(typing, field) != field;
   if (!theStage || !theStage->impl_->window) return;
+  // A phone's back key puts the keyboard away, and the field doesn't hear of it.
+  if (!isNew && SDL_IsTextInputActive()) return;
   SDL_StopTextInput();  // drops what an input method holds for the last field
   if (!field) return;
-  const SDL_Rect place = theStage->impl_->inWindow(field->screenBounds());
-  SDL_SetTextInputRect(&place);  // its choices, and a phone's keyboard, keep clear of the field
+  theStage->impl_->showKeyboardPlace();
   SDL_StartTextInput();
 }
 
@@ -418,6 +463,7 @@ void Stage::draw() {
   impl_->moves = sceneChanged && impl_->paint();
   if (impl_->moves) SDL_RenderPresent(impl_->renderer.get());
   if (impl_->ahead && impl_->atlas) impl_->ahead->endFrame(*impl_->atlas);
+  Touches::instance().show();
 }
 
 bool Stage::savePng(const std::filesystem::path& file) {
@@ -437,8 +483,6 @@ bool Stage::savePng(const std::filesystem::path& file) {
 
 bool Stage::pollWindow() {
   if (!impl_->window) return true;
-  int width, height;
-  SDL_GetWindowSize(impl_->window.get(), &width, &height);
   bool open = true;
   SDL_Event event;
   const auto seconds = [&] {  // the event bears the last 32 bits of its time
@@ -449,8 +493,8 @@ bool Stage::pollWindow() {
     touch(id, phase, {x * impl_->frame.width, y * impl_->frame.height}, seconds());
   };
   const auto mouse = [&](Touch phase, int x, int y) {
-    felt(0, phase, static_cast<float>(x) / static_cast<float>(width),
-         static_cast<float>(y) / static_cast<float>(height));
+    felt(0, phase, static_cast<float>(x) / impl_->inSystem.width,
+         static_cast<float>(y) / impl_->inSystem.height);
   };
   const auto finger = [&](Touch phase) {
     felt(static_cast<int>(event.tfinger.fingerId), phase, event.tfinger.x, event.tfinger.y);
@@ -461,6 +505,7 @@ bool Stage::pollWindow() {
       case SDL_QUIT: open = false; break;
       case SDL_WINDOWEVENT:
         sceneChanged = true;
+        impl_->measure();
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) cancelTouches();  // their ends go elsewhere
         break;
       case SDL_RENDER_TARGETS_RESET:
@@ -496,7 +541,9 @@ bool Stage::pollWindow() {
 SDL_Window* Stage::window() const { return impl_->window.get(); }
 
 void Stage::keepScreenOn(bool on) {
-  if (impl_->video) on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+  if (!impl_->video || !assign(impl_->keepsOn, on)) return;
+  if (on) impl_->mayLock = SDL_IsScreenSaverEnabled();
+  on || !impl_->mayLock ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 }
 
 }  // namespace tableclient::stage

@@ -21,7 +21,7 @@ enum class EditKey { Left, Right, Up, Down, Home, End, Erase, Delete, Paste, Ret
 enum class Fit { Height, Width };  // which side of the design size is kept; the other follows the frame
 
 struct StageOptions {
-  Size frame{1080, 1920};  // physical pixels
+  Size frame{1080, 1920};  // physical pixels; of a window a wish, which a phone doesn't grant
   bool window = false;
   std::string title = {};
   std::string font = {};        // the text font's file, found through the search paths; empty: Noto Sans CJK
@@ -36,9 +36,14 @@ class Stage {
   // Called first when the stage ends, for what needs it to end itself.
   void onEnd(std::function<void()> handler);
 
-  // The view. The visible area is in design units, its origin the lower left corner.
+  // The view. Its size in pixels is what a window's renderer really has, and may change at any moment.
+  // Without a window it is the frame that was given; a window only hears a wish.
   Size frameSize() const;
   void setFrameSize(Size frame);
+  void turn(bool toLandscape);  // swaps width and height where they lie the other way
+  // Told when that size has changed: once a frame at most, before anything moves or hears a touch.
+  void onResize(std::function<void()> handler);
+  // The visible area is in design units, its origin the lower left corner.
   void setDesignSize(Size design, Fit fit);
   Size visibleSize() const;
 
@@ -84,7 +89,7 @@ class Stage {
   // display gets one; at rest there are some sixty a second. False once the window was closed.
   bool pollWindow();
   SDL_Window* window() const;  // or null. SDL_GetWindowWMInfo gives what the system knows it by
-  void keepScreenOn(bool on);
+  void keepScreenOn(bool on);  // off: the device may lock itself again, as the app had it
 
  private:
   struct Impl;

@@ -78,8 +78,7 @@ void TextField::setSize(Size size) {
 bool TextField::isOpen() const { return Stage::keyboard() == this; }
 
 void TextField::open() {
-  if (isOpen()) return;
-  if (TextField* other = Stage::keyboard()) other->close();
+  if (TextField* other = Stage::keyboard(); other && other != this) other->close();
   Stage::setKeyboard(this);
   arrange();
 }

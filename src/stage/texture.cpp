@@ -27,6 +27,8 @@ namespace {
 
 using TexturePtr = std::shared_ptr<const Texture>;
 
+constexpr float MostPixels = 4096 * 4096;  // that one picture unpacks to
+
 struct Hash : std::hash<std::string_view> {
   using is_transparent = void;
 };
@@ -69,12 +71,10 @@ std::optional<Rect> viewBox(pugi::xml_node root) {
   return width > 0 && height > 0 ? std::optional(Rect{{x, y}, {width, height}}) : std::nullopt;
 }
 
-// The size that a drawing gives itself, or the one of its view box. Only its first tag is read: a table loads
-// some hundred drawings as it opens.
+// The size that a drawing gives itself, or the one of its view box. None: it is damaged.
 std::optional<Size> drawingSize(std::string_view svg) {
-  svg = svg.substr(std::min(svg.find("<svg"), svg.size()));
   pugi::xml_document document;
-  document.load_buffer(svg.data(), svg.find('>') + 1);  // complains that it has no end, and keeps it
+  if (!document.load_buffer(svg.data(), svg.size())) return {};
   const pugi::xml_node root = document.child("svg");
   const std::string_view width = root.attribute("width").value();
   Size size{numbers<1>(width)[0], numbers<1>(root.attribute("height").value())[0]};
@@ -84,6 +84,7 @@ std::optional<Size> drawingSize(std::string_view svg) {
 }
 
 SurfacePtr rasterise(const std::string& svg, Size size, float scale) {
+  scale = std::min(scale, std::sqrt(MostPixels / (size.width * size.height)));
   const auto pixels = [&](float units) { return std::max(1, static_cast<int>(std::lround(units * scale))); };
   const std::unique_ptr<SDL_RWops, Destroyer<SDL_RWclose>> data(
       SDL_RWFromConstMem(svg.data(), static_cast<int>(svg.size())));
@@ -120,9 +121,31 @@ std::string narrowed(const std::string& svg, Size size, Rect part) {
   return std::move(text).str();
 }
 
+// How many pixels a PNG or JPEG says that it has, before it is unpacked: a small file may say that it is
+// huge. 0: it is neither.
+float packedPixels(std::string_view file) {
+  const auto number = [&](std::size_t at, std::size_t bytes) {
+    unsigned value = 0;
+    for (const char byte : file.substr(std::min(at, file.size()), bytes))
+      value = value << 8 | static_cast<unsigned char>(byte);
+    return value;
+  };
+  if (number(0, 4) == 0x89504e47)
+    return static_cast<float>(number(16, 4)) * static_cast<float>(number(20, 4));
+  if (number(0, 2) != 0xffd8) return 0;
+  unsigned kind = 0;
+  for (std::size_t at = 2; at < file.size(); at += kind == 0xff ? 1 : 2 + number(at + 2, 2)) {
+    kind = number(at + 1, 1);  // of a segment; the size stands in that which begins the frame
+    if (kind >= 0xc0 && kind <= 0xcf && kind != 0xc4 && kind != 0xc8 && kind != 0xcc)
+      return static_cast<float>(number(at + 5, 2)) * static_cast<float>(number(at + 7, 2));
+  }
+  return 0;
+}
+
 // The file is kept as it is packed, and unpacked when the picture goes to the graphics side. The first time
 // is now, to learn its size.
 TexturePtr loadPixels(std::string file) {
+  if (const float pixels = packedPixels(file); pixels == 0 || pixels > MostPixels) return {};
   const auto unpack = [](const std::string& data) {
     return SurfacePtr(IMG_Load_RW(SDL_RWFromConstMem(data.data(), static_cast<int>(data.size())), 1));
   };
@@ -134,20 +157,21 @@ TexturePtr loadPixels(std::string file) {
   });
 }
 
-std::optional<std::filesystem::path> findPicture(std::string_view name) {
-  const auto path = findFile(name);
-  return path ? path : findFile(std::filesystem::path(name).replace_extension(".svg").string());
+std::string drawingName(std::string_view picture) {
+  return std::filesystem::path(picture).replace_extension(".svg").string();
 }
 
 TexturePtr loadPicture(std::string_view name) {
   auto& known = caches().pictures;
   if (const auto at = known.find(name); at != known.end()) return at->second;
   TexturePtr texture;
-  const auto path = findPicture(name);
-  if (auto data = path ? readFile(*path) : std::nullopt) {
-    texture = path->extension() == ".svg" ? loadDrawing(std::move(*data)) : loadPixels(std::move(*data));
-  }
-  if (!texture) complain(fmt::format("no such picture: {}", name));
+  const std::string drawing = drawingName(name);
+  const auto keep = [&](TexturePtr loaded) { return (texture = std::move(loaded)) != nullptr; };
+  const bool isLoaded =
+      (name != drawing &&
+       loadFile(name, [&](std::string file) { return keep(loadPixels(std::move(file))); })) ||
+      loadFile(drawing, [&](std::string file) { return keep(loadDrawing(std::move(file))); });
+  if (!isLoaded) complain(fmt::format("no such picture: {}", name));
   return known.emplace(name, std::move(texture)).first->second;
 }
 
@@ -198,9 +222,11 @@ class Cutter {
   Cutter(std::string_view picture, const TexturePtr& sheet) {
     constexpr float LargestWhole = 1024 * 1024;
     if (!sheet || !sheet->drawing() || sheet->size().width * sheet->size().height <= LargestWhole) return;
-    const auto path = findPicture(picture);
-    if (auto text = path ? readFile(*path) : std::nullopt)
-      svg_ = std::make_shared<std::string>(std::move(*text));
+    loadFile(drawingName(picture), [&](std::string text) {
+      if (!drawingSize(text)) return false;
+      svg_ = std::make_shared<std::string>(std::move(text));
+      return true;
+    });
   }
 
   void cut(Frame& frame) {
@@ -250,10 +276,9 @@ Frame makeFrame(int width, int height, const std::uint8_t* pixels) {
 bool loadSheet(std::string_view description, std::string_view picture) {
   auto& all = caches();
   if (all.sheets.contains(description)) return true;
-  const auto path = findFile(description);
-  const auto text = path ? readFile(*path) : std::nullopt;
   pugi::xml_document document;
-  if (!text || !document.load_buffer(text->data(), text->size())) {
+  const auto read = [&](const std::string& text) { return !!document.load_buffer(text.data(), text.size()); };
+  if (!loadFile(description, read)) {
     complain(fmt::format("no such sprite sheet: {}", description));
     return false;
   }
@@ -311,7 +336,6 @@ void purgeTextures() {
                 [&](const auto& entry) { return entry.second.use_count() <= names[entry.second.get()]; });
   std::erase_if(all.drawings, [](const auto& entry) { return entry.second.expired(); });
   purgeGlyphs();
-  Atlas::purge();
 }
 
 void forgetTexture(std::string_view file) {

@@ -40,7 +40,7 @@ void forgetTexture(std::string_view file);
 
 // Frames shown one after the other.
 struct Animation {
-  std::vector<Frame> frames;
+  std::vector<Frame> frames = {};
   float secondsPerFrame = 0.1f;
   int loops = 1;
 };

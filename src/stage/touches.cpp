@@ -3,7 +3,6 @@
 #include "stage/touches.h"
 
 #include <algorithm>
-#include <cmath>
 #include <iterator>
 #include <limits>
 #include <utility>
@@ -14,15 +13,20 @@
 namespace tableclient::stage {
 namespace {
 
-constexpr int tapFinger = -1;
-constexpr double doubleTapSeconds = 0.3;
-constexpr float doubleTapDistance = 100;
+constexpr double unseen = std::numeric_limits<double>::infinity();
+constexpr double atLeisure = std::numeric_limits<double>::max();  // a touch that comes after a long look
+constexpr double moment = 0.4;  // who taps twice doesn't see what the first tap has changed
+constexpr double latest = 1;    // a touch may reach us so much later than it came down
 
 std::shared_ptr<Widget> shared(Widget& widget) {
   return std::static_pointer_cast<Widget>(widget.shared_from_this());
 }
 
 bool takes(const Widget& widget) { return widget.touchable() && widget.enabled(); }
+
+bool has(const std::vector<std::shared_ptr<Widget>>& widgets, const Widget* widget) {
+  return std::ranges::find(widgets, widget, &std::shared_ptr<Widget>::get) != widgets.end();
+}
 
 bool isIn(const Node& node, const Node& outer) {
   const Node* at = &node;
@@ -49,7 +53,6 @@ Touches& Touches::instance() {
 
 void Touches::touch(int finger, Touch phase, Vec2 screen, double seconds) {
   now_ = seconds;
-  const bool outer = std::exchange(telling_, true);
   check();
   if (phase == Touch::Began) {
     begin(finger, screen);
@@ -58,7 +61,6 @@ void Touches::touch(int finger, Touch phase, Vec2 screen, double seconds) {
   } else {
     end(finger, phase, screen);
   }
-  telling_ = outer;
 }
 
 bool Touches::tap(std::string_view name) {
@@ -72,34 +74,36 @@ bool Touches::tap(std::string_view name) {
   if (!widget) return false;
   const Vec2 middle = widget->toScreen({widget->size().width / 2, widget->size().height / 2});
   if (!reaches(*widget, middle)) return false;
-  touch(tapFinger, Touch::Began, middle);
-  touch(tapFinger, Touch::Ended, middle);
+  touch(patientFinger, Touch::Began, middle);
+  touch(patientFinger, Touch::Ended, middle);
   return true;
 }
 
 bool Touches::reaches(const Widget& widget, Vec2 screen) const {
   if (!Rect{{}, Stage::current().visibleSize()}.contains(screen)) return false;
-  Finger finger{tapFinger, screen, now_};
+  Finger finger{patientFinger, screen, now_};
   comeDown(finger);
-  return std::ranges::find(finger.takers, &widget, &std::shared_ptr<Widget>::get) != finger.takers.end();
+  return has(finger.takers, &widget);
 }
 
 void Touches::drag(Vec2 from, Vec2 to) {
-  touch(tapFinger, Touch::Began, from);
-  touch(tapFinger, Touch::Moved, (from + to) * 0.5f);
-  touch(tapFinger, Touch::Moved, to);
-  touch(tapFinger, Touch::Ended, to);
+  touch(patientFinger, Touch::Began, from);
+  touch(patientFinger, Touch::Moved, (from + to) * 0.5f);
+  touch(patientFinger, Touch::Moved, to);
+  touch(patientFinger, Touch::Ended, to);
 }
 
 void Touches::cancel() {
   for (const Finger& finger : std::vector(fingers_)) end(finger.id, Touch::Cancelled, finger.start);
-  tap_.reset();
+  traces_.clear();
 }
 
-void Touches::endFrame(float seconds) {
-  ++frame_;
-  seconds_ += seconds;
-  check();
+void Touches::show() {
+  const double now = Stage::seconds();
+  for (const auto& [screen, readingTime] : std::exchange(opened_, {})) {
+    if (const NodePtr node = screen.lock()) node->hearsFrom_ = now + readingTime;
+  }
+  std::erase_if(traces_, [now](const Trace& trace) { return trace.seconds + latest < now; });
 }
 
 void Touches::check() {
@@ -128,59 +132,52 @@ void Touches::begin(int id, Vec2 screen) {
   comeDown(finger);
 
   TextField* field = Stage::keyboard();
-  if (field &&
-      std::ranges::find(finger.takers, field, &std::shared_ptr<Widget>::get) == finger.takers.end()) {
-    field->close();
-  }
+  if (field && !has(finger.takers, field)) field->close();
   if (finger.movers.empty()) return;
 
   fingers_.push_back(finger);
   for (const auto& mover : finger.movers) mover->dragged(Touch::Began, screen, now_);
-  for (const auto& taker : finger.takers) {
-    const Finger* now = find(id);
-    if (now && std::ranges::count(now->takers, taker)) tell(*taker, Touch::Began, screen);
-  }
+  tellTakers(id, Touch::Began, screen);
 }
 
 void Touches::move(int id, Vec2 screen) {
-  Finger* finger = find(id);
+  const Finger* finger = find(id);
   if (!finger) return;
   if (!finger->claimed) {
-    const auto mover = std::ranges::find_if(
-        finger->movers, [&](const auto& widget) { return widget->claims(screen - finger->start); });
-    if (mover != finger->movers.end()) {
-      const std::shared_ptr<Widget> winner = *mover;
-      const Vec2 start = finger->start;
-      const double began = finger->began;
-      const Widgets takers = finger->takers;
-      const Widgets losers = std::exchange(finger->movers, {});
-      for (Finger& other : fingers_) std::erase(other.movers, winner);
-      finger->movers = {winner};
-      finger->claimed = true;
-      finger->list = winner.get();
-      for (const auto& loser : losers) {
-        if (loser != winner) loser->dragged(Touch::Cancelled, screen, now_);
-      }
-      for (const auto& taker : takers) {
-        if (taker != winner) release(id, taker);
-      }
-      for (const Finger& other : std::vector(fingers_)) {  // they move with it, and meant no tap
-        for (const auto& taker : other.takers) {
-          if (taker != winner && isIn(*taker, *winner)) release(other.id, taker);
-        }
-      }
-      winner->dragged(Touch::Began, start, began);
-    }
+    const Vec2 way = screen - finger->start;
+    const auto mover =
+        std::ranges::find_if(finger->movers, [&](const auto& widget) { return widget->claims(way); });
+    if (mover != finger->movers.end()) claim(id, *mover, screen);
   }
   finger = find(id);
   if (finger && finger->claimed) {
     for (const auto& mover : Widgets(finger->movers)) mover->dragged(Touch::Moved, screen, now_);
   }
-  finger = find(id);
-  for (const auto& taker : finger ? finger->takers : Widgets()) {
-    const Finger* now = find(id);
-    if (now && std::ranges::count(now->takers, taker)) tell(*taker, Touch::Moved, screen);
+  tellTakers(id, Touch::Moved, screen);
+}
+
+void Touches::claim(int id, std::shared_ptr<Widget> mover, Vec2 screen) {
+  Finger& finger = *find(id);
+  const Vec2 start = finger.start;
+  const double began = finger.began;
+  const Widgets takers = finger.takers;
+  const Widgets losers = std::exchange(finger.movers, {});
+  for (Finger& other : fingers_) std::erase(other.movers, mover);
+  finger.movers = {mover};
+  finger.claimed = true;
+  finger.list = mover.get();
+  for (const auto& loser : losers) {
+    if (loser != mover) loser->dragged(Touch::Cancelled, screen, now_);
   }
+  for (const auto& taker : takers) {
+    if (taker != mover) release(id, taker);
+  }
+  for (const Finger& other : std::vector(fingers_)) {  // they move with it, and meant no tap
+    for (const auto& taker : other.takers) {
+      if (taker != mover && isIn(*taker, *mover)) release(other.id, taker);
+    }
+  }
+  mover->dragged(Touch::Began, start, began);
 }
 
 void Touches::end(int id, Touch phase, Vec2 screen) {
@@ -188,11 +185,8 @@ void Touches::end(int id, Touch phase, Vec2 screen) {
   if (!found) return;
   const Finger finger = std::move(*found);
   fingers_.erase(fingers_.begin() + (found - fingers_.data()));
-  tap_.reset();
-  if (phase == Touch::Ended && !finger.claimed && !finger.takers.empty()) {
-    Node* opened = finger.takers.front().get();
-    while (opened && opened->hearsFrom_ == 0) opened = opened->parent();
-    if (opened) tap_ = {screen, frame_, seconds_, opened->weak_from_this(), finger.takers.front()};
+  if (phase == Touch::Ended && !finger.claimed) {
+    for (const auto& taker : finger.takers) leaveTrace(*taker);
   }
   for (const auto& mover : finger.movers)
     mover->dragged(finger.claimed ? phase : Touch::Cancelled, screen, now_);
@@ -211,44 +205,52 @@ Touches::Finger* Touches::find(int id) {
 }
 
 bool Touches::held(const Widget& widget) const {
-  const auto is = [&](const auto& other) { return other.get() == &widget; };
   return std::ranges::any_of(fingers_, [&](const Finger& finger) {
-    return std::ranges::any_of(finger.takers, is) ||
-           (finger.claimed && std::ranges::any_of(finger.movers, is));
+    return has(finger.takers, &widget) || (finger.claimed && has(finger.movers, &widget));
   });
 }
 
-// One by name is meant, however soon it comes.
-bool Touches::repeats(const Finger& finger) const {
-  if (!tap_ || finger.id == tapFinger || seconds_ - tap_->seconds > doubleTapSeconds) return false;
-  const Vec2 way = finger.start - tap_->place;
-  if (std::hypot(way.x, way.y) >= doubleTapDistance) return false;
-  const auto screen = tap_->screen.lock();
-  const auto widget = tap_->widget.lock();
-  // What lets touches through has covered nothing.
-  const bool madeWay =
-      widget && widget->swallow() && widget->running() && !(takes(*widget) && widget->shown());
-  return !screen || screen->hearsFrom_ > frame_ || (madeWay && widget->hit(finger.start));
+double Touches::hearsFrom(const Node& node) {
+  return node.parent() ? std::max(node.hearsFrom_, hearsFrom(*node.parent())) : node.hearsFrom_;
+}
+
+bool Touches::isMeant(const Widget& taker, const Finger& finger) const {
+  const double seconds = finger.id == patientFinger ? atLeisure : finger.began;
+  const double from = hearsFrom(taker);
+  if (seconds <= from) return false;
+  return std::ranges::none_of(traces_, [&](const Trace& trace) {
+    if (seconds >= trace.seconds + moment) return false;
+    if (!Rect{{}, trace.size}.contains(trace.toLocal(finger.start))) return false;
+    const auto widget = trace.widget.lock();
+    const bool isThere = widget && widget->running() && takes(*widget) && widget->shown() &&
+                         widget->hit(finger.start) && hearsFrom(*widget) != unseen;
+    const bool isCovered = widget.get() != &taker && from > trace.seconds;
+    return !isThere || isCovered;
+  });
+}
+
+void Touches::leaveTrace(Widget& widget) {
+  if (!widget.swallow()) return;  // it has covered nothing
+  traces_.push_back({shared(widget), widget.worldTransform().inverse(), widget.size(), Stage::seconds()});
+}
+
+void Touches::leaveTraces(Node& screen) {
+  if (!screen.visible()) return;
+  if (auto* widget = dynamic_cast<Widget*>(&screen); widget && takes(*widget)) leaveTrace(*widget);
+  if (screen.scenery()) return;
+  for (const NodePtr& child : screen.children()) leaveTraces(*child);
 }
 
 void Touches::comeDown(Finger& finger) const {
   if (Node* scene = Stage::current().scene()) collect(*scene, finger.start, finger.takers);
-  const bool again = repeats(finger);
-  std::erase_if(finger.takers, [&](const auto& taker) {
-    std::int64_t hearsFrom = 0;
-    for (const Node* node = taker.get(); node; node = node->parent())
-      hearsFrom = std::max(hearsFrom, node->hearsFrom_);
-    return hearsFrom > frame_ || (again && hearsFrom < tap_->frame);
-  });
+  std::erase_if(finger.takers, [&](const auto& taker) { return !isMeant(*taker, finger); });
   for (const auto& taker : finger.takers) {
     for (Node* node = taker.get(); node; node = node->parent()) {
       auto* widget = dynamic_cast<Widget*>(node);
       if (!widget || !takes(*widget)) continue;
       if (widget->glides() || std::ranges::count(fingers_, widget, &Finger::list) > 0) finger.list = widget;
       if (held(*widget)) continue;
-      if (std::ranges::find(finger.movers, widget, &std::shared_ptr<Widget>::get) == finger.movers.end()) {
-        finger.movers.push_back(shared(*widget));
-      }
+      if (!has(finger.movers, widget)) finger.movers.push_back(shared(*widget));
     }
   }
   if (finger.list) finger.takers.clear();
@@ -280,6 +282,14 @@ void Touches::release(int id, const std::shared_ptr<Widget>& taker) {
   tell(*taker, Touch::Cancelled, finger->start);
 }
 
+void Touches::tellTakers(int id, Touch phase, Vec2 screen) {
+  const Finger* finger = find(id);
+  for (const auto& taker : finger ? finger->takers : Widgets()) {
+    const Finger* now = find(id);
+    if (now && std::ranges::count(now->takers, taker)) tell(*taker, phase, screen);
+  }
+}
+
 void Touches::tell(Widget& widget, Touch phase, Vec2 screen, bool click) {
   widget.touched(phase, screen);
   if (!widget.running() && phase != Touch::Cancelled) return;
@@ -288,8 +298,20 @@ void Touches::tell(Widget& widget, Touch phase, Vec2 screen, bool click) {
   handle(widget.click_, widget);
 }
 
-void Touches::setDeaf(Node& node, bool deaf) {
-  node.hearsFrom_ = deaf ? std::numeric_limits<std::int64_t>::max() : frame_ + telling_;
+void Touches::hearAfter(Node& node, float seconds) {
+  takeOff(node);
+  node.hearsFrom_ = unseen;
+  opened_.push_back({node.weak_from_this(), seconds});
+}
+
+void Touches::hearNothing(Node& node) {
+  if (node.running() && node.hearsFrom_ != unseen) leaveTraces(node);
+  node.hearsFrom_ = unseen;
+  std::erase_if(opened_, [&](const Opened& opened) { return opened.screen.lock().get() == &node; });
+  takeOff(node);
+}
+
+void Touches::takeOff(const Node& node) {
   Widgets below;
   for (const Finger& finger : fingers_) {
     for (const Widgets* widgets : {&finger.takers, &finger.movers}) {

@@ -1,8 +1,17 @@
 // Brings a finger's touch to the widgets under it, and keeps it with them until it ends.
+//
+// It goes to the topmost widget that takes touches, and through what doesn't swallow it to those beneath.
+// Only one finger at a time holds a widget.
+//
+// A list or a page that the finger moves takes it over from the widgets in there. While one moves, nothing in
+// it takes a touch.
+//
+// A finger means what its owner has seen when it came down. What has just opened is too new for it, and so is
+// whatever lies where something else took touches a moment ago. What it can't mean still keeps it from what
+// lies beneath.
 #pragma once
 
 #include <memory>
-#include <optional>
 #include <string_view>
 #include <vector>
 
@@ -15,14 +24,17 @@ class Touches {
   static Touches& instance();
 
   void touch(int finger, Touch phase, Vec2 screen, double seconds = Stage::seconds());
+  // The finger of who has looked long enough, however soon it comes.
+  static constexpr int patientFinger = -1;
+  // Whether it would come down on the widget at that place.
+  bool reaches(const Widget& widget, Vec2 screen) const;
   // A tap in the middle of the first shown widget of that name; false when a player could not tap it there.
   bool tap(std::string_view name);
-  // Whether a finger at that place would come down on the widget.
-  bool reaches(const Widget& widget, Vec2 screen) const;
-  // A finger comes down, goes to the other place and lifts there; to the same place it is a tap.
+  // It comes down, goes to the other place and lifts there; to the same place it is a tap.
   void drag(Vec2 from, Vec2 to);
-  void cancel();                 // every touch that is under way, and what the last ones have left
-  void endFrame(float seconds);  // what has opened can be seen, and touched, from here on
+  void cancel();  // every touch that is under way, and what the last ones have left
+  void check();   // a widget that was hidden or disabled under a finger loses the touch
+  void show();    // the player sees what the last frames have changed
 
  private:
   friend class Node;
@@ -31,48 +43,54 @@ class Touches {
   struct Finger {
     int id;
     Vec2 start;
-    double began;                                 // in seconds
-    Size view;                                    // the visible area in which it began
-    std::vector<std::shared_ptr<Widget>> takers;  // from the top down
-    std::vector<std::shared_ptr<Widget>> movers;  // those that may claim it, from the inside out
-    bool claimed = false;                         // by the one mover that is left
+    double began = 0;                                  // in seconds
+    Size view = {};                                    // the visible area in which it began
+    std::vector<std::shared_ptr<Widget>> takers = {};  // from the top down
+    std::vector<std::shared_ptr<Widget>> movers = {};  // those that may claim it, from the inside out
+    bool claimed = false;                              // by the one mover that is left
     // What it moves, or has stopped. Whatever lies in there takes no touch meanwhile, of no finger.
     const Widget* list = nullptr;
   };
 
   using Widgets = std::vector<std::shared_ptr<Widget>>;
+  // Where a widget took touches: the last one tapped, and all of a screen that closes.
+  struct Trace {
+    std::weak_ptr<Widget> widget;
+    Affine toLocal;
+    Size size;
+    double seconds;
+  };
+  struct Opened {
+    std::weak_ptr<Node> screen;
+    float readingTime;
+  };
 
-  void check();  // a widget that was hidden or disabled under a finger loses the touch
   void begin(int id, Vec2 screen);
   void move(int id, Vec2 screen);
+  void claim(int id, std::shared_ptr<Widget> mover, Vec2 screen);
   void end(int id, Touch phase, Vec2 screen);
   Finger* find(int id);
   bool held(const Widget& widget) const;
-  // The second tap of an impatient thumb, whose first one the screen has answered that lay there: it is not
-  // for what has come to light beneath.
-  bool repeats(const Finger& finger) const;
+  static double hearsFrom(const Node& node);  // with all that it is part of
+  bool isMeant(const Widget& taker, const Finger& finger) const;
+  void leaveTrace(Widget& widget);
+  void leaveTraces(Node& screen);
   void comeDown(Finger& finger) const;  // finds its widgets
   // Collects the widgets that take a touch at that point; true when one of them keeps it from all beneath the
   // node.
   bool collect(Node& node, Vec2 screen, Widgets& takers) const;
   void release(int id, const std::shared_ptr<Widget>& taker);  // cancels its part of the touch
+  void tellTakers(int id, Touch phase, Vec2 screen);
   static void tell(Widget& widget, Touch phase, Vec2 screen, bool click = false);
   void forget(Widget& widget);  // its touch is cancelled
-  void setDeaf(Node& node, bool deaf);
+  void hearAfter(Node& node, float seconds);
+  void hearNothing(Node& node);
+  void takeOff(const Node& node);  // every finger
 
   std::vector<Finger> fingers_;
-  double now_ = 0;          // when the device felt the last touch
-  std::int64_t frame_ = 1;  // a node that was never opened hears from 0 on
-  double seconds_ = 0;      // that the frames have taken
-  bool telling_ = false;    // a touch is being answered
-  struct Tap {
-    Vec2 place;
-    std::int64_t frame;
-    double seconds;
-    std::weak_ptr<Node> screen;    // that has opened, and may have closed since
-    std::weak_ptr<Widget> widget;  // in it, which may have made way for another
-  };
-  std::optional<Tap> tap_;  // the last one, if it was for such a screen
+  double now_ = 0;  // when the device felt the last touch
+  std::vector<Trace> traces_;
+  std::vector<Opened> opened_;  // which nobody has seen yet
 };
 
 }  // namespace tableclient::stage

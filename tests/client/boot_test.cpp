@@ -130,11 +130,12 @@ TEST_F(Boots, LeavesEverythingAloneWithoutAWritableArea) {
 }
 
 TEST(RunProtected, LogsAnErrorAndGoesOn) {
-  std::string tLog;
-  logging::SetSink([&](std::string_view aiLine) { tLog += aiLine; });
+  std::string tError;
+  logging::SetSink([&](std::string_view aiLine) {
+    if (aiLine.starts_with("SCRP ERROR")) tError += aiLine;
+  });
   EXPECT_FALSE(RunProtected("Run", [] { throw std::runtime_error("no such desk"); }));
-  EXPECT_NE(tLog.find("SCRP ERROR: no such desk"), std::string::npos);
-  EXPECT_NE(tLog.find("in Run"), std::string::npos);
+  EXPECT_EQ(tError, "SCRP ERROR: no such desk (in Run)");
   EXPECT_TRUE(RunProtected("Run", [] {}));
   logging::SetSink(nullptr);
 }

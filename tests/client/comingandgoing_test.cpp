@@ -385,6 +385,22 @@ TEST_P(ComingAndGoing, NothingOfTheOldAccountIsLeftAfterAKickOut) {
   Frames(3);
 }
 
+// An app may report the foreground only while it shows a table.
+TEST_P(ComingAndGoing, TheNextTableOpensThoughTheLastOneEndedInTheBackground) {
+  Start({1080, 1920});
+  for (const char* tEnd : {"StopGamehandler", "KickOutPushScrpHandler", "ClearGameScrpHandler"}) {
+    for (const bool tIsNext : {false, true}) {
+      StartGame(GetParam(), Local_RoomId);
+      Enter(GetParam(), Local_RoomId);
+      Frames(3);
+      ASSERT_TRUE(G_Hub->GetGameDesk(Local_RoomId)) << tEnd << " " << tIsNext;
+      miHost.Callback("DidEnterBackgroundHandler");
+      miHost.Callback(tEnd);
+      Frames(3);
+    }
+  }
+}
+
 INSTANTIATE_TEST_SUITE_P(, ComingAndGoing, AllGames);
 
 class LandscapeTable : public ComingAndGoing {

@@ -41,6 +41,25 @@ TEST_F(Globals, TakeTheClubOfARoomFromTheHost) {
   EXPECT_EQ(miGlobal.GetBulletOnOffByGameRoomId(56), 0);
 }
 
+TEST_F(Globals, AskForAHeadAgainWhenItHasChanged) {
+  const std::uint8_t tPixel[4] = {};
+  const auto tShown = [&](bool aiIsReset = false) {
+    return (aiIsReset ? miGlobal.GetResetHeadImageTexture(7, "url", 1, 50, 50)
+                      : miGlobal.GetHeadImageTexture(7, "url", 1, 50, 50))
+        .texture;
+  };
+  EXPECT_EQ(tShown(), nullptr);
+  const stage::Frame tFirst = miHost.miHead = stage::makeFrame(1, 1, tPixel);
+  EXPECT_EQ(tShown(), nullptr);
+  miGlobal.ResetHeadImages(8);
+  EXPECT_EQ(tShown(), nullptr);
+  miGlobal.ResetHeadImages(7);
+  EXPECT_EQ(tShown(), tFirst.texture);
+  miHost.miHead = stage::makeFrame(1, 1, tPixel);
+  EXPECT_EQ(tShown(), tFirst.texture);
+  EXPECT_EQ(tShown(true), miHost.miHead.texture);
+}
+
 TEST_F(Globals, Balances) {
   miHost.miChatData = HostRecord();
   EXPECT_EQ(miGlobal.GetLuckyCoin(), 0);
@@ -127,15 +146,24 @@ TEST_F(Globals, SharedTextsFollowTheSettings) {
   ThemeTables::EmptyTables();
 }
 
-TEST_F(Globals, TurnTheFrameAndFitTheDesign) {
-  stage::Stage tStage({.frame = {1920, 1080}, .title = {}, .font = {}, .numberFont = {}});
-  miGlobal.FitDesignToFrame();
-  EXPECT_EQ(tStage.frameSize(), (stage::Size{1080, 1920}));
-  EXPECT_EQ(tStage.visibleSize(), (stage::Size{1242, 2208}));
-  miGlobal.SetViewRotate(VIEW_ROTATE_LANDSCAPE);
-  miGlobal.FitDesignToFrame();
-  EXPECT_EQ(tStage.visibleSize(), (stage::Size{2208, 1242}));
-  EXPECT_EQ(miGlobal.GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT::LEFT, 0.5), 1104);
+// Whatever was asked for. Only the cowboy table lies on its side.
+TEST_F(Globals, FitTheDesignToTheFrameThatThereIs) {
+  stage::Stage tStage({.frame = {1080, 1920}, .title = {}, .font = {}, .numberFont = {}});
+  const auto tVisible = [&](int aiGameType, stage::Size aiFrame, int aiWished) {
+    miGlobal.SetGameType(aiGameType);
+    miGlobal.SetViewRotate(aiWished);
+    tStage.setFrameSize(aiFrame);
+    miGlobal.FitDesignToFrame();
+    return tStage.visibleSize();
+  };
+  for (const int tWished : {VIEW_ROTATE_PORTRAIT, VIEW_ROTATE_LANDSCAPE}) {
+    EXPECT_EQ(tVisible(GAME_TYPE_COWBOY, {1080, 1920}, tWished), (stage::Size{1242, 2208}));
+    EXPECT_EQ(tVisible(GAME_TYPE_COWBOY, {1920, 1080}, tWished), (stage::Size{2208, 1242}));
+    EXPECT_EQ(miGlobal.GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT::LEFT, 0.5), 1104);
+  }
+  EXPECT_EQ(tVisible(GAME_TYPE_COWBOY, {1000, 1000}, VIEW_ROTATE_LANDSCAPE), (stage::Size{1242, 1242}));
+  EXPECT_EQ(tVisible(GAME_TYPE_COWBOY, {1000, 1000}, VIEW_ROTATE_PORTRAIT), (stage::Size{2208, 2208}));
+  EXPECT_EQ(tVisible(GAME_TYPE_CRB, {2000, 1000}, VIEW_ROTATE_PORTRAIT), (stage::Size{4416, 2208}));
 }
 
 TEST(GlobalDefine, Cards) {

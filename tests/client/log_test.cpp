@@ -36,6 +36,24 @@ TEST_F(Logs, CutLongTexts) {
                             std::string(1000, 'b')}));
 }
 
+TEST_F(Logs, AreCutBetweenCharacters) {
+  for (const char* tCharacter : {"é", "二", "🂡"}) {
+    miLines.clear();
+    std::string tText = "a";
+    while (tText.size() < 2500) tText += tCharacter;
+    My_Scrp_log(tText);
+    ASSERT_EQ(miLines.size(), 3u);
+    EXPECT_EQ(miLines[0] + miLines[1] + miLines[2], tText);
+    for (const std::string& tLine : miLines) {
+      EXPECT_LE(tLine.size(), 1000u);
+      EXPECT_EQ(nlohmann::json(tLine).dump().size(), tLine.size() + 2);  // which refuses half characters
+    }
+  }
+  miLines.clear();
+  My_Scrp_log(std::string(1500, '\x80'));  // no text at all
+  EXPECT_EQ(miLines, (Lines{std::string(1000, '\x80'), std::string(500, '\x80')}));
+}
+
 TEST_F(Logs, HoldTheStagesLinesToo) {
   stage::playEffect("missing.wav");
   EXPECT_EQ(miLines, Lines{"stage: no such sound: missing.wav"});

@@ -45,7 +45,7 @@ TEST(Schemas, EveryRequestAnswerAndPushHasItsCommand) {
       if (tName.starts_with("CS") || tName.starts_with("SC")) tMessages.insert("Cmd_" + tName);
     }
   }
-  // These travel under another name than their own.
+  // These travel under another name than their own, which the schema tells beside it.
   for (const auto& [tMessage, tCommand] :
        {std::pair{"Cmd_SCCancelOfcGameRsp", "Cmd_SCCancelOfcGame"},
         {"Cmd_CSJoinCowBoyGameRoom", "Cmd_CSJoinCowBoyGame"},

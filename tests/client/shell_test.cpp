@@ -5,17 +5,20 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <stdexcept>
 #include <string>
 #include <thread>
 #include <vector>
 
 #include <gtest/gtest.h>
 
+#include "comm/desk/gamedeskbase.h"
 #include "desktop/desktophost.h"
 #include "globaldefine.h"
 #include "hub.h"
 #include "log.h"
 #include "stage/stage.h"
+#include "support/folder.h"
 #include "tableclient.h"
 
 namespace tableclient {
@@ -40,7 +43,30 @@ class Shell : public testing::Test {
       return aiPackets;
     }
 
+    int miAnswersUntilError = -1;  // none fails
+    std::string TeadeCode(const std::string& aiBody) override {
+      return CountAnswer(), DesktopHost::TeadeCode(aiBody);
+    }
+    std::int64_t GetUuid() override { return CountAnswer(), DesktopHost::GetUuid(); }
+    HostRecord GetChatData() override { return CountAnswer(), DesktopHost::GetChatData(); }
+    HostRecord GetGameGlobalSetting() override { return CountAnswer(), DesktopHost::GetGameGlobalSetting(); }
+    HostRecord GetBatteryLevelAndCharge() override {
+      return CountAnswer(), DesktopHost::GetBatteryLevelAndCharge();
+    }
+    HostRecord GetUserBaseInfoData(std::int64_t aiUuid) override {
+      return CountAnswer(), DesktopHost::GetUserBaseInfoData(aiUuid);
+    }
+    stage::Frame GetHeadTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender, float aiWidth,
+                                float aiHeight) override {
+      return CountAnswer(), DesktopHost::GetHeadTexture(aiUuid, aiUrl, aiGender, aiWidth, aiHeight);
+    }
+    void ChangeGameRoomId(std::int64_t, std::int64_t) override { CountAnswer(); }
+    void SetOrientation(int) override { CountAnswer(); }
+
    private:
+    void CountAnswer() {
+      if (miAnswersUntilError-- == 0) throw std::runtime_error("on purpose");
+    }
     Shell& miShell;
   };
 
@@ -60,7 +86,26 @@ class Shell : public testing::Test {
   void MakeStage(const std::string& aiFont = {}) {
     miStage = std::make_unique<stage::Stage>(stage::StageOptions{.frame = {1080, 1920}, .font = aiFont});
   }
-  static std::unique_ptr<TableClient> MakeClient() { return std::make_unique<TableClient>(SOURCE_DIR, 1); }
+  static std::unique_ptr<TableClient> MakeClient(const std::filesystem::path& aiPackage = SOURCE_DIR) {
+    return std::make_unique<TableClient>(aiPackage, 1);
+  }
+  void WaitForFrames(int aiFrames) {
+    for (int tFrame = 0; tFrame < aiFrames; ++tFrame) {
+      miHost->Advance(miClock += 16);
+      miStage->step(0.016f);
+    }
+  }
+  // What the player sees, or none.
+  static std::vector<std::string> GetScreens() {
+    std::vector<std::string> tNames;
+    const gamedeskbase* tDesk = G_Hub->GetGameDesk(Club::ROOM_ID);
+    if (!tDesk) return tNames;
+    for (const auto& [tName, tCreate] : tDesk->GetUiMgr()->GetRegistered()) {
+      const uibase* tPag = tDesk->GetUiMgr()->GetUiObj(tName);
+      if (tPag && tPag->GetRootNode()->running()) tNames.push_back(tName);
+    }
+    return tNames;
+  }
   void PlayForSeconds(int aiSeconds) {
     const auto tPlayer = miHost->MakePlayer();
     for (int tFrame = 0; tFrame < aiSeconds * 60; ++tFrame) {
@@ -157,6 +202,27 @@ TEST_F(Shell, HandsPacketsOverOnAThreadOfItsOwn) {
   EXPECT_TRUE(Logged("SCRP ERROR: refused: it came from another thread"));
 }
 
+TEST_F(Shell, FailsToAnswerOnceWhileATableOpens) {
+  for (const char* tGame : {"stud", "pineapple", "cowboy"}) {
+    std::vector<std::string> tWhole;
+    bool tHasFailed = true;
+    for (int tAnswers = -1; tHasFailed; ++tAnswers) {
+      SCOPED_TRACE(fmt::format("{}, after {} answers", tGame, tAnswers));
+      miClient.reset();
+      miStage.reset();
+      Make(tGame);
+      miHost->miAnswersUntilError = tAnswers;
+      miHost->OpenTable(G_LANGUAGE_ENGLISH);
+      WaitForFrames(3);
+      tHasFailed = std::exchange(miHost->miAnswersUntilError, -1) < 0;
+      WaitForFrames(20);
+      if (tAnswers < 0) tWhole = GetScreens();
+      ASSERT_FALSE(tWhole.empty());
+      EXPECT_EQ(GetScreens(), tWhole);
+    }
+  }
+}
+
 TEST_F(Shell, ForgetsWhatTheClientNeeds) {
   miClient = MakeClient();
   EXPECT_TRUE(Logged("SCRP ERROR: no host is installed"));
@@ -168,6 +234,12 @@ TEST_F(Shell, ForgetsWhatTheClientNeeds) {
   EXPECT_TRUE(Logged("SCRP ERROR: the stage's font can't be opened"));
   miStage.reset();
   MakeStage();
+  miClient = MakeClient(SOURCE_DIR "/src");
+  EXPECT_TRUE(Logged("SCRP ERROR: the package folder has to hold the client's src/ and res/"));
+  Folder tPackage;
+  tPackage.Write("src/versionInfo/version.json", "{}");
+  miClient = MakeClient(tPackage.path);
+  EXPECT_TRUE(Logged("there is no " + (tPackage.path / "res/game").string()));
   miClient = MakeClient();
 
   miHost->SetBingscrphandler("StartGamehandler", [](const HostArguments&) { return HostValue(); });

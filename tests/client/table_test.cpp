@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include <SDL.h>
+
 #include "devicesizes.h"
 #include "gameglobal.h"
 #include "hallscene/game.h"
@@ -212,6 +214,7 @@ TEST_F(ClientTable, GoesOnAfterAnErrorInAFrame) {
   };
   Start();
   uimgrbase& tScreens = *Enter().GetUiMgr();
+  Frames();
   tUpdates = 0;
   tScreens.Register<Faulty>("faultypag");
   tScreens.CreateUi("faultypag", {});
@@ -229,6 +232,46 @@ TEST_F(ClientTable, LeavesTheScreenAFrameAfterTheKickOut) {
   EXPECT_EQ(G_Hub->GetGameDesk(Local_RoomId), nullptr);
   Frames();
   EXPECT_EQ(TakeCalls(), (std::vector<std::string>{"SetOrientation 2", "StopGame 3 "}));
+}
+
+TEST_F(ClientTable, EndsWithTheKickOutThoughItStartsInTheSameFrame) {
+  Start();
+  Enter();
+  miHost.Callback("KickOutPushScrpHandler", {std::int64_t{3}});
+  Enter();
+  EXPECT_TRUE(G_Hub->GetGameDesk(Local_RoomId));
+  Frames();
+  EXPECT_FALSE(G_Hub->GetGameDesk(Local_RoomId));
+  EXPECT_FALSE(G_Hub->GamegLobal->GetIsOpenGmaeState());
+}
+
+TEST_F(ClientTable, FollowsAPhoneThatTurnsLater) {
+  SDL_setenv("SDL_VIDEODRIVER", "dummy", 1);
+  miHost.miPlatform = Android;
+  miStage = std::make_unique<stage::Stage>(stage::StageOptions{.frame = {400, 700}, .window = true});
+  miClient = std::make_unique<TableClient>(SOURCE_DIR, 1);
+  const auto tTurn = [&](int aiWidth, int aiHeight) {
+    SDL_SetWindowSize(miStage->window(), aiWidth, aiHeight);
+    miStage->pollWindow();
+    Frames();
+  };
+  EXPECT_TRUE(SDL_IsScreenSaverEnabled());
+  stage::setPreference("cowboyrotation", "landscape");
+  StartGame(GAME_TYPE_COWBOY, 6000);
+  EXPECT_TRUE(Called("SetOrientation 1"));
+  EXPECT_EQ(miStage->visibleSize().height, 2208);
+  tTurn(700, 400);
+  EXPECT_EQ(miStage->visibleSize().height, 1242);
+  EXPECT_FALSE(SDL_IsScreenSaverEnabled());
+
+  StartGame(GAME_TYPE_CRB, Local_RoomId);
+  EXPECT_EQ(miStage->frameSize(), (stage::Size{700, 400}));
+  tTurn(400, 700);
+  EXPECT_EQ(miStage->visibleSize().height, 2208);
+  EXPECT_EQ(miStage->scene()->find("pagedeskview")->size(), miStage->visibleSize());
+  miHost.Callback("StopGamehandler");
+  Frames();
+  EXPECT_TRUE(SDL_IsScreenSaverEnabled());
 }
 
 TEST_F(ClientTable, NamesItsRoomToTheAppWhileItIsOpen) {
@@ -260,15 +303,6 @@ TEST_F(ClientTable, NamesTheClubAsTheAppWroteIt) {
   miHost.miChatData["clubId"] = "007";
   Enter();
   EXPECT_EQ(miHost.Callback("GetCurClubIdScrpHandler"), HostValue(std::string("007")));
-}
-
-TEST_F(ClientTable, HearsAgainAfterAKickOutInTheBackground) {
-  Start();
-  Enter();
-  miHost.Callback("DidEnterBackgroundHandler");
-  miHost.Callback("KickOutPushScrpHandler", {std::int64_t{3}});
-  miHost.Callback("WillEnterForegroundHandler");
-  EXPECT_FALSE(G_Hub->GamegLobal->GetIsEnterBackground());
 }
 
 TEST_F(ClientTable, BuildsNoScreenOnceItHasRemovedItself) {

@@ -60,16 +60,15 @@ TEST(Tables, LayoutsAreTheGamesOwnOrShared) {
 }
 
 TEST(Tables, ThemesChangeTheClothAndOnlyWhatTheOriginalKnows) {
-  EachLanguage([](const TableSet& set, const std::string& name, const TableSet::Language& language) {
+  EachLanguage([](const TableSet& set, const std::string&, const TableSet::Language& language) {
     if (set.prefix == "cowboy_") return;  // it has one cloth, and reads none of its themes' tables
     const char* cloth = "MAINSCENE_BG_IMAGE";
     std::set<std::string> cloths = {language.texts.value(cloth, "")};
     for (const std::string theme : {"grindblack", "blue", "green"}) {
-      if (!exists(set.house / "theme" / theme)) continue;
-      const json table = ReadTable(set.File(theme, name));
-      if (&set != &TableSets().at("")) {
-        EXPECT_TRUE(cloths.insert(table.value(cloth, "")).second) << theme;
-      }
+      const auto file = set.house / "theme" / theme / (set.prefix + "languagedefine.json");
+      if (!exists(file)) continue;
+      const json table = ReadTable(file);
+      EXPECT_TRUE(cloths.insert(table.value(cloth, "")).second) << theme;
       for (const auto& [key, value] : table.items())
         EXPECT_TRUE(language.texts.contains(key) || language.layouts.contains(key)) << theme << " " << key;
     }

@@ -76,6 +76,30 @@ TEST_P(Endurance, HandsAndDialogsLeaveNothingBehind) {
   });
 }
 
+// A host that makes the heads in memory.
+TEST_P(Endurance, HeadsGoWithTheirPlayers) {
+  constexpr int tHands = 100;
+  constexpr std::size_t tMostGrowth = 20'000'000;
+  PracticeTable tTable(FRAME, {.miGame = GetParam(), .miMinutes = 10 * tHands});
+  int tAsked = 0;
+  tTable.miHost.miMakeHead = [&](int aiWidth, int aiHeight) {
+    ++tAsked;
+    const int tWidth = 2 * aiWidth, tHeight = 2 * aiHeight;  // for a sharp display
+    const std::vector<std::uint8_t> tPixels(static_cast<std::size_t>(4 * tWidth * tHeight), 255);
+    return stage::makeFrame(tWidth, tHeight, tPixels.data());
+  };
+  const auto tPlayer = tTable.miHost.MakePlayer();
+  std::size_t tEarly = 0;
+  for (int tHand = 1; tHand <= tHands; ++tHand) {
+    PlayHand(tTable, *tPlayer);
+    if (tHand == 5) tEarly = Holdings().miBytes;
+  }
+  const std::size_t tLate = Holdings().miBytes;
+  fmt::print("{} bytes after 5 hands, {} after {}; {} heads asked for\n", tEarly, tLate, tHands, tAsked);
+  EXPECT_LE(tLate, tEarly + tMostGrowth);
+  EXPECT_LT(tAsked, tHands);
+}
+
 INSTANTIATE_TEST_SUITE_P(, Endurance, testing::Values("stud", "pineapple", "cowboy"),
                          [](const auto& aiInfo) { return aiInfo.param; });
 

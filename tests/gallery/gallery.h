@@ -25,11 +25,11 @@ namespace gallery {
 struct Entry {
   std::string miScreen;  // as it is registered; a * stands for the game's prefix
   // Leads there from a table that has just opened. Without a Show of its own, the screen is shown at its end.
-  std::function<void(Visit&)> miWay;
+  std::function<void(Visit&)> miWay = {};
   // Changes the table, which has long names and large amounts, before it opens.
-  std::function<void(TableOptions&)> miTable;
-  std::string miWidget;                // for what no registry knows: a widget that must be on show
-  std::vector<std::string> miDevices;  // for what only some of them have
+  std::function<void(TableOptions&)> miTable = {};
+  std::string miWidget = {};                // for what no registry knows: a widget that must be on show
+  std::vector<std::string> miDevices = {};  // for what only some of them have
 };
 
 struct Exhibit {

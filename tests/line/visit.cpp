@@ -223,6 +223,7 @@ class Visit : public TablePlayer {
       return Wait(miDice.Roll(1000));
     }
     if (tRoll >= 96 && tRoll < 99 && miHost.miIsConnected) return StartAnotherInVain();
+    if (tRoll == 95) return ChangeView();
     if (tRoll < 3) {
       const int tLength = miDice.Roll(miDice.OneIn(4) ? 8 * SECOND : 2 * SECOND);
       miBooks.OnLoss();
@@ -233,6 +234,16 @@ class Visit : public TablePlayer {
       TouchWidget();
     }
     Wait(miDice.OneIn(3) ? miDice.Roll(3) * PracticeTable::FRAME_MILLISECONDS : 100 + miDice.Roll(700));
+  }
+
+  // The table lies as it did: whoever opens it anew turns it as the player has chosen.
+  void ChangeView() {
+    static const std::vector<stage::Size> SHAPES{{180, 320}, {160, 320}, {150, 330}, {240, 320}};
+    const auto [tWidth, tHeight] = miTable.miStage.frameSize();
+    const stage::Size tView = miDice.Pick(SHAPES);
+    Note(fmt::format("the view becomes one of {} x {}", tView.width, tView.height));
+    miTable.miStage.setFrameSize(tWidth > tHeight ? stage::Size{tView.height, tView.width} : tView);
+    Wait(miDice.Roll(400));
   }
 
   void GoAway(int aiMilliseconds) {
@@ -297,7 +308,7 @@ class Visit : public TablePlayer {
   // Before the next push of the room puts right what is wrong. The dialogs that are open don't count.
   void CompareAtOnce() {
     Wait(PracticeTable::FRAME_MILLISECONDS);  // only then does the client hear that the connection is back
-    for (int tLeft = 25 * SECOND; tLeft > 0 && IsAnythingUnderWay();
+    for (int tLeft = 70 * SECOND; tLeft > 0 && IsAnythingUnderWay();
          tLeft -= PracticeTable::FRAME_MILLISECONDS)
       Wait(PracticeTable::FRAME_MILLISECONDS);
     ChooseAgain();

@@ -9,6 +9,7 @@
 #include "draw_fixture.h"
 #include "stage/audio.h"
 #include "stage/font.h"
+#include "stage/pixels.h"
 
 namespace tableclient {
 
@@ -28,6 +29,44 @@ TEST_F(DrawTest, TheFirstSearchPathWinsAndNoneIsLeft) {
   EXPECT_FALSE(findFile("../a.txt"));
   EXPECT_FALSE(findFile("x/../../a.txt"));
   EXPECT_FALSE(findFile(""));
+}
+
+TEST_F(DrawTest, ADamagedPictureOfAnUpdateGivesWayToThePackages) {
+  std::filesystem::create_directories(folder / "update");
+  const auto packaged = [&](const std::string& name) {  // a red square, and the text of its file
+    const SurfacePtr square(SDL_CreateRGBSurfaceWithFormat(0, 10, 10, 32, SDL_PIXELFORMAT_RGBA32));
+    SDL_FillRect(square.get(), nullptr, SDL_MapRGB(square->format, 255, 0, 0));
+    const std::string path = (folder / name).string();
+    if (name.ends_with("png")) IMG_SavePNG(square.get(), path.c_str());
+    if (name.ends_with("jpg")) IMG_SaveJPG(square.get(), path.c_str(), 100);
+    if (name.ends_with("svg")) paint(name, 10, 10, "#ff0000");
+    return readFile(path).value();
+  };
+  for (const std::string name : {"a.png", "a.jpg", "a.svg"}) {
+    const std::string whole = packaged(name);
+    for (const std::string& damaged : {std::string(), whole.substr(0, whole.size() / 2), whole.substr(1)}) {
+      write("update/" + name, damaged);
+      setSearchPaths({folder / "update", folder});
+      forgetTexture(name);
+      EXPECT_EQ(loadFrame(name).size.width, 10) << name << damaged.size();
+      setSearchPaths({folder / "update"});
+      forgetTexture(name);
+      EXPECT_TRUE(loadFrame(name).missing) << name << damaged.size();
+    }
+    forgetTexture(name);
+  }
+}
+
+TEST_F(DrawTest, APictureThatUnpacksToTooMuchIsRefused) {
+  for (const int side : {100, 4100}) {
+    const SurfacePtr picture(SDL_CreateRGBSurfaceWithFormat(0, side, side, 8, SDL_PIXELFORMAT_INDEX8));
+    IMG_SavePNG(picture.get(), (folder / "large.png").string().c_str());
+    IMG_SaveJPG(picture.get(), (folder / "large.jpg").string().c_str(), 50);
+    for (const char* name : {"large.png", "large.jpg"}) {
+      forgetTexture(name);
+      EXPECT_EQ(loadFrame(name).missing, side > 4096) << name << side;
+    }
+  }
 }
 
 TEST_F(DrawTest, PreferencesAreKept) {

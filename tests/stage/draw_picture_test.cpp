@@ -1,7 +1,11 @@
 // Pictures: where they come from, how they lie in their sheets, and what survives a purge.
+#include <array>
 #include <cmath>
+#include <random>
 #include <string>
 #include <vector>
+
+#include <malloc.h>
 
 #include "draw_fixture.h"
 #include "stage/sprite.h"
@@ -254,6 +258,35 @@ TEST_F(DrawTest, PicturesThatFillSeveralPagesKeepTheirOwnPixels) {
   }
   look();
   for (int i = 0; i < Count; ++i) EXPECT_EQ(at(2 * i, 99), grey(i) * 0x010101) << i;
+}
+
+// As heads do, with every player who comes and goes.
+TEST_F(DrawTest, PicturesThatGoMakeRoomForOthers) {
+  constexpr int Shown = 40, Rounds = 1000;
+  std::mt19937 random(1);
+  std::array<std::shared_ptr<Sprite>, Shown> sprites;
+  std::array<int, Shown> greys{};
+  std::size_t early = 0;
+  for (int round = 0; round < Rounds; ++round) {
+    const std::size_t place = random() % Shown;
+    const int side = round % 50 == 0 ? 700 : 10 + static_cast<int>(random() % 300);
+    const int grey = greys[place] = 1 + static_cast<int>(random() % 255);
+    std::vector<std::uint8_t> pixels(static_cast<std::size_t>(side * side * 4), grey);
+    for (std::size_t alpha = 3; alpha < pixels.size(); alpha += 4) pixels[alpha] = 255;
+    if (!sprites[place]) {
+      scene->addChild(sprites[place] = Sprite::create());
+      sprites[place]->setAnchor({});
+      sprites[place]->setX(static_cast<float>(2 * place));
+    }
+    sprites[place]->setFrame(makeFrame(side, side, pixels.data()));
+    sprites[place]->setSize({2, 2});
+    theStage->draw();
+    if (round == Rounds / 10) early = mallinfo2().hblkhd + mallinfo2().uordblks;
+    if (round % 50 != 0) continue;
+    look();
+    for (int i = 0; i < Shown; ++i) ASSERT_EQ(at(2 * i, 99), greys[i] * 0x010101) << round << ' ' << i;
+  }
+  EXPECT_LT(mallinfo2().hblkhd + mallinfo2().uordblks, early + 20'000'000);
 }
 
 TEST_F(DrawTest, AFrameBeyondItsSheetShowsTheEdge) {

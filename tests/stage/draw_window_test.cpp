@@ -4,7 +4,7 @@
 #include <SDL.h>
 
 #include "draw_fixture.h"
-#include "stage/widget.h"
+#include "stage/textfield.h"
 
 namespace tableclient {
 
@@ -66,6 +66,42 @@ TEST_F(WindowTest, AClickReachesTheWidgetUnderIt) {
   EXPECT_FALSE(theStage->pollWindow());
 }
 
+// The panel is where it is drawn, whatever frame the window was asked for.
+TEST_F(WindowTest, AClickFollowsTheWindowsSize) {
+  open("dummy");
+  const auto panel = Panel::create({100, 100});
+  panel->setTouchable(true);
+  panel->setBackground(Color{255, 0, 0});
+  int clicks = 0;
+  panel->onClick([&](Widget&) { ++clicks; });
+  scene->addChild(panel);
+  int changes = 0;
+  theStage->onResize([&] {
+    ++changes;
+    theStage->setDesignSize({1000, 1000}, Fit::Width);
+    panel->setPosition({900, theStage->visibleSize().height - 100});
+  });
+  theStage->step(0);
+  changes = 0;
+  for (const auto [width, height] : {std::pair{500, 300}, {300, 500}}) {
+    SDL_SetWindowSize(theStage->window(), width + 10, height);
+    SDL_SetWindowSize(theStage->window(), width, height);
+    theStage->pollWindow();
+    theStage->step(0);
+    look();
+    EXPECT_EQ(picture->w, width);
+    EXPECT_EQ(at(picture->w * 9 / 10, picture->w / 10), 0xff0000);
+    mouse(SDL_MOUSEBUTTONDOWN, 0.9f, 0.1f * static_cast<float>(width) / static_cast<float>(height));
+    mouse(SDL_MOUSEBUTTONUP, 0.9f, 0.1f * static_cast<float>(width) / static_cast<float>(height));
+    theStage->pollWindow();
+  }
+  EXPECT_EQ(clicks, 2);
+  EXPECT_EQ(changes, 2);  // once a frame
+  theStage->pollWindow();
+  theStage->step(0);
+  EXPECT_EQ(changes, 2);
+}
+
 TEST_F(WindowTest, APressEndsWithTheWindowsFocus) {
   open("dummy");
   const auto button = Button::create();
@@ -82,6 +118,20 @@ TEST_F(WindowTest, APressEndsWithTheWindowsFocus) {
   mouse(SDL_MOUSEBUTTONUP, 0.5f, 0.5f);
   EXPECT_TRUE(theStage->pollWindow());
   EXPECT_EQ(clicks, 0);
+}
+
+TEST_F(WindowTest, AFieldTappedAgainGetsBackAKeyboardThatWasPutAway) {
+  open("dummy");
+  const auto field = TextField::create({400, 800});
+  field->setPosition({200, 400});
+  scene->addChild(field);
+  for (int time = 0; time < 2; ++time) {
+    SDL_StopTextInput();  // as a phone's back key does
+    mouse(SDL_MOUSEBUTTONDOWN, 0.5f, 0.5f);
+    mouse(SDL_MOUSEBUTTONUP, 0.5f, 0.5f);
+    EXPECT_TRUE(theStage->pollWindow());
+    EXPECT_TRUE(SDL_IsTextInputActive());
+  }
 }
 
 TEST_F(WindowTest, WithoutADisplayTheStageGoesOn) {

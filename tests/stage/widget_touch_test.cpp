@@ -27,6 +27,10 @@ class TouchTest : public WidgetTest {
     swipe({place});
     return heard;
   }
+  std::string tappedLater(Vec2 place) {  // by who has seen what has changed
+    theStage->step(1);
+    return tapped(place);
+  }
   std::string heard;
 };
 
@@ -39,10 +43,10 @@ TEST_F(TouchTest, GoesToTheTopmostWidgetThatTakesIt) {
   EXPECT_EQ(tapped({500, 500}), "low ");
   low->setZOrder(-1);
   high->setEnabled(false);
-  EXPECT_EQ(tapped({500, 500}), "low ");
+  EXPECT_EQ(tappedLater({500, 500}), "low ");
   high->setEnabled(true);
   high->setVisible(false);
-  EXPECT_EQ(tapped({500, 500}), "low ");
+  EXPECT_EQ(tappedLater({500, 500}), "low ");
   high->setVisible(true);
   high->setSwallow(false);
   EXPECT_EQ(tapped({500, 500}), "high low ");
@@ -168,97 +172,119 @@ TEST_F(TouchTest, AFingerThatStopsATurningPageTapsNothing) {
   EXPECT_EQ(tapped({500, 500}), "second ");
 }
 
-TEST_F(TouchTest, ADeafNodeKeepsItsFingersFromWhatLiesBeneath) {
-  button({500, 500}, "table");
-  auto dialog = put(Node::create(), {});
-  button({500, 500}, "yes", dialog.get());
+// A dialog over a table that has long been there. A finger that comes down later than the others were, and at
+// another place, is the next tap of a player who has looked.
+class SeenTest : public TouchTest {
+ protected:
+  SeenTest() {
+    button({500, 500}, "bet");
+    button({800, 500}, "fold");
+    dialog->setSize({1000, 1000});
+    button({500, 500}, "yes", dialog.get());
+    wait(1);
+  }
+  void open(float readingTime = 0.4f) {
+    scene->addChild(dialog);
+    dialog->hearAfter(readingTime);
+  }
+  void close() {
+    dialog->hearNothing();
+    dialog->removeFromParent();
+  }
+  void wait(float seconds) {  // on a fast display
+    for (int frame = 0; frame < seconds * 120; ++frame) theStage->step(1 / 120.0f);
+  }
+  const NodePtr dialog = Node::create();
+};
+
+TEST_F(SeenTest, WhatOpensIsNotTappedBeforeAPersonHasReadIt) {
+  for (const float readingTime : {0.4f, 0.2f}) {
+    open(readingTime);
+    for (float passed = 0; passed < readingTime - 0.05f; passed += 0.05f) {
+      EXPECT_EQ(tapped({500, 500}), "") << "after " << passed;
+      wait(0.03f);
+    }
+    wait(0.1f);
+    EXPECT_EQ(tapped({500, 500}), "yes ");
+    close();
+    wait(1);
+  }
+}
+
+TEST_F(SeenTest, AFingerCountsFromWhenItCameDown) {
+  open();
+  wait(0.3f);
   theStage->touch(1, Touch::Began, {500, 500});
-  dialog->setDeaf(true);
+  wait(1);
   theStage->touch(1, Touch::Ended, {500, 500});
-  theStage->step(1);
-  EXPECT_EQ(tapped({500, 500}), "");
-  theStage->touch(1, Touch::Began, {500, 500});
-  dialog->setDeaf(false);
+  EXPECT_EQ(heard, "");
+  const double early = Stage::seconds() - 0.9;  // it reaches us late
+  theStage->touch(1, Touch::Began, {500, 500}, early);
   theStage->touch(1, Touch::Ended, {500, 500});
   EXPECT_EQ(heard, "");
   EXPECT_EQ(tapped({500, 500}), "yes ");
 }
 
-TEST_F(TouchTest, WhatATapOpensIsSeenBeforeItCanBeTapped) {
-  auto dialog = Node::create();
-  button({500, 500}, "kick", dialog.get());
-  button({500, 500}, "open")->onClick([&](Widget&) {
-    scene->addChild(dialog);
-    dialog->setDeaf(false);
-  });
-  theStage->tap("open");
-  EXPECT_FALSE(theStage->tap("kick"));
-  EXPECT_EQ(heard, "");
-  theStage->step(0);
-  EXPECT_TRUE(theStage->tap("kick"));
-  EXPECT_EQ(heard, "kick ");
+TEST_F(SeenTest, WhatAClosingDialogUncoversIsNotTappedAtOnce) {
+  open();
+  wait(1);
+  theStage->touch(1, Touch::Began, {500, 500});
+  close();  // a server's word
+  theStage->touch(1, Touch::Ended, {500, 500});
+  EXPECT_EQ(tapped({500, 500}), "");
+  wait(0.2f);
+  EXPECT_EQ(tapped({500, 500}), "");
+  EXPECT_EQ(tapped({800, 500}), "fold ") << "nothing lay over it";
+  wait(0.2f);
+  EXPECT_EQ(tapped({500, 500}), "bet ");
 }
 
-TEST_F(TouchTest, ASecondTapIsNotForWhatTheFirstHasUncovered) {
-  button({500, 500}, "bet");
-  button({800, 500}, "fold");
-  NodePtr dialog;
-  const auto close = [&] {
-    dialog->setDeaf(true);
-    dialog->removeFromParent();
-  };
-  const auto wait = [&](float seconds) {  // on a fast display
-    for (float passed = 0; passed < seconds; passed += 1 / 120.0f) theStage->step(1 / 120.0f);
-  };
-  for (const bool closesLater : {false, true}) {  // as when a server has to answer first
-    dialog = put(Node::create(), {});
-    dialog->setDeaf(false);
-    theStage->step(0.02f);
-    button({500, 500}, "", dialog.get())->onClick([&](Widget&) {
-      heard += "ok ";
-      if (!closesLater) close();
-    });
-    EXPECT_EQ(tapped({500, 500}), "ok ");
-    if (closesLater) {
-      EXPECT_EQ(tapped({500, 500}), "ok ") << "it is still there";
-      wait(0.1f);
-      close();
-    }
-    wait(0.15f);
+TEST_F(SeenTest, WhatHasClosedKeepsFingersFromWhatLiesBeneath) {
+  open();
+  wait(1);
+  dialog->hearNothing();  // it may still slide out
+  wait(1);
+  EXPECT_EQ(tapped({500, 500}), "");
+}
+
+TEST_F(SeenTest, ASecondTapIsForTheSameButton) {
+  const auto over = button({500, 500}, "");
+  const auto hide = [&] { over->setVisible(false); };
+  const auto disable = [&] { over->setEnabled(false); };
+  const auto remove = [&] { over->removeFromParent(); };
+  const auto cover = [&] { open(0); };
+  for (const std::function<void()>& change : {std::function<void()>(hide), {disable}, {cover}, {remove}}) {
+    over->onClick([&](Widget&) { heard += "once "; });
+    EXPECT_EQ(tapped({500, 500}), "once ");
+    EXPECT_EQ(tapped({500, 500}), "once ");
+    change();
+    wait(0.3f);
     EXPECT_EQ(tapped({520, 480}), "");
     EXPECT_EQ(tapped({800, 500}), "fold ");
-    EXPECT_EQ(tapped({500, 500}), "bet ") << "no double tap any more";
-  }
-}
-
-TEST_F(TouchTest, NorForWhatTheTappedButtonHasMadeWayFor) {
-  const auto screen = put(Node::create(), {});
-  screen->setDeaf(false);
-  theStage->step(0.02f);
-  button({500, 500}, "bet", screen.get());
-  button({560, 500}, "beside", screen.get());
-  const auto over = button({500, 500}, "", screen.get());
-  for (const bool hides : {false, true}) {
+    wait(0.1f);
+    EXPECT_NE(tapped({500, 500}), "");
+    over->setVisible(true);
     over->setEnabled(true);
-    over->onClick([&](Widget&) { hides ? over->setVisible(false) : over->setEnabled(false); });
-    EXPECT_EQ(tapped({500, 500}), "");
-    theStage->step(0.1f);
-    EXPECT_EQ(tapped({500, 500}), "") << hides;
-    EXPECT_EQ(tapped({580, 500}), "beside ");
-    theStage->step(0.3f);
-    EXPECT_EQ(tapped({500, 500}), "bet ");
+    if (dialog->running()) close();
+    wait(1);
   }
 }
 
-TEST_F(TouchTest, WhatLetsTouchesThroughMakesWayForNothing) {
-  const auto screen = put(Node::create(), {});
-  screen->setDeaf(false);
-  theStage->step(0.02f);
-  button({500, 500}, "card", screen.get());
-  const auto over = button({500, 500}, "", screen.get());
+TEST_F(SeenTest, WhatLetsTouchesThroughHasCoveredNothing) {
+  const auto over = button({500, 500}, "");
   over->setSwallow(false);
   over->onClick([&](Widget&) { over->setEnabled(false); });
-  for (int time = 0; time < 2; ++time) EXPECT_EQ(tapped({500, 500}), "card ");
+  for (int time = 0; time < 2; ++time) EXPECT_EQ(tapped({500, 500}), "bet ");
+}
+
+TEST_F(SeenTest, ATapByNameComesAfterALongLook) {
+  open();
+  EXPECT_FALSE(theStage->tap("yes")) << "it was never drawn";
+  theStage->step(0);
+  EXPECT_TRUE(theStage->tap("yes"));
+  close();
+  EXPECT_TRUE(theStage->tap("bet"));
+  EXPECT_EQ(heard, "yes bet ");
 }
 
 TEST_F(TouchTest, AListTakesOverWhatBeganOnItsButtons) {
@@ -358,6 +384,7 @@ TEST_F(TouchTest, AHandlerMayRemoveWhatItRunsOn) {
   swipe({{500, 500}, {510, 500}});
   EXPECT_EQ(screen->clicks, 0);
 
+  theStage->step(1);
   auto last = button({500, 500}, "scene");
   last->onClick([&](Widget&) { theStage->runScene(Node::create()); });
   swipe({{500, 500}});

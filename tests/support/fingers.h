@@ -2,7 +2,7 @@
 #pragma once
 
 #include "stage/controls.h"
-#include "stage/stage.h"
+#include "stage/touches.h"
 
 namespace tableclient {
 
@@ -10,7 +10,8 @@ inline stage::Vec2 MiddleOf(const stage::Node& aiNode) {
   return aiNode.toScreen({aiNode.size().width / 2, aiNode.size().height / 2});
 }
 
-inline void TouchAt(stage::Touch aiPhase, stage::Vec2 aiScreen, int aiFinger = 0) {
+inline void TouchAt(stage::Touch aiPhase, stage::Vec2 aiScreen,
+                    int aiFinger = stage::Touches::patientFinger) {
   stage::Stage& tStage = stage::Stage::current();
   const float tScale = tStage.frameSize().width / tStage.visibleSize().width;
   tStage.touch(aiFinger, aiPhase, {aiScreen.x * tScale, tStage.frameSize().height - aiScreen.y * tScale});

@@ -1,4 +1,4 @@
-// The language tables as data: the shared set and every game's, found by their folders.
+// The language tables as data: the shared set and every game's.
 #pragma once
 
 #include <algorithm>
@@ -38,20 +38,22 @@ struct TableSet {
     nlohmann::json texts, layouts;
   };
 
-  // A language without layouts takes the English ones.
-  explicit TableSet(const std::filesystem::path& houseFolder) : house(houseFolder) {
-    const std::string first =
-        std::filesystem::directory_iterator(house / "theme/originalimage")->path().filename();
-    prefix = first.substr(0, first.find('_') + 1);
-    for (const std::string name : {"cn", "eng", "cns", "jp", "pt"}) {
-      const auto layouts = File("originalimage", name, "_ui");
-      languages[name] = {ReadTable(File("originalimage", name)),
-                         ReadTable(exists(layouts) ? layouts : File("originalimage", "eng", "_ui"))};
-    }
+  TableSet(const std::filesystem::path& houseFolder, const std::string& filePrefix)
+      : house(houseFolder), prefix(filePrefix) {
+    for (const std::string name : {"cn", "eng", "cns", "jp", "pt"})
+      languages[name] = {Merge(name, ""), Merge(name, "_ui")};
   }
-  std::filesystem::path File(const std::string& theme, const std::string& language,
-                             const std::string& kind = "") const {
-    return house / "theme" / theme / (prefix + language + "languagedefine" + kind + ".json");
+  // Its own entries and those of all sets.
+  nlohmann::json Merge(const std::string& language, const std::string& kind) const {
+    auto table = nlohmann::json::object();
+    for (const auto& start : {std::filesystem::path(SOURCE_DIR "/src/theme/originalimage/common_"),
+                              house / "theme/originalimage" / prefix}) {
+      for (const std::string& name : {std::string(), language}) {
+        const std::string file = start.string() + name + "languagedefine" + kind + ".json";
+        if (std::filesystem::exists(file)) table.merge_patch(ReadTable(file));
+      }
+    }
+    return table;
   }
 
   std::filesystem::path house;
@@ -63,10 +65,9 @@ struct TableSet {
 inline const std::map<std::string, TableSet>& TableSets() {
   static const auto sets = [] {
     std::map<std::string, TableSet> all;
-    all.emplace("", TableSet(SOURCE_DIR "/src"));
-    for (const auto& house : std::filesystem::directory_iterator(SOURCE_DIR "/src"))
-      if (exists(house.path() / "theme/originalimage"))
-        all.emplace(house.path().filename(), TableSet(house.path()));
+    all.emplace("", TableSet(SOURCE_DIR "/src", "tavorin_"));
+    for (const std::string game : {"crb", "pofc", "cowboy"})
+      all.emplace(game + "poker", TableSet(SOURCE_DIR "/src/" + game + "poker", game + "_"));
     return all;
   }();
   return sets;

@@ -9,7 +9,7 @@
 #include "comm/desk/gamedeskbase.h"
 #include "comm/event/eventdata.h"
 #include "stage/controls.h"
-#include "stage/stage.h"
+#include "stage/touches.h"
 
 namespace tableclient {
 
@@ -19,7 +19,8 @@ inline void TouchAt(const stage::Node& aiNode, stage::Touch aiPhase, stage::Vec2
   const stage::Vec2 tAt =
       aiNode.toScreen({aiNode.size().width * aiShare.x, aiNode.size().height * aiShare.y});
   const float tPixels = tStage.frameSize().width / tStage.visibleSize().width;
-  tStage.touch(0, aiPhase, {tAt.x * tPixels, tStage.frameSize().height - tAt.y * tPixels});
+  tStage.touch(stage::Touches::patientFinger, aiPhase,
+               {tAt.x * tPixels, tStage.frameSize().height - tAt.y * tPixels});
 }
 
 inline void TapOn(const stage::Node& aiNode, stage::Vec2 aiShare = {0.5f, 0.5f}) {

@@ -56,6 +56,8 @@ class PracticeHost : public DesktopHost {
   // What the dealer says and the client asks while there is no connection is lost.
   bool miIsConnected = true;
   std::optional<BadLine> miLine;  // none: packets come at once
+  // The heads' pictures; none: the desktop's.
+  std::function<stage::Frame(int aiWidth, int aiHeight)> miMakeHead;
   // Where it stands still, requests are answered, and no hand goes on.
   std::optional<std::int64_t> miDealersClock;
 
@@ -94,6 +96,11 @@ class PracticeHost : public DesktopHost {
   }
   std::int64_t SendHttpPacket(int aiCommand, const std::string& aiBytes) override {
     return Watch(aiCommand, aiBytes, miIsConnected ? DesktopHost::SendHttpPacket(aiCommand, aiBytes) : 0);
+  }
+  stage::Frame GetHeadTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender, float aiWidth,
+                              float aiHeight) override {
+    return miMakeHead ? miMakeHead(static_cast<int>(aiWidth), static_cast<int>(aiHeight))
+                      : DesktopHost::GetHeadTexture(aiUuid, aiUrl, aiGender, aiWidth, aiHeight);
   }
   void SetBingscrphandler(const std::string& aiName, HostHandler aiHandler) override {
     miHandlers[aiName] = aiHandler;
@@ -145,8 +152,9 @@ class PracticeTable {
   explicit PracticeTable(stage::Size aiFrame, TableOptions aiTable = {}, int aiLanguage = G_LANGUAGE_ENGLISH)
       : PracticeTable(DeviceKind{CClientPlatform::Platform::Other, aiFrame}, std::move(aiTable), aiLanguage) {
   }
-  PracticeTable(const DeviceKind& aiDevice, TableOptions aiTable, int aiLanguage, logging::Sink aiLog = {})
-      : miStage({.frame = aiDevice.miFrame}),
+  PracticeTable(const DeviceKind& aiDevice, TableOptions aiTable, int aiLanguage, logging::Sink aiLog = {},
+                bool aiHasWindow = false)
+      : miStage({.frame = aiDevice.miFrame, .window = aiHasWindow}),
         miOptions{.miPlatform = aiDevice.miPlatform, .miIsNotched = aiDevice.IsNotched()},
         miHost(MakeHost(std::move(aiTable), START)) {
     SDL_setenv("SDL_AUDIODRIVER", "dummy", 0);

@@ -82,6 +82,11 @@ void buybasepag::OnOpen(const EventData& aiData) {
   miCredit.reset();
 }
 
+bool buybasepag::FitView() {
+  Arrange();
+  return tablepag::FitView();
+}
+
 void buybasepag::Arrange() {
   constexpr float tFrameHeight = Local_TitleHeight + Local_ButtonsHeight + Local_Edge;
   const stage::Node& tBlocks = miPagObj.get("blocknode");

@@ -16,6 +16,7 @@ class buybasepag : public tablepag {
  public:
   explicit buybasepag(gamedeskbase& aiDesk);
   void OnOpen(const EventData& aiData) override;
+  bool FitView() override;
   void ChangePos(float aiX, float aiY) { GetRootNode()->setPosition({aiX, aiY}); }
 
  protected:

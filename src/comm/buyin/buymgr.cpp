@@ -14,7 +14,7 @@ constexpr int Local_IsBeingHandled = 132;           // the error that says so
 constexpr const char* Local_MutexPagList[] = {
     "buypag",         "buyunionpag",           "sitdownbuypag",  "sitdownbuyunionpag", "popbuypag",
     "popbuyunionpag", "sitdownbuyplatformpag", "buyplatformpag", "popbuyplatformpag"};
-}
+}  // namespace
 
 buymgr::buymgr(tabledesk& aiDesk, std::function<bool()> aiIsPlatformRoom)
     : miGameDesk(aiDesk), miIsPlatformRoom(std::move(aiIsPlatformRoom)) {
@@ -41,10 +41,10 @@ void buymgr::TellOfPurchase() const {
   if (!IsUnanswered(Asked::Purchase) || Hub::GetSteadyMilliTime() - tPurchase->miTime < Local_UsualPurchase)
     return;
   const ThemeTables& tTables = miGameDesk.GetThemeTables();
-  miGameDesk.GetEventMgr().NextDispatch({miGameDesk.GameEvent(GAME_MSG_POPUP_PAG),
-                                         miGameDesk.PagName("weaktipspag"),
-                                         WeakTips{tTables.Text("ERROR_TEXT_TYPE_ENUM", Local_IsBeingHandled),
-                                                  tTables.Text("USER_STATE_IMAGE", "WEAK_TIPS_WARNING_ICON")}});
+  miGameDesk.GetEventMgr().NextDispatch(
+      {miGameDesk.GameEvent(GAME_MSG_POPUP_PAG), miGameDesk.PagName("weaktipspag"),
+       WeakTips{tTables.Text("ERROR_TEXT_TYPE_ENUM", Local_IsBeingHandled),
+                tTables.Text("USER_STATE_IMAGE", "WEAK_TIPS_WARNING_ICON")}});
 }
 
 void buymgr::OnPopupPag(Event& aiEvent) {

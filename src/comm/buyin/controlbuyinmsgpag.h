@@ -11,6 +11,10 @@ class controlbuyinmsgpag final : public tablepag {
   explicit controlbuyinmsgpag(gamedeskbase& aiDesk);
   void Init() override;
   void OnOpen(const EventData& aiData) override;
+  bool FitView() override {
+    OnAllBuyinControlsInviteMsg({});
+    return true;
+  }
   void SetVisible(bool aiShow) { GetRootNode()->setVisible(aiShow); }
 
  private:

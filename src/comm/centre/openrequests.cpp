@@ -45,6 +45,8 @@ Asked KindOf(int aiCommand) {
     case Cmd_CSGetCrbBillInfoByBillID:
     case Cmd_CSGetOfcBillInfoByBillID: return Asked::Bill;
     case Cmd_CSGetUserLeagueCreditInfo: return Asked::Balance;
+    case Cmd_CSGetPokerCrbHandResultByHandID:
+    case Cmd_CSGetPokerOfcHandResultByHandID: return Asked::Hand;
     case Cmd_CSRemarkUserNickName: return Asked::Notes;
     case Cmd_CSSetChattingMute: return Asked::Mute;
     case Cmd_CSCallBank:
@@ -107,8 +109,8 @@ std::int64_t openrequests::GetLongest(const Request& aiRequest) const {
 
 void openrequests::TakeRoom() {
   for (Request& tRequest : miRequests) {
-    const bool tIsShown = tRequest.miOrder <= miRequest.miOrder &&
-                          miRequest.miTime - tRequest.miTime >= GetLongest(tRequest);
+    const bool tIsShown =
+        tRequest.miOrder <= miRequest.miOrder && miRequest.miTime - tRequest.miTime >= GetLongest(tRequest);
     if (tIsShown || tRequest.miKind == Asked::Room) tRequest.miIsOpen = false;
   }
 }
@@ -124,8 +126,7 @@ void openrequests::Settle(Asked aiWhat) {
 void openrequests::Lose() {
   const std::int64_t tReconnect = Hub::GetSteadyMilliTime() - Local_LongestReconnect;
   for (Request& tRequest : miRequests) {
-    if (tRequest.miKind == Asked::Room && !tRequest.miIsAnswered && tRequest.miTime > tReconnect)
-      break;
+    if (tRequest.miKind == Asked::Room && !tRequest.miIsAnswered && tRequest.miTime > tReconnect) break;
     if (tRequest.miSeqNo == 0) tRequest.miIsAnswered = true;
   }
   miPatience = LONGEST_ANSWER;
@@ -135,7 +136,7 @@ void openrequests::Lose() {
 void openrequests::ReadSeat(const tableroombase& aiRoom) {
   if (!aiRoom.GetUserbInForcedBuyIn()) Settle(Asked::GiveUp);
   if (!Has(Asked::Purchase) || !(aiRoom.GetIsWaitingBuyinConfirmation() ||
-                                 GetLast(Asked::Purchase)->IsIn(aiRoom.GetRemainStackByUuid())))
+                                 GetLast(Asked::Purchase)->HasPaid(aiRoom.GetRemainStackByUuid())))
     return;
   Settle(Asked::Purchase);
   NotePurchase();
@@ -180,9 +181,8 @@ void openrequests::Update() {
 }
 
 bool openrequests::Has(Asked aiWhat) const {
-  return std::ranges::any_of(miRequests, [=](const Request& aiRequest) {
-    return aiRequest.miIsOpen && aiRequest.miKind == aiWhat;
-  });
+  return std::ranges::any_of(
+      miRequests, [=](const Request& aiRequest) { return aiRequest.miIsOpen && aiRequest.miKind == aiWhat; });
 }
 
 bool openrequests::IsRoomNeeded() const {
@@ -192,17 +192,9 @@ bool openrequests::IsRoomNeeded() const {
   });
 }
 
-std::vector<std::string> openrequests::GetAwaited(int aiCommand) const {
-  std::vector<std::string> tAwaited;
-  for (const Request& tRequest : miRequests) {
-    if (tRequest.miIsOpen && tRequest.miCommand == aiCommand) tAwaited.push_back(tRequest.miBytes);
-  }
-  return tAwaited;
-}
-
-const openrequests::Request* openrequests::GetLast(Asked aiWhat, std::optional<std::int64_t> aiAbout) const {
+const openrequests::Request* openrequests::GetLast(Asked aiWhat, std::optional<std::int64_t> aiId) const {
   const auto tAt = std::find_if(miRequests.rbegin(), miRequests.rend(), [&](const Request& aiRequest) {
-    return aiRequest.miKind == aiWhat && aiAbout.value_or(aiRequest.miSubject.miId) == aiRequest.miSubject.miId;
+    return aiRequest.miKind == aiWhat && aiId.value_or(aiRequest.miSubject.miId) == aiRequest.miSubject.miId;
   });
   return tAt == miRequests.rend() ? nullptr : &*tAt;
 }

@@ -16,7 +16,6 @@
 #include <map>
 #include <optional>
 #include <string>
-#include <vector>
 
 namespace TavorinCommon_pb {
 class Package;
@@ -38,6 +37,7 @@ enum class Asked {
   Time,      // more of it for a decision
   Bill,      // the last one, of a table that has closed
   Balance,   // of league coins
+  Hand,      // to review it
   Notes,     // on another player
   Mute,      // of the chat
   Queue,     // for the bank at the cowboy table: to join it, or to leave it
@@ -46,53 +46,53 @@ enum class Asked {
 
 class openrequests {
  public:
-  using Order = std::int64_t;  // a request's place among all that went out
+  using Order = std::int64_t;  // a place among all that went out: what is newer is higher
+  // What the sender will want to know of its request.
   struct Subject {
-    std::int64_t miId = 0;     // the club that pays, the turn that is decided, or whatever the sender wants to know
-    std::int64_t miChips = 0;  // that the own seat has once they are bought
+    std::int64_t miId = 0;     // the club that is named, or the other player
+    std::int64_t miChips = 0;  // of the own seat, once a purchase has been paid
   };
   struct Request {
     int miCommand = 0;
     std::int64_t miSeqNo = 0;  // 0: over the socket
     std::string miBytes = {};
     Subject miSubject = {};
+    // The rest is filled in here.
     Asked miKind = Asked::Other;
     Order miOrder = 0;
     std::int64_t miTime = 0;
     std::int64_t miRoomId = 0;  // of the table that was open
     bool miIsOpen = true;
-    bool miIsAnswered = false;  // or its answer won't come any more
-    // Whether a purchase's chips are among those.
-    bool IsIn(std::int64_t aiStack) const { return miSubject.miChips > 0 && aiStack >= miSubject.miChips; }
+    bool miIsAnswered = false;  // or nobody waits any more for its answer
+    bool HasPaid(std::int64_t aiStack) const { return miSubject.miChips > 0 && aiStack >= miSubject.miChips; }
   };
 
-  void Add(Request aiRequest);  // goes out now
-  // The host is about to ask for its room: what it gets is as old as this.
-  void BeginTable();
+  void Add(Request aiRequest);  // it goes out now
+  void BeginTable();            // the host asks for the room by itself: what it gets is as old as this
   bool IsOfThisTable(Order aiMoment) const { return aiMoment > miEntry.miOrder; }
   Order TakeMoment() { return ++miLastOrder; }  // what goes out from now on is newer
 
-  // What tells.
+  // What tells what came of requests.
   void Answer(const TavorinCommon_pb::Package& aiPackage, bool aiIsTaken);  // comes before it is handled
-  void TakeRoom();              // the answer at hand is a whole room
-  void Settle(Asked aiWhat);    // other news tell what came of it
-  void NotePurchase() { miPurchasedAt = TakeMoment(); }  // one has succeeded
-  void Lose();                  // the socket was cut, and with it went the answers that it still had to bring
-  void Update();                // asks for the room when an answer is late, or for a closed one's final bill
+  void TakeRoom();            // the answer at hand is a whole room
+  void Settle(Asked aiWhat);  // other news leave no doubt
+  void Update();              // the own seat; and asks for the room, or the last bill, when an answer is late
+  void Lose();                // the socket was cut, and with it went the answers that it still had to bring
 
-  // What is open.
-  bool Has(Asked aiWhat) const;
-  bool IsRoomNeeded() const;                                 // it will show what came of something
-  std::vector<std::string> GetAwaited(int aiCommand) const;  // each as it was serialized, the oldest first
-  const Request* GetLast(Asked aiWhat, std::optional<std::int64_t> aiAbout = {}) const;  // open or not
+  bool Has(Asked aiWhat) const;  // an open one
+  bool IsRoomNeeded() const;     // there are some that the next room will tell of
+  // The last of its kind, open or not, and about that; null: none.
+  const Request* GetLast(Asked aiWhat, std::optional<std::int64_t> aiId = {}) const;
+  // What asked the player for chips before he has bought some is out of date.
+  void NotePurchase() { miPurchasedAt = TakeMoment(); }
   bool HasPurchasedSince(Order aiMoment) const { return miPurchasedAt > aiMoment; }
 
-  // The answer at hand is as old as its request; one that nobody asked for here, as the table.
+  // The answer at hand is as old as its request. One that nobody has asked for here is as old as the table.
   const Request& GetRequest() const { return miRequest; }
   Order GetOrder() const { return miRequest.miOrder; }
   bool IsAsked() const { return miRequest.miCommand != 0; }
-  bool HasLater(Asked aiWhat) const;       // such a request has gone out since, whatever came of it
-  bool IsOvertakenBy(Asked aiWhat) const;  // and has been answered
+  bool HasLater(Asked aiWhat) const;                // such a request has gone out since
+  bool IsOvertakenBy(Asked aiWhat) const;           // and has been answered before
   bool IsLikeLast() const { return miIsLikeLast; }  // of its command: it may be that one once more
 
  private:
@@ -105,12 +105,12 @@ class openrequests {
 
   std::deque<Request> miRequests;  // the oldest first; what is closed stays for a while
   Order miLastOrder = 0;
-  Request miEntry;    // the host's own
-  Request miRequest;  // that the packet at hand answers
   Order miPurchasedAt = 0;
-  std::int64_t miPatience = LONGEST_ANSWER;  // for one that is late; more each time that it ends
-  std::map<int, std::string> miLastBodies;  // by command
-  bool miIsLikeLast = false;
+  Request miEntry;                           // the host's own, for the table
+  Request miRequest;                         // that the packet at hand answers
+  bool miIsLikeLast = false;                 // the packet at hand
+  std::map<int, std::string> miLastBodies;   // by command
+  std::int64_t miPatience = LONGEST_ANSWER;  // with a late answer; longer each time that it ends
 };
 
 bool IsUnanswered(Asked aiWhat);

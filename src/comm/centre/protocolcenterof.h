@@ -430,12 +430,11 @@ class protocolcenterof : public protocolcenterbase {
     const std::int64_t tBuyer =
         tRoom.GetIsWaitingBuyinConfirmation() ? tRoom.GetUuid() : aiMsg.stfromuser().uuid();
     if (!tRoom.GetIsWaitingBuyinConfirmation(tBuyer)) return;
-    const auto* tPurchase =
-        tBuyer == tRoom.GetUuid() ? GetOpenRequests().GetLast(Asked::Purchase) : nullptr;
+    const auto* tPurchase = tBuyer == tRoom.GetUuid() ? GetOpenRequests().GetLast(Asked::Purchase) : nullptr;
     aiDesk.UpdateSeats([&](Seats& aiSeats) {
       Seat* tSeat = aiSeats.GetUserGameInfoByUuid(tBuyer);
       if (!tSeat || !tSeat->bwaitingbuyinconfirmation()) return;
-      if (!tPurchase || !tPurchase->IsIn(tSeat->lremainstacks()))
+      if (!tPurchase || !tPurchase->HasPaid(tSeat->lremainstacks()))
         tSeat->set_lremainstacks(Amount(Exact{tSeat->lremainstacks()} + aiMsg.lbuystacks()));
       tSeat->set_bwaitingbuyinconfirmation(0);
       tSeat->set_binforcedbuyin(0);

@@ -52,7 +52,12 @@ bool GetIsExitScreen(const stage::Node& aiBubble) { return aiBubble.position().x
 
 void bulletscreenchildpag::Init() {
   miPagObj = LoadLayout("BULLETSCREEN_CHILD_NODE");
+  FitView();
+}
+
+bool bulletscreenchildpag::FitView() {
   miPagObj.get("childnode").setX(-GetScreenWidth() / 2);
+  return true;
 }
 
 bool bulletscreenchildpag::IsCanInsertNextOne(std::string_view aiText) const {

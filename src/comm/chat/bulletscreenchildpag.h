@@ -11,6 +11,7 @@ class bulletscreenchildpag final : public tablepag {
  public:
   using tablepag::tablepag;
   void Init() override;
+  bool FitView() override;
   void OnUpdate(float aiSeconds) override;  // removes what has crossed
 
   bool GetIsNeedUpdate() const { return !miBulletPagList.empty(); }

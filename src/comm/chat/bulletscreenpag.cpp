@@ -16,24 +16,33 @@ constexpr float Local_AboveTopLane = 110;  // half a bubble, and some air
 
 void bulletscreenpag::Init() {
   miPagObj = LoadLayout("BULLETSCREEN_NODE");
-  float tTopLane = 0;
   for (const char* tName : {"node1", "node2", "node3", "node4", "node5"}) {
     bulletscreenchildpag& tLane = miBulletPagList.emplace_back(miGameDesk);
     tLane.Init();
     stage::Node& tAnchor = miPagObj.get(tName);
     tAnchor.addChild(tLane.GetRootNode()->shared_from_this());
-    tTopLane = std::max(tTopLane, tAnchor.position().y);
+    miTopLane = std::max(miTopLane, tAnchor.position().y);
   }
-  // A table in landscape is too low for the layout's upper lanes.
-  stage::Node& tLanes = miPagObj.get("rootnode");
-  const float tRoom = stage::Stage::current().visibleSize().height / 2 - Local_AboveTopLane;
-  tLanes.setY(std::min(tLanes.position().y, tRoom - tTopLane));
+  miLanesY = miPagObj.get("rootnode").position().y;
+  PlaceLanes();
 
   miGameDesk.Listen(GAME_MSG_ADD_BULLET_DATA_MSG, this, &bulletscreenpag::OnAddBulletData);
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_NOTIFY_BULLET_ON_OFF_MSG, this,
                     &bulletscreenpag::OnShowOrHideBullet);
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_NOTIFY_CLEAR_BULLET_DATA_MSG, this,
                     &bulletscreenpag::OnClearBulletData);
+}
+
+// A table in landscape is too low for the layout's upper lanes.
+void bulletscreenpag::PlaceLanes() {
+  const float tRoom = stage::Stage::current().visibleSize().height / 2 - Local_AboveTopLane;
+  miPagObj.get("rootnode").setY(std::min(miLanesY, tRoom - miTopLane));
+}
+
+bool bulletscreenpag::FitView() {
+  PlaceLanes();
+  for (bulletscreenchildpag& tLane : miBulletPagList) tLane.FitView();
+  return tablepag::FitView();
 }
 
 void bulletscreenpag::OnOpen(const EventData& aiData) {

@@ -14,13 +14,17 @@ class bulletscreenpag final : public tablepag {
   void Init() override;
   void OnOpen(const EventData& aiData) override;
   void OnUpdate(float aiSeconds) override;
+  bool FitView() override;
 
  private:
   void OnAddBulletData(const EventData& aiData);
   void OnShowOrHideBullet(const EventData& aiData);
   void OnClearBulletData(const EventData&) { miBulletDataList.clear(); }
   void Switch(std::int64_t aiOnOff);
+  void PlaceLanes();
 
+  float miTopLane = 0;  // above the middle of them all
+  float miLanesY = 0;   // where the layout has that
   std::deque<BulletData> miBulletDataList;
   std::deque<bulletscreenchildpag> miBulletPagList;  // in the order in which they are tried
 };

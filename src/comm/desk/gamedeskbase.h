@@ -34,6 +34,7 @@ class gamedeskbase {
   }
 
   void Update(float aiSeconds);
+  virtual void FitView() {}            // the view has another size, or lies the other way
   virtual void ResetGameRoomInfo() {}  // asks the server for the whole room again
   virtual void ShopToGame() {}         // the player came back from the shop
 

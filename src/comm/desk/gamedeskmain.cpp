@@ -21,10 +21,7 @@ constexpr float Local_LongestAnswerWait = 5;  // seconds
 gamedeskmain::gamedeskmain(tabledesk& aiDesk)
     : miGameDesk(aiDesk),
       miMainFrameObj(stage::loadLayout(aiDesk.GetThemeTables().Text("SCREENDEF_UI_MAINFRAMEWORK"))) {
-  const stage::Size tVisible = stage::Stage::current().visibleSize();
-  miMainFrameObj.get("rootpanel").setSize(tVisible);
-  for (const char* tContainer : Local_Containers) miMainFrameObj.get(tContainer).setX(tVisible.width / 2);
-
+  Arrange();
   EventMgr& tEvents = miGameDesk.GetEventMgr();
   miGameDesk.Listen(GAME_MSG_SCENE_POPUP_PAG, this, &gamedeskmain::SwitchMainPag);
   miGameDesk.Listen(GAME_MSG_SCENE_CLOSE_PAG, this, &gamedeskmain::CloseSwitchMainPag);
@@ -46,6 +43,19 @@ gamedeskmain::gamedeskmain(tabledesk& aiDesk)
 }
 
 gamedeskmain::~gamedeskmain() = default;
+
+void gamedeskmain::Arrange() {
+  const stage::Size tVisible = stage::Stage::current().visibleSize();
+  miMainFrameObj.get("rootpanel").setSize(tVisible);
+  for (const char* tContainer : Local_Containers) miMainFrameObj.get(tContainer).setX(tVisible.width / 2);
+  for (const auto* tPag : {&miLoadingPag, &miLoadingProtoPag})
+    if (*tPag) (*tPag)->GetRootNode()->setY(G_Hub->GamegLobal->GetPhoneDesignSize().height / 2);
+}
+
+void gamedeskmain::FitView() {
+  Arrange();
+  miGameDesk.GetUiMgr()->FitView();
+}
 
 bool gamedeskmain::OpenPag(const Event& aiEvent, const char* aiContainer) {
   uimgrbase& tScreens = *miGameDesk.GetUiMgr();
@@ -116,8 +126,8 @@ void gamedeskmain::ShowLoadingPag(std::unique_ptr<lodingpag>& aiPag, bool aiIsSh
     aiPag = std::make_unique<lodingpag>(miGameDesk);
     aiPag->Init();
     aiPag->OnOpen({});
-    aiPag->GetRootNode()->setY(G_Hub->GamegLobal->GetPhoneDesignSize().height / 2);
     miMainFrameObj.get("lodingnode").addChild(aiPag->GetRootNode()->shared_from_this());
+    Arrange();
   }
   aiPag->SetVisible(aiIsShown);
   // The answer may be lost with the connection, and the page takes every touch.

@@ -19,6 +19,7 @@ class gamedeskmain {
  public:
   explicit gamedeskmain(tabledesk& aiDesk);  // joins the page view
   ~gamedeskmain();
+  void FitView();
 
   // Only tells the log, and no event leads here: an error dialog opens like any other screen.
   static void PopupErrorPag(const Event& aiEvent);
@@ -38,6 +39,7 @@ class gamedeskmain {
   bool OpenPag(const Event& aiEvent, const char* aiContainer);
   void OpenAlone(std::string& aiCurrent, const Event& aiEvent, const char* aiContainer);
   void RemoveMainPag();
+  void Arrange();
   void ShowLoadingPag(std::unique_ptr<lodingpag>& aiPag, bool aiIsShown);
 
   tabledesk& miGameDesk;

@@ -135,6 +135,10 @@ void GameDeskMgr::Update(float aiSeconds) {
   ForEachDesk([=](gamedeskbase& aiDesk) { aiDesk.Update(aiSeconds); });
 }
 
+void GameDeskMgr::FitView() {
+  ForEachDesk([](gamedeskbase& aiDesk) { aiDesk.FitView(); });
+}
+
 void GameDeskMgr::SendEventToAllGameDesk(Event aiEvent) {
   ForEachDesk([&](gamedeskbase& aiDesk) { aiDesk.GetEventMgr().Dispatch(aiEvent); });
 }

@@ -37,6 +37,7 @@ class GameDeskMgr {
   void OnCloseComment();  // closes the host's comment box, where comments are on
 
   void Update(float aiSeconds);
+  void FitView();
   void SendEventToAllGameDesk(Event aiEvent);
   void SendEventToAppointGameDesk(std::int64_t aiRoomId, Event aiEvent);
 

@@ -41,14 +41,14 @@ void tabledesk::Init() {
 }
 
 void tabledesk::OnFrameworkPag(const EventData&) {
-  if (miGameDeskMain) {  // the view has turned: nothing fits any more
-    miEventMgr.Dispatch({GameEvent(GAME_MSG_CLOSE_EXIT_ALL_PAG)});
-    miEventMgr.RemoveListenFromObj(miGameDeskMain.get());
-  }
   if (IsAndroid()) miTransitionCount = Local_TransitionFrames;
   stage::loadFrame(GetBackdrop());  // the table's largest picture is made while the frame opens
   miGameDeskMain = std::make_unique<gamedeskmain>(*this);
   OpenFirstPags();
+}
+
+void tabledesk::FitView() {
+  if (miGameDeskMain) miGameDeskMain->FitView();
 }
 
 void tabledesk::OpenFirstPags() {

@@ -35,6 +35,7 @@ class tabledesk : public gamedeskbase {
   ~tabledesk() override;
   void Init() override;  // after the game has built its members
   void OnExit() override;
+  void FitView() override;
   void ResetGameRoomInfo() override { GetRequests().AskForRoom(); }
   void ShopToGame() override;
   // The room is over: asks for the final bill, whose answer opens the statistics. While snapshots of a hand

@@ -68,7 +68,7 @@ struct RefreshCoin {
 };
 struct VoiceMessage {
   std::int64_t uuid = 0;
-  std::string name;
+  std::string name = {};
   std::int64_t timer = 0;  // seconds
 };
 struct PhoneCharge {
@@ -97,7 +97,7 @@ struct InfoPagUser {
 struct PaidItem {
   std::int64_t lFromUuid = 0;
   std::int64_t lToUuid = 0;
-  std::string sExtra;  // the item's name in the table of paid items
+  std::string sExtra = {};  // the item's name in the table of paid items
   std::int64_t lMsgID = 0;
 };
 struct InputText {
@@ -182,7 +182,7 @@ struct WaitMode {
   int miType = 0;
 };
 struct UserCard {
-  std::shared_ptr<const TavorinCommon_pb::UserBaseInfoNet> miUserInfo;
+  std::shared_ptr<const TavorinCommon_pb::UserBaseInfoNet> miUserInfo = {};
   std::int64_t uuid = 0;
   int miType = 0;  // 1: opened from the live standings
 };

@@ -72,6 +72,7 @@ class EventMgr {
   // What is queued during the work belongs to the owner, and can be taken back as long as it waits.
   void QueueFor(const void* aiOwner, const std::function<void()>& aiWork);
   void RemoveQueued(const void* aiOwner);
+  bool HasQueued() const { return !miNextEventList.empty(); }
   void Update();  // delivers what is queued, first in, first out, for at most 300 ms a frame
   // Its desk has gone: nothing is delivered any more, not even the rest of a delivery that is under way.
   void Close() { miIsClosed = true; }

@@ -110,12 +110,11 @@ void infocardpag::SetUserHeadImg() {
   // A seat leaves a rim round its picture; here it covers the default head whole.
   const stage::Size tSize{tBox.size().width + 2 * HEAD_IMAGE_OFF, tBox.size().height + 2 * HEAD_IMAGE_OFF};
   const auto tPicture = stage::Sprite::create();
-  SetHeadSprite(
-      *tPicture, tSize,
-      {uuid, tUser.has_strcover() ? tUser.strcover() : tUser.strsmallcover(), tUser.igender(), true});
+  SetHeadSprite(*tPicture, tSize,
+                {uuid, tUser.has_strcover() ? tUser.strcover() : tUser.strsmallcover(), tUser.igender()});
   tPicture->setPosition({tBox.size().width / 2, tBox.size().height / 2});
   if (miTerms.miHasHeadFrame) {
-    SetHeadSpriteFrame(*tPicture, tSize, {uuid, tUser.strcoverframe(), tUser.igender(), true});
+    SetHeadSpriteFrame(*tPicture, tSize, {uuid, tUser.strcoverframe(), tUser.igender()});
   }
   tBox.addChild(tPicture);
 }

@@ -8,8 +8,8 @@ namespace tableclient {
 
 struct InfoCardTerms {
   // How many milliseconds the ID is held before it is copied; none: it can't be.
-  std::optional<std::int64_t> miOtherHoldTime;
-  std::optional<std::int64_t> miOwnHoldTime;
+  std::optional<std::int64_t> miOtherHoldTime = {};
+  std::optional<std::int64_t> miOwnHoldTime = {};
   std::optional<std::int64_t> miFaceItemTime = {};  // milliseconds that must lie between two throws
   bool miHasHeadFrame = true;
   bool miHonoursKickRight = false;            // those whom the host lets kick get the creator's buttons too

@@ -51,6 +51,11 @@ void mainmenupag::PlaceButtons(bool aiIsNotched) {
   }
 }
 
+bool mainmenupag::FitView() {
+  PlaceButtons(G_Hub->GamegLobal->GetIsIphoneXPlatform());
+  return tablepag::FitView();
+}
+
 void mainmenupag::TakeButton(ALL_MENU_KEY_LIST aiKey, std::string_view aiNode,
                              std::unique_ptr<menubutton> aiButton) {
   aiButton->Init();

@@ -30,6 +30,7 @@ class mainmenupag : public tablepag {
   void OnUpdate(float aiSeconds) override;
   void AdaptResolutionNormal() { PlaceButtons(false); }
   void AdaptResolution() override { PlaceButtons(true); }
+  bool FitView() override;
   void ChangePos(stage::Vec2 aiPos) { GetRootNode()->setPosition(aiPos); }
 
   menubutton* GetButtonPagByType(int aiKey) const;  // null: the bar has no such button

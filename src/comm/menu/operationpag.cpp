@@ -5,7 +5,6 @@
 
 #include "comm/event/eventdata.h"
 #include "comm/screen/callbacks.h"
-#include "comm/screen/sidemargin.h"
 #include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
@@ -16,7 +15,6 @@ namespace tableclient {
 namespace {
 constexpr stage::Color Local_Color{225, 225, 225};        // of a row that is enabled
 constexpr stage::Color Local_EnableColor{141, 141, 141};  // of a row that is not
-constexpr float Local_SlideSeconds = 0.15f;
 constexpr float Local_HuaweiP20Shift = -30;
 constexpr int Local_ShareTable = 4;  // among the things that the host can share
 
@@ -39,9 +37,7 @@ void operationpag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
   UpdatePag(SetList());
   UpdateEnabledState();
-  // A second tap on the menu's button would be for whichever row passes there, down to the way out.
-  GetRootNode()->setDeaf(true);
-  Slide(false, [this] { GetRootNode()->setDeaf(false); });
+  SlideIn();
 }
 
 operationpag::List operationpag::SetList() const {
@@ -126,23 +122,14 @@ void operationpag::OnRow(CHILDREN_NAME_LIST aiId) {
   totalChilders.at(aiId).callfun();
 }
 
-void operationpag::Detach() {
-  Slide(true, [this] {
-    tablepag::Detach();
-    logging::Line(" file=[{}] fun=[OnClose]; remove   ok", GetPagName());
-  });
-}
-
 void operationpag::OnExit() {
   tablepag::OnExit();
   logging::Line(" file=[{}] fun=[OnExit]; Exit   ok", GetPagName());
 }
 
-void operationpag::Slide(bool aiIsOut, std::function<void()> aiThen) {
-  const float tOfDevice = G_Hub->GamegLobal->GetIsAndroidHuawei_P20Platform() ? Local_HuaweiP20Shift : 0;
-  const stage::Vec2 tShift{tOfDevice - GetSideMargin(), 0};
-  MoveActionByPositionType(GetRootNode(), LEFT_TOP_TO_BOTTOM, miPagObj.get("ScrollView").size().height,
-                           Local_SlideSeconds, aiIsOut, std::move(aiThen), {tShift, tShift});
+std::optional<uibase::SlideWay> operationpag::GetSlide() const {
+  return SlideWay{LEFT_TOP_TO_BOTTOM, miPagObj.get("ScrollView").size().height,
+                  G_Hub->GamegLobal->GetIsAndroidHuawei_P20Platform() ? Local_HuaweiP20Shift : 0};
 }
 
 void operationpag::OnShareButton() {

@@ -17,6 +17,7 @@ class operationpag : public tablepag {
   void Init() override;
   void OnOpen(const EventData& aiData) override;
   void OnExit() override;
+  float GetReadingTime() const override { return 0.2f; }  // it has slid in by then
 
  protected:
   enum CHILDREN_NAME_LIST : int {
@@ -60,8 +61,7 @@ class operationpag : public tablepag {
   void UpdateEnabledState();
   void OnPauseUpdatePag(const EventData&) { UpdateEnabledState(); }
   void OnRow(CHILDREN_NAME_LIST aiId);
-  void Detach() override;
-  void Slide(bool aiIsOut, std::function<void()> aiThen = {});
+  std::optional<SlideWay> GetSlide() const override;
 
   std::vector<std::pair<CHILDREN_NAME_LIST, stage::Layout>> miChilders;  // of this opening
 };

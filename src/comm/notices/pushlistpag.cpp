@@ -34,18 +34,31 @@ pushlistpag::pushlistpag(gamedeskbase& aiDesk, const TableGame* aiGame, std::str
 void pushlistpag::Init() {
   miPagObj = stage::loadLayout(miGame.LayoutModule(miListLayout));
   miListView = &miPagObj.get<stage::ListView>("listview");
+  miListTop = miListView->position().y;
 }
 
-void pushlistpag::AdaptResolution() { miListView->setY(miListView->position().y - Inset(UP)); }
+void pushlistpag::AdaptResolution() { miListView->setY(miListTop - Inset(UP)); }
+
+bool pushlistpag::FitView() {
+  if (G_Hub->GamegLobal->GetIsIphoneXPlatform()) AdaptResolution();
+  Arrange();
+  return true;
+}
+
+void pushlistpag::Arrange() {
+  const stage::Size tVisible = stage::Stage::current().visibleSize();
+  GetRootNode()->setPosition({-tVisible.width / 2, tVisible.height});
+  for (const stage::NodePtr& tCard : miListView->items())
+    tCard->setSize({tVisible.width, tCard->size().height});
+  AdjustListViewSize();
+}
 
 void pushlistpag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
-  const stage::Size tVisible = stage::Stage::current().visibleSize();
-  GetRootNode()->setPosition({-tVisible.width / 2, tVisible.height});
   if (const auto* tPush = aiData.as<RoomNotice>()) {
     if (const auto tNotice = Read(*tPush)) AddChildData(*tNotice);
   }
-  AdjustListViewSize();
+  Arrange();
 }
 
 stage::NodePtr pushlistpag::CreateChildPag(const Notice& aiNotice) {
@@ -60,7 +73,6 @@ stage::NodePtr pushlistpag::CreateChildPag(const Notice& aiNotice) {
   SetText(tCard, "othertext", miGame.miThemeTables.Text(aiNotice.miText));
   tCard.get("enterbutton").setVisible(aiNotice.miCaption != nullptr);
   if (aiNotice.miCaption) SetText(tCard, "enterbutton", miGame.miThemeTables.Text(aiNotice.miCaption));
-  tCard.root->setSize({stage::Stage::current().visibleSize().width, tCard.root->size().height});
   return tCard.root;
 }
 

@@ -17,6 +17,7 @@ class pushlistpag : public tablepag {
   void AdaptResolution() override;
   void OnOpen(const EventData& aiData) override;
   void OnUpdate(float aiSeconds) override;
+  bool FitView() override;
 
  protected:
   enum POP_TYPE : int { LOCAL_POP_TYPE_MTT = 1, LOCAL_POP_TYPE_GAME_FULL = 2 };  // of a RoomNotice
@@ -41,6 +42,7 @@ class pushlistpag : public tablepag {
   void OnEnterButton(const stage::Node* aiCard, const Notice& aiNotice);
   void RemoveChildData(const stage::Node* aiCard);
   void CloseAll();
+  void Arrange();
   void AdjustListViewSize();
 
   struct Card {
@@ -51,6 +53,7 @@ class pushlistpag : public tablepag {
   const TableGame& miGame;
   const std::string_view miListLayout, miCardLayout;
   stage::ListView* miListView = nullptr;
+  float miListTop = 0;                // as the layout has it
   std::vector<Card> miChildDataList;  // as the list's items
 };
 

@@ -1,7 +1,6 @@
 // The panel's slides, and the way to the rules document.
 #include "comm/prompt/promptbasepag.h"
 
-#include "comm/screen/sidemargin.h"
 #include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
@@ -10,7 +9,6 @@
 namespace tableclient {
 
 namespace {
-constexpr float Local_SlideTime = 0.15f;
 constexpr float Local_CoversAnyScreen = 1000;
 }  // namespace
 
@@ -39,21 +37,12 @@ std::shared_ptr<stage::WebView> promptbasepag::CreateWebView(stage::Size aiSize)
 void promptbasepag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
   GetRootNode()->setVisible(true);
-  Slide(false, {});
+  SlideIn();
 }
 
-void promptbasepag::Detach() {
-  Slide(true, [this] {
-    OnSlidOut();
-    tablepag::Detach();
-  });
-}
-
-void promptbasepag::Slide(bool aiIsOut, std::function<void()> aiCallback) {
-  const float tOfDevice = G_Hub->GamegLobal->GetIsAndroidHuawei_P20Platform() ? miTerms.miShiftOnP20 : 0;
-  const stage::Vec2 tShift{tOfDevice - GetSideMargin(), 0};
-  MoveActionByPositionType(GetRootNode(), LEFT_TOP_TO_BOTTOM, miPagObj.get("bgimage").size().height,
-                           Local_SlideTime, aiIsOut, std::move(aiCallback), {tShift, tShift});
+std::optional<uibase::SlideWay> promptbasepag::GetSlide() const {
+  return SlideWay{LEFT_TOP_TO_BOTTOM, miPagObj.get("bgimage").size().height,
+                  G_Hub->GamegLobal->GetIsAndroidHuawei_P20Platform() ? miTerms.miShiftOnP20 : 0};
 }
 
 void promptbasepag::OnHideVisible(const ShowOrHide& aiShow) { GetRootNode()->setVisible(aiShow.miIsShow); }

@@ -24,14 +24,12 @@ class promptbasepag : public tablepag {
  protected:
   void Build(std::string_view aiLayout, Callbacks aiCallbacks = {});
   std::shared_ptr<stage::WebView> CreateWebView(stage::Size aiSize) const;  // with the rules document
-  void Detach() override;
-  virtual void OnSlidOut() {}
 
   const PromptTerms miTerms;
   const TableGame& miGame;
 
  private:
-  void Slide(bool aiIsOut, std::function<void()> aiCallback);
+  std::optional<SlideWay> GetSlide() const override;
   void OnHideVisible(const ShowOrHide& aiShow);
 };
 

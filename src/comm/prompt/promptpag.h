@@ -14,6 +14,7 @@ class promptpag : public promptbasepag {
   void Init() override;
   void AdaptResolution() override;
   void OnOpen(const EventData& aiData) override;
+  bool FitView() override { return false; }
   void OnSelectBtnAtIndex(int aiIndex);  // 1 to 3
   void SetWebViewVisible(bool aiIsShown);
 
@@ -22,7 +23,6 @@ class promptpag : public promptbasepag {
     const char* miTitle;  // null: it goes on with the column before
     std::span<const calruledata::Line> miLines;
   };
-  void OnSlidOut() override { RemoveContents(); }
   void FitPageView();
   void RemoveContents();
   stage::NodePtr CreateChildPag(std::initializer_list<stage::NodePtr> aiItems) const;

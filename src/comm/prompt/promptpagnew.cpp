@@ -16,19 +16,24 @@ constexpr float Local_WebView_IphoneX_Height = 2390;
 
 void promptpagnew::Init() {
   Build("PROMPTMAINNODE_NEW");
-  AddWebView();
+  miPagObj.get("webviewnode").addChild(CreateWebView({}));
+  FitWebView();
   if (miTerms.miMakesWay)
     miEventMgr.Listen(miGame.GameEvent(GAME_MSG_INSURANCE_CLOSE_PAG), this, &promptpagnew::OnCloseSelfPag);
 }
 
-void promptpagnew::AddWebView() {
+bool promptpagnew::FitView() {
+  FitWebView();
+  return promptbasepag::FitView();
+}
+
+void promptpagnew::FitWebView() {
   const float tWidth = miPagObj.get("bgimage").size().width;
   const float tHeight = stage::Stage::current().visibleSize().height;
   const bool tIsNotched = G_Hub->GamegLobal->GetIsIphoneXPlatform();
-  stage::Node& tHolder = miPagObj.get("webviewnode");
-  tHolder.setPosition({tWidth / 2, -tHeight / 2});
-  tHolder.addChild(
-      CreateWebView({tWidth, tIsNotched ? std::min(Local_WebView_IphoneX_Height, tHeight) : tHeight}));
+  miPagObj.get("webviewnode").setPosition({tWidth / 2, -tHeight / 2});
+  miPagObj.get("webview").setSize(
+      {tWidth, tIsNotched ? std::min(Local_WebView_IphoneX_Height, tHeight) : tHeight});
 }
 
 void promptpagnew::OnCloseSelfPag(const EventData&) {

@@ -9,9 +9,10 @@ class promptpagnew final : public promptbasepag {
  public:
   using promptbasepag::promptbasepag;
   void Init() override;
+  bool FitView() override;
 
  private:
-  void AddWebView();
+  void FitWebView();
   void OnCloseSelfPag(const EventData&);
 };
 

@@ -49,9 +49,9 @@ void FillWithHead(stage::Node& aiHolder, const Head& aiHead, std::optional<stage
   tSprite.setScale(aiHolder.size().width / tSprite.size().width);
 }
 
-Head HeadOf(std::int64_t aiUuid, const HostRecord& aiUser, bool aiIsUpdate) {
+Head HeadOf(std::int64_t aiUuid, const HostRecord& aiUser) {
   const auto tGender = static_cast<int>(RecordInteger(aiUser, "gender", Head{}.miGender));
-  return {aiUuid, RecordText(aiUser, "url"), tGender, aiIsUpdate};
+  return {aiUuid, RecordText(aiUser, "url"), tGender};
 }
 
 std::string DisplayName(std::int64_t aiUuid, std::optional<std::string> aiNick) {

@@ -29,7 +29,7 @@ void FillList(stage::ListView& aiList, std::vector<stage::NodePtr> aiItems);
 stage::Sprite& PutHead(stage::Node& aiHolder, stage::Size aiSize, const Head& aiHead);
 // The same, as wide as the holder; it is asked for in the holder's size unless another is given.
 void FillWithHead(stage::Node& aiHolder, const Head& aiHead, std::optional<stage::Size> aiAsked = {});
-Head HeadOf(std::int64_t aiUuid, const HostRecord& aiUser, bool aiIsUpdate = false);
+Head HeadOf(std::int64_t aiUuid, const HostRecord& aiUser);
 
 // The own remark for the user, else the nickname: the given one, or else the one that the host knows.
 std::string DisplayName(std::int64_t aiUuid, std::optional<std::string> aiNick = {});

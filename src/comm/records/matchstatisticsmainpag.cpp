@@ -204,7 +204,7 @@ void matchstatisticsmainpag::OnUpdateBillUserBaseInfo(const ChangedUser& aiUser)
 }
 
 void matchstatisticsmainpag::OnUpdateHeadImg(const ChangedUser& aiUser) {
-  const Head tHead = HeadOf(aiUser.miUuid, WithHeadData(Host().GetUserBaseInfoData(aiUser.miUuid)), true);
+  const Head tHead = HeadOf(aiUser.miUuid, WithHeadData(Host().GetUserBaseInfoData(aiUser.miUuid)));
   ShowHeads(tHead);
   if (tHead.miUuid == miGameRoom.GetUuid()) FillWithHead(miMatchstatisticsPag.get("selfheadImage"), tHead);
 }

@@ -16,6 +16,7 @@ class matchstatisticsmainpag final : public tablepag {
   void Init() override;
   void AdaptResolution() override;
   void OnOpen(const EventData& aiData) override;
+  bool FitView() override { return false; }
 
  private:
   struct Title {

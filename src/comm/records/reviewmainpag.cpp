@@ -53,6 +53,11 @@ void reviewmainpag::AdaptResolution() {
   miListView->setSize({miListView->size().width, tBar - tTop - Local_TitleHeight});
 }
 
+bool reviewmainpag::FitView() {
+  AdaptResolution();
+  return sidepag::FitView();
+}
+
 float reviewmainpag::GetSlideDistance() const {
   return miListView->size().width + miPagObj.get("sideimage").size().width;
 }
@@ -99,8 +104,7 @@ void reviewmainpag::GoToHand(std::int64_t aiHand) {
 
 // Another hand's rows stay until the answer. When none comes, nobody shall take them for this hand's.
 void reviewmainpag::DropOtherRows() {
-  if (miRowsHandid == miCurHandid || !G_Hub->miNetMgr->miOpenRequests.GetAwaited(miTerms.miRequest).empty())
-    return;
+  if (miRowsHandid == miCurHandid || IsUnanswered(Asked::Hand)) return;
   miRowsHandid = miCurHandid;
   miListView->removeAllItems();
 }
@@ -138,7 +142,7 @@ void reviewmainpag::OnUpdate(float) {
   // A refusal, or no answer at all, leaves the star as the host knows it.
   if (stage::assign(miIsStarAwaited, GetAwaitedStar().has_value()) && !miIsStarAwaited)
     UpdateCollectionData();
-  if (!miIsNeedUpdate || !miLongTouchData || miLongTouchData->miIsTouched) return;
+  if (!IsSlidIn() || !miLongTouchData || miLongTouchData->miIsTouched) return;
   if (Hub::GetSteadyMilliTime() - miLongTouchData->miStartTime < LOCAL_LONG_TOUCH_TIME) return;
   miLongTouchData->miIsTouched = true;
   GoToHand(miLongTouchData->miIsNext ? miMaxHandid : 1);
@@ -255,7 +259,7 @@ void reviewmainpag::OnUpdateBillUserBaseInfo(const EventData& aiData) {
 }
 
 void reviewmainpag::OnUpdateHeadImg(const EventData& aiData) {
-  if (reviewrow* tRow = GetChildNodeByUuid(aiData)) tRow->SetHeadSprite(true);
+  if (reviewrow* tRow = GetChildNodeByUuid(aiData)) tRow->SetHeadSprite();
 }
 
 }  // namespace tableclient

@@ -12,7 +12,6 @@
 namespace tableclient {
 
 struct ReviewTerms {
-  int miRequest;      // for a hand
   int miResultEvent;  // that brings the answer
   int miShareType;    // as the host numbers what can be shared
 };
@@ -25,6 +24,7 @@ class reviewmainpag : public sidepag {
   void OnOpen(const EventData& aiData) override;  // whoever opens it asks for the first hand
   void OnUpdate(float aiSeconds) override;
   void AdaptResolution() override;
+  bool FitView() override;
 
  protected:
   // An answer came: the game begins the hand, and then adds its players in their order.

@@ -31,15 +31,15 @@ void reviewrow::SetPlayer(const Player& aiPlayer) {
 
 void reviewrow::SetUserNameAndHead() {
   SetText(miPagObj, "usernametext", DisplayName(miUuid));
-  SetHeadSprite(false);
+  SetHeadSprite();
 }
 
-void reviewrow::SetHeadSprite(bool aiIsReset) {
+void reviewrow::SetHeadSprite() {
   const HostRecord& tUser = G_Hub->GamegLobal->GetUserBaseInfoByUuid(miUuid);
   stage::Node& tBox = miPagObj.get("headimage");
   tBox.removeAllChildren();
   // For an unknown user the box's own picture stands in.
-  if (!tUser.is_null()) FillWithHead(tBox, HeadOf(miUuid, tUser, aiIsReset));
+  if (!tUser.is_null()) FillWithHead(tBox, HeadOf(miUuid, tUser));
 }
 
 std::string GetWinScoreString(double aiValue) {

@@ -26,7 +26,7 @@ class reviewrow {
   };
   void SetPlayer(const Player& aiPlayer);
   void SetUserNameAndHead();
-  void SetHeadSprite(bool aiIsReset);
+  void SetHeadSprite();
 
  private:
   stage::Layout miPagObj;

@@ -15,11 +15,10 @@ class sidepag : public tablepag {
   virtual float GetSlideDistance() const = 0;
   virtual float GetSlideShift() const { return 0; }  // of both ends, to the right
 
-  bool miIsNeedUpdate = false;  // it is open, and its slide is over
-
  private:
-  void Detach() override;
-  void Slide(bool aiIsOut, std::function<void()> aiThen);
+  std::optional<SlideWay> GetSlide() const override {
+    return SlideWay{miWay, GetSlideDistance(), GetSlideShift()};
+  }
 
   const ActionType miWay;
 };

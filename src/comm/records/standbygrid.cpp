@@ -85,8 +85,7 @@ stage::Layout standbygrid::GetCreateStandByWatchUI(const Spectator& aiSpectator)
 void standbygrid::SetStandUserHeadSprite(std::size_t aiPlace) const {
   const TavorinCommon_pb::UserBaseInfoNet& tUser = *miWatchData[aiPlace].miUser;
   stage::Node& tHolder = miWatchPagList[aiPlace].get("headimage");
-  Head tHead{tUser.uuid(), tUser.has_strcover() ? tUser.strcover() : tUser.strsmallcover(), tUser.igender(),
-             true};
+  Head tHead{tUser.uuid(), tUser.has_strcover() ? tUser.strcover() : tUser.strsmallcover(), tUser.igender()};
   stage::Sprite& tSprite = PutHead(tHolder, tHolder.size(), tHead);
   tHead.miUrl = tUser.strcoverframe();
   miTerms.miSetFrame(tSprite, tHolder.size(), tHead);

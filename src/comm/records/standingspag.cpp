@@ -58,6 +58,14 @@ void standingspag::OnOpen(const EventData& aiData) {
   OnUpdateChildrenUI();
 }
 
+// The answers are in the room.
+void standingspag::TakeOver(uibase& aiFormer) {
+  sidepag::TakeOver(aiFormer);
+  UpdateRealtimesituationPag();
+  UpdateRealtimesituationOtherHeadPag();
+  KeepScrolled(aiFormer);
+}
+
 void standingspag::OnReset() {
   miGrid.Forget();
   miIsUpdateDataUI = miIsUpdateHeadUI = false;
@@ -77,11 +85,11 @@ void standingspag::OnUpdateChildrenUI() {
 
 void standingspag::OnUpdate(float) {
   if (!GetRootNode()->visible()) return;
-  if (miIsNeedUpdate && std::exchange(miIsUpdateDataUI, false)) {
+  if (IsSlidIn() && std::exchange(miIsUpdateDataUI, false)) {
     UpdateRealtimesituationPag();
     ResetScrollview();
   }
-  if (miIsNeedUpdate && std::exchange(miIsUpdateHeadUI, false)) UpdateRealtimesituationOtherHeadPag();
+  if (IsSlidIn() && std::exchange(miIsUpdateHeadUI, false)) UpdateRealtimesituationOtherHeadPag();
   UpdateClock();
   miGrid.AddStandbyPagList();
 }

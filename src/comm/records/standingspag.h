@@ -17,6 +17,8 @@ class standingspag : public sidepag {
   void OnOpen(const EventData& aiData) override;
   void OnUpdate(float aiSeconds) override;
   std::int64_t GetExistTime() const override { return 0; }
+  bool FitView() override { return false; }
+  void TakeOver(uibase& aiFormer) override;
 
  protected:
   virtual std::int64_t GetHandId() const = 0;

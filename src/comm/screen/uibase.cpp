@@ -2,6 +2,7 @@
 #include "comm/screen/uibase.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "comm/desk/gamedeskbase.h"
 #include "comm/event/eventdata.h"
@@ -9,13 +10,22 @@
 #include "hub.h"
 #include "log.h"
 #include "stage/action.h"
+#include "stage/controls.h"
 #include "stage/stage.h"
 
 namespace tableclient {
 
 namespace {
 constexpr int Local_SlideTag = 700001;  // one slide a node: a new one takes the old one's place
+
+// From either side of the design to the screen's edge: a slide starts at the design's, and an upright tablet
+// is wider.
+float GetSideMargin() {
+  const gameglobal& tGlobal = *G_Hub->GamegLobal;
+  if (tGlobal.GetViewRotate() != VIEW_ROTATE_PORTRAIT) return 0;
+  return std::max(0.0f, stage::Stage::current().visibleSize().width - tGlobal.GetPhoneDesignSize().width) / 2;
 }
+}  // namespace
 
 uibase::uibase(gamedeskbase& aiDesk) : miGameDesk(aiDesk), miEventMgr(aiDesk.GetEventMgr()) {}
 uibase::~uibase() { miEventMgr.RemoveListenFromObj(this); }
@@ -24,13 +34,16 @@ std::int64_t uibase::GetExistTime() const {
   return miPagQuitTime ? Hub::GetSteadyMilliTime() / 1000 - *miPagQuitTime : 0;
 }
 
-void uibase::OnOpen(const EventData&) { miPagQuitTime.reset(); }
+void uibase::OnOpen(const EventData&) {
+  miPagQuitTime.reset();
+  miIsSlidIn = miIsTakingOver;
+}
 void uibase::OnClose() {
   miPagQuitTime = Hub::GetSteadyMilliTime() / 1000;
-  Detach();
-}
-void uibase::Detach() {
-  if (miPagObj.root) miPagObj.root->removeFromParent();
+  miIsSlidIn = false;
+  Slide(true, Local_SlideTime, [this] {
+    if (miPagObj.root) miPagObj.root->removeFromParent();
+  });
 }
 void uibase::OnExit() {
   miEventMgr.RemoveListenFromObj(this);
@@ -59,13 +72,57 @@ void uibase::RemoveBackButton() {
 
 void uibase::OnBackButton() { My_Scrp_log(" file=[uibase] fun=[OnBackButton]; ]"); }
 
-void uibase::SetDeaf(bool aiIsDeaf) {
-  if (miPagObj.root) miPagObj.root->setDeaf(aiIsDeaf);
+void uibase::HearNothing() {
+  if (miPagObj.root) miPagObj.root->hearNothing();
+}
+
+void uibase::HearOnceRead() {
+  if (miPagObj.root) miPagObj.root->hearAfter(GetReadingTime());
 }
 
 void uibase::CloseSelf() {
-  SetDeaf(true);
+  HearNothing();
   miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), miPagName, OwnClosing{miOpening}});
+}
+
+bool uibase::FitView() {
+  if (!miPagObj.root) return true;
+  miPagObj.root->setY(stage::Stage::current().visibleSize().height / 2);
+  if (GetSlide()) SlideIn(0);
+  return true;
+}
+
+void uibase::TakeOver(uibase& aiFormer) {
+  miIsTakingOver = aiFormer.miIsSlidIn;
+  OnOpen({});
+  miIsTakingOver = false;
+  KeepScrolled(aiFormer);
+}
+
+void uibase::KeepScrolled(const stage::Node& aiFormer, const stage::Node& aiNode) {
+  for (const auto& tChild : aiNode.children()) {
+    auto* tView = dynamic_cast<stage::ScrollView*>(tChild.get());
+    const auto* tFormer = tView ? aiFormer.find<stage::ScrollView>(tView->name()) : nullptr;
+    if (tFormer) tView->scrollTo(tFormer->scrolled().x, tFormer->scrolled().y);
+    KeepScrolled(aiFormer, *tChild);
+  }
+}
+
+void uibase::SlideIn(float aiSeconds) {
+  Slide(false, aiSeconds, [this] {
+    if (!std::exchange(miIsSlidIn, true)) OnSlidIn();
+  });
+}
+
+void uibase::Slide(bool aiIsOut, float aiSeconds, std::function<void()> aiThen) {
+  const std::optional<SlideWay> tWay = GetSlide();
+  if (!tWay) return aiThen();
+  const float tToEdge = tWay->miWay == RIGHT_TOP_TO_LEFT      ? GetSideMargin()
+                        : tWay->miWay == BOTTOM_MIDDLE_TO_TOP ? 0
+                                                              : -GetSideMargin();
+  const stage::Vec2 tShift{tToEdge + tWay->miShift, 0};
+  MoveActionByPositionType(GetRootNode(), tWay->miWay, tWay->miDistance, aiSeconds, aiIsOut,
+                           std::move(aiThen), {tShift, tShift});
 }
 
 void uibase::MoveActionByPositionType(stage::Node* aiTarget, int aiType, float aiDistance, float aiSeconds,
@@ -110,7 +167,7 @@ void uibase::MoveActionByPosition(stage::Node* aiTarget, stage::Vec2 aiBegin, st
   if (!aiTarget) return;
   if (aiReverse) std::swap(aiBegin, aiEnd);
   aiTarget->stopAction(Local_SlideTag);
-  aiTarget->setPosition(aiBegin);
+  aiTarget->setPosition(aiSeconds > 0 ? aiBegin : aiEnd);
   stage::ActionPtr tSlide = stage::moveTo(aiSeconds, aiEnd);
   if (aiCallback) {
     tSlide = stage::sequence(std::move(tSlide), stage::delay(0.02f), stage::call(std::move(aiCallback)));

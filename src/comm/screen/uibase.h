@@ -32,6 +32,10 @@ class uibase {
   // What an open screen keeps the player from. The menu bar lies over it, and the menu always opens.
   enum class Blocking { Nothing, Table, TableAndMenuBar };
   virtual Blocking GetBlocking() const { return Blocking::Nothing; }
+  // The time that a player needs to read it, in seconds. No tap before that is meant for the screen. Who plays
+  // for money misses nothing by it; a screen on which nothing is at stake, and whose places players know by
+  // heart, may be quicker.
+  virtual float GetReadingTime() const { return 0.4f; }
   int GetOpening() const { return miOpening; }  // no two openings at a desk have the same
 
   // A screen that overrides these runs the base's too.
@@ -40,6 +44,10 @@ class uibase {
   virtual void OnExit();
   virtual void OnUpdate(float /*aiSeconds*/) {}
   virtual void AdaptResolution() {}  // once, on phones with a notch
+  // The view has changed under the open screen. It finds its places anew, with all that it has begun. False
+  // where it can't: then a new one is built, and takes over from it, without asking the server again.
+  virtual bool FitView();
+  virtual void TakeOver(uibase& aiFormer);  // opens
 
  protected:
   // A full-screen button behind the screen's content; a tap on it calls OnBackButton.
@@ -47,8 +55,6 @@ class uibase {
   void RemoveBackButton();
   virtual void OnBackButton();
   void CloseSelf();  // on the next frame, unless it is opened anew until then
-  // Takes a closed screen's root out of the picture: at once, unless the screen slides it out.
-  virtual void Detach();
 
   enum ActionType {
     LEFT_TOP_TO_RIGHT = 1,
@@ -64,6 +70,20 @@ class uibase {
     TOP_MIDDLE_TO_BOTTOM,
     BOTTOM_MIDDLE_TO_TOP,
   };
+  // A screen may slide in over the table once it is filled, and out when it closes.
+  struct SlideWay {
+    ActionType miWay;
+    float miDistance;
+    float miShift = 0;  // of both ends, to the right
+  };
+  static constexpr float Local_SlideTime = 0.15f;
+  virtual std::optional<SlideWay> GetSlide() const { return std::nullopt; }
+  void SlideIn(float aiSeconds = Local_SlideTime);
+  virtual void OnSlidIn() {}
+  bool IsSlidIn() const { return miIsSlidIn; }
+  // The lists are where that one's were.
+  void KeepScrolled(const uibase& aiFormer) const { KeepScrolled(*aiFormer.GetRootNode(), *GetRootNode()); }
+
   struct PositionChange {
     stage::Vec2 miBegin;
     stage::Vec2 miEnd;
@@ -84,8 +104,13 @@ class uibase {
  private:
   friend class uimgrbase;
   // From the word that it closes until it opens again, a screen answers no finger: one opening acts once.
-  void SetDeaf(bool aiIsDeaf);
+  void HearNothing();
+  void HearOnceRead();
+  static void KeepScrolled(const stage::Node& aiFormer, const stage::Node& aiNode);
+  void Slide(bool aiIsOut, float aiSeconds, std::function<void()> aiThen);
 
+  bool miIsSlidIn = false;
+  bool miIsTakingOver = false;                // from one that was
   int miOpening = 0;                          // none for a part of another screen
   std::optional<std::int64_t> miPagQuitTime;  // whole seconds of the clock; none while it is open
   std::shared_ptr<stage::Button> miBackButton;

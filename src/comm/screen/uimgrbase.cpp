@@ -27,32 +27,59 @@ void uimgrbase::RegisteredUi(const std::string& aiName, Registry::mapped_type ai
 uimgrbase::Opened uimgrbase::CreateUi(const std::string& aiName, const EventData& aiData) {
   if (const auto tOpen = miUiList.find(aiName); tOpen != miUiList.end()) {
     const auto tPag = tOpen->second;
-    tPag->SetDeaf(false);
-    tPag->miOpening = ++miOpenings;
-    tPag->OnOpen(aiData);
+    Open(*tPag, aiData);
     return {false, tPag.get()};
   }
   std::shared_ptr<uibase> tPag;
   const auto tCached = miCacheUiObjList.extract(aiName);
   if (tCached) {
     tPag = std::move(tCached.mapped());
-  } else if (const auto tRegistered = miUiRegList.find(aiName);
-             tRegistered != miUiRegList.end() && tRegistered->second) {
-    tPag = tRegistered->second(miGameDesk);
-    tPag->miPagName = aiName;
-    tPag->Init();
-    if (auto* tRoot = tPag->GetRootNode()) tRoot->setY(stage::Stage::current().visibleSize().height / 2);
-    if (G_Hub->GamegLobal->GetIsIphoneXPlatform()) tPag->AdaptResolution();
   } else {
-    logging::Line("file=[uimgrbase] fun=[createui]; name=[{}] error ui no registered", aiName);
-    return {};
+    tPag = Build(aiName);
+    if (!tPag) return {};
   }
   miUiList[aiName] = tPag;
-  tPag->SetDeaf(false);
-  tPag->miOpening = ++miOpenings;
-  tPag->OnOpen(aiData);
+  Open(*tPag, aiData);
   logging::Line("file=[uimgrbase] fun=[createui]; name=[{}] {}", aiName, tCached ? "opened" : "initialize");
   return {true, tPag.get()};
+}
+
+void uimgrbase::Open(uibase& aiPag, const EventData& aiData) {
+  aiPag.HearOnceRead();
+  aiPag.miOpening = ++miOpenings;
+  aiPag.OnOpen(aiData);
+}
+
+std::shared_ptr<uibase> uimgrbase::Build(const std::string& aiName) {
+  const auto tRegistered = miUiRegList.find(aiName);
+  if (tRegistered == miUiRegList.end() || !tRegistered->second) {
+    logging::Line("file=[uimgrbase] fun=[createui]; name=[{}] error ui no registered", aiName);
+    return nullptr;
+  }
+  auto tPag = tRegistered->second(miGameDesk);
+  tPag->miPagName = aiName;
+  tPag->Init();
+  if (auto* tRoot = tPag->GetRootNode()) tRoot->setY(stage::Stage::current().visibleSize().height / 2);
+  if (G_Hub->GamegLobal->GetIsIphoneXPlatform()) tPag->AdaptResolution();
+  return tPag;
+}
+
+void uimgrbase::FitView() {
+  RemoveAllCacheUiList();
+  for (const auto& [tName, tPag] : Screens(miUiList)) {
+    if (GetUiObj(tName) != tPag.get()) continue;
+    if (!tPag->FitView()) Replace(tPag);
+    if (uibase* tFitted = GetUiObj(tName)) tFitted->HearOnceRead();  // its buttons lie elsewhere
+  }
+}
+
+void uimgrbase::Replace(const std::shared_ptr<uibase>& aiFormer) {
+  const auto tPag = miUiList[aiFormer->miPagName] = Build(aiFormer->miPagName);
+  tPag->miOpening = aiFormer->miOpening;  // what was to close that one closes this one
+  tPag->TakeOver(*aiFormer);
+  tPag->uibase::FitView();  // at once, without sliding in
+  aiFormer->GetRootNode()->makeWayFor(tPag->GetRootNode()->shared_from_this());
+  Exit(aiFormer);
 }
 
 uibase* uimgrbase::GetUiObj(const std::string& aiName) const {
@@ -75,7 +102,7 @@ void uimgrbase::RemoveUi(const std::string& aiName) {
   auto tOpen = miUiList.extract(aiName);
   if (!tOpen) return;
   const auto tPag = std::move(tOpen.mapped());
-  tPag->SetDeaf(true);
+  tPag->HearNothing();
   tPag->OnClose();
   if (tPag->IsCacheUi()) {
     miCacheUiObjList[aiName] = tPag;
@@ -89,7 +116,7 @@ void uimgrbase::RemoveUi(const std::string& aiName) {
 void uimgrbase::RemoveAllUi() {
   My_Scrp_log("file=[uimgrbase] fun=[removeallui];");
   for (auto& [tName, tPag] : std::exchange(miUiList, {})) {
-    tPag->SetDeaf(true);
+    tPag->HearNothing();
     tPag->OnClose();
     miCacheUiObjList[tName] = tPag;
   }

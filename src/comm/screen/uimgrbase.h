@@ -29,6 +29,7 @@ class uimgrbase {
   void ExitAllUi();    // for good
   void RemoveAllCacheUiList();
   void Update(float aiSeconds);
+  void FitView();
 
   // A screen that the games share gets its game's description, a constant that outlives the desk.
   template <class Pag, class... Terms>
@@ -45,6 +46,9 @@ class uimgrbase {
  private:
   using Screens = std::map<std::string, std::shared_ptr<uibase>>;
   void RegisteredUi(const std::string& aiName, Registry::mapped_type aiCreate);
+  void Open(uibase& aiPag, const EventData& aiData);
+  std::shared_ptr<uibase> Build(const std::string& aiName);  // null: no such screen
+  void Replace(const std::shared_ptr<uibase>& aiFormer);
   void Exit(std::shared_ptr<uibase> aiPag);
 
   gamedeskbase& miGameDesk;

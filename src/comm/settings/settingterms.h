@@ -7,9 +7,9 @@
 namespace tableclient {
 
 struct SettingTerms {
-  std::optional<std::size_t> miTitleBytes;  // two titles longer than this together shrink
-  bool miLocksApprovalOnCredit = true;      // the creator of a credit room can't switch the approval
-  bool miInvites = true;                    // the creator can call friends to the free seats
+  std::optional<std::size_t> miTitleBytes = {};  // two titles longer than this together shrink
+  bool miLocksApprovalOnCredit = true;           // the creator of a credit room can't switch the approval
+  bool miInvites = true;                         // the creator can call friends to the free seats
 };
 
 }  // namespace tableclient

@@ -15,11 +15,8 @@ void SetPicture(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiHead,
                 std::string_view aiOtherwise = {}) {
   const float tWidth = aiSize.width / 2 - HEAD_IMAGE_OFF;
   const float tHeight = aiSize.height / 2 - HEAD_IMAGE_OFF;
-  const gameglobal& tGlobal = *G_Hub->GamegLobal;
   const stage::Frame tPicture =
-      aiHead.miIsUpdate
-          ? tGlobal.GetResetHeadImageTexture(aiHead.miUuid, aiHead.miUrl, aiHead.miGender, tWidth, tHeight)
-          : tGlobal.GetHeadImageTexture(aiHead.miUuid, aiHead.miUrl, aiHead.miGender, tWidth, tHeight);
+      G_Hub->GamegLobal->GetHeadImageTexture(aiHead.miUuid, aiHead.miUrl, aiHead.miGender, tWidth, tHeight);
   aiSprite.setFrame(tPicture.texture ? tPicture : stage::loadFrame(aiOtherwise));
   aiSprite.setSize({tWidth, tHeight});
 }

@@ -13,7 +13,6 @@ struct Head {
   std::int64_t miUuid = 0;
   std::string miUrl;
   int miGender = 1;
-  bool miIsUpdate = false;  // the picture changed: load it anew
 };
 
 inline constexpr std::string_view DEFAULT_HEAD = "game/game_layer/common/ic_game_defaulthead_man-i6p.png";

@@ -48,9 +48,7 @@ void mainscenepag::Init() {
   miPagObj.get("othervoicenode").setVisible(false);
 
   miSignalTimePag.Init();
-  stage::Node& tTopEdge = miPagObj.get("signaltimenode");
-  tTopEdge.addChild(miSignalTimePag.GetRootNode()->shared_from_this());
-  tTopEdge.setY(stage::Stage::current().visibleSize().height);
+  miPagObj.get("signaltimenode").addChild(miSignalTimePag.GetRootNode()->shared_from_this());
 
   OnInitText();
   OnInitThemeInfo();
@@ -77,15 +75,16 @@ void mainscenepag::OnInitText() {
 }
 
 void mainscenepag::OnInitThemeInfo() {
-  auto& tCloth = miPagObj.get<stage::Image>("backgroundimage");
-  tCloth.setFile(miThemeTables.Text("MAINSCENE_BG_IMAGE"));
-  tCloth.setSize(stage::Stage::current().visibleSize());
+  miPagObj.get<stage::Image>("backgroundimage").setFile(miThemeTables.Text("MAINSCENE_BG_IMAGE"));
 }
 
 void mainscenepag::AdaptResolution() {
   const stage::Size tVisible = stage::Stage::current().visibleSize();
   stage::Node& tPanel = miPagObj.get("rootpanel");
   tPanel.setSize(tVisible);
+  miPagObj.get("backgroundimage").setSize(tVisible);
+  miPagObj.get("signaltimenode").setY(tVisible.height);
+  miSignalTimePag.AdaptResolution();
   for (const auto& [tNode, tPos] : GetPlaces()) {
     miPagObj.get(tNode).setPosition(ScreenPos(tPos.leftPercent, tPos.downPercent));
   }
@@ -96,6 +95,15 @@ void mainscenepag::AdaptResolution() {
     Anchor(++tNumber).setPosition(
         tSeats.toLocal(tPanel.toScreen(ScreenPos(tPos.leftPercent, tPos.downPercent))));
   }
+}
+
+bool mainscenepag::FitView() {
+  AdaptResolution();
+  for (const auto& tSeat : miSeats) {
+    tSeat->GetRootNode()->stopActions();
+    tSeat->ChangePos(Anchor(tSeat->GetSignPos() + 1).position());
+  }
+  return tablepag::FitView();
 }
 
 stage::Node& mainscenepag::Anchor(int aiNumber) const {

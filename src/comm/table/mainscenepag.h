@@ -23,6 +23,7 @@ class mainscenepag : public tablepag {
   void OnExit() override;
   void OnUpdate(float aiSeconds) override;
   void AdaptResolution() override;
+  bool FitView() override;
 
  protected:
   // A point of the screen clear of notch and home bar, in percent from its lower left corner.

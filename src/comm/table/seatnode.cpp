@@ -57,19 +57,18 @@ void seatnode::SetBasicShowUI() {
   Show({"operatingtimeeffectnode", "delayimage", "victoryscoretext", "typescoretext", "leaveimage"}, false);
 }
 
-void seatnode::UpdateHead(bool aiIsChanged) {
+void seatnode::UpdateHead() {
   const stage::Size tSize = miPagObj.get("headbutton").size();
   auto& tIcon = miPagObj.get<stage::Sprite>("headiconimage");
   const int tGender = miGameRoom.GetGenderByUuid(miUuid);
-  SetHeadSprite(tIcon, tSize, {miUuid, miGameRoom.GetUserHeadUrlByUuid(miUuid), tGender, aiIsChanged});
+  SetHeadSprite(tIcon, tSize, {miUuid, miGameRoom.GetUserHeadUrlByUuid(miUuid), tGender});
   tIcon.setPosition(miPagObj.get("headbutton").position());  // a seat's head has its middle there
   if (!HasHeadFrame()) return;
-  SetHeadSpriteFrame(tIcon, tSize,
-                     {miUuid, miGameRoom.GetUserHeadFrameUrlByUuid(miUuid), tGender, aiIsChanged});
+  SetHeadSpriteFrame(tIcon, tSize, {miUuid, miGameRoom.GetUserHeadFrameUrlByUuid(miUuid), tGender});
 }
 
 void seatnode::OnUpdateHeadImg(const EventData& aiData) {
-  if (const auto* tUser = aiData.as<ChangedUser>(); tUser && tUser->miUuid == miUuid) UpdateHead(true);
+  if (const auto* tUser = aiData.as<ChangedUser>(); tUser && tUser->miUuid == miUuid) UpdateHead();
 }
 
 void seatnode::UpdateName() {

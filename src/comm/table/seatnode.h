@@ -70,7 +70,7 @@ class seatnode : public tablepag {
   void SetBasicShowUI();  // the head group of another player, with nothing beside it
   void ShowStack(std::int64_t aiStack);
   void StopFaceAndVoice();  // they were the last player's
-  void UpdateHead(bool aiIsChanged = false);
+  void UpdateHead();
   virtual bool HasHeadFrame() const { return true; }
   std::string ScoreText(std::int64_t aiScore) const;  // an amount of money, with its sign
   void Show(std::initializer_list<std::string_view> aiWidgets, bool aiIsShown = true);

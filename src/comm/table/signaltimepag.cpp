@@ -42,7 +42,6 @@ const char* SignalIcon(std::int64_t aiValue) {
 void signaltimepag::Init() {
   const gameglobal& tGlobal = *G_Hub->GamegLobal;
   miPagObj = stage::loadLayout(miGameDesk.LayoutModule(LayoutName(tGlobal)));
-  miPagObj.get("electricitynode").setX(stage::Stage::current().visibleSize().width);
   for (const char* tText : {"signaltext", "electricitytext"}) {
     miPagObj.get<stage::Text>(tText).setFont(GAME_NUMBER_FONT_NAME);
   }
@@ -53,6 +52,10 @@ void signaltimepag::Init() {
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_SINGNAL_VALUE_MSG, this,
                     &signaltimepag::OnUpdateSingnalValue);
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_NOTIFY_PHONE_CHARGE_MSG, this, &signaltimepag::OnUpdatePhoneCharge);
+}
+
+void signaltimepag::AdaptResolution() {
+  miPagObj.get("electricitynode").setX(stage::Stage::current().visibleSize().width);
 }
 
 void signaltimepag::OnUpdateSingnalValue(const SignalValue& aiSignal) {

@@ -11,6 +11,7 @@ class signaltimepag final : public tablepag {
   using tablepag::tablepag;
   void Init() override;
   void OnUpdate(float aiSeconds) override;
+  void AdaptResolution() override;
 
  private:
   void OnUpdateSingnalValue(const SignalValue& aiSignal);

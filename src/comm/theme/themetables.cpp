@@ -1,4 +1,5 @@
-// Tables are JSON files, found through the search paths and kept for all sets in one place.
+// Tables are JSON files, found through the search paths. What they say together is kept as one table for each
+// set, theme and language.
 #include "comm/theme/themetables.h"
 
 #include <algorithm>
@@ -6,6 +7,7 @@
 #include <map>
 #include <memory>
 #include <utility>
+#include <vector>
 
 #include "globaldefine.h"
 #include "log.h"
@@ -18,9 +20,11 @@ namespace {
 
 using nlohmann::json;
 
+constexpr std::string_view Local_Original = "originalimage";
+
 struct Choice {
-  const char* miFolder = "originalimage";
-  const char* miLanguage = "cn";
+  std::string_view miTheme = Local_Original;
+  std::string_view miLanguage = "cn";
   int miNumber = 0;  // goes up whenever the sets have to look for their tables again
 };
 Choice& TheChoice() {
@@ -34,16 +38,16 @@ LoadedTables& TheTables() {
   return tTables;
 }
 
-const char* ThemeFolder(int aiTheme) {
+std::string_view ThemeFolder(int aiTheme) {
   switch (aiTheme) {
     case THEMESTYLE_GREEN: return "green";
     case THEMESTYLE_BLUE: return "blue";
     case THEMESTYLE_GRINDBLACK: return "grindblack";
-    default: return "originalimage";
+    default: return Local_Original;
   }
 }
 
-const char* LanguageFile(int aiLanguage) {
+std::string_view LanguageFile(int aiLanguage) {
   switch (aiLanguage) {
     case G_LANGUAGE_ENGLISH: return "eng";
     case G_LANGUAGE_CHINESE_CNS: return "cns";
@@ -53,19 +57,30 @@ const char* LanguageFile(int aiLanguage) {
   }
 }
 
-json ReadTable(const std::string& aiFile) {
-  const auto tPath = stage::findFile(aiFile);
-  const auto tText = tPath ? stage::readFile(*tPath) : std::nullopt;
-  json tTable = tText ? json::parse(*tText, nullptr, false) : json();
-  if (tTable.is_object()) return tTable;
-  My_Scrp_log(" file=[themetables] fun=[ReadTable]; missing or damaged:", aiFile);
-  return json::object();
+// A table that would be empty has no file. One that names null takes away what a more general one has.
+void AddTable(json& aiTables, const std::string& aiFile) {
+  stage::loadFile(aiFile, [&](const std::string& aiText) {
+    // Merging goes down all levels of what may be damaged.
+    const auto tIsShallow = [](int aiDepth, json::parse_event_t, const json&) { return aiDepth < 10; };
+    const json tTable = json::parse(aiText, tIsShallow, false);
+    if (!tTable.is_object()) return My_Scrp_log(" file=[themetables] fun=[AddTable]; damaged:", aiFile), false;
+    aiTables.merge_patch(tTable);
+    return true;
+  });
 }
 
-const json* Table(const std::string& aiFile) {
-  std::shared_ptr<const json>& tTable = TheTables()[aiFile];
-  if (!tTable) tTable = std::make_shared<const json>(ReadTable(aiFile));
-  return tTable.get();
+// From the most general to the most special.
+void AddTables(json& aiTables, std::string_view aiFolder, std::string_view aiPrefix, std::string_view aiTheme,
+               std::string_view aiLanguage) {
+  std::vector<std::string_view> tThemes{Local_Original};
+  if (aiTheme != Local_Original) tThemes.push_back(aiTheme);
+  for (const char* tKind : {"_ui", ""}) {
+    for (const std::string_view tTheme : tThemes) {
+      for (const std::string_view tLanguage : {std::string_view(), aiLanguage})
+        AddTable(aiTables, fmt::format("{}/{}/{}{}languagedefine{}.json", aiFolder, tTheme, aiPrefix,
+                                       tLanguage, tKind));
+    }
+  }
 }
 
 // A damaged text could ask for more blanks than there is memory. No text needs a field of a thousand.
@@ -112,25 +127,27 @@ const json* ThemeTables::Find(ThemeKey aiNameOne, ThemeKey aiNameTwo, ThemeKey a
 
 const json* ThemeTables::GetDefineConfig(std::span<const ThemeKey> aiKeys) const {
   if (aiKeys.empty()) return nullptr;
-  if (const Choice& tChoice = TheChoice(); miChoice != tChoice.miNumber) {
-    const auto tTable = [this](std::string_view aiTheme, std::string_view aiLanguage,
-                               const char* aiKind = "") {
-      return Table(
-          fmt::format("{}/{}/{}{}languagedefine{}.json", miFolder, aiTheme, miPrefix, aiLanguage, aiKind));
-    };
-    const bool tIsFew = miReach == Reach::Few;
-    const std::string_view tChosen = tChoice.miLanguage;
-    const std::string_view tLanguage = tIsFew && tChosen == "jp" ? "eng" : tChosen;
-    miTables = {tTable(tIsFew ? "originalimage" : tChoice.miFolder, tLanguage),
-                tTable("originalimage", tLanguage),
-                tTable("originalimage", tIsFew && tChosen == "pt" ? "eng" : tLanguage, "_ui")};
-    miChoice = tChoice.miNumber;
+  if (miChoice != TheChoice().miNumber) ChooseTable();
+  const json* tValue = miTable;
+  for (auto tKey = aiKeys.begin(); tValue && tKey != aiKeys.end(); ++tKey) tValue = tKey->In(*tValue);
+  return tValue;
+}
+
+void ThemeTables::ChooseTable() const {
+  const Choice& tChoice = TheChoice();
+  const bool tIsFew = miReach == Reach::Few;
+  const std::string_view tTheme = tIsFew ? Local_Original : tChoice.miTheme;
+  const std::string_view tLanguage = tIsFew && tChoice.miLanguage == "jp" ? "eng" : tChoice.miLanguage;
+  std::shared_ptr<const json>& tTable =
+      TheTables()[fmt::format("{}/{}/{}{}", miFolder, tTheme, miPrefix, tLanguage)];
+  if (!tTable) {
+    json tAll = json::object();
+    AddTables(tAll, "theme", "common_", tTheme, tLanguage);
+    AddTables(tAll, miFolder, miPrefix, tTheme, tLanguage);
+    tTable = std::make_shared<const json>(std::move(tAll));
   }
-  for (const json* tValue : miTables) {
-    for (auto tKey = aiKeys.begin(); tValue && tKey != aiKeys.end(); ++tKey) tValue = tKey->In(*tValue);
-    if (tValue) return tValue;
-  }
-  return nullptr;
+  miTable = tTable.get();
+  miChoice = tChoice.miNumber;
 }
 
 // A number may come from a server, so only the names before it must be known.

@@ -1,5 +1,9 @@
 // Finds texts, pictures, sounds, colours and layouts by the player's table theme and language. Each game has
-// its own set of tables, and one set is shared by all:
+// a set of tables of its own, and so has what belongs to none.
+//
+// Each value stands in one file, and a more special one names only what is different there. From the most
+// special to the most general: the set's own files and those of "common_"; the texts and the layouts ("_ui");
+// the theme and the original one; the language and the file without one.
 //
 //   const ThemeTables tTables("crbpoker/theme", "crb_");
 //   tTables.Text("STR_TEXT_ROOM_NAME");
@@ -46,13 +50,12 @@ class ThemeKey {
 
 class ThemeTables {
  public:
-  // A set of few tables has one theme; Japanese reads its English tables, and Portuguese their layouts.
+  // A set of few tables has one theme, and Japanese reads its English tables.
   enum class Reach { All, Few };
   ThemeTables(std::string aiFolder, std::string aiPrefix, Reach aiReach = Reach::All);
 
-  // The value at a path of up to three keys: from the theme's table, else from the original theme's, else
-  // from that one's layouts; null when none has it. What a lookup gives stays valid until the frame in which
-  // the tables are emptied ends.
+  // The value at a path of up to three keys; null when there is none. What a lookup gives stays valid until
+  // the frame in which the tables are emptied ends.
   const nlohmann::json* Find(ThemeKey aiNameOne, ThemeKey aiNameTwo = {}, ThemeKey aiNameThree = {}) const;
   const nlohmann::json* GetDefineConfig(std::span<const ThemeKey> aiKeys) const;  // a path of any length
   // The same for a value that must be there; where it isn't: a line in the log, and "", 0 or white.
@@ -66,12 +69,13 @@ class ThemeTables {
 
  private:
   const nlohmann::json* Require(ThemeKey aiNameOne, ThemeKey aiNameTwo, ThemeKey aiNameThree) const;
+  void ChooseTable() const;
 
   std::string miFolder;
   std::string miPrefix;
   Reach miReach;
-  mutable std::array<const nlohmann::json*, 3> miTables{};  // in the order of the search
-  mutable int miChoice = -1;                                // the choice that they belong to
+  mutable const nlohmann::json* miTable = nullptr;
+  mutable int miChoice = -1;  // that the table belongs to
 };
 
 // Fills the placeholders of a text of the tables. A text whose placeholders don't fit the values is logged

@@ -16,7 +16,8 @@ class OtherServers : public BuyTable, public testing::WithParamInterface<BuyGame
   int CountRoomsAskedFor() {
     int tCount = 0;
     const std::string tSent = Sent();
-    for (auto tAt = tSent.find("RoomInfoByRoom"); tAt != tSent.npos; tAt = tSent.find("RoomInfoByRoom", tAt + 1))
+    for (auto tAt = tSent.find("RoomInfoByRoom"); tAt != tSent.npos;
+         tAt = tSent.find("RoomInfoByRoom", tAt + 1))
       ++tCount;
     return tCount;
   }
@@ -26,13 +27,15 @@ TEST_P(OtherServers, MayNumberWhatTheyAnswerOverTheSocket) {
   Enter(GetParam(), "", "");
   HearRoom(GetParam().miWholeRoom, "", false);
   Desk().GetRequests().SitDown(1);
-  HearRoom(GetParam().miSatDown, "", true, miHost.miRequests.back().miSeqNo + 100 * !miHost.miRequests.back().miIsHttp);
+  HearRoom(GetParam().miSatDown, "", true,
+           miHost.miRequests.back().miSeqNo + 100 * !miHost.miRequests.back().miIsHttp);
   Frames(2);
   EXPECT_EQ(OpenNames(), "sitdownbuypag");
 }
 
 TEST_P(OtherServers, MayRefuseWithACodeAlone) {
-  for (const auto& [tCode, tScreen] : {std::pair{int{ERROR_CODE_TYPE_NOT_ENOUGH_COIN}, "gotoshoppag"}, {126, "errorpag"}}) {
+  for (const auto& [tCode, tScreen] :
+       {std::pair{int{ERROR_CODE_TYPE_NOT_ENOUGH_COIN}, "gotoshoppag"}, {126, "errorpag"}}) {
     Enter(GetParam());
     Open(BUY_TYPE_SITDOWN);
     Tap("buybutton");
@@ -149,7 +152,8 @@ TEST_F(BuyTable, WhoGaveUpAForcedPurchaseCanAddChipsAtOnceAndTheHandIsNotDisturb
   Open(BUY_TYPE_FORCED);
   EXPECT_EQ(OpenNames(), "");
   Hear("SCOfcGameRoomStateChange",
-       "stOfcGameRoomInfo { eOfcRoomGameState: 1 lGameHandId: 2 stOfcGameRoomBaseInfo { lOfcGameRoomId: 5000 } "
+       "stOfcGameRoomInfo { eOfcRoomGameState: 1 lGameHandId: 2 stOfcGameRoomBaseInfo { lOfcGameRoomId: 5000 "
+       "} "
        "vOfcUserGameInfoNet { stUserInfo { uuid: 7 } } "
        "vOfcUserGameInfoNet { stUserInfo { uuid: 1001 } lRemainStacks: 5 } }");
   Seconds(2.2f);

@@ -1,4 +1,8 @@
 // The heads at every game's table, as the host gets hold of their pictures.
+#include <algorithm>
+#include <map>
+#include <string>
+#include <tuple>
 #include <vector>
 
 #include <gtest/gtest.h>
@@ -20,10 +24,14 @@ class SlowHost : public DesktopHost {
     if (aiName == "UpdateHeadImghandler") miOnHead = aiHandler;
     DesktopHost::SetBingscrphandler(aiName, std::move(aiHandler));
   }
-  stage::Frame GetHeadTexture(std::int64_t, const std::string&, int, float, float) override {
+  stage::Frame GetHeadTexture(std::int64_t aiUuid, const std::string& aiUrl, int, float aiWidth,
+                              float) override {
+    miMostAsked = std::max(miMostAsked, ++miAsked[{aiUuid, aiUrl, aiWidth}]);
     return miPicture;
   }
   stage::Frame miPicture;  // everybody's
+  std::map<std::tuple<std::int64_t, std::string, float>, int> miAsked;
+  int miMostAsked = 0;  // for the same picture
   HostHandler miOnHead;
 };
 
@@ -56,12 +64,14 @@ TEST_P(Heads, AreSilhouettesUntilTheirPicturesCome) {
   const std::size_t tCount = tShown().size();
   ASSERT_GE(tCount, 3u);
   EXPECT_EQ(tShown(), std::vector(tCount, stage::loadFrame(DEFAULT_HEAD).texture.get()));
+  EXPECT_EQ(tHost.miMostAsked, 1);
 
   const std::uint8_t tPixel[4] = {};
   tHost.miPicture = stage::makeFrame(1, 1, tPixel);
   tHost.miOnHead({tHost.GetUuid()});
   for (const Club::User& tMember : tHost.GetClub().GetMembers()) tHost.miOnHead({tMember.uuid()});
   EXPECT_EQ(tShown(), std::vector(tCount, tHost.miPicture.texture.get()));
+  EXPECT_EQ(tHost.miMostAsked, 2);
 }
 
 }  // namespace

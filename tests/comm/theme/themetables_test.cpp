@@ -20,6 +20,11 @@ class Tables : public testing::Test {
     miFolder.Write("theme/originalimage/x_jplanguagedefine_ui.json",
                    R"({"SCREEN": "ui.main", "GONE": "ui"})");
     miFolder.Write("theme/originalimage/x_cnlanguagedefine.json", R"({"TITLE": "cn"})");
+    miFolder.Write("theme/originalimage/x_languagedefine.json",
+                   R"({"TITLE": "any", "SIGN": "%s", "GONE": 1})");
+    miFolder.Write("theme/blue/x_languagedefine.json", R"({"TITLE": "blue", "SIGN": "%d"})");
+    miFolder.Write("theme/originalimage/common_jplanguagedefine.json",
+                   R"({"TITLE": "common", "ERRORS": {"105": "poor", "106": "late"}})");
     stage::setSearchPaths({miFolder.path});
     ThemeTables::EmptyTables();
     ThemeTables::Choose(THEMESTYLE_BLUE, G_LANGUAGE_JAPANESE);
@@ -33,13 +38,26 @@ class Tables : public testing::Test {
   const ThemeTables miTables{"theme", "x_"};
 };
 
-TEST_F(Tables, LooksInTheThemeThenTheOriginalThenTheLayouts) {
+TEST_F(Tables, NameOnlyWhatDiffersFromTheMoreGeneralOnes) {
   EXPECT_EQ(miTables.Text("TITLE"), "blue jp");
   EXPECT_EQ(miTables.Text("ONLY"), "original jp");
+  EXPECT_EQ(miTables.Text("SIGN"), "%d");
   EXPECT_EQ(miTables.Text("SCREEN"), "ui.main");
-  EXPECT_EQ(miTables.Text("GONE"), "ui");
+  EXPECT_EQ(miTables.Text("ERRORS", 105), "no money");
+  EXPECT_EQ(miTables.Text("ERRORS", 106), "late");
+  EXPECT_EQ(miTables.Find("GONE"), nullptr);
   EXPECT_EQ(miTables.Find("NOWHERE"), nullptr);
   EXPECT_EQ(miTables.Find({}, "IMAGES", "BACK"), nullptr);
+}
+
+TEST_F(Tables, ADamagedTableOfAnUpdateGivesWayToThePackages) {
+  const std::string tName = "theme/blue/x_jplanguagedefine.json";
+  stage::setSearchPaths({miFolder.path / "update", miFolder.path});
+  for (const char* tText : {"", R"({"TITLE": "new)", "[]", R"({"TITLE": "new"})"}) {
+    miFolder.Write("update/" + tName, tText);
+    ThemeTables::EmptyTables();
+    EXPECT_EQ(miTables.Text("TITLE"), std::string_view(tText).ends_with("}") ? "new" : "blue jp") << tText;
+  }
 }
 
 TEST_F(Tables, FollowsThemeAndLanguage) {

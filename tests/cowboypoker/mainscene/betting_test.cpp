@@ -270,6 +270,7 @@ TEST_F(CowboyScene, ARedrawKeepsCountOfTheBetsOnTheirWayAndALostOneGivesItsMoney
   EXPECT_EQ(Label(BOY, "mybetnum"), "100");
   EXPECT_EQ(Coins().size(), 1u);
   ClickCell(COW);
+  Seconds(5.1f);
   AnswerRoomInfo(0, cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
   EXPECT_EQ(Ledger(), 900'00);
   EXPECT_EQ(Coins().size(), 1u);

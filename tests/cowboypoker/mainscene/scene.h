@@ -44,7 +44,7 @@ class CowboyScene : public CowboyTable {
 
   struct SentBet {
     std::int64_t miSeqNo;
-    CSBetInCowBoyGameRoom miRequest;
+    CSBetInCowBoyGameRoom miRequest = {};
   };
   std::vector<SentBet> SentBets() const;
   std::string LastBet() const;  // as "1:100+100 3:50": cells, and their single amounts in hundredths

@@ -4,10 +4,8 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
-#include <fstream>
 #include <functional>
 #include <map>
-#include <nlohmann/json.hpp>
 #include <sstream>
 #include <string>
 #include <vector>
@@ -16,6 +14,7 @@
 #include "stage/files.h"
 #include "stage/layout.h"
 #include "stage/sprite.h"
+#include "support/gametables.h"
 
 namespace tableclient::stage {
 namespace {
@@ -128,9 +127,6 @@ class CrbTableLayouts : public testing::TestWithParam<const char*> {
           static_cast<std::vector<std::string>*>(lines)->push_back(line);
         },
         &logged);
-    std::ifstream(source / "src/crbpoker/theme/originalimage" /
-                  (std::string("crb_") + GetParam() + "languagedefine_ui.json")) >>
-        table;
   }
   ~CrbTableLayouts() override { SDL_LogSetOutputFunction(oldLog_, oldLogData_); }
 
@@ -159,7 +155,7 @@ class CrbTableLayouts : public testing::TestWithParam<const char*> {
     }
   }
 
-  nlohmann::json table;
+  const nlohmann::json& table = TableSets().at("crbpoker").languages.at(GetParam()).layouts;
   std::vector<std::string> logged;
 
  private:

@@ -12,8 +12,8 @@ constexpr int PLAY_PATIENCE = 30 * 60'000;
 }  // namespace
 
 Visit::Visit(const DeviceKind& aiDevice, const TableOptions& aiTable, int aiLanguage, logging::Sink aiLog,
-             OnShow aiOnShow)
-    : miTable(aiDevice, aiTable, aiLanguage, std::move(aiLog)), miOnShow(std::move(aiOnShow)) {
+             OnShow aiOnShow, bool aiHasWindow)
+    : miTable(aiDevice, aiTable, aiLanguage, std::move(aiLog), aiHasWindow), miOnShow(std::move(aiOnShow)) {
   Wait(200);
 }
 

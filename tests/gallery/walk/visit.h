@@ -16,7 +16,7 @@ class Visit {
  public:
   using OnShow = std::function<void(Visit&, const std::string& aiState)>;
   Visit(const DeviceKind& aiDevice, const TableOptions& aiTable, int aiLanguage, logging::Sink aiLog,
-        OnShow aiOnShow);
+        OnShow aiOnShow, bool aiHasWindow = false);
 
   // After the time that a screen takes to slide in: looks for faults, and takes the picture.
   void Show(const std::string& aiState = "", int aiMilliseconds = 500);

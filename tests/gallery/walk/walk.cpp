@@ -133,26 +133,23 @@ class Visitor {
     }
   }
 
-  bool IsOnShow(Visit& aiVisit) const {
-    if (!miEntry.miWidget.empty()) {
-      const stage::Node* tWidget = aiVisit.miTable.miStage.scene()->find(miEntry.miWidget);
-      return tWidget && tWidget->shown();
-    }
+  stage::Node* FindScreen(Visit& aiVisit) const {
+    if (!miEntry.miWidget.empty()) return aiVisit.miTable.miStage.scene()->find(miEntry.miWidget);
     const uibase* tScreen = aiVisit.GetDesk().GetUiMgr()->GetUiObj(miEntry.miScreen);
-    const stage::Node* tRoot = tScreen ? tScreen->GetRootNode() : nullptr;
-    return tRoot && tRoot->running() && tRoot->shown();
+    return tScreen ? tScreen->GetRootNode() : nullptr;
   }
 
   void Look(Visit& aiVisit, const std::string& aiState) {
     ++miOpened;
-    if (!IsOnShow(aiVisit)) Fault(miEntry.miScreen + " is not on show", aiState);
+    stage::Node* tScreen = FindScreen(aiVisit);
+    if (!tScreen || !tScreen->running() || !tScreen->shown())
+      return Fault(miEntry.miScreen + " is not on show", aiState);
     if (!miOptions.miPictures.empty()) {
       const auto tFile = miOptions.miPictures / (miJob.Place(aiState) + ".png");
       std::filesystem::create_directories(tFile.parent_path());
       if (!aiVisit.miTable.miStage.savePng(tFile)) Fault("the picture cannot be written", aiState);
     }
-    for (const std::string& tFault : FindTextFaults(aiVisit.GetFreeTexts(), [&] { aiVisit.miTable.Frame(); }))
-      Fault(tFault, aiState);
+    for (const std::string& tFault : miOptions.miLook(aiVisit, *tScreen)) Fault(tFault, aiState);
   }
 
   void Fault(const std::string& aiWhat, const std::string& aiState = "") {
@@ -171,6 +168,10 @@ class Visitor {
 };
 
 }  // namespace
+
+std::vector<std::string> LookAtTexts(Visit& aiVisit, stage::Node&) {
+  return FindTextFaults(aiVisit.GetFreeTexts(), [&] { aiVisit.miTable.Frame(); });
+}
 
 TableOptions HardTable(const std::string& aiGame) {
   return {.miGame = aiGame,

@@ -11,10 +11,15 @@
 
 namespace tableclient::gallery {
 
+// Looks for faults on a screen that is on show.
+using Look = std::function<std::vector<std::string>(Visit&, stage::Node& aiScreen)>;
+std::vector<std::string> LookAtTexts(Visit& aiVisit, stage::Node& aiScreen);
+
 struct WalkOptions {
-  std::filesystem::path miPictures;  // none: nothing is drawn
+  std::filesystem::path miPictures = {};  // none: nothing is drawn
   // Games, languages, devices, and parts of screens' names. Of a kind that no word names, all are taken.
   std::vector<std::string> miFilter;
+  Look miLook = LookAtTexts;
 };
 
 struct Report {

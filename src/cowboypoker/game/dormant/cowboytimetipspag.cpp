@@ -27,29 +27,16 @@ void cowboytimetipspag::OnOpen(const EventData& aiData) {
   SetText(
       miPagObj, "tipstext",
       miThemeTables.Text(tTips->miType == 5 ? "STR_COWBOY_TEXT_TIME_TIPS_5" : "STR_COWBOY_TEXT_TIME_TIPS_1"));
-  Slide(false);
+  SlideIn();
 }
 
 void cowboytimetipspag::OnUpdate(float) {
   if (Hub::GetSteadyMilliTime() - miBeginTime >= LOCAL_EXSIT_TIME) CloseSelf();
 }
 
-void cowboytimetipspag::Detach() {
-  My_Scrp_log(" file=[cowboytimetipspag] fun=[OnClose]; slides out");
-  Slide(true, [tRoot = GetRootNode()] {
-    My_Scrp_log(" file=[cowboytimetipspag] fun=[OnClose]; success");
-    tRoot->removeFromParent();
-  });
-}
-
 void cowboytimetipspag::OnExit() {
   tablepag::OnExit();
   My_Scrp_log(" file=[cowboytimetipspag] fun=[OnExit]; success");
-}
-
-void cowboytimetipspag::Slide(bool aiIsOut, std::function<void()> aiCallback) {
-  MoveActionByPositionType(GetRootNode(), BOTTOM_MIDDLE_TO_TOP, miPagObj.get("backimage").size().height,
-                           0.15f, aiIsOut, std::move(aiCallback));
 }
 
 }  // namespace tableclient

@@ -23,8 +23,9 @@ class cowboytimetipspag final : public tablepag {
   void SetVisible(bool aiIsShown) { GetRootNode()->setVisible(aiIsShown); }
 
  private:
-  void Detach() override;
-  void Slide(bool aiIsOut, std::function<void()> aiCallback = {});
+  std::optional<SlideWay> GetSlide() const override {
+    return SlideWay{BOTTOM_MIDDLE_TO_TOP, miPagObj.get("backimage").size().height};
+  }
 
   std::int64_t miBeginTime = 0;  // milliseconds of the clock
 };

@@ -24,33 +24,29 @@ void SetHeadSpriteWithOriginalScale(stage::Sprite& aiSprite, stage::Size aiSize,
   aiSprite.setPosition(tPlace);
 }
 
-void SetHeadSpriteFrameWithOriginalScale(stage::Sprite& aiSprite, stage::Size aiSize, Head aiFrame) {
-  aiFrame.miIsUpdate = true;
+void SetHeadSpriteFrameWithOriginalScale(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiFrame) {
   SetHeadSpriteFrame(aiSprite, WithRim(aiSize), aiFrame);
 }
 
 void SetHeadSpriteFrameStandBy(stage::Sprite& aiSprite, stage::Size aiSize, Head aiFrame) {
   aiFrame.miGender = Local_StandByGender;
-  SetHeadSpriteFrameWithOriginalScale(aiSprite, aiSize, std::move(aiFrame));
+  SetHeadSpriteFrameWithOriginalScale(aiSprite, aiSize, aiFrame);
 }
 
 void HeadPicture::Show(const TavorinCommon_pb::UserBaseInfoNet& aiUser) {
   miHead = {aiUser.uuid(), aiUser.has_strcover() ? aiUser.strcover() : aiUser.strsmallcover(),
             aiUser.igender()};
   miFrameUrl = aiUser.strcoverframe();
+  Draw();
+}
+
+void HeadPicture::OnUpdateHeadImg(std::int64_t aiUuid) {
+  if (aiUuid != 0 && aiUuid == miHead.miUuid) Draw();
+}
+
+void HeadPicture::Draw() {
   SetHeadSpriteWithOriginalScale(miSprite, miSize, miHead);
   SetHeadSpriteFrameWithOriginalScale(miSprite, miSize, {miHead.miUuid, miFrameUrl, miHead.miGender});
-}
-
-bool HeadPicture::ReloadPicture(std::int64_t aiUuid) {
-  if (aiUuid == 0 || aiUuid != miHead.miUuid) return false;
-  SetHeadSpriteWithOriginalScale(miSprite, miSize, {aiUuid, miHead.miUrl, miHead.miGender, true});
-  return true;
-}
-
-void HeadPicture::Reload(std::int64_t aiUuid) {
-  if (!ReloadPicture(aiUuid)) return;
-  SetHeadSpriteFrameWithOriginalScale(miSprite, miSize, {aiUuid, miFrameUrl, miHead.miGender});
 }
 
 }  // namespace tableclient::cowboy

@@ -8,8 +8,8 @@ namespace tableclient::cowboy {
 
 // Without an address the head is the default one, whoever was shown before.
 void SetHeadSpriteWithOriginalScale(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiHead);
-// The sprite's one frame, always fetched anew; without an address it has none.
-void SetHeadSpriteFrameWithOriginalScale(stage::Sprite& aiSprite, stage::Size aiSize, Head aiFrame);
+// The sprite's one frame; without an address it has none.
+void SetHeadSpriteFrameWithOriginalScale(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiFrame);
 void SetHeadSpriteFrameStandBy(stage::Sprite& aiSprite, stage::Size aiSize,
                                Head aiFrame);  // in the standings
 
@@ -18,12 +18,11 @@ class HeadPicture {
  public:
   HeadPicture(stage::Sprite& aiSprite, stage::Size aiSize) : miSprite(aiSprite), miSize(aiSize) {}
   void Show(const TavorinCommon_pb::UserBaseInfoNet& aiUser);
-  // That user's picture has changed. The first gives whether it is this one; the second fetches the frame
-  // too.
-  bool ReloadPicture(std::int64_t aiUuid);
-  void Reload(std::int64_t aiUuid);
+  void OnUpdateHeadImg(std::int64_t aiUuid);  // that user's pictures have changed
 
  private:
+  void Draw();
+
   stage::Sprite& miSprite;
   stage::Size miSize;
   Head miHead;

@@ -8,6 +8,7 @@ namespace tableclient::cowboy {
 class cowboymainmenupag final : public mainmenupag {
  public:
   using mainmenupag::mainmenupag;
+  bool FitView() override { return false; }
   void ChangePos(stage::Vec2 aiPos) { GetRootNode()->setPosition(aiPos); }
 
  private:

@@ -19,7 +19,7 @@ class BetHead {
   stage::Vec2 RestingPoint() const { return miLocalPos; }
   void Bob(int aiWaves, float aiDelay);
   void Leave();
-  void ReloadPicture() { miPicture.ReloadPicture(miUuid); }
+  void OnUpdateHeadImg() { miPicture.OnUpdateHeadImg(miUuid); }
 
  private:
   void OnHeadThrowCoinCallback();

@@ -1,4 +1,4 @@
-// Turning the table builds a new scene, so this one is fitted to the screen once.
+// Whatever changes the view builds a new scene, so this one is fitted to the screen once.
 #include "cowboypoker/game/mainscene/cowboymainscenepag.h"
 
 #include "comm/requests/roomrequests.h"
@@ -87,6 +87,16 @@ void cowboymainscenepag::OnClose() {
   cowboypag::OnClose();
   stage::stopMusic();
   miRound.reset();
+}
+
+// The music goes on.
+void cowboymainscenepag::TakeOver(uibase& aiFormer) {
+  auto& tFormer = static_cast<cowboymainscenepag&>(aiFormer);
+  cowboypag::OnOpen({});
+  miRound->GoOnFrom(*tFormer.miRound);
+  tFormer.miRound.reset();
+  miFakeLoadingTimer = tFormer.miFakeLoadingTimer;
+  miMarqueeDelayQueue = std::move(tFormer.miMarqueeDelayQueue);
 }
 
 void cowboymainscenepag::OnUpdate(float aiSeconds) {

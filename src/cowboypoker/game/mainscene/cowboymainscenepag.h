@@ -21,6 +21,8 @@ class cowboymainscenepag : public cowboypag {
   void OnOpen(const EventData& aiData) override;
   void OnClose() override;
   void OnUpdate(float aiSeconds) override;
+  bool FitView() override { return false; }
+  void TakeOver(uibase& aiFormer) override;
 
  private:
   void OnInitText();

@@ -89,6 +89,13 @@ void History::Strip::Add(bool aiHasWon, bool aiGetsDot) {
   if (miHands.size() > miHistoryWinSpriteList.size() + 1) miHands.pop_front();
 }
 
+void History::Strip::AddLast(const Strip& aiFormer, std::int64_t aiHands) {
+  const std::int64_t tKnown = std::ssize(aiFormer.miHands);
+  for (std::int64_t tAt = std::max<std::int64_t>(tKnown - aiHands, 0); tAt < tKnown; ++tAt)
+    Add(aiFormer.miHands[static_cast<std::size_t>(tAt)]);
+  miHandsSinceWin = aiFormer.miHandsSinceWin;
+}
+
 void History::Strip::Draw(const Table& aiTable, bool aiNeedDotAnim) {
   if (!miHistoryWinText) return DrawDots(aiNeedDotAnim);
   const char* tBlank = G_Hub->GamegLobal->GetCurrentLanguage() == G_LANGUAGE_CHINESE_CN ? "" : " ";
@@ -133,6 +140,15 @@ History::History(const Table& aiTable, BetCells& aiCells) : miTable(aiTable) {
     if (tType == SHOW_DOT || tType == SHOW_TEXT) miStrips.emplace_back(tCell);
   }
   if (const auto& tHands = aiTable.miGameRoom.GetNHandResult()) OnRecvNHandsHistory(*tHands);
+}
+
+void History::GoOnFrom(const History& aiFormer) {
+  const std::int64_t tHands = aiFormer.miHandId.value_or(0) - miHandId.value_or(0);
+  if (tHands <= 0) return;
+  miHandId = aiFormer.miHandId;
+  for (std::size_t tAt = 0; tAt < miStrips.size(); ++tAt)
+    miStrips[tAt].AddLast(aiFormer.miStrips[tAt], tHands);
+  UpdateZhuomianLudanUI(false);
 }
 
 void History::UpdatePailuNode() {

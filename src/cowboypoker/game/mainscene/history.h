@@ -14,6 +14,7 @@ class History {
  public:
   History(const Table& aiTable, BetCells& aiCells);
 
+  void GoOnFrom(const History& aiFormer);  // with the results since the server's answer
   void UpdatePailuNode();
   void OnNewHand();  // makes up for a result that never came
   void OnRecvNHandsHistory(const HandHistory& aiHands);
@@ -27,6 +28,7 @@ class History {
     int Position() const { return miBetPosition; }
     void Clear();
     void Add(bool aiHasWon, bool aiGetsDot = true);
+    void AddLast(const Strip& aiFormer, std::int64_t aiHands);
     void Draw(const Table& aiTable, bool aiNeedDotAnim);
 
    private:

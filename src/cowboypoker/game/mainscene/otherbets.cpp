@@ -131,7 +131,7 @@ void OtherBets::Clear() {
 
 void OtherBets::OnUpdateHeadImg(std::int64_t aiUuid) {
   const auto tHead = miOtherPlayerHeadObjList.find(aiUuid);
-  if (tHead != miOtherPlayerHeadObjList.end()) tHead->second.ReloadPicture();
+  if (tHead != miOtherPlayerHeadObjList.end()) tHead->second.OnUpdateHeadImg();
 }
 
 }  // namespace tableclient::cowboy

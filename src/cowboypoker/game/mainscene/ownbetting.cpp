@@ -16,6 +16,15 @@ OwnBetting::OwnBetting(Table& aiTable, BetCells& aiCells, Coins& aiCoins, player
                                   .OnCancelMyBet = [this] { UpdateMyBetNum(); }});
 }
 
+void OwnBetting::GoOnFrom(const OwnBetting& aiFormer) {
+  miMyHistoryBets = aiFormer.miMyHistoryBets;
+  miTable.miAllMyHistoryBetNum = aiFormer.miTable.miAllMyHistoryBetNum;
+  miHandId = aiFormer.miHandId;
+  miTimingStart = aiFormer.miTimingStart;
+  miIsFromBettingStart = aiFormer.miIsFromBettingStart;
+  miSelfOperatePagObj.ChooseGear(aiFormer.miSelfOperatePagObj.GetBetGearCurrentSelectNode().miAmount);
+}
+
 // Whoever is about to leave would leave the bet behind.
 bool OwnBetting::CheckCanBet() const {
   const gameroomcowboy& tRoom = miTable.miGameRoom;

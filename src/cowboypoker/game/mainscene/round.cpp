@@ -37,6 +37,13 @@ Round::Round(Table& aiTable, const TableFit& aiFit)
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, this, &Round::OnUpdateHeadImg);
 }
 
+void Round::GoOnFrom(const Round& aiFormer) {
+  miCountedHandId = aiFormer.miCountedHandId;
+  miContinousWinCount = aiFormer.miContinousWinCount;
+  miOwnBetting.GoOnFrom(aiFormer.miOwnBetting);
+  miHistory.GoOnFrom(aiFormer.miHistory);
+}
+
 Round::~Round() { miEventMgr.RemoveListenFromObj(this); }
 
 void Round::CreatePlayerNode() {

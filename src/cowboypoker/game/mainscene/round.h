@@ -16,6 +16,7 @@ class Round {
   // Draws the room as it stands, and listens from then on.
   Round(Table& aiTable, const TableFit& aiFit);
   ~Round();
+  void GoOnFrom(const Round& aiFormer);  // with what only a table knows that has been open for some hands
   void Update();
 
  private:

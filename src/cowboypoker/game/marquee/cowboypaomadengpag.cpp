@@ -28,10 +28,15 @@ void cowboypaomadengpag::Init() {
 
 void cowboypaomadengpag::OnOpen(const EventData& aiData) {
   cowboypag::OnOpen(aiData);
-  GetRootNode()->setPosition({0, stage::Stage::current().visibleSize().height * Local_Height});
+  FitView();
   miMsgQueue.clear();
   const auto* tMessage = aiData.as<Marquee>();
   Start(tMessage ? *tMessage : Marquee{});
+}
+
+bool cowboypaomadengpag::FitView() {
+  GetRootNode()->setPosition({0, stage::Stage::current().visibleSize().height * Local_Height});
+  return true;
 }
 
 void cowboypaomadengpag::Start(const Marquee& aiMessage) {

@@ -13,6 +13,7 @@ class cowboypaomadengpag final : public cowboypag {
   void Init() override;
   void OnOpen(const EventData& aiData) override;  // begins anew with that message
   void OnUpdate(float aiSeconds) override;
+  bool FitView() override;
   void AddMessage(const Marquee& aiMessage) { miMsgQueue.push_back(aiMessage); }
 
  private:

@@ -37,7 +37,7 @@ struct Bets {
   std::int64_t miHandId = 0;
   bool miIsFromBettingStart = false;
   std::int64_t miMilliseconds = 0;  // since the timing began
-  std::vector<Chip> miChips;
+  std::vector<Chip> miChips = {};
 };
 std::int64_t SendCSBetInCowBoyGameRoom(const gameroombase& aiRoom, const Bets& aiBets);
 

@@ -60,8 +60,6 @@ void playerotherpag::StopShaking() {
   miHeadNode->setPosition(miOriginalPos);
 }
 
-void playerotherpag::OnUpdateHeadImg(const ChangedUser& aiUser) {
-  if (aiUser.miUuid == miUuid) miPicture->Reload(miUuid);
-}
+void playerotherpag::OnUpdateHeadImg(const ChangedUser& aiUser) { miPicture->OnUpdateHeadImg(aiUser.miUuid); }
 
 }  // namespace tableclient::cowboy

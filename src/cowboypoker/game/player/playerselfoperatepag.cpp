@@ -84,6 +84,11 @@ void playerselfoperatepag::OnChooseBetGearByIndex(std::size_t aiIndex) {
     PointAtGear();
 }
 
+void playerselfoperatepag::ChooseGear(std::int64_t aiAmount) {
+  const auto tAt = std::ranges::find(miBetGearSelectObjButtonList, aiAmount, &Gear::miAmount);
+  OnChooseBetGearByIndex(static_cast<std::size_t>(tAt - miBetGearSelectObjButtonList.begin()));
+}
+
 void playerselfoperatepag::PointAtGear() {
   using namespace stage;
   const CheckBox& tChosen = *GetBetGearCurrentSelectNode().miButton;

@@ -32,6 +32,7 @@ class playerselfoperatepag : public cowboypag {
   const Gear& GetBetGearCurrentSelectNode() const {
     return miBetGearSelectObjButtonList[miCurrentBetGearIndex];
   }
+  void ChooseGear(std::int64_t aiAmount);  // if there is one
   stage::Button& GetConfirmBetButton() const { return *miConfirmButton; }
 
   // Gears count from 0. Unless one is forced, the choice moves down when the chips no longer cover it, and

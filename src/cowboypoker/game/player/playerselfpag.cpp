@@ -93,16 +93,14 @@ void playerselfpag::OnJoinButton() {
   Update();
 }
 
-void playerselfpag::OnUpdateBuyinStack(const EventData&) {
-  UpdateStack(miGameRoom.miOwnChips.GetShown());
-}
+void playerselfpag::OnUpdateBuyinStack(const EventData&) { UpdateStack(miGameRoom.miOwnChips.GetShown()); }
 
 void playerselfpag::UpdateStack(std::int64_t aiHundredths) {
   SetText(miPagObj, "stacktext", Global_ConversionNumToStr(static_cast<double>(aiHundredths) / 100));
 }
 
 void playerselfpag::OnUpdateHeadImg(const ChangedUser& aiUser) {
-  miSelfHeadNode->ReloadPicture(aiUser.miUuid);
+  miSelfHeadNode->OnUpdateHeadImg(aiUser.miUuid);
 }
 
 void playerselfpag::UpdateMySelfShensuanziOrDafuhao() {

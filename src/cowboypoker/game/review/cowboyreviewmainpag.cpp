@@ -128,7 +128,16 @@ void cowboyreviewmainpag::OnOpen(const EventData& aiData) {
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_RECONNECT_UPDATE_MSG, this, &cowboyreviewmainpag::OnReconnectUpdate);
   const stage::Size tVisible = stage::Stage::current().visibleSize();
   miPagObj.get("black_bg").setSize({2 * tVisible.width, tVisible.height});
-  OnRequestReviewHistory();
+  if (!IsSlidIn()) OnRequestReviewHistory();
+}
+
+void cowboyreviewmainpag::TakeOver(uibase& aiFormer) {
+  const auto& tFormer = static_cast<const cowboyreviewmainpag&>(aiFormer);
+  sidepag::TakeOver(aiFormer);
+  miAskedHandId = tFormer.miAskedHandId;
+  miCurrentHandId = tFormer.miCurrentHandId;
+  miHistoryData = tFormer.miHistoryData;
+  TurnTo(tFormer.miCurPageNo);
 }
 
 std::int64_t cowboyreviewmainpag::GetLastHandId() const {

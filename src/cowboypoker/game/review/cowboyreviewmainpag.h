@@ -16,6 +16,8 @@ class cowboyreviewmainpag final : public sidepag {
   void Init() override;
   void AdaptResolution() override;
   void OnOpen(const EventData& aiData) override;
+  bool FitView() override { return false; }
+  void TakeOver(uibase& aiFormer) override;
 
  private:
   using Hand = TavorinCowBoy_pb::CowBoyUpperBoardReview;

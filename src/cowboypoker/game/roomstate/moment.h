@@ -1,4 +1,5 @@
-// When a record of the room was written. No bet is ever taken back, so within a state the table's total tells.
+// When a record of the room was written. No bet is ever taken back, so within a state the table's total
+// tells.
 #pragma once
 
 #include <optional>

@@ -12,7 +12,6 @@ namespace {
 constexpr stage::Color BANKER_TAB_SELECT_COLOR{236, 162, 1};
 constexpr stage::Color BANKER_TAB_NORMAL_COLOR{154, 164, 180};
 constexpr std::int64_t Local_RefreshSeconds = 10;
-constexpr float Local_SlideTime = 0.15f;
 }  // namespace
 
 cowboyrushbankerpag::cowboyrushbankerpag(gamedeskbase& aiDesk)
@@ -65,7 +64,7 @@ void cowboyrushbankerpag::OnOpen(const EventData& aiData) {
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_REFRESH_BANKER_PAGE_MSG, this,
                     &cowboyrushbankerpag::OnRequestAllBankerInfors);
   OnRequestAllBankerInfors();
-  if (miIsLandscape) Slide(false);
+  SlideIn();
 }
 
 void cowboyrushbankerpag::UpdataTapStatus(bool aiIsWaiting) const {
@@ -97,15 +96,15 @@ void cowboyrushbankerpag::OnClose() {
   cowboypag::OnClose();
 }
 
-void cowboyrushbankerpag::Detach() {
-  if (!miIsLandscape) return cowboypag::Detach();
-  Slide(true, [this] { cowboypag::Detach(); });
+std::optional<uibase::SlideWay> cowboyrushbankerpag::GetSlide() const {
+  if (!miIsLandscape) return std::nullopt;
+  const float tFromBeyond = 1.5f * stage::Stage::current().visibleSize().width;
+  return SlideWay{RIGHT_TOP_TO_LEFT, tFromBeyond, tFromBeyond};
 }
 
-void cowboyrushbankerpag::Slide(bool aiIsOut, std::function<void()> aiThen) {
-  const stage::Size tVisible = stage::Stage::current().visibleSize();
-  MoveActionByPosition(GetRootNode(), {2 * tVisible.width, tVisible.height},
-                       {tVisible.width / 2, tVisible.height}, Local_SlideTime, aiIsOut, std::move(aiThen));
+bool cowboyrushbankerpag::FitView() {
+  if (miIsLandscape) AdaptResolutionEx();
+  return miIsLandscape == GetCowBoyIsLandscape() && cowboypag::FitView();
 }
 
 void cowboyrushbankerpag::OnExit() {

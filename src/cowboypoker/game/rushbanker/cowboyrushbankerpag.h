@@ -15,10 +15,10 @@ class cowboyrushbankerpag final : public cowboypag {
   void OnUpdate(float aiSeconds) override;
   void OnClose() override;
   void OnExit() override;
+  bool FitView() override;
 
  private:
-  void Detach() override;
-  void Slide(bool aiIsOut, std::function<void()> aiThen = {});
+  std::optional<SlideWay> GetSlide() const override;
   void AddBankerListPagByType(bankertab& aiTab, std::string_view aiContainer) const;
   void AdaptResolutionEx() const;  // in landscape
   void OnInitText() const;

@@ -12,7 +12,6 @@
 
 namespace tableclient::cowboy {
 namespace {
-constexpr float Local_SlideSeconds = 0.15f;
 constexpr stage::Color Local_Selected{236, 162, 1}, Local_Unselected{131, 131, 131};
 constexpr float Local_DotScale = 0.7f, Local_BeadScale = 0.455f, Local_BeadFont = 18;
 
@@ -69,8 +68,15 @@ void cowboytrendstatisticspag::OnOpen(const EventData& aiData) {
                     &cowboytrendstatisticspag::OnRequestAllHandsHistory);
   isJustOpen = true;
   OnInitOpenUI();
-  if (std::exchange(miIsSlidingOut, false)) cowboypag::Detach();  // the frame hangs it in anew
-  Slide(false, [this] { OnRequestAllHandsHistory({}); });
+  SlideIn();
+}
+
+void cowboytrendstatisticspag::TakeOver(uibase& aiFormer) {
+  auto& tFormer = static_cast<cowboytrendstatisticspag&>(aiFormer);
+  cowboypag::TakeOver(aiFormer);
+  OnRecvAllHandsHistory(tFormer.miRoadMap);
+  ChangeSelectUI(static_cast<Tab>(tFormer.miPagObj.get<stage::PageView>("pageview").currentPage()));
+  KeepScrolled(aiFormer);
 }
 
 void cowboytrendstatisticspag::OnInitOpenUI() {
@@ -89,15 +95,9 @@ void cowboytrendstatisticspag::OnClose() {
   cowboypag::OnClose();
 }
 
-void cowboytrendstatisticspag::Detach() {
-  miIsSlidingOut = true;
-  Slide(true, [this] { cowboypag::Detach(); });
-}
-
-void cowboytrendstatisticspag::Slide(bool aiIsOut, std::function<void()> aiThen) {
-  if (!miIsLandscape) return aiThen();
-  MoveActionByPositionType(GetRootNode(), RIGHT_TOP_TO_LEFT, miPagObj.get("bgimg").size().width,
-                           Local_SlideSeconds, aiIsOut, std::move(aiThen));
+std::optional<uibase::SlideWay> cowboytrendstatisticspag::GetSlide() const {
+  if (!miIsLandscape) return std::nullopt;
+  return SlideWay{RIGHT_TOP_TO_LEFT, miPagObj.get("bgimg").size().width};
 }
 
 void cowboytrendstatisticspag::ChangeSelectUI(Tab aiTab) {
@@ -125,6 +125,7 @@ void cowboytrendstatisticspag::OnRecvAllHandsHistory(const RoadMap& aiRoadMap) {
   miStatisticsPag.UpdateStatisticsData(tRsp.stcowboycensus());
   RefreshPredictPage(tRsp);
   miTotalHand = tRsp.stcowboycensus().ihandcount();
+  miRoadMap = aiRoadMap;
 }
 
 void cowboytrendstatisticspag::RefreshPredictPage(const cowboytrendmappag::RoadMapRsp& aiRoadMap) {

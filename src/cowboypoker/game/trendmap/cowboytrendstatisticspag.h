@@ -13,12 +13,14 @@ class cowboytrendstatisticspag final : public cowboypag {
   void Init() override;
   void OnOpen(const EventData& aiData) override;
   void OnClose() override;
+  bool FitView() override { return false; }
+  void TakeOver(uibase& aiFormer) override;
 
  private:
   enum Tab : int { TAB_TREND, TAB_STATISTICS };
 
-  void Detach() override;
-  void Slide(bool aiIsOut, std::function<void()> aiThen);
+  std::optional<SlideWay> GetSlide() const override;
+  void OnSlidIn() override { OnRequestAllHandsHistory({}); }
   void OnInitOpenUI();
   void OnCloseButton();
   void OnTrendButton() { ChangeSelectUI(TAB_TREND); }
@@ -35,7 +37,7 @@ class cowboytrendstatisticspag final : public cowboypag {
   cowboystatisticspag miStatisticsPag;
   bool isJustOpen = true;
   int miTotalHand = -1;  // that the last answer counted
-  bool miIsSlidingOut = false;
+  RoadMap miRoadMap;     // the last answer
 };
 
 }  // namespace tableclient::cowboy

@@ -31,7 +31,8 @@ void TakeDecision(const SCCrbGameActionRsp& aiRsp, CrbRecords::Seat& aiOwn) {
   const auto* tDecision = std::ranges::find_if(Local_Decisions, [&](const auto& aiDecision) {
     if (aiDecision.miBefore != aiOwn.ecrbusergamestate()) return false;
     if (aiRsp.has_egameacttype()) return aiDecision.miAction == aiRsp.egameacttype();
-    return (aiDecision.miAction == CRB_GAME_ACT_TYPE_FOLD) == (aiRsp.lremainstacks() == aiOwn.lremainstacks());
+    return (aiDecision.miAction == CRB_GAME_ACT_TYPE_FOLD) ==
+           (aiRsp.lremainstacks() == aiOwn.lremainstacks());
   });
   if (tDecision == std::end(Local_Decisions)) return;
   aiOwn.set_ecrbusergamestate(tDecision->miAfter);

@@ -282,7 +282,8 @@ void playerselfoperatepag::OnUpdate(float) {
   if (const bool tIsDealShown = IsDealShown(); std::exchange(miWasDealShown, tIsDealShown) != tIsDealShown) {
     miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_HEAD_SHOW_MSG, {}, ShowOrHide{!tIsDealShown}});
   }
-  if (miWasOnItsWay != IsUnanswered(Asked::Decision)) UpdateSelfOperateGameState();  // a refused decision is open again
+  if (miWasOnItsWay != IsUnanswered(Asked::Decision))
+    UpdateSelfOperateGameState();  // a refused decision is open again
   if (!miGameRoom.IsOperationStatus()) return miWarning.End();
   const std::int64_t tClock = Hub::GetLocationMilliTime() / 1000;
   if (std::exchange(miCountdownSecond, tClock) == tClock) return;

@@ -9,7 +9,6 @@
 #include "crbpoker/crbeventdata.h"
 #include "crbpoker/game/mainscene/turnorder.h"
 #include "numbertexts.h"
-#include "proto/TavorinCmd.pb.h"
 
 namespace tableclient {
 
@@ -43,8 +42,7 @@ int GetPokerType(const CardSlots::Cards& aiCards) {
 }  // namespace
 
 crbreviewmainpag::crbreviewmainpag(gamedeskbase& aiDesk)
-    : reviewmainpag(aiDesk, {.miRequest = TavorinCmd_pb::Cmd_CSGetPokerCrbHandResultByHandID,
-                             .miResultEvent = MSG_TYPE_ENUM_CRB_UPDATE_POKER_HANDRESULT_BY_HAND_MSG,
+    : reviewmainpag(aiDesk, {.miResultEvent = MSG_TYPE_ENUM_CRB_UPDATE_POKER_HANDRESULT_BY_HAND_MSG,
                              .miShareType = Local_ShareType}) {}
 
 void crbreviewmainpag::OnUpdateAllUI(const EventData& aiData) {

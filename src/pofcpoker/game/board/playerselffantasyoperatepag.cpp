@@ -77,15 +77,19 @@ void playerselffantasyoperatepag::OnInitText() {
 }
 
 void playerselffantasyoperatepag::OnInitActionNodePos() {
+  miCardsPos = miPagObj.get("choosenode").position();
+  miTypesPos = miPagObj.get("typebuttonnode").position();
+  miSortsPos = miPagObj.get("sortbuttonnode").position();
+}
+
+std::array<playerselffantasyoperatepag::Panel, 3> playerselffantasyoperatepag::GetPanels() const {
   const stage::Size tScreen = stage::Stage::current().visibleSize();
-  auto& tCards = miPagObj.get("choosenode");
-  auto& tTypes = miPagObj.get("typebuttonnode");
-  auto& tSorts = miPagObj.get("sortbuttonnode");
   const float tSortHeight = miPagObj.get("colorsortbutton").size().height;
-  miPanels = {
-      {&tCards, tCards.position(), {-tScreen.width / 2 - LOCAL_CARD_WIDTH * 9 / 2, tCards.position().y}},
-      {&tTypes, tTypes.position(), {tScreen.width, tTypes.position().y}},
-      {&tSorts, tSorts.position(), {tSorts.position().x, -tSortHeight - tScreen.height}}};
+  return {{{&miPagObj.get("choosenode"),
+            miCardsPos,
+            {-tScreen.width / 2 - LOCAL_CARD_WIDTH * 9 / 2, miCardsPos.y}},
+           {&miPagObj.get("typebuttonnode"), miTypesPos, {tScreen.width, miTypesPos.y}},
+           {&miPagObj.get("sortbuttonnode"), miSortsPos, {miSortsPos.x, -tSortHeight - tScreen.height}}}};
 }
 
 void playerselffantasyoperatepag::OnOpen(const EventData& aiData) {
@@ -99,7 +103,7 @@ void playerselffantasyoperatepag::OnResetUi() {
   tRows.stopActions();
   tRows.setScale(Local_Scale);
   tRows.setPosition(miPagObj.get("cardpos").position());
-  for (const Panel& tPanel : miPanels) {
+  for (const Panel& tPanel : GetPanels()) {
     tPanel.miNode->stopActions();
     tPanel.miNode->setPosition(tPanel.originalPos);
   }
@@ -310,7 +314,7 @@ void playerselffantasyoperatepag::AnalyseMaxCardType(const std::array<Cards, ROW
 }
 
 void playerselffantasyoperatepag::EnterAnimation(std::function<void()> aiDone) {
-  for (const Panel& tPanel : miPanels) {
+  for (const Panel& tPanel : GetPanels()) {
     tPanel.miNode->setPosition(tPanel.actionPos);
     tPanel.miNode->run(stage::sequence(stage::delay(Local_RowsSeconds),
                                        stage::moveTo(Local_PanelSeconds, tPanel.originalPos)));
@@ -325,7 +329,7 @@ void playerselffantasyoperatepag::EnterAnimation(std::function<void()> aiDone) {
 }
 
 void playerselffantasyoperatepag::LeaveAnimation(std::function<void()> aiDone) {
-  for (const Panel& tPanel : miPanels)
+  for (const Panel& tPanel : GetPanels())
     tPanel.miNode->run(stage::moveTo(Local_PanelSeconds, tPanel.actionPos));
   miPagObj.get("cardnode")
       .run(stage::sequence(

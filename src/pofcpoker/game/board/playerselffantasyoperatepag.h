@@ -60,7 +60,8 @@ class playerselffantasyoperatepag final : public ownboard {
     stage::Vec2 actionPos;
   };
   void OnInitActionNodePos();
-  std::vector<Panel> miPanels;
+  std::array<Panel, 3> GetPanels() const;
+  stage::Vec2 miCardsPos, miTypesPos, miSortsPos;
 
   SORT_CARD_TYPE miSortType = SORT_CARD_TYPE::NONE;
   std::optional<CARD_TYPE_ENUM> miOldTouchBtnType;  // a second tap on it offers the next hand

@@ -95,7 +95,7 @@ class playerdata {
  private:
   struct RowResult {
     std::int64_t miScore = 0;
-    std::optional<CARD_TYPE_ENUM> miCardType;
+    std::optional<CARD_TYPE_ENUM> miCardType = {};
   };
 
   void SetCardListByRow(POFC_ROW_ENUM aiRow, const std::vector<int>& aiCards);

@@ -42,10 +42,7 @@ void pofcpokermarkerpag::Init() {
   SetCaptions(miPagObj, miThemeTables, {{"text_title", "STR_REMEMBER_POKER"}});
   AddPokerValueNodes();
 
-  const stage::Size tPanel = miPagObj.get("im_listbg").size();
-  xPosMin = stage::Stage::current().visibleSize().width / 2 + tPanel.width / 2 - Poker_Width_Show;
-  xPosMax = xPosMin + Poker_Width_Show - Poker_Width_Hide;
-  yPos = tPanel.height / 2 + Poker_Root_Distance_Height;
+  Measure();
 
   miEventMgr.Listen(MSG_TYPE_ENUM_POFC_POKER_DATA_USED_MSG, this, &pofcpokermarkerpag::OnUpDateUI);
   miEventMgr.Listen(MSG_TYPE_ENUM_POFC_POKER_DATA_RESET_MSG, this, &pofcpokermarkerpag::OnResetUI);
@@ -65,9 +62,21 @@ stage::Layout pofcpokermarkerpag::CreateTypeValueNode(CARD_COLOR_ENUM aiColor) c
   return tRow;
 }
 
-void pofcpokermarkerpag::AdaptResolution() {
-  Log("AdaptResolution");
-  yPos += G_Hub->GamegLobal->GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT::DOWN, 0, true);
+void pofcpokermarkerpag::Measure() {
+  const gameglobal& tGlobal = *G_Hub->GamegLobal;
+  const stage::Size tPanel = miPagObj.get("im_listbg").size();
+  xPosMin = stage::Stage::current().visibleSize().width / 2 + tPanel.width / 2 - Poker_Width_Show;
+  xPosMax = xPosMin + Poker_Width_Show - Poker_Width_Hide;
+  yPos = tPanel.height / 2 + Poker_Root_Distance_Height;
+  if (tGlobal.GetIsIphoneXPlatform())
+    yPos += tGlobal.GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT::DOWN, 0, true);
+}
+
+bool pofcpokermarkerpag::FitView() {
+  Measure();
+  GetRootNode()->stopAction(Local_MoveTag);
+  GetRootNode()->setPosition({miIsShow ? xPosMin : xPosMax, yPos});
+  return true;
 }
 
 void pofcpokermarkerpag::OnOpen(const EventData& aiData) {

@@ -13,7 +13,7 @@ class pofcpokermarkerpag final : public pofcpag {
  public:
   explicit pofcpokermarkerpag(gamedeskbase& aiDesk) : pofcpag(aiDesk) { miZOrder = 17; }
   void Init() override;
-  void AdaptResolution() override;
+  bool FitView() override;
   void OnOpen(const EventData& aiData) override;
   void OnClose() override;
   void OnExit() override;
@@ -34,6 +34,7 @@ class pofcpokermarkerpag final : public pofcpag {
   void PlayMoveAction(bool aiIsShow);  // unless the room is paused, or it moves already
   bool IsRunning() const;
   void Park();  // at once, whatever it is doing
+  void Measure();
   void SetShowBtnVisible(bool aiIsShow);
 
   pofcpokersmarkerdata miPofcpokermarkersdata;

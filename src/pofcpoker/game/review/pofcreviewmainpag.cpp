@@ -5,7 +5,6 @@
 
 #include "comm/records/cardslots.h"
 #include "pofcpoker/pofceventdata.h"
-#include "proto/TavorinCmd.pb.h"
 
 namespace tableclient {
 
@@ -22,8 +21,7 @@ constexpr CardSlots Local_Discards{"im_flodpoker", 4, CardSlots::Missing::Hidden
 }  // namespace
 
 pofcreviewmainpag::pofcreviewmainpag(gamedeskbase& aiDesk)
-    : reviewmainpag(aiDesk, {.miRequest = TavorinCmd_pb::Cmd_CSGetPokerOfcHandResultByHandID,
-                             .miResultEvent = MSG_TYPE_ENUM_POFC_UPDATE_POKER_HANDRESULT_BY_HAND_MSG,
+    : reviewmainpag(aiDesk, {.miResultEvent = MSG_TYPE_ENUM_POFC_UPDATE_POKER_HANDRESULT_BY_HAND_MSG,
                              .miShareType = Local_ShareType}) {}
 
 void pofcreviewmainpag::OnUpdateAllUI(const EventData& aiData) {
