@@ -100,13 +100,14 @@ std::optional<SDL_Point> Atlas::Page::lay(SDL_Point block, const Texture& owner)
   Shelf* best = nullptr;
   for (Shelf& shelf : shelves) {
     const bool isLower = block.y <= shelf.length && (!best || shelf.length < best->length);
-    if (isLower && Gap(shelf.blocks, block.x, size.x).fits) best = &shelf;
+    if (isLower && block.x <= shelf.free && Gap(shelf.blocks, block.x, size.x).fits) best = &shelf;
   }
   const bool isSnug = best && best->length <= block.y + block.y / 4 + 2;
   if (const Gap room(shelves, block.y, size.y); !isSnug && room.fits)
-    best = &*shelves.insert(room.next, {room.start, block.y, {}});
+    best = &*shelves.insert(room.next, {room.start, block.y, size.x, {}});
   if (!best) return {};
   const Gap room(best->blocks, block.x, size.x);
+  best->free -= block.x;
   best->blocks.insert(room.next, {room.start, block.x, owner.weak_from_this()});
   return SDL_Point{room.start, best->start};
 }
@@ -114,8 +115,13 @@ std::optional<SDL_Point> Atlas::Page::lay(SDL_Point block, const Texture& owner)
 bool Atlas::takeBack() {
   if (!std::exchange(pictureLeft, false)) return false;
   for (Page& page : pages_) {
-    for (Shelf& shelf : page.shelves)
-      std::erase_if(shelf.blocks, [](const Block& block) { return block.owner.expired(); });
+    for (Shelf& shelf : page.shelves) {
+      std::erase_if(shelf.blocks, [&](const Block& block) {
+        const bool isGone = block.owner.expired();
+        if (isGone) shelf.free += block.length;
+        return isGone;
+      });
+    }
     std::erase_if(page.shelves, [](const Shelf& shelf) { return shelf.blocks.empty(); });
   }
   std::erase_if(pages_, [](const Page& page) { return page.shelves.empty(); });

@@ -97,6 +97,7 @@ class Atlas {
   struct Shelf {
     int start;
     int length;
+    int free;  // in all its gaps
     std::vector<Block> blocks;
   };
   struct Page {

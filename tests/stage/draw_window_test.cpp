@@ -83,7 +83,7 @@ TEST_F(WindowTest, AClickFollowsTheWindowsSize) {
   });
   theStage->step(0);
   changes = 0;
-  for (const auto [width, height] : {std::pair{500, 300}, {300, 500}}) {
+  for (const auto& [width, height] : {std::pair{500, 300}, {300, 500}}) {
     SDL_SetWindowSize(theStage->window(), width + 10, height);
     SDL_SetWindowSize(theStage->window(), width, height);
     theStage->pollWindow();
