@@ -13,8 +13,9 @@
 namespace tableclient::stage {
 namespace {
 
-constexpr double unseen = std::numeric_limits<double>::infinity();
+constexpr double never = std::numeric_limits<double>::infinity();
 constexpr double atLeisure = std::numeric_limits<double>::max();  // a touch that comes after a long look
+constexpr double notYet = atLeisure / 2;                          // what has opened was never shown so far
 constexpr double moment = 0.4;  // who taps twice doesn't see what the first tap has changed
 constexpr double latest = 1;    // a touch may reach us so much later than it came down
 
@@ -223,7 +224,7 @@ bool Touches::isMeant(const Widget& taker, const Finger& finger) const {
     if (!Rect{{}, trace.size}.contains(trace.toLocal(finger.start))) return false;
     const auto widget = trace.widget.lock();
     const bool isThere = widget && widget->running() && takes(*widget) && widget->shown() &&
-                         widget->hit(finger.start) && hearsFrom(*widget) != unseen;
+                         widget->hit(finger.start) && hearsFrom(*widget) != never;
     const bool isCovered = widget.get() != &taker && from > trace.seconds;
     return !isThere || isCovered;
   });
@@ -300,13 +301,13 @@ void Touches::tell(Widget& widget, Touch phase, Vec2 screen, bool click) {
 
 void Touches::hearAfter(Node& node, float seconds) {
   takeOff(node);
-  node.hearsFrom_ = unseen;
+  node.hearsFrom_ = notYet;
   opened_.push_back({node.weak_from_this(), seconds});
 }
 
 void Touches::hearNothing(Node& node) {
-  if (node.running() && node.hearsFrom_ != unseen) leaveTraces(node);
-  node.hearsFrom_ = unseen;
+  if (node.running() && node.hearsFrom_ != never) leaveTraces(node);
+  node.hearsFrom_ = never;
   std::erase_if(opened_, [&](const Opened& opened) { return opened.screen.lock().get() == &node; });
   takeOff(node);
 }

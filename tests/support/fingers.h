@@ -6,6 +6,8 @@
 
 namespace tableclient {
 
+constexpr int HastyFinger = 0;  // it doesn't wait until its owner has seen what it taps
+
 inline stage::Vec2 MiddleOf(const stage::Node& aiNode) {
   return aiNode.toScreen({aiNode.size().width / 2, aiNode.size().height / 2});
 }
@@ -17,9 +19,9 @@ inline void TouchAt(stage::Touch aiPhase, stage::Vec2 aiScreen,
   tStage.touch(aiFinger, aiPhase, {aiScreen.x * tScale, tStage.frameSize().height - aiScreen.y * tScale});
 }
 
-inline void TapAt(stage::Vec2 aiScreen) {
-  TouchAt(stage::Touch::Began, aiScreen);
-  TouchAt(stage::Touch::Ended, aiScreen);
+inline void TapAt(stage::Vec2 aiScreen, int aiFinger = stage::Touches::patientFinger) {
+  TouchAt(stage::Touch::Began, aiScreen, aiFinger);
+  TouchAt(stage::Touch::Ended, aiScreen, aiFinger);
 }
 
 // Drags the ball from where it stands.

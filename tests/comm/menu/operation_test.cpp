@@ -83,7 +83,7 @@ TEST_P(Menus, ASecondTapOnTheirButtonIsForNoRowThatPassesThere) {
     const stage::Vec2 tButton = MiddleOf(In(miDesk->PagName("mainmenupag"), "operationbutton"));
     TapAt(tButton);
     Frames(tFrames);
-    TapAt(tButton);
+    TapAt(tButton, HastyFinger);
     Seconds(0.3f);
     EXPECT_TRUE(IsOpen(Menu()) && miHost.miRequests.empty()) << tFrames;
   }

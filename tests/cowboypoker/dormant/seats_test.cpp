@@ -6,6 +6,7 @@
 #include "proto/TavorinHttpUser.pb.h"
 #include "stage/controls.h"
 #include "support/cowboytable.h"
+#include "support/fingers.h"
 #include "support/openscreen.h"
 
 namespace tableclient {
@@ -55,13 +56,7 @@ class DormantSeat : public CowboyTable {
   Node& Get(std::string_view aiName) {
     return stage::Layout{miSeat->GetRootNode()->shared_from_this()}.get<Node>(aiName);
   }
-  void Tap(std::string_view aiName) {
-    const stage::Vec2 tAt = Get(aiName).toScreen({50, 50});
-    const float tScale = miStage->frameSize().height / miStage->visibleSize().height;
-    for (const auto tPhase : {stage::Touch::Began, stage::Touch::Ended}) {
-      miStage->touch(1, tPhase, {tAt.x * tScale, miStage->frameSize().height - tAt.y * tScale});
-    }
-  }
+  void Tap(std::string_view aiName) { TapAt(Get(aiName).toScreen({50, 50})); }
   Pictures Row() {  // the cards on show: "back", or the card's number
     Pictures tRow;
     for (const stage::NodePtr& tSlot : Get("opnode").children()) {

@@ -148,7 +148,7 @@ TEST_F(CowboyScene, WhoTapsTwiceOnAMessageOverTheCellsBetsNothing) {
   const stage::Vec2 tAt = MiddleOf(*Find({"cancelbutton"}));
   TapAt(tAt);
   Seconds(0.1f);
-  TapAt(tAt);
+  TapAt(tAt, HastyFinger);
   EXPECT_TRUE(SentBets().empty());
   Seconds(0.3f);
   TapAt(tAt);

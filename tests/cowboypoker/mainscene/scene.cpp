@@ -4,6 +4,7 @@
 
 #include "cowboypoker/game/mainscene/betareaconfig.h"
 #include "stage/digits.h"
+#include "support/fingers.h"
 
 namespace tableclient {
 
@@ -161,11 +162,7 @@ std::string CowboyScene::ShownCards() const {
 void CowboyScene::Click(Names aiNames) {
   ASSERT_TRUE(Find(aiNames));
   const auto [tCorner, tSize] = Find(aiNames)->screenBounds();
-  const float tScale = miStage->frameSize().width / miStage->visibleSize().width;
-  const stage::Vec2 tPixel{(tCorner.x + tSize.width / 2) * tScale,
-                           miStage->frameSize().height - (tCorner.y + tSize.height / 2) * tScale};
-  miStage->touch(0, stage::Touch::Began, tPixel);
-  miStage->touch(0, stage::Touch::Ended, tPixel);
+  TapAt(tCorner + stage::Vec2{tSize.width, tSize.height} * 0.5f);
 }
 
 std::string CowboyScene::LastWeakTip() {

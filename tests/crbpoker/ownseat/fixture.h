@@ -10,6 +10,7 @@
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinHttpUser.pb.h"
 #include "support/crbtable.h"
+#include "support/fingers.h"
 
 namespace tableclient {
 
@@ -148,14 +149,10 @@ class OwnHand : public CrbTable {
     const auto& tThumb = *miScene->find("textchipimgnew");
     const stage::Vec2 tGrip = tThumb.toScreen({tThumb.size().width / 2, tThumb.size().height / 2});
     const float tWay = miScene->find("sldnew")->size().width * aiShare;
-    const stage::Size tVisible = miStage->visibleSize();
-    const float tScale = miStage->frameSize().height / tVisible.height;
-    const auto Pixel = [&](float aiUp) {
-      return stage::Vec2{tGrip.x * tScale, (tVisible.height - tGrip.y - aiUp) * tScale};
-    };
-    miStage->touch(0, stage::Touch::Began, Pixel(0));
-    miStage->touch(0, stage::Touch::Moved, Pixel(tWay));
-    miStage->touch(0, stage::Touch::Ended, Pixel(tWay));
+    const stage::Vec2 tEnd = tGrip + stage::Vec2{0, tWay};
+    TouchAt(stage::Touch::Began, tGrip);
+    TouchAt(stage::Touch::Moved, tEnd);
+    TouchAt(stage::Touch::Ended, tEnd);
     Frames();
   }
   bool IsShown(const char* aiName) const { return miScene->find(aiName)->shown(); }

@@ -1,5 +1,6 @@
 // Who is shown at a seat, with what beside the head, and how the own user gets to sit there.
 #include "proto/TavorinHttpUser.pb.h"
+#include "support/fingers.h"
 #include "table.h"
 
 namespace tableclient {
@@ -67,15 +68,7 @@ TEST_F(CrbSeats, ATapAsksForTheSeat) {
     return tRequest;
   };
   for (const int tPos : {0, 4}) {
-    const stage::Rect tButton = Find(tPos, "sitdownbutton")->screenBounds();
-    const float tPixels = miStage->frameSize().height / miStage->visibleSize().height;
-    const stage::Vec2 tMiddle{
-        (tButton.origin.x + tButton.size.width / 2) * tPixels,
-        miStage->frameSize().height - (tButton.origin.y + tButton.size.height / 2) * tPixels};
-    const auto Tap = [&] {
-      miStage->touch(1, stage::Touch::Began, tMiddle);
-      miStage->touch(1, stage::Touch::Ended, tMiddle);
-    };
+    const auto Tap = [&] { TapAt(MiddleOf(*Find(tPos, "sitdownbutton"))); };
     tRoom->mutable_stcrbgameroombaseinfo()->set_bgpslimit(0);
     Tap();
     const auto tRequest = Asked();
