@@ -9,8 +9,8 @@
 #include "crbpoker/game/player/playerpag.h"
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinHttpUser.pb.h"
+#include "stage/touches.h"
 #include "support/crbtable.h"
-#include "support/fingers.h"
 
 namespace tableclient {
 
@@ -149,10 +149,14 @@ class OwnHand : public CrbTable {
     const auto& tThumb = *miScene->find("textchipimgnew");
     const stage::Vec2 tGrip = tThumb.toScreen({tThumb.size().width / 2, tThumb.size().height / 2});
     const float tWay = miScene->find("sldnew")->size().width * aiShare;
-    const stage::Vec2 tEnd = tGrip + stage::Vec2{0, tWay};
-    TouchAt(stage::Touch::Began, tGrip);
-    TouchAt(stage::Touch::Moved, tEnd);
-    TouchAt(stage::Touch::Ended, tEnd);
+    const stage::Size tVisible = miStage->visibleSize();
+    const float tScale = miStage->frameSize().height / tVisible.height;
+    const auto Pixel = [&](float aiUp) {
+      return stage::Vec2{tGrip.x * tScale, (tVisible.height - tGrip.y - aiUp) * tScale};
+    };
+    miStage->touch(stage::Touches::patientFinger, stage::Touch::Began, Pixel(0));
+    miStage->touch(stage::Touches::patientFinger, stage::Touch::Moved, Pixel(tWay));
+    miStage->touch(stage::Touches::patientFinger, stage::Touch::Ended, Pixel(tWay));
     Frames();
   }
   bool IsShown(const char* aiName) const { return miScene->find(aiName)->shown(); }

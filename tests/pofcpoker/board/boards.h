@@ -71,8 +71,9 @@ class Boards : public PofcTable {
   static stage::Vec2 Middle(const std::string& aiArea) {
     return Self().GetMiddle(aiArea + "rectimage").value();
   }
+  // Of who has had the cards before his eyes for a second.
   static void Finger(stage::Touch aiPhase, stage::Vec2 aiAt, int aiFinger = 0) {
-    stage::Touches::instance().touch(aiFinger, aiPhase, aiAt);
+    stage::Touches::instance().touch(aiFinger, aiPhase, aiAt, stage::Stage::seconds() + 1);
   }
   void Drag(const std::string& aiCards, const std::string& aiArea) {
     for (const int tCard : Ids(aiCards)) {
