@@ -97,6 +97,7 @@ class Visit : public TablePlayer {
       const auto tChoice = miChoices.find(aiPackage.ecmd());
       if (!miIsAsleep && miChoices.count(aiPackage.ecmd()) == 1 && tChoice->second == aiPackage.iseqno())
         miChoices.erase(tChoice);
+      miHasNewChips |= IsWholeRoom(aiPackage.ecmd()) || IsPurchase(aiPackage.ecmd() - 1);
       miBooks.OnPacket(aiPackage);
       miIsPushDue =
           ROOM_NEWS.contains(aiPackage.ecmd()) || (miIsPushDue && !ROOM_STATES.contains(aiPackage.ecmd()));
@@ -159,6 +160,7 @@ class Visit : public TablePlayer {
                miProgress.miRoomState == TavorinOFC_pb::OFC_ROOM_GAME_STATE_GAME_WAIT) {
       miIsTrackerDue = true;
     }
+    if (tProgress != miProgress) miHasNewChips = false;
     miProgress = tProgress;
     Check([&] { miBooks.OnFrame(); });
     if (miKind.miGame == "stud") WatchBets();
@@ -178,11 +180,11 @@ class Visit : public TablePlayer {
     const auto& tRoom = dynamic_cast<const gameroomcowboy&>(*GetPracticeDesk()->GetGameRoom());
     const std::int64_t tShown = tRoom.miOwnChips.GetShown();
     const bool tIsTurning = IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_RESULT) && miStateTime < TURNING;
-    if (!tIsTurning || !miHost.miLine->IsHealed() || miIsAsleep || IsCowboyLate())
+    if (!tIsTurning || !miHost.miLine->IsHealed() || miHasNewChips || miIsAsleep || IsCowboyLate())
       return void(miShownBefore = tShown);
     const auto& tCells = miHost.GetDealer<CowboyDealer>().GetPast().back().miReview.vcowboyresultinfo();
     const bool tHasWon = std::ranges::any_of(tCells, [](const auto& aiCell) { return aiCell.lwin() > 0; });
-    if (tHasWon && tShown != miShownBefore && tShown == miHost.GetDealer().GetStacks(miHost.GetUuid()))
+    if (tHasWon && tShown > miShownBefore && tShown == miHost.GetDealer().GetStacks(miHost.GetUuid()))
       Check([] { throw std::runtime_error("the own chips tell the result before the cards do"); });
   }
   // Where packets come at once, the own chips are the dealer's, unless a result plays. What was on its way
@@ -679,6 +681,7 @@ class Visit : public TablePlayer {
   std::size_t miPlayers = 0;
   int miWrongTime = 0;
   std::int64_t miShownBefore = 0;       // of the own chips, before a result
+  bool miHasNewChips = false;           // a whole room, or an answer, has told of them since this state began
   std::vector<std::string> miRequests;  // by name
   bool miIsAsleep = false;
   std::int64_t miReconnectTime = 0;

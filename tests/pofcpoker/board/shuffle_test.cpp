@@ -65,6 +65,15 @@ class AnyOrder : public Boards, public testing::WithParamInterface<int> {
     }
   }
 
+  // So the same cards can be confirmed again.
+  void RefuseTheLast() {
+    SCPlaceCardsRsp tRefusal;
+    tRefusal.set_lroomid(Local_RoomId);
+    tRefusal.set_eerrcode(TavorinCommon_pb::ERROR_CODE_TYPE_BEYOND_THE_LIMIT);
+    Receive(Cmd_SCPlaceCardsRsp, tRefusal);
+    Refresh(miRoom);
+  }
+
   // At rest each dealt card lies in one place, the earlier ones where they were, and OK sends just that.
   void Check() {
     for (int tFinger = 0; tFinger < 2; ++tFinger) Finger(Touch::Ended, miFingers[tFinger], tFinger);
@@ -79,11 +88,8 @@ class AnyOrder : public Boards, public testing::WithParamInterface<int> {
     }
     ASSERT_EQ(Joined(tShown), Sorted(miDealt));
 
+    RefuseTheLast();
     miHost.miRequests.clear();
-    while (IsUnanswered(Asked::Decision)) {  // the last one's answer is still to come
-      Receive(Cmd_SCPlaceCardsRsp, SCPlaceCardsRsp());
-      Receive(Cmd_SCAutoPlaceCardsRsp, SCAutoPlaceCardsRsp());
-    }
     ASSERT_EQ(Tap("okbutton"), tPlaced == miToPlace);
     const Rows tSent = Sent();
     ASSERT_EQ(tSent.size(), tPlaced != miToPlace ? 0u : miToPlace == 13 ? 3u : 4u);

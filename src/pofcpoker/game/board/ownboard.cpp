@@ -114,6 +114,7 @@ void ownboard::OnUpdateDelayTime() {
 void ownboard::OnUpdatePauseAndResume() {
   logging::Line(" file=[{}] fun=[OnUpdatePauseAndResume];", miModule);
   UpdateCountdownEffect();
+  miTurnBegin = TakeMoment();  // what crossed the pause was not taken
 }
 
 // The ring stood still while the app slept, and the server may have taken over.
@@ -140,7 +141,7 @@ bool ownboard::IsConfirmed() const {
   const openrequests& tRequests = G_Hub->miNetMgr->miOpenRequests;
   const auto* tSent = tRequests.GetLast(Asked::Decision);
   const auto* tRoom = tRequests.GetLast(Asked::Room);
-  return tSent && tSent->miOrder > miDealtAt &&
+  return tSent && tSent->miOrder > miTurnBegin &&
          !(tRoom && tRoom->miOrder > tSent->miOrder && !tRoom->miIsOpen);
 }
 

@@ -94,7 +94,7 @@ class ownboard : public boardpag {
   std::int64_t miLastTouchTime = 0;
 
   Cards miDealt;  // those to place, as the server sent them
-  openrequests::Order miDealtAt = 0;
+  openrequests::Order miTurnBegin = 0;  // what was confirmed before it doesn't count
   countdownwarning miWarning{POFC_SOUND_FILE_KEY_TIMEOUT};
   bool miIsAutoPlacedCardProto = false;  // the placement was found incomplete when time ran out
 };
