@@ -121,6 +121,14 @@ void openrequests::Settle(Asked aiWhat) {
   }
 }
 
+void openrequests::SettleEarlier() {
+  for (Request& tRequest : miRequests) {
+    if (tRequest.miOrder < miRequest.miOrder && tRequest.miKind == miRequest.miKind &&
+        tRequest.miSubject.miId == miRequest.miSubject.miId)
+      tRequest.miIsOpen = false;
+  }
+}
+
 // A room that was asked for a moment ago may still come, over the new connection, and so may the answers to
 // what went out after it.
 void openrequests::Lose() {
@@ -195,9 +203,14 @@ bool openrequests::IsRoomNeeded() const {
   });
 }
 
-const openrequests::Request* openrequests::GetLast(Asked aiWhat, std::optional<std::int64_t> aiId) const {
-  const auto tAt = std::find_if(miRequests.rbegin(), miRequests.rend(), [&](const Request& aiRequest) {
-    return aiRequest.miKind == aiWhat && aiId.value_or(aiRequest.miSubject.miId) == aiRequest.miSubject.miId;
+const openrequests::Request* openrequests::GetLast(Asked aiWhat) const {
+  const auto tAt = std::ranges::find(miRequests.rbegin(), miRequests.rend(), aiWhat, &Request::miKind);
+  return tAt == miRequests.rend() ? nullptr : &*tAt;
+}
+
+const openrequests::Request* openrequests::GetLastOpen(Asked aiWhat, std::int64_t aiId) const {
+  const auto tAt = std::find_if(miRequests.rbegin(), miRequests.rend(), [=](const Request& aiRequest) {
+    return aiRequest.miIsOpen && aiRequest.miKind == aiWhat && aiRequest.miSubject.miId == aiId;
   });
   return tAt == miRequests.rend() ? nullptr : &*tAt;
 }

@@ -14,7 +14,6 @@
 #include <cstdint>
 #include <deque>
 #include <map>
-#include <optional>
 #include <string>
 
 namespace TavorinCommon_pb {
@@ -76,13 +75,14 @@ class openrequests {
   void Answer(const TavorinCommon_pb::Package& aiPackage, bool aiIsTaken);  // comes before it is handled
   void TakeRoom();            // the answer at hand is a whole room
   void Settle(Asked aiWhat);  // other news leave no doubt
+  void SettleEarlier();       // the answer at hand counts for what went out before it about the same
   void Update();              // the own seat; and asks for the room, or the last bill, when an answer is late
   void Lose();                // the socket was cut, and with it went the answers that it still had to bring
 
   bool Has(Asked aiWhat) const;  // an open one
   bool IsRoomNeeded() const;     // there are some that the next room will tell of
-  // The last of its kind, open or not, and about that; null: none.
-  const Request* GetLast(Asked aiWhat, std::optional<std::int64_t> aiId = {}) const;
+  const Request* GetLast(Asked aiWhat) const;  // open or not; null: none
+  const Request* GetLastOpen(Asked aiWhat, std::int64_t aiId) const;  // about that
   // What asked the player for chips before he has bought some is out of date.
   void NotePurchase() { miPurchasedAt = TakeMoment(); }
   bool HasPurchasedSince(Order aiMoment) const { return miPurchasedAt > aiMoment; }

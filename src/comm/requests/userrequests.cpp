@@ -49,9 +49,9 @@ void RefreshUserBaseInfo(std::int64_t aiUuid) {
 }
 
 UserNotes GetNotes(std::int64_t aiUuid) {
-  const auto* tLast = G_Hub->miNetMgr->miOpenRequests.GetLast(Asked::Notes, aiUuid);
+  const auto* tSaving = G_Hub->miNetMgr->miOpenRequests.GetLastOpen(Asked::Notes, aiUuid);
   TavorinHttpUser_pb::CSRemarkUserNickName tSent;
-  if (tLast && tLast->miIsOpen && tSent.ParseFromString(tLast->miBytes))
+  if (tSaving && tSent.ParseFromString(tSaving->miBytes))
     return {tSent.salias(), tSent.sremarcontent()};
   RefreshUserBaseInfo(aiUuid);  // an answer may have come while the app was away
   const HostRecord& tUser = G_Hub->GamegLobal->GetUserBaseInfoByUuid(aiUuid);
