@@ -93,9 +93,12 @@ void Books::OnPacket(const TavorinCommon_pb::Package& aiPackage) {
   if (tIsOfMoney && miUnanswered.contains(aiPackage.ecmd()) && miHost.IsTableOpen()) {
     const std::unique_ptr<google::protobuf::Message> tAnswer = MakeMessage(aiPackage.ecmd());
     tAnswer->ParseFromString(Cipher(aiPackage.body(), miHost.GetClub().GetKeys().miKey));
-    if (GetError(*tAnswer) != 0) miRefusalTime = miHost.GetLocationMilliTime();
+    // Where another error is read, this one waits.
+    const bool tIsAfterOther = std::ranges::count(GetDialogs(), "errorpag", &Dialog::miName) > 0;
+    if (GetError(*tAnswer) != 0 && !tIsAfterOther) miRefusalTime = miHost.GetLocationMilliTime();
   }
   miUnanswered.erase(aiPackage.ecmd());
+  if (IsWholeRoom(aiPackage.ecmd())) miUnanswered.erase(Cmd_SCJoinCowBoyGameRsp);  // or it has no answer
   miUnansweredBets.erase(aiPackage.iseqno());
 }
 

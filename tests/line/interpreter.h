@@ -17,6 +17,8 @@ class Interpreter {
 
   // Whether it is as slow as its dialect says, or as quick as the club.
   void SetBusy(bool aiIsBusy) { miIsBusy = aiIsBusy; }
+  // The own seat is free, and the client can't know yet.
+  bool HidesStandUp() const { return miHidesStandUp; }
 
  private:
   using Packets = std::vector<std::string>;
@@ -38,6 +40,7 @@ class Interpreter {
   Dice miDice;
   bool miIsBusy = true;
   bool miHasBought = false;
+  bool miHidesStandUp = false;
   Dealer::Progress miProgress;
 
   Packets miSent;

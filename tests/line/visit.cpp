@@ -189,8 +189,8 @@ class Visit : public TablePlayer {
   // when the line healed still takes its time.
   void WatchStack() {
     const bool tIsSure = miHost.miLine->IsHealed() && miHost.miLine->IsEmpty() && miHost.miIsConnected &&
-                         !miIsAsleep && miHost.IsTableOpen() && GetPracticeDesk() && !IsPaused() &&
-                         miStateTime > DEALING && MayDecide();
+                         !miServer.HidesStandUp() && !miIsAsleep && miHost.IsTableOpen() &&
+                         GetPracticeDesk() && !IsPaused() && miStateTime > DEALING && MayDecide();
     const std::int64_t tDealers = miHost.GetDealer().GetStacks(miHost.GetUuid());
     const std::int64_t tClients =
         tIsSure ? GetPracticeDesk()->GetGameRoom()->GetRemainStackByUuid() : tDealers;
@@ -319,7 +319,9 @@ class Visit : public TablePlayer {
       Wait(PracticeTable::FRAME_MILLISECONDS);
     const bool tMayDiffer = GetHands(miKind.miGame).miChangedStates.contains(miProgress.miRoomState) ||
                             IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_OVER) || IsPaused();
-    if (!miHost.IsTableOpen() || IsRoomOver() || tMayDiffer || IsTimeShort() || miIsPushDue) return;
+    if (!miHost.IsTableOpen() || IsRoomOver() || tMayDiffer || IsTimeShort() || miIsPushDue ||
+        miServer.HidesStandUp())
+      return;
     CompareWithNewClient([this] { return ReadLooks(Begin([this] { return LookAround(); })); });
   }
   // At the stud table the buttons stay when the player's time is up, and who comes then gets none.
@@ -421,7 +423,8 @@ class Visit : public TablePlayer {
       if (tTry == tTries && IsCowboyLate()) throw std::runtime_error("the table never catches up");
       if (tTry == tTries) return Note("the dealer waits for other players");
       // A new client asks at once who sits there with too few chips to buy in, this one before or after it.
-      if (LacksChips()) miHost.GetDealer().StandUp(miHost.GetUuid());
+      if (LacksChips() && miHost.GetClub().IsPlaying(miHost.GetUuid()))
+        miHost.GetDealer().StandUp(miHost.GetUuid());
       Wait(PracticeTable::FRAME_MILLISECONDS);
       PlayOn();
     }

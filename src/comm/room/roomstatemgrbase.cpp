@@ -10,8 +10,11 @@
 namespace tableclient {
 
 void roomstatemgrbase::AddGameRoomState(std::shared_ptr<roomstatebase> aiState) {
-  if (!IsUnanswered(Asked::Room)) miPushedMeanwhile.clear();
-  miPushedMeanwhile.push_back(aiState);
+  if (IsUnanswered(Asked::Room)) {
+    miPushedMeanwhile.push_back(aiState);
+  } else {
+    miPushedMeanwhile.clear();
+  }
   miGameRoomStateChangeList.push_back(std::move(aiState));
 }
 
