@@ -33,8 +33,9 @@ class Books {
     miRefusalTime.reset();
   }
 
- private:
   bool IsPurchaseUnderWay() const;
+
+ private:
   bool HasBought() const;
   void CheckPrice(const PracticeHost::Request& aiRequest) const;
   void CheckStandUp(int aiCommand) const;

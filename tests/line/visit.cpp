@@ -180,7 +180,8 @@ class Visit : public TablePlayer {
     const auto& tRoom = dynamic_cast<const gameroomcowboy&>(*GetPracticeDesk()->GetGameRoom());
     const std::int64_t tShown = tRoom.miOwnChips.GetShown();
     const bool tIsTurning = IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_RESULT) && miStateTime < TURNING;
-    if (!tIsTurning || !miHost.miLine->IsHealed() || miHasNewChips || miIsAsleep || IsCowboyLate())
+    if (!tIsTurning || !miHost.miLine->IsHealed() || miHasNewChips || miBooks.IsPurchaseUnderWay() ||
+        miIsAsleep || IsCowboyLate())
       return void(miShownBefore = tShown);
     if (tShown > miShownBefore && tShown == miHost.GetDealer().GetStacks(miHost.GetUuid()))
       Check([] { throw std::runtime_error("the own chips tell the result before the cards do"); });
