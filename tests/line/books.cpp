@@ -87,16 +87,23 @@ void Books::OnRequest(const PracticeHost::Request& aiRequest) {
     throw std::runtime_error(NameOfCommand(aiRequest.miCommand) + " goes out again before it is answered");
 }
 
-void Books::OnPacket(const TavorinCommon_pb::Package& aiPackage) {
+// Of money. Who has left the seat needn't hear of it, and where another error is read, this one waits.
+bool Books::IsRefusalToTell(const TavorinCommon_pb::Package& aiPackage) const {
   const int tRequest = aiPackage.ecmd() - 1;
-  const bool tIsOfMoney = IsPurchase(tRequest) || tRequest == Cmd_CSCrbGameAction;
-  if (tIsOfMoney && miUnanswered.contains(aiPackage.ecmd()) && miHost.IsTableOpen()) {
-    const std::unique_ptr<google::protobuf::Message> tAnswer = MakeMessage(aiPackage.ecmd());
-    tAnswer->ParseFromString(Cipher(aiPackage.body(), miHost.GetClub().GetKeys().miKey));
-    // Where another error is read, this one waits.
-    const bool tIsAfterOther = std::ranges::count(GetDialogs(), "errorpag", &Dialog::miName) > 0;
-    if (GetError(*tAnswer) != 0 && !tIsAfterOther) miRefusalTime = miHost.GetLocationMilliTime();
+  const tabledesk* tDesk = miHost.IsTableOpen() ? GetPracticeDesk() : nullptr;
+  if (!tDesk || !tDesk->GetGameRoom()->GetStateStandby() || !miUnanswered.contains(aiPackage.ecmd()) ||
+      !(IsPurchase(tRequest) || tRequest == Cmd_CSCrbGameAction))
+    return false;
+  for (const std::string& tPag : {std::string("errorpag"), tDesk->PagName("weaktipspag")}) {
+    if (tDesk->GetUiMgr()->GetUiObj(tPag)) return false;
   }
+  const std::unique_ptr<google::protobuf::Message> tAnswer = MakeMessage(aiPackage.ecmd());
+  tAnswer->ParseFromString(Cipher(aiPackage.body(), miHost.GetClub().GetKeys().miKey));
+  return GetError(*tAnswer) != 0;
+}
+
+void Books::OnPacket(const TavorinCommon_pb::Package& aiPackage) {
+  if (IsRefusalToTell(aiPackage)) miRefusalTime = miHost.GetLocationMilliTime();
   miUnanswered.erase(aiPackage.ecmd());
   if (IsWholeRoom(aiPackage.ecmd())) miUnanswered.erase(Cmd_SCJoinCowBoyGameRsp);  // or it has no answer
   miUnansweredBets.erase(aiPackage.iseqno());

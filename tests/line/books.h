@@ -36,6 +36,7 @@ class Books {
   bool IsPurchaseUnderWay() const;
 
  private:
+  bool IsRefusalToTell(const TavorinCommon_pb::Package& aiPackage) const;
   bool HasBought() const;
   void CheckPrice(const PracticeHost::Request& aiRequest) const;
   void CheckStandUp(int aiCommand) const;
