@@ -70,11 +70,16 @@ const std::vector<Change> Local_Changes{
     {"turned back", {Platform::Android, {1920, 1080}}, {1080, 1920}, "cowboy"},
 };
 
-// The celebration of a result ends with its view. In landscape a player has had other chips to bet with. And
-// the comment box is the practice host's.
-const WhatCounts Local_WhatCounts{.miLeftOutNames = {"winnode", "cowboy", "cowboy_anim_win", "anim_doubleace",
-                                                     "anim_bigwin248", "allbetnum", "mybetnum", "stacktext",
-                                                     "numtext", "commentbox"}};
+// The deal and the celebration of a result end with their view. In landscape a player has had other chips to
+// bet with. A dialog that was open since the last hand names the next one once it is laid out anew. And the
+// comment box and the rules are the practice host's.
+const WhatCounts Local_WhatCounts{
+    .miLeftOutNames = {"winnode",          "cowboy",          "cowboy_anim_win",  "cowgirl",
+                       "cowgirl_anim_win", "anim_doubleace",  "anim_bigwin248",   "bankruptblast",
+                       "bankruptstamp",    "publiccard_node", "allbetnum",        "mybetnum",
+                       "stacktext",        "numtext",         "betnumstr",        "betwinstr",
+                       "totalbetstr",      "totalwinstr",     "leaguehandidtext", "commentbox",
+                       "webview"}};
 
 // One is held open by a finger, which a change takes off. No table opens the others.
 const std::set<std::string> Local_Others{"*microimagepag", "cowboyrushbankerpag", "crbpromptpag",
@@ -93,6 +98,7 @@ std::vector<Seen> See(const Exhibit& aiExhibit, const DeviceKind& aiOpened, Size
     aiVisit.miTable.miHost.miOnRequest = [&](const PracticeHost::Request& aiRequest) {
       tSeen.miRequests.push_back(aiRequest.miCommand);
     };
+    aiVisit.miTable.miStage.cancelTouches();  // a change takes off the fingers
     aiVisit.miTable.miStage.setFrameSize(aiView);
     for (int tMoment = 0; tMoment < 4; ++tMoment) {
       aiVisit.Wait(200);
@@ -113,7 +119,10 @@ SceneText FindDifferences(const Exhibit& aiExhibit, const Change& aiChange) {
   for (std::size_t tAt = 0; tAt < tFound.size(); ++tAt) {
     const SceneText tDifferences = Compare(tExpected[tAt].miMoments, tFound[tAt].miMoments);
     tAll.insert(tAll.end(), tDifferences.begin(), tDifferences.end());
-    if (tExpected[tAt].miRequests != tFound[tAt].miRequests) tAll.push_back("asks for other things");
+    if (tExpected[tAt].miRequests != tFound[tAt].miRequests) {
+      tAll.push_back(fmt::format("asks for [{}], not [{}]", fmt::join(tFound[tAt].miRequests, " "),
+                                 fmt::join(tExpected[tAt].miRequests, " ")));
+    }
   }
   return tAll;
 }
@@ -173,6 +182,7 @@ SceneText FindMisses(stage::Stage& aiStage, std::set<std::string>& aiReached) {
     }
   }
 
+  aiStage.cancelTouches();  // or the pane would be too new for who has just tapped there
   std::vector<Vec2> tFelt;
   const auto tPane = stage::Panel::create({100'000, 100'000});
   tPane->setTouchable(true);
@@ -183,7 +193,6 @@ SceneText FindMisses(stage::Stage& aiStage, std::set<std::string>& aiReached) {
   for (const auto& [tName, tPlace] : tPlaces) Click(aiStage, tPlace);
   aiStage.pollWindow();
   tPane->removeFromParent();
-  aiStage.cancelTouches();  // or the next pane would be too new for who clicked here
 
   if (tFelt.size() != tPlaces.size()) return {fmt::format("{} of {} felt", tFelt.size(), tPlaces.size())};
   SceneText tMisses;

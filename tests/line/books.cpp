@@ -21,6 +21,7 @@ using namespace TavorinCmd_pb;
 namespace {
 
 constexpr int TELLING = 1000;  // milliseconds
+const std::set<int> SEATS = {Cmd_CSJoinCowBoyGame, Cmd_CSSitDownCrbGameRoom, Cmd_CSSitDownOfcGameRoom};
 const std::set<int> WAYS_OUT = {Cmd_CSStandUp, Cmd_CSStandUpCowBoyGameRoom, Cmd_CSDismissAddonBuyin,
                                 Cmd_CSLeaveCowBoyRoom};
 // Those that must not go out again before they are answered.
@@ -79,7 +80,10 @@ void Books::OnRequest(const PracticeHost::Request& aiRequest) {
   if (IsPurchase(aiRequest.miCommand)) CheckPrice(aiRequest);
   if (aiRequest.miCommand == Cmd_CSBetInCowBoyGameRoom) CheckBet(aiRequest);
   // What was bought before went when the player left.
-  if (aiRequest.miCommand == Cmd_CSJoinCowBoyGame) miUnanswered.erase(Cmd_SCBuyChipsInCowBoyGameRoomRsp);
+  if (SEATS.contains(aiRequest.miCommand))
+    std::erase_if(miUnanswered, [](const auto& aiAnswer) { return IsPurchase(aiAnswer.first - 1); });
+  // Who stands up was in, whether an answer has said so or not.
+  if (aiRequest.miCommand == Cmd_CSStandUpCowBoyGameRoom) miUnanswered.erase(Cmd_CSJoinCowBoyGame + 1);
   // Who opens the menu's top-up may buy once more.
   const bool tIsWanted = IsPurchase(aiRequest.miCommand) && miIsTopUp;
   if (SINGLE.contains(aiRequest.miCommand) && !tIsWanted &&

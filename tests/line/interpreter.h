@@ -17,8 +17,8 @@ class Interpreter {
 
   // Whether it is as slow as its dialect says, or as quick as the club.
   void SetBusy(bool aiIsBusy) { miIsBusy = aiIsBusy; }
-  // The own seat is free, and the client can't know yet.
-  bool HidesStandUp() const { return miHidesStandUp; }
+  // It has yet to say that the own seat is free, or has chips.
+  bool IsWithholding() const { return miHidesStandUp || !miWaiting.empty(); }
 
  private:
   using Packets = std::vector<std::string>;

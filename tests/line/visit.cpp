@@ -174,7 +174,7 @@ class Visit : public TablePlayer {
       tBets += tSeat.lbetstacks();
     if (std::exchange(miBets, tBets) > tBets) miOrphanedBets = miProgress.miHandId;
   }
-  // The own chips don't tell the win before the cards do. A bet that came too late may come back meanwhile.
+  // The own chips don't tell a win before the cards do. What was bought or bet may come to light meanwhile.
   void WatchResult() {
     if (!miHost.IsTableOpen() || !GetPracticeDesk()) return;
     const auto& tRoom = dynamic_cast<const gameroomcowboy&>(*GetPracticeDesk()->GetGameRoom());
@@ -183,14 +183,16 @@ class Visit : public TablePlayer {
     if (!tIsTurning || !miHost.miLine->IsHealed() || miHasNewChips || miBooks.IsPurchaseUnderWay() ||
         miIsAsleep || IsCowboyLate())
       return void(miShownBefore = tShown);
-    if (tShown > miShownBefore && tShown == miHost.GetDealer().GetStacks(miHost.GetUuid()))
+    const auto& tCells = miHost.GetDealer<CowboyDealer>().GetPast().back().miReview.vcowboyresultinfo();
+    const bool tHasWon = std::ranges::any_of(tCells, [](const auto& aiCell) { return aiCell.lwin() > 0; });
+    if (tHasWon && tShown > miShownBefore && tShown == miHost.GetDealer().GetStacks(miHost.GetUuid()))
       Check([] { throw std::runtime_error("the own chips tell the result before the cards do"); });
   }
   // Where packets come at once, the own chips are the dealer's, unless a result plays. What was on its way
   // when the line healed still takes its time.
   void WatchStack() {
     const bool tIsSure = miHost.miLine->IsHealed() && miHost.miLine->IsEmpty() && miHost.miIsConnected &&
-                         !miServer.HidesStandUp() && !miIsAsleep && miHost.IsTableOpen() &&
+                         !miServer.IsWithholding() && !miIsAsleep && miHost.IsTableOpen() &&
                          GetPracticeDesk() && !IsPaused() && miStateTime > DEALING && MayDecide();
     const std::int64_t tDealers = miHost.GetDealer().GetStacks(miHost.GetUuid());
     const std::int64_t tClients =
@@ -245,6 +247,7 @@ class Visit : public TablePlayer {
     const auto [tWidth, tHeight] = miTable.miStage.frameSize();
     const stage::Size tView = miDice.Pick(SHAPES);
     Note(fmt::format("the view becomes one of {} x {}", tView.width, tView.height));
+    miHasNewChips = true;  // the table is drawn anew
     miTable.miStage.setFrameSize(tWidth > tHeight ? stage::Size{tView.height, tView.width} : tView);
     Wait(miDice.Roll(400));
   }
@@ -321,7 +324,7 @@ class Visit : public TablePlayer {
     const bool tMayDiffer = GetHands(miKind.miGame).miChangedStates.contains(miProgress.miRoomState) ||
                             IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_OVER) || IsPaused();
     if (!miHost.IsTableOpen() || IsRoomOver() || tMayDiffer || IsTimeShort() || miIsPushDue ||
-        miServer.HidesStandUp())
+        miServer.IsWithholding())
       return;
     CompareWithNewClient([this] { return ReadLooks(Begin([this] { return LookAround(); })); });
   }

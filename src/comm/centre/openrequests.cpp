@@ -132,8 +132,11 @@ void openrequests::Lose() {
   miPatience = LONGEST_ANSWER;
 }
 
-// Whichever message has brought them.
+// Whichever message has brought them. What another table was asked for is nothing to this one.
 void openrequests::ReadSeat(const tableroombase& aiRoom) {
+  for (Request& tRequest : miRequests) {
+    if (tRequest.miRoomId != aiRoom.GetGameRoomId()) tRequest.miIsOpen = false;
+  }
   if (!aiRoom.GetUserbInForcedBuyIn()) Settle(Asked::GiveUp);
   if (!Has(Asked::Purchase) || !(aiRoom.GetIsWaitingBuyinConfirmation() ||
                                  GetLast(Asked::Purchase)->HasPaid(aiRoom.GetRemainStackByUuid())))

@@ -19,8 +19,11 @@ bool IsRoomToCome() {
 }  // namespace
 
 void roomstatemgrbase::AddGameRoomState(std::shared_ptr<roomstatebase> aiState) {
-  if (!IsRoomToCome()) miPushedMeanwhile.clear();
-  if (IsRoomToCome()) miPushedMeanwhile.push_back(aiState);
+  if (IsRoomToCome()) {
+    miPushedMeanwhile.push_back(aiState);
+  } else {
+    miPushedMeanwhile.clear();
+  }
   miGameRoomStateChangeList.push_back(std::move(aiState));
 }
 

@@ -43,6 +43,7 @@ void uibase::OnClose() {
   miIsSlidIn = false;
   Slide(true, Local_SlideTime, [this] {
     if (miPagObj.root) miPagObj.root->removeFromParent();
+    logging::Line(" file=[{}] fun=[OnClose]; remove   ok", miPagName);
   });
 }
 void uibase::OnExit() {

@@ -168,6 +168,7 @@ TEST_P(RefusedBill, LeadsOutOfTheClosedTableWhateverTheErrorAndAlsoIfItNamesNoRo
     ASSERT_TRUE(IsOpen("errorpag"));
     Dismiss("errorpag");
     EXPECT_FALSE(G_Hub->GetGameDesk(Local_RoomId));
+    Frames();  // a table that is started before the stage has been left goes with it
   }
 }
 

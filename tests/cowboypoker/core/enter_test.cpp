@@ -132,7 +132,8 @@ TEST_F(CowboyCore, OneThemeServesAllAndJapaneseReadsEnglish) {
   Enter(false, G_LANGUAGE_JAPANESE);
   EXPECT_EQ(CowboyThemeTables.Text("STR_TEXT_JOIN_GAME"), "Join game");
   G_Hub->GamegLobal->SetCurrentLanguage(G_LANGUAGE_ENGLISH);
-  EXPECT_EQ(CowboyThemeTables.Find("MAINSCENE_BG_IMAGE"), nullptr) << "only the blue table has one";
+  EXPECT_EQ(CowboyThemeTables.Text("MAINSCENE_BG_IMAGE"),
+            "game/game_layer/common/desktop_background_4.png");  // the blue table names another
   G_Hub->GamegLobal->SetCurrentLanguage(G_LANGUAGE_PORTUGUES);
   EXPECT_EQ(CowboyThemeTables.Text("STR_TEXT_JOIN_GAME"), "Entrar no jogo");
   EXPECT_EQ(CowboyThemeTables.Text("SCREENDEF_UI_MAINFRAMEWORK"), "uiscrp.hallscene.mainframework");

@@ -3,6 +3,7 @@
 #include "gameglobal.h"
 #include "proto/TavorinHttp.pb.h"
 #include "scene.h"
+#include "support/fingers.h"
 
 namespace tableclient {
 
@@ -21,12 +22,6 @@ class CrbMenu : public CrbScene {
   }
   int Layer() const { return In("operationnode").parent()->parent()->zOrder(); }
   void Lift(int aiZOrder) { Send(MSG_TYPE_ENUM_CRB_SET_MAINMENU_ZORDER_MSG, DeskZOrder{aiZOrder}); }
-  stage::Vec2 Pixel(const char* aiWidget) const {
-    const stage::Rect tBounds = In(aiWidget).screenBounds();
-    const float tScale = miStage->frameSize().width / miStage->visibleSize().width;
-    return {(tBounds.origin.x + tBounds.size.width / 2) * tScale,
-            (miStage->visibleSize().height - tBounds.origin.y - tBounds.size.height / 2) * tScale};
-  }
 };
 
 TEST_F(CrbMenu, ButtonsOpenTheirScreensAndAskForWhatTheseShow) {
@@ -112,8 +107,8 @@ TEST_F(CrbMenu, VoiceFollowsTheSetting) {
 
 TEST_F(CrbMenu, HoldsToTalk) {
   OpenTable();
-  const stage::Vec2 tOn = Pixel("microphonebutton");
-  const stage::Vec2 tOff = tOn - stage::Vec2{0, 300};
+  const stage::Vec2 tOn = MiddleOf(In("microphonebutton"));
+  const stage::Vec2 tOff = tOn + stage::Vec2{0, 300};
   struct Case {
     float miSeconds;
     stage::Vec2 miRelease;
@@ -123,24 +118,24 @@ TEST_F(CrbMenu, HoldsToTalk) {
       {0.5f, tOn, "CanelRecordEvent"}, {2, tOn, "SendVoice 2"}, {2, tOff, "CanelRecordEvent"}};
   for (const Case& tCase : tCases) {
     SCOPED_TRACE(&tCase - tCases);
-    miStage->touch(1, stage::Touch::Began, tOn);
+    TouchAt(stage::Touch::Began, tOn);
     EXPECT_TRUE(In("pressedimage").shown());
     Seconds(tCase.miSeconds);
-    miStage->touch(1, stage::Touch::Moved, tCase.miRelease);
-    miStage->touch(1, stage::Touch::Ended, tCase.miRelease);
+    TouchAt(stage::Touch::Moved, tCase.miRelease);
+    TouchAt(stage::Touch::Ended, tCase.miRelease);
     EXPECT_EQ(std::exchange(miHost.miCalls, {}), (Log{"StartRecord", tCase.miEnd}));
     EXPECT_FALSE(In("pressedimage").shown());
-    miStage->touch(1, stage::Touch::Began, tOn);  // too soon
-    miStage->touch(1, stage::Touch::Ended, tOn);
+    TouchAt(stage::Touch::Began, tOn);  // too soon
+    TouchAt(stage::Touch::Ended, tOn);
     EXPECT_EQ(miHost.miCalls, Log());
     Seconds(0.4f);
   }
-  miStage->touch(1, stage::Touch::Began, tOn);
+  TouchAt(stage::Touch::Began, tOn);
   Seconds(11);
   EXPECT_EQ(std::exchange(miHost.miCalls, {}), (Log{"StartRecord", "SendVoice 10"}));
-  miStage->touch(1, stage::Touch::Ended, tOn);
+  TouchAt(stage::Touch::Ended, tOn);
   Seconds(0.4f);
-  miStage->touch(1, stage::Touch::Began, tOn);
+  TouchAt(stage::Touch::Began, tOn);
   G_Hub->RemoveGameDesk(Local_RoomId);  // under the finger
   EXPECT_EQ(miHost.miCalls.back(), "CanelRecordEvent");
 }

@@ -3,7 +3,7 @@
 #include "desktop/pineapple/rules/placing.h"
 #include "desktop/pineapple/seatview.h"
 #include "gallery/gallery.h"
-#include "stage/touches.h"
+#include "support/fingers.h"
 
 namespace tableclient {
 
@@ -35,10 +35,10 @@ void PlayANormalHand(Visit& aiVisit) {
 
   const std::vector<int> tDealt = WaitForCards(aiVisit, OFC_ROOM_GAME_STATE_ROUND_TWO);
   const stage::Vec2 tOver = Own(aiVisit).GetMiddle("midrectimage").value() + stage::Vec2{200, 30};
-  stage::Touches::instance().touch(0, stage::Touch::Began, Own(aiVisit).GetPlace(tDealt[0]).value());
-  stage::Touches::instance().touch(0, stage::Touch::Moved, tOver);
+  TouchAt(stage::Touch::Began, Own(aiVisit).GetPlace(tDealt[0]).value());
+  TouchAt(stage::Touch::Moved, tOver);
   aiVisit.Show("drag");
-  stage::Touches::instance().touch(0, stage::Touch::Cancelled, tOver);
+  TouchAt(stage::Touch::Cancelled, tOver);
   aiVisit.Wait(320);
   for (const int tCard : tDealt) {
     for (const char* tArea : AREAS) {

@@ -41,6 +41,7 @@ TEST_F(PofcRoomNews, EnteringTheOpenTableAgainEndsNoWaitForAPurchase) {
     Base(tRoom).set_lofcgameroomid(tRoomId);
     StartGame(GAME_TYPE_POFC, tRoomId, G_LANGUAGE_ENGLISH);
     Send("SCEnterOfcGameRoomRsp", In(tRoom));
+    Frames();
     EXPECT_EQ(IsUnanswered(Asked::Purchase), tRoomId == Local_RoomId);
   }
 }

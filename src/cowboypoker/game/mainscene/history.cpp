@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "cowboypoker/game/net/cowboyrequests.h"
 #include "gameglobal.h"
@@ -146,6 +147,7 @@ void History::GoOnFrom(const History& aiFormer) {
   const std::int64_t tHands = aiFormer.miHandId.value_or(0) - miHandId.value_or(0);
   if (tHands <= 0) return;
   miHandId = aiFormer.miHandId;
+  miIsToAsk = aiFormer.miIsToAsk;
   for (std::size_t tAt = 0; tAt < miStrips.size(); ++tAt)
     miStrips[tAt].AddLast(aiFormer.miStrips[tAt], tHands);
   UpdateZhuomianLudanUI(false);
@@ -164,7 +166,11 @@ bool History::LacksHands() const { return miHandId && Exact{*miHandId} + 1 < miT
 
 void History::OnNewHand() {
   UpdatePailuNode();
-  if (LacksHands()) SendCSGetCowboyLastNHandResult(miTable.miGameRoom);
+  miIsToAsk = LacksHands();
+}
+
+void History::Update() {
+  if (std::exchange(miIsToAsk, false)) SendCSGetCowboyLastNHandResult(miTable.miGameRoom);
 }
 
 void History::OnRecvNHandsHistory(const HandHistory& aiHands) {
@@ -184,7 +190,8 @@ void History::OnRecvNHandsHistory(const HandHistory& aiHands) {
 void History::UpdateNHandResultEveryRound() {
   const std::int64_t tHandId = miTable.Room().ihandid();
   if (miHandId && *miHandId >= tHandId) return;
-  if (!miHandId || LacksHands()) return SendCSGetCowboyLastNHandResult(miTable.miGameRoom);
+  miIsToAsk = !miHandId || LacksHands();
+  if (miIsToAsk) return;
   miHandId = tHandId;
   for (Strip& tStrip : miStrips) tStrip.Add(miTable.miGameRoom.GetIsWinArea(tStrip.Position()));
   UpdateZhuomianLudanUI(true);

@@ -16,6 +16,7 @@ class History {
 
   void GoOnFrom(const History& aiFormer);  // with the results since the server's answer
   void UpdatePailuNode();
+  void Update();     // sends what is to be asked for, once a new view has taken over the former one's hands
   void OnNewHand();  // makes up for a result that never came
   void OnRecvNHandsHistory(const HandHistory& aiHands);
   // Adds the room's hand; asks the server when hands before it are missing.
@@ -51,6 +52,7 @@ class History {
   const Table& miTable;
   std::vector<Strip> miStrips;
   std::optional<std::int64_t> miHandId;  // the newest that the strips hold
+  bool miIsToAsk = false;                // the server for the hands that are missing
 };
 
 }  // namespace tableclient::cowboy

@@ -1,6 +1,8 @@
 // Each event comes a frame after its snapshot was stored, so the room already holds what it tells of.
 #include "cowboypoker/game/mainscene/round.h"
 
+#include <utility>
+
 #include "comm/room/roomstatemgrbase.h"
 
 namespace tableclient::cowboy {
@@ -38,6 +40,7 @@ Round::Round(Table& aiTable, const TableFit& aiFit)
 }
 
 void Round::GoOnFrom(const Round& aiFormer) {
+  miResult = aiFormer.miResult;
   miCountedHandId = aiFormer.miCountedHandId;
   miContinousWinCount = aiFormer.miContinousWinCount;
   miOwnBetting.GoOnFrom(aiFormer.miOwnBetting);
@@ -55,14 +58,18 @@ void Round::Update() {
   miCoins.NextFrame();
   miSelfPagObj.Update();
   miOwnBetting.Update();
+  miHistory.Update();
   if (miClock.Update()) PlayStopBettingAnimation();
 }
 
 // What is still pending goes too: the last hand's payout would sweep the next one's coins away.
 void Round::ClearTable() {
   miPayoutTimeline.stopActions();
-  miTable.miGameRoom.miOwnChips.HoldBack(0);
-  miResult.reset();
+  // A result that is drawn anew still pays out, and tells what it has brought.
+  if (miTable.Room().egamestate() != GAME_STATE_RESULT || miCountedHandId != miTable.Room().ihandid()) {
+    miTable.miGameRoom.miOwnChips.HoldBack(0);
+    miResult.reset();
+  }
   miSettlement.ClearMarks();
   miDuel.Reset();
   miCards.resetAllCardsToBack();
@@ -91,7 +98,8 @@ void Round::CountMissedResult() {
     miContinousWinCount = 0;
     miSelfPagObj.ClearContinousWinAnimation();
   } else if (tRoom.GetGameRoomState() == GAME_STATE_RESULT) {
-    CountWin(tRoom.miOwnChips.GetWin(tRoom.GetGameRoomInfo()).value_or(-1));
+    miResult = GameResult{{}, tRoom.miOwnChips.GetWin(tRoom.GetGameRoomInfo()).value_or(-1)};
+    CountWin(miResult->miMyWinChips);
   }
 }
 
@@ -230,7 +238,7 @@ void Round::PlayWinFlyCoinAnimation() {
     const playerotherpag* tSeat = miTopPlayers.FindSeat(aiUuid);
     return miCoins.FromScreen(tSeat ? tSeat->GetRootNode()->toScreen({}) : tOutside);
   });
-  if (miResult && miResult->miIsMyBigWin) miSettlement.PlayAnimMyBigWin();
+  if (miResult && std::exchange(miResult->miIsMyBigWin, false)) miSettlement.PlayAnimMyBigWin();
   miHistory.UpdatePailuNode();
 }
 

@@ -65,7 +65,7 @@ class Round {
   Settlement miSettlement;
   History miHistory;
   stage::Node& miPayoutTimeline;
-  std::optional<GameResult> miResult;  // of this hand, unless the table was drawn after it
+  std::optional<GameResult> miResult;  // of this hand, unless the table was opened after it
   std::int64_t miCountedHandId = 0;
   int miContinousWinCount = 0;
 };

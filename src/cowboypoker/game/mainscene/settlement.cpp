@@ -147,6 +147,7 @@ void Settlement::CheckDealerBoom(std::function<void()> aiCallback) {
   }
   tBlast->run(sequence(delay(1), animate(Frames(miTable.Text("COWBOY_ANIM_DEALER_DEAD"), 0, 10, 0.15f)),
                        After(3, std::move(aiCallback))));
+  tBlast->setName("bankruptblast");
   tStamp->setName("bankruptstamp");
   tStamp->setVisible(false);
   tStamp->setScale(0.45f);
