@@ -21,6 +21,7 @@ using namespace TavorinCmd_pb;
 namespace {
 
 constexpr int TELLING = 1000;  // milliseconds
+const std::set<int> SEATS = {Cmd_CSJoinCowBoyGame, Cmd_CSSitDownCrbGameRoom, Cmd_CSSitDownOfcGameRoom};
 const std::set<int> WAYS_OUT = {Cmd_CSStandUp, Cmd_CSStandUpCowBoyGameRoom, Cmd_CSDismissAddonBuyin,
                                 Cmd_CSLeaveCowBoyRoom};
 // Those that must not go out again before they are answered.
@@ -79,7 +80,8 @@ void Books::OnRequest(const PracticeHost::Request& aiRequest) {
   if (IsPurchase(aiRequest.miCommand)) CheckPrice(aiRequest);
   if (aiRequest.miCommand == Cmd_CSBetInCowBoyGameRoom) CheckBet(aiRequest);
   // What was bought before went when the player left.
-  if (aiRequest.miCommand == Cmd_CSJoinCowBoyGame) miUnanswered.erase(Cmd_SCBuyChipsInCowBoyGameRoomRsp);
+  if (SEATS.contains(aiRequest.miCommand))
+    std::erase_if(miUnanswered, [](const auto& aiAnswer) { return IsPurchase(aiAnswer.first - 1); });
   // Who stands up was in, whether an answer has said so or not.
   if (aiRequest.miCommand == Cmd_CSStandUpCowBoyGameRoom) miUnanswered.erase(Cmd_CSJoinCowBoyGame + 1);
   // Who opens the menu's top-up may buy once more.
@@ -89,15 +91,25 @@ void Books::OnRequest(const PracticeHost::Request& aiRequest) {
     throw std::runtime_error(NameOfCommand(aiRequest.miCommand) + " goes out again before it is answered");
 }
 
-void Books::OnPacket(const TavorinCommon_pb::Package& aiPackage) {
+// Of money. Who has left the seat needn't hear of it, and where another error is read, this one waits.
+bool Books::IsRefusalToTell(const TavorinCommon_pb::Package& aiPackage) const {
   const int tRequest = aiPackage.ecmd() - 1;
-  const bool tIsOfMoney = IsPurchase(tRequest) || tRequest == Cmd_CSCrbGameAction;
-  if (tIsOfMoney && miUnanswered.contains(aiPackage.ecmd()) && miHost.IsTableOpen()) {
-    const std::unique_ptr<google::protobuf::Message> tAnswer = MakeMessage(aiPackage.ecmd());
-    tAnswer->ParseFromString(Cipher(aiPackage.body(), miHost.GetClub().GetKeys().miKey));
-    if (GetError(*tAnswer) != 0) miRefusalTime = miHost.GetLocationMilliTime();
+  const tabledesk* tDesk = miHost.IsTableOpen() ? GetPracticeDesk() : nullptr;
+  if (!tDesk || !tDesk->GetGameRoom()->GetStateStandby() || !miUnanswered.contains(aiPackage.ecmd()) ||
+      !(IsPurchase(tRequest) || tRequest == Cmd_CSCrbGameAction))
+    return false;
+  for (const std::string& tPag : {std::string("errorpag"), tDesk->PagName("weaktipspag")}) {
+    if (tDesk->GetUiMgr()->GetUiObj(tPag)) return false;
   }
+  const std::unique_ptr<google::protobuf::Message> tAnswer = MakeMessage(aiPackage.ecmd());
+  tAnswer->ParseFromString(Cipher(aiPackage.body(), miHost.GetClub().GetKeys().miKey));
+  return GetError(*tAnswer) != 0;
+}
+
+void Books::OnPacket(const TavorinCommon_pb::Package& aiPackage) {
+  if (IsRefusalToTell(aiPackage)) miRefusalTime = miHost.GetLocationMilliTime();
   miUnanswered.erase(aiPackage.ecmd());
+  if (IsWholeRoom(aiPackage.ecmd())) miUnanswered.erase(Cmd_SCJoinCowBoyGameRsp);  // or it has no answer
   miUnansweredBets.erase(aiPackage.iseqno());
 }
 

@@ -33,8 +33,10 @@ class Books {
     miRefusalTime.reset();
   }
 
- private:
   bool IsPurchaseUnderWay() const;
+
+ private:
+  bool IsRefusalToTell(const TavorinCommon_pb::Package& aiPackage) const;
   bool HasBought() const;
   void CheckPrice(const PracticeHost::Request& aiRequest) const;
   void CheckStandUp(int aiCommand) const;

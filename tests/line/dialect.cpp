@@ -16,19 +16,19 @@ struct Habit {
   bool Dialect::*miFlag;
   bool miIsDrawn = true;  // false: the client fails with such a server, and it is met by its name alone
 };
-constexpr Habit HABITS[] = {{"slowwallet", &Dialect::miHasSlowWallet, false},
+constexpr Habit HABITS[] = {{"slowwallet", &Dialect::miHasSlowWallet},
                             {"slowweb", &Dialect::miHasSlowWeb, false},
-                            {"crosses", &Dialect::miCrosses, false},
-                            {"oldrooms", &Dialect::miSendsOldRooms, false},
-                            {"earlychips", &Dialect::miPaysBeforeWord, false},
-                            {"numbers", &Dialect::miNumbersSocket, false},
-                            {"terse", &Dialect::miIsTerse, false},
-                            {"hiddenbets", &Dialect::miHidesOwnBets, false},
-                            {"silent", &Dialect::miIsSilent, false},
-                            {"hiddenstandups", &Dialect::miHidesStandUps, false},
-                            {"tellshost", &Dialect::miTellsHost, false},
-                            {"crowded", &Dialect::miIsCrowded, false},
-                            {"clock", &Dialect::miHasOwnClock, false}};
+                            {"crosses", &Dialect::miCrosses},
+                            {"oldrooms", &Dialect::miSendsOldRooms},
+                            {"earlychips", &Dialect::miPaysBeforeWord},
+                            {"numbers", &Dialect::miNumbersSocket},
+                            {"terse", &Dialect::miIsTerse},
+                            {"hiddenbets", &Dialect::miHidesOwnBets},
+                            {"silent", &Dialect::miIsSilent},
+                            {"hiddenstandups", &Dialect::miHidesStandUps},
+                            {"tellshost", &Dialect::miTellsHost},
+                            {"crowded", &Dialect::miIsCrowded},
+                            {"clock", &Dialect::miHasOwnClock}};
 
 }  // namespace
 

@@ -114,6 +114,7 @@ void Interpreter::Say(const TavorinCommon_pb::Package& aiPackage) {
     return void(miLateWebAnswers.emplace(tWebTime.mapped(), std::move(tPacket)));
 
   const bool tIsNews = IsNewsOfRoom(tCommand);
+  if (tIsNews || IsWholeRoom(tCommand)) miHidesStandUp = false;
   if (!tIsNews) SendWhatWaits();  // the answers keep their order
   if (WaitsForNews(tCommand, *tMessage)) {
     miWaiting = std::move(tPacket);
@@ -150,7 +151,7 @@ bool Interpreter::IsKeptBack(int aiCommand, const Message& aiMessage) {
   if (miDialect.miHidesStandUps &&
       (IsStandUpOf<TavorinCRB_pb::SCSystemCrbGameRoomMsg>(miHost.GetUuid(), aiMessage) ||
        IsStandUpOf<TavorinOFC_pb::SCSystemOfcGameRoomMsg>(miHost.GetUuid(), aiMessage)))
-    return true;
+    return miHidesStandUp = true;
   if (!miDialect.miIsSilent || GetError(aiMessage) != 0) return false;
   return aiCommand == Cmd_SCJoinCowBoyGameRsp ||
          (aiCommand == Cmd_SCBuyChipsInCowBoyGameRoomRsp && !std::exchange(miHasBought, true));

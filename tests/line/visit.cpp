@@ -180,7 +180,8 @@ class Visit : public TablePlayer {
     const auto& tRoom = dynamic_cast<const gameroomcowboy&>(*GetPracticeDesk()->GetGameRoom());
     const std::int64_t tShown = tRoom.miOwnChips.GetShown();
     const bool tIsTurning = IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_RESULT) && miStateTime < TURNING;
-    if (!tIsTurning || !miHost.miLine->IsHealed() || miHasNewChips || miIsAsleep || IsCowboyLate())
+    if (!tIsTurning || !miHost.miLine->IsHealed() || miHasNewChips || miBooks.IsPurchaseUnderWay() ||
+        miIsAsleep || IsCowboyLate())
       return void(miShownBefore = tShown);
     const auto& tCells = miHost.GetDealer<CowboyDealer>().GetPast().back().miReview.vcowboyresultinfo();
     const bool tHasWon = std::ranges::any_of(tCells, [](const auto& aiCell) { return aiCell.lwin() > 0; });
@@ -191,8 +192,8 @@ class Visit : public TablePlayer {
   // when the line healed still takes its time.
   void WatchStack() {
     const bool tIsSure = miHost.miLine->IsHealed() && miHost.miLine->IsEmpty() && miHost.miIsConnected &&
-                         !miIsAsleep && miHost.IsTableOpen() && GetPracticeDesk() && !IsPaused() &&
-                         miStateTime > DEALING && MayDecide();
+                         !miServer.IsWithholding() && !miIsAsleep && miHost.IsTableOpen() &&
+                         GetPracticeDesk() && !IsPaused() && miStateTime > DEALING && MayDecide();
     const std::int64_t tDealers = miHost.GetDealer().GetStacks(miHost.GetUuid());
     const std::int64_t tClients =
         tIsSure ? GetPracticeDesk()->GetGameRoom()->GetRemainStackByUuid() : tDealers;
@@ -246,6 +247,7 @@ class Visit : public TablePlayer {
     const auto [tWidth, tHeight] = miTable.miStage.frameSize();
     const stage::Size tView = miDice.Pick(SHAPES);
     Note(fmt::format("the view becomes one of {} x {}", tView.width, tView.height));
+    miHasNewChips = true;  // the table is drawn anew
     miTable.miStage.setFrameSize(tWidth > tHeight ? stage::Size{tView.height, tView.width} : tView);
     Wait(miDice.Roll(400));
   }
@@ -321,7 +323,9 @@ class Visit : public TablePlayer {
       Wait(PracticeTable::FRAME_MILLISECONDS);
     const bool tMayDiffer = GetHands(miKind.miGame).miChangedStates.contains(miProgress.miRoomState) ||
                             IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_OVER) || IsPaused();
-    if (!miHost.IsTableOpen() || IsRoomOver() || tMayDiffer || IsTimeShort() || miIsPushDue) return;
+    if (!miHost.IsTableOpen() || IsRoomOver() || tMayDiffer || IsTimeShort() || miIsPushDue ||
+        miServer.IsWithholding())
+      return;
     CompareWithNewClient([this] { return ReadLooks(Begin([this] { return LookAround(); })); });
   }
   // At the stud table the buttons stay when the player's time is up, and who comes then gets none.
@@ -423,7 +427,8 @@ class Visit : public TablePlayer {
       if (tTry == tTries && IsCowboyLate()) throw std::runtime_error("the table never catches up");
       if (tTry == tTries) return Note("the dealer waits for other players");
       // A new client asks at once who sits there with too few chips to buy in, this one before or after it.
-      if (LacksChips()) miHost.GetDealer().StandUp(miHost.GetUuid());
+      if (LacksChips() && miHost.GetClub().IsPlaying(miHost.GetUuid()))
+        miHost.GetDealer().StandUp(miHost.GetUuid());
       Wait(PracticeTable::FRAME_MILLISECONDS);
       PlayOn();
     }

@@ -3,14 +3,23 @@
 
 #include <utility>
 
-#include "comm/centre/openrequests.h"
 #include "comm/desk/tabledesk.h"
+#include "hub.h"
 #include "log.h"
+#include "net/protocolcenter.h"
 
 namespace tableclient {
 
+namespace {
+// It may have been written before what is pushed now.
+bool IsRoomToCome() {
+  const openrequests::Request* tRoom = G_Hub->miNetMgr->miOpenRequests.GetLast(Asked::Room);
+  return tRoom && !tRoom->miIsAnswered;
+}
+}  // namespace
+
 void roomstatemgrbase::AddGameRoomState(std::shared_ptr<roomstatebase> aiState) {
-  if (IsUnanswered(Asked::Room)) {
+  if (IsRoomToCome()) {
     miPushedMeanwhile.push_back(aiState);
   } else {
     miPushedMeanwhile.clear();
@@ -19,10 +28,11 @@ void roomstatemgrbase::AddGameRoomState(std::shared_ptr<roomstatebase> aiState) 
 }
 
 void roomstatemgrbase::PlayAgain(const std::function<bool(const roomstatebase& aiState)>& aiIsMeant) {
-  for (auto& tState : std::exchange(miPushedMeanwhile, {})) {
+  for (const auto& tState : miPushedMeanwhile) {
     tState->ClearAnimationNum();
-    if (aiIsMeant(*tState)) miGameRoomStateChangeList.push_back(std::move(tState));
+    if (aiIsMeant(*tState)) miGameRoomStateChangeList.push_back(tState);
   }
+  if (!IsRoomToCome()) miPushedMeanwhile.clear();
 }
 
 void roomstatemgrbase::Update(float) {
