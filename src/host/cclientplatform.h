@@ -33,11 +33,12 @@ using HostHandler = std::function<HostValue(const HostArguments& aiArguments)>;
 //
 //   The road of a table
 //   StartGamehandler                    game type, language (both in globaldefine.h), 0, room id, club name,
-//                                       club id: prepares the table, which the answer to entering it opens:
-//                                       for Caribbean stud an SCEnterCrbGameRoomRsp. One with an eErrCode
-//                                       opens none: the app, which has it in that packet, tells the player,
-//                                       and calls StopGamehandler unless another table is open. Does nothing
-//                                       for a game that the client lacks
+//                                       club id: prepares the table, once for each request to enter. The
+//                                       answer to that opens it, for Caribbean stud an SCEnterCrbGameRoomRsp;
+//                                       until then the stage is black. One with an eErrCode opens none: the
+//                                       app, which has it in that packet, tells the player, and calls
+//                                       StopGamehandler unless another table is open. Does nothing for a game
+//                                       that the client lacks
 //   Requestscrphandler                  the bytes of a TavorinCommon_pb::Package, from the socket or by HTTP
 //   HttpRequestscrphandler              ignored
 //   StopGamehandler                     closes the table
@@ -56,8 +57,9 @@ using HostHandler = std::function<HostValue(const HostArguments& aiArguments)>;
 //
 //   The device
 //   DidEnterBackgroundHandler           the app goes to the background. Until it is back the table drops its
-//                                       packets, and the app neither steps nor draws the stage
-//   WillEnterForegroundHandler          it comes back, and the table asks for its whole room
+//                                       packets, and the app neither steps nor draws the stage; it may poll
+//   WillEnterForegroundHandler          it comes back, and the table asks for its whole room. Until that comes
+//                                       it takes no taps
 //   NoConnecthandler                    the connection is lost
 //   SingnalValueScrphandler             the connection's delay in milliseconds, as text; "0": none
 //   NotifyScrpHandler                   1 when the battery is being charged, else 0

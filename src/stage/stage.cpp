@@ -63,6 +63,14 @@ std::optional<EditKey> editKey(const SDL_Keysym& key) {
   }
 }
 
+// The app may have more windows than the stage's.
+bool isForAnother(const SDL_Event& event, SDL_Window* window) {
+  const bool isFinger = event.type >= SDL_FINGERDOWN && event.type <= SDL_FINGERMOTION;
+  const bool isOfWindow = event.type >= SDL_WINDOWEVENT && event.type < SDL_JOYAXISMOTION;
+  const Uint32 id = isFinger ? event.tfinger.windowID : isOfWindow ? event.window.windowID : 0;
+  return id != 0 && id != SDL_GetWindowID(window);
+}
+
 }  // namespace
 
 void Node::changed() const {
@@ -501,6 +509,7 @@ bool Stage::pollWindow() {
   };
   const auto untilFrame = [&] { return impl_->pace.wait(Pace::Clock::now(), impl_->framesPerSecond()); };
   while (SDL_WaitEventTimeout(&event, untilFrame())) {
+    if (isForAnother(event, window())) continue;
     switch (event.type) {
       case SDL_QUIT: open = false; break;
       case SDL_WINDOWEVENT:

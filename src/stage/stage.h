@@ -87,6 +87,8 @@ class Stage {
 
   // With a window: takes its events, and waits for the next frame. While something moves, each refresh of the
   // display gets one; at rest there are some sixty a second. False once the window was closed.
+  // It empties SDL's queue: an app that wants events of its own gets them by SDL_AddEventWatch. One that has
+  // more windows, or goes on with SDL when the stage has ended, initialises SDL's video itself beforehand.
   bool pollWindow();
   SDL_Window* window() const;  // or null. SDL_GetWindowWMInfo gives what the system knows it by
   void keepScreenOn(bool on);  // off: the device may lock itself again, as the app had it

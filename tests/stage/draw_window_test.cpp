@@ -27,7 +27,7 @@ class WindowTest : public DrawTest {
   }
   ~WindowTest() override { unsetenv("SDL_VIDEODRIVER"); }
 
-  void mouse(Uint32 type, float x, float y) {  // in fractions of the window
+  void mouse(Uint32 type, float x, float y, bool isForAnother = false) {  // in fractions of the window
     int width, height;
     SDL_Window* window = SDL_GetWindowFromID(1);
     for (Uint32 id = 2; !window && id < 100; ++id) window = SDL_GetWindowFromID(id);
@@ -36,6 +36,7 @@ class WindowTest : public DrawTest {
     SDL_Event event{};
     event.type = type;
     event.button.button = SDL_BUTTON_LEFT;
+    event.button.windowID = SDL_GetWindowID(window) + isForAnother;
     event.button.x = static_cast<int>(x * static_cast<float>(width));
     event.button.y = static_cast<int>(y * static_cast<float>(height));
     SDL_PushEvent(&event);
@@ -60,6 +61,9 @@ TEST_F(WindowTest, AClickReachesTheWidgetUnderIt) {
   }
   EXPECT_TRUE(theStage->pollWindow());
   EXPECT_EQ(clicks, 1);
+  for (const Uint32 type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP}) mouse(type, 0.25f, 0.25f, true);
+  EXPECT_TRUE(theStage->pollWindow());
+  EXPECT_EQ(clicks, 1) << "that window is the app's own";
   SDL_Event quit{};
   quit.type = SDL_QUIT;
   SDL_PushEvent(&quit);
