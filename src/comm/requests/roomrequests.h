@@ -43,9 +43,9 @@ Request RequestToBuy(const gameroombase& aiRoom, const Purchase& aiPurchase) {
   return tRequest;
 }
 
-// The club that the seat will be bound to, and the stack that tells of success.
+// The club that the seat will be bound to, and the stack that tells of success. Who has chips may win as many.
 inline openrequests::Subject SubjectOf(const tableroombase& aiRoom, const Purchase& aiPurchase) {
-  return {aiPurchase.miClubId, Amount(Exact{aiRoom.GetRemainStackByUuid()} + aiPurchase.miAmount)};
+  return {aiPurchase.miClubId, aiRoom.GetRemainStackByUuid() > 0 ? 0 : aiPurchase.miAmount};
 }
 
 template <class Request>
