@@ -187,7 +187,9 @@ void Touches::end(int id, Touch phase, Vec2 screen) {
   const Finger finger = std::move(*found);
   fingers_.erase(fingers_.begin() + (found - fingers_.data()));
   if (phase == Touch::Ended && !finger.claimed) {
-    for (const auto& taker : finger.takers) leaveTrace(*taker);
+    for (const auto& taker : finger.takers) {
+      if (taker->hit(finger.start)) leaveTrace(*taker);  // or it has followed the finger, as a card does
+    }
   }
   for (const auto& mover : finger.movers)
     mover->dragged(finger.claimed ? phase : Touch::Cancelled, screen, now_);

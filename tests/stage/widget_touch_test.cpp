@@ -277,6 +277,16 @@ TEST_F(SeenTest, WhatLetsTouchesThroughHasCoveredNothing) {
   for (int time = 0; time < 2; ++time) EXPECT_EQ(tapped({500, 500}), "bet ");
 }
 
+TEST_F(SeenTest, WhatFollowsAFingerCoversNothingWhereItIsDropped) {
+  const auto card = button({200, 500}, "card");
+  card->onTouch([&](Widget&, Touch phase, Vec2 at) {
+    card->setPosition(phase == Touch::Moved ? at : Vec2{500, 620});  // it glides to its row
+  });
+  swipe({{200, 500}, {500, 540}});
+  ASSERT_EQ(card->position().y, 620);
+  EXPECT_EQ(tapped({500, 500}), "bet ");
+}
+
 TEST_F(SeenTest, ATapByNameComesAfterALongLook) {
   open();
   EXPECT_TRUE(theStage->tap("yes"));
