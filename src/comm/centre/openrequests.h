@@ -49,7 +49,7 @@ class openrequests {
   // What the sender will want to know of its request.
   struct Subject {
     std::int64_t miId = 0;     // the club that is named, or the other player
-    std::int64_t miChips = 0;  // that an empty seat has once a purchase has been paid
+    std::int64_t miChips = 0;  // of the own seat, once a purchase has been paid
   };
   struct Request {
     int miCommand = 0;
