@@ -67,7 +67,8 @@ Interpreter::Interpreter(PracticeHost& aiHost, const Dialect& aiDialect, std::ui
 }
 
 int Interpreter::Think(const PracticeHost::Request& aiRequest) {
-  if (!miIsBusy) return 0;
+  // Who has come back before he was let out would hear nothing any more, and only the host can enter again.
+  if (!miIsBusy || aiRequest.miCommand == Cmd_CSLeaveCowBoyRoom) return 0;
   const bool tIsHttp = aiRequest.miSeqNo > 0 && aiRequest.miSeqNo < BadLine::FIRST_SOCKET_NUMBER;
   const bool tIsSlow = miDialect.miHasSlowWeb && tIsHttp;
   if (tIsSlow) miWebTimes[aiRequest.miSeqNo] = miHost.GetLocationMilliTime() + WEB_TIME;
@@ -108,13 +109,14 @@ void Interpreter::Say(const TavorinCommon_pb::Package& aiPackage) {
   if (tCommand == Cmd_SCReconnectRsp || !tMessage) return Send(aiPackage.SerializeAsString(), Kind::Other);
   tMessage->ParseFromString(Cipher(aiPackage.body(), miHost.GetClub().GetKeys().miKey));
   if (IsKeptBack(tCommand, *tMessage)) return;
+  miHidesNews |= tCommand == Cmd_SCBetInCowBoyGameRoomRsp && miDialect.miHidesOwnBets;
   Rephrase(*tMessage);
   std::string tPacket = miHost.GetClub().Wrap(tCommand, tMessage->SerializeAsString(), aiPackage.iseqno());
   if (const auto tWebTime = miWebTimes.extract(aiPackage.iseqno()))
     return void(miLateWebAnswers.emplace(tWebTime.mapped(), std::move(tPacket)));
 
   const bool tIsNews = IsNewsOfRoom(tCommand);
-  if (tIsNews || IsWholeRoom(tCommand)) miHidesStandUp = false;
+  if (tIsNews || IsWholeRoom(tCommand)) miHidesNews = false;
   if (!tIsNews) SendWhatWaits();  // the answers keep their order
   if (WaitsForNews(tCommand, *tMessage)) {
     miWaiting = std::move(tPacket);
@@ -151,7 +153,7 @@ bool Interpreter::IsKeptBack(int aiCommand, const Message& aiMessage) {
   if (miDialect.miHidesStandUps &&
       (IsStandUpOf<TavorinCRB_pb::SCSystemCrbGameRoomMsg>(miHost.GetUuid(), aiMessage) ||
        IsStandUpOf<TavorinOFC_pb::SCSystemOfcGameRoomMsg>(miHost.GetUuid(), aiMessage)))
-    return miHidesStandUp = true;
+    return miHidesNews = true;
   if (!miDialect.miIsSilent || GetError(aiMessage) != 0) return false;
   return aiCommand == Cmd_SCJoinCowBoyGameRsp ||
          (aiCommand == Cmd_SCBuyChipsInCowBoyGameRoomRsp && !std::exchange(miHasBought, true));

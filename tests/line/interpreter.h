@@ -18,7 +18,7 @@ class Interpreter {
   // Whether it is as slow as its dialect says, or as quick as the club.
   void SetBusy(bool aiIsBusy) { miIsBusy = aiIsBusy; }
   // It has yet to say that the own seat is free, or has chips.
-  bool IsWithholding() const { return miHidesStandUp || !miWaiting.empty(); }
+  bool IsWithholding() const { return miHidesNews || !miWaiting.empty(); }
 
  private:
   using Packets = std::vector<std::string>;
@@ -40,7 +40,7 @@ class Interpreter {
   Dice miDice;
   bool miIsBusy = true;
   bool miHasBought = false;
-  bool miHidesStandUp = false;
+  bool miHidesNews = false;
   Dealer::Progress miProgress;
 
   Packets miSent;

@@ -87,7 +87,9 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
 
   // The own bets. A spectator has neither bets nor chips.
   const BetInfos& GetMyBetInfos() const;
-  bool HaveIBetInThisHand() const { return !GetMyBetInfos().empty(); }
+  bool HaveIBetInThisHand() const {  // an accepted bet needn't be in the record yet
+    return !GetMyBetInfos().empty() || miOwnChips.GetFree() < miOwnChips.GetShown();
+  }
   bool LacksChips() const override {  // who has bet them all may win
     return GetUserbInForcedBuyIn() || (studstakes::LacksChips() && !HaveIBetInThisHand());
   }

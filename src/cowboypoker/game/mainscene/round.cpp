@@ -84,7 +84,7 @@ void Round::CountWin(std::int64_t aiWin) {
   if (!stage::assign(miCountedHandId, miTable.Room().ihandid())) return;
   if (aiWin > 0) {
     ++miContinousWinCount;
-  } else if (aiWin < 0 || miTable.miGameRoom.HaveIBetInThisHand()) {
+  } else if (aiWin < 0 || !miTable.miGameRoom.GetMyBetInfos().empty()) {
     miContinousWinCount = 0;
   }
 }

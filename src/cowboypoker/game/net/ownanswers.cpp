@@ -25,7 +25,7 @@ void protocolcentercowboy::SCJoinCowBoyGameRsp(
   if (tIsOfLastTable || IsSeatOutdated(tRoom) || !tDesk->miOwnRecord.TakeAnswer(RoomOf(aiRsp))) return;
   tEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});
   tEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
-  if (tRoom.GetMyRemainChip() < 1) tDesk->NextOpenBuyin(BUY_TYPE_SITDOWN);
+  AskForFirstChips(*tDesk);
 }
 
 void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(

@@ -124,6 +124,10 @@ void protocolcentercowboy::AskForMore(const Desk& aiDesk) {
   cowboy::SendCSGetCowboyLastNHandResult(tRoom);
 }
 
+void protocolcentercowboy::AskForFirstChips(Desk& aiDesk) {
+  if (aiDesk.GetGameRoom()->GetMyRemainChip() < 1) aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);
+}
+
 template <class Message>
 void protocolcentercowboy::EnterCowboyGameRoom(const Received<Message>& aiRsp) {
   PrintRsp(*aiRsp);
@@ -179,7 +183,7 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
   }
   if (tHasRoom) TakeWholeRoom(*tDesk, tRoomInfo);
   if (aiRsp->eerrcode() != 0) return RefuseRoom(*tDesk, aiRsp->eerrcode());
-  if (tWasAsking && !tIsAsking()) tDesk->NextOpenBuyin(BUY_TYPE_SITDOWN);  // in the place of a lost answer
+  if (tWasAsking && !tIsAsking()) AskForFirstChips(*tDesk);  // in the place of a lost answer
   if (tHasRoom) AskForMore(*tDesk);
 }
 

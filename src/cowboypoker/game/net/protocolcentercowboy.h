@@ -49,6 +49,7 @@ class protocolcentercowboy final : public protocolcenterbase {
   static bool IsOlderRoom(const Desk& aiDesk, const RoomInfo& aiRoomInfo);  // than the last push
   static void TakeWholeRoom(Desk& aiDesk, const RoomInfo& aiRoomInfo);  // unless the table knows a newer one
   static void AskForMore(const Desk& aiDesk);                           // that belongs to a whole room
+  static void AskForFirstChips(Desk& aiDesk);                           // whoever has joined
   static Desk* TurnTable(Desk& aiDesk, const RoomInfo& aiRoomInfo);     // the desk that takes its place
 
   // The own user: ownanswers.cpp.
