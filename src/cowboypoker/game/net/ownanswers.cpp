@@ -56,8 +56,9 @@ void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
   Desk* tDesk = FindDesk<Desk>(aiRsp->lgameroomid());
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
-  // Its chips left with the user, who may have joined again.
-  if (!tRoom.GetStateStandby() || GetOpenRequests().HasLater(Asked::Seat)) return;
+  if (!tRoom.GetStateStandby()) return;
+  // Its chips left with the user, who has joined again. As long as that wasn't sure, nobody asked for others.
+  if (GetOpenRequests().HasLater(Asked::Seat)) return AskForFirstChips(*tDesk);
   if (aiRsp->eerrcode() != 0) {
     const bool tWasJoining =
         tRoom.GetBuywayPag() == "cowboysitdownbuypag" || tRoom.GetBuywayPag() == "cowboysitdownbuyunionpag";
