@@ -466,6 +466,7 @@ TEST_F(CowboyOrders, WhoHasJoinedAgainIsAskedForChipsOnceThePurchaseFromBeforeIs
       Frames(2);
       EXPECT_FALSE(tIsAsked());
       Bought(tBuying, tErrCode)();
+      AnswerRoomInfo(0, miHost.miRequests.back().miSeqNo);
       Frames(2);
       EXPECT_TRUE(tIsAsked()) << tErrCode << tIsSentAway;
       G_Hub->GetGameDeskMgr().RemoveALLGameDesk();

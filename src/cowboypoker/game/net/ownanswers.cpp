@@ -57,8 +57,8 @@ void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   if (!tRoom.GetStateStandby()) return;
-  // Its chips left with the user, who has joined again. As long as that wasn't sure, nobody asked for others.
-  if (GetOpenRequests().HasLater(Asked::Seat)) return AskForFirstChips(*tDesk);
+  // Who has joined again may have left with its chips, or get them now: the room tells.
+  if (GetOpenRequests().HasLater(Asked::Seat)) return tDesk->GetRequests().AskForRoom();
   if (aiRsp->eerrcode() != 0) {
     const bool tWasJoining =
         tRoom.GetBuywayPag() == "cowboysitdownbuypag" || tRoom.GetBuywayPag() == "cowboysitdownbuyunionpag";
