@@ -150,8 +150,7 @@ void Hub::SetPokerGame(const HostArguments& aiArguments) {
   if (!FindGame(tTable.miGameType)) {  // an open table goes on: nothing would bring it back
     return My_Scrp_log(" file=[hub] fun=[SetPokerGame]; there are no tables of game", tTable.miGameType);
   }
-  const bool tHasLeft = !GamegLobal->GetIsOpenGmaeState();
-  if (tHasLeft || miTables.size() < 2) {
+  if (miTables.size() < 2) {
     miTables = {{GamegLobal->GetGameType(), GamegLobal->GetCurrentLanguage(),
                  miGameDeskMgr->GetCurGameRoomId(), miClubId}};
   }
