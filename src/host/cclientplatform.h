@@ -74,7 +74,7 @@ using HostHandler = std::function<HostValue(const HostArguments& aiArguments)>;
 //   Questions
 //   GetIsSitDownScrpHandler             gives 0 while the player only watches a table, else 1
 //   GetCurGameRoomIdScrpHandler         gives the open table's room id, or nothing
-//   GetCurClubIdScrpHandler             gives GetChatData's "clubId" of the last start, as text; 0 before the first
+//   GetCurClubIdScrpHandler             gives the last start's "clubId" as text; before the first start, 0
 //   GetVersionScrpHandler               gives the version of the files in use, a double
 //   IsUpdatekVersionProceedScrpHandler  gives what IsUpdateProceed says
 class CClientPlatform {

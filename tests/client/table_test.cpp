@@ -274,6 +274,11 @@ TEST_F(ClientTable, FollowsAPhoneThatTurnsLater) {
   miHost.Callback("StopGamehandler");
   Frames();
   EXPECT_TRUE(SDL_IsScreenSaverEnabled());
+  StartGame(GAME_TYPE_CRB, Local_RoomId);
+  Frames();
+  EXPECT_FALSE(SDL_IsScreenSaverEnabled());
+  miClient.reset();
+  EXPECT_TRUE(SDL_IsScreenSaverEnabled());
 }
 
 TEST_F(ClientTable, NamesItsRoomToTheAppWhileItIsOpen) {
