@@ -112,8 +112,8 @@ void openrequests::Answer(const TavorinCommon_pb::Package& aiPackage, bool aiIsT
 std::int64_t openrequests::GetDoubt(const Request& aiRequest) const {
   // The server goes on while a slow wallet pays.
   if (aiRequest.miKind == Asked::Purchase) return Local_LongestPurchase;
-  // What goes over HTTP may be overtaken.
-  if (aiRequest.miSeqNo != 0) return LONGEST_ANSWER;
+  // What goes over HTTP may be overtaken, by as much as this server has been late.
+  if (aiRequest.miSeqNo != 0) return std::max<std::int64_t>(LONGEST_ANSWER, miPatience / 2);
   // The socket keeps the order. But if this room is the last one once more, it belongs to an earlier request.
   return miIsLikeLast ? LONGEST_ANSWER : 0;
 }

@@ -56,8 +56,9 @@ void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
   Desk* tDesk = FindDesk<Desk>(aiRsp->lgameroomid());
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
-  // Its chips left with the user, who may have joined again.
-  if (!tRoom.GetStateStandby() || GetOpenRequests().HasLater(Asked::Seat)) return;
+  if (!tRoom.GetStateStandby()) return;
+  // Who has joined again may have left with its chips, or get them now: the room tells.
+  if (GetOpenRequests().HasLater(Asked::Seat)) return tDesk->GetRequests().AskForRoom();
   if (aiRsp->eerrcode() != 0) {
     const bool tWasJoining =
         tRoom.GetBuywayPag() == "cowboysitdownbuypag" || tRoom.GetBuywayPag() == "cowboysitdownbuyunionpag";
