@@ -229,9 +229,8 @@ TEST_F(CowboyBuys, WhoHasJoinedAgainHearsNothingOfAnEarlierPurchase) {
       }
       EXPECT_FALSE(Desk().GetUiMgr()->GetUiObj("errorpag"));
       EXPECT_EQ(Desk().GetGameRoom()->GetRemainStackByUuid(), 0);
-      HearRoom(Cowboy.miWholeRoom, "");
       Frames(2);
-      EXPECT_TRUE(OpenNames().starts_with("sitdownbuy"));
+      EXPECT_EQ(OpenNames().starts_with("sitdownbuy"), tIsRefused);
       G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
     }
   }
