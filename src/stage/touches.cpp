@@ -308,23 +308,19 @@ void Touches::tell(Widget& widget, Touch phase, Vec2 screen, bool click) {
 }
 
 void Touches::hearAfter(Node& node, float seconds) {
-  forgetOpened(node);
+  silence(node);
   node.hearsFrom_ = notYet;
   opened_.push_back({node.weak_from_this(), seconds});
 }
 
 void Touches::hearNothing(Node& node) {
   if (node.running() && node.hearsFrom_ != never) leaveTraces(node);
-  forgetOpened(node);
   node.hearsFrom_ = never;
+  silence(node);
 }
 
-void Touches::forgetOpened(const Node& node) {
+void Touches::silence(const Node& node) {
   std::erase_if(opened_, [&](const Opened& opened) { return opened.node.lock().get() == &node; });
-  takeOff(node);
-}
-
-void Touches::takeOff(const Node& node) {
   Widgets below;
   for (const Finger& finger : fingers_) {
     for (const Widgets* widgets : {&finger.takers, &finger.movers}) {
