@@ -4,6 +4,7 @@
 #include "fixture.h"
 #include "stage/audio.h"
 #include "stage/controls.h"
+#include "support/fingers.h"
 
 namespace tableclient {
 
@@ -34,6 +35,24 @@ TEST_F(OwnHand, AHandFromTheAnteToTheRaise) {
   EXPECT_EQ(Sent(), "raise 60");
   miSeat->UpdateNodeState();
   EXPECT_FALSE(IsShown("stagechecknode"));
+}
+
+TEST_F(OwnHand, AFingerThatWasForTheHeadRaisesNothing) {
+  Open();
+  PlaceAnte();
+  PushAnte(20);
+  PushCheck({0, 13, 26, 12, 3}, 0);
+  while (!IsShown("btnraise")) Frames();
+  const auto tTap = [&] { TapAt(MiddleOf(*miScene->find("btnraise")), HastyFinger); };
+  tTap();
+  Seconds(0.3);
+  miSeat->UpdateNodeState();
+  tTap();
+  EXPECT_EQ(Sent(), "");
+  Seconds(0.15);
+  miSeat->UpdateNodeState();  // it stays before his eyes
+  tTap();
+  EXPECT_EQ(Sent(), "raise 60");
 }
 
 TEST_F(OwnHand, FoldsInBothStages) {
