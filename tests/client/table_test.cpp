@@ -145,7 +145,7 @@ TEST_F(ClientTable, TellsAPlayersVoiceFromASpectators) {
   std::vector<int> tHeard;
   for (const int tType :
        {PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_MSG, PUBLIC_MSG_TYPE_ENUM_STAND_PLAYER_PLAY_AUDIO_MSG}) {
-    tEvents.AddListen(tType, [&](Event& aiEvent) { return tHeard.push_back(aiEvent.type), 0; });
+    tEvents.AddListen(tType, [&tHeard, tType](Event&) { return tHeard.push_back(tType), 0; });
   }
   const auto tSpeak = [&](std::int64_t aiUuid, std::int64_t aiRoomId) {
     miHost.Callback("AudioPlayerDidStartPlayinghandler",
@@ -312,7 +312,7 @@ TEST_F(ClientTable, BuildsNoScreenOnceItHasRemovedItself) {
   tDesk.GetUiMgr()->Register<NotedPag>("late");
   tDesk.GetEventMgr().AddListen(7, [](Event&) { return G_Hub->RemoveGameDesk(Local_RoomId), 0; });
   tDesk.GetEventMgr().NextDispatch({7});
-  tDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_CRB_POPUP_PAG, "late"});
+  tDesk.GetEventMgr().NextDispatch({GAME_MSG_POPUP_PAG, "late"});
   NotedPag::Log.clear();
   Frames();
   EXPECT_EQ(NotedPag::Log, (std::vector<std::string>{"crbmainscenepag close", "crbmainscenepag exit"}));

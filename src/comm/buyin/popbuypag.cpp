@@ -43,9 +43,7 @@ void popbuypag::OnExit() {
   LiftMenuBar(miGameDesk, false);
 }
 
-void popbuypag::CloseAtOnce() {
-  miEventMgr.Dispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), GetPagName()});
-}
+void popbuypag::CloseAtOnce() { miEventMgr.Dispatch({GAME_MSG_CLOSE_PAG, GetPagName()}); }
 
 void popbuypag::ShowCountdown() {
   const std::optional<int> tSeconds = miSale->GetForcedSeconds();

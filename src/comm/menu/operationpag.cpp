@@ -30,7 +30,7 @@ operationpag::operationpag(gamedeskbase& aiDesk) : tablepag(aiDesk) {
 void operationpag::Init() {
   miPagObj =
       stage::loadLayout("uiscrp.menu.operationnode", Provide({{"OnBlankButton", [this] { CloseSelf(); }}}));
-  miGameDesk.Listen(GAME_MSG_PAUSE_UPDATE_PAG_MSG, this, &operationpag::OnPauseUpdatePag);
+  miEventMgr.Listen(GAME_MSG_PAUSE_UPDATE_PAG_MSG, this, &operationpag::OnPauseUpdatePag);
 }
 
 void operationpag::OnOpen(const EventData& aiData) {

@@ -39,7 +39,7 @@ matchstatisticsmainpag::matchstatisticsmainpag(gamedeskbase& aiDesk, const BillT
 void matchstatisticsmainpag::Init() {
   miPagObj = LoadLayout(FrameForDevice("MATCHSTATISTICSMAINNODE"),
                         Provide({{"OnCloseButton", [this] { OnCloseButton(); }}}));
-  miGameDesk.Listen(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG, this,
+  miEventMgr.Listen(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG, this,
                     &matchstatisticsmainpag::OnUpdateBillUserBaseInfo);
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, this, &matchstatisticsmainpag::OnUpdateHeadImg);
 }

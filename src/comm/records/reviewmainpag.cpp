@@ -70,10 +70,10 @@ void reviewmainpag::OnOpen(const EventData& aiData) {
 
   miEventMgr.Listen(miTerms.miResultEvent, this, &reviewmainpag::OnUpdateAllUI);
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, this, &reviewmainpag::OnUpdateHeadImg);
-  miGameDesk.Listen(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG, this, &reviewmainpag::OnUpdateBillUserBaseInfo);
-  miGameDesk.Listen(GAME_MSG_COLLECTION_SUCCESS_PAG, this, &reviewmainpag::OnCollectionSuccess);
-  miGameDesk.Listen(GAME_MSG_REMOVE_COLLECTION_SUCCESS_PAG, this, &reviewmainpag::OnCollectionSuccess);
-  miGameDesk.Listen(GAME_MSG_RECONNECT_UPDATE_MSG, this, &reviewmainpag::OnReconnectUpdate);
+  miEventMgr.Listen(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG, this, &reviewmainpag::OnUpdateBillUserBaseInfo);
+  miEventMgr.Listen(GAME_MSG_COLLECTION_SUCCESS_PAG, this, &reviewmainpag::OnCollectionSuccess);
+  miEventMgr.Listen(GAME_MSG_REMOVE_COLLECTION_SUCCESS_PAG, this, &reviewmainpag::OnCollectionSuccess);
+  miEventMgr.Listen(GAME_MSG_RECONNECT_UPDATE_MSG, this, &reviewmainpag::OnReconnectUpdate);
 }
 
 void reviewmainpag::OnReset() {

@@ -52,7 +52,7 @@ void standingspag::Stack(stage::ScrollView& aiPane, std::initializer_list<const 
 void standingspag::OnOpen(const EventData& aiData) {
   sidepag::OnOpen(aiData);
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, this, &standingspag::OnUpdateHeadImg);
-  miGameDesk.Listen(GAME_MSG_RECONNECT_UPDATE_MSG, this, &standingspag::OnReconnectUpdate);
+  miEventMgr.Listen(GAME_MSG_RECONNECT_UPDATE_MSG, this, &standingspag::OnReconnectUpdate);
   OnReset();
   GetRootNode()->setVisible(true);
   OnUpdateChildrenUI();

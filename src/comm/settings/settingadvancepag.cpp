@@ -42,9 +42,7 @@ void settingadvancepag::OnInitOpenUI() {
   tSwitch.setEnabled(!miTerms.miLocksApprovalOnCredit || !miGameRoom.IsCreditRoom());
 }
 
-void settingadvancepag::CloseDialog() {
-  miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), DialogName()});
-}
+void settingadvancepag::CloseDialog() { miEventMgr.NextDispatch({GAME_MSG_CLOSE_PAG, DialogName()}); }
 
 void settingadvancepag::OnControlIntoCheckBox() {
   miGameDesk.GetRequests().SetBuyinControl(miPagObj.get<stage::CheckBox>("controlintocheckbox").selected());

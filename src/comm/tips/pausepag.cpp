@@ -33,12 +33,11 @@ void pausepag::OnClose() {
   Cover(false);
   // A wait that the player came back to during the pause has no tip yet.
   if (!IsDue() && miGameRoom.GetIsWaitingBuyinConfirmation())
-    miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG)});
+    miEventMgr.NextDispatch({GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
 }
 
 void pausepag::Cover(bool aiIsCovered) {
-  miEventMgr.NextDispatch(
-      {miGameDesk.GameEvent(GAME_MSG_VISIBLE_WAITTING_PAG_MSG), {}, ShowOrHide{!aiIsCovered}});
+  miEventMgr.NextDispatch({GAME_MSG_VISIBLE_WAITTING_PAG_MSG, {}, ShowOrHide{!aiIsCovered}});
   LiftMenuBar(miGameDesk, aiIsCovered);
 }
 

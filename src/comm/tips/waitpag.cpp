@@ -19,7 +19,7 @@ void waitpag::Init() {
   miTextList = {tText(1), tText(2), tText(3), tText(4)};
   miAnimationTextList = {tText(5), tText(6), tText(7)};
   miPagObj = LoadLayout("WAITNODE");
-  miGameDesk.Listen(GAME_MSG_VISIBLE_WAITTING_PAG_MSG, this, &waitpag::OnVisibleWaittingPag);
+  miEventMgr.Listen(GAME_MSG_VISIBLE_WAITTING_PAG_MSG, this, &waitpag::OnVisibleWaittingPag);
 }
 
 void waitpag::OnOpen(const EventData& aiData) {

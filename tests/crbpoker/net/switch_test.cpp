@@ -29,7 +29,7 @@ class CrbSwitch : public CrbServer {
     Send("SCEnterGameRoomRsp", aiRoom);
     EXPECT_EQ(G_Hub->GamegLobal->GetGameType(), GAME_TYPE_TEXAS);
     std::string tOpened;
-    G_Hub->GetGameDesk(6000)->GetEventMgr().AddListen(MSG_TYPE_ENUM_POPUP_PAG, [&](Event& aiEvent) {
+    G_Hub->GetGameDesk(6000)->GetEventMgr().AddListen(GAME_MSG_POPUP_PAG, [&](Event& aiEvent) {
       if (aiEvent.miPagName.starts_with("sitdownbuy")) tOpened += aiEvent.miPagName;
       return 0;
     });

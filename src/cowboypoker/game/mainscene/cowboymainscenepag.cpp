@@ -116,8 +116,7 @@ void cowboymainscenepag::OnUpdate(float aiSeconds) {
 
 void cowboymainscenepag::OnTrendMapClick() {
   NextPopupPag("cowboytrendstatisticspag");
-  miEventMgr.Dispatch(
-      {MSG_TYPE_ENUM_COWBOY_CLOSE_ALL_HIDDEN_PAG_MSG, {}, OpeningPag{"cowboytrendstatisticspag"}});
+  miEventMgr.Dispatch({GAME_MSG_CLOSE_ALL_HIDDEN_PAG_MSG, {}, OpeningPag{"cowboytrendstatisticspag"}});
 }
 
 void cowboymainscenepag::OnSwitchBg(const EventData&) {
@@ -143,7 +142,7 @@ void cowboymainscenepag::OnShowRoomClosedDialog(const EventData& aiData) {
       Question{.aiText = tClosed ? tClosed->miReasonStr : "", .aiFunc = tLeave, .miIsFarewell = true});
   for (const char* tPag : {"cowboyrealtimesituationmainpag", "cowboyoperationpag", "cowboytrendstatisticspag",
                            "cowboyreviewmainpag"}) {
-    miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_CLOSE_PAG, tPag});
+    miEventMgr.NextDispatch({GAME_MSG_CLOSE_PAG, tPag});
   }
   stage::stopMusic();
 }
