@@ -317,7 +317,7 @@ TEST_P(ComingAndGoing, ASeatThatIsRefusedAtTheLastTableLeavesTheNextOneOpen) {
     miDesk->GetRequests().SitDown(2);
     const auto tAsked = miHost.miRequests.back();
     if (tWhen == BEFORE_LEAVING) {
-      LeaveClosedTable(Local_RoomId);
+      CloseTable(Local_RoomId);
       Frames(2);
     }
     if (tWhen != AFTER_START) StartGame(GetParam(), Local_RoomId + 1);

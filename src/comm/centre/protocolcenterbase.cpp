@@ -11,8 +11,6 @@ namespace tableclient {
 
 namespace {
 constexpr int Local_ShopOfSecurity = 2;
-
-CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
 }  // namespace
 
 protocolcenterbase::protocolcenterbase(std::string aiName, int aiGameType, int aiEventBase)
@@ -129,7 +127,7 @@ void protocolcenterbase::RefuseRoom(tabledesk& aiDesk, int aiErrCode) {
 
 void protocolcenterbase::LeaveEmptyStage() {
   if (G_Hub->GetGameDeskMgr().GetIsExitAllGameRoom() && !G_Hub->GetAwaitedTable())
-    LeaveClosedTable(G_Hub->GamegLobal->GetCurGameRoomId());
+    CloseTable(G_Hub->GamegLobal->GetCurGameRoomId());
 }
 
 bool protocolcenterbase::IsSeatOutdated(const tableroombase& aiRoom) {

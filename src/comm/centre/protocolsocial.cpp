@@ -9,8 +9,6 @@ namespace tableclient {
 
 namespace {
 constexpr int Local_ShortTip = 500;  // milliseconds
-
-CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
 }  // namespace
 
 void protocolcenterbase::PushMsg(const Received<Tavorin_pb::SCPushMsg>& aiPush) {

@@ -19,7 +19,7 @@ void bulletscreenbuttonpag::Init() {
 }
 
 void bulletscreenbuttonpag::OnTap() {
-  CClientPlatform& tHost = CClientPlatform::sharedClientPlatform();
+  CClientPlatform& tHost = Host();
   std::int64_t tClub = 0;
   if (miGameRoom.GetIsLeagueID()) {
     tClub = miGameRoom.GetBuyinClubID();

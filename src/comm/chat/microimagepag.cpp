@@ -17,7 +17,7 @@ constexpr stage::Color Local_SendColor{125, 125, 125};
 constexpr stage::Color Local_CancelColor{144, 88, 88};
 
 int GetRecordVolumeLevel() {
-  const double tVolume = CClientPlatform::sharedClientPlatform().GetRecordingVoiceVolume();
+  const double tVolume = Host().GetRecordingVoiceVolume();
   const bool tIsOnScale = tVolume > 0 && tVolume <= LOCAL_RECORD_VOLUME_MAX_VALUE;
   return tIsOnScale ? static_cast<int>(std::ceil(tVolume * Local_Levels / LOCAL_RECORD_VOLUME_MAX_VALUE)) : 1;
 }

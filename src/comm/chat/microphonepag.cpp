@@ -12,8 +12,6 @@ namespace tableclient {
 namespace {
 constexpr float Local_ShortestVoice = 1;              // seconds
 constexpr std::int64_t Local_Delay_Click_Time = 300;  // milliseconds between two recordings
-
-CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
 }  // namespace
 
 void microphonepag::Init() {

@@ -124,7 +124,7 @@ void GameDeskMgr::ForEachDesk(Work aiWork) {
 
 void GameDeskMgr::OnCloseComment() {
   ForEachDesk([](gamedeskbase& aiDesk) {
-    CClientPlatform& tHost = CClientPlatform::sharedClientPlatform();
+    CClientPlatform& tHost = Host();
     const std::int64_t tRoomId = aiDesk.GetGameRoomId();
     if (tRoomId < Local_FirstTableRoomId) return;
     if (tHost.GetCommentOnOff(G_Hub->GamegLobal->GetCurClubId(), tRoomId) > 0) tHost.CloseComment();

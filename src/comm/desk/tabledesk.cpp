@@ -20,9 +20,7 @@ namespace {
 constexpr int Local_TransitionFrames = 2;
 constexpr int Local_UntilClosed = 100000;  // seconds
 
-bool IsAndroid() {
-  return CClientPlatform::sharedClientPlatform().GetPlatform() == CClientPlatform::Platform::Android;
-}
+bool IsAndroid() { return Host().GetPlatform() == CClientPlatform::Platform::Android; }
 }  // namespace
 
 tabledesk::tabledesk(const TableGame& aiGame) : gamedeskbase(aiGame.miEventBase), miGame(aiGame) {}

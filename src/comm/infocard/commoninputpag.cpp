@@ -26,7 +26,7 @@ int GetStringLength(std::string_view aiText) {
 
 int GetTextLength(const std::string& aiText) {
   if (aiText.empty()) return 0;
-  const auto tWidth = CClientPlatform::sharedClientPlatform().GetRemarksStrLength(aiText, 0);
+  const auto tWidth = Host().GetRemarksStrLength(aiText, 0);
   return tWidth ? *tWidth : GetStringLength(aiText);
 }
 }  // namespace
@@ -97,8 +97,7 @@ std::string commoninputpag::Name() const {
 }
 
 void commoninputpag::OnDelayOpenIME(const EventData&) {
-  if (CClientPlatform::sharedClientPlatform().GetPlatform() == CClientPlatform::Platform::Android)
-    miTag.miEditBox->open();
+  if (Host().GetPlatform() == CClientPlatform::Platform::Android) miTag.miEditBox->open();
   miAlias.miEditBox->open();
 }
 

@@ -15,8 +15,6 @@ constexpr float Local_NameRoom = 580;   // a wider name shrinks, to keep its mar
 constexpr int Local_CopyTipTime = 500;  // milliseconds
 constexpr stage::Color LOCAL_TEXT_ENABLED_COLOR{217, 175, 109};
 constexpr stage::Color LOCAL_TEXT_DISABLED_COLOR{148, 151, 158};
-
-CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
 }  // namespace
 
 stage::Color ControlColor(bool aiIsEnabled) {

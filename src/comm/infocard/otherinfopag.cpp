@@ -16,8 +16,6 @@ constexpr int Local_AlreadyFriends = 1;
 constexpr std::int64_t Local_CoinItem = 10010;
 constexpr std::int64_t Local_DiamondItem = 20001;
 constexpr int Local_AbovePause = 21;
-
-CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
 }  // namespace
 
 std::string GetPosAcronym(std::int64_t aiMetres) {

@@ -82,7 +82,7 @@ void mainmenupag::OnChangeSoundState(const EventData&) {
   if (!tMicrophone) return;
   const bool tIsOn = G_Hub->GamegLobal->GetChattingMuteSetting() != 1;
   tMicrophone->SetRootVisible(tIsOn);
-  CClientPlatform::sharedClientPlatform().SetEnableVoice(tIsOn);
+  Host().SetEnableVoice(tIsOn);
 }
 
 // A dialog that blocked the table gives the bar free when it goes, but not for another that still blocks it.

@@ -134,7 +134,7 @@ std::optional<uibase::SlideWay> operationpag::GetSlide() const {
 
 void operationpag::OnShareButton() {
   logging::Line(" file=[{}] fun=[OnShareButton]; ", GetPagName());
-  CClientPlatform::sharedClientPlatform().Share(Local_ShareTable, {miGameRoom.GetGameRoomId()});
+  Host().Share(Local_ShareTable, {miGameRoom.GetGameRoomId()});
 }
 
 void operationpag::OnSupplementButton() {

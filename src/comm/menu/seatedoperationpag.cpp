@@ -77,7 +77,7 @@ void seatedoperationpag::OnSettingButton() {
 
 void seatedoperationpag::OnGotoshopButton() {
   logging::Line(" file=[{}] fun=[OnGotoshopButton] ", GetPagName());
-  CClientPlatform::sharedClientPlatform().GoToShop(0);
+  Host().GoToShop(0);
 }
 
 void seatedoperationpag::OnStandButton() {
@@ -88,7 +88,7 @@ void seatedoperationpag::OnStandButton() {
 void seatedoperationpag::OnBackHallButton() {
   logging::Line(" file=[{}] fun=[OnBackHallButton] ", GetPagName());
   LeaveGameRoom(miGameRoom.GetUuid(), miGameRoom.GetGameRoomId());
-  G_Hub->GetHubEvent().NextDispatch({SYSTEM_MSG_TYPE_ENUM_SCENE_EXIST_STAGEKIT, {}, LeaveStage{}});
+  CloseTable(miGameRoom.GetGameRoomId());
 }
 
 }  // namespace tableclient

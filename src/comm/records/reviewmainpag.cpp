@@ -23,8 +23,6 @@ constexpr double Local_HundredthsOfCredit = 100;
 constexpr std::int64_t Local_NotAnonymous = 0;
 constexpr stage::Color Self_Collection_Normal_Color{217, 175, 109};
 constexpr stage::Color Self_Collection_Gray_Color{92, 92, 92};
-
-CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
 }  // namespace
 
 void reviewmainpag::Init() {
@@ -58,8 +56,8 @@ bool reviewmainpag::FitView() {
   return sidepag::FitView();
 }
 
-float reviewmainpag::GetSlideDistance() const {
-  return miListView->size().width + miPagObj.get("sideimage").size().width;
+std::optional<uibase::SlideWay> reviewmainpag::GetSlide() const {
+  return SlideWay{RIGHT_TOP_TO_LEFT, miListView->size().width + miPagObj.get("sideimage").size().width};
 }
 
 void reviewmainpag::OnOpen(const EventData& aiData) {

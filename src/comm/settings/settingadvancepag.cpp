@@ -66,7 +66,7 @@ void settingadvancepag::OnPushButton() {
   for (int tPos = 0; tPos < std::min(miGameRoom.GetMaxUserNum(), Local_MostPlayers); ++tPos) {
     if (miGameRoom.GetUserUuidByPos(tPos) > 0) --tFreeSeats;
   }
-  CClientPlatform::sharedClientPlatform().PushNotification(miGameRoom.GetGameRoomName(), tFreeSeats);
+  Host().PushNotification(miGameRoom.GetGameRoomName(), tFreeSeats);
 }
 
 }  // namespace tableclient

@@ -150,7 +150,7 @@ std::optional<stage::Vec2> seatcontainer::GetHeadPositionForBetChip() const {
 }
 
 void seatcontainer::OnSitDownButton() {
-  if (miGameRoom.GetIsGPSLimit() && !CClientPlatform::sharedClientPlatform().IsOpenGPS()) return;
+  if (miGameRoom.GetIsGPSLimit() && !Host().IsOpenGPS()) return;
   if (!IsUnanswered(Asked::Seat)) SendSitDown();  // the seat changes with the answer
 }
 

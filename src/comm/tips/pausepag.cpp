@@ -3,7 +3,7 @@
 
 #include "comm/screen/blocking.h"
 #include "comm/screen/callbacks.h"
-#include "comm/tips/timeleft.h"
+#include "comm/screen/timeleft.h"
 
 namespace tableclient {
 
@@ -43,7 +43,7 @@ void pausepag::Cover(bool aiIsCovered) {
 
 void pausepag::OnUpdate(float) {
   const std::int64_t tLeft =
-      SecondsLeft(miGameRoom, miGameRoom.GetGamePauseTime().value_or(0), Local_Pause_Max_Time);
+      SecondsLeft(Local_Pause_Max_Time, SecondsSince(miGameRoom, miGameRoom.GetGamePauseTime().value_or(0)));
   SetText(miPagObj, "waittext",
           FormatText(miThemeTables.Text("STR_TEXT_PAUSE_WAITTING"),
                      fmt::format("{:02}:{:02}", tLeft / 60 % 60, tLeft % 60)));

@@ -1,7 +1,7 @@
 // A wait for approval that ends before the game has started turns into the wait for the start.
 #include "comm/tips/waitpag.h"
 
-#include "comm/tips/timeleft.h"
+#include "comm/screen/timeleft.h"
 
 namespace tableclient {
 
@@ -53,8 +53,9 @@ void waitpag::OnUpdate(float) {
 }
 
 void waitpag::OnControlEnableWaittingTypeUpdate() {
-  UpdateTextStr(FormatText(miThemeTables.Text("STR_TEXT_CONTROL_ENABLE_WAITTING"),
-                           SecondsLeft(miGameRoom, miGameRoom.GetBuyinTime(), Local_Dispose_Time)));
+  UpdateTextStr(
+      FormatText(miThemeTables.Text("STR_TEXT_CONTROL_ENABLE_WAITTING"),
+                 SecondsLeft(Local_Dispose_Time, SecondsSince(miGameRoom, miGameRoom.GetBuyinTime()))));
 }
 
 void waitpag::OnStartedWaittingTypeUpdate() {

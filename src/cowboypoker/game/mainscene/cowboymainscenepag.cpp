@@ -136,7 +136,7 @@ void cowboymainscenepag::OnUpdateBg() {
 
 void cowboymainscenepag::OnShowRoomClosedDialog(const EventData& aiData) {
   const auto* tClosed = aiData.as<RoomClosed>();
-  const auto tLeave = [tRoomId = miGameRoom.GetGameRoomId()] { LeaveClosedTable(tRoomId); };
+  const auto tLeave = [tRoomId = miGameRoom.GetGameRoomId()] { CloseTable(tRoomId); };
   NextPopupPag(
       "commontippag",
       Question{.aiText = tClosed ? tClosed->miReasonStr : "", .aiFunc = tLeave, .miIsFarewell = true});

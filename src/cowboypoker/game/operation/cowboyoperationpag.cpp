@@ -27,7 +27,7 @@ const char* PageLanguage() {
 
 int DeviceType() {
   using enum CClientPlatform::Platform;
-  const auto tPlatform = CClientPlatform::sharedClientPlatform().GetPlatform();
+  const auto tPlatform = Host().GetPlatform();
   return tPlatform == Android ? 2 : tPlatform == Other ? 0 : 1;
 }
 }  // namespace
@@ -67,10 +67,9 @@ void cowboyoperationpag::OnPromptButton() {
   My_Scrp_log(" file=[cowboyoperationpag] fun=[OnPromptButton];");
   const bool tIsPlatform = miGameRoom.IsPlatformRoom();
   const double tLimit = static_cast<double>(miGameRoom.GetLimitRed()) / (tIsPlatform ? 200 : 100);
-  CClientPlatform::sharedClientPlatform().GotoRemoteUrlWithString(
-      fmt::format("{}/web/cowboy/v{}/cowboy_{}.html?limitred={:.14g}",
-                  stage::preference("cowboyrulesaddress", Local_RulesAddress), tIsPlatform ? 4 : 3,
-                  PageLanguage(), tLimit));
+  Host().GotoRemoteUrlWithString(fmt::format("{}/web/cowboy/v{}/cowboy_{}.html?limitred={:.14g}",
+                                             stage::preference("cowboyrulesaddress", Local_RulesAddress),
+                                             tIsPlatform ? 4 : 3, PageLanguage(), tLimit));
 }
 
 void cowboyoperationpag::OnSwitchBgButton() {

@@ -118,10 +118,7 @@ void protocolcentercrb::AskForBuyin(gamedeskcrb& aiDesk) {
 }
 
 void protocolcentercrb::LeaveAsKicked(const gamedeskcrb& aiDesk) {
-  const std::string tRoomName = aiDesk.GetGameRoom()->GetGameRoomName();
-  G_Hub->miNetMgr->StopGame(aiDesk.GetGameRoomId());
-  G_Hub->GetHubEvent().NextDispatch(
-      {SYSTEM_MSG_TYPE_ENUM_SCENE_EXIST_STAGEKIT, {}, LeaveStage{1, tRoomName}});
+  CloseTable(aiDesk.GetGameRoomId(), {1, aiDesk.GetGameRoom()->GetGameRoomName()});
 }
 
 template <class Message>

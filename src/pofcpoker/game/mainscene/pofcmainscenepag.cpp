@@ -77,9 +77,7 @@ void pofcmainscenepag::Init() {
   miEventMgr.Listen(GAME_MSG_UPDATE_USER_STATE_MSG, this, &pofcmainscenepag::UpdateGamelogoVisible);
 }
 
-void pofcmainscenepag::OnShareButton() {
-  CClientPlatform::sharedClientPlatform().Share(Local_ShareRoom, {miGameRoom.GetGameRoomId()});
-}
+void pofcmainscenepag::OnShareButton() { Host().Share(Local_ShareRoom, {miGameRoom.GetGameRoomId()}); }
 
 void pofcmainscenepag::OnInitText() {
   mainscenepag::OnInitText();

@@ -71,6 +71,7 @@ bool protocolcenterpofc::HasErrorCallback(int aiErrCode) const {
 // No desk stays open: hold'em opens its own, from the answers about the tournament.
 void protocolcenterpofc::OnEnteredTournament(std::int64_t aiUuid, std::int64_t aiRoomId) {
   LeaveGameRoom(aiUuid, aiRoomId);
+  G_Hub->miNetMgr->StopGame(aiRoomId);
   G_Hub->SetPokerTypeFromOtherGame(GAME_TYPE_TEXAS);
 }
 
