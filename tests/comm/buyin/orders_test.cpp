@@ -297,9 +297,9 @@ TEST_P(SeatedOrders, AnApprovedPurchaseBindsItsClub) {
   EXPECT_EQ(Marks(), "-x-");
 }
 
-// Whatever the answer says when it comes. Who only comes back to the own seat has bought for it.
-TEST_P(SeatedOrders, WhoSitsDownAgainIsAskedForChipsThoughAPurchaseFromBeforeIsUnanswered) {
-  Run({"s.bG.J.j.", "buy", "sitdownbuypag"});
+// Its chips may still come to the new seat, and nobody is to buy them twice.
+TEST_P(SeatedOrders, WhoSitsDownAgainIsAskedForChipsOnceItIsKnownWhatCameOfThePurchaseBefore) {
+  Run({"s.bG.J.j.", "buy"});
   Run({"s.bG.J.j.r.x.", "buy", "sitdownbuypag"});
   Run({"s.b.J.j.", "buy"});
 }

@@ -115,7 +115,7 @@ TEST_F(OpenRequests, AreAnsweredByTheRoomWhenTheConnectionIsLost) {
       Receive(Cmd_SCReconnectRsp, Tavorin_pb::SCReconnectRsp());
     }
     ASSERT_TRUE(miHost.Take<TavorinCRB_pb::CSGetCrbGameRoomInfoByRoomId>(Cmd_CSGetCrbGameRoomInfoByRoomId));
-    const auto tReconnected = TakeMoment();
+    const auto tReconnected = NextOrder();
     Ask(Cmd_CSSitDownCrbGameRoom);
     AnswerTo(Cmd_CSSitDownCrbGameRoom);  // of the second: the first one's went with the connection
     EXPECT_GT(Requests().GetOrder(), tReconnected);

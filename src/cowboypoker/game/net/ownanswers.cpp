@@ -83,7 +83,7 @@ void protocolcentercowboy::SCBetInCowBoyGameRoomRsp(
       tRoomInfo->set_ihandid(tRequest.ihandid());
       tRoomInfo->set_egamestate(TavorinCowBoy_pb::GAME_STATE_BETTING);
     }
-    if (tDesk->miOwnRecord.TakeAnswer(tRoomInfo)) tRoom.miOwnChips.ForgetLostBets();
+    if (tDesk->miOwnRecord.TakeAnswer(tRoomInfo)) tRoom.miOwnChips.TrustRecord();
     if (tRoomInfo->ihandid() != tRoom.GetGameHandId()) return;
     tRoom.UpdateCowBoyBetInfos(tRoomInfo->stcowboybetinfos());
   } else if (GetOpenRequests().GetRequest().miIsOpen && tRequest.ihandid() == tRoom.GetGameHandId()) {

@@ -107,7 +107,7 @@ void protocolcentercowboy::TakeWholeRoom(Desk& aiDesk, const RoomInfo& aiRoomInf
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
   tRoom.SetMyUserInfo(aiRoomInfo->stselfcowboyusergameinfonet());
   if (IsOlderRoom(aiDesk, aiRoomInfo)) {
-    tRoom.miOwnChips.ForgetLostBets();
+    tRoom.miOwnChips.TrustRecord();
     aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
     // The table is up to date, but open records may have missed their answers.
     aiDesk.GetEventMgr().NextDispatch({GAME_MSG_RECONNECT_UPDATE_MSG});
@@ -115,7 +115,7 @@ void protocolcentercowboy::TakeWholeRoom(Desk& aiDesk, const RoomInfo& aiRoomInf
   }
   aiDesk.miOwnRecord.TakeRoom(aiRoomInfo);
   aiDesk.GetRoomStateMgr()->ReconnectUpdate(aiRoomInfo);
-  tRoom.miOwnChips.ForgetLostBets();
+  tRoom.miOwnChips.TrustRecord();
 }
 
 void protocolcentercowboy::AskForMore(const Desk& aiDesk) {
@@ -199,13 +199,14 @@ protocolcentercowboy::Desk* protocolcentercowboy::TurnTable(Desk& aiDesk, const 
   auto* tDesk =
       static_cast<Desk*>(G_Hub->GetGameDeskMgr().CreateGameDesk(GAME_TYPE_COWBOY, {tRoomId, tShown}));
   tDesk->GetGameRoom()->GoOnFrom(*aiDesk.GetGameRoom());
+  tDesk->miOwnRecord.GoOnFrom(aiDesk.miOwnRecord);
   return tDesk;
 }
 
 void protocolcentercowboy::SCCowboyGameRoomStateChange(
     const Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange>& aiPush) {
   const std::int64_t tRoomId = RoomIdOf(aiPush->stcowboygameroominfo());
-  if (IsAwaited(tRoomId)) miEarlyPush = aiPush, miEarlyPushAt = TakeMoment();
+  if (IsAwaited(tRoomId)) miEarlyPush = aiPush, miEarlyPushAt = NextOrder();
   Desk* tDesk = FindDesk<Desk>(tRoomId);
   if (!tDesk || tDesk->GetGameRoom()->GetForceStop()) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
