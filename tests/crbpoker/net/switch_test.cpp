@@ -47,7 +47,9 @@ TEST_F(CrbSwitch, EntersAHoldemRoom) {
 
   miHost.miChatData["clubId"] = "8";
   Send("SCEnterGameRoomRsp", Holdem(1, 3));
-  EXPECT_EQ(Take(), ">CSGetGameRoomLeagueClubs, >CSGetGameSetting, host ChangeGameRoomId 6000 7");
+  EXPECT_EQ(Take(),
+            "open sngcontrolbuyinmsgpag, room, seats, >CSGetGameRoomLeagueClubs, >CSGetGameSetting, "
+            "host ChangeGameRoomId 6000 7");
   EXPECT_EQ(G_Hub->GetGameDesk(Local_RoomId), nullptr);
   EXPECT_EQ(G_Hub->GamegLobal->GetCurGameRoomId(), 6000);
   EXPECT_EQ(G_Hub->GamegLobal->GetCurClubId(), 8);
