@@ -34,8 +34,10 @@ Moment NextDeal(const playercowboy::RoomInfo& aiRoomInfo) {
   return {Amount(Exact{aiRoomInfo.ihandid()} + 1), GAME_STATE_PREFLOP};
 }
 
-// A payout pays only who has something at stake: others take their chips along, into what is shown of the
-// hand before, and into a deal that was written before the answer.
+// Whether the own record of one room may take the place of that in another: never across a payout, which pays
+// only who has something at stake. Without stakes it may go back to any earlier hand, and on to the next
+// deal, which may have been written before the answer. (A room from between two hands counts as the
+// earliest.)
 bool CanCross(const Standing& aiFrom, const Standing& aiTo) {
   return aiFrom.GetPart() == aiTo.GetPart() || (aiFrom.GetStakes() == 0 && aiTo.GetStakes() == 0 &&
                                                 MomentOf(aiTo.miRoom) <= NextDeal(aiFrom.miRoom));
@@ -68,14 +70,16 @@ void ownrecord::TakePush(const RoomInfo& aiPush) {
   if (Standing(tPush).GetProgress() != tKnown.GetProgress()) Spread(tPush);
 }
 
-void ownrecord::TakeRoom(const RoomInfo& aiRoom) {
+bool ownrecord::TakeRoom(const RoomInfo& aiRoom) {
   const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
   const Standing tKnown(tNewest);
   playercowboy tRoom(aiRoom);
-  if (!IsNewest()) Correct(tRoom, tKnown, tRoom.GetStateStandby() != (tKnown.miOwn != nullptr));
+  const bool tIsInDoubt = !IsNewest() && tRoom.GetStateStandby() != (tKnown.miOwn != nullptr);
+  if (!IsNewest()) Correct(tRoom, tKnown, tIsInDoubt);
   miMemory.miAnsweredAt = MomentOf(*aiRoom).value_or(Moment());
   miMemory.miIsNewSeat = false;
   miMemory.miHeardAt = std::max(miMemory.miHeardAt, G_Hub->miNetMgr->miOpenRequests.GetOrder());
+  return !tIsInDoubt;
 }
 
 bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer) {

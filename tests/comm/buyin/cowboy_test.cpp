@@ -221,7 +221,7 @@ TEST_F(CowboyBuys, WhoHasJoinedAgainHearsNothingOfAnEarlierPurchase) {
       Desk().GetRequests().SitDown(0);
       HearRoom(Cowboy.miSatDown, "");
       Frames(2);
-      Tap("buybutton");
+      EXPECT_EQ(OpenNames(), "");
       if (tIsRefused) {
         Hear("SCBuyChipsInCowBoyGameRoomRsp", "lGameRoomId: 5000 eErrCode: 134", tSeqNo);
       } else {
@@ -229,7 +229,8 @@ TEST_F(CowboyBuys, WhoHasJoinedAgainHearsNothingOfAnEarlierPurchase) {
       }
       EXPECT_FALSE(Desk().GetUiMgr()->GetUiObj("errorpag"));
       EXPECT_EQ(Desk().GetGameRoom()->GetRemainStackByUuid(), 0);
-      EXPECT_TRUE(IsUnanswered(Asked::Purchase));
+      Frames(2);
+      EXPECT_EQ(OpenNames().starts_with("sitdownbuy"), tIsRefused);
       G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
     }
   }

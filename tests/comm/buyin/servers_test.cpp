@@ -136,6 +136,11 @@ TEST_P(ServersWithApproval, MayTellTheCreatorOfAGuestsChipsWhileHisOwnAreOnTheir
   Approve(7, 1001);
   EXPECT_EQ(Stack(), 0);
   EXPECT_TRUE(IsUnanswered(Asked::Purchase));
+  HearRoom(GetParam().miBought, "bWaitingBuyinConfirmation: 1");
+  Approve(7, 1001);
+  EXPECT_EQ(Stack(), 0);
+  Approve(1001, 1001);
+  EXPECT_EQ(Stack(), GetPrice());
 }
 
 INSTANTIATE_TEST_SUITE_P(All, ServersWithApproval, testing::Values(Stud, Pineapple),

@@ -36,7 +36,6 @@ void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(
   const bool tIsExit = tRoom.TakeExitRequest(GetSeqNo());
   if (aiRsp->eerrcode() == 0) {
     if (GetOpenRequests().HasLater(Asked::Seat)) return;  // and is in again
-    GetOpenRequests().Settle(Asked::Purchase);
     tDesk->miOwnRecord.Leave(true);
     RemoveUser(*tDesk, tRoom.GetUuid());
   } else if (!tIsExit || tRoom.GetStateStandby()) {  // else an earlier request has stood the user up
@@ -56,8 +55,10 @@ void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
   Desk* tDesk = FindDesk<Desk>(aiRsp->lgameroomid());
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
-  // Its chips left with the user, who may have joined again.
-  if (!tRoom.GetStateStandby() || GetOpenRequests().HasLater(Asked::Seat)) return;
+  if (!tRoom.GetStateStandby()) return;
+  // Who has joined again may have left with its chips, or get them now: the room tells.
+  if (IsOfLastSeat())
+    return aiRsp->eerrcode() == 0 ? tDesk->GetRequests().AskForRoom() : AskForFirstChips(*tDesk);
   if (aiRsp->eerrcode() != 0) {
     const bool tWasJoining =
         tRoom.GetBuywayPag() == "cowboysitdownbuypag" || tRoom.GetBuywayPag() == "cowboysitdownbuyunionpag";
