@@ -132,7 +132,8 @@ class gameglobal {
   // Amounts as texts; those that need neither table nor host are in numbertexts.h.
   std::string CoinToStr(double aiCoin, std::optional<int> aiFormatNum = {}) const;  // 0 or 1 decimals, else 2
   std::string int64CoinToStr(std::int64_t aiCoin) const { return CoinToStr(static_cast<double>(aiCoin)); }
-  double GetServiceCurrency(double aiBuy, double aiSmallBlinds) const;  // the fee of a buy-in
+  // The fee of a buy-in that is paid in coins: the app's share, cut to whole ones.
+  std::int64_t GetServiceCurrency(std::int64_t aiBuy, std::int64_t aiSmallBlinds) const;
 
   // The device. A widget's distance from an edge is a share of the screen, clear of notch and home bar if
   // constrained.

@@ -29,7 +29,6 @@ namespace tableclient {
 namespace {
 constexpr std::int64_t Local_MiniGameRoomId = 1;
 
-CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
 bool IsAndroid() { return Host().GetPlatform() == CClientPlatform::Platform::Android; }
 }  // namespace
 

@@ -38,7 +38,7 @@ void promptpagnew::FitWebView() {
 
 void promptpagnew::OnCloseSelfPag(const EventData&) {
   GetRootNode()->setVisible(false);
-  miEventMgr.Dispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), GetPagName()});
+  miEventMgr.Dispatch({GAME_MSG_CLOSE_PAG, GetPagName()});
 }
 
 }  // namespace tableclient

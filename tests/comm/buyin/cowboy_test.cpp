@@ -338,7 +338,7 @@ TEST_F(CowboyBuys, AnApplicationNeedsAClubAndLeadsBackOnce) {
   Enter(Cowboy, "lLeagueID: 3");
   int tWaysBack = 0;
   Desk().GetEventMgr().Dispatch(
-      {Desk().GameEvent(GAME_MSG_POPUP_PAG), "cowboyapplyleaguecoinpag",
+      {GAME_MSG_POPUP_PAG, "cowboyapplyleaguecoinpag",
        CoinApplication{std::nullopt, 1000, ApplicationOpener::Banker, [&] { ++tWaysBack; }}});
   Tap("buybutton");
   EXPECT_EQ(Sent(), "");

@@ -159,9 +159,8 @@ TEST_F(BuyDialogs, TakeTheClubsThatComeAfterThem) {
 TEST_F(BuyDialogs, EachBalanceButThatOfTheOpeningBringsATip) {
   Enter(Stud, Local_Credit);
   int tTips = 0;
-  Desk().GetEventMgr().AddListen(Desk().GameEvent(GAME_MSG_POPUP_PAG), [&](Event& aiEvent) {
-    return tTips += aiEvent.miPagName == "crbweaktipspag", 0;
-  });
+  Desk().GetEventMgr().AddListen(
+      GAME_MSG_POPUP_PAG, [&](Event& aiEvent) { return tTips += aiEvent.miPagName == "crbweaktipspag", 0; });
   AnswerClubs(Local_OneClub);
   Open(BUY_TYPE_SITDOWN);
   EXPECT_EQ(Text("leaguecointext"), "1000");

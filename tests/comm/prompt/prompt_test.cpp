@@ -97,7 +97,7 @@ TEST_F(CowboyRules, FitANotchedPhoneOnItsSide) {
   Start({1125, 2436});
   Enter(true);
   Frames(2);
-  Desk().GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_POPUP_PAG, "cowboypromptpagnew"});
+  Desk().GetEventMgr().Dispatch({GAME_MSG_POPUP_PAG, "cowboypromptpagnew"});
   Seconds(0.3f);
   const stage::Rect tView = miStage->scene()->find("webview")->screenBounds();
   EXPECT_NEAR(tView.origin.y, 0, 0.5);

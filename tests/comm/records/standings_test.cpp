@@ -147,8 +147,7 @@ TEST_P(SeatedStandings, OpenACardThatCanBeClosedWhileTheGameIsPaused) {
   Seconds(0.3f);  // the panel slides out
   const std::string tName = Desk().PagName("otherinfopag");
   const OpenScreen tCard(Desk(), tName), tQuestion(Desk(), "commontippag");
-  Desk().GetEventMgr().Dispatch(
-      {Desk().GameEvent(GAME_MSG_POPUP_PAG), "commontippag", Question{2, "Stand up?", {}, tName}});
+  Desk().GetEventMgr().Dispatch({GAME_MSG_POPUP_PAG, "commontippag", Question{2, "Stand up?", {}, tName}});
   Frames(2);
   tQuestion.Tap("cancelbutton");
   Frames(2);
@@ -244,8 +243,7 @@ TEST_F(StandingsTable, ThePineappleButtonRestsHalfASecondAndStaysOffForTheBar) {
     miHost.miClock += 2000 - miHost.miClock % 1000 + 900;
     OpenStandings(0.4f);
     EXPECT_FALSE(tButton.enabled());
-    Desk().GetEventMgr().Dispatch(
-        {MSG_TYPE_ENUM_POFC_NOTIFY_BOTTOM_MENU_CLICK_FALSE, {}, MenuTouch{tIsBarOn}});
+    Desk().GetEventMgr().Dispatch({GAME_MSG_NOTIFY_BOTTOM_MENU_CLICK_FALSE, {}, MenuTouch{tIsBarOn}});
     TapAt({1100, 600});
     Seconds(0.3f);
     EXPECT_EQ(tButton.enabled(), tIsBarOn);
@@ -326,8 +324,8 @@ TEST_F(CowboyStandings, CloseForAnotherScreenOnlyWhileHidden) {
   Enter(Cowboy);
   OpenStandings();
   for (const bool tIsShown : {true, false}) {
-    Desk().GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_SHOW_HIDE_PART_PAG, {}, ShowOrHide{tIsShown}});
-    Desk().GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_CLOSE_ALL_HIDDEN_PAG_MSG, {}, OpeningPag{"other"}});
+    Desk().GetEventMgr().Dispatch({GAME_MSG_SHOW_HIDE_PART_PAG, {}, ShowOrHide{tIsShown}});
+    Desk().GetEventMgr().Dispatch({GAME_MSG_CLOSE_ALL_HIDDEN_PAG_MSG, {}, OpeningPag{"other"}});
     Frames();
     EXPECT_EQ(Standings().IsOpen(), tIsShown);
   }

@@ -28,7 +28,7 @@ void Comments(Visit& aiVisit) {
   for (int tTier = 1; tTier <= 4; ++tTier) {
     tabledesk& tDesk = aiVisit.GetDesk();
     tDesk.GetEventMgr().Dispatch(
-        {tDesk.GameEvent(GAME_MSG_ADD_BULLET_DATA_MSG), {}, BulletData{"Mei", 0, "好牌！Boa sorte!", tTier}});
+        {GAME_MSG_ADD_BULLET_DATA_MSG, {}, BulletData{"Mei", 0, "好牌！Boa sorte!", tTier}});
   }
   aiVisit.Show("", 3000);
 }

@@ -91,7 +91,7 @@ bool protocolcentercowboy::TakeUser(Desk& aiDesk, const RoomInfo& aiRoomInfo, st
 
 void protocolcentercowboy::RemoveUser(Desk& aiDesk, std::int64_t aiUuid) {
   aiDesk.UpdateSeats([=](playercowboy& aiUsers) { aiUsers.RemoveUserInfoByUuid(aiUuid); });
-  aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_BY_UUID_PUSH_MSG});
+  aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG});
   if (aiUuid != aiDesk.GetGameRoom()->GetUuid()) return;
   aiDesk.NextOpenBuyin(BUY_TYPE_CLOSE_ALL);
   aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_CLEAR_OPERATION_FLAG_MSG});
@@ -108,9 +108,9 @@ void protocolcentercowboy::TakeWholeRoom(Desk& aiDesk, const RoomInfo& aiRoomInf
   tRoom.SetMyUserInfo(aiRoomInfo->stselfcowboyusergameinfonet());
   if (IsOlderRoom(aiDesk, aiRoomInfo)) {
     tRoom.miOwnChips.TrustRecord();
-    aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});
+    aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
     // The table is up to date, but open records may have missed their answers.
-    aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_RECONNECT_UPDATE_MSG});
+    aiDesk.GetEventMgr().NextDispatch({GAME_MSG_RECONNECT_UPDATE_MSG});
     return aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_REQUEST_ALL_HAND_HISTORY_MSG});
   }
   if (!aiDesk.miOwnRecord.TakeRoom(aiRoomInfo)) aiDesk.GetRequests().AskForRoom();
@@ -215,7 +215,7 @@ void protocolcentercowboy::SCCowboyGameRoomStateChange(
   tDesk->miOwnRecord.TakePush(RoomOf(aiPush));
   tDesk->GetRoomStateMgr()->AddGameRoomStateChange(aiPush);
   // It brought what an answer is still to bring, or never will.
-  if (tShown() != tBefore) tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});
+  if (tShown() != tBefore) tDesk->GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
 }
 
 void protocolcentercowboy::SCCancelCowBoyGameRsp(Desk& aiDesk,

@@ -260,8 +260,7 @@ void playerselfoperatepag::OnContinueButton() {
 // The time.
 
 std::int64_t playerselfoperatepag::GetRemainTime() const {
-  const CountdownTime tTime = GetSurplusAndAllTime(miSeat.GetTurnTime());
-  return static_cast<std::int64_t>(tTime.miAll - tTime.miSurplus);
+  return static_cast<std::int64_t>(GetSurplusAndAllTime(miSeat.GetTurnTime()).GetLeft());
 }
 
 void playerselfoperatepag::UpdateCountdownEffect() {

@@ -30,8 +30,8 @@ class roomstatecrb : public roomstatebase {
   void OnExit() override {
     TakeSnapshot();
     RedrawActingUsers();
-    miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_ENTER_GAME_ROOM_MSG});
-    miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_UPDATE_USER_STATE_MSG});
+    miEventMgr.Dispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});
+    miEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
   }
 
  protected:
@@ -72,7 +72,7 @@ class roomstatecrb : public roomstatebase {
       tDeal.miShowDealCard = playercrb::Card(aiUser.miSeat->ishowdealcard());
       tDeal.miCardType = aiUser.miSeat->epokerpatterntype();
     }
-    miEventMgr.NextDispatch({MSG_TYPE_ENUM_CRB_ACTION_GAME_DEAL_CARDS_MSG, {}, std::move(tDeal)});
+    miEventMgr.NextDispatch({GAME_MSG_ACTION_GAME_DEAL_CARDS_MSG, {}, std::move(tDeal)});
   }
   void OnNotifyBetChipMsg(const ActingUser& aiUser) const {
     miEventMgr.NextDispatch(
@@ -84,7 +84,7 @@ class roomstatecrb : public roomstatebase {
   void RedrawActingUsers() const {
     for (const std::int64_t tUuid : miStateChange->vuuid()) {
       if (tUuid <= 0) continue;
-      miEventMgr.NextDispatch({MSG_TYPE_ENUM_CRB_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, {}, ChangedUser{tUuid}});
+      miEventMgr.NextDispatch({GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, {}, ChangedUser{tUuid}});
     }
   }
   void AskForForcedBuyIn() const {
@@ -119,7 +119,7 @@ class roomstategamestart final : public roomstatecrb {
   void OnExit() override {
     roomstatecrb::OnExit();
     if (miGameRoom.GetLeaveTableUserNums() <= 0) {
-      miEventMgr.NextDispatch({MSG_TYPE_ENUM_CRB_CLOSE_PAG, "waitingotherpag"});
+      miEventMgr.NextDispatch({GAME_MSG_CLOSE_PAG, "waitingotherpag"});
     }
   }
 };
@@ -128,7 +128,7 @@ class roomstategamebet final : public roomstatecrb {
  public:
   using roomstatecrb::roomstatecrb;
   void OnEnter() override {
-    miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_ENTER_GAME_ROOM_MSG});
+    miEventMgr.Dispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});
     ForEachActingUser([&](const ActingUser& aiUser) {
       if (aiUser.Went(CRB_USER_GAME_STATE_BETTING, CRB_USER_GAME_STATE_BETED)) OnNotifyBetChipMsg(aiUser);
     });
@@ -159,15 +159,15 @@ class roomstategameresult final : public roomstatecrb {
       if (aiUser.miSeat) tFlip.miPlayingCardList = playercrb::Cards(*aiUser.miSeat);
       tFlip.miUuid = aiUser.miUuid;
       tFlip.miGameRoomInfo = GetPushedSeats().GetSeatsOf();
-      miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_ACTION_GAME_FLIP_CARDS_MSG, {}, std::move(tFlip)});
+      miEventMgr.Dispatch({GAME_MSG_ACTION_GAME_FLIP_CARDS_MSG, {}, std::move(tFlip)});
     });
   }
   // The table redraws after what the last animations have queued.
   void OnExit() override {
     TakeSnapshot();
     RedrawActingUsers();
-    miEventMgr.NextDispatch({MSG_TYPE_ENUM_CRB_ENTER_GAME_ROOM_MSG});
-    miEventMgr.NextDispatch({MSG_TYPE_ENUM_CRB_UPDATE_USER_STATE_MSG});
+    miEventMgr.NextDispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});
+    miEventMgr.NextDispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
   }
 };
 
@@ -176,15 +176,14 @@ class roomstategameover final : public roomstatecrb {
   using roomstatecrb::roomstatecrb;
   void OnEnter() override {
     ForEachActingUser([&](const ActingUser& aiUser) {
-      miEventMgr.NextDispatch({MSG_TYPE_ENUM_CRB_ACTION_GAME_FOLD_CARD_FLY_ACTION_MSG,
-                               {},
-                               FoldCards{miAnimateData, aiUser.miUuid}});
+      miEventMgr.NextDispatch(
+          {GAME_MSG_ACTION_GAME_FOLD_CARD_FLY_ACTION_MSG, {}, FoldCards{miAnimateData, aiUser.miUuid}});
     });
   }
   void OnExit() override {
     TakeSnapshot();
-    miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_ENTER_GAME_ROOM_MSG});
-    miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_UPDATE_USER_STATE_MSG});
+    miEventMgr.Dispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});
+    miEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
     AskForForcedBuyIn();
   }
 };
