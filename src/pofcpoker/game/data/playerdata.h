@@ -67,8 +67,8 @@ class playerdata {
   // Edits of a normal hand. An insert answers the slot it took, or nothing when the row is full.
   std::optional<int> InsertDataByRow(POFC_ROW_ENUM aiRow, int aiCard);
   void EmptyCardDataByRowIndex(RowSlot aiSlot, int aiCard);
-  void UpdateCardListByRowIndex(RowSlot aiSlot, int aiCard);
-  void SortCardListByRow(POFC_ROW_ENUM aiRow);  // closes its first gap
+  void UpdateCardListByRowIndex(RowSlot aiSlot, int aiCard);  // dormant
+  void SortCardListByRow(POFC_ROW_ENUM aiRow);                // closes its first gap
 
   // Edits of a fantasy hand, where CHOOSE_ROW means the cards in no row.
   std::optional<int> InsertFantasyDataByRow(POFC_ROW_ENUM aiRow, int aiCard);
@@ -81,8 +81,8 @@ class playerdata {
   std::int64_t GetResultScoresByRow(POFC_ROW_ENUM aiRow) const;
   bool GetResultIsBroken() const { return miIsBroken; }
   int GetResultVictoryScore() const { return miVictoryScore; }
-  int GetResultTypeScore() const { return miTypeScore; }
-  bool GetResultIsCurFantasy() const { return miIsCurFantasy; }
+  int GetResultTypeScore() const { return miTypeScore; }         // dormant
+  bool GetResultIsCurFantasy() const { return miIsCurFantasy; }  // dormant
   bool GetResultIsNextFantasy() const { return miIsNextFantasy; }
   std::int64_t GetResultIsFantasyTimes() const { return miFantasyTimes; }
 
