@@ -21,7 +21,6 @@ using namespace TavorinCmd_pb;
 namespace {
 
 constexpr int TELLING = 1000;  // milliseconds
-const std::set<int> SEATS = {Cmd_CSJoinCowBoyGame, Cmd_CSSitDownCrbGameRoom, Cmd_CSSitDownOfcGameRoom};
 const std::set<int> WAYS_OUT = {Cmd_CSStandUp, Cmd_CSStandUpCowBoyGameRoom, Cmd_CSDismissAddonBuyin,
                                 Cmd_CSLeaveCowBoyRoom};
 // Those that must not go out again before they are answered.
@@ -79,14 +78,9 @@ void Books::OnRequest(const PracticeHost::Request& aiRequest) {
   if (WAYS_OUT.contains(aiRequest.miCommand)) CheckStandUp(aiRequest.miCommand);
   if (IsPurchase(aiRequest.miCommand)) CheckPrice(aiRequest);
   if (aiRequest.miCommand == Cmd_CSBetInCowBoyGameRoom) CheckBet(aiRequest);
-  // What was bought before went when the player left.
-  if (SEATS.contains(aiRequest.miCommand))
-    std::erase_if(miUnanswered, [](const auto& aiAnswer) { return IsPurchase(aiAnswer.first - 1); });
   // Who stands up was in, whether an answer has said so or not.
   if (aiRequest.miCommand == Cmd_CSStandUpCowBoyGameRoom) miUnanswered.erase(Cmd_CSJoinCowBoyGame + 1);
-  // Who opens the menu's top-up may buy once more.
-  const bool tIsWanted = IsPurchase(aiRequest.miCommand) && miIsTopUp;
-  if (SINGLE.contains(aiRequest.miCommand) && !tIsWanted &&
+  if (SINGLE.contains(aiRequest.miCommand) &&
       !miUnanswered.try_emplace(aiRequest.miCommand + 1, miHost.GetLocationMilliTime()).second)
     throw std::runtime_error(NameOfCommand(aiRequest.miCommand) + " goes out again before it is answered");
 }
@@ -150,8 +144,6 @@ void Books::OnTouch() {
   });
   miPrice.reset();
   if (tDialog == tDialogs.rend()) return;
-  miIsTopUp = tDialog->miName.find("sitdownbuy") == std::string::npos &&
-              tDialog->miName.find("popbuy") == std::string::npos;
   for (const char* tFigure : {"buyintext", "dealerbuyintext"}) {
     const auto* tText = tDialog->miRoot->find<stage::Text>(tFigure);
     if (tText && tText->shown() && !tText->text().empty()) miPrice = ReadNumber(tText->text());

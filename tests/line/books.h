@@ -26,6 +26,8 @@ class Books {
   void OnTouch();  // a finger is about to lift
   void OnFrame() const;
 
+  void OnKeptBack(int aiCommand) { miUnanswered.erase(aiCommand); }
+
   // The client knows no more than we do of what was under way.
   void OnLoss() {
     miUnanswered.clear();
@@ -48,7 +50,6 @@ class Books {
   std::set<std::int64_t> miUnansweredBets;    // by sequence number
   std::optional<std::int64_t> miRefusalTime;  // of a purchase or an ante, which the player hasn't read yet
   std::optional<double> miPrice;              // that the open dialog showed when it was last touched
-  bool miIsTopUp = false;                     // that dialog is the menu's
   std::int64_t miLeaveTime = 0;               // when the menu's row for it was last tapped
 };
 

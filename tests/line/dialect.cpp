@@ -14,10 +14,9 @@ namespace {
 struct Habit {
   const char* miName;
   bool Dialect::*miFlag;
-  bool miIsDrawn = true;  // false: the client fails with such a server, and it is met by its name alone
 };
 constexpr Habit HABITS[] = {{"slowwallet", &Dialect::miHasSlowWallet},
-                            {"slowweb", &Dialect::miHasSlowWeb, false},
+                            {"slowweb", &Dialect::miHasSlowWeb},
                             {"crosses", &Dialect::miCrosses},
                             {"oldrooms", &Dialect::miSendsOldRooms},
                             {"earlychips", &Dialect::miPaysBeforeWord},
@@ -38,7 +37,7 @@ Dialect DrawDialect(std::uint32_t aiSeed) {
   Dice tDice(aiSeed + 2);
   const int tRarity = 1 + tDice.Roll(6);  // some servers have most of them
   for (const Habit& tHabit : HABITS) {
-    const bool tIsDrawn = tHabit.miIsDrawn && tDice.OneIn(tRarity);
+    const bool tIsDrawn = tDice.OneIn(tRarity);
     tDialect.*tHabit.miFlag =
         tNames ? fmt::format(",{},", tNames).find(fmt::format(",{},", tHabit.miName)) != std::string::npos
                : tIsDrawn;

@@ -108,7 +108,7 @@ void Interpreter::Say(const TavorinCommon_pb::Package& aiPackage) {
   const std::unique_ptr<Message> tMessage = MakeMessage(tCommand);
   if (tCommand == Cmd_SCReconnectRsp || !tMessage) return Send(aiPackage.SerializeAsString(), Kind::Other);
   tMessage->ParseFromString(Cipher(aiPackage.body(), miHost.GetClub().GetKeys().miKey));
-  if (IsKeptBack(tCommand, *tMessage)) return;
+  if (IsKeptBack(tCommand, *tMessage)) return miOnKeptBack(tCommand);
   miHidesNews |= tCommand == Cmd_SCBetInCowBoyGameRoomRsp && miDialect.miHidesOwnBets;
   Rephrase(*tMessage);
   std::string tPacket = miHost.GetClub().Wrap(tCommand, tMessage->SerializeAsString(), aiPackage.iseqno());
@@ -120,6 +120,7 @@ void Interpreter::Say(const TavorinCommon_pb::Package& aiPackage) {
   if (!tIsNews) SendWhatWaits();  // the answers keep their order
   if (WaitsForNews(tCommand, *tMessage)) {
     miWaiting = std::move(tPacket);
+    miIsWordWaiting = !IsWholeRoom(tCommand);
     miWaitingEnd = miHost.GetLocationMilliTime() + (IsWholeRoom(tCommand) ? OLDEST_ROOM : LATEST_WORD);
     return;
   }
@@ -169,7 +170,7 @@ bool Interpreter::WaitsForNews(int aiCommand, const Message& aiMessage) const {
 void Interpreter::Rephrase(Message& aiMessage) const {
   if (miDialect.miIsTerse && GetError(aiMessage) != 0) KeepErrorAlone(aiMessage);
   if (auto* tState = dynamic_cast<TavorinCRB_pb::SCCrbGameRoomStateChange*>(&aiMessage);
-      tState && miDialect.miPaysBeforeWord && !miWaiting.empty())
+      tState && miIsWordWaiting && !miWaiting.empty())
     LetWait(*tState->mutable_stcrbgameroominfo(), miHost.GetUuid());
   if (auto* tBet = dynamic_cast<TavorinCowBoy_pb::SCBetInCowBoyGameRoom*>(&aiMessage);
       tBet && miDialect.miHidesOwnBets)

@@ -1,6 +1,7 @@
 // Between the practice club and the line: makes another kind of server of it.
 #pragma once
 
+#include <functional>
 #include <map>
 #include <string>
 #include <vector>
@@ -19,6 +20,7 @@ class Interpreter {
   void SetBusy(bool aiIsBusy) { miIsBusy = aiIsBusy; }
   // It has yet to say that the own seat is free, or has chips.
   bool IsWithholding() const { return miHidesNews || !miWaiting.empty(); }
+  std::function<void(int aiCommand)> miOnKeptBack;  // it won't ever say that
 
  private:
   using Packets = std::vector<std::string>;
@@ -48,6 +50,7 @@ class Interpreter {
   std::map<std::int64_t, std::int64_t> miWebTimes;            // when HTTP answers are due, by their numbers
   std::multimap<std::int64_t, std::string> miLateWebAnswers;  // by when they are due
   std::string miWaiting;                                      // for the next news of the room
+  bool miIsWordWaiting = false;                               // that is the host's on a purchase
   std::int64_t miWaitingEnd = 0;                              // when it has waited long enough
 };
 

@@ -74,6 +74,7 @@ class Visit : public TablePlayer {
         miBooks(miHost),
         miClub(miHost, aiKind.miGame, aiSeed),
         miServer(miHost, DrawDialect(aiSeed), aiSeed) {
+    miServer.miOnKeptBack = [this](int aiCommand) { miBooks.OnKeptBack(aiCommand); };
     miHost.miLine.emplace(aiSeed);
     if (miDice.OneIn(4)) miHost.miLine->Heal();  // then only the club is difficult
     miHost.miOnRequest = [this](const PracticeHost::Request& aiRequest) {

@@ -27,7 +27,7 @@ void buymgr::OnOpenBuyPag(const EventData& aiData) {
   if (!tOpen) return;
   tableroombase& tRoom = *miGameDesk.GetGameRoom();
   const std::string tChosen = ChoosePag(tOpen->mibuyType);
-  const tableroombase::Moment tAskedAt = tOpen->miMoment.value_or(TakeMoment());
+  const openrequests::Order tAskedAt = tOpen->miAskedAt.value_or(NextOrder());
   if (!tChosen.empty() && !tRoom.IsBuyinDue(tOpen->mibuyType, tAskedAt)) return TellOfPurchase();
   MutexPag(tChosen);
   miQueuedPag = tChosen;

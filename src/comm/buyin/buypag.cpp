@@ -51,7 +51,7 @@ void buypag::OnOpen(const EventData& aiData) {
   const bool tIsOpen = GetRootNode()->parent();  // and asked for again: what the player has chosen stays
   const std::optional<std::int64_t> tBefore = tIsOpen ? GetClubId() : std::nullopt;
   buybasepag::OnOpen(aiData);
-  miOpenedAt = TakeMoment();
+  miOpenedAt = NextOrder();
   miSale->OnOpen();
   if (miClubs) miClubs->InitChooseClubData(tBefore);
   SetBuyinData();

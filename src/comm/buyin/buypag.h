@@ -40,7 +40,7 @@ class buypag : public buybasepag {
 
   const BUY_TYPE miKind;
   const BuyLayouts& miLayouts;
-  tableroombase::Moment miOpenedAt = 0;
+  tableroombase::Order miOpenedAt = 0;
   BuyOffer miOffer;
   std::int64_t miBuyinNum = 0;
 };

@@ -2,6 +2,7 @@
 #include "comm/centre/openrequests.h"
 
 #include <algorithm>
+#include <functional>
 #include <utility>
 
 #include "comm/desk/gamedeskmgr.h"
@@ -55,23 +56,27 @@ Asked KindOf(int aiCommand) {
   }
 }
 
-// Whether a whole room tells what came of it, and the client misses the answer.
-bool IsInRoom(Asked aiKind) { return aiKind < Asked::Bill && aiKind != Asked::GiveUp; }
+bool IsInRoom(Asked aiKind) { return aiKind <= Asked::Time; }
+bool IsOnlyInAnswer(Asked aiKind) { return aiKind > Asked::Bill; }
+
+bool IsOfOpenTable(const openrequests::Request& aiRequest) {
+  return aiRequest.miRoomId == G_Hub->GetGameDeskMgr().GetCurGameRoomId();
+}
 
 }  // namespace
 
 void openrequests::Add(Request aiRequest) {
   if (miRequests.size() >= Local_MostRequests) miRequests.pop_front();
   aiRequest.miKind = KindOf(aiRequest.miCommand);
-  aiRequest.miOrder = TakeMoment();
+  aiRequest.miOrder = NextOrder();
   aiRequest.miTime = Hub::GetSteadyMilliTime();
   aiRequest.miRoomId = G_Hub->GetGameDeskMgr().GetCurGameRoomId();
   miRequests.push_back(std::move(aiRequest));
 }
 
 void openrequests::BeginTable() {
-  if (G_Hub->GetGameDeskMgr().GetIsExitAllGameRoom()) miRequests.clear();
-  miEntry = {.miOrder = TakeMoment(), .miTime = Hub::GetSteadyMilliTime()};
+  if (G_Hub->GetGameDeskMgr().GetIsExitAllGameRoom()) ForgetTable();
+  miEntry = {.miOrder = NextOrder(), .miTime = Hub::GetSteadyMilliTime()};
 }
 
 // Over HTTP the number tells. The socket keeps the order, so its next answer is for the oldest request, and
@@ -83,34 +88,41 @@ openrequests::Request* openrequests::Find(const TavorinCommon_pb::Package& aiAns
     if (aiAnswer.ecmd() <= 0 || tAt->miCommand != aiAnswer.ecmd() - 1) continue;
     if (tAt->miSeqNo != 0 && tAt->miSeqNo == aiAnswer.iseqno()) return &*tAt;
     if (tAt->miSeqNo != 0 && aiAnswer.iseqno() != 0) continue;
-    if (!tAt->miIsAnswered) tOldest = &*tAt;
+    if (tAt->miIsAwaited) tOldest = &*tAt;
     if (!tLast) tLast = &*tAt;
   }
   return tOldest ? tOldest : tLast;  // none is left: the last answer has come once more
 }
 
 void openrequests::Answer(const TavorinCommon_pb::Package& aiPackage, bool aiIsTaken) {
-  miIsLikeLast = std::exchange(miLastBodies[aiPackage.ecmd()], aiPackage.body()) == aiPackage.body();
+  const std::size_t tBody = std::hash<std::string>()(aiPackage.body());
+  miIsLikeLast = std::exchange(miLastBodies[aiPackage.ecmd()], tBody) == tBody;
   Request* tRequest = Find(aiPackage);
   miRequest = tRequest ? *tRequest : miEntry;
   if (!tRequest) return;
-  tRequest->miIsAnswered = true;
+  tRequest->miIsAwaited = false;
   if (!aiIsTaken) return;
   tRequest->miIsOpen = false;
+  // As long as something else is late, a quick answer doesn't make the client ask more often.
   const bool tIsInTime = tRequest->miTime > Hub::GetSteadyMilliTime() - LONGEST_ANSWER;
   if (tIsInTime && !IsRoomNeeded()) miPatience = LONGEST_ANSWER;
 }
 
-// How long after it a room may have been written, and still not show what came of it.
-std::int64_t openrequests::GetLongest(const Request& aiRequest) const {
+// How much later a room has to be asked for, to be sure to show what came of that request.
+std::int64_t openrequests::GetDoubt(const Request& aiRequest) const {
+  // The server goes on while a slow wallet pays.
   if (aiRequest.miKind == Asked::Purchase) return Local_LongestPurchase;
-  return aiRequest.miSeqNo != 0 || miIsLikeLast ? LONGEST_ANSWER : 0;
+  // What goes over HTTP may be overtaken, by as much as this server has been late.
+  if (aiRequest.miSeqNo != 0) return std::max<std::int64_t>(LONGEST_ANSWER, miPatience / 2);
+  // The socket keeps the order. But if this room is the last one once more, it belongs to an earlier request.
+  return miIsLikeLast ? LONGEST_ANSWER : 0;
 }
 
 void openrequests::TakeRoom() {
   for (Request& tRequest : miRequests) {
     const bool tIsShown =
-        tRequest.miOrder <= miRequest.miOrder && miRequest.miTime - tRequest.miTime >= GetLongest(tRequest);
+        tRequest.miOrder <= miRequest.miOrder && miRequest.miTime - tRequest.miTime >= GetDoubt(tRequest);
+    // One room is enough: if it leaves something open, the client asks again by itself.
     if (tIsShown || tRequest.miKind == Asked::Room) tRequest.miIsOpen = false;
   }
 }
@@ -130,21 +142,27 @@ void openrequests::SettleEarlier() {
 }
 
 // A room that was asked for a moment ago may still come, over the new connection, and so may the answers to
-// what went out after it.
+// what went out after it. And a slow wallet may pay by then.
 void openrequests::Lose() {
   const std::int64_t tReconnect = Hub::GetSteadyMilliTime() - Local_LongestReconnect;
   for (Request& tRequest : miRequests) {
-    if (tRequest.miKind == Asked::Room && !tRequest.miIsAnswered && tRequest.miTime > tReconnect) break;
-    if (tRequest.miSeqNo == 0) tRequest.miIsAnswered = true;
+    if (tRequest.miKind == Asked::Room && tRequest.miIsAwaited && tRequest.miTime > tReconnect) break;
+    if (tRequest.miSeqNo == 0 && tRequest.miKind != Asked::Purchase) tRequest.miIsAwaited = false;
   }
   miPatience = LONGEST_ANSWER;
 }
 
-// Whichever message has brought them. What another table was asked for is nothing to this one.
+void openrequests::Update() {
+  const GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
+  if (tDesks.GetIsExitAllGameRoom() && !G_Hub->GetAwaitedTable()) return ForgetTable();
+  const auto* tDesk = dynamic_cast<tabledesk*>(tDesks.GetGameDesk(tDesks.GetCurGameRoomId()));
+  if (tDesk) ReadSeat(*tDesk->GetGameRoom());
+  Forget();
+  AskIfLate();
+}
+
+// Whichever message has brought them.
 void openrequests::ReadSeat(const tableroombase& aiRoom) {
-  for (Request& tRequest : miRequests) {
-    if (tRequest.miRoomId != aiRoom.GetGameRoomId()) tRequest.miIsOpen = false;
-  }
   if (!aiRoom.GetUserbInForcedBuyIn()) Settle(Asked::GiveUp);
   if (!Has(Asked::Purchase) || !(aiRoom.GetIsWaitingBuyinConfirmation() ||
                                  GetLast(Asked::Purchase)->HasPaid(aiRoom.GetRemainStackByUuid())))
@@ -153,53 +171,57 @@ void openrequests::ReadSeat(const tableroombase& aiRoom) {
   NotePurchase();
 }
 
-// What no room shows isn't waited for any longer, nor the answer to what is known.
-void openrequests::Forget(std::int64_t aiUntil) {
+void openrequests::Forget() {
+  const std::int64_t tNow = Hub::GetSteadyMilliTime();
   for (Request& tRequest : miRequests) {
-    if (tRequest.miTime > aiUntil) return;
-    if (tRequest.miKind > Asked::Bill) tRequest.miIsOpen = false;
-    if (!tRequest.miIsOpen) tRequest.miIsAnswered = true;
+    const std::int64_t tAge = tNow - tRequest.miTime;
+    if (tAge < LONGEST_ANSWER) return;
+    if (IsOnlyInAnswer(tRequest.miKind)) tRequest.miIsOpen = false;
+    const bool tIsLost = tRequest.miKind != Asked::Purchase || tAge >= Local_LongestPurchase;
+    if (!tRequest.miIsOpen && tIsLost) tRequest.miIsAwaited = false;
   }
 }
 
-void openrequests::Update() {
-  const GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
-  if (tDesks.GetIsExitAllGameRoom() && !G_Hub->GetAwaitedTable()) return miRequests.clear();
-  const auto* tDesk = dynamic_cast<tabledesk*>(tDesks.GetGameDesk(tDesks.GetCurGameRoomId()));
-  if (tDesk) ReadSeat(*tDesk->GetGameRoom());
-  const std::int64_t tNow = Hub::GetSteadyMilliTime();
-  Forget(tNow - LONGEST_ANSWER);
+// The player may come back before a slow wallet has paid.
+void openrequests::ForgetTable() {
+  std::erase_if(miRequests, [tNow = Hub::GetSteadyMilliTime()](const Request& aiRequest) {
+    return aiRequest.miKind != Asked::Purchase || tNow - aiRequest.miTime >= Local_LongestPurchase;
+  });
+}
 
+void openrequests::AskIfLate() {
   // A table that has closed says so with its bill.
   const bool tIsClosed = G_Hub->GamegLobal->GetIsOverGmaeState();
   const Asked tTells = tIsClosed ? Asked::Bill : Asked::Room;
   const auto tIsMissed = [=](const Request& aiRequest) {
     const Asked tKind = aiRequest.miKind;
-    return aiRequest.miIsOpen && (tKind == tTells || (!tIsClosed && IsInRoom(tKind)));
+    return aiRequest.miIsOpen && IsOfOpenTable(aiRequest) &&
+           (tKind == tTells || (!tIsClosed && IsInRoom(tKind)));
   };
+  const std::int64_t tNow = Hub::GetSteadyMilliTime();
   const auto tOldest = std::ranges::find_if(miRequests, tIsMissed);
   if (tOldest == miRequests.end() || tNow - tOldest->miTime < miPatience) return;
   const Request* tLast = GetLast(tTells);
   if (tLast && tNow - tLast->miTime < miPatience) return;
-  My_Scrp_log(" file=[openrequests] fun=[Update]; an answer is late, milliseconds:", miPatience);
+  My_Scrp_log(" file=[openrequests] fun=[AskIfLate]; an answer is late, milliseconds:", miPatience);
   miPatience *= 2;
   Settle(tTells);  // the next one takes its place
-  if (!tIsClosed) {
-    G_Hub->GetGameDeskMgr().GetAllGameRoomInfo();
-  } else if (tDesk) {
+  GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
+  if (!tIsClosed) return tDesks.GetAllGameRoomInfo();
+  if (const auto* tDesk = dynamic_cast<tabledesk*>(tDesks.GetGameDesk(tDesks.GetCurGameRoomId())))
     tDesk->GetRequests().AskForFinalBill();
-  }
 }
 
 bool openrequests::Has(Asked aiWhat) const {
-  return std::ranges::any_of(
-      miRequests, [=](const Request& aiRequest) { return aiRequest.miIsOpen && aiRequest.miKind == aiWhat; });
+  return std::ranges::any_of(miRequests, [=](const Request& aiRequest) {
+    return aiRequest.miIsOpen && aiRequest.miKind == aiWhat && IsOfOpenTable(aiRequest);
+  });
 }
 
 bool openrequests::IsRoomNeeded() const {
   return std::ranges::any_of(miRequests, [](const Request& aiRequest) {
     const Asked tKind = aiRequest.miKind;
-    return aiRequest.miIsOpen && IsInRoom(tKind) && tKind != Asked::Room;
+    return aiRequest.miIsOpen && IsInRoom(tKind) && tKind != Asked::Room && IsOfOpenTable(aiRequest);
   });
 }
 
@@ -223,12 +245,12 @@ bool openrequests::HasLater(Asked aiWhat) const {
 // An answer that nobody asked for has no place that a request could be later than.
 bool openrequests::IsOvertakenBy(Asked aiWhat) const {
   return IsAsked() && std::ranges::any_of(miRequests, [=, this](const Request& aiRequest) {
-           return aiRequest.miOrder > miRequest.miOrder && aiRequest.miIsAnswered &&
+           return aiRequest.miOrder > miRequest.miOrder && !aiRequest.miIsAwaited &&
                   aiRequest.miKind == aiWhat;
          });
 }
 
 bool IsUnanswered(Asked aiWhat) { return G_Hub->miNetMgr->miOpenRequests.Has(aiWhat); }
-openrequests::Order TakeMoment() { return G_Hub->miNetMgr->miOpenRequests.TakeMoment(); }
+openrequests::Order NextOrder() { return G_Hub->miNetMgr->miOpenRequests.NextOrder(); }
 
 }  // namespace tableclient

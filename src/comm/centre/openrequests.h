@@ -1,5 +1,5 @@
-// What the client has asked of the servers and not been told yet. One record serves every game: it stands
-// where packets arrive, and outlives a desk that is built anew.
+// What the client has asked of the servers, and what it doesn't know yet of that. One record serves every game:
+// it stands where packets arrive, and outlives a desk that is built anew.
 //
 // A request is open until something tells what came of it:
 // - its answer, whatever that says;
@@ -24,22 +24,25 @@ namespace tableclient {
 
 class tableroombase;
 
-// What a table acts on, whatever the game calls it.
+// What a table acts on, whatever the game calls it. The groups keep their order: see openrequests.cpp.
 enum class Asked {
-  Room,      // the whole of it
+  // A whole room shows what came of it.
+  Room,
   Seat,      // to sit down, or to join
   Purchase,  // of chips
   StandUp,
-  GiveUp,    // a forced purchase: no answer comes, only the seat tells
   Bet,       // at the cowboy table
   Decision,  // in a hand: an ante, a raise, a fold, placed cards
   Time,      // more of it for a decision
-  Bill,      // the last one, of a table that has closed
-  Balance,   // of league coins
-  Hand,      // to review it
-  Notes,     // on another player
-  Mute,      // of the chat
-  Queue,     // for the bank at the cowboy table: to join it, or to leave it
+  // The client asks again until it knows.
+  GiveUp,  // a forced purchase: no answer comes, only the seat tells
+  Bill,    // the last one, of a table that has closed
+  // Only the answer tells, and when that is late, the player may ask again.
+  Balance,  // of league coins
+  Hand,     // to review it
+  Notes,    // on another player
+  Mute,     // of the chat
+  Queue,    // for the bank at the cowboy table: to join it, or to leave it
   Other
 };
 
@@ -48,8 +51,8 @@ class openrequests {
   using Order = std::int64_t;  // a place among all that went out: what is newer is higher
   // What the sender will want to know of its request.
   struct Subject {
-    std::int64_t miId = 0;     // the club that is named, or the other player
-    std::int64_t miChips = 0;  // of the own seat, once a purchase has been paid
+    std::int64_t miId = 0;             // the club that is named, or the other player
+    std::int64_t miStackOncePaid = 0;  // of the own seat, if only this purchase can make it that large
   };
   struct Request {
     int miCommand = 0;
@@ -61,22 +64,27 @@ class openrequests {
     Order miOrder = 0;
     std::int64_t miTime = 0;
     std::int64_t miRoomId = 0;  // of the table that was open
+    // Open, but not awaited: the answer was lost, and other news will tell. Awaited, but not open: they have
+    // told, and when the answer comes after all, it mustn't pass for that to the next request.
     bool miIsOpen = true;
-    bool miIsAnswered = false;  // or nobody waits any more for its answer
-    bool HasPaid(std::int64_t aiStack) const { return miSubject.miChips > 0 && aiStack >= miSubject.miChips; }
+    bool miIsAwaited = true;
+    bool HasPaid(std::int64_t aiStack) const {
+      return miSubject.miStackOncePaid > 0 && aiStack >= miSubject.miStackOncePaid;
+    }
   };
 
   void Add(Request aiRequest);  // it goes out now
   void BeginTable();            // the host asks for the room by itself: what it gets is as old as this
-  bool IsOfThisTable(Order aiMoment) const { return aiMoment > miEntry.miOrder; }
-  Order TakeMoment() { return ++miLastOrder; }  // what goes out from now on is newer
+  bool IsOfThisTable(Order aiOrder) const { return aiOrder > miEntry.miOrder; }
+  Order NextOrder() { return ++miLastOrder; }  // what goes out from now on is newer
+  void Update();                               // in every frame
 
-  // What tells what came of requests.
-  void Answer(const TavorinCommon_pb::Package& aiPackage, bool aiIsTaken);  // comes before it is handled
+  // What tells what came of requests. Each answer comes here before it is handled; if no handler takes it, the
+  // request stays open.
+  void Answer(const TavorinCommon_pb::Package& aiPackage, bool aiIsTaken);
   void TakeRoom();            // the answer at hand is a whole room
   void Settle(Asked aiWhat);  // other news leave no doubt
   void SettleEarlier();       // the answer at hand counts for what went out before it about the same
-  void Update();              // the own seat; and asks for the room, or the last bill, when an answer is late
   void Lose();                // the socket was cut, and with it went the answers that it still had to bring
 
   bool Has(Asked aiWhat) const;  // an open one
@@ -84,8 +92,8 @@ class openrequests {
   const Request* GetLast(Asked aiWhat) const;  // open or not; null: none
   const Request* GetLastOpen(Asked aiWhat, std::int64_t aiId) const;  // about that
   // What asked the player for chips before he has bought some is out of date.
-  void NotePurchase() { miPurchasedAt = TakeMoment(); }
-  bool HasPurchasedSince(Order aiMoment) const { return miPurchasedAt > aiMoment; }
+  void NotePurchase() { miPurchasedAt = NextOrder(); }
+  bool HasPurchasedSince(Order aiOrder) const { return miPurchasedAt > aiOrder; }
 
   // The answer at hand is as old as its request. One that nobody has asked for here is as old as the table.
   const Request& GetRequest() const { return miRequest; }
@@ -99,21 +107,23 @@ class openrequests {
   static constexpr std::int64_t LONGEST_ANSWER = 5000;  // milliseconds
 
   Request* Find(const TavorinCommon_pb::Package& aiAnswer);
-  std::int64_t GetLongest(const Request& aiRequest) const;
+  std::int64_t GetDoubt(const Request& aiRequest) const;
   void ReadSeat(const tableroombase& aiRoom);
-  void Forget(std::int64_t aiUntil);
+  void Forget();
+  void ForgetTable();
+  void AskIfLate();
 
-  std::deque<Request> miRequests;  // the oldest first; what is closed stays for a while
+  std::deque<Request> miRequests;  // the oldest first; what is settled stays for a while
   Order miLastOrder = 0;
   Order miPurchasedAt = 0;
   Request miEntry;                           // the host's own, for the table
-  Request miRequest;                         // that the packet at hand answers
+  Request miRequest;                         // that the packet at hand answers, as it was before
   bool miIsLikeLast = false;                 // the packet at hand
-  std::map<int, std::string> miLastBodies;   // by command
+  std::map<int, std::size_t> miLastBodies;   // their hashes, by command
   std::int64_t miPatience = LONGEST_ANSWER;  // with a late answer; longer each time that it ends
 };
 
 bool IsUnanswered(Asked aiWhat);
-openrequests::Order TakeMoment();
+openrequests::Order NextOrder();
 
 }  // namespace tableclient

@@ -116,6 +116,7 @@ void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, bool aiCo
   aiDesk.ForgetWayOut();
   const bool tIsTopUp = !aiDesk.GetGameRoom()->LacksChips();
   const bool tIsOfLastSeat = GetOpenRequests().HasLater(Asked::Seat);
+  if (tIsOfLastSeat) aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);  // it was put off as long as that was open
   if (!aiCostsSeat || tIsTopUp || tIsOfLastSeat) return ErrorTips(aiErrCode, &aiDesk);
   ErrorTips(aiErrCode, &aiDesk, [tRoomId = aiDesk.GetGameRoomId(), tBoughtAt = GetOpenRequests().GetOrder()] {
     if (const tabledesk* tDesk = FindDesk(tRoomId)) tDesk->GiveSeatBack(tBoughtAt);

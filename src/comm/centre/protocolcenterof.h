@@ -427,8 +427,8 @@ class protocolcenterof : public protocolcenterbase {
   // No record with the new stack need follow, but one may have come before.
   static void AcceptBuyin(Desk& aiDesk, const Tavorin_pb::BuyinControlMsg& aiMsg) {
     const Room& tRoom = *aiDesk.GetGameRoom();
-    const std::int64_t tBuyer =
-        tRoom.GetIsWaitingBuyinConfirmation() ? tRoom.GetUuid() : aiMsg.stfromuser().uuid();
+    // The creator may hear of others, and others may be told that the word is the creator's.
+    const std::int64_t tBuyer = tRoom.GetIsCreateUser() ? aiMsg.stfromuser().uuid() : tRoom.GetUuid();
     if (!tRoom.GetIsWaitingBuyinConfirmation(tBuyer)) return;
     const auto* tPurchase = tBuyer == tRoom.GetUuid() ? GetOpenRequests().GetLast(Asked::Purchase) : nullptr;
     aiDesk.UpdateSeats([&](Seats& aiSeats) {

@@ -68,13 +68,13 @@ void tabledesk::EndGame() {
   GetGameRoom()->SetSituationPag(PagName("matchstatisticsmainpag"));
 }
 
-void tabledesk::GiveSeatBack(tableroombase::Moment aiAskedAt) const {
+void tabledesk::GiveSeatBack(openrequests::Order aiAskedAt) const {
   if (GetGameRoom()->IsBuyinDue(BUY_TYPE_SITDOWN, aiAskedAt)) GetRequests().StandUp();
 }
 
 void tabledesk::NextOpenBuyin(BUY_TYPE aiKind) {
   miEventMgr.NextDispatch(
-      {PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG, {}, OpenBuyin{aiKind, TakeMoment()}});
+      {PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG, {}, OpenBuyin{aiKind, NextOrder()}});
 }
 
 void tabledesk::WaitForOthers(When aiWhen) {

@@ -43,7 +43,7 @@ class tabledesk : public gamedeskbase {
   virtual void EndGame();
   // Who won't buy in stands up, unless chips have been won or bought since the player was asked, or are on
   // their way.
-  void GiveSeatBack(tableroombase::Moment aiAskedAt) const;
+  void GiveSeatBack(tableroombase::Order aiAskedAt) const;
   // Opens the buy-in dialog in the next frame, if it is due then and no chips have been bought meanwhile.
   void NextOpenBuyin(BUY_TYPE aiKind);
   // Says so, when players are away and the own user is not.

@@ -80,7 +80,7 @@ struct CommentsOnOff {
 enum BUY_TYPE : int { BUY_TYPE_SITDOWN = 0, BUY_TYPE_TOPUP = 1, BUY_TYPE_FORCED = 2, BUY_TYPE_CLOSE_ALL = 3 };
 struct OpenBuyin {
   int mibuyType = BUY_TYPE_SITDOWN;
-  std::optional<std::int64_t> miMoment = {};  // at which it was asked for; none: as it is heard
+  std::optional<std::int64_t> miAskedAt = {};  // see openrequests; none: as it is heard
 };
 
 // What the games' own events carry alike; each stands at the same offset from its game's base.

@@ -16,7 +16,7 @@ constexpr std::int64_t Local_DoubleTap = 300;  // milliseconds
 
 void tablerequests::SitDown(int aiSeat) {
   if (!miGameRoom.GetStateStandby()) {  // else the player comes back to the own seat
-    for (const Asked tOfEarlierSeat : {Asked::Purchase, Asked::StandUp, Asked::GiveUp})
+    for (const Asked tOfEarlierSeat : {Asked::StandUp, Asked::GiveUp})
       G_Hub->miNetMgr->miOpenRequests.Settle(tOfEarlierSeat);
   }
   SendSitDown(aiSeat);

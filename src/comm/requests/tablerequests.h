@@ -28,7 +28,7 @@ class tablerequests {
   virtual void AskForFinalBill() {}
 
   // The own seat.
-  void SitDown(int aiSeat);  // what an earlier seat still awaits means nothing to it
+  void SitDown(int aiSeat);  // how an earlier seat was left means nothing to it; chips may still come
   virtual void StandUp();
   virtual void Buy(const Purchase& /*aiPurchase*/) {}
   virtual void GiveUpBuyin();  // one that the room forces upon the player

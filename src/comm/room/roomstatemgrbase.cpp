@@ -14,25 +14,23 @@ namespace {
 // It may have been written before what is pushed now.
 bool IsRoomToCome() {
   const openrequests::Request* tRoom = G_Hub->miNetMgr->miOpenRequests.GetLast(Asked::Room);
-  return tRoom && !tRoom->miIsAnswered;
+  return tRoom && tRoom->miIsAwaited;
 }
 }  // namespace
 
 void roomstatemgrbase::AddGameRoomState(std::shared_ptr<roomstatebase> aiState) {
-  if (IsRoomToCome()) {
-    miPushedMeanwhile.push_back(aiState);
-  } else {
-    miPushedMeanwhile.clear();
-  }
+  if (!IsRoomToCome()) miPushedMeanwhile.clear();
+  miPushedMeanwhile.push_back({NextOrder(), aiState});
   miGameRoomStateChangeList.push_back(std::move(aiState));
 }
 
 void roomstatemgrbase::PlayAgain(const std::function<bool(const roomstatebase& aiState)>& aiIsMeant) {
-  for (const auto& tState : miPushedMeanwhile) {
+  const openrequests& tRequests = G_Hub->miNetMgr->miOpenRequests;
+  if (!tRequests.IsAsked()) return;
+  for (const auto& [tOrder, tState] : miPushedMeanwhile) {
     tState->ClearAnimationNum();
-    if (aiIsMeant(*tState)) miGameRoomStateChangeList.push_back(tState);
+    if (tOrder > tRequests.GetOrder() && aiIsMeant(*tState)) miGameRoomStateChangeList.push_back(tState);
   }
-  if (!IsRoomToCome()) miPushedMeanwhile.clear();
 }
 
 void roomstatemgrbase::Update(float) {

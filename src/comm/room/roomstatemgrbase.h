@@ -55,8 +55,12 @@ class roomstatemgrbase {
   tabledesk& miGameDesk;
   const std::size_t miMostWaiting;
   std::deque<std::shared_ptr<roomstatebase>> miGameRoomStateChangeList;
-  std::vector<std::shared_ptr<roomstatebase>> miPushedMeanwhile;  // since a whole room was asked for
-  std::shared_ptr<roomstatebase> miRoomStateObj;                  // none between two states
+  struct Pushed {
+    std::int64_t miOrder;  // see openrequests
+    std::shared_ptr<roomstatebase> miState;
+  };
+  std::vector<Pushed> miPushedMeanwhile;          // while a whole room is on its way
+  std::shared_ptr<roomstatebase> miRoomStateObj;  // none between two states
   bool miChangeGameState = false;
   int miOldGameRoomGameState = -1;
 };

@@ -34,7 +34,7 @@ bool tableroombase::GetCanKick(std::int64_t aiUuid) const {
   return GetIsCreateUser() || CClientPlatform::sharedClientPlatform().IsCanKick(GetUuid(), tClub, aiUuid) > 0;
 }
 
-bool tableroombase::IsBuyinDue(int aiKind, Moment aiAskedAt) const {
+bool tableroombase::IsBuyinDue(int aiKind, Order aiAskedAt) const {
   const openrequests& tRequests = G_Hub->miNetMgr->miOpenRequests;
   if (G_Hub->GamegLobal->GetIsOverGmaeState() || !GetStateStandby() || GetIsWaitingBuyinConfirmation() ||
       tRequests.Has(Asked::StandUp) || tRequests.Has(Asked::Purchase) ||

@@ -84,8 +84,8 @@ class tableroombase : public gameroombase {
   // Whether the player, who was asked for chips at that moment, still has to decide: with a seat that lacks
   // them, at a table that goes on, and with no purchase since or under way. A top-up is the player's own
   // wish.
-  using Moment = std::int64_t;  // see openrequests
-  bool IsBuyinDue(int aiKind, Moment aiAskedAt) const;
+  using Order = std::int64_t;  // see openrequests
+  bool IsBuyinDue(int aiKind, Order aiAskedAt) const;
 
   // The host's answers, asked for anew each time.
   std::optional<std::string> GetCryptCode() const;  // the invitation code

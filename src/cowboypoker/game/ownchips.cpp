@@ -5,6 +5,8 @@
 
 #include "comm/centre/openrequests.h"
 #include "cowboypoker/game/gameroomcowboy.h"
+#include "hub.h"
+#include "net/protocolcenter.h"
 
 namespace tableclient::cowboy {
 
@@ -33,8 +35,8 @@ void ownchips::AddBet(int aiPosition, std::int64_t aiAmount) {
   miSent[aiPosition] = Amount(Exact{GetBetOn(aiPosition)} + aiAmount);
 }
 
-void ownchips::ForgetLostBets() {
-  if (!IsUnanswered(Asked::Bet)) miSent.clear();
+void ownchips::TrustRecord() {
+  if (!IsUnanswered(Asked::Bet) && !G_Hub->miNetMgr->miOpenRequests.HasLater(Asked::Bet)) miSent.clear();
 }
 
 std::int64_t ownchips::GetBetOn(int aiPosition) const {

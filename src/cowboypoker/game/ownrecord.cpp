@@ -18,7 +18,8 @@ struct Standing {
   explicit Standing(const playercowboy& aiUsers)
       : miRoom(*aiUsers.GetSeatsOf()), miOwn(aiUsers.GetUserGameInfoByUuid()) {}
   Exact GetStakes() const { return miOwn ? playercowboy::GetSum(miOwn->stcowboybetinfos()) : 0; }
-  Exact GetAge() const { return miOwn ? miOwn->lremainchip() + 2 * GetStakes() : -1; }
+  // Within a hand the newer record has more: a bet moves its chips to the stakes, which count twice.
+  Exact GetProgress() const { return miOwn ? miOwn->lremainchip() + 2 * GetStakes() : -1; }
   std::pair<std::int64_t, int> GetPart() const {  // of the hand: no payout lies within one
     const int tState = miRoom.egamestate();
     return {miRoom.ihandid(), tState == GAME_STATE_PREFLOP ? GAME_STATE_BETTING : tState};
@@ -47,7 +48,7 @@ void Put(playercowboy& aiUsers, const playercowboy::Seat& aiOwn) {
 // Puts into the news what is known better. They may tell of the last seat, or of none.
 void Correct(playercowboy& aiNews, const Standing& aiKnown, bool aiIsOtherSeat) {
   const Standing tNews(aiNews);
-  const bool tIsOlder = aiIsOtherSeat || (tNews.miOwn && tNews.GetAge() < aiKnown.GetAge());
+  const bool tIsOlder = aiIsOtherSeat || (tNews.miOwn && tNews.GetProgress() < aiKnown.GetProgress());
   if (tIsOlder && !aiKnown.miOwn) aiNews.RemoveUserInfoByUuid(GetSelfUuid());
   if (tIsOlder && aiKnown.miOwn && CanCross(aiKnown, tNews)) Put(aiNews, *aiKnown.miOwn);
 }
@@ -60,11 +61,11 @@ void ownrecord::TakePush(const RoomInfo& aiPush) {
   const Standing tKnown(tNewest);
   playercowboy tPush(aiPush);
   const bool tAgrees = tPush.GetStateStandby() == (tKnown.miOwn != nullptr);
-  const bool tMayBeOlder = MomentOf(*aiPush) <= miAnsweredAt;
-  if (tMayBeOlder) Correct(tPush, tKnown, miIsNewSeat);
-  if (tAgrees || !tMayBeOlder) miIsNewSeat = false;
-  miHeardAt = TakeMoment();
-  if (Standing(tPush).GetAge() != tKnown.GetAge()) Spread(tPush);
+  const bool tMayBeOlder = MomentOf(*aiPush) <= miMemory.miAnsweredAt;
+  if (tMayBeOlder) Correct(tPush, tKnown, miMemory.miIsNewSeat);
+  if (tAgrees || !tMayBeOlder) miMemory.miIsNewSeat = false;
+  miMemory.miHeardAt = NextOrder();
+  if (Standing(tPush).GetProgress() != tKnown.GetProgress()) Spread(tPush);
 }
 
 void ownrecord::TakeRoom(const RoomInfo& aiRoom) {
@@ -72,17 +73,17 @@ void ownrecord::TakeRoom(const RoomInfo& aiRoom) {
   const Standing tKnown(tNewest);
   playercowboy tRoom(aiRoom);
   if (!IsNewest()) Correct(tRoom, tKnown, tRoom.GetStateStandby() != (tKnown.miOwn != nullptr));
-  miAnsweredAt = MomentOf(*aiRoom).value_or(Moment());
-  miIsNewSeat = false;
-  miHeardAt = std::max(miHeardAt, G_Hub->miNetMgr->miOpenRequests.GetOrder());
+  miMemory.miAnsweredAt = MomentOf(*aiRoom).value_or(Moment());
+  miMemory.miIsNewSeat = false;
+  miMemory.miHeardAt = std::max(miMemory.miHeardAt, G_Hub->miNetMgr->miOpenRequests.GetOrder());
 }
 
 bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer) {
   const playercowboy tAnswer(aiAnswer);
   if (!tAnswer.GetStateStandby()) return false;
   const auto tNewest = miDesk.GetRoomStateMgr()->GetNewestRoomInfo();
-  miIsNewSeat |= !playercowboy(tNewest).GetStateStandby();
-  miAnsweredAt = MomentOf(*aiAnswer).value_or(NextDeal(*tNewest));
+  miMemory.miIsNewSeat |= !playercowboy(tNewest).GetStateStandby();
+  miMemory.miAnsweredAt = MomentOf(*aiAnswer).value_or(NextDeal(*tNewest));
   if (!aiAnswer->has_ihandid() || !aiAnswer->has_egamestate()) {
     aiAnswer->set_ihandid(tNewest->ihandid());
     aiAnswer->set_egamestate(tNewest->egamestate());
@@ -100,22 +101,22 @@ void ownrecord::TakeBankers(const playercowboy::Seat& aiOwn) {
 }
 
 void ownrecord::Leave(bool aiIsAnswer) {
-  miIsNewSeat = aiIsAnswer;
-  miAnsweredAt = aiIsAnswer ? NextDeal(*miDesk.GetRoomStateMgr()->GetNewestRoomInfo()) : Moment();
+  miMemory.miIsNewSeat = aiIsAnswer;
+  miMemory.miAnsweredAt = aiIsAnswer ? NextDeal(*miDesk.GetRoomStateMgr()->GetNewestRoomInfo()) : Moment();
   Spread({});
 }
 
-bool ownrecord::IsNewest() const { return G_Hub->miNetMgr->miOpenRequests.GetOrder() >= miHeardAt; }
+bool ownrecord::IsNewest() const { return G_Hub->miNetMgr->miOpenRequests.GetOrder() >= miMemory.miHeardAt; }
 
 void ownrecord::Spread(const playercowboy& aiNews) {
-  miHeardAt = TakeMoment();
+  miMemory.miHeardAt = NextOrder();
   if (!aiNews.GetStateStandby()) {
     miDesk.GetGameRoom()->miOwnChips.BeginHand();
     return miDesk.UpdateSeats([](playercowboy& aiUsers) { aiUsers.RemoveUserInfoByUuid(GetSelfUuid()); });
   }
   miDesk.UpdateSeats([tNews = Standing(aiNews)](playercowboy& aiUsers) {
     const Standing tOld(aiUsers);
-    if (CanCross(tNews, tOld) && tOld.GetAge() <= tNews.GetAge()) Put(aiUsers, *tNews.miOwn);
+    if (CanCross(tNews, tOld) && tOld.GetProgress() <= tNews.GetProgress()) Put(aiUsers, *tNews.miOwn);
   });
 }
 

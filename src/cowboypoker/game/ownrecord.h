@@ -25,6 +25,7 @@ class ownrecord {
   using RoomInfo = std::shared_ptr<playercowboy::RoomInfo>;
 
   explicit ownrecord(gamedeskcowboy& aiDesk) : miDesk(aiDesk) {}
+  void GoOnFrom(const ownrecord& aiOld) { miMemory = aiOld.miMemory; }  // in a table that is built anew
 
   // A push, or a whole room that was asked for, before the table takes it. Where it is older than what is
   // known of the own user, that is put into it.
@@ -41,9 +42,12 @@ class ownrecord {
   void Spread(const playercowboy& aiNews);  // into all records that have an older one
 
   gamedeskcowboy& miDesk;
-  openrequests::Order miHeardAt = 0;
-  Moment miAnsweredAt;       // up to then, a push may have been written before the last answer
-  bool miIsNewSeat = false;  // that answer has seated the user, or made him stand up; no push has told it yet
+  struct Memory {
+    openrequests::Order miHeardAt = 0;  // the last news; an answer that was asked for before is older
+    Moment miAnsweredAt;       // of the hand: up to then, a push may have been written before the last answer
+    bool miIsNewSeat = false;  // that answer has seated the user, or made him stand up; no push has told it yet
+  };
+  Memory miMemory;
 };
 
 }  // namespace cowboy

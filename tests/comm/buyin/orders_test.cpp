@@ -286,9 +286,9 @@ TEST_P(SeatedOrders, AnApprovedPurchaseBindsItsClub) {
   EXPECT_EQ(Marks(), "-x-");
 }
 
-// Whatever the answer says when it comes. Who only comes back to the own seat has bought for it.
-TEST_P(SeatedOrders, WhoSitsDownAgainIsAskedForChipsThoughAPurchaseFromBeforeIsUnanswered) {
-  Run({"first. buy empty. sit. seated.", "buy", "sitdownbuypag"});
+// Its chips may still come to the new seat, and nobody is to buy them twice.
+TEST_P(SeatedOrders, WhoSitsDownAgainIsAskedForChipsOnceItIsKnownWhatCameOfThePurchaseBefore) {
+  Run({"first. buy empty. sit. seated.", "buy"});
   Run({"first. buy empty. sit. seated. nodiamonds. dismiss.", "buy", "sitdownbuypag"});
   Run({"first. buy. sit. seated.", "buy"});
 }

@@ -111,6 +111,11 @@ TEST_P(ServersWithApproval, MayTellTheCreatorOfAGuestsChipsWhileHisOwnAreOnTheir
   Decide(true, 7, GetPrice());
   EXPECT_EQ(Stack(), 0);
   EXPECT_TRUE(IsUnanswered(Asked::Purchase));
+  Bought(Local_Waits);
+  Decide(true, 7, GetPrice());
+  EXPECT_EQ(Stack(), 0);
+  Decide(true, 1001, GetPrice());
+  EXPECT_EQ(Stack(), GetPrice());
 }
 
 INSTANTIATE_TEST_SUITE_P(All, ServersWithApproval, testing::Values(Stud, Pineapple),

@@ -115,7 +115,7 @@ TEST_F(OpenRequests, AreAnsweredByTheRoomWhenTheConnectionIsLost) {
       Receive(Cmd_SCReconnectRsp, Tavorin_pb::SCReconnectRsp());
     }
     ASSERT_TRUE(miHost.Take<TavorinCRB_pb::CSGetCrbGameRoomInfoByRoomId>(Cmd_CSGetCrbGameRoomInfoByRoomId));
-    const auto tReconnected = TakeMoment();
+    const auto tReconnected = NextOrder();
     Ask(Cmd_CSSitDownCrbGameRoom);
     AnswerTo(Cmd_CSSitDownCrbGameRoom);  // of the second: the first one's went with the connection
     EXPECT_GT(Requests().GetOrder(), tReconnected);
@@ -295,6 +295,24 @@ TEST_F(OpenRequests, ForChipsOutlastEveryRoomForHalfAMinute) {
   Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
   WholeRoom();
   EXPECT_FALSE(IsUnanswered(Asked::Purchase));
+}
+
+TEST_F(OpenRequests, ForChipsOutlastLeavingTheTable) {
+  for (const bool tIsKnown : {false, true}) {  // the chips have come, and only the answer is late
+    Ask(Cmd_CSCrbBuyBuyIn);
+    if (tIsKnown) Requests().Settle(Asked::Purchase);
+    G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
+    Frames(3);
+    Open(GAME_TYPE_COWBOY, {});
+    EXPECT_FALSE(IsUnanswered(Asked::Purchase) && tIsKnown);
+    Open(GAME_TYPE_CRB, {});
+    EXPECT_EQ(IsUnanswered(Asked::Purchase), !tIsKnown);
+    Ask(Cmd_CSCrbBuyBuyIn);
+    AnswerTo(Cmd_CSCrbBuyBuyIn);  // of the first
+    EXPECT_TRUE(IsUnanswered(Asked::Purchase));
+    AnswerTo(Cmd_CSCrbBuyBuyIn);
+    EXPECT_FALSE(IsUnanswered(Asked::Purchase));
+  }
 }
 
 // And nobody is told of a room that is refused while the client asks for it by itself.

@@ -447,38 +447,31 @@ TEST_F(CowboyOrders, WhoHasJoinedAgainHearsNothingOfARefusalFromBefore) {
   }
 }
 
-// The server has made the player stand up, or a push tells it before the answer does.
-TEST_F(CowboyOrders, WhoHasJoinedAgainIsAskedForChipsThoughAPurchaseFromBeforeIsUnanswered) {
-  for (const bool tIsSentAway : {true, false}) {
-    UserOf(Local_Self);
-    Open();
-    Desk().GetRequests().Buy({100, -1});
-    if (!tIsSentAway) Desk().GetRequests().StandUp();
-    miRoom.clear_vcowboyusergameinfonet();
-    if (tIsSentAway) Tell(Tavorin_pb::GAME_ROOM_MESSAGE_FORCE_STANDUP, Local_Self);
-    PushOthersBet();
-    ASSERT_FALSE(Room().GetStateStandby());
-    const std::int64_t tJoining = AskToJoin();
-    UserOf(Local_Self);
-    Joined(tJoining)();
-    Frames(2);
-    EXPECT_TRUE(Desk().GetUiMgr()->GetUiObj("cowboysitdownbuypag")) << tIsSentAway;
-    G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
+// The server has made the player stand up, or a push tells it before the answer does. The chips may still come.
+TEST_F(CowboyOrders, WhoHasJoinedAgainIsAskedForChipsOnceThePurchaseFromBeforeIsAnswered) {
+  const auto tIsAsked = [this] { return Desk().GetUiMgr()->GetUiObj("cowboysitdownbuypag") != nullptr; };
+  for (const int tErrCode : {0, 134}) {
+    for (const bool tIsSentAway : {true, false}) {
+      UserOf(Local_Self);
+      Open();
+      const std::int64_t tBuying = AskForChips();
+      if (!tIsSentAway) Desk().GetRequests().StandUp();
+      miRoom.clear_vcowboyusergameinfonet();
+      if (tIsSentAway) Tell(Tavorin_pb::GAME_ROOM_MESSAGE_FORCE_STANDUP, Local_Self);
+      PushOthersBet();
+      ASSERT_FALSE(Room().GetStateStandby());
+      const std::int64_t tJoining = AskToJoin();
+      UserOf(Local_Self);
+      Joined(tJoining)();
+      Frames(2);
+      EXPECT_FALSE(tIsAsked());
+      Bought(tBuying, tErrCode)();
+      AnswerRoomInfo(0, miHost.miRequests.back().miSeqNo);
+      Frames(2);
+      EXPECT_TRUE(tIsAsked()) << tErrCode << tIsSentAway;
+      G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
+    }
   }
-}
-
-TEST_F(CowboyOrders, WhoHasJoinedAgainIsAskedForChipsThoughARoomHasOvertakenAPurchaseFromBefore) {
-  UserOf(Local_Self);
-  Open();
-  AskForChips();
-  miRoom.clear_vcowboyusergameinfonet();
-  AnswerRoomInfo(0, AskForRoom());
-  ASSERT_FALSE(Room().GetStateStandby());
-  const std::int64_t tJoining = AskToJoin();
-  UserOf(Local_Self);
-  Joined(tJoining)();
-  Frames(2);
-  EXPECT_TRUE(Desk().GetUiMgr()->GetUiObj("cowboysitdownbuypag"));
 }
 
 // Plain chips are bought over the socket, and the answer took so long that the room was asked for.
@@ -764,6 +757,23 @@ TEST_F(CowboyOrders, ChipsThatTheirAnswerDoesNotShowAreNoWin) {
   Push(GAME_STATE_RESULT), Wait(500);
   ASSERT_EQ(tResults.size(), 1u);
   EXPECT_EQ(tResults[0].miMyWinChips, -100);
+}
+
+// The answer has no own record, and the room was asked for before the bet.
+TEST_F(CowboyOrders, ARoomThatComesAfterAnAcceptedBetDoesNotSetItsChipsFree) {
+  Pay(Local_Self, 1000);
+  Open();
+  Push(GAME_STATE_BETTING), Wait(300);
+  const Packet tBefore = Whole(AskForRoom());
+  SCBetInCowBoyGameRoom tAccepted;
+  tAccepted.set_lgameroomid(Local_RoomId);
+  Receive(Cmd_SCBetInCowBoyGameRoomRsp, tAccepted, SendBet(BOY, 100));
+  EXPECT_EQ(Room().GetFreeChips(), 900);
+  tBefore();
+  EXPECT_EQ(Room().GetFreeChips(), 900);
+  Bet(Local_Self, BOY, 100);
+  Push(GAME_STATE_BETTING), Wait(300);
+  EXPECT_EQ(Room().GetFreeChips(), 900);
 }
 
 TEST_F(CowboyOrders, ABetStillUnansweredInTheNextHandTakesNothingFromIt) {

@@ -536,6 +536,21 @@ TEST_F(Placements, AreMadeInATurnThatIsNewerThanTheRoomThatCameAfterIt) {
   EXPECT_EQ(Sent(), Of({"As", "", "7h 7s 2c Kd", ""}));
 }
 
+// Nothing of the hand is played again that was pushed before the room was asked for.
+TEST_F(Placements, AreNotTakenBackByAPushFromBeforeTheRoom) {
+  OpenRoundOne();
+  Desk().ResetGameRoomInfo();
+  Step(OFC_ROOM_GAME_STATE_ROUND_ONE, {Local_Self});
+  Seconds(4);
+  Placed(Own());
+  const RoomInfo tNewest = miRoom;
+  Desk().ResetGameRoomInfo();
+  Refresh(tNewest);
+  Refresh(tNewest);
+  Seconds(4);
+  EXPECT_NE(Model().GetUserGameStateByUuid(), PLACING);
+}
+
 TEST_F(Placements, OneThatCameTooLateDoesNotStandForTheNextTurn) {
   OpenRoundOne();
   Desk().ResetGameRoomInfo();

@@ -56,8 +56,9 @@ void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
   Desk* tDesk = FindDesk<Desk>(aiRsp->lgameroomid());
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
-  // Its chips left with the user, who may have joined again.
-  if (!tRoom.GetStateStandby() || GetOpenRequests().HasLater(Asked::Seat)) return;
+  if (!tRoom.GetStateStandby()) return;
+  // Who has joined again may have left with its chips, or get them now: the room tells.
+  if (GetOpenRequests().HasLater(Asked::Seat)) return tDesk->GetRequests().AskForRoom();
   if (aiRsp->eerrcode() != 0) {
     const bool tWasJoining =
         tRoom.GetBuywayPag() == "cowboysitdownbuypag" || tRoom.GetBuywayPag() == "cowboysitdownbuyunionpag";
@@ -83,7 +84,7 @@ void protocolcentercowboy::SCBetInCowBoyGameRoomRsp(
       tRoomInfo->set_ihandid(tRequest.ihandid());
       tRoomInfo->set_egamestate(TavorinCowBoy_pb::GAME_STATE_BETTING);
     }
-    if (tDesk->miOwnRecord.TakeAnswer(tRoomInfo)) tRoom.miOwnChips.ForgetLostBets();
+    if (tDesk->miOwnRecord.TakeAnswer(tRoomInfo)) tRoom.miOwnChips.TrustRecord();
     if (tRoomInfo->ihandid() != tRoom.GetGameHandId()) return;
     tRoom.UpdateCowBoyBetInfos(tRoomInfo->stcowboybetinfos());
   } else if (GetOpenRequests().GetRequest().miIsOpen && tRequest.ihandid() == tRoom.GetGameHandId()) {

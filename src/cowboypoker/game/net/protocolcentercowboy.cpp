@@ -107,7 +107,7 @@ void protocolcentercowboy::TakeWholeRoom(Desk& aiDesk, const RoomInfo& aiRoomInf
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
   tRoom.SetMyUserInfo(aiRoomInfo->stselfcowboyusergameinfonet());
   if (IsOlderRoom(aiDesk, aiRoomInfo)) {
-    tRoom.miOwnChips.ForgetLostBets();
+    tRoom.miOwnChips.TrustRecord();
     aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});
     // The table is up to date, but open records may have missed their answers.
     aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_RECONNECT_UPDATE_MSG});
@@ -115,7 +115,7 @@ void protocolcentercowboy::TakeWholeRoom(Desk& aiDesk, const RoomInfo& aiRoomInf
   }
   aiDesk.miOwnRecord.TakeRoom(aiRoomInfo);
   aiDesk.GetRoomStateMgr()->ReconnectUpdate(aiRoomInfo);
-  tRoom.miOwnChips.ForgetLostBets();
+  tRoom.miOwnChips.TrustRecord();
 }
 
 void protocolcentercowboy::AskForMore(const Desk& aiDesk) {
@@ -168,8 +168,6 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
         {MSG_TYPE_ENUM_COWBOY_UPDATE_REALTIMESITUATIONMAIN_DATA_UERLIST_PAG});
   }
   const bool tHasRoom = RoomIdOf(*tRoomInfo) > 0;
-  const auto tIsAsking = [] { return IsUnanswered(Asked::Seat) || IsUnanswered(Asked::Purchase); };
-  const bool tWasAsking = tIsAsking();
   if (tHasRoom) GetOpenRequests().TakeRoom();
   const bool tIsOver = tRoomInfo->stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER;
   // A table that is about to close only plays its last results.
@@ -183,7 +181,8 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
   }
   if (tHasRoom) TakeWholeRoom(*tDesk, tRoomInfo);
   if (aiRsp->eerrcode() != 0) return RefuseRoom(*tDesk, aiRsp->eerrcode());
-  if (tWasAsking && !tIsAsking()) AskForFirstChips(*tDesk);  // in the place of a lost answer
+  const auto* tJoining = GetOpenRequests().GetLast(Asked::Seat);
+  if (tJoining && !GetOpenRequests().HasPurchasedSince(tJoining->miOrder)) AskForFirstChips(*tDesk);
   if (tHasRoom) AskForMore(*tDesk);
 }
 
@@ -199,13 +198,14 @@ protocolcentercowboy::Desk* protocolcentercowboy::TurnTable(Desk& aiDesk, const 
   auto* tDesk =
       static_cast<Desk*>(G_Hub->GetGameDeskMgr().CreateGameDesk(GAME_TYPE_COWBOY, {tRoomId, tShown}));
   tDesk->GetGameRoom()->GoOnFrom(*aiDesk.GetGameRoom());
+  tDesk->miOwnRecord.GoOnFrom(aiDesk.miOwnRecord);
   return tDesk;
 }
 
 void protocolcentercowboy::SCCowboyGameRoomStateChange(
     const Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange>& aiPush) {
   const std::int64_t tRoomId = RoomIdOf(aiPush->stcowboygameroominfo());
-  if (IsAwaited(tRoomId)) miEarlyPush = aiPush, miEarlyPushAt = TakeMoment();
+  if (IsAwaited(tRoomId)) miEarlyPush = aiPush, miEarlyPushAt = NextOrder();
   Desk* tDesk = FindDesk<Desk>(tRoomId);
   if (!tDesk || tDesk->GetGameRoom()->GetForceStop()) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();

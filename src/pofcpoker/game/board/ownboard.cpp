@@ -114,7 +114,7 @@ void ownboard::OnUpdateDelayTime() {
 void ownboard::OnUpdatePauseAndResume() {
   logging::Line(" file=[{}] fun=[OnUpdatePauseAndResume];", miModule);
   UpdateCountdownEffect();
-  miTurnBegin = TakeMoment();  // what crossed the pause was not taken
+  miTurnBegin = NextOrder();  // what crossed the pause was not taken
 }
 
 // The ring stood still while the app slept, and the server may have taken over.
