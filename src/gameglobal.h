@@ -90,9 +90,8 @@ class gameglobal {
   stage::Frame GetResetHeadImageTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender,
                                         float aiWidth, float aiHeight);  // dormant
 
-  // Dormant: the app's own notices.
-  void AddPushSystemMsgList(HostRecord aiMsg) { miPushSystemMsgList.push_back(std::move(aiMsg)); }
-  void RemovePushSystemMsgList(std::size_t aiIndex);  // from 1
+  void AddPushSystemMsgList(HostRecord aiMsg) { miPushSystemMsgList.push_back(std::move(aiMsg)); }  // dormant
+  void RemovePushSystemMsgList(std::size_t aiIndex);  // dormant: from 1
   void EmptyPushSystemMsgList() { miPushSystemMsgList.clear(); }
 
   void EmptyCancelQueue() const;  // dormant: drops voice messages that wait to be played

@@ -78,8 +78,7 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   bool GetIsDealerBoom() const {  // the table plays it with the result
     return Record().isboom() == 1 && Record().egamestate() == TavorinCowBoy_pb::GAME_STATE_RESULT;
   }
-  // Dormant.
-  const HandResults& GetLastTenHandResultInfo() const { return Record().vlasttencowboyhandresultinfo(); }
+  const auto& GetLastTenHandResultInfo() const { return Record().vlasttencowboyhandresultinfo(); }  // dormant
 
   // The bets of all users by cell: of the record, or of the own bet's answer since.
   const BetInfos& GetCowBoyBetInfos() const { return miCowBoyBetInfos.vcowboybetinfo(); }
