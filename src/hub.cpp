@@ -120,6 +120,7 @@ int Hub::ChooseViewRotate(int aiGameType) const {
 }
 
 void Hub::TurnView(int aiViewRotate) {
+  if (!miSecondTry) miSecondTry = [=, this] { TurnView(aiViewRotate), AwaitAgain(); };
   GamegLobal->SetViewRotate(aiViewRotate);
   Host().SetOrientation(aiViewRotate);
   stage::Stage& tStage = stage::Stage::current();
@@ -149,8 +150,7 @@ void Hub::SetPokerGame(const HostArguments& aiArguments) {
   if (!FindGame(tTable.miGameType)) {  // an open table goes on: nothing would bring it back
     return My_Scrp_log(" file=[hub] fun=[SetPokerGame]; there are no tables of game", tTable.miGameType);
   }
-  const bool tHasLeft = !GamegLobal->GetIsOpenGmaeState();
-  if (tHasLeft || miTables.size() < 2) {
+  if (miTables.size() < 2) {
     miTables = {{GamegLobal->GetGameType(), GamegLobal->GetCurrentLanguage(),
                  miGameDeskMgr->GetCurGameRoomId(), miClubId}};
   }
@@ -234,8 +234,7 @@ void Hub::OnTableRefused(bool aiIsAwaited) {
 }
 
 void Hub::OnStopGame() {
-  miTables.clear();
-  miGameDeskMgr->RemoveALLGameDesk();  // or the same room, entered again, would find its old screens
+  OnSetClearGameScrpHandler();  // or the same room, entered again, would find its old screens
   miNetMgr->StopGame();
 }
 
@@ -249,13 +248,15 @@ void Hub::OnKickOutPush(const HostArguments& aiArguments) {
 void Hub::OnExistStagekit(const EventData& aiData) {
   const auto* tLeave = aiData.as<LeaveStage>();
   miIsEnterPackageHandled = false;
-  miTables.clear();  // a start in this very frame ends with the stage, and so does a table that it has opened
-  Host().SetOrientation(VIEW_ROTATE_PORTRAIT);
-  Host().StopGame(tLeave ? tLeave->miType : 0, tLeave ? tLeave->miRoomName : "");
+  // A start in this very frame ends with the stage, and so does a table that it has opened.
   OnSetClearGameScrpHandler();
+  // The app has to take the screen back, whatever else goes wrong.
+  RunProtected("SetOrientation", [] { Host().SetOrientation(VIEW_ROTATE_PORTRAIT); });
+  Host().StopGame(tLeave ? tLeave->miType : 0, tLeave ? tLeave->miRoomName : "");
 }
 
 void Hub::OnSetClearGameScrpHandler() {
+  miTables.clear();
   miGameDeskMgr->RemoveALLGameDesk();
   GamegLobal->LeaveTable();
 }

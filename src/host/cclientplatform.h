@@ -36,9 +36,9 @@ using HostHandler = std::function<HostValue(const HostArguments& aiArguments)>;
 //                                       club id: prepares the table, once for each request to enter. The
 //                                       answer to that opens it, for Caribbean stud an SCEnterCrbGameRoomRsp;
 //                                       until then the stage is black. One with an eErrCode opens none: the
-//                                       app, which has it in that packet, tells the player, and calls
-//                                       StopGamehandler unless another table is open. Does nothing for a game
-//                                       that the client lacks
+//                                       app, which has it in that packet (ERROR_CODE_TYPE_NO_GAME_ROOM: the
+//                                       room has closed), tells the player, and calls StopGamehandler unless
+//                                       another table is open. Does nothing for a game that the client lacks
 //   Requestscrphandler                  the bytes of a TavorinCommon_pb::Package, from the socket or by HTTP
 //   HttpRequestscrphandler              ignored
 //   StopGamehandler                     closes the table
@@ -74,7 +74,7 @@ using HostHandler = std::function<HostValue(const HostArguments& aiArguments)>;
 //   Questions
 //   GetIsSitDownScrpHandler             gives 0 while the player only watches a table, else 1
 //   GetCurGameRoomIdScrpHandler         gives the open table's room id, or nothing
-//   GetCurClubIdScrpHandler             gives the "clubId" that GetChatData had at the last start
+//   GetCurClubIdScrpHandler             gives the last start's "clubId" as text; before the first start, 0
 //   GetVersionScrpHandler               gives the version of the files in use, a double
 //   IsUpdatekVersionProceedScrpHandler  gives what IsUpdateProceed says
 class CClientPlatform {
@@ -89,7 +89,9 @@ class CClientPlatform {
   virtual std::int64_t SendHttpPacket(int aiCommand, const std::string& aiBytes) = 0;
   virtual std::string TeadeCode(const std::string& aiBody) = 0;        // deciphers a packet's body
   virtual std::string StaticTeadeCode(const std::string& aiBody) = 0;  // the same with the host's fixed key
-  // The numbers in a byte string of the own cards; none when it can't be read. The type is always 1.
+  // The cards in a byte string of the own ones, perhaps with the ids of user, room and hand behind them; none
+  // when it can't be read. The type is always 1. As in every packet, spades are 0 to 12, from the ace to the
+  // king; then come hearts, clubs and diamonds, and the jokers as 52 and 53.
   virtual std::vector<std::int64_t> GetHandCardNum(const std::string& /*aiBytes*/, int /*aiType*/) {
     return {};
   }
@@ -194,8 +196,10 @@ class CClientPlatform {
   virtual void GoToCreditApplyPag() = 0;
 
   // Out of the table.
-  virtual void GoToShop(int aiTab) = 0;  // 0 coins, 1 diamonds, 5 lucky coins
-  // Type 4 shares a room, by its id.
+  // 0 coins, 1 diamonds, 5 lucky coins; 2 after an ERROR_CODE_TYPE_SECURITY_PROTECT.
+  virtual void GoToShop(int aiTab) = 0;
+  // Type 4 shares a room, by its id; 5 a hand of Pineapple and 6 one of Caribbean stud, by the user, the
+  // room, its number, and 0: not anonymous.
   virtual void Share(int /*aiType*/, const std::vector<std::int64_t>& /*aiValues*/) {}
   virtual void GotoRemoteUrl(int /*aiPage*/) {}  // one of the app's own pages; 1: the hands of Caribbean stud
   virtual void GotoRemoteUrlWithString(const std::string& /*aiUrl*/) {}

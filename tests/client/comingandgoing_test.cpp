@@ -132,6 +132,12 @@ TEST_P(ComingAndGoing, ARoomThatHasClosedBeforeItsAnswerCameSaysSo) {
   }
 }
 
+TEST_P(ComingAndGoing, ATableOpensThoughTheAppKnowsNothingOfThePlayer) {
+  miHost.miChatData = miHost.miSelf = miHost.miSettings = miHost.miBattery = nullptr;
+  Open({});
+  EXPECT_TRUE(miStage->tap("operationbutton"));
+}
+
 // The host knows only of the answer that was missed.
 TEST_P(ComingAndGoing, ATableThatIsGoneWhenTheAppComesBackLeavesNoEmptyStage) {
   Start({1080, 1920});

@@ -17,6 +17,7 @@
 #include "globaldefine.h"
 #include "hub.h"
 #include "log.h"
+#include "stage/files.h"
 #include "stage/stage.h"
 #include "support/folder.h"
 #include "tableclient.h"
@@ -202,17 +203,26 @@ TEST_F(Shell, HandsPacketsOverOnAThreadOfItsOwn) {
   EXPECT_TRUE(Logged("SCRP ERROR: refused: it came from another thread"));
 }
 
-TEST_F(Shell, FailsToAnswerOnceWhileATableOpens) {
-  for (const char* tGame : {"stud", "pineapple", "cowboy"}) {
+TEST_F(Shell, FailsToAnswerOnceWhileATableOpensOrTurns) {
+  for (const auto& [tGame, tTurns] :
+       {std::pair{"stud", false}, {"pineapple", false}, {"cowboy", false}, {"cowboy", true}}) {
     std::vector<std::string> tWhole;
     bool tHasFailed = true;
     for (int tAnswers = -1; tHasFailed; ++tAnswers) {
       SCOPED_TRACE(fmt::format("{}, after {} answers", tGame, tAnswers));
       miClient.reset();
       miStage.reset();
+      stage::setPreference("cowboyrotation", "portrait");
       Make(tGame);
+      const auto tOpen = [this] { miHost->OpenTable(G_LANGUAGE_ENGLISH); };
+      if (tTurns) {
+        tOpen();
+        WaitForFrames(30);
+        ASSERT_TRUE(miStage->tap("operationbutton"));
+        WaitForFrames(30);
+      }
       miHost->miAnswersUntilError = tAnswers;
-      miHost->OpenTable(G_LANGUAGE_ENGLISH);
+      tTurns ? void(miStage->tap("rotaterow/blankbutton")) : tOpen();
       WaitForFrames(3);
       tHasFailed = std::exchange(miHost->miAnswersUntilError, -1) < 0;
       WaitForFrames(20);
@@ -220,6 +230,22 @@ TEST_F(Shell, FailsToAnswerOnceWhileATableOpens) {
       ASSERT_FALSE(tWhole.empty());
       EXPECT_EQ(GetScreens(), tWhole);
     }
+  }
+}
+
+TEST_F(Shell, FailsToAnswerOnceWhileATableCloses) {
+  bool tHasFailed = true;
+  for (int tAnswers = 0; tHasFailed; ++tAnswers) {
+    miClient.reset();
+    miStage.reset();
+    Make();
+    miHost->OpenTable(G_LANGUAGE_ENGLISH);
+    WaitForFrames(3);
+    miHost->miAnswersUntilError = tAnswers;
+    miCallbacks.at("KickOutPushScrpHandler")({std::int64_t{1}});
+    WaitForFrames(2);
+    tHasFailed = miHost->miAnswersUntilError < 0;
+    EXPECT_FALSE(miHost->IsTableOpen()) << "after " << tAnswers << " answers";
   }
 }
 

@@ -142,10 +142,13 @@ TEST_F(ClientTable, TellsAPlayersVoiceFromASpectators) {
   auto tRoom = Room();
   tRoom->mutable_vcrbusergameinfonet(3)->mutable_stuserinfo()->set_uuid(7);
   EventMgr& tEvents = Enter(tRoom).GetEventMgr();
-  std::vector<int> tHeard;
-  for (const int tType :
-       {PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_MSG, PUBLIC_MSG_TYPE_ENUM_STAND_PLAYER_PLAY_AUDIO_MSG}) {
-    tEvents.AddListen(tType, [&](Event& aiEvent) { return tHeard.push_back(aiEvent.type), 0; });
+  std::vector<std::string> tHeard;
+  for (const auto& [tType, tPlace] : {std::pair{PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_MSG, "seat"},
+                                      {PUBLIC_MSG_TYPE_ENUM_STAND_PLAYER_PLAY_AUDIO_MSG, "crowd"}}) {
+    tEvents.AddListen(tType, [&, tPlace](Event& aiEvent) {
+      const auto& tVoice = *aiEvent.miData.as<VoiceMessage>();
+      return tHeard.push_back(fmt::format("{} {} {} {}", tPlace, tVoice.uuid, tVoice.name, tVoice.timer)), 0;
+    });
   }
   const auto tSpeak = [&](std::int64_t aiUuid, std::int64_t aiRoomId) {
     miHost.Callback("AudioPlayerDidStartPlayinghandler",
@@ -154,8 +157,7 @@ TEST_F(ClientTable, TellsAPlayersVoiceFromASpectators) {
   tSpeak(7, Local_RoomId);
   tSpeak(8, Local_RoomId);
   tSpeak(7, 5001);  // another room
-  EXPECT_EQ(tHeard, (std::vector<int>{PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_MSG,
-                                      PUBLIC_MSG_TYPE_ENUM_STAND_PLAYER_PLAY_AUDIO_MSG}));
+  EXPECT_EQ(tHeard, (std::vector<std::string>{"seat 7 A 3", "crowd 8 A 3"}));
 
   EXPECT_EQ(miHost.Callback("GetIsSitDownScrpHandler"), HostValue(std::int64_t{0}));
   tRoom->mutable_vcrbusergameinfonet(4)->mutable_stuserinfo()->set_uuid(miHost.miUuid);
@@ -272,6 +274,11 @@ TEST_F(ClientTable, FollowsAPhoneThatTurnsLater) {
   miHost.Callback("StopGamehandler");
   Frames();
   EXPECT_TRUE(SDL_IsScreenSaverEnabled());
+  StartGame(GAME_TYPE_CRB, Local_RoomId);
+  Frames();
+  EXPECT_FALSE(SDL_IsScreenSaverEnabled());
+  miClient.reset();
+  EXPECT_TRUE(SDL_IsScreenSaverEnabled());
 }
 
 TEST_F(ClientTable, NamesItsRoomToTheAppWhileItIsOpen) {
@@ -303,6 +310,14 @@ TEST_F(ClientTable, NamesTheClubAsTheAppWroteIt) {
   miHost.miChatData["clubId"] = "007";
   Enter();
   EXPECT_EQ(miHost.Callback("GetCurClubIdScrpHandler"), HostValue(std::string("007")));
+}
+
+TEST_F(ClientTable, HandsAnOfferedUpdateToTheApp) {
+  Start();
+  TakeCalls();
+  for (const char* tOffer : {R"({"version":5})", "no record", ""})
+    miHost.Callback("UpdatekVersionScrpHandler", {std::string(tOffer)});
+  EXPECT_EQ(TakeCalls(), std::vector<std::string>{R"(CompareUpdate {"version":5})"});
 }
 
 TEST_F(ClientTable, BuildsNoScreenOnceItHasRemovedItself) {

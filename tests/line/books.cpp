@@ -21,6 +21,7 @@ using namespace TavorinCmd_pb;
 namespace {
 
 constexpr int TELLING = 1000;  // milliseconds
+const std::set<int> SEATS = {Cmd_CSJoinCowBoyGame, Cmd_CSSitDownCrbGameRoom, Cmd_CSSitDownOfcGameRoom};
 const std::set<int> WAYS_OUT = {Cmd_CSStandUp, Cmd_CSStandUpCowBoyGameRoom, Cmd_CSDismissAddonBuyin,
                                 Cmd_CSLeaveCowBoyRoom};
 // Those that must not go out again before they are answered.
@@ -78,6 +79,7 @@ void Books::OnRequest(const PracticeHost::Request& aiRequest) {
   if (WAYS_OUT.contains(aiRequest.miCommand)) CheckStandUp(aiRequest.miCommand);
   if (IsPurchase(aiRequest.miCommand)) CheckPrice(aiRequest);
   if (aiRequest.miCommand == Cmd_CSBetInCowBoyGameRoom) CheckBet(aiRequest);
+  if (SEATS.contains(aiRequest.miCommand)) miSeatTime = miHost.GetLocationMilliTime();
   // Who stands up was in, whether an answer has said so or not.
   if (aiRequest.miCommand == Cmd_CSStandUpCowBoyGameRoom) miUnanswered.erase(Cmd_CSJoinCowBoyGame + 1);
   if (SINGLE.contains(aiRequest.miCommand) &&
@@ -85,15 +87,20 @@ void Books::OnRequest(const PracticeHost::Request& aiRequest) {
     throw std::runtime_error(NameOfCommand(aiRequest.miCommand) + " goes out again before it is answered");
 }
 
-// Of money. Who has left the seat needn't hear of it, and where another error is read, this one waits.
+bool Books::IsSeated() const {
+  return miHost.IsTableOpen() && GetPracticeDesk() && GetPracticeDesk()->GetGameRoom()->GetStateStandby();
+}
+
+// Of money. Who has left the seat needn't hear of it, even in a new one, and where another error is read,
+// this one waits.
 bool Books::IsRefusalToTell(const TavorinCommon_pb::Package& aiPackage) const {
   const int tRequest = aiPackage.ecmd() - 1;
-  const tabledesk* tDesk = miHost.IsTableOpen() ? GetPracticeDesk() : nullptr;
-  if (!tDesk || !tDesk->GetGameRoom()->GetStateStandby() || !miUnanswered.contains(aiPackage.ecmd()) ||
+  const auto tSent = miUnanswered.find(aiPackage.ecmd());
+  if (!IsSeated() || tSent == miUnanswered.end() || tSent->second < miSeatTime ||
       !(IsPurchase(tRequest) || tRequest == Cmd_CSCrbGameAction))
     return false;
-  for (const std::string& tPag : {std::string("errorpag"), tDesk->PagName("weaktipspag")}) {
-    if (tDesk->GetUiMgr()->GetUiObj(tPag)) return false;
+  for (const std::string& tPag : {std::string("errorpag"), GetPracticeDesk()->PagName("weaktipspag")}) {
+    if (GetPracticeDesk()->GetUiMgr()->GetUiObj(tPag)) return false;
   }
   const std::unique_ptr<google::protobuf::Message> tAnswer = MakeMessage(aiPackage.ecmd());
   tAnswer->ParseFromString(Cipher(aiPackage.body(), miHost.GetClub().GetKeys().miKey));
@@ -108,7 +115,7 @@ void Books::OnPacket(const TavorinCommon_pb::Package& aiPackage) {
 }
 
 void Books::OnFrame() const {
-  if (miRefusalTime && miHost.GetLocationMilliTime() == *miRefusalTime + TELLING)
+  if (miRefusalTime && miHost.GetLocationMilliTime() == *miRefusalTime + TELLING && IsSeated())
     throw std::runtime_error("a purchase or an ante is refused, and nothing says so");
 }
 

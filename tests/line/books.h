@@ -38,6 +38,7 @@ class Books {
   bool IsPurchaseUnderWay() const;
 
  private:
+  bool IsSeated() const;  // as the client knows
   bool IsRefusalToTell(const TavorinCommon_pb::Package& aiPackage) const;
   bool HasBought() const;
   void CheckPrice(const PracticeHost::Request& aiRequest) const;
@@ -50,6 +51,7 @@ class Books {
   std::set<std::int64_t> miUnansweredBets;    // by sequence number
   std::optional<std::int64_t> miRefusalTime;  // of a purchase or an ante, which the player hasn't read yet
   std::optional<double> miPrice;              // that the open dialog showed when it was last touched
+  std::int64_t miSeatTime = 0;                // when a seat was last asked for
   std::int64_t miLeaveTime = 0;               // when the menu's row for it was last tapped
 };
 

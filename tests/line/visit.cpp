@@ -40,7 +40,7 @@ constexpr std::size_t SHOWN_DIFFERENCES = 16;
 // What moves is told from what stands by looks that follow each other.
 // Together they take longer than a state waits for the one before it.
 constexpr int LOOKS = 5, BETWEEN_LOOKS = 300;  // milliseconds
-constexpr int LONGEST_WRONG = 1500;
+constexpr int LONGEST_WRONG = 2500;
 constexpr int DEALING = 2000;
 constexpr int TURNING = 1000;      // what the cowboys' cards take at least until they lie open
 constexpr int CATCHING_UP = 8000;  // what the cowboy table takes to show all that has come

@@ -1,5 +1,5 @@
-// What the client has asked of the servers, and what it doesn't know yet of that. One record serves every game:
-// it stands where packets arrive, and outlives a desk that is built anew.
+// What the client has asked of the servers, and what it doesn't know yet of that. One record serves every
+// game: it stands where packets arrive, and outlives a desk that is built anew.
 //
 // A request is open until something tells what came of it:
 // - its answer, whatever that says;
@@ -79,8 +79,8 @@ class openrequests {
   Order NextOrder() { return ++miLastOrder; }  // what goes out from now on is newer
   void Update();                               // in every frame
 
-  // What tells what came of requests. Each answer comes here before it is handled; if no handler takes it, the
-  // request stays open.
+  // What tells what came of requests. Each answer comes here before it is handled; if no handler takes it,
+  // the request stays open.
   void Answer(const TavorinCommon_pb::Package& aiPackage, bool aiIsTaken);
   void TakeRoom();            // the answer at hand is a whole room
   void Settle(Asked aiWhat);  // other news leave no doubt

@@ -112,12 +112,17 @@ protocolcenterbase::Callback protocolcenterbase::AskAgain(const tabledesk& aiDes
   };
 }
 
+bool protocolcenterbase::IsOfLastSeat() {
+  return GetOpenRequests().GetRequest().miIsOpen && GetOpenRequests().HasLater(Asked::Seat);
+}
+
 void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, bool aiCostsSeat) {
   aiDesk.ForgetWayOut();
+  // Chips that have come aren't refused any more: their answer was lost, and this is the next one's.
+  if (!GetOpenRequests().GetRequest().miIsOpen) GetOpenRequests().Settle(Asked::Purchase);
   const bool tIsTopUp = !aiDesk.GetGameRoom()->LacksChips();
-  const bool tIsOfLastSeat = GetOpenRequests().HasLater(Asked::Seat);
-  if (tIsOfLastSeat) aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);  // it was put off as long as that was open
-  if (!aiCostsSeat || tIsTopUp || tIsOfLastSeat) return ErrorTips(aiErrCode, &aiDesk);
+  if (IsOfLastSeat()) aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);  // it was put off as long as that was open
+  if (!aiCostsSeat || tIsTopUp || IsOfLastSeat()) return ErrorTips(aiErrCode, &aiDesk);
   ErrorTips(aiErrCode, &aiDesk, [tRoomId = aiDesk.GetGameRoomId(), tBoughtAt = GetOpenRequests().GetOrder()] {
     if (const tabledesk* tDesk = FindDesk(tRoomId)) tDesk->GiveSeatBack(tBoughtAt);
   });

@@ -135,6 +135,8 @@ class protocolcenterbase {
   // What a server's error code means to the player. Some of the screens call back when the player gives up:
   // the shop prompt, and for some codes the error dialog.
   virtual void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiCallback = {});
+  // The answer at hand is about a purchase for a seat that the player has left since.
+  static bool IsOfLastSeat();
   // The same for a purchase. Where that costs the seat, who won't get what is missing gives the seat back.
   void RefuseBuyin(tabledesk& aiDesk, int aiErrCode, bool aiCostsSeat = true);
   virtual bool HasErrorCallback(int aiErrCode) const = 0;

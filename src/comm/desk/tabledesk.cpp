@@ -73,8 +73,7 @@ void tabledesk::GiveSeatBack(openrequests::Order aiAskedAt) const {
 }
 
 void tabledesk::NextOpenBuyin(BUY_TYPE aiKind) {
-  miEventMgr.NextDispatch(
-      {PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG, {}, OpenBuyin{aiKind, NextOrder()}});
+  miEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG, {}, OpenBuyin{aiKind, NextOrder()}});
 }
 
 void tabledesk::WaitForOthers(When aiWhen) {

@@ -68,14 +68,16 @@ void ownrecord::TakePush(const RoomInfo& aiPush) {
   if (Standing(tPush).GetProgress() != tKnown.GetProgress()) Spread(tPush);
 }
 
-void ownrecord::TakeRoom(const RoomInfo& aiRoom) {
+bool ownrecord::TakeRoom(const RoomInfo& aiRoom) {
   const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
   const Standing tKnown(tNewest);
   playercowboy tRoom(aiRoom);
-  if (!IsNewest()) Correct(tRoom, tKnown, tRoom.GetStateStandby() != (tKnown.miOwn != nullptr));
+  const bool tIsInDoubt = !IsNewest() && tRoom.GetStateStandby() != (tKnown.miOwn != nullptr);
+  if (!IsNewest()) Correct(tRoom, tKnown, tIsInDoubt);
   miMemory.miAnsweredAt = MomentOf(*aiRoom).value_or(Moment());
   miMemory.miIsNewSeat = false;
   miMemory.miHeardAt = std::max(miMemory.miHeardAt, G_Hub->miNetMgr->miOpenRequests.GetOrder());
+  return !tIsInDoubt;
 }
 
 bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer) {

@@ -30,7 +30,7 @@ class ownrecord {
   // A push, or a whole room that was asked for, before the table takes it. Where it is older than what is
   // known of the own user, that is put into it.
   void TakePush(const RoomInfo& aiPush);
-  void TakeRoom(const RoomInfo& aiRoom);
+  bool TakeRoom(const RoomInfo& aiRoom);  // false: only the next one can tell whether the user is in
   // Any other answer: only the own record counts. False: there is none in it.
   bool TakeAnswer(const RoomInfo& aiAnswer);
   void TakeBankers(const playercowboy::Seat& aiOwn);  // it doesn't say when it was written
@@ -44,8 +44,9 @@ class ownrecord {
   gamedeskcowboy& miDesk;
   struct Memory {
     openrequests::Order miHeardAt = 0;  // the last news; an answer that was asked for before is older
-    Moment miAnsweredAt;       // of the hand: up to then, a push may have been written before the last answer
-    bool miIsNewSeat = false;  // that answer has seated the user, or made him stand up; no push has told it yet
+    Moment miAnsweredAt;  // of the hand: up to then, a push may have been written before the last answer
+    bool miIsNewSeat =
+        false;  // that answer has seated the user, or made him stand up; no push has told it yet
   };
   Memory miMemory;
 };

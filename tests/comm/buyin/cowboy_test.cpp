@@ -214,7 +214,7 @@ TEST_F(CowboyBuys, WhoHasJoinedAgainHearsNothingOfAnEarlierPurchase) {
       Desk().GetRequests().SitDown(0);
       SatDown();
       Frames(2);
-      Tap("buybutton");
+      EXPECT_EQ(OpenNames(), "");
       if (tIsRefused) {
         RefusePurchase(134, tSeqNo);
       } else {
@@ -222,7 +222,9 @@ TEST_F(CowboyBuys, WhoHasJoinedAgainHearsNothingOfAnEarlierPurchase) {
       }
       EXPECT_FALSE(Desk().GetUiMgr()->GetUiObj("errorpag"));
       EXPECT_EQ(Desk().GetGameRoom()->GetRemainStackByUuid(), 0);
-      EXPECT_TRUE(IsUnanswered(Asked::Purchase));
+      Whole();
+      Frames(2);
+      EXPECT_TRUE(OpenNames().starts_with("sitdownbuy"));
     }
   }
 }

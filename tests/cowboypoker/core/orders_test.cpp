@@ -447,7 +447,8 @@ TEST_F(CowboyOrders, WhoHasJoinedAgainHearsNothingOfARefusalFromBefore) {
   }
 }
 
-// The server has made the player stand up, or a push tells it before the answer does. The chips may still come.
+// The server has made the player stand up, or a push tells it before the answer does. The chips may still
+// come.
 TEST_F(CowboyOrders, WhoHasJoinedAgainIsAskedForChipsOnceThePurchaseFromBeforeIsAnswered) {
   const auto tIsAsked = [this] { return Desk().GetUiMgr()->GetUiObj("cowboysitdownbuypag") != nullptr; };
   for (const int tErrCode : {0, 134}) {

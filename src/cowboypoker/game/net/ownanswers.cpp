@@ -36,7 +36,6 @@ void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(
   const bool tIsExit = tRoom.TakeExitRequest(GetSeqNo());
   if (aiRsp->eerrcode() == 0) {
     if (GetOpenRequests().HasLater(Asked::Seat)) return;  // and is in again
-    GetOpenRequests().Settle(Asked::Purchase);
     tDesk->miOwnRecord.Leave(true);
     RemoveUser(*tDesk, tRoom.GetUuid());
   } else if (!tIsExit || tRoom.GetStateStandby()) {  // else an earlier request has stood the user up
@@ -58,7 +57,7 @@ void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   if (!tRoom.GetStateStandby()) return;
   // Who has joined again may have left with its chips, or get them now: the room tells.
-  if (GetOpenRequests().HasLater(Asked::Seat)) return tDesk->GetRequests().AskForRoom();
+  if (IsOfLastSeat()) return tDesk->GetRequests().AskForRoom();
   if (aiRsp->eerrcode() != 0) {
     const bool tWasJoining =
         tRoom.GetBuywayPag() == "cowboysitdownbuypag" || tRoom.GetBuywayPag() == "cowboysitdownbuyunionpag";

@@ -113,7 +113,7 @@ void protocolcentercowboy::TakeWholeRoom(Desk& aiDesk, const RoomInfo& aiRoomInf
     aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_RECONNECT_UPDATE_MSG});
     return aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_REQUEST_ALL_HAND_HISTORY_MSG});
   }
-  aiDesk.miOwnRecord.TakeRoom(aiRoomInfo);
+  if (!aiDesk.miOwnRecord.TakeRoom(aiRoomInfo)) aiDesk.GetRequests().AskForRoom();
   aiDesk.GetRoomStateMgr()->ReconnectUpdate(aiRoomInfo);
   tRoom.miOwnChips.TrustRecord();
 }
