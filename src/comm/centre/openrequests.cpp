@@ -94,14 +94,14 @@ openrequests::Request* openrequests::Find(const TavorinCommon_pb::Package& aiAns
   return tOldest ? tOldest : tLast;  // none is left: the last answer has come once more
 }
 
-void openrequests::Answer(const TavorinCommon_pb::Package& aiPackage, bool aiIsTaken) {
+void openrequests::Answer(const TavorinCommon_pb::Package& aiPackage, bool aiHasHandler) {
   const std::size_t tBody = std::hash<std::string>()(aiPackage.body());
   miIsLikeLast = std::exchange(miLastBodies[aiPackage.ecmd()], tBody) == tBody;
   Request* tRequest = Find(aiPackage);
   miRequest = tRequest ? *tRequest : miEntry;
   if (!tRequest) return;
   tRequest->miIsAwaited = false;
-  if (!aiIsTaken) return;
+  if (!aiHasHandler) return;
   tRequest->miIsOpen = false;
   // As long as something else is late, a quick answer doesn't make the client ask more often.
   const bool tIsInTime = tRequest->miTime > Hub::GetSteadyMilliTime() - LONGEST_ANSWER;
@@ -112,7 +112,7 @@ void openrequests::Answer(const TavorinCommon_pb::Package& aiPackage, bool aiIsT
 std::int64_t openrequests::GetDoubt(const Request& aiRequest) const {
   // The server goes on while a slow wallet pays.
   if (aiRequest.miKind == Asked::Purchase) return Local_LongestPurchase;
-  // What goes over HTTP may be overtaken, by as much as this server has been late.
+  // What goes over HTTP may be overtaken, by as much as answers have been late.
   if (aiRequest.miSeqNo != 0) return std::max<std::int64_t>(LONGEST_ANSWER, miPatience / 2);
   // The socket keeps the order. But if this room is the last one once more, it belongs to an earlier request.
   return miIsLikeLast ? LONGEST_ANSWER : 0;
@@ -141,8 +141,8 @@ void openrequests::SettleEarlier() {
   }
 }
 
-// A room that was asked for a moment ago may still come, over the new connection, and so may the answers to
-// what went out after it. And a slow wallet may pay by then.
+// The client hears of it a moment late. A room that it has asked for in that moment, and all that went out
+// after it, may have taken the new connection already. And a slow wallet may pay by then.
 void openrequests::Lose() {
   const std::int64_t tReconnect = Hub::GetSteadyMilliTime() - Local_LongestReconnect;
   for (Request& tRequest : miRequests) {

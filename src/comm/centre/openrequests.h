@@ -79,9 +79,9 @@ class openrequests {
   Order NextOrder() { return ++miLastOrder; }  // what goes out from now on is newer
   void Update();                               // in every frame
 
-  // What tells what came of requests. Each answer comes here before it is handled; if no handler takes it,
-  // the request stays open.
-  void Answer(const TavorinCommon_pb::Package& aiPackage, bool aiIsTaken);
+  // What tells what came of requests. Each answer comes here first; if there is no handler for it, the
+  // request stays open.
+  void Answer(const TavorinCommon_pb::Package& aiPackage, bool aiHasHandler);
   void TakeRoom();            // the answer at hand is a whole room
   void Settle(Asked aiWhat);  // other news leave no doubt
   void SettleEarlier();       // the answer at hand counts for what went out before it about the same
@@ -120,7 +120,9 @@ class openrequests {
   Request miRequest;                         // that the packet at hand answers, as it was before
   bool miIsLikeLast = false;                 // the packet at hand
   std::map<int, std::size_t> miLastBodies;   // their hashes, by command
-  std::int64_t miPatience = LONGEST_ANSWER;  // with a late answer; longer each time that it ends
+  // After so long an answer is late. Then the client asks for the room, and this doubles, until an answer
+  // comes in time and nothing else is open.
+  std::int64_t miPatience = LONGEST_ANSWER;
 };
 
 bool IsUnanswered(Asked aiWhat);

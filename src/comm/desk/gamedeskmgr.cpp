@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <vector>
 
+#include "boot.h"
 #include "comm/event/eventdata.h"
 #include "comm/requests/texasrequests.h"
 #include "gameglobal.h"
@@ -77,7 +78,7 @@ void GameDeskMgr::RemoveGameDesk(std::int64_t aiRoomId) {
     return;
   }
   const auto tDesk = tAt->second;
-  tDesk->OnExit();
+  RunProtected("the exit", [&] { tDesk->OnExit(); });  // whatever fails there, the desk goes
   tDesk->GetEventMgr().Close();
   miDeskList.erase(aiRoomId);
   const auto tEntry =

@@ -24,7 +24,9 @@ class ownchips {
   void GoOnFrom(const ownchips& aiOld);  // in a table that is built anew
 
   void AddBet(int aiPosition, std::int64_t aiAmount);  // it goes out; less than 0: it is refused
-  void TrustRecord();  // if it was asked for after the last bet, and none is on its way, it holds them all
+  // The server has told all that it knows of the user. If that was asked for after the last bet, and none is
+  // on its way, there are no others.
+  void TrustRecord();
   std::int64_t GetBetOn(int aiPosition) const;  // accepted or on its way
   std::int64_t GetFree() const;
   std::int64_t GetShown() const;  // all chips, but a win only once the table has paid it out

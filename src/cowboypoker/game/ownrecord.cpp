@@ -34,8 +34,10 @@ Moment NextDeal(const playercowboy::RoomInfo& aiRoomInfo) {
   return {Amount(Exact{aiRoomInfo.ihandid()} + 1), GAME_STATE_PREFLOP};
 }
 
-// A payout pays only who has something at stake: others take their chips along, into what is shown of the
-// hand before, and into a deal that was written before the answer.
+// Whether the own record of one room may take the place of that in another: never across a payout, which pays
+// only who has something at stake. Without stakes it may go back to any earlier hand, and on to the next
+// deal, which may have been written before the answer. (A room from between two hands counts as the
+// earliest.)
 bool CanCross(const Standing& aiFrom, const Standing& aiTo) {
   return aiFrom.GetPart() == aiTo.GetPart() || (aiFrom.GetStakes() == 0 && aiTo.GetStakes() == 0 &&
                                                 MomentOf(aiTo.miRoom) <= NextDeal(aiFrom.miRoom));

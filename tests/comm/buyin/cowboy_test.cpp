@@ -222,9 +222,8 @@ TEST_F(CowboyBuys, WhoHasJoinedAgainHearsNothingOfAnEarlierPurchase) {
       }
       EXPECT_FALSE(Desk().GetUiMgr()->GetUiObj("errorpag"));
       EXPECT_EQ(Desk().GetGameRoom()->GetRemainStackByUuid(), 0);
-      Whole();
       Frames(2);
-      EXPECT_TRUE(OpenNames().starts_with("sitdownbuy"));
+      EXPECT_EQ(OpenNames().starts_with("sitdownbuy"), tIsRefused);
     }
   }
 }

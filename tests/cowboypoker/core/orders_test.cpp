@@ -467,9 +467,9 @@ TEST_F(CowboyOrders, WhoHasJoinedAgainIsAskedForChipsOnceThePurchaseFromBeforeIs
       Frames(2);
       EXPECT_FALSE(tIsAsked());
       Bought(tBuying, tErrCode)();
-      AnswerRoomInfo(0, miHost.miRequests.back().miSeqNo);
       Frames(2);
-      EXPECT_TRUE(tIsAsked()) << tErrCode << tIsSentAway;
+      EXPECT_EQ(tIsAsked(), tErrCode != 0) << tIsSentAway;  // else the room tells
+      EXPECT_EQ(IsUnanswered(Asked::Room), tErrCode == 0) << tIsSentAway;
       G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
     }
   }

@@ -168,6 +168,8 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
         {MSG_TYPE_ENUM_COWBOY_UPDATE_REALTIMESITUATIONMAIN_DATA_UERLIST_PAG});
   }
   const bool tHasRoom = RoomIdOf(*tRoomInfo) > 0;
+  const auto tIsAsking = [] { return IsUnanswered(Asked::Seat) || IsUnanswered(Asked::Purchase); };
+  const bool tWasAsking = tIsAsking();
   if (tHasRoom) GetOpenRequests().TakeRoom();
   const bool tIsOver = tRoomInfo->stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER;
   // A table that is about to close only plays its last results.
@@ -181,8 +183,7 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
   }
   if (tHasRoom) TakeWholeRoom(*tDesk, tRoomInfo);
   if (aiRsp->eerrcode() != 0) return RefuseRoom(*tDesk, aiRsp->eerrcode());
-  const auto* tJoining = GetOpenRequests().GetLast(Asked::Seat);
-  if (tJoining && !GetOpenRequests().HasPurchasedSince(tJoining->miOrder)) AskForFirstChips(*tDesk);
+  if (tWasAsking && !tIsAsking()) AskForFirstChips(*tDesk);  // in the place of a lost answer
   if (tHasRoom) AskForMore(*tDesk);
 }
 
