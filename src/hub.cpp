@@ -164,7 +164,7 @@ void Hub::SetStage(const StartedTable& aiTable) {
 
   stage::Stage::current().runScene(miGameMain->GetScene());
   miNetMgr->RemoveAllPackage();
-  miNetMgr->miOpenRequests.BeginTable();
+  miNetMgr->miOpenRequests.BeginTable(aiTable.miRoomId);
   miGameMain->SetTransitionLanguage(aiTable.miLanguage);
 
   GamegLobal->InitSelfGlobalSetting();

@@ -163,7 +163,7 @@ class Visit : public TablePlayer {
     }
     if (tProgress != miProgress) miHasNewChips = false;
     miProgress = tProgress;
-    Check([&] { miBooks.OnFrame(); });
+    if (!miIsAsleep) Check([&] { miBooks.OnFrame(); });
     if (miKind.miGame == "stud") WatchBets();
     if (miKind.miGame == "cowboy") WatchResult();
     WatchStack();
