@@ -13,7 +13,7 @@
 #include "comm/table/playanimationmgr.h"
 #include "gameglobal.h"
 #include "games.h"
-#include "hallscene/game.h"
+#include "hallscene/gamemain.h"
 #include "host/record.h"
 #include "log.h"
 #include "net/protocolcenter.h"

@@ -7,7 +7,7 @@
 
 #include "devicesizes.h"
 #include "gameglobal.h"
-#include "hallscene/game.h"
+#include "hallscene/gamemain.h"
 #include "net/protocolcenter.h"
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinHttpUser.pb.h"

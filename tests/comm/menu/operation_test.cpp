@@ -1,10 +1,10 @@
 // The in-table menus: which rows there are, which of them work, and what each does under a finger.
 #include "cowboypoker/cowboygameglobal.h"
+#include "cowboypoker/game/dormant/cowboyoperationbuttonpag.h"
 #include "cowboypoker/game/gameroomcowboy.h"
-#include "cowboypoker/game/operation/cowboyoperationbuttonpag.h"
-#include "crbpoker/game/operation/crboperationbuttonpag.h"
+#include "crbpoker/game/dormant/crboperationbuttonpag.h"
 #include "net/send.h"
-#include "pofcpoker/game/operation/pofcoperationbuttonpag.h"
+#include "pofcpoker/game/dormant/pofcoperationbuttonpag.h"
 #include "proto/Tavorin.pb.h"
 #include "support/anytable.h"
 

@@ -169,7 +169,7 @@ TEST_P(SeatedStandings, OpenACardThatAsksAgainForWhatWasLostWhileTheAppWasAway) 
   const std::string tAsked = miHost.miRequests.at(0).miBytes;
   const auto tReturn = [&] {
     miHost.miRequests.clear();
-    HearRoom(GetParam()->miWholeRoom, "");
+    Whole();
     Frames(2);
     return miHost.SeqNosOf(Cmd_CSGetUserInfoV4).size();
   };
@@ -257,7 +257,7 @@ TEST_F(StandingsTable, AreAskedForAgainAfterTheTableWasOutOfTouch) {
     Enter(*tGame);
     OpenStandings();
     miHost.miRequests.clear();
-    HearRoom(tGame->miWholeRoom, "");
+    Whole();
     Frames(2);
     EXPECT_EQ(miHost.SeqNosOf(tCommand).size(), 1u);
     G_Hub->miGameDeskMgr->RemoveALLGameDesk();

@@ -1,7 +1,7 @@
 // Comments, the voice indicator, the notices of other games and the rules pages.
-#include "crbpoker/game/prompt/crbpromptpag.h"
+#include "crbpoker/game/dormant/crbpromptpag.h"
 #include "gallery/gallery.h"
-#include "pofcpoker/game/prompt/pofcpromptpag.h"
+#include "pofcpoker/game/dormant/pofcpromptpag.h"
 #include "proto/TavorinCmd.pb.h"
 #include "support/fingers.h"
 #include "support/notices.h"

@@ -20,12 +20,10 @@ class roomstatecrb : public roomstatebase {
         miGameRoom(*aiDesk.GetGameRoom()),
         miEventMgr(aiDesk.GetEventMgr()),
         miStateChange(aiStateChange),
-        miGameRoomInfo(aiStateChange, aiStateChange->mutable_stcrbgameroominfo()) {}
+        miGameRoomInfo(aiStateChange, aiStateChange->mutable_stcrbgameroominfo()),
+        miPushedSeats(gameroomcrb::CopySeats(*miGameRoomInfo)) {}
 
-  Snapshot GetSnapshot() const override {
-    GetPushedSeats();
-    return miGameRoomInfo;
-  }
+  Snapshot GetSnapshot() const override { return miGameRoomInfo; }
 
   void OnExit() override {
     TakeSnapshot();
@@ -46,22 +44,16 @@ class roomstatecrb : public roomstatebase {
   };
   template <class Work>
   void ForEachActingUser(const Work& aiWork) const {
-    const playercrb& tPushedSeats = GetPushedSeats();
     for (const std::int64_t tUuid : miStateChange->vuuid()) {
       if (tUuid <= 0) continue;
-      const auto* tSeat = tPushedSeats.GetUserGameInfoByUuid(tUuid);
+      const auto* tSeat = miPushedSeats.GetUserGameInfoByUuid(tUuid);
       aiWork(ActingUser{tUuid, tSeat, miGameRoom.GetPlayedSeats().GetUserGameStateByUuid(tUuid).value_or(0),
                         tSeat ? tSeat->ecrbusergamestate() : 0, miGameRoom.GetUserIsDeal(tUuid)});
     }
   }
 
-  // As they came, whatever news there is meanwhile: copied before anybody can change the record.
-  const playercrb& GetPushedSeats() const {
-    if (!miPushedSeats.GetSeatsOf()) miPushedSeats = gameroomcrb::CopySeats(*miGameRoomInfo);
-    return miPushedSeats;
-  }
   void TakeSnapshot() const {
-    miGameRoom.SetPlayedSeats(GetPushedSeats());
+    miGameRoom.SetPlayedSeats(miPushedSeats);
     miGameRoom.SetGameRoomInfo(miGameRoomInfo);
   }
   void OnNotifyRoundStartDealCardsMsg(const ActingUser& aiUser) const {
@@ -98,9 +90,7 @@ class roomstatecrb : public roomstatebase {
   EventMgr& miEventMgr;
   const StateChange miStateChange;
   const std::shared_ptr<CrbGameRoomInfo> miGameRoomInfo;  // a part of it
-
- private:
-  mutable playercrb miPushedSeats;
+  const playercrb miPushedSeats;  // as they came: news of a seat changes the record itself
 };
 
 class roomstategamewait final : public roomstatecrb {
@@ -158,7 +148,7 @@ class roomstategameresult final : public roomstatecrb {
       FlipCards tFlip{miAnimateData};
       if (aiUser.miSeat) tFlip.miPlayingCardList = playercrb::Cards(*aiUser.miSeat);
       tFlip.miUuid = aiUser.miUuid;
-      tFlip.miGameRoomInfo = GetPushedSeats().GetSeatsOf();
+      tFlip.miGameRoomInfo = miPushedSeats.GetSeatsOf();
       miEventMgr.Dispatch({GAME_MSG_ACTION_GAME_FLIP_CARDS_MSG, {}, std::move(tFlip)});
     });
   }

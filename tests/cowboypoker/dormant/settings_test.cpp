@@ -1,6 +1,6 @@
 // The cowboy game's settings, which its table does not offer.
 #include "comm/settings/settingpag.h"
-#include "cowboypoker/game/setting/cowboysettings.h"
+#include "cowboypoker/game/dormant/cowboysettings.h"
 #include "support/cowboytable.h"
 #include "support/openscreen.h"
 

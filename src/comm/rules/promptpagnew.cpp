@@ -1,6 +1,6 @@
 // The web view fills the panel, but keeps clear of a notch. A phone on its side is lower than that allows
 // for.
-#include "comm/prompt/promptpagnew.h"
+#include "comm/rules/promptpagnew.h"
 
 #include <algorithm>
 

@@ -1,5 +1,5 @@
 // The transition layer lies at the bottom, the desks above it.
-#include "hallscene/game.h"
+#include "hallscene/gamemain.h"
 
 #include <algorithm>
 #include <string>

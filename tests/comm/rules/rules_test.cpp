@@ -1,10 +1,10 @@
 // The rules pages, and the figures in the rules documents.
 #include <pugixml.hpp>
 
-#include "crbpoker/game/prompt/crbpromptpag.h"
+#include "crbpoker/game/dormant/crbpromptpag.h"
 #include "desktop/stud/studrules.h"
 #include "pofcpoker/game/data/pofccardtypedata.h"
-#include "pofcpoker/game/prompt/pofcpromptpag.h"
+#include "pofcpoker/game/dormant/pofcpromptpag.h"
 #include "support/anytable.h"
 #include "support/cowboytable.h"
 #include "support/updatedtexts.h"
