@@ -150,29 +150,23 @@ void protocolcentercowboy::EnterCowboyGameRoom(const Received<Message>& aiRsp) {
   AskForMore(*tDesk);
 }
 
-// Serves the live standings, a turn of the table, or a table that missed something. A room counts also when
-// it comes with an error.
+// The room comes for a table that opens, for the live standings, for a table that turns, and for one that
+// missed something. It counts also when it comes with an error.
 void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
     const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp) {
-  const bool tIsForStandings = aiRsp->type() == cowboy::ROOM_INFO_ALL_USERS;
-  if (!tIsForStandings && IsAwaited(aiRsp->lgameroomid())) return EnterCowboyGameRoom(aiRsp);
+  if (aiRsp->type() == cowboy::ROOM_INFO_ALL_USERS) return TakeUserList(*aiRsp);
+  if (IsAwaited(aiRsp->lgameroomid())) return EnterCowboyGameRoom(aiRsp);
   Desk* tDesk = FindDesk<Desk>(aiRsp->lgameroomid());
   if (!tDesk) return;
-  gameroomcowboy& tRoom = *tDesk->GetGameRoom();
-  const bool tHasRecord = aiRsp->has_stcowboygameroominfo();
   const RoomInfo tRoomInfo = RoomOf(aiRsp);
-  if (tIsForStandings) {
-    if (!tHasRecord || IsOlder(USER_LIST_ANSWER)) return;
-    tRoom.SetAllUsernfoList(tRoomInfo->vcowboyusergameinfonet());
-    return tDesk->GetEventMgr().Dispatch(
-        {MSG_TYPE_ENUM_COWBOY_UPDATE_REALTIMESITUATIONMAIN_DATA_UERLIST_PAG});
-  }
   const bool tHasRoom = RoomIdOf(*tRoomInfo) > 0;
+  const bool tIsOver = tRoomInfo->stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER;
   const auto tIsAsking = [] { return IsUnanswered(Asked::Seat) || IsUnanswered(Asked::Purchase); };
   const bool tWasAsking = tIsAsking();
   if (tHasRoom) GetOpenRequests().TakeRoom();
-  const bool tIsOver = tRoomInfo->stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER;
+
   // A table that is about to close only plays its last results.
+  gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   if (tRoom.miDelayMessageOverPag || (tIsOver && tDesk->DeferEnd())) return;
   // One that has closed keeps the dialog that says so.
   if (tRoom.TakeRotationRequest(GetSeqNo()) && tHasRoom && !G_Hub->GamegLobal->GetIsOverGmaeState())
@@ -181,10 +175,19 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
     tDesk->GetGameRoom()->SetGameRoomInfo(tRoomInfo);
     return tDesk->ShowRoomClosed();
   }
+
   if (tHasRoom) TakeWholeRoom(*tDesk, tRoomInfo);
   if (aiRsp->eerrcode() != 0) return RefuseRoom(*tDesk, aiRsp->eerrcode());
   if (tWasAsking && !tIsAsking()) AskForFirstChips(*tDesk);  // in the place of a lost answer
   if (tHasRoom) AskForMore(*tDesk);
+}
+
+// All who are in the room, for the live standings. The table itself learns nothing from it.
+void protocolcentercowboy::TakeUserList(const TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp& aiRsp) {
+  Desk* tDesk = FindDesk<Desk>(aiRsp.lgameroomid());
+  if (!tDesk || !aiRsp.has_stcowboygameroominfo() || IsOlder(USER_LIST_ANSWER)) return;
+  tDesk->GetGameRoom()->SetAllUsernfoList(aiRsp.stcowboygameroominfo().vcowboyusergameinfonet());
+  tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_REALTIMESITUATIONMAIN_DATA_UERLIST_PAG});
 }
 
 protocolcentercowboy::Desk* protocolcentercowboy::TurnTable(Desk& aiDesk, const RoomInfo& aiRoomInfo) {
