@@ -9,6 +9,7 @@
 #include <malloc.h>
 #endif
 
+#include "comm/buyin/prices.h"
 #include "host/record.h"
 #include "log.h"
 #include "numbertexts.h"
@@ -128,26 +129,6 @@ double gameglobal::GetLuckyCoin() const {
 
 double gameglobal::GetLeagueCoin(std::int64_t aiClubId) const {
   return aiClubId < 0 ? 0 : Host().GetLeagueCoin(aiClubId);
-}
-
-void gameglobal::AddOrUpdateUserBaseInfo(std::int64_t aiUuid, HostRecord aiRecord) {
-  if (aiRecord.is_object()) miOtherUserBaseInfoList[aiUuid] = std::move(aiRecord);
-}
-
-const HostRecord& gameglobal::GetUserBaseInfoByUuid(std::int64_t aiUuid) {
-  static const HostRecord tUnknown;
-  auto tAt = miOtherUserBaseInfoList.find(aiUuid);
-  if (tAt == miOtherUserBaseInfoList.end()) {
-    HostRecord tRecord = Host().GetUserBaseInfoData(aiUuid);
-    if (!tRecord.is_object()) return tUnknown;
-    tAt = miOtherUserBaseInfoList.emplace(aiUuid, std::move(tRecord)).first;
-  }
-  return tAt->second;
-}
-
-std::string gameglobal::GetUserBaseInfoByUuidAndKey(std::int64_t aiUuid, std::string_view aiKey) const {
-  const auto tAt = miOtherUserBaseInfoList.find(aiUuid);
-  return tAt == miOtherUserBaseInfoList.end() ? std::string() : RecordText(tAt->second, aiKey);
 }
 
 stage::Frame gameglobal::GetHeadImageTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender,
@@ -306,10 +287,7 @@ std::string gameglobal::CoinToStr(double aiCoin, std::optional<int> aiFormatNum)
 }
 
 std::int64_t gameglobal::GetServiceCurrency(std::int64_t aiBuy, std::int64_t aiSmallBlinds) const {
-  const HostRecord tConfig = Host().GetDynamicConfig(static_cast<double>(aiSmallBlinds));
-  const double tPercent = RecordNumber(tConfig, "ServiceFee").value_or(0);
-  const double tFee = RoundDown(tPercent * static_cast<double>(aiBuy) / 100);
-  return static_cast<std::int64_t>(std::clamp(tFee, -9e18, 9e18));
+  return CoinFee(aiBuy, aiSmallBlinds);
 }
 
 Device gameglobal::GetDevice() const {

@@ -10,6 +10,7 @@
 #include <tuple>
 #include <vector>
 
+#include "comm/room/playernames.h"
 #include "comm/theme/themetables.h"
 #include "devicesizes.h"
 #include "globaldefine.h"
@@ -29,7 +30,7 @@ struct ExpressRaise {
 };
 using ExpressRaiseList = std::map<int, ExpressRaise>;  // by position, from 1
 
-class gameglobal {
+class gameglobal : public playernames {
  public:
   gameglobal();
 
@@ -76,14 +77,8 @@ class gameglobal {
   double GetLuckyCoin() const;
   double GetLeagueCoin(std::int64_t aiClubId) const;
 
-  // Other users: records with name, url, gender, sAlias (the own remark), sShowId and remark, to be read
-  // through host/record.h. Unknown users have a null record, whose texts read as "".
-  void AddOrUpdateUserBaseInfo(std::int64_t aiUuid, HostRecord aiRecord);
-  const HostRecord& GetUserBaseInfoByUuid(std::int64_t aiUuid);  // asks the host for those not known yet
-  std::string GetUserBaseInfoByUuidAndKey(std::int64_t aiUuid, std::string_view aiKey) const;  // dormant
-  void EmptyUserBaseInfoList() { miOtherUserBaseInfoList.clear(); }
-  // The host's picture, empty when it has none. It is asked once, however many heads show the picture; and
-  // anew after it has said that the user's pictures are others.
+  // Other users' heads. The host's picture, empty when it has none. It is asked once, however many heads show
+  // the picture; and anew after it has said that the user's pictures are others.
   stage::Frame GetHeadImageTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender, float aiWidth,
                                    float aiHeight);
   void ResetHeadImages(std::optional<std::int64_t> aiUuid = {});  // of all users, where none is named
@@ -171,7 +166,6 @@ class gameglobal {
   bool miIsOverGmaeState = false;
   bool miIsEnterBackground = false;
   bool miIsStopSendPake = false;
-  std::map<std::int64_t, HostRecord> miOtherUserBaseInfoList;
   int miCurLanguage = G_LANGUAGE_CHINESE_CN;
   int miViewRotate = VIEW_ROTATE_PORTRAIT;
   int miWishedRotate = VIEW_ROTATE_PORTRAIT;

@@ -10,6 +10,7 @@
 #include "comm/event/eventdata.h"
 #include "comm/event/events.h"
 #include "comm/event/timemgr.h"
+#include "comm/screen/lodingpag.h"
 #include "comm/table/playanimationmgr.h"
 #include "gameglobal.h"
 #include "games.h"
@@ -268,7 +269,7 @@ void Hub::NoConnect() {
 }
 
 void Hub::ColseLoadingPag() {
-  SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PAG, "lodingpag", ShowOrHide{false}});
+  ShowLoading(false);
   SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PROTO_PAG, "lodingprotopag", ShowOrHide{false}});
 }
 
@@ -294,7 +295,7 @@ void Hub::OnApplicationWillEnterForeground() {
   miGameDeskMgr->GetAllGameRoomInfo();
   miGameDeskMgr->ClearAllGameRoomState();
   miGameDeskMgr->ClearAllGameRoomStateChangeList();
-  SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PAG, "lodingpag", ShowOrHide{true}});
+  ShowLoading(true);
   const std::int64_t tRoomId = miGameDeskMgr->GetCurGameRoomId();
   if (IsAndroid()) {
     SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG});

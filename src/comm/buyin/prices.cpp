@@ -6,6 +6,7 @@
 
 #include "comm/room/amount.h"
 #include "gameglobal.h"
+#include "host/record.h"
 #include "hub.h"
 #include "numbertexts.h"
 #include "stage/decimal.h"
@@ -70,6 +71,13 @@ std::int64_t BalanceOf(Purse aiPurse, std::optional<std::int64_t> aiClubId) {
 std::int64_t SeatFee(std::int64_t aiHundredths, double aiRate) {
   constexpr int tUnit = 100 * Local_RateUnit;
   return Amount((Exact{aiHundredths} * Whole(aiRate * Local_RateUnit) + tUnit / 2) / tUnit);
+}
+
+std::int64_t CoinFee(std::int64_t aiAmount, std::int64_t aiPoint) {
+  const HostRecord tConfig = Host().GetDynamicConfig(static_cast<double>(aiPoint));
+  const double tPercent = RecordNumber(tConfig, "ServiceFee").value_or(0);
+  const double tFee = RoundDown(tPercent * static_cast<double>(aiAmount) / 100);
+  return static_cast<std::int64_t>(std::clamp(tFee, -9e18, 9e18));
 }
 
 std::string PlainText(std::int64_t aiAmount) { return std::to_string(aiAmount); }

@@ -26,9 +26,10 @@ enum class Purse { Coins, LeagueCoins, LuckyCoins };
 std::int64_t BalanceOf(Purse aiPurse,
                        std::optional<std::int64_t> aiClubId = {});  // the host's, in hundredths
 
-// The fee of a buy-in that is paid in league or lucky coins: the room's share, in whole ones, halves up. For
-// coins it is gameglobal::GetServiceCurrency.
+// The fee of a buy-in. Paid in league or lucky coins it is the room's share, in whole ones, halves up. Paid
+// in coins it is the host's share for the room's base amount, cut to whole ones.
 std::int64_t SeatFee(std::int64_t aiHundredths, double aiRate);
+std::int64_t CoinFee(std::int64_t aiAmount, std::int64_t aiPoint);
 
 using AmountText = std::string (*)(std::int64_t aiAmount);
 std::string PlainText(std::int64_t aiAmount);           // "30000"

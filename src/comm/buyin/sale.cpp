@@ -34,9 +34,7 @@ BuyOffer sale::PricedByPoint(AmountRange aiRange, std::int64_t aiPoint) const {
             .miLine = LEAGUE_COIN_LINE,
             .miFee = BuyFee{Purse::LeagueCoins, Local_LeagueFeeLine, tFee, DecimalText}};
   }
-  const auto tFee = [=](std::int64_t aiAmount) {
-    return G_Hub->GamegLobal->GetServiceCurrency(aiAmount, aiPoint);
-  };
+  const auto tFee = [=](std::int64_t aiAmount) { return CoinFee(aiAmount, aiPoint); };
   return {.miRange = aiRange,
           .miLine = {"Node_1", "coinsstr", "allcurrencytext", CoinsCaption()},
           .miFee = BuyFee{Purse::Coins, Local_FeeLine, tFee}};

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "comm/requests/roomrequests.h"
+#include "comm/screen/lodingpag.h"
 #include "gameglobal.h"
 #include "host/cclientplatform.h"
 
@@ -25,7 +26,7 @@ void protocolcenterbase::OnProtoDistribute(const EventData& aiData) {
   // What is missed in the background comes with the whole room, which every desk then asks for.
   if (!tGlobal.GetIsOpenGmaeState() || tGlobal.GetIsEnterBackground()) return;
   if (const auto* tPacket = aiData.as<ServerPacket>()) ProtoCallFun(*tPacket->miPackage);
-  CloseLoadingPag();
+  ShowLoading(false);
 }
 
 void protocolcenterbase::ProtoCallFun(const TavorinCommon_pb::Package& aiPackage) {
@@ -70,10 +71,6 @@ bool protocolcenterbase::IsOlder(int aiCommand) {
   }
   tNewest->second = tOrder;
   return false;
-}
-
-void protocolcenterbase::CloseLoadingPag() {
-  G_Hub->SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PAG, "lodingpag", ShowOrHide{false}});
 }
 
 void protocolcenterbase::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiCallback) {

@@ -201,7 +201,6 @@ class protocolcenterbase {
   void ProtoCallFun(const TavorinCommon_pb::Package& aiPackage);
   void HttpProtoCallFun(int aiCommand, const std::string& aiBody);
   std::string GetDecryptProtoBuff(const std::string& aiBody, Key aiKey = Key::Regular) const;
-  static void CloseLoadingPag();
   void SystemGameRoomMsgDispose(const Received<const Tavorin_pb::GameRoomMsg>& aiMsg) const;
   void SystemMTTGameRoomMsgDispose(const Received<const TavorinMTT_pb::MTTGameRoomMsg>& aiMsg) const;
 

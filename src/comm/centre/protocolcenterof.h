@@ -114,7 +114,6 @@ class protocolcenterof : public protocolcenterbase {
       return nullptr;
     }
     if (tIsTaken) {
-      G_Hub->GamegLobal->EmptyUserBaseInfoList();  // the host may have learnt more of the players meanwhile
       tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);
       tDesk->GetRoomStateMgr()->PlayAgain([&](const roomstatebase& aiState) {
         const auto& tPushed = static_cast<const typename Room::RoomInfo&>(*aiState.GetSnapshot());

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "comm/desk/tabledesk.h"
+#include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
 #include "net/protocolcenter.h"
@@ -71,6 +72,7 @@ void roomstatemgrbase::StateChange(const Snapshot& aiRoomInfo) {
 }
 
 void roomstatemgrbase::ReconnectUpdate(const Snapshot& aiRoomInfo) {
+  G_Hub->GamegLobal->EmptyUserBaseInfoList();  // the host may have learnt more of the players meanwhile
   ClearGameRoomStateChangeList();
   StateChange(aiRoomInfo);
   miGameDesk.GetEventMgr().NextDispatch({GAME_MSG_RECONNECT_UPDATE_MSG});

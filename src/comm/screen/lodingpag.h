@@ -13,4 +13,6 @@ class lodingpag final : public uibase {
   bool IsVisible() const { return miPagObj.root->visible(); }
 };
 
+void ShowLoading(bool aiIsShown);  // over every table
+
 }  // namespace tableclient

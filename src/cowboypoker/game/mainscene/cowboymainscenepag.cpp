@@ -3,6 +3,7 @@
 
 #include "comm/requests/roomrequests.h"
 #include "comm/screen/callbacks.h"
+#include "comm/screen/lodingpag.h"
 #include "comm/table/actionutil.h"
 #include "cowboypoker/game/mainscene/round.h"
 #include "cowboypoker/game/marquee/cowboypaomadengpag.h"
@@ -30,10 +31,6 @@ TableFit Fit(const stage::Layout& aiLayout, bool aiIsLandscape) {
 }
 
 Backdrop GetOtherBackdrop() { return GetBackdrop() == Backdrop::Red ? Backdrop::Green : Backdrop::Red; }
-
-void ShowLoading(bool aiIsShow) {
-  G_Hub->SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PAG, "lodingpag", ShowOrHide{aiIsShow}});
-}
 
 }  // namespace
 

@@ -1,0 +1,27 @@
+// What the host knows of the players, their names and the own remarks on them among it. It is asked once for
+// each, and anew when a table begins anew from its whole room.
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <string>
+#include <string_view>
+
+#include "host/cclientplatform.h"
+
+namespace tableclient {
+
+class playernames {
+ public:
+  // Records with name, url, gender, sAlias (the own remark), sShowId and remark, to be read through
+  // host/record.h. Unknown users have a null record, whose texts read as "".
+  void AddOrUpdateUserBaseInfo(std::int64_t aiUuid, HostRecord aiRecord);
+  const HostRecord& GetUserBaseInfoByUuid(std::int64_t aiUuid);
+  std::string GetUserBaseInfoByUuidAndKey(std::int64_t aiUuid, std::string_view aiKey) const;  // dormant
+  void EmptyUserBaseInfoList() { miOtherUserBaseInfoList.clear(); }
+
+ private:
+  std::map<std::int64_t, HostRecord> miOtherUserBaseInfoList;
+};
+
+}  // namespace tableclient
