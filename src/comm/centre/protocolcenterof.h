@@ -78,7 +78,7 @@ class protocolcenterof : public protocolcenterbase {
   // The desk of the room that was entered, made for it unless it is open, which keeps the room that it has;
   // null when the entry failed, or the room has closed meanwhile.
   template <class Message>
-  static Desk* EnterRoom(int aiGameType, const Received<Message>& aiRsp) {
+  Desk* EnterRoom(int aiGameType, const Received<Message>& aiRsp) {
     const std::int64_t tRoomId = RoomIdOf(aiRsp);
     if (aiRsp->eerrcode() != 0 || tRoomId < 1) {
       My_Scrp_log(" file=[protocolcenter] fun=[enterroom]; no room", tRoomId, "error", aiRsp->eerrcode());
@@ -94,7 +94,14 @@ class protocolcenterof : public protocolcenterbase {
     if (!tDesk) return nullptr;
     G_Hub->OnTableEntered(tRoomId);
     if (Records::Base(*RoomOf(aiRsp)).bclosedgame() > 0) return tDesk->EndGame(), nullptr;
+    // This room may have been written before a state of the hand that has come since the table was started.
+    if (GetOpenRequests().IsOfThisTable(miLastStateAt)) tDesk->ResetGameRoomInfo();
     return tDesk;
+  }
+  // The desk that a state of the hand is for; null before the table has opened.
+  Desk* FindDeskOfState(std::int64_t aiRoomId) {
+    if (aiRoomId == G_Hub->GamegLobal->GetCurGameRoomId()) miLastStateAt = NextOrder();
+    return FindDesk<Desk>(aiRoomId);
   }
 
   // The table missed something, and begins anew from the whole room, which counts also when it comes with an
@@ -402,6 +409,8 @@ class protocolcenterof : public protocolcenterbase {
   }
 
  private:
+  openrequests::Order miLastStateAt = 0;  // when the last state of the started table's hand came
+
   static void TellOfFavorite(std::int64_t aiRoomId, int aiErrCode, GAME_MSG_TYPE_ENUM aiEvent,
                              const char* aiDone, const char* aiFailed) {
     tabledesk* tDesk = FindDesk(aiRoomId);

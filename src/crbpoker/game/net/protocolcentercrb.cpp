@@ -154,7 +154,7 @@ void protocolcentercrb::SCGetCrbGameRoomInfoByRoomIdRsp(
 void protocolcentercrb::SCCrbGameRoomStateChange(
     const Received<TavorinCRB_pb::SCCrbGameRoomStateChange>& aiPush) {
   const std::int64_t tRoomId = aiPush->stcrbgameroominfo().stcrbgameroombaseinfo().lcrbgameroomid();
-  if (auto* tDesk = FindDesk<gamedeskcrb>(tRoomId)) tDesk->GetRoomStateMgr()->AddGameRoomStateChange(aiPush);
+  if (auto* tDesk = FindDeskOfState(tRoomId)) tDesk->GetRoomStateMgr()->AddGameRoomStateChange(aiPush);
 }
 
 void protocolcentercrb::SCSitDownCrbGameRoomRsp(

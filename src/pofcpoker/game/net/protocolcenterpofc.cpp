@@ -118,7 +118,7 @@ void protocolcenterpofc::SCGetOfcGameRoomInfoByRoomIdRsp(
 
 void protocolcenterpofc::SCOfcGameRoomStateChange(
     const Received<TavorinOFC_pb::SCOfcGameRoomStateChange>& aiPush) {
-  auto* tDesk = FindDesk<gamedeskpofc>(RoomIdOf(aiPush));
+  auto* tDesk = FindDeskOfState(RoomIdOf(aiPush));
   if (!tDesk || !Deciphered(*tDesk, aiPush)) return;
   if (auto tState = pofc::CreateGameStateObj(*tDesk, aiPush)) {
     tDesk->GetRoomStateMgr()->AddGameRoomState(std::move(tState));
