@@ -120,9 +120,15 @@ class protocolcenterof : public protocolcenterbase {
       tDesk->EndGame();
       return nullptr;
     }
+    // Chips that have been bought since it was asked for may be missing in it, and in what was pushed
+    // meanwhile: the next one tells.
+    const openrequests& tRequests = GetOpenRequests();
+    const bool tLacksChips = tRequests.IsAsked() && tRequests.HasPurchasedSince(tRequests.GetOrder());
     if (tIsTaken) {
       G_Hub->GamegLobal->EmptyUserBaseInfoList();  // the host may have learnt more of the players meanwhile
       tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);
+    }
+    if (tIsTaken && !tLacksChips) {
       tDesk->GetRoomStateMgr()->PlayAgain([&](const roomstatebase& aiState) {
         const auto& tPushed = static_cast<const typename Room::RoomInfo&>(*aiState.GetSnapshot());
         return std::pair(tPushed.lgamehandid(), aiState.GetRoomStateType()) >=
@@ -131,8 +137,7 @@ class protocolcenterof : public protocolcenterbase {
     }
     if (tIsError) RefuseRoom(*tDesk, aiRsp->eerrcode());
     if (!tIsTaken || tIsError) return nullptr;
-    // It may lack the chips that have been bought since it was asked for: the next one tells.
-    if (GetOpenRequests().IsOvertakenBy(Asked::Purchase)) return tDesk->ResetGameRoomInfo(), nullptr;
+    if (tLacksChips) return tDesk->ResetGameRoomInfo(), nullptr;
     return tDesk;
   }
 
@@ -143,6 +148,13 @@ class protocolcenterof : public protocolcenterbase {
     if (!tOwn.second) return false;
     aiDesk.UpdateSeats([&](Seats& aiSeats) { aiSeats.UpdateUserInfoByPos(tOwn.first - 1, *tOwn.second); });
     return true;
+  }
+  // The same out of the answer to a purchase. Who has sat down again may have left with the chips, or get
+  // them now: the whole room tells.
+  static bool TakePurchase(Desk& aiDesk, RoomInfo aiRoomInfo) {
+    if (IsOfLastSeat()) return aiDesk.GetRequests().AskForRoom(), false;
+    GetOpenRequests().NotePurchase();
+    return TakeOwnSeat(aiDesk, std::move(aiRoomInfo));
   }
   static void TellOfUser(Desk& aiDesk, GAME_MSG_TYPE_ENUM aiEvent, std::int64_t aiUuid) {
     aiDesk.GetEventMgr().Dispatch({aiDesk.GameEvent(aiEvent), {}, ChangedUser{aiUuid}});

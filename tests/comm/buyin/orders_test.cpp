@@ -142,6 +142,7 @@ TEST_P(BuyOrders, OnePurchaseIsMadeAndNothingLeftOverFromItCostsTheSeat) {
       // What comes after it.
       {"s.b.a.j.c.", "buy"},
       {"Ms.b.a.R.c.", "buy"},
+      {"s.b.M.a.R.", "buy"},
       {"s.b.a.jj.c.", "buy"},
       {"s.b.w.j.c.", "buy"},
       {"s.b.a.r.x.", "buy"},
@@ -302,6 +303,29 @@ TEST_P(SeatedOrders, WhoSitsDownAgainIsAskedForChipsOnceItIsKnownWhatCameOfThePu
   Run({"s.bG.J.j.", "buy"});
   Run({"s.bG.J.j.r.x.", "buy", "sitdownbuypag"});
   Run({"s.b.J.j.", "buy"});
+}
+
+// They may have gone to the last seat, and left the table with the player.
+TEST_P(SeatedOrders, WhoSitsDownAgainIsAskedForChipsThatTheNewSeatHasNotGot) {
+  Enter(GetParam(), GetParam().miType == GAME_TYPE_POFC ? "lMinimumToContinue: 1" : "");
+  for (const char tStep : std::string_view("s.bG.J.j.")) Do(tStep, "");
+  miHost.miRequests.clear();
+  HearRoom(GetParam().miBought, "");
+  ASSERT_NE(Sent().find("RoomInfoByRoomId"), std::string::npos);
+  HearRoom(GetParam().miWholeRoom, "");
+  Frames(2);
+  EXPECT_EQ(OpenNames(), "sitdownbuypag");
+}
+
+TEST_P(SeatedOrders, WhoComesBackIsAskedAtOnceIfThePurchaseWasRefusedMeanwhile) {
+  Enter(GetParam(), GetParam().miType == GAME_TYPE_POFC ? "lMinimumToContinue: 1" : "");
+  for (const char tStep : std::string_view("s.b.")) Do(tStep, "");
+  miHost.Callback("DidEnterBackgroundHandler");
+  RefusePurchase(126);
+  miHost.Callback("WillEnterForegroundHandler");
+  HearRoom(GetParam().miWholeRoom, "");
+  Frames(2);
+  EXPECT_EQ(OpenNames(), "sitdownbuypag");
 }
 
 // Pineapple has no answer to that: a push tells, or a room.

@@ -183,8 +183,7 @@ void protocolcentercrb::SCCrbBuyBuyInRsp(const Received<TavorinCRB_pb::SCCrbBuyB
   gameroomcrb& tRoom = *tDesk->GetGameRoom();
   const std::int64_t tUuid = tRoom.GetUuid();
   if (aiRsp->eerrcode() != 0) return RefuseBuyin(*tDesk, aiRsp->eerrcode());
-  GetOpenRequests().NotePurchase();
-  if (!TakeOwnSeat(*tDesk, RoomOf(aiRsp))) return;
+  if (!TakePurchase(*tDesk, RoomOf(aiRsp))) return;
   TellOfUser(*tDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tUuid);
   TellOfUser(*tDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tUuid);
   if (tRoom.GetIsWaitingBuyinConfirmation()) {
