@@ -73,7 +73,7 @@ double open(FullTable& table, int rows) {
   const std::string name = desk.PagName("realtimesituationmainpag");
   const auto& list = *desk.GetUiMgr()->GetUiObj(name)->GetRootNode()->find<stage::ListView>("listview");
   if (std::ssize(list.items()) < rows) throw std::runtime_error("rows are missing");
-  desk.GetEventMgr().Dispatch({desk.GameEvent(GAME_MSG_CLOSE_PAG), name});
+  desk.GetEventMgr().Dispatch({GAME_MSG_CLOSE_PAG, name});
   table.Frame(3000);  // the button rests after a tap
   desk.GetUiMgr()->RemoveAllCacheUiList();
   runFrames(1);

@@ -70,7 +70,7 @@ bool Replay::Take(const Step& aiStep) {
     case Step::TYPE: return stage::Stage::current().type(aiStep.miBody), true;
     case Step::OPEN:
       if (tabledesk* tDesk = GetDesk())
-        tDesk->GetEventMgr().Dispatch({tDesk->GameEvent(GAME_MSG_POPUP_PAG), tDesk->PagName(aiStep.miBody)});
+        tDesk->GetEventMgr().Dispatch({GAME_MSG_POPUP_PAG, tDesk->PagName(aiStep.miBody)});
       return true;
     case Step::CALL: return miHost.miHandlers.at(HOST_CALLS[tNumber % std::size(HOST_CALLS)])({}), true;
   }

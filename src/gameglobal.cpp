@@ -21,8 +21,6 @@ namespace tableclient {
 
 namespace {
 
-CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
-
 int Small(const HostRecord& aiRecord, std::string_view aiKey) {
   constexpr std::int64_t tLimit = 1'000'000'000;
   return static_cast<int>(std::clamp(RecordInteger(aiRecord, aiKey), -tLimit, tLimit));
@@ -307,9 +305,11 @@ std::string gameglobal::CoinToStr(double aiCoin, std::optional<int> aiFormatNum)
   return FormatText(miThemeTables.Text(tFormat), aiCoin / 1000);
 }
 
-double gameglobal::GetServiceCurrency(double aiBuy, double aiSmallBlinds) const {
-  return RoundDown(RecordNumber(Host().GetDynamicConfig(aiSmallBlinds), "ServiceFee").value_or(0) * aiBuy /
-                   100);
+std::int64_t gameglobal::GetServiceCurrency(std::int64_t aiBuy, std::int64_t aiSmallBlinds) const {
+  const HostRecord tConfig = Host().GetDynamicConfig(static_cast<double>(aiSmallBlinds));
+  const double tPercent = RecordNumber(tConfig, "ServiceFee").value_or(0);
+  const double tFee = RoundDown(tPercent * static_cast<double>(aiBuy) / 100);
+  return static_cast<std::int64_t>(std::clamp(tFee, -9e18, 9e18));
 }
 
 Device gameglobal::GetDevice() const {

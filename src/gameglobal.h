@@ -36,9 +36,9 @@ class gameglobal {
   // The running table.
   void SetGameType(int aiType) { miGameType = aiType; }  // a GAME_TYPE_ENUM
   int GetGameType() const { return miGameType; }
-  void SetCurGameRoomId(std::int64_t aiRoomId) { miCurGameRoomId = aiRoomId; }
+  void SetCurGameRoomId(std::int64_t aiRoomId) { miCurGameRoomId = aiRoomId; }  // dormant
   std::int64_t GetCurGameRoomId() const { return miCurGameRoomId; }
-  void EmptyCurGameRoomId() { miCurGameRoomId = 0; }
+  void EmptyCurGameRoomId() { miCurGameRoomId = 0; }  // dormant
   void SetClubNameList(std::int64_t aiRoomId, const std::string& aiName) {
     miClubNameList[aiRoomId] = aiName;
   }
@@ -60,7 +60,7 @@ class gameglobal {
     miIsOverGmaeState = true;
   }
   void SetIsStopSendPake(bool aiIsStopped) { miIsStopSendPake = aiIsStopped; }
-  bool GetIsStopSendPake() const { return miIsStopSendPake; }
+  bool GetIsStopSendPake() const { return miIsStopSendPake; }  // dormant
 
   void SetCurrentLanguage(int aiLanguage);  // a LANGUAGE_TYPE
   int GetCurrentLanguage() const { return miCurLanguage; }
@@ -80,7 +80,7 @@ class gameglobal {
   // through host/record.h. Unknown users have a null record, whose texts read as "".
   void AddOrUpdateUserBaseInfo(std::int64_t aiUuid, HostRecord aiRecord);
   const HostRecord& GetUserBaseInfoByUuid(std::int64_t aiUuid);  // asks the host for those not known yet
-  std::string GetUserBaseInfoByUuidAndKey(std::int64_t aiUuid, std::string_view aiKey) const;  // never asks
+  std::string GetUserBaseInfoByUuidAndKey(std::int64_t aiUuid, std::string_view aiKey) const;  // dormant
   void EmptyUserBaseInfoList() { miOtherUserBaseInfoList.clear(); }
   // The host's picture, empty when it has none. It is asked once, however many heads show the picture; and
   // anew after it has said that the user's pictures are others.
@@ -88,13 +88,13 @@ class gameglobal {
                                    float aiHeight);
   void ResetHeadImages(std::optional<std::int64_t> aiUuid = {});  // of all users, where none is named
   stage::Frame GetResetHeadImageTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender,
-                                        float aiWidth, float aiHeight);
+                                        float aiWidth, float aiHeight);  // dormant
 
-  void AddPushSystemMsgList(HostRecord aiMsg) { miPushSystemMsgList.push_back(std::move(aiMsg)); }
-  void RemovePushSystemMsgList(std::size_t aiIndex);  // from 1
+  void AddPushSystemMsgList(HostRecord aiMsg) { miPushSystemMsgList.push_back(std::move(aiMsg)); }  // dormant
+  void RemovePushSystemMsgList(std::size_t aiIndex);  // dormant: from 1
   void EmptyPushSystemMsgList() { miPushSystemMsgList.clear(); }
 
-  void EmptyCancelQueue() const;  // drops voice messages that wait to be played
+  void EmptyCancelQueue() const;  // dormant: drops voice messages that wait to be played
   void SetEnableVoice(bool aiOn) const;
   void ScrpPurgeCachedData();      // pictures that nothing shows
   void EmptyStagekitCachedData();  // the same, and the tables of texts
@@ -106,17 +106,17 @@ class gameglobal {
   void SetThemeSetting(int aiTheme);
   int GetTheme() const;  // the THEMESTYLE to show
   int GetFourColorSetting() const;
-  void SetFourColorSetting(int aiPokerType);
-  int GetGameMuteSetting() const;  // 1: muted
+  void SetFourColorSetting(int aiPokerType);  // dormant
+  int GetGameMuteSetting() const;             // 1: muted
   void SetGameMuteSetting(int aiMute);
   int GetChattingMuteSetting() const;  // 1: other players' voices are muted
   void SetChattingMuteSetting(int aiMute);
-  int GetRaiseAssistantSetting() const;
-  void SetRaiseAssistantSetting(int aiOn);
+  int GetRaiseAssistantSetting() const;     // dormant
+  void SetRaiseAssistantSetting(int aiOn);  // dormant
   std::string GetThemeKey() const;
-  std::string GetPokerTypePath() const;  // the pattern of the card faces' paths
-  const ExpressRaiseList& GetExpressRaiseList(int aiGameRoomType) const;
-  void SetExpressRaiseList(const std::vector<ExpressRaise>& aiExpressRaiseList);  // for plain rooms
+  std::string GetPokerTypePath() const;  // dormant: the pattern of the card faces' paths
+  const ExpressRaiseList& GetExpressRaiseList(int aiGameRoomType) const;          // dormant
+  void SetExpressRaiseList(const std::vector<ExpressRaise>& aiExpressRaiseList);  // dormant: for plain rooms
   void SetBulletOnOffByGameRoomId(std::int64_t aiRoomId, int aiOnOff) {
     miBulletOnOffList[aiRoomId] = aiOnOff;
   }
@@ -132,7 +132,8 @@ class gameglobal {
   // Amounts as texts; those that need neither table nor host are in numbertexts.h.
   std::string CoinToStr(double aiCoin, std::optional<int> aiFormatNum = {}) const;  // 0 or 1 decimals, else 2
   std::string int64CoinToStr(std::int64_t aiCoin) const { return CoinToStr(static_cast<double>(aiCoin)); }
-  double GetServiceCurrency(double aiBuy, double aiSmallBlinds) const;  // the fee of a buy-in
+  // The fee of a buy-in that is paid in coins: the app's share, cut to whole ones.
+  std::int64_t GetServiceCurrency(std::int64_t aiBuy, std::int64_t aiSmallBlinds) const;
 
   // The device. A widget's distance from an edge is a share of the screen, clear of notch and home bar if
   // constrained.

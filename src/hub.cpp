@@ -13,7 +13,7 @@
 #include "comm/table/playanimationmgr.h"
 #include "gameglobal.h"
 #include "games.h"
-#include "hallscene/game.h"
+#include "hallscene/gamemain.h"
 #include "host/record.h"
 #include "log.h"
 #include "net/protocolcenter.h"
@@ -29,7 +29,6 @@ namespace tableclient {
 namespace {
 constexpr std::int64_t Local_MiniGameRoomId = 1;
 
-CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
 bool IsAndroid() { return Host().GetPlatform() == CClientPlatform::Platform::Android; }
 }  // namespace
 
@@ -164,7 +163,7 @@ void Hub::SetStage(const StartedTable& aiTable) {
 
   stage::Stage::current().runScene(miGameMain->GetScene());
   miNetMgr->RemoveAllPackage();
-  miNetMgr->miOpenRequests.BeginTable();
+  miNetMgr->miOpenRequests.BeginTable(aiTable.miRoomId);
   miGameMain->SetTransitionLanguage(aiTable.miLanguage);
 
   GamegLobal->InitSelfGlobalSetting();

@@ -44,13 +44,9 @@ class Hub {
   void SendEventToAppointGameDesk(std::int64_t aiRoomId, Event aiEvent);
   void RemoveGameDesk(std::int64_t aiRoomId);
   // The device's clock, for times of day and what the server counts.
-  static std::int64_t GetLocationMilliTime() {
-    return CClientPlatform::sharedClientPlatform().GetLocationMilliTime();
-  }
+  static std::int64_t GetLocationMilliTime() { return Host().GetLocationMilliTime(); }
   // For the client's own durations: it never runs backwards.
-  static std::int64_t GetSteadyMilliTime() {
-    return CClientPlatform::sharedClientPlatform().GetSteadyMilliTime();
-  }
+  static std::int64_t GetSteadyMilliTime() { return Host().GetSteadyMilliTime(); }
   void TurnView(int aiViewRotate);       // a phone turns some frames later
   void OnResize();                       // lays the open tables out anew
   static std::string GetTestShowTime();  // for the log: "11-31-6-123", each unit counted from its beginning

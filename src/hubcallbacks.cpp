@@ -29,7 +29,7 @@ bool Hub::Door::LetsIn(const char* aiCallback) {
 }
 
 void Hub::InitCBinding() {
-  CClientPlatform& tHost = CClientPlatform::sharedClientPlatform();
+  CClientPlatform& tHost = Host();
   // The host keeps these as long as it likes, and may call them on any thread. What goes wrong in a callback
   // ends that callback only.
   const auto tBind = [&](const char* aiName, auto aiHandler) {
@@ -117,9 +117,7 @@ HostValue Hub::OnGetCurClubIdScrpHandler() const {
   return tClubId ? HostValue(*tClubId) : HostValue(std::int64_t{0});
 }
 
-HostValue Hub::OnSetIsUpdatekVersionProceedScrpHandler() {
-  return std::int64_t{CClientPlatform::sharedClientPlatform().IsUpdateProceed()};
-}
+HostValue Hub::OnSetIsUpdatekVersionProceedScrpHandler() { return std::int64_t{Host().IsUpdateProceed()}; }
 
 // What an update offers is data: read, never run.
 void Hub::OnUpdatekVersion(const HostArguments& aiArguments) {
@@ -128,7 +126,7 @@ void Hub::OnUpdatekVersion(const HostArguments& aiArguments) {
     My_Scrp_log(" file=[hub] fun=[OnUpdatekVersion]; no update information");
     return;
   }
-  CClientPlatform::sharedClientPlatform().CompareUpdate(tUpdate);
+  Host().CompareUpdate(tUpdate);
 }
 
 void Hub::ShopToGame() {

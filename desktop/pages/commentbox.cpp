@@ -24,7 +24,7 @@ Widget& Add(stage::Node& aiParent, std::shared_ptr<Widget> aiWidget, std::string
   return *aiWidget;
 }
 
-void AddLine(stage::Node& aiBox, SendText aiSend) {
+void AddLine(stage::Node& aiBox, const std::string& aiText, const SendText& aiSend) {
   const float tRight = aiBox.size().width - MARGIN, tY = aiBox.size().height - MARGIN - LINE;
   auto& tField = Add(aiBox, stage::TextField::create(), "commentfield",
                      {{MARGIN, tY}, {tRight - LINE - 2 * MARGIN, LINE}});
@@ -32,6 +32,7 @@ void AddLine(stage::Node& aiBox, SendText aiSend) {
   tField.setFontSize(46);
   tField.setTextColor({236, 239, 244});
   tField.setMaxLength(LONGEST);
+  tField.setText(aiText);
   tField.open();
 
   const auto tSend = [&tField, aiSend](stage::Widget&) {
@@ -44,17 +45,18 @@ void AddLine(stage::Node& aiBox, SendText aiSend) {
       .onClick(tSend);
 }
 
-}  // namespace
-
-void OpenCommentBox(const std::vector<std::string>& aiFaces, SendText aiSendComment, SendText aiSendFace) {
-  stage::Panel& tSheet = OpenSheet(NAME);
-  const float tWidth = tSheet.size().width;
+void Fill(stage::Panel& aiSheet, const std::vector<std::string>& aiFaces, const SendText& aiSendComment,
+          const SendText& aiSendFace) {
+  const auto* tLast = aiSheet.find<stage::TextField>("commentfield");
+  const std::string tTyped = tLast ? tLast->text() : "";
+  aiSheet.removeAllChildren();
+  const float tWidth = aiSheet.size().width;
   const int tColumns = static_cast<int>((tWidth - 2 * MARGIN) / FACE);
   const int tRows = (static_cast<int>(aiFaces.size()) + tColumns - 1) / tColumns;
   const float tFacesTop = tRows > 0 ? MARGIN + static_cast<float>(tRows) * FACE : 0;
-  auto& tBox = Add(tSheet, stage::Image::create("common/kit/sheet.png"), "commentpanel",
+  auto& tBox = Add(aiSheet, stage::Image::create("common/kit/sheet.png"), "commentpanel",
                    {{}, {tWidth, tFacesTop + LINE + 2 * MARGIN}});
-  AddLine(tBox, std::move(aiSendComment));
+  AddLine(tBox, tTyped, aiSendComment);
 
   for (int tPlace = 0; const std::string& tFace : aiFaces) {
     const std::string tId = tFace.substr(0, tFace.find(';'));
@@ -68,6 +70,12 @@ void OpenCommentBox(const std::vector<std::string>& aiFaces, SendText aiSendComm
         });
     ++tPlace;
   }
+}
+
+}  // namespace
+
+void OpenCommentBox(const std::vector<std::string>& aiFaces, SendText aiSendComment, SendText aiSendFace) {
+  OpenSheet(NAME, [=](stage::Panel& aiSheet) { Fill(aiSheet, aiFaces, aiSendComment, aiSendFace); });
 }
 
 void CloseCommentBox() { CloseSheet(NAME); }

@@ -150,11 +150,13 @@ void ShowDocument(stage::WebView& aiView, const std::string& aiFile) {
 }
 
 void OpenDocumentPage(const fs::path& aiFile) {
-  stage::Panel& tSheet = OpenSheet("documentpage");
-  const auto tView = stage::WebView::create({PAGE_WIDTH, tSheet.size().height});
-  tView->setName("webview");
-  tView->load(fs::absolute(aiFile).string());
-  Place(tSheet, tView, {0, 0}, {0, 0});
+  OpenSheet("documentpage", [tFile = fs::absolute(aiFile).string()](stage::Panel& aiSheet) {
+    aiSheet.removeAllChildren();
+    const auto tView = stage::WebView::create({PAGE_WIDTH, aiSheet.size().height});
+    tView->setName("webview");
+    tView->load(tFile);
+    Place(aiSheet, tView, {0, 0}, {0, 0});
+  });
 }
 
 }  // namespace tableclient

@@ -2,14 +2,16 @@
 #include "desktop/pages/sheet.h"
 
 #include <limits>
+#include <utility>
 
+#include "stage/action.h"
 #include "stage/stage.h"
 
 namespace tableclient {
 
 namespace {
 
-constexpr float READING_TIME = 0.4f;  // seconds
+constexpr float READING_TIME = 0.4f, BETWEEN_LOOKS = 0.1f;  // seconds
 
 void Close(stage::Node& aiSheet) {
   aiSheet.hearNothing();
@@ -18,18 +20,24 @@ void Close(stage::Node& aiSheet) {
 
 }  // namespace
 
-stage::Panel& OpenSheet(const std::string& aiName) {
+void OpenSheet(const std::string& aiName, std::function<void(stage::Panel&)> aiFill) {
   CloseSheet(aiName);
-  const stage::Stage& tStage = stage::Stage::current();
-  const auto tSheet = stage::Panel::create(tStage.visibleSize());
+  const auto tSheet = stage::Panel::create();
   tSheet->setName(aiName);
   tSheet->setAnchor({0, 0});
   tSheet->setBackground({0, 0, 0}, 150);
   tSheet->setTouchable(true);
   tSheet->onClick([](stage::Widget& aiSheet) { Close(aiSheet); });
-  tStage.scene()->addChild(tSheet, std::numeric_limits<int>::max());
+  stage::Stage::current().scene()->addChild(tSheet, std::numeric_limits<int>::max());
   tSheet->hearAfter(READING_TIME);
-  return *tSheet;
+  const auto tFit = [&tSheet = *tSheet, tFill = std::move(aiFill)] {
+    const stage::Size tView = stage::Stage::current().visibleSize();
+    if (tSheet.size() == tView) return;
+    tSheet.setSize(tView);
+    tFill(tSheet);
+  };
+  tFit();
+  tSheet->run(stage::forever(stage::sequence(stage::delay(BETWEEN_LOOKS), stage::call(tFit))));
 }
 
 void CloseSheet(const std::string& aiName) {

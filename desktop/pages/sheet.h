@@ -1,6 +1,7 @@
 // What the host lays over the table, as an app would a view of its own.
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "stage/widget.h"
@@ -8,7 +9,8 @@
 namespace tableclient {
 
 // Dims the whole table, and goes at a tap beside what it holds. It takes the place of one of the same name.
-stage::Panel& OpenSheet(const std::string& aiName);
+// It is filled anew when the view changes.
+void OpenSheet(const std::string& aiName, std::function<void(stage::Panel&)> aiFill);
 void CloseSheet(const std::string& aiName);
 
 }  // namespace tableclient

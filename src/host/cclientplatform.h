@@ -58,7 +58,8 @@ using HostHandler = std::function<HostValue(const HostArguments& aiArguments)>;
 //   The device
 //   DidEnterBackgroundHandler           the app goes to the background. Until it is back the table drops its
 //                                       packets, and the app neither steps nor draws the stage; it may poll
-//   WillEnterForegroundHandler          it comes back, and the table asks for its whole room. Until that comes
+//   WillEnterForegroundHandler          it comes back, and the table asks for its whole room. Until that
+//   comes
 //                                       it takes no taps
 //   NoConnecthandler                    the connection is lost
 //   SingnalValueScrphandler             the connection's delay in milliseconds, as text; "0": none
@@ -171,8 +172,9 @@ class CClientPlatform {
   // "BatteryLevel" from 0 to 1, "Charge" (1: it is being charged).
   virtual HostRecord GetBatteryLevelAndCharge() = 0;
   // Also the frames round the heads, by their own addresses. An empty one when there is no picture, or none
-  // yet: then a silhouette is shown. Not asked again before UpdateHeadImghandler says that there is another. It
-  // is shown as it is, so the app makes it round, with clear corners; stage::makeFrame takes it from memory.
+  // yet: then a silhouette is shown. Not asked again before UpdateHeadImghandler says that there is another.
+  // It is shown as it is, so the app makes it round, with clear corners; stage::makeFrame takes it from
+  // memory.
   virtual stage::Frame GetHeadTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender,
                                       float aiWidth, float aiHeight) = 0;
   // 1 landscape, 2 portrait. The table lies as the window does, and follows when that has turned.
@@ -220,5 +222,7 @@ class CClientPlatform {
   std::int64_t miLastTime = 0;  // of the device's clock
   std::int64_t miSetBack = 0;   // by how much it has been set back in all
 };
+
+inline CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
 
 }  // namespace tableclient

@@ -32,10 +32,10 @@ class protocolcenter {
 
   // Ends the table of a room: its desk goes, the caches are emptied. Without a room no desk is removed.
   void StopGame(std::optional<std::int64_t> aiRoomId = std::nullopt);
-  // Asks for a room's standings and its spectators.
+  // Dormant: asks for a room's standings and its spectators.
   void SendCSGetBillInfoByRoomID(const gameroombase& aiRoom);
 
-  bool miIsOpenCache = false;  // packets are held back until the next frame
+  bool miIsOpenCache = false;  // dormant: packets are held back until the next frame
   openrequests miOpenRequests;
   openfavorites miOpenFavorites;
 

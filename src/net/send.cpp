@@ -9,14 +9,14 @@ namespace tableclient {
 void SendPacket(int aiCommand, const google::protobuf::MessageLite& aiRequest,
                 openrequests::Subject aiSubject) {
   std::string tBytes = aiRequest.SerializeAsString();
-  CClientPlatform::sharedClientPlatform().SendPacket(aiCommand, tBytes);
+  Host().SendPacket(aiCommand, tBytes);
   G_Hub->miNetMgr->miOpenRequests.Add({aiCommand, 0, std::move(tBytes), aiSubject});
 }
 
 std::int64_t SendHttpPacket(int aiCommand, const google::protobuf::MessageLite& aiRequest,
                             openrequests::Subject aiSubject) {
   std::string tBytes = aiRequest.SerializeAsString();
-  const std::int64_t tSeqNo = CClientPlatform::sharedClientPlatform().SendHttpPacket(aiCommand, tBytes);
+  const std::int64_t tSeqNo = Host().SendHttpPacket(aiCommand, tBytes);
   G_Hub->miNetMgr->miOpenRequests.Add({aiCommand, tSeqNo, std::move(tBytes), aiSubject});
   return tSeqNo;
 }

@@ -43,8 +43,7 @@ std::array<std::vector<int>, 3> OFC_fantasy(std::span<const int> aiCards) {
       tJokers.push_back(tCard);
     }
   }
-  const auto tTexts = CClientPlatform::sharedClientPlatform().get_OFC_fantasy(
-      tDealt, tUsable, static_cast<int>(tJokers.size()));
+  const auto tTexts = Host().get_OFC_fantasy(tDealt, tUsable, static_cast<int>(tJokers.size()));
   std::array<std::vector<int>, 3> tRows;
   auto tJoker = tJokers.begin();
   for (std::size_t tRow = 0; tRow < tRows.size(); ++tRow) {

@@ -161,52 +161,62 @@ void Painter::fill(Rect at, Color color, std::uint8_t opacity) {
 
 void Painter::quad(SDL_Texture* page, Rect at, Part part, SDL_Color color) {
   if (color.a == 0) return;
-  std::array<Vec2, 4> corners;  // from the lower left one to the right
-  if (upright_) {
-    // Whole pixels keep edges and letters sharp, and what touches stays together.
-    const float start = toPixels_.a * at.origin.x + toPixels_.tx;
-    const float end = toPixels_.a * (at.origin.x + at.size.width) + toPixels_.tx;
-    const float low = toPixels_.d * at.origin.y + toPixels_.ty;
-    const float high = toPixels_.d * (at.origin.y + at.size.height) + toPixels_.ty;
-    float left = wholePixel(start);
-    float bottom = wholePixel(low);
-    float right = wholePixel(end);
-    float top = wholePixel(high);
-    // A hairline of half a pixel or more does not get lost.
-    if (left == right && std::abs(end - start) >= 0.5f) right += std::copysign(1.0f, end - start);
-    if (bottom == top && std::abs(high - low) >= 0.5f) top += std::copysign(1.0f, high - low);
-    if (!seen(std::min(left, right), std::min(top, bottom), std::max(left, right), std::max(top, bottom)))
-      return;
-    // The renderer without a graphics card stretches all of a picture before it cuts off what is not seen.
-    if (page && !part.turned &&
-        (std::abs(right - left) > 2 * output_.width || std::abs(bottom - top) > 2 * output_.height)) {
-      SDL_Point pageSize;
-      SDL_QueryTexture(page, nullptr, nullptr, &pageSize.x, &pageSize.y);
-      trim(left, right, output_.width, part.left, part.right, pageSize.x);
-      trim(top, bottom, output_.height, part.top, part.bottom, pageSize.y);
-    }
-    corners = {{{left, bottom}, {right, bottom}, {right, top}, {left, top}}};
-  } else {
-    corners = {toPixels_(at.origin), toPixels_(at.origin + Vec2{at.size.width, 0}),
-               toPixels_(at.origin + Vec2{at.size.width, at.size.height}),
-               toPixels_(at.origin + Vec2{0, at.size.height})};
-    // Without a graphics card corners are cut to whole pixels: a hair less than one must not lose it.
-    for (Vec2& corner : corners) corner = corner + Vec2{0.01f, 0.01f};
-    const auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
-    const auto [top, bottom] = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
-    if (!seen(left, top, right, bottom)) return;
-  }
+  const std::optional<Corners> corners = upright_ ? onWholePixels(page, at, part) : aslant(at);
+  if (!corners) return;
   if (page && (!upright_ || part.turned)) {
-    const float width = std::hypot(corners[1].x - corners[0].x, corners[1].y - corners[0].y);
-    const float height = std::hypot(corners[3].x - corners[0].x, corners[3].y - corners[0].y);
+    const auto [lowerLeft, lowerRight, upperRight, upperLeft] = *corners;
+    const float width = std::hypot(lowerRight.x - lowerLeft.x, lowerRight.y - lowerLeft.y);
+    const float height = std::hypot(upperLeft.x - lowerLeft.x, upperLeft.y - lowerLeft.y);
     if (!(width < Endless && height < Endless)) return;  // or no numbers
-    if (std::max(width, height) > LongestSide) {
-      halves(page, at, part, color, width > 1.01f * height);  // neighbours are cut alike
-      return;
-    }
+    if (std::max(width, height) > LongestSide)
+      return halves(page, at, part, color, width > 1.01f * height);  // neighbours are cut alike
   }
   use(page, SDL_BLENDMODE_BLEND, clips_.back());
+  add(*corners, part, color);
+}
 
+// Whole pixels keep edges and letters sharp, and what touches stays together.
+std::optional<Painter::Corners> Painter::onWholePixels(SDL_Texture* page, Rect at, Part& part) const {
+  const float start = toPixels_.a * at.origin.x + toPixels_.tx;
+  const float end = toPixels_.a * (at.origin.x + at.size.width) + toPixels_.tx;
+  const float low = toPixels_.d * at.origin.y + toPixels_.ty;
+  const float high = toPixels_.d * (at.origin.y + at.size.height) + toPixels_.ty;
+  float left = wholePixel(start);
+  float bottom = wholePixel(low);
+  float right = wholePixel(end);
+  float top = wholePixel(high);
+  // A hairline of half a pixel or more does not get lost.
+  if (left == right && std::abs(end - start) >= 0.5f) right += std::copysign(1.0f, end - start);
+  if (bottom == top && std::abs(high - low) >= 0.5f) top += std::copysign(1.0f, high - low);
+  if (!seen(std::min(left, right), std::min(top, bottom), std::max(left, right), std::max(top, bottom)))
+    return {};
+  // The renderer without a graphics card stretches all of a picture before it cuts off what is not seen.
+  if (page && !part.turned &&
+      (std::abs(right - left) > 2 * output_.width || std::abs(bottom - top) > 2 * output_.height)) {
+    SDL_Point pageSize;
+    SDL_QueryTexture(page, nullptr, nullptr, &pageSize.x, &pageSize.y);
+    trim(left, right, output_.width, part.left, part.right, pageSize.x);
+    trim(top, bottom, output_.height, part.top, part.bottom, pageSize.y);
+  }
+  return Corners{{{left, bottom}, {right, bottom}, {right, top}, {left, top}}};
+}
+
+std::optional<Painter::Corners> Painter::aslant(Rect at) const {
+  Corners corners = inPixels(at);
+  // Without a graphics card corners are cut to whole pixels: a hair less than one must not lose it.
+  for (Vec2& corner : corners) corner = corner + Vec2{0.01f, 0.01f};
+  const auto [left, right] = std::ranges::minmax(corners, {}, &Vec2::x);
+  const auto [top, bottom] = std::ranges::minmax(corners, {}, &Vec2::y);
+  return seen(left.x, top.y, right.x, bottom.y) ? std::optional(corners) : std::nullopt;
+}
+
+Painter::Corners Painter::inPixels(Rect at) const {
+  const auto [width, height] = at.size;
+  return {toPixels_(at.origin), toPixels_(at.origin + Vec2{width, 0}),
+          toPixels_(at.origin + Vec2{width, height}), toPixels_(at.origin + Vec2{0, height})};
+}
+
+void Painter::add(const Corners& corners, const Part& part, SDL_Color color) {
   SDL_Vertex* vertex = room(now_.vertices, now_.end.vertex, 4);
   const auto put = [&](std::size_t corner, float x, float y) {
     *vertex++ = {{corners[corner].x, corners[corner].y}, color, {x, y}};
@@ -327,9 +337,7 @@ void Painter::fan(std::size_t corners) {
 }
 
 void Painter::pushClip(Rect at) {
-  const Vec2 corners[] = {toPixels_(at.origin), toPixels_(at.origin + Vec2{at.size.width, 0}),
-                          toPixels_(at.origin + Vec2{0, at.size.height}),
-                          toPixels_(at.origin + Vec2{at.size.width, at.size.height})};
+  const Corners corners = inPixels(at);
   const auto [left, right] = std::ranges::minmax(corners, {}, &Vec2::x);
   const auto [top, bottom] = std::ranges::minmax(corners, {}, &Vec2::y);
   const auto pixel = [](float value) {

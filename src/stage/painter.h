@@ -4,6 +4,7 @@
 #pragma once
 
 #include <array>
+#include <optional>
 #include <vector>
 
 #include "stage/atlas.h"
@@ -49,6 +50,12 @@ class Painter : public Canvas {
     bool turned = false;
   };
   void quad(SDL_Texture* page, Rect at, Part part, SDL_Color color);
+  // From the lower left one to the right. None where nothing of them is seen.
+  using Corners = std::array<Vec2, 4>;
+  std::optional<Corners> onWholePixels(SDL_Texture* page, Rect at, Part& part) const;  // may cut the part
+  std::optional<Corners> aslant(Rect at) const;
+  Corners inPixels(Rect at) const;
+  void add(const Corners& corners, const Part& part, SDL_Color color);
   void halves(SDL_Texture* page, Rect at, const Part& part, SDL_Color color, bool sideBySide);
   void triangle(const std::array<SDL_Vertex, 3>& corners);
   void fan(std::size_t corners);

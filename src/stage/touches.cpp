@@ -101,9 +101,15 @@ void Touches::cancel() {
 
 void Touches::show() {
   const double now = Stage::seconds();
-  for (const auto& [screen, readingTime] : std::exchange(opened_, {})) {
-    if (const NodePtr node = screen.lock()) node->hearsFrom_ = now + readingTime;
-  }
+  std::erase_if(opened_, [now](const Opened& opened) {
+    const NodePtr node = opened.node.lock();
+    if (node && (!node->running() || !node->shown())) {
+      node->hearsFrom_ = notYet;
+    } else if (node && node->hearsFrom_ == notYet) {
+      node->hearsFrom_ = now + opened.readingTime;
+    }
+    return !node;
+  });
   std::erase_if(traces_, [now](const Trace& trace) { return trace.seconds + latest < now; });
 }
 
@@ -302,7 +308,7 @@ void Touches::tell(Widget& widget, Touch phase, Vec2 screen, bool click) {
 }
 
 void Touches::hearAfter(Node& node, float seconds) {
-  takeOff(node);
+  silence(node);
   node.hearsFrom_ = notYet;
   opened_.push_back({node.weak_from_this(), seconds});
 }
@@ -310,11 +316,11 @@ void Touches::hearAfter(Node& node, float seconds) {
 void Touches::hearNothing(Node& node) {
   if (node.running() && node.hearsFrom_ != never) leaveTraces(node);
   node.hearsFrom_ = never;
-  std::erase_if(opened_, [&](const Opened& opened) { return opened.screen.lock().get() == &node; });
-  takeOff(node);
+  silence(node);
 }
 
-void Touches::takeOff(const Node& node) {
+void Touches::silence(const Node& node) {
+  std::erase_if(opened_, [&](const Opened& opened) { return opened.node.lock().get() == &node; });
   Widgets below;
   for (const Finger& finger : fingers_) {
     for (const Widgets* widgets : {&finger.takers, &finger.movers}) {

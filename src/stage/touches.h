@@ -61,7 +61,7 @@ class Touches {
     double seconds;
   };
   struct Opened {
-    std::weak_ptr<Node> screen;
+    std::weak_ptr<Node> node;
     float readingTime;
   };
 
@@ -85,12 +85,12 @@ class Touches {
   void forget(Widget& widget);  // its touch is cancelled
   void hearAfter(Node& node, float seconds);
   void hearNothing(Node& node);
-  void takeOff(const Node& node);  // every finger
+  void silence(const Node& node);  // takes off every finger
 
   std::vector<Finger> fingers_;
   double now_ = 0;  // when the device felt the last touch
   std::vector<Trace> traces_;
-  std::vector<Opened> opened_;  // which nobody has seen yet
+  std::vector<Opened> opened_;  // and not closed since
 };
 
 }  // namespace tableclient::stage

@@ -17,8 +17,6 @@ namespace {
 constexpr std::size_t Local_MaxRecords = 2;
 constexpr std::size_t Local_KeyLength = 77;
 
-CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
-
 int DeviceType() {
   switch (Host().GetPlatform()) {
     case CClientPlatform::Platform::Iphone:

@@ -32,15 +32,15 @@ void gamedesk::OpenFirstPags() {
   const bool tIsTournament = GetGameRoom()->IsTournamentTable();
   const bool tIsSNG = GetGameRoom()->GetGameRoomType() == TavorinCommon_pb::GAME_ROOM_SNG;
   const char* tMainScene = tIsSNG ? "sngmainscenepag" : tIsTournament ? "mttmainscenepag" : "mainscenepag";
-  miEventMgr.NextDispatch({MSG_TYPE_ENUM_SCENE_POPUP_PAG, tMainScene});
-  miEventMgr.NextDispatch({MSG_TYPE_ENUM_ENTER_GAME_ROOM});
-  miEventMgr.NextDispatch({MSG_TYPE_ENUM_UPDAT_USER_STATE});
+  miEventMgr.NextDispatch({GAME_MSG_SCENE_POPUP_PAG, tMainScene});
+  miEventMgr.NextDispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});
+  miEventMgr.NextDispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
   if (!tIsTournament) {
     // At once, so that it hears the question for pending buy-ins that follows.
-    miEventMgr.Dispatch({MSG_TYPE_ENUM_POPUP_PAG, "sngcontrolbuyinmsgpag"});
+    miEventMgr.Dispatch({GAME_MSG_POPUP_PAG, "sngcontrolbuyinmsgpag"});
     miEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG});
-    miEventMgr.NextDispatch({MSG_TYPE_ENUM_START_SYSTEM_BULLET_SCREEN_PAG_MSG, "bulletscreenpag"});
-    if (!tIsSNG && HasSquidEntrance()) miEventMgr.NextDispatch({MSG_TYPE_ENUM_POPUP_PAG, "squidenterpag"});
+    miEventMgr.NextDispatch({GAME_MSG_START_SYSTEM_BULLET_SCREEN_PAG_MSG, "bulletscreenpag"});
+    if (!tIsSNG && HasSquidEntrance()) miEventMgr.NextDispatch({GAME_MSG_POPUP_PAG, "squidenterpag"});
   }
   miEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_START_SYSTEM_NOTIFY_PAG_MSG});
 }

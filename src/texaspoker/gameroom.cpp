@@ -25,7 +25,7 @@ bool gameroom::IsOpneVoiceClubMember(std::int64_t aiUuid) const {
 }
 
 std::vector<std::string> gameroom::GetOfficialDomains() {
-  return splitString(CClientPlatform::sharedClientPlatform().GetOfficialDomainsString());
+  return splitString(Host().GetOfficialDomainsString());
 }
 
 std::vector<std::string> gameroom::splitString(std::string_view aiText) {

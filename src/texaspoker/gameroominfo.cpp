@@ -13,10 +13,6 @@ namespace tableclient {
 
 using namespace TavorinCommon_pb;
 
-namespace {
-CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
-}  // namespace
-
 bool gameroominfo::StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) {
   if (!tableroom::StoreGameRoomInfo(aiRoomInfo)) return false;
   DoMagicDeal(*GetGameRoomInfo());

@@ -77,7 +77,7 @@ class ComingAndGoing : public EveryTable {
   // The open table does.
   bool HearsItsRoom() {
     gamedeskbase& tDesk = *G_Hub->GetGameDesk(Local_RoomId);
-    tDesk.GetEventMgr().AddListen(tDesk.GameEvent(GAME_MSG_ENTER_GAME_ROOM_MSG),
+    tDesk.GetEventMgr().AddListen(GAME_MSG_ENTER_GAME_ROOM_MSG,
                                   [this](Event&) { return miIsRedrawn = true, 0; });
     Answer(GetParam(), Local_RoomId, true);
     return miIsRedrawn;
@@ -171,8 +171,7 @@ TEST_P(ComingAndGoing, WhoGoesBackBeforeAnotherTableIsEnteredSeesWhatWasMissed) 
   StartGame(OtherGame(), 6000);
   StartGame(GetParam(), Local_RoomId);
   bool tIsRedrawn = false;
-  miDesk->GetEventMgr().AddListen(miDesk->GameEvent(GAME_MSG_ENTER_GAME_ROOM_MSG),
-                                  [&](Event&) { return tIsRedrawn = true, 0; });
+  miDesk->GetEventMgr().AddListen(GAME_MSG_ENTER_GAME_ROOM_MSG, [&](Event&) { return tIsRedrawn = true, 0; });
   Enter(GetParam(), Local_RoomId);
   if (IsAskedForRoom()) Answer(GetParam(), Local_RoomId, true);
   EXPECT_TRUE(tIsRedrawn);
@@ -324,7 +323,7 @@ TEST_P(ComingAndGoing, ASeatThatIsRefusedAtTheLastTableLeavesTheNextOneOpen) {
     miDesk->GetRequests().SitDown(2);
     const auto tAsked = miHost.miRequests.back();
     if (tWhen == BEFORE_LEAVING) {
-      LeaveClosedTable(Local_RoomId);
+      CloseTable(Local_RoomId);
       Frames(2);
     }
     if (tWhen != AFTER_START) StartGame(GetParam(), Local_RoomId + 1);

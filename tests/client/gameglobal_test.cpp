@@ -60,6 +60,21 @@ TEST_F(Globals, AskForAHeadAgainWhenItHasChanged) {
   EXPECT_EQ(tShown(true), miHost.miHead.texture);
 }
 
+TEST_F(Globals, KeepFewHeadsThatNobodyShows) {
+  const std::uint8_t tPixel[4] = {};
+  std::vector<std::weak_ptr<const stage::Texture>> tHeads;
+  std::vector<stage::Frame> tShown;
+  const auto tGet = [&](int aiUuid) { return miGlobal.GetHeadImageTexture(aiUuid, "url", 1, 50, 50); };
+  for (int tUuid = 0; tUuid < 500; ++tUuid) {
+    miHost.miHead = stage::makeFrame(1, 1, tPixel);
+    tHeads.emplace_back(miHost.miHead.texture);
+    const stage::Frame tHead = tGet(tUuid);
+    if (tUuid < 9) tShown.push_back(tHead);
+  }
+  EXPECT_LT(std::ranges::count(tHeads, false, &std::weak_ptr<const stage::Texture>::expired), 100);
+  for (int tUuid = 0; tUuid < 9; ++tUuid) EXPECT_EQ(tGet(tUuid).texture, tShown[tUuid].texture);
+}
+
 TEST_F(Globals, Balances) {
   miHost.miChatData = HostRecord();
   EXPECT_EQ(miGlobal.GetLuckyCoin(), 0);

@@ -7,7 +7,7 @@
 
 #include "devicesizes.h"
 #include "gameglobal.h"
-#include "hallscene/game.h"
+#include "hallscene/gamemain.h"
 #include "net/protocolcenter.h"
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinHttpUser.pb.h"
@@ -145,7 +145,7 @@ TEST_F(ClientTable, TellsAPlayersVoiceFromASpectators) {
   std::vector<std::string> tHeard;
   for (const auto& [tType, tPlace] : {std::pair{PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_MSG, "seat"},
                                       {PUBLIC_MSG_TYPE_ENUM_STAND_PLAYER_PLAY_AUDIO_MSG, "crowd"}}) {
-    tEvents.AddListen(tType, [&, tPlace](Event& aiEvent) {
+    tEvents.AddListen(tType, [&, tPlace = tPlace](Event& aiEvent) {
       const auto& tVoice = *aiEvent.miData.as<VoiceMessage>();
       return tHeard.push_back(fmt::format("{} {} {} {}", tPlace, tVoice.uuid, tVoice.name, tVoice.timer)), 0;
     });
@@ -327,7 +327,7 @@ TEST_F(ClientTable, BuildsNoScreenOnceItHasRemovedItself) {
   tDesk.GetUiMgr()->Register<NotedPag>("late");
   tDesk.GetEventMgr().AddListen(7, [](Event&) { return G_Hub->RemoveGameDesk(Local_RoomId), 0; });
   tDesk.GetEventMgr().NextDispatch({7});
-  tDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_CRB_POPUP_PAG, "late"});
+  tDesk.GetEventMgr().NextDispatch({GAME_MSG_POPUP_PAG, "late"});
   NotedPag::Log.clear();
   Frames();
   EXPECT_EQ(NotedPag::Log, (std::vector<std::string>{"crbmainscenepag close", "crbmainscenepag exit"}));

@@ -49,8 +49,7 @@ TEST(PineapplePlayer, ReadsASeatWhosePlayerShowsAFace) {
   ASSERT_NE(tStack, "");
   G_Hub->GetGameDesk(Club::ROOM_ID)
       ->GetEventMgr()
-      .Dispatch(
-          {MSG_TYPE_ENUM_POFC_FREE_FACE_MSG, {}, PlayerFace{.uuid = tOther.uuid(), .sMsg = "animate#face1"}});
+      .Dispatch({GAME_MSG_FREE_FACE_MSG, {}, PlayerFace{.uuid = tOther.uuid(), .sMsg = "animate#face1"}});
   for (int tFrame = 0; tFrame < 25; ++tFrame) tTable.Frame();
   EXPECT_TRUE(SeatView(tOther.strnick()).Find("freefacesprite"));
   EXPECT_EQ(SeatView(tOther.strnick()).GetText("stacktext"), tStack);

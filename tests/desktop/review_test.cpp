@@ -135,8 +135,7 @@ TEST_F(PracticeReview, TheHostKeepsFavoritesAndAnUnknownHandIsAnError) {
     EXPECT_EQ(ShownTexts(Page(), {"collectionnumtext"}), "0/10");
 
     auto& tDesk = static_cast<tabledesk&>(*G_Hub->GetGameDesk(Club::ROOM_ID));
-    tDesk.GetEventMgr().Dispatch(
-        {tDesk.GameEvent(GAME_MSG_POPUP_PAG), tDesk.PagName("reviewmainpag"), ReviewedHand{500}});
+    tDesk.GetEventMgr().Dispatch({GAME_MSG_POPUP_PAG, tDesk.PagName("reviewmainpag"), ReviewedHand{500}});
     Wait(200);
     Tap("previousbutton");
     EXPECT_TRUE(OpenScreen(tDesk, "errorpag").IsOpen()) << tGame;

@@ -78,8 +78,7 @@ const WhatCounts Local_WhatCounts{
                        "cowgirl_anim_win", "anim_doubleace",  "anim_bigwin248",   "bankruptblast",
                        "bankruptstamp",    "publiccard_node", "allbetnum",        "mybetnum",
                        "stacktext",        "numtext",         "betnumstr",        "betwinstr",
-                       "totalbetstr",      "totalwinstr",     "leaguehandidtext", "commentbox",
-                       "webview"}};
+                       "totalbetstr",      "totalwinstr",     "leaguehandidtext", "webview"}};
 
 // One is held open by a finger, which a change takes off. No table opens the others.
 const std::set<std::string> Local_Others{"*microimagepag", "cowboyrushbankerpag", "crbpromptpag",

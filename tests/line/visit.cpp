@@ -163,7 +163,7 @@ class Visit : public TablePlayer {
     }
     if (tProgress != miProgress) miHasNewChips = false;
     miProgress = tProgress;
-    Check([&] { miBooks.OnFrame(); });
+    if (!miIsAsleep) Check([&] { miBooks.OnFrame(); });
     if (miKind.miGame == "stud") WatchBets();
     if (miKind.miGame == "cowboy") WatchResult();
     WatchStack();
@@ -538,12 +538,12 @@ class Visit : public TablePlayer {
     for (const Dialog& tDialog : GetDialogs()) {
       const bool tIsOfClient = tDesk->GetUiMgr()->GetUiObj(tDialog.miName);
       if (!tIsOfClient) tDialog.miRoot->removeFromParent();  // a page of the host
-      if (tIsOfClient) tDesk->GetEventMgr().Dispatch({tDesk->GameEvent(GAME_MSG_CLOSE_PAG), tDialog.miName});
+      if (tIsOfClient) tDesk->GetEventMgr().Dispatch({GAME_MSG_CLOSE_PAG, tDialog.miName});
     }
     // News that a new client has not heard.
     for (const std::string& tNews :
          {std::string("graytipspag"), tDesk->PagName("weaktipspag"), tDesk->PagName("paomadengpag")})
-      tDesk->GetEventMgr().Dispatch({tDesk->GameEvent(GAME_MSG_CLOSE_PAG), tNews});
+      tDesk->GetEventMgr().Dispatch({GAME_MSG_CLOSE_PAG, tNews});
   }
   // What the player was about to place. The first five cards are dealt to the bottom row.
   void TakeCardsBack() {

@@ -93,7 +93,7 @@ TEST(PlayerData, OffersAFantasyHandToChooseFrom) {
   EXPECT_EQ(data.GetTopCards(), (Cards{5, 9, -1}));
   EXPECT_EQ(data.GetFantasyChooseCards(), (Cards{1, 2}));
   EXPECT_FALSE(data.InsertFantasyDataByRow(CHOOSE_ROW, 40));
-  data.EmptyFantasyCardDataByRowIndex(CHOOSE_ROW, 1);
+  data.EmptyFantasyCardDataByRowIndex({CHOOSE_ROW, 1}, 1);
   data.MoveRowCardDataAndEmpty(TOP_ROW);
   EXPECT_EQ(data.GetTopCards(), (Cards{-1, -1, -1}));
   EXPECT_EQ(data.GetFantasyChooseCards(), (Cards{2, 40, 5, 9}));
@@ -101,14 +101,14 @@ TEST(PlayerData, OffersAFantasyHandToChooseFrom) {
 
 TEST(PlayerData, KeepsRowsFilledFromTheLeft) {
   playerdata data = Filled(RoundThree());
-  data.EmptyCardDataByRowIndex(MID_ROW, 2, 21);  // not the card of that slot
+  data.EmptyCardDataByRowIndex({MID_ROW, 2}, 21);  // not the card of that slot
   EXPECT_EQ(data.GetMidCards(), (Cards{7, 20, 33, -1, -1}));
-  data.EmptyCardDataByRowIndex(MID_ROW, 2, 20);
+  data.EmptyCardDataByRowIndex({MID_ROW, 2}, 20);
   EXPECT_EQ(data.GetMidCards(), (Cards{7, 33, -1, -1, -1}));
   EXPECT_EQ(data.GetCardIndexByRowValue(MID_ROW, 33), 2);
   EXPECT_EQ(data.InsertDataByRow(MID_ROW, 50), 3);
 
-  data.EmptyCardDataByRowIndex(CHOOSE_ROW, 1, 4);
+  data.EmptyCardDataByRowIndex({CHOOSE_ROW, 1}, 4);
   EXPECT_EQ(data.GetChooseCards(), (Cards{5, 6, -1}));
   EXPECT_EQ(data.InsertDataByRow(CHOOSE_ROW, 4), 3);
   EXPECT_TRUE(data.GetIsRowDataFull(CHOOSE_ROW));
@@ -123,8 +123,8 @@ TEST(PlayerData, RefusesEditsOutsideTheRows) {
   EXPECT_FALSE(data.InsertDataByRow(POFC_ROW_ENUM{7}, 1));
   EXPECT_FALSE(data.InsertDataByRow(TOP_ROW, -1));
   for (const int index : {0, 4}) {
-    data.UpdateCardListByRowIndex(TOP_ROW, index, 1);
-    data.EmptyCardDataByRowIndex(TOP_ROW, index, 1);
+    data.UpdateCardListByRowIndex({TOP_ROW, index}, 1);
+    data.EmptyCardDataByRowIndex({TOP_ROW, index}, 1);
   }
   EXPECT_TRUE(data.GetIsRowDataEmpty(TOP_ROW));
   EXPECT_EQ(data.GetMaxIndexByRow(NONE), 0);
@@ -138,7 +138,7 @@ TEST(PlayerData, KeepsItsCardsOutOfTheLog) {
   data.SetTopCards({41, 42});
   data.InsertDataByRow(TOP_ROW, 43);
   data.InsertDataByRow(NONE, 44);
-  data.EmptyCardDataByRowIndex(TOP_ROW, 1, 45);
+  data.EmptyCardDataByRowIndex({TOP_ROW, 1}, 45);
   data.PrintCardsData();
   logging::SetSink({});
   EXPECT_NE(log.find("top 3"), log.npos) << log;

@@ -86,9 +86,17 @@ TEST_F(DrawTest, PreferencesAreKept) {
   EXPECT_EQ(preference("rotation"), "portrait");
 }
 
+// Sounds end by real time, and a busy machine may be away for longer than one lasts.
+void holdSounds() {
+  constexpr SDL_AudioDeviceID first = 2;
+  loadEffect("audio/pofc_timeout.wav");  // opens the device
+  SDL_PauseAudioDevice(first, 1);
+}
+
 TEST(Audio, OneSoundStopsAndTheOthersPlayOn) {
   setSearchPaths({SOURCE_DIR "/res"});
   setEffectVolume(1);
+  holdSounds();
   const Effect first = playEffect("audio/pofc_timeout.wav");
   playEffect("audio/pofc_timeout.wav");
   ASSERT_EQ(Mix_Playing(-1), 2);
@@ -103,6 +111,7 @@ TEST(Audio, OneSoundStopsAndTheOthersPlayOn) {
 TEST(Audio, PlainSamplesStandInForAnotherFormat) {
   setSearchPaths({SOURCE_DIR "/res"});
   setEffectVolume(1);
+  holdSounds();
   loadEffect("audio/gan.mp3");
   playEffect("audio/gan.mp3");
   playEffect("audio/shake.mp3");
@@ -124,6 +133,7 @@ TEST(Audio, ComesBackWithItsDevice) {
     playEffect("audio/pofc_timeout.wav");
     SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
     stage.step(60);
+    holdSounds();
     playEffect("audio/pofc_timeout.wav");
     return Mix_Playing(-1) == 1;
   });
@@ -132,6 +142,7 @@ TEST(Audio, ComesBackWithItsDevice) {
 TEST(Audio, AnAppMayCloseTheLibrariesBeforeItEnds) {
   expectToEndWell([] {
     setSearchPaths({SOURCE_DIR "/res"});
+    holdSounds();
     playEffect("audio/pofc_timeout.wav");
     playMusic("audio/pofc_timeout.wav");
     const bool wasOpen = Font().canDraw() && Mix_Playing(-1) == 1;

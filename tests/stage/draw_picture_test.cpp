@@ -8,6 +8,7 @@
 #include <malloc.h>
 
 #include "draw_fixture.h"
+#include "stage/atlas.h"
 #include "stage/sprite.h"
 
 namespace tableclient {
@@ -287,6 +288,24 @@ TEST_F(DrawTest, PicturesThatGoMakeRoomForOthers) {
     for (int i = 0; i < Shown; ++i) ASSERT_EQ(at(2 * i, 99), greys[i] * 0x010101) << round << ' ' << i;
   }
   EXPECT_LT(mallinfo2().hblkhd + mallinfo2().uordblks, early + 20'000'000);
+}
+
+TEST_F(DrawTest, PicturesThatStayAreJoinedWhereOthersHaveGone) {
+  const SurfacePtr canvas(SDL_CreateRGBSurfaceWithFormat(0, 1, 1, 32, SDL_PIXELFORMAT_ARGB8888));
+  const std::unique_ptr<SDL_Renderer, Destroyer<SDL_DestroyRenderer>> renderer(
+      SDL_CreateSoftwareRenderer(canvas.get()));
+  Atlas atlas(renderer.get(), 1);
+  const std::vector<std::uint8_t> pixels(20 * 250 * 4);
+  const auto picture = [&] { return makeFrame(20, 250, pixels.data()).texture; };
+  std::vector<std::shared_ptr<const Texture>> staying;
+  for (int round = 0; round < 10; ++round) {
+    staying.push_back(picture());
+    EXPECT_EQ(atlas.place(*staying.back()).page, atlas.place(*staying.front()).page) << round;
+    for (int i = 0; i < 50; ++i) {
+      atlas.place(*picture());
+      atlas.takeBack();
+    }
+  }
 }
 
 TEST_F(DrawTest, AFrameBeyondItsSheetShowsTheEdge) {

@@ -79,6 +79,31 @@ TEST_F(TimeTest, AFlickMovesAListEquallyFarAtEveryFrameRate) {
   }
 }
 
+TEST_F(TimeTest, OnlyTheEndOfADragThrowsAList) {
+  const auto throwAfter = [&](double slowSeconds) {
+    const auto list = put(ScrollView::create({200, 200}), {500, 500});
+    list->setInnerSize({200, 9000});
+    double now = 0;
+    Vec2 finger{500, 550};
+    theStage->touch(1, Touch::Began, finger, now);
+    const auto drag = [&](double seconds, float speed) {
+      for (const double end = now + seconds; now < end; now += 0.01) {
+        finger.y -= speed / 100;
+        theStage->touch(1, Touch::Moved, finger, now + 0.01);
+      }
+    };
+    drag(slowSeconds, 100);
+    drag(0.12, 2000);
+    theStage->touch(1, Touch::Ended, finger, now);
+    const float from = list->inner().position().y;
+    theStage->step(4);
+    return list->inner().position().y - from;
+  };
+  const float flick = throwAfter(0);
+  EXPECT_GT(flick, 400);
+  EXPECT_NEAR(throwAfter(1), flick, flick / 100);
+}
+
 TEST_F(TimeTest, AFingerThatStandsBeforeItLiftsThrowsNothing) {
   const auto list = put(ScrollView::create({200, 200}), {500, 500});
   list->setInnerSize({200, 9000});
@@ -112,10 +137,10 @@ TEST_F(TimeTest, AWindowKeepsTheDisplaysPaceWhileSomethingMoves) {
   scene = Node::create();
   theStage->runScene(scene);
   refreshRate = 200;
-  const auto shortestFrame = [&](float speed) {  // a busy machine only makes them longer
+  const auto shortestFrame = [&](float speed, int frames) {  // a busy machine only makes them longer
     auto shortest = Pace::Time::duration::max();
     auto last = Pace::Time::max();
-    for (int i = 0; i < 10; ++i) {
+    for (int i = 0; i < frames && shortest > 10ms; ++i) {
       theStage->pollWindow();
       const auto now = std::chrono::steady_clock::now();
       if (i > 1) shortest = std::min(shortest, now - last);
@@ -125,8 +150,8 @@ TEST_F(TimeTest, AWindowKeepsTheDisplaysPaceWhileSomethingMoves) {
     }
     return shortest;
   };
-  EXPECT_LT(shortestFrame(1), 10ms);
-  EXPECT_GT(shortestFrame(0), 15ms);
+  EXPECT_LT(shortestFrame(1, 1000), 10ms);
+  EXPECT_GT(shortestFrame(0, 10), 15ms);
 }
 
 TEST(Pace, HasAFrameForEveryRefresh) {

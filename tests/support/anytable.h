@@ -57,7 +57,7 @@ class AnyTable : public TestClient {
     Send(GAME_MSG_POPUP_PAG, std::move(aiData), aiPag);
   }
   void Send(GAME_MSG_TYPE_ENUM aiEvent, EventData aiData = {}, const std::string& aiPag = {}) {
-    miDesk->GetEventMgr().Dispatch({miDesk->GameEvent(aiEvent), aiPag, std::move(aiData)});
+    miDesk->GetEventMgr().Dispatch({aiEvent, aiPag, std::move(aiData)});
   }
   bool IsOpen(const std::string& aiPag) const { return miDesk->GetUiMgr()->GetUiObj(aiPag); }
   const std::string& Text(ThemeKey aiKey, ThemeKey aiSubKey = {}) const {

@@ -61,7 +61,7 @@ class OpenScreen {
 inline Question AskedDuring(gamedeskbase& aiDesk, const std::function<void()>& aiStep) {
   Question tAsked;
   aiDesk.GetEventMgr().AddListen(
-      aiDesk.GameEvent(GAME_MSG_POPUP_PAG),
+      GAME_MSG_POPUP_PAG,
       [&](Event& aiEvent) {
         if (aiEvent.miPagName != "commontippag") return 0;
         tAsked = *aiEvent.miData.as<Question>();

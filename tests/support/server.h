@@ -2,8 +2,11 @@
 // each did to the table.
 #pragma once
 
-#include <map>
+#include <algorithm>
+#include <iterator>
 #include <string>
+#include <utility>
+#include <vector>
 
 #include <google/protobuf/text_format.h>
 
@@ -15,11 +18,11 @@
 
 namespace tableclient {
 
-template <class Client, int EventBase>
+template <class Client>
 class Server : public Client {
  protected:
   using MessagePtr = std::unique_ptr<google::protobuf::Message>;
-  using Names = std::map<int, std::string>;
+  using Names = std::vector<std::pair<EventType, std::string>>;
 
   // Starts the client, and listens at every desk that it opens.
   void SetUp() override {
@@ -82,37 +85,37 @@ class Server : public Client {
  private:
   void Listen(gamedeskbase& aiDesk) {
     Names tNames{
-        {EventBase + GAME_MSG_POPUP_PAG, "open"},
-        {EventBase + GAME_MSG_CLOSE_PAG, "close"},
-        {EventBase + GAME_MSG_ENTER_GAME_ROOM_MSG, "room"},
-        {EventBase + GAME_MSG_SYSTEM_GAME_ROOM_PUSH_MSG, "place"},
-        {EventBase + GAME_MSG_UPDATE_USER_STATE_MSG, "seats"},
-        {EventBase + GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, "seat"},
-        {EventBase + GAME_MSG_SITDOWN_NOTIFY_MSG, "turn"},
-        {EventBase + GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG, "tips"},
-        {EventBase + GAME_MSG_NOTIFY_SETTING_GAMETHEME_MSG, "theme"},
-        {EventBase + GAME_MSG_NOTYFY_UPDATE_INFOPAG_MSG, "card of"},
-        {EventBase + GAME_MSG_UPDATE_FRIEND_FACE_ITEM_PAG, "paid"},
-        {EventBase + GAME_MSG_NOTYFY_SETTING_CHATMUTE_OFF_ON_MSG, "mute"},
-        {EventBase + GAME_MSG_ADD_BULLET_DATA_MSG, "comment"},
-        {EventBase + GAME_MSG_NOTYFY_CLUB_BUYIN_MSG, "clubs"},
-        {EventBase + GAME_MSG_CHANGE_SOUND_STATE, "sound"},
-        {EventBase + GAME_MSG_PAUSE_UPDATE_PAG_MSG, "menu"},
-        {EventBase + GAME_MSG_UPDATE_REALTIMESITUATIONMAIN_DATA_PAG, "standings"},
-        {EventBase + GAME_MSG_COLLECTION_SUCCESS_PAG, "saved"},
-        {EventBase + GAME_MSG_REMOVE_COLLECTION_SUCCESS_PAG, "removed"},
-        {EventBase + GAME_MSG_RECONNECT_UPDATE_MSG, "anew"},
-        {EventBase + GAME_MSG_ACTION_GAME_PAUSE_AND_RESUME_MSG, "countdowns"},
-        {EventBase + GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, "stack"},
-        {EventBase + GAME_MSG_UPDATE_BUYIN_CONTROL_ENABLE_MSG, "control on"},
-        {EventBase + GAME_MSG_UPDATE_BUYIN_CONTROL_DISABLE_MSG, "control off"},
-        {EventBase + GAME_MSG_FREE_FACE_MSG, "face"},
-        {EventBase + GAME_MSG_DELAY_ITEM_UPDATE_MSG, "delay"},
+        {GAME_MSG_POPUP_PAG, "open"},
+        {GAME_MSG_CLOSE_PAG, "close"},
+        {GAME_MSG_ENTER_GAME_ROOM_MSG, "room"},
+        {GAME_MSG_SYSTEM_GAME_ROOM_PUSH_MSG, "place"},
+        {GAME_MSG_UPDATE_USER_STATE_MSG, "seats"},
+        {GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, "seat"},
+        {GAME_MSG_SITDOWN_NOTIFY_MSG, "turn"},
+        {GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG, "tips"},
+        {GAME_MSG_NOTIFY_SETTING_GAMETHEME_MSG, "theme"},
+        {GAME_MSG_NOTYFY_UPDATE_INFOPAG_MSG, "card of"},
+        {GAME_MSG_UPDATE_FRIEND_FACE_ITEM_PAG, "paid"},
+        {GAME_MSG_NOTYFY_SETTING_CHATMUTE_OFF_ON_MSG, "mute"},
+        {GAME_MSG_ADD_BULLET_DATA_MSG, "comment"},
+        {GAME_MSG_NOTYFY_CLUB_BUYIN_MSG, "clubs"},
+        {GAME_MSG_CHANGE_SOUND_STATE, "sound"},
+        {GAME_MSG_PAUSE_UPDATE_PAG_MSG, "menu"},
+        {GAME_MSG_UPDATE_REALTIMESITUATIONMAIN_DATA_PAG, "standings"},
+        {GAME_MSG_COLLECTION_SUCCESS_PAG, "saved"},
+        {GAME_MSG_REMOVE_COLLECTION_SUCCESS_PAG, "removed"},
+        {GAME_MSG_RECONNECT_UPDATE_MSG, "anew"},
+        {GAME_MSG_ACTION_GAME_PAUSE_AND_RESUME_MSG, "countdowns"},
+        {GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, "stack"},
+        {GAME_MSG_UPDATE_BUYIN_CONTROL_ENABLE_MSG, "control on"},
+        {GAME_MSG_UPDATE_BUYIN_CONTROL_DISABLE_MSG, "control off"},
+        {GAME_MSG_FREE_FACE_MSG, "face"},
+        {GAME_MSG_DELAY_ITEM_UPDATE_MSG, "delay"},
         {PUBLIC_MSG_TYPE_ENUM_SELF_FREE_FACE_MSG, "own face"},
         {PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG, "remark"},
         {PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG, "buy in"},
     };
-    tNames.merge(GetNames());
+    std::ranges::move(GetNames(), std::back_inserter(tNames));
     for (const auto& [tType, tName] : tNames) {
       aiDesk.GetEventMgr().AddListen(
           tType,

@@ -38,10 +38,10 @@ class TexasDesk : public TestClient {
     });
     G_Hub->miGameDeskMgr->RemoveALLGameDesk();
     gamedesk& tDesk = Enter(aiRoomInfo);
-    for (const auto& [tType, tName] : {std::pair{MSG_TYPE_ENUM_ENTER_GAME_ROOM + 0, "enter"},
-                                       {MSG_TYPE_ENUM_UPDAT_USER_STATE + 0, "seats"},
-                                       {PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG + 0, "buyins"},
-                                       {PUBLIC_MSG_TYPE_ENUM_START_SYSTEM_NOTIFY_PAG_MSG + 0, "notices"}}) {
+    for (const auto& [tType, tName] : {std::pair{EventType(GAME_MSG_ENTER_GAME_ROOM_MSG), "enter"},
+                                       {GAME_MSG_UPDATE_USER_STATE_MSG, "seats"},
+                                       {PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG, "buyins"},
+                                       {PUBLIC_MSG_TYPE_ENUM_START_SYSTEM_NOTIFY_PAG_MSG, "notices"}}) {
       tDesk.GetEventMgr().AddListen(tType,
                                     [&tAsked, tName = tName](Event&) { return tAsked.push_back(tName), 0; });
     }

@@ -19,7 +19,7 @@ constexpr const char* Local_MutexPagList[] = {
 buymgr::buymgr(tabledesk& aiDesk, std::function<bool()> aiIsPlatformRoom)
     : miGameDesk(aiDesk), miIsPlatformRoom(std::move(aiIsPlatformRoom)) {
   aiDesk.GetEventMgr().Listen(PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG, this, &buymgr::OnOpenBuyPag);
-  aiDesk.Listen(GAME_MSG_POPUP_PAG, this, &buymgr::OnPopupPag);
+  aiDesk.GetEventMgr().Listen(GAME_MSG_POPUP_PAG, this, &buymgr::OnPopupPag);
 }
 
 void buymgr::OnOpenBuyPag(const EventData& aiData) {
@@ -33,7 +33,7 @@ void buymgr::OnOpenBuyPag(const EventData& aiData) {
   miQueuedPag = tChosen;
   if (tOpen->mibuyType != BUY_TYPE_CLOSE_ALL) tRoom.SetBuywayPag(tChosen);
   if (tChosen.empty()) return;
-  miGameDesk.GetEventMgr().NextDispatch({miGameDesk.GameEvent(GAME_MSG_POPUP_PAG), tChosen});
+  miGameDesk.GetEventMgr().NextDispatch({GAME_MSG_POPUP_PAG, tChosen});
 }
 
 void buymgr::TellOfPurchase() const {
@@ -42,7 +42,7 @@ void buymgr::TellOfPurchase() const {
     return;
   const ThemeTables& tTables = miGameDesk.GetThemeTables();
   miGameDesk.GetEventMgr().NextDispatch(
-      {miGameDesk.GameEvent(GAME_MSG_POPUP_PAG), miGameDesk.PagName("weaktipspag"),
+      {GAME_MSG_POPUP_PAG, miGameDesk.PagName("weaktipspag"),
        WeakTips{tTables.Text("ERROR_TEXT_TYPE_ENUM", Local_IsBeingHandled),
                 tTables.Text("USER_STATE_IMAGE", "WEAK_TIPS_WARNING_ICON")}});
 }
@@ -69,7 +69,7 @@ void buymgr::MutexPag(const std::string& aiChosen) {
     const std::string tPagName = miGameDesk.PagName(tOther);
     if (tPagName == aiChosen) continue;
     if (tPagName == miQueuedPag || miGameDesk.GetUiMgr()->GetUiObj(tPagName)) {
-      miGameDesk.GetEventMgr().NextDispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), tPagName});
+      miGameDesk.GetEventMgr().NextDispatch({GAME_MSG_CLOSE_PAG, tPagName});
     }
   }
 }

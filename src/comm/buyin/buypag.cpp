@@ -30,7 +30,7 @@ void buypag::Init() {
   SetCaption("buyinstr", miKind == BUY_TYPE_TOPUP ? "STR_BUYNODE_BUYINSTR" : "STR_BUYNODE_BUYSTR");
   if (!miClubs) return;
   SetCaption("notifytipstext", "STR_BUYNODE_NOTIFYTIPS_STR");
-  miGameDesk.Listen(GAME_MSG_NOTYFY_CLUB_BUYIN_MSG, this, &buypag::OnClubList);
+  miEventMgr.Listen(GAME_MSG_NOTYFY_CLUB_BUYIN_MSG, this, &buypag::OnClubList);
 }
 
 Callbacks buypag::GetFrameCallbacks() {

@@ -21,8 +21,6 @@ constexpr float Local_BeyondEdge = 40;  // of a badge that shows
 constexpr float Local_InSeconds = 0.1f;
 constexpr float Local_OutSeconds = 0.15f;
 
-CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
-
 void OnClickControlBuyinMsg() { Host().GoToSNGControlBuyin(); }
 void OnClickCreditApplyMsg() { Host().GoToCreditApplyPag(); }
 

@@ -25,7 +25,7 @@ Shelf ShelfOf(int aiNeed) {
 
 }  // namespace
 
-void GoToShopFor(int aiNeed) { CClientPlatform::sharedClientPlatform().GoToShop(ShelfOf(aiNeed).miTab); }
+void GoToShopFor(int aiNeed) { Host().GoToShop(ShelfOf(aiNeed).miTab); }
 
 void gotoshoppag::Init() {
   miPagObj = LoadLayout("GOTOSHOPNODE", Provide({{"OnCancelButton", [this] { OnCancelButton(); }},
@@ -60,7 +60,7 @@ void gotoshoppag::OnCancelButton() {
 
 void gotoshoppag::OnOkButton() {
   Answer();
-  CClientPlatform::sharedClientPlatform().GoToShop(miGoToShopType);
+  Host().GoToShop(miGoToShopType);
   miGameDesk.NextOpenBuyin(BUY_TYPE_FORCED);  // for when the player is back
 }
 

@@ -2,7 +2,7 @@
 #include "comm/buyin/popbuypag.h"
 
 #include "comm/screen/blocking.h"
-#include "hub.h"
+#include "comm/screen/timeleft.h"
 
 namespace tableclient {
 
@@ -43,20 +43,15 @@ void popbuypag::OnExit() {
   LiftMenuBar(miGameDesk, false);
 }
 
-void popbuypag::CloseAtOnce() {
-  miEventMgr.Dispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), GetPagName()});
-}
+void popbuypag::CloseAtOnce() { miEventMgr.Dispatch({GAME_MSG_CLOSE_PAG, GetPagName()}); }
 
 void popbuypag::ShowCountdown() {
   const std::optional<int> tSeconds = miSale->GetForcedSeconds();
   for (const char* tText : {"addgametext", "timetext"}) miPagObj.get(tText).setVisible(tSeconds.has_value());
   miPagObj.get("addgametext_p").setVisible(!tSeconds);
   if (!tSeconds) return;
-  const std::int64_t tNow = miGameRoom.GetIsGamePause()
-                                ? miGameRoom.GetGamePauseTime().value_or(0) / 1000
-                                : Hub::GetLocationMilliTime() / 1000 + miGameRoom.GetTimeDifference();
-  const std::int64_t tPassed = tNow - miGameRoom.GetUserlForcedBuyInEnterTime() / 1000;
-  SetText(miPagObj, "timetext", std::to_string(std::max<std::int64_t>(*tSeconds - tPassed, 0)) + "s");
+  const std::int64_t tLeft = SecondsLeft(*tSeconds, ForcedBuyinSeconds(miGameRoom));
+  SetText(miPagObj, "timetext", std::to_string(tLeft) + "s");
 }
 
 }  // namespace tableclient

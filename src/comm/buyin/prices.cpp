@@ -67,11 +67,6 @@ std::int64_t BalanceOf(Purse aiPurse, std::optional<std::int64_t> aiClubId) {
   return 0;
 }
 
-std::int64_t CoinFee(std::int64_t aiAmount, std::int64_t aiPoint) {
-  return Whole(
-      G_Hub->GamegLobal->GetServiceCurrency(static_cast<double>(aiAmount), static_cast<double>(aiPoint)));
-}
-
 std::int64_t SeatFee(std::int64_t aiHundredths, double aiRate) {
   constexpr int tUnit = 100 * Local_RateUnit;
   return Amount((Exact{aiHundredths} * Whole(aiRate * Local_RateUnit) + tUnit / 2) / tUnit);

@@ -26,9 +26,9 @@ enum class Purse { Coins, LeagueCoins, LuckyCoins };
 std::int64_t BalanceOf(Purse aiPurse,
                        std::optional<std::int64_t> aiClubId = {});  // the host's, in hundredths
 
-// Fees are whole coins.
-std::int64_t CoinFee(std::int64_t aiAmount, std::int64_t aiPoint);  // the host's share for that point value
-std::int64_t SeatFee(std::int64_t aiHundredths, double aiRate);     // the room's share, halves up
+// The fee of a buy-in that is paid in league or lucky coins: the room's share, in whole ones, halves up. For
+// coins it is gameglobal::GetServiceCurrency.
+std::int64_t SeatFee(std::int64_t aiHundredths, double aiRate);
 
 using AmountText = std::string (*)(std::int64_t aiAmount);
 std::string PlainText(std::int64_t aiAmount);           // "30000"

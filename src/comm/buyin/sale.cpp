@@ -3,6 +3,8 @@
 
 #include "comm/buyin/buytexts.h"
 #include "comm/requests/roomrequests.h"
+#include "gameglobal.h"
+#include "hub.h"
 
 namespace tableclient {
 
@@ -32,7 +34,9 @@ BuyOffer sale::PricedByPoint(AmountRange aiRange, std::int64_t aiPoint) const {
             .miLine = LEAGUE_COIN_LINE,
             .miFee = BuyFee{Purse::LeagueCoins, Local_LeagueFeeLine, tFee, DecimalText}};
   }
-  const auto tFee = [=](std::int64_t aiAmount) { return CoinFee(aiAmount, aiPoint); };
+  const auto tFee = [=](std::int64_t aiAmount) {
+    return G_Hub->GamegLobal->GetServiceCurrency(aiAmount, aiPoint);
+  };
   return {.miRange = aiRange,
           .miLine = {"Node_1", "coinsstr", "allcurrencytext", CoinsCaption()},
           .miFee = BuyFee{Purse::Coins, Local_FeeLine, tFee}};

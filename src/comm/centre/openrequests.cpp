@@ -74,9 +74,13 @@ void openrequests::Add(Request aiRequest) {
   miRequests.push_back(std::move(aiRequest));
 }
 
-void openrequests::BeginTable() {
+void openrequests::BeginTable(std::int64_t aiRoomId) {
   if (G_Hub->GetGameDeskMgr().GetIsExitAllGameRoom()) ForgetTable();
-  miEntry = {.miOrder = NextOrder(), .miTime = Hub::GetSteadyMilliTime()};
+  miEntry = {.miOrder = NextOrder(), .miTime = Hub::GetSteadyMilliTime(), .miRoomId = aiRoomId};
+}
+
+bool openrequests::IsOfThisTable(Order aiOrder) const {
+  return aiOrder > miEntry.miOrder || !IsOfOpenTable(miEntry);
 }
 
 // Over HTTP the number tells. The socket keeps the order, so its next answer is for the oldest request, and
@@ -98,7 +102,7 @@ void openrequests::Answer(const TavorinCommon_pb::Package& aiPackage, bool aiHas
   const std::size_t tBody = std::hash<std::string>()(aiPackage.body());
   miIsLikeLast = std::exchange(miLastBodies[aiPackage.ecmd()], tBody) == tBody;
   Request* tRequest = Find(aiPackage);
-  miRequest = tRequest ? *tRequest : miEntry;
+  miRequest = tRequest ? *tRequest : Request{.miOrder = miEntry.miOrder, .miTime = miEntry.miTime};
   if (!tRequest) return;
   tRequest->miIsAwaited = false;
   if (!aiHasHandler) return;

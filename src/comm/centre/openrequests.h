@@ -74,8 +74,10 @@ class openrequests {
   };
 
   void Add(Request aiRequest);  // it goes out now
-  void BeginTable();            // the host asks for the room by itself: what it gets is as old as this
-  bool IsOfThisTable(Order aiOrder) const { return aiOrder > miEntry.miOrder; }
+  // The host asks for that room by itself: what it gets is as old as this. It may be refused, and the open table
+  // goes on.
+  void BeginTable(std::int64_t aiRoomId);
+  bool IsOfThisTable(Order aiOrder) const;
   Order NextOrder() { return ++miLastOrder; }  // what goes out from now on is newer
   void Update();                               // in every frame
 

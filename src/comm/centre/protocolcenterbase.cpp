@@ -11,8 +11,6 @@ namespace tableclient {
 
 namespace {
 constexpr int Local_ShopOfSecurity = 2;
-
-CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
 }  // namespace
 
 protocolcenterbase::protocolcenterbase(std::string aiName, int aiGameType, int aiEventBase)
@@ -139,7 +137,7 @@ void protocolcenterbase::RefuseRoom(tabledesk& aiDesk, int aiErrCode) {
 
 void protocolcenterbase::LeaveEmptyStage() {
   if (G_Hub->GetGameDeskMgr().GetIsExitAllGameRoom() && !G_Hub->GetAwaitedTable())
-    LeaveClosedTable(G_Hub->GamegLobal->GetCurGameRoomId());
+    CloseTable(G_Hub->GamegLobal->GetCurGameRoomId());
 }
 
 bool protocolcenterbase::IsSeatOutdated(const tableroombase& aiRoom) {
@@ -149,24 +147,24 @@ bool protocolcenterbase::IsSeatOutdated(const tableroombase& aiRoom) {
 }
 
 void protocolcenterbase::PopupPag(tabledesk& aiDesk, const std::string& aiPagName, EventData aiData) {
-  aiDesk.GetEventMgr().Dispatch({aiDesk.GameEvent(GAME_MSG_POPUP_PAG), aiPagName, std::move(aiData)});
+  aiDesk.GetEventMgr().Dispatch({GAME_MSG_POPUP_PAG, aiPagName, std::move(aiData)});
 }
 
 void protocolcenterbase::ClosePag(tabledesk& aiDesk, const std::string& aiPagName) {
-  aiDesk.GetEventMgr().Dispatch({aiDesk.GameEvent(GAME_MSG_CLOSE_PAG), aiPagName});
+  aiDesk.GetEventMgr().Dispatch({GAME_MSG_CLOSE_PAG, aiPagName});
 }
 
 void protocolcenterbase::NextPopupPag(tabledesk& aiDesk, const std::string& aiPagName, EventData aiData) {
-  aiDesk.GetEventMgr().NextDispatch({aiDesk.GameEvent(GAME_MSG_POPUP_PAG), aiPagName, std::move(aiData)});
+  aiDesk.GetEventMgr().NextDispatch({GAME_MSG_POPUP_PAG, aiPagName, std::move(aiData)});
 }
 
 void protocolcenterbase::NextClosePag(tabledesk& aiDesk, const std::string& aiPagName) {
-  aiDesk.GetEventMgr().NextDispatch({aiDesk.GameEvent(GAME_MSG_CLOSE_PAG), aiPagName});
+  aiDesk.GetEventMgr().NextDispatch({GAME_MSG_CLOSE_PAG, aiPagName});
 }
 
 void protocolcenterbase::RedrawRoom(tabledesk& aiDesk) {
-  aiDesk.GetEventMgr().Dispatch({aiDesk.GameEvent(GAME_MSG_ENTER_GAME_ROOM_MSG)});
-  aiDesk.GetEventMgr().Dispatch({aiDesk.GameEvent(GAME_MSG_UPDATE_USER_STATE_MSG)});
+  aiDesk.GetEventMgr().Dispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});
+  aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
 }
 
 void protocolcenterbase::SendToAllDesks(GAME_MSG_TYPE_ENUM aiEvent, const std::string& aiPagName,

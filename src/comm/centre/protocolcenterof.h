@@ -157,15 +157,14 @@ class protocolcenterof : public protocolcenterbase {
     return TakeOwnSeat(aiDesk, std::move(aiRoomInfo));
   }
   static void TellOfUser(Desk& aiDesk, GAME_MSG_TYPE_ENUM aiEvent, std::int64_t aiUuid) {
-    aiDesk.GetEventMgr().Dispatch({aiDesk.GameEvent(aiEvent), {}, ChangedUser{aiUuid}});
+    aiDesk.GetEventMgr().Dispatch({aiEvent, {}, ChangedUser{aiUuid}});
   }
 
   void SCStartGameRsp(const Received<Tavorin_pb::SCStartGameRsp>& aiRsp) {
     Desk* tDesk = FindDesk<Desk>(aiRsp->lroomid());
     if (!tDesk) return;
     if (aiRsp->eerrcode() != 0) {
-      tDesk->GetEventMgr().Dispatch(
-          {tDesk->GameEvent(GAME_MSG_ENTER_GAME_ROOM_MSG)});  // the button comes back
+      tDesk->GetEventMgr().Dispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});  // the button comes back
       return ErrorTips(aiRsp->eerrcode(), tDesk);
     }
     BaseInfo tStarted;
@@ -189,9 +188,8 @@ class protocolcenterof : public protocolcenterbase {
     const TavorinCommon_pb::UserBaseInfoNet& tUser = aiRsp->stuserinfonetv4().stbaseinfo();
     aiDesk.GetGameRoom()->SetOtherUserBaseInfo({aiRsp, &tUser});
     aiDesk.UpdateSeats([&](Seats& aiSeats) { aiSeats.UpdateUserBaseInfoByUuid(tUser.uuid(), tUser); });
-    aiDesk.GetEventMgr().NextDispatch({aiDesk.GameEvent(GAME_MSG_NOTYFY_UPDATE_INFOPAG_MSG),
-                                       {},
-                                       InfoPagUser{tUser.uuid(), aiRsp->ldistance()}});
+    aiDesk.GetEventMgr().NextDispatch(
+        {GAME_MSG_NOTYFY_UPDATE_INFOPAG_MSG, {}, InfoPagUser{tUser.uuid(), aiRsp->ldistance()}});
   }
 
   template <class Message>
@@ -204,15 +202,15 @@ class protocolcenterof : public protocolcenterbase {
     const DelayData tDelay{aiRsp->idelaytotaltimes(), aiRsp->lacttime(), aiRsp->idelaylong(),
                            aiRsp->idelaycost(), aiRsp->idelaysingletime()};
     aiDesk.UpdateSeats([&](Seats& aiSeats) { aiSeats.UpdateSelfDelayData(tDelay); });
-    aiDesk.GetEventMgr().NextDispatch({aiDesk.GameEvent(GAME_MSG_CHANGE_CONTINUE)});
-    aiDesk.GetEventMgr().NextDispatch({aiDesk.GameEvent(GAME_MSG_DELAY_ITEM_UPDATE_MSG)});
+    aiDesk.GetEventMgr().NextDispatch({GAME_MSG_CHANGE_CONTINUE});
+    aiDesk.GetEventMgr().NextDispatch({GAME_MSG_DELAY_ITEM_UPDATE_MSG});
   }
 
   template <class Message>
   void GetGameRoomLeagueClubsRsp(Desk& aiDesk, const Received<Message>& aiRsp) {
     const auto& tClubs = aiRsp->vclubbaseinfos();
     aiDesk.GetGameRoom()->SetClubBaseInfoTable({tClubs.begin(), tClubs.end()});
-    aiDesk.GetEventMgr().Dispatch({aiDesk.GameEvent(GAME_MSG_NOTYFY_CLUB_BUYIN_MSG)});
+    aiDesk.GetEventMgr().Dispatch({GAME_MSG_NOTYFY_CLUB_BUYIN_MSG});
   }
 
   template <int Refresh>  // the game's event for it
@@ -364,8 +362,8 @@ class protocolcenterof : public protocolcenterbase {
       }
     });
     EventMgr& tEventMgr = aiDesk.GetEventMgr();
-    tEventMgr.NextDispatch({aiDesk.GameEvent(GAME_MSG_ACTION_GAME_PAUSE_AND_RESUME_MSG)});
-    tEventMgr.Dispatch({aiDesk.GameEvent(GAME_MSG_PAUSE_UPDATE_PAG_MSG)});
+    tEventMgr.NextDispatch({GAME_MSG_ACTION_GAME_PAUSE_AND_RESUME_MSG});
+    tEventMgr.Dispatch({GAME_MSG_PAUSE_UPDATE_PAG_MSG});
     if (aiDesk.GetGameRoom()->GetIsGamePause()) {
       NextPopupPag(aiDesk, aiDesk.PagName("pausepag"));
     } else {
@@ -383,8 +381,7 @@ class protocolcenterof : public protocolcenterbase {
       Seat* tStored = aiSeats.GetUserGameInfoByUuid(tSeat->stuserinfo().uuid());
       if (tStored) tStored->set_idelayduration(tSeat->idelayduration());
     });
-    aiDesk.GetEventMgr().Dispatch(
-        {aiDesk.GameEvent(GAME_MSG_SYSTEM_GAME_ROOM_PUSH_MSG), {}, ChangedSeat{aiMsg->ipos()}});
+    aiDesk.GetEventMgr().Dispatch({GAME_MSG_SYSTEM_GAME_ROOM_PUSH_MSG, {}, ChangedSeat{aiMsg->ipos()}});
   }
 
   // The own user had to stand up, for the reason under that key.
@@ -429,7 +426,7 @@ class protocolcenterof : public protocolcenterbase {
     if (!tDesk) return;
     G_Hub->miNetMgr->miOpenFavorites.Answer(aiErrCode != 0);
     if (aiErrCode != 0) return ShowWeakTips(*tDesk, "WEAK_TIPS_WRONG_ICON", aiFailed);
-    tDesk->GetEventMgr().NextDispatch({tDesk->GameEvent(aiEvent)});
+    tDesk->GetEventMgr().NextDispatch({aiEvent});
     ShowWeakTips(*tDesk, "WEAK_TIPS_CONFORM_ICON", aiDone);
   }
   // The host's word comes after the answer to the purchase: that has been lost, if it is still awaited. But
@@ -473,7 +470,7 @@ class protocolcenterof : public protocolcenterbase {
   static void SwitchBuyinControl(Desk& aiDesk, const BaseInfo& aiBase, GAME_MSG_TYPE_ENUM aiEvent,
                                  std::shared_ptr<const Tavorin_pb::BuyinControlMsg> aiMsg) {
     aiDesk.UpdateGameRoomBaseInfo(aiBase);
-    aiDesk.GetEventMgr().Dispatch({aiDesk.GameEvent(aiEvent), {}, BuyinControl{std::move(aiMsg)}});
+    aiDesk.GetEventMgr().Dispatch({aiEvent, {}, BuyinControl{std::move(aiMsg)}});
   }
 };
 

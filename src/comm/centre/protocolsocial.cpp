@@ -9,8 +9,6 @@ namespace tableclient {
 
 namespace {
 constexpr int Local_ShortTip = 500;  // milliseconds
-
-CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
 }  // namespace
 
 void protocolcenterbase::PushMsg(const Received<Tavorin_pb::SCPushMsg>& aiPush) {
@@ -25,13 +23,12 @@ void protocolcenterbase::PushMsg(const Received<Tavorin_pb::SCPushMsg>& aiPush) 
       if (tUuid == tDesk->GetGameRoom()->GetUuid()) {
         tDesk->GetEventMgr().Dispatch({PUBLIC_MSG_TYPE_ENUM_SELF_FREE_FACE_MSG, {}, FreeFace{tMsg.smsg()}});
       } else {
-        tDesk->GetEventMgr().Dispatch(
-            {tDesk->GameEvent(GAME_MSG_FREE_FACE_MSG), {}, PlayerFace{tUuid, tMsg.smsg()}});
+        tDesk->GetEventMgr().Dispatch({GAME_MSG_FREE_FACE_MSG, {}, PlayerFace{tUuid, tMsg.smsg()}});
       }
     } else if (tMsg.echatmessagetype() == Tavorin_pb::CHAT_MESSAGE_TYPE_BARRAGE &&
                (tMsg.has_ebarragetype() || ShowsBareComments())) {
       tDesk->GetEventMgr().NextDispatch(
-          {tDesk->GameEvent(GAME_MSG_ADD_BULLET_DATA_MSG),
+          {GAME_MSG_ADD_BULLET_DATA_MSG,
            {},
            BulletData{tMsg.stfromuser().strnick(), tUuid, tMsg.smsg(), tMsg.ebarragetype()}});
     }
@@ -52,7 +49,7 @@ void protocolcenterbase::UseItemRsp(const Received<Tavorin_pb::SCUseItemRsp>& ai
   tabledesk* tDesk = FindDesk(aiRsp->lroomid());
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) ErrorTips(aiRsp->eerrcode(), tDesk);
-  tDesk->GetEventMgr().Dispatch({tDesk->GameEvent(GAME_MSG_UPDATE_FRIEND_FACE_ITEM_PAG)});
+  tDesk->GetEventMgr().Dispatch({GAME_MSG_UPDATE_FRIEND_FACE_ITEM_PAG});
 }
 
 void protocolcenterbase::UseItemPushMsg(const Received<Tavorin_pb::SCUseItemPushMsg>& aiPush) {
@@ -106,7 +103,7 @@ void protocolcenterbase::SCUserApplyLeagueCreditCoinRsp(
 
 void protocolcenterbase::ShowStandings(tabledesk& aiDesk, int aiUpdateIndex) {
   aiDesk.GetEventMgr().Dispatch(
-      {aiDesk.GameEvent(GAME_MSG_UPDATE_REALTIMESITUATIONMAIN_DATA_PAG), {}, StandingsUpdate{aiUpdateIndex}});
+      {GAME_MSG_UPDATE_REALTIMESITUATIONMAIN_DATA_PAG, {}, StandingsUpdate{aiUpdateIndex}});
 }
 
 void protocolcenterbase::ShowStatistics(tabledesk& aiDesk) {

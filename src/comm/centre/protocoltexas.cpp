@@ -123,7 +123,7 @@ void protocolcenterbase::SCEnterGameRoomRsp(const Received<Tavorin_pb::SCEnterGa
   if (!MustBuyin(tInfo, tRoom.GetUuid())) return;
   const std::string tBuyinPag = BuyinPag(tInfo.egameroomtype(), tRoom.GetIsLeagueID());
   tRoom.SetBuywayPag(tBuyinPag);
-  tDesk->GetEventMgr().NextDispatch({tDesk->GameEvent(GAME_MSG_POPUP_PAG), tBuyinPag});
+  tDesk->GetEventMgr().NextDispatch({GAME_MSG_POPUP_PAG, tBuyinPag});
 }
 
 }  // namespace tableclient

@@ -19,7 +19,7 @@ void bulletscreenbuttonpag::Init() {
 }
 
 void bulletscreenbuttonpag::OnTap() {
-  CClientPlatform& tHost = CClientPlatform::sharedClientPlatform();
+  CClientPlatform& tHost = Host();
   std::int64_t tClub = 0;
   if (miGameRoom.GetIsLeagueID()) {
     tClub = miGameRoom.GetBuyinClubID();
@@ -40,7 +40,7 @@ void bulletscreenbuttonpag::OnSelfPlayFace(const FreeFace& aiMessage) {
 
 void resettablebulletbuttonpag::Init() {
   bulletscreenbuttonpag::Init();
-  miGameDesk.Listen(GAME_MSG_VISIBLE_FACE_BUTTON_MSG, this, &resettablebulletbuttonpag::OnVisibleFaceButton);
+  miEventMgr.Listen(GAME_MSG_VISIBLE_FACE_BUTTON_MSG, this, &resettablebulletbuttonpag::OnVisibleFaceButton);
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_PLAYER_RESET_UI_MSG, this,
                     &resettablebulletbuttonpag::OnStandResetUi);
 }

@@ -26,7 +26,7 @@ void bulletscreenpag::Init() {
   miLanesY = miPagObj.get("rootnode").position().y;
   PlaceLanes();
 
-  miGameDesk.Listen(GAME_MSG_ADD_BULLET_DATA_MSG, this, &bulletscreenpag::OnAddBulletData);
+  miEventMgr.Listen(GAME_MSG_ADD_BULLET_DATA_MSG, this, &bulletscreenpag::OnAddBulletData);
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_NOTIFY_BULLET_ON_OFF_MSG, this,
                     &bulletscreenpag::OnShowOrHideBullet);
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_NOTIFY_CLEAR_BULLET_DATA_MSG, this,

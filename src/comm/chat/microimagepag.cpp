@@ -17,7 +17,7 @@ constexpr stage::Color Local_SendColor{125, 125, 125};
 constexpr stage::Color Local_CancelColor{144, 88, 88};
 
 int GetRecordVolumeLevel() {
-  const double tVolume = CClientPlatform::sharedClientPlatform().GetRecordingVoiceVolume();
+  const double tVolume = Host().GetRecordingVoiceVolume();
   const bool tIsOnScale = tVolume > 0 && tVolume <= LOCAL_RECORD_VOLUME_MAX_VALUE;
   return tIsOnScale ? static_cast<int>(std::ceil(tVolume * Local_Levels / LOCAL_RECORD_VOLUME_MAX_VALUE)) : 1;
 }
@@ -26,8 +26,8 @@ int GetRecordVolumeLevel() {
 void microimagepag::Init() {
   miPagObj = LoadLayout("MICROIMAGENODE");
   miPagObj.get<stage::Text>("timetext").setFont(GAME_NUMBER_FONT_NAME);
-  miGameDesk.Listen(GAME_MSG_NOTYFY_MICROPHONE_CHANGEIMAGE_MSG, this, &microimagepag::OnUpdateState);
-  miGameDesk.Listen(GAME_MSG_NOTYFY_MICROPHONE_UPDATETIMETEXT_MSG, this, &microimagepag::OnUpdateTimeText);
+  miEventMgr.Listen(GAME_MSG_NOTYFY_MICROPHONE_CHANGEIMAGE_MSG, this, &microimagepag::OnUpdateState);
+  miEventMgr.Listen(GAME_MSG_NOTYFY_MICROPHONE_UPDATETIMETEXT_MSG, this, &microimagepag::OnUpdateTimeText);
 }
 
 void microimagepag::OnOpen(const EventData& aiData) {
@@ -65,9 +65,7 @@ void microimagepag::OnUpdateState(const MicrophoneState& aiState) {
 
 void microimagepag::OnUpdateSendState() {
   ShowTip("STR_MICROPHONEPAG_SENDED_TIPSTEXT", Local_SendColor);
-  const auto tClose = [this] {
-    miEventMgr.Dispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), GetPagName()});
-  };
+  const auto tClose = [this] { miEventMgr.Dispatch({GAME_MSG_CLOSE_PAG, GetPagName()}); };
   miPagObj.get("voicenode")
       .run(stage::sequence(stage::delay(Local_Delay_Stay_Time), stage::hide(), stage::call(tClose)));
 }

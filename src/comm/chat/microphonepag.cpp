@@ -12,8 +12,6 @@ namespace tableclient {
 namespace {
 constexpr float Local_ShortestVoice = 1;              // seconds
 constexpr std::int64_t Local_Delay_Click_Time = 300;  // milliseconds between two recordings
-
-CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
 }  // namespace
 
 void microphonepag::Init() {
@@ -54,7 +52,7 @@ void microphonepag::OnStartRecord() {
 void microphonepag::CancelRecordEvent() {
   miVoiceTime.reset();
   Notify(MICROPHONE_CANCELLED);
-  miEventMgr.Dispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), miGameDesk.PagName("microimagepag")});
+  miEventMgr.Dispatch({GAME_MSG_CLOSE_PAG, miGameDesk.PagName("microimagepag")});
   miPagObj.get("pressedimage").setVisible(false);
   Host().CanelRecordEvent();
 }
@@ -67,9 +65,8 @@ void microphonepag::OnSendVoice(double aiSeconds) {
 }
 
 void microphonepag::Notify(int aiStateIndex, bool aiIsHit) {
-  miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_NOTYFY_MICROPHONE_CHANGEIMAGE_MSG),
-                           {},
-                           MicrophoneState{aiStateIndex, aiIsHit}});
+  miEventMgr.NextDispatch(
+      {GAME_MSG_NOTYFY_MICROPHONE_CHANGEIMAGE_MSG, {}, MicrophoneState{aiStateIndex, aiIsHit}});
 }
 
 void microphonepag::OnUpdate(float aiSeconds) {
@@ -79,8 +76,7 @@ void microphonepag::OnUpdate(float aiSeconds) {
 
 void microphonepag::UpdateMicrophone(float aiSeconds) {
   miVoiceTime = std::max(0.0f, *miVoiceTime - aiSeconds);
-  miEventMgr.NextDispatch(
-      {miGameDesk.GameEvent(GAME_MSG_NOTYFY_MICROPHONE_UPDATETIMETEXT_MSG), {}, VoiceTime{*miVoiceTime}});
+  miEventMgr.NextDispatch({GAME_MSG_NOTYFY_MICROPHONE_UPDATETIMETEXT_MSG, {}, VoiceTime{*miVoiceTime}});
   if (*miVoiceTime == 0) OnSendVoice(LOCAL_MAX_VOICE_TIME);
 }
 

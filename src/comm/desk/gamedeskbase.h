@@ -16,7 +16,7 @@ namespace tableclient {
 class gamedeskbase {
  public:
   // The values of the game's events begin at its base.
-  explicit gamedeskbase(int aiEventBase) : miEventBase(aiEventBase) {}
+  explicit gamedeskbase(int aiEventBase) : miEventMgr(aiEventBase) {}
   virtual ~gamedeskbase();
   virtual void Init() = 0;  // builds the members, in the order in which they stand below
   virtual void OnExit();
@@ -27,11 +27,6 @@ class gamedeskbase {
   EventMgr& GetEventMgr() { return miEventMgr; }
   uimgrbase* GetUiMgr() const { return miUiMgr.get(); }
   roomstatemgrbase* GetRoomStateMgr() const { return miRoomStateMgr.get(); }
-  int GameEvent(GAME_MSG_TYPE_ENUM aiOffset) const { return miEventBase + aiOffset; }
-  template <class Owner, class Handler>
-  void Listen(GAME_MSG_TYPE_ENUM aiOffset, Owner* aiOwner, Handler aiHandler) {
-    miEventMgr.Listen(GameEvent(aiOffset), aiOwner, aiHandler);
-  }
 
   void Update(float aiSeconds);
   virtual void FitView() {}            // the view has another size, or lies the other way
@@ -47,9 +42,6 @@ class gamedeskbase {
   std::unique_ptr<uimgrbase> miUiMgr;
   std::unique_ptr<roomstatemgrbase> miRoomStateMgr;
   int miTransitionCount = 0;  // frames still to skip on Android, while the transition picture shows
-
- private:
-  const int miEventBase;
 };
 
 }  // namespace tableclient

@@ -23,13 +23,13 @@ gamedeskmain::gamedeskmain(tabledesk& aiDesk)
       miMainFrameObj(stage::loadLayout(aiDesk.GetThemeTables().Text("SCREENDEF_UI_MAINFRAMEWORK"))) {
   Arrange();
   EventMgr& tEvents = miGameDesk.GetEventMgr();
-  miGameDesk.Listen(GAME_MSG_SCENE_POPUP_PAG, this, &gamedeskmain::SwitchMainPag);
-  miGameDesk.Listen(GAME_MSG_SCENE_CLOSE_PAG, this, &gamedeskmain::CloseSwitchMainPag);
-  miGameDesk.Listen(GAME_MSG_POPUP_PAG, this, &gamedeskmain::PopupPag);
-  miGameDesk.Listen(GAME_MSG_CLOSE_PAG, this, &gamedeskmain::ClosePag);
-  miGameDesk.Listen(GAME_MSG_POPUP_ERROR_PAG, this, &gamedeskmain::ClosePag);
-  miGameDesk.Listen(GAME_MSG_CLOSE_EXIT_ALL_PAG, this, &gamedeskmain::CloseExitAllPag);
-  miGameDesk.Listen(GAME_MSG_START_SYSTEM_BULLET_SCREEN_PAG_MSG, this, &gamedeskmain::OnStartBullteScreenPag);
+  tEvents.Listen(GAME_MSG_SCENE_POPUP_PAG, this, &gamedeskmain::SwitchMainPag);
+  tEvents.Listen(GAME_MSG_SCENE_CLOSE_PAG, this, &gamedeskmain::CloseSwitchMainPag);
+  tEvents.Listen(GAME_MSG_POPUP_PAG, this, &gamedeskmain::PopupPag);
+  tEvents.Listen(GAME_MSG_CLOSE_PAG, this, &gamedeskmain::ClosePag);
+  tEvents.Listen(GAME_MSG_POPUP_ERROR_PAG, this, &gamedeskmain::ClosePag);
+  tEvents.Listen(GAME_MSG_CLOSE_EXIT_ALL_PAG, this, &gamedeskmain::CloseExitAllPag);
+  tEvents.Listen(GAME_MSG_START_SYSTEM_BULLET_SCREEN_PAG_MSG, this, &gamedeskmain::OnStartBullteScreenPag);
   tEvents.Listen(PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PAG, this, &gamedeskmain::OnLoadingPagVisible);
   if (aiDesk.GetGame().miWaitsForAnswers) {
     tEvents.Listen(PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PROTO_PAG, this,

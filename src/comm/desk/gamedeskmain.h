@@ -21,7 +21,7 @@ class gamedeskmain {
   ~gamedeskmain();
   void FitView();
 
-  // Only tells the log, and no event leads here: an error dialog opens like any other screen.
+  // Dormant: an error dialog opens like any other screen. This one only tells the log.
   static void PopupErrorPag(const Event& aiEvent);
 
  private:

@@ -125,7 +125,7 @@ void GameDeskMgr::ForEachDesk(Work aiWork) {
 
 void GameDeskMgr::OnCloseComment() {
   ForEachDesk([](gamedeskbase& aiDesk) {
-    CClientPlatform& tHost = CClientPlatform::sharedClientPlatform();
+    CClientPlatform& tHost = Host();
     const std::int64_t tRoomId = aiDesk.GetGameRoomId();
     if (tRoomId < Local_FirstTableRoomId) return;
     if (tHost.GetCommentOnOff(G_Hub->GamegLobal->GetCurClubId(), tRoomId) > 0) tHost.CloseComment();
@@ -191,8 +191,9 @@ void GameDeskMgr::ClearAllGameRoomStateChangeList() {
 
 void GameDeskMgr::NotifyClubBuyinMsg() {
   ForEachDesk([](gamedeskbase& aiDesk) {
-    if (aiDesk.GetGameRoom()->GetIsLeagueID())
+    if (aiDesk.GetGameRoom()->GetIsLeagueID()) {
       aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_NOTYFY_CLUB_BUYIN_MSG});
+    }
   });
 }
 

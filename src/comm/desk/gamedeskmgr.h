@@ -34,7 +34,7 @@ class GameDeskMgr {
   std::int64_t GetCurGameRoomId() const;  // 0 when no desk is open
   bool GetIsExitAllGameRoom() const { return miDeskList.empty(); }
   int OnGetIsSitDown() const;
-  void OnCloseComment();  // closes the host's comment box, where comments are on
+  void OnCloseComment();  // dormant: closes the host's comment box, where comments are on
 
   void Update(float aiSeconds);
   void FitView();
@@ -45,7 +45,7 @@ class GameDeskMgr {
   void SendAllDelayFoldData();
   void SetDelayFoldData();
   void EmptyWinOddsDataList();
-  void GetAllGameRoomInfo();
+  void GetAllGameRoomInfo();  // asks the server anew for the room of every open desk
   void ClearAllGameRoomState();
   void ClearAllGameRoomStateChangeList();
   void NotifyClubBuyinMsg();

@@ -20,9 +20,7 @@ namespace {
 constexpr int Local_TransitionFrames = 2;
 constexpr int Local_UntilClosed = 100000;  // seconds
 
-bool IsAndroid() {
-  return CClientPlatform::sharedClientPlatform().GetPlatform() == CClientPlatform::Platform::Android;
-}
+bool IsAndroid() { return Host().GetPlatform() == CClientPlatform::Platform::Android; }
 }  // namespace
 
 tabledesk::tabledesk(const TableGame& aiGame) : gamedeskbase(aiGame.miEventBase), miGame(aiGame) {}
@@ -52,11 +50,11 @@ void tabledesk::FitView() {
 }
 
 void tabledesk::OpenFirstPags() {
-  miEventMgr.NextDispatch({GameEvent(GAME_MSG_SCENE_POPUP_PAG), PagName("mainscenepag")});
-  miEventMgr.NextDispatch({GameEvent(GAME_MSG_POPUP_PAG), PagName("mainmenupag")});
+  miEventMgr.NextDispatch({GAME_MSG_SCENE_POPUP_PAG, PagName("mainscenepag")});
+  miEventMgr.NextDispatch({GAME_MSG_POPUP_PAG, PagName("mainmenupag")});
   // At once, so that it hears the question for pending buy-ins below.
-  miEventMgr.Dispatch({GameEvent(GAME_MSG_POPUP_PAG), PagName("controlbuyinmsgpag")});
-  miEventMgr.NextDispatch({GameEvent(GAME_MSG_START_SYSTEM_BULLET_SCREEN_PAG_MSG), "bulletscreenpag"});
+  miEventMgr.Dispatch({GAME_MSG_POPUP_PAG, PagName("controlbuyinmsgpag")});
+  miEventMgr.NextDispatch({GAME_MSG_START_SYSTEM_BULLET_SCREEN_PAG_MSG, "bulletscreenpag"});
   miEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG});
   if (GetGameRoom()->GetIsGameStart()) WaitForOthers();
 }
@@ -78,7 +76,7 @@ void tabledesk::NextOpenBuyin(BUY_TYPE aiKind) {
 
 void tabledesk::WaitForOthers(When aiWhen) {
   if (!IsWaitingForOthers(*GetGameRoom())) return;
-  Event tOpen{GameEvent(GAME_MSG_POPUP_PAG), "waitingotherpag",
+  Event tOpen{GAME_MSG_POPUP_PAG, "waitingotherpag",
               TextLine{1, Local_UntilClosed, GetThemeTables().Text("STR_TEXT_WAIT_LEAVETABLE")}};
   if (aiWhen == When::Now) return miEventMgr.Dispatch(tOpen);
   miEventMgr.NextDispatch(std::move(tOpen));
@@ -91,16 +89,15 @@ std::weak_ptr<const tabledesk::WayOut> tabledesk::KeepWayOut(WayOut aiWayOut) {
 }
 
 void tabledesk::OnExit() {
-  miEventMgr.Dispatch({GameEvent(GAME_MSG_CLOSE_EXIT_ALL_PAG)});
+  miEventMgr.Dispatch({GAME_MSG_CLOSE_EXIT_ALL_PAG});
   gamedeskbase::OnExit();
 }
 
 void tabledesk::OnUpdateUserBaseInfo(const ChangedUser& aiUser) {
   My_Scrp_log(" file=[tabledesk] fun=[OnUpdateUserBaseInfo];", aiUser.miUuid);
   RefreshUserBaseInfo(aiUser.miUuid);
-  miEventMgr.NextDispatch(
-      {GameEvent(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG), {}, ChangedUser{aiUser.miUuid}});
-  miEventMgr.NextDispatch({GameEvent(GAME_MSG_NOTYFY_UPDATE_INFOPAG_MSG), {}, InfoPagUser{aiUser.miUuid}});
+  miEventMgr.NextDispatch({GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG, {}, ChangedUser{aiUser.miUuid}});
+  miEventMgr.NextDispatch({GAME_MSG_NOTYFY_UPDATE_INFOPAG_MSG, {}, InfoPagUser{aiUser.miUuid}});
 }
 
 void tabledesk::ShopToGame() {

@@ -23,7 +23,8 @@ struct TableGame {
   const ThemeTables& miThemeTables;  // its texts, pictures and layouts
   bool miWaitsForAnswers = false;    // behind a second loading page
 
-  int GameEvent(GAME_MSG_TYPE_ENUM aiOffset) const { return miEventBase + aiOffset; }
+  // A shared event of this game, for what hangs in another game's table too.
+  int GameEvent(GAME_MSG_TYPE_ENUM aiEvent) const { return miEventBase + aiEvent; }
   std::string PagName(std::string_view aiName) const { return miPrefix + std::string(aiName); }
   // The module of a layout that each game has: "MAINSCENE" is found under "SCREENDEF_UI_CRB_MAINSCENE".
   const std::string& LayoutModule(std::string_view aiName) const;

@@ -14,11 +14,12 @@ namespace {
 constexpr std::int64_t LOCAL_DISPOSE_TIME_LENGTH = 300;  // milliseconds
 }
 
-int EventMgr::AddListen(int aiType, Handler aiHandler, int aiPriority, const void* aiOwner, bool aiOnce) {
+int EventMgr::AddListen(EventType aiType, Handler aiHandler, int aiPriority, const void* aiOwner,
+                        bool aiOnce) {
   auto tListener = std::make_shared<Listener>(
       Listener{++miIndext, aiPriority, aiOwner, aiOnce, false, std::move(aiHandler)});
   auto tList = std::make_shared<ListenerList>();
-  auto& tOld = miTypeListeners[aiType];
+  auto& tOld = miTypeListeners[NumberOf(aiType)];
   if (tOld) *tList = *tOld;
   tList->insert(std::ranges::upper_bound(*tList, aiPriority, {}, [](const auto& l) { return l->miPriority; }),
                 std::move(tListener));
@@ -50,7 +51,7 @@ void EventMgr::RemoveListenFromObj(const void* aiOwner) {
 }
 
 void EventMgr::Dispatch(Event& aiEvent) {
-  const auto tFound = miTypeListeners.find(aiEvent.type);
+  const auto tFound = miTypeListeners.find(NumberOf(aiEvent.type));
   if (tFound == miTypeListeners.end()) return;
   const auto tList = tFound->second;
   int tResult = 0;
@@ -60,14 +61,14 @@ void EventMgr::Dispatch(Event& aiEvent) {
     if (tListener->miPriority < 1 || tListener->miPriority > 6 || tListener->miRemoved) continue;
     if (tListener->miPriority != tLevel && tResult == StopDelivery) return;
     tLevel = tListener->miPriority;
-    My_Scrp_log("=====file=[eventmgr] fun=[Dispatch];tListener.miEventType:", aiEvent.type);
+    My_Scrp_log("=====file=[eventmgr] fun=[Dispatch];tListener.miEventType:", tFound->first);
     tResult = tListener->miHandler(aiEvent);
     if (tListener->miOnce) RemoveListen(tListener->miId);
   }
 }
 
-void EventMgr::DispatchMultiple(Event& aiEvent, const std::vector<int>& aiTypeList) {
-  for (const int tType : aiTypeList) {
+void EventMgr::DispatchMultiple(Event& aiEvent, const std::vector<EventType>& aiTypeList) {
+  for (const EventType tType : aiTypeList) {
     aiEvent.type = tType;
     Dispatch(aiEvent);
   }

@@ -10,7 +10,19 @@
 #include <type_traits>
 #include <vector>
 
+#include "comm/event/events.h"
+
 namespace tableclient {
+
+// What an event is sent and heard as: a number of its own, or the name that the games share for it, of which
+// each desk's bus makes its game's number.
+struct EventType {
+  EventType(int aiNumber) : miNumber(aiNumber) {}
+  EventType(GAME_MSG_TYPE_ENUM aiName) : miNumber(static_cast<int>(aiName)), miIsShared(true) {}
+
+  int miNumber;
+  bool miIsShared = false;
+};
 
 // What an event carries: a plain struct of its own for each event number, or nothing.
 class EventData {
@@ -30,7 +42,7 @@ class EventData {
 };
 
 struct Event {
-  int type = 0;
+  EventType type = 0;
   std::string miPagName = {};  // the screen that an open, close or loading event is about
   EventData miData = {};
 };
@@ -40,22 +52,25 @@ class EventMgr {
   static constexpr int StopDelivery = -1;
   using Handler = std::function<int(Event& aiEvent)>;
 
+  // The numbers of the desk's game begin at its base.
+  explicit EventMgr(int aiGameBase = 0) : miGameBase(aiGameBase) {}
+
   // Levels run from 1 to 6, smaller first. The owner is only compared, never used.
-  int AddListen(int aiType, Handler aiHandler, int aiPriority = 5, const void* aiOwner = nullptr,
+  int AddListen(EventType aiType, Handler aiHandler, int aiPriority = 5, const void* aiOwner = nullptr,
                 bool aiOnce = false);
   template <class Owner>
-  void Listen(int aiType, Owner* aiOwner, void (Owner::*aiHandler)(const EventData&)) {
+  void Listen(EventType aiType, Owner* aiOwner, void (Owner::*aiHandler)(const EventData&)) {
     AddListen(
         aiType, [=](Event& aiEvent) { return (aiOwner->*aiHandler)(aiEvent.miData), 0; }, 5, aiOwner);
   }
   template <class Owner>
-  void Listen(int aiType, Owner* aiOwner, void (Owner::*aiHandler)(Event&)) {
+  void Listen(EventType aiType, Owner* aiOwner, void (Owner::*aiHandler)(Event&)) {
     AddListen(
         aiType, [=](Event& aiEvent) { return (aiOwner->*aiHandler)(aiEvent), 0; }, 5, aiOwner);
   }
   // A handler that needs the event's struct takes that, and doesn't hear of an event without it.
   template <class Owner, class Data>
-  void Listen(int aiType, Owner* aiOwner, void (Owner::*aiHandler)(const Data&)) {
+  void Listen(EventType aiType, Owner* aiOwner, void (Owner::*aiHandler)(const Data&)) {
     const auto tHandler = [=](Event& aiEvent) {
       if (const Data* tData = aiEvent.miData.as<Data>()) (aiOwner->*aiHandler)(*tData);
       return 0;
@@ -67,7 +82,7 @@ class EventMgr {
 
   void Dispatch(Event& aiEvent);
   void Dispatch(Event&& aiEvent) { Dispatch(aiEvent); }
-  void DispatchMultiple(Event& aiEvent, const std::vector<int>& aiTypeList);  // under each type in turn
+  void DispatchMultiple(Event& aiEvent, const std::vector<EventType>& aiTypeList);  // under each type in turn
   void NextDispatch(Event aiEvent);
   // What is queued during the work belongs to the owner, and can be taken back as long as it waits.
   void QueueFor(const void* aiOwner, const std::function<void()>& aiWork);
@@ -88,12 +103,14 @@ class EventMgr {
     Handler miHandler;
   };
   using ListenerList = std::vector<std::shared_ptr<Listener>>;  // by level, then in order of registration
+  int NumberOf(EventType aiType) const { return aiType.miNumber + (aiType.miIsShared ? miGameBase : 0); }
   void Remove(const std::function<bool(const Listener&)>& aiWhich);
 
   struct Queued {
     Event miEvent;
     const void* miOwner;
   };
+  const int miGameBase;
   std::deque<Queued> miNextEventList;
   const void* miQueueOwner = nullptr;
   std::map<int, std::shared_ptr<const ListenerList>> miTypeListeners;  // replaced, never changed

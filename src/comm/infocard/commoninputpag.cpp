@@ -26,7 +26,7 @@ int GetStringLength(std::string_view aiText) {
 
 int GetTextLength(const std::string& aiText) {
   if (aiText.empty()) return 0;
-  const auto tWidth = CClientPlatform::sharedClientPlatform().GetRemarksStrLength(aiText, 0);
+  const auto tWidth = Host().GetRemarksStrLength(aiText, 0);
   return tWidth ? *tWidth : GetStringLength(aiText);
 }
 }  // namespace
@@ -41,9 +41,9 @@ void commoninputpag::Init() {
                {"savetext", "STR_COMMONINPUTNODE_NEW_SAVETEXT"}});
   Bind(miAlias, "remark", "STR_COMMONINPUTNODE_PLACEHODER_REMARK_TEXT");
   Bind(miTag, "tag", "STR_COMMONINPUTNODE_PLACEHODER_TAG_TEXT");
-  miGameDesk.Listen(GAME_MSG_DELAY_OPEN_IME_MSG, this, &commoninputpag::OnDelayOpenIME);
+  miEventMgr.Listen(GAME_MSG_DELAY_OPEN_IME_MSG, this, &commoninputpag::OnDelayOpenIME);
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG, this, &commoninputpag::OnRemarkChanged);
-  miGameDesk.Listen(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG, this, &commoninputpag::OnRemarkChanged);
+  miEventMgr.Listen(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG, this, &commoninputpag::OnRemarkChanged);
 }
 
 void commoninputpag::Bind(Note& aiNote, const std::string& aiName, std::string_view aiPlaceholder) {
@@ -73,7 +73,7 @@ void commoninputpag::InitEditBoxUI(const RemarkInput& aiInput) {
   Fill(miAlias, tIsName ? "" : aiInput.miAliasText, aiInput.miAliasText);
   Fill(miTag, aiInput.miText, aiInput.miText);
   // The keyboard needs the box in the picture, where it is not yet.
-  miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_DELAY_OPEN_IME_MSG)});
+  miEventMgr.NextDispatch({GAME_MSG_DELAY_OPEN_IME_MSG});
 }
 
 void commoninputpag::Fill(Note& aiNote, std::string aiKept, const std::string& aiShown) {
@@ -97,8 +97,7 @@ std::string commoninputpag::Name() const {
 }
 
 void commoninputpag::OnDelayOpenIME(const EventData&) {
-  if (CClientPlatform::sharedClientPlatform().GetPlatform() == CClientPlatform::Platform::Android)
-    miTag.miEditBox->open();
+  if (Host().GetPlatform() == CClientPlatform::Platform::Android) miTag.miEditBox->open();
   miAlias.miEditBox->open();
 }
 
@@ -145,7 +144,7 @@ void commoninputpag::OnCancelButton() {
 }
 
 void commoninputpag::NotifyClose() {
-  miEventMgr.Dispatch({miGameDesk.GameEvent(GAME_MSG_NOTIFY_CLOSE_INPUT_MSG), {}, ChangedUser{miOtherUuid}});
+  miEventMgr.Dispatch({GAME_MSG_NOTIFY_CLOSE_INPUT_MSG, {}, ChangedUser{miOtherUuid}});
 }
 
 void commoninputpag::OnClose() {

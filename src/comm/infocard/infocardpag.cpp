@@ -15,8 +15,6 @@ constexpr float Local_NameRoom = 580;   // a wider name shrinks, to keep its mar
 constexpr int Local_CopyTipTime = 500;  // milliseconds
 constexpr stage::Color LOCAL_TEXT_ENABLED_COLOR{217, 175, 109};
 constexpr stage::Color LOCAL_TEXT_DISABLED_COLOR{148, 151, 158};
-
-CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
 }  // namespace
 
 stage::Color ControlColor(bool aiIsEnabled) {
@@ -35,10 +33,10 @@ void infocardpag::CreateLayout(std::string_view aiName, std::optional<std::int64
   aiCallbacks.push_back({"OnRepeatButton", [this] { OnRepeatButton(); }});
   if (miHoldTime) aiCallbacks.push_back({"OnCopyID", [this](stage::Touch aiPhase) { OnCopyID(aiPhase); }});
   miPagObj = LoadLayout(aiName, Provide(std::move(aiCallbacks)));
-  miGameDesk.Listen(GAME_MSG_NOTYFY_UPDATE_INFOPAG_MSG, this, &infocardpag::NotifyToUpdateUI);
-  miGameDesk.Listen(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG, this, &infocardpag::OnUpdateLocalUserInfo);
+  miEventMgr.Listen(GAME_MSG_NOTYFY_UPDATE_INFOPAG_MSG, this, &infocardpag::NotifyToUpdateUI);
+  miEventMgr.Listen(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG, this, &infocardpag::OnUpdateLocalUserInfo);
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, this, &infocardpag::OnUpdateHeadImg);
-  miGameDesk.Listen(GAME_MSG_RECONNECT_UPDATE_MSG, this, &infocardpag::OnReconnectUpdate);
+  miEventMgr.Listen(GAME_MSG_RECONNECT_UPDATE_MSG, this, &infocardpag::OnReconnectUpdate);
 }
 
 void infocardpag::OnOpen(const EventData& aiData) {

@@ -16,8 +16,6 @@ constexpr int Local_AlreadyFriends = 1;
 constexpr std::int64_t Local_CoinItem = 10010;
 constexpr std::int64_t Local_DiamondItem = 20001;
 constexpr int Local_AbovePause = 21;
-
-CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
 }  // namespace
 
 std::string GetPosAcronym(std::int64_t aiMetres) {
@@ -50,7 +48,7 @@ void otherinfopag::Init() {
                                miGameDesk.LayoutModule("OTHERINFOFACENODE"),
                                [this](const GameItem& aiItem) { OnFaceButton(aiItem); });
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG, this, &otherinfopag::OnUpdateRemarkText);
-  miGameDesk.Listen(GAME_MSG_NOTIFY_CLOSE_INPUT_MSG, this, &otherinfopag::OnCloseInput);
+  miEventMgr.Listen(GAME_MSG_NOTIFY_CLOSE_INPUT_MSG, this, &otherinfopag::OnCloseInput);
 }
 
 void otherinfopag::OnInitText() {
@@ -195,8 +193,7 @@ void otherinfopag::OnMaskVoiceEvent() {
   tIsMuted ? miGameRoom.SetInsertUserSoundOnOffList(uuid) : miGameRoom.SetRemoveUserSoundOnOffList(uuid);
   Host().UserSoundOnOff(miGameRoom.GetGameRoomId(), uuid, tIsMuted);
   OnUpdatePlayVoiceButton();
-  miEventMgr.NextDispatch(
-      {miGameDesk.GameEvent(GAME_MSG_NOTYFY_SHOW_VOICESTATE_MSG), {}, VoiceState{uuid, tIsMuted}});
+  miEventMgr.NextDispatch({GAME_MSG_NOTYFY_SHOW_VOICESTATE_MSG, {}, VoiceState{uuid, tIsMuted}});
 }
 
 void otherinfopag::OnAddFriendButton(std::string_view aiButton) {
@@ -226,7 +223,7 @@ void otherinfopag::OnFaceButton(const GameItem& aiItem) {
   const PaidItem tThrow{miGameRoom.GetUuid(), uuid, aiItem.idname, Hub::GetLocationMilliTime() / 1000};
   SendItem(miGameRoom, tThrow,
            aiItem.currencytype == CURRENCY_TYPE_ENUM_GOLD ? Local_CoinItem : Local_DiamondItem);
-  miEventMgr.Dispatch({miGameDesk.GameEvent(GAME_MSG_SELF_ITEM_FACE_MSG), {}, tThrow});
+  miEventMgr.Dispatch({GAME_MSG_SELF_ITEM_FACE_MSG, {}, tThrow});
 }
 
 }  // namespace tableclient

@@ -28,7 +28,7 @@ void otherinfoselfpag::OnInitNoDataUI(const UserCard& aiCard) {
 }
 
 void otherinfoselfpag::OnUpdataDataInfo(std::string_view aiName, int aiGender) {
-  CClientPlatform& tHost = CClientPlatform::sharedClientPlatform();
+  CClientPlatform& tHost = Host();
   SetName(aiName);
   SetGender(aiGender);
   SetShowId(RecordText(tHost.GetUserBaseInfoData(uuid), "sShowId"));

@@ -19,9 +19,9 @@ void mainmenupag::Init() {
   AddButtonPagByGameType();
   AdaptResolutionNormal();
 
-  miGameDesk.Listen(GAME_MSG_CHANGE_SOUND_STATE, this, &mainmenupag::OnChangeSoundState);
-  miGameDesk.Listen(GAME_MSG_SET_MAINMENU_ZORDER_MSG, this, &mainmenupag::OnSetZOrder);
-  miGameDesk.Listen(GAME_MSG_NOTIFY_BOTTOM_MENU_CLICK_FALSE, this, &mainmenupag::OnChangeMenuTouchState);
+  miEventMgr.Listen(GAME_MSG_CHANGE_SOUND_STATE, this, &mainmenupag::OnChangeSoundState);
+  miEventMgr.Listen(GAME_MSG_SET_MAINMENU_ZORDER_MSG, this, &mainmenupag::OnSetZOrder);
+  miEventMgr.Listen(GAME_MSG_NOTIFY_BOTTOM_MENU_CLICK_FALSE, this, &mainmenupag::OnChangeMenuTouchState);
 }
 
 std::span<const mainmenupag::Place> mainmenupag::GetPlaces(bool aiIsNotched) const {
@@ -82,7 +82,7 @@ void mainmenupag::OnChangeSoundState(const EventData&) {
   if (!tMicrophone) return;
   const bool tIsOn = G_Hub->GamegLobal->GetChattingMuteSetting() != 1;
   tMicrophone->SetRootVisible(tIsOn);
-  CClientPlatform::sharedClientPlatform().SetEnableVoice(tIsOn);
+  Host().SetEnableVoice(tIsOn);
 }
 
 // A dialog that blocked the table gives the bar free when it goes, but not for another that still blocks it.

@@ -61,14 +61,11 @@ void menubutton::OnOpen(const EventData& aiData) {
 void menubutton::OnUpdate(float) { UpdateWidgetClickInterval(); }
 
 void menubutton::Popup(std::string_view aiPag, EventData aiData) {
-  miEventMgr.Dispatch(
-      {miGameDesk.GameEvent(GAME_MSG_POPUP_PAG), miGameDesk.PagName(aiPag), std::move(aiData)});
+  miEventMgr.Dispatch({GAME_MSG_POPUP_PAG, miGameDesk.PagName(aiPag), std::move(aiData)});
 }
 
 void menubutton::CloseHiddenPags(std::string_view aiOpening) {
-  miEventMgr.Dispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_ALL_HIDDEN_PAG_MSG),
-                       {},
-                       OpeningPag{miGameDesk.PagName(aiOpening)}});
+  miEventMgr.Dispatch({GAME_MSG_CLOSE_ALL_HIDDEN_PAG_MSG, {}, OpeningPag{miGameDesk.PagName(aiOpening)}});
 }
 
 void operatebuttonpag::Init() {
@@ -93,7 +90,7 @@ void operatebuttonpag::OnExit() {
 
 void operatebuttonpag::OnTap() {
   logging::Line(" file=[{}] fun=[onoperationbutton];", miModule);
-  miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_POPUP_PAG), miGameDesk.PagName(miMenu)});
+  miEventMgr.NextDispatch({GAME_MSG_POPUP_PAG, miGameDesk.PagName(miMenu)});
   CloseHiddenPags(miMenu);
 }
 

@@ -23,14 +23,15 @@ stage::Size SizeOf(const stage::Layout& aiRow) { return aiRow.get("blankbutton")
 }  // namespace
 
 operationpag::operationpag(gamedeskbase& aiDesk) : tablepag(aiDesk) {
-  totalChilders[MENU] = {"STR_OPERATION_TEXT_MENU", ACTS, {}};
-  totalChilders[SHARE_GAME] = {"STR_OPERATION_TEXT_SHARE_GAME", ACTS, [this] { OnShareButton(); }};
+  totalChilders[MENU] = {"menurow", "STR_OPERATION_TEXT_MENU", ACTS, {}};
+  totalChilders[SHARE_GAME] = {"sharerow", "STR_OPERATION_TEXT_SHARE_GAME", ACTS,
+                               [this] { OnShareButton(); }};
 }
 
 void operationpag::Init() {
   miPagObj =
       stage::loadLayout("uiscrp.menu.operationnode", Provide({{"OnBlankButton", [this] { CloseSelf(); }}}));
-  miGameDesk.Listen(GAME_MSG_PAUSE_UPDATE_PAG_MSG, this, &operationpag::OnPauseUpdatePag);
+  miEventMgr.Listen(GAME_MSG_PAUSE_UPDATE_PAG_MSG, this, &operationpag::OnPauseUpdatePag);
 }
 
 void operationpag::OnOpen(const EventData& aiData) {
@@ -44,7 +45,7 @@ operationpag::List operationpag::SetList() const {
   logging::Line(" file=[{}] fun=[SetList]; ", GetPagName());
   List tList;
   if (IsNotched()) tList.push_back(MENU);  // keeps the first row clear of the notch
-  for (const CHILDREN_NAME_LIST tId : GetList()) {
+  for (const int tId : GetList()) {
     const auto tRow = totalChilders.find(tId);
     if (tRow == totalChilders.end()) continue;
     tList.push_back(tId);
@@ -58,7 +59,7 @@ void operationpag::UpdatePag(const List& aiList) {
   for (const auto& [tId, tPag] : std::exchange(miChilders, {})) tPag.root->removeFromParent();
   logging::Line(" file=[{}] fun=[UpdatePag] miChilders={}", GetPagName(), aiList.size());
   stage::Size tSize;
-  for (const CHILDREN_NAME_LIST tId : aiList) {
+  for (const int tId : aiList) {
     const stage::Size tRow = SizeOf(miChilders.emplace_back(tId, CreateChildren(tId)).second);
     logging::Line(" file=[{}] fun=[UpdatePag]; idx=[{}]", GetPagName(), miChilders.size());
     logging::Line(" file=[{}] fun=[UpdatePag]; tChildHeight=[{}]", GetPagName(), tRow.height);
@@ -75,31 +76,13 @@ void operationpag::UpdatePag(const List& aiList) {
   }
 }
 
-const char* operationpag::RowName(CHILDREN_NAME_LIST aiId) {
-  switch (aiId) {
-    case STAND_UP: return "standrow";
-    case POKER_HANDS_HINTS: return "promptrow";
-    case SETTINGS: return "settingrow";
-    case BUY_IN: return "supplementrow";
-    case GOTOSHOP: return "shoprow";
-    case SHARE_GAME: return "sharerow";
-    case BACK_HALL: return "backhallrow";
-    case CANCEL_GAME: return "cancelrow";
-    case SWITCH_BG: return "switchbgrow";
-    case ROTATE_SCREEN: return "rotaterow";
-    case REVIEW_HAND: return "reviewrow";
-    case MENU: break;
-  }
-  return "menurow";
-}
-
-stage::Layout operationpag::CreateChildren(CHILDREN_NAME_LIST aiId) {
+stage::Layout operationpag::CreateChildren(int aiId) {
   const Row& tRow = totalChilders.at(aiId);
   const stage::Layout tPag =
       tRow.callfun ? stage::loadLayout("uiscrp.menu.operationchildrennode",
                                        Provide({{"OnBlankButton", [this, aiId] { OnRow(aiId); }}}))
                    : stage::loadLayout("uiscrp.menu.operationchildrenmenunode");
-  tPag.root->setName(RowName(aiId));
+  tPag.root->setName(tRow.miName);
   auto& tCaption = tPag.get<stage::Text>("childrentext");
   tCaption.setText(miThemeTables.Text(tRow.miTextKey));
   if (IsNotched()) tCaption.setX(tCaption.position().x + miNotchIndent);
@@ -117,7 +100,7 @@ void operationpag::UpdateEnabledState() {
   }
 }
 
-void operationpag::OnRow(CHILDREN_NAME_LIST aiId) {
+void operationpag::OnRow(int aiId) {
   CloseSelf();
   totalChilders.at(aiId).callfun();
 }
@@ -134,7 +117,7 @@ std::optional<uibase::SlideWay> operationpag::GetSlide() const {
 
 void operationpag::OnShareButton() {
   logging::Line(" file=[{}] fun=[OnShareButton]; ", GetPagName());
-  CClientPlatform::sharedClientPlatform().Share(Local_ShareTable, {miGameRoom.GetGameRoomId()});
+  Host().Share(Local_ShareTable, {miGameRoom.GetGameRoomId()});
 }
 
 void operationpag::OnSupplementButton() {

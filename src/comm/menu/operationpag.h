@@ -20,7 +20,7 @@ class operationpag : public tablepag {
   float GetReadingTime() const override { return 0.2f; }  // it has slid in by then
 
  protected:
-  enum CHILDREN_NAME_LIST : int {
+  enum CHILDREN_NAME_LIST : int {  // a game's own rows begin at 19
     STAND_UP = 1,
     POKER_HANDS_HINTS = 2,
     SETTINGS = 3,
@@ -29,14 +29,11 @@ class operationpag : public tablepag {
     MENU = 14,
     SHARE_GAME = 15,
     BACK_HALL = 18,
-    CANCEL_GAME = 19,
-    SWITCH_BG = 20,
-    ROTATE_SCREEN = 21,
-    REVIEW_HAND = 22,
   };
-  using List = std::vector<CHILDREN_NAME_LIST>;
+  using List = std::vector<int>;
   static constexpr bool LEADS_ON = true, ACTS = false;
   struct Row {
+    const char* miName;  // of its root, which holds a "blankbutton"
     const char* miTextKey;
     bool ispop;                                                // it leads to another page, and shows an arrow
     std::function<void()> callfun;                             // none: a title
@@ -50,20 +47,19 @@ class operationpag : public tablepag {
   void OnSupplementButton();
   std::optional<bool> RefreshPokerHandsHints() const;
 
-  std::map<CHILDREN_NAME_LIST, Row> totalChilders;
+  std::map<int, Row> totalChilders;
   float miNotchIndent = 0;  // of the captions, on a device with a notch
 
  private:
   List SetList() const;
   void UpdatePag(const List& aiList);
-  static const char* RowName(CHILDREN_NAME_LIST aiId);  // of its root; each holds a "blankbutton"
-  stage::Layout CreateChildren(CHILDREN_NAME_LIST aiId);
+  stage::Layout CreateChildren(int aiId);
   void UpdateEnabledState();
   void OnPauseUpdatePag(const EventData&) { UpdateEnabledState(); }
-  void OnRow(CHILDREN_NAME_LIST aiId);
+  void OnRow(int aiId);
   std::optional<SlideWay> GetSlide() const override;
 
-  std::vector<std::pair<CHILDREN_NAME_LIST, stage::Layout>> miChilders;  // of this opening
+  std::vector<std::pair<int, stage::Layout>> miChilders;  // of this opening
 };
 
 }  // namespace tableclient

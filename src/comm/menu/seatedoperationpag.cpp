@@ -9,17 +9,19 @@
 namespace tableclient {
 
 seatedoperationpag::seatedoperationpag(gamedeskbase& aiDesk) : operationpag(aiDesk) {
-  totalChilders[POKER_HANDS_HINTS] = {"STR_OPERATION_TEXT_POKER_HANDS_HINTS", LEADS_ON,
+  totalChilders[POKER_HANDS_HINTS] = {"promptrow", "STR_OPERATION_TEXT_POKER_HANDS_HINTS", LEADS_ON,
                                       [this] { OnPromptButton(); },
                                       [this] { return RefreshPokerHandsHints(); }};
-  totalChilders[SETTINGS] = {"STR_OPERATION_TEXT_OPTIONS", LEADS_ON, [this] { OnSettingButton(); },
-                             [this] { return RefreshSetting(); }};
-  totalChilders[BUY_IN] = {"STR_OPERATION_TEXT_BUY_IN", LEADS_ON, [this] { OnSupplementButton(); },
-                           [this] { return RefreshBuyIn(); }};
-  totalChilders[GOTOSHOP] = {"STR_OPERATION_TEXT_GO_TO_SHOP", LEADS_ON, [this] { OnGotoshopButton(); }};
-  totalChilders[STAND_UP] = {"STR_OPERATION_TEXT_STAND_UP", ACTS, [this] { OnStandButton(); },
+  totalChilders[SETTINGS] = {"settingrow", "STR_OPERATION_TEXT_OPTIONS", LEADS_ON,
+                             [this] { OnSettingButton(); }, [this] { return RefreshSetting(); }};
+  totalChilders[BUY_IN] = {"supplementrow", "STR_OPERATION_TEXT_BUY_IN", LEADS_ON,
+                           [this] { OnSupplementButton(); }, [this] { return RefreshBuyIn(); }};
+  totalChilders[GOTOSHOP] = {"shoprow", "STR_OPERATION_TEXT_GO_TO_SHOP", LEADS_ON,
+                             [this] { OnGotoshopButton(); }};
+  totalChilders[STAND_UP] = {"standrow", "STR_OPERATION_TEXT_STAND_UP", ACTS, [this] { OnStandButton(); },
                              [this] { return RefreshStandUp(); }};
-  totalChilders[BACK_HALL] = {"STR_OPERATION_TEXT_BACKHALL", ACTS, [this] { OnBackHallButton(); }};
+  totalChilders[BACK_HALL] = {"backhallrow", "STR_OPERATION_TEXT_BACKHALL", ACTS,
+                              [this] { OnBackHallButton(); }};
 }
 
 operationpag::List seatedoperationpag::GetList() const {
@@ -77,7 +79,7 @@ void seatedoperationpag::OnSettingButton() {
 
 void seatedoperationpag::OnGotoshopButton() {
   logging::Line(" file=[{}] fun=[OnGotoshopButton] ", GetPagName());
-  CClientPlatform::sharedClientPlatform().GoToShop(0);
+  Host().GoToShop(0);
 }
 
 void seatedoperationpag::OnStandButton() {
@@ -88,7 +90,7 @@ void seatedoperationpag::OnStandButton() {
 void seatedoperationpag::OnBackHallButton() {
   logging::Line(" file=[{}] fun=[OnBackHallButton] ", GetPagName());
   LeaveGameRoom(miGameRoom.GetUuid(), miGameRoom.GetGameRoomId());
-  G_Hub->GetHubEvent().NextDispatch({SYSTEM_MSG_TYPE_ENUM_SCENE_EXIST_STAGEKIT, {}, LeaveStage{}});
+  CloseTable(miGameRoom.GetGameRoomId());
 }
 
 }  // namespace tableclient

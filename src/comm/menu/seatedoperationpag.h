@@ -12,9 +12,9 @@ class seatedoperationpag : public operationpag {
  protected:
   virtual void ShowRules() = 0;
   virtual bool RefreshSetting() const;
+  List GetList() const override;
 
  private:
-  List GetList() const override;
   bool RefreshStandUp() const;
   bool RefreshBuyIn() const;
   void OnPromptButton();

@@ -21,8 +21,6 @@ constexpr stage::Vec2 Local_CoinOffset{30, 3};  // from the end of the own resul
 constexpr float Local_OwnHeadGap = 47;          // from its middle to the heading
 enum { MVP, FISH, BOSS };
 
-CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
-
 // Who has neither a picture nor a gender gets the head of no gender.
 HostRecord WithHeadData(HostRecord aiUser) {
   if (!aiUser.is_object()) aiUser = HostRecord::object();
@@ -39,7 +37,7 @@ matchstatisticsmainpag::matchstatisticsmainpag(gamedeskbase& aiDesk, const BillT
 void matchstatisticsmainpag::Init() {
   miPagObj = LoadLayout(FrameForDevice("MATCHSTATISTICSMAINNODE"),
                         Provide({{"OnCloseButton", [this] { OnCloseButton(); }}}));
-  miGameDesk.Listen(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG, this,
+  miEventMgr.Listen(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG, this,
                     &matchstatisticsmainpag::OnUpdateBillUserBaseInfo);
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, this, &matchstatisticsmainpag::OnUpdateHeadImg);
 }
@@ -209,6 +207,6 @@ void matchstatisticsmainpag::OnUpdateHeadImg(const ChangedUser& aiUser) {
   if (tHead.miUuid == miGameRoom.GetUuid()) FillWithHead(miMatchstatisticsPag.get("selfheadImage"), tHead);
 }
 
-void matchstatisticsmainpag::OnCloseButton() const { LeaveClosedTable(miGameRoom.GetGameRoomId()); }
+void matchstatisticsmainpag::OnCloseButton() const { CloseTable(miGameRoom.GetGameRoomId()); }
 
 }  // namespace tableclient

@@ -44,9 +44,9 @@ bool realtimesituationmainpag::IsClubRoom() const {
 
 void realtimesituationmainpag::OnOpen(const EventData& aiData) {
   standingspag::OnOpen(aiData);
-  miGameDesk.Listen(GAME_MSG_UPDATE_REALTIMESITUATIONMAIN_DATA_PAG, this,
+  miEventMgr.Listen(GAME_MSG_UPDATE_REALTIMESITUATIONMAIN_DATA_PAG, this,
                     &realtimesituationmainpag::OnUpdateRealtimesituationmainData);
-  miGameDesk.Listen(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG, this,
+  miEventMgr.Listen(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG, this,
                     &realtimesituationmainpag::OnUpdateBillUserBaseInfo);
 }
 
@@ -107,7 +107,7 @@ void realtimesituationmainpag::OnUpdateBillUserBaseInfo(const ChangedUser& aiUse
 void realtimesituationmainpag::OnBackImageTouch(const Spectator& aiSpectator) {
   const std::int64_t tUuid = aiSpectator.miUser->uuid();
   miGameRoom.SetOtherUserBaseInfo(nullptr);
-  miEventMgr.Dispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), GetPagName()});
+  miEventMgr.Dispatch({GAME_MSG_CLOSE_PAG, GetPagName()});
   AskForInfoCard(miGameRoom, tUuid, miGameRoom.GetInfoCardRoomType());
   NextPopupPag(miGameDesk.PagName(tUuid == miGameRoom.GetUuid() ? "otherinfoselfpag" : "otherinfopag"),
                UserCard{aiSpectator.miUser, tUuid, 1});

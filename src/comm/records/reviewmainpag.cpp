@@ -23,8 +23,6 @@ constexpr double Local_HundredthsOfCredit = 100;
 constexpr std::int64_t Local_NotAnonymous = 0;
 constexpr stage::Color Self_Collection_Normal_Color{217, 175, 109};
 constexpr stage::Color Self_Collection_Gray_Color{92, 92, 92};
-
-CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
 }  // namespace
 
 void reviewmainpag::Init() {
@@ -58,8 +56,8 @@ bool reviewmainpag::FitView() {
   return sidepag::FitView();
 }
 
-float reviewmainpag::GetSlideDistance() const {
-  return miListView->size().width + miPagObj.get("sideimage").size().width;
+std::optional<uibase::SlideWay> reviewmainpag::GetSlide() const {
+  return SlideWay{RIGHT_TOP_TO_LEFT, miListView->size().width + miPagObj.get("sideimage").size().width};
 }
 
 void reviewmainpag::OnOpen(const EventData& aiData) {
@@ -70,10 +68,10 @@ void reviewmainpag::OnOpen(const EventData& aiData) {
 
   miEventMgr.Listen(miTerms.miResultEvent, this, &reviewmainpag::OnUpdateAllUI);
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, this, &reviewmainpag::OnUpdateHeadImg);
-  miGameDesk.Listen(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG, this, &reviewmainpag::OnUpdateBillUserBaseInfo);
-  miGameDesk.Listen(GAME_MSG_COLLECTION_SUCCESS_PAG, this, &reviewmainpag::OnCollectionSuccess);
-  miGameDesk.Listen(GAME_MSG_REMOVE_COLLECTION_SUCCESS_PAG, this, &reviewmainpag::OnCollectionSuccess);
-  miGameDesk.Listen(GAME_MSG_RECONNECT_UPDATE_MSG, this, &reviewmainpag::OnReconnectUpdate);
+  miEventMgr.Listen(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG, this, &reviewmainpag::OnUpdateBillUserBaseInfo);
+  miEventMgr.Listen(GAME_MSG_COLLECTION_SUCCESS_PAG, this, &reviewmainpag::OnCollectionSuccess);
+  miEventMgr.Listen(GAME_MSG_REMOVE_COLLECTION_SUCCESS_PAG, this, &reviewmainpag::OnCollectionSuccess);
+  miEventMgr.Listen(GAME_MSG_RECONNECT_UPDATE_MSG, this, &reviewmainpag::OnReconnectUpdate);
 }
 
 void reviewmainpag::OnReset() {

@@ -18,8 +18,7 @@ struct ReviewTerms {
 
 class reviewmainpag : public sidepag {
  public:
-  reviewmainpag(gamedeskbase& aiDesk, ReviewTerms aiTerms)
-      : sidepag(aiDesk, RIGHT_TOP_TO_LEFT), miTerms(aiTerms) {}
+  reviewmainpag(gamedeskbase& aiDesk, ReviewTerms aiTerms) : sidepag(aiDesk), miTerms(aiTerms) {}
   void Init() override;
   void OnOpen(const EventData& aiData) override;  // whoever opens it asks for the first hand
   void OnUpdate(float aiSeconds) override;
@@ -45,7 +44,7 @@ class reviewmainpag : public sidepag {
     bool miIsTouched = false;  // it has jumped to an end
   };
 
-  float GetSlideDistance() const override;
+  std::optional<SlideWay> GetSlide() const override;
   void OnReset();
   void InitOpenUI(std::int64_t aiLastHand);
   void SetCurHandid(std::int64_t aiHand);

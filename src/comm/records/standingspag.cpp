@@ -4,8 +4,8 @@
 #include <algorithm>
 
 #include "comm/records/listparts.h"
-#include "comm/room/amount.h"
 #include "comm/screen/callbacks.h"
+#include "comm/screen/timeleft.h"
 #include "gameglobal.h"
 #include "hub.h"
 
@@ -20,7 +20,7 @@ float HeightOf(const stage::Layout& aiSection) {
 }  // namespace
 
 standingspag::standingspag(gamedeskbase& aiDesk, GridTerms aiGrid)
-    : sidepag(aiDesk, LEFT_TOP_TO_RIGHT), miGrid(miGameDesk, std::move(aiGrid)) {}
+    : sidepag(aiDesk), miGrid(miGameDesk, std::move(aiGrid)) {}
 
 void standingspag::Init() {
   miPagObj = LoadLayout(FrameForDevice("REALTIMESITUATIONMAINNODE"),
@@ -52,7 +52,7 @@ void standingspag::Stack(stage::ScrollView& aiPane, std::initializer_list<const 
 void standingspag::OnOpen(const EventData& aiData) {
   sidepag::OnOpen(aiData);
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, this, &standingspag::OnUpdateHeadImg);
-  miGameDesk.Listen(GAME_MSG_RECONNECT_UPDATE_MSG, this, &standingspag::OnReconnectUpdate);
+  miEventMgr.Listen(GAME_MSG_RECONNECT_UPDATE_MSG, this, &standingspag::OnReconnectUpdate);
   OnReset();
   GetRootNode()->setVisible(true);
   OnUpdateChildrenUI();
@@ -104,10 +104,9 @@ void standingspag::UpdateRealtimesituationOtherHeadPag() {
 void standingspag::UpdateClock() {
   const std::int64_t tNow = Hub::GetLocationMilliTime() / 1000;
   if (std::exchange(miClockSecond, tNow) == tNow) return;
-  Exact tLeft = miGameRoom.GetGameRoomDuration();
-  if (miGameRoom.GetIsGameStart())
-    tLeft -= Exact{tNow} + miGameRoom.GetTimeDifference() - miGameRoom.GetGameRoomStartTime() / 1000;
-  const std::int64_t tSeconds = std::max<std::int64_t>(Amount(tLeft), 0);
+  const std::int64_t tPassed =
+      miGameRoom.GetIsGameStart() ? SecondsSince(miGameRoom, miGameRoom.GetGameRoomStartTime()) : 0;
+  const std::int64_t tSeconds = SecondsLeft(miGameRoom.GetGameRoomDuration(), tPassed);
   SetText(miPagObj, "timetext",
           fmt::format("{:02}:{:02}:{:02}", tSeconds / 3600, tSeconds / 60 % 60, tSeconds % 60));
 }

@@ -40,7 +40,10 @@ class standingspag : public sidepag {
   bool miIsUpdateHeadUI = false;  // one about the spectators
 
  private:
-  float GetSlideDistance() const override { return miPagObj.get("Image_1").size().width; }
+  std::optional<SlideWay> GetSlide() const override {
+    return SlideWay{LEFT_TOP_TO_RIGHT, miPagObj.get("Image_1").size().width, GetSlideShift()};
+  }
+  virtual float GetSlideShift() const = 0;
   void OnBackButton() override { CloseSelf(); }
   void OnReconnectUpdate(const EventData&);
   void OnUpdateHeadImg(const ChangedUser& aiUser);

@@ -64,12 +64,11 @@ void LeaveGameRoom(std::int64_t aiUuid, std::int64_t aiRoomId) {
   tRequest.set_uuid(aiUuid);
   tRequest.set_lroomid(aiRoomId);
   SendPacket(TavorinCmd_pb::Cmd_CSLeaveGameRoom, tRequest);
-  G_Hub->miNetMgr->StopGame(aiRoomId);
 }
 
-void LeaveClosedTable(std::int64_t aiRoomId) {
+void CloseTable(std::int64_t aiRoomId, const LeaveStage& aiHow) {
   G_Hub->miNetMgr->StopGame(aiRoomId);
-  G_Hub->GetHubEvent().NextDispatch({SYSTEM_MSG_TYPE_ENUM_SCENE_EXIST_STAGEKIT, {}, LeaveStage{}});
+  G_Hub->GetHubEvent().NextDispatch({SYSTEM_MSG_TYPE_ENUM_SCENE_EXIST_STAGEKIT, {}, aiHow});
 }
 
 }  // namespace tableclient

@@ -43,7 +43,8 @@ Request RequestToBuy(const gameroombase& aiRoom, const Purchase& aiPurchase) {
   return tRequest;
 }
 
-// The club that the seat will be bound to, and the stack that tells of success. Who has chips may win as many.
+// The club that the seat will be bound to, and the stack that tells of success. Who has chips may win as
+// many.
 inline openrequests::Subject SubjectOf(const tableroombase& aiRoom, const Purchase& aiPurchase) {
   return {aiPurchase.miClubId, aiRoom.GetRemainStackByUuid() > 0 ? 0 : aiPurchase.miAmount};
 }
@@ -85,9 +86,8 @@ void SendKick(const gameroombase& aiRoom, std::int64_t aiUuid);
 // A club's league coins: the answer tells the own balance there, an application waits for the club's word.
 void AskForLeagueCoins(const gameroombase& aiRoom, std::int64_t aiClubId);
 void ApplyForLeagueCoins(const gameroombase& aiRoom, std::int64_t aiClubId, std::int64_t aiAmount);
-// Tells the server and ends the table, with all its screens. No answer is awaited.
-void LeaveGameRoom(std::int64_t aiUuid, std::int64_t aiRoomId);
-// The server has closed the room already: the client ends the table and hands the screen back.
-void LeaveClosedTable(std::int64_t aiRoomId);
+void LeaveGameRoom(std::int64_t aiUuid, std::int64_t aiRoomId);  // no answer is awaited
+// Ends the table, with all its screens, and hands the stage back to the app. No server hears of it.
+void CloseTable(std::int64_t aiRoomId, const LeaveStage& aiHow = {});
 
 }  // namespace tableclient

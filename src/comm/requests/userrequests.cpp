@@ -30,7 +30,7 @@ void AskForInfoCard(const gameroombase& aiRoom, std::int64_t aiUuid, int aiGameR
   tRequest.set_lclubid(G_Hub->miClubId);
   tRequest.set_bremark(1);
   tRequest.set_egameroomtype(aiGameRoomType);
-  tRequest.set_stimezoneid(CClientPlatform::sharedClientPlatform().GetTimeZoneId());
+  tRequest.set_stimezoneid(Host().GetTimeZoneId());
   SendHttpPacket(TavorinCmd_pb::Cmd_CSGetUserInfoV4, tRequest);
 }
 
@@ -44,15 +44,13 @@ void SendFriendInvitation(const gameroombase& aiRoom, std::int64_t aiUuid, const
 }
 
 void RefreshUserBaseInfo(std::int64_t aiUuid) {
-  G_Hub->GamegLobal->AddOrUpdateUserBaseInfo(
-      aiUuid, CClientPlatform::sharedClientPlatform().GetUserBaseInfoData(aiUuid));
+  G_Hub->GamegLobal->AddOrUpdateUserBaseInfo(aiUuid, Host().GetUserBaseInfoData(aiUuid));
 }
 
 UserNotes GetNotes(std::int64_t aiUuid) {
   const auto* tSaving = G_Hub->miNetMgr->miOpenRequests.GetLastOpen(Asked::Notes, aiUuid);
   TavorinHttpUser_pb::CSRemarkUserNickName tSent;
-  if (tSaving && tSent.ParseFromString(tSaving->miBytes))
-    return {tSent.salias(), tSent.sremarcontent()};
+  if (tSaving && tSent.ParseFromString(tSaving->miBytes)) return {tSent.salias(), tSent.sremarcontent()};
   RefreshUserBaseInfo(aiUuid);  // an answer may have come while the app was away
   const HostRecord& tUser = G_Hub->GamegLobal->GetUserBaseInfoByUuid(aiUuid);
   return {RecordText(tUser, "sAlias"), RecordText(tUser, "remark")};

@@ -32,7 +32,7 @@ class owncards {
     bool miIsFound = false;  // the host was not asked
     const std::vector<std::int64_t>& miNumbers;
   };
-  Saved CheckSavedCurrentHandsByte(const std::string& aiBytes);
+  Saved CheckSavedCurrentHandsByte(const std::string& aiBytes);  // dormant
 
  private:
   struct Entry {

@@ -66,14 +66,14 @@ void roomstatemgrbase::StateChange(const Snapshot& aiRoomInfo) {
   tRoom.StoreGameRoomInfo(aiRoomInfo);
   SetOldGameRoomGameState(tRoom.GetGameRoomState().value_or(-1));
   logging::Line(" file=[roomstatemgr] fun=[StateChange]; state=[{}]", miOldGameRoomGameState);
-  miGameDesk.GetEventMgr().Dispatch({miGameDesk.GameEvent(GAME_MSG_ENTER_GAME_ROOM_MSG)});
-  miGameDesk.GetEventMgr().Dispatch({miGameDesk.GameEvent(GAME_MSG_UPDATE_USER_STATE_MSG)});
+  miGameDesk.GetEventMgr().Dispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});
+  miGameDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
 }
 
 void roomstatemgrbase::ReconnectUpdate(const Snapshot& aiRoomInfo) {
   ClearGameRoomStateChangeList();
   StateChange(aiRoomInfo);
-  miGameDesk.GetEventMgr().NextDispatch({miGameDesk.GameEvent(GAME_MSG_RECONNECT_UPDATE_MSG)});
+  miGameDesk.GetEventMgr().NextDispatch({GAME_MSG_RECONNECT_UPDATE_MSG});
 }
 
 void roomstatemgrbase::ClearGameRoomState() {

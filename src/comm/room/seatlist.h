@@ -127,7 +127,7 @@ class seatlist {
   void UpdateUserBaseInfoByUuid(std::int64_t aiUuid, const UserInfo& aiUserInfo) {
     if (Seat* tSeat = GetUserGameInfoByUuid(aiUuid)) Records::User(*tSeat).CopyFrom(aiUserInfo);
   }
-  void UpdateUserStateByUuid(std::int64_t aiUuid, int aiState) {
+  void UpdateUserStateByUuid(std::int64_t aiUuid, int aiState) {  // dormant
     if (Seat* tSeat = GetUserGameInfoByUuid(aiUuid)) Records::SetUserState(*tSeat, aiState);
   }
   void UpdateSelfDelayData(const DelayData& aiData) {

@@ -70,7 +70,7 @@ class studseats : public seatlist<Records> {
     return Of(aiUuid, &Seat::bwinpool) > 0 ? Of(aiUuid, &Seat::lwinpoolnum) : 0;
   }
 
-  bool GetCanGameRealStart() const {  // a dealer and a player sit
+  bool GetCanGameRealStart() const {  // dormant: a dealer and a player sit
     bool tHasDealer = false;
     bool tHasPlayer = false;
     for (int tPos = 0; tPos < GetSeatNum(); ++tPos) {

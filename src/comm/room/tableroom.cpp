@@ -13,8 +13,6 @@ namespace tableclient {
 
 namespace {
 constexpr std::size_t Local_MaxUseItems = 100;
-
-CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
 }  // namespace
 
 std::optional<std::string> tableroombase::GetCryptCode() const {

@@ -42,8 +42,8 @@ class tableroombase : public gameroombase {
   virtual bool GetIsGameStart() const = 0;
   virtual bool GetIsGamePause() const = 0;
   virtual std::optional<std::int64_t> GetGamePauseTime() const = 0;  // when it began, in milliseconds
-  virtual bool GetIsGameClose() const = 0;
-  virtual bool GetIsBuyinControl() const = 0;  // the creator approves buy-ins
+  virtual bool GetIsGameClose() const = 0;                           // dormant
+  virtual bool GetIsBuyinControl() const = 0;                        // the creator approves buy-ins
   virtual bool GetIsIPLimit() const = 0;
   virtual bool GetIsGPSLimit() const = 0;
   virtual bool GetRoomCanKickOtherStand(UserId aiUuid = {}) const = 0;  // the user may stand up
@@ -110,7 +110,7 @@ class tableroombase : public gameroombase {
   std::optional<PaidItem> GetUseItemData();  // takes the oldest
   void ClearEmptyUseItem() { miUseItemList.clear(); }
 
-  // The pauses that this client has seen.
+  // Dormant: the pauses that this client has seen.
   struct Pause {
     std::int64_t miPauseBeginTime = 0;                 // milliseconds
     std::optional<std::int64_t> miPauseTimeTemp = {};  // how many seconds it lasted; none while it runs
@@ -127,7 +127,7 @@ class tableroombase : public gameroombase {
   void SetRemoveUserSoundOnOffList(std::int64_t aiUuid) { std::erase(miUserSoundOnOffList, aiUuid); }
   bool GetIsSoundOffByUuid(std::int64_t aiUuid) const;
 
-  // The users who were kicked out of the room.
+  // Dormant: the users who were kicked out of the room.
   void SetKickOutIDList(std::vector<std::int64_t> aiUuids) { miKickOutIDList = std::move(aiUuids); }
   bool IsInKickOutList(std::int64_t aiUuid) const;
 
@@ -186,10 +186,10 @@ class tableroom : public tableroombase, public Player {
   void SetGameRoomBaseInfo(const BaseInfo& aiUpdate) {  // what the update names changes, the rest stays
     if (BaseInfo* tBase = GetGameRoomBaseInfo(); tBase && tBase != &aiUpdate) tBase->MergeFrom(aiUpdate);
   }
-  void SetGameStarted() {
+  void SetGameStarted() {  // dormant
     if (BaseInfo* tBase = GetGameRoomBaseInfo()) tBase->set_bstartedgame(1);
   }
-  void SetStartTime(std::int64_t aiTime) {
+  void SetStartTime(std::int64_t aiTime) {  // dormant
     if (BaseInfo* tBase = GetGameRoomBaseInfo()) tBase->set_lstarttime(aiTime);
   }
 

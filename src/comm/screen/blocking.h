@@ -11,14 +11,12 @@ constexpr int MenuBarAbove = 30;
 constexpr int MenuBarBelow = 15;
 
 inline void LiftMenuBar(gamedeskbase& aiDesk, bool aiIsLifted) {
-  aiDesk.GetEventMgr().Dispatch({aiDesk.GameEvent(GAME_MSG_SET_MAINMENU_ZORDER_MSG),
-                                 {},
-                                 DeskZOrder{aiIsLifted ? MenuBarAbove : MenuBarBelow}});
+  aiDesk.GetEventMgr().Dispatch(
+      {GAME_MSG_SET_MAINMENU_ZORDER_MSG, {}, DeskZOrder{aiIsLifted ? MenuBarAbove : MenuBarBelow}});
 }
 // All but the in-table menu.
 inline void EnableMenuBar(gamedeskbase& aiDesk, bool aiIsEnabled) {
-  aiDesk.GetEventMgr().Dispatch(
-      {aiDesk.GameEvent(GAME_MSG_NOTIFY_BOTTOM_MENU_CLICK_FALSE), {}, MenuTouch{aiIsEnabled}});
+  aiDesk.GetEventMgr().Dispatch({GAME_MSG_NOTIFY_BOTTOM_MENU_CLICK_FALSE, {}, MenuTouch{aiIsEnabled}});
 }
 
 }  // namespace tableclient

@@ -57,7 +57,7 @@ CountdownTime GetSurplusAndAllTime(const TurnTime& aiTurn, CountdownStep aiStep)
 void CreateCountdownEffect(stage::Node& aiNode, const CountdownLook& aiLook, const CountdownTime& aiTime,
                            bool aiIsPause, const ThemeTables& aiThemeTables) {
   const float tUsed = aiTime.miAll > 0 ? static_cast<float>(aiTime.miSurplus / aiTime.miAll) : 1;
-  const float tLeft = static_cast<float>(aiTime.miAll - aiTime.miSurplus);
+  const float tLeft = static_cast<float>(aiTime.GetLeft());
 
   const auto tRing = stage::ProgressRing::create(aiLook.miIcon);
   const stage::Size tIcon = tRing->size();

@@ -14,6 +14,7 @@ namespace tableclient {
 struct CountdownTime {
   double miSurplus = 0;  // already used
   double miAll = 0;
+  double GetLeft() const { return miAll - miSurplus; }
   friend bool operator==(const CountdownTime&, const CountdownTime&) = default;
 };
 

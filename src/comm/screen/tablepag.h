@@ -23,10 +23,10 @@ class tablepag : public uibase {
   }
   // Opens another screen by its whole name: at once, or on the next frame.
   void PopupPag(const std::string& aiPagName, EventData aiData = {}) {
-    miEventMgr.Dispatch({miGameDesk.GameEvent(GAME_MSG_POPUP_PAG), aiPagName, std::move(aiData)});
+    miEventMgr.Dispatch({GAME_MSG_POPUP_PAG, aiPagName, std::move(aiData)});
   }
   void NextPopupPag(const std::string& aiPagName, EventData aiData = {}) {
-    miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_POPUP_PAG), aiPagName, std::move(aiData)});
+    miEventMgr.NextDispatch({GAME_MSG_POPUP_PAG, aiPagName, std::move(aiData)});
   }
 
   tabledesk& miGameDesk;

@@ -83,7 +83,7 @@ void uibase::HearOnceRead() {
 
 void uibase::CloseSelf() {
   HearNothing();
-  miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), miPagName, OwnClosing{miOpening}});
+  miEventMgr.NextDispatch({GAME_MSG_CLOSE_PAG, miPagName, OwnClosing{miOpening}});
 }
 
 bool uibase::FitView() {

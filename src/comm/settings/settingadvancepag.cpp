@@ -42,9 +42,7 @@ void settingadvancepag::OnInitOpenUI() {
   tSwitch.setEnabled(!miTerms.miLocksApprovalOnCredit || !miGameRoom.IsCreditRoom());
 }
 
-void settingadvancepag::CloseDialog() {
-  miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), DialogName()});
-}
+void settingadvancepag::CloseDialog() { miEventMgr.NextDispatch({GAME_MSG_CLOSE_PAG, DialogName()}); }
 
 void settingadvancepag::OnControlIntoCheckBox() {
   miGameDesk.GetRequests().SetBuyinControl(miPagObj.get<stage::CheckBox>("controlintocheckbox").selected());
@@ -68,7 +66,7 @@ void settingadvancepag::OnPushButton() {
   for (int tPos = 0; tPos < std::min(miGameRoom.GetMaxUserNum(), Local_MostPlayers); ++tPos) {
     if (miGameRoom.GetUserUuidByPos(tPos) > 0) --tFreeSeats;
   }
-  CClientPlatform::sharedClientPlatform().PushNotification(miGameRoom.GetGameRoomName(), tFreeSeats);
+  Host().PushNotification(miGameRoom.GetGameRoomName(), tFreeSeats);
 }
 
 }  // namespace tableclient

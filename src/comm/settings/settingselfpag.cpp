@@ -25,8 +25,8 @@ void settingselfpag::Init() {
                {"OnMuteCheckBox", [this](stage::Widget& aiBox) { OnMuteCheckBox(IsOn(aiBox)); }},
                {"OnTalkmuteCheckBox", [this](stage::Widget& aiBox) { OnTalkmuteCheckBox(IsOn(aiBox)); }}}));
   OnInitText();
-  miGameDesk.Listen(GAME_MSG_NOTIFY_SETTING_GAMETHEME_MSG, this, &settingselfpag::OnUpdateGameTheme);
-  miGameDesk.Listen(GAME_MSG_NOTYFY_SETTING_CHATMUTE_OFF_ON_MSG, this,
+  miEventMgr.Listen(GAME_MSG_NOTIFY_SETTING_GAMETHEME_MSG, this, &settingselfpag::OnUpdateGameTheme);
+  miEventMgr.Listen(GAME_MSG_NOTYFY_SETTING_CHATMUTE_OFF_ON_MSG, this,
                     &settingselfpag::OnChatMuteOffOnUpdate);
 }
 
@@ -77,7 +77,7 @@ void settingselfpag::OnMuteCheckBox(bool aiIsMuted) {
 
 void settingselfpag::OnTalkmuteCheckBox(bool aiIsMuted) {
   G_Hub->GamegLobal->SetChattingMuteSetting(aiIsMuted);
-  miEventMgr.Dispatch({miGameDesk.GameEvent(GAME_MSG_CHANGE_SOUND_STATE)});
+  miEventMgr.Dispatch({GAME_MSG_CHANGE_SOUND_STATE});
   SendChattingMute(miGameRoom.GetUuid(), aiIsMuted);
 }
 

@@ -56,14 +56,14 @@ void mainscenepag::Init() {
   OnEnterGameRoom({});
   LoadTableAhead(*miPagObj.root);
 
-  miGameDesk.Listen(GAME_MSG_ENTER_GAME_ROOM_MSG, this, &mainscenepag::OnEnterGameRoom);
-  miGameDesk.Listen(GAME_MSG_SITDOWN_NOTIFY_MSG, this, &mainscenepag::OnSitdownUpdate);
-  miGameDesk.Listen(GAME_MSG_NOTIFY_SETTING_GAMETHEME_MSG, this, &mainscenepag::OnUpdateGameTheme);
-  miGameDesk.Listen(GAME_MSG_SELF_ITEM_FACE_MSG, this, &mainscenepag::OnSelfItem);
-  miGameDesk.Listen(GAME_MSG_UPDATE_BUYIN_CONTROL_ENABLE_MSG, this,
+  miEventMgr.Listen(GAME_MSG_ENTER_GAME_ROOM_MSG, this, &mainscenepag::OnEnterGameRoom);
+  miEventMgr.Listen(GAME_MSG_SITDOWN_NOTIFY_MSG, this, &mainscenepag::OnSitdownUpdate);
+  miEventMgr.Listen(GAME_MSG_NOTIFY_SETTING_GAMETHEME_MSG, this, &mainscenepag::OnUpdateGameTheme);
+  miEventMgr.Listen(GAME_MSG_SELF_ITEM_FACE_MSG, this, &mainscenepag::OnSelfItem);
+  miEventMgr.Listen(GAME_MSG_UPDATE_BUYIN_CONTROL_ENABLE_MSG, this,
                     &mainscenepag::OnUpdateBuyinControlEnable);
-  miGameDesk.Listen(GAME_MSG_UPDATE_BUYIN_CONTROL_DISABLE_MSG, this, &mainscenepag::OnBuyinControlDisable);
-  miGameDesk.Listen(GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG, this, &mainscenepag::OnUpdateWaitPagPausePag);
+  miEventMgr.Listen(GAME_MSG_UPDATE_BUYIN_CONTROL_DISABLE_MSG, this, &mainscenepag::OnBuyinControlDisable);
+  miEventMgr.Listen(GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG, this, &mainscenepag::OnUpdateWaitPagPausePag);
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_STAND_PLAYER_PLAY_AUDIO_MSG, this,
                     &mainscenepag::StandPlayerPlayAudio);
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_FINISH_MSG, this,
@@ -198,13 +198,12 @@ void mainscenepag::OnStartButton() {
 }
 
 void mainscenepag::OpenWaitPag(int aiType) {
-  miEventMgr.Dispatch(
-      {miGameDesk.GameEvent(GAME_MSG_POPUP_PAG), miGameDesk.PagName("waitpag"), WaitMode{aiType}});
+  miEventMgr.Dispatch({GAME_MSG_POPUP_PAG, miGameDesk.PagName("waitpag"), WaitMode{aiType}});
 }
 
 void mainscenepag::OnUpdateWaitPagPausePag(const EventData&) {
   if (miGameRoom.GetIsGamePause()) {
-    miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_POPUP_PAG), miGameDesk.PagName("pausepag")});
+    miEventMgr.NextDispatch({GAME_MSG_POPUP_PAG, miGameDesk.PagName("pausepag")});
   } else if (miGameRoom.GetIsWaitingBuyinConfirmation()) {
     OpenWaitPag(LOCAL_CONTROL_ENABLE_WAITTING_TYPE);
   } else if (!miGameRoom.GetIsGameStart() && !miGameRoom.GetIsCreateUser() &&
@@ -217,7 +216,7 @@ void mainscenepag::OnUpdateWaitPagPausePag(const EventData&) {
 void mainscenepag::OnBuyinControl(const char* aiText) {
   if (!miGameRoom.GetStateStandby() || miGameRoom.GetIsCreateUser()) return;
   miEventMgr.NextDispatch(
-      {miGameDesk.GameEvent(GAME_MSG_POPUP_PAG), miGameDesk.PagName("weaktipspag"),
+      {GAME_MSG_POPUP_PAG, miGameDesk.PagName("weaktipspag"),
        WeakTips{.miStr = miThemeTables.Text(aiText),
                 .miIcon = miThemeTables.Text("USER_STATE_IMAGE", "WEAK_TIPS_WARNING_ICON")}});
 }
@@ -230,7 +229,7 @@ void mainscenepag::OnUpdateBuyinControlEnable(const EventData&) {
 void mainscenepag::OnBuyinControlDisable(const EventData&) {
   OnBuyinControl("STR_TEXT_CONTROL_DISABLE_TIPS");
   if (miGameRoom.GetIsWaitingBuyinConfirmation()) {
-    miEventMgr.Dispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), miGameDesk.PagName("waitpag")});
+    miEventMgr.Dispatch({GAME_MSG_CLOSE_PAG, miGameDesk.PagName("waitpag")});
   }
   UpdateDeskData();
 }

@@ -19,14 +19,15 @@ using namespace stage;
 
 constexpr int PLAYANIMATE_NUMS_EVERY_FRAME = 5;
 constexpr float LOCAL_FISH_LINE_DELTA = 130;  // from the sender's head to the tip of the rod
-constexpr float Local_HookHeight = 20;        // above the target's head
+constexpr float Local_Scale = G_Android_Scale_Ratio;
+constexpr float Local_HookHeight = 20;  // above the target's head
 constexpr Size Local_MissingPicture{50, 50};
 
 std::shared_ptr<Sprite> CreateItemSprite(const std::string& aiFile, Vec2 aiPos) {
   auto tSprite = Sprite::create(aiFile);
   if (tSprite->frame().missing) tSprite->setSize(Local_MissingPicture);
   tSprite->setPosition(aiPos);
-  tSprite->setScale(G_Android_Scale_Ratio);
+  tSprite->setScale(Local_Scale);
   return tSprite;
 }
 
@@ -57,6 +58,94 @@ void Stretch(Sprite& aiSprite, Vec2 aiFrom, Vec2 aiTo, float aiFactor = 1) {
   aiSprite.setRotation(-Heading(aiFrom, aiTo));
   if (tWidth > 0) aiSprite.setScale(tDistance / tWidth * aiFactor, aiSprite.scaleY());
 }
+
+// A throw under way. Each kind of item has its own.
+struct Play {
+  const GameItem& miItem;
+  Vec2 miFrom, miTo;
+  Sprite &miSender, &miFlying, &miTarget;  // the last two are hidden at first
+
+  void Move() const;
+  void MoveAndShow() const;
+  void Shoot() const;
+  void ShowMoveAndShow() const;
+  void ShowMoveAndShowByTheClock() const;
+  void Fish() const;
+
+ private:
+  // Pictures face to one side, and are mirrored for the other. Which side it is differs from kind to kind.
+  void Face(float aiScaleX) const {
+    if (miItem.fromisturn) miSender.setScale(aiScaleX, Local_Scale);
+    if (miItem.flyisturn) miFlying.setScale(aiScaleX, Local_Scale);
+    if (miItem.toisturn) miTarget.setScale(aiScaleX, Local_Scale);
+  }
+  // The manager owns the sprites for as long as they play.
+  ActionPtr End() const {
+    return call([tPlaying = std::array{&miSender, &miFlying, &miTarget}] { RemoveSprites(tPlaying); });
+  }
+};
+
+void Play::Move() const {
+  miSender.run(sequence(moveTo(miItem.flytime, miTo), CreateAnimate(miItem.fromsheet), End()));
+}
+
+void Play::MoveAndShow() const {
+  Face(miTo.x > miFrom.x ? -Local_Scale : Local_Scale);
+  miSender.run(sequence(together(CreateAnimate(miItem.fromsheet), moveTo(miItem.fromtime, miTo)), hide()));
+  miTarget.run(sequence(delay(miItem.fromtime), show(), CreateAnimate(miItem.tosheet), End()));
+}
+
+void Play::Shoot() const {
+  miSender.setScale(miTo.x > miFrom.x ? Local_Scale : -Local_Scale, Local_Scale);
+  miTarget.setVisible(true);
+  playEffect(miItem.itemvoice);
+  miSender.run(sequence(CreateAnimate(miItem.fromsheet),
+                        together(rotateBy(0, 90 - Heading(miFrom, miTo)),  // its top points ahead
+                                 CreateAnimateOnce(miItem.flysheet), moveTo(miItem.flytime, miTo)),
+                        hide()));
+  miTarget.run(sequence(CreateAnimateOnce(miItem.tosheet), delay(miItem.flytime),
+                        CreateAnimateOnce(miItem.killsheet), End()));
+}
+
+void Play::ShowMoveAndShow() const {
+  Face(miTo.x > miFrom.x ? Local_Scale : -Local_Scale);
+  miSender.run(sequence(CreateAnimate(miItem.fromsheet), hide()));
+  miFlying.run(sequence(delay(miItem.fromtime), show(),
+                        together(CreateAnimate(miItem.flysheet), moveTo(miItem.flytime, miTo)), hide()));
+  miTarget.run(
+      sequence(delay(miItem.fromtime + miItem.flytime), show(), CreateAnimate(miItem.tosheet), End()));
+}
+
+void Play::ShowMoveAndShowByTheClock() const {
+  Face(miTo.x < miFrom.x ? -Local_Scale : Local_Scale);
+  playEffect(miItem.itemvoice);
+  if (miItem.isflyturnangle) {
+    miSender.setRotation(180 - Heading(miFrom, miTo));  // its left side points ahead
+    miFlying.setPosition((miFrom + miTo) * 0.5f);
+    Stretch(miFlying, miFrom, miTo, Local_Scale);
+  }
+  miSender.run(sequence(CreateAnimate(miItem.fromsheet), hide()));
+  ActionPtr tFlight = CreateAnimate(miItem.flysheet);
+  if (miItem.isflymove) tFlight = together(std::move(tFlight), moveTo(miItem.flytime, miTo));
+  miFlying.run(sequence(delay(miItem.flydelaytime), show(), std::move(tFlight), hide()));
+  miTarget.run(sequence(delay(miItem.todelaytime), show(), CreateAnimate(miItem.tosheet), End()));
+}
+
+// The line runs to the target, which then is pulled to the sender.
+void Play::Fish() const {
+  Face(miTo.x < miFrom.x ? -Local_Scale : Local_Scale);
+  if (miItem.fromisturn && miTo.y < miFrom.y) miSender.setScale(miSender.scaleX(), -Local_Scale);
+  const Vec2 tRod = miFrom + Vec2{0, miTo.y >= miFrom.y ? LOCAL_FISH_LINE_DELTA : -LOCAL_FISH_LINE_DELTA};
+  miFlying.setAnchor({0, 0.5f});
+  miFlying.setPosition(tRod);
+  Stretch(miFlying, tRod, miTo + Vec2{0, Local_HookHeight});
+  miSender.run(sequence(CreateAnimate(miItem.fromsheet), hide()));
+  miFlying.run(sequence(delay(miItem.linedelayflytime), show(),
+                        scaleTo(miItem.lineflytime, miFlying.scaleX(), 1), hide()));
+  miTarget.run(sequence(delay(miItem.linedelayflytime + miItem.lineflytime), show(),
+                        CreateAnimate(miItem.tosheet),
+                        together(CreateAnimate(miItem.flysheet), moveTo(miItem.flytime, miFrom)), End()));
+}
 }  // namespace
 
 void PlayAnimationMgr::Update() {
@@ -80,103 +169,29 @@ void PlayAnimationMgr::OnInitItemList() {
 
 void PlayAnimationMgr::PlayAnimation(const ItemThrow& aiThrow) {
   const NodePtr tParent = aiThrow.miParentNode.lock();
-  const auto tRow = std::ranges::find(miItemDataObj, aiThrow.miData.sextra(), &GameItem::idname);
+  const auto tItem = std::ranges::find(miItemDataObj, aiThrow.miData.sextra(), &GameItem::idname);
   if (!tParent || !IsSeated(aiThrow.miData.lfromuuid()) || !IsSeated(aiThrow.miData.ltouuid()) ||
-      tRow == miItemDataObj.end()) {
+      tItem == miItemDataObj.end()) {
     My_Scrp_log(" file=[playanimationmgr] fun=[PlayAnimation]; dropped", aiThrow.miData.ShortDebugString());
     return;
   }
-  const GameItem& tItem = *tRow;
-  const Vec2 tFrom = aiThrow.miFromPos;
-  const Vec2 tTo = aiThrow.miToPos;
-  const auto tSender = CreateItemSprite(tItem.from, tFrom);
-  const auto tFlying = CreateItemSprite(tItem.fly, tFrom);
-  const auto tTarget = CreateItemSprite(tItem.to, tTo);
+  const auto tSender = CreateItemSprite(tItem->from, aiThrow.miFromPos);
+  const auto tFlying = CreateItemSprite(tItem->fly, aiThrow.miFromPos);
+  const auto tTarget = CreateItemSprite(tItem->to, aiThrow.miToPos);
   tFlying->setVisible(false);
   tTarget->setVisible(false);
   for (const auto& tSprite : {tSender, tTarget, tFlying}) tParent->addChild(tSprite);
-
   const Sprites& tSprites = miItemList.emplace_back(Sprites{tSender, tFlying, tTarget});
-  // The list owns the sprites for as long as they play.
-  const auto tEnd = [tPlaying = std::array{tSender.get(), tFlying.get(), tTarget.get()}] {
-    return call([tPlaying] { RemoveSprites(tPlaying); });
-  };
 
-  // Pictures face to one side, and are mirrored for the other. Which side it is differs from kind to kind.
-  const float tScale = G_Android_Scale_Ratio;
-  const bool tIsRight = tTo.x > tFrom.x;
-  const auto tFace = [&](float aiScaleX) {
-    if (tItem.fromisturn) tSender->setScale(aiScaleX, tScale);
-    if (tItem.flyisturn) tFlying->setScale(aiScaleX, tScale);
-    if (tItem.toisturn) tTarget->setScale(aiScaleX, tScale);
-  };
-  switch (tItem.type) {
-    case OTHER_INFO_FACE_TYPE_ENUM_TARGET:
-      tSender->run(sequence(moveTo(tItem.flytime, tTo), CreateAnimate(tItem.fromsheet), tEnd()));
-      break;
-
-    case OTHER_INFO_FACE_TYPE_ENUM_FLY_TARGET:
-      tFace(tIsRight ? -tScale : tScale);
-      tSender->run(sequence(together(CreateAnimate(tItem.fromsheet), moveTo(tItem.fromtime, tTo)), hide()));
-      tTarget->run(sequence(delay(tItem.fromtime), show(), CreateAnimate(tItem.tosheet), tEnd()));
-      break;
-
-    case OTHER_INFO_FACE_TYPE_ENUM_ROTATE_TARGET_SEVERAL_ACTION:
-      tSender->setScale(tIsRight ? tScale : -tScale, tScale);
-      tTarget->setVisible(true);
-      playEffect(tItem.itemvoice);
-      tSender->run(sequence(CreateAnimate(tItem.fromsheet),
-                            together(rotateBy(0, 90 - Heading(tFrom, tTo)),  // its top points ahead
-                                     CreateAnimateOnce(tItem.flysheet), moveTo(tItem.flytime, tTo)),
-                            hide()));
-      tTarget->run(sequence(CreateAnimateOnce(tItem.tosheet), delay(tItem.flytime),
-                            CreateAnimateOnce(tItem.killsheet), tEnd()));
-      break;
-
-    case OTHER_INFO_FACE_TYPE_ENUM_PLAY_FLY_TARGET:
-      tFace(tIsRight ? tScale : -tScale);
-      tSender->run(sequence(CreateAnimate(tItem.fromsheet), hide()));
-      tFlying->run(sequence(delay(tItem.fromtime), show(),
-                            together(CreateAnimate(tItem.flysheet), moveTo(tItem.flytime, tTo)), hide()));
-      tTarget->run(
-          sequence(delay(tItem.fromtime + tItem.flytime), show(), CreateAnimate(tItem.tosheet), tEnd()));
-      break;
-
-    case OTHER_INFO_FACE_TYPE_ENUM_PLAY_DELAY_FLY_TARGET: {
-      tFace(tTo.x < tFrom.x ? -tScale : tScale);
-      playEffect(tItem.itemvoice);
-      if (tItem.isflyturnangle) {
-        tSender->setRotation(180 - Heading(tFrom, tTo));  // its left side points ahead
-        tFlying->setPosition((tFrom + tTo) * 0.5f);
-        Stretch(*tFlying, tFrom, tTo, tScale);
-      }
-      tSender->run(sequence(CreateAnimate(tItem.fromsheet), hide()));
-      ActionPtr tFlight = CreateAnimate(tItem.flysheet);
-      if (tItem.isflymove) tFlight = together(std::move(tFlight), moveTo(tItem.flytime, tTo));
-      tFlying->run(sequence(delay(tItem.flydelaytime), show(), std::move(tFlight), hide()));
-      tTarget->run(sequence(delay(tItem.todelaytime), show(), CreateAnimate(tItem.tosheet), tEnd()));
-      break;
-    }
-
-    // An angler: the line runs to the target, which then is pulled to the sender.
-    case OTHER_INFO_FACE_TYPE_ENUM_PLAY_DELAY_FLY_TARGET_MOVE: {
-      tFace(tTo.x < tFrom.x ? -tScale : tScale);
-      if (tItem.fromisturn && tTo.y < tFrom.y) tSender->setScale(tSender->scaleX(), -tScale);
-      const Vec2 tRod = tFrom + Vec2{0, tTo.y >= tFrom.y ? LOCAL_FISH_LINE_DELTA : -LOCAL_FISH_LINE_DELTA};
-      tFlying->setAnchor({0, 0.5f});
-      tFlying->setPosition(tRod);
-      Stretch(*tFlying, tRod, tTo + Vec2{0, Local_HookHeight});
-      tSender->run(sequence(CreateAnimate(tItem.fromsheet), hide()));
-      tFlying->run(sequence(delay(tItem.linedelayflytime), show(),
-                            scaleTo(tItem.lineflytime, tFlying->scaleX(), 1), hide()));
-      tTarget->run(sequence(delay(tItem.linedelayflytime + tItem.lineflytime), show(),
-                            CreateAnimate(tItem.tosheet),
-                            together(CreateAnimate(tItem.flysheet), moveTo(tItem.flytime, tFrom)), tEnd()));
-      break;
-    }
-
-    default:  // the table has a row that nobody can play
-      RemoveSprites(tSprites);
+  const Play tPlay{*tItem, aiThrow.miFromPos, aiThrow.miToPos, *tSender, *tFlying, *tTarget};
+  switch (tItem->type) {
+    case OTHER_INFO_FACE_TYPE_ENUM_TARGET: return tPlay.Move();
+    case OTHER_INFO_FACE_TYPE_ENUM_FLY_TARGET: return tPlay.MoveAndShow();
+    case OTHER_INFO_FACE_TYPE_ENUM_ROTATE_TARGET_SEVERAL_ACTION: return tPlay.Shoot();
+    case OTHER_INFO_FACE_TYPE_ENUM_PLAY_FLY_TARGET: return tPlay.ShowMoveAndShow();
+    case OTHER_INFO_FACE_TYPE_ENUM_PLAY_DELAY_FLY_TARGET: return tPlay.ShowMoveAndShowByTheClock();
+    case OTHER_INFO_FACE_TYPE_ENUM_PLAY_DELAY_FLY_TARGET_MOVE: return tPlay.Fish();
+    default: RemoveSprites(tSprites);  // the table has a row that nobody can play
   }
 }
 

@@ -20,22 +20,21 @@ void seatcontainer::Init() {
   DressEmptySeat(miSitDownPag, miThemeTables);
   CreateNodes();
 
-  miGameDesk.Listen(GAME_MSG_SYSTEM_GAME_ROOM_PUSH_MSG, this, &seatcontainer::OnSystemGamePush);
-  miGameDesk.Listen(GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, this,
+  miEventMgr.Listen(GAME_MSG_SYSTEM_GAME_ROOM_PUSH_MSG, this, &seatcontainer::OnSystemGamePush);
+  miEventMgr.Listen(GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, this,
                     &seatcontainer::OnUpdateNodeStateByUuid);
-  miGameDesk.Listen(GAME_MSG_UPDATE_USER_STATE_MSG, this, &seatcontainer::OnUpdateNodeState);
-  miGameDesk.Listen(GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, this, &seatcontainer::OnUpdateAllowBuyin);
+  miEventMgr.Listen(GAME_MSG_UPDATE_USER_STATE_MSG, this, &seatcontainer::OnUpdateNodeState);
+  miEventMgr.Listen(GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, this, &seatcontainer::OnUpdateAllowBuyin);
 
-  const auto Game = [this](GAME_MSG_TYPE_ENUM aiOffset) { return miGameDesk.GameEvent(aiOffset); };
-  Route(Game(GAME_MSG_RECONNECT_UPDATE_MSG), &seatnode::OnReconnectUpdate);
-  Route(Game(GAME_MSG_ACTION_GAME_DEAL_CARDS_MSG), &seatnode::OnGameStartDealCardsAction);
-  Route(Game(GAME_MSG_ACTION_GAME_FLIP_CARDS_MSG), &seatnode::OnGameFlipCardsAction);
-  Route(Game(GAME_MSG_ACTION_GAME_RESULT_MSG), &seatnode::OnGameResultAction);
-  Route(Game(GAME_MSG_ACTION_GAME_FOLD_CARD_FLY_ACTION_MSG), &seatnode::OnFoldCardFlyAction);
-  Route(Game(GAME_MSG_ACTION_GAME_PAUSE_AND_RESUME_MSG), &seatnode::OnUpdatePauseAndResume);
-  Route(Game(GAME_MSG_DELAY_ITEM_UPDATE_MSG), &seatnode::OnUpdateDelayTime);
-  Route(Game(GAME_MSG_FREE_FACE_MSG), &seatnode::OnPlayFaceItem, false);
-  Route(Game(GAME_MSG_NOTYFY_SHOW_VOICESTATE_MSG), &seatnode::OnUpdateShowVoiceState, false);
+  Route(GAME_MSG_RECONNECT_UPDATE_MSG, &seatnode::OnReconnectUpdate);
+  Route(GAME_MSG_ACTION_GAME_DEAL_CARDS_MSG, &seatnode::OnGameStartDealCardsAction);
+  Route(GAME_MSG_ACTION_GAME_FLIP_CARDS_MSG, &seatnode::OnGameFlipCardsAction);
+  Route(GAME_MSG_ACTION_GAME_RESULT_MSG, &seatnode::OnGameResultAction);
+  Route(GAME_MSG_ACTION_GAME_FOLD_CARD_FLY_ACTION_MSG, &seatnode::OnFoldCardFlyAction);
+  Route(GAME_MSG_ACTION_GAME_PAUSE_AND_RESUME_MSG, &seatnode::OnUpdatePauseAndResume);
+  Route(GAME_MSG_DELAY_ITEM_UPDATE_MSG, &seatnode::OnUpdateDelayTime);
+  Route(GAME_MSG_FREE_FACE_MSG, &seatnode::OnPlayFaceItem, false);
+  Route(GAME_MSG_NOTYFY_SHOW_VOICESTATE_MSG, &seatnode::OnUpdateShowVoiceState, false);
   Route(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, &seatnode::OnUpdateHeadImg);
   Route(PUBLIC_MSG_TYPE_ENUM_PLAYER_RESET_UI_MSG, &seatnode::OnUpdateBackToForeground);
   Route(PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_MSG, &seatnode::OnPlayAudioVoice, false);
@@ -43,7 +42,7 @@ void seatcontainer::Init() {
   Route(PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG, &seatnode::OnUpdateUserNickName, false);
 }
 
-void seatcontainer::Route(int aiType, Handler aiHandler, bool aiIsForSelf) {
+void seatcontainer::Route(EventType aiType, Handler aiHandler, bool aiIsForSelf) {
   miEventMgr.AddListen(
       aiType,
       [=, this](Event& aiEvent) {
@@ -151,7 +150,7 @@ std::optional<stage::Vec2> seatcontainer::GetHeadPositionForBetChip() const {
 }
 
 void seatcontainer::OnSitDownButton() {
-  if (miGameRoom.GetIsGPSLimit() && !CClientPlatform::sharedClientPlatform().IsOpenGPS()) return;
+  if (miGameRoom.GetIsGPSLimit() && !Host().IsOpenGPS()) return;
   if (!IsUnanswered(Asked::Seat)) SendSitDown();  // the seat changes with the answer
 }
 

@@ -72,7 +72,7 @@ class seatcontainer : public tablepag {
 
   // Hands an event to the node that is shown, of whomever or only of another player.
   using Handler = void (seatnode::*)(const EventData&);
-  void Route(int aiType, Handler aiHandler, bool aiIsForSelf = true);
+  void Route(EventType aiType, Handler aiHandler, bool aiIsForSelf = true);
   void Forward(Handler aiHandler, const EventData& aiData, bool aiIsForSelf = true);
   void OnSystemGamePush(const ChangedSeat& aiSeat);
   void OnUpdateNodeStateByUuid(const ChangedUser& aiUser);

@@ -5,6 +5,7 @@
 
 #include "comm/requests/userrequests.h"
 #include "comm/screen/callbacks.h"
+#include "comm/screen/timeleft.h"
 #include "comm/table/actionutil.h"
 #include "comm/table/headsprites.h"
 #include "comm/theme/tabletexts.h"
@@ -22,10 +23,9 @@ constexpr int Local_FaceTag = 1;
 constexpr float Local_FaceTurn = 0.2f;
 constexpr std::int64_t Local_LongestVoice = 10;  // seconds, as far as the bubble counts
 
-// Of a wait that began at a time in milliseconds.
-int SecondsLeft(std::int64_t aiNow, std::int64_t aiBegin, int aiLength) {
-  const std::int64_t tElapsed = std::max<std::int64_t>(aiNow - aiBegin / 1000, 0);
-  return static_cast<int>(std::max<std::int64_t>(aiLength - tElapsed, 0));
+// A seat never shows more than the whole time, however the clocks differ.
+int LeftAtSeat(int aiLength, std::int64_t aiPassed) {
+  return static_cast<int>(SecondsLeft(aiLength, std::max<std::int64_t>(aiPassed, 0)));
 }
 }  // namespace
 
@@ -117,10 +117,10 @@ void seatnode::OnUpdate(float) {
 
 void seatnode::UpdateTimes() {
   miTimesSecond = Hub::GetLocationMilliTime() / 1000;
-  const std::int64_t tNow = miTimesSecond + miGameRoom.GetTimeDifference();
   const bool tIsWaiting = IsBuyinWaitShown() && miGameRoom.GetIsWaitingBuyinConfirmation(miUuid);
   if (tIsWaiting) {
-    const int tSeconds = SecondsLeft(tNow, miGameRoom.GetBuyinTime(miUuid), GetBuyinTimes().miApproval);
+    const int tSeconds =
+        LeftAtSeat(GetBuyinTimes().miApproval, SecondsSince(miGameRoom, miGameRoom.GetBuyinTime(miUuid)));
     miPagObj.get<stage::Text>("buyintext")
         .setText(FormatText(miThemeTables.Text("STR_TEXT_SIT_DOWN_OTHER_USER_BUYIN_WAITTING"), tSeconds));
   }
@@ -129,10 +129,7 @@ void seatnode::UpdateTimes() {
 
   std::optional<std::string> tForced;
   if (miGameRoom.GetUserbInForcedBuyIn(miUuid)) {
-    const std::int64_t tPausedAt = miGameRoom.GetGamePauseTime().value_or(0) / 1000;
-    tForced = ForcedBuyinText(SecondsLeft(miGameRoom.GetIsGamePause() ? tPausedAt : tNow,
-                                          miGameRoom.GetUserlForcedBuyInEnterTime(miUuid),
-                                          GetBuyinTimes().miForced));
+    tForced = ForcedBuyinText(LeftAtSeat(GetBuyinTimes().miForced, ForcedBuyinSeconds(miGameRoom, miUuid)));
   }
   if (tForced) miPagObj.get<stage::Text>("forcebuyintext").setText(*tForced);
   Show({"forcebuyinimage"}, tForced.has_value());
@@ -165,7 +162,7 @@ std::optional<std::string> seatnode::ForcedBuyinText(int aiSeconds) const {
 }
 
 void seatnode::UpdateCountdownText(const CountdownTime& aiTime) {
-  miPagObj.get<stage::Text>("timetext").setText(NumberText(aiTime.miAll - aiTime.miSurplus));
+  miPagObj.get<stage::Text>("timetext").setText(NumberText(aiTime.GetLeft()));
 }
 
 void seatnode::UpdateCountdownEffect() {

@@ -74,7 +74,7 @@ void signaltimepag::OnUpdatePhoneCharge(const EventData& aiData) {
 }
 
 void signaltimepag::SetElectricity() {
-  const HostRecord tBattery = CClientPlatform::sharedClientPlatform().GetBatteryLevelAndCharge();
+  const HostRecord tBattery = Host().GetBatteryLevelAndCharge();
   const double tLevel = std::clamp(RecordNumber(tBattery, "BatteryLevel").value_or(0), 0.0, 1.0);
   const int tPercent = static_cast<int>(RoundDown(tLevel * 100));
   miPagObj.get("chargeimage").setVisible(RecordInteger(tBattery, "Charge") == 1);

@@ -37,7 +37,7 @@ void commontippag::OnOkButton() {
   Answer();
   const std::string tFromPag = miFromPag;
   if (const auto tAction = miFunCall) tAction();
-  if (!tFromPag.empty()) miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), tFromPag});
+  if (!tFromPag.empty()) miEventMgr.NextDispatch({GAME_MSG_CLOSE_PAG, tFromPag});
 }
 
 }  // namespace tableclient

@@ -52,7 +52,7 @@ bool errorpag::IsFarewell(const EventData& aiData) const {
 
 void errorpag::OnCancelButton() {
   Answer();
-  miIsFarewell ? LeaveClosedTable(miGameRoom.GetGameRoomId()) : FollowWayOut();
+  miIsFarewell ? CloseTable(miGameRoom.GetGameRoomId()) : FollowWayOut();
 }
 
 }  // namespace tableclient

@@ -44,7 +44,7 @@ void graytipspag::OnUpdate(float) {
     miChildeList.erase(tOver);
     FitColumn();
   }
-  if (miChildeList.empty()) miEventMgr.Dispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), GetPagName()});
+  if (miChildeList.empty()) miEventMgr.Dispatch({GAME_MSG_CLOSE_PAG, GetPagName()});
 }
 
 void graytipspag::FitColumn() {

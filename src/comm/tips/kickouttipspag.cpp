@@ -47,7 +47,7 @@ void kickouttipspag::OnPauseButton() {
 
 void kickouttipspag::CloseWithCard() {
   CloseSelf();
-  miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), miGameDesk.PagName("otherinfopag")});
+  miEventMgr.NextDispatch({GAME_MSG_CLOSE_PAG, miGameDesk.PagName("otherinfopag")});
 }
 
 }  // namespace tableclient

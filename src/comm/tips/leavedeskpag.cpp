@@ -25,7 +25,7 @@ void leavedeskpag::OnOpen(const EventData& aiData) {
 
 void leavedeskpag::OnOkButton() {
   if (const auto tAction = miFunCall) tAction();
-  if (!miFromPag.empty()) miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), miFromPag});
+  if (!miFromPag.empty()) miEventMgr.NextDispatch({GAME_MSG_CLOSE_PAG, miFromPag});
 }
 
 void leavedeskpag::OnClose() {

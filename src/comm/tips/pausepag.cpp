@@ -3,7 +3,7 @@
 
 #include "comm/screen/blocking.h"
 #include "comm/screen/callbacks.h"
-#include "comm/tips/timeleft.h"
+#include "comm/screen/timeleft.h"
 
 namespace tableclient {
 
@@ -33,18 +33,17 @@ void pausepag::OnClose() {
   Cover(false);
   // A wait that the player came back to during the pause has no tip yet.
   if (!IsDue() && miGameRoom.GetIsWaitingBuyinConfirmation())
-    miEventMgr.NextDispatch({miGameDesk.GameEvent(GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG)});
+    miEventMgr.NextDispatch({GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
 }
 
 void pausepag::Cover(bool aiIsCovered) {
-  miEventMgr.NextDispatch(
-      {miGameDesk.GameEvent(GAME_MSG_VISIBLE_WAITTING_PAG_MSG), {}, ShowOrHide{!aiIsCovered}});
+  miEventMgr.NextDispatch({GAME_MSG_VISIBLE_WAITTING_PAG_MSG, {}, ShowOrHide{!aiIsCovered}});
   LiftMenuBar(miGameDesk, aiIsCovered);
 }
 
 void pausepag::OnUpdate(float) {
   const std::int64_t tLeft =
-      SecondsLeft(miGameRoom, miGameRoom.GetGamePauseTime().value_or(0), Local_Pause_Max_Time);
+      SecondsLeft(Local_Pause_Max_Time, SecondsSince(miGameRoom, miGameRoom.GetGamePauseTime().value_or(0)));
   SetText(miPagObj, "waittext",
           FormatText(miThemeTables.Text("STR_TEXT_PAUSE_WAITTING"),
                      fmt::format("{:02}:{:02}", tLeft / 60 % 60, tLeft % 60)));

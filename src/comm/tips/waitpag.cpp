@@ -1,7 +1,7 @@
 // A wait for approval that ends before the game has started turns into the wait for the start.
 #include "comm/tips/waitpag.h"
 
-#include "comm/tips/timeleft.h"
+#include "comm/screen/timeleft.h"
 
 namespace tableclient {
 
@@ -19,7 +19,7 @@ void waitpag::Init() {
   miTextList = {tText(1), tText(2), tText(3), tText(4)};
   miAnimationTextList = {tText(5), tText(6), tText(7)};
   miPagObj = LoadLayout("WAITNODE");
-  miGameDesk.Listen(GAME_MSG_VISIBLE_WAITTING_PAG_MSG, this, &waitpag::OnVisibleWaittingPag);
+  miEventMgr.Listen(GAME_MSG_VISIBLE_WAITTING_PAG_MSG, this, &waitpag::OnVisibleWaittingPag);
 }
 
 void waitpag::OnOpen(const EventData& aiData) {
@@ -53,8 +53,9 @@ void waitpag::OnUpdate(float) {
 }
 
 void waitpag::OnControlEnableWaittingTypeUpdate() {
-  UpdateTextStr(FormatText(miThemeTables.Text("STR_TEXT_CONTROL_ENABLE_WAITTING"),
-                           SecondsLeft(miGameRoom, miGameRoom.GetBuyinTime(), Local_Dispose_Time)));
+  UpdateTextStr(
+      FormatText(miThemeTables.Text("STR_TEXT_CONTROL_ENABLE_WAITTING"),
+                 SecondsLeft(Local_Dispose_Time, SecondsSince(miGameRoom, miGameRoom.GetBuyinTime()))));
 }
 
 void waitpag::OnStartedWaittingTypeUpdate() {

@@ -40,7 +40,7 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
     return Of(&BaseInfo::eroomstate) == TavorinCommon_pb::ROOM_STATE_OVER;
   }
   bool GetIsBuyinControl() const override { return Of(&BaseInfo::bbuyincontrol) > 0; }
-  int GetIfCanCallBank() const { return Of(&BaseInfo::icreatorbankpercent); }  // the creator's percent
+  int GetIfCanCallBank() const { return Of(&BaseInfo::icreatorbankpercent); }  // dormant
   double GetSeatFeeRate() const override { return Of(&BaseInfo::iseatfeerate) / 10000.0; }
   std::optional<std::int64_t> GetGamePauseTime() const override {
     return Maybe(&BaseInfo::lpausebegintimestamp);
@@ -63,7 +63,7 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   std::optional<std::pair<std::int64_t, std::int64_t>> GetCowBoyLimitInfosRange() const;  // lowest, highest
   std::int64_t GetLimitRed() const { return Of(&BaseInfo::llimitred, 1); }
   std::int64_t GetBuyinMinChips() const { return Of(&BaseInfo::lminbuyinchips); }
-  std::int64_t GetBuyinMaxChips() const { return Of(&BaseInfo::lmaxbuyinchips); }
+  std::int64_t GetBuyinMaxChips() const { return Of(&BaseInfo::lmaxbuyinchips); }  // dormant
   std::int64_t GetMinBankChips() const { return Of(&BaseInfo::lminbankchips); }
   std::int64_t GetBetDuration() const { return Of(&BaseInfo::lbetduration); }  // milliseconds; 0: unknown
 
@@ -78,7 +78,7 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   bool GetIsDealerBoom() const {  // the table plays it with the result
     return Record().isboom() == 1 && Record().egamestate() == TavorinCowBoy_pb::GAME_STATE_RESULT;
   }
-  const HandResults& GetLastTenHandResultInfo() const { return Record().vlasttencowboyhandresultinfo(); }
+  const auto& GetLastTenHandResultInfo() const { return Record().vlasttencowboyhandresultinfo(); }  // dormant
 
   // The bets of all users by cell: of the record, or of the own bet's answer since.
   const BetInfos& GetCowBoyBetInfos() const { return miCowBoyBetInfos.vcowboybetinfo(); }
@@ -104,7 +104,7 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
 
   // What the centre and the screens leave here for each other.
   void SetMyUserInfo(const Seat& aiUserInfo) { miMyUserInfo = aiUserInfo; }
-  const Seat& GetMyUserInfo() const { return miMyUserInfo; }  // known before the user joins
+  const Seat& GetMyUserInfo() const { return miMyUserInfo; }  // dormant: known before the user joins
   void SetBuywayPag(const std::string& aiPagName) override { miBuywayPag = aiPagName; }
   const std::string& GetBuywayPag() const { return miBuywayPag; }
   // Requests whose answers do more than others of their kind: standing up to leave the room, as often as the
@@ -118,7 +118,7 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   }
   void SetIsCreditFrozen(bool aiIsFrozen) { miIsCreditFrozen = aiIsFrozen; }
   bool GetIsCreditFrozen() const { return miIsCreditFrozen; }
-  void SetForceStop(bool aiIsStopped) { miForceStop = aiIsStopped; }  // no more snapshots are taken
+  void SetForceStop(bool aiIsStopped) { miForceStop = aiIsStopped; }  // dormant: no more snapshots are taken
   bool GetForceStop() const { return miForceStop; }
   void SetShensuanziUuid(UserId aiUuid) { miShensuanziUuid = aiUuid; }  // who wins most often
   bool IsShensuanzi(std::int64_t aiUuid) const { return miShensuanziUuid == aiUuid; }

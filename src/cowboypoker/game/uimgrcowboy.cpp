@@ -3,7 +3,7 @@
 
 #include "comm/chat/bulletscreenpag.h"
 #include "comm/notices/mttstartpushpag.h"
-#include "comm/prompt/promptpagnew.h"
+#include "comm/rules/promptpagnew.h"
 #include "comm/tips/commontippag.h"
 #include "comm/tips/errorpag.h"
 #include "cowboypoker/game/buyin/cowboybuyin.h"

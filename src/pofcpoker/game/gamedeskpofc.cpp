@@ -24,8 +24,7 @@ void gamedeskpofc::Init() {
 }
 
 void gamedeskpofc::ShowPokerMarkerPag(bool aiIsShown) {
-  miEventMgr.NextDispatch(
-      {aiIsShown ? MSG_TYPE_ENUM_POFC_POPUP_PAG : MSG_TYPE_ENUM_POFC_CLOSE_PAG, "pofcpokermarkerpag"});
+  miEventMgr.NextDispatch({aiIsShown ? GAME_MSG_POPUP_PAG : GAME_MSG_CLOSE_PAG, "pofcpokermarkerpag"});
   if (aiIsShown) miEventMgr.NextDispatch({MSG_TYPE_ENUM_POFC_POKER_DATA_USED_MSG});
 }
 

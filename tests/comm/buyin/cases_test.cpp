@@ -140,7 +140,7 @@ TEST_P(BuyCases, ShowWhatTheySendOnce) {
     EXPECT_EQ(OpenOnes().empty(), tIsForced) << "only a forced one closes at once";
     Frames();
     EXPECT_EQ(OpenNames(), "");
-    if (tBuys) HearRoom(tCase.miGame.miBought, tIsForced ? Forced(tCase.miGame) : "");
+    if (tBuys) Bought(tIsForced ? Forced(tCase.miGame) : "");
   }
 }
 

@@ -21,7 +21,7 @@ class CowboyBuys : public BuyTable {
     auto& tRoom = static_cast<gameroomcowboy&>(*Desk().GetGameRoom());
     const std::int64_t tAsked = cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(tRoom);
     tRoom.SetRotationRequest(tAsked);
-    HearRoom(Cowboy.miWholeRoom, "", true, tAsked);
+    Whole("", tAsked);
     Frames(3);
   }
   void Apply() {
@@ -59,7 +59,7 @@ TEST_F(CowboyBuys, AnApplicationNamesTheClubOfItsOpenerAndGoesWithIt) {
   Apply();
   Tap("buybutton");
   EXPECT_EQ(Sent(), "http CSUserApplyLeagueCreditCoin lClubID: 12 lGameRoomID: 5000 lCreditCoid: 5025");
-  HearRoom(Cowboy.miWholeRoom, "", false);
+  WholeWithoutOwnSeat();
   Frames(2);
   EXPECT_EQ(OpenNames(), "");
 }
@@ -83,8 +83,7 @@ TEST_F(CowboyBuys, NewsOfTheBalanceReturnATopUpToTheLeast) {
   AnswerClubs(Local_OneClub);
   EXPECT_EQ(Marks() + Text("buyintext"), "x--100");
   Slide(100);
-  miHost.miLeagueCoins[11] = 9'900;
-  Answer("SCSystemUserMsg", "stUserPushMsg {}");
+  ChangeBalance(11, 9'900);
   EXPECT_EQ(Text("buyintext") + " " + Text("leaguecointext"), "100 99");
   EXPECT_FALSE(Get("buybutton").enabled());
 }
@@ -133,8 +132,7 @@ TEST_F(CowboyBuys, AFeeAboveTheLuckyCoinsLeadsToTheirShelf) {
 TEST_F(CowboyBuys, AForcedOneWaitsForABalanceThatCoversIt) {
   OpenInLeague(BUY_TYPE_FORCED, Local_Barred, Forced(Cowboy));  // it heeds no permit
   EXPECT_FALSE(Get("buydelaybutton").enabled());
-  miHost.miLeagueCoins[13] = 10'000;
-  Answer("SCSystemUserMsg", "stUserPushMsg {}");
+  ChangeBalance(13, 10'000);
   Tap("buydelaybutton");
   EXPECT_EQ(Sent(), "socket CSBuyChipsInCowBoyGameRoom lGameRoomId: 5000 lClubId: 13 lStacks: 10000");
 }
@@ -145,20 +143,18 @@ TEST_F(CowboyBuys, WhoGivesUpAForcedOneIsSeenToLeaveTheSeat) {
   EXPECT_EQ(Sent(), "socket CSStandUp lRoomID: 5000");
   Answer("SCStandUpRsp", "lGameRoomID: 5000");
   EXPECT_EQ(Sent(), "http CSGetCowBoyGameRoomInfoByRoomID lRoomID: 5000");
-  HearRoom(Cowboy.miWholeRoom, "", false);
+  WholeWithoutOwnSeat();
   EXPECT_EQ(Desk().GetGameRoom()->GetRemainStackByUuid(), 0);
   EXPECT_FALSE(Desk().GetGameRoom()->GetStateStandby());
 }
 
 TEST_F(CowboyBuys, WhoHasBetAllThatWasBoughtIsNeitherAskedNorSentAwayByALateSecondAnswer) {
   Enter(Cowboy);
-  Open(BUY_TYPE_SITDOWN);
-  Tap("buybutton");
-  HearRoom(Cowboy.miBought, "lRemainChip: 500");
+  Buy(BUY_TYPE_SITDOWN);
+  Bought("lRemainChip: 500");
   Desk().ResetGameRoomInfo();
-  HearRoom(Cowboy.miWholeRoom,
-           "stCowBoyBetInfos { vCowBoyBetInfo { eBetPosition: 1 vBets: 500 lBet: 500 } }");
-  HearRoom(Cowboy.miSatDown, "");
+  Whole("stCowBoyBetInfos { vCowBoyBetInfo { eBetPosition: 1 vBets: 500 lBet: 500 } }");
+  SatDown();
   Frames(2);
   EXPECT_EQ(OpenNames(), "");
   RefusePurchase(TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_COIN);
@@ -170,9 +166,8 @@ TEST_F(CowboyBuys, WhoHasBetAllThatWasBoughtIsNeitherAskedNorSentAwayByALateSeco
 TEST_F(CowboyBuys, WhoCameWithChipsAndHasBetThemAllIsNotAskedByALateAnswerToJoining) {
   Enter(Cowboy, "", "lRemainChip: 500");
   Desk().ResetGameRoomInfo();
-  HearRoom(Cowboy.miWholeRoom,
-           "stCowBoyBetInfos { vCowBoyBetInfo { eBetPosition: 1 vBets: 500 lBet: 500 } }");
-  HearRoom(Cowboy.miSatDown, "lRemainChip: 500");
+  Whole("stCowBoyBetInfos { vCowBoyBetInfo { eBetPosition: 1 vBets: 500 lBet: 500 } }");
+  SatDown("lRemainChip: 500");
   Frames(2);
   EXPECT_EQ(OpenNames(), "");
 }
@@ -181,7 +176,7 @@ TEST_F(CowboyBuys, ASecondAnswerToJoiningLeavesTheAmountThatThePlayerHasSet) {
   OpenInLeague(BUY_TYPE_SITDOWN);
   Choose(1);
   Slide(100);
-  HearRoom(Cowboy.miSatDown, "");
+  SatDown();
   Frames(2);
   EXPECT_EQ(Marks() + Text("buyintext"), "-x-2500");
 }
@@ -195,14 +190,13 @@ TEST_F(CowboyBuys, ARoomFromBeforeAPurchaseTakesBackNeitherItsChipsNorItsClubWhe
     const std::int64_t tBought = miHost.SeqNosOf(TavorinCmd_pb::Cmd_CSBuyChipsInCowBoyGameRoom).at(0);
     Desk().ResetGameRoomInfo();
     const std::int64_t tAsked = miHost.SeqNosOf(TavorinCmd_pb::Cmd_CSGetCowBoyGameRoomInfoByRoomID).at(0);
-    if (tIsRoomFirst) HearRoom(Cowboy.miWholeRoom, "", true, tAsked);
-    HearRoom(Cowboy.miBought, "lRemainChip: 10000 lBuyinClubId: 12", true, tBought);
-    if (!tIsRoomFirst) HearRoom(Cowboy.miWholeRoom, "", true, tAsked);
+    if (tIsRoomFirst) Whole("", tAsked);
+    Bought("lRemainChip: 10000 lBuyinClubId: 12", tBought);
+    if (!tIsRoomFirst) Whole("", tAsked);
     EXPECT_EQ(Desk().GetGameRoom()->GetRemainStackByUuid(), 10000) << tIsRoomFirst;
     Open(BUY_TYPE_TOPUP);
     Choose(0);
     EXPECT_EQ(Marks(), "-x-") << tIsRoomFirst;
-    G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
   }
 }
 
@@ -212,26 +206,24 @@ TEST_F(CowboyBuys, WhoHasJoinedAgainHearsNothingOfAnEarlierPurchase) {
     for (const bool tIsRefused : {true, false}) {
       Enter(Cowboy, tRoom);
       AnswerClubs(Local_Clubs);
-      Open(BUY_TYPE_SITDOWN);
-      Tap("buybutton");
+      Buy(BUY_TYPE_SITDOWN);
       const auto& tPurchase = miHost.miRequests.back();
       const std::int64_t tSeqNo = tPurchase.miIsHttp ? tPurchase.miSeqNo : 0;
       Desk().GetRequests().StandUp();
-      Answer("SCStandUpCowBoyGameRoomRsp", "lGameRoomId: 5000");
+      StoodUp();
       Desk().GetRequests().SitDown(0);
-      HearRoom(Cowboy.miSatDown, "");
+      SatDown();
       Frames(2);
       EXPECT_EQ(OpenNames(), "");
       if (tIsRefused) {
-        Hear("SCBuyChipsInCowBoyGameRoomRsp", "lGameRoomId: 5000 eErrCode: 134", tSeqNo);
+        RefusePurchase(134, tSeqNo);
       } else {
-        HearRoom(Cowboy.miBought, "lRemainChip: 10000", true, tSeqNo);
+        Bought("lRemainChip: 10000", tSeqNo);
       }
       EXPECT_FALSE(Desk().GetUiMgr()->GetUiObj("errorpag"));
       EXPECT_EQ(Desk().GetGameRoom()->GetRemainStackByUuid(), 0);
       Frames(2);
       EXPECT_EQ(OpenNames().starts_with("sitdownbuy"), tIsRefused);
-      G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
     }
   }
 }
@@ -241,17 +233,14 @@ TEST_F(CowboyBuys, OnlyARefusedSitDownCostsTheSeat) {
       {BUY_TYPE_TOPUP, false}, {BUY_TYPE_SITDOWN, false}, {BUY_TYPE_SITDOWN, true}};
   for (const auto& [tKind, tTurns] : tCases) {
     Enter(Cowboy);
-    Open(tKind);
-    Tap("buybutton");
+    Buy(tKind);
     if (tTurns) Turn();
     Sent();
-    Answer("SCBuyChipsInCowBoyGameRoomRsp",
-           fmt::format("lGameRoomId: 5000 eErrCode: {}",
-                       int{TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_COIN}));
+    RefusePurchase(TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_COIN);
+    Frames();
     Tap("cancelbutton");
     Frames();
     EXPECT_EQ(Sent(), tKind == BUY_TYPE_SITDOWN ? "http CSStandUpCowBoyGameRoom lGameRoomId: 5000" : "");
-    G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
   }
   cowboy::SetCowBoyIsLandscape(false);  // the next table would be turned too
 }
@@ -261,8 +250,7 @@ TEST_F(CowboyBuys, AForcedOneAsksAgainAlsoWhenItsRefusalIsToldInAnotherWay) {
   for (const int tCode : {ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY, ERROR_CODE_TYPE_BEYOND_THE_LIMIT,
                           ERROR_CODE_TYPE_THE_ILLEGAL_BUYING, ERROR_CODE_TYPE_NO_COWBOY_ALLOWED}) {
     Enter(Cowboy, "", Forced(Cowboy));
-    Open(BUY_TYPE_FORCED);
-    Tap("buydelaybutton");
+    Buy(BUY_TYPE_FORCED);
     RefusePurchase(tCode);
     Frames(2);
     if (OpenNames() == "gotoshoppag") {
@@ -270,7 +258,6 @@ TEST_F(CowboyBuys, AForcedOneAsksAgainAlsoWhenItsRefusalIsToldInAnotherWay) {
       Frames(2);
     }
     EXPECT_EQ(OpenNames(), "popbuypag") << tCode;
-    G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
   }
 }
 
@@ -301,13 +288,12 @@ TEST_F(CowboyBuys, AnOldAnswerThatComesLateBringsBackNoSpentCoinsAndNoPermit) {
   Answer("SCGetUserBaseInfoRsp", "stUserBaseInfoNet { gameCoin: 500 }", tFirst + 1);
   Answer("SCGetUserBaseInfoRsp", "stUserBaseInfoNet { gameCoin: 89990 }", tFirst);
   EXPECT_EQ(Text("coinstext"), "5");
-  G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
 
   OpenInLeague(BUY_TYPE_SITDOWN);
   for (int tTime = 0; tTime < 2; ++tTime) Tap("refreshbutton");
   const auto tAsked = miHost.SeqNosOf(TavorinCmd_pb::Cmd_CSGetCowBoyGameRoomLeagueClubs);
-  Answer(Cowboy.miClubsMessage, "lGameRoomID: 5000 " + Local_Barred, tAsked.at(1));
-  Answer(Cowboy.miClubsMessage, "lGameRoomID: 5000 " + Local_Clubs, tAsked.at(0));
+  AnswerClubs(Local_Barred, tAsked.at(1));
+  AnswerClubs(Local_Clubs, tAsked.at(0));
   EXPECT_EQ(Marks(), "-");
 }
 
@@ -338,7 +324,7 @@ TEST_F(CowboyBuys, AnApplicationNeedsAClubAndLeadsBackOnce) {
   Enter(Cowboy, "lLeagueID: 3");
   int tWaysBack = 0;
   Desk().GetEventMgr().Dispatch(
-      {Desk().GameEvent(GAME_MSG_POPUP_PAG), "cowboyapplyleaguecoinpag",
+      {GAME_MSG_POPUP_PAG, "cowboyapplyleaguecoinpag",
        CoinApplication{std::nullopt, 1000, ApplicationOpener::Banker, [&] { ++tWaysBack; }}});
   Tap("buybutton");
   EXPECT_EQ(Sent(), "");
@@ -353,7 +339,6 @@ TEST_F(CowboyBuys, ACountdownIsAsLongAsItsOwnRoomSays) {
           Forced(Cowboy) + "bGameRoleDealer: 1");
     Open(BUY_TYPE_FORCED);
     EXPECT_EQ(Text("timetext"), tLeft);
-    G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
   }
 }
 

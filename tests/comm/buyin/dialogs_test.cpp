@@ -9,10 +9,6 @@ namespace {
 using BuyDialogs = BuyTable;
 const std::string Local_Credit = "lSyncedLeagueId: 3 bCredit: 1 lBaseBuyin: 10000 iMinBuyInMultiple: 10";
 
-std::string Credit(int aiBalance) {
-  return fmt::format("stClubUserCrditInfo {{ lCreditBalance: {} }}", aiBalance);
-}
-
 TEST(Prices, StepFromTheLeastToTheMost) {
   const struct {
     AmountRange miRange;
@@ -152,40 +148,37 @@ TEST_F(BuyDialogs, TakeTheClubsThatComeAfterThem) {
     AnswerClubs(Local_OneClub);
     Tap(tBuy);
     EXPECT_EQ(Sent(), "socket CSCrbBuyBuyIn lGameRoomId: 5000 lStacks: 10000 lClubId: 11");
-    G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
   }
 }
 
 TEST_F(BuyDialogs, EachBalanceButThatOfTheOpeningBringsATip) {
   Enter(Stud, Local_Credit);
   int tTips = 0;
-  Desk().GetEventMgr().AddListen(Desk().GameEvent(GAME_MSG_POPUP_PAG), [&](Event& aiEvent) {
-    return tTips += aiEvent.miPagName == "crbweaktipspag", 0;
-  });
+  Desk().GetEventMgr().AddListen(
+      GAME_MSG_POPUP_PAG, [&](Event& aiEvent) { return tTips += aiEvent.miPagName == "crbweaktipspag", 0; });
   AnswerClubs(Local_OneClub);
   Open(BUY_TYPE_SITDOWN);
   EXPECT_EQ(Text("leaguecointext"), "1000");
-  Answer("SCGetUserLeagueCreditInfoRsp", Credit(12345));
+  AnswerBalance(12345);
   EXPECT_EQ(Text("leaguecointext"), "123.45");
   EXPECT_EQ(tTips, 0);
   Tap("btnrefreshleaguecoin");
-  Answer("SCGetUserLeagueCreditInfoRsp", Credit(200));
+  AnswerBalance(200);
   EXPECT_EQ(Text("leaguecointext"), "2");
   EXPECT_EQ(tTips, 1);
   Open(BUY_TYPE_SITDOWN);
   Tap("bg_btnrefreshleaguecoin");  // before the opening is answered
   for (const int tTipsThen : {1, 2}) {
-    Answer("SCGetUserLeagueCreditInfoRsp", Credit(200));
+    AnswerBalance(200);
     EXPECT_EQ(tTips, tTipsThen);
   }
 
-  miHost.miLeagueCoins[11] = 900;
-  Answer("SCSystemUserMsg", "stUserPushMsg {}");
+  ChangeBalance(11, 900);
   EXPECT_EQ(Text("leaguecointext"), "9");
 
   Open(BUY_TYPE_SITDOWN);
   Tap("leaguecoinservicetext");  // right of the middle; the application hears the opening's answer too
-  Answer("SCGetUserLeagueCreditInfoRsp", Credit(300));
+  AnswerBalance(300);
   EXPECT_EQ(Text("leaguecointext"), "3");
   EXPECT_EQ(tTips, 2);
 }
@@ -200,13 +193,13 @@ TEST_F(BuyDialogs, ALateBalanceIsNotShownUnderAnotherClub) {
     Tap("btnrefreshleaguecoin");
   }
   Tap("btnaddclubcoin");
-  Answer("SCGetUserLeagueCreditInfoRsp", Credit(100), tFirst);
+  AnswerBalance(100, tFirst);
   const auto tBoth = [this] {
     return Text("leaguecointext") + " " +
            Pag("sitdownbuyunionpag")->GetRootNode()->find<stage::Text>("leaguecointext")->text();
   };
   EXPECT_EQ(tBoth(), "2500.5 2500.5");
-  Answer("SCGetUserLeagueCreditInfoRsp", Credit(200), tFirst + 1);
+  AnswerBalance(200, tFirst + 1);
   EXPECT_EQ(tBoth(), "2 2");
 }
 
@@ -214,7 +207,7 @@ TEST_F(BuyDialogs, ABalanceGoesWithItsClub) {
   Enter(Stud, Local_Credit);
   AnswerClubs(Local_OneClub);
   Open(BUY_TYPE_SITDOWN);
-  Answer("SCGetUserLeagueCreditInfoRsp", Credit(12345));
+  AnswerBalance(12345);
   AnswerClubs("vClubBaseInfos { lClubID: 12 }");
   EXPECT_EQ(Text("leaguecointext"), "2500.5");
 }
@@ -225,10 +218,9 @@ TEST_F(BuyDialogs, AnOldBalanceThatComesLateIsNotShown) {
     AnswerClubs(Local_OneClub);
     const std::int64_t tFirst = miHost.SendPacket(0, "") + 1;
     for (int tTime = 0; tTime < 2; ++tTime) Open(BUY_TYPE_SITDOWN);
-    Answer("SCGetUserLeagueCreditInfoRsp", Credit(500), tFirst + 1);
-    Answer("SCGetUserLeagueCreditInfoRsp", Credit(90000), tFirst);
+    AnswerBalance(500, tFirst + 1);
+    AnswerBalance(90000, tFirst);
     EXPECT_EQ(Text("leaguecointext"), "5");
-    G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
   }
 }
 
@@ -236,9 +228,8 @@ TEST_F(BuyDialogs, ABalanceThatWasAskedForBeforeItChangedIsNotShown) {
   Enter(Stud, Local_Credit);
   AnswerClubs(Local_OneClub);
   Open(BUY_TYPE_SITDOWN);
-  miHost.miLeagueCoins[11] = 900;
-  Answer("SCSystemUserMsg", "stUserPushMsg {}");
-  Answer("SCGetUserLeagueCreditInfoRsp", Credit(100'000));
+  ChangeBalance(11, 900);
+  AnswerBalance(100'000);
   EXPECT_EQ(Text("leaguecointext"), "9");
 }
 
@@ -298,7 +289,8 @@ TEST_F(BuyDialogs, PineappleExplainsAForcedOneInFourLinesOfChinese) {
 TEST_F(BuyDialogs, TheShopPromptTakesOneAnswer) {
   Enter(Stud);
   const auto tRefuse = [this](int aiCode) {
-    Answer("SCCrbBuyBuyInRsp", fmt::format("lGameRoomId: 5000 eErrCode: {}", aiCode));
+    RefusePurchase(aiCode);
+    Frames();
     miHost.miCalls.clear();
   };
   tRefuse(TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY);

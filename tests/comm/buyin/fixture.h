@@ -86,6 +86,7 @@ inline constexpr BuyGame Cowboy{
 inline std::string Forced(const BuyGame& aiGame) {
   return fmt::format("{}: 1 lForcedBuyInEnterTime: 1799999970000 ", aiGame.miForcedMark);
 }
+inline constexpr const char* Local_Waits = "bWaitingBuyinConfirmation: 1 ";  // for the creator's word
 inline const std::string Local_OneClub =
     "vClubBaseInfos { lClubID: 11 sClubName: 'North' iCowboyPermit: 1 } ";
 inline const std::string Local_Clubs =
@@ -97,9 +98,11 @@ class BuyTable : public TestClient {
  protected:
   using Message = google::protobuf::Message;
 
+  // A new table, in the place of the last one.
   void Enter(const BuyGame& aiGame, const std::string& aiBase = {}, const std::string& aiSeat = {},
              int aiLanguage = G_LANGUAGE_ENGLISH) {
     if (!miStage) Start();
+    G_Hub->miGameDeskMgr->RemoveALLGameDesk();
     miGame = &aiGame;
     miBase = aiBase;
     miHost.miClock = 1'800'000'000'000;
@@ -129,23 +132,48 @@ class BuyTable : public TestClient {
     const auto* tCommand = TavorinCmd_pb::Cmd_descriptor()->FindValueByName("Cmd_" + aiName);
     Receive(tCommand->number(), *Make(aiName, aiText), aiSeqNo);
   }
-  // One of the game's answers, with the own seat as it says; or somebody else's.
-  void HearRoom(const std::string& aiAnswer, const std::string& aiSeat, bool aiIsOwn = true,
-                std::int64_t aiSeqNo = 0) {
-    const std::string tName = aiAnswer.substr(0, aiAnswer.find(' '));
-    std::string tRoom = Room(aiSeat);
-    if (!aiIsOwn) tRoom.replace(tRoom.find("1001"), 4, "1002");
-    Hear(tName, fmt::format("{} st{} {{ {} }}", aiAnswer.substr(tName.size()), miGame->miRoomMessage, tRoom),
-         aiSeqNo);
+  // The answers that bring the room, each with the own seat as it says.
+  void Bought(const std::string& aiSeat, std::int64_t aiSeqNo = 0) {
+    HearRoom(miGame->miBought, Room(aiSeat), aiSeqNo);
   }
-  void Refuse(const std::string& aiAnswer, int aiCode) {
-    const std::string tName = aiAnswer.substr(0, aiAnswer.find(' '));
-    Hear(tName, fmt::format("{} eErrCode: {}", aiAnswer.substr(tName.size()), aiCode));
+  void SatDown(const std::string& aiSeat = {}, std::int64_t aiSeqNo = 0) {
+    HearRoom(miGame->miSatDown, Room(aiSeat), aiSeqNo);
   }
-  void RefusePurchase(int aiCode) { Refuse(miGame->miBought, aiCode); }
-  void AnswerClubs(const std::string& aiClubs) {
-    Answer(miGame->miClubsMessage, "lGameRoomID: 5000 " + aiClubs);
+  void Whole(const std::string& aiSeat = {}, std::int64_t aiSeqNo = 0) {
+    HearRoom(miGame->miWholeRoom, Room(aiSeat), aiSeqNo);
   }
+  void WholeWithoutOwnSeat() {  // another user has it
+    std::string tRoom = Room("");
+    HearRoom(miGame->miWholeRoom, tRoom.replace(tRoom.find("1001"), 4, "1002"), 0);
+  }
+  // And those that don't.
+  void RefusePurchase(int aiCode, std::int64_t aiSeqNo = 0) { Refuse(miGame->miBought, aiCode, aiSeqNo); }
+  void RefuseWhole() { Refuse(miGame->miWholeRoom, 126, 0); }
+  void StoodUp() {
+    if (miGame->miType == GAME_TYPE_COWBOY) return Hear("SCStandUpCowBoyGameRoomRsp", "lGameRoomId: 5000");
+    Hear("SCStandUpRsp", "lGameRoomID: 5000");
+  }
+  // The creator's word on the own purchase, at the tables with seats. He too may be named as its sender.
+  void Decide(bool aiIsGranted, int aiSender = 1001, int aiChips = 400) {
+    const std::string tRoom = miGame->miRoom;
+    Hear("SCBuyinControlMsg",
+         fmt::format("stBuyinControlMsg {{ eBuyinControlMessageTypeDeny: {} lActionUuid: 1001 lBuyStacks: {} "
+                     "stFromUser {{ uuid: {} }} {} {{ {}: 5000 }} }}",
+                     aiIsGranted ? 2 : 3, aiChips, aiSender, tRoom.substr(0, tRoom.find(" {{")),
+                     miGame->miType == GAME_TYPE_CRB ? "lCrbGameRoomId" : "lOfcGameRoomId"));
+  }
+  void AnswerClubs(const std::string& aiClubs, std::int64_t aiSeqNo = 0) {
+    Answer(miGame->miClubsMessage, "lGameRoomID: 5000 " + aiClubs, aiSeqNo);
+  }
+  void AnswerBalance(int aiLeagueCoins, std::int64_t aiSeqNo = 0) {
+    Answer("SCGetUserLeagueCreditInfoRsp",
+           fmt::format("stClubUserCrditInfo {{ lCreditBalance: {} }}", aiLeagueCoins), aiSeqNo);
+  }
+  void ChangeBalance(int aiClub, int aiLeagueCoins) {
+    miHost.miLeagueCoins[aiClub] = aiLeagueCoins;
+    Answer("SCSystemUserMsg", "stUserPushMsg {}");
+  }
+  std::string Chips(int aiCount) const { return fmt::format("{}: {} ", miGame->miStacks, aiCount); }
   // The requests since the last time: "socket CSStandUp lRoomID: 5000". Each must name the own user.
   std::string Sent() {
     std::string tAll;
@@ -209,8 +237,21 @@ class BuyTable : public TestClient {
   void TapOutside() { TapAt({10, 600}); }
   void Choose(int aiRow) { TapAt(MiddleOf(*Get<stage::ListView>("listview").items().at(aiRow))); }
   void Slide(int aiPercent) { SlideTo(Get<stage::Slider>("buyslider"), aiPercent); }
+  void Buy(int aiKind) {
+    Open(aiKind);
+    Tap(aiKind == BUY_TYPE_FORCED ? "buydelaybutton" : "buybutton");
+  }
 
  private:
+  void HearRoom(const std::string& aiAnswer, const std::string& aiRoom, std::int64_t aiSeqNo) {
+    const std::string tName = aiAnswer.substr(0, aiAnswer.find(' '));
+    Hear(tName, fmt::format("{} st{} {{ {} }}", aiAnswer.substr(tName.size()), miGame->miRoomMessage, aiRoom),
+         aiSeqNo);
+  }
+  void Refuse(const std::string& aiAnswer, int aiCode, std::int64_t aiSeqNo) {
+    const std::string tName = aiAnswer.substr(0, aiAnswer.find(' '));
+    Hear(tName, fmt::format("{} eErrCode: {}", aiAnswer.substr(tName.size()), aiCode), aiSeqNo);
+  }
   std::string Room(const std::string& aiSeat) const {
     return fmt::format(fmt::runtime(miGame->miRoom), miBase, aiSeat);
   }

@@ -1,5 +1,7 @@
 // Buying in on a bad line: taps, answers and news of the table in every order that can lead to a second
 // purchase, a lost seat, or a dialog for nothing.
+#include <sstream>
+
 #include "comm/buyin/fixture.h"
 
 namespace tableclient {
@@ -8,9 +10,6 @@ namespace {
 
 using namespace TavorinCommon_pb;
 
-constexpr const char* Local_Waits = "bWaitingBuyinConfirmation: 1 ";
-
-// A letter for each thing that happens; a point lets a frame pass.
 struct Order {
   const char* miSteps;
   const char* miSent;  // the purchases, and each "up" that gives the seat back
@@ -21,79 +20,21 @@ class BuyOrders : public BuyTable, public testing::WithParamInterface<BuyGame> {
   void Run(const Order& aiOrder, const std::string& aiSeat = {}, const std::string& aiBase = {}) {
     SCOPED_TRACE(aiOrder.miSteps);
     Enter(GetParam(), aiBase, aiSeat);
-    miSeat = aiSeat;
-    for (const char tStep : std::string_view(aiOrder.miSteps)) Do(tStep, aiSeat);
+    Play(aiOrder.miSteps, aiSeat);
     EXPECT_EQ(Deeds(), aiOrder.miSent);
     EXPECT_EQ(OpenNames(), aiOrder.miOpen);
-    G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
   }
-
-  void Do(char aiStep, const std::string& aiSeatBefore) {
-    const std::string tPaid = fmt::format("{}: 5000000 ", miGame->miStacks);
-    switch (aiStep) {
-      case '.': return Frames();
-      // The player's fingers.
-      case 'b': return TapOneOf({"buybutton", "buydelaybutton"});
-      case 'c': return TapOneOf({"closebutton", "giveupbuybutton"});
-      case 'x': return Dismiss();
-      case 'o': return TapOneOf({"okbutton"});
-      case 't': return Ask(BUY_TYPE_TOPUP);
-      // The table asks for chips.
-      case 's': return Ask(BUY_TYPE_SITDOWN);
-      case 'f': return Ask(BUY_TYPE_FORCED);
-      // The purchase: bought, waiting for the host, also where either answer is lost, refused for want of
-      // diamonds, for a reason without a way out, and with a page of the host's.
-      case 'a': return HearRoom(miGame->miBought, miSeat = tPaid);
-      case 'w': return HearRoom(miGame->miBought, miSeat = aiSeatBefore + Local_Waits);
-      case 'l': return void(miSeat = aiSeatBefore + Local_Waits);
-      case 'L': return void(miSeat = tPaid);
-      case 'r': return RefusePurchase(ERROR_CODE_TYPE_NOT_ENOUGH_COIN);
-      case 'q': return RefusePurchase(126);
-      case 'p': return RefusePurchase(ERROR_CODE_TYPE_SECURITY_PROTECT);
-      // The seat: it is asked for and left, the answer, also once more, a room from before all this and the
-      // request for it, one that is asked for now, one that another has taken the seat in, the answer to
-      // standing up, and the push that tells everybody. At last the table closes.
-      case 'J': return Desk().GetRequests().SitDown(1);
-      case 'U': return Desk().GetRequests().StandUp();
-      case 'j': return HearRoom(miGame->miSatDown, aiSeatBefore);
-      case 'R': return HearRoom(miGame->miWholeRoom, aiSeatBefore);
-      case 'M': return Desk().ResetGameRoomInfo();
-      case 'N': return Desk().ResetGameRoomInfo(), HearRoom(miGame->miWholeRoom, miSeat);
-      case 'g': return HearRoom(miGame->miWholeRoom, "", false);
-      case 'u':
-        return miGame->miType == GAME_TYPE_COWBOY ? Hear("SCStandUpCowBoyGameRoomRsp", "lGameRoomId: 5000")
-                                                  : Hear("SCStandUpRsp", "lGameRoomID: 5000");
-      case 'G': return EmptySeat();
-      case 'O': return Desk().EndGame();
-      // The host's word. Then an answer that doesn't come for so long that the client asks for the room,
-      // which the server won't tell; and one that won't come any more.
-      case 'y': return Decide(true);
-      case 'n': return Decide(false);
-      case 'e': return Seconds(6), Refuse(miGame->miWholeRoom, 126);
-      case 'h': return Seconds(36);
+  // A word for each thing that happens; a point after it lets a frame pass.
+  void Play(const std::string& aiSteps, const std::string& aiSeat = {}) {
+    miSeat = miSeatBefore = aiSeat;
+    std::istringstream tSteps(aiSteps);
+    for (std::string tStep; tSteps >> tStep;) {
+      const bool tIsFrameOver = tStep.ends_with('.');
+      if (tIsFrameOver) tStep.pop_back();
+      if (!tStep.empty()) miWords.at(tStep)();
+      if (tIsFrameOver) Frames();
     }
-    throw std::runtime_error("no such step");
   }
-  // At the cowboy table the answer has told it already.
-  void EmptySeat() {
-    if (miGame->miType == GAME_TYPE_COWBOY) return;
-    std::string tRoom = fmt::format(fmt::runtime(miGame->miRoom), "", "");
-    tRoom.replace(tRoom.find("1001"), 4, "0");
-    Hear(miGame->miType == GAME_TYPE_CRB ? "SCSystemCrbGameRoomMsg" : "SCSystemOfcGameRoomMsg",
-         fmt::format("vMsgs {{ eGameMessageType: 2 iPos: 1 st{} {{ {} }} }}", miGame->miRoomMessage, tRoom));
-  }
-  // The host's word on the own purchase, at the tables with seats.
-  void Decide(bool aiIsGranted, int aiSender = 1001) {
-    const std::string tRoom = miGame->miRoom;
-    const std::string tBase = tRoom.substr(0, tRoom.find(" {{"));
-    Hear(
-        "SCBuyinControlMsg",
-        fmt::format("stBuyinControlMsg {{ eBuyinControlMessageTypeDeny: {} lActionUuid: 1001 lBuyStacks: 400 "
-                    "stFromUser {{ uuid: {} }} {} {{ {}: 5000 }} }}",
-                    aiIsGranted ? 2 : 3, aiSender, tBase,
-                    miGame->miType == GAME_TYPE_CRB ? "lCrbGameRoomId" : "lOfcGameRoomId"));
-  }
-
   std::string Deeds() {
     std::vector<std::string> tDeeds;
     for (const auto& tRequest : std::exchange(miHost.miRequests, {})) {
@@ -104,77 +45,127 @@ class BuyOrders : public BuyTable, public testing::WithParamInterface<BuyGame> {
     return fmt::format("{}", fmt::join(tDeeds, " "));
   }
 
-  std::string miSeat;  // as the server has it
-
  private:
-  void TapOneOf(std::initializer_list<const char*> aiNames) {
-    for (const char* tName : aiNames) {
-      if (!OpenOnes().empty() && Top().find(tName)) return Tap(tName);
+  void TapEither(const char* aiName, const char* aiOther) {
+    if (OpenOnes().empty()) return;
+    for (const char* tName : {aiName, aiOther}) {
+      if (Top().find(tName)) return Tap(tName);
     }
   }
   void Dismiss() {
-    uibase* tError = Desk().GetUiMgr()->GetUiObj("errorpag");
-    if (!tError) return TapOneOf({"cancelbutton"});
-    TapAt(MiddleOf(*tError->GetRootNode()->find("cancelbutton")));
+    if (uibase* tError = Desk().GetUiMgr()->GetUiObj("errorpag")) {
+      TapAt(MiddleOf(*tError->GetRootNode()->find("cancelbutton")));
+    } else if (!OpenOnes().empty() && Top().find("cancelbutton")) {
+      Tap("cancelbutton");
+    }
   }
+  // At the cowboy table the answer has told it already.
+  void EmptySeat() {
+    if (miGame->miType == GAME_TYPE_COWBOY) return;
+    std::string tRoom = fmt::format(fmt::runtime(miGame->miRoom), "", "");
+    tRoom.replace(tRoom.find("1001"), 4, "0");
+    Hear(miGame->miType == GAME_TYPE_CRB ? "SCSystemCrbGameRoomMsg" : "SCSystemOfcGameRoomMsg",
+         fmt::format("vMsgs {{ eGameMessageType: 2 iPos: 1 st{} {{ {} }} }}", miGame->miRoomMessage, tRoom));
+  }
+
+  std::string miSeatBefore;
+  std::string miSeat;  // as the server has it
+  const std::map<std::string, std::function<void()>> miWords = {
+      // The player's fingers.
+      {"buy", [this] { TapEither("buybutton", "buydelaybutton"); }},
+      {"leave", [this] { TapEither("closebutton", "giveupbuybutton"); }},
+      {"dismiss", [this] { Dismiss(); }},
+      {"ok", [this] { Tap("okbutton"); }},
+      {"topup", [this] { Ask(BUY_TYPE_TOPUP); }},
+      // The table asks for chips.
+      {"first", [this] { Ask(BUY_TYPE_SITDOWN); }},
+      {"forced", [this] { Ask(BUY_TYPE_FORCED); }},
+      // The answer to the purchase. In brackets the server has done it, and the answer is lost.
+      {"bought", [this] { Bought(miSeat = Chips(5000000)); }},
+      {"(bought)", [this] { miSeat = Chips(5000000); }},
+      {"waits", [this] { Bought(miSeat = miSeatBefore + Local_Waits); }},
+      {"(waits)", [this] { miSeat = miSeatBefore + Local_Waits; }},
+      {"nodiamonds", [this] { RefusePurchase(ERROR_CODE_TYPE_NOT_ENOUGH_COIN); }},
+      {"protected", [this] { RefusePurchase(ERROR_CODE_TYPE_SECURITY_PROTECT); }},
+      {"refused", [this] { RefusePurchase(126); }},  // for a reason without a way out
+      // The creator's word on it.
+      {"granted", [this] { Decide(true); }},
+      {"denied", [this] { Decide(false); }},
+      // The seat: it is asked for and left, the answers, and the push that tells everybody.
+      {"sit", [this] { Desk().GetRequests().SitDown(1); }},
+      {"stand", [this] { Desk().GetRequests().StandUp(); }},
+      {"seated", [this] { SatDown(miSeatBefore); }},
+      {"stood", [this] { StoodUp(); }},
+      {"empty", [this] { EmptySeat(); }},
+      // The whole room: asked for, from before all this, as it is, and with another user in the seat.
+      {"askroom", [this] { Desk().ResetGameRoomInfo(); }},
+      {"oldroom", [this] { Whole(miSeatBefore); }},
+      {"room", [this] { Desk().ResetGameRoomInfo(), Whole(miSeat); }},
+      {"taken", [this] { WholeWithoutOwnSeat(); }},
+      // An answer doesn't come for so long that the client asks for the room, which the server won't tell;
+      // or it won't come any more.
+      {"noroom", [this] { Seconds(6), RefuseWhole(); }},
+      {"halfminute", [this] { Seconds(36); }},
+      {"over", [this] { Desk().EndGame(); }},
+  };
 };
 
 TEST_P(BuyOrders, OnePurchaseIsMadeAndNothingLeftOverFromItCostsTheSeat) {
   const Order tOrders[] = {
       // While it is under way nothing asks for chips.
-      {"s.bb.R.", "buy"},
-      {"s.b.j.s.f.", "buy"},
-      {"s.bR.a.", "buy"},
-      {"s.bRa.", "buy"},
-      {"s.b.jac.", "buy"},
+      {"first. buy buy. oldroom.", "buy"},
+      {"first. buy. seated. first. forced.", "buy"},
+      {"first. buy oldroom. bought.", "buy"},
+      {"first. buy oldroom bought.", "buy"},
+      {"first. buy. seated bought leave.", "buy"},
       // Success closes whatever is open, already for the fingers.
-      {"s.a.", ""},
-      {"s.ac.", ""},
-      {"s.ab.", ""},
-      {"s.b.t.a.", "buy"},
-      {"s.b.t.s.", "buy"},
-      {"s.b.t.ab.", "buy"},
-      {"s.b.t.w.", "buy"},
-      {"s.b.t.LN.", "buy"},
-      {"s.b.t.LNb.", "buy"},
-      {"s.b.w.N.s.f.t.", "buy"},
-      {"t.b.t.a.", "buy"},
+      {"first. bought.", ""},
+      {"first. bought leave.", ""},
+      {"first. bought buy.", ""},
+      {"first. buy. topup. bought.", "buy"},
+      {"first. buy. topup. first.", "buy"},
+      {"first. buy. topup. bought buy.", "buy"},
+      {"first. buy. topup. waits.", "buy"},
+      {"first. buy. topup. (bought) room.", "buy"},
+      {"first. buy. topup. (bought) room buy.", "buy"},
+      {"first. buy. waits. room. first. forced. topup.", "buy"},
+      {"topup. buy. topup. bought.", "buy"},
       // What comes after it.
-      {"s.b.a.j.c.", "buy"},
-      {"Ms.b.a.R.c.", "buy"},
-      {"s.b.M.a.R.", "buy"},
-      {"s.b.a.jj.c.", "buy"},
-      {"s.b.w.j.c.", "buy"},
-      {"s.b.a.r.x.", "buy"},
-      {"s.b.t.b.a.r.x.", "buy"},
-      {"s.b.t.b.r.a.x.", "buy"},
-      {"s.b.a.t.b.r.x.", "buy buy"},
-      {"s.b.r.ax.", "buy"},
-      {"s.b.r.s.a.x.", "buy"},
-      {"s.b.t.b.r.lN.x.", "buy"},
+      {"first. buy. bought. seated. leave.", "buy"},
+      {"askroom first. buy. bought. oldroom. leave.", "buy"},
+      {"first. buy. askroom. bought. oldroom.", "buy"},
+      {"first. buy. bought. seated seated. leave.", "buy"},
+      {"first. buy. waits. seated. leave.", "buy"},
+      {"first. buy. bought. nodiamonds. dismiss.", "buy"},
+      {"first. buy. topup. buy. bought. nodiamonds. dismiss.", "buy"},
+      {"first. buy. topup. buy. nodiamonds. bought. dismiss.", "buy"},
+      {"first. buy. bought. topup. buy. nodiamonds. dismiss.", "buy buy"},
+      {"first. buy. nodiamonds. bought dismiss.", "buy"},
+      {"first. buy. nodiamonds. first. bought. dismiss.", "buy"},
+      {"first. buy. topup. buy. nodiamonds. (waits) room. dismiss.", "buy"},
       // Otherwise whoever won't buy gives the seat back, once.
-      {"s.c.", "up"},
-      {"s.cc.s.R.", "up"},
-      {"s.b.r.x.", "buy up"},
-      {"s.b.r.x.r.x.", "buy up"},
-      {"s.b.t.r.x.", "buy up"},
-      {"s.b.t.b.r.x.", "buy up"},
-      {"s.b.r.g.x.", "buy"},
-      {"s.b.a.t.c.", "buy"},
+      {"first. leave.", "up"},
+      {"first. leave leave. first. oldroom.", "up"},
+      {"first. buy. nodiamonds. dismiss.", "buy up"},
+      {"first. buy. nodiamonds. dismiss. nodiamonds. dismiss.", "buy up"},
+      {"first. buy. topup. nodiamonds. dismiss.", "buy up"},
+      {"first. buy. topup. buy. nodiamonds. dismiss.", "buy up"},
+      {"first. buy. nodiamonds. taken. dismiss.", "buy"},
+      {"first. buy. bought. topup. leave.", "buy"},
       // Nor does a refusal that was meant for the last seat cost the next one.
-      {"s.b.UJ.r.uG.j.x.", "buy up", "sitdownbuypag"},
+      {"first. buy. stand sit. nodiamonds. stood empty. seated. dismiss.", "buy up", "sitdownbuypag"},
       // Without a seat nothing is asked.
-      {"s.g.", ""},
-      {"s.gc.", ""},
-      {"t.g.", ""},
-      {"t.gb.", ""},
-      {"g.s.t.f.", ""},
+      {"first. taken.", ""},
+      {"first. taken leave.", ""},
+      {"topup. taken.", ""},
+      {"topup. taken buy.", ""},
+      {"taken. first. topup. forced.", ""},
       // Nor at a table that has closed.
-      {"s.O.c.", ""},
-      {"t.Ob.", ""},
-      {"s.b.r.O.x.", "buy"},
-      {"O.s.t.f.", ""},
-      {"Jj.c.ug.j.", "up"},
+      {"first. over. leave.", ""},
+      {"topup. over buy.", ""},
+      {"first. buy. nodiamonds. over. dismiss.", "buy"},
+      {"over. first. topup. forced.", ""},
+      {"sit seated. leave. stood taken. seated.", "up"},
   };
   for (const Order& tOrder : tOrders) Run(tOrder);
 }
@@ -183,43 +174,43 @@ TEST_P(BuyOrders, OnePurchaseIsMadeAndNothingLeftOverFromItCostsTheSeat) {
 TEST_P(BuyOrders, NothingIsLeftOverEitherFromAPurchaseThatIsTooSmallToGoOn) {
   const char* tNeeds =
       GetParam().miType == GAME_TYPE_POFC ? "lMinimumToContinue: 5000000" : "lMinBet: 5000000";
-  for (const char* tSteps : {"s.b.ja.", "s.b.r.ax."}) Run({tSteps, "buy"}, "", tNeeds);
+  for (const char* tSteps : {"first. buy. seated bought.", "first. buy. nodiamonds. bought dismiss."})
+    Run({tSteps, "buy"}, "", tNeeds);
 }
 
 // A hand may have been won since the room was read.
 TEST_P(BuyOrders, WhoHasChipsAgainNeedntBuyAnyNorGiveTheSeatBack) {
-  for (const char* tAfterwards : {".", "c.", "b.", ".s."}) {
+  for (const char* tAfterwards : {".", "leave.", "buy.", ". first."}) {
     Enter(GetParam());
     Open(BUY_TYPE_SITDOWN);
     ASSERT_EQ(OpenNames(), "sitdownbuypag");
-    HearRoom(GetParam().miWholeRoom, fmt::format("{}: 700", GetParam().miStacks));
-    for (const char tStep : std::string_view(tAfterwards)) Do(tStep, "");
+    Whole(Chips(700));
+    Play(tAfterwards);
     EXPECT_EQ(Deeds() + OpenNames(), "") << tAfterwards;
-    G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
   }
   Enter(GetParam());
-  for (const char tStep : std::string_view("s.b.r.")) Do(tStep, "");
-  HearRoom(GetParam().miWholeRoom, fmt::format("{}: 700", GetParam().miStacks));
-  Do('x', "");
+  Play("first. buy. nodiamonds.");
+  Whole(Chips(700));
+  Play("dismiss");
   EXPECT_EQ(Deeds(), "buy");
 }
 
 TEST_P(BuyOrders, AForcedOneAsksAgainForAsLongAsTheRoomDemandsIt) {
   const Order tOrders[] = {
-      {"f.bb.f.R.", "buy"},
-      {"f.b.a.", "buy"},
-      {"f.b.w.f.N.", "buy"},
-      {"f.b.q.f.", "buy", "popbuypag"},
-      {"f.b.q.x.", "buy", "popbuypag"},
-      {"f.b.q.x.b.q.x.", "buy buy", "popbuypag"},
-      {"f.b.qx.", "buy", "popbuypag"},
-      {"f.b.q.g.x.", "buy"},
-      {"f.b.q.a.x.", "buy"},
-      {"f.b.e.x.f.e.", "buy"},
-      {"f.b.e.e.q.x.", "buy", "popbuypag"},
-      {"f.b.p.", "buy", "popbuypag"},
-      {"f.b.r.o.", "buy", "popbuypag"},
-      {"f.g.", ""},
+      {"forced. buy buy. forced. oldroom.", "buy"},
+      {"forced. buy. bought.", "buy"},
+      {"forced. buy. waits. forced. room.", "buy"},
+      {"forced. buy. refused. forced.", "buy", "popbuypag"},
+      {"forced. buy. refused. dismiss.", "buy", "popbuypag"},
+      {"forced. buy. refused. dismiss. buy. refused. dismiss.", "buy buy", "popbuypag"},
+      {"forced. buy. refused dismiss.", "buy", "popbuypag"},
+      {"forced. buy. refused. taken. dismiss.", "buy"},
+      {"forced. buy. refused. bought. dismiss.", "buy"},
+      {"forced. buy. noroom. dismiss. forced. noroom.", "buy"},
+      {"forced. buy. noroom. noroom. refused. dismiss.", "buy", "popbuypag"},
+      {"forced. buy. protected.", "buy", "popbuypag"},
+      {"forced. buy. nodiamonds. ok.", "buy", "popbuypag"},
+      {"forced. taken.", ""},
   };
   for (const Order& tOrder : tOrders) Run(tOrder, Forced(GetParam()));
 }
@@ -228,7 +219,7 @@ TEST_P(BuyOrders, AMenuThatOpenedBeforeAForcedOneLeadsToIt) {
   Enter(GetParam(), "", fmt::format("{}: 5000000", GetParam().miStacks));
   ASSERT_TRUE(miStage->tap("operationbutton"));
   Seconds(0.3f);
-  HearRoom(GetParam().miWholeRoom, Forced(GetParam()));
+  Whole(Forced(GetParam()));
   Frames(2);
   ASSERT_TRUE(miStage->tap("supplementrow/blankbutton"));
   Frames(2);
@@ -241,23 +232,22 @@ TEST_P(BuyOrders, AForcedOneKeepsTheClubThatWasTappedWhenRoomAndClubsComeAgain) 
   AnswerClubs(Local_Clubs);
   Open(BUY_TYPE_FORCED);
   Choose(1);
-  HearRoom(GetParam().miWholeRoom, Forced(GetParam()));
+  Whole(Forced(GetParam()));
   Frames();
   EXPECT_EQ(Marks(), "-x-");
   AnswerClubs(Local_Clubs);
   EXPECT_EQ(Marks(), "-x-");
 }
 
-// The host, who has a seat too, may be named as the sender of a decision.
 class SeatedOrders : public BuyOrders {};
 
 // Until then a slow wallet may still pay.
 TEST_P(SeatedOrders, ALostPurchaseIsAskedForAgainAfterHalfAMinute) {
   const char* tNeeds = GetParam().miType == GAME_TYPE_POFC ? "lMinimumToContinue: 1" : "";
-  Run({"s.b.N.t.eN.", "buy"}, "", tNeeds);
-  Run({"s.b.hN.", "buy", "sitdownbuypag"}, "", tNeeds);
-  Run({"f.b.eN.", "buy"}, Forced(GetParam()));
-  Run({"f.b.hN.", "buy", "popbuypag"}, Forced(GetParam()));
+  Run({"first. buy. room. topup. noroom room.", "buy"}, "", tNeeds);
+  Run({"first. buy. halfminute room.", "buy", "sitdownbuypag"}, "", tNeeds);
+  Run({"forced. buy. noroom room.", "buy"}, Forced(GetParam()));
+  Run({"forced. buy. halfminute room.", "buy", "popbuypag"}, Forced(GetParam()));
 }
 
 // Where the purchase's answer was lost, the whole room tells of the wait.
@@ -265,21 +255,20 @@ TEST_P(SeatedOrders, AnApprovalBringsTheChipsAtOnceAndOnceAndToNobodyElse) {
   Enter(GetParam(), "", "lRemainStacks: 100");
   const tableroombase& tRoom = *Desk().GetGameRoom();
   for (const int tSender : {1001, 7}) {
-    for (const char* tAnswer : {GetParam().miBought, GetParam().miWholeRoom, GetParam().miWholeRoom}) {
+    for (const bool tIsAnswered : {true, false, false}) {
       const std::int64_t tBefore = tRoom.GetRemainStackByUuid();
-      HearRoom(tAnswer, fmt::format("lRemainStacks: {} bWaitingBuyinConfirmation: 1", tBefore));
+      const std::string tSeat = Chips(tBefore) + Local_Waits;
+      tIsAnswered ? Bought(tSeat) : Whole(tSeat);
       Frames();
-      if (tAnswer == GetParam().miBought) {
-        EXPECT_TRUE(Pag("waitpag"));
-      }
+      EXPECT_TRUE(!tIsAnswered || Pag("waitpag"));
       Decide(true, tSender);
       Decide(true, tSender);
       EXPECT_EQ(tRoom.GetRemainStackByUuid(), tBefore + 400);
       EXPECT_FALSE(tRoom.GetIsWaitingBuyinConfirmation());
     }
   }
-  HearRoom(GetParam().miBought, "bWaitingBuyinConfirmation: 1");
-  HearRoom(GetParam().miWholeRoom, "", false);  // the seat is lost
+  Bought(Local_Waits);
+  WholeWithoutOwnSeat();
   Decide(true, 7);
   EXPECT_EQ(tRoom.GetRemainStackByUuid(7), 0);
 }
@@ -291,7 +280,7 @@ TEST_P(SeatedOrders, AnApprovedPurchaseBindsItsClub) {
   Open(BUY_TYPE_SITDOWN);
   Choose(1);
   Tap("buybutton");
-  HearRoom(GetParam().miBought, Local_Waits);
+  Bought(Local_Waits);
   Decide(true);
   Open(BUY_TYPE_TOPUP);
   Choose(0);
@@ -300,45 +289,46 @@ TEST_P(SeatedOrders, AnApprovedPurchaseBindsItsClub) {
 
 // Its chips may still come to the new seat, and nobody is to buy them twice.
 TEST_P(SeatedOrders, WhoSitsDownAgainIsAskedForChipsOnceItIsKnownWhatCameOfThePurchaseBefore) {
-  Run({"s.bG.J.j.", "buy"});
-  Run({"s.bG.J.j.r.x.", "buy", "sitdownbuypag"});
-  Run({"s.b.J.j.", "buy"});
+  Run({"first. buy empty. sit. seated.", "buy"});
+  Run({"first. buy empty. sit. seated. nodiamonds. dismiss.", "buy", "sitdownbuypag"});
+  Run({"first. buy. sit. seated.", "buy"});
 }
 
 // They may have gone to the last seat, and left the table with the player.
 TEST_P(SeatedOrders, WhoSitsDownAgainIsAskedForChipsThatTheNewSeatHasNotGot) {
   Enter(GetParam(), GetParam().miType == GAME_TYPE_POFC ? "lMinimumToContinue: 1" : "");
-  for (const char tStep : std::string_view("s.bG.J.j.")) Do(tStep, "");
-  miHost.miRequests.clear();
-  HearRoom(GetParam().miBought, "");
+  Play("first. buy empty. sit. seated.");
+  Sent();
+  Bought("");
   ASSERT_NE(Sent().find("RoomInfoByRoomId"), std::string::npos);
-  HearRoom(GetParam().miWholeRoom, "");
+  Whole("");
   Frames(2);
   EXPECT_EQ(OpenNames(), "sitdownbuypag");
 }
 
 TEST_P(SeatedOrders, WhoComesBackIsAskedAtOnceIfThePurchaseWasRefusedMeanwhile) {
   Enter(GetParam(), GetParam().miType == GAME_TYPE_POFC ? "lMinimumToContinue: 1" : "");
-  for (const char tStep : std::string_view("s.b.")) Do(tStep, "");
+  Play("first. buy.");
   miHost.Callback("DidEnterBackgroundHandler");
   RefusePurchase(126);
   miHost.Callback("WillEnterForegroundHandler");
-  HearRoom(GetParam().miWholeRoom, "");
+  Whole("");
   Frames(2);
   EXPECT_EQ(OpenNames(), "sitdownbuypag");
 }
 
 // Pineapple has no answer to that: a push tells, or a room.
 TEST_P(SeatedOrders, WhoGivesUpAForcedOneIsAskedAgainOnlyIfThatWasLostOrAtTheNextSeat) {
-  for (const auto& [tSteps, tIsAsked] :
-       {std::pair("f.c.R.f.", false), {"f.c.f.N.", true}, {"f.c.e.N.", true}, {"f.c.uG.J.j.", true}}) {
-    Enter(GetParam(), "", miSeat = Forced(GetParam()));
-    for (const char tStep : std::string_view(tSteps)) Do(tStep, miSeat);
+  for (const auto& [tSteps, tIsAsked] : {std::pair("forced. leave. oldroom. forced.", false),
+                                         {"forced. leave. forced. room.", true},
+                                         {"forced. leave. noroom. room.", true},
+                                         {"forced. leave. stood empty. sit. seated.", true}}) {
+    Enter(GetParam(), "", Forced(GetParam()));
+    Play(tSteps, Forced(GetParam()));
     EXPECT_EQ(!OpenNames().empty(), tIsAsked) << tSteps;
-    G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
   }
-  Enter(GetParam(), "", miSeat = Forced(GetParam()));
-  for (const char tStep : std::string_view("f.c.uG.")) Do(tStep, miSeat);
+  Enter(GetParam(), "", Forced(GetParam()));
+  Play("forced. leave. stood empty.", Forced(GetParam()));
   miHost.miRequests.clear();
   Seconds(6);
   EXPECT_EQ(Sent(), "");  // all is known
@@ -347,35 +337,35 @@ TEST_P(SeatedOrders, WhoGivesUpAForcedOneIsAskedAgainOnlyIfThatWasLostOrAtTheNex
 // The answer that was to tell of the wait has been lost. But a word that comes twice isn't about the next
 // purchase.
 TEST_P(SeatedOrders, TheHostsWordCountsAlsoForWhoIsNotKnownToWait) {
-  Run({"f.b.w.n.b.n.", "buy buy"}, Forced(GetParam()));
-  Run({"f.b.y.f.", "buy"}, Forced(GetParam()));
-  Run({"f.b.n.", "buy", "popbuypag"}, Forced(GetParam()));
+  Run({"forced. buy. waits. denied. buy. denied.", "buy buy"}, Forced(GetParam()));
+  Run({"forced. buy. granted. forced.", "buy"}, Forced(GetParam()));
+  Run({"forced. buy. denied.", "buy", "popbuypag"}, Forced(GetParam()));
   Enter(GetParam());
-  for (const char tStep : std::string_view("s.b.yy..")) Do(tStep, "");
+  Play("first. buy. granted granted. .");
   EXPECT_EQ(Desk().GetGameRoom()->GetRemainStackByUuid(), 400);
   EXPECT_TRUE(Pag("waitpag"));  // for the start
 }
 
 TEST_P(SeatedOrders, AnApprovalEndsAForcedOne) {
-  for (const Order& tOrder : {Order{"f.b.w.y.f.", "buy"}, {"f.b.w.n.b.w.y.f.", "buy buy"}})
+  for (const Order& tOrder : {Order{"forced. buy. waits. granted. forced.", "buy"},
+                              {"forced. buy. waits. denied. buy. waits. granted. forced.", "buy buy"}})
     Run(tOrder, Forced(GetParam()));
 }
 
 TEST_P(SeatedOrders, ARefusedApprovalEndsTheWaitAndAForcedOneAsksAgain) {
   for (const int tSender : {1001, 7}) {
     Enter(GetParam(), "", Forced(GetParam()));
-    HearRoom(GetParam().miBought, Forced(GetParam()) + "bWaitingBuyinConfirmation: 1");
+    Bought(Forced(GetParam()) + Local_Waits);
     Decide(false, tSender);
     EXPECT_FALSE(Desk().GetGameRoom()->GetIsWaitingBuyinConfirmation());
     Frames();
     EXPECT_EQ(OpenNames(), "popbuypag");
-    G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
   }
 }
 
 TEST_P(SeatedOrders, ARefusedApprovalThatComesTwiceLeavesTheWaitForTheStart) {
   Enter(GetParam());
-  HearRoom(GetParam().miBought, "bWaitingBuyinConfirmation: 1");
+  Bought(Local_Waits);
   Frames();
   for (int tTime = 0; tTime < 2; ++tTime) {
     Decide(false);
@@ -398,9 +388,8 @@ TEST_P(SeatedOrders, OfTwoRefusalsTheLastOnesWayOutCounts) {
   Tap("cancelbutton");
   Frames();
   EXPECT_EQ(Deeds() + OpenNames(), "popbuypag");
-  G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
 
-  Run({"s.b.r.q.x.x.", "buy"});  // also when it has none
+  Run({"first. buy. nodiamonds. refused. dismiss. dismiss.", "buy"});  // also when it has none
 }
 
 INSTANTIATE_TEST_SUITE_P(All, BuyOrders, testing::Values(Stud, Pineapple, Cowboy),

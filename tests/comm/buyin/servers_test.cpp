@@ -11,24 +11,13 @@ using namespace TavorinCommon_pb;
 class OtherServers : public BuyTable, public testing::WithParamInterface<BuyGame> {
  protected:
   std::int64_t Stack() { return Desk().GetGameRoom()->GetRemainStackByUuid(); }
-  std::string Chips(int aiCount) const { return fmt::format("{}: {} ", miGame->miStacks, aiCount); }
-  std::string NameOf(const std::string& aiAnswer) const { return aiAnswer.substr(0, aiAnswer.find(' ')); }
-  int CountRoomsAskedFor() {
-    int tCount = 0;
-    const std::string tSent = Sent();
-    for (auto tAt = tSent.find("RoomInfoByRoom"); tAt != tSent.npos;
-         tAt = tSent.find("RoomInfoByRoom", tAt + 1))
-      ++tCount;
-    return tCount;
-  }
 };
 
 TEST_P(OtherServers, MayNumberWhatTheyAnswerOverTheSocket) {
   Enter(GetParam(), "", "");
-  HearRoom(GetParam().miWholeRoom, "", false);
+  WholeWithoutOwnSeat();
   Desk().GetRequests().SitDown(1);
-  HearRoom(GetParam().miSatDown, "", true,
-           miHost.miRequests.back().miSeqNo + 100 * !miHost.miRequests.back().miIsHttp);
+  SatDown("", miHost.miRequests.back().miSeqNo + 100 * !miHost.miRequests.back().miIsHttp);
   Frames(2);
   EXPECT_EQ(OpenNames(), "sitdownbuypag");
 }
@@ -37,13 +26,12 @@ TEST_P(OtherServers, MayRefuseWithACodeAlone) {
   for (const auto& [tCode, tScreen] :
        {std::pair{int{ERROR_CODE_TYPE_NOT_ENOUGH_COIN}, "gotoshoppag"}, {126, "errorpag"}}) {
     Enter(GetParam());
-    Open(BUY_TYPE_SITDOWN);
-    Tap("buybutton");
-    Hear(NameOf(GetParam().miBought), fmt::format("eErrCode: {}", tCode));
+    Buy(BUY_TYPE_SITDOWN);
+    const std::string tAnswer = GetParam().miBought;
+    Hear(tAnswer.substr(0, tAnswer.find(' ')), fmt::format("eErrCode: {}", tCode));
     Frames();
     const std::string tName = tScreen == std::string("errorpag") ? tScreen : Desk().PagName(tScreen);
     EXPECT_TRUE(Desk().GetUiMgr()->GetUiObj(tName)) << tCode;
-    G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
   }
 }
 
@@ -51,40 +39,38 @@ TEST_P(OtherServers, MayRefuseWithACodeAlone) {
 TEST_P(OtherServers, MayTakeLongForAPurchaseAndAnswerAWholeRoomMeanwhile) {
   for (const float tSeconds : {0.4f, 3.0f, 12.0f}) {
     Enter(GetParam(), GetParam().miType == GAME_TYPE_POFC ? "lMinimumToContinue: 1" : "");
-    Open(BUY_TYPE_SITDOWN);
-    Tap("buybutton");
+    Buy(BUY_TYPE_SITDOWN);
     Seconds(tSeconds);
     Desk().ResetGameRoomInfo();
-    HearRoom(GetParam().miWholeRoom, "");
+    Whole();
     Frames(2);
     EXPECT_EQ(OpenNames(), "");
     Open(BUY_TYPE_TOPUP);
     Frames();
     EXPECT_EQ(OpenNames(), "");
     EXPECT_EQ(Pag("weaktipspag") != nullptr, tSeconds > 1) << tSeconds;
-    HearRoom(GetParam().miBought, Chips(40'000));
+    Bought(Chips(40'000));
     EXPECT_EQ(Stack(), 40'000);
     Open(BUY_TYPE_TOPUP);
     EXPECT_EQ(OpenNames(), "buypag");
-    G_Hub->miGameDeskMgr->RemoveGameDesk(5000);
   }
 }
 
 TEST_P(OtherServers, MayLeaveOutTheAnswerToSittingDownOrToThePurchase) {
   Enter(GetParam(), GetParam().miType == GAME_TYPE_POFC ? "lMinimumToContinue: 1" : "");
-  HearRoom(GetParam().miWholeRoom, "", false);
+  WholeWithoutOwnSeat();
   Desk().GetRequests().SitDown(1);
   Seconds(5.2f);
-  HearRoom(GetParam().miWholeRoom, "");
+  Whole();
   Frames(2);
   ASSERT_EQ(OpenNames(), "sitdownbuypag");
   Tap("buybutton");
   Seconds(5.2f);
-  HearRoom(GetParam().miWholeRoom, "");
+  Whole();
   Frames(2);
   EXPECT_EQ(OpenNames(), "");
   Seconds(32);
-  HearRoom(GetParam().miWholeRoom, "");
+  Whole();
   Frames(2);
   EXPECT_EQ(OpenNames(), "sitdownbuypag");
 }
@@ -92,9 +78,8 @@ TEST_P(OtherServers, MayLeaveOutTheAnswerToSittingDownOrToThePurchase) {
 // And doesn't notice it.
 TEST_P(OtherServers, MayBringTheChipsBeforeTheAnswer) {
   Enter(GetParam());
-  Open(BUY_TYPE_SITDOWN);
-  Tap("buybutton");
-  HearRoom(GetParam().miWholeRoom, Chips(40'000));
+  Buy(BUY_TYPE_SITDOWN);
+  Whole(Chips(40'000));
   Frames(2);
   EXPECT_FALSE(IsUnanswered(Asked::Purchase));
   Sent();
@@ -109,37 +94,27 @@ INSTANTIATE_TEST_SUITE_P(All, OtherServers, testing::Values(Stud, Pineapple, Cow
 class ServersWithApproval : public OtherServers {
  protected:
   int GetPrice() const { return miGame->miType == GAME_TYPE_CRB ? 230 : 30'000; }
-  void Approve(int aiApplicant, int aiAddressee) {
-    const std::string tRoom = miGame->miRoom;
-    Hear("SCBuyinControlMsg",
-         fmt::format("stBuyinControlMsg {{ eBuyinControlMessageTypeDeny: 2 lActionUuid: {} lBuyStacks: {} "
-                     "stFromUser {{ uuid: {} }} {} {{ {}: 5000 }} }}",
-                     aiAddressee, GetPrice(), aiApplicant, tRoom.substr(0, tRoom.find(" {{")),
-                     miGame->miType == GAME_TYPE_CRB ? "lCrbGameRoomId" : "lOfcGameRoomId"));
-  }
 };
 
 TEST_P(ServersWithApproval, MayWriteTheChipsIntoTheSeatBeforeTheyTellOfIt) {
   Enter(GetParam());
-  Open(BUY_TYPE_SITDOWN);
-  Tap("buybutton");
-  HearRoom(GetParam().miBought, "bWaitingBuyinConfirmation: 1");
-  HearRoom(GetParam().miWholeRoom, Chips(GetPrice()) + "bWaitingBuyinConfirmation: 1");
-  Approve(1001, 1001);
+  Buy(BUY_TYPE_SITDOWN);
+  Bought(Local_Waits);
+  Whole(Chips(GetPrice()) + Local_Waits);
+  Decide(true, 1001, GetPrice());
   EXPECT_EQ(Stack(), GetPrice());
 }
 
 TEST_P(ServersWithApproval, MayTellTheCreatorOfAGuestsChipsWhileHisOwnAreOnTheirWay) {
   Enter(GetParam(), "stCreateUserBaseInfo { uuid: 1001 }");
-  Open(BUY_TYPE_SITDOWN);
-  Tap("buybutton");
-  Approve(7, 1001);
+  Buy(BUY_TYPE_SITDOWN);
+  Decide(true, 7, GetPrice());
   EXPECT_EQ(Stack(), 0);
   EXPECT_TRUE(IsUnanswered(Asked::Purchase));
-  HearRoom(GetParam().miBought, "bWaitingBuyinConfirmation: 1");
-  Approve(7, 1001);
+  Bought(Local_Waits);
+  Decide(true, 7, GetPrice());
   EXPECT_EQ(Stack(), 0);
-  Approve(1001, 1001);
+  Decide(true, 1001, GetPrice());
   EXPECT_EQ(Stack(), GetPrice());
 }
 

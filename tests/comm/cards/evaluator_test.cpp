@@ -4,7 +4,7 @@
 #include <map>
 #include <random>
 
-#include "crbpoker/game/pokercompare/pokecompare.h"
+#include "crbpoker/game/dormant/pokecompare.h"
 #include "pofcpoker/game/pokercompare/pokecompare.h"
 #include "rating.h"
 #include "support/notation.h"

@@ -307,11 +307,11 @@ TEST_F(CommentButton, IsBroughtBackByEventsExceptAtPineapple) {
   for (const int tGame : {GAME_TYPE_CRB, GAME_TYPE_POFC, GAME_TYPE_COWBOY}) {
     Open(tGame, {});
     stage::Node& tButton = In(miDesk->PagName("mainmenupag"), "bulletbutton");
-    for (const int tEvent : {miDesk->GameEvent(GAME_MSG_VISIBLE_FACE_BUTTON_MSG),
-                             int{PUBLIC_MSG_TYPE_ENUM_PLAYER_RESET_UI_MSG}}) {
+    for (const EventType tEvent :
+         {EventType(GAME_MSG_VISIBLE_FACE_BUTTON_MSG), EventType(PUBLIC_MSG_TYPE_ENUM_PLAYER_RESET_UI_MSG)}) {
       tButton.setVisible(false);
       miDesk->GetEventMgr().Dispatch({tEvent});
-      EXPECT_EQ(tButton.visible(), tGame != GAME_TYPE_POFC) << tGame << " " << tEvent;
+      EXPECT_EQ(tButton.visible(), tGame != GAME_TYPE_POFC) << tGame << " " << tEvent.miNumber;
     }
   }
 }

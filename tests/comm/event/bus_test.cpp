@@ -38,7 +38,17 @@ TEST_F(ClientBus, DeliversOneRecordUnderSeveralTypes) {
   Event tEvent;
   miBus.DispatchMultiple(tEvent, {7, 9});
   EXPECT_EQ(miLog, (Log{"seven", "nine"}));
-  EXPECT_EQ(tEvent.type, 9);
+  EXPECT_EQ(tEvent.type.miNumber, 9);
+}
+
+TEST_F(ClientBus, HearsWhatTheGamesShareUnderEitherName) {
+  EventMgr tBus(MSG_TYPE_BASE_CRB);
+  tBus.AddListen(GAME_MSG_RECONNECT_UPDATE_MSG, Note("shared"));
+  tBus.AddListen(MSG_TYPE_ENUM_CRB_RECONNECT_UPDATE_MSG, Note("stud's"));
+  tBus.AddListen(MSG_TYPE_ENUM_COWBOY_RECONNECT_UPDATE_MSG, Note("another game's"));
+  tBus.Dispatch({GAME_MSG_RECONNECT_UPDATE_MSG});
+  tBus.Dispatch({MSG_TYPE_ENUM_CRB_RECONNECT_UPDATE_MSG});
+  EXPECT_EQ(miLog, (Log{"shared", "stud's", "shared", "stud's"}));
 }
 
 TEST_F(ClientBus, NeverCallsAListenerThatIsGone) {

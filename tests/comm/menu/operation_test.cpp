@@ -1,10 +1,10 @@
 // The in-table menus: which rows there are, which of them work, and what each does under a finger.
 #include "cowboypoker/cowboygameglobal.h"
+#include "cowboypoker/game/dormant/cowboyoperationbuttonpag.h"
 #include "cowboypoker/game/gameroomcowboy.h"
-#include "cowboypoker/game/operation/cowboyoperationbuttonpag.h"
-#include "crbpoker/game/operation/crboperationbuttonpag.h"
+#include "crbpoker/game/dormant/crboperationbuttonpag.h"
 #include "net/send.h"
-#include "pofcpoker/game/operation/pofcoperationbuttonpag.h"
+#include "pofcpoker/game/dormant/pofcoperationbuttonpag.h"
 #include "proto/Tavorin.pb.h"
 #include "support/anytable.h"
 
@@ -118,7 +118,7 @@ TEST_P(Menus, TheSpareButtonAsksOnceForItsOwnScreen) {
   miStage->scene()->addChild(tButton->GetRootNode()->shared_from_this());
   std::vector<std::string> tOpened;
   miDesk->GetEventMgr().AddListen(
-      miDesk->GameEvent(GAME_MSG_POPUP_PAG),
+      GAME_MSG_POPUP_PAG,
       [&](Event& aiEvent) { return tOpened.push_back(aiEvent.miPagName), EventMgr::StopDelivery; }, 1, this);
   Tap(*tButton->GetRootNode()->find("operationbutton"));
   Tap(*tButton->GetRootNode()->find("operationbutton"));
@@ -190,7 +190,7 @@ TEST_P(SeatedMenus, EachRowDoesItsWork) {
   miHost.miChatData["sCryptCode"] = "4711";
   std::vector<std::string> tOpened;
   miDesk->GetEventMgr().AddListen(
-      miDesk->GameEvent(GAME_MSG_POPUP_PAG),
+      GAME_MSG_POPUP_PAG,
       [&](Event& aiEvent) {
         if (aiEvent.miPagName == Menu()) return 0;
         tOpened.push_back(aiEvent.miPagName);

@@ -20,7 +20,7 @@ class RushBanker : public StandingsTable {
   ~RushBanker() override { stage::setPreference("cowboyrotation", "portrait"); }
   OpenScreen Dialog() { return {Desk(), "cowboyrushbankerpag"}; }
   void Popup() {
-    Desk().GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_POPUP_PAG, "cowboyrushbankerpag"});
+    Desk().GetEventMgr().NextDispatch({GAME_MSG_POPUP_PAG, "cowboyrushbankerpag"});
     Frames();
   }
   void OpenIn(const std::string& aiBase, const std::string& aiClubs = Local_Clubs) {

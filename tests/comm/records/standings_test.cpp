@@ -147,8 +147,7 @@ TEST_P(SeatedStandings, OpenACardThatCanBeClosedWhileTheGameIsPaused) {
   Seconds(0.3f);  // the panel slides out
   const std::string tName = Desk().PagName("otherinfopag");
   const OpenScreen tCard(Desk(), tName), tQuestion(Desk(), "commontippag");
-  Desk().GetEventMgr().Dispatch(
-      {Desk().GameEvent(GAME_MSG_POPUP_PAG), "commontippag", Question{2, "Stand up?", {}, tName}});
+  Desk().GetEventMgr().Dispatch({GAME_MSG_POPUP_PAG, "commontippag", Question{2, "Stand up?", {}, tName}});
   Frames(2);
   tQuestion.Tap("cancelbutton");
   Frames(2);
@@ -170,7 +169,7 @@ TEST_P(SeatedStandings, OpenACardThatAsksAgainForWhatWasLostWhileTheAppWasAway) 
   const std::string tAsked = miHost.miRequests.at(0).miBytes;
   const auto tReturn = [&] {
     miHost.miRequests.clear();
-    HearRoom(GetParam()->miWholeRoom, "");
+    Whole();
     Frames(2);
     return miHost.SeqNosOf(Cmd_CSGetUserInfoV4).size();
   };
@@ -244,8 +243,7 @@ TEST_F(StandingsTable, ThePineappleButtonRestsHalfASecondAndStaysOffForTheBar) {
     miHost.miClock += 2000 - miHost.miClock % 1000 + 900;
     OpenStandings(0.4f);
     EXPECT_FALSE(tButton.enabled());
-    Desk().GetEventMgr().Dispatch(
-        {MSG_TYPE_ENUM_POFC_NOTIFY_BOTTOM_MENU_CLICK_FALSE, {}, MenuTouch{tIsBarOn}});
+    Desk().GetEventMgr().Dispatch({GAME_MSG_NOTIFY_BOTTOM_MENU_CLICK_FALSE, {}, MenuTouch{tIsBarOn}});
     TapAt({1100, 600});
     Seconds(0.3f);
     EXPECT_EQ(tButton.enabled(), tIsBarOn);
@@ -259,7 +257,7 @@ TEST_F(StandingsTable, AreAskedForAgainAfterTheTableWasOutOfTouch) {
     Enter(*tGame);
     OpenStandings();
     miHost.miRequests.clear();
-    HearRoom(tGame->miWholeRoom, "");
+    Whole();
     Frames(2);
     EXPECT_EQ(miHost.SeqNosOf(tCommand).size(), 1u);
     G_Hub->miGameDeskMgr->RemoveALLGameDesk();
@@ -326,8 +324,8 @@ TEST_F(CowboyStandings, CloseForAnotherScreenOnlyWhileHidden) {
   Enter(Cowboy);
   OpenStandings();
   for (const bool tIsShown : {true, false}) {
-    Desk().GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_SHOW_HIDE_PART_PAG, {}, ShowOrHide{tIsShown}});
-    Desk().GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_CLOSE_ALL_HIDDEN_PAG_MSG, {}, OpeningPag{"other"}});
+    Desk().GetEventMgr().Dispatch({GAME_MSG_SHOW_HIDE_PART_PAG, {}, ShowOrHide{tIsShown}});
+    Desk().GetEventMgr().Dispatch({GAME_MSG_CLOSE_ALL_HIDDEN_PAG_MSG, {}, OpeningPag{"other"}});
     Frames();
     EXPECT_EQ(Standings().IsOpen(), tIsShown);
   }

@@ -73,7 +73,7 @@ class StandingsTable : public BuyTable {
       tText += fmt::format(" {} {{ uuid: {} strNick: 'n{}' }}", aiField, tUuid, tUuid);
     return tText;
   }
-  void Tell(int aiEvent, std::int64_t aiUuid) {
+  void Tell(EventType aiEvent, std::int64_t aiUuid) {
     Desk().GetEventMgr().Dispatch({aiEvent, {}, ChangedUser{aiUuid}});
     Frames();
   }

@@ -159,8 +159,7 @@ TEST_P(Statistics, GiveNoGenderToWhoHasNeitherThatNorAPicture) {
   EXPECT_EQ(G_Hub->GamegLobal->GetUserBaseInfoByUuidAndKey(1, "gender"), "0");
   EXPECT_EQ(G_Hub->GamegLobal->GetUserBaseInfoByUuidAndKey(2, "gender"), "2");
   miHost.miUsers[55] = {{"name", "Late"}};
-  Desk().GetEventMgr().Dispatch(
-      {Desk().GameEvent(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG), {}, ChangedUser{55}});
+  Desk().GetEventMgr().Dispatch({GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG, {}, ChangedUser{55}});
   EXPECT_EQ(Players().back(), "Late|10|-10|") << "the host is asked again for whom it didn't know";
 }
 
@@ -181,7 +180,7 @@ TEST_F(StandingsTable, TheCowboyGamesCopyOfTheStatisticsKnowsNoLeagueCoins) {
   Enter(Stud);
   HearBill({{7, 12345, 12495}}, "", 1);
   Desk().GetUiMgr()->Register<matchstatisticsmainpag>("cowboymatchstatisticsmainpag", CowboyStatisticsTerms);
-  Desk().GetEventMgr().Dispatch({MSG_TYPE_ENUM_CRB_POPUP_PAG, "cowboymatchstatisticsmainpag"});
+  Desk().GetEventMgr().Dispatch({GAME_MSG_POPUP_PAG, "cowboymatchstatisticsmainpag"});
   EXPECT_EQ(Read({Desk(), "cowboymatchstatisticsmainpag"}, "backgroundimage"),
             (Lines{"Jackpot|0|", "user7|12345|+150|"}));
 }

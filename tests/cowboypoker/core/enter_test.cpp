@@ -99,7 +99,7 @@ TEST_F(CowboyCore, ATableThatHasClosedNoLongerTurns) {
 TEST_F(CowboyCore, AFailedRoomAnswerCountsOnlyWhereItBringsARoom) {
   Pay(Local_Self, 500);
   Open();
-  const auto& tErrors = Hear<ErrorTip>(MSG_TYPE_ENUM_COWBOY_POPUP_PAG);
+  const auto& tErrors = Hear<ErrorTip>(GAME_MSG_POPUP_PAG);
   auto tStandings = AnswerWithRoom<SCGetCowBoyGameRoomInfoByRoomIDRsp>(10);
   tStandings.set_type(1);
   Receive(Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, tStandings);

@@ -17,7 +17,7 @@ class CowboyCore : public CowboyTable {
   }
   // What the events of a kind carry, from now on.
   template <class Data>
-  std::vector<Data>& Hear(int aiType) {
+  std::vector<Data>& Hear(EventType aiType) {
     const auto tHeard = std::make_shared<std::vector<Data>>();
     miHeard.push_back(tHeard);
     Desk().GetEventMgr().AddListen(aiType, [=](Event& aiEvent) {

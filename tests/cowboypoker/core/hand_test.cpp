@@ -259,7 +259,7 @@ TEST_F(CowboyCore, AnAnswerThatWasOvertakenConfirmsItsBetAndOneOfAnEarlierHandIs
 TEST_F(CowboyCore, ARefusedBetIsHandedOnWithItsTipWhileTheBettingLasts) {
   Open();
   const auto& tAnswers = Hear<BetAnswer>(MSG_TYPE_ENUM_COWBOY_GAME_ACTION_BETIN_MSG);
-  const auto& tPopups = Hear<Event>(MSG_TYPE_ENUM_COWBOY_POPUP_PAG);
+  const auto& tPopups = Hear<Event>(GAME_MSG_POPUP_PAG);
   AnswerBet(1, ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY);
   AnswerBet(2, ERROR_CODE_TYPE_BET_TIMEOUT_FAIL);
   AnswerBet(3, ERROR_CODE_TYPE_BEYOND_THE_LIMIT);

@@ -185,8 +185,7 @@ TEST_F(CowboyOrders, AWholeRoomThatIsOlderThanAPushUndoesNothing) {
   Frames(2);
   miHost.miRequests.clear();
   int tToldOfChips = 0;
-  Desk().GetEventMgr().AddListen(MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG,
-                                 [&](Event&) { return ++tToldOfChips, 0; });
+  Desk().GetEventMgr().AddListen(GAME_MSG_UPDATE_USER_STATE_MSG, [&](Event&) { return ++tToldOfChips, 0; });
   tDealt();
   EXPECT_TRUE(Room().GetIsCanBet());
   EXPECT_EQ(tToldOfChips, 1) << "the chips of a lost bet can be bet again";
@@ -440,7 +439,7 @@ TEST_F(CowboyOrders, WhoHasJoinedAgainHearsNothingOfARefusalFromBefore) {
     UserOf(Local_Self);
     Joined(AskToJoin())();
     if (tIsLast) StoodUp(tLeaving)();
-    const auto& tOpened = Hear<Event>(MSG_TYPE_ENUM_COWBOY_POPUP_PAG);
+    const auto& tOpened = Hear<Event>(GAME_MSG_POPUP_PAG);
     Bought(tBuying, 134)();
     EXPECT_TRUE(tOpened.empty()) << tIsLast;
     G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
@@ -484,7 +483,7 @@ TEST_F(CowboyOrders, WhoHasJoinedAgainHearsOfARefusalThatARoomHasOvertaken) {
   Wait(200);
   SendPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom());
   AnswerRoomInfo(0, AskForRoom());
-  const auto& tErrors = Hear<ErrorTip>(MSG_TYPE_ENUM_COWBOY_POPUP_PAG);
+  const auto& tErrors = Hear<ErrorTip>(GAME_MSG_POPUP_PAG);
   Bought(0, 134)();
   EXPECT_EQ(tErrors.size(), 1u);
 }

@@ -55,7 +55,7 @@ TEST_F(CowboyCore, WhoJoinsOrLeavesDoesSoInThePushesThatWaitToo) {
 TEST_F(CowboyCore, AForcedStandUpSaysWhy) {
   Pay(Local_Self, 100);
   Open();
-  const auto& tNotices = Hear<Question>(MSG_TYPE_ENUM_COWBOY_POPUP_PAG);
+  const auto& tNotices = Hear<Question>(GAME_MSG_POPUP_PAG);
   for (const auto& [tReason, tKey] : {std::pair{1, "FORCE_STANDUP_TEXT_LOCK"},
                                       {2, "FORCE_STANDUP_TEXT_BEAN_FROZEN"},
                                       {0, "STR_TEXT_FORCE_STANDUP_WHEN_NOT_BET_TEN_TIMES"}}) {
@@ -82,7 +82,7 @@ TEST_F(CowboyCore, ADismissalAndTheBanksChangesAreToldToWhomTheyConcern) {
                 {GAME_ROOM_MESSAGE_COWBOY_BANK_CANCELED, 7, 0, "FORCE_STANDUP_TEXT_BEAN_FROZEN"},
                 {GAME_ROOM_MESSAGE_CLUB_CREDIT_FROZEN, 0, 2, ""}};
   Open();
-  auto& tTips = Hear<WeakTips>(MSG_TYPE_ENUM_COWBOY_POPUP_PAG);
+  auto& tTips = Hear<WeakTips>(GAME_MSG_POPUP_PAG);
   for (const auto& tCase : tCases) {
     tTips.clear();
     Tell(tCase.miType, tCase.miAbout, tCase.miReason);
@@ -211,8 +211,8 @@ TEST_F(CowboyCore, ARefusedLeaveThatIsToldAgainThrowsNobodyOut) {
 
 TEST_F(CowboyCore, ARefusedJoinBringsTheButtonBackAndOneCodeHasNoTip) {
   Open();
-  const auto& tErrors = Hear<ErrorTip>(MSG_TYPE_ENUM_COWBOY_POPUP_PAG);
-  const auto& tRedraws = Hear<Event>(MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG);
+  const auto& tErrors = Hear<ErrorTip>(GAME_MSG_POPUP_PAG);
+  const auto& tRedraws = Hear<Event>(GAME_MSG_UPDATE_USER_STATE_MSG);
   SCJoinCowBoyGameRoomRsp tRefusal;
   tRefusal.set_eerrcode(28);
   Receive(Cmd_SCJoinCowBoyGameRsp, tRefusal);
@@ -226,7 +226,7 @@ TEST_F(CowboyCore, ARefusedJoinBringsTheButtonBackAndOneCodeHasNoTip) {
 TEST_F(CowboyCore, OnlyARefusedBuyInToJoinStandsTheUserUp) {
   UserOf(Local_Self);
   Open();
-  const auto& tErrors = Hear<ErrorTip>(MSG_TYPE_ENUM_COWBOY_POPUP_PAG);
+  const auto& tErrors = Hear<ErrorTip>(GAME_MSG_POPUP_PAG);
   for (const char* tDialog : {"cowboysitdownbuyplatformpag", "cowboybuypag", "cowboysitdownbuyunionpag"}) {
     Room().SetBuywayPag(tDialog);
     Receive(Cmd_SCBuyChipsInCowBoyGameRoomRsp, AnswerWithRoom<SCBuyChipInCowBoyGameRoomRsp>(10));
@@ -345,7 +345,7 @@ TEST_F(CowboyCore, ABankerAnswerRenewsTheOwnRecordButJoinsNoSpectator) {
 
 TEST_F(CowboyCore, FailedAnswersAboutPlayedHandsAreOnlyLogged) {
   Open();
-  const auto& tPopups = Hear<Event>(MSG_TYPE_ENUM_COWBOY_POPUP_PAG);
+  const auto& tPopups = Hear<Event>(GAME_MSG_POPUP_PAG);
   const auto& tRoads = Hear<Event>(MSG_TYPE_ENUM_COWBOY_RECV_ALL_HAND_HISTORY_MSG);
   SCGetCowBoyRoadMapRsp tFailed;  // the three begin with the same two fields
   tFailed.set_lgameroomid(Local_RoomId);
@@ -372,7 +372,7 @@ TEST_F(CowboyCore, TheOwnBalanceReachesTheDialogsInCoins) {
 
 TEST_F(CowboyCore, ACommentWithoutAStyleIsNotShown) {
   Open();
-  const auto& tComments = Hear<Event>(MSG_TYPE_ENUM_COWBOY_ADD_BULLET_DATA_MSG);
+  const auto& tComments = Hear<Event>(GAME_MSG_ADD_BULLET_DATA_MSG);
   SCPushMsg tPush;
   ChatMsg& tBare = *tPush.add_vmsgs();
   tBare.set_lgameroomid(Local_RoomId);

@@ -44,10 +44,10 @@ class DormantSeat : public CowboyTable {
     miRoom.set_egamestate(aiGameState);
     Room().SetGameRoomInfo(std::make_shared<RoomInfo>(miRoom));
   }
-  void Send(int aiType, EventData aiData = {}) {
+  void Send(EventType aiType, EventData aiData = {}) {
     Desk().GetEventMgr().Dispatch({aiType, {}, std::move(aiData)});
   }
-  void Count(int aiType, int& aiCount) {
+  void Count(EventType aiType, int& aiCount) {
     Desk().GetEventMgr().AddListen(
         aiType, [&aiCount](Event&) { return ++aiCount, 0; }, 5, this);
   }
@@ -110,29 +110,29 @@ TEST_F(DormantSeat, FollowsTheNewsOfItsUserUntilItIsClosed) {
   Bind(1, false);
   UserOf(8).set_lremainchip(1250);
   Become(GAME_STATE_PREFLOP);
-  Send(MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, ChangedUser{8});
+  Send(GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, ChangedUser{8});
   EXPECT_EQ(Get<stage::Text>("nametext").text(), "user8");
   EXPECT_EQ(Get<stage::Text>("stacktext").text(), "12.5");
 
   UserOf(8).set_lremainchip(5000);
   Become(GAME_STATE_PREFLOP);
   for (const auto& [tUuid, tStack] : {std::pair{5, "12.5"}, {8, "50"}}) {
-    Send(MSG_TYPE_ENUM_COWBOY_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, ChangedUser{tUuid});
+    Send(GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, ChangedUser{tUuid});
     EXPECT_EQ(Get<stage::Text>("stacktext").text(), tStack);
   }
 
   miRoom.mutable_vcowboyusergameinfonet(1)->mutable_stuserbaseinfonet()->set_uuid(9);
   Become(GAME_STATE_PREFLOP);
-  Send(MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, ChangedUser{5});
+  Send(GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, ChangedUser{5});
   EXPECT_EQ(miSeat->GetPlayerUuid(), 8);
-  Send(MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_BY_UUID_PUSH_MSG);
+  Send(GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG);
   EXPECT_EQ(miSeat->GetPlayerUuid(), 9);
 
   miSeat->OnClose();
   miSeat->OnExit();
   miRoom.mutable_vcowboyusergameinfonet()->RemoveLast();
   Become(GAME_STATE_PREFLOP);
-  Send(MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG);
+  Send(GAME_MSG_UPDATE_USER_STATE_MSG);
   EXPECT_EQ(miSeat->GetPlayerUuid(), 9);
 
   miSeat->OnOpen({});
@@ -296,23 +296,23 @@ TEST_F(DormantSeat, AReconnectionLaysTheDealersCardsByTheCountOfHands) {
   Become(GAME_STATE_BETTING);
   Bind(0, true);
   EXPECT_EQ(Row(), Pictures{});
-  Send(MSG_TYPE_ENUM_COWBOY_RECONNECT_UPDATE_MSG);
+  Send(GAME_MSG_RECONNECT_UPDATE_MSG);
   EXPECT_EQ(Row().at(4), "5");
 
   UserOf(Local_Ann).set_itotalhandnum(5);
   UserOf(Local_Ann).set_ishowdealcard(6);
   Become(GAME_STATE_BETTING);
-  Send(MSG_TYPE_ENUM_COWBOY_RECONNECT_UPDATE_MSG);
+  Send(GAME_MSG_RECONNECT_UPDATE_MSG);
   EXPECT_EQ(Row().at(4), "6");
 
   for (const int tCard : {1, 2, 3, 52, 6}) UserOf(Local_Ann).add_vcurrenthands(tCard);
   Become(GAME_STATE_RESULT);
-  Send(MSG_TYPE_ENUM_COWBOY_RECONNECT_UPDATE_MSG);
+  Send(GAME_MSG_RECONNECT_UPDATE_MSG);
   EXPECT_EQ(Row(), (Pictures{"1", "2", "3", "52", "6"}));
 
   UserOf(Local_Ann).set_bgameroledealer(0);
   Become(GAME_STATE_OVER);
-  Send(MSG_TYPE_ENUM_COWBOY_RECONNECT_UPDATE_MSG);
+  Send(GAME_MSG_RECONNECT_UPDATE_MSG);
   EXPECT_EQ(Row().size(), 5u);
   miSeat->UpdateNodeState();
   EXPECT_EQ(Row(), Pictures{});
@@ -324,7 +324,7 @@ TEST_F(DormantSeat, TheDealersOpenCardIsTheDealersOwn) {
   Open();
   Become(GAME_STATE_BETTING);
   Bind(1, true);
-  Send(MSG_TYPE_ENUM_COWBOY_RECONNECT_UPDATE_MSG);
+  Send(GAME_MSG_RECONNECT_UPDATE_MSG);
   EXPECT_EQ(Row(), (Pictures{"back", "back", "back", "back", "52"}));
 }
 
@@ -424,8 +424,7 @@ TEST_F(DormantSeat, TheTimedTipRisesAndGoesByTheLastOpening) {
   uimgrbase& tScreens = *Desk().GetUiMgr();
   tScreens.Register<cowboytimetipspag>("cowboytimetipspag");
   const auto tOpen = [&](int aiType) {
-    Desk().GetEventMgr().Dispatch(
-        {MSG_TYPE_ENUM_COWBOY_POPUP_PAG, "cowboytimetipspag", cowboy::TimeTips{aiType}});
+    Desk().GetEventMgr().Dispatch({GAME_MSG_POPUP_PAG, "cowboytimetipspag", cowboy::TimeTips{aiType}});
   };
   tOpen(5);
   const stage::Layout tTip{tScreens.GetUiObj("cowboytimetipspag")->GetRootNode()->shared_from_this()};

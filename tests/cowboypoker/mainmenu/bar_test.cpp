@@ -67,7 +67,7 @@ TEST_F(CowboyBar, AsksForBothListsOfTheStandingsAndOffersNeitherVoiceNorFaces) {
 
 TEST_F(CowboyBar, SwitchesOffAllButTheMenu) {
   Open();
-  Desk().GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_NOTIFY_BOTTOM_MENU_CLICK_FALSE, {}, MenuTouch{false}});
+  Desk().GetEventMgr().Dispatch({GAME_MSG_NOTIFY_BOTTOM_MENU_CLICK_FALSE, {}, MenuTouch{false}});
   for (const std::string tNode : {"operationnode", "reviewnode", "notenode", "bulletnode", "trendmapnode"}) {
     const auto& tButton =
         dynamic_cast<stage::Button&>(*Anchor(tNode.c_str()).children().at(0)->children().at(0));

@@ -143,7 +143,7 @@ TEST_F(CowboyScene, TapsAreJudgedByWhatIsLeftBeforeAnyAnswer) {
 
 TEST_F(CowboyScene, WhoTapsTwiceOnAMessageOverTheCellsBetsNothing) {
   EnterBetting();
-  Desk().GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_POPUP_PAG, "errorpag", ErrorTip{12}});
+  Desk().GetEventMgr().Dispatch({GAME_MSG_POPUP_PAG, "errorpag", ErrorTip{12}});
   Frames(2);
   const stage::Vec2 tAt = MiddleOf(*Find({"cancelbutton"}));
   TapAt(tAt);

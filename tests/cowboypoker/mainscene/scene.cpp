@@ -47,7 +47,7 @@ void CowboyScene::Settle(const std::string& aiCards, std::vector<Cell> aiWinners
 void CowboyScene::Enter(bool aiIsLandscape) {
   CowboyTable::Enter(aiIsLandscape);
   Frames(4);
-  Desk().GetEventMgr().AddListen(MSG_TYPE_ENUM_COWBOY_POPUP_PAG, [this](Event& aiEvent) {
+  Desk().GetEventMgr().AddListen(GAME_MSG_POPUP_PAG, [this](Event& aiEvent) {
     miOpened.push_back(aiEvent);
     return 0;
   });

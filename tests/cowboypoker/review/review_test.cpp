@@ -40,7 +40,7 @@ class CowboyReview : public CowboyTable, public testing::WithParamInterface<bool
     TapAt({20, 600});
     Frames(2);
     ASSERT_FALSE(Pag());
-    Desk().GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_POPUP_PAG, "cowboyreviewmainpag"});
+    Desk().GetEventMgr().Dispatch({GAME_MSG_POPUP_PAG, "cowboyreviewmainpag"});
     Seconds(0.2f);
   }
   std::string Title() { return ShownTexts(Page(), {"handidtext", "pagenostr"}); }

@@ -200,7 +200,7 @@ TEST_F(Trends, InLandscapeItAsksOnceItIsInAndMayComeBackWhileItLeaves) {
   Answer();
   EXPECT_EQ(Marks("beadlistview"), "");
   Frames(3);
-  Desk().GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_POPUP_PAG, "cowboytrendstatisticspag"});
+  Desk().GetEventMgr().Dispatch({GAME_MSG_POPUP_PAG, "cowboytrendstatisticspag"});
   Seconds(0.5f);
   ASSERT_TRUE(IsOpen() && Widget("roadlistview").shown());
   EXPECT_TRUE(miHost.Take<CSGetCowBoyRoadMap>(Cmd_CSGetCowBoyRoadMap));

@@ -29,7 +29,7 @@ class CrbDesk : public CrbTable {
     return tDesk;
   }
   static Log Take() { return std::exchange(NotedPag::Log, {}); }
-  static void Send(gamedeskcrb& aiDesk, int aiType, const std::string& aiPagName = {},
+  static void Send(gamedeskcrb& aiDesk, EventType aiType, const std::string& aiPagName = {},
                    EventData aiData = {}) {
     aiDesk.GetEventMgr().Dispatch({aiType, aiPagName, std::move(aiData)});
   }
@@ -83,10 +83,10 @@ TEST_F(CrbDesk, GivesItsPlaceToTheNextOne) {
 TEST_F(CrbDesk, MayBeRemovedByItsOwnScreen) {
   Start();
   gamedeskcrb& tDesk = EnterAndOpen();
-  tDesk.GetEventMgr().AddListen(MSG_TYPE_ENUM_CRB_ENTER_GAME_ROOM_MSG,
+  tDesk.GetEventMgr().AddListen(GAME_MSG_ENTER_GAME_ROOM_MSG,
                                 [](Event&) { return G_Hub->RemoveGameDesk(Local_RoomId), 0; });
-  tDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_CRB_ENTER_GAME_ROOM_MSG});
-  tDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_CRB_POPUP_PAG, "crbweaktipspag"});
+  tDesk.GetEventMgr().NextDispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});
+  tDesk.GetEventMgr().NextDispatch({GAME_MSG_POPUP_PAG, "crbweaktipspag"});
   Frames(2);
   EXPECT_EQ(G_Hub->GetGameDesk(Local_RoomId), nullptr);
   EXPECT_EQ(InScene("mainnode"), nullptr);
@@ -96,7 +96,7 @@ TEST_F(CrbDesk, KeepsAClosedPopUpForASecond) {
   Start();
   gamedeskcrb& tDesk = EnterAndOpen();
   const auto tOpen = [&](const char* aiText) {
-    Send(tDesk, MSG_TYPE_ENUM_CRB_POPUP_PAG, "crbweaktipspag", WeakTips{aiText});
+    Send(tDesk, GAME_MSG_POPUP_PAG, "crbweaktipspag", WeakTips{aiText});
   };
   stage::Node& tPopUps = *InScene("popnode");
   const std::size_t tBefore = tPopUps.children().size();
@@ -104,14 +104,14 @@ TEST_F(CrbDesk, KeepsAClosedPopUpForASecond) {
   tOpen("a");
   tOpen("b");  // an open one only hears the new data
   EXPECT_EQ(tPopUps.children().size(), tBefore + 1);
-  Send(tDesk, MSG_TYPE_ENUM_CRB_CLOSE_PAG, "crbweaktipspag");
+  Send(tDesk, GAME_MSG_CLOSE_PAG, "crbweaktipspag");
   EXPECT_EQ(tPopUps.children().size(), tBefore);
   tOpen("c");  // from the cache
   EXPECT_EQ(tPopUps.children().size(), tBefore + 1);
   EXPECT_EQ(Take(), (Log{"crbweaktipspag init", "crbweaktipspag open a", "crbweaktipspag open b",
                          "crbweaktipspag close", "crbweaktipspag open c"}));
 
-  Send(tDesk, MSG_TYPE_ENUM_CRB_CLOSE_PAG, "crbweaktipspag");
+  Send(tDesk, GAME_MSG_CLOSE_PAG, "crbweaktipspag");
   Seconds(3);
   tOpen("d");
   EXPECT_EQ(Take(), (Log{"crbweaktipspag close", "crbweaktipspag exit", "crbweaktipspag init",
@@ -121,14 +121,14 @@ TEST_F(CrbDesk, KeepsAClosedPopUpForASecond) {
 TEST_F(CrbDesk, ShowsOneMainPage) {
   Start();
   gamedeskcrb& tDesk = EnterAndOpen();
-  Send(tDesk, MSG_TYPE_ENUM_CRB_SCENE_POPUP_PAG, "crbmainscenepag");
+  Send(tDesk, GAME_MSG_SCENE_POPUP_PAG, "crbmainscenepag");
   EXPECT_EQ(Take(), Log());
-  Send(tDesk, MSG_TYPE_ENUM_CRB_SCENE_POPUP_PAG, "crbweaktipspag");
+  Send(tDesk, GAME_MSG_SCENE_POPUP_PAG, "crbweaktipspag");
   EXPECT_EQ(Take(), (Log{"crbmainscenepag close", "crbweaktipspag init", "crbweaktipspag open"}));
   EXPECT_EQ(InScene("mainnode")->children().size(), 1u);
   // Closed by its name, it can be opened again.
-  Send(tDesk, MSG_TYPE_ENUM_CRB_CLOSE_PAG, "crbweaktipspag");
-  Send(tDesk, MSG_TYPE_ENUM_CRB_SCENE_POPUP_PAG, "crbweaktipspag");
+  Send(tDesk, GAME_MSG_CLOSE_PAG, "crbweaktipspag");
+  Send(tDesk, GAME_MSG_SCENE_POPUP_PAG, "crbweaktipspag");
   EXPECT_EQ(InScene("mainnode")->children().size(), 1u);
 }
 
@@ -137,12 +137,12 @@ TEST_F(CrbDesk, LogsAScreenThatItDoesNotHaveAndGoesOn) {
   gamedeskcrb& tDesk = EnterAndOpen();
   std::string tLines;
   logging::SetSink([&](std::string_view aiLine) { tLines += aiLine; });
-  Send(tDesk, MSG_TYPE_ENUM_CRB_POPUP_PAG, "nosuchpag");
-  Send(tDesk, MSG_TYPE_ENUM_CRB_CLOSE_PAG, "nosuchpag");
+  Send(tDesk, GAME_MSG_POPUP_PAG, "nosuchpag");
+  Send(tDesk, GAME_MSG_CLOSE_PAG, "nosuchpag");
   logging::SetSink({});
   EXPECT_NE(tLines.find("[nosuchpag] error ui no registered"), std::string::npos);
   EXPECT_NE(tLines.find("error no pag"), std::string::npos);
-  Send(tDesk, MSG_TYPE_ENUM_CRB_POPUP_PAG, "crbweaktipspag");
+  Send(tDesk, GAME_MSG_POPUP_PAG, "crbweaktipspag");
   EXPECT_EQ(Take().size(), 2u);
 }
 
@@ -194,10 +194,10 @@ TEST_F(CrbDesk, RefreshesAUserWhomTheHostReports) {
   Start();
   gamedeskcrb& tDesk = EnterAndOpen();
   std::vector<std::int64_t> tHeard;
-  tDesk.GetEventMgr().AddListen(MSG_TYPE_ENUM_CRB_UPDATE_BILL_USER_BASE_INFO_PAG, [&](Event& aiEvent) {
+  tDesk.GetEventMgr().AddListen(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG, [&](Event& aiEvent) {
     return tHeard.push_back(aiEvent.miData.as<ChangedUser>()->miUuid), 0;
   });
-  tDesk.GetEventMgr().AddListen(MSG_TYPE_ENUM_CRB_NOTYFY_UPDATE_INFOPAG_MSG, [&](Event& aiEvent) {
+  tDesk.GetEventMgr().AddListen(GAME_MSG_NOTYFY_UPDATE_INFOPAG_MSG, [&](Event& aiEvent) {
     return tHeard.push_back(aiEvent.miData.as<InfoPagUser>()->uuid), 0;
   });
   miHost.miUsers[42] = {{"name", "Ann"}};

@@ -21,7 +21,7 @@ class CrbMenu : public CrbScene {
     miHost.miCalls.clear();
   }
   int Layer() const { return In("operationnode").parent()->parent()->zOrder(); }
-  void Lift(int aiZOrder) { Send(MSG_TYPE_ENUM_CRB_SET_MAINMENU_ZORDER_MSG, DeskZOrder{aiZOrder}); }
+  void Lift(int aiZOrder) { Send(GAME_MSG_SET_MAINMENU_ZORDER_MSG, DeskZOrder{aiZOrder}); }
 };
 
 TEST_F(CrbMenu, ButtonsOpenTheirScreensAndAskForWhatTheseShow) {
@@ -76,17 +76,17 @@ TEST_F(CrbMenu, OnlyTheInTableMenuWorksOverADialogThatBlocksTheTable) {
   EXPECT_EQ(Layer(), 15);
   EXPECT_TRUE(miStage->tap("notebutton"));
   Lift(30);
-  Send(MSG_TYPE_ENUM_CRB_NOTIFY_BOTTOM_MENU_CLICK_FALSE, MenuTouch{false});
+  Send(GAME_MSG_NOTIFY_BOTTOM_MENU_CLICK_FALSE, MenuTouch{false});
   Seconds(2);  // the rest after the tap ends, but the switch holds
   for (const char* tButton : {"notebutton", "reviewbutton", "microphonebutton", "bulletbutton"}) {
     EXPECT_FALSE(In<stage::Widget>(tButton).enabled()) << tButton;
   }
   EXPECT_TRUE(miStage->tap("operationbutton"));
 
-  Send(MSG_TYPE_ENUM_CRB_NOTIFY_BOTTOM_MENU_CLICK_FALSE);  // says nothing
+  Send(GAME_MSG_NOTIFY_BOTTOM_MENU_CLICK_FALSE);  // says nothing
   EXPECT_FALSE(miStage->tap("notebutton"));
   EXPECT_EQ(Layer(), 30);
-  Send(MSG_TYPE_ENUM_CRB_NOTIFY_BOTTOM_MENU_CLICK_FALSE, MenuTouch{true});
+  Send(GAME_MSG_NOTIFY_BOTTOM_MENU_CLICK_FALSE, MenuTouch{true});
   EXPECT_TRUE(miStage->tap("notebutton"));
   Lift(15);
   EXPECT_EQ(Layer(), 15);
@@ -97,10 +97,10 @@ TEST_F(CrbMenu, VoiceFollowsTheSetting) {
   OpenTable();
   EXPECT_FALSE(In("microphonebutton").shown());
   G_Hub->GamegLobal->SetChattingMuteSetting(0);
-  Send(MSG_TYPE_ENUM_CRB_CHANGE_SOUND_STATE);
+  Send(GAME_MSG_CHANGE_SOUND_STATE);
   EXPECT_TRUE(In("microphonebutton").shown());
   G_Hub->GamegLobal->SetChattingMuteSetting(1);
-  Send(MSG_TYPE_ENUM_CRB_CHANGE_SOUND_STATE);
+  Send(GAME_MSG_CHANGE_SOUND_STATE);
   EXPECT_FALSE(In("microphonebutton").shown());
   EXPECT_EQ(miHost.miCalls, (Log{"SetEnableVoice true", "SetEnableVoice false"}));
 }

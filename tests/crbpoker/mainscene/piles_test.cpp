@@ -71,10 +71,10 @@ TEST_F(CrbPiles, AHandThatEndsEarlyLeavesNone) {
   Bet(21, 40, 5);
   Seconds(0.4f);
   tRoom->set_ecrbroomgamestate(CRB_ROOM_GAME_STATE_GAME_BET);
-  Send(MSG_TYPE_ENUM_CRB_ENTER_GAME_ROOM_MSG);
+  Send(GAME_MSG_ENTER_GAME_ROOM_MSG);
   EXPECT_EQ(Chips("betchipnode").size(), 3u);
   tRoom->set_ecrbroomgamestate(CRB_ROOM_GAME_STATE_GAME_WAIT);
-  Send(MSG_TYPE_ENUM_CRB_ENTER_GAME_ROOM_MSG);
+  Send(GAME_MSG_ENTER_GAME_ROOM_MSG);
   EXPECT_EQ(Chips("betchipnode"), Types{});
   EXPECT_EQ(Chips("jackpotchipnode"), Types{});
 }
@@ -153,7 +153,7 @@ TEST_F(CrbPiles, ComeBackAfterAReconnect) {
   Open(tRoom);
   const auto tChips = [&](int aiState) {
     tRoom->set_ecrbroomgamestate(aiState);
-    Send(MSG_TYPE_ENUM_CRB_RECONNECT_UPDATE_MSG);
+    Send(GAME_MSG_RECONNECT_UPDATE_MSG);
     return std::vector{Chips("betchipnode"), Chips("rebetchipnode"), Chips("jackpotchipnode")};
   };
   const std::vector<Types> tAll = {{10, 10}, {20, 5, 10, 25}, {5}};

@@ -48,7 +48,7 @@ class CrbScene : public CrbTable {
     Frames(2);
     return *miDesk;
   }
-  void Send(int aiType, EventData aiData = {}, const std::string& aiPagName = {}) {
+  void Send(EventType aiType, EventData aiData = {}, const std::string& aiPagName = {}) {
     miDesk->GetEventMgr().Dispatch({aiType, aiPagName, std::move(aiData)});
   }
   static std::vector<std::string> TakeLog() { return std::exchange(NotedPag::Log, {}); }

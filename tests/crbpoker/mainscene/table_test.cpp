@@ -60,16 +60,16 @@ TEST_F(CrbTableScene, SeatsGlideWhenTheOwnUserSitsDownAndStayWhenItStandsUp) {
   Open(Table({9, 0, 0, 0, 0, 0}));
   const std::vector<int> tTurned = {1, 3, 6, 2, 4, 5};
   miRoom->mutable_vcrbusergameinfonet(3)->mutable_stuserinfo()->set_uuid(Local_Self);
-  Send(MSG_TYPE_ENUM_CRB_UPDATE_USER_STATE_MSG);
-  Send(MSG_TYPE_ENUM_CRB_SITDOWN_NOTIFY_MSG);
+  Send(GAME_MSG_UPDATE_USER_STATE_MSG);
+  Send(GAME_MSG_SITDOWN_NOTIFY_MSG);
   Seconds(0.3f);
   EXPECT_NE(Places(), tTurned);
   Seconds(0.3f);
   EXPECT_EQ(Places(), tTurned);
 
   miRoom->mutable_vcrbusergameinfonet(3)->mutable_stuserinfo()->set_uuid(0);
-  Send(MSG_TYPE_ENUM_CRB_UPDATE_USER_STATE_MSG);
-  Send(MSG_TYPE_ENUM_CRB_ENTER_GAME_ROOM_MSG);
+  Send(GAME_MSG_UPDATE_USER_STATE_MSG);
+  Send(GAME_MSG_ENTER_GAME_ROOM_MSG);
   Seconds(1);
   EXPECT_EQ(Places(), tTurned);
 }
@@ -86,7 +86,7 @@ TEST_F(CrbTableScene, WaitsForARoomThatHasSeats) {
   Open(Table({}));
   EXPECT_EQ(Places(), std::vector<int>{});
   miDesk->GetGameRoom()->SetGameRoomInfo(Table({9, 8, 7}));
-  Send(MSG_TYPE_ENUM_CRB_ENTER_GAME_ROOM_MSG);
+  Send(GAME_MSG_ENTER_GAME_ROOM_MSG);
   EXPECT_EQ(Places(), (std::vector<int>{1, 2, 3}));
 }
 
@@ -101,7 +101,7 @@ TEST_F(CrbTableScene, PrintsTheRoomOnTheCloth) {
   tRoom->mutable_stcrbgameroombaseinfo()->set_sroomname("The longest name that anybody ever gave to a room");
   tRoom->mutable_stcrbpoolinfo()->set_lpotante(250);
   tRoom->mutable_stcrbpoolinfo()->set_lpotnum(1234567);
-  Send(MSG_TYPE_ENUM_CRB_ENTER_GAME_ROOM_MSG);
+  Send(GAME_MSG_ENTER_GAME_ROOM_MSG);
   EXPECT_EQ(Print()[2], "下注 1.5 - 10");
   EXPECT_EQ(Print()[3], "奖池下注 2.5");
   EXPECT_TRUE(In("posnodejackpot").visible());
@@ -112,7 +112,7 @@ TEST_F(CrbTableScene, PrintsTheRoomOnTheCloth) {
 
   for (const auto& [tPool, tText] : {std::pair{1234500, "12,345"}, {1234550, "12,345.5"}, {5, "0.05"}}) {
     tRoom->mutable_stcrbpoolinfo()->set_lpotnum(tPool);
-    Send(MSG_TYPE_ENUM_CRB_ENTER_GAME_ROOM_MSG);
+    Send(GAME_MSG_ENTER_GAME_ROOM_MSG);
     EXPECT_EQ(TextOf("jackpottotaltxt"), tText);
   }
 }
@@ -127,7 +127,7 @@ TEST_F(CrbTableScene, ItsCreatorStartsTheGame) {
   EXPECT_EQ(TakeLog().front(), "crbwaitpag init");
 
   tBase.mutable_stcreateuserbaseinfo()->set_uuid(Local_Self);
-  Send(MSG_TYPE_ENUM_CRB_ENTER_GAME_ROOM_MSG);
+  Send(GAME_MSG_ENTER_GAME_ROOM_MSG);
   EXPECT_EQ(TakeLog(), Log());
   EXPECT_TRUE(miStage->tap("startbutton"));
   const auto tRequest = miHost.Take<Tavorin_pb::CSStartGame>(TavorinCmd_pb::Cmd_CSStartGame);
@@ -142,7 +142,7 @@ TEST_F(CrbTableScene, ItsCreatorStartsTheGame) {
   Receive(TavorinCmd_pb::Cmd_SCStartGameRsp, tRefusal);
   EXPECT_TRUE(In("startbutton").shown());
   tBase.set_bstartedgame(1);
-  Send(MSG_TYPE_ENUM_CRB_ENTER_GAME_ROOM_MSG);
+  Send(GAME_MSG_ENTER_GAME_ROOM_MSG);
   EXPECT_FALSE(In("startbutton").shown());
   Frames();
   EXPECT_FALSE(In("waitingtip").shown());
@@ -153,7 +153,7 @@ TEST_F(CrbTableScene, AsksForOneOfThePauseAndWaitScreens) {
   Open(tRoom);
   const auto tRefresh = [&] {
     TakeLog();
-    Send(MSG_TYPE_ENUM_CRB_UPDATE_WAIT_PAG_PAUSE_PAG_MSG);
+    Send(GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG);
     Frames();
     const Log tLog = TakeLog();
     return tLog.empty() ? "" : tLog.back();
@@ -175,13 +175,13 @@ TEST_F(CrbTableScene, TellsPlayersThatBuyinsAreControlled) {
   tRoom->mutable_vcrbusergameinfonet(1)->set_bwaitingbuyinconfirmation(1);
   Open(tRoom);
   TakeLog();
-  Send(MSG_TYPE_ENUM_CRB_UPDATE_BUYIN_CONTROL_DISABLE_MSG);
+  Send(GAME_MSG_UPDATE_BUYIN_CONTROL_DISABLE_MSG);
   EXPECT_EQ(TakeLog(), Log{"crbwaitpag close"});
   Frames();
   EXPECT_EQ(TakeLog().back(), "crbweaktipspag open 房主已关闭控制带入");
 
   tRoom->mutable_stcrbgameroombaseinfo()->mutable_stcreateuserbaseinfo()->set_uuid(Local_Self);
-  Send(MSG_TYPE_ENUM_CRB_UPDATE_BUYIN_CONTROL_ENABLE_MSG);
+  Send(GAME_MSG_UPDATE_BUYIN_CONTROL_ENABLE_MSG);
   Frames();
   EXPECT_EQ(TakeLog(), Log());
 }
@@ -218,7 +218,7 @@ TEST_F(CrbTableScene, ThrowsItemsFromHeadToHead) {
   Frames(2);
   EXPECT_EQ(tFrame.children().size(), tBefore);
   tThrow(21, 22);
-  Send(MSG_TYPE_ENUM_CRB_SELF_ITEM_FACE_MSG, PaidItem{22, 9, "animateItem#item1", 3});
+  Send(GAME_MSG_SELF_ITEM_FACE_MSG, PaidItem{22, 9, "animateItem#item1", 3});
   Frames(2);
   EXPECT_EQ(tFrame.children().size(), tBefore + 6);  // three sprites an item
 }
@@ -228,7 +228,7 @@ TEST_F(CrbTableScene, ChangesItsClothWithTheTheme) {
   const auto tCloth = [&] { return In<stage::Image>("backgroundimage").frame().texture; };
   const auto tOld = tCloth();
   G_Hub->GamegLobal->SetThemeSetting(THEMESTYLE_GREEN);
-  Send(MSG_TYPE_ENUM_CRB_NOTIFY_SETTING_GAMETHEME_MSG);
+  Send(GAME_MSG_NOTIFY_SETTING_GAMETHEME_MSG);
   EXPECT_NE(tCloth(), tOld);
   EXPECT_EQ(In("backgroundimage").size(), miStage->visibleSize());
 }
@@ -266,14 +266,14 @@ TEST_F(CrbTableScene, StandsRoomsThatNoHonestServerSends) {
       for (const std::int64_t tUser : {9, 21, 1001, 999}) tPush->add_vuuid(tUser);
       miDesk->GetRoomStateMgr()->AddGameRoomStateChange(tPush);
       Seconds(1.2f);
-      Send(MSG_TYPE_ENUM_CRB_RECONNECT_UPDATE_MSG);
-      Send(MSG_TYPE_ENUM_CRB_SITDOWN_NOTIFY_MSG);
+      Send(GAME_MSG_RECONNECT_UPDATE_MSG);
+      Send(GAME_MSG_SITDOWN_NOTIFY_MSG);
     }
   }
   Seconds(3);
   miDesk->GetGameRoom()->SetGameRoomInfo(tGood);
-  Send(MSG_TYPE_ENUM_CRB_ENTER_GAME_ROOM_MSG);
-  Send(MSG_TYPE_ENUM_CRB_SITDOWN_NOTIFY_MSG);
+  Send(GAME_MSG_ENTER_GAME_ROOM_MSG);
+  Send(GAME_MSG_SITDOWN_NOTIFY_MSG);
   Seconds(1);
   EXPECT_EQ(Places(), (std::vector<int>{1, 2, 3, 4, 5, 6}));
   EXPECT_EQ(Print()[0], "Harbour");

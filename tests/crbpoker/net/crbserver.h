@@ -20,7 +20,7 @@
 
 namespace tableclient {
 
-class CrbServer : public Server<TestClient, MSG_TYPE_BASE_CRB> {
+class CrbServer : public Server<TestClient> {
  protected:
   using RoomInfo = TavorinCRB_pb::CrbGameRoomInfo;
   static constexpr std::int64_t Local_RoomId = 5000;

@@ -79,6 +79,14 @@ TEST_F(CrbCentre, AsksAgainForARoomThatAStateOfItsHandMayHaveOvertaken) {
   }
 }
 
+TEST_F(CrbCentre, PlaysAgainAllThatWasPushedWhileTheRoomWasOnItsWay) {
+  Enter();
+  Desk().ResetGameRoomInfo();
+  Queue(3);
+  Send("SCGetCrbGameRoomInfoByRoomIdRsp", "lGameRoomId: 5000 " + In(Room()));
+  EXPECT_EQ(Desk().GetRoomStateMgr()->GetGameRoomStateChangeListNum(), 3);
+}
+
 TEST_F(CrbCentre, AsksForABuyinWhenTheOwnUserCannotGoOn) {
   struct Case {
     const char* miOwnSeat;

@@ -29,7 +29,7 @@ class CrbSwitch : public CrbServer {
     Send("SCEnterGameRoomRsp", aiRoom);
     EXPECT_EQ(G_Hub->GamegLobal->GetGameType(), GAME_TYPE_TEXAS);
     std::string tOpened;
-    G_Hub->GetGameDesk(6000)->GetEventMgr().AddListen(MSG_TYPE_ENUM_POPUP_PAG, [&](Event& aiEvent) {
+    G_Hub->GetGameDesk(6000)->GetEventMgr().AddListen(GAME_MSG_POPUP_PAG, [&](Event& aiEvent) {
       if (aiEvent.miPagName.starts_with("sitdownbuy")) tOpened += aiEvent.miPagName;
       return 0;
     });
@@ -47,7 +47,9 @@ TEST_F(CrbSwitch, EntersAHoldemRoom) {
 
   miHost.miChatData["clubId"] = "8";
   Send("SCEnterGameRoomRsp", Holdem(1, 3));
-  EXPECT_EQ(Take(), ">CSGetGameRoomLeagueClubs, >CSGetGameSetting, host ChangeGameRoomId 6000 7");
+  EXPECT_EQ(Take(),
+            "open sngcontrolbuyinmsgpag, room, seats, >CSGetGameRoomLeagueClubs, >CSGetGameSetting, "
+            "host ChangeGameRoomId 6000 7");
   EXPECT_EQ(G_Hub->GetGameDesk(Local_RoomId), nullptr);
   EXPECT_EQ(G_Hub->GamegLobal->GetCurGameRoomId(), 6000);
   EXPECT_EQ(G_Hub->GamegLobal->GetCurClubId(), 8);

@@ -107,7 +107,7 @@ TEST_F(CrbCards, AReusedCardForgetsTheLastPlayerAndTheirLateAnswer) {
 
 TEST_F(CrbCards, AnOpenersDistanceHoldsForThatOpeningOnly) {
   Open(Seats());
-  Send(MSG_TYPE_ENUM_CRB_POPUP_PAG, InfoPagUser{Local_Ann, 2050}, "crbotherinfopag");
+  Send(GAME_MSG_POPUP_PAG, InfoPagUser{Local_Ann, 2050}, "crbotherinfopag");
   EXPECT_EQ(Card().Text("nametext"), "Ann");
   EXPECT_TRUE(Card().Text("text_gps").ends_with("2.05km"));
   Ask(Local_Bob);
@@ -173,7 +173,7 @@ TEST_F(CrbCards, TheKickTipIsToldWhomItIsAbout) {
   Open(Seats(Local_Self));
   Show(Local_Ann);
   std::string tOpened;
-  miDesk->GetEventMgr().AddListen(MSG_TYPE_ENUM_CRB_POPUP_PAG, [&](Event& aiEvent) {
+  miDesk->GetEventMgr().AddListen(GAME_MSG_POPUP_PAG, [&](Event& aiEvent) {
     return tOpened = fmt::format("{} {}", aiEvent.miPagName, aiEvent.miData.as<KickTarget>()->uuid), 0;
   });
   Card().Tap("kickbutton");
@@ -206,7 +206,7 @@ TEST_F(CrbCards, AFriendIsAskedOnce) {
 TEST_F(CrbCards, ItemsAreSentByTheirCurrencyAndNotByADrag) {
   Show(Local_Ann);
   std::vector<std::string> tFlown;
-  miDesk->GetEventMgr().AddListen(MSG_TYPE_ENUM_CRB_SELF_ITEM_FACE_MSG, [&](Event& aiEvent) {
+  miDesk->GetEventMgr().AddListen(GAME_MSG_SELF_ITEM_FACE_MSG, [&](Event& aiEvent) {
     return tFlown.push_back(aiEvent.miData.as<PaidItem>()->sExtra), 0;
   });
   TapOn(Card().Face(0));
@@ -275,7 +275,7 @@ TEST_F(CrbCards, TheOwnCardShowsItsOpenersRecordAndThenTheAnswer) {
   EXPECT_EQ(OwnCard().Text("cointext"), "--");
   const auto tEntry = std::make_shared<TavorinCommon_pb::UserBaseInfoNet>();
   tEntry->set_strnick("Watching");
-  Send(MSG_TYPE_ENUM_CRB_POPUP_PAG, UserCard{tEntry, Local_Self, 1}, "crbotherinfoselfpag");
+  Send(GAME_MSG_POPUP_PAG, UserCard{tEntry, Local_Self, 1}, "crbotherinfoselfpag");
   EXPECT_EQ(OwnCard().Text("nametext"), "Watching");
   EXPECT_EQ(OwnCard().Text("cointext"), "5000");
   EXPECT_EQ(OwnCard().Text("diamondtext"), "100");

@@ -119,7 +119,7 @@ TEST_F(CrbEditor, BeginsWithWhatWasSavedLastAlsoBeforeItsAnswer) {
   EXPECT_EQ(tSave("!", ""), "Shark!|loose");
 
   AnswerSave(10);
-  Send(MSG_TYPE_ENUM_CRB_CLOSE_PAG, {}, "errorpag");
+  Send(GAME_MSG_CLOSE_PAG, {}, "errorpag");
   EXPECT_EQ(tSave("", "!"), "Shark|loose!") << "the one before may still be stored";
 
   Seconds(6);

@@ -31,7 +31,7 @@ class CrbCards : public CrbScene {
   void Ask(std::int64_t aiUuid) {
     if (!miDesk) Open(Seats());
     miDesk->GetGameRoom()->SetOtherUserBaseInfo(nullptr);
-    Send(MSG_TYPE_ENUM_CRB_POPUP_PAG, UserCard{.uuid = aiUuid},
+    Send(GAME_MSG_POPUP_PAG, UserCard{.uuid = aiUuid},
          aiUuid == Local_Self ? "crbotherinfoselfpag" : "crbotherinfopag");
     miHost.miCalls.clear();
     miHost.miRequests.clear();

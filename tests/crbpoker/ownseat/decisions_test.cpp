@@ -4,6 +4,7 @@
 #include "fixture.h"
 #include "stage/audio.h"
 #include "stage/controls.h"
+#include "support/fingers.h"
 
 namespace tableclient {
 
@@ -34,6 +35,24 @@ TEST_F(OwnHand, AHandFromTheAnteToTheRaise) {
   EXPECT_EQ(Sent(), "raise 60");
   miSeat->UpdateNodeState();
   EXPECT_FALSE(IsShown("stagechecknode"));
+}
+
+TEST_F(OwnHand, AFingerThatWasForTheHeadRaisesNothing) {
+  Open();
+  PlaceAnte();
+  PushAnte(20);
+  PushCheck({0, 13, 26, 12, 3}, 0);
+  while (!IsShown("btnraise")) Frames();
+  const auto tTap = [&] { TapAt(MiddleOf(*miScene->find("btnraise")), HastyFinger); };
+  tTap();
+  Seconds(0.3);
+  miSeat->UpdateNodeState();
+  tTap();
+  EXPECT_EQ(Sent(), "");
+  Seconds(0.15);
+  miSeat->UpdateNodeState();  // it stays before his eyes
+  tTap();
+  EXPECT_EQ(Sent(), "raise 60");
 }
 
 TEST_F(OwnHand, FoldsInBothStages) {
@@ -267,7 +286,7 @@ TEST_F(OwnHand, TheDelayItemBuysTime) {
     miDesk->UpdateSeats([&](auto& aiSeats) {
       aiSeats.UpdateSelfDelayData({1, tActTime, aiSeconds, aiCost, 20});
     });
-    miDesk->GetEventMgr().NextDispatch({MSG_TYPE_ENUM_CRB_DELAY_ITEM_UPDATE_MSG});
+    miDesk->GetEventMgr().NextDispatch({GAME_MSG_DELAY_ITEM_UPDATE_MSG});
     Frames(2);
   };
   Answer(20, 101);  // the next one costs more than the player has
@@ -316,7 +335,7 @@ TEST_F(OwnHand, BoughtTimeTicksAtItsEndUntilMoreIsBoughtOrTheTurnIsOver) {
     miDesk->UpdateSeats([&](auto& aiSeats) {
       aiSeats.UpdateSelfDelayData({1, Own().lacttime(), aiSeconds, 0, 20});
     });
-    miDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_CRB_DELAY_ITEM_UPDATE_MSG});
+    miDesk->GetEventMgr().Dispatch({GAME_MSG_DELAY_ITEM_UPDATE_MSG});
   };
   const auto Skip = [&](int aiSeconds) {
     miHost.miClock += aiSeconds * 1000;
@@ -359,8 +378,7 @@ TEST_F(OwnHand, TheStackCanBeToldAheadOfTheRoomModel) {
 }
 
 TEST_F(OwnHand, TimeThatComesAfterARedrawOpensTheDecisionAgain) {
-  for (const int tEvent :
-       {MSG_TYPE_ENUM_CRB_DELAY_ITEM_UPDATE_MSG, MSG_TYPE_ENUM_CRB_ACTION_GAME_PAUSE_AND_RESUME_MSG}) {
+  for (const auto tEvent : {GAME_MSG_DELAY_ITEM_UPDATE_MSG, GAME_MSG_ACTION_GAME_PAUSE_AND_RESUME_MSG}) {
     Open();
     PushBet();
     Seconds(16);
@@ -368,7 +386,7 @@ TEST_F(OwnHand, TimeThatComesAfterARedrawOpensTheDecisionAgain) {
     ASSERT_FALSE(IsShown("stagebetnode"));
     miDesk->UpdateSeats([&](auto& aiSeats) { aiSeats.UpdateUserActionTime(miHost.miUuid, miHost.miClock); });
     miDesk->GetEventMgr().Dispatch({tEvent});
-    EXPECT_TRUE(IsShown("stagebetnode")) << tEvent;
+    EXPECT_TRUE(IsShown("stagebetnode")) << static_cast<int>(tEvent);
   }
 }
 
@@ -522,7 +540,7 @@ TEST_F(OwnHand, TheSliderFollowsTheStack) {
   const auto SetStack = [&](std::int64_t aiStack) {
     miDesk->UpdateSeats([&](auto& aiSeats) { aiSeats.GetUserGameInfoByUuid()->set_lremainstacks(aiStack); });
     miDesk->GetEventMgr().Dispatch(
-        {MSG_TYPE_ENUM_CRB_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, {}, ChangedUser{miHost.miUuid}});
+        {GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, {}, ChangedUser{miHost.miUuid}});
   };
   SetStack(340);
   EXPECT_EQ(TextOf("textchipnew"), "110");
@@ -550,7 +568,7 @@ TEST_F(OwnHand, TheOwnCardsShowTheirFacesUntilTheyAreDiscarded) {
   }
   Push(CRB_ROOM_GAME_STATE_GAME_RESULT, CRB_USER_GAME_STATE_RAISE, 3.2);
   miDesk->GetEventMgr().Dispatch(
-      {MSG_TYPE_ENUM_CRB_ACTION_GAME_FOLD_CARD_FLY_ACTION_MSG, {}, crb::FoldCards{.miUuid = miHost.miUuid}});
+      {GAME_MSG_ACTION_GAME_FOLD_CARD_FLY_ACTION_MSG, {}, crb::FoldCards{.miUuid = miHost.miUuid}});
   Seconds(0.7);
   miSeat->UpdateNodeState();
   EXPECT_FALSE(IsShown("opnode"));

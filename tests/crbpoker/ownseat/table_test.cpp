@@ -193,7 +193,7 @@ TEST_F(OwnHand, TheStarBelongsToItsHand) {
     const AnimateData tState{Local_RoomId, Result};
     miDesk->GetRoomStateMgr()->AddAnimationNum(tState);
     miDesk->GetEventMgr().NextDispatch(
-        {MSG_TYPE_ENUM_CRB_ACTION_GAME_RESULT_MSG,
+        {GAME_MSG_ACTION_GAME_RESULT_MSG,
          {},
          crb::GameResult{tState, std::make_shared<CrbGameRoomInfo>(*miRoom), miHost.miUuid}});
   };
@@ -235,7 +235,7 @@ TEST_F(OwnHand, AResultMaySayNoMoreThanWhoWon) {
     Own().set_igameresult(1);
     Push(Result, CRB_USER_GAME_STATE_CHECK, 0);
     miDesk->GetEventMgr().NextDispatch(
-        {MSG_TYPE_ENUM_CRB_ACTION_GAME_RESULT_MSG,
+        {GAME_MSG_ACTION_GAME_RESULT_MSG,
          {},
          crb::GameResult{{Local_RoomId, Result}, std::make_shared<CrbGameRoomInfo>(*miRoom), miHost.miUuid}});
     Seconds(1.6);
@@ -282,7 +282,7 @@ TEST_F(OwnHand, ShowsWhatTheHandBrought) {
     Frames();
     miDesk->GetRoomStateMgr()->AddAnimationNum(tState);
     miDesk->GetEventMgr().NextDispatch(
-        {MSG_TYPE_ENUM_CRB_ACTION_GAME_RESULT_MSG,
+        {GAME_MSG_ACTION_GAME_RESULT_MSG,
          {},
          crb::GameResult{tState, std::make_shared<CrbGameRoomInfo>(*miRoom), miHost.miUuid}});
     Frames();

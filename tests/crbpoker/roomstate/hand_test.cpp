@@ -33,19 +33,19 @@ class CrbHand : public CrbTable {
     Start();
     miDesk = &Enter(Hand(Local_Wait));
     Frames();
-    const auto tOn = [&](int aiType, auto aiWrite) {
+    const auto tOn = [&](EventType aiType, auto aiWrite) {
       miDesk->GetEventMgr().AddListen(aiType, [=, this](Event& aiEvent) {
         if (const std::string tLine = aiWrite(aiEvent); !tLine.empty()) miLog.push_back(tLine);
         return 0;
       });
     };
     const auto tSays = [](const char* aiText) { return [=](Event&) { return std::string(aiText); }; };
-    tOn(MSG_TYPE_ENUM_CRB_ENTER_GAME_ROOM_MSG, tSays("table"));
-    tOn(MSG_TYPE_ENUM_CRB_UPDATE_USER_STATE_MSG, tSays("seats"));
-    tOn(MSG_TYPE_ENUM_CRB_RECONNECT_UPDATE_MSG, tSays("reconnect"));
-    tOn(MSG_TYPE_ENUM_CRB_UPDATE_USER_STATE_BY_UUID_PUSH_MSG,
+    tOn(GAME_MSG_ENTER_GAME_ROOM_MSG, tSays("table"));
+    tOn(GAME_MSG_UPDATE_USER_STATE_MSG, tSays("seats"));
+    tOn(GAME_MSG_RECONNECT_UPDATE_MSG, tSays("reconnect"));
+    tOn(GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG,
         [](Event& aiEvent) { return fmt::format("seat {}", aiEvent.miData.as<ChangedUser>()->miUuid); });
-    tOn(MSG_TYPE_ENUM_CRB_CLOSE_PAG, [](Event& aiEvent) { return "close " + aiEvent.miPagName; });
+    tOn(GAME_MSG_CLOSE_PAG, [](Event& aiEvent) { return "close " + aiEvent.miPagName; });
     tOn(PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG,
         [](Event& aiEvent) { return fmt::format("buy {}", aiEvent.miData.as<OpenBuyin>()->mibuyType); });
     tOn(MSG_TYPE_ENUM_CRB_ACTION_GAME_BET_CHIP_MSG, [](Event& aiEvent) {
@@ -53,18 +53,18 @@ class CrbHand : public CrbTable {
       return fmt::format("chips {}: {} {} {}", tBet.miUuid, tBet.tBetStacks, tBet.tPotAnteNum,
                          tBet.tRaiseStacks);
     });
-    tOn(MSG_TYPE_ENUM_CRB_ACTION_GAME_DEAL_CARDS_MSG, [this](Event& aiEvent) {
+    tOn(GAME_MSG_ACTION_GAME_DEAL_CARDS_MSG, [this](Event& aiEvent) {
       const auto& tDeal = *aiEvent.miData.as<crb::DealCards>();
       Animate(tDeal.miAnimateData);
       return fmt::format("deal {}: {} open {} type {}", tDeal.miUuid, fmt::join(tDeal.miPlayingCardList, ","),
                          tDeal.miShowDealCard.value_or(-2), tDeal.miCardType);
     });
-    tOn(MSG_TYPE_ENUM_CRB_ACTION_GAME_FLIP_CARDS_MSG, [this](Event& aiEvent) {
+    tOn(GAME_MSG_ACTION_GAME_FLIP_CARDS_MSG, [this](Event& aiEvent) {
       const auto& tFlip = *aiEvent.miData.as<crb::FlipCards>();
       Animate(tFlip.miAnimateData);
       return fmt::format("flip {}: {}", tFlip.miUuid, fmt::join(tFlip.miPlayingCardList, ","));
     });
-    tOn(MSG_TYPE_ENUM_CRB_ACTION_GAME_FOLD_CARD_FLY_ACTION_MSG, [this](Event& aiEvent) {
+    tOn(GAME_MSG_ACTION_GAME_FOLD_CARD_FLY_ACTION_MSG, [this](Event& aiEvent) {
       const auto& tFold = *aiEvent.miData.as<crb::FoldCards>();
       Animate(tFold.miAnimateData);
       return fmt::format("fold {}", tFold.miUuid);
@@ -411,8 +411,7 @@ TEST_F(CrbHand, StandsSnapshotsThatNoHonestServerSends) {
 
 // What a state raises may take the whole table away.
 TEST_F(CrbHand, MayEndWithItsDesk) {
-  for (const int tEvent :
-       {MSG_TYPE_ENUM_CRB_ACTION_GAME_FLIP_CARDS_MSG, MSG_TYPE_ENUM_CRB_ENTER_GAME_ROOM_MSG}) {
+  for (const auto tEvent : {GAME_MSG_ACTION_GAME_FLIP_CARDS_MSG, GAME_MSG_ENTER_GAME_ROOM_MSG}) {
     miDesk = &Enter(Hand(Local_Wait));
     miDesk->GetEventMgr().AddListen(tEvent, [](Event&) { return G_Hub->RemoveGameDesk(Local_RoomId), 0; });
     Push(Hand(Local_Result), {Local_Dealer, Local_Other});

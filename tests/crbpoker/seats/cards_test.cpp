@@ -48,7 +48,7 @@ TEST_F(CrbSeatCards, AWholeHand) {
   Open(miBet);
   int tResults = 0;
   int tOvers = 0;
-  miDesk->GetEventMgr().AddListen(MSG_TYPE_ENUM_CRB_ACTION_GAME_RESULT_MSG, [&](Event& aiEvent) {
+  miDesk->GetEventMgr().AddListen(GAME_MSG_ACTION_GAME_RESULT_MSG, [&](Event& aiEvent) {
     const auto* tResult = aiEvent.miData.as<crb::GameResult>();
     EXPECT_EQ(tResult->miUuid, miHost.miUuid);
     EXPECT_EQ(tResult->miGameRoomInfo->vcrbusergameinfonet_size(), 6);
@@ -139,7 +139,7 @@ TEST_F(CrbSeatCards, AReconnectShowsTheTableAsItStands) {
 
   // Cards that lie there are not dealt again.
   Reconnect(miCheck);
-  Send(MSG_TYPE_ENUM_CRB_ACTION_GAME_DEAL_CARDS_MSG, crb::DealCards{.miUuid = User(2)});
+  Send(GAME_MSG_ACTION_GAME_DEAL_CARDS_MSG, crb::DealCards{.miUuid = User(2)});
   EXPECT_TRUE(Find(2, "actionnode")->children().empty());
 }
 
@@ -203,7 +203,7 @@ TEST_F(CrbSeatCards, BadCardsShowTheirBacks) {
 
 TEST_F(CrbSeatCards, FlyTrueWhileThePlayerShowsAFace) {
   Open(miBet);
-  Send(MSG_TYPE_ENUM_CRB_FREE_FACE_MSG, PlayerFace{User(3), "animate#face1"});
+  Send(GAME_MSG_FREE_FACE_MSG, PlayerFace{User(3), "animate#face1"});
   Seconds(0.5f);
   Push(miCheck, {0, 2, 3, 4, 5});
   Seconds(0.2f);
@@ -218,7 +218,7 @@ TEST_F(CrbSeatCards, DiscardedCardsStayAway) {
   Open(miResult);
   Push(miOver, {0, 2, 3, 4, 5});
   Seconds(0.7f);  // the first seat's have gone, and the room model is still at the result
-  Send(MSG_TYPE_ENUM_CRB_UPDATE_USER_STATE_MSG);
+  Send(GAME_MSG_UPDATE_USER_STATE_MSG);
   EXPECT_EQ(Cards(3), "");
 }
 

@@ -25,20 +25,20 @@ TEST_F(CrbSeats, ASeatIsFreeTakenOrVacant) {
   EXPECT_FALSE(miSeats[5]->GetHeadPostion());
 
   SitDown(tRoom, 1, miHost.miUuid);
-  Send(MSG_TYPE_ENUM_CRB_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, ChangedUser{miHost.miUuid});
+  Send(GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, ChangedUser{miHost.miUuid});
   EXPECT_EQ(States(), "543331");
   EXPECT_EQ(Text(0, "vacancytext"), "Empty");
   EXPECT_EQ(Text(5, "vacancytext"), "Empty");
 
   StandUp(tRoom, 1);
   SitDown(tRoom, 0, miHost.miUuid);  // the own user deals
-  Send(MSG_TYPE_ENUM_CRB_UPDATE_USER_STATE_MSG);
+  Send(GAME_MSG_UPDATE_USER_STATE_MSG);
   EXPECT_EQ(States(), "713331");
   EXPECT_EQ(Text(0, "nametext"), "Player 1001");
 
   StandUp(tRoom, 2);  // news of one seat leave the others as they are
   StandUp(tRoom, 3);
-  Send(MSG_TYPE_ENUM_CRB_SYSTEM_CRB_GAME_ROOM_PUSH_MSG, ChangedSeat{3});
+  Send(GAME_MSG_SYSTEM_GAME_ROOM_PUSH_MSG, ChangedSeat{3});
   EXPECT_EQ(States(), "713131");
 }
 
@@ -168,9 +168,9 @@ TEST_F(CrbSeats, CreditRoomsCountInHundredths) {
   Seat(tRoom, 2).set_lremainstacks(50000);
   Update(tRoom);
   Seat(tRoom, 2).set_lremainstacks(60000);
-  Send(MSG_TYPE_ENUM_CRB_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, ChangedUser{User(3)});
+  Send(GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, ChangedUser{User(3)});
   EXPECT_EQ(Text(2, "stacktext"), "500");
-  Send(MSG_TYPE_ENUM_CRB_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, ChangedUser{User(2)});
+  Send(GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, ChangedUser{User(2)});
   EXPECT_EQ(Text(2, "stacktext"), "600");
 }
 
@@ -209,7 +209,7 @@ TEST_F(CrbSeats, WaitsAndCountdownsAtTheirSeconds) {
   ExpectAt(10, "Buying in\n80s", "Wait 50s", "10");
   tBase.set_bpausedgame(1);  // only the approval goes on
   tBase.set_lpausebegintimestamp(miHost.miClock);
-  Send(MSG_TYPE_ENUM_CRB_ACTION_GAME_PAUSE_AND_RESUME_MSG);
+  Send(GAME_MSG_ACTION_GAME_PAUSE_AND_RESUME_MSG);
   ExpectAt(15, "Buying in\n80s", "Wait 45s", "10");
 
   Seat(tRoom, 0).mutable_stuserinfo()->set_uuid(miHost.miUuid);  // who deals knows of the own buy-in
@@ -219,7 +219,7 @@ TEST_F(CrbSeats, WaitsAndCountdownsAtTheirSeconds) {
 
   Seat(tRoom, 4).set_lbuyintime(miHost.miClock);  // shows on the next frame, not in the next second
   Seat(tRoom, 4).set_bwaitingbuyinconfirmation(1);
-  Send(MSG_TYPE_ENUM_CRB_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, ChangedUser{User(4)});
+  Send(GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, ChangedUser{User(4)});
   Frames();
   EXPECT_EQ(Text(4, "buyintext"), "Wait 60s");
 }
@@ -240,19 +240,19 @@ TEST_F(CrbSeats, NamesVoicesAndFacesAreTheUsersNotTheNames) {
   EXPECT_EQ(Text(3, "othervoicetimetext"), "10\"");
   EXPECT_FALSE(Shows(3, "nametext"));
   EXPECT_TRUE(Shows(2, "nametext"));
-  Send(MSG_TYPE_ENUM_CRB_UPDATE_USER_STATE_MSG);
+  Send(GAME_MSG_UPDATE_USER_STATE_MSG);
   EXPECT_FALSE(Shows(3, "nametext"));  // a redraw doesn't write it over the bubble
   Send(PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_FINISH_MSG);
   EXPECT_FALSE(Shows(3, "audioimage"));
   EXPECT_TRUE(Shows(3, "nametext"));
 
   miDesk->GetGameRoom()->SetInsertUserSoundOnOffList(User(3));
-  Send(MSG_TYPE_ENUM_CRB_NOTYFY_SHOW_VOICESTATE_MSG, VoiceState{User(3), true});
+  Send(GAME_MSG_NOTYFY_SHOW_VOICESTATE_MSG, VoiceState{User(3), true});
   EXPECT_TRUE(Shows(3, "maskvoiceimage"));
   EXPECT_FALSE(Shows(2, "maskvoiceimage"));
 
-  Send(MSG_TYPE_ENUM_CRB_FREE_FACE_MSG, PlayerFace{User(3), "animate#face1"});
-  Send(MSG_TYPE_ENUM_CRB_FREE_FACE_MSG, PlayerFace{User(2), "no such face"});
+  Send(GAME_MSG_FREE_FACE_MSG, PlayerFace{User(3), "animate#face1"});
+  Send(GAME_MSG_FREE_FACE_MSG, PlayerFace{User(2), "no such face"});
   Seconds(0.3f);
   EXPECT_TRUE(Shows(3, "freefacesprite"));
   EXPECT_FALSE(Shows(3, "headnode"));
@@ -269,7 +269,7 @@ TEST_F(CrbSeats, ATapOnAHeadAsksForTheUser) {
   Open(tRoom);
   Frames();
   std::vector<std::string> tCards;
-  miDesk->GetEventMgr().AddListen(MSG_TYPE_ENUM_CRB_POPUP_PAG, [&](Event& aiEvent) {
+  miDesk->GetEventMgr().AddListen(GAME_MSG_POPUP_PAG, [&](Event& aiEvent) {
     const auto* tUser = aiEvent.miData.as<UserCard>();
     tCards.push_back(aiEvent.miPagName + " " + std::to_string(tUser ? tUser->uuid : 0));
     return 0;

@@ -79,13 +79,13 @@ class CrbSeats : public CrbTable {
       for (const auto& tSeat : miSeats) tSeat->OnUpdate(aiSeconds);
     });
   }
-  void Send(int aiType, EventData aiData = {}) {
+  void Send(EventType aiType, EventData aiData = {}) {
     miDesk->GetEventMgr().Dispatch({aiType, {}, std::move(aiData)});
   }
   // The room as it is now, without a hand's animations.
   void Update(const RoomPtr& aiRoom) {
     miDesk->GetGameRoom()->SetGameRoomInfo(aiRoom);
-    Send(MSG_TYPE_ENUM_CRB_UPDATE_USER_STATE_MSG);
+    Send(GAME_MSG_UPDATE_USER_STATE_MSG);
   }
   // The next state of the hand, and who brought it about.
   void Push(const RoomPtr& aiRoom, std::initializer_list<int> aiPositions) {

@@ -12,7 +12,7 @@ class CrbSettings : public CrbCards {
  protected:
   OpenScreen Dialog() const { return {*miDesk, "crbsettingpag"}; }
   void Popup() {
-    Send(MSG_TYPE_ENUM_CRB_POPUP_PAG, {}, "crbsettingpag");
+    Send(GAME_MSG_POPUP_PAG, {}, "crbsettingpag");
     miHost.miRequests.clear();
     miHost.miCalls.clear();
   }

@@ -1,7 +1,7 @@
 // Comments, the voice indicator, the notices of other games and the rules pages.
-#include "crbpoker/game/prompt/crbpromptpag.h"
+#include "crbpoker/game/dormant/crbpromptpag.h"
 #include "gallery/gallery.h"
-#include "pofcpoker/game/prompt/pofcpromptpag.h"
+#include "pofcpoker/game/dormant/pofcpromptpag.h"
 #include "proto/TavorinCmd.pb.h"
 #include "support/fingers.h"
 #include "support/notices.h"
@@ -28,7 +28,7 @@ void Comments(Visit& aiVisit) {
   for (int tTier = 1; tTier <= 4; ++tTier) {
     tabledesk& tDesk = aiVisit.GetDesk();
     tDesk.GetEventMgr().Dispatch(
-        {tDesk.GameEvent(GAME_MSG_ADD_BULLET_DATA_MSG), {}, BulletData{"Mei", 0, "好牌！Boa sorte!", tTier}});
+        {GAME_MSG_ADD_BULLET_DATA_MSG, {}, BulletData{"Mei", 0, "好牌！Boa sorte!", tTier}});
   }
   aiVisit.Show("", 3000);
 }

@@ -1,7 +1,7 @@
 // The info cards, the editor of alias and tag, and the settings.
 #include "comm/settings/settingpag.h"
+#include "cowboypoker/game/dormant/cowboysettings.h"
 #include "cowboypoker/game/gameroomcowboy.h"
-#include "cowboypoker/game/setting/cowboysettings.h"
 #include "gallery/gallery.h"
 #include "support/openscreen.h"
 

@@ -58,7 +58,7 @@ void ChangeTheOthers(Visit& aiVisit, const std::function<void(CrbUserGameInfoNet
     if (tUuid > 0 && tUuid != tDesk.GetGameRoom()->GetUuid() && !tSeat.bgameroledealer())
       aiChange(tSeat, tNumber++);
   }
-  tDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_CRB_UPDATE_USER_STATE_MSG});
+  tDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
 }
 
 void SeeTheOthersBet(Visit& aiVisit) {

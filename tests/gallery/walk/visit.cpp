@@ -75,7 +75,7 @@ void Visit::Receive(int aiCommand, const google::protobuf::MessageLite& aiMessag
 void Visit::Open(const std::string& aiScreen, EventData aiData) {
   tabledesk& tDesk = GetDesk();
   const std::string tName = aiScreen.starts_with('*') ? tDesk.PagName(aiScreen.substr(1)) : aiScreen;
-  tDesk.GetEventMgr().Dispatch({tDesk.GameEvent(GAME_MSG_POPUP_PAG), tName, std::move(aiData)});
+  tDesk.GetEventMgr().Dispatch({GAME_MSG_POPUP_PAG, tName, std::move(aiData)});
   miTable.Frame();
 }
 

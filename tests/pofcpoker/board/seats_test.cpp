@@ -284,7 +284,7 @@ TEST_F(Seats, WhoIsAwayIsAskedToSitBackDownOnTheSameSeatAndAsksOnce) {
   miRoom.mutable_vofcusergameinfonet()->SwapElements(0, 2);
   Open();
   std::optional<Question> tQuestion;
-  Desk().GetEventMgr().AddListen(MSG_TYPE_ENUM_POFC_POPUP_PAG, [&](Event& aiEvent) {
+  Desk().GetEventMgr().AddListen(GAME_MSG_POPUP_PAG, [&](Event& aiEvent) {
     if (aiEvent.miPagName == "leavedeskpag") tQuestion = *aiEvent.miData.as<Question>();
     return 0;
   });

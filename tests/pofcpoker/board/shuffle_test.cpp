@@ -60,7 +60,7 @@ class AnyOrder : public Boards, public testing::WithParamInterface<int> {
       case 2: return Step(miRoom.eofcroomgamestate(), {Local_Self});
       case 3:
         return Desk().GetEventMgr().Dispatch(
-            {MSG_TYPE_ENUM_POFC_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, {}, ChangedUser{Local_Self}});
+            {GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, {}, ChangedUser{Local_Self}});
       default: Tap("maxtypebutton"); return Grant("4s Qd Qs", "3h 5h 9h Jh Ah", "7c 7d Kc Kd Kh");
     }
   }

@@ -150,7 +150,7 @@ TEST_F(PofcScene, TheRecordButtonsAskForWhatTheirScreensShow) {
   Enter();
   // Their screens would cover the bar.
   Desk().GetEventMgr().AddListen(
-      MSG_TYPE_ENUM_POFC_POPUP_PAG, [](Event&) { return EventMgr::StopDelivery; }, 1);
+      GAME_MSG_POPUP_PAG, [](Event&) { return EventMgr::StopDelivery; }, 1);
   EXPECT_TRUE(miStage->tap("notebutton"));
   EXPECT_EQ(miHost.Take<TavorinHttpBillOFC_pb::CSGetOfcBillInfoByRoomID>(Cmd_CSGetOfcBillInfoByRoomID)
                 .value()

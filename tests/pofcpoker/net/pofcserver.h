@@ -8,7 +8,7 @@
 
 namespace tableclient {
 
-class PofcServer : public Server<PofcTable, MSG_TYPE_BASE_POFC> {
+class PofcServer : public Server<PofcTable> {
  protected:
   static std::string In(const RoomInfo& aiRoom) {
     return "stOfcGameRoomInfo { " + aiRoom.ShortDebugString() + " } ";
@@ -28,10 +28,10 @@ class PofcServer : public Server<PofcTable, MSG_TYPE_BASE_POFC> {
             {MSG_TYPE_ENUM_POFC_NOTIFY_HIDE_OR_SHOW_DESK_LOGO_MSG, "logo"},
             {MSG_TYPE_ENUM_POFC_UPDATE_POKER_HANDRESULT_BY_HAND_MSG, "hand"},
             {MSG_TYPE_ENUM_POFC_ACTION_GAME_SWITCH_NORMAL_AND_FANTASY_MSG, "begin"},
-            {MSG_TYPE_ENUM_POFC_ACTION_GAME_DEAL_CARDS_MSG, "deal"},
-            {MSG_TYPE_ENUM_POFC_ACTION_GAME_FLIP_CARDS_MSG, "flip"},
-            {MSG_TYPE_ENUM_POFC_ACTION_GAME_FOLD_CARD_FLY_ACTION_MSG, "discard"},
-            {MSG_TYPE_ENUM_POFC_ACTION_GAME_RESULT_MSG, "result"},
+            {GAME_MSG_ACTION_GAME_DEAL_CARDS_MSG, "deal"},
+            {GAME_MSG_ACTION_GAME_FLIP_CARDS_MSG, "flip"},
+            {GAME_MSG_ACTION_GAME_FOLD_CARD_FLY_ACTION_MSG, "discard"},
+            {GAME_MSG_ACTION_GAME_RESULT_MSG, "result"},
             {MSG_TYPE_ENUM_POFC_ACTION_GAME_UPDATE_SELF_PRE_TO_PLACING_MSG, "own turn"},
             {MSG_TYPE_ENUM_POFC_ACTION_GAME_DELEGATE_OR_CANCEL_MSG, "back"},
             {MSG_TYPE_ENUM_NOTYFY_CLUB_COIN_REFRESH_MSG, "coin"},
@@ -57,7 +57,7 @@ class PofcServer : public Server<PofcTable, MSG_TYPE_BASE_POFC> {
     for (const auto tOpen :
          {GAME_MSG_SCENE_POPUP_PAG, GAME_MSG_POPUP_PAG, GAME_MSG_START_SYSTEM_BULLET_SCREEN_PAG_MSG}) {
       aiDesk.GetEventMgr().AddListen(
-          aiDesk.GameEvent(tOpen), [](Event&) { return EventMgr::StopDelivery; }, 2);
+          tOpen, [](Event&) { return EventMgr::StopDelivery; }, 2);
     }
     aiDesk.GetEventMgr().AddListen(
         PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG, [](Event&) { return EventMgr::StopDelivery; }, 2);

@@ -17,7 +17,7 @@ class PofcInfoCards : public PofcTable {
     Enter(tRoom);
   }
   OpenScreen Popup(const std::string& aiName, EventData aiData = {}) {
-    Desk().GetEventMgr().Dispatch({MSG_TYPE_ENUM_POFC_POPUP_PAG, aiName, std::move(aiData)});
+    Desk().GetEventMgr().Dispatch({GAME_MSG_POPUP_PAG, aiName, std::move(aiData)});
     miHost.miRequests.clear();
     return {Desk(), aiName};
   }

@@ -99,6 +99,14 @@ TEST_F(Tracker, APauseHoldsItButTheHandParksIt) {
   EXPECT_EQ(OnScreen(), 134);
 }
 
+TEST_F(Tracker, HearsAFingerAsSoonAsAHandHasOpenedItAnew) {
+  Desk().ShowPokerMarkerPag(true);
+  Frames(2);
+  TapAt(MiddleOf(Get("btn_show")), HastyFinger);
+  Seconds(0.12f);
+  EXPECT_EQ(OnScreen(), 1096);
+}
+
 TEST_F(Tracker, StillMovesWhenItWasClosedOrOpenedOnItsWay) {
   for (const bool tIsClosed : {true, false}) {
     TapAt(MiddleOf(Get("btn_show")));

@@ -1,4 +1,4 @@
-// An older kind of Caribbean stud's info cards and their editor, for a stud table. Nothing registers them.
+// An older kind of Caribbean stud's info cards and their editor, for a stud table.
 #pragma once
 
 #include "comm/infocard/infocardterms.h"

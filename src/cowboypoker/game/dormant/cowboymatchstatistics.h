@@ -1,5 +1,5 @@
 // "cowboymatchstatisticsmainpag": an older kind of Caribbean stud's final statistics, for a stud table, which
-// knows no league coins. Nothing registers it.
+// knows no league coins.
 #pragma once
 
 #include "crbpoker/game/records/crbbill.h"

@@ -1,5 +1,4 @@
-// A notice of the time that is left in the room, which rises from the lower edge for a moment. No registry
-// names it.
+// A notice of the time that is left in the room, which rises from the lower edge for a moment.
 #pragma once
 
 #include "comm/screen/tablepag.h"

@@ -15,7 +15,7 @@ constexpr float Local_FlipOffsets[] = {0.47f, 0.23f, 0.04f, -0.20f, -0.44f};
 void playerdealerpag::Init() {
   crb::playerdealerpag::Init();
   SetDealerStatus(LOCAL_PAG_NONE);
-  miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_RECONNECT_UPDATE_MSG, this, &playerdealerpag::OnReconnectUpdate);
+  miEventMgr.Listen(GAME_MSG_RECONNECT_UPDATE_MSG, this, &playerdealerpag::OnReconnectUpdate);
 }
 
 void playerdealerpag::OnOpen(const EventData& aiData) {

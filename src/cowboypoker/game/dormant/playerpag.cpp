@@ -42,13 +42,12 @@ void playerpag::Init() {
   Trace("Init", "begin");
   CreateNodes();
   Trace("Init", "end");
-  miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, this,
-                    &playerpag::OnUpdateNodeStateByUuid);
-  miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG, this, &playerpag::OnUpdateNodeState);
+  miEventMgr.Listen(GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, this, &playerpag::OnUpdateNodeStateByUuid);
+  miEventMgr.Listen(GAME_MSG_UPDATE_USER_STATE_MSG, this, &playerpag::OnUpdateNodeState);
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_PLAYER_RESET_UI_MSG, this, &playerpag::OnUpdateBackToForeground);
-  miEventMgr.Listen(MSG_TYPE_ENUM_CRB_ACTION_GAME_RESULT_MSG, this, &playerpag::OnGameResultAction);
-  miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, this,
-                    &playerpag::OnUpdateAllowBuyin);
+  miEventMgr.Listen(CrbTableGame.GameEvent(GAME_MSG_ACTION_GAME_RESULT_MSG), this,
+                    &playerpag::OnGameResultAction);
+  miEventMgr.Listen(GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, this, &playerpag::OnUpdateAllowBuyin);
 }
 
 void playerpag::CreateNodes() {

@@ -42,8 +42,7 @@ void BettingClock::PlayBettingStartAnimation(bool aiIsDirectUpdate) {
 }
 
 std::int64_t BettingClock::GetRemainTime() const {
-  const CountdownTime tTime = cowboy::GetSurplusAndAllTime(miTurn);
-  return static_cast<std::int64_t>(tTime.miAll - tTime.miSurplus);
+  return static_cast<std::int64_t>(cowboy::GetSurplusAndAllTime(miTurn).GetLeft());
 }
 
 void BettingClock::ShowSeconds(std::int64_t aiSeconds) {

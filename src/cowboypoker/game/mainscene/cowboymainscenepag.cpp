@@ -116,8 +116,7 @@ void cowboymainscenepag::OnUpdate(float aiSeconds) {
 
 void cowboymainscenepag::OnTrendMapClick() {
   NextPopupPag("cowboytrendstatisticspag");
-  miEventMgr.Dispatch(
-      {MSG_TYPE_ENUM_COWBOY_CLOSE_ALL_HIDDEN_PAG_MSG, {}, OpeningPag{"cowboytrendstatisticspag"}});
+  miEventMgr.Dispatch({GAME_MSG_CLOSE_ALL_HIDDEN_PAG_MSG, {}, OpeningPag{"cowboytrendstatisticspag"}});
 }
 
 void cowboymainscenepag::OnSwitchBg(const EventData&) {
@@ -137,13 +136,13 @@ void cowboymainscenepag::OnUpdateBg() {
 
 void cowboymainscenepag::OnShowRoomClosedDialog(const EventData& aiData) {
   const auto* tClosed = aiData.as<RoomClosed>();
-  const auto tLeave = [tRoomId = miGameRoom.GetGameRoomId()] { LeaveClosedTable(tRoomId); };
+  const auto tLeave = [tRoomId = miGameRoom.GetGameRoomId()] { CloseTable(tRoomId); };
   NextPopupPag(
       "commontippag",
       Question{.aiText = tClosed ? tClosed->miReasonStr : "", .aiFunc = tLeave, .miIsFarewell = true});
   for (const char* tPag : {"cowboyrealtimesituationmainpag", "cowboyoperationpag", "cowboytrendstatisticspag",
                            "cowboyreviewmainpag"}) {
-    miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_CLOSE_PAG, tPag});
+    miEventMgr.NextDispatch({GAME_MSG_CLOSE_PAG, tPag});
   }
   stage::stopMusic();
 }

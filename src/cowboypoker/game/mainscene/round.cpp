@@ -29,7 +29,7 @@ Round::Round(Table& aiTable, const TableFit& aiFit)
   CreatePlayerNode();
   OnEnterGameRoom({});
   miSelfPagObj.UpdateSelfGameState();
-  miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_ENTER_GAME_ROOM_MSG, this, &Round::OnEnterGameRoom);
+  miEventMgr.Listen(GAME_MSG_ENTER_GAME_ROOM_MSG, this, &Round::OnEnterGameRoom);
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_BET_START_MSG, this, &Round::OnBettingStart);
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_DEAL_CARDS_MSG, this, &Round::OnRoundStartDealCards);
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_BET_OTHER_MSG, this, &Round::OnOtherPlayersBet);
@@ -167,7 +167,7 @@ void Round::OnRoundStartDealCards(const DealCards& aiCards) {
   UpdateOtherPlayerInfo();
   miHistory.OnNewHand();
   DirectUpdateDebugInfo();
-  miEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});
+  miEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
 }
 
 void Round::OnBettingStart(const EventData&) {
@@ -245,7 +245,7 @@ void Round::PlayWinFlyCoinAnimation() {
 void Round::EndPayout() {
   miCoins.Sweep();
   miTable.miGameRoom.miOwnChips.HoldBack(0);
-  miEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG});
+  miEventMgr.Dispatch({GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG});
   miSelfPagObj.GetOperatePag().UpdateBetGearStatus(miTable.miGameRoom.GetFreeChips());
   if (miContinousWinCount > 1) {
     miSelfPagObj.ShowContinousWinAnimation(miContinousWinCount);

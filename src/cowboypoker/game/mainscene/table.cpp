@@ -16,7 +16,7 @@ void Table::PlaySound(std::string_view aiKey) const { stage::playEffect(Text(aiK
 
 void Table::ShowWeakTip(std::string_view aiKey) const {
   miGameDesk.GetEventMgr().NextDispatch(
-      {MSG_TYPE_ENUM_COWBOY_POPUP_PAG, "cowboyweaktipspag", WeakTips{.miStr = Text(aiKey)}});
+      {GAME_MSG_POPUP_PAG, "cowboyweaktipspag", WeakTips{.miStr = Text(aiKey)}});
 }
 
 stage::Vec2 Table::StandingsPoint() const {

@@ -75,7 +75,7 @@ void cowboypaomadengpag::OnUpdate(float aiSeconds) {
     if (tLine.position().x > miScrollEndX) return;
     miWaitTimer = 0;
     // At once, so that no message can come between the last line and the close.
-    if (miMsgQueue.empty()) miEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_CLOSE_PAG, GetPagName()});
+    if (miMsgQueue.empty()) miEventMgr.Dispatch({GAME_MSG_CLOSE_PAG, GetPagName()});
   } else if ((*miWaitTimer += aiSeconds) >= Local_GapSeconds) {
     Start(miMsgQueue.front());
     miMsgQueue.pop_front();

@@ -133,8 +133,7 @@ void SendCSCancelCallBank(const gameroombase& aiRoom) {
 
 void LeaveCowBoyRoom(const gameroombase& aiRoom) {
   SendHttpPacket(Cmd_CSLeaveCowBoyRoom, OfRoom(aiRoom, &CSLeaveCowBoyRoom::set_lroomid));
-  G_Hub->miNetMgr->StopGame(aiRoom.GetGameRoomId());
-  G_Hub->GetHubEvent().NextDispatch({SYSTEM_MSG_TYPE_ENUM_SCENE_EXIST_STAGEKIT, {}, LeaveStage{}});
+  CloseTable(aiRoom.GetGameRoomId());
 }
 
 }  // namespace cowboy

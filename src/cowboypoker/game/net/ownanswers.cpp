@@ -18,13 +18,13 @@ void protocolcentercowboy::SCJoinCowBoyGameRsp(
   EventMgr& tEventMgr = tDesk->GetEventMgr();
   if (aiRsp->eerrcode() != 0) {
     if (aiRsp->eerrcode() != Local_SilentJoinError) ErrorTips(aiRsp->eerrcode(), tDesk);
-    return tEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});  // the button comes back
+    return tEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});  // the button comes back
   }
   const openrequests& tRequests = GetOpenRequests();
   const bool tIsOfLastTable = tRequests.IsAsked() && !tRequests.IsOfThisTable(tRequests.GetOrder());
   if (tIsOfLastTable || IsSeatOutdated(tRoom) || !tDesk->miOwnRecord.TakeAnswer(RoomOf(aiRsp))) return;
-  tEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});
-  tEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
+  tEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
+  tEventMgr.NextDispatch({GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
   AskForFirstChips(*tDesk);
 }
 
@@ -67,7 +67,7 @@ void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
   GetOpenRequests().NotePurchase();
   tRoom.miOwnChips.DoubtWin();
   if (!tDesk->miOwnRecord.TakeAnswer(RoomOf(aiRsp))) return;  // the chips are still to come
-  tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});
+  tDesk->GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
 }
 
 void protocolcentercowboy::SCBetInCowBoyGameRoomRsp(
@@ -96,7 +96,7 @@ void protocolcentercowboy::SCBetInCowBoyGameRoomRsp(
   tEventMgr.Dispatch(
       {MSG_TYPE_ENUM_COWBOY_GAME_ACTION_BETIN_MSG, {}, cowboy::BetAnswer{tErrCode, GetSeqNo()}});
   if (tErrCode == 0) {
-    tEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG});
+    tEventMgr.Dispatch({GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG});
   } else if (tErrCode != TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY) {
     ErrorTips(tErrCode, tDesk);
   }
@@ -128,7 +128,7 @@ void protocolcentercowboy::SCGetCowBoyGameRoomLeagueClubsRsp(
     Desk& aiDesk, const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomLeagueClubsRsp>& aiRsp) {
   aiDesk.GetGameRoom()->SetClubBaseInfoTable(
       {aiRsp->vclubbaseinfos().begin(), aiRsp->vclubbaseinfos().end()});
-  aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_NOTYFY_CLUB_BUYIN_MSG});
+  aiDesk.GetEventMgr().Dispatch({GAME_MSG_NOTYFY_CLUB_BUYIN_MSG});
   aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_LEAGUE_CLUBS_COIN_MSG});
 }
 

@@ -91,7 +91,7 @@ bool protocolcentercowboy::TakeUser(Desk& aiDesk, const RoomInfo& aiRoomInfo, st
 
 void protocolcentercowboy::RemoveUser(Desk& aiDesk, std::int64_t aiUuid) {
   aiDesk.UpdateSeats([=](playercowboy& aiUsers) { aiUsers.RemoveUserInfoByUuid(aiUuid); });
-  aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_BY_UUID_PUSH_MSG});
+  aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG});
   if (aiUuid != aiDesk.GetGameRoom()->GetUuid()) return;
   aiDesk.NextOpenBuyin(BUY_TYPE_CLOSE_ALL);
   aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_CLEAR_OPERATION_FLAG_MSG});
@@ -108,9 +108,9 @@ void protocolcentercowboy::TakeWholeRoom(Desk& aiDesk, const RoomInfo& aiRoomInf
   tRoom.SetMyUserInfo(aiRoomInfo->stselfcowboyusergameinfonet());
   if (IsOlderRoom(aiDesk, aiRoomInfo)) {
     tRoom.miOwnChips.TrustRecord();
-    aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});
+    aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
     // The table is up to date, but open records may have missed their answers.
-    aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_RECONNECT_UPDATE_MSG});
+    aiDesk.GetEventMgr().NextDispatch({GAME_MSG_RECONNECT_UPDATE_MSG});
     return aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_REQUEST_ALL_HAND_HISTORY_MSG});
   }
   if (!aiDesk.miOwnRecord.TakeRoom(aiRoomInfo)) aiDesk.GetRequests().AskForRoom();
@@ -150,29 +150,23 @@ void protocolcentercowboy::EnterCowboyGameRoom(const Received<Message>& aiRsp) {
   AskForMore(*tDesk);
 }
 
-// Serves the live standings, a turn of the table, or a table that missed something. A room counts also when
-// it comes with an error.
+// The room comes for a table that opens, for the live standings, for a table that turns, and for one that
+// missed something. It counts also when it comes with an error.
 void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
     const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp) {
-  const bool tIsForStandings = aiRsp->type() == cowboy::ROOM_INFO_ALL_USERS;
-  if (!tIsForStandings && IsAwaited(aiRsp->lgameroomid())) return EnterCowboyGameRoom(aiRsp);
+  if (aiRsp->type() == cowboy::ROOM_INFO_ALL_USERS) return TakeUserList(*aiRsp);
+  if (IsAwaited(aiRsp->lgameroomid())) return EnterCowboyGameRoom(aiRsp);
   Desk* tDesk = FindDesk<Desk>(aiRsp->lgameroomid());
   if (!tDesk) return;
-  gameroomcowboy& tRoom = *tDesk->GetGameRoom();
-  const bool tHasRecord = aiRsp->has_stcowboygameroominfo();
   const RoomInfo tRoomInfo = RoomOf(aiRsp);
-  if (tIsForStandings) {
-    if (!tHasRecord || IsOlder(USER_LIST_ANSWER)) return;
-    tRoom.SetAllUsernfoList(tRoomInfo->vcowboyusergameinfonet());
-    return tDesk->GetEventMgr().Dispatch(
-        {MSG_TYPE_ENUM_COWBOY_UPDATE_REALTIMESITUATIONMAIN_DATA_UERLIST_PAG});
-  }
   const bool tHasRoom = RoomIdOf(*tRoomInfo) > 0;
+  const bool tIsOver = tRoomInfo->stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER;
   const auto tIsAsking = [] { return IsUnanswered(Asked::Seat) || IsUnanswered(Asked::Purchase); };
   const bool tWasAsking = tIsAsking();
   if (tHasRoom) GetOpenRequests().TakeRoom();
-  const bool tIsOver = tRoomInfo->stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER;
+
   // A table that is about to close only plays its last results.
+  gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   if (tRoom.miDelayMessageOverPag || (tIsOver && tDesk->DeferEnd())) return;
   // One that has closed keeps the dialog that says so.
   if (tRoom.TakeRotationRequest(GetSeqNo()) && tHasRoom && !G_Hub->GamegLobal->GetIsOverGmaeState())
@@ -181,10 +175,19 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
     tDesk->GetGameRoom()->SetGameRoomInfo(tRoomInfo);
     return tDesk->ShowRoomClosed();
   }
+
   if (tHasRoom) TakeWholeRoom(*tDesk, tRoomInfo);
   if (aiRsp->eerrcode() != 0) return RefuseRoom(*tDesk, aiRsp->eerrcode());
   if (tWasAsking && !tIsAsking()) AskForFirstChips(*tDesk);  // in the place of a lost answer
   if (tHasRoom) AskForMore(*tDesk);
+}
+
+// All who are in the room, for the live standings. The table itself learns nothing from it.
+void protocolcentercowboy::TakeUserList(const TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp& aiRsp) {
+  Desk* tDesk = FindDesk<Desk>(aiRsp.lgameroomid());
+  if (!tDesk || !aiRsp.has_stcowboygameroominfo() || IsOlder(USER_LIST_ANSWER)) return;
+  tDesk->GetGameRoom()->SetAllUsernfoList(aiRsp.stcowboygameroominfo().vcowboyusergameinfonet());
+  tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_REALTIMESITUATIONMAIN_DATA_UERLIST_PAG});
 }
 
 protocolcentercowboy::Desk* protocolcentercowboy::TurnTable(Desk& aiDesk, const RoomInfo& aiRoomInfo) {
@@ -215,7 +218,7 @@ void protocolcentercowboy::SCCowboyGameRoomStateChange(
   tDesk->miOwnRecord.TakePush(RoomOf(aiPush));
   tDesk->GetRoomStateMgr()->AddGameRoomStateChange(aiPush);
   // It brought what an answer is still to bring, or never will.
-  if (tShown() != tBefore) tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});
+  if (tShown() != tBefore) tDesk->GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
 }
 
 void protocolcentercowboy::SCCancelCowBoyGameRsp(Desk& aiDesk,

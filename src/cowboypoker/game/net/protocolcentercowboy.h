@@ -44,6 +44,7 @@ class protocolcentercowboy final : public protocolcenterbase {
   void EnterCowboyGameRoom(const Received<Message>& aiRsp);
   void SCGetCowBoyGameRoomInfoByRoomIDRsp(
       const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp);
+  void TakeUserList(const TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp& aiRsp);
   void SCCowboyGameRoomStateChange(const Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange>& aiPush);
   void SCCancelCowBoyGameRsp(Desk& aiDesk, const Received<TavorinCowBoy_pb::SCCancelCowBoyGameRsp>& aiRsp);
   static bool IsOlderRoom(const Desk& aiDesk, const RoomInfo& aiRoomInfo);  // than the last push

@@ -80,7 +80,7 @@ void protocolcentercowboy::SystemGameRoomMsgCurGameRoomDispose(Desk& aiDesk, con
 // The own user hears of joining and of standing up in an answer.
 void protocolcentercowboy::SystemGameRoomMsgSitDown(Desk& aiDesk, const Received<RoomMsg>& aiMsg) {
   if (IsAboutSelf(aiDesk, *aiMsg) || !TakeUser(aiDesk, RoomOf(aiMsg), UuidOf(*aiMsg))) return;
-  aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_BY_UUID_PUSH_MSG});
+  aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG});
 }
 
 void protocolcentercowboy::SystemGameRoomMsgStandup(Desk& aiDesk, const RoomMsg& aiMsg) {
@@ -100,7 +100,7 @@ void protocolcentercowboy::SystemGameRoomMsgForceStandup(Desk& aiDesk, const Roo
 
 void protocolcentercowboy::SystemGameRoomMsgFullTable(Desk& aiDesk, const RoomMsg& aiMsg) {
   if (!aiMsg.stcowboygameroominfo().has_stcowboygameroombaseinfo()) return;
-  aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});
+  aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
 }
 
 void protocolcentercowboy::SystemGameRoomMsgGameCancel(Desk& aiDesk) {

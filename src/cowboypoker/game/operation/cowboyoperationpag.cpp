@@ -13,6 +13,7 @@
 namespace tableclient {
 
 namespace {
+enum : int { CANCEL_GAME = 19, SWITCH_BG = 20, ROTATE_SCREEN = 21, REVIEW_HAND = 22 };
 constexpr const char* Local_RulesAddress = "https://static.tavorin.example";  // unless the preference says
 
 const char* PageLanguage() {
@@ -27,7 +28,7 @@ const char* PageLanguage() {
 
 int DeviceType() {
   using enum CClientPlatform::Platform;
-  const auto tPlatform = CClientPlatform::sharedClientPlatform().GetPlatform();
+  const auto tPlatform = Host().GetPlatform();
   return tPlatform == Android ? 2 : tPlatform == Other ? 0 : 1;
 }
 }  // namespace
@@ -35,18 +36,21 @@ int DeviceType() {
 cowboyoperationpag::cowboyoperationpag(gamedeskbase& aiDesk)
     : operationpag(aiDesk), miGameRoom(static_cast<gameroomcowboy&>(tablepag::miGameRoom)) {
   miNotchIndent = 35;
-  totalChilders[POKER_HANDS_HINTS] = {"STR_OPERATION_TEXT_GAME_RULE", LEADS_ON, [this] { OnPromptButton(); },
+  totalChilders[POKER_HANDS_HINTS] = {"promptrow", "STR_OPERATION_TEXT_GAME_RULE", LEADS_ON,
+                                      [this] { OnPromptButton(); },
                                       [this] { return RefreshPokerHandsHints(); }};
-  totalChilders[BUY_IN] = {"STR_OPERATION_TEXT_BUY_IN_CHIPS", LEADS_ON, [this] { OnSupplementButton(); },
-                           [this] { return RefreshBuyIn(); }};
-  totalChilders[CANCEL_GAME] = {"STR_OPERATION_TEXT_CANCEL_GAME", ACTS, [this] { OnCancelButton(); },
-                                [this] { return RefreshCancelGame(); }};
-  totalChilders[BACK_HALL] = {"STR_OPERATION_TEXT_QUIT_GAME", ACTS, [this] { OnBackHallButton(); }};
-  totalChilders[REVIEW_HAND] = {"STR_OPERATION_TEXT_REVICE_HAND", LEADS_ON,
+  totalChilders[BUY_IN] = {"supplementrow", "STR_OPERATION_TEXT_BUY_IN_CHIPS", LEADS_ON,
+                           [this] { OnSupplementButton(); }, [this] { return RefreshBuyIn(); }};
+  totalChilders[CANCEL_GAME] = {"cancelrow", "STR_OPERATION_TEXT_CANCEL_GAME", ACTS,
+                                [this] { OnCancelButton(); }, [this] { return RefreshCancelGame(); }};
+  totalChilders[BACK_HALL] = {"backhallrow", "STR_OPERATION_TEXT_QUIT_GAME", ACTS,
+                              [this] { OnBackHallButton(); }};
+  totalChilders[REVIEW_HAND] = {"reviewrow", "STR_OPERATION_TEXT_REVICE_HAND", LEADS_ON,
                                 [this] { PopupPag("cowboyreviewmainpag"); }};
-  totalChilders[SWITCH_BG] = {"STR_OPERATION_TEXT_SWITCH_BG", ACTS, [this] { OnSwitchBgButton(); }};
+  totalChilders[SWITCH_BG] = {"switchbgrow", "STR_OPERATION_TEXT_SWITCH_BG", ACTS,
+                              [this] { OnSwitchBgButton(); }};
   if (GAME_COWBOY_ENABLE_LANDSCAPE)
-    totalChilders[ROTATE_SCREEN] = {"STR_OPERATION_TEXT_ROTATE_SCREEN", ACTS,
+    totalChilders[ROTATE_SCREEN] = {"rotaterow", "STR_OPERATION_TEXT_ROTATE_SCREEN", ACTS,
                                     [this] { OnRotateScreenButton(); }};
 }
 
@@ -67,10 +71,9 @@ void cowboyoperationpag::OnPromptButton() {
   My_Scrp_log(" file=[cowboyoperationpag] fun=[OnPromptButton];");
   const bool tIsPlatform = miGameRoom.IsPlatformRoom();
   const double tLimit = static_cast<double>(miGameRoom.GetLimitRed()) / (tIsPlatform ? 200 : 100);
-  CClientPlatform::sharedClientPlatform().GotoRemoteUrlWithString(
-      fmt::format("{}/web/cowboy/v{}/cowboy_{}.html?limitred={:.14g}",
-                  stage::preference("cowboyrulesaddress", Local_RulesAddress), tIsPlatform ? 4 : 3,
-                  PageLanguage(), tLimit));
+  Host().GotoRemoteUrlWithString(fmt::format("{}/web/cowboy/v{}/cowboy_{}.html?limitred={:.14g}",
+                                             stage::preference("cowboyrulesaddress", Local_RulesAddress),
+                                             tIsPlatform ? 4 : 3, PageLanguage(), tLimit));
 }
 
 void cowboyoperationpag::OnSwitchBgButton() {

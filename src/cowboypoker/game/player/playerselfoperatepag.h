@@ -60,7 +60,7 @@ class playerselfoperatepag : public cowboypag {
   void OnCancelBetButton();
   void EnableConfirmAndCancel(bool aiIsEnabled);
 
-  static constexpr bool miShowConfirmBtn = false;  // each tap is a bet
+  static constexpr bool miShowConfirmBtn = false;  // dormant: each tap is a bet, which no button confirms
   const Table& miTable;
   Actions miMainSceneObj;
   std::int64_t miUuid = 0;

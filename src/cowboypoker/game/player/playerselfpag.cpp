@@ -24,13 +24,11 @@ playerselfpag::playerselfpag(const Table& aiTable, const TableFit& aiFit)
   miPagObj.get<stage::Sprite>("continouswinsp").setFile(miThemeTables.Text("COWBOY_LIANSHENG_IMAGE"));
   miPagObj.get("operatenode").addChild(miOperatePag.GetRootNode()->shared_from_this());
   Arrange(aiFit);
-  for (const int tType :
-       {MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG, MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_BY_UUID_PUSH_MSG,
-        MSG_TYPE_ENUM_COWBOY_RECONNECT_UPDATE_MSG}) {
+  for (const auto tType : {GAME_MSG_UPDATE_USER_STATE_MSG, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG,
+                           GAME_MSG_RECONNECT_UPDATE_MSG}) {
     miEventMgr.Listen(tType, this, &playerselfpag::OnUserState);
   }
-  miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, this,
-                    &playerselfpag::OnUpdateBuyinStack);
+  miEventMgr.Listen(GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, this, &playerselfpag::OnUpdateBuyinStack);
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, this, &playerselfpag::OnUpdateHeadImg);
 }
 

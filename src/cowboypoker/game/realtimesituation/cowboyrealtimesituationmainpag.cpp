@@ -78,11 +78,10 @@ void cowboyrealtimesituationmainpag::OnOpen(const EventData& aiData) {
   standingspag::OnOpen(aiData);
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_UPDATE_REALTIMESITUATIONMAIN_DATA_UERLIST_PAG, this,
                     &Standings::OnUserList);
-  miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_UPDATE_REALTIMESITUATIONMAIN_DATA_PAG, this,
-                    &Standings::OnStandbyList);
-  miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_CLOSE_ALL_HIDDEN_PAG_MSG, this, &Standings::OnCloseAllHiddenPag);
-  miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_SHOW_HIDE_PART_PAG, this, &Standings::OnShowHidePart);
-  miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_INSURANCE_CLOSE_PAG, this, &Standings::OnInsuranceClose);
+  miEventMgr.Listen(GAME_MSG_UPDATE_REALTIMESITUATIONMAIN_DATA_PAG, this, &Standings::OnStandbyList);
+  miEventMgr.Listen(GAME_MSG_CLOSE_ALL_HIDDEN_PAG_MSG, this, &Standings::OnCloseAllHiddenPag);
+  miEventMgr.Listen(GAME_MSG_SHOW_HIDE_PART_PAG, this, &Standings::OnShowHidePart);
+  miEventMgr.Listen(GAME_MSG_INSURANCE_CLOSE_PAG, this, &Standings::OnInsuranceClose);
 }
 
 void cowboyrealtimesituationmainpag::OnClose() {
@@ -165,7 +164,7 @@ void cowboyrealtimesituationmainpag::OnShowHidePart(const EventData& aiData) {
 
 void cowboyrealtimesituationmainpag::OnInsuranceClose(const EventData&) {
   GetRootNode()->setVisible(false);
-  miEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_CLOSE_PAG, GetPagName()});
+  miEventMgr.Dispatch({GAME_MSG_CLOSE_PAG, GetPagName()});
 }
 
 }  // namespace tableclient::cowboy

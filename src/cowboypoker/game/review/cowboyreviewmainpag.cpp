@@ -125,7 +125,7 @@ void cowboyreviewmainpag::OnOpen(const EventData& aiData) {
   sidepag::OnOpen(aiData);
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_UPDATE_POKER_HANDRESULT_BY_HAND_MSG, this,
                     &cowboyreviewmainpag::OnUpdateAllUI);
-  miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_RECONNECT_UPDATE_MSG, this, &cowboyreviewmainpag::OnReconnectUpdate);
+  miEventMgr.Listen(GAME_MSG_RECONNECT_UPDATE_MSG, this, &cowboyreviewmainpag::OnReconnectUpdate);
   const stage::Size tVisible = stage::Stage::current().visibleSize();
   miPagObj.get("black_bg").setSize({2 * tVisible.width, tVisible.height});
   if (!IsSlidIn()) OnRequestReviewHistory();

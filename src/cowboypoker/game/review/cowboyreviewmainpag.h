@@ -12,7 +12,7 @@ namespace tableclient {
 
 class cowboyreviewmainpag final : public sidepag {
  public:
-  explicit cowboyreviewmainpag(gamedeskbase& aiDesk) : sidepag(aiDesk, RIGHT_TOP_TO_LEFT) {}
+  using sidepag::sidepag;
   void Init() override;
   void AdaptResolution() override;
   void OnOpen(const EventData& aiData) override;
@@ -22,7 +22,9 @@ class cowboyreviewmainpag final : public sidepag {
  private:
   using Hand = TavorinCowBoy_pb::CowBoyUpperBoardReview;
 
-  float GetSlideDistance() const override { return miPagObj.get("bg_Image").size().width; }
+  std::optional<SlideWay> GetSlide() const override {
+    return SlideWay{RIGHT_TOP_TO_LEFT, miPagObj.get("bg_Image").size().width};
+  }
   void OnInitText();
   void AddRows();
   std::int64_t GetLastHandId() const;  // 0: none has ended

@@ -67,8 +67,8 @@ class roomstatecowboy : public roomstatebase {
                   miGameRoom.GetGameHandId());
     if (tHandId < miGameRoom.GetGameHandId()) return false;
     Apply();
-    miEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_ENTER_GAME_ROOM_MSG});
-    miEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_USER_STATE_MSG});
+    miEventMgr.Dispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});
+    miEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
     miEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_SHOW_FAKE_LOADING});
     // The past has grown by the skipped hand. The scene asks for it at a result, but not while bets are made.
     if (GetRoomStateType() == GAME_STATE_BETTING) SendCSGetCowboyLastNHandResult(miGameRoom);

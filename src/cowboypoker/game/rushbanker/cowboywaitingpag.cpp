@@ -151,11 +151,11 @@ void cowboywaitingpag::OnApplayButton() {
   const bool tGivesWay = !GetCowBoyIsLandscape();
   if (tGivesWay) {
     tApplication.miWayBack = [&tEvents = miEventMgr, tClub = ClubAppliedTo{GetClubId()}] {
-      tEvents.NextDispatch({MSG_TYPE_ENUM_COWBOY_POPUP_PAG, Local_Dialog, tClub});
+      tEvents.NextDispatch({GAME_MSG_POPUP_PAG, Local_Dialog, tClub});
     };
   }
   NextPopupPag("cowboyapplyleaguecoinpag", std::move(tApplication));
-  if (tGivesWay) miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_CLOSE_PAG, Local_Dialog});
+  if (tGivesWay) miEventMgr.NextDispatch({GAME_MSG_CLOSE_PAG, Local_Dialog});
 }
 
 void cowboywaitingpag::OnRefreshButton() {

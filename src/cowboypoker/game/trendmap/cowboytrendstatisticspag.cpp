@@ -64,8 +64,7 @@ void cowboytrendstatisticspag::OnOpen(const EventData& aiData) {
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_REQUEST_ALL_HAND_HISTORY_MSG, this,
                     &cowboytrendstatisticspag::OnRequestAllHandsHistory);
   // The table was out of touch: an answer may be lost, and hands have ended.
-  miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_ENTER_GAME_ROOM_MSG, this,
-                    &cowboytrendstatisticspag::OnRequestAllHandsHistory);
+  miEventMgr.Listen(GAME_MSG_ENTER_GAME_ROOM_MSG, this, &cowboytrendstatisticspag::OnRequestAllHandsHistory);
   isJustOpen = true;
   OnInitOpenUI();
   SlideIn();

@@ -64,13 +64,13 @@ void crbmainscenepag::Init() {
   mainscenepag::Init();
   miJackpotBanner.InitPageAni();
   ShowWaitingTip();
-  miEventMgr.Listen(MSG_TYPE_ENUM_CRB_ENTER_GAME_ROOM_MSG, this, &crbmainscenepag::OnRoomUpdate);
+  miEventMgr.Listen(GAME_MSG_ENTER_GAME_ROOM_MSG, this, &crbmainscenepag::OnRoomUpdate);
   // The two share their number: the struct tells which it is.
   miEventMgr.Listen(MSG_TYPE_ENUM_CRB_ACTION_GAME_BET_CHIP_MSG, this, &crbmainscenepag::OnBetChipAction);
   miEventMgr.Listen(MSG_TYPE_ENUM_CRB_ACTION_GAME_OVER_MSG, this, &crbmainscenepag::OnRemoveBetChipAction);
   miEventMgr.Listen(MSG_TYPE_ENUM_CRB_ACTION_GAME_WIN_JACKPOT_MSG, this,
                     &crbmainscenepag::OnShowJackPotWinner);
-  miEventMgr.Listen(MSG_TYPE_ENUM_CRB_RECONNECT_UPDATE_MSG, this, &crbmainscenepag::OnReconnectUpdate);
+  miEventMgr.Listen(GAME_MSG_RECONNECT_UPDATE_MSG, this, &crbmainscenepag::OnReconnectUpdate);
 }
 
 void crbmainscenepag::OnInitText() {

@@ -118,10 +118,7 @@ void protocolcentercrb::AskForBuyin(gamedeskcrb& aiDesk) {
 }
 
 void protocolcentercrb::LeaveAsKicked(const gamedeskcrb& aiDesk) {
-  const std::string tRoomName = aiDesk.GetGameRoom()->GetGameRoomName();
-  G_Hub->miNetMgr->StopGame(aiDesk.GetGameRoomId());
-  G_Hub->GetHubEvent().NextDispatch(
-      {SYSTEM_MSG_TYPE_ENUM_SCENE_EXIST_STAGEKIT, {}, LeaveStage{1, tRoomName}});
+  CloseTable(aiDesk.GetGameRoomId(), {1, aiDesk.GetGameRoom()->GetGameRoomName()});
 }
 
 template <class Message>
@@ -165,9 +162,9 @@ void protocolcentercrb::SCSitDownCrbGameRoomRsp(
   if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
   if (IsSeatOutdated(*tDesk->GetGameRoom()) || !TakeOwnSeat(*tDesk, RoomOf(aiRsp))) return;
   EventMgr& tEventMgr = tDesk->GetEventMgr();
-  tEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_UPDATE_USER_STATE_MSG});
-  tEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_SITDOWN_NOTIFY_MSG});
-  tEventMgr.NextDispatch({MSG_TYPE_ENUM_CRB_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
+  tEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
+  tEventMgr.Dispatch({GAME_MSG_SITDOWN_NOTIFY_MSG});
+  tEventMgr.NextDispatch({GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
   // Whoever sits down is asked for chips only when there are none; the dealer too.
   const gameroomcrb& tRoom = *tDesk->GetGameRoom();
   const bool tIsForced = tRoom.GetUserbInForcedBuyIn();

@@ -41,7 +41,7 @@ bool playerdealerpag::IsDealtTo() const {
 }
 
 void playerdealerpag::OnFlipped(const FlipCards& aiFlip) {
-  miEventMgr.NextDispatch({MSG_TYPE_ENUM_CRB_ACTION_GAME_RESULT_MSG,
+  miEventMgr.NextDispatch({miGame.GameEvent(GAME_MSG_ACTION_GAME_RESULT_MSG),
                            {},
                            GameResult{aiFlip.miAnimateData, aiFlip.miGameRoomInfo, miGameRoom.GetUuid()}});
 }

@@ -11,7 +11,7 @@
 #include "comm/table/delayitem.h"
 #include "comm/theme/tabletexts.h"
 #include "crbpoker/game/net/crbrequests.h"
-#include "crbpoker/game/player/playerselfantes.h"
+#include "crbpoker/game/player/anterange.h"
 #include "crbpoker/game/player/playerselfpag.h"
 #include "gameglobal.h"
 #include "hub.h"
@@ -46,7 +46,9 @@ void playerselfoperatepag::Init() {
                                   {"OnCrbFoldButton", [this] { OnFoldButton(); }},
                                   {"OnCrbRaiseButton", [this] { OnRaiseButton(); }}});
   miPagObj = LoadLayout("PLAYERSELF_OPERATE_NODE", tProvider);
-  miPagObj.get("operationnode").addChild(LoadLayout("PLAYERSELF_BUTTON_NODE", tProvider).root);
+  stage::Node& tDecision = miPagObj.get("operationnode");
+  tDecision.addChild(LoadLayout("PLAYERSELF_BUTTON_NODE", tProvider).root);
+  tDecision.hearAfter(GetReadingTime());  // a finger may have been for the own head, where Raise appears
 
   miPagObj.get<stage::Button>("btndeal").setTitle(miThemeTables.Text("STR_PLAYER_SELF_DEAL_TEXT"));
   SetText("btnmintxt", miThemeTables.Text("STR_PLAYER_SELF_MIN_TEXT"));
@@ -120,7 +122,7 @@ void playerselfoperatepag::UpdateAntes() {
 }
 
 void playerselfoperatepag::StageBetShowOperation() {
-  const playerselfantes tAntes(miGameRoom);
+  const anterange tAntes(miGameRoom);
   // A button without an ante that the stack covers shows what it would stand for.
   const auto SetButton = [&](std::string_view aiButton, std::int64_t aiChip) {
     const std::int64_t tCovered = tAntes.ChipLimitCheck(aiChip);
@@ -164,7 +166,7 @@ void playerselfoperatepag::OpenSlider(std::int64_t aiChip) {
 void playerselfoperatepag::ShowSliderPercentByChip(std::int64_t aiChip) {
   lChip = aiChip;
   auto& tSlider = miPagObj.get<stage::Slider>("sldnew");  // stands upright: its width is its height
-  const auto tShare = static_cast<float>(playerselfantes(miGameRoom).ComputeSliderShare(aiChip));
+  const auto tShare = static_cast<float>(anterange(miGameRoom).ComputeSliderShare(aiChip));
   tSlider.setPercent(100 * tShare);
   miPagObj.get("textchipimgnew").setY(tSlider.position().y + tSlider.size().width * tShare);
   SetText("textchipnew", SliderAmount(aiChip));
@@ -177,20 +179,20 @@ void playerselfoperatepag::OnScrollSlider(stage::Touch aiPhase, stage::Vec2 aiPo
   if (aiPhase != stage::Touch::Moved) return;
   const stage::Node& tSlider = miPagObj.get("sldnew");
   const float tShare = (tFinger + miThumbGrip - tSlider.position().y) / tSlider.size().width;
-  ShowSliderPercentByChip(playerselfantes(miGameRoom).ChipAt(std::clamp(tShare, 0.0f, 1.0f)));
+  ShowSliderPercentByChip(anterange(miGameRoom).ChipAt(std::clamp(tShare, 0.0f, 1.0f)));
 }
 
-void playerselfoperatepag::OnShowSlider() { OpenSlider(playerselfantes(miGameRoom).InRange(lChip)); }
+void playerselfoperatepag::OnShowSlider() { OpenSlider(anterange(miGameRoom).InRange(lChip)); }
 
-void playerselfoperatepag::OnDealMinButton() { OpenSlider(playerselfantes(miGameRoom).GetMin()); }
+void playerselfoperatepag::OnDealMinButton() { OpenSlider(anterange(miGameRoom).GetMin()); }
 
 void playerselfoperatepag::OnDealMaxButton() {
-  const playerselfantes tAntes(miGameRoom);
+  const anterange tAntes(miGameRoom);
   if (const std::int64_t tChip = tAntes.ChipLimitCheck(tAntes.GetMax()); tChip > 0) OpenSlider(tChip);
 }
 
 void playerselfoperatepag::OnRebetButton() {
-  const std::int64_t tChip = playerselfantes(miGameRoom).ChipLimitCheck(lLastChip);
+  const std::int64_t tChip = anterange(miGameRoom).ChipLimitCheck(lLastChip);
   if (tChip <= 0) return;
   ChooseJackpot(bLastJackpot);
   OpenSlider(tChip);
@@ -258,8 +260,7 @@ void playerselfoperatepag::OnContinueButton() {
 // The time.
 
 std::int64_t playerselfoperatepag::GetRemainTime() const {
-  const CountdownTime tTime = GetSurplusAndAllTime(miSeat.GetTurnTime());
-  return static_cast<std::int64_t>(tTime.miAll - tTime.miSurplus);
+  return static_cast<std::int64_t>(GetSurplusAndAllTime(miSeat.GetTurnTime()).GetLeft());
 }
 
 void playerselfoperatepag::UpdateCountdownEffect() {

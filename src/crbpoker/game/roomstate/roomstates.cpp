@@ -20,18 +20,16 @@ class roomstatecrb : public roomstatebase {
         miGameRoom(*aiDesk.GetGameRoom()),
         miEventMgr(aiDesk.GetEventMgr()),
         miStateChange(aiStateChange),
-        miGameRoomInfo(aiStateChange, aiStateChange->mutable_stcrbgameroominfo()) {}
+        miGameRoomInfo(aiStateChange, aiStateChange->mutable_stcrbgameroominfo()),
+        miPushedSeats(gameroomcrb::CopySeats(*miGameRoomInfo)) {}
 
-  Snapshot GetSnapshot() const override {
-    GetPushedSeats();
-    return miGameRoomInfo;
-  }
+  Snapshot GetSnapshot() const override { return miGameRoomInfo; }
 
   void OnExit() override {
     TakeSnapshot();
     RedrawActingUsers();
-    miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_ENTER_GAME_ROOM_MSG});
-    miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_UPDATE_USER_STATE_MSG});
+    miEventMgr.Dispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});
+    miEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
   }
 
  protected:
@@ -46,22 +44,16 @@ class roomstatecrb : public roomstatebase {
   };
   template <class Work>
   void ForEachActingUser(const Work& aiWork) const {
-    const playercrb& tPushedSeats = GetPushedSeats();
     for (const std::int64_t tUuid : miStateChange->vuuid()) {
       if (tUuid <= 0) continue;
-      const auto* tSeat = tPushedSeats.GetUserGameInfoByUuid(tUuid);
+      const auto* tSeat = miPushedSeats.GetUserGameInfoByUuid(tUuid);
       aiWork(ActingUser{tUuid, tSeat, miGameRoom.GetPlayedSeats().GetUserGameStateByUuid(tUuid).value_or(0),
                         tSeat ? tSeat->ecrbusergamestate() : 0, miGameRoom.GetUserIsDeal(tUuid)});
     }
   }
 
-  // As they came, whatever news there is meanwhile: copied before anybody can change the record.
-  const playercrb& GetPushedSeats() const {
-    if (!miPushedSeats.GetSeatsOf()) miPushedSeats = gameroomcrb::CopySeats(*miGameRoomInfo);
-    return miPushedSeats;
-  }
   void TakeSnapshot() const {
-    miGameRoom.SetPlayedSeats(GetPushedSeats());
+    miGameRoom.SetPlayedSeats(miPushedSeats);
     miGameRoom.SetGameRoomInfo(miGameRoomInfo);
   }
   void OnNotifyRoundStartDealCardsMsg(const ActingUser& aiUser) const {
@@ -72,7 +64,7 @@ class roomstatecrb : public roomstatebase {
       tDeal.miShowDealCard = playercrb::Card(aiUser.miSeat->ishowdealcard());
       tDeal.miCardType = aiUser.miSeat->epokerpatterntype();
     }
-    miEventMgr.NextDispatch({MSG_TYPE_ENUM_CRB_ACTION_GAME_DEAL_CARDS_MSG, {}, std::move(tDeal)});
+    miEventMgr.NextDispatch({GAME_MSG_ACTION_GAME_DEAL_CARDS_MSG, {}, std::move(tDeal)});
   }
   void OnNotifyBetChipMsg(const ActingUser& aiUser) const {
     miEventMgr.NextDispatch(
@@ -84,7 +76,7 @@ class roomstatecrb : public roomstatebase {
   void RedrawActingUsers() const {
     for (const std::int64_t tUuid : miStateChange->vuuid()) {
       if (tUuid <= 0) continue;
-      miEventMgr.NextDispatch({MSG_TYPE_ENUM_CRB_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, {}, ChangedUser{tUuid}});
+      miEventMgr.NextDispatch({GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, {}, ChangedUser{tUuid}});
     }
   }
   void AskForForcedBuyIn() const {
@@ -98,9 +90,7 @@ class roomstatecrb : public roomstatebase {
   EventMgr& miEventMgr;
   const StateChange miStateChange;
   const std::shared_ptr<CrbGameRoomInfo> miGameRoomInfo;  // a part of it
-
- private:
-  mutable playercrb miPushedSeats;
+  const playercrb miPushedSeats;  // as they came: news of a seat changes the record itself
 };
 
 class roomstategamewait final : public roomstatecrb {
@@ -119,7 +109,7 @@ class roomstategamestart final : public roomstatecrb {
   void OnExit() override {
     roomstatecrb::OnExit();
     if (miGameRoom.GetLeaveTableUserNums() <= 0) {
-      miEventMgr.NextDispatch({MSG_TYPE_ENUM_CRB_CLOSE_PAG, "waitingotherpag"});
+      miEventMgr.NextDispatch({GAME_MSG_CLOSE_PAG, "waitingotherpag"});
     }
   }
 };
@@ -128,7 +118,7 @@ class roomstategamebet final : public roomstatecrb {
  public:
   using roomstatecrb::roomstatecrb;
   void OnEnter() override {
-    miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_ENTER_GAME_ROOM_MSG});
+    miEventMgr.Dispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});
     ForEachActingUser([&](const ActingUser& aiUser) {
       if (aiUser.Went(CRB_USER_GAME_STATE_BETTING, CRB_USER_GAME_STATE_BETED)) OnNotifyBetChipMsg(aiUser);
     });
@@ -158,16 +148,16 @@ class roomstategameresult final : public roomstatecrb {
       FlipCards tFlip{miAnimateData};
       if (aiUser.miSeat) tFlip.miPlayingCardList = playercrb::Cards(*aiUser.miSeat);
       tFlip.miUuid = aiUser.miUuid;
-      tFlip.miGameRoomInfo = GetPushedSeats().GetSeatsOf();
-      miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_ACTION_GAME_FLIP_CARDS_MSG, {}, std::move(tFlip)});
+      tFlip.miGameRoomInfo = miPushedSeats.GetSeatsOf();
+      miEventMgr.Dispatch({GAME_MSG_ACTION_GAME_FLIP_CARDS_MSG, {}, std::move(tFlip)});
     });
   }
   // The table redraws after what the last animations have queued.
   void OnExit() override {
     TakeSnapshot();
     RedrawActingUsers();
-    miEventMgr.NextDispatch({MSG_TYPE_ENUM_CRB_ENTER_GAME_ROOM_MSG});
-    miEventMgr.NextDispatch({MSG_TYPE_ENUM_CRB_UPDATE_USER_STATE_MSG});
+    miEventMgr.NextDispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});
+    miEventMgr.NextDispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
   }
 };
 
@@ -176,15 +166,14 @@ class roomstategameover final : public roomstatecrb {
   using roomstatecrb::roomstatecrb;
   void OnEnter() override {
     ForEachActingUser([&](const ActingUser& aiUser) {
-      miEventMgr.NextDispatch({MSG_TYPE_ENUM_CRB_ACTION_GAME_FOLD_CARD_FLY_ACTION_MSG,
-                               {},
-                               FoldCards{miAnimateData, aiUser.miUuid}});
+      miEventMgr.NextDispatch(
+          {GAME_MSG_ACTION_GAME_FOLD_CARD_FLY_ACTION_MSG, {}, FoldCards{miAnimateData, aiUser.miUuid}});
     });
   }
   void OnExit() override {
     TakeSnapshot();
-    miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_ENTER_GAME_ROOM_MSG});
-    miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_UPDATE_USER_STATE_MSG});
+    miEventMgr.Dispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});
+    miEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
     AskForForcedBuyIn();
   }
 };

@@ -88,8 +88,7 @@ void ownboard::OnUpdate(float) {
   // The board that is not in use has no cards, and must not run out of the other one's time.
   if (miPlacement.GetCards().empty() || !miSeat.IsPlacing()) return miWarning.End();
   const TurnTime tTurn = miSeat.GetTurnTime();
-  const CountdownTime tTime = GetSurplusAndAllTime(tTurn);
-  const double tLeft = tTime.miAll - tTime.miSurplus;
+  const double tLeft = GetSurplusAndAllTime(tTurn).GetLeft();
   miWarning.Update(tLeft, tTurn.miDelayTime.value_or(0));
   if (tLeft > LOCAL_AUDI_SEND_PROTO_TIME || miIsAutoPlacedCardProto || IsConfirmed()) return;
   // Whoever was away may have missed a pause, and who has just bought time still has it.

@@ -30,7 +30,7 @@ class ownboard : public boardpag {
   void OnReconnectUpdate();
   virtual void OnGameResultAction(const GameResult& aiResult) = 0;
 
-  // Tells the server of an arrangement that the client has worked out.
+  // Dormant: tells the server of an arrangement that the client has worked out.
   using Cards = std::vector<int>;
   void SendClientAutoPlaceCards(const Cards& aiTopCards, const Cards& aiMidCards,
                                 const Cards& aiEndCards) const;
@@ -93,7 +93,7 @@ class ownboard : public boardpag {
   std::optional<CardTouch> miMoveCardMutex;  // one at a time, however many fingers there are
   std::int64_t miLastTouchTime = 0;
 
-  Cards miDealt;  // those to place, as the server sent them
+  Cards miDealt;                        // those to place, as the server sent them
   openrequests::Order miTurnBegin = 0;  // what was confirmed before it doesn't count
   countdownwarning miWarning{POFC_SOUND_FILE_KEY_TIMEOUT};
   bool miIsAutoPlacedCardProto = false;  // the placement was found incomplete when time ran out

@@ -70,14 +70,14 @@ bool placement::Put(POFC_ROW_ENUM aiRow, int aiCard) {
 }
 
 void placement::Lift(int aiCard) {
-  const auto [tRow, tIndex] = Find(aiCard);
-  if (miLifted || tRow == NONE || std::ranges::count(miCards, aiCard) == 0) return;
+  const RowSlot tSlot = Find(aiCard);
+  if (miLifted || tSlot.miRowType == NONE || std::ranges::count(miCards, aiCard) == 0) return;
   if (miDeal == Deal::FANTASY) {
-    miPlayerData.EmptyFantasyCardDataByRowIndex(tRow, aiCard, tIndex);
+    miPlayerData.EmptyFantasyCardDataByRowIndex(tSlot, aiCard);
   } else {
-    miPlayerData.EmptyCardDataByRowIndex(tRow, tIndex, aiCard);
+    miPlayerData.EmptyCardDataByRowIndex(tSlot, aiCard);
   }
-  miLifted = {aiCard, tRow};
+  miLifted = {aiCard, tSlot.miRowType};
 }
 
 POFC_ROW_ENUM placement::Drop(POFC_ROW_ENUM aiRow) {

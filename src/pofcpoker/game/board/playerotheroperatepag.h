@@ -15,7 +15,7 @@ class playerotheroperatepag final : public boardpag {
   void OnGameStartDealCardsAction(const DealCards& aiDeal);
   void OnGameFlipCardsAction(const FlipCards& aiFlip);
   void OnGameResultAction(const GameResult& aiResult);
-  void UpdateRowCardType();  // names the hand of every row that is full
+  void UpdateRowCardType();  // dormant: names the hand of every row that is full
 
  private:
   void GameRoomStateRoundOneToFive(int aiRoomState) override;

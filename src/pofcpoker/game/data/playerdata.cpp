@@ -134,33 +134,35 @@ bool playerdata::CheckRow(const char* aiFun, POFC_ROW_ENUM aiRow) const {
   return tIsRow;
 }
 
-bool playerdata::CheckEdit(const char* aiFun, POFC_ROW_ENUM aiRow, int aiCard, int aiIndex) const {
-  if (!CheckRow(aiFun, aiRow)) return false;
-  const char* tFault = aiCard < 0                                         ? "no card"
-                       : aiIndex < 1 || aiIndex > GetMaxIndexByRow(aiRow) ? "no such slot"
-                                                                          : nullptr;
+bool playerdata::CheckEdit(const char* aiFun, RowSlot aiSlot, int aiCard) const {
+  const auto [tRow, tIndex] = aiSlot;
+  if (!CheckRow(aiFun, tRow)) return false;
+  const char* tFault = aiCard < 0                                      ? "no card"
+                       : tIndex < 1 || tIndex > GetMaxIndexByRow(tRow) ? "no such slot"
+                                                                       : nullptr;
   if (tFault)
-    logging::Line(" file=[playerdata] fun=[{}]; {}; row {} slot {}", aiFun, tFault, int{aiRow}, aiIndex);
+    logging::Line(" file=[playerdata] fun=[{}]; {}; row {} slot {}", aiFun, tFault, int{tRow}, tIndex);
   return !tFault;
 }
 
 std::optional<int> playerdata::InsertDataByRow(POFC_ROW_ENUM aiRow, int aiCard) {
-  if (!CheckEdit("InsertDataByRow", aiRow, aiCard, 1)) return {};
+  if (!CheckEdit("InsertDataByRow", {aiRow, 1}, aiCard)) return {};
   const auto tIndex = GetCardIndexByRowValue(aiRow, EMPTY_CARD_VALUE);
   My_Scrp_log(" file=[playerdata] fun=[InsertDataByRow]; row", int{aiRow}, "slot", tIndex.value_or(0));
   if (tIndex) miRows[aiRow][*tIndex - 1] = aiCard;
   return tIndex;
 }
 
-void playerdata::EmptyCardDataByRowIndex(POFC_ROW_ENUM aiRow, int aiIndex, int aiCard) {
-  if (!CheckEdit("EmptyCardDataByRowIndex", aiRow, aiCard, aiIndex)) return;
-  int& tSlot = miRows[aiRow][aiIndex - 1];
-  if (tSlot != aiCard) {
+void playerdata::EmptyCardDataByRowIndex(RowSlot aiSlot, int aiCard) {
+  if (!CheckEdit("EmptyCardDataByRowIndex", aiSlot, aiCard)) return;
+  const auto [tRow, tIndex] = aiSlot;
+  int& tCard = miRows[tRow][tIndex - 1];
+  if (tCard != aiCard) {
     return My_Scrp_log(" file=[playerdata] fun=[EmptyCardDataByRowIndex]; another card lies there; row",
-                       int{aiRow}, "slot", aiIndex);
+                       int{tRow}, "slot", tIndex);
   }
-  tSlot = EMPTY_CARD_VALUE;
-  SortCardListByRow(aiRow);
+  tCard = EMPTY_CARD_VALUE;
+  SortCardListByRow(tRow);
 }
 
 void playerdata::SortCardListByRow(POFC_ROW_ENUM aiRow) {
@@ -170,21 +172,22 @@ void playerdata::SortCardListByRow(POFC_ROW_ENUM aiRow) {
   if (tGap != tSlots.end()) std::rotate(tGap, tGap + 1, tSlots.end());
 }
 
-void playerdata::UpdateCardListByRowIndex(POFC_ROW_ENUM aiRow, int aiIndex, int aiCard) {
-  if (CheckEdit("UpdateCardListByRowIndex", aiRow, aiCard, aiIndex)) miRows[aiRow][aiIndex - 1] = aiCard;
+void playerdata::UpdateCardListByRowIndex(RowSlot aiSlot, int aiCard) {
+  if (CheckEdit("UpdateCardListByRowIndex", aiSlot, aiCard))
+    miRows[aiSlot.miRowType][aiSlot.miIndex - 1] = aiCard;
 }
 
 std::optional<int> playerdata::InsertFantasyDataByRow(POFC_ROW_ENUM aiRow, int aiCard) {
   if (aiRow != CHOOSE_ROW) return InsertDataByRow(aiRow, aiCard);
-  if (CheckEdit("InsertFantasyDataByRow", aiRow, aiCard, 1)) miFantasyChooseCards.push_back(aiCard);
+  if (CheckEdit("InsertFantasyDataByRow", {aiRow, 1}, aiCard)) miFantasyChooseCards.push_back(aiCard);
   return {};
 }
 
-void playerdata::EmptyFantasyCardDataByRowIndex(POFC_ROW_ENUM aiRow, int aiCard, int aiIndex) {
-  logging::Line(" file=[playerdata] fun=[EmptyFantasyCardDataByRowIndex]; row {} slot {}", int{aiRow},
-                aiIndex);
-  if (aiRow != CHOOSE_ROW) return EmptyCardDataByRowIndex(aiRow, aiIndex, aiCard);
-  if (CheckEdit("EmptyFantasyCardDataByRowIndex", aiRow, aiCard, 1))
+void playerdata::EmptyFantasyCardDataByRowIndex(RowSlot aiSlot, int aiCard) {
+  logging::Line(" file=[playerdata] fun=[EmptyFantasyCardDataByRowIndex]; row {} slot {}",
+                int{aiSlot.miRowType}, aiSlot.miIndex);
+  if (aiSlot.miRowType != CHOOSE_ROW) return EmptyCardDataByRowIndex(aiSlot, aiCard);
+  if (CheckEdit("EmptyFantasyCardDataByRowIndex", {CHOOSE_ROW, 1}, aiCard))
     RemoveValueFromFanatsyChooseCards(aiCard);
 }
 

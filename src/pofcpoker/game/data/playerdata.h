@@ -66,13 +66,13 @@ class playerdata {
 
   // Edits of a normal hand. An insert answers the slot it took, or nothing when the row is full.
   std::optional<int> InsertDataByRow(POFC_ROW_ENUM aiRow, int aiCard);
-  void EmptyCardDataByRowIndex(POFC_ROW_ENUM aiRow, int aiIndex, int aiCard);
-  void UpdateCardListByRowIndex(POFC_ROW_ENUM aiRow, int aiIndex, int aiCard);
-  void SortCardListByRow(POFC_ROW_ENUM aiRow);  // closes its first gap
+  void EmptyCardDataByRowIndex(RowSlot aiSlot, int aiCard);
+  void UpdateCardListByRowIndex(RowSlot aiSlot, int aiCard);  // dormant
+  void SortCardListByRow(POFC_ROW_ENUM aiRow);                // closes its first gap
 
-  // Edits of a fantasy hand, where CHOOSE_ROW means the cards in no row. Mind the order: card before slot.
+  // Edits of a fantasy hand, where CHOOSE_ROW means the cards in no row.
   std::optional<int> InsertFantasyDataByRow(POFC_ROW_ENUM aiRow, int aiCard);
-  void EmptyFantasyCardDataByRowIndex(POFC_ROW_ENUM aiRow, int aiCard, int aiIndex = 0);
+  void EmptyFantasyCardDataByRowIndex(RowSlot aiSlot, int aiCard);
   void RemoveValueFromFanatsyChooseCards(int aiCard);
   void MoveRowCardDataAndEmpty(POFC_ROW_ENUM aiRow);
 
@@ -81,8 +81,8 @@ class playerdata {
   std::int64_t GetResultScoresByRow(POFC_ROW_ENUM aiRow) const;
   bool GetResultIsBroken() const { return miIsBroken; }
   int GetResultVictoryScore() const { return miVictoryScore; }
-  int GetResultTypeScore() const { return miTypeScore; }
-  bool GetResultIsCurFantasy() const { return miIsCurFantasy; }
+  int GetResultTypeScore() const { return miTypeScore; }         // dormant
+  bool GetResultIsCurFantasy() const { return miIsCurFantasy; }  // dormant
   bool GetResultIsNextFantasy() const { return miIsNextFantasy; }
   std::int64_t GetResultIsFantasyTimes() const { return miFantasyTimes; }
 
@@ -100,7 +100,7 @@ class playerdata {
 
   void SetCardListByRow(POFC_ROW_ENUM aiRow, const std::vector<int>& aiCards);
   bool CheckRow(const char* aiFun, POFC_ROW_ENUM aiRow) const;
-  bool CheckEdit(const char* aiFun, POFC_ROW_ENUM aiRow, int aiCard, int aiIndex) const;
+  bool CheckEdit(const char* aiFun, RowSlot aiSlot, int aiCard) const;
 
   using Slots = std::vector<int>;
   std::array<Slots, 5> miRows = {  // by POFC_ROW_ENUM

@@ -72,15 +72,12 @@ void pofcmainscenepag::Init() {
     stage::loadFrame(miThemeTables.Text(tIsFantasy ? "POFC_CARD_FANTASY_IMAGE" : "POFC_CARD_BROKEN_IMAGE"));
   });
   miPagObj.get(OfTableSize("posnode")).setVisible(miMaxUserNums > 0);
-  for (const int tNews :
-       {MSG_TYPE_ENUM_POFC_NOTIFY_HIDE_OR_SHOW_DESK_LOGO_MSG, MSG_TYPE_ENUM_POFC_UPDATE_USER_STATE_MSG}) {
-    miEventMgr.Listen(tNews, this, &pofcmainscenepag::UpdateGamelogoVisible);
-  }
+  miEventMgr.Listen(MSG_TYPE_ENUM_POFC_NOTIFY_HIDE_OR_SHOW_DESK_LOGO_MSG, this,
+                    &pofcmainscenepag::UpdateGamelogoVisible);
+  miEventMgr.Listen(GAME_MSG_UPDATE_USER_STATE_MSG, this, &pofcmainscenepag::UpdateGamelogoVisible);
 }
 
-void pofcmainscenepag::OnShareButton() {
-  CClientPlatform::sharedClientPlatform().Share(Local_ShareRoom, {miGameRoom.GetGameRoomId()});
-}
+void pofcmainscenepag::OnShareButton() { Host().Share(Local_ShareRoom, {miGameRoom.GetGameRoomId()}); }
 
 void pofcmainscenepag::OnInitText() {
   mainscenepag::OnInitText();

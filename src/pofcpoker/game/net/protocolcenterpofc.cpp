@@ -71,6 +71,7 @@ bool protocolcenterpofc::HasErrorCallback(int aiErrCode) const {
 // No desk stays open: hold'em opens its own, from the answers about the tournament.
 void protocolcenterpofc::OnEnteredTournament(std::int64_t aiUuid, std::int64_t aiRoomId) {
   LeaveGameRoom(aiUuid, aiRoomId);
+  G_Hub->miNetMgr->StopGame(aiRoomId);
   G_Hub->SetPokerTypeFromOtherGame(GAME_TYPE_TEXAS);
 }
 
@@ -128,8 +129,8 @@ void protocolcenterpofc::SCOfcGameRoomStateChange(
 }
 
 void protocolcenterpofc::ShowOwnSeat(gamedeskpofc& aiDesk) {
-  aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_POFC_UPDATE_USER_STATE_MSG});
-  aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_POFC_SITDOWN_NOTIFY_MSG});
+  aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
+  aiDesk.GetEventMgr().Dispatch({GAME_MSG_SITDOWN_NOTIFY_MSG});
 }
 
 void protocolcenterpofc::SCSitDownOfcGameRoomRsp(
@@ -139,7 +140,7 @@ void protocolcenterpofc::SCSitDownOfcGameRoomRsp(
   if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
   if (IsSeatOutdated(*tDesk->GetGameRoom()) || !TakeOwnSeat(*tDesk, Deciphered(*tDesk, aiRsp))) return;
   ShowOwnSeat(*tDesk);
-  tDesk->GetEventMgr().NextDispatch({MSG_TYPE_ENUM_POFC_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
+  tDesk->GetEventMgr().NextDispatch({GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
   // Whoever sits down is asked for chips only when there are none.
   const gameroompofc& tRoom = *tDesk->GetGameRoom();
   if (tRoom.GetRemainStackByUuid() < 1 && !tRoom.GetIsWaitingBuyinConfirmation())

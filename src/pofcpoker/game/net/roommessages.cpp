@@ -32,13 +32,13 @@ void protocolcenterpofc::SystemGameRoomMsgCurGameRoomDispose(gamedeskpofc& aiDes
 
 void protocolcenterpofc::SystemGameRoomMsgSitDown(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg) {
   if (!TakeSeat(aiDesk, aiMsg)) return;
-  aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_POFC_UPDATE_USER_STATE_MSG});
+  aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
   if (aiDesk.GetGameRoom()->GetLeaveTableUserNums() <= 0) NextClosePag(aiDesk, "waitingotherpag");
 }
 
 void protocolcenterpofc::SystemGameRoomMsgStandup(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg) {
   if (!TakeSeat(aiDesk, aiMsg)) return;
-  aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_POFC_UPDATE_USER_STATE_MSG});
+  aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
   if (aiDesk.GetGameRoom()->GetStateStandby()) return;
   GetOpenRequests().Settle(Asked::StandUp);
   aiDesk.NextOpenBuyin(BUY_TYPE_CLOSE_ALL);

@@ -45,7 +45,7 @@ std::optional<stage::Vec2> playerpag::GetCardCenterPos() const {
   return static_cast<playerotherpag*>(GetShownNode())->GetCardCenterPos();
 }
 
-void playerpag::RouteToPlayer(int aiType, void (playernode::*aiHandler)(const EventData&)) {
+void playerpag::RouteToPlayer(EventType aiType, void (playernode::*aiHandler)(const EventData&)) {
   Route(aiType, static_cast<Handler>(aiHandler));  // every node here is a playernode
 }
 

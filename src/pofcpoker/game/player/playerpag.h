@@ -26,7 +26,7 @@ class playerpag final : public seatcontainer {
   void EmptyLocalPlayData();
 
   playernode* GetShownPlayer() const;
-  void RouteToPlayer(int aiType, void (playernode::*aiHandler)(const EventData&));
+  void RouteToPlayer(EventType aiType, void (playernode::*aiHandler)(const EventData&));
   void OnUpdateDelegateOrCancel(const EventData& aiData);
 
   gameroompofc& miGameRoom;

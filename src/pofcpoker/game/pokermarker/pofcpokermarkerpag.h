@@ -17,6 +17,7 @@ class pofcpokermarkerpag final : public pofcpag {
   void OnOpen(const EventData& aiData) override;
   void OnClose() override;
   void OnExit() override;
+  float GetReadingTime() const override { return 0; }  // every hand opens it anew, and nothing is at stake
 
  private:
   void AddPokerValueNodes();

@@ -34,8 +34,8 @@ class roomstatepofc : public roomstatebase {
 
  protected:
   void HandOver() const { miGameRoom.SetGameRoomInfo(miSeats.GetSeatsOf()); }
-  void Now(int aiEvent) const { miEventMgr.Dispatch({aiEvent}); }
-  void Next(int aiEvent, EventData aiData = {}) const {
+  void Now(EventType aiEvent) const { miEventMgr.Dispatch({aiEvent}); }
+  void Next(EventType aiEvent, EventData aiData = {}) const {
     miEventMgr.NextDispatch({aiEvent, {}, std::move(aiData)});
   }
   void OnNotifyPokerMark() const { Next(MSG_TYPE_ENUM_POFC_POKER_DATA_USED_MSG); }
@@ -62,8 +62,8 @@ class roomstategamewait final : public roomstatepofc {
   }
   void OnExit() override {
     HandOver();
-    Now(MSG_TYPE_ENUM_POFC_ENTER_GAME_ROOM_MSG);
-    Now(MSG_TYPE_ENUM_POFC_UPDATE_USER_STATE_MSG);
+    Now(GAME_MSG_ENTER_GAME_ROOM_MSG);
+    Now(GAME_MSG_UPDATE_USER_STATE_MSG);
     miGameDesk.ShowPokerMarkerPag(miGameRoom.GetUserShowPokerMarker());
     miGameDesk.UpdateDeskLogo();
     AskForForcedBuyIn();
@@ -76,10 +76,10 @@ class roomstategamestart final : public roomstatepofc {
   using roomstatepofc::roomstatepofc;
   void OnExit() override {
     HandOver();
-    Now(MSG_TYPE_ENUM_POFC_ENTER_GAME_ROOM_MSG);
-    Now(MSG_TYPE_ENUM_POFC_UPDATE_USER_STATE_MSG);
+    Now(GAME_MSG_ENTER_GAME_ROOM_MSG);
+    Now(GAME_MSG_UPDATE_USER_STATE_MSG);
     if (miGameRoom.GetLeaveTableUserNums() <= 0) {
-      miEventMgr.NextDispatch({MSG_TYPE_ENUM_POFC_CLOSE_PAG, "waitingotherpag"});
+      miEventMgr.NextDispatch({GAME_MSG_CLOSE_PAG, "waitingotherpag"});
     }
     miGameDesk.ShowPokerMarkerPag(miGameRoom.GetUserShowPokerMarker());
   }
@@ -93,9 +93,9 @@ class roomstategameround final : public roomstatepofc {
   void OnExit() override {
     OnExitUpdatePlayerStateByActionUuid();
     if (miAnimateData.miRoomStateType == OFC_ROOM_GAME_STATE_ROUND_ONE) {
-      Next(MSG_TYPE_ENUM_POFC_ENTER_GAME_ROOM_MSG);
+      Next(GAME_MSG_ENTER_GAME_ROOM_MSG);
     } else {
-      Now(MSG_TYPE_ENUM_POFC_ENTER_GAME_ROOM_MSG);
+      Now(GAME_MSG_ENTER_GAME_ROOM_MSG);
     }
     OnNotifyPokerMark();
   }
@@ -136,9 +136,9 @@ class roomstategameround final : public roomstatepofc {
       const std::int64_t tSeated = miGameRoom.GetUserUuidByPos(tPos);
       if (tSeated > 0 && tSeated != tUuid) {  // has left
         miGameRoom.UpdateUserInfoByPos(tPos, *miSeats.GetUserGameInfoByPos(tPos));
-        Next(MSG_TYPE_ENUM_POFC_UPDATE_USER_STATE_MSG);
+        Next(GAME_MSG_UPDATE_USER_STATE_MSG);
       } else if (miGameRoom.TakeAbsence(tUuid, miSeats)) {
-        Next(MSG_TYPE_ENUM_POFC_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, ChangedUser{tUuid});
+        Next(GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, ChangedUser{tUuid});
       }
     }
     for (const std::int64_t tUuid : miStateChange->vuuid()) {
@@ -154,12 +154,11 @@ class roomstategameround final : public roomstatepofc {
   }
 
   void OnNotifyRoundStartDealCardsMsg(std::int64_t aiUuid) const {
-    Next(
-        MSG_TYPE_ENUM_POFC_ACTION_GAME_DEAL_CARDS_MSG,
-        DealCards{miAnimateData, miAnimateData.miRoomStateType, miSeats.GetUserPlacingCardsByUuid(), aiUuid});
+    Next(GAME_MSG_ACTION_GAME_DEAL_CARDS_MSG, DealCards{miAnimateData, miAnimateData.miRoomStateType,
+                                                        miSeats.GetUserPlacingCardsByUuid(), aiUuid});
   }
   void OnNotifyRoundFlipCardsMsg(std::int64_t aiUuid) const {
-    Next(MSG_TYPE_ENUM_POFC_ACTION_GAME_FLIP_CARDS_MSG,
+    Next(GAME_MSG_ACTION_GAME_FLIP_CARDS_MSG,
          FlipCards{miAnimateData, miAnimateData.miRoomStateType, aiUuid, GetDifferenceInNewOldData(aiUuid)});
   }
   std::vector<PlacedCard> GetDifferenceInNewOldData(std::int64_t aiUuid) const {
@@ -178,7 +177,7 @@ class roomstategameround final : public roomstatepofc {
   void OnNotifyFoldCardFlyAction() const {
     const std::vector<int> tDiscards = miSeats.GetUserRowCardsByUuid({}, OFC_ROW_TYPE_DISCARDED);
     if (tDiscards.empty()) return;
-    Next(MSG_TYPE_ENUM_POFC_ACTION_GAME_FOLD_CARD_FLY_ACTION_MSG, FoldCard{miAnimateData, tDiscards.back()});
+    Next(GAME_MSG_ACTION_GAME_FOLD_CARD_FLY_ACTION_MSG, FoldCard{miAnimateData, tDiscards.back()});
   }
 
   // A fantasy seat may have been ahead of this state, without its cards being shown yet. Its board keeps what
@@ -188,7 +187,7 @@ class roomstategameround final : public roomstatepofc {
         aiStep.Is(OFC_USER_GAME_STATE_PRE_PLACING, OFC_USER_GAME_STATE_PLACING)) {
       return Next(MSG_TYPE_ENUM_POFC_ACTION_GAME_UPDATE_SELF_PRE_TO_PLACING_MSG);
     }
-    Next(MSG_TYPE_ENUM_POFC_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, ChangedUser{aiUuid});
+    Next(GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, ChangedUser{aiUuid});
   }
 };
 
@@ -198,14 +197,13 @@ class roomstategameresult final : public roomstatepofc {
   void OnEnter() override {
     const auto& tSeats = miSeats.GetSeatsOf()->vofcusergameinfonet();
     OnHidePokerMarkerPag();
-    Next(MSG_TYPE_ENUM_POFC_ACTION_GAME_RESULT_MSG,
-         GameResult{miAnimateData, {tSeats.begin(), tSeats.end()}});
+    Next(GAME_MSG_ACTION_GAME_RESULT_MSG, GameResult{miAnimateData, {tSeats.begin(), tSeats.end()}});
   }
   // The table redraws after what the last animations have queued.
   void OnExit() override {
     HandOver();
-    Next(MSG_TYPE_ENUM_POFC_ENTER_GAME_ROOM_MSG);
-    Next(MSG_TYPE_ENUM_POFC_UPDATE_USER_STATE_MSG);
+    Next(GAME_MSG_ENTER_GAME_ROOM_MSG);
+    Next(GAME_MSG_UPDATE_USER_STATE_MSG);
     OnNotifyPokerMark();
   }
 };
@@ -216,7 +214,7 @@ class roomstategameover final : public roomstatepofc {
   void OnEnter() override { OnHidePokerMarkerPag(); }
   void OnExit() override {
     HandOver();
-    Now(MSG_TYPE_ENUM_POFC_ENTER_GAME_ROOM_MSG);
+    Now(GAME_MSG_ENTER_GAME_ROOM_MSG);
     Now(MSG_TYPE_ENUM_POFC_POKER_DATA_RESET_MSG);
     AskForForcedBuyIn();
   }

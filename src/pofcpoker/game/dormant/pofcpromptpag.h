@@ -1,7 +1,7 @@
-// The tabbed rules page of Pineapple, which no phone shifts. It is not registered.
+// The tabbed rules page of Pineapple, which no phone shifts.
 #pragma once
 
-#include "comm/prompt/promptpag.h"
+#include "comm/dormant/promptpag.h"
 
 namespace tableclient {
 

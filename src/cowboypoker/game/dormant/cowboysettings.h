@@ -1,4 +1,4 @@
-// The settings dialog of the cowboy game. Its table does not register it, and no menu opens it.
+// The settings dialog of the cowboy game.
 #pragma once
 
 #include "comm/settings/settingterms.h"

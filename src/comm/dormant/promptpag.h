@@ -1,10 +1,10 @@
-// The older rules page, with three tabs: the hands, the rules document and the royalties. No table opens it.
+// The older rules page, with three tabs: the hands, the rules document and the royalties.
 #pragma once
 
 #include <span>
 
-#include "comm/prompt/calruledata.h"
-#include "comm/prompt/promptbasepag.h"
+#include "comm/dormant/calruledata.h"
+#include "comm/rules/promptbasepag.h"
 
 namespace tableclient {
 

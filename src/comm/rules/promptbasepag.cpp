@@ -1,5 +1,5 @@
 // The panel's slides, and the way to the rules document.
-#include "comm/prompt/promptbasepag.h"
+#include "comm/rules/promptbasepag.h"
 
 #include "gameglobal.h"
 #include "hub.h"

@@ -1,6 +1,6 @@
 // The cowboy game's settings, which its table does not offer.
 #include "comm/settings/settingpag.h"
-#include "cowboypoker/game/setting/cowboysettings.h"
+#include "cowboypoker/game/dormant/cowboysettings.h"
 #include "support/cowboytable.h"
 #include "support/openscreen.h"
 
@@ -20,11 +20,11 @@ TEST_F(CowboySettings, OpenOnlyWhenRegisteredAndThenSendTheGamesRequests) {
   Enter();
   gamedeskbase& tDesk = *G_Hub->GetGameDesk(Local_RoomId);
   const OpenScreen tDialog(tDesk, "cowboysettingpag");
-  tDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_POPUP_PAG, "cowboysettingpag"});
+  tDesk.GetEventMgr().Dispatch({GAME_MSG_POPUP_PAG, "cowboysettingpag"});
   ASSERT_FALSE(tDialog.IsOpen());
 
   tDesk.GetUiMgr()->Register<settingpag>("cowboysettingpag", CowboySettingTerms);
-  tDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_POPUP_PAG, "cowboysettingpag"});
+  tDesk.GetEventMgr().Dispatch({GAME_MSG_POPUP_PAG, "cowboysettingpag"});
   tDialog.Tap("advancebutton");
   tDialog.Tap("controlintocheckbox");  // although every cowboy room is a credit room
   AskedDuring(tDesk, [&] { tDialog.Tap("dismissbutton"); }).aiFunc();

@@ -1,6 +1,6 @@
 // The web view fills the panel, but keeps clear of a notch. A phone on its side is lower than that allows
 // for.
-#include "comm/prompt/promptpagnew.h"
+#include "comm/rules/promptpagnew.h"
 
 #include <algorithm>
 
@@ -38,7 +38,7 @@ void promptpagnew::FitWebView() {
 
 void promptpagnew::OnCloseSelfPag(const EventData&) {
   GetRootNode()->setVisible(false);
-  miEventMgr.Dispatch({miGameDesk.GameEvent(GAME_MSG_CLOSE_PAG), GetPagName()});
+  miEventMgr.Dispatch({GAME_MSG_CLOSE_PAG, GetPagName()});
 }
 
 }  // namespace tableclient

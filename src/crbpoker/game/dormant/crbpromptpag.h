@@ -1,7 +1,7 @@
-// The tabbed rules page of Caribbean stud, which other screens may hide. It is not registered.
+// The tabbed rules page of Caribbean stud, which other screens may hide.
 #pragma once
 
-#include "comm/prompt/promptpag.h"
+#include "comm/dormant/promptpag.h"
 
 namespace tableclient {
 

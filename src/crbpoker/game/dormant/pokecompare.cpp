@@ -1,5 +1,5 @@
 // Grouping and marking of the cards of a Caribbean stud hand.
-#include "crbpoker/game/pokercompare/pokecompare.h"
+#include "crbpoker/game/dormant/pokecompare.h"
 
 #include <algorithm>
 

@@ -1,5 +1,5 @@
 // The transition layer lies at the bottom, the desks above it.
-#include "hallscene/game.h"
+#include "hallscene/gamemain.h"
 
 #include <algorithm>
 #include <string>
@@ -44,7 +44,7 @@ std::string TransitionLogo(int aiLanguage) {
 }  // namespace
 
 GameMain::GameMain() : miSceneRoom(stage::Node::create()) {
-  if (CClientPlatform::sharedClientPlatform().GetPlatform() == CClientPlatform::Platform::Android) {
+  if (Host().GetPlatform() == CClientPlatform::Platform::Android) {
     CreateTrasitionNode();
   }
   miMultiDeskScenePag = std::make_unique<multideskscenepag>(*miSceneRoom);

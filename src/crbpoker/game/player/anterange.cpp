@@ -1,5 +1,5 @@
 // In credit rooms amounts are in hundredths, and antes in between are rounded down to whole credits.
-#include "crbpoker/game/player/playerselfantes.h"
+#include "crbpoker/game/player/anterange.h"
 
 #include <algorithm>
 #include <cmath>
@@ -11,37 +11,37 @@ namespace {
 constexpr int Local_HundredthsOfCredit = 100;
 }
 
-playerselfantes::playerselfantes(const gameroomcrb& aiGameRoom)
+anterange::anterange(const gameroomcrb& aiGameRoom)
     : lMinBet(aiGameRoom.GetRoomBetRange().first),
       lMaxBet(aiGameRoom.GetRoomBetRange().second),
       miCovered(Amount((Exact{aiGameRoom.GetRemainStackByUuid()} - aiGameRoom.GetPotAnte()) / 3)),
       miIsCreditRoom(aiGameRoom.IsCreditRoom()) {}
 
-std::int64_t playerselfantes::WholeCredits(std::int64_t aiChip) const {
+std::int64_t anterange::WholeCredits(std::int64_t aiChip) const {
   return miIsCreditRoom ? aiChip - aiChip % Local_HundredthsOfCredit : aiChip;
 }
 
-std::int64_t playerselfantes::ChipLimitCheck(std::int64_t aiChip) const {
+std::int64_t anterange::ChipLimitCheck(std::int64_t aiChip) const {
   const std::int64_t tChip = std::min(WholeCredits(miCovered), aiChip);
   return tChip < std::max<std::int64_t>(lMinBet, 1) ? 0 : std::min(tChip, lMaxBet);
 }
 
 // Unlike above, the stack is compared before it is rounded: one that covers the smallest ante has a slider.
-std::int64_t playerselfantes::GetChipBetMaxChip() const {
+std::int64_t anterange::GetChipBetMaxChip() const {
   if (miCovered < std::max<std::int64_t>(lMinBet, 1)) return 0;
   return std::max(std::min(WholeCredits(miCovered), lMaxBet), lMinBet);
 }
 
-std::int64_t playerselfantes::InRange(std::int64_t aiChip) const {
+std::int64_t anterange::InRange(std::int64_t aiChip) const {
   return std::clamp(aiChip, lMinBet, std::max(lMinBet, GetChipBetMaxChip()));
 }
 
-std::int64_t playerselfantes::ChipAt(double aiShare) const {
+std::int64_t anterange::ChipAt(double aiShare) const {
   const auto tWay = static_cast<double>(Exact{GetChipBetMaxChip()} - lMinBet);
   return InRange(WholeCredits(Amount(lMinBet + static_cast<Exact>(std::floor(tWay * aiShare)))));
 }
 
-double playerselfantes::ComputeSliderShare(std::int64_t aiChip) const {
+double anterange::ComputeSliderShare(std::int64_t aiChip) const {
   const Exact tWay = Exact{GetChipBetMaxChip()} - lMinBet;
   return tWay > 0 ? static_cast<double>(Exact{aiChip} - lMinBet) / static_cast<double>(tWay) : 1;
 }

@@ -1,7 +1,7 @@
 // The rules page: the game's rules document in a web view, which is loaded once.
 #pragma once
 
-#include "comm/prompt/promptbasepag.h"
+#include "comm/rules/promptbasepag.h"
 
 namespace tableclient {
 

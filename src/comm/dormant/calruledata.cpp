@@ -1,5 +1,5 @@
 // The lines of the three rows.
-#include "comm/prompt/calruledata.h"
+#include "comm/dormant/calruledata.h"
 
 namespace tableclient {
 

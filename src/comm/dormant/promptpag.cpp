@@ -1,5 +1,5 @@
 // A tab's content is made when it is first chosen, and lasts until the page has closed.
-#include "comm/prompt/promptpag.h"
+#include "comm/dormant/promptpag.h"
 
 #include <algorithm>
 

@@ -19,11 +19,11 @@ class GameMain {
   ~GameMain();
   stage::NodePtr GetScene();  // the running scene, or else a fresh one, that holds the room node
   void UpdateUIByRotation();
-  void SetTransitionLanguage(int aiLanguage);  // the logo shown until the first desk covers it, on Android
-  void SetTransitionVisible(bool aiIsVisible);
-  void CreateScrpErrorNode(std::string_view aiText);  // over everything, for good
+  void SetTransitionLanguage(int aiLanguage);   // the logo shown until the first desk covers it, on Android
+  void SetTransitionVisible(bool aiIsVisible);  // dormant
+  void CreateScrpErrorNode(std::string_view aiText);  // dormant: over everything, for good
 
-  // The next table drops what has not run yet.
+  // Dormant: what runs later. The next table drops what has not run yet.
   void RunDelayFunc(std::function<void()> aiCallback);  // after a tenth of a second
   void RunDelayFunc2(std::function<void()> aiFirst, std::function<void()> aiSecond);  // a second before each
 

@@ -1,10 +1,10 @@
 // The rules pages, and the figures in the rules documents.
 #include <pugixml.hpp>
 
-#include "crbpoker/game/prompt/crbpromptpag.h"
+#include "crbpoker/game/dormant/crbpromptpag.h"
 #include "desktop/stud/studrules.h"
 #include "pofcpoker/game/data/pofccardtypedata.h"
-#include "pofcpoker/game/prompt/pofcpromptpag.h"
+#include "pofcpoker/game/dormant/pofcpromptpag.h"
 #include "support/anytable.h"
 #include "support/cowboytable.h"
 #include "support/updatedtexts.h"
@@ -97,7 +97,7 @@ TEST_F(CowboyRules, FitANotchedPhoneOnItsSide) {
   Start({1125, 2436});
   Enter(true);
   Frames(2);
-  Desk().GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_POPUP_PAG, "cowboypromptpagnew"});
+  Desk().GetEventMgr().Dispatch({GAME_MSG_POPUP_PAG, "cowboypromptpagnew"});
   Seconds(0.3f);
   const stage::Rect tView = miStage->scene()->find("webview")->screenBounds();
   EXPECT_NEAR(tView.origin.y, 0, 0.5);

@@ -8,9 +8,9 @@
 
 namespace tableclient::crb {
 
-class playerselfantes {
+class anterange {
  public:
-  explicit playerselfantes(const gameroomcrb& aiGameRoom);
+  explicit anterange(const gameroomcrb& aiGameRoom);
 
   std::int64_t GetMin() const { return lMinBet; }
   std::int64_t GetMax() const { return lMaxBet; }

@@ -1,0 +1,26 @@
+// What is left of a time that the server began, in whole seconds of its clock.
+#pragma once
+
+#include <algorithm>
+
+#include "comm/room/amount.h"
+#include "comm/room/tableroom.h"
+#include "hub.h"
+
+namespace tableclient {
+
+// Since a millisecond of the server's clock.
+inline std::int64_t SecondsSince(const tableroombase& aiRoom, std::int64_t aiBegin) {
+  return Hub::GetLocationMilliTime() / 1000 + aiRoom.GetTimeDifference() - aiBegin / 1000;
+}
+// Since the room began to demand chips; a pause stops that clock.
+inline std::int64_t ForcedBuyinSeconds(const tableroombase& aiRoom, UserId aiUuid = {}) {
+  const std::int64_t tBegin = aiRoom.GetUserlForcedBuyInEnterTime(aiUuid);
+  return aiRoom.GetIsGamePause() ? aiRoom.GetGamePauseTime().value_or(0) / 1000 - tBegin / 1000
+                                 : SecondsSince(aiRoom, tBegin);
+}
+inline std::int64_t SecondsLeft(std::int64_t aiLength, std::int64_t aiPassed) {
+  return Amount(std::max<Exact>(Exact{aiLength} - aiPassed, 0));
+}
+
+}  // namespace tableclient

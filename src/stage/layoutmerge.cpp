@@ -1,0 +1,77 @@
+// A layout that extends another one names only what differs.
+#include <unordered_map>
+
+#include "stage/layoutplan.h"
+
+namespace tableclient::stage::layoutfile {
+namespace {
+
+// Copies an element of another plan, with all that it holds, to the end of a parent's children.
+int graft(Plan& plan, const Plan& from, int element, int parent) {
+  const int place = static_cast<int>(plan.elements.size());
+  const Element& original = from.elements[element];
+  plan.elements.push_back({original.kind, original.offset, original.values, {}, parent});
+  plan.elements[parent].children.push_back(place);
+  for (const int child : original.children) graft(plan, from, child, place);
+  return place;
+}
+
+}  // namespace
+
+void mergeInto(Plan& plan, const Plan& changes) {
+  std::unordered_map<std::string_view, int> places;
+  for (int i = 0; i < static_cast<int>(plan.elements.size()); ++i) {
+    if (const Value* name = plan.elements[i].find(Key::name)) places.emplace(name->text, i);
+  }
+  places.emplace(rootName, 0);
+  const auto put = [&](int place, const Element& change) {
+    Element& element = plan.elements[place];
+    for (Value value : change.values) {
+      if (value.key == Key::name || value.key == Key::parent) continue;
+      if (value.key == Key::rename) value.key = Key::name;
+      const Rule& rule = rules[static_cast<int>(value.key)];
+      if (!in(element.kind, rule.kinds)) {
+        changes.complain(change.offset, "unknown attribute " + std::string(rule.name));
+        continue;
+      }
+      const auto old = std::ranges::find(element.values, value.key, &Value::key);
+      old == element.values.end() ? element.values.push_back(value) : void(*old = value);
+    }
+  };
+  const auto move = [&](int place, int parent) {
+    for (int above = parent; above >= 0; above = plan.elements[above].parent) {
+      if (above == place) return false;
+    }
+    if (plan.elements[parent].kind == Kind::RichText) return false;
+    std::erase(plan.elements[plan.elements[place].parent].children, place);
+    plan.elements[parent].children.push_back(place);
+    plan.elements[place].parent = parent;
+    return true;
+  };
+
+  put(0, changes.elements.front());
+  for (const int i : changes.elements.front().children) {
+    const Element& change = changes.elements[i];
+    const auto say = [&](const std::string& what) { changes.complain(change.offset, what); };
+    int place = 0;
+    if (change.kind != Kind::Set) {
+      place = graft(plan, changes, i, 0);
+    } else if (const Value* name = change.find(Key::name); name && places.contains(name->text)) {
+      place = places[name->text];
+      put(place, change);
+    } else {
+      say("nothing here has the name that is set");
+      continue;
+    }
+    const Value* parent = change.find(Key::parent);
+    if (!parent) continue;
+    const auto above = places.find(parent->text);
+    if (above == places.end()) {
+      say("no such parent: " + std::string(parent->text));
+    } else if (!move(place, above->second)) {
+      say("cannot go into " + std::string(parent->text));
+    }
+  }
+}
+
+}  // namespace tableclient::stage::layoutfile

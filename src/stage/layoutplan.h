@@ -1,0 +1,67 @@
+// A layout file in memory: read once, perhaps merged into the one that it extends, and built from many times.
+#pragma once
+
+#include <algorithm>
+#include <array>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "stage/layout.h"
+#include "stage/layoutschema.h"
+#include "stage/log.h"
+
+namespace tableclient::stage::layoutfile {
+
+struct Value {
+  Key key;
+  std::array<float, 5> number{};
+  std::string_view text{};
+  std::array<std::optional<float>, 2> share{};  // of a place or size, in place of its number
+
+  bool shared() const { return share[0] || share[1]; }
+  Vec2 vec() const { return {number[0], number[1]}; }
+  Size size() const { return {number[0], number[1]}; }
+  Color color() const { return {part(0), part(1), part(2)}; }
+  std::uint8_t part(int i) const { return static_cast<std::uint8_t>(number[i]); }
+  bool yes() const { return number[0] != 0; }
+};
+
+struct Element {
+  Kind kind;
+  std::ptrdiff_t offset = 0;  // in its file
+  std::vector<Value> values;
+  std::vector<int> children;  // places in the plan
+  int parent = -1;
+
+  const Value* find(Key key) const {
+    const auto at = std::ranges::find(values, key, &Value::key);
+    return at == values.end() ? nullptr : &*at;
+  }
+};
+
+// A layout file, read. The first element is its root; the values' texts lie in `files`.
+struct Plan {
+  std::string file;
+  std::vector<std::shared_ptr<std::string>> files;
+  std::vector<Element> elements;
+
+  void complain(std::ptrdiff_t offset, const std::string& what) const {
+    // Parsing in place wrote over the text, but not over its line breaks.
+    const std::string_view before =
+        std::string_view(*files.back()).substr(0, std::max<std::ptrdiff_t>(offset, 0));
+    log(file + ":" + std::to_string(std::ranges::count(before, '\n') + 1) + ": " + what);
+  }
+};
+using PlanPtr = std::shared_ptr<const Plan>;
+
+// Reads the last of the plan's files; false when that holds no layout. Tells which layout it extends, or
+// none.
+bool readPlan(Plan& plan, std::string& extends);
+// Puts what a layout says differently into a copy of the one that it extends.
+void mergeInto(Plan& plan, const Plan& changes);
+NodePtr buildNodes(const Plan& plan, std::string_view module, const CallbackProvider& provider);
+
+}  // namespace tableclient::stage::layoutfile

@@ -1,0 +1,130 @@
+// Reads a layout file. What is wrong in it is logged with its line, and left out.
+#include <cstring>
+
+#include <pugixml.hpp>
+
+#include "stage/decimal.h"
+#include "stage/layoutplan.h"
+
+namespace tableclient::stage::layoutfile {
+namespace {
+
+std::optional<float> readNumber(std::string_view& rest, const Rule& rule) {
+  while (rest.starts_with(' ')) rest.remove_prefix(1);
+  const auto number = takeDecimal(rest);
+  if (!number || *number < rule.low || *number > rule.high) return {};
+  return static_cast<float>(*number);
+}
+
+bool readValue(const Rule& rule, std::string_view text, Value& value) {
+  value.text = text;
+  if (!rule.words.empty()) {
+    int place = 0;
+    for (std::string_view words = rule.words; !words.empty(); ++place) {
+      const std::string_view word = words.substr(0, words.find(' '));
+      if (word == text) {
+        value.number[0] = static_cast<float>(place);
+        return true;
+      }
+      words.remove_prefix(std::min(words.size(), word.size() + 1));
+    }
+    return false;
+  }
+  if (rule.most == 0) return true;
+  int count = 0;
+  for (; count < rule.most && !text.empty(); ++count) {
+    const auto number = readNumber(text, rule);
+    if (!number) return false;
+    if (text.starts_with('%') && (value.key == Key::pos || value.key == Key::size)) {
+      text.remove_prefix(1);
+      value.share[count] = *number / 100;
+    } else {
+      value.number[count] = *number;
+    }
+  }
+  while (text.starts_with(' ')) text.remove_prefix(1);
+  if (!text.empty() || count < rule.least) return false;
+  if (count == 1) value.number[1] = value.number[0];  // one scale for both directions
+  if (value.key == Key::back && count == 3) value.number[3] = 255;
+  return true;
+}
+
+class Reader {
+ public:
+  explicit Reader(Plan& plan) : plan_(plan) {}
+
+  bool read(std::string& extends) {
+    std::string& text = *plan_.files.back();
+    pugi::xml_document document;
+    const auto result =
+        document.load_buffer_inplace(text.data(), text.size(), pugi::parse_default, pugi::encoding_utf8);
+    const pugi::xml_node root = document.document_element();
+    if (!result || std::strcmp(root.name(), "Layout") != 0) {
+      plan_.complain(result.offset, result ? "is no layout" : result.description());
+      return false;
+    }
+    extends = root.attribute("extends").value();
+    extends_ = !extends.empty();
+    plan_.elements.reserve(text.size() / 64);
+    add(root, Kind::Layout, -1, 0);
+    return true;
+  }
+
+ private:
+  void add(const pugi::xml_node& node, Kind kind, int parent, int depth) {
+    const int place = static_cast<int>(plan_.elements.size());
+    Element& element = plan_.elements.emplace_back(Element{kind, node.offset_debug(), {}, {}, parent});
+    if (parent >= 0) plan_.elements[parent].children.push_back(place);
+    readValues(node, element);
+    for (const pugi::xml_node child : node.children()) {
+      if (child.type() != pugi::node_element) continue;
+      const auto name = std::ranges::find(kindNames, std::string_view(child.name()));
+      const Kind childKind = static_cast<Kind>(name - std::begin(kindNames));
+      if (name == std::end(kindNames) || !belongs(childKind, kind)) {
+        plan_.complain(child.offset_debug(),
+                       "<" + std::string(child.name()) + "> is unknown here and left out");
+      } else if (depth == deepest) {
+        plan_.complain(child.offset_debug(), "lies too deep and is left out");
+      } else {
+        add(child, childKind, place, depth + 1);
+      }
+    }
+  }
+
+  bool belongs(Kind child, Kind parent) const {
+    const bool piece = in(child, of(Kind::Run, Kind::Picture, Kind::Break));
+    if (piece || parent == Kind::RichText) return piece && parent == Kind::RichText;
+    if (child == Kind::Set) return parent == Kind::Layout && extends_;
+    return child != Kind::Layout && parent != Kind::Set;
+  }
+
+  void readValues(const pugi::xml_node& node, Element& element) {
+    element.values.reserve(8);
+    for (const pugi::xml_attribute attribute : node.attributes()) {
+      const std::string_view name = attribute.name();
+      if (element.kind == Kind::Layout && name == "extends") continue;
+      const auto rule = std::ranges::lower_bound(rules, name, {}, &Rule::name);
+      // What a <Set> may name depends on the widget that it changes.
+      if (rule == rules.end() || rule->name != name ||
+          (element.kind != Kind::Set && !in(element.kind, rule->kinds))) {
+        plan_.complain(element.offset, "unknown attribute " + std::string(name));
+        continue;
+      }
+      Value value{.key = static_cast<Key>(rule - rules.begin())};
+      if (readValue(*rule, attribute.value(), value)) {
+        element.values.push_back(value);
+      } else {
+        plan_.complain(element.offset, "bad " + std::string(name) + ": " + attribute.value());
+      }
+    }
+  }
+
+  Plan& plan_;
+  bool extends_ = false;
+};
+
+}  // namespace
+
+bool readPlan(Plan& plan, std::string& extends) { return Reader(plan).read(extends); }
+
+}  // namespace tableclient::stage::layoutfile

@@ -1,0 +1,218 @@
+// What a layout file may say: its elements, and which attributes each takes, with what in them.
+#pragma once
+
+#include <algorithm>
+#include <array>
+#include <cstdint>
+#include <string_view>
+
+namespace tableclient::stage::layoutfile {
+
+inline constexpr int deepest = 64;                    // levels of elements in each other
+inline constexpr std::string_view rootName = "Node";  // of a root that has no other
+
+enum class Kind : std::uint8_t {
+  Layout,
+  Node,
+  Sprite,
+  Ring,
+  Panel,
+  Image,
+  Button,
+  Text,
+  RichText,
+  Run,
+  Picture,
+  Break,
+  TextField,
+  CheckBox,
+  Slider,
+  LoadingBar,
+  ScrollView,
+  ListView,
+  PageView,
+  WebView,
+  Particles,
+  Skeleton,
+  Digits,
+  Set
+};
+inline constexpr std::string_view kindNames[] = {
+    "Layout",     "Node",     "Sprite",   "Ring",    "Panel",     "Image",    "Button", "Text",
+    "RichText",   "Run",      "Picture",  "Break",   "TextField", "CheckBox", "Slider", "LoadingBar",
+    "ScrollView", "ListView", "PageView", "WebView", "Particles", "Skeleton", "Digits", "Set"};
+
+using Kinds = std::uint32_t;
+template <class... K>
+constexpr Kinds of(K... kinds) {
+  return ((1u << static_cast<int>(kinds)) | ...);
+}
+constexpr bool in(Kind kind, Kinds kinds) { return kinds & of(kind); }
+
+inline constexpr Kinds views = of(Kind::ScrollView, Kind::ListView, Kind::PageView);
+inline constexpr Kinds widgets =
+    views | of(Kind::Panel, Kind::Image, Kind::Button, Kind::Text, Kind::RichText, Kind::TextField,
+               Kind::CheckBox, Kind::Slider, Kind::LoadingBar, Kind::WebView);
+inline constexpr Kinds nodes = widgets | of(Kind::Layout, Kind::Node, Kind::Sprite, Kind::Ring,
+                                            Kind::Particles, Kind::Skeleton, Kind::Digits);
+
+enum class Key : std::uint8_t {
+  align,
+  anchor,
+  animation,
+  back,
+  backsrc,
+  ball,
+  bar,
+  bounce,
+  box,
+  callback,
+  clip,
+  color,
+  direction,
+  disabled,
+  disabledball,
+  disabledbox,
+  enabled,
+  first,
+  fit,
+  font,
+  fontsize,
+  from,
+  glyph,
+  inner,
+  loop,
+  margin,
+  mark,
+  maxlength,
+  name,
+  nine,
+  normal,
+  numeric,
+  opacity,
+  outline,
+  parent,
+  password,
+  percent,
+  placeholder,
+  pos,
+  pressed,
+  pressedball,
+  progress,
+  rate,
+  rename,
+  reverse,
+  rotation,
+  scale,
+  scrollbar,
+  selected,
+  shadow,
+  size,
+  skew,
+  src,
+  swallow,
+  swipe,
+  tag,
+  text,
+  textcolor,
+  title,
+  titlecolor,
+  titlesize,
+  touch,
+  url,
+  valign,
+  visible,
+  z,
+  count
+};
+
+// What an attribute holds: a text, a word out of a few (kept as its place among them), or numbers within
+// bounds.
+struct Rule {
+  std::string_view name;
+  Kinds kinds;
+  std::string_view words = {};
+  int least = 0;  // numbers
+  int most = 0;
+  float low = -100000;
+  float high = 100000;
+};
+
+inline constexpr std::string_view yesNo = "false true";
+
+// In the order of Key, which is that of the alphabet.
+inline constexpr auto rules = [] {
+  using enum Kind;
+  return std::to_array<Rule>({
+      {"align", of(Text), "left center right"},
+      {"anchor", nodes, {}, 2, 2},
+      {"animation", of(Skeleton)},
+      {"back", views | of(Panel), {}, 3, 4, 0, 255},
+      {"backsrc", views | of(Panel, TextField)},
+      {"ball", of(Slider)},
+      {"bar", of(Slider)},
+      {"bounce", of(ScrollView, ListView), yesNo},
+      {"box", of(CheckBox)},
+      {"callback", widgets},
+      {"clip", views | of(Panel), yesNo},
+      {"color", nodes | of(Run), {}, 3, 3, 0, 255},
+      {"direction", of(ScrollView, ListView), "none vertical horizontal both"},
+      {"disabled", of(Button)},
+      {"disabledball", of(Slider)},
+      {"disabledbox", of(CheckBox)},
+      {"enabled", widgets, yesNo},
+      {"first", of(Digits)},
+      {"fit", of(Text), yesNo},
+      {"font", of(Text)},
+      {"fontsize", of(Text, TextField, Run), {}, 1, 1, 1, 500},
+      {"from", of(LoadingBar), "left right"},
+      {"glyph", of(Digits), {}, 2, 2, 1, 1000},
+      {"inner", of(ScrollView), {}, 2, 2, 0},
+      {"loop", of(Skeleton), yesNo},
+      {"margin", of(ListView), {}, 1, 1},
+      {"mark", of(CheckBox)},
+      {"maxlength", of(TextField), {}, 1, 1, 0},
+      {"name", nodes | of(Set)},
+      {"nine", of(Image, Button), {}, 4, 4, 0},
+      {"normal", of(Button)},
+      {"numeric", of(TextField), yesNo},
+      {"opacity", nodes, {}, 1, 1, 0, 255},
+      {"outline", of(Text), {}, 4, 4, 0, 255},
+      {"parent", nodes | of(Set)},
+      {"password", of(TextField), yesNo},
+      {"percent", of(Ring, Slider, LoadingBar), {}, 1, 1, 0, 100},
+      {"placeholder", of(TextField)},
+      {"pos", nodes, {}, 2, 2},
+      {"pressed", of(Button, CheckBox)},
+      {"pressedball", of(Slider)},
+      {"progress", of(Slider)},
+      {"rate", of(Particles), {}, 1, 1, 0},
+      {"rename", of(Set)},
+      {"reverse", of(Ring), yesNo},
+      {"rotation", nodes, {}, 1, 1},
+      {"scale", nodes, {}, 1, 2},
+      {"scrollbar", of(ScrollView, ListView), yesNo},
+      {"selected", of(CheckBox), yesNo},
+      {"shadow", of(Text), {}, 5, 5, -255, 255},
+      {"size", nodes | of(Picture), {}, 2, 2, 0},
+      {"skew", nodes, {}, 2, 2},
+      {"src", of(Sprite, Ring, Image, LoadingBar, Particles, Skeleton, Digits, Picture)},
+      {"swallow", widgets, yesNo},
+      {"swipe", of(PageView), yesNo},
+      {"tag", nodes, {}, 1, 1},
+      {"text", of(Text, TextField, Digits, Run)},
+      {"textcolor", of(TextField), {}, 3, 3, 0, 255},
+      {"title", of(Button)},
+      {"titlecolor", of(Button), {}, 3, 3, 0, 255},
+      {"titlesize", of(Button), {}, 1, 1, 1, 500},
+      {"touch", widgets, yesNo},
+      {"url", of(WebView)},
+      {"valign", of(Text), "top center bottom"},
+      {"visible", nodes, yesNo},
+      {"z", nodes, {}, 1, 1},
+  });
+}();
+static_assert(rules.size() == static_cast<std::size_t>(Key::count));
+static_assert(std::ranges::is_sorted(rules, {}, &Rule::name));
+
+}  // namespace tableclient::stage::layoutfile
