@@ -22,13 +22,12 @@ protocolcenterbase::protocolcenterbase(std::string aiName, int aiGameType, int a
 void protocolcenterbase::OnProtoDistribute(const EventData& aiData) {
   const gameglobal& tGlobal = *G_Hub->GamegLobal;
   if (tGlobal.GetGameType() != miGameType) return;
-  const auto* tPacket = aiData.as<ServerPacket>();
   // What is missed in the background comes with the whole room, which every desk then asks for.
   if (!tGlobal.GetIsOpenGmaeState() || tGlobal.GetIsEnterBackground()) {
-    if (tPacket) GetOpenRequests().Answer(*tPacket->miPackage, false);
+    if (const auto* tMissed = aiData.as<ServerPacket>()) GetOpenRequests().Answer(*tMissed->miPackage, false);
     return;
   }
-  if (tPacket) ProtoCallFun(*tPacket->miPackage);
+  if (const auto* tPacket = aiData.as<ServerPacket>()) ProtoCallFun(*tPacket->miPackage);
   CloseLoadingPag();
 }
 
