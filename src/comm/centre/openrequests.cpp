@@ -114,8 +114,9 @@ void openrequests::Answer(const TavorinCommon_pb::Package& aiPackage, bool aiHas
 
 // How much later a room has to be asked for, to be sure to show what came of that request.
 std::int64_t openrequests::GetDoubt(const Request& aiRequest) const {
-  // The server goes on while a slow wallet pays.
-  if (aiRequest.miKind == Asked::Purchase) return Local_LongestPurchase;
+  // The server goes on while a slow wallet pays. Once that has been answered, though nobody took it, any room
+  // tells.
+  if (aiRequest.miKind == Asked::Purchase && aiRequest.miIsAwaited) return Local_LongestPurchase;
   // What goes over HTTP may be overtaken, by as much as answers have been late.
   if (aiRequest.miSeqNo != 0) return std::max<std::int64_t>(LONGEST_ANSWER, miPatience / 2);
   // The socket keeps the order. But if this room is the last one once more, it belongs to an earlier request.

@@ -24,7 +24,10 @@ void protocolcenterbase::OnProtoDistribute(const EventData& aiData) {
   const gameglobal& tGlobal = *G_Hub->GamegLobal;
   if (tGlobal.GetGameType() != miGameType) return;
   // What is missed in the background comes with the whole room, which every desk then asks for.
-  if (!tGlobal.GetIsOpenGmaeState() || tGlobal.GetIsEnterBackground()) return;
+  if (!tGlobal.GetIsOpenGmaeState() || tGlobal.GetIsEnterBackground()) {
+    if (const auto* tMissed = aiData.as<ServerPacket>()) GetOpenRequests().Answer(*tMissed->miPackage, false);
+    return;
+  }
   if (const auto* tPacket = aiData.as<ServerPacket>()) ProtoCallFun(*tPacket->miPackage);
   ShowLoading(false);
 }

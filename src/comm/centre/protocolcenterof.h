@@ -78,7 +78,7 @@ class protocolcenterof : public protocolcenterbase {
   // The desk of the room that was entered, made for it unless it is open, which keeps the room that it has;
   // null when the entry failed, or the room has closed meanwhile.
   template <class Message>
-  static Desk* EnterRoom(int aiGameType, const Received<Message>& aiRsp) {
+  Desk* EnterRoom(int aiGameType, const Received<Message>& aiRsp) {
     const std::int64_t tRoomId = RoomIdOf(aiRsp);
     if (aiRsp->eerrcode() != 0 || tRoomId < 1) {
       My_Scrp_log(" file=[protocolcenter] fun=[enterroom]; no room", tRoomId, "error", aiRsp->eerrcode());
@@ -94,7 +94,14 @@ class protocolcenterof : public protocolcenterbase {
     if (!tDesk) return nullptr;
     G_Hub->OnTableEntered(tRoomId);
     if (Records::Base(*RoomOf(aiRsp)).bclosedgame() > 0) return tDesk->EndGame(), nullptr;
+    // This room may have been written before a state of the hand that has come since the table was started.
+    if (GetOpenRequests().IsOfThisTable(miLastStateAt)) tDesk->ResetGameRoomInfo();
     return tDesk;
+  }
+  // The desk that a state of the hand is for; null before the table has opened.
+  Desk* FindDeskOfState(std::int64_t aiRoomId) {
+    if (aiRoomId == G_Hub->GamegLobal->GetCurGameRoomId()) miLastStateAt = NextOrder();
+    return FindDesk<Desk>(aiRoomId);
   }
 
   // The table missed something, and begins anew from the whole room, which counts also when it comes with an
@@ -113,8 +120,14 @@ class protocolcenterof : public protocolcenterbase {
       tDesk->EndGame();
       return nullptr;
     }
+    // Chips that have been bought since it was asked for may be missing in it, and in what was pushed
+    // meanwhile: the next one tells.
+    const openrequests& tRequests = GetOpenRequests();
+    const bool tLacksChips = tRequests.IsAsked() && tRequests.HasPurchasedSince(tRequests.GetOrder());
     if (tIsTaken) {
       tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);
+    }
+    if (tIsTaken && !tLacksChips) {
       tDesk->GetRoomStateMgr()->PlayAgain([&](const roomstatebase& aiState) {
         const auto& tPushed = static_cast<const typename Room::RoomInfo&>(*aiState.GetSnapshot());
         return std::pair(tPushed.lgamehandid(), aiState.GetRoomStateType()) >=
@@ -123,8 +136,7 @@ class protocolcenterof : public protocolcenterbase {
     }
     if (tIsError) RefuseRoom(*tDesk, aiRsp->eerrcode());
     if (!tIsTaken || tIsError) return nullptr;
-    // It may lack the chips that have been bought since it was asked for: the next one tells.
-    if (GetOpenRequests().IsOvertakenBy(Asked::Purchase)) return tDesk->ResetGameRoomInfo(), nullptr;
+    if (tLacksChips) return tDesk->ResetGameRoomInfo(), nullptr;
     return tDesk;
   }
 
@@ -135,6 +147,13 @@ class protocolcenterof : public protocolcenterbase {
     if (!tOwn.second) return false;
     aiDesk.UpdateSeats([&](Seats& aiSeats) { aiSeats.UpdateUserInfoByPos(tOwn.first - 1, *tOwn.second); });
     return true;
+  }
+  // The same out of the answer to a purchase. Who has sat down again may have left with the chips, or get
+  // them now: the whole room tells.
+  static bool TakePurchase(Desk& aiDesk, RoomInfo aiRoomInfo) {
+    if (IsOfLastSeat()) return aiDesk.GetRequests().AskForRoom(), false;
+    GetOpenRequests().NotePurchase();
+    return TakeOwnSeat(aiDesk, std::move(aiRoomInfo));
   }
   static void TellOfUser(Desk& aiDesk, GAME_MSG_TYPE_ENUM aiEvent, std::int64_t aiUuid) {
     aiDesk.GetEventMgr().Dispatch({aiEvent, {}, ChangedUser{aiUuid}});
@@ -398,6 +417,8 @@ class protocolcenterof : public protocolcenterbase {
   }
 
  private:
+  openrequests::Order miLastStateAt = 0;  // when the last state of the started table's hand came
+
   static void TellOfFavorite(std::int64_t aiRoomId, int aiErrCode, GAME_MSG_TYPE_ENUM aiEvent,
                              const char* aiDone, const char* aiFailed) {
     tabledesk* tDesk = FindDesk(aiRoomId);

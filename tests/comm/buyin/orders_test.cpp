@@ -133,6 +133,7 @@ TEST_P(BuyOrders, OnePurchaseIsMadeAndNothingLeftOverFromItCostsTheSeat) {
       // What comes after it.
       {"first. buy. bought. seated. leave.", "buy"},
       {"askroom first. buy. bought. oldroom. leave.", "buy"},
+      {"first. buy. askroom. bought. oldroom.", "buy"},
       {"first. buy. bought. seated seated. leave.", "buy"},
       {"first. buy. waits. seated. leave.", "buy"},
       {"first. buy. bought. nodiamonds. dismiss.", "buy"},
@@ -291,6 +292,29 @@ TEST_P(SeatedOrders, WhoSitsDownAgainIsAskedForChipsOnceItIsKnownWhatCameOfThePu
   Run({"first. buy empty. sit. seated.", "buy"});
   Run({"first. buy empty. sit. seated. nodiamonds. dismiss.", "buy", "sitdownbuypag"});
   Run({"first. buy. sit. seated.", "buy"});
+}
+
+// They may have gone to the last seat, and left the table with the player.
+TEST_P(SeatedOrders, WhoSitsDownAgainIsAskedForChipsThatTheNewSeatHasNotGot) {
+  Enter(GetParam(), GetParam().miType == GAME_TYPE_POFC ? "lMinimumToContinue: 1" : "");
+  Play("first. buy empty. sit. seated.");
+  Sent();
+  Bought("");
+  ASSERT_NE(Sent().find("RoomInfoByRoomId"), std::string::npos);
+  Whole("");
+  Frames(2);
+  EXPECT_EQ(OpenNames(), "sitdownbuypag");
+}
+
+TEST_P(SeatedOrders, WhoComesBackIsAskedAtOnceIfThePurchaseWasRefusedMeanwhile) {
+  Enter(GetParam(), GetParam().miType == GAME_TYPE_POFC ? "lMinimumToContinue: 1" : "");
+  Play("first. buy.");
+  miHost.Callback("DidEnterBackgroundHandler");
+  RefusePurchase(126);
+  miHost.Callback("WillEnterForegroundHandler");
+  Whole("");
+  Frames(2);
+  EXPECT_EQ(OpenNames(), "sitdownbuypag");
 }
 
 // Pineapple has no answer to that: a push tells, or a room.

@@ -529,9 +529,10 @@ TEST_F(CowboyOrders, BoughtChipsStayWhenAnOlderRoomRedrawsOrTurnsTheTable) {
   Open();
   for (const bool tTurns : {false, true}) {
     const Packet tOlder = Whole(tTurns ? AskToTurn() : AskForRoom());
+    const Packet tSecond = Whole(AskForRoom());
     Pay(Local_Self, 5000);
     Bought(AskForChips())();
-    tOlder();
+    tOlder(), tSecond();
     EXPECT_EQ(Room().GetFreeChips(), tTurns ? 11000 : 6000);
   }
 }

@@ -65,6 +65,28 @@ TEST_F(CrbCentre, EntersARoom) {
   EXPECT_NE(G_Hub->GetGameDesk(5001), nullptr);
 }
 
+TEST_F(CrbCentre, AsksAgainForARoomThatAStateOfItsHandMayHaveOvertaken) {
+  for (const bool tIsOpen : {false, true}) {
+    for (const int tStates : {1, 0}) {
+      StartGame(GAME_TYPE_CRB, Local_RoomId);
+      Queue(tStates);
+      Send("SCEnterCrbGameRoomRsp", In(Room()));
+      const auto tAsked = miHost.Take<TavorinCRB_pb::CSGetCrbGameRoomInfoByRoomId>(
+          TavorinCmd_pb::Cmd_CSGetCrbGameRoomInfoByRoomId);
+      EXPECT_EQ(tAsked.has_value(), tStates > 0) << tIsOpen;
+      if (!tIsOpen) G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
+    }
+  }
+}
+
+TEST_F(CrbCentre, PlaysAgainAllThatWasPushedWhileTheRoomWasOnItsWay) {
+  Enter();
+  Desk().ResetGameRoomInfo();
+  Queue(3);
+  Send("SCGetCrbGameRoomInfoByRoomIdRsp", "lGameRoomId: 5000 " + In(Room()));
+  EXPECT_EQ(Desk().GetRoomStateMgr()->GetGameRoomStateChangeListNum(), 3);
+}
+
 TEST_F(CrbCentre, AsksForABuyinWhenTheOwnUserCannotGoOn) {
   struct Case {
     const char* miOwnSeat;

@@ -32,6 +32,14 @@ TEST_F(PofcRoomNews, EnteringOpensTheTableAndWhatTheOwnSeatNeeds) {
   EXPECT_EQ(Model().GetRemainStackByUuid(), 199) << "an open table keeps its room";
 }
 
+// The room may have been written before it, and nobody tells of the own turn twice.
+TEST_F(PofcRoomNews, EnteringAsksAgainAfterAStateOfTheHandThatCameBeforeTheTable) {
+  StartGame(GAME_TYPE_POFC, Local_RoomId, G_LANGUAGE_ENGLISH);
+  Push(Room(), OFC_ROOM_GAME_STATE_ROUND_ONE);
+  Send("SCEnterOfcGameRoomRsp", In(Room()));
+  EXPECT_TRUE(miHost.Take<CSGetOfcGameRoomInfoByRoomId>(TavorinCmd_pb::Cmd_CSGetOfcGameRoomInfoByRoomId));
+}
+
 // An open table keeps its room, so what that lacks is still to come. Another one has nothing to wait for.
 TEST_F(PofcRoomNews, EnteringTheOpenTableAgainEndsNoWaitForAPurchase) {
   Enter();

@@ -151,7 +151,7 @@ void protocolcentercrb::SCGetCrbGameRoomInfoByRoomIdRsp(
 void protocolcentercrb::SCCrbGameRoomStateChange(
     const Received<TavorinCRB_pb::SCCrbGameRoomStateChange>& aiPush) {
   const std::int64_t tRoomId = aiPush->stcrbgameroominfo().stcrbgameroombaseinfo().lcrbgameroomid();
-  if (auto* tDesk = FindDesk<gamedeskcrb>(tRoomId)) tDesk->GetRoomStateMgr()->AddGameRoomStateChange(aiPush);
+  if (auto* tDesk = FindDeskOfState(tRoomId)) tDesk->GetRoomStateMgr()->AddGameRoomStateChange(aiPush);
 }
 
 void protocolcentercrb::SCSitDownCrbGameRoomRsp(
@@ -180,8 +180,7 @@ void protocolcentercrb::SCCrbBuyBuyInRsp(const Received<TavorinCRB_pb::SCCrbBuyB
   gameroomcrb& tRoom = *tDesk->GetGameRoom();
   const std::int64_t tUuid = tRoom.GetUuid();
   if (aiRsp->eerrcode() != 0) return RefuseBuyin(*tDesk, aiRsp->eerrcode());
-  GetOpenRequests().NotePurchase();
-  if (!TakeOwnSeat(*tDesk, RoomOf(aiRsp))) return;
+  if (!TakePurchase(*tDesk, RoomOf(aiRsp))) return;
   TellOfUser(*tDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tUuid);
   TellOfUser(*tDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tUuid);
   if (tRoom.GetIsWaitingBuyinConfirmation()) {

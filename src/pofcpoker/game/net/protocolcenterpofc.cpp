@@ -119,7 +119,7 @@ void protocolcenterpofc::SCGetOfcGameRoomInfoByRoomIdRsp(
 
 void protocolcenterpofc::SCOfcGameRoomStateChange(
     const Received<TavorinOFC_pb::SCOfcGameRoomStateChange>& aiPush) {
-  auto* tDesk = FindDesk<gamedeskpofc>(RoomIdOf(aiPush));
+  auto* tDesk = FindDeskOfState(RoomIdOf(aiPush));
   if (!tDesk || !Deciphered(*tDesk, aiPush)) return;
   if (auto tState = pofc::CreateGameStateObj(*tDesk, aiPush)) {
     tDesk->GetRoomStateMgr()->AddGameRoomState(std::move(tState));
@@ -153,8 +153,7 @@ void protocolcenterpofc::SCOfcBuyBuyInRsp(const Received<TavorinOFC_pb::SCOfcBuy
   auto* tDesk = FindDesk<gamedeskpofc>(aiRsp->lgameroomid());
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) return RefuseBuyin(*tDesk, aiRsp->eerrcode());
-  GetOpenRequests().NotePurchase();
-  if (!TakeOwnSeat(*tDesk, Deciphered(*tDesk, aiRsp))) return;
+  if (!TakePurchase(*tDesk, Deciphered(*tDesk, aiRsp))) return;
   const gameroompofc& tRoom = *tDesk->GetGameRoom();
   TellOfUser(*tDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tRoom.GetUuid());
   ShowOwnSeat(*tDesk);  // the answer to the sit-down may have been lost
