@@ -93,12 +93,12 @@ struct CardInfo {
 };
 CardInfo GetCardInfo(int aiCard);
 bool cardsort(const CardInfo& aiOne, const CardInfo& aiOther);  // the higher rank first, then the higher suit
-void SortCard(std::vector<CardInfo>& aiCardInfoList);
+void SortCard(std::vector<CardInfo>& aiCardInfoList);           // dormant
 
 // What two lists don't have in common: each item pairs off with one equal item. First what is left of the
 // first list, then what is left of the second.
 std::vector<std::int64_t> array_diff(const std::vector<std::int64_t>& aiFirst,
-                                     std::vector<std::int64_t> aiSecond);
+                                     std::vector<std::int64_t> aiSecond);  // dormant
 
 // The lines of a text: one more than its line feeds.
 int getStringLineNum(std::string_view aiText);

@@ -50,7 +50,7 @@ class Hub {
   void TurnView(int aiViewRotate);       // a phone turns some frames later
   void OnResize();                       // lays the open tables out anew
   static std::string GetTestShowTime();  // for the log: "11-31-6-123", each unit counted from its beginning
-  GameMain* GetGameMain() { return miGameMain.get(); }  // none before the first table
+  GameMain* GetGameMain() { return miGameMain.get(); }  // dormant: none before the first table
   // A tournament moves the player from another game's table to a hold'em one.
   void SetPokerTypeFromOtherGame(int aiGameType);
 

@@ -25,9 +25,9 @@ std::string GetPreciseDecimal(double aiValue, int aiNum, bool aiIsHideDecimal = 
 std::string Global_ConversionNumToStrEx(double aiCoin);
 // Cut to so many decimals; rounded thousands above 99999999, in credit rooms above 999999.99: "123456.8K".
 std::string GetPreciseDecimal_New(double aiValue, int aiNum = 0, bool aiIsHideDecimal = false,
-                                  bool aiIsCredit = false);
+                                  bool aiIsCredit = false);  // dormant
 // A share as a percentage of at most 100, rounded up or down: 0.1234 is "12%".
-std::string GetDecimalValue(double aiPercent, int aiNum, bool aiIsHalfAdjust);
+std::string GetDecimalValue(double aiPercent, int aiNum, bool aiIsHalfAdjust);  // dormant
 // Cut to two decimals, with k, M, B or T: "1.50k".
 std::string FormatNumber(double aiNum);
 

@@ -9,6 +9,6 @@ namespace tableclient {
 void pTable(const nlohmann::json& aiTable, int aiDepth = 0);
 // The same: a record is a value and can't hold itself, so there is never a map met again to mark.
 inline void print_r(const nlohmann::json& aiTable) { pTable(aiTable); }
-void print_array(const nlohmann::json& aiList);  // in one line: "1,2,3,"
+void print_array(const nlohmann::json& aiList);  // dormant: in one line: "1,2,3,"
 
 }  // namespace tableclient

@@ -58,9 +58,8 @@ using HostHandler = std::function<HostValue(const HostArguments& aiArguments)>;
 //   The device
 //   DidEnterBackgroundHandler           the app goes to the background. Until it is back the table drops its
 //                                       packets, and the app neither steps nor draws the stage; it may poll
-//   WillEnterForegroundHandler          it comes back, and the table asks for its whole room. Until that
-//   comes
-//                                       it takes no taps
+//   WillEnterForegroundHandler          it comes back, and the table asks for its whole room. It takes no
+//                                       taps until that comes
 //   NoConnecthandler                    the connection is lost
 //   SingnalValueScrphandler             the connection's delay in milliseconds, as text; "0": none
 //   NotifyScrpHandler                   1 when the battery is being charged, else 0

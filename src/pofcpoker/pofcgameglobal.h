@@ -17,6 +17,7 @@ std::vector<int> GetSortedCardInPofc(std::span<const int> aiCardList);
 std::string ConversionCardType(int aiCard);
 int CardTypeConversion(std::string_view aiText);  // -1 for a joker, and for what is no card
 
-std::array<std::vector<int>, 3> OFC_fantasy(std::span<const int> aiCards);  // top, middle and bottom row
+std::array<std::vector<int>, 3> OFC_fantasy(
+    std::span<const int> aiCards);  // dormant: top, middle and bottom row
 
 }  // namespace tableclient::pofc

@@ -69,12 +69,14 @@ bool Mixer::open() {
   if (isOpen()) return true;
   const double now = Stage::seconds();
   if (refused && std::abs(now - *refused) < untilNextTry) return false;  // a new stage's time begins anew
-  opened = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
-           Mix_OpenAudio(MIX_DEFAULT_FREQUENCY, MIX_DEFAULT_FORMAT, MIX_DEFAULT_CHANNELS, 1024) == 0;
+  const bool started = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
+  opened =
+      started && Mix_OpenAudio(MIX_DEFAULT_FREQUENCY, MIX_DEFAULT_FORMAT, MIX_DEFAULT_CHANNELS, 1024) == 0;
   if (opened) {
     Mix_AllocateChannels(channels);
   } else {
     log(std::string("no sound: ") + SDL_GetError());
+    if (started) SDL_QuitSubSystem(SDL_INIT_AUDIO);
     refused = now;
   }
   return opened;

@@ -76,8 +76,7 @@ std::int64_t SeatFee(std::int64_t aiHundredths, double aiRate) {
 std::int64_t CoinFee(std::int64_t aiAmount, std::int64_t aiPoint) {
   const HostRecord tConfig = Host().GetDynamicConfig(static_cast<double>(aiPoint));
   const double tPercent = RecordNumber(tConfig, "ServiceFee").value_or(0);
-  const double tFee = RoundDown(tPercent * static_cast<double>(aiAmount) / 100);
-  return static_cast<std::int64_t>(std::clamp(tFee, -9e18, 9e18));
+  return Whole(RoundDown(tPercent * static_cast<double>(aiAmount) / 100));
 }
 
 std::string PlainText(std::int64_t aiAmount) { return std::to_string(aiAmount); }

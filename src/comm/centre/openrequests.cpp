@@ -100,7 +100,7 @@ openrequests::Request* openrequests::Find(const TavorinCommon_pb::Package& aiAns
 
 void openrequests::Answer(const TavorinCommon_pb::Package& aiPackage, bool aiHasHandler) {
   const std::size_t tBody = std::hash<std::string>()(aiPackage.body());
-  miIsLikeLast = std::exchange(miLastBodies[aiPackage.ecmd()], tBody) == tBody;
+  miIsLikeLast = aiHasHandler && std::exchange(miLastBodies[aiPackage.ecmd()], tBody) == tBody;
   Request* tRequest = Find(aiPackage);
   miRequest = tRequest ? *tRequest : Request{.miOrder = miEntry.miOrder, .miTime = miEntry.miTime};
   if (!tRequest) return;
@@ -134,7 +134,7 @@ void openrequests::TakeRoom() {
 
 void openrequests::Settle(Asked aiWhat) {
   for (Request& tRequest : miRequests) {
-    if (tRequest.miKind == aiWhat) tRequest.miIsOpen = false;
+    if (tRequest.miKind == aiWhat && IsOfOpenTable(tRequest)) tRequest.miIsOpen = false;
   }
 }
 

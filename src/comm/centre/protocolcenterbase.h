@@ -37,7 +37,7 @@ class protocolcenterbase {
 
   // The entry for an answer that comes as a bare command and body. The hosts wrap every answer in an
   // envelope, so no game names a command for it.
-  void HttpRequestPacket(int aiCommand, const std::string& aiBody);
+  void HttpRequestPacket(int aiCommand, const std::string& aiBody);  // dormant
 
  protected:
   // A message as it was parsed. Whoever keeps a part of it shares the whole: nothing is copied.

@@ -30,7 +30,7 @@ class GameDeskMgr {
 
   gamedeskbase* GetGameDesk(std::int64_t aiRoomId) const;
   gamedeskbase* GetGameDeskFromMTTGameRoomId(std::int64_t aiMttGameRoomId) const;
-  const Desks& GetAllGameDesk() const { return miDeskList; }
+  const Desks& GetAllGameDesk() const { return miDeskList; }  // dormant
   std::int64_t GetCurGameRoomId() const;  // 0 when no desk is open
   bool GetIsExitAllGameRoom() const { return miDeskList.empty(); }
   int OnGetIsSitDown() const;
@@ -45,7 +45,8 @@ class GameDeskMgr {
   void SendAllDelayFoldData();
   void SetDelayFoldData();
   void EmptyWinOddsDataList();
-  void GetAllGameRoomInfo();  // asks the server anew for the room of every open desk
+  // Asks the server anew for the room of the table that is awaited, or else of every open desk.
+  void GetAllGameRoomInfo();
   void ClearAllGameRoomState();
   void ClearAllGameRoomStateChangeList();
   void NotifyClubBuyinMsg();

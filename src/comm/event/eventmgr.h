@@ -82,7 +82,8 @@ class EventMgr {
 
   void Dispatch(Event& aiEvent);
   void Dispatch(Event&& aiEvent) { Dispatch(aiEvent); }
-  void DispatchMultiple(Event& aiEvent, const std::vector<EventType>& aiTypeList);  // under each type in turn
+  void DispatchMultiple(Event& aiEvent,
+                        const std::vector<EventType>& aiTypeList);  // dormant: under each type in turn
   void NextDispatch(Event aiEvent);
   // What is queued during the work belongs to the owner, and can be taken back as long as it waits.
   void QueueFor(const void* aiOwner, const std::function<void()>& aiWork);

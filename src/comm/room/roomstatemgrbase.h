@@ -45,7 +45,7 @@ class roomstatemgrbase {
   void DelAnimationNum(const AnimateData& aiData);
   int GetAnimationNum() const { return miRoomStateObj ? miRoomStateObj->GetAnimationNum() : 0; }
 
-  bool GetChangeGameState() const { return miChangeGameState; }           // of the last state that began
+  bool GetChangeGameState() const { return miChangeGameState; }  // dormant: of the last state that began
   int GetOldGameRoomGameState() const { return miOldGameRoomGameState; }  // ended or redrawn last; else -1
   void SetOldGameRoomGameState(int aiRoomState) { miOldGameRoomGameState = aiRoomState; }
 

@@ -52,7 +52,7 @@ class uibase {
  protected:
   // A full-screen button behind the screen's content; a tap on it calls OnBackButton.
   std::shared_ptr<stage::Button> GetCreateBackButton(bool aiIsMask = false);
-  void RemoveBackButton();
+  void RemoveBackButton();  // dormant
   virtual void OnBackButton();
   void CloseSelf();  // on the next frame, unless it is opened anew until then
 

@@ -21,7 +21,7 @@ class gameroompofc final : public seatedroom<playerpofc> {
   // it, once; storing one does.
   void DoMagicDeal(RoomInfo& aiRoomInfo);
   void DoMagicDealHand(Seat& aiSeat);  // another user's stays as it is
-  owncards& GetOwnCards() { return miOwnCards; }
+  owncards& GetOwnCards() { return miOwnCards; }  // dormant
   // Whether deciphered numbers end with the own user's, this room's and that hand's id; else the running
   // hand's.
   bool ValidateMagicDateEx(std::span<const std::int64_t> aiNumbers,

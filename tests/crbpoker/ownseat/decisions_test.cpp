@@ -451,6 +451,25 @@ TEST_F(OwnHand, ARefusedDecisionCanBeMadeAgainWhileItsTimeRuns) {
   EXPECT_FALSE(IsShown("stagechecknode"));
 }
 
+TEST_F(OwnHand, ADecisionThatIsOnItsWayStaysSentWhoeverSitsDown) {
+  Open();
+  crb::playerpag tOther(*miDesk, 0);
+  tOther.Init();
+  tOther.UpdateNodeState();
+  PlaceAnte();
+  PushAnte(20);
+  PushCheck();
+  Tap("btnraise");
+  EXPECT_EQ(Sent(), "raise 60");
+  miRoom->mutable_vcrbusergameinfonet(0)->mutable_stuserinfo()->set_uuid(77);
+  miDesk->GetGameRoom()->StoreGameRoomInfo(std::make_shared<CrbGameRoomInfo>(*miRoom));
+  tOther.UpdateNodeState();
+  Frames();
+  EXPECT_TRUE(IsUnanswered(Asked::Decision));
+  EXPECT_FALSE(IsShown("stagechecknode"));
+  tOther.OnClose();
+}
+
 // Only the hand tells what came of it, and the next one's turn looks the same.
 TEST_F(OwnHand, ADecisionWithoutAnAnswerIsOverWhenTheHandGoesOn) {
   Open();

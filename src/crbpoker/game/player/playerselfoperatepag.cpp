@@ -64,7 +64,8 @@ void playerselfoperatepag::Init() {
 
 void playerselfoperatepag::BeginAnew() {
   EndWarning();
-  G_Hub->miNetMgr->miOpenRequests.Settle(Asked::Decision);
+  // Every seat has this panel, and hears of every change: only the own one's turn has a decision.
+  if (miTurn) G_Hub->miNetMgr->miOpenRequests.Settle(Asked::Decision);
   miTurn.reset();
 }
 

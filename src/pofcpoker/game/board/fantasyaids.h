@@ -15,7 +15,7 @@ std::vector<int> GetSortedCardsByNumberOrColor(std::vector<int> aiCardList, SORT
 
 bool GetIsExistThisType(const cards::PokerTypeTable& aiCardTypeData, CARD_TYPE_ENUM aiCardType);
 // The first hand of the strongest type there is; without a pair, the first five single cards.
-std::vector<int> GetCurMaxCardtypeList(const cards::PokerTypeTable& aiCardTypeData);
+std::vector<int> GetCurMaxCardtypeList(const cards::PokerTypeTable& aiCardTypeData);  // dormant
 
 struct Preview {
   bool miIsBroken = false;

@@ -141,7 +141,7 @@ bool ownboard::IsConfirmed() const {
   const auto* tSent = tRequests.GetLast(Asked::Decision);
   const auto* tRoom = tRequests.GetLast(Asked::Room);
   return tSent && tSent->miOrder > miTurnBegin &&
-         !(tRoom && tRoom->miOrder > tSent->miOrder && !tRoom->miIsOpen);
+         !(tRoom && tRoom->miOrder > tSent->miOrder && !tRoom->miIsAwaited);
 }
 
 // OK stays as it is until the server's next state redraws the board.

@@ -38,7 +38,7 @@ class playerdata {
   const std::vector<int>& GetTopCards() const { return miRows[TOP_ROW]; }
   const std::vector<int>& GetMidCards() const { return miRows[MID_ROW]; }
   const std::vector<int>& GetEndCards() const { return miRows[END_ROW]; }
-  const std::vector<int>& GetChooseCards() const { return miRows[CHOOSE_ROW]; }
+  const std::vector<int>& GetChooseCards() const { return miRows[CHOOSE_ROW]; }  // dormant
 
   // The cards dealt and not yet placed, and those discarded, as the server sent them.
   const std::vector<int>& GetPlayingCards() const { return miPlayingCards; }
