@@ -124,9 +124,7 @@ class protocolcenterof : public protocolcenterbase {
     // meanwhile: the next one tells.
     const openrequests& tRequests = GetOpenRequests();
     const bool tLacksChips = tRequests.IsAsked() && tRequests.HasPurchasedSince(tRequests.GetOrder());
-    if (tIsTaken) {
-      tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);
-    }
+    if (tIsTaken) tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);
     if (tIsTaken && !tLacksChips) {
       tDesk->GetRoomStateMgr()->PlayAgain([&](const roomstatebase& aiState) {
         const auto& tPushed = static_cast<const typename Room::RoomInfo&>(*aiState.GetSnapshot());
