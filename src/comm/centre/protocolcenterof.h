@@ -95,7 +95,8 @@ class protocolcenterof : public protocolcenterbase {
     G_Hub->OnTableEntered(tRoomId);
     if (Records::Base(*RoomOf(aiRsp)).bclosedgame() > 0) return tDesk->EndGame(), nullptr;
     // This room may have been written before a state of the hand that has come since the table was started.
-    if (GetOpenRequests().IsOfThisTable(miLastStateAt)) tDesk->ResetGameRoomInfo();
+    const openrequests::Order tStateAt = std::exchange(miLastStateAt, 0);
+    if (tStateAt > 0 && GetOpenRequests().IsOfThisTable(tStateAt)) tDesk->ResetGameRoomInfo();
     return tDesk;
   }
   // The desk that a state of the hand is for; null before the table has opened.
@@ -415,7 +416,7 @@ class protocolcenterof : public protocolcenterbase {
   }
 
  private:
-  openrequests::Order miLastStateAt = 0;  // when the last state of the started table's hand came
+  openrequests::Order miLastStateAt = 0;  // when the last state of the started table's hand came; 0: none
 
   static void TellOfFavorite(std::int64_t aiRoomId, int aiErrCode, GAME_MSG_TYPE_ENUM aiEvent,
                              const char* aiDone, const char* aiFailed) {

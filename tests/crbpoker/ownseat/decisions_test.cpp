@@ -1,6 +1,7 @@
 // The own decisions, played by taps: what is offered, and what is sent for it.
 #include <SDL_mixer.h>
 
+#include "comm/centre/openrequests.h"
 #include "fixture.h"
 #include "stage/audio.h"
 #include "stage/controls.h"
