@@ -99,11 +99,17 @@ openrequests::Request* openrequests::Find(const TavorinCommon_pb::Package& aiAns
 }
 
 void openrequests::Answer(const TavorinCommon_pb::Package& aiPackage, bool aiHasHandler) {
-  const std::size_t tBody = std::hash<std::string>()(aiPackage.body());
-  miIsLikeLast = aiHasHandler && std::exchange(miLastBodies[aiPackage.ecmd()], tBody) == tBody;
   Request* tRequest = Find(aiPackage);
-  miRequest = tRequest ? *tRequest : Request{.miOrder = miEntry.miOrder, .miTime = miEntry.miTime};
-  if (!tRequest) return;
+  const bool tMayMislead =
+      aiHasHandler && (tRequest || aiPackage.ecmd() == TavorinCmd_pb::Cmd_SCBuyinControlMsg);
+  const std::size_t tBody = tMayMislead ? std::hash<std::string>()(aiPackage.body()) : 0;
+  miIsLikeLast = tMayMislead && std::exchange(miLastBodies[aiPackage.ecmd()], tBody) == tBody;
+  if (!tRequest) {
+    if (IsAsked() || GetOrder() != miEntry.miOrder)
+      miRequest = {.miOrder = miEntry.miOrder, .miTime = miEntry.miTime};
+    return;
+  }
+  miRequest = *tRequest;
   tRequest->miIsAwaited = false;
   if (!aiHasHandler) return;
   tRequest->miIsOpen = false;

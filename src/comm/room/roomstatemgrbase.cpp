@@ -12,16 +12,21 @@
 namespace tableclient {
 
 namespace {
+constexpr std::int64_t Local_OnceMore = 10'000;  // milliseconds; an answer may come twice
+
 // It may have been written before what is pushed now.
 bool IsRoomToCome() {
   const openrequests::Request* tRoom = G_Hub->miNetMgr->miOpenRequests.GetLast(Asked::Room);
-  return tRoom && tRoom->miIsAwaited;
+  return tRoom && (tRoom->miIsAwaited || Hub::GetSteadyMilliTime() - tRoom->miTime < Local_OnceMore);
 }
 }  // namespace
 
 void roomstatemgrbase::AddGameRoomState(std::shared_ptr<roomstatebase> aiState) {
-  if (!IsRoomToCome()) miPushedMeanwhile.clear();
-  miPushedMeanwhile.push_back({NextOrder(), aiState});
+  if (IsRoomToCome()) {
+    miPushedMeanwhile.push_back({NextOrder(), aiState});
+  } else {
+    miPushedMeanwhile.clear();
+  }
   miGameRoomStateChangeList.push_back(std::move(aiState));
 }
 

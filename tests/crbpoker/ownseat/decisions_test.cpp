@@ -454,7 +454,7 @@ TEST_F(OwnHand, ARefusedDecisionCanBeMadeAgainWhileItsTimeRuns) {
 
 TEST_F(OwnHand, ADecisionThatIsOnItsWayStaysSentWhoeverSitsDown) {
   Open();
-  crb::playerpag tOther(*miDesk, 0);
+  crb::playerpag tOther(*miDesk, 2);
   tOther.Init();
   tOther.UpdateNodeState();
   PlaceAnte();
@@ -462,10 +462,10 @@ TEST_F(OwnHand, ADecisionThatIsOnItsWayStaysSentWhoeverSitsDown) {
   PushCheck();
   Tap("btnraise");
   EXPECT_EQ(Sent(), "raise 60");
-  miRoom->mutable_vcrbusergameinfonet(0)->mutable_stuserinfo()->set_uuid(77);
+  miRoom->mutable_vcrbusergameinfonet(2)->mutable_stuserinfo()->set_uuid(77);
   miDesk->GetGameRoom()->StoreGameRoomInfo(std::make_shared<CrbGameRoomInfo>(*miRoom));
+  ASSERT_EQ(miDesk->GetGameRoom()->GetUserUuidByPos(2), 77);
   tOther.UpdateNodeState();
-  Frames();
   EXPECT_TRUE(IsUnanswered(Asked::Decision));
   EXPECT_FALSE(IsShown("stagechecknode"));
   tOther.OnClose();

@@ -20,10 +20,10 @@ class roomstatecrb : public roomstatebase {
         miGameRoom(*aiDesk.GetGameRoom()),
         miEventMgr(aiDesk.GetEventMgr()),
         miStateChange(aiStateChange),
-        miGameRoomInfo(aiStateChange, aiStateChange->mutable_stcrbgameroominfo()),
-        miPushedSeats(gameroomcrb::CopySeats(*miGameRoomInfo)) {}
+        miGameRoomInfo(aiStateChange, aiStateChange->mutable_stcrbgameroominfo()) {}
 
-  Snapshot GetSnapshot() const override { return miGameRoomInfo; }
+  // Whoever asks for the record may change it, so the seats are kept as they came.
+  Snapshot GetSnapshot() const override { return KeepPushedSeats(), miGameRoomInfo; }
 
   void OnExit() override {
     TakeSnapshot();
@@ -44,16 +44,22 @@ class roomstatecrb : public roomstatebase {
   };
   template <class Work>
   void ForEachActingUser(const Work& aiWork) const {
+    const playercrb& tPushedSeats = KeepPushedSeats();
     for (const std::int64_t tUuid : miStateChange->vuuid()) {
       if (tUuid <= 0) continue;
-      const auto* tSeat = miPushedSeats.GetUserGameInfoByUuid(tUuid);
+      const auto* tSeat = tPushedSeats.GetUserGameInfoByUuid(tUuid);
       aiWork(ActingUser{tUuid, tSeat, miGameRoom.GetPlayedSeats().GetUserGameStateByUuid(tUuid).value_or(0),
                         tSeat ? tSeat->ecrbusergamestate() : 0, miGameRoom.GetUserIsDeal(tUuid)});
     }
   }
 
+  // Only once they are needed: the copy takes half as long as the packet did.
+  const playercrb& KeepPushedSeats() const {
+    if (!miPushedSeats.GetSeatsOf()) miPushedSeats = gameroomcrb::CopySeats(*miGameRoomInfo);
+    return miPushedSeats;
+  }
   void TakeSnapshot() const {
-    miGameRoom.SetPlayedSeats(miPushedSeats);
+    miGameRoom.SetPlayedSeats(KeepPushedSeats());
     miGameRoom.SetGameRoomInfo(miGameRoomInfo);
   }
   void OnNotifyRoundStartDealCardsMsg(const ActingUser& aiUser) const {
@@ -90,7 +96,9 @@ class roomstatecrb : public roomstatebase {
   EventMgr& miEventMgr;
   const StateChange miStateChange;
   const std::shared_ptr<CrbGameRoomInfo> miGameRoomInfo;  // a part of it
-  const playercrb miPushedSeats;  // as they came: news of a seat changes the record itself
+
+ private:
+  mutable playercrb miPushedSeats;
 };
 
 class roomstategamewait final : public roomstatecrb {
@@ -148,7 +156,7 @@ class roomstategameresult final : public roomstatecrb {
       FlipCards tFlip{miAnimateData};
       if (aiUser.miSeat) tFlip.miPlayingCardList = playercrb::Cards(*aiUser.miSeat);
       tFlip.miUuid = aiUser.miUuid;
-      tFlip.miGameRoomInfo = miPushedSeats.GetSeatsOf();
+      tFlip.miGameRoomInfo = KeepPushedSeats().GetSeatsOf();
       miEventMgr.Dispatch({GAME_MSG_ACTION_GAME_FLIP_CARDS_MSG, {}, std::move(tFlip)});
     });
   }
