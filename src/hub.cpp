@@ -18,10 +18,6 @@
 #include "host/record.h"
 #include "log.h"
 #include "net/protocolcenter.h"
-#include "net/send.h"
-#include "proto/Tavorin.pb.h"
-#include "proto/TavorinCmd.pb.h"
-#include "proto/TavorinHttpUser.pb.h"
 #include "stage/files.h"
 #include "stage/stage.h"
 
@@ -271,58 +267,6 @@ void Hub::NoConnect() {
 void Hub::ColseLoadingPag() {
   ShowLoading(false);
   SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PROTO_PAG, "lodingprotopag", ShowOrHide{false}});
-}
-
-void Hub::OnApplicationDidEnterBackground() {
-  stage::Stage::current().cancelTouches();
-  miEventMgr->Dispatch({SYSTEM_MSG_TYPE_ENUM_NOTIFY_APPLICATIONDIDENTERBACKGROUND_MSG});
-  if (!GamegLobal->GetIsOpenGmaeState()) return;
-  miGameDeskMgr->SendAllDelayFoldData();
-  SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_TRANSITION_VISIBLE_MSG, {}, ShowOrHide{false}});
-  GamegLobal->SetIsEnterBackground(true);
-  Host().CancelQueue();
-}
-
-void Hub::OnApplicationWillEnterForeground() {
-  miEventMgr->Dispatch({SYSTEM_MSG_TYPE_ENUM_NOTIFY_APPLICATIONDIDENTERFOREGROUND_MSG});
-  if (!GamegLobal->GetIsOpenGmaeState()) return;
-  miGameDeskMgr->SetDelayFoldData();
-  miGameDeskMgr->EmptyWinOddsDataList();
-  GamegLobal->SetIsEnterBackground(false);
-  GamegLobal->SetIsStopSendPake(true);
-  // The room as it is now comes from the server; what was being played is out of date.
-  miNetMgr->miOpenRequests.Lose();
-  miGameDeskMgr->GetAllGameRoomInfo();
-  miGameDeskMgr->ClearAllGameRoomState();
-  miGameDeskMgr->ClearAllGameRoomStateChangeList();
-  ShowLoading(true);
-  const std::int64_t tRoomId = miGameDeskMgr->GetCurGameRoomId();
-  if (IsAndroid()) {
-    SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG});
-  } else {
-    Tavorin_pb::CSGetAllBuyinControls tRequest;
-    tRequest.set_uuid(Host().GetUuid());
-    tRequest.set_lgameroomid(tRoomId);
-    SendHttpPacket(TavorinCmd_pb::Cmd_CSGetAllBuyinControls, tRequest);
-  }
-  GamegLobal->EmptyPushSystemMsgList();
-  SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_START_SYSTEM_NOTIFY_PAG_MSG});
-  SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_TRANSITION_VISIBLE_MSG, {}, ShowOrHide{false}});
-  SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_FINISH_MSG});
-  miGameDeskMgr->NotifyClubBuyinMsg();
-  if (tRoomId == Local_MiniGameRoomId) {
-    TavorinHttpUser_pb::CSGetUserInfoV4 tRequest;
-    tRequest.set_uuid(Host().GetUuid());
-    tRequest.set_lgetuuid(Host().GetUuid());
-    tRequest.set_lgameroomid(tRoomId);
-    tRequest.set_lclubid(miClubId);
-    tRequest.set_bremark(1);
-    tRequest.set_egameroomtype(1);
-    tRequest.set_stimezoneid(Host().GetTimeZoneId());
-    SendHttpPacket(TavorinCmd_pb::Cmd_CSGetUserInfoV4, tRequest);
-  }
-  SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_NOTIFY_CLEAR_BULLET_DATA_MSG});
-  miPlayAnimateMgr->OnInitItemList();
 }
 
 }  // namespace tableclient

@@ -141,13 +141,16 @@ TEST_P(ComingAndGoing, ATableOpensThoughTheAppKnowsNothingOfThePlayer) {
 // The host knows only of the answer that was missed.
 TEST_P(ComingAndGoing, ATableThatIsGoneWhenTheAppComesBackLeavesNoEmptyStage) {
   Start({1080, 1920});
-  StartGame(GetParam(), Local_RoomId);
-  miHost.Callback("DidEnterBackgroundHandler");
-  Enter(GetParam(), Local_RoomId);
-  miHost.Callback("WillEnterForegroundHandler");
-  Answer(GetParam(), Local_RoomId, true, TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM);
-  Frames(3);
-  EXPECT_TRUE(WasCalled("StopGame 0 "));
+  for (const std::int64_t tNamed : {Local_RoomId, std::int64_t{0}}) {
+    miHost.miCalls.clear();
+    StartGame(GetParam(), Local_RoomId);
+    miHost.Callback("DidEnterBackgroundHandler");
+    Enter(GetParam(), Local_RoomId);
+    miHost.Callback("WillEnterForegroundHandler");
+    Answer(GetParam(), tNamed, true, TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM);
+    Frames(3);
+    EXPECT_TRUE(WasCalled("StopGame 0 ")) << tNamed;
+  }
 
   StartGame(GetParam(), 6000);
   Enter(GetParam(), 6000);

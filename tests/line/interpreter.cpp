@@ -156,8 +156,11 @@ bool Interpreter::IsKeptBack(int aiCommand, const Message& aiMessage) {
        IsStandUpOf<TavorinOFC_pb::SCSystemOfcGameRoomMsg>(miHost.GetUuid(), aiMessage)))
     return miHidesNews = true;
   if (!miDialect.miIsSilent || GetError(aiMessage) != 0) return false;
-  return aiCommand == Cmd_SCJoinCowBoyGameRsp ||
-         (aiCommand == Cmd_SCBuyChipsInCowBoyGameRoomRsp && !std::exchange(miHasBought, true));
+  const bool tIsSilent =
+      aiCommand == Cmd_SCJoinCowBoyGameRsp ||
+      (aiCommand == Cmd_SCBuyChipsInCowBoyGameRoomRsp && !std::exchange(miHasBought, true));
+  miHidesNews |= tIsSilent;
+  return tIsSilent;
 }
 
 bool Interpreter::WaitsForNews(int aiCommand, const Message& aiMessage) const {

@@ -108,9 +108,11 @@ class protocolcenterbase {
     return tDesk;
   }
   // The answer to entering was missed, and the room was asked for instead: see
-  // GameDeskMgr::GetAllGameRoomInfo.
+  // GameDeskMgr::GetAllGameRoomInfo. Where no table is open, an answer that names no room is about that one.
   static bool IsAwaited(std::int64_t aiRoomId) {
-    return G_Hub->GetAwaitedTable() && G_Hub->GetAwaitedTable()->miRoomId == aiRoomId;
+    const auto* tAwaited = G_Hub->GetAwaitedTable();
+    const bool tIsNameless = aiRoomId == 0 && G_Hub->GetGameDeskMgr().GetIsExitAllGameRoom();
+    return tAwaited && (tAwaited->miRoomId == aiRoomId || tIsNameless);
   }
   // Either answer was an error. Only that with the whole room says which table it is about.
   template <class Message>

@@ -10,7 +10,7 @@
 #include <string>
 #include <string_view>
 
-#include "comm/screen/countdownwarning.h"
+#include "comm/screen/countdownsound.h"
 #include "crbpoker/crbpag.h"
 #include "crbpoker/game/player/playerselfcards.h"
 #include "globaldefine.h"
@@ -105,7 +105,7 @@ class playerselfoperatepag final : public crbpag {
   bool miWasDealShown = false;          // as the own seats last heard
   float miThumbGrip = 0;                // from the finger to the thumb's place
   std::int64_t miCountdownSecond = -1;  // of the clock, for which the time left is shown
-  countdownwarning miWarning{SOUND_FILE_KEY_TIMEOUT};
+  countdownsound miWarning{SOUND_FILE_KEY_TIMEOUT};
 };
 
 }  // namespace tableclient::crb

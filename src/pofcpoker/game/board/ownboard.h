@@ -5,7 +5,7 @@
 #include <string_view>
 
 #include "comm/centre/openrequests.h"
-#include "comm/screen/countdownwarning.h"
+#include "comm/screen/countdownsound.h"
 #include "globaldefine.h"
 #include "pofcpoker/game/board/boardpag.h"
 
@@ -95,7 +95,7 @@ class ownboard : public boardpag {
 
   Cards miDealt;                        // those to place, as the server sent them
   openrequests::Order miTurnBegin = 0;  // what was confirmed before it doesn't count
-  countdownwarning miWarning{POFC_SOUND_FILE_KEY_TIMEOUT};
+  countdownsound miWarning{POFC_SOUND_FILE_KEY_TIMEOUT};
   bool miIsAutoPlacedCardProto = false;  // the placement was found incomplete when time ran out
 };
 

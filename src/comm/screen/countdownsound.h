@@ -9,9 +9,9 @@
 namespace tableclient {
 
 // It sounds once a turn, and once more for time that was bought.
-class countdownwarning {
+class countdownsound {
  public:
-  explicit countdownwarning(const char* aiSound) : miSound(aiSound) {}
+  explicit countdownsound(const char* aiSound) : miSound(aiSound) {}
   void Update(double aiSecondsLeft, std::int64_t aiBoughtSeconds);  // while the turn lasts
   void Silence();                                                   // the player has decided
   void End();                                                       // of the turn

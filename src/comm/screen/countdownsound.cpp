@@ -1,5 +1,5 @@
 // It keeps no time: whoever owns it tells in every frame how much is left.
-#include "comm/screen/countdownwarning.h"
+#include "comm/screen/countdownsound.h"
 
 #include <utility>
 
@@ -9,7 +9,7 @@ namespace {
 constexpr double LOCAL_COUNT_DOWN_AUDIO_TIME = 7;  // seconds left
 }
 
-void countdownwarning::Update(double aiSecondsLeft, std::int64_t aiBoughtSeconds) {
+void countdownsound::Update(double aiSecondsLeft, std::int64_t aiBoughtSeconds) {
   if (std::exchange(miBoughtSeconds, aiBoughtSeconds) != aiBoughtSeconds) End();
   if (aiSecondsLeft > LOCAL_COUNT_DOWN_AUDIO_TIME) {
     Stop();
@@ -19,17 +19,17 @@ void countdownwarning::Update(double aiSecondsLeft, std::int64_t aiBoughtSeconds
   }
 }
 
-void countdownwarning::Silence() {
+void countdownsound::Silence() {
   Stop();
   miIsGiven = true;
 }
 
-void countdownwarning::End() {
+void countdownsound::End() {
   Stop();
   miIsGiven = false;
 }
 
-void countdownwarning::Stop() {
+void countdownsound::Stop() {
   if (miEffect) stage::stopEffect(*std::exchange(miEffect, std::nullopt));
 }
 
