@@ -269,6 +269,7 @@ class Visit : public TablePlayer {
     miHost.Call("StartGamehandler", {std::int64_t{tGame}, std::int64_t{G_LANGUAGE_ENGLISH}, std::int64_t{0},
                                      SternClub::OTHER_ROOM_ID, std::string("Club"), Club::CLUB_ID});
     miBooks.OnLoss();
+    miHasNewChips = true;  // the table may be turned, and drawn anew
     miIsAsleep = true;
     for (int tLeft = miDice.Roll(4); tLeft > 0 && miHost.IsTableOpen(); --tLeft) {
       TouchWidget();
