@@ -24,8 +24,6 @@
 namespace tableclient {
 
 namespace {
-constexpr std::int64_t Local_MiniGameRoomId = 1;
-
 bool IsAndroid() { return Host().GetPlatform() == CClientPlatform::Platform::Android; }
 }  // namespace
 
