@@ -99,7 +99,8 @@ bool Books::IsRefusalToTell(const TavorinCommon_pb::Package& aiPackage) const {
   if (!IsSeated() || tSent == miUnanswered.end() || tSent->second < miSeatTime ||
       !(IsPurchase(tRequest) || tRequest == Cmd_CSCrbGameAction))
     return false;
-  for (const std::string& tPag : {std::string("errorpag"), GetPracticeDesk()->PagName("weaktipspag")}) {
+  for (const std::string& tPag : {std::string("errorpag"), GetPracticeDesk()->PagName("weaktipspag"),
+                                  GetPracticeDesk()->PagName("gotoshoppag")}) {
     if (GetPracticeDesk()->GetUiMgr()->GetUiObj(tPag)) return false;
   }
   const std::unique_ptr<google::protobuf::Message> tAnswer = MakeMessage(aiPackage.ecmd());

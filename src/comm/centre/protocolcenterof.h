@@ -150,8 +150,8 @@ class protocolcenterof : public protocolcenterbase {
   // The same out of the answer to a purchase. Who has sat down again may have left with the chips, or get
   // them now: the whole room tells.
   static bool TakePurchase(Desk& aiDesk, RoomInfo aiRoomInfo) {
-    if (IsOfLastSeat()) return aiDesk.GetRequests().AskForRoom(), false;
     GetOpenRequests().NotePurchase();
+    if (IsOfLastSeat()) return aiDesk.GetRequests().AskForRoom(), false;
     return TakeOwnSeat(aiDesk, std::move(aiRoomInfo));
   }
   static void TellOfUser(Desk& aiDesk, GAME_MSG_TYPE_ENUM aiEvent, std::int64_t aiUuid) {
