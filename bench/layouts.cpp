@@ -6,6 +6,7 @@
 #include <pugixml.hpp>
 
 #include "bench/measure.h"
+#include "desktop/checkout.h"
 #include "stage/layout.h"
 #include "support/fulltable.h"
 
@@ -14,7 +15,7 @@ namespace tableclient {
 namespace {
 
 namespace fs = std::filesystem;
-const fs::path Source = fs::path(SOURCE_DIR) / "src";
+const fs::path Source = InCheckout("/src");
 
 // A layout's own file, and those that it extends.
 std::vector<fs::path> filesOf(std::string module) {

@@ -11,6 +11,7 @@
 #include <fmt/format.h>
 #include <unistd.h>
 
+#include "desktop/checkout.h"
 #include "desktop/club/chat.h"
 #include "desktop/desktophost.h"
 #include "desktop/options.h"
@@ -131,7 +132,7 @@ int Run(const Options& aiOptions) {
   stage::Stage tStage({.frame = tDevice.miFrame, .window = tHasWindow, .title = "Practice table"});
   DesktopHost tHost(
       {.miPlatform = tDevice.miPlatform, .miIsNotched = tDevice.IsNotched(), .miTable = tTable});
-  const TableClient tClient(PACKAGE_DIR, aiOptions.miTable.miSeed);
+  const TableClient tClient(InCheckout(), aiOptions.miTable.miSeed);
   tHost.GetClub().GetService<Chat>().LetPlayersTalk();
   tHost.OpenTable(tLanguage == LANGUAGES.end() ? G_LANGUAGE_ENGLISH : tLanguage->second);
   tHasWindow ? PlayInWindow(tHost, tStage, tStart) : PlayHands(tHost, tStage, aiOptions, tStart);

@@ -9,6 +9,7 @@
 #include "comm/table/actionutil.h"
 #include "comm/theme/themetables.h"
 #include "configdata/gameitemdata.h"
+#include "desktop/checkout.h"
 #include "desktop/pages/document.h"
 #include "fuzz/datafiles.h"
 #include "globaldefine.h"
@@ -38,7 +39,7 @@ class Folder {
     miPath = tName;
     fs::create_directories(miPath / "theme/originalimage");
     fs::create_directories(miPath / "configdata");
-    stage::setSearchPaths({miPath, fs::path(PACKAGE_DIR) / "src", fs::path(PACKAGE_DIR) / "res"});
+    stage::setSearchPaths({miPath, InCheckout("/src"), InCheckout("/res")});
     Paint("spark", 40);
     Paint("sheet", 6000);  // has a page to itself even in this frame
   }

@@ -2,6 +2,7 @@
 #include "fuzz/replay.h"
 
 #include "comm/desk/tabledesk.h"
+#include "desktop/checkout.h"
 #include "desktop/club/cipher.h"
 #include "hub.h"
 #include "stage/files.h"
@@ -56,7 +57,7 @@ std::vector<std::int64_t> Replay::Host::GetHandCardNum(const std::string& aiByte
   return DecipherNumbers(aiBytes, KEY);
 }
 
-Replay::Replay(const Setting& aiSetting) : miHost(aiSetting), miClient(PACKAGE_DIR, 1) {
+Replay::Replay(const Setting& aiSetting) : miHost(aiSetting), miClient(InCheckout(), 1) {
   miHost.miHandlers.at("StartGamehandler")({std::int64_t{PracticeGames()[aiSetting.miGame].miType},
                                             std::int64_t{aiSetting.miLanguage}, std::int64_t{0},
                                             Club::ROOM_ID, std::string(Club::CLUB_NAME), Club::CLUB_ID});

@@ -8,6 +8,7 @@
 
 #include <SDL.h>
 
+#include "desktop/checkout.h"
 #include "fuzz/datafiles.h"
 #include "fuzz/scenes.h"
 #include "log.h"
@@ -45,7 +46,7 @@ void WriteData(const fs::path& aiFolder, const fs::path& aiWords) {
   std::set<std::string> tWords{"100000", "-100000", "2147483647", "1e9", "1e38", "1e-45", "inf", "nan"};
   int tCount = 0;
   for (const char* tPart : {"src", "res"}) {
-    for (const auto& tEntry : fs::recursive_directory_iterator(fs::path(PACKAGE_DIR) / tPart)) {
+    for (const auto& tEntry : fs::recursive_directory_iterator(fs::path(InCheckout()) / tPart)) {
       const auto tKind = KindOf(tEntry.path());
       const auto tText = tKind ? stage::readFile(tEntry.path()) : std::nullopt;
       if (!tText) continue;

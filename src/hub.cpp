@@ -23,10 +23,6 @@
 
 namespace tableclient {
 
-namespace {
-bool IsAndroid() { return Host().GetPlatform() == CClientPlatform::Platform::Android; }
-}  // namespace
-
 Hub::Hub() { miDoor->miThread = std::this_thread::get_id(); }
 Hub::~Hub() {
   miDoor->miThread = std::thread::id();

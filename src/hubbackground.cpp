@@ -17,8 +17,6 @@ namespace tableclient {
 
 namespace {
 constexpr std::int64_t Local_MiniGameRoomId = 1;
-
-bool IsAndroid() { return Host().GetPlatform() == CClientPlatform::Platform::Android; }
 }  // namespace
 
 void Hub::OnApplicationDidEnterBackground() {
@@ -39,7 +37,7 @@ void Hub::OnApplicationWillEnterForeground() {
   GamegLobal->SetIsEnterBackground(false);
   GamegLobal->SetIsStopSendPake(true);
   // The room as it is now comes from the server; what was being played is out of date.
-  miNetMgr->miOpenRequests.Lose();
+  miNetMgr->miOpenRequests.Lose(openrequests::Loss::Background);
   miGameDeskMgr->GetAllGameRoomInfo();
   miGameDeskMgr->ClearAllGameRoomState();
   miGameDeskMgr->ClearAllGameRoomStateChangeList();

@@ -223,5 +223,6 @@ class CClientPlatform {
 };
 
 inline CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }
+inline bool IsAndroid() { return Host().GetPlatform() == CClientPlatform::Platform::Android; }
 
 }  // namespace tableclient

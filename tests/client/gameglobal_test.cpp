@@ -1,6 +1,7 @@
 // The global state on a host that answers well, badly or not at all.
 #include "gameglobal.h"
 
+#include "desktop/checkout.h"
 #include "host/recordinghost.h"
 #include "log.h"
 #include "proto/TavorinCommon.pb.h"
@@ -145,7 +146,7 @@ TEST_F(Globals, RaiseShortcutsStandByTheirOption) {
 }
 
 TEST_F(Globals, SharedTextsFollowTheSettings) {
-  stage::setSearchPaths({SOURCE_DIR "/src"});
+  stage::setSearchPaths({InCheckout("/src")});
   ThemeTables::EmptyTables();
   miGlobal.SetCurrentLanguage(G_LANGUAGE_ENGLISH);
   EXPECT_EQ(miGlobal.CoinToStr(999), "999");

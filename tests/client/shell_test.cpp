@@ -13,6 +13,7 @@
 #include <gtest/gtest.h>
 
 #include "comm/desk/gamedeskbase.h"
+#include "desktop/checkout.h"
 #include "desktop/desktophost.h"
 #include "globaldefine.h"
 #include "hub.h"
@@ -87,7 +88,7 @@ class Shell : public testing::Test {
   void MakeStage(const std::string& aiFont = {}) {
     miStage = std::make_unique<stage::Stage>(stage::StageOptions{.frame = {1080, 1920}, .font = aiFont});
   }
-  static std::unique_ptr<TableClient> MakeClient(const std::filesystem::path& aiPackage = SOURCE_DIR) {
+  static std::unique_ptr<TableClient> MakeClient(const std::filesystem::path& aiPackage = InCheckout()) {
     return std::make_unique<TableClient>(aiPackage, 1);
   }
   void WaitForFrames(int aiFrames) {
@@ -260,7 +261,7 @@ TEST_F(Shell, ForgetsWhatTheClientNeeds) {
   EXPECT_TRUE(Logged("SCRP ERROR: the stage's font can't be opened"));
   miStage.reset();
   MakeStage();
-  miClient = MakeClient(SOURCE_DIR "/src");
+  miClient = MakeClient(InCheckout("/src"));
   EXPECT_TRUE(Logged("SCRP ERROR: the package folder has to hold the client's src/ and res/"));
   Folder tPackage;
   tPackage.Write("src/versionInfo/version.json", "{}");

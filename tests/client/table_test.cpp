@@ -5,6 +5,7 @@
 
 #include <SDL.h>
 
+#include "desktop/checkout.h"
 #include "devicesizes.h"
 #include "gameglobal.h"
 #include "hallscene/gamemain.h"
@@ -251,7 +252,7 @@ TEST_F(ClientTable, FollowsAPhoneThatTurnsLater) {
   SDL_setenv("SDL_VIDEODRIVER", "dummy", 1);
   miHost.miPlatform = Android;
   miStage = std::make_unique<stage::Stage>(stage::StageOptions{.frame = {400, 700}, .window = true});
-  miClient = std::make_unique<TableClient>(SOURCE_DIR, 1);
+  miClient = std::make_unique<TableClient>(InCheckout(), 1);
   const auto tTurn = [&](int aiWidth, int aiHeight) {
     SDL_SetWindowSize(miStage->window(), aiWidth, aiHeight);
     miStage->pollWindow();

@@ -2,6 +2,7 @@
 // or the shared ones, a key of shared code in some game's.
 #include <regex>
 
+#include "desktop/checkout.h"
 #include "support/gametables.h"
 
 namespace tableclient {
@@ -44,7 +45,7 @@ bool AnyHas(const std::string& aiKey) {
 }
 
 TEST(Keys, OfSharedCodeAreInSomeGamesTables) {
-  const auto tKeys = KeysAskedFor(SOURCE_DIR "/src/comm");
+  const auto tKeys = KeysAskedFor(InCheckout("/src/comm"));
   ASSERT_GT(tKeys.size(), 30u);
   for (const auto& [tKey, tFile] : tKeys) EXPECT_TRUE(AnyHas(tKey)) << tKey << " in " << tFile;
 }

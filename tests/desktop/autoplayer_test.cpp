@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "desktop/checkout.h"
 #include "desktop/desktophost.h"
 #include "desktop/stud/studplayer.h"
 #include "globaldefine.h"
@@ -22,7 +23,7 @@ std::vector<std::string> PlayTwentyHands(std::uint32_t aiSeed) {
   {
     stage::Stage tStage({.frame = {1080, 1920}});
     DesktopHost tHost({.miTable = {.miSeed = aiSeed}});
-    const TableClient tClient(SOURCE_DIR, aiSeed);
+    const TableClient tClient(InCheckout(), aiSeed);
     StudPlayer tPlayer(tHost.GetClub());
     tHost.OpenTable(G_LANGUAGE_ENGLISH);
     for (std::int64_t tFrame = 1; tLines.size() < 20; ++tFrame) {

@@ -1,6 +1,7 @@
 // Writing a comment and showing a face at the practice tables, by touches and keys.
 #include <gtest/gtest.h>
 
+#include "desktop/checkout.h"
 #include "desktop/club/chat.h"
 #include "stage/controls.h"
 #include "support/practicetable.h"
@@ -58,7 +59,7 @@ TEST_P(PracticeChat, TheClubsPlayersTalk) {
 TEST(PracticeDocument, IsKeptOutOfTheSceneAndReadAgainByAReload) {
   PracticeTable tTable{{1080, 1920}, {.miGame = "stud"}};
   const auto tView = stage::WebView::create({1000, 1000});
-  tView->load(SOURCE_DIR "/res/crbpoker/rules/eng.html");
+  tView->load(InCheckout("/res/crbpoker/rules/eng.html"));
   tTable.miStage.scene()->addChild(tView);
   const stage::NodePtr tPage = tView->children().at(0);
   tView->removeFromParent();

@@ -4,6 +4,7 @@
 
 #include "comm/desk/gamedeskbase.h"
 #include "crbpoker/game/gameroomcrb.h"
+#include "desktop/checkout.h"
 #include "globaldefine.h"
 #include "hub.h"
 #include "proto/Tavorin.pb.h"
@@ -56,7 +57,7 @@ TEST(DesktopHost, AnswersBetweenFramesInPacketsThatItCanDecipher) {
 TEST(DesktopHost, OpensTheTableInTheClient) {
   stage::Stage tStage({.frame = {1080, 1920}});
   DesktopHost tHost({});
-  const TableClient tClient(SOURCE_DIR, 1);
+  const TableClient tClient(InCheckout(), 1);
   tHost.OpenTable(G_LANGUAGE_ENGLISH);
   for (std::int64_t tClock = 0; tClock < 5000; tClock += 16) {
     tHost.Advance(tClock);
@@ -82,7 +83,7 @@ TEST(DesktopHost, LoadsHeadPicturesOverHttpsOnly) {
 }
 
 TEST(DesktopHost, GivesEachPlayerAHeadOfItsOwn) {
-  stage::setSearchPaths({SOURCE_DIR "/res"});
+  stage::setSearchPaths({InCheckout("/res")});
   DesktopHost tHost({});
   const auto tHead = [&](const std::string& aiUrl) {
     return tHost.GetHeadTexture(0, aiUrl, 1, 100, 100).texture;

@@ -77,7 +77,10 @@ bool Books::HasBought() const {
 void Books::OnRequest(const PracticeHost::Request& aiRequest) {
   if (aiRequest.miIsLost) return;
   if (WAYS_OUT.contains(aiRequest.miCommand)) CheckStandUp(aiRequest.miCommand);
-  if (IsPurchase(aiRequest.miCommand)) CheckPrice(aiRequest);
+  if (IsPurchase(aiRequest.miCommand)) {
+    CheckPrice(aiRequest);
+    miIsFirstPurchase = !HasBought();
+  }
   if (aiRequest.miCommand == Cmd_CSBetInCowBoyGameRoom) CheckBet(aiRequest);
   if (SEATS.contains(aiRequest.miCommand)) miSeatTime = miHost.GetLocationMilliTime();
   // Who stands up was in, whether an answer has said so or not.
@@ -115,7 +118,10 @@ void Books::OnPacket(const TavorinCommon_pb::Package& aiPackage) {
   miUnansweredBets.erase(aiPackage.iseqno());
 }
 
-void Books::OnFrame() const {
+void Books::OnFrame() {
+  // The seat has told what the answer, which may be lost, was to tell.
+  if (miIsFirstPurchase && HasBought())
+    std::erase_if(miUnanswered, [](const auto& aiAnswer) { return IsPurchase(aiAnswer.first - 1); });
   if (miRefusalTime && miHost.GetLocationMilliTime() == *miRefusalTime + TELLING && IsSeated())
     throw std::runtime_error("a purchase or an ante is refused, and nothing says so");
 }

@@ -24,7 +24,7 @@ class Books {
   void OnScreen(const std::string& aiName);
   void OnLog(std::string_view aiLine);
   void OnTouch();  // a finger is about to lift
-  void OnFrame() const;
+  void OnFrame();
 
   void OnKeptBack(int aiCommand) { miUnanswered.erase(aiCommand); }
 
@@ -51,6 +51,7 @@ class Books {
   std::set<std::int64_t> miUnansweredBets;    // by sequence number
   std::optional<std::int64_t> miRefusalTime;  // of a purchase or an ante, which the player hasn't read yet
   std::optional<double> miPrice;              // that the open dialog showed when it was last touched
+  bool miIsFirstPurchase = false;             // the seat had no chips yet when the last one went out
   std::int64_t miSeatTime = 0;                // when a seat was last asked for
   std::int64_t miLeaveTime = 0;               // when the menu's row for it was last tapped
 };

@@ -16,6 +16,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include "desktop/checkout.h"
 #include "line/dialect.h"
 #include "line/scenetext.h"
 #include "line/visit.h"
@@ -84,7 +85,7 @@ std::vector<std::string> GetGists(const Job& aiJob, const std::string& aiReport)
 TEST(BadLine, LeavesNoTrace) {
   SDL_setenv("SDL_AUDIODRIVER", "none", 1);  // a fork takes no thread along, and so no mixer
   SDL_LogSetAllPriority(SDL_LOG_PRIORITY_CRITICAL);
-  stage::setSearchPaths({SOURCE_DIR "/res"});
+  stage::setSearchPaths({InCheckout("/res")});
   LearnPictures();
   const char* tKind = std::getenv("KIND");
   std::vector<const KindOfTable*> tKinds;

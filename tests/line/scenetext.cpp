@@ -10,6 +10,7 @@
 
 #include <fmt/format.h>
 
+#include "desktop/checkout.h"
 #include "desktop/dialogs.h"
 #include "desktop/hands.h"
 #include "stage/atlas.h"
@@ -203,7 +204,7 @@ SceneText DescribeScene(const stage::Node& aiScene, const WhatCounts& aiWhatCoun
 }
 
 void LearnPictures() {
-  const std::filesystem::path tRoot = SOURCE_DIR "/res";
+  const std::filesystem::path tRoot = InCheckout("/res");
   for (const auto& tFile : std::filesystem::recursive_directory_iterator(tRoot)) {
     if (tFile.path().extension() != ".svg") continue;
     const std::string tName = tFile.path().lexically_relative(tRoot).replace_extension(".png").string();

@@ -471,6 +471,7 @@ class Visit : public TablePlayer {
     Wait(60 * SECOND);  // until that has been told, and a silent server is asked more seldom
     miRequests.clear();
     Wait(60 * SECOND);
+    std::erase(miRequests, "CSAutoPlaceCards");  // at the end of each turn, as on a good line
     if (miRequests.size() > 1)
       throw std::runtime_error(fmt::format("an idle client asks {}", fmt::join(miRequests, ", ")));
   }

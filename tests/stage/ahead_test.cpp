@@ -5,6 +5,7 @@
 #include <atomic>
 #include <thread>
 
+#include "desktop/checkout.h"
 #include "draw_fixture.h"
 #include "stage/sprite.h"
 
@@ -63,7 +64,7 @@ TEST_F(AheadTest, AFrameShowsWhatWorkersHaveMade) {
 }
 
 TEST_F(AheadTest, NothingShowsWhoHasMadeADrawing) {
-  setSearchPaths({SOURCE_DIR "/res/game/game_layer/ingame_poker/fourcolor"});
+  setSearchPaths({InCheckout("/res/game/game_layer/ingame_poker/fourcolor")});
   std::vector<std::string> pictures;
   for (const bool isAhead : {false, true}) {
     purgeTextures();

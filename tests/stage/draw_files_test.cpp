@@ -6,6 +6,7 @@
 #include <SDL_mixer.h>
 #include <SDL_ttf.h>
 
+#include "desktop/checkout.h"
 #include "draw_fixture.h"
 #include "stage/audio.h"
 #include "stage/font.h"
@@ -94,7 +95,7 @@ void holdSounds() {
 }
 
 TEST(Audio, OneSoundStopsAndTheOthersPlayOn) {
-  setSearchPaths({SOURCE_DIR "/res"});
+  setSearchPaths({InCheckout("/res")});
   setEffectVolume(1);
   holdSounds();
   const Effect first = playEffect("audio/pofc_timeout.wav");
@@ -109,7 +110,7 @@ TEST(Audio, OneSoundStopsAndTheOthersPlayOn) {
 }
 
 TEST(Audio, PlainSamplesStandInForAnotherFormat) {
-  setSearchPaths({SOURCE_DIR "/res"});
+  setSearchPaths({InCheckout("/res")});
   setEffectVolume(1);
   holdSounds();
   loadEffect("audio/gan.mp3");
@@ -127,7 +128,7 @@ void expectToEndWell(const std::function<bool()>& run) {
 
 TEST(Audio, ComesBackWithItsDevice) {
   expectToEndWell([] {
-    setSearchPaths({SOURCE_DIR "/res"});
+    setSearchPaths({InCheckout("/res")});
     Stage stage({});
     SDL_setenv("SDL_AUDIODRIVER", "none", 1);
     playEffect("audio/pofc_timeout.wav");
@@ -141,7 +142,7 @@ TEST(Audio, ComesBackWithItsDevice) {
 
 TEST(Audio, AnAppMayCloseTheLibrariesBeforeItEnds) {
   expectToEndWell([] {
-    setSearchPaths({SOURCE_DIR "/res"});
+    setSearchPaths({InCheckout("/res")});
     holdSounds();
     playEffect("audio/pofc_timeout.wav");
     playMusic("audio/pofc_timeout.wav");

@@ -9,6 +9,7 @@
 
 #include <SDL.h>
 
+#include "desktop/checkout.h"
 #include "desktop/desktophost.h"
 #include "desktop/pineapple/pineappledealer.h"
 #include "desktop/stud/studdealer.h"
@@ -22,7 +23,7 @@ namespace tableclient {
 
 class FullTable {
  public:
-  explicit FullTable(const std::string& aiGame) : miGame(aiGame), miHost(aiGame), miClient(SOURCE_DIR, 1) {
+  explicit FullTable(const std::string& aiGame) : miGame(aiGame), miHost(aiGame), miClient(InCheckout(), 1) {
     miHost.OpenTable(G_LANGUAGE_ENGLISH);
     const auto tPlayer = miHost.MakePlayer();
     std::int64_t tChoiceBegan = 0;

@@ -13,6 +13,8 @@
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
 
+#include "desktop/checkout.h"
+
 namespace tableclient {
 
 // The parser would keep the last of two entries of one name; here that is a fault.
@@ -46,7 +48,7 @@ struct TableSet {
   // Its own entries and those of all sets.
   nlohmann::json Merge(const std::string& language, const std::string& kind) const {
     auto table = nlohmann::json::object();
-    for (const auto& start : {std::filesystem::path(SOURCE_DIR "/src/theme/originalimage/common_"),
+    for (const auto& start : {std::filesystem::path(InCheckout("/src/theme/originalimage/common_")),
                               house / "theme/originalimage" / prefix}) {
       for (const std::string& name : {std::string(), language}) {
         const std::string file = start.string() + name + "languagedefine" + kind + ".json";
@@ -65,9 +67,9 @@ struct TableSet {
 inline const std::map<std::string, TableSet>& TableSets() {
   static const auto sets = [] {
     std::map<std::string, TableSet> all;
-    all.emplace("", TableSet(SOURCE_DIR "/src", "tavorin_"));
+    all.emplace("", TableSet(InCheckout("/src"), "tavorin_"));
     for (const std::string game : {"crb", "pofc", "cowboy"})
-      all.emplace(game + "poker", TableSet(SOURCE_DIR "/src/" + game + "poker", game + "_"));
+      all.emplace(game + "poker", TableSet(InCheckout("/src/") + game + "poker", game + "_"));
     return all;
   }();
   return sets;

@@ -11,6 +11,7 @@
 #include <SDL.h>
 #include <google/protobuf/message_lite.h>
 
+#include "desktop/checkout.h"
 #include "desktop/desktophost.h"
 #include "desktop/options.h"
 #include "globaldefine.h"
@@ -158,7 +159,7 @@ class PracticeTable {
         miOptions{.miPlatform = aiDevice.miPlatform, .miIsNotched = aiDevice.IsNotched()},
         miHost(MakeHost(std::move(aiTable), START)) {
     SDL_setenv("SDL_AUDIODRIVER", "dummy", 0);
-    miClient.emplace(SOURCE_DIR, 1);
+    miClient.emplace(InCheckout(), 1);
     // The client goes on after an error in a frame; a test must not.
     logging::SetSink([this, aiLog](std::string_view aiLine) {
       if (aiLog) aiLog(aiLine);
@@ -173,7 +174,7 @@ class PracticeTable {
   void OpenAnew(int aiLanguage) {
     miStage.runScene(nullptr);
     miClient.reset();
-    miClient.emplace(SOURCE_DIR, 1);
+    miClient.emplace(InCheckout(), 1);
     miHost.OpenTable(aiLanguage);
   }
   // Once the player has left: the same client goes to a room of another club, whose host takes the place of

@@ -3,6 +3,7 @@
 
 #include <gtest/gtest.h>
 
+#include "desktop/checkout.h"
 #include "gameglobal.h"
 #include "host/recordinghost.h"
 #include "log.h"
@@ -20,7 +21,7 @@ class TestClient : public testing::Test {
   void Start(stage::Size aiFrame = {1125, 2436}) {
     logging::SetSink({});
     miStage = std::make_unique<stage::Stage>(stage::StageOptions{.frame = aiFrame});
-    miClient = std::make_unique<TableClient>(SOURCE_DIR, 1);
+    miClient = std::make_unique<TableClient>(InCheckout(), 1);
   }
   void StartGame(int aiGameType, std::int64_t aiRoomId, int aiLanguage = 1, std::int64_t aiClubId = 9) {
     miHost.Callback("StartGamehandler", {std::int64_t{aiGameType}, std::int64_t{aiLanguage}, std::int64_t{0},

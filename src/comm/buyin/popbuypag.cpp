@@ -1,8 +1,8 @@
 // The countdown only informs: at 0 it stands, and what follows is the server's to say.
 #include "comm/buyin/popbuypag.h"
 
+#include "comm/room/timeleft.h"
 #include "comm/screen/blocking.h"
-#include "comm/screen/timeleft.h"
 
 namespace tableclient {
 

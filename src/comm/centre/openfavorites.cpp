@@ -19,7 +19,7 @@ void openfavorites::Ask(std::int64_t aiRoomId, std::int64_t aiHand, bool aiIsFav
 
 // The same answer may come twice, so they are not counted. Only which hand was refused shows by what is left.
 void openfavorites::Answer(bool aiIsRefused) {
-  CClientPlatform& tHost = CClientPlatform::sharedClientPlatform();
+  CClientPlatform& tHost = Host();
   std::erase_if(miHands, [&](const auto& aiEntry) {
     const auto& [tRoomId, tHand] = aiEntry.first;
     return (tHost.IsCollection(tHost.GetUuid(), tRoomId, tHand) == 1) == aiEntry.second;

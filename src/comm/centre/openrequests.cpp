@@ -130,6 +130,7 @@ std::int64_t openrequests::GetDoubt(const Request& aiRequest) const {
 }
 
 void openrequests::TakeRoom() {
+  miRoomOrder = std::max(miRoomOrder, miRequest.miOrder);
   for (Request& tRequest : miRequests) {
     const bool tIsShown =
         tRequest.miOrder <= miRequest.miOrder && miRequest.miTime - tRequest.miTime >= GetDoubt(tRequest);
@@ -152,12 +153,14 @@ void openrequests::SettleEarlier() {
   }
 }
 
-// The client hears of it a moment late. A room that it has asked for in that moment, and all that went out
-// after it, may have taken the new connection already. And a slow wallet may pay by then.
-void openrequests::Lose() {
+// Of a new connection the client hears a moment late. A room that it has asked for in that moment, and all
+// that went out after it, may have taken it already. And a slow wallet may pay by then.
+void openrequests::Lose(Loss aiLoss) {
   const std::int64_t tReconnect = Hub::GetSteadyMilliTime() - Local_LongestReconnect;
   for (Request& tRequest : miRequests) {
-    if (tRequest.miKind == Asked::Room && tRequest.miIsAwaited && tRequest.miTime > tReconnect) break;
+    if (aiLoss == Loss::Connection && tRequest.miKind == Asked::Room && tRequest.miIsAwaited &&
+        tRequest.miTime > tReconnect)
+      break;
     if (tRequest.miSeqNo == 0 && tRequest.miKind != Asked::Purchase) tRequest.miIsAwaited = false;
   }
   miPatience = LONGEST_ANSWER;
@@ -237,7 +240,9 @@ bool openrequests::IsRoomNeeded() const {
 }
 
 const openrequests::Request* openrequests::GetLast(Asked aiWhat) const {
-  const auto tAt = std::ranges::find(miRequests.rbegin(), miRequests.rend(), aiWhat, &Request::miKind);
+  const auto tAt = std::find_if(miRequests.rbegin(), miRequests.rend(), [=](const Request& aiRequest) {
+    return aiRequest.miKind == aiWhat && IsOfOpenTable(aiRequest);
+  });
   return tAt == miRequests.rend() ? nullptr : &*tAt;
 }
 

@@ -87,11 +87,13 @@ class openrequests {
   void TakeRoom();            // the answer at hand is a whole room
   void Settle(Asked aiWhat);  // other news leave no doubt
   void SettleEarlier();       // the answer at hand counts for what went out before it about the same
-  void Lose();                // the socket was cut, and with it went the answers that it still had to bring
+  // With these went the answers that the socket still had to bring.
+  enum class Loss { Connection, Background };
+  void Lose(Loss aiLoss);
 
   bool Has(Asked aiWhat) const;  // an open one
   bool IsRoomNeeded() const;     // there are some that the next room will tell of
-  const Request* GetLast(Asked aiWhat) const;  // open or not; null: none
+  const Request* GetLast(Asked aiWhat) const;  // at this table, open or not; null: none
   const Request* GetLastOpen(Asked aiWhat, std::int64_t aiId) const;  // about that
   // What asked the player for chips before he has bought some is out of date.
   void NotePurchase() { miPurchasedAt = NextOrder(); }
@@ -104,6 +106,7 @@ class openrequests {
   bool HasLater(Asked aiWhat) const;                // such a request has gone out since
   bool IsOvertakenBy(Asked aiWhat) const;           // and has been answered before
   bool IsLikeLast() const { return miIsLikeLast; }  // of its command: it may be that one once more
+  Order GetRoomOrder() const { return miRoomOrder; }  // of the newest request for a whole room that has come
 
  private:
   static constexpr std::int64_t LONGEST_ANSWER = 5000;  // milliseconds
@@ -118,6 +121,7 @@ class openrequests {
   std::deque<Request> miRequests;  // the oldest first; what is settled stays for a while
   Order miLastOrder = 0;
   Order miPurchasedAt = 0;
+  Order miRoomOrder = 0;
   Request miEntry;                           // the host's own, for the table
   Request miRequest;                         // that the packet at hand answers, as it was before
   bool miIsLikeLast = false;                 // the packet at hand

@@ -170,7 +170,7 @@ void protocolcenterbase::SendToAllDesks(GAME_MSG_TYPE_ENUM aiEvent, const std::s
 
 void protocolcenterbase::ReconnectRsp(const Received<Tavorin_pb::SCReconnectRsp>& aiRsp) {
   if (aiRsp->eerrcode() == 0) {
-    GetOpenRequests().Lose();
+    GetOpenRequests().Lose(openrequests::Loss::Connection);
     G_Hub->GetGameDeskMgr().GetAllGameRoomInfo();
   } else {
     My_Scrp_log(" file=[protocolcenter] fun=[reconnectrsp]; error", aiRsp->eerrcode());

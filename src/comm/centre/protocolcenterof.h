@@ -127,16 +127,27 @@ class protocolcenterof : public protocolcenterbase {
     const bool tLacksChips = tRequests.IsAsked() && tRequests.HasPurchasedSince(tRequests.GetOrder());
     if (tIsTaken) tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);
     if (tIsTaken && !tLacksChips) {
-      tDesk->GetRoomStateMgr()->PlayAgain([&](const roomstatebase& aiState) {
-        const auto& tPushed = static_cast<const typename Room::RoomInfo&>(*aiState.GetSnapshot());
-        return std::pair(tPushed.lgamehandid(), aiState.GetRoomStateType()) >=
-               std::pair(tRoomInfo->lgamehandid(), tDesk->GetGameRoom()->GetGameRoomState().value_or(0));
-      });
+      tDesk->GetRoomStateMgr()->PlayAgain(
+          [&](const roomstatebase& aiState) { return IsNewer(aiState, *tDesk->GetGameRoom()); });
     }
     if (tIsError) RefuseRoom(*tDesk, aiRsp->eerrcode());
     if (!tIsTaken || tIsError) return nullptr;
     if (tLacksChips) return tDesk->ResetGameRoomInfo(), nullptr;
     return tDesk;
+  }
+
+  // Since that room was written the hand has gone on, or somebody has acted.
+  static bool IsNewer(const roomstatebase& aiPushed, const Room& aiRoom) {
+    const Seats tPushed(std::static_pointer_cast<typename Room::RoomInfo>(aiPushed.GetSnapshot()));
+    const auto tPushedAt = std::pair(tPushed.GetSeatsOf()->lgamehandid(), aiPushed.GetRoomStateType());
+    const auto tRoomAt = std::pair(aiRoom.GetSeatsOf()->lgamehandid(), aiRoom.GetGameRoomState().value_or(0));
+    if (tPushedAt != tRoomAt) return tPushedAt > tRoomAt;
+    for (int tPos = 0; tPos < tPushed.GetSeatNum(); ++tPos) {
+      const std::int64_t tUuid = tPushed.GetUserUuidByPos(tPos);
+      const auto tState = aiRoom.GetUserGameStateByUuid(tUuid);
+      if (tState && tPushed.GetUserGameStateByUuid(tUuid) > tState) return true;
+    }
+    return false;
   }
 
   // Takes the own seat, and no other, out of an answer's room. False: the own user has none there.
@@ -385,9 +396,8 @@ class protocolcenterof : public protocolcenterbase {
   // The own user had to stand up, for the reason under that key.
   static void TellOfOwnForcedStandup(Desk& aiDesk, const char* aiWhy) {
     NextPopupPag(aiDesk, "commontippag", Question{1, aiDesk.GetThemeTables().Text(aiWhy)});
-    CClientPlatform& tHost = CClientPlatform::sharedClientPlatform();
-    if (tHost.GetCommentOnOff(G_Hub->GamegLobal->GetCurClubId(), aiDesk.GetGameRoomId()) > 0)
-      tHost.CloseComment();
+    if (Host().GetCommentOnOff(G_Hub->GamegLobal->GetCurClubId(), aiDesk.GetGameRoomId()) > 0)
+      Host().CloseComment();
   }
   // Another player had to.
   static void TellOfForcedStandup(Desk& aiDesk, const TavorinCommon_pb::UserBaseInfoNet& aiUser) {

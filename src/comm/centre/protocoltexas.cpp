@@ -110,7 +110,7 @@ void protocolcenterbase::SCEnterGameRoomRsp(const Received<Tavorin_pb::SCEnterGa
   gameroombase& tRoom = *tDesk->GetGameRoom();
   gameglobal& tGlobal = *G_Hub->GamegLobal;
   // The host hears of the club that the player comes from.
-  CClientPlatform::sharedClientPlatform().ChangeGameRoomId(tRoomId, tGlobal.GetCurClubId());
+  Host().ChangeGameRoomId(tRoomId, tGlobal.GetCurClubId());
   tGlobal.SetGlobalCurData(tRoomId);
   if (tRoom.GetIsLeagueID()) AskForTexasClubs(tRoom);
   const Tavorin_pb::GameRoomBaseInfo& tBase = tInfo.stgameroombaseinfo();

@@ -19,8 +19,6 @@ namespace tableclient {
 namespace {
 constexpr int Local_TransitionFrames = 2;
 constexpr int Local_UntilClosed = 100000;  // seconds
-
-bool IsAndroid() { return Host().GetPlatform() == CClientPlatform::Platform::Android; }
 }  // namespace
 
 tabledesk::tabledesk(const TableGame& aiGame) : gamedeskbase(aiGame.miEventBase), miGame(aiGame) {}

@@ -1,5 +1,3 @@
-// A new slide takes the place of the one that runs, so a panel that opens on its way out stays in the
-// picture.
 #include "comm/records/sidepag.h"
 
 namespace tableclient {

@@ -1,11 +1,9 @@
 // A section is a title bar with a list that hangs under it.
 #include "comm/records/standingspag.h"
 
-#include <algorithm>
-
 #include "comm/records/listparts.h"
+#include "comm/room/timeleft.h"
 #include "comm/screen/callbacks.h"
-#include "comm/screen/timeleft.h"
 #include "gameglobal.h"
 #include "hub.h"
 

@@ -15,7 +15,7 @@ class Message;
 namespace tableclient {
 
 // The own user's id is the host's to tell, and nobody keeps it.
-inline std::int64_t GetSelfUuid() { return CClientPlatform::sharedClientPlatform().GetUuid(); }
+inline std::int64_t GetSelfUuid() { return Host().GetUuid(); }
 
 // Whom a question about a seat is about; none means the own user.
 using UserId = std::optional<std::int64_t>;

@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <charconv>
 
+#include "comm/room/timeleft.h"
 #include "gameglobal.h"
 #include "host/record.h"
 #include "hub.h"
@@ -29,7 +30,7 @@ HostRecord tableroombase::GetFriendUserData(std::int64_t aiUuid, int aiRoomType,
 bool tableroombase::GetCanKick(std::int64_t aiUuid) const {
   if (!GetStateStandby(aiUuid)) return false;
   const std::int64_t tClub = GetIsLeagueID() ? std::max<std::int64_t>(GetBuyinClubID(aiUuid), 0) : 0;
-  return GetIsCreateUser() || CClientPlatform::sharedClientPlatform().IsCanKick(GetUuid(), tClub, aiUuid) > 0;
+  return GetIsCreateUser() || Host().IsCanKick(GetUuid(), tClub, aiUuid) > 0;
 }
 
 bool tableroombase::IsBuyinDue(int aiKind, Order aiAskedAt) const {
@@ -73,17 +74,15 @@ void tableroombase::AddPause(std::int64_t aiBeginTime) {
 void tableroombase::EndPause() {
   if (miPauseDataList.empty() || miPauseDataList.back().miPauseTimeTemp) return;
   Pause& tPause = miPauseDataList.back();
-  tPause.miPauseTimeTemp =
-      Host().GetLocationMilliTime() / 1000 + GetTimeDifference() - tPause.miPauseBeginTime / 1000;
+  tPause.miPauseTimeTemp = SecondsSince(*this, tPause.miPauseBeginTime);
 }
 
 std::int64_t tableroombase::GetPauseAllTimeTemp(std::int64_t aiBeginTime) {
   std::erase_if(miPauseDataList,
                 [=](const Pause& aiPause) { return aiPause.miPauseBeginTime <= aiBeginTime; });
-  const std::int64_t tNow = Host().GetLocationMilliTime() / 1000 + GetTimeDifference();
   std::int64_t tSeconds = 0;
   for (const Pause& tPause : miPauseDataList) {
-    tSeconds += tPause.miPauseTimeTemp.value_or(tNow - tPause.miPauseBeginTime / 1000);
+    tSeconds += tPause.miPauseTimeTemp.value_or(SecondsSince(*this, tPause.miPauseBeginTime));
   }
   return tSeconds;
 }

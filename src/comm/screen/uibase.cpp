@@ -16,7 +16,9 @@
 namespace tableclient {
 
 namespace {
-constexpr int Local_SlideTag = 700001;  // one slide a node: a new one takes the old one's place
+// One slide a node: a new one takes the old one's place, so a panel that opens on its way out stays in the
+// picture.
+constexpr int Local_SlideTag = 700001;
 
 // From either side of the design to the screen's edge: a slide starts at the design's, and an upright tablet
 // is wider.
@@ -34,14 +36,11 @@ std::int64_t uibase::GetExistTime() const {
   return miPagQuitTime ? Hub::GetSteadyMilliTime() / 1000 - *miPagQuitTime : 0;
 }
 
-void uibase::OnOpen(const EventData&) {
-  miPagQuitTime.reset();
-  miIsSlidIn = miIsTakingOver;
-}
+void uibase::OnOpen(const EventData&) { miPagQuitTime.reset(); }
 void uibase::OnClose() {
   miPagQuitTime = Hub::GetSteadyMilliTime() / 1000;
   miIsSlidIn = false;
-  Slide(true, Local_SlideTime, [this] {
+  Slide(true, SLIDE_SECONDS, [this] {
     if (miPagObj.root) miPagObj.root->removeFromParent();
     logging::Line(" file=[{}] fun=[OnClose]; remove   ok", miPagName);
   });
@@ -94,9 +93,8 @@ bool uibase::FitView() {
 }
 
 void uibase::TakeOver(uibase& aiFormer) {
-  miIsTakingOver = aiFormer.miIsSlidIn;
+  miIsSlidIn = aiFormer.miIsSlidIn;
   OnOpen({});
-  miIsTakingOver = false;
   KeepScrolled(aiFormer);
 }
 

@@ -32,9 +32,9 @@ class uibase {
   // What an open screen keeps the player from. The menu bar lies over it, and the menu always opens.
   enum class Blocking { Nothing, Table, TableAndMenuBar };
   virtual Blocking GetBlocking() const { return Blocking::Nothing; }
-  // The time that a player needs to read it, in seconds. No tap before that is meant for the screen. Who plays
-  // for money misses nothing by it; a screen on which nothing is at stake, and whose places players know by
-  // heart, may be quicker.
+  // The time that a player needs to read it, in seconds. No tap before that is meant for the screen. Who
+  // plays for money misses nothing by it; a screen on which nothing is at stake, and whose places players
+  // know by heart, may be quicker.
   virtual float GetReadingTime() const { return 0.4f; }
   int GetOpening() const { return miOpening; }  // no two openings at a desk have the same
 
@@ -76,9 +76,9 @@ class uibase {
     float miDistance;
     float miShift = 0;  // of both ends, to the right
   };
-  static constexpr float Local_SlideTime = 0.15f;
+  static constexpr float SLIDE_SECONDS = 0.15f;
   virtual std::optional<SlideWay> GetSlide() const { return std::nullopt; }
-  void SlideIn(float aiSeconds = Local_SlideTime);
+  void SlideIn(float aiSeconds = SLIDE_SECONDS);
   virtual void OnSlidIn() {}
   bool IsSlidIn() const { return miIsSlidIn; }
   // The lists are where that one's were.
@@ -110,7 +110,6 @@ class uibase {
   void Slide(bool aiIsOut, float aiSeconds, std::function<void()> aiThen);
 
   bool miIsSlidIn = false;
-  bool miIsTakingOver = false;                // from one that was
   int miOpening = 0;                          // none for a part of another screen
   std::optional<std::int64_t> miPagQuitTime;  // whole seconds of the clock; none while it is open
   std::shared_ptr<stage::Button> miBackButton;

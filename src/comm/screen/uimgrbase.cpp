@@ -47,6 +47,7 @@ uimgrbase::Opened uimgrbase::CreateUi(const std::string& aiName, const EventData
 void uimgrbase::Open(uibase& aiPag, const EventData& aiData) {
   aiPag.HearOnceRead();
   aiPag.miOpening = ++miOpenings;
+  aiPag.miIsSlidIn = false;
   aiPag.OnOpen(aiData);
 }
 

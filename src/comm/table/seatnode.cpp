@@ -4,8 +4,8 @@
 #include <algorithm>
 
 #include "comm/requests/userrequests.h"
+#include "comm/room/timeleft.h"
 #include "comm/screen/callbacks.h"
-#include "comm/screen/timeleft.h"
 #include "comm/table/actionutil.h"
 #include "comm/table/headsprites.h"
 #include "comm/theme/tabletexts.h"

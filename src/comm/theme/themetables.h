@@ -11,7 +11,6 @@
 //   FormatText(tTables.Text("STR_REVIEW_BET_TEXT"), tAmount);
 #pragma once
 
-#include <array>
 #include <concepts>
 #include <cstdint>
 #include <span>

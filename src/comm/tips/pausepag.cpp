@@ -1,9 +1,9 @@
 // Only the server ends a pause: at 00:00 the cover stays.
 #include "comm/tips/pausepag.h"
 
+#include "comm/room/timeleft.h"
 #include "comm/screen/blocking.h"
 #include "comm/screen/callbacks.h"
-#include "comm/screen/timeleft.h"
 
 namespace tableclient {
 

@@ -1,7 +1,7 @@
 // A wait for approval that ends before the game has started turns into the wait for the start.
 #include "comm/tips/waitpag.h"
 
-#include "comm/screen/timeleft.h"
+#include "comm/room/timeleft.h"
 
 namespace tableclient {
 

@@ -126,6 +126,15 @@ TEST_F(OpenRequests, AreAnsweredByTheRoomWhenTheConnectionIsLost) {
   }
 }
 
+TEST_F(OpenRequests, FromBeforeTheAppWasAwayLeaveTheNextRoomToTheLatest) {
+  Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
+  miHost.Callback("DidEnterBackgroundHandler");
+  const auto tAway = NextOrder();
+  miHost.Callback("WillEnterForegroundHandler");
+  WholeRoom();
+  EXPECT_GT(Requests().GetOrder(), tAway);
+}
+
 TEST_F(OpenRequests, OutlastARoomThatTheNewConnectionWasAskedForBeforeThem) {
   Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
   Ask(Cmd_CSSitDownCrbGameRoom);
@@ -203,7 +212,7 @@ TEST_F(OpenRequests, NeverPassForAnsweredTooEarly) {
       const auto [tCommand, tNumber] = tComing.front();
       tComing.pop_front();
       tStory += fmt::format(" ->{}", tNumber);
-      if (tCommand == tCut) return tRequests.Lose(), tAsk(tRoom);
+      if (tCommand == tCut) return tRequests.Lose(openrequests::Loss::Connection), tAsk(tRoom);
       TavorinCommon_pb::Package tAnswer;
       tAnswer.set_ecmd(tCommand + 1);
       tAnswer.set_body(std::to_string(tNumber));  // no room is like the last one

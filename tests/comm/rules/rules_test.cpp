@@ -2,6 +2,7 @@
 #include <pugixml.hpp>
 
 #include "crbpoker/game/dormant/crbpromptpag.h"
+#include "desktop/checkout.h"
 #include "desktop/stud/studrules.h"
 #include "pofcpoker/game/data/pofccardtypedata.h"
 #include "pofcpoker/game/dormant/pofcpromptpag.h"
@@ -213,9 +214,9 @@ TEST(RulesDocuments, StateWhatThePracticeDealersPay) {
   for (const std::string tLanguage : {"cn", "cns", "eng", "jp", "pt"}) {
     SCOPED_TRACE(tLanguage);
     pugi::xml_document tStud, tPineapple;
-    ASSERT_TRUE(tStud.load_file((SOURCE_DIR "/res/crbpoker/rules/" + tLanguage + ".html").c_str()));
+    ASSERT_TRUE(tStud.load_file((InCheckout("/res/crbpoker/rules/") + tLanguage + ".html").c_str()));
     ASSERT_TRUE(
-        tPineapple.load_file((SOURCE_DIR "/res/pineapplepoker/rules/" + tLanguage + ".html").c_str()));
+        tPineapple.load_file((InCheckout("/res/pineapplepoker/rules/") + tLanguage + ".html").c_str()));
     const auto tCell = [](const pugi::xml_document& aiDocument, const char* aiTable, int aiRow,
                           int aiColumn) {
       const std::string tPath = fmt::format("//table[@id='{}']/tr[{}]/td[{}]", aiTable, aiRow + 2, aiColumn);

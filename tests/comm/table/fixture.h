@@ -2,6 +2,7 @@
 #pragma once
 
 #include "configdata/sheetanimation.h"
+#include "desktop/checkout.h"
 #include "support/crbtable.h"
 
 namespace tableclient {
@@ -10,7 +11,7 @@ class Play : public CrbTable {
  protected:
   void SetUp() override {
     Start();
-    stage::addSearchPath(SOURCE_DIR "/tests/comm/table");
+    stage::addSearchPath(InCheckout("/tests/comm/table"));
     miNode = stage::Node::create();
     miStage->runScene(miNode);
   }

@@ -8,6 +8,7 @@
 #include <gtest/gtest.h>
 
 #include "comm/table/headsprites.h"
+#include "desktop/checkout.h"
 #include "desktop/desktophost.h"
 #include "globaldefine.h"
 #include "stage/stage.h"
@@ -48,7 +49,7 @@ INSTANTIATE_TEST_SUITE_P(, Heads, testing::Values("stud", "pineapple", "cowboy")
 TEST_P(Heads, AreSilhouettesUntilTheirPicturesCome) {
   stage::Stage tStage({.frame = {1080, 1920}});
   SlowHost tHost({.miTable = {.miGame = GetParam()}});
-  const TableClient tClient(SOURCE_DIR, 1);
+  const TableClient tClient(InCheckout(), 1);
   tHost.OpenTable(G_LANGUAGE_ENGLISH);
   const auto tPlayer = tHost.MakePlayer();
   for (int tFrame = 0; tFrame < 500; ++tFrame) {

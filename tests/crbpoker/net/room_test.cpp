@@ -79,12 +79,27 @@ TEST_F(CrbCentre, AsksAgainForARoomThatAStateOfItsHandMayHaveOvertaken) {
   }
 }
 
-TEST_F(CrbCentre, PlaysAgainAllThatWasPushedWhileTheRoomWasOnItsWay) {
+// What was pushed while it was on its way may have been written before it or after it.
+TEST_F(CrbCentre, PlaysAgainWhatTheRoomLacks) {
+  const RoomInfo tActed =
+      With([](RoomInfo& r) { r.mutable_vcrbusergameinfonet(1)->set_ecrbusergamestate(7); });
+  const RoomInfo tNextState = With([](RoomInfo& r) { r.set_ecrbroomgamestate(5); });
+  const RoomInfo tNextHand = With([](RoomInfo& r) { r.set_lgamehandid(32), r.set_ecrbroomgamestate(1); });
+  const RoomInfo tEarlier = With([](RoomInfo& r) { r.set_ecrbroomgamestate(3); });
+  const RoomInfo tWithWhoHasLeft =
+      With([](RoomInfo& r) { r.mutable_vcrbusergameinfonet(3)->mutable_stuserinfo()->set_uuid(1003); });
   Enter();
-  Desk().ResetGameRoomInfo();
-  Queue(3);
-  Send("SCGetCrbGameRoomInfoByRoomIdRsp", "lGameRoomId: 5000 " + In(Room()));
-  EXPECT_EQ(Desk().GetRoomStateMgr()->GetGameRoomStateChangeListNum(), 3);
+  for (const auto& [tPushed, tIsNewer] : {std::pair(tActed, true),
+                                          {tNextState, true},
+                                          {tNextHand, true},
+                                          {tEarlier, false},
+                                          {Room(), false},
+                                          {tWithWhoHasLeft, false}}) {
+    Desk().ResetGameRoomInfo();
+    Send("SCCrbGameRoomStateChange", In(tPushed) + "vUuid: 1001");
+    Send("SCGetCrbGameRoomInfoByRoomIdRsp", "lGameRoomId: 5000 " + In(Room()));
+    EXPECT_EQ(Desk().GetRoomStateMgr()->GetGameRoomStateChangeListNum(), tIsNewer) << In(tPushed);
+  }
 }
 
 TEST_F(CrbCentre, AsksForABuyinWhenTheOwnUserCannotGoOn) {

@@ -10,6 +10,7 @@
 #include <string>
 #include <vector>
 
+#include "desktop/checkout.h"
 #include "stage/controls.h"
 #include "stage/files.h"
 #include "stage/layout.h"
@@ -19,7 +20,7 @@
 namespace tableclient::stage {
 namespace {
 
-const std::filesystem::path source = SOURCE_DIR;
+const std::filesystem::path source = InCheckout();
 
 struct Expected {
   const char* key;

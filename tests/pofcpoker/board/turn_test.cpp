@@ -522,6 +522,18 @@ TEST_F(Placements, WaitForTheWholeRoomAfterAnAbsence) {
   }
 }
 
+// It doesn't take the last one that was asked for: that may be lost.
+TEST_F(Placements, ThatGotLostGoOutAgainOnceAnyLaterRoomHasCome) {
+  OpenRoundOne();
+  ASSERT_TRUE(Tap("okbutton"));
+  EXPECT_EQ(Sent().size(), 4u);
+  for (int tTime = 0; tTime < 2; ++tTime) Desk().ResetGameRoomInfo();
+  Refresh(miRoom);
+  Frames(3);
+  Tap("okbutton");
+  EXPECT_EQ(Sent().size(), 4u);
+}
+
 // The server wrote the room just before the turn began, and sent it just after.
 TEST_F(Placements, AreMadeInATurnThatIsNewerThanTheRoomThatCameAfterIt) {
   OpenBeforeTheTurn();

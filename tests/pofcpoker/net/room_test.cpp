@@ -168,6 +168,15 @@ TEST_F(PofcRoomNews, WhoSitsDownStaysThroughWaitingStatesWhichAStartLeavesAlone)
   EXPECT_EQ(Model().GetRemainStackByUuid(Local_Other), 555);
 }
 
+TEST_F(PofcRoomNews, WhoCameUnnoticedShowsWithTheNextNewsOfARound) {
+  Enter();
+  RoomInfo tRoom = Room();
+  SeatAt(tRoom, 2).mutable_stuserinfo()->set_uuid(1003);
+  Push(tRoom, OFC_ROOM_GAME_STATE_ROUND_TWO);
+  Seconds(5);
+  EXPECT_EQ(Model().GetUserPosByUuid(1003), 2);
+}
+
 // The states that wait here all end at their first check.
 TEST_F(PofcRoomNews, AnEndThatWaitsForStatesAlwaysComes) {
   Enter();

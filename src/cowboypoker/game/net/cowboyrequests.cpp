@@ -7,7 +7,6 @@
 #include "comm/room/amount.h"
 #include "gameglobal.h"
 #include "hub.h"
-#include "net/protocolcenter.h"
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinCowBoy.pb.h"
 #include "proto/TavorinHttpUser.pb.h"

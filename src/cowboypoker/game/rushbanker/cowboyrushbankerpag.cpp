@@ -107,6 +107,11 @@ bool cowboyrushbankerpag::FitView() {
   return miIsLandscape == GetCowBoyIsLandscape() && cowboypag::FitView();
 }
 
+void cowboyrushbankerpag::TakeOver(uibase& aiFormer) {
+  miWaiting.ComeBackTo({static_cast<const cowboyrushbankerpag&>(aiFormer).miWaiting.GetClubId()});
+  cowboypag::TakeOver(aiFormer);
+}
+
 void cowboyrushbankerpag::OnExit() {
   miWaiting.OnExit();
   miBankers.OnExit();

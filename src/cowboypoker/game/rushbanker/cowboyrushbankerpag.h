@@ -16,6 +16,7 @@ class cowboyrushbankerpag final : public cowboypag {
   void OnClose() override;
   void OnExit() override;
   bool FitView() override;
+  void TakeOver(uibase& aiFormer) override;
 
  private:
   std::optional<SlideWay> GetSlide() const override;

@@ -20,6 +20,9 @@ class cowboywaitingpag final : public bankertab {
   void Init() override;
   void OnUpdateWaitingList(const Bankers& aiData, bool aiIsInBanker);
   void OnLeagueClubs();  // their answer has come
+  std::optional<std::int64_t> GetClubId() const {
+    return miClubs ? miClubs->GetSelectedClubID() : std::nullopt;
+  }
   void ComeBackTo(const ClubAppliedTo& aiClub) { miFirstChoice = aiClub.miClubId; }
 
  private:
@@ -27,9 +30,6 @@ class cowboywaitingpag final : public bankertab {
 
   void OnInitText();
   std::int64_t GetStake() const { return miGameRoom.GetMinBankChips() / 5; }  // hundredths
-  std::optional<std::int64_t> GetClubId() const {
-    return miClubs ? miClubs->GetSelectedClubID() : std::nullopt;
-  }
   void ShowQueue(const TavorinCowBoy_pb::CowBoyGameRoomBankInfos& aiBank);
   stage::Layout SetWaitingItemInfor(const TavorinCowBoy_pb::CowBoyQueuedBankInfo& aiEntry,
                                     std::size_t aiPosition);

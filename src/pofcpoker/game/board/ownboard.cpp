@@ -139,9 +139,7 @@ void ownboard::UpdateOKButtonEnable() {
 bool ownboard::IsConfirmed() const {
   const openrequests& tRequests = G_Hub->miNetMgr->miOpenRequests;
   const auto* tSent = tRequests.GetLast(Asked::Decision);
-  const auto* tRoom = tRequests.GetLast(Asked::Room);
-  return tSent && tSent->miOrder > miTurnBegin &&
-         !(tRoom && tRoom->miOrder > tSent->miOrder && !tRoom->miIsAwaited);
+  return tSent && tSent->miOrder > std::max(miTurnBegin, tRequests.GetRoomOrder());
 }
 
 // OK stays as it is until the server's next state redraws the board.

@@ -85,7 +85,7 @@ class roomstategamestart final : public roomstatepofc {
   }
 };
 
-// Any of the five rounds. Only the seats of those who acted or left change, and who is away.
+// Any of the five rounds. Only the seats of those who acted, came or left change, and who is away.
 class roomstategameround final : public roomstatepofc {
  public:
   using roomstatepofc::roomstatepofc;
@@ -133,8 +133,7 @@ class roomstategameround final : public roomstatepofc {
   void OnExitUpdatePlayerStateByActionUuid() const {
     for (int tPos = 0; tPos < miSeats.GetSeatNum(); ++tPos) {
       const std::int64_t tUuid = miSeats.GetUserUuidByPos(tPos);
-      const std::int64_t tSeated = miGameRoom.GetUserUuidByPos(tPos);
-      if (tSeated > 0 && tSeated != tUuid) {  // has left
+      if (tUuid != miGameRoom.GetUserUuidByPos(tPos)) {  // somebody has come or left
         miGameRoom.UpdateUserInfoByPos(tPos, *miSeats.GetUserGameInfoByPos(tPos));
         Next(GAME_MSG_UPDATE_USER_STATE_MSG);
       } else if (miGameRoom.TakeAbsence(tUuid, miSeats)) {
