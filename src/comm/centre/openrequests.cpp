@@ -139,6 +139,12 @@ void openrequests::TakeRoom() {
   }
 }
 
+void openrequests::LeaveOpen() {
+  for (Request& tRequest : miRequests) {
+    if (tRequest.miOrder == miRequest.miOrder) tRequest.miIsOpen = miRequest.miIsOpen;
+  }
+}
+
 void openrequests::Settle(Asked aiWhat) {
   for (Request& tRequest : miRequests) {
     if (tRequest.miKind == aiWhat && IsOfOpenTable(tRequest)) tRequest.miIsOpen = false;
@@ -173,6 +179,19 @@ void openrequests::Update() {
   if (tDesk) ReadSeat(*tDesk->GetGameRoom());
   Forget();
   AskIfLate();
+}
+
+void openrequests::NotePaid(const tableroombase& aiRoom) {
+  miPayment = {NextOrder(), aiRoom.GetGameRoomId(), aiRoom.GetGameHandId(),
+               aiRoom.GetUserbInForcedBuyIn() ? aiRoom.GetUserlForcedBuyInEnterTime() : 0};
+}
+
+bool openrequests::IsPaid(const tableroombase& aiRoom) const {
+  if (miPayment.miRoomId != aiRoom.GetGameRoomId()) return false;
+  const Request* tSeat = GetLast(Asked::Seat);
+  if (tSeat && tSeat->miOrder > miPayment.miOrder) return false;  // for an earlier one
+  if (!aiRoom.GetUserbInForcedBuyIn()) return miPayment.miHandId == aiRoom.GetGameHandId();
+  return miPayment.miForcedAt > 0 && miPayment.miForcedAt == aiRoom.GetUserlForcedBuyInEnterTime();
 }
 
 // Whichever message has brought them.

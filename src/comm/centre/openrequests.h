@@ -74,8 +74,8 @@ class openrequests {
   };
 
   void Add(Request aiRequest);  // it goes out now
-  // The host asks for that room by itself: what it gets is as old as this. It may be refused, and the open table
-  // goes on.
+  // The host asks for that room by itself: what it gets is as old as this. It may be refused, and the open
+  // table goes on.
   void BeginTable(std::int64_t aiRoomId);
   bool IsOfThisTable(Order aiOrder) const;
   Order NextOrder() { return ++miLastOrder; }  // what goes out from now on is newer
@@ -85,27 +85,32 @@ class openrequests {
   // request stays open.
   void Answer(const TavorinCommon_pb::Package& aiPackage, bool aiHasHandler);
   void TakeRoom();            // the answer at hand is a whole room
+  void LeaveOpen();           // it lacks what it was to tell
   void Settle(Asked aiWhat);  // other news leave no doubt
   void SettleEarlier();       // the answer at hand counts for what went out before it about the same
   // With these went the answers that the socket still had to bring.
   enum class Loss { Connection, Background };
   void Lose(Loss aiLoss);
 
-  bool Has(Asked aiWhat) const;  // an open one
-  bool IsRoomNeeded() const;     // there are some that the next room will tell of
+  bool Has(Asked aiWhat) const;                // an open one
+  bool IsRoomNeeded() const;                   // there are some that the next room will tell of
   const Request* GetLast(Asked aiWhat) const;  // at this table, open or not; null: none
   const Request* GetLastOpen(Asked aiWhat, std::int64_t aiId) const;  // about that
   // What asked the player for chips before he has bought some is out of date.
   void NotePurchase() { miPurchasedAt = NextOrder(); }
   bool HasPurchasedSince(Order aiOrder) const { return miPurchasedAt > aiOrder; }
+  // What the own seat lacks has been paid for, though its record may not show it yet: the chips may come only
+  // with the next hand, as the dialogs say, and a push that was written before may come after the answer.
+  void NotePaid(const tableroombase& aiRoom);
+  bool IsPaid(const tableroombase& aiRoom) const;
 
   // The answer at hand is as old as its request. One that nobody has asked for here is as old as the table.
   const Request& GetRequest() const { return miRequest; }
   Order GetOrder() const { return miRequest.miOrder; }
   bool IsAsked() const { return miRequest.miCommand != 0; }
-  bool HasLater(Asked aiWhat) const;                // such a request has gone out since
-  bool IsOvertakenBy(Asked aiWhat) const;           // and has been answered before
-  bool IsLikeLast() const { return miIsLikeLast; }  // of its command: it may be that one once more
+  bool HasLater(Asked aiWhat) const;                  // such a request has gone out since
+  bool IsOvertakenBy(Asked aiWhat) const;             // and has been answered before
+  bool IsLikeLast() const { return miIsLikeLast; }    // of its command: it may be that one once more
   Order GetRoomOrder() const { return miRoomOrder; }  // of the newest request for a whole room that has come
 
  private:
@@ -122,13 +127,20 @@ class openrequests {
   Order miLastOrder = 0;
   Order miPurchasedAt = 0;
   Order miRoomOrder = 0;
-  Request miEntry;                           // the host's own, for the table
-  Request miRequest;                         // that the packet at hand answers, as it was before
-  bool miIsLikeLast = false;                 // the packet at hand
-  std::map<int, std::size_t> miLastBodies;   // their hashes, by command
+  Request miEntry;                          // the host's own, for the table
+  Request miRequest;                        // that the packet at hand answers, as it was before
+  bool miIsLikeLast = false;                // the packet at hand
+  std::map<int, std::size_t> miLastBodies;  // their hashes, by command
   // After so long an answer is late. Then the client asks for the room, and this doubles, until an answer
   // comes in time and nothing else is open.
   std::int64_t miPatience = LONGEST_ANSWER;
+  struct Payment {
+    Order miOrder = 0;
+    std::int64_t miRoomId = 0;
+    std::int64_t miHandId = 0;
+    std::int64_t miForcedAt = 0;  // when the forced purchase had begun; 0: none
+  };
+  Payment miPayment;  // the last one
 };
 
 bool IsUnanswered(Asked aiWhat);

@@ -158,11 +158,19 @@ class protocolcenterof : public protocolcenterbase {
     aiDesk.UpdateSeats([&](Seats& aiSeats) { aiSeats.UpdateUserInfoByPos(tOwn.first - 1, *tOwn.second); });
     return true;
   }
+  // The same out of the answer to sitting down. Where it lacks the seat, the whole room will tell.
+  static bool TakeNewSeat(Desk& aiDesk, RoomInfo aiRoomInfo) {
+    if (IsSeatOutdated(*aiDesk.GetGameRoom())) return false;
+    const bool tHasSeat = TakeOwnSeat(aiDesk, std::move(aiRoomInfo));
+    if (!tHasSeat) GetOpenRequests().LeaveOpen();
+    return tHasSeat;
+  }
   // The same out of the answer to a purchase. Who has sat down again may have left with the chips, or get
   // them now: the whole room tells.
   static bool TakePurchase(Desk& aiDesk, RoomInfo aiRoomInfo) {
     GetOpenRequests().NotePurchase();
     if (IsOfLastSeat()) return aiDesk.GetRequests().AskForRoom(), false;
+    if (!Seats(aiRoomInfo).GetIsWaitingBuyinConfirmation()) GetOpenRequests().NotePaid(*aiDesk.GetGameRoom());
     return TakeOwnSeat(aiDesk, std::move(aiRoomInfo));
   }
   static void TellOfUser(Desk& aiDesk, GAME_MSG_TYPE_ENUM aiEvent, std::int64_t aiUuid) {
@@ -456,7 +464,9 @@ class protocolcenterof : public protocolcenterbase {
     // The creator may hear of others, and others may be told that the word is the creator's.
     const std::int64_t tBuyer = tRoom.GetIsCreateUser() ? aiMsg.stfromuser().uuid() : tRoom.GetUuid();
     if (!tRoom.GetIsWaitingBuyinConfirmation(tBuyer)) return;
-    const auto* tPurchase = tBuyer == tRoom.GetUuid() ? GetOpenRequests().GetLast(Asked::Purchase) : nullptr;
+    const bool tIsOwn = tBuyer == tRoom.GetUuid();
+    if (tIsOwn) GetOpenRequests().NotePaid(tRoom);
+    const auto* tPurchase = tIsOwn ? GetOpenRequests().GetLast(Asked::Purchase) : nullptr;
     aiDesk.UpdateSeats([&](Seats& aiSeats) {
       Seat* tSeat = aiSeats.GetUserGameInfoByUuid(tBuyer);
       if (!tSeat || !tSeat->bwaitingbuyinconfirmation()) return;

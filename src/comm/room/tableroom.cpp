@@ -40,7 +40,7 @@ bool tableroombase::IsBuyinDue(int aiKind, Order aiAskedAt) const {
       tRequests.HasPurchasedSince(aiAskedAt))
     return false;
   if (aiKind == BUY_TYPE_TOPUP) return true;
-  return !tRequests.Has(Asked::GiveUp) &&
+  return !tRequests.Has(Asked::GiveUp) && !tRequests.IsPaid(*this) &&
          (aiKind == BUY_TYPE_FORCED ? GetUserbInForcedBuyIn() : LacksChips());
 }
 

@@ -121,9 +121,9 @@ TEST_P(BuyCases, ShowWhatTheySendOnce) {
   const Case& tCase = Local_Cases[GetParam()];
   const bool tIsForced = tCase.miKind == BUY_TYPE_FORCED;
   miHost.miChatData["luckyCoin"] = "123450";
-  Enter(tCase.miGame, tCase.miRoom, tIsForced ? Forced(tCase.miGame) : "");
-  AnswerClubs(Local_Clubs);
   for (const bool tBuys : {true, false}) {
+    Enter(tCase.miGame, tCase.miRoom, tIsForced ? Forced(tCase.miGame) : "");
+    AnswerClubs(Local_Clubs);
     Open(tCase.miKind);
     ASSERT_EQ(OpenNames(), tCase.miPag);
     if (Top().find("listview")) Choose(1);
@@ -140,7 +140,6 @@ TEST_P(BuyCases, ShowWhatTheySendOnce) {
     EXPECT_EQ(OpenOnes().empty(), tIsForced) << "only a forced one closes at once";
     Frames();
     EXPECT_EQ(OpenNames(), "");
-    if (tBuys) Bought(tIsForced ? Forced(tCase.miGame) : "");
   }
 }
 

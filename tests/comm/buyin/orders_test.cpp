@@ -83,6 +83,7 @@ class BuyOrders : public BuyTable, public testing::WithParamInterface<BuyGame> {
       // The answer to the purchase. In brackets the server has done it, and the answer is lost.
       {"bought", [this] { Bought(miSeat = Chips(5000000)); }},
       {"(bought)", [this] { miSeat = Chips(5000000); }},
+      {"promised", [this] { Bought(miSeat = miSeatBefore); }},  // for the next hand
       {"waits", [this] { Bought(miSeat = miSeatBefore + Local_Waits); }},
       {"(waits)", [this] { miSeat = miSeatBefore + Local_Waits; }},
       {"nodiamonds", [this] { RefusePurchase(ERROR_CODE_TYPE_NOT_ENOUGH_COIN); }},
@@ -285,6 +286,23 @@ TEST_P(SeatedOrders, AnApprovedPurchaseBindsItsClub) {
   Open(BUY_TYPE_TOPUP);
   Choose(0);
   EXPECT_EQ(Marks(), "-x-");
+}
+
+// Nor is who has just paid asked by a push from before.
+TEST_P(SeatedOrders, NobodyIsAskedForChipsThatTheNextHandBrings) {
+  const char* tNeeds = GetParam().miType == GAME_TYPE_POFC ? "lMinimumToContinue: 1" : "";
+  Run({"topup. buy. promised. room.", "buy"}, "", tNeeds);
+  Run({"topup. buy. waits. denied. oldroom.", "buy", "sitdownbuypag"}, "", tNeeds);
+  Run({"first. buy. promised. stand. stood empty. sit. seated.", "buy up", "sitdownbuypag"}, "", tNeeds);
+  for (const char* tSteps : {"forced. buy. promised. room. forced.", "forced. buy. waits. granted. oldroom.",
+                             "forced. buy. bought. oldroom."})
+    Run({tSteps, "buy"}, Forced(GetParam()));
+  // Another one has begun since.
+  Enter(GetParam(), "", Forced(GetParam()));
+  Play("forced. buy. promised.", Forced(GetParam()));
+  Whole(fmt::format("{}: 1 lForcedBuyInEnterTime: 1800000000000", GetParam().miForcedMark));
+  Frames(2);
+  EXPECT_EQ(OpenNames(), "popbuypag");
 }
 
 // Its chips may still come to the new seat, and nobody is to buy them twice.

@@ -56,23 +56,32 @@ TEST_P(OtherServers, MayTakeLongForAPurchaseAndAnswerAWholeRoomMeanwhile) {
   }
 }
 
-TEST_P(OtherServers, MayLeaveOutTheAnswerToSittingDownOrToThePurchase) {
-  Enter(GetParam(), GetParam().miType == GAME_TYPE_POFC ? "lMinimumToContinue: 1" : "");
-  WholeWithoutOwnSeat();
-  Desk().GetRequests().SitDown(1);
-  Seconds(5.2f);
-  Whole();
-  Frames(2);
-  ASSERT_EQ(OpenNames(), "sitdownbuypag");
-  Tap("buybutton");
-  Seconds(5.2f);
-  Whole();
-  Frames(2);
-  EXPECT_EQ(OpenNames(), "");
-  Seconds(32);
-  Whole();
-  Frames(2);
-  EXPECT_EQ(OpenNames(), "sitdownbuypag");
+TEST_P(OtherServers, MayLeaveOutTheAnswerToSittingDownOrToThePurchaseOrTheSeatInIt) {
+  for (const bool tIsBare : {false, true}) {
+    const auto tAnswer = [&](const std::string& aiAnswer) {
+      const auto& tRequest = miHost.miRequests.back();
+      if (tIsBare) Hear(aiAnswer.substr(0, aiAnswer.find(' ')), "", tRequest.miSeqNo * tRequest.miIsHttp);
+    };
+    Enter(GetParam(), GetParam().miType == GAME_TYPE_POFC ? "lMinimumToContinue: 1" : "");
+    WholeWithoutOwnSeat();
+    Desk().GetRequests().SitDown(1);
+    tAnswer(GetParam().miSatDown);
+    Seconds(5.2f);
+    Whole();
+    Frames(2);
+    ASSERT_EQ(OpenNames(), "sitdownbuypag") << tIsBare;
+    Tap("buybutton");
+    tAnswer(GetParam().miBought);
+    Seconds(5.2f);
+    Whole();
+    Frames(2);
+    EXPECT_EQ(OpenNames(), "");
+    if (tIsBare) continue;  // it is paid
+    Seconds(32);
+    Whole();
+    Frames(2);
+    EXPECT_EQ(OpenNames(), "sitdownbuypag");
+  }
 }
 
 // And doesn't notice it.

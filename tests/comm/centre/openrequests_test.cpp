@@ -29,7 +29,13 @@ class OpenRequests : public AnyTable {
     return SendHttpPacket(aiCommand, TavorinCowBoy_pb::CSBuyChipInCowBoyGameRoom());
   }
   void AnswerTo(int aiCommand, std::int64_t aiSeqNo = 0) {
-    Receive(aiCommand + 1, TavorinCRB_pb::SCCrbBuyBuyInRsp(), aiSeqNo);
+    if (aiCommand != Cmd_CSSitDownCrbGameRoom)
+      return Receive(aiCommand + 1, TavorinCRB_pb::SCCrbBuyBuyInRsp(), aiSeqNo);
+    TavorinCRB_pb::SCSitDownCrbGameRoomRsp tSeated;
+    auto& tSeats = *tSeated.mutable_stcrbgameroominfo()->mutable_vcrbusergameinfonet();
+    for (const std::int64_t tUuid : {Local_Other, Local_Self})
+      tSeats.Add()->mutable_stuserinfo()->set_uuid(tUuid);
+    Receive(aiCommand + 1, tSeated, aiSeqNo);
   }
   void WholeRoom(int aiError = 0) {  // an error comes without the room
     TavorinCRB_pb::SCGetCrbGameRoomInfoByRoomIdRsp tRoom;

@@ -64,7 +64,9 @@ TEST_F(CrbSeats, ATapAsksForTheSeat) {
   Open(tRoom);
   const auto Asked = [&] {
     auto tRequest = miHost.Take<CSSitDownCrbGameRoom>(TavorinCmd_pb::Cmd_CSSitDownCrbGameRoom);
-    Receive(TavorinCmd_pb::Cmd_SCSitDownCrbGameRoomRsp, SCSitDownCrbGameRoomRsp());
+    SCSitDownCrbGameRoomRsp tRefusal;
+    tRefusal.set_eerrcode(99);
+    Receive(TavorinCmd_pb::Cmd_SCSitDownCrbGameRoomRsp, tRefusal);
     return tRequest;
   };
   for (const int tPos : {0, 4}) {

@@ -22,7 +22,8 @@ void protocolcentercowboy::SCJoinCowBoyGameRsp(
   }
   const openrequests& tRequests = GetOpenRequests();
   const bool tIsOfLastTable = tRequests.IsAsked() && !tRequests.IsOfThisTable(tRequests.GetOrder());
-  if (tIsOfLastTable || IsSeatOutdated(tRoom) || !tDesk->miOwnRecord.TakeAnswer(RoomOf(aiRsp))) return;
+  if (tIsOfLastTable || IsSeatOutdated(tRoom)) return;
+  if (!tDesk->miOwnRecord.TakeAnswer(RoomOf(aiRsp))) return GetOpenRequests().LeaveOpen();
   tEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
   tEventMgr.NextDispatch({GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
   AskForFirstChips(*tDesk);

@@ -160,7 +160,7 @@ void protocolcentercrb::SCSitDownCrbGameRoomRsp(
   auto* tDesk = FindDeskOfSeat<gamedeskcrb>(tRoomId);
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
-  if (IsSeatOutdated(*tDesk->GetGameRoom()) || !TakeOwnSeat(*tDesk, RoomOf(aiRsp))) return;
+  if (!TakeNewSeat(*tDesk, RoomOf(aiRsp))) return;
   EventMgr& tEventMgr = tDesk->GetEventMgr();
   tEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
   tEventMgr.Dispatch({GAME_MSG_SITDOWN_NOTIFY_MSG});

@@ -138,7 +138,7 @@ void protocolcenterpofc::SCSitDownOfcGameRoomRsp(
   auto* tDesk = FindDeskOfSeat<gamedeskpofc>(RoomIdOf(aiRsp));
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
-  if (IsSeatOutdated(*tDesk->GetGameRoom()) || !TakeOwnSeat(*tDesk, Deciphered(*tDesk, aiRsp))) return;
+  if (!TakeNewSeat(*tDesk, Deciphered(*tDesk, aiRsp))) return;
   ShowOwnSeat(*tDesk);
   tDesk->GetEventMgr().NextDispatch({GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
   // Whoever sits down is asked for chips only when there are none.
