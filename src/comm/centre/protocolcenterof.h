@@ -104,6 +104,12 @@ class protocolcenterof : public protocolcenterbase {
     if (aiRoomId == G_Hub->GamegLobal->GetCurGameRoomId()) miLastStateAt = NextOrder();
     return FindDesk<Desk>(aiRoomId);
   }
+  // A state without the own seat may have been written before the user sat down: the whole room tells.
+  static void DoubtLostSeat(Desk& aiDesk, RoomInfo aiState) {
+    const bool tIsLost =
+        aiDesk.GetGameRoom()->GetStateStandby() && !Seats(std::move(aiState)).GetStateStandby();
+    if (tIsLost && !IsUnanswered(Asked::Room)) aiDesk.GetRequests().AskForRoom();
+  }
 
   // The table missed something, and begins anew from the whole room, which counts also when it comes with an
   // error. Null: it did, or didn't come at all, or the game is over, or another one is needed.

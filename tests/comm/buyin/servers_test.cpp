@@ -99,8 +99,31 @@ TEST_P(OtherServers, MayBringTheChipsBeforeTheAnswer) {
 INSTANTIATE_TEST_SUITE_P(All, OtherServers, testing::Values(Stud, Pineapple, Cowboy),
                          testing::PrintToStringParamName());
 
+class SeatedServers : public OtherServers {};
+
+TEST_P(SeatedServers, MaySendAStateOfTheHandFromBeforeSittingDownAfterTheAnswer) {
+  Enter(GetParam());
+  WholeWithoutOwnSeat();
+  Desk().GetRequests().SitDown(1);
+  SatDown();
+  Frames(2);
+  const bool tIsStud = GetParam().miType == GAME_TYPE_CRB;
+  std::string tRoom = fmt::format(fmt::runtime(GetParam().miRoom), "", "");
+  Hear(tIsStud ? "SCCrbGameRoomStateChange" : "SCOfcGameRoomStateChange",
+       fmt::format("st{} {{ {}: 1 {} }}", GetParam().miRoomMessage,
+                   tIsStud ? "eCrbRoomGameState" : "eOfcRoomGameState",
+                   tRoom.replace(tRoom.find("1001"), 4, "0")));
+  EXPECT_TRUE(IsUnanswered(Asked::Room));
+  Whole();
+  Seconds(3);
+  EXPECT_EQ(OpenNames(), "sitdownbuypag");
+}
+
+INSTANTIATE_TEST_SUITE_P(All, SeatedServers, testing::Values(Stud, Pineapple),
+                         testing::PrintToStringParamName());
+
 // Where the room's creator approves.
-class ServersWithApproval : public OtherServers {
+class ServersWithApproval : public SeatedServers {
  protected:
   int GetPrice() const { return miGame->miType == GAME_TYPE_CRB ? 230 : 30'000; }
 };

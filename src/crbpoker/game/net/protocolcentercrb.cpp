@@ -151,7 +151,10 @@ void protocolcentercrb::SCGetCrbGameRoomInfoByRoomIdRsp(
 void protocolcentercrb::SCCrbGameRoomStateChange(
     const Received<TavorinCRB_pb::SCCrbGameRoomStateChange>& aiPush) {
   const std::int64_t tRoomId = aiPush->stcrbgameroominfo().stcrbgameroombaseinfo().lcrbgameroomid();
-  if (auto* tDesk = FindDeskOfState(tRoomId)) tDesk->GetRoomStateMgr()->AddGameRoomStateChange(aiPush);
+  auto* tDesk = FindDeskOfState(tRoomId);
+  if (!tDesk) return;
+  tDesk->GetRoomStateMgr()->AddGameRoomStateChange(aiPush);
+  DoubtLostSeat(*tDesk, RoomOf(aiPush));
 }
 
 void protocolcentercrb::SCSitDownCrbGameRoomRsp(

@@ -123,6 +123,7 @@ void protocolcenterpofc::SCOfcGameRoomStateChange(
   if (!tDesk || !Deciphered(*tDesk, aiPush)) return;
   if (auto tState = pofc::CreateGameStateObj(*tDesk, aiPush)) {
     tDesk->GetRoomStateMgr()->AddGameRoomState(std::move(tState));
+    DoubtLostSeat(*tDesk, RoomOf(aiPush));
   } else {
     My_Scrp_log(" file=[protocolcenterpofc] fun=[scofcgameroomstatechange]; in no state of the game");
   }
