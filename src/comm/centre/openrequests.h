@@ -138,6 +138,7 @@ class openrequests {
     Order miOrder = 0;
     std::int64_t miRoomId = 0;
     std::int64_t miHandId = 0;
+    std::int64_t miStack = 0;     // before
     std::int64_t miForcedAt = 0;  // when the forced purchase had begun; 0: none
   };
   Payment miPayment;  // the last one

@@ -297,7 +297,19 @@ TEST_P(SeatedOrders, NobodyIsAskedForChipsThatTheNextHandBrings) {
   for (const char* tSteps : {"forced. buy. promised. room. forced.", "forced. buy. waits. granted. oldroom.",
                              "forced. buy. bought. oldroom."})
     Run({tSteps, "buy"}, Forced(GetParam()));
-  // Another one has begun since.
+  // But they come with that one, and not later.
+  Enter(GetParam(), tNeeds);
+  Play("topup. buy. promised.");
+  const std::string tWhole = GetParam().miWholeRoom;
+  for (const int tHand : {1, 2}) {
+    Hear(tWhole.substr(0, tWhole.find(' ')),
+         fmt::format("{} st{} {{ {} lGameHandId: {} }}", tWhole.substr(tWhole.find(' ')),
+                     GetParam().miRoomMessage, fmt::format(fmt::runtime(GetParam().miRoom), tNeeds, ""),
+                     tHand));
+    Frames(2);
+    EXPECT_EQ(OpenNames(), tHand == 1 ? "" : "sitdownbuypag");
+  }
+  // Nor do they meet a demand that begins after the purchase.
   Enter(GetParam(), "", Forced(GetParam()));
   Play("forced. buy. promised.", Forced(GetParam()));
   Whole(fmt::format("{}: 1 lForcedBuyInEnterTime: 1800000000000", GetParam().miForcedMark));
