@@ -51,8 +51,9 @@ class openrequests {
   using Order = std::int64_t;  // a place among all that went out: what is newer is higher
   // What the sender will want to know of its request.
   struct Subject {
-    std::int64_t miId = 0;             // the club that is named, or the other player
-    std::int64_t miStackOncePaid = 0;  // of the own seat, if only this purchase can make it that large
+    std::int64_t miId = 0;     // the club that is named, or the other player
+    std::int64_t miStack = 0;  // of the own seat, before a purchase
+    std::int64_t miChips = 0;  // that it buys
   };
   struct Request {
     int miCommand = 0;
@@ -68,8 +69,9 @@ class openrequests {
     // told, and when the answer comes after all, it mustn't pass for that to the next request.
     bool miIsOpen = true;
     bool miIsAwaited = true;
+    // Who had chips may have won as many.
     bool HasPaid(std::int64_t aiStack) const {
-      return miSubject.miStackOncePaid > 0 && aiStack >= miSubject.miStackOncePaid;
+      return miSubject.miStack == 0 && miSubject.miChips > 0 && aiStack >= miSubject.miChips;
     }
   };
 

@@ -476,8 +476,9 @@ class protocolcenterof : public protocolcenterbase {
     aiDesk.UpdateSeats([&](Seats& aiSeats) {
       Seat* tSeat = aiSeats.GetUserGameInfoByUuid(tBuyer);
       if (!tSeat || !tSeat->bwaitingbuyinconfirmation()) return;
-      if (!tPurchase || !tPurchase->HasPaid(tSeat->lremainstacks()))
-        tSeat->set_lremainstacks(Amount(Exact{tSeat->lremainstacks()} + aiMsg.lbuystacks()));
+      const bool tIsPaid =
+          tPurchase && tSeat->lremainstacks() == Exact{tPurchase->miSubject.miStack} + aiMsg.lbuystacks();
+      if (!tIsPaid) tSeat->set_lremainstacks(Amount(Exact{tSeat->lremainstacks()} + aiMsg.lbuystacks()));
       tSeat->set_bwaitingbuyinconfirmation(0);
       tSeat->set_binforcedbuyin(0);
       if (tPurchase && tPurchase->miSubject.miId > 0) tSeat->set_lbuyinclubid(tPurchase->miSubject.miId);

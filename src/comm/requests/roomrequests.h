@@ -43,10 +43,9 @@ Request RequestToBuy(const gameroombase& aiRoom, const Purchase& aiPurchase) {
   return tRequest;
 }
 
-// The club that the seat will be bound to, and the stack that tells of success. Who has chips may win as
-// many.
+// The club that the seat will be bound to, and the stacks that tell of success.
 inline openrequests::Subject SubjectOf(const tableroombase& aiRoom, const Purchase& aiPurchase) {
-  return {aiPurchase.miClubId, aiRoom.GetRemainStackByUuid() > 0 ? 0 : aiPurchase.miAmount};
+  return {aiPurchase.miClubId, aiRoom.GetRemainStackByUuid(), aiPurchase.miAmount};
 }
 
 template <class Request>

@@ -129,12 +129,14 @@ class ServersWithApproval : public SeatedServers {
 };
 
 TEST_P(ServersWithApproval, MayWriteTheChipsIntoTheSeatBeforeTheyTellOfIt) {
-  Enter(GetParam());
-  Buy(BUY_TYPE_SITDOWN);
-  Bought(Local_Waits);
-  Whole(Chips(GetPrice()) + Local_Waits);
-  Decide(true, 1001, GetPrice());
-  EXPECT_EQ(Stack(), GetPrice());
+  for (const int tBefore : {0, 100}) {
+    Enter(GetParam(), "", fmt::format("{}: {}", GetParam().miStacks, tBefore));
+    Buy(tBefore == 0 ? BUY_TYPE_SITDOWN : BUY_TYPE_TOPUP);
+    Bought(Chips(tBefore) + Local_Waits);
+    Whole(Chips(tBefore + GetPrice()) + Local_Waits);
+    Decide(true, 1001, GetPrice());
+    EXPECT_EQ(Stack(), tBefore + GetPrice());
+  }
 }
 
 TEST_P(ServersWithApproval, MayTellTheCreatorOfAGuestsChipsWhileHisOwnAreOnTheirWay) {
