@@ -142,7 +142,14 @@ void Painter::frame(const Frame& frame, Rect at, Color color) {
 }
 
 void Painter::part(const Texture& texture, Rect pixels, Rect at, Color color) {
-  picture(atlas_->place(texture), pixels, false, at, color);
+  const Atlas::Place on = atlas_->place(texture);
+  if (!on.page) return;
+  // Without a graphics card what is thinner than a pixel of the page is painted as if it had no picture.
+  SDL_Point page;
+  SDL_QueryTexture(on.page, nullptr, nullptr, &page.x, &page.y);
+  pixels.size.width = std::max(pixels.size.width, 1 / (on.perPixel.x * static_cast<float>(page.x)));
+  pixels.size.height = std::max(pixels.size.height, 1 / (on.perPixel.y * static_cast<float>(page.y)));
+  picture(on, pixels, false, at, color);
 }
 
 void Painter::picture(const Atlas::Place& on, Rect pixels, bool turned, Rect at, Color color) {

@@ -10,6 +10,7 @@
 #include "draw_fixture.h"
 #include "stage/atlas.h"
 #include "stage/sprite.h"
+#include "stage/widget.h"
 
 namespace tableclient {
 
@@ -34,6 +35,18 @@ TEST_F(DrawTest, ADrawingServesForThePictureAndIsSharpAtTheFramesScale) {
   EXPECT_EQ(at(27, 50), Black);
   EXPECT_EQ(at(48, 50), Black);
   EXPECT_EQ(at(52, 50), Blue);
+}
+
+TEST_F(DrawTest, ANinePatchKeepsItsColourWhereItsMiddleIsThinnerThanAPixel) {
+  paint("pill.svg", 90, 90, "#f00");
+  theStage->setDesignSize({250, 250}, Fit::Height);  // 0.4 pixels a unit
+  const auto image = Image::create("pill.png");
+  image->setNinePatch(Rect{{44, 45}, {2, 2}});
+  image->setSize({150, 90});
+  image->setPosition({125, 125});
+  scene->addChild(image);
+  look();
+  for (int y = 35; y < 65; ++y) EXPECT_EQ(at(50, y), Red) << y;
 }
 
 TEST_F(DrawTest, AMissingPictureIsAPanelAndSaidOnce) {

@@ -449,9 +449,9 @@ TEST_F(ReviewTable, PineappleShowsTheBoardAndDividesOnlyTheWinnings) {
           "iScore: 17 iWin: 12345 iFantasy: 150 iBreak: 1 iDealer: 1"});
   EXPECT_EQ(tCards(), "Qs x 2d|3s 4s 5h 6d 7c|As Ah Ad Kc X|8s 8h 9c 9d");
   EXPECT_EQ(tTexts(), "One Pair|+7|Straight|-1|Four of a Kind|+11|+17|+123.45|x99");
-  const stage::Rect tType = Row(0).find("bottomtypetext")->screenBounds();
+  const auto& tType = *Row(0).find<stage::Text>("bottomtypetext");
   EXPECT_NEAR(Row(0).find("bottomtypewintext")->screenBounds().origin.x,
-              tType.origin.x + tType.size.width + 15, 0.1);
+              tType.screenBounds().origin.x + tType.wordBounds().size.width + 15, 0.1);
   for (const char* tMark : {"breaknode", "dealernode", "im_fantasty"})
     EXPECT_TRUE(Row(0).find(tMark)->shown()) << tMark;
 

@@ -226,6 +226,21 @@ TEST_F(CowboyScene, InLandscapeTheTopPlayersSitBesideTheCellsAndArePaidThere) {
   EXPECT_TRUE(HasPicture({"selfseat", "shensuanzinode"}, Word("COWBOY_DAFUHAO_IMAGE")));
 }
 
+TEST_F(CowboyScene, OnATurnedTabletTheBoardHidesNoHandAndEveryHeadIsWhole) {
+  Start({1536, 2048});
+  EnterBetting(true);
+  const auto tCard = [this](std::string_view aiHolder, bool aiIsLast) {
+    const auto& tCards = Find({aiHolder})->children();
+    return (aiIsLast ? tCards.back() : tCards.front())->find("backimage")->screenBounds();
+  };
+  const auto tRight = [](stage::Rect aiPlace) { return aiPlace.origin.x + aiPlace.size.width; };
+  EXPECT_LT(tRight(tCard("boycard_node", true)), tCard("publiccard_node", false).origin.x);
+  EXPECT_LT(tRight(tCard("publiccard_node", true)), tCard("cowcard_node", false).origin.x);
+  EXPECT_GT(Find({"selfseat", "headbutton"})->screenBounds().origin.x, 0);
+  EXPECT_GT(Find({"sideseat1", "bg"})->screenBounds().origin.x, 0);
+  EXPECT_LT(tRight(Find({"sideseat5", "bg"})->screenBounds()), miStage->visibleSize().width);
+}
+
 TEST_F(CowboyScene, AChangedPictureReachesTheHeadsOfThatUserOnly) {
   const std::string tOld = "cowboypoker/common/coin.png", tNew = "cowboypoker/common/dot_win.png";
   Start({1080, 1920});

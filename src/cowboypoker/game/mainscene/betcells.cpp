@@ -15,6 +15,7 @@ constexpr float Local_TopSpace = 66;      // for the total
 constexpr float Local_HistorySpace = 36;  // at the bottom
 constexpr float Local_HalfCoin = 33;
 constexpr float Local_OddsHeight = 52;
+constexpr float Local_CaptionMargin = 10;
 }  // namespace
 
 BetCell::BetCell(const Table& aiTable, std::size_t aiIndex, stage::Rect aiPlace,
@@ -35,7 +36,7 @@ BetCell::BetCell(const Table& aiTable, std::size_t aiIndex, stage::Rect aiPlace,
   tLayout.get("betrate").setVisible(!tIsHeader);
   auto& tCaption = tLayout.get<stage::Image>("wincardnotice");
   tCaption.setFile(aiTable.Text("BETAREA_CARDTYPE_IMAGE", tNumber));
-  tCaption.setScale(std::min(1.0f, aiPlace.size.width / tCaption.size().width));
+  tCaption.setScale(std::min(1.0f, (aiPlace.size.width - 2 * Local_CaptionMargin) / tCaption.size().width));
   miButton->setPictures(FormatText(aiTable.Text("BETAREA_BG_IMAGE_PATH"), tNumber - 1));
   miButton->setTouchable(!tIsHeader);
   miButton->setSize(aiPlace.size);

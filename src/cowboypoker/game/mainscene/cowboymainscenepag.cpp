@@ -1,6 +1,8 @@
 // Whatever changes the view builds a new scene, so this one is fitted to the screen once.
 #include "cowboypoker/game/mainscene/cowboymainscenepag.h"
 
+#include <algorithm>
+
 #include "comm/requests/roomrequests.h"
 #include "comm/screen/callbacks.h"
 #include "comm/screen/lodingpag.h"
@@ -20,12 +22,15 @@ constexpr bool ENABLE_RUSH_BANKER = false;
 constexpr std::string_view Local_LandscapeLayout = "cowboypoker.uiscrp.chinese.mainscene.mainscene_landscape";
 constexpr float Local_MarqueeDelay = 3;
 constexpr float Local_FakeLoadingSeconds = 1;
+constexpr float Local_DuelWidth = 1900;  // in landscape: of both hands and the board beside each other
 
 TableFit Fit(const stage::Layout& aiLayout, bool aiIsLandscape) {
   const stage::Size tVisible = stage::Stage::current().visibleSize();
   aiLayout.get("framepanel").setSize(tVisible);
   const stage::Size tLower = aiLayout.get("bottompanel").size();
   if (!aiIsLandscape) return AdaptResolutionEx(tLower);
+  for (const char* tPart : {"boy_node", "publiccard_node", "cow_node", "pailu_node"})
+    aiLayout.get(tPart).setScale(std::min(1.0f, tVisible.width / Local_DuelWidth));
   const PhoneSpace tSpace = G_Hub->GamegLobal->GetPhoneSpaceData();
   return AdaptResolutionExForLandscape(tLower, tVisible.width - tSpace.top_space - tSpace.bottom_space);
 }

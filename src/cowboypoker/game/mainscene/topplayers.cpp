@@ -7,7 +7,7 @@ namespace tableclient::cowboy {
 namespace {
 
 using User = TavorinCowBoy_pb::CowBoyUserGameInfoNet;
-constexpr float Local_SeatHeight = 193;
+constexpr float Local_SeatWidth = 166, Local_SeatHeight = 193;
 
 bool SortFunTotalBets(const User* aiOne, const User* aiOther) {
   return aiOne->ltotalbets() > aiOther->ltotalbets();
@@ -49,12 +49,14 @@ void TopPlayers::InitOtherPlayerInfo(const TableFit& aiFit) {
   const float tFirstY = tIsTight ? 0 : -Local_SeatHeight / 2;
   const float tStep = (tSpace + tFirstY - Local_SeatHeight / 2) / 3;
   const float tLeftX = (aiFit.miCells.front().origin.x - aiFit.miUsableWidth / 2) / 2;
+  const float tColumnWidth = aiFit.miUsableWidth / 2 + aiFit.miCells.front().origin.x;
   for (const float tX : {tLeftX, -tLeftX}) {
     for (std::size_t i = 0; i < LOCAL_OTHER_PLAYER_SHOW_NUM; ++i) {
       stage::Node& tRoot =
           *miSeats.emplace_back(std::make_unique<playerotherpag>(miTable.miGameDesk))->GetRootNode();
       tRoot.setName(fmt::format("sideseat{}", miSeats.size()));
       tRoot.setPosition({tX, tFirstY - static_cast<float>(i) * tStep});
+      tRoot.setScale(std::min(1.0f, tColumnWidth / Local_SeatWidth));
       tContainer.addChild(tRoot.shared_from_this());
     }
   }

@@ -10,6 +10,9 @@
 #include "stage/stage.h"
 
 namespace tableclient::cowboy {
+namespace {
+constexpr float Local_HeadRoom = 70;  // from the middle of the head to the edge of the screen
+}
 
 playerselfpag::playerselfpag(const Table& aiTable, const TableFit& aiFit)
     : cowboypag(aiTable.miGameDesk), miTable(aiTable), miOperatePag(aiTable, aiFit) {
@@ -39,7 +42,8 @@ void playerselfpag::Arrange(const TableFit& aiFit) {
   miJoinButton->setX(tWidth / 2);
   miJoinButton->setSize({miTable.miIsLandscape ? 0.45f * tWidth : aiFit.miBottomPanelRightX - tLeft,
                          miJoinButton->size().height});
-  miHeadNode->setPosition(miTable.miIsLandscape ? stage::Vec2{tLeft - 100, 0} : stage::Vec2{tLeft + 50, 22});
+  miHeadNode->setPosition(miTable.miIsLandscape ? stage::Vec2{std::max(tLeft - 100, Local_HeadRoom), 0}
+                                                : stage::Vec2{tLeft + 50, 22});
 }
 
 void playerselfpag::SetPlayerUuid(std::int64_t aiUuid) {

@@ -87,8 +87,8 @@ void pofcreviewmainpag::SetUserWinAndTypeText(const stage::Layout& aiRow, const 
   const auto tShow = [&](const char* aiTypeText, const char* aiScoreText, int aiType, int aiScore) {
     SetText(aiRow, aiTypeText, GetPokerTypeName(miThemeTables, aiType));
     SetText(aiRow, aiScoreText, GetWinScoreString(aiScore));
-    const stage::Node& tType = aiRow.get(aiTypeText);
-    aiRow.get(aiScoreText).setX(tType.position().x + tType.size().width + Local_ScoreGap);
+    const auto& tType = aiRow.get<stage::Text>(aiTypeText);
+    aiRow.get(aiScoreText).setX(tType.position().x + tType.wordBounds().size.width + Local_ScoreGap);
   };
   tShow("topetypetext", "topetypewintext", aiRecord.etoppattern(), aiRecord.itopscore());
   tShow("middletypetext", "middletypewintext", aiRecord.emiddlepattern(), aiRecord.imiddlescore());
