@@ -393,9 +393,9 @@ class Visit : public TablePlayer {
     return miKind.miGame == "cowboy" && miProgress.miRoomState == aiRoomState;
   }
 
-  // Who comes in the last second sees the countdown's end until the result, for which the dealer would rest.
+  // Who comes in the last seconds sees the countdown's end until the result, for which the dealer would rest.
   bool IsBettingOver() const {
-    return IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_BETTING) && miStateTime > 13 * SECOND;
+    return IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_BETTING) && miStateTime > 12 * SECOND;
   }
   // The cowboy table shows every push for its time. After a burst it is late for a hand or two.
   bool IsCowboyLate() const {

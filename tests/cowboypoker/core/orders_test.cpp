@@ -328,6 +328,15 @@ TEST_F(CowboyOrders, WhoHasLeftAndIsInAgainIsNotSeatedByALateAnswerToJoining) {
 }
 
 // The server may take two requests in another order than they were sent.
+TEST_F(CowboyOrders, WhoHasAskedToJoinIsInThoughTheHostStartsTheOpenRoomAgain) {
+  Enter();
+  const std::int64_t tJoining = AskToJoin();
+  Enter();
+  UserOf(Local_Self);
+  Joined(tJoining)();
+  EXPECT_TRUE(Room().GetStateStandby());
+}
+
 TEST_F(CowboyOrders, WhoIsMissingInARoomFromBeforeJoiningIsBackWithTheNextPush) {
   Pay(Local_Self, 1000);
   Open();

@@ -20,9 +20,7 @@ void protocolcentercowboy::SCJoinCowBoyGameRsp(
     if (aiRsp->eerrcode() != Local_SilentJoinError) ErrorTips(aiRsp->eerrcode(), tDesk);
     return tEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});  // the button comes back
   }
-  const openrequests& tRequests = GetOpenRequests();
-  const bool tIsOfLastTable = tRequests.IsAsked() && !tRequests.IsOfThisTable(tRequests.GetOrder());
-  if (tIsOfLastTable || IsSeatOutdated(tRoom)) return;
+  if (IsSeatOutdated(tRoom)) return;
   if (!tDesk->miOwnRecord.TakeAnswer(RoomOf(aiRsp))) return GetOpenRequests().LeaveOpen();
   tEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
   tEventMgr.NextDispatch({GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
