@@ -11,7 +11,7 @@
 namespace tableclient {
 
 protocolcenterpofc::protocolcenterpofc()
-    : protocolcenterof("protocolcenterpofc", GAME_TYPE_POFC, MSG_TYPE_BASE_POFC) {
+    : protocolcenterseated("protocolcenterpofc", GAME_TYPE_POFC, MSG_TYPE_BASE_POFC) {
   using namespace TavorinCmd_pb;
   using namespace TavorinHttp_pb;
   using namespace TavorinHttpBillOFC_pb;
