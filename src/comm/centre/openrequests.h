@@ -74,8 +74,8 @@ class openrequests {
   };
 
   void Add(Request aiRequest);  // it goes out now
-  // The host asks for that room by itself: what it gets is as old as this. It may be refused, and the open table
-  // goes on.
+  // The host asks for that room by itself: what it gets is as old as this. It may be refused, and the open
+  // table goes on.
   void BeginTable(std::int64_t aiRoomId);
   bool IsOfThisTable(Order aiOrder) const;
   Order NextOrder() { return ++miLastOrder; }  // what goes out from now on is newer
@@ -91,8 +91,8 @@ class openrequests {
   enum class Loss { Connection, Background };
   void Lose(Loss aiLoss);
 
-  bool Has(Asked aiWhat) const;  // an open one
-  bool IsRoomNeeded() const;     // there are some that the next room will tell of
+  bool Has(Asked aiWhat) const;                // an open one
+  bool IsRoomNeeded() const;                   // there are some that the next room will tell of
   const Request* GetLast(Asked aiWhat) const;  // at this table, open or not; null: none
   const Request* GetLastOpen(Asked aiWhat, std::int64_t aiId) const;  // about that
   // What asked the player for chips before he has bought some is out of date.
@@ -103,9 +103,9 @@ class openrequests {
   const Request& GetRequest() const { return miRequest; }
   Order GetOrder() const { return miRequest.miOrder; }
   bool IsAsked() const { return miRequest.miCommand != 0; }
-  bool HasLater(Asked aiWhat) const;                // such a request has gone out since
-  bool IsOvertakenBy(Asked aiWhat) const;           // and has been answered before
-  bool IsLikeLast() const { return miIsLikeLast; }  // of its command: it may be that one once more
+  bool HasLater(Asked aiWhat) const;                  // such a request has gone out since
+  bool IsOvertakenBy(Asked aiWhat) const;             // and has been answered before
+  bool IsLikeLast() const { return miIsLikeLast; }    // of its command: it may be that one once more
   Order GetRoomOrder() const { return miRoomOrder; }  // of the newest request for a whole room that has come
 
  private:
@@ -122,10 +122,10 @@ class openrequests {
   Order miLastOrder = 0;
   Order miPurchasedAt = 0;
   Order miRoomOrder = 0;
-  Request miEntry;                           // the host's own, for the table
-  Request miRequest;                         // that the packet at hand answers, as it was before
-  bool miIsLikeLast = false;                 // the packet at hand
-  std::map<int, std::size_t> miLastBodies;   // their hashes, by command
+  Request miEntry;                          // the host's own, for the table
+  Request miRequest;                        // that the packet at hand answers, as it was before
+  bool miIsLikeLast = false;                // the packet at hand
+  std::map<int, std::size_t> miLastBodies;  // their hashes, by command
   // After so long an answer is late. Then the client asks for the room, and this doubles, until an answer
   // comes in time and nothing else is open.
   std::int64_t miPatience = LONGEST_ANSWER;
