@@ -3,8 +3,8 @@
 // seats in that of protocolcenterseated, and a game's own in its own. The handlers that all games share lie
 // by topic: protocolsocial.cpp and protocoltexas.cpp.
 //
-//   On(Cmd_SCPushMsg, &protocolcentercrb::PushMsg);
-//   OnAnswer(Cmd_SCStartGameRsp, &SCStartGameRsp::lroomid, &protocolcentercrb::StartGameRsp);
+//   On(Cmd_SCPlaceCardsRsp, &Centre::SCPlaceCardsRsp);
+//   OnAnswer(Cmd_SCGetUserInfoV4Rsp, &SCGetUserInfoV4Rsp::lgameroomid, &Centre::GetUserInfoV4Rsp);
 #pragma once
 
 #include <cstdint>
