@@ -52,7 +52,7 @@ enum class CARD_COLOR_ENUM {
   NONE = 5,
 };
 
-// What the wait-for-others tip waits for: the start of the game, or the creator's consent to a buy-in.
+// What the wait tip waits for: the start of the game, or the creator's consent to a buy-in.
 enum WAITTING_TYPE : int {
   LOCAL_STARTED_WAITTING_TYPE = 1,
   LOCAL_CONTROL_ENABLE_WAITTING_TYPE = 2,

@@ -260,7 +260,7 @@ void Hub::NoConnect() {
 
 void Hub::ColseLoadingPag() {
   ShowLoading(false);
-  SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PROTO_PAG, "lodingprotopag", ShowOrHide{false}});
+  ShowAnswerWait(false);
 }
 
 }  // namespace tableclient

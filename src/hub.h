@@ -74,7 +74,7 @@ class Hub {
   std::unique_ptr<EventMgr> miEventMgr;
   std::vector<std::unique_ptr<gamehub>> miGameHubs;
   std::unique_ptr<protocolcenter> miNetMgr;
-  std::int64_t miClubId = 0;  // as the host gave it at the last table start
+  std::int64_t miClubId = 0;  // of the last table start; gameglobal has that of the host's chat data
 
  private:
   void InitCBinding();

@@ -7,6 +7,7 @@
 #include "comm/screen/lodingpag.h"
 #include "gameglobal.h"
 #include "host/cclientplatform.h"
+#include "proto/TavorinCmd.pb.h"
 
 namespace tableclient {
 
@@ -16,8 +17,14 @@ constexpr int Local_ShopOfSecurity = 2;
 
 protocolcenterbase::protocolcenterbase(std::string aiName, int aiGameType, int aiEventBase)
     : miName(std::move(aiName)), miGameType(aiGameType), miEventBase(aiEventBase) {
-  G_Hub->GetHubEvent().Listen(SYSTEM_MSG_TYPE_ENUM_PROTO_DISTRIBUTE, this,
-                              &protocolcenterbase::OnProtoDistribute);
+  using namespace TavorinCmd_pb;
+  using Centre = protocolcenterbase;
+  G_Hub->GetHubEvent().Listen(SYSTEM_MSG_TYPE_ENUM_PROTO_DISTRIBUTE, this, &Centre::OnProtoDistribute);
+  On(Cmd_SCReconnectRsp, &Centre::ReconnectRsp, Key::Fixed);
+  On(Cmd_SCPushMsg, &Centre::PushMsg);
+  On(Cmd_SCSendMsgRsp, &Centre::SCSendMsgRsp);
+  On(Cmd_SCSystemMTTGameRoomMsg, &Centre::SCSystemMTTGameRoomMsg);
+  On(Cmd_SCEnterMTTGameRoomRsp, &Centre::SCEnterMTTGameRoomRsp);
 }
 
 void protocolcenterbase::OnProtoDistribute(const EventData& aiData) {

@@ -1,9 +1,10 @@
 // The protocol centre of a game takes the server's packets while that game is played, and applies each to the
-// open table. A game names its commands in its constructor and writes the handlers that are its own. What the
-// games handle alike stands here, by topic: protocolsocial.cpp and protocoltexas.cpp.
+// open table. The commands that every game hears are named in the constructor here, those of the games with
+// seats in that of protocolcenterseated, and a game's own in its own. The handlers that all games share lie
+// by topic: protocolsocial.cpp and protocoltexas.cpp.
 //
-//   On(Cmd_SCPushMsg, &protocolcentercrb::PushMsg);
-//   OnAnswer(Cmd_SCStartGameRsp, &SCStartGameRsp::lroomid, &protocolcentercrb::StartGameRsp);
+//   On(Cmd_SCPlaceCardsRsp, &Centre::SCPlaceCardsRsp);
+//   OnAnswer(Cmd_SCGetUserInfoV4Rsp, &SCGetUserInfoV4Rsp::lgameroomid, &Centre::GetUserInfoV4Rsp);
 #pragma once
 
 #include <cstdint>
@@ -107,6 +108,20 @@ class protocolcenterbase {
     if (!tDesk) My_Scrp_log(" file=[protocolcenter] fun=[finddesk]; error no exist, lGameRoomId=", aiRoomId);
     return tDesk;
   }
+  // The same for the answer to sitting down or joining. Null also when the player has left the table where
+  // that was asked for, and perhaps come back.
+  template <class Desk>
+  Desk* FindDeskOfSeat(std::int64_t aiRoomId) const {
+    if (GetOpenRequests().IsAsked()) return FindDesk<Desk>(aiRoomId);
+    if (miSeqNo != 0) return nullptr;
+    return FindDesk<Desk>(aiRoomId != 0 ? aiRoomId : G_Hub->GetGameDeskMgr().GetCurGameRoomId());
+  }
+  static tabledesk* CurDesk() { return FindDesk(G_Hub->GetGameDeskMgr().GetCurGameRoomId()); }
+  // The answer at hand, to sitting down or joining, is older than what has become of the seat.
+  static bool IsSeatOutdated(const tableroombase& aiRoom);
+  // The answer at hand is about a purchase for a seat that the player has left since.
+  static bool IsOfLastSeat();
+
   // The answer to entering was missed, and the room was asked for instead: see
   // GameDeskMgr::GetAllGameRoomInfo. Where no table is open, an answer that names no room is about that one.
   static bool IsAwaited(std::int64_t aiRoomId) {
@@ -114,7 +129,7 @@ class protocolcenterbase {
     const bool tIsNameless = aiRoomId == 0 && G_Hub->GetGameDeskMgr().GetIsExitAllGameRoom();
     return tAwaited && (tAwaited->miRoomId == aiRoomId || tIsNameless);
   }
-  // Either answer was an error. Only that with the whole room says which table it is about.
+  // The answer to entering was an error, or that room was. Only the latter says which table it is about.
   template <class Message>
   static void RefuseTable(const Received<Message>& aiRsp) {
     constexpr bool tIsAwaited = requires { aiRsp->lgameroomid(); };
@@ -123,7 +138,6 @@ class protocolcenterbase {
     if (tIsAwaited && aiRsp->eerrcode() == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM) LeaveEmptyStage();
   }
   static void LeaveEmptyStage();  // unless a table is open or another one awaited
-  static tabledesk* CurDesk() { return FindDesk(G_Hub->GetGameDeskMgr().GetCurGameRoomId()); }
 
   // A user's place among a message's seats, counted from 1, and the seat; 0 and null for who has none.
   template <class Seats>
@@ -137,30 +151,15 @@ class protocolcenterbase {
   // What a server's error code means to the player. Some of the screens call back when the player gives up:
   // the shop prompt, and for some codes the error dialog.
   virtual void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiCallback = {});
-  // The answer at hand is about a purchase for a seat that the player has left since.
-  static bool IsOfLastSeat();
-  // The same for a purchase. Where that costs the seat, who won't get what is missing gives the seat back.
-  void RefuseBuyin(tabledesk& aiDesk, int aiErrCode, bool aiCostsSeat = true);
   virtual bool HasErrorCallback(int aiErrCode) const = 0;
   virtual bool IsForcedBuyinAskedAgain() const { return false; }  // by the error dialog too
-
+  // The same for a purchase. Where that costs the seat, who won't get what is missing gives the seat back.
+  void RefuseBuyin(tabledesk& aiDesk, int aiErrCode, bool aiCostsSeat = true);
   // The same for the answer that was to bring the whole room. As long as the client waits for what that would
   // show, it asks again by itself, and the player needn't hear of it.
   void RefuseRoom(tabledesk& aiDesk, int aiErrCode);
-
-  // As long as the room demands a forced buy-in, whoever has read an error is asked for it again; otherwise
-  // none.
+  // Asks again for the forced buy-in, once an error has been read; none where the room demands none.
   static Callback AskAgain(const tabledesk& aiDesk);
-  // The same for the answer to sitting down or joining. Null also when the player has left the table where
-  // that was asked for, and perhaps come back.
-  template <class Desk>
-  Desk* FindDeskOfSeat(std::int64_t aiRoomId) const {
-    if (GetOpenRequests().IsAsked()) return FindDesk<Desk>(aiRoomId);
-    if (miSeqNo != 0) return nullptr;
-    return FindDesk<Desk>(aiRoomId != 0 ? aiRoomId : G_Hub->GetGameDeskMgr().GetCurGameRoomId());
-  }
-  // The answer at hand, to sitting down or joining, is older than what has become of the seat.
-  static bool IsSeatOutdated(const tableroombase& aiRoom);
 
   // On one desk.
   static void PopupPag(tabledesk& aiDesk, const std::string& aiPagName, EventData aiData = {});

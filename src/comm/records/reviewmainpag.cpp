@@ -19,7 +19,6 @@ namespace {
 constexpr std::int64_t Local_Delay_Click_Time = 600;  // milliseconds
 constexpr std::int64_t LOCAL_LONG_TOUCH_TIME = 1000;
 constexpr float Local_TitleHeight = 150;
-constexpr double Local_HundredthsOfCredit = 100;
 constexpr std::int64_t Local_NotAnonymous = 0;
 constexpr stage::Color Self_Collection_Normal_Color{217, 175, 109};
 constexpr stage::Color Self_Collection_Gray_Color{92, 92, 92};
@@ -239,10 +238,6 @@ const stage::Layout* reviewmainpag::AddRow(std::int64_t aiUuid, bool aiIsDealer)
                   .miIsStriped = tAt % 2 == 0});
   miListView->addItem(tRow.GetListItem());
   return &tRow.GetLayout();
-}
-
-double reviewmainpag::InChips(std::int64_t aiAmount) const {
-  return static_cast<double>(aiAmount) / (miGameRoom.IsCreditRoom() ? Local_HundredthsOfCredit : 1);
 }
 
 reviewrow* reviewmainpag::GetChildNodeByUuid(const EventData& aiChangedUser) {

@@ -30,7 +30,6 @@ class reviewmainpag : public sidepag {
   virtual void OnUpdateAllUI(const EventData& aiData) = 0;
   bool BeginHand(std::int64_t aiHand);                                // false: another one was asked for
   const stage::Layout* AddRow(std::int64_t aiUuid, bool aiIsDealer);  // null: the room has no more seats
-  double InChips(std::int64_t aiAmount) const;
 
  private:
   // A button that takes no second tap for a moment.

@@ -80,7 +80,7 @@ void SendStandUp(const gameroombase& aiRoom);
 struct PaidItem;
 void SendItem(const gameroombase& aiRoom, const PaidItem& aiThrow, std::int64_t aiItemId);
 void SendStartGame(const gameroombase& aiRoom);
-void SendPauseGame(const gameroombase& aiRoom);
+void SendPauseGame(const gameroombase& aiRoom);  // by the kick tip; else see tablerequests::Pause
 void SendKick(const gameroombase& aiRoom, std::int64_t aiUuid);
 // A club's league coins: the answer tells the own balance there, an application waits for the club's word.
 void AskForLeagueCoins(const gameroombase& aiRoom, std::int64_t aiClubId);

@@ -33,6 +33,9 @@ class tableroombase : public gameroombase {
   virtual std::optional<int> GetCreateRoomType() const = 0;
   virtual std::optional<std::int64_t> GetLeagueID() const = 0;
   virtual bool IsCreditRoom() const = 0;  // its amounts are in hundredths
+  double InChips(std::int64_t aiAmount) const {
+    return static_cast<double>(aiAmount) / (IsCreditRoom() ? 100 : 1);
+  }
   virtual double GetSeatFeeRate() const = 0;
   virtual bool GetIsCreateUser() const = 0;
   virtual std::int64_t GetRoomCreateUserUuid() const = 0;  // -1: unknown

@@ -16,4 +16,9 @@ void ShowLoading(bool aiIsShown) {
   G_Hub->SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PAG, "lodingpag", ShowOrHide{aiIsShown}});
 }
 
+void ShowAnswerWait(bool aiIsShown) {
+  G_Hub->SendEventToAllGameDesk(
+      {PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PROTO_PAG, "lodingprotopag", ShowOrHide{aiIsShown}});
+}
+
 }  // namespace tableclient

@@ -13,6 +13,8 @@ class lodingpag final : public uibase {
   bool IsVisible() const { return miPagObj.root->visible(); }
 };
 
-void ShowLoading(bool aiIsShown);  // over every table
+// Over every table: while its room comes, or while one answer does, for which only some games wait.
+void ShowLoading(bool aiIsShown);
+void ShowAnswerWait(bool aiIsShown);
 
 }  // namespace tableclient

@@ -18,7 +18,6 @@
 namespace tableclient {
 
 namespace {
-constexpr int Local_HundredthsOfCredit = 100;
 constexpr int Local_FaceTag = 1;
 constexpr float Local_FaceTurn = 0.2f;
 constexpr std::int64_t Local_LongestVoice = 10;  // seconds, as far as the bubble counts
@@ -82,15 +81,13 @@ void seatnode::UpdateStack() {
 }
 
 void seatnode::ShowStack(std::int64_t aiStack) {
-  const auto tStack = static_cast<double>(aiStack);
+  const double tStack = miGameRoom.InChips(aiStack);
   miPagObj.get<stage::Text>("stacktext")
-      .setText(miGameRoom.IsCreditRoom() ? GetPreciseDecimal(tStack / Local_HundredthsOfCredit, 2)
-                                         : Global_ConversionNumToStr(tStack));
+      .setText(miGameRoom.IsCreditRoom() ? GetPreciseDecimal(tStack, 2) : Global_ConversionNumToStr(tStack));
 }
 
 std::string seatnode::ScoreText(std::int64_t aiScore) const {
-  const auto tScore = static_cast<double>(aiScore);
-  return ConvertSocreToString(miGameRoom.IsCreditRoom() ? tScore / Local_HundredthsOfCredit : tScore);
+  return ConvertSocreToString(miGameRoom.InChips(aiScore));
 }
 
 void seatnode::OpenInfoCard(std::string_view aiCard, std::string_view aiStays) {

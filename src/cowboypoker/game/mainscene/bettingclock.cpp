@@ -65,7 +65,7 @@ void BettingClock::UpdateBettingCountDownTimerData() {
             .miActionTime = Amount(Exact{tRoom.GetBetStartTime()} + tDuration % 1000),
             .miDelayTime = 0,
             .miDifference = tRoom.GetTimeDifference()};
-  CreateCountdownEffect(miProgressNode, {miTable.Text("COWBOY_TIME_PROGRESS_ICON"), false, HEAD_IMAGE_OFF},
+  CreateCountdownEffect(miProgressNode, {.miIcon = miTable.Text("COWBOY_TIME_PROGRESS_ICON")},
                         cowboy::GetSurplusAndAllTime(miTurn), false, miTable.miGameDesk.GetThemeTables());
   miIsBettingRemainTimeZero = GetRemainTime() == 0;
   ShowSeconds(GetRemainTime());

@@ -102,7 +102,9 @@ void OtherBets::PlayOtherPlayersBetAnimation(const NewBets& aiBettor) {
 
 void OtherBets::PlayCoinsFlyinFromOutsideScreen(const NewBets& aiBettor) {
   if (!HasKnownCell(aiBettor)) return;
-  OnThrowCoinCallback(aiBettor, {miCoins.FromScreen(miTable.StandingsPoint()), 0, 0.3f, false}, 0);
+  const Coins::Flight tFlight{
+      .miFrom = miCoins.FromScreen(miTable.StandingsPoint()), .miSeconds = 0.3f, .miIsHeard = false};
+  OnThrowCoinCallback(aiBettor, tFlight, 0);
 }
 
 void OtherBets::PlayOtherPlayersBetAnimationEx(const NewBets& aiBettor, stage::Vec2 aiOutside) {

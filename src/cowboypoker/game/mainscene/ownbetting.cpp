@@ -1,4 +1,4 @@
-// The labels follow only the server; the coins and the ledger run ahead of it.
+// The labels follow only the server; the coins and the free chips run ahead of it.
 #include "cowboypoker/game/mainscene/ownbetting.h"
 
 #include <algorithm>

@@ -24,7 +24,6 @@ protocolcentercowboy::protocolcentercowboy()
   On(Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, &Centre::SCGetCowBoyGameRoomInfoByRoomIDRsp);
   On(Cmd_SCCowBoyGameRoomStateChange, &Centre::SCCowboyGameRoomStateChange);
   On(Cmd_SCSystemCowBoyGameRoomMsg, &Centre::SCSystemCowBoyGameRoomMsg);
-  On(Cmd_SCReconnectRsp, &Centre::ReconnectRsp, Key::Fixed);
   OnAnswer(Cmd_SCCancelCowBoyGameRsp, &pb::SCCancelCowBoyGameRsp::lgameroomid,
            &Centre::SCCancelCowBoyGameRsp);
   OnLogged<pb::SCCowboyHorizontalScreenLogRsp>(Cmd_SCCowboyHorizontalScreenLogRsp);
@@ -42,13 +41,9 @@ protocolcentercowboy::protocolcentercowboy()
   On(Cmd_SCUserApplyLeagueCreditCoinRsp, &Centre::SCUserApplyLeagueCreditCoinRsp);
   KeepNewest({Cmd_SCGetUserBaseInfoRsp, Cmd_SCGetCowBoyGameRoomLeagueClubsRsp});
 
-  // Records, chat and tournaments.
+  // Records.
   TakeRecordAnswers();
   OnLogged<TavorinHttpBillCowBoy_pb::SCGetCowBoyBillInfoByRoomIDRsp>(Cmd_SCGetCowBoyBillInfoByRoomIDRsp);
-  On(Cmd_SCPushMsg, &Centre::PushMsg);
-  On(Cmd_SCSendMsgRsp, &Centre::SCSendMsgRsp);
-  On(Cmd_SCSystemMTTGameRoomMsg, &Centre::SCSystemMTTGameRoomMsg);
-  On(Cmd_SCEnterMTTGameRoomRsp, &Centre::SCEnterMTTGameRoomRsp);
 }
 
 void protocolcentercowboy::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiCallback) {

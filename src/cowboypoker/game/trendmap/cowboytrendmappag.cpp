@@ -12,9 +12,9 @@ constexpr int Local_MostMarks = 1000;  // of a road; ten times what the dialog a
 constexpr float Local_BeadFont = 24, Local_TieFont = 36;
 constexpr stage::Color Local_TieColor{34, 204, 50};
 
-stage::Vec2 CellCentre(stage::Size aiMark, int aiRow) {
+stage::Vec2 CellCentre(stage::Size aiMark, int aiRowsBelow) {
   return {aiMark.width / 2 + 1,
-          aiMark.height / 2 + 5 + (aiMark.height + 2) * static_cast<float>(ROAD_ROWS - 1 - aiRow)};
+          aiMark.height / 2 + 5 + (aiMark.height + 2) * static_cast<float>(aiRowsBelow)};
 }
 
 template <class Column>
@@ -51,7 +51,7 @@ void cowboytrendmappag::Init() {
   OnInitText();
   miBigRoadPotList = {&miPagObj.get<stage::ListView>("roadlistview"), "ROADCHILDNODE", 15};
   miSmallRoadPotList = {&miPagObj.get<stage::ListView>("pathlistview"), "ROADCHILDNODE", 15};
-  miStoreBeadPotList = {&miPagObj.get<stage::ListView>("beadlistview"), "BEADCHILDNODE", 10};
+  miStoreBeadPotList = {&miPagObj.get<stage::ListView>("beadlistview"), "BEADCHILDNODE", 10, BEAD_ROWS};
 }
 
 void cowboytrendmappag::OnInitText() {
@@ -86,7 +86,7 @@ stage::Node& cowboytrendmappag::Column(const Grid& aiGrid, int aiColumn) {
 
 void cowboytrendmappag::Put(const Grid& aiGrid, int aiColumn, int aiRow, const stage::NodePtr& aiMark) {
   if (!aiMark) return;
-  aiMark->setPosition(CellCentre(aiMark->size(), aiRow));
+  aiMark->setPosition(CellCentre(aiMark->size(), aiGrid.miRows - 1 - aiRow));
   Column(aiGrid, aiColumn).addChild(aiMark);
 }
 
@@ -168,7 +168,7 @@ void cowboytrendmappag::DrawTies(const RoadMark& aiMark) {
   const auto tLabel = stage::Text::create(std::to_string(aiMark.miTies), Local_TieFont);
   tLabel->setName(tName);
   tLabel->setColor(Local_TieColor);
-  tLabel->setPosition(CellCentre({52, 52}, aiMark.miRow));
+  tLabel->setPosition(CellCentre({52, 52}, ROAD_ROWS - 1 - aiMark.miRow));
   tColumn.addChild(tLabel);
 }
 
@@ -180,7 +180,7 @@ void cowboytrendmappag::DrawSmallRoadMark(const RoadMark& aiMark) {
 void cowboytrendmappag::AddBead(const CowBoyHandResultInfo& aiHand) {
   const std::int64_t tPlace = std::int64_t{CARD_TYPE_MAX} + 1 - aiHand.ewincardtype();
   const std::string& tLabel = miThemeTables.Text("STR_PROMPT_RULES_SHORTHAND_TEXT_LIST", tPlace);
-  Put(miStoreBeadPotList, miBeads / ROAD_ROWS, miBeads % ROAD_ROWS,
+  Put(miStoreBeadPotList, miBeads / BEAD_ROWS, miBeads % BEAD_ROWS,
       CreateBeadDotItem(aiHand.ewinstate(), tLabel, Local_BeadFont));
   ++miBeads;
 }

@@ -33,6 +33,7 @@ class cowboytrendmappag final : public cowboypag {
     stage::ListView* miList = nullptr;
     std::string_view miColumnLayout;
     int miShownColumns = 0;
+    int miRows = ROAD_ROWS;
   };
   stage::Node& Column(const Grid& aiGrid, int aiColumn);  // the parent of its marks
   void Put(const Grid& aiGrid, int aiColumn, int aiRow, const stage::NodePtr& aiMark);

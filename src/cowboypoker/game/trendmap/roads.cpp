@@ -52,8 +52,8 @@ void Road::CountTie() {
 int FirstBead(int aiHands) {
   constexpr int tMostHands = 90, tShownColumns = 10;
   const int tHands = std::min(aiHands, tMostHands);
-  const int tColumns = (tHands + ROAD_ROWS - 1) / ROAD_ROWS;
-  return aiHands - tHands + std::max(tColumns - tShownColumns, 0) * ROAD_ROWS;
+  const int tColumns = (tHands + BEAD_ROWS - 1) / BEAD_ROWS;
+  return aiHands - tHands + std::max(tColumns - tShownColumns, 0) * BEAD_ROWS;
 }
 
 }  // namespace tableclient::cowboy

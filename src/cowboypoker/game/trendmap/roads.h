@@ -8,7 +8,7 @@
 
 namespace tableclient::cowboy {
 
-inline constexpr int ROAD_ROWS = 6;
+inline constexpr int ROAD_ROWS = 6, BEAD_ROWS = 6;  // cells in a column, as its layout has them
 
 // Columns count from the left and rows from the top, both from 0.
 struct RoadMark {

@@ -11,7 +11,7 @@
 namespace tableclient::crb {
 namespace {
 
-constexpr float LOCAL_MOVE_CARD_TIME = 0.3f;
+constexpr float LOCAL_MOVE_CARD_TIME = 0.3f;  // of chips, to a pile
 constexpr float Local_Chip_XPos = 8;
 constexpr float Local_Chip_YPos = 4;
 constexpr std::int64_t Local_HighestStack = 10;  // of chips of one type, however many the amount has

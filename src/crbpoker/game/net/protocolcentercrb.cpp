@@ -49,7 +49,7 @@ void TakeDecision(const SCCrbGameActionRsp& aiRsp, CrbRecords::Seat& aiOwn) {
 }  // namespace
 
 protocolcentercrb::protocolcentercrb()
-    : protocolcenterof("protocolcentercrb", GAME_TYPE_CRB, MSG_TYPE_BASE_CRB) {
+    : protocolcenterseated("protocolcentercrb", GAME_TYPE_CRB, MSG_TYPE_BASE_CRB) {
   using namespace TavorinCmd_pb;
   using namespace TavorinCRB_pb;
   using namespace TavorinHttp_pb;

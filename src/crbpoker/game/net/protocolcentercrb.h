@@ -1,13 +1,13 @@
 // Takes the packets of Caribbean stud.
 #pragma once
 
-#include "comm/centre/protocolcenterof.h"
+#include "comm/centre/protocolcenterseated.h"
 #include "crbpoker/game/gamedeskcrb.h"
 #include "proto/TavorinHttp.pb.h"
 
 namespace tableclient {
 
-class protocolcentercrb final : public protocolcenterof<gamedeskcrb> {
+class protocolcentercrb final : public protocolcenterseated<gamedeskcrb> {
  public:
   protocolcentercrb();
 

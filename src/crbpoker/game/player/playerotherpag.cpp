@@ -61,8 +61,8 @@ void playerotherpag::UpdateBetInfoNode() {
   miPagObj.get<stage::Text>(OnSide("betinfostatustext")).setText(miThemeTables.Text(tBadge.miText));
   miPagObj.get<stage::Image>(OnSide("betstatustextbg")).setFile(miThemeTables.Text(tBadge.miImage));
 
-  const double tAnte = static_cast<double>(tBets.miBetStacks) / (miGameRoom.IsCreditRoom() ? 100 : 1);
-  miPagObj.get<stage::Text>(OnSide("betchipnowinfotext")).setText(NumberText(tAnte));
+  miPagObj.get<stage::Text>(OnSide("betchipnowinfotext"))
+      .setText(NumberText(miGameRoom.InChips(tBets.miBetStacks)));
   Show({OnSide("betchipimg")}, miGameRoom.GetGameRoomState() == CRB_ROOM_GAME_STATE_GAME_BET &&
                                    tBets.miUserState == CRB_USER_GAME_STATE_BETED);
   Show({OnSide("jackpotimg")}, tBets.miPotAnteNum > 0);

@@ -269,7 +269,7 @@ void playerselfoperatepag::UpdateCountdownEffect() {
   if (!miGameRoom.IsOperationStatus() || tSeconds <= 0) return;
   const bool tIsCheck = RoomState() == CRB_ROOM_GAME_STATE_GAME_CHECK;
   CreateCountdownEffect(miPagObj.get(tIsCheck ? "btnfold" : "btnbetfold"),
-                        {miThemeTables.Text("TIME_PROGRESS_ICON"), true, HEAD_IMAGE_OFF},
+                        {.miIcon = miThemeTables.Text("TIME_PROGRESS_ICON"), .miIsWidget = true},
                         miSeat.GetTurnTime(), miThemeTables);
   UpdateCountdownText(tSeconds);
 }

@@ -95,15 +95,15 @@ void crbreviewmainpag::SetUserHandAndFoldCard(const stage::Layout& aiRow, const 
 void crbreviewmainpag::SetUserWinAndTypeText(const stage::Layout& aiRow, const Record& aiRecord) const {
   const std::int64_t tSideBet = std::max<std::int64_t>(aiRecord.lpotante(), 0);
   const std::int64_t tJackpot = Amount(Exact{aiRecord.lwinpotnum()} - tSideBet);
-  SetText(aiRow, "wintext1", GetWinScoreString(InChips(aiRecord.lresultstacks())));
-  SetText(aiRow, "wintext2", GetWinScoreString(InChips(tJackpot)));
-  aiRow.get("wintext2").setVisible(tJackpot != 0 || InChips(tSideBet) >= 1);
+  SetText(aiRow, "wintext1", GetWinScoreString(miGameRoom.InChips(aiRecord.lresultstacks())));
+  SetText(aiRow, "wintext2", GetWinScoreString(miGameRoom.InChips(tJackpot)));
+  aiRow.get("wintext2").setVisible(tJackpot != 0 || miGameRoom.InChips(tSideBet) >= 1);
   SetText(aiRow, "typetext", GetPokerTypeName(miThemeTables, GetPokerType(aiRecord.vcards())));
 }
 
 void crbreviewmainpag::ShowBetDetailInfo(const stage::Layout& aiRow, const Record& aiRecord) const {
   const auto tLine = [this](const char* aiKey, std::int64_t aiAmount) {
-    return FormatText(miThemeTables.Text(aiKey), NumberText(InChips(aiAmount)));
+    return FormatText(miThemeTables.Text(aiKey), NumberText(miGameRoom.InChips(aiAmount)));
   };
   const std::string& tQuit = miThemeTables.Text("STR_REVIEW_QUIT_TEXT");
   const std::int64_t tAnte = aiRecord.lbetstacks();

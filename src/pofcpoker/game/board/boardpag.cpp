@@ -23,15 +23,6 @@ constexpr stage::Color Local_LostColor{190, 44, 62};
 constexpr stage::Color Local_EvenColor{70, 81, 98};
 }  // namespace
 
-int GetServRowType(POFC_ROW_ENUM aiRow) {
-  switch (aiRow) {
-    case TOP_ROW: return OFC_ROW_TYPE_TOP;
-    case MID_ROW: return OFC_ROW_TYPE_MIDDLE;
-    case END_ROW: return OFC_ROW_TYPE_BOTTOM;
-    default: return OFC_ROW_TYPE_DISCARDED;
-  }
-}
-
 boardpag::boardpag(gamedeskbase& aiDesk, playernode& aiSeat, const char* aiModule)
     : pofcpag(aiDesk), miModule(aiModule), miSeat(aiSeat), miPlayerData(aiSeat.GetPlayerData()) {}
 

@@ -16,8 +16,6 @@ namespace tableclient::pofc {
 
 class playernode;
 
-int GetServRowType(POFC_ROW_ENUM aiRow);  // the cards left to choose from are the discarded ones
-
 template <class RowRecords>
 std::vector<int> GetRowCards(const RowRecords& aiRows, POFC_ROW_ENUM aiRow) {
   for (const TavorinOFC_pb::OfcRowCardInfo& tRow : aiRows) {

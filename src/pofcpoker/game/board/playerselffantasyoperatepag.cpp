@@ -1,6 +1,7 @@
 // The cards that wait are always kept in the chosen order, so one that comes back takes its place among them.
 #include "pofcpoker/game/board/playerselffantasyoperatepag.h"
 
+#include "comm/screen/lodingpag.h"
 #include "comm/theme/tabletexts.h"
 #include "globaldefine.h"
 #include "hub.h"
@@ -280,8 +281,7 @@ void playerselffantasyoperatepag::UpdateDelayShowInterval() {
   if (!miPurchase || miPurchase->miIsAnswered || miPurchase->miIsWaitShown) return;
   if (Hub::GetSteadyMilliTime() - miPurchase->miBeginTime <= Local_Proto_Delay_Anim_Time) return;
   miPurchase->miIsWaitShown = true;
-  G_Hub->SendEventToAllGameDesk(
-      {PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PROTO_PAG, "lodingprotopag", ShowOrHide{true}});
+  ShowAnswerWait(true);
 }
 
 // The centre has ended the wait already.

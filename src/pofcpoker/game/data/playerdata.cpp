@@ -20,12 +20,8 @@ std::vector<int> Cards(const google::protobuf::RepeatedField<std::int32_t>& aiCa
 constexpr bool IsBoardRow(POFC_ROW_ENUM aiRow) { return aiRow >= TOP_ROW && aiRow <= END_ROW; }
 
 POFC_ROW_ENUM GetRowByServType(int aiRowType) {
-  switch (aiRowType) {
-    case OFC_ROW_TYPE_TOP: return TOP_ROW;
-    case OFC_ROW_TYPE_MIDDLE: return MID_ROW;
-    case OFC_ROW_TYPE_BOTTOM: return END_ROW;
-    default: return NONE;
-  }
+  const auto tRow = std::ranges::find(ROWS, aiRowType, GetServRowType);
+  return tRow == ROWS.end() ? NONE : *tRow;
 }
 
 std::optional<CARD_TYPE_ENUM> GetConverServTypeEnum(int aiPatternType) {
@@ -45,6 +41,15 @@ std::optional<CARD_TYPE_ENUM> GetConverServTypeEnum(int aiPatternType) {
 }
 
 }  // namespace
+
+int GetServRowType(POFC_ROW_ENUM aiRow) {
+  switch (aiRow) {
+    case TOP_ROW: return OFC_ROW_TYPE_TOP;
+    case MID_ROW: return OFC_ROW_TYPE_MIDDLE;
+    case END_ROW: return OFC_ROW_TYPE_BOTTOM;
+    default: return OFC_ROW_TYPE_DISCARDED;
+  }
+}
 
 void playerdata::SetCustomData(const OfcUserGameInfoNet* aiRecord) {
   InitData();

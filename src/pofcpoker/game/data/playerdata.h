@@ -14,6 +14,9 @@
 
 namespace tableclient::pofc {
 
+// The server's number of a row; the cards left to choose from are the discarded ones.
+int GetServRowType(POFC_ROW_ENUM aiRow);
+
 // A slot of a row, counted from 1 at the left.
 struct RowSlot {
   POFC_ROW_ENUM miRowType;

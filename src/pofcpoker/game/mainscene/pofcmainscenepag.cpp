@@ -18,7 +18,6 @@ using namespace TavorinCommon_pb;
 namespace {
 constexpr int Local_ShareRoom = 4;
 constexpr std::size_t Local_TitleBytes = 9;  // a longer title shrinks to this length
-constexpr double Local_HundredthsOfCredit = 100;
 
 // Keys of the tables; none for what this client doesn't know.
 ThemeKey DealText(std::optional<int> aiType) {
@@ -115,9 +114,8 @@ void pofcmainscenepag::PrintDeskData() {
 
 void pofcmainscenepag::PrintRules() {
   const std::int64_t tPoint = miGameRoom.GetGameRoomPoint();
-  const std::string tValue = miGameRoom.IsCreditRoom()
-                                 ? NumberText(static_cast<double>(tPoint) / Local_HundredthsOfCredit)
-                                 : std::to_string(tPoint);
+  const std::string tValue =
+      miGameRoom.IsCreditRoom() ? NumberText(miGameRoom.InChips(tPoint)) : std::to_string(tPoint);
   PrintLine({Words{miThemeTables.Text("STR_TEXT_ROOM_POINT_VALUE")}, Words{tValue, GAME_NUMBER_FONT_NAME},
              Words{miThemeTables.Text(DealText(miGameRoom.GetGameRoomDealCardsType()))}});
   std::string tMode = miThemeTables.Text(ModeText(miGameRoom.GetGameModeType()));

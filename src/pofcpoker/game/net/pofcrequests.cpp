@@ -3,7 +3,7 @@
 
 #include "comm/requests/roomrequests.h"
 #include "log.h"
-#include "pofcpoker/game/board/boardpag.h"
+#include "pofcpoker/game/data/playerdata.h"
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinHttp.pb.h"
 #include "proto/TavorinHttpBillOFC.pb.h"

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "comm/screen/lodingpag.h"
 #include "net/protocolcenter.h"
 #include "pofcpoker/game/roomstate/roomstates.h"
 #include "pofcpoker/pofceventdata.h"
@@ -10,7 +11,7 @@
 namespace tableclient {
 
 protocolcenterpofc::protocolcenterpofc()
-    : protocolcenterof("protocolcenterpofc", GAME_TYPE_POFC, MSG_TYPE_BASE_POFC) {
+    : protocolcenterseated("protocolcenterpofc", GAME_TYPE_POFC, MSG_TYPE_BASE_POFC) {
   using namespace TavorinCmd_pb;
   using namespace TavorinHttp_pb;
   using namespace TavorinHttpBillOFC_pb;
@@ -171,8 +172,7 @@ void protocolcenterpofc::SCPlaceCardsRsp(const Received<TavorinOFC_pb::SCPlaceCa
 }
 
 void protocolcenterpofc::CloseLoadingProtoPag() {
-  G_Hub->SendEventToAllGameDesk(
-      {PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PROTO_PAG, "lodingprotopag", ShowOrHide{false}});
+  ShowAnswerWait(false);
   G_Hub->SendEventToAllGameDesk({MSG_TYPE_ENUM_NOTYFY_AUTO_PLACE_PROTO_MSG});
 }
 

@@ -1,13 +1,13 @@
 // Takes the packets of pineapple.
 #pragma once
 
-#include "comm/centre/protocolcenterof.h"
+#include "comm/centre/protocolcenterseated.h"
 #include "pofcpoker/game/gamedeskpofc.h"
 #include "proto/TavorinHttp.pb.h"
 
 namespace tableclient {
 
-class protocolcenterpofc final : public protocolcenterof<gamedeskpofc> {
+class protocolcenterpofc final : public protocolcenterseated<gamedeskpofc> {
  public:
   protocolcenterpofc();
 

@@ -52,7 +52,7 @@ void protocolcenterpofc::SystemGameRoomMsgStart(gamedeskpofc& aiDesk, const Rece
 
 void protocolcenterpofc::SystemGameRoomMsgPauseAndResume(gamedeskpofc& aiDesk,
                                                          const Received<RoomMsg>& aiMsg) {
-  protocolcenterof::SystemGameRoomMsgPauseAndResume(aiDesk, aiMsg);
+  protocolcenterseated::SystemGameRoomMsgPauseAndResume(aiDesk, aiMsg);
   gameroompofc& tRoom = *aiDesk.GetGameRoom();
   if (tRoom.GetIsGamePause()) {
     tRoom.AddPause(tRoom.GetGamePauseTime().value_or(0));
@@ -92,7 +92,7 @@ void protocolcenterpofc::SystemGameRoomMsgDelayTime(gamedeskpofc& aiDesk, const 
   const Seat* tSeat = Seats(RoomOf(aiMsg)).GetUserGameInfoByPos(aiMsg->ipos());
   const bool tIsKnown = tSeat && aiDesk.GetGameRoom()->GetStateStandby(tSeat->stuserinfo().uuid());
   if (tIsKnown && tSeat->eofcusergamestate() != TavorinOFC_pb::OFC_USER_GAME_STATE_PLACING) return;
-  protocolcenterof::SystemGameRoomMsgDelayTime(aiDesk, aiMsg);
+  protocolcenterseated::SystemGameRoomMsgDelayTime(aiDesk, aiMsg);
 }
 
 }  // namespace tableclient

@@ -83,7 +83,7 @@ void pofcreviewmainpag::SetUserHandAndFoldCard(const stage::Layout& aiRow, const
 
 void pofcreviewmainpag::SetUserWinAndTypeText(const stage::Layout& aiRow, const Record& aiRecord) const {
   SetText(aiRow, "wintext1", GetWinScoreString(aiRecord.iscore()));
-  SetText(aiRow, "wintext2", GetWinScoreString(InChips(aiRecord.iwin())));
+  SetText(aiRow, "wintext2", GetWinScoreString(miGameRoom.InChips(aiRecord.iwin())));
   const auto tShow = [&](const char* aiTypeText, const char* aiScoreText, int aiType, int aiScore) {
     SetText(aiRow, aiTypeText, GetPokerTypeName(miThemeTables, aiType));
     SetText(aiRow, aiScoreText, GetWinScoreString(aiScore));

@@ -7,6 +7,7 @@
 
 #include "hub.h"
 #include "net/protocolcenter.h"
+#include "pofcpoker/game/data/playerdata.h"
 #include "pofcpoker/game/gamedeskpofc.h"
 #include "pofcpoker/pofceventdata.h"
 
@@ -162,12 +163,10 @@ class roomstategameround final : public roomstatepofc {
   }
   std::vector<PlacedCard> GetDifferenceInNewOldData(std::int64_t aiUuid) const {
     std::vector<PlacedCard> tNew;
-    for (const auto& [tRowType, tRow] : {std::pair{OFC_ROW_TYPE_TOP, TOP_ROW},
-                                         {OFC_ROW_TYPE_MIDDLE, MID_ROW},
-                                         {OFC_ROW_TYPE_BOTTOM, END_ROW}}) {
-      const std::vector<int> tOld = miGameRoom.GetUserRowCardsByUuid(aiUuid, tRowType);
+    for (const POFC_ROW_ENUM tRow : ROWS) {
+      const std::vector<int> tOld = miGameRoom.GetUserRowCardsByUuid(aiUuid, GetServRowType(tRow));
       int tSlot = static_cast<int>(tOld.size());
-      for (const int tCard : miSeats.GetUserRowCardsByUuid(aiUuid, tRowType)) {
+      for (const int tCard : miSeats.GetUserRowCardsByUuid(aiUuid, GetServRowType(tRow))) {
         if (std::ranges::find(tOld, tCard) == tOld.end()) tNew.push_back({tRow, ++tSlot, tCard});
       }
     }

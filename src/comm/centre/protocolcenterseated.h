@@ -18,7 +18,7 @@
 namespace tableclient {
 
 template <class Desk>
-class protocolcenterof : public protocolcenterbase {
+class protocolcenterseated : public protocolcenterbase {
  protected:
   using Room = typename std::remove_pointer_t<decltype(std::declval<Desk>().GetGameRoom())>;
   using Records = typename Room::Records;
@@ -27,26 +27,23 @@ class protocolcenterof : public protocolcenterbase {
   using RoomInfo = std::shared_ptr<typename Room::RoomInfo>;
   using BaseInfo = typename Room::BaseInfo;
 
-  // Takes the commands that the games have in common; a game may name one again.
-  protocolcenterof(std::string aiName, int aiGameType, int aiEventBase)
+  // Takes the commands that these games have in common; a game may name one again.
+  protocolcenterseated(std::string aiName, int aiGameType, int aiEventBase)
       : protocolcenterbase(std::move(aiName), aiGameType, aiEventBase) {
     using namespace TavorinCmd_pb;
     using namespace TavorinHttpUser_pb;
     using namespace Tavorin_pb;
-    using Centre = protocolcenterof;
+    using Centre = protocolcenterseated;
 
     // The room, and what its creator controls.
-    On(Cmd_SCReconnectRsp, &Centre::ReconnectRsp, Key::Fixed);
     OnAnswer(Cmd_SCStandUpRsp, &SCStandUpRsp::lgameroomid);
     On(Cmd_SCStartGameRsp, &Centre::SCStartGameRsp);
     On(Cmd_SCBuyinControlMsg, &Centre::BuyinControlPushMsg);
 
-    // Other players, chat and items.
+    // Other players and items.
     OnAnswer(Cmd_SCGetUserInfoV4Rsp, &SCGetUserInfoV4Rsp::lgameroomid, &Centre::GetUserInfoV4Rsp);
     OnAnswer(Cmd_SCRemarkUserNickNameRsp, &SCRemarkUserNickNameRsp::lgameroomid,
              &Centre::RemarkUserNickNameRsp);
-    On(Cmd_SCPushMsg, &Centre::PushMsg);
-    On(Cmd_SCSendMsgRsp, &Centre::SCSendMsgRsp);
     On(Cmd_SCUseItemRsp, &Centre::UseItemRsp);
     On(Cmd_SCUseItemPushMsg, &Centre::UseItemPushMsg);
 
@@ -58,9 +55,7 @@ class protocolcenterof : public protocolcenterbase {
 
     // Other tables.
     On(Cmd_SCSystemGameRoomMsg, &Centre::SCSystemGameRoomMsg);
-    On(Cmd_SCSystemMTTGameRoomMsg, &Centre::SCSystemMTTGameRoomMsg);
     On(Cmd_SCEnterGameRoomRsp, &Centre::SCEnterGameRoomRsp);
-    On(Cmd_SCEnterMTTGameRoomRsp, &Centre::SCEnterMTTGameRoomRsp);
   }
 
   // The room that a message carries; null when there is none.
