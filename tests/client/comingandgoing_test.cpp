@@ -276,6 +276,18 @@ TEST_P(ComingAndGoing, ATableWhoseAnswerWasLostOpensThoughTheNextStartIsRefused)
   EXPECT_TRUE(G_Hub->GetGameDesk(Local_RoomId));
 }
 
+TEST_P(ComingAndGoing, TheOpenTableGoesOnWhenTheRoomOfAnotherIsRefusedWithoutItsNumber) {
+  Open({});
+  StartGame(GetParam(), Local_RoomId);  // again; the answer is lost
+  StartGame(GetParam(), 6000);
+  Enter(GetParam(), 6000, 99);
+  miHost.miRequests.clear();
+  Answer(GetParam(), 0, true, 11);
+  EXPECT_TRUE(IsAskedForRoom());
+  EXPECT_FALSE(G_Hub->GamegLobal->GetIsOverGmaeState());
+  EXPECT_TRUE(HearsItsRoom());
+}
+
 TEST_P(ComingAndGoing, ATableOpensThoughTheNextStartIsRefusedTwice) {
   Start({1080, 1920});
   StartGame(GetParam(), Local_RoomId);

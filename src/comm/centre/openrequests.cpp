@@ -7,6 +7,7 @@
 
 #include "comm/desk/gamedeskmgr.h"
 #include "comm/desk/tabledesk.h"
+#include "comm/room/amount.h"
 #include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
@@ -59,8 +60,14 @@ Asked KindOf(int aiCommand) {
 bool IsInRoom(Asked aiKind) { return aiKind <= Asked::Time; }
 bool IsOnlyInAnswer(Asked aiKind) { return aiKind > Asked::Bill; }
 
+// Of the open table. While another one is awaited, the client asks for the room of that.
+std::int64_t GetRoomId(Asked aiKind) {
+  const auto* tAwaited = aiKind == Asked::Room ? G_Hub->GetAwaitedTable() : nullptr;
+  return tAwaited ? tAwaited->miRoomId : G_Hub->GetGameDeskMgr().GetCurGameRoomId();
+}
+
 bool IsOfOpenTable(const openrequests::Request& aiRequest) {
-  return aiRequest.miRoomId == G_Hub->GetGameDeskMgr().GetCurGameRoomId();
+  return aiRequest.miRoomId == GetRoomId(aiRequest.miKind);
 }
 
 }  // namespace
@@ -70,7 +77,7 @@ void openrequests::Add(Request aiRequest) {
   aiRequest.miKind = KindOf(aiRequest.miCommand);
   aiRequest.miOrder = NextOrder();
   aiRequest.miTime = Hub::GetSteadyMilliTime();
-  aiRequest.miRoomId = G_Hub->GetGameDeskMgr().GetCurGameRoomId();
+  aiRequest.miRoomId = GetRoomId(aiRequest.miKind);
   miRequests.push_back(std::move(aiRequest));
 }
 
@@ -201,11 +208,22 @@ bool openrequests::IsPaid(const tableroombase& aiRoom) const {
 // Whichever message has brought them.
 void openrequests::ReadSeat(const tableroombase& aiRoom) {
   if (!aiRoom.GetUserbInForcedBuyIn()) Settle(Asked::GiveUp);
+  if (aiRoom.GetIsWaitingBuyinConfirmation()) FollowStack(aiRoom.GetRemainStackByUuid());
   if (!Has(Asked::Purchase) || !(aiRoom.GetIsWaitingBuyinConfirmation() ||
                                  GetLast(Asked::Purchase)->HasPaid(aiRoom.GetRemainStackByUuid())))
     return;
   Settle(Asked::Purchase);
   NotePurchase();
+}
+
+// It plays on while the host decides, and the chips may come before his word.
+void openrequests::FollowStack(std::int64_t aiStack) {
+  for (Request& tRequest : miRequests) {
+    if (tRequest.miKind != Asked::Purchase || !IsOfOpenTable(tRequest)) continue;
+    Subject& tPurchase = tRequest.miSubject;
+    if (aiStack == Exact{tPurchase.miStack} + tPurchase.miChips) tPurchase.miChips = 0;
+    tPurchase.miStack = aiStack;
+  }
 }
 
 void openrequests::Forget() {

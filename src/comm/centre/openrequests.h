@@ -52,8 +52,8 @@ class openrequests {
   // What the sender will want to know of its request.
   struct Subject {
     std::int64_t miId = 0;     // the club that is named, or the other player
-    std::int64_t miStack = 0;  // of the own seat, before a purchase
-    std::int64_t miChips = 0;  // that it buys
+    std::int64_t miStack = 0;  // of the own seat, without what is bought
+    std::int64_t miChips = 0;  // that are bought; 0: the seat has them
   };
   struct Request {
     int miCommand = 0;
@@ -64,7 +64,7 @@ class openrequests {
     Asked miKind = Asked::Other;
     Order miOrder = 0;
     std::int64_t miTime = 0;
-    std::int64_t miRoomId = 0;  // of the table that was open
+    std::int64_t miRoomId = 0;
     // Open, but not awaited: the answer was lost, and other news will tell. Awaited, but not open: they have
     // told, and when the answer comes after all, it mustn't pass for that to the next request.
     bool miIsOpen = true;
@@ -121,6 +121,7 @@ class openrequests {
   Request* Find(const TavorinCommon_pb::Package& aiAnswer);
   std::int64_t GetDoubt(const Request& aiRequest) const;
   void ReadSeat(const tableroombase& aiRoom);
+  void FollowStack(std::int64_t aiStack);
   void Forget();
   void ForgetTable();
   void AskIfLate();

@@ -127,6 +127,7 @@ class protocolcenterbase {
   static bool IsAwaited(std::int64_t aiRoomId) {
     const auto* tAwaited = G_Hub->GetAwaitedTable();
     const bool tIsNameless = aiRoomId == 0 && G_Hub->GetGameDeskMgr().GetIsExitAllGameRoom();
+    if (aiRoomId == 0) aiRoomId = GetOpenRequests().GetRequest().miRoomId;
     return tAwaited && (tAwaited->miRoomId == aiRoomId || tIsNameless);
   }
   // The answer to entering was an error, or that room was. Only the latter says which table it is about.

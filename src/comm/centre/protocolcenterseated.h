@@ -468,12 +468,14 @@ class protocolcenterseated : public protocolcenterbase {
     const bool tIsOwn = tBuyer == tRoom.GetUuid();
     if (tIsOwn) GetOpenRequests().NotePaid(tRoom);
     const auto* tPurchase = tIsOwn ? GetOpenRequests().GetLast(Asked::Purchase) : nullptr;
-    aiDesk.UpdateSeats([&](Seats& aiSeats) {
+    bool tIsPaid = tPurchase && tPurchase->miSubject.miChips == 0;
+    Exact tLast = tPurchase ? tPurchase->miSubject.miStack : tRoom.GetRemainStackByUuid(tBuyer);
+    aiDesk.UpdateSeats([&](Seats& aiSeats) {  // from the oldest record to the newest
       Seat* tSeat = aiSeats.GetUserGameInfoByUuid(tBuyer);
       if (!tSeat || !tSeat->bwaitingbuyinconfirmation()) return;
-      const bool tIsPaid =
-          tPurchase && tSeat->lremainstacks() == Exact{tPurchase->miSubject.miStack} + aiMsg.lbuystacks();
-      if (!tIsPaid) tSeat->set_lremainstacks(Amount(Exact{tSeat->lremainstacks()} + aiMsg.lbuystacks()));
+      const Exact tStack = tSeat->lremainstacks();
+      tIsPaid |= tStack == std::exchange(tLast, tStack) + aiMsg.lbuystacks();
+      if (!tIsPaid) tSeat->set_lremainstacks(Amount(tStack + aiMsg.lbuystacks()));
       tSeat->set_bwaitingbuyinconfirmation(0);
       tSeat->set_binforcedbuyin(0);
       if (tPurchase && tPurchase->miSubject.miId > 0) tSeat->set_lbuyinclubid(tPurchase->miSubject.miId);

@@ -133,9 +133,11 @@ TEST_P(ServersWithApproval, MayWriteTheChipsIntoTheSeatBeforeTheyTellOfIt) {
     Enter(GetParam(), "", fmt::format("{}: {}", GetParam().miStacks, tBefore));
     Buy(tBefore == 0 ? BUY_TYPE_SITDOWN : BUY_TYPE_TOPUP);
     Bought(Chips(tBefore) + Local_Waits);
-    Whole(Chips(tBefore + GetPrice()) + Local_Waits);
+    Whole(Chips(tBefore + 7) + Local_Waits);  // a win meanwhile
+    Frames();
+    Whole(Chips(tBefore + 7 + GetPrice()) + Local_Waits);
     Decide(true, 1001, GetPrice());
-    EXPECT_EQ(Stack(), tBefore + GetPrice());
+    EXPECT_EQ(Stack(), tBefore + 7 + GetPrice());
   }
 }
 
