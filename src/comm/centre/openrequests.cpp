@@ -189,24 +189,23 @@ void openrequests::Update() {
 }
 
 void openrequests::NotePaid(const tableroombase& aiRoom) {
-  miPayment = {NextOrder(), aiRoom.GetGameRoomId(), aiRoom.GetGameHandId(), aiRoom.GetRemainStackByUuid(),
+  miPayment = {aiRoom.GetGameRoomId(), aiRoom.GetGameHandId(), aiRoom.GetRemainStackByUuid(),
                aiRoom.GetUserbInForcedBuyIn() ? aiRoom.GetUserlForcedBuyInEnterTime() : 0};
 }
 
 bool openrequests::IsPaid(const tableroombase& aiRoom) const {
   if (miPayment.miRoomId != aiRoom.GetGameRoomId()) return false;
-  const Request* tSeat = GetLast(Asked::Seat);
-  if (tSeat && tSeat->miOrder > miPayment.miOrder) return false;  // for an earlier one
   if (aiRoom.GetUserbInForcedBuyIn())
     return miPayment.miForcedAt > 0 && miPayment.miForcedAt == aiRoom.GetUserlForcedBuyInEnterTime();
   // The next hand may have its number long before it begins.
   const std::int64_t tHandId = aiRoom.GetGameHandId();
   return tHandId == miPayment.miHandId ||
-         (tHandId - 1 == miPayment.miHandId && aiRoom.GetRemainStackByUuid() == miPayment.miStack);
+         (tHandId - 1 == miPayment.miHandId && aiRoom.GetRemainStackByUuid() <= miPayment.miStack);
 }
 
 // Whichever message has brought them.
 void openrequests::ReadSeat(const tableroombase& aiRoom) {
+  if (!aiRoom.GetStateStandby()) ForgetPayment();
   if (!aiRoom.GetUserbInForcedBuyIn()) Settle(Asked::GiveUp);
   if (aiRoom.GetIsWaitingBuyinConfirmation()) FollowStack(aiRoom.GetRemainStackByUuid());
   if (!Has(Asked::Purchase) || !(aiRoom.GetIsWaitingBuyinConfirmation() ||

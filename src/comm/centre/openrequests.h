@@ -105,6 +105,7 @@ class openrequests {
   // with the next hand, as the dialogs say, and a push that was written before may come after the answer.
   void NotePaid(const tableroombase& aiRoom);
   bool IsPaid(const tableroombase& aiRoom) const;
+  void ForgetPayment() { miPayment = {}; }  // it was taken back, or went with the seat
 
   // The answer at hand is as old as its request. One that nobody has asked for here is as old as the table.
   const Request& GetRequest() const { return miRequest; }
@@ -138,7 +139,6 @@ class openrequests {
   // comes in time and nothing else is open.
   std::int64_t miPatience = LONGEST_ANSWER;
   struct Payment {
-    Order miOrder = 0;
     std::int64_t miRoomId = 0;
     std::int64_t miHandId = 0;
     std::int64_t miStack = 0;     // before

@@ -101,6 +101,9 @@ class protocolcenterseated : public protocolcenterbase {
   }
   // A state without the own seat may have been written before the user sat down: the whole room tells.
   static void DoubtLostSeat(Desk& aiDesk, RoomInfo aiState) {
+    constexpr std::int64_t tLatest = 10'000;  // milliseconds
+    const auto* tSeat = GetOpenRequests().GetLast(Asked::Seat);
+    if (!tSeat || Hub::GetSteadyMilliTime() - tSeat->miTime > tLatest) return;
     const bool tIsLost =
         aiDesk.GetGameRoom()->GetStateStandby() && !Seats(std::move(aiState)).GetStateStandby();
     if (tIsLost && !IsUnanswered(Asked::Room)) aiDesk.GetRequests().AskForRoom();
@@ -122,27 +125,29 @@ class protocolcenterseated : public protocolcenterbase {
       tDesk->EndGame();
       return nullptr;
     }
-    // Chips that have been bought since it was asked for may be missing in it, and in what was pushed
-    // meanwhile: the next one tells.
+    // A seat that has been taken since it was asked for, or chips that have been bought, may be missing in
+    // it, and in what was pushed meanwhile: the next one tells.
     const openrequests& tRequests = GetOpenRequests();
-    const bool tLacksChips = tRequests.IsAsked() && tRequests.HasPurchasedSince(tRequests.GetOrder());
+    const bool tIsBehind = tRequests.IsAsked() && (tRequests.HasPurchasedSince(tRequests.GetOrder()) ||
+                                                   tRequests.HasLater(Asked::Seat));
     if (tIsTaken) tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);
-    if (tIsTaken && !tLacksChips) {
+    if (tIsTaken && !tIsBehind) {
       tDesk->GetRoomStateMgr()->PlayAgain(
           [&](const roomstatebase& aiState) { return IsNewer(aiState, *tDesk->GetGameRoom()); });
     }
     if (tIsError) RefuseRoom(*tDesk, aiRsp->eerrcode());
     if (!tIsTaken || tIsError) return nullptr;
-    if (tLacksChips) return tDesk->ResetGameRoomInfo(), nullptr;
+    if (tIsBehind) return tDesk->ResetGameRoomInfo(), nullptr;
     return tDesk;
   }
 
-  // Since that room was written the hand has gone on, or somebody has acted.
+  // Since that room was written the hand has gone on, the own user is to buy chips, or somebody has acted.
   static bool IsNewer(const roomstatebase& aiPushed, const Room& aiRoom) {
     const Seats tPushed(std::static_pointer_cast<typename Room::RoomInfo>(aiPushed.GetSnapshot()));
     const auto tPushedAt = std::pair(tPushed.GetSeatsOf()->lgamehandid(), aiPushed.GetRoomStateType());
     const auto tRoomAt = std::pair(aiRoom.GetSeatsOf()->lgamehandid(), aiRoom.GetGameRoomState().value_or(0));
     if (tPushedAt != tRoomAt) return tPushedAt > tRoomAt;
+    if (tPushed.GetUserbInForcedBuyIn() && !aiRoom.GetUserbInForcedBuyIn()) return true;
     for (int tPos = 0; tPos < tPushed.GetSeatNum(); ++tPos) {
       const std::int64_t tUuid = tPushed.GetUserUuidByPos(tPos);
       const auto tState = aiRoom.GetUserGameStateByUuid(tUuid);
@@ -304,7 +309,7 @@ class protocolcenterseated : public protocolcenterbase {
         LearnOfWait(*tDesk);
         return AcceptBuyin(*tDesk, tMsg);
       case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DENY:
-        if (tIsForSelf) LearnOfWait(*tDesk);
+        if (tIsForSelf) LearnOfWait(*tDesk), GetOpenRequests().ForgetPayment();
         SetWaits(*tDesk, tMsg.lactionuuid(), false);
         if (!tIsForSelf) return;
         if (tWasWaiting) ClosePag(*tDesk, tDesk->PagName("waitpag"));  // it may wait for the start by now
@@ -369,6 +374,7 @@ class protocolcenterseated : public protocolcenterbase {
   void SystemGameRoomMsgPauseAndResume(Desk& aiDesk, const Received<Message>& aiMsg) {
     const RoomInfo tRoomInfo = RoomOf(aiMsg);
     if (Records::HasBase(*tRoomInfo)) aiDesk.UpdateGameRoomBaseInfo(Records::Base(*tRoomInfo));
+    const bool tIsPaid = GetOpenRequests().IsPaid(*aiDesk.GetGameRoom());
     // The countdowns that run go on from the server's new beginning.
     aiDesk.UpdateSeats([&](Seats& aiSeats) {
       for (const Seat& tSeat : Records::Seats(*tRoomInfo)) {
@@ -379,6 +385,7 @@ class protocolcenterseated : public protocolcenterbase {
         if (tSeat.has_lplacingentertime()) aiSeats.UpdateUserActionTime(tUuid, tSeat.lplacingentertime());
       }
     });
+    if (tIsPaid) GetOpenRequests().NotePaid(*aiDesk.GetGameRoom());  // a demand is known by its beginning
     EventMgr& tEventMgr = aiDesk.GetEventMgr();
     tEventMgr.NextDispatch({GAME_MSG_ACTION_GAME_PAUSE_AND_RESUME_MSG});
     tEventMgr.Dispatch({GAME_MSG_PAUSE_UPDATE_PAG_MSG});

@@ -168,7 +168,9 @@ void protocolcenterpofc::SCOfcBuyBuyInRsp(const Received<TavorinOFC_pb::SCOfcBuy
 void protocolcenterpofc::SCPlaceCardsRsp(const Received<TavorinOFC_pb::SCPlaceCardsRsp>& aiRsp) {
   My_Scrp_log(" file=[protocolcenterpofc] fun=[SCPlaceCardsRsp]; error", aiRsp->eerrcode());
   tabledesk* tDesk = aiRsp->eerrcode() != 0 ? FindDesk(aiRsp->lroomid()) : nullptr;
-  if (tDesk) tDesk->GetRequests().AskForRoom();
+  if (!tDesk) return;
+  GetOpenRequests().LeaveOpen();  // so that it is asked for until it comes
+  tDesk->GetRequests().AskForRoom();
 }
 
 void protocolcenterpofc::CloseLoadingProtoPag() {
