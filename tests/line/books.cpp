@@ -119,10 +119,11 @@ void Books::OnPacket(const TavorinCommon_pb::Package& aiPackage) {
 }
 
 void Books::OnFrame() {
+  if (!IsSeated()) miRefusalTime.reset();  // who has left needn't hear of it, even in a new seat
   // The seat has told what the answer, which may be lost, was to tell.
   if (miIsFirstPurchase && HasBought())
     std::erase_if(miUnanswered, [](const auto& aiAnswer) { return IsPurchase(aiAnswer.first - 1); });
-  if (miRefusalTime && miHost.GetLocationMilliTime() == *miRefusalTime + TELLING && IsSeated())
+  if (miRefusalTime && miHost.GetLocationMilliTime() == *miRefusalTime + TELLING)
     throw std::runtime_error("a purchase or an ante is refused, and nothing says so");
 }
 

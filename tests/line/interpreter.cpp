@@ -106,6 +106,7 @@ void Interpreter::LetOneLeave() {
 void Interpreter::Say(const TavorinCommon_pb::Package& aiPackage) {
   const int tCommand = aiPackage.ecmd();
   const std::unique_ptr<Message> tMessage = MakeMessage(tCommand);
+  if (tCommand == Cmd_SCReconnectRsp) miWaiting.clear();  // it went with the last connection
   if (tCommand == Cmd_SCReconnectRsp || !tMessage) return Send(aiPackage.SerializeAsString(), Kind::Other);
   tMessage->ParseFromString(Cipher(aiPackage.body(), miHost.GetClub().GetKeys().miKey));
   if (IsKeptBack(tCommand, *tMessage)) return miOnKeptBack(tCommand);

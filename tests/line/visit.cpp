@@ -45,8 +45,11 @@ constexpr int DEALING = 2000;
 constexpr int TURNING = 1000;      // what the cowboys' cards take at least until they lie open
 constexpr int CATCHING_UP = 8000;  // what the cowboy table takes to show all that has come
 constexpr int OPENING = 2000;      // what a new table takes to draw a running hand
-const std::set<int> ROOM_NEWS = {Cmd_SCSystemCrbGameRoomMsg, Cmd_SCSystemOfcGameRoomMsg};
-const std::set<int> ROOM_STATES = {Cmd_SCCrbGameRoomStateChange, Cmd_SCOfcGameRoomStateChange};
+// What may be older than what the table knows of a seat: the next state of the hand tells.
+const std::set<int> ROOM_NEWS = {Cmd_SCSystemCrbGameRoomMsg, Cmd_SCSystemOfcGameRoomMsg,
+                                 Cmd_SCJoinCowBoyGameRsp, Cmd_SCStandUpCowBoyGameRoomRsp};
+const std::set<int> ROOM_STATES = {Cmd_SCCrbGameRoomStateChange, Cmd_SCOfcGameRoomStateChange,
+                                   Cmd_SCCowBoyGameRoomStateChange};
 
 TableOptions MakeRoom(const KindOfTable& aiKind, Dice& aiDice) {
   return {.miGame = aiKind.miGame,
@@ -325,8 +328,10 @@ class Visit : public TablePlayer {
       Wait(PracticeTable::FRAME_MILLISECONDS);
     const bool tMayDiffer = GetHands(miKind.miGame).miChangedStates.contains(miProgress.miRoomState) ||
                             IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_OVER) || IsPaused();
+    // An answer from after a payout is not taken before the next push, or it would tell the win.
+    const bool tIsPaidInResult = IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_RESULT) && miHasNewChips;
     if (!miHost.IsTableOpen() || IsRoomOver() || tMayDiffer || IsTimeShort() || miIsPushDue ||
-        miServer.IsWithholding())
+        tIsPaidInResult || miServer.IsWithholding())
       return;
     CompareWithNewClient([this] { return ReadLooks(Begin([this] { return LookAround(); })); });
   }

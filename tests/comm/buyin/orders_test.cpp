@@ -293,6 +293,7 @@ TEST_P(SeatedOrders, NobodyIsAskedForChipsThatTheNextHandBrings) {
   const char* tNeeds = GetParam().miType == GAME_TYPE_POFC ? "lMinimumToContinue: 1" : "";
   Run({"topup. buy. promised. room.", "buy"}, "", tNeeds);
   Run({"topup. buy. waits. denied. oldroom.", "buy", "sitdownbuypag"}, "", tNeeds);
+  Run({"first. buy. promised. sit. seated.", "buy"}, "", tNeeds);
   Run({"first. buy. promised. stand. stood empty. sit. seated.", "buy up", "sitdownbuypag"}, "", tNeeds);
   for (const char* tSteps : {"forced. buy. promised. room. forced.", "forced. buy. waits. granted. oldroom.",
                              "forced. buy. bought. oldroom."})

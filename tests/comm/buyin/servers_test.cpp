@@ -1,6 +1,7 @@
 // Buying in with servers that decide otherwise than the practice club: what they number, leave out, or say in
 // another order.
 #include "comm/buyin/fixture.h"
+#include "proto/Tavorin.pb.h"
 
 namespace tableclient {
 
@@ -99,7 +100,17 @@ TEST_P(OtherServers, MayBringTheChipsBeforeTheAnswer) {
 INSTANTIATE_TEST_SUITE_P(All, OtherServers, testing::Values(Stud, Pineapple, Cowboy),
                          testing::PrintToStringParamName());
 
-class SeatedServers : public OtherServers {};
+class SeatedServers : public OtherServers {
+ protected:
+  void StateWithoutOwnSeat(int aiState) {
+    const bool tIsStud = GetParam().miType == GAME_TYPE_CRB;
+    std::string tRoom = fmt::format(fmt::runtime(GetParam().miRoom), "", "");
+    Hear(tIsStud ? "SCCrbGameRoomStateChange" : "SCOfcGameRoomStateChange",
+         fmt::format("st{} {{ {}: {} {} }}", GetParam().miRoomMessage,
+                     tIsStud ? "eCrbRoomGameState" : "eOfcRoomGameState", aiState,
+                     tRoom.replace(tRoom.find("1001"), 4, "0")));
+  }
+};
 
 TEST_P(SeatedServers, MaySendAStateOfTheHandFromBeforeSittingDownAfterTheAnswer) {
   Enter(GetParam());
@@ -107,16 +118,46 @@ TEST_P(SeatedServers, MaySendAStateOfTheHandFromBeforeSittingDownAfterTheAnswer)
   Desk().GetRequests().SitDown(1);
   SatDown();
   Frames(2);
-  const bool tIsStud = GetParam().miType == GAME_TYPE_CRB;
-  std::string tRoom = fmt::format(fmt::runtime(GetParam().miRoom), "", "");
-  Hear(tIsStud ? "SCCrbGameRoomStateChange" : "SCOfcGameRoomStateChange",
-       fmt::format("st{} {{ {}: 1 {} }}", GetParam().miRoomMessage,
-                   tIsStud ? "eCrbRoomGameState" : "eOfcRoomGameState",
-                   tRoom.replace(tRoom.find("1001"), 4, "0")));
+  StateWithoutOwnSeat(1);
   EXPECT_TRUE(IsUnanswered(Asked::Room));
   Whole();
   Seconds(3);
   EXPECT_EQ(OpenNames(), "sitdownbuypag");
+}
+
+TEST_P(SeatedServers, MaySendAWholeRoomFromBeforeSittingDownAfterTheAnswer) {
+  Enter(GetParam());
+  WholeWithoutOwnSeat();
+  Desk().ResetGameRoomInfo();
+  Desk().GetRequests().SitDown(1);
+  SatDown(Chips(5000));
+  Frames(2);
+  WholeWithoutOwnSeat();
+  EXPECT_TRUE(IsUnanswered(Asked::Room));
+}
+
+// Of a seat that was taken long ago only the room's own news tell.
+TEST_P(SeatedServers, MayLeaveOutTheSeatInTheStatesOfAHand) {
+  Enter(GetParam());
+  StateWithoutOwnSeat(3);
+  EXPECT_TRUE(miHost.miRequests.empty());
+}
+
+// A demand is known by its beginning, which a pause moves on.
+TEST_P(SeatedServers, MayPauseWhileChipsAreOnTheirWay) {
+  Enter(GetParam(), "", Forced(GetParam()));
+  Buy(BUY_TYPE_FORCED);
+  Bought(Forced(GetParam()));
+  Frames(2);
+  const std::string tMoved =
+      fmt::format("{}: 1 lForcedBuyInEnterTime: 1799999980000 ", GetParam().miForcedMark);
+  Hear(GetParam().miType == GAME_TYPE_CRB ? "SCSystemCrbGameRoomMsg" : "SCSystemOfcGameRoomMsg",
+       fmt::format("vMsgs {{ eGameMessageType: {} iPos: 1 st{} {{ {} }} }}",
+                   int{Tavorin_pb::GAME_ROOM_MESSAGE_RESUME}, GetParam().miRoomMessage,
+                   fmt::format(fmt::runtime(GetParam().miRoom), "", tMoved)));
+  Open(BUY_TYPE_FORCED);
+  Frames(2);
+  EXPECT_EQ(OpenNames(), "");
 }
 
 INSTANTIATE_TEST_SUITE_P(All, SeatedServers, testing::Values(Stud, Pineapple),

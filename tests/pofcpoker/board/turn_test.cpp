@@ -522,6 +522,26 @@ TEST_F(Placements, WaitForTheWholeRoomAfterAnAbsence) {
   }
 }
 
+TEST_F(Placements, ThatWereRefusedGoOutByTimeThoughTheRoomIsRefusedToo) {
+  OpenRoundOne();
+  ASSERT_TRUE(Tap("okbutton"));
+  EXPECT_EQ(Sent().size(), 4u);
+  SCPlaceCardsRsp tRefusal;
+  tRefusal.set_lroomid(Local_RoomId);
+  tRefusal.set_eerrcode(TavorinCommon_pb::ERROR_CODE_TYPE_BEYOND_THE_LIMIT);
+  Receive(Cmd_SCPlaceCardsRsp, tRefusal);
+  SCGetOfcGameRoomInfoByRoomIdRsp tNoRoom;
+  tNoRoom.set_eerrcode(126);
+  tNoRoom.set_lgameroomid(Local_RoomId);
+  Receive(Cmd_SCGetOfcGameRoomInfoByRoomIdRsp, tNoRoom);
+  miHost.miRequests.clear();
+  Seconds(12);
+  ASSERT_TRUE(miHost.Take<CSGetOfcGameRoomInfoByRoomId>(Cmd_CSGetOfcGameRoomInfoByRoomId));
+  Refresh(miRoom);
+  Skip(31);
+  EXPECT_EQ(SentByTime().size(), 4u);
+}
+
 // It doesn't take the last one that was asked for: that may be lost.
 TEST_F(Placements, ThatGotLostGoOutAgainOnceAnyLaterRoomHasCome) {
   OpenRoundOne();
