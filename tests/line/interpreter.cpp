@@ -117,7 +117,7 @@ void Interpreter::Say(const TavorinCommon_pb::Package& aiPackage) {
     return void(miLateWebAnswers.emplace(tWebTime.mapped(), std::move(tPacket)));
 
   const bool tIsNews = IsNewsOfRoom(tCommand);
-  if (tIsNews || IsWholeRoom(tCommand)) miHidesNews = false;
+  if (IsWholeRoom(tCommand) || NameOfCommand(tCommand).ends_with("StateChange")) miHidesNews = false;
   if (!tIsNews) SendWhatWaits();  // the answers keep their order
   if (WaitsForNews(tCommand, *tMessage)) {
     miWaiting = std::move(tPacket);

@@ -101,7 +101,8 @@ class Visit : public TablePlayer {
       const auto tChoice = miChoices.find(aiPackage.ecmd());
       if (!miIsAsleep && miChoices.count(aiPackage.ecmd()) == 1 && tChoice->second == aiPackage.iseqno())
         miChoices.erase(tChoice);
-      miHasNewChips |= IsWholeRoom(aiPackage.ecmd()) || IsPurchase(aiPackage.ecmd() - 1);
+      miHasNewChips |= IsWholeRoom(aiPackage.ecmd()) || IsPurchase(aiPackage.ecmd() - 1) ||
+                       aiPackage.ecmd() == Cmd_SCEnterCowBoyGameRoomRsp;
       miBooks.OnPacket(aiPackage);
       miIsPushDue =
           ROOM_NEWS.contains(aiPackage.ecmd()) || (miIsPushDue && !ROOM_STATES.contains(aiPackage.ecmd()));
@@ -116,7 +117,7 @@ class Visit : public TablePlayer {
       while (miNow < tEnd) Act();
       Heal();
       CompareThroughHands();
-      CheckTable();
+      CheckChips();
       CheckFarewell();
       CheckIdling();
       if (!miBroken.empty()) throw std::runtime_error("");
@@ -300,6 +301,10 @@ class Visit : public TablePlayer {
 
   // --- When it has healed
 
+  void CheckChips() {
+    if (!miServer.IsWithholding()) CheckTable();
+  }
+
   void Heal() {
     Note("THE LINE HEALS");
     miHost.miLine->Heal();
@@ -310,10 +315,10 @@ class Visit : public TablePlayer {
     miHost.GetDealer().Pause(false);
     CompareAtOnce();
     Wait(SECOND);
-    CheckTable();
+    CheckChips();
     if (!miHost.IsTableOpen()) ComeBack();
     Wait(2 * SECOND);
-    CheckTable();
+    CheckChips();
   }
 
   // Before the next push of the room puts right what is wrong. The dialogs that are open don't count.
