@@ -64,8 +64,8 @@ void ownrecord::TakePush(const RoomInfo& aiPush) {
   playercowboy tPush(aiPush);
   const bool tAgrees = tPush.GetStateStandby() == (tKnown.miOwn != nullptr);
   const bool tMayBeOlder = MomentOf(*aiPush) <= miMemory.miAnsweredAt;
-  if (tMayBeOlder) Correct(tPush, tKnown, miMemory.miIsNewSeat);
-  if (tAgrees || !tMayBeOlder) miMemory.miIsNewSeat = false;
+  if (tMayBeOlder) Correct(tPush, tKnown, miMemory.miNewSeatAt != 0);
+  if (tAgrees || !tMayBeOlder) miMemory.miNewSeatAt = 0;
   miMemory.miHeardAt = NextOrder();
   if (Standing(tPush).GetProgress() != tKnown.GetProgress()) Spread(tPush);
 }
@@ -77,16 +77,25 @@ bool ownrecord::TakeRoom(const RoomInfo& aiRoom) {
   const bool tIsInDoubt = !IsNewest() && tRoom.GetStateStandby() != (tKnown.miOwn != nullptr);
   if (!IsNewest()) Correct(tRoom, tKnown, tIsInDoubt);
   miMemory.miAnsweredAt = MomentOf(*aiRoom).value_or(Moment());
-  miMemory.miIsNewSeat = false;
+  miMemory.miNewSeatAt = 0;
   miMemory.miHeardAt = std::max(miMemory.miHeardAt, G_Hub->miNetMgr->miOpenRequests.GetOrder());
   return !tIsInDoubt;
+}
+
+void ownrecord::TakeOlderRoom(const RoomInfo& aiRoom) {
+  const auto tMoment = MomentOf(*aiRoom);
+  if (!tMoment || miMemory.miNewSeatAt == 0 ||
+      G_Hub->miNetMgr->miOpenRequests.GetOrder() < miMemory.miNewSeatAt)
+    return;
+  miMemory.miAnsweredAt = *tMoment;
+  Spread(playercowboy(aiRoom));
 }
 
 bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer) {
   const playercowboy tAnswer(aiAnswer);
   if (!tAnswer.GetStateStandby()) return false;
   const auto tNewest = miDesk.GetRoomStateMgr()->GetNewestRoomInfo();
-  miMemory.miIsNewSeat |= !playercowboy(tNewest).GetStateStandby();
+  if (!playercowboy(tNewest).GetStateStandby()) miMemory.miNewSeatAt = NextOrder();
   miMemory.miAnsweredAt = MomentOf(*aiAnswer).value_or(NextDeal(*tNewest));
   if (!aiAnswer->has_ihandid() || !aiAnswer->has_egamestate()) {
     aiAnswer->set_ihandid(tNewest->ihandid());
@@ -105,7 +114,7 @@ void ownrecord::TakeBankers(const playercowboy::Seat& aiOwn) {
 }
 
 void ownrecord::Leave(bool aiIsAnswer) {
-  miMemory.miIsNewSeat = aiIsAnswer;
+  miMemory.miNewSeatAt = aiIsAnswer ? NextOrder() : 0;
   miMemory.miAnsweredAt = aiIsAnswer ? NextDeal(*miDesk.GetRoomStateMgr()->GetNewestRoomInfo()) : Moment();
   Spread({});
 }

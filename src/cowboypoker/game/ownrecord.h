@@ -31,6 +31,7 @@ class ownrecord {
   // known of the own user, that is put into it.
   void TakePush(const RoomInfo& aiPush);
   bool TakeRoom(const RoomInfo& aiRoom);  // false: only the next one can tell whether the user is in
+  void TakeOlderRoom(const RoomInfo& aiRoom);  // than the table's; yet it may know better whether he is in
   // Any other answer: only the own record counts. False: there is none in it.
   bool TakeAnswer(const RoomInfo& aiAnswer);
   void TakeBankers(const playercowboy::Seat& aiOwn);  // it doesn't say when it was written
@@ -45,8 +46,8 @@ class ownrecord {
   struct Memory {
     openrequests::Order miHeardAt = 0;  // the last news; an answer that was asked for before is older
     Moment miAnsweredAt;  // of the hand: up to then, a push may have been written before the last answer
-    bool miIsNewSeat =
-        false;  // that answer has seated the user, or made him stand up; no push has told it yet
+    // Then that answer has seated the user, or made him stand up, and no push has told it yet. 0: one has.
+    openrequests::Order miNewSeatAt = 0;
   };
   Memory miMemory;
 };

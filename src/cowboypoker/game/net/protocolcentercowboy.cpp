@@ -102,6 +102,7 @@ void protocolcentercowboy::TakeWholeRoom(Desk& aiDesk, const RoomInfo& aiRoomInf
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
   tRoom.SetMyUserInfo(aiRoomInfo->stselfcowboyusergameinfonet());
   if (IsOlderRoom(aiDesk, aiRoomInfo)) {
+    aiDesk.miOwnRecord.TakeOlderRoom(aiRoomInfo);
     tRoom.miOwnChips.TrustRecord();
     aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
     // The table is up to date, but open records may have missed their answers.
