@@ -431,8 +431,10 @@ class Visit : public TablePlayer {
       // Who comes to the cowboys later sees the others' chips as they are by then.
       const bool tIsLate =
           IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_BETTING) || IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_RESULT);
+      // For a lost purchase the client may still ask for a whole room, and draws that in mid-hand.
       return miStateTime == 0 && !LacksChips() && !tIsLate && !IsCowboyLate() &&
-             !tIsShort(miProgress.miRoomState) && !tHands.miChangedStates.contains(miProgress.miRoomState);
+             !IsUnanswered(Asked::Purchase) && !tIsShort(miProgress.miRoomState) &&
+             !tHands.miChangedStates.contains(miProgress.miRoomState);
     };
     for (int tTry = 0; tTry == 0 || !tIsBeginning(); ++tTry) {
       if (!miHost.IsTableOpen() || IsRoomOver()) return;

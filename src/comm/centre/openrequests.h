@@ -69,6 +69,7 @@ class openrequests {
     // told, and when the answer comes after all, it mustn't pass for that to the next request.
     bool miIsOpen = true;
     bool miIsAwaited = true;
+    bool miIsAnswered = false;  // the answer may come once more
     // Who had chips may have won as many.
     bool HasPaid(std::int64_t aiStack) const {
       return miSubject.miStack == 0 && miSubject.miChips > 0 && aiStack >= miSubject.miChips;

@@ -86,7 +86,7 @@ void protocolcentercowboy::SCBetInCowBoyGameRoomRsp(
     if (tDesk->miOwnRecord.TakeAnswer(tRoomInfo)) tRoom.miOwnChips.TrustRecord();
     if (tRoomInfo->ihandid() != tRoom.GetGameHandId()) return;
     tRoom.UpdateCowBoyBetInfos(tRoomInfo->stcowboybetinfos());
-  } else if (GetOpenRequests().GetRequest().miIsOpen && tRequest.ihandid() == tRoom.GetGameHandId()) {
+  } else if (!GetOpenRequests().GetRequest().miIsAnswered && tRequest.ihandid() == tRoom.GetGameHandId()) {
     for (const auto& tCell : tRequest.stcowboybetinfos().vcowboybetinfo())
       tRoom.miOwnChips.AddBet(tCell.ebetposition(), -tCell.lbet());
   }
