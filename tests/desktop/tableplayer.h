@@ -67,6 +67,7 @@ class TablePlayer {
 
   // Closes all dialogs. Ends with a std::runtime_error when one stays, or the table doesn't come in order.
   void CheckTable();
+  virtual std::string FindDisorder();
 
   const OwnPreferences miPreferences;
   const KindOfTable& miKind;
@@ -82,7 +83,6 @@ class TablePlayer {
 
  private:
   void ReadLog(std::string_view aiLine);
-  std::string FindDisorder();
 
   const std::size_t miDiaryLines;
   std::string miComplaint;

@@ -117,7 +117,7 @@ class Visit : public TablePlayer {
       while (miNow < tEnd) Act();
       Heal();
       CompareThroughHands();
-      CheckChips();
+      CheckTable();
       CheckFarewell();
       CheckIdling();
       if (!miBroken.empty()) throw std::runtime_error("");
@@ -301,9 +301,7 @@ class Visit : public TablePlayer {
 
   // --- When it has healed
 
-  void CheckChips() {
-    if (!miServer.IsWithholding()) CheckTable();
-  }
+  std::string FindDisorder() override { return miServer.IsWithholding() ? "" : TablePlayer::FindDisorder(); }
 
   void Heal() {
     Note("THE LINE HEALS");
@@ -315,10 +313,10 @@ class Visit : public TablePlayer {
     miHost.GetDealer().Pause(false);
     CompareAtOnce();
     Wait(SECOND);
-    CheckChips();
+    CheckTable();
     if (!miHost.IsTableOpen()) ComeBack();
     Wait(2 * SECOND);
-    CheckChips();
+    CheckTable();
   }
 
   // Before the next push of the room puts right what is wrong. The dialogs that are open don't count.

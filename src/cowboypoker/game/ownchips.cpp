@@ -21,12 +21,14 @@ std::int64_t BetOn(const gameroomcowboy::BetInfos& aiBets, int aiPosition) {
 
 void ownchips::BeginHand() {
   miSent.clear();
+  miAcceptedAt = {};
   miUnpaid = 0;
   miIsWinDoubted = false;
 }
 
 void ownchips::GoOnFrom(const ownchips& aiOld) {
   miSent = aiOld.miSent;
+  miAcceptedAt = aiOld.miAcceptedAt;
   miIsWinDoubted = aiOld.miIsWinDoubted;
   miHoldsBank = aiOld.miHoldsBank;
 }
@@ -35,8 +37,13 @@ void ownchips::AddBet(int aiPosition, std::int64_t aiAmount) {
   miSent[aiPosition] = Amount(Exact{GetBetOn(aiPosition)} + aiAmount);
 }
 
-void ownchips::TrustRecord() {
-  if (!IsUnanswered(Asked::Bet) && !G_Hub->miNetMgr->miOpenRequests.HasLater(Asked::Bet)) miSent.clear();
+void ownchips::Accept(const playercowboy::RoomInfo& aiAnswer) {
+  miAcceptedAt = std::max(miAcceptedAt, MomentOf(aiAnswer).value_or(Moment()));
+}
+
+void ownchips::TrustRecord(const playercowboy::RoomInfo& aiRoomInfo) {
+  const bool tIsOnShow = aiRoomInfo.egamestate() == miRoom.GetGameRoomState();
+  if (tIsOnShow && MomentOf(aiRoomInfo) >= miAcceptedAt && !IsUnanswered(Asked::Bet)) miSent.clear();
 }
 
 std::int64_t ownchips::GetBetOn(int aiPosition) const {
@@ -47,6 +54,7 @@ std::int64_t ownchips::GetBetOn(int aiPosition) const {
 std::int64_t ownchips::GetShown() const { return Amount(miRoom.GetMyRemainChip() - miUnpaid); }
 
 std::int64_t ownchips::GetFree() const {
+  if (!miRoom.GetIsCanBet()) return GetShown();  // the result holds all
   Exact tFree = GetShown();
   for (const auto& [tPosition, tAmount] : miSent)
     tFree -= GetBetOn(tPosition) - Exact{BetOn(miRoom.GetMyBetInfos(), tPosition)};

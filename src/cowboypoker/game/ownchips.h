@@ -9,7 +9,7 @@
 #include <memory>
 #include <optional>
 
-#include "cowboypoker/game/playercowboy.h"
+#include "cowboypoker/game/roomstate/moment.h"
 
 namespace tableclient {
 
@@ -24,9 +24,10 @@ class ownchips {
   void GoOnFrom(const ownchips& aiOld);  // in a table that is built anew
 
   void AddBet(int aiPosition, std::int64_t aiAmount);  // it goes out; less than 0: it is refused
-  // The server has told all that it knows of the user. If that was asked for after the last bet, and none is
-  // on its way, there are no others.
-  void TrustRecord();
+  void Accept(const playercowboy::RoomInfo& aiAnswer);
+  // A record of the room has come. If it isn't older than the last accepted bet, and none is on its way,
+  // there are no others than those that it holds: a refusal may have been lost.
+  void TrustRecord(const playercowboy::RoomInfo& aiRoomInfo);
   std::int64_t GetBetOn(int aiPosition) const;  // accepted or on its way
   std::int64_t GetFree() const;
   std::int64_t GetShown() const;  // all chips, but a win only once the table has paid it out
@@ -44,6 +45,7 @@ class ownchips {
 
   const gameroomcowboy& miRoom;
   std::map<int, std::int64_t> miSent;  // bets of this hand by the cell's position, with all before them
+  Moment miAcceptedAt;                 // the last answer that accepted one
   Exact miUnpaid = 0;
   bool miIsWinDoubted = false;
   bool miHoldsBank = false;

@@ -83,7 +83,8 @@ void protocolcentercowboy::SCBetInCowBoyGameRoomRsp(
       tRoomInfo->set_ihandid(tRequest.ihandid());
       tRoomInfo->set_egamestate(TavorinCowBoy_pb::GAME_STATE_BETTING);
     }
-    if (tDesk->miOwnRecord.TakeAnswer(tRoomInfo)) tRoom.miOwnChips.TrustRecord();
+    tDesk->miOwnRecord.TakeAnswer(tRoomInfo);
+    tRoom.miOwnChips.Accept(*tRoomInfo);
     if (tRoomInfo->ihandid() != tRoom.GetGameHandId()) return;
     tRoom.UpdateCowBoyBetInfos(tRoomInfo->stcowboybetinfos());
   } else if (!GetOpenRequests().GetRequest().miIsAnswered && tRequest.ihandid() == tRoom.GetGameHandId()) {

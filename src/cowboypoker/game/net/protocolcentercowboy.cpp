@@ -103,7 +103,7 @@ void protocolcentercowboy::TakeWholeRoom(Desk& aiDesk, const RoomInfo& aiRoomInf
   tRoom.SetMyUserInfo(aiRoomInfo->stselfcowboyusergameinfonet());
   if (IsOlderRoom(aiDesk, aiRoomInfo)) {
     aiDesk.miOwnRecord.TakeOlderRoom(aiRoomInfo);
-    tRoom.miOwnChips.TrustRecord();
+    tRoom.miOwnChips.TrustRecord(*aiRoomInfo);
     aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
     // The table is up to date, but open records may have missed their answers.
     aiDesk.GetEventMgr().NextDispatch({GAME_MSG_RECONNECT_UPDATE_MSG});
@@ -111,7 +111,7 @@ void protocolcentercowboy::TakeWholeRoom(Desk& aiDesk, const RoomInfo& aiRoomInf
   }
   if (!aiDesk.miOwnRecord.TakeRoom(aiRoomInfo)) aiDesk.GetRequests().AskForRoom();
   aiDesk.GetRoomStateMgr()->ReconnectUpdate(aiRoomInfo);
-  tRoom.miOwnChips.TrustRecord();
+  tRoom.miOwnChips.TrustRecord(*aiRoomInfo);
 }
 
 void protocolcentercowboy::AskForMore(const Desk& aiDesk) {
@@ -212,6 +212,7 @@ void protocolcentercowboy::SCCowboyGameRoomStateChange(
   const auto tShown = [&] { return std::pair(tRoom.GetStateStandby(), tRoom.GetMyRemainChip()); };
   const auto tBefore = tShown();
   tDesk->miOwnRecord.TakePush(RoomOf(aiPush));
+  tRoom.miOwnChips.TrustRecord(aiPush->stcowboygameroominfo());
   tDesk->GetRoomStateMgr()->AddGameRoomStateChange(aiPush);
   // It brought what an answer is still to bring, or never will.
   if (tShown() != tBefore) tDesk->GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
