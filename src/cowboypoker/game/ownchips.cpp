@@ -38,7 +38,9 @@ void ownchips::AddBet(int aiPosition, std::int64_t aiAmount) {
 }
 
 void ownchips::Accept(const playercowboy::RoomInfo& aiAnswer) {
-  miAcceptedAt = std::max(miAcceptedAt, MomentOf(aiAnswer).value_or(Moment()));
+  Moment tAt = MomentOf(aiAnswer).value_or(Moment());
+  if (tAt.miTotal == 0) tAt.miState = GAME_STATE_RESULT;  // it tells no bets, so any room may be older
+  miAcceptedAt = std::max(miAcceptedAt, tAt);
 }
 
 void ownchips::TrustRecord(const playercowboy::RoomInfo& aiRoomInfo) {

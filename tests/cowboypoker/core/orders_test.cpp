@@ -352,6 +352,22 @@ TEST_F(CowboyOrders, WhoIsMissingInARoomFromBeforeJoiningIsBackWithTheNextPush) 
   EXPECT_EQ(Room().GetFreeChips(), 300);
 }
 
+// A push that brings him may have been written before he left. A room that he asked for since wasn't.
+TEST_F(CowboyOrders, WhoHasLeftAndJoinedAgainWithoutAnAnswerIsInWithAWholeRoomThoughAPushOvertakesIt) {
+  Pay(Local_Self, 1000);
+  Open();
+  StoodUp(AskToLeave())();
+  AskToJoin();
+  Wait(5100);
+  const Packet tRoom = Whole(AskForRoom());
+  PushOthersBet();
+  EXPECT_FALSE(Room().GetStateStandby());
+  tRoom();
+  EXPECT_TRUE(Room().GetStateStandby());
+  PushOthersBet();
+  EXPECT_TRUE(Room().GetStateStandby());
+}
+
 TEST_F(CowboyOrders, WhoHasJoinedStaysWhenAPushOrARoomFromBeforeComesLate) {
   for (const bool tIsPush : {true, false}) {
     Open();
@@ -784,6 +800,32 @@ TEST_F(CowboyOrders, ARoomThatComesAfterAnAcceptedBetDoesNotSetItsChipsFree) {
   Bet(Local_Self, BOY, 100);
   Push(GAME_STATE_BETTING), Wait(300);
   EXPECT_EQ(Room().GetFreeChips(), 900);
+}
+
+TEST_F(CowboyOrders, ARefusalThatIsLateOrLostGivesTheChipsBackOnceThoughThereAreLaterBets) {
+  for (const int tRefusals : {0, 1, 2}) {
+    SCOPED_TRACE(tRefusals);
+    Pay(Local_Self, 1000 - UserOf(Local_Self).lremainchip());
+    Open();
+    const Packet tRefused =
+        Accepted(SendBet(BOY, 400), TavorinCommon_pb::ERROR_CODE_TYPE_BEYOND_THE_LIMIT, Bare);
+    Wait(5100);
+    const Packet tRoom = Whole(AskForRoom());
+    const std::int64_t tNext = SendBet(COW, 100);
+    tRoom();
+    EXPECT_EQ(Room().GetFreeChips(), 500);
+    for (int i = 0; i < tRefusals; ++i) tRefused();
+    EXPECT_EQ(Room().GetFreeChips(), tRefusals > 0 ? 900 : 500);
+    Bet(Local_Self, COW, 100);
+    auto tAccepted = AnswerWithRoom<SCBetInCowBoyGameRoom>();
+    tAccepted.mutable_stcowboygameroominfo()->clear_vcowboyusergameinfonet();
+    Receive(Cmd_SCBetInCowBoyGameRoomRsp, tAccepted, tNext);
+    EXPECT_EQ(Room().GetFreeChips(), tRefusals > 0 ? 900 : 500);
+    PushOthersBet();
+    EXPECT_EQ(Room().GetFreeChips(), 900);
+    G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
+    NextHand();
+  }
 }
 
 TEST_F(CowboyOrders, ABetStillUnansweredInTheNextHandTakesNothingFromIt) {
