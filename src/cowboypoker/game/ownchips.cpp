@@ -20,14 +20,14 @@ std::int64_t BetOn(const gameroomcowboy::BetInfos& aiBets, int aiPosition) {
 }  // namespace
 
 void ownchips::BeginHand() {
-  miSent.clear();
-  miAcceptedAt = {};
+  ForgetSent();
   miUnpaid = 0;
   miIsWinDoubted = false;
 }
 
 void ownchips::GoOnFrom(const ownchips& aiOld) {
   miSent = aiOld.miSent;
+  miForgottenAt = aiOld.miForgottenAt;
   miAcceptedAt = aiOld.miAcceptedAt;
   miIsWinDoubted = aiOld.miIsWinDoubted;
   miHoldsBank = aiOld.miHoldsBank;
@@ -43,9 +43,19 @@ void ownchips::Accept(const playercowboy::RoomInfo& aiAnswer) {
   miAcceptedAt = std::max(miAcceptedAt, tAt);
 }
 
+void ownchips::Refuse(const CowBoyBetInfos& aiBets) {
+  if (G_Hub->miNetMgr->miOpenRequests.GetOrder() < miForgottenAt) return;
+  for (const CowBoyBetInfo& tCell : aiBets.vcowboybetinfo()) AddBet(tCell.ebetposition(), -tCell.lbet());
+}
+
 void ownchips::TrustRecord(const playercowboy::RoomInfo& aiRoomInfo) {
   const bool tIsOnShow = aiRoomInfo.egamestate() == miRoom.GetGameRoomState();
-  if (tIsOnShow && MomentOf(aiRoomInfo) >= miAcceptedAt && !IsUnanswered(Asked::Bet)) miSent.clear();
+  if (tIsOnShow && MomentOf(aiRoomInfo) >= miAcceptedAt && !IsUnanswered(Asked::Bet)) ForgetSent();
+}
+
+void ownchips::ForgetSent() {
+  miSent.clear();
+  miForgottenAt = NextOrder();
 }
 
 std::int64_t ownchips::GetBetOn(int aiPosition) const {

@@ -9,6 +9,7 @@
 #include <memory>
 #include <optional>
 
+#include "comm/centre/openrequests.h"
 #include "cowboypoker/game/roomstate/moment.h"
 
 namespace tableclient {
@@ -23,8 +24,9 @@ class ownchips {
   void BeginHand();                      // or begin with a new seat
   void GoOnFrom(const ownchips& aiOld);  // in a table that is built anew
 
-  void AddBet(int aiPosition, std::int64_t aiAmount);  // it goes out; less than 0: it is refused
+  void AddBet(int aiPosition, std::int64_t aiAmount);  // it goes out
   void Accept(const playercowboy::RoomInfo& aiAnswer);
+  void Refuse(const TavorinCowBoy_pb::CowBoyBetInfos& aiBets);  // as the answer at hand says
   // A record of the room has come. If it isn't older than the last accepted bet, and none is on its way,
   // there are no others than those that it holds: a refusal may have been lost.
   void TrustRecord(const playercowboy::RoomInfo& aiRoomInfo);
@@ -41,11 +43,13 @@ class ownchips {
   void HoldBack(Exact aiPayout) { miUnpaid = aiPayout; }  // from what is shown; 0: it is paid out
 
  private:
+  void ForgetSent();
   bool IsWinSure() const;
 
   const gameroomcowboy& miRoom;
-  std::map<int, std::int64_t> miSent;  // bets of this hand by the cell's position, with all before them
-  Moment miAcceptedAt;                 // the last answer that accepted one
+  std::map<int, std::int64_t> miSent;     // bets of this hand by the cell's position, with all before them
+  openrequests::Order miForgottenAt = 0;  // a late refusal of an earlier one gives nothing back
+  Moment miAcceptedAt;                    // the last answer that accepted one
   Exact miUnpaid = 0;
   bool miIsWinDoubted = false;
   bool miHoldsBank = false;

@@ -47,27 +47,29 @@ void Put(playercowboy& aiUsers, const playercowboy::Seat& aiOwn) {
   aiUsers.UpdateUserInfoByUuidWithAppend(GetSelfUuid(), aiOwn);
 }
 
-// Puts into the news what is known better. They may tell of the last seat, or of none.
-void Correct(playercowboy& aiNews, const Standing& aiKnown, bool aiIsOtherSeat) {
+// Puts into the news what is known better. They may tell of the last seat, or of none. False: nothing is.
+bool Correct(playercowboy& aiNews, const Standing& aiKnown, bool aiIsOtherSeat) {
   const Standing tNews(aiNews);
   const bool tIsOlder = aiIsOtherSeat || (tNews.miOwn && tNews.GetProgress() < aiKnown.GetProgress());
   if (tIsOlder && !aiKnown.miOwn) aiNews.RemoveUserInfoByUuid(GetSelfUuid());
   if (tIsOlder && aiKnown.miOwn && CanCross(aiKnown, tNews)) Put(aiNews, *aiKnown.miOwn);
+  return tIsOlder;
 }
 
 }  // namespace
 
-void ownrecord::TakePush(const RoomInfo& aiPush) {
+bool ownrecord::TakePush(const RoomInfo& aiPush) {
   const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
-  if (IsOlder(*aiPush, *tNewest.GetSeatsOf())) return;
+  if (IsOlder(*aiPush, *tNewest.GetSeatsOf())) return false;
   const Standing tKnown(tNewest);
   playercowboy tPush(aiPush);
   const bool tAgrees = tPush.GetStateStandby() == (tKnown.miOwn != nullptr);
   const bool tMayBeOlder = MomentOf(*aiPush) <= miMemory.miAnsweredAt;
-  if (tMayBeOlder) Correct(tPush, tKnown, miMemory.miNewSeatAt != 0);
+  const bool tIsOlder = tMayBeOlder && Correct(tPush, tKnown, miMemory.miNewSeatAt != 0);
   if (tAgrees || !tMayBeOlder) miMemory.miNewSeatAt = 0;
   miMemory.miHeardAt = NextOrder();
   if (Standing(tPush).GetProgress() != tKnown.GetProgress()) Spread(tPush);
+  return !tIsOlder;
 }
 
 bool ownrecord::TakeRoom(const RoomInfo& aiRoom) {

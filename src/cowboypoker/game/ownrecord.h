@@ -29,8 +29,8 @@ class ownrecord {
 
   // A push, or a whole room that was asked for, before the table takes it. Where it is older than what is
   // known of the own user, that is put into it.
-  void TakePush(const RoomInfo& aiPush);
-  bool TakeRoom(const RoomInfo& aiRoom);  // false: only the next one can tell whether the user is in
+  bool TakePush(const RoomInfo& aiPush);       // false: it was older
+  bool TakeRoom(const RoomInfo& aiRoom);       // false: only the next one can tell whether the user is in
   void TakeOlderRoom(const RoomInfo& aiRoom);  // than the table's; yet it may know better whether he is in
   // Any other answer: only the own record counts. False: there is none in it.
   bool TakeAnswer(const RoomInfo& aiAnswer);

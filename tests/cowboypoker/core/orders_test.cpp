@@ -369,15 +369,17 @@ TEST_F(CowboyOrders, WhoHasLeftAndJoinedAgainWithoutAnAnswerIsInWithAWholeRoomTh
 }
 
 TEST_F(CowboyOrders, WhoHasJoinedStaysWhenAPushOrARoomFromBeforeComesLate) {
-  for (const bool tIsPush : {true, false}) {
+  for (const auto& [tIsPush, tIsOvertaken] : {std::pair(true, false), {false, false}, {false, true}}) {
+    SCOPED_TRACE(fmt::format("{} {}", tIsPush, tIsOvertaken));
     Open();
     const std::int64_t tAsked = AskForRoom();
     Bet(7, BOY, 100);
     const Packet tBefore = tIsPush ? PushLater(GAME_STATE_BETTING, false) : Whole(tAsked);
+    if (tIsOvertaken) PushOthersBet();
     UserOf(Local_Self);
     Join(AskToJoin());
     tBefore(), Wait(200);
-    EXPECT_TRUE(Room().GetStateStandby()) << tIsPush;
+    EXPECT_TRUE(Room().GetStateStandby());
 
     PushOthersBet();
     miRoom.clear_vcowboyusergameinfonet();
@@ -826,6 +828,36 @@ TEST_F(CowboyOrders, ARefusalThatIsLateOrLostGivesTheChipsBackOnceThoughThereAre
     G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
     NextHand();
   }
+}
+
+// The room has told already that the server doesn't hold it.
+TEST_F(CowboyOrders, ARefusalThatComesAfterTheRoomGivesNothingBackFromTheNextBet) {
+  Pay(Local_Self, 1000);
+  Open();
+  const Packet tRefused =
+      Accepted(SendBet(BOY, 400), TavorinCommon_pb::ERROR_CODE_TYPE_BEYOND_THE_LIMIT, Bare);
+  Wait(5100);
+  Whole(AskForRoom())();
+  EXPECT_EQ(Room().GetFreeChips(), 1000);
+  SendBet(BOY, 100);
+  tRefused();
+  EXPECT_EQ(Room().GetFreeChips(), 900);
+}
+
+// It may have been written before he joined, and the answer to the bet had no own record.
+TEST_F(CowboyOrders, TheFirstPushAfterJoiningSetsNoBetFree) {
+  Open();
+  const std::int64_t tJoining = AskToJoin();
+  Pay(Local_Self, 1000);
+  Join(tJoining);
+  const std::int64_t tBetting = SendBet(BOY, 100);
+  Bet(Local_Self, BOY, 100);
+  auto tAccepted = AnswerWithRoom<SCBetInCowBoyGameRoom>();
+  tAccepted.mutable_stcowboygameroominfo()->clear_vcowboyusergameinfonet();
+  Receive(Cmd_SCBetInCowBoyGameRoomRsp, tAccepted, tBetting);
+  PushLater(GAME_STATE_BETTING, false)(), Wait(200);
+  EXPECT_EQ(Room().GetFreeChips(), 900);
+  EXPECT_TRUE(Room().HaveIBetInThisHand()) << "who leaves the table would leave it behind";
 }
 
 TEST_F(CowboyOrders, ABetStillUnansweredInTheNextHandTakesNothingFromIt) {

@@ -87,9 +87,8 @@ void protocolcentercowboy::SCBetInCowBoyGameRoomRsp(
     tRoom.miOwnChips.Accept(*tRoomInfo);
     if (tRoomInfo->ihandid() != tRoom.GetGameHandId()) return;
     tRoom.UpdateCowBoyBetInfos(tRoomInfo->stcowboybetinfos());
-  } else if (!GetOpenRequests().GetRequest().miIsAnswered && tRequest.ihandid() == tRoom.GetGameHandId()) {
-    for (const auto& tCell : tRequest.stcowboybetinfos().vcowboybetinfo())
-      tRoom.miOwnChips.AddBet(tCell.ebetposition(), -tCell.lbet());
+  } else if (!GetOpenRequests().GetRequest().miIsAnswered) {
+    tRoom.miOwnChips.Refuse(tRequest.stcowboybetinfos());
   }
   if (!tRoom.GetIsCanBet()) return;
   EventMgr& tEventMgr = tDesk->GetEventMgr();

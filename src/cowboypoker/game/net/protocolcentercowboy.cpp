@@ -211,8 +211,8 @@ void protocolcentercowboy::SCCowboyGameRoomStateChange(
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   const auto tShown = [&] { return std::pair(tRoom.GetStateStandby(), tRoom.GetMyRemainChip()); };
   const auto tBefore = tShown();
-  tDesk->miOwnRecord.TakePush(RoomOf(aiPush));
-  tRoom.miOwnChips.TrustRecord(aiPush->stcowboygameroominfo());
+  if (tDesk->miOwnRecord.TakePush(RoomOf(aiPush)))
+    tRoom.miOwnChips.TrustRecord(aiPush->stcowboygameroominfo());
   tDesk->GetRoomStateMgr()->AddGameRoomStateChange(aiPush);
   // It brought what an answer is still to bring, or never will.
   if (tShown() != tBefore) tDesk->GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
