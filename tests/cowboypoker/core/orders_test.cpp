@@ -860,13 +860,14 @@ TEST_F(CowboyOrders, TheFirstPushAfterJoiningSetsNoBetFree) {
   EXPECT_TRUE(Room().HaveIBetInThisHand()) << "who leaves the table would leave it behind";
 }
 
-TEST_F(CowboyOrders, ABetStillUnansweredInTheNextHandTakesNothingFromIt) {
+TEST_F(CowboyOrders, ABetStillUnansweredAfterItsHandTakesNothingFromTheResultNorTheNextOne) {
   Pay(Local_Self, 1000);
   Open();
   SendBet(BOY, 400);
   EXPECT_EQ(Room().GetFreeChips(), 600);
   Bet(7, COW, 500);
   Push(GAME_STATE_RESULT), Wait(100);
+  EXPECT_EQ(Room().GetFreeChips(), 1000) << "the result holds all accepted bets";
   NextHand();
   Push(GAME_STATE_PREFLOP), Wait(3200);
   EXPECT_EQ(Room().GetFreeChips(), 1000);
