@@ -24,7 +24,7 @@ class ownchips {
   void GoOnFrom(const ownchips& aiOld);  // in a table that is built anew
 
   void AddBet(int aiPosition, std::int64_t aiAmount);  // it goes out; less than 0: it is refused
-  void Accept(const playercowboy::RoomInfo& aiAnswer);
+  void Accept(Moment aiAt);                            // an answer from then has accepted one
   // A record of the room has come. If it isn't older than the last accepted bet, and none is on its way,
   // there are no others than those that it holds: a refusal may have been lost.
   void TrustRecord(const playercowboy::RoomInfo& aiRoomInfo);
@@ -44,7 +44,7 @@ class ownchips {
   bool IsWinSure() const;
 
   const gameroomcowboy& miRoom;
-  std::map<int, std::int64_t> miSent;  // bets of this hand by the cell's position, with all before them
+  std::map<int, std::int64_t> miSent;  // by the cell's position: all that lies there, once it has arrived
   Moment miAcceptedAt;                 // the last answer that accepted one
   Exact miUnpaid = 0;
   bool miIsWinDoubted = false;
