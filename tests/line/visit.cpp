@@ -381,9 +381,9 @@ class Visit : public TablePlayer {
     }
   }
   bool IsAnythingUnderWay() const {
-    return !miHost.miLine->IsEmpty() || miHost.IsThinking() || IsCatchingUp() || IsUnanswered(Asked::Room) ||
-           IsUnanswered(Asked::Seat) || IsUnanswered(Asked::Purchase) || IsUnanswered(Asked::StandUp) ||
-           IsUnanswered(Asked::Bet) || IsUnanswered(Asked::Decision) || IsWaitShown();
+    return !miHost.miLine->IsEmpty() || miHost.IsThinking() || IsCatchingUp() || IsUnsettled(Asked::Room) ||
+           IsUnsettled(Asked::Seat) || IsUnsettled(Asked::Purchase) || IsUnsettled(Asked::StandUp) ||
+           IsUnsettled(Asked::Bet) || IsUnsettled(Asked::Decision) || IsWaitShown();
   }
   // For an arrangement that was paid on a dead line, for example.
   bool IsWaitShown() const {
@@ -431,7 +431,7 @@ class Visit : public TablePlayer {
           IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_BETTING) || IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_RESULT);
       // For a lost purchase the client may still ask for a whole room, and draws that in mid-hand.
       return miStateTime == 0 && !LacksChips() && !tIsLate && !IsCowboyLate() &&
-             !IsUnanswered(Asked::Purchase) && !tIsShort(miProgress.miRoomState) &&
+             !IsUnsettled(Asked::Purchase) && !tIsShort(miProgress.miRoomState) &&
              !tHands.miChangedStates.contains(miProgress.miRoomState);
     };
     for (int tTry = 0; tTry == 0 || !tIsBeginning(); ++tTry) {

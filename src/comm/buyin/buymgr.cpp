@@ -38,7 +38,7 @@ void buymgr::OnOpenBuyPag(const EventData& aiData) {
 
 void buymgr::TellOfPurchase() const {
   const auto* tPurchase = G_Hub->miNetMgr->miOpenRequests.GetLast(Asked::Purchase);
-  if (!IsUnanswered(Asked::Purchase) || Hub::GetSteadyMilliTime() - tPurchase->miTime < Local_UsualPurchase)
+  if (!IsUnsettled(Asked::Purchase) || Hub::GetSteadyMilliTime() - tPurchase->miTime < Local_UsualPurchase)
     return;
   const ThemeTables& tTables = miGameDesk.GetThemeTables();
   miGameDesk.GetEventMgr().NextDispatch(

@@ -131,7 +131,8 @@ std::int64_t openrequests::GetDoubt(const Request& aiRequest) const {
   // The server goes on while a slow wallet pays. Once that has been answered, though nobody took it, any room
   // tells.
   if (aiRequest.miKind == Asked::Purchase && aiRequest.miIsAwaited) return Local_LongestPurchase;
-  // What goes over HTTP may be overtaken, by as much as answers have been late.
+  // What goes over HTTP may be overtaken, by as much as answers have been late: half of the patience, which
+  // has doubled since.
   if (aiRequest.miSeqNo != 0) return std::max<std::int64_t>(LONGEST_ANSWER, miPatience / 2);
   // The socket keeps the order. But if this room is the last one once more, it belongs to an earlier request.
   return miIsLikeLast ? LONGEST_ANSWER : 0;
@@ -307,7 +308,7 @@ bool openrequests::IsOvertakenBy(Asked aiWhat) const {
          });
 }
 
-bool IsUnanswered(Asked aiWhat) { return G_Hub->miNetMgr->miOpenRequests.Has(aiWhat); }
+bool IsUnsettled(Asked aiWhat) { return G_Hub->miNetMgr->miOpenRequests.Has(aiWhat); }
 openrequests::Order NextOrder() { return G_Hub->miNetMgr->miOpenRequests.NextOrder(); }
 
 }  // namespace tableclient

@@ -6,9 +6,10 @@
 // - the own seat, or other news that leave no doubt;
 // - a whole room that was asked for so much later that it has to show it.
 // In doubt it stays open: that costs seconds, and to ask twice may cost chips. While a request is open, no
-// screen sends another one of its kind, and none asks the player for what the answer may make needless:
+// screen sends another one of its kind (but for bets, which only add up), and none asks the player for what
+// the answer may make needless:
 //
-//   if (IsUnanswered(Asked::Purchase)) return;  // the chips are on their way
+//   if (IsUnsettled(Asked::Purchase)) return;  // the chips are on their way
 #pragma once
 
 #include <cstdint>
@@ -65,12 +66,15 @@ class openrequests {
     Order miOrder = 0;
     std::int64_t miTime = 0;
     std::int64_t miRoomId = 0;
-    // Open, but not awaited: the answer was lost, and other news will tell. Awaited, but not open: they have
-    // told, and when the answer comes after all, it mustn't pass for that to the next request.
+    // Two questions: whether the client knows what came of it, and whether the answer may still come.
+    //   open, awaited            it has just gone out
+    //   open, not awaited        the answer was lost, or told nothing: other news will tell
+    //   not open, but awaited    other news have told; when the answer comes after all, it mustn't pass for
+    //                            that to the next request
     bool miIsOpen = true;
     bool miIsAwaited = true;
-    bool miIsAnswered = false;  // the answer may come once more
-    // Who had chips may have won as many.
+    bool miIsAnswered = false;  // if its answer comes again, that isn't news
+    // The chips have come, whatever became of the answer. Of a seat that had some, these may be winnings.
     bool HasPaid(std::int64_t aiStack) const {
       return miSubject.miStack == 0 && miSubject.miChips > 0 && aiStack >= miSubject.miChips;
     }
@@ -148,7 +152,7 @@ class openrequests {
   Payment miPayment;  // the last one
 };
 
-bool IsUnanswered(Asked aiWhat);
+bool IsUnsettled(Asked aiWhat);  // one that is open
 openrequests::Order NextOrder();
 
 }  // namespace tableclient

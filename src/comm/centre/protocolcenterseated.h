@@ -106,7 +106,7 @@ class protocolcenterseated : public protocolcenterbase {
     if (!tSeat || Hub::GetSteadyMilliTime() - tSeat->miTime > tLatest) return;
     const bool tIsLost =
         aiDesk.GetGameRoom()->GetStateStandby() && !Seats(std::move(aiState)).GetStateStandby();
-    if (tIsLost && !IsUnanswered(Asked::Room)) aiDesk.GetRequests().AskForRoom();
+    if (tIsLost && !IsUnsettled(Asked::Room)) aiDesk.GetRequests().AskForRoom();
   }
 
   // The table missed something, and begins anew from the whole room, which counts also when it comes with an
@@ -458,7 +458,7 @@ class protocolcenterseated : public protocolcenterbase {
   static void LearnOfWait(Desk& aiDesk) {
     Room& tRoom = *aiDesk.GetGameRoom();
     if (GetOpenRequests().IsLikeLast() || tRoom.GetIsCreateUser() || tRoom.GetIsWaitingBuyinConfirmation() ||
-        !IsUnanswered(Asked::Purchase))
+        !IsUnsettled(Asked::Purchase))
       return;
     GetOpenRequests().Settle(Asked::Purchase);
     GetOpenRequests().NotePurchase();

@@ -101,7 +101,7 @@ void reviewmainpag::GoToHand(std::int64_t aiHand) {
 
 // Another hand's rows stay until the answer. When none comes, nobody shall take them for this hand's.
 void reviewmainpag::DropOtherRows() {
-  if (miRowsHandid == miCurHandid || IsUnanswered(Asked::Hand)) return;
+  if (miRowsHandid == miCurHandid || IsUnsettled(Asked::Hand)) return;
   miRowsHandid = miCurHandid;
   miListView->removeAllItems();
 }

@@ -30,7 +30,7 @@ void tablerequests::GiveUpBuyin() { SendStandUp(miGameRoom); }
 void tablerequests::UseDelayItem(std::int64_t aiBettingId) {
   const auto* tLast = G_Hub->miNetMgr->miOpenRequests.GetLast(Asked::Time);
   const bool tIsDoubleTap = tLast && Hub::GetSteadyMilliTime() - tLast->miTime < Local_DoubleTap;
-  if (IsUnanswered(Asked::Time) || tIsDoubleTap) return;
+  if (IsUnsettled(Asked::Time) || tIsDoubleTap) return;
   SendUseDelayItem(aiBettingId);
 }
 

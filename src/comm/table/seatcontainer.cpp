@@ -151,7 +151,7 @@ std::optional<stage::Vec2> seatcontainer::GetHeadPositionForBetChip() const {
 
 void seatcontainer::OnSitDownButton() {
   if (miGameRoom.GetIsGPSLimit() && !Host().IsOpenGPS()) return;
-  if (!IsUnanswered(Asked::Seat)) SendSitDown();  // the seat changes with the answer
+  if (!IsUnsettled(Asked::Seat)) SendSitDown();  // the seat changes with the answer
 }
 
 }  // namespace tableclient

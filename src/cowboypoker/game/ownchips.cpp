@@ -37,10 +37,10 @@ void ownchips::AddBet(int aiPosition, std::int64_t aiAmount) {
   miSent[aiPosition] = Amount(Exact{GetBetOn(aiPosition)} + aiAmount);
 }
 
-void ownchips::Accept(const playercowboy::RoomInfo& aiAnswer) {
-  Moment tAt = MomentOf(aiAnswer).value_or(Moment());
-  if (tAt.miTotal == 0) tAt.miState = GAME_STATE_RESULT;  // it tells no bets, so any room may be older
-  miAcceptedAt = std::max(miAcceptedAt, tAt);
+void ownchips::Accept(Moment aiAt) {
+  if (aiAt.miTotal == 0)
+    aiAt.miState = GAME_STATE_RESULT;  // it tells no bets, so any other room may be older
+  miAcceptedAt = std::max(miAcceptedAt, aiAt);
 }
 
 void ownchips::Refuse(const CowBoyBetInfos& aiBets) {
@@ -50,7 +50,7 @@ void ownchips::Refuse(const CowBoyBetInfos& aiBets) {
 
 void ownchips::TrustRecord(const playercowboy::RoomInfo& aiRoomInfo) {
   const bool tIsOnShow = aiRoomInfo.egamestate() == miRoom.GetGameRoomState();
-  if (tIsOnShow && MomentOf(aiRoomInfo) >= miAcceptedAt && !IsUnanswered(Asked::Bet)) ForgetSent();
+  if (tIsOnShow && MomentOf(aiRoomInfo) >= miAcceptedAt && !IsUnsettled(Asked::Bet)) ForgetSent();
 }
 
 void ownchips::ForgetSent() {
@@ -75,8 +75,8 @@ std::int64_t ownchips::GetFree() const {
 
 bool ownchips::IsWinSure() const {
   return miRoom.GetGameRoomState() != GAME_STATE_RESULT && !miIsWinDoubted && !miHoldsBank &&
-         !miRoom.GetIsWaitingBuyinConfirmation() && !IsUnanswered(Asked::Purchase) &&
-         !IsUnanswered(Asked::Queue);
+         !miRoom.GetIsWaitingBuyinConfirmation() && !IsUnsettled(Asked::Purchase) &&
+         !IsUnsettled(Asked::Queue);
 }
 
 std::optional<std::int64_t> ownchips::GetWin(const std::shared_ptr<playercowboy::RoomInfo>& aiResult) const {

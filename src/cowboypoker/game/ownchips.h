@@ -24,8 +24,8 @@ class ownchips {
   void BeginHand();                      // or begin with a new seat
   void GoOnFrom(const ownchips& aiOld);  // in a table that is built anew
 
-  void AddBet(int aiPosition, std::int64_t aiAmount);  // it goes out
-  void Accept(const playercowboy::RoomInfo& aiAnswer);
+  void AddBet(int aiPosition, std::int64_t aiAmount);           // it goes out
+  void Accept(Moment aiAt);                                     // an answer from then has accepted one
   void Refuse(const TavorinCowBoy_pb::CowBoyBetInfos& aiBets);  // as the answer at hand says
   // A record of the room has come. If it isn't older than the last accepted bet, and none is on its way,
   // there are no others than those that it holds: a refusal may have been lost.
@@ -47,8 +47,8 @@ class ownchips {
   bool IsWinSure() const;
 
   const gameroomcowboy& miRoom;
-  std::map<int, std::int64_t> miSent;     // bets of this hand by the cell's position, with all before them
-  openrequests::Order miForgottenAt = 0;  // a late refusal of an earlier one gives nothing back
+  std::map<int, std::int64_t> miSent;     // by the cell's position: all that lies there, once it has arrived
+  openrequests::Order miForgottenAt = 0;  // a late refusal of an earlier bet gives nothing back
   Moment miAcceptedAt;                    // the last answer that accepted one
   Exact miUnpaid = 0;
   bool miIsWinDoubted = false;

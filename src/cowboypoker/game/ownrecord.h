@@ -6,9 +6,9 @@
 //
 // Which of two is older? A push is newer than all that came before it over the socket, but an answer may have
 // overtaken it, or another answer. Then the record tells: from a deal to its payout nobody takes back bets or
-// chips, so the newer one has the larger sum of chips and twice the stakes. (A bet of 100 makes 900 and 100
-// of 1000: that is 1100. A purchase only adds.) It is taken whole, and never across a payout, or the chips
-// would tell the win before the cards do; who has nothing at stake has no payout to wait for.
+// chips, so chips + 2 * stakes only grows. (A bet of 100 makes 900 and 100 of 1000: that is 1100. A purchase
+// adds to the chips.) The newer record is taken whole, and never across a payout, or the chips would tell the
+// win before the cards do; who has nothing at stake has no payout to wait for.
 #pragma once
 
 #include "comm/centre/openrequests.h"
@@ -46,7 +46,7 @@ class ownrecord {
   struct Memory {
     openrequests::Order miHeardAt = 0;  // the last news; an answer that was asked for before is older
     Moment miAnsweredAt;  // of the hand: up to then, a push may have been written before the last answer
-    // Then that answer has seated the user, or made him stand up, and no push has told it yet. 0: one has.
+    // When an answer has seated the user, or made him stand up, which no push has told yet; 0: there is none.
     openrequests::Order miNewSeatAt = 0;
   };
   Memory miMemory;

@@ -91,7 +91,7 @@ TEST_P(OtherServers, MayBringTheChipsBeforeTheAnswer) {
   Buy(BUY_TYPE_SITDOWN);
   Whole(Chips(40'000));
   Frames(2);
-  EXPECT_FALSE(IsUnanswered(Asked::Purchase));
+  EXPECT_FALSE(IsUnsettled(Asked::Purchase));
   Sent();
   Seconds(40);
   EXPECT_EQ(Sent(), "");
@@ -119,7 +119,7 @@ TEST_P(SeatedServers, MaySendAStateOfTheHandFromBeforeSittingDownAfterTheAnswer)
   SatDown();
   Frames(2);
   StateWithoutOwnSeat(1);
-  EXPECT_TRUE(IsUnanswered(Asked::Room));
+  EXPECT_TRUE(IsUnsettled(Asked::Room));
   Whole();
   Seconds(3);
   EXPECT_EQ(OpenNames(), "sitdownbuypag");
@@ -133,7 +133,7 @@ TEST_P(SeatedServers, MaySendAWholeRoomFromBeforeSittingDownAfterTheAnswer) {
   SatDown(Chips(5000));
   Frames(2);
   WholeWithoutOwnSeat();
-  EXPECT_TRUE(IsUnanswered(Asked::Room));
+  EXPECT_TRUE(IsUnsettled(Asked::Room));
 }
 
 // Of a seat that was taken long ago only the room's own news tell.
@@ -187,7 +187,7 @@ TEST_P(ServersWithApproval, MayTellTheCreatorOfAGuestsChipsWhileHisOwnAreOnTheir
   Buy(BUY_TYPE_SITDOWN);
   Decide(true, 7, GetPrice());
   EXPECT_EQ(Stack(), 0);
-  EXPECT_TRUE(IsUnanswered(Asked::Purchase));
+  EXPECT_TRUE(IsUnsettled(Asked::Purchase));
   Bought(Local_Waits);
   Decide(true, 7, GetPrice());
   EXPECT_EQ(Stack(), 0);

@@ -56,14 +56,14 @@ class OpenRequests : public AnyTable {
 TEST_F(OpenRequests, EndWithTheirAnswerWhateverItSays) {
   Ask(Cmd_CSCrbBuyBuyIn);
   Ask(Cmd_CSCrbBuyBuyIn);
-  EXPECT_TRUE(IsUnanswered(Asked::Purchase));
-  EXPECT_FALSE(IsUnanswered(Asked::Seat));
+  EXPECT_TRUE(IsUnsettled(Asked::Purchase));
+  EXPECT_FALSE(IsUnsettled(Asked::Seat));
   AnswerTo(Cmd_CSCrbBuyBuyIn);
-  EXPECT_TRUE(IsUnanswered(Asked::Purchase));  // the second one's
+  EXPECT_TRUE(IsUnsettled(Asked::Purchase));  // the second one's
   TavorinCRB_pb::SCCrbBuyBuyInRsp tRefusal;
   tRefusal.set_eerrcode(99);
   Receive(Cmd_SCCrbBuyBuyInRsp, tRefusal);
-  EXPECT_FALSE(IsUnanswered(Asked::Purchase));
+  EXPECT_FALSE(IsUnsettled(Asked::Purchase));
 }
 
 TEST_F(OpenRequests, AreKnownByTheirNumberOverHttp) {
@@ -73,12 +73,12 @@ TEST_F(OpenRequests, AreKnownByTheirNumberOverHttp) {
   AnswerTo(Cmd_CSBuyChipsInCowBoyGameRoom, tSecond);
   const auto tNewer = Requests().GetOrder();
   EXPECT_FALSE(Requests().HasLater(Asked::Purchase));
-  EXPECT_TRUE(IsUnanswered(Asked::Purchase));
+  EXPECT_TRUE(IsUnsettled(Asked::Purchase));
   for (int tTime = 0; tTime < 2; ++tTime) {
     AnswerTo(Cmd_CSBuyChipsInCowBoyGameRoom, tFirst);
     EXPECT_LT(Requests().GetOrder(), tNewer);
     EXPECT_TRUE(Requests().HasLater(Asked::Purchase));
-    EXPECT_FALSE(IsUnanswered(Asked::Purchase));
+    EXPECT_FALSE(IsUnsettled(Asked::Purchase));
   }
 }
 
@@ -86,29 +86,29 @@ TEST_F(OpenRequests, AreKnownByTheirNumberOverHttp) {
 TEST_F(OpenRequests, AreNotAnsweredByACommandThatNoneHas) {
   Ask(Cmd_CSCrbBuyBuyIn);
   Receive(std::numeric_limits<int>::min(), TavorinCRB_pb::SCCrbBuyBuyInRsp());
-  EXPECT_TRUE(IsUnanswered(Asked::Purchase));
+  EXPECT_TRUE(IsUnsettled(Asked::Purchase));
 }
 
 TEST_F(OpenRequests, EndWithARoomThatWasAskedForAfterThem) {
   Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
   Ask(Cmd_CSSitDownCrbGameRoom);
   WholeRoom();
-  EXPECT_TRUE(IsUnanswered(Asked::Seat));
+  EXPECT_TRUE(IsUnsettled(Asked::Seat));
   Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
   WholeRoom();
-  EXPECT_FALSE(IsUnanswered(Asked::Seat));
+  EXPECT_FALSE(IsUnsettled(Asked::Seat));
 }
 
 TEST_F(OpenRequests, ForTheRoomEndTogetherWhenNothingElseIsAwaited) {
   for (int tTime = 0; tTime < 2; ++tTime) Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
   WholeRoom();
-  EXPECT_FALSE(IsUnanswered(Asked::Room));
+  EXPECT_FALSE(IsUnsettled(Asked::Room));
 }
 
 TEST_F(OpenRequests, ForTheRoomAreBothRefusedInOneBurst) {
   for (int tTime = 0; tTime < 2; ++tTime) Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
   for (int tTime = 0; tTime < 2; ++tTime) WholeRoom(99);
-  EXPECT_FALSE(IsUnanswered(Asked::Room));
+  EXPECT_FALSE(IsUnsettled(Asked::Room));
 }
 
 TEST_F(OpenRequests, AreAnsweredByTheRoomWhenTheConnectionIsLost) {
@@ -125,9 +125,9 @@ TEST_F(OpenRequests, AreAnsweredByTheRoomWhenTheConnectionIsLost) {
     Ask(Cmd_CSSitDownCrbGameRoom);
     AnswerTo(Cmd_CSSitDownCrbGameRoom);  // of the second: the first one's went with the connection
     EXPECT_GT(Requests().GetOrder(), tReconnected);
-    EXPECT_TRUE(IsUnanswered(Asked::Seat));
+    EXPECT_TRUE(IsUnsettled(Asked::Seat));
     WholeRoom();
-    EXPECT_FALSE(IsUnanswered(Asked::Seat));
+    EXPECT_FALSE(IsUnsettled(Asked::Seat));
     WholeRoom();  // the first one might have lacked the second's chips
   }
 }
@@ -146,9 +146,9 @@ TEST_F(OpenRequests, OutlastARoomThatTheNewConnectionWasAskedForBeforeThem) {
   Ask(Cmd_CSSitDownCrbGameRoom);
   Receive(Cmd_SCReconnectRsp, Tavorin_pb::SCReconnectRsp());
   WholeRoom();
-  EXPECT_TRUE(IsUnanswered(Asked::Seat));
+  EXPECT_TRUE(IsUnsettled(Asked::Seat));
   WholeRoom();
-  EXPECT_FALSE(IsUnanswered(Asked::Seat));
+  EXPECT_FALSE(IsUnsettled(Asked::Seat));
 }
 
 TEST_F(OpenRequests, AreNotSettledByARoomThatComesTwice) {
@@ -159,9 +159,9 @@ TEST_F(OpenRequests, AreNotSettledByARoomThatComesTwice) {
   Seconds(0.2f);
   --miHandId;
   WholeRoom();
-  EXPECT_TRUE(IsUnanswered(Asked::Seat));
+  EXPECT_TRUE(IsUnsettled(Asked::Seat));
   WholeRoom();
-  EXPECT_FALSE(IsUnanswered(Asked::Seat));
+  EXPECT_FALSE(IsUnsettled(Asked::Seat));
 }
 
 TEST_F(OpenRequests, AreNotLostWhenTheyWentOutBeforeTheNewsOfTheirConnection) {
@@ -178,9 +178,9 @@ TEST_F(OpenRequests, AreNotLostWhenTheyWentOutBeforeTheNewsOfTheirConnection) {
     WholeRoom();
     --miHandId;
     WholeRoom();
-    EXPECT_TRUE(IsUnanswered(Asked::Seat)) << tIsNewsAgain;
+    EXPECT_TRUE(IsUnsettled(Asked::Seat)) << tIsNewsAgain;
     WholeRoom();
-    EXPECT_FALSE(IsUnanswered(Asked::Seat)) << tIsNewsAgain;
+    EXPECT_FALSE(IsUnsettled(Asked::Seat)) << tIsNewsAgain;
     Seconds(1);
   }
 }
@@ -192,10 +192,10 @@ TEST_F(OpenRequests, AreNotSettledByAnyOfSeveralRoomsFromBefore) {
   Receive(Cmd_SCReconnectRsp, Tavorin_pb::SCReconnectRsp());
   for (int tTime = 0; tTime < 2; ++tTime) {
     WholeRoom();
-    EXPECT_TRUE(IsUnanswered(Asked::Seat));
+    EXPECT_TRUE(IsUnsettled(Asked::Seat));
   }
   WholeRoom();
-  EXPECT_FALSE(IsUnanswered(Asked::Seat));
+  EXPECT_FALSE(IsUnsettled(Asked::Seat));
 }
 
 // The seed decides what goes out, what comes back, and when the connection is cut: then all answers that are
@@ -255,7 +255,7 @@ TEST_F(OpenRequests, WaitForNoRoomThatIsOverdueOrLost) {
       Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
     }
     WholeRoom();
-    EXPECT_FALSE(IsUnanswered(Asked::Seat)) << tIsCut;
+    EXPECT_FALSE(IsUnsettled(Asked::Seat)) << tIsCut;
   }
 }
 
@@ -275,9 +275,9 @@ TEST_F(OpenRequests, AskForTheRoomWhenAnAnswerIsLateAndThenMoreAndMoreSeldom) {
       EXPECT_FALSE(IsOpen("errorpag"));
     }
     EXPECT_EQ(tTimes, "6 16 36 76 ") << tIsRefused;
-    EXPECT_TRUE(IsUnanswered(Asked::Seat));
+    EXPECT_TRUE(IsUnsettled(Asked::Seat));
     WholeRoom();
-    EXPECT_FALSE(IsUnanswered(Asked::Seat));
+    EXPECT_FALSE(IsUnsettled(Asked::Seat));
     Frames();
     Ask(Cmd_CSSitDownCrbGameRoom);
     AnswerTo(Cmd_CSSitDownCrbGameRoom);  // in time
@@ -304,12 +304,12 @@ TEST_F(OpenRequests, ForChipsOutlastEveryRoomForHalfAMinute) {
     Seconds(5);
     Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
     WholeRoom();
-    EXPECT_TRUE(IsUnanswered(Asked::Purchase));
+    EXPECT_TRUE(IsUnsettled(Asked::Purchase));
   }
   Seconds(5.1f);
   Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
   WholeRoom();
-  EXPECT_FALSE(IsUnanswered(Asked::Purchase));
+  EXPECT_FALSE(IsUnsettled(Asked::Purchase));
 }
 
 TEST_F(OpenRequests, ForChipsOutlastLeavingTheTable) {
@@ -319,14 +319,14 @@ TEST_F(OpenRequests, ForChipsOutlastLeavingTheTable) {
     G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
     Frames(3);
     Open(GAME_TYPE_COWBOY, {});
-    EXPECT_FALSE(IsUnanswered(Asked::Purchase) && tIsKnown);
+    EXPECT_FALSE(IsUnsettled(Asked::Purchase) && tIsKnown);
     Open(GAME_TYPE_CRB, {});
-    EXPECT_EQ(IsUnanswered(Asked::Purchase), !tIsKnown);
+    EXPECT_EQ(IsUnsettled(Asked::Purchase), !tIsKnown);
     Ask(Cmd_CSCrbBuyBuyIn);
     AnswerTo(Cmd_CSCrbBuyBuyIn);  // of the first
-    EXPECT_TRUE(IsUnanswered(Asked::Purchase));
+    EXPECT_TRUE(IsUnsettled(Asked::Purchase));
     AnswerTo(Cmd_CSCrbBuyBuyIn);
-    EXPECT_FALSE(IsUnanswered(Asked::Purchase));
+    EXPECT_FALSE(IsUnsettled(Asked::Purchase));
   }
 }
 
@@ -341,7 +341,7 @@ TEST_F(OpenRequests, AreAnsweredOverTheSocketWhateverNumberTheServerGives) {
   for (const std::int64_t tNumber : {0, 7, 1}) {
     Ask(Cmd_CSSitDownCrbGameRoom);
     AnswerTo(Cmd_CSSitDownCrbGameRoom, tNumber);
-    EXPECT_FALSE(IsUnanswered(Asked::Seat)) << tNumber;
+    EXPECT_FALSE(IsUnsettled(Asked::Seat)) << tNumber;
   }
 }
 
@@ -374,14 +374,14 @@ TEST_F(OpenRequests, StayOpenWhenAnotherTableIsRefused) {
   TavorinCRB_pb::SCEnterCrbGameRoomRsp tRefusal;
   tRefusal.set_eerrcode(99);
   Receive(Cmd_SCEnterCrbGameRoomRsp, tRefusal);
-  EXPECT_TRUE(IsUnanswered(Asked::Seat));
+  EXPECT_TRUE(IsUnsettled(Asked::Seat));
 
   StartGame(GAME_TYPE_POFC, 6000);
   AnswerTo(Cmd_CSSitDownCrbGameRoom);  // which that game doesn't know
   Receive(Cmd_SCEnterOfcGameRoomRsp, TavorinOFC_pb::SCEnterOfcGameRoomRsp());
-  EXPECT_TRUE(IsUnanswered(Asked::Seat));
+  EXPECT_TRUE(IsUnsettled(Asked::Seat));
   WholeRoom();
-  EXPECT_FALSE(IsUnanswered(Asked::Seat));
+  EXPECT_FALSE(IsUnsettled(Asked::Seat));
 }
 
 // The app has just come back, and so the room was asked for.
@@ -391,9 +391,9 @@ TEST_F(OpenRequests, EndWithTheNextRoomWhenTheLastOneCameWhileAnotherTableWasAwa
   StartGame(GAME_TYPE_POFC, 6000);
   WholeRoom();
   Receive(Cmd_SCEnterOfcGameRoomRsp, TavorinOFC_pb::SCEnterOfcGameRoomRsp());
-  EXPECT_TRUE(IsUnanswered(Asked::Seat));
+  EXPECT_TRUE(IsUnsettled(Asked::Seat));
   WholeRoom();
-  EXPECT_FALSE(IsUnanswered(Asked::Seat));
+  EXPECT_FALSE(IsUnsettled(Asked::Seat));
 }
 
 }  // namespace

@@ -190,7 +190,7 @@ TEST_F(CowboyOrders, AWholeRoomThatIsOlderThanAPushUndoesNothing) {
   EXPECT_TRUE(Room().GetIsCanBet());
   EXPECT_EQ(tToldOfChips, 1) << "the chips of a lost bet can be bet again";
   EXPECT_TRUE(miHost.Take<CSGetCowBoyLastNHandResult>(Cmd_CSGetCowBoyLastNHandResult));
-  EXPECT_FALSE(IsUnanswered(Asked::Room));
+  EXPECT_FALSE(IsUnsettled(Asked::Room));
 
   Bet(Local_Self, BOY, 100);
   const Packet tBatch = PushLater(GAME_STATE_BETTING, false);
@@ -495,7 +495,7 @@ TEST_F(CowboyOrders, WhoHasJoinedAgainIsAskedForChipsOnceThePurchaseFromBeforeIs
       Bought(tBuying, tErrCode)();
       Frames(2);
       EXPECT_EQ(tIsAsked(), tErrCode != 0) << tIsSentAway;  // else the room tells
-      EXPECT_EQ(IsUnanswered(Asked::Room), tErrCode == 0) << tIsSentAway;
+      EXPECT_EQ(IsUnsettled(Asked::Room), tErrCode == 0) << tIsSentAway;
       G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
     }
   }

@@ -58,7 +58,7 @@ TEST_F(CrbCentre, EntersARoom) {
   EXPECT_EQ(Effect("SCEnterCrbGameRoomRsp", In(Room())), "room, seats, host ChangeGameRoomId 5000 8 | anew");
   EXPECT_EQ(&Desk(), tDesk);
   EXPECT_EQ(Desk().GetRoomStateMgr()->GetGameRoomStateChangeListNum(), 0);
-  EXPECT_TRUE(IsUnanswered(Asked::Purchase)) << "a room that was written before it is paid says nothing";
+  EXPECT_TRUE(IsUnsettled(Asked::Purchase)) << "a room that was written before it is paid says nothing";
   Send("SCEnterCrbGameRoomRsp",
        In(With([](RoomInfo& r) { r.mutable_stcrbgameroombaseinfo()->set_lcrbgameroomid(5001); })));
   EXPECT_EQ(G_Hub->GetGameDesk(Local_RoomId), nullptr);

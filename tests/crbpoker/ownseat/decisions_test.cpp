@@ -466,7 +466,7 @@ TEST_F(OwnHand, ADecisionThatIsOnItsWayStaysSentWhoeverSitsDown) {
   miDesk->GetGameRoom()->StoreGameRoomInfo(std::make_shared<CrbGameRoomInfo>(*miRoom));
   ASSERT_EQ(miDesk->GetGameRoom()->GetUserUuidByPos(2), 77);
   tOther.UpdateNodeState();
-  EXPECT_TRUE(IsUnanswered(Asked::Decision));
+  EXPECT_TRUE(IsUnsettled(Asked::Decision));
   EXPECT_FALSE(IsShown("stagechecknode"));
   tOther.OnClose();
 }

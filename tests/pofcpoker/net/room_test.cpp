@@ -50,7 +50,7 @@ TEST_F(PofcRoomNews, EnteringTheOpenTableAgainEndsNoWaitForAPurchase) {
     StartGame(GAME_TYPE_POFC, tRoomId, G_LANGUAGE_ENGLISH);
     Send("SCEnterOfcGameRoomRsp", In(tRoom));
     Frames();
-    EXPECT_EQ(IsUnanswered(Asked::Purchase), tRoomId == Local_RoomId);
+    EXPECT_EQ(IsUnsettled(Asked::Purchase), tRoomId == Local_RoomId);
   }
 }
 

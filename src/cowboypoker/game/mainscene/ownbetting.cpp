@@ -29,7 +29,7 @@ void OwnBetting::GoOnFrom(const OwnBetting& aiFormer) {
 bool OwnBetting::CheckCanBet() const {
   const gameroomcowboy& tRoom = miTable.miGameRoom;
   return !tRoom.GetIsCreateUser() && tRoom.GetStateStandby() && miTable.miCanDoBet && tRoom.GetIsCanBet() &&
-         !IsUnanswered(Asked::StandUp);
+         !IsUnsettled(Asked::StandUp);
 }
 
 void OwnBetting::OnBetButton(const BetCell& aiCell) {
@@ -95,7 +95,7 @@ void OwnBetting::OnDoMyBetResponse(const BetAnswer& aiAnswer) {
 }
 
 void OwnBetting::Update() {
-  if (!miCoins.HasUnanswered() || IsUnanswered(Asked::Bet) || !miTable.miGameRoom.GetIsCanBet()) return;
+  if (!miCoins.HasUnanswered() || IsUnsettled(Asked::Bet) || !miTable.miGameRoom.GetIsCanBet()) return;
   miCoins.TakeBackUnanswered();
   miCoins.LayMissing(Coins::Whose::Own);
   UpdateMyBetNum(true);

@@ -84,7 +84,7 @@ void protocolcentercowboy::SCBetInCowBoyGameRoomRsp(
       tRoomInfo->set_egamestate(TavorinCowBoy_pb::GAME_STATE_BETTING);
     }
     tDesk->miOwnRecord.TakeAnswer(tRoomInfo);
-    tRoom.miOwnChips.Accept(*tRoomInfo);
+    tRoom.miOwnChips.Accept(*cowboy::MomentOf(*tRoomInfo));
     if (tRoomInfo->ihandid() != tRoom.GetGameHandId()) return;
     tRoom.UpdateCowBoyBetInfos(tRoomInfo->stcowboybetinfos());
   } else if (!GetOpenRequests().GetRequest().miIsAnswered) {

@@ -157,7 +157,7 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
   const RoomInfo tRoomInfo = RoomOf(aiRsp);
   const bool tHasRoom = RoomIdOf(*tRoomInfo) > 0;
   const bool tIsOver = tRoomInfo->stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER;
-  const auto tIsAsking = [] { return IsUnanswered(Asked::Seat) || IsUnanswered(Asked::Purchase); };
+  const auto tIsAsking = [] { return IsUnsettled(Asked::Seat) || IsUnsettled(Asked::Purchase); };
   const bool tWasAsking = tIsAsking();
   if (tHasRoom) GetOpenRequests().TakeRoom();
 

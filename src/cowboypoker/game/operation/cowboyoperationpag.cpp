@@ -95,7 +95,7 @@ void cowboyoperationpag::OnCancelButton() {
 
 void cowboyoperationpag::OnBackHallButton() {
   My_Scrp_log(" file=[cowboyoperationpag] fun=[OnBackHallButton];");
-  if (miGameRoom.HaveIBetInThisHand() || IsUnanswered(Asked::Bet))
+  if (miGameRoom.HaveIBetInThisHand() || IsUnsettled(Asked::Bet))
     return NextPopupPag("cowboyweaktipspag", WeakTips{miThemeTables.Text("STR_HAVE_BET_DONT_LEAVE")});
   if (!miGameRoom.GetStateStandby()) return cowboy::LeaveCowBoyRoom(miGameRoom);
   miGameRoom.AddExitRequest(cowboy::SendCSStandUpCowBoyGameRoom(miGameRoom));

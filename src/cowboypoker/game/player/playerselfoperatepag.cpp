@@ -133,7 +133,7 @@ bool playerselfoperatepag::Update() {
 
 bool playerselfoperatepag::CanRepeat() const {
   return miTable.miCanDoBet && miTable.miAllMyHistoryBetNum && miGameRoom.GetIsCanBet() &&
-         !miGameRoom.HaveIBetInThisHand() && !IsUnanswered(Asked::Bet) && !IsUnanswered(Asked::StandUp);
+         !miGameRoom.HaveIBetInThisHand() && !IsUnsettled(Asked::Bet) && !IsUnsettled(Asked::StandUp);
 }
 
 bool playerselfoperatepag::IsShortForRepeat() const {

@@ -52,7 +52,7 @@ void playerselfpag::SetPlayerUuid(std::int64_t aiUuid) {
 }
 
 void playerselfpag::Update() {
-  const bool tCanJoin = !miGameRoom.GetIsCreateUser() && !IsFull() && !IsUnanswered(Asked::Seat);
+  const bool tCanJoin = !miGameRoom.GetIsCreateUser() && !IsFull() && !IsUnsettled(Asked::Seat);
   if (miJoinButton->enabled() != tCanJoin) {
     miJoinButton->setEnabled(tCanJoin);
     ShowJoinTitle();

@@ -59,7 +59,7 @@ void cowboywaitingpag::OnInitText() {
 
 void cowboywaitingpag::OnUpdateWaitingList(const Bankers& aiData, bool aiIsInBanker) {
   using enum PLAYER_CUR_STATUS;
-  canBuyIn = !IsUnanswered(Asked::Queue);  // the list may not know of it
+  canBuyIn = !IsUnsettled(Asked::Queue);  // the list may not know of it
   // The choice stays, or another club might pay than the player meant.
   if (miClubs) miClubs->InitChooseClubData(GetClubId() ? GetClubId() : miFirstChoice);
   ShowQueue(aiData.stCowBoyGameRoomBankInfos);

@@ -70,7 +70,7 @@ void playerselfoperatepag::BeginAnew() {
 }
 
 playerselfoperatepag::Decision playerselfoperatepag::GetDecision() const {
-  if (IsUnanswered(Asked::Decision)) return Decision::None;
+  if (IsUnsettled(Asked::Decision)) return Decision::None;
   const int tRoomState = RoomState();
   const int tUserState = UserState();
   if (tRoomState == CRB_ROOM_GAME_STATE_GAME_BET && tUserState == CRB_USER_GAME_STATE_BETTING) {
@@ -96,7 +96,7 @@ void playerselfoperatepag::UpdateSelfOperateGameState() {
     bJackPot = true;
     bMinMaxRebetTouched = false;
   }
-  miWasOnItsWay = IsUnanswered(Asked::Decision);
+  miWasOnItsWay = IsUnsettled(Asked::Decision);
   UpdateBetInfoNode();
   miCards.Update();
   UpdateCountdownEffect();
@@ -284,7 +284,7 @@ void playerselfoperatepag::OnUpdate(float) {
   if (const bool tIsDealShown = IsDealShown(); std::exchange(miWasDealShown, tIsDealShown) != tIsDealShown) {
     miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_HEAD_SHOW_MSG, {}, ShowOrHide{!tIsDealShown}});
   }
-  if (miWasOnItsWay != IsUnanswered(Asked::Decision))
+  if (miWasOnItsWay != IsUnsettled(Asked::Decision))
     UpdateSelfOperateGameState();  // a refused decision is open again
   if (!miGameRoom.IsOperationStatus()) return miWarning.End();
   const std::int64_t tClock = Hub::GetLocationMilliTime() / 1000;
@@ -343,7 +343,7 @@ void playerselfoperatepag::OnGameResultAction(const GameResult& aiResult) {
     if (tSeat.stuserinfo().uuid() != aiResult.miUuid || tSeat.igameresult() <= 0) continue;
     // In the hand to its end. The record may say no more than who won.
     const int tState = std::max(tSeat.ecrbusergamestate(), UserState());
-    if (tState < CRB_USER_GAME_STATE_RAISE && !IsUnanswered(Asked::Decision)) continue;
+    if (tState < CRB_USER_GAME_STATE_RAISE && !IsUnsettled(Asked::Decision)) continue;
     miEventMgr.NextDispatch(
         {MSG_TYPE_ENUM_CRB_ACTION_GAME_RESULT_WIN_LOST_SHOW_MSG,
          {},

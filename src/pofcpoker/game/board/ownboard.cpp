@@ -92,7 +92,7 @@ void ownboard::OnUpdate(float) {
   miWarning.Update(tLeft, tTurn.miDelayTime.value_or(0));
   if (tLeft > LOCAL_AUDI_SEND_PROTO_TIME || miIsAutoPlacedCardProto || IsConfirmed()) return;
   // Whoever was away may have missed a pause, and who has just bought time still has it.
-  if (!IsUnanswered(Asked::Room) && !IsUnanswered(Asked::Time)) SendAutoPlacedCardProto();
+  if (!IsUnsettled(Asked::Room) && !IsUnsettled(Asked::Time)) SendAutoPlacedCardProto();
 }
 
 void ownboard::UpdateCountdownEffect() {

@@ -87,7 +87,7 @@ void playerselfpag::UpdateGameState() {
 
 void playerselfpag::AskToSitBackDown() {
   const auto SitDown = [&tRequests = miGameDesk.GetRequests(), tSeat = miRelativePos] {
-    if (!IsUnanswered(Asked::Seat)) tRequests.SitDown(tSeat);
+    if (!IsUnsettled(Asked::Seat)) tRequests.SitDown(tSeat);
   };
   NextPopupPag("leavedeskpag",
                Question{.aiText = miThemeTables.Text("STR_LONG_TIME_ACT_OF_LEAVE"), .aiFunc = SitDown});
