@@ -78,7 +78,7 @@ bool ownrecord::TakeRoom(const RoomInfo& aiRoom) {
   playercowboy tRoom(aiRoom);
   const bool tIsInDoubt = !IsNewest() && tRoom.GetStateStandby() != (tKnown.miOwn != nullptr);
   if (!IsNewest()) Correct(tRoom, tKnown, tIsInDoubt);
-  miMemory.miAnsweredAt = MomentOf(*aiRoom).value_or(Moment());
+  NoteAnswer(MomentOf(*aiRoom).value_or(Moment()));
   miMemory.miNewSeatAt = 0;
   miMemory.miHeardAt = std::max(miMemory.miHeardAt, G_Hub->miNetMgr->miOpenRequests.GetOrder());
   return !tIsInDoubt;
@@ -98,7 +98,7 @@ bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer) {
   if (!tAnswer.GetStateStandby()) return false;
   const auto tNewest = miDesk.GetRoomStateMgr()->GetNewestRoomInfo();
   if (!playercowboy(tNewest).GetStateStandby()) miMemory.miNewSeatAt = NextOrder();
-  miMemory.miAnsweredAt = MomentOf(*aiAnswer).value_or(NextDeal(*tNewest));
+  NoteAnswer(MomentOf(*aiAnswer).value_or(NextDeal(*tNewest)));
   if (!aiAnswer->has_ihandid() || !aiAnswer->has_egamestate()) {
     aiAnswer->set_ihandid(tNewest->ihandid());
     aiAnswer->set_egamestate(tNewest->egamestate());
@@ -122,6 +122,10 @@ void ownrecord::Leave(bool aiIsAnswer) {
 }
 
 bool ownrecord::IsNewest() const { return G_Hub->miNetMgr->miOpenRequests.GetOrder() >= miMemory.miHeardAt; }
+
+void ownrecord::NoteAnswer(const Moment& aiAt) {
+  miMemory.miAnsweredAt = IsNewest() ? aiAt : std::max(miMemory.miAnsweredAt, aiAt);
+}
 
 void ownrecord::Spread(const playercowboy& aiNews) {
   miMemory.miHeardAt = NextOrder();

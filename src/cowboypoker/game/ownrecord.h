@@ -40,6 +40,7 @@ class ownrecord {
   bool IsNewest() const;  // the answer at hand was asked for after the last news of the own user
 
  private:
+  void NoteAnswer(const Moment& aiAt);      // one may have overtaken another
   void Spread(const playercowboy& aiNews);  // into all records that have an older one
 
   gamedeskcowboy& miDesk;

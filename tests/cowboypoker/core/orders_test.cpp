@@ -564,6 +564,18 @@ TEST_F(CowboyOrders, BoughtChipsStayWhenAnOlderRoomRedrawsOrTurnsTheTable) {
   }
 }
 
+TEST_F(CowboyOrders, BoughtChipsStayWhenARoomAndThenAPushFromBeforeComeLate) {
+  Pay(Local_Self, 1000);
+  Open();
+  const std::int64_t tBuying = AskForChips();
+  const Packet tRoom = Whole(AskForRoom());
+  Bet(7, BOY, 100);
+  const Packet tPush = PushLater(GAME_STATE_BETTING, false);
+  Pay(Local_Self, 5000);
+  Bought(tBuying)(), tRoom(), tPush(), Wait(200);
+  EXPECT_EQ(Room().GetFreeChips(), 6000);
+}
+
 // The own record that comes with the bankers doesn't say whether it was written before the payout.
 TEST_F(CowboyOrders, NeitherALookAtTheBankNorAStakeGivenBackChangesAWin) {
   Pay(Local_Self, 1000);
