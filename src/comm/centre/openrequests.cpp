@@ -118,8 +118,8 @@ void openrequests::Answer(const TavorinCommon_pb::Package& aiPackage, bool aiHas
   }
   miRequest = *tRequest;
   tRequest->miIsAwaited = false;
-  tRequest->miIsAnswered = true;
   if (!aiHasHandler) return;
+  tRequest->miIsAnswered = true;
   tRequest->miIsOpen = false;
   // As long as something else is late, a quick answer doesn't make the client ask more often.
   const bool tIsInTime = tRequest->miTime > Hub::GetSteadyMilliTime() - LONGEST_ANSWER;

@@ -66,7 +66,7 @@ std::int64_t ownchips::GetBetOn(int aiPosition) const {
 std::int64_t ownchips::GetShown() const { return Amount(miRoom.GetMyRemainChip() - miUnpaid); }
 
 std::int64_t ownchips::GetFree() const {
-  if (!miRoom.GetIsCanBet()) return GetShown();  // the result holds all
+  if (!miRoom.GetIsCanBet()) return GetShown();  // the betting is over: the record holds all bets
   Exact tFree = GetShown();
   for (const auto& [tPosition, tAmount] : miSent)
     tFree -= GetBetOn(tPosition) - Exact{BetOn(miRoom.GetMyBetInfos(), tPosition)};

@@ -86,9 +86,9 @@ bool ownrecord::TakeRoom(const RoomInfo& aiRoom) {
 
 void ownrecord::TakeOlderRoom(const RoomInfo& aiRoom) {
   const auto tMoment = MomentOf(*aiRoom);
-  if (!tMoment || miMemory.miNewSeatAt == 0 ||
-      G_Hub->miNetMgr->miOpenRequests.GetOrder() < miMemory.miNewSeatAt)
-    return;
+  const bool tKnowsSeat =
+      miMemory.miNewSeatAt != 0 && G_Hub->miNetMgr->miOpenRequests.GetOrder() >= miMemory.miNewSeatAt;
+  if (!tMoment || !tKnowsSeat) return;
   miMemory.miAnsweredAt = *tMoment;
   Spread(playercowboy(aiRoom));
 }
