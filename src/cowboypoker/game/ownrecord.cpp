@@ -36,8 +36,8 @@ Moment NextDeal(const playercowboy::RoomInfo& aiRoomInfo) {
 
 // Whether the own record of one room may take the place of that in another: never across a payout, which pays
 // only who has something at stake. Without stakes it may go back to any earlier hand, and on to the next
-// deal, which may have been written before the answer. (A room from between two hands counts as the
-// earliest.)
+// deal, which may have been written before the answer. (Chips that were bought in hand 5 count in hand 6 too,
+// though its deal came first and lacks them. A room from between two hands counts as the earliest.)
 bool CanCross(const Standing& aiFrom, const Standing& aiTo) {
   return aiFrom.GetPart() == aiTo.GetPart() || (aiFrom.GetStakes() == 0 && aiTo.GetStakes() == 0 &&
                                                 MomentOf(aiTo.miRoom) <= NextDeal(aiFrom.miRoom));
