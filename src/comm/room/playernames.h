@@ -19,6 +19,7 @@ class playernames {
   const HostRecord& GetUserBaseInfoByUuid(std::int64_t aiUuid);
   std::string GetUserBaseInfoByUuidAndKey(std::int64_t aiUuid, std::string_view aiKey) const;  // dormant
   void EmptyUserBaseInfoList() { miOtherUserBaseInfoList.clear(); }
+  void OnReconnectUpdate() { EmptyUserBaseInfoList(); }  // the host may have learnt more meanwhile
 
  private:
   std::map<std::int64_t, HostRecord> miOtherUserBaseInfoList;

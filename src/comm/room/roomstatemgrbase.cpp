@@ -77,7 +77,7 @@ void roomstatemgrbase::StateChange(const Snapshot& aiRoomInfo) {
 }
 
 void roomstatemgrbase::ReconnectUpdate(const Snapshot& aiRoomInfo) {
-  G_Hub->GamegLobal->EmptyUserBaseInfoList();  // the host may have learnt more of the players meanwhile
+  G_Hub->GamegLobal->OnReconnectUpdate();
   ClearGameRoomStateChangeList();
   StateChange(aiRoomInfo);
   miGameDesk.GetEventMgr().NextDispatch({GAME_MSG_RECONNECT_UPDATE_MSG});

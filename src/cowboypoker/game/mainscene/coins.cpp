@@ -9,6 +9,8 @@ namespace {
 
 constexpr stage::Color LOCAL_SHENSUANZI_COIN_COLOR{250, 200, 200};
 constexpr std::int64_t Local_LargeCoin = 1000'00;  // from here on they are ingots
+// How long a coin flies to its cell.
+constexpr float Local_OwnSeconds = 0.2f, Local_OthersSeconds = 0.15f, Local_CrowdsSeconds = 0.3f;
 
 struct CoinFace {
   std::int64_t miChips;
@@ -69,7 +71,7 @@ void Coins::PlayMyBetFlyInAnimation(const BetCell& aiCell, std::int64_t aiAmount
   tCoin.miIsSuccess = false;
   miCoinSeqNoDict[aiSeqNo].push_back(std::prev(miCoins.end()));
   tCoin.miSprite->setPosition(aiFrom);
-  stage::ActionPtr tFlight = stage::moveTo(0.2f, tCoin.miTargetPos);
+  stage::ActionPtr tFlight = stage::moveTo(Local_OwnSeconds, tCoin.miTargetPos);
   if (aiAmount >= Local_LargeCoin) {
     tCoin.miSprite->setRotation(RandomAngle(-30, 30));
     tCoin.miSprite->run(stage::easeIn(0.3f, std::move(tFlight)));
@@ -103,9 +105,10 @@ void Coins::Throw(const BetCell& aiCell, std::int64_t aiUuid, std::int64_t aiAmo
   const Coin& tCoin = Add(aiCell, aiUuid, aiAmount);
   tCoin.miSprite->setPosition(aiFlight.miFrom);
   tCoin.miSprite->setVisible(false);
-  ActionPtr tLanding = aiFlight.miIsHeard ? sequence(call([this] { Clink(); }), Spin()) : Spin();
-  tCoin.miSprite->run(sequence(delay(aiFlight.miDelay), show(), moveTo(aiFlight.miSeconds, tCoin.miTargetPos),
-                               std::move(tLanding)));
+  ActionPtr tLanding = aiFlight.miIsOfCrowd ? Spin() : sequence(call([this] { Clink(); }), Spin());
+  const float tSeconds = aiFlight.miIsOfCrowd ? Local_CrowdsSeconds : Local_OthersSeconds;
+  tCoin.miSprite->run(
+      sequence(delay(aiFlight.miDelay), show(), moveTo(tSeconds, tCoin.miTargetPos), std::move(tLanding)));
 }
 
 void Coins::Clink() {
@@ -117,7 +120,7 @@ void Coins::LandWaiting() {
     if (tCoin.miSprite->visible()) continue;
     tCoin.miSprite->stopActions();
     tCoin.miSprite->setVisible(true);
-    tCoin.miSprite->run(stage::sequence(stage::moveTo(0.3f, tCoin.miTargetPos), Spin()));
+    tCoin.miSprite->run(stage::sequence(stage::moveTo(Local_CrowdsSeconds, tCoin.miTargetPos), Spin()));
   }
 }
 

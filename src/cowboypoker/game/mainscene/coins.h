@@ -37,8 +37,7 @@ class Coins {
   struct Flight {
     stage::Vec2 miFrom;
     float miDelay = 0;
-    float miSeconds = 0.15f;
-    bool miIsHeard = true;
+    bool miIsOfCrowd = false;  // one of many from outside the screen: slower, and unheard
   };
   void Throw(const BetCell& aiCell, std::int64_t aiUuid, std::int64_t aiAmount, const Flight& aiFlight);
   void LandWaiting();  // those that have not left yet, at once

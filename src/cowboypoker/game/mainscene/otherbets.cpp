@@ -102,9 +102,8 @@ void OtherBets::PlayOtherPlayersBetAnimation(const NewBets& aiBettor) {
 
 void OtherBets::PlayCoinsFlyinFromOutsideScreen(const NewBets& aiBettor) {
   if (!HasKnownCell(aiBettor)) return;
-  const Coins::Flight tFlight{
-      .miFrom = miCoins.FromScreen(miTable.StandingsPoint()), .miSeconds = 0.3f, .miIsHeard = false};
-  OnThrowCoinCallback(aiBettor, tFlight, 0);
+  const stage::Vec2 tOutside = miCoins.FromScreen(miTable.StandingsPoint());
+  OnThrowCoinCallback(aiBettor, {.miFrom = tOutside, .miIsOfCrowd = true}, 0);
 }
 
 void OtherBets::PlayOtherPlayersBetAnimationEx(const NewBets& aiBettor, stage::Vec2 aiOutside) {

@@ -8,7 +8,7 @@
 
 namespace tableclient::cowboy {
 
-inline constexpr int ROAD_ROWS = 6, BEAD_ROWS = 6;  // cells in a column, as its layout has them
+inline constexpr int ROAD_ROWS = 6;  // cells in a column, as its layout has them
 
 // Columns count from the left and rows from the top, both from 0.
 struct RoadMark {
@@ -42,7 +42,7 @@ class Road {
   bool miIsGuai = false;  // the last run has turned
 };
 
-// The bead plate opens on the last ten columns of the last ninety hands: the first of these, from 0.
-int FirstBead(int aiHands);
+// The bead plate opens on its last columns of the last ninety hands: the first of these, from 0.
+int FirstBead(int aiHands, int aiColumns, int aiRows);
 
 }  // namespace tableclient::cowboy
