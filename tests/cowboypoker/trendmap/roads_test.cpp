@@ -66,7 +66,7 @@ TEST(Roads, GrowingHandByHandGivesTheRoadThatAnOpeningDrawsAndNoCellTwice) {
 
 TEST(Roads, TheBeadPlateOpensOnItsLastTenColumns) {
   for (const auto& [tHands, tFirst] : {std::pair{0, 0}, {40, 0}, {60, 0}, {61, 6}, {95, 35}})
-    EXPECT_EQ(FirstBead(tHands, 10, 6), tFirst) << tHands;
+    EXPECT_EQ(FirstBead(tHands), tFirst) << tHands;
 }
 
 }  // namespace

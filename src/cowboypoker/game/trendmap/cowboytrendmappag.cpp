@@ -9,7 +9,6 @@ namespace {
 using namespace TavorinCowBoy_pb;
 
 constexpr int Local_MostMarks = 1000;  // of a road; ten times what the dialog asks for
-constexpr int Local_BeadColumns = 10, Local_BeadRows = 6;  // as beadchildnode.xml and its picture have them
 constexpr float Local_BeadFont = 24, Local_TieFont = 36;
 constexpr stage::Color Local_TieColor{34, 204, 50};
 
@@ -52,8 +51,8 @@ void cowboytrendmappag::Init() {
   OnInitText();
   miBigRoadPotList = {&miPagObj.get<stage::ListView>("roadlistview"), "ROADCHILDNODE", 15};
   miSmallRoadPotList = {&miPagObj.get<stage::ListView>("pathlistview"), "ROADCHILDNODE", 15};
-  miStoreBeadPotList = {&miPagObj.get<stage::ListView>("beadlistview"), "BEADCHILDNODE", Local_BeadColumns,
-                        Local_BeadRows};
+  miStoreBeadPotList = {&miPagObj.get<stage::ListView>("beadlistview"), "BEADCHILDNODE", BEAD_COLUMNS,
+                        BEAD_ROWS};
 }
 
 void cowboytrendmappag::OnInitText() {
@@ -125,8 +124,7 @@ void cowboytrendmappag::InitSmallRoadListPage(const RoadMapRsp& aiRoadMap) {
 void cowboytrendmappag::InitBeadListPage(const RoadMapRsp& aiRoadMap) {
   miBeads = 0;
   const auto& tHands = aiRoadMap.vcowboyhandresultinfo();
-  for (int tAt = FirstBead(tHands.size(), Local_BeadColumns, Local_BeadRows); tAt < tHands.size(); ++tAt)
-    AddBead(tHands[tAt]);
+  for (int tAt = FirstBead(tHands.size()); tAt < tHands.size(); ++tAt) AddBead(tHands[tAt]);
 }
 
 bool cowboytrendmappag::IsDuplicate(const RoadMapRsp& aiRoadMap, std::string_view aiRefresh) const {
@@ -183,7 +181,7 @@ void cowboytrendmappag::DrawSmallRoadMark(const RoadMark& aiMark) {
 void cowboytrendmappag::AddBead(const CowBoyHandResultInfo& aiHand) {
   const std::int64_t tPlace = std::int64_t{CARD_TYPE_MAX} + 1 - aiHand.ewincardtype();
   const std::string& tLabel = miThemeTables.Text("STR_PROMPT_RULES_SHORTHAND_TEXT_LIST", tPlace);
-  Put(miStoreBeadPotList, miBeads / Local_BeadRows, miBeads % Local_BeadRows,
+  Put(miStoreBeadPotList, miBeads / BEAD_ROWS, miBeads % BEAD_ROWS,
       CreateBeadDotItem(aiHand.ewinstate(), tLabel, Local_BeadFont));
   ++miBeads;
 }

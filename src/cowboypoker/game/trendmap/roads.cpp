@@ -49,11 +49,11 @@ void Road::CountTie() {
   if (!miMarks.empty()) ++miMarks.back().miTies;
 }
 
-int FirstBead(int aiHands, int aiColumns, int aiRows) {
+int FirstBead(int aiHands) {
   constexpr int tMostHands = 90;
   const int tHands = std::min(aiHands, tMostHands);
-  const int tColumns = (tHands + aiRows - 1) / aiRows;
-  return aiHands - tHands + std::max(tColumns - aiColumns, 0) * aiRows;
+  const int tColumns = (tHands + BEAD_ROWS - 1) / BEAD_ROWS;
+  return aiHands - tHands + std::max(tColumns - BEAD_COLUMNS, 0) * BEAD_ROWS;
 }
 
 }  // namespace tableclient::cowboy

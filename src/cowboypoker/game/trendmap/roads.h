@@ -8,7 +8,9 @@
 
 namespace tableclient::cowboy {
 
-inline constexpr int ROAD_ROWS = 6;  // cells in a column, as its layout has them
+// Cells in a column, as its layout and its picture have them.
+inline constexpr int ROAD_ROWS = 6, BEAD_ROWS = 6;
+inline constexpr int BEAD_COLUMNS = 10;  // on show
 
 // Columns count from the left and rows from the top, both from 0.
 struct RoadMark {
@@ -43,6 +45,6 @@ class Road {
 };
 
 // The bead plate opens on its last columns of the last ninety hands: the first of these, from 0.
-int FirstBead(int aiHands, int aiColumns, int aiRows);
+int FirstBead(int aiHands);
 
 }  // namespace tableclient::cowboy
