@@ -1,4 +1,4 @@
-// The app goes to the background and comes back: the tables are covered until their rooms have come anew.
+// The app goes to the background and comes back: the tables are covered until the next packet comes.
 #include "comm/desk/gamedeskmgr.h"
 #include "comm/event/eventdata.h"
 #include "comm/event/events.h"

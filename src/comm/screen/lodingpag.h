@@ -13,8 +13,8 @@ class lodingpag final : public uibase {
   bool IsVisible() const { return miPagObj.root->visible(); }
 };
 
-// Over every table: while its room comes, or while one answer does, for which only some games wait. It covers
-// them when the app comes back (hubbackground.cpp), until the next packet (protocolcenterbase.cpp).
+// Over every table: while its room comes, or while one answer does, for which only some games wait. The first
+// is shown when the app comes back (hubbackground.cpp), until the next packet (protocolcenterbase.cpp).
 void ShowLoading(bool aiIsShown);
 void ShowAnswerWait(bool aiIsShown);
 

@@ -10,7 +10,7 @@ namespace {
 constexpr stage::Color LOCAL_SHENSUANZI_COIN_COLOR{250, 200, 200};
 constexpr std::int64_t Local_LargeCoin = 1000'00;  // from here on they are ingots
 // How long a coin flies to its cell.
-constexpr float Local_OwnSeconds = 0.2f, Local_OthersSeconds = 0.15f, Local_CrowdsSeconds = 0.3f;
+constexpr float Local_OwnSeconds = 0.2f, Local_OthersSeconds = 0.15f, Local_SlowSeconds = 0.3f;
 
 struct CoinFace {
   std::int64_t miChips;
@@ -106,7 +106,7 @@ void Coins::Throw(const BetCell& aiCell, std::int64_t aiUuid, std::int64_t aiAmo
   tCoin.miSprite->setPosition(aiFlight.miFrom);
   tCoin.miSprite->setVisible(false);
   ActionPtr tLanding = aiFlight.miIsOfCrowd ? Spin() : sequence(call([this] { Clink(); }), Spin());
-  const float tSeconds = aiFlight.miIsOfCrowd ? Local_CrowdsSeconds : Local_OthersSeconds;
+  const float tSeconds = aiFlight.miIsOfCrowd ? Local_SlowSeconds : Local_OthersSeconds;
   tCoin.miSprite->run(
       sequence(delay(aiFlight.miDelay), show(), moveTo(tSeconds, tCoin.miTargetPos), std::move(tLanding)));
 }
@@ -120,7 +120,7 @@ void Coins::LandWaiting() {
     if (tCoin.miSprite->visible()) continue;
     tCoin.miSprite->stopActions();
     tCoin.miSprite->setVisible(true);
-    tCoin.miSprite->run(stage::sequence(stage::moveTo(Local_CrowdsSeconds, tCoin.miTargetPos), Spin()));
+    tCoin.miSprite->run(stage::sequence(stage::moveTo(Local_SlowSeconds, tCoin.miTargetPos), Spin()));
   }
 }
 

@@ -37,7 +37,7 @@ class Coins {
   struct Flight {
     stage::Vec2 miFrom;
     float miDelay = 0;
-    bool miIsOfCrowd = false;  // one of many from outside the screen: slower, and unheard
+    bool miIsOfCrowd = false;  // upright, of a bettor without a head: slower, and unheard
   };
   void Throw(const BetCell& aiCell, std::int64_t aiUuid, std::int64_t aiAmount, const Flight& aiFlight);
   void LandWaiting();  // those that have not left yet, at once

@@ -44,7 +44,7 @@ class Road {
   bool miIsGuai = false;  // the last run has turned
 };
 
-// The bead plate opens on its last columns of the last ninety hands: the first of these, from 0.
+// The bead plate opens on the last BEAD_COLUMNS columns of the last ninety hands: the first of these, from 0.
 int FirstBead(int aiHands);
 
 }  // namespace tableclient::cowboy
