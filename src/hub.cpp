@@ -212,7 +212,7 @@ void Hub::OnTableRefused(bool aiIsAwaited) {
   const bool tIsCurrent = std::next(tRefused) == miTables.end();
   // An answer may have been lost, or this one be late. Where no table is open to go back to, a doubtful one
   // isn't believed: the last room is asked for, and the answer to that names it.
-  const bool tIsSure = aiIsAwaited || (tIsCurrent && !miNetMgr->miOpenRequests.HasLater(Asked::Room));
+  const bool tIsSure = aiIsAwaited || (tIsCurrent && !miNetMgr->miOpenRequests.HasAskedSinceEntry());
   if (!tIsSure && miGameDeskMgr->GetIsExitAllGameRoom()) return miGameDeskMgr->GetAllGameRoomInfo();
   const bool tIsOpen = miGameDeskMgr->GetGameDesk(tRefused->miRoomId);  // the player had come back to it
   miTables.erase(tIsOpen ? tFirst : tRefused, std::next(tRefused));

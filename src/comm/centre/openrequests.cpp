@@ -90,6 +90,11 @@ bool openrequests::IsOfThisTable(Order aiOrder) const {
   return aiOrder > miEntry.miOrder || !IsOfOpenTable(miEntry);
 }
 
+bool openrequests::HasAskedSinceEntry() const {
+  const Request* tLast = GetLast(Asked::Room);
+  return tLast && tLast->miOrder > miEntry.miOrder;
+}
+
 // Over HTTP the number tells. The socket keeps the order, so its next answer is for the oldest request, and
 // its numbers tell nothing.
 openrequests::Request* openrequests::Find(const TavorinCommon_pb::Package& aiAnswer) {
@@ -105,29 +110,29 @@ openrequests::Request* openrequests::Find(const TavorinCommon_pb::Package& aiAns
   return tOldest ? tOldest : tLast;  // none is left: the last answer has come once more
 }
 
-void openrequests::Answer(const TavorinCommon_pb::Package& aiPackage, bool aiHasHandler) {
+openrequests::Answered openrequests::Answer(const TavorinCommon_pb::Package& aiPackage, bool aiHasHandler) {
   Request* tRequest = Find(aiPackage);
   const bool tMayMislead =
       aiHasHandler && (tRequest || aiPackage.ecmd() == TavorinCmd_pb::Cmd_SCBuyinControlMsg);
   const std::size_t tBody = tMayMislead ? std::hash<std::string>()(aiPackage.body()) : 0;
-  miIsLikeLast = tMayMislead && std::exchange(miLastBodies[aiPackage.ecmd()], tBody) == tBody;
+  const bool tIsLikeLast = tMayMislead && std::exchange(miLastBodies[aiPackage.ecmd()], tBody) == tBody;
   if (!tRequest) {
-    if (IsAsked() || GetOrder() != miEntry.miOrder)
-      miRequest = {.miOrder = miEntry.miOrder, .miTime = miEntry.miTime};
-    return;
+    return {{.miSeqNo = aiPackage.iseqno(), .miOrder = miEntry.miOrder, .miTime = miEntry.miTime},
+            tIsLikeLast};
   }
-  miRequest = *tRequest;
+  Answered tAnswered{*tRequest, tIsLikeLast};
   tRequest->miIsAwaited = false;
-  if (!aiHasHandler) return;
+  if (!aiHasHandler) return tAnswered;
   tRequest->miIsAnswered = true;
   tRequest->miIsOpen = false;
   // As long as something else is late, a quick answer doesn't make the client ask more often.
   const bool tIsInTime = tRequest->miTime > Hub::GetSteadyMilliTime() - LONGEST_ANSWER;
   if (tIsInTime && !IsRoomNeeded()) miPatience = LONGEST_ANSWER;
+  return tAnswered;
 }
 
 // How much later a room has to be asked for, to be sure to show what came of that request.
-std::int64_t openrequests::GetDoubt(const Request& aiRequest) const {
+std::int64_t openrequests::GetDoubt(const Request& aiRequest, const Answered& aiRoom) const {
   // The server goes on while a slow wallet pays. Once that has been answered, though nobody took it, any room
   // tells.
   if (aiRequest.miKind == Asked::Purchase && aiRequest.miIsAwaited) return Local_LongestPurchase;
@@ -135,22 +140,22 @@ std::int64_t openrequests::GetDoubt(const Request& aiRequest) const {
   // has doubled since.
   if (aiRequest.miSeqNo != 0) return std::max<std::int64_t>(LONGEST_ANSWER, miPatience / 2);
   // The socket keeps the order. But if this room is the last one once more, it belongs to an earlier request.
-  return miIsLikeLast ? LONGEST_ANSWER : 0;
+  return aiRoom.miIsLikeLast ? LONGEST_ANSWER : 0;
 }
 
-void openrequests::TakeRoom() {
-  miRoomOrder = std::max(miRoomOrder, miRequest.miOrder);
+void openrequests::TakeRoom(const Answered& aiRequest) {
+  miRoomOrder = std::max(miRoomOrder, aiRequest.miOrder);
   for (Request& tRequest : miRequests) {
-    const bool tIsShown =
-        tRequest.miOrder <= miRequest.miOrder && miRequest.miTime - tRequest.miTime >= GetDoubt(tRequest);
+    const bool tIsShown = tRequest.miOrder <= aiRequest.miOrder &&
+                          aiRequest.miTime - tRequest.miTime >= GetDoubt(tRequest, aiRequest);
     // One room is enough: if it leaves something open, the client asks again by itself.
     if (tIsShown || tRequest.miKind == Asked::Room) tRequest.miIsOpen = false;
   }
 }
 
-void openrequests::LeaveOpen() {
+void openrequests::LeaveOpen(const Answered& aiRequest) {
   for (Request& tRequest : miRequests) {
-    if (tRequest.miOrder == miRequest.miOrder) tRequest.miIsOpen = miRequest.miIsOpen;
+    if (tRequest.miOrder == aiRequest.miOrder) tRequest.miIsOpen = aiRequest.miIsOpen;
   }
 }
 
@@ -160,10 +165,10 @@ void openrequests::Settle(Asked aiWhat) {
   }
 }
 
-void openrequests::SettleEarlier() {
+void openrequests::SettleEarlier(const Answered& aiRequest) {
   for (Request& tRequest : miRequests) {
-    if (tRequest.miOrder < miRequest.miOrder && tRequest.miKind == miRequest.miKind &&
-        tRequest.miSubject.miId == miRequest.miSubject.miId)
+    if (tRequest.miOrder < aiRequest.miOrder && tRequest.miKind == aiRequest.miKind &&
+        tRequest.miSubject.miId == aiRequest.miSubject.miId)
       tRequest.miIsOpen = false;
   }
 }
@@ -295,16 +300,15 @@ const openrequests::Request* openrequests::GetLastOpen(Asked aiWhat, std::int64_
   return tAt == miRequests.rend() ? nullptr : &*tAt;
 }
 
-bool openrequests::HasLater(Asked aiWhat) const {
+bool openrequests::HasLater(Asked aiWhat, const Answered& aiRequest) const {
   const Request* tLast = GetLast(aiWhat);
-  return tLast && tLast->miOrder > miRequest.miOrder;
+  return tLast && tLast->miOrder > aiRequest.miOrder;
 }
 
 // An answer that nobody asked for has no place that a request could be later than.
-bool openrequests::IsOvertakenBy(Asked aiWhat) const {
-  return IsAsked() && std::ranges::any_of(miRequests, [=, this](const Request& aiRequest) {
-           return aiRequest.miOrder > miRequest.miOrder && !aiRequest.miIsAwaited &&
-                  aiRequest.miKind == aiWhat;
+bool openrequests::IsOvertakenBy(Asked aiWhat, const Answered& aiRequest) const {
+  return aiRequest.IsAsked() && std::ranges::any_of(miRequests, [&](const Request& aiOther) {
+           return aiOther.miOrder > aiRequest.miOrder && !aiOther.miIsAwaited && aiOther.miKind == aiWhat;
          });
 }
 

@@ -80,21 +80,29 @@ class openrequests {
     }
   };
 
+  // The request that a message answers, as it was before. A message that nobody has asked for here is as old
+  // as the table.
+  struct Answered : Request {
+    bool miIsLikeLast = false;  // the message, of its command: it may be that one once more
+    bool IsAsked() const { return miCommand != 0; }
+  };
+
   void Add(Request aiRequest);  // it goes out now
   // The host asks for that room by itself: what it gets is as old as this. It may be refused, and the open
   // table goes on.
   void BeginTable(std::int64_t aiRoomId);
   bool IsOfThisTable(Order aiOrder) const;
+  bool HasAskedSinceEntry() const;             // for that room, as its table doesn't open
   Order NextOrder() { return ++miLastOrder; }  // what goes out from now on is newer
   void Update();                               // in every frame
 
   // What tells what came of requests. Each answer comes here first; if there is no handler for it, the
   // request stays open.
-  void Answer(const TavorinCommon_pb::Package& aiPackage, bool aiHasHandler);
-  void TakeRoom();            // the answer at hand is a whole room
-  void LeaveOpen();           // it lacks what it was to tell
-  void Settle(Asked aiWhat);  // other news leave no doubt
-  void SettleEarlier();       // the answer at hand counts for what went out before it about the same
+  Answered Answer(const TavorinCommon_pb::Package& aiPackage, bool aiHasHandler);
+  void TakeRoom(const Answered& aiRequest);       // its answer is a whole room
+  void LeaveOpen(const Answered& aiRequest);      // its answer lacks what it was to tell
+  void Settle(Asked aiWhat);                      // other news leave no doubt
+  void SettleEarlier(const Answered& aiRequest);  // its answer counts for what went out before about the same
   // With these went the answers that the socket still had to bring.
   enum class Loss { Connection, Background };
   void Lose(Loss aiLoss);
@@ -112,20 +120,15 @@ class openrequests {
   bool IsPaid(const tableroombase& aiRoom) const;
   void ForgetPayment() { miPayment = {}; }  // it was taken back, or went with the seat
 
-  // The answer at hand is as old as its request. One that nobody has asked for here is as old as the table.
-  const Request& GetRequest() const { return miRequest; }
-  Order GetOrder() const { return miRequest.miOrder; }
-  bool IsAsked() const { return miRequest.miCommand != 0; }
-  bool HasLater(Asked aiWhat) const;                  // such a request has gone out since
-  bool IsOvertakenBy(Asked aiWhat) const;             // and has been answered before
-  bool IsLikeLast() const { return miIsLikeLast; }    // of its command: it may be that one once more
+  bool HasLater(Asked aiWhat, const Answered& aiRequest) const;       // such a one has gone out since
+  bool IsOvertakenBy(Asked aiWhat, const Answered& aiRequest) const;  // and has been answered before
   Order GetRoomOrder() const { return miRoomOrder; }  // of the newest request for a whole room that has come
 
  private:
   static constexpr std::int64_t LONGEST_ANSWER = 5000;  // milliseconds
 
   Request* Find(const TavorinCommon_pb::Package& aiAnswer);
-  std::int64_t GetDoubt(const Request& aiRequest) const;
+  std::int64_t GetDoubt(const Request& aiRequest, const Answered& aiRoom) const;
   void ReadSeat(const tableroombase& aiRoom);
   void FollowStack(std::int64_t aiStack);
   void Forget();
@@ -137,8 +140,6 @@ class openrequests {
   Order miPurchasedAt = 0;
   Order miRoomOrder = 0;
   Request miEntry;                          // the host's own, for the table
-  Request miRequest;                        // that the packet at hand answers, as it was before
-  bool miIsLikeLast = false;                // the packet at hand
   std::map<int, std::size_t> miLastBodies;  // their hashes, by command
   // After so long an answer is late. Then the client asks for the room, and this doubles, until an answer
   // comes in time and nothing else is open.

@@ -44,10 +44,9 @@ void protocolcenterbase::ProtoCallFun(const TavorinCommon_pb::Package& aiPackage
   const bool tIsKnown = tFound != miProtoPacketCallFun.end();
   logging::Line(" file=[{}] fun=[protocallfun]; {}eCmd=[{}]", miName, tIsKnown ? "" : "no handler, ",
                 aiPackage.ecmd());
-  miSeqNo = aiPackage.iseqno();
   // While this game's table is awaited, nobody takes the answers to the open one: its room will show them.
-  GetOpenRequests().Answer(aiPackage, tIsKnown);
-  if (tIsKnown) tFound->second(aiPackage);
+  const Answered tRequest = GetOpenRequests().Answer(aiPackage, tIsKnown);
+  if (tIsKnown) tFound->second(aiPackage, tRequest);
 }
 
 void protocolcenterbase::HttpRequestPacket(int aiCommand, const std::string& aiBody) {
@@ -71,15 +70,14 @@ std::string protocolcenterbase::GetDecryptProtoBuff(const std::string& aiBody, K
   return aiKey == Key::Fixed ? Host().StaticTeadeCode(aiBody) : Host().TeadeCode(aiBody);
 }
 
-bool protocolcenterbase::IsOlder(int aiCommand) {
+bool protocolcenterbase::IsOlder(int aiCommand, const Answered& aiRequest) {
   const auto tNewest = miNewest.find(aiCommand);
-  if (tNewest == miNewest.end() || !GetOpenRequests().IsAsked()) return false;
-  const openrequests::Order tOrder = GetOpenRequests().GetOrder();
-  if (tOrder < tNewest->second) {
+  if (tNewest == miNewest.end() || !aiRequest.IsAsked()) return false;
+  if (aiRequest.miOrder < tNewest->second) {
     logging::Line(" file=[{}] fun=[isolder]; a newer answer was taken, eCmd=[{}]", miName, aiCommand);
     return true;
   }
-  tNewest->second = tOrder;
+  tNewest->second = aiRequest.miOrder;
   return false;
 }
 
@@ -117,18 +115,20 @@ protocolcenterbase::Callback protocolcenterbase::AskAgain(const tabledesk& aiDes
   };
 }
 
-bool protocolcenterbase::IsOfLastSeat() {
-  return GetOpenRequests().GetRequest().miIsOpen && GetOpenRequests().HasLater(Asked::Seat);
+bool protocolcenterbase::IsOfLastSeat(const Answered& aiPurchase) {
+  return aiPurchase.miIsOpen && GetOpenRequests().HasLater(Asked::Seat, aiPurchase);
 }
 
-void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, bool aiCostsSeat) {
+void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase,
+                                     bool aiCostsSeat) {
   aiDesk.ForgetWayOut();
   // Chips that have come aren't refused any more: their answer was lost, and this is the next one's.
-  if (!GetOpenRequests().GetRequest().miIsOpen) GetOpenRequests().Settle(Asked::Purchase);
+  if (!aiPurchase.miIsOpen) GetOpenRequests().Settle(Asked::Purchase);
   const bool tIsTopUp = !aiDesk.GetGameRoom()->LacksChips();
-  if (IsOfLastSeat()) aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);  // it was put off as long as that was open
-  if (!aiCostsSeat || tIsTopUp || IsOfLastSeat()) return ErrorTips(aiErrCode, &aiDesk);
-  ErrorTips(aiErrCode, &aiDesk, [tRoomId = aiDesk.GetGameRoomId(), tBoughtAt = GetOpenRequests().GetOrder()] {
+  if (IsOfLastSeat(aiPurchase))
+    aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);  // it was put off as long as that was open
+  if (!aiCostsSeat || tIsTopUp || IsOfLastSeat(aiPurchase)) return ErrorTips(aiErrCode, &aiDesk);
+  ErrorTips(aiErrCode, &aiDesk, [tRoomId = aiDesk.GetGameRoomId(), tBoughtAt = aiPurchase.miOrder] {
     if (const tabledesk* tDesk = FindDesk(tRoomId)) tDesk->GiveSeatBack(tBoughtAt);
   });
 }
@@ -143,10 +143,10 @@ void protocolcenterbase::LeaveEmptyStage() {
     CloseTable(G_Hub->GamegLobal->GetCurGameRoomId());
 }
 
-bool protocolcenterbase::IsSeatOutdated(const tableroombase& aiRoom) {
+bool protocolcenterbase::IsSeatOutdated(const tableroombase& aiRoom, const Answered& aiRequest) {
   const openrequests& tRequests = GetOpenRequests();
-  return tRequests.IsOvertakenBy(Asked::StandUp) ||
-         (aiRoom.GetStateStandby() && tRequests.HasPurchasedSince(tRequests.GetOrder()));
+  return tRequests.IsOvertakenBy(Asked::StandUp, aiRequest) ||
+         (aiRoom.GetStateStandby() && tRequests.HasPurchasedSince(aiRequest.miOrder));
 }
 
 void protocolcenterbase::PopupPag(tabledesk& aiDesk, const std::string& aiPagName, EventData aiData) {

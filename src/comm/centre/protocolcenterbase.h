@@ -41,17 +41,29 @@ class protocolcenterbase {
   void HttpRequestPacket(int aiCommand, const std::string& aiBody);  // dormant
 
  protected:
-  // A message as it was parsed. Whoever keeps a part of it shares the whole: nothing is copied.
+  using Answered = openrequests::Answered;
+  // A message as it was parsed, and the request that it answers, which tells how old it is. Whoever keeps a
+  // part of it shares the whole: nothing is copied.
   template <class Message>
-  using Received = std::shared_ptr<Message>;
+  struct Received : std::shared_ptr<Message> {
+    Received() = default;
+    Received(std::shared_ptr<Message> aiMessage, Answered aiRequest)
+        : std::shared_ptr<Message>(std::move(aiMessage)), miRequest(std::move(aiRequest)) {}
+    template <class Whole>
+    Received(const Received<Whole>& aiWhole, Message* aiPart)
+        : std::shared_ptr<Message>(aiWhole, aiPart), miRequest(aiWhole.miRequest) {}
+
+    Answered miRequest;
+  };
   using Callback = std::function<void()>;
   enum class Key { Regular, Fixed };
 
   // The handler takes the message of its command; a body that is none is logged and dropped.
   template <class Message, class Centre>
   void On(int aiCommand, void (Centre::*aiHandler)(const Received<Message>&), Key aiKey = Key::Regular) {
-    miProtoPacketCallFun[aiCommand] = [=, this](const TavorinCommon_pb::Package& aiPackage) {
-      const auto tMessage = Parse<Message>(aiPackage, aiKey);
+    miProtoPacketCallFun[aiCommand] = [=, this](const TavorinCommon_pb::Package& aiPackage,
+                                                const Answered& aiRequest) {
+      const auto tMessage = Parse<Message>(aiPackage, aiRequest, aiKey);
       if (tMessage) (static_cast<Centre*>(this)->*aiHandler)(tMessage);
     };
   }
@@ -60,9 +72,10 @@ class protocolcenterbase {
   template <class Message, class Centre, class Desk>
   void OnAnswer(int aiCommand, std::int64_t (Message::*aiRoomId)() const,
                 void (Centre::*aiHandler)(Desk&, const Received<Message>&)) {
-    miProtoPacketCallFun[aiCommand] = [=, this](const TavorinCommon_pb::Package& aiPackage) {
-      const auto tMessage = Parse<Message>(aiPackage);
-      Desk* tDesk = tMessage ? FindDesk<Desk>((*tMessage.*aiRoomId)()) : nullptr;
+    miProtoPacketCallFun[aiCommand] = [=, this](const TavorinCommon_pb::Package& aiPackage,
+                                                const Answered& aiRequest) {
+      const auto tMessage = Parse<Message>(aiPackage, aiRequest);
+      Desk* tDesk = tMessage ? FindDesk<Desk>(tMessage, (*tMessage.*aiRoomId)()) : nullptr;
       if (!tDesk) return;
       if (tMessage->eerrcode() != 0) return ErrorTips(tMessage->eerrcode(), tDesk);
       (static_cast<Centre*>(this)->*aiHandler)(*tDesk, tMessage);
@@ -84,7 +97,8 @@ class protocolcenterbase {
   void KeepNewest(std::initializer_list<int> aiCommands) {
     for (const int tCommand : aiCommands) miNewest[tCommand] = 0;
   }
-  bool IsOlder(int aiCommand);  // the success at hand is; otherwise it is the newest by now
+  // The success that answers this request is; otherwise it is the newest by now.
+  bool IsOlder(int aiCommand, const Answered& aiRequest);
 
   std::unordered_map<int, std::function<void(const std::string& aiBody)>> miHttpProtoPacketCallFun;
 
@@ -94,40 +108,39 @@ class protocolcenterbase {
   void PrintRsp(const google::protobuf::Message& aiMessage) const;
 
   static openrequests& GetOpenRequests() { return G_Hub->miNetMgr->miOpenRequests; }
-  // Of the request that the packet at hand answers, which needn't say it.
-  std::int64_t GetSeqNo() const {
-    return GetOpenRequests().IsAsked() ? GetOpenRequests().GetRequest().miSeqNo : miSeqNo;
-  }
 
-  // The open desk of a room; null, and a line in the log, when there is none of this kind. An answer that
-  // names no room, as a refusal may do, is about that of its request.
+  // The open desk of a room; null, and a line in the log, when there is none of this kind.
   template <class Desk = tabledesk>
   static Desk* FindDesk(std::int64_t aiRoomId) {
-    if (aiRoomId == 0) aiRoomId = GetOpenRequests().GetRequest().miRoomId;
     auto* tDesk = dynamic_cast<Desk*>(G_Hub->GetGameDesk(aiRoomId));
     if (!tDesk) My_Scrp_log(" file=[protocolcenter] fun=[finddesk]; error no exist, lGameRoomId=", aiRoomId);
     return tDesk;
   }
+  // The same for an answer. One that names no room, as a refusal may do, is about that of its request.
+  template <class Desk = tabledesk, class Message>
+  static Desk* FindDesk(const Received<Message>& aiRsp, std::int64_t aiRoomId) {
+    return FindDesk<Desk>(aiRoomId != 0 ? aiRoomId : aiRsp.miRequest.miRoomId);
+  }
   // The same for the answer to sitting down or joining. Null also when the player has left the table where
   // that was asked for, and perhaps come back.
-  template <class Desk>
-  Desk* FindDeskOfSeat(std::int64_t aiRoomId) const {
-    if (GetOpenRequests().IsAsked()) return FindDesk<Desk>(aiRoomId);
-    if (miSeqNo != 0) return nullptr;
+  template <class Desk, class Message>
+  static Desk* FindDeskOfSeat(const Received<Message>& aiRsp, std::int64_t aiRoomId) {
+    if (aiRsp.miRequest.IsAsked()) return FindDesk<Desk>(aiRsp, aiRoomId);
+    if (aiRsp.miRequest.miSeqNo != 0) return nullptr;
     return FindDesk<Desk>(aiRoomId != 0 ? aiRoomId : G_Hub->GetGameDeskMgr().GetCurGameRoomId());
   }
   static tabledesk* CurDesk() { return FindDesk(G_Hub->GetGameDeskMgr().GetCurGameRoomId()); }
-  // The answer at hand, to sitting down or joining, is older than what has become of the seat.
-  static bool IsSeatOutdated(const tableroombase& aiRoom);
-  // The answer at hand is about a purchase for a seat that the player has left since.
-  static bool IsOfLastSeat();
+  // The answer to that request, to sit down or to join, is older than what has become of the seat.
+  static bool IsSeatOutdated(const tableroombase& aiRoom, const Answered& aiRequest);
+  static bool IsOfLastSeat(const Answered& aiPurchase);  // for one that the player has left since
 
   // The answer to entering was missed, and the room was asked for instead: see
   // GameDeskMgr::GetAllGameRoomInfo. Where no table is open, an answer that names no room is about that one.
-  static bool IsAwaited(std::int64_t aiRoomId) {
+  template <class Message>
+  static bool IsAwaited(const Received<Message>& aiRsp, std::int64_t aiRoomId) {
     const auto* tAwaited = G_Hub->GetAwaitedTable();
     const bool tIsNameless = aiRoomId == 0 && G_Hub->GetGameDeskMgr().GetIsExitAllGameRoom();
-    if (aiRoomId == 0) aiRoomId = GetOpenRequests().GetRequest().miRoomId;
+    if (aiRoomId == 0) aiRoomId = aiRsp.miRequest.miRoomId;
     return tAwaited && (tAwaited->miRoomId == aiRoomId || tIsNameless);
   }
   // The answer to entering was an error, or that room was. Only the latter says which table it is about.
@@ -155,7 +168,7 @@ class protocolcenterbase {
   virtual bool HasErrorCallback(int aiErrCode) const = 0;
   virtual bool IsForcedBuyinAskedAgain() const { return false; }  // by the error dialog too
   // The same for a purchase. Where that costs the seat, who won't get what is missing gives the seat back.
-  void RefuseBuyin(tabledesk& aiDesk, int aiErrCode, bool aiCostsSeat = true);
+  void RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase, bool aiCostsSeat = true);
   // The same for the answer that was to bring the whole room. As long as the client waits for what that would
   // show, it asks again by itself, and the player needn't hear of it.
   void RefuseRoom(tabledesk& aiDesk, int aiErrCode);
@@ -208,17 +221,18 @@ class protocolcenterbase {
 
   // Null for a body that is no such message, and for an answer that a newer one has overtaken.
   template <class Message>
-  Received<Message> Parse(const TavorinCommon_pb::Package& aiPackage, Key aiKey = Key::Regular) {
+  Received<Message> Parse(const TavorinCommon_pb::Package& aiPackage, const Answered& aiRequest,
+                          Key aiKey = Key::Regular) {
     auto tMessage = std::make_shared<Message>();
     if (!aiPackage.has_body() || !tMessage->ParseFromString(GetDecryptProtoBuff(aiPackage.body(), aiKey))) {
       My_Scrp_log(" file=[protocolcenter] fun=[parse]; the body is no", Message::descriptor()->name());
-      return nullptr;
+      return {};
     }
     if (miNeedPrintRsp) PrintRsp(*tMessage);
     if constexpr (requires { tMessage->eerrcode(); }) {
-      if (tMessage->eerrcode() == 0 && IsOlder(aiPackage.ecmd())) return nullptr;
+      if (tMessage->eerrcode() == 0 && IsOlder(aiPackage.ecmd(), aiRequest)) return {};
     }
-    return tMessage;
+    return {std::move(tMessage), aiRequest};
   }
   template <class Desk, class Message>
   void LogSuccess(Desk&, const Received<Message>& aiRsp) {
@@ -232,9 +246,9 @@ class protocolcenterbase {
   const std::string miName;  // in the log
   const int miGameType;
   const int miEventBase;
-  std::int64_t miSeqNo = 0;
   std::unordered_map<int, openrequests::Order> miNewest;  // the last success taken, by command
-  std::unordered_map<int, std::function<void(const TavorinCommon_pb::Package&)>> miProtoPacketCallFun;
+  std::unordered_map<int, std::function<void(const TavorinCommon_pb::Package&, const Answered&)>>
+      miProtoPacketCallFun;
 };
 
 }  // namespace tableclient

@@ -82,7 +82,7 @@ class protocolcenterseated : public protocolcenterbase {
     }
     GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
     if (!tDesks.GetGameDesk(tRoomId)) {
-      GetOpenRequests().TakeRoom();
+      GetOpenRequests().TakeRoom(aiRsp.miRequest);
       tDesks.CreateGameDesk(aiGameType, {tRoomId, RoomOf(aiRsp)});
     }
     Desk* tDesk = FindDesk<Desk>(tRoomId);
@@ -113,13 +113,13 @@ class protocolcenterseated : public protocolcenterbase {
   // error. Null: it did, or didn't come at all, or the game is over, or another one is needed.
   template <class Message>
   Desk* TakeWholeRoom(const Received<Message>& aiRsp) {
-    Desk* tDesk = FindDesk<Desk>(aiRsp->lgameroomid());
+    Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
     if (!tDesk) return nullptr;
     const RoomInfo tRoomInfo = RoomOf(aiRsp);
     const bool tIsError = aiRsp->eerrcode() != 0;
     const bool tHasBase = tRoomInfo && Records::HasBase(*tRoomInfo);
     const bool tIsTaken = tIsError ? tHasBase : tRoomInfo != nullptr;
-    if (tIsTaken) GetOpenRequests().TakeRoom();
+    if (tIsTaken) GetOpenRequests().TakeRoom(aiRsp.miRequest);
     if (tHasBase && Records::Base(*tRoomInfo).bclosedgame() > 0) {
       tDesk->GetGameRoom()->StoreGameRoomInfo(tRoomInfo);
       tDesk->EndGame();
@@ -127,11 +127,11 @@ class protocolcenterseated : public protocolcenterbase {
     }
     // A seat that has been taken since it was asked for, or chips that have been bought, may be missing in
     // it, and in what was pushed meanwhile: the next one tells.
-    const openrequests& tRequests = GetOpenRequests();
-    const bool tIsBehind = tRequests.IsAsked() && (tRequests.HasPurchasedSince(tRequests.GetOrder()) ||
-                                                   tRequests.HasLater(Asked::Seat));
+    const Answered& tRequest = aiRsp.miRequest;
+    const bool tIsBehind = tRequest.IsAsked() && (GetOpenRequests().HasPurchasedSince(tRequest.miOrder) ||
+                                                  GetOpenRequests().HasLater(Asked::Seat, tRequest));
     if (tIsTaken) tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);
-    if (tIsTaken && !tIsBehind) {
+    if (tIsTaken && !tIsBehind && tRequest.IsAsked()) {
       tDesk->GetRoomStateMgr()->PlayAgain(
           [&](const roomstatebase& aiState) { return IsNewer(aiState, *tDesk->GetGameRoom()); });
     }
@@ -165,17 +165,17 @@ class protocolcenterseated : public protocolcenterbase {
     return true;
   }
   // The same out of the answer to sitting down. Where it lacks the seat, the whole room will tell.
-  static bool TakeNewSeat(Desk& aiDesk, RoomInfo aiRoomInfo) {
-    if (IsSeatOutdated(*aiDesk.GetGameRoom())) return false;
+  static bool TakeNewSeat(Desk& aiDesk, RoomInfo aiRoomInfo, const Answered& aiRequest) {
+    if (IsSeatOutdated(*aiDesk.GetGameRoom(), aiRequest)) return false;
     const bool tHasSeat = TakeOwnSeat(aiDesk, std::move(aiRoomInfo));
-    if (!tHasSeat) GetOpenRequests().LeaveOpen();
+    if (!tHasSeat) GetOpenRequests().LeaveOpen(aiRequest);
     return tHasSeat;
   }
   // The same out of the answer to a purchase. Who has sat down again may have left with the chips, or get
   // them now: the whole room tells.
-  static bool TakePurchase(Desk& aiDesk, RoomInfo aiRoomInfo) {
+  static bool TakePurchase(Desk& aiDesk, RoomInfo aiRoomInfo, const Answered& aiPurchase) {
     GetOpenRequests().NotePurchase();
-    if (IsOfLastSeat()) return aiDesk.GetRequests().AskForRoom(), false;
+    if (IsOfLastSeat(aiPurchase)) return aiDesk.GetRequests().AskForRoom(), false;
     if (!Seats(aiRoomInfo).GetIsWaitingBuyinConfirmation()) GetOpenRequests().NotePaid(*aiDesk.GetGameRoom());
     return TakeOwnSeat(aiDesk, std::move(aiRoomInfo));
   }
@@ -184,7 +184,7 @@ class protocolcenterseated : public protocolcenterbase {
   }
 
   void SCStartGameRsp(const Received<Tavorin_pb::SCStartGameRsp>& aiRsp) {
-    Desk* tDesk = FindDesk<Desk>(aiRsp->lroomid());
+    Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lroomid());
     if (!tDesk) return;
     if (aiRsp->eerrcode() != 0) {
       tDesk->GetEventMgr().Dispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});  // the button comes back
@@ -200,7 +200,7 @@ class protocolcenterseated : public protocolcenterbase {
   // The creator's tap took the pause screen away; if the pause stays, it is the only way to try again.
   template <class Message>
   void PauseGameRsp(const Received<Message>& aiRsp) {
-    Desk* tDesk = FindDesk<Desk>(aiRsp->lgameroomid());
+    Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
     if (!tDesk || aiRsp->eerrcode() == 0) return;
     if (tDesk->GetGameRoom()->GetIsGamePause()) NextPopupPag(*tDesk, tDesk->PagName("pausepag"));
     ErrorTips(aiRsp->eerrcode(), tDesk);
@@ -242,27 +242,29 @@ class protocolcenterseated : public protocolcenterbase {
     if (!tDesk) return;
     if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
     if (!aiRsp->stclubusercrditinfo().has_lcreditbalance()) return;
-    const openrequests::Request& tRequest = GetOpenRequests().GetRequest();
-    tDesk->GetEventMgr().NextDispatch({Refresh,
-                                       {},
-                                       LeagueCredit{aiRsp->stclubusercrditinfo().lcreditbalance(),
-                                                    tRequest.miSubject.miId, tRequest.miIsOpen}});
+    tDesk->GetEventMgr().NextDispatch(
+        {Refresh,
+         {},
+         LeagueCredit{aiRsp->stclubusercrditinfo().lcreditbalance(), aiRsp.miRequest.miSubject.miId,
+                      aiRsp.miRequest.miIsOpen}});
   }
 
   // Records.
-  void TakeFinalBill(std::int64_t aiBillId, int aiErrCode, typename Room::Bill aiBill) {
+  template <class Message>
+  void TakeFinalBill(const Received<Message>& aiRsp, std::int64_t aiBillId, typename Room::Bill aiBill) {
+    const int tErrCode = aiRsp->eerrcode();
     // It goes by the room's id. A refusal may lack that, but only a closed table has asked.
     const bool tIsClosed = G_Hub->GamegLobal->GetIsOverGmaeState();
-    const bool tIsNameless = tIsClosed && aiErrCode != 0 && aiBillId == 0;
-    Desk* tDesk = FindDesk<Desk>(tIsNameless ? G_Hub->GetGameDeskMgr().GetCurGameRoomId() : aiBillId);
+    const bool tIsNameless = tIsClosed && tErrCode != 0 && aiBillId == 0;
+    Desk* tDesk = FindDesk<Desk>(aiRsp, tIsNameless ? G_Hub->GetGameDeskMgr().GetCurGameRoomId() : aiBillId);
     if (!tDesk) return;
     // Whoever reads the statistics has the bill, and a way out.
-    if (aiErrCode != 0 && tDesk->GetUiMgr()->GetUiObj(tDesk->PagName("matchstatisticsmainpag"))) return;
-    if (aiErrCode == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM || (tIsClosed && aiErrCode != 0)) {
+    if (tErrCode != 0 && tDesk->GetUiMgr()->GetUiObj(tDesk->PagName("matchstatisticsmainpag"))) return;
+    if (tErrCode == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM || (tIsClosed && tErrCode != 0)) {
       // Nothing else tells the player that the table has closed.
-      return PopupPag(*tDesk, "errorpag", ErrorTip{.miErrCode = aiErrCode, .miIsFarewell = true});
+      return PopupPag(*tDesk, "errorpag", ErrorTip{.miErrCode = tErrCode, .miIsFarewell = true});
     }
-    if (aiErrCode != 0) return ErrorTips(aiErrCode, tDesk);
+    if (tErrCode != 0) return ErrorTips(tErrCode, tDesk);
     tDesk->GetGameRoom()->SetFinalBill(std::move(aiBill));
     ShowStatistics(*tDesk);
   }
@@ -273,13 +275,14 @@ class protocolcenterseated : public protocolcenterbase {
   }
   template <class Message>
   void SaveFavoriteRsp(const Received<Message>& aiRsp) {
-    TellOfFavorite(aiRsp->lgameroomid(), aiRsp->eerrcode(), GAME_MSG_COLLECTION_SUCCESS_PAG,
+    TellOfFavorite(FindDesk(aiRsp, aiRsp->lgameroomid()), aiRsp->eerrcode(), GAME_MSG_COLLECTION_SUCCESS_PAG,
                    "STR_TEXT_COLLECTION_TIPS", "STR_TEXT_COLLECTION_FAULT_TIPS");
   }
   template <class Message>
   void RemoveFavoriteRsp(const Received<Message>& aiRsp) {
-    TellOfFavorite(aiRsp->lroomid(), aiRsp->eerrcode(), GAME_MSG_REMOVE_COLLECTION_SUCCESS_PAG,
-                   "STR_TEXT_REMOVE_COLLECTION_TIPS", "STR_TEXT_REMOVE_COLLECTION_FAULT_TIPS");
+    TellOfFavorite(FindDesk(aiRsp, aiRsp->lroomid()), aiRsp->eerrcode(),
+                   GAME_MSG_REMOVE_COLLECTION_SUCCESS_PAG, "STR_TEXT_REMOVE_COLLECTION_TIPS",
+                   "STR_TEXT_REMOVE_COLLECTION_FAULT_TIPS");
   }
 
   // Buy-ins that wait for the creator's consent. A push may name the creator as its sender.
@@ -306,10 +309,10 @@ class protocolcenterseated : public protocolcenterbase {
         return TellOfUser(*tDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tApplicant);
       case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT:
         if (!tIsForSelf) return;
-        LearnOfWait(*tDesk);
+        LearnOfWait(*tDesk, aiPush.miRequest.miIsLikeLast);
         return AcceptBuyin(*tDesk, tMsg);
       case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DENY:
-        if (tIsForSelf) LearnOfWait(*tDesk), GetOpenRequests().ForgetPayment();
+        if (tIsForSelf) LearnOfWait(*tDesk, aiPush.miRequest.miIsLikeLast), GetOpenRequests().ForgetPayment();
         SetWaits(*tDesk, tMsg.lactionuuid(), false);
         if (!tIsForSelf) return;
         if (tWasWaiting) ClosePag(*tDesk, tDesk->PagName("waitpag"));  // it may wait for the start by now
@@ -444,20 +447,19 @@ class protocolcenterseated : public protocolcenterbase {
  private:
   openrequests::Order miLastStateAt = 0;  // when the last state of the started table's hand came; 0: none
 
-  static void TellOfFavorite(std::int64_t aiRoomId, int aiErrCode, GAME_MSG_TYPE_ENUM aiEvent,
-                             const char* aiDone, const char* aiFailed) {
-    tabledesk* tDesk = FindDesk(aiRoomId);
-    if (!tDesk) return;
+  static void TellOfFavorite(tabledesk* aiDesk, int aiErrCode, GAME_MSG_TYPE_ENUM aiEvent, const char* aiDone,
+                             const char* aiFailed) {
+    if (!aiDesk) return;
     G_Hub->miNetMgr->miOpenFavorites.Answer(aiErrCode != 0);
-    if (aiErrCode != 0) return ShowWeakTips(*tDesk, "WEAK_TIPS_WRONG_ICON", aiFailed);
-    tDesk->GetEventMgr().NextDispatch({aiEvent});
-    ShowWeakTips(*tDesk, "WEAK_TIPS_CONFORM_ICON", aiDone);
+    if (aiErrCode != 0) return ShowWeakTips(*aiDesk, "WEAK_TIPS_WRONG_ICON", aiFailed);
+    aiDesk->GetEventMgr().NextDispatch({aiEvent});
+    ShowWeakTips(*aiDesk, "WEAK_TIPS_CONFORM_ICON", aiDone);
   }
   // The host's word comes after the answer to the purchase: that has been lost, if it is still awaited. But
   // the last word once more isn't about the next purchase.
-  static void LearnOfWait(Desk& aiDesk) {
+  static void LearnOfWait(Desk& aiDesk, bool aiIsLikeLast) {
     Room& tRoom = *aiDesk.GetGameRoom();
-    if (GetOpenRequests().IsLikeLast() || tRoom.GetIsCreateUser() || tRoom.GetIsWaitingBuyinConfirmation() ||
+    if (aiIsLikeLast || tRoom.GetIsCreateUser() || tRoom.GetIsWaitingBuyinConfirmation() ||
         !IsUnsettled(Asked::Purchase))
       return;
     GetOpenRequests().Settle(Asked::Purchase);

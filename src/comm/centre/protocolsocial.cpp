@@ -36,7 +36,7 @@ void protocolcenterbase::PushMsg(const Received<Tavorin_pb::SCPushMsg>& aiPush) 
 }
 
 void protocolcenterbase::SCSendMsgRsp(const Received<Tavorin_pb::SCSendMsgRsp>& aiRsp) {
-  tabledesk* tDesk = FindDesk(aiRsp->ltalkwith());
+  tabledesk* tDesk = FindDesk(aiRsp, aiRsp->ltalkwith());
   if (!tDesk) return;
   switch (aiRsp->eerrcode()) {
     case TavorinCommon_pb::ERROR_CODE_TYPE_CAN_NOT_SPEAK_NO_LEAGUECOIN:
@@ -46,7 +46,7 @@ void protocolcenterbase::SCSendMsgRsp(const Received<Tavorin_pb::SCSendMsgRsp>& 
 }
 
 void protocolcenterbase::UseItemRsp(const Received<Tavorin_pb::SCUseItemRsp>& aiRsp) {
-  tabledesk* tDesk = FindDesk(aiRsp->lroomid());
+  tabledesk* tDesk = FindDesk(aiRsp, aiRsp->lroomid());
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) ErrorTips(aiRsp->eerrcode(), tDesk);
   tDesk->GetEventMgr().Dispatch({GAME_MSG_UPDATE_FRIEND_FACE_ITEM_PAG});
@@ -63,7 +63,7 @@ void protocolcenterbase::UseItemPushMsg(const Received<Tavorin_pb::SCUseItemPush
 void protocolcenterbase::RemarkUserNickNameRsp(
     tabledesk& aiDesk, const Received<TavorinHttpUser_pb::SCRemarkUserNickNameRsp>& aiRsp) {
   const std::int64_t tUuid = aiRsp->remarkuuid();
-  GetOpenRequests().SettleEarlier();
+  GetOpenRequests().SettleEarlier(aiRsp.miRequest);
   RefreshUserBaseInfo(tUuid);
   aiDesk.GetEventMgr().NextDispatch({PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG, {}, ChangedUser{tUuid}});
 }
@@ -75,7 +75,7 @@ void protocolcenterbase::SCSetChattingMuteRsp(
     return;
   }
   // The switch acts at once: an earlier answer says nothing of where it stands by then.
-  if (GetOpenRequests().HasLater(Asked::Mute)) return;
+  if (GetOpenRequests().HasLater(Asked::Mute, aiRsp.miRequest)) return;
   if (aiRsp->has_ienabled()) G_Hub->GamegLobal->SetChattingMuteSetting(aiRsp->ienabled());
   SendToAllDesks(GAME_MSG_CHANGE_SOUND_STATE);
   SendToAllDesks(GAME_MSG_NOTYFY_SETTING_CHATMUTE_OFF_ON_MSG);

@@ -95,7 +95,7 @@ void protocolcenterbase::SCEnterMTTGameRoomRsp(const Received<TavorinMTT_pb::SCE
 }
 
 void protocolcenterbase::SCEnterGameRoomRsp(const Received<Tavorin_pb::SCEnterGameRoomRsp>& aiRsp) {
-  if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), FindDesk(aiRsp->lgameroomid()));
+  if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), FindDesk(aiRsp, aiRsp->lgameroomid()));
   const Tavorin_pb::GameRoomInfo& tInfo = aiRsp->stgameroominfo();
   const std::int64_t tRoomId = tInfo.egameroomtype() == TavorinCommon_pb::GAME_ROOM_SNG
                                    ? tInfo.stsnggameroombaseinfo().lgameroomid()

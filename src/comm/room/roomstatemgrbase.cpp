@@ -31,11 +31,10 @@ void roomstatemgrbase::AddGameRoomState(std::shared_ptr<roomstatebase> aiState) 
 }
 
 void roomstatemgrbase::PlayAgain(const std::function<bool(const roomstatebase& aiState)>& aiIsMeant) {
-  const openrequests& tRequests = G_Hub->miNetMgr->miOpenRequests;
-  if (!tRequests.IsAsked()) return;
+  const openrequests::Order tAskedAt = G_Hub->miNetMgr->miOpenRequests.GetRoomOrder();
   for (const auto& [tOrder, tState] : miPushedMeanwhile) {
     tState->ClearAnimationNum();
-    if (tOrder > tRequests.GetOrder() && aiIsMeant(*tState)) miGameRoomStateChangeList.push_back(tState);
+    if (tOrder > tAskedAt && aiIsMeant(*tState)) miGameRoomStateChangeList.push_back(tState);
   }
 }
 

@@ -43,8 +43,8 @@ void ownchips::Accept(Moment aiAt) {
   miAcceptedAt = std::max(miAcceptedAt, aiAt);
 }
 
-void ownchips::Refuse(const CowBoyBetInfos& aiBets) {
-  if (G_Hub->miNetMgr->miOpenRequests.GetOrder() < miForgottenAt) return;
+void ownchips::Refuse(const CowBoyBetInfos& aiBets, openrequests::Order aiSentAt) {
+  if (aiSentAt < miForgottenAt) return;
   for (const CowBoyBetInfo& tCell : aiBets.vcowboybetinfo()) AddBet(tCell.ebetposition(), -tCell.lbet());
 }
 

@@ -9,7 +9,6 @@
 #include <memory>
 #include <optional>
 
-#include "comm/centre/openrequests.h"
 #include "cowboypoker/game/roomstate/moment.h"
 
 namespace tableclient {
@@ -20,13 +19,15 @@ namespace cowboy {
 
 class ownchips {
  public:
+  using Order = std::int64_t;  // see openrequests
+
   explicit ownchips(const gameroomcowboy& aiRoom) : miRoom(aiRoom) {}
   void BeginHand();                      // or begin with a new seat
   void GoOnFrom(const ownchips& aiOld);  // in a table that is built anew
 
-  void AddBet(int aiPosition, std::int64_t aiAmount);           // it goes out
-  void Accept(Moment aiAt);                                     // an answer from then has accepted one
-  void Refuse(const TavorinCowBoy_pb::CowBoyBetInfos& aiBets);  // as the answer at hand says
+  void AddBet(int aiPosition, std::int64_t aiAmount);  // it goes out
+  void Accept(Moment aiAt);                            // an answer from then has accepted one
+  void Refuse(const TavorinCowBoy_pb::CowBoyBetInfos& aiBets, Order aiSentAt);
   // A record of the room has come. If it isn't older than the last accepted bet, and none is on its way,
   // there are no others than those that it holds: a refusal may have been lost.
   void TrustRecord(const playercowboy::RoomInfo& aiRoomInfo);
@@ -47,9 +48,9 @@ class ownchips {
   bool IsWinSure() const;
 
   const gameroomcowboy& miRoom;
-  std::map<int, std::int64_t> miSent;     // by the cell's position: all that lies there, once it has arrived
-  openrequests::Order miForgottenAt = 0;  // a late refusal of an earlier bet gives nothing back
-  Moment miAcceptedAt;                    // the last answer that accepted one
+  std::map<int, std::int64_t> miSent;  // by the cell's position: all that lies there, once it has arrived
+  Order miForgottenAt = 0;             // a late refusal of an earlier bet gives nothing back
+  Moment miAcceptedAt;                 // the last answer that accepted one
   Exact miUnpaid = 0;
   bool miIsWinDoubted = false;
   bool miHoldsBank = false;

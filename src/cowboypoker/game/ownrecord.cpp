@@ -72,33 +72,32 @@ bool ownrecord::TakePush(const RoomInfo& aiPush) {
   return !tIsOlder;
 }
 
-bool ownrecord::TakeRoom(const RoomInfo& aiRoom) {
+bool ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
   const Standing tKnown(tNewest);
   playercowboy tRoom(aiRoom);
-  const bool tIsInDoubt = !IsNewest() && tRoom.GetStateStandby() != (tKnown.miOwn != nullptr);
-  if (!IsNewest()) Correct(tRoom, tKnown, tIsInDoubt);
-  NoteAnswer(MomentOf(*aiRoom).value_or(Moment()));
+  const bool tIsInDoubt = !IsNewest(aiAskedAt) && tRoom.GetStateStandby() != (tKnown.miOwn != nullptr);
+  if (!IsNewest(aiAskedAt)) Correct(tRoom, tKnown, tIsInDoubt);
+  NoteAnswer(MomentOf(*aiRoom).value_or(Moment()), aiAskedAt);
   miMemory.miNewSeatAt = 0;
-  miMemory.miHeardAt = std::max(miMemory.miHeardAt, G_Hub->miNetMgr->miOpenRequests.GetOrder());
+  miMemory.miHeardAt = std::max(miMemory.miHeardAt, aiAskedAt);
   return !tIsInDoubt;
 }
 
-void ownrecord::TakeOlderRoom(const RoomInfo& aiRoom) {
+void ownrecord::TakeOlderRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   const auto tMoment = MomentOf(*aiRoom);
-  const bool tKnowsSeat =
-      miMemory.miNewSeatAt != 0 && G_Hub->miNetMgr->miOpenRequests.GetOrder() >= miMemory.miNewSeatAt;
+  const bool tKnowsSeat = miMemory.miNewSeatAt != 0 && aiAskedAt >= miMemory.miNewSeatAt;
   if (!tMoment || !tKnowsSeat) return;
   miMemory.miAnsweredAt = *tMoment;
   Spread(playercowboy(aiRoom));
 }
 
-bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer) {
+bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer, Order aiAskedAt) {
   const playercowboy tAnswer(aiAnswer);
   if (!tAnswer.GetStateStandby()) return false;
   const auto tNewest = miDesk.GetRoomStateMgr()->GetNewestRoomInfo();
   if (!playercowboy(tNewest).GetStateStandby()) miMemory.miNewSeatAt = NextOrder();
-  NoteAnswer(MomentOf(*aiAnswer).value_or(NextDeal(*tNewest)));
+  NoteAnswer(MomentOf(*aiAnswer).value_or(NextDeal(*tNewest)), aiAskedAt);
   if (!aiAnswer->has_ihandid() || !aiAnswer->has_egamestate()) {
     aiAnswer->set_ihandid(tNewest->ihandid());
     aiAnswer->set_egamestate(tNewest->egamestate());
@@ -107,8 +106,8 @@ bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer) {
   return true;
 }
 
-void ownrecord::TakeBankers(const playercowboy::Seat& aiOwn) {
-  if (!IsNewest() || playercowboy::GetSum(aiOwn.stcowboybetinfos()) != 0) return;
+void ownrecord::TakeBankers(const playercowboy::Seat& aiOwn, Order aiAskedAt) {
+  if (!IsNewest(aiAskedAt) || playercowboy::GetSum(aiOwn.stcowboybetinfos()) != 0) return;
   miDesk.UpdateSeats([&](playercowboy& aiUsers) {
     const Standing tOld(aiUsers);
     if (tOld.miOwn && tOld.GetStakes() == 0) Put(aiUsers, aiOwn);
@@ -121,10 +120,10 @@ void ownrecord::Leave(bool aiIsAnswer) {
   Spread({});
 }
 
-bool ownrecord::IsNewest() const { return G_Hub->miNetMgr->miOpenRequests.GetOrder() >= miMemory.miHeardAt; }
+bool ownrecord::IsNewest(Order aiAskedAt) const { return aiAskedAt >= miMemory.miHeardAt; }
 
-void ownrecord::NoteAnswer(const Moment& aiAt) {
-  miMemory.miAnsweredAt = IsNewest() ? aiAt : std::max(miMemory.miAnsweredAt, aiAt);
+void ownrecord::NoteAnswer(const Moment& aiAt, Order aiAskedAt) {
+  miMemory.miAnsweredAt = IsNewest(aiAskedAt) ? aiAt : std::max(miMemory.miAnsweredAt, aiAt);
 }
 
 void ownrecord::Spread(const playercowboy& aiNews) {

@@ -11,7 +11,6 @@
 // win before the cards do; who has nothing at stake has no payout to wait for.
 #pragma once
 
-#include "comm/centre/openrequests.h"
 #include "cowboypoker/game/roomstate/moment.h"
 
 namespace tableclient {
@@ -23,32 +22,34 @@ namespace cowboy {
 class ownrecord {
  public:
   using RoomInfo = std::shared_ptr<playercowboy::RoomInfo>;
+  using Order = std::int64_t;  // see openrequests
 
   explicit ownrecord(gamedeskcowboy& aiDesk) : miDesk(aiDesk) {}
   void GoOnFrom(const ownrecord& aiOld) { miMemory = aiOld.miMemory; }  // in a table that is built anew
 
-  // A push, or a whole room that was asked for, before the table takes it. Where it is older than what is
-  // known of the own user, that is put into it.
-  bool TakePush(const RoomInfo& aiPush);       // false: it was older
-  bool TakeRoom(const RoomInfo& aiRoom);       // false: only the next one can tell whether the user is in
-  void TakeOlderRoom(const RoomInfo& aiRoom);  // than the table's; yet it may know better whether he is in
+  // A push, or a whole room that was asked for then, before the table takes it. Where it is older than what
+  // is known of the own user, that is put into it.
+  bool TakePush(const RoomInfo& aiPush);                   // false: it was older
+  bool TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt);  // false: only the next one can tell if he is in
+  // One that is older than the table's may still know better whether he is in.
+  void TakeOlderRoom(const RoomInfo& aiRoom, Order aiAskedAt);
   // Any other answer: only the own record counts. False: there is none in it.
-  bool TakeAnswer(const RoomInfo& aiAnswer);
-  void TakeBankers(const playercowboy::Seat& aiOwn);  // it doesn't say when it was written
-  void Leave(bool aiIsAnswer);                        // told by an answer, or else by a push
+  bool TakeAnswer(const RoomInfo& aiAnswer, Order aiAskedAt);
+  void TakeBankers(const playercowboy::Seat& aiOwn, Order aiAskedAt);  // it doesn't say when it was written
+  void Leave(bool aiIsAnswer);                                         // told by an answer, or else by a push
 
-  bool IsNewest() const;  // the answer at hand was asked for after the last news of the own user
+  bool IsNewest(Order aiAskedAt) const;  // no news of the own user have come since
 
  private:
-  void NoteAnswer(const Moment& aiAt);      // one may have overtaken another
-  void Spread(const playercowboy& aiNews);  // into all records that have an older one
+  void NoteAnswer(const Moment& aiAt, Order aiAskedAt);  // one may have overtaken another
+  void Spread(const playercowboy& aiNews);               // into all records that have an older one
 
   gamedeskcowboy& miDesk;
   struct Memory {
-    openrequests::Order miHeardAt = 0;  // the last news; an answer that was asked for before is older
+    Order miHeardAt = 0;  // the last news; an answer that was asked for before is older
     Moment miAnsweredAt;  // of the hand: up to then, a push may have been written before the last answer
     // When an answer has seated the user, or made him stand up, which no push has told yet; 0: there is none.
-    openrequests::Order miNewSeatAt = 0;
+    Order miNewSeatAt = 0;
   };
   Memory miMemory;
 };

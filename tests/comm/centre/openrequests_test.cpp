@@ -37,6 +37,12 @@ class OpenRequests : public AnyTable {
       tSeats.Add()->mutable_stuserinfo()->set_uuid(tUuid);
     Receive(aiCommand + 1, tSeated, aiSeqNo);
   }
+  openrequests::Answered WhatIsAnswered(int aiCommand, std::int64_t aiSeqNo = 0) {
+    TavorinCommon_pb::Package tAnswer;
+    tAnswer.set_ecmd(aiCommand + 1);
+    tAnswer.set_iseqno(aiSeqNo);
+    return Requests().Answer(tAnswer, true);
+  }
   void WholeRoom(int aiError = 0) {  // an error comes without the room
     TavorinCRB_pb::SCGetCrbGameRoomInfoByRoomIdRsp tRoom;
     tRoom.set_lgameroomid(Local_RoomId);
@@ -70,14 +76,13 @@ TEST_F(OpenRequests, AreKnownByTheirNumberOverHttp) {
   Open(GAME_TYPE_COWBOY, {});
   const std::int64_t tFirst = AskOverHttp(Cmd_CSBuyChipsInCowBoyGameRoom);
   const std::int64_t tSecond = AskOverHttp(Cmd_CSBuyChipsInCowBoyGameRoom);
-  AnswerTo(Cmd_CSBuyChipsInCowBoyGameRoom, tSecond);
-  const auto tNewer = Requests().GetOrder();
-  EXPECT_FALSE(Requests().HasLater(Asked::Purchase));
+  const auto tNewer = WhatIsAnswered(Cmd_CSBuyChipsInCowBoyGameRoom, tSecond);
+  EXPECT_FALSE(Requests().HasLater(Asked::Purchase, tNewer));
   EXPECT_TRUE(IsUnsettled(Asked::Purchase));
   for (int tTime = 0; tTime < 2; ++tTime) {
-    AnswerTo(Cmd_CSBuyChipsInCowBoyGameRoom, tFirst);
-    EXPECT_LT(Requests().GetOrder(), tNewer);
-    EXPECT_TRUE(Requests().HasLater(Asked::Purchase));
+    const auto tOlder = WhatIsAnswered(Cmd_CSBuyChipsInCowBoyGameRoom, tFirst);
+    EXPECT_LT(tOlder.miOrder, tNewer.miOrder);
+    EXPECT_TRUE(Requests().HasLater(Asked::Purchase, tOlder));
     EXPECT_FALSE(IsUnsettled(Asked::Purchase));
   }
 }
@@ -123,8 +128,8 @@ TEST_F(OpenRequests, AreAnsweredByTheRoomWhenTheConnectionIsLost) {
     ASSERT_TRUE(miHost.Take<TavorinCRB_pb::CSGetCrbGameRoomInfoByRoomId>(Cmd_CSGetCrbGameRoomInfoByRoomId));
     const auto tReconnected = NextOrder();
     Ask(Cmd_CSSitDownCrbGameRoom);
-    AnswerTo(Cmd_CSSitDownCrbGameRoom);  // of the second: the first one's went with the connection
-    EXPECT_GT(Requests().GetOrder(), tReconnected);
+    // Of the second: the first one's went with the connection.
+    EXPECT_GT(WhatIsAnswered(Cmd_CSSitDownCrbGameRoom).miOrder, tReconnected);
     EXPECT_TRUE(IsUnsettled(Asked::Seat));
     WholeRoom();
     EXPECT_FALSE(IsUnsettled(Asked::Seat));
@@ -138,7 +143,7 @@ TEST_F(OpenRequests, FromBeforeTheAppWasAwayLeaveTheNextRoomToTheLatest) {
   const auto tAway = NextOrder();
   miHost.Callback("WillEnterForegroundHandler");
   WholeRoom();
-  EXPECT_GT(Requests().GetOrder(), tAway);
+  EXPECT_GT(Requests().GetRoomOrder(), tAway);
 }
 
 TEST_F(OpenRequests, OutlastARoomThatTheNewConnectionWasAskedForBeforeThem) {
@@ -222,8 +227,8 @@ TEST_F(OpenRequests, NeverPassForAnsweredTooEarly) {
       TavorinCommon_pb::Package tAnswer;
       tAnswer.set_ecmd(tCommand + 1);
       tAnswer.set_body(std::to_string(tNumber));  // no room is like the last one
-      tRequests.Answer(tAnswer, true);
-      if (tCommand == tRoom) tRequests.TakeRoom();
+      const auto tRequest = tRequests.Answer(tAnswer, true);
+      if (tCommand == tRoom) tRequests.TakeRoom(tRequest);
       tKnown = tNumber;
     };
     for (int tStep = 0; tStep < 15; ++tStep) {

@@ -12,7 +12,7 @@ constexpr int Local_SilentJoinError = 28;
 
 void protocolcentercowboy::SCJoinCowBoyGameRsp(
     const Received<TavorinCowBoy_pb::SCJoinCowBoyGameRoomRsp>& aiRsp) {
-  Desk* tDesk = FindDeskOfSeat<Desk>(RoomIdOf(aiRsp->stcowboygameroominfo()));
+  Desk* tDesk = FindDeskOfSeat<Desk>(aiRsp, RoomIdOf(aiRsp->stcowboygameroominfo()));
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   EventMgr& tEventMgr = tDesk->GetEventMgr();
@@ -20,8 +20,9 @@ void protocolcentercowboy::SCJoinCowBoyGameRsp(
     if (aiRsp->eerrcode() != Local_SilentJoinError) ErrorTips(aiRsp->eerrcode(), tDesk);
     return tEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});  // the button comes back
   }
-  if (IsSeatOutdated(tRoom)) return;
-  if (!tDesk->miOwnRecord.TakeAnswer(RoomOf(aiRsp))) return GetOpenRequests().LeaveOpen();
+  if (IsSeatOutdated(tRoom, aiRsp.miRequest)) return;
+  if (!tDesk->miOwnRecord.TakeAnswer(RoomOf(aiRsp), aiRsp.miRequest.miOrder))
+    return GetOpenRequests().LeaveOpen(aiRsp.miRequest);
   tEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
   tEventMgr.NextDispatch({GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
   AskForFirstChips(*tDesk);
@@ -29,19 +30,19 @@ void protocolcentercowboy::SCJoinCowBoyGameRsp(
 
 void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(
     const Received<TavorinCowBoy_pb::SCStandUpCowBoyGameRoomRsp>& aiRsp) {
-  Desk* tDesk = FindDesk<Desk>(aiRsp->lgameroomid());
+  Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
-  const bool tIsExit = tRoom.TakeExitRequest(GetSeqNo());
+  const bool tIsExit = tRoom.TakeExitRequest(aiRsp.miRequest.miSeqNo);
   if (aiRsp->eerrcode() == 0) {
-    if (GetOpenRequests().HasLater(Asked::Seat)) return;  // and is in again
+    if (GetOpenRequests().HasLater(Asked::Seat, aiRsp.miRequest)) return;  // and is in again
     tDesk->miOwnRecord.Leave(true);
     RemoveUser(*tDesk, tRoom.GetUuid());
   } else if (!tIsExit || tRoom.GetStateStandby()) {  // else an earlier request has stood the user up
     return ErrorTips(aiRsp->eerrcode(), tDesk);
   }
   // Who has asked to join since wants to stay.
-  if (tIsExit && !GetOpenRequests().HasLater(Asked::Seat)) cowboy::LeaveCowBoyRoom(tRoom);
+  if (tIsExit && !GetOpenRequests().HasLater(Asked::Seat, aiRsp.miRequest)) cowboy::LeaveCowBoyRoom(tRoom);
 }
 
 // Whoever gives up a forced buy-in may still have chips and stakes at the table. Only the room tells.
@@ -51,49 +52,50 @@ void protocolcentercowboy::SCStandUpRsp(Desk& aiDesk, const Received<Tavorin_pb:
 
 void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
     const Received<TavorinCowBoy_pb::SCBuyChipInCowBoyGameRoomRsp>& aiRsp) {
-  Desk* tDesk = FindDesk<Desk>(aiRsp->lgameroomid());
+  Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   if (!tRoom.GetStateStandby()) return;
   // Who has joined again may have left with its chips, or get them now: the room tells.
-  if (IsOfLastSeat())
+  if (IsOfLastSeat(aiRsp.miRequest))
     return aiRsp->eerrcode() == 0 ? tDesk->GetRequests().AskForRoom() : AskForFirstChips(*tDesk);
   if (aiRsp->eerrcode() != 0) {
     const bool tWasJoining =
         tRoom.GetBuywayPag() == "cowboysitdownbuypag" || tRoom.GetBuywayPag() == "cowboysitdownbuyunionpag";
-    return RefuseBuyin(*tDesk, aiRsp->eerrcode(), tWasJoining);
+    return RefuseBuyin(*tDesk, aiRsp->eerrcode(), aiRsp.miRequest, tWasJoining);
   }
   GetOpenRequests().NotePurchase();
   tRoom.miOwnChips.DoubtWin();
-  if (!tDesk->miOwnRecord.TakeAnswer(RoomOf(aiRsp))) return;  // the chips are still to come
+  // Or else the chips are still to come.
+  if (!tDesk->miOwnRecord.TakeAnswer(RoomOf(aiRsp), aiRsp.miRequest.miOrder)) return;
   tDesk->GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
 }
 
 void protocolcentercowboy::SCBetInCowBoyGameRoomRsp(
     const Received<TavorinCowBoy_pb::SCBetInCowBoyGameRoom>& aiRsp) {
-  Desk* tDesk = FindDesk<Desk>(aiRsp->lgameroomid());
+  Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   const int tErrCode = aiRsp->eerrcode();
   TavorinCowBoy_pb::CSBetInCowBoyGameRoom tRequest;
-  tRequest.ParseFromString(GetOpenRequests().GetRequest().miBytes);
+  tRequest.ParseFromString(aiRsp.miRequest.miBytes);
   if (tErrCode == 0) {
     const RoomInfo tRoomInfo = RoomOf(aiRsp);
     if (!cowboy::MomentOf(*tRoomInfo)) {  // a bet is accepted only while its hand's bets are made
       tRoomInfo->set_ihandid(tRequest.ihandid());
       tRoomInfo->set_egamestate(TavorinCowBoy_pb::GAME_STATE_BETTING);
     }
-    tDesk->miOwnRecord.TakeAnswer(tRoomInfo);
+    tDesk->miOwnRecord.TakeAnswer(tRoomInfo, aiRsp.miRequest.miOrder);
     tRoom.miOwnChips.Accept(*cowboy::MomentOf(*tRoomInfo));
     if (tRoomInfo->ihandid() != tRoom.GetGameHandId()) return;
     tRoom.UpdateCowBoyBetInfos(tRoomInfo->stcowboybetinfos());
-  } else if (!GetOpenRequests().GetRequest().miIsAnswered) {
-    tRoom.miOwnChips.Refuse(tRequest.stcowboybetinfos());
+  } else if (!aiRsp.miRequest.miIsAnswered) {
+    tRoom.miOwnChips.Refuse(tRequest.stcowboybetinfos(), aiRsp.miRequest.miOrder);
   }
   if (!tRoom.GetIsCanBet()) return;
   EventMgr& tEventMgr = tDesk->GetEventMgr();
   tEventMgr.Dispatch(
-      {MSG_TYPE_ENUM_COWBOY_GAME_ACTION_BETIN_MSG, {}, cowboy::BetAnswer{tErrCode, GetSeqNo()}});
+      {MSG_TYPE_ENUM_COWBOY_GAME_ACTION_BETIN_MSG, {}, cowboy::BetAnswer{tErrCode, aiRsp.miRequest.miSeqNo}});
   if (tErrCode == 0) {
     tEventMgr.Dispatch({GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG});
   } else if (tErrCode != TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY) {

@@ -92,24 +92,26 @@ void protocolcentercowboy::RemoveUser(Desk& aiDesk, std::int64_t aiUuid) {
   aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_CLEAR_OPERATION_FLAG_MSG});
 }
 
-bool protocolcentercowboy::IsOlderRoom(const Desk& aiDesk, const RoomInfo& aiRoomInfo) {
+bool protocolcentercowboy::IsOlderRoom(const Desk& aiDesk, const RoomInfo& aiRoomInfo,
+                                       openrequests::Order aiAskedAt) {
   // Since one from between two hands was asked for, the next one may have begun.
-  return (!cowboy::MomentOf(*aiRoomInfo) && !aiDesk.miOwnRecord.IsNewest()) ||
+  return (!cowboy::MomentOf(*aiRoomInfo) && !aiDesk.miOwnRecord.IsNewest(aiAskedAt)) ||
          cowboy::IsOlder(*aiRoomInfo, *aiDesk.GetRoomStateMgr()->GetNewestRoomInfo());
 }
 
-void protocolcentercowboy::TakeWholeRoom(Desk& aiDesk, const RoomInfo& aiRoomInfo) {
+void protocolcentercowboy::TakeWholeRoom(Desk& aiDesk, const RoomInfo& aiRoomInfo,
+                                         openrequests::Order aiAskedAt) {
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
   tRoom.SetMyUserInfo(aiRoomInfo->stselfcowboyusergameinfonet());
-  if (IsOlderRoom(aiDesk, aiRoomInfo)) {
-    aiDesk.miOwnRecord.TakeOlderRoom(aiRoomInfo);
+  if (IsOlderRoom(aiDesk, aiRoomInfo, aiAskedAt)) {
+    aiDesk.miOwnRecord.TakeOlderRoom(aiRoomInfo, aiAskedAt);
     tRoom.miOwnChips.TrustRecord(*aiRoomInfo);
     aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
     // The table is up to date, but open records may have missed their answers.
     aiDesk.GetEventMgr().NextDispatch({GAME_MSG_RECONNECT_UPDATE_MSG});
     return aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_REQUEST_ALL_HAND_HISTORY_MSG});
   }
-  if (!aiDesk.miOwnRecord.TakeRoom(aiRoomInfo)) aiDesk.GetRequests().AskForRoom();
+  if (!aiDesk.miOwnRecord.TakeRoom(aiRoomInfo, aiAskedAt)) aiDesk.GetRequests().AskForRoom();
   aiDesk.GetRoomStateMgr()->ReconnectUpdate(aiRoomInfo);
   tRoom.miOwnChips.TrustRecord(*aiRoomInfo);
 }
@@ -133,15 +135,15 @@ void protocolcentercowboy::EnterCowboyGameRoom(const Received<Message>& aiRsp) {
     My_Scrp_log(" file=[protocolcentercowboy] fun=[scentercowboygameroomrsp]; no room", aiRsp->eerrcode());
     return RefuseTable(aiRsp);
   }
-  GetOpenRequests().TakeRoom();
+  GetOpenRequests().TakeRoom(aiRsp.miRequest);
   if (!G_Hub->GetGameDesk(tRoomId))
     G_Hub->GetGameDeskMgr().CreateGameDesk(GAME_TYPE_COWBOY, {tRoomId, tRoomInfo});
   Desk* tDesk = FindDesk<Desk>(tRoomId);
   if (!tDesk) return;
   G_Hub->OnTableEntered(tRoomId);
   if (tRoomInfo->stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER) return tDesk->ShowRoomClosed();
-  TakeWholeRoom(*tDesk, tRoomInfo);
-  const auto tEarly = std::exchange(miEarlyPush, nullptr);
+  TakeWholeRoom(*tDesk, tRoomInfo, aiRsp.miRequest.miOrder);
+  const auto tEarly = std::exchange(miEarlyPush, {});
   if (tEarly && GetOpenRequests().IsOfThisTable(miEarlyPushAt)) SCCowboyGameRoomStateChange(tEarly);
   AskForMore(*tDesk);
 }
@@ -150,47 +152,50 @@ void protocolcentercowboy::EnterCowboyGameRoom(const Received<Message>& aiRsp) {
 // missed something. It counts also when it comes with an error.
 void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
     const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp) {
-  if (aiRsp->type() == cowboy::ROOM_INFO_ALL_USERS) return TakeUserList(*aiRsp);
-  if (IsAwaited(aiRsp->lgameroomid())) return EnterCowboyGameRoom(aiRsp);
-  Desk* tDesk = FindDesk<Desk>(aiRsp->lgameroomid());
+  if (aiRsp->type() == cowboy::ROOM_INFO_ALL_USERS) return TakeUserList(aiRsp);
+  if (IsAwaited(aiRsp, aiRsp->lgameroomid())) return EnterCowboyGameRoom(aiRsp);
+  Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
   if (!tDesk) return;
   const RoomInfo tRoomInfo = RoomOf(aiRsp);
   const bool tHasRoom = RoomIdOf(*tRoomInfo) > 0;
   const bool tIsOver = tRoomInfo->stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER;
   const auto tIsAsking = [] { return IsUnsettled(Asked::Seat) || IsUnsettled(Asked::Purchase); };
   const bool tWasAsking = tIsAsking();
-  if (tHasRoom) GetOpenRequests().TakeRoom();
+  if (tHasRoom) GetOpenRequests().TakeRoom(aiRsp.miRequest);
 
   // A table that is about to close only plays its last results.
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   if (tRoom.miDelayMessageOverPag || (tIsOver && tDesk->DeferEnd())) return;
   // One that has closed keeps the dialog that says so.
-  if (tRoom.TakeRotationRequest(GetSeqNo()) && tHasRoom && !G_Hub->GamegLobal->GetIsOverGmaeState())
-    tDesk = TurnTable(*tDesk, tRoomInfo);
+  if (tRoom.TakeRotationRequest(aiRsp.miRequest.miSeqNo) && tHasRoom &&
+      !G_Hub->GamegLobal->GetIsOverGmaeState())
+    tDesk = TurnTable(*tDesk, tRoomInfo, aiRsp.miRequest.miOrder);
   if (tIsOver) {
     tDesk->GetGameRoom()->SetGameRoomInfo(tRoomInfo);
     return tDesk->ShowRoomClosed();
   }
 
-  if (tHasRoom) TakeWholeRoom(*tDesk, tRoomInfo);
+  if (tHasRoom) TakeWholeRoom(*tDesk, tRoomInfo, aiRsp.miRequest.miOrder);
   if (aiRsp->eerrcode() != 0) return RefuseRoom(*tDesk, aiRsp->eerrcode());
   if (tWasAsking && !tIsAsking()) AskForFirstChips(*tDesk);  // in the place of a lost answer
   if (tHasRoom) AskForMore(*tDesk);
 }
 
 // All who are in the room, for the live standings. The table itself learns nothing from it.
-void protocolcentercowboy::TakeUserList(const TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp& aiRsp) {
-  Desk* tDesk = FindDesk<Desk>(aiRsp.lgameroomid());
-  if (!tDesk || !aiRsp.has_stcowboygameroominfo() || IsOlder(USER_LIST_ANSWER)) return;
-  tDesk->GetGameRoom()->SetAllUsernfoList(aiRsp.stcowboygameroominfo().vcowboyusergameinfonet());
+void protocolcentercowboy::TakeUserList(
+    const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp) {
+  Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
+  if (!tDesk || !aiRsp->has_stcowboygameroominfo() || IsOlder(USER_LIST_ANSWER, aiRsp.miRequest)) return;
+  tDesk->GetGameRoom()->SetAllUsernfoList(aiRsp->stcowboygameroominfo().vcowboyusergameinfonet());
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_REALTIMESITUATIONMAIN_DATA_UERLIST_PAG});
 }
 
-protocolcentercowboy::Desk* protocolcentercowboy::TurnTable(Desk& aiDesk, const RoomInfo& aiRoomInfo) {
+protocolcentercowboy::Desk* protocolcentercowboy::TurnTable(Desk& aiDesk, const RoomInfo& aiRoomInfo,
+                                                            openrequests::Order aiAskedAt) {
   const std::int64_t tRoomId = aiDesk.GetGameRoomId();
-  if (!IsOlderRoom(aiDesk, aiRoomInfo)) aiDesk.miOwnRecord.TakeRoom(aiRoomInfo);
+  if (!IsOlderRoom(aiDesk, aiRoomInfo, aiAskedAt)) aiDesk.miOwnRecord.TakeRoom(aiRoomInfo, aiAskedAt);
   const RoomInfo tShown =
-      IsOlderRoom(aiDesk, aiRoomInfo) ? aiDesk.GetRoomStateMgr()->GetNewestRoomInfo() : aiRoomInfo;
+      IsOlderRoom(aiDesk, aiRoomInfo, aiAskedAt) ? aiDesk.GetRoomStateMgr()->GetNewestRoomInfo() : aiRoomInfo;
   const bool tToLandscape = !cowboy::GetCowBoyIsLandscape();
   G_Hub->GetGameDeskMgr().RemoveALLGameDesk();  // the old one lives on until the frame ends
   cowboy::SetCowBoyIsLandscape(tToLandscape);
@@ -205,7 +210,7 @@ protocolcentercowboy::Desk* protocolcentercowboy::TurnTable(Desk& aiDesk, const 
 void protocolcentercowboy::SCCowboyGameRoomStateChange(
     const Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange>& aiPush) {
   const std::int64_t tRoomId = RoomIdOf(aiPush->stcowboygameroominfo());
-  if (IsAwaited(tRoomId)) miEarlyPush = aiPush, miEarlyPushAt = NextOrder();
+  if (IsAwaited(aiPush, tRoomId)) miEarlyPush = aiPush, miEarlyPushAt = NextOrder();
   Desk* tDesk = FindDesk<Desk>(tRoomId);
   if (!tDesk || tDesk->GetGameRoom()->GetForceStop()) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();

@@ -44,14 +44,17 @@ class protocolcentercowboy final : public protocolcenterbase {
   void EnterCowboyGameRoom(const Received<Message>& aiRsp);
   void SCGetCowBoyGameRoomInfoByRoomIDRsp(
       const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp);
-  void TakeUserList(const TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp& aiRsp);
+  void TakeUserList(const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp);
   void SCCowboyGameRoomStateChange(const Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange>& aiPush);
   void SCCancelCowBoyGameRsp(Desk& aiDesk, const Received<TavorinCowBoy_pb::SCCancelCowBoyGameRsp>& aiRsp);
-  static bool IsOlderRoom(const Desk& aiDesk, const RoomInfo& aiRoomInfo);  // than the last push
-  static void TakeWholeRoom(Desk& aiDesk, const RoomInfo& aiRoomInfo);  // unless the table knows a newer one
-  static void AskForMore(const Desk& aiDesk);                           // that belongs to a whole room
-  static void AskForFirstChips(Desk& aiDesk);                           // whoever has joined
-  static Desk* TurnTable(Desk& aiDesk, const RoomInfo& aiRoomInfo);     // the desk that takes its place
+  static bool IsOlderRoom(const Desk& aiDesk, const RoomInfo& aiRoomInfo,
+                          openrequests::Order aiAskedAt);  // than the last push
+  static void TakeWholeRoom(Desk& aiDesk, const RoomInfo& aiRoomInfo,
+                            openrequests::Order aiAskedAt);  // unless the table knows a newer one
+  static void AskForMore(const Desk& aiDesk);                // that belongs to a whole room
+  static void AskForFirstChips(Desk& aiDesk);                // whoever has joined
+  static Desk* TurnTable(Desk& aiDesk, const RoomInfo& aiRoomInfo,
+                         openrequests::Order aiAskedAt);  // the desk that takes its place
 
   // The own user: ownanswers.cpp.
   void SCJoinCowBoyGameRsp(const Received<TavorinCowBoy_pb::SCJoinCowBoyGameRoomRsp>& aiRsp);
@@ -77,8 +80,8 @@ class protocolcentercowboy final : public protocolcenterbase {
   template <int Event, class Data, class Message>
   void HandOn(const Received<Message>& aiRsp);
   template <class Message>
-  static Desk* QuietDesk(const Message& aiRsp);
-  static bool TakeBankersRecord(Desk& aiDesk, const User& aiOwn);
+  static Desk* QuietDesk(const Received<Message>& aiRsp);
+  static bool TakeBankersRecord(Desk& aiDesk, const User& aiOwn, openrequests::Order aiAskedAt);
   void SCGetBankInfosByRoomIdRsp(Desk& aiDesk,
                                  const Received<TavorinCowBoy_pb::SCGetBankInfosByRoomIdRsp>& aiRsp);
   template <class Message, bool TakesOwnRecord>

@@ -16,13 +16,13 @@ cowboy::HandHistory HistoryOf(const Message& aiRsp) {
 }
 
 // A list that was asked for before the user joined the queue for the bank, or left it, doesn't know of that.
-template <class Message>
-void ShowBankers(gamedeskcowboy& aiDesk, const Message& aiRsp) {
-  if (G_Hub->miNetMgr->miOpenRequests.HasLater(Asked::Queue)) return;
+template <class Answer>
+void ShowBankers(gamedeskcowboy& aiDesk, const Answer& aiRsp) {
+  if (G_Hub->miNetMgr->miOpenRequests.HasLater(Asked::Queue, aiRsp.miRequest)) return;
   aiDesk.GetEventMgr().Dispatch(
       {MSG_TYPE_ENUM_COWBOY_RECV_ALL_BANKER_MSG,
        {},
-       cowboy::Bankers{aiRsp.stcowboygameroombankinfos(), aiRsp.stselfcowboyusergameinfonet()}});
+       cowboy::Bankers{aiRsp->stcowboygameroombankinfos(), aiRsp->stselfcowboyusergameinfonet()}});
 }
 
 }  // namespace
@@ -76,16 +76,16 @@ void protocolcentercowboy::SCGetAllCowBoyGameRoomHandHistoryRsp(
 
 // The desk of an answer whose failure the player isn't told of: the screens keep what they show.
 template <class Message>
-protocolcentercowboy::Desk* protocolcentercowboy::QuietDesk(const Message& aiRsp) {
-  if (aiRsp.eerrcode() == 0) return FindDesk<Desk>(aiRsp.lgameroomid());
+protocolcentercowboy::Desk* protocolcentercowboy::QuietDesk(const Received<Message>& aiRsp) {
+  if (aiRsp->eerrcode() == 0) return FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
   My_Scrp_log(" file=[protocolcentercowboy] fun=[quietdesk];", Message::descriptor()->name(),
-              aiRsp.eerrcode());
+              aiRsp->eerrcode());
   return nullptr;
 }
 
 void protocolcentercowboy::SCGetCowBoyLastNHandResultRsp(
     const Received<pb::SCGetCowBoyLastNHandResultRsp>& aiRsp) {
-  Desk* tDesk = QuietDesk(*aiRsp);
+  Desk* tDesk = QuietDesk(aiRsp);
   if (!tDesk) return;
   tDesk->GetGameRoom()->SetNHandResult(HistoryOf(*aiRsp));
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_RECV_N_HAND_HISTORY_MSG, {}, HistoryOf(*aiRsp)});
@@ -93,12 +93,12 @@ void protocolcentercowboy::SCGetCowBoyLastNHandResultRsp(
 
 template <int Event, class Data, class Message>
 void protocolcentercowboy::HandOn(const Received<Message>& aiRsp) {
-  if (Desk* tDesk = QuietDesk(*aiRsp)) tDesk->GetEventMgr().Dispatch({Event, {}, Data{aiRsp}});
+  if (Desk* tDesk = QuietDesk(aiRsp)) tDesk->GetEventMgr().Dispatch({Event, {}, Data{aiRsp}});
 }
 
 // A banker answer brings the own record, also to a spectator, who does not join by it. False: it is
 // another's.
-bool protocolcentercowboy::TakeBankersRecord(Desk& aiDesk, const User& aiOwn) {
+bool protocolcentercowboy::TakeBankersRecord(Desk& aiDesk, const User& aiOwn, openrequests::Order aiAskedAt) {
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
   if (tRoom.GetBuyinClubID() >= 1) return true;
   if (aiOwn.stuserbaseinfonet().uuid() != tRoom.GetUuid()) {
@@ -106,27 +106,30 @@ bool protocolcentercowboy::TakeBankersRecord(Desk& aiDesk, const User& aiOwn) {
     return false;
   }
   tRoom.miOwnChips.DoubtWin();
-  aiDesk.miOwnRecord.TakeBankers(aiOwn);
+  aiDesk.miOwnRecord.TakeBankers(aiOwn, aiAskedAt);
   return true;
 }
 
 void protocolcentercowboy::SCGetBankInfosByRoomIdRsp(Desk& aiDesk,
                                                      const Received<pb::SCGetBankInfosByRoomIdRsp>& aiRsp) {
-  if (TakeBankersRecord(aiDesk, aiRsp->stselfcowboyusergameinfonet())) ShowBankers(aiDesk, *aiRsp);
+  if (TakeBankersRecord(aiDesk, aiRsp->stselfcowboyusergameinfonet(), aiRsp.miRequest.miOrder))
+    ShowBankers(aiDesk, aiRsp);
 }
 
 // The own user has joined the queue for the bank, or left it.
 template <class Message, bool TakesOwnRecord>
 void protocolcentercowboy::BankQueueRsp(const Received<Message>& aiRsp) {
-  Desk* tDesk = FindDesk<Desk>(aiRsp->lgameroomid());
+  Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) {
     ErrorTips(aiRsp->eerrcode(), tDesk);
     return tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_RESET_BUYIN_BUTTON_STATUS_MSG});
   }
-  if (TakesOwnRecord && !TakeBankersRecord(*tDesk, aiRsp->stselfcowboyusergameinfonet())) return;
+  if (TakesOwnRecord &&
+      !TakeBankersRecord(*tDesk, aiRsp->stselfcowboyusergameinfonet(), aiRsp.miRequest.miOrder))
+    return;
   cowboy::SendCSGetCowBoyGameRoomLeagueClubs(*tDesk->GetGameRoom());
-  ShowBankers(*tDesk, *aiRsp);
+  ShowBankers(*tDesk, aiRsp);
 }
 
 }  // namespace tableclient

@@ -125,7 +125,7 @@ template <class Message>
 void protocolcentercrb::EnterCrbGameRoom(const Received<Message>& aiRsp) {
   gamedeskcrb* tDesk = EnterRoom(GAME_TYPE_CRB, aiRsp);
   if (!tDesk) return;
-  GetOpenRequests().TakeRoom();
+  GetOpenRequests().TakeRoom(aiRsp.miRequest);
   tDesk->GetRoomStateMgr()->ReconnectUpdate(RoomOf(aiRsp));
   tDesk->GetRequests().AskForClubs();
   AskForBuyin(*tDesk);
@@ -134,7 +134,7 @@ void protocolcentercrb::EnterCrbGameRoom(const Received<Message>& aiRsp) {
 // Brings the table up to date after it missed something.
 void protocolcentercrb::SCGetCrbGameRoomInfoByRoomIdRsp(
     const Received<TavorinCRB_pb::SCGetCrbGameRoomInfoByRoomIdRsp>& aiRsp) {
-  if (IsAwaited(aiRsp->lgameroomid())) return EnterCrbGameRoom(aiRsp);
+  if (IsAwaited(aiRsp, aiRsp->lgameroomid())) return EnterCrbGameRoom(aiRsp);
   gamedeskcrb* tDesk = TakeWholeRoom(aiRsp);
   if (!tDesk) return;
   gameroomcrb& tRoom = *tDesk->GetGameRoom();
@@ -160,10 +160,10 @@ void protocolcentercrb::SCCrbGameRoomStateChange(
 void protocolcentercrb::SCSitDownCrbGameRoomRsp(
     const Received<TavorinCRB_pb::SCSitDownCrbGameRoomRsp>& aiRsp) {
   const std::int64_t tRoomId = aiRsp->stcrbgameroominfo().stcrbgameroombaseinfo().lcrbgameroomid();
-  auto* tDesk = FindDeskOfSeat<gamedeskcrb>(tRoomId);
+  auto* tDesk = FindDeskOfSeat<gamedeskcrb>(aiRsp, tRoomId);
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
-  if (!TakeNewSeat(*tDesk, RoomOf(aiRsp))) return;
+  if (!TakeNewSeat(*tDesk, RoomOf(aiRsp), aiRsp.miRequest)) return;
   EventMgr& tEventMgr = tDesk->GetEventMgr();
   tEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
   tEventMgr.Dispatch({GAME_MSG_SITDOWN_NOTIFY_MSG});
@@ -178,12 +178,12 @@ void protocolcentercrb::SCSitDownCrbGameRoomRsp(
 }
 
 void protocolcentercrb::SCCrbBuyBuyInRsp(const Received<TavorinCRB_pb::SCCrbBuyBuyInRsp>& aiRsp) {
-  auto* tDesk = FindDesk<gamedeskcrb>(aiRsp->lgameroomid());
+  auto* tDesk = FindDesk<gamedeskcrb>(aiRsp, aiRsp->lgameroomid());
   if (!tDesk) return;
   gameroomcrb& tRoom = *tDesk->GetGameRoom();
   const std::int64_t tUuid = tRoom.GetUuid();
-  if (aiRsp->eerrcode() != 0) return RefuseBuyin(*tDesk, aiRsp->eerrcode());
-  if (!TakePurchase(*tDesk, RoomOf(aiRsp))) return;
+  if (aiRsp->eerrcode() != 0) return RefuseBuyin(*tDesk, aiRsp->eerrcode(), aiRsp.miRequest);
+  if (!TakePurchase(*tDesk, RoomOf(aiRsp), aiRsp.miRequest)) return;
   TellOfUser(*tDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tUuid);
   TellOfUser(*tDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tUuid);
   if (tRoom.GetIsWaitingBuyinConfirmation()) {
@@ -194,7 +194,7 @@ void protocolcentercrb::SCCrbBuyBuyInRsp(const Received<TavorinCRB_pb::SCCrbBuyB
 void protocolcentercrb::SCCrbGameActionRsp(const Received<TavorinCRB_pb::SCCrbGameActionRsp>& aiRsp) {
   // One decision at a time is on its way: this one, though the answer to an earlier one may never have come.
   if (aiRsp->eerrcode() != 0) GetOpenRequests().Settle(Asked::Decision);
-  auto* tDesk = FindDesk<gamedeskcrb>(aiRsp->lroomid());
+  auto* tDesk = FindDesk<gamedeskcrb>(aiRsp, aiRsp->lroomid());
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
   logging::Line(" file=[protocolcentercrb] fun=[SCCrbGameActionRsp]; lBettingID=[{}]", aiRsp->lbettingid());
@@ -211,7 +211,7 @@ void protocolcentercrb::SCCrbGameActionRsp(const Received<TavorinCRB_pb::SCCrbGa
 void protocolcentercrb::SCGetCrbBillInfoByBillIDRsp(
     const Received<TavorinHttpBillCRB_pb::SCGetCrbBillInfoByBillIDRsp>& aiRsp) {
   const auto& tBill = aiRsp->stcrbbillbaseinfonet();
-  TakeFinalBill(tBill.stcrbbillinfonet().lbillid(), aiRsp->eerrcode(), {aiRsp, &tBill});
+  TakeFinalBill(aiRsp, tBill.stcrbbillinfonet().lbillid(), {aiRsp, &tBill});
 }
 
 void protocolcentercrb::SCGetCrbBillInfoByRoomIDRsp(

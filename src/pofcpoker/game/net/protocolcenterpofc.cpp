@@ -105,7 +105,7 @@ void protocolcenterpofc::EnterOfcGameRoom(const Received<Message>& aiRsp) {
 
 void protocolcenterpofc::SCGetOfcGameRoomInfoByRoomIdRsp(
     const Received<TavorinOFC_pb::SCGetOfcGameRoomInfoByRoomIdRsp>& aiRsp) {
-  if (IsAwaited(aiRsp->lgameroomid())) return EnterOfcGameRoom(aiRsp);
+  if (IsAwaited(aiRsp, aiRsp->lgameroomid())) return EnterOfcGameRoom(aiRsp);
   gamedeskpofc* tDesk = TakeWholeRoom(aiRsp);
   if (!tDesk) return;
   const gameroompofc& tRoom = *tDesk->GetGameRoom();
@@ -137,10 +137,10 @@ void protocolcenterpofc::ShowOwnSeat(gamedeskpofc& aiDesk) {
 
 void protocolcenterpofc::SCSitDownOfcGameRoomRsp(
     const Received<TavorinOFC_pb::SCSitDownOfcGameRoomRsp>& aiRsp) {
-  auto* tDesk = FindDeskOfSeat<gamedeskpofc>(RoomIdOf(aiRsp));
+  auto* tDesk = FindDeskOfSeat<gamedeskpofc>(aiRsp, RoomIdOf(aiRsp));
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
-  if (!TakeNewSeat(*tDesk, Deciphered(*tDesk, aiRsp))) return;
+  if (!TakeNewSeat(*tDesk, Deciphered(*tDesk, aiRsp), aiRsp.miRequest)) return;
   ShowOwnSeat(*tDesk);
   tDesk->GetEventMgr().NextDispatch({GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
   // Whoever sits down is asked for chips only when there are none.
@@ -152,10 +152,10 @@ void protocolcenterpofc::SCSitDownOfcGameRoomRsp(
 }
 
 void protocolcenterpofc::SCOfcBuyBuyInRsp(const Received<TavorinOFC_pb::SCOfcBuyBuyInRsp>& aiRsp) {
-  auto* tDesk = FindDesk<gamedeskpofc>(aiRsp->lgameroomid());
+  auto* tDesk = FindDesk<gamedeskpofc>(aiRsp, aiRsp->lgameroomid());
   if (!tDesk) return;
-  if (aiRsp->eerrcode() != 0) return RefuseBuyin(*tDesk, aiRsp->eerrcode());
-  if (!TakePurchase(*tDesk, Deciphered(*tDesk, aiRsp))) return;
+  if (aiRsp->eerrcode() != 0) return RefuseBuyin(*tDesk, aiRsp->eerrcode(), aiRsp.miRequest);
+  if (!TakePurchase(*tDesk, Deciphered(*tDesk, aiRsp), aiRsp.miRequest)) return;
   const gameroompofc& tRoom = *tDesk->GetGameRoom();
   TellOfUser(*tDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tRoom.GetUuid());
   ShowOwnSeat(*tDesk);  // the answer to the sit-down may have been lost
@@ -167,9 +167,9 @@ void protocolcenterpofc::SCOfcBuyBuyInRsp(const Received<TavorinOFC_pb::SCOfcBuy
 // still has to go out when the time runs out: the whole room tells.
 void protocolcenterpofc::SCPlaceCardsRsp(const Received<TavorinOFC_pb::SCPlaceCardsRsp>& aiRsp) {
   My_Scrp_log(" file=[protocolcenterpofc] fun=[SCPlaceCardsRsp]; error", aiRsp->eerrcode());
-  tabledesk* tDesk = aiRsp->eerrcode() != 0 ? FindDesk(aiRsp->lroomid()) : nullptr;
+  tabledesk* tDesk = aiRsp->eerrcode() != 0 ? FindDesk(aiRsp, aiRsp->lroomid()) : nullptr;
   if (!tDesk) return;
-  GetOpenRequests().LeaveOpen();  // so that it is asked for until it comes
+  GetOpenRequests().LeaveOpen(aiRsp.miRequest);  // so that it is asked for until it comes
   tDesk->GetRequests().AskForRoom();
 }
 
@@ -181,7 +181,7 @@ void protocolcenterpofc::CloseLoadingProtoPag() {
 void protocolcenterpofc::SCCheckClientAutoPlaceFeeRsp(
     const Received<TavorinOFC_pb::SCCheckClientAutoPlaceFeeRsp>& aiRsp) {
   CloseLoadingProtoPag();  // whatever the answer says
-  tabledesk* tDesk = FindDesk(aiRsp->lroomid());
+  tabledesk* tDesk = FindDesk(aiRsp, aiRsp->lroomid());
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
   const auto& tRows = aiRsp->vofcrowcardinfo();
@@ -192,7 +192,7 @@ void protocolcenterpofc::SCCheckClientAutoPlaceFeeRsp(
 void protocolcenterpofc::SCGetOfcBillInfoByBillIDRsp(
     const Received<TavorinHttpBillOFC_pb::SCGetOfcBillInfoByBillIDRsp>& aiRsp) {
   const auto& tBill = aiRsp->stofcbillbaseinfonet();
-  TakeFinalBill(tBill.stofcbillinfonet().lbillid(), aiRsp->eerrcode(), {aiRsp, &tBill});
+  TakeFinalBill(aiRsp, tBill.stofcbillinfonet().lbillid(), {aiRsp, &tBill});
 }
 
 void protocolcenterpofc::SCGetOfcBillInfoByRoomIDRsp(
