@@ -49,8 +49,9 @@ void Hub::Init() {
 void Hub::Start() { InitCBinding(); }
 
 void Hub::Protect(const char* aiName, const std::function<void()>& aiRun) {
-  if (RunProtected(aiName, aiRun)) return;
-  if (const auto tSecondTry = std::exchange(miSecondTry, {})) RunProtected(aiName, tSecondTry);
+  if (RunProtected(aiName, aiRun) || !miIsOpening) return;
+  RunProtected(aiName, [this] { OpenAgain(); });
+  miIsOpening = false;
 }
 
 void Hub::Run(float aiSeconds) {
@@ -66,7 +67,7 @@ void Hub::Run(float aiSeconds) {
   miGameDeskMgr->Update(aiSeconds);
   miPlayAnimateMgr->Update();
   gamedeskbase* tDesk = GetGameDesk(miGameDeskMgr->GetCurGameRoomId());
-  if (tDesk && !GetAwaitedTable() && !tDesk->GetEventMgr().HasQueued()) miSecondTry = {};  // all of it stands
+  if (tDesk && !GetAwaitedTable() && !tDesk->GetEventMgr().HasQueued()) miIsOpening = false;
 }
 
 // Android's shell holds packets back while a cowboy table opens, and hands them over once asked to.
@@ -110,7 +111,7 @@ int Hub::ChooseViewRotate(int aiGameType) const {
 }
 
 void Hub::TurnView(int aiViewRotate) {
-  if (!miSecondTry) miSecondTry = [=, this] { TurnView(aiViewRotate), AwaitAgain(); };
+  miIsOpening = true;
   GamegLobal->SetViewRotate(aiViewRotate);
   Host().SetOrientation(aiViewRotate);
   stage::Stage& tStage = stage::Stage::current();
@@ -134,22 +135,18 @@ void Hub::OnResize() {
 
 // No desk yet: it comes with the answer to the enter request, which the host sends.
 void Hub::SetPokerGame(const HostArguments& aiArguments) {
-  const StartedTable tTable{static_cast<int>(ArgumentInteger(aiArguments, 0)),
-                            static_cast<int>(ArgumentInteger(aiArguments, 1)),
-                            ArgumentInteger(aiArguments, 3), ArgumentInteger(aiArguments, 5)};
+  const startedtables::Table tTable{static_cast<int>(ArgumentInteger(aiArguments, 0)),
+                                    static_cast<int>(ArgumentInteger(aiArguments, 1)),
+                                    ArgumentInteger(aiArguments, 3), ArgumentInteger(aiArguments, 5)};
   if (!FindGame(tTable.miGameType)) {  // an open table goes on: nothing would bring it back
     return My_Scrp_log(" file=[hub] fun=[SetPokerGame]; there are no tables of game", tTable.miGameType);
   }
-  if (miTables.size() < 2) {
-    miTables = {{GamegLobal->GetGameType(), GamegLobal->GetCurrentLanguage(),
-                 miGameDeskMgr->GetCurGameRoomId(), miClubId}};
-  }
-  miTables.push_back(tTable);
-  miSecondTry = [=, this] { SetStage(tTable); };
+  miTables.Start(tTable, {GamegLobal->GetGameType(), GamegLobal->GetCurrentLanguage(),
+                          miGameDeskMgr->GetCurGameRoomId(), miClubId});
   SetStage(tTable);
 }
 
-void Hub::SetStage(const StartedTable& aiTable) {
+void Hub::SetStage(const startedtables::Table& aiTable) {
   MakeCurrent(aiTable);
 
   stage::Stage::current().runScene(miGameMain->GetScene());
@@ -161,18 +158,19 @@ void Hub::SetStage(const StartedTable& aiTable) {
   GamegLobal->InitGameMute();
   GamegLobal->EmptyUserBaseInfoList();
   GamegLobal->EmptyPushSystemMsgList();
-  miSecondTry = [this] { AwaitAgain(); };
 }
 
-// Its room opens it, as the answer to entering would have.
-void Hub::AwaitAgain() {
-  if (miTables.empty() || miTables.back().miRoomId == 0) return;
-  miGameDeskMgr->RemoveGameDesk(miTables.back().miRoomId);
-  if (miTables.size() < 2) miTables.insert(miTables.begin(), StartedTable());
-  miGameDeskMgr->GetAllGameRoomInfo();
+void Hub::OpenAgain() {
+  const startedtables::Table tTable = miTables.GetCurrent();
+  if (tTable.miRoomId == 0) return;
+  miGameDeskMgr->RemoveGameDesk(tTable.miRoomId);
+  miTables.BeginAgain();
+  SetStage(tTable);
+  miGameDeskMgr->GetAllGameRoomInfo();  // which opens it, as the answer to entering would have
 }
 
-void Hub::MakeCurrent(const StartedTable& aiTable) {
+void Hub::MakeCurrent(const startedtables::Table& aiTable) {
+  miIsOpening = true;
   miClubId = aiTable.miClubId;
   SetPokerTypeFromOtherGame(aiTable.miGameType);
   GamegLobal->SetIsStopSendPake(false);
@@ -182,43 +180,27 @@ void Hub::MakeCurrent(const StartedTable& aiTable) {
   TurnView(ChooseViewRotate(aiTable.miGameType));
 }
 
-const Hub::StartedTable* Hub::GetAwaitedTable() const {
-  return miTables.size() < 2 || miGameDeskMgr->GetGameDesk(miTables.back().miRoomId) ? nullptr
-                                                                                     : &miTables.back();
-}
-
-void Hub::OnOpenDesk(const OpenedDesk& aiOpened) { TakeStarted(aiOpened.miGameDesk->GetGameRoomId()); }
-
-// What was started after the table is still awaited; if the host has not started it, nothing is.
-void Hub::TakeStarted(std::int64_t aiRoomId) {
-  const auto tAt = std::ranges::find(miTables.rbegin(), miTables.rend(), aiRoomId, &StartedTable::miRoomId);
-  miTables.erase(miTables.begin(), tAt == miTables.rend() ? miTables.end() : std::prev(tAt.base()));
-}
+void Hub::OnOpenDesk(const OpenedDesk& aiOpened) { miTables.Enter(aiOpened.miGameDesk->GetGameRoomId()); }
 
 void Hub::OnTableEntered(std::int64_t aiRoomId) {
-  TakeStarted(aiRoomId);
+  miTables.Enter(aiRoomId);
   GamegLobal->SetIsOverGmaeState(false);  // the one that it was asked for from may have closed
   GamegLobal->SetGlobalCurData(aiRoomId);
   Host().ChangeGameRoomId(aiRoomId, GamegLobal->GetCurClubId());
 }
 
 void Hub::OnTableRefused(bool aiIsAwaited) {
-  if (miTables.size() < 2) return;
-  // The answers keep the order of the starts, and only those of the current game are heard.
-  const auto tFirst = std::next(miTables.begin());
-  const auto tRefused = aiIsAwaited ? std::prev(miTables.end())
-                                    : std::ranges::find(tFirst, miTables.end(), miTables.back().miGameType,
-                                                        &StartedTable::miGameType);
-  const bool tIsCurrent = std::next(tRefused) == miTables.end();
+  const auto* tRefused = aiIsAwaited ? miTables.GetAwaited() : miTables.GetNext();
+  if (!tRefused) return;
+  const bool tIsCurrent = tRefused == &miTables.GetCurrent();
   // An answer may have been lost, or this one be late. Where no table is open to go back to, a doubtful one
-  // isn't believed: the last room is asked for, and the answer to that names it.
+  // isn't believed: the current room is asked for, and the answer to that names it.
   const bool tIsSure = aiIsAwaited || (tIsCurrent && !miNetMgr->miOpenRequests.HasAskedSinceEntry());
   if (!tIsSure && miGameDeskMgr->GetIsExitAllGameRoom()) return miGameDeskMgr->GetAllGameRoomInfo();
-  const bool tIsOpen = miGameDeskMgr->GetGameDesk(tRefused->miRoomId);  // the player had come back to it
-  miTables.erase(tIsOpen ? tFirst : tRefused, std::next(tRefused));
+  miTables.Refuse(*tRefused);
   if (tIsCurrent) {
-    if (miTables.back().miRoomId == 0) return;
-    MakeCurrent(miTables.back());
+    if (miTables.GetCurrent().miRoomId == 0) return;
+    MakeCurrent(miTables.GetCurrent());
   }
   miGameDeskMgr->GetAllGameRoomInfo();  // nobody took its packets meanwhile
 }
@@ -246,7 +228,7 @@ void Hub::OnExistStagekit(const EventData& aiData) {
 }
 
 void Hub::OnSetClearGameScrpHandler() {
-  miTables.clear();
+  miTables = {};
   miGameDeskMgr->RemoveALLGameDesk();
   GamegLobal->LeaveTable();
 }

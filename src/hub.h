@@ -13,6 +13,7 @@
 #include "comm/event/eventmgr.h"
 #include "host/cclientplatform.h"
 #include "stage/types.h"
+#include "startedtables.h"
 
 namespace tableclient {
 
@@ -33,8 +34,8 @@ class Hub {
   void Init();
   void Start();  // registers the named callbacks with the host
   void Run(float aiSeconds);
-  // A callback or a frame, which an error ends. While a table opens that could leave the stage black, so what
-  // is missing has a second try.
+  // A callback or a frame, which an error ends. That could leave the stage black while a table opens or
+  // turns, so it is opened once more.
   void Protect(const char* aiName, const std::function<void()>& aiRun);
 
   EventMgr& GetHubEvent() { return *miEventMgr; }
@@ -54,17 +55,11 @@ class Hub {
   // A tournament moves the player from another game's table to a hold'em one.
   void SetPokerTypeFromOtherGame(int aiGameType);
 
-  // A table that the host has started. The one before it stays until this one has been entered, and goes on
-  // when the server refuses it.
-  struct StartedTable {
-    int miGameType = 0;
-    int miLanguage = 0;
-    std::int64_t miRoomId = 0;
-    std::int64_t miClubId = 0;
-  };
-  const StartedTable* GetAwaitedTable() const;  // the last one; null once its desk is open
+  const startedtables::Table* GetAwaitedTable() const { return miTables.GetAwaited(); }
+  // Once for each entry, when the table is there, also where it was open before. A desk that is made anew, as
+  // when the table turns, is told by SYSTEM_MSG_TYPE_ENUM_NOTIFY_OPEN_DESK_MSG.
   void OnTableEntered(std::int64_t aiRoomId);
-  void OnTableRefused(bool aiIsAwaited);  // or else one of them: the answer to entering names none
+  void OnTableRefused(bool aiIsAwaited);  // or else any of them: the answer to entering names none
 
   // Created by Init in this order, because the later ones listen on the bus and read the earlier ones.
   std::unique_ptr<GameDeskMgr> miGameDeskMgr;
@@ -114,17 +109,15 @@ class Hub {
   void RunHeldBackPackets();
   int ChooseViewRotate(int aiGameType) const;
   void FitView();
-  void SetStage(const StartedTable& aiTable);
-  void AwaitAgain();
-  void MakeCurrent(const StartedTable& aiTable);
+  void SetStage(const startedtables::Table& aiTable);
+  void OpenAgain();
+  void MakeCurrent(const startedtables::Table& aiTable);
   void OnOpenDesk(const OpenedDesk& aiOpened);
-  void TakeStarted(std::int64_t aiRoomId);
 
   std::unique_ptr<GameMain> miGameMain;  // made by the first table start, when the view is known
-  // First the open table, or an empty place where none is, then those that are awaited. The last is current.
-  std::vector<StartedTable> miTables;
+  startedtables miTables;
+  bool miIsOpening = false;              // or turning: not all of the current table stands
   std::pair<stage::Size, int> miView;    // for which all is laid out: the frame, and how the table lies
-  std::function<void()> miSecondTry;     // of the table that opens; none once it is whole
   bool miIsEnterPackageHandled = false;  // Android: the host has handled the cowboy table's enter answer
 
   // What the host's callbacks ask before they reach the hub. They hold it, because they outlive the hub.

@@ -19,7 +19,16 @@ namespace tableclient {
 namespace {
 constexpr std::int64_t Local_FirstTableRoomId =
     101;  // lower ids are no tables of their own (1 is the mini-game's)
+
+// Nobody sees it before the scene root hears of it.
+std::shared_ptr<gamedeskbase> MakeDesk(const Game& aiGame, std::int64_t aiRoomId) {
+  const auto tDesk = aiGame.miCreateDesk();
+  tDesk->Init();
+  tDesk->SetGameRoomId(aiRoomId);
+  tDesk->GetGameRoom()->SetGameRoomId(aiRoomId);
+  return tDesk;
 }
+}  // namespace
 
 gamedeskbase* GameDeskMgr::CreateGameDesk(int aiGameType, const NewDesk& aiData) {
   const Game* tGame = FindGame(aiGameType);
@@ -36,12 +45,9 @@ gamedeskbase* GameDeskMgr::CreateGameDesk(int aiGameType, const NewDesk& aiData)
         {SYSTEM_MSG_TYPE_ENUM_SCENE_POPUP_FRAMEWORK_ZORDER_MSG, {}, DeskZOrder{miZOrder}});
     return tOpen;
   }
-  const auto tDesk = tGame->miCreateDesk();
-  tDesk->Init();
-  tDesk->SetGameRoomId(tRoomId);
+  const auto tDesk = MakeDesk(*tGame, tRoomId);
   miDeskList[tRoomId] = tDesk;
   gameroombase& tRoom = *tDesk->GetGameRoom();
-  tRoom.SetGameRoomId(tRoomId);
   tRoom.StoreGameRoomInfo(aiData.aiGameRoomInfo);
   tRoom.OnNewTable();
   if (tRoom.IsTournamentTable()) miMttDeskList[aiData.aiMttGameRoomId] = tRoomId;
@@ -167,13 +173,9 @@ void GameDeskMgr::EmptyWinOddsDataList() {
 }
 
 void GameDeskMgr::GetAllGameRoomInfo() {
-  if (const auto* tAwaited = G_Hub->GetAwaitedTable()) {
-    // The enter answer may have been missed. How to ask for a room is known to its game's desk, open or not.
-    const auto tDesk = FindGame(tAwaited->miGameType)->miCreateDesk();
-    tDesk->Init();
-    tDesk->GetGameRoom()->SetGameRoomId(tAwaited->miRoomId);
-    return tDesk->ResetGameRoomInfo();
-  }
+  // The answer to entering may have been missed. Only a desk knows how its game asks for a room.
+  if (const auto* tAwaited = G_Hub->GetAwaitedTable())
+    return MakeDesk(*FindGame(tAwaited->miGameType), tAwaited->miRoomId)->ResetGameRoomInfo();
   ForEachDesk([](gamedeskbase& aiDesk) { aiDesk.ResetGameRoomInfo(); });
 }
 

@@ -8,7 +8,7 @@ namespace tableclient {
 enum SYSTEM_MSG_TYPE_ENUM : int {
   SYSTEM_MSG_TYPE_ENUM_NOTIFY_ADD_DESK_MSG = 1,  // DeskFrame: a desk frame was created; the page view adds it
   SYSTEM_MSG_TYPE_ENUM_NOTIFY_DEL_DESK_MSG = 2,  // DeskFrame: a desk frame was removed
-  SYSTEM_MSG_TYPE_ENUM_NOTIFY_OPEN_DESK_MSG = 3,       // OpenedDesk: a desk was created
+  SYSTEM_MSG_TYPE_ENUM_NOTIFY_OPEN_DESK_MSG = 3,       // OpenedDesk: a desk was made, as when a table turns
   SYSTEM_MSG_TYPE_ENUM_NOTIFY_DESK_SCALE_MSG = 4,      // DeskScale: scale the desk frames
   SYSTEM_MSG_TYPE_ENUM_SCENE_POPUP_FRAMEWORK_PAG = 5,  // the table frame is shown: the desk opens its screens
   SYSTEM_MSG_TYPE_ENUM_SCENE_EXIST_STAGEKIT = 7,       // LeaveStage: hand the screen back to the host

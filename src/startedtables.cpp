@@ -1,0 +1,45 @@
+// A room may stand here twice: the player goes back to the open table while another one is awaited.
+#include "startedtables.h"
+
+#include <algorithm>
+#include <iterator>
+
+namespace tableclient {
+
+void startedtables::Start(const Table& aiTable, const Table& aiOpen) {
+  if (miAwaited.empty()) miOpen = aiOpen;
+  miAwaited.push_back(aiTable);
+}
+
+void startedtables::Enter(std::int64_t aiRoomId) {
+  const auto tAt = std::ranges::find(miAwaited.rbegin(), miAwaited.rend(), aiRoomId, &Table::miRoomId);
+  if (tAt != miAwaited.rend()) {
+    miOpen = *tAt;
+    miAwaited.erase(miAwaited.begin(), tAt.base());
+  } else if (miOpen.miRoomId != aiRoomId) {
+    *this = {};
+  }
+}
+
+void startedtables::Refuse(const Table& aiTable) {
+  const auto tAt = miAwaited.begin() + (&aiTable - miAwaited.data());
+  // Who had gone back to the open table stays there: what was started before that doesn't count either.
+  const bool tIsOpen = aiTable.miRoomId == miOpen.miRoomId;
+  miAwaited.erase(tIsOpen ? miAwaited.begin() : tAt, std::next(tAt));
+}
+
+void startedtables::BeginAgain() {
+  if (miAwaited.empty()) miAwaited.push_back(miOpen);
+  if (!GetAwaited()) miOpen = {};
+}
+
+const startedtables::Table* startedtables::GetAwaited() const {
+  return GetCurrent().miRoomId == miOpen.miRoomId ? nullptr : &GetCurrent();
+}
+
+const startedtables::Table* startedtables::GetNext() const {
+  const auto tAt = std::ranges::find(miAwaited, GetCurrent().miGameType, &Table::miGameType);
+  return tAt == miAwaited.end() ? nullptr : &*tAt;
+}
+
+}  // namespace tableclient

@@ -1,0 +1,48 @@
+// Which table is open, and which ones the host has started since. Each of those is awaited until its answer
+// tells that it was entered or refused. Until then the open one stays, though the last start is current: its
+// game takes the packets, in its language and view.
+//
+//                open   awaited   current
+//   Start(7)     -      7         7
+//   Enter(7)     7      -         7
+//   Start(8)     7      8         8
+//   Refuse(8)    7      -         7
+//
+// - When an answer is lost, the table stays awaited. Whatever makes the client ask for its whole room (it
+// comes
+//   back to the foreground, or is connected again) asks for the awaited one's, whose answer tells the same.
+// - When the open table closes, the stage goes back to the app, and all that was started is forgotten.
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+namespace tableclient {
+
+class startedtables {
+ public:
+  struct Table {
+    int miGameType = 0;
+    int miLanguage = 0;
+    std::int64_t miRoomId = 0;  // 0: there is none
+    std::int64_t miClubId = 0;
+  };
+
+  void Start(const Table& aiTable, const Table& aiOpen);
+  // Also by a server's word alone, without a start. What was started after it is still awaited.
+  void Enter(std::int64_t aiRoomId);
+  void Refuse(const Table& aiTable);  // one of those below
+  void BeginAgain();                  // the current one has to be entered once more
+
+  const Table& GetCurrent() const { return miAwaited.empty() ? miOpen : miAwaited.back(); }
+  const Table* GetAwaited() const;  // the current one; null once it is open
+  // The one that the next answer to entering is about, which names none; null: none is left. They keep the
+  // order of the starts, and only those of the current game are heard.
+  const Table* GetNext() const;
+
+ private:
+  Table miOpen;
+  std::vector<Table> miAwaited;  // the oldest first; a player may have gone back to the open one
+};
+
+}  // namespace tableclient
