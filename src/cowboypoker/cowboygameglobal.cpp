@@ -37,10 +37,6 @@ bool IsChinese() {
   return tLanguage == G_LANGUAGE_CHINESE_CN || tLanguage == G_LANGUAGE_CHINESE_CNS;
 }
 
-const std::string& GetCardPath() {
-  return G_Hub->GamegLobal->miThemeTables.Text("STR_TEXT_POKER_FACE_FOURCOLOR");
-}
-
 std::string ConvertSocreToString(std::optional<std::int64_t> aiHundredths) {
   return tableclient::ConvertSocreToString(static_cast<double>(aiHundredths.value_or(0)) / 100);
 }

@@ -24,8 +24,7 @@ Backdrop GetBackdrop();
 void SetBackdrop(Backdrop aiBackdrop);
 std::string GetBackdropFile(Backdrop aiBackdrop);  // for the table as it is turned now
 
-bool IsChinese();                  // in either script
-const std::string& GetCardPath();  // the pattern of the faces' paths, always of the four-colour deck
+bool IsChinese();                                                            // in either script
 std::string ConvertSocreToString(std::optional<std::int64_t> aiHundredths);  // with its sign: "+2.5"
 CountdownTime GetSurplusAndAllTime(const TurnTime& aiTurn);                  // with fractions of a second
 

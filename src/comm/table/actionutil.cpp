@@ -1,64 +1,24 @@
-// Builds the card and sheet animations from the pictures of the shared theme.
+// What is loaded ahead costs no frame of a hand.
 #include "comm/table/actionutil.h"
 
 #include <algorithm>
 
+#include "comm/cards/cards.h"
+#include "comm/cards/playingcard.h"
+#include "comm/theme/themetables.h"
 #include "configdata/gameitemdata.h"
-#include "gameglobal.h"
-#include "hub.h"
+#include "globaldefine.h"
 #include "stage/audio.h"
 #include "stage/stage.h"
 
 namespace tableclient {
 
 namespace {
-constexpr int Local_LastCard = 53;
-constexpr float Local_RestAfterFlight = 0.05f;
 constexpr float Local_UntilTableStands = 0.5f;
 // A damaged table could ask for more frames than there is memory.
 constexpr int Local_MostFrames = 200;
 constexpr int Local_MostLoops = 1000;
 }  // namespace
-
-std::shared_ptr<stage::Sprite> CreatePokerCardSprite(bool aiIsFront, int aiCardValue) {
-  const ThemeTables& tTables = G_Hub->GamegLobal->miThemeTables;
-  if (!aiIsFront || aiCardValue < 0 || aiCardValue > Local_LastCard) {
-    return stage::Sprite::create(tTables.Text("USER_STATE_IMAGE", "POKER_BACK_ICON"));
-  }
-  return stage::Sprite::create(FormatText(tTables.Text("STR_TEXT_POKER_FACE_FOURCOLOR"), aiCardValue));
-}
-
-void CardFlyAction(stage::Node& aiNode, float aiScale, stage::Vec2 aiToPos, float aiSeconds,
-                   std::function<void()> aiCallback) {
-  const auto tCard = CreatePokerCardSprite(false);
-  tCard->setScale(aiScale);
-  tCard->setPosition({0, stage::Stage::current().visibleSize().height / 2});
-  aiNode.addChild(tCard);
-  tCard->run(stage::sequence(
-      stage::together(stage::rotateBy(aiSeconds, 360), stage::moveTo(aiSeconds, aiNode.toLocal(aiToPos))),
-      stage::delay(Local_RestAfterFlight),
-      // In one step, because the card's removal ends its actions.
-      stage::call([tCard = tCard.get(), tCallback = std::move(aiCallback)] {
-        tCard->removeFromParent();
-        if (tCallback) tCallback();
-      })));
-}
-
-void FlipCardAction(stage::Node& aiNode, stage::Vec2 aiPos, float aiDelay, float aiOrbitSeconds,
-                    int aiCardValue, float aiScale, std::function<void()> aiCallback) {
-  const auto tFace = CreatePokerCardSprite(true, aiCardValue);
-  const auto tBack = CreatePokerCardSprite(false);
-  tFace->setVisible(false);
-  for (const auto& tSide : {tFace, tBack}) {
-    tSide->setScale(aiScale);
-    tSide->setPosition(aiPos);
-    aiNode.addChild(tSide);
-  }
-  tBack->run(stage::sequence(
-      stage::delay(aiDelay), stage::show(), stage::orbit(aiOrbitSeconds, 0, -90), stage::hide(),
-      stage::on(tFace, stage::sequence(stage::show(), stage::orbit(aiOrbitSeconds, 90, -90))),
-      stage::call(std::move(aiCallback))));
-}
 
 void LoadAhead(stage::Node& aiTable, int aiCount, std::function<void(int)> aiLoad) {
   auto tNext = [tNumber = 0, tLoad = std::move(aiLoad)]() mutable { tLoad(tNumber++); };
@@ -70,7 +30,7 @@ void LoadAhead(stage::Node& aiTable, int aiCount, std::function<void(int)> aiLoa
 void LoadTableAhead(stage::Node& aiTable) {
   // The first sound opens the mixer, which would hold up a frame of the hand.
   if (!GameItems().empty()) stage::loadEffect(GameItems().front().itemvoice);
-  constexpr int tCards = Local_LastCard + 1;
+  constexpr int tCards = RED_JOKER_VALUE + 1;
   LoadAhead(aiTable, tCards + static_cast<int>(GameItems().size()), [](int aiNumber) {
     if (aiNumber < tCards) return void(CreatePokerCardSprite(true, aiNumber));
     stage::loadEffect(GameItems()[static_cast<std::size_t>(aiNumber - tCards)].itemvoice);

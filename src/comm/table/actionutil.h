@@ -1,4 +1,5 @@
-// What the seats of all games play: cards that fly and turn over, and animations from sprite sheets.
+// What all tables play: animations from sprite sheets, and what they load for them. The cards' own are in
+// comm/cards/playingcard.h.
 #pragma once
 
 #include <functional>
@@ -10,18 +11,6 @@
 #include "stage/sprite.h"
 
 namespace tableclient {
-
-// Face up for the values 0 to 53, of which the last two are jokers; any other value shows the back.
-std::shared_ptr<stage::Sprite> CreatePokerCardSprite(bool aiIsFront, int aiCardValue = -1);
-
-// A card back spins from above the node to a place on the screen. A moment later it goes, then calls back.
-void CardFlyAction(stage::Node& aiNode, float aiScale, stage::Vec2 aiToPos, float aiSeconds,
-                   std::function<void()> aiCallback = {});
-
-// A card back at a place of the node waits, then turns over to its face; each half takes the orbit's seconds.
-// Both pictures stay on the node, the back hidden, until the caller clears it.
-void FlipCardAction(stage::Node& aiNode, stage::Vec2 aiPos, float aiDelay, float aiOrbitSeconds,
-                    int aiCardValue, float aiScale = 1, std::function<void()> aiCallback = {});
 
 // Loads what the table shows before long, by numbers from 0 on: one each frame, once the table stands.
 void LoadAhead(stage::Node& aiTable, int aiCount, std::function<void(int)> aiLoad);

@@ -1,6 +1,7 @@
 // Cards that fly and turn over, and animations from sheets.
 #include <climits>
 
+#include "comm/cards/playingcard.h"
 #include "comm/table/actionutil.h"
 #include "fixture.h"
 

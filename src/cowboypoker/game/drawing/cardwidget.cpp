@@ -3,7 +3,7 @@
 
 #include <utility>
 
-#include "cowboypoker/cowboygameglobal.h"
+#include "comm/cards/playingcard.h"
 #include "stage/action.h"
 #include "stage/audio.h"
 
@@ -15,8 +15,6 @@ CardWidget::CardWidget(const stage::Layout& aiLayout, std::string aiFlipSound)
       miBack(&aiLayout.get("backimage")),
       miMask(&aiLayout.get("maskimage")),
       miFlipSound(std::move(aiFlipSound)) {}
-
-void CardWidget::LoadFace(int aiValue) { miFront->setFile(FormatText(GetCardPath(), aiValue)); }
 
 // Ends a turn that is under way.
 void CardWidget::ShowFace(bool aiIsUp) {
@@ -36,7 +34,7 @@ void CardWidget::ResetToBack() {
 
 void CardWidget::UpdatePokerCardSprite(int aiValue) {
   miCardNum = IsCard(aiValue) ? aiValue : -1;
-  if (IsCard(aiValue)) LoadFace(aiValue);
+  if (IsCard(aiValue)) miFront->setFile(GetCardFace(aiValue));
   ShowFace(IsCard(aiValue));
   SetDimmed(false);
 }
@@ -52,11 +50,9 @@ void CardWidget::PlaySingleCardFlipAnimation(float aiDelay, float aiOrbitSeconds
     if (aiCallback) aiCallback();
     return;
   }
-  LoadFace(aiValue);
+  miFront->setFile(GetCardFace(aiValue));
   miBack->run(sequence(delay(aiDelay), call([tSound = miFlipSound] { playEffect(tSound); }),
-                       orbit(aiOrbitSeconds, 0, -90), hide(),
-                       on(miFront->shared_from_this(), sequence(show(), orbit(aiOrbitSeconds, 90, -90))),
-                       call(std::move(aiCallback))));
+                       TurnOver(miFront->shared_from_this(), aiOrbitSeconds), call(std::move(aiCallback))));
 }
 
 void PlayCardsFlyInAnimation(std::span<CardWidget> aiCards, std::span<const CardSlot> aiSlots,

@@ -26,7 +26,6 @@ class CardWidget {
   void SetDimmed(bool aiIsDimmed) { miMask->setVisible(aiIsDimmed); }
 
  private:
-  void LoadFace(int aiValue);
   void ShowFace(bool aiIsUp);
 
   stage::NodePtr miRoot;

@@ -5,6 +5,7 @@
 #include <map>
 #include <utility>
 
+#include "comm/cards/playingcard.h"
 #include "comm/records/cardslots.h"
 #include "comm/records/listparts.h"
 #include "comm/room/amount.h"
@@ -182,9 +183,9 @@ void cowboyreviewmainpag::TurnTo(int aiPageNo) {
 void cowboyreviewmainpag::UpdateOneHandInfo(const Hand& aiHand) {
   SetText(miPagObj, "handidtext",
           fmt::format("#{}-{}", miGameRoom.GetGameRoomId(), std::max<std::int64_t>(aiHand.lhandid(), 0)));
-  Local_BoyCards.Show(miPagObj, cowboy::GetCardPath(), aiHand.vcowboycards());
-  Local_PublicCards.Show(miPagObj, cowboy::GetCardPath(), aiHand.vtablecards());
-  Local_GirlCards.Show(miPagObj, cowboy::GetCardPath(), aiHand.vcowcards());
+  Local_BoyCards.Show(miPagObj, GetCardPath(), aiHand.vcowboycards());
+  Local_PublicCards.Show(miPagObj, GetCardPath(), aiHand.vtablecards());
+  Local_GirlCards.Show(miPagObj, GetCardPath(), aiHand.vcowcards());
 
   Exact tTotalBet = 0;
   Exact tTotalWin = 0;

@@ -1,7 +1,7 @@
 // All five cards fly at the same time; the first one calls back.
 #include "crbpoker/game/cards/cardactions.h"
 
-#include "comm/table/actionutil.h"
+#include "comm/cards/playingcard.h"
 
 namespace tableclient::crb {
 namespace {

@@ -1,5 +1,5 @@
 // How the five cards of a Caribbean stud seat are dealt to it and taken from it. To turn one over, see
-// comm/table/actionutil.h.
+// comm/cards/playingcard.h.
 #pragma once
 
 #include <functional>

@@ -1,8 +1,8 @@
 // The cards fly and turn over in a layer of their own, which is empty when nothing moves.
 #include "crbpoker/game/player/cardrow.h"
 
+#include "comm/cards/playingcard.h"
 #include "comm/desk/gamedeskbase.h"
-#include "comm/table/actionutil.h"
 #include "crbpoker/game/cards/cardactions.h"
 #include "gameglobal.h"
 #include "hub.h"

@@ -1,9 +1,8 @@
 // The row is laid out when the cards arrive, and anew from the room model where their flight was missed.
 #include "crbpoker/game/player/playercardnode.h"
 
+#include "comm/cards/playingcard.h"
 #include "comm/theme/tabletexts.h"
-#include "gameglobal.h"
-#include "hub.h"
 #include "log.h"
 
 namespace tableclient::crb {
@@ -43,7 +42,6 @@ void playercardnode::ClearRow() {
 }
 
 void playercardnode::LayCards(const std::vector<int>& aiCards, Row aiRow) {
-  const std::string& tFace = G_Hub->GamegLobal->miThemeTables.Text("STR_TEXT_POKER_FACE_FOURCOLOR");
   const std::string& tBack = miThemeTables.Text("PLAYER_CARD_BACK_IMAGE");
   for (std::size_t tCard = 0; tCard < miCardNodeList.size(); ++tCard) {
     const int tValue = aiCards.size() == miCardNodeList.size() ? aiCards[tCard] : -1;
@@ -51,7 +49,7 @@ void playercardnode::LayCards(const std::vector<int>& aiCards, Row aiRow) {
       My_Scrp_log(" file=[playercardnode] fun=[LayCards]; no card:", tValue);
     miCardNodeList[tCard]
         .get<stage::Image>("cardimage")
-        .setFile(IsCard(tValue) ? FormatText(tFace, tValue) : tBack);
+        .setFile(IsCard(tValue) ? GetCardFace(tValue) : tBack);
   }
   miCards.Show(true);
   miRow = aiRow;

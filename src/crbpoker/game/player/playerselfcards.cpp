@@ -3,9 +3,9 @@
 
 #include <algorithm>
 
+#include "comm/cards/playingcard.h"
 #include "comm/theme/tabletexts.h"
-#include "gameglobal.h"
-#include "hub.h"
+#include "globaldefine.h"
 #include "stage/audio.h"
 
 namespace tableclient::crb {
@@ -20,11 +20,10 @@ void playerselfcards::CreateAllBackCards() {
 }
 
 void playerselfcards::Show(const std::vector<int>& aiCards, int aiType) {
-  const std::string& tFaces = G_Hub->GamegLobal->miThemeTables.Text("STR_TEXT_POKER_FACE_FOURCOLOR");
   for (std::size_t tCard = 0; tCard < miCardNodeList.size(); ++tCard) {
     const int tValue = tCard < aiCards.size() ? playercrb::Card(aiCards[tCard]) : -1;
     auto& tFace = miCardNodeList[tCard].get<stage::Image>("cardimage");
-    if (tValue >= 0) tFace.setFile(FormatText(tFaces, tValue));
+    if (tValue >= 0) tFace.setFile(GetCardFace(tValue));
     tFace.setVisible(tValue >= 0);  // else the mask below it is seen
   }
   miRow.Show(true);

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "comm/cards/playingcard.h"
 #include "comm/room/amount.h"
 #include "comm/table/actionutil.h"
 #include "comm/theme/tabletexts.h"
@@ -54,8 +55,7 @@ std::string boardpag::Named(POFC_ROW_ENUM aiRow, std::string_view aiWidget) {
 
 void boardpag::SetCardFace(stage::Image& aiImage, int aiCard) {
   aiImage.setVisible(IsCard(aiCard));
-  if (!IsCard(aiCard)) return;
-  aiImage.setFile(FormatText(G_Hub->GamegLobal->miThemeTables.Text("STR_TEXT_POKER_FACE_FOURCOLOR"), aiCard));
+  if (IsCard(aiCard)) aiImage.setFile(GetCardFace(aiCard));
 }
 
 void boardpag::SetBackCardValue(const stage::Layout& aiSlot, int aiCard) const {

@@ -1,7 +1,7 @@
 // What an animation leaves on the board stays until the next refresh, which draws the same from the seat.
 #include "pofcpoker/game/board/playerselfoperatepag.h"
 
-#include "comm/table/actionutil.h"
+#include "comm/cards/playingcard.h"
 #include "comm/table/delayitem.h"
 #include "globaldefine.h"
 #include "log.h"

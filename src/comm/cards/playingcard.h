@@ -1,0 +1,30 @@
+// A card as the players see it: its two sides, its flight and its turn. What it is worth stands in cards.h.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "stage/action.h"
+#include "stage/sprite.h"
+
+namespace tableclient {
+
+const std::string& GetCardPath();     // the pattern of the faces' paths, always of the four-colour deck
+std::string GetCardFace(int aiCard);  // the path of one
+
+// Face up for the values 0 to 53, of which the last two are jokers; any other value shows the back.
+std::shared_ptr<stage::Sprite> CreatePokerCardSprite(bool aiIsFront, int aiCardValue = -1);
+
+// A card back spins from above the node to a place on the screen. A moment later it goes, then calls back.
+void CardFlyAction(stage::Node& aiNode, float aiScale, stage::Vec2 aiToPos, float aiSeconds,
+                   std::function<void()> aiCallback = {});
+
+// For a card's back: it turns away, and then its face turns in. Each half takes the orbit's seconds.
+stage::ActionPtr TurnOver(stage::NodePtr aiFace, float aiOrbitSeconds);
+// The same for a card that is made for it at a place of the node, after a wait. Both pictures stay there, the
+// back hidden, until the caller clears them.
+void FlipCardAction(stage::Node& aiNode, stage::Vec2 aiPos, float aiDelay, float aiOrbitSeconds,
+                    int aiCardValue, float aiScale = 1, std::function<void()> aiCallback = {});
+
+}  // namespace tableclient
