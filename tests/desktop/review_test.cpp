@@ -137,7 +137,6 @@ TEST_F(PracticeReview, TheHostKeepsFavoritesAndAnUnknownHandIsAnError) {
     auto& tDesk = static_cast<tabledesk&>(*G_Hub->GetGameDesk(Club::ROOM_ID));
     tDesk.GetEventMgr().Dispatch({GAME_MSG_POPUP_PAG, tDesk.PagName("reviewmainpag"), ReviewedHand{500}});
     Wait(200);
-    Tap("previousbutton");
     EXPECT_TRUE(OpenScreen(tDesk, "errorpag").IsOpen()) << tGame;
   }
 }

@@ -15,9 +15,7 @@ void notebuttonpag::OnTap() {
 void reviewbuttonpag::OnTap() {
   if (miRest) AddWidgetClickInterval(*miRest);
   const std::int64_t tRunning = miGameRoom.GetGameHandId();
-  const std::int64_t tHand = tRunning >= 1 ? tRunning - 1 : tRunning;
-  Popup("reviewmainpag", ReviewedHand{tHand});
-  if (tHand > 0) miGameDesk.GetRequests().AskForHand(tHand);
+  Popup("reviewmainpag", ReviewedHand{tRunning >= 1 ? tRunning - 1 : tRunning});
 }
 
 }  // namespace tableclient

@@ -1,4 +1,4 @@
-// The buttons of the records at a table with seats: each opens its screen and asks for what that shows.
+// The buttons of the records at a table with seats.
 #pragma once
 
 #include "comm/menu/menubutton.h"
@@ -8,7 +8,7 @@ namespace tableclient {
 // Their rest after a tap in milliseconds; none: to the next second.
 using RecordRest = std::optional<std::int64_t>;
 
-// Opens the live standings.
+// Opens the live standings, and asks for them.
 class notebuttonpag final : public menubutton {
  public:
   notebuttonpag(gamedeskbase& aiDesk, RecordRest aiRest)
@@ -20,7 +20,7 @@ class notebuttonpag final : public menubutton {
   const RecordRest miRest;
 };
 
-// Opens the review on the last hand that has ended.
+// Opens the review, which asks for the last hand that has ended.
 class reviewbuttonpag final : public menubutton {
  public:
   reviewbuttonpag(gamedeskbase& aiDesk, RecordRest aiRest)

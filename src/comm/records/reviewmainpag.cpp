@@ -81,7 +81,7 @@ void reviewmainpag::OnReset() {
 void reviewmainpag::InitOpenUI(std::int64_t aiLastHand) {
   miMaxHandid = std::max<std::int64_t>(aiLastHand, 0);
   SetText(miPagObj, "gamenametext", miGameRoom.GetGameRoomName());
-  SetCurHandid(miMaxHandid);
+  GoToHand(miMaxHandid);
   UpdateCollectionData();
 }
 
@@ -96,7 +96,7 @@ void reviewmainpag::SetCurHandid(std::int64_t aiHand) {
 
 void reviewmainpag::GoToHand(std::int64_t aiHand) {
   SetCurHandid(aiHand);
-  miGameDesk.GetRequests().AskForHand(miCurHandid);
+  if (miCurHandid > 0) miGameDesk.GetRequests().AskForHand(miCurHandid);
 }
 
 // Another hand's rows stay until the answer. When none comes, nobody shall take them for this hand's.

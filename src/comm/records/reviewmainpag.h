@@ -20,7 +20,7 @@ class reviewmainpag : public sidepag {
  public:
   reviewmainpag(gamedeskbase& aiDesk, ReviewTerms aiTerms) : sidepag(aiDesk), miTerms(aiTerms) {}
   void Init() override;
-  void OnOpen(const EventData& aiData) override;  // whoever opens it asks for the first hand
+  void OnOpen(const EventData& aiData) override;  // on the hand that is named
   void OnUpdate(float aiSeconds) override;
   void AdaptResolution() override;
   bool FitView() override;

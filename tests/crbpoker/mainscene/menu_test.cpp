@@ -1,7 +1,6 @@
 // The menu bar's buttons and their switches, and the status bar.
 #include "comm/menu/mainmenupag.h"
 #include "gameglobal.h"
-#include "proto/TavorinHttp.pb.h"
 #include "scene.h"
 #include "support/fingers.h"
 
@@ -40,24 +39,12 @@ TEST_F(CrbMenu, ButtonsOpenTheirScreensAndAskForWhatTheseShow) {
 
   EXPECT_TRUE(miStage->tap("reviewbutton"));
   EXPECT_EQ(TakeLog().back(), "crbreviewmainpag open");
-  const auto tHand = miHost.Take<TavorinHttp_pb::CSGetPokerCrbHandResultByHandID>(
-      TavorinCmd_pb::Cmd_CSGetPokerCrbHandResultByHandID);
-  ASSERT_TRUE(tHand);
-  EXPECT_EQ(tHand->lgamehandid(), 11);
 
   EXPECT_TRUE(miStage->tap("operationbutton"));
   Frames();
   EXPECT_EQ(TakeLog().back(), "crboperationpag open");
   EXPECT_TRUE(miStage->tap("bulletbutton"));
   EXPECT_EQ(miHost.miCalls, Log{"OpenComment false true 0 7"});
-}
-
-TEST_F(CrbMenu, FirstHandHasNothingToReview) {
-  OpenTable();
-  miRoom->set_lgamehandid(1);
-  EXPECT_TRUE(miStage->tap("reviewbutton"));
-  EXPECT_EQ(TakeLog().back(), "crbreviewmainpag open");
-  EXPECT_TRUE(miHost.miRequests.empty());
 }
 
 TEST_F(CrbMenu, ATappedButtonRestsUntilTheNextSecond) {

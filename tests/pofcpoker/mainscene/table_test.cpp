@@ -1,6 +1,5 @@
 // The pineapple table around its boards: seats, start, the print on the cloth and the menu bar.
 #include "gameglobal.h"
-#include "proto/TavorinHttp.pb.h"
 #include "support/fingers.h"
 #include "support/pofctable.h"
 
@@ -157,11 +156,6 @@ TEST_F(PofcScene, TheRecordButtonsAskForWhatTheirScreensShow) {
                 .lroomid(),
             Local_RoomId);
   EXPECT_EQ(miHost.Take<CSGetOfcStandByList>(Cmd_CSGetOfcStandByInfoList).value().lroomid(), Local_RoomId);
-  EXPECT_TRUE(miStage->tap("reviewbutton"));
-  EXPECT_EQ(miHost.Take<TavorinHttp_pb::CSGetPokerOfcHandResultByHandID>(Cmd_CSGetPokerOfcHandResultByHandID)
-                .value()
-                .lgamehandid(),
-            30);
 }
 
 }  // namespace
