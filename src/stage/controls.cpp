@@ -13,7 +13,9 @@ namespace tableclient::stage {
 namespace {
 
 constexpr float dragDistance = 20;    // a finger that moved less is still tapping
+constexpr float glideSlowing = 4;     // a second: the higher, the sooner a list stands
 constexpr float slowestGlide = 15;    // units a second
+constexpr float springing = 12;       // a second: how fast what was pulled too far comes back
 constexpr double flickSeconds = 0.1;  // the last ones tell how fast a finger is
 constexpr double inOneGo = 0.002;     // seconds between touches that the system tells in one go
 constexpr int moveTag = 1;
@@ -404,9 +406,8 @@ Vec2 ScrollView::flick(double seconds) const {
 }
 
 bool ScrollView::glide(float seconds) {
-  constexpr float slowing = 4, springing = 12;  // a second
-  const float kept = std::exp(-slowing * seconds);
-  const Vec2 wanted = inner_->position() + speed_ * ((1 - kept) / slowing);
+  const float kept = std::exp(-glideSlowing * seconds);
+  const Vec2 wanted = inner_->position() + speed_ * ((1 - kept) / glideSlowing);
   speed_ = speed_ * kept;
   const Vec2 allowed = within(wanted);
   if (wanted != allowed) {  // at its end: stop there, or spring back to it

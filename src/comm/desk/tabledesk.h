@@ -47,11 +47,11 @@ class tabledesk : public gamedeskbase {
   void GiveSeatBack(tableroombase::Order aiAskedAt) const;
   // Opens the buy-in dialog in the next frame, if it is due then and no chips have been bought meanwhile.
   void NextOpenBuyin(BUY_TYPE aiKind);
-  // Says so, when players are away and the own user is not.
+  // Tells the player that others are away, if they are and the player isn't.
   enum class When { Now, NextFrame };
   void WaitForOthers(When aiWhen = When::NextFrame);
-  // What follows once an error has been read lasts until the next one that something follows, or until a
-  // purchase is refused: of two refusals the last one's way out counts, also when it has none.
+  // What an error leads to once it has been read, as "too few coins" does to giving the seat back. It is kept
+  // until another one leads somewhere, or a purchase is refused again, even by one that leads nowhere.
   using WayOut = std::function<void()>;
   std::weak_ptr<const WayOut> KeepWayOut(WayOut aiWayOut);
   void ForgetWayOut() { miWayOut.reset(); }

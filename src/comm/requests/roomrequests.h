@@ -80,7 +80,9 @@ void SendStandUp(const gameroombase& aiRoom);
 struct PaidItem;
 void SendItem(const gameroombase& aiRoom, const PaidItem& aiThrow, std::int64_t aiItemId);
 void SendStartGame(const gameroombase& aiRoom);
-void SendPauseGame(const gameroombase& aiRoom);  // by the kick tip; else see tablerequests::Pause
+// The kick tip pauses in the words of all games, and no answer is heard. The settings use the game's own,
+// whose refusal the player learns: tablerequests::Pause.
+void SendPauseGame(const gameroombase& aiRoom);
 void SendKick(const gameroombase& aiRoom, std::int64_t aiUuid);
 // A club's league coins: the answer tells the own balance there, an application waits for the club's word.
 void AskForLeagueCoins(const gameroombase& aiRoom, std::int64_t aiClubId);

@@ -28,7 +28,7 @@ class tablerequests {
   virtual void AskForFinalBill() {}
 
   // The own seat.
-  void SitDown(int aiSeat);  // how an earlier seat was left means nothing to it; chips may still come
+  void SitDown(int aiSeat);  // no longer waits to hear how an earlier seat was left
   virtual void StandUp();
   virtual void Buy(const Purchase& /*aiPurchase*/) {}
   virtual void GiveUpBuyin();  // one that the room forces upon the player

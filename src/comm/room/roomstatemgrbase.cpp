@@ -14,7 +14,7 @@ namespace tableclient {
 namespace {
 constexpr std::int64_t Local_OnceMore = 10'000;  // milliseconds; an answer may come twice
 
-// It may have been written before what is pushed now.
+// One that was asked for, and may be older than what is pushed now.
 bool IsRoomToCome() {
   const openrequests::Request* tRoom = G_Hub->miNetMgr->miOpenRequests.GetLast(Asked::Room);
   return tRoom && (tRoom->miIsAwaited || Hub::GetSteadyMilliTime() - tRoom->miTime < Local_OnceMore);

@@ -32,9 +32,9 @@ class uibase {
   // What an open screen keeps the player from. The menu bar lies over it, and the menu always opens.
   enum class Blocking { Nothing, Table, TableAndMenuBar };
   virtual Blocking GetBlocking() const { return Blocking::Nothing; }
-  // The time that a player needs to read it, in seconds. No tap before that is meant for the screen. Who
-  // plays for money misses nothing by it; a screen on which nothing is at stake, and whose places players
-  // know by heart, may be quicker.
+  // The seconds that a player needs to read it: an earlier tap was meant for what lay there before, and isn't
+  // heard. Only a screen on which nothing is at stake, and whose places players know by heart, may be
+  // quicker.
   virtual float GetReadingTime() const { return 0.4f; }
   int GetOpening() const { return miOpening; }  // no two openings at a desk have the same
 

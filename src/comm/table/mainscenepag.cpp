@@ -212,7 +212,7 @@ void mainscenepag::OnUpdateWaitPagPausePag(const EventData&) {
   }
 }
 
-// The creator knows.
+// The room's creator has switched it, and needs no notice.
 void mainscenepag::OnBuyinControl(const char* aiText) {
   if (!miGameRoom.GetStateStandby() || miGameRoom.GetIsCreateUser()) return;
   miEventMgr.NextDispatch(

@@ -18,7 +18,7 @@ constexpr float Local_UntilPicturesAreLoaded = 1.5f;  // an animation's file tak
 constexpr std::int64_t Local_Win_Big_Number = 2000'00;
 constexpr Color LOCAL_LOSE_CHIP_NUM_COLOR{146, 149, 147};
 constexpr int Local_DoubleAce = TavorinCommon_pb::BET_POSITION_HAND_CARD_DOUBLE_ACE;
-constexpr int Local_BigWin =
+constexpr int Local_FourOfAKindOrBetter =
     TavorinCommon_pb::BET_POSITION_WIN_CARD_FOUR_OF_A_KIND_OR_STRAIGHT_FLUSH_OR_ROYAL_FLUSH;
 
 // Both give the width of the tip's plate.
@@ -74,12 +74,12 @@ void Settlement::MarkWinners(bool aiIsDirectUpdate) {
   for (const BetCell& tCell : miCells) {
     const int tPosition = tCell.Position();
     const bool tHasWon = tPosition >= 0 && tRoom.GetIsWinArea(tPosition);
-    if (tHasWon) LightUp(tCell, tPosition == Local_DoubleAce || tPosition == Local_BigWin);
+    if (tHasWon) LightUp(tCell, tPosition == Local_DoubleAce || tPosition == Local_FourOfAKindOrBetter);
     if (const auto* tBet = BetOn(tRoom.GetMyBetInfos(), tCell)) ShowTip(tCell, tBet->lbet(), tHasWon);
   }
 
   const bool tIsDoubleAce = tRoom.GetIsWinArea(Local_DoubleAce);
-  const bool tIsBigWin = tRoom.GetIsWinArea(Local_BigWin);
+  const bool tIsBigWin = tRoom.GetIsWinArea(Local_FourOfAKindOrBetter);
   if (tIsDoubleAce && !aiIsDirectUpdate) PlayAnimDoubleAce();
   if (tIsBigWin && !aiIsDirectUpdate) {
     miAnimBigWin248.setY(tIsDoubleAce ? 0.2f * Stage::current().visibleSize().height : 0);

@@ -17,7 +17,7 @@ namespace {
 using namespace TavorinCowBoy_pb;
 using User = CowBoyUserGameInfoNet;
 
-constexpr int Local_BigWin = 10;  // times the stakes
+constexpr int Local_BigWinFactor = 10;  // of the stakes
 
 const gameroomcowboy::BetInfos& BetsOf(const User& aiUser) {
   return aiUser.stcowboybetinfos().vcowboybetinfo();
@@ -182,7 +182,7 @@ class roomstategameresult final : public roomstatecowboy {
       const User& tOwn = *playercowboy(miGameRoomInfo).GetUserGameInfoByUuid();
       const Exact tStakes = playercowboy::GetSum(tOwn.stcowboybetinfos());
       tResult.miMyWinChips = *tWin;
-      tResult.miIsMyBigWin = *tWin > Local_BigWin * tStakes;
+      tResult.miIsMyBigWin = *tWin > Local_BigWinFactor * tStakes;
       miGameRoom.miOwnChips.HoldBack(*tWin + tStakes);
     }
     return tResult;
