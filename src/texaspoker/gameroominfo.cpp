@@ -142,13 +142,13 @@ std::int64_t gameroominfo::GetBeginStacks() const {
   return tPos >= 0 && tPos < Info().vbeginstacks_size() ? Info().vbeginstacks(tPos) : 0;
 }
 
-std::int64_t gameroominfo::GetOtherCurrentPotsEx(const RoomInfo& aiRoomInfo) {
+std::int64_t gameroominfo::GetCurrentPots(const RoomInfo& aiRoomInfo) {
   Exact tSum = 0;
   for (const std::int64_t tPot : aiRoomInfo.vcurrentpots()) tSum += tPot;
   return Amount(tSum);
 }
 
-std::int64_t gameroominfo::GetOtherCurAllBetStack(const RoomInfo& aiRoomInfo) {
+std::int64_t gameroominfo::GetCurAllBetStack(const RoomInfo& aiRoomInfo) {
   Exact tSum = 0;
   for (const Seat& tSeat : aiRoomInfo.vusergameinfos()) tSum += tSeat.lbetstacks();
   return Amount(tSum);

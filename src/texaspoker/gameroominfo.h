@@ -76,12 +76,16 @@ class gameroominfo : public tableroom<player> {
   void SetAllAllinState(bool aiAllAllin);
   std::int64_t GetBeginStacks() const;  // the own chips when it began
   // The main pot with all side pots, and the bets of the round; also of a snapshot that the caller holds.
-  std::int64_t GetCurrentPots() const { return GetOtherCurrentPotsEx(Info()); }
-  static std::int64_t GetOtherCurrentPotsEx(const RoomInfo& aiRoomInfo);
-  std::int64_t GetCurAllBetStack() const { return GetOtherCurAllBetStack(Info()); }
-  static std::int64_t GetOtherCurAllBetStack(const RoomInfo& aiRoomInfo);
+  std::int64_t GetCurrentPots() const { return GetCurrentPots(Info()); }
+  static std::int64_t GetCurrentPots(const RoomInfo& aiRoomInfo);
+  std::int64_t GetCurAllBetStack() const { return GetCurAllBetStack(Info()); }
+  static std::int64_t GetCurAllBetStack(const RoomInfo& aiRoomInfo);
   std::int64_t GetCurrentPotsEx() const { return GetCurrentPots(); }
   std::int64_t GetCurAllBetStackEx() const { return GetCurAllBetStack(); }
+  static std::int64_t GetOtherCurrentPotsEx(const RoomInfo& aiRoomInfo) { return GetCurrentPots(aiRoomInfo); }
+  static std::int64_t GetOtherCurAllBetStack(const RoomInfo& aiRoomInfo) {
+    return GetCurAllBetStack(aiRoomInfo);
+  }
 
   // The strongest hand of a player, or of given cards, under the rules of the room.
   using Hand = std::optional<cards::PokerHand>;

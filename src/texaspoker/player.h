@@ -32,10 +32,8 @@ class player : public seatlist<TexasRecords> {
  public:
   using seatlist::seatlist;
   using Cards = google::protobuf::RepeatedField<std::int32_t>;
-  using SeatRecords = google::protobuf::RepeatedPtrField<Seat>;
 
   // Who sits where; null and -1 when the user doesn't. Positions count from 0.
-  Seat* GetUserGameInfoNetFromUuid(std::int64_t aiUuid) const { return GetUserGameInfoByUuid(aiUuid); }
   Seat* GetUserGameInfoNetFromPagPosID(int aiPos) const;
   int GetUserPosFromUuid(std::int64_t aiUuid) const { return GetUserPosByUuid(aiUuid); }
 

@@ -86,6 +86,8 @@ const Query Local_Queries[] = {
     {ASK(GetBeginStacks()), "0", "800"},
     {ASK(GetCurrentPots()), "0", "150"},
     {ASK(GetCurAllBetStack()), "0", "40"},
+    {ASK(GetCurrentPots(*Parse<Tavorin_pb::GameRoomInfo>("vCurrentPots: [3, 4]"))), "7", "7"},
+    {ASK(GetCurAllBetStack(*Parse<Tavorin_pb::GameRoomInfo>("vUserGameInfos { lBetStacks: 6 }"))), "6", "6"},
     {ASK(GetMaxPokerType(7).has_value()), "false", "true"},
 
     // Betting.

@@ -33,6 +33,7 @@ class gameroombase {
   virtual void OnExit() {}
 
   std::int64_t GetUuid() const { return GetSelfUuid(); }
+  void SetUuid(std::int64_t) {}  // dormant: requests go out in the name of the host's user alone
   void SetGameRoomId(std::int64_t aiRoomId) { miGameRoomId = aiRoomId; }
   std::int64_t GetGameRoomId() const { return miGameRoomId; }
 

@@ -38,6 +38,7 @@ class seatlist {
   using Records = GameRecords;
   using RoomInfo = typename Records::RoomInfo;
   using Seat = typename Records::Seat;
+  using SeatRecords = google::protobuf::RepeatedPtrField<Seat>;
   using UserInfo = TavorinCommon_pb::UserBaseInfoNet;
 
   seatlist() = default;
@@ -47,6 +48,10 @@ class seatlist {
   void SetUserGameInfoList(std::shared_ptr<RoomInfo> aiRoomInfo) { miSeatsOf = std::move(aiRoomInfo); }
   const std::shared_ptr<RoomInfo>& GetSeatsOf() const { return miSeatsOf; }
   int GetSeatNum() const { return miSeatsOf ? Records::Seats(*miSeatsOf).size() : 0; }
+  const SeatRecords& GetUserGameInfoList() const {  // empty without a record
+    static const SeatRecords tNone;
+    return miSeatsOf ? Records::Seats(*miSeatsOf) : tNone;
+  }
 
   // The stored seat, counted from 0; null when there is none.
   Seat* GetUserGameInfoByPos(int aiPos) const {
@@ -55,6 +60,7 @@ class seatlist {
   Seat* GetUserGameInfoByUuid(UserId aiUuid = {}) const {
     return GetUserGameInfoByPos(GetUserPosByUuid(aiUuid));
   }
+  Seat* GetUserGameInfoNetFromUuid(UserId aiUuid = {}) const { return GetUserGameInfoByUuid(aiUuid); }
   int GetUserPosByUuid(UserId aiUuid = {}) const {  // -1 for a user without a seat
     const std::int64_t tUuid = aiUuid ? *aiUuid : GetSelfUuid();
     if (tUuid <= 0) return -1;  // the id of an empty seat

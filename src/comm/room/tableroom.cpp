@@ -14,11 +14,18 @@ namespace tableclient {
 
 namespace {
 constexpr std::size_t Local_MaxUseItems = 100;
+
+std::optional<std::string> ChatText(const char* aiKey) {
+  const HostRecord tData = Host().GetChatData();
+  return tData.contains(aiKey) ? std::optional(RecordText(tData, aiKey)) : std::nullopt;
+}
 }  // namespace
 
-std::optional<std::string> tableroombase::GetCryptCode() const {
-  const HostRecord tData = Host().GetChatData();
-  return tData.contains("sCryptCode") ? std::optional(RecordText(tData, "sCryptCode")) : std::nullopt;
+std::optional<std::string> tableroombase::GetCryptCode() const { return ChatText("sCryptCode"); }
+std::optional<std::string> tableroombase::GetClubId() const { return ChatText("clubId"); }
+std::optional<std::string> tableroombase::GetDiamond() const { return ChatText("lCoin"); }
+double tableroombase::GetLeagueCoin(std::int64_t aiClubId) const {
+  return G_Hub->GamegLobal->GetLeagueCoin(aiClubId);
 }
 std::int64_t tableroombase::GetTimeDifference() const {
   return RecordInteger(Host().GetChatData(), "timeDifference") / 1000;

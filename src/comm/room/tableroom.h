@@ -92,7 +92,10 @@ class tableroombase : public gameroombase {
 
   // The host's answers, asked for anew each time.
   std::optional<std::string> GetCryptCode() const;  // the invitation code
-  std::int64_t GetTimeDifference() const;           // seconds from this clock to the server's
+  std::optional<std::string> GetClubId() const;     // of the club that the table is opened from
+  std::optional<std::string> GetDiamond() const;
+  double GetLeagueCoin(std::int64_t aiClubId) const;
+  std::int64_t GetTimeDifference() const;  // seconds from this clock to the server's
   HostRecord GetFriendUserData(std::int64_t aiUuid, int aiRoomType, int aiDataType) const;
   bool GetCanKick(std::int64_t aiUuid) const;  // the user is seated, and the own user may remove them
 

@@ -11,10 +11,6 @@ void LogQuestion(const char* aiQuestion, UserId aiUuid) {
 }
 }  // namespace
 
-const playercowboy::Users& playercowboy::GetUserGameInfoList() const {
-  return (GetSeatsOf() ? *GetSeatsOf() : RoomInfo::default_instance()).vcowboyusergameinfonet();
-}
-
 std::unordered_map<std::int64_t, const playercowboy::Seat*> playercowboy::GetUsersByUuid() const {
   std::unordered_map<std::int64_t, const Seat*> tUsers;
   for (const Seat& tUser : GetUserGameInfoList()) tUsers.emplace(tUser.stuserbaseinfonet().uuid(), &tUser);

@@ -29,9 +29,8 @@ struct CowboyRecords {
 class playercowboy : public studseats<CowboyRecords> {
  public:
   using studseats::studseats;
-  using Users = google::protobuf::RepeatedPtrField<Seat>;
+  using Users = SeatRecords;
 
-  const Users& GetUserGameInfoList() const;  // empty without a record
   // For whoever looks up many users: one pass, not one each. It holds until the list changes.
   std::unordered_map<std::int64_t, const Seat*> GetUsersByUuid() const;
 
