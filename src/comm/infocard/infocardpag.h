@@ -34,7 +34,7 @@ class infocardpag : public tablepag {
 
   void SetName(std::string_view aiName);
   void SetGender(std::optional<int> aiGender);
-  void SetShowId(std::string aiShowId);
+  void SetShowId(std::string aiShowId);  // where the host has none, the user's own
   const std::string& Icon(std::string_view aiKey) const;
 
   const InfoCardTerms& miTerms;

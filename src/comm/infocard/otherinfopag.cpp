@@ -1,5 +1,5 @@
 // Name, alias, ID and tag are the host's and show at once; head, sex and distance come with the server's
-// answer.
+// answer. The name of a stranger, whom the host doesn't know, is that of the answer, or before it the seat's.
 #include "comm/infocard/otherinfopag.h"
 
 #include "comm/requests/roomrequests.h"
@@ -131,11 +131,17 @@ void otherinfopag::ShowBaseInfo() {
 
 void otherinfopag::OnSetNickNameAndSexIcon() {
   const std::string tAlias = BaseInfo("sAlias");
-  std::string tName = BaseInfo("name");
-  if (tName.empty()) tName = Local_Unknown;
+  const std::string tName = Name();
   SetName(tAlias.empty() ? tName : tAlias);
   SetText(miPagObj, "nicknametext", miThemeTables.Text("STR_OTHERINFONODE_NICKNAMESTR") + tName);
   miPagObj.get("nicknametext").setVisible(!tAlias.empty());
+}
+
+std::string otherinfopag::Name() const {
+  std::string tName = BaseInfo("name");
+  if (tName.empty() && GetRecord()) tName = GetRecord()->strnick();
+  if (tName.empty()) tName = miGameRoom.GetNameByUuid(uuid);
+  return tName.empty() ? Local_Unknown : tName;
 }
 
 void otherinfopag::ShowTag() {

@@ -26,6 +26,7 @@ class otherinfopag final : public infocardpag {
   void EnableButtons(std::initializer_list<std::string_view> aiNames, bool aiIsEnabled);
   void OnUpdataDataInfo();
   void OnSetNickNameAndSexIcon();
+  std::string Name() const;
   void ShowTag();
   void ShowButtons();
   void OnUpdatePlayVoiceButton();

@@ -84,7 +84,7 @@ TEST_F(CrbEditor, SendsWhatIsWithinTheLimits) {
       {Local_Ann, "\b\b\b" + Times(8, "王"), Times(20, "松"), Times(8, "王") + "|" + Times(20, "松")},
       {Local_Ann, "\b\b" + Times(8, "王"), "", "nothing"},
       {Local_Ann, "", Times(20, "松") + "a", "nothing"},
-      {Local_Spectator, "", "unknown", "|unknown"},  // whose card reads "--"
+      {Local_Spectator, "", "unknown", "|unknown"},  // whom the host doesn't know
   };
   for (const auto& tCase : tCases) {
     Edit(tCase.miUuid);
