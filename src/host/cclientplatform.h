@@ -60,7 +60,8 @@ using HostHandler = std::function<HostValue(const HostArguments& aiArguments)>;
 //                                       packets, and the app neither steps nor draws the stage; it may poll
 //   WillEnterForegroundHandler          it comes back, and the table asks for its whole room. It takes no
 //                                       taps until that comes
-//   NoConnecthandler                    the connection is lost
+//   NoConnecthandler                    the connection is lost. That it is back, the table learns from the
+//                                       server's SCReconnectRsp, and the signal's sign from the next callback
 //   SingnalValueScrphandler             the connection's delay in milliseconds, as text; "0": none
 //   NotifyScrpHandler                   1 when the battery is being charged, else 0
 //
@@ -77,6 +78,10 @@ using HostHandler = std::function<HostValue(const HostArguments& aiArguments)>;
 //   GetCurClubIdScrpHandler             gives the last start's "clubId" as text; before the first start, 0
 //   GetVersionScrpHandler               gives the version of the files in use, a double
 //   IsUpdatekVersionProceedScrpHandler  gives what IsUpdateProceed says
+//
+// A function that has a body here may be left out. But the buttons that call it stay on show and do nothing:
+// those for the rules (GotoRemoteUrl and GotoRemoteUrlWithString), for sharing (Share), comments
+// (OpenComment), voice messages (StartRecord) and invitations (PushNotification).
 class CClientPlatform {
  public:
   static CClientPlatform& sharedClientPlatform();  // the installed one, or one that does nothing
@@ -103,8 +108,9 @@ class CClientPlatform {
     return {};
   }
   virtual std::string GetPublicKey() { return {}; }
-  // When a cowboy table is made: how many of its packets the host has dealt with before, and then hand over
-  // those that it has kept.
+  // For an Android app that holds packets back while a cowboy table opens; no other is asked. The first is
+  // called in every frame of every game: above 0 once the answer to entering has been handed over. From then
+  // until the player leaves, every frame of a cowboy game asks for the packets that are still held.
   virtual int ExecuteSpecialHandling() = 0;
   virtual void ExecuteCachedPackages() = 0;
   virtual void SetBingscrphandler(const std::string& aiName, HostHandler aiHandler) = 0;
@@ -118,7 +124,7 @@ class CClientPlatform {
   virtual HostRecord GetChatData() = 0;
   virtual HostRecord GetSelfUserData() { return HostRecord::object(); }  // "url", "border" and "gender"
   // "name", "url" of the head picture, "gender" (0 female, 1 male), "sShowId", the id that players see; and
-  // the player's own notes on that user, "sAlias" and "remark".
+  // the player's own notes on that user: "sAlias", shown in place of the name, and "remark", the tag.
   virtual HostRecord GetUserBaseInfoData(std::int64_t aiUuid) = 0;
   // "eFriendState" (1: a friend).
   virtual HostRecord GetFriendUserData(std::int64_t aiUuid, int aiRoomType, int aiDataType) = 0;
@@ -154,9 +160,11 @@ class CClientPlatform {
   virtual void Collection(int /*aiGameType*/, const std::vector<std::int64_t>& /*aiHand*/) {}
   virtual void CancelCollection(int /*aiGameType*/, const std::vector<std::int64_t>& /*aiHand*/) {}
 
-  // Settings.
+  // Settings, as a table starts with them. What the player changes there goes out as a request
+  // (CSSetTableTheme, CSSetGamingMute, CSSetChattingMute), and the app keeps it for the next table.
   // "TableTheme" (a THEMESTYLE), "PokerType" (1: cards in four colours), "EnableChattingMute" (1: no voice),
-  // and "EnableGamingMute", which GetSoundEffectOnOff then decides. Null when the player has set nothing.
+  // "EnableGamingMute", which GetSoundEffectOnOff then decides, and "sThemeKey", the app's own theme:
+  // "theme_nostalgic_era" has another logo while a table opens. Null when the player has set nothing.
   virtual HostRecord GetGameGlobalSetting() = 0;
   virtual int GetSoundEffectOnOff() = 0;  // above 0: on
 
@@ -167,7 +175,7 @@ class CClientPlatform {
   virtual std::string GetTimeZoneId() = 0;      // "Asia/Shanghai"
   virtual bool IsOpenGPS() { return false; }    // the device's location service is on
   virtual int GetIsIphoneX() = 0;               // asked on an iPhone alone: above 0, its screen has a notch
-  virtual std::string GetCurDeviceModel() = 0;  // asked on Android alone: the model's code, as "PACM00"
+  virtual std::string GetCurDeviceModel() = 0;  // asked on Android alone: "PACM00" for any phone with a notch
   // "BatteryLevel" from 0 to 1, "Charge" (1: it is being charged).
   virtual HostRecord GetBatteryLevelAndCharge() = 0;
   // Also the frames round the heads, by their own addresses. An empty one when there is no picture, or none
@@ -202,14 +210,18 @@ class CClientPlatform {
   // Type 4 shares a room, by its id; 5 a hand of Pineapple and 6 one of Caribbean stud, by the user, the
   // room, its number, and 0: not anonymous.
   virtual void Share(int /*aiType*/, const std::vector<std::int64_t>& /*aiValues*/) {}
-  virtual void GotoRemoteUrl(int /*aiPage*/) {}  // one of the app's own pages; 1: the hands of Caribbean stud
+  // One of the app's own pages; 1: the hands of Caribbean stud. And a page of the web: the cowboy game's
+  // rules.
+  virtual void GotoRemoteUrl(int /*aiPage*/) {}
   virtual void GotoRemoteUrlWithString(const std::string& /*aiUrl*/) {}
   // Once, when the table has closed and the app shows its own screens again: 0 and no name when the player
   // has left, 1 and the room's name when its creator has sent them away, or what KickOutPushScrpHandler was
   // given. It doesn't follow on StopGamehandler and ClearGameScrpHandler.
   virtual void StopGame(int aiType, const std::string& aiRoomName) = 0;
 
-  // The update manager, which downloads newer layouts and tables into the writable area for the next start.
+  // The update manager, which downloads newer layouts and tables into the writable area for the next start:
+  // src/ and res/ as in the package, a higher "Version" in src/versionInfo/version.json, and last an empty
+  // file "updatefile", which says that the copy is whole. Without these two the start deletes both folders.
   virtual void CompareUpdate(const HostRecord& aiUpdate) = 0;
   virtual bool IsUpdateProceed() = 0;
 
