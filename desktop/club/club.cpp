@@ -128,9 +128,9 @@ bool Club::IsStaked(std::int64_t aiUuid) const {
 std::string Club::Audit() const {
   std::int64_t tOthers = miDealer->GetChipsBeside();
   for (const std::int64_t tUuid : miDealer->GetPlayers()) {
-    if (tUuid != GetUuid()) tOthers += miDealer->GetStacks(tUuid);
+    if (tUuid != GetUuid()) tOthers += miDealer->GetStacks(tUuid) + miDealer->GetOpenStake(tUuid);
   }
-  return miWallets.Audit(miDealer->GetStacks(GetUuid()), tOthers);
+  return miWallets.Audit(miDealer->GetStacks(GetUuid()) + miDealer->GetOpenStake(GetUuid()), tOthers);
 }
 
 }  // namespace tableclient

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -33,7 +34,11 @@ class Dealer {
   virtual std::vector<std::int64_t> GetPlayers() const = 0;       // who has a seat, or has joined
   virtual std::int64_t GetStacks(std::int64_t aiUuid) const = 0;  // 0 for anyone else
   virtual Limits GetBuyInLimits() const = 0;                      // of the user's next buy-in
-  virtual std::int64_t GetChipsBeside() const { return 0; }       // that are in no stack: a jackpot's, a bank
+  virtual bool IsInHand(std::int64_t aiUuid) const = 0;           // a player, who then buys for the next one
+  virtual std::int64_t GetOpenStake(std::int64_t aiUuid) const {  // what else is a player's
+    return miNextStacks.contains(aiUuid) ? miNextStacks.at(aiUuid) : 0;
+  }
+  virtual std::int64_t GetChipsBeside() const { return 0; }  // that are nobody's: a jackpot's, a bank
 
   // For one of the players. Both tell the club's accounts, and the room.
   virtual void BuyIn(std::int64_t aiUuid, std::int64_t aiStacks) = 0;
@@ -45,6 +50,13 @@ class Dealer {
   virtual std::int64_t Start() = 0;  // gives the time at which the game started
   virtual void Pause(bool aiIsPaused) = 0;
   virtual void Dismiss() = 0;
+
+ protected:
+  std::int64_t TakeNextStacks(std::int64_t aiUuid) {
+    const auto tStacks = miNextStacks.extract(aiUuid);
+    return tStacks ? tStacks.mapped() : 0;
+  }
+  std::map<std::int64_t, std::int64_t> miNextStacks;  // bought in this hand, for the next one; by player
 };
 
 }  // namespace tableclient

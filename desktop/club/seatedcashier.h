@@ -1,5 +1,6 @@
 // The cashier of the games whose players sit. In a room that asks for approval, a guest's buy-in is approved
-// after a moment, and the club's players ask the user who created it.
+// after a moment, and the club's players ask the user who created it. The client adds approved chips at once:
+// so the word, too, waits for the next hand.
 #pragma once
 
 #include "desktop/club/cashier.h"
@@ -27,7 +28,8 @@ class SeatedCashier : public Cashier {
   void Update() override {
     if (IsCreator() && miDealer.GetBase().bbuyincontrol()) miClub.GetService<Petitions>().LetAskForBuyIn();
     auto* tSeat = miDealer.GetOwnSeat();
-    if (!tSeat || !tSeat->bwaitingbuyinconfirmation() || miClub.GetClock() < tSeat->lbuyintime() + APPROVAL)
+    if (!tSeat || !tSeat->bwaitingbuyinconfirmation() || miClub.GetClock() < tSeat->lbuyintime() + APPROVAL ||
+        miDealer.IsInHand(miClub.GetUuid()))
       return;
     tSeat->set_bwaitingbuyinconfirmation(0);
     const bool tIsGranted = Check(miWaiting) == 0;  // the wallet may have changed meanwhile

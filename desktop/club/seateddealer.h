@@ -46,7 +46,6 @@ class SeatedDealer : public Dealer {
   }
   // The bills count finished hands only: what lies in the running one is still its owner's.
   std::int64_t GetFinishedHands() const { return miFinishedHands; }
-  virtual std::int64_t GetOpenStake(std::int64_t /*aiUuid*/) const { return 0; }
   std::int64_t Start() override { return miBase.lstarttime(); }
 
   // A pause moves every time that runs.
@@ -157,12 +156,26 @@ class SeatedDealer : public Dealer {
     miClub.GetWallets().NoteBought(aiUuid, aiStacks);
     return tSeat;
   }
+  Seat& SellStacks(std::int64_t aiUuid, std::int64_t aiStacks) {
+    Seat& tSeat = AddStacks(aiUuid, aiStacks);
+    if (!IsInHand(aiUuid)) return tSeat;
+    tSeat.set_lremainstacks(tSeat.lremainstacks() - aiStacks);
+    miNextStacks[aiUuid] += aiStacks;
+    return tSeat;
+  }
+  void BringNextStacks() {
+    for (Seat& tSeat : miSeats) {
+      if (const std::int64_t tStacks = TakeNextStacks(tSeat.stuserinfo().uuid()))
+        tSeat.set_lremainstacks(tSeat.lremainstacks() + tStacks);
+    }
+  }
   void TellOfBuyIn(std::int64_t aiUuid) {  // the user has the answer
     if (aiUuid != miClub.GetUuid()) Tell(Tavorin_pb::GAME_ROOM_MESSAGE_BUYIN, GetPos(aiUuid));
   }
   void LeaveSeat(int aiPos) {
     Seat& tSeat = GetSeat(aiPos);
-    miClub.GetWallets().NoteTaken(tSeat.stuserinfo().uuid(), tSeat.lremainstacks());
+    const std::int64_t tUuid = tSeat.stuserinfo().uuid();
+    miClub.GetWallets().NoteTaken(tUuid, tSeat.lremainstacks() + TakeNextStacks(tUuid));
     const Seat tLeft = tSeat;
     tSeat.Clear();
     tSeat.mutable_stuserinfo()->set_uuid(0);
@@ -187,6 +200,7 @@ class SeatedDealer : public Dealer {
   // beside the seats.
   void CheckChips(std::int64_t aiBeside = 0) const {
     std::int64_t tFound = aiBeside;
+    for (const auto& [tUuid, tStacks] : miNextStacks) tFound += tStacks;
     for (const Seat& tSeat : miSeats) {
       if (tSeat.lremainstacks() < 0) {
         throw std::logic_error(fmt::format("hand {}: {} has {} chips", miRoom.lgamehandid(),

@@ -131,7 +131,10 @@ void CowboyDealer::NewHand() {
   for (int tAt = 0; tAt < 9; ++tAt) std::swap(miCards[tAt], miCards[tAt + miCardRandom() % (52 - tAt)]);
 
   StakeWhoRunsShort();
-  for (Player& tPlayer : *miRoom.mutable_vcowboyusergameinfonet()) tPlayer.clear_stcowboybetinfos();
+  for (Player& tPlayer : *miRoom.mutable_vcowboyusergameinfonet()) {
+    tPlayer.clear_stcowboybetinfos();
+    tPlayer.set_lremainchip(tPlayer.lremainchip() + TakeNextStacks(UuidOf(tPlayer)));
+  }
   miRoom.set_ihandid(miRoom.ihandid() + 1);
   miRoom.clear_stcowboybetinfos();
   miRoom.clear_vwinbetposition();
@@ -234,7 +237,8 @@ std::int64_t CowboyDealer::Pay(Player& aiPlayer, cowboy::Hand& aiHand) {
 
 void CowboyDealer::CheckChips() const {
   std::int64_t tChips = miRoom.stcowboybankinfo().lcurrentbankchips();
-  for (const Player& tPlayer : miRoom.vcowboyusergameinfonet()) tChips += tPlayer.lremainchip();
+  for (const Player& tPlayer : miRoom.vcowboyusergameinfonet())
+    tChips += tPlayer.lremainchip() + GetOpenStake(UuidOf(tPlayer));
   if (tChips != miClub.GetWallets().GetChipsAtTable())
     throw std::logic_error("the cowboy table's chips don't add up");
 }
@@ -315,10 +319,25 @@ void CowboyDealer::Join(const Club::User& aiUser) {
   Tell(GAME_ROOM_MESSAGE_SITDOWN, aiUser.uuid());
 }
 
+void CowboyDealer::AddChips(Player& aiPlayer, std::int64_t aiChips) {
+  aiPlayer.set_lremainchip(aiPlayer.lremainchip() + aiChips);
+  aiPlayer.clear_binforcedbuyin();
+  miClub.GetWallets().NoteBought(UuidOf(aiPlayer), aiChips);
+}
+
+// Who has just come may bet at once.
+bool CowboyDealer::IsInHand(std::int64_t aiUuid) const {
+  const Player& tPlayer = *GetPlayer(aiUuid);
+  return tPlayer.lremainchip() > 0 || tPlayer.stcowboybetinfos().vcowboybetinfo_size() > 0;
+}
+
 void CowboyDealer::BuyIn(std::int64_t aiUuid, std::int64_t aiStacks) {
-  GetPlayer(aiUuid)->set_lremainchip(GetStacks(aiUuid) + aiStacks);
-  GetPlayer(aiUuid)->clear_binforcedbuyin();
-  miClub.GetWallets().NoteBought(aiUuid, aiStacks);
+  Player& tPlayer = *GetPlayer(aiUuid);
+  const bool tIsInHand = IsInHand(aiUuid);
+  AddChips(tPlayer, aiStacks);
+  if (!tIsInHand) return;
+  tPlayer.set_lremainchip(tPlayer.lremainchip() - aiStacks);
+  miNextStacks[aiUuid] += aiStacks;
 }
 
 void CowboyDealer::StandUp(std::int64_t aiUuid) {
@@ -326,7 +345,7 @@ void CowboyDealer::StandUp(std::int64_t aiUuid) {
   const auto tAt = std::ranges::find(tPlayers, aiUuid, UuidOf);
   if (tAt == tPlayers.end()) return;
   if (HasOpenBets(*tAt)) return void(miLeaving.insert(aiUuid));
-  miClub.GetWallets().NoteTaken(aiUuid, tAt->lremainchip());
+  miClub.GetWallets().NoteTaken(aiUuid, tAt->lremainchip() + TakeNextStacks(aiUuid));
   tPlayers.erase(tAt);
   Tell(GAME_ROOM_MESSAGE_STANDUP, aiUuid);
 }
@@ -343,8 +362,8 @@ void CowboyDealer::ChangeCrowd() {
 
 void CowboyDealer::StakeWhoRunsShort() {
   for (const std::int64_t tUuid : GetPlayers()) {
-    if (!miClub.IsStaked(tUuid) || GetStacks(tUuid) >= STAKE * miScale / 10) continue;
-    BuyIn(tUuid, STAKE * miScale);
+    if (!miClub.IsStaked(tUuid) || GetStacks(tUuid) + GetOpenStake(tUuid) >= STAKE * miScale / 10) continue;
+    AddChips(*GetPlayer(tUuid), STAKE * miScale);
     if (tUuid != miClub.GetUuid()) continue;
     miClub.Push(Cmd_SCBuyChipsInCowBoyGameRoomRsp, WithRoom(OfRoom<SCBuyChipInCowBoyGameRoomRsp>()));
   }

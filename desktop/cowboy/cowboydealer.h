@@ -27,6 +27,7 @@ class CowboyDealer : public Dealer {
   std::vector<std::int64_t> GetPlayers() const override;
   std::int64_t GetStacks(std::int64_t aiUuid) const override;
   Limits GetBuyInLimits() const override;
+  bool IsInHand(std::int64_t aiUuid) const override;
   std::int64_t GetChipsBeside() const override { return miRoom.stcowboybankinfo().lcurrentbankchips(); }
   void BuyIn(std::int64_t aiUuid, std::int64_t aiStacks) override;
   void StandUp(std::int64_t aiUuid) override;  // who has bets on the table goes when they are settled
@@ -77,6 +78,7 @@ class CowboyDealer : public Dealer {
   void Join(const Club::User& aiUser);
   void ChangeCrowd();
   void StakeWhoRunsShort();
+  void AddChips(Player& aiPlayer, std::int64_t aiChips);
 
   // Requests and packets: cowboyrequests.cpp.
   void Listen();

@@ -5,6 +5,7 @@
 
 #include "desktop/club/cipher.h"
 #include "desktop/pineapple/rules/placing.h"
+#include "pofcpoker/pofcgameglobal.h"
 
 namespace tableclient {
 
@@ -74,7 +75,7 @@ void PineappleDealer::Update() {
   const Seat* tOwn = GetOwnSeat();
   if (tOwn && tOwn->binforcedbuyin() &&
       miClub.GetClock() >= tOwn->lforcedbuyinentertime() + FORCED_BUYIN_SECONDS * SECOND) {
-    StandUp(miClub.GetUuid());
+    Remove(miClub.GetUuid(), false);
   }
   SeatAGuest();
   Decide();
@@ -103,6 +104,7 @@ void PineappleDealer::Enter(int aiRoomState, std::int64_t aiMilliseconds, const 
 
 void PineappleDealer::NewHand() {
   miRoom.set_lgamehandid(miRoom.lgamehandid() + 1);
+  BringNextStacks();
   for (int tTried = 0; tTried < miSeats.size(); ++tTried) {
     miButton = (miButton + 1) % miSeats.size();
     if (CanPlay(GetSeat(miButton))) break;
@@ -216,6 +218,7 @@ void PineappleDealer::Decide() {
 void PineappleDealer::Place(int aiPos, const Board& aiAdded) {
   Hand& tHand = miHands[aiPos];
   Add(tHand.miBoard, aiAdded);
+  for (std::vector<int>& tRow : tHand.miBoard) tRow = pofc::GetSortedCardInPofc(tRow);  // as players see it
   for (const int tCard : std::exchange(tHand.miDealt, {})) {
     const auto tHolds = [=](const std::vector<int>& aiRow) { return std::ranges::count(aiRow, tCard) > 0; };
     if (std::ranges::none_of(aiAdded, tHolds)) tHand.miDiscards.push_back(tCard);
@@ -309,7 +312,8 @@ void PineappleDealer::EndHand() {
     Seat& tSeat = GetSeat(tPos);
     if (CanPlay(tSeat)) continue;
     if (miClub.IsStaked(tSeat.stuserinfo().uuid())) {
-      BuyIn(tSeat.stuserinfo().uuid(), GetStake());
+      AddStacks(tSeat.stuserinfo().uuid(), GetStake());
+      TellOfBuyIn(tSeat.stuserinfo().uuid());
     } else {
       tSeat.set_binforcedbuyin(1);
       tSeat.set_lforcedbuyinentertime(miClub.GetClock());
@@ -343,7 +347,8 @@ bool PineappleDealer::IsDeciding(const Seat& aiSeat) const {
 }
 
 bool PineappleDealer::CanPlay(const Seat& aiSeat) const {
-  return aiSeat.lremainstacks() >= miBase.lpoint() * miBase.lminimumtocontinue();
+  return aiSeat.lremainstacks() + GetOpenStake(aiSeat.stuserinfo().uuid()) >=
+         miBase.lpoint() * miBase.lminimumtocontinue();
 }
 
 std::vector<int> PineappleDealer::GetDealtIn() const {
@@ -367,7 +372,7 @@ void PineappleDealer::SitDown(int aiPos, const Club::User& aiUser) {
 }
 
 void PineappleDealer::BuyIn(std::int64_t aiUuid, std::int64_t aiStacks) {
-  AddStacks(aiUuid, aiStacks).clear_binforcedbuyin();
+  SellStacks(aiUuid, aiStacks).clear_binforcedbuyin();
   TellOfBuyIn(aiUuid);
 }
 

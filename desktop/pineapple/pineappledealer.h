@@ -44,6 +44,7 @@ class PineappleDealer : public SeatedDealer<PineappleWire> {
   bool CanRemove(std::int64_t aiUuid) const override { return GetPos(aiUuid) >= 0; }
   void Remove(std::int64_t aiUuid, bool aiIsKick) override;
 
+  bool IsInHand(std::int64_t aiUuid) const override { return miHands.at(GetPos(aiUuid)).miIsDealtIn; }
   const Hand& GetOwnHand() const { return miHands.at(GetPos(miClub.GetUuid())); }
   std::int64_t GetMaxWin() const { return miMaxWin; }
   // A hand that was played; null when it isn't known any more.

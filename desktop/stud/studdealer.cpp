@@ -87,6 +87,7 @@ void StudDealer::Enter(int aiRoomState, std::int64_t aiMilliseconds, const UuidL
 
 // The cards of a hand depend on the seed and the hand alone, not on what the players did before.
 void StudDealer::NewHand() {
+  BringNextStacks();
   BuyInWhoRunsShort();
   miRoom.set_lgamehandid(miRoom.lgamehandid() + 1);
   std::seed_seq tSeed{static_cast<std::int64_t>(miClub.GetOptions().miSeed), miRoom.lgamehandid()};
@@ -310,9 +311,10 @@ bool StudDealer::AreStakesOpen() const {
 
 std::int64_t StudDealer::GetOpenStake(std::int64_t aiUuid) const {
   const int tPos = GetPos(aiUuid);
-  if (tPos < 0 || !AreStakesOpen()) return 0;
+  const std::int64_t tNext = SeatedDealer::GetOpenStake(aiUuid);
+  if (tPos < 0 || !AreStakesOpen()) return tNext;
   const Seat& tSeat = GetSeat(tPos);
-  return std::max(tSeat.lbetstacks(), tSeat.lraisestacks()) + tSeat.lpotantenum();
+  return tNext + std::max(tSeat.lbetstacks(), tSeat.lraisestacks()) + tSeat.lpotantenum();
 }
 
 // --- Seats
@@ -339,6 +341,10 @@ bool StudDealer::IsDeciding(const Seat& aiSeat) const {
          aiSeat.ecrbusergamestate() == CRB_USER_GAME_STATE_CHECK;
 }
 
+bool StudDealer::IsInHand(std::int64_t aiUuid) const {
+  return GetSeat(GetPos(aiUuid)).ecrbusergamestate() > CRB_USER_GAME_STATE_READY;
+}
+
 bool StudDealer::IsWelcome(std::int64_t aiUuid) const {
   return std::ranges::count(miRoom.vkickeduserids(), aiUuid) == 0;
 }
@@ -355,7 +361,7 @@ void StudDealer::SitDown(int aiPos, const TavorinCommon_pb::UserBaseInfoNet& aiU
 }
 
 void StudDealer::BuyIn(std::int64_t aiUuid, std::int64_t aiStacks) {
-  AddStacks(aiUuid, aiStacks).clear_binprebuyin();
+  SellStacks(aiUuid, aiStacks).clear_binprebuyin();
   TellOfBuyIn(aiUuid);
 }
 
@@ -364,7 +370,8 @@ void StudDealer::BuyInWhoRunsShort() {
     const std::int64_t tUuid = GetSeat(tPos).stuserinfo().uuid();
     if (!miClub.IsStaked(tUuid)) continue;
     if (GetSeat(tPos).lremainstacks() >= (tPos == 0 ? HOUSE_RESERVE * miScale : GetLeastStacks())) continue;
-    BuyIn(tUuid, GetStake(tPos));
+    AddStacks(tUuid, GetStake(tPos));
+    TellOfBuyIn(tUuid);
   }
 }
 
@@ -391,7 +398,7 @@ void StudDealer::FillSeats() {
   if (tOwnPos > 0 && GetSeat(tOwnPos).binprebuyin() &&
       miClub.GetClock() >=
           GetSeat(tOwnPos).lforcedbuyinentertime() + miBase.iforcedbuyininterval() * SECOND) {
-    StandUp(miClub.GetUuid());
+    Remove(miClub.GetUuid(), false);
   }
   SeatAGuest();
 }

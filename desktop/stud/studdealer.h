@@ -40,6 +40,7 @@ class StudDealer : public SeatedDealer<StudWire> {
   std::int64_t GetMaxPot() const { return miMaxPot; }
   std::int64_t GetPotResult() const;  // what the jackpot has gained here, in finished hands
   std::int64_t GetOpenStake(std::int64_t aiUuid) const override;
+  bool IsInHand(std::int64_t aiUuid) const override;
   // A hand that was played; null when it isn't known any more.
   const TavorinHttp_pb::PokerCrbHandResult* GetHand(std::int64_t aiHandId) const;
 

@@ -62,9 +62,16 @@ class PracticeBuys : public testing::TestWithParam<Room> {
   bool IsSeated() { return GetClub().IsPlaying(GetClub().GetUuid()); }
   Wallets::Purse GetPurse() { return GetClub().GetService<Cashier>().GetPurse(Local_SecondClub); }
   std::int64_t GetBalance() { return GetClub().GetWallets().Get(GetPurse()); }
-  std::int64_t GetStack() {  // in hundredths
-    const bool tIsWhole = !IsCowboy() && !IsLeague();
-    return GetClub().GetDealer().GetStacks(GetClub().GetUuid()) * (tIsWhole ? 100 : 1);
+  // In hundredths.
+  std::int64_t GetStack() { return ToHundredths(GetClub().GetDealer().GetStacks(GetClub().GetUuid())); }
+  std::int64_t GetChips() {  // with those that come with the next hand
+    return GetStack() + ToHundredths(GetClub().GetDealer().GetOpenStake(GetClub().GetUuid()));
+  }
+  void WaitForHand() {
+    WaitUntil([this] { return GetClub().GetDealer().IsInHand(GetClub().GetUuid()); }, 60);
+  }
+  std::int64_t ToHundredths(std::int64_t aiChips) const {
+    return IsCowboy() || IsLeague() ? aiChips : aiChips * 100;
   }
 
   static OpenScreen Screen(std::string_view aiName) {
@@ -113,17 +120,17 @@ class PracticeBuys : public testing::TestWithParam<Room> {
     return Choose(Dialog("buy"));
   }
 
-  // Gives the amount, once it is at the seat.
+  // Gives the amount, once it is paid.
   std::int64_t BuyWhatIsShown(const OpenScreen& aiDialog, std::string_view aiButton = "buybutton") {
     const std::int64_t tAmount = Figure(aiDialog.Text("buyintext"));
     const std::int64_t tFee = ShownFee(aiDialog);
-    const std::int64_t tBalance = GetBalance(), tStack = GetStack(), tCoins = GetCoins();
+    const std::int64_t tBalance = GetBalance(), tChips = GetChips(), tCoins = GetCoins();
     EXPECT_EQ(ShownBalance(aiDialog), tBalance);
     Tap(aiDialog, aiButton);
     EXPECT_FALSE(aiDialog.IsOpen());
     WaitUntil([&] { return GetBalance() != tBalance; }, 4);
 
-    EXPECT_EQ(GetStack(), tStack + tAmount);
+    EXPECT_EQ(GetChips(), tChips + tAmount);
     const bool tIsFeeInCoins = IsCowboy() && IsLeague();
     EXPECT_EQ(GetBalance(), tBalance - tAmount - (tIsFeeInCoins ? 0 : tFee));
     if (GetPurse() != Wallets::COINS) {
@@ -176,6 +183,19 @@ TEST_P(PracticeBuys, SitsDownAndTopsUpForWhatIsShown) {
   if (IsCowboy()) SlideTo(tDialog.Get<stage::Slider>("buyslider"), 50);
   EXPECT_EQ(BuyWhatIsShown(tDialog) > GetParam().miAmount,
             IsCowboy() && GetParam().miKind != RoomKind::Plain);
+}
+
+TEST_P(PracticeBuys, ChipsBoughtInAHandComeWithTheNext) {
+  Enter(5);
+  BuyWhatIsShown(SitDown());
+  WaitForHand();
+  const std::int64_t tHand = GetClub().GetDealer().GetProgress().miHandId;
+  std::int64_t tStack = GetStack();
+  const std::int64_t tBought = BuyWhatIsShown(TopUp());
+  EXPECT_EQ(GetStack(), tStack);
+  for (; GetClub().GetDealer().GetProgress().miHandId == tHand; miTable->Frame()) tStack = GetStack();
+  EXPECT_EQ(GetStack(), tStack + tBought);
+  EXPECT_NO_THROW(GetClub().Audit());
 }
 
 TEST_P(PracticeBuys, ClosingTheDialogGivesTheSeatBack) {
@@ -234,26 +254,35 @@ TEST_P(PracticeBuys, ThePlayerByItselfGetsChipsWithEmptyWalletsAndAllAddsUp) {
 
 class SeatedBuys : public PracticeBuys {
  protected:
+  void ChangeOwnSeat(const auto& aiWork) {
+    if (auto* tStud = dynamic_cast<StudDealer*>(&GetClub().GetDealer())) return aiWork(*tStud->GetOwnSeat());
+    aiWork(*GetClub().GetDealer<PineappleDealer>().GetOwnSeat());
+  }
   // Once the user has played, all but a chip is taken home.
   OpenScreen RunShort() {
-    const auto tLose = [this](auto& aiDealer, int aiState) {
-      WaitUntil([&] { return aiDealer.GetProgress().miRoomState == aiState; }, 120);
-      GetClub().GetWallets().NoteTaken(GetClub().GetUuid(), aiDealer.GetOwnSeat()->lremainstacks() - 1);
-      aiDealer.GetOwnSeat()->set_lremainstacks(1);
-    };
-    if (auto* tStud = dynamic_cast<StudDealer*>(&GetClub().GetDealer())) {
-      WaitUntil([=] { return tStud->GetOwnSeat()->itotalhandnum() > 0; });
-      tLose(*tStud, TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_RESULT);
-    } else {
-      auto& tPineapple = GetClub().GetDealer<PineappleDealer>();
-      tPineapple.GetOwnSeat()->set_bindelegate(1);
-      WaitUntil([&] { return tPineapple.GetOwnHand().miIsDealtIn; }, 60);
-      tLose(tPineapple, TavorinOFC_pb::OFC_ROOM_GAME_STATE_GAME_RESULT);
-    }
+    WaitForHand();
+    const int tResult = GetParam().miGame == "stud" ? int{TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_RESULT}
+                                                    : int{TavorinOFC_pb::OFC_ROOM_GAME_STATE_GAME_RESULT};
+    WaitUntil([=, this] { return GetClub().GetDealer().GetProgress().miRoomState == tResult; }, 120);
+    ChangeOwnSeat([this](auto& aiSeat) {
+      GetClub().GetWallets().NoteTaken(GetClub().GetUuid(), aiSeat.lremainstacks() - 1);
+      aiSeat.set_lremainstacks(1);
+    });
     WaitUntil([this] { return Dialog("popbuy").IsOpen(); });
     return Dialog("popbuy");
   }
 };
+
+TEST_P(SeatedBuys, WhoDoesNotBuyAgainInTimeIsToldWhyTheSeatIsGone) {
+  Enter(1);
+  BuyWhatIsShown(SitDown());
+  const OpenScreen tDialog = RunShort();
+  ChangeOwnSeat([](auto& aiSeat) { aiSeat.set_lforcedbuyinentertime(0); });
+  Wait(1000);
+  EXPECT_FALSE(tDialog.IsOpen() || IsSeated());
+  const OpenScreen tTip(*G_Hub->GetGameDesk(Club::ROOM_ID), "commontippag");
+  EXPECT_EQ(tTip.Text("tipstext"), "You were made to stand up.");
+}
 
 TEST_P(SeatedBuys, WhoRunsShortBuysAgainOrGivesUp) {
   Enter(2);

@@ -105,6 +105,10 @@ class Table {
       for (const OfcRowCardInfo& tRow : tSeat.vofcrowcardinfo()) {
         EXPECT_TRUE(tUuid == miClub.GetUuid() || tRow.eofcrowtype() != OFC_ROW_TYPE_DISCARDED);
         for (const int tCard : tRow.vrowcards()) EXPECT_TRUE(tCard >= 0 && tCards.insert(tCard).second);
+        if (tRow.eofcrowtype() == OFC_ROW_TYPE_DISCARDED) continue;
+        // The result shows the server's order, and the rounds before it this one.
+        const std::vector<int> tPlaced(tRow.vrowcards().begin(), tRow.vrowcards().end());
+        EXPECT_EQ(tPlaced, pofc::GetSortedCardInPofc(tPlaced));
       }
     }
   }
