@@ -51,6 +51,7 @@ TEST_F(NormalBoard, AHandFromTheDealToTheSecondRound) {
   EXPECT_EQ(Self().GetText("choosetiptext"), "Leave one card to discard");
   Drag("Td", "choose");
   EXPECT_FALSE(Self().Find("choosetiptext"));
+  EXPECT_EQ(Self().GetText("foldcardtext"), "Discards");
   ASSERT_TRUE(Tap("okbutton"));
   EXPECT_EQ(Sent(), Of({"", "Jh", "4c", "Td"}));
 
@@ -60,9 +61,10 @@ TEST_F(NormalBoard, AHandFromTheDealToTheSecondRound) {
   Seconds(0.2f);
   EXPECT_EQ(Self().GetCards("choose"), Cards{});
   EXPECT_EQ(Self().GetCards("fold"), Cards{});  // it is on its way
+  EXPECT_FALSE(Self().Find("foldcardtext"));
   Seconds(0.3f);
   EXPECT_EQ(Self().GetCards("fold"), Ids("Td"));
-  EXPECT_EQ(Self().GetText("foldcardtext"), "Discards");
+  EXPECT_FALSE(Self().Find("foldcardtext"));
   EXPECT_EQ(Self().GetMovableCards(), Cards{});
   // The log tells the steps, with counts and never the cards.
   EXPECT_EQ(miLog.find("vRowCards"), std::string::npos);

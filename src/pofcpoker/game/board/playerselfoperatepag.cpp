@@ -38,6 +38,7 @@ void playerselfoperatepag::OnResetUi() {
   Show("continuebutton", false);
   Show("choosetipimage", false);
   for (std::size_t i = 0; i < Local_Discards; ++i) Show(FoldImage(i), false);
+  Show("foldcardtext");
 }
 
 void playerselfoperatepag::ShowBelowRows(bool aiIsShown) {
@@ -47,6 +48,7 @@ void playerselfoperatepag::ShowBelowRows(bool aiIsShown) {
 void playerselfoperatepag::UpdatePlacedCard() {
   ownboard::UpdatePlacedCard();
   const std::vector<int>& tDiscards = miPlayerData.GetFoldCards();
+  Show("foldcardtext", tDiscards.empty());  // it is longer than a card
   for (std::size_t i = 0; i < tDiscards.size() && i < Local_Discards; ++i) {
     SetCardFace(miPagObj.get<stage::Image>(FoldImage(i)), tDiscards[i]);
   }
@@ -128,6 +130,7 @@ void playerselfoperatepag::OnFoldCardFlyAction(const FoldCard& aiFold) {
   CancelDrag();
   miPagObj.get<stage::Button>("okbutton").setEnabled(false);  // the server has the cards
   Show("choosetipimage", false);
+  Show("foldcardtext", false);
   HideMoveCardsIn(CHOOSE_ROW);
 
   const auto tCard = CreatePokerCardSprite(true, aiFold.miFoldCardValue);
