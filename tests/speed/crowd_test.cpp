@@ -1,6 +1,7 @@
 // A cowboy hand costs as much more as it has more users and coins.
 #include <ctime>
 
+#include "speed/growth.h"
 #include "support/cowboytable.h"
 
 namespace tableclient {
@@ -44,9 +45,8 @@ INSTANTIATE_TEST_SUITE_P(UprightAndLandscape, Crowd, testing::Bool());
 TEST_P(Crowd, EightTimesAsLargeCostsFarFromSixtyFourTimesAsMuch) {
   Enter(GetParam());
   Frames(4);
-  const double tSmall = Cost(125);
-  const double tLarge = Cost(1000);
-  EXPECT_LT(tLarge, 24 * tSmall);
+  const auto tCost = [this](int aiUsers) { return Cost(aiUsers); };
+  EXPECT_TRUE(CostsLessThan(24, tCost, 125, 1000));
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 #include <ctime>
 
 #include "comm/records/standingstable.h"
+#include "speed/growth.h"
 
 namespace tableclient {
 
@@ -40,13 +41,9 @@ INSTANTIATE_TEST_SUITE_P(Games, LongStandings, testing::Values(&Stud, &Pineapple
 TEST_P(LongStandings, ARowOfALongListCostsAsMuchAsAmongFifty) {
   Enter(*GetParam());
   OpenStandings();
-  const double tShort = Cost(50);
   // Placing the whole list anew for each row would only show among the thousands.
-  for (const int tRows : {500, 8000}) {
-    const double tLong = Cost(tRows);
-    RecordProperty(fmt::format("microseconds{}", tRows), fmt::format("{:.0f} against {:.0f}", tLong, tShort));
-    EXPECT_LT(tLong, 3 * tShort) << tRows;  // a busy machine has less cache to give
-  }
+  const auto tCost = [this](int aiRows) { return Cost(aiRows); };
+  for (const int tRows : {500, 8000}) EXPECT_TRUE(CostsLessThan(3, tCost, 50, tRows));
 }
 
 }  // namespace
