@@ -40,7 +40,8 @@ struct Job {
 [[noreturn]] void Work(const Job& aiJob) {
   alarm(LONGEST_VISIT);
   try {
-    VisitOnABadLine(*aiJob.miKind, aiJob.miSeed);
+    std::fprintf(aiJob.miReport, "%d", VisitOnABadLine(*aiJob.miKind, aiJob.miSeed));
+    std::fflush(aiJob.miReport);
   } catch (const std::exception& tError) {
     std::fputs(tError.what(), aiJob.miReport);
     std::fflush(aiJob.miReport);
@@ -105,7 +106,7 @@ TEST(BadLine, LeavesNoTrace) {
 
   std::map<pid_t, Job> tJobs;
   std::map<std::string, Finding> tFindings;
-  std::size_t tStarted = 0, tFailed = 0;
+  std::size_t tStarted = 0, tFailed = 0, tCompared = 0;
   for (;;) {
     const bool tIsDue = tSeconds > 0 ? std::time(nullptr) < tEnd : tStarted < tCount;
     if (tIsDue && tJobs.size() < tWorkers) {
@@ -128,6 +129,8 @@ TEST(BadLine, LeavesNoTrace) {
           (WIFSIGNALED(tStatus) ? strsignal(WTERMSIG(tStatus)) : "") + ReadAll(tJob.miReport);
       for (const std::string& tGist : GetGists(tJob, tReport))
         ++tFindings.try_emplace(tGist, Finding{tGist, tJob, tReport}).first->second.miTimes;
+    } else {
+      tCompared += std::stoi(ReadAll(tJob.miReport));
     }
     std::fclose(tJob.miReport);
   }
@@ -140,7 +143,9 @@ TEST(BadLine, LeavesNoTrace) {
                   << tGist << "\n\n"
                   << tReport;
   }
-  std::printf("%zu visits, %zu of them failed\n", tStarted, tFailed);
+  std::printf("%zu visits, %zu of them failed; %zu tables compared with new ones\n", tStarted, tFailed,
+              tCompared);
+  EXPECT_TRUE(tIsAlone || 2 * tCompared >= tStarted) << "most visits compare nothing";
 }
 
 }  // namespace

@@ -109,7 +109,7 @@ class Visit : public TablePlayer {
     };
   }
 
-  void Run() {
+  int Run() {
     try {
       if (miHost.miClockLead != 0) miTable.OpenAnew(G_LANGUAGE_ENGLISH);  // it was opened by another clock
       Wait(1000);
@@ -121,6 +121,7 @@ class Visit : public TablePlayer {
       CheckFarewell();
       CheckIdling();
       if (!miBroken.empty()) throw std::runtime_error("");
+      return miComparisons;
     } catch (const std::exception& tError) {
       throw std::runtime_error(fmt::format("{}{}\nuntil the first broken rule:\n{}\nat last:\n{}", miBroken,
                                            tError.what(), fmt::join(miWayThere, "\n"),
@@ -463,6 +464,7 @@ class Visit : public TablePlayer {
     const Looks tExpected = ReadLooks(tNewClient);
     if (!tError.empty()) throw std::runtime_error(tError);
     Judge(tExpected, tFound);
+    if (!tFound.empty()) ++miComparisons;
   }
 
   // Whoever is told so leaves through that.
@@ -703,12 +705,13 @@ class Visit : public TablePlayer {
   std::vector<std::string> miRequests;  // by name
   bool miIsAsleep = false;
   std::int64_t miReconnectTime = 0;
+  int miComparisons = 0;
   // News of a seat tells nothing of the others, whose chips may have changed with it: the next push does.
   bool miIsPushDue = false;
 };
 
 }  // namespace
 
-void VisitOnABadLine(const KindOfTable& aiKind, std::uint32_t aiSeed) { Visit(aiKind, aiSeed).Run(); }
+int VisitOnABadLine(const KindOfTable& aiKind, std::uint32_t aiSeed) { return Visit(aiKind, aiSeed).Run(); }
 
 }  // namespace tableclient

@@ -8,7 +8,8 @@
 
 namespace tableclient {
 
-// Ends with a std::exception, which tells what is wrong, and the last packets and touches.
-void VisitOnABadLine(const KindOfTable& aiKind, std::uint32_t aiSeed);
+// Gives how often the table was compared with a new one. Ends with a std::exception, which tells what is
+// wrong, and the last packets and touches.
+int VisitOnABadLine(const KindOfTable& aiKind, std::uint32_t aiSeed);
 
 }  // namespace tableclient
