@@ -75,7 +75,10 @@ void Node::setOpacity(std::uint8_t opacity) {
 }
 
 void Node::setVisible(bool visible) {
-  if (assign(visible_, visible)) changed();
+  if (visible == visible_) return;
+  if (running_) visible ? Touches::instance().appear(*this) : Touches::instance().vanish(*this);
+  visible_ = visible;
+  changed();
 }
 
 bool Node::shown() const {

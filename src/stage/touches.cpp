@@ -35,6 +35,19 @@ bool isIn(const Node& node, const Node& outer) {
   return at;
 }
 
+// Whether it is drawn later than the other, which may have left the scene.
+bool isOver(const Node& node, const Node& other) {
+  const Node* below = &other;
+  while (below->parent() && !isIn(node, *below->parent())) below = below->parent();
+  const Node* common = below->parent();
+  if (!common || common == &node) return false;
+  const Node* above = &node;
+  while (above->parent() != common) above = above->parent();
+  const auto& branches = common->children();
+  return std::ranges::find(branches, above, &NodePtr::get) >
+         std::ranges::find(branches, below, &NodePtr::get);
+}
+
 Widget* shownWidget(const Node& node, std::string_view name) {
   if (node.scenery()) return nullptr;
   for (const NodePtr& child : node.children()) {
@@ -110,6 +123,11 @@ void Touches::show() {
     }
     return !node;
   });
+  for (const auto& appeared : std::exchange(appeared_, {})) {
+    const NodePtr node = appeared.lock();
+    if (node && node->hearsFrom_ == notYet) node->hearsFrom_ = now + moment;
+  }
+  vanished_.clear();
   std::erase_if(traces_, [now](const Trace& trace) { return trace.seconds + latest < now; });
 }
 
@@ -194,7 +212,8 @@ void Touches::end(int id, Touch phase, Vec2 screen) {
   fingers_.erase(fingers_.begin() + (found - fingers_.data()));
   if (phase == Touch::Ended && !finger.claimed) {
     for (const auto& taker : finger.takers) {
-      if (taker->hit(finger.start)) leaveTrace(*taker);  // or it has followed the finger, as a card does
+      if (taker->hit(finger.start))
+        leaveTrace(*taker, true);  // or it has followed the finger, as a card does
     }
   }
   for (const auto& mover : finger.movers)
@@ -234,20 +253,22 @@ bool Touches::isMeant(const Widget& taker, const Finger& finger) const {
     const bool isThere = widget && widget->running() && takes(*widget) && widget->shown() &&
                          widget->hit(finger.start) && hearsFrom(*widget) != never;
     const bool isCovered = widget.get() != &taker && from > trace.seconds;
-    return !isThere || isCovered;
+    const bool isUncovered = !isThere && (trace.tapped || !widget || !isOver(taker, *widget));
+    return isCovered || isUncovered;
   });
 }
 
-void Touches::leaveTrace(Widget& widget) {
+void Touches::leaveTrace(Widget& widget, bool tapped) {
   if (!widget.swallow()) return;  // it has covered nothing
-  traces_.push_back({shared(widget), widget.worldTransform().inverse(), widget.size(), Stage::seconds()});
+  const Affine toLocal = widget.worldTransform().inverse();
+  traces_.push_back({shared(widget), toLocal, widget.size(), Stage::seconds(), tapped});
 }
 
-void Touches::leaveTraces(Node& screen) {
-  if (!screen.visible()) return;
-  if (auto* widget = dynamic_cast<Widget*>(&screen); widget && takes(*widget)) leaveTrace(*widget);
-  if (screen.scenery()) return;
-  for (const NodePtr& child : screen.children()) leaveTraces(*child);
+void Touches::leaveTraces(Node& node) {
+  if (!node.visible()) return;
+  if (auto* widget = dynamic_cast<Widget*>(&node); widget && takes(*widget)) leaveTrace(*widget, false);
+  if (node.scenery()) return;
+  for (const NodePtr& child : node.children()) leaveTraces(*child);
 }
 
 void Touches::comeDown(Finger& finger) const {
@@ -308,6 +329,7 @@ void Touches::tell(Widget& widget, Touch phase, Vec2 screen, bool click) {
 }
 
 void Touches::hearAfter(Node& node, float seconds) {
+  if (seconds == 0 && node.hearsFrom_ >= 0 && node.hearsFrom_ < notYet) return;  // nothing new is to be read
   silence(node);
   node.hearsFrom_ = notYet;
   opened_.push_back({node.weak_from_this(), seconds});
@@ -317,6 +339,17 @@ void Touches::hearNothing(Node& node) {
   if (node.running() && node.hearsFrom_ != never) leaveTraces(node);
   node.hearsFrom_ = never;
   silence(node);
+}
+
+void Touches::appear(Node& node) {
+  if (node.hearsFrom_ >= notYet || vanished_.contains(&node)) return;
+  node.hearsFrom_ = notYet;
+  appeared_.push_back(node.weak_from_this());
+}
+
+void Touches::vanish(Node& node) {
+  vanished_.insert(&node);
+  if (hearsFrom(node) < notYet && node.shown()) leaveTraces(node);
 }
 
 void Touches::silence(const Node& node) {

@@ -6,13 +6,14 @@
 // A list or a page that the finger moves takes it over from the widgets in there. While one moves, nothing in
 // it takes a touch.
 //
-// A finger means what its owner has seen when it came down. What has just opened is too new for it, and so is
-// whatever lies where something else took touches a moment ago. What it can't mean still keeps it from what
-// lies beneath.
+// A finger means what its owner has seen when it came down. What has just opened or been shown is too new for
+// it, and so is whatever lay beneath something that took touches until a moment ago. What it can't mean still
+// keeps it from what lies beneath. Nobody sees what a redraw hides and shows again in the same frame.
 #pragma once
 
 #include <memory>
 #include <string_view>
+#include <unordered_set>
 #include <vector>
 
 #include "stage/stage.h"
@@ -53,12 +54,13 @@ class Touches {
   };
 
   using Widgets = std::vector<std::shared_ptr<Widget>>;
-  // Where a widget took touches: the last one tapped, and all of a screen that closes.
+  // Where a widget took touches: the last one tapped, and all that close or are hidden.
   struct Trace {
     std::weak_ptr<Widget> widget;
     Affine toLocal;
     Size size;
     double seconds;
+    bool tapped;
   };
   struct Opened {
     std::weak_ptr<Node> node;
@@ -73,8 +75,8 @@ class Touches {
   bool held(const Widget& widget) const;
   static double hearsFrom(const Node& node);  // with all that it is part of
   bool isMeant(const Widget& taker, const Finger& finger) const;
-  void leaveTrace(Widget& widget);
-  void leaveTraces(Node& screen);
+  void leaveTrace(Widget& widget, bool tapped);
+  void leaveTraces(Node& node);
   void comeDown(Finger& finger) const;  // finds its widgets
   // Collects the widgets that take a touch at that point; true when one of them keeps it from all beneath the
   // node.
@@ -85,12 +87,17 @@ class Touches {
   void forget(Widget& widget);  // its touch is cancelled
   void hearAfter(Node& node, float seconds);
   void hearNothing(Node& node);
+  void appear(Node& node);         // it is about to be shown
+  void vanish(Node& node);         // or hidden
   void silence(const Node& node);  // takes off every finger
 
   std::vector<Finger> fingers_;
   double now_ = 0;  // when the device felt the last touch
   std::vector<Trace> traces_;
   std::vector<Opened> opened_;  // and not closed since
+  // Since the last frame.
+  std::vector<std::weak_ptr<Node>> appeared_;
+  std::unordered_set<const Node*> vanished_;
 };
 
 }  // namespace tableclient::stage

@@ -49,7 +49,7 @@ TEST_F(TouchTest, GoesToTheTopmostWidgetThatTakesIt) {
   EXPECT_EQ(tappedLater({500, 500}), "low ");
   high->setVisible(true);
   high->setSwallow(false);
-  EXPECT_EQ(tapped({500, 500}), "high low ");
+  EXPECT_EQ(tappedLater({500, 500}), "high low ");
   high->setSwallow(true);
   high->setScale(0);
   EXPECT_EQ(tapped({500, 500}), "low ");
@@ -239,6 +239,32 @@ TEST_F(SeenTest, WhatAClosingDialogUncoversIsNotTappedAtOnce) {
   EXPECT_EQ(tapped({500, 500}), "bet ");
 }
 
+TEST_F(SeenTest, WhatShowsOrHidesItselfIsNewToTheFinger) {
+  const NodePtr panel = Node::create();
+  scene->addChild(panel);
+  button({500, 500}, "raise", panel.get());
+  for (const char* next : {"bet ", "raise "}) {
+    panel->setVisible(!panel->visible());
+    EXPECT_EQ(tapped({500, 500}), "");
+    wait(0.3f);
+    EXPECT_EQ(tapped({500, 500}), "") << next;
+    EXPECT_EQ(tapped({800, 500}), "fold ") << "it has long been seen";
+    wait(0.15f);
+    EXPECT_EQ(tapped({500, 500}), next);
+    wait(1);
+  }
+  panel->setVisible(false);  // a redraw
+  panel->setVisible(true);
+  EXPECT_EQ(tapped({500, 500}), "raise ");
+}
+
+TEST_F(SeenTest, WhatGoesBeneathADialogTakesNothingFromIt) {
+  open();
+  wait(1);
+  scene->find("bet")->setVisible(false);
+  EXPECT_EQ(tapped({500, 500}), "yes ");
+}
+
 TEST_F(SeenTest, WhatHasClosedKeepsFingersFromWhatLiesBeneath) {
   open();
   wait(1);
@@ -354,7 +380,7 @@ TEST_F(TouchTest, AWidgetThatGoesUnderAFingerEndsCleanly) {
     theStage->touch(1, Touch::Moved, {500, 500});
     theStage->touch(1, Touch::Ended, {500, 500});
     EXPECT_EQ(heard, "");  // it stands there again, but this is not the press that it was shown for
-    EXPECT_EQ(tapped({500, 500}), "bet ");
+    EXPECT_EQ(tappedLater({500, 500}), "bet ");
     heard.clear();
   }
 }

@@ -345,6 +345,22 @@ TEST_F(BuyDialogs, BadgesSlideInWhileSomethingWaits) {
   EXPECT_EQ(tStrip.position().x, miStage->visibleSize().width / 2);
 }
 
+TEST_F(BuyDialogs, ABadgeThatSlidesUnderAFingerTakesNoTap) {
+  Enter(Stud);
+  miHost.miWaitingApplications = 1;
+  miHost.Callback("SngControlBuyinMsgScrpHandler", {std::int64_t{1}});
+  miHost.miCalls.clear();
+  const stage::Node& tBadge = *Pag("controlbuyinmsgpag")->GetRootNode()->find("creditapplymsgbutton");
+  for (const float tSeconds : {0.15f, 0.2f}) {
+    Seconds(tSeconds);
+    TapAt(MiddleOf(tBadge), HastyFinger);
+    EXPECT_TRUE(miHost.miCalls.empty());
+  }
+  Seconds(0.1f);
+  TapAt(MiddleOf(tBadge), HastyFinger);
+  EXPECT_EQ(miHost.miCalls, std::vector<std::string>{"GoToCreditApplyPag"});
+}
+
 }  // namespace
 
 }  // namespace tableclient

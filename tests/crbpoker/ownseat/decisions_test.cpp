@@ -56,6 +56,31 @@ TEST_F(OwnHand, AFingerThatWasForTheHeadRaisesNothing) {
   EXPECT_EQ(Sent(), "raise 60");
 }
 
+TEST_F(OwnHand, AFingerThatWasForADecisionOpensNoCard) {
+  Open();
+  for (const char* tButton : {"btndeal", "btnraise"}) {
+    if (std::string_view(tButton) == "btndeal") {
+      PushBet();
+      Tap("btnmin");
+      Seconds(1);
+    } else {
+      PushCheck();
+    }
+    const stage::Vec2 tPlace = MiddleOf(*miScene->find(tButton));
+    Push(CRB_ROOM_GAME_STATE_GAME_RESULT, CRB_USER_GAME_STATE_FOLD, 0);
+    while (IsShown(tButton)) Frames();
+    for (int tTap = 0; tTap < 10; ++tTap) {
+      TapAt(tPlace, HastyFinger);
+      Frames(2);
+    }
+    EXPECT_TRUE(miHost.miRequests.empty()) << tButton;
+    Seconds(0.2);
+    TapAt(tPlace, HastyFinger);
+    EXPECT_EQ(miHost.miRequests.size(), 1u) << tButton;
+    miHost.miRequests.clear();
+  }
+}
+
 TEST_F(OwnHand, FoldsInBothStages) {
   Open();
   PushBet();

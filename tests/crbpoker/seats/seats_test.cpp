@@ -265,6 +265,23 @@ TEST_F(CrbSeats, NamesVoicesAndFacesAreTheUsersNotTheNames) {
   EXPECT_EQ(Find(3, "headnode")->turn(), 0);
 }
 
+TEST_F(CrbSeats, AFingerThatWasForAFreeSeatOpensNoCardOfWhoTookIt) {
+  const RoomPtr tRoom = FullRoom();
+  StandUp(tRoom, 2);
+  Open(tRoom);
+  Seconds(0.5f);
+  miHost.miRequests.clear();
+  const stage::Vec2 tPlace = MiddleOf(*Find(2, "sitdownbutton"));
+  SitDown(tRoom, 2, User(2));
+  Update(tRoom);
+  Frames();
+  TapAt(tPlace, HastyFinger);
+  EXPECT_TRUE(miHost.miRequests.empty());
+  Seconds(0.5f);
+  TapAt(tPlace, HastyFinger);
+  EXPECT_EQ(miHost.miRequests.size(), 1u);
+}
+
 TEST_F(CrbSeats, ATapOnAHeadAsksForTheUser) {
   const RoomPtr tRoom = FullRoom();
   SitDown(tRoom, 0, miHost.miUuid);

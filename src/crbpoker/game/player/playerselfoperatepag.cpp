@@ -46,9 +46,7 @@ void playerselfoperatepag::Init() {
                                   {"OnCrbFoldButton", [this] { OnFoldButton(); }},
                                   {"OnCrbRaiseButton", [this] { OnRaiseButton(); }}});
   miPagObj = LoadLayout("PLAYERSELF_OPERATE_NODE", tProvider);
-  stage::Node& tDecision = miPagObj.get("operationnode");
-  tDecision.addChild(LoadLayout("PLAYERSELF_BUTTON_NODE", tProvider).root);
-  tDecision.hearAfter(GetReadingTime());  // a finger may have been for the own head, where Raise appears
+  miPagObj.get("operationnode").addChild(LoadLayout("PLAYERSELF_BUTTON_NODE", tProvider).root);
 
   miPagObj.get<stage::Button>("btndeal").setTitle(miThemeTables.Text("STR_PLAYER_SELF_DEAL_TEXT"));
   SetText("btnmintxt", miThemeTables.Text("STR_PLAYER_SELF_MIN_TEXT"));
