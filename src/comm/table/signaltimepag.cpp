@@ -45,10 +45,7 @@ void signaltimepag::Init() {
   for (const char* tText : {"signaltext", "electricitytext"}) {
     miPagObj.get<stage::Text>(tText).setFont(GAME_NUMBER_FONT_NAME);
   }
-  if (tGlobal.GetIsIphoneXPlatform()) {
-    for (const char* tGroup : {"signalnode", "electricitynode"}) miPagObj.get(tGroup).setY(Local_BelowNotch);
-    miPagObj.get("electricitytext").setVisible(false);
-  }
+  if (tGlobal.GetIsIphoneXPlatform()) miPagObj.get("electricitytext").setVisible(false);
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_SINGNAL_VALUE_MSG, this,
                     &signaltimepag::OnUpdateSingnalValue);
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_NOTIFY_PHONE_CHARGE_MSG, this, &signaltimepag::OnUpdatePhoneCharge);
@@ -56,6 +53,12 @@ void signaltimepag::Init() {
 
 void signaltimepag::AdaptResolution() {
   miPagObj.get("electricitynode").setX(stage::Stage::current().visibleSize().width);
+  const gameglobal& tGlobal = *G_Hub->GamegLobal;
+  // A split screen leaves the notch out, and has its menu button higher up.
+  const bool tHasNotch = tGlobal.GetIsIphoneXPlatform() &&
+                         tGlobal.GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT::UP, 0, true) > 0;
+  for (const char* tGroup : {"signalnode", "electricitynode"})
+    miPagObj.get(tGroup).setY(tHasNotch ? Local_BelowNotch : 0);
 }
 
 void signaltimepag::OnUpdateSingnalValue(const SignalValue& aiSignal) {

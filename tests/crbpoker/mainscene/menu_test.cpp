@@ -154,6 +154,16 @@ TEST_F(CrbMenu, KeepsClearOfANotch) {
 
 class CrbStatusBar : public CrbMenu {};
 
+TEST_F(CrbStatusBar, KeepsClearOfTheMenuWhereASplitScreenHasNoNotch) {
+  constexpr float tIcon = 48;  // from the button's middle up
+  miClient.reset();
+  miStage.reset();
+  miHost.miIsNotched = true;
+  Start({900, 1200});
+  OpenTable();
+  EXPECT_GT(In("signaltext").screenBounds().origin.y, MiddleOf(In("operationbutton")).y + tIcon);
+}
+
 TEST_F(CrbStatusBar, ShowsTheSignal) {
   OpenTable();
   const auto tIcon = [&] { return In<stage::Image>("signalimage").frame().texture; };
