@@ -7,14 +7,14 @@
 
 namespace tableclient {
 
-inline TavorinMTT_pb::SCSystemMTTGameRoomMsg TournamentPush(const std::string& aiTitle,
-                                                            bool aiIsReady = true) {
+inline TavorinMTT_pb::SCSystemMTTGameRoomMsg TournamentPush(const std::string& aiTitle, bool aiIsReady = true,
+                                                            std::int64_t aiId = 777) {
   TavorinMTT_pb::SCSystemMTTGameRoomMsg tPush;
   auto& tMsg = *tPush.add_vmsgs();
   tMsg.set_emttgamemessagetype(aiIsReady ? TavorinMTT_pb::MTT_GAME_ROOM_MESSAGE_MTT_READYTOPLAY
                                          : TavorinMTT_pb::MTT_GAME_ROOM_MESSAGE_MTT_CANCEL);
   tMsg.set_smtttitle(aiTitle);
-  tMsg.set_lmttgameroomid(777);
+  tMsg.set_lmttgameroomid(aiId);
   return tPush;
 }
 

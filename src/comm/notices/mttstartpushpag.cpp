@@ -22,6 +22,7 @@ std::optional<pushlistpag::Notice> mttstartpushpag::ReadTournament(
     return Notice{.miTitle = tPush->smtttitle(),
                   .miText = "MTT_START_CANCEL_PUSH_TEXT",
                   .miCaption = nullptr,
+                  .lGameRoomID = tPush->lmttgameroomid(),
                   .miExistType = LOCAL_EXIST_FIFTEEN_SECONDS};
   }
   const std::int64_t tTournament = tPush->has_smtttitle() ? tPush->lmttgameroomid() : 0;

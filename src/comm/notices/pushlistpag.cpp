@@ -13,8 +13,8 @@ namespace tableclient {
 
 namespace {
 using enum PHONE_DIRECTION_CONSTRAINT;
-constexpr float Local_FullBackdrop = 2600;
-constexpr int LOCAL_CHILD_EXIST_TIME = 15;  // seconds
+constexpr std::size_t Local_ShownCards = 3;  // the own decisions lie below them, at every table
+constexpr int LOCAL_CHILD_EXIST_TIME = 15;   // seconds
 
 float Inset(PHONE_DIRECTION_CONSTRAINT aiEdge) {
   return G_Hub->GamegLobal->GetPhoneSizePosByDirection(aiEdge, 0, true);
@@ -45,6 +45,11 @@ bool pushlistpag::FitView() {
   return true;
 }
 
+// A card that is added takes no time from those that have long been read.
+float pushlistpag::GetReadingTime() const {
+  return miChildDataList.empty() || !GetRootNode()->running() ? tablepag::GetReadingTime() : 0;
+}
+
 void pushlistpag::Arrange() {
   const stage::Size tVisible = stage::Stage::current().visibleSize();
   GetRootNode()->setPosition({-tVisible.width / 2, tVisible.height});
@@ -56,35 +61,41 @@ void pushlistpag::Arrange() {
 void pushlistpag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
   if (const auto* tPush = aiData.as<RoomNotice>()) {
-    if (const auto tNotice = Read(*tPush)) AddChildData(*tNotice);
+    if (const auto tNotice = Read(*tPush)) AddChildData(tPush->miType, *tNotice);
   }
   Arrange();
 }
 
-stage::NodePtr pushlistpag::CreateChildPag(const Notice& aiNotice) {
+stage::Layout pushlistpag::CreateChildPag() {
   // Both buttons are children of the card's root.
   const auto tClose = [this](stage::Widget& aiButton) { RemoveChildData(aiButton.parent()); };
-  const auto tEnter = [this, aiNotice](stage::Widget& aiButton) {
-    OnEnterButton(aiButton.parent(), aiNotice);
-  };
-  const stage::Layout tCard = stage::loadLayout(
-      miGame.LayoutModule(miCardLayout), Provide({{"OnCloseButton", tClose}, {"OnEnterButton", tEnter}}));
-  SetText(tCard, "titletext", aiNotice.miTitle);
-  SetText(tCard, "othertext", miGame.miThemeTables.Text(aiNotice.miText));
-  tCard.get("enterbutton").setVisible(aiNotice.miCaption != nullptr);
-  if (aiNotice.miCaption) SetText(tCard, "enterbutton", miGame.miThemeTables.Text(aiNotice.miCaption));
-  return tCard.root;
+  const auto tEnter = [this](stage::Widget& aiButton) { OnEnterButton(aiButton.parent()); };
+  return stage::loadLayout(miGame.LayoutModule(miCardLayout),
+                           Provide({{"OnCloseButton", tClose}, {"OnEnterButton", tEnter}}));
 }
 
-void pushlistpag::AddChildData(const Notice& aiNotice) {
-  const stage::NodePtr tCard = CreateChildPag(aiNotice);
-  miListView->addItem(tCard);
-  miChildDataList.push_back({tCard.get(), aiNotice.miExistType, Now()});
+void pushlistpag::AddChildData(int aiType, const Notice& aiNotice) {
+  auto tCard = std::ranges::find_if(miChildDataList, [&](const Card& aiOther) {
+    return aiOther.miType == aiType && aiOther.miNotice.lGameRoomID == aiNotice.lGameRoomID;
+  });
+  if (tCard == miChildDataList.end()) {
+    tCard = miChildDataList.insert(tCard, {CreateChildPag(), aiType, {}, 0});
+    tCard->miLayout.root->hearAfter(tablepag::GetReadingTime());
+    miListView->addItem(tCard->miLayout.root);
+  }
+  tCard->miNotice = aiNotice;
+  tCard->miOpenTime = Now();
+  SetText(tCard->miLayout, "titletext", aiNotice.miTitle);
+  SetText(tCard->miLayout, "othertext", miGame.miThemeTables.Text(aiNotice.miText));
+  tCard->miLayout.get("enterbutton").setVisible(aiNotice.miCaption != nullptr);
+  if (aiNotice.miCaption)
+    SetText(tCard->miLayout, "enterbutton", miGame.miThemeTables.Text(aiNotice.miCaption));
 }
 
-void pushlistpag::OnEnterButton(const stage::Node* aiCard, const Notice& aiNotice) {
-  if (aiNotice.lGameRoomID == 0) return;
-  if (aiNotice.lGameRoomID == G_Hub->miGameDeskMgr->GetCurGameRoomId()) {
+void pushlistpag::OnEnterButton(const stage::Node* aiCard) {
+  const Notice tNotice = FindCard(aiCard)->miNotice;
+  if (tNotice.lGameRoomID == 0) return;
+  if (tNotice.lGameRoomID == G_Hub->miGameDeskMgr->GetCurGameRoomId()) {
     RemoveChildData(aiCard);
     if (miChildDataList.empty()) CloseSelf();
     return;
@@ -93,38 +104,44 @@ void pushlistpag::OnEnterButton(const stage::Node* aiCard, const Notice& aiNotic
   for (const char* tList : {"gamefullpushpag", "mttstartpushpag"}) {
     if (auto* tOpen = dynamic_cast<pushlistpag*>(miGameDesk.GetUiMgr()->GetUiObj(tList))) tOpen->CloseAll();
   }
-  aiNotice.miEnter();
+  tNotice.miEnter();
 }
 
 // Already now: a notice that arrives before the list has closed keeps it open, for itself alone.
 void pushlistpag::CloseAll() {
-  while (!miChildDataList.empty()) RemoveChildData(miChildDataList.back().miNode);
+  while (!miChildDataList.empty()) RemoveChildData(miChildDataList.back().miLayout.root.get());
   CloseSelf();
 }
 
+std::vector<pushlistpag::Card>::iterator pushlistpag::FindCard(const stage::Node* aiCard) {
+  return std::ranges::find_if(miChildDataList,
+                              [&](const Card& aiOther) { return aiOther.miLayout.root.get() == aiCard; });
+}
+
 void pushlistpag::RemoveChildData(const stage::Node* aiCard) {
-  const auto tAt = std::ranges::find(miChildDataList, aiCard, &Card::miNode);
-  if (tAt == miChildDataList.end()) return;
+  const auto tAt = FindCard(aiCard);
   miListView->removeItem(static_cast<int>(tAt - miChildDataList.begin()));
-  miChildDataList.erase(tAt);
+  // The others move up, under a finger that may be for the one that has gone.
+  for (auto tNext = miChildDataList.erase(tAt); tNext != miChildDataList.end(); ++tNext)
+    tNext->miLayout.root->hearAfter(tablepag::GetReadingTime());
   AdjustListViewSize();
 }
 
 void pushlistpag::AdjustListViewSize() {
-  const stage::Size tVisible = stage::Stage::current().visibleSize();
-  float tCards = 0;
-  for (const Card& tCard : miChildDataList) tCards += tCard.miNode->size().height;
-  const bool tFits = tCards < tVisible.height;
-  miListView->setSize({tVisible.width, tFits ? tCards : tVisible.height - Inset(UP) - Inset(DOWN)});
-  miPagObj.get("drawimage").setSize({tVisible.width, tFits ? tCards + Inset(UP) : Local_FullBackdrop});
+  const float tWidth = stage::Stage::current().visibleSize().width;
+  float tHeight = 0;
+  for (std::size_t i = 0; i < std::min(miChildDataList.size(), Local_ShownCards); ++i)
+    tHeight += miChildDataList[i].miLayout.root->size().height;
+  miListView->setSize({tWidth, tHeight});
+  miPagObj.get("drawimage").setSize({tWidth, tHeight + Inset(UP)});
 }
 
 void pushlistpag::OnUpdate(float) {
   for (std::size_t tIndex = miChildDataList.size(); tIndex-- > 0;) {
     const Card& tCard = miChildDataList[tIndex];
-    if (tCard.miExistType == LOCAL_EXIST_FIFTEEN_SECONDS &&
+    if (tCard.miNotice.miExistType == LOCAL_EXIST_FIFTEEN_SECONDS &&
         Now() - tCard.miOpenTime >= LOCAL_CHILD_EXIST_TIME)
-      RemoveChildData(tCard.miNode);
+      RemoveChildData(tCard.miLayout.root.get());
   }
   if (miChildDataList.empty()) CloseSelf();
 }

@@ -1,5 +1,5 @@
 // News of other games, as cards that hang from the top of the screen. Each opening, with a RoomNotice, adds
-// one; the screen closes with its last card.
+// one, or renews that of the same table; the screen closes with its last card.
 #pragma once
 
 #include <functional>
@@ -18,6 +18,7 @@ class pushlistpag : public tablepag {
   void OnOpen(const EventData& aiData) override;
   void OnUpdate(float aiSeconds) override;
   bool FitView() override;
+  float GetReadingTime() const override;
 
  protected:
   enum POP_TYPE : int { LOCAL_POP_TYPE_MTT = 1, LOCAL_POP_TYPE_GAME_FULL = 2 };  // of a RoomNotice
@@ -26,7 +27,7 @@ class pushlistpag : public tablepag {
     std::string miTitle;
     const char* miText = "MTT_START_FULL_TABLE_PUSH_TEXT";
     const char* miCaption = "MTT_START_PUSH_BACK";  // of the enter button; null: there is none
-    std::int64_t lGameRoomID = 0;                   // where it leads; 0: nowhere
+    std::int64_t lGameRoomID = 0;                   // the table that it is about; 0: it leads nowhere
     std::function<void()> miEnter = {};             // asks for that room
     EXIST_TYPE miExistType = LOCAL_EXIST_FOREVER;
   };
@@ -37,19 +38,22 @@ class pushlistpag : public tablepag {
   virtual std::optional<Notice> Read(const RoomNotice& aiRspData) const = 0;  // none: no card
 
  private:
-  stage::NodePtr CreateChildPag(const Notice& aiNotice);
-  void AddChildData(const Notice& aiNotice);
-  void OnEnterButton(const stage::Node* aiCard, const Notice& aiNotice);
+  struct Card {
+    stage::Layout miLayout;
+    int miType;  // of the RoomNotice
+    Notice miNotice;
+    std::int64_t miOpenTime;  // whole seconds of the clock
+  };
+  stage::Layout CreateChildPag();
+  void AddChildData(int aiType, const Notice& aiNotice);
+  void OnEnterButton(const stage::Node* aiCard);
   void RemoveChildData(const stage::Node* aiCard);
   void CloseAll();
   void Arrange();
   void AdjustListViewSize();
 
-  struct Card {
-    const stage::Node* miNode;
-    EXIST_TYPE miExistType;
-    std::int64_t miOpenTime;  // whole seconds of the clock
-  };
+  std::vector<Card>::iterator FindCard(const stage::Node* aiCard);
+
   const TableGame& miGame;
   const std::string_view miListLayout, miCardLayout;
   stage::ListView* miListView = nullptr;

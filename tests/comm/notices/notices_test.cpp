@@ -8,6 +8,7 @@ namespace tableclient {
 
 using namespace TavorinCmd_pb;
 using Titles = std::vector<std::string>;
+using stage::Touch;
 
 namespace {
 
@@ -15,7 +16,7 @@ class Notices : public EveryTable {
  protected:
   void SetUp() override { Open({}); }
   void Tournament(const std::string& aiTitle, bool aiIsReady = true) {
-    Receive(Cmd_SCSystemMTTGameRoomMsg, TournamentPush(aiTitle, aiIsReady));
+    Receive(Cmd_SCSystemMTTGameRoomMsg, TournamentPush(aiTitle, aiIsReady, ++miTournament));
     Frames(1);
   }
   stage::ListView& List() const { return In<stage::ListView>(miPag, "listview"); }
@@ -33,6 +34,7 @@ class Notices : public EveryTable {
     return miHost.Take<Request>(aiCommand).value().ShortDebugString();
   }
   std::string miPag = "mttstartpushpag";
+  std::int64_t miTournament = 0;  // the last one
 };
 
 TEST_P(Notices, HangFromTheTopAndCloseOneByOne) {
@@ -71,7 +73,7 @@ TEST_P(Notices, ACancelledTournamentLeavesAfterFifteenSecondsAndAReadyOneIsEnter
   miHost.miRequests.clear();
   Tap(Of(0, "enterbutton"));
   EXPECT_EQ(Sent<TavorinMTT_pb::CSEnterMTTGameRoom>(Cmd_CSEnterMTTGameRoom),
-            "uuid: 1001 lMTTGameRoomID: 777 lGamneRoomID: 5000 iFromChannel: 1");
+            "uuid: 1001 lMTTGameRoomID: 2 lGamneRoomID: 5000 iFromChannel: 1");
   Frames(1);
   EXPECT_FALSE(IsOpen(miPag));
 }
@@ -132,12 +134,45 @@ TEST_P(Notices, LeadToNoHoldemThatTheClientLacks) {
   EXPECT_TRUE(miStage->tap("operationbutton"));
 }
 
-TEST_P(Notices, MoreThanFitScroll) {
+TEST_P(Notices, ScrollWhereTheyWouldCoverTheOwnDecisions) {
   for (int i = 0; i < 15; ++i) Tournament("T");
-  EXPECT_EQ(List().size().height, miStage->visibleSize().height);
+  EXPECT_EQ(List().size().height, 3 * 164);
   EXPECT_EQ(List().innerSize().height, 15 * 164);
   EXPECT_TRUE(List().touchable());
-  EXPECT_EQ(In(miPag, "drawimage").size().height, 2600);
+  EXPECT_EQ(In(miPag, "drawimage").size().height, 3 * 164);
+}
+
+TEST_P(Notices, OfTheSameTournamentTakeEachOthersPlace) {
+  Tournament("Cup");
+  Tournament("Other");
+  miTournament = 0;
+  Tournament("Cup", false);
+  EXPECT_EQ(Shown(), (Titles{"Cup", "Other"}));
+  EXPECT_FALSE(Of(0, "enterbutton").visible());
+  miHost.miClock += 15'000;
+  Frames(1);
+  EXPECT_EQ(Shown(), Titles{"Other"});
+}
+
+TEST_P(Notices, LetNoTouchThrough) {
+  Tournament("Cup");
+  const stage::Touches& tTouches = stage::Touches::instance();
+  for (const char* tText : {"titletext", "othertext"})
+    EXPECT_TRUE(tTouches.reaches(dynamic_cast<stage::Widget&>(Of(0, "backimage")), MiddleOf(Of(0, tText))));
+}
+
+TEST_P(Notices, CanBeClosedWhileNewOnesCome) {
+  for (int i = 0; i < 6; ++i) {
+    Tournament(std::to_string(i));
+    Seconds(0.1f);
+  }
+  const stage::Vec2 tClose = MiddleOf(Of(0, "closebutton"));
+  TouchAt(Touch::Began, tClose, HastyFinger);
+  Tournament("6");
+  TouchAt(Touch::Ended, tClose, HastyFinger);
+  EXPECT_EQ(Shown(), (Titles{"1", "2", "3", "4", "5", "6"}));
+  TapAt(tClose, HastyFinger);
+  EXPECT_EQ(Shown().size(), 6u) << "the next one has moved under the finger";
 }
 
 TEST_P(Notices, AFullHoldemTableIsOfferedButNotAtTheCowboyTable) {
@@ -209,6 +244,13 @@ TEST_P(FullTables, TakeTheTournamentsAlongWhenTheyAreEntered) {
     Seconds(1);
   }
   EXPECT_EQ(miHost.miRequests.size(), 1u);
+}
+
+TEST_P(FullTables, HaveOneCardEach) {
+  for (const char* tName : {"Dock", "Dock", "Pier"}) FullTable(tName, 62);
+  FullTable("Quay", 63);
+  Frames(1);
+  EXPECT_EQ(Shown(), (Titles{"Pier", "Quay"}));
 }
 
 INSTANTIATE_TEST_SUITE_P(, FullTables, SeatedGames);
