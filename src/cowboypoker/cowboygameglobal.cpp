@@ -6,6 +6,7 @@
 #include "comm/theme/tabletexts.h"
 #include "gameglobal.h"
 #include "hub.h"
+#include "oneline.h"
 #include "stage/files.h"
 
 namespace tableclient::cowboy {
@@ -48,10 +49,7 @@ CountdownTime GetSurplusAndAllTime(const TurnTime& aiTurn) {
 std::size_t utf8_len(std::string_view aiText) { return std::ranges::count_if(aiText, IsLeadByte); }
 
 std::string_view utf8_sub(std::string_view aiText, std::size_t aiCharacters) {
-  for (std::size_t tAt = 0; tAt < aiText.size(); ++tAt) {
-    if (IsLeadByte(aiText[tAt]) && aiCharacters-- == 0) return aiText.substr(0, tAt);
-  }
-  return aiText;
+  return FirstLetters(aiText, aiCharacters);
 }
 
 void setLabelTextLimit(stage::Text& aiLabel, std::string_view aiText, std::size_t aiMostCharacters,

@@ -23,6 +23,7 @@
 #include "hub.h"
 #include "log.h"
 #include "net/protocolcenter.h"
+#include "oneline.h"
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCommon.pb.h"
 #include "proto/TavorinHttpClub.pb.h"
@@ -228,6 +229,7 @@ class protocolcenterbase {
       My_Scrp_log(" file=[protocolcenter] fun=[parse]; the body is no", Message::descriptor()->name());
       return {};
     }
+    KeepOnOneLine(*tMessage);
     if (miNeedPrintRsp) PrintRsp(*tMessage);
     if constexpr (requires { tMessage->eerrcode(); }) {
       if (tMessage->eerrcode() == 0 && IsOlder(aiPackage.ecmd(), aiRequest)) return {};

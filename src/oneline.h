@@ -1,0 +1,20 @@
+// Texts that other users have written. A name with a line break could pass for the words of the system, so
+// such a text stays on one line, without characters that control how it is shown.
+#pragma once
+
+#include <cstddef>
+#include <string>
+#include <string_view>
+
+namespace google::protobuf {
+class Message;
+}
+
+namespace tableclient {
+
+std::string OneLine(std::string aiText);
+void KeepOnOneLine(google::protobuf::Message& aiMessage);  // each text in it, at any depth
+
+std::string_view FirstLetters(std::string_view aiText, std::size_t aiLetters);
+
+}  // namespace tableclient
