@@ -62,7 +62,7 @@ bool bulletscreenchildpag::FitView() {
 
 bool bulletscreenchildpag::IsCanInsertNextOne(std::string_view aiText) const {
   if (miBulletPagList.empty()) return true;
-  const stage::Layout& tLast = miBulletPagList.back();
+  const stage::Layout& tLast = miBulletPagList.back().miLayout;
   const float tLane = GetScreenWidth();
   const float tWidth = GetBulletWidthByText(aiText);
   // What a wider one gains on the last until that has left.
@@ -72,8 +72,7 @@ bool bulletscreenchildpag::IsCanInsertNextOne(std::string_view aiText) const {
 
 void bulletscreenchildpag::CreateBullteTextPag(const BulletData& aiComment) {
   const std::string tName = GetFinalNickName(aiComment.miNameText, aiComment.miUuid);
-  std::string tLine = tName.empty() ? aiComment.miText : tName + ": " + aiComment.miText;
-  std::ranges::replace(tLine, '\n', ' ');  // or a comment could cover the table
+  const std::string tLine = tName.empty() ? aiComment.miText : tName + ": " + aiComment.miText;
 
   const stage::Layout tBubble = LoadLayout("BULLETSCREEN_CHILD_TEXT_NODE");
   const Style tStyle = GetBulletStyleByType(aiComment.miType);
@@ -87,13 +86,13 @@ void bulletscreenchildpag::CreateBullteTextPag(const BulletData& aiComment) {
   tBubble.root->setPosition({GetScreenWidth() + tImage.size().width, 0});
   tBubble.root->run(stage::moveTo(LOCAL_BULLTE_MOVE_TIME, {0, 0}));
   miPagObj.get("childnode").addChild(tBubble.root);
-  miBulletPagList.push_back(tBubble);
+  miBulletPagList.push_back({tBubble, aiComment.miUuid});
 }
 
 void bulletscreenchildpag::OnUpdate(float) {
-  std::erase_if(miBulletPagList, [](const stage::Layout& aiBubble) {
-    if (!GetIsExitScreen(*aiBubble.root)) return false;
-    aiBubble.root->removeFromParent();
+  std::erase_if(miBulletPagList, [](const Bubble& aiBubble) {
+    if (!GetIsExitScreen(*aiBubble.miLayout.root)) return false;
+    aiBubble.miLayout.root->removeFromParent();
     return true;
   });
 }

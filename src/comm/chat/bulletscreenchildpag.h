@@ -1,6 +1,9 @@
 // One lane of comments. Each crosses it in the same time, so a longer one is faster.
 #pragma once
 
+#include <algorithm>
+#include <cstddef>
+#include <cstdint>
 #include <vector>
 
 #include "comm/screen/tablepag.h"
@@ -15,12 +18,19 @@ class bulletscreenchildpag final : public tablepag {
   void OnUpdate(float aiSeconds) override;  // removes what has crossed
 
   bool GetIsNeedUpdate() const { return !miBulletPagList.empty(); }
+  std::ptrdiff_t CountOf(std::int64_t aiUuid) const {
+    return std::ranges::count(miBulletPagList, aiUuid, &Bubble::miUuid);
+  }
   bool IsCanInsertNextOne(std::string_view aiText) const;  // it would not run into the last one
   void CreateBullteTextPag(const BulletData& aiComment);
   void RemoveAllBulletNode();
 
  private:
-  std::vector<stage::Layout> miBulletPagList;  // the oldest first
+  struct Bubble {
+    stage::Layout miLayout;
+    std::int64_t miUuid;  // who has written it
+  };
+  std::vector<Bubble> miBulletPagList;  // the oldest first
 };
 
 }  // namespace tableclient

@@ -6,13 +6,22 @@
 #include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
+#include "oneline.h"
 #include "stage/stage.h"
 
 namespace tableclient {
 
 namespace {
 constexpr float Local_AboveTopLane = 110;  // half a bubble, and some air
+// Nobody fills the table alone, with one comment or with many.
+constexpr std::size_t Local_MostLetters = 100;
+constexpr std::ptrdiff_t Local_MostOfOneSender = 5;  // that wait or cross
+
+std::string Shorten(const std::string& aiText) {
+  const std::string_view tShown = FirstLetters(aiText, Local_MostLetters);
+  return tShown.size() == aiText.size() ? aiText : std::string(tShown) + "…";
 }
+}  // namespace
 
 void bulletscreenpag::Init() {
   miPagObj = LoadLayout("BULLETSCREEN_NODE");
@@ -60,13 +69,19 @@ void bulletscreenpag::Switch(std::int64_t aiOnOff) {
   if (aiOnOff == 1) GetRootNode()->setVisible(true);
   if (aiOnOff != 0) return;
   GetRootNode()->setVisible(false);
+  miBulletDataList.clear();
   for (bulletscreenchildpag& tLane : miBulletPagList) tLane.RemoveAllBulletNode();
 }
 
 void bulletscreenpag::OnAddBulletData(const EventData& aiData) {
   const auto* tComment = aiData.as<BulletData>();
   if (!tComment) return My_Scrp_log(" file=[bulletscreenpag] fun=[OnAddBulletData]; no comment");
-  if (GetRootNode()->visible()) miBulletDataList.push_back(*tComment);
+  if (!GetRootNode()->visible()) return;
+  std::ptrdiff_t tOfSender = std::ranges::count(miBulletDataList, tComment->miUuid, &BulletData::miUuid);
+  for (const bulletscreenchildpag& tLane : miBulletPagList) tOfSender += tLane.CountOf(tComment->miUuid);
+  if (tOfSender >= Local_MostOfOneSender) return;
+  miBulletDataList.push_back(
+      {Shorten(tComment->miNameText), tComment->miUuid, Shorten(tComment->miText), tComment->miType});
 }
 
 void bulletscreenpag::OnUpdate(float aiSeconds) {

@@ -21,13 +21,14 @@ class Comments : public EveryTable {
     miHost.miCommentsOn = 1;
     Open({});
   }
-  void Say(const std::string& aiText, const std::string& aiNick = "Ann", int aiTier = BARRAGE_TYPE_LOW) {
+  void Say(const std::string& aiText, const std::string& aiNick = "Ann", int aiTier = BARRAGE_TYPE_LOW,
+           std::int64_t aiUuid = Local_Other) {
     SCPushMsg tPush;
     ChatMsg& tMsg = *tPush.add_vmsgs();
     tMsg.set_lgameroomid(Local_RoomId);
     tMsg.set_echatmessagetype(CHAT_MESSAGE_TYPE_BARRAGE);
     tMsg.set_ebarragetype(aiTier);
-    tMsg.mutable_stfromuser()->set_uuid(aiNick == "Bea" ? 99 : Local_Other);
+    tMsg.mutable_stfromuser()->set_uuid(aiNick == "Bea" ? 99 : aiUuid);
     tMsg.mutable_stfromuser()->set_strnick(aiNick);
     tMsg.set_smsg(aiText);
     Receive(TavorinCmd_pb::Cmd_SCPushMsg, tPush);
@@ -80,7 +81,8 @@ TEST_P(Comments, ShowWhoWroteThemAsPlainTextInTheirTiersColour) {
 
 TEST_P(Comments, NeverRunIntoEachOtherAndKeepTheirOrder) {
   constexpr int tCount = 24;
-  for (int i = 0; i < tCount; ++i) Say(fmt::format("{:02}{}", i, std::string(i * 7 % 12 * 3, 'm')), "");
+  for (int i = 0; i < tCount; ++i)
+    Say(fmt::format("{:02}{}", i, std::string(i * 7 % 12 * 3, 'm')), "", BARRAGE_TYPE_LOW, 100 + i);
   int tNext = 0;
   for (int tFrame = 0; tFrame < 1500 && (tNext < tCount || Crossing() > 0); ++tFrame) {
     Frames(1);
@@ -120,13 +122,33 @@ TEST_P(Comments, FollowTheRoomsSwitch) {
   EXPECT_FALSE(In("bulletscreenpag", "rootnode").shown());
 }
 
-TEST_P(Comments, ThatWaitCrossUnseenWhileTheSwitchIsOff) {
+TEST_P(Comments, ThatWaitAreForgottenWhenTheSwitchGoesOff) {
   for (int i = 0; i < 3; ++i) Say("hello");
   Frames(1);
   Switch(0);
-  Frames(3);
   Switch(1);
-  EXPECT_EQ(Crossing(), 2u);
+  Frames(3);
+  EXPECT_EQ(Crossing(), 0u);
+}
+
+TEST_P(Comments, OfOnePlayerLeaveRoomForTheOthers) {
+  for (int i = 0; i < 300; ++i) Say("spam");
+  Say("hello", "Bea");
+  Seconds(4);
+  EXPECT_EQ(Crossing(), 6u);
+  Seconds(6);
+  EXPECT_EQ(Crossing(), 0u);
+  Say("hello again");
+  Frames(1);
+  EXPECT_EQ(Crossing(), 1u);
+}
+
+TEST_P(Comments, AreCutWhereTheyAreTooLongToRead) {
+  std::string tText;
+  for (int i = 0; i < 20'000; ++i) tText += "ß";
+  Say(tText);
+  Frames(1);
+  EXPECT_EQ(Words(Lane(1).at(0)).text(), "Ann: " + tText.substr(0, 200) + "…");
 }
 
 TEST_P(Comments, ThatWaitAreForgottenOnTheReturnToTheForeground) {
