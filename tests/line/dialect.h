@@ -14,6 +14,7 @@ struct Dialect {
   // In which order it speaks.
   bool miCrosses = false;         // a push that comes with an answer goes out on its other side
   bool miSendsOldRooms = false;   // a whole room is written before a push, and sent after it
+  bool miStartsLate = false;      // that the game starts is said behind the first hand's first states
   bool miPaysBeforeWord = false;  // at stud, approved chips lie at the seat before the host's word comes
 
   // What it says.

@@ -1,6 +1,7 @@
 #include "line/interpreter.h"
 
 #include <algorithm>
+#include <optional>
 #include <utility>
 
 #include "desktop/club/cipher.h"
@@ -46,14 +47,18 @@ void LetWait(TavorinCRB_pb::CrbGameRoomInfo& aiRoom, std::int64_t aiUuid) {
   }
 }
 
-// At a table with seats.
+// Of a table with seats: what happened there, and to whom, if that matters.
 template <class News>
-bool IsStandUpOf(std::int64_t aiUuid, const Message& aiMessage) {
+bool IsOf(const Message& aiMessage, int aiKind, std::optional<std::int64_t> aiUuid) {
   const auto* tNews = dynamic_cast<const News*>(&aiMessage);
   return tNews && std::ranges::any_of(tNews->vmsgs(), [=](const auto& aiMsg) {
-           return aiMsg.egamemessagetype() == GAME_ROOM_MESSAGE_STANDUP &&
-                  aiMsg.stfromuser().stuserinfo().uuid() == aiUuid;
+           return aiMsg.egamemessagetype() == aiKind &&
+                  (!aiUuid || aiMsg.stfromuser().stuserinfo().uuid() == aiUuid);
          });
+}
+bool IsNewsOf(const Message& aiMessage, int aiKind, std::optional<std::int64_t> aiUuid = {}) {
+  return IsOf<TavorinCRB_pb::SCSystemCrbGameRoomMsg>(aiMessage, aiKind, aiUuid) ||
+         IsOf<TavorinOFC_pb::SCSystemOfcGameRoomMsg>(aiMessage, aiKind, aiUuid);
 }
 
 }  // namespace
@@ -87,8 +92,8 @@ Interpreter::Packets Interpreter::Translate(Packets aiPackets) {
     Say(tPackage);
   }
   if (tNow >= miWaitingEnd) SendWhatWaits();
-  while (!miLateWebAnswers.empty() && (!miIsBusy || miLateWebAnswers.begin()->first <= tNow))
-    Send(std::move(miLateWebAnswers.extract(miLateWebAnswers.begin()).mapped()), Kind::Other);
+  while (!miLate.empty() && (!miIsBusy || miLate.begin()->first <= tNow))
+    Send(std::move(miLate.extract(miLate.begin()).mapped()), Kind::Other);
   return std::exchange(miSent, {});
 }
 
@@ -114,7 +119,9 @@ void Interpreter::Say(const TavorinCommon_pb::Package& aiPackage) {
   Rephrase(*tMessage);
   std::string tPacket = miHost.GetClub().Wrap(tCommand, tMessage->SerializeAsString(), aiPackage.iseqno());
   if (const auto tWebTime = miWebTimes.extract(aiPackage.iseqno()))
-    return void(miLateWebAnswers.emplace(tWebTime.mapped(), std::move(tPacket)));
+    return void(miLate.emplace(tWebTime.mapped(), std::move(tPacket)));
+  if (miDialect.miStartsLate && IsNewsOf(*tMessage, GAME_ROOM_MESSAGE_START))
+    return void(miLate.emplace(miHost.GetLocationMilliTime() + miDice.Roll(LATEST_WORD), std::move(tPacket)));
 
   const bool tIsNews = IsNewsOfRoom(tCommand);
   if (IsWholeRoom(tCommand) || NameOfCommand(tCommand).ends_with("StateChange")) miHidesNews = false;
@@ -152,9 +159,7 @@ void Interpreter::TellHost(const Message& aiNews) {
 }
 
 bool Interpreter::IsKeptBack(int aiCommand, const Message& aiMessage) {
-  if (miDialect.miHidesStandUps &&
-      (IsStandUpOf<TavorinCRB_pb::SCSystemCrbGameRoomMsg>(miHost.GetUuid(), aiMessage) ||
-       IsStandUpOf<TavorinOFC_pb::SCSystemOfcGameRoomMsg>(miHost.GetUuid(), aiMessage)))
+  if (miDialect.miHidesStandUps && IsNewsOf(aiMessage, GAME_ROOM_MESSAGE_STANDUP, miHost.GetUuid()))
     return miHidesNews = true;
   if (!miDialect.miIsSilent || GetError(aiMessage) != 0) return false;
   const bool tIsSilent =

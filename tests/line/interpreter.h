@@ -47,11 +47,11 @@ class Interpreter {
 
   Packets miSent;
   Kind miLastSent = Kind::Other;
-  std::map<std::int64_t, std::int64_t> miWebTimes;            // when HTTP answers are due, by their numbers
-  std::multimap<std::int64_t, std::string> miLateWebAnswers;  // by when they are due
-  std::string miWaiting;                                      // for the next news of the room
-  bool miIsWordWaiting = false;                               // that is the host's on a purchase
-  std::int64_t miWaitingEnd = 0;                              // when it has waited long enough
+  std::map<std::int64_t, std::int64_t> miWebTimes;  // when HTTP answers are due, by their numbers
+  std::multimap<std::int64_t, std::string> miLate;  // HTTP answers, and a late start, by when they are due
+  std::string miWaiting;                            // for the next news of the room
+  bool miIsWordWaiting = false;                     // that is the host's on a purchase
+  std::int64_t miWaitingEnd = 0;                    // when it has waited long enough
 };
 
 }  // namespace tableclient

@@ -77,6 +77,17 @@ bool RefuseBuyIn(Club& aiClub, SeatedDealer<Wire>& aiDealer) {
   return true;
 }
 
+// The word alone: the seat goes when the hand is over.
+template <class Wire>
+void SendAway(Club& aiClub, const SeatedDealer<Wire>& aiDealer) {
+  typename Wire::RoomPush tPush;
+  auto& tMsg = *tPush.add_vmsgs();
+  tMsg.set_egamemessagetype(Tavorin_pb::GAME_ROOM_MESSAGE_FORCE_STANDUP);
+  *tMsg.mutable_stfromuser() = *aiDealer.GetOwnSeat();
+  Wire::RoomIn(tMsg) = aiDealer.GetRoom();
+  aiClub.Push(Wire::RoomPushCommand, tPush);
+}
+
 void MakeStandUp(PracticeHost& aiHost, const std::string& aiGame) {
   const std::int64_t tUuid = aiHost.GetUuid();
   if (aiGame == "cowboy") {
@@ -157,11 +168,20 @@ std::string SternClub::Act() {
     return miGame == "pineapple" && RefuseBuyIn(tClub, miHost.GetDealer<PineappleDealer>());
   };
   if (miDice.OneIn(ONE_ACT_OF / 6) && tRefusesBuyIn()) return "refuses the buy-in";
+  if (miIsSentAway && IsHandOver()) {
+    miIsSentAway = false;
+    if (tClub.IsPlaying(tUuid)) return MakeStandUp(miHost, miGame), "frees the seat";
+  }
   if (miIsClosed || !miDice.OneIn(ONE_ACT_OF) || !tClub.IsPlaying(tUuid)) return {};
   miIsClosed = miDice.OneIn(ONE_CLOSED_OF);
   if (miIsClosed) return miHost.GetDealer().Dismiss(), "closes the room";
-  if (miHost.GetDealer().GetStacks(tUuid) >= miHost.GetDealer().GetBuyInLimits().miLeast)
-    return MakeStandUp(miHost, miGame), "makes the user stand up";
+  if (miHost.GetDealer().GetStacks(tUuid) >= miHost.GetDealer().GetBuyInLimits().miLeast) {
+    miIsSentAway = miGame != "cowboy" && miDice.OneIn(2);
+    if (!miIsSentAway) return MakeStandUp(miHost, miGame), "makes the user stand up";
+    if (miGame == "stud") SendAway(tClub, miHost.GetDealer<StudDealer>());
+    if (miGame == "pineapple") SendAway(tClub, miHost.GetDealer<PineappleDealer>());
+    return "tells the user to stand up";
+  }
   if (miHost.GetDealer().GetStacks(tUuid) == 0) return {};  // who has just come is still asked for the first
   if (!IsHandOver()) return {};                             // the push of the next hand's wait tells of it
   const bool tIsAsked =

@@ -31,6 +31,7 @@ class SternClub {
   Dice miDice;
   bool miIsStern = true;
   bool miIsClosed = false;
+  bool miIsSentAway = false;  // the user has heard it, and plays the hand to its end
 };
 
 }  // namespace tableclient

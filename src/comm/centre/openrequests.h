@@ -52,7 +52,7 @@ class openrequests {
   using Order = std::int64_t;  // a place among all that went out: what is newer is higher
   // What the sender will want to know of its request.
   struct Subject {
-    std::int64_t miId = 0;     // the club that is named, or the other player
+    std::int64_t miId = 0;     // the club, the other player or the turn that is named
     std::int64_t miStack = 0;  // of the own seat, without what is bought
     std::int64_t miChips = 0;  // that are bought; 0: the seat has them
   };

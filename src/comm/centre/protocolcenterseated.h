@@ -118,8 +118,12 @@ class protocolcenterseated : public protocolcenterbase {
     const RoomInfo tRoomInfo = RoomOf(aiRsp);
     const bool tIsError = aiRsp->eerrcode() != 0;
     const bool tHasBase = tRoomInfo && Records::HasBase(*tRoomInfo);
-    const bool tIsTaken = tIsError ? tHasBase : tRoomInfo != nullptr;
-    if (tIsTaken) GetOpenRequests().TakeRoom(aiRsp.miRequest);
+    // One that nobody waits for may have been written before what has been pushed since.
+    const Answered& tRequest = aiRsp.miRequest;
+    const bool tIsAwaited = tRequest.IsAsked() && !tRequest.miIsAnswered;
+    const bool tIsTaken =
+        (tIsError ? tHasBase : tRoomInfo != nullptr) && (tIsAwaited || !IsOutdated(*tDesk, tRoomInfo));
+    if (tIsTaken) GetOpenRequests().TakeRoom(tRequest);
     if (tHasBase && Records::Base(*tRoomInfo).bclosedgame() > 0) {
       tDesk->GetGameRoom()->StoreGameRoomInfo(tRoomInfo);
       tDesk->EndGame();
@@ -127,13 +131,14 @@ class protocolcenterseated : public protocolcenterbase {
     }
     // A seat that has been taken since it was asked for, or chips that have been bought, may be missing in
     // it, and in what was pushed meanwhile: the next one tells.
-    const Answered& tRequest = aiRsp.miRequest;
     const bool tIsBehind = tRequest.IsAsked() && (GetOpenRequests().HasPurchasedSince(tRequest.miOrder) ||
                                                   GetOpenRequests().HasLater(Asked::Seat, tRequest));
+    if (tIsTaken && !tIsAwaited) DoubtLostSeat(*tDesk, tRoomInfo);
     if (tIsTaken) tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);
     if (tIsTaken && !tIsBehind && tRequest.IsAsked()) {
-      tDesk->GetRoomStateMgr()->PlayAgain(
-          [&](const roomstatebase& aiState) { return IsNewer(aiState, *tDesk->GetGameRoom()); });
+      tDesk->GetRoomStateMgr()->PlayAgain([&](const roomstatebase& aiState) {
+        return IsNewer(ModelOf(aiState.GetSnapshot()), *tDesk->GetGameRoom());
+      });
     }
     if (tIsError) RefuseRoom(*tDesk, aiRsp->eerrcode());
     if (!tIsTaken || tIsError) return nullptr;
@@ -141,19 +146,38 @@ class protocolcenterseated : public protocolcenterbase {
     return tDesk;
   }
 
-  // Since that room was written the hand has gone on, the own user is to buy chips, or somebody has acted.
-  static bool IsNewer(const roomstatebase& aiPushed, const Room& aiRoom) {
-    const Seats tPushed(std::static_pointer_cast<typename Room::RoomInfo>(aiPushed.GetSnapshot()));
-    const auto tPushedAt = std::pair(tPushed.GetSeatsOf()->lgamehandid(), aiPushed.GetRoomStateType());
-    const auto tRoomAt = std::pair(aiRoom.GetSeatsOf()->lgamehandid(), aiRoom.GetGameRoomState().value_or(0));
-    if (tPushedAt != tRoomAt) return tPushedAt > tRoomAt;
-    if (tPushed.GetUserbInForcedBuyIn() && !aiRoom.GetUserbInForcedBuyIn()) return true;
-    for (int tPos = 0; tPos < tPushed.GetSeatNum(); ++tPos) {
-      const std::int64_t tUuid = tPushed.GetUserUuidByPos(tPos);
-      const auto tState = aiRoom.GetUserGameStateByUuid(tUuid);
-      if (tState && tPushed.GetUserGameStateByUuid(tUuid) > tState) return true;
+  static Room ModelOf(const roomstatemgrbase::Snapshot& aiSnapshot) {
+    Room tRoom;
+    tRoom.SetGameRoomInfo(std::static_pointer_cast<typename Room::RoomInfo>(aiSnapshot));
+    return tRoom;
+  }
+  static auto ProgressOf(const Room& aiRoom) {
+    return std::pair(aiRoom.GetGameHandId(), aiRoom.GetGameRoomState());
+  }
+  // Since the other room was written the hand has gone on, the own user is to buy chips, or somebody has
+  // acted.
+  static bool IsNewer(const Room& aiRoom, const Room& aiOther) {
+    if (ProgressOf(aiRoom) != ProgressOf(aiOther)) return ProgressOf(aiRoom) > ProgressOf(aiOther);
+    if (aiRoom.GetUserbInForcedBuyIn() && !aiOther.GetUserbInForcedBuyIn()) return true;
+    for (int tPos = 0; tPos < aiRoom.GetSeatNum(); ++tPos) {
+      const std::int64_t tUuid = aiRoom.GetUserUuidByPos(tPos);
+      const auto tState = aiOther.GetUserGameStateByUuid(tUuid);
+      if (tState && aiRoom.GetUserGameStateByUuid(tUuid) > tState) return true;
     }
     return false;
+  }
+  // The table shows, or is about to show, what has happened since that room was written.
+  static bool IsOutdated(const Desk& aiDesk, const RoomInfo& aiRoomInfo) {
+    const Room& tTable = *aiDesk.GetGameRoom();
+    const Room tRoom = ModelOf(aiRoomInfo);
+    // A pause says when it began, and moves the turn when it ends.
+    bool tIsOutdated = IsNewer(tTable, tRoom) || (ProgressOf(tTable) == ProgressOf(tRoom) &&
+                                                  (tTable.GetGamePauseTime() > tRoom.GetGamePauseTime() ||
+                                                   tTable.GetUserActionTime() > tRoom.GetUserActionTime()));
+    aiDesk.GetRoomStateMgr()->ForEachSnapshot([&](const roomstatemgrbase::Snapshot& aiSnapshot) {
+      tIsOutdated |= IsNewer(ModelOf(aiSnapshot), tRoom);
+    });
+    return tIsOutdated;
   }
 
   // Takes the own seat, and no other, out of an answer's room. False: the own user has none there.
@@ -190,11 +214,15 @@ class protocolcenterseated : public protocolcenterbase {
       tDesk->GetEventMgr().Dispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});  // the button comes back
       return ErrorTips(aiRsp->eerrcode(), tDesk);
     }
+    ShowStarted(*tDesk, *aiRsp);
+  }
+  template <class News>
+  static void ShowStarted(Desk& aiDesk, const News& aiNews) {
     BaseInfo tStarted;
     tStarted.set_bstartedgame(1);
-    tStarted.set_lstarttime(aiRsp->lstarttime());
-    tDesk->UpdateGameRoomBaseInfo(tStarted);
-    RedrawRoom(*tDesk);
+    if (aiNews.has_lstarttime()) tStarted.set_lstarttime(aiNews.lstarttime());
+    aiDesk.UpdateGameRoomBaseInfo(tStarted);
+    RedrawRoom(aiDesk);
   }
 
   // The creator's tap took the pause screen away; if the pause stays, it is the only way to try again.
@@ -359,18 +387,15 @@ class protocolcenterseated : public protocolcenterbase {
     if (TakeSeat(aiDesk, aiMsg)) TellOfUser(aiDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tUuid);
   }
 
+  // Its room may have been written before the hand that is played already. The seats that wait stay.
   template <class Message>
   void SystemGameRoomMsgStart(Desk& aiDesk, const Received<Message>& aiMsg) {
     const RoomInfo tRoomInfo = RoomOf(aiMsg);
-    aiDesk.GetGameRoom()->SetGameRoomInfo(tRoomInfo);
-    if (Records::HasBase(*tRoomInfo)) aiDesk.UpdateGameRoomBaseInfo(Records::Base(*tRoomInfo));
-    const Seats tStarted(tRoomInfo);
-    aiDesk.UpdateSeats([&](Seats& aiSeats) {
-      for (int tPos = 0; tPos < tStarted.GetSeatNum(); ++tPos) {
-        aiSeats.UpdateUserInfoByPos(tPos, *tStarted.GetUserGameInfoByPos(tPos));
-      }
-    });
-    RedrawRoom(aiDesk);
+    if (!IsOutdated(aiDesk, tRoomInfo)) {
+      DoubtLostSeat(aiDesk, tRoomInfo);
+      aiDesk.GetGameRoom()->SetGameRoomInfo(tRoomInfo);
+    }
+    ShowStarted(aiDesk, Records::Base(*tRoomInfo));
   }
 
   template <class Message>

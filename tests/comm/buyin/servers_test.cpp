@@ -1,5 +1,7 @@
 // Buying in with servers that decide otherwise than the practice club: what they number, leave out, or say in
 // another order.
+#include <functional>
+
 #include "comm/buyin/fixture.h"
 #include "proto/Tavorin.pb.h"
 
@@ -102,27 +104,42 @@ INSTANTIATE_TEST_SUITE_P(All, OtherServers, testing::Values(Stud, Pineapple, Cow
 
 class SeatedServers : public OtherServers {
  protected:
-  void StateWithoutOwnSeat(int aiState) {
-    const bool tIsStud = GetParam().miType == GAME_TYPE_CRB;
+  const bool miIsStud = GetParam().miType == GAME_TYPE_CRB;
+
+  std::string RoomWithoutOwnSeat(int aiState) const {
     std::string tRoom = fmt::format(fmt::runtime(GetParam().miRoom), "", "");
-    Hear(tIsStud ? "SCCrbGameRoomStateChange" : "SCOfcGameRoomStateChange",
-         fmt::format("st{} {{ {}: {} {} }}", GetParam().miRoomMessage,
-                     tIsStud ? "eCrbRoomGameState" : "eOfcRoomGameState", aiState,
-                     tRoom.replace(tRoom.find("1001"), 4, "0")));
+    return fmt::format("st{} {{ {}: {} {} }}", GetParam().miRoomMessage,
+                       miIsStud ? "eCrbRoomGameState" : "eOfcRoomGameState", aiState,
+                       tRoom.replace(tRoom.find("1001"), 4, "0"));
+  }
+  void StateWithoutOwnSeat(int aiState) {
+    Hear(miIsStud ? "SCCrbGameRoomStateChange" : "SCOfcGameRoomStateChange", RoomWithoutOwnSeat(aiState));
+  }
+  void StartWithoutOwnSeat() {
+    Hear(miIsStud ? "SCSystemCrbGameRoomMsg" : "SCSystemOfcGameRoomMsg",
+         fmt::format("vMsgs {{ eGameMessageType: {} {} }}", int{Tavorin_pb::GAME_ROOM_MESSAGE_START},
+                     RoomWithoutOwnSeat(1)));
   }
 };
 
-TEST_P(SeatedServers, MaySendAStateOfTheHandFromBeforeSittingDownAfterTheAnswer) {
-  Enter(GetParam());
-  WholeWithoutOwnSeat();
-  Desk().GetRequests().SitDown(1);
-  SatDown();
-  Frames(2);
-  StateWithoutOwnSeat(1);
-  EXPECT_TRUE(IsUnsettled(Asked::Room));
-  Whole();
-  Seconds(3);
-  EXPECT_EQ(OpenNames(), "sitdownbuypag");
+TEST_P(SeatedServers, MaySendARoomFromBeforeSittingDownAfterTheAnswerThoughNobodyHasAskedForIt) {
+  const std::function<void()> tRooms[] = {[this] { StateWithoutOwnSeat(1); },
+                                          [this] { StartWithoutOwnSeat(); },
+                                          [this] { WholeWithoutOwnSeat(); }};
+  for (const auto& tRoom : tRooms) {
+    SCOPED_TRACE(&tRoom - tRooms);
+    Enter(GetParam());
+    WholeWithoutOwnSeat();
+    Desk().GetRequests().SitDown(1);
+    SatDown();
+    Frames(2);
+    tRoom();
+    EXPECT_TRUE(IsUnsettled(Asked::Room));
+    Whole();
+    Seconds(3);
+    EXPECT_EQ(OpenNames(), "sitdownbuypag");
+    Seconds(8);  // the seat isn't a new one any more
+  }
 }
 
 TEST_P(SeatedServers, MaySendAWholeRoomFromBeforeSittingDownAfterTheAnswer) {

@@ -1,5 +1,6 @@
 // The own decisions, played by taps: what is offered, and what is sent for it.
 #include <SDL_mixer.h>
+#include <fmt/format.h>
 
 #include "comm/centre/openrequests.h"
 #include "fixture.h"
@@ -430,16 +431,57 @@ TEST_F(OwnHand, AReconnectIntoTheNextHandKeepsNoChoice) {
   EXPECT_EQ(Sent(), "ante 20 and 10");
 }
 
-TEST_F(OwnHand, WhoWasStoodUpGetsNeitherCardsNorRaiseBack) {
+// The server may let the hand end first.
+TEST_F(OwnHand, WhoHasToStandUpDecidesAsLongAsTheSeatIsHeld) {
+  const auto tSendAway = [this] {
+    Tell(Tavorin_pb::GAME_ROOM_MESSAGE_FORCE_STANDUP, Local_Seat, miHost.miUuid);
+    Frames();
+    miSeat->UpdateNodeState();
+  };
   Open();
   PushBet();
+  Tap("btnmin");
+  tSendAway();
+  Tap("btndeal");
+  EXPECT_EQ(Sent(), "ante 20 and 10");
   PushAnte(20);
   PushCheck();
-  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_FORCE_STANDUP, Local_Seat, miHost.miUuid);
-  Frames();
-  miSeat->UpdateNodeState();
-  EXPECT_FALSE(IsShown("opnode"));
-  EXPECT_FALSE(IsShown("stagechecknode"));
+  tSendAway();
+  EXPECT_TRUE(IsShown("opnode"));
+  Tap("btnraise");
+  EXPECT_EQ(Sent(), "raise 60");
+
+  miRoom->mutable_vcrbusergameinfonet(Local_Seat)->Clear();
+  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_STANDUP, Local_Seat, miHost.miUuid);
+  Frames(2);
+  EXPECT_EQ(miScene->find("headnode"), nullptr);
+}
+
+// Written before the hand, and sent behind its first states: these wait, play, or have been played.
+TEST_F(OwnHand, ARoomFromBeforeTheHandTakesNoAnteAway) {
+  for (const bool tIsStart : {true, false}) {
+    for (const double tSeconds : {0.0, 1.2, 3.0}) {
+      SCOPED_TRACE(fmt::format("{} {}", tIsStart, tSeconds));
+      miRoom->set_ecrbroomgamestate(CRB_ROOM_GAME_STATE_GAME_WAIT);
+      Own().set_ecrbusergamestate(CRB_USER_GAME_STATE_WAIT);
+      Open();
+      const CrbGameRoomInfo tBefore = *miRoom;
+      Push(CRB_ROOM_GAME_STATE_GAME_START, CRB_USER_GAME_STATE_READY, 0);
+      PushBet(tSeconds);
+      const CrbGameRoomInfo tNow = std::exchange(*miRoom, tBefore);
+      if (tIsStart) {
+        Tell(Tavorin_pb::GAME_ROOM_MESSAGE_START, Local_Seat, 0);
+      } else {
+        AnswerRoom();  // nobody has asked for it
+      }
+      *miRoom = tNow;
+      Seconds(3);
+      EXPECT_TRUE(IsShown("stagebetnode"));
+      Tap("btnmin");
+      Tap("btndeal");
+      EXPECT_EQ(Sent(), "ante 20 and 10");
+    }
+  }
 }
 
 constexpr int Refusal = TavorinCommon_pb::ERROR_CODE_TYPE_BEYOND_THE_LIMIT;

@@ -81,10 +81,10 @@ class OwnHand : public CrbTable {
     tOwn.clear_lraisestacks();
     Push(CRB_ROOM_GAME_STATE_GAME_WAIT, CRB_USER_GAME_STATE_READY);
   }
-  void PushBet() {
+  void PushBet(double aiSeconds = 1.2) {
     Own().set_lbettingid(++miBettingId);
     Own().set_lacttime(miHost.miClock + 1000);
-    Push(CRB_ROOM_GAME_STATE_GAME_BET, CRB_USER_GAME_STATE_BETTING);
+    Push(CRB_ROOM_GAME_STATE_GAME_BET, CRB_USER_GAME_STATE_BETTING, aiSeconds);
   }
   void PlaceAnte() {  // the least
     PushBet();

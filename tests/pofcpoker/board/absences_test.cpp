@@ -24,7 +24,6 @@ TEST_F(Absences, TheAwayNoticeGoesWhicheverMessageTellsOfTheReturn) {
       [&] { Refresh(miRoom); },
       [&] { Tell(GAME_ROOM_MESSAGE_SITDOWN, miRoom); },
       [&] { Tell(GAME_ROOM_MESSAGE_RETURNGAME, miRoom); },
-      [&] { Tell(GAME_ROOM_MESSAGE_FORCE_STANDUP, miRoom); },
       [&] { Push(miRoom, OFC_ROOM_GAME_STATE_ROUND_TWO, {Local_Other}); },
       [&] { Push(miRoom, OFC_ROOM_GAME_STATE_GAME_WAIT); },
       [&] {
@@ -55,7 +54,6 @@ TEST_F(Absences, TheAwayNoticeGoesWhicheverMessageTellsOfTheReturn) {
         Other().set_bleavetable(0);
         Push(miRoom, OFC_ROOM_GAME_STATE_ROUND_TWO, {Local_Self});
       },
-      [&] { Tell(GAME_ROOM_MESSAGE_FORCE_STANDUP, miRoom, 1); },
       [&] {  // the seat is free, whatever it still says
         Other().mutable_stuserinfo()->set_uuid(0);
         Tell(GAME_ROOM_MESSAGE_STANDUP, miRoom, 1);
@@ -76,6 +74,22 @@ TEST_F(Absences, TheAwayNoticeGoesWhicheverMessageTellsOfTheReturn) {
     Frames(5);
     EXPECT_FALSE(tIsOpen("waitingotherpag")) << &tEnd - tEnds;
   }
+}
+
+// Who has to stand up may still come back to the hand: the seat goes with a message of its own.
+TEST_F(Absences, TheAwayNoticeStaysAsLongAsTheSeatIsHeld) {
+  Own().set_bleavetable(1);
+  OpenRoundOne();
+  const auto tIsOpen = [] { return Desk().GetUiMgr()->GetUiObj("leavedeskpag") != nullptr; };
+  ASSERT_TRUE(tIsOpen());
+  Tell(GAME_ROOM_MESSAGE_FORCE_STANDUP, miRoom);
+  Frames(5);
+  EXPECT_TRUE(tIsOpen());
+  EXPECT_EQ(Self().GetMovableCards().size(), 5u);
+  Free(Own());
+  Tell(GAME_ROOM_MESSAGE_STANDUP, miRoom);
+  Frames(5);
+  EXPECT_FALSE(tIsOpen());
 }
 
 TEST_F(Absences, TheAwayNoticeComesAlsoWithTheOwnTurn) {

@@ -3,6 +3,9 @@
 #include <functional>
 #include <map>
 
+#include <fmt/format.h>
+
+#include "comm/desk/gamedeskmgr.h"
 #include "pofcpoker/board/boards.h"
 #include "proto/TavorinHttpUser.pb.h"
 #include "stage/audio.h"
@@ -46,9 +49,9 @@ class Turn : public Boards, public testing::WithParamInterface<Kind> {
     Own().set_bcurrentinfantasy(tKind.miIsFantasy);
     if (tKind.miRound == OFC_ROOM_GAME_STATE_ROUND_THREE) SetRows(Own(), "Qc Qh", "3d", "7h As 7s 2c", "9d");
   }
-  void DealOwn() {
+  void DealOwn(const std::string& aiCards = GetParam().miDealt) {
     Own().set_lbettingid(77);
-    Deal(Own(), GetParam().miDealt);
+    Deal(Own(), aiCards);
     Own().set_eofcusergamestate(GetParam().miOwnState);
   }
   void Arrange() {
@@ -138,8 +141,11 @@ class Turn : public Boards, public testing::WithParamInterface<Kind> {
            Base(miRoom).set_lpausebegintimestamp(miHost.miClock);
            Tell(GAME_ROOM_MESSAGE_PAUSE, miRoom, 1);
            Frames(5);
+           const RoomInfo tPaused = miRoom;
            Base(miRoom).set_bpausedgame(0);
+           Own().set_lplacingentertime(Own().lplacingentertime() + 100);
            Tell(GAME_ROOM_MESSAGE_RESUME, miRoom, 1);
+           Refresh(tPaused);
          }},
         {"who somebody is",
          [this] {
@@ -157,6 +163,16 @@ class Turn : public Boards, public testing::WithParamInterface<Kind> {
         {"the own purchase", [this] { AnswerOwnSeat<SCOfcBuyBuyInRsp>(Cmd_SCOfcBuyBuyInRsp); }},
         {"the own seat", [this] { AnswerOwnSeat<SCSitDownOfcGameRoomRsp>(Cmd_SCSitDownOfcGameRoomRsp); }},
         {"the game has started", tSays(GAME_ROOM_MESSAGE_START, 1)},
+        {"the same, written before the deal", [this] { Tell(GAME_ROOM_MESSAGE_START, Room(), 1); }},
+        {"a whole room from before the deal", [this] { Refresh(Room()); }},
+        {"the same cards in another order",
+         [this] {
+           const Seat tOwn = Own();
+           const std::string tDealt = GetParam().miDealt;
+           DealOwn(tDealt.substr(3) + " " + tDealt.substr(0, 2));
+           Refresh(miRoom);
+           Own() = tOwn;
+         }},
         {"the turn comes",
          [this] {
            if (GetParam().miOwnState != PRE) return;
@@ -245,6 +261,7 @@ TEST_P(Turn, TheCardsCanBePlacedWheneverTheWholeRoomFollowsTheDeal) {
       Own().set_bindelegate(0);
       Own().set_eofcusergamestate(OFC_USER_GAME_STATE_WAIT);
       miRoom.set_eofcroomgamestate(GetParam().miRound - 1);
+      Desk().ResetGameRoomInfo();
       Refresh(miRoom);
       Frames(2);
       ASSERT_EQ(Self().GetMovableCards(), Cards{});
@@ -338,6 +355,26 @@ TEST_F(Placements, AreConfirmedOnce) {
   Skip(31);
   EXPECT_EQ(Sent(), Rows{});
   EXPECT_EQ(SentByTime(), Rows{});
+}
+
+// The server asks anew, and has forgotten what was confirmed before the turn.
+TEST_F(Placements, ThatWereConfirmedForAnotherBettingIdAreStillToMake) {
+  for (const bool tIsTapped : {true, false}) {
+    if (miClient) G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
+    Own().set_lbettingid(77);
+    OpenBeforeTheTurn();
+    ASSERT_TRUE(Tap("okbutton"));
+    EXPECT_EQ(Sent(), Of({"", "", "7h As 7s 2c Kd", ""}));
+    Receive(Cmd_SCPlaceCardsRsp, SCPlaceCardsRsp());
+    Own().set_lbettingid(78);
+    BeginTurn();
+    EXPECT_TRUE(Self().Find("continuebutton"));
+    Drag("As", "top");
+    if (tIsTapped) EXPECT_TRUE(Tap("okbutton"));
+    Skip(31);
+    EXPECT_EQ(Sent(), tIsTapped ? Of({"As", "", "7h 7s 2c Kd", ""}) : Rows{});
+    EXPECT_EQ(SentByTime(), tIsTapped ? Rows{} : Of({"As", "", "7h 7s 2c Kd", ""}));
+  }
 }
 
 TEST_F(Placements, ThatWereAcceptedLeaveNoTimeToBuy) {
@@ -556,16 +593,30 @@ TEST_F(Placements, ThatGotLostGoOutAgainOnceAnyLaterRoomHasCome) {
 
 // The server wrote the room just before the turn began, and sent it just after.
 TEST_F(Placements, AreMadeInATurnThatIsNewerThanTheRoomThatCameAfterIt) {
-  OpenBeforeTheTurn();
-  Desk().ResetGameRoomInfo();
-  const RoomInfo tOlder = miRoom;
-  BeginTurn();
-  Refresh(tOlder);
-  Seconds(4);
-  EXPECT_EQ(Model().GetUserGameStateByUuid(), PLACING);
-  Drag("As", "top");
-  ASSERT_TRUE(Tap("okbutton"));
-  EXPECT_EQ(Sent(), Of({"As", "", "7h 7s 2c Kd", ""}));
+  enum class Request { None, LongAgo, BeforeTheTurn };
+  for (const Request tRequest : {Request::None, Request::LongAgo, Request::BeforeTheTurn}) {
+    for (const int tFrames : {0, 5, 200}) {  // the turn's state waits, plays, or has been played
+      SCOPED_TRACE(fmt::format("{} {}", static_cast<int>(tRequest), tFrames));
+      if (miClient) G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
+      OpenBeforeTheTurn();
+      if (tRequest != Request::None) Desk().ResetGameRoomInfo();
+      if (tRequest == Request::LongAgo) {
+        Refresh(miRoom);
+        Seconds(11);
+      }
+      const RoomInfo tOlder = miRoom;
+      Own().set_eofcusergamestate(PLACING);
+      Own().set_lplacingentertime(miHost.miClock);
+      Step(OFC_ROOM_GAME_STATE_ROUND_ONE, {Local_Self});
+      Frames(tFrames);
+      Refresh(tOlder);
+      Seconds(4);
+      EXPECT_EQ(Model().GetUserGameStateByUuid(), PLACING);
+      Drag("As", "top");
+      ASSERT_TRUE(Tap("okbutton"));
+      EXPECT_EQ(Sent(), Of({"As", "", "7h 7s 2c Kd", ""}));
+    }
+  }
 }
 
 // Nothing of the hand is played again that was pushed before the room was asked for.

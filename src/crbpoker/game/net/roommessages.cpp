@@ -74,13 +74,6 @@ void protocolcentercrb::SystemGameRoomMsgForceStandup(gamedeskcrb& aiDesk, const
     case 3:
     case 4: tWhy = "FORCE_STANDUP_TEXT_BEAN_FROZEN"; break;
   }
-  // The seat goes with a message of its own. Until then it has no part in the hand.
-  aiDesk.UpdateSeats([](playercrb& aiSeats) {
-    Seat* tOwn = aiSeats.GetUserGameInfoByUuid();
-    if (!tOwn) return;
-    tOwn->set_ecrbusergamestate(TavorinCRB_pb::CRB_USER_GAME_STATE_WAIT);
-    tOwn->clear_vcurrenthands();
-  });
   TellOfOwnForcedStandup(aiDesk, tWhy);
   aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_CRB_CLEAR_OPERATION_FLAG_MSG});
 }

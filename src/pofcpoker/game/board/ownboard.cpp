@@ -1,6 +1,8 @@
 // The turn on an own board. Its countdown holds no timer: each frame reads it from the room model.
 #include "pofcpoker/game/board/ownboard.h"
 
+#include <algorithm>
+
 #include "hub.h"
 #include "log.h"
 #include "net/protocolcenter.h"
@@ -70,7 +72,7 @@ bool ownboard::IsArranging() const {
   return !miPlacement.GetCards().empty() && tRound >= OFC_ROOM_GAME_STATE_ROUND_ONE &&
          tRound <= OFC_ROOM_GAME_STATE_ROUND_FIVE &&
          (tState == OFC_USER_GAME_STATE_PLACING || tState == OFC_USER_GAME_STATE_PRE_PLACING) &&
-         (tCards.empty() || tCards == miDealt);
+         (tCards.empty() || std::ranges::is_permutation(tCards, miDealt));
 }
 
 void ownboard::OnResetUi() {
@@ -135,11 +137,13 @@ void ownboard::UpdateOKButtonEnable() {
   miPagObj.get<stage::Button>("okbutton").setEnabled(miPlacement.IsComplete() && !miPlacement.IsLifting());
 }
 
-// What the server has refused, or never got, a whole room that was asked for later shows as still to place.
+// A placement counts for the betting id that it named. What the server has refused, or never got, a whole
+// room that was asked for later shows as still to place.
 bool ownboard::IsConfirmed() const {
   const openrequests& tRequests = G_Hub->miNetMgr->miOpenRequests;
   const auto* tSent = tRequests.GetLast(Asked::Decision);
-  return tSent && tSent->miOrder > std::max(miTurnBegin, tRequests.GetRoomOrder());
+  return tSent && tSent->miSubject.miId == miSeat.GetBettingId() &&
+         tSent->miOrder > std::max(miTurnBegin, tRequests.GetRoomOrder());
 }
 
 // OK stays as it is until the server's next state redraws the board.

@@ -30,7 +30,7 @@ void SendRows(int aiCommand, const gameroombase& aiRoom, std::int64_t aiBettingI
     tRow.set_eofcrowtype(GetServRowType(static_cast<POFC_ROW_ENUM>(tRequest.vofcrowcardinfo_size())));
     tRow.mutable_vrowcards()->Assign(tCards.begin(), tCards.end());
   }
-  SendPacket(aiCommand, tRequest);
+  SendPacket(aiCommand, tRequest, {.miId = aiBettingId});
   logging::Line(
       " file=[pofcrequests] fun=[SendPlacement]; {} uuid {}, lRoomId {}, lBettingId {}, top {}, middle {}, "
       "bottom {}",

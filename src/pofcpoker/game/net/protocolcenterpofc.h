@@ -54,7 +54,6 @@ class protocolcenterpofc final : public protocolcenterseated<gamedeskpofc> {
   void SystemGameRoomMsgCurGameRoomDispose(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg);
   static void SystemGameRoomMsgSitDown(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg);
   static void SystemGameRoomMsgStandup(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg);
-  static void SystemGameRoomMsgStart(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg);
   void SystemGameRoomMsgPauseAndResume(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg);
   static void SystemGameRoomMsgForceStandup(gamedeskpofc& aiDesk, const RoomMsg& aiMsg);
   static void SystemGameRoomMsgReturnGame(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg);

@@ -44,12 +44,6 @@ void protocolcenterpofc::SystemGameRoomMsgStandup(gamedeskpofc& aiDesk, const Re
   aiDesk.NextOpenBuyin(BUY_TYPE_CLOSE_ALL);
 }
 
-// The snapshots that wait stay as they are.
-void protocolcenterpofc::SystemGameRoomMsgStart(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg) {
-  aiDesk.GetGameRoom()->SetGameRoomInfo(RoomOf(aiMsg));
-  RedrawRoom(aiDesk);
-}
-
 void protocolcenterpofc::SystemGameRoomMsgPauseAndResume(gamedeskpofc& aiDesk,
                                                          const Received<RoomMsg>& aiMsg) {
   protocolcenterseated::SystemGameRoomMsgPauseAndResume(aiDesk, aiMsg);
@@ -63,10 +57,6 @@ void protocolcenterpofc::SystemGameRoomMsgPauseAndResume(gamedeskpofc& aiDesk,
 
 void protocolcenterpofc::SystemGameRoomMsgForceStandup(gamedeskpofc& aiDesk, const RoomMsg& aiMsg) {
   const TavorinCommon_pb::UserBaseInfoNet& tUser = aiMsg.stfromuser().stuserinfo();
-  // The seat goes with a message of its own. Until then nobody waits for who was away.
-  aiDesk.UpdateSeats([&](Seats& aiSeats) {
-    if (Seat* tSeat = aiSeats.GetUserGameInfoByUuid(tUser.uuid())) tSeat->set_bleavetable(0);
-  });
   if (tUser.uuid() != aiDesk.GetGameRoom()->GetUuid()) return TellOfForcedStandup(aiDesk, tUser);
   TellOfOwnForcedStandup(aiDesk, "FORCE_STANDUP_TEXT");
 }
