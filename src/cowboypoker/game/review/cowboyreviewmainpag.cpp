@@ -51,7 +51,9 @@ constexpr CardSlots Local_BoyCards{"boycard_", 2, CardSlots::Missing::Hidden};
 constexpr CardSlots Local_PublicCards{"publiccard_", 5, CardSlots::Missing::Hidden};
 constexpr CardSlots Local_GirlCards{"girlcard_", 2, CardSlots::Missing::Hidden};
 
-std::string AmountText(Exact aiHundredths) { return NumberText(static_cast<double>(aiHundredths) / 100); }
+std::string AmountText(std::int64_t aiHundredths) {
+  return NumberText(static_cast<double>(aiHundredths) / 100);
+}
 
 // Of an area that is listed twice, the later entry counts.
 const TavorinCowBoy_pb::CowBoyResultInfo& GetResult(const TavorinCowBoy_pb::CowBoyUpperBoardReview& aiHand,
@@ -197,8 +199,8 @@ void cowboyreviewmainpag::UpdateOneHandInfo(const Hand& aiHand) {
     tTotalBet += tResult.lbet();
     tTotalWin += tResult.lwin();
   }
-  SetText(miPagObj, "totalbetstr", AmountText(tTotalBet));
-  SetText(miPagObj, "totalwinstr", AmountText(tTotalWin));
+  SetText(miPagObj, "totalbetstr", AmountText(Amount(tTotalBet)));
+  SetText(miPagObj, "totalwinstr", AmountText(Amount(tTotalWin)));
 }
 
 }  // namespace tableclient

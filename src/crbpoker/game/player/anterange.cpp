@@ -37,13 +37,14 @@ std::int64_t anterange::InRange(std::int64_t aiChip) const {
 }
 
 std::int64_t anterange::ChipAt(double aiShare) const {
-  const auto tWay = static_cast<double>(Exact{GetChipBetMaxChip()} - lMinBet);
-  return InRange(WholeCredits(Amount(lMinBet + static_cast<Exact>(std::floor(tWay * aiShare)))));
+  const auto tWay = static_cast<double>(Amount(Exact{GetChipBetMaxChip()} - lMinBet));
+  const double tPart = std::min(std::floor(tWay * aiShare), 9e18);
+  return InRange(WholeCredits(Amount(Exact{lMinBet} + static_cast<std::int64_t>(tPart))));
 }
 
 double anterange::ComputeSliderShare(std::int64_t aiChip) const {
-  const Exact tWay = Exact{GetChipBetMaxChip()} - lMinBet;
-  return tWay > 0 ? static_cast<double>(Exact{aiChip} - lMinBet) / static_cast<double>(tWay) : 1;
+  const std::int64_t tWay = Amount(Exact{GetChipBetMaxChip()} - lMinBet);
+  return tWay > 0 ? static_cast<double>(Amount(Exact{aiChip} - lMinBet)) / static_cast<double>(tWay) : 1;
 }
 
 }  // namespace tableclient::crb
