@@ -5,8 +5,8 @@ Each module of art/ is one family of pictures, and each of its functions draw_..
 draw those alone: ./draw.py cards chips
 
 The stage's SVG reader knows shapes, paths, gradients and transforms, but no text and no clipping, so letters
-are outlines of Noto Sans and Serif CJK Bold (SIL Open Font License). Needs the Debian packages python3-fonttools and
-fonts-noto-cjk; building the client does not run this.
+are outlines of Noto Sans and Serif CJK Bold (SIL Open Font License). Needs the Debian packages python3-fonttools,
+fonts-noto-cjk and librsvg2-bin; building the client does not run this.
 """
 import importlib
 import sys

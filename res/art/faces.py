@@ -1,8 +1,8 @@
 """The faces that players show."""
 import math
 
-from art.shapes import (BLACK, INK, RED, WHITE, box, disc, group, line, mix, num, path, picture, sheet, star,
-                        suit, table)
+from art.shapes import (BLACK, INK, RED, WHITE, box, disc, group, line, mix, num, path, photograph, picture,
+                        sheet, star, suit, table)
 
 FACE_STEPS = 6  # a face repeats them for as many frames as its table asks for
 
@@ -57,6 +57,7 @@ def face_files(face, number, is_magic):
         steps.append([*stars, group(tilt, disc(40, 42, 32, skin, edge=(mix(skin, BLACK, 0.25), 2)),
                                     *moods(step)[number])])
     picture(face["icon"].removesuffix(".png"), 80, 80, *steps[0])
+    photograph(face["icon"].removesuffix(".png"))  # for the app's comment box
     sheet(face, steps, [frame % FACE_STEPS for frame in range(face["num"])])
 
 

@@ -3,6 +3,7 @@ opacity.
 """
 import json
 import math
+import subprocess
 from functools import cache
 from pathlib import Path
 
@@ -86,6 +87,13 @@ def picture(name, width, height, *shapes, view=None):
     file.parent.mkdir(parents=True, exist_ok=True)
     head = f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}"{view}>'
     file.write_text("\n".join([head, *shapes, "</svg>\n"]))
+
+
+def photograph(name):
+    """Makes pixels of a drawing: the app's own views, which show it too, read no drawings."""
+    drawing = HERE / f"{name}.svg"
+    subprocess.run(["rsvg-convert", "--output", drawing.with_suffix(".png"), drawing], check=True)
+    drawing.unlink()
 
 
 @cache

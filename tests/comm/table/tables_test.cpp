@@ -2,6 +2,8 @@
 #include <climits>
 #include <set>
 
+#include <SDL_image.h>
+
 #include "configdata/gamefacedata.h"
 #include "configdata/gameitemdata.h"
 #include "fixture.h"
@@ -28,6 +30,25 @@ TEST_F(ItemTables, CommentBoxGetsTwelveFacesOfTheLanguage) {
   const auto tEnglish = tFaces(2);
   EXPECT_EQ(tEnglish.size(), 12u);
   EXPECT_NE(tEnglish, tChinese);
+}
+
+// It is the app's own, which knows the files by these names and reads no drawings.
+TEST_F(ItemTables, TheCommentBoxCanShowTheFacesThatItGets) {
+  for (const int tLanguage : {G_LANGUAGE_CHINESE_CN, G_LANGUAGE_ENGLISH}) {
+    StartGame(GAME_TYPE_CRB, 500, tLanguage);
+    for (const std::int64_t tType : {1, 2}) {
+      const auto tFaces = miHost.Callback("GetFaceDataScrpHandler", {tType});
+      for (const std::string& tFace : std::get<std::vector<std::string>>(tFaces)) {
+        const auto tFile = stage::findFile(tFace.substr(tFace.find(';') + 1));
+        ASSERT_TRUE(tFile) << tFace;
+        const std::unique_ptr<SDL_RWops, decltype(&SDL_RWclose)> tData(
+            SDL_RWFromFile(tFile->string().c_str(), "rb"), SDL_RWclose);
+        const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> tPicture(IMG_LoadPNG_RW(tData.get()),
+                                                                                SDL_FreeSurface);
+        EXPECT_TRUE(tPicture) << tFace;
+      }
+    }
+  }
 }
 
 TEST_F(ItemTables, FacesAreFoundByTheirId) {
