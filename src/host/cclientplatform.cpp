@@ -3,6 +3,8 @@
 
 #include <algorithm>
 
+#include "log.h"
+
 namespace tableclient {
 
 namespace {
@@ -62,6 +64,11 @@ bool CClientPlatform::IsInstalled() { return tInstalled != nullptr; }
 
 CClientPlatform::~CClientPlatform() {
   if (tInstalled == this) tInstalled = nullptr;
+}
+
+void CClientPlatform::OpenWebPage(const std::string& aiUrl) {
+  if (aiUrl.starts_with("https://") || aiUrl.starts_with("http://")) return GotoRemoteUrlWithString(aiUrl);
+  My_Scrp_log(" file=[cclientplatform] fun=[OpenWebPage]; no page of the web:", aiUrl);
 }
 
 std::int64_t CClientPlatform::GetSteadyMilliTime() {

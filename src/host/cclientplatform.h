@@ -210,10 +210,10 @@ class CClientPlatform {
   // Type 4 shares a room, by its id; 5 a hand of Pineapple and 6 one of Caribbean stud, by the user, the
   // room, its number, and 0: not anonymous.
   virtual void Share(int /*aiType*/, const std::vector<std::int64_t>& /*aiValues*/) {}
-  // One of the app's own pages; 1: the hands of Caribbean stud. And a page of the web: the cowboy game's
-  // rules.
-  virtual void GotoRemoteUrl(int /*aiPage*/) {}
-  virtual void GotoRemoteUrlWithString(const std::string& /*aiUrl*/) {}
+  virtual void GotoRemoteUrl(int /*aiPage*/) {}  // one of the app's own pages; 1: the hands of Caribbean stud
+  // Opens a page by GotoRemoteUrlWithString. An address may come from a file or a server, and what isn't one
+  // of the web could run something: it is dropped.
+  void OpenWebPage(const std::string& aiUrl);
   // Once, when the table has closed and the app shows its own screens again: 0 and no name when the player
   // has left, 1 and the room's name when its creator has sent them away, or what KickOutPushScrpHandler was
   // given. It doesn't follow on StopGamehandler and ClearGameScrpHandler.
@@ -228,6 +228,9 @@ class CClientPlatform {
   // The kind of device that the shell runs on.
   enum class Platform { Iphone, Ipad, Android, Other };
   virtual Platform GetPlatform() = 0;
+
+ protected:
+  virtual void GotoRemoteUrlWithString(const std::string& /*aiUrl*/) {}  // http or https
 
  private:
   std::int64_t miLastTime = 0;  // of the device's clock

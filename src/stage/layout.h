@@ -39,7 +39,7 @@
 //   ScrollView  direction="vertical|horizontal|both"  inner="w h"  bounce  scrollbar; and all of Panel
 //   ListView    the same, with margin; its children are its items
 //   PageView    swipe; its children are its pages
-//   WebView     url
+//   WebView     nothing: what it opens is not for a file to say
 //   Particles   src  rate
 //   Skeleton    src  animation  loop
 #pragma once

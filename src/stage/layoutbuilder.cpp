@@ -98,11 +98,7 @@ class Builder {
         pages->setSwipe(yes(Key::swipe, true));
         return panel(std::move(pages));
       }
-      case WebView: {
-        auto web = stage::WebView::create();
-        web->load(text(Key::url));
-        return web;
-      }
+      case WebView: return stage::WebView::create();
       case Particles: {
         auto particles = stage::Particles::create(text(Key::src));
         if ((*this)[Key::rate]) particles->setEmissionRate(number(Key::rate, 0));

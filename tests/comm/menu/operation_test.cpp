@@ -259,6 +259,23 @@ TEST_F(CowboyMenu, TheRulesPageIsThatOfTheLanguageTheRoomAndItsLimit) {
   EXPECT_TRUE(WasCalled(tCall + "v4/cowboy_en.html?limitred=0.5"));
 }
 
+TEST_F(CowboyMenu, TheRulesPageIsOneOfTheWebWhateverThePreferenceSays) {
+  for (const auto& [tAddress, tIsOpened] :
+       {std::pair{"javascript:alert(1);//", false},
+        {"file:///data", false},
+        {"", false},
+        {"http://club.example", true},
+        {"https://static.tavorin.example", true}}) {  // as if nothing were set
+    Open(GAME_TYPE_COWBOY, {});
+    stage::setPreference("cowboyrulesaddress", tAddress);
+    Choose("Rules");
+    EXPECT_EQ(WasCalled(fmt::format("GotoRemoteUrlWithString {}/web/cowboy/v3/cowboy_en.html?limitred=1",
+                                    tAddress)),
+              tIsOpened)
+        << tAddress;
+  }
+}
+
 TEST_F(CowboyMenu, TheBackgroundRowChangesTheClothToAndFro) {
   Open(GAME_TYPE_COWBOY, {});
   const auto& tCloth = *In("cowboymainscenepag", "framepanel").find<stage::Image>("backimage");

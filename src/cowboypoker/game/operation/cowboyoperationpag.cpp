@@ -71,9 +71,9 @@ void cowboyoperationpag::OnPromptButton() {
   My_Scrp_log(" file=[cowboyoperationpag] fun=[OnPromptButton];");
   const bool tIsPlatform = miGameRoom.IsPlatformRoom();
   const double tLimit = static_cast<double>(miGameRoom.GetLimitRed()) / (tIsPlatform ? 200 : 100);
-  Host().GotoRemoteUrlWithString(fmt::format("{}/web/cowboy/v{}/cowboy_{}.html?limitred={:.14g}",
-                                             stage::preference("cowboyrulesaddress", Local_RulesAddress),
-                                             tIsPlatform ? 4 : 3, PageLanguage(), tLimit));
+  Host().OpenWebPage(fmt::format("{}/web/cowboy/v{}/cowboy_{}.html?limitred={:.14g}",
+                                 stage::preference("cowboyrulesaddress", Local_RulesAddress),
+                                 tIsPlatform ? 4 : 3, PageLanguage(), tLimit));
 }
 
 void cowboyoperationpag::OnSwitchBgButton() {
