@@ -71,8 +71,39 @@ std::optional<Rect> viewBox(pugi::xml_node root) {
   return width > 0 && height > 0 ? std::optional(Rect{{x, y}, {width, height}}) : std::nullopt;
 }
 
+// The sum of all numbers in a part of a drawing, but for those in colours.
+double sum(std::string_view text) {
+  double all = 0;
+  for (std::size_t at; (at = text.find_first_of("#.0123456789")) != text.npos;) {
+    text.remove_prefix(at);
+    if (text.starts_with('#')) {
+      text.remove_prefix(std::min(text.find_first_not_of("0123456789abcdefABCDEF", 1), text.size()));
+    } else if (const auto number = takeDecimal(text)) {
+      all += *number;
+    } else {
+      text.remove_prefix(1);
+    }
+  }
+  return all;
+}
+
+// Lines are drawn dash by dash, seen or not. They are hardly longer than all of the file's numbers together.
+bool hasEndlessDashes(std::string_view svg) {
+  constexpr double MostDashes = 1e6;
+  constexpr std::string_view Dashes = "stroke-dasharray";
+  double shortest = INFINITY;
+  for (auto at = svg.find(Dashes); at != svg.npos; at = svg.find(Dashes, at + 1)) {
+    const std::size_t begin = svg.find_first_not_of(" \t\r\n=:\"'", at + Dashes.size());
+    if (begin == svg.npos) break;
+    const double length = sum(svg.substr(begin, svg.find_first_of("\"';}", begin) - begin));
+    if (length > 0) shortest = std::min(shortest, length);
+  }
+  return shortest < INFINITY && sum(svg) / shortest > MostDashes;
+}
+
 // The size that a drawing gives itself, or the one of its view box. None: it is damaged.
 std::optional<Size> drawingSize(std::string_view svg) {
+  if (hasEndlessDashes(svg)) return {};
   pugi::xml_document document;
   if (!document.load_buffer(svg.data(), svg.size())) return {};
   const pugi::xml_node root = document.child("svg");

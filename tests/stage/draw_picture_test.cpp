@@ -196,6 +196,22 @@ TEST_F(DrawTest, TheFramesOfALargeDrawnSheetAreDrawnOneByOne) {
   EXPECT_TRUE(sheetFrame("first").missing);
 }
 
+// Its lines would be drawn dash by dash for minutes.
+TEST_F(DrawTest, ADrawingOfMillionsOfDashesIsDamaged) {
+  int number = 0;
+  for (const auto& [line, damaged] : {std::pair{"d='M0 5h10' stroke-dasharray='3 .5'", false},
+                                      {"d='M0 5h10' fill='#999999' stroke-dasharray='none'", false},
+                                      {"d='M0 5h10' stroke-dasharray='0.00001'", true},
+                                      {"d='M0 5h10' style='stroke-dasharray: 1e-5, 0'", true},
+                                      {"d='M0 5h100000000' stroke-dasharray='3'", true}}) {
+    const std::string name = "dashes" + std::to_string(++number) + ".svg";
+    write(name,
+          std::string("<svg xmlns='http://www.w3.org/2000/svg' width='10' height='10'><path stroke='#f00' ") +
+              line + "/></svg>");
+    EXPECT_EQ(loadFrame(name).missing, damaged) << line;
+  }
+}
+
 TEST_F(DrawTest, ClearEdgesDoNotDarken) {
   // White, left half clear but black beneath: half covered pixels must stay between black and white by
   // coverage alone.
