@@ -135,6 +135,7 @@ void CowboyDealer::NewHand() {
     tPlayer.clear_stcowboybetinfos();
     tPlayer.set_lremainchip(tPlayer.lremainchip() + TakeNextStacks(UuidOf(tPlayer)));
   }
+  if (std::exchange(miBeginsAnew, false)) miRoom.set_ihandid(0), miPast.clear(), miFinishedHands = 0;
   miRoom.set_ihandid(miRoom.ihandid() + 1);
   miRoom.clear_stcowboybetinfos();
   miRoom.clear_vwinbetposition();

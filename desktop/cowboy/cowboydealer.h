@@ -36,6 +36,7 @@ class CowboyDealer : public Dealer {
   std::int64_t Start() override { return miRoom.stcowboygameroombaseinfo().lstarttime(); }
   void Pause(bool aiIsPaused) override { miIsPaused = aiIsPaused; }  // which no screen shows
   void Dismiss() override;
+  void BeginAnew() { miBeginsAnew = true; }  // with the next hand, as a server does that was restarted
 
   RoomInfo GetRoom() const;                            // as the user sees it, with the own record
   const Player* GetPlayer(std::int64_t aiUuid) const;  // null for who has not joined
@@ -106,6 +107,7 @@ class CowboyDealer : public Dealer {
   std::int64_t miNextBatch = 0;
   bool miIsDismissed = false;
   bool miIsPaused = false;
+  bool miBeginsAnew = false;
 };
 
 }  // namespace tableclient

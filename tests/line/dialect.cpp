@@ -28,7 +28,8 @@ constexpr Habit HABITS[] = {{"slowwallet", &Dialect::miHasSlowWallet},
                             {"hiddenstandups", &Dialect::miHidesStandUps},
                             {"tellshost", &Dialect::miTellsHost},
                             {"crowded", &Dialect::miIsCrowded},
-                            {"clock", &Dialect::miHasOwnClock}};
+                            {"clock", &Dialect::miHasOwnClock},
+                            {"restarts", &Dialect::miRestarts}};
 
 }  // namespace
 

@@ -85,7 +85,7 @@ int Interpreter::Think(const PracticeHost::Request& aiRequest) {
 Interpreter::Packets Interpreter::Translate(Packets aiPackets) {
   const std::int64_t tNow = miHost.GetLocationMilliTime();
   miLastSent = Kind::Other;
-  if (miDialect.miIsCrowded) LetOneLeave();
+  OnCowboyResult();
   for (const std::string& tPacket : aiPackets) {
     TavorinCommon_pb::Package tPackage;
     tPackage.ParseFromString(tPacket);
@@ -97,12 +97,14 @@ Interpreter::Packets Interpreter::Translate(Packets aiPackets) {
   return std::exchange(miSent, {});
 }
 
-void Interpreter::LetOneLeave() {
+void Interpreter::OnCowboyResult() {
   auto* tCowboys = dynamic_cast<CowboyDealer*>(&miHost.GetDealer());
   const Dealer::Progress tProgress = miHost.GetDealer().GetProgress();
   if (!tCowboys || std::exchange(miProgress, tProgress) == tProgress ||
       tProgress.miRoomState != TavorinCowBoy_pb::GAME_STATE_RESULT)
     return;
+  if (miDialect.miRestarts && miIsBusy && miDice.OneIn(3)) tCowboys->BeginAnew();
+  if (!miDialect.miIsCrowded) return;
   for (const std::int64_t tUuid : tCowboys->GetPlayers()) {
     if (tUuid != miHost.GetUuid()) return tCowboys->StandUp(tUuid);
   }

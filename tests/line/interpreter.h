@@ -32,7 +32,7 @@ class Interpreter {
   bool IsKeptBack(int aiCommand, const google::protobuf::Message& aiMessage);
   bool WaitsForNews(int aiCommand, const google::protobuf::Message& aiMessage) const;
   void Rephrase(google::protobuf::Message& aiMessage) const;
-  void LetOneLeave();
+  void OnCowboyResult();
   void TellHost(const google::protobuf::Message& aiNews);
   void Send(std::string aiPacket, Kind aiKind);
   void SendWhatWaits();

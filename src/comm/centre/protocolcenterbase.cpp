@@ -70,11 +70,19 @@ std::string protocolcenterbase::GetDecryptProtoBuff(const std::string& aiBody, K
   return aiKey == Key::Fixed ? Host().StaticTeadeCode(aiBody) : Host().TeadeCode(aiBody);
 }
 
-bool protocolcenterbase::IsOlder(int aiCommand, const Answered& aiRequest) {
+// It tells nothing of what was asked for here.
+bool protocolcenterbase::IsForAnother(std::int64_t aiUuid, const Answered& aiRequest) const {
+  if (aiUuid == 0 || aiUuid == Host().GetUuid()) return false;
+  logging::Line(" file=[{}] fun=[isforanother]; dropped, of uuid=[{}]", miName, aiUuid);
+  GetOpenRequests().LeaveOpen(aiRequest);
+  return true;
+}
+
+bool protocolcenterbase::IsOvertaken(int aiCommand, const Answered& aiRequest) {
   const auto tNewest = miNewest.find(aiCommand);
   if (tNewest == miNewest.end() || !aiRequest.IsAsked()) return false;
   if (aiRequest.miOrder < tNewest->second) {
-    logging::Line(" file=[{}] fun=[isolder]; a newer answer was taken, eCmd=[{}]", miName, aiCommand);
+    logging::Line(" file=[{}] fun=[isovertaken]; a newer answer was taken, eCmd=[{}]", miName, aiCommand);
     return true;
   }
   tNewest->second = aiRequest.miOrder;

@@ -99,7 +99,7 @@ class protocolcenterbase {
     for (const int tCommand : aiCommands) miNewest[tCommand] = 0;
   }
   // The success that answers this request is; otherwise it is the newest by now.
-  bool IsOlder(int aiCommand, const Answered& aiRequest);
+  bool IsOvertaken(int aiCommand, const Answered& aiRequest);
 
   std::unordered_map<int, std::function<void(const std::string& aiBody)>> miHttpProtoPacketCallFun;
 
@@ -220,7 +220,8 @@ class protocolcenterbase {
   void SystemGameRoomMsgDispose(const Received<const Tavorin_pb::GameRoomMsg>& aiMsg) const;
   void SystemMTTGameRoomMsgDispose(const Received<const TavorinMTT_pb::MTTGameRoomMsg>& aiMsg) const;
 
-  // Null for a body that is no such message, and for an answer that a newer one has overtaken.
+  // Null for a body that is no such message, and for an answer that is another user's, or that a newer one
+  // has overtaken.
   template <class Message>
   Received<Message> Parse(const TavorinCommon_pb::Package& aiPackage, const Answered& aiRequest,
                           Key aiKey = Key::Regular) {
@@ -232,10 +233,21 @@ class protocolcenterbase {
     KeepOnOneLine(*tMessage);
     if (miNeedPrintRsp) PrintRsp(*tMessage);
     if constexpr (requires { tMessage->eerrcode(); }) {
-      if (tMessage->eerrcode() == 0 && IsOlder(aiPackage.ecmd(), aiRequest)) return {};
+      if (IsForAnother(UserOf(*tMessage), aiRequest)) return {};
+      if (tMessage->eerrcode() == 0 && IsOvertaken(aiPackage.ecmd(), aiRequest)) return {};
     }
     return {std::move(tMessage), aiRequest};
   }
+  // Whose purse, time or setting an answer tells. It needn't say: 0.
+  template <class Answer>
+  static std::int64_t UserOf(const Answer& aiRsp) {
+    if constexpr (requires { aiRsp.stuserbaseinfonet(); }) return aiRsp.stuserbaseinfonet().uuid();
+    if constexpr (requires { aiRsp.stselfcowboyusergameinfonet(); })
+      return aiRsp.stselfcowboyusergameinfonet().stuserbaseinfonet().uuid();
+    if constexpr (requires { aiRsp.uuid(); }) return aiRsp.uuid();
+    return 0;
+  }
+  bool IsForAnother(std::int64_t aiUuid, const Answered& aiRequest) const;  // and logs it, if so
   template <class Desk, class Message>
   void LogSuccess(Desk&, const Received<Message>& aiRsp) {
     LogAnswer(aiRsp);

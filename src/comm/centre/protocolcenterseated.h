@@ -137,7 +137,7 @@ class protocolcenterseated : public protocolcenterbase {
     if (tIsTaken) tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);
     if (tIsTaken && !tIsBehind && tRequest.IsAsked()) {
       tDesk->GetRoomStateMgr()->PlayAgain([&](const roomstatebase& aiState) {
-        return IsNewer(ModelOf(aiState.GetSnapshot()), *tDesk->GetGameRoom());
+        return IsAhead(ModelOf(aiState.GetSnapshot()), *tDesk->GetGameRoom());
       });
     }
     if (tIsError) RefuseRoom(*tDesk, aiRsp->eerrcode());
@@ -156,7 +156,7 @@ class protocolcenterseated : public protocolcenterbase {
   }
   // Since the other room was written the hand has gone on, the own user is to buy chips, or somebody has
   // acted.
-  static bool IsNewer(const Room& aiRoom, const Room& aiOther) {
+  static bool IsAhead(const Room& aiRoom, const Room& aiOther) {
     if (ProgressOf(aiRoom) != ProgressOf(aiOther)) return ProgressOf(aiRoom) > ProgressOf(aiOther);
     if (aiRoom.GetUserbInForcedBuyIn() && !aiOther.GetUserbInForcedBuyIn()) return true;
     for (int tPos = 0; tPos < aiRoom.GetSeatNum(); ++tPos) {
@@ -171,11 +171,11 @@ class protocolcenterseated : public protocolcenterbase {
     const Room& tTable = *aiDesk.GetGameRoom();
     const Room tRoom = ModelOf(aiRoomInfo);
     // A pause says when it began, and moves the turn when it ends.
-    bool tIsOutdated = IsNewer(tTable, tRoom) || (ProgressOf(tTable) == ProgressOf(tRoom) &&
+    bool tIsOutdated = IsAhead(tTable, tRoom) || (ProgressOf(tTable) == ProgressOf(tRoom) &&
                                                   (tTable.GetGamePauseTime() > tRoom.GetGamePauseTime() ||
                                                    tTable.GetUserActionTime() > tRoom.GetUserActionTime()));
     aiDesk.GetRoomStateMgr()->ForEachSnapshot([&](const roomstatemgrbase::Snapshot& aiSnapshot) {
-      tIsOutdated |= IsNewer(ModelOf(aiSnapshot), tRoom);
+      tIsOutdated |= IsAhead(ModelOf(aiSnapshot), tRoom);
     });
     return tIsOutdated;
   }

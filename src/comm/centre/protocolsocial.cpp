@@ -70,10 +70,8 @@ void protocolcenterbase::RemarkUserNickNameRsp(
 
 void protocolcenterbase::SCSetChattingMuteRsp(
     const Received<TavorinHttpUser_pb::SCSetChattingMuteRsp>& aiRsp) {
-  if (aiRsp->eerrcode() != 0 || aiRsp->uuid() != Host().GetUuid()) {
-    My_Scrp_log(" file=[protocolcenter] fun=[scsetchattingmutersp];", aiRsp->eerrcode(), aiRsp->uuid());
-    return;
-  }
+  if (aiRsp->eerrcode() != 0)
+    return My_Scrp_log(" file=[protocolcenter] fun=[scsetchattingmutersp];", aiRsp->eerrcode());
   // The switch acts at once: an earlier answer says nothing of where it stands by then.
   if (GetOpenRequests().HasLater(Asked::Mute, aiRsp.miRequest)) return;
   if (aiRsp->has_ienabled()) G_Hub->GamegLobal->SetChattingMuteSetting(aiRsp->ienabled());
@@ -82,10 +80,8 @@ void protocolcenterbase::SCSetChattingMuteRsp(
 }
 
 void protocolcenterbase::SCSetTableThemeRsp(const Received<TavorinHttpUser_pb::SCSetTableThemeRsp>& aiRsp) {
-  if (aiRsp->eerrcode() != 0 || aiRsp->uuid() != Host().GetUuid()) {
-    My_Scrp_log(" file=[protocolcenter] fun=[scsettablethemersp];", aiRsp->eerrcode(), aiRsp->uuid());
-    return;
-  }
+  if (aiRsp->eerrcode() != 0)
+    return My_Scrp_log(" file=[protocolcenter] fun=[scsettablethemersp];", aiRsp->eerrcode());
   if (aiRsp->has_iordinal()) G_Hub->GamegLobal->SetThemeSetting(aiRsp->iordinal());
   SendToAllDesks(GAME_MSG_NOTIFY_SETTING_GAMETHEME_MSG);
 }

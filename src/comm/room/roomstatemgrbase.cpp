@@ -13,16 +13,15 @@ namespace tableclient {
 
 namespace {
 constexpr std::int64_t Local_OnceMore = 10'000;  // milliseconds; an answer may come twice
+}  // namespace
 
-// One that was asked for, and may be older than what is pushed now.
-bool IsRoomToCome() {
+bool roomstatemgrbase::IsRoomUnderWay() {
   const openrequests::Request* tRoom = G_Hub->miNetMgr->miOpenRequests.GetLast(Asked::Room);
   return tRoom && (tRoom->miIsAwaited || Hub::GetSteadyMilliTime() - tRoom->miTime < Local_OnceMore);
 }
-}  // namespace
 
 void roomstatemgrbase::AddGameRoomState(std::shared_ptr<roomstatebase> aiState) {
-  if (IsRoomToCome()) {
+  if (IsRoomUnderWay()) {
     miPushedMeanwhile.push_back({NextOrder(), aiState});
   } else {
     miPushedMeanwhile.clear();

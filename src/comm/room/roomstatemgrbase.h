@@ -30,6 +30,8 @@ class roomstatemgrbase {
 
   void StateChange(const Snapshot& aiRoomInfo);      // the room model takes it at once, and the table redraws
   void ReconnectUpdate(const Snapshot& aiRoomInfo);  // the same in the place of all that plays or waits
+  // A whole room comes, or has just come. It may be older than what is pushed now, or newer.
+  static bool IsRoomUnderWay();
   // What was pushed while that room was on its way may have happened after it was written.
   void PlayAgain(const std::function<bool(const roomstatebase& aiState)>& aiIsMeant);
   void ClearGameRoomState();            // drops the state that is being played, and what it was about to show

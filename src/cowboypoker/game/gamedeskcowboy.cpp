@@ -25,6 +25,11 @@ void gamedeskcowboy::Init() {
   tabledeskof::Init();
 }
 
+void gamedeskcowboy::GoOnFrom(const gamedeskcowboy& aiFormer) {
+  GetGameRoom()->GoOnFrom(*aiFormer.GetGameRoom());
+  miOwnRecord.GoOnFrom(aiFormer.miOwnRecord);
+}
+
 void gamedeskcowboy::EndGame() {
   if (DeferEnd()) return;
   GetGameRoom()->miDelayMessageOverPag = false;

@@ -21,6 +21,7 @@ std::int64_t BetOn(const gameroomcowboy::BetInfos& aiBets, int aiPosition) {
 
 void ownchips::BeginHand() {
   ForgetSent();
+  miAcceptedAt = {};
   miUnpaid = 0;
   miIsWinDoubted = false;
 }

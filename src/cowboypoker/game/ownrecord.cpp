@@ -47,7 +47,8 @@ void Put(playercowboy& aiUsers, const playercowboy::Seat& aiOwn) {
   aiUsers.UpdateUserInfoByUuidWithAppend(GetSelfUuid(), aiOwn);
 }
 
-// Puts into the news what is known better. They may tell of the last seat, or of none. False: nothing is.
+// True: the news are older than what is known, and have that now. If the user has left and joined since, they
+// are, whatever they say: 1000 chips of the last seat are no more than 300 of this one.
 bool Correct(playercowboy& aiNews, const Standing& aiKnown, bool aiIsOtherSeat) {
   const Standing tNews(aiNews);
   const bool tIsOlder = aiIsOtherSeat || (tNews.miOwn && tNews.GetProgress() < aiKnown.GetProgress());
@@ -60,7 +61,6 @@ bool Correct(playercowboy& aiNews, const Standing& aiKnown, bool aiIsOtherSeat) 
 
 bool ownrecord::TakePush(const RoomInfo& aiPush) {
   const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
-  if (IsOlder(*aiPush, *tNewest.GetSeatsOf())) return false;
   const Standing tKnown(tNewest);
   playercowboy tPush(aiPush);
   const bool tAgrees = tPush.GetStateStandby() == (tKnown.miOwn != nullptr);

@@ -1,14 +1,18 @@
 // The own user's record at a cowboy table: whether he is in, his chips, and his accepted bets.
 //
 // It lives where everybody's does, in the room's records: the one on show, and those of the pushes that wait
-// to be played. It comes with every push of the room and with most answers. Each time it goes into all of
-// them that have an older one.
+// to be played. Every push of the room brings it, and most answers do. The newest goes into all of them.
 //
-// Which of two is older? A push is newer than all that came before it over the socket, but an answer may have
-// overtaken it, or another answer. Then the record tells: from a deal to its payout nobody takes back bets or
-// chips, so chips + 2 * stakes only grows. (A bet of 100 makes 900 and 100 of 1000: that is 1100. A purchase
-// adds to the chips.) The newer record is taken whole, and never across a payout, or the chips would tell the
-// win before the cards do; who has nothing at stake has no payout to wait for.
+// Pushes keep their order, but an answer may overtake them, or another answer:
+//
+//   push      1000 chips
+//   answer    1500 chips    he has bought 500
+//   push      1000 chips    written before: he keeps the 1500
+//
+// From a deal to its payout nobody takes back bets or chips, so the newer record is that with more chips +
+// 2 * stakes. (A purchase adds to the chips. A bet of 100 makes 900 and 100 of 1000: that is 1100.) None goes
+// across a payout, or the chips would tell the win before the cards do. Who has nothing at stake has no
+// payout to wait for.
 #pragma once
 
 #include "cowboypoker/game/roomstate/moment.h"
@@ -46,10 +50,9 @@ class ownrecord {
 
   gamedeskcowboy& miDesk;
   struct Memory {
-    Order miHeardAt = 0;  // the last news; an answer that was asked for before is older
-    Moment miAnsweredAt;  // of the hand: up to then, a push may have been written before the last answer
-    // When an answer has seated the user, or made him stand up, which no push has told yet; 0: there is none.
-    Order miNewSeatAt = 0;
+    Order miHeardAt = 0;    // when the last news came: an answer that was asked for before is older
+    Moment miAnsweredAt;    // how far the game was in the last answer: a push from up to then may be older
+    Order miNewSeatAt = 0;  // when an answer seated the user, or stood him up; 0: the pushes tell so, too
   };
   Memory miMemory;
 };

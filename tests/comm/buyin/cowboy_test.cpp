@@ -267,8 +267,9 @@ TEST_F(CowboyBuys, TheAmountFollowsTheLuckyCoins) {
   EXPECT_EQ(Sent(), "http CSGetUserBaseInfo lGetUuid: 1001 bRemark: 1");
   Slide(100);
   EXPECT_EQ(Text("buyintext"), "100") << "one step is the least";
-  EXPECT_FALSE(Get("buybutton").enabled());
-  Answer("SCGetUserBaseInfoRsp", "stUserBaseInfoNet { gameCoin: 89990 }");
+  Answer("SCGetUserBaseInfoRsp", "stUserBaseInfoNet { uuid: 1002 gameCoin: 89990 }");
+  EXPECT_FALSE(Get("buybutton").enabled()) << "that is another's purse";
+  Answer("SCGetUserBaseInfoRsp", "stUserBaseInfoNet { uuid: 1001 gameCoin: 89990 }");
   EXPECT_EQ(Text("buyintext") + " " + Text("coinstext"), "800 899.9");
   const stage::Rect tFigure = Get("coinstext").screenBounds();
   EXPECT_NEAR(Get("applaybutton").screenBounds().origin.x, tFigure.origin.x + tFigure.size.width + 5, 1);

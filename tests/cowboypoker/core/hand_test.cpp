@@ -177,22 +177,19 @@ TEST_F(CowboyCore, ABetsAnswerPatchesTheBatchesThatWaitButNotTheResult) {
 TEST_F(CowboyCore, ChipsThatAreBoughtAroundAResultAreNoPartOfItsWin) {
   using Answer = SCBuyChipInCowBoyGameRoomRsp;
   Answer tAnswer;
-  std::int64_t tAsked = 0;
+  std::int64_t tAsked = 0, tLooked = 0;
   SCGetCowBoyGameRoomInfoByRoomIDRsp tRoom;  // of the same moment
   const std::map<char, std::function<void()>> tSteps = {
       {'b',
        [&] {
          tAsked = SendHttpPacket(TavorinCmd_pb::Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom());
+         tLooked = SendCSGetCowBoyGameRoomInfoByRoomID(Room());
          Pay(Local_Self, 5000), tAnswer = AnswerWithRoom<Answer>();
          tRoom = AnswerWithRoom<SCGetCowBoyGameRoomInfoByRoomIDRsp>();
        }},
       {'?', [&] { tAnswer.mutable_stcowboygameroominfo()->clear_ihandid(); }},
       {'a', [&] { Receive(TavorinCmd_pb::Cmd_SCBuyChipsInCowBoyGameRoomRsp, tAnswer, tAsked); }},
-      {'w',
-       [&] {
-         Receive(TavorinCmd_pb::Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, tRoom,
-                 SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
-       }},
+      {'w', [&] { Receive(TavorinCmd_pb::Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, tRoom, tLooked); }},
       {'k',  // the own record comes with an answer about the bank
        [&] {
          SCGetBankInfosByRoomIdRsp tBankers;

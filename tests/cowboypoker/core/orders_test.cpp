@@ -211,6 +211,30 @@ TEST_F(CowboyOrders, AWholeRoomThatIsOlderThanAPushUndoesNothing) {
   EXPECT_EQ(Room().GetGameRoomState(), GAME_STATE_RESULT);
 }
 
+// A server that was started anew begins with hand 1, and the client may hear of it by the pushes alone.
+TEST_F(CowboyOrders, TheTableGoesOnWhenTheServersHandsBeginAnew) {
+  Pay(Local_Self, 1000);
+  miRoom.set_ihandid(50);
+  Open();
+  Accepted(SendBet(BOY, 100))();
+  miRoom.set_ihandid(0);
+  NextHand();
+  for (const int tState : {GAME_STATE_WAIT, GAME_STATE_PREFLOP}) PushLater(tState)(), Wait(500);
+  const auto tAsked = miHost.SeqNosOf(Cmd_CSGetCowBoyGameRoomInfoByRoomID);
+  ASSERT_EQ(tAsked.size(), 1u);
+  Whole(tAsked[0])();
+  EXPECT_EQ(Room().GetGameHandId(), 1);
+
+  Push(GAME_STATE_BETTING), Wait(200);
+  EXPECT_EQ(Room().GetFreeChips(), 1000);
+  SendBet(BOY, 100);  // neither its refusal nor any other answer comes
+  Wait(5100);
+  Whole(miHost.SeqNosOf(Cmd_CSGetCowBoyGameRoomInfoByRoomID).back())();
+  EXPECT_TRUE(Room().GetIsCanBet());
+  EXPECT_EQ(Room().GetFreeChips(), 1000);
+  EXPECT_EQ(miHost.SeqNosOf(Cmd_CSGetCowBoyGameRoomInfoByRoomID).size(), 2u);
+}
+
 // A server may count the pause between two hands to either of them.
 TEST_F(CowboyOrders, ARoomFromBetweenTwoHandsUndoesNotTheNextOne) {
   Pay(Local_Self, 1000);

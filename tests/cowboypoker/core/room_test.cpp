@@ -79,7 +79,8 @@ TEST_F(CowboyCore, ADismissalAndTheBanksChangesAreToldToWhomTheyConcern) {
                 {GAME_ROOM_MESSAGE_BANK_LEAVED, Local_Self, 1, "STR_TEXT_BANK_LEAVED"},
                 {GAME_ROOM_MESSAGE_BANK_LEAVED, Local_Self, 2, "FORCE_STANDUP_TEXT_BEAN_FROZEN"},
                 {GAME_ROOM_MESSAGE_BANK_LEAVED, 7, 2, ""},
-                {GAME_ROOM_MESSAGE_COWBOY_BANK_CANCELED, 7, 0, "FORCE_STANDUP_TEXT_BEAN_FROZEN"},
+                {GAME_ROOM_MESSAGE_COWBOY_BANK_CANCELED, Local_Self, 0, "FORCE_STANDUP_TEXT_BEAN_FROZEN"},
+                {GAME_ROOM_MESSAGE_COWBOY_BANK_CANCELED, 7, 0, ""},
                 {GAME_ROOM_MESSAGE_CLUB_CREDIT_FROZEN, 0, 2, ""}};
   Open();
   auto& tTips = Hear<WeakTips>(GAME_MSG_POPUP_PAG);

@@ -555,6 +555,23 @@ TEST_F(CowboyHistory, OneThatAResultHasOvertakenIsDroppedAndALostResultIsMadeUpF
   EXPECT_TRUE(HasPicture({"dot0"}, Word("COWBOY_TRENDMAP_DOT_BOY_WIN")));
 }
 
+TEST_F(CowboyHistory, BeginsAnewWithTheServersHands) {
+  for (const bool tIsAnswerLost : {false, true}) {
+    miRoom.set_ihandid(10);
+    EnterBetting();
+    Send(1, 9);
+    miRoom.set_ihandid(1);
+    AnswerRoomInfo(0, cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+    if (!tIsAnswerLost) Send(1, 0);
+    Play({HIGH_CARD});
+    EXPECT_EQ(Dots(), tIsAnswerLost ? "ooo.ooooo" : "o");
+    const int tAsked = CountSent(Cmd_CSGetCowBoyLastNHandResult);
+    NextBetting();
+    EXPECT_EQ(CountSent(Cmd_CSGetCowBoyLastNHandResult), tAsked + tIsAnswerLost);
+    G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
+  }
+}
+
 TEST_F(CowboyHistory, AJumpToTheNextBettingAsksForWhatItSkipped) {
   EnterBetting();
   Send(1, 9);

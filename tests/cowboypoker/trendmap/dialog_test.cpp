@@ -97,9 +97,11 @@ TEST_F(Trends, EachAnswerAddsItsHandOnceAndOneAfterAMissedOneDrawsAll) {
   AddHand(COW_WIN), AddHand(COW_BOY_WIN), AddHand(DEUCE);
   Answer();
   const auto tOlder = miRoads;
+  const std::int64_t tFirst = miHost.SeqNosOf(Cmd_CSGetCowBoyRoadMap).at(0);
+  Desk().GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_REQUEST_ALL_HAND_HISTORY_MSG});
   AddHand(DEUCE);
   Answer();
-  Receive(Cmd_SCGetCowBoyRoadMapRsp, tOlder);
+  Receive(Cmd_SCGetCowBoyRoadMapRsp, tOlder, tFirst);
   Answer();
   EXPECT_EQ(TextOf("label_0"), "2");
   AddHand(COW_WIN), AddHand(COW_BOY_WIN);
@@ -107,8 +109,13 @@ TEST_F(Trends, EachAnswerAddsItsHandOnceAndOneAfterAMissedOneDrawsAll) {
   EXPECT_EQ(Marks("roadlistview"), "GBGB");
   EXPECT_EQ(Marks("beadlistview"), "GBTTGB");
   EXPECT_EQ(Widget("roadlistview").opacity(), 255);
-  Receive(Cmd_SCGetCowBoyRoadMapRsp, tOlder);
+  Receive(Cmd_SCGetCowBoyRoadMapRsp, tOlder, tFirst);
   EXPECT_EQ(TextOf("totalhandtext"), "Hands played: 6");
+
+  miRoads = {};  // the server was started anew
+  AddHand(COW_WIN);
+  Answer();
+  EXPECT_EQ(Marks("beadlistview"), "G");
 }
 
 TEST_F(Trends, AreAskedForAgainWhenTheAppComesBack) {

@@ -64,7 +64,7 @@ TEST_F(CrbAnswers, DoWhatWasAskedFor) {
       {"SCUseItemRsp", "lRoomID: 5000 eErrCode: 10", "open errorpag 10, paid"},
       {"SCUseDelayItemRsp",
        "lGameRoomID: 5000 iDelayLong: 15 lActTime: 4321 stUserBaseInfoNet { uuid: 1001 }", "| delay"},
-      {"SCUseDelayItemRsp", "lGameRoomID: 5000 iDelayLong: 16 stUserBaseInfoNet { uuid: 1009 }", ""},
+      {"SCUseDelayItemRsp", "lGameRoomID: 5000 iDelayLong: 16 stUserBaseInfoNet { uuid: 1002 }", ""},
       {"SCUseDelayItemRsp", "lGameRoomID: 5000 iDelayLong: 16", ""},
       {"SCSetChattingMuteRsp", "uuid: 1001 iEnabled: 1", "sound, mute"},
       {"SCSetChattingMuteRsp", "uuid: 1002 iEnabled: 0", ""},

@@ -29,6 +29,7 @@ TEST_F(PofcAnswers, ReachTheirHandlersByTheirRoom) {
       {"SCCancelDelegateOfcGameRoomRsp", "lOfcGameRoomId: 5000 eErrCode: 11", ">CSGetOfcBillInfoByBillID"},
       {"SCOfcUseDelayItemRsp", "lGameRoomID: 5000 eErrCode: 14", "open pofcgotoshoppag 2"},
       {"SCOfcUseDelayItemRsp", "lGameRoomID: 5000 stUserBaseInfoNet { uuid: 1001 }", "| delay"},
+      {"SCOfcUseDelayItemRsp", "lGameRoomID: 5000 stUserBaseInfoNet { uuid: 1002 }", ""},
       {"SCCheckClientAutoPlaceFeeRsp", "lRoomId: 5000 vOfcRowCardInfo {}", "answered, arrange 1"},
       {"SCCheckClientAutoPlaceFeeRsp", "lRoomId: 5000 eErrCode: 14", "answered, open pofcgotoshoppag 2"},
       {"SCCheckClientAutoPlaceFeeRsp", "lRoomId: 5001", "answered"},

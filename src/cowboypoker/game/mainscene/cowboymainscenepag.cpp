@@ -95,7 +95,7 @@ void cowboymainscenepag::OnClose() {
 void cowboymainscenepag::TakeOver(uibase& aiFormer) {
   auto& tFormer = static_cast<cowboymainscenepag&>(aiFormer);
   cowboypag::OnOpen({});
-  miRound->GoOnFrom(*tFormer.miRound);
+  miRound->TakeOver(*tFormer.miRound);
   tFormer.miRound.reset();
   miFakeLoadingTimer = tFormer.miFakeLoadingTimer;
   miMarqueeDelayQueue = std::move(tFormer.miMarqueeDelayQueue);

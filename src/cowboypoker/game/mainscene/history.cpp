@@ -143,7 +143,7 @@ History::History(const Table& aiTable, BetCells& aiCells) : miTable(aiTable) {
   if (const auto& tHands = aiTable.miGameRoom.GetNHandResult()) OnRecvNHandsHistory(*tHands);
 }
 
-void History::GoOnFrom(const History& aiFormer) {
+void History::TakeOver(const History& aiFormer) {
   const std::int64_t tHands = aiFormer.miHandId.value_or(0) - miHandId.value_or(0);
   if (tHands <= 0) return;
   miHandId = aiFormer.miHandId;
@@ -162,7 +162,7 @@ void History::UpdatePailuNode() {
   }
 }
 
-bool History::LacksHands() const { return miHandId && Exact{*miHandId} + 1 < miTable.Room().ihandid(); }
+bool History::LacksHands() const { return miHandId && Exact{*miHandId} + 1 != miTable.Room().ihandid(); }
 
 void History::OnNewHand() {
   UpdatePailuNode();
@@ -175,7 +175,9 @@ void History::Update() {
 
 void History::OnRecvNHandsHistory(const HandHistory& aiHands) {
   const auto& tHands = aiHands.miCowBoyHandResultInfo;
-  if (miHandId > (tHands.empty() ? 0 : tHands.back().lhandid())) return;  // a result was faster
+  const std::int64_t tLast = tHands.empty() ? 0 : tHands.back().lhandid();
+  // A result was faster, unless the server counts its hands anew.
+  if (miHandId > tLast && miHandId <= miTable.Room().ihandid()) return;
   miHandId = 0;
   for (Strip& tStrip : miStrips) tStrip.Clear();
   std::size_t tLeft = tHands.size();

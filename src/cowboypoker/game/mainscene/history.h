@@ -14,7 +14,7 @@ class History {
  public:
   History(const Table& aiTable, BetCells& aiCells);
 
-  void GoOnFrom(const History& aiFormer);  // with the results since the server's answer
+  void TakeOver(const History& aiFormer);  // with the results since the server's answer
   void UpdatePailuNode();
   void Update();     // sends what is to be asked for, once a new view has taken over the former one's hands
   void OnNewHand();  // makes up for a result that never came

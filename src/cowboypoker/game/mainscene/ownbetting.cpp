@@ -16,7 +16,7 @@ OwnBetting::OwnBetting(Table& aiTable, BetCells& aiCells, Coins& aiCoins, player
                                   .OnCancelMyBet = [this] { UpdateMyBetNum(); }});
 }
 
-void OwnBetting::GoOnFrom(const OwnBetting& aiFormer) {
+void OwnBetting::TakeOver(const OwnBetting& aiFormer) {
   miMyHistoryBets = aiFormer.miMyHistoryBets;
   miTable.miAllMyHistoryBetNum = aiFormer.miTable.miAllMyHistoryBetNum;
   miHandId = aiFormer.miHandId;

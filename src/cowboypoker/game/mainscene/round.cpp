@@ -39,12 +39,12 @@ Round::Round(Table& aiTable, const TableFit& aiFit)
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, this, &Round::OnUpdateHeadImg);
 }
 
-void Round::GoOnFrom(const Round& aiFormer) {
+void Round::TakeOver(const Round& aiFormer) {
   miResult = aiFormer.miResult;
   miCountedHandId = aiFormer.miCountedHandId;
   miContinousWinCount = aiFormer.miContinousWinCount;
-  miOwnBetting.GoOnFrom(aiFormer.miOwnBetting);
-  miHistory.GoOnFrom(aiFormer.miHistory);
+  miOwnBetting.TakeOver(aiFormer.miOwnBetting);
+  miHistory.TakeOver(aiFormer.miHistory);
 }
 
 Round::~Round() { miEventMgr.RemoveListenFromObj(this); }

@@ -16,7 +16,8 @@ class Round {
   // Draws the room as it stands, and listens from then on.
   Round(Table& aiTable, const TableFit& aiFit);
   ~Round();
-  void GoOnFrom(const Round& aiFormer);  // with what only a table knows that has been open for some hands
+  // In a view of another shape. What a table keeps that the player has turned: see gamedeskcowboy.
+  void TakeOver(const Round& aiFormer);
   void Update();
 
  private:

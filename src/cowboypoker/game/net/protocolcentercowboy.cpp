@@ -13,6 +13,15 @@ namespace tableclient {
 
 using namespace TavorinCommon_pb;
 
+namespace {
+// In the game, as far as is known. A server that was started anew counts its hands from the first again.
+bool IsBehind(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiOne,
+              const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiOther) {
+  const auto tOne = cowboy::MomentOf(aiOne), tOther = cowboy::MomentOf(aiOther);
+  return aiOne.ihandid() < aiOther.ihandid() || (tOne && tOther && *tOne < *tOther);
+}
+}  // namespace
+
 protocolcentercowboy::protocolcentercowboy()
     : protocolcenterbase("protocolcentercowboy", GAME_TYPE_COWBOY, MSG_TYPE_BASE_COWBOY) {
   using namespace TavorinCmd_pb;
@@ -94,9 +103,10 @@ void protocolcentercowboy::RemoveUser(Desk& aiDesk, std::int64_t aiUuid) {
 
 bool protocolcentercowboy::IsOlderRoom(const Desk& aiDesk, const RoomInfo& aiRoomInfo,
                                        openrequests::Order aiAskedAt) {
+  if (aiDesk.miOwnRecord.IsNewest(aiAskedAt)) return false;  // whatever its hand's number
   // Since one from between two hands was asked for, the next one may have begun.
-  return (!cowboy::MomentOf(*aiRoomInfo) && !aiDesk.miOwnRecord.IsNewest(aiAskedAt)) ||
-         cowboy::IsOlder(*aiRoomInfo, *aiDesk.GetRoomStateMgr()->GetNewestRoomInfo());
+  return !cowboy::MomentOf(*aiRoomInfo) ||
+         IsBehind(*aiRoomInfo, *aiDesk.GetRoomStateMgr()->GetNewestRoomInfo());
 }
 
 void protocolcentercowboy::TakeWholeRoom(Desk& aiDesk, const RoomInfo& aiRoomInfo,
@@ -185,7 +195,7 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
 void protocolcentercowboy::TakeUserList(
     const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp) {
   Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
-  if (!tDesk || !aiRsp->has_stcowboygameroominfo() || IsOlder(USER_LIST_ANSWER, aiRsp.miRequest)) return;
+  if (!tDesk || !aiRsp->has_stcowboygameroominfo() || IsOvertaken(USER_LIST_ANSWER, aiRsp.miRequest)) return;
   tDesk->GetGameRoom()->SetAllUsernfoList(aiRsp->stcowboygameroominfo().vcowboyusergameinfonet());
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_REALTIMESITUATIONMAIN_DATA_UERLIST_PAG});
 }
@@ -202,8 +212,7 @@ protocolcentercowboy::Desk* protocolcentercowboy::TurnTable(Desk& aiDesk, const 
   G_Hub->TurnView(tToLandscape ? VIEW_ROTATE_LANDSCAPE : VIEW_ROTATE_PORTRAIT);
   auto* tDesk =
       static_cast<Desk*>(G_Hub->GetGameDeskMgr().CreateGameDesk(GAME_TYPE_COWBOY, {tRoomId, tShown}));
-  tDesk->GetGameRoom()->GoOnFrom(*aiDesk.GetGameRoom());
-  tDesk->miOwnRecord.GoOnFrom(aiDesk.miOwnRecord);
+  tDesk->GoOnFrom(aiDesk);
   return tDesk;
 }
 
@@ -213,6 +222,11 @@ void protocolcentercowboy::SCCowboyGameRoomStateChange(
   if (IsAwaited(aiPush, tRoomId)) miEarlyPush = aiPush, miEarlyPushAt = NextOrder();
   Desk* tDesk = FindDesk<Desk>(tRoomId);
   if (!tDesk || tDesk->GetGameRoom()->GetForceStop()) return;
+  if (IsBehind(aiPush->stcowboygameroominfo(), *tDesk->GetRoomStateMgr()->GetNewestRoomInfo())) {
+    // Where no whole room has overtaken it, the server has begun anew.
+    if (!roomstatemgrbase::IsRoomUnderWay()) tDesk->GetRequests().AskForRoom();
+    return;
+  }
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   const auto tShown = [&] { return std::pair(tRoom.GetStateStandby(), tRoom.GetMyRemainChip()); };
   const auto tBefore = tShown();

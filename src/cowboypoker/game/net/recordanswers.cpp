@@ -35,7 +35,7 @@ void protocolcentercowboy::TakeRecordAnswers() {
            &Centre::GetUserInfoV4Rsp);
   OnAnswer(Cmd_SCGetCowBoyStandByListRsp, &pb::SCGetCowBoyStandByListRsp::lroomid,
            &Centre::SCGetCowBoyStandByInfoListRsp);
-  KeepNewest({Cmd_SCGetCowBoyStandByListRsp, USER_LIST_ANSWER});
+  KeepNewest({Cmd_SCGetCowBoyStandByListRsp, USER_LIST_ANSWER, Cmd_SCGetCowBoyRoadMapRsp});
 
   OnAnswer(Cmd_SCGetAllCowBoyGameRoomHandHistoryRsp, &pb::SCGetAllCowBoyGameRoomHandHistoryRsp::lgameroomid,
            &Centre::SCGetAllCowBoyGameRoomHandHistoryRsp);

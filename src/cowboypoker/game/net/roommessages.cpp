@@ -145,7 +145,7 @@ void protocolcentercowboy::SystemGameRoomMsgPlayerBankBoomed(Desk& aiDesk, const
 }
 
 void protocolcentercowboy::SystemGameRoomMsgPlayerBankQueueCanceled(Desk& aiDesk, const RoomMsg& aiMsg) {
-  if (aiMsg.has_stfromuser()) ShowTip(aiDesk, "FORCE_STANDUP_TEXT_BEAN_FROZEN");
+  if (IsAboutSelf(aiDesk, aiMsg)) ShowTip(aiDesk, "FORCE_STANDUP_TEXT_BEAN_FROZEN");
 }
 
 void protocolcentercowboy::SystemGameRoomMsgMarquee(Desk& aiDesk, const RoomMsg& aiMsg) {

@@ -25,10 +25,4 @@ inline std::optional<Moment> MomentOf(const playercowboy::RoomInfo& aiRoomInfo) 
   return Moment{aiRoomInfo.ihandid(), tState, Amount(playercowboy::GetSum(aiRoomInfo.stcowboybetinfos()))};
 }
 
-// As far as is known.
-inline bool IsOlder(const playercowboy::RoomInfo& aiOne, const playercowboy::RoomInfo& aiOther) {
-  const auto tOne = MomentOf(aiOne), tOther = MomentOf(aiOther);
-  return tOne && tOther && *tOne < *tOther;
-}
-
 }  // namespace tableclient::cowboy

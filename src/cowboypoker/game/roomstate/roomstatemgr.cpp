@@ -37,9 +37,7 @@ bool roomstatemgr::HoldsRoomOpen() const {
 }
 
 bool roomstatemgr::IsNews(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRoomInfo) {
-  const std::int64_t tHandId = miGameDesk.GetGameRoom()->GetGameHandId();
-  if (!aiRoomInfo.has_ihandid() || aiRoomInfo.ihandid() < tHandId) return false;
-  if (IsOlder(aiRoomInfo, *GetNewestRoomInfo())) return false;
+  if (!aiRoomInfo.has_ihandid()) return false;
   // One between two hands shows nothing, and behind a long queue it would be all that is left of that.
   if (!MomentOf(aiRoomInfo) && GetGameRoomStateChangeListNum() > 0) return false;
   const std::pair tChange(aiRoomInfo.ihandid(), aiRoomInfo.egamestate());

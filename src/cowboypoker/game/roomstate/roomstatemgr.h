@@ -18,8 +18,7 @@ class roomstatemgr final : public roomstatemgrbase {
  public:
   explicit roomstatemgr(gamedeskcowboy& aiDesk);
 
-  // Queues what the server pushed, as it is. A push that is older than what is known is dropped, and one that
-  // comes twice.
+  // Queues what the server pushed, as it is. What comes twice is dropped.
   void AddGameRoomStateChange(const cowboy::StateChange& aiStateChange);
   bool HoldsRoomOpen() const;  // a result plays, or pushes wait
   // The last push that waits, or the room model's record.

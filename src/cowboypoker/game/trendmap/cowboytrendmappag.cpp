@@ -93,7 +93,8 @@ void cowboytrendmappag::Put(const Grid& aiGrid, int aiColumn, int aiRow, const s
 
 void cowboytrendmappag::UpdateDotMapData(const RoadMapRsp& aiRoadMap, bool aiJustOpen) {
   const int tHandCount = aiRoadMap.stcowboycensus().ihandcount();
-  if (!aiJustOpen && tHandCount <= std::int64_t{miLastHand} + 1) {
+  const std::int64_t tMore = std::int64_t{tHandCount} - miLastHand;
+  if (!aiJustOpen && (tMore == 0 || tMore == 1)) {
     RefreshBigRoadListPage(aiRoadMap);
     RefreshSmallRoadListPage(aiRoadMap);
     RefreshBeadListPage(aiRoadMap);

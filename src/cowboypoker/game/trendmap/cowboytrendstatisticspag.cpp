@@ -111,19 +111,17 @@ void cowboytrendstatisticspag::ChangeSelectUI(Tab aiTab) {
 }
 
 void cowboytrendstatisticspag::OnRequestAllHandsHistory(const EventData&) {
-  logging::Line(" file=[cowboytrendstatisticspag] fun=[OnRequestAllHandsHistory]; miTotalHand={} iHandId={}",
-                miTotalHand, miGameRoom.GetGameHandId());
+  logging::Line(" file=[cowboytrendstatisticspag] fun=[OnRequestAllHandsHistory]; iHandId={}",
+                miGameRoom.GetGameHandId());
   SendCSGetCowBoyRoadMap(miGameRoom);
 }
 
 void cowboytrendstatisticspag::OnRecvAllHandsHistory(const RoadMap& aiRoadMap) {
   if (!aiRoadMap.miRsp) return;
   const auto& tRsp = *aiRoadMap.miRsp;
-  if (!isJustOpen && tRsp.stcowboycensus().ihandcount() < miTotalHand) return;  // a newer one was faster
   miTrendPag.UpdateDotMapData(tRsp, std::exchange(isJustOpen, false));
   miStatisticsPag.UpdateStatisticsData(tRsp.stcowboycensus());
   RefreshPredictPage(tRsp);
-  miTotalHand = tRsp.stcowboycensus().ihandcount();
   miRoadMap = aiRoadMap;
 }
 

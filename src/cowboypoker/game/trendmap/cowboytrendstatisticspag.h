@@ -36,8 +36,7 @@ class cowboytrendstatisticspag final : public cowboypag {
   cowboytrendmappag miTrendPag;
   cowboystatisticspag miStatisticsPag;
   bool isJustOpen = true;
-  int miTotalHand = -1;  // that the last answer counted
-  RoadMap miRoadMap;     // the last answer
+  RoadMap miRoadMap;  // the last answer
 };
 
 }  // namespace tableclient::cowboy
