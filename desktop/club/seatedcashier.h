@@ -32,6 +32,7 @@ class SeatedCashier : public Cashier {
         miDealer.IsInHand(miClub.GetUuid()))
       return;
     tSeat->set_bwaitingbuyinconfirmation(0);
+    const std::int64_t tBuyinTime = tSeat->lbuyintime();
     const bool tIsGranted = Check(miWaiting) == 0;  // the wallet may have changed meanwhile
     if (tIsGranted) SellAtSeat(miWaiting);
 
@@ -41,6 +42,7 @@ class SeatedCashier : public Cashier {
                                                      : Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DENY);
     *tMsg.mutable_stfromuser() = *miClub.GetUser(miClub.GetUuid());
     tMsg.set_lactionuuid(miClub.GetUuid());
+    tMsg.set_lbuyintime(tBuyinTime);
     tMsg.set_lbuystacks(miWaiting.miStacks);
     Wire::BaseIn(tMsg) = miDealer.GetBase();
     miClub.Push(TavorinCmd_pb::Cmd_SCBuyinControlMsg, tPush);

@@ -55,6 +55,7 @@ void protocolcenter::DisposePacket(const TavorinCommon_pb::Package& aiPackage) {
 }
 
 void protocolcenter::Update() {
+  miPurchases.Update();
   miOpenRequests.Update();
   if (miCachePackageList.empty()) return;
   const std::int64_t tBegin = Hub::GetSteadyMilliTime();

@@ -10,6 +10,7 @@
 
 #include "comm/centre/openfavorites.h"
 #include "comm/centre/openrequests.h"
+#include "comm/centre/purchases.h"
 
 namespace TavorinCommon_pb {
 class Package;
@@ -37,6 +38,7 @@ class protocolcenter {
 
   bool miIsOpenCache = false;  // dormant: packets are held back until the next frame
   openrequests miOpenRequests;
+  purchases miPurchases;
   openfavorites miOpenFavorites;
 
  private:

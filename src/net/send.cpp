@@ -6,18 +6,17 @@
 
 namespace tableclient {
 
-void SendPacket(int aiCommand, const google::protobuf::MessageLite& aiRequest,
-                openrequests::Subject aiSubject) {
+void SendPacket(int aiCommand, const google::protobuf::MessageLite& aiRequest, std::int64_t aiAbout) {
   std::string tBytes = aiRequest.SerializeAsString();
   Host().SendPacket(aiCommand, tBytes);
-  G_Hub->miNetMgr->miOpenRequests.Add({aiCommand, 0, std::move(tBytes), aiSubject});
+  G_Hub->miNetMgr->miOpenRequests.Add({aiCommand, 0, std::move(tBytes), aiAbout});
 }
 
 std::int64_t SendHttpPacket(int aiCommand, const google::protobuf::MessageLite& aiRequest,
-                            openrequests::Subject aiSubject) {
+                            std::int64_t aiAbout) {
   std::string tBytes = aiRequest.SerializeAsString();
   const std::int64_t tSeqNo = Host().SendHttpPacket(aiCommand, tBytes);
-  G_Hub->miNetMgr->miOpenRequests.Add({aiCommand, tSeqNo, std::move(tBytes), aiSubject});
+  G_Hub->miNetMgr->miOpenRequests.Add({aiCommand, tSeqNo, std::move(tBytes), aiAbout});
   return tSeqNo;
 }
 

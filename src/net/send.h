@@ -8,11 +8,10 @@
 
 namespace tableclient {
 
-// Over the socket.
-void SendPacket(int aiCommand, const google::protobuf::MessageLite& aiRequest,
-                openrequests::Subject aiSubject = {});
+// Over the socket. What it is about, its sender may ask later: see openrequests.
+void SendPacket(int aiCommand, const google::protobuf::MessageLite& aiRequest, std::int64_t aiAbout = 0);
 // The sequence number comes back in the answer's envelope.
 std::int64_t SendHttpPacket(int aiCommand, const google::protobuf::MessageLite& aiRequest,
-                            openrequests::Subject aiSubject = {});
+                            std::int64_t aiAbout = 0);
 
 }  // namespace tableclient

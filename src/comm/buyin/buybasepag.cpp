@@ -66,11 +66,8 @@ void buybasepag::Build(const BuyLayouts& aiLayouts, const std::optional<ClubRule
   if (aiLayouts.miRecord) AddBlock("recordnode", aiLayouts.miRecord);
   if (aiClubs) {
     if (!miPagObj.find("listview")) AddBlock("unionnode", "BUYINUNIONNODE");
-    miClubs =
-        std::make_unique<clubpicker>(miGameDesk, miPagObj.get<stage::ListView>("listview"), *aiClubs, [this] {
-          miCredit.reset();
-          UpdatePag(SliderMove::Returns);
-        });
+    miClubs = std::make_unique<clubpicker>(miGameDesk, miPagObj.get<stage::ListView>("listview"), *aiClubs,
+                                           [this] { UpdatePag(SliderMove::Returns); });
   }
   if (miBalance.miAnswer) miEventMgr.Listen(miBalance.miAnswer, this, &buybasepag::RefreshLeagueCoin);
   if (miBalance.miPush) miEventMgr.Listen(miBalance.miPush, this, &buybasepag::PushRefreshCoinInfo);

@@ -8,8 +8,7 @@
 namespace tableclient {
 
 namespace {
-constexpr std::int64_t Local_UsualPurchase = 1000;  // milliseconds
-constexpr int Local_IsBeingHandled = 132;           // the error that says so
+constexpr int Local_IsBeingHandled = 132;  // the error that says so
 
 constexpr const char* Local_MutexPagList[] = {
     "buypag",         "buyunionpag",           "sitdownbuypag",  "sitdownbuyunionpag", "popbuypag",
@@ -26,20 +25,25 @@ void buymgr::OnOpenBuyPag(const EventData& aiData) {
   const auto* tOpen = aiData.as<OpenBuyin>();
   if (!tOpen) return;
   tableroombase& tRoom = *miGameDesk.GetGameRoom();
-  const std::string tChosen = ChoosePag(tOpen->mibuyType);
+  const bool tIsHidden = tOpen->mibuyType == BUY_TYPE_TOPUP && tRoom.GetUserbInForcedBuyIn();
+  const int tKind = tIsHidden ? BUY_TYPE_FORCED : tOpen->mibuyType;  // what the room demands comes first
+  const std::string tChosen = ChoosePag(tKind);
   const openrequests::Order tAskedAt = tOpen->miAskedAt.value_or(NextOrder());
-  if (!tChosen.empty() && !tRoom.IsBuyinDue(tOpen->mibuyType, tAskedAt)) return TellOfPurchase();
+  if (!tChosen.empty() && !tRoom.IsBuyinDue(tKind, tAskedAt)) {
+    purchases& tPurchases = G_Hub->miNetMgr->miPurchases;
+    const bool tIsOwnWish = tOpen->mibuyType == BUY_TYPE_TOPUP;
+    if (!tIsOwnWish || !tPurchases.IsUnderWay(tRoom)) return;
+    tPurchases.OfferNext();
+    return TellOfPurchase();
+  }
   MutexPag(tChosen);
   miQueuedPag = tChosen;
-  if (tOpen->mibuyType != BUY_TYPE_CLOSE_ALL) tRoom.SetBuywayPag(tChosen);
+  if (tKind != BUY_TYPE_CLOSE_ALL) tRoom.SetBuywayPag(tChosen);
   if (tChosen.empty()) return;
   miGameDesk.GetEventMgr().NextDispatch({GAME_MSG_POPUP_PAG, tChosen});
 }
 
 void buymgr::TellOfPurchase() const {
-  const auto* tPurchase = G_Hub->miNetMgr->miOpenRequests.GetLast(Asked::Purchase);
-  if (!IsUnsettled(Asked::Purchase) || Hub::GetSteadyMilliTime() - tPurchase->miTime < Local_UsualPurchase)
-    return;
   const ThemeTables& tTables = miGameDesk.GetThemeTables();
   miGameDesk.GetEventMgr().NextDispatch(
       {GAME_MSG_POPUP_PAG, miGameDesk.PagName("weaktipspag"),

@@ -19,7 +19,7 @@ class buymgr {
 
  private:
   void OnOpenBuyPag(const EventData& aiData);
-  void TellOfPurchase() const;  // if one takes so long that the player may wonder
+  void TellOfPurchase() const;  // why nothing opens yet
   void OnPopupPag(Event& aiEvent);
   std::string ChoosePag(int aiBuyType) const;  // "": none
   void MutexPag(const std::string& aiChosen);

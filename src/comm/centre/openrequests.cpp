@@ -7,7 +7,6 @@
 
 #include "comm/desk/gamedeskmgr.h"
 #include "comm/desk/tabledesk.h"
-#include "comm/room/amount.h"
 #include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
@@ -168,7 +167,7 @@ void openrequests::Settle(Asked aiWhat) {
 void openrequests::SettleEarlier(const Answered& aiRequest) {
   for (Request& tRequest : miRequests) {
     if (tRequest.miOrder < aiRequest.miOrder && tRequest.miKind == aiRequest.miKind &&
-        tRequest.miSubject.miId == aiRequest.miSubject.miId)
+        tRequest.miAbout == aiRequest.miAbout)
       tRequest.miIsOpen = false;
   }
 }
@@ -189,47 +188,8 @@ void openrequests::Lose(Loss aiLoss) {
 void openrequests::Update() {
   const GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
   if (tDesks.GetIsExitAllGameRoom() && !G_Hub->GetAwaitedTable()) return ForgetTable();
-  const auto* tDesk = dynamic_cast<tabledesk*>(tDesks.GetGameDesk(tDesks.GetCurGameRoomId()));
-  if (tDesk) ReadSeat(*tDesk->GetGameRoom());
   Forget();
   AskIfLate();
-}
-
-void openrequests::NotePaid(const tableroombase& aiRoom) {
-  miPayment = {aiRoom.GetGameRoomId(), aiRoom.GetGameHandId(), aiRoom.GetRemainStackByUuid(),
-               aiRoom.GetUserbInForcedBuyIn() ? aiRoom.GetUserlForcedBuyInEnterTime() : 0};
-}
-
-bool openrequests::IsPaid(const tableroombase& aiRoom) const {
-  if (miPayment.miRoomId != aiRoom.GetGameRoomId()) return false;
-  if (aiRoom.GetUserbInForcedBuyIn())
-    return miPayment.miForcedAt > 0 && miPayment.miForcedAt == aiRoom.GetUserlForcedBuyInEnterTime();
-  // The next hand may have its number long before it begins.
-  const std::int64_t tHandId = aiRoom.GetGameHandId();
-  return tHandId == miPayment.miHandId ||
-         (tHandId - 1 == miPayment.miHandId && aiRoom.GetRemainStackByUuid() <= miPayment.miStack);
-}
-
-// Whichever message has brought them.
-void openrequests::ReadSeat(const tableroombase& aiRoom) {
-  if (!aiRoom.GetStateStandby()) ForgetPayment();
-  if (!aiRoom.GetUserbInForcedBuyIn()) Settle(Asked::GiveUp);
-  if (aiRoom.GetIsWaitingBuyinConfirmation()) FollowStack(aiRoom.GetRemainStackByUuid());
-  if (!Has(Asked::Purchase) || !(aiRoom.GetIsWaitingBuyinConfirmation() ||
-                                 GetLast(Asked::Purchase)->HasPaid(aiRoom.GetRemainStackByUuid())))
-    return;
-  Settle(Asked::Purchase);
-  NotePurchase();
-}
-
-// It plays on while the host decides, and the chips may come before his word.
-void openrequests::FollowStack(std::int64_t aiStack) {
-  for (Request& tRequest : miRequests) {
-    if (tRequest.miKind != Asked::Purchase || !IsOfOpenTable(tRequest)) continue;
-    Subject& tPurchase = tRequest.miSubject;
-    if (aiStack == Exact{tPurchase.miStack} + tPurchase.miChips) tPurchase.miChips = 0;
-    tPurchase.miStack = aiStack;
-  }
 }
 
 void openrequests::Forget() {
@@ -295,7 +255,7 @@ const openrequests::Request* openrequests::GetLast(Asked aiWhat) const {
 
 const openrequests::Request* openrequests::GetLastOpen(Asked aiWhat, std::int64_t aiId) const {
   const auto tAt = std::find_if(miRequests.rbegin(), miRequests.rend(), [=](const Request& aiRequest) {
-    return aiRequest.miIsOpen && aiRequest.miKind == aiWhat && aiRequest.miSubject.miId == aiId;
+    return aiRequest.miIsOpen && aiRequest.miKind == aiWhat && aiRequest.miAbout == aiId;
   });
   return tAt == miRequests.rend() ? nullptr : &*tAt;
 }

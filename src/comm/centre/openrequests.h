@@ -9,7 +9,11 @@
 // screen sends another one of its kind (but for bets, which only add up), and none asks the player for what
 // the answer may make needless:
 //
-//   if (IsUnsettled(Asked::Purchase)) return;  // the chips are on their way
+//   if (IsUnsettled(Asked::Seat)) return;  // the answer is on its way
+//
+// Who sits down, and gets no answer for five seconds, lets the client ask for the whole room, and more and
+// more seldom until it comes. If it comes so late that the player has stood up meanwhile, standing up stays
+// open: the room was asked for before. The next one tells.
 #pragma once
 
 #include <cstdint>
@@ -22,8 +26,6 @@ class Package;
 }
 
 namespace tableclient {
-
-class tableroombase;
 
 // What a table acts on, whatever the game calls it. The groups keep their order: see openrequests.cpp.
 enum class Asked {
@@ -50,17 +52,11 @@ enum class Asked {
 class openrequests {
  public:
   using Order = std::int64_t;  // a place among all that went out: what is newer is higher
-  // What the sender will want to know of its request.
-  struct Subject {
-    std::int64_t miId = 0;     // the club, the other player or the turn that is named
-    std::int64_t miStack = 0;  // of the own seat, without what is bought
-    std::int64_t miChips = 0;  // that are bought; 0: the seat has them
-  };
   struct Request {
     int miCommand = 0;
     std::int64_t miSeqNo = 0;  // 0: over the socket
     std::string miBytes = {};
-    Subject miSubject = {};
+    std::int64_t miAbout = 0;  // the club, the other player or the turn
     // The rest is filled in here.
     Asked miKind = Asked::Other;
     Order miOrder = 0;
@@ -74,10 +70,6 @@ class openrequests {
     bool miIsOpen = true;
     bool miIsAwaited = true;
     bool miIsAnswered = false;  // if its answer comes again, that isn't news
-    // The chips have come, whatever became of the answer. Of a seat that had some, these may be winnings.
-    bool HasPaid(std::int64_t aiStack) const {
-      return miSubject.miStack == 0 && miSubject.miChips > 0 && aiStack >= miSubject.miChips;
-    }
   };
 
   // The request that a message answers, as it was before. A message that nobody has asked for here is as old
@@ -87,17 +79,18 @@ class openrequests {
     bool IsAsked() const { return miCommand != 0; }
   };
 
-  void Add(Request aiRequest);  // it goes out now
+  // What goes out.
+  void Add(Request aiRequest);
+  Order NextOrder() { return ++miLastOrder; }  // what goes out from now on is newer
   // The host asks for that room by itself: what it gets is as old as this. It may be refused, and the open
   // table goes on.
   void BeginTable(std::int64_t aiRoomId);
   bool IsOfThisTable(Order aiOrder) const;
-  bool HasAskedSinceEntry() const;             // for that room, as its table doesn't open
-  Order NextOrder() { return ++miLastOrder; }  // what goes out from now on is newer
-  void Update();                               // in every frame
+  bool HasAskedSinceEntry() const;  // for that room, as its table doesn't open
+  void Update();                    // in every frame: asks again for what is late
 
-  // What tells what came of requests. Each answer comes here first; if there is no handler for it, the
-  // request stays open.
+  // What comes in, and tells what came of requests. Each answer comes here first; if there is no handler for
+  // it, the request stays open.
   Answered Answer(const TavorinCommon_pb::Package& aiPackage, bool aiHasHandler);
   void TakeRoom(const Answered& aiRequest);       // its answer is a whole room
   void LeaveOpen(const Answered& aiRequest);      // its answer lacks what it was to tell
@@ -107,19 +100,11 @@ class openrequests {
   enum class Loss { Connection, Background };
   void Lose(Loss aiLoss);
 
+  // What screens and handlers have to know.
   bool Has(Asked aiWhat) const;                // an open one
   bool IsRoomNeeded() const;                   // there are some that the next room will tell of
   const Request* GetLast(Asked aiWhat) const;  // at this table, open or not; null: none
   const Request* GetLastOpen(Asked aiWhat, std::int64_t aiId) const;  // about that
-  // What asked the player for chips before he has bought some is out of date.
-  void NotePurchase() { miPurchasedAt = NextOrder(); }
-  bool HasPurchasedSince(Order aiOrder) const { return miPurchasedAt > aiOrder; }
-  // What the own seat lacks has been paid for, though its record may not show it yet: the chips may come only
-  // with the next hand, as the dialogs say, and a push that was written before may come after the answer.
-  void NotePaid(const tableroombase& aiRoom);
-  bool IsPaid(const tableroombase& aiRoom) const;
-  void ForgetPayment() { miPayment = {}; }  // it was taken back, or went with the seat
-
   bool HasLater(Asked aiWhat, const Answered& aiRequest) const;       // such a one has gone out since
   bool IsOvertakenBy(Asked aiWhat, const Answered& aiRequest) const;  // and has been answered before
   Order GetRoomOrder() const { return miRoomOrder; }  // of the newest request for a whole room that has come
@@ -129,28 +114,18 @@ class openrequests {
 
   Request* Find(const TavorinCommon_pb::Package& aiAnswer);
   std::int64_t GetDoubt(const Request& aiRequest, const Answered& aiRoom) const;
-  void ReadSeat(const tableroombase& aiRoom);
-  void FollowStack(std::int64_t aiStack);
   void Forget();
   void ForgetTable();
   void AskIfLate();
 
   std::deque<Request> miRequests;  // the oldest first; what is settled stays for a while
   Order miLastOrder = 0;
-  Order miPurchasedAt = 0;
   Order miRoomOrder = 0;
   Request miEntry;                          // the host's own, for the table
   std::map<int, std::size_t> miLastBodies;  // their hashes, by command
   // After so long an answer is late. Then the client asks for the room, and this doubles, until an answer
   // comes in time and nothing else is open.
   std::int64_t miPatience = LONGEST_ANSWER;
-  struct Payment {
-    std::int64_t miRoomId = 0;
-    std::int64_t miHandId = 0;
-    std::int64_t miStack = 0;     // before
-    std::int64_t miForcedAt = 0;  // when the forced purchase had begun; 0: none
-  };
-  Payment miPayment;  // the last one
 };
 
 bool IsUnsettled(Asked aiWhat);  // one that is open

@@ -152,9 +152,8 @@ void protocolcenterbase::LeaveEmptyStage() {
 }
 
 bool protocolcenterbase::IsSeatOutdated(const tableroombase& aiRoom, const Answered& aiRequest) {
-  const openrequests& tRequests = GetOpenRequests();
-  return tRequests.IsOvertakenBy(Asked::StandUp, aiRequest) ||
-         (aiRoom.GetStateStandby() && tRequests.HasPurchasedSince(aiRequest.miOrder));
+  return GetOpenRequests().IsOvertakenBy(Asked::StandUp, aiRequest) ||
+         (aiRoom.GetStateStandby() && GetPurchases().HasBoughtSince(aiRequest.miOrder));
 }
 
 void protocolcenterbase::PopupPag(tabledesk& aiDesk, const std::string& aiPagName, EventData aiData) {

@@ -109,6 +109,7 @@ class protocolcenterbase {
   void PrintRsp(const google::protobuf::Message& aiMessage) const;
 
   static openrequests& GetOpenRequests() { return G_Hub->miNetMgr->miOpenRequests; }
+  static purchases& GetPurchases() { return G_Hub->miNetMgr->miPurchases; }
 
   // The open desk of a room; null, and a line in the log, when there is none of this kind.
   template <class Desk = tabledesk>

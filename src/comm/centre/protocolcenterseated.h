@@ -131,7 +131,7 @@ class protocolcenterseated : public protocolcenterbase {
     }
     // A seat that has been taken since it was asked for, or chips that have been bought, may be missing in
     // it, and in what was pushed meanwhile: the next one tells.
-    const bool tIsBehind = tRequest.IsAsked() && (GetOpenRequests().HasPurchasedSince(tRequest.miOrder) ||
+    const bool tIsBehind = tRequest.IsAsked() && (GetPurchases().HasBoughtSince(tRequest.miOrder) ||
                                                   GetOpenRequests().HasLater(Asked::Seat, tRequest));
     if (tIsTaken && !tIsAwaited) DoubtLostSeat(*tDesk, tRoomInfo);
     if (tIsTaken) tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);
@@ -198,9 +198,9 @@ class protocolcenterseated : public protocolcenterbase {
   // The same out of the answer to a purchase. Who has sat down again may have left with the chips, or get
   // them now: the whole room tells.
   static bool TakePurchase(Desk& aiDesk, RoomInfo aiRoomInfo, const Answered& aiPurchase) {
-    GetOpenRequests().NotePurchase();
+    GetPurchases().Accept();
     if (IsOfLastSeat(aiPurchase)) return aiDesk.GetRequests().AskForRoom(), false;
-    if (!Seats(aiRoomInfo).GetIsWaitingBuyinConfirmation()) GetOpenRequests().NotePaid(*aiDesk.GetGameRoom());
+    if (!Seats(aiRoomInfo).GetIsWaitingBuyinConfirmation()) GetPurchases().NotePaid(*aiDesk.GetGameRoom());
     return TakeOwnSeat(aiDesk, std::move(aiRoomInfo));
   }
   static void TellOfUser(Desk& aiDesk, GAME_MSG_TYPE_ENUM aiEvent, std::int64_t aiUuid) {
@@ -270,11 +270,10 @@ class protocolcenterseated : public protocolcenterbase {
     if (!tDesk) return;
     if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
     if (!aiRsp->stclubusercrditinfo().has_lcreditbalance()) return;
-    tDesk->GetEventMgr().NextDispatch(
-        {Refresh,
-         {},
-         LeagueCredit{aiRsp->stclubusercrditinfo().lcreditbalance(), aiRsp.miRequest.miSubject.miId,
-                      aiRsp.miRequest.miIsOpen}});
+    tDesk->GetEventMgr().NextDispatch({Refresh,
+                                       {},
+                                       LeagueCredit{aiRsp->stclubusercrditinfo().lcreditbalance(),
+                                                    aiRsp.miRequest.miAbout, aiRsp.miRequest.miIsOpen}});
   }
 
   // Records.
@@ -336,11 +335,12 @@ class protocolcenterseated : public protocolcenterbase {
         });
         return TellOfUser(*tDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tApplicant);
       case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT:
-        if (!tIsForSelf) return;
+        if (!tIsForSelf || !GetPurchases().TakeWord(*tDesk->GetGameRoom(), tMsg.lbuyintime())) return;
         LearnOfWait(*tDesk, aiPush.miRequest.miIsLikeLast);
         return AcceptBuyin(*tDesk, tMsg);
       case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DENY:
-        if (tIsForSelf) LearnOfWait(*tDesk, aiPush.miRequest.miIsLikeLast), GetOpenRequests().ForgetPayment();
+        if (tIsForSelf && !GetPurchases().TakeWord(*tDesk->GetGameRoom(), tMsg.lbuyintime())) return;
+        if (tIsForSelf) LearnOfWait(*tDesk, aiPush.miRequest.miIsLikeLast), GetPurchases().ForgetPayment();
         SetWaits(*tDesk, tMsg.lactionuuid(), false);
         if (!tIsForSelf) return;
         if (tWasWaiting) ClosePag(*tDesk, tDesk->PagName("waitpag"));  // it may wait for the start by now
@@ -402,7 +402,7 @@ class protocolcenterseated : public protocolcenterbase {
   void SystemGameRoomMsgPauseAndResume(Desk& aiDesk, const Received<Message>& aiMsg) {
     const RoomInfo tRoomInfo = RoomOf(aiMsg);
     if (Records::HasBase(*tRoomInfo)) aiDesk.UpdateGameRoomBaseInfo(Records::Base(*tRoomInfo));
-    const bool tIsPaid = GetOpenRequests().IsPaid(*aiDesk.GetGameRoom());
+    const bool tIsPaid = GetPurchases().IsPaid(*aiDesk.GetGameRoom());
     // The countdowns that run go on from the server's new beginning.
     aiDesk.UpdateSeats([&](Seats& aiSeats) {
       for (const Seat& tSeat : Records::Seats(*tRoomInfo)) {
@@ -413,7 +413,7 @@ class protocolcenterseated : public protocolcenterbase {
         if (tSeat.has_lplacingentertime()) aiSeats.UpdateUserActionTime(tUuid, tSeat.lplacingentertime());
       }
     });
-    if (tIsPaid) GetOpenRequests().NotePaid(*aiDesk.GetGameRoom());  // a demand is known by its beginning
+    if (tIsPaid) GetPurchases().NotePaid(*aiDesk.GetGameRoom());  // a demand is known by its beginning
     EventMgr& tEventMgr = aiDesk.GetEventMgr();
     tEventMgr.NextDispatch({GAME_MSG_ACTION_GAME_PAUSE_AND_RESUME_MSG});
     tEventMgr.Dispatch({GAME_MSG_PAUSE_UPDATE_PAG_MSG});
@@ -488,7 +488,7 @@ class protocolcenterseated : public protocolcenterbase {
         !IsUnsettled(Asked::Purchase))
       return;
     GetOpenRequests().Settle(Asked::Purchase);
-    GetOpenRequests().NotePurchase();
+    GetPurchases().Accept();
     SetWaits(aiDesk, tRoom.GetUuid(), true);
     // Once it closes, it says whether the table still waits for its start.
     PopupPag(aiDesk, aiDesk.PagName("waitpag"), WaitMode{LOCAL_CONTROL_ENABLE_WAITTING_TYPE});
@@ -500,19 +500,16 @@ class protocolcenterseated : public protocolcenterbase {
     const std::int64_t tBuyer = tRoom.GetIsCreateUser() ? aiMsg.stfromuser().uuid() : tRoom.GetUuid();
     if (!tRoom.GetIsWaitingBuyinConfirmation(tBuyer)) return;
     const bool tIsOwn = tBuyer == tRoom.GetUuid();
-    if (tIsOwn) GetOpenRequests().NotePaid(tRoom);
-    const auto* tPurchase = tIsOwn ? GetOpenRequests().GetLast(Asked::Purchase) : nullptr;
-    bool tIsPaid = tPurchase && tPurchase->miSubject.miChips == 0;
-    Exact tLast = tPurchase ? tPurchase->miSubject.miStack : tRoom.GetRemainStackByUuid(tBuyer);
+    if (tIsOwn) GetPurchases().NotePaid(tRoom);
+    const std::int64_t tClubId = tIsOwn ? GetPurchases().GetClubId(tRoom) : 0;
+    auto tGrant = GetPurchases().GetGrant(tRoom, tBuyer, aiMsg.lbuystacks());
     aiDesk.UpdateSeats([&](Seats& aiSeats) {  // from the oldest record to the newest
       Seat* tSeat = aiSeats.GetUserGameInfoByUuid(tBuyer);
       if (!tSeat || !tSeat->bwaitingbuyinconfirmation()) return;
-      const Exact tStack = tSeat->lremainstacks();
-      tIsPaid |= tStack == std::exchange(tLast, tStack) + aiMsg.lbuystacks();
-      if (!tIsPaid) tSeat->set_lremainstacks(Amount(tStack + aiMsg.lbuystacks()));
+      tSeat->set_lremainstacks(tGrant.AddTo(tSeat->lremainstacks()));
       tSeat->set_bwaitingbuyinconfirmation(0);
       tSeat->set_binforcedbuyin(0);
-      if (tPurchase && tPurchase->miSubject.miId > 0) tSeat->set_lbuyinclubid(tPurchase->miSubject.miId);
+      if (tClubId > 0) tSeat->set_lbuyinclubid(tClubId);
       if constexpr (requires { tSeat->set_binprebuyin(0); }) tSeat->set_binprebuyin(0);
     });
     TellOfUser(aiDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tBuyer);

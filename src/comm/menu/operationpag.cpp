@@ -122,9 +122,7 @@ void operationpag::OnShareButton() {
 
 void operationpag::OnSupplementButton() {
   logging::Line(" file=[{}] fun=[OnSupplementButton] ", GetPagName());
-  // The room may have begun to demand chips since the menu opened: a top-up would only hide that.
-  const BUY_TYPE tKind = miGameRoom.GetUserbInForcedBuyIn() ? BUY_TYPE_FORCED : BUY_TYPE_TOPUP;
-  miEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG, {}, OpenBuyin{tKind}});
+  miEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG, {}, OpenBuyin{BUY_TYPE_TOPUP}});
 }
 
 // Once grey, the row stays so until the next opening.

@@ -49,7 +49,7 @@ void AskForLeagueCoins(const gameroombase& aiRoom, std::int64_t aiClubId) {
   TavorinHttpClub_pb::CSGetUserLeagueCreditInfo tRequest;
   tRequest.set_uuid(aiRoom.GetUuid());
   tRequest.set_lclubid(aiClubId);
-  SendHttpPacket(TavorinCmd_pb::Cmd_CSGetUserLeagueCreditInfo, tRequest, {.miId = aiClubId});
+  SendHttpPacket(TavorinCmd_pb::Cmd_CSGetUserLeagueCreditInfo, tRequest, aiClubId);
 }
 
 void ApplyForLeagueCoins(const gameroombase& aiRoom, std::int64_t aiClubId, std::int64_t aiAmount) {

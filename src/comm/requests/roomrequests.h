@@ -43,11 +43,6 @@ Request RequestToBuy(const gameroombase& aiRoom, const Purchase& aiPurchase) {
   return tRequest;
 }
 
-// The club that the seat will be bound to, and the stacks that tell of success.
-inline openrequests::Subject SubjectOf(const tableroombase& aiRoom, const Purchase& aiPurchase) {
-  return {aiPurchase.miClubId, aiRoom.GetRemainStackByUuid(), aiPurchase.miAmount};
-}
-
 template <class Request>
 void AskForHandOf(int aiCommand, const gameroombase& aiRoom, std::int64_t aiHand) {
   auto tRequest = RequestOfRoom<Request>(aiRoom);

@@ -63,7 +63,7 @@ void SendNotes(const gameroombase& aiRoom, std::int64_t aiUuid, const UserNotes&
   tRequest.set_sremarcontent(aiNotes.miTag);
   tRequest.set_lgameroomid(aiRoom.GetGameRoomId());
   tRequest.set_salias(aiNotes.miAlias);
-  SendHttpPacket(TavorinCmd_pb::Cmd_CSRemarkUserNickName, tRequest, {.miId = aiUuid});
+  SendHttpPacket(TavorinCmd_pb::Cmd_CSRemarkUserNickName, tRequest, aiUuid);
 }
 
 void SendTableTheme(std::int64_t aiUuid, int aiTheme) {

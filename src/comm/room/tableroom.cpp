@@ -42,12 +42,12 @@ bool tableroombase::GetCanKick(std::int64_t aiUuid) const {
 
 bool tableroombase::IsBuyinDue(int aiKind, Order aiAskedAt) const {
   const openrequests& tRequests = G_Hub->miNetMgr->miOpenRequests;
-  if (G_Hub->GamegLobal->GetIsOverGmaeState() || !GetStateStandby() || GetIsWaitingBuyinConfirmation() ||
-      tRequests.Has(Asked::StandUp) || tRequests.Has(Asked::Purchase) ||
-      tRequests.HasPurchasedSince(aiAskedAt))
+  const purchases& tPurchases = G_Hub->miNetMgr->miPurchases;
+  if (G_Hub->GamegLobal->GetIsOverGmaeState() || !GetStateStandby() || tRequests.Has(Asked::StandUp) ||
+      tPurchases.IsUnderWay(*this) || tPurchases.HasBoughtSince(aiAskedAt))
     return false;
   if (aiKind == BUY_TYPE_TOPUP) return true;
-  return !tRequests.Has(Asked::GiveUp) && !tRequests.IsPaid(*this) &&
+  return !tRequests.Has(Asked::GiveUp) && !tPurchases.IsPaid(*this) &&
          (aiKind == BUY_TYPE_FORCED ? GetUserbInForcedBuyIn() : LacksChips());
 }
 

@@ -208,6 +208,8 @@ TEST_F(BuyDialogs, ABalanceGoesWithItsClub) {
   AnswerClubs(Local_OneClub);
   Open(BUY_TYPE_SITDOWN);
   AnswerBalance(12345);
+  Choose(0);  // it is marked already
+  EXPECT_EQ(Text("leaguecointext"), "123.45");
   AnswerClubs("vClubBaseInfos { lClubID: 12 }");
   EXPECT_EQ(Text("leaguecointext"), "2500.5");
 }

@@ -109,6 +109,7 @@ class BuyTable : public TestClient {
     miHost.miLeagueCoins = {{11, 100'000}, {12, 250'050}, {13, 7}};
     StartGame(aiGame.miType, 5000, aiLanguage);
     G_Hub->miNetMgr->miOpenRequests = {};  // the answer to entering has come
+    G_Hub->miNetMgr->miPurchases = {};
     G_Hub->miGameDeskMgr->CreateGameDesk(aiGame.miType, {5000, Make(aiGame.miRoomMessage, Room(aiSeat))});
     Frames(3);
     miHost.miRequests.clear();
@@ -139,8 +140,8 @@ class BuyTable : public TestClient {
   void SatDown(const std::string& aiSeat = {}, std::int64_t aiSeqNo = 0) {
     HearRoom(miGame->miSatDown, Room(aiSeat), aiSeqNo);
   }
-  void Whole(const std::string& aiSeat = {}, std::int64_t aiSeqNo = 0) {
-    HearRoom(miGame->miWholeRoom, Room(aiSeat), aiSeqNo);
+  void Whole(const std::string& aiSeat = {}, std::int64_t aiSeqNo = 0, const std::string& aiHand = {}) {
+    HearRoom(miGame->miWholeRoom, Room(aiSeat) + aiHand, aiSeqNo);
   }
   void WholeWithoutOwnSeat() {  // another user has it
     std::string tRoom = Room("");
@@ -154,12 +155,12 @@ class BuyTable : public TestClient {
     Hear("SCStandUpRsp", "lGameRoomID: 5000");
   }
   // The creator's word on the own purchase, at the tables with seats. He too may be named as its sender.
-  void Decide(bool aiIsGranted, int aiSender = 1001, int aiChips = 400) {
+  void Decide(bool aiIsGranted, int aiSender = 1001, int aiChips = 400, int aiBuyinTime = 0) {
     const std::string tRoom = miGame->miRoom;
     Hear("SCBuyinControlMsg",
          fmt::format("stBuyinControlMsg {{ eBuyinControlMessageTypeDeny: {} lActionUuid: 1001 lBuyStacks: {} "
-                     "stFromUser {{ uuid: {} }} {} {{ {}: 5000 }} }}",
-                     aiIsGranted ? 2 : 3, aiChips, aiSender, tRoom.substr(0, tRoom.find(" {{")),
+                     "lBuyinTime: {} stFromUser {{ uuid: {} }} {} {{ {}: 5000 }} }}",
+                     aiIsGranted ? 2 : 3, aiChips, aiBuyinTime, aiSender, tRoom.substr(0, tRoom.find(" {{")),
                      miGame->miType == GAME_TYPE_CRB ? "lCrbGameRoomId" : "lOfcGameRoomId"));
   }
   void AnswerClubs(const std::string& aiClubs, std::int64_t aiSeqNo = 0) {

@@ -38,7 +38,7 @@ TEST_P(OtherServers, MayRefuseWithACodeAlone) {
   }
 }
 
-// Meanwhile the app is left and comes back, and whoever asks for chips is told why nothing opens.
+// Meanwhile the app is left and comes back. Whoever asks for chips is told why nothing opens, until it does.
 TEST_P(OtherServers, MayTakeLongForAPurchaseAndAnswerAWholeRoomMeanwhile) {
   for (const float tSeconds : {0.4f, 3.0f, 12.0f}) {
     Enter(GetParam(), GetParam().miType == GAME_TYPE_POFC ? "lMinimumToContinue: 1" : "");
@@ -51,10 +51,10 @@ TEST_P(OtherServers, MayTakeLongForAPurchaseAndAnswerAWholeRoomMeanwhile) {
     Open(BUY_TYPE_TOPUP);
     Frames();
     EXPECT_EQ(OpenNames(), "");
-    EXPECT_EQ(Pag("weaktipspag") != nullptr, tSeconds > 1) << tSeconds;
+    EXPECT_NE(Shown(*Pag("weaktipspag")->GetRootNode()).find("Please wait"), std::string::npos);
     Bought(Chips(40'000));
     EXPECT_EQ(Stack(), 40'000);
-    Open(BUY_TYPE_TOPUP);
+    Frames(4);
     EXPECT_EQ(OpenNames(), "buypag");
   }
 }
@@ -97,6 +97,35 @@ TEST_P(OtherServers, MayBringTheChipsBeforeTheAnswer) {
   Sent();
   Seconds(40);
   EXPECT_EQ(Sent(), "");
+}
+
+// A stack grows by what is bought, or by a win at the end of a hand.
+TEST_P(OtherServers, MayLoseTheAnswerWhileTheSeatShowsTheChips) {
+  const bool tIsCowboy = GetParam().miType == GAME_TYPE_COWBOY;
+  const auto tHand = [&](int aiHand, bool aiIsPaidOut) {
+    if (tIsCowboy) return fmt::format(" iHandId: {} eGameState: {}", aiHand, aiIsPaidOut ? 4 : 3);
+    const bool tIsStud = GetParam().miType == GAME_TYPE_CRB;
+    return fmt::format(" lGameHandId: {} {}: {}", aiHand, tIsStud ? "eCrbRoomGameState" : "eOfcRoomGameState",
+                       aiIsPaidOut ? (tIsStud ? 5 : 8) : 3);
+  };
+  for (const auto& [tAfter, tIsSure] : {std::pair{tHand(7, false), true}, {tHand(7, true), false}}) {
+    Enter(GetParam());
+    Whole(Chips(50'000), 0, tHand(7, false));
+    Frames(2);
+    Buy(BUY_TYPE_TOPUP);
+    Frames();
+    Desk().ResetGameRoomInfo();
+    Whole(Chips(900'000), 0, tAfter);
+    Frames(2);
+    Open(BUY_TYPE_TOPUP);
+    Frames();
+    EXPECT_EQ(OpenNames(), tIsSure ? "buypag" : "");
+    Seconds(36);
+    Desk().ResetGameRoomInfo();
+    Whole(Chips(900'000), 0, tAfter);
+    Frames(4);
+    EXPECT_EQ(OpenNames(), "buypag");
+  }
 }
 
 INSTANTIATE_TEST_SUITE_P(All, OtherServers, testing::Values(Stud, Pineapple, Cowboy),
@@ -210,6 +239,18 @@ TEST_P(ServersWithApproval, MayTellTheCreatorOfAGuestsChipsWhileHisOwnAreOnTheir
   EXPECT_EQ(Stack(), 0);
   Decide(true, 1001, GetPrice());
   EXPECT_EQ(Stack(), GetPrice());
+}
+
+TEST_P(ServersWithApproval, MaySayOnceMoreWhatBecameOfAnEarlierPurchase) {
+  Enter(GetParam());
+  Bought(Local_Waits);
+  Decide(true, 1001, 400, 55);
+  Bought(Chips(400) + Local_Waits);
+  for (const bool tIsGranted : {true, false}) Decide(tIsGranted, 1001, 400, 55);
+  EXPECT_TRUE(Desk().GetGameRoom()->GetIsWaitingBuyinConfirmation());
+  EXPECT_EQ(Stack(), 400);
+  Decide(true, 1001, 400, 77);
+  EXPECT_EQ(Stack(), 800);
 }
 
 INSTANTIATE_TEST_SUITE_P(All, ServersWithApproval, testing::Values(Stud, Pineapple),

@@ -142,7 +142,7 @@ void ownboard::UpdateOKButtonEnable() {
 bool ownboard::IsConfirmed() const {
   const openrequests& tRequests = G_Hub->miNetMgr->miOpenRequests;
   const auto* tSent = tRequests.GetLast(Asked::Decision);
-  return tSent && tSent->miSubject.miId == miSeat.GetBettingId() &&
+  return tSent && tSent->miAbout == miSeat.GetBettingId() &&
          tSent->miOrder > std::max(miTurnBegin, tRequests.GetRoomOrder());
 }
 

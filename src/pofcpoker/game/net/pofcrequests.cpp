@@ -2,7 +2,9 @@
 #include "pofcpoker/game/net/pofcrequests.h"
 
 #include "comm/requests/roomrequests.h"
+#include "hub.h"
 #include "log.h"
+#include "net/protocolcenter.h"
 #include "pofcpoker/game/data/playerdata.h"
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinHttp.pb.h"
@@ -30,7 +32,7 @@ void SendRows(int aiCommand, const gameroombase& aiRoom, std::int64_t aiBettingI
     tRow.set_eofcrowtype(GetServRowType(static_cast<POFC_ROW_ENUM>(tRequest.vofcrowcardinfo_size())));
     tRow.mutable_vrowcards()->Assign(tCards.begin(), tCards.end());
   }
-  SendPacket(aiCommand, tRequest, {.miId = aiBettingId});
+  SendPacket(aiCommand, tRequest, aiBettingId);
   logging::Line(
       " file=[pofcrequests] fun=[SendPlacement]; {} uuid {}, lRoomId {}, lBettingId {}, top {}, middle {}, "
       "bottom {}",
@@ -99,9 +101,10 @@ void pofcrequests::SendSitDown(int aiSeat) {
 }
 
 void pofcrequests::Buy(const Purchase& aiPurchase) {
+  G_Hub->miNetMgr->miPurchases.Begin(miGameRoom, aiPurchase, OFC_ROOM_GAME_STATE_GAME_RESULT);
   auto tRequest = RequestToBuy<CSOfcBuyBuyIn>(miGameRoom, aiPurchase);
   tRequest.set_lpoints(aiPurchase.miAmount);
-  SendPacket(Cmd_CSOfcBuyBuyIn, tRequest, SubjectOf(miGameRoom, aiPurchase));
+  SendPacket(Cmd_CSOfcBuyBuyIn, tRequest);
 }
 
 void pofcrequests::GiveUpBuyin() { SendOfRoom<CSDismissAddonBuyin>(Cmd_CSDismissAddonBuyin, miGameRoom); }
