@@ -370,7 +370,9 @@ TEST_F(Placements, ThatWereConfirmedForAnotherBettingIdAreStillToMake) {
     BeginTurn();
     EXPECT_TRUE(Self().Find("continuebutton"));
     Drag("As", "top");
-    if (tIsTapped) EXPECT_TRUE(Tap("okbutton"));
+    if (tIsTapped) {
+      EXPECT_TRUE(Tap("okbutton"));
+    }
     Skip(31);
     EXPECT_EQ(Sent(), tIsTapped ? Of({"As", "", "7h 7s 2c Kd", ""}) : Rows{});
     EXPECT_EQ(SentByTime(), tIsTapped ? Rows{} : Of({"As", "", "7h 7s 2c Kd", ""}));
