@@ -78,6 +78,7 @@ class Shell : public testing::Test {
   ~Shell() override {
     miClient.reset();
     logging::SetSink({});
+    stage::setPreference("cowboyrotation", "portrait");
   }
 
   void Make(const std::string& aiGame = "stud") {
