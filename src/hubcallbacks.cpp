@@ -12,6 +12,7 @@
 #include "hub.h"
 #include "log.h"
 #include "net/protocolcenter.h"
+#include "oneline.h"
 
 namespace tableclient {
 
@@ -162,7 +163,9 @@ void Hub::OnAudioPlayerDidStartPlaying(const HostArguments& aiArguments) {
                         ? PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_MSG
                         : PUBLIC_MSG_TYPE_ENUM_STAND_PLAYER_PLAY_AUDIO_MSG;
   tDesk->GetEventMgr().Dispatch(
-      {tType, {}, VoiceMessage{tUuid, ArgumentText(aiArguments, 1), ArgumentInteger(aiArguments, 2)}});
+      {tType,
+       {},
+       VoiceMessage{tUuid, OneLine(ArgumentText(aiArguments, 1)), ArgumentInteger(aiArguments, 2)}});
 }
 
 void Hub::OnAudioPlayerCancelOperation(const HostArguments& aiArguments) {

@@ -380,6 +380,15 @@ class protocolcenterseated : public protocolcenterbase {
     return tSeat;
   }
 
+  // Who has sat down. Late news of the own seat know nothing of the hand that is played there by now.
+  template <class Message>
+  static const Seat* TakeNewcomer(Desk& aiDesk, const Received<Message>& aiMsg) {
+    const Room& tRoom = *aiDesk.GetGameRoom();
+    const bool tIsOwn = Seats(RoomOf(aiMsg)).GetUserUuidByPos(aiMsg->ipos()) == tRoom.GetUuid();
+    if (tIsOwn && tRoom.GetStateStandby() && IsOutdated(aiDesk, RoomOf(aiMsg))) return nullptr;
+    return TakeSeat(aiDesk, aiMsg);
+  }
+
   template <class Message>
   void SystemGameRoomMsgBuyin(Desk& aiDesk, const Received<Message>& aiMsg) {
     const std::int64_t tUuid = aiMsg->stfromuser().stuserinfo().uuid();

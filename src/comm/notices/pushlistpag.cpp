@@ -79,9 +79,12 @@ void pushlistpag::AddChildData(int aiType, const Notice& aiNotice) {
     return aiOther.miType == aiType && aiOther.miNotice.lGameRoomID == aiNotice.lGameRoomID;
   });
   if (tCard == miChildDataList.end()) {
-    tCard = miChildDataList.insert(tCard, {CreateChildPag(), aiType, {}, 0});
+    // The newest is in sight, and the others above it stay where a finger may be on its way.
+    const auto tPlace = std::min(miChildDataList.size(), Local_ShownCards - 1);
+    tCard = miChildDataList.insert(miChildDataList.begin() + static_cast<std::ptrdiff_t>(tPlace),
+                                   {CreateChildPag(), aiType, {}, 0});
     tCard->miLayout.root->hearAfter(tablepag::GetReadingTime());
-    miListView->addItem(tCard->miLayout.root);
+    miListView->insertItem(tCard->miLayout.root, static_cast<int>(tPlace));
   }
   tCard->miNotice = aiNotice;
   tCard->miOpenTime = Now();

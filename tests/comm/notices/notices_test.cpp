@@ -170,7 +170,7 @@ TEST_P(Notices, CanBeClosedWhileNewOnesCome) {
   TouchAt(Touch::Began, tClose, HastyFinger);
   Tournament("6");
   TouchAt(Touch::Ended, tClose, HastyFinger);
-  EXPECT_EQ(Shown(), (Titles{"1", "2", "3", "4", "5", "6"}));
+  EXPECT_EQ(Shown(), (Titles{"1", "6", "5", "4", "3", "2"}));
   TapAt(tClose, HastyFinger);
   EXPECT_EQ(Shown().size(), 6u) << "the next one has moved under the finger";
 }

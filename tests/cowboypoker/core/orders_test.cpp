@@ -217,6 +217,9 @@ TEST_F(CowboyOrders, TheTableGoesOnWhenTheServersHandsBeginAnew) {
   miRoom.set_ihandid(50);
   Open();
   Accepted(SendBet(BOY, 100))();
+  miRoom.clear_ihandid();
+  PushLater(GAME_STATE_BETTING)();
+  EXPECT_TRUE(miHost.SeqNosOf(Cmd_CSGetCowBoyGameRoomInfoByRoomID).empty()) << "it doesn't say which hand";
   miRoom.set_ihandid(0);
   NextHand();
   for (const int tState : {GAME_STATE_WAIT, GAME_STATE_PREFLOP}) PushLater(tState)(), Wait(500);

@@ -459,9 +459,11 @@ TEST_F(OwnHand, WhoHasToStandUpDecidesAsLongAsTheSeatIsHeld) {
 
 // Written before the hand, and sent behind its first states: these wait, play, or have been played.
 TEST_F(OwnHand, ARoomFromBeforeTheHandTakesNoAnteAway) {
-  for (const bool tIsStart : {true, false}) {
+  constexpr int tWhole = 0;  // nobody has asked for it
+  for (const int tNews :
+       {int{Tavorin_pb::GAME_ROOM_MESSAGE_START}, int{Tavorin_pb::GAME_ROOM_MESSAGE_SITDOWN}, tWhole}) {
     for (const double tSeconds : {0.0, 1.2, 3.0}) {
-      SCOPED_TRACE(fmt::format("{} {}", tIsStart, tSeconds));
+      SCOPED_TRACE(fmt::format("{} {}", tNews, tSeconds));
       miRoom->set_ecrbroomgamestate(CRB_ROOM_GAME_STATE_GAME_WAIT);
       Own().set_ecrbusergamestate(CRB_USER_GAME_STATE_WAIT);
       Open();
@@ -469,10 +471,10 @@ TEST_F(OwnHand, ARoomFromBeforeTheHandTakesNoAnteAway) {
       Push(CRB_ROOM_GAME_STATE_GAME_START, CRB_USER_GAME_STATE_READY, 0);
       PushBet(tSeconds);
       const CrbGameRoomInfo tNow = std::exchange(*miRoom, tBefore);
-      if (tIsStart) {
-        Tell(Tavorin_pb::GAME_ROOM_MESSAGE_START, Local_Seat, 0);
+      if (tNews == tWhole) {
+        AnswerRoom();
       } else {
-        AnswerRoom();  // nobody has asked for it
+        Tell(tNews, Local_Seat, miHost.miUuid);
       }
       *miRoom = tNow;
       Seconds(3);

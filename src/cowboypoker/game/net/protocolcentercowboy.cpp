@@ -222,7 +222,8 @@ void protocolcentercowboy::SCCowboyGameRoomStateChange(
   if (IsAwaited(aiPush, tRoomId)) miEarlyPush = aiPush, miEarlyPushAt = NextOrder();
   Desk* tDesk = FindDesk<Desk>(tRoomId);
   if (!tDesk || tDesk->GetGameRoom()->GetForceStop()) return;
-  if (IsBehind(aiPush->stcowboygameroominfo(), *tDesk->GetRoomStateMgr()->GetNewestRoomInfo())) {
+  if (aiPush->stcowboygameroominfo().has_ihandid() &&
+      IsBehind(aiPush->stcowboygameroominfo(), *tDesk->GetRoomStateMgr()->GetNewestRoomInfo())) {
     // Where no whole room has overtaken it, the server has begun anew.
     if (!roomstatemgrbase::IsRoomUnderWay()) tDesk->GetRequests().AskForRoom();
     return;

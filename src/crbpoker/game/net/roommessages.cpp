@@ -49,7 +49,7 @@ void protocolcentercrb::SystemGameRoomMsgOtherGameRoomDispose(gamedeskcrb& aiDes
 }
 
 void protocolcentercrb::SystemGameRoomMsgSitDown(gamedeskcrb& aiDesk, const Received<RoomMsg>& aiMsg) {
-  const Seat* tSeat = TakeSeat(aiDesk, aiMsg);
+  const Seat* tSeat = TakeNewcomer(aiDesk, aiMsg);
   if (!tSeat) return;
   TellOfUser(aiDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tSeat->stuserinfo().uuid());
   if (aiDesk.GetGameRoom()->GetLeaveTableUserNums() <= 0) NextClosePag(aiDesk, "waitingotherpag");

@@ -31,7 +31,7 @@ void protocolcenterpofc::SystemGameRoomMsgCurGameRoomDispose(gamedeskpofc& aiDes
 }
 
 void protocolcenterpofc::SystemGameRoomMsgSitDown(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg) {
-  if (!TakeSeat(aiDesk, aiMsg)) return;
+  if (!TakeNewcomer(aiDesk, aiMsg)) return;
   aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
   if (aiDesk.GetGameRoom()->GetLeaveTableUserNums() <= 0) NextClosePag(aiDesk, "waitingotherpag");
 }
