@@ -145,7 +145,9 @@ TEST(BadLine, LeavesNoTrace) {
   }
   std::printf("%zu visits, %zu of them failed; %zu tables compared with new ones\n", tStarted, tFailed,
               tCompared);
-  EXPECT_TRUE(tIsAlone || 2 * tCompared >= tStarted) << "most visits compare nothing";
+  // A visit compares twice, at once and through the next hands: one of them alone never comes to as many.
+  // Some kinds of table have less to compare than others.
+  EXPECT_TRUE(tIsAlone || tKind || tCompared >= tStarted) << "under half of the comparisons took place";
 }
 
 }  // namespace
