@@ -92,8 +92,7 @@ void signaltimepag::OnUpdate(float) {
   const std::int64_t tMinute = tNow / 60;
   if (tMinute == miBeginTime) return;
   miBeginTime = tMinute;
-  miPagObj.get<stage::Text>("signaltext")
-      .setText(fmt::format("{:%H:%M}", fmt::localtime(static_cast<std::time_t>(tNow))));
+  miPagObj.get<stage::Text>("signaltext").setText(fmt::format("{:%H:%M}", fmt::localtime(tNow)));
   SetElectricity();
 }
 
