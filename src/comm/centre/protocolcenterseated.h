@@ -154,26 +154,26 @@ class protocolcenterseated : public protocolcenterbase {
   static auto ProgressOf(const Room& aiRoom) {
     return std::pair(aiRoom.GetGameHandId(), aiRoom.GetGameRoomState());
   }
-  // Since the other room was written the hand has gone on, the own user is to buy chips, or somebody has
-  // acted.
+  // What the user does in that state of the hand, and since when. The end of a pause moves the beginning.
+  static auto TurnOf(const Room& aiRoom, std::int64_t aiUuid) {
+    return std::pair(aiRoom.GetUserGameStateByUuid(aiUuid), aiRoom.GetUserActionTime(aiUuid));
+  }
+  // Since the other room was written the hand has gone on, or been paused, the own user is to buy chips, or
+  // somebody who sits in both has acted.
   static bool IsAhead(const Room& aiRoom, const Room& aiOther) {
     if (ProgressOf(aiRoom) != ProgressOf(aiOther)) return ProgressOf(aiRoom) > ProgressOf(aiOther);
+    if (aiRoom.GetGamePauseTime().value_or(0) > aiOther.GetGamePauseTime().value_or(0)) return true;
     if (aiRoom.GetUserbInForcedBuyIn() && !aiOther.GetUserbInForcedBuyIn()) return true;
     for (int tPos = 0; tPos < aiRoom.GetSeatNum(); ++tPos) {
       const std::int64_t tUuid = aiRoom.GetUserUuidByPos(tPos);
-      const auto tState = aiOther.GetUserGameStateByUuid(tUuid);
-      if (tState && aiRoom.GetUserGameStateByUuid(tUuid) > tState) return true;
+      if (aiOther.GetStateStandby(tUuid) && TurnOf(aiRoom, tUuid) > TurnOf(aiOther, tUuid)) return true;
     }
     return false;
   }
   // The table shows, or is about to show, what has happened since that room was written.
   static bool IsOutdated(const Desk& aiDesk, const RoomInfo& aiRoomInfo) {
-    const Room& tTable = *aiDesk.GetGameRoom();
     const Room tRoom = ModelOf(aiRoomInfo);
-    // A pause says when it began, and moves the turn when it ends.
-    bool tIsOutdated = IsAhead(tTable, tRoom) || (ProgressOf(tTable) == ProgressOf(tRoom) &&
-                                                  (tTable.GetGamePauseTime() > tRoom.GetGamePauseTime() ||
-                                                   tTable.GetUserActionTime() > tRoom.GetUserActionTime()));
+    bool tIsOutdated = IsAhead(*aiDesk.GetGameRoom(), tRoom);
     aiDesk.GetRoomStateMgr()->ForEachSnapshot([&](const roomstatemgrbase::Snapshot& aiSnapshot) {
       tIsOutdated |= IsAhead(ModelOf(aiSnapshot), tRoom);
     });

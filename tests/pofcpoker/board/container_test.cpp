@@ -26,6 +26,7 @@ TEST_P(SeatRefresh, LeavesTheArrangementWhileTheTurnIsTheSame) {
   if (tNews.miDealt) Deal(Own(), tNews.miDealt);
   Own().set_eofcusergamestate(tNews.miOwnState);
   Other().set_lremainstacks(5);
+  Desk().ResetGameRoomInfo();
   Refresh(miRoom);
   Frames(2);
   EXPECT_EQ(Self().GetCards("top"), tNews.miKeeps ? Ids("2c") : Cards());

@@ -374,8 +374,8 @@ TEST_F(Placements, ThatWereConfirmedForAnotherBettingIdAreStillToMake) {
       EXPECT_TRUE(Tap("okbutton"));
     }
     Skip(31);
-    EXPECT_EQ(Sent(), tIsTapped ? Of({"As", "", "7h 7s 2c Kd", ""}) : Rows{});
-    EXPECT_EQ(SentByTime(), tIsTapped ? Rows{} : Of({"As", "", "7h 7s 2c Kd", ""}));
+    EXPECT_EQ(tIsTapped ? Sent() : SentByTime(), Of({"As", "", "7h 7s 2c Kd", ""}));
+    EXPECT_EQ(SentByTime(), Rows{});
   }
 }
 

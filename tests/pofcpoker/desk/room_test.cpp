@@ -78,6 +78,7 @@ TEST_F(PofcRoom, LetsAPlayerStandUpOnlyBeforeTheFirstHandUnlessTheRoomAllowsIt) 
     Base(tRoom).set_bstartedgame(tStarted);
     Base(tRoom).set_benableexitanytime(tAnytime);
     tRoom.set_lgamehandid(tHand);
+    Desk().ResetGameRoomInfo();
     Refresh(tRoom);
     EXPECT_EQ(Model().GetRoomCanKickOtherStand(), tMay) << tStarted << tHand << tAnytime;
     EXPECT_FALSE(Model().GetRoomCanKickOtherStand(77));

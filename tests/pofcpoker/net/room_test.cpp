@@ -59,6 +59,7 @@ TEST_F(PofcRoomNews, TheWholeRoomAsksForWhatIsDueAndDropsOlderStates) {
   const auto tRefresh = [&](const char* aiOwnSeat) {
     RoomInfo tRoom = Room();
     google::protobuf::TextFormat::MergeFromString(aiOwnSeat, &SeatAt(tRoom, 0));
+    Desk().ResetGameRoomInfo();
     const std::string tEffect = Effect("SCGetOfcGameRoomInfoByRoomIdRsp", "lGameRoomId: 5000 " + In(tRoom));
     EXPECT_TRUE(tEffect.starts_with("room, seats, unused, used, close waitingotherpag | anew, ")) << tEffect;
     return tEffect.substr(tEffect.find("anew, ") + 6);
