@@ -25,15 +25,15 @@ void buymgr::OnOpenBuyPag(const EventData& aiData) {
   const auto* tOpen = aiData.as<OpenBuyin>();
   if (!tOpen) return;
   tableroombase& tRoom = *miGameDesk.GetGameRoom();
-  const bool tIsHidden = tOpen->mibuyType == BUY_TYPE_TOPUP && tRoom.GetUserbInForcedBuyIn();
-  const int tKind = tIsHidden ? BUY_TYPE_FORCED : tOpen->mibuyType;  // what the room demands comes first
+  const bool tIsOwnWish = tOpen->mibuyType == BUY_TYPE_TOPUP;
+  // What the room demands comes first: a top-up would only hide that.
+  const int tKind = tIsOwnWish && tRoom.GetUserbInForcedBuyIn() ? BUY_TYPE_FORCED : tOpen->mibuyType;
   const std::string tChosen = ChoosePag(tKind);
   const openrequests::Order tAskedAt = tOpen->miAskedAt.value_or(NextOrder());
   if (!tChosen.empty() && !tRoom.IsBuyinDue(tKind, tAskedAt)) {
     purchases& tPurchases = G_Hub->miNetMgr->miPurchases;
-    const bool tIsOwnWish = tOpen->mibuyType == BUY_TYPE_TOPUP;
     if (!tIsOwnWish || !tPurchases.IsUnderWay(tRoom)) return;
-    tPurchases.OfferNext();
+    tPurchases.OfferNextAt(tRoom.GetGameRoomId());
     return TellOfPurchase();
   }
   MutexPag(tChosen);

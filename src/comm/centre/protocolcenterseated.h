@@ -335,12 +335,12 @@ class protocolcenterseated : public protocolcenterbase {
         });
         return TellOfUser(*tDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tApplicant);
       case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT:
-        if (!tIsForSelf || !GetPurchases().TakeWord(*tDesk->GetGameRoom(), tMsg.lbuyintime())) return;
+        if (!tIsForSelf || !GetPurchases().TakeWord(*tDesk->GetGameRoom(), tMsg.lbuyintime(), true)) return;
         LearnOfWait(*tDesk, aiPush.miRequest.miIsLikeLast);
         return AcceptBuyin(*tDesk, tMsg);
       case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DENY:
-        if (tIsForSelf && !GetPurchases().TakeWord(*tDesk->GetGameRoom(), tMsg.lbuyintime())) return;
-        if (tIsForSelf) LearnOfWait(*tDesk, aiPush.miRequest.miIsLikeLast), GetPurchases().ForgetPayment();
+        if (tIsForSelf && !GetPurchases().TakeWord(*tDesk->GetGameRoom(), tMsg.lbuyintime(), false)) return;
+        if (tIsForSelf) LearnOfWait(*tDesk, aiPush.miRequest.miIsLikeLast);
         SetWaits(*tDesk, tMsg.lactionuuid(), false);
         if (!tIsForSelf) return;
         if (tWasWaiting) ClosePag(*tDesk, tDesk->PagName("waitpag"));  // it may wait for the start by now
@@ -508,17 +508,14 @@ class protocolcenterseated : public protocolcenterbase {
     // The creator may hear of others, and others may be told that the word is the creator's.
     const std::int64_t tBuyer = tRoom.GetIsCreateUser() ? aiMsg.stfromuser().uuid() : tRoom.GetUuid();
     if (!tRoom.GetIsWaitingBuyinConfirmation(tBuyer)) return;
-    const bool tIsOwn = tBuyer == tRoom.GetUuid();
-    if (tIsOwn) GetPurchases().NotePaid(tRoom);
-    const std::int64_t tClubId = tIsOwn ? GetPurchases().GetClubId(tRoom) : 0;
-    auto tGrant = GetPurchases().GetGrant(tRoom, tBuyer, aiMsg.lbuystacks());
+    purchases::Grant tGrant = GetPurchases().TakeGrant(tRoom, tBuyer, aiMsg.lbuystacks());
     aiDesk.UpdateSeats([&](Seats& aiSeats) {  // from the oldest record to the newest
       Seat* tSeat = aiSeats.GetUserGameInfoByUuid(tBuyer);
       if (!tSeat || !tSeat->bwaitingbuyinconfirmation()) return;
       tSeat->set_lremainstacks(tGrant.AddTo(tSeat->lremainstacks()));
       tSeat->set_bwaitingbuyinconfirmation(0);
       tSeat->set_binforcedbuyin(0);
-      if (tClubId > 0) tSeat->set_lbuyinclubid(tClubId);
+      if (tGrant.miClubId > 0) tSeat->set_lbuyinclubid(tGrant.miClubId);
       if constexpr (requires { tSeat->set_binprebuyin(0); }) tSeat->set_binprebuyin(0);
     });
     TellOfUser(aiDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tBuyer);

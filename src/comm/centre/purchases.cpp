@@ -24,25 +24,51 @@ void purchases::Begin(const tableroombase& aiRoom, const Purchase& aiPurchase, i
   miLast = {.miRoomId = aiRoom.GetGameRoomId(),
             .miClubId = aiPurchase.miClubId,
             .miChips = aiPurchase.miAmount,
-            .miPayoutState = aiPayoutState,
-            .miHadNone = tStack == 0,
             .miStack = tStack,
-            .miPayouts = CountPayouts(aiRoom, aiPayoutState)};
+            .miPayouts = CountPayouts(aiRoom, aiPayoutState),
+            .miPayoutState = aiPayoutState,
+            .miSeenStack = tStack};
 }
 
 void purchases::Accept() { miAcceptedAt = NextOrder(); }
 
 // Not every server tells the time. And the creator hears of everybody's purchases, in any order.
-bool purchases::TakeWord(const tableroombase& aiRoom, std::int64_t aiBuyinTime) {
-  if (aiBuyinTime == 0 || aiRoom.GetIsCreateUser()) return true;
-  if (aiBuyinTime <= miDecidedTime) return false;
-  miDecidedTime = aiBuyinTime;
+bool purchases::TakeWord(const tableroombase& aiRoom, std::int64_t aiBuyinTime, bool aiIsGranted) {
+  if (aiBuyinTime != 0 && !aiRoom.GetIsCreateUser()) {
+    if (aiBuyinTime <= miDecidedTime) return false;
+    miDecidedTime = aiBuyinTime;
+  }
+  if (!aiIsGranted) miPayment = {};
   return true;
 }
 
 void purchases::NotePaid(const tableroombase& aiRoom) {
   miPayment = {aiRoom.GetGameRoomId(), aiRoom.GetGameHandId(), aiRoom.GetRemainStackByUuid(),
                aiRoom.GetUserbInForcedBuyIn() ? aiRoom.GetUserlForcedBuyInEnterTime() : 0};
+}
+
+void purchases::Update() {
+  const GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
+  auto* tDesk = dynamic_cast<tabledesk*>(tDesks.GetGameDesk(tDesks.GetCurGameRoomId()));
+  if (!tDesk) return OfferNextAt(0);
+  const tableroombase& tRoom = *tDesk->GetGameRoom();
+  openrequests& tRequests = G_Hub->miNetMgr->miOpenRequests;
+  if (!tRoom.GetUserbInForcedBuyIn()) tRequests.Settle(Asked::GiveUp);
+  if (!tRoom.GetStateStandby()) miPayment = {}, miOffersNextAt = 0;
+  if (IsLastAt(tRoom)) {
+    const std::int64_t tStack = tRoom.GetRemainStackByUuid();
+    miLast.miMayBeIn |= tStack == Exact{std::exchange(miLast.miSeenStack, tStack)} + miLast.miChips;
+  }
+  if (tRequests.Has(Asked::Purchase) && (HasChips(tRoom) || tRoom.GetIsWaitingBuyinConfirmation())) {
+    tRequests.Settle(Asked::Purchase);
+    Accept();
+  }
+  if (miOffersNextAt == 0 || IsUnderWay(tRoom)) return;
+  if (std::exchange(miOffersNextAt, 0) == tRoom.GetGameRoomId()) tDesk->NextOpenBuyin(BUY_TYPE_TOPUP);
+}
+
+bool purchases::IsUnderWay(const tableroombase& aiRoom) const {
+  return IsUnsettled(Asked::Purchase) || aiRoom.GetIsWaitingBuyinConfirmation();
 }
 
 bool purchases::IsPaid(const tableroombase& aiRoom) const {
@@ -54,61 +80,28 @@ bool purchases::IsPaid(const tableroombase& aiRoom) const {
          (tHandId - 1 == miPayment.miHandId && aiRoom.GetRemainStackByUuid() <= miPayment.miStack);
 }
 
-bool purchases::IsUnderWay(const tableroombase& aiRoom) const {
-  return IsUnsettled(Asked::Purchase) || aiRoom.GetIsWaitingBuyinConfirmation();
-}
-
-void purchases::Update() {
-  const GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
-  auto* tDesk = dynamic_cast<tabledesk*>(tDesks.GetGameDesk(tDesks.GetCurGameRoomId()));
-  if (!tDesk) return;
-  const tableroombase& tRoom = *tDesk->GetGameRoom();
-  openrequests& tRequests = G_Hub->miNetMgr->miOpenRequests;
-  if (!tRoom.GetUserbInForcedBuyIn()) tRequests.Settle(Asked::GiveUp);
-  if (!tRoom.GetStateStandby()) {
-    miPayment = {};
-    miOffersNext = false;
-  } else if (IsLastAt(tRoom)) {
-    FollowStack(tRoom);
-  }
-  const bool tIsIn = IsLastAt(tRoom) && miLast.miIsIn;
-  if (tRequests.Has(Asked::Purchase) && (tIsIn || tRoom.GetIsWaitingBuyinConfirmation())) {
-    tRequests.Settle(Asked::Purchase);
-    Accept();
-  }
-  if (!miOffersNext || IsUnderWay(tRoom)) return;
-  miOffersNext = false;
-  tDesk->NextOpenBuyin(BUY_TYPE_TOPUP);
-}
-
 bool purchases::IsLastAt(const tableroombase& aiRoom) const {
   return miLast.miRoomId == aiRoom.GetGameRoomId();
 }
 
-// Of a seat that had some, more chips after a payout may be winnings.
-void purchases::FollowStack(const tableroombase& aiRoom) {
-  const std::int64_t tStack = aiRoom.GetRemainStackByUuid();
-  const std::int64_t tPayouts = CountPayouts(aiRoom, miLast.miPayoutState);
-  const Exact tMore = Exact{tStack} - std::exchange(miLast.miStack, tStack);
-  const bool tMayBeWon = std::exchange(miLast.miPayouts, tPayouts) != tPayouts && !miLast.miHadNone;
-  miLast.miIsIn |= !tMayBeWon && miLast.miChips > 0 && tMore >= miLast.miChips;
-  miLast.miMayBeIn |= tMore == miLast.miChips;
+// Who had none can't have won any without them.
+bool purchases::HasChips(const tableroombase& aiRoom) const {
+  const bool tMayBeWon = miLast.miStack > 0 && miLast.miPayouts != CountPayouts(aiRoom, miLast.miPayoutState);
+  return IsLastAt(aiRoom) && miLast.miChips > 0 && !tMayBeWon &&
+         aiRoom.GetRemainStackByUuid() >= Exact{miLast.miStack} + miLast.miChips;
 }
 
-purchases::Grant purchases::GetGrant(const tableroombase& aiRoom, std::int64_t aiBuyer,
-                                     std::int64_t aiChips) const {
-  if (aiBuyer != aiRoom.GetUuid() || !IsLastAt(aiRoom))
-    return {aiChips, aiRoom.GetRemainStackByUuid(aiBuyer), false};
-  return {aiChips, miLast.miStack, miLast.miIsIn || miLast.miMayBeIn};
+purchases::Grant purchases::TakeGrant(const tableroombase& aiRoom, std::int64_t aiBuyer,
+                                      std::int64_t aiChips) {
+  const bool tIsOwn = aiBuyer == aiRoom.GetUuid();
+  if (tIsOwn) NotePaid(aiRoom);
+  if (!tIsOwn || !IsLastAt(aiRoom)) return {aiChips, aiRoom.GetRemainStackByUuid(aiBuyer)};
+  return {aiChips, miLast.miSeenStack, miLast.miMayBeIn || HasChips(aiRoom), miLast.miClubId};
 }
 
 std::int64_t purchases::Grant::AddTo(std::int64_t aiStack) {
   miIsIn |= aiStack == std::exchange(miStack, aiStack) + miChips;
   return miIsIn ? aiStack : Amount(miChips + aiStack);
-}
-
-std::int64_t purchases::GetClubId(const tableroombase& aiRoom) const {
-  return IsLastAt(aiRoom) ? miLast.miClubId : 0;
 }
 
 }  // namespace tableclient

@@ -179,12 +179,13 @@ TEST_F(CrbAnswers, StandsUpWhoGivesUpAFailedBuyin) {
 }
 
 TEST_F(CrbAnswers, WaitsForTheCreatorsConsentToABuyin) {
-  const auto tPush = [&](int aiKind, int aiFrom, int aiFor, const std::string& aiBase = {}) {
+  const auto tPush = [&](int aiKind, int aiFrom, int aiFor, const std::string& aiBase = {},
+                         int aiBuyinTime = 55) {
     return Effect(
         "SCBuyinControlMsg",
         fmt::format("stBuyinControlMsg {{ eBuyinControlMessageTypeDeny: {} stFromUser {{ uuid: {} }} "
-                    "lActionUuid: {} lBuyinTime: 55 stCrbGameRoomBaseInfo {{ lCrbGameRoomId: 5000 {} }} }}",
-                    aiKind, aiFrom, aiFor, aiBase));
+                    "lActionUuid: {} lBuyinTime: {} stCrbGameRoomBaseInfo {{ lCrbGameRoomId: 5000 {} }} }}",
+                    aiKind, aiFrom, aiFor, aiBuyinTime, aiBase));
   };
   auto tWaiting = Room();
   tWaiting.mutable_vcrbusergameinfonet(1)->set_bwaitingbuyinconfirmation(1);
@@ -205,7 +206,8 @@ TEST_F(CrbAnswers, WaitsForTheCreatorsConsentToABuyin) {
   EXPECT_EQ(tPush(3, Local_Other, Local_Other), "");
   EXPECT_FALSE(Model().GetIsWaitingBuyinConfirmation(Local_Other));
   Model().GetUserGameInfoByUuid()->set_bwaitingbuyinconfirmation(1);
-  EXPECT_EQ(tPush(3, Local_Self, Local_Self), "close crbwaitpag | " + Tip("STR_TEXT_CONTROL_DENY_TIPS"));
+  EXPECT_EQ(tPush(3, Local_Self, Local_Self, {}, 66),
+            "close crbwaitpag | " + Tip("STR_TEXT_CONTROL_DENY_TIPS"));
 
   // The switch reaches the snapshots that wait.
   for (int tCount = 0; tCount < 3; ++tCount) Send("SCCrbGameRoomStateChange", In(Room()));
@@ -254,8 +256,9 @@ TEST_F(CrbAnswers, OpenOneBuyinDialogAtATime) {
                                         "crbsitdownbuypag", "crbsitdownbuyunionpag",
                                         "crbpopbuypag",     "crbpopbuyunionpag"};
   for (const std::string& tName : tNames) Desk().GetUiMgr()->Register<NotedPag>(tName);
-  Model().GetUserGameInfoByUuid()->set_binprebuyin(1);  // so that each kind is due
   const auto tOpen = [&](int aiBuyType) {
+    // So that each kind is due. What the room demands comes before a top-up.
+    Model().GetUserGameInfoByUuid()->set_binprebuyin(aiBuyType != BUY_TYPE_TOPUP);
     Desk().GetEventMgr().NextDispatch(
         {PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG, {}, OpenBuyin{aiBuyType}});
     Frames();
