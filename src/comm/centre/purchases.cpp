@@ -27,6 +27,7 @@ void purchases::Begin(const tableroombase& aiRoom, const Purchase& aiPurchase, i
             .miStack = tStack,
             .miPayouts = CountPayouts(aiRoom, aiPayoutState),
             .miPayoutState = aiPayoutState,
+            .miMayWin = tStack > 0 || !aiRoom.LacksChips(),
             .miSeenStack = tStack};
 }
 
@@ -35,7 +36,7 @@ void purchases::Accept() { miAcceptedAt = NextOrder(); }
 // Not every server tells the time. And the creator hears of everybody's purchases, in any order.
 bool purchases::TakeWord(const tableroombase& aiRoom, std::int64_t aiBuyinTime, bool aiIsGranted) {
   if (aiBuyinTime != 0 && !aiRoom.GetIsCreateUser()) {
-    if (aiBuyinTime <= miDecidedTime) return false;
+    if (aiBuyinTime <= miDecidedTime || aiBuyinTime < aiRoom.GetBuyinTime()) return false;
     miDecidedTime = aiBuyinTime;
   }
   if (!aiIsGranted) miPayment = {};
@@ -84,9 +85,8 @@ bool purchases::IsLastAt(const tableroombase& aiRoom) const {
   return miLast.miRoomId == aiRoom.GetGameRoomId();
 }
 
-// Who had none can't have won any without them.
 bool purchases::HasChips(const tableroombase& aiRoom) const {
-  const bool tMayBeWon = miLast.miStack > 0 && miLast.miPayouts != CountPayouts(aiRoom, miLast.miPayoutState);
+  const bool tMayBeWon = miLast.miMayWin && miLast.miPayouts != CountPayouts(aiRoom, miLast.miPayoutState);
   return IsLastAt(aiRoom) && miLast.miChips > 0 && !tMayBeWon &&
          aiRoom.GetRemainStackByUuid() >= Exact{miLast.miStack} + miLast.miChips;
 }

@@ -63,6 +63,7 @@ class purchases {
     std::int64_t miStack = 0;    // before
     std::int64_t miPayouts = 0;  // before
     int miPayoutState = 0;
+    bool miMayWin = false;         // also with all chips at stake; not without any
     std::int64_t miSeenStack = 0;  // in the last frame
     bool miMayBeIn = false;        // the stack has grown by as many chips, be they bought or won
   };

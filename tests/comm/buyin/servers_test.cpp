@@ -245,8 +245,10 @@ TEST_P(ServersWithApproval, MaySayOnceMoreWhatBecameOfAnEarlierPurchase) {
   Enter(GetParam());
   Bought(Local_Waits);
   Decide(true, 1001, 400, 55);
-  Bought(Chips(400) + Local_Waits);
-  for (const bool tIsGranted : {true, false}) Decide(tIsGranted, 1001, 400, 55);
+  Bought(Chips(400) + Local_Waits + " lBuyinTime: 77");
+  for (const int tEarlier : {55, 66}) {  // that word hasn't come yet
+    for (const bool tIsGranted : {true, false}) Decide(tIsGranted, 1001, 400, tEarlier);
+  }
   EXPECT_TRUE(Desk().GetGameRoom()->GetIsWaitingBuyinConfirmation());
   EXPECT_EQ(Stack(), 400);
   Decide(true, 1001, 400, 77);
