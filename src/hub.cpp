@@ -189,13 +189,13 @@ void Hub::OnTableEntered(std::int64_t aiRoomId) {
   Host().ChangeGameRoomId(aiRoomId, GamegLobal->GetCurClubId());
 }
 
-void Hub::OnTableRefused(bool aiIsAwaited) {
-  const auto* tRefused = aiIsAwaited ? miTables.GetAwaited() : miTables.GetNext();
+void Hub::OnTableRefused(bool aiIsNamed) {
+  const auto* tRefused = aiIsNamed ? miTables.GetAwaited() : miTables.GetNext();
   if (!tRefused) return;
   const bool tIsCurrent = tRefused == &miTables.GetCurrent();
   // An answer may have been lost, or this one be late. Where no table is open to go back to, a doubtful one
   // isn't believed: the current room is asked for, and the answer to that names it.
-  const bool tIsSure = aiIsAwaited || (tIsCurrent && !miNetMgr->miOpenRequests.HasAskedSinceEntry());
+  const bool tIsSure = aiIsNamed || (tIsCurrent && !miNetMgr->miOpenRequests.HasAskedSinceEntry());
   if (!tIsSure && miGameDeskMgr->GetIsExitAllGameRoom()) return miGameDeskMgr->GetAllGameRoomInfo();
   miTables.Refuse(*tRefused);
   if (tIsCurrent) {

@@ -59,7 +59,8 @@ class Hub {
   // Once for each entry, when the table is there, also where it was open before. A desk that is made anew, as
   // when the table turns, is told by SYSTEM_MSG_TYPE_ENUM_NOTIFY_OPEN_DESK_MSG.
   void OnTableEntered(std::int64_t aiRoomId);
-  void OnTableRefused(bool aiIsAwaited);  // or else any of them: the answer to entering names none
+  // By the answer to asking for the current one's room; or else by one to entering, which names no table.
+  void OnTableRefused(bool aiIsNamed);
 
   // Created by Init in this order, because the later ones listen on the bus and read the earlier ones.
   std::unique_ptr<GameDeskMgr> miGameDeskMgr;

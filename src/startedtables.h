@@ -8,9 +8,8 @@
 //   Start(8)     7      8         8
 //   Refuse(8)    7      -         7
 //
-// - When an answer is lost, the table stays awaited. Whatever makes the client ask for its whole room (it
-// comes
-//   back to the foreground, or is connected again) asks for the awaited one's, whose answer tells the same.
+// - When an answer is lost, the table stays awaited. Whatever makes the client ask for a whole room (a new
+//   connection, or the app's return to the foreground) asks for that table's, and the answer tells the same.
 // - When the open table closes, the stage goes back to the app, and all that was started is forgotten.
 #pragma once
 
@@ -29,15 +28,16 @@ class startedtables {
   };
 
   void Start(const Table& aiTable, const Table& aiOpen);
-  // Also by a server's word alone, without a start. What was started after it is still awaited.
+  // What was started after it is still awaited. A room that was never started, as a server may open one, ends
+  // all that is known here: the next Start says what is open.
   void Enter(std::int64_t aiRoomId);
   void Refuse(const Table& aiTable);  // one of those below
   void BeginAgain();                  // the current one has to be entered once more
 
   const Table& GetCurrent() const { return miAwaited.empty() ? miOpen : miAwaited.back(); }
   const Table* GetAwaited() const;  // the current one; null once it is open
-  // The one that the next answer to entering is about, which names none; null: none is left. They keep the
-  // order of the starts, and only those of the current game are heard.
+  // An answer to entering names no table: it is about this one, as answers keep the order of the starts, and
+  // only those of the current game are heard. Null: none is left.
   const Table* GetNext() const;
 
  private:

@@ -152,7 +152,7 @@ void openrequests::TakeRoom(const Answered& aiRequest) {
   }
 }
 
-void openrequests::LeaveOpen(const Answered& aiRequest) {
+void openrequests::Reopen(const Answered& aiRequest) {
   for (Request& tRequest : miRequests) {
     if (tRequest.miOrder == aiRequest.miOrder) tRequest.miIsOpen = aiRequest.miIsOpen;
   }

@@ -5,14 +5,14 @@
 // - its answer, whatever that says;
 // - the own seat, or other news that leave no doubt;
 // - a whole room that was asked for so much later that it has to show it.
-// In doubt it stays open: that costs seconds, and to ask twice may cost chips. While a request is open, no
-// screen sends another one of its kind (but for bets, which only add up), and none asks the player for what
-// the answer may make needless:
+// In doubt it stays open: that costs seconds (for a purchase half a minute, as a slow wallet may still pay),
+// and to ask twice may cost chips. While a request is open, no screen sends another one of its kind (but for
+// bets, which only add up), and none asks the player for what the answer may make needless:
 //
 //   if (IsUnsettled(Asked::Seat)) return;  // the answer is on its way
 //
-// Who sits down, and gets no answer for five seconds, lets the client ask for the whole room, and more and
-// more seldom until it comes. If it comes so late that the player has stood up meanwhile, standing up stays
+// If sitting down isn't answered in five seconds, the client asks for the whole room, and then more and more
+// seldom until one comes. If that comes so late that the player has stood up meanwhile, standing up stays
 // open: the room was asked for before. The next one tells.
 #pragma once
 
@@ -38,7 +38,7 @@ enum class Asked {
   Decision,  // in a hand: an ante, a raise, a fold, placed cards
   Time,      // more of it for a decision
   // The client asks again until it knows.
-  GiveUp,  // a forced purchase: no answer comes, only the seat tells
+  GiveUp,  // to decline the chips that the room demands: no answer comes, only the seat tells
   Bill,    // the last one, of a table that has closed
   // Only the answer tells, and when that is late, the player may ask again.
   Balance,  // of league coins
@@ -51,7 +51,7 @@ enum class Asked {
 
 class openrequests {
  public:
-  using Order = std::int64_t;  // a place among all that went out: what is newer is higher
+  using Order = std::int64_t;  // of one counter, which dates what goes out and what comes in
   struct Request {
     int miCommand = 0;
     std::int64_t miSeqNo = 0;  // 0: over the socket
@@ -75,25 +75,25 @@ class openrequests {
   // The request that a message answers, as it was before. A message that nobody has asked for here is as old
   // as the table.
   struct Answered : Request {
-    bool miIsLikeLast = false;  // the message, of its command: it may be that one once more
+    bool miIsLikeLast = false;  // the message has the same body as the last of its command: perhaps a repeat
     bool IsAsked() const { return miCommand != 0; }
   };
 
   // What goes out.
   void Add(Request aiRequest);
   Order NextOrder() { return ++miLastOrder; }  // what goes out from now on is newer
-  // The host asks for that room by itself: what it gets is as old as this. It may be refused, and the open
-  // table goes on.
+  // The host asks to enter that room: what it gets counts as asked for now. If it is refused, the open table
+  // goes on.
   void BeginTable(std::int64_t aiRoomId);
-  bool IsOfThisTable(Order aiOrder) const;
-  bool HasAskedSinceEntry() const;  // for that room, as its table doesn't open
-  void Update();                    // in every frame: asks again for what is late
+  bool IsOfThisTable(Order aiOrder) const;  // it isn't from before the entry
+  bool HasAskedSinceEntry() const;          // the client itself, for the room, because the table didn't open
+  void Update();                            // in every frame: asks again for what is late
 
   // What comes in, and tells what came of requests. Each answer comes here first; if there is no handler for
   // it, the request stays open.
   Answered Answer(const TavorinCommon_pb::Package& aiPackage, bool aiHasHandler);
   void TakeRoom(const Answered& aiRequest);       // its answer is a whole room
-  void LeaveOpen(const Answered& aiRequest);      // its answer lacks what it was to tell
+  void Reopen(const Answered& aiRequest);         // its answer lacks what it was to tell
   void Settle(Asked aiWhat);                      // other news leave no doubt
   void SettleEarlier(const Answered& aiRequest);  // its answer counts for what went out before about the same
   // With these went the answers that the socket still had to bring.
@@ -106,7 +106,7 @@ class openrequests {
   const Request* GetLast(Asked aiWhat) const;  // at this table, open or not; null: none
   const Request* GetLastOpen(Asked aiWhat, std::int64_t aiId) const;  // about that
   bool HasLater(Asked aiWhat, const Answered& aiRequest) const;       // such a one has gone out since
-  bool IsOvertakenBy(Asked aiWhat, const Answered& aiRequest) const;  // and has been answered before
+  bool IsOvertakenBy(Asked aiWhat, const Answered& aiRequest) const;  // and its answer has come, or was lost
   Order GetRoomOrder() const { return miRoomOrder; }  // of the newest request for a whole room that has come
 
  private:

@@ -74,7 +74,7 @@ std::string protocolcenterbase::GetDecryptProtoBuff(const std::string& aiBody, K
 bool protocolcenterbase::IsForAnother(std::int64_t aiUuid, const Answered& aiRequest) const {
   if (aiUuid == 0 || aiUuid == Host().GetUuid()) return false;
   logging::Line(" file=[{}] fun=[isforanother]; dropped, of uuid=[{}]", miName, aiUuid);
-  GetOpenRequests().LeaveOpen(aiRequest);
+  GetOpenRequests().Reopen(aiRequest);
   return true;
 }
 
@@ -154,7 +154,7 @@ void protocolcenterbase::LeaveEmptyStage() {
 
 bool protocolcenterbase::IsSeatOutdated(const tableroombase& aiRoom, const Answered& aiRequest) {
   return GetOpenRequests().IsOvertakenBy(Asked::StandUp, aiRequest) ||
-         (aiRoom.GetStateStandby() && GetPurchases().HasBoughtSince(aiRequest.miOrder));
+         (aiRoom.GetStateStandby() && GetPurchases().HasAcceptedSince(aiRequest.miOrder));
 }
 
 void protocolcenterbase::PopupPag(tabledesk& aiDesk, const std::string& aiPagName, EventData aiData) {

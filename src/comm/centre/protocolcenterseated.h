@@ -131,7 +131,7 @@ class protocolcenterseated : public protocolcenterbase {
     }
     // A seat that has been taken since it was asked for, or chips that have been bought, may be missing in
     // it, and in what was pushed meanwhile: the next one tells.
-    const bool tIsBehind = tRequest.IsAsked() && (GetPurchases().HasBoughtSince(tRequest.miOrder) ||
+    const bool tIsBehind = tRequest.IsAsked() && (GetPurchases().HasAcceptedSince(tRequest.miOrder) ||
                                                   GetOpenRequests().HasLater(Asked::Seat, tRequest));
     if (tIsTaken && !tIsAwaited) DoubtLostSeat(*tDesk, tRoomInfo);
     if (tIsTaken) tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);
@@ -192,7 +192,7 @@ class protocolcenterseated : public protocolcenterbase {
   static bool TakeNewSeat(Desk& aiDesk, RoomInfo aiRoomInfo, const Answered& aiRequest) {
     if (IsSeatOutdated(*aiDesk.GetGameRoom(), aiRequest)) return false;
     const bool tHasSeat = TakeOwnSeat(aiDesk, std::move(aiRoomInfo));
-    if (!tHasSeat) GetOpenRequests().LeaveOpen(aiRequest);
+    if (!tHasSeat) GetOpenRequests().Reopen(aiRequest);
     return tHasSeat;
   }
   // The same out of the answer to a purchase. Who has sat down again may have left with the chips, or get

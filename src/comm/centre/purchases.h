@@ -1,15 +1,13 @@
-// The own purchases of chips: has what the seat lacks been paid for?
-//
-// A purchase that goes out is under way until its answer has come (see openrequests.h) and, where the room's
-// creator controls buy-ins, his word. Then it is paid, though the chips may lie at the seat only with the
-// next hand:
+// The own purchases of chips: may the player be asked for more?
 //
 //   the seat has 50, and buys 200    under way: no dialog opens, and "Add chips" tells why
 //   the answer accepts it            paid: nobody asks for chips, though the seat still has 50
-//   the next hand begins with 250    what is lacking from now on is to be bought again
+//   the next hand begins with 250    the chips are in: what is lacking from now on is to be bought again
 //
-// Each message may be lost. So the seat's record counts as well, whichever message has brought it: who waits
-// for the creator there, or has 250 before a hand could be won, has bought them.
+// Where the room's creator controls buy-ins, an accepted purchase stays under way until his word.
+//
+// Each message may be lost. So the seat's record counts as well, whichever message has brought it: if it
+// waits for the creator, or has 250 before a hand could be won, the purchase was accepted.
 #pragma once
 
 #include <cstdint>
@@ -25,24 +23,25 @@ class purchases {
  public:
   using Order = std::int64_t;  // see openrequests.h
 
-  // What becomes of a purchase, in this order. A hand pays out with that state.
+  // What becomes of a purchase: Begin, Accept, and NotePaid; or else, where the creator decides, TakeWord and
+  // TakeGrant. From that state of a hand on, its winnings are in the stacks.
   void Begin(const tableroombase& aiRoom, const Purchase& aiPurchase, int aiPayoutState);
-  void Accept();  // by the server; it may still wait for the creator
-  // The creator's word on the purchase of that time. False: it has come before, and isn't about a later one.
+  void Accept();  // by the server
+  // The creator's word on the purchase of that time. False: it is a repeat, or about an earlier one.
   bool TakeWord(const tableroombase& aiRoom, std::int64_t aiBuyinTime, bool aiIsGranted);
-  void NotePaid(const tableroombase& aiRoom);  // its chips come
+  void NotePaid(const tableroombase& aiRoom);  // only the chips are still to come
   void Update();                               // in every frame: reads the own seat
 
   // What is known of the last one, as above.
   bool IsUnderWay(const tableroombase& aiRoom) const;
   bool IsPaid(const tableroombase& aiRoom) const;
-  // A room, or a question for chips, from before the last purchase doesn't know of it.
-  bool HasBoughtSince(Order aiOrder) const { return miAcceptedAt > aiOrder; }
+  // A room, or a question for chips, from before that doesn't know of the last purchase.
+  bool HasAcceptedSince(Order aiOrder) const { return miAcceptedAt > aiOrder; }
   // The player wants to add chips there, once it is known what came of the last purchase. 0: no more.
   void OfferNextAt(std::int64_t aiRoomId) { miOffersNextAt = aiRoomId; }
 
-  // Chips that the creator has granted. The seat's records, from the oldest to the newest, get them, but for
-  // those that have them already.
+  // Chips that the creator has granted. AddTo takes the stack of each of the seat's records, the oldest
+  // first, and adds them until one has them already.
   struct Grant {
     Exact miChips;
     Exact miStack;  // in the record before
@@ -63,7 +62,7 @@ class purchases {
     std::int64_t miStack = 0;    // before
     std::int64_t miPayouts = 0;  // before
     int miPayoutState = 0;
-    bool miMayWin = false;         // also with all chips at stake; not without any
+    bool miMayWin = false;         // he had chips, in the stack or at stake
     std::int64_t miSeenStack = 0;  // in the last frame
     bool miMayBeIn = false;        // the stack has grown by as many chips, be they bought or won
   };

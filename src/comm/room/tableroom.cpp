@@ -44,7 +44,7 @@ bool tableroombase::IsBuyinDue(int aiKind, Order aiAskedAt) const {
   const openrequests& tRequests = G_Hub->miNetMgr->miOpenRequests;
   const purchases& tPurchases = G_Hub->miNetMgr->miPurchases;
   if (G_Hub->GamegLobal->GetIsOverGmaeState() || !GetStateStandby() || tRequests.Has(Asked::StandUp) ||
-      tPurchases.IsUnderWay(*this) || tPurchases.HasBoughtSince(aiAskedAt))
+      tPurchases.IsUnderWay(*this) || tPurchases.HasAcceptedSince(aiAskedAt))
     return false;
   if (aiKind == BUY_TYPE_TOPUP) return true;
   return !tRequests.Has(Asked::GiveUp) && !tPurchases.IsPaid(*this) &&

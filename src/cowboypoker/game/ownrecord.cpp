@@ -48,7 +48,7 @@ void Put(playercowboy& aiUsers, const playercowboy::Seat& aiOwn) {
 }
 
 // True: the news are older than what is known, and have that now. If the user has left and joined since, they
-// are, whatever they say: 1000 chips of the last seat are no more than 300 of this one.
+// are, whatever they say: 1000 chips of the last seat don't outweigh 300 of this one.
 bool Correct(playercowboy& aiNews, const Standing& aiKnown, bool aiIsOtherSeat) {
   const Standing tNews(aiNews);
   const bool tIsOlder = aiIsOtherSeat || (tNews.miOwn && tNews.GetProgress() < aiKnown.GetProgress());
@@ -64,7 +64,7 @@ bool ownrecord::TakePush(const RoomInfo& aiPush) {
   const Standing tKnown(tNewest);
   playercowboy tPush(aiPush);
   const bool tAgrees = tPush.GetStateStandby() == (tKnown.miOwn != nullptr);
-  const bool tMayBeOlder = MomentOf(*aiPush) <= miMemory.miAnsweredAt;
+  const bool tMayBeOlder = MomentOf(*aiPush) <= miMemory.miAnsweredMoment;
   const bool tIsOlder = tMayBeOlder && Correct(tPush, tKnown, miMemory.miNewSeatAt != 0);
   if (tAgrees || !tMayBeOlder) miMemory.miNewSeatAt = 0;
   miMemory.miHeardAt = NextOrder();
@@ -88,7 +88,7 @@ void ownrecord::TakeOlderRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   const auto tMoment = MomentOf(*aiRoom);
   const bool tKnowsSeat = miMemory.miNewSeatAt != 0 && aiAskedAt >= miMemory.miNewSeatAt;
   if (!tMoment || !tKnowsSeat) return;
-  miMemory.miAnsweredAt = *tMoment;
+  miMemory.miAnsweredMoment = *tMoment;
   Spread(playercowboy(aiRoom));
 }
 
@@ -116,14 +116,15 @@ void ownrecord::TakeBankers(const playercowboy::Seat& aiOwn, Order aiAskedAt) {
 
 void ownrecord::Leave(bool aiIsAnswer) {
   miMemory.miNewSeatAt = aiIsAnswer ? NextOrder() : 0;
-  miMemory.miAnsweredAt = aiIsAnswer ? NextDeal(*miDesk.GetRoomStateMgr()->GetNewestRoomInfo()) : Moment();
+  miMemory.miAnsweredMoment =
+      aiIsAnswer ? NextDeal(*miDesk.GetRoomStateMgr()->GetNewestRoomInfo()) : Moment();
   Spread({});
 }
 
 bool ownrecord::IsNewest(Order aiAskedAt) const { return aiAskedAt >= miMemory.miHeardAt; }
 
 void ownrecord::NoteAnswer(const Moment& aiAt, Order aiAskedAt) {
-  miMemory.miAnsweredAt = IsNewest(aiAskedAt) ? aiAt : std::max(miMemory.miAnsweredAt, aiAt);
+  miMemory.miAnsweredMoment = IsNewest(aiAskedAt) ? aiAt : std::max(miMemory.miAnsweredMoment, aiAt);
 }
 
 void ownrecord::Spread(const playercowboy& aiNews) {

@@ -33,9 +33,9 @@ class ownrecord {
 
   // A push, or a whole room that was asked for then, before the table takes it. Where it is older than what
   // is known of the own user, that is put into it.
-  bool TakePush(const RoomInfo& aiPush);                   // false: it was older
+  bool TakePush(const RoomInfo& aiPush);                   // false: it tells nothing new of him
   bool TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt);  // false: only the next one can tell if he is in
-  // One that is older than the table's may still know better whether he is in.
+  // One that is older than the table's, which doesn't take it, may still know better whether he is in.
   void TakeOlderRoom(const RoomInfo& aiRoom, Order aiAskedAt);
   // Any other answer: only the own record counts. False: there is none in it.
   bool TakeAnswer(const RoomInfo& aiAnswer, Order aiAskedAt);
@@ -50,9 +50,9 @@ class ownrecord {
 
   gamedeskcowboy& miDesk;
   struct Memory {
-    Order miHeardAt = 0;    // when the last news came: an answer that was asked for before is older
-    Moment miAnsweredAt;    // how far the game was in the last answer: a push from up to then may be older
-    Order miNewSeatAt = 0;  // when an answer seated the user, or stood him up; 0: the pushes tell so, too
+    Order miHeardAt = 0;      // when the last news came: an answer that was asked for before is older
+    Moment miAnsweredMoment;  // how far the game was in the last answer: a push from up to then may be older
+    Order miNewSeatAt = 0;    // when an answer seated the user, or stood him up; 0: the pushes tell so, too
   };
   Memory miMemory;
 };

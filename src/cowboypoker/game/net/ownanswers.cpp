@@ -22,7 +22,7 @@ void protocolcentercowboy::SCJoinCowBoyGameRsp(
   }
   if (IsSeatOutdated(tRoom, aiRsp.miRequest)) return;
   if (!tDesk->miOwnRecord.TakeAnswer(RoomOf(aiRsp), aiRsp.miRequest.miOrder))
-    return GetOpenRequests().LeaveOpen(aiRsp.miRequest);
+    return GetOpenRequests().Reopen(aiRsp.miRequest);
   tEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
   tEventMgr.NextDispatch({GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
   AskForFirstChips(*tDesk);

@@ -169,7 +169,7 @@ void protocolcenterpofc::SCPlaceCardsRsp(const Received<TavorinOFC_pb::SCPlaceCa
   My_Scrp_log(" file=[protocolcenterpofc] fun=[SCPlaceCardsRsp]; error", aiRsp->eerrcode());
   tabledesk* tDesk = aiRsp->eerrcode() != 0 ? FindDesk(aiRsp, aiRsp->lroomid()) : nullptr;
   if (!tDesk) return;
-  GetOpenRequests().LeaveOpen(aiRsp.miRequest);  // so that it is asked for until it comes
+  GetOpenRequests().Reopen(aiRsp.miRequest);  // so that it is asked for until it comes
   tDesk->GetRequests().AskForRoom();
 }
 
