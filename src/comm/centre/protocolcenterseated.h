@@ -163,7 +163,8 @@ class protocolcenterseated : public protocolcenterbase {
   static bool IsAhead(const Room& aiRoom, const Room& aiOther) {
     if (ProgressOf(aiRoom) != ProgressOf(aiOther)) return ProgressOf(aiRoom) > ProgressOf(aiOther);
     if (aiRoom.GetGamePauseTime().value_or(0) > aiOther.GetGamePauseTime().value_or(0)) return true;
-    if (aiRoom.GetUserbInForcedBuyIn() && !aiOther.GetUserbInForcedBuyIn()) return true;
+    const bool tIsToBuy = aiRoom.GetUserbInForcedBuyIn() && !aiOther.GetUserbInForcedBuyIn();
+    if (tIsToBuy && aiOther.GetStateStandby()) return true;
     for (int tPos = 0; tPos < aiRoom.GetSeatNum(); ++tPos) {
       const std::int64_t tUuid = aiRoom.GetUserUuidByPos(tPos);
       if (aiOther.GetStateStandby(tUuid) && TurnOf(aiRoom, tUuid) > TurnOf(aiOther, tUuid)) return true;

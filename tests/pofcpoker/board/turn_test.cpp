@@ -137,15 +137,19 @@ class Turn : public Boards, public testing::WithParamInterface<Kind> {
          }},
         {"a pause",
          [this] {
+           const RoomInfo tBefore = miRoom;
            Base(miRoom).set_bpausedgame(1);
            Base(miRoom).set_lpausebegintimestamp(miHost.miClock);
            Tell(GAME_ROOM_MESSAGE_PAUSE, miRoom, 1);
+           Refresh(tBefore);
+           EXPECT_TRUE(Model().GetIsGamePause());
            Frames(5);
            const RoomInfo tPaused = miRoom;
            Base(miRoom).set_bpausedgame(0);
            Own().set_lplacingentertime(Own().lplacingentertime() + 100);
            Tell(GAME_ROOM_MESSAGE_RESUME, miRoom, 1);
            Refresh(tPaused);
+           EXPECT_FALSE(Model().GetIsGamePause());
          }},
         {"who somebody is",
          [this] {
