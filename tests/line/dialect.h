@@ -26,7 +26,7 @@ struct Dialect {
   bool miTellsHost = false;      // the creator, too, gets the word on a guest's buy-in
   bool miIsCrowded = false;      // of the cowboys somebody leaves between a result and its payout
   bool miHasOwnClock = false;    // it is not the device's
-  bool miRestarts = false;       // the cowboys' hands begin with the first again
+  bool miRestarts = false;       // once, the cowboys' hands begin with the first again
 };
 
 // All habits of a seed's server; with DIALECT="terse,slowweb" in the environment, those. "plain" has none.

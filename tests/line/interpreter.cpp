@@ -23,6 +23,8 @@ namespace {
 
 constexpr int QUICKEST_PURCHASE = 400, SLOWEST_PURCHASE = 20'000, WEB_TIME = 6000;  // milliseconds
 constexpr int OLDEST_ROOM = 1000, LATEST_WORD = 5000;
+// From a result on. Who has just asked for the whole room takes the new hands for old ones at first.
+constexpr int LONGEST_DOUBT = 20'000;
 constexpr int LARGEST_LEAD = 3'600'000;
 
 void KeepErrorAlone(Message& aiAnswer) {
@@ -103,7 +105,10 @@ void Interpreter::OnCowboyResult() {
   if (!tCowboys || std::exchange(miProgress, tProgress) == tProgress ||
       tProgress.miRoomState != TavorinCowBoy_pb::GAME_STATE_RESULT)
     return;
-  if (miDialect.miRestarts && miIsBusy && miDice.OneIn(3)) tCowboys->BeginAnew();
+  if (std::exchange(miDialect.miRestarts, false)) {
+    tCowboys->BeginAnew();
+    miDoubtEnd = miHost.GetLocationMilliTime() + LONGEST_DOUBT;
+  }
   if (!miDialect.miIsCrowded) return;
   for (const std::int64_t tUuid : tCowboys->GetPlayers()) {
     if (tUuid != miHost.GetUuid()) return tCowboys->StandUp(tUuid);

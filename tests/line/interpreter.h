@@ -18,8 +18,10 @@ class Interpreter {
 
   // Whether it is as slow as its dialect says, or as quick as the club.
   void SetBusy(bool aiIsBusy) { miIsBusy = aiIsBusy; }
-  // It has yet to say that the own seat is free, or has chips.
-  bool IsWithholding() const { return miHidesNews || !miWaiting.empty(); }
+  // It has yet to say that the own seat is free, or has chips, or that its hands have begun anew.
+  bool IsWithholding() const {
+    return miHidesNews || !miWaiting.empty() || miHost.GetLocationMilliTime() < miDoubtEnd;
+  }
   std::function<void(int aiCommand)> miOnKeptBack;  // it won't ever say that
 
  private:
@@ -38,12 +40,13 @@ class Interpreter {
   void SendWhatWaits();
 
   PracticeHost& miHost;
-  const Dialect miDialect;
+  Dialect miDialect;
   Dice miDice;
   bool miIsBusy = true;
   bool miHasBought = false;
   bool miHidesNews = false;
   Dealer::Progress miProgress;
+  std::int64_t miDoubtEnd = 0;
 
   Packets miSent;
   Kind miLastSent = Kind::Other;

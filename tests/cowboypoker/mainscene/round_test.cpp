@@ -562,7 +562,10 @@ TEST_F(CowboyHistory, BeginsAnewWithTheServersHands) {
     Send(1, 9);
     miRoom.set_ihandid(1);
     AnswerRoomInfo(0, cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
-    if (!tIsAnswerLost) Send(1, 0);
+    if (!tIsAnswerLost) {
+      Send(1, 0);
+      EXPECT_EQ(Dots(), "");
+    }
     Play({HIGH_CARD});
     EXPECT_EQ(Dots(), tIsAnswerLost ? "ooo.ooooo" : "o");
     const int tAsked = CountSent(Cmd_CSGetCowBoyLastNHandResult);

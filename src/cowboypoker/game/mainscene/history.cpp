@@ -81,6 +81,8 @@ History::Strip::Strip(const BetCell& aiCell) : miBetPosition(aiCell.Position()) 
 void History::Strip::Clear() {
   miHands.clear();
   miHandsSinceWin = 0;
+  if (miHistoryWinText) return miHistoryWinText->setText("");
+  DrawDots(false);
 }
 
 void History::Strip::Add(bool aiHasWon, bool aiGetsDot) {
