@@ -16,7 +16,7 @@ namespace {
 constexpr double never = std::numeric_limits<double>::infinity();
 constexpr double atLeisure = std::numeric_limits<double>::max();  // a touch that comes after a long look
 constexpr double notYet = atLeisure / 2;                          // what has opened was never shown so far
-constexpr double moment = 0.4;  // who taps twice doesn't see what the first tap has changed
+constexpr float moment = 0.4f;  // who taps twice doesn't see what the first tap has changed
 constexpr double latest = 1;    // a touch may reach us so much later than it came down
 
 std::shared_ptr<Widget> shared(Widget& widget) {
@@ -68,6 +68,7 @@ Touches& Touches::instance() {
 void Touches::touch(int finger, Touch phase, Vec2 screen, double seconds) {
   now_ = seconds;
   check();
+  touching_ = true;
   if (phase == Touch::Began) {
     begin(finger, screen);
   } else if (phase == Touch::Moved) {
@@ -75,6 +76,7 @@ void Touches::touch(int finger, Touch phase, Vec2 screen, double seconds) {
   } else {
     end(finger, phase, screen);
   }
+  touching_ = false;
 }
 
 bool Touches::tap(std::string_view name) {
@@ -123,9 +125,9 @@ void Touches::show() {
     }
     return !node;
   });
-  for (const auto& appeared : std::exchange(appeared_, {})) {
+  for (const auto& [appeared, expected] : std::exchange(appeared_, {})) {
     const NodePtr node = appeared.lock();
-    if (node && node->hearsFrom_ == notYet) node->hearsFrom_ = now + moment;
+    if (node && node->hearsFrom_ == notYet) node->hearsFrom_ = now + (expected ? 0 : readingTime(*node));
   }
   vanished_.clear();
   std::erase_if(traces_, [now](const Trace& trace) { return trace.seconds + latest < now; });
@@ -247,14 +249,13 @@ bool Touches::isMeant(const Widget& taker, const Finger& finger) const {
   const double from = hearsFrom(taker);
   if (seconds <= from) return false;
   return std::ranges::none_of(traces_, [&](const Trace& trace) {
-    if (seconds >= trace.seconds + moment) return false;
+    if (seconds >= trace.seconds + (trace.tapped ? moment : readingTime(taker))) return false;
     if (!Rect{{}, trace.size}.contains(trace.toLocal(finger.start))) return false;
     const auto widget = trace.widget.lock();
     const bool isThere = widget && widget->running() && takes(*widget) && widget->shown() &&
                          widget->hit(finger.start) && hearsFrom(*widget) != never;
-    const bool isCovered = widget.get() != &taker && from > trace.seconds;
-    const bool isUncovered = !isThere && (trace.tapped || !widget || !isOver(taker, *widget));
-    return isCovered || isUncovered;
+    if (trace.tapped) return !isThere || (widget.get() != &taker && from > trace.seconds);
+    return !isThere && (!widget || !isOver(taker, *widget));
   });
 }
 
@@ -344,7 +345,16 @@ void Touches::hearNothing(Node& node) {
 void Touches::appear(Node& node) {
   if (node.hearsFrom_ >= notYet || vanished_.contains(&node)) return;
   node.hearsFrom_ = notYet;
-  appeared_.push_back(node.weak_from_this());
+  appeared_.push_back({node.weak_from_this(), touching_});
+}
+
+float Touches::readingTime(const Node& node) const {
+  for (const Node* at = node.parent(); at; at = at->parent()) {
+    const auto screen =
+        std::ranges::find(opened_, at, [](const Opened& opened) { return opened.node.lock().get(); });
+    if (screen != opened_.end()) return screen->readingTime;
+  }
+  return moment;
 }
 
 void Touches::vanish(Node& node) {

@@ -7,8 +7,9 @@
 // it takes a touch.
 //
 // A finger means what its owner has seen when it came down. What has just opened or been shown is too new for
-// it, and so is whatever lay beneath something that took touches until a moment ago. What it can't mean still
-// keeps it from what lies beneath. Nobody sees what a redraw hides and shows again in the same frame.
+// it, unless a finger has brought it, and so is whatever lay beneath something that took touches until a
+// moment ago. What it can't mean still keeps it from what lies beneath. Nobody sees what a redraw hides and
+// shows again in the same frame.
 #pragma once
 
 #include <memory>
@@ -66,6 +67,10 @@ class Touches {
     std::weak_ptr<Node> node;
     float readingTime;
   };
+  struct Appeared {
+    std::weak_ptr<Node> node;
+    bool expected;  // by the finger that has brought it
+  };
 
   void begin(int id, Vec2 screen);
   void move(int id, Vec2 screen);
@@ -87,16 +92,18 @@ class Touches {
   void forget(Widget& widget);  // its touch is cancelled
   void hearAfter(Node& node, float seconds);
   void hearNothing(Node& node);
-  void appear(Node& node);         // it is about to be shown
-  void vanish(Node& node);         // or hidden
-  void silence(const Node& node);  // takes off every finger
+  void appear(Node& node);                    // it is about to be shown
+  void vanish(Node& node);                    // or hidden
+  float readingTime(const Node& node) const;  // that of the screen that it is part of
+  void silence(const Node& node);             // takes off every finger
 
   std::vector<Finger> fingers_;
   double now_ = 0;  // when the device felt the last touch
   std::vector<Trace> traces_;
   std::vector<Opened> opened_;  // and not closed since
+  bool touching_ = false;       // what happens now is a finger's doing
   // Since the last frame.
-  std::vector<std::weak_ptr<Node>> appeared_;
+  std::vector<Appeared> appeared_;
   std::unordered_set<const Node*> vanished_;
 };
 

@@ -258,10 +258,29 @@ TEST_F(SeenTest, WhatShowsOrHidesItselfIsNewToTheFinger) {
   EXPECT_EQ(tapped({500, 500}), "raise ");
 }
 
-TEST_F(SeenTest, WhatGoesBeneathADialogTakesNothingFromIt) {
-  open();
+TEST_F(SeenTest, WhatAFingerHasBroughtAnswersAtOnceButWhereItWas) {
+  const auto minimum = button({500, 800}, "");
+  const NodePtr panel = Node::create();
+  panel->setVisible(false);
+  scene->addChild(panel);
+  button({500, 800}, "slider", panel.get());
+  button({800, 800}, "deal", panel.get());
+  minimum->onClick([&](Widget&) { panel->setVisible(true); });
+  tapped({500, 800});
+  wait(0.02f);
+  EXPECT_EQ(tapped({500, 800}), "");
+  EXPECT_EQ(tapped({800, 800}), "deal ");
+}
+
+TEST_F(SeenTest, WhatChangesBeneathADialogTakesNothingFromIt) {
+  Node& bet = *scene->find("bet");
+  open(0.2f);
+  bet.setVisible(false);
+  bet.setVisible(true);
+  wait(0.25f);
+  EXPECT_EQ(tapped({500, 500}), "yes ");
   wait(1);
-  scene->find("bet")->setVisible(false);
+  bet.setVisible(false);
   EXPECT_EQ(tapped({500, 500}), "yes ");
 }
 
