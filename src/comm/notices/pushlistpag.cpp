@@ -13,13 +13,17 @@ namespace tableclient {
 
 namespace {
 using enum PHONE_DIRECTION_CONSTRAINT;
-constexpr std::size_t Local_ShownCards = 3;  // the own decisions lie below them, at every table
-constexpr int LOCAL_CHILD_EXIST_TIME = 15;   // seconds
+constexpr int LOCAL_CHILD_EXIST_TIME = 15;  // seconds
 
 float Inset(PHONE_DIRECTION_CONSTRAINT aiEdge) {
   return G_Hub->GamegLobal->GetPhoneSizePosByDirection(aiEdge, 0, true);
 }
 std::int64_t Now() { return Hub::GetSteadyMilliTime() / 1000; }
+
+std::size_t ShownCards() {  // the own decisions lie below them, at every table
+  const stage::Size tVisible = stage::Stage::current().visibleSize();
+  return tVisible.width > tVisible.height ? 2 : 3;
+}
 }  // namespace
 
 pushlistpag::pushlistpag(gamedeskbase& aiDesk, const TableGame* aiGame, std::string_view aiList,
@@ -80,7 +84,7 @@ void pushlistpag::AddChildData(int aiType, const Notice& aiNotice) {
   });
   if (tCard == miChildDataList.end()) {
     // The newest is in sight, and the others above it stay where a finger may be on its way.
-    const auto tPlace = std::min(miChildDataList.size(), Local_ShownCards - 1);
+    const auto tPlace = std::min(miChildDataList.size(), ShownCards() - 1);
     tCard = miChildDataList.insert(miChildDataList.begin() + static_cast<std::ptrdiff_t>(tPlace),
                                    {CreateChildPag(), aiType, {}, 0});
     tCard->miLayout.root->hearAfter(tablepag::GetReadingTime());
@@ -133,7 +137,7 @@ void pushlistpag::RemoveChildData(const stage::Node* aiCard) {
 void pushlistpag::AdjustListViewSize() {
   const float tWidth = stage::Stage::current().visibleSize().width;
   float tHeight = 0;
-  for (std::size_t i = 0; i < std::min(miChildDataList.size(), Local_ShownCards); ++i)
+  for (std::size_t i = 0; i < std::min(miChildDataList.size(), ShownCards()); ++i)
     tHeight += miChildDataList[i].miLayout.root->size().height;
   miListView->setSize({tWidth, tHeight});
   miPagObj.get("drawimage").setSize({tWidth, tHeight + Inset(UP)});

@@ -1,6 +1,7 @@
 // The notices of tournaments and full tables, from the push to the request.
 #include "support/notices.h"
 
+#include "cowboypoker/cowboygameglobal.h"
 #include "gameglobal.h"
 #include "support/anytable.h"
 
@@ -254,6 +255,23 @@ TEST_P(FullTables, HaveOneCardEach) {
 }
 
 INSTANTIATE_TEST_SUITE_P(, FullTables, SeatedGames);
+
+class WideNotices : public Notices {
+ protected:
+  void SetUp() override {
+    Start({1920, 1080});
+    cowboy::SetCowBoyIsLandscape(true);
+    Open({});
+  }
+};
+
+TEST_P(WideNotices, LeaveTheBetsInReach) {
+  for (int i = 0; i < 5; ++i) Tournament("T");
+  Seconds(1);
+  EXPECT_GT(List().screenBounds().origin.y, MiddleOf(In("cowboymainscenepag", "betbutton")).y);
+}
+
+INSTANTIATE_TEST_SUITE_P(, WideNotices, testing::Values(GAME_TYPE_COWBOY));
 
 }  // namespace
 
