@@ -155,13 +155,14 @@ TEST_F(CrbMenu, KeepsClearOfANotch) {
 class CrbStatusBar : public CrbMenu {};
 
 TEST_F(CrbStatusBar, KeepsClearOfTheMenuWhereASplitScreenHasNoNotch) {
-  constexpr float tIcon = 48;  // from the button's middle up
+  constexpr float tIcon = 48, tDigits = 18;  // from the middle of the button up, and of the clock down
   miClient.reset();
   miStage.reset();
   miHost.miIsNotched = true;
   Start({900, 1200});
   OpenTable();
-  EXPECT_GT(In("signaltext").screenBounds().origin.y, MiddleOf(In("operationbutton")).y + tIcon);
+  Frames(5);
+  EXPECT_GT(MiddleOf(In("signaltext")).y - tDigits, MiddleOf(In("operationbutton")).y + tIcon);
 }
 
 TEST_F(CrbStatusBar, ShowsTheSignal) {
