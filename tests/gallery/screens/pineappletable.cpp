@@ -1,5 +1,6 @@
 // The pineapple table around its boards: two seats and three, free ones, the wait for the start, and the menu
 // bar.
+#include "comm/room/roomstatemgrbase.h"
 #include "desktop/pineapple/pineappledealer.h"
 #include "gallery/gallery.h"
 
@@ -14,8 +15,8 @@ void Watch(TableOptions& aiTable) { aiTable.miStakesUser = false; }
 // A quick room with every limit, in which only its creator sits.
 void WaitForTheStart(Visit& aiVisit) {
   aiVisit.Wait(100);
-  auto tRsp = OfRoom<SCGetOfcGameRoomInfoByRoomIdRsp>();
-  OfcGameRoomInfo& tRoom = *tRsp.mutable_stofcgameroominfo() = aiVisit.miTable.GetRoom<PineappleDealer>();
+  const auto tRoomInfo = std::make_shared<OfcGameRoomInfo>(aiVisit.miTable.GetRoom<PineappleDealer>());
+  OfcGameRoomInfo& tRoom = *tRoomInfo;
   tRoom.set_lgamehandid(0);
   for (int tPos = 1; tPos < tRoom.vofcusergameinfonet_size(); ++tPos)
     tRoom.mutable_vofcusergameinfonet(tPos)->Clear();
@@ -27,7 +28,7 @@ void WaitForTheStart(Visit& aiVisit) {
   tBase.set_bgpslimit(1);
   tBase.set_bioslimit(1);
   tBase.set_bbuyincontrol(1);
-  aiVisit.Receive(TavorinCmd_pb::Cmd_SCGetOfcGameRoomInfoByRoomIdRsp, tRsp);
+  aiVisit.GetDesk().GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);  // as if it had been asked for
   aiVisit.Show("waiting");
 }
 
