@@ -13,6 +13,7 @@
 #include "host/record.h"
 #include "log.h"
 #include "numbertexts.h"
+#include "oneline.h"
 #include "proto/TavorinCommon.pb.h"
 #include "stage/audio.h"
 #include "stage/layout.h"
@@ -88,7 +89,7 @@ void gameglobal::SetCurClubId(const std::string& aiClubId) {
 
 void gameglobal::SetGlobalCurData(std::int64_t aiRoomId) {
   const HostRecord tChat = Host().GetChatData();
-  const std::string tClubName = RecordText(tChat, "clubName");
+  const std::string tClubName = OneLine(RecordText(tChat, "clubName"));
   miCurGameRoomId = aiRoomId;
   SetCurClubId(RecordText(tChat, "clubId"));
   My_Scrp_log(" file=[gameglobal] fun=[SetGlobalCurData]; aiGameRoomId=", aiRoomId, "tClubName=", tClubName,

@@ -12,7 +12,7 @@ class Message;
 
 namespace tableclient {
 
-std::string OneLine(std::string aiText);
+std::string OneLine(std::string_view aiText);
 void KeepOnOneLine(google::protobuf::Message& aiMessage);  // each text in it, at any depth
 
 std::string_view FirstLetters(std::string_view aiText, std::size_t aiLetters);

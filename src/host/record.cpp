@@ -4,7 +4,6 @@
 #include <charconv>
 #include <cmath>
 
-#include "oneline.h"
 #include "stage/decimal.h"
 
 namespace tableclient {
@@ -57,7 +56,7 @@ std::int64_t RecordInteger(const HostRecord& aiRecord, std::string_view aiKey, s
 std::string RecordText(const HostRecord& aiRecord, std::string_view aiKey) {
   const HostRecord* tValue = Find(aiRecord, aiKey);
   if (!tValue || tValue->is_null()) return {};
-  return tValue->is_string() ? OneLine(tValue->get<std::string>())
+  return tValue->is_string() ? tValue->get<std::string>()
                              : tValue->dump(-1, ' ', false, HostRecord::error_handler_t::replace);
 }
 

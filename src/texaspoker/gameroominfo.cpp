@@ -8,6 +8,7 @@
 #include "globaldefine.h"
 #include "host/record.h"
 #include "numbertexts.h"
+#include "oneline.h"
 
 namespace tableclient {
 
@@ -219,7 +220,9 @@ bool gameroominfo::GetIsMinBuyCoin() const {
                         Amount(Exact{GetBigBlinds()} * 100 * tRatio->minratio / 10);
 }
 
-std::string gameroominfo::GetClubName() const { return RecordText(Host().GetChatData(), "clubName"); }
+std::string gameroominfo::GetClubName() const {
+  return OneLine(RecordText(Host().GetChatData(), "clubName"));
+}
 std::string gameroominfo::GetCoin() const { return RecordText(Host().GetChatData(), "Popularity"); }
 bool gameroominfo::GetIsHaveDiamond() const { return RecordInteger(Host().GetChatData(), "lCoin") > 0; }
 std::string gameroominfo::GetSelfUrl() const { return RecordText(Host().GetSelfUserData(), "url"); }

@@ -3,7 +3,7 @@
 
 #include <gtest/gtest.h>
 
-#include "host/record.h"
+#include "comm/room/playernames.h"
 #include "proto/TavorinCRB.pb.h"
 
 namespace tableclient {
@@ -24,7 +24,9 @@ TEST(OneLine, HasNoCharactersThatControlHowItIsShown) {
       {"cut \xE2\x80", "cut \xE2\x80"}};
   for (const auto& [tText, tLine] : tCases) {
     EXPECT_EQ(OneLine(tText), tLine);
-    EXPECT_EQ(RecordText({{"name", tText}}, "name"), tLine);
+    playernames tNames;
+    tNames.AddOrUpdateUserBaseInfo(1, {{"name", tText}});
+    EXPECT_EQ(tNames.GetUserBaseInfoByUuidAndKey(1, "name"), tLine);
   }
 }
 

@@ -231,7 +231,8 @@ class protocolcenterbase {
       My_Scrp_log(" file=[protocolcenter] fun=[parse]; the body is no", Message::descriptor()->name());
       return {};
     }
-    KeepOnOneLine(*tMessage);
+    // A state of the hand waits for its turn, and may be skipped: see roomstatemgrbase.
+    if constexpr (!requires { tMessage->vuuid(); }) KeepOnOneLine(*tMessage);
     if (miNeedPrintRsp) PrintRsp(*tMessage);
     if constexpr (requires { tMessage->eerrcode(); }) {
       if (IsForAnother(UserOf(*tMessage), aiRequest)) return {};

@@ -3,22 +3,22 @@
 #include <utility>
 
 #include "host/record.h"
+#include "oneline.h"
 
 namespace tableclient {
 
 void playernames::AddOrUpdateUserBaseInfo(std::int64_t aiUuid, HostRecord aiRecord) {
-  if (aiRecord.is_object()) miOtherUserBaseInfoList[aiUuid] = std::move(aiRecord);
+  if (!aiRecord.is_object()) return;
+  if (aiRecord.contains("name")) aiRecord["name"] = OneLine(RecordText(aiRecord, "name"));
+  miOtherUserBaseInfoList[aiUuid] = std::move(aiRecord);
 }
 
 const HostRecord& playernames::GetUserBaseInfoByUuid(std::int64_t aiUuid) {
   static const HostRecord tUnknown;
-  auto tAt = miOtherUserBaseInfoList.find(aiUuid);
-  if (tAt == miOtherUserBaseInfoList.end()) {
-    HostRecord tRecord = Host().GetUserBaseInfoData(aiUuid);
-    if (!tRecord.is_object()) return tUnknown;
-    tAt = miOtherUserBaseInfoList.emplace(aiUuid, std::move(tRecord)).first;
-  }
-  return tAt->second;
+  if (!miOtherUserBaseInfoList.contains(aiUuid))
+    AddOrUpdateUserBaseInfo(aiUuid, Host().GetUserBaseInfoData(aiUuid));
+  const auto tAt = miOtherUserBaseInfoList.find(aiUuid);
+  return tAt == miOtherUserBaseInfoList.end() ? tUnknown : tAt->second;
 }
 
 std::string playernames::GetUserBaseInfoByUuidAndKey(std::int64_t aiUuid, std::string_view aiKey) const {

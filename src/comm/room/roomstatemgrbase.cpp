@@ -8,6 +8,7 @@
 #include "hub.h"
 #include "log.h"
 #include "net/protocolcenter.h"
+#include "oneline.h"
 
 namespace tableclient {
 
@@ -50,6 +51,7 @@ void roomstatemgrbase::Update(float) {
     miGameRoomStateChangeList.pop_front();
     miRoomStateObj = tState;  // already now, so that what it starts is counted
     miChangeGameState = tState->IsStateChange();
+    KeepOnOneLine(*tState->GetSnapshot());  // not sooner: it takes longer than the packet did
     logging::Line(" file=[roomstatemgr] fun=[Update]; enter state=[{}] change=[{}] waiting=[{}]",
                   tState->GetRoomStateType(), miChangeGameState, miGameRoomStateChangeList.size());
     miGameDesk.GetEventMgr().QueueFor(tState.get(), [&] { tState->Enter(); });

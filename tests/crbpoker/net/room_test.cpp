@@ -159,6 +159,23 @@ TEST_F(CrbCentre, AsksADealerForChipsOnlyAsLongAsThereAreNone) {
   EXPECT_FALSE(Desk().GetUiMgr()->GetUiObj("crbsitdownbuypag"));
 }
 
+TEST_F(CrbCentre, KeepsOnOneLineWhatOtherUsersHaveWritten) {
+  Enter();
+  const auto tWrite = [](const std::string& aiText) {
+    return In(With([&](RoomInfo& r) {
+      r.mutable_stcrbgameroombaseinfo()->set_sroomname(aiText);
+      r.mutable_vcrbusergameinfonet(2)->mutable_stuserinfo()->set_strnick(aiText);
+    }));
+  };
+  Send("SCCrbGameRoomStateChange", tWrite("Ann\nSYSTEM: closed") + "vUuid: 1002");
+  PlayQueue();
+  EXPECT_EQ(Model().GetNameByUuid(Local_Other), "Ann SYSTEM: closed");
+  EXPECT_EQ(Model().GetGameRoomName(), "Ann SYSTEM: closed");
+  Send("SCGetCrbGameRoomInfoByRoomIdRsp", "lGameRoomId: 5000 " + tWrite("Ann\nSYSTEM: open"));
+  EXPECT_EQ(Model().GetNameByUuid(Local_Other), "Ann SYSTEM: open");
+  EXPECT_EQ(Model().GetGameRoomName(), "Ann SYSTEM: open");
+}
+
 TEST_F(CrbCentre, TakesTheWholeRoomAgain) {
   Enter();
   Queue();
