@@ -356,11 +356,13 @@ TEST(PracticeCashier, SellsOnlyWhatIsInOrderAndOverTheRightChannel) {
     tRequest.set_uuid(tClub.GetUuid());
     tRequest.set_lchips(tCase.miChips);
     tRequest.set_lclubid(tCase.miClubId);
-    const std::int64_t tBefore = tClub.GetDealer().GetStacks(tClub.GetUuid());
+    const auto tChips = [&, tUuid = tClub.GetUuid()] {
+      return tClub.GetDealer().GetStacks(tUuid) + tClub.GetDealer().GetOpenStake(tUuid);
+    };
+    const std::int64_t tBefore = tChips();
     const auto tSend = tCase.miIsHttp ? &PracticeHost::SendHttpPacket : &PracticeHost::SendPacket;
     (tTable.miHost.*tSend)(TavorinCmd_pb::Cmd_CSBuyChipsInCowBoyGameRoom, tRequest.SerializeAsString());
-    EXPECT_EQ(tClub.GetDealer().GetStacks(tClub.GetUuid()) - tBefore, tCase.miIsSold ? tCase.miChips : 0)
-        << tCase.miWhat;
+    EXPECT_EQ(tChips() - tBefore, tCase.miIsSold ? tCase.miChips : 0) << tCase.miWhat;
   }
 }
 
