@@ -12,10 +12,7 @@
 namespace tableclient {
 
 void SendStandUp(const gameroombase& aiRoom) {
-  Tavorin_pb::CSStandUp tRequest;
-  tRequest.set_uuid(aiRoom.GetUuid());
-  tRequest.set_lroomid(aiRoom.GetGameRoomId());
-  SendPacket(TavorinCmd_pb::Cmd_CSStandUp, tRequest);
+  SendPacket(TavorinCmd_pb::Cmd_CSStandUp, RequestOfRoom(aiRoom, &Tavorin_pb::CSStandUp::set_lroomid));
 }
 
 void SendItem(const gameroombase& aiRoom, const PaidItem& aiThrow, std::int64_t aiItemId) {
@@ -30,10 +27,7 @@ void SendItem(const gameroombase& aiRoom, const PaidItem& aiThrow, std::int64_t 
 }
 
 void SendStartGame(const gameroombase& aiRoom) {
-  Tavorin_pb::CSStartGame tRequest;
-  tRequest.set_uuid(aiRoom.GetUuid());
-  tRequest.set_lroomid(aiRoom.GetGameRoomId());
-  SendPacket(TavorinCmd_pb::Cmd_CSStartGame, tRequest);
+  SendPacket(TavorinCmd_pb::Cmd_CSStartGame, RequestOfRoom(aiRoom, &Tavorin_pb::CSStartGame::set_lroomid));
 }
 
 void SendPauseGame(const gameroombase& aiRoom) {

@@ -5,7 +5,6 @@
 #include <type_traits>
 
 #include "comm/requests/tablerequests.h"
-#include "comm/room/amount.h"
 #include "comm/room/tableroom.h"
 #include "net/send.h"
 
@@ -17,6 +16,15 @@ Request RequestOfRoom(const gameroombase& aiRoom) {
   Request tRequest;
   tRequest.set_uuid(aiRoom.GetUuid());
   tRequest.set_lgameroomid(aiRoom.GetGameRoomId());
+  return tRequest;
+}
+
+// The same where the room's id is spelt otherwise, by the setter of its field.
+template <class Request>
+Request RequestOfRoom(const gameroombase& aiRoom, void (Request::*aiSetRoomId)(std::int64_t)) {
+  Request tRequest;
+  tRequest.set_uuid(aiRoom.GetUuid());
+  (tRequest.*aiSetRoomId)(aiRoom.GetGameRoomId());
   return tRequest;
 }
 
@@ -53,13 +61,8 @@ void AskForHandOf(int aiCommand, const gameroombase& aiRoom, std::int64_t aiHand
 // Both halves of the live standings: the running bill, and who watches.
 template <class Bill, class Standbys>
 void AskForStandingsOf(int aiBillCommand, int aiStandbysCommand, const gameroombase& aiRoom) {
-  const auto tOfRoom = [&](auto aiRequest) {
-    aiRequest.set_uuid(aiRoom.GetUuid());
-    aiRequest.set_lroomid(aiRoom.GetGameRoomId());
-    return aiRequest;
-  };
-  SendHttpPacket(aiBillCommand, tOfRoom(Bill()));
-  SendPacket(aiStandbysCommand, tOfRoom(Standbys()));
+  SendHttpPacket(aiBillCommand, RequestOfRoom(aiRoom, &Bill::set_lroomid));
+  SendPacket(aiStandbysCommand, RequestOfRoom(aiRoom, &Standbys::set_lroomid));
 }
 
 template <class Request>
@@ -72,7 +75,6 @@ void AskForFinalBillOf(int aiCommand, const gameroombase& aiRoom) {
 }
 
 void SendStandUp(const gameroombase& aiRoom);
-struct PaidItem;
 void SendItem(const gameroombase& aiRoom, const PaidItem& aiThrow, std::int64_t aiItemId);
 void SendStartGame(const gameroombase& aiRoom);
 // The kick tip pauses in the words of all games, and no answer is heard. The settings use the game's own,

@@ -82,9 +82,7 @@ void AskForTournament(std::int64_t aiUuid, std::int64_t aiRoomId, std::int64_t a
 }
 
 void SendDelayFold(const gameroombase& aiRoom, const DelayFold& aiFold) {
-  CSGameAction tRequest;
-  tRequest.set_uuid(aiRoom.GetUuid());
-  tRequest.set_lroomid(aiRoom.GetGameRoomId());
+  auto tRequest = RequestOfRoom(aiRoom, &CSGameAction::set_lroomid);
   tRequest.set_egameacttype(aiFold.miGameActType);
   tRequest.set_lstacks(aiFold.miStacks);
   tRequest.set_lbettingid(aiFold.miBettingID);

@@ -1,7 +1,7 @@
 // The user service is asked over HTTP.
 #include "comm/requests/userrequests.h"
 
-#include "comm/room/gameroombase.h"
+#include "comm/requests/roomrequests.h"
 #include "gameglobal.h"
 #include "host/record.h"
 #include "hub.h"
@@ -23,10 +23,8 @@ void SendMute(int aiCommand, std::int64_t aiUuid, bool aiIsMuted) {
 }  // namespace
 
 void AskForInfoCard(const gameroombase& aiRoom, std::int64_t aiUuid, int aiGameRoomType) {
-  TavorinHttpUser_pb::CSGetUserInfoV4 tRequest;
-  tRequest.set_uuid(aiRoom.GetUuid());
+  auto tRequest = RequestOfRoom<TavorinHttpUser_pb::CSGetUserInfoV4>(aiRoom);
   tRequest.set_lgetuuid(aiUuid);
-  tRequest.set_lgameroomid(aiRoom.GetGameRoomId());
   tRequest.set_lclubid(G_Hub->miClubId);
   tRequest.set_bremark(1);
   tRequest.set_egameroomtype(aiGameRoomType);
@@ -57,11 +55,9 @@ UserNotes GetNotes(std::int64_t aiUuid) {
 }
 
 void SendNotes(const gameroombase& aiRoom, std::int64_t aiUuid, const UserNotes& aiNotes) {
-  TavorinHttpUser_pb::CSRemarkUserNickName tRequest;
-  tRequest.set_uuid(aiRoom.GetUuid());
+  auto tRequest = RequestOfRoom<TavorinHttpUser_pb::CSRemarkUserNickName>(aiRoom);
   tRequest.set_remarkuuid(aiUuid);
   tRequest.set_sremarcontent(aiNotes.miTag);
-  tRequest.set_lgameroomid(aiRoom.GetGameRoomId());
   tRequest.set_salias(aiNotes.miAlias);
   SendHttpPacket(TavorinCmd_pb::Cmd_CSRemarkUserNickName, tRequest, aiUuid);
 }
