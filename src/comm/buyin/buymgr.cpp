@@ -34,21 +34,15 @@ void buymgr::OnOpenBuyPag(const EventData& aiData) {
     purchases& tPurchases = G_Hub->miNetMgr->miPurchases;
     if (!tIsOwnWish || !tPurchases.IsUnderWay(tRoom)) return;
     tPurchases.OfferNextAt(tRoom.GetGameRoomId());
-    return TellOfPurchase();
+    return miGameDesk.ShowWeakTips(  // why nothing opens yet
+        "WEAK_TIPS_WARNING_ICON",
+        miGameDesk.GetThemeTables().Text("ERROR_TEXT_TYPE_ENUM", Local_IsBeingHandled));
   }
   MutexPag(tChosen);
   miQueuedPag = tChosen;
   if (tKind != BUY_TYPE_CLOSE_ALL) tRoom.SetBuywayPag(tChosen);
   if (tChosen.empty()) return;
   miGameDesk.GetEventMgr().NextDispatch({GAME_MSG_POPUP_PAG, tChosen});
-}
-
-void buymgr::TellOfPurchase() const {
-  const ThemeTables& tTables = miGameDesk.GetThemeTables();
-  miGameDesk.GetEventMgr().NextDispatch(
-      {GAME_MSG_POPUP_PAG, miGameDesk.PagName("weaktipspag"),
-       WeakTips{tTables.Text("ERROR_TEXT_TYPE_ENUM", Local_IsBeingHandled),
-                tTables.Text("USER_STATE_IMAGE", "WEAK_TIPS_WARNING_ICON")}});
 }
 
 void buymgr::OnPopupPag(Event& aiEvent) {

@@ -19,7 +19,6 @@ class buymgr {
 
  private:
   void OnOpenBuyPag(const EventData& aiData);
-  void TellOfPurchase() const;  // why nothing opens yet
   void OnPopupPag(Event& aiEvent);
   std::string ChoosePag(int aiBuyType) const;  // "": none
   void MutexPag(const std::string& aiChosen);

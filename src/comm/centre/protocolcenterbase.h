@@ -204,7 +204,9 @@ class protocolcenterbase {
       const Received<TavorinHttpClub_pb::SCUserApplyLeagueCreditCoinRsp>& aiRsp);
   static void ShowStandings(tabledesk& aiDesk, int aiUpdateIndex);  // a StandingsUpdate has arrived
   static void ShowStatistics(tabledesk& aiDesk);                    // the final bill has
-  static void ShowWeakTips(tabledesk& aiDesk, const char* aiIcon, const char* aiText);
+  static void ShowWeakTips(tabledesk& aiDesk, const char* aiIcon, const char* aiText) {
+    aiDesk.ShowWeakTips(aiIcon, aiDesk.GetThemeTables().Text(aiText));
+  }
 
   // Notices of other tables, and the way there: to a hold'em table or a tournament.
   void SCSystemGameRoomMsg(const Received<Tavorin_pb::SCSystemGameRoomMsg>& aiPush);

@@ -2,8 +2,6 @@
 #include "comm/centre/protocolcenterbase.h"
 #include "comm/requests/userrequests.h"
 #include "gameglobal.h"
-#include "host/cclientplatform.h"
-#include "proto/TavorinCmd.pb.h"
 
 namespace tableclient {
 
@@ -107,12 +105,6 @@ void protocolcenterbase::ShowStatistics(tabledesk& aiDesk) {
   if (aiDesk.GetGameRoom()->GetSituationPag() != tStatistics) return;
   ClosePag(aiDesk, aiDesk.PagName("promptpagnew"));
   PopupPag(aiDesk, tStatistics);
-}
-
-void protocolcenterbase::ShowWeakTips(tabledesk& aiDesk, const char* aiIcon, const char* aiText) {
-  const ThemeTables& tTables = aiDesk.GetThemeTables();
-  NextPopupPag(aiDesk, aiDesk.PagName("weaktipspag"),
-               WeakTips{tTables.Text(aiText), tTables.Text("USER_STATE_IMAGE", aiIcon)});
 }
 
 }  // namespace tableclient

@@ -80,6 +80,11 @@ void tabledesk::WaitForOthers(When aiWhen) {
   miEventMgr.NextDispatch(std::move(tOpen));
 }
 
+void tabledesk::ShowWeakTips(std::string_view aiIcon, const std::string& aiText) {
+  miEventMgr.NextDispatch({GAME_MSG_POPUP_PAG, PagName("weaktipspag"),
+                           WeakTips{aiText, GetThemeTables().Text("USER_STATE_IMAGE", aiIcon)}});
+}
+
 std::weak_ptr<const tabledesk::WayOut> tabledesk::KeepWayOut(WayOut aiWayOut) {
   if (!aiWayOut) return {};
   miWayOut = std::make_shared<const WayOut>(std::move(aiWayOut));

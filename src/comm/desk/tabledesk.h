@@ -50,6 +50,8 @@ class tabledesk : public gamedeskbase {
   // Tells the player that others are away, if they are and the player isn't.
   enum class When { Now, NextFrame };
   void WaitForOthers(When aiWhen = When::NextFrame);
+  // A short word over the table in the next frame, beside one of the game's small icons.
+  void ShowWeakTips(std::string_view aiIcon, const std::string& aiText);
   // What an error leads to once it has been read, as "too few coins" does to giving the seat back. It is kept
   // until another one leads somewhere, or a purchase is refused again, even by one that leads nowhere.
   using WayOut = std::function<void()>;

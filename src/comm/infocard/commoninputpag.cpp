@@ -128,11 +128,8 @@ const std::string& commoninputpag::TextToSave(const Note& aiNote) {
 
 void commoninputpag::OnSaveButton() {
   const std::string &tTag = TextToSave(miTag), &tAlias = TextToSave(miAlias);
-  if (GetTextLength(tTag) > miTag.miLimit || GetTextLength(tAlias) > miAlias.miLimit) {
-    return NextPopupPag(miGameDesk.PagName("weaktipspag"),
-                        WeakTips{miThemeTables.Text("STR_TEXT_REMARK_TIPS"),
-                                 miThemeTables.Text("USER_STATE_IMAGE", "WEAK_TIPS_WARNING_ICON")});
-  }
+  if (GetTextLength(tTag) > miTag.miLimit || GetTextLength(tAlias) > miAlias.miLimit)
+    return miGameDesk.ShowWeakTips("WEAK_TIPS_WARNING_ICON", miThemeTables.Text("STR_TEXT_REMARK_TIPS"));
   SendNotes(miGameRoom, miOtherUuid, {tAlias, tTag});
   NotifyClose();
   CloseSelf();

@@ -206,8 +206,7 @@ void otherinfopag::OnAddFriendButton(std::string_view aiButton) {
   if (!GetRecord()) return;
   EnableButtons({aiButton}, false);
   SendFriendInvitation(miGameRoom, uuid, miThemeTables.Text("STR_TEXT_ADD_FRIEND_HINT"));
-  NextPopupPag(miGameDesk.PagName("weaktipspag"),
-               WeakTips{miThemeTables.Text("STR_TEXT_ADD_FRIEND_SEND_TIPS"), Icon("WEAK_TIPS_CONFORM_ICON")});
+  miGameDesk.ShowWeakTips("WEAK_TIPS_CONFORM_ICON", miThemeTables.Text("STR_TEXT_ADD_FRIEND_SEND_TIPS"));
 }
 
 void otherinfopag::OnStandButton() {

@@ -215,10 +215,7 @@ void mainscenepag::OnUpdateWaitPagPausePag(const EventData&) {
 // The room's creator has switched it, and needs no notice.
 void mainscenepag::OnBuyinControl(const char* aiText) {
   if (!miGameRoom.GetStateStandby() || miGameRoom.GetIsCreateUser()) return;
-  miEventMgr.NextDispatch(
-      {GAME_MSG_POPUP_PAG, miGameDesk.PagName("weaktipspag"),
-       WeakTips{.miStr = miThemeTables.Text(aiText),
-                .miIcon = miThemeTables.Text("USER_STATE_IMAGE", "WEAK_TIPS_WARNING_ICON")}});
+  miGameDesk.ShowWeakTips("WEAK_TIPS_WARNING_ICON", miThemeTables.Text(aiText));
 }
 
 void mainscenepag::OnUpdateBuyinControlEnable(const EventData&) {
