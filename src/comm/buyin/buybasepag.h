@@ -17,7 +17,6 @@ class buybasepag : public tablepag {
   explicit buybasepag(gamedeskbase& aiDesk);
   void OnOpen(const EventData& aiData) override;
   bool FitView() override;
-  void ChangePos(float aiX, float aiY) { GetRootNode()->setPosition({aiX, aiY}); }
 
  protected:
   void Build(const BuyLayouts& aiLayouts, const std::optional<ClubRule>& aiClubs,

@@ -12,7 +12,6 @@ class gotoshoppag final : public messagepag {
  public:
   using messagepag::messagepag;
   void Init() override;
-  void ChangePos(float aiX, float aiY) { GetRootNode()->setPosition({aiX, aiY}); }
 
  private:
   void Show(const EventData& aiData) override;

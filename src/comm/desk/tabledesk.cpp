@@ -7,7 +7,6 @@
 #include "comm/desk/gamedeskmain.h"
 #include "comm/event/eventdata.h"
 #include "comm/requests/userrequests.h"
-#include "comm/room/absences.h"
 #include "gameglobal.h"
 #include "host/cclientplatform.h"
 #include "hub.h"
@@ -73,7 +72,7 @@ void tabledesk::NextOpenBuyin(BUY_TYPE aiKind) {
 }
 
 void tabledesk::WaitForOthers(When aiWhen) {
-  if (!IsWaitingForOthers(*GetGameRoom())) return;
+  if (!GetGameRoom()->IsWaitingForOthers()) return;
   Event tOpen{GAME_MSG_POPUP_PAG, "waitingotherpag",
               TextLine{1, Local_UntilClosed, GetThemeTables().Text("STR_TEXT_WAIT_LEAVETABLE")}};
   if (aiWhen == When::Now) return miEventMgr.Dispatch(tOpen);

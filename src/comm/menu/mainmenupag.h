@@ -31,7 +31,6 @@ class mainmenupag : public tablepag {
   void AdaptResolutionNormal() { PlaceButtons(false); }
   void AdaptResolution() override { PlaceButtons(true); }
   bool FitView() override;
-  void ChangePos(stage::Vec2 aiPos) { GetRootNode()->setPosition(aiPos); }
 
   menubutton* GetButtonPagByType(int aiKey) const;  // null: the bar has no such button
 

@@ -81,6 +81,9 @@ class tableroombase : public gameroombase {
   virtual bool GetIsGameRoomFullSeat() const = 0;
   virtual bool GetUserIsLeaveDeskByUuid(UserId aiUuid = {}) const = 0;  // left the table, but keeps the seat
   virtual int GetLeaveTableUserNums() const = 0;
+  bool IsWaitingForOthers() const {  // they are away, and the own user is not
+    return !GetUserIsLeaveDeskByUuid() && GetLeaveTableUserNums() > 0;
+  }
   virtual std::optional<std::int64_t> GetUserActionTime(UserId aiUuid = {}) const = 0;  // see the seat list
   virtual int GetUserDelayTime(UserId aiUuid = {}) const = 0;
 

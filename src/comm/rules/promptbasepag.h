@@ -19,7 +19,6 @@ class promptbasepag : public tablepag {
   promptbasepag(gamedeskbase& aiDesk, const PromptTerms& aiTerms)
       : tablepag(aiDesk), miTerms(aiTerms), miGame(aiTerms.miGame ? *aiTerms.miGame : miGameDesk.GetGame()) {}
   void OnOpen(const EventData& aiData) override;
-  void ChangePos(stage::Vec2 aiPos) { GetRootNode()->setPosition(aiPos); }
 
  protected:
   void Build(std::string_view aiLayout, Callbacks aiCallbacks = {});

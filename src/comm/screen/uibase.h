@@ -22,6 +22,7 @@ class uibase {
   virtual void Init() {}  // builds the layout and listens
 
   stage::Node* GetRootNode() const { return miPagObj.root.get(); }
+  void ChangePos(stage::Vec2 aiPos) { GetRootNode()->setPosition(aiPos); }
   const std::string& GetPagName() const { return miPagName; }
   int GetZOrder() const { return miZOrder; }
   virtual std::int64_t GetExistTime() const;  // whole seconds since it was closed; 0 keeps it in the cache

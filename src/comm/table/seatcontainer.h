@@ -31,7 +31,6 @@ class seatcontainer : public tablepag {
   void OnUpdate(float aiSeconds) override;
   void OnClose() override;  // its end
 
-  void ChangePos(stage::Vec2 aiPos) { GetRootNode()->setPosition(aiPos); }
   void SetSignPos(int aiPos);  // the table's anchor, from 0, at which the seat is drawn from now on
   int GetSignPos() const { return miSignPos; }
   int GetRelativePos() const { return miRelativePos; }

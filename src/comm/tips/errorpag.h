@@ -12,7 +12,6 @@ class errorpag final : public messagepag {
  public:
   explicit errorpag(gamedeskbase& aiDesk) : messagepag(aiDesk) { miZOrder = 250; }
   void Init() override;
-  void ChangePos(stage::Vec2 aiPos) { GetRootNode()->setPosition(aiPos); }
 
  private:
   void Show(const EventData& aiData) override;

@@ -4,7 +4,6 @@
 
 #include <vector>
 
-#include "comm/room/absences.h"
 #include "comm/screen/tablepag.h"
 #include "stage/controls.h"
 
@@ -39,7 +38,7 @@ class graytipspag : public tablepag {
 class waitingotherpag : public graytipspag {
  public:
   explicit waitingotherpag(gamedeskbase& aiDesk) : graytipspag(aiDesk, "WAITINGOTHERNODE") { miZOrder = 19; }
-  bool IsDue() const override { return IsWaitingForOthers(miGameRoom); }
+  bool IsDue() const override { return miGameRoom.IsWaitingForOthers(); }
 };
 
 }  // namespace tableclient

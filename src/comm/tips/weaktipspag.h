@@ -16,7 +16,6 @@ class weaktipspag : public tablepag {
   void Init() override { miPagObj = LoadLayout("WEAKTIPSNODE"); }
   void OnOpen(const EventData& aiData) override;
   void OnUpdate(float aiSeconds) override;
-  void ChangePos(stage::Vec2 aiPos) { GetRootNode()->setPosition(aiPos); }
 
  protected:
   virtual void Show(const WeakTips& aiTips);  // an icon over the text

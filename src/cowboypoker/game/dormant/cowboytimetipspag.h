@@ -18,7 +18,6 @@ class cowboytimetipspag final : public tablepag {
   void OnOpen(const EventData& aiData) override;
   void OnExit() override;
   void OnUpdate(float) override;
-  void ChangePos(stage::Vec2 aiPos) { GetRootNode()->setPosition(aiPos); }
   void SetVisible(bool aiIsShown) { GetRootNode()->setVisible(aiIsShown); }
 
  private:

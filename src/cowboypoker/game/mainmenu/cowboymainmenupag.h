@@ -9,7 +9,6 @@ class cowboymainmenupag final : public mainmenupag {
  public:
   using mainmenupag::mainmenupag;
   bool FitView() override { return false; }
-  void ChangePos(stage::Vec2 aiPos) { GetRootNode()->setPosition(aiPos); }
 
  private:
   std::span<const Place> GetPlaces(bool aiIsNotched) const override;
