@@ -12,8 +12,6 @@
 
 namespace tableclient {
 
-class uimgrbase;
-
 // A dialog's frame and the blocks that it holds, by their names in the game's tables.
 struct BuyLayouts {
   const char* miFrame = nullptr;

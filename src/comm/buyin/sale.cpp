@@ -3,8 +3,6 @@
 
 #include "comm/buyin/buytexts.h"
 #include "comm/requests/roomrequests.h"
-#include "gameglobal.h"
-#include "hub.h"
 
 namespace tableclient {
 

@@ -1,8 +1,6 @@
 // The road of a packet, from the central bus to its handler, and what becomes of a server's error.
 #include "comm/centre/protocolcenterbase.h"
 
-#include <utility>
-
 #include "comm/requests/roomrequests.h"
 #include "comm/screen/lodingpag.h"
 #include "gameglobal.h"

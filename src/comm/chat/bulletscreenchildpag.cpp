@@ -1,8 +1,6 @@
 // A bubble hangs to the left of its root, and 0 is the screen's left edge: at 0 it has crossed.
 #include "comm/chat/bulletscreenchildpag.h"
 
-#include <algorithm>
-
 #include "gameglobal.h"
 #include "host/record.h"
 #include "hub.h"

@@ -1,8 +1,6 @@
 // A desk's frame: what was queued since the last one is heard before the screens and the hand move on.
 #include "comm/desk/gamedeskbase.h"
 
-#include "host/cclientplatform.h"
-
 namespace tableclient {
 
 gamedeskbase::~gamedeskbase() = default;

@@ -6,7 +6,6 @@
 #include <memory>
 
 #include "comm/event/eventmgr.h"
-#include "comm/event/events.h"
 #include "comm/room/gameroombase.h"
 #include "comm/room/roomstatemgrbase.h"
 #include "comm/screen/uimgrbase.h"

@@ -3,7 +3,6 @@
 #include "comm/desk/gamedeskmain.h"
 
 #include "comm/desk/tabledesk.h"
-#include "comm/event/eventdata.h"
 #include "comm/screen/lodingpag.h"
 #include "gameglobal.h"
 #include "hub.h"

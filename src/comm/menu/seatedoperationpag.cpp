@@ -3,7 +3,6 @@
 
 #include "comm/event/eventdata.h"
 #include "comm/requests/roomrequests.h"
-#include "hub.h"
 #include "log.h"
 
 namespace tableclient {

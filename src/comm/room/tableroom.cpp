@@ -1,7 +1,6 @@
 // Keeps the client's own lists of a table.
 #include "comm/room/tableroom.h"
 
-#include <algorithm>
 #include <charconv>
 
 #include "comm/room/timeleft.h"

@@ -9,7 +9,6 @@
 #include "configdata/gameitemdata.h"
 #include "globaldefine.h"
 #include "stage/audio.h"
-#include "stage/stage.h"
 
 namespace tableclient {
 
