@@ -3,8 +3,6 @@
 
 namespace tableclient {
 
-gamedeskbase::~gamedeskbase() = default;
-
 void gamedeskbase::OnExit() {
   if (miGameRoom) miGameRoom->OnExit();
 }

@@ -16,7 +16,7 @@ class gamedeskbase {
  public:
   // The values of the game's events begin at its base.
   explicit gamedeskbase(int aiEventBase) : miEventMgr(aiEventBase) {}
-  virtual ~gamedeskbase();
+  virtual ~gamedeskbase() = default;
   virtual void Init() = 0;  // builds the members, in the order in which they stand below
   virtual void OnExit();
 

@@ -17,8 +17,6 @@ namespace {
 constexpr std::int64_t Local_CacheCleanTime = 1;  // seconds
 }
 
-uimgrbase::~uimgrbase() = default;
-
 void uimgrbase::RegisteredUi(const std::string& aiName, Registry::mapped_type aiCreate) {
   miUiRegList[aiName] = std::move(aiCreate);
   logging::Line("file=[{}] fun=[registeredui]; name=[{}] registered", miModule, aiName);

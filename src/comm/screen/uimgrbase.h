@@ -15,7 +15,7 @@ namespace tableclient {
 class uimgrbase {
  public:
   uimgrbase(gamedeskbase& aiDesk, const char* aiModule) : miGameDesk(aiDesk), miModule(aiModule) {}
-  virtual ~uimgrbase();
+  virtual ~uimgrbase() = default;
 
   struct Opened {
     bool miIsNew = false;  // its root hangs nowhere yet

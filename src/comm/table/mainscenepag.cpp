@@ -59,7 +59,7 @@ void mainscenepag::Init() {
   miEventMgr.Listen(GAME_MSG_ENTER_GAME_ROOM_MSG, this, &mainscenepag::OnEnterGameRoom);
   miEventMgr.Listen(GAME_MSG_SITDOWN_NOTIFY_MSG, this, &mainscenepag::OnSitdownUpdate);
   miEventMgr.Listen(GAME_MSG_NOTIFY_SETTING_GAMETHEME_MSG, this, &mainscenepag::OnUpdateGameTheme);
-  miEventMgr.Listen(GAME_MSG_SELF_ITEM_FACE_MSG, this, &mainscenepag::OnSelfItem);
+  miEventMgr.Listen(GAME_MSG_SELF_ITEM_FACE_MSG, this, &mainscenepag::OnPlayItemAnimation);
   miEventMgr.Listen(GAME_MSG_UPDATE_BUYIN_CONTROL_ENABLE_MSG, this,
                     &mainscenepag::OnUpdateBuyinControlEnable);
   miEventMgr.Listen(GAME_MSG_UPDATE_BUYIN_CONTROL_DISABLE_MSG, this, &mainscenepag::OnBuyinControlDisable);
@@ -251,8 +251,6 @@ void mainscenepag::StandPlayerPlayAudio(const VoiceMessage& aiVoice) {
 void mainscenepag::StandPlayerFinishAudio(const EventData&) {
   miPagObj.get("othervoicenode").setVisible(false);
 }
-
-void mainscenepag::OnSelfItem(const PaidItem& aiItem) { OnPlayItemAnimation(aiItem); }
 
 void mainscenepag::OnUpdateUseItem() {
   for (int tTaken = 0; tTaken < Local_ItemsEveryFrame; ++tTaken) {

@@ -82,7 +82,6 @@ class mainscenepag : public tablepag {
   void OnEnterGameRoom(const EventData&);
   void OnSitdownUpdate(const EventData&) { UpdatePosFly(false); }
   void OnUpdateGameTheme(const EventData&);
-  void OnSelfItem(const PaidItem& aiItem);
   void OnUpdateBuyinControlEnable(const EventData&);
   void OnBuyinControlDisable(const EventData&);
   void OnUpdateWaitPagPausePag(const EventData&);

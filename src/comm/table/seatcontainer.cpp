@@ -135,19 +135,9 @@ void seatcontainer::OnUpdateAllowBuyin(const ChangedUser& aiUser) {
   if (tNode && aiUser.miUuid == miUuid) tNode->UpdateStack();
 }
 
-std::optional<stage::Vec2> seatcontainer::GetCardCenterPos() const {
+seatcontainer::Place seatcontainer::PlaceOf(stage::Vec2 (seatnode::*aiPart)() const) const {
   const seatnode* tNode = GetShownNode();
-  return tNode ? std::optional(tNode->GetCardCenterPos()) : std::nullopt;
-}
-
-std::optional<stage::Vec2> seatcontainer::GetHeadPostion() const {
-  const seatnode* tNode = GetShownNode();
-  return tNode ? std::optional(tNode->GetHeadPostion()) : std::nullopt;
-}
-
-std::optional<stage::Vec2> seatcontainer::GetHeadPositionForBetChip() const {
-  const seatnode* tNode = GetShownNode();
-  return tNode ? std::optional(tNode->GetHeadPositionForBetChip()) : std::nullopt;
+  return tNode ? Place((tNode->*aiPart)()) : std::nullopt;
 }
 
 void seatcontainer::OnSitDownButton() {

@@ -40,9 +40,10 @@ class seatcontainer : public tablepag {
   virtual void UpdateNodeState();  // reads anew who sits here, and draws the seat
 
   // On the screen; none while no player is shown.
-  std::optional<stage::Vec2> GetCardCenterPos() const;
-  std::optional<stage::Vec2> GetHeadPostion() const;
-  std::optional<stage::Vec2> GetHeadPositionForBetChip() const;
+  using Place = std::optional<stage::Vec2>;
+  Place GetCardCenterPos() const { return PlaceOf(&seatnode::GetCardCenterPos); }
+  Place GetHeadPostion() const { return PlaceOf(&seatnode::GetHeadPostion); }
+  Place GetHeadPositionForBetChip() const { return PlaceOf(&seatnode::GetHeadPositionForBetChip); }
 
  protected:
   // Makes a node that the seat may show; it is told everything that the seat is told.
@@ -81,6 +82,7 @@ class seatcontainer : public tablepag {
   seatnode* miPlayerSelfObj = nullptr;
 
  private:
+  Place PlaceOf(stage::Vec2 (seatnode::*aiPart)() const) const;
   void OnSitDownButton();
 
   int miRelativePos;
