@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "comm/buyin/buytexts.h"
 #include "hub.h"
 #include "net/protocolcenter.h"
 #include "numbertexts.h"

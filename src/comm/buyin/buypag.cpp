@@ -1,7 +1,6 @@
 // The amount changes only through the slider; everything else is drawn from it, the club and the purses.
 #include "comm/buyin/buypag.h"
 
-#include "comm/buyin/buytexts.h"
 #include "comm/buyin/gotoshoppag.h"
 #include "comm/centre/openrequests.h"
 #include "comm/room/amount.h"

@@ -2,7 +2,6 @@
 #include "comm/buyin/gotoshoppag.h"
 
 #include "comm/screen/callbacks.h"
-#include "host/cclientplatform.h"
 
 namespace tableclient {
 

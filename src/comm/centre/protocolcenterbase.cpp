@@ -4,7 +4,6 @@
 #include "comm/requests/roomrequests.h"
 #include "comm/screen/lodingpag.h"
 #include "gameglobal.h"
-#include "host/cclientplatform.h"
 #include "proto/TavorinCmd.pb.h"
 
 namespace tableclient {

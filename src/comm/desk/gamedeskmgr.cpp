@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "boot.h"
-#include "comm/event/eventdata.h"
 #include "comm/requests/texasrequests.h"
 #include "gameglobal.h"
 #include "games.h"

@@ -5,10 +5,8 @@
 
 #include "comm/centre/openrequests.h"
 #include "comm/desk/gamedeskmain.h"
-#include "comm/event/eventdata.h"
 #include "comm/requests/userrequests.h"
 #include "gameglobal.h"
-#include "host/cclientplatform.h"
 #include "hub.h"
 #include "log.h"
 #include "stage/texture.h"

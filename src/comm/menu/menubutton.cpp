@@ -1,7 +1,6 @@
 // The bar's switch and the rest after a tap each keep a button from being touched.
 #include "comm/menu/menubutton.h"
 
-#include "comm/event/eventdata.h"
 #include "comm/screen/callbacks.h"
 #include "gameglobal.h"
 #include "hub.h"

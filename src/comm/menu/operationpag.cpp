@@ -3,7 +3,6 @@
 
 #include <utility>
 
-#include "comm/event/eventdata.h"
 #include "comm/screen/callbacks.h"
 #include "gameglobal.h"
 #include "hub.h"

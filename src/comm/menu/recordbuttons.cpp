@@ -1,8 +1,6 @@
 // The screens open at once, and fill when the answers come.
 #include "comm/menu/recordbuttons.h"
 
-#include "comm/event/eventdata.h"
-
 namespace tableclient {
 
 void notebuttonpag::OnTap() {

@@ -1,7 +1,6 @@
 // Its rows, and when each may be used.
 #include "comm/menu/seatedoperationpag.h"
 
-#include "comm/event/eventdata.h"
 #include "comm/requests/roomrequests.h"
 #include "log.h"
 

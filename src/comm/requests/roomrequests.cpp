@@ -1,7 +1,6 @@
 // Those whose messages the games share.
 #include "comm/requests/roomrequests.h"
 
-#include "comm/event/eventdata.h"
 #include "comm/event/events.h"
 #include "hub.h"
 #include "net/protocolcenter.h"

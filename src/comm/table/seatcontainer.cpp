@@ -3,7 +3,6 @@
 
 #include "comm/centre/openrequests.h"
 #include "comm/screen/callbacks.h"
-#include "host/cclientplatform.h"
 
 namespace tableclient {
 

@@ -5,7 +5,6 @@
 
 #include <algorithm>
 
-#include "comm/event/eventdata.h"
 #include "gameglobal.h"
 #include "host/record.h"
 #include "hub.h"
