@@ -3,7 +3,6 @@
 #include "comm/desk/gamedeskmgr.h"
 
 #include <algorithm>
-#include <vector>
 
 #include "boot.h"
 #include "comm/requests/texasrequests.h"
@@ -33,11 +32,9 @@ gamedeskbase* GameDeskMgr::CreateGameDesk(int aiGameType, const NewDesk& aiData)
   const Game* tGame = FindGame(aiGameType);
   if (!tGame) return nullptr;
   const std::int64_t tRoomId = aiData.aiGameRoomId;
-  std::vector<std::int64_t> tOthers;
-  for (const auto& [tId, tDesk] : miDeskList) {
-    if (tId != tRoomId) tOthers.push_back(tId);
-  }
-  for (const std::int64_t tId : tOthers) RemoveGameDesk(tId);
+  ForEachDesk([=, this](const gamedeskbase& aiDesk) {
+    if (aiDesk.GetGameRoomId() != tRoomId) RemoveGameDesk(aiDesk.GetGameRoomId());
+  });
   ++miZOrder;
   if (gamedeskbase* tOpen = GetGameDesk(tRoomId)) {
     tOpen->GetEventMgr().Dispatch(

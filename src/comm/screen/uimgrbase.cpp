@@ -28,14 +28,9 @@ uimgrbase::Opened uimgrbase::CreateUi(const std::string& aiName, const EventData
     Open(*tPag, aiData);
     return {false, tPag.get()};
   }
-  std::shared_ptr<uibase> tPag;
   const auto tCached = miCacheUiObjList.extract(aiName);
-  if (tCached) {
-    tPag = std::move(tCached.mapped());
-  } else {
-    tPag = Build(aiName);
-    if (!tPag) return {};
-  }
+  const std::shared_ptr<uibase> tPag = tCached ? tCached.mapped() : Build(aiName);
+  if (!tPag) return {};
   miUiList[aiName] = tPag;
   Open(*tPag, aiData);
   logging::Line("file=[uimgrbase] fun=[createui]; name=[{}] {}", aiName, tCached ? "opened" : "initialize");
