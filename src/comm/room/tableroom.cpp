@@ -1,8 +1,6 @@
 // Keeps the client's own lists of a table.
 #include "comm/room/tableroom.h"
 
-#include <charconv>
-
 #include "comm/room/timeleft.h"
 #include "gameglobal.h"
 #include "host/record.h"
@@ -95,10 +93,8 @@ std::int64_t tableroombase::GetPauseAllTimeTemp(std::int64_t aiBeginTime) {
 
 void tableroombase::SetAllUserSoundOnOff() {
   for (const std::string& tText : Host().GetAllUserSoundOnOff(GetGameRoomId())) {
-    std::int64_t tUuid = 0;
-    const char* tEnd = tText.data() + tText.size();
-    const bool tIsNumber = std::from_chars(tText.data(), tEnd, tUuid).ptr == tEnd;
-    if (tIsNumber && tUuid > 0) SetInsertUserSoundOnOffList(tUuid);
+    const std::int64_t tUuid = ArgumentInteger({tText}, 0);
+    if (tUuid > 0) SetInsertUserSoundOnOffList(tUuid);
   }
 }
 
