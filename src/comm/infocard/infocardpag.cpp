@@ -101,17 +101,12 @@ void infocardpag::ShowBaseInfo() { SetShowId(BaseInfo("sShowId")); }
 void infocardpag::SetUserHeadImg() {
   const UserRecord& tUser = *GetRecord();
   auto& tBox = miPagObj.get("headimage");
-  tBox.removeAllChildren();
   // A seat leaves a rim round its picture; here it covers the default head whole.
   const stage::Size tSize{tBox.size().width + 2 * HEAD_IMAGE_OFF, tBox.size().height + 2 * HEAD_IMAGE_OFF};
-  const auto tPicture = stage::Sprite::create();
-  SetHeadSprite(*tPicture, tSize,
-                {uuid, tUser.has_strcover() ? tUser.strcover() : tUser.strsmallcover(), tUser.igender()});
-  tPicture->setPosition({tBox.size().width / 2, tBox.size().height / 2});
-  if (miTerms.miHasHeadFrame) {
-    SetHeadSpriteFrame(*tPicture, tSize, {uuid, tUser.strcoverframe(), tUser.igender()});
-  }
-  tBox.addChild(tPicture);
+  Head tHead{uuid, tUser.has_strcover() ? tUser.strcover() : tUser.strsmallcover(), tUser.igender()};
+  stage::Sprite& tPicture = PutHead(tBox, tSize, tHead);
+  tHead.miUrl = tUser.strcoverframe();
+  if (miTerms.miHasHeadFrame) SetHeadSpriteFrame(tPicture, tSize, tHead);
 }
 
 void infocardpag::SetName(std::string_view aiName) {

@@ -35,15 +35,6 @@ void FillList(stage::ListView& aiList, std::vector<stage::NodePtr> aiItems) {
   aiList.setSize({aiList.size().width, tHeight});
 }
 
-stage::Sprite& PutHead(stage::Node& aiHolder, stage::Size aiSize, const Head& aiHead) {
-  const auto tSprite = stage::Sprite::create();
-  SetHeadSprite(*tSprite, aiSize, aiHead);
-  tSprite->setPosition({aiHolder.size().width / 2, aiHolder.size().height / 2});
-  aiHolder.removeAllChildren();
-  aiHolder.addChild(tSprite);
-  return *tSprite;
-}
-
 void FillWithHead(stage::Node& aiHolder, const Head& aiHead, std::optional<stage::Size> aiAsked) {
   stage::Sprite& tSprite = PutHead(aiHolder, aiAsked.value_or(aiHolder.size()), aiHead);
   tSprite.setScale(aiHolder.size().width / tSprite.size().width);

@@ -29,6 +29,15 @@ void SetHeadSprite(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiHe
   aiSprite.setPosition({aiSize.width / 2, aiSize.height / 2});
 }
 
+stage::Sprite& PutHead(stage::Node& aiHolder, stage::Size aiSize, const Head& aiHead) {
+  const auto tSprite = stage::Sprite::create();
+  SetHeadSprite(*tSprite, aiSize, aiHead);
+  tSprite->setPosition({aiHolder.size().width / 2, aiHolder.size().height / 2});
+  aiHolder.removeAllChildren();
+  aiHolder.addChild(tSprite);
+  return *tSprite;
+}
+
 void SetHeadSpriteFrame(stage::Node& aiNode, stage::Size aiSize, const Head& aiFrame) {
   if (stage::Node* tOld = aiNode.childByTag(Local_FrameTag)) tOld->removeFromParent();
   if (aiFrame.miUrl.empty()) return;

@@ -20,6 +20,8 @@ inline constexpr std::string_view DEFAULT_HEAD = "game/game_layer/common/ic_game
 // Puts the picture on the sprite, in the middle of a head of that size; as long as the host has none, the
 // default one.
 void SetHeadSprite(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiHead);
+// The holder's one child becomes the head's picture, asked for in that size.
+stage::Sprite& PutHead(stage::Node& aiHolder, stage::Size aiSize, const Head& aiHead);
 // Gives the node the frame as its one frame child. Without an address the node has none.
 void SetHeadSpriteFrame(stage::Node& aiNode, stage::Size aiSize, const Head& aiFrame);
 
