@@ -39,9 +39,6 @@ class gameroompofc final : public seatedroom<playerpofc> {
   bool GetRoomCanKickOtherStand(UserId aiUuid = {}) const override;
 
   std::optional<int> GetGameRoomState() const override;  // OFC_ROOM_GAME_STATE
-  std::int64_t GetGameHandId() const override {
-    return GetGameRoomInfo() ? GetGameRoomInfo()->lgamehandid() : 0;
-  }
   std::optional<int> GetGamePlacingInterval() const {
     return Maybe(&BaseInfo::iplacingtimeupperlimit);
   }  // seconds
