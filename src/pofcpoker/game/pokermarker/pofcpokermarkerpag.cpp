@@ -34,11 +34,12 @@ void Log(const char* aiHandler) { logging::Line(" file=[pofcpokermarkerpag] fun=
 
 void pofcpokermarkerpag::Init() {
   Log("Init");
-  miPagObj =
-      LoadLayout("POKERMARKERNODE", Provide({{"OnBackCloseButton", [this] { OnBackCloseButton(); }},
-                                             {"OnButtonLeftsideClick", [this] { OnButtonLeftsideClick(); }},
-                                             {"OnShowButton", [this] { OnShowButton(); }},
-                                             {"OnHideButton", [this] { OnHideButton(); }}}));
+  miPagObj = LoadLayout(
+      "POKERMARKERNODE",
+      Provide(Logged("pofcpokermarkerpag", {{"OnBackCloseButton", [this] { Park(); }},
+                                            {"OnButtonLeftsideClick", [this] { PlayMoveAction(!miIsShow); }},
+                                            {"OnShowButton", [this] { PlayMoveAction(true); }},
+                                            {"OnHideButton", [this] { PlayMoveAction(false); }}})));
   SetCaptions(miPagObj, miThemeTables, {{"text_title", "STR_REMEMBER_POKER"}});
   AddPokerValueNodes();
 
@@ -86,16 +87,6 @@ void pofcpokermarkerpag::OnOpen(const EventData& aiData) {
   Park();
 }
 
-void pofcpokermarkerpag::OnClose() {
-  Log("OnClose");
-  pofcpag::OnClose();
-}
-
-void pofcpokermarkerpag::OnExit() {
-  Log("OnExit");
-  pofcpag::OnExit();
-}
-
 // --- The cards
 
 // A card that has been seen stays dark, also when it leaves the table.
@@ -126,26 +117,6 @@ void pofcpokermarkerpag::UpdateUnuseNumText() {
 }
 
 // --- The drawer
-
-void pofcpokermarkerpag::OnShowButton() {
-  Log("OnShowButton");
-  PlayMoveAction(true);
-}
-
-void pofcpokermarkerpag::OnHideButton() {
-  Log("OnHideButton");
-  PlayMoveAction(false);
-}
-
-void pofcpokermarkerpag::OnButtonLeftsideClick() {
-  Log("OnButtonLeftsideClick");
-  PlayMoveAction(!miIsShow);
-}
-
-void pofcpokermarkerpag::OnBackCloseButton() {
-  Log("OnBackCloseButton");
-  Park();
-}
 
 void pofcpokermarkerpag::OnHideVisible(const EventData&) {
   Log("OnHideVisible");
