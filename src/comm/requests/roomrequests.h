@@ -20,6 +20,15 @@ Request RequestOfRoom(const gameroombase& aiRoom) {
   return tRequest;
 }
 
+// The same where the room's id is spelt otherwise, by the setter of its field.
+template <class Request>
+Request RequestOfRoom(const gameroombase& aiRoom, void (Request::*aiSetRoomId)(std::int64_t)) {
+  Request tRequest;
+  tRequest.set_uuid(aiRoom.GetUuid());
+  (tRequest.*aiSetRoomId)(aiRoom.GetGameRoomId());
+  return tRequest;
+}
+
 // One that names nothing else.
 template <class Request>
 void SendOfRoom(int aiCommand, const gameroombase& aiRoom) {
@@ -53,13 +62,8 @@ void AskForHandOf(int aiCommand, const gameroombase& aiRoom, std::int64_t aiHand
 // Both halves of the live standings: the running bill, and who watches.
 template <class Bill, class Standbys>
 void AskForStandingsOf(int aiBillCommand, int aiStandbysCommand, const gameroombase& aiRoom) {
-  const auto tOfRoom = [&](auto aiRequest) {
-    aiRequest.set_uuid(aiRoom.GetUuid());
-    aiRequest.set_lroomid(aiRoom.GetGameRoomId());
-    return aiRequest;
-  };
-  SendHttpPacket(aiBillCommand, tOfRoom(Bill()));
-  SendPacket(aiStandbysCommand, tOfRoom(Standbys()));
+  SendHttpPacket(aiBillCommand, RequestOfRoom(aiRoom, &Bill::set_lroomid));
+  SendPacket(aiStandbysCommand, RequestOfRoom(aiRoom, &Standbys::set_lroomid));
 }
 
 template <class Request>
