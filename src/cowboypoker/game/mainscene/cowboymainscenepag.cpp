@@ -154,10 +154,6 @@ void cowboymainscenepag::ShowFakeLoading(const EventData&) {
   miFakeLoadingTimer = 0;
 }
 
-void cowboymainscenepag::OnShowJackpotWinner(const Marquee& aiMessage) {
-  miMarqueeDelayQueue.push_back({aiMessage});
-}
-
 // It opens at once, so that a second message of the same frame finds it open.
 void cowboymainscenepag::ShowJackpotWinnerNow(const Marquee& aiData) {
   auto* tShown = dynamic_cast<cowboypaomadengpag*>(miGameDesk.GetUiMgr()->GetUiObj("cowboypaomadengpag"));

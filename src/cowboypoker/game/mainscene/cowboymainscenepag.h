@@ -32,7 +32,7 @@ class cowboymainscenepag : public cowboypag {
   void OnUpdateBg();
   void OnShowRoomClosedDialog(const EventData& aiData);
   void ShowFakeLoading(const EventData&);
-  void OnShowJackpotWinner(const Marquee& aiMessage);
+  void OnShowJackpotWinner(const Marquee& aiMessage) { miMarqueeDelayQueue.push_back({aiMessage}); }
   void ShowJackpotWinnerNow(const Marquee& aiData);
 
   std::unique_ptr<Table> miTable;
