@@ -12,7 +12,6 @@
 #include "gameglobal.h"
 #include "hub.h"
 #include "stage/audio.h"
-#include "stage/files.h"
 #include "stage/stage.h"
 
 namespace tableclient::cowboy {

@@ -2,7 +2,6 @@
 #include "cowboypoker/game/net/cowboyrequests.h"
 
 #include "comm/event/eventdata.h"
-#include "comm/event/events.h"
 #include "comm/requests/roomrequests.h"
 #include "comm/room/amount.h"
 #include "gameglobal.h"

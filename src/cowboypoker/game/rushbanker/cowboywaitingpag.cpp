@@ -48,8 +48,7 @@ void cowboywaitingpag::OnInitText() {
               {{"score_text", "STR_BUYNODE_BUYSTR"},
                {"notifytipstext", "STR_BUYNODE_NOTIFYTIPS_STR"},
                {"leaguecoin_text", "STR_SITDOWNBUYNODEE_LEAGUECOINSSTR"}});
-  const int tLanguage = G_Hub->GamegLobal->GetCurrentLanguage();
-  if (tLanguage != G_LANGUAGE_CHINESE_CN && tLanguage != G_LANGUAGE_CHINESE_CNS) {
+  if (!IsChinese()) {
     stage::Node& tButton = miPagObj.get("buyrodown");
     tButton.setSize({tButton.size().width + Local_WiderButton, tButton.size().height});
   }

@@ -4,7 +4,6 @@
 #include <algorithm>
 
 #include "crbpoker/crbeventdata.h"
-#include "net/protocolcenter.h"
 #include "proto/TavorinCmd.pb.h"
 
 namespace tableclient {

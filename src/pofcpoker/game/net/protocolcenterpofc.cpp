@@ -4,7 +4,6 @@
 #include <algorithm>
 
 #include "comm/screen/lodingpag.h"
-#include "net/protocolcenter.h"
 #include "pofcpoker/game/roomstate/roomstates.h"
 #include "pofcpoker/pofceventdata.h"
 
