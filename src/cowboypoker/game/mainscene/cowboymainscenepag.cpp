@@ -43,8 +43,8 @@ cowboymainscenepag::~cowboymainscenepag() = default;
 
 void cowboymainscenepag::Init() {
   const bool tIsLandscape = GetCowBoyIsLandscape();
-  const auto tProvider = Provide(
-      {{"OnRushBanker", [this] { OnRushBanker(); }}, {"OnTrendMapClick", [this] { OnTrendMapClick(); }}});
+  const auto tProvider = Provide({{"OnRushBanker", [this] { NextPopupPag("cowboyrushbankerpag"); }},
+                                  {"OnTrendMapClick", [this] { OnTrendMapClick(); }}});
   miPagObj =
       tIsLandscape ? stage::loadLayout(Local_LandscapeLayout, tProvider) : LoadLayout("MAINSCENE", tProvider);
   miTable = std::make_unique<Table>(Table{miGameDesk, miGameRoom, miPagObj, tIsLandscape});

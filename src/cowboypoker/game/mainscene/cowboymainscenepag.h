@@ -26,7 +26,6 @@ class cowboymainscenepag : public cowboypag {
 
  private:
   void OnInitText();
-  void OnRushBanker() { NextPopupPag("cowboyrushbankerpag"); }
   void OnTrendMapClick();
   void OnSwitchBg(const EventData&);
   void OnUpdateBg();

@@ -32,8 +32,8 @@ cowboytrendstatisticspag::cowboytrendstatisticspag(gamedeskbase& aiDesk)
 void cowboytrendstatisticspag::Init() {
   const auto tProvider = Provide({{"OnBackCloseButton", [this] { OnCloseButton(); }},
                                   {"OnCloseButton", [this] { OnCloseButton(); }},
-                                  {"OnTrendButton", [this] { OnTrendButton(); }},
-                                  {"OnStatisticsButton", [this] { OnStatisticsButton(); }}});
+                                  {"OnTrendButton", [this] { ChangeSelectUI(TAB_TREND); }},
+                                  {"OnStatisticsButton", [this] { ChangeSelectUI(TAB_STATISTICS); }}});
   miPagObj = miIsLandscape ? stage::loadLayout(
                                  "cowboypoker.uiscrp.chinese.trend.trendstatisticsnode_landscape", tProvider)
                            : LoadLayout("TRENDSTATISTICSNODE", tProvider);

@@ -35,16 +35,17 @@ void playerselfoperatepag::Init() {
   const auto tDrag = [this](stage::Widget&, stage::Touch aiPhase, stage::Vec2 aiPoint) {
     OnScrollSlider(aiPhase, aiPoint);
   };
-  const auto tProvider = Provide({{"OnContinueButton", [this] { OnContinueButton(); }},
-                                  {"OnCrbShowSlider", [this] { OnShowSlider(); }},
-                                  {"OnScrollSlider", tDrag},
-                                  {"OnCrbDealMinButton", [this] { OnDealMinButton(); }},
-                                  {"OnCrbDealMaxButton", [this] { OnDealMaxButton(); }},
-                                  {"OnCrbRebetButton", [this] { OnRebetButton(); }},
-                                  {"OnCrbJackpotButton", [this] { OnJackPotButton(); }},
-                                  {"OnCrbDealButton", [this] { OnDealButton(); }},
-                                  {"OnCrbFoldButton", [this] { OnFoldButton(); }},
-                                  {"OnCrbRaiseButton", [this] { OnRaiseButton(); }}});
+  const auto tProvider =
+      Provide({{"OnContinueButton", [this] { OnContinueButton(); }},
+               {"OnCrbShowSlider", [this] { OpenSlider(anterange(miGameRoom).InRange(lChip)); }},
+               {"OnScrollSlider", tDrag},
+               {"OnCrbDealMinButton", [this] { OpenSlider(anterange(miGameRoom).GetMin()); }},
+               {"OnCrbDealMaxButton", [this] { OnDealMaxButton(); }},
+               {"OnCrbRebetButton", [this] { OnRebetButton(); }},
+               {"OnCrbJackpotButton", [this] { OnJackPotButton(); }},
+               {"OnCrbDealButton", [this] { OnDealButton(); }},
+               {"OnCrbFoldButton", [this] { OnFoldButton(); }},
+               {"OnCrbRaiseButton", [this] { OnRaiseButton(); }}});
   miPagObj = LoadLayout("PLAYERSELF_OPERATE_NODE", tProvider);
   miPagObj.get("operationnode").addChild(LoadLayout("PLAYERSELF_BUTTON_NODE", tProvider).root);
 
@@ -180,10 +181,6 @@ void playerselfoperatepag::OnScrollSlider(stage::Touch aiPhase, stage::Vec2 aiPo
   const float tShare = (tFinger + miThumbGrip - tSlider.position().y) / tSlider.size().width;
   ShowSliderPercentByChip(anterange(miGameRoom).ChipAt(std::clamp(tShare, 0.0f, 1.0f)));
 }
-
-void playerselfoperatepag::OnShowSlider() { OpenSlider(anterange(miGameRoom).InRange(lChip)); }
-
-void playerselfoperatepag::OnDealMinButton() { OpenSlider(anterange(miGameRoom).GetMin()); }
 
 void playerselfoperatepag::OnDealMaxButton() {
   const anterange tAntes(miGameRoom);

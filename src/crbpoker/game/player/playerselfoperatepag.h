@@ -58,9 +58,7 @@ class playerselfoperatepag final : public crbpag {
   void UpdateWarning();
 
   // The taps.
-  void OnShowSlider();
   void OnScrollSlider(stage::Touch aiPhase, stage::Vec2 aiPoint);
-  void OnDealMinButton();
   void OnDealMaxButton();
   void OnRebetButton();
   void OnJackPotButton();

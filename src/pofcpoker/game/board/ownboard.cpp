@@ -21,7 +21,7 @@ void ownboard::CreateOwnBoard(std::string_view aiLayout, const std::string& aiHo
                               std::string_view aiChooseSlotLayout, int aiChooseSlots, std::size_t aiMostCards,
                               Callbacks aiCallbacks) {
   aiCallbacks.push_back({"OnOkButton", [this] { OnOkButton(); }});
-  aiCallbacks.push_back({"OnDelegateButton", [this] { OnDelegateButton(); }});
+  aiCallbacks.push_back({"OnDelegateButton", [this] { SendCancelDelegate(miGameRoom); }});
   CreateBoard(aiLayout, "PLAYER_SELFBACKCARD_NODE", std::move(aiCallbacks));
   for (int tIndex = 1; tIndex <= aiChooseSlots; ++tIndex) {
     miSlots[CHOOSE_ROW].push_back(CreateBackCard(aiChooseSlotLayout, aiHolder + std::to_string(tIndex)));
@@ -185,8 +185,6 @@ std::vector<ownboard::Cards> ownboard::GetRowsToSend() const {
   if (miPlacement.GetDeal() == placement::Deal::FANTASY) tRows.pop_back();
   return tRows;
 }
-
-void ownboard::OnDelegateButton() { SendCancelDelegate(miGameRoom); }
 
 bool ownboard::RevealOwnResult(const GameResult& aiResult) {
   ResetChooseCardsUI();

@@ -77,7 +77,6 @@ class ownboard : public boardpag {
   void SetCardChooseFrameByRow(POFC_ROW_ENUM aiRow);
 
   void OnOkButton();
-  void OnDelegateButton();
   void SendAutoPlacedCardProto();
   std::vector<Cards> GetRowsToSend() const;
 

@@ -22,8 +22,10 @@ std::string FoldImage(std::size_t aiDiscard) { return "foldcardimage" + std::to_
 }  // namespace
 
 void playerselfoperatepag::Init() {
-  CreateOwnBoard("PLAYERSELF_OPERATE_NODE", "choosecardnode", "PLAYER_SELFBACKCARD_NODE", Local_LaterCards,
-                 Local_FirstCards, {{"OnContinueButton", [this] { OnContinueButton(); }}});
+  CreateOwnBoard(
+      "PLAYERSELF_OPERATE_NODE", "choosecardnode", "PLAYER_SELFBACKCARD_NODE", Local_LaterCards,
+      Local_FirstCards,
+      {{"OnContinueButton", [this] { miGameDesk.GetRequests().UseDelayItem(miSeat.GetBettingId()); }}});
   SetCaptions(
       miPagObj, miThemeTables,
       {{"choosetiptext", "STR_PLAYER_SELF_PLEASE_FOLD_TEXT"}, {"foldcardtext", "STR_PLAYER_FLOD_TEXT"}});
@@ -83,10 +85,6 @@ void playerselfoperatepag::SelfUserGameStateDelegate() {
   UpdateDelayButton(miPagObj, miGameRoom.GetUserDelayPrice(miSeat.GetPlayerUuid()), miThemeTables);
   Show("continuebutton",
        miPagObj.get("okbutton").visible() && miSeat.IsPlacing() && !miSeat.IsDelegated() && !IsConfirmed());
-}
-
-void playerselfoperatepag::OnContinueButton() {
-  miGameDesk.GetRequests().UseDelayItem(miSeat.GetBettingId());
 }
 
 void playerselfoperatepag::EnterAnimation() {

@@ -25,7 +25,6 @@ class playerselfoperatepag final : public ownboard {
   void OnCardsMoved() override { UpdateChooseTipsUI(); }
   void UpdateChooseTipsUI();
   void ShowBelowRows(bool aiIsShown);
-  void OnContinueButton();
 };
 
 }  // namespace tableclient::pofc

@@ -124,7 +124,7 @@ void pofcpokermarkerpag::OnHideVisible(const EventData&) {
 }
 
 void pofcpokermarkerpag::PlayMoveAction(bool aiIsShow) {
-  if (miGameRoom.GetIsGamePause() || IsRunning()) return;
+  if (miGameRoom.GetIsGamePause() || GetRootNode()->hasAction(Local_MoveTag)) return;
   miPagObj.get("text_title").setVisible(true);
   stage::ActionPtr tMove = aiIsShow ? stage::moveTo(Move_Time_Show, {xPosMin, yPos})
                                     : stage::moveTo(Move_Time_Hide, {xPosMax, yPos});
@@ -132,8 +132,6 @@ void pofcpokermarkerpag::PlayMoveAction(bool aiIsShow) {
       stage::sequence(std::move(tMove), stage::call([this, aiIsShow] { SetShowBtnVisible(aiIsShow); })),
       Local_MoveTag);
 }
-
-bool pofcpokermarkerpag::IsRunning() const { return GetRootNode()->hasAction(Local_MoveTag); }
 
 void pofcpokermarkerpag::Park() {
   GetRootNode()->stopAction(Local_MoveTag);

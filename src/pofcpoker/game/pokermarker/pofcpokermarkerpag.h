@@ -27,8 +27,7 @@ class pofcpokermarkerpag final : public pofcpag {
 
   void OnHideVisible(const EventData&);
   void PlayMoveAction(bool aiIsShow);  // unless the room is paused, or it moves already
-  bool IsRunning() const;
-  void Park();  // at once, whatever it is doing
+  void Park();                         // at once, whatever it is doing
   void Measure();
   void SetShowBtnVisible(bool aiIsShow);
 
