@@ -106,8 +106,8 @@ void ownboard::UpdateCountdownEffect() {
 
 void ownboard::SelfUserGameStateDelegate() { Show("delegatemaskimage", miSeat.IsDelegated()); }
 
-void ownboard::OnUpdateDelayTime() {
-  logging::Line(" file=[{}] fun=[OnUpdateDelayTime];", miModule);
+void ownboard::UpdateTurn(const char* aiHandler) {
+  logging::Line(" file=[{}] fun=[{}];", miModule, aiHandler);
   UpdateCountdownEffect();
   SelfUserGameStateDelegate();  // with the item's next price
 }
@@ -116,13 +116,6 @@ void ownboard::OnUpdatePauseAndResume() {
   logging::Line(" file=[{}] fun=[OnUpdatePauseAndResume];", miModule);
   UpdateCountdownEffect();
   miTurnBegin = NextOrder();  // what crossed the pause was not taken
-}
-
-// The ring stood still while the app slept, and the server may have taken over.
-void ownboard::OnUpdateBackToForeground() {
-  logging::Line(" file=[{}] fun=[OnUpdateBackToForeground];", miModule);
-  UpdateCountdownEffect();
-  SelfUserGameStateDelegate();
 }
 
 // The room may have become another one under the cards, which are the same.

@@ -67,13 +67,6 @@ void playerselfoperatepag::GameRoomStateRoundOneToFive(int aiRoomState) {
   UpdateCountdownEffect();
 }
 
-// The time begins to run over the cards that the user may have moved already.
-void playerselfoperatepag::OnUpdateSelfNormalPreToPlacing() {
-  logging::Line(" file=[{}] fun=[OnUpdateSelfNormalPreToPlacing];", miModule);
-  UpdateCountdownEffect();
-  SelfUserGameStateDelegate();
-}
-
 void playerselfoperatepag::UpdateChooseTipsUI() {
   Show("choosetipimage",
        miPlacement.GetDeal() == placement::Deal::LATER && miPlacement.GetCardsIn(CHOOSE_ROW).empty());

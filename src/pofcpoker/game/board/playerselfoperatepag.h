@@ -11,7 +11,6 @@ class playerselfoperatepag final : public ownboard {
       : ownboard(aiDesk, aiSeat, "playerselfoperatepag") {}
   void Init() override;
   void OnResetUi() override;
-  void OnUpdateSelfNormalPreToPlacing();
 
   void EnterAnimation();
   void OnGameStartDealCardsAction(const DealCards& aiDeal);
