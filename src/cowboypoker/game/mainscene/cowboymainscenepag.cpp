@@ -18,7 +18,6 @@ namespace tableclient::cowboy {
 namespace {
 
 constexpr bool ENABLE_RUSH_BANKER = false;
-constexpr std::string_view Local_LandscapeLayout = "cowboypoker.uiscrp.chinese.mainscene.mainscene_landscape";
 constexpr float Local_MarqueeDelay = 3;
 constexpr float Local_FakeLoadingSeconds = 1;
 constexpr float Local_DuelWidth = 1900;  // in landscape: of both hands and the board beside each other
@@ -46,7 +45,7 @@ void cowboymainscenepag::Init() {
   const auto tProvider = Provide({{"OnRushBanker", [this] { NextPopupPag("cowboyrushbankerpag"); }},
                                   {"OnTrendMapClick", [this] { OnTrendMapClick(); }}});
   miPagObj =
-      tIsLandscape ? stage::loadLayout(Local_LandscapeLayout, tProvider) : LoadLayout("MAINSCENE", tProvider);
+      LoadTurnedLayout(miGameDesk.LayoutModule("MAINSCENE"), "mainscene.mainscene_landscape", tProvider);
   miTable = std::make_unique<Table>(Table{miGameDesk, miGameRoom, miPagObj, tIsLandscape});
   OnUpdateBg();
   miRound = std::make_unique<Round>(*miTable, Fit(miPagObj, tIsLandscape));

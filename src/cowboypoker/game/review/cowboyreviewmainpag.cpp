@@ -75,10 +75,8 @@ void cowboyreviewmainpag::Init() {
   const auto tProvider = Provide({{"OnBackButton", [this] { CloseSelf(); }},
                                   {"OnTurnPagePrev", [this] { TurnTo(miCurPageNo - 1); }},
                                   {"OnTurnPageNext", [this] { TurnTo(miCurPageNo + 1); }}});
-  miPagObj =
-      cowboy::GetCowBoyIsLandscape()
-          ? stage::loadLayout("cowboypoker.uiscrp.chinese.review.reviewcowboynode_landscape", tProvider)
-          : LoadLayout("REVIEWMAINNODE", tProvider);
+  miPagObj = cowboy::LoadTurnedLayout(miGameDesk.LayoutModule("REVIEWMAINNODE"),
+                                      "review.reviewcowboynode_landscape", tProvider);
   OnInitText();
   AddRows();
   TurnTo(0);

@@ -24,10 +24,11 @@ constexpr const char* Local_Dialog = "cowboyrushbankerpag";
 }  // namespace
 
 void cowboywaitingpag::Init() {
-  miPagObj = LoadBankerLayout(miGameDesk.LayoutModule("WAITINGLISTNODE"), "rushwaitingnode_landscape",
-                              Provide({{"OnBuyOrDownBack", [this] { OnBuyOrDownBack(); }},
-                                       {"OnApplayButton", [this] { OnApplayButton(); }},
-                                       {"OnRefreshButton", [this] { OnRefreshButton(); }}}));
+  miPagObj =
+      LoadTurnedLayout(miGameDesk.LayoutModule("WAITINGLISTNODE"), "rushbanker.rushwaitingnode_landscape",
+                       Provide({{"OnBuyOrDownBack", [this] { OnBuyOrDownBack(); }},
+                                {"OnApplayButton", [this] { OnApplayButton(); }},
+                                {"OnRefreshButton", [this] { OnRefreshButton(); }}}));
   GetRootNode()->setVisible(false);
   miPagObj.get<stage::Widget>("buyrodown").setEnabled(false);
   if (miGameRoom.GetIsLeagueID()) {

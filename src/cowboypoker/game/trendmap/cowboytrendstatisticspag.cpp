@@ -34,9 +34,8 @@ void cowboytrendstatisticspag::Init() {
                                   {"OnCloseButton", [this] { OnCloseButton(); }},
                                   {"OnTrendButton", [this] { ChangeSelectUI(TAB_TREND); }},
                                   {"OnStatisticsButton", [this] { ChangeSelectUI(TAB_STATISTICS); }}});
-  miPagObj = miIsLandscape ? stage::loadLayout(
-                                 "cowboypoker.uiscrp.chinese.trend.trendstatisticsnode_landscape", tProvider)
-                           : LoadLayout("TRENDSTATISTICSNODE", tProvider);
+  miPagObj = LoadTurnedLayout(miGameDesk.LayoutModule("TRENDSTATISTICSNODE"),
+                              "trend.trendstatisticsnode_landscape", tProvider);
   stage::Node& tPanel = miPagObj.get("bgimg");
   if (miIsLandscape) {  // a drawer; on a tablet it is wider than the screen
     const stage::Size tScreen = stage::Stage::current().visibleSize();
