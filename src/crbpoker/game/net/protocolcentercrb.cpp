@@ -98,16 +98,6 @@ protocolcentercrb::protocolcentercrb()
   KeepNewest({Cmd_SCGetUserLeagueCreditInfoRsp});
 }
 
-bool protocolcentercrb::HasErrorCallback(int aiErrCode) const {
-  switch (aiErrCode) {
-    case TavorinCommon_pb::ERROR_CODE_TYPE_LEAGUE_CREDIT_NOT_ENOUGH_BUYIN:
-    case TavorinCommon_pb::ERROR_CODE_TYPE_CLUB_HAS_BEAN_FROZEN:
-    case TavorinCommon_pb::ERROR_CODE_TYPE_USER_HAS_BEAN_FROZEN:
-    case TavorinCommon_pb::ERROR_CODE_TYPE_ROOM_NO_ENTRY: return true;
-    default: return false;
-  }
-}
-
 void protocolcentercrb::AskForBuyin(gamedeskcrb& aiDesk) {
   const gameroomcrb& tRoom = *aiDesk.GetGameRoom();
   if (!tRoom.GetStateStandby() || tRoom.GetIsWaitingBuyinConfirmation()) return;

@@ -78,9 +78,6 @@ class playerselfoperatepag final : public crbpag {
   void Show(std::string_view aiWidget, bool aiIsShown = true) {
     miPagObj.get(aiWidget).setVisible(aiIsShown);
   }
-  void SetText(std::string_view aiWidget, std::string_view aiText) {
-    miPagObj.get<stage::Text>(aiWidget).setText(aiText);
-  }
 
   const playerselfpag& miSeat;
   playerselfcards miCards{miGameDesk, miPagObj};
