@@ -20,7 +20,7 @@ class gameroompofc final : public seatedroom<playerpofc> {
   // Puts the own ciphered cards into the record's placing cards. Whoever takes a record from the server calls
   // it, once; storing one does.
   void DoMagicDeal(RoomInfo& aiRoomInfo);
-  void DoMagicDealHand(Seat& aiSeat);  // another user's stays as it is
+  void DoMagicDealHand(Seat& aiSeat);             // another user's stays as it is
   owncards& GetOwnCards() { return miOwnCards; }  // dormant
   // Whether deciphered numbers end with the own user's, this room's and that hand's id; else the running
   // hand's.
