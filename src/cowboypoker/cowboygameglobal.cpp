@@ -20,6 +20,13 @@ void SetCowBoyIsLandscape(bool aiIsLandscape) {
   stage::setPreference("cowboyrotation", aiIsLandscape ? "landscape" : "portrait");
 }
 
+stage::Layout LoadTurnedLayout(const std::string& aiPortraitModule, const std::string& aiLandscapeName,
+                               const stage::CallbackProvider& aiProvider) {
+  return stage::loadLayout(
+      GetCowBoyIsLandscape() ? "cowboypoker.uiscrp.chinese." + aiLandscapeName : aiPortraitModule,
+      aiProvider);
+}
+
 Backdrop GetBackdrop() { return stage::preference("cowboybg") == "red" ? Backdrop::Red : Backdrop::Green; }
 
 void SetBackdrop(Backdrop aiBackdrop) {

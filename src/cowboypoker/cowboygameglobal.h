@@ -7,7 +7,7 @@
 
 #include "comm/screen/countdown.h"
 #include "comm/theme/themetables.h"
-#include "stage/widget.h"
+#include "stage/layout.h"
 
 namespace tableclient {
 
@@ -17,6 +17,9 @@ namespace cowboy {
 
 bool GetCowBoyIsLandscape();                    // as the table lies now
 void SetCowBoyIsLandscape(bool aiIsLandscape);  // remembers it for the next table: whoever turns one says so
+// The portrait layout comes from the tables; the landscape one is the same in every language.
+stage::Layout LoadTurnedLayout(const std::string& aiPortraitModule, const std::string& aiLandscapeName,
+                               const stage::CallbackProvider& aiProvider = {});
 
 // The picture behind the table, in the two colours that the player chooses from.
 enum class Backdrop { Green, Red };

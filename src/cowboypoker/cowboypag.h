@@ -8,16 +8,6 @@
 
 namespace tableclient {
 
-class cowboypag : public tablepag {
- public:
-  explicit cowboypag(gamedeskbase& aiDesk)
-      : tablepag(aiDesk),
-        miGameDesk(static_cast<gamedeskcowboy&>(aiDesk)),
-        miGameRoom(*miGameDesk.GetGameRoom()) {}
-
- protected:
-  gamedeskcowboy& miGameDesk;
-  gameroomcowboy& miGameRoom;
-};
+using cowboypag = tablepagof<gamedeskcowboy, gameroomcowboy>;
 
 }  // namespace tableclient

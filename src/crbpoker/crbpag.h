@@ -7,16 +7,6 @@
 
 namespace tableclient {
 
-class crbpag : public tablepag {
- public:
-  explicit crbpag(gamedeskbase& aiDesk)
-      : tablepag(aiDesk),
-        miGameDesk(static_cast<gamedeskcrb&>(aiDesk)),
-        miGameRoom(*miGameDesk.GetGameRoom()) {}
-
- protected:
-  gamedeskcrb& miGameDesk;
-  gameroomcrb& miGameRoom;
-};
+using crbpag = tablepagof<gamedeskcrb, gameroomcrb>;
 
 }  // namespace tableclient

@@ -7,16 +7,6 @@
 
 namespace tableclient {
 
-class pofcpag : public tablepag {
- public:
-  explicit pofcpag(gamedeskbase& aiDesk)
-      : tablepag(aiDesk),
-        miGameDesk(static_cast<gamedeskpofc&>(aiDesk)),
-        miGameRoom(*miGameDesk.GetGameRoom()) {}
-
- protected:
-  gamedeskpofc& miGameDesk;
-  gameroompofc& miGameRoom;
-};
+using pofcpag = tablepagof<gamedeskpofc, gameroompofc>;
 
 }  // namespace tableclient

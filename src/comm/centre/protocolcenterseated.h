@@ -58,6 +58,16 @@ class protocolcenterseated : public protocolcenterbase {
     On(Cmd_SCEnterGameRoomRsp, &Centre::SCEnterGameRoomRsp);
   }
 
+  bool HasErrorCallback(int aiErrCode) const override {
+    switch (aiErrCode) {
+      case TavorinCommon_pb::ERROR_CODE_TYPE_LEAGUE_CREDIT_NOT_ENOUGH_BUYIN:
+      case TavorinCommon_pb::ERROR_CODE_TYPE_CLUB_HAS_BEAN_FROZEN:
+      case TavorinCommon_pb::ERROR_CODE_TYPE_USER_HAS_BEAN_FROZEN:
+      case TavorinCommon_pb::ERROR_CODE_TYPE_ROOM_NO_ENTRY: return true;
+      default: return false;
+    }
+  }
+
   // The room that a message carries; null when there is none.
   template <class Message>
   static RoomInfo RoomOf(const Received<Message>& aiMessage) {

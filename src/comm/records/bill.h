@@ -60,7 +60,6 @@ struct BillTerms {
   std::optional<Spectators> (*miSpectators)(const tableroombase& aiRoom) = nullptr;
 
   // The standings.
-  std::int64_t (*miHandId)(const tableroombase& aiRoom) = nullptr;
   bool (*miIsJackpotOpen)(const tableroombase& aiRoom) = nullptr;  // none: the game has no jackpot
   float miP20Shift = 0;                                            // of the panel, on that phone
 

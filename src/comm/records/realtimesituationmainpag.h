@@ -18,7 +18,6 @@ class realtimesituationmainpag final : public standingspag {
 
  private:
   float GetSlideShift() const override;
-  std::int64_t GetHandId() const override { return miTerms.miHandId(miGameRoom); }
   bool IsClubRoom() const override;
   std::optional<Spectators> GetSpectators() const override { return miTerms.miSpectators(miGameRoom); }
   void UpdateRealtimesituationPag() override;

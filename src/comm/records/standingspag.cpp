@@ -76,7 +76,7 @@ void standingspag::OnUpdateChildrenUI() {
   const std::int64_t tRoomId = miGameRoom.GetGameRoomId();
   SetText(miPagObj, "leagueclubtext", G_Hub->GamegLobal->GetClubNameByGameRoomId(tRoomId));
   SetText(miPagObj, tIsClubRoom ? "leaguehandidtext" : "normalhandidtext",
-          fmt::format("#{}-{}", tRoomId, GetHandId()));
+          fmt::format("#{}-{}", tRoomId, miGameRoom.GetGameHandId()));
   miClockSecond.reset();
   UpdateClock();
 }

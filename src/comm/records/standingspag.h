@@ -21,7 +21,6 @@ class standingspag : public sidepag {
   void TakeOver(uibase& aiFormer) override;
 
  protected:
-  virtual std::int64_t GetHandId() const = 0;
   virtual bool IsClubRoom() const = 0;
   virtual std::optional<Spectators> GetSpectators() const = 0;  // none before the first answer
   virtual void UpdateRealtimesituationPag() = 0;                // the players' rows

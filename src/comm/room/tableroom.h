@@ -267,6 +267,9 @@ class seatedroom : public tableroom<Player> {
     if (aiBaseInfo.bpausedgame() > 0) this->AddPause(aiBaseInfo.lpausebegintimestamp());
   }
 
+  std::int64_t GetGameHandId() const override {
+    return this->GetGameRoomInfo() ? this->GetGameRoomInfo()->lgamehandid() : 0;
+  }
   std::string GetGameRoomName() const override { return Of(&BaseInfo::sroomname); }
   std::optional<int> GetCreateRoomType() const override { return Maybe(&BaseInfo::ecreateroomtype); }
   std::optional<std::int64_t> GetLeagueID() const override { return Maybe(&BaseInfo::lsyncedleagueid); }

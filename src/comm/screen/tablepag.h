@@ -34,4 +34,16 @@ class tablepag : public uibase {
   const ThemeTables& miThemeTables;
 };
 
+// The same with the game's own desk and room model.
+template <class Desk, class Room>
+class tablepagof : public tablepag {
+ public:
+  explicit tablepagof(gamedeskbase& aiDesk)
+      : tablepag(aiDesk), miGameDesk(static_cast<Desk&>(aiDesk)), miGameRoom(*miGameDesk.GetGameRoom()) {}
+
+ protected:
+  Desk& miGameDesk;
+  Room& miGameRoom;
+};
+
 }  // namespace tableclient

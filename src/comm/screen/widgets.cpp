@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "comm/screen/callbacks.h"
+#include "log.h"
 
 namespace tableclient {
 
@@ -36,6 +37,16 @@ stage::CallbackProvider Provide(Callbacks aiCallbacks) {
     aiWidget.onTouch(tFound->miOnTouch);
     return tFound->miOnClick;
   };
+}
+
+Callbacks Logged(const char* aiModule, Callbacks aiCallbacks) {
+  for (Callback& tCallback : aiCallbacks) {
+    tCallback.miOnClick = [aiModule, tPlain = tCallback](stage::Widget& aiWidget) {
+      logging::Line(" file=[{}] fun=[{}];", aiModule, tPlain.miName);
+      tPlain.miOnClick(aiWidget);
+    };
+  }
+  return aiCallbacks;
 }
 
 }  // namespace tableclient

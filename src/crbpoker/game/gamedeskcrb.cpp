@@ -9,8 +9,6 @@ namespace tableclient {
 
 const TableGame CrbTableGame{MSG_TYPE_BASE_CRB, "crb", CrbThemeTables};
 
-gamedeskcrb::gamedeskcrb() : tabledeskof(CrbTableGame) {}
-
 void gamedeskcrb::Init() {
   miGameRoom = std::make_unique<gameroomcrb>();
   miRequests = std::make_unique<crbrequests>(*GetGameRoom());

@@ -14,7 +14,7 @@ extern const TableGame CrbTableGame;
 
 class gamedeskcrb final : public tabledeskof<gameroomcrb> {
  public:
-  gamedeskcrb();
+  gamedeskcrb() : tabledeskof(CrbTableGame) {}
   void Init() override;
   crb::roomstatemgr* GetRoomStateMgr() const { return static_cast<crb::roomstatemgr*>(miRoomStateMgr.get()); }
 

@@ -18,9 +18,6 @@ class gameroomcrb final : public studstakes<seatedroom<playercrb>> {
   int GetMaxUserNum() const override;
 
   std::optional<int> GetGameRoomState() const override;  // CRB_ROOM_GAME_STATE
-  std::int64_t GetGameHandId() const override {
-    return GetGameRoomInfo() ? GetGameRoomInfo()->lgamehandid() : 0;
-  }
 
   // Not as long as the own stake may still win. The dealer goes on with any chips.
   bool LacksChips() const override;

@@ -8,6 +8,7 @@
 #include "comm/infocard/otherinfopag.h"
 #include "comm/infocard/otherinfoselfpag.h"
 #include "comm/menu/seatedmenupag.h"
+#include "comm/notices/gamefullpushpag.h"
 #include "comm/notices/mttstartpushpag.h"
 #include "comm/records/matchstatisticsmainpag.h"
 #include "comm/records/realtimesituationmainpag.h"
@@ -17,17 +18,25 @@
 #include "comm/tips/seatedtips.h"
 #include "crbpoker/game/buyin/crbbuyin.h"
 #include "crbpoker/game/mainscene/crbmainscenepag.h"
-#include "crbpoker/game/notices/crbgamefullpushpag.h"
 #include "crbpoker/game/operation/crboperationpag.h"
-#include "crbpoker/game/otherinfo/crbinfocards.h"
 #include "crbpoker/game/records/crbbill.h"
 #include "crbpoker/game/review/crbreviewmainpag.h"
+#include "proto/TavorinCRB.pb.h"
 
 namespace tableclient {
 
 namespace {
 constexpr SettingTerms Local_SettingTerms{.miTitleBytes = 28};
 constexpr PromptTerms Local_PromptTerms{.miMakesWay = true};
+// A manager may stand a player up at any time, and kick them out.
+constexpr InfoCardTerms Local_InfoCardTerms{
+    .miOtherHoldTime = 1000, .miOwnHoldTime = 1500, .miHonoursKickRight = true};
+
+struct FullTableTerms {
+  using Push = TavorinCRB_pb::CrbGameRoomMsg;
+  static const auto& Table(const Push& aiPush) { return aiPush.stcrbgameroominfo().stcrbgameroombaseinfo(); }
+  static constexpr auto GetRoomId = &TavorinCRB_pb::CrbGameRoomBaseInfo::lcrbgameroomid;
+};
 }  // namespace
 
 uimgrcrb::uimgrcrb(gamedeskbase& aiDesk) : uimgrbase(aiDesk, "uimgrcrb") {
@@ -40,7 +49,7 @@ uimgrcrb::uimgrcrb(gamedeskbase& aiDesk) : uimgrbase(aiDesk, "uimgrcrb") {
   Register<bulletscreenpag>("bulletscreenpag");
   Register<microimagepag>("crbmicroimagepag");
   Register<promptpagnew>("crbpromptpagnew", Local_PromptTerms);
-  Register<crbgamefullpushpag>("gamefullpushpag");
+  Register<gamefullpushpag<FullTableTerms>>("gamefullpushpag");
   Register<mttstartpushpag>("mttstartpushpag");
 
   // Buying in.
@@ -52,9 +61,9 @@ uimgrcrb::uimgrcrb(gamedeskbase& aiDesk) : uimgrbase(aiDesk, "uimgrcrb") {
   Register<matchstatisticsmainpag>("crbmatchstatisticsmainpag", CrbBillTerms);
 
   // Info cards and settings.
-  Register<otherinfopag>("crbotherinfopag", CrbInfoCardTerms);
-  Register<otherinfoselfpag>("crbotherinfoselfpag", CrbInfoCardTerms);
-  Register<commoninputpag>("crbcommoninputpag", CrbInfoCardTerms);
+  Register<otherinfopag>("crbotherinfopag", Local_InfoCardTerms);
+  Register<otherinfoselfpag>("crbotherinfoselfpag", Local_InfoCardTerms);
+  Register<commoninputpag>("crbcommoninputpag", Local_InfoCardTerms);
   Register<settingpag>("crbsettingpag", Local_SettingTerms);
 
   // Tips and notices.

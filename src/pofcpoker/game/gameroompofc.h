@@ -20,7 +20,7 @@ class gameroompofc final : public seatedroom<playerpofc> {
   // Puts the own ciphered cards into the record's placing cards. Whoever takes a record from the server calls
   // it, once; storing one does.
   void DoMagicDeal(RoomInfo& aiRoomInfo);
-  void DoMagicDealHand(Seat& aiSeat);  // another user's stays as it is
+  void DoMagicDealHand(Seat& aiSeat);             // another user's stays as it is
   owncards& GetOwnCards() { return miOwnCards; }  // dormant
   // Whether deciphered numbers end with the own user's, this room's and that hand's id; else the running
   // hand's.
@@ -39,9 +39,6 @@ class gameroompofc final : public seatedroom<playerpofc> {
   bool GetRoomCanKickOtherStand(UserId aiUuid = {}) const override;
 
   std::optional<int> GetGameRoomState() const override;  // OFC_ROOM_GAME_STATE
-  std::int64_t GetGameHandId() const override {
-    return GetGameRoomInfo() ? GetGameRoomInfo()->lgamehandid() : 0;
-  }
   std::optional<int> GetGamePlacingInterval() const {
     return Maybe(&BaseInfo::iplacingtimeupperlimit);
   }  // seconds

@@ -8,6 +8,7 @@
 #include "comm/infocard/otherinfopag.h"
 #include "comm/infocard/otherinfoselfpag.h"
 #include "comm/menu/seatedmenupag.h"
+#include "comm/notices/gamefullpushpag.h"
 #include "comm/notices/mttstartpushpag.h"
 #include "comm/records/matchstatisticsmainpag.h"
 #include "comm/records/realtimesituationmainpag.h"
@@ -16,12 +17,11 @@
 #include "comm/tips/seatedtips.h"
 #include "pofcpoker/game/buyin/pofcbuyin.h"
 #include "pofcpoker/game/mainscene/pofcmainscenepag.h"
-#include "pofcpoker/game/notices/pofcgamefullpushpag.h"
 #include "pofcpoker/game/operation/pofcoperationpag.h"
-#include "pofcpoker/game/otherinfo/pofcinfocards.h"
 #include "pofcpoker/game/pokermarker/pofcpokermarkerpag.h"
 #include "pofcpoker/game/records/pofcbill.h"
 #include "pofcpoker/game/review/pofcreviewmainpag.h"
+#include "proto/TavorinOFC.pb.h"
 
 namespace tableclient {
 
@@ -29,6 +29,19 @@ namespace {
 constexpr RecordRest Local_RecordRest = 501;  // more than half a second
 constexpr SettingTerms Local_SettingTerms{.miInvites = false};
 constexpr PromptTerms Local_PromptTerms{.miShiftOnP20 = -30};
+// No kick, and once the game has started a player is stood up only in a room that lets players leave at any
+// time.
+constexpr InfoCardTerms Local_InfoCardTerms{.miOtherHoldTime = 1000,
+                                            .miOwnHoldTime = 1000,
+                                            .miFaceItemTime = 0,
+                                            .miStandUpWaits = false,
+                                            .miUnsavedTagEvent = MSG_TYPE_ENUM_POFC_GET_INPUT_LOCAL_TEXT_MSG};
+
+struct FullTableTerms {
+  using Push = TavorinOFC_pb::OfcGameRoomMsg;
+  static const auto& Table(const Push& aiPush) { return aiPush.stofcgameroominfo().stofcgameroombaseinfo(); }
+  static constexpr auto GetRoomId = &TavorinOFC_pb::OfcGameRoomBaseInfo::lofcgameroomid;
+};
 }  // namespace
 
 uimgrpofc::uimgrpofc(gamedeskbase& aiDesk) : uimgrbase(aiDesk, "uimgrpofc") {
@@ -41,7 +54,7 @@ uimgrpofc::uimgrpofc(gamedeskbase& aiDesk) : uimgrbase(aiDesk, "uimgrpofc") {
   Register<bulletscreenpag>("bulletscreenpag");
   Register<microimagepag>("pofcmicroimagepag");
   Register<promptpagnew>("pofcpromptpagnew", Local_PromptTerms);
-  Register<pofcgamefullpushpag>("gamefullpushpag");
+  Register<gamefullpushpag<FullTableTerms>>("gamefullpushpag");
   Register<mttstartpushpag>("mttstartpushpag");
 
   // Buying in.
@@ -54,9 +67,9 @@ uimgrpofc::uimgrpofc(gamedeskbase& aiDesk) : uimgrbase(aiDesk, "uimgrpofc") {
   Register<matchstatisticsmainpag>("pofcmatchstatisticsmainpag", PofcBillTerms);
 
   // Info cards and settings.
-  Register<otherinfopag>("pofcotherinfopag", PofcInfoCardTerms);
-  Register<otherinfoselfpag>("pofcotherinfoselfpag", PofcInfoCardTerms);
-  Register<commoninputpag>("pofccommoninputpag", PofcInfoCardTerms);
+  Register<otherinfopag>("pofcotherinfopag", Local_InfoCardTerms);
+  Register<otherinfoselfpag>("pofcotherinfoselfpag", Local_InfoCardTerms);
+  Register<commoninputpag>("pofccommoninputpag", Local_InfoCardTerms);
   Register<settingpag>("pofcsettingpag", Local_SettingTerms);
 
   // Tips and notices.

@@ -100,8 +100,6 @@ void playerpag::SetPlayerDealer(bool aiIsDealer) {
   crb::playerpag::SetPlayerUuid(tUuid);
 }
 
-void playerpag::UpdatePlayerUuid() { SetPlayerUuid(miGameRoom.GetUserUuidByPos(GetRelativePos())); }
-
 void playerpag::UpdatePlayerData() const { Trace("UpdatePlayerData", ""); }
 
 bool playerpag::GetIsNeedUpdate() const {
@@ -159,54 +157,6 @@ void playerpag::OnUpdateAllowBuyin(const ChangedUser& aiUser) {
 void playerpag::Pass(std::string_view aiName, Handler aiHandler, const EventData& aiData, bool aiIsForSelf) {
   Trace(aiName, "");
   Forward(aiHandler, aiData, aiIsForSelf);
-}
-
-void playerpag::OnUpdateBackToForeground(const EventData& aiData) {
-  Pass(__func__, &seatnode::OnUpdateBackToForeground, aiData);
-}
-
-void playerpag::OnGameResultAction(const EventData& aiData) {
-  Pass(__func__, &seatnode::OnGameResultAction, aiData);
-}
-
-void playerpag::OnGameStartDealCardsAction(const EventData& aiData) {
-  Pass(__func__, &seatnode::OnGameStartDealCardsAction, aiData);
-}
-
-void playerpag::OnFoldCardFlyAction(const EventData& aiData) {
-  Pass(__func__, &seatnode::OnFoldCardFlyAction, aiData);
-}
-
-void playerpag::OnUpdatePauseAndResume(const EventData& aiData) {
-  Pass(__func__, &seatnode::OnUpdatePauseAndResume, aiData);
-}
-
-void playerpag::OnUpdateDelayTime(const EventData& aiData) {
-  Pass(__func__, &seatnode::OnUpdateDelayTime, aiData);
-}
-
-void playerpag::OnGameFlipCardsAction(const EventData& aiData) {
-  Pass(__func__, &seatnode::OnGameFlipCardsAction, aiData, false);
-}
-
-void playerpag::OnPlayFaceItem(const EventData& aiData) {
-  Pass(__func__, &seatnode::OnPlayFaceItem, aiData, false);
-}
-
-void playerpag::OnPlayAudioVoice(const EventData& aiData) {
-  Pass(__func__, &seatnode::OnPlayAudioVoice, aiData, false);
-}
-
-void playerpag::OnFinishPlayAudioVoice(const EventData& aiData) {
-  Pass(__func__, &seatnode::OnFinishPlayAudioVoice, aiData, false);
-}
-
-void playerpag::OnUpdateUserNickName(const EventData& aiData) {
-  Pass(__func__, &seatnode::OnUpdateUserNickName, aiData, false);
-}
-
-void playerpag::OnUpdateShowVoiceState(const EventData& aiData) {
-  Pass(__func__, &seatnode::OnUpdateShowVoiceState, aiData, false);
 }
 
 }  // namespace tableclient::cowboy

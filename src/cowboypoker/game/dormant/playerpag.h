@@ -19,7 +19,7 @@ class playerpag final : public crb::playerpag {
 
   void SetRelativePos(int aiPos);
   void SetPlayerUuid(std::int64_t aiUuid);
-  void UpdatePlayerUuid();
+  void UpdatePlayerUuid() { SetPlayerUuid(miGameRoom.GetUserUuidByPos(GetRelativePos())); }
   void UpdatePlayerData() const;
   void SetPlayerDealer(bool aiIsDealer);
   bool GetPlayerDealer() const { return miIsDealer; }
@@ -30,17 +30,33 @@ class playerpag final : public crb::playerpag {
 
   // The holder's to call.
   void OnSystemGamePush(const EventData& aiData);
-  void OnGameStartDealCardsAction(const EventData& aiData);
-  void OnFoldCardFlyAction(const EventData& aiData);
-  void OnUpdatePauseAndResume(const EventData& aiData);
-  void OnUpdateDelayTime(const EventData& aiData);
+  void OnGameStartDealCardsAction(const EventData& aiData) {
+    Pass(__func__, &seatnode::OnGameStartDealCardsAction, aiData);
+  }
+  void OnFoldCardFlyAction(const EventData& aiData) {
+    Pass(__func__, &seatnode::OnFoldCardFlyAction, aiData);
+  }
+  void OnUpdatePauseAndResume(const EventData& aiData) {
+    Pass(__func__, &seatnode::OnUpdatePauseAndResume, aiData);
+  }
+  void OnUpdateDelayTime(const EventData& aiData) { Pass(__func__, &seatnode::OnUpdateDelayTime, aiData); }
   // These don't reach the own seat.
-  void OnGameFlipCardsAction(const EventData& aiData);
-  void OnPlayFaceItem(const EventData& aiData);
-  void OnPlayAudioVoice(const EventData& aiData);
-  void OnFinishPlayAudioVoice(const EventData& aiData);
-  void OnUpdateUserNickName(const EventData& aiData);
-  void OnUpdateShowVoiceState(const EventData& aiData);
+  void OnGameFlipCardsAction(const EventData& aiData) {
+    Pass(__func__, &seatnode::OnGameFlipCardsAction, aiData, false);
+  }
+  void OnPlayFaceItem(const EventData& aiData) { Pass(__func__, &seatnode::OnPlayFaceItem, aiData, false); }
+  void OnPlayAudioVoice(const EventData& aiData) {
+    Pass(__func__, &seatnode::OnPlayAudioVoice, aiData, false);
+  }
+  void OnFinishPlayAudioVoice(const EventData& aiData) {
+    Pass(__func__, &seatnode::OnFinishPlayAudioVoice, aiData, false);
+  }
+  void OnUpdateUserNickName(const EventData& aiData) {
+    Pass(__func__, &seatnode::OnUpdateUserNickName, aiData, false);
+  }
+  void OnUpdateShowVoiceState(const EventData& aiData) {
+    Pass(__func__, &seatnode::OnUpdateShowVoiceState, aiData, false);
+  }
 
  private:
   bool IsDealer() const override { return miIsDealer; }
@@ -49,8 +65,10 @@ class playerpag final : public crb::playerpag {
   void OnUpdateUser();  // somebody may have come or gone here
   void OnUpdateNodeState(const EventData&);
   void OnUpdateNodeStateByUuid(const EventData& aiData);
-  void OnUpdateBackToForeground(const EventData& aiData);
-  void OnGameResultAction(const EventData& aiData);
+  void OnUpdateBackToForeground(const EventData& aiData) {
+    Pass(__func__, &seatnode::OnUpdateBackToForeground, aiData);
+  }
+  void OnGameResultAction(const EventData& aiData) { Pass(__func__, &seatnode::OnGameResultAction, aiData); }
   void OnUpdateAllowBuyin(const ChangedUser& aiUser);
   // Logs the handler's name and hands the event to the node that is shown.
   void Pass(std::string_view aiName, Handler aiHandler, const EventData& aiData, bool aiIsForSelf = true);

@@ -1,7 +1,6 @@
 // A table may hold ten thousand coins: nothing here searches among them.
 #include "cowboypoker/game/mainscene/coins.h"
 
-#include <algorithm>
 #include <utility>
 
 namespace tableclient::cowboy {

@@ -12,14 +12,12 @@
 #include "gameglobal.h"
 #include "hub.h"
 #include "stage/audio.h"
-#include "stage/files.h"
 #include "stage/stage.h"
 
 namespace tableclient::cowboy {
 namespace {
 
 constexpr bool ENABLE_RUSH_BANKER = false;
-constexpr std::string_view Local_LandscapeLayout = "cowboypoker.uiscrp.chinese.mainscene.mainscene_landscape";
 constexpr float Local_MarqueeDelay = 3;
 constexpr float Local_FakeLoadingSeconds = 1;
 constexpr float Local_DuelWidth = 1900;  // in landscape: of both hands and the board beside each other
@@ -44,10 +42,10 @@ cowboymainscenepag::~cowboymainscenepag() = default;
 
 void cowboymainscenepag::Init() {
   const bool tIsLandscape = GetCowBoyIsLandscape();
-  const auto tProvider = Provide(
-      {{"OnRushBanker", [this] { OnRushBanker(); }}, {"OnTrendMapClick", [this] { OnTrendMapClick(); }}});
+  const auto tProvider = Provide({{"OnRushBanker", [this] { NextPopupPag("cowboyrushbankerpag"); }},
+                                  {"OnTrendMapClick", [this] { OnTrendMapClick(); }}});
   miPagObj =
-      tIsLandscape ? stage::loadLayout(Local_LandscapeLayout, tProvider) : LoadLayout("MAINSCENE", tProvider);
+      LoadTurnedLayout(miGameDesk.LayoutModule("MAINSCENE"), "mainscene.mainscene_landscape", tProvider);
   miTable = std::make_unique<Table>(Table{miGameDesk, miGameRoom, miPagObj, tIsLandscape});
   OnUpdateBg();
   miRound = std::make_unique<Round>(*miTable, Fit(miPagObj, tIsLandscape));
@@ -152,10 +150,6 @@ void cowboymainscenepag::OnShowRoomClosedDialog(const EventData& aiData) {
 void cowboymainscenepag::ShowFakeLoading(const EventData&) {
   ShowLoading(true);
   miFakeLoadingTimer = 0;
-}
-
-void cowboymainscenepag::OnShowJackpotWinner(const Marquee& aiMessage) {
-  miMarqueeDelayQueue.push_back({aiMessage});
 }
 
 // It opens at once, so that a second message of the same frame finds it open.

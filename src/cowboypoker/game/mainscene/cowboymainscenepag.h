@@ -26,13 +26,12 @@ class cowboymainscenepag : public cowboypag {
 
  private:
   void OnInitText();
-  void OnRushBanker() { NextPopupPag("cowboyrushbankerpag"); }
   void OnTrendMapClick();
   void OnSwitchBg(const EventData&);
   void OnUpdateBg();
   void OnShowRoomClosedDialog(const EventData& aiData);
   void ShowFakeLoading(const EventData&);
-  void OnShowJackpotWinner(const Marquee& aiMessage);
+  void OnShowJackpotWinner(const Marquee& aiMessage) { miMarqueeDelayQueue.push_back({aiMessage}); }
   void ShowJackpotWinnerNow(const Marquee& aiData);
 
   std::unique_ptr<Table> miTable;

@@ -2,7 +2,6 @@
 #include "cowboypoker/game/mainscene/history.h"
 
 #include <algorithm>
-#include <cmath>
 #include <utility>
 
 #include "cowboypoker/game/net/cowboyrequests.h"

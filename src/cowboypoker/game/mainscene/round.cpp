@@ -3,8 +3,6 @@
 
 #include <utility>
 
-#include "comm/room/roomstatemgrbase.h"
-
 namespace tableclient::cowboy {
 namespace {
 using namespace TavorinCowBoy_pb;

@@ -133,10 +133,6 @@ void Settlement::PlayFullScreen(Skeleton& aiAnimation, float aiSeconds, std::str
   miTable.PlaySound(aiSound);
 }
 
-void Settlement::PlayAnimDoubleAce() { PlayFullScreen(miAnimDoubleAce, 3, "COWBOY_AUDIO_DOUBLEACE"); }
-void Settlement::PlayAnimBigWin248() { PlayFullScreen(miAnimBigWin248, 3, "COWBOY_AUDIO_BIGWIN248"); }
-void Settlement::PlayAnimMyBigWin() { PlayFullScreen(miAnimMyBigWin, 1.3f, "COWBOY_AUDIO_MYBIGWIN"); }
-
 void Settlement::CheckDealerBoom(std::function<void()> aiCallback) {
   if (!miTable.miGameRoom.GetIsDealerBoom() || std::exchange(miIsBust, true)) return;
   const auto tBlast = Sprite::create();

@@ -11,7 +11,7 @@ class Settlement {
   Settlement(const Table& aiTable, BetCells& aiCells);
 
   void MarkWinners(bool aiIsDirectUpdate);  // directly: without what fills the screen
-  void PlayAnimMyBigWin();
+  void PlayAnimMyBigWin() { PlayFullScreen(miAnimMyBigWin, 1.3f, "COWBOY_AUDIO_MYBIGWIN"); }
   // If the room's bank has run dry: plays its end, once, and calls back after it.
   void CheckDealerBoom(std::function<void()> aiCallback);
   void ClearMarks() { miWinAnimNode.removeAllChildren(); }
@@ -20,8 +20,8 @@ class Settlement {
  private:
   void LightUp(const BetCell& aiCell, bool aiIsSpecial);
   void ShowTip(const BetCell& aiCell, std::int64_t aiStake, bool aiHasWon);
-  void PlayAnimDoubleAce();
-  void PlayAnimBigWin248();
+  void PlayAnimDoubleAce() { PlayFullScreen(miAnimDoubleAce, 3, "COWBOY_AUDIO_DOUBLEACE"); }
+  void PlayAnimBigWin248() { PlayFullScreen(miAnimBigWin248, 3, "COWBOY_AUDIO_BIGWIN248"); }
   void PlayFullScreen(stage::Skeleton& aiAnimation, float aiSeconds, std::string_view aiSound) const;
 
   const Table& miTable;

@@ -22,10 +22,6 @@ std::string AmountText(const std::string& aiHundredths) {
 }
 }  // namespace
 
-void cowboypaomadengpag::Init() {
-  miPagObj = stage::loadLayout("cowboypoker.uiscrp.chinese.marquee.paomadengnode");
-}
-
 void cowboypaomadengpag::OnOpen(const EventData& aiData) {
   cowboypag::OnOpen(aiData);
   FitView();

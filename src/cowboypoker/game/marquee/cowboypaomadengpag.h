@@ -10,7 +10,7 @@ namespace tableclient::cowboy {
 class cowboypaomadengpag final : public cowboypag {
  public:
   explicit cowboypaomadengpag(gamedeskbase& aiDesk) : cowboypag(aiDesk) { miZOrder = 100; }
-  void Init() override;
+  void Init() override { miPagObj = stage::loadLayout("cowboypoker.uiscrp.chinese.marquee.paomadengnode"); }
   void OnOpen(const EventData& aiData) override;  // begins anew with that message
   void OnUpdate(float aiSeconds) override;
   bool FitView() override;

@@ -2,7 +2,6 @@
 #include "cowboypoker/game/net/cowboyrequests.h"
 
 #include "comm/event/eventdata.h"
-#include "comm/event/events.h"
 #include "comm/requests/roomrequests.h"
 #include "comm/room/amount.h"
 #include "gameglobal.h"
@@ -22,45 +21,37 @@ using namespace TavorinCowBoy_pb;
 constexpr int Local_BankPercent = 10;
 constexpr int Local_RoadHands = 100;
 constexpr int Local_LastHands = 501;  // one more than a cell's history counts
-
-template <class Request>
-Request OfRoom(const gameroombase& aiRoom, void (Request::*aiSetRoomId)(std::int64_t)) {
-  Request tRequest;
-  tRequest.set_uuid(aiRoom.GetUuid());
-  (tRequest.*aiSetRoomId)(aiRoom.GetGameRoomId());
-  return tRequest;
-}
 }  // namespace
 
 std::int64_t SendCSGetCowBoyGameRoomInfoByRoomID(const gameroombase& aiRoom, ROOM_INFO_TYPE aiType) {
-  auto tRequest = OfRoom(aiRoom, &CSGetCowBoyGameRoomInfoByRoomID::set_lroomid);
+  auto tRequest = RequestOfRoom(aiRoom, &CSGetCowBoyGameRoomInfoByRoomID::set_lroomid);
   if (aiType != ROOM_INFO_WHOLE) tRequest.set_type(aiType);
   return SendHttpPacket(Cmd_CSGetCowBoyGameRoomInfoByRoomID, tRequest);
 }
 
 void SendCSGetCowBoyGameRoomLeagueClubs(const gameroombase& aiRoom) {
   SendHttpPacket(Cmd_CSGetCowBoyGameRoomLeagueClubs,
-                 OfRoom(aiRoom, &CSGetCowBoyGameRoomLeagueClubs::set_lgameroomid));
+                 RequestOfRoom(aiRoom, &CSGetCowBoyGameRoomLeagueClubs::set_lgameroomid));
 }
 
 void SendCSGetCowboyLastNHandResult(const gameroombase& aiRoom) {
-  auto tRequest = OfRoom(aiRoom, &CSGetCowBoyLastNHandResult::set_lgameroomid);
+  auto tRequest = RequestOfRoom(aiRoom, &CSGetCowBoyLastNHandResult::set_lgameroomid);
   tRequest.set_ihandcount(Local_LastHands);
   SendHttpPacket(Cmd_CSGetCowBoyLastNHandResult, tRequest);
 }
 
 void SendCSGetCowBoyRoadMap(const gameroombase& aiRoom) {
-  auto tRequest = OfRoom(aiRoom, &CSGetCowBoyRoadMap::set_lgameroomid);
+  auto tRequest = RequestOfRoom(aiRoom, &CSGetCowBoyRoadMap::set_lgameroomid);
   tRequest.set_ihandcount(Local_RoadHands);
   SendHttpPacket(Cmd_CSGetCowBoyRoadMap, tRequest);
 }
 
 void SendCSGetCowBoyStandByList(const gameroombase& aiRoom) {
-  SendHttpPacket(Cmd_CSGetCowBoyStandByList, OfRoom(aiRoom, &CSGetCowBoyStandByList::set_lroomid));
+  SendHttpPacket(Cmd_CSGetCowBoyStandByList, RequestOfRoom(aiRoom, &CSGetCowBoyStandByList::set_lroomid));
 }
 
 void SendCSGetCowBoyUpperBoardReview(const gameroombase& aiRoom, std::int64_t aiNewestHand) {
-  auto tRequest = OfRoom(aiRoom, &CSGetCowBoyUpperBoardReview::set_lgameroomid);
+  auto tRequest = RequestOfRoom(aiRoom, &CSGetCowBoyUpperBoardReview::set_lgameroomid);
   tRequest.set_lhandid(aiNewestHand);
   SendHttpPacket(Cmd_CSGetCowBoyUpperBoardReview, tRequest);
 }
@@ -82,7 +73,7 @@ void RequestRefreshUserBaseInfo(const gameroombase& aiRoom) {
 
 std::int64_t SendCSStandUpCowBoyGameRoom(const gameroombase& aiRoom) {
   return SendHttpPacket(Cmd_CSStandUpCowBoyGameRoom,
-                        OfRoom(aiRoom, &CSStandUpCowBoyGameRoom::set_lgameroomid));
+                        RequestOfRoom(aiRoom, &CSStandUpCowBoyGameRoom::set_lgameroomid));
 }
 
 void SendCSCancelCowBoyGame(const gameroombase& aiRoom) {
@@ -133,7 +124,7 @@ void SendCSCancelCallBank(const gameroombase& aiRoom) {
 }
 
 void LeaveCowBoyRoom(const gameroombase& aiRoom) {
-  SendHttpPacket(Cmd_CSLeaveCowBoyRoom, OfRoom(aiRoom, &CSLeaveCowBoyRoom::set_lroomid));
+  SendHttpPacket(Cmd_CSLeaveCowBoyRoom, RequestOfRoom(aiRoom, &CSLeaveCowBoyRoom::set_lroomid));
   CloseTable(aiRoom.GetGameRoomId());
 }
 

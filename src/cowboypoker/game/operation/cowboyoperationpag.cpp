@@ -40,9 +40,11 @@ cowboyoperationpag::cowboyoperationpag(gamedeskbase& aiDesk)
                                       [this] { OnPromptButton(); },
                                       [this] { return RefreshPokerHandsHints(); }};
   totalChilders[BUY_IN] = {"supplementrow", "STR_OPERATION_TEXT_BUY_IN_CHIPS", LEADS_ON,
-                           [this] { OnSupplementButton(); }, [this] { return RefreshBuyIn(); }};
+                           [this] { OnSupplementButton(); },
+                           [this] { return !miGameRoom.GetIsCreateUser() && miGameRoom.GetStateStandby(); }};
   totalChilders[CANCEL_GAME] = {"cancelrow", "STR_OPERATION_TEXT_CANCEL_GAME", ACTS,
-                                [this] { OnCancelButton(); }, [this] { return RefreshCancelGame(); }};
+                                [this] { OnCancelButton(); },
+                                [this] { return miGameRoom.GetIsCreateUser(); }};
   totalChilders[BACK_HALL] = {"backhallrow", "STR_OPERATION_TEXT_QUIT_GAME", ACTS,
                               [this] { OnBackHallButton(); }};
   totalChilders[REVIEW_HAND] = {"reviewrow", "STR_OPERATION_TEXT_REVICE_HAND", LEADS_ON,
@@ -60,12 +62,6 @@ operationpag::List cowboyoperationpag::GetList() const {
   static const List CHILDREN_LSIT_COMMON{POKER_HANDS_HINTS, BUY_IN, SWITCH_BG, ROTATE_SCREEN, BACK_HALL};
   return miGameRoom.GetIsCreateUser() ? CHILDREN_LSIT_CREATOR : CHILDREN_LSIT_COMMON;
 }
-
-bool cowboyoperationpag::RefreshBuyIn() const {
-  return !miGameRoom.GetIsCreateUser() && miGameRoom.GetStateStandby();
-}
-
-bool cowboyoperationpag::RefreshCancelGame() const { return miGameRoom.GetIsCreateUser(); }
 
 void cowboyoperationpag::OnPromptButton() {
   My_Scrp_log(" file=[cowboyoperationpag] fun=[OnPromptButton];");

@@ -13,8 +13,6 @@ class cowboyoperationpag final : public operationpag {
 
  private:
   List GetList() const override;
-  bool RefreshBuyIn() const;
-  bool RefreshCancelGame() const;
   void OnPromptButton();
   void OnSwitchBgButton();
   void OnRotateScreenButton();

@@ -60,6 +60,4 @@ void playerotherpag::StopShaking() {
   miHeadNode->setPosition(miOriginalPos);
 }
 
-void playerotherpag::OnUpdateHeadImg(const ChangedUser& aiUser) { miPicture->OnUpdateHeadImg(aiUser.miUuid); }
-
 }  // namespace tableclient::cowboy

@@ -23,7 +23,7 @@ class playerotherpag : public cowboypag {
 
  private:
   void NextShake();
-  void OnUpdateHeadImg(const ChangedUser& aiUser);
+  void OnUpdateHeadImg(const ChangedUser& aiUser) { miPicture->OnUpdateHeadImg(aiUser.miUuid); }
 
   std::int64_t miUuid = 0;
   std::optional<HeadPicture> miPicture;

@@ -95,14 +95,8 @@ void playerselfpag::OnJoinButton() {
   Update();
 }
 
-void playerselfpag::OnUpdateBuyinStack(const EventData&) { UpdateStack(miGameRoom.miOwnChips.GetShown()); }
-
 void playerselfpag::UpdateStack(std::int64_t aiHundredths) {
   SetText(miPagObj, "stacktext", Global_ConversionNumToStr(static_cast<double>(aiHundredths) / 100));
-}
-
-void playerselfpag::OnUpdateHeadImg(const ChangedUser& aiUser) {
-  miSelfHeadNode->OnUpdateHeadImg(aiUser.miUuid);
 }
 
 void playerselfpag::UpdateMySelfShensuanziOrDafuhao() {

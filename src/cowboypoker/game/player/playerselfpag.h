@@ -33,8 +33,8 @@ class playerselfpag : public cowboypag {
   void ShowJoinTitle();
   void OnJoinButton();
   void OnUserState(const EventData&) { UpdateSelfGameState(); }
-  void OnUpdateBuyinStack(const EventData&);
-  void OnUpdateHeadImg(const ChangedUser& aiUser);
+  void OnUpdateBuyinStack(const EventData&) { UpdateStack(miGameRoom.miOwnChips.GetShown()); }
+  void OnUpdateHeadImg(const ChangedUser& aiUser) { miSelfHeadNode->OnUpdateHeadImg(aiUser.miUuid); }
 
   const Table& miTable;
   playerselfoperatepag miOperatePag;

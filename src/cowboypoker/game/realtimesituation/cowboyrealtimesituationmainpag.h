@@ -17,7 +17,6 @@ class cowboyrealtimesituationmainpag final : public standingspag {
  private:
   const gameroomcowboy& Room() const { return static_cast<const gameroomcowboy&>(miGameRoom); }
   float GetSlideShift() const override;
-  std::int64_t GetHandId() const override { return Room().GetGameHandId(); }
   bool IsClubRoom() const override { return true; }
   std::optional<Spectators> GetSpectators() const override;
   void UpdateRealtimesituationPag() override;

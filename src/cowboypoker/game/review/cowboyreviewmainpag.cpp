@@ -12,9 +12,6 @@
 #include "comm/screen/callbacks.h"
 #include "cowboypoker/cowboygameglobal.h"
 #include "cowboypoker/game/gameroomcowboy.h"
-#include "cowboypoker/game/net/cowboyrequests.h"
-#include "gameglobal.h"
-#include "hub.h"
 #include "numbertexts.h"
 #include "stage/stage.h"
 
@@ -78,10 +75,8 @@ void cowboyreviewmainpag::Init() {
   const auto tProvider = Provide({{"OnBackButton", [this] { CloseSelf(); }},
                                   {"OnTurnPagePrev", [this] { TurnTo(miCurPageNo - 1); }},
                                   {"OnTurnPageNext", [this] { TurnTo(miCurPageNo + 1); }}});
-  miPagObj =
-      cowboy::GetCowBoyIsLandscape()
-          ? stage::loadLayout("cowboypoker.uiscrp.chinese.review.reviewcowboynode_landscape", tProvider)
-          : LoadLayout("REVIEWMAINNODE", tProvider);
+  miPagObj = cowboy::LoadTurnedLayout(miGameDesk.LayoutModule("REVIEWMAINNODE"),
+                                      "review.reviewcowboynode_landscape", tProvider);
   OnInitText();
   AddRows();
   TurnTo(0);
@@ -102,8 +97,6 @@ void cowboyreviewmainpag::OnInitText() {
 }
 
 void cowboyreviewmainpag::AddRows() {
-  const int tLanguage = G_Hub->GamegLobal->GetCurrentLanguage();
-  const bool tIsChinese = tLanguage == G_LANGUAGE_CHINESE_CN || tLanguage == G_LANGUAGE_CHINESE_CNS;
   const float tPitch = cowboy::GetCowBoyIsLandscape() ? Local_LandscapePitch : Local_PortraitPitch;
   std::map<std::string_view, float> tFilled;  // of each region
   for (const Area& tArea : Local_Bet_Position) {
@@ -112,7 +105,7 @@ void cowboyreviewmainpag::AddRows() {
     std::string tText = miThemeTables.Text("STR_REVIEW_TYPE_TEXT_LIST", miPokerItemInfoChildPagList.size());
     std::erase(tText, '\n');  // the breaks are for the narrow column of the statistics
     tName.setText(tText);
-    if (tArea.miHasLongName && !tIsChinese) tName.setFontSize(Local_LongNameSize);
+    if (tArea.miHasLongName && !cowboy::IsChinese()) tName.setFontSize(Local_LongNameSize);
     tRow.root->setY(-tFilled[tArea.miRegion]);
     tFilled[tArea.miRegion] += tPitch;
     miPagObj.get(tArea.miRegion).addChild(tRow.root);

@@ -9,13 +9,6 @@ constexpr stage::Color BANKER_YELLOW_ITEM_COLOR{233, 188, 90};
 constexpr stage::Color BANKER_DEFAULT_ITEM_COLOR{236, 239, 244};
 }  // namespace
 
-stage::Layout LoadBankerLayout(const std::string& aiPortraitModule, std::string_view aiLandscapeName,
-                               const stage::CallbackProvider& aiProvider) {
-  if (!GetCowBoyIsLandscape()) return stage::loadLayout(aiPortraitModule, aiProvider);
-  return stage::loadLayout("cowboypoker.uiscrp.chinese.rushbanker." + std::string(aiLandscapeName),
-                           aiProvider);
-}
-
 stage::Layout bankertab::MakeRow(const std::string& aiModule, bool aiIsOwn,
                                  std::initializer_list<const char*> aiTexts) const {
   const stage::Layout tRow = stage::loadLayout(aiModule);

@@ -8,10 +8,6 @@
 
 namespace tableclient::cowboy {
 
-// The portrait layout comes from the tables; the landscape one is the same in every language.
-stage::Layout LoadBankerLayout(const std::string& aiPortraitModule, std::string_view aiLandscapeName,
-                               const stage::CallbackProvider& aiProvider = {});
-
 class bankertab : public cowboypag {
  public:
   using cowboypag::cowboypag;

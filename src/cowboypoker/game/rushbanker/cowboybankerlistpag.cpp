@@ -16,7 +16,8 @@ constexpr float Local_NameGap = 20, Local_LeastName = 60;
 }  // namespace
 
 void cowboybankerlistpag::Init() {
-  miPagObj = LoadBankerLayout(miGameDesk.LayoutModule("BANKERLISTNODE"), "bankerlistnode_landscape");
+  miPagObj =
+      LoadTurnedLayout(miGameDesk.LayoutModule("BANKERLISTNODE"), "rushbanker.bankerlistnode_landscape");
   GetRootNode()->setVisible(false);
   SetCaptions(miPagObj, miThemeTables, {{"rule_text", "STR_TEXT_BANKER_DOWN_RULE_DES"}});
 }

@@ -20,11 +20,12 @@ cowboyrushbankerpag::cowboyrushbankerpag(gamedeskbase& aiDesk)
 }
 
 void cowboyrushbankerpag::Init() {
-  miPagObj = LoadBankerLayout(miGameDesk.LayoutModule("RUSHBANKERNODE"), "rushbankernode_landscape",
-                              Provide({{"OnCloseButton", [this] { CloseSelf(); }},
-                                       {"OnBackCloseButton", [this] { CloseSelf(); }},
-                                       {"OnWaitingList", [this] { UpdataTapStatus(true); }},
-                                       {"OnBankersList", [this] { UpdataTapStatus(false); }}}));
+  miPagObj =
+      LoadTurnedLayout(miGameDesk.LayoutModule("RUSHBANKERNODE"), "rushbanker.rushbankernode_landscape",
+                       Provide({{"OnCloseButton", [this] { CloseSelf(); }},
+                                {"OnBackCloseButton", [this] { CloseSelf(); }},
+                                {"OnWaitingList", [this] { UpdataTapStatus(true); }},
+                                {"OnBankersList", [this] { UpdataTapStatus(false); }}}));
   OnInitText();
   AddBankerListPagByType(miWaiting, "rushwaitingnode");
   AddBankerListPagByType(miBankers, "bankerlistnode");

@@ -24,10 +24,11 @@ constexpr const char* Local_Dialog = "cowboyrushbankerpag";
 }  // namespace
 
 void cowboywaitingpag::Init() {
-  miPagObj = LoadBankerLayout(miGameDesk.LayoutModule("WAITINGLISTNODE"), "rushwaitingnode_landscape",
-                              Provide({{"OnBuyOrDownBack", [this] { OnBuyOrDownBack(); }},
-                                       {"OnApplayButton", [this] { OnApplayButton(); }},
-                                       {"OnRefreshButton", [this] { OnRefreshButton(); }}}));
+  miPagObj =
+      LoadTurnedLayout(miGameDesk.LayoutModule("WAITINGLISTNODE"), "rushbanker.rushwaitingnode_landscape",
+                       Provide({{"OnBuyOrDownBack", [this] { OnBuyOrDownBack(); }},
+                                {"OnApplayButton", [this] { OnApplayButton(); }},
+                                {"OnRefreshButton", [this] { OnRefreshButton(); }}}));
   GetRootNode()->setVisible(false);
   miPagObj.get<stage::Widget>("buyrodown").setEnabled(false);
   if (miGameRoom.GetIsLeagueID()) {
@@ -48,8 +49,7 @@ void cowboywaitingpag::OnInitText() {
               {{"score_text", "STR_BUYNODE_BUYSTR"},
                {"notifytipstext", "STR_BUYNODE_NOTIFYTIPS_STR"},
                {"leaguecoin_text", "STR_SITDOWNBUYNODEE_LEAGUECOINSSTR"}});
-  const int tLanguage = G_Hub->GamegLobal->GetCurrentLanguage();
-  if (tLanguage != G_LANGUAGE_CHINESE_CN && tLanguage != G_LANGUAGE_CHINESE_CNS) {
+  if (!IsChinese()) {
     stage::Node& tButton = miPagObj.get("buyrodown");
     tButton.setSize({tButton.size().width + Local_WiderButton, tButton.size().height});
   }

@@ -9,9 +9,7 @@ constexpr int Local_CowboyRow = 1, Local_TieRow = 2, Local_CowgirlRow = 3;
 }
 
 void cowboystatisticspag::Init() {
-  miPagObj = GetCowBoyIsLandscape()
-                 ? stage::loadLayout("cowboypoker.uiscrp.chinese.trend.statisticsnode_landscape")
-                 : LoadLayout("STATISTICSNODE");
+  miPagObj = LoadTurnedLayout(miGameDesk.LayoutModule("STATISTICSNODE"), "trend.statisticsnode_landscape");
   stage::Node& tHolder = miPagObj.get("statisticsmapnode");
   if (!IsChinese() && !GetCowBoyIsLandscape()) tHolder.setY(tHolder.position().y + 12);  // that map is taller
   tHolder.addChild(LoadLayout(IsChinese() ? "STATISTICSMAPNODE" : "STATISTICSMAP_EN_NODE").root);

@@ -45,9 +45,7 @@ std::optional<int> NewestWinner(const SCGetCowBoyRoadMapRsp& aiRoadMap) {
 }  // namespace
 
 void cowboytrendmappag::Init() {
-  miPagObj = GetCowBoyIsLandscape()
-                 ? stage::loadLayout("cowboypoker.uiscrp.chinese.trend.trendmapnode_landscape")
-                 : LoadLayout("TRENDMAPNODE");
+  miPagObj = LoadTurnedLayout(miGameDesk.LayoutModule("TRENDMAPNODE"), "trend.trendmapnode_landscape");
   OnInitText();
   miBigRoadPotList = {&miPagObj.get<stage::ListView>("roadlistview"), "ROADCHILDNODE", 15};
   miSmallRoadPotList = {&miPagObj.get<stage::ListView>("pathlistview"), "ROADCHILDNODE", 15};

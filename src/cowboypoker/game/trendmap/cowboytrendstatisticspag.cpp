@@ -32,11 +32,10 @@ cowboytrendstatisticspag::cowboytrendstatisticspag(gamedeskbase& aiDesk)
 void cowboytrendstatisticspag::Init() {
   const auto tProvider = Provide({{"OnBackCloseButton", [this] { OnCloseButton(); }},
                                   {"OnCloseButton", [this] { OnCloseButton(); }},
-                                  {"OnTrendButton", [this] { OnTrendButton(); }},
-                                  {"OnStatisticsButton", [this] { OnStatisticsButton(); }}});
-  miPagObj = miIsLandscape ? stage::loadLayout(
-                                 "cowboypoker.uiscrp.chinese.trend.trendstatisticsnode_landscape", tProvider)
-                           : LoadLayout("TRENDSTATISTICSNODE", tProvider);
+                                  {"OnTrendButton", [this] { ChangeSelectUI(TAB_TREND); }},
+                                  {"OnStatisticsButton", [this] { ChangeSelectUI(TAB_STATISTICS); }}});
+  miPagObj = LoadTurnedLayout(miGameDesk.LayoutModule("TRENDSTATISTICSNODE"),
+                              "trend.trendstatisticsnode_landscape", tProvider);
   stage::Node& tPanel = miPagObj.get("bgimg");
   if (miIsLandscape) {  // a drawer; on a tablet it is wider than the screen
     const stage::Size tScreen = stage::Stage::current().visibleSize();

@@ -23,8 +23,6 @@ class cowboytrendstatisticspag final : public cowboypag {
   void OnSlidIn() override { OnRequestAllHandsHistory({}); }
   void OnInitOpenUI();
   void OnCloseButton();
-  void OnTrendButton() { ChangeSelectUI(TAB_TREND); }
-  void OnStatisticsButton() { ChangeSelectUI(TAB_STATISTICS); }
   void ChangeSelectUI(Tab aiTab);
   void OnRequestAllHandsHistory(const EventData&);
   void OnRecvAllHandsHistory(const RoadMap& aiRoadMap);

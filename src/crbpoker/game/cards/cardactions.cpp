@@ -14,10 +14,6 @@ std::shared_ptr<stage::Sprite> AddCardBack(stage::Node& aiContainer, stage::Vec2
   aiContainer.addChild(tCard);
   return tCard;
 }
-
-stage::ActionPtr CallOnce(bool aiIsFirst, const std::function<void()>& aiCallback) {
-  return stage::call(aiIsFirst && aiCallback ? aiCallback : [] {});
-}
 }  // namespace
 
 void CardFlyAction(stage::Node& aiContainer, const Deal& aiDeal, std::span<const stage::Vec2> aiTargets,
@@ -32,7 +28,7 @@ void CardFlyAction(stage::Node& aiContainer, const Deal& aiDeal, std::span<const
         stage::together(stage::scaleTo(aiDeal.miDropTime, 1), stage::rotateBy(aiDeal.miDropTime, 360),
                         stage::moveTo(aiDeal.miDropTime, tFirst)),
         stage::moveTo(aiDeal.miSpreadTime, aiContainer.toLocal(aiTargets[tCard])),
-        CallOnce(tCard == 0, aiCallback)));
+        stage::call(tCard == 0 ? aiCallback : nullptr)));
   }
 }
 
@@ -48,7 +44,7 @@ void CardFoldAction(stage::Node& aiContainer, const Fold& aiFold, std::span<cons
                         stage::moveTo(aiFold.miGatherTime, tFirst)),
         stage::together(stage::rotateBy(aiFold.miFlightTime, 360),
                         stage::moveTo(aiFold.miFlightTime, aiContainer.toLocal(aiFold.miEnd))),
-        CallOnce(tCard == 0, aiCallback)));
+        stage::call(tCard == 0 ? aiCallback : nullptr)));
   }
 }
 

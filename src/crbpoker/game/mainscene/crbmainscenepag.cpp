@@ -163,10 +163,6 @@ void crbmainscenepag::OnRoomUpdate(const EventData&) {
   if (miGameRoom.GetGameRoomState() == CRB_ROOM_GAME_STATE_GAME_WAIT) miChipPiles.RemoveAllBetChipAction();
 }
 
-void crbmainscenepag::OnShowJackPotWinner(const crb::WinJackpot& aiWinners) {
-  miJackpotBanner.AddWinners(aiWinners);
-}
-
 void crbmainscenepag::OnReconnectUpdate(const EventData&) {
   miChipPiles.RemoveAllBetChipAction();
   const int tState = miGameRoom.GetGameRoomState().value_or(CRB_ROOM_GAME_STATE_GAME_WAIT);

@@ -31,7 +31,7 @@ class crbmainscenepag final : public mainscenepag {
   void OnRoomUpdate(const EventData&);
   void OnBetChipAction(const crb::BetChip& aiBet);
   void OnRemoveBetChipAction(const crb::GameOver& aiOver);
-  void OnShowJackPotWinner(const crb::WinJackpot& aiWinners);
+  void OnShowJackPotWinner(const crb::WinJackpot& aiWinners) { miJackpotBanner.AddWinners(aiWinners); }
   void OnReconnectUpdate(const EventData&);
 
   std::int64_t WholeChips(std::int64_t aiAmount) const;

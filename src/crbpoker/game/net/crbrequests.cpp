@@ -18,9 +18,7 @@ using namespace TavorinHttpBillCRB_pb;
 
 void crb::SendGameAction(const gameroombase& aiRoom, int aiType, std::int64_t aiStacks,
                          std::int64_t aiPotAnte, std::int64_t aiBettingId) {
-  CSCrbGameAction tRequest;
-  tRequest.set_uuid(aiRoom.GetUuid());
-  tRequest.set_lroomid(aiRoom.GetGameRoomId());
+  auto tRequest = RequestOfRoom(aiRoom, &CSCrbGameAction::set_lroomid);
   tRequest.set_egameacttype(aiType);
   tRequest.set_lstacks(aiStacks);
   tRequest.set_lpotante(aiPotAnte);
@@ -54,9 +52,7 @@ void crbrequests::SendCSGetCrbBillInfoByBillID() {
 }
 
 void crbrequests::SendSitDown(int aiSeat) {
-  CSSitDownCrbGameRoom tRequest;
-  tRequest.set_uuid(miGameRoom.GetUuid());
-  tRequest.set_lcrbgameroomid(miGameRoom.GetGameRoomId());
+  auto tRequest = RequestOfRoom(miGameRoom, &CSSitDownCrbGameRoom::set_lcrbgameroomid);
   tRequest.set_iseat(aiSeat);
   SendPacket(Cmd_CSSitDownCrbGameRoom, tRequest);
 }

@@ -4,7 +4,6 @@
 #include <algorithm>
 
 #include "crbpoker/crbeventdata.h"
-#include "net/protocolcenter.h"
 #include "proto/TavorinCmd.pb.h"
 
 namespace tableclient {
@@ -97,16 +96,6 @@ protocolcentercrb::protocolcentercrb()
   On(Cmd_SCGetUserLeagueCreditInfoRsp,
      &Centre::SCGetUserLeagueCreditInfoRsp<MSG_TYPE_ENUM_CRB_NOTYFY_CLUB_COIN_REFRESH_MSG>);
   KeepNewest({Cmd_SCGetUserLeagueCreditInfoRsp});
-}
-
-bool protocolcentercrb::HasErrorCallback(int aiErrCode) const {
-  switch (aiErrCode) {
-    case TavorinCommon_pb::ERROR_CODE_TYPE_LEAGUE_CREDIT_NOT_ENOUGH_BUYIN:
-    case TavorinCommon_pb::ERROR_CODE_TYPE_CLUB_HAS_BEAN_FROZEN:
-    case TavorinCommon_pb::ERROR_CODE_TYPE_USER_HAS_BEAN_FROZEN:
-    case TavorinCommon_pb::ERROR_CODE_TYPE_ROOM_NO_ENTRY: return true;
-    default: return false;
-  }
 }
 
 void protocolcentercrb::AskForBuyin(gamedeskcrb& aiDesk) {

@@ -14,7 +14,6 @@ class protocolcentercrb final : public protocolcenterseated<gamedeskcrb> {
  private:
   using RoomMsg = TavorinCRB_pb::CrbGameRoomMsg;
 
-  bool HasErrorCallback(int aiErrCode) const override;
   bool ShowsBareComments() const override { return true; }
   static void AskForBuyin(gamedeskcrb& aiDesk);  // if the own user can't go on without
   static void LeaveAsKicked(const gamedeskcrb& aiDesk);

@@ -61,8 +61,7 @@ void playerotherpag::UpdateBetInfoNode() {
   miPagObj.get<stage::Text>(OnSide("betinfostatustext")).setText(miThemeTables.Text(tBadge.miText));
   miPagObj.get<stage::Image>(OnSide("betstatustextbg")).setFile(miThemeTables.Text(tBadge.miImage));
 
-  miPagObj.get<stage::Text>(OnSide("betchipnowinfotext"))
-      .setText(NumberText(miGameRoom.InChips(tBets.miBetStacks)));
+  SetText(miPagObj, OnSide("betchipnowinfotext"), NumberText(miGameRoom.InChips(tBets.miBetStacks)));
   Show({OnSide("betchipimg")}, miGameRoom.GetGameRoomState() == CRB_ROOM_GAME_STATE_GAME_BET &&
                                    tBets.miUserState == CRB_USER_GAME_STATE_BETED);
   Show({OnSide("jackpotimg")}, tBets.miPotAnteNum > 0);

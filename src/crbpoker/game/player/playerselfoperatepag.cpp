@@ -35,27 +35,29 @@ void playerselfoperatepag::Init() {
   const auto tDrag = [this](stage::Widget&, stage::Touch aiPhase, stage::Vec2 aiPoint) {
     OnScrollSlider(aiPhase, aiPoint);
   };
-  const auto tProvider = Provide({{"OnContinueButton", [this] { OnContinueButton(); }},
-                                  {"OnCrbShowSlider", [this] { OnShowSlider(); }},
-                                  {"OnScrollSlider", tDrag},
-                                  {"OnCrbDealMinButton", [this] { OnDealMinButton(); }},
-                                  {"OnCrbDealMaxButton", [this] { OnDealMaxButton(); }},
-                                  {"OnCrbRebetButton", [this] { OnRebetButton(); }},
-                                  {"OnCrbJackpotButton", [this] { OnJackPotButton(); }},
-                                  {"OnCrbDealButton", [this] { OnDealButton(); }},
-                                  {"OnCrbFoldButton", [this] { OnFoldButton(); }},
-                                  {"OnCrbRaiseButton", [this] { OnRaiseButton(); }}});
+  const auto tProvider =
+      Provide({{"OnContinueButton", [this] { OnContinueButton(); }},
+               {"OnCrbShowSlider", [this] { OpenSlider(anterange(miGameRoom).InRange(lChip)); }},
+               {"OnScrollSlider", tDrag},
+               {"OnCrbDealMinButton", [this] { OpenSlider(anterange(miGameRoom).GetMin()); }},
+               {"OnCrbDealMaxButton", [this] { OnDealMaxButton(); }},
+               {"OnCrbRebetButton", [this] { OnRebetButton(); }},
+               {"OnCrbJackpotButton", [this] { OnJackPotButton(); }},
+               {"OnCrbDealButton", [this] { OnDealButton(); }},
+               {"OnCrbFoldButton", [this] { OnFoldButton(); }},
+               {"OnCrbRaiseButton", [this] { OnRaiseButton(); }}});
   miPagObj = LoadLayout("PLAYERSELF_OPERATE_NODE", tProvider);
   miPagObj.get("operationnode").addChild(LoadLayout("PLAYERSELF_BUTTON_NODE", tProvider).root);
 
-  miPagObj.get<stage::Button>("btndeal").setTitle(miThemeTables.Text("STR_PLAYER_SELF_DEAL_TEXT"));
-  SetText("btnmintxt", miThemeTables.Text("STR_PLAYER_SELF_MIN_TEXT"));
-  SetText("btnmaxtxt", miThemeTables.Text("STR_PLAYER_SELF_MAX_TEXT"));
-  SetText("rebettext", miThemeTables.Text("STR_PLAYER_SELF_REBET_TEXT"));
-  SetText("btnbetfoldtxt", miThemeTables.Text("STR_PLAYER_SELF_FOLD_TEXT"));
-  SetText("btncheckfoldtxt", miThemeTables.Text("STR_PLAYER_SELF_FOLD_TEXT"));
-  SetText("btnjackpottext", miThemeTables.Text("STR_PLAYER_SELF_JACKPOT_TEXT"));
-  SetText("btnraisetxt", miThemeTables.Text("STR_PLAYER_SELF_RAISE_TEXT"));
+  SetCaptions(miPagObj, miThemeTables,
+              {{"btndeal", "STR_PLAYER_SELF_DEAL_TEXT"},
+               {"btnmintxt", "STR_PLAYER_SELF_MIN_TEXT"},
+               {"btnmaxtxt", "STR_PLAYER_SELF_MAX_TEXT"},
+               {"rebettext", "STR_PLAYER_SELF_REBET_TEXT"},
+               {"btnbetfoldtxt", "STR_PLAYER_SELF_FOLD_TEXT"},
+               {"btncheckfoldtxt", "STR_PLAYER_SELF_FOLD_TEXT"},
+               {"btnjackpottext", "STR_PLAYER_SELF_JACKPOT_TEXT"},
+               {"btnraisetxt", "STR_PLAYER_SELF_RAISE_TEXT"}});
   Show("btnrebet", false);  // until the first ante
   miCards.CreateAllBackCards();
 }
@@ -131,7 +133,7 @@ void playerselfoperatepag::StageBetShowOperation() {
   SetButton("btnmax", tAntes.GetMax());
   SetButton("btnrebet", lLastChip);
   SetAmount("btnmin", tAntes.GetMin());
-  SetText("textchipmaxnew", SliderAmount(tAntes.GetChipBetMaxChip()));
+  SetText(miPagObj, "textchipmaxnew", SliderAmount(tAntes.GetChipBetMaxChip()));
   Show("btnjackpot", miGameRoom.IsJackpotPoolOpen());
   ChooseJackpot(bJackPot);
   if (!bMinMaxRebetTouched) CloseSlider();
@@ -168,7 +170,7 @@ void playerselfoperatepag::ShowSliderPercentByChip(std::int64_t aiChip) {
   const auto tShare = static_cast<float>(anterange(miGameRoom).ComputeSliderShare(aiChip));
   tSlider.setPercent(100 * tShare);
   miPagObj.get("textchipimgnew").setY(tSlider.position().y + tSlider.size().width * tShare);
-  SetText("textchipnew", SliderAmount(aiChip));
+  SetText(miPagObj, "textchipnew", SliderAmount(aiChip));
 }
 
 void playerselfoperatepag::OnScrollSlider(stage::Touch aiPhase, stage::Vec2 aiPoint) {
@@ -180,10 +182,6 @@ void playerselfoperatepag::OnScrollSlider(stage::Touch aiPhase, stage::Vec2 aiPo
   const float tShare = (tFinger + miThumbGrip - tSlider.position().y) / tSlider.size().width;
   ShowSliderPercentByChip(anterange(miGameRoom).ChipAt(std::clamp(tShare, 0.0f, 1.0f)));
 }
-
-void playerselfoperatepag::OnShowSlider() { OpenSlider(anterange(miGameRoom).InRange(lChip)); }
-
-void playerselfoperatepag::OnDealMinButton() { OpenSlider(anterange(miGameRoom).GetMin()); }
 
 void playerselfoperatepag::OnDealMaxButton() {
   const anterange tAntes(miGameRoom);
@@ -274,8 +272,8 @@ void playerselfoperatepag::UpdateCountdownEffect() {
 
 void playerselfoperatepag::UpdateCountdownText(std::int64_t aiSeconds) {
   const std::string tText = std::to_string(aiSeconds) + "s";
-  SetText("btnbetfoldtime", tText);
-  SetText("btncheckfoldtime", tText);
+  SetText(miPagObj, "btnbetfoldtime", tText);
+  SetText(miPagObj, "btncheckfoldtime", tText);
 }
 
 void playerselfoperatepag::OnUpdate(float) {
@@ -318,7 +316,7 @@ void playerselfoperatepag::UpdateBetInfoNode() {
   Show("betinfobg",
        tBadge.miText && tState >= CRB_ROOM_GAME_STATE_GAME_BET && tState <= CRB_ROOM_GAME_STATE_GAME_RESULT);
   if (!tBadge.miText) return;
-  SetText("betinfotxt", miThemeTables.Text(tBadge.miText));
+  SetText(miPagObj, "betinfotxt", miThemeTables.Text(tBadge.miText));
   miPagObj.get<stage::Image>("betinfobg").setFile(miThemeTables.Text(tBadge.miImage));
 }
 

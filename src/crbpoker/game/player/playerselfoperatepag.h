@@ -58,9 +58,7 @@ class playerselfoperatepag final : public crbpag {
   void UpdateWarning();
 
   // The taps.
-  void OnShowSlider();
   void OnScrollSlider(stage::Touch aiPhase, stage::Vec2 aiPoint);
-  void OnDealMinButton();
   void OnDealMaxButton();
   void OnRebetButton();
   void OnJackPotButton();
@@ -79,9 +77,6 @@ class playerselfoperatepag final : public crbpag {
   std::string SliderAmount(std::int64_t aiChip) const;
   void Show(std::string_view aiWidget, bool aiIsShown = true) {
     miPagObj.get(aiWidget).setVisible(aiIsShown);
-  }
-  void SetText(std::string_view aiWidget, std::string_view aiText) {
-    miPagObj.get<stage::Text>(aiWidget).setText(aiText);
   }
 
   const playerselfpag& miSeat;

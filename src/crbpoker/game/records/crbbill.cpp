@@ -24,7 +24,6 @@ constinit const BillTerms CrbBillTerms{
     .miBill = StoredBill,
     .miSpectators =
         [](const tableroombase& aiRoom) { return SpectatorsOf(Room(aiRoom).GetGetStandbyInfos()); },
-    .miHandId = [](const tableroombase& aiRoom) { return Room(aiRoom).GetGameHandId(); },
     .miIsJackpotOpen = [](const tableroombase& aiRoom) { return Room(aiRoom).IsJackpotPoolOpen(); },
     .miLogoWidget = "crblogoimage",
     .miLogoKey = "MATCHSTATISTICS_CRB_LOGO_PATH",

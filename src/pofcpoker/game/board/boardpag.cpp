@@ -28,13 +28,7 @@ boardpag::boardpag(gamedeskbase& aiDesk, playernode& aiSeat, const char* aiModul
     : pofcpag(aiDesk), miModule(aiModule), miSeat(aiSeat), miPlayerData(aiSeat.GetPlayerData()) {}
 
 void boardpag::CreateBoard(std::string_view aiLayout, std::string_view aiSlotLayout, Callbacks aiCallbacks) {
-  for (Callback& tCallback : aiCallbacks) {
-    tCallback.miOnClick = [this, tPlain = tCallback](stage::Widget& aiWidget) {
-      logging::Line(" file=[{}] fun=[{}];", miModule, tPlain.miName);
-      tPlain.miOnClick(aiWidget);
-    };
-  }
-  miPagObj = LoadLayout(aiLayout, Provide(std::move(aiCallbacks)));
+  miPagObj = LoadLayout(aiLayout, Provide(Logged(miModule, std::move(aiCallbacks))));
   for (const POFC_ROW_ENUM tRow : ROWS) {
     for (int tIndex = 1; tIndex <= miPlayerData.GetMaxIndexByRow(tRow); ++tIndex) {
       miSlots[tRow].push_back(CreateBackCard(aiSlotLayout, Named(tRow, "node") + std::to_string(tIndex)));

@@ -3,7 +3,6 @@
 
 #include <algorithm>
 
-#include "pofcpoker/game/board/placement.h"
 #include "pofcpoker/game/data/pofccardtypedata.h"
 #include "pofcpoker/game/pokercompare/pokecompare.h"
 

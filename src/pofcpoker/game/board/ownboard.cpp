@@ -21,7 +21,7 @@ void ownboard::CreateOwnBoard(std::string_view aiLayout, const std::string& aiHo
                               std::string_view aiChooseSlotLayout, int aiChooseSlots, std::size_t aiMostCards,
                               Callbacks aiCallbacks) {
   aiCallbacks.push_back({"OnOkButton", [this] { OnOkButton(); }});
-  aiCallbacks.push_back({"OnDelegateButton", [this] { OnDelegateButton(); }});
+  aiCallbacks.push_back({"OnDelegateButton", [this] { SendCancelDelegate(miGameRoom); }});
   CreateBoard(aiLayout, "PLAYER_SELFBACKCARD_NODE", std::move(aiCallbacks));
   for (int tIndex = 1; tIndex <= aiChooseSlots; ++tIndex) {
     miSlots[CHOOSE_ROW].push_back(CreateBackCard(aiChooseSlotLayout, aiHolder + std::to_string(tIndex)));
@@ -106,8 +106,8 @@ void ownboard::UpdateCountdownEffect() {
 
 void ownboard::SelfUserGameStateDelegate() { Show("delegatemaskimage", miSeat.IsDelegated()); }
 
-void ownboard::OnUpdateDelayTime() {
-  logging::Line(" file=[{}] fun=[OnUpdateDelayTime];", miModule);
+void ownboard::UpdateTurn(const char* aiHandler) {
+  logging::Line(" file=[{}] fun=[{}];", miModule, aiHandler);
   UpdateCountdownEffect();
   SelfUserGameStateDelegate();  // with the item's next price
 }
@@ -116,13 +116,6 @@ void ownboard::OnUpdatePauseAndResume() {
   logging::Line(" file=[{}] fun=[OnUpdatePauseAndResume];", miModule);
   UpdateCountdownEffect();
   miTurnBegin = NextOrder();  // what crossed the pause was not taken
-}
-
-// The ring stood still while the app slept, and the server may have taken over.
-void ownboard::OnUpdateBackToForeground() {
-  logging::Line(" file=[{}] fun=[OnUpdateBackToForeground];", miModule);
-  UpdateCountdownEffect();
-  SelfUserGameStateDelegate();
 }
 
 // The room may have become another one under the cards, which are the same.
@@ -185,8 +178,6 @@ std::vector<ownboard::Cards> ownboard::GetRowsToSend() const {
   if (miPlacement.GetDeal() == placement::Deal::FANTASY) tRows.pop_back();
   return tRows;
 }
-
-void ownboard::OnDelegateButton() { SendCancelDelegate(miGameRoom); }
 
 bool ownboard::RevealOwnResult(const GameResult& aiResult) {
   ResetChooseCardsUI();

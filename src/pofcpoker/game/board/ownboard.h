@@ -23,10 +23,9 @@ class ownboard : public boardpag {
   // the player has them, in a row, selected or in the air.
   bool IsArranging() const;
 
-  void OnUpdateDelayTime();
+  void UpdateTurn(const char* aiHandler);  // the ring, and who plays the hand; the log names the handler
   void OnUpdatePauseAndResume();
   void OnUpdateDelegateOrCancel();
-  void OnUpdateBackToForeground();
   void OnReconnectUpdate();
   virtual void OnGameResultAction(const GameResult& aiResult) = 0;
 
@@ -77,7 +76,6 @@ class ownboard : public boardpag {
   void SetCardChooseFrameByRow(POFC_ROW_ENUM aiRow);
 
   void OnOkButton();
-  void OnDelegateButton();
   void SendAutoPlacedCardProto();
   std::vector<Cards> GetRowsToSend() const;
 

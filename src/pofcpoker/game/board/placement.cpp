@@ -120,8 +120,4 @@ void placement::ChangeChooseCardToThreeRowByRowQueue(POFC_ROW_ENUM aiTargetRow,
   }
 }
 
-void placement::ChangeThreeRowCardToChooseByRow(POFC_ROW_ENUM aiRow) {
-  miPlayerData.MoveRowCardDataAndEmpty(aiRow);
-}
-
 }  // namespace tableclient::pofc

@@ -49,7 +49,7 @@ class placement {
   // again.
   void ChangeChooseCardToThreeRowByRow(POFC_ROW_ENUM aiTargetRow);
   void ChangeChooseCardToThreeRowByRowQueue(POFC_ROW_ENUM aiTargetRow, const std::vector<int>& aiCards);
-  void ChangeThreeRowCardToChooseByRow(POFC_ROW_ENUM aiRow);
+  void ChangeThreeRowCardToChooseByRow(POFC_ROW_ENUM aiRow) { miPlayerData.MoveRowCardDataAndEmpty(aiRow); }
 
  private:
   bool Put(POFC_ROW_ENUM aiRow, int aiCard);

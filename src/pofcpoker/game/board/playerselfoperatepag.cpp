@@ -22,8 +22,10 @@ std::string FoldImage(std::size_t aiDiscard) { return "foldcardimage" + std::to_
 }  // namespace
 
 void playerselfoperatepag::Init() {
-  CreateOwnBoard("PLAYERSELF_OPERATE_NODE", "choosecardnode", "PLAYER_SELFBACKCARD_NODE", Local_LaterCards,
-                 Local_FirstCards, {{"OnContinueButton", [this] { OnContinueButton(); }}});
+  CreateOwnBoard(
+      "PLAYERSELF_OPERATE_NODE", "choosecardnode", "PLAYER_SELFBACKCARD_NODE", Local_LaterCards,
+      Local_FirstCards,
+      {{"OnContinueButton", [this] { miGameDesk.GetRequests().UseDelayItem(miSeat.GetBettingId()); }}});
   SetCaptions(
       miPagObj, miThemeTables,
       {{"choosetiptext", "STR_PLAYER_SELF_PLEASE_FOLD_TEXT"}, {"foldcardtext", "STR_PLAYER_FLOD_TEXT"}});
@@ -65,13 +67,6 @@ void playerselfoperatepag::GameRoomStateRoundOneToFive(int aiRoomState) {
   UpdateCountdownEffect();
 }
 
-// The time begins to run over the cards that the user may have moved already.
-void playerselfoperatepag::OnUpdateSelfNormalPreToPlacing() {
-  logging::Line(" file=[{}] fun=[OnUpdateSelfNormalPreToPlacing];", miModule);
-  UpdateCountdownEffect();
-  SelfUserGameStateDelegate();
-}
-
 void playerselfoperatepag::UpdateChooseTipsUI() {
   Show("choosetipimage",
        miPlacement.GetDeal() == placement::Deal::LATER && miPlacement.GetCardsIn(CHOOSE_ROW).empty());
@@ -83,10 +78,6 @@ void playerselfoperatepag::SelfUserGameStateDelegate() {
   UpdateDelayButton(miPagObj, miGameRoom.GetUserDelayPrice(miSeat.GetPlayerUuid()), miThemeTables);
   Show("continuebutton",
        miPagObj.get("okbutton").visible() && miSeat.IsPlacing() && !miSeat.IsDelegated() && !IsConfirmed());
-}
-
-void playerselfoperatepag::OnContinueButton() {
-  miGameDesk.GetRequests().UseDelayItem(miSeat.GetBettingId());
 }
 
 void playerselfoperatepag::EnterAnimation() {

@@ -11,7 +11,6 @@ class playerselfoperatepag final : public ownboard {
       : ownboard(aiDesk, aiSeat, "playerselfoperatepag") {}
   void Init() override;
   void OnResetUi() override;
-  void OnUpdateSelfNormalPreToPlacing();
 
   void EnterAnimation();
   void OnGameStartDealCardsAction(const DealCards& aiDeal);
@@ -25,7 +24,6 @@ class playerselfoperatepag final : public ownboard {
   void OnCardsMoved() override { UpdateChooseTipsUI(); }
   void UpdateChooseTipsUI();
   void ShowBelowRows(bool aiIsShown);
-  void OnContinueButton();
 };
 
 }  // namespace tableclient::pofc

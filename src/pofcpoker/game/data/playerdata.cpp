@@ -92,10 +92,6 @@ const std::vector<int>& playerdata::GetFantasyCardListByRow(POFC_ROW_ENUM aiRow)
   return aiRow == CHOOSE_ROW ? miFantasyChooseCards : GetCardListByRow(aiRow);
 }
 
-int playerdata::GetMaxIndexByRow(POFC_ROW_ENUM aiRow) const {
-  return static_cast<int>(GetCardListByRow(aiRow).size());
-}
-
 int playerdata::GetEmptyCardCountByRow(POFC_ROW_ENUM aiRow) const {
   return static_cast<int>(std::ranges::count(GetCardListByRow(aiRow), EMPTY_CARD_VALUE));
 }
@@ -195,8 +191,6 @@ void playerdata::EmptyFantasyCardDataByRowIndex(RowSlot aiSlot, int aiCard) {
   if (CheckEdit("EmptyFantasyCardDataByRowIndex", {CHOOSE_ROW, 1}, aiCard))
     RemoveValueFromFanatsyChooseCards(aiCard);
 }
-
-void playerdata::RemoveValueFromFanatsyChooseCards(int aiCard) { std::erase(miFantasyChooseCards, aiCard); }
 
 void playerdata::MoveRowCardDataAndEmpty(POFC_ROW_ENUM aiRow) {
   if (!IsBoardRow(aiRow)) return;

@@ -56,7 +56,7 @@ class playerdata {
   // Here CHOOSE_ROW means the three slots of a normal hand. What names no row has no slots.
   const std::vector<int>& GetCardListByRow(POFC_ROW_ENUM aiRow) const;
   const std::vector<int>& GetFantasyCardListByRow(POFC_ROW_ENUM aiRow) const;  // here, the cards in no row
-  int GetMaxIndexByRow(POFC_ROW_ENUM aiRow) const;
+  int GetMaxIndexByRow(POFC_ROW_ENUM aiRow) const { return static_cast<int>(GetCardListByRow(aiRow).size()); }
   int GetEmptyCardCountByRow(POFC_ROW_ENUM aiRow) const;
   std::optional<int> GetCardIndexByRowValue(POFC_ROW_ENUM aiRow, int aiCard) const;
   static bool GetIsDataFull(const std::vector<int>& aiSlots);
@@ -76,7 +76,7 @@ class playerdata {
   // Edits of a fantasy hand, where CHOOSE_ROW means the cards in no row.
   std::optional<int> InsertFantasyDataByRow(POFC_ROW_ENUM aiRow, int aiCard);
   void EmptyFantasyCardDataByRowIndex(RowSlot aiSlot, int aiCard);
-  void RemoveValueFromFanatsyChooseCards(int aiCard);
+  void RemoveValueFromFanatsyChooseCards(int aiCard) { std::erase(miFantasyChooseCards, aiCard); }
   void MoveRowCardDataAndEmpty(POFC_ROW_ENUM aiRow);
 
   // The result of the hand. A row without one has no type and 0 points.

@@ -23,9 +23,7 @@ namespace {
 template <class Request>
 void SendRows(int aiCommand, const gameroombase& aiRoom, std::int64_t aiBettingId,
               const std::vector<std::vector<int>>& aiRows) {
-  Request tRequest;
-  tRequest.set_uuid(aiRoom.GetUuid());
-  tRequest.set_lroomid(aiRoom.GetGameRoomId());
+  auto tRequest = RequestOfRoom(aiRoom, &Request::set_lroomid);
   tRequest.set_lbettingid(aiBettingId);
   for (const std::vector<int>& tCards : aiRows) {
     OfcRowCardInfo& tRow = *tRequest.add_vofcrowcardinfo();
@@ -53,16 +51,12 @@ void SendPlacement(Placing aiBy, const gameroombase& aiRoom, std::int64_t aiBett
 }
 
 void SendCancelDelegate(const gameroombase& aiRoom) {
-  CSCancelDelegateOfcGameRoom tRequest;
-  tRequest.set_uuid(aiRoom.GetUuid());
-  tRequest.set_lofcgameroomid(aiRoom.GetGameRoomId());
-  SendPacket(Cmd_CSCancelDelegateOfcGameRoom, tRequest);
+  SendPacket(Cmd_CSCancelDelegateOfcGameRoom,
+             RequestOfRoom(aiRoom, &CSCancelDelegateOfcGameRoom::set_lofcgameroomid));
 }
 
 void SendCheckAutoPlaceFee(const gameroombase& aiRoom, int aiFee) {
-  CSCheckClientAutoPlaceFee tRequest;
-  tRequest.set_uuid(aiRoom.GetUuid());
-  tRequest.set_lroomid(aiRoom.GetGameRoomId());
+  auto tRequest = RequestOfRoom(aiRoom, &CSCheckClientAutoPlaceFee::set_lroomid);
   tRequest.set_bautoplacefee(aiFee);
   SendPacket(Cmd_CSCheckClientAutoPlaceFee, tRequest);
 }
@@ -93,9 +87,7 @@ void pofcrequests::SendCSGetOfcBillInfoByBillID() {
 }
 
 void pofcrequests::SendSitDown(int aiSeat) {
-  CSSitDownOfcGameRoom tRequest;
-  tRequest.set_uuid(miGameRoom.GetUuid());
-  tRequest.set_lofcgameroomid(miGameRoom.GetGameRoomId());
+  auto tRequest = RequestOfRoom(miGameRoom, &CSSitDownOfcGameRoom::set_lofcgameroomid);
   tRequest.set_iseat(aiSeat);
   SendPacket(Cmd_CSSitDownOfcGameRoom, tRequest);
 }

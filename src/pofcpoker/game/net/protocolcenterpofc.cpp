@@ -1,10 +1,7 @@
 // The commands of pineapple, and what their answers and pushes do to the table.
 #include "pofcpoker/game/net/protocolcenterpofc.h"
 
-#include <algorithm>
-
 #include "comm/screen/lodingpag.h"
-#include "net/protocolcenter.h"
 #include "pofcpoker/game/roomstate/roomstates.h"
 #include "pofcpoker/pofceventdata.h"
 
@@ -62,11 +59,8 @@ protocolcenterpofc::protocolcenterpofc()
 }
 
 bool protocolcenterpofc::HasErrorCallback(int aiErrCode) const {
-  using namespace TavorinCommon_pb;
-  constexpr int tCodes[] = {ERROR_CODE_TYPE_LEAGUE_CREDIT_NOT_ENOUGH_BUYIN,
-                            ERROR_CODE_TYPE_CLUB_HAS_BEAN_FROZEN, ERROR_CODE_TYPE_USER_HAS_BEAN_FROZEN,
-                            ERROR_CODE_TYPE_CLUB_LOSE_LIMIT_BUYIN, ERROR_CODE_TYPE_ROOM_NO_ENTRY};
-  return std::ranges::count(tCodes, aiErrCode) > 0;
+  return aiErrCode == TavorinCommon_pb::ERROR_CODE_TYPE_CLUB_LOSE_LIMIT_BUYIN ||
+         protocolcenterseated::HasErrorCallback(aiErrCode);
 }
 
 // No desk stays open: hold'em opens its own, from the answers about the tournament.

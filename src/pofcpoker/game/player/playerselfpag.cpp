@@ -93,10 +93,11 @@ void playerselfpag::AskToSitBackDown() {
                Question{.aiText = miThemeTables.Text("STR_LONG_TIME_ACT_OF_LEAVE"), .aiFunc = SitDown});
 }
 
+// The time begins to run over the cards that the user may have moved already.
 void playerselfpag::OnUpdateSelfNormalPreToPlacing(const EventData&) {
   if (IsFantasy()) return;
   UpdateDelegateImage();
-  miOperatePag.OnUpdateSelfNormalPreToPlacing();
+  miOperatePag.UpdateTurn(__func__);
 }
 
 void playerselfpag::OnUpdateDelegateOrCancel(const EventData&) {
@@ -104,9 +105,10 @@ void playerselfpag::OnUpdateDelegateOrCancel(const EventData&) {
   GetBoard().OnUpdateDelegateOrCancel();
 }
 
+// The ring stood still while the app slept, and the server may have taken over.
 void playerselfpag::OnUpdateBackToForeground(const EventData&) {
   UpdateDelegateImage();
-  GetBoard().OnUpdateBackToForeground();
+  GetBoard().UpdateTurn(__func__);
 }
 
 // A fantasy hand has no deal to show: its cards are there at once.

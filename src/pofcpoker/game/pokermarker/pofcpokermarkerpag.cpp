@@ -34,11 +34,12 @@ void Log(const char* aiHandler) { logging::Line(" file=[pofcpokermarkerpag] fun=
 
 void pofcpokermarkerpag::Init() {
   Log("Init");
-  miPagObj =
-      LoadLayout("POKERMARKERNODE", Provide({{"OnBackCloseButton", [this] { OnBackCloseButton(); }},
-                                             {"OnButtonLeftsideClick", [this] { OnButtonLeftsideClick(); }},
-                                             {"OnShowButton", [this] { OnShowButton(); }},
-                                             {"OnHideButton", [this] { OnHideButton(); }}}));
+  miPagObj = LoadLayout(
+      "POKERMARKERNODE",
+      Provide(Logged("pofcpokermarkerpag", {{"OnBackCloseButton", [this] { Park(); }},
+                                            {"OnButtonLeftsideClick", [this] { PlayMoveAction(!miIsShow); }},
+                                            {"OnShowButton", [this] { PlayMoveAction(true); }},
+                                            {"OnHideButton", [this] { PlayMoveAction(false); }}})));
   SetCaptions(miPagObj, miThemeTables, {{"text_title", "STR_REMEMBER_POKER"}});
   AddPokerValueNodes();
 
@@ -86,16 +87,6 @@ void pofcpokermarkerpag::OnOpen(const EventData& aiData) {
   Park();
 }
 
-void pofcpokermarkerpag::OnClose() {
-  Log("OnClose");
-  pofcpag::OnClose();
-}
-
-void pofcpokermarkerpag::OnExit() {
-  Log("OnExit");
-  pofcpag::OnExit();
-}
-
 // --- The cards
 
 // A card that has been seen stays dark, also when it leaves the table.
@@ -127,33 +118,13 @@ void pofcpokermarkerpag::UpdateUnuseNumText() {
 
 // --- The drawer
 
-void pofcpokermarkerpag::OnShowButton() {
-  Log("OnShowButton");
-  PlayMoveAction(true);
-}
-
-void pofcpokermarkerpag::OnHideButton() {
-  Log("OnHideButton");
-  PlayMoveAction(false);
-}
-
-void pofcpokermarkerpag::OnButtonLeftsideClick() {
-  Log("OnButtonLeftsideClick");
-  PlayMoveAction(!miIsShow);
-}
-
-void pofcpokermarkerpag::OnBackCloseButton() {
-  Log("OnBackCloseButton");
-  Park();
-}
-
 void pofcpokermarkerpag::OnHideVisible(const EventData&) {
   Log("OnHideVisible");
   Park();
 }
 
 void pofcpokermarkerpag::PlayMoveAction(bool aiIsShow) {
-  if (miGameRoom.GetIsGamePause() || IsRunning()) return;
+  if (miGameRoom.GetIsGamePause() || GetRootNode()->hasAction(Local_MoveTag)) return;
   miPagObj.get("text_title").setVisible(true);
   stage::ActionPtr tMove = aiIsShow ? stage::moveTo(Move_Time_Show, {xPosMin, yPos})
                                     : stage::moveTo(Move_Time_Hide, {xPosMax, yPos});
@@ -161,8 +132,6 @@ void pofcpokermarkerpag::PlayMoveAction(bool aiIsShow) {
       stage::sequence(std::move(tMove), stage::call([this, aiIsShow] { SetShowBtnVisible(aiIsShow); })),
       Local_MoveTag);
 }
-
-bool pofcpokermarkerpag::IsRunning() const { return GetRootNode()->hasAction(Local_MoveTag); }
 
 void pofcpokermarkerpag::Park() {
   GetRootNode()->stopAction(Local_MoveTag);

@@ -15,8 +15,6 @@ class pofcpokermarkerpag final : public pofcpag {
   void Init() override;
   bool FitView() override;
   void OnOpen(const EventData& aiData) override;
-  void OnClose() override;
-  void OnExit() override;
   float GetReadingTime() const override { return 0; }  // every hand opens it anew, and nothing is at stake
 
  private:
@@ -27,14 +25,9 @@ class pofcpokermarkerpag final : public pofcpag {
   void UpdateUnuseNumText();
   void TintUsed(stage::Color aiTint);
 
-  void OnShowButton();
-  void OnHideButton();
-  void OnButtonLeftsideClick();
-  void OnBackCloseButton();
   void OnHideVisible(const EventData&);
   void PlayMoveAction(bool aiIsShow);  // unless the room is paused, or it moves already
-  bool IsRunning() const;
-  void Park();  // at once, whatever it is doing
+  void Park();                         // at once, whatever it is doing
   void Measure();
   void SetShowBtnVisible(bool aiIsShow);
 

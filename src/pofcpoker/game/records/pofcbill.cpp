@@ -22,7 +22,6 @@ constinit const BillTerms PofcBillTerms{
     .miBill = StoredBill,
     .miSpectators =
         [](const tableroombase& aiRoom) { return SpectatorsOf(Room(aiRoom).GetGetStandbyInfos()); },
-    .miHandId = [](const tableroombase& aiRoom) { return Room(aiRoom).GetGameHandId(); },
     .miP20Shift = -18,
     .miShowsMaxPoint = true,
     .miLogoWidget = "pofclogoimage",
