@@ -29,10 +29,7 @@ class Widget : public Node {
   Widget() { setAnchor({0.5f, 0.5f}); }
   void setTouchable(bool touchable) { touchable_ = touchable; }
   bool touchable() const { return touchable_; }
-  virtual void setEnabled(bool enabled) {
-    enabled_ = enabled;
-    changed();
-  }
+  void setEnabled(bool enabled) { setLook(enabled_, enabled); }
   bool enabled() const { return enabled_; }
   void setSwallow(bool swallow) { swallow_ = swallow; }
   bool swallow() const { return swallow_; }
@@ -60,11 +57,19 @@ class Widget : public Node {
   TouchHandler touch_;
 };
 
+// The body of each create(size).
+template <class T>
+std::shared_ptr<T> ofSize(Size size) {
+  auto widget = std::make_shared<T>();
+  widget->setSize(size);
+  return widget;
+}
+
 // An area that can clip its children and have a background.
 class Panel : public Widget {
  public:
-  static std::shared_ptr<Panel> create(Size size = {});
-  void setClipping(bool clipping);
+  static std::shared_ptr<Panel> create(Size size = {}) { return ofSize<Panel>(size); }
+  void setClipping(bool clipping) { setLook(clipping_, clipping); }
   bool clipping() const { return clipping_; }
   void setBackground(Color color, std::uint8_t opacity = 255);
   void setBackground(std::string_view file);
@@ -164,7 +169,6 @@ class Button : public Widget {
   void setPictures(std::string_view normal, std::string_view pressed = {}, std::string_view disabled = {});
   void setNinePatch(std::optional<Rect> middle);
   void setSize(Size size) override;
-  void setEnabled(bool enabled) override;
   Text& title();  // made on the first call, in the middle of the button, which it is fitted to
   void setTitle(std::string_view text) { title().setText(text); }
 
