@@ -13,7 +13,7 @@
 namespace tableclient::stage {
 namespace {
 
-bool interrupted() { return ActionRunner::instance().interrupted(); }
+using runner::interrupted;
 
 // Slices of a frame add up to a hair less than the whole they were cut from. That much early is on time.
 constexpr double kHair = 1e-5;

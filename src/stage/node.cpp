@@ -11,7 +11,7 @@
 namespace tableclient::stage {
 
 Node::~Node() {
-  ActionRunner::instance().stop(*this);
+  runner::stop(*this);
   for (const auto& child : children_) child->parent_ = nullptr;
 }
 
@@ -113,7 +113,7 @@ void Node::removeAllChildren() {
 }
 
 void Node::setRunning(bool running) {
-  if (!running) ActionRunner::instance().stop(*this);
+  if (!running) runner::stop(*this);
   if (running_ != running) {
     running_ = running;
     running ? enter() : leave();
@@ -188,9 +188,9 @@ Rect Node::screenBounds() const {
   return {{left.x, low.y}, {right.x - left.x, high.y - low.y}};
 }
 
-void Node::run(ActionPtr action, int tag) { ActionRunner::instance().run(*this, std::move(action), tag); }
-void Node::stopActions() { ActionRunner::instance().stop(*this); }
-void Node::stopAction(int tag) { ActionRunner::instance().stop(*this, tag); }
-bool Node::hasAction(int tag) const { return ActionRunner::instance().has(*this, tag); }
+void Node::run(ActionPtr action, int tag) { runner::run(*this, std::move(action), tag); }
+void Node::stopActions() { runner::stop(*this); }
+void Node::stopAction(int tag) { runner::stop(*this, tag); }
+bool Node::hasAction(int tag) const { return runner::has(*this, tag); }
 
 }  // namespace tableclient::stage
