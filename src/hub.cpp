@@ -2,7 +2,6 @@
 #include "hub.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "boot.h"
 #include "comm/desk/gamedeskmgr.h"
