@@ -87,7 +87,6 @@ Rect Slider::ballPlace() const {
 }
 
 bool Slider::hit(Vec2 screen) const { return Widget::hit(screen) || ballPlace().contains(toLocal(screen)); }
-bool Slider::claims(Vec2) const { return true; }
 
 void Slider::touched(Touch phase, Vec2 screen) {
   down_ = phase == Touch::Began || phase == Touch::Moved;

@@ -43,7 +43,7 @@ class Slider : public Widget {
 
  protected:
   void touched(Touch phase, Vec2 screen) override;
-  bool claims(Vec2 way) const override;  // keeps a view round it from scrolling
+  bool claims(Vec2) const override { return true; }  // keeps a view round it from scrolling
   void draw(Canvas& canvas) const override;
 
  private:

@@ -25,9 +25,6 @@ bool Widget::hit(Vec2 screen) const {
   return Rect{{}, size()}.contains(toLocal(screen));
 }
 
-void Widget::touched(Touch, Vec2) {}
-bool Widget::claims(Vec2) const { return false; }
-void Widget::dragged(Touch, Vec2, double) {}
 void Widget::leave() { Touches::instance().forget(*this); }
 
 void Panel::setBackground(Color color, std::uint8_t opacity) {
@@ -97,9 +94,7 @@ void Text::setFont(std::string_view font) {
 }
 
 void Text::setFontSize(float size) {
-  if (!assign(fontSize_, size)) return;
-  font_ = Font(fontName_, fontSize_);
-  arrange();
+  if (assign(fontSize_, size)) arrange();
 }
 
 void Text::setBox(Size box) {

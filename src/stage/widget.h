@@ -39,14 +39,14 @@ class Widget : public Node {
 
  protected:
   friend class Touches;
-  virtual void touched(Touch phase, Vec2 screen);  // the widget's own answer; handlers run after it
+  virtual void touched(Touch /*phase*/, Vec2 /*screen*/) {}  // the widget's own answer; handlers run after it
   // A widget that moves with the finger claims the touch once the finger has gone far enough its way, also
   // one that began on a widget inside it. It is told of the grip when the finger comes down, then of moves if
   // its claim held, and when the device has felt them.
-  virtual bool claims(Vec2 way) const;
+  virtual bool claims(Vec2 /*way*/) const { return false; }
   // Whether it moves by itself: a finger that comes down on it then only stops it, and taps nothing.
   virtual bool glides() const { return false; }
-  virtual void dragged(Touch phase, Vec2 screen, double seconds);
+  virtual void dragged(Touch /*phase*/, Vec2 /*screen*/, double /*seconds*/) {}
   void leave() override;  // ends a touch that is under way
 
  private:
