@@ -4,7 +4,6 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <utility>
 
 #include "log.h"
 
@@ -46,18 +45,16 @@ stage::Size Device::PortraitFrame() const {
   return miViewRotate == VIEW_ROTATE_LANDSCAPE ? Turned(miFrame) : miFrame;
 }
 
-bool Device::HasPortraitFrame(stage::Size aiSize) const { return PortraitFrame() == aiSize; }
-
 bool Device::GetIsIphoneXPlatform() const {
   return (miPlatform == Platform::Iphone && miIsIphoneX) || GetIsAndroidOppo_R15Platform();
 }
 
 bool Device::GetIsIphoneXRPlatform() const {
-  return miPlatform == Platform::Iphone && HasPortraitFrame(RealResolutionSizeList::iphonexr);
+  return miPlatform == Platform::Iphone && PortraitFrame() == RealResolutionSizeList::iphonexr;
 }
 
 bool Device::GetIsAndroidHuawei_P20Platform() const {
-  return miPlatform == Platform::Android && HasPortraitFrame(RealResolutionSizeList::huawei_p20);
+  return miPlatform == Platform::Android && PortraitFrame() == RealResolutionSizeList::huawei_p20;
 }
 
 bool Device::GetIsAndroidOppo_R15Platform() const {
@@ -66,7 +63,7 @@ bool Device::GetIsAndroidOppo_R15Platform() const {
 
 bool Device::GetIsi4Platform() const {
   return miPlatform == Platform::Ipad ||
-         (miPlatform == Platform::Iphone && HasPortraitFrame(RealResolutionSizeList::iphone4));
+         (miPlatform == Platform::Iphone && PortraitFrame() == RealResolutionSizeList::iphone4);
 }
 
 DESIGNSIZE_PHONE_NAME Device::GetPhonePlatform() const {
@@ -76,7 +73,7 @@ DESIGNSIZE_PHONE_NAME Device::GetPhonePlatform() const {
     case Platform::Ipad:
       return Ratio(tFrame) > 0.6 ? DESIGNSIZE_PHONE_NAME::IPHONE_4 : DESIGNSIZE_PHONE_NAME::IPAD;
     case Platform::Iphone:
-      if (HasPortraitFrame(RealResolutionSizeList::iphone4)) return DESIGNSIZE_PHONE_NAME::IPHONE_4;
+      if (tFrame == RealResolutionSizeList::iphone4) return DESIGNSIZE_PHONE_NAME::IPHONE_4;
       break;
     case Platform::Android:
       if (std::ranges::find(RealResolutionSizeList::sumsang_s8, tFrame) !=

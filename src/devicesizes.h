@@ -42,7 +42,6 @@ struct Device {
 
  private:
   stage::Size PortraitFrame() const;
-  bool HasPortraitFrame(stage::Size aiSize) const;
 };
 
 }  // namespace tableclient

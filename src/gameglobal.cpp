@@ -3,8 +3,6 @@
 #include "gameglobal.h"
 
 #include <algorithm>
-#include <cmath>
-#include <utility>
 #ifdef __GLIBC__
 #include <malloc.h>
 #endif

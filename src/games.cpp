@@ -4,21 +4,28 @@
 #include <algorithm>
 
 #include "comm/centre/protocolcenterbase.h"
-#include "comm/desk/gamehub.h"
+#include "comm/desk/gamedeskmgr.h"
+#include "comm/event/events.h"
 #include "cowboypoker/game/net/protocolcentercowboy.h"
 #include "crbpoker/game/gamedeskcrb.h"
 #include "crbpoker/game/net/protocolcentercrb.h"
+#include "hub.h"
 #include "pofcpoker/game/net/protocolcenterpofc.h"
 
 namespace tableclient {
 
+// Each game passes the return from the shop on to all open desks, so a desk asks for its room once for each
+// of them.
+static void HearOfTheShop() {
+  G_Hub->GetHubEvent().AddListen(PUBLIC_MSG_TYPE_ENUM_NOTIFY_REFRESH_COIN,
+                                 [](Event&) { return G_Hub->miGameDeskMgr->ShopToGame(), 0; });
+}
+
 std::vector<Game>& Games() {
   static std::vector<Game> tGames{
-      {GAME_TYPE_POFC, std::make_unique<gamehub>, std::make_unique<protocolcenterpofc>,
-       std::make_shared<gamedeskpofc>},
-      {GAME_TYPE_CRB, std::make_unique<gamehub>, std::make_unique<protocolcentercrb>,
-       std::make_shared<gamedeskcrb>},
-      {GAME_TYPE_COWBOY, std::make_unique<gamehub>, std::make_unique<protocolcentercowboy>,
+      {GAME_TYPE_POFC, HearOfTheShop, std::make_unique<protocolcenterpofc>, std::make_shared<gamedeskpofc>},
+      {GAME_TYPE_CRB, HearOfTheShop, std::make_unique<protocolcentercrb>, std::make_shared<gamedeskcrb>},
+      {GAME_TYPE_COWBOY, HearOfTheShop, std::make_unique<protocolcentercowboy>,
        std::make_shared<gamedeskcowboy>},
   };
   return tGames;

@@ -10,12 +10,11 @@
 namespace tableclient {
 
 class gamedeskbase;
-class gamehub;
 class protocolcenterbase;
 
 struct Game {
   GAME_TYPE_ENUM miType;
-  std::function<std::unique_ptr<gamehub>()> miCreateHub;  // the game's shared services, if it has any
+  std::function<void()> miStart;  // with the client; null: nothing is to be done
   std::function<std::unique_ptr<protocolcenterbase>()> miCreateCentre;  // takes the game's packets
   std::function<std::shared_ptr<gamedeskbase>()> miCreateDesk;
 };

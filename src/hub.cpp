@@ -2,11 +2,9 @@
 #include "hub.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "boot.h"
 #include "comm/desk/gamedeskmgr.h"
-#include "comm/desk/gamehub.h"
 #include "comm/event/eventdata.h"
 #include "comm/event/events.h"
 #include "comm/event/timemgr.h"
@@ -40,7 +38,7 @@ void Hub::Init() {
   miEventMgr->Listen(SYSTEM_MSG_TYPE_ENUM_SCENE_EXIST_STAGEKIT, this, &Hub::OnExistStagekit);
   miEventMgr->Listen(SYSTEM_MSG_TYPE_ENUM_NOTIFY_OPEN_DESK_MSG, this, &Hub::OnOpenDesk);
   for (const Game& tGame : Games()) {
-    if (tGame.miCreateHub) miGameHubs.push_back(tGame.miCreateHub());
+    if (tGame.miStart) tGame.miStart();
   }
   miNetMgr = std::make_unique<protocolcenter>();
   miNetMgr->Init();

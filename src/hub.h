@@ -8,7 +8,6 @@
 #include <string>
 #include <thread>
 #include <utility>
-#include <vector>
 
 #include "comm/event/eventmgr.h"
 #include "host/cclientplatform.h"
@@ -22,7 +21,6 @@ class GameMain;
 class PlayAnimationMgr;
 class gamedeskbase;
 class gameglobal;
-class gamehub;
 class protocolcenter;
 class timemgr;
 struct OpenedDesk;
@@ -68,7 +66,6 @@ class Hub {
   std::unique_ptr<timemgr> TimemgrLobal;
   std::unique_ptr<PlayAnimationMgr> miPlayAnimateMgr;
   std::unique_ptr<EventMgr> miEventMgr;
-  std::vector<std::unique_ptr<gamehub>> miGameHubs;
   std::unique_ptr<protocolcenter> miNetMgr;
   std::int64_t miClubId = 0;  // of the last table start; gameglobal has that of the host's chat data
 

@@ -5,7 +5,6 @@
 #include <string>
 
 #include "comm/desk/gamedeskbase.h"
-#include "comm/event/eventdata.h"
 #include "comm/event/events.h"
 #include "gameglobal.h"
 #include "globaldefine.h"

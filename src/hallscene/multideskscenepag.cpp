@@ -4,7 +4,6 @@
 #include <algorithm>
 
 #include "comm/desk/gamedeskbase.h"
-#include "comm/event/eventdata.h"
 #include "comm/event/events.h"
 #include "comm/screen/callbacks.h"
 #include "gameglobal.h"

@@ -13,12 +13,12 @@
 namespace tableclient::stage {
 namespace {
 
-bool interrupted() { return ActionRunner::instance().interrupted(); }
+using runner::interrupted;
 
 // Slices of a frame add up to a hair less than the whole they were cut from. That much early is on time.
 constexpr double kHair = 1e-5;
 
-// What changes evenly over a time.
+// What changes evenly over a time. By itself it changes nothing: a delay.
 class Timed : public Action {
  public:
   explicit Timed(float seconds) : length_(std::max(0.0f, seconds)) {}
@@ -43,7 +43,7 @@ class Timed : public Action {
 
  protected:
   virtual void begin(Node&) {}
-  virtual void update(Node& target, float share) = 0;  // the part of the time that has passed, 0 to 1
+  virtual void update(Node&, float /*share*/) {}  // the part of the time that has passed, 0 to 1
 
  private:
   double length_;
@@ -100,26 +100,6 @@ class RotateBy : public Timed {
  private:
   float degrees_;
   float from_ = 0;
-};
-
-class Orbit : public Timed {
- public:
-  Orbit(float seconds, float from, float by) : Timed(seconds), from_(from), by_(by) {}
-
- protected:
-  void update(Node& target, float share) override { target.setTurn(from_ + by_ * share); }
-
- private:
-  float from_;
-  float by_;
-};
-
-class Delay : public Timed {
- public:
-  using Timed::Timed;
-
- protected:
-  void update(Node&, float) override {}
 };
 
 class Animate : public Timed {
@@ -311,7 +291,9 @@ ActionPtr fadeTo(float seconds, std::uint8_t opacity) {
 }
 
 ActionPtr orbit(float seconds, float fromDegrees, float byDegrees) {
-  return std::make_unique<Orbit>(seconds, fromDegrees, byDegrees);
+  return change(
+      seconds, fromDegrees + byDegrees, [=](Node&) { return fromDegrees; },
+      [](Node& node, float value) { node.setTurn(value); });
 }
 
 ActionPtr progressTo(float seconds, float percent) {
@@ -327,7 +309,7 @@ ActionPtr progressTo(float seconds, float percent) {
 }
 
 ActionPtr animate(Animation animation) { return std::make_unique<Animate>(std::move(animation)); }
-ActionPtr delay(float seconds) { return std::make_unique<Delay>(seconds); }
+ActionPtr delay(float seconds) { return std::make_unique<Timed>(seconds); }
 
 ActionPtr easeIn(float rate, ActionPtr action) {
   if (auto* timed = dynamic_cast<Timed*>(action.get())) timed->ease(rate);

@@ -1,7 +1,6 @@
 // Packs pictures into pages, on shelves. A large one has a page of its own size.
 #include "stage/atlas.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "stage/log.h"

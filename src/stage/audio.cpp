@@ -17,6 +17,7 @@
 
 #include "stage/files.h"
 #include "stage/log.h"
+#include "stage/pixels.h"
 #include "stage/stage.h"
 
 namespace tableclient::stage {
@@ -25,12 +26,7 @@ namespace {
 constexpr int channels = 24;
 constexpr double untilNextTry = 10;  // seconds, where there was no device to open
 
-struct Free {
-  void operator()(Mix_Chunk* sound) const { Mix_FreeChunk(sound); }
-  void operator()(Mix_Music* music) const { Mix_FreeMusic(music); }
-};
-
-using Chunk = std::unique_ptr<Mix_Chunk, Free>;
+using Chunk = std::unique_ptr<Mix_Chunk, Destroyer<Mix_FreeChunk>>;
 
 struct Samples {
   Mix_Chunk* get(const std::string& file) {  // null: there are none, which it says once
@@ -61,7 +57,7 @@ struct Mixer {
   std::optional<double> refused;  // when
   std::map<std::string, Samples, std::less<>> effects;
   std::array<Effect, channels> playing{};  // what each channel was given last
-  std::unique_ptr<Mix_Music, Free> music;
+  std::unique_ptr<Mix_Music, Destroyer<Mix_FreeMusic>> music;
 };
 
 // Another app may hold the device for a while.

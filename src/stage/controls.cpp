@@ -20,7 +20,6 @@ constexpr double flickSeconds = 0.1;  // the last ones tell how fast a finger is
 constexpr double inOneGo = 0.002;     // seconds between touches that the system tells in one go
 constexpr int moveTag = 1;
 
-Frame picture(std::string_view file) { return file.empty() ? Frame{} : loadFrame(file); }
 bool set(const Frame& frame) { return frame.texture || frame.missing; }
 
 // Something done every frame, until it says that it has ended.
@@ -45,17 +44,12 @@ std::shared_ptr<CheckBox> CheckBox::create(std::string_view box, std::string_vie
   return result;
 }
 
-void CheckBox::setSelected(bool selected) {
-  selected_ = selected;
-  changed();
-}
-
 void CheckBox::setPictures(std::string_view box, std::string_view mark, std::string_view disabledBox,
                            std::string_view pressedBox) {
-  box_ = picture(box);
-  mark_ = picture(mark);
-  disabledBox_ = picture(disabledBox);
-  pressedBox_ = picture(pressedBox);
+  box_ = loadFrame(box);
+  mark_ = loadFrame(mark);
+  disabledBox_ = loadFrame(disabledBox);
+  pressedBox_ = loadFrame(pressedBox);
   if (size() == Size{}) setSize(box_.size);
   changed();
 }
@@ -74,24 +68,15 @@ void CheckBox::draw(Canvas& canvas) const {
   if (selected_) paint(canvas, mark_, all, color());
 }
 
-std::shared_ptr<Slider> Slider::create() {
-  auto slider = std::make_shared<Slider>();
-  slider->setTouchable(true);
-  return slider;
-}
-
-void Slider::setPercent(float percent) {
-  percent_ = std::clamp(percent, 0.0f, 100.0f);
-  changed();
-}
+void Slider::setPercent(float percent) { setLook(percent_, std::clamp(percent, 0.0f, 100.0f)); }
 
 void Slider::setPictures(std::string_view bar, std::string_view progress, std::string_view ball,
                          std::string_view pressedBall, std::string_view disabledBall) {
-  bar_ = picture(bar);
-  progress_ = picture(progress);
-  ball_ = picture(ball);
-  pressedBall_ = picture(pressedBall);
-  disabledBall_ = picture(disabledBall);
+  bar_ = loadFrame(bar);
+  progress_ = loadFrame(progress);
+  ball_ = loadFrame(ball);
+  pressedBall_ = loadFrame(pressedBall);
+  disabledBall_ = loadFrame(disabledBall);
   if (size() == Size{}) setSize(bar_.size);
   changed();
 }
@@ -102,7 +87,6 @@ Rect Slider::ballPlace() const {
 }
 
 bool Slider::hit(Vec2 screen) const { return Widget::hit(screen) || ballPlace().contains(toLocal(screen)); }
-bool Slider::claims(Vec2) const { return true; }
 
 void Slider::touched(Touch phase, Vec2 screen) {
   down_ = phase == Touch::Began || phase == Touch::Moved;
@@ -128,19 +112,11 @@ std::shared_ptr<LoadingBar> LoadingBar::create(std::string_view file) {
   return bar;
 }
 
-void LoadingBar::setPercent(float percent) {
-  percent_ = std::clamp(percent, 0.0f, 100.0f);
-  changed();
-}
+void LoadingBar::setPercent(float percent) { setLook(percent_, std::clamp(percent, 0.0f, 100.0f)); }
 
 void LoadingBar::setFile(std::string_view file) {
-  frame_ = picture(file);
+  frame_ = loadFrame(file);
   if (size() == Size{}) setSize(frame_.size);
-  changed();
-}
-
-void LoadingBar::setFromRight(bool fromRight) {
-  fromRight_ = fromRight;
   changed();
 }
 
@@ -237,14 +213,6 @@ ScrollView::ScrollView() : inner_(Node::create()) {
   setTouchable(true);
   setClipping(true);
   addChild(inner_);
-}
-
-ScrollView::~ScrollView() = default;
-
-std::shared_ptr<ScrollView> ScrollView::create(Size size) {
-  auto view = std::make_shared<ScrollView>();
-  view->setSize(size);
-  return view;
 }
 
 namespace {
@@ -421,12 +389,6 @@ bool ScrollView::glide(float seconds) {
   return std::hypot(speed_.x, speed_.y) > slowestGlide;
 }
 
-std::shared_ptr<ListView> ListView::create(Size size) {
-  auto list = std::make_shared<ListView>();
-  list->setSize(size);
-  return list;
-}
-
 void ListView::insertItem(NodePtr item, int index) {
   inner().addChild(item);
   items_.insert(items_.begin() + std::clamp(index, 0, static_cast<int>(items_.size())), std::move(item));
@@ -487,12 +449,6 @@ PageView::PageView() : strip_(Node::create()) {
   addChild(strip_);
 }
 
-std::shared_ptr<PageView> PageView::create(Size size) {
-  auto view = std::make_shared<PageView>();
-  view->setSize(size);
-  return view;
-}
-
 void PageView::insertPage(NodePtr page, int index) {
   index = std::clamp(index, 0, static_cast<int>(pages_.size()));
   if (!pages_.empty() && index <= current_) ++current_;  // the page that shows stays
@@ -507,12 +463,6 @@ void PageView::removePage(int index) {
   pages_.erase(pages_.begin() + index);
   if (current_ > 0 && (index < current_ || current_ == static_cast<int>(pages_.size()))) --current_;
   page->removeFromParent();
-  arrange();
-}
-
-void PageView::removeAllPages() {
-  current_ = 0;
-  for (const NodePtr& page : std::exchange(pages_, {})) page->removeFromParent();
   arrange();
 }
 
@@ -533,17 +483,13 @@ void PageView::arrange() {
 
 void PageView::setCurrentPage(int index, float seconds) {
   if (pages_.empty()) return;
-  index = std::clamp(index, 0, static_cast<int>(pages_.size()) - 1);
-  const bool turned = index != current_;
-  current_ = index;
+  current_ = std::clamp(index, 0, static_cast<int>(pages_.size()) - 1);
   strip_->stopAction(moveTag);
   if (seconds <= 0 || !running()) {
     strip_->setPosition(place(current_));
   } else if (strip_->position() != place(current_)) {
     strip_->run(moveTo(seconds, place(current_)), moveTag);
   }
-  if (!turned) return;
-  handle(turn_, *this, current_);
 }
 
 bool PageView::claims(Vec2 way) const {
@@ -574,12 +520,6 @@ WebView::Opener& opener() {
   return function;
 }
 }  // namespace
-
-std::shared_ptr<WebView> WebView::create(Size size) {
-  auto view = std::make_shared<WebView>();
-  view->setSize(size);
-  return view;
-}
 
 void WebView::setOpener(Opener function) { opener() = std::move(function); }
 

@@ -10,7 +10,7 @@ class CheckBox : public Widget {
  public:
   static std::shared_ptr<CheckBox> create(std::string_view box = {}, std::string_view mark = {});
   bool selected() const { return selected_; }
-  void setSelected(bool selected);
+  void setSelected(bool selected) { setLook(selected_, selected); }
   void setPictures(std::string_view box, std::string_view mark, std::string_view disabledBox = {},
                    std::string_view pressedBox = {});
   void onChange(std::function<void(CheckBox&, bool selected)> handler) { change_ = std::move(handler); }
@@ -32,7 +32,8 @@ class CheckBox : public Widget {
 // A bar with a ball that a finger drags along the widget's width.
 class Slider : public Widget {
  public:
-  static std::shared_ptr<Slider> create();
+  static std::shared_ptr<Slider> create() { return std::make_shared<Slider>(); }
+  Slider() { setTouchable(true); }
   float percent() const { return percent_; }
   void setPercent(float percent);  // 0 to 100
   void setPictures(std::string_view bar, std::string_view progress, std::string_view ball,
@@ -42,7 +43,7 @@ class Slider : public Widget {
 
  protected:
   void touched(Touch phase, Vec2 screen) override;
-  bool claims(Vec2 way) const override;  // keeps a view round it from scrolling
+  bool claims(Vec2) const override { return true; }  // keeps a view round it from scrolling
   void draw(Canvas& canvas) const override;
 
  private:
@@ -63,7 +64,7 @@ class LoadingBar : public Widget {
   float percent() const { return percent_; }
   void setPercent(float percent);
   void setFile(std::string_view file);
-  void setFromRight(bool fromRight);
+  void setFromRight(bool fromRight) { setLook(fromRight_, fromRight); }
 
  protected:
   void draw(Canvas& canvas) const override;
@@ -102,9 +103,8 @@ enum class Direction { None, Vertical, Horizontal, Both };
 // A window onto a larger inner area that a finger moves, with a fling that runs out.
 class ScrollView : public Panel {
  public:
-  static std::shared_ptr<ScrollView> create(Size size = {});
+  static std::shared_ptr<ScrollView> create(Size size = {}) { return ofSize<ScrollView>(size); }
   ScrollView();
-  ~ScrollView() override;
   Node& inner() const { return *inner_; }  // what scrolls; children of the view belong here
   Size innerSize() const { return inner_->size(); }
   virtual void setInnerSize(Size size);
@@ -148,7 +148,7 @@ class ScrollView : public Panel {
 // Items placed one after the other: in a column from the top, on its left edge, or in a row, on its middle.
 class ListView : public ScrollView {
  public:
-  static std::shared_ptr<ListView> create(Size size = {});
+  static std::shared_ptr<ListView> create(Size size = {}) { return ofSize<ListView>(size); }
   void addItem(NodePtr item) { insertItem(std::move(item), static_cast<int>(items_.size())); }
   void insertItem(NodePtr item, int index);
   void setItems(std::vector<NodePtr> items);  // for long lists: they are placed once, not after each
@@ -169,18 +169,16 @@ class ListView : public ScrollView {
 // One page at a time, as large as the view, turned by a swipe.
 class PageView : public Panel {
  public:
-  static std::shared_ptr<PageView> create(Size size = {});
+  static std::shared_ptr<PageView> create(Size size = {}) { return ofSize<PageView>(size); }
   PageView();
   void addPage(NodePtr page) { insertPage(std::move(page), static_cast<int>(pages_.size())); }
   void insertPage(NodePtr page, int index);
   void removePage(int index);
-  void removeAllPages();
   const std::vector<NodePtr>& pages() const { return pages_; }
   int currentPage() const { return current_; }
   void setCurrentPage(int index, float seconds = 0);
   void setSwipe(bool swipe) { swipe_ = swipe; }
   void setSize(Size size) override;
-  void onTurn(std::function<void(PageView&, int page)> handler) { turn_ = std::move(handler); }
 
  protected:
   bool claims(Vec2 way) const override;
@@ -195,7 +193,6 @@ class PageView : public Panel {
   int current_ = 0;
   bool swipe_ = true;
   Vec2 grip_;
-  std::function<void(PageView&, int)> turn_;
 };
 
 // A web page. The stage draws only its frame and address; the host lays the page over it. The opener is told
@@ -204,7 +201,7 @@ class PageView : public Panel {
 class WebView : public Widget {
  public:
   using Opener = std::function<void(WebView&, const std::string& url)>;
-  static std::shared_ptr<WebView> create(Size size = {});
+  static std::shared_ptr<WebView> create(Size size = {}) { return ofSize<WebView>(size); }
   static void setOpener(Opener opener);  // the host's
   void load(std::string_view url);
   void reload();

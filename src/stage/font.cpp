@@ -6,8 +6,6 @@
 #include <cmath>
 #include <filesystem>
 #include <limits>
-#include <map>
-#include <string>
 #include <system_error>
 #include <unordered_map>
 

@@ -1,8 +1,6 @@
 // Hands the log's lines to their sink, and the errors of handlers to whoever listens.
 #include "stage/log.h"
 
-#include <utility>
-
 #include <SDL.h>
 
 namespace tableclient::stage {

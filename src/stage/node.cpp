@@ -3,30 +3,16 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
 #include "stage/retire.h"
 #include "stage/runner.h"
 #include "stage/touches.h"
 
 namespace tableclient::stage {
-namespace {
-
-float radians(float degrees) { return degrees * std::numbers::pi_v<float> / 180; }
-
-}  // namespace
 
 Node::~Node() {
-  ActionRunner::instance().stop(*this);
+  runner::stop(*this);
   for (const auto& child : children_) child->parent_ = nullptr;
-}
-
-void Node::setPosition(Vec2 position) {
-  if (assign(position_, position)) spoilTransform();
-}
-
-void Node::setAnchor(Vec2 anchor) {
-  if (assign(anchor_, anchor)) spoilTransform();
 }
 
 void Node::setSize(Size size) {
@@ -48,30 +34,6 @@ void Node::followParent() {
   if (width || height) {
     setSize({width ? *width * whole.width : size_.width, height ? *height * whole.height : size_.height});
   }
-}
-
-void Node::setScale(float x, float y) {
-  if (assign(scale_, Vec2{x, y})) spoilTransform();
-}
-
-void Node::setRotation(float degrees) {
-  if (assign(rotation_, degrees)) spoilTransform();
-}
-
-void Node::setSkew(Vec2 degrees) {
-  if (assign(skew_, degrees)) spoilTransform();
-}
-
-void Node::setTurn(float degrees) {
-  if (assign(turn_, degrees)) spoilTransform();
-}
-
-void Node::setColor(Color color) {
-  if (assign(color_, color)) changed();
-}
-
-void Node::setOpacity(std::uint8_t opacity) {
-  if (assign(opacity_, opacity)) changed();
 }
 
 void Node::setVisible(bool visible) {
@@ -151,7 +113,7 @@ void Node::removeAllChildren() {
 }
 
 void Node::setRunning(bool running) {
-  if (!running) ActionRunner::instance().stop(*this);
+  if (!running) runner::stop(*this);
   if (running_ != running) {
     running_ = running;
     running ? enter() : leave();
@@ -226,11 +188,9 @@ Rect Node::screenBounds() const {
   return {{left.x, low.y}, {right.x - left.x, high.y - low.y}};
 }
 
-void Node::run(ActionPtr action, int tag) { ActionRunner::instance().run(*this, std::move(action), tag); }
-void Node::stopActions() { ActionRunner::instance().stop(*this); }
-void Node::stopAction(int tag) { ActionRunner::instance().stop(*this, tag); }
-bool Node::hasAction(int tag) const { return ActionRunner::instance().has(*this, tag); }
-
-void Node::draw(Canvas&) const {}
+void Node::run(ActionPtr action, int tag) { runner::run(*this, std::move(action), tag); }
+void Node::stopActions() { runner::stop(*this); }
+void Node::stopAction(int tag) { runner::stop(*this, tag); }
+bool Node::hasAction(int tag) const { return runner::has(*this, tag); }
 
 }  // namespace tableclient::stage

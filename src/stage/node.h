@@ -27,24 +27,24 @@ class Node : public std::enable_shared_from_this<Node> {
   // Place. The position puts the anchor point (a fraction of the content size) into the parent's space, whose
   // origin is the parent's lower left corner. Angles are degrees, clockwise.
   Vec2 position() const { return position_; }
-  void setPosition(Vec2 position);
+  void setPosition(Vec2 position) { setPlace(position_, position); }
   void setX(float x) { setPosition({x, position_.y}); }
   void setY(float y) { setPosition({position_.x, y}); }
   Vec2 anchor() const { return anchor_; }
-  void setAnchor(Vec2 anchor);
+  void setAnchor(Vec2 anchor) { setPlace(anchor_, anchor); }
   Size size() const { return size_; }
   virtual void setSize(Size size);
   float scaleX() const { return scale_.x; }
   float scaleY() const { return scale_.y; }
   void setScale(float scale) { setScale(scale, scale); }
-  void setScale(float x, float y);
+  void setScale(float x, float y) { setPlace(scale_, Vec2{x, y}); }
   float rotation() const { return rotation_; }
-  void setRotation(float degrees);
+  void setRotation(float degrees) { setPlace(rotation_, degrees); }
   Vec2 skew() const { return skew_; }
-  void setSkew(Vec2 degrees);
+  void setSkew(Vec2 degrees) { setPlace(skew_, degrees); }
   // The turn about the vertical axis through the anchor: at 90 degrees a card stands edge-on.
   float turn() const { return turn_; }
-  void setTurn(float degrees);
+  void setTurn(float degrees) { setPlace(turn_, degrees); }
   // Place and size as fractions of the parent's size, each on its own. They are taken anew whenever that size
   // or the parent changes; in between the node may be moved like any other.
   struct Shares {
@@ -54,9 +54,9 @@ class Node : public std::enable_shared_from_this<Node> {
 
   // Look. Opacity and visibility reach the children, the colour does not.
   Color color() const { return color_; }
-  virtual void setColor(Color color);
+  void setColor(Color color) { setLook(color_, color); }
   std::uint8_t opacity() const { return opacity_; }
-  void setOpacity(std::uint8_t opacity);
+  void setOpacity(std::uint8_t opacity) { setLook(opacity_, opacity); }
   bool visible() const { return visible_; }
   void setVisible(bool visible);
   bool shown() const;  // visible, and so is every parent
@@ -109,17 +109,26 @@ class Node : public std::enable_shared_from_this<Node> {
   float worldOpacity() const;  // 0 to 1
 
  protected:
-  virtual void draw(Canvas& canvas) const;      // this node's own picture, in its own space
+  virtual void draw(Canvas&) const {}           // this node's own picture, in its own space
   virtual bool clips() const { return false; }  // children show only within the content size
   virtual void enter() {}                       // the node came into the running scene
   virtual void leave() {}                       // and left it
   void changed() const;                         // what is on the screen is out of date
+  // Stores something of the node's look, and draws it anew if that was another.
+  template <class Held, class Value>
+  void setLook(Held& held, const Value& value) {
+    if (assign(held, value)) changed();
+  }
 
  private:
   friend class Stage;
   friend class Touches;
   void detach(const std::shared_ptr<Node>& child);
   void followParent();
+  template <class Value>
+  void setPlace(Value& held, const Value& value) {
+    if (assign(held, value)) spoilTransform();
+  }
   void setRunning(bool running);
   void spoilTransform() const;
   void sortInto(std::shared_ptr<Node> child);

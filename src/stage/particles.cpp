@@ -5,7 +5,6 @@
 #include <array>
 #include <cmath>
 #include <map>
-#include <numbers>
 #include <pugixml.hpp>
 
 #include "stage/canvas.h"
@@ -21,8 +20,6 @@ namespace {
 using Rgba = std::array<float, 4>;  // 0 to 1
 constexpr std::array kChannels{"Red", "Green", "Blue", "Alpha"};
 constexpr float kMostParticles = 1000;  // each may fill the screen, and a frame has to end
-
-float radians(float degrees) { return degrees * std::numbers::pi_v<float> / 180; }
 
 // A value that differs from particle to particle.
 struct Spread {

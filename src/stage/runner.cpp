@@ -7,7 +7,7 @@
 #include "stage/node.h"
 #include "stage/retire.h"
 
-namespace tableclient::stage {
+namespace tableclient::stage::runner {
 namespace {
 
 struct Running {
@@ -22,9 +22,7 @@ struct Actor {
   std::vector<Running> actions;
 };
 
-}  // namespace
-
-struct ActionRunner::Impl {
+struct State {
   std::vector<std::unique_ptr<Actor>> actors;
   std::unordered_map<const Node*, Actor*> byNode;
   std::uint64_t steps = 0;
@@ -52,72 +50,71 @@ struct ActionRunner::Impl {
   }
 };
 
-ActionRunner::ActionRunner() : impl_(std::make_unique<Impl>()) {}
-ActionRunner::~ActionRunner() = default;
-
-ActionRunner& ActionRunner::instance() {
+State& state() {
   // Never destroyed: nodes in static objects stop their actions as late as the end of the process.
-  static ActionRunner& runner = *std::make_unique<ActionRunner>().release();
-  return runner;
+  static State& all = *std::make_unique<State>().release();
+  return all;
 }
 
-void ActionRunner::run(Node& node, ActionPtr action, int tag) {
-  Actor*& actor = impl_->byNode[&node];
-  if (!actor) actor = impl_->actors.emplace_back(std::make_unique<Actor>(Actor{&node, {}})).get();
-  actor->actions.push_back({std::move(action), tag, impl_->steps + 1});
+}  // namespace
+
+void run(Node& node, ActionPtr action, int tag) {
+  Actor*& actor = state().byNode[&node];
+  if (!actor) actor = state().actors.emplace_back(std::make_unique<Actor>(Actor{&node, {}})).get();
+  actor->actions.push_back({std::move(action), tag, state().steps + 1});
 }
 
-void ActionRunner::stop(const Node& node) {
-  const auto at = impl_->byNode.find(&node);
-  if (at == impl_->byNode.end()) return;
+void stop(const Node& node) {
+  const auto at = state().byNode.find(&node);
+  if (at == state().byNode.end()) return;
   Actor& actor = *at->second;
-  impl_->byNode.erase(at);
+  state().byNode.erase(at);
   actor.node = nullptr;
-  for (Running& running : actor.actions) impl_->end(running);
+  for (Running& running : actor.actions) state().end(running);
 }
 
-void ActionRunner::stop(const Node& node, int tag) {
-  const auto at = impl_->byNode.find(&node);
-  if (at == impl_->byNode.end()) return;
+void stop(const Node& node, int tag) {
+  const auto at = state().byNode.find(&node);
+  if (at == state().byNode.end()) return;
   for (Running& running : at->second->actions) {
-    if (running.tag == tag) impl_->end(running);
+    if (running.tag == tag) state().end(running);
   }
 }
 
-bool ActionRunner::has(const Node& node, int tag) const {
-  const auto at = impl_->byNode.find(&node);
+bool has(const Node& node, int tag) {
+  const auto at = state().byNode.find(&node);
   const auto is = [&](const Running& running) { return running.action && running.tag == tag; };
-  return at != impl_->byNode.end() && std::ranges::any_of(at->second->actions, is);
+  return at != state().byNode.end() && std::ranges::any_of(at->second->actions, is);
 }
 
-void ActionRunner::step(float seconds) {
-  Impl& impl = *impl_;
-  if (impl.stepping) return;  // a callback of this very step asks for another
+void step(float seconds) {
+  State& all = state();
+  if (all.stepping) return;  // a callback of this very step asks for another
   struct Busy {
     bool& flag;
     ~Busy() { flag = false; }
-  } busy{impl.stepping = true};
-  ++impl.steps;
+  } busy{all.stepping = true};
+  ++all.steps;
   // Callbacks add actors and actions while this runs, and stop others.
-  for (std::size_t a = 0; a < impl.actors.size(); ++a) {
-    Actor& actor = *impl.actors[a];
+  for (std::size_t a = 0; a < all.actors.size(); ++a) {
+    Actor& actor = *all.actors[a];
     for (std::size_t i = 0; actor.node && actor.node->running() && i < actor.actions.size(); ++i) {
       Running& running = actor.actions[i];
-      if (!running.action || running.firstStep > impl.steps) continue;
+      if (!running.action || running.firstStep > all.steps) continue;
       Node& node = *actor.node;
       Action& action = *running.action;
-      impl.current = &action;
-      impl.interrupted = false;
+      all.current = &action;
+      all.interrupted = false;
       if (!std::exchange(running.started, true)) action.start(node);
       const bool ended = action.step(node, seconds).has_value();
-      if (ended && !impl.interrupted) impl.end(actor.actions[i]);
-      impl.current = nullptr;
+      if (ended && !all.interrupted) all.end(actor.actions[i]);
+      all.current = nullptr;
     }
   }
-  impl.interrupted = false;
-  if (impl.untidy) impl.tidy();
+  all.interrupted = false;
+  if (all.untidy) all.tidy();
 }
 
-bool ActionRunner::interrupted() const { return impl_->interrupted; }
+bool interrupted() { return state().interrupted; }
 
-}  // namespace tableclient::stage
+}  // namespace tableclient::stage::runner

@@ -3,24 +3,14 @@
 
 #include "stage/action.h"
 
-namespace tableclient::stage {
+namespace tableclient::stage::runner {
 
-class ActionRunner {
- public:
-  static ActionRunner& instance();
-  ActionRunner();
-  ~ActionRunner();
-  void run(Node& node, ActionPtr action, int tag);
-  void stop(const Node& node);
-  void stop(const Node& node, int tag);
-  bool has(const Node& node, int tag) const;
-  void step(float seconds);  // actions begun during a step move from the next one on
-  // The action that is being stepped was stopped by something it did: it must do nothing more.
-  bool interrupted() const;
+void run(Node& node, ActionPtr action, int tag);
+void stop(const Node& node);
+void stop(const Node& node, int tag);
+bool has(const Node& node, int tag);
+void step(float seconds);  // actions begun during a step move from the next one on
+// The action that is being stepped was stopped by something it did: it must do nothing more.
+bool interrupted();
 
- private:
-  struct Impl;
-  std::unique_ptr<Impl> impl_;
-};
-
-}  // namespace tableclient::stage
+}  // namespace tableclient::stage::runner

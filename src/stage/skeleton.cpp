@@ -6,7 +6,6 @@
 #include <cmath>
 #include <map>
 #include <nlohmann/json.hpp>
-#include <numbers>
 #include <stdexcept>
 #include <utility>
 
@@ -82,7 +81,7 @@ Value at(const Timeline& timeline, float time) {
 }
 
 Affine transform(const Pose& pose) {
-  const float angle = pose[Rotation][0] * std::numbers::pi_v<float> / 180;
+  const float angle = radians(pose[Rotation][0]);
   const auto [sx, sy] = std::pair(pose[Scale][0], pose[Scale][1]);
   const float sine = std::sin(angle);
   const float cosine = std::cos(angle);

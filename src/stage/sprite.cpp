@@ -13,7 +13,7 @@ namespace tableclient::stage {
 
 std::shared_ptr<Sprite> Sprite::create(std::string_view file) {
   auto sprite = std::make_shared<Sprite>();
-  if (!file.empty()) sprite->setFile(file);
+  sprite->setFile(file);
   return sprite;
 }
 
@@ -27,26 +27,15 @@ void Sprite::draw(Canvas& canvas) const { canvas.frame(frame_, {{}, size()}, col
 
 std::shared_ptr<ProgressRing> ProgressRing::create(std::string_view file) {
   auto ring = std::make_shared<ProgressRing>();
-  ring->setFrame(loadFrame(file));
+  ring->setFile(file);
   return ring;
 }
 
-void ProgressRing::setFrame(Frame frame) {
-  frame_ = std::move(frame);
-  if (!frame_.missing) setSize(frame_.size);
-  changed();
-}
-
-void ProgressRing::setPercent(float percent) {
-  if (assign(percent_, std::clamp(percent, 0.0f, 100.0f))) changed();
-}
-
-void ProgressRing::setReverse(bool counterClockwise) {
-  if (assign(reverse_, counterClockwise)) changed();
-}
+void ProgressRing::setPercent(float percent) { setLook(percent_, std::clamp(percent, 0.0f, 100.0f)); }
 
 void ProgressRing::draw(Canvas& canvas) const {
-  if (percent_ <= 0 || (!frame_.texture && !frame_.missing)) return;
+  const Frame& picture = frame();
+  if (percent_ <= 0 || (!picture.texture && !picture.missing)) return;
   // The arc's outer edge runs along the picture's border: from the middle of the top to each corner on its
   // way, as far as the percentage goes. All in fractions of the picture, y down.
   constexpr std::array<std::pair<float, Vec2>, 5> Corners{
@@ -57,16 +46,16 @@ void ProgressRing::draw(Canvas& canvas) const {
   const float reach = 0.5f / std::max(std::abs(way.x), std::abs(way.y));
   const Vec2 last = Vec2{0.5f, 0.5f} + way * reach;
 
-  const std::uint8_t opacity = frame_.missing ? 96 : 255;  // then it is a plain panel
+  const std::uint8_t opacity = picture.missing ? 96 : 255;  // then it is a plain panel
   std::array<Canvas::Corner, 7> corners;
   std::size_t count = 0;
   const auto add = [&](Vec2 at) {
     if (reverse_) at.x = 1 - at.x;
     // A picture that lies turned in its sheet has its own top on the right there.
-    const Vec2 in = frame_.rotated ? Vec2{1 - at.y, at.x} : at;
+    const Vec2 in = picture.rotated ? Vec2{1 - at.y, at.x} : at;
     corners[count++] = {
         {at.x * size().width, (1 - at.y) * size().height},
-        frame_.part.origin + Vec2{in.x * frame_.part.size.width, in.y * frame_.part.size.height},
+        picture.part.origin + Vec2{in.x * picture.part.size.width, in.y * picture.part.size.height},
         color(),
         opacity};
   };
@@ -76,7 +65,7 @@ void ProgressRing::draw(Canvas& canvas) const {
     add(part < reached ? last : corner);
     if (part <= reached) break;
   }
-  canvas.shapes(frame_.texture.get(), std::span(corners).first(count), count);
+  canvas.shapes(picture.texture.get(), std::span(corners).first(count), count);
 }
 
 }  // namespace tableclient::stage

@@ -23,20 +23,17 @@ class Sprite : public Node {
 };
 
 // Shows the given percentage of its picture as an arc from 12 o'clock.
-class ProgressRing : public Node {
+class ProgressRing : public Sprite {
  public:
   static std::shared_ptr<ProgressRing> create(std::string_view file);
-  ProgressRing() { setAnchor({0.5f, 0.5f}); }
-  void setFrame(Frame frame);
   float percent() const { return percent_; }
   void setPercent(float percent);
-  void setReverse(bool counterClockwise);
+  void setReverse(bool counterClockwise) { setLook(reverse_, counterClockwise); }
 
  protected:
   void draw(Canvas& canvas) const override;
 
  private:
-  Frame frame_;
   float percent_ = 0;
   bool reverse_ = false;
 };

@@ -377,7 +377,7 @@ void Stage::step(float seconds) {
   const int frames = static_cast<int>(std::clamp(std::round(seconds * FramesPerSecond), 1.0f, mostFrames));
   for (int i = 0; i < frames; ++i) {
     const float slice = seconds / static_cast<float>(frames);
-    ActionRunner::instance().step(slice);
+    runner::step(slice);
     impl_->runTasks(slice);
     impl_->stepped += slice;
     Touches::instance().check();

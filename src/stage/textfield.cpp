@@ -25,8 +25,7 @@ TextField::~TextField() {
 }
 
 std::shared_ptr<TextField> TextField::create(Size size, std::string_view placeholder) {
-  auto field = std::make_shared<TextField>();
-  field->setSize(size);
+  auto field = ofSize<TextField>(size);
   field->setPlaceholder(placeholder);
   return field;
 }
@@ -60,13 +59,8 @@ void TextField::setFontSize(float size) {
   arrange();
 }
 
-void TextField::setTextColor(Color color) {
-  textColor_ = color;
-  changed();
-}
-
 void TextField::setBackground(std::string_view file) {
-  background_ = file.empty() ? Frame{} : loadFrame(file);
+  background_ = loadFrame(file);
   changed();
 }
 

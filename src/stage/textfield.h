@@ -23,7 +23,7 @@ class TextField : public Widget {
   void setNumeric(bool numeric) { numeric_ = numeric; }  // takes digits only
   float fontSize() const { return font_.size(); }
   void setFontSize(float size);
-  void setTextColor(Color color);
+  void setTextColor(Color color) { setLook(textColor_, color); }
   void setBackground(std::string_view file);
   void setSize(Size size) override;
   void open();   // take the keyboard

@@ -3,7 +3,6 @@
 #pragma once
 
 #include <memory>
-#include <string>
 #include <string_view>
 #include <vector>
 
@@ -24,7 +23,7 @@ struct Frame {
 };
 
 // A picture file, found through the search paths; an SVG of the same name serves where the file itself is
-// missing.
+// missing. Without a name there is nothing to show.
 Frame loadFrame(std::string_view file);
 // A picture from memory (a head image from the host), 32 bits a pixel, red first.
 Frame makeFrame(int width, int height, const std::uint8_t* pixels);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <numbers>
 
 namespace tableclient::stage {
 
@@ -12,6 +13,8 @@ bool assign(Held& held, const Value& value) {
   held = value;
   return true;
 }
+
+inline float radians(float degrees) { return degrees * std::numbers::pi_v<float> / 180; }
 
 struct Vec2 {
   float x = 0;

@@ -25,21 +25,7 @@ bool Widget::hit(Vec2 screen) const {
   return Rect{{}, size()}.contains(toLocal(screen));
 }
 
-void Widget::touched(Touch, Vec2) {}
-bool Widget::claims(Vec2) const { return false; }
-void Widget::dragged(Touch, Vec2, double) {}
 void Widget::leave() { Touches::instance().forget(*this); }
-
-std::shared_ptr<Panel> Panel::create(Size size) {
-  auto panel = std::make_shared<Panel>();
-  panel->setSize(size);
-  return panel;
-}
-
-void Panel::setClipping(bool clipping) {
-  clipping_ = clipping;
-  changed();
-}
 
 void Panel::setBackground(Color color, std::uint8_t opacity) {
   backColor_ = color;
@@ -48,7 +34,7 @@ void Panel::setBackground(Color color, std::uint8_t opacity) {
 }
 
 void Panel::setBackground(std::string_view file) {
-  backFrame_ = file.empty() ? Frame{} : loadFrame(file);
+  backFrame_ = loadFrame(file);
   changed();
 }
 
@@ -60,11 +46,11 @@ void Panel::draw(Canvas& canvas) const {
 
 std::shared_ptr<Image> Image::create(std::string_view file) {
   auto image = std::make_shared<Image>();
-  if (!file.empty()) image->setFile(file);
+  image->setFile(file);
   return image;
 }
 
-void Image::setFile(std::string_view file) { setFrame(file.empty() ? Frame{} : loadFrame(file)); }
+void Image::setFile(std::string_view file) { setFrame(loadFrame(file)); }
 
 void Image::setFrame(Frame frame) {
   frame_ = std::move(frame);
@@ -77,10 +63,7 @@ void Image::setSize(Size size) {
   Widget::setSize(size);
 }
 
-void Image::setNinePatch(std::optional<Rect> middle) {
-  middle_ = middle;
-  changed();
-}
+void Image::setNinePatch(std::optional<Rect> middle) { setLook(middle_, middle); }
 
 void Image::draw(Canvas& canvas) const { paint(canvas, frame_, {{}, size()}, color(), middle_); }
 
@@ -111,9 +94,7 @@ void Text::setFont(std::string_view font) {
 }
 
 void Text::setFontSize(float size) {
-  if (!assign(fontSize_, size)) return;
-  font_ = Font(fontName_, fontSize_);
-  arrange();
+  if (assign(fontSize_, size)) arrange();
 }
 
 void Text::setBox(Size box) {
@@ -126,15 +107,8 @@ void Text::setAlign(Align horizontal, Align vertical) {
   changed();
 }
 
-void Text::setShadow(Color color, Vec2 offset) {
-  shadow_ = {color, offset};
-  changed();
-}
-
-void Text::setOutline(Color color, float width) {
-  outline_ = {color, width};
-  changed();
-}
+void Text::setShadow(Color color, Vec2 offset) { setLook(shadow_, std::pair(color, offset)); }
+void Text::setOutline(Color color, float width) { setLook(outline_, std::pair(color, width)); }
 
 void Text::setFit(bool fit) {
   if (assign(fit_, fit)) arrange();
@@ -230,20 +204,15 @@ std::shared_ptr<Button> Button::create(std::string_view normal, std::string_view
 
 void Button::setPictures(std::string_view normal, std::string_view pressed, std::string_view disabled) {
   // One picture named for several looks has no look of its own for them.
-  const auto load = [&](std::string_view file) {
-    return file.empty() || file == normal ? Frame{} : loadFrame(file);
-  };
-  normal_ = normal.empty() ? Frame{} : loadFrame(normal);
+  const auto load = [&](std::string_view file) { return file == normal ? Frame{} : loadFrame(file); };
+  normal_ = loadFrame(normal);
   pressed_ = load(pressed);
   disabled_ = load(disabled);
   if (!ownSize_ && !normal_.missing) resize(normal_.size);
   changed();
 }
 
-void Button::setNinePatch(std::optional<Rect> middle) {
-  middle_ = middle;
-  changed();
-}
+void Button::setNinePatch(std::optional<Rect> middle) { setLook(middle_, middle); }
 
 void Button::setSize(Size size) {
   ownSize_ = true;
@@ -255,11 +224,6 @@ void Button::resize(Size size) {
   if (!title_) return;
   title_->setPosition({size.width / 2, size.height / 2});
   title_->setBox({size.width * titleShare, size.height});
-}
-
-void Button::setEnabled(bool enabled) {
-  Widget::setEnabled(enabled);
-  changed();
 }
 
 Text& Button::title() {

@@ -29,10 +29,7 @@ class Widget : public Node {
   Widget() { setAnchor({0.5f, 0.5f}); }
   void setTouchable(bool touchable) { touchable_ = touchable; }
   bool touchable() const { return touchable_; }
-  virtual void setEnabled(bool enabled) {
-    enabled_ = enabled;
-    changed();
-  }
+  void setEnabled(bool enabled) { setLook(enabled_, enabled); }
   bool enabled() const { return enabled_; }
   void setSwallow(bool swallow) { swallow_ = swallow; }
   bool swallow() const { return swallow_; }
@@ -42,14 +39,14 @@ class Widget : public Node {
 
  protected:
   friend class Touches;
-  virtual void touched(Touch phase, Vec2 screen);  // the widget's own answer; handlers run after it
+  virtual void touched(Touch /*phase*/, Vec2 /*screen*/) {}  // the widget's own answer; handlers run after it
   // A widget that moves with the finger claims the touch once the finger has gone far enough its way, also
   // one that began on a widget inside it. It is told of the grip when the finger comes down, then of moves if
   // its claim held, and when the device has felt them.
-  virtual bool claims(Vec2 way) const;
+  virtual bool claims(Vec2 /*way*/) const { return false; }
   // Whether it moves by itself: a finger that comes down on it then only stops it, and taps nothing.
   virtual bool glides() const { return false; }
-  virtual void dragged(Touch phase, Vec2 screen, double seconds);
+  virtual void dragged(Touch /*phase*/, Vec2 /*screen*/, double /*seconds*/) {}
   void leave() override;  // ends a touch that is under way
 
  private:
@@ -60,11 +57,19 @@ class Widget : public Node {
   TouchHandler touch_;
 };
 
+// The body of each create(size).
+template <class T>
+std::shared_ptr<T> ofSize(Size size) {
+  auto widget = std::make_shared<T>();
+  widget->setSize(size);
+  return widget;
+}
+
 // An area that can clip its children and have a background.
 class Panel : public Widget {
  public:
-  static std::shared_ptr<Panel> create(Size size = {});
-  void setClipping(bool clipping);
+  static std::shared_ptr<Panel> create(Size size = {}) { return ofSize<Panel>(size); }
+  void setClipping(bool clipping) { setLook(clipping_, clipping); }
   bool clipping() const { return clipping_; }
   void setBackground(Color color, std::uint8_t opacity = 255);
   void setBackground(std::string_view file);
@@ -164,7 +169,6 @@ class Button : public Widget {
   void setPictures(std::string_view normal, std::string_view pressed = {}, std::string_view disabled = {});
   void setNinePatch(std::optional<Rect> middle);
   void setSize(Size size) override;
-  void setEnabled(bool enabled) override;
   Text& title();  // made on the first call, in the middle of the button, which it is fitted to
   void setTitle(std::string_view text) { title().setText(text); }
 

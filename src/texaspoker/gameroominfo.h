@@ -223,9 +223,8 @@ class gameroominfo : public tableroom<player> {
   template <class Message>
   using Record = std::shared_ptr<const Message>;
   bool IsTournamentTable() const override { return GetGameRoomType() == TavorinCommon_pb::GAME_ROOM_MTT; }
-  void SetMTTGameRoomBaseInfo(Record<TavorinMTT_pb::MTTGameRoomBaseInfo> aiData) {
-    miMttGameRoomBaseInfo = std::move(aiData);
-  }
+  using MttBase = TavorinMTT_pb::MTTGameRoomBaseInfo;
+  void SetMTTGameRoomBaseInfo(Record<MttBase> aiData) { miMttGameRoomBaseInfo = std::move(aiData); }
   void SetMTTRealtimeInfos(Record<TavorinMTT_pb::MTTGameRoomRealtimeInfo> aiData) {
     miMttGameRoomRealtimeInfo = std::move(aiData);
   }
@@ -244,11 +243,12 @@ class gameroominfo : public tableroom<player> {
   const auto& GetMTTBlindLevelInfos() const { return miMttBlindLevelInfos; }
   const auto& GetMTTUserInfos() const { return miMttUserInfos; }
 
-  std::optional<std::int64_t> GetMttStartTime() const;
-  std::optional<std::int64_t> GetMttDelayTime() const;  // late registration ends then, after this level
-  std::optional<int> GetMttDelayLevel() const;
+  std::optional<std::int64_t> GetMttStartTime() const { return OfMtt(&MttBase::lstarttime); }
+  // Late registration ends then, after this level.
+  std::optional<std::int64_t> GetMttDelayTime() const { return OfMtt(&MttBase::ldelaytime); }
+  std::optional<int> GetMttDelayLevel() const { return OfMtt(&MttBase::idelaylevel); }
   bool GetIsAllowReentry() const { return Mtt().breentry() > 0; }
-  std::optional<int> GetMttReentryTimes() const;  // left
+  std::optional<int> GetMttReentryTimes() const { return OfMtt(&MttBase::ireentryablenum); }  // left
   bool IsMttTypeSngRoom() const { return Mtt().imatchtype() != 0; }
   bool IsMttCreditRoom() const { return Mtt().icredittype() != 0; }
   double GetMttSeatFeeRate() const { return Mtt().iseatfeerate() / 10000.0; }
@@ -293,11 +293,17 @@ class gameroominfo : public tableroom<player> {
   bool FacesAFullRaise(std::int64_t aiMaxBet) const;
   bool MayRaiseByRole(bool aiIsShortDeck) const;
   const Tavorin_pb::InsuranceUserInfo& Insured(std::int64_t aiUuid) const;
-  const TavorinMTT_pb::MTTGameRoomBaseInfo& Mtt() const;
+  const MttBase& Mtt() const {
+    return miMttGameRoomBaseInfo ? *miMttGameRoomBaseInfo : MttBase::default_instance();
+  }
+  template <class Value>
+  std::optional<Value> OfMtt(Value (MttBase::*aiField)() const) const {
+    return miMttGameRoomBaseInfo ? std::optional((*miMttGameRoomBaseInfo.*aiField)()) : std::nullopt;
+  }
 
   owncards miOwnCards{3};
   cardlog miCardLog;
-  Record<TavorinMTT_pb::MTTGameRoomBaseInfo> miMttGameRoomBaseInfo;
+  Record<MttBase> miMttGameRoomBaseInfo;
   Record<TavorinMTT_pb::MTTGameRoomRealtimeInfo> miMttGameRoomRealtimeInfo;
   Record<TavorinMTT_pb::MTTTableInfos> miMttTableInfos;
   Record<TavorinMTT_pb::MTTBonusLevelInfos> miMttBonusLevelInfos;

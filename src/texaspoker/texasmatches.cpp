@@ -12,12 +12,6 @@ namespace {
 
 constexpr std::array<std::int64_t, 5> Local_BuyinLadder = {0, 200, 500, 1000, 2000};  // by SNG room type
 
-template <class Message, class Value>
-std::optional<Value> IfKnown(const std::shared_ptr<const Message>& aiRecord,
-                             Value (Message::*aiField)() const) {
-  return aiRecord ? std::optional<Value>((*aiRecord.*aiField)()) : std::nullopt;
-}
-
 }  // namespace
 
 const SNGGameRoomBaseInfo& gameroominfo::GetSNGGameRoomBaseInfo() const {
@@ -76,33 +70,13 @@ int gameroominfo::GetSNGRanking(std::int64_t aiUuid) const {
   return tRank;
 }
 
-const TavorinMTT_pb::MTTGameRoomBaseInfo& gameroominfo::Mtt() const {
-  return miMttGameRoomBaseInfo ? *miMttGameRoomBaseInfo
-                               : TavorinMTT_pb::MTTGameRoomBaseInfo::default_instance();
-}
-
-std::optional<std::int64_t> gameroominfo::GetMttStartTime() const {
-  return IfKnown(miMttGameRoomBaseInfo, &TavorinMTT_pb::MTTGameRoomBaseInfo::lstarttime);
-}
-
-std::optional<std::int64_t> gameroominfo::GetMttDelayTime() const {
-  return IfKnown(miMttGameRoomBaseInfo, &TavorinMTT_pb::MTTGameRoomBaseInfo::ldelaytime);
-}
-
-std::optional<int> gameroominfo::GetMttDelayLevel() const {
-  return IfKnown(miMttGameRoomBaseInfo, &TavorinMTT_pb::MTTGameRoomBaseInfo::idelaylevel);
-}
-
-std::optional<int> gameroominfo::GetMttReentryTimes() const {
-  return IfKnown(miMttGameRoomBaseInfo, &TavorinMTT_pb::MTTGameRoomBaseInfo::ireentryablenum);
-}
-
 bool gameroominfo::GetIsStandBy() const {
   return miMttGameRoomBaseInfo && miMttGameRoomBaseInfo->bingame() < 1;
 }
 
 std::optional<std::int64_t> gameroominfo::GetMttNextBlindTime() const {
-  return IfKnown(miMttGameRoomRealtimeInfo, &TavorinMTT_pb::MTTGameRoomRealtimeInfo::lnextblindtime);
+  if (!miMttGameRoomRealtimeInfo) return std::nullopt;
+  return miMttGameRoomRealtimeInfo->lnextblindtime();
 }
 
 const TavorinMTT_pb::MTTBlindLevelInfo* gameroominfo::GetCurrentBlindLevelInfos() const {

@@ -20,7 +20,7 @@ class Actions : public ::testing::Test {
     scene->addChild(node);
   }
   void step(float seconds) {
-    ActionRunner::instance().step(seconds);
+    runner::step(seconds);
     releaseRetired();
   }
   ActionPtr note(const char* word) {

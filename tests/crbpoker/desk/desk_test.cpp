@@ -183,7 +183,7 @@ TEST_F(CrbDesk, AsksForItsRoomAfterTheShop) {
 
   miHost.Callback("ShopToGamehandler");
   Frames();
-  EXPECT_EQ(RoomInfoRequests(), static_cast<int>(G_Hub->miGameHubs.size()));  // once for each game
+  EXPECT_EQ(RoomInfoRequests(), 3);  // once for each game
   miHost.miPlatform = CClientPlatform::Platform::Android;
   miHost.Callback("ShopToGamehandler");
   Frames();
