@@ -2,13 +2,13 @@
 #include "gameglobal.h"
 
 #include "desktop/checkout.h"
-#include "host/recordinghost.h"
 #include "log.h"
 #include "proto/TavorinCommon.pb.h"
 #include "stage/audio.h"
 #include "stage/files.h"
 #include "stage/stage.h"
 #include "support/folder.h"
+#include "support/recordinghost.h"
 
 namespace tableclient {
 

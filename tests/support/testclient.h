@@ -5,10 +5,10 @@
 
 #include "desktop/checkout.h"
 #include "gameglobal.h"
-#include "host/recordinghost.h"
 #include "log.h"
 #include "proto/TavorinCommon.pb.h"
 #include "stage/files.h"
+#include "support/recordinghost.h"
 #include "tableclient.h"
 
 namespace tableclient {
