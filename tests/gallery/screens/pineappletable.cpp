@@ -29,6 +29,7 @@ void WaitForTheStart(Visit& aiVisit) {
   tBase.set_bioslimit(1);
   tBase.set_bbuyincontrol(1);
   aiVisit.GetDesk().GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);  // as if it had been asked for
+  aiVisit.GetDesk().GetEventMgr().Dispatch({GAME_MSG_CLOSE_PAG, "pofcpokermarkerpag"});
   aiVisit.Show("waiting");
 }
 
