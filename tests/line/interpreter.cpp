@@ -24,7 +24,7 @@ namespace {
 constexpr int QUICKEST_PURCHASE = 400, SLOWEST_PURCHASE = 20'000, WEB_TIME = 6000;  // milliseconds
 constexpr int OLDEST_ROOM = 1000, LATEST_WORD = 5000;
 // From a result on. Who has just asked for the whole room takes the new hands for old ones at first.
-constexpr int LONGEST_DOUBT = 20'000;
+constexpr int LONGEST_DOUBT = 30'000;
 constexpr int LARGEST_LEAD = 3'600'000;
 
 void KeepErrorAlone(Message& aiAnswer) {

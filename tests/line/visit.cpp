@@ -22,6 +22,7 @@
 #include "line/interpreter.h"
 #include "line/scenetext.h"
 #include "line/sternclub.h"
+#include "net/protocolcenter.h"
 #include "net/send.h"
 #include "proto/TavorinCRB.pb.h"
 #include "proto/TavorinCmd.pb.h"
@@ -419,6 +420,7 @@ class Visit : public TablePlayer {
   }
 
   void CompareThroughHands() {
+    G_Hub->miNetMgr->miPurchases.OfferNextAt(0);  // a new client doesn't know what the player has asked for
     const Hands& tHands = GetHands(miKind.miGame);
     const int tTries = (miKind.miGame == "cowboy" ? 100 : 40) * SECOND / PracticeTable::FRAME_MILLISECONDS;
     // A new table shows at once what another one shows at the end of a short state.
