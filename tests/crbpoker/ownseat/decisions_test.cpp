@@ -150,6 +150,7 @@ TEST_F(OwnHand, AntesThatTheStackCovers) {
     Pull(2);
     Tap("btndeal");
     EXPECT_EQ(Sent(), tCase.miFullSlider);
+    AnswerDecision();
     PushWait();
   }
 }
@@ -482,6 +483,7 @@ TEST_F(OwnHand, ARoomFromBeforeTheHandTakesNoAnteAway) {
       Tap("btnmin");
       Tap("btndeal");
       EXPECT_EQ(Sent(), "ante 20 and 10");
+      AnswerDecision();
     }
   }
 }
@@ -618,6 +620,26 @@ TEST_F(OwnHand, ARoomFromBeforeADecisionDoesNotAskForItAgain) {
   EXPECT_FALSE(IsShown("stagebetnode"));
   AnswerDecision(Refusal);
   EXPECT_TRUE(IsShown("stagebetnode"));
+}
+
+// It was asked for during the ante, and what has been pushed since comes again.
+TEST_F(OwnHand, ARoomFromBeforeTheTurnDoesNotAskForTheRaiseAgain) {
+  Open();
+  PlaceAnte();
+  PushAnte(20);
+  const CrbGameRoomInfo tBefore = *miRoom;
+  miDesk->ResetGameRoomInfo();
+  PushCheck();
+  Tap("btnraise");
+  EXPECT_EQ(Sent(), "raise 60");
+  const CrbGameRoomInfo tNow = std::exchange(*miRoom, tBefore);
+  AnswerRoom();
+  Frames(3);
+  *miRoom = tNow;
+  PushCheck();
+  EXPECT_FALSE(IsShown("btnraise"));
+  AnswerDecision(Refusal);
+  EXPECT_TRUE(IsShown("btnraise"));
 }
 
 TEST_F(OwnHand, TheSliderFollowsTheStack) {

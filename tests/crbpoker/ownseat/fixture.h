@@ -81,7 +81,8 @@ class OwnHand : public CrbTable {
     tOwn.clear_lraisestacks();
     Push(CRB_ROOM_GAME_STATE_GAME_WAIT, CRB_USER_GAME_STATE_READY);
   }
-  void PushBet(double aiSeconds = 1.2) {
+  void PushBet(double aiSeconds = 1.2) {  // of the next hand
+    miRoom->set_lgamehandid(miRoom->lgamehandid() + 1);
     Own().set_lbettingid(++miBettingId);
     Own().set_lacttime(miHost.miClock + 1000);
     Push(CRB_ROOM_GAME_STATE_GAME_BET, CRB_USER_GAME_STATE_BETTING, aiSeconds);

@@ -65,7 +65,8 @@ void playerselfoperatepag::Init() {
 void playerselfoperatepag::BeginAnew() {
   EndWarning();
   // Every seat has this panel, and hears of every change: only the own one's turn has a decision.
-  if (miTurn) G_Hub->miNetMgr->miOpenRequests.Settle(Asked::Decision);
+  if (miDecided) G_Hub->miNetMgr->miOpenRequests.Settle(Asked::Decision);
+  miDecided.reset();
   miTurn.reset();
 }
 
@@ -85,12 +86,12 @@ playerselfoperatepag::Decision playerselfoperatepag::GetDecision() const {
 void playerselfoperatepag::UpdateSelfOperateGameState() {
   Show("continuebutton", false);
   Show("operationnode", false);
-  const Turn tTurn{miGameRoom.GetUserBettingIdByUuid(), UserState()};
-  const std::optional<Turn> tLastTurn = std::exchange(miTurn, tTurn);
-  const bool tIsNewTurn = tLastTurn != tTurn;
+  const Turn tTurn = GetTurn();
+  const bool tIsNewTurn = std::exchange(miTurn, tTurn) != tTurn;
   if (tIsNewTurn) EndWarning();
-  if (tLastTurn && tIsNewTurn)  // the hand has gone on, whatever the answer will say
-    G_Hub->miNetMgr->miOpenRequests.Settle(Asked::Decision);
+  // The hand has gone on, whatever the answer will say. A late room may take it back for a moment: that tells
+  // nothing.
+  if (miDecided && tTurn > *miDecided) G_Hub->miNetMgr->miOpenRequests.Settle(Asked::Decision);
   // The choice is for one ante. Until the next one a seat still has the last one's id.
   if (tIsNewTurn || RoomState() != CRB_ROOM_GAME_STATE_GAME_BET) {
     bJackPot = true;
@@ -225,6 +226,7 @@ void playerselfoperatepag::PlayJackpotBtnAni(bool aiIsGlowing) {
 void playerselfoperatepag::SendGameAction(int aiType, std::int64_t aiStacks, std::int64_t aiPotAnte) {
   crb::SendGameAction(miGameRoom, aiType, aiStacks, aiPotAnte,
                       miGameRoom.GetUserBettingIdByUuid().value_or(0));
+  miDecided = GetTurn();
   miWasOnItsWay = true;
   CloseOperation();
 }

@@ -82,12 +82,13 @@ class playerselfoperatepag final : public crbpag {
   const playerselfpag& miSeat;
   playerselfcards miCards{miGameDesk, miPagObj};
 
-  // One of a hand's turns: the betting id is the hand's, and the own state tells the ante from the raise.
+  // One of a hand's turns: the own state tells the ante from the raise. Both only grow.
   struct Turn {
-    std::optional<std::int64_t> miBettingId;
-    int miUserState = 0;
-    friend bool operator==(const Turn&, const Turn&) = default;
+    std::int64_t miHandId;
+    int miUserState;
+    friend auto operator<=>(const Turn&, const Turn&) = default;
   };
+  Turn GetTurn() const { return {miGameRoom.GetGameHandId(), UserState()}; }
 
   std::int64_t lChip = 0;            // the ante that is chosen; the slider opens at the last one
   std::int64_t lLastChip = 0;        // the last one that was sent
@@ -95,6 +96,7 @@ class playerselfoperatepag final : public crbpag {
   bool bLastJackpot = true;          // it was with the last ante
   bool bMinMaxRebetTouched = false;  // the player is choosing an ante, and finds it so after a redraw
   std::optional<Turn> miTurn;        // for which that holds, and the warning
+  std::optional<Turn> miDecided;     // the one that the last decision was for
   bool miWasOnItsWay = false;        // a decision, as last drawn
 
   bool miWasDealShown = false;          // as the own seats last heard
