@@ -225,6 +225,7 @@ TEST_F(CowboyOrders, TheTableGoesOnWhenTheServersHandsBeginAnew) {
   for (const int tState : {GAME_STATE_WAIT, GAME_STATE_PREFLOP}) PushLater(tState)(), Wait(500);
   const auto tAsked = miHost.SeqNosOf(Cmd_CSGetCowBoyGameRoomInfoByRoomID);
   ASSERT_EQ(tAsked.size(), 1u);
+  Bought(AskForChips())();  // tells more of the own user, but not of the room
   Whole(tAsked[0])();
   EXPECT_EQ(Room().GetGameHandId(), 1);
 
