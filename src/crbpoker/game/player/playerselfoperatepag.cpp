@@ -88,15 +88,14 @@ void playerselfoperatepag::UpdateSelfOperateGameState() {
   Show("operationnode", false);
   const Turn tTurn = GetTurn();
   const bool tIsNewTurn = std::exchange(miTurn, tTurn) != tTurn;
-  if (tIsNewTurn) EndWarning();
-  // The hand has gone on, whatever the answer will say. A late room may take it back for a moment: that tells
-  // nothing.
-  if (miDecided && tTurn > *miDecided) G_Hub->miNetMgr->miOpenRequests.Settle(Asked::Decision);
-  // The choice is for one ante. Until the next one a seat still has the last one's id.
-  if (tIsNewTurn || RoomState() != CRB_ROOM_GAME_STATE_GAME_BET) {
+  if (tIsNewTurn) {
+    EndWarning();
     bJackPot = true;
     bMinMaxRebetTouched = false;
   }
+  // The hand has gone on, whatever the answer will say. A late room may take it back for a moment: that tells
+  // nothing.
+  if (miDecided && tTurn > *miDecided) G_Hub->miNetMgr->miOpenRequests.Settle(Asked::Decision);
   miWasOnItsWay = IsUnsettled(Asked::Decision);
   UpdateBetInfoNode();
   miCards.Update();
