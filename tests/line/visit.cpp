@@ -46,9 +46,10 @@ constexpr int DEALING = 2000;
 constexpr int TURNING = 1000;      // what the cowboys' cards take at least until they lie open
 constexpr int CATCHING_UP = 8000;  // what the cowboy table takes to show all that has come
 constexpr int OPENING = 2000;      // what a new table takes to draw a running hand
-// What may be older than what the table knows of a seat: the next state of the hand tells.
+// What may be older than what the table knows of a seat, or of its bets: the next state of the hand tells.
 const std::set<int> ROOM_NEWS = {Cmd_SCSystemCrbGameRoomMsg, Cmd_SCSystemOfcGameRoomMsg,
-                                 Cmd_SCJoinCowBoyGameRsp, Cmd_SCStandUpCowBoyGameRoomRsp};
+                                 Cmd_SCJoinCowBoyGameRsp, Cmd_SCStandUpCowBoyGameRoomRsp,
+                                 Cmd_SCBetInCowBoyGameRoomRsp};
 const std::set<int> ROOM_STATES = {Cmd_SCCrbGameRoomStateChange, Cmd_SCOfcGameRoomStateChange,
                                    Cmd_SCCowBoyGameRoomStateChange};
 
