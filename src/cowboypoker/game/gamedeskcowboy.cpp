@@ -28,6 +28,7 @@ void gamedeskcowboy::Init() {
 void gamedeskcowboy::GoOnFrom(const gamedeskcowboy& aiFormer) {
   GetGameRoom()->GoOnFrom(*aiFormer.GetGameRoom());
   miOwnRecord.GoOnFrom(aiFormer.miOwnRecord);
+  miShownAt = aiFormer.miShownAt;
 }
 
 void gamedeskcowboy::EndGame() {

@@ -102,8 +102,8 @@ void protocolcentercowboy::RemoveUser(Desk& aiDesk, std::int64_t aiUuid) {
 }
 
 bool protocolcentercowboy::IsOlderRoom(const Desk& aiDesk, const RoomInfo& aiRoomInfo,
-                                       openrequests::Order aiAskedAt) const {
-  if (aiAskedAt >= miShownAt) return false;  // whatever its hand's number
+                                       openrequests::Order aiAskedAt) {
+  if (aiAskedAt >= aiDesk.miShownAt) return false;  // whatever its hand's number
   // Since one from between two hands was asked for, the next one may have begun.
   return !cowboy::MomentOf(*aiRoomInfo) ||
          IsBehind(*aiRoomInfo, *aiDesk.GetRoomStateMgr()->GetNewestRoomInfo());
@@ -121,7 +121,7 @@ void protocolcentercowboy::TakeWholeRoom(Desk& aiDesk, const RoomInfo& aiRoomInf
     aiDesk.GetEventMgr().NextDispatch({GAME_MSG_RECONNECT_UPDATE_MSG});
     return aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_REQUEST_ALL_HAND_HISTORY_MSG});
   }
-  miShownAt = std::max(miShownAt, aiAskedAt);
+  aiDesk.miShownAt = std::max(aiDesk.miShownAt, aiAskedAt);
   if (!aiDesk.miOwnRecord.TakeRoom(aiRoomInfo, aiAskedAt)) aiDesk.GetRequests().AskForRoom();
   aiDesk.GetRoomStateMgr()->ReconnectUpdate(aiRoomInfo);
   tRoom.miOwnChips.TrustRecord(*aiRoomInfo);
@@ -229,7 +229,7 @@ void protocolcentercowboy::SCCowboyGameRoomStateChange(
     if (!roomstatemgrbase::IsRoomUnderWay()) tDesk->GetRequests().AskForRoom();
     return;
   }
-  miShownAt = NextOrder();
+  tDesk->miShownAt = NextOrder();
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   const auto tShown = [&] { return std::pair(tRoom.GetStateStandby(), tRoom.GetMyRemainChip()); };
   const auto tBefore = tShown();

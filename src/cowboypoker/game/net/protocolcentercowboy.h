@@ -47,14 +47,14 @@ class protocolcentercowboy final : public protocolcenterbase {
   void TakeUserList(const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp);
   void SCCowboyGameRoomStateChange(const Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange>& aiPush);
   void SCCancelCowBoyGameRsp(Desk& aiDesk, const Received<TavorinCowBoy_pb::SCCancelCowBoyGameRsp>& aiRsp);
-  bool IsOlderRoom(const Desk& aiDesk, const RoomInfo& aiRoomInfo,
-                   openrequests::Order aiAskedAt) const;  // than what the table shows
-  void TakeWholeRoom(Desk& aiDesk, const RoomInfo& aiRoomInfo,
-                     openrequests::Order aiAskedAt);  // unless the table knows a newer one
-  static void AskForMore(const Desk& aiDesk);         // that belongs to a whole room
-  static void AskForFirstChips(Desk& aiDesk);         // whoever has joined
-  Desk* TurnTable(Desk& aiDesk, const RoomInfo& aiRoomInfo,
-                  openrequests::Order aiAskedAt);  // the desk that takes its place
+  static bool IsOlderRoom(const Desk& aiDesk, const RoomInfo& aiRoomInfo,
+                          openrequests::Order aiAskedAt);  // than what the table knows
+  static void TakeWholeRoom(Desk& aiDesk, const RoomInfo& aiRoomInfo,
+                            openrequests::Order aiAskedAt);  // unless the table knows a newer one
+  static void AskForMore(const Desk& aiDesk);                // that belongs to a whole room
+  static void AskForFirstChips(Desk& aiDesk);                // whoever has joined
+  static Desk* TurnTable(Desk& aiDesk, const RoomInfo& aiRoomInfo,
+                         openrequests::Order aiAskedAt);  // the desk that takes its place
 
   // The own user: ownanswers.cpp.
   void SCJoinCowBoyGameRsp(const Received<TavorinCowBoy_pb::SCJoinCowBoyGameRoomRsp>& aiRsp);
@@ -105,7 +105,6 @@ class protocolcentercowboy final : public protocolcenterbase {
   // Of a table that is being entered: the room that opens it comes over HTTP, and may be older.
   Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange> miEarlyPush;
   openrequests::Order miEarlyPushAt = 0;  // the player may have left since, and come back
-  openrequests::Order miShownAt = 0;      // when the room on show was asked for, or the last push taken
 };
 
 }  // namespace tableclient
