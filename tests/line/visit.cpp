@@ -448,6 +448,7 @@ class Visit : public TablePlayer {
       Wait(PracticeTable::FRAME_MILLISECONDS);
       PlayOn();
     }
+    CloseNews();
     CompareWithNewClient([this] { return FollowHands(); });
   }
 
@@ -557,9 +558,13 @@ class Visit : public TablePlayer {
       if (!tIsOfClient) tDialog.miRoot->removeFromParent();  // a page of the host
       if (tIsOfClient) tDesk->GetEventMgr().Dispatch({GAME_MSG_CLOSE_PAG, tDialog.miName});
     }
-    // News that a new client has not heard.
-    for (const std::string& tNews :
-         {std::string("graytipspag"), tDesk->PagName("weaktipspag"), tDesk->PagName("paomadengpag")})
+    CloseNews();
+  }
+  // That a new client has not heard.
+  static void CloseNews() {
+    tabledesk* tDesk = GetPracticeDesk();
+    for (const std::string& tNews : {std::string("graytipspag"), std::string("commontippag"),
+                                     tDesk->PagName("weaktipspag"), tDesk->PagName("paomadengpag")})
       tDesk->GetEventMgr().Dispatch({GAME_MSG_CLOSE_PAG, tNews});
   }
   // What the player was about to place. The first five cards are dealt to the bottom row.

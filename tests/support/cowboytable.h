@@ -40,7 +40,6 @@ class CowboyTable : public TestClient {
     miRoom.set_egamestate(TavorinCowBoy_pb::GAME_STATE_PREFLOP);
     Cards({0, -1, -1, -1, -1}, {-1, -1}, {-1, -1});
   }
-  ~CowboyTable() override { stage::setPreference("cowboyrotation", "portrait"); }
 
   // The server's room. Amounts are in hundredths.
   TavorinCowBoy_pb::CowBoyGameRoomBaseInfo& Base() { return *miRoom.mutable_stcowboygameroombaseinfo(); }

@@ -15,6 +15,7 @@ namespace tableclient {
 
 class TestClient : public testing::Test {
  protected:
+  ~TestClient() override { stage::setWritablePath(stage::writablePath()); }  // forgets the player's choices
   static constexpr std::int64_t Local_FrameMilliseconds = 16;
 
   // A device is set before the client starts on it.

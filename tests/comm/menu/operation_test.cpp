@@ -287,7 +287,6 @@ TEST_F(CowboyMenu, TheBackgroundRowChangesTheClothToAndFro) {
     EXPECT_TRUE(tCloth.frame().texture == tWanted.texture &&
                 tCloth.frame().part.origin == tWanted.part.origin);
   }
-  stage::setPreference("cowboybg", "");
 }
 
 TEST_F(CowboyMenu, ASeatedPlayerStandsUpBeforeLeaving) {

@@ -17,7 +17,6 @@ const std::string Local_Banking = "vPlayerBankInfo { bankUuid: 1001 } ";
 
 class RushBanker : public StandingsTable {
  protected:
-  ~RushBanker() override { stage::setPreference("cowboyrotation", "portrait"); }
   OpenScreen Dialog() { return {Desk(), "cowboyrushbankerpag"}; }
   void Popup() {
     Desk().GetEventMgr().NextDispatch({GAME_MSG_POPUP_PAG, "cowboyrushbankerpag"});

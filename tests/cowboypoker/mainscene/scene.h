@@ -24,7 +24,6 @@ class CowboyScene : public CowboyTable {
   using Names = std::initializer_list<std::string_view>;
 
   CowboyScene();
-  ~CowboyScene() override { stage::setPreference("cowboybg", ""); }
 
   // The server's record. It has the own user with 1000 chips and user 2, and all odds are 1.95.
   void Bet(std::int64_t aiUuid, Cell aiCell, std::int64_t aiAmount) {
