@@ -58,7 +58,8 @@ void purchases::Update() {
   if (!tRoom.GetStateStandby()) miPayment = {}, miOffersNextAt = 0;
   if (IsLastAt(tRoom)) {
     const std::int64_t tStack = tRoom.GetRemainStackByUuid();
-    miLast.miMayBeIn |= tStack == Exact{std::exchange(miLast.miSeenStack, tStack)} + miLast.miChips;
+    const bool tHasGrown = tStack == Exact{std::exchange(miLast.miSeenStack, tStack)} + miLast.miChips;
+    miLast.miMayBeIn = IsUnderWay(tRoom) && (miLast.miMayBeIn || tHasGrown);
   }
   if (tRequests.Has(Asked::Purchase) && (HasChips(tRoom) || tRoom.GetIsWaitingBuyinConfirmation())) {
     tRequests.Settle(Asked::Purchase);
@@ -96,7 +97,9 @@ purchases::Grant purchases::TakeGrant(const tableroombase& aiRoom, std::int64_t 
   const bool tIsOwn = aiBuyer == aiRoom.GetUuid();
   if (tIsOwn) NotePaid(aiRoom);
   if (!tIsOwn || !IsLastAt(aiRoom)) return {aiChips, aiRoom.GetRemainStackByUuid(aiBuyer)};
-  return {aiChips, miLast.miSeenStack, miLast.miMayBeIn || HasChips(aiRoom), miLast.miClubId};
+  const bool tIsIn = miLast.miMayBeIn || HasChips(aiRoom);
+  miLast.miStack = Amount(Exact{miLast.miStack} + aiChips);  // an earlier purchase may still be granted, too
+  return {aiChips, miLast.miSeenStack, tIsIn, miLast.miClubId};
 }
 
 std::int64_t purchases::Grant::AddTo(std::int64_t aiStack) {

@@ -255,6 +255,19 @@ TEST_P(ServersWithApproval, MaySayOnceMoreWhatBecameOfAnEarlierPurchase) {
   EXPECT_EQ(Stack(), 800);
 }
 
+// The first had been slow, and the player bought again.
+TEST_P(ServersWithApproval, MayGrantTwoPurchasesOfTheSameAmount) {
+  Enter(GetParam());
+  Buy(BUY_TYPE_SITDOWN);
+  for (const int tPurchase : {1, 2}) {
+    Bought(Chips((tPurchase - 1) * GetPrice()) + Local_Waits);
+    Frames(2);
+    Decide(true, 1001, GetPrice());
+    Frames(2);
+    EXPECT_EQ(Stack(), tPurchase * GetPrice());
+  }
+}
+
 INSTANTIATE_TEST_SUITE_P(All, ServersWithApproval, testing::Values(Stud, Pineapple),
                          testing::PrintToStringParamName());
 
