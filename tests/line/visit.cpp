@@ -342,7 +342,8 @@ class Visit : public TablePlayer {
     CompareWithNewClient([this] { return ReadLooks(Begin([this] { return LookAround(); })); });
   }
   // At the stud table the buttons stay when the player's time is up, and who comes then gets none.
-  // Pineapple's client hands in what the player has arranged by then, and who comes has arranged nothing.
+  // Pineapple's client hands in what the player has arranged by then, and who comes has arranged nothing. Nor
+  // can the player undo that while the server plays for him.
   bool IsTimeShort() const {
     const auto tEndsSoon = [this](std::int64_t aiBegin, int aiSeconds) {
       return aiBegin + aiSeconds * SECOND < miNow + 5 * SECOND;
@@ -362,7 +363,8 @@ class Visit : public TablePlayer {
       const int tInterval =
           tOwn && tOwn->bcurrentinfantasy() ? 120 : tDealer.GetBase().iplacingtimeupperlimit();
       return tOwn && tOwn->eofcusergamestate() == TavorinOFC_pb::OFC_USER_GAME_STATE_PLACING &&
-             tEndsSoon(tOwn->lplacingentertime(), tInterval + tOwn->idelayduration());
+             (tOwn->bindelegate() > 0 ||
+              tEndsSoon(tOwn->lplacingentertime(), tInterval + tOwn->idelayduration()));
     }
     return false;
   }
