@@ -99,7 +99,8 @@ TEST_P(OtherServers, MayBringTheChipsBeforeTheAnswer) {
   EXPECT_EQ(Sent(), "");
 }
 
-// A stack grows by what is bought, or by a win at the end of a hand.
+// A stack grows by what is bought, or by a win at the end of a hand, which may show a moment after that. Who
+// has all chips at stake may win too; Pineapple has no stakes.
 TEST_P(OtherServers, MayLoseTheAnswerWhileTheSeatShowsTheChips) {
   const bool tIsCowboy = GetParam().miType == GAME_TYPE_COWBOY;
   const auto tHand = [&](int aiHand, bool aiIsPaidOut) {
@@ -108,15 +109,23 @@ TEST_P(OtherServers, MayLoseTheAnswerWhileTheSeatShowsTheChips) {
     return fmt::format(" lGameHandId: {} {}: {}", aiHand, tIsStud ? "eCrbRoomGameState" : "eOfcRoomGameState",
                        aiIsPaidOut ? (tIsStud ? 5 : 8) : 3);
   };
-  for (const auto& [tAfter, tIsSure] : {std::pair{tHand(7, false), true}, {tHand(7, true), false}}) {
+  const std::string tAllIn = tIsCowboy ? "stCowBoyBetInfos { vCowBoyBetInfo { vBets: 9 lBet: 9 } }"
+                             : GetParam().miType == GAME_TYPE_CRB ? "eCrbUserGameState: 4 lBetStacks: 9"
+                                                                  : "";
+  for (const auto& [tStack, tAfter, tIsSure] : {std::tuple{50'000, tHand(7, false), true},
+                                                {50'000, tHand(7, true), false},
+                                                {0, tHand(7, true), tAllIn.empty()}}) {
     Enter(GetParam());
-    Whole(Chips(50'000), 0, tHand(7, false));
+    const std::string tBefore = tStack > 0 ? Chips(tStack) : tAllIn;
+    Whole(tBefore, 0, tHand(7, false));
     Frames(2);
     Buy(BUY_TYPE_TOPUP);
     Frames();
-    Desk().ResetGameRoomInfo();
-    Whole(Chips(900'000), 0, tAfter);
-    Frames(2);
+    for (const std::string& tSeat : {tBefore, Chips(900'000)}) {
+      Desk().ResetGameRoomInfo();
+      Whole(tSeat, 0, tAfter);
+      Frames(2);
+    }
     Open(BUY_TYPE_TOPUP);
     Frames();
     EXPECT_EQ(OpenNames(), tIsSure ? "buypag" : "");
