@@ -168,6 +168,7 @@ class Turn : public Boards, public testing::WithParamInterface<Kind> {
         {"the own seat", [this] { AnswerOwnSeat<SCSitDownOfcGameRoomRsp>(Cmd_SCSitDownOfcGameRoomRsp); }},
         {"the game has started", tSays(GAME_ROOM_MESSAGE_START, 1)},
         {"the same, written before the deal", [this] { Tell(GAME_ROOM_MESSAGE_START, Room(), 1); }},
+        {"the own seat, taken before the deal", [this] { Tell(GAME_ROOM_MESSAGE_SITDOWN, Room(), 0); }},
         {"a whole room from before the deal", [this] { Refresh(Room()); }},
         {"the same cards in another order",
          [this] {
