@@ -153,12 +153,12 @@ TEST_F(ClientTable, TellsAPlayersVoiceFromASpectators) {
   }
   const auto tSpeak = [&](std::int64_t aiUuid, std::int64_t aiRoomId) {
     miHost.Callback("AudioPlayerDidStartPlayinghandler",
-                    {aiUuid, std::string("A"), std::int64_t{3}, aiRoomId});
+                    {aiUuid, std::string("A\nSYSTEM"), std::int64_t{3}, aiRoomId});
   };
   tSpeak(7, Local_RoomId);
   tSpeak(8, Local_RoomId);
   tSpeak(7, 5001);  // another room
-  EXPECT_EQ(tHeard, (std::vector<std::string>{"seat 7 A 3", "crowd 8 A 3"}));
+  EXPECT_EQ(tHeard, (std::vector<std::string>{"seat 7 A SYSTEM 3", "crowd 8 A SYSTEM 3"}));
 
   EXPECT_EQ(miHost.Callback("GetIsSitDownScrpHandler"), HostValue(std::int64_t{0}));
   tRoom->mutable_vcrbusergameinfonet(4)->mutable_stuserinfo()->set_uuid(miHost.miUuid);
