@@ -622,6 +622,23 @@ TEST_F(OwnHand, ARoomFromBeforeADecisionDoesNotAskForItAgain) {
   EXPECT_TRUE(IsShown("stagebetnode"));
 }
 
+// The server has taken it, but wrote the room before.
+TEST_F(OwnHand, ARoomFromBeforeATakenDecisionDoesNotAskForItAgain) {
+  Open();
+  PushBet();
+  for (const auto& [tButton, tSent] : {std::pair{"btndeal", "ante 20 and 10"}, {"btnraise", "raise 60"}}) {
+    miDesk->ResetGameRoomInfo();
+    Tap("btnmin");
+    Tap(tButton);
+    EXPECT_EQ(Sent(), tSent);
+    AnswerDecision();
+    AnswerRoom();
+    Frames(3);
+    EXPECT_FALSE(IsShown(tButton) || IsShown("operationnode")) << tButton;
+    PushCheck();
+  }
+}
+
 // It was asked for during the ante, and what has been pushed since comes again.
 TEST_F(OwnHand, ARoomFromBeforeTheTurnDoesNotAskForTheRaiseAgain) {
   Open();

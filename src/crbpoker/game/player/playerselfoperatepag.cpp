@@ -67,11 +67,14 @@ void playerselfoperatepag::BeginAnew() {
   // Every seat has this panel, and hears of every change: only the own one's turn has a decision.
   if (miDecided) G_Hub->miNetMgr->miOpenRequests.Settle(Asked::Decision);
   miDecided.reset();
+  miDone.reset();
   miTurn.reset();
 }
 
 playerselfoperatepag::Decision playerselfoperatepag::GetDecision() const {
-  if (IsUnsettled(Asked::Decision)) return Decision::None;
+  const Turn tTurn = GetTurn();
+  const bool tIsDone = miDone && tTurn.miHandId == miDone->miHandId && tTurn <= *miDone;
+  if (IsUnsettled(Asked::Decision) || tIsDone) return Decision::None;
   const int tRoomState = RoomState();
   const int tUserState = UserState();
   if (tRoomState == CRB_ROOM_GAME_STATE_GAME_BET && tUserState == CRB_USER_GAME_STATE_BETTING) {
@@ -95,7 +98,10 @@ void playerselfoperatepag::UpdateSelfOperateGameState() {
   }
   // The hand has gone on, whatever the answer will say. A late room may take it back for a moment: that tells
   // nothing.
-  if (miDecided && tTurn > *miDecided) G_Hub->miNetMgr->miOpenRequests.Settle(Asked::Decision);
+  if (miDecided && tTurn > *miDecided) {
+    G_Hub->miNetMgr->miOpenRequests.Settle(Asked::Decision);
+    miDone = miDecided;
+  }
   miWasOnItsWay = IsUnsettled(Asked::Decision);
   UpdateBetInfoNode();
   miCards.Update();

@@ -97,6 +97,7 @@ class playerselfoperatepag final : public crbpag {
   bool bMinMaxRebetTouched = false;  // the player is choosing an ante, and finds it so after a redraw
   std::optional<Turn> miTurn;        // for which that holds, and the warning
   std::optional<Turn> miDecided;     // the one that the last decision was for
+  std::optional<Turn> miDone;        // the last one that the hand has gone on from
   bool miWasOnItsWay = false;        // a decision, as last drawn
 
   bool miWasDealShown = false;          // as the own seats last heard
