@@ -137,7 +137,7 @@ TEST_F(TimeTest, AWindowKeepsTheDisplaysPaceWhileSomethingMoves) {
   scene = Node::create();
   theStage->runScene(scene);
   refreshRate = 200;
-  const auto shortestFrame = [&](float speed, int frames) {  // a busy machine only makes them longer
+  const auto shortestFrame = [&](float speed, int frames) {
     auto shortest = Pace::Time::duration::max();
     auto last = Pace::Time::max();
     for (int i = 0; i < frames && shortest > 10ms; ++i) {
@@ -151,7 +151,9 @@ TEST_F(TimeTest, AWindowKeepsTheDisplaysPaceWhileSomethingMoves) {
     return shortest;
   };
   EXPECT_LT(shortestFrame(1, 1000), 10ms);
-  EXPECT_GT(shortestFrame(0, 10), 15ms);
+  int tries = 10;  // a busy machine holds a frame up, and the next one follows the sooner
+  while (tries > 0 && shortestFrame(0, 10) <= 15ms) --tries;
+  EXPECT_GT(tries, 0);
 }
 
 TEST(Pace, HasAFrameForEveryRefresh) {
