@@ -42,9 +42,8 @@ class ownrecord {
   void TakeBankers(const playercowboy::Seat& aiOwn, Order aiAskedAt);  // it doesn't say when it was written
   void Leave(bool aiIsAnswer);                                         // told by an answer, or else by a push
 
-  bool IsNewest(Order aiAskedAt) const;  // no news of the own user have come since
-
  private:
+  bool IsNewest(Order aiAskedAt) const;                  // no news of the own user have come since
   void NoteAnswer(const Moment& aiAt, Order aiAskedAt);  // one may have overtaken another
   void Spread(const playercowboy& aiNews);               // into all records that have an older one
 

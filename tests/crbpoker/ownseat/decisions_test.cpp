@@ -639,6 +639,21 @@ TEST_F(OwnHand, ARoomFromBeforeATakenDecisionDoesNotAskForItAgain) {
   }
 }
 
+TEST_F(OwnHand, AServerNeedNotNumberItsHands) {
+  Open();
+  for (int tHand = 0; tHand < 2; ++tHand) {
+    miRoom->set_lgamehandid(-1);  // of the last one
+    PlaceAnte();
+    AnswerDecision();
+    PushAnte(20);
+    PushCheck();
+    Tap("btnraise");
+    EXPECT_EQ(Sent(), "raise 60");
+    AnswerDecision();
+    PushWait();
+  }
+}
+
 // It was asked for during the ante, and what has been pushed since comes again.
 TEST_F(OwnHand, ARoomFromBeforeTheTurnDoesNotAskForTheRaiseAgain) {
   Open();

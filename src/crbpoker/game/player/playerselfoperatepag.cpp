@@ -73,7 +73,8 @@ void playerselfoperatepag::BeginAnew() {
 
 playerselfoperatepag::Decision playerselfoperatepag::GetDecision() const {
   const Turn tTurn = GetTurn();
-  const bool tIsDone = miDone && tTurn.miHandId == miDone->miHandId && tTurn <= *miDone;
+  const bool tIsNumbered = tTurn.miHandId > 0;  // a server needn't, and then each hand's turns look the same
+  const bool tIsDone = tIsNumbered && miDone && tTurn.miHandId == miDone->miHandId && tTurn <= *miDone;
   if (IsUnsettled(Asked::Decision) || tIsDone) return Decision::None;
   const int tRoomState = RoomState();
   const int tUserState = UserState();
