@@ -9,8 +9,8 @@ namespace tableclient::stage {
 using Effect = int;  // one playing of a sound; never 0
 Effect playEffect(std::string_view file);
 void loadEffect(std::string_view file);  // on another thread: the first playing then takes no longer than any
-void stopEffect(Effect effect);      // does nothing to one that has ended
-void setEffectVolume(float volume);  // 0 to 1
+void stopEffect(Effect effect);          // does nothing to one that has ended
+void setEffectVolume(float volume);      // 0 to 1
 float effectVolume();
 void playMusic(std::string_view file, bool loop = true);
 void setMusicVolume(float volume);  // 0 to 1

@@ -63,7 +63,8 @@ void AddTable(json& aiTables, const std::string& aiFile) {
     // Merging goes down all levels of what may be damaged.
     const auto tIsShallow = [](int aiDepth, json::parse_event_t, const json&) { return aiDepth < 10; };
     const json tTable = json::parse(aiText, tIsShallow, false);
-    if (!tTable.is_object()) return My_Scrp_log(" file=[themetables] fun=[AddTable]; damaged:", aiFile), false;
+    if (!tTable.is_object())
+      return My_Scrp_log(" file=[themetables] fun=[AddTable]; damaged:", aiFile), false;
     aiTables.merge_patch(tTable);
     return true;
   });
