@@ -137,8 +137,8 @@ void Books::OnScreen(const std::string& aiName) {
   const std::int64_t tNeeded = std::max<std::int64_t>(tRoom.GetlMinCoinToContinue(), 1);
   if (tIsFirst && (tRoom.GetRemainStackByUuid() >= tNeeded || tRoom.GetIsWaitingBuyinConfirmation()))
     throw std::runtime_error(aiName + " opens, and the player has chips");
-  // A club demands chips until its next push, though the player has won enough, or bought them in the hand.
-  if (tRoom.GetUserbInForcedBuyIn()) return;
+  // The cowboy's club demands chips until the push after the win that brought them.
+  if (miHost.GetClub().GetOptions().miGame == "cowboy" && tRoom.GetUserbInForcedBuyIn()) return;
   if (tRoom.GetRemainStackByUuid() >= miHost.GetDealer().GetBuyInLimits().miLeast)
     throw std::runtime_error(aiName + " opens, and the player has enough chips");
 }

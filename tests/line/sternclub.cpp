@@ -184,6 +184,7 @@ std::string SternClub::Act() {
   }
   if (miHost.GetDealer().GetStacks(tUuid) == 0) return {};  // who has just come is still asked for the first
   if (!IsHandOver()) return {};                             // the push of the next hand's wait tells of it
+  if (miHost.GetDealer().GetOpenStake(tUuid) > 0) return {};  // bought in the hand, for the next one
   const bool tIsAsked =
       miGame == "stud" ? AskForChips(miHost.GetDealer<StudDealer>().GetOwnSeat(), tClub.GetClock())
       : miGame == "pineapple"
