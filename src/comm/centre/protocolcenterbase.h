@@ -123,7 +123,7 @@ class protocolcenterbase {
   static Desk* FindDesk(const Received<Message>& aiRsp, std::int64_t aiRoomId) {
     return FindDesk<Desk>(aiRoomId != 0 ? aiRoomId : aiRsp.miRequest.miRoomId);
   }
-  // The same for the answer to sitting down or joining. Null also when the player has left the table where
+  // The same for the answer to joining or leaving a seat. Null also when the player has left the table where
   // that was asked for, and perhaps come back.
   template <class Desk, class Message>
   static Desk* FindDeskOfSeat(const Received<Message>& aiRsp, std::int64_t aiRoomId) {

@@ -239,6 +239,15 @@ TEST_F(CowboyOrders, TheTableGoesOnWhenTheServersHandsBeginAnew) {
   EXPECT_EQ(miHost.SeqNosOf(Cmd_CSGetCowBoyGameRoomInfoByRoomID).size(), 2u);
 }
 
+TEST_F(CowboyOrders, AnEarlierVisitsStandUpTakesNoSeatAway) {
+  Pay(Local_Self, 1000);
+  Open();
+  StoodUp(987'654)();  // nobody knows any more of having asked
+  EXPECT_TRUE(Room().GetStateStandby());
+  StoodUp(AskToLeave())();
+  EXPECT_FALSE(Room().GetStateStandby());
+}
+
 // A server may count the pause between two hands to either of them.
 TEST_F(CowboyOrders, ARoomFromBetweenTwoHandsUndoesNotTheNextOne) {
   Pay(Local_Self, 1000);

@@ -30,7 +30,7 @@ void protocolcentercowboy::SCJoinCowBoyGameRsp(
 
 void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(
     const Received<TavorinCowBoy_pb::SCStandUpCowBoyGameRoomRsp>& aiRsp) {
-  Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
+  Desk* tDesk = FindDeskOfSeat<Desk>(aiRsp, aiRsp->lgameroomid());
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   const bool tIsExit = tRoom.TakeExitRequest(aiRsp.miRequest.miSeqNo);
