@@ -80,6 +80,7 @@ void Books::OnRequest(const PracticeHost::Request& aiRequest) {
   if (IsPurchase(aiRequest.miCommand)) {
     CheckPrice(aiRequest);
     miIsFirstPurchase = !HasBought();
+    miPaidStack = GetPracticeDesk()->GetGameRoom()->GetRemainStackByUuid() + GetAmount(aiRequest);
   }
   if (aiRequest.miCommand == Cmd_CSBetInCowBoyGameRoom) CheckBet(aiRequest);
   if (SEATS.contains(aiRequest.miCommand)) miSeatTime = miHost.GetLocationMilliTime();
@@ -121,7 +122,8 @@ void Books::OnPacket(const TavorinCommon_pb::Package& aiPackage) {
 void Books::OnFrame() {
   if (!IsSeated()) miRefusalTime.reset();  // who has left needn't hear of it, even in a new seat
   // The seat has told what the answer, which may be lost, was to tell.
-  if (miIsFirstPurchase && HasBought())
+  const bool tIsPaid = IsSeated() && GetPracticeDesk()->GetGameRoom()->GetRemainStackByUuid() == miPaidStack;
+  if ((miIsFirstPurchase && HasBought()) || tIsPaid)
     std::erase_if(miUnanswered, [](const auto& aiAnswer) { return IsPurchase(aiAnswer.first - 1); });
   if (miRefusalTime && miHost.GetLocationMilliTime() == *miRefusalTime + TELLING)
     throw std::runtime_error("a purchase or an ante is refused, and nothing says so");

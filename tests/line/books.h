@@ -52,6 +52,7 @@ class Books {
   std::optional<std::int64_t> miRefusalTime;  // of a purchase or an ante, which the player hasn't read yet
   std::optional<double> miPrice;              // that the open dialog showed when it was last touched
   bool miIsFirstPurchase = false;             // the seat had no chips yet when the last one went out
+  std::int64_t miPaidStack = -1;              // what the seat has with those that it buys
   std::int64_t miSeatTime = 0;                // when a seat was last asked for
   std::int64_t miLeaveTime = 0;               // when the menu's row for it was last tapped
 };
