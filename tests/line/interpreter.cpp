@@ -43,9 +43,11 @@ void HideOwnRecord(TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRoom, std::int64_t ai
 }
 
 // The seat has the approved chips, and waits for the word.
-void LetWait(TavorinCRB_pb::CrbGameRoomInfo& aiRoom, std::int64_t aiUuid) {
+void LetWait(TavorinCRB_pb::CrbGameRoomInfo& aiRoom, std::int64_t aiUuid, std::int64_t aiBuyinTime) {
   for (auto& tSeat : *aiRoom.mutable_vcrbusergameinfonet()) {
-    if (tSeat.stuserinfo().uuid() == aiUuid) tSeat.set_bwaitingbuyinconfirmation(1);
+    if (tSeat.stuserinfo().uuid() != aiUuid) continue;
+    tSeat.set_bwaitingbuyinconfirmation(1);
+    tSeat.set_lbuyintime(aiBuyinTime);
   }
 }
 
@@ -135,7 +137,8 @@ void Interpreter::Say(const TavorinCommon_pb::Package& aiPackage) {
   if (!tIsNews) SendWhatWaits();  // the answers keep their order
   if (WaitsForNews(tCommand, *tMessage)) {
     miWaiting = std::move(tPacket);
-    miIsWordWaiting = !IsWholeRoom(tCommand);
+    const auto* tWord = dynamic_cast<const SCBuyinControlMsg*>(tMessage.get());
+    miBuyinTime = tWord ? tWord->stbuyincontrolmsg().lbuyintime() : 0;
     miWaitingEnd = miHost.GetLocationMilliTime() + (IsWholeRoom(tCommand) ? OLDEST_ROOM : LATEST_WORD);
     return;
   }
@@ -186,8 +189,8 @@ bool Interpreter::WaitsForNews(int aiCommand, const Message& aiMessage) const {
 void Interpreter::Rephrase(Message& aiMessage) const {
   if (miDialect.miIsTerse && GetError(aiMessage) != 0) KeepErrorAlone(aiMessage);
   if (auto* tState = dynamic_cast<TavorinCRB_pb::SCCrbGameRoomStateChange*>(&aiMessage);
-      tState && miIsWordWaiting && !miWaiting.empty())
-    LetWait(*tState->mutable_stcrbgameroominfo(), miHost.GetUuid());
+      tState && miBuyinTime > 0 && !miWaiting.empty())
+    LetWait(*tState->mutable_stcrbgameroominfo(), miHost.GetUuid(), miBuyinTime);
   if (auto* tBet = dynamic_cast<TavorinCowBoy_pb::SCBetInCowBoyGameRoom*>(&aiMessage);
       tBet && miDialect.miHidesOwnBets)
     HideOwnRecord(*tBet->mutable_stcowboygameroominfo(), miHost.GetUuid());

@@ -53,7 +53,7 @@ class Interpreter {
   std::map<std::int64_t, std::int64_t> miWebTimes;  // when HTTP answers are due, by their numbers
   std::multimap<std::int64_t, std::string> miLate;  // HTTP answers, and a late start, by when they are due
   std::string miWaiting;                            // for the next news of the room
-  bool miIsWordWaiting = false;                     // that is the host's on a purchase
+  std::int64_t miBuyinTime = 0;                     // of the purchase that it decides; 0: it is a room
   std::int64_t miWaitingEnd = 0;                    // when it has waited long enough
 };
 
