@@ -78,6 +78,8 @@ bool ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   playercowboy tRoom(aiRoom);
   const bool tIsInDoubt = !IsNewest(aiAskedAt) && tRoom.GetStateStandby() != (tKnown.miOwn != nullptr);
   if (!IsNewest(aiAskedAt)) Correct(tRoom, tKnown, tIsInDoubt);
+  // The server has begun anew, or the table wouldn't take the room.
+  if (aiRoom->ihandid() < tKnown.miRoom.ihandid()) miMemory.miAnsweredMoment = {};
   NoteAnswer(MomentOf(*aiRoom).value_or(Moment()), aiAskedAt);
   miMemory.miNewSeatAt = 0;
   miMemory.miHeardAt = std::max(miMemory.miHeardAt, aiAskedAt);

@@ -239,6 +239,23 @@ TEST_F(CowboyOrders, TheTableGoesOnWhenTheServersHandsBeginAnew) {
   EXPECT_EQ(miHost.SeqNosOf(Cmd_CSGetCowBoyGameRoomInfoByRoomID).size(), 2u);
 }
 
+TEST_F(CowboyOrders, ALossIsSeenThoughTheServersHandsHaveBegunAnew) {
+  Pay(Local_Self, 1000);
+  miRoom.set_ihandid(50);
+  Open();
+  const std::int64_t tBuying = AskForChips();
+  Accepted(SendBet(BOY, 100))();
+  miRoom.set_ihandid(0);
+  NextHand();
+  Push(GAME_STATE_PREFLOP), Wait(500);
+  const std::int64_t tAsked = miHost.SeqNosOf(Cmd_CSGetCowBoyGameRoomInfoByRoomID).back();
+  Bought(tBuying)(), Whole(tAsked)();
+  NextHand();
+  Pay(Local_Self, -300);  // with a result that never came
+  Push(GAME_STATE_PREFLOP), Wait(200);
+  EXPECT_EQ(Room().GetMyRemainChip(), 700);
+}
+
 TEST_F(CowboyOrders, AnEarlierVisitsStandUpTakesNoSeatAway) {
   Pay(Local_Self, 1000);
   Open();
