@@ -32,7 +32,7 @@ void buymgr::OnOpenBuyPag(const EventData& aiData) {
   const openrequests::Order tAskedAt = tOpen->miAskedAt.value_or(NextOrder());
   if (!tChosen.empty() && !tRoom.IsBuyinDue(tKind, tAskedAt)) {
     purchases& tPurchases = G_Hub->miNetMgr->miPurchases;
-    if (!tIsOwnWish || !tPurchases.IsUnderWay(tRoom)) return;
+    if (!tIsOwnWish || !tPurchases.IsInDoubt(tRoom)) return;
     tPurchases.OfferNextAt(tRoom.GetGameRoomId());
     return miGameDesk.ShowWeakTips(  // why nothing opens yet
         "WEAK_TIPS_WARNING_ICON",

@@ -12,15 +12,24 @@ namespace tableclient {
 
 namespace {
 
+constexpr int Local_Wait = 1;                        // the state before a hand, in every game
+constexpr std::int64_t Local_LongestBreak = 30'000;  // milliseconds, from one hand to the next
+
 // How many hands have paid out. The next hand may have its number long before it begins.
 std::int64_t CountPayouts(const tableroombase& aiRoom, int aiPayoutState) {
   return aiRoom.GetGameHandId() + (aiRoom.GetGameRoomState().value_or(0) >= aiPayoutState ? 1 : 0);
+}
+
+bool IsHandOn(const tableroombase& aiRoom, int aiPayoutState) {
+  const int tState = aiRoom.GetGameRoomState().value_or(0);
+  return tState > Local_Wait && tState < aiPayoutState;
 }
 
 }  // namespace
 
 void purchases::Begin(const tableroombase& aiRoom, const Purchase& aiPurchase, int aiPayoutState) {
   const std::int64_t tStack = aiRoom.GetRemainStackByUuid();
+  const std::int64_t tNextHandBy = Hub::GetSteadyMilliTime() + Local_LongestBreak;
   miLast = {.miRoomId = aiRoom.GetGameRoomId(),
             .miClubId = aiPurchase.miClubId,
             .miChips = aiPurchase.miAmount,
@@ -28,7 +37,8 @@ void purchases::Begin(const tableroombase& aiRoom, const Purchase& aiPurchase, i
             .miPayouts = CountPayouts(aiRoom, aiPayoutState),
             .miPayoutState = aiPayoutState,
             .miMayWin = tStack > 0 || !aiRoom.LacksChips(),
-            .miSeenStack = tStack};
+            .miSeenStack = tStack,
+            .miNextHandBy = IsHandOn(aiRoom, aiPayoutState) ? tNextHandBy : 0};
 }
 
 void purchases::Accept() { miAcceptedAt = NextOrder(); }
@@ -59,18 +69,29 @@ void purchases::Update() {
   if (IsLastAt(tRoom)) {
     const std::int64_t tStack = tRoom.GetRemainStackByUuid();
     const bool tHasGrown = tStack == Exact{std::exchange(miLast.miSeenStack, tStack)} + miLast.miChips;
-    miLast.miMayBeIn = IsUnderWay(tRoom) && (miLast.miMayBeIn || tHasGrown);
+    miLast.miMayBeIn = IsInDoubt(tRoom) && (miLast.miMayBeIn || tHasGrown);
+    if (miLast.miNextHandBy > 0 && IsHandOn(tRoom, miLast.miPayoutState)) {
+      const bool tIsSameHand = miLast.miPayouts == CountPayouts(tRoom, miLast.miPayoutState);
+      miLast.miNextHandBy = tIsSameHand ? Hub::GetSteadyMilliTime() + Local_LongestBreak : 0;
+    }
   }
   if (tRequests.Has(Asked::Purchase) && (HasChips(tRoom) || tRoom.GetIsWaitingBuyinConfirmation())) {
     tRequests.Settle(Asked::Purchase);
     Accept();
   }
-  if (miOffersNextAt == 0 || IsUnderWay(tRoom)) return;
+  if (miOffersNextAt == 0 || IsInDoubt(tRoom)) return;
   if (std::exchange(miOffersNextAt, 0) == tRoom.GetGameRoomId()) tDesk->NextOpenBuyin(BUY_TYPE_TOPUP);
 }
 
 bool purchases::IsUnderWay(const tableroombase& aiRoom) const {
   return IsUnsettled(Asked::Purchase) || aiRoom.GetIsWaitingBuyinConfirmation();
+}
+
+bool purchases::IsInDoubt(const tableroombase& aiRoom) const {
+  if (IsUnderWay(aiRoom)) return true;
+  const openrequests::Request* tLast = G_Hub->miNetMgr->miOpenRequests.GetLast(Asked::Purchase);
+  return tLast && !tLast->miIsAnswered && tLast->miOrder > miAcceptedAt && IsLastAt(aiRoom) &&
+         !miLast.miMayBeIn && Hub::GetSteadyMilliTime() < miLast.miNextHandBy;
 }
 
 bool purchases::IsPaid(const tableroombase& aiRoom) const {

@@ -7,7 +7,8 @@
 // Where the room's creator controls buy-ins, an accepted purchase stays under way until his word.
 //
 // Each message may be lost. So the seat's record counts as well, whichever message has brought it: if it
-// waits for the creator, or has 250 before a hand could be won, the purchase was accepted.
+// waits for the creator, or has 250 before a hand could be won, the purchase was accepted. If it still has
+// 50, nobody knows until the next hand begins.
 #pragma once
 
 #include <cstdint>
@@ -34,6 +35,7 @@ class purchases {
 
   // What is known of the last one, as above.
   bool IsUnderWay(const tableroombase& aiRoom) const;
+  bool IsInDoubt(const tableroombase& aiRoom) const;  // or its chips may come with the next hand
   bool IsPaid(const tableroombase& aiRoom) const;
   // A room, or a question for chips, from before that doesn't know of the last purchase.
   bool HasAcceptedSince(Order aiOrder) const { return miAcceptedAt > aiOrder; }
@@ -62,9 +64,10 @@ class purchases {
     std::int64_t miStack = 0;    // before
     std::int64_t miPayouts = 0;  // before
     int miPayoutState = 0;
-    bool miMayWin = false;         // he had chips, in the stack or at stake
-    std::int64_t miSeenStack = 0;  // in the last frame
-    bool miMayBeIn = false;        // the stack has grown by as many chips, be they bought or won
+    bool miMayWin = false;          // he had chips, in the stack or at stake
+    std::int64_t miSeenStack = 0;   // in the last frame
+    bool miMayBeIn = false;         // the stack has grown by as many chips, be they bought or won
+    std::int64_t miNextHandBy = 0;  // if it was made in a hand that no other has followed yet
   };
   Last miLast;
   struct Payment {

@@ -43,7 +43,7 @@ bool tableroombase::IsBuyinDue(int aiKind, Order aiAskedAt) const {
   if (G_Hub->GamegLobal->GetIsOverGmaeState() || !GetStateStandby() || tRequests.Has(Asked::StandUp) ||
       tPurchases.IsUnderWay(*this) || tPurchases.HasAcceptedSince(aiAskedAt))
     return false;
-  if (aiKind == BUY_TYPE_TOPUP) return true;
+  if (aiKind == BUY_TYPE_TOPUP) return !tPurchases.IsInDoubt(*this);
   return !tRequests.Has(Asked::GiveUp) && !tPurchases.IsPaid(*this) &&
          (aiKind == BUY_TYPE_FORCED ? GetUserbInForcedBuyIn() : LacksChips());
 }

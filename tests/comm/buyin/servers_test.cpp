@@ -14,6 +14,14 @@ using namespace TavorinCommon_pb;
 class OtherServers : public BuyTable, public testing::WithParamInterface<BuyGame> {
  protected:
   std::int64_t Stack() { return Desk().GetGameRoom()->GetRemainStackByUuid(); }
+  enum HandState { Wait = 1, Start, Playing, Payout };
+  static std::string Hand(int aiHand, HandState aiState) {
+    const int tGame = GetParam().miType;
+    if (tGame == GAME_TYPE_COWBOY) return fmt::format(" iHandId: {} eGameState: {}", aiHand, int{aiState});
+    const int tState = aiState != Payout ? aiState : tGame == GAME_TYPE_CRB ? 5 : 8;
+    return fmt::format(" lGameHandId: {} {}: {}", aiHand,
+                       tGame == GAME_TYPE_CRB ? "eCrbRoomGameState" : "eOfcRoomGameState", tState);
+  }
 };
 
 TEST_P(OtherServers, MayNumberWhatTheyAnswerOverTheSocket) {
@@ -103,21 +111,15 @@ TEST_P(OtherServers, MayBringTheChipsBeforeTheAnswer) {
 // has all chips at stake may win too; Pineapple has no stakes.
 TEST_P(OtherServers, MayLoseTheAnswerWhileTheSeatShowsTheChips) {
   const bool tIsCowboy = GetParam().miType == GAME_TYPE_COWBOY;
-  const auto tHand = [&](int aiHand, bool aiIsPaidOut) {
-    if (tIsCowboy) return fmt::format(" iHandId: {} eGameState: {}", aiHand, aiIsPaidOut ? 4 : 3);
-    const bool tIsStud = GetParam().miType == GAME_TYPE_CRB;
-    return fmt::format(" lGameHandId: {} {}: {}", aiHand, tIsStud ? "eCrbRoomGameState" : "eOfcRoomGameState",
-                       aiIsPaidOut ? (tIsStud ? 5 : 8) : 3);
-  };
   const std::string tAllIn = tIsCowboy ? "stCowBoyBetInfos { vCowBoyBetInfo { vBets: 9 lBet: 9 } }"
                              : GetParam().miType == GAME_TYPE_CRB ? "eCrbUserGameState: 4 lBetStacks: 9"
                                                                   : "";
-  for (const auto& [tStack, tAfter, tIsSure] : {std::tuple{50'000, tHand(7, false), true},
-                                                {50'000, tHand(7, true), false},
-                                                {0, tHand(7, true), tAllIn.empty()}}) {
+  for (const auto& [tStack, tAfter, tIsSure] : {std::tuple{50'000, Hand(7, Playing), true},
+                                                {50'000, Hand(7, Payout), false},
+                                                {0, Hand(7, Payout), tAllIn.empty()}}) {
     Enter(GetParam());
     const std::string tBefore = tStack > 0 ? Chips(tStack) : tAllIn;
-    Whole(tBefore, 0, tHand(7, false));
+    Whole(tBefore, 0, Hand(7, Playing));
     Frames(2);
     Buy(BUY_TYPE_TOPUP);
     Frames();
@@ -159,6 +161,32 @@ class SeatedServers : public OtherServers {
                      RoomWithoutOwnSeat(1)));
   }
 };
+
+// Whether it was bought or not, the seat looks the same until then.
+TEST_P(SeatedServers, MayLoseTheAnswerWhileTheChipsComeWithTheNextHand) {
+  for (const int tBought : {0, 900'000}) {
+    Enter(GetParam());
+    Whole(Chips(50'000), 0, Hand(7, Playing));
+    Frames(2);
+    Buy(BUY_TYPE_TOPUP);
+    const auto tSee = [&](int aiChips, const std::string& aiHand) {
+      Desk().ResetGameRoomInfo();
+      Whole(Chips(aiChips), 0, aiHand);
+      Frames(4);
+      return OpenNames();
+    };
+    for (int tTime = 0; tTime < 5; ++tTime) {
+      Seconds(12);
+      EXPECT_EQ(tSee(50'000, Hand(7, Playing)), "");
+      Open(BUY_TYPE_TOPUP);
+    }
+    for (const std::string& tBreak : {Hand(7, Payout), Hand(8, Wait)}) {
+      EXPECT_EQ(tSee(50'000, tBreak), "");
+      Seconds(5);
+    }
+    EXPECT_EQ(tSee(50'000 + tBought, Hand(8, Start)), "buypag");
+  }
+}
 
 TEST_P(SeatedServers, MaySendARoomFromBeforeSittingDownAfterTheAnswerThoughNobodyHasAskedForIt) {
   const std::function<void()> tRooms[] = {[this] { StateWithoutOwnSeat(1); },
