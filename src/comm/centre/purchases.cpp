@@ -29,7 +29,6 @@ bool IsHandOn(const tableroombase& aiRoom, int aiPayoutState) {
 
 void purchases::Begin(const tableroombase& aiRoom, const Purchase& aiPurchase, int aiPayoutState) {
   const std::int64_t tStack = aiRoom.GetRemainStackByUuid();
-  const std::int64_t tNextHandBy = Hub::GetSteadyMilliTime() + Local_LongestBreak;
   miLast = {.miRoomId = aiRoom.GetGameRoomId(),
             .miClubId = aiPurchase.miClubId,
             .miChips = aiPurchase.miAmount,
@@ -37,8 +36,7 @@ void purchases::Begin(const tableroombase& aiRoom, const Purchase& aiPurchase, i
             .miPayouts = CountPayouts(aiRoom, aiPayoutState),
             .miPayoutState = aiPayoutState,
             .miMayWin = tStack > 0 || !aiRoom.LacksChips(),
-            .miSeenStack = tStack,
-            .miNextHandBy = IsHandOn(aiRoom, aiPayoutState) ? tNextHandBy : 0};
+            .miSeenStack = tStack};
 }
 
 void purchases::Accept() { miAcceptedAt = NextOrder(); }
@@ -69,10 +67,12 @@ void purchases::Update() {
   if (IsLastAt(tRoom)) {
     const std::int64_t tStack = tRoom.GetRemainStackByUuid();
     const bool tHasGrown = tStack == Exact{std::exchange(miLast.miSeenStack, tStack)} + miLast.miChips;
-    miLast.miMayBeIn = IsInDoubt(tRoom) && (miLast.miMayBeIn || tHasGrown);
-    if (miLast.miNextHandBy > 0 && IsHandOn(tRoom, miLast.miPayoutState)) {
-      const bool tIsSameHand = miLast.miPayouts == CountPayouts(tRoom, miLast.miPayoutState);
-      miLast.miNextHandBy = tIsSameHand ? Hub::GetSteadyMilliTime() + Local_LongestBreak : 0;
+    miLast.miMayBeIn = IsUnderWay(tRoom) && (miLast.miMayBeIn || tHasGrown);
+    miLast.miHasGrown |= tHasGrown;
+    if (IsHandOn(tRoom, miLast.miPayoutState)) {
+      if (IsUnderWay(tRoom)) miLast.miHandId = tRoom.GetGameHandId();
+      const bool tIsNext = miLast.miHandId != tRoom.GetGameHandId();
+      miLast.miNextHandBy = tIsNext ? 0 : Hub::GetSteadyMilliTime() + Local_LongestBreak;
     }
   }
   if (tRequests.Has(Asked::Purchase) && (HasChips(tRoom) || tRoom.GetIsWaitingBuyinConfirmation())) {
@@ -91,7 +91,7 @@ bool purchases::IsInDoubt(const tableroombase& aiRoom) const {
   if (IsUnderWay(aiRoom)) return true;
   const openrequests::Request* tLast = G_Hub->miNetMgr->miOpenRequests.GetLast(Asked::Purchase);
   return tLast && !tLast->miIsAnswered && tLast->miOrder > miAcceptedAt && IsLastAt(aiRoom) &&
-         !miLast.miMayBeIn && Hub::GetSteadyMilliTime() < miLast.miNextHandBy;
+         !miLast.miHasGrown && Hub::GetSteadyMilliTime() < miLast.miNextHandBy;
 }
 
 bool purchases::IsPaid(const tableroombase& aiRoom) const {

@@ -66,8 +66,10 @@ class purchases {
     int miPayoutState = 0;
     bool miMayWin = false;          // he had chips, in the stack or at stake
     std::int64_t miSeenStack = 0;   // in the last frame
-    bool miMayBeIn = false;         // the stack has grown by as many chips, be they bought or won
-    std::int64_t miNextHandBy = 0;  // if it was made in a hand that no other has followed yet
+    bool miHasGrown = false;        // by as many chips, be they bought or won
+    bool miMayBeIn = false;         // it has while the purchase was under way
+    std::int64_t miHandId = 0;      // that was last played while it was
+    std::int64_t miNextHandBy = 0;  // the chips may come with that; 0: it has begun
   };
   Last miLast;
   struct Payment {

@@ -146,6 +146,7 @@ class SeatedServers : public OtherServers {
  protected:
   const bool miIsStud = GetParam().miType == GAME_TYPE_CRB;
 
+  int GetPrice() const { return miIsStud ? 230 : 30'000; }
   std::string RoomWithoutOwnSeat(int aiState) const {
     std::string tRoom = fmt::format(fmt::runtime(GetParam().miRoom), "", "");
     return fmt::format("st{} {{ {}: {} {} }}", GetParam().miRoomMessage,
@@ -162,29 +163,34 @@ class SeatedServers : public OtherServers {
   }
 };
 
-// Whether it was bought or not, the seat looks the same until then.
+// Until then the seat looks the same, whether they were bought or not.
 TEST_P(SeatedServers, MayLoseTheAnswerWhileTheChipsComeWithTheNextHand) {
-  for (const int tBought : {0, 900'000}) {
-    Enter(GetParam());
-    Whole(Chips(50'000), 0, Hand(7, Playing));
-    Frames(2);
-    Buy(BUY_TYPE_TOPUP);
-    const auto tSee = [&](int aiChips, const std::string& aiHand) {
-      Desk().ResetGameRoomInfo();
-      Whole(Chips(aiChips), 0, aiHand);
-      Frames(4);
-      return OpenNames();
-    };
-    for (int tTime = 0; tTime < 5; ++tTime) {
-      Seconds(12);
-      EXPECT_EQ(tSee(50'000, Hand(7, Playing)), "");
-      Open(BUY_TYPE_TOPUP);
+  const auto tSee = [&](int aiChips, const std::string& aiHand) {
+    Desk().ResetGameRoomInfo();
+    Whole(Chips(aiChips), 0, aiHand);
+    Frames(4);
+    return OpenNames();
+  };
+  for (const int tPaid : {0, GetPrice()}) {
+    for (const HandState tComing : {Wait, Start}) {
+      for (const int tBoughtIn : {7, 8}) {  // by a slow wallet
+        SCOPED_TRACE(fmt::format("{} {} {}", tPaid, int{tComing}, tBoughtIn));
+        Enter(GetParam());
+        EXPECT_EQ(tSee(100, Hand(7, Playing)), "");
+        Buy(BUY_TYPE_TOPUP);
+        Seconds(5);
+        for (int tTime = 0; tTime < 5; ++tTime) {
+          EXPECT_EQ(tSee(100, Hand(tBoughtIn, Playing)), "");
+          Seconds(12);
+          Open(BUY_TYPE_TOPUP);
+        }
+        EXPECT_EQ(tSee(100, Hand(tBoughtIn, Payout)), "");
+        Seconds(5);
+        const bool tIsSeen = tPaid > 0 || tComing == Start;
+        EXPECT_EQ(tSee(100 + tPaid, Hand(tBoughtIn + 1, tComing)), tIsSeen ? "buypag" : "");
+        EXPECT_EQ(tSee(100 + tPaid, Hand(tBoughtIn + 1, Start)), "buypag");
+      }
     }
-    for (const std::string& tBreak : {Hand(7, Payout), Hand(8, Wait)}) {
-      EXPECT_EQ(tSee(50'000, tBreak), "");
-      Seconds(5);
-    }
-    EXPECT_EQ(tSee(50'000 + tBought, Hand(8, Start)), "buypag");
   }
 }
 
@@ -247,10 +253,7 @@ INSTANTIATE_TEST_SUITE_P(All, SeatedServers, testing::Values(Stud, Pineapple),
                          testing::PrintToStringParamName());
 
 // Where the room's creator approves.
-class ServersWithApproval : public SeatedServers {
- protected:
-  int GetPrice() const { return miGame->miType == GAME_TYPE_CRB ? 230 : 30'000; }
-};
+class ServersWithApproval : public SeatedServers {};
 
 TEST_P(ServersWithApproval, MayWriteTheChipsIntoTheSeatBeforeTheyTellOfIt) {
   for (const int tBefore : {0, 100}) {
