@@ -1,4 +1,4 @@
-// In doubt a purchase is under way: that costs seconds, and to buy twice may cost chips.
+// In doubt a purchase is under way: that costs time, and to buy twice may cost chips.
 #include "comm/centre/purchases.h"
 
 #include <utility>
@@ -39,7 +39,15 @@ void purchases::Begin(const tableroombase& aiRoom, const Purchase& aiPurchase, i
             .miSeenStack = tStack};
 }
 
-void purchases::Accept() { miAcceptedAt = NextOrder(); }
+void purchases::Accept() {
+  miAcceptedAt = NextOrder();
+  miLast.miIsSettled = true;
+}
+
+void purchases::Refuse() {
+  miOffersNextAt = 0;  // the error tells what to do now
+  miLast.miIsSettled = true;
+}
 
 // Not every server tells the time. And the creator hears of everybody's purchases, in any order.
 bool purchases::TakeWord(const tableroombase& aiRoom, std::int64_t aiBuyinTime, bool aiIsGranted) {
@@ -68,7 +76,7 @@ void purchases::Update() {
     const std::int64_t tStack = tRoom.GetRemainStackByUuid();
     const bool tHasGrown = tStack == Exact{std::exchange(miLast.miSeenStack, tStack)} + miLast.miChips;
     miLast.miMayBeIn = IsUnderWay(tRoom) && (miLast.miMayBeIn || tHasGrown);
-    miLast.miHasGrown |= tHasGrown;
+    miLast.miIsSettled |= tHasGrown || tRoom.GetIsWaitingBuyinConfirmation();
     if (IsHandOn(tRoom, miLast.miPayoutState)) {
       if (IsUnderWay(tRoom)) miLast.miHandId = tRoom.GetGameHandId();
       const bool tIsNext = miLast.miHandId != tRoom.GetGameHandId();
@@ -88,10 +96,9 @@ bool purchases::IsUnderWay(const tableroombase& aiRoom) const {
 }
 
 bool purchases::IsInDoubt(const tableroombase& aiRoom) const {
-  if (IsUnderWay(aiRoom)) return true;
-  const openrequests::Request* tLast = G_Hub->miNetMgr->miOpenRequests.GetLast(Asked::Purchase);
-  return tLast && !tLast->miIsAnswered && tLast->miOrder > miAcceptedAt && IsLastAt(aiRoom) &&
-         !miLast.miHasGrown && Hub::GetSteadyMilliTime() < miLast.miNextHandBy;
+  const bool tMayBeInNextHand =
+      IsLastAt(aiRoom) && !miLast.miIsSettled && Hub::GetSteadyMilliTime() < miLast.miNextHandBy;
+  return IsUnderWay(aiRoom) || tMayBeInNextHand;
 }
 
 bool purchases::IsPaid(const tableroombase& aiRoom) const {

@@ -28,6 +28,7 @@ class purchases {
   // TakeGrant. From that state of a hand on, its winnings are in the stacks.
   void Begin(const tableroombase& aiRoom, const Purchase& aiPurchase, int aiPayoutState);
   void Accept();  // by the server
+  void Refuse();  // by the server
   // The creator's word on the purchase of that time. False: it is a repeat, or about an earlier one.
   bool TakeWord(const tableroombase& aiRoom, std::int64_t aiBuyinTime, bool aiIsGranted);
   void NotePaid(const tableroombase& aiRoom);  // only the chips are still to come
@@ -66,10 +67,10 @@ class purchases {
     int miPayoutState = 0;
     bool miMayWin = false;          // he had chips, in the stack or at stake
     std::int64_t miSeenStack = 0;   // in the last frame
-    bool miHasGrown = false;        // by as many chips, be they bought or won
-    bool miMayBeIn = false;         // it has while the purchase was under way
-    std::int64_t miHandId = 0;      // that was last played while it was
-    std::int64_t miNextHandBy = 0;  // the chips may come with that; 0: it has begun
+    bool miMayBeIn = false;         // it has grown by as many chips, be they bought or won
+    bool miIsSettled = false;       // an answer, or the seat, has told what came of it
+    std::int64_t miHandId = 0;      // the last hand that was on while it was under way
+    std::int64_t miNextHandBy = 0;  // until then the next one may bring the chips
   };
   Last miLast;
   struct Payment {
