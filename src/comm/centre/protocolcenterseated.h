@@ -12,7 +12,6 @@
 #include "comm/room/amount.h"
 #include "comm/room/seatlist.h"
 #include "gameglobal.h"
-#include "host/record.h"
 #include "proto/TavorinCmd.pb.h"
 
 namespace tableclient {
@@ -466,10 +465,8 @@ class protocolcenterseated : public protocolcenterbase {
   // Another player had to.
   static void TellOfForcedStandup(Desk& aiDesk, const TavorinCommon_pb::UserBaseInfoNet& aiUser) {
     if (aiUser.uuid() <= 0 || !aiDesk.GetGameRoom()->GetStateStandby()) return;
-    std::string tName = RecordText(G_Hub->GamegLobal->GetUserBaseInfoByUuid(aiUser.uuid()), "sAlias");
-    if (tName.empty()) tName = aiUser.strnick();
     const std::string& tText = aiDesk.GetThemeTables().Text("FORCE_STANDUP_OTHERS_TEXT");
-    PopupPag(aiDesk, "graytipspag", TextLine{2, 4, tName + tText});
+    PopupPag(aiDesk, "graytipspag", TextLine{2, 4, DisplayName(aiUser.uuid(), aiUser.strnick()) + tText});
   }
 
   void SystemGameRoomMsgOver(Desk& aiDesk) {

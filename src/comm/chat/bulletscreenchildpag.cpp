@@ -2,7 +2,6 @@
 #include "comm/chat/bulletscreenchildpag.h"
 
 #include "gameglobal.h"
-#include "host/record.h"
 #include "hub.h"
 #include "proto/Tavorin.pb.h"
 #include "stage/action.h"
@@ -40,9 +39,8 @@ float GetBulletWidthByText(std::string_view aiText) {
 }
 
 std::string GetFinalNickName(const std::string& aiNickName, std::int64_t aiUuid) {
-  const HostRecord& tUser = G_Hub->GamegLobal->GetUserBaseInfoByUuid(aiUuid);
-  const std::string tAlias = RecordText(tUser, "sAlias");
-  return tUser.contains("name") && !tAlias.empty() ? tAlias : aiNickName;
+  const bool tIsKnown = G_Hub->GamegLobal->GetUserBaseInfoByUuid(aiUuid).contains("name");
+  return tIsKnown ? DisplayName(aiUuid, aiNickName) : aiNickName;
 }
 
 bool GetIsExitScreen(const stage::Node& aiBubble) { return aiBubble.position().x <= 0; }

@@ -4,6 +4,7 @@
 
 #include "comm/requests/roomrequests.h"
 #include "comm/requests/userrequests.h"
+#include "comm/room/playernames.h"
 #include "host/record.h"
 #include "hub.h"
 #include "proto/TavorinHttpUser.pb.h"
@@ -130,11 +131,10 @@ void otherinfopag::ShowBaseInfo() {
 }
 
 void otherinfopag::OnSetNickNameAndSexIcon() {
-  const std::string tAlias = BaseInfo("sAlias");
   const std::string tName = Name();
-  SetName(tAlias.empty() ? tName : tAlias);
+  SetName(DisplayName(uuid, tName));
   SetText(miPagObj, "nicknametext", miThemeTables.Text("STR_OTHERINFONODE_NICKNAMESTR") + tName);
-  miPagObj.get("nicknametext").setVisible(!tAlias.empty());
+  miPagObj.get("nicknametext").setVisible(!BaseInfo("sAlias").empty());
 }
 
 std::string otherinfopag::Name() const {

@@ -80,7 +80,9 @@ stage::Layout pushlistpag::CreateChildPag() {
 
 void pushlistpag::AddChildData(int aiType, const Notice& aiNotice) {
   auto tCard = std::ranges::find_if(miChildDataList, [&](const Card& aiOther) {
-    return aiOther.miType == aiType && aiOther.miNotice.lGameRoomID == aiNotice.lGameRoomID;
+    const Notice& tOther = aiOther.miNotice;
+    return aiOther.miType == aiType && tOther.lGameRoomID == aiNotice.lGameRoomID &&
+           (aiNotice.lGameRoomID != 0 || tOther.miTitle == aiNotice.miTitle);
   });
   if (tCard == miChildDataList.end()) {
     // The newest is in sight, and the others above it stay where a finger may be on its way.

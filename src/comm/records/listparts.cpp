@@ -45,12 +45,6 @@ Head HeadOf(std::int64_t aiUuid, const HostRecord& aiUser) {
   return {aiUuid, RecordText(aiUser, "url"), tGender};
 }
 
-std::string DisplayName(std::int64_t aiUuid, std::optional<std::string> aiNick) {
-  const HostRecord& tUser = G_Hub->GamegLobal->GetUserBaseInfoByUuid(aiUuid);
-  if (std::string tAlias = RecordText(tUser, "sAlias"); !tAlias.empty()) return tAlias;
-  return aiNick ? *aiNick : RecordText(tUser, "name");
-}
-
 void ScaleToBytes(stage::Text& aiText, std::size_t aiBytes) {
   const std::size_t tBytes = aiText.text().size();
   aiText.setScale(tBytes > aiBytes ? static_cast<float>(aiBytes) / static_cast<float>(tBytes) : 1);

@@ -30,9 +30,6 @@ void FillList(stage::ListView& aiList, std::vector<stage::NodePtr> aiItems);
 void FillWithHead(stage::Node& aiHolder, const Head& aiHead, std::optional<stage::Size> aiAsked = {});
 Head HeadOf(std::int64_t aiUuid, const HostRecord& aiUser);
 
-// The own remark for the user, else the nickname: the given one, or else the one that the host knows.
-std::string DisplayName(std::int64_t aiUuid, std::optional<std::string> aiNick = {});
-
 // A text of more bytes is scaled down by as much.
 void ScaleToBytes(stage::Text& aiText, std::size_t aiBytes);
 

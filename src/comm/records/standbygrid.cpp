@@ -5,6 +5,7 @@
 
 #include "comm/desk/tabledesk.h"
 #include "comm/records/listparts.h"
+#include "comm/room/playernames.h"
 #include "comm/screen/callbacks.h"
 #include "comm/screen/widgets.h"
 #include "stage/controls.h"

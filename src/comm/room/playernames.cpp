@@ -2,7 +2,9 @@
 
 #include <utility>
 
+#include "gameglobal.h"
 #include "host/record.h"
+#include "hub.h"
 #include "oneline.h"
 
 namespace tableclient {
@@ -24,6 +26,12 @@ const HostRecord& playernames::GetUserBaseInfoByUuid(std::int64_t aiUuid) {
 std::string playernames::GetUserBaseInfoByUuidAndKey(std::int64_t aiUuid, std::string_view aiKey) const {
   const auto tAt = miOtherUserBaseInfoList.find(aiUuid);
   return tAt == miOtherUserBaseInfoList.end() ? std::string() : RecordText(tAt->second, aiKey);
+}
+
+std::string DisplayName(std::int64_t aiUuid, std::optional<std::string> aiNick) {
+  const HostRecord& tUser = G_Hub->GamegLobal->GetUserBaseInfoByUuid(aiUuid);
+  if (std::string tAlias = OneLine(RecordText(tUser, "sAlias")); !tAlias.empty()) return tAlias;
+  return aiNick ? *aiNick : RecordText(tUser, "name");
 }
 
 }  // namespace tableclient

@@ -4,6 +4,7 @@
 
 #include <cstdint>
 #include <map>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -24,5 +25,8 @@ class playernames {
  private:
   std::map<std::int64_t, HostRecord> miOtherUserBaseInfoList;
 };
+
+// The own remark for the user, else the nickname: the given one, or else the one that the host knows.
+std::string DisplayName(std::int64_t aiUuid, std::optional<std::string> aiNick = {});
 
 }  // namespace tableclient

@@ -10,7 +10,6 @@
 #include "comm/table/headsprites.h"
 #include "comm/theme/tabletexts.h"
 #include "gameglobal.h"
-#include "host/record.h"
 #include "hub.h"
 #include "log.h"
 #include "numbertexts.h"
@@ -71,8 +70,7 @@ void seatnode::OnUpdateHeadImg(const EventData& aiData) {
 }
 
 void seatnode::UpdateName() {
-  const std::string tAlias = RecordText(G_Hub->GamegLobal->GetUserBaseInfoByUuid(miUuid), "sAlias");
-  miPagObj.get<stage::Text>("nametext").setText(tAlias.empty() ? miGameRoom.GetNameByUuid(miUuid) : tAlias);
+  miPagObj.get<stage::Text>("nametext").setText(DisplayName(miUuid, miGameRoom.GetNameByUuid(miUuid)));
 }
 
 void seatnode::UpdateStack() {

@@ -62,13 +62,13 @@ TEST_P(Comments, CrossFromEdgeToEdgeInSixSeconds) {
 }
 
 TEST_P(Comments, ShowWhoWroteThemAsPlainTextInTheirTiersColour) {
-  miHost.miUsers[99] = {{"name", "Bea"}, {"sAlias", "Shark"}};
+  miHost.miUsers[99] = {{"name", "Bea"}, {"sAlias", "Sha\nrk"}};
   Say("100%s <b>%n</b>", "%d", BARRAGE_TYPE_HIGH);
   Say("hi", "Bea", BARRAGE_TYPE_MID);
   Say("two\nlines", "", 77);
   const std::tuple<const char*, stage::Color, const char*> tWanted[] = {
       {"%d: 100%s <b>%n</b>", {249, 111, 0}, "BULLET_BACKIMAGE_TYPE_JUNIOR_IMAGE"},
-      {"Shark: hi", {255, 214, 115}, "BULLET_BACKIMAGE_TYPE_MIDDLE_IMAGE"},
+      {"Sha rk: hi", {255, 214, 115}, "BULLET_BACKIMAGE_TYPE_MIDDLE_IMAGE"},
       {"two lines", {131, 131, 131}, "BULLET_BACKIMAGE_TYPE_NORMAL_IMAGE"}};
   for (int tLane = 1; const auto& [tText, tColor, tBubble] : tWanted) {
     Frames(1);

@@ -29,6 +29,18 @@ class Notices : public EveryTable {
     for (const auto& tCard : List().items()) tTitles.push_back(tCard->find<stage::Text>("titletext")->text());
     return tTitles;
   }
+  // Each in turn is the last, which a finger has to scroll to.
+  void ExpectThatEachCanBeClosed() {
+    for (std::size_t tCount = Shown().size(); tCount > 1; --tCount) {
+      for (std::size_t tDrag = 0; tDrag < tCount; ++tDrag) {
+        stage::Touches::instance().drag(MiddleOf(List()), MiddleOf(List()) + stage::Vec2{0, 160});
+        Seconds(0.5f);
+      }
+      Tap(Of(tCount - 1, "closebutton"));
+      Seconds(0.5f);
+      ASSERT_EQ(Shown().size(), tCount - 1);
+    }
+  }
   template <class Request>
   std::string Sent(int aiCommand) {
     EXPECT_EQ(miHost.miRequests.size(), 1u);
@@ -139,8 +151,8 @@ TEST_P(Notices, ScrollWhereTheyWouldCoverTheOwnDecisions) {
   for (int i = 0; i < 15; ++i) Tournament("T");
   EXPECT_EQ(List().size().height, 3 * 164);
   EXPECT_EQ(List().innerSize().height, 15 * 164);
-  EXPECT_TRUE(List().touchable());
   EXPECT_EQ(In(miPag, "drawimage").size().height, 3 * 164);
+  ExpectThatEachCanBeClosed();
 }
 
 TEST_P(Notices, OfTheSameTournamentTakeEachOthersPlace) {
@@ -153,6 +165,13 @@ TEST_P(Notices, OfTheSameTournamentTakeEachOthersPlace) {
   miHost.miClock += 15'000;
   Frames(1);
   EXPECT_EQ(Shown(), Titles{"Other"});
+}
+
+TEST_P(Notices, OfTournamentsWithoutAnIdAreToldApartByTheirTitles) {
+  for (const char* tTitle : {"Morning Cup", "Evening Cup", "Evening Cup"})
+    Receive(Cmd_SCSystemMTTGameRoomMsg, TournamentPush(tTitle, false, 0));
+  Frames(1);
+  EXPECT_EQ(Shown(), (Titles{"Morning Cup", "Evening Cup"}));
 }
 
 TEST_P(Notices, LetNoTouchThrough) {
@@ -220,7 +239,6 @@ TEST_P(FullTables, LeadToAnotherTableButNotToThisOne) {
   FullTable("Lost", 0);
   FullTable("There", 62);
   Frames(1);
-  EXPECT_FALSE(List().touchable());
   Tap(Of(0, "enterbutton"));
   Tap(Of(0, "enterbutton"));
   Frames(1);
@@ -254,6 +272,15 @@ TEST_P(FullTables, HaveOneCardEach) {
   EXPECT_EQ(Shown(), (Titles{"Pier", "Quay"}));
 }
 
+TEST_P(FullTables, ScrollUprightAndInLandscape) {
+  for (const stage::Size tView : {stage::Size{1080, 1920}, {1920, 1080}}) {
+    miStage->setFrameSize(tView);
+    for (int tTable = 1; tTable <= 5; ++tTable) FullTable("Pier", 100 + tTable);
+    Seconds(0.5f);
+    ExpectThatEachCanBeClosed();
+  }
+}
+
 INSTANTIATE_TEST_SUITE_P(, FullTables, SeatedGames);
 
 class WideNotices : public Notices {
@@ -269,6 +296,7 @@ TEST_P(WideNotices, LeaveTheBetsInReach) {
   for (int i = 0; i < 5; ++i) Tournament("T");
   Seconds(1);
   EXPECT_GT(List().screenBounds().origin.y, MiddleOf(In("cowboymainscenepag", "betbutton")).y);
+  ExpectThatEachCanBeClosed();
 }
 
 INSTANTIATE_TEST_SUITE_P(, WideNotices, testing::Values(GAME_TYPE_COWBOY));

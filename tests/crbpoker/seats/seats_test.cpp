@@ -233,7 +233,7 @@ TEST_F(CrbSeats, NamesVoicesAndFacesAreTheUsersNotTheNames) {
   Open(tRoom);
   EXPECT_EQ(Text(2, "nametext") + Text(3, "nametext"), "AnnAnn");
 
-  G_Hub->GamegLobal->AddOrUpdateUserBaseInfo(User(3), {{"sAlias", "My friend"}});
+  G_Hub->GamegLobal->AddOrUpdateUserBaseInfo(User(3), {{"sAlias", "My\nfriend"}});
   Send(PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG, ChangedUser{User(3)});
   EXPECT_EQ(Text(2, "nametext"), "Ann");
   EXPECT_EQ(Text(3, "nametext"), "My friend");
