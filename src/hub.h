@@ -54,10 +54,10 @@ class Hub {
   void SetPokerTypeFromOtherGame(int aiGameType);
 
   const startedtables::Table* GetAwaitedTable() const { return miTables.GetAwaited(); }
-  // Once for each entry, when the table is there, also where it was open before. A desk that is made anew, as
-  // when the table turns, is told by SYSTEM_MSG_TYPE_ENUM_NOTIFY_OPEN_DESK_MSG.
+  // By the game's protocol centre, once for each entry, also where the table was open before. A desk that is
+  // made anew, as when the table turns, is told by SYSTEM_MSG_TYPE_ENUM_NOTIFY_OPEN_DESK_MSG.
   void OnTableEntered(std::int64_t aiRoomId);
-  // By the answer to asking for the current one's room; or else by one to entering, which names no table.
+  // By the answer to asking for the awaited table's room (named), or by one to entering, which names none.
   void OnTableRefused(bool aiIsNamed);
 
   // Created by Init in this order, because the later ones listen on the bus and read the earlier ones.
@@ -107,9 +107,9 @@ class Hub {
   void RunHeldBackPackets();
   int ChooseViewRotate(int aiGameType) const;
   void FitView();
-  void SetStage(const startedtables::Table& aiTable);
-  void OpenAgain();
-  void MakeCurrent(const startedtables::Table& aiTable);
+  void MakeCurrent(const startedtables::Table& aiTable);  // its game takes the packets, in its view
+  void SetStage(const startedtables::Table& aiTable);     // and it is to open: what came before is forgotten
+  void OpenAgain();                                       // the current one, after an error in its opening
   void OnOpenDesk(const OpenedDesk& aiOpened);
 
   std::unique_ptr<GameMain> miGameMain;  // made by the first table start, when the view is known

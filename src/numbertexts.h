@@ -1,8 +1,8 @@
-// Amounts as short texts. Each has its own limits and its own rounding: they don't stand in for one another.
+// Amounts as short texts. Each has its own limits: they don't stand in for one another.
 //
 //   a stack                           Global_ConversionNumToStr; a seat's in a credit room GetPreciseDecimal
 //   a bill, a price, the room's bets  GetPreciseDecimal in credit rooms; plain digits or CoinToStr elsewhere
-//   the own balance, a club's fund    Global_ConversionNumToStrEx; FormatNumber
+//   the own balance, a club's fund    Global_ConversionNumToStrEx (rounds, the others cut); FormatNumber
 //   an ante, a hand in the review     NumberText
 //   what was won or lost              ConvertSocreToString (comm/theme/tabletexts.h)
 //   what a button bets, a cowboy bet  HundredthsText, which is exact (there too)
@@ -26,7 +26,7 @@ std::string Global_ConversionNumToStrEx(double aiCoin);
 // Cut to so many decimals; rounded thousands above 99999999, in credit rooms above 999999.99: "123456.8K".
 std::string GetPreciseDecimal_New(double aiValue, int aiNum = 0, bool aiIsHideDecimal = false,
                                   bool aiIsCredit = false);  // dormant
-// A share as a percentage of at most 100, rounded up or down: 0.1234 is "12%".
+// A share as a percentage of at most 100, rounded down, or with aiIsHalfAdjust up: 0.1234 is "12%".
 std::string GetDecimalValue(double aiPercent, int aiNum, bool aiIsHalfAdjust);  // dormant
 // Cut to two decimals, with k, M, B or T: "1.50k".
 std::string FormatNumber(double aiNum);

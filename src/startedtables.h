@@ -8,8 +8,8 @@
 //   Start(8)     7      8         8
 //   Refuse(8)    7      -         7
 //
-// - When an answer is lost, the table stays awaited. Whatever makes the client ask for a whole room (a new
-//   connection, or the app's return to the foreground) asks for that table's, and the answer tells the same.
+// - When an answer is lost, the table stays awaited. GameDeskMgr::GetAllGameRoomInfo, whoever calls it next,
+//   asks for the room of that one, and the answer tells the same.
 // - When the open table closes, the stage goes back to the app, and all that was started is forgotten.
 #pragma once
 
@@ -31,8 +31,8 @@ class startedtables {
   // What was started after it is still awaited. A room that was never started, as a server may open one, ends
   // all that is known here: the next Start says what is open.
   void Enter(std::int64_t aiRoomId);
-  void Refuse(const Table& aiTable);  // one of those below
-  void BeginAgain();                  // the current one has to be entered once more
+  void Refuse(const Table& aiTable);  // what GetAwaited or GetNext has just returned, not a copy of it
+  void BeginAgain();                  // the current one is awaited once more: an error broke its opening
 
   const Table& GetCurrent() const { return miAwaited.empty() ? miOpen : miAwaited.back(); }
   const Table* GetAwaited() const;  // the current one; null once it is open

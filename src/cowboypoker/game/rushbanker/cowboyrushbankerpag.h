@@ -1,5 +1,5 @@
 // The rush for the banker's seat: the queue and the bankers, as two tabs of a dialog, or side by side in a
-// panel from the right in landscape. It keeps asking for both while it is open.
+// panel from the right in landscape. It keeps asking for both while open. Dormant: its button is hidden.
 #pragma once
 
 #include "cowboypoker/game/rushbanker/cowboybankerlistpag.h"
