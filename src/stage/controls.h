@@ -14,6 +14,7 @@ class CheckBox : public Widget {
   void setPictures(std::string_view box, std::string_view mark, std::string_view disabledBox = {},
                    std::string_view pressedBox = {});
   void onChange(std::function<void(CheckBox&, bool selected)> handler) { change_ = std::move(handler); }
+  bool answers() const override { return true; }
 
  protected:
   void touched(Touch phase, Vec2 screen) override;
@@ -40,6 +41,7 @@ class Slider : public Widget {
                    std::string_view pressedBall = {}, std::string_view disabledBall = {});
   void onChange(std::function<void(Slider&, float percent)> handler) { change_ = std::move(handler); }
   bool hit(Vec2 screen) const override;  // the ball counts too
+  bool answers() const override { return true; }
 
  protected:
   void touched(Touch phase, Vec2 screen) override;

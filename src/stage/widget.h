@@ -36,6 +36,7 @@ class Widget : public Node {
   void onClick(ClickHandler handler) { click_ = std::move(handler); }  // a touch that ended where it began
   void onTouch(TouchHandler handler) { touch_ = std::move(handler); }
   virtual bool hit(Vec2 screen) const;  // the point lies on the widget
+  virtual bool answers() const { return click_ || touch_; }  // a tap on it does something
 
  protected:
   friend class Touches;
