@@ -81,12 +81,10 @@ void Slider::setPictures(std::string_view bar, std::string_view progress, std::s
   changed();
 }
 
-Rect Slider::ballPlace() const {
+Rect Slider::knob() const {
   const Size ball = ball_.size;
   return {{size().width * percent_ / 100 - ball.width / 2, (size().height - ball.height) / 2}, ball};
 }
-
-bool Slider::hit(Vec2 screen) const { return Widget::hit(screen) || ballPlace().contains(toLocal(screen)); }
 
 void Slider::touched(Touch phase, Vec2 screen) {
   down_ = phase == Touch::Began || phase == Touch::Moved;
@@ -103,7 +101,7 @@ void Slider::draw(Canvas& canvas) const {
   paint(canvas, bar_, all, color());
   paintPart(canvas, progress_, all, color(), 0, percent_ / 100);
   const Frame& look = !enabled() ? disabledBall_ : down_ ? pressedBall_ : ball_;
-  paint(canvas, set(look) ? look : ball_, ballPlace(), color());
+  paint(canvas, set(look) ? look : ball_, knob(), color());
 }
 
 std::shared_ptr<LoadingBar> LoadingBar::create(std::string_view file) {

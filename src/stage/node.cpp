@@ -36,13 +36,6 @@ void Node::followParent() {
   }
 }
 
-void Node::setVisible(bool visible) {
-  if (visible == visible_) return;
-  if (running_) visible ? Touches::instance().appear(*this) : Touches::instance().vanish(*this);
-  visible_ = visible;
-  changed();
-}
-
 bool Node::shown() const {
   for (const Node* node = this; node; node = node->parent_) {
     if (!node->visible_) return false;

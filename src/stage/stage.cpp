@@ -76,6 +76,7 @@ bool isForAnother(const SDL_Event& event, SDL_Window* window) {
 void Node::changed() const {
   if (!running_) return;  // it is drawn anew with its parent when it comes
   sceneChanged = true;
+  Touches::outdated_ = true;
   outdated_ = true;
   for (const Node* node = parent_; node && !node->outdatedBelow_; node = node->parent_)
     node->outdatedBelow_ = true;
@@ -298,6 +299,7 @@ Stage::Stage(const StageOptions& options) : impl_(std::make_unique<Impl>()) {
   theStage = this;
   sceneChanged = true;
   cancelTouches();  // those of the last stage
+  Touches::instance() = {};
   setFonts(options.font, options.numberFont);
   impl_->frame = {atLeastOne(options.frame.width), atLeastOne(options.frame.height)};
   impl_->design = impl_->frame;
@@ -362,10 +364,14 @@ void Stage::runScene(NodePtr scene) {
   sceneChanged = true;
   impl_->drawnAll = false;
   if (const NodePtr old = std::exchange(impl_->scene, std::move(scene))) {
+    old->changed();
     old->setRunning(false);
     retire(old);
   }
-  if (const NodePtr now = impl_->scene) now->setRunning(true);
+  if (const NodePtr now = impl_->scene) {
+    now->setRunning(true);
+    now->changed();
+  }
 }
 
 Node* Stage::scene() const { return impl_->scene.get(); }

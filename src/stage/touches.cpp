@@ -3,6 +3,7 @@
 #include "stage/touches.h"
 
 #include <algorithm>
+#include <cmath>
 #include <iterator>
 #include <limits>
 #include <utility>
@@ -14,10 +15,11 @@ namespace tableclient::stage {
 namespace {
 
 constexpr double never = std::numeric_limits<double>::infinity();
-constexpr double atLeisure = std::numeric_limits<double>::max();  // a touch that comes after a long look
-constexpr double notYet = atLeisure / 2;                          // what has opened was never shown so far
-constexpr float moment = 0.4f;  // who taps twice doesn't see what the first tap has changed
-constexpr double latest = 1;    // a touch may reach us so much later than it came down
+constexpr double moment = 0.4;  // so long a finger may be on its way
+constexpr double kept = 0.5;
+constexpr double betweenLooks = 0.05;
+constexpr float fingertip = 100;
+constexpr float farAway = 1e6f;
 
 std::shared_ptr<Widget> shared(Widget& widget) {
   return std::static_pointer_cast<Widget>(widget.shared_from_this());
@@ -35,18 +37,14 @@ bool isIn(const Node& node, const Node& outer) {
   return at;
 }
 
-// Whether it is drawn later than the other, which may have left the scene.
-bool isOver(const Node& node, const Node& other) {
-  const Node* below = &other;
-  while (below->parent() && !isIn(node, *below->parent())) below = below->parent();
-  const Node* common = below->parent();
-  if (!common || common == &node) return false;
-  const Node* above = &node;
-  while (above->parent() != common) above = above->parent();
-  const auto& branches = common->children();
-  return std::ranges::find(branches, above, &NodePtr::get) >
-         std::ranges::find(branches, below, &NodePtr::get);
+Rect common(const Rect& a, const Rect& b) {
+  const Vec2 low{std::max(a.origin.x, b.origin.x), std::max(a.origin.y, b.origin.y)};
+  const float right = std::min(a.origin.x + a.size.width, b.origin.x + b.size.width);
+  const float top = std::min(a.origin.y + a.size.height, b.origin.y + b.size.height);
+  return {low, {std::max(0.0f, right - low.x), std::max(0.0f, top - low.y)}};
 }
+
+bool isNear(Vec2 a, Vec2 b) { return std::hypot(a.x - b.x, a.y - b.y) < fingertip; }
 
 Widget* shownWidget(const Node& node, std::string_view name) {
   if (node.scenery()) return nullptr;
@@ -68,7 +66,7 @@ Touches& Touches::instance() {
 void Touches::touch(int finger, Touch phase, Vec2 screen, double seconds) {
   now_ = seconds;
   check();
-  touching_ = true;
+  const Places before = places();
   if (phase == Touch::Began) {
     begin(finger, screen);
   } else if (phase == Touch::Moved) {
@@ -76,7 +74,13 @@ void Touches::touch(int finger, Touch phase, Vec2 screen, double seconds) {
   } else {
     end(finger, phase, screen);
   }
-  touching_ = false;
+  if (!outdated_) return;
+  const auto note = [this](const Place& place) {
+    own_.push_back(place);
+    moving_.insert(place.number);
+  };
+  compare(before, places(), note);
+  compare(places(), before, note);
 }
 
 bool Touches::tap(std::string_view name) {
@@ -95,9 +99,10 @@ bool Touches::tap(std::string_view name) {
   return true;
 }
 
-bool Touches::reaches(const Widget& widget, Vec2 screen) const {
-  if (!Rect{{}, Stage::current().visibleSize()}.contains(screen)) return false;
-  Finger finger{patientFinger, screen, now_};
+bool Touches::reaches(const Widget& widget, Vec2 screen, int id) const {
+  const Size view = Stage::current().visibleSize();
+  if (!Rect{{}, view}.contains(screen)) return false;
+  Finger finger{id, screen, Stage::seconds(), view};
   comeDown(finger);
   return has(finger.takers, &widget);
 }
@@ -111,26 +116,37 @@ void Touches::drag(Vec2 from, Vec2 to) {
 
 void Touches::cancel() {
   for (const Finger& finger : std::vector(fingers_)) end(finger.id, Touch::Cancelled, finger.start);
-  traces_.clear();
 }
 
 void Touches::show() {
   const double now = Stage::seconds();
-  std::erase_if(opened_, [now](const Opened& opened) {
-    const NodePtr node = opened.node.lock();
-    if (node && (!node->running() || !node->shown())) {
-      node->hearsFrom_ = notYet;
-    } else if (node && node->hearsFrom_ == notYet) {
-      node->hearsFrom_ = now + opened.readingTime;
-    }
-    return !node;
-  });
-  for (const auto& [appeared, expected] : std::exchange(appeared_, {})) {
-    const NodePtr node = appeared.lock();
-    if (node && node->hearsFrom_ == notYet) node->hearsFrom_ = now + (expected ? 0 : readingTime(*node));
+  if (!looks_.empty() && now < looks_.back().seconds + betweenLooks) return;
+  if (assign(view_, Stage::current().visibleSize()) && !looks_.empty()) turned_ = now;
+  if (!looks_.empty() && places() == looks_.back().places) {
+    own_.clear();
+    moving_.clear();
+    return;
   }
-  vanished_.clear();
-  std::erase_if(traces_, [now](const Trace& trace) { return trace.seconds + latest < now; });
+  if (!looks_.empty() && !moving_.empty()) {
+    std::unordered_set<std::uint32_t> still;
+    const auto note = [&](const Place& place) {
+      if (!moving_.contains(place.number)) return;
+      own_.push_back(place);
+      still.insert(place.number);
+    };
+    compare(looks_.back().places, places(), note);
+    compare(places(), looks_.back().places, note);
+    moving_ = std::move(still);
+  }
+  if (looks_.size() > 1 && looks_[1].seconds < now - kept) {
+    std::ranges::rotate(looks_, looks_.begin() + 1);
+  } else {
+    looks_.emplace_back();
+  }
+  looks_.back().seconds = now;
+  looks_.back().places = places();
+  looks_.back().own.swap(own_);
+  own_.clear();
 }
 
 void Touches::check() {
@@ -212,11 +228,9 @@ void Touches::end(int id, Touch phase, Vec2 screen) {
   if (!found) return;
   const Finger finger = std::move(*found);
   fingers_.erase(fingers_.begin() + (found - fingers_.data()));
-  if (phase == Touch::Ended && !finger.claimed) {
-    for (const auto& taker : finger.takers) {
-      if (taker->hit(finger.start))
-        leaveTrace(*taker, true);  // or it has followed the finger, as a card does
-    }
+  if (phase == Touch::Ended && !finger.takers.empty() && isNear(finger.start, screen)) {
+    tapped_ = finger.start;
+    tappedAt_ = now_;
   }
   for (const auto& mover : finger.movers)
     mover->dragged(finger.claimed ? phase : Touch::Cancelled, screen, now_);
@@ -240,41 +254,13 @@ bool Touches::held(const Widget& widget) const {
   });
 }
 
-double Touches::hearsFrom(const Node& node) {
-  return node.parent() ? std::max(node.hearsFrom_, hearsFrom(*node.parent())) : node.hearsFrom_;
-}
-
-bool Touches::isMeant(const Widget& taker, const Finger& finger) const {
-  const double seconds = finger.id == patientFinger ? atLeisure : finger.began;
-  const double from = hearsFrom(taker);
-  if (seconds <= from) return false;
-  return std::ranges::none_of(traces_, [&](const Trace& trace) {
-    if (seconds >= trace.seconds + (trace.tapped ? moment : readingTime(taker))) return false;
-    if (!Rect{{}, trace.size}.contains(trace.toLocal(finger.start))) return false;
-    const auto widget = trace.widget.lock();
-    const bool isThere = widget && widget->running() && takes(*widget) && widget->shown() &&
-                         widget->hit(finger.start) && hearsFrom(*widget) != never;
-    if (trace.tapped) return !isThere || (widget.get() != &taker && from > trace.seconds);
-    return !isThere && (!widget || !isOver(taker, *widget));
-  });
-}
-
-void Touches::leaveTrace(Widget& widget, bool tapped) {
-  if (!widget.swallow()) return;  // it has covered nothing
-  const Affine toLocal = widget.worldTransform().inverse();
-  traces_.push_back({shared(widget), toLocal, widget.size(), Stage::seconds(), tapped});
-}
-
-void Touches::leaveTraces(Node& node) {
-  if (!node.visible()) return;
-  if (auto* widget = dynamic_cast<Widget*>(&node); widget && takes(*widget)) leaveTrace(*widget, false);
-  if (node.scenery()) return;
-  for (const NodePtr& child : node.children()) leaveTraces(*child);
-}
-
 void Touches::comeDown(Finger& finger) const {
-  if (Node* scene = Stage::current().scene()) collect(*scene, finger.start, finger.takers);
-  std::erase_if(finger.takers, [&](const auto& taker) { return !isMeant(*taker, finger); });
+  for (const Place& place : places()) {
+    if (!place.enabled || !place.contains(finger.start)) continue;
+    // A second finger does nothing to a widget that the first one holds.
+    if (!held(*place.widget) && isMeant(place, finger)) finger.takers.push_back(shared(*place.widget));
+    if (place.swallows) break;
+  }
   for (const auto& taker : finger.takers) {
     for (Node* node = taker.get(); node; node = node->parent()) {
       auto* widget = dynamic_cast<Widget*>(node);
@@ -287,24 +273,107 @@ void Touches::comeDown(Finger& finger) const {
   if (finger.list) finger.takers.clear();
 }
 
-bool Touches::collect(Node& node, Vec2 screen, Widgets& takers) const {
-  if (!node.visible()) return false;
-  if (node.clips() && !Rect{{}, node.size()}.contains(node.toLocal(screen))) return false;
+bool Touches::isMeant(const Place& taker, const Finger& finger) const {
+  if (taker.closed) return false;
+  if (finger.id == patientFinger || looks_.empty()) return true;
+  const double came = finger.began;
+  const Vec2 there = finger.start;
+  if (came < turned_ + moment || view_ != finger.view) return false;
+
+  double from = came - moment;  // what was there before doesn't matter
+  if (taker.opening > 0) {
+    const double read = seenSince(taker.opening, came) + taker.readingTime;
+    if (came < read) return false;
+    from = std::max(from, read);
+  }
+  if (came < tappedAt_ + moment && isNear(there, tapped_)) {
+    const auto met = std::ranges::find_if(
+        looks_.rbegin(), looks_.rend(), [this](const Look& look) { return look.seconds <= tappedAt_; });
+    if (met != looks_.rend() && meets(*met, there, taker) != Met::Taker &&
+        meets(*met, tapped_, taker) != Met::Taker)
+      return false;
+  }
+  const auto isThere = [there](const Place& place) { return place.contains(there); };
+  if (std::ranges::any_of(own_, isThere)) return true;
+  double until = came;
+  for (auto look = looks_.rbegin(); look != looks_.rend() && until > from; ++look) {
+    if (look->seconds <= came) {
+      if (meets(*look, there, taker) == Met::Another) return false;
+      until = look->seconds;
+    }
+    if (std::ranges::any_of(look->own, isThere)) return true;
+  }
+  return true;
+}
+
+// It may have been hidden before.
+double Touches::seenSince(std::uint32_t opening, double seconds) const {
+  double since = never;
+  for (auto look = looks_.rbegin(); look != looks_.rend(); ++look) {
+    if (look->seconds > seconds) continue;
+    if (std::ranges::count(look->places, opening, &Place::opening) == 0) break;
+    since = look->seconds;
+  }
+  return since;
+}
+
+Touches::Met Touches::meets(const Look& look, Vec2 screen, const Place& taker) {
+  Met met = Met::Nothing;
+  for (const Place& place : look.places) {
+    if (!place.contains(screen)) continue;
+    if (place.number == taker.number && place.opening == taker.opening) return Met::Taker;
+    if (place.answers && place.enabled && !place.closed) met = Met::Another;
+    if (place.swallows) break;
+  }
+  return met;
+}
+
+const Touches::Places& Touches::places() const {
+  if (std::exchange(outdated_, false)) {
+    places_.clear();
+    if (Node* scene = Stage::current().scene())
+      collect(*scene, {.clip = {{-farAway, -farAway}, {2 * farAway, 2 * farAway}}}, places_);
+  }
+  return places_;
+}
+
+void Touches::collect(Node& node, Place at, Places& places) {
+  if (!node.visible()) return;
+  if (node.opening_ > 0) {
+    at.opening = node.opening_;
+    at.readingTime = node.readingTime_;
+  }
+  at.closed |= node.closed_;
+  if (node.clips()) at.clip = common(at.clip, node.screenBounds());
   bool ownTurn = true;
   const auto own = [&] {
     ownTurn = false;
     auto* widget = dynamic_cast<Widget*>(&node);
-    if (!widget || !takes(*widget) || !widget->hit(screen)) return false;
-    // A second finger does nothing to a widget that the first one holds.
-    if (!held(*widget)) takers.push_back(shared(*widget));
-    return widget->swallow();
+    if (!widget || !widget->touchable()) return;
+    Place& place = places.emplace_back(at);
+    place.widget = widget;
+    place.number = widget->number_;
+    place.area = widget->area();
+    place.enabled = widget->enabled();
+    place.swallows = widget->swallow();
+    place.answers = widget->answers();
   };
   if (node.scenery()) return own();
   for (auto child = node.children().rbegin(); child != node.children().rend(); ++child) {
-    if (ownTurn && (*child)->zOrder() < 0 && own()) return true;
-    if (collect(**child, screen, takers)) return true;
+    if (ownTurn && (*child)->zOrder() < 0) own();
+    collect(**child, at, places);
   }
-  return ownTurn && own();
+  if (ownTurn) own();
+}
+
+template <class Note>
+void Touches::compare(const Places& some, const Places& others, Note note) {
+  Places sorted = others;
+  std::ranges::sort(sorted, {}, &Place::number);
+  for (const Place& place : some) {
+    const auto at = std::ranges::lower_bound(sorted, place.number, {}, &Place::number);
+    if (at == sorted.end() || *at != place) note(place);
+  }
 }
 
 void Touches::release(int id, const std::shared_ptr<Widget>& taker) {
@@ -330,40 +399,22 @@ void Touches::tell(Widget& widget, Touch phase, Vec2 screen, bool click) {
 }
 
 void Touches::hearAfter(Node& node, float seconds) {
-  if (seconds == 0 && node.hearsFrom_ >= 0 && node.hearsFrom_ < notYet) return;  // nothing new is to be read
+  if (seconds == 0 && node.opening_ > 0 && !node.closed_) return;  // nothing new is to be read
+  static std::uint32_t openings;
   silence(node);
-  node.hearsFrom_ = notYet;
-  opened_.push_back({node.weak_from_this(), seconds});
+  node.opening_ = ++openings;
+  node.readingTime_ = seconds;
+  node.closed_ = false;
+  node.changed();
 }
 
 void Touches::hearNothing(Node& node) {
-  if (node.running() && node.hearsFrom_ != never) leaveTraces(node);
-  node.hearsFrom_ = never;
   silence(node);
-}
-
-void Touches::appear(Node& node) {
-  if (node.hearsFrom_ >= notYet || vanished_.contains(&node)) return;
-  node.hearsFrom_ = notYet;
-  appeared_.push_back({node.weak_from_this(), touching_});
-}
-
-float Touches::readingTime(const Node& node) const {
-  for (const Node* at = node.parent(); at; at = at->parent()) {
-    const auto screen =
-        std::ranges::find(opened_, at, [](const Opened& opened) { return opened.node.lock().get(); });
-    if (screen != opened_.end()) return screen->readingTime;
-  }
-  return moment;
-}
-
-void Touches::vanish(Node& node) {
-  vanished_.insert(&node);
-  if (hearsFrom(node) < notYet && node.shown()) leaveTraces(node);
+  node.closed_ = true;
+  node.changed();
 }
 
 void Touches::silence(const Node& node) {
-  std::erase_if(opened_, [&](const Opened& opened) { return opened.node.lock().get() == &node; });
   Widgets below;
   for (const Finger& finger : fingers_) {
     for (const Widgets* widgets : {&finger.takers, &finger.movers}) {

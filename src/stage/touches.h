@@ -6,10 +6,14 @@
 // A list or a page that the finger moves takes it over from the widgets in there. While one moves, nothing in
 // it takes a touch.
 //
-// A finger means what its owner has seen when it came down. What has just opened or been shown is too new for
-// it, unless a finger has brought it, and so is whatever lay beneath something that took touches until a
-// moment ago. What it can't mean still keeps it from what lies beneath. Nobody sees what a redraw hides and
-// shows again in the same frame.
+// A finger means what its owner saw when he sent it. So what was shown in the last moments is kept:
+// - If another widget that answers taps lay there meanwhile, the finger was for that one. It does nothing, and
+//   what lies beneath gets nothing.
+// - If none did, it may be as quick as it likes.
+// - What a finger's own handler has changed, its owner expects at once. Only a second tap within a fingertip of
+//   the first is for what the first one met.
+// - What opens by itself also wants its time to be read (Node::hearAfter).
+// - When the view has turned, or has another size, everything is new.
 #pragma once
 
 #include <memory>
@@ -28,8 +32,8 @@ class Touches {
   void touch(int finger, Touch phase, Vec2 screen, double seconds = Stage::seconds());
   // The finger of who has looked long enough, however soon it comes.
   static constexpr int patientFinger = -1;
-  // Whether it would come down on the widget at that place.
-  bool reaches(const Widget& widget, Vec2 screen) const;
+  // Whether a finger that comes down at that place now is heard by the widget.
+  bool reaches(const Widget& widget, Vec2 screen, int finger = patientFinger) const;
   // A tap in the middle of the first shown widget of that name; false when a player could not tap it there.
   bool tap(std::string_view name);
   // It comes down, goes to the other place and lifts there; to the same place it is a tap.
@@ -55,22 +59,26 @@ class Touches {
   };
 
   using Widgets = std::vector<std::shared_ptr<Widget>>;
-  // Where a widget took touches: the last one tapped, and all that close or are hidden.
-  struct Trace {
-    std::weak_ptr<Widget> widget;
-    Affine toLocal;
-    Size size;
+  // Where a widget takes touches.
+  struct Place {
+    Widget* widget = nullptr;  // which may have gone
+    std::uint32_t number = 0;
+    Area area = {};
+    Rect clip = {};             // on the screen
+    std::uint32_t opening = 0;  // of the screen that it is part of
+    float readingTime = 0;
+    bool enabled = false, swallows = false, answers = false, closed = false;
+    bool contains(Vec2 screen) const { return clip.contains(screen) && area.contains(screen); }
+    friend bool operator==(const Place&, const Place&) = default;
+  };
+  using Places = std::vector<Place>;  // from the top down
+  // What was shown from that time on.
+  struct Look {
     double seconds;
-    bool tapped;
+    Places places;
+    Places own;  // that a finger has changed since the look before, as they were and as they are
   };
-  struct Opened {
-    std::weak_ptr<Node> node;
-    float readingTime;
-  };
-  struct Appeared {
-    std::weak_ptr<Node> node;
-    bool expected;  // by the finger that has brought it
-  };
+  enum class Met { Nothing, Taker, Another };
 
   void begin(int id, Vec2 screen);
   void move(int id, Vec2 screen);
@@ -78,33 +86,35 @@ class Touches {
   void end(int id, Touch phase, Vec2 screen);
   Finger* find(int id);
   bool held(const Widget& widget) const;
-  static double hearsFrom(const Node& node);  // with all that it is part of
-  bool isMeant(const Widget& taker, const Finger& finger) const;
-  void leaveTrace(Widget& widget, bool tapped);
-  void leaveTraces(Node& node);
   void comeDown(Finger& finger) const;  // finds its widgets
-  // Collects the widgets that take a touch at that point; true when one of them keeps it from all beneath the
-  // node.
-  bool collect(Node& node, Vec2 screen, Widgets& takers) const;
+  bool isMeant(const Place& taker, const Finger& finger) const;
+  double seenSince(std::uint32_t opening, double seconds) const;
+  static Met meets(const Look& look, Vec2 screen, const Place& taker);
+  const Places& places() const;  // as they are now
+  static void collect(Node& node, Place outer, Places& places);
+  // Calls it for each place that isn't in the others.
+  template <class Note>
+  static void compare(const Places& some, const Places& others, Note note);
   void release(int id, const std::shared_ptr<Widget>& taker);  // cancels its part of the touch
   void tellTakers(int id, Touch phase, Vec2 screen);
   static void tell(Widget& widget, Touch phase, Vec2 screen, bool click = false);
   void forget(Widget& widget);  // its touch is cancelled
   void hearAfter(Node& node, float seconds);
   void hearNothing(Node& node);
-  void appear(Node& node);                    // it is about to be shown
-  void vanish(Node& node);                    // or hidden
-  float readingTime(const Node& node) const;  // that of the screen that it is part of
-  void silence(const Node& node);             // takes off every finger
+  void silence(const Node& node);  // takes off every finger
 
   std::vector<Finger> fingers_;
   double now_ = 0;  // when the device felt the last touch
-  std::vector<Trace> traces_;
-  std::vector<Opened> opened_;  // and not closed since
-  bool touching_ = false;       // what happens now is a finger's doing
-  // Since the last frame.
-  std::vector<Appeared> appeared_;
-  std::unordered_set<const Node*> vanished_;
+  static inline bool outdated_ = true;  // the scene has changed
+  mutable Places places_;
+  std::vector<Look> looks_;  // the oldest first
+  Size view_;
+  double turned_ = -1;  // when it got that size
+  Places own_;         // since the last look
+  std::unordered_set<std::uint32_t> moving_;  // what a finger has changed, and what goes on moving from that
+  // The last tap.
+  Vec2 tapped_;
+  double tappedAt_ = -1;
 };
 
 }  // namespace tableclient::stage
