@@ -2,7 +2,8 @@
 // of a second later his finger comes down. If his aim still lies there, it has to hear him; and if it has
 // gone, nothing else should. For longer, and beginning with another visit:
 //   FINGERS=3000000 SEED=1000 test_desktop --gtest_filter='QuickFingers*'
-// Each kind of finger that went wrong is listed with the visit's seed and the second in which it did first.
+// Each kind of finger that went wrong is listed, and of its first one the visit's seed, the second, and what
+// the player had done or met by then.
 #include <cmath>
 
 #include <gtest/gtest.h>
@@ -116,6 +117,7 @@ class QuickPlayer : public TablePlayer {
     const int tCard = miDice.Pick(tCards);
     const std::string& tArea = miDice.Pick(AREAS);
     Note(fmt::format("drags card {} to {}", tCard, tArea));
+    miLastDrag = miNow;
     return tSeat.Drag(tCard, tArea);
   }
   void TapOfTheGame() {
@@ -208,8 +210,13 @@ class QuickPlayer : public TablePlayer {
   }
   void Add(const std::string& aiKind) {
     Count::Kind& tKind = miCount->miKinds[aiKind];
-    if (tKind.miTimes++ == 0)
-      tKind.miFirst = fmt::format("SEED={} at {:.2f} s", miSeed, (miNow - PracticeTable::START) / 1000.0);
+    if (tKind.miTimes++ > 0) return;
+    std::string tDeed;  // the last one, or a screen that has opened
+    for (const std::string& tLine : miDiary) {
+      if (tLine.find(": asks ") == tLine.npos) tDeed = tLine.substr(tLine.find_first_not_of(' '));
+    }
+    tKind.miFirst = fmt::format("SEED={} at {:.2f} s, after \"{}\"", miSeed,
+                                (miNow - PracticeTable::START) / 1000.0, tDeed);
   }
 
   // Whether a quick finger that comes down there now is heard by the widget. It is taken off again at once.
@@ -221,17 +228,18 @@ class QuickPlayer : public TablePlayer {
     return tIsHeld;
   }
   // Not where the game would notice: beside a text field, which closes; on the microphone, which records; and
-  // on a card shortly before the player drags one.
+  // on a card around the player's own drags, when the board takes no other.
   bool MayTouch(const Sent& aiSent) const {
     const auto tIs = [&](std::string_view aiName) { return aiSent.miLabel.ends_with(aiName); };
-    return !stage::Stage::keyboard() && !tIs("/microphonebutton") &&
-           !(tIs("/cardimage") && miNow + BETWEEN_DRAGS > miNextAct);
+    const bool tIsDragging = miNow < miLastDrag + BETWEEN_DRAGS || miNow + BETWEEN_DRAGS > miNextAct;
+    return !stage::Stage::keyboard() && !tIs("/microphonebutton") && !(tIs("/cardimage") && tIsDragging);
   }
 
   const std::uint32_t miSeed;
   Dice miAimDice;
   Count* miCount;
   std::int64_t miNextAct = 0;
+  std::int64_t miLastDrag = 0;
   Widgets miWidgets;  // that answer
   std::map<std::weak_ptr<Widget>, Seen, std::owner_less<>> miSeen;
   std::deque<Sent> miSent;
@@ -268,7 +276,7 @@ TEST_P(QuickFingers, ThatAreTakenOffAgainDoNothing) {
 // From other seeds come up to a third more or less, as from any change of the game.
 INSTANTIATE_TEST_SUITE_P(, QuickFingers,
                          testing::Values(Case{{"stud", "stud", RoomKind::Plain}, 800, 180},
-                                         Case{{"pineapple", "pineapple", RoomKind::Plain}, 750, 700},
+                                         Case{{"pineapple", "pineapple", RoomKind::Plain}, 750, 350},
                                          Case{{"cowboy", "cowboy", RoomKind::Plain}, 220, 100}),
                          [](const auto& aiInfo) { return aiInfo.param.miTable.miName; });
 
