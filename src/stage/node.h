@@ -122,7 +122,7 @@ class Node : public std::enable_shared_from_this<Node> {
 
  private:
   friend class Stage;
-  friend class Touches;
+  friend class Sight;
   void detach(const std::shared_ptr<Node>& child);
   void followParent();
   template <class Value>

@@ -76,7 +76,7 @@ bool isForAnother(const SDL_Event& event, SDL_Window* window) {
 void Node::changed() const {
   if (!running_) return;  // it is drawn anew with its parent when it comes
   sceneChanged = true;
-  Touches::outdated_ = true;
+  Sight::change();
   outdated_ = true;
   for (const Node* node = parent_; node && !node->outdatedBelow_; node = node->parent_)
     node->outdatedBelow_ = true;
@@ -383,11 +383,11 @@ void Stage::step(float seconds) {
   const int frames = static_cast<int>(std::clamp(std::round(seconds * FramesPerSecond), 1.0f, mostFrames));
   for (int i = 0; i < frames; ++i) {
     const float slice = seconds / static_cast<float>(frames);
-    runner::step(slice);
+    Touches::instance().sight().move([slice] { runner::step(slice); });
     impl_->runTasks(slice);
     impl_->stepped += slice;
     Touches::instance().check();
-    if (!impl_->window) Touches::instance().show();
+    if (!impl_->window) Touches::instance().sight().show();
     releaseRetired();
   }
 }
@@ -477,7 +477,7 @@ void Stage::draw() {
   impl_->moves = sceneChanged && impl_->paint();
   if (impl_->moves) SDL_RenderPresent(impl_->renderer.get());
   if (impl_->ahead && impl_->atlas) impl_->ahead->endFrame(*impl_->atlas);
-  Touches::instance().show();
+  Touches::instance().sight().show();
 }
 
 bool Stage::savePng(const std::filesystem::path& file) {

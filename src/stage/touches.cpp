@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <cmath>
 #include <iterator>
-#include <limits>
 #include <utility>
 
 #include "stage/controls.h"
@@ -13,13 +12,6 @@
 
 namespace tableclient::stage {
 namespace {
-
-constexpr double never = std::numeric_limits<double>::infinity();
-constexpr double moment = 0.4;  // so long a finger may be on its way
-constexpr double kept = 0.5;
-constexpr double betweenLooks = 0.05;
-constexpr float fingertip = 100;
-constexpr float farAway = 1e6f;
 
 std::shared_ptr<Widget> shared(Widget& widget) {
   return std::static_pointer_cast<Widget>(widget.shared_from_this());
@@ -36,15 +28,6 @@ bool isIn(const Node& node, const Node& outer) {
   while (at && at != &outer) at = at->parent();
   return at;
 }
-
-Rect common(const Rect& a, const Rect& b) {
-  const Vec2 low{std::max(a.origin.x, b.origin.x), std::max(a.origin.y, b.origin.y)};
-  const float right = std::min(a.origin.x + a.size.width, b.origin.x + b.size.width);
-  const float top = std::min(a.origin.y + a.size.height, b.origin.y + b.size.height);
-  return {low, {std::max(0.0f, right - low.x), std::max(0.0f, top - low.y)}};
-}
-
-bool isNear(Vec2 a, Vec2 b) { return std::hypot(a.x - b.x, a.y - b.y) < fingertip; }
 
 Widget* shownWidget(const Node& node, std::string_view name) {
   if (node.scenery()) return nullptr;
@@ -66,21 +49,10 @@ Touches& Touches::instance() {
 void Touches::touch(int finger, Touch phase, Vec2 screen, double seconds) {
   now_ = seconds;
   check();
-  const Places before = places();
-  if (phase == Touch::Began) {
-    begin(finger, screen);
-  } else if (phase == Touch::Moved) {
-    move(finger, screen);
-  } else {
-    end(finger, phase, screen);
-  }
-  if (!outdated_) return;
-  const auto note = [this](const Place& place) {
-    own_.push_back(place);
-    moving_.insert(place.number);
-  };
-  compare(before, places(), note);
-  compare(places(), before, note);
+  sight_.own([=, this] {
+    if (phase == Touch::Began) return begin(finger, screen);
+    phase == Touch::Moved ? move(finger, screen) : end(finger, phase, screen);
+  });
 }
 
 bool Touches::tap(std::string_view name) {
@@ -116,37 +88,6 @@ void Touches::drag(Vec2 from, Vec2 to) {
 
 void Touches::cancel() {
   for (const Finger& finger : std::vector(fingers_)) end(finger.id, Touch::Cancelled, finger.start);
-}
-
-void Touches::show() {
-  const double now = Stage::seconds();
-  if (!looks_.empty() && now < looks_.back().seconds + betweenLooks) return;
-  if (assign(view_, Stage::current().visibleSize()) && !looks_.empty()) turned_ = now;
-  if (!looks_.empty() && places() == looks_.back().places) {
-    own_.clear();
-    moving_.clear();
-    return;
-  }
-  if (!looks_.empty() && !moving_.empty()) {
-    std::unordered_set<std::uint32_t> still;
-    const auto note = [&](const Place& place) {
-      if (!moving_.contains(place.number)) return;
-      own_.push_back(place);
-      still.insert(place.number);
-    };
-    compare(looks_.back().places, places(), note);
-    compare(places(), looks_.back().places, note);
-    moving_ = std::move(still);
-  }
-  if (looks_.size() > 1 && looks_[1].seconds < now - kept) {
-    std::ranges::rotate(looks_, looks_.begin() + 1);
-  } else {
-    looks_.emplace_back();
-  }
-  looks_.back().seconds = now;
-  looks_.back().places = places();
-  looks_.back().own.swap(own_);
-  own_.clear();
 }
 
 void Touches::check() {
@@ -228,10 +169,9 @@ void Touches::end(int id, Touch phase, Vec2 screen) {
   if (!found) return;
   const Finger finger = std::move(*found);
   fingers_.erase(fingers_.begin() + (found - fingers_.data()));
-  if (phase == Touch::Ended && !finger.takers.empty() && isNear(finger.start, screen)) {
-    tapped_ = finger.start;
-    tappedAt_ = now_;
-  }
+  const Vec2 way = screen - finger.start;
+  if (phase == Touch::Ended && !finger.takers.empty() && std::hypot(way.x, way.y) < dragDistance)
+    sight_.tap(finger.start, now_);
   for (const auto& mover : finger.movers)
     mover->dragged(finger.claimed ? phase : Touch::Cancelled, screen, now_);
   for (const auto& taker : finger.takers) {
@@ -255,10 +195,11 @@ bool Touches::held(const Widget& widget) const {
 }
 
 void Touches::comeDown(Finger& finger) const {
-  for (const Place& place : places()) {
+  for (const Sight::Place& place : sight_.places()) {
     if (!place.enabled || !place.contains(finger.start)) continue;
     // A second finger does nothing to a widget that the first one holds.
-    if (!held(*place.widget) && isMeant(place, finger)) finger.takers.push_back(shared(*place.widget));
+    const bool isMeant = finger.id == patientFinger || sight_.means(place, finger.start, finger.began);
+    if (!place.closed && isMeant && !held(*place.widget)) finger.takers.push_back(shared(*place.widget));
     if (place.swallows) break;
   }
   for (const auto& taker : finger.takers) {
@@ -271,109 +212,6 @@ void Touches::comeDown(Finger& finger) const {
     }
   }
   if (finger.list) finger.takers.clear();
-}
-
-bool Touches::isMeant(const Place& taker, const Finger& finger) const {
-  if (taker.closed) return false;
-  if (finger.id == patientFinger || looks_.empty()) return true;
-  const double came = finger.began;
-  const Vec2 there = finger.start;
-  if (came < turned_ + moment || view_ != finger.view) return false;
-
-  double from = came - moment;  // what was there before doesn't matter
-  if (taker.opening > 0) {
-    const double read = seenSince(taker.opening, came) + taker.readingTime;
-    if (came < read) return false;
-    from = std::max(from, read);
-  }
-  if (came < tappedAt_ + moment && isNear(there, tapped_)) {
-    const auto met = std::ranges::find_if(
-        looks_.rbegin(), looks_.rend(), [this](const Look& look) { return look.seconds <= tappedAt_; });
-    if (met != looks_.rend() && meets(*met, there, taker) != Met::Taker &&
-        meets(*met, tapped_, taker) != Met::Taker)
-      return false;
-  }
-  const auto isThere = [there](const Place& place) { return place.contains(there); };
-  if (std::ranges::any_of(own_, isThere)) return true;
-  double until = came;
-  for (auto look = looks_.rbegin(); look != looks_.rend() && until > from; ++look) {
-    if (look->seconds <= came) {
-      if (meets(*look, there, taker) == Met::Another) return false;
-      until = look->seconds;
-    }
-    if (std::ranges::any_of(look->own, isThere)) return true;
-  }
-  return true;
-}
-
-// It may have been hidden before.
-double Touches::seenSince(std::uint32_t opening, double seconds) const {
-  double since = never;
-  for (auto look = looks_.rbegin(); look != looks_.rend(); ++look) {
-    if (look->seconds > seconds) continue;
-    if (std::ranges::count(look->places, opening, &Place::opening) == 0) break;
-    since = look->seconds;
-  }
-  return since;
-}
-
-Touches::Met Touches::meets(const Look& look, Vec2 screen, const Place& taker) {
-  Met met = Met::Nothing;
-  for (const Place& place : look.places) {
-    if (!place.contains(screen)) continue;
-    if (place.number == taker.number && place.opening == taker.opening) return Met::Taker;
-    if (place.answers && place.enabled && !place.closed) met = Met::Another;
-    if (place.swallows) break;
-  }
-  return met;
-}
-
-const Touches::Places& Touches::places() const {
-  if (std::exchange(outdated_, false)) {
-    places_.clear();
-    if (Node* scene = Stage::current().scene())
-      collect(*scene, {.clip = {{-farAway, -farAway}, {2 * farAway, 2 * farAway}}}, places_);
-  }
-  return places_;
-}
-
-void Touches::collect(Node& node, Place at, Places& places) {
-  if (!node.visible()) return;
-  if (node.opening_ > 0) {
-    at.opening = node.opening_;
-    at.readingTime = node.readingTime_;
-  }
-  at.closed |= node.closed_;
-  if (node.clips()) at.clip = common(at.clip, node.screenBounds());
-  bool ownTurn = true;
-  const auto own = [&] {
-    ownTurn = false;
-    auto* widget = dynamic_cast<Widget*>(&node);
-    if (!widget || !widget->touchable()) return;
-    Place& place = places.emplace_back(at);
-    place.widget = widget;
-    place.number = widget->number_;
-    place.area = widget->area();
-    place.enabled = widget->enabled();
-    place.swallows = widget->swallow();
-    place.answers = widget->answers();
-  };
-  if (node.scenery()) return own();
-  for (auto child = node.children().rbegin(); child != node.children().rend(); ++child) {
-    if (ownTurn && (*child)->zOrder() < 0) own();
-    collect(**child, at, places);
-  }
-  if (ownTurn) own();
-}
-
-template <class Note>
-void Touches::compare(const Places& some, const Places& others, Note note) {
-  Places sorted = others;
-  std::ranges::sort(sorted, {}, &Place::number);
-  for (const Place& place : some) {
-    const auto at = std::ranges::lower_bound(sorted, place.number, {}, &Place::number);
-    if (at == sorted.end() || *at != place) note(place);
-  }
 }
 
 void Touches::release(int id, const std::shared_ptr<Widget>& taker) {
@@ -396,22 +234,6 @@ void Touches::tell(Widget& widget, Touch phase, Vec2 screen, bool click) {
   handle(widget.touch_, widget, phase, screen);
   if (!click || !widget.running() || !takes(widget) || !widget.shown()) return;
   handle(widget.click_, widget);
-}
-
-void Touches::hearAfter(Node& node, float seconds) {
-  if (seconds == 0 && node.opening_ > 0 && !node.closed_) return;  // nothing new is to be read
-  static std::uint32_t openings;
-  silence(node);
-  node.opening_ = ++openings;
-  node.readingTime_ = seconds;
-  node.closed_ = false;
-  node.changed();
-}
-
-void Touches::hearNothing(Node& node) {
-  silence(node);
-  node.closed_ = true;
-  node.changed();
 }
 
 void Touches::silence(const Node& node) {

@@ -25,7 +25,13 @@ bool Area::contains(Vec2 screen) const {
   return Rect{{}, size}.contains(local) || knob.contains(local);
 }
 
-Widget::Widget() : number_([] { static std::uint32_t last; return ++last; }()) { setAnchor({0.5f, 0.5f}); }
+Widget::Widget()
+    : number_([] {
+        static std::uint32_t last;
+        return ++last;
+      }()) {
+  setAnchor({0.5f, 0.5f});
+}
 
 void Widget::onClick(ClickHandler handler) {
   click_ = std::move(handler);

@@ -49,6 +49,7 @@ class Widget : public Node {
   virtual bool answers() const { return click_ || touch_; }  // a tap on it does something
 
  protected:
+  friend class Sight;
   friend class Touches;
   virtual Rect knob() const { return {}; }
   virtual void touched(Touch /*phase*/, Vec2 /*screen*/) {}  // the widget's own answer; handlers run after it

@@ -16,7 +16,6 @@ namespace tableclient {
 
 namespace {
 
-using stage::Touch;
 using stage::Vec2;
 using stage::Widget;
 
@@ -24,7 +23,6 @@ constexpr int NOTICED = 100, REACTION = 260;  // milliseconds
 constexpr int AIMS = 3;                       // one in so many frames, at each thing in sight
 constexpr int QUICK = 1;                      // the finger
 constexpr int VISIT = 120'000;                // milliseconds, unless the player leaves
-constexpr int BETWEEN_DRAGS = 300;            // a pineapple board takes no quicker ones
 constexpr std::size_t SHOWN_KINDS = 15;
 
 TableOptions MakeRoom(const KindOfTable& aiKind, Dice& aiDice) {
@@ -69,23 +67,18 @@ struct Count {
 
 class QuickPlayer : public TablePlayer {
  public:
-  // Without a count no finger is sent on its way, and he plays the same.
-  QuickPlayer(const KindOfTable& aiKind, std::uint32_t aiSeed, Count* aiCount)
+  QuickPlayer(const KindOfTable& aiKind, std::uint32_t aiSeed, Count& aiCount)
       : TablePlayer(aiKind, aiSeed, MakeRoom, 100'000), miSeed(aiSeed), miAimDice(aiSeed), miCount(aiCount) {
     miHost.miOnRequest = [this](const auto& aiRequest) {
       Note(fmt::format("asks {} {}", aiRequest.miCommand, testing::PrintToString(aiRequest.miBytes)));
     };
   }
 
-  // All that he did and met.
-  std::deque<std::string> Play() {
+  void Play() {
     while (miHost.IsTableOpen() && miNow < PracticeTable::START + VISIT) {
-      const int tPause = 100 + miDice.Roll(900);
-      miNextAct = miNow + tPause;
-      Wait(tPause);
+      Wait(100 + miDice.Roll(900));
       if (miHost.IsTableOpen()) Act();
     }
-    return miDiary;
   }
 
  private:
@@ -117,7 +110,6 @@ class QuickPlayer : public TablePlayer {
     const int tCard = miDice.Pick(tCards);
     const std::string& tArea = miDice.Pick(AREAS);
     Note(fmt::format("drags card {} to {}", tCard, tArea));
-    miLastDrag = miNow;
     return tSeat.Drag(tCard, tArea);
   }
   void TapOfTheGame() {
@@ -146,12 +138,10 @@ class QuickPlayer : public TablePlayer {
 
   void OnFrame() override {
     miProgress = miHost.GetDealer().GetProgress();
-    if (!miCount) return;
     miWidgets = GetWidgets(*miTable.miStage.scene());
     std::erase_if(miWidgets, [](const auto& aiWidget) { return !aiWidget->answers(); });
-    for (; !miSent.empty() && miSent.front().miTime + REACTION <= miNow; miSent.pop_front()) {
-      if (MayTouch(miSent.front())) ComeDown(miSent.front());
-    }
+    for (; !miSent.empty() && miSent.front().miTime + REACTION <= miNow; miSent.pop_front())
+      ComeDown(miSent.front());
     LookRound();
   }
 
@@ -181,18 +171,18 @@ class QuickPlayer : public TablePlayer {
   }
 
   void ComeDown(const Sent& aiSent) {
-    ++miCount->miFingers;
+    ++miCount.miFingers;
     const auto tAim = FindAim(aiSent);
     if (tAim && Hears(*tAim, aiSent.miPlace)) return;
     if (tAim) {
-      ++miCount->miLost;
+      ++miCount.miLost;
       Add(aiSent.miLabel + " lost");
     }
     const auto tHearer = std::ranges::find_if(miWidgets, [&](const auto& aiWidget) {
       return aiWidget->hit(aiSent.miPlace) && Hears(*aiWidget, aiSent.miPlace);
     });
     if (tHearer == miWidgets.end() || *tHearer == aiSent.miAim.lock()) return;  // it may have moved a little
-    ++miCount->miTaken;
+    ++miCount.miTaken;
     Add(aiSent.miLabel + " heard by " + Describe(**tHearer));
   }
   // If a finger that has looked long enough would tap it there. It may have been made anew.
@@ -209,7 +199,7 @@ class QuickPlayer : public TablePlayer {
     return tNow == miWidgets.end() ? nullptr : *tNow;
   }
   void Add(const std::string& aiKind) {
-    Count::Kind& tKind = miCount->miKinds[aiKind];
+    Count::Kind& tKind = miCount.miKinds[aiKind];
     if (tKind.miTimes++ > 0) return;
     std::string tDeed;  // the last one, or a screen that has opened
     for (const std::string& tLine : miDiary) {
@@ -219,27 +209,13 @@ class QuickPlayer : public TablePlayer {
                                 (miNow - PracticeTable::START) / 1000.0, tDeed);
   }
 
-  // Whether a quick finger that comes down there now is heard by the widget. It is taken off again at once.
   bool Hears(const Widget& aiWidget, Vec2 aiPlace) const {
-    if (!miFingers.reaches(aiWidget, aiPlace)) return false;
-    miFingers.touch(QUICK, Touch::Began, aiPlace);
-    const bool tIsHeld = !miFingers.reaches(aiWidget, aiPlace);  // by one finger, and so by no other
-    miFingers.touch(QUICK, Touch::Cancelled, aiPlace);
-    return tIsHeld;
-  }
-  // Not where the game would notice: beside a text field, which closes; on the microphone, which records; and
-  // on a card around the player's own drags, when the board takes no other.
-  bool MayTouch(const Sent& aiSent) const {
-    const auto tIs = [&](std::string_view aiName) { return aiSent.miLabel.ends_with(aiName); };
-    const bool tIsDragging = miNow < miLastDrag + BETWEEN_DRAGS || miNow + BETWEEN_DRAGS > miNextAct;
-    return !stage::Stage::keyboard() && !tIs("/microphonebutton") && !(tIs("/cardimage") && tIsDragging);
+    return miFingers.reaches(aiWidget, aiPlace, QUICK);
   }
 
   const std::uint32_t miSeed;
   Dice miAimDice;
-  Count* miCount;
-  std::int64_t miNextAct = 0;
-  std::int64_t miLastDrag = 0;
+  Count& miCount;
   Widgets miWidgets;  // that answer
   std::map<std::weak_ptr<Widget>, Seen, std::owner_less<>> miSeen;
   std::deque<Sent> miSent;
@@ -257,20 +233,10 @@ TEST_P(QuickFingers, AreHeardByTheirAimAndByNothingElse) {
   Count tCount;
   const int tFingers = NumberFromEnvironment("FINGERS", 100'000);
   for (int tSeed = NumberFromEnvironment("SEED", 1); tCount.miFingers < tFingers; ++tSeed)
-    QuickPlayer(GetParam().miTable, tSeed, &tCount).Play();
+    QuickPlayer(GetParam().miTable, tSeed, tCount).Play();
   std::puts(tCount.Describe().c_str());
   EXPECT_LE(tCount.miLost * 1e5 / tCount.miFingers, GetParam().miMostLost);
   EXPECT_LE(tCount.miTaken * 1e5 / tCount.miFingers, GetParam().miMostTaken);
-}
-
-// Or the count would change what it counts.
-TEST_P(QuickFingers, ThatAreTakenOffAgainDoNothing) {
-  Count tCount;
-  const auto tWith = QuickPlayer(GetParam().miTable, 1, &tCount).Play();
-  const auto tWithout = QuickPlayer(GetParam().miTable, 1, nullptr).Play();
-  const auto tApart = std::ranges::mismatch(tWith, tWithout).in1;
-  EXPECT_EQ(tWith.size(), tWithout.size());
-  EXPECT_TRUE(tApart == tWith.end()) << *tApart;
 }
 
 // From other seeds come up to a third more or less, as from any change of the game.
