@@ -12,7 +12,8 @@ namespace tableclient::stage {
 namespace {
 
 constexpr double never = std::numeric_limits<double>::infinity();
-constexpr double moment = 0.4;  // so long a finger may be on its way
+constexpr double moment = 0.4;    // so long a finger may be on its way
+constexpr double quickest = 0.1;  // nobody's second finger means sooner what the first has brought
 constexpr double kept = 0.5;
 constexpr double betweenLooks = 0.05;  // unless a finger has set something in motion
 constexpr float fingertip = 100;
@@ -80,15 +81,18 @@ bool Sight::means(const Place& widget, Vec2 there, double came) const {
     const auto lay = [&](Vec2 place) { return meets(*then, place, widget) == Met::It; };
     if (then != looks_.rend() && !lay(there) && !lay(tapped_)) return false;
   }
-  const auto isThere = [there](const Place& place) { return place.contains(there); };
-  bool isExpected = std::ranges::any_of(own_, isThere);
+  const auto isOwn = [&](const Places& own) {
+    return came >= tappedAt_ + quickest &&
+           std::ranges::any_of(own, [there](const Place& place) { return place.contains(there); });
+  };
+  bool isExpected = isOwn(own_);
   double until = came;
   for (auto look = looks_.rbegin(); look != looks_.rend() && until > from && !isExpected; ++look) {
     if (look->seconds <= came) {
       if (meets(*look, there, widget) == Met::Another) return false;
       until = look->seconds;
     }
-    isExpected = std::ranges::any_of(look->own, isThere);
+    isExpected = isOwn(look->own);
   }
   return true;
 }
@@ -98,7 +102,8 @@ Sight::Met Sight::meets(const Look& look, Vec2 there, const Place& widget) {
   for (const Place& place : look.places) {
     if (!place.contains(there)) continue;
     if (place.number == widget.number && place.opening == widget.opening) return Met::It;
-    if (place.answers && place.enabled && !place.closed) met = Met::Another;
+    if (!place.enabled) continue;
+    if (place.answers && !place.closed) met = Met::Another;
     if (place.swallows) break;
   }
   return met;
