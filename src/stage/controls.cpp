@@ -8,11 +8,11 @@
 #include "stage/action.h"
 #include "stage/log.h"
 #include "stage/paint.h"
+#include "stage/touches.h"
 
 namespace tableclient::stage {
 namespace {
 
-constexpr float dragDistance = 20;    // a finger that moved less is still tapping
 constexpr float glideSlowing = 4;     // a second: the higher, the sooner a list stands
 constexpr float slowestGlide = 15;    // units a second
 constexpr float springing = 12;       // a second: how fast what was pulled too far comes back
@@ -81,12 +81,10 @@ void Slider::setPictures(std::string_view bar, std::string_view progress, std::s
   changed();
 }
 
-Rect Slider::ballPlace() const {
+Rect Slider::knob() const {
   const Size ball = ball_.size;
   return {{size().width * percent_ / 100 - ball.width / 2, (size().height - ball.height) / 2}, ball};
 }
-
-bool Slider::hit(Vec2 screen) const { return Widget::hit(screen) || ballPlace().contains(toLocal(screen)); }
 
 void Slider::touched(Touch phase, Vec2 screen) {
   down_ = phase == Touch::Began || phase == Touch::Moved;
@@ -103,7 +101,7 @@ void Slider::draw(Canvas& canvas) const {
   paint(canvas, bar_, all, color());
   paintPart(canvas, progress_, all, color(), 0, percent_ / 100);
   const Frame& look = !enabled() ? disabledBall_ : down_ ? pressedBall_ : ball_;
-  paint(canvas, set(look) ? look : ball_, ballPlace(), color());
+  paint(canvas, set(look) ? look : ball_, knob(), color());
 }
 
 std::shared_ptr<LoadingBar> LoadingBar::create(std::string_view file) {
@@ -311,8 +309,8 @@ bool ScrollView::claims(Vec2 way) const {
   const float y = std::abs(way.y);
   const bool wide = direction_ == Direction::Horizontal || direction_ == Direction::Both;
   const bool high = direction_ == Direction::Vertical || direction_ == Direction::Both;
-  return (wide && x > dragDistance && x >= y && (bounce_ || innerSize().width > size().width)) ||
-         (high && y > dragDistance && y >= x && (bounce_ || innerSize().height > size().height));
+  return (wide && x > Touches::dragDistance && x >= y && (bounce_ || innerSize().width > size().width)) ||
+         (high && y > Touches::dragDistance && y >= x && (bounce_ || innerSize().height > size().height));
 }
 
 bool ScrollView::glides() const { return inner_->hasAction(moveTag); }
@@ -493,7 +491,8 @@ void PageView::setCurrentPage(int index, float seconds) {
 }
 
 bool PageView::claims(Vec2 way) const {
-  return swipe_ && pages_.size() > 1 && std::abs(way.x) > dragDistance && std::abs(way.x) >= std::abs(way.y);
+  return swipe_ && pages_.size() > 1 && std::abs(way.x) > Touches::dragDistance &&
+         std::abs(way.x) >= std::abs(way.y);
 }
 
 bool PageView::glides() const { return strip_->hasAction(moveTag); }

@@ -14,6 +14,7 @@ class CheckBox : public Widget {
   void setPictures(std::string_view box, std::string_view mark, std::string_view disabledBox = {},
                    std::string_view pressedBox = {});
   void onChange(std::function<void(CheckBox&, bool selected)> handler) { change_ = std::move(handler); }
+  bool answers() const override { return true; }
 
  protected:
   void touched(Touch phase, Vec2 screen) override;
@@ -39,11 +40,12 @@ class Slider : public Widget {
   void setPictures(std::string_view bar, std::string_view progress, std::string_view ball,
                    std::string_view pressedBall = {}, std::string_view disabledBall = {});
   void onChange(std::function<void(Slider&, float percent)> handler) { change_ = std::move(handler); }
-  bool hit(Vec2 screen) const override;  // the ball counts too
+  bool answers() const override { return true; }
 
  protected:
   void touched(Touch phase, Vec2 screen) override;
   bool claims(Vec2) const override { return true; }  // keeps a view round it from scrolling
+  Rect knob() const override;
   void draw(Canvas& canvas) const override;
 
  private:
@@ -53,7 +55,6 @@ class Slider : public Widget {
   Frame ball_;
   Frame pressedBall_;
   Frame disabledBall_;
-  Rect ballPlace() const;
   bool down_ = false;
   std::function<void(Slider&, float)> change_;
 };

@@ -36,13 +36,6 @@ void Node::followParent() {
   }
 }
 
-void Node::setVisible(bool visible) {
-  if (visible == visible_) return;
-  if (running_) visible ? Touches::instance().appear(*this) : Touches::instance().vanish(*this);
-  visible_ = visible;
-  changed();
-}
-
 bool Node::shown() const {
   for (const Node* node = this; node; node = node->parent_) {
     if (!node->visible_) return false;
@@ -138,8 +131,21 @@ Node* Node::find(std::string_view name) const {
   return nullptr;
 }
 
-void Node::hearAfter(float seconds) { Touches::instance().hearAfter(*this, seconds); }
-void Node::hearNothing() { Touches::instance().hearNothing(*this); }
+void Node::hearAfter(float seconds) {
+  if (seconds == 0 && opening_ > 0 && !closed_) return;  // nothing new is to be read
+  static std::uint32_t openings;
+  Touches::instance().silence(*this);
+  opening_ = ++openings;
+  readingTime_ = seconds;
+  closed_ = false;
+  changed();
+}
+
+void Node::hearNothing() {
+  Touches::instance().silence(*this);
+  closed_ = true;
+  changed();
+}
 
 const Affine& Node::worldTransform() const {
   if (worldValid_) return world_;

@@ -58,7 +58,7 @@ class Node : public std::enable_shared_from_this<Node> {
   std::uint8_t opacity() const { return opacity_; }
   void setOpacity(std::uint8_t opacity) { setLook(opacity_, opacity); }
   bool visible() const { return visible_; }
-  void setVisible(bool visible);
+  void setVisible(bool visible) { setLook(visible_, visible); }
   bool shown() const;  // visible, and so is every parent
 
   // The tree. Children are drawn by z-order, equal ones in the order in which they came; those below 0 lie
@@ -86,10 +86,10 @@ class Node : public std::enable_shared_from_this<Node> {
   }
   // What lies below scenery is only drawn: neither find nor a touch looks there. For thousands of pictures.
   bool scenery() const { return scenery_; }
-  void setScenery(bool scenery) { scenery_ = scenery; }
-  // For what opens: fingers are heard once a person has had it before his eyes for so long, and so again
-  // whenever it was hidden. For what closes: none is heard any more. Either takes off the fingers that are
-  // down. Who hears nothing still keeps fingers from what lies beneath.
+  void setScenery(bool scenery) { setLook(scenery_, scenery); }
+  // For what opens by itself: fingers are heard once a person has had it before his eyes for so long, and so
+  // again whenever it was hidden. For what closes: none is heard any more. Either takes off the fingers that
+  // are down. Who hears nothing still keeps fingers from what lies beneath.
   void hearAfter(float seconds);
   void hearNothing();
   bool running() const { return running_; }  // hangs in the scene that the stage shows
@@ -122,7 +122,7 @@ class Node : public std::enable_shared_from_this<Node> {
 
  private:
   friend class Stage;
-  friend class Touches;
+  friend class Sight;
   void detach(const std::shared_ptr<Node>& child);
   void followParent();
   template <class Value>
@@ -146,7 +146,10 @@ class Node : public std::enable_shared_from_this<Node> {
   bool running_ = false;
   bool scenery_ = false;
   std::unique_ptr<Shares> shares_;  // few nodes have any
-  double hearsFrom_ = -1;           // a time, as touches bear it
+  // What hearAfter and hearNothing have said.
+  std::uint32_t opening_ = 0;  // a running number; 0: none
+  float readingTime_ = 0;
+  bool closed_ = false;
   int zOrder_ = 0;
   int tag_ = 0;
   std::string name_;

@@ -76,6 +76,7 @@ bool isForAnother(const SDL_Event& event, SDL_Window* window) {
 void Node::changed() const {
   if (!running_) return;  // it is drawn anew with its parent when it comes
   sceneChanged = true;
+  Sight::change();
   outdated_ = true;
   for (const Node* node = parent_; node && !node->outdatedBelow_; node = node->parent_)
     node->outdatedBelow_ = true;
@@ -298,6 +299,7 @@ Stage::Stage(const StageOptions& options) : impl_(std::make_unique<Impl>()) {
   theStage = this;
   sceneChanged = true;
   cancelTouches();  // those of the last stage
+  Touches::instance() = {};
   setFonts(options.font, options.numberFont);
   impl_->frame = {atLeastOne(options.frame.width), atLeastOne(options.frame.height)};
   impl_->design = impl_->frame;
@@ -362,10 +364,14 @@ void Stage::runScene(NodePtr scene) {
   sceneChanged = true;
   impl_->drawnAll = false;
   if (const NodePtr old = std::exchange(impl_->scene, std::move(scene))) {
+    old->changed();
     old->setRunning(false);
     retire(old);
   }
-  if (const NodePtr now = impl_->scene) now->setRunning(true);
+  if (const NodePtr now = impl_->scene) {
+    now->setRunning(true);
+    now->changed();
+  }
 }
 
 Node* Stage::scene() const { return impl_->scene.get(); }
@@ -377,11 +383,11 @@ void Stage::step(float seconds) {
   const int frames = static_cast<int>(std::clamp(std::round(seconds * FramesPerSecond), 1.0f, mostFrames));
   for (int i = 0; i < frames; ++i) {
     const float slice = seconds / static_cast<float>(frames);
-    runner::step(slice);
+    Touches::instance().sight().move([slice] { runner::step(slice); });
     impl_->runTasks(slice);
     impl_->stepped += slice;
     Touches::instance().check();
-    if (!impl_->window) Touches::instance().show();
+    if (!impl_->window) Touches::instance().sight().show();
     releaseRetired();
   }
 }
@@ -471,7 +477,7 @@ void Stage::draw() {
   impl_->moves = sceneChanged && impl_->paint();
   if (impl_->moves) SDL_RenderPresent(impl_->renderer.get());
   if (impl_->ahead && impl_->atlas) impl_->ahead->endFrame(*impl_->atlas);
-  Touches::instance().show();
+  Touches::instance().sight().show();
 }
 
 bool Stage::savePng(const std::filesystem::path& file) {

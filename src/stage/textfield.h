@@ -30,6 +30,7 @@ class TextField : public Widget {
   void close();  // give it back
   void onChange(std::function<void(TextField&)> handler) { change_ = std::move(handler); }
   void onReturn(std::function<void(TextField&)> handler) { return_ = std::move(handler); }
+  bool answers() const override { return true; }
 
  protected:
   friend class Stage;

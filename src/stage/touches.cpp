@@ -3,8 +3,8 @@
 #include "stage/touches.h"
 
 #include <algorithm>
+#include <cmath>
 #include <iterator>
-#include <limits>
 #include <utility>
 
 #include "stage/controls.h"
@@ -12,12 +12,6 @@
 
 namespace tableclient::stage {
 namespace {
-
-constexpr double never = std::numeric_limits<double>::infinity();
-constexpr double atLeisure = std::numeric_limits<double>::max();  // a touch that comes after a long look
-constexpr double notYet = atLeisure / 2;                          // what has opened was never shown so far
-constexpr float moment = 0.4f;  // who taps twice doesn't see what the first tap has changed
-constexpr double latest = 1;    // a touch may reach us so much later than it came down
 
 std::shared_ptr<Widget> shared(Widget& widget) {
   return std::static_pointer_cast<Widget>(widget.shared_from_this());
@@ -33,19 +27,6 @@ bool isIn(const Node& node, const Node& outer) {
   const Node* at = &node;
   while (at && at != &outer) at = at->parent();
   return at;
-}
-
-// Whether it is drawn later than the other, which may have left the scene.
-bool isOver(const Node& node, const Node& other) {
-  const Node* below = &other;
-  while (below->parent() && !isIn(node, *below->parent())) below = below->parent();
-  const Node* common = below->parent();
-  if (!common || common == &node) return false;
-  const Node* above = &node;
-  while (above->parent() != common) above = above->parent();
-  const auto& branches = common->children();
-  return std::ranges::find(branches, above, &NodePtr::get) >
-         std::ranges::find(branches, below, &NodePtr::get);
 }
 
 Widget* shownWidget(const Node& node, std::string_view name) {
@@ -68,15 +49,10 @@ Touches& Touches::instance() {
 void Touches::touch(int finger, Touch phase, Vec2 screen, double seconds) {
   now_ = seconds;
   check();
-  touching_ = true;
-  if (phase == Touch::Began) {
-    begin(finger, screen);
-  } else if (phase == Touch::Moved) {
-    move(finger, screen);
-  } else {
-    end(finger, phase, screen);
-  }
-  touching_ = false;
+  sight_.own([=, this] {
+    if (phase == Touch::Began) return begin(finger, screen);
+    phase == Touch::Moved ? move(finger, screen) : end(finger, phase, screen);
+  });
 }
 
 bool Touches::tap(std::string_view name) {
@@ -95,9 +71,10 @@ bool Touches::tap(std::string_view name) {
   return true;
 }
 
-bool Touches::reaches(const Widget& widget, Vec2 screen) const {
-  if (!Rect{{}, Stage::current().visibleSize()}.contains(screen)) return false;
-  Finger finger{patientFinger, screen, now_};
+bool Touches::reaches(const Widget& widget, Vec2 screen, int id) const {
+  const Size view = Stage::current().visibleSize();
+  if (!Rect{{}, view}.contains(screen)) return false;
+  Finger finger{id, screen, Stage::seconds(), view};
   comeDown(finger);
   return has(finger.takers, &widget);
 }
@@ -111,26 +88,6 @@ void Touches::drag(Vec2 from, Vec2 to) {
 
 void Touches::cancel() {
   for (const Finger& finger : std::vector(fingers_)) end(finger.id, Touch::Cancelled, finger.start);
-  traces_.clear();
-}
-
-void Touches::show() {
-  const double now = Stage::seconds();
-  std::erase_if(opened_, [now](const Opened& opened) {
-    const NodePtr node = opened.node.lock();
-    if (node && (!node->running() || !node->shown())) {
-      node->hearsFrom_ = notYet;
-    } else if (node && node->hearsFrom_ == notYet) {
-      node->hearsFrom_ = now + opened.readingTime;
-    }
-    return !node;
-  });
-  for (const auto& [appeared, expected] : std::exchange(appeared_, {})) {
-    const NodePtr node = appeared.lock();
-    if (node && node->hearsFrom_ == notYet) node->hearsFrom_ = now + (expected ? 0 : readingTime(*node));
-  }
-  vanished_.clear();
-  std::erase_if(traces_, [now](const Trace& trace) { return trace.seconds + latest < now; });
 }
 
 void Touches::check() {
@@ -212,12 +169,9 @@ void Touches::end(int id, Touch phase, Vec2 screen) {
   if (!found) return;
   const Finger finger = std::move(*found);
   fingers_.erase(fingers_.begin() + (found - fingers_.data()));
-  if (phase == Touch::Ended && !finger.claimed) {
-    for (const auto& taker : finger.takers) {
-      if (taker->hit(finger.start))
-        leaveTrace(*taker, true);  // or it has followed the finger, as a card does
-    }
-  }
+  const Vec2 way = screen - finger.start;
+  if (phase == Touch::Ended && !finger.takers.empty() && std::hypot(way.x, way.y) < dragDistance)
+    sight_.tap(finger.start, now_);
   for (const auto& mover : finger.movers)
     mover->dragged(finger.claimed ? phase : Touch::Cancelled, screen, now_);
   for (const auto& taker : finger.takers) {
@@ -240,41 +194,14 @@ bool Touches::held(const Widget& widget) const {
   });
 }
 
-double Touches::hearsFrom(const Node& node) {
-  return node.parent() ? std::max(node.hearsFrom_, hearsFrom(*node.parent())) : node.hearsFrom_;
-}
-
-bool Touches::isMeant(const Widget& taker, const Finger& finger) const {
-  const double seconds = finger.id == patientFinger ? atLeisure : finger.began;
-  const double from = hearsFrom(taker);
-  if (seconds <= from) return false;
-  return std::ranges::none_of(traces_, [&](const Trace& trace) {
-    if (seconds >= trace.seconds + (trace.tapped ? moment : readingTime(taker))) return false;
-    if (!Rect{{}, trace.size}.contains(trace.toLocal(finger.start))) return false;
-    const auto widget = trace.widget.lock();
-    const bool isThere = widget && widget->running() && takes(*widget) && widget->shown() &&
-                         widget->hit(finger.start) && hearsFrom(*widget) != never;
-    if (trace.tapped) return !isThere || (widget.get() != &taker && from > trace.seconds);
-    return !isThere && (!widget || !isOver(taker, *widget));
-  });
-}
-
-void Touches::leaveTrace(Widget& widget, bool tapped) {
-  if (!widget.swallow()) return;  // it has covered nothing
-  const Affine toLocal = widget.worldTransform().inverse();
-  traces_.push_back({shared(widget), toLocal, widget.size(), Stage::seconds(), tapped});
-}
-
-void Touches::leaveTraces(Node& node) {
-  if (!node.visible()) return;
-  if (auto* widget = dynamic_cast<Widget*>(&node); widget && takes(*widget)) leaveTrace(*widget, false);
-  if (node.scenery()) return;
-  for (const NodePtr& child : node.children()) leaveTraces(*child);
-}
-
 void Touches::comeDown(Finger& finger) const {
-  if (Node* scene = Stage::current().scene()) collect(*scene, finger.start, finger.takers);
-  std::erase_if(finger.takers, [&](const auto& taker) { return !isMeant(*taker, finger); });
+  for (const Sight::Place& place : sight_.places()) {
+    if (!place.enabled || !place.contains(finger.start)) continue;
+    // A second finger does nothing to a widget that the first one holds.
+    const bool isMeant = finger.id == patientFinger || sight_.means(place, finger.start, finger.began);
+    if (!place.closed && isMeant && !held(*place.widget)) finger.takers.push_back(shared(*place.widget));
+    if (place.swallows) break;
+  }
   for (const auto& taker : finger.takers) {
     for (Node* node = taker.get(); node; node = node->parent()) {
       auto* widget = dynamic_cast<Widget*>(node);
@@ -285,26 +212,6 @@ void Touches::comeDown(Finger& finger) const {
     }
   }
   if (finger.list) finger.takers.clear();
-}
-
-bool Touches::collect(Node& node, Vec2 screen, Widgets& takers) const {
-  if (!node.visible()) return false;
-  if (node.clips() && !Rect{{}, node.size()}.contains(node.toLocal(screen))) return false;
-  bool ownTurn = true;
-  const auto own = [&] {
-    ownTurn = false;
-    auto* widget = dynamic_cast<Widget*>(&node);
-    if (!widget || !takes(*widget) || !widget->hit(screen)) return false;
-    // A second finger does nothing to a widget that the first one holds.
-    if (!held(*widget)) takers.push_back(shared(*widget));
-    return widget->swallow();
-  };
-  if (node.scenery()) return own();
-  for (auto child = node.children().rbegin(); child != node.children().rend(); ++child) {
-    if (ownTurn && (*child)->zOrder() < 0 && own()) return true;
-    if (collect(**child, screen, takers)) return true;
-  }
-  return ownTurn && own();
 }
 
 void Touches::release(int id, const std::shared_ptr<Widget>& taker) {
@@ -329,41 +236,7 @@ void Touches::tell(Widget& widget, Touch phase, Vec2 screen, bool click) {
   handle(widget.click_, widget);
 }
 
-void Touches::hearAfter(Node& node, float seconds) {
-  if (seconds == 0 && node.hearsFrom_ >= 0 && node.hearsFrom_ < notYet) return;  // nothing new is to be read
-  silence(node);
-  node.hearsFrom_ = notYet;
-  opened_.push_back({node.weak_from_this(), seconds});
-}
-
-void Touches::hearNothing(Node& node) {
-  if (node.running() && node.hearsFrom_ != never) leaveTraces(node);
-  node.hearsFrom_ = never;
-  silence(node);
-}
-
-void Touches::appear(Node& node) {
-  if (node.hearsFrom_ >= notYet || vanished_.contains(&node)) return;
-  node.hearsFrom_ = notYet;
-  appeared_.push_back({node.weak_from_this(), touching_});
-}
-
-float Touches::readingTime(const Node& node) const {
-  for (const Node* at = node.parent(); at; at = at->parent()) {
-    const auto screen =
-        std::ranges::find(opened_, at, [](const Opened& opened) { return opened.node.lock().get(); });
-    if (screen != opened_.end()) return screen->readingTime;
-  }
-  return moment;
-}
-
-void Touches::vanish(Node& node) {
-  vanished_.insert(&node);
-  if (hearsFrom(node) < notYet && node.shown()) leaveTraces(node);
-}
-
 void Touches::silence(const Node& node) {
-  std::erase_if(opened_, [&](const Opened& opened) { return opened.node.lock().get() == &node; });
   Widgets below;
   for (const Finger& finger : fingers_) {
     for (const Widgets* widgets : {&finger.takers, &finger.movers}) {

@@ -72,6 +72,7 @@ struct Affine {
             outer.a * inner.tx + outer.c * inner.ty + outer.tx,
             outer.b * inner.tx + outer.d * inner.ty + outer.ty};
   }
+  friend bool operator==(const Affine&, const Affine&) = default;
 };
 
 }  // namespace tableclient::stage

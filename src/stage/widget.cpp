@@ -19,10 +19,28 @@ float share(Align align) { return align == Align::Start ? 0 : align == Align::Ce
 
 }  // namespace
 
-bool Widget::hit(Vec2 screen) const {
-  const Affine& world = worldTransform();
-  if (world.a * world.d == world.b * world.c) return false;  // scaled to nothing, or edge-on
-  return Rect{{}, size()}.contains(toLocal(screen));
+bool Area::contains(Vec2 screen) const {
+  if (toScreen.a * toScreen.d == toScreen.b * toScreen.c) return false;  // scaled to nothing, or edge-on
+  const Vec2 local = toScreen.inverse()(screen);
+  return Rect{{}, size}.contains(local) || knob.contains(local);
+}
+
+Widget::Widget()
+    : number_([] {
+        static std::uint32_t last;
+        return ++last;
+      }()) {
+  setAnchor({0.5f, 0.5f});
+}
+
+void Widget::onClick(ClickHandler handler) {
+  click_ = std::move(handler);
+  changed();
+}
+
+void Widget::onTouch(TouchHandler handler) {
+  touch_ = std::move(handler);
+  changed();
 }
 
 void Widget::leave() { Touches::instance().forget(*this); }

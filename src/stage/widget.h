@@ -18,6 +18,15 @@ namespace tableclient::stage {
 // finger.
 enum class Touch { Began, Moved, Ended, EndedElsewhere, Cancelled };
 
+// Where a widget takes touches.
+struct Area {
+  Affine toScreen;
+  Size size;
+  Rect knob;  // that sticks out of it
+  bool contains(Vec2 screen) const;
+  friend bool operator==(const Area&, const Area&) = default;
+};
+
 // Takes touches when it is touchable, enabled and shown. A touch goes to the topmost widget under the finger,
 // in drawing order, and stays with it until it ends; a widget that swallows (the default) keeps it from those
 // beneath.
@@ -26,19 +35,23 @@ class Widget : public Node {
   using ClickHandler = std::function<void(Widget&)>;
   using TouchHandler = std::function<void(Widget&, Touch, Vec2 screen)>;
 
-  Widget() { setAnchor({0.5f, 0.5f}); }
-  void setTouchable(bool touchable) { touchable_ = touchable; }
+  Widget();
+  void setTouchable(bool touchable) { setLook(touchable_, touchable); }
   bool touchable() const { return touchable_; }
   void setEnabled(bool enabled) { setLook(enabled_, enabled); }
   bool enabled() const { return enabled_; }
-  void setSwallow(bool swallow) { swallow_ = swallow; }
+  void setSwallow(bool swallow) { setLook(swallow_, swallow); }
   bool swallow() const { return swallow_; }
-  void onClick(ClickHandler handler) { click_ = std::move(handler); }  // a touch that ended where it began
-  void onTouch(TouchHandler handler) { touch_ = std::move(handler); }
-  virtual bool hit(Vec2 screen) const;  // the point lies on the widget
+  void onClick(ClickHandler handler);  // a touch that ended where it began
+  void onTouch(TouchHandler handler);
+  Area area() const { return {worldTransform(), size(), knob()}; }
+  bool hit(Vec2 screen) const { return area().contains(screen); }
+  virtual bool answers() const { return click_ || touch_; }  // a tap on it does something
 
  protected:
+  friend class Sight;
   friend class Touches;
+  virtual Rect knob() const { return {}; }
   virtual void touched(Touch /*phase*/, Vec2 /*screen*/) {}  // the widget's own answer; handlers run after it
   // A widget that moves with the finger claims the touch once the finger has gone far enough its way, also
   // one that began on a widget inside it. It is told of the grip when the finger comes down, then of moves if
@@ -53,6 +66,7 @@ class Widget : public Node {
   bool touchable_ = false;
   bool enabled_ = true;
   bool swallow_ = true;
+  const std::uint32_t number_;  // its own, for good
   ClickHandler click_;
   TouchHandler touch_;
 };

@@ -1,4 +1,5 @@
 // Who gets a touch, who takes it over, and what happens when widgets go while a finger is on them.
+#include "stage/action.h"
 #include "widget_fixture.h"
 
 namespace tableclient::stage {
@@ -40,7 +41,7 @@ TEST_F(TouchTest, GoesToTheTopmostWidgetThatTakesIt) {
   EXPECT_EQ(tapped({500, 500}), "high ");
   EXPECT_EQ(tapped({560, 500}), "");
   low->setZOrder(1);
-  EXPECT_EQ(tapped({500, 500}), "low ");
+  EXPECT_EQ(tappedLater({500, 500}), "low ");
   low->setZOrder(-1);
   high->setEnabled(false);
   EXPECT_EQ(tappedLater({500, 500}), "low ");
@@ -52,7 +53,7 @@ TEST_F(TouchTest, GoesToTheTopmostWidgetThatTakesIt) {
   EXPECT_EQ(tappedLater({500, 500}), "high low ");
   high->setSwallow(true);
   high->setScale(0);
-  EXPECT_EQ(tapped({500, 500}), "low ");
+  EXPECT_EQ(tappedLater({500, 500}), "low ");
 }
 
 TEST_F(TouchTest, WhatIsClippedAwayTakesNothing) {
@@ -61,7 +62,7 @@ TEST_F(TouchTest, WhatIsClippedAwayTakesNothing) {
   button({350, 150}, "inside", panel.get());  // its right part sticks out
   EXPECT_EQ(tapped({480, 500}), "inside ");
   panel->setClipping(true);
-  EXPECT_EQ(tapped({480, 500}), "beneath ");
+  EXPECT_EQ(tappedLater({480, 500}), "beneath ");
   EXPECT_EQ(tapped({449, 500}), "");  // left of what lies beneath, and at the panel's edge
 }
 
@@ -243,6 +244,7 @@ TEST_F(SeenTest, WhatShowsOrHidesItselfIsNewToTheFinger) {
   const NodePtr panel = Node::create();
   scene->addChild(panel);
   button({500, 500}, "raise", panel.get());
+  wait(1);
   for (const char* next : {"bet ", "raise "}) {
     panel->setVisible(!panel->visible());
     EXPECT_EQ(tapped({500, 500}), "");
@@ -256,6 +258,59 @@ TEST_F(SeenTest, WhatShowsOrHidesItselfIsNewToTheFinger) {
   panel->setVisible(false);  // a redraw
   panel->setVisible(true);
   EXPECT_EQ(tapped({500, 500}), "raise ");
+}
+
+TEST_F(SeenTest, WhatComesWhereNothingAnsweredIsHeardAtOnce) {
+  put(Panel::create(), {500, 800}, {400, 200})->setTouchable(true);
+  wait(1);
+  button({500, 800}, "deal");
+  wait(0.02f);
+  EXPECT_EQ(tapped({500, 800}), "deal ");
+}
+
+TEST_F(SeenTest, NobodySeesWhatGoesWithinTheFrame) {
+  open();
+  close();
+  wait(0.1f);
+  EXPECT_EQ(tapped({500, 500}), "bet ");
+}
+
+TEST_F(SeenTest, AFingerMayHaveBeenForAllThatLayThereAMomentAgo) {
+  const auto raise = button({500, 500}, "raise");
+  wait(0.3f);
+  raise->setVisible(false);
+  EXPECT_EQ(tapped({500, 500}), "");
+  wait(0.3f);
+  EXPECT_EQ(tapped({500, 500}), "");
+  wait(0.15f);
+  EXPECT_EQ(tapped({500, 500}), "bet ");
+}
+
+TEST_F(SeenTest, AfterATurnEverythingIsNew) {
+  theStage->setDesignSize({1000, 999}, Fit::Height);
+  for (const char* expected : {"", "bet "}) {
+    EXPECT_EQ(tapped({500, 500}), expected);
+    wait(0.45f);
+  }
+}
+
+TEST_F(SeenTest, WhatAFingerHasSetInMotionIsExpectedWhereverItGoes) {
+  const NodePtr drawer = Node::create();
+  drawer->setPosition({-1000, 0});
+  scene->addChild(drawer);
+  button({500, 500}, "row", drawer.get());
+  float to = 0;
+  button({500, 800}, "")->onClick([&](Widget&) {
+    drawer->setX(drawer->position().x + 1);
+    drawer->run(moveTo(0.2f, {std::exchange(to, -1000.0f), 0}));
+  });
+  wait(1);
+  for (const char* expected : {"row ", "bet "}) {
+    tapped({500, 800});
+    wait(0.22f);
+    EXPECT_EQ(tapped({500, 500}), expected);
+    wait(1);
+  }
 }
 
 TEST_F(SeenTest, WhatAFingerHasBroughtAnswersAtOnceButWhereItWas) {
@@ -294,6 +349,7 @@ TEST_F(SeenTest, WhatHasClosedKeepsFingersFromWhatLiesBeneath) {
 
 TEST_F(SeenTest, ASecondTapIsForTheSameButton) {
   const auto over = button({500, 500}, "");
+  wait(1);
   const auto hide = [&] { over->setVisible(false); };
   const auto disable = [&] { over->setEnabled(false); };
   const auto remove = [&] { over->removeFromParent(); };
@@ -434,6 +490,7 @@ TEST_F(TouchTest, AHandlerMayRemoveWhatItRunsOn) {
 
   screen = std::make_shared<Screen>(*scene, self);
   screen->removeEarly = true;
+  theStage->step(1);
   swipe({{500, 500}, {510, 500}});
   EXPECT_EQ(screen->clicks, 0);
 

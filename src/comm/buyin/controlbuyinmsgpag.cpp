@@ -33,6 +33,7 @@ void controlbuyinmsgpag::Init() {
                                                         {"OnClickCreditApplyMsg", OnClickCreditApplyMsg}}));
   SetCaptions(miPagObj, miThemeTables,
               {{"msgtext", "STR_BUYIN_CONTROL"}, {"creditmsgtext", "STR_CREDITAPPLYMSG_STR"}});
+  for (const char* tBadge : {"buyinroot", "creditroot"}) miPagObj.get(tBadge).hearAfter(GetReadingTime());
   ShowMsgButton(0, 0);
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG, this,
                     &controlbuyinmsgpag::OnAllBuyinControlsInviteMsg);

@@ -63,7 +63,6 @@ void uimgrbase::FitView() {
   for (const auto& [tName, tPag] : Screens(miUiList)) {
     if (GetUiObj(tName) != tPag.get()) continue;
     if (!tPag->FitView()) Replace(tPag);
-    if (uibase* tFitted = GetUiObj(tName)) tFitted->HearOnceRead();  // its buttons lie elsewhere
   }
 }
 

@@ -116,7 +116,6 @@ void seatcontainer::ShowNodeState() {
     auto& tSlot = miPagObj.get("rootnode");
     tSlot.removeAllChildren();
     if (const stage::NodePtr tTree = ChooseTree(tState)) tSlot.addChild(tTree);
-    tSlot.hearAfter(GetReadingTime());  // a finger may have been for who sat here, or for the free seat
   }
   if (seatnode* tNode = GetShownNode()) tNode->UpdateGameState();
 }

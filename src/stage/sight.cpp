@@ -1,0 +1,181 @@
+// A look is kept for each frame that has changed where widgets take touches.
+#include "stage/sight.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+#include <utility>
+
+#include "stage/stage.h"
+
+namespace tableclient::stage {
+namespace {
+
+constexpr double never = std::numeric_limits<double>::infinity();
+constexpr double moment = 0.4;    // so long a finger may be on its way
+constexpr double quickest = 0.1;  // nobody's second finger means sooner what the first has brought
+constexpr double kept = 0.5;
+constexpr double betweenLooks = 0.05;  // unless a finger has set something in motion
+constexpr float fingertip = 100;
+constexpr float farAway = 1e6f;
+
+Rect common(const Rect& a, const Rect& b) {
+  const Vec2 low{std::max(a.origin.x, b.origin.x), std::max(a.origin.y, b.origin.y)};
+  const float right = std::min(a.origin.x + a.size.width, b.origin.x + b.size.width);
+  const float top = std::min(a.origin.y + a.size.height, b.origin.y + b.size.height);
+  return {low, {std::max(0.0f, right - low.x), std::max(0.0f, top - low.y)}};
+}
+
+}  // namespace
+
+const Sight::Places& Sight::places() const {
+  if (std::exchange(changed_, false)) {
+    places_.clear();
+    const Place all{.clip = {{-farAway, -farAway}, {2 * farAway, 2 * farAway}}};
+    if (Node* scene = Stage::current().scene()) collect(*scene, all, places_);
+  }
+  return places_;
+}
+
+void Sight::collect(Node& node, Place part, Places& places) {
+  if (!node.visible()) return;
+  if (node.opening_ > 0) {
+    part.opening = node.opening_;
+    part.readingTime = node.readingTime_;
+  }
+  part.closed |= node.closed_;
+  if (node.clips()) part.clip = common(part.clip, node.screenBounds());
+  bool ownTurn = true;
+  const auto own = [&] {
+    ownTurn = false;
+    auto* widget = dynamic_cast<Widget*>(&node);
+    if (!widget || !widget->touchable()) return;
+    Place& place = places.emplace_back(part);
+    place.widget = widget;
+    place.number = widget->number_;
+    place.area = widget->area();
+    place.enabled = widget->enabled();
+    place.swallows = widget->swallow();
+    place.answers = widget->answers();
+  };
+  if (node.scenery()) return own();
+  for (auto child = node.children().rbegin(); child != node.children().rend(); ++child) {
+    if (ownTurn && (*child)->zOrder() < 0) own();
+    collect(**child, part, places);
+  }
+  if (ownTurn) own();
+}
+
+bool Sight::means(const Place& widget, Vec2 there, double came) const {
+  if (looks_.empty()) return true;
+  if (came < turned_ + moment || view_ != Stage::current().visibleSize()) return false;
+  double from = came - moment;  // what was there before doesn't matter
+  if (widget.opening > 0) {
+    const double read = seenSince(widget.opening, came) + widget.readingTime;
+    if (came < read) return false;
+    from = std::max(from, read);
+  }
+  if (came < tappedAt_ + moment && std::hypot(there.x - tapped_.x, there.y - tapped_.y) < fingertip) {
+    const auto then = std::ranges::find_if(looks_.rbegin(), looks_.rend(),
+                                           [this](const Look& look) { return look.seconds <= tappedAt_; });
+    const auto lay = [&](Vec2 place) { return meets(*then, place, widget) == Met::It; };
+    if (then != looks_.rend() && !lay(there) && !lay(tapped_)) return false;
+  }
+  const auto isOwn = [&](const Places& own) {
+    return came >= tappedAt_ + quickest &&
+           std::ranges::any_of(own, [there](const Place& place) { return place.contains(there); });
+  };
+  bool isExpected = isOwn(own_);
+  double until = came;
+  for (auto look = looks_.rbegin(); look != looks_.rend() && until > from && !isExpected; ++look) {
+    if (look->seconds <= came) {
+      if (meets(*look, there, widget) == Met::Another) return false;
+      until = look->seconds;
+    }
+    isExpected = isOwn(look->own);
+  }
+  return true;
+}
+
+Sight::Met Sight::meets(const Look& look, Vec2 there, const Place& widget) {
+  Met met = Met::Nothing;
+  for (const Place& place : look.places) {
+    if (!place.contains(there)) continue;
+    if (place.number == widget.number && place.opening == widget.opening) return Met::It;
+    if (!place.enabled) continue;
+    if (place.answers && !place.closed) met = Met::Another;
+    if (place.swallows) break;
+  }
+  return met;
+}
+
+// Without a break: who was hidden has to be read again.
+double Sight::seenSince(std::uint32_t opening, double seconds) const {
+  double since = never;
+  for (auto look = looks_.rbegin(); look != looks_.rend(); ++look) {
+    if (look->seconds > seconds) continue;
+    if (std::ranges::count(look->places, opening, &Place::opening) == 0) break;
+    since = look->seconds;
+  }
+  return since;
+}
+
+void Sight::own(const std::function<void()>& handlers) {
+  const Places before = places();
+  handlers();
+  if (changed_) moving_.merge(noteOwn(before, nullptr));
+  handled_ = true;
+}
+
+void Sight::move(const std::function<void()>& step) {
+  handled_ ? own(step) : step();
+  handled_ = false;
+}
+
+void Sight::tap(Vec2 there, double ended) {
+  tapped_ = there;
+  tappedAt_ = ended;
+}
+
+// Counts what has changed since then as a finger's doing: all of it, or only what has moved among those.
+Sight::Numbers Sight::noteOwn(const Places& before, const Numbers* among) {
+  Numbers found;
+  for (const auto& [some, others] : {std::pair(&before, &places()), std::pair(&places(), &before)}) {
+    Places sorted = *others;
+    std::ranges::sort(sorted, {}, &Place::number);
+    for (const Place& place : *some) {
+      if (among && !among->contains(place.number)) continue;
+      const auto at = std::ranges::lower_bound(sorted, place.number, {}, &Place::number);
+      const bool isThere = at != sorted.end() && at->number == place.number;
+      if (isThere ? *at == place : among != nullptr) continue;
+      own_.push_back(place);
+      found.insert(place.number);
+    }
+  }
+  return found;
+}
+
+void Sight::show() {
+  const double now = Stage::seconds();
+  const Look* last = looks_.empty() ? nullptr : &looks_.back();
+  if (last && moving_.empty() && now < last->seconds + betweenLooks) return;
+  if (assign(view_, Stage::current().visibleSize()) && last) turned_ = now;
+  if (last && last->places == places()) {
+    own_.clear();
+    moving_.clear();
+    return;
+  }
+  if (last && !moving_.empty()) moving_ = noteOwn(last->places, &moving_);
+  if (looks_.size() > 1 && looks_[1].seconds < now - kept) {
+    std::ranges::rotate(looks_, looks_.begin() + 1);  // the oldest makes room
+  } else {
+    looks_.emplace_back();
+  }
+  Look& look = looks_.back();
+  look.seconds = now;
+  look.places = places();
+  look.own.swap(own_);
+  own_.clear();
+}
+
+}  // namespace tableclient::stage

@@ -1,0 +1,74 @@
+// What the player has seen in the last moments, and so what a finger of his can mean.
+//
+// - If another widget that answers taps lay there meanwhile, the finger was for that one.
+// - If none did, it may be as quick as it likes.
+// - What a finger's own handler has changed, and what goes on moving from that, its owner expects at once.
+// Only
+//   a second tap within a fingertip of the first is for what the first one met.
+// - What opens by itself also wants its time to be read (Node::hearAfter).
+// - When the view has turned, or has another size, everything is new.
+#pragma once
+
+#include <functional>
+#include <unordered_set>
+#include <vector>
+
+#include "stage/widget.h"
+
+namespace tableclient::stage {
+
+class Sight {
+ public:
+  // Where a widget takes touches.
+  struct Place {
+    Widget* widget = nullptr;  // which may have gone
+    std::uint32_t number = 0;  // that no other one ever has
+    Area area = {};
+    Rect clip = {};             // on the screen
+    std::uint32_t opening = 0;  // of the screen that it is part of
+    float readingTime = 0;
+    bool enabled = false, swallows = false, answers = false, closed = false;
+    bool contains(Vec2 screen) const { return clip.contains(screen) && area.contains(screen); }
+    friend bool operator==(const Place&, const Place&) = default;
+  };
+  using Places = std::vector<Place>;  // from the top down
+
+  const Places& places() const;  // as they are now
+  // A finger that came down there at that time can mean the widget.
+  bool means(const Place& widget, Vec2 there, double came) const;
+
+  void own(const std::function<void()>& handlers);  // that answer a finger
+  void tap(Vec2 there, double ended);
+  void move(
+      const std::function<void()>& step);  // of all that moves: handlers may have set something in motion
+  void show();                             // the player sees what the last frames have changed
+  static void change() { changed_ = true; }
+
+ private:
+  // What was shown from that time on.
+  struct Look {
+    double seconds;
+    Places places;
+    Places own;  // that a finger has changed since the look before, as they were and as they are
+  };
+  using Numbers = std::unordered_set<std::uint32_t>;
+  enum class Met { Nothing, Another, It };
+
+  static void collect(Node& node, Place part, Places& places);
+  static Met meets(const Look& look, Vec2 there, const Place& widget);
+  double seenSince(std::uint32_t opening, double seconds) const;
+  Numbers noteOwn(const Places& before, const Numbers* among);
+
+  static inline bool changed_ = true;  // the scene, since the places were collected
+  mutable Places places_;
+  std::vector<Look> looks_;  // the oldest first
+  Size view_;
+  double turned_ = -1;    // when it got that size
+  bool handled_ = false;  // something has answered a finger since the last step
+  Places own_;            // since the last look
+  Numbers moving_;        // what a finger has changed, as long as it goes on moving
+  Vec2 tapped_;           // where the last tap was
+  double tappedAt_ = -1;
+};
+
+}  // namespace tableclient::stage
