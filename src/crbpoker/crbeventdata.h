@@ -48,7 +48,7 @@ struct WinOrLoss {
   int miResult = 0;           // 1: won
   std::int64_t miHandId = 0;  // in this hand
 };
-struct FoldCards {
+struct FoldCards {  // at the end of the hand, of who has raised, too
   AnimateData miAnimateData = {};
   std::int64_t miUuid = 0;
 };

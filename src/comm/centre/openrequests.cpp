@@ -56,7 +56,7 @@ Asked KindOf(int aiCommand) {
   }
 }
 
-bool IsInRoom(Asked aiKind) { return aiKind <= Asked::Time; }
+bool IsInRoom(Asked aiKind) { return aiKind > Asked::Room && aiKind <= Asked::Time; }
 bool IsOnlyInAnswer(Asked aiKind) { return aiKind > Asked::Bill; }
 
 // Of the open table. While another one is awaited, the client asks for the room of that.
@@ -85,7 +85,7 @@ void openrequests::BeginTable(std::int64_t aiRoomId) {
   miEntry = {.miOrder = NextOrder(), .miTime = Hub::GetSteadyMilliTime(), .miRoomId = aiRoomId};
 }
 
-bool openrequests::IsOfThisTable(Order aiOrder) const {
+bool openrequests::IsSinceEntry(Order aiOrder) const {
   return aiOrder > miEntry.miOrder || !IsOfOpenTable(miEntry);
 }
 
@@ -188,18 +188,19 @@ void openrequests::Lose(Loss aiLoss) {
 void openrequests::Update() {
   const GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
   if (tDesks.GetIsExitAllGameRoom() && !G_Hub->GetAwaitedTable()) return ForgetTable();
-  Forget();
+  StopWaiting();
   AskIfLate();
 }
 
-void openrequests::Forget() {
+// A whole room may still come when the client has asked for the next one.
+void openrequests::StopWaiting() {
   const std::int64_t tNow = Hub::GetSteadyMilliTime();
   for (Request& tRequest : miRequests) {
     const std::int64_t tAge = tNow - tRequest.miTime;
     if (tAge < LONGEST_ANSWER) return;
     if (IsOnlyInAnswer(tRequest.miKind)) tRequest.miIsOpen = false;
-    const bool tIsLost = tRequest.miKind != Asked::Purchase || tAge >= Local_LongestPurchase;
-    if (!tRequest.miIsOpen && tIsLost) tRequest.miIsAwaited = false;
+    const bool tMayBeLate = tRequest.miKind == Asked::Room || tRequest.miKind == Asked::Purchase;
+    if (!tRequest.miIsOpen && (!tMayBeLate || tAge >= Local_LongestPurchase)) tRequest.miIsAwaited = false;
   }
 }
 
@@ -241,8 +242,7 @@ bool openrequests::Has(Asked aiWhat) const {
 
 bool openrequests::IsRoomNeeded() const {
   return std::ranges::any_of(miRequests, [](const Request& aiRequest) {
-    const Asked tKind = aiRequest.miKind;
-    return aiRequest.miIsOpen && IsInRoom(tKind) && tKind != Asked::Room && IsOfOpenTable(aiRequest);
+    return aiRequest.miIsOpen && IsInRoom(aiRequest.miKind) && IsOfOpenTable(aiRequest);
   });
 }
 

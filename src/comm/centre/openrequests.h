@@ -11,9 +11,9 @@
 //
 //   if (IsUnsettled(Asked::Seat)) return;  // the answer is on its way
 //
-// If sitting down isn't answered in five seconds, the client asks for the whole room, and then more and more
-// seldom until one comes. If that comes so late that the player has stood up meanwhile, standing up stays
-// open: the room was asked for before. The next one tells.
+// If something that a room shows isn't answered in five seconds, the client asks for the whole room, and then
+// more and more seldom until one comes. That may be the first one, late: of what has gone out since it was
+// asked for, it doesn't tell. The next one does.
 #pragma once
 
 #include <cstdint>
@@ -85,9 +85,9 @@ class openrequests {
   // The host asks to enter that room: what it gets counts as asked for now. If it is refused, the open table
   // goes on.
   void BeginTable(std::int64_t aiRoomId);
-  bool IsOfThisTable(Order aiOrder) const;  // it isn't from before the entry
-  bool HasAskedSinceEntry() const;          // the client itself, for the room, because the table didn't open
-  void Update();                            // in every frame: asks again for what is late
+  bool IsSinceEntry(Order aiOrder) const;
+  bool HasAskedSinceEntry() const;  // the client itself, for the room, because the table didn't open
+  void Update();                    // in every frame: asks again for what is late
 
   // What comes in, and tells what came of requests. Each answer comes here first; if there is no handler for
   // it, the request stays open.
@@ -114,7 +114,7 @@ class openrequests {
 
   Request* Find(const TavorinCommon_pb::Package& aiAnswer);
   std::int64_t GetDoubt(const Request& aiRequest, const Answered& aiRoom) const;
-  void Forget();
+  void StopWaiting();
   void ForgetTable();
   void AskIfLate();
 

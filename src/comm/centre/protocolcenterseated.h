@@ -100,7 +100,7 @@ class protocolcenterseated : public protocolcenterbase {
     if (Records::Base(*RoomOf(aiRsp)).bclosedgame() > 0) return tDesk->EndGame(), nullptr;
     // This room may have been written before a state of the hand that has come since the table was started.
     const openrequests::Order tStateAt = std::exchange(miLastStateAt, 0);
-    if (tStateAt > 0 && GetOpenRequests().IsOfThisTable(tStateAt)) tDesk->ResetGameRoomInfo();
+    if (tStateAt > 0 && GetOpenRequests().IsSinceEntry(tStateAt)) tDesk->ResetGameRoomInfo();
     return tDesk;
   }
   // The desk that a state of the hand is for; null before the table has opened.
@@ -127,11 +127,14 @@ class protocolcenterseated : public protocolcenterbase {
     const RoomInfo tRoomInfo = RoomOf(aiRsp);
     const bool tIsError = aiRsp->eerrcode() != 0;
     const bool tHasBase = tRoomInfo && Records::HasBase(*tRoomInfo);
-    // One that nobody waits for may have been written before what has been pushed since.
     const Answered& tRequest = aiRsp.miRequest;
     const bool tIsAwaited = tRequest.IsAsked() && !tRequest.miIsAnswered;
-    const bool tIsTaken =
-        (tIsError ? tHasBase : tRoomInfo != nullptr) && (tIsAwaited || !IsOutdated(*tDesk, tRoomInfo));
+    const auto tHasLater = [&](Asked aiWhat) { return GetOpenRequests().HasLater(aiWhat, tRequest); };
+    // One from before a decision, or before time was bought, would have that done twice. And one that nobody
+    // waits for may have been written before what has been pushed since.
+    const bool tIsOlder = tIsAwaited && (tHasLater(Asked::Decision) || tHasLater(Asked::Time));
+    const bool tIsTaken = (tIsError ? tHasBase : tRoomInfo != nullptr) && !tIsOlder &&
+                          (tIsAwaited || !IsOutdated(*tDesk, tRoomInfo));
     if (tIsTaken) GetOpenRequests().TakeRoom(tRequest);
     if (tHasBase && Records::Base(*tRoomInfo).bclosedgame() > 0) {
       tDesk->GetGameRoom()->StoreGameRoomInfo(tRoomInfo);
@@ -140,8 +143,8 @@ class protocolcenterseated : public protocolcenterbase {
     }
     // A seat that has been taken since it was asked for, or chips that have been bought, may be missing in
     // it, and in what was pushed meanwhile: the next one tells.
-    const bool tIsBehind = tRequest.IsAsked() && (GetPurchases().HasAcceptedSince(tRequest.miOrder) ||
-                                                  GetOpenRequests().HasLater(Asked::Seat, tRequest));
+    const bool tIsBehind =
+        tRequest.IsAsked() && (GetPurchases().HasAcceptedSince(tRequest.miOrder) || tHasLater(Asked::Seat));
     if (tIsTaken && !tIsAwaited) DoubtLostSeat(*tDesk, tRoomInfo);
     if (tIsTaken) tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);
     if (tIsTaken && !tIsBehind && tRequest.IsAsked()) {
@@ -149,10 +152,9 @@ class protocolcenterseated : public protocolcenterbase {
         return IsAhead(ModelOf(aiState.GetSnapshot()), *tDesk->GetGameRoom());
       });
     }
-    if (tIsError) RefuseRoom(*tDesk, aiRsp->eerrcode());
-    if (!tIsTaken || tIsError) return nullptr;
-    if (tIsBehind) return tDesk->ResetGameRoomInfo(), nullptr;
-    return tDesk;
+    if (tIsError) return RefuseRoom(*tDesk, aiRsp->eerrcode()), nullptr;
+    if ((tIsOlder || (tIsTaken && tIsBehind)) && !IsUnsettled(Asked::Room)) tDesk->ResetGameRoomInfo();
+    return tIsTaken && !tIsBehind ? tDesk : nullptr;
   }
 
   static Room ModelOf(const roomstatemgrbase::Snapshot& aiSnapshot) {

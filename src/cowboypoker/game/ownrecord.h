@@ -13,6 +13,9 @@
 // 2 * stakes. (A purchase adds to the chips. A bet of 100 makes 900 and 100 of 1000: that is 1100.) None goes
 // across a payout, or the chips would tell the win before the cards do. Who has nothing at stake has no
 // payout to wait for.
+//
+// A server may number its hands from 1 again. The centre notices that by the first push, and asks for the
+// whole room, which counts whatever its hand's number.
 #pragma once
 
 #include "cowboypoker/game/roomstate/moment.h"
@@ -33,7 +36,7 @@ class ownrecord {
 
   // A push, or a whole room that was asked for then, before the table takes it. Where it is older than what
   // is known of the own user, that is put into it.
-  bool TakePush(const RoomInfo& aiPush);                   // false: it tells nothing new of him
+  bool TakePush(const RoomInfo& aiPush);                   // false: what it tells of him is older
   bool TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt);  // false: only the next one can tell if he is in
   // One that is older than the table's, which doesn't take it, may still know better whether he is in.
   void TakeOlderRoom(const RoomInfo& aiRoom, Order aiAskedAt);

@@ -140,8 +140,15 @@ class BuyTable : public TestClient {
   void SatDown(const std::string& aiSeat = {}, std::int64_t aiSeqNo = 0) {
     HearRoom(miGame->miSatDown, Room(aiSeat), aiSeqNo);
   }
+  // To each request for it that has gone out.
   void Whole(const std::string& aiSeat = {}, std::int64_t aiSeqNo = 0, const std::string& aiHand = {}) {
-    HearRoom(miGame->miWholeRoom, Room(aiSeat) + aiHand, aiSeqNo);
+    const auto tNewestAwaited = [] {
+      const auto* tLast = G_Hub->miNetMgr->miOpenRequests.GetLast(Asked::Room);
+      return tLast && tLast->miIsAwaited ? tLast->miOrder : 0;
+    };
+    const std::int64_t tNewest = tNewestAwaited();
+    do HearRoom(miGame->miWholeRoom, Room(aiSeat) + aiHand, aiSeqNo);
+    while (tNewest > 0 && tNewestAwaited() == tNewest);
   }
   void WholeWithoutOwnSeat() {  // another user has it
     std::string tRoom = Room("");

@@ -203,6 +203,18 @@ TEST_F(OpenRequests, AreNotSettledByAnyOfSeveralRoomsFromBefore) {
   EXPECT_FALSE(IsUnsettled(Asked::Seat));
 }
 
+TEST_F(OpenRequests, OutlastARoomFromBeforeThemThatComesAfterTheClientHasAskedAgain) {
+  Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
+  Seconds(3);
+  Ask(Cmd_CSSitDownCrbGameRoom);
+  Seconds(3);
+  ASSERT_EQ(TakeCount(Cmd_CSGetCrbGameRoomInfoByRoomId), 2);
+  WholeRoom();
+  EXPECT_TRUE(IsUnsettled(Asked::Seat));
+  WholeRoom();
+  EXPECT_FALSE(IsUnsettled(Asked::Seat));
+}
+
 // The seed decides what goes out, what comes back, and when the connection is cut: then all answers that are
 // on their way are lost, and what goes out before the client hears of it takes the new one.
 TEST_F(OpenRequests, NeverPassForAnsweredTooEarly) {
@@ -252,7 +264,7 @@ TEST_F(OpenRequests, WaitForNoRoomThatIsOverdueOrLost) {
   for (const bool tIsCut : {false, true}) {
     for (int tTime = 0; tTime < 2; ++tTime) Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
     WholeRoom();
-    Seconds(tIsCut ? 3 : 6);
+    Seconds(tIsCut ? 3 : 31);
     Ask(Cmd_CSSitDownCrbGameRoom);
     if (tIsCut) {
       Receive(Cmd_SCReconnectRsp, Tavorin_pb::SCReconnectRsp());
@@ -308,7 +320,7 @@ TEST_F(OpenRequests, ForChipsOutlastEveryRoomForHalfAMinute) {
   for (int tTime = 0; tTime < 5; ++tTime) {
     Seconds(5);
     Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
-    WholeRoom();
+    for (int tRooms = TakeCount(Cmd_CSGetCrbGameRoomInfoByRoomId); tRooms > 0; --tRooms) WholeRoom();
     EXPECT_TRUE(IsUnsettled(Asked::Purchase));
   }
   Seconds(5.1f);

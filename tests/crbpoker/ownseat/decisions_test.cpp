@@ -639,18 +639,57 @@ TEST_F(OwnHand, ARoomFromBeforeATakenDecisionDoesNotAskForItAgain) {
   }
 }
 
+// Or it does so only when the cards are dealt: until then the last one's number stands there.
 TEST_F(OwnHand, AServerNeedNotNumberItsHands) {
   Open();
-  for (int tHand = 0; tHand < 2; ++tHand) {
-    miRoom->set_lgamehandid(-1);  // of the last one
-    PlaceAnte();
-    AnswerDecision();
-    PushAnte(20);
-    PushCheck();
-    Tap("btnraise");
-    EXPECT_EQ(Sent(), "raise 60");
-    AnswerDecision();
-    PushWait();
+  for (const std::int64_t tFirst : {0, 31}) {
+    for (int tHand = 0; tHand < 3; ++tHand) {
+      SCOPED_TRACE(fmt::format("{} {}", tFirst, tHand));
+      const std::int64_t tNumber = tFirst > 0 ? tFirst + tHand : 0;
+      miRoom->set_lgamehandid(std::max<std::int64_t>(tNumber - 1, 0) - 1);  // the next one has one more
+      PlaceAnte();
+      AnswerDecision();
+      PushAnte(20);
+      miRoom->set_lgamehandid(tNumber);
+      PushCheck();
+      Tap("btnraise");
+      EXPECT_EQ(Sent(), "raise 60");
+      AnswerDecision();
+      PushWait();
+    }
+  }
+}
+
+// The client has asked again by then, and the next room will be the answer to that.
+TEST_F(OwnHand, ARoomMayTakeLongerThanTheClientWaits) {
+  enum class Since { Ante, Time, NextHand };
+  for (const Since tSince : {Since::NextHand, Since::Ante, Since::Time}) {
+    SCOPED_TRACE(static_cast<int>(tSince));
+    miRoom->set_ecrbroomgamestate(CRB_ROOM_GAME_STATE_GAME_WAIT);
+    Own().set_ecrbusergamestate(CRB_USER_GAME_STATE_READY);
+    Open();
+    if (tSince != Since::NextHand) PushBet();
+    const CrbGameRoomInfo tBefore = *miRoom;
+    miDesk->ResetGameRoomInfo();
+    Seconds(3);
+    if (tSince == Since::NextHand) PushBet();
+    if (tSince == Since::Ante) Tap("btnmin"), Tap("btndeal");
+    if (tSince == Since::Time) Tap("continuebutton");
+    Seconds(3);
+    miHost.miRequests.clear();
+    const CrbGameRoomInfo tNow = std::exchange(*miRoom, tBefore);
+    AnswerRoom();
+    *miRoom = tNow;
+    Seconds(2);
+    EXPECT_EQ(IsShown("stagebetnode"), tSince != Since::Ante);
+    if (tSince == Since::Time) Tap("continuebutton");
+    EXPECT_FALSE(miHost.Take<Tavorin_pb::CSUseDelayItem>(TavorinCmd_pb::Cmd_CSUseDelayItem));
+    miRoom->mutable_stcrbpoolinfo()->set_lpotnum(miHost.miClock);  // no room is like the last one
+    AnswerRoom();
+    Seconds(1);
+    EXPECT_TRUE(IsShown("stagebetnode"));
+    EXPECT_FALSE(IsUnsettled(Asked::Decision));
+    miHost.miRequests.clear();
   }
 }
 

@@ -222,6 +222,19 @@ TEST_F(CrbSeatCards, DiscardedCardsStayAway) {
   EXPECT_EQ(Cards(3), "");
 }
 
+// The end of the hand may name who folded at the ante, too.
+TEST_F(CrbSeatCards, NoneFlyFromWhoWasDealtNone) {
+  Seat(miCheck, 2).set_ecrbusergamestate(CRB_USER_GAME_STATE_FOLD);
+  Seat(miCheck, 2).clear_lbetstacks();
+  Open(miBet);
+  Push(miCheck, {0, 2, 3, 4, 5});
+  Seconds(3);
+  Push(Next(miCheck, CRB_ROOM_GAME_STATE_GAME_OVER), {0, 2, 3, 4, 5});
+  Seconds(0.1f);
+  EXPECT_TRUE(Find(2, "actionnode")->children().empty());
+  EXPECT_FALSE(Find(3, "actionnode")->children().empty());
+}
+
 TEST_F(CrbSeatCards, ADealerWhoWasNotDealtToHasNone) {
   Open(FullRoom(CRB_ROOM_GAME_STATE_GAME_CHECK));
   EXPECT_EQ(Cards(0), "");

@@ -647,7 +647,7 @@ TEST_F(Placements, OneThatCameTooLateDoesNotStandForTheNextTurn) {
   Tap("okbutton");
   miRoom.set_lgamehandid(32);
   Deal(Own(), "9h 4s 3d Qc Ks");
-  Refresh(miRoom);
+  for (int tTime = 0; tTime < 2; ++tTime) Refresh(miRoom);  // one more, as the first may lack the placement
   Frames(5);
   Receive(Cmd_SCPlaceCardsRsp, SCPlaceCardsRsp());
   Skip(31);

@@ -155,7 +155,7 @@ void protocolcentercowboy::EnterCowboyGameRoom(const Received<Message>& aiRsp) {
   if (tRoomInfo->stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER) return tDesk->ShowRoomClosed();
   TakeWholeRoom(*tDesk, tRoomInfo, aiRsp.miRequest.miOrder);
   const auto tEarly = std::exchange(miEarlyPush, {});
-  if (tEarly && GetOpenRequests().IsOfThisTable(miEarlyPushAt)) SCCowboyGameRoomStateChange(tEarly);
+  if (tEarly && GetOpenRequests().IsSinceEntry(miEarlyPushAt)) SCCowboyGameRoomStateChange(tEarly);
   AskForMore(*tDesk);
 }
 

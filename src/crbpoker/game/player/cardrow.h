@@ -29,6 +29,7 @@ class cardrow {
   void Show(bool aiIsShown);
   stage::Node& Slot(int aiCard) const { return *miSlots.at(aiCard); }  // from 0, left to right
   bool IsMoving() const { return !miActionNode->children().empty(); }
+  bool IsEmpty() const { return !miOpNode->visible() && !IsMoving(); }
   void Stop() { miActionNode->removeAllChildren(); }  // where the cards are; nobody is called back
 
   // The row is the callback's to lay out.

@@ -65,17 +65,12 @@ void playerselfoperatepag::Init() {
 void playerselfoperatepag::BeginAnew() {
   EndWarning();
   // Every seat has this panel, and hears of every change: only the own one's turn has a decision.
-  if (miDecided) G_Hub->miNetMgr->miOpenRequests.Settle(Asked::Decision);
-  miDecided.reset();
-  miDone.reset();
+  if (miTurn) G_Hub->miNetMgr->miOpenRequests.Settle(Asked::Decision);
   miTurn.reset();
 }
 
 playerselfoperatepag::Decision playerselfoperatepag::GetDecision() const {
-  const Turn tTurn = GetTurn();
-  const bool tIsNumbered = tTurn.miHandId > 0;  // a server needn't, and then each hand's turns look the same
-  const bool tIsDone = tIsNumbered && miDone && tTurn.miHandId == miDone->miHandId && tTurn <= *miDone;
-  if (IsUnsettled(Asked::Decision) || tIsDone) return Decision::None;
+  if (IsUnsettled(Asked::Decision)) return Decision::None;
   const int tRoomState = RoomState();
   const int tUserState = UserState();
   if (tRoomState == CRB_ROOM_GAME_STATE_GAME_BET && tUserState == CRB_USER_GAME_STATE_BETTING) {
@@ -90,18 +85,14 @@ playerselfoperatepag::Decision playerselfoperatepag::GetDecision() const {
 void playerselfoperatepag::UpdateSelfOperateGameState() {
   Show("continuebutton", false);
   Show("operationnode", false);
-  const Turn tTurn = GetTurn();
-  const bool tIsNewTurn = std::exchange(miTurn, tTurn) != tTurn;
-  if (tIsNewTurn) {
+  const Turn tTurn(miGameRoom.GetUserBettingIdByUuid(), UserState());
+  const std::optional<Turn> tLastTurn = std::exchange(miTurn, tTurn);
+  if (tLastTurn != tTurn) {
     EndWarning();
     bJackPot = true;
     bMinMaxRebetTouched = false;
-  }
-  // The hand has gone on, whatever the answer will say. A late room may take it back for a moment: that tells
-  // nothing.
-  if (miDecided && tTurn > *miDecided) {
-    G_Hub->miNetMgr->miOpenRequests.Settle(Asked::Decision);
-    miDone = miDecided;
+    // The hand has gone on, whatever the answer will say.
+    if (tLastTurn) G_Hub->miNetMgr->miOpenRequests.Settle(Asked::Decision);
   }
   miWasOnItsWay = IsUnsettled(Asked::Decision);
   UpdateBetInfoNode();
@@ -232,7 +223,6 @@ void playerselfoperatepag::PlayJackpotBtnAni(bool aiIsGlowing) {
 void playerselfoperatepag::SendGameAction(int aiType, std::int64_t aiStacks, std::int64_t aiPotAnte) {
   crb::SendGameAction(miGameRoom, aiType, aiStacks, aiPotAnte,
                       miGameRoom.GetUserBettingIdByUuid().value_or(0));
-  miDecided = GetTurn();
   miWasOnItsWay = true;
   CloseOperation();
 }

@@ -82,23 +82,16 @@ class playerselfoperatepag final : public crbpag {
   const playerselfpag& miSeat;
   playerselfcards miCards{miGameDesk, miPagObj};
 
-  // One of a hand's turns: the own state tells the ante from the raise. Both only grow.
-  struct Turn {
-    std::int64_t miHandId;
-    int miUserState;
-    friend auto operator<=>(const Turn&, const Turn&) = default;
-  };
-  Turn GetTurn() const { return {miGameRoom.GetGameHandId(), UserState()}; }
-
   std::int64_t lChip = 0;            // the ante that is chosen; the slider opens at the last one
   std::int64_t lLastChip = 0;        // the last one that was sent
   bool bJackPot = true;              // the side bet is chosen
   bool bLastJackpot = true;          // it was with the last ante
   bool bMinMaxRebetTouched = false;  // the player is choosing an ante, and finds it so after a redraw
-  std::optional<Turn> miTurn;        // for which that holds, and the warning
-  std::optional<Turn> miDecided;     // the one that the last decision was for
-  std::optional<Turn> miDone;        // the last one that the hand has gone on from
-  bool miWasOnItsWay = false;        // a decision, as last drawn
+  // The turn for which that holds, the warning, and a decision on its way: its betting id, which ante and
+  // raise may share, and the own state.
+  using Turn = std::pair<std::optional<std::int64_t>, int>;
+  std::optional<Turn> miTurn;
+  bool miWasOnItsWay = false;  // a decision, as last drawn
 
   bool miWasDealShown = false;          // as the own seats last heard
   float miThumbGrip = 0;                // from the finger to the thumb's place
