@@ -130,9 +130,7 @@ std::vector<pushlistpag::Card>::iterator pushlistpag::FindCard(const stage::Node
 void pushlistpag::RemoveChildData(const stage::Node* aiCard) {
   const auto tAt = FindCard(aiCard);
   miListView->removeItem(static_cast<int>(tAt - miChildDataList.begin()));
-  // The others move up, under a finger that may be for the one that has gone.
-  for (auto tNext = miChildDataList.erase(tAt); tNext != miChildDataList.end(); ++tNext)
-    tNext->miLayout.root->hearAfter(tablepag::GetReadingTime());
+  miChildDataList.erase(tAt);
   AdjustListViewSize();
 }
 
