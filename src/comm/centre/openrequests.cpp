@@ -198,8 +198,9 @@ void openrequests::Forget() {
     const std::int64_t tAge = tNow - tRequest.miTime;
     if (tAge < LONGEST_ANSWER) return;
     if (IsOnlyInAnswer(tRequest.miKind)) tRequest.miIsOpen = false;
-    const bool tIsLost = tRequest.miKind != Asked::Purchase || tAge >= Local_LongestPurchase;
-    if (!tRequest.miIsOpen && tIsLost) tRequest.miIsAwaited = false;
+    const bool tIsLost =
+        tRequest.miKind == Asked::Purchase ? tAge >= Local_LongestPurchase : !tRequest.miIsOpen;
+    if (tIsLost) tRequest.miIsAwaited = false;
   }
 }
 

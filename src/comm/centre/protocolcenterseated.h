@@ -209,9 +209,8 @@ class protocolcenterseated : public protocolcenterbase {
   // The same out of the answer to a purchase. Who has sat down again may have left with the chips, or get
   // them now: the whole room tells.
   static bool TakePurchase(Desk& aiDesk, RoomInfo aiRoomInfo, const Answered& aiPurchase) {
-    GetPurchases().Accept();
     if (IsOfLastSeat(aiPurchase)) return aiDesk.GetRequests().AskForRoom(), false;
-    if (!Seats(aiRoomInfo).GetIsWaitingBuyinConfirmation()) GetPurchases().NotePaid(*aiDesk.GetGameRoom());
+    GetPurchases().Accept(*aiDesk.GetGameRoom());
     return TakeOwnSeat(aiDesk, std::move(aiRoomInfo));
   }
   static void TellOfUser(Desk& aiDesk, GAME_MSG_TYPE_ENUM aiEvent, std::int64_t aiUuid) {
@@ -333,7 +332,6 @@ class protocolcenterseated : public protocolcenterbase {
     const std::int64_t tApplicant = tMsg.stfromuser().uuid();
     const bool tIsSeated = tDesk->GetGameRoom()->GetStateStandby(tApplicant);
     const bool tIsForSelf = tMsg.lactionuuid() == tSelf;
-    const bool tWasWaiting = tDesk->GetGameRoom()->GetIsWaitingBuyinConfirmation();
     logging::Line(" file=[protocolcenter] fun=[buyincontrolpushmsg]; lBuyStacks=[{}]", tMsg.lbuystacks());
     switch (tMsg.ebuyincontrolmessagetypedeny()) {
       case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_INVITE:
@@ -345,16 +343,16 @@ class protocolcenterseated : public protocolcenterbase {
           }
         });
         return TellOfUser(*tDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tApplicant);
-      case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT:
-        if (!tIsForSelf || !GetPurchases().TakeWord(*tDesk->GetGameRoom(), tMsg.lbuyintime(), true)) return;
-        LearnOfWait(*tDesk, aiPush.miRequest.miIsLikeLast);
-        return AcceptBuyin(*tDesk, tMsg);
-      case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DENY:
-        if (tIsForSelf && !GetPurchases().TakeWord(*tDesk->GetGameRoom(), tMsg.lbuyintime(), false)) return;
-        if (tIsForSelf) LearnOfWait(*tDesk, aiPush.miRequest.miIsLikeLast);
-        SetWaits(*tDesk, tMsg.lactionuuid(), false);
+      case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT: {
         if (!tIsForSelf) return;
-        if (tWasWaiting) ClosePag(*tDesk, tDesk->PagName("waitpag"));  // it may wait for the start by now
+        // The creator may hear of others, and others may be told that the word is the creator's.
+        const std::int64_t tBuyer = tDesk->GetGameRoom()->GetIsCreateUser() ? tApplicant : tSelf;
+        EndWait(*tDesk, tBuyer, true, Records::SHOWS_GRANTED_CHIPS ? tMsg.lbuystacks() : 0);
+        return TellOfUser(*tDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tBuyer);
+      }
+      case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DENY:
+        EndWait(*tDesk, tMsg.lactionuuid(), false, 0);
+        if (!tIsForSelf) return;
         ShowWeakTips(*tDesk, "WEAK_TIPS_WARNING_ICON", "STR_TEXT_CONTROL_DENY_TIPS");
         if (const Callback tAskAgain = AskAgain(*tDesk)) tAskAgain();
         return;
@@ -422,7 +420,6 @@ class protocolcenterseated : public protocolcenterbase {
   void SystemGameRoomMsgPauseAndResume(Desk& aiDesk, const Received<Message>& aiMsg) {
     const RoomInfo tRoomInfo = RoomOf(aiMsg);
     if (Records::HasBase(*tRoomInfo)) aiDesk.UpdateGameRoomBaseInfo(Records::Base(*tRoomInfo));
-    const bool tIsPaid = GetPurchases().IsPaid(*aiDesk.GetGameRoom());
     // The countdowns that run go on from the server's new beginning.
     aiDesk.UpdateSeats([&](Seats& aiSeats) {
       for (const Seat& tSeat : Records::Seats(*tRoomInfo)) {
@@ -433,7 +430,6 @@ class protocolcenterseated : public protocolcenterbase {
         if (tSeat.has_lplacingentertime()) aiSeats.UpdateUserActionTime(tUuid, tSeat.lplacingentertime());
       }
     });
-    if (tIsPaid) GetPurchases().NotePaid(*aiDesk.GetGameRoom());  // a demand is known by its beginning
     EventMgr& tEventMgr = aiDesk.GetEventMgr();
     tEventMgr.NextDispatch({GAME_MSG_ACTION_GAME_PAUSE_AND_RESUME_MSG});
     tEventMgr.Dispatch({GAME_MSG_PAUSE_UPDATE_PAG_MSG});
@@ -500,42 +496,18 @@ class protocolcenterseated : public protocolcenterbase {
     aiDesk->GetEventMgr().NextDispatch({aiEvent});
     ShowWeakTips(*aiDesk, "WEAK_TIPS_CONFORM_ICON", aiDone);
   }
-  // The host's word comes after the answer to the purchase: that has been lost, if it is still awaited. But
-  // the last word once more isn't about the next purchase.
-  static void LearnOfWait(Desk& aiDesk, bool aiIsLikeLast) {
-    Room& tRoom = *aiDesk.GetGameRoom();
-    if (aiIsLikeLast || tRoom.GetIsCreateUser() || tRoom.GetIsWaitingBuyinConfirmation() ||
-        !IsUnsettled(Asked::Purchase))
-      return;
-    GetOpenRequests().Settle(Asked::Purchase);
-    GetPurchases().Accept();
-    SetWaits(aiDesk, tRoom.GetUuid(), true);
-    // Once it closes, it says whether the table still waits for its start.
-    PopupPag(aiDesk, aiDesk.PagName("waitpag"), WaitMode{LOCAL_CONTROL_ENABLE_WAITTING_TYPE});
-  }
-  // No record with the new stack need follow, but one may have come before.
-  static void AcceptBuyin(Desk& aiDesk, const Tavorin_pb::BuyinControlMsg& aiMsg) {
-    const Room& tRoom = *aiDesk.GetGameRoom();
-    // The creator may hear of others, and others may be told that the word is the creator's.
-    const std::int64_t tBuyer = tRoom.GetIsCreateUser() ? aiMsg.stfromuser().uuid() : tRoom.GetUuid();
-    if (!tRoom.GetIsWaitingBuyinConfirmation(tBuyer)) return;
-    purchases::Grant tGrant = GetPurchases().TakeGrant(tRoom, tBuyer, aiMsg.lbuystacks());
-    aiDesk.UpdateSeats([&](Seats& aiSeats) {  // from the oldest record to the newest
-      Seat* tSeat = aiSeats.GetUserGameInfoByUuid(tBuyer);
-      if (!tSeat || !tSeat->bwaitingbuyinconfirmation()) return;
-      tSeat->set_lremainstacks(tGrant.AddTo(tSeat->lremainstacks()));
-      tSeat->set_bwaitingbuyinconfirmation(0);
-      tSeat->set_binforcedbuyin(0);
-      if (tGrant.miClubId > 0) tSeat->set_lbuyinclubid(tGrant.miClubId);
-      if constexpr (requires { tSeat->set_binprebuyin(0); }) tSeat->set_binprebuyin(0);
-    });
-    TellOfUser(aiDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tBuyer);
-    ClosePag(aiDesk, aiDesk.PagName("waitpag"));
-  }
-  static void SetWaits(Desk& aiDesk, std::int64_t aiUuid, bool aiWaits) {
+  // The creator's word counts for a seat that waits for one. What became of the own one, the whole room
+  // tells.
+  static void EndWait(Desk& aiDesk, std::int64_t aiBuyer, bool aiIsGranted, std::int64_t aiChips) {
+    const bool tIsOwn = aiBuyer == aiDesk.GetGameRoom()->GetUuid();
+    if (tIsOwn) GetPurchases().Decide(*aiDesk.GetGameRoom(), aiIsGranted);
     aiDesk.UpdateSeats([=](Seats& aiSeats) {
-      if (Seat* tSeat = aiSeats.GetUserGameInfoByUuid(aiUuid)) tSeat->set_bwaitingbuyinconfirmation(aiWaits);
+      Seat* tSeat = aiSeats.GetUserGameInfoByUuid(aiBuyer);
+      if (!tSeat || !tSeat->bwaitingbuyinconfirmation()) return;
+      tSeat->set_lremainstacks(Amount(Exact{tSeat->lremainstacks()} + aiChips));
+      tSeat->set_bwaitingbuyinconfirmation(0);
     });
+    if (tIsOwn) aiDesk.GetRequests().AskForRoom();
   }
   static void SwitchBuyinControl(Desk& aiDesk, const BaseInfo& aiBase, GAME_MSG_TYPE_ENUM aiEvent,
                                  std::shared_ptr<const Tavorin_pb::BuyinControlMsg> aiMsg) {
