@@ -11,24 +11,31 @@
 namespace tableclient {
 
 namespace {
+
+// When the room's demand had begun. One that begins after the purchase is another.
+std::int64_t ForcedAt(const tableroombase& aiRoom) {
+  return aiRoom.GetUserbInForcedBuyIn() ? aiRoom.GetUserlForcedBuyInEnterTime() : 0;
+}
+
+constexpr std::int64_t Local_Unread = -1;      // the message that accepts a purchase may bring it
 constexpr int Local_Wait = 1;                  // the state before a hand, in every game
 constexpr std::int64_t Local_AskAgain = 5000;  // milliseconds
+
 }  // namespace
 
 void purchases::Accept(const tableroombase& aiRoom) {
   miAcceptedAt = NextOrder();
   miIsDecided = false;
-  miForcedAt = aiRoom.GetUserbInForcedBuyIn() ? aiRoom.GetUserlForcedBuyInEnterTime() : 0;
+  miForcedAt = ForcedAt(aiRoom) > 0 ? ForcedAt(aiRoom) : Local_Unread;
   miRoomId = aiRoom.GetGameRoomId();
   miStack = aiRoom.GetRemainStackByUuid();
   miIsHandOver = false;
 }
 
-// It tells of the purchase, too, if that wasn't answered.
 void purchases::Decide(const tableroombase& aiRoom, bool aiIsGranted) {
-  G_Hub->miNetMgr->miOpenRequests.Settle(Asked::Purchase);
-  Accept(aiRoom);
+  if (aiIsGranted && aiRoom.GetIsWaitingBuyinConfirmation()) Accept(aiRoom);
   if (!aiIsGranted) miForcedAt = miRoomId = 0;
+  miAcceptedAt = NextOrder();  // no room from before knows of the word
   miIsDecided = true;
 }
 
@@ -40,17 +47,20 @@ void purchases::Update() {
   openrequests& tRequests = G_Hub->miNetMgr->miOpenRequests;
   if (!tRoom.GetUserbInForcedBuyIn()) tRequests.Settle(Asked::GiveUp);
 
+  if (miForcedAt == Local_Unread) miForcedAt = ForcedAt(tRoom);
   const int tState = tRoom.GetGameRoomState().value_or(0);
   miIsHandOver |= tState < std::exchange(miState, tState);
   const bool tIsNextHand = miIsHandOver && tState > Local_Wait;
   if (tIsNextHand || !tRoom.GetStateStandby() || tRoom.GetRemainStackByUuid() > miStack) miRoomId = 0;
 
-  if (!tRoom.GetIsWaitingBuyinConfirmation()) return;
-  tRequests.Settle(Asked::Purchase);
-  miForcedAt = miRoomId = 0;  // it is yet to be granted
-  // Or that was written before the creator's word.
+  const bool tWaits = tRoom.GetIsWaitingBuyinConfirmation();
+  if (tWaits) tRequests.Settle(Asked::Purchase), miForcedAt = miRoomId = 0;  // it is yet to be granted
+  // The creator's word leads to the whole room: once, but again while that still waits. And it would cut
+  // short what the table plays.
   const auto* tAsked = tRequests.GetLast(Asked::Room);
-  const bool tIsAsked = tAsked && Hub::GetSteadyMilliTime() - tAsked->miTime < Local_AskAgain;
+  bool tIsAsked = tAsked && tAsked->miOrder > miAcceptedAt &&
+                  (!tWaits || Hub::GetSteadyMilliTime() - tAsked->miTime < Local_AskAgain);
+  tDesk->GetRoomStateMgr()->ForEachSnapshot([&](const auto&) { tIsAsked = true; });
   if (miIsDecided && !tIsAsked) tDesk->GetRequests().AskForRoom();
 }
 
@@ -60,9 +70,9 @@ bool purchases::IsUnderWay(const tableroombase& aiRoom) const {
 }
 
 bool purchases::IsPaid(const tableroombase& aiRoom) const {
-  const bool tIsForcedPaid =
-      miForcedAt > 0 && aiRoom.GetUserbInForcedBuyIn() && aiRoom.GetUserlForcedBuyInEnterTime() == miForcedAt;
-  return tIsForcedPaid || miRoomId == aiRoom.GetGameRoomId();
+  const std::int64_t tForcedAt = ForcedAt(aiRoom);
+  if (tForcedAt > 0) return miForcedAt == Local_Unread || tForcedAt == miForcedAt;
+  return miRoomId == aiRoom.GetGameRoomId();
 }
 
 }  // namespace tableclient
