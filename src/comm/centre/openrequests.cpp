@@ -132,8 +132,8 @@ openrequests::Answered openrequests::Answer(const TavorinCommon_pb::Package& aiP
 
 // How much later a room has to be asked for, to be sure to show what came of that request.
 std::int64_t openrequests::GetDoubt(const Request& aiRequest, const Answered& aiRoom) const {
-  // The server goes on while a slow wallet pays. Once that has been answered, though nobody took it, any room
-  // tells.
+  // The server goes on while a slow wallet pays. Once that has been answered, though nobody took it, or can't
+  // be any more, any room tells.
   if (aiRequest.miKind == Asked::Purchase && aiRequest.miIsAwaited) return Local_LongestPurchase;
   // What goes over HTTP may be overtaken, by as much as answers have been late: half of the patience, which
   // has doubled since.
@@ -200,6 +200,7 @@ void openrequests::Forget() {
     if (IsOnlyInAnswer(tRequest.miKind)) tRequest.miIsOpen = false;
     const bool tIsLost =
         tRequest.miKind == Asked::Purchase ? tAge >= Local_LongestPurchase : !tRequest.miIsOpen;
+    if (tIsLost && tRequest.miIsOpen && tRequest.miIsAwaited) miPatience = LONGEST_ANSWER;  // any room tells
     if (tIsLost) tRequest.miIsAwaited = false;
   }
 }

@@ -11,16 +11,14 @@
 namespace tableclient {
 
 namespace {
+constexpr int Local_Wait = 1;                  // the state before a hand, in every game
+constexpr std::int64_t Local_AskAgain = 5000;  // milliseconds
+constexpr std::int64_t Local_Unread = -1;
 
-// When the room's demand had begun. One that begins after the purchase is another.
+// The beginning of what the room demands: by that it is known.
 std::int64_t ForcedAt(const tableroombase& aiRoom) {
   return aiRoom.GetUserbInForcedBuyIn() ? aiRoom.GetUserlForcedBuyInEnterTime() : 0;
 }
-
-constexpr std::int64_t Local_Unread = -1;      // the message that accepts a purchase may bring it
-constexpr int Local_Wait = 1;                  // the state before a hand, in every game
-constexpr std::int64_t Local_AskAgain = 5000;  // milliseconds
-
 }  // namespace
 
 void purchases::Accept(const tableroombase& aiRoom) {
@@ -29,7 +27,7 @@ void purchases::Accept(const tableroombase& aiRoom) {
   miForcedAt = ForcedAt(aiRoom) > 0 ? ForcedAt(aiRoom) : Local_Unread;
   miRoomId = aiRoom.GetGameRoomId();
   miStack = aiRoom.GetRemainStackByUuid();
-  miIsHandOver = false;
+  miState = 0;
 }
 
 void purchases::Decide(const tableroombase& aiRoom, bool aiIsGranted) {
@@ -42,21 +40,18 @@ void purchases::Decide(const tableroombase& aiRoom, bool aiIsGranted) {
 void purchases::Update() {
   const GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
   auto* tDesk = dynamic_cast<tabledesk*>(tDesks.GetGameDesk(tDesks.GetCurGameRoomId()));
-  if (!tDesk) return;
+  if (!tDesk) return void(miIsDecided = false);
   const tableroombase& tRoom = *tDesk->GetGameRoom();
   openrequests& tRequests = G_Hub->miNetMgr->miOpenRequests;
   if (!tRoom.GetUserbInForcedBuyIn()) tRequests.Settle(Asked::GiveUp);
-
-  if (miForcedAt == Local_Unread) miForcedAt = ForcedAt(tRoom);
+  if (miForcedAt == Local_Unread) miForcedAt = ForcedAt(tRoom);  // the answer may be the first to tell of it
   const int tState = tRoom.GetGameRoomState().value_or(0);
-  miIsHandOver |= tState < std::exchange(miState, tState);
-  const bool tIsNextHand = miIsHandOver && tState > Local_Wait;
+  const bool tIsNextHand = tState > Local_Wait && tState < std::exchange(miState, tState);
   if (tIsNextHand || !tRoom.GetStateStandby() || tRoom.GetRemainStackByUuid() > miStack) miRoomId = 0;
-
   const bool tWaits = tRoom.GetIsWaitingBuyinConfirmation();
   if (tWaits) tRequests.Settle(Asked::Purchase), miForcedAt = miRoomId = 0;  // it is yet to be granted
-  // The creator's word leads to the whole room: once, but again while that still waits. And it would cut
-  // short what the table plays.
+  // The creator's word leads to the whole room: once the table rests, as that would cut short what it plays,
+  // and again as long as the seat still waits.
   const auto* tAsked = tRequests.GetLast(Asked::Room);
   bool tIsAsked = tAsked && tAsked->miOrder > miAcceptedAt &&
                   (!tWaits || Hub::GetSteadyMilliTime() - tAsked->miTime < Local_AskAgain);
@@ -70,8 +65,7 @@ bool purchases::IsUnderWay(const tableroombase& aiRoom) const {
 }
 
 bool purchases::IsPaid(const tableroombase& aiRoom) const {
-  const std::int64_t tForcedAt = ForcedAt(aiRoom);
-  if (tForcedAt > 0) return miForcedAt == Local_Unread || tForcedAt == miForcedAt;
+  if (const auto tForcedAt = ForcedAt(aiRoom)) return miForcedAt == Local_Unread || tForcedAt == miForcedAt;
   return miRoomId == aiRoom.GetGameRoomId();
 }
 

@@ -32,12 +32,10 @@ class purchases {
  private:
   Order miAcceptedAt = 0;
   bool miIsDecided = false;     // by the creator
-  std::int64_t miForcedAt = 0;  // when the last demand that was paid for had begun; 0: none
-  // Chips that are still to come.
-  std::int64_t miRoomId = 0;  // 0: none
-  std::int64_t miStack = 0;   // without them
-  int miState = 0;            // of the hand
-  bool miIsHandOver = false;
+  std::int64_t miForcedAt = 0;  // when the last demand that was paid for had begun
+  std::int64_t miRoomId = 0;    // where chips are still to come; 0: nowhere
+  std::int64_t miStack = 0;     // without them
+  int miState = 0;              // of the hand since
 };
 
 }  // namespace tableclient

@@ -127,7 +127,6 @@ TEST_P(BuyOrders, OnePurchaseIsMadeAndNothingLeftOverFromItCostsTheSeat) {
       {"first. buy. topup. first.", "buy"},
       {"first. buy. topup. bought buy.", "buy"},
       {"first. buy. topup. waits.", "buy"},
-      {"first. buy. topup. (bought) room.", "buy"},
       {"first. buy. topup. (bought) room buy.", "buy"},
       {"first. buy. waits. room. first. forced. topup.", "buy"},
       {"topup. buy. topup. bought.", "buy"},
@@ -249,6 +248,7 @@ TEST_P(SeatedOrders, ALostPurchaseIsAskedForAgainAfterHalfAMinute) {
   const char* tNeeds = GetParam().miType == GAME_TYPE_POFC ? "lMinimumToContinue: 1" : "";
   Run({"first. buy. room. topup. noroom room.", "buy"}, "", tNeeds);
   Run({"first. buy. halfminute room.", "buy", "sitdownbuypag"}, "", tNeeds);
+  Run({"topup. buy. stand. stood empty. sit. seated. halfminute topup.", "buy up", "buypag"}, "", tNeeds);
   Run({"forced. buy. noroom room.", "buy"}, Forced(GetParam()));
   Run({"forced. buy. halfminute room.", "buy", "popbuypag"}, Forced(GetParam()));
 }

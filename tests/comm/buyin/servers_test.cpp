@@ -93,7 +93,7 @@ TEST_P(OtherServers, MayLeaveOutTheAnswerToSittingDownOrToThePurchaseOrTheSeatIn
 // Until then a slow wallet may still pay. What the seat shows needn't be what was bought: it may be a win.
 TEST_P(OtherServers, MayNeverAnswerAPurchaseAndTheChipsCanBeBoughtAgainAfterHalfAMinute) {
   for (const int tStack : {0, 50'000}) {
-    Enter(GetParam(), "", Chips(tStack));
+    Enter(GetParam(), "", fmt::format("{}: {}", GetParam().miStacks, tStack));
     Buy(BUY_TYPE_TOPUP);
     for (const int tSeconds : {5, 20}) {
       Seconds(static_cast<float>(tSeconds));
@@ -240,6 +240,21 @@ TEST_P(ServersWithApproval, MayDateTheWordAsTheyLikeAndRepeatItAndWriteARoomBefo
     Seconds(10);
     EXPECT_EQ(Sent() + OpenNames(), "");
   }
+}
+
+// A whole room would cut short what the table plays.
+TEST_P(ServersWithApproval, MayGrantInMidHandAndTheTablePlaysOn) {
+  Enter(GetParam(), "bStartedGame: 1");
+  Bought(Local_Waits);
+  Hear(miIsStud ? "SCCrbGameRoomStateChange" : "SCOfcGameRoomStateChange",
+       fmt::format("st{} {{ {} {} }}", GetParam().miRoomMessage, In(Start),
+                   fmt::format(fmt::runtime(GetParam().miRoom), "bStartedGame: 1", Local_Waits)));
+  Frames(2);
+  Decide(true);
+  Frames(2);
+  EXPECT_EQ(Sent(), "");
+  Seconds(4);
+  EXPECT_NE(Sent().find("RoomInfoByRoomId"), std::string::npos);
 }
 
 TEST_P(ServersWithApproval, MayTellTheCreatorOfAGuestsChipsWhileHisOwnAreOnTheirWay) {
