@@ -420,7 +420,6 @@ class protocolcenterseated : public protocolcenterbase {
   void SystemGameRoomMsgPauseAndResume(Desk& aiDesk, const Received<Message>& aiMsg) {
     const RoomInfo tRoomInfo = RoomOf(aiMsg);
     if (Records::HasBase(*tRoomInfo)) aiDesk.UpdateGameRoomBaseInfo(Records::Base(*tRoomInfo));
-    const bool tIsPaid = GetPurchases().IsPaid(*aiDesk.GetGameRoom());
     // The countdowns that run go on from the server's new beginning.
     aiDesk.UpdateSeats([&](Seats& aiSeats) {
       for (const Seat& tSeat : Records::Seats(*tRoomInfo)) {
@@ -431,7 +430,6 @@ class protocolcenterseated : public protocolcenterbase {
         if (tSeat.has_lplacingentertime()) aiSeats.UpdateUserActionTime(tUuid, tSeat.lplacingentertime());
       }
     });
-    if (tIsPaid) GetPurchases().Accept(*aiDesk.GetGameRoom());  // a demand is known by its beginning
     EventMgr& tEventMgr = aiDesk.GetEventMgr();
     tEventMgr.NextDispatch({GAME_MSG_ACTION_GAME_PAUSE_AND_RESUME_MSG});
     tEventMgr.Dispatch({GAME_MSG_PAUSE_UPDATE_PAG_MSG});

@@ -13,7 +13,6 @@ namespace tableclient {
 namespace {
 constexpr int Local_Wait = 1;                  // the state before a hand, in every game
 constexpr std::int64_t Local_AskAgain = 5000;  // milliseconds
-constexpr std::int64_t Local_Unread = -1;
 
 // The beginning of what the room demands: by that it is known.
 std::int64_t ForcedAt(const tableroombase& aiRoom) {
@@ -24,9 +23,8 @@ std::int64_t ForcedAt(const tableroombase& aiRoom) {
 void purchases::Accept(const tableroombase& aiRoom) {
   miAcceptedAt = NextOrder();
   miIsDecided = false;
-  miForcedAt = ForcedAt(aiRoom) > 0 ? ForcedAt(aiRoom) : Local_Unread;
+  miForcedAt = ForcedAt(aiRoom);
   miRoomId = aiRoom.GetGameRoomId();
-  miStack = aiRoom.GetRemainStackByUuid();
   miState = 0;
 }
 
@@ -44,10 +42,12 @@ void purchases::Update() {
   const tableroombase& tRoom = *tDesk->GetGameRoom();
   openrequests& tRequests = G_Hub->miNetMgr->miOpenRequests;
   if (!tRoom.GetUserbInForcedBuyIn()) tRequests.Settle(Asked::GiveUp);
-  if (miForcedAt == Local_Unread) miForcedAt = ForcedAt(tRoom);  // the answer may be the first to tell of it
   const int tState = tRoom.GetGameRoomState().value_or(0);
   const bool tIsNextHand = tState > Local_Wait && tState < std::exchange(miState, tState);
-  if (tIsNextHand || !tRoom.GetStateStandby() || tRoom.GetRemainStackByUuid() > miStack) miRoomId = 0;
+  const std::int64_t tStack = tRoom.GetRemainStackByUuid();
+  if (tIsNextHand || !tRoom.GetStateStandby() || tStack > miStack) miRoomId = 0;
+  if (miRoomId != 0 && ForcedAt(tRoom) > 0) miForcedAt = ForcedAt(tRoom);  // a pause may move it
+  if (miRoomId == 0 && !IsUnderWay(tRoom)) miStack = tStack;
   const bool tWaits = tRoom.GetIsWaitingBuyinConfirmation();
   if (tWaits) tRequests.Settle(Asked::Purchase), miForcedAt = miRoomId = 0;  // it is yet to be granted
   // The creator's word leads to the whole room: once the table rests, as that would cut short what it plays,
@@ -65,8 +65,8 @@ bool purchases::IsUnderWay(const tableroombase& aiRoom) const {
 }
 
 bool purchases::IsPaid(const tableroombase& aiRoom) const {
-  if (const auto tForcedAt = ForcedAt(aiRoom)) return miForcedAt == Local_Unread || tForcedAt == miForcedAt;
-  return miRoomId == aiRoom.GetGameRoomId();
+  const bool tIsForcedPaid = ForcedAt(aiRoom) > 0 && ForcedAt(aiRoom) == miForcedAt;
+  return tIsForcedPaid || miRoomId == aiRoom.GetGameRoomId();
 }
 
 }  // namespace tableclient

@@ -284,12 +284,11 @@ TEST_P(SeatedOrders, NobodyIsAskedForChipsThatTheNextHandBrings) {
   for (const char* tSteps : {"forced. buy. promised. room. forced.", "forced. buy. waits. granted. oldroom.",
                              "forced. buy. bought. oldroom."})
     Run({tSteps, "buy"}, Forced(GetParam()));
-  // But they don't meet a demand that begins after the purchase.
-  Enter(GetParam(), "", Forced(GetParam()));
-  Play("forced. buy. promised.", Forced(GetParam()));
-  Whole(fmt::format("{}: 1 lForcedBuyInEnterTime: 1800000000000", GetParam().miForcedMark));
+  // Nor by a demand that begins meanwhile.
+  Run({"topup. buy. promised.", "buy"}, "", tNeeds);
+  Whole(Forced(GetParam()));
   Frames(2);
-  EXPECT_EQ(OpenNames(), "popbuypag");
+  EXPECT_EQ(OpenNames(), "");
 }
 
 // Its chips may still come to the new seat, and nobody is to buy them twice.
