@@ -343,15 +343,12 @@ class protocolcenterseated : public protocolcenterbase {
           }
         });
         return TellOfUser(*tDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tApplicant);
-      case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT: {
+      case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT:
         if (!tIsForSelf) return;
         // The creator may hear of others, and others may be told that the word is the creator's.
-        const std::int64_t tBuyer = tDesk->GetGameRoom()->GetIsCreateUser() ? tApplicant : tSelf;
-        EndWait(*tDesk, tBuyer, true, Records::SHOWS_GRANTED_CHIPS ? tMsg.lbuystacks() : 0);
-        return TellOfUser(*tDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tBuyer);
-      }
+        return EndWait(*tDesk, tDesk->GetGameRoom()->GetIsCreateUser() ? tApplicant : tSelf, &tMsg);
       case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DENY:
-        EndWait(*tDesk, tMsg.lactionuuid(), false, 0);
+        EndWait(*tDesk, tMsg.lactionuuid(), nullptr);
         if (!tIsForSelf) return;
         ShowWeakTips(*tDesk, "WEAK_TIPS_WARNING_ICON", "STR_TEXT_CONTROL_DENY_TIPS");
         if (const Callback tAskAgain = AskAgain(*tDesk)) tAskAgain();
@@ -496,17 +493,22 @@ class protocolcenterseated : public protocolcenterbase {
     aiDesk->GetEventMgr().NextDispatch({aiEvent});
     ShowWeakTips(*aiDesk, "WEAK_TIPS_CONFORM_ICON", aiDone);
   }
-  // The creator's word counts for a seat that waits for one. What became of the own one, the whole room
-  // tells.
-  static void EndWait(Desk& aiDesk, std::int64_t aiBuyer, bool aiIsGranted, std::int64_t aiChips) {
-    const bool tIsOwn = aiBuyer == aiDesk.GetGameRoom()->GetUuid();
-    if (tIsOwn) GetPurchases().Decide(*aiDesk.GetGameRoom(), aiIsGranted);
+  // The creator's word, with what he has granted, counts for a seat that waits for one. What became of the
+  // own purchase, the whole room tells.
+  static void EndWait(Desk& aiDesk, std::int64_t aiBuyer, const Tavorin_pb::BuyinControlMsg* aiGrant) {
+    const Room& tRoom = *aiDesk.GetGameRoom();
+    const bool tWaited = tRoom.GetIsWaitingBuyinConfirmation(aiBuyer);
+    if (aiBuyer == tRoom.GetUuid()) GetPurchases().Decide(tRoom, aiGrant != nullptr);
+    if (!tWaited) return;
     aiDesk.UpdateSeats([=](Seats& aiSeats) {
       Seat* tSeat = aiSeats.GetUserGameInfoByUuid(aiBuyer);
       if (!tSeat || !tSeat->bwaitingbuyinconfirmation()) return;
-      tSeat->set_lremainstacks(Amount(Exact{tSeat->lremainstacks()} + aiChips));
+      if (aiGrant && Records::SHOWS_GRANTED_CHIPS)
+        tSeat->set_lremainstacks(Amount(Exact{tSeat->lremainstacks()} + aiGrant->lbuystacks()));
       tSeat->set_bwaitingbuyinconfirmation(0);
     });
+    if (aiGrant) TellOfUser(aiDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, aiBuyer);
+    if (aiBuyer == tRoom.GetUuid()) ClosePag(aiDesk, aiDesk.PagName("waitpag"));
   }
   static void SwitchBuyinControl(Desk& aiDesk, const BaseInfo& aiBase, GAME_MSG_TYPE_ENUM aiEvent,
                                  std::shared_ptr<const Tavorin_pb::BuyinControlMsg> aiMsg) {
