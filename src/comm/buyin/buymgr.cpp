@@ -26,8 +26,8 @@ void buymgr::OnOpenBuyPag(const EventData& aiData) {
   if (!tOpen) return;
   tableroombase& tRoom = *miGameDesk.GetGameRoom();
   const bool tIsOwnWish = tOpen->mibuyType == BUY_TYPE_TOPUP;
-  // What the room demands comes first: a top-up would only hide that.
   const openrequests::Order tAskedAt = tOpen->miAskedAt.value_or(NextOrder());
+  // What the room demands comes first: a top-up would only hide that.
   const int tKind =
       tIsOwnWish && tRoom.IsBuyinDue(BUY_TYPE_FORCED, tAskedAt) ? BUY_TYPE_FORCED : tOpen->mibuyType;
   const std::string tChosen = ChoosePag(tKind);

@@ -55,7 +55,7 @@ void SendCSGetCowBoyUpperBoardReview(const gameroombase& aiRoom, std::int64_t ai
   SendHttpPacket(Cmd_CSGetCowBoyUpperBoardReview, tRequest);
 }
 
-void SendCSBuyChipInCowBoyGameRoom(const tableroombase& aiRoom, const Purchase& aiPurchase) {
+void SendCSBuyChipInCowBoyGameRoom(const gameroombase& aiRoom, const Purchase& aiPurchase) {
   auto tRequest = RequestToBuy<CSBuyChipInCowBoyGameRoom>(aiRoom, aiPurchase);
   tRequest.set_lchips(aiPurchase.miAmount);
   SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, tRequest);
