@@ -423,7 +423,6 @@ class Visit : public TablePlayer {
   }
 
   void CompareThroughHands() {
-    G_Hub->miNetMgr->miPurchases.OfferNextAt(0);  // a new client doesn't know what the player has asked for
     const Hands& tHands = GetHands(miKind.miGame);
     const int tTries = (miKind.miGame == "cowboy" ? 100 : 40) * SECOND / PracticeTable::FRAME_MILLISECONDS;
     // A new table shows at once what another one shows at the end of a short state.

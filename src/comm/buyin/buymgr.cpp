@@ -26,15 +26,14 @@ void buymgr::OnOpenBuyPag(const EventData& aiData) {
   if (!tOpen) return;
   tableroombase& tRoom = *miGameDesk.GetGameRoom();
   const bool tIsOwnWish = tOpen->mibuyType == BUY_TYPE_TOPUP;
-  // What the room demands comes first: a top-up would only hide that.
-  const int tKind = tIsOwnWish && tRoom.GetUserbInForcedBuyIn() ? BUY_TYPE_FORCED : tOpen->mibuyType;
-  const std::string tChosen = ChoosePag(tKind);
   const openrequests::Order tAskedAt = tOpen->miAskedAt.value_or(NextOrder());
+  // What the room demands comes first: a top-up would only hide that.
+  const int tKind =
+      tIsOwnWish && tRoom.IsBuyinDue(BUY_TYPE_FORCED, tAskedAt) ? BUY_TYPE_FORCED : tOpen->mibuyType;
+  const std::string tChosen = ChoosePag(tKind);
   if (!tChosen.empty() && !tRoom.IsBuyinDue(tKind, tAskedAt)) {
-    purchases& tPurchases = G_Hub->miNetMgr->miPurchases;
-    if (!tIsOwnWish || !tPurchases.IsInDoubt(tRoom)) return;
-    tPurchases.OfferNextAt(tRoom.GetGameRoomId());
-    return miGameDesk.ShowWeakTips(  // why nothing opens yet
+    if (!tIsOwnWish || !G_Hub->miNetMgr->miPurchases.IsUnderWay(tRoom)) return;
+    return miGameDesk.ShowWeakTips(  // why nothing opens
         "WEAK_TIPS_WARNING_ICON",
         miGameDesk.GetThemeTables().Text("ERROR_TEXT_TYPE_ENUM", Local_IsBeingHandled));
   }

@@ -132,8 +132,8 @@ openrequests::Answered openrequests::Answer(const TavorinCommon_pb::Package& aiP
 
 // How much later a room has to be asked for, to be sure to show what came of that request.
 std::int64_t openrequests::GetDoubt(const Request& aiRequest, const Answered& aiRoom) const {
-  // The server goes on while a slow wallet pays. Once that has been answered, though nobody took it, any room
-  // tells.
+  // The server goes on while a slow wallet pays. Once that has been answered, though nobody took it, or can't
+  // be any more, any room tells.
   if (aiRequest.miKind == Asked::Purchase && aiRequest.miIsAwaited) return Local_LongestPurchase;
   // What goes over HTTP may be overtaken, by as much as answers have been late: half of the patience, which
   // has doubled since.
@@ -199,8 +199,11 @@ void openrequests::StopWaiting() {
     const std::int64_t tAge = tNow - tRequest.miTime;
     if (tAge < LONGEST_ANSWER) return;
     if (IsOnlyInAnswer(tRequest.miKind)) tRequest.miIsOpen = false;
-    const bool tMayBeLate = tRequest.miKind == Asked::Room || tRequest.miKind == Asked::Purchase;
-    if (!tRequest.miIsOpen && (!tMayBeLate || tAge >= Local_LongestPurchase)) tRequest.miIsAwaited = false;
+    const bool tIsPurchase = tRequest.miKind == Asked::Purchase;
+    const bool tMayBeLate = tIsPurchase || tRequest.miKind == Asked::Room;
+    if ((tRequest.miIsOpen && !tIsPurchase) || (tMayBeLate && tAge < Local_LongestPurchase)) continue;
+    if (tRequest.miIsOpen && tRequest.miIsAwaited) miPatience = LONGEST_ANSWER;  // any room tells
+    tRequest.miIsAwaited = false;
   }
 }
 

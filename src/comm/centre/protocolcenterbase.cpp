@@ -127,7 +127,6 @@ bool protocolcenterbase::IsOfLastSeat(const Answered& aiPurchase) {
 void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase,
                                      bool aiCostsSeat) {
   aiDesk.ForgetWayOut();
-  GetPurchases().Refuse();
   // Chips that have come aren't refused any more: their answer was lost, and this is the next one's.
   if (!aiPurchase.miIsOpen) GetOpenRequests().Settle(Asked::Purchase);
   const bool tIsTopUp = !aiDesk.GetGameRoom()->LacksChips();

@@ -210,9 +210,8 @@ class protocolcenterseated : public protocolcenterbase {
   // The same out of the answer to a purchase. Who has sat down again may have left with the chips, or get
   // them now: the whole room tells.
   static bool TakePurchase(Desk& aiDesk, RoomInfo aiRoomInfo, const Answered& aiPurchase) {
-    GetPurchases().Accept();
     if (IsOfLastSeat(aiPurchase)) return aiDesk.GetRequests().AskForRoom(), false;
-    if (!Seats(aiRoomInfo).GetIsWaitingBuyinConfirmation()) GetPurchases().NotePaid(*aiDesk.GetGameRoom());
+    GetPurchases().Accept(*aiDesk.GetGameRoom());
     return TakeOwnSeat(aiDesk, std::move(aiRoomInfo));
   }
   static void TellOfUser(Desk& aiDesk, GAME_MSG_TYPE_ENUM aiEvent, std::int64_t aiUuid) {
@@ -334,7 +333,6 @@ class protocolcenterseated : public protocolcenterbase {
     const std::int64_t tApplicant = tMsg.stfromuser().uuid();
     const bool tIsSeated = tDesk->GetGameRoom()->GetStateStandby(tApplicant);
     const bool tIsForSelf = tMsg.lactionuuid() == tSelf;
-    const bool tWasWaiting = tDesk->GetGameRoom()->GetIsWaitingBuyinConfirmation();
     logging::Line(" file=[protocolcenter] fun=[buyincontrolpushmsg]; lBuyStacks=[{}]", tMsg.lbuystacks());
     switch (tMsg.ebuyincontrolmessagetypedeny()) {
       case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_INVITE:
@@ -347,15 +345,12 @@ class protocolcenterseated : public protocolcenterbase {
         });
         return TellOfUser(*tDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tApplicant);
       case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT:
-        if (!tIsForSelf || !GetPurchases().TakeWord(*tDesk->GetGameRoom(), tMsg.lbuyintime(), true)) return;
-        LearnOfWait(*tDesk, aiPush.miRequest.miIsLikeLast);
-        return AcceptBuyin(*tDesk, tMsg);
-      case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DENY:
-        if (tIsForSelf && !GetPurchases().TakeWord(*tDesk->GetGameRoom(), tMsg.lbuyintime(), false)) return;
-        if (tIsForSelf) LearnOfWait(*tDesk, aiPush.miRequest.miIsLikeLast);
-        SetWaits(*tDesk, tMsg.lactionuuid(), false);
         if (!tIsForSelf) return;
-        if (tWasWaiting) ClosePag(*tDesk, tDesk->PagName("waitpag"));  // it may wait for the start by now
+        // The creator may hear of others, and others may be told that the word is the creator's.
+        return EndWait(*tDesk, tDesk->GetGameRoom()->GetIsCreateUser() ? tApplicant : tSelf, &tMsg);
+      case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DENY:
+        EndWait(*tDesk, tMsg.lactionuuid(), nullptr);
+        if (!tIsForSelf) return;
         ShowWeakTips(*tDesk, "WEAK_TIPS_WARNING_ICON", "STR_TEXT_CONTROL_DENY_TIPS");
         if (const Callback tAskAgain = AskAgain(*tDesk)) tAskAgain();
         return;
@@ -423,7 +418,6 @@ class protocolcenterseated : public protocolcenterbase {
   void SystemGameRoomMsgPauseAndResume(Desk& aiDesk, const Received<Message>& aiMsg) {
     const RoomInfo tRoomInfo = RoomOf(aiMsg);
     if (Records::HasBase(*tRoomInfo)) aiDesk.UpdateGameRoomBaseInfo(Records::Base(*tRoomInfo));
-    const bool tIsPaid = GetPurchases().IsPaid(*aiDesk.GetGameRoom());
     // The countdowns that run go on from the server's new beginning.
     aiDesk.UpdateSeats([&](Seats& aiSeats) {
       for (const Seat& tSeat : Records::Seats(*tRoomInfo)) {
@@ -434,7 +428,6 @@ class protocolcenterseated : public protocolcenterbase {
         if (tSeat.has_lplacingentertime()) aiSeats.UpdateUserActionTime(tUuid, tSeat.lplacingentertime());
       }
     });
-    if (tIsPaid) GetPurchases().NotePaid(*aiDesk.GetGameRoom());  // a demand is known by its beginning
     EventMgr& tEventMgr = aiDesk.GetEventMgr();
     tEventMgr.NextDispatch({GAME_MSG_ACTION_GAME_PAUSE_AND_RESUME_MSG});
     tEventMgr.Dispatch({GAME_MSG_PAUSE_UPDATE_PAG_MSG});
@@ -499,42 +492,22 @@ class protocolcenterseated : public protocolcenterbase {
     aiDesk->GetEventMgr().NextDispatch({aiEvent});
     ShowWeakTips(*aiDesk, "WEAK_TIPS_CONFORM_ICON", aiDone);
   }
-  // The host's word comes after the answer to the purchase: that has been lost, if it is still awaited. But
-  // the last word once more isn't about the next purchase.
-  static void LearnOfWait(Desk& aiDesk, bool aiIsLikeLast) {
-    Room& tRoom = *aiDesk.GetGameRoom();
-    if (aiIsLikeLast || tRoom.GetIsCreateUser() || tRoom.GetIsWaitingBuyinConfirmation() ||
-        !IsUnsettled(Asked::Purchase))
-      return;
-    GetOpenRequests().Settle(Asked::Purchase);
-    GetPurchases().Accept();
-    SetWaits(aiDesk, tRoom.GetUuid(), true);
-    // Once it closes, it says whether the table still waits for its start.
-    PopupPag(aiDesk, aiDesk.PagName("waitpag"), WaitMode{LOCAL_CONTROL_ENABLE_WAITTING_TYPE});
-  }
-  // No record with the new stack need follow, but one may have come before.
-  static void AcceptBuyin(Desk& aiDesk, const Tavorin_pb::BuyinControlMsg& aiMsg) {
+  // The creator's word, with what he has granted, counts for a seat that waits for one. What became of the
+  // own purchase, the whole room tells.
+  static void EndWait(Desk& aiDesk, std::int64_t aiBuyer, const Tavorin_pb::BuyinControlMsg* aiGrant) {
     const Room& tRoom = *aiDesk.GetGameRoom();
-    // The creator may hear of others, and others may be told that the word is the creator's.
-    const std::int64_t tBuyer = tRoom.GetIsCreateUser() ? aiMsg.stfromuser().uuid() : tRoom.GetUuid();
-    if (!tRoom.GetIsWaitingBuyinConfirmation(tBuyer)) return;
-    purchases::Grant tGrant = GetPurchases().TakeGrant(tRoom, tBuyer, aiMsg.lbuystacks());
-    aiDesk.UpdateSeats([&](Seats& aiSeats) {  // from the oldest record to the newest
-      Seat* tSeat = aiSeats.GetUserGameInfoByUuid(tBuyer);
-      if (!tSeat || !tSeat->bwaitingbuyinconfirmation()) return;
-      tSeat->set_lremainstacks(tGrant.AddTo(tSeat->lremainstacks()));
-      tSeat->set_bwaitingbuyinconfirmation(0);
-      tSeat->set_binforcedbuyin(0);
-      if (tGrant.miClubId > 0) tSeat->set_lbuyinclubid(tGrant.miClubId);
-      if constexpr (requires { tSeat->set_binprebuyin(0); }) tSeat->set_binprebuyin(0);
-    });
-    TellOfUser(aiDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tBuyer);
-    ClosePag(aiDesk, aiDesk.PagName("waitpag"));
-  }
-  static void SetWaits(Desk& aiDesk, std::int64_t aiUuid, bool aiWaits) {
+    const bool tWaited = tRoom.GetIsWaitingBuyinConfirmation(aiBuyer);
+    if (aiBuyer == tRoom.GetUuid()) GetPurchases().Decide(tRoom, aiGrant != nullptr);
+    if (!tWaited) return;
     aiDesk.UpdateSeats([=](Seats& aiSeats) {
-      if (Seat* tSeat = aiSeats.GetUserGameInfoByUuid(aiUuid)) tSeat->set_bwaitingbuyinconfirmation(aiWaits);
+      Seat* tSeat = aiSeats.GetUserGameInfoByUuid(aiBuyer);
+      if (!tSeat || !tSeat->bwaitingbuyinconfirmation()) return;
+      if (aiGrant && Records::SHOWS_GRANTED_CHIPS)
+        tSeat->set_lremainstacks(Amount(Exact{tSeat->lremainstacks()} + aiGrant->lbuystacks()));
+      tSeat->set_bwaitingbuyinconfirmation(0);
     });
+    if (aiGrant) TellOfUser(aiDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, aiBuyer);
+    if (aiBuyer == tRoom.GetUuid()) ClosePag(aiDesk, aiDesk.PagName("waitpag"));
   }
   static void SwitchBuyinControl(Desk& aiDesk, const BaseInfo& aiBase, GAME_MSG_TYPE_ENUM aiEvent,
                                  std::shared_ptr<const Tavorin_pb::BuyinControlMsg> aiMsg) {

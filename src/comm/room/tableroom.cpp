@@ -41,11 +41,11 @@ bool tableroombase::IsBuyinDue(int aiKind, Order aiAskedAt) const {
   const openrequests& tRequests = G_Hub->miNetMgr->miOpenRequests;
   const purchases& tPurchases = G_Hub->miNetMgr->miPurchases;
   if (G_Hub->GamegLobal->GetIsOverGmaeState() || !GetStateStandby() || tRequests.Has(Asked::StandUp) ||
-      tPurchases.IsUnderWay(*this) || tPurchases.HasAcceptedSince(aiAskedAt))
+      tPurchases.IsUnderWay(*this))
     return false;
-  if (aiKind == BUY_TYPE_TOPUP) return !tPurchases.IsInDoubt(*this);
-  return !tRequests.Has(Asked::GiveUp) && !tPurchases.IsPaid(*this) &&
-         (aiKind == BUY_TYPE_FORCED ? GetUserbInForcedBuyIn() : LacksChips());
+  if (aiKind == BUY_TYPE_TOPUP) return true;
+  return !tRequests.Has(Asked::GiveUp) && !tPurchases.HasAcceptedSince(aiAskedAt) &&
+         !tPurchases.IsPaid(*this) && (aiKind == BUY_TYPE_FORCED ? GetUserbInForcedBuyIn() : LacksChips());
 }
 
 void tableroombase::SetInfoCardUuid(std::int64_t aiUuid) {

@@ -27,6 +27,7 @@ struct CrbRecords {
   }
 
   static constexpr auto Duration = &BaseInfo::lduration;
+  static constexpr bool SHOWS_GRANTED_CHIPS = false;  // before a room brings them
 
   static bool HasUser(const Seat& aiSeat) { return aiSeat.has_stuserinfo(); }
   static auto& User(Seat& aiSeat) { return *aiSeat.mutable_stuserinfo(); }

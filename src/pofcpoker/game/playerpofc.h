@@ -29,6 +29,7 @@ struct OfcRecords {
   }
 
   static constexpr auto Duration = &BaseInfo::lroomtimelimit;
+  static constexpr bool SHOWS_GRANTED_CHIPS = true;  // before a room brings them
 
   static bool HasUser(const Seat& aiSeat) { return aiSeat.has_stuserinfo(); }
   static auto& User(Seat& aiSeat) { return *aiSeat.mutable_stuserinfo(); }

@@ -123,14 +123,13 @@ TEST_P(BuyOrders, OnePurchaseIsMadeAndNothingLeftOverFromItCostsTheSeat) {
       {"first. bought.", ""},
       {"first. bought leave.", ""},
       {"first. bought buy.", ""},
-      {"first. buy. topup. bought.", "buy", "buypag"},
+      {"first. buy. topup. bought.", "buy"},
       {"first. buy. topup. first.", "buy"},
-      {"first. buy. topup. bought buy.", "buy", "buypag"},
+      {"first. buy. topup. bought buy.", "buy"},
       {"first. buy. topup. waits.", "buy"},
-      {"first. buy. topup. (bought) room.", "buy", "buypag"},
-      {"first. buy. topup. (bought) room buy.", "buy", "buypag"},
+      {"first. buy. topup. (bought) room buy.", "buy"},
       {"first. buy. waits. room. first. forced. topup.", "buy"},
-      {"topup. buy. topup. bought.", "buy", "buypag"},
+      {"topup. buy. topup. bought.", "buy"},
       // Nor does a dialog cover why it was refused, whatever was tapped before.
       {"first. buy. topup. refused. .", "buy"},
       // What comes after it.
@@ -140,7 +139,7 @@ TEST_P(BuyOrders, OnePurchaseIsMadeAndNothingLeftOverFromItCostsTheSeat) {
       {"first. buy. bought. seated seated. leave.", "buy"},
       {"first. buy. waits. seated. leave.", "buy"},
       {"first. buy. bought. nodiamonds. dismiss.", "buy"},
-      {"first. buy. topup. buy. bought. nodiamonds. dismiss.", "buy", "buypag"},
+      {"first. buy. topup. buy. bought. nodiamonds. dismiss.", "buy"},
       {"first. buy. topup. buy. nodiamonds. bought. dismiss.", "buy"},
       {"first. buy. bought. topup. buy. nodiamonds. dismiss.", "buy buy"},
       {"first. buy. nodiamonds. bought dismiss.", "buy"},
@@ -249,24 +248,23 @@ TEST_P(SeatedOrders, ALostPurchaseIsAskedForAgainAfterHalfAMinute) {
   const char* tNeeds = GetParam().miType == GAME_TYPE_POFC ? "lMinimumToContinue: 1" : "";
   Run({"first. buy. room. topup. noroom room.", "buy"}, "", tNeeds);
   Run({"first. buy. halfminute room.", "buy", "sitdownbuypag"}, "", tNeeds);
+  Run({"topup. buy. stand. stood empty. sit. seated. halfminute topup.", "buy up", "buypag"}, "", tNeeds);
   Run({"forced. buy. noroom room.", "buy"}, Forced(GetParam()));
   Run({"forced. buy. halfminute room.", "buy", "popbuypag"}, Forced(GetParam()));
 }
 
 // Where the purchase's answer was lost, the whole room tells of the wait.
-TEST_P(SeatedOrders, AnApprovalBringsTheChipsAtOnceAndOnceAndToNobodyElse) {
+TEST_P(SeatedOrders, AnApprovalEndsTheWaitOfTheBuyerAlone) {
   Enter(GetParam(), "", "lRemainStacks: 100");
   const tableroombase& tRoom = *Desk().GetGameRoom();
   for (const int tSender : {1001, 7}) {
-    for (const bool tIsAnswered : {true, false, false}) {
-      const std::int64_t tBefore = tRoom.GetRemainStackByUuid();
-      const std::string tSeat = Chips(tBefore) + Local_Waits;
+    for (const bool tIsAnswered : {true, false}) {
+      const std::string tSeat = Chips(100) + Local_Waits;
       tIsAnswered ? Bought(tSeat) : Whole(tSeat);
       Frames();
       EXPECT_TRUE(!tIsAnswered || Pag("waitpag"));
       Decide(true, tSender);
-      Decide(true, tSender);
-      EXPECT_EQ(tRoom.GetRemainStackByUuid(), tBefore + 400);
+      EXPECT_EQ(tRoom.GetRemainStackByUuid(), GetParam().miType == GAME_TYPE_POFC ? 500 : 100);
       EXPECT_FALSE(tRoom.GetIsWaitingBuyinConfirmation());
     }
   }
@@ -274,20 +272,6 @@ TEST_P(SeatedOrders, AnApprovalBringsTheChipsAtOnceAndOnceAndToNobodyElse) {
   WholeWithoutOwnSeat();
   Decide(true, 7);
   EXPECT_EQ(tRoom.GetRemainStackByUuid(7), 0);
-}
-
-// The record that waits names no club yet.
-TEST_P(SeatedOrders, AnApprovedPurchaseBindsItsClub) {
-  Enter(GetParam(), "lSyncedLeagueId: 3");
-  AnswerClubs(Local_Clubs);
-  Open(BUY_TYPE_SITDOWN);
-  Choose(1);
-  Tap("buybutton");
-  Bought(Local_Waits);
-  Decide(true);
-  Open(BUY_TYPE_TOPUP);
-  Choose(0);
-  EXPECT_EQ(Marks(), "-x-");
 }
 
 // Nor is who has just paid asked by a push from before.
@@ -300,24 +284,11 @@ TEST_P(SeatedOrders, NobodyIsAskedForChipsThatTheNextHandBrings) {
   for (const char* tSteps : {"forced. buy. promised. room. forced.", "forced. buy. waits. granted. oldroom.",
                              "forced. buy. bought. oldroom."})
     Run({tSteps, "buy"}, Forced(GetParam()));
-  // But they come with that one, and not later.
-  Enter(GetParam(), tNeeds);
-  Play("topup. buy. promised.");
-  const std::string tWhole = GetParam().miWholeRoom;
-  for (const int tHand : {1, 2}) {
-    Hear(tWhole.substr(0, tWhole.find(' ')),
-         fmt::format("{} st{} {{ {} lGameHandId: {} }}", tWhole.substr(tWhole.find(' ')),
-                     GetParam().miRoomMessage, fmt::format(fmt::runtime(GetParam().miRoom), tNeeds, ""),
-                     tHand));
-    Frames(2);
-    EXPECT_EQ(OpenNames(), tHand == 1 ? "" : "sitdownbuypag");
-  }
-  // Nor do they meet a demand that begins after the purchase.
-  Enter(GetParam(), "", Forced(GetParam()));
-  Play("forced. buy. promised.", Forced(GetParam()));
-  Whole(fmt::format("{}: 1 lForcedBuyInEnterTime: 1800000000000", GetParam().miForcedMark));
+  // Nor by a demand that begins meanwhile.
+  Run({"topup. buy. promised.", "buy"}, "", tNeeds);
+  Whole(Forced(GetParam()));
   Frames(2);
-  EXPECT_EQ(OpenNames(), "popbuypag");
+  EXPECT_EQ(OpenNames(), "");
 }
 
 // Its chips may still come to the new seat, and nobody is to buy them twice.
@@ -367,16 +338,13 @@ TEST_P(SeatedOrders, WhoGivesUpAForcedOneIsAskedAgainOnlyIfThatWasLostOrAtTheNex
   EXPECT_EQ(Sent(), "");  // all is known
 }
 
-// The answer that was to tell of the wait has been lost. But a word that comes twice isn't about the next
-// purchase.
-TEST_P(SeatedOrders, TheHostsWordCountsAlsoForWhoIsNotKnownToWait) {
+// Then the answer that was to tell of the wait has been lost, or the word comes twice: the whole room tells.
+TEST_P(SeatedOrders, TheCreatorsWordCountsForWhoWaits) {
   Run({"forced. buy. waits. denied. buy. denied.", "buy buy"}, Forced(GetParam()));
   Run({"forced. buy. granted. forced.", "buy"}, Forced(GetParam()));
-  Run({"forced. buy. denied.", "buy", "popbuypag"}, Forced(GetParam()));
-  Enter(GetParam());
-  Play("first. buy. granted granted. .");
-  EXPECT_EQ(Desk().GetGameRoom()->GetRemainStackByUuid(), 400);
-  EXPECT_TRUE(Pag("waitpag"));  // for the start
+  Run({"forced. buy. denied. forced.", "buy"}, Forced(GetParam()));
+  Run({"forced. buy. promised. denied.", "buy", "popbuypag"}, Forced(GetParam()));
+  Run({"forced. buy. denied. halfminute room.", "buy", "popbuypag"}, Forced(GetParam()));
 }
 
 TEST_P(SeatedOrders, AnApprovalEndsAForcedOne) {

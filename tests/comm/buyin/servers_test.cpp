@@ -14,14 +14,6 @@ using namespace TavorinCommon_pb;
 class OtherServers : public BuyTable, public testing::WithParamInterface<BuyGame> {
  protected:
   std::int64_t Stack() { return Desk().GetGameRoom()->GetRemainStackByUuid(); }
-  enum HandState { Wait = 1, Start, Playing, Payout };
-  static std::string Hand(int aiHand, HandState aiState) {
-    const int tGame = GetParam().miType;
-    if (tGame == GAME_TYPE_COWBOY) return fmt::format(" iHandId: {} eGameState: {}", aiHand, int{aiState});
-    const int tState = aiState != Payout ? aiState : tGame == GAME_TYPE_CRB ? 5 : 8;
-    return fmt::format(" lGameHandId: {} {}: {}", aiHand,
-                       tGame == GAME_TYPE_CRB ? "eCrbRoomGameState" : "eOfcRoomGameState", tState);
-  }
 };
 
 TEST_P(OtherServers, MayNumberWhatTheyAnswerOverTheSocket) {
@@ -46,7 +38,8 @@ TEST_P(OtherServers, MayRefuseWithACodeAlone) {
   }
 }
 
-// Meanwhile the app is left and comes back. Whoever asks for chips is told why nothing opens, until it does.
+// Meanwhile the app is left and comes back. Whoever asks for chips is told why nothing opens, and nothing
+// opens later by itself.
 TEST_P(OtherServers, MayTakeLongForAPurchaseAndAnswerAWholeRoomMeanwhile) {
   for (const float tSeconds : {0.4f, 3.0f, 12.0f}) {
     Enter(GetParam(), GetParam().miType == GAME_TYPE_POFC ? "lMinimumToContinue: 1" : "");
@@ -63,6 +56,8 @@ TEST_P(OtherServers, MayTakeLongForAPurchaseAndAnswerAWholeRoomMeanwhile) {
     Bought(Chips(40'000));
     EXPECT_EQ(Stack(), 40'000);
     Frames(4);
+    EXPECT_EQ(OpenNames(), "");
+    Open(BUY_TYPE_TOPUP);
     EXPECT_EQ(OpenNames(), "buypag");
   }
 }
@@ -95,46 +90,22 @@ TEST_P(OtherServers, MayLeaveOutTheAnswerToSittingDownOrToThePurchaseOrTheSeatIn
   }
 }
 
-// And doesn't notice it.
-TEST_P(OtherServers, MayBringTheChipsBeforeTheAnswer) {
-  Enter(GetParam());
-  Buy(BUY_TYPE_SITDOWN);
-  Whole(Chips(40'000));
-  Frames(2);
-  EXPECT_FALSE(IsUnsettled(Asked::Purchase));
-  Sent();
-  Seconds(40);
-  EXPECT_EQ(Sent(), "");
-}
-
-// A stack grows by what is bought, or by a win at the end of a hand, which may show a moment after that. Who
-// has all chips at stake may win too; Pineapple has no stakes.
-TEST_P(OtherServers, MayLoseTheAnswerWhileTheSeatShowsTheChips) {
-  const bool tIsCowboy = GetParam().miType == GAME_TYPE_COWBOY;
-  const std::string tAllIn = tIsCowboy ? "stCowBoyBetInfos { vCowBoyBetInfo { vBets: 9 lBet: 9 } }"
-                             : GetParam().miType == GAME_TYPE_CRB ? "eCrbUserGameState: 4 lBetStacks: 9"
-                                                                  : "";
-  for (const auto& [tStack, tAfter, tIsSure] : {std::tuple{50'000, Hand(7, Playing), true},
-                                                {50'000, Hand(7, Payout), false},
-                                                {0, Hand(7, Payout), tAllIn.empty()}}) {
-    Enter(GetParam());
-    const std::string tBefore = tStack > 0 ? Chips(tStack) : tAllIn;
-    Whole(tBefore, 0, Hand(7, Playing));
-    Frames(2);
+// Until then a slow wallet may still pay. What the seat shows needn't be what was bought: it may be a win.
+TEST_P(OtherServers, MayNeverAnswerAPurchaseAndTheChipsCanBeBoughtAgainAfterHalfAMinute) {
+  for (const int tStack : {0, 50'000}) {
+    Enter(GetParam(), "", fmt::format("{}: {}", GetParam().miStacks, tStack));
     Buy(BUY_TYPE_TOPUP);
-    Frames();
-    for (const std::string& tSeat : {tBefore, Chips(900'000)}) {
-      Desk().ResetGameRoomInfo();
-      Whole(tSeat, 0, tAfter);
-      Frames(2);
+    for (const int tSeconds : {5, 20}) {
+      Seconds(static_cast<float>(tSeconds));
+      Whole(Chips(900'000));
+      Open(BUY_TYPE_TOPUP);
+      EXPECT_EQ(OpenNames(), "");
     }
+    Seconds(6);
     Open(BUY_TYPE_TOPUP);
-    Frames();
-    EXPECT_EQ(OpenNames(), tIsSure ? "buypag" : "");
-    Seconds(36);
-    Desk().ResetGameRoomInfo();
-    Whole(Chips(900'000), 0, tAfter);
-    Frames(4);
+    EXPECT_EQ(OpenNames(), "buypag");
+    Bought(Chips(900'000));  // after all
+    Frames(2);
     EXPECT_EQ(OpenNames(), "buypag");
   }
 }
@@ -147,6 +118,14 @@ class SeatedServers : public OtherServers {
   const bool miIsStud = GetParam().miType == GAME_TYPE_CRB;
 
   int GetPrice() const { return miIsStud ? 230 : 30'000; }
+  // Of the hand: its states are numbered alike up to the payout.
+  enum HandState { Wait = 1, Start, Playing, Payout };
+  std::string In(HandState aiState) const {
+    return fmt::format(" {}: {}", miIsStud ? "eCrbRoomGameState" : "eOfcRoomGameState",
+                       aiState != Payout ? aiState
+                       : miIsStud        ? 5
+                                         : 8);
+  }
   std::string RoomWithoutOwnSeat(int aiState) const {
     std::string tRoom = fmt::format(fmt::runtime(GetParam().miRoom), "", "");
     return fmt::format("st{} {{ {}: {} {} }}", GetParam().miRoomMessage,
@@ -163,34 +142,21 @@ class SeatedServers : public OtherServers {
   }
 };
 
-// Until then the seat looks the same, whether they were bought or not.
-TEST_P(SeatedServers, MayLoseTheAnswerWhileTheChipsComeWithTheNextHand) {
-  const auto tSee = [&](int aiChips, const std::string& aiHand) {
-    Desk().ResetGameRoomInfo();
-    Whole(Chips(aiChips), 0, aiHand);
-    Frames(4);
-    return OpenNames();
-  };
-  for (const int tPaid : {0, GetPrice()}) {
-    for (const HandState tComing : {Wait, Start}) {
-      for (const int tBoughtIn : {7, 8}) {  // by a slow wallet
-        SCOPED_TRACE(fmt::format("{} {} {}", tPaid, int{tComing}, tBoughtIn));
-        Enter(GetParam());
-        EXPECT_EQ(tSee(100, Hand(7, Playing)), "");
-        Buy(BUY_TYPE_TOPUP);
-        Seconds(5);
-        for (int tTime = 0; tTime < 5; ++tTime) {
-          EXPECT_EQ(tSee(100, Hand(tBoughtIn, Playing)), "");
-          Seconds(12);
-          Open(BUY_TYPE_TOPUP);
-        }
-        EXPECT_EQ(tSee(100, Hand(tBoughtIn, Payout)), "");
-        Seconds(5);
-        const bool tIsSeen = tPaid > 0 || tComing == Start;
-        EXPECT_EQ(tSee(100 + tPaid, Hand(tBoughtIn + 1, tComing)), tIsSeen ? "buypag" : "");
-        EXPECT_EQ(tSee(100 + tPaid, Hand(tBoughtIn + 1, Start)), "buypag");
-      }
-    }
+// An answer in the break may be about the hand that has just begun: that isn't the next one.
+TEST_P(SeatedServers, MayBringTheChipsWithTheNextHandAndNumberNone) {
+  for (const HandState tBoughtIn : {Wait, Playing}) {
+    Enter(GetParam(), miIsStud ? "" : "lMinimumToContinue: 1");
+    const auto tSee = [&](HandState aiState) {
+      Desk().ResetGameRoomInfo();
+      Whole("", 0, In(aiState));
+      Frames(2);
+      return OpenNames();
+    };
+    ASSERT_EQ(tSee(tBoughtIn), "sitdownbuypag");
+    Tap("buybutton");
+    Bought("");
+    for (const HandState tState : {Playing, Payout, Wait}) EXPECT_EQ(tSee(tState), "") << tState;
+    EXPECT_EQ(tSee(Start), "sitdownbuypag");
   }
 }
 
@@ -255,57 +221,52 @@ INSTANTIATE_TEST_SUITE_P(All, SeatedServers, testing::Values(Stud, Pineapple),
 // Where the room's creator approves.
 class ServersWithApproval : public SeatedServers {};
 
-TEST_P(ServersWithApproval, MayWriteTheChipsIntoTheSeatBeforeTheyTellOfIt) {
-  for (const int tBefore : {0, 100}) {
-    Enter(GetParam(), "", fmt::format("{}: {}", GetParam().miStacks, tBefore));
-    Buy(tBefore == 0 ? BUY_TYPE_SITDOWN : BUY_TYPE_TOPUP);
-    Bought(Chips(tBefore) + Local_Waits);
-    Whole(Chips(tBefore + 7) + Local_Waits);  // a win meanwhile
-    Frames();
-    Whole(Chips(tBefore + 7 + GetPrice()) + Local_Waits);
-    Decide(true, 1001, GetPrice());
-    EXPECT_EQ(Stack(), tBefore + 7 + GetPrice());
+// What the word leaves open, or tells once more, the whole room shows.
+TEST_P(ServersWithApproval, MayDateTheWordAsTheyLikeAndRepeatItAndWriteARoomBeforeIt) {
+  for (const int tBuyinTime : {0, 55, 99}) {
+    Enter(GetParam());
+    Buy(BUY_TYPE_SITDOWN);
+    Bought(Local_Waits + std::string("lBuyinTime: 77"));
+    for (int tTime = 0; tTime < 2; ++tTime) Decide(true, 1001, GetPrice(), tBuyinTime);
+    EXPECT_FALSE(Desk().GetGameRoom()->GetIsWaitingBuyinConfirmation());
+    EXPECT_EQ(Stack(), miIsStud ? 0 : GetPrice());
+    for (const std::string& tSeat : {std::string(Local_Waits), Chips(GetPrice())}) {
+      Sent();
+      Seconds(6);
+      EXPECT_NE(Sent().find("RoomInfoByRoomId"), std::string::npos);
+      Whole(tSeat);
+    }
+    EXPECT_EQ(Stack(), GetPrice());
+    Seconds(10);
+    EXPECT_EQ(Sent() + OpenNames(), "");
   }
+}
+
+// A whole room would cut short what the table plays.
+TEST_P(ServersWithApproval, MayGrantInMidHandAndTheTablePlaysOn) {
+  Enter(GetParam(), "bStartedGame: 1");
+  Bought(Local_Waits);
+  Hear(miIsStud ? "SCCrbGameRoomStateChange" : "SCOfcGameRoomStateChange",
+       fmt::format("st{} {{ {} {} }}", GetParam().miRoomMessage, In(Start),
+                   fmt::format(fmt::runtime(GetParam().miRoom), "bStartedGame: 1", Local_Waits)));
+  Frames(2);
+  Decide(true);
+  Frames(2);
+  EXPECT_EQ(Sent(), "");
+  Seconds(4);
+  EXPECT_NE(Sent().find("RoomInfoByRoomId"), std::string::npos);
 }
 
 TEST_P(ServersWithApproval, MayTellTheCreatorOfAGuestsChipsWhileHisOwnAreOnTheirWay) {
   Enter(GetParam(), "stCreateUserBaseInfo { uuid: 1001 }");
   Buy(BUY_TYPE_SITDOWN);
   Decide(true, 7, GetPrice());
-  EXPECT_EQ(Stack(), 0);
   EXPECT_TRUE(IsUnsettled(Asked::Purchase));
   Bought(Local_Waits);
   Decide(true, 7, GetPrice());
-  EXPECT_EQ(Stack(), 0);
-  Decide(true, 1001, GetPrice());
-  EXPECT_EQ(Stack(), GetPrice());
-}
-
-TEST_P(ServersWithApproval, MaySayOnceMoreWhatBecameOfAnEarlierPurchase) {
-  Enter(GetParam());
-  Bought(Local_Waits);
-  Decide(true, 1001, 400, 55);
-  Bought(Chips(400) + Local_Waits + " lBuyinTime: 77");
-  for (const int tEarlier : {55, 66}) {  // that word hasn't come yet
-    for (const bool tIsGranted : {true, false}) Decide(tIsGranted, 1001, 400, tEarlier);
-  }
   EXPECT_TRUE(Desk().GetGameRoom()->GetIsWaitingBuyinConfirmation());
-  EXPECT_EQ(Stack(), 400);
-  Decide(true, 1001, 400, 77);
-  EXPECT_EQ(Stack(), 800);
-}
-
-// The first had been slow, and the player bought again.
-TEST_P(ServersWithApproval, MayGrantTwoPurchasesOfTheSameAmount) {
-  Enter(GetParam());
-  Buy(BUY_TYPE_SITDOWN);
-  for (const int tPurchase : {1, 2}) {
-    Bought(Chips((tPurchase - 1) * GetPrice()) + Local_Waits);
-    Frames(2);
-    Decide(true, 1001, GetPrice());
-    Frames(2);
-    EXPECT_EQ(Stack(), tPurchase * GetPrice());
-  }
+  Decide(true, 1001, GetPrice());
+  EXPECT_FALSE(Desk().GetGameRoom()->GetIsWaitingBuyinConfirmation());
 }
 
 INSTANTIATE_TEST_SUITE_P(All, ServersWithApproval, testing::Values(Stud, Pineapple),

@@ -194,7 +194,7 @@ TEST_F(CrbAnswers, WaitsForTheCreatorsConsentToABuyin) {
 
   EXPECT_EQ(tPush(2, Local_Self, Local_Other), "");
   EXPECT_TRUE(Model().GetIsWaitingBuyinConfirmation());
-  EXPECT_EQ(tPush(2, Local_Self, Local_Self), "stack 1001, close crbwaitpag");
+  EXPECT_EQ(tPush(2, Local_Self, Local_Self), "stack 1001, close crbwaitpag | >CSGetCrbGameRoomInfoByRoomId");
   EXPECT_FALSE(Model().GetIsWaitingBuyinConfirmation());
 
   // Only the creator hears who asks; a refused player no longer waits anywhere.
@@ -207,7 +207,7 @@ TEST_F(CrbAnswers, WaitsForTheCreatorsConsentToABuyin) {
   EXPECT_FALSE(Model().GetIsWaitingBuyinConfirmation(Local_Other));
   Model().GetUserGameInfoByUuid()->set_bwaitingbuyinconfirmation(1);
   EXPECT_EQ(tPush(3, Local_Self, Local_Self, {}, 66),
-            "close crbwaitpag | " + Tip("STR_TEXT_CONTROL_DENY_TIPS"));
+            "close crbwaitpag | " + Tip("STR_TEXT_CONTROL_DENY_TIPS") + ", >CSGetCrbGameRoomInfoByRoomId");
 
   // The switch reaches the snapshots that wait.
   for (int tCount = 0; tCount < 3; ++tCount) Send("SCCrbGameRoomStateChange", In(Room()));

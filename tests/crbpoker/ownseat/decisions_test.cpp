@@ -290,6 +290,12 @@ TEST_F(OwnHand, WhoseBuyInIsApprovedDuringTheBettingMayBet) {
   tMsg.set_lbuystacks(340);
   *tMsg.mutable_stcrbgameroombaseinfo() = miRoom->stcrbgameroombaseinfo();
   Receive(TavorinCmd_pb::Cmd_SCBuyinControlMsg, tPush);
+  Frames(2);
+  Own().clear_binprebuyin();
+  Own().clear_bwaitingbuyinconfirmation();
+  Own().set_lremainstacks(340);
+  AnswerRoom();
+  Frames(2);
   Tap("btnmax");
   Tap("btndeal");
   EXPECT_EQ(Sent(), "ante 110 and 10");

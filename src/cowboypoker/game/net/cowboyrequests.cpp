@@ -6,7 +6,6 @@
 #include "comm/room/amount.h"
 #include "gameglobal.h"
 #include "hub.h"
-#include "net/protocolcenter.h"
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinCowBoy.pb.h"
 #include "proto/TavorinHttpUser.pb.h"
@@ -56,8 +55,7 @@ void SendCSGetCowBoyUpperBoardReview(const gameroombase& aiRoom, std::int64_t ai
   SendHttpPacket(Cmd_CSGetCowBoyUpperBoardReview, tRequest);
 }
 
-void SendCSBuyChipInCowBoyGameRoom(const tableroombase& aiRoom, const Purchase& aiPurchase) {
-  G_Hub->miNetMgr->miPurchases.Begin(aiRoom, aiPurchase, GAME_STATE_RESULT);
+void SendCSBuyChipInCowBoyGameRoom(const gameroombase& aiRoom, const Purchase& aiPurchase) {
   auto tRequest = RequestToBuy<CSBuyChipInCowBoyGameRoom>(aiRoom, aiPurchase);
   tRequest.set_lchips(aiPurchase.miAmount);
   SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, tRequest);
@@ -152,7 +150,6 @@ void cowboyrequests::SendSitDown(int) {
 void cowboyrequests::StandUp() { SendCSStandUpCowBoyGameRoom(miGameRoom); }
 
 void cowboyrequests::Buy(const Purchase& aiPurchase) {
-  G_Hub->miNetMgr->miPurchases.Begin(miGameRoom, aiPurchase, GAME_STATE_RESULT);
   auto tRequest = RequestToBuy<CSBuyChipInCowBoyGameRoom>(miGameRoom, aiPurchase);
   tRequest.set_lstacks(aiPurchase.miAmount);
   SendPacket(Cmd_CSBuyChipsInCowBoyGameRoom, tRequest);

@@ -22,7 +22,7 @@ void SendCSGetCowBoyRoadMap(const gameroombase& aiRoom);
 void SendCSGetCowBoyStandByList(const gameroombase& aiRoom);
 void SendCSGetCowBoyUpperBoardReview(const gameroombase& aiRoom, std::int64_t aiNewestHand);
 // Over HTTP; cowboyrequests::Buy buys over the socket.
-void SendCSBuyChipInCowBoyGameRoom(const tableroombase& aiRoom, const Purchase& aiPurchase);
+void SendCSBuyChipInCowBoyGameRoom(const gameroombase& aiRoom, const Purchase& aiPurchase);
 void RequestRefreshUserBaseInfo(const gameroombase& aiRoom);  // for the lucky coins
 std::int64_t SendCSStandUpCowBoyGameRoom(const gameroombase& aiRoom);
 void SendCSCancelCowBoyGame(const gameroombase& aiRoom);  // dismisses the room

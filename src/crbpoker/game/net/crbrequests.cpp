@@ -2,9 +2,7 @@
 #include "crbpoker/game/net/crbrequests.h"
 
 #include "comm/requests/roomrequests.h"
-#include "hub.h"
 #include "log.h"
-#include "net/protocolcenter.h"
 #include "proto/TavorinCRB.pb.h"
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinHttp.pb.h"
@@ -58,7 +56,6 @@ void crbrequests::SendSitDown(int aiSeat) {
 }
 
 void crbrequests::Buy(const Purchase& aiPurchase) {
-  G_Hub->miNetMgr->miPurchases.Begin(miGameRoom, aiPurchase, CRB_ROOM_GAME_STATE_GAME_RESULT);
   auto tRequest = RequestToBuy<CSCrbBuyBuyIn>(miGameRoom, aiPurchase);
   tRequest.set_lstacks(aiPurchase.miAmount);
   SendPacket(Cmd_CSCrbBuyBuyIn, tRequest);

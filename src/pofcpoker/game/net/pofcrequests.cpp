@@ -2,9 +2,7 @@
 #include "pofcpoker/game/net/pofcrequests.h"
 
 #include "comm/requests/roomrequests.h"
-#include "hub.h"
 #include "log.h"
-#include "net/protocolcenter.h"
 #include "pofcpoker/game/data/playerdata.h"
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinHttp.pb.h"
@@ -93,7 +91,6 @@ void pofcrequests::SendSitDown(int aiSeat) {
 }
 
 void pofcrequests::Buy(const Purchase& aiPurchase) {
-  G_Hub->miNetMgr->miPurchases.Begin(miGameRoom, aiPurchase, OFC_ROOM_GAME_STATE_GAME_RESULT);
   auto tRequest = RequestToBuy<CSOfcBuyBuyIn>(miGameRoom, aiPurchase);
   tRequest.set_lpoints(aiPurchase.miAmount);
   SendPacket(Cmd_CSOfcBuyBuyIn, tRequest);
