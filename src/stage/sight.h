@@ -2,9 +2,8 @@
 //
 // - If another widget that answers taps lay there meanwhile, the finger was for that one.
 // - If none did, it may be as quick as it likes.
-// - What a finger's own handler has changed, and what goes on moving from that, its owner expects at once.
-// Only
-//   a second tap within a fingertip of the first is for what the first one met.
+// - What a finger's own handler has changed, and what goes on moving from that, its owner expects. Only a
+//   second tap within a fingertip of the first is for what the first one met.
 // - What opens by itself also wants its time to be read (Node::hearAfter).
 // - When the view has turned, or has another size, everything is new.
 #pragma once
@@ -37,12 +36,13 @@ class Sight {
   // A finger that came down there at that time can mean the widget.
   bool means(const Place& widget, Vec2 there, double came) const;
 
-  void own(const std::function<void()>& handlers);  // that answer a finger
+  // What happens meanwhile: the handlers that answer a finger, and a step of all that moves, as they may have
+  // set something in motion.
+  void own(const std::function<void()>& handlers);
+  void move(const std::function<void()>& step);
   void tap(Vec2 there, double ended);
-  void move(
-      const std::function<void()>& step);  // of all that moves: handlers may have set something in motion
-  void show();                             // the player sees what the last frames have changed
-  static void change() { changed_ = true; }
+  void show();                               // the player sees what the last frames have changed
+  static void change() { changed_ = true; }  // of the scene
 
  private:
   // What was shown from that time on.
@@ -59,7 +59,7 @@ class Sight {
   double seenSince(std::uint32_t opening, double seconds) const;
   Numbers noteOwn(const Places& before, const Numbers* among);
 
-  static inline bool changed_ = true;  // the scene, since the places were collected
+  static inline bool changed_ = true;  // since the places were collected
   mutable Places places_;
   std::vector<Look> looks_;  // the oldest first
   Size view_;
