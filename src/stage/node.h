@@ -15,6 +15,7 @@ namespace tableclient::stage {
 
 class Action;
 class Canvas;
+class Widget;
 
 class Node : public std::enable_shared_from_this<Node> {
  public:
@@ -93,6 +94,8 @@ class Node : public std::enable_shared_from_this<Node> {
   void hearAfter(float seconds);
   void hearNothing();
   bool running() const { return running_; }  // hangs in the scene that the stage shows
+
+  virtual Widget* asWidget() { return nullptr; }  // what takes touches
 
   // Spaces. Screen space has the visible area's lower left corner as its origin, in design units.
   Vec2 toScreen(Vec2 local) const;

@@ -31,14 +31,14 @@ Rect common(const Rect& a, const Rect& b) {
 const Sight::Places& Sight::places() const {
   if (std::exchange(changed_, false)) {
     places_.clear();
-    const Place all{.clip = {{-farAway, -farAway}, {2 * farAway, 2 * farAway}}};
-    if (Node* scene = Stage::current().scene()) collect(*scene, all, places_);
+    const Rect everywhere{{-farAway, -farAway}, {2 * farAway, 2 * farAway}};
+    Node* scene = Stage::current().scene();
+    if (scene && scene->visible()) collect(*scene, {everywhere}, places_);
   }
   return places_;
 }
 
-void Sight::collect(Node& node, Place part, Places& places) {
-  if (!node.visible()) return;
+void Sight::collect(Node& node, Part part, Places& places) {
   if (node.opening_ > 0) {
     part.opening = node.opening_;
     part.readingTime = node.readingTime_;
@@ -48,9 +48,10 @@ void Sight::collect(Node& node, Place part, Places& places) {
   bool ownTurn = true;
   const auto own = [&] {
     ownTurn = false;
-    auto* widget = dynamic_cast<Widget*>(&node);
+    Widget* widget = node.asWidget();
     if (!widget || !widget->touchable()) return;
-    Place& place = places.emplace_back(part);
+    Place& place = places.emplace_back();
+    place.part = part;
     place.widget = widget;
     place.number = widget->number_;
     place.area = widget->area();
@@ -61,7 +62,7 @@ void Sight::collect(Node& node, Place part, Places& places) {
   if (node.scenery()) return own();
   for (auto child = node.children().rbegin(); child != node.children().rend(); ++child) {
     if (ownTurn && (*child)->zOrder() < 0) own();
-    collect(**child, part, places);
+    if ((*child)->visible()) collect(**child, part, places);
   }
   if (ownTurn) own();
 }
@@ -70,8 +71,8 @@ bool Sight::means(const Place& widget, Vec2 there, double came) const {
   if (looks_.empty()) return true;
   if (came < turned_ + moment || view_ != Stage::current().visibleSize()) return false;
   double from = came - moment;  // what was there before doesn't matter
-  if (widget.opening > 0) {
-    const double read = seenSince(widget.opening, came) + widget.readingTime;
+  if (widget.part.opening > 0) {
+    const double read = seenSince(widget.part.opening, came) + widget.part.readingTime;
     if (came < read) return false;
     from = std::max(from, read);
   }
@@ -101,9 +102,9 @@ Sight::Met Sight::meets(const Look& look, Vec2 there, const Place& widget) {
   Met met = Met::Nothing;
   for (const Place& place : look.places) {
     if (!place.contains(there)) continue;
-    if (place.number == widget.number && place.opening == widget.opening) return Met::It;
+    if (place.number == widget.number && place.part.opening == widget.part.opening) return Met::It;
     if (!place.enabled) continue;
-    if (place.answers && !place.closed) met = Met::Another;
+    if (place.answers && !place.part.closed) met = Met::Another;
     if (place.swallows) break;
   }
   return met;
@@ -114,7 +115,8 @@ double Sight::seenSince(std::uint32_t opening, double seconds) const {
   double since = never;
   for (auto look = looks_.rbegin(); look != looks_.rend(); ++look) {
     if (look->seconds > seconds) continue;
-    if (std::ranges::count(look->places, opening, &Place::opening) == 0) break;
+    if (std::ranges::none_of(look->places, [=](const Place& place) { return place.part.opening == opening; }))
+      break;
     since = look->seconds;
   }
   return since;
@@ -157,8 +159,9 @@ Sight::Numbers Sight::noteOwn(const Places& before, const Numbers* among) {
 
 void Sight::show() {
   const double now = Stage::seconds();
+  if (moving_.empty() && now < lookedAt_ + betweenLooks) return;
+  lookedAt_ = now;
   const Look* last = looks_.empty() ? nullptr : &looks_.back();
-  if (last && moving_.empty() && now < last->seconds + betweenLooks) return;
   if (assign(view_, Stage::current().visibleSize()) && last) turned_ = now;
   if (last && last->places == places()) {
     own_.clear();

@@ -18,16 +18,22 @@ namespace tableclient::stage {
 
 class Sight {
  public:
+  // What a widget has from all that it is part of.
+  struct Part {
+    Rect clip = {};             // on the screen
+    std::uint32_t opening = 0;  // of its screen
+    float readingTime = 0;
+    bool closed = false;
+    friend bool operator==(const Part&, const Part&) = default;
+  };
   // Where a widget takes touches.
   struct Place {
+    Part part = {};
     Widget* widget = nullptr;  // which may have gone
     std::uint32_t number = 0;  // that no other one ever has
     Area area = {};
-    Rect clip = {};             // on the screen
-    std::uint32_t opening = 0;  // of the screen that it is part of
-    float readingTime = 0;
-    bool enabled = false, swallows = false, answers = false, closed = false;
-    bool contains(Vec2 screen) const { return clip.contains(screen) && area.contains(screen); }
+    bool enabled = false, swallows = false, answers = false;
+    bool contains(Vec2 screen) const { return part.clip.contains(screen) && area.contains(screen); }
     friend bool operator==(const Place&, const Place&) = default;
   };
   using Places = std::vector<Place>;  // from the top down
@@ -54,7 +60,7 @@ class Sight {
   using Numbers = std::unordered_set<std::uint32_t>;
   enum class Met { Nothing, Another, It };
 
-  static void collect(Node& node, Place part, Places& places);
+  static void collect(Node& node, Part part, Places& places);
   static Met meets(const Look& look, Vec2 there, const Place& widget);
   double seenSince(std::uint32_t opening, double seconds) const;
   Numbers noteOwn(const Places& before, const Numbers* among);
@@ -62,6 +68,7 @@ class Sight {
   static inline bool changed_ = true;  // since the places were collected
   mutable Places places_;
   std::vector<Look> looks_;  // the oldest first
+  double lookedAt_ = -1;
   Size view_;
   double turned_ = -1;    // when it got that size
   bool handled_ = false;  // something has answered a finger since the last step

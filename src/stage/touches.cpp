@@ -33,7 +33,7 @@ Widget* shownWidget(const Node& node, std::string_view name) {
   if (node.scenery()) return nullptr;
   for (const NodePtr& child : node.children()) {
     if (!child->visible()) continue;
-    auto* widget = child->name() == name ? dynamic_cast<Widget*>(child.get()) : nullptr;
+    Widget* widget = child->name() == name ? child->asWidget() : nullptr;
     if (widget || (widget = shownWidget(*child, name))) return widget;
   }
   return nullptr;
@@ -199,12 +199,12 @@ void Touches::comeDown(Finger& finger) const {
     if (!place.enabled || !place.contains(finger.start)) continue;
     // A second finger does nothing to a widget that the first one holds.
     const bool isMeant = finger.id == patientFinger || sight_.means(place, finger.start, finger.began);
-    if (!place.closed && isMeant && !held(*place.widget)) finger.takers.push_back(shared(*place.widget));
+    if (!place.part.closed && isMeant && !held(*place.widget)) finger.takers.push_back(shared(*place.widget));
     if (place.swallows) break;
   }
   for (const auto& taker : finger.takers) {
     for (Node* node = taker.get(); node; node = node->parent()) {
-      auto* widget = dynamic_cast<Widget*>(node);
+      Widget* widget = node->asWidget();
       if (!widget || !takes(*widget)) continue;
       if (widget->glides() || std::ranges::count(fingers_, widget, &Finger::list) > 0) finger.list = widget;
       if (held(*widget)) continue;

@@ -46,6 +46,7 @@ class Widget : public Node {
   void onTouch(TouchHandler handler);
   Area area() const { return {worldTransform(), size(), knob()}; }
   bool hit(Vec2 screen) const { return area().contains(screen); }
+  Widget* asWidget() override { return this; }
   virtual bool answers() const { return click_ || touch_; }  // a tap on it does something
 
  protected:

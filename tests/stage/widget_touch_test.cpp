@@ -362,7 +362,7 @@ TEST_F(SeenTest, ASecondTapIsForTheSameButton) {
     wait(0.3f);
     EXPECT_EQ(tapped({520, 480}), "");
     EXPECT_EQ(tapped({800, 500}), "fold ");
-    wait(0.1f);
+    wait(0.15f);
     EXPECT_NE(tapped({500, 500}), "");
     over->setVisible(true);
     over->setEnabled(true);
