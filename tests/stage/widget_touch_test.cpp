@@ -327,6 +327,41 @@ TEST_F(SeenTest, WhatAFingerHasBroughtAnswersAtOnceButWhereItWas) {
   EXPECT_EQ(tapped({800, 800}), "deal ");
 }
 
+TEST_F(SeenTest, AnotherFingerAtOnceIsForWhatLayThere) {
+  const auto over = button({800, 500}, "raise");
+  over->setVisible(false);
+  button({500, 800}, "")->onClick([&](Widget&) { over->setVisible(true); });
+  wait(1);
+  tapped({500, 800});
+  wait(0.02f);
+  EXPECT_EQ(tapped({800, 500}), "");
+  wait(0.1f);
+  EXPECT_EQ(tapped({800, 500}), "raise ");
+}
+
+TEST_F(SeenTest, TwoTapsOnNeighboursAreForBoth) {
+  button({600, 500}, "next");
+  wait(1);
+  EXPECT_EQ(tapped({540, 500}), "bet ");
+  wait(0.1f);
+  EXPECT_EQ(tapped({560, 500}), "next ");
+}
+
+TEST_F(SeenTest, WhatAFingerHasBroughtGoesByItselfLater) {
+  const NodePtr panel = Node::create();
+  panel->setPosition({1000, 0});
+  scene->addChild(panel);
+  button({500, 500}, "row", panel.get());
+  button({500, 800}, "")->onClick([&](Widget&) { panel->setPosition({}); });
+  button({200, 200}, "")->run(moveTo(9, {300, 200}));  // meanwhile the scene is never at rest
+  wait(1);
+  tapped({500, 800});
+  wait(1);
+  panel->setPosition({1000, 0});
+  wait(0.1f);
+  EXPECT_EQ(tapped({500, 500}), "");
+}
+
 TEST_F(SeenTest, WhatChangesBeneathADialogTakesNothingFromIt) {
   Node& bet = *scene->find("bet");
   open(0.2f);
