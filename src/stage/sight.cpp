@@ -67,20 +67,19 @@ void Sight::collect(Node& node, Part part, Places& places) {
   if (ownTurn) own();
 }
 
-bool Sight::means(const Place& widget, Vec2 there, double came) const {
+bool Sight::means(const Place& aim, Vec2 there, double came) const {
   if (looks_.empty()) return true;
   if (came < turned_ + moment || view_ != Stage::current().visibleSize()) return false;
   double from = came - moment;  // what was there before doesn't matter
-  if (widget.part.opening > 0) {
-    const double read = seenSince(widget.part.opening, came) + widget.part.readingTime;
+  if (aim.part.opening > 0) {
+    const double read = seenSince(aim.part.opening, came) + aim.part.readingTime;
     if (came < read) return false;
     from = std::max(from, read);
   }
   if (came < tappedAt_ + moment && std::hypot(there.x - tapped_.x, there.y - tapped_.y) < fingertip) {
     const auto then = std::ranges::find_if(looks_.rbegin(), looks_.rend(),
                                            [this](const Look& look) { return look.seconds <= tappedAt_; });
-    const auto lay = [&](Vec2 place) { return meets(*then, place, widget) == Met::It; };
-    if (then != looks_.rend() && !lay(there) && !lay(tapped_)) return false;
+    if (then != looks_.rend() && meets(*then, there, aim) != Met::It) return false;
   }
   const auto isOwn = [&](const Places& own) {
     return came >= tappedAt_ + quickest &&
@@ -90,7 +89,7 @@ bool Sight::means(const Place& widget, Vec2 there, double came) const {
   double until = came;
   for (auto look = looks_.rbegin(); look != looks_.rend() && until > from && !isExpected; ++look) {
     if (look->seconds <= came) {
-      if (meets(*look, there, widget) == Met::Another) return false;
+      if (meets(*look, there, aim) == Met::Another) return false;
       until = look->seconds;
     }
     isExpected = isOwn(look->own);
@@ -98,11 +97,11 @@ bool Sight::means(const Place& widget, Vec2 there, double came) const {
   return true;
 }
 
-Sight::Met Sight::meets(const Look& look, Vec2 there, const Place& widget) {
+Sight::Met Sight::meets(const Look& look, Vec2 there, const Place& aim) {
   Met met = Met::Nothing;
   for (const Place& place : look.places) {
     if (!place.contains(there)) continue;
-    if (place.number == widget.number && place.part.opening == widget.part.opening) return Met::It;
+    if (place.number == aim.number && place.part.opening == aim.part.opening) return Met::It;
     if (!place.enabled) continue;
     if (place.answers && !place.part.closed) met = Met::Another;
     if (place.swallows) break;
@@ -139,7 +138,8 @@ void Sight::tap(Vec2 there, double ended) {
   tappedAt_ = ended;
 }
 
-// Counts what has changed since then as a finger's doing: all of it, or only what has moved among those.
+// Counts what has changed since then as a finger's doing: all of it, or with a list only what has moved on of
+// that. Tells whose places those are.
 Sight::Numbers Sight::noteOwn(const Places& before, const Numbers* among) {
   Numbers found;
   for (const auto& [some, others] : {std::pair(&before, &places()), std::pair(&places(), &before)}) {

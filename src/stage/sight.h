@@ -4,7 +4,7 @@
 // - If none did, it may be as quick as it likes.
 // - What a finger's own handler has changed, and what goes on moving from that, its owner expects. Only a
 //   second tap within a fingertip of the first is for what the first one met.
-// - What opens by itself also wants its time to be read (Node::hearAfter).
+// - A screen that has opened also wants its time to be read (Node::hearAfter).
 // - When the view has turned, or has another size, everything is new.
 #pragma once
 
@@ -39,8 +39,8 @@ class Sight {
   using Places = std::vector<Place>;  // from the top down
 
   const Places& places() const;  // as they are now
-  // A finger that came down there at that time can mean the widget.
-  bool means(const Place& widget, Vec2 there, double came) const;
+  // A finger that came down there at that time can mean what lies there now.
+  bool means(const Place& aim, Vec2 there, double came) const;
 
   // What happens meanwhile: the handlers that answer a finger, and a step of all that moves, as they may have
   // set something in motion.
@@ -61,7 +61,7 @@ class Sight {
   enum class Met { Nothing, Another, It };
 
   static void collect(Node& node, Part part, Places& places);
-  static Met meets(const Look& look, Vec2 there, const Place& widget);
+  static Met meets(const Look& look, Vec2 there, const Place& aim);
   double seenSince(std::uint32_t opening, double seconds) const;
   Numbers noteOwn(const Places& before, const Numbers* among);
 
