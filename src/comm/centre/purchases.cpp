@@ -47,7 +47,8 @@ void purchases::Update() {
   const std::int64_t tStack = tRoom.GetRemainStackByUuid();
   if (tIsNextHand || !tRoom.GetStateStandby() || tStack > miStack) miRoomId = 0;
   if (miRoomId != 0 && ForcedAt(tRoom) > 0) miForcedAt = ForcedAt(tRoom);  // a pause may move it
-  if (miRoomId == 0 && !IsUnderWay(tRoom)) miStack = tStack;
+  // What a hand costs meanwhile mustn't hide that the chips have come.
+  if (tStack < miStack || (miRoomId == 0 && !IsUnderWay(tRoom))) miStack = tStack;
   const bool tWaits = tRoom.GetIsWaitingBuyinConfirmation();
   if (tWaits) tRequests.Settle(Asked::Purchase), miForcedAt = miRoomId = 0;  // it is yet to be granted
   // The creator's word leads to the whole room: once the table rests, as that would cut short what it plays,

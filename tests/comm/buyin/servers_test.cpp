@@ -215,6 +215,25 @@ TEST_P(SeatedServers, MayPauseWhileChipsAreOnTheirWay) {
   EXPECT_EQ(OpenNames(), "");
 }
 
+// By then the hand has cost more than was bought. If the next one costs the rest, that is a new demand.
+TEST_P(SeatedServers, MayPayAfterAHandThatWasLost) {
+  for (const bool tIsApproved : {false, true}) {
+    Enter(GetParam(), "bStartedGame: 1", "lRemainStacks: 90000");
+    const auto tSee = [&](HandState aiState, const std::string& aiSeat) {
+      Desk().ResetGameRoomInfo();
+      Whole(aiSeat, 0, In(aiState));
+      Frames(2);
+    };
+    Buy(BUY_TYPE_TOPUP);
+    if (tIsApproved) Bought(Chips(90'000) + Local_Waits);
+    tSee(Wait, Chips(10'000) + (tIsApproved ? Local_Waits : ""));
+    tIsApproved ? Decide(true) : Bought(Chips(40'000));
+    for (const HandState tState : {Wait, Start, Playing}) tSee(tState, Chips(40'000));
+    tSee(Payout, Forced(GetParam()));
+    EXPECT_EQ(OpenNames(), "popbuypag") << tIsApproved;
+  }
+}
+
 INSTANTIATE_TEST_SUITE_P(All, SeatedServers, testing::Values(Stud, Pineapple),
                          testing::PrintToStringParamName());
 
