@@ -42,6 +42,8 @@ void purchases::Update() {
   const tableroombase& tRoom = *tDesk->GetGameRoom();
   openrequests& tRequests = G_Hub->miNetMgr->miOpenRequests;
   if (!tRoom.GetUserbInForcedBuyIn()) tRequests.Settle(Asked::GiveUp);
+  const auto* tLast = tRequests.GetLast(Asked::Purchase);
+  if (tLast && tLast->miOrder > miAcceptedAt) miIsDecided = false;  // the word was on the one before
   const int tState = tRoom.GetGameRoomState().value_or(0);
   const bool tIsNextHand = tState > Local_Wait && tState < std::exchange(miState, tState);
   const std::int64_t tStack = tRoom.GetRemainStackByUuid();

@@ -288,6 +288,23 @@ TEST_P(ServersWithApproval, MayTellTheCreatorOfAGuestsChipsWhileHisOwnAreOnTheir
   EXPECT_FALSE(Desk().GetGameRoom()->GetIsWaitingBuyinConfirmation());
 }
 
+// The app was left while that purchase was answered, to tell the creator perhaps.
+TEST_P(ServersWithApproval, MayTakeLongForTheNextWordWithoutBeingAskedForItAgainAndAgain) {
+  Enter(GetParam(), "bStartedGame: 1");
+  Bought(Local_Waits);
+  Decide(true);
+  Seconds(1);
+  Whole(Chips(40'000));
+  Buy(BUY_TYPE_TOPUP);
+  miHost.Callback("DidEnterBackgroundHandler");
+  miHost.Callback("WillEnterForegroundHandler");
+  Whole(Chips(40'000) + Local_Waits);
+  Frames();
+  miHost.miRequests.clear();
+  Seconds(20);
+  EXPECT_TRUE(miHost.miRequests.empty());
+}
+
 INSTANTIATE_TEST_SUITE_P(All, ServersWithApproval, testing::Values(Stud, Pineapple),
                          testing::PrintToStringParamName());
 
