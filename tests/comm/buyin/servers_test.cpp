@@ -152,6 +152,7 @@ TEST_P(SeatedServers, MayBringTheChipsWithTheNextHandAndNumberNone) {
       Frames(2);
       return OpenNames();
     };
+    tSee(Payout);  // of the hand before
     ASSERT_EQ(tSee(tBoughtIn), "sitdownbuypag");
     Tap("buybutton");
     Bought("");
