@@ -42,12 +42,15 @@ void purchases::Update() {
   const tableroombase& tRoom = *tDesk->GetGameRoom();
   openrequests& tRequests = G_Hub->miNetMgr->miOpenRequests;
   if (!tRoom.GetUserbInForcedBuyIn()) tRequests.Settle(Asked::GiveUp);
+  const auto* tLast = tRequests.GetLast(Asked::Purchase);
+  if (tLast && tLast->miOrder > miAcceptedAt) miIsDecided = false;  // the word was on the one before
   const int tState = tRoom.GetGameRoomState().value_or(0);
   const bool tIsNextHand = tState > Local_Wait && tState < std::exchange(miState, tState);
   const std::int64_t tStack = tRoom.GetRemainStackByUuid();
   if (tIsNextHand || !tRoom.GetStateStandby() || tStack > miStack) miRoomId = 0;
   if (miRoomId != 0 && ForcedAt(tRoom) > 0) miForcedAt = ForcedAt(tRoom);  // a pause may move it
-  if (miRoomId == 0 && !IsUnderWay(tRoom)) miStack = tStack;
+  // What a hand costs meanwhile mustn't hide that the chips have come.
+  if (tStack < miStack || (miRoomId == 0 && !IsUnderWay(tRoom))) miStack = tStack;
   const bool tWaits = tRoom.GetIsWaitingBuyinConfirmation();
   if (tWaits) tRequests.Settle(Asked::Purchase), miForcedAt = miRoomId = 0;  // it is yet to be granted
   // The creator's word leads to the whole room: once the table rests, as that would cut short what it plays,

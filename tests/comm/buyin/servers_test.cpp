@@ -152,6 +152,7 @@ TEST_P(SeatedServers, MayBringTheChipsWithTheNextHandAndNumberNone) {
       Frames(2);
       return OpenNames();
     };
+    tSee(Payout);  // of the hand before
     ASSERT_EQ(tSee(tBoughtIn), "sitdownbuypag");
     Tap("buybutton");
     Bought("");
@@ -215,6 +216,25 @@ TEST_P(SeatedServers, MayPauseWhileChipsAreOnTheirWay) {
   EXPECT_EQ(OpenNames(), "");
 }
 
+// By then the hand has cost more than was bought. If the next one costs the rest, that is a new demand.
+TEST_P(SeatedServers, MayPayAfterAHandThatWasLost) {
+  for (const bool tIsApproved : {false, true}) {
+    Enter(GetParam(), "bStartedGame: 1", "lRemainStacks: 90000");
+    const auto tSee = [&](HandState aiState, const std::string& aiSeat) {
+      Desk().ResetGameRoomInfo();
+      Whole(aiSeat, 0, In(aiState));
+      Frames(2);
+    };
+    Buy(BUY_TYPE_TOPUP);
+    if (tIsApproved) Bought(Chips(90'000) + Local_Waits);
+    tSee(Wait, Chips(10'000) + (tIsApproved ? Local_Waits : ""));
+    tIsApproved ? Decide(true) : Bought(Chips(40'000));
+    for (const HandState tState : {Wait, Start, Playing}) tSee(tState, Chips(40'000));
+    tSee(Payout, Forced(GetParam()));
+    EXPECT_EQ(OpenNames(), "popbuypag") << tIsApproved;
+  }
+}
+
 INSTANTIATE_TEST_SUITE_P(All, SeatedServers, testing::Values(Stud, Pineapple),
                          testing::PrintToStringParamName());
 
@@ -267,6 +287,23 @@ TEST_P(ServersWithApproval, MayTellTheCreatorOfAGuestsChipsWhileHisOwnAreOnTheir
   EXPECT_TRUE(Desk().GetGameRoom()->GetIsWaitingBuyinConfirmation());
   Decide(true, 1001, GetPrice());
   EXPECT_FALSE(Desk().GetGameRoom()->GetIsWaitingBuyinConfirmation());
+}
+
+// The app was left while that purchase was answered, to tell the creator perhaps.
+TEST_P(ServersWithApproval, MayTakeLongForTheNextWordWithoutBeingAskedForItAgainAndAgain) {
+  Enter(GetParam(), "bStartedGame: 1");
+  Bought(Local_Waits);
+  Decide(true);
+  Seconds(1);
+  Whole(Chips(40'000));
+  Buy(BUY_TYPE_TOPUP);
+  miHost.Callback("DidEnterBackgroundHandler");
+  miHost.Callback("WillEnterForegroundHandler");
+  Whole(Chips(40'000) + Local_Waits);
+  Frames();
+  miHost.miRequests.clear();
+  Seconds(20);
+  EXPECT_TRUE(miHost.miRequests.empty());
 }
 
 INSTANTIATE_TEST_SUITE_P(All, ServersWithApproval, testing::Values(Stud, Pineapple),
