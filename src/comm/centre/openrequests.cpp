@@ -111,17 +111,13 @@ openrequests::Request* openrequests::Find(const TavorinCommon_pb::Package& aiAns
 
 openrequests::Answered openrequests::Answer(const TavorinCommon_pb::Package& aiPackage, bool aiHasHandler) {
   Request* tRequest = Find(aiPackage);
-  const bool tMayMislead =
-      aiHasHandler && (tRequest || aiPackage.ecmd() == TavorinCmd_pb::Cmd_SCBuyinControlMsg);
-  const std::size_t tBody = tMayMislead ? std::hash<std::string>()(aiPackage.body()) : 0;
-  const bool tIsLikeLast = tMayMislead && std::exchange(miLastBodies[aiPackage.ecmd()], tBody) == tBody;
-  if (!tRequest) {
-    return {{.miSeqNo = aiPackage.iseqno(), .miOrder = miEntry.miOrder, .miTime = miEntry.miTime},
-            tIsLikeLast};
-  }
-  Answered tAnswered{*tRequest, tIsLikeLast};
+  if (!tRequest)
+    return {{.miSeqNo = aiPackage.iseqno(), .miOrder = miEntry.miOrder, .miTime = miEntry.miTime}};
+  Answered tAnswered{*tRequest};
   tRequest->miIsAwaited = false;
   if (!aiHasHandler) return tAnswered;
+  const std::size_t tBody = std::hash<std::string>()(aiPackage.body());
+  tAnswered.miIsLikeLast = std::exchange(miLastBodies[aiPackage.ecmd()], tBody) == tBody;
   tRequest->miIsAnswered = true;
   tRequest->miIsOpen = false;
   // As long as something else is late, a quick answer doesn't make the client ask more often.
@@ -202,7 +198,7 @@ void openrequests::StopWaiting() {
     const bool tIsPurchase = tRequest.miKind == Asked::Purchase;
     const bool tMayBeLate = tIsPurchase || tRequest.miKind == Asked::Room;
     if ((tRequest.miIsOpen && !tIsPurchase) || (tMayBeLate && tAge < Local_LongestPurchase)) continue;
-    if (tRequest.miIsOpen && tRequest.miIsAwaited) miPatience = LONGEST_ANSWER;  // any room tells
+    if (tRequest.miIsOpen && tRequest.miIsAwaited) miPatience = LONGEST_ANSWER;  // the next room tells
     tRequest.miIsAwaited = false;
   }
 }

@@ -24,13 +24,13 @@ void purchases::Accept(const tableroombase& aiRoom) {
   miAcceptedAt = NextOrder();
   miIsDecided = false;
   miForcedAt = ForcedAt(aiRoom);
-  miRoomId = aiRoom.GetGameRoomId();
+  miPaidRoomId = aiRoom.GetGameRoomId();
   miState = 0;
 }
 
 void purchases::Decide(const tableroombase& aiRoom, bool aiIsGranted) {
   if (aiIsGranted && aiRoom.GetIsWaitingBuyinConfirmation()) Accept(aiRoom);
-  if (!aiIsGranted) miForcedAt = miRoomId = 0;
+  if (!aiIsGranted) miForcedAt = miPaidRoomId = 0;
   miAcceptedAt = NextOrder();  // no room from before knows of the word
   miIsDecided = true;
 }
@@ -44,15 +44,15 @@ void purchases::Update() {
   if (!tRoom.GetUserbInForcedBuyIn()) tRequests.Settle(Asked::GiveUp);
   const auto* tLast = tRequests.GetLast(Asked::Purchase);
   if (tLast && tLast->miOrder > miAcceptedAt) miIsDecided = false;  // the word was on the one before
+  // In the break the last hand's state is kept: so the next hand is known, whatever its number.
   const int tState = tRoom.GetGameRoomState().value_or(0);
   const bool tIsNextHand = tState > Local_Wait && tState < std::exchange(miState, tState);
   const std::int64_t tStack = tRoom.GetRemainStackByUuid();
-  if (tIsNextHand || !tRoom.GetStateStandby() || tStack > miStack) miRoomId = 0;
-  if (miRoomId != 0 && ForcedAt(tRoom) > 0) miForcedAt = ForcedAt(tRoom);  // a pause may move it
+  if (tIsNextHand || !tRoom.GetStateStandby() || tStack > miStack) miPaidRoomId = 0;
   // What a hand costs meanwhile mustn't hide that the chips have come.
-  if (tStack < miStack || (miRoomId == 0 && !IsUnderWay(tRoom))) miStack = tStack;
+  if (tStack < miStack || (miPaidRoomId == 0 && !IsUnderWay(tRoom))) miStack = tStack;
   const bool tWaits = tRoom.GetIsWaitingBuyinConfirmation();
-  if (tWaits) tRequests.Settle(Asked::Purchase), miForcedAt = miRoomId = 0;  // it is yet to be granted
+  if (tWaits) tRequests.Settle(Asked::Purchase), miForcedAt = miPaidRoomId = 0;  // it is yet to be granted
   // The creator's word leads to the whole room: once the table rests, as that would cut short what it plays,
   // and again as long as the seat still waits.
   const auto* tAsked = tRequests.GetLast(Asked::Room);
@@ -68,8 +68,7 @@ bool purchases::IsUnderWay(const tableroombase& aiRoom) const {
 }
 
 bool purchases::IsPaid(const tableroombase& aiRoom) const {
-  const bool tIsForcedPaid = ForcedAt(aiRoom) > 0 && ForcedAt(aiRoom) == miForcedAt;
-  return tIsForcedPaid || miRoomId == aiRoom.GetGameRoomId();
+  return miPaidRoomId == aiRoom.GetGameRoomId() || (miForcedAt > 0 && miForcedAt == ForcedAt(aiRoom));
 }
 
 }  // namespace tableclient

@@ -17,8 +17,6 @@ class tableroombase;
 
 class purchases {
  public:
-  using Order = std::int64_t;  // see openrequests.h
-
   // Each before the room takes what the message tells.
   void Accept(const tableroombase& aiRoom);                    // the server
   void Decide(const tableroombase& aiRoom, bool aiIsGranted);  // the room's creator
@@ -27,15 +25,15 @@ class purchases {
   bool IsUnderWay(const tableroombase& aiRoom) const;
   bool IsPaid(const tableroombase& aiRoom) const;  // what the room demands
   // A room, or a question for chips, from before that doesn't know of the last purchase.
-  bool HasAcceptedSince(Order aiOrder) const { return miAcceptedAt > aiOrder; }
+  bool HasAcceptedSince(std::int64_t aiOrder) const { return miAcceptedAt > aiOrder; }
 
  private:
-  Order miAcceptedAt = 0;
-  bool miIsDecided = false;     // by the creator
-  std::int64_t miForcedAt = 0;  // when the last demand that was paid for had begun
-  std::int64_t miRoomId = 0;    // where chips are still to come; 0: nowhere
-  std::int64_t miStack = 0;     // without them
-  int miState = 0;              // of the hand since
+  std::int64_t miAcceptedAt = 0;  // in the order of the requests
+  bool miIsDecided = false;       // by the creator
+  std::int64_t miForcedAt = 0;    // when the last demand that was paid for had begun
+  std::int64_t miPaidRoomId = 0;  // where chips are still to come; 0: nowhere
+  std::int64_t miStack = 0;       // without them
+  int miState = 0;                // of the hand since
 };
 
 }  // namespace tableclient
