@@ -170,7 +170,7 @@ void Sight::show() {
   }
   if (last && !moving_.empty()) moving_ = noteOwn(last->places, &moving_);
   if (looks_.size() > 1 && looks_[1].seconds < now - kept) {
-    std::ranges::rotate(looks_, looks_.begin() + 1);  // the oldest makes room
+    std::rotate(looks_.begin(), looks_.begin() + 1, looks_.end());  // the oldest makes room
   } else {
     looks_.emplace_back();
   }
