@@ -106,7 +106,7 @@ void protocolcenterpofc::SCGetOfcGameRoomInfoByRoomIdRsp(
   PrepareTable(*tDesk, aiRsp->stofcgameroominfo().stofcgameroombaseinfo());
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_POFC_POKER_DATA_RESET_MSG});
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_POFC_POKER_DATA_USED_MSG});
-  tDesk->ShowPokerMarkerPag(tRoom.GetUserShowPokerMarker());
+  tDesk->ShowPokerMarkerPag(tRoom.GetUserShowPokerMarker() && tRoom.GetIsGameStart());
   tDesk->UpdateDeskLogo();
   if (tRoom.GetLeaveTableUserNums() <= 0) return ClosePag(*tDesk, "waitingotherpag");
   if (tRoom.GetIsGameStart()) tDesk->WaitForOthers(tabledesk::When::Now);
