@@ -12,8 +12,7 @@ namespace tableclient::stage {
 namespace {
 
 constexpr double never = std::numeric_limits<double>::infinity();
-constexpr double moment = 0.4;    // so long a finger may be on its way
-constexpr double quickest = 0.1;  // nobody's second finger means sooner what the first has brought
+constexpr double moment = 0.4;  // so long a finger may be on its way
 constexpr double kept = 0.5;
 constexpr double betweenLooks = 0.05;  // unless a finger has set something in motion
 constexpr float fingertip = 100;
@@ -81,18 +80,15 @@ bool Sight::means(const Place& aim, Vec2 there, double came) const {
                                            [this](const Look& look) { return look.seconds <= tappedAt_; });
     if (then != looks_.rend() && meets(*then, there, aim) != Met::It) return false;
   }
-  const auto isOwn = [&](const Places& own) {
-    return came >= tappedAt_ + quickest &&
-           std::ranges::any_of(own, [there](const Place& place) { return place.contains(there); });
-  };
-  bool isExpected = isOwn(own_);
+  const auto isThere = [there](const Place& place) { return place.contains(there); };
+  bool isExpected = std::ranges::any_of(own_, isThere);
   double until = came;
   for (auto look = looks_.rbegin(); look != looks_.rend() && until > from && !isExpected; ++look) {
     if (look->seconds <= came) {
       if (meets(*look, there, aim) == Met::Another) return false;
       until = look->seconds;
     }
-    isExpected = isOwn(look->own);
+    isExpected = std::ranges::any_of(look->own, isThere);
   }
   return true;
 }

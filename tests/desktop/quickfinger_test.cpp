@@ -241,7 +241,7 @@ TEST_P(QuickFingers, AreHeardByTheirAimAndByNothingElse) {
 
 // From other seeds come up to a third more or less, as from any change of the game.
 INSTANTIATE_TEST_SUITE_P(, QuickFingers,
-                         testing::Values(Case{{"stud", "stud", RoomKind::Plain}, 500, 350},
+                         testing::Values(Case{{"stud", "stud", RoomKind::Plain}, 500, 450},
                                          Case{{"pineapple", "pineapple", RoomKind::Plain}, 250, 1050},
                                          Case{{"cowboy", "cowboy", RoomKind::Plain}, 130, 150}),
                          [](const auto& aiInfo) { return aiInfo.param.miTable.miName; });

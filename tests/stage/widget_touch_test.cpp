@@ -327,18 +327,6 @@ TEST_F(SeenTest, WhatAFingerHasBroughtAnswersAtOnceButWhereItWas) {
   EXPECT_EQ(tapped({800, 800}), "deal ");
 }
 
-TEST_F(SeenTest, AnotherFingerAtOnceIsForWhatLayThere) {
-  const auto over = button({800, 500}, "raise");
-  over->setVisible(false);
-  button({500, 800}, "")->onClick([&](Widget&) { over->setVisible(true); });
-  wait(1);
-  tapped({500, 800});
-  wait(0.02f);
-  EXPECT_EQ(tapped({800, 500}), "");
-  wait(0.1f);
-  EXPECT_EQ(tapped({800, 500}), "raise ");
-}
-
 TEST_F(SeenTest, TwoTapsOnNeighboursAreForBoth) {
   button({600, 500}, "next");
   wait(1);
