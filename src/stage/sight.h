@@ -65,12 +65,14 @@ class Sight {
   double seenSince(std::uint32_t opening, double seconds) const;
   Numbers noteOwn(const Places& before, const Numbers* among);
 
-  static inline bool changed_ = true;  // since the places were collected
+  static inline bool changed_ = true;  // since the places were collected; of any node, on the stage or not
   mutable Places places_;
   std::vector<Look> looks_;  // the oldest first
   double lookedAt_ = -1;
   Size view_;
-  double turned_ = -1;    // when it got that size
+  double turned_ = -1;  // when it got that size
+  // A finger's doing: what differs after its handlers and the step that follows them. With the next look it
+  // joins that one's own, and is followed from look to look until it rests.
   bool handled_ = false;  // something has answered a finger since the last step
   Places own_;            // since the last look
   Numbers moving_;        // what a finger has changed, as long as it goes on moving

@@ -27,7 +27,7 @@ void waitpag::OnOpen(const EventData& aiData) {
   const auto* tMode = aiData.as<WaitMode>();
   const bool tIsStart = tMode && tMode->miType == LOCAL_STARTED_WAITTING_TYPE;
   miTextType = tIsStart ? LOCAL_STARTED_WAITTING_TYPE : LOCAL_CONTROL_ENABLE_WAITTING_TYPE;
-  miBeginTime = Hub::GetSteadyMilliTime();
+  if (miBeginTime == 0) miBeginTime = Hub::GetSteadyMilliTime();  // a whole room opens it again
   GetRootNode()->setVisible(!miGameDesk.GetUiMgr()->GetUiObj(miGameDesk.PagName("pausepag")));
   if (tIsStart) return ShowStartWait();
   UpdateTextStr("");
@@ -37,6 +37,7 @@ void waitpag::OnOpen(const EventData& aiData) {
 
 void waitpag::OnClose() {
   tablepag::OnClose();
+  miBeginTime = 0;
   if (miTextType != LOCAL_STARTED_WAITTING_TYPE && !miGameRoom.GetIsGameStart() &&
       !miGameRoom.GetIsCreateUser())
     NextPopupPag(GetPagName(), WaitMode{LOCAL_STARTED_WAITTING_TYPE});

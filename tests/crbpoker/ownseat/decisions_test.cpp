@@ -348,15 +348,7 @@ TEST_F(OwnHand, ADoubleTapBuysTimeOnce) {
     Tap("continuebutton");
     const auto tItem = miHost.Take<Tavorin_pb::CSUseDelayItem>(TavorinCmd_pb::Cmd_CSUseDelayItem);
     EXPECT_EQ(tItem.has_value(), tIsBought) << tFrames;
-    if (!tItem) continue;
-    Tavorin_pb::SCUseDelayItemRsp tAnswer;
-    tAnswer.set_lgameroomid(Local_RoomId);
-    tAnswer.mutable_stuserbaseinfonet()->set_uuid(miHost.miUuid);
-    tAnswer.set_lacttime(Own().lacttime());
-    tAnswer.set_idelaylong(20);
-    tAnswer.set_idelaycost(60);
-    Receive(TavorinCmd_pb::Cmd_SCUseDelayItemRsp, tAnswer);
-    Frames(2);
+    if (tItem) AnswerTime(20);
   }
 }
 
@@ -680,7 +672,7 @@ TEST_F(OwnHand, ARoomMayTakeLongerThanTheClientWaits) {
     Seconds(3);
     if (tSince == Since::NextHand) PushBet();
     if (tSince == Since::Ante) Tap("btnmin"), Tap("btndeal");
-    if (tSince == Since::Time) Tap("continuebutton");
+    if (tSince == Since::Time) Tap("continuebutton"), AnswerTime(20);
     Seconds(3);
     miHost.miRequests.clear();
     const CrbGameRoomInfo tNow = std::exchange(*miRoom, tBefore);
@@ -688,8 +680,9 @@ TEST_F(OwnHand, ARoomMayTakeLongerThanTheClientWaits) {
     *miRoom = tNow;
     Seconds(2);
     EXPECT_EQ(IsShown("stagebetnode"), tSince != Since::Ante);
-    if (tSince == Since::Time) Tap("continuebutton");
-    EXPECT_FALSE(miHost.Take<Tavorin_pb::CSUseDelayItem>(TavorinCmd_pb::Cmd_CSUseDelayItem));
+    if (tSince == Since::Time) {
+      EXPECT_EQ(TextOf("btnbetfoldtime"), "27s");
+    }
     miRoom->mutable_stcrbpoolinfo()->set_lpotnum(miHost.miClock);  // no room is like the last one
     AnswerRoom();
     Seconds(1);

@@ -129,6 +129,17 @@ class OwnHand : public CrbTable {
     Receive(TavorinCmd_pb::Cmd_SCCrbGameActionRsp, tAnswer);
     Frames(2);
   }
+  // To the purchase of time for the running decision.
+  void AnswerTime(int aiSeconds) {
+    Tavorin_pb::SCUseDelayItemRsp tAnswer;
+    tAnswer.set_lgameroomid(Local_RoomId);
+    tAnswer.mutable_stuserbaseinfonet()->set_uuid(miHost.miUuid);
+    tAnswer.set_lacttime(Own().lacttime());
+    tAnswer.set_idelaylong(aiSeconds);
+    tAnswer.set_idelaycost(60);
+    Receive(TavorinCmd_pb::Cmd_SCUseDelayItemRsp, tAnswer);
+    Frames(2);
+  }
   // Something happened to the user at a seat, who is there now or has just left.
   void Tell(int aiKind, int aiPos, std::int64_t aiUuid) {
     SCSystemCrbGameRoomMsg tPush;
