@@ -226,17 +226,22 @@ TEST_P(StrayFinger, OpensNoMenuWhenItWasForTheCrossOfANoticeThatWentByItself) {
   }
 }
 
-TEST_P(StrayFinger, EntersNoTournamentWhenTheScreenHasJustTurned) {
-  for (const int tPause : {0, 100, 250}) {
-    Enter({.miGame = GetParam()});
-    miTable->miHost.Push(Cmd_SCSystemMTTGameRoomMsg, TournamentPush("Cup"));
-    Wait(AT_LEISURE);
-    miTable->miStage.setFrameSize({1920, 1080});
-    Wait(PracticeTable::FRAME_MILLISECONDS + tPause);
-    for (const bool tIsHeard : {false, true}) {
-      Tap("enterbutton");
-      ASSERT_EQ(HasAsked(Cmd_CSEnterMTTGameRoom), tIsHeard) << tPause;
+TEST_P(StrayFinger, EntersNoTournamentWhenTheScreenHasJustTurnedOrTheNoticeHasJustCome) {
+  for (const bool tTurns : {true, false}) {
+    for (const int tPause : {0, 100, 250}) {
+      Enter({.miGame = GetParam()});
+      const auto Push = [&](bool aiIsReady, int aiId) {
+        miTable->miHost.Push(Cmd_SCSystemMTTGameRoomMsg, TournamentPush("Cup", aiIsReady, aiId));
+      };
+      Push(tTurns, 1);
       Wait(AT_LEISURE);
+      tTurns ? miTable->miStage.setFrameSize({1920, 1080}) : Push(true, 2);
+      Wait(PracticeTable::FRAME_MILLISECONDS + tPause);
+      for (const bool tIsHeard : {false, true}) {
+        Tap("enterbutton");
+        ASSERT_EQ(HasAsked(Cmd_CSEnterMTTGameRoom), tIsHeard) << tTurns << " " << tPause;
+        Wait(AT_LEISURE);
+      }
     }
   }
 }
