@@ -12,8 +12,9 @@ namespace tableclient::stage {
 namespace {
 
 constexpr double never = std::numeric_limits<double>::infinity();
-constexpr double moment = 0.4;  // so long a finger may be on its way
-constexpr double kept = 0.5;
+constexpr double moment = 0.4;         // so long a finger may be on its way
+constexpr double betweenTaps = 0.35;   // or somebody has seen what the first one has changed
+constexpr double kept = 0.9;           // who has read a screen may have seen another one there since
 constexpr double betweenLooks = 0.05;  // unless a finger has set something in motion
 constexpr float fingertip = 100;
 constexpr float farAway = 1e6f;
@@ -75,17 +76,14 @@ bool Sight::means(const Place& aim, Vec2 there, double came) const {
     if (came < read) return false;
     from = std::max(from, read);
   }
-  if (came < tappedAt_ + moment && std::hypot(there.x - tapped_.x, there.y - tapped_.y) < fingertip) {
-    const auto then = std::ranges::find_if(looks_.rbegin(), looks_.rend(),
-                                           [this](const Look& look) { return look.seconds <= tappedAt_; });
-    if (then != looks_.rend() && meets(*then, there, aim) != Met::It) return false;
-  }
+  if (came < tappedAt_ + betweenTaps && isSecondTap(aim, there)) return false;
   const auto isThere = [there](const Place& place) { return place.contains(there); };
   bool isExpected = std::ranges::any_of(own_, isThere);
   double until = came;
   for (auto look = looks_.rbegin(); look != looks_.rend() && until > from && !isExpected; ++look) {
     if (look->seconds <= came) {
-      if (meets(*look, there, aim) == Met::Another) return false;
+      const Place* met = meets(*look, there, aim);
+      if (met && !met->is(aim)) return false;
       until = look->seconds;
     }
     isExpected = std::ranges::any_of(look->own, isThere);
@@ -93,13 +91,25 @@ bool Sight::means(const Place& aim, Vec2 there, double came) const {
   return true;
 }
 
-Sight::Met Sight::meets(const Look& look, Vec2 there, const Place& aim) {
-  Met met = Met::Nothing;
+bool Sight::isSecondTap(const Place& aim, Vec2 there) const {
+  const auto then = std::ranges::find_if(looks_.rbegin(), looks_.rend(),
+                                         [this](const Look& look) { return look.seconds <= tappedAt_; });
+  if (then == looks_.rend()) return false;
+  const Place* met = meets(*then, there, aim);
+  if (met && met->is(aim)) return false;
+  if (std::hypot(there.x - tapped_.x, there.y - tapped_.y) < fingertip) return true;
+  return met && std::ranges::none_of(places(), [met](const Place& place) {
+           return place.part.opening == met->part.opening && !place.part.closed;
+         });
+}
+
+const Sight::Place* Sight::meets(const Look& look, Vec2 there, const Place& aim) {
+  const Place* met = nullptr;
   for (const Place& place : look.places) {
     if (!place.contains(there)) continue;
-    if (place.number == aim.number && place.part.opening == aim.part.opening) return Met::It;
+    if (place.is(aim)) return &place;
     if (!place.enabled) continue;
-    if (place.answers && !place.part.closed) met = Met::Another;
+    if (place.answers && !place.part.closed) met = &place;
     if (place.swallows) break;
   }
   return met;

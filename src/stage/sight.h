@@ -3,7 +3,8 @@
 // - If another widget that answers taps lay there meanwhile, the finger was for that one.
 // - If none did, it may be as quick as it likes.
 // - What a finger's own handler has changed, and what goes on moving from that, its owner expects. Only a
-//   second tap within a fingertip of the first is for what the first one met.
+//   second tap that follows at once is for what lay there at the first one: within a fingertip of that, or
+//   anywhere on a screen that the first one has closed.
 // - A screen that has opened also wants its time to be read (Node::hearAfter).
 // - When the view has turned, or has another size, everything is new.
 #pragma once
@@ -34,6 +35,7 @@ class Sight {
     Area area = {};
     bool enabled = false, swallows = false, answers = false;
     bool contains(Vec2 screen) const { return part.clip.contains(screen) && area.contains(screen); }
+    bool is(const Place& other) const { return number == other.number && part.opening == other.part.opening; }
     friend bool operator==(const Place&, const Place&) = default;
   };
   using Places = std::vector<Place>;  // from the top down
@@ -58,10 +60,11 @@ class Sight {
     Places own;  // that a finger has changed since the look before, as they were and as they are
   };
   using Numbers = std::unordered_set<std::uint32_t>;
-  enum class Met { Nothing, Another, It };
 
   static void collect(Node& node, Part part, Places& places);
-  static Met meets(const Look& look, Vec2 there, const Place& aim);
+  bool isSecondTap(const Place& aim, Vec2 there) const;
+  // What a finger was for there: the aim, or what else answers; null: neither.
+  static const Place* meets(const Look& look, Vec2 there, const Place& aim);
   double seenSince(std::uint32_t opening, double seconds) const;
   Numbers noteOwn(const Places& before, const Numbers* among);
 

@@ -165,6 +165,34 @@ TEST_F(FairFinger, DealsRightAfterMinWhateverAnotherPlayerDoes) {
   }
 }
 
+struct Closed {
+  std::string miGame, miOpener, miFirst, miBeneath;
+};
+
+// Who taps twice to close a dialog, or sends two faces, wants no hand to be folded, and no bet.
+TEST_F(FairFinger, DecidesNothingWithASecondTapOnWhatTheFirstOneHasClosed) {
+  for (const auto& [tGame, tOpener, tFirst, tBeneath] : {Closed{"stud", "headbutton", "", "btnfold"},
+                                                         {"stud", "operationbutton", "", "btnfold"},
+                                                         {"stud", "bulletbutton", "commentsend", "btnfold"},
+                                                         {"cowboy", "reviewbutton", "", "betbutton"}}) {
+    for (const int tPause : {100, 200, 300}) {
+      SCOPED_TRACE(fmt::format("{} {} {}", tGame, tOpener, tPause));
+      Enter({.miGame = tGame});
+      if (tGame == "stud") TapAtLeisure("btnmin"), TapAtLeisure("btndeal");
+      WaitFor([&] { return Find(tBeneath) && Find(tOpener); });
+      Wait(AT_LEISURE);
+      const Vec2 tPlace = Find(tBeneath).value();
+      TapAtLeisure(tOpener);
+      Slide(tFirst.empty() ? tPlace + Vec2{0, 200} : Find(tFirst).value(), {});
+      for (const bool tIsHeard : {false, true}) {
+        Wait(tIsHeard ? AT_LEISURE : tPause);
+        Slide(tPlace, {});
+        EXPECT_EQ(HasAsked(Cmd_CSCrbGameAction) || HasAsked(Cmd_CSBetInCowBoyGameRoom), tIsHeard);
+      }
+    }
+  }
+}
+
 struct Pair {
   std::string miName;
   TableOptions miRoom;

@@ -525,7 +525,9 @@ TEST_F(TouchTest, AHandlerMayRemoveWhatItRunsOn) {
 }
 
 TEST_F(TouchTest, ASecondFingerDoesNothingToAHeldButton) {
-  button({500, 500}, "bet");
+  const auto table = put(Panel::create(), {500, 500}, {1000, 1000});
+  table->setTouchable(true);
+  button({500, 500}, "bet", table.get());
   button({200, 500}, "fold");
   theStage->touch(1, Touch::Began, {500, 500});
   theStage->touch(2, Touch::Began, {500, 500});
