@@ -362,16 +362,13 @@ Size Stage::visibleSize() const { return impl_->visible(); }
 void Stage::runScene(NodePtr scene) {
   if (scene == impl_->scene) return;
   sceneChanged = true;
+  Sight::change();
   impl_->drawnAll = false;
   if (const NodePtr old = std::exchange(impl_->scene, std::move(scene))) {
-    old->changed();
     old->setRunning(false);
     retire(old);
   }
-  if (const NodePtr now = impl_->scene) {
-    now->setRunning(true);
-    now->changed();
-  }
+  if (const NodePtr now = impl_->scene) now->setRunning(true);
 }
 
 Node* Stage::scene() const { return impl_->scene.get(); }

@@ -28,8 +28,7 @@ float DepthOf(const stage::Node& aiGroup) {
   for (const stage::NodePtr& tChild : aiGroup.children()) {
     const auto* tText = dynamic_cast<const stage::Text*>(tChild.get());
     if (!tChild->visible() || (tText && tText->text().empty())) continue;
-    const bool tIsGroup = !dynamic_cast<const stage::Widget*>(tChild.get());
-    const float tBelow = tIsGroup ? DepthOf(*tChild) : tChild->anchor().y * tChild->size().height;
+    const float tBelow = tChild->asWidget() ? tChild->anchor().y * tChild->size().height : DepthOf(*tChild);
     tDepth = std::max(tDepth, tBelow - tChild->position().y);
   }
   return tDepth;
