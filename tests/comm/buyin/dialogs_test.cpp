@@ -349,8 +349,11 @@ TEST_F(BuyDialogs, BadgesSlideInWhileSomethingWaits) {
 
 TEST_F(BuyDialogs, ABadgeThatSlidesUnderAFingerTakesNoTap) {
   Enter(Stud);
-  miHost.miWaitingApplications = 1;
-  miHost.Callback("SngControlBuyinMsgScrpHandler", {std::int64_t{1}});
+  for (int* tWaiting : {&miHost.miWaitingBuyins, &miHost.miWaitingApplications}) {
+    Seconds(1);
+    *tWaiting = 1;
+    miHost.Callback("SngControlBuyinMsgScrpHandler", {std::int64_t{1}});
+  }
   miHost.miCalls.clear();
   const stage::Node& tBadge = *Pag("controlbuyinmsgpag")->GetRootNode()->find("creditapplymsgbutton");
   for (const float tSeconds : {0.15f, 0.2f}) {

@@ -196,13 +196,15 @@ TEST_P(Notices, CanBeClosedWhileNewOnesCome) {
 }
 
 TEST_P(Notices, AFullHoldemTableIsOfferedButNotAtTheCowboyTable) {
-  Receive(Cmd_SCSystemGameRoomMsg, FullTablePush<Tavorin_pb::SCSystemGameRoomMsg>("Dock", 61));
+  Tournament("Cup");
+  Receive(Cmd_SCSystemGameRoomMsg, FullTablePush<Tavorin_pb::SCSystemGameRoomMsg>("Dock", miTournament));
   Frames(1);
-  ASSERT_EQ(IsOpen(miPag), miGame != GAME_TYPE_COWBOY);
-  if (!IsOpen(miPag)) return;
-  Tap(Of(0, "enterbutton"));
+  const bool tIsOffered = miGame != GAME_TYPE_COWBOY;
+  ASSERT_EQ(Shown(), tIsOffered ? (Titles{"Cup", "Dock"}) : Titles{"Cup"});
+  if (!tIsOffered) return;
+  Tap(Of(1, "enterbutton"));
   EXPECT_EQ(Sent<Tavorin_pb::CSEnterGameRoom>(Cmd_CSEnterGameRoom),
-            R"(uuid: 1001 lGameRoomID: 61 lClubID: 31 sClubName: "Owls")");
+            R"(uuid: 1001 lGameRoomID: 1 lClubID: 31 sClubName: "Owls")");
 }
 
 INSTANTIATE_TEST_SUITE_P(, Notices, AllGames);
