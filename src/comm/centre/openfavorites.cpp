@@ -1,15 +1,14 @@
 // An answer that got lost is not awaited for ever.
 #include "comm/centre/openfavorites.h"
 
+#include "comm/centre/openrequests.h"
 #include "hub.h"
 
 namespace tableclient {
 
-namespace {
-constexpr std::int64_t Local_LongestAnswerWait = 5000;  // milliseconds
+bool openfavorites::IsLate() const {
+  return Hub::GetSteadyMilliTime() - miTime >= openrequests::LONGEST_ANSWER;
 }
-
-bool openfavorites::IsLate() const { return Hub::GetSteadyMilliTime() - miTime >= Local_LongestAnswerWait; }
 
 void openfavorites::Ask(std::int64_t aiRoomId, std::int64_t aiHand, bool aiIsFavorite) {
   if (IsLate()) *this = {};

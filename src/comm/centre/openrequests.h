@@ -51,6 +51,7 @@ enum class Asked {
 
 class openrequests {
  public:
+  static constexpr std::int64_t LONGEST_ANSWER = 5000;  // milliseconds; a later one is missed
   using Order = std::int64_t;  // of one counter, which dates what goes out and what comes in
   struct Request {
     int miCommand = 0;
@@ -110,8 +111,6 @@ class openrequests {
   Order GetRoomOrder() const { return miRoomOrder; }  // of the newest request for a whole room that has come
 
  private:
-  static constexpr std::int64_t LONGEST_ANSWER = 5000;  // milliseconds
-
   Request* Find(const TavorinCommon_pb::Package& aiAnswer);
   std::int64_t GetDoubt(const Request& aiRequest, const Answered& aiRoom) const;
   void StopWaiting();

@@ -27,13 +27,21 @@ protocolcenterbase::protocolcenterbase(std::string aiName, int aiGameType, int a
 void protocolcenterbase::OnProtoDistribute(const EventData& aiData) {
   const gameglobal& tGlobal = *G_Hub->GamegLobal;
   if (tGlobal.GetGameType() != miGameType) return;
-  // What is missed in the background comes with the whole room, which every desk then asks for.
-  if (!tGlobal.GetIsOpenGmaeState() || tGlobal.GetIsEnterBackground()) {
-    if (const auto* tMissed = aiData.as<ServerPacket>()) GetOpenRequests().Answer(*tMissed->miPackage, false);
-    return;
-  }
-  if (const auto* tPacket = aiData.as<ServerPacket>()) ProtoCallFun(*tPacket->miPackage);
-  ShowLoading(false);
+  const bool tIsAway = !tGlobal.GetIsOpenGmaeState() || tGlobal.GetIsEnterBackground();
+  const auto* tPacket = aiData.as<ServerPacket>();
+  if (tPacket) tIsAway ? Miss(*tPacket->miPackage) : ProtoCallFun(*tPacket->miPackage);
+  if (!tIsAway) ShowLoading(false);
+}
+
+// What is missed in the background comes with the whole room, which every desk then asks for. But that need not
+// show chips that are paid for before the next hand.
+void protocolcenterbase::Miss(const TavorinCommon_pb::Package& aiPackage) {
+  const Answered tRequest = GetOpenRequests().Answer(aiPackage, false);
+  const auto* tDesk = dynamic_cast<tabledesk*>(G_Hub->GetGameDesk(tRequest.miRoomId));
+  Tavorin_pb::SCStandUpRsp tAnswer;  // each has its code at the same place
+  if (tRequest.miKind == Asked::Purchase && tDesk &&
+      tAnswer.ParseFromString(GetDecryptProtoBuff(aiPackage.body())) && tAnswer.eerrcode() == 0)
+    GetPurchases().Accept(*tDesk->GetGameRoom());
 }
 
 void protocolcenterbase::ProtoCallFun(const TavorinCommon_pb::Package& aiPackage) {

@@ -217,6 +217,7 @@ class protocolcenterbase {
 
  private:
   void OnProtoDistribute(const EventData& aiData);
+  void Miss(const TavorinCommon_pb::Package& aiPackage);
   void ProtoCallFun(const TavorinCommon_pb::Package& aiPackage);
   void HttpProtoCallFun(int aiCommand, const std::string& aiBody);
   std::string GetDecryptProtoBuff(const std::string& aiBody, Key aiKey = Key::Regular) const;

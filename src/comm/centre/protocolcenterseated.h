@@ -329,14 +329,16 @@ class protocolcenterseated : public protocolcenterbase {
     const BaseInfo* tBase = Records::BaseOf(tMsg);
     Desk* tDesk = tBase ? FindDesk<Desk>(Records::RoomId(*tBase)) : nullptr;
     if (!tDesk) return;
-    const std::int64_t tSelf = tDesk->GetGameRoom()->GetUuid();
+    const Room& tRoom = *tDesk->GetGameRoom();
     const std::int64_t tApplicant = tMsg.stfromuser().uuid();
-    const bool tIsSeated = tDesk->GetGameRoom()->GetStateStandby(tApplicant);
-    const bool tIsForSelf = tMsg.lactionuuid() == tSelf;
+    const bool tIsForSelf = tMsg.lactionuuid() == tRoom.GetUuid();
+    // The creator hears of others, and others may be told that the word is the creator's.
+    const std::int64_t tBuyer = tIsForSelf && tRoom.GetIsCreateUser() ? tApplicant : tMsg.lactionuuid();
     logging::Line(" file=[protocolcenter] fun=[buyincontrolpushmsg]; lBuyStacks=[{}]", tMsg.lbuystacks());
     switch (tMsg.ebuyincontrolmessagetypedeny()) {
       case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_INVITE:
-        if (tBase->stcreateuserbaseinfo().uuid() != tSelf || !tIsSeated) return;
+        if (tBase->stcreateuserbaseinfo().uuid() != tRoom.GetUuid() || !tRoom.GetStateStandby(tApplicant))
+          return;
         tDesk->UpdateSeats([&](Seats& aiSeats) {
           if (Seat* tSeat = aiSeats.GetUserGameInfoByUuid(tApplicant)) {
             tSeat->set_bwaitingbuyinconfirmation(1);
@@ -345,11 +347,9 @@ class protocolcenterseated : public protocolcenterbase {
         });
         return TellOfUser(*tDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tApplicant);
       case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT:
-        if (!tIsForSelf) return;
-        // The creator may hear of others, and others may be told that the word is the creator's.
-        return EndWait(*tDesk, tDesk->GetGameRoom()->GetIsCreateUser() ? tApplicant : tSelf, &tMsg);
+        return tIsForSelf ? EndWait(*tDesk, tBuyer, &tMsg) : void();
       case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DENY:
-        EndWait(*tDesk, tMsg.lactionuuid(), nullptr);
+        EndWait(*tDesk, tBuyer, nullptr);
         if (!tIsForSelf) return;
         ShowWeakTips(*tDesk, "WEAK_TIPS_WARNING_ICON", "STR_TEXT_CONTROL_DENY_TIPS");
         if (const Callback tAskAgain = AskAgain(*tDesk)) tAskAgain();

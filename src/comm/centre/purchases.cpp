@@ -1,4 +1,3 @@
-// Nothing is reckoned here: the seat's record shows what came of a purchase.
 #include "comm/centre/purchases.h"
 
 #include <utility>
@@ -11,8 +10,7 @@
 namespace tableclient {
 
 namespace {
-constexpr int Local_Wait = 1;                  // the state before a hand, in every game
-constexpr std::int64_t Local_AskAgain = 5000;  // milliseconds
+constexpr int Local_Wait = 1;  // the state before a hand, in every game
 
 // The beginning of what the room demands: by that it is known.
 std::int64_t ForcedAt(const tableroombase& aiRoom) {
@@ -48,16 +46,19 @@ void purchases::Update() {
   const int tState = tRoom.GetGameRoomState().value_or(0);
   const bool tIsNextHand = tState > Local_Wait && tState < std::exchange(miState, tState);
   const std::int64_t tStack = tRoom.GetRemainStackByUuid();
-  if (tIsNextHand || !tRoom.GetStateStandby() || tStack > miStack) miPaidRoomId = 0;
+  // What the creator has granted may be shown before a room brings it.
+  const bool tHasCome = tStack > miStack && (!miIsDecided || tRequests.GetRoomOrder() > miAcceptedAt);
+  if (tIsNextHand || !tRoom.GetStateStandby() || tHasCome) miPaidRoomId = 0;
   // What a hand costs meanwhile mustn't hide that the chips have come.
   if (tStack < miStack || (miPaidRoomId == 0 && !IsUnderWay(tRoom))) miStack = tStack;
   const bool tWaits = tRoom.GetIsWaitingBuyinConfirmation();
-  if (tWaits) tRequests.Settle(Asked::Purchase), miForcedAt = miPaidRoomId = 0;  // it is yet to be granted
+  if (tWaits) tRequests.Settle(Asked::Purchase);
+  if (tWaits && !miIsDecided) miForcedAt = miPaidRoomId = 0;  // it is yet to be granted
   // The creator's word leads to the whole room: once the table rests, as that would cut short what it plays,
   // and again as long as the seat still waits.
   const auto* tAsked = tRequests.GetLast(Asked::Room);
   bool tIsAsked = tAsked && tAsked->miOrder > miAcceptedAt &&
-                  (!tWaits || Hub::GetSteadyMilliTime() - tAsked->miTime < Local_AskAgain);
+                  (!tWaits || Hub::GetSteadyMilliTime() - tAsked->miTime < openrequests::LONGEST_ANSWER);
   tDesk->GetRoomStateMgr()->ForEachSnapshot([&](const auto&) { tIsAsked = true; });
   if (miIsDecided && !tIsAsked) tDesk->GetRequests().AskForRoom();
 }

@@ -5,8 +5,7 @@
 //   the next hand begins with 250    whatever is lacking from now on is to be bought again
 //
 // Where the room's creator controls buy-ins, an accepted purchase stays under way until his word. A lost
-// answer keeps nobody from buying for longer than a slow wallet takes. What came of it, the seat's record
-// tells: in doubt the client asks for the whole room.
+// answer keeps nobody from buying for longer than a slow wallet takes: the whole room tells what came of it.
 #pragma once
 
 #include <cstdint>

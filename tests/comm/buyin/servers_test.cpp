@@ -262,6 +262,61 @@ TEST_P(ServersWithApproval, MayDateTheWordAsTheyLikeAndRepeatItAndWriteARoomBefo
   }
 }
 
+// What is paid for isn't asked for again, whatever comes meanwhile.
+TEST_P(ServersWithApproval, MayBringTheChipsWithTheNextHand) {
+  const auto tGrant = [this] {
+    Bought(Local_Waits);
+    Frames(2);
+    Decide(true, 1001, GetPrice());
+  };
+  const std::function<void()> tCourses[] = {
+      tGrant,
+      [&] {  // and a room from before the word comes after it
+        tGrant();
+        Desk().ResetGameRoomInfo();
+        Whole(Local_Waits, 0, In(Playing));
+      },
+      [&] {  // the app is left for a while
+        miHost.Callback("DidEnterBackgroundHandler");
+        Bought("");
+        miHost.Callback("WillEnterForegroundHandler");
+      },
+      [&] {  // the creator, who needs no approval, is told of a guest's refusal
+        Bought("");
+        Decide(false, 7);
+      }};
+  for (const auto& tCourse : tCourses) {
+    SCOPED_TRACE(&tCourse - tCourses);
+    const bool tIsCreator = &tCourse == std::end(tCourses) - 1;
+    Enter(GetParam(), fmt::format("bStartedGame: 1 {} stCreateUserBaseInfo {{ uuid: {} }}",
+                                  miIsStud ? "" : "lMinimumToContinue: 1", tIsCreator ? 1001 : 9));
+    const auto tSee = [&](HandState aiState) {
+      Desk().ResetGameRoomInfo();
+      Whole("", 0, In(aiState));
+      Frames(3);
+      return OpenNames();
+    };
+    ASSERT_EQ(tSee(Playing), "sitdownbuypag");
+    Tap("buybutton");
+    tCourse();
+    Frames(3);
+    for (const HandState tState : {Playing, Payout, Wait}) EXPECT_EQ(tSee(tState), "") << tState;
+    EXPECT_EQ(tSee(Start), "sitdownbuypag");
+  }
+}
+
+// A lost refusal shows in the room: what it demands is asked for once more.
+TEST_P(ServersWithApproval, MayRefuseAForcedBuyInUnheard) {
+  Enter(GetParam(), "bStartedGame: 1", Forced(GetParam()));
+  Buy(BUY_TYPE_FORCED);
+  Bought(Forced(GetParam()) + Local_Waits);
+  Frames(2);
+  Desk().ResetGameRoomInfo();
+  Whole(Forced(GetParam()), 0, In(Playing));
+  Frames(3);
+  EXPECT_EQ(OpenNames(), "popbuypag");
+}
+
 // A whole room would cut short what the table plays.
 TEST_P(ServersWithApproval, MayGrantInMidHandAndTheTablePlaysOn) {
   Enter(GetParam(), "bStartedGame: 1");
