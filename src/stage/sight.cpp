@@ -50,14 +50,8 @@ void Sight::collect(Node& node, Part part, Places& places) {
     ownTurn = false;
     Widget* widget = node.asWidget();
     if (!widget || !widget->touchable()) return;
-    Place& place = places.emplace_back();
-    place.part = part;
-    place.widget = widget;
-    place.number = widget->number_;
-    place.area = widget->area();
-    place.enabled = widget->enabled();
-    place.swallows = widget->swallow();
-    place.answers = widget->answers();
+    places.push_back({part, widget, widget->number_, widget->area(), widget->enabled(), widget->swallow(),
+                      widget->answers()});
   };
   if (node.scenery()) return own();
   for (auto child = node.children().rbegin(); child != node.children().rend(); ++child) {

@@ -121,4 +121,13 @@ class saleof : public sale {
   const Room& miRoom;
 };
 
+// The same chips, for who pays with league coins.
+template <class Plain, const BalanceTerms& Balance>
+class leaguechips final : public Plain {
+ public:
+  using Plain::Plain;
+  std::optional<ClubRule> GetClubs() const override { return ClubRule{}; }
+  BalanceTerms GetBalance() const override { return Balance; }
+};
+
 }  // namespace tableclient

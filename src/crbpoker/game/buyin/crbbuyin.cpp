@@ -94,12 +94,7 @@ const BalanceTerms Local_Balance = BalanceInClub(MSG_TYPE_ENUM_CRB_NOTYFY_CLUB_C
                                                  MSG_TYPE_ENUM_CRB_NOTYFY_PUSH_USER_REFRESH_MSG);
 const ApplicationTerms Local_Application = AppliedInHalves("crbbuyunioncoinpag", Local_Balance);
 
-class leaguecoins final : public plainchips {
- public:
-  using plainchips::plainchips;
-  std::optional<ClubRule> GetClubs() const override { return ClubRule{}; }
-  BalanceTerms GetBalance() const override { return Local_Balance; }
-};
+using leaguecoins = leaguechips<plainchips, Local_Balance>;
 
 constexpr BuyLayouts In(const char* aiFrame) { return {aiFrame, "BUYINDATANODE", "BUYINCOINSUNIONNODE"}; }
 

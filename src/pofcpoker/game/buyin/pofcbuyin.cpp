@@ -61,12 +61,7 @@ void plainchips::ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer
 const BalanceTerms Local_Balance = BalanceInClub(MSG_TYPE_ENUM_NOTYFY_CLUB_COIN_REFRESH_MSG);
 const ApplicationTerms Local_Application = AppliedInHalves("pofcbuyunioncoinpag", Local_Balance);
 
-class leaguecoins final : public plainchips {
- public:
-  using plainchips::plainchips;
-  std::optional<ClubRule> GetClubs() const override { return ClubRule{}; }
-  BalanceTerms GetBalance() const override { return Local_Balance; }
-};
+using leaguecoins = leaguechips<plainchips, Local_Balance>;
 
 constexpr const char* Local_Coins = "BUYINCOINSUNIONNODE";
 
