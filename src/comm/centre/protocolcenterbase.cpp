@@ -33,8 +33,8 @@ void protocolcenterbase::OnProtoDistribute(const EventData& aiData) {
   if (!tIsAway) ShowLoading(false);
 }
 
-// What is missed in the background comes with the whole room, which every desk then asks for. But that need not
-// show chips that are paid for before the next hand.
+// What is missed in the background comes with the whole room, which every desk then asks for. But chips that
+// are paid for needn't show there before the next hand.
 void protocolcenterbase::Miss(const TavorinCommon_pb::Package& aiPackage) {
   const Answered tRequest = GetOpenRequests().Answer(aiPackage, false);
   const auto* tDesk = dynamic_cast<tabledesk*>(G_Hub->GetGameDesk(tRequest.miRoomId));
