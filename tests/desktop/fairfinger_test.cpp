@@ -171,19 +171,19 @@ struct Closed {
 
 // Who taps twice to close a dialog, or sends two faces, wants no hand to be folded, and no bet.
 TEST_F(FairFinger, DecidesNothingWithASecondTapOnWhatTheFirstOneHasClosed) {
-  for (const auto& [tGame, tOpener, tFirst, tBeneath] : {Closed{"stud", "headbutton", "", "btnfold"},
-                                                         {"stud", "operationbutton", "", "btnfold"},
-                                                         {"stud", "bulletbutton", "commentsend", "btnfold"},
-                                                         {"cowboy", "reviewbutton", "", "betbutton"}}) {
+  for (const Closed& tCase : {Closed{"stud", "headbutton", "", "btnfold"},
+                              {"stud", "operationbutton", "", "btnfold"},
+                              {"stud", "bulletbutton", "commentsend", "btnfold"},
+                              {"cowboy", "reviewbutton", "", "betbutton"}}) {
     for (const int tPause : {100, 200, 300}) {
-      SCOPED_TRACE(fmt::format("{} {} {}", tGame, tOpener, tPause));
-      Enter({.miGame = tGame});
-      if (tGame == "stud") TapAtLeisure("btnmin"), TapAtLeisure("btndeal");
-      WaitFor([&] { return Find(tBeneath) && Find(tOpener); });
+      SCOPED_TRACE(fmt::format("{} {} {}", tCase.miGame, tCase.miOpener, tPause));
+      Enter({.miGame = tCase.miGame});
+      if (tCase.miGame == "stud") TapAtLeisure("btnmin"), TapAtLeisure("btndeal");
+      WaitFor([&] { return Find(tCase.miBeneath) && Find(tCase.miOpener); });
       Wait(AT_LEISURE);
-      const Vec2 tPlace = Find(tBeneath).value();
-      TapAtLeisure(tOpener);
-      Slide(tFirst.empty() ? tPlace + Vec2{0, 200} : Find(tFirst).value(), {});
+      const Vec2 tPlace = Find(tCase.miBeneath).value();
+      TapAtLeisure(tCase.miOpener);
+      Slide(tCase.miFirst.empty() ? tPlace + Vec2{0, 200} : Find(tCase.miFirst).value(), {});
       for (const bool tIsHeard : {false, true}) {
         Wait(tIsHeard ? AT_LEISURE : tPause);
         Slide(tPlace, {});
