@@ -18,7 +18,8 @@ void waitpag::Init() {
   };
   miTextList = {tText(1), tText(2), tText(3), tText(4)};
   miAnimationTextList = {tText(5), tText(6), tText(7)};
-  miPagObj = LoadLayout("WAITNODE");
+  // Once the game has started, the box lies over hands that are played.
+  miPagObj = LoadLayout(miGameRoom.GetIsGameStart() ? "APPROVALNODE" : "WAITNODE");
   miEventMgr.Listen(GAME_MSG_VISIBLE_WAITTING_PAG_MSG, this, &waitpag::OnVisibleWaittingPag);
 }
 

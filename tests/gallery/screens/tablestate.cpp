@@ -2,8 +2,13 @@
 #include "comm/tips/graytipspag.h"
 #include "comm/tips/leavedeskpag.h"
 #include "gallery/gallery.h"
+#include "proto/TavorinCRB.pb.h"
+#include "proto/TavorinOFC.pb.h"
 
 namespace tableclient {
+
+using namespace TavorinCRB_pb;
+using namespace TavorinOFC_pb;
 
 namespace {
 
@@ -32,6 +37,30 @@ void Waits(Visit& aiVisit) {
   aiVisit.Show("approval");
   aiVisit.WaitUntil([&] { return !aiVisit.GetDesk().GetGameRoom()->GetIsWaitingBuyinConfirmation(); });
   aiVisit.Show("seated", 1200);
+}
+
+void AsStakedGuest(TableOptions& aiTable) { aiTable.miRole = Role::Guest; }
+
+// Their approval takes the practice club until the hand has ended.
+void AddChips(Visit& aiVisit, int aiRound) {
+  aiVisit.PlayUntilState(aiRound);
+  for (const char* tButton : {"operationbutton", "supplementrow/blankbutton", "buybutton"})
+    aiVisit.Tap(tButton);
+}
+
+auto WaitInAHand(int aiRound, int aiResult) {
+  return [=](Visit& aiVisit) {
+    AddChips(aiVisit, aiRound);
+    aiVisit.Show("hand", 3000);
+    aiVisit.PlayUntilState(aiResult);
+    aiVisit.Show("showdown", 3400);
+  };
+}
+
+void WaitInFantasy(Visit& aiVisit) {
+  AddChips(aiVisit, OFC_ROOM_GAME_STATE_ROUND_FOUR);
+  aiVisit.Tap("maxtypebutton");
+  aiVisit.Show("fantasy");
 }
 
 void GreyLines(Visit& aiVisit) {
@@ -67,6 +96,18 @@ const gallery::Screens Local_Screens({"stud", "pineapple"}, {
                                                                 {"waitingotherpag", WaitingForOthers},
                                                                 {"leavedeskpag", Away},
                                                             });
+
+const gallery::Screens Local_StudScreens(
+    {"stud"}, {{"*waitpag", WaitInAHand(CRB_ROOM_GAME_STATE_GAME_CHECK, CRB_ROOM_GAME_STATE_GAME_RESULT),
+                AsStakedGuest}});
+
+const gallery::Screens Local_PineappleScreens(
+    {"pineapple"}, {{"*waitpag", WaitInAHand(OFC_ROOM_GAME_STATE_ROUND_FIVE, OFC_ROOM_GAME_STATE_GAME_RESULT),
+                     AsStakedGuest},
+                    {"*waitpag", WaitInFantasy, [](TableOptions& aiTable) {
+                       AsStakedGuest(aiTable);
+                       aiTable.miFirstFantasy = 14;
+                     }}});
 
 const gallery::Screens Local_CowboyScreens({"cowboy"}, {{"*operationpag", Menu}});
 
