@@ -88,9 +88,10 @@ class Node : public std::enable_shared_from_this<Node> {
   // What lies below scenery is only drawn: neither find nor a touch looks there. For thousands of pictures.
   bool scenery() const { return scenery_; }
   void setScenery(bool scenery) { setLook(scenery_, scenery); }
-  // For what opens: fingers are heard once a person has had it before his eyes for so long, and so again
-  // whenever it was hidden. For what closes: none is heard any more. Either takes off the fingers that are
-  // down. Who hears nothing still keeps fingers from what lies beneath.
+  // For what opens: fingers are heard once a person has had it before his eyes for so long, which is well
+  // below 0.9 seconds (see sight.h), and so again whenever it was hidden. For what closes: none is heard any
+  // more. Either takes off the fingers that are down. Who hears nothing still keeps fingers from what lies
+  // beneath.
   void hearAfter(float seconds);
   void hearNothing();
   bool running() const { return running_; }  // hangs in the scene that the stage shows

@@ -1,4 +1,4 @@
-// A look is kept for each frame that has changed where widgets take touches.
+// Finds where widgets take touches, and goes back through the looks for what a finger can have met there.
 #include "stage/sight.h"
 
 #include <algorithm>
@@ -14,7 +14,7 @@ namespace {
 constexpr double never = std::numeric_limits<double>::infinity();
 constexpr double moment = 0.4;         // so long a finger may be on its way
 constexpr double betweenTaps = 0.35;   // or somebody has seen what the first one has changed
-constexpr double kept = 0.9;           // who has read a screen may have seen another one there since
+constexpr double kept = 0.9;           // so old the looks have to be, for any reading time to fit in
 constexpr double betweenLooks = 0.05;  // unless a finger has set something in motion
 constexpr float fingertip = 100;
 constexpr float farAway = 1e6f;
@@ -45,20 +45,20 @@ void Sight::collect(Node& node, Part part, Places& places) {
   }
   part.closed |= node.closed_;
   if (node.clips()) part.clip = common(part.clip, node.screenBounds());
-  bool ownTurn = true;
-  const auto own = [&] {
-    ownTurn = false;
+  bool added = false;
+  const auto add = [&] {
+    added = true;
     Widget* widget = node.asWidget();
     if (!widget || !widget->touchable()) return;
     places.push_back({part, widget, widget->number_, widget->area(), widget->enabled(), widget->swallow(),
                       widget->answers()});
   };
-  if (node.scenery()) return own();
+  if (node.scenery()) return add();
   for (auto child = node.children().rbegin(); child != node.children().rend(); ++child) {
-    if (ownTurn && (*child)->zOrder() < 0) own();
+    if (!added && (*child)->zOrder() < 0) add();
     if ((*child)->visible()) collect(**child, part, places);
   }
-  if (ownTurn) own();
+  if (!added) add();
 }
 
 bool Sight::means(const Place& aim, Vec2 there, double came) const {
@@ -72,7 +72,7 @@ bool Sight::means(const Place& aim, Vec2 there, double came) const {
   }
   if (came < tappedAt_ + betweenTaps && isSecondTap(aim, there)) return false;
   const auto isThere = [there](const Place& place) { return place.contains(there); };
-  bool isExpected = std::ranges::any_of(own_, isThere);
+  bool isExpected = std::ranges::any_of(expected_, isThere);
   double until = came;
   for (auto look = looks_.rbegin(); look != looks_.rend() && until > from && !isExpected; ++look) {
     if (look->seconds <= came) {
@@ -80,7 +80,7 @@ bool Sight::means(const Place& aim, Vec2 there, double came) const {
       if (met && !met->is(aim)) return false;
       until = look->seconds;
     }
-    isExpected = std::ranges::any_of(look->own, isThere);
+    isExpected = std::ranges::any_of(look->expected, isThere);
   }
   return true;
 }
@@ -121,16 +121,16 @@ double Sight::seenSince(std::uint32_t opening, double seconds) const {
   return since;
 }
 
-void Sight::own(const std::function<void()>& handlers) {
+void Sight::touch(const std::function<void()>& handlers) {
   const Places before = places();
   handlers();
-  if (changed_) moving_.merge(noteOwn(before, nullptr));
-  handled_ = true;
+  if (changed_) moving_.merge(expectChanges(before, nullptr));
+  touched_ = true;
 }
 
-void Sight::move(const std::function<void()>& step) {
-  handled_ ? own(step) : step();
-  handled_ = false;
+void Sight::step(const std::function<void()>& motion) {
+  touched_ ? touch(motion) : motion();
+  touched_ = false;
 }
 
 void Sight::tap(Vec2 there, double ended) {
@@ -138,9 +138,9 @@ void Sight::tap(Vec2 there, double ended) {
   tappedAt_ = ended;
 }
 
-// Counts what has changed since then as a finger's doing: all of it, or with a list only what has moved on of
-// that. Tells whose places those are.
-Sight::Numbers Sight::noteOwn(const Places& before, const Numbers* among) {
+// The player expects what has changed since then: all of it, or of the listed widgets what has moved on.
+// Returns the widgets that have changed.
+Sight::Numbers Sight::expectChanges(const Places& before, const Numbers* among) {
   Numbers found;
   for (const auto& [some, others] : {std::pair(&before, &places()), std::pair(&places(), &before)}) {
     Places sorted = *others;
@@ -150,25 +150,25 @@ Sight::Numbers Sight::noteOwn(const Places& before, const Numbers* among) {
       const auto at = std::ranges::lower_bound(sorted, place.number, {}, &Place::number);
       const bool isThere = at != sorted.end() && at->number == place.number;
       if (isThere ? *at == place : among != nullptr) continue;
-      own_.push_back(place);
+      expected_.push_back(place);
       found.insert(place.number);
     }
   }
   return found;
 }
 
-void Sight::show() {
+void Sight::look() {
   const double now = Stage::seconds();
   if (moving_.empty() && now < lookedAt_ + betweenLooks) return;
   lookedAt_ = now;
   const Look* last = looks_.empty() ? nullptr : &looks_.back();
   if (assign(view_, Stage::current().visibleSize()) && last) turned_ = now;
   if (last && last->places == places()) {
-    own_.clear();
+    expected_.clear();
     moving_.clear();
     return;
   }
-  if (last && !moving_.empty()) moving_ = noteOwn(last->places, &moving_);
+  if (last && !moving_.empty()) moving_ = expectChanges(last->places, &moving_);
   if (looks_.size() > 1 && looks_[1].seconds < now - kept) {
     std::rotate(looks_.begin(), looks_.begin() + 1, looks_.end());  // the oldest makes room
   } else {
@@ -177,8 +177,8 @@ void Sight::show() {
   Look& look = looks_.back();
   look.seconds = now;
   look.places = places();
-  look.own.swap(own_);
-  own_.clear();
+  look.expected.swap(expected_);
+  expected_.clear();
 }
 
 }  // namespace tableclient::stage

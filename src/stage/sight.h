@@ -2,11 +2,16 @@
 //
 // - If another widget that answers taps lay there meanwhile, the finger was for that one.
 // - If none did, it may be as quick as it likes.
-// - What a finger's own handler has changed, and what goes on moving from that, its owner expects. Only a
-//   second tap that follows at once is for what lay there at the first one: within a fingertip of that, or
-//   anywhere on a screen that the first one has closed.
-// - A screen that has opened also wants its time to be read (Node::hearAfter).
+// - What a finger has changed, its owner expects. Only a second tap that follows at once is for what lay
+//   there at the first one: within a fingertip of that, or anywhere on a screen that the first one has
+//   closed.
+// - A screen that has opened also wants its time to be read (Node::hearAfter). Looks are kept for 0.9
+//   seconds: a reading time that isn't well below that would not end while anything moves.
 // - When the view has turned, or has another size, everything is new.
+//
+// A look is kept when a widget has changed since the last one. It says which changes are expected: first what
+// the finger's handlers have changed, then from look to look how that moves on. Once nothing has changed any
+// more, the finger's doing is over, and what moves later is a surprise.
 #pragma once
 
 #include <functional>
@@ -44,12 +49,12 @@ class Sight {
   // A finger that came down there at that time can mean what lies there now.
   bool means(const Place& aim, Vec2 there, double came) const;
 
-  // What happens meanwhile: the handlers that answer a finger, and a step of all that moves, as they may have
-  // set something in motion.
-  void own(const std::function<void()>& handlers);
-  void move(const std::function<void()>& step);
+  // What happens between two looks: a finger's handlers run, and everything that moves makes a step. What the
+  // handlers have set in motion may show only by that step.
+  void touch(const std::function<void()>& handlers);
+  void step(const std::function<void()>& motion);
   void tap(Vec2 there, double ended);
-  void show();                               // the player sees what the last frames have changed
+  void look();                               // at what the player is shown now
   static void change() { changed_ = true; }  // of the scene
 
  private:
@@ -57,7 +62,7 @@ class Sight {
   struct Look {
     double seconds;
     Places places;
-    Places own;  // that a finger has changed since the look before, as they were and as they are
+    Places expected;  // that a finger has changed since the look before, as they were and as they are
   };
   using Numbers = std::unordered_set<std::uint32_t>;
 
@@ -66,19 +71,17 @@ class Sight {
   // What a finger was for there: the aim, or what else answers; null: neither.
   static const Place* meets(const Look& look, Vec2 there, const Place& aim);
   double seenSince(std::uint32_t opening, double seconds) const;
-  Numbers noteOwn(const Places& before, const Numbers* among);
+  Numbers expectChanges(const Places& before, const Numbers* among);
 
   static inline bool changed_ = true;  // since the places were collected; of any node, on the stage or not
   mutable Places places_;
   std::vector<Look> looks_;  // the oldest first
   double lookedAt_ = -1;
   Size view_;
-  double turned_ = -1;  // when it got that size
-  // A finger's doing: what differs after its handlers and the step that follows them. With the next look it
-  // joins that one's own, and is followed from look to look until it rests.
-  bool handled_ = false;  // something has answered a finger since the last step
-  Places own_;            // since the last look
-  Numbers moving_;        // what a finger has changed, as long as it goes on moving
+  double turned_ = -1;    // when it got that size
+  bool touched_ = false;  // since the last step, whether or not anything has answered
+  Places expected_;       // for the next look
+  Numbers moving_;        // the widgets that a finger has changed, as long as they go on changing
   Vec2 tapped_;           // where the last tap was
   double tappedAt_ = -1;
 };

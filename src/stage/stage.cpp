@@ -380,11 +380,11 @@ void Stage::step(float seconds) {
   const int frames = static_cast<int>(std::clamp(std::round(seconds * FramesPerSecond), 1.0f, mostFrames));
   for (int i = 0; i < frames; ++i) {
     const float slice = seconds / static_cast<float>(frames);
-    Touches::instance().sight().move([slice] { runner::step(slice); });
+    Touches::instance().sight().step([slice] { runner::step(slice); });
     impl_->runTasks(slice);
     impl_->stepped += slice;
     Touches::instance().check();
-    if (!impl_->window) Touches::instance().sight().show();
+    if (!impl_->window) Touches::instance().sight().look();
     releaseRetired();
   }
 }
@@ -474,7 +474,7 @@ void Stage::draw() {
   impl_->moves = sceneChanged && impl_->paint();
   if (impl_->moves) SDL_RenderPresent(impl_->renderer.get());
   if (impl_->ahead && impl_->atlas) impl_->ahead->endFrame(*impl_->atlas);
-  Touches::instance().sight().show();
+  Touches::instance().sight().look();
 }
 
 bool Stage::savePng(const std::filesystem::path& file) {

@@ -49,7 +49,7 @@ Touches& Touches::instance() {
 void Touches::touch(int finger, Touch phase, Vec2 screen, double seconds) {
   now_ = seconds;
   check();
-  sight_.own([=, this] {
+  sight_.touch([=, this] {
     if (phase == Touch::Began) return begin(finger, screen);
     phase == Touch::Moved ? move(finger, screen) : end(finger, phase, screen);
   });
