@@ -188,7 +188,7 @@ void Hub::OnTableEntered(std::int64_t aiRoomId) {
 }
 
 void Hub::OnTableRefused(bool aiIsNamed) {
-  const auto* tRefused = aiIsNamed ? miTables.GetAwaited() : miTables.GetNext();
+  const auto* tRefused = aiIsNamed ? miTables.GetAwaited() : miTables.GetOldest();
   if (!tRefused) return;
   const bool tIsCurrent = tRefused == &miTables.GetCurrent();
   // An answer may have been lost, or this one be late. Where no table is open to go back to, a doubtful one

@@ -1,4 +1,4 @@
-// A room may stand here twice: the player goes back to the open table while another one is awaited.
+// A room may be awaited twice, and the open one too: the player goes back and forth before the answers come.
 #include "startedtables.h"
 
 #include <algorithm>
@@ -22,7 +22,8 @@ void startedtables::Enter(std::int64_t aiRoomId) {
 }
 
 void startedtables::Refuse(const Table& aiTable) {
-  const auto tAt = miAwaited.begin() + (&aiTable - miAwaited.data());
+  const auto tAt = std::ranges::find(miAwaited, &aiTable, [](const Table& aiOther) { return &aiOther; });
+  if (tAt == miAwaited.end()) return;
   // Who had gone back to the open table stays there: what was started before that doesn't count either.
   const bool tIsOpen = aiTable.miRoomId == miOpen.miRoomId;
   miAwaited.erase(tIsOpen ? miAwaited.begin() : tAt, std::next(tAt));
@@ -37,7 +38,7 @@ const startedtables::Table* startedtables::GetAwaited() const {
   return GetCurrent().miRoomId == miOpen.miRoomId ? nullptr : &GetCurrent();
 }
 
-const startedtables::Table* startedtables::GetNext() const {
+const startedtables::Table* startedtables::GetOldest() const {
   const auto tAt = std::ranges::find(miAwaited, GetCurrent().miGameType, &Table::miGameType);
   return tAt == miAwaited.end() ? nullptr : &*tAt;
 }

@@ -1,5 +1,5 @@
 // Which table is open, and which ones the host has started since. Each of those is awaited until its answer
-// tells that it was entered or refused. Until then the open one stays, though the last start is current: its
+// says that it was entered or refused. Until then the open one stays, though the last start is current: its
 // game takes the packets, in its language and view.
 //
 //                open   awaited   current
@@ -9,7 +9,7 @@
 //   Refuse(8)    7      -         7
 //
 // - When an answer is lost, the table stays awaited. GameDeskMgr::GetAllGameRoomInfo, whoever calls it next,
-//   asks for the room of that one, and the answer tells the same.
+//   asks for the room of that one, and the answer says the same.
 // - When the open table closes, the stage goes back to the app, and all that was started is forgotten.
 #pragma once
 
@@ -31,14 +31,15 @@ class startedtables {
   // What was started after it is still awaited. A room that was never started, as a server may open one, ends
   // all that is known here: the next Start says what is open.
   void Enter(std::int64_t aiRoomId);
-  void Refuse(const Table& aiTable);  // what GetAwaited or GetNext has just returned, not a copy of it
+  void Refuse(const Table& aiTable);  // one of those that GetAwaited and GetOldest return
   void BeginAgain();                  // the current one is awaited once more: an error broke its opening
 
   const Table& GetCurrent() const { return miAwaited.empty() ? miOpen : miAwaited.back(); }
   const Table* GetAwaited() const;  // the current one; null once it is open
-  // An answer to entering names no table: it is about this one, as answers keep the order of the starts, and
-  // only those of the current game are heard. Null: none is left.
-  const Table* GetNext() const;
+  // Of those that the current game awaits; null: none. An answer to entering names no table, but is probably
+  // about this one: answers keep the order of the starts, and only those of the current game are heard. As
+  // one may have been lost, Hub::OnTableRefused decides.
+  const Table* GetOldest() const;
 
  private:
   Table miOpen;
