@@ -123,10 +123,7 @@ HostValue Hub::OnSetIsUpdatekVersionProceedScrpHandler() { return std::int64_t{H
 // What an update offers is data: read, never run.
 void Hub::OnUpdatekVersion(const HostArguments& aiArguments) {
   const HostRecord tUpdate = HostRecord::parse(ArgumentText(aiArguments, 0), nullptr, false);
-  if (!tUpdate.is_object()) {
-    My_Scrp_log(" file=[hub] fun=[OnUpdatekVersion]; no update information");
-    return;
-  }
+  if (!tUpdate.is_object()) return My_Scrp_log(" file=[hub] fun=[OnUpdatekVersion]; no update information");
   Host().CompareUpdate(tUpdate);
 }
 

@@ -35,10 +35,8 @@ void protocolcenter::Init() {
 
 void protocolcenter::RequestPacket(const std::string& aiBytes) {
   TavorinCommon_pb::Package tPackage;
-  if (!tPackage.ParseFromString(aiBytes)) {
-    My_Scrp_log(" file=[protocolcenter] fun=[RequestPacket]; no packet, bytes:", aiBytes.size());
-    return;
-  }
+  if (!tPackage.ParseFromString(aiBytes))
+    return My_Scrp_log(" file=[protocolcenter] fun=[RequestPacket]; no packet, bytes:", aiBytes.size());
   if (!miIsOpenCache) return DisposePacket(tPackage);
   miCachePackageList.push_back(std::make_shared<TavorinCommon_pb::Package>(std::move(tPackage)));
 }

@@ -285,10 +285,7 @@ void ScrollView::scrollTo(float percentX, float percentY, float seconds) {
   const Vec2 to = within({(size().width - innerSize().width) * percentX / 100,
                           (size().height - innerSize().height) * (100 - percentY) / 100});
   inner_->stopAction(moveTag);
-  if (seconds <= 0) {
-    place(to);
-    return;
-  }
+  if (seconds <= 0) return place(to);
   float done = 0;
   inner_->run(std::make_unique<EveryFrame>([=, this](float step) mutable {
                 done = std::min(done + step / seconds, 1.0f);

@@ -24,10 +24,8 @@ Cuts cut(float length, float start, float middle, float target) {
 
 void paint(Canvas& canvas, const Frame& frame, Rect at, Color color, const std::optional<Rect>& middle) {
   if (!frame.texture && !frame.missing) return;
-  if (!middle || !frame.texture || frame.rotated || frame.size.width <= 0 || frame.size.height <= 0) {
-    canvas.frame(frame, at, color);
-    return;
-  }
+  if (!middle || !frame.texture || frame.rotated || frame.size.width <= 0 || frame.size.height <= 0)
+    return canvas.frame(frame, at, color);
   const Cuts x = cut(frame.size.width, middle->origin.x, middle->size.width, at.size.width);
   const Cuts y = cut(frame.size.height, middle->origin.y, middle->size.height, at.size.height);
   const float pixelsX = frame.part.size.width / frame.size.width;
@@ -51,10 +49,7 @@ void paintPart(Canvas& canvas, const Frame& frame, Rect at, Color color, float f
   if (to <= from) return;
   const Rect shown{{at.origin.x + at.size.width * from, at.origin.y},
                    {at.size.width * (to - from), at.size.height}};
-  if (!frame.texture || frame.rotated) {
-    paint(canvas, frame, shown, color);
-    return;
-  }
+  if (!frame.texture || frame.rotated) return paint(canvas, frame, shown, color);
   const Rect pixels{{frame.part.origin.x + frame.part.size.width * from, frame.part.origin.y},
                     {frame.part.size.width * (to - from), frame.part.size.height}};
   canvas.part(*frame.texture, pixels, shown, color);

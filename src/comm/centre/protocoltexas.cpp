@@ -74,10 +74,8 @@ void protocolcenterbase::SCEnterMTTGameRoomRsp(const Received<TavorinMTT_pb::SCE
   gamedeskbase* tDesk = tDesks.GetGameDeskFromMTTGameRoomId(tMTTRoomId);
   if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), dynamic_cast<tabledesk*>(tDesk));
   const std::int64_t tRoomId = aiRsp->stgameroominfo().stgameroombaseinfo().lgameroomid();
-  if (tRoomId < 1 || tMTTRoomId < 1) {
-    My_Scrp_log(" file=[protocolcenter] fun=[scentermttgameroomrsp]; no table", tRoomId, tMTTRoomId);
-    return;
-  }
+  if (tRoomId < 1 || tMTTRoomId < 1)
+    return My_Scrp_log(" file=[protocolcenter] fun=[scentermttgameroomrsp]; no table", tRoomId, tMTTRoomId);
   const Received<Tavorin_pb::GameRoomInfo> tRoomInfo(aiRsp, aiRsp->mutable_stgameroominfo());
   if (tDesk) {
     tDesk = tDesks.ChangeMTTGameRoomIDSocietyGameRoomId(tMTTRoomId, tRoomId, tRoomInfo);
@@ -100,10 +98,7 @@ void protocolcenterbase::SCEnterGameRoomRsp(const Received<Tavorin_pb::SCEnterGa
   const std::int64_t tRoomId = tInfo.egameroomtype() == TavorinCommon_pb::GAME_ROOM_SNG
                                    ? tInfo.stsnggameroombaseinfo().lgameroomid()
                                    : tInfo.stgameroombaseinfo().lgameroomid();
-  if (tRoomId < 1) {
-    My_Scrp_log(" file=[protocolcenter] fun=[scentergameroomrsp]; no room", tRoomId);
-    return;
-  }
+  if (tRoomId < 1) return My_Scrp_log(" file=[protocolcenter] fun=[scentergameroomrsp]; no room", tRoomId);
   const Received<Tavorin_pb::GameRoomInfo> tRoomInfo(aiRsp, aiRsp->mutable_stgameroominfo());
   gamedeskbase* tDesk = G_Hub->GetGameDeskMgr().CreateGameDesk(GAME_TYPE_TEXAS, {tRoomId, tRoomInfo});
   if (!tDesk) return;

@@ -75,10 +75,9 @@ gamedeskbase* GameDeskMgr::ChangeMTTGameRoomIDSocietyGameRoomId(
 
 void GameDeskMgr::RemoveGameDesk(std::int64_t aiRoomId) {
   const auto tAt = miDeskList.find(aiRoomId);
-  if (tAt == miDeskList.end()) {
-    My_Scrp_log(" file=[gamedeskmgr] fun=[removedesk]; no exist   aiGameRoomId=" + std::to_string(aiRoomId));
-    return;
-  }
+  if (tAt == miDeskList.end())
+    return My_Scrp_log(" file=[gamedeskmgr] fun=[removedesk]; no exist   aiGameRoomId=" +
+                       std::to_string(aiRoomId));
   const auto tDesk = tAt->second;
   RunProtected("the exit", [&] { tDesk->OnExit(); });  // whatever fails there, the desk goes
   tDesk->GetEventMgr().Close();

@@ -273,11 +273,9 @@ void mainscenepag::OnPlayItemAnimation(const PaidItem& aiItem) {
   }
   stage::Node* tLayer = GetRootNode()->parent();
   stage::Node* tFrame = tLayer ? tLayer->parent() : nullptr;
-  if (!tFrom || !tTo || !tFrame) {
-    My_Scrp_log(" file=[mainscenepag] fun=[OnPlayItemAnimation]; error pos no have user", aiItem.lFromUuid,
-                aiItem.lToUuid);
-    return;
-  }
+  if (!tFrom || !tTo || !tFrame)
+    return My_Scrp_log(" file=[mainscenepag] fun=[OnPlayItemAnimation]; error pos no have user",
+                       aiItem.lFromUuid, aiItem.lToUuid);
   Tavorin_pb::UseItemMsg tMsg;
   tMsg.set_lfromuuid(aiItem.lFromUuid);
   tMsg.set_ltouuid(aiItem.lToUuid);

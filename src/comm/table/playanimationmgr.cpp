@@ -171,10 +171,9 @@ void PlayAnimationMgr::PlayAnimation(const ItemThrow& aiThrow) {
   const NodePtr tParent = aiThrow.miParentNode.lock();
   const auto tItem = std::ranges::find(miItemDataObj, aiThrow.miData.sextra(), &GameItem::idname);
   if (!tParent || !IsSeated(aiThrow.miData.lfromuuid()) || !IsSeated(aiThrow.miData.ltouuid()) ||
-      tItem == miItemDataObj.end()) {
-    My_Scrp_log(" file=[playanimationmgr] fun=[PlayAnimation]; dropped", aiThrow.miData.ShortDebugString());
-    return;
-  }
+      tItem == miItemDataObj.end())
+    return My_Scrp_log(" file=[playanimationmgr] fun=[PlayAnimation]; dropped",
+                       aiThrow.miData.ShortDebugString());
   const auto tSender = CreateItemSprite(tItem->from, aiThrow.miFromPos);
   const auto tFlying = CreateItemSprite(tItem->fly, aiThrow.miFromPos);
   const auto tTarget = CreateItemSprite(tItem->to, aiThrow.miToPos);

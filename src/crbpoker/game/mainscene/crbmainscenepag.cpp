@@ -135,10 +135,8 @@ std::optional<stage::Vec2> crbmainscenepag::GetChipStart(std::int64_t aiUuid) co
 
 void crbmainscenepag::OnBetChipAction(const crb::BetChip& aiBet) {
   const auto tStart = GetChipStart(aiBet.miUuid);
-  if (!tStart) {
-    My_Scrp_log(" file=[crbmainscenepag] fun=[OnBetChipAction]; no seat of user", aiBet.miUuid);
-    return;
-  }
+  if (!tStart)
+    return My_Scrp_log(" file=[crbmainscenepag] fun=[OnBetChipAction]; no seat of user", aiBet.miUuid);
   if (aiBet.tBetStacks < 1 && aiBet.tRaiseStacks < 1) return;
   if (aiBet.miRoomStateType == CRB_ROOM_GAME_STATE_GAME_CHECK) {
     miChipPiles.Fly(crb::Pile::Raise, WholeChips(aiBet.tRaiseStacks), *tStart);
