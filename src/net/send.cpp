@@ -1,22 +1,21 @@
 // Every request of the client goes out here.
 #include "net/send.h"
 
-#include "hub.h"
-#include "net/protocolcenter.h"
+#include "host/cclientplatform.h"
 
 namespace tableclient {
 
 void SendPacket(int aiCommand, const google::protobuf::MessageLite& aiRequest, std::int64_t aiAbout) {
   std::string tBytes = aiRequest.SerializeAsString();
   Host().SendPacket(aiCommand, tBytes);
-  G_Hub->miNetMgr->miOpenRequests.Add({aiCommand, 0, std::move(tBytes), aiAbout});
+  GetOpenRequests().Add({aiCommand, 0, std::move(tBytes), aiAbout});
 }
 
 std::int64_t SendHttpPacket(int aiCommand, const google::protobuf::MessageLite& aiRequest,
                             std::int64_t aiAbout) {
   std::string tBytes = aiRequest.SerializeAsString();
   const std::int64_t tSeqNo = Host().SendHttpPacket(aiCommand, tBytes);
-  G_Hub->miNetMgr->miOpenRequests.Add({aiCommand, tSeqNo, std::move(tBytes), aiAbout});
+  GetOpenRequests().Add({aiCommand, tSeqNo, std::move(tBytes), aiAbout});
   return tSeqNo;
 }
 

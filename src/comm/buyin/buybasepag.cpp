@@ -5,8 +5,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "hub.h"
-#include "net/protocolcenter.h"
+#include "comm/centre/openrequests.h"
 #include "numbertexts.h"
 #include "stage/controls.h"
 #include "stage/stage.h"
@@ -158,7 +157,7 @@ void buybasepag::RefreshOverTips(bool aiIsShown) {
 }
 
 void buybasepag::PushRefreshCoinInfo(const EventData&) {
-  G_Hub->miNetMgr->miOpenRequests.Settle(Asked::Balance);
+  GetOpenRequests().Settle(Asked::Balance);
   if (miClubs && !GetClubId()) return;
   miCredit.reset();
   UpdatePag(miBalance.miOnPush);

@@ -1,9 +1,8 @@
 // At most one buy-in dialog is open: the others close before the next one opens, all through the queue.
 #include "comm/buyin/buymgr.h"
 
+#include "comm/centre/purchases.h"
 #include "comm/desk/tabledesk.h"
-#include "hub.h"
-#include "net/protocolcenter.h"
 
 namespace tableclient {
 
@@ -32,7 +31,7 @@ void buymgr::OnOpenBuyPag(const EventData& aiData) {
       tIsOwnWish && tRoom.IsBuyinDue(BUY_TYPE_FORCED, tAskedAt) ? BUY_TYPE_FORCED : tOpen->mibuyType;
   const std::string tChosen = ChoosePag(tKind);
   if (!tChosen.empty() && !tRoom.IsBuyinDue(tKind, tAskedAt)) {
-    if (!tIsOwnWish || !G_Hub->miNetMgr->miPurchases.IsUnderWay(tRoom)) return;
+    if (!tIsOwnWish || !GetPurchases().IsUnderWay(tRoom)) return;
     return miGameDesk.ShowWeakTips(  // why nothing opens
         "WEAK_TIPS_WARNING_ICON",
         miGameDesk.GetThemeTables().Text("ERROR_TEXT_TYPE_ENUM", Local_IsBeingHandled));

@@ -1,6 +1,6 @@
 // The buy-in router of a table: whoever wants the player to buy chips says so in an event, and one dialog
-// opens for it, that of the room's kind. What can't be asked yet is left out: the answer that is awaited, or
-// the room after it, leads to a new event where chips are still missing.
+// opens for it, that of the room's kind. What can't be asked yet is left out: the answer that is on its way,
+// or the room after it, leads to a new event where chips are still missing.
 #pragma once
 
 #include <functional>

@@ -1,4 +1,4 @@
-// An answer that got lost is not awaited for ever.
+// An answer that got lost is not waited for without end.
 #include "comm/centre/openfavorites.h"
 
 #include "comm/centre/openrequests.h"

@@ -103,7 +103,7 @@ openrequests::Request* openrequests::Find(const TavorinCommon_pb::Package& aiAns
     if (aiAnswer.ecmd() <= 0 || tAt->miCommand != aiAnswer.ecmd() - 1) continue;
     if (tAt->miSeqNo != 0 && tAt->miSeqNo == aiAnswer.iseqno()) return &*tAt;
     if (tAt->miSeqNo != 0 && aiAnswer.iseqno() != 0) continue;
-    if (tAt->miIsAwaited) tOldest = &*tAt;
+    if (tAt->miIsExpected) tOldest = &*tAt;
     if (!tLast) tLast = &*tAt;
   }
   return tOldest ? tOldest : tLast;  // none is left: the last answer has come once more
@@ -114,7 +114,7 @@ openrequests::Answered openrequests::Answer(const TavorinCommon_pb::Package& aiP
   if (!tRequest)
     return {{.miSeqNo = aiPackage.iseqno(), .miOrder = miEntry.miOrder, .miTime = miEntry.miTime}};
   Answered tAnswered{*tRequest};
-  tRequest->miIsAwaited = false;
+  tRequest->miIsExpected = false;
   if (!aiHasHandler) return tAnswered;
   const std::size_t tBody = std::hash<std::string>()(aiPackage.body());
   tAnswered.miIsLikeLast = std::exchange(miLastBodies[aiPackage.ecmd()], tBody) == tBody;
@@ -130,7 +130,7 @@ openrequests::Answered openrequests::Answer(const TavorinCommon_pb::Package& aiP
 std::int64_t openrequests::GetDoubt(const Request& aiRequest, const Answered& aiRoom) const {
   // The server goes on while a slow wallet pays. Once that has been answered, though nobody took it, or can't
   // be any more, any room tells.
-  if (aiRequest.miKind == Asked::Purchase && aiRequest.miIsAwaited) return Local_LongestPurchase;
+  if (aiRequest.miKind == Asked::Purchase && aiRequest.miIsExpected) return Local_LongestPurchase;
   // What goes over HTTP may be overtaken, by as much as answers have been late: half of the patience, which
   // has doubled since.
   if (aiRequest.miSeqNo != 0) return std::max<std::int64_t>(LONGEST_ANSWER, miPatience / 2);
@@ -173,10 +173,10 @@ void openrequests::SettleEarlier(const Answered& aiRequest) {
 void openrequests::Lose(Loss aiLoss) {
   const std::int64_t tReconnect = Hub::GetSteadyMilliTime() - Local_LongestReconnect;
   for (Request& tRequest : miRequests) {
-    if (aiLoss == Loss::Connection && tRequest.miKind == Asked::Room && tRequest.miIsAwaited &&
+    if (aiLoss == Loss::Connection && tRequest.miKind == Asked::Room && tRequest.miIsExpected &&
         tRequest.miTime > tReconnect)
       break;
-    if (tRequest.miSeqNo == 0 && tRequest.miKind != Asked::Purchase) tRequest.miIsAwaited = false;
+    if (tRequest.miSeqNo == 0 && tRequest.miKind != Asked::Purchase) tRequest.miIsExpected = false;
   }
   miPatience = LONGEST_ANSWER;
 }
@@ -198,8 +198,8 @@ void openrequests::StopWaiting() {
     const bool tIsPurchase = tRequest.miKind == Asked::Purchase;
     const bool tMayBeLate = tIsPurchase || tRequest.miKind == Asked::Room;
     if ((tRequest.miIsOpen && !tIsPurchase) || (tMayBeLate && tAge < Local_LongestPurchase)) continue;
-    if (tRequest.miIsOpen && tRequest.miIsAwaited) miPatience = LONGEST_ANSWER;  // the next room tells
-    tRequest.miIsAwaited = false;
+    if (tRequest.miIsOpen && tRequest.miIsExpected) miPatience = LONGEST_ANSWER;  // any room shows it by now
+    tRequest.miIsExpected = false;
   }
 }
 
@@ -267,11 +267,12 @@ bool openrequests::HasLater(Asked aiWhat, const Answered& aiRequest) const {
 // An answer that nobody asked for has no place that a request could be later than.
 bool openrequests::IsOvertakenBy(Asked aiWhat, const Answered& aiRequest) const {
   return aiRequest.IsAsked() && std::ranges::any_of(miRequests, [&](const Request& aiOther) {
-           return aiOther.miOrder > aiRequest.miOrder && !aiOther.miIsAwaited && aiOther.miKind == aiWhat;
+           return aiOther.miOrder > aiRequest.miOrder && !aiOther.miIsExpected && aiOther.miKind == aiWhat;
          });
 }
 
-bool IsUnsettled(Asked aiWhat) { return G_Hub->miNetMgr->miOpenRequests.Has(aiWhat); }
-openrequests::Order NextOrder() { return G_Hub->miNetMgr->miOpenRequests.NextOrder(); }
+openrequests& GetOpenRequests() { return G_Hub->miNetMgr->miOpenRequests; }
+bool IsUnsettled(Asked aiWhat) { return GetOpenRequests().Has(aiWhat); }
+openrequests::Order NextOrder() { return GetOpenRequests().NextOrder(); }
 
 }  // namespace tableclient

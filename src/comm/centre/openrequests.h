@@ -12,8 +12,8 @@
 //   if (IsUnsettled(Asked::Seat)) return;  // the answer is on its way
 //
 // If something that a room shows isn't answered in five seconds, the client asks for the whole room, and then
-// more and more seldom until one comes. That may be the first one, late: of what has gone out since it was
-// asked for, it doesn't tell. The next one does.
+// more and more seldom until one comes. A room shows nothing of what has gone out after it was asked for:
+// that stays open until the next one.
 #pragma once
 
 #include <cstdint>
@@ -37,9 +37,9 @@ enum class Asked {
   Bet,       // at the cowboy table
   Decision,  // in a hand: an ante, a raise, a fold, placed cards
   Time,      // more of it for a decision
-  // The client asks again until it knows.
-  GiveUp,  // to decline the chips that the room demands: no answer comes, only the seat tells
-  Bill,    // the last one, of a table that has closed
+  // Something else does.
+  GiveUp,  // to decline the chips that the room demands: no answer comes, but the own seat shows it
+  Bill,    // the last one, of a table that has closed: the client asks for it until it comes
   // Only the answer tells, and when that is late, the player may ask again.
   Balance,  // of league coins
   Hand,     // to review it
@@ -63,13 +63,13 @@ class openrequests {
     Order miOrder = 0;
     std::int64_t miTime = 0;
     std::int64_t miRoomId = 0;
-    // Two questions: whether the client knows what came of it, and whether the answer may still come.
-    //   open, awaited            it has just gone out
-    //   open, not awaited        the answer was lost, or told nothing: other news will tell
-    //   not open, but awaited    other news have told; when the answer comes after all, it mustn't pass for
-    //                            that to the next request
+    // Open: the client doesn't know yet what came of it. Expected: its answer may still come.
+    //   open and expected       it has just gone out
+    //   open, not expected      the answer was lost, or didn't say: other news will
+    //   expected, but not open  other news have said it already. When the answer comes after all, it mustn't
+    //                           be taken for that to the next request
     bool miIsOpen = true;
-    bool miIsAwaited = true;
+    bool miIsExpected = true;
     bool miIsAnswered = false;  // if its answer comes again, that isn't news
   };
 
@@ -78,6 +78,7 @@ class openrequests {
   struct Answered : Request {
     bool miIsLikeLast = false;  // the message has the same body as the last of its command: perhaps a repeat
     bool IsAsked() const { return miCommand != 0; }
+    bool IsFirstAnswer() const { return IsAsked() && !miIsAnswered; }
   };
 
   // What goes out.
@@ -90,11 +91,11 @@ class openrequests {
   bool HasAskedSinceEntry() const;  // the client itself, for the room, because the table didn't open
   void Update();                    // in every frame: asks again for what is late
 
-  // What comes in, and tells what came of requests. Each answer comes here first; if there is no handler for
+  // What comes in, and what that says of requests. Each answer comes here first; if there is no handler for
   // it, the request stays open.
   Answered Answer(const TavorinCommon_pb::Package& aiPackage, bool aiHasHandler);
   void TakeRoom(const Answered& aiRequest);       // its answer is a whole room
-  void Reopen(const Answered& aiRequest);         // its answer lacks what it was to tell
+  void Reopen(const Answered& aiRequest);         // its answer lacks what was asked for
   void Settle(Asked aiWhat);                      // other news leave no doubt
   void SettleEarlier(const Answered& aiRequest);  // its answer counts for what went out before about the same
   // With these went the answers that the socket still had to bring.
@@ -103,7 +104,7 @@ class openrequests {
 
   // What screens and handlers have to know.
   bool Has(Asked aiWhat) const;                // an open one
-  bool IsRoomNeeded() const;                   // there are some that the next room will tell of
+  bool IsRoomNeeded() const;                   // some are open that a room would settle
   const Request* GetLast(Asked aiWhat) const;  // at this table, open or not; null: none
   const Request* GetLastOpen(Asked aiWhat, std::int64_t aiId) const;  // about that
   bool HasLater(Asked aiWhat, const Answered& aiRequest) const;       // such a one has gone out since
@@ -127,6 +128,7 @@ class openrequests {
   std::int64_t miPatience = LONGEST_ANSWER;
 };
 
+openrequests& GetOpenRequests();
 bool IsUnsettled(Asked aiWhat);  // one that is open
 openrequests::Order NextOrder();
 

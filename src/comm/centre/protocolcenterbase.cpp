@@ -41,7 +41,7 @@ void protocolcenterbase::Miss(const TavorinCommon_pb::Package& aiPackage) {
   Tavorin_pb::SCStandUpRsp tAnswer;  // each has its code at the same place
   if (tRequest.miKind == Asked::Purchase && tDesk &&
       tAnswer.ParseFromString(GetDecryptProtoBuff(aiPackage.body())) && tAnswer.eerrcode() == 0)
-    GetPurchases().Accept(*tDesk->GetGameRoom());
+    GetPurchases().OnAccepted(*tDesk->GetGameRoom());
 }
 
 void protocolcenterbase::ProtoCallFun(const TavorinCommon_pb::Package& aiPackage) {
@@ -96,10 +96,7 @@ bool protocolcenterbase::IsOvertaken(int aiCommand, const Answered& aiRequest) {
 
 void protocolcenterbase::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiCallback) {
   logging::Line(" file=[protocolcenter] fun=[errortips]; ErrorId=[{}]", aiErrCode);
-  if (!aiDesk) {
-    My_Scrp_log(" file=[protocolcenter] fun=[errortips]; gameroom Not Exist");
-    return;
-  }
+  if (!aiDesk) return My_Scrp_log(" file=[protocolcenter] fun=[errortips]; gameroom Not Exist");
   const Callback tAskAgain = AskAgain(*aiDesk);
   const Callback& tWayOut = aiCallback ? aiCallback : tAskAgain;
   const Callback& tGiveUp = tAskAgain ? tAskAgain : aiCallback;
@@ -158,23 +155,7 @@ void protocolcenterbase::LeaveEmptyStage() {
 
 bool protocolcenterbase::IsSeatOutdated(const tableroombase& aiRoom, const Answered& aiRequest) {
   return GetOpenRequests().IsOvertakenBy(Asked::StandUp, aiRequest) ||
-         (aiRoom.GetStateStandby() && GetPurchases().HasAcceptedSince(aiRequest.miOrder));
-}
-
-void protocolcenterbase::PopupPag(tabledesk& aiDesk, const std::string& aiPagName, EventData aiData) {
-  aiDesk.GetEventMgr().Dispatch({GAME_MSG_POPUP_PAG, aiPagName, std::move(aiData)});
-}
-
-void protocolcenterbase::ClosePag(tabledesk& aiDesk, const std::string& aiPagName) {
-  aiDesk.GetEventMgr().Dispatch({GAME_MSG_CLOSE_PAG, aiPagName});
-}
-
-void protocolcenterbase::NextPopupPag(tabledesk& aiDesk, const std::string& aiPagName, EventData aiData) {
-  aiDesk.GetEventMgr().NextDispatch({GAME_MSG_POPUP_PAG, aiPagName, std::move(aiData)});
-}
-
-void protocolcenterbase::NextClosePag(tabledesk& aiDesk, const std::string& aiPagName) {
-  aiDesk.GetEventMgr().NextDispatch({GAME_MSG_CLOSE_PAG, aiPagName});
+         (aiRoom.GetStateStandby() && GetPurchases().HasNewsSince(aiRequest.miOrder));
 }
 
 void protocolcenterbase::RedrawRoom(tabledesk& aiDesk) {
@@ -188,12 +169,10 @@ void protocolcenterbase::SendToAllDesks(GAME_MSG_TYPE_ENUM aiEvent, const std::s
 }
 
 void protocolcenterbase::ReconnectRsp(const Received<Tavorin_pb::SCReconnectRsp>& aiRsp) {
-  if (aiRsp->eerrcode() == 0) {
-    GetOpenRequests().Lose(openrequests::Loss::Connection);
-    G_Hub->GetGameDeskMgr().GetAllGameRoomInfo();
-  } else {
-    My_Scrp_log(" file=[protocolcenter] fun=[reconnectrsp]; error", aiRsp->eerrcode());
-  }
+  if (aiRsp->eerrcode() != 0)
+    return My_Scrp_log(" file=[protocolcenter] fun=[reconnectrsp]; error", aiRsp->eerrcode());
+  GetOpenRequests().Lose(openrequests::Loss::Connection);
+  G_Hub->GetGameDeskMgr().GetAllGameRoomInfo();
 }
 
 }  // namespace tableclient

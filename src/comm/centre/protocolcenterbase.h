@@ -108,9 +108,6 @@ class protocolcenterbase {
   bool miNeedPrintRsp = false;  // every message goes to the log; not for a game with hidden cards
   void PrintRsp(const google::protobuf::Message& aiMessage) const;
 
-  static openrequests& GetOpenRequests() { return G_Hub->miNetMgr->miOpenRequests; }
-  static purchases& GetPurchases() { return G_Hub->miNetMgr->miPurchases; }
-
   // The open desk of a room; null, and a line in the log, when there is none of this kind.
   template <class Desk = tabledesk>
   static Desk* FindDesk(std::int64_t aiRoomId) {
@@ -148,10 +145,10 @@ class protocolcenterbase {
   // The answer to entering was an error, or that room was. Only the latter says which table it is about.
   template <class Message>
   static void RefuseTable(const Received<Message>& aiRsp) {
-    constexpr bool tIsAwaited = requires { aiRsp->lgameroomid(); };
-    G_Hub->OnTableRefused(tIsAwaited);
+    constexpr bool tIsNamed = requires { aiRsp->lgameroomid(); };
+    G_Hub->OnTableRefused(tIsNamed);
     // The host hasn't heard that, and shows the stage. After any other error the table may still be entered.
-    if (tIsAwaited && aiRsp->eerrcode() == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM) LeaveEmptyStage();
+    if (tIsNamed && aiRsp->eerrcode() == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM) LeaveEmptyStage();
   }
   static void LeaveEmptyStage();  // unless a table is open or another one awaited
 
@@ -178,10 +175,18 @@ class protocolcenterbase {
   static Callback AskAgain(const tabledesk& aiDesk);
 
   // On one desk.
-  static void PopupPag(tabledesk& aiDesk, const std::string& aiPagName, EventData aiData = {});
-  static void ClosePag(tabledesk& aiDesk, const std::string& aiPagName);
-  static void NextPopupPag(tabledesk& aiDesk, const std::string& aiPagName, EventData aiData = {});
-  static void NextClosePag(tabledesk& aiDesk, const std::string& aiPagName);
+  static void PopupPag(tabledesk& aiDesk, const std::string& aiPagName, EventData aiData = {}) {
+    aiDesk.GetEventMgr().Dispatch({GAME_MSG_POPUP_PAG, aiPagName, std::move(aiData)});
+  }
+  static void ClosePag(tabledesk& aiDesk, const std::string& aiPagName) {
+    aiDesk.GetEventMgr().Dispatch({GAME_MSG_CLOSE_PAG, aiPagName});
+  }
+  static void NextPopupPag(tabledesk& aiDesk, const std::string& aiPagName, EventData aiData = {}) {
+    aiDesk.GetEventMgr().NextDispatch({GAME_MSG_POPUP_PAG, aiPagName, std::move(aiData)});
+  }
+  static void NextClosePag(tabledesk& aiDesk, const std::string& aiPagName) {
+    aiDesk.GetEventMgr().NextDispatch({GAME_MSG_CLOSE_PAG, aiPagName});
+  }
   static void RedrawRoom(tabledesk& aiDesk);  // the table scene, then every seat
   // On every one.
   void SendToAllDesks(GAME_MSG_TYPE_ENUM aiEvent, const std::string& aiPagName = {},

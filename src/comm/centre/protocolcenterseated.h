@@ -1,5 +1,6 @@
-// What the centres share of games whose players sit: answers and pushes about a room and its seats, over the
-// game's own records.
+// What the centres share of the games with seats: answers and pushes about a room and its players, over the
+// game's own records. Beside this, wholeroom.h decides which whole rooms count, and buyincontrol.h applies
+// the creator's word on purchases.
 #pragma once
 
 #include <cstdint>
@@ -7,9 +8,10 @@
 #include <string>
 #include <utility>
 
+#include "comm/centre/buyincontrol.h"
 #include "comm/centre/protocolcenterbase.h"
+#include "comm/centre/wholeroom.h"
 #include "comm/requests/roomrequests.h"
-#include "comm/room/amount.h"
 #include "comm/room/seatlist.h"
 #include "gameglobal.h"
 #include "proto/TavorinCmd.pb.h"
@@ -58,13 +60,10 @@ class protocolcenterseated : public protocolcenterbase {
   }
 
   bool HasErrorCallback(int aiErrCode) const override {
-    switch (aiErrCode) {
-      case TavorinCommon_pb::ERROR_CODE_TYPE_LEAGUE_CREDIT_NOT_ENOUGH_BUYIN:
-      case TavorinCommon_pb::ERROR_CODE_TYPE_CLUB_HAS_BEAN_FROZEN:
-      case TavorinCommon_pb::ERROR_CODE_TYPE_USER_HAS_BEAN_FROZEN:
-      case TavorinCommon_pb::ERROR_CODE_TYPE_ROOM_NO_ENTRY: return true;
-      default: return false;
-    }
+    using namespace TavorinCommon_pb;
+    return aiErrCode == ERROR_CODE_TYPE_LEAGUE_CREDIT_NOT_ENOUGH_BUYIN ||
+           aiErrCode == ERROR_CODE_TYPE_CLUB_HAS_BEAN_FROZEN ||
+           aiErrCode == ERROR_CODE_TYPE_USER_HAS_BEAN_FROZEN || aiErrCode == ERROR_CODE_TYPE_ROOM_NO_ENTRY;
   }
 
   // The room that a message carries; null when there is none.
@@ -79,8 +78,9 @@ class protocolcenterseated : public protocolcenterbase {
     return tRoomInfo && Records::HasBase(*tRoomInfo) ? Records::RoomId(Records::Base(*tRoomInfo)) : 0;
   }
 
-  // The desk of the room that was entered, made for it unless it is open, which keeps the room that it has;
-  // null when the entry failed, or the room has closed meanwhile.
+  // The desk of the room that was entered; null when the entry failed, or the room has closed meanwhile. A
+  // new desk begins with this room. One that was open already may have missed pushes: the game gives it this
+  // room too, or asks for the newest.
   template <class Message>
   Desk* EnterRoom(int aiGameType, const Received<Message>& aiRsp) {
     const std::int64_t tRoomId = RoomIdOf(aiRsp);
@@ -98,9 +98,9 @@ class protocolcenterseated : public protocolcenterbase {
     if (!tDesk) return nullptr;
     G_Hub->OnTableEntered(tRoomId);
     if (Records::Base(*RoomOf(aiRsp)).bclosedgame() > 0) return tDesk->EndGame(), nullptr;
-    // This room may have been written before a state of the hand that has come since the table was started.
+    // This room may be older than a state of the hand that came before the table had opened.
     const openrequests::Order tStateAt = std::exchange(miLastStateAt, 0);
-    if (tStateAt > 0 && GetOpenRequests().IsSinceEntry(tStateAt)) tDesk->ResetGameRoomInfo();
+    if (tStateAt > 0 && GetOpenRequests().IsSinceEntry(tStateAt)) tDesk->GetRequests().AskForRoom();
     return tDesk;
   }
   // The desk that a state of the hand is for; null before the table has opened.
@@ -108,91 +108,40 @@ class protocolcenterseated : public protocolcenterbase {
     if (aiRoomId == G_Hub->GamegLobal->GetCurGameRoomId()) miLastStateAt = NextOrder();
     return FindDesk<Desk>(aiRoomId);
   }
-  // A state without the own seat may have been written before the user sat down: the whole room tells.
-  static void DoubtLostSeat(Desk& aiDesk, RoomInfo aiState) {
-    constexpr std::int64_t tLatest = 10'000;  // milliseconds
-    const auto* tSeat = GetOpenRequests().GetLast(Asked::Seat);
-    if (!tSeat || Hub::GetSteadyMilliTime() - tSeat->miTime > tLatest) return;
-    const bool tIsLost =
-        aiDesk.GetGameRoom()->GetStateStandby() && !Seats(std::move(aiState)).GetStateStandby();
-    if (tIsLost && !IsUnsettled(Asked::Room)) aiDesk.GetRequests().AskForRoom();
-  }
 
-  // The table missed something, and begins anew from the whole room, which counts also when it comes with an
-  // error. Null: it did, or didn't come at all, or the game is over, or another one is needed.
+  // The answer to asking for the whole room, which counts also when it comes with an error. Null: there is
+  // nothing left for the game to do.
   template <class Message>
   Desk* TakeWholeRoom(const Received<Message>& aiRsp) {
     Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
     if (!tDesk) return nullptr;
-    const RoomInfo tRoomInfo = RoomOf(aiRsp);
-    const bool tIsError = aiRsp->eerrcode() != 0;
-    const bool tHasBase = tRoomInfo && Records::HasBase(*tRoomInfo);
     const Answered& tRequest = aiRsp.miRequest;
-    const bool tIsAwaited = tRequest.IsAsked() && !tRequest.miIsAnswered;
-    const auto tHasLater = [&](Asked aiWhat) { return GetOpenRequests().HasLater(aiWhat, tRequest); };
-    // One from before a decision, or before time was bought, would have that done twice. And one that nobody
-    // waits for may have been written before what has been pushed since.
-    const bool tIsOlder = tIsAwaited && (tHasLater(Asked::Decision) || tHasLater(Asked::Time));
-    const bool tIsTaken = (tIsError ? tHasBase : tRoomInfo != nullptr) && !tIsOlder &&
-                          (tIsAwaited || !IsOutdated(*tDesk, tRoomInfo));
-    if (tIsTaken) GetOpenRequests().TakeRoom(tRequest);
+    const int tErrCode = aiRsp->eerrcode();
+    RoomInfo tRoomInfo = RoomOf(aiRsp);
+    const bool tHasBase = tRoomInfo && Records::HasBase(*tRoomInfo);
+    if (tErrCode != 0 && !tHasBase) tRoomInfo = nullptr;  // an empty record
+
+    const RoomUse tUse = ChooseRoomUse(*tDesk, tRoomInfo, tRequest);
+    const bool tIsShown = tUse == RoomUse::Show || tUse == RoomUse::ShowAndAskAgain;
+    if (tIsShown) GetOpenRequests().TakeRoom(tRequest);
     if (tHasBase && Records::Base(*tRoomInfo).bclosedgame() > 0) {
       tDesk->GetGameRoom()->StoreGameRoomInfo(tRoomInfo);
-      tDesk->EndGame();
-      return nullptr;
+      return tDesk->EndGame(), nullptr;
     }
-    // A seat that has been taken since it was asked for, or chips that have been bought, may be missing in
-    // it, and in what was pushed meanwhile: the next one tells.
-    const bool tIsBehind =
-        tRequest.IsAsked() && (GetPurchases().HasAcceptedSince(tRequest.miOrder) || tHasLater(Asked::Seat));
-    if (tIsTaken && !tIsAwaited) DoubtLostSeat(*tDesk, tRoomInfo);
-    if (tIsTaken) tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);
-    if (tIsTaken && !tIsBehind && tRequest.IsAsked()) {
+    if (tIsShown && !tRequest.IsFirstAnswer()) AskIfSeatIsLost(*tDesk, tRoomInfo);
+    if (tIsShown) tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);
+    if (tUse == RoomUse::Show && tRequest.IsAsked()) {
       tDesk->GetRoomStateMgr()->PlayAgain([&](const roomstatebase& aiState) {
-        return IsAhead(ModelOf(aiState.GetSnapshot()), *tDesk->GetGameRoom());
+        return IsAhead(ModelOf<Room>(aiState.GetSnapshot()), *tDesk->GetGameRoom());
       });
     }
-    if (tIsError) return RefuseRoom(*tDesk, aiRsp->eerrcode()), nullptr;
-    if ((tIsOlder || (tIsTaken && tIsBehind)) && !IsUnsettled(Asked::Room)) tDesk->ResetGameRoomInfo();
-    return tIsTaken && !tIsBehind ? tDesk : nullptr;
+    if (tErrCode != 0) return RefuseRoom(*tDesk, tErrCode), nullptr;
+    const bool tAsksAgain = tUse == RoomUse::AskAgain || tUse == RoomUse::ShowAndAskAgain;
+    if (tAsksAgain && !IsUnsettled(Asked::Room)) tDesk->GetRequests().AskForRoom();
+    return tUse == RoomUse::Show ? tDesk : nullptr;
   }
 
-  static Room ModelOf(const roomstatemgrbase::Snapshot& aiSnapshot) {
-    Room tRoom;
-    tRoom.SetGameRoomInfo(std::static_pointer_cast<typename Room::RoomInfo>(aiSnapshot));
-    return tRoom;
-  }
-  static auto ProgressOf(const Room& aiRoom) {
-    return std::pair(aiRoom.GetGameHandId(), aiRoom.GetGameRoomState());
-  }
-  // What the user does in that state of the hand, and since when. The end of a pause moves the beginning.
-  static auto TurnOf(const Room& aiRoom, std::int64_t aiUuid) {
-    return std::pair(aiRoom.GetUserGameStateByUuid(aiUuid), aiRoom.GetUserActionTime(aiUuid));
-  }
-  // Since the other room was written the hand has gone on, or been paused, the own user is to buy chips, or
-  // somebody who sits in both has acted.
-  static bool IsAhead(const Room& aiRoom, const Room& aiOther) {
-    if (ProgressOf(aiRoom) != ProgressOf(aiOther)) return ProgressOf(aiRoom) > ProgressOf(aiOther);
-    if (aiRoom.GetGamePauseTime().value_or(0) > aiOther.GetGamePauseTime().value_or(0)) return true;
-    const bool tIsToBuy = aiRoom.GetUserbInForcedBuyIn() && !aiOther.GetUserbInForcedBuyIn();
-    if (tIsToBuy && aiOther.GetStateStandby()) return true;
-    for (int tPos = 0; tPos < aiRoom.GetSeatNum(); ++tPos) {
-      const std::int64_t tUuid = aiRoom.GetUserUuidByPos(tPos);
-      if (aiOther.GetStateStandby(tUuid) && TurnOf(aiRoom, tUuid) > TurnOf(aiOther, tUuid)) return true;
-    }
-    return false;
-  }
-  // The table shows, or is about to show, what has happened since that room was written.
-  static bool IsOutdated(const Desk& aiDesk, const RoomInfo& aiRoomInfo) {
-    const Room tRoom = ModelOf(aiRoomInfo);
-    bool tIsOutdated = IsAhead(*aiDesk.GetGameRoom(), tRoom);
-    aiDesk.GetRoomStateMgr()->ForEachSnapshot([&](const roomstatemgrbase::Snapshot& aiSnapshot) {
-      tIsOutdated |= IsAhead(ModelOf(aiSnapshot), tRoom);
-    });
-    return tIsOutdated;
-  }
-
-  // Takes the own seat, and no other, out of an answer's room. False: the own user has none there.
+  // Takes the own seat, and no other, out of an answer's room. False: it has none.
   static bool TakeOwnSeat(Desk& aiDesk, RoomInfo aiRoomInfo) {
     const Seats tSeats(std::move(aiRoomInfo));
     const auto tOwn = GetPosIdAndUserGameInfoNet(aiDesk.GetGameRoom()->GetUuid(), tSeats);
@@ -200,18 +149,19 @@ class protocolcenterseated : public protocolcenterbase {
     aiDesk.UpdateSeats([&](Seats& aiSeats) { aiSeats.UpdateUserInfoByPos(tOwn.first - 1, *tOwn.second); });
     return true;
   }
-  // The same out of the answer to sitting down. Where it lacks the seat, the whole room will tell.
+  // The same out of the answer to sitting down. Where it lacks the seat, the request stays open, until a
+  // whole room shows what came of it.
   static bool TakeNewSeat(Desk& aiDesk, RoomInfo aiRoomInfo, const Answered& aiRequest) {
     if (IsSeatOutdated(*aiDesk.GetGameRoom(), aiRequest)) return false;
     const bool tHasSeat = TakeOwnSeat(aiDesk, std::move(aiRoomInfo));
     if (!tHasSeat) GetOpenRequests().Reopen(aiRequest);
     return tHasSeat;
   }
-  // The same out of the answer to a purchase. Who has sat down again may have left with the chips, or get
-  // them now: the whole room tells.
+  // The same out of the answer to a purchase. Who has changed seats since may have left with the chips, or
+  // get them at the new one: only a whole room shows which.
   static bool TakePurchase(Desk& aiDesk, RoomInfo aiRoomInfo, const Answered& aiPurchase) {
     if (IsOfLastSeat(aiPurchase)) return aiDesk.GetRequests().AskForRoom(), false;
-    GetPurchases().Accept(*aiDesk.GetGameRoom());
+    GetPurchases().OnAccepted(*aiDesk.GetGameRoom());
     return TakeOwnSeat(aiDesk, std::move(aiRoomInfo));
   }
   static void TellOfUser(Desk& aiDesk, GAME_MSG_TYPE_ENUM aiEvent, std::int64_t aiUuid) {
@@ -256,11 +206,9 @@ class protocolcenterseated : public protocolcenterbase {
 
   template <class Message>
   void UseDelayItemRsp(Desk& aiDesk, const Received<Message>& aiRsp) {
-    if (!aiDesk.GetGameRoom()->GetStateStandby(aiRsp->stuserbaseinfonet().uuid())) {
-      My_Scrp_log(" file=[protocolcenter] fun=[usedelayitemrsp]; no seat of",
-                  aiRsp->stuserbaseinfonet().uuid());
-      return;
-    }
+    if (!aiDesk.GetGameRoom()->GetStateStandby(aiRsp->stuserbaseinfonet().uuid()))
+      return My_Scrp_log(" file=[protocolcenter] fun=[usedelayitemrsp]; no seat of",
+                         aiRsp->stuserbaseinfonet().uuid());
     const DelayData tDelay{aiRsp->idelaytotaltimes(), aiRsp->lacttime(), aiRsp->idelaylong(),
                            aiRsp->idelaycost(), aiRsp->idelaysingletime()};
     aiDesk.UpdateSeats([&](Seats& aiSeats) { aiSeats.UpdateSelfDelayData(tDelay); });
@@ -323,43 +271,13 @@ class protocolcenterseated : public protocolcenterbase {
                    "STR_TEXT_REMOVE_COLLECTION_FAULT_TIPS");
   }
 
-  // Buy-ins that wait for the creator's consent. A push may name the creator as its sender.
   void BuyinControlPushMsg(const Received<Tavorin_pb::SCBuyinControlMsg>& aiPush) {
     const Tavorin_pb::BuyinControlMsg& tMsg = aiPush->stbuyincontrolmsg();
     const BaseInfo* tBase = Records::BaseOf(tMsg);
     Desk* tDesk = tBase ? FindDesk<Desk>(Records::RoomId(*tBase)) : nullptr;
     if (!tDesk) return;
-    const Room& tRoom = *tDesk->GetGameRoom();
-    const std::int64_t tApplicant = tMsg.stfromuser().uuid();
-    const bool tIsForSelf = tMsg.lactionuuid() == tRoom.GetUuid();
-    // The creator hears of others, and others may be told that the word is the creator's.
-    const std::int64_t tBuyer = tIsForSelf && tRoom.GetIsCreateUser() ? tApplicant : tMsg.lactionuuid();
     logging::Line(" file=[protocolcenter] fun=[buyincontrolpushmsg]; lBuyStacks=[{}]", tMsg.lbuystacks());
-    switch (tMsg.ebuyincontrolmessagetypedeny()) {
-      case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_INVITE:
-        if (tBase->stcreateuserbaseinfo().uuid() != tRoom.GetUuid() || !tRoom.GetStateStandby(tApplicant))
-          return;
-        tDesk->UpdateSeats([&](Seats& aiSeats) {
-          if (Seat* tSeat = aiSeats.GetUserGameInfoByUuid(tApplicant)) {
-            tSeat->set_bwaitingbuyinconfirmation(1);
-            tSeat->set_lbuyintime(tMsg.lbuyintime());
-          }
-        });
-        return TellOfUser(*tDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tApplicant);
-      case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT:
-        return tIsForSelf ? EndWait(*tDesk, tBuyer, &tMsg) : void();
-      case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DENY:
-        EndWait(*tDesk, tBuyer, nullptr);
-        if (!tIsForSelf) return;
-        ShowWeakTips(*tDesk, "WEAK_TIPS_WARNING_ICON", "STR_TEXT_CONTROL_DENY_TIPS");
-        if (const Callback tAskAgain = AskAgain(*tDesk)) tAskAgain();
-        return;
-      case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ENABLE:
-        return SwitchBuyinControl(*tDesk, *tBase, GAME_MSG_UPDATE_BUYIN_CONTROL_ENABLE_MSG, {aiPush, &tMsg});
-      case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DISABLE:
-        return SwitchBuyinControl(*tDesk, *tBase, GAME_MSG_UPDATE_BUYIN_CONTROL_DISABLE_MSG, {aiPush, &tMsg});
-      default: return;
-    }
+    TakeBuyinControl(*tDesk, {aiPush, &tMsg});
   }
 
   // Things that happened in the open room. They change the room model and every snapshot that waits.
@@ -408,7 +326,7 @@ class protocolcenterseated : public protocolcenterbase {
   void SystemGameRoomMsgStart(Desk& aiDesk, const Received<Message>& aiMsg) {
     const RoomInfo tRoomInfo = RoomOf(aiMsg);
     if (!IsOutdated(aiDesk, tRoomInfo)) {
-      DoubtLostSeat(aiDesk, tRoomInfo);
+      AskIfSeatIsLost(aiDesk, tRoomInfo);
       aiDesk.GetGameRoom()->SetGameRoomInfo(tRoomInfo);
     }
     ShowStarted(aiDesk, Records::Base(*tRoomInfo));
@@ -428,14 +346,10 @@ class protocolcenterseated : public protocolcenterbase {
         if (tSeat.has_lplacingentertime()) aiSeats.UpdateUserActionTime(tUuid, tSeat.lplacingentertime());
       }
     });
-    EventMgr& tEventMgr = aiDesk.GetEventMgr();
-    tEventMgr.NextDispatch({GAME_MSG_ACTION_GAME_PAUSE_AND_RESUME_MSG});
-    tEventMgr.Dispatch({GAME_MSG_PAUSE_UPDATE_PAG_MSG});
-    if (aiDesk.GetGameRoom()->GetIsGamePause()) {
-      NextPopupPag(aiDesk, aiDesk.PagName("pausepag"));
-    } else {
-      NextClosePag(aiDesk, aiDesk.PagName("pausepag"));
-    }
+    aiDesk.GetEventMgr().NextDispatch({GAME_MSG_ACTION_GAME_PAUSE_AND_RESUME_MSG});
+    aiDesk.GetEventMgr().Dispatch({GAME_MSG_PAUSE_UPDATE_PAG_MSG});
+    const auto tChange = aiDesk.GetGameRoom()->GetIsGamePause() ? GAME_MSG_POPUP_PAG : GAME_MSG_CLOSE_PAG;
+    aiDesk.GetEventMgr().NextDispatch({tChange, aiDesk.PagName("pausepag")});
   }
 
   // Another player bought time.
@@ -465,12 +379,8 @@ class protocolcenterseated : public protocolcenterbase {
   }
 
   void SystemGameRoomMsgOver(Desk& aiDesk) {
-    // While snapshots wait, the hand state machine ends the game.
-    if (aiDesk.GetRoomStateMgr()->GetGameRoomStateChangeListNum() > 0) {
-      aiDesk.GetGameRoom()->miDelayMessageOverPag = true;
-    } else {
-      aiDesk.EndGame();
-    }
+    if (aiDesk.GetRoomStateMgr()->GetGameRoomStateChangeListNum() == 0) return aiDesk.EndGame();
+    aiDesk.GetGameRoom()->miDelayMessageOverPag = true;  // the hand state machine ends it after the last one
   }
 
   // Also for a room that isn't open.
@@ -491,28 +401,6 @@ class protocolcenterseated : public protocolcenterbase {
     if (aiErrCode != 0) return ShowWeakTips(*aiDesk, "WEAK_TIPS_WRONG_ICON", aiFailed);
     aiDesk->GetEventMgr().NextDispatch({aiEvent});
     ShowWeakTips(*aiDesk, "WEAK_TIPS_CONFORM_ICON", aiDone);
-  }
-  // The creator's word, with what he has granted, counts for a seat that waits for one. What became of the
-  // own purchase, the whole room tells.
-  static void EndWait(Desk& aiDesk, std::int64_t aiBuyer, const Tavorin_pb::BuyinControlMsg* aiGrant) {
-    const Room& tRoom = *aiDesk.GetGameRoom();
-    const bool tWaited = tRoom.GetIsWaitingBuyinConfirmation(aiBuyer);
-    if (aiBuyer == tRoom.GetUuid()) GetPurchases().Decide(tRoom, aiGrant != nullptr);
-    if (!tWaited) return;
-    aiDesk.UpdateSeats([=](Seats& aiSeats) {
-      Seat* tSeat = aiSeats.GetUserGameInfoByUuid(aiBuyer);
-      if (!tSeat || !tSeat->bwaitingbuyinconfirmation()) return;
-      if (aiGrant && Records::SHOWS_GRANTED_CHIPS)
-        tSeat->set_lremainstacks(Amount(Exact{tSeat->lremainstacks()} + aiGrant->lbuystacks()));
-      tSeat->set_bwaitingbuyinconfirmation(0);
-    });
-    if (aiGrant) TellOfUser(aiDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, aiBuyer);
-    if (aiBuyer == tRoom.GetUuid()) ClosePag(aiDesk, aiDesk.PagName("waitpag"));
-  }
-  static void SwitchBuyinControl(Desk& aiDesk, const BaseInfo& aiBase, GAME_MSG_TYPE_ENUM aiEvent,
-                                 std::shared_ptr<const Tavorin_pb::BuyinControlMsg> aiMsg) {
-    aiDesk.UpdateGameRoomBaseInfo(aiBase);
-    aiDesk.GetEventMgr().Dispatch({aiEvent, {}, BuyinControl{std::move(aiMsg)}});
   }
 };
 

@@ -101,7 +101,7 @@ void tabledesk::OnUpdateUserBaseInfo(const ChangedUser& aiUser) {
 }
 
 void tabledesk::ShopToGame() {
-  if (!IsAndroid()) ResetGameRoomInfo();
+  if (!IsAndroid()) GetRequests().AskForRoom();
 }
 
 }  // namespace tableclient

@@ -137,7 +137,7 @@ void reviewmainpag::OnUpdate(float) {
   UpdateWidgetClickInterval();
   DropOtherRows();
   // A refusal, or no answer at all, leaves the star as the host knows it.
-  if (stage::assign(miIsStarAwaited, GetAwaitedStar().has_value()) && !miIsStarAwaited)
+  if (stage::assign(miIsStarUnanswered, GetUnansweredStar().has_value()) && !miIsStarUnanswered)
     UpdateCollectionData();
   if (!IsSlidIn() || !miLongTouchData || miLongTouchData->miIsTouched) return;
   if (Hub::GetSteadyMilliTime() - miLongTouchData->miStartTime < LOCAL_LONG_TOUCH_TIME) return;
@@ -178,12 +178,12 @@ void reviewmainpag::UpdateCollectionData() {
   UpdateCollectCheckBox();
 }
 
-std::optional<bool> reviewmainpag::GetAwaitedStar() const {
+std::optional<bool> reviewmainpag::GetUnansweredStar() const {
   return G_Hub->miNetMgr->miOpenFavorites.Find(miGameRoom.GetGameRoomId(), miCurHandid);
 }
 
 bool reviewmainpag::IsFavorite() const {
-  if (const std::optional<bool> tAsked = GetAwaitedStar()) return *tAsked;
+  if (const std::optional<bool> tAsked = GetUnansweredStar()) return *tAsked;
   return Host().IsCollection(miGameRoom.GetUuid(), miGameRoom.GetGameRoomId(), miCurHandid) == 1;
 }
 
@@ -197,12 +197,9 @@ void reviewmainpag::UpdateCollectCheckBox() {
 
 void reviewmainpag::OnCollectionButton(stage::CheckBox& aiBox) {
   const int tGame = G_Hub->GamegLobal->GetGameType();
-  if (miCurHandid <= 0) {
-    aiBox.setSelected(false);
-    return;
-  }
+  if (miCurHandid <= 0) return aiBox.setSelected(false);
   G_Hub->miNetMgr->miOpenFavorites.Ask(miGameRoom.GetGameRoomId(), miCurHandid, aiBox.selected());
-  miIsStarAwaited = true;
+  miIsStarUnanswered = true;
   if (aiBox.selected()) {
     Host().Collection(tGame, GetShownHand());
   } else {

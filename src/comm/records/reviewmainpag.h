@@ -56,7 +56,7 @@ class reviewmainpag : public sidepag {
   void UpdateWidgetClickInterval();
 
   std::vector<std::int64_t> GetShownHand() const;  // as the host names a hand
-  std::optional<bool> GetAwaitedStar() const;      // as the player set it, until the server has answered
+  std::optional<bool> GetUnansweredStar() const;      // as the player set it, until the server has answered
   bool IsFavorite() const;                         // the shown hand is one
   void UpdateCollectionData();
   void OnCollectionSuccess(const EventData&) { UpdateCollectionData(); }
@@ -76,7 +76,7 @@ class reviewmainpag : public sidepag {
   std::int64_t miRowsHandid = 0;  // whose rows are shown
   std::optional<Press> miLongTouchData;
   bool miIsFullCollection = false;
-  bool miIsStarAwaited = false;
+  bool miIsStarUnanswered = false;
   std::vector<reviewrow> miPokerUserInfoChildPagList;  // as many as were ever needed
 };
 

@@ -84,7 +84,7 @@ void SendKick(const gameroombase& aiRoom, std::int64_t aiUuid);
 // A club's league coins: the answer tells the own balance there, an application waits for the club's word.
 void AskForLeagueCoins(const gameroombase& aiRoom, std::int64_t aiClubId);
 void ApplyForLeagueCoins(const gameroombase& aiRoom, std::int64_t aiClubId, std::int64_t aiAmount);
-void LeaveGameRoom(std::int64_t aiUuid, std::int64_t aiRoomId);  // no answer is awaited
+void LeaveGameRoom(std::int64_t aiUuid, std::int64_t aiRoomId);  // no answer comes
 // Ends the table, with all its screens, and hands the stage back to the app. No server hears of it.
 void CloseTable(std::int64_t aiRoomId, const LeaveStage& aiHow = {});
 

@@ -4,7 +4,6 @@
 #include "comm/centre/openrequests.h"
 #include "comm/requests/roomrequests.h"
 #include "hub.h"
-#include "net/protocolcenter.h"
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"
 
@@ -17,7 +16,7 @@ constexpr std::int64_t Local_DoubleTap = 300;  // milliseconds
 void tablerequests::SitDown(int aiSeat) {
   if (!miGameRoom.GetStateStandby()) {  // else the player comes back to the own seat
     for (const Asked tOfEarlierSeat : {Asked::StandUp, Asked::GiveUp})
-      G_Hub->miNetMgr->miOpenRequests.Settle(tOfEarlierSeat);
+      GetOpenRequests().Settle(tOfEarlierSeat);
   }
   SendSitDown(aiSeat);
 }
@@ -28,7 +27,7 @@ void tablerequests::GiveUpBuyin() { SendStandUp(miGameRoom); }
 
 // The answer may come between the halves of a double tap: nobody has read the next price by then.
 void tablerequests::UseDelayItem(std::int64_t aiBettingId) {
-  const auto* tLast = G_Hub->miNetMgr->miOpenRequests.GetLast(Asked::Time);
+  const auto* tLast = GetOpenRequests().GetLast(Asked::Time);
   const bool tIsDoubleTap = tLast && Hub::GetSteadyMilliTime() - tLast->miTime < Local_DoubleTap;
   if (IsUnsettled(Asked::Time) || tIsDoubleTap) return;
   SendUseDelayItem(aiBettingId);

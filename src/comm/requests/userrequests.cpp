@@ -1,11 +1,11 @@
 // The user service is asked over HTTP.
 #include "comm/requests/userrequests.h"
 
+#include "comm/centre/openrequests.h"
 #include "comm/requests/roomrequests.h"
 #include "gameglobal.h"
 #include "host/record.h"
 #include "hub.h"
-#include "net/protocolcenter.h"
 #include "net/send.h"
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinHttpUser.pb.h"
@@ -46,7 +46,7 @@ void RefreshUserBaseInfo(std::int64_t aiUuid) {
 }
 
 UserNotes GetNotes(std::int64_t aiUuid) {
-  const auto* tSaving = G_Hub->miNetMgr->miOpenRequests.GetLastOpen(Asked::Notes, aiUuid);
+  const auto* tSaving = GetOpenRequests().GetLastOpen(Asked::Notes, aiUuid);
   TavorinHttpUser_pb::CSRemarkUserNickName tSent;
   if (tSaving && tSent.ParseFromString(tSaving->miBytes)) return {tSent.salias(), tSent.sremarcontent()};
   RefreshUserBaseInfo(aiUuid);  // an answer may have come while the app was away

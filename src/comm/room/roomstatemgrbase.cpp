@@ -3,11 +3,11 @@
 
 #include <utility>
 
+#include "comm/centre/openrequests.h"
 #include "comm/desk/tabledesk.h"
 #include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
-#include "net/protocolcenter.h"
 #include "oneline.h"
 
 namespace tableclient {
@@ -17,8 +17,8 @@ constexpr std::int64_t Local_OnceMore = 10'000;  // milliseconds; an answer may 
 }  // namespace
 
 bool roomstatemgrbase::IsRoomUnderWay() {
-  const openrequests::Request* tRoom = G_Hub->miNetMgr->miOpenRequests.GetLast(Asked::Room);
-  return tRoom && (tRoom->miIsAwaited || Hub::GetSteadyMilliTime() - tRoom->miTime < Local_OnceMore);
+  const openrequests::Request* tRoom = GetOpenRequests().GetLast(Asked::Room);
+  return tRoom && (tRoom->miIsExpected || Hub::GetSteadyMilliTime() - tRoom->miTime < Local_OnceMore);
 }
 
 void roomstatemgrbase::AddGameRoomState(std::shared_ptr<roomstatebase> aiState) {
@@ -31,7 +31,7 @@ void roomstatemgrbase::AddGameRoomState(std::shared_ptr<roomstatebase> aiState) 
 }
 
 void roomstatemgrbase::PlayAgain(const std::function<bool(const roomstatebase& aiState)>& aiIsMeant) {
-  const openrequests::Order tAskedAt = G_Hub->miNetMgr->miOpenRequests.GetRoomOrder();
+  const openrequests::Order tAskedAt = GetOpenRequests().GetRoomOrder();
   for (const auto& [tOrder, tState] : miPushedMeanwhile) {
     tState->ClearAnimationNum();
     if (tOrder > tAskedAt && aiIsMeant(*tState)) miGameRoomStateChangeList.push_back(tState);

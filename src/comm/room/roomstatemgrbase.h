@@ -26,6 +26,7 @@ class roomstatemgrbase {
   void AddGameRoomState(std::shared_ptr<roomstatebase> aiState);
   // How many wait; the one that is being played is not counted.
   int GetGameRoomStateChangeListNum() const { return static_cast<int>(miGameRoomStateChangeList.size()); }
+  bool IsPlaying() const { return miRoomStateObj || !miGameRoomStateChangeList.empty(); }
   void Update(float aiSeconds);
 
   void StateChange(const Snapshot& aiRoomInfo);      // the room model takes it at once, and the table redraws

@@ -1,11 +1,11 @@
 // Keeps the client's own lists of a table.
 #include "comm/room/tableroom.h"
 
+#include "comm/centre/purchases.h"
 #include "comm/room/timeleft.h"
 #include "gameglobal.h"
 #include "host/record.h"
 #include "hub.h"
-#include "net/protocolcenter.h"
 
 namespace tableclient {
 
@@ -38,13 +38,13 @@ bool tableroombase::GetCanKick(std::int64_t aiUuid) const {
 }
 
 bool tableroombase::IsBuyinDue(int aiKind, Order aiAskedAt) const {
-  const openrequests& tRequests = G_Hub->miNetMgr->miOpenRequests;
-  const purchases& tPurchases = G_Hub->miNetMgr->miPurchases;
+  const openrequests& tRequests = GetOpenRequests();
+  const purchases& tPurchases = GetPurchases();
   if (G_Hub->GamegLobal->GetIsOverGmaeState() || !GetStateStandby() || tRequests.Has(Asked::StandUp) ||
       tPurchases.IsUnderWay(*this))
     return false;
   if (aiKind == BUY_TYPE_TOPUP) return true;
-  return !tRequests.Has(Asked::GiveUp) && !tPurchases.HasAcceptedSince(aiAskedAt) &&
+  return !tRequests.Has(Asked::GiveUp) && !tPurchases.HasNewsSince(aiAskedAt) &&
          !tPurchases.IsPaid(*this) && (aiKind == BUY_TYPE_FORCED ? GetUserbInForcedBuyIn() : LacksChips());
 }
 

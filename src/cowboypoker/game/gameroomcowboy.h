@@ -53,6 +53,7 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   bool GetIsGamePause() const override { return false; }
   bool GetIsIPLimit() const override { return false; }
   bool GetIsGPSLimit() const override { return false; }
+  bool OpensForcedBuyin() const override { return false; }
 
   // Odds and limits.
   struct OddsAndLimit {

@@ -5,8 +5,6 @@
 
 #include "comm/centre/openrequests.h"
 #include "cowboypoker/game/gameroomcowboy.h"
-#include "hub.h"
-#include "net/protocolcenter.h"
 
 namespace tableclient::cowboy {
 

@@ -3,9 +3,8 @@
 
 #include <algorithm>
 
+#include "comm/centre/openrequests.h"
 #include "cowboypoker/game/gamedeskcowboy.h"
-#include "hub.h"
-#include "net/protocolcenter.h"
 
 namespace tableclient::cowboy {
 

@@ -144,7 +144,7 @@ class BuyTable : public TestClient {
   void Whole(const std::string& aiSeat = {}, std::int64_t aiSeqNo = 0, const std::string& aiHand = {}) {
     const auto tNewestAwaited = [] {
       const auto* tLast = G_Hub->miNetMgr->miOpenRequests.GetLast(Asked::Room);
-      return tLast && tLast->miIsAwaited ? tLast->miOrder : 0;
+      return tLast && tLast->miIsExpected ? tLast->miOrder : 0;
     };
     const std::int64_t tNewest = tNewestAwaited();
     do HearRoom(miGame->miWholeRoom, Room(aiSeat) + aiHand, aiSeqNo);

@@ -216,6 +216,52 @@ TEST_P(SeatedServers, MayPauseWhileChipsAreOnTheirWay) {
   EXPECT_EQ(OpenNames(), "");
 }
 
+// They don't count on those chips then. But what they have just sold is given the time to come.
+TEST_P(SeatedServers, MayGoOnDemandingWhatIsPaidAndThePlayerIsAskedAgainAfterTenSeconds) {
+  const std::string tForced = Forced(GetParam());
+  const struct {
+    const char* miWhat;
+    const char* miSeat;
+    std::function<std::string()> miPlay;  // returns the seat with the demand that the purchase hides
+  } tCourses[] = {
+      {"the creator refuses while the app is left", tForced.c_str(),
+       [&] {
+         Buy(BUY_TYPE_FORCED);
+         miHost.Callback("DidEnterBackgroundHandler");
+         Bought(tForced + Local_Waits);
+         miHost.Callback("WillEnterForegroundHandler");
+         return tForced;
+       }},
+      {"a wallet is slow", tForced.c_str(),
+       [&] {
+         Buy(BUY_TYPE_FORCED);
+         for (int tTime = 0; tTime < 4; ++tTime) Seconds(5), Whole(tForced);
+         Bought(tForced);
+         return tForced;
+       }},
+      {"the hand that brings the chips begins unseen, and costs them all", "lRemainStacks: 90000", [&] {
+         Buy(BUY_TYPE_TOPUP);
+         Bought(Chips(90'000));
+         Seconds(60);
+         return fmt::format("{}: 1 lForcedBuyInEnterTime: {}", GetParam().miForcedMark, miHost.miClock);
+       }}};
+  for (const auto& tCourse : tCourses) {
+    SCOPED_TRACE(tCourse.miWhat);
+    Enter(GetParam(), "bStartedGame: 1", tCourse.miSeat);
+    const std::string tSeat = tCourse.miPlay();
+    Desk().ResetGameRoomInfo();
+    Whole(tSeat);
+    Seconds(9);
+    EXPECT_EQ(OpenNames(), "");
+    Sent();
+    Seconds(2);
+    EXPECT_NE(Sent().find("RoomInfoByRoomId"), std::string::npos);
+    Whole(tSeat);
+    Frames(2);
+    EXPECT_EQ(OpenNames(), "popbuypag");
+  }
+}
+
 // By then the hand has cost more than was bought. If the next one costs the rest, that is a new demand.
 TEST_P(SeatedServers, MayPayAfterAHandThatWasLost) {
   for (const bool tIsApproved : {false, true}) {

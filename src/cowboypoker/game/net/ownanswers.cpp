@@ -64,7 +64,7 @@ void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
         tRoom.GetBuywayPag() == "cowboysitdownbuypag" || tRoom.GetBuywayPag() == "cowboysitdownbuyunionpag";
     return RefuseBuyin(*tDesk, aiRsp->eerrcode(), aiRsp.miRequest, tWasJoining);
   }
-  GetPurchases().Accept(tRoom);
+  GetPurchases().OnAccepted(tRoom);
   tRoom.miOwnChips.DoubtWin();
   // Or else the chips are still to come.
   if (!tDesk->miOwnRecord.TakeAnswer(RoomOf(aiRsp), aiRsp.miRequest.miOrder)) return;

@@ -18,7 +18,7 @@ cowboy::HandHistory HistoryOf(const Message& aiRsp) {
 // A list that was asked for before the user joined the queue for the bank, or left it, doesn't know of that.
 template <class Answer>
 void ShowBankers(gamedeskcowboy& aiDesk, const Answer& aiRsp) {
-  if (G_Hub->miNetMgr->miOpenRequests.HasLater(Asked::Queue, aiRsp.miRequest)) return;
+  if (GetOpenRequests().HasLater(Asked::Queue, aiRsp.miRequest)) return;
   aiDesk.GetEventMgr().Dispatch(
       {MSG_TYPE_ENUM_COWBOY_RECV_ALL_BANKER_MSG,
        {},

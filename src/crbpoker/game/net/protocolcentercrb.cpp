@@ -143,7 +143,7 @@ void protocolcentercrb::SCCrbGameRoomStateChange(
   auto* tDesk = FindDeskOfState(tRoomId);
   if (!tDesk) return;
   tDesk->GetRoomStateMgr()->AddGameRoomStateChange(aiPush);
-  DoubtLostSeat(*tDesk, RoomOf(aiPush));
+  AskIfSeatIsLost(*tDesk, RoomOf(aiPush));
 }
 
 void protocolcentercrb::SCSitDownCrbGameRoomRsp(

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "comm/centre/openrequests.h"
 #include "comm/room/amount.h"
 #include "comm/screen/callbacks.h"
 #include "comm/screen/countdown.h"
@@ -15,7 +16,6 @@
 #include "crbpoker/game/player/playerselfpag.h"
 #include "gameglobal.h"
 #include "hub.h"
-#include "net/protocolcenter.h"
 #include "stage/action.h"
 #include "stage/controls.h"
 #include "stage/sprite.h"
@@ -65,7 +65,7 @@ void playerselfoperatepag::Init() {
 void playerselfoperatepag::BeginAnew() {
   EndWarning();
   // Every seat has this panel, and hears of every change: only the own one's turn has a decision.
-  if (miTurn) G_Hub->miNetMgr->miOpenRequests.Settle(Asked::Decision);
+  if (miTurn) GetOpenRequests().Settle(Asked::Decision);
   miTurn.reset();
 }
 
@@ -92,7 +92,7 @@ void playerselfoperatepag::UpdateSelfOperateGameState() {
     bJackPot = true;
     bMinMaxRebetTouched = false;
     // The hand has gone on, whatever the answer will say.
-    if (tLastTurn) G_Hub->miNetMgr->miOpenRequests.Settle(Asked::Decision);
+    if (tLastTurn) GetOpenRequests().Settle(Asked::Decision);
   }
   miWasOnItsWay = IsUnsettled(Asked::Decision);
   UpdateBetInfoNode();

@@ -3,9 +3,8 @@
 
 #include <algorithm>
 
-#include "hub.h"
+#include "comm/centre/openrequests.h"
 #include "log.h"
-#include "net/protocolcenter.h"
 #include "pofcpoker/game/net/pofcrequests.h"
 #include "pofcpoker/game/player/playernode.h"
 
@@ -133,7 +132,7 @@ void ownboard::UpdateOKButtonEnable() {
 // A placement counts for the betting id that it named. What the server has refused, or never got, a whole
 // room that was asked for later shows as still to place.
 bool ownboard::IsConfirmed() const {
-  const openrequests& tRequests = G_Hub->miNetMgr->miOpenRequests;
+  const openrequests& tRequests = GetOpenRequests();
   const auto* tSent = tRequests.GetLast(Asked::Decision);
   return tSent && tSent->miAbout == miSeat.GetBettingId() &&
          tSent->miOrder > std::max(miTurnBegin, tRequests.GetRoomOrder());

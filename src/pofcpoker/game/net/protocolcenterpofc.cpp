@@ -89,8 +89,8 @@ void protocolcenterpofc::EnterOfcGameRoom(const Received<Message>& aiRsp) {
   const bool tWasOpen = G_Hub->GetGameDesk(RoomIdOf(aiRsp));
   gamedeskpofc* tDesk = EnterRoom(GAME_TYPE_POFC, aiRsp);
   if (!tDesk) return;
-  // It heard nothing if another game was started in between. The room that is asked for prepares it.
-  if (tWasOpen) return tDesk->ResetGameRoomInfo();
+  // If another game was started in between, it has heard nothing since. The newest room prepares it.
+  if (tWasOpen) return tDesk->GetRequests().AskForRoom();
   const gameroompofc& tRoom = *tDesk->GetGameRoom();
   PrepareTable(*tDesk, aiRsp->stofcgameroominfo().stofcgameroombaseinfo());
   tDesk->ShowPokerMarkerPag(tRoom.GetUserShowPokerMarker() && tRoom.GetIsGameStart());
@@ -118,7 +118,7 @@ void protocolcenterpofc::SCOfcGameRoomStateChange(
   if (!tDesk || !Deciphered(*tDesk, aiPush)) return;
   if (auto tState = pofc::CreateGameStateObj(*tDesk, aiPush)) {
     tDesk->GetRoomStateMgr()->AddGameRoomState(std::move(tState));
-    DoubtLostSeat(*tDesk, RoomOf(aiPush));
+    AskIfSeatIsLost(*tDesk, RoomOf(aiPush));
   } else {
     My_Scrp_log(" file=[protocolcenterpofc] fun=[scofcgameroomstatechange]; in no state of the game");
   }

@@ -5,8 +5,7 @@
 
 #include <algorithm>
 
-#include "hub.h"
-#include "net/protocolcenter.h"
+#include "comm/centre/openrequests.h"
 #include "pofcpoker/game/data/playerdata.h"
 #include "pofcpoker/game/gamedeskpofc.h"
 #include "pofcpoker/pofceventdata.h"
@@ -148,7 +147,7 @@ class roomstategameround final : public roomstatepofc {
                                                   miSeats.GetUserGameInfoByUuid(tUuid));
       // That tells what came of the own placement, also where no answer does.
       if (tUuid == miGameRoom.GetUuid() && tStep.miNew == OFC_USER_GAME_STATE_PLACED)
-        G_Hub->miNetMgr->miOpenRequests.Settle(Asked::Decision);
+        GetOpenRequests().Settle(Asked::Decision);
       RedrawSeat(tUuid, tStep);
     }
   }

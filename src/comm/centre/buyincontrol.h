@@ -1,0 +1,69 @@
+// Where the room's creator approves purchases of chips: his client hears who waits for his word, the buyer's
+// hears the word, and everybody's hears when he begins or ceases to approve.
+#pragma once
+
+#include "comm/centre/protocolcenterbase.h"
+#include "comm/room/amount.h"
+
+namespace tableclient {
+
+// The word has come, perhaps once more: only a seat that still waits changes. Null: it is a refusal.
+template <class Room>
+void EndWait(tabledeskof<Room>& aiDesk, std::int64_t aiBuyer, const Tavorin_pb::BuyinControlMsg* aiGrant) {
+  const Room& tRoom = *aiDesk.GetGameRoom();
+  const bool tIsOwn = aiBuyer == tRoom.GetUuid();
+  const bool tHasWaited = tRoom.GetIsWaitingBuyinConfirmation(aiBuyer);
+  if (tIsOwn) GetPurchases().OnCreatorsWord(tRoom, aiGrant != nullptr);
+  if (!tHasWaited) return;
+  aiDesk.UpdateSeats([=](typename Room::Seats& aiSeats) {
+    auto* tSeat = aiSeats.GetUserGameInfoByUuid(aiBuyer);
+    if (!tSeat || !tSeat->bwaitingbuyinconfirmation()) return;
+    if (aiGrant && Room::Records::SHOWS_GRANTED_CHIPS)
+      tSeat->set_lremainstacks(Amount(Exact{tSeat->lremainstacks()} + aiGrant->lbuystacks()));
+    tSeat->set_bwaitingbuyinconfirmation(0);
+  });
+  EventMgr& tEvents = aiDesk.GetEventMgr();
+  if (aiGrant) tEvents.Dispatch({GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, {}, ChangedUser{aiBuyer}});
+  if (tIsOwn) tEvents.Dispatch({GAME_MSG_CLOSE_PAG, aiDesk.PagName("waitpag")});
+}
+
+// A push about any of this. It has the room's base info.
+template <class Room>
+void TakeBuyinControl(tabledeskof<Room>& aiDesk,
+                      const std::shared_ptr<const Tavorin_pb::BuyinControlMsg>& aiMsg) {
+  const Room& tRoom = *aiDesk.GetGameRoom();
+  const auto& tBase = *Room::Records::BaseOf(*aiMsg);
+  EventMgr& tEvents = aiDesk.GetEventMgr();
+  const std::int64_t tSender = aiMsg->stfromuser().uuid();
+  const bool tIsToSelf = aiMsg->lactionuuid() == tRoom.GetUuid();
+  // The word goes to the buyer, whoever is named as its sender. What goes to the creator is about its sender.
+  const std::int64_t tBuyer = tIsToSelf && tRoom.GetIsCreateUser() ? tSender : aiMsg->lactionuuid();
+  switch (aiMsg->ebuyincontrolmessagetypedeny()) {
+    case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_INVITE:
+      if (tBase.stcreateuserbaseinfo().uuid() != tRoom.GetUuid() || !tRoom.GetStateStandby(tSender)) return;
+      aiDesk.UpdateSeats([&](typename Room::Seats& aiSeats) {
+        auto* tSeat = aiSeats.GetUserGameInfoByUuid(tSender);
+        if (!tSeat) return;
+        tSeat->set_bwaitingbuyinconfirmation(1);
+        tSeat->set_lbuyintime(aiMsg->lbuyintime());
+      });
+      return tEvents.Dispatch({GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, {}, ChangedUser{tSender}});
+    case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT:
+      return tIsToSelf ? EndWait(aiDesk, tBuyer, aiMsg.get()) : void();
+    case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DENY:
+      EndWait(aiDesk, tBuyer, nullptr);
+      if (!tIsToSelf) return;
+      aiDesk.ShowWeakTips("WEAK_TIPS_WARNING_ICON",
+                          aiDesk.GetThemeTables().Text("STR_TEXT_CONTROL_DENY_TIPS"));
+      return tRoom.GetUserbInForcedBuyIn() ? aiDesk.NextOpenBuyin(BUY_TYPE_FORCED) : void();
+    case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ENABLE:
+      aiDesk.UpdateGameRoomBaseInfo(tBase);
+      return tEvents.Dispatch({GAME_MSG_UPDATE_BUYIN_CONTROL_ENABLE_MSG, {}, BuyinControl{aiMsg}});
+    case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DISABLE:
+      aiDesk.UpdateGameRoomBaseInfo(tBase);
+      return tEvents.Dispatch({GAME_MSG_UPDATE_BUYIN_CONTROL_DISABLE_MSG, {}, BuyinControl{aiMsg}});
+    default: return;
+  }
+}
+
+}  // namespace tableclient
