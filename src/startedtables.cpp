@@ -24,7 +24,7 @@ void startedtables::Enter(std::int64_t aiRoomId) {
 void startedtables::Refuse(const Table& aiTable) {
   const auto tAt = std::ranges::find(miAwaited, &aiTable, [](const Table& aiOther) { return &aiOther; });
   if (tAt == miAwaited.end()) return;
-  // Who had gone back to the open table stays there: what was started before that doesn't count either.
+  // Who had gone back to the open table stays there, and what he had started before is forgotten too.
   const bool tIsOpen = aiTable.miRoomId == miOpen.miRoomId;
   miAwaited.erase(tIsOpen ? miAwaited.begin() : tAt, std::next(tAt));
 }

@@ -8,9 +8,10 @@
 //   Start(8)     7      8         8
 //   Refuse(8)    7      -         7
 //
-// - When an answer is lost, the table stays awaited. GameDeskMgr::GetAllGameRoomInfo, whoever calls it next,
-//   asks for the room of that one, and the answer says the same.
-// - When the open table closes, the stage goes back to the app, and all that was started is forgotten.
+// - When the answer to the last start is lost, its table stays awaited. The next
+//   GameDeskMgr::GetAllGameRoomInfo, as after a reconnection, asks for the room of that one, and the answer
+//   says the same.
+// - When the stage goes back to the app, all that was started is forgotten.
 #pragma once
 
 #include <cstdint>
@@ -27,18 +28,18 @@ class startedtables {
     std::int64_t miClubId = 0;
   };
 
-  void Start(const Table& aiTable, const Table& aiOpen);
-  // What was started after it is still awaited. A room that was never started, as a server may open one, ends
-  // all that is known here: the next Start says what is open.
+  void Start(const Table& aiTable, const Table& aiOpen);  // which counts while nothing else is awaited
+  // What was started before it is forgotten, what was started after it still awaited. A room that was never
+  // started, as a server may open one, ends all that is known here: the next Start says what is open.
   void Enter(std::int64_t aiRoomId);
-  void Refuse(const Table& aiTable);  // one of those that GetAwaited and GetOldest return
+  void Refuse(const Table& aiTable);  // what GetAwaited or GetOldest has returned, no copy
   void BeginAgain();                  // the current one is awaited once more: an error broke its opening
 
   const Table& GetCurrent() const { return miAwaited.empty() ? miOpen : miAwaited.back(); }
   const Table* GetAwaited() const;  // the current one; null once it is open
-  // Of those that the current game awaits; null: none. An answer to entering names no table, but is probably
-  // about this one: answers keep the order of the starts, and only those of the current game are heard. As
-  // one may have been lost, Hub::OnTableRefused decides.
+  // The oldest that the current game awaits; null: none. A refusal names no table, but is probably about this
+  // one: answers keep the order of the starts, and only those of the current game are heard. But one may have
+  // been lost, so Hub::OnTableRefused decides.
   const Table* GetOldest() const;
 
  private:

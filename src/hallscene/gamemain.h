@@ -6,7 +6,6 @@
 #include <string_view>
 
 #include "comm/event/eventdata.h"
-#include "comm/event/eventmgr.h"
 #include "stage/layout.h"
 
 namespace tableclient {

@@ -13,8 +13,8 @@ namespace {
 
 constexpr double never = std::numeric_limits<double>::infinity();
 constexpr double moment = 0.4;         // so long a finger may be on its way
-constexpr double betweenTaps = 0.35;   // or somebody has seen what the first one has changed
-constexpr double kept = 0.9;           // so old the looks have to be, for any reading time to fit in
+constexpr double betweenTaps = 0.35;   // sooner, nobody has seen what the first one has changed
+constexpr double kept = 0.9;           // so far the looks reach back; reading times stay well below
 constexpr double betweenLooks = 0.05;  // unless a finger has set something in motion
 constexpr float fingertip = 100;
 constexpr float farAway = 1e6f;
@@ -71,6 +71,7 @@ bool Sight::means(const Place& aim, Vec2 there, double came) const {
     from = std::max(from, read);
   }
   if (came < tappedAt_ + betweenTaps && isSecondTap(aim, there)) return false;
+  // Back through the looks, to the last change there that is expected: what lay there before doesn't count.
   const auto isThere = [there](const Place& place) { return place.contains(there); };
   bool isExpected = std::ranges::any_of(expected_, isThere);
   double until = came;
@@ -138,8 +139,8 @@ void Sight::tap(Vec2 there, double ended) {
   tappedAt_ = ended;
 }
 
-// The player expects what has changed since then: all of it, or of the listed widgets what has moved on.
-// Returns the widgets that have changed.
+// The player expects what has changed since then. With a list that is only what its widgets have changed that
+// were there and still are. Returns the widgets.
 Sight::Numbers Sight::expectChanges(const Places& before, const Numbers* among) {
   Numbers found;
   for (const auto& [some, others] : {std::pair(&before, &places()), std::pair(&places(), &before)}) {

@@ -1,17 +1,17 @@
 // What the player has seen in the last moments, and so what a finger of his can mean.
 //
-// - If another widget that answers taps lay there meanwhile, the finger was for that one.
+// - If another widget that answers taps lay there just before, the finger was for that one.
 // - If none did, it may be as quick as it likes.
 // - What a finger has changed, its owner expects. Only a second tap that follows at once is for what lay
 //   there at the first one: within a fingertip of that, or anywhere on a screen that the first one has
 //   closed.
-// - A screen that has opened also wants its time to be read (Node::hearAfter). Looks are kept for 0.9
-//   seconds: a reading time that isn't well below that would not end while anything moves.
-// - When the view has turned, or has another size, everything is new.
+// - A screen that has opened also wants its time to be read (Node::hearAfter). That has to stay well below
+//   the 0.9 seconds for which looks reach back, or it would not end while anything moves.
+// - After the view has turned, or got another size, no finger means anything for a moment.
 //
-// A look is kept when a widget has changed since the last one. It says which changes are expected: first what
-// the finger's handlers have changed, then from look to look how that moves on. Once nothing has changed any
-// more, the finger's doing is over, and what moves later is a surprise.
+// A look is kept when a place has changed where a widget takes touches. It says which changes are expected:
+// what a finger's handlers did, and then, from look to look, how the widgets that were there before move on,
+// each until it first rests. What moves later is a surprise.
 #pragma once
 
 #include <functional>
@@ -24,7 +24,7 @@ namespace tableclient::stage {
 
 class Sight {
  public:
-  // What a widget has from all that it is part of.
+  // What a widget has from the nodes that it hangs in.
   struct Part {
     Rect clip = {};             // on the screen
     std::uint32_t opening = 0;  // of its screen
@@ -32,10 +32,10 @@ class Sight {
     bool closed = false;
     friend bool operator==(const Part&, const Part&) = default;
   };
-  // Where a widget takes touches.
+  // A widget that takes touches, as it was at one moment.
   struct Place {
     Part part = {};
-    Widget* widget = nullptr;  // which may have gone
+    Widget* widget = nullptr;  // which may have gone since
     std::uint32_t number = 0;  // that no other one ever has
     Area area = {};
     bool enabled = false, swallows = false, answers = false;
@@ -46,11 +46,11 @@ class Sight {
   using Places = std::vector<Place>;  // from the top down
 
   const Places& places() const;  // as they are now
-  // A finger that came down there at that time can mean what lies there now.
+  // Whether a finger that came down there at that time can mean what lies there now.
   bool means(const Place& aim, Vec2 there, double came) const;
 
-  // What happens between two looks: a finger's handlers run, and everything that moves makes a step. What the
-  // handlers have set in motion may show only by that step.
+  // Between two looks a finger's handlers run, and everything that moves makes a step. The first step after a
+  // touch still belongs to it: only now may show what that has set in motion.
   void touch(const std::function<void()>& handlers);
   void step(const std::function<void()>& motion);
   void tap(Vec2 there, double ended);
@@ -73,13 +73,13 @@ class Sight {
   double seenSince(std::uint32_t opening, double seconds) const;
   Numbers expectChanges(const Places& before, const Numbers* among);
 
-  static inline bool changed_ = true;  // since the places were collected; of any node, on the stage or not
+  static inline bool changed_ = true;  // since the places were collected
   mutable Places places_;
   std::vector<Look> looks_;  // the oldest first
   double lookedAt_ = -1;
   Size view_;
   double turned_ = -1;    // when it got that size
-  bool touched_ = false;  // since the last step, whether or not anything has answered
+  bool touched_ = false;  // since the last step, and perhaps nothing has answered
   Places expected_;       // for the next look
   Numbers moving_;        // the widgets that a finger has changed, as long as they go on changing
   Vec2 tapped_;           // where the last tap was

@@ -1,5 +1,5 @@
-// Where the room's creator approves purchases of chips: his client hears who waits for his word, the buyer's
-// hears the word, and everybody's hears when he begins or ceases to approve.
+// Where the room's creator approves purchases of chips: his client is told who waits for his word, the others
+// what that was, and everybody when he begins or ceases to approve.
 #pragma once
 
 #include "comm/centre/protocolcenterbase.h"
@@ -12,9 +12,8 @@ template <class Room>
 void EndWait(tabledeskof<Room>& aiDesk, std::int64_t aiBuyer, const Tavorin_pb::BuyinControlMsg* aiGrant) {
   const Room& tRoom = *aiDesk.GetGameRoom();
   const bool tIsOwn = aiBuyer == tRoom.GetUuid();
-  const bool tHasWaited = tRoom.GetIsWaitingBuyinConfirmation(aiBuyer);
   if (tIsOwn) GetPurchases().OnCreatorsWord(tRoom, aiGrant != nullptr);
-  if (!tHasWaited) return;
+  if (!tRoom.GetIsWaitingBuyinConfirmation(aiBuyer)) return;
   aiDesk.UpdateSeats([=](typename Room::Seats& aiSeats) {
     auto* tSeat = aiSeats.GetUserGameInfoByUuid(aiBuyer);
     if (!tSeat || !tSeat->bwaitingbuyinconfirmation()) return;
@@ -34,28 +33,31 @@ void TakeBuyinControl(tabledeskof<Room>& aiDesk,
   const Room& tRoom = *aiDesk.GetGameRoom();
   const auto& tBase = *Room::Records::BaseOf(*aiMsg);
   EventMgr& tEvents = aiDesk.GetEventMgr();
-  const std::int64_t tSender = aiMsg->stfromuser().uuid();
+  const std::int64_t tApplicant = aiMsg->stfromuser().uuid();
   const bool tIsToSelf = aiMsg->lactionuuid() == tRoom.GetUuid();
-  // The word goes to the buyer, whoever is named as its sender. What goes to the creator is about its sender.
-  const std::int64_t tBuyer = tIsToSelf && tRoom.GetIsCreateUser() ? tSender : aiMsg->lactionuuid();
+  // A guest hears of his own purchase, whoever is named as applicant. The creator hears of the applicant's.
+  const std::int64_t tBuyer = tIsToSelf && tRoom.GetIsCreateUser() ? tApplicant : aiMsg->lactionuuid();
   switch (aiMsg->ebuyincontrolmessagetypedeny()) {
     case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_INVITE:
-      if (tBase.stcreateuserbaseinfo().uuid() != tRoom.GetUuid() || !tRoom.GetStateStandby(tSender)) return;
+      if (tBase.stcreateuserbaseinfo().uuid() != tRoom.GetUuid()) return;
+      if (!tRoom.GetStateStandby(tApplicant)) return;
       aiDesk.UpdateSeats([&](typename Room::Seats& aiSeats) {
-        auto* tSeat = aiSeats.GetUserGameInfoByUuid(tSender);
+        auto* tSeat = aiSeats.GetUserGameInfoByUuid(tApplicant);
         if (!tSeat) return;
         tSeat->set_bwaitingbuyinconfirmation(1);
         tSeat->set_lbuyintime(aiMsg->lbuyintime());
       });
-      return tEvents.Dispatch({GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, {}, ChangedUser{tSender}});
+      return tEvents.Dispatch({GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, {}, ChangedUser{tApplicant}});
     case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT:
-      return tIsToSelf ? EndWait(aiDesk, tBuyer, aiMsg.get()) : void();
+      if (tIsToSelf) EndWait(aiDesk, tBuyer, aiMsg.get());
+      return;  // other buyers' chips come with a message of their own
     case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DENY:
       EndWait(aiDesk, tBuyer, nullptr);
       if (!tIsToSelf) return;
       aiDesk.ShowWeakTips("WEAK_TIPS_WARNING_ICON",
                           aiDesk.GetThemeTables().Text("STR_TEXT_CONTROL_DENY_TIPS"));
-      return tRoom.GetUserbInForcedBuyIn() ? aiDesk.NextOpenBuyin(BUY_TYPE_FORCED) : void();
+      if (tRoom.GetUserbInForcedBuyIn()) aiDesk.NextOpenBuyin(BUY_TYPE_FORCED);
+      return;
     case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ENABLE:
       aiDesk.UpdateGameRoomBaseInfo(tBase);
       return tEvents.Dispatch({GAME_MSG_UPDATE_BUYIN_CONTROL_ENABLE_MSG, {}, BuyinControl{aiMsg}});

@@ -109,13 +109,13 @@ openrequests::Request* openrequests::Find(const TavorinCommon_pb::Package& aiAns
   return tOldest ? tOldest : tLast;  // none is left: the last answer has come once more
 }
 
-openrequests::Answered openrequests::Answer(const TavorinCommon_pb::Package& aiPackage, bool aiHasHandler) {
+openrequests::Answered openrequests::Answer(const TavorinCommon_pb::Package& aiPackage, bool aiIsTaken) {
   Request* tRequest = Find(aiPackage);
   if (!tRequest)
     return {{.miSeqNo = aiPackage.iseqno(), .miOrder = miEntry.miOrder, .miTime = miEntry.miTime}};
   Answered tAnswered{*tRequest};
   tRequest->miIsExpected = false;
-  if (!aiHasHandler) return tAnswered;
+  if (!aiIsTaken) return tAnswered;
   const std::size_t tBody = std::hash<std::string>()(aiPackage.body());
   tAnswered.miIsLikeLast = std::exchange(miLastBodies[aiPackage.ecmd()], tBody) == tBody;
   tRequest->miIsAnswered = true;
@@ -138,7 +138,7 @@ std::int64_t openrequests::GetDoubt(const Request& aiRequest, const Answered& ai
   return aiRoom.miIsLikeLast ? LONGEST_ANSWER : 0;
 }
 
-void openrequests::TakeRoom(const Answered& aiRequest) {
+void openrequests::SettleByRoom(const Answered& aiRequest) {
   miRoomOrder = std::max(miRoomOrder, aiRequest.miOrder);
   for (Request& tRequest : miRequests) {
     const bool tIsShown = tRequest.miOrder <= aiRequest.miOrder &&

@@ -6,8 +6,8 @@
 // - the own seat, or other news that leave no doubt;
 // - a whole room that was asked for so much later that it has to show it.
 // In doubt it stays open: that costs seconds (for a purchase half a minute, as a slow wallet may still pay),
-// and to ask twice may cost chips. While a request is open, no screen sends another one of its kind (but for
-// bets, which only add up), and none asks the player for what the answer may make needless:
+// and to ask twice may cost chips. What would cost something if it went out twice, screens send only while
+// none of its kind is open, and they don't ask the player for what the answer may make needless:
 //
 //   if (IsUnsettled(Asked::Seat)) return;  // the answer is on its way
 //
@@ -27,7 +27,7 @@ class Package;
 
 namespace tableclient {
 
-// What a table acts on, whatever the game calls it. The groups keep their order: see openrequests.cpp.
+// What a table acts on, whatever the game calls it. Room, Time and Bill are the bounds of the groups.
 enum class Asked {
   // A whole room shows what came of it.
   Room,
@@ -37,10 +37,10 @@ enum class Asked {
   Bet,       // at the cowboy table
   Decision,  // in a hand: an ante, a raise, a fold, placed cards
   Time,      // more of it for a decision
-  // Something else does.
+  // Special cases.
   GiveUp,  // to decline the chips that the room demands: no answer comes, but the own seat shows it
   Bill,    // the last one, of a table that has closed: the client asks for it until it comes
-  // Only the answer tells, and when that is late, the player may ask again.
+  // Only the answer tells. When that is late, the request ends, and the player may ask again.
   Balance,  // of league coins
   Hand,     // to review it
   Notes,    // on another player
@@ -51,7 +51,7 @@ enum class Asked {
 
 class openrequests {
  public:
-  static constexpr std::int64_t LONGEST_ANSWER = 5000;  // milliseconds; a later one is missed
+  static constexpr std::int64_t LONGEST_ANSWER = 5000;  // milliseconds; then it is late
   using Order = std::int64_t;  // of one counter, which dates what goes out and what comes in
   struct Request {
     int miCommand = 0;
@@ -73,8 +73,8 @@ class openrequests {
     bool miIsAnswered = false;  // if its answer comes again, that isn't news
   };
 
-  // The request that a message answers, as it was before. A message that nobody has asked for here is as old
-  // as the table.
+  // The request that a message answers, as it was before. A message that nobody has asked for here is dated
+  // as the entry to the table.
   struct Answered : Request {
     bool miIsLikeLast = false;  // the message has the same body as the last of its command: perhaps a repeat
     bool IsAsked() const { return miCommand != 0; }
@@ -91,14 +91,14 @@ class openrequests {
   bool HasAskedSinceEntry() const;  // the client itself, for the room, because the table didn't open
   void Update();                    // in every frame: asks again for what is late
 
-  // What comes in, and what that says of requests. Each answer comes here first; if there is no handler for
-  // it, the request stays open.
-  Answered Answer(const TavorinCommon_pb::Package& aiPackage, bool aiHasHandler);
-  void TakeRoom(const Answered& aiRequest);       // its answer is a whole room
+  // What comes in, and what that says of requests. Each answer comes here first; if nobody takes it, the
+  // request stays open.
+  Answered Answer(const TavorinCommon_pb::Package& aiPackage, bool aiIsTaken);
+  void SettleByRoom(const Answered& aiRequest);   // its answer, a whole room, shows what came of others too
   void Reopen(const Answered& aiRequest);         // its answer lacks what was asked for
   void Settle(Asked aiWhat);                      // other news leave no doubt
   void SettleEarlier(const Answered& aiRequest);  // its answer counts for what went out before about the same
-  // With these went the answers that the socket still had to bring.
+  // With these the answers are lost that the socket still had to bring.
   enum class Loss { Connection, Background };
   void Lose(Loss aiLoss);
 
@@ -107,8 +107,8 @@ class openrequests {
   bool IsRoomNeeded() const;                   // some are open that a room would settle
   const Request* GetLast(Asked aiWhat) const;  // at this table, open or not; null: none
   const Request* GetLastOpen(Asked aiWhat, std::int64_t aiId) const;  // about that
-  bool HasLater(Asked aiWhat, const Answered& aiRequest) const;       // such a one has gone out since
-  bool IsOvertakenBy(Asked aiWhat, const Answered& aiRequest) const;  // and its answer has come, or was lost
+  bool HasLater(Asked aiWhat, const Answered& aiRequest) const;       // one of that kind has gone out since
+  bool IsOvertakenBy(Asked aiWhat, const Answered& aiRequest) const;  // the same, and it was answered or lost
   Order GetRoomOrder() const { return miRoomOrder; }  // of the newest request for a whole room that has come
 
  private:

@@ -125,7 +125,7 @@ protocolcenterbase::Callback protocolcenterbase::AskAgain(const tabledesk& aiDes
   };
 }
 
-bool protocolcenterbase::IsOfLastSeat(const Answered& aiPurchase) {
+bool protocolcenterbase::IsOfFormerSeat(const Answered& aiPurchase) {
   return aiPurchase.miIsOpen && GetOpenRequests().HasLater(Asked::Seat, aiPurchase);
 }
 
@@ -135,9 +135,9 @@ void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Ans
   // Chips that have come aren't refused any more: their answer was lost, and this is the next one's.
   if (!aiPurchase.miIsOpen) GetOpenRequests().Settle(Asked::Purchase);
   const bool tIsTopUp = !aiDesk.GetGameRoom()->LacksChips();
-  if (IsOfLastSeat(aiPurchase))
+  if (IsOfFormerSeat(aiPurchase))
     aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);  // it was put off as long as that was open
-  if (!aiCostsSeat || tIsTopUp || IsOfLastSeat(aiPurchase)) return ErrorTips(aiErrCode, &aiDesk);
+  if (!aiCostsSeat || tIsTopUp || IsOfFormerSeat(aiPurchase)) return ErrorTips(aiErrCode, &aiDesk);
   ErrorTips(aiErrCode, &aiDesk, [tRoomId = aiDesk.GetGameRoomId(), tBoughtAt = aiPurchase.miOrder] {
     if (const tabledesk* tDesk = FindDesk(tRoomId)) tDesk->GiveSeatBack(tBoughtAt);
   });

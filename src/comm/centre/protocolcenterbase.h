@@ -131,7 +131,7 @@ class protocolcenterbase {
   static tabledesk* CurDesk() { return FindDesk(G_Hub->GetGameDeskMgr().GetCurGameRoomId()); }
   // The answer to that request, to sit down or to join, is older than what has become of the seat.
   static bool IsSeatOutdated(const tableroombase& aiRoom, const Answered& aiRequest);
-  static bool IsOfLastSeat(const Answered& aiPurchase);  // for one that the player has left since
+  static bool IsOfFormerSeat(const Answered& aiPurchase);  // for one that the player has left since
 
   // The answer to entering was missed, and the room was asked for instead: see
   // GameDeskMgr::GetAllGameRoomInfo. Where no table is open, an answer that names no room is about that one.

@@ -28,7 +28,7 @@ class protocolcenterseated : public protocolcenterbase {
   using RoomInfo = std::shared_ptr<typename Room::RoomInfo>;
   using BaseInfo = typename Room::BaseInfo;
 
-  // Takes the commands that these games have in common; a game may name one again.
+  // Takes the commands that these games have in common; a game may replace one.
   protocolcenterseated(std::string aiName, int aiGameType, int aiEventBase)
       : protocolcenterbase(std::move(aiName), aiGameType, aiEventBase) {
     using namespace TavorinCmd_pb;
@@ -91,26 +91,26 @@ class protocolcenterseated : public protocolcenterbase {
     }
     GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
     if (!tDesks.GetGameDesk(tRoomId)) {
-      GetOpenRequests().TakeRoom(aiRsp.miRequest);
+      GetOpenRequests().SettleByRoom(aiRsp.miRequest);
       tDesks.CreateGameDesk(aiGameType, {tRoomId, RoomOf(aiRsp)});
     }
     Desk* tDesk = FindDesk<Desk>(tRoomId);
     if (!tDesk) return nullptr;
     G_Hub->OnTableEntered(tRoomId);
     if (Records::Base(*RoomOf(aiRsp)).bclosedgame() > 0) return tDesk->EndGame(), nullptr;
-    // This room may be older than a state of the hand that came before the table had opened.
+    // A state of the hand has come since the entry began: this room may be older.
     const openrequests::Order tStateAt = std::exchange(miLastStateAt, 0);
     if (tStateAt > 0 && GetOpenRequests().IsSinceEntry(tStateAt)) tDesk->GetRequests().AskForRoom();
     return tDesk;
   }
-  // The desk that a state of the hand is for; null before the table has opened.
+  // The desk that a state of the hand is for; null before the table has opened. EnterRoom has to know of it.
   Desk* FindDeskOfState(std::int64_t aiRoomId) {
     if (aiRoomId == G_Hub->GamegLobal->GetCurGameRoomId()) miLastStateAt = NextOrder();
     return FindDesk<Desk>(aiRoomId);
   }
 
-  // The answer to asking for the whole room, which counts also when it comes with an error. Null: there is
-  // nothing left for the game to do.
+  // The answer to asking for the whole room, which counts also when it comes with an error. Null: the game
+  // has nothing to do, or waits for the next one.
   template <class Message>
   Desk* TakeWholeRoom(const Received<Message>& aiRsp) {
     Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
@@ -119,18 +119,18 @@ class protocolcenterseated : public protocolcenterbase {
     const int tErrCode = aiRsp->eerrcode();
     RoomInfo tRoomInfo = RoomOf(aiRsp);
     const bool tHasBase = tRoomInfo && Records::HasBase(*tRoomInfo);
-    if (tErrCode != 0 && !tHasBase) tRoomInfo = nullptr;  // an empty record
+    if (tErrCode != 0 && !tHasBase) tRoomInfo = nullptr;  // a bare refusal
 
     const RoomUse tUse = ChooseRoomUse(*tDesk, tRoomInfo, tRequest);
     const bool tIsShown = tUse == RoomUse::Show || tUse == RoomUse::ShowAndAskAgain;
-    if (tIsShown) GetOpenRequests().TakeRoom(tRequest);
+    if (tIsShown) GetOpenRequests().SettleByRoom(tRequest);
     if (tHasBase && Records::Base(*tRoomInfo).bclosedgame() > 0) {
       tDesk->GetGameRoom()->StoreGameRoomInfo(tRoomInfo);
       return tDesk->EndGame(), nullptr;
     }
     if (tIsShown && !tRequest.IsFirstAnswer()) AskIfSeatIsLost(*tDesk, tRoomInfo);
-    if (tIsShown) tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);
-    if (tUse == RoomUse::Show && tRequest.IsAsked()) {
+    if (tIsShown) tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);  // which forgets the seat
+    if (tUse == RoomUse::Show && tRequest.IsAsked()) {  // what was pushed after the room was written
       tDesk->GetRoomStateMgr()->PlayAgain([&](const roomstatebase& aiState) {
         return IsAhead(ModelOf<Room>(aiState.GetSnapshot()), *tDesk->GetGameRoom());
       });
@@ -141,7 +141,7 @@ class protocolcenterseated : public protocolcenterbase {
     return tUse == RoomUse::Show ? tDesk : nullptr;
   }
 
-  // Takes the own seat, and no other, out of an answer's room. False: it has none.
+  // Takes over the own seat alone from an answer's room. False: it has none.
   static bool TakeOwnSeat(Desk& aiDesk, RoomInfo aiRoomInfo) {
     const Seats tSeats(std::move(aiRoomInfo));
     const auto tOwn = GetPosIdAndUserGameInfoNet(aiDesk.GetGameRoom()->GetUuid(), tSeats);
@@ -160,7 +160,7 @@ class protocolcenterseated : public protocolcenterbase {
   // The same out of the answer to a purchase. Who has changed seats since may have left with the chips, or
   // get them at the new one: only a whole room shows which.
   static bool TakePurchase(Desk& aiDesk, RoomInfo aiRoomInfo, const Answered& aiPurchase) {
-    if (IsOfLastSeat(aiPurchase)) return aiDesk.GetRequests().AskForRoom(), false;
+    if (IsOfFormerSeat(aiPurchase)) return aiDesk.GetRequests().AskForRoom(), false;
     GetPurchases().OnAccepted(*aiDesk.GetGameRoom());
     return TakeOwnSeat(aiDesk, std::move(aiRoomInfo));
   }
@@ -317,11 +317,11 @@ class protocolcenterseated : public protocolcenterbase {
   template <class Message>
   void SystemGameRoomMsgBuyin(Desk& aiDesk, const Received<Message>& aiMsg) {
     const std::int64_t tUuid = aiMsg->stfromuser().stuserinfo().uuid();
-    if (tUuid == aiDesk.GetGameRoom()->GetUuid()) return;  // the answer to the buy-in came with it
+    if (tUuid == aiDesk.GetGameRoom()->GetUuid()) return;  // the answer to the purchase says it
     if (TakeSeat(aiDesk, aiMsg)) TellOfUser(aiDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tUuid);
   }
 
-  // Its room may have been written before the hand that is played already. The seats that wait stay.
+  // Its room may have been written before the hand that is played already. Snapshots keep their seats.
   template <class Message>
   void SystemGameRoomMsgStart(Desk& aiDesk, const Received<Message>& aiMsg) {
     const RoomInfo tRoomInfo = RoomOf(aiMsg);
@@ -348,8 +348,8 @@ class protocolcenterseated : public protocolcenterbase {
     });
     aiDesk.GetEventMgr().NextDispatch({GAME_MSG_ACTION_GAME_PAUSE_AND_RESUME_MSG});
     aiDesk.GetEventMgr().Dispatch({GAME_MSG_PAUSE_UPDATE_PAG_MSG});
-    const auto tChange = aiDesk.GetGameRoom()->GetIsGamePause() ? GAME_MSG_POPUP_PAG : GAME_MSG_CLOSE_PAG;
-    aiDesk.GetEventMgr().NextDispatch({tChange, aiDesk.PagName("pausepag")});
+    const std::string tPag = aiDesk.PagName("pausepag");
+    aiDesk.GetGameRoom()->GetIsGamePause() ? NextPopupPag(aiDesk, tPag) : NextClosePag(aiDesk, tPag);
   }
 
   // Another player bought time.

@@ -16,7 +16,7 @@ std::int64_t DemandOf(const tableroombase& aiRoom) {
   return aiRoom.GetUserbInForcedBuyIn() ? aiRoom.GetUserlForcedBuyInEnterTime() : 0;
 }
 
-// The seat shows what came of them.
+// What the own seat shows needs no answer any more.
 void SettleRequests(const tableroombase& aiRoom) {
   if (!aiRoom.GetUserbInForcedBuyIn()) GetOpenRequests().Settle(Asked::GiveUp);
   if (aiRoom.GetIsWaitingBuyinConfirmation()) GetOpenRequests().Settle(Asked::Purchase);
@@ -34,7 +34,7 @@ void purchases::OnAccepted(const tableroombase& aiRoom) {
 
 void purchases::OnCreatorsWord(const tableroombase& aiRoom, bool aiIsGranted) {
   if (aiIsGranted && aiRoom.GetIsWaitingBuyinConfirmation()) OnAccepted(aiRoom);
-  if (!aiIsGranted) miPaidRoomId = miPaidDemand = 0;
+  if (!aiIsGranted) ForgetPayment();
   miNewsAt = NextOrder();
   miHasCreatorsWord = true;
 }
@@ -42,50 +42,55 @@ void purchases::OnCreatorsWord(const tableroombase& aiRoom, bool aiIsGranted) {
 void purchases::Update() {
   const GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
   const auto* tDesk = dynamic_cast<tabledesk*>(tDesks.GetGameDesk(tDesks.GetCurGameRoomId()));
-  if (!tDesk) return void(miHasCreatorsWord = false);
-  SettleRequests(*tDesk->GetGameRoom());
-  FollowChips(*tDesk->GetGameRoom());
-  AskForRoom(*tDesk);
+  miHasCreatorsWord &= tDesk != nullptr;  // who comes back gets a whole room anyway
+  if (!tDesk) return;
+  const tableroombase& tRoom = *tDesk->GetGameRoom();
+  SettleRequests(tRoom);
+  FollowChips(tRoom);
+  if (tDesk->GetRoomStateMgr()->IsPlaying()) return;  // a whole room would cut that short
+  const bool tIsStillDemanded = IsStillDemanded(tRoom);
+  if (tIsStillDemanded) ForgetPayment();
+  if (tIsStillDemanded || IsRoomDue(tRoom)) tDesk->GetRequests().AskForRoom();
 }
 
-// Sees whether the chips have come that are paid.
+// Nothing is paid any more once the chips have come, or the seat waits for the creator.
 void purchases::FollowChips(const tableroombase& aiRoom) {
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Purchase);
   if (tLast && tLast->miOrder > miNewsAt) miHasCreatorsWord = false;  // it was on the purchase before
-  if (aiRoom.GetIsWaitingBuyinConfirmation() && !miHasCreatorsWord) miPaidRoomId = miPaidDemand = 0;
+  if (aiRoom.GetIsWaitingBuyinConfirmation() && !miHasCreatorsWord) ForgetPayment();
 
-  // The next hand brings them at the latest. It needn't have a number, but begins with an earlier state than
-  // the last one has ended with. The wait in between doesn't count.
+  // The next hand brings them at the latest. As hands may have no number, it is known by its state, which is
+  // an earlier one than the last hand has ended with. The wait in between doesn't count.
   const int tState = aiRoom.GetGameRoomState().value_or(0);
   const bool tIsInHand = tState > Local_Wait;
   const bool tIsNextHand = tIsInHand && tState < miHandState;
   if (tIsInHand) miHandState = tState;
 
-  // What the creator has granted the table may show by itself, before a room brings it.
+  // After a grant the client may add the chips by itself: then only a later room proves that they have come.
   const std::int64_t tStack = aiRoom.GetRemainStackByUuid();
-  const bool tIsFromRoom = !miHasCreatorsWord || GetOpenRequests().GetRoomOrder() > miNewsAt;
-  if (tIsNextHand || (tStack > miStack && tIsFromRoom) || !aiRoom.GetStateStandby()) miPaidRoomId = 0;
+  const bool tIsProven = !miHasCreatorsWord || GetOpenRequests().GetRoomOrder() > miNewsAt;
+  const bool tHaveCome = tStack > miLowestStack && tIsProven;
+  if (tIsNextHand || tHaveCome || !aiRoom.GetStateStandby()) miPaidRoomId = 0;
 
-  // A hand may cost more than was bought: what counts is whether the stack has grown since its lowest.
-  if (tStack < miStack || (miPaidRoomId == 0 && !IsUnderWay(aiRoom))) miStack = tStack;
+  // A hand may cost more than was bought, so the stack is compared with its lowest.
+  const bool tIsOver = miPaidRoomId == 0 && !IsUnderWay(aiRoom);
+  if (tStack < miLowestStack || tIsOver) miLowestStack = tStack;
 }
 
-// Where only a whole room shows what came of a purchase.
-void purchases::AskForRoom(const tabledesk& aiDesk) {
-  if (aiDesk.GetRoomStateMgr()->IsPlaying()) return;  // it would cut that short
-  const tableroombase& tRoom = *aiDesk.GetGameRoom();
-  const std::int64_t tNow = Hub::GetSteadyMilliTime();
-  const bool tIsDemanded =
-      tRoom.GetUserbInForcedBuyIn() && tRoom.OpensForcedBuyin() && IsPaid(tRoom) &&
-      std::min((tNow - miAcceptedTime) / 1000, ForcedBuyinSeconds(tRoom)) >= Local_LongestPaidDemand;
-  if (tIsDemanded) miPaidRoomId = miPaidDemand = 0;
+// Though it is paid, and the server has had the time to see that.
+bool purchases::IsStillDemanded(const tableroombase& aiRoom) const {
+  return aiRoom.GetUserbInForcedBuyIn() && aiRoom.OpensForcedBuyin() && IsPaid(aiRoom) &&
+         ForcedBuyinSeconds(aiRoom) >= Local_LongestPaidDemand &&
+         Hub::GetSteadyMilliTime() - miAcceptedTime >= Local_LongestPaidDemand * 1000;
+}
 
-  // After the creator's word one is due, and one more every five seconds as long as the seat still waits.
+// After the creator's word one is, and one more every five seconds as long as the seat still waits.
+bool purchases::IsRoomDue(const tableroombase& aiRoom) const {
+  if (!miHasCreatorsWord) return false;
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Room);
-  const bool tWaitsOn =
-      tRoom.GetIsWaitingBuyinConfirmation() && tLast && tNow - tLast->miTime >= openrequests::LONGEST_ANSWER;
-  const bool tIsDue = miHasCreatorsWord && (!tLast || tLast->miOrder < miNewsAt || tWaitsOn);
-  if (tIsDemanded || tIsDue) aiDesk.GetRequests().AskForRoom();
+  if (!tLast || tLast->miOrder < miNewsAt) return true;
+  return aiRoom.GetIsWaitingBuyinConfirmation() &&
+         Hub::GetSteadyMilliTime() - tLast->miTime >= openrequests::LONGEST_ANSWER;
 }
 
 bool purchases::IsUnderWay(const tableroombase& aiRoom) const {

@@ -1,5 +1,5 @@
-// What a table of the games with seats does with a whole room. It begins anew from that, unless the record is
-// older than what the table shows, or than what the player has done.
+// Whether a table of the games with seats begins anew from a whole room. On the way here the record may have
+// been overtaken: by pushes, or by what the player has done since it was asked for.
 #pragma once
 
 #include "comm/centre/protocolcenterbase.h"
@@ -13,8 +13,8 @@ Room ModelOf(const roomstatemgrbase::Snapshot& aiRecord) {
   return tRoom;
 }
 
-// Since the other room was written the hand has gone on, or been paused, the own user is to buy chips, or
-// somebody who sits in both has acted.
+// Whether the first room is the newer one: its hand has gone on, or been paused, the own user is to buy
+// chips, or somebody who sits in both has acted.
 template <class Room>
 bool IsAhead(const Room& aiRoom, const Room& aiOther) {
   const auto tHand = [](auto& aiOf) { return std::pair(aiOf.GetGameHandId(), aiOf.GetGameRoomState()); };
@@ -24,7 +24,7 @@ bool IsAhead(const Room& aiRoom, const Room& aiOther) {
   if (tIsToBuy && aiOther.GetStateStandby()) return true;
   for (int tPos = 0; tPos < aiRoom.GetSeatNum(); ++tPos) {
     const std::int64_t tUuid = aiRoom.GetUserUuidByPos(tPos);
-    const auto tTurn = [=](auto& aiOf) {  // the end of a pause moves its beginning
+    const auto tTurn = [=](auto& aiOf) {  // a pause's end begins it anew
       return std::pair(aiOf.GetUserGameStateByUuid(tUuid), aiOf.GetUserActionTime(tUuid));
     };
     if (aiOther.GetStateStandby(tUuid) && tTurn(aiRoom) > tTurn(aiOther)) return true;
@@ -38,17 +38,17 @@ bool IsOutdated(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapsho
   const Room tRoom = ModelOf<Room>(aiRecord);
   bool tIsOutdated = IsAhead(*aiDesk.GetGameRoom(), tRoom);
   aiDesk.GetRoomStateMgr()->ForEachSnapshot(
-      [&](const auto& aiNewer) { tIsOutdated |= IsAhead(ModelOf<Room>(aiNewer), tRoom); });
+      [&](const auto& aiPlayed) { tIsOutdated |= IsAhead(ModelOf<Room>(aiPlayed), tRoom); });
   return tIsOutdated;
 }
 
-// Who has just sat down may be missing in a record that was written before. The client asks for the whole
-// room, which shows whether the seat is lost.
+// The own user, who has just sat down, may be missing in a record that was written before. The client asks
+// for the whole room, which shows whether the seat is lost.
 template <class Room>
 void AskIfSeatIsLost(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapshot& aiRecord) {
-  constexpr std::int64_t tLatest = 10'000;  // milliseconds
-  const openrequests::Request* tSeat = GetOpenRequests().GetLast(Asked::Seat);
-  if (!tSeat || Hub::GetSteadyMilliTime() - tSeat->miTime > tLatest) return;
+  constexpr std::int64_t tLongest = 10'000;  // milliseconds
+  const openrequests::Request* tAsked = GetOpenRequests().GetLast(Asked::Seat);
+  if (!tAsked || Hub::GetSteadyMilliTime() - tAsked->miTime > tLongest) return;
   const bool tIsMissing =
       aiDesk.GetGameRoom()->GetStateStandby() && !ModelOf<Room>(aiRecord).GetStateStandby();
   if (tIsMissing && !IsUnsettled(Asked::Room)) aiDesk.GetRequests().AskForRoom();
@@ -56,7 +56,7 @@ void AskIfSeatIsLost(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Sn
 
 enum class RoomUse { Ignore, AskAgain, Show, ShowAndAskAgain };
 
-// The first reason that holds decides. Without a record the answer brings no room.
+// The first reason that holds decides. Null: the answer brings no room.
 template <class Room>
 RoomUse ChooseRoomUse(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapshot& aiRecord,
                       const openrequests::Answered& aiRequest) {

@@ -4,7 +4,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "comm/desk/gamedeskbase.h"
 #include "gameglobal.h"
 #include "hub.h"
 #include "log.h"

@@ -240,7 +240,7 @@ TEST_F(OpenRequests, NeverPassForAnsweredTooEarly) {
       tAnswer.set_ecmd(tCommand + 1);
       tAnswer.set_body(std::to_string(tNumber));  // no room is like the last one
       const auto tRequest = tRequests.Answer(tAnswer, true);
-      if (tCommand == tRoom) tRequests.TakeRoom(tRequest);
+      if (tCommand == tRoom) tRequests.SettleByRoom(tRequest);
       tKnown = tNumber;
     };
     for (int tStep = 0; tStep < 15; ++tStep) {

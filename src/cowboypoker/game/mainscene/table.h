@@ -8,7 +8,6 @@
 #include <string_view>
 #include <vector>
 
-#include "cowboypoker/cowboyeventdata.h"
 #include "cowboypoker/game/gamedeskcowboy.h"
 #include "stage/action.h"
 #include "stage/layout.h"

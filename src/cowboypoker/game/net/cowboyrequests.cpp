@@ -1,7 +1,6 @@
 // The room's id is spelt differently from one request to the next.
 #include "cowboypoker/game/net/cowboyrequests.h"
 
-#include "comm/event/eventdata.h"
 #include "comm/requests/roomrequests.h"
 #include "comm/room/amount.h"
 #include "gameglobal.h"

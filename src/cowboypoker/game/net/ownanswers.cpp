@@ -57,7 +57,7 @@ void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   if (!tRoom.GetStateStandby()) return;
   // Who has joined again may have left with its chips, or get them now: the room tells.
-  if (IsOfLastSeat(aiRsp.miRequest))
+  if (IsOfFormerSeat(aiRsp.miRequest))
     return aiRsp->eerrcode() == 0 ? tDesk->GetRequests().AskForRoom() : AskForFirstChips(*tDesk);
   if (aiRsp->eerrcode() != 0) {
     const bool tWasJoining =

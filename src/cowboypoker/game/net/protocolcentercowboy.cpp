@@ -2,7 +2,6 @@
 #include "cowboypoker/game/net/protocolcentercowboy.h"
 
 #include "comm/tips/errorpag.h"
-#include "cowboypoker/cowboyeventdata.h"
 #include "cowboypoker/cowboygameglobal.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
 #include "gameglobal.h"
@@ -146,7 +145,7 @@ void protocolcentercowboy::EnterCowboyGameRoom(const Received<Message>& aiRsp) {
     My_Scrp_log(" file=[protocolcentercowboy] fun=[scentercowboygameroomrsp]; no room", aiRsp->eerrcode());
     return RefuseTable(aiRsp);
   }
-  GetOpenRequests().TakeRoom(aiRsp.miRequest);
+  GetOpenRequests().SettleByRoom(aiRsp.miRequest);
   if (!G_Hub->GetGameDesk(tRoomId))
     G_Hub->GetGameDeskMgr().CreateGameDesk(GAME_TYPE_COWBOY, {tRoomId, tRoomInfo});
   Desk* tDesk = FindDesk<Desk>(tRoomId);
@@ -172,7 +171,7 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
   const bool tIsOver = tRoomInfo->stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER;
   const auto tIsAsking = [] { return IsUnsettled(Asked::Seat) || IsUnsettled(Asked::Purchase); };
   const bool tWasAsking = tIsAsking();
-  if (tHasRoom) GetOpenRequests().TakeRoom(aiRsp.miRequest);
+  if (tHasRoom) GetOpenRequests().SettleByRoom(aiRsp.miRequest);
 
   // A table that is about to close only plays its last results.
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();

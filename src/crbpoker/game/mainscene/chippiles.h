@@ -5,7 +5,6 @@
 #include <array>
 #include <cstdint>
 
-#include "comm/theme/themetables.h"
 #include "stage/layout.h"
 
 namespace tableclient::crb {

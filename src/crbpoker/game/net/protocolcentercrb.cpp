@@ -114,7 +114,7 @@ template <class Message>
 void protocolcentercrb::EnterCrbGameRoom(const Received<Message>& aiRsp) {
   gamedeskcrb* tDesk = EnterRoom(GAME_TYPE_CRB, aiRsp);
   if (!tDesk) return;
-  GetOpenRequests().TakeRoom(aiRsp.miRequest);
+  GetOpenRequests().SettleByRoom(aiRsp.miRequest);
   tDesk->GetRoomStateMgr()->ReconnectUpdate(RoomOf(aiRsp));
   tDesk->GetRequests().AskForClubs();
   AskForBuyin(*tDesk);

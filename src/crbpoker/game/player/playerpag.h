@@ -3,7 +3,6 @@
 #pragma once
 
 #include "comm/table/seatcontainer.h"
-#include "crbpoker/game/gamedeskcrb.h"
 
 namespace tableclient::crb {
 

@@ -3,7 +3,6 @@
 
 #include "comm/screen/lodingpag.h"
 #include "comm/theme/tabletexts.h"
-#include "globaldefine.h"
 #include "hub.h"
 #include "log.h"
 #include "pofcpoker/game/net/pofcrequests.h"
