@@ -50,7 +50,7 @@ void purchases::Update() {
   if (tDesk->GetRoomStateMgr()->IsPlaying()) return;  // a whole room would cut that short
   const bool tIsStillDemanded = IsStillDemanded(tRoom);
   if (tIsStillDemanded) ForgetPayment();
-  if (tIsStillDemanded || IsRoomDue(tRoom)) tDesk->GetRequests().AskForRoom();
+  if ((tIsStillDemanded && !IsUnsettled(Asked::Room)) || IsRoomDue(tRoom)) tDesk->GetRequests().AskForRoom();
 }
 
 // Nothing is paid any more once the chips have come, or the seat waits for the creator.
@@ -73,8 +73,8 @@ void purchases::FollowChips(const tableroombase& aiRoom) {
   if (tIsNextHand || tHaveCome || !aiRoom.GetStateStandby()) miPaidRoomId = 0;
 
   // A hand may cost more than was bought, so the stack is compared with its lowest.
-  const bool tIsOver = miPaidRoomId == 0 && !IsUnderWay(aiRoom);
-  if (tStack < miLowestStack || tIsOver) miLowestStack = tStack;
+  const bool tAreToCome = miPaidRoomId != 0 || IsUnderWay(aiRoom);
+  if (tStack < miLowestStack || !tAreToCome) miLowestStack = tStack;
 }
 
 // Though it is paid, and the server has had the time to see that.
@@ -84,7 +84,7 @@ bool purchases::IsStillDemanded(const tableroombase& aiRoom) const {
          Hub::GetSteadyMilliTime() - miAcceptedTime >= Local_LongestPaidDemand * 1000;
 }
 
-// After the creator's word one is, and one more every five seconds as long as the seat still waits.
+// A whole room is due after the creator's word, and again every five seconds as long as the seat still waits.
 bool purchases::IsRoomDue(const tableroombase& aiRoom) const {
   if (!miHasCreatorsWord) return false;
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Room);
