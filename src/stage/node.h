@@ -2,7 +2,6 @@
 // it.
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <optional>
 #include <string>

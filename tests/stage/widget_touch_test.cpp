@@ -341,13 +341,18 @@ TEST_F(SeenTest, WhatAFingerHasBroughtGoesByItselfLater) {
   scene->addChild(panel);
   button({500, 500}, "row", panel.get());
   button({500, 800}, "")->onClick([&](Widget&) { panel->setPosition({}); });
-  button({200, 200}, "")->run(moveTo(9, {300, 200}));  // meanwhile the scene is never at rest
-  wait(1);
-  tapped({500, 800});
-  wait(1);
-  panel->setPosition({1000, 0});
-  wait(0.1f);
-  EXPECT_EQ(tapped({500, 500}), "");
+  const auto other = button({200, 200}, "");
+  for (const bool isAtRest : {true, false}) {  // the rest of the scene
+    if (!isAtRest) other->run(moveTo(9, {300, 200}));
+    for (const float seconds : {0.0f, 0.05f}) {  // that the panel needs to leave
+      wait(1);
+      tapped({500, 800});
+      wait(1);
+      seconds > 0 ? panel->run(moveTo(seconds, {1000, 0})) : panel->setPosition({1000, 0});
+      wait(0.1f);
+      EXPECT_EQ(tapped({500, 500}), "") << isAtRest << seconds;
+    }
+  }
 }
 
 TEST_F(SeenTest, WhatChangesBeneathADialogTakesNothingFromIt) {

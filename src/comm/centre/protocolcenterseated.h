@@ -79,8 +79,7 @@ class protocolcenterseated : public protocolcenterbase {
   }
 
   // The desk of the room that was entered; null when the entry failed, or the room has closed meanwhile. A
-  // new desk begins with this room. One that was open already may have missed pushes: the game gives it this
-  // room too, or asks for the newest.
+  // new desk begins with this room. To one that was open the game gives it too, or asks for the newest.
   template <class Message>
   Desk* EnterRoom(int aiGameType, const Received<Message>& aiRsp) {
     const std::int64_t tRoomId = RoomIdOf(aiRsp);

@@ -26,7 +26,7 @@ void SettleRequests(const tableroombase& aiRoom) {
 void purchases::OnAccepted(const tableroombase& aiRoom) {
   miNewsAt = NextOrder();
   miAcceptedTime = Hub::GetSteadyMilliTime();
-  miHasCreatorsWord = false;
+  miHasCreatorsWord = miHaveCome = false;
   miPaidRoomId = aiRoom.GetGameRoomId();
   miPaidDemand = DemandOf(aiRoom);
   miHandState = 0;
@@ -47,13 +47,13 @@ void purchases::Update() {
   const tableroombase& tRoom = *tDesk->GetGameRoom();
   SettleRequests(tRoom);
   FollowChips(tRoom);
-  if (tDesk->GetRoomStateMgr()->IsPlaying()) return;  // a whole room would cut that short
-  const bool tIsStillDemanded = IsStillDemanded(tRoom);
-  if (tIsStillDemanded) ForgetPayment();
-  if ((tIsStillDemanded && !IsUnsettled(Asked::Room)) || IsRoomDue(tRoom)) tDesk->GetRequests().AskForRoom();
+  const bool tIsDoubted = stage::assign(miIsDoubted, IsDoubted(tRoom)) && miIsDoubted;
+  // A whole room cuts short what the table plays: only a demand, which may cost the seat, is worth that.
+  const bool tIsDue = IsRoomDue(tRoom) && !tDesk->GetRoomStateMgr()->IsPlaying();
+  if (tIsDue || (tIsDoubted && !IsUnsettled(Asked::Room))) tDesk->GetRequests().AskForRoom();
 }
 
-// Nothing is paid any more once the chips have come, or the seat waits for the creator.
+// Nothing is paid any more once the seat waits for the creator, or the chips have come.
 void purchases::FollowChips(const tableroombase& aiRoom) {
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Purchase);
   if (tLast && tLast->miOrder > miNewsAt) miHasCreatorsWord = false;  // it was on the purchase before
@@ -70,6 +70,7 @@ void purchases::FollowChips(const tableroombase& aiRoom) {
   const std::int64_t tStack = aiRoom.GetRemainStackByUuid();
   const bool tIsProven = !miHasCreatorsWord || GetOpenRequests().GetRoomOrder() > miNewsAt;
   const bool tHaveCome = tStack > miLowestStack && tIsProven;
+  miHaveCome |= tHaveCome;
   if (tIsNextHand || tHaveCome || !aiRoom.GetStateStandby()) miPaidRoomId = 0;
 
   // A hand may cost more than was bought, so the stack is compared with its lowest.
@@ -77,20 +78,22 @@ void purchases::FollowChips(const tableroombase& aiRoom) {
   if (tStack < miLowestStack || !tAreToCome) miLowestStack = tStack;
 }
 
-// Though it is paid, and the server has had the time to see that.
-bool purchases::IsStillDemanded(const tableroombase& aiRoom) const {
-  return aiRoom.GetUserbInForcedBuyIn() && aiRoom.OpensForcedBuyin() && IsPaid(aiRoom) &&
+// The room goes on demanding chips that are paid, though the server has had the time to see that.
+bool purchases::IsDoubted(const tableroombase& aiRoom) const {
+  return aiRoom.GetUserbInForcedBuyIn() && aiRoom.OpensForcedBuyin() && HasPaid(aiRoom) && !miHaveCome &&
          ForcedBuyinSeconds(aiRoom) >= Local_LongestPaidDemand &&
          Hub::GetSteadyMilliTime() - miAcceptedTime >= Local_LongestPaidDemand * 1000;
 }
 
-// A whole room is due after the creator's word, and again every five seconds as long as the seat still waits.
+// After the creator's word, or when his time is over, and every five seconds as long as the seat still waits.
 bool purchases::IsRoomDue(const tableroombase& aiRoom) const {
-  if (!miHasCreatorsWord) return false;
+  const bool tWaits = aiRoom.GetIsWaitingBuyinConfirmation();
+  const std::int64_t tSince = aiRoom.GetBuyinTime();
+  const bool tIsTimeOver = tWaits && tSince > 0 && SecondsSince(aiRoom, tSince) > Local_Dispose_Time;
+  if (!miHasCreatorsWord && !tIsTimeOver) return false;
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Room);
   if (!tLast || tLast->miOrder < miNewsAt) return true;
-  return aiRoom.GetIsWaitingBuyinConfirmation() &&
-         Hub::GetSteadyMilliTime() - tLast->miTime >= openrequests::LONGEST_ANSWER;
+  return tWaits && Hub::GetSteadyMilliTime() - tLast->miTime >= openrequests::LONGEST_ANSWER;
 }
 
 bool purchases::IsUnderWay(const tableroombase& aiRoom) const {
@@ -98,7 +101,7 @@ bool purchases::IsUnderWay(const tableroombase& aiRoom) const {
   return (tLast && tLast->miIsOpen && tLast->miIsExpected) || aiRoom.GetIsWaitingBuyinConfirmation();
 }
 
-bool purchases::IsPaid(const tableroombase& aiRoom) const {
+bool purchases::HasPaid(const tableroombase& aiRoom) const {
   return miPaidRoomId == aiRoom.GetGameRoomId() || (miPaidDemand > 0 && miPaidDemand == DemandOf(aiRoom));
 }
 

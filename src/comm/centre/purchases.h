@@ -8,8 +8,8 @@
 // - Where the room's creator approves purchases, an accepted one is under way as long as the seat waits for
 //   his word. A grant makes it paid.
 // - When the room has demanded chips for ten seconds, and the server accepted the purchase as long ago, it
-//   doesn't count on that. Then nothing is paid any more, and the client asks for the whole room, which opens
-//   the dialog.
+//   doesn't count on that. The demand is shown again: the client asks for the whole room, which opens the
+//   dialog.
 #pragma once
 
 #include "comm/centre/openrequests.h"
@@ -29,13 +29,14 @@ class purchases {
   void Update();
 
   bool IsUnderWay(const tableroombase& aiRoom) const;
-  bool IsPaid(const tableroombase& aiRoom) const;  // what the seat lacks
+  bool IsPaid(const tableroombase& aiRoom) const { return HasPaid(aiRoom) && !IsDoubted(aiRoom); }
   // What was asked for at that moment, a whole room or a dialog, is out of date.
   bool HasNewsSince(openrequests::Order aiOrder) const { return miNewsAt > aiOrder; }
 
  private:
   void FollowChips(const tableroombase& aiRoom);
-  bool IsStillDemanded(const tableroombase& aiRoom) const;
+  bool HasPaid(const tableroombase& aiRoom) const;  // what the seat lacks
+  bool IsDoubted(const tableroombase& aiRoom) const;
   bool IsRoomDue(const tableroombase& aiRoom) const;
   void ForgetPayment() { miPaidRoomId = miPaidDemand = 0; }
 
@@ -44,6 +45,8 @@ class purchases {
   bool miHasCreatorsWord = false;   // on the last purchase
   std::int64_t miPaidRoomId = 0;    // where chips are still to come; 0: nowhere
   std::int64_t miPaidDemand = 0;    // what they were bought for; an older record of the room may repeat it
+  bool miIsDoubted = false;         // in the last frame
+  bool miHaveCome = false;          // the chips
   std::int64_t miLowestStack = 0;   // of the seat since the purchase
   int miHandState = 0;              // the last one that was played since
 };

@@ -56,7 +56,7 @@ class reviewmainpag : public sidepag {
   void UpdateWidgetClickInterval();
 
   std::vector<std::int64_t> GetShownHand() const;  // as the host names a hand
-  std::optional<bool> GetUnansweredStar() const;      // as the player set it, until the server has answered
+  std::optional<bool> GetUnansweredStar() const;   // as the player set it, until the server has answered
   bool IsFavorite() const;                         // the shown hand is one
   void UpdateCollectionData();
   void OnCollectionSuccess(const EventData&) { UpdateCollectionData(); }

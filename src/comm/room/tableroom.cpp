@@ -38,14 +38,13 @@ bool tableroombase::GetCanKick(std::int64_t aiUuid) const {
 }
 
 bool tableroombase::IsBuyinDue(int aiKind, Order aiAskedAt) const {
-  const openrequests& tRequests = GetOpenRequests();
-  const purchases& tPurchases = GetPurchases();
-  if (G_Hub->GamegLobal->GetIsOverGmaeState() || !GetStateStandby() || tRequests.Has(Asked::StandUp) ||
-      tPurchases.IsUnderWay(*this))
+  if (G_Hub->GamegLobal->GetIsOverGmaeState() || !GetStateStandby() || IsUnsettled(Asked::StandUp) ||
+      GetPurchases().IsUnderWay(*this))
     return false;
   if (aiKind == BUY_TYPE_TOPUP) return true;
-  return !tRequests.Has(Asked::GiveUp) && !tPurchases.HasNewsSince(aiAskedAt) &&
-         !tPurchases.IsPaid(*this) && (aiKind == BUY_TYPE_FORCED ? GetUserbInForcedBuyIn() : LacksChips());
+  if (IsUnsettled(Asked::GiveUp) || GetPurchases().HasNewsSince(aiAskedAt)) return false;
+  return (aiKind == BUY_TYPE_FORCED ? GetUserbInForcedBuyIn() : LacksChips()) &&
+         !GetPurchases().IsPaid(*this);
 }
 
 void tableroombase::SetInfoCardUuid(std::int64_t aiUuid) {

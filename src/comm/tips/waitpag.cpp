@@ -6,7 +6,6 @@
 namespace tableclient {
 
 namespace {
-constexpr int Local_Dispose_Time = 150;        // the seconds that the creator has for an answer
 constexpr std::int64_t Local_LineTime = 1000;  // milliseconds
 constexpr std::int64_t Local_SuffixTime = 150;
 constexpr int Local_Turns = 3;  // of the lines, and of the suffixes

@@ -239,6 +239,16 @@ TEST_P(SeatedServers, MayGoOnDemandingWhatIsPaidAndThePlayerIsAskedAgainAfterTen
          Bought(tForced);
          return tForced;
        }},
+      {"it is the second purchase", "lRemainStacks: 90000",
+       [&] {
+         Buy(BUY_TYPE_TOPUP);
+         Bought(Chips(95'000));
+         Seconds(60);
+         Whole(tForced);
+         Buy(BUY_TYPE_FORCED);
+         Bought(tForced);
+         return tForced;
+       }},
       {"the hand that brings the chips begins unseen, and costs them all", "lRemainStacks: 90000", [&] {
          Buy(BUY_TYPE_TOPUP);
          Bought(Chips(90'000));
@@ -260,6 +270,39 @@ TEST_P(SeatedServers, MayGoOnDemandingWhatIsPaidAndThePlayerIsAskedAgainAfterTen
     Frames(2);
     EXPECT_EQ(OpenNames(), "popbuypag");
   }
+}
+
+// The chips may yet come with the next hand, or lie there already; and a pause stops the demand's time.
+TEST_P(SeatedServers, MayCountOnAPurchaseThoughTheDemandWasShownForLong) {
+  const std::string tForced = Forced(GetParam());
+  const struct {
+    const char* miBase;
+    std::string miAnswer, miRoom;  // the seat in them
+  } tCourses[] = {{"", tForced, ""},
+                  {"", tForced + "lRemainStacks: 90000", tForced + "lRemainStacks: 90000"},
+                  {"bPausedGame: 1 lPauseBeginTimeStamp: 1799999975000", tForced, tForced}};
+  for (const auto& [tBase, tAnswer, tRoom] : tCourses) {
+    SCOPED_TRACE(tBase + tRoom);
+    Enter(GetParam(), fmt::format("bStartedGame: 1 {} {}", miIsStud ? "" : "lMinimumToContinue: 1", tBase),
+          tForced);
+    Buy(BUY_TYPE_FORCED);
+    Bought(tAnswer);
+    for (int tTime = 0; tTime < 3; ++tTime) {
+      Seconds(11);
+      Whole(tRoom);
+      Frames(3);
+      EXPECT_EQ(OpenNames(), "");
+    }
+  }
+}
+
+TEST_P(SeatedServers, MayRefuseAWholeRoomWithAnEmptyOne) {
+  Enter(GetParam());
+  Desk().ResetGameRoomInfo();
+  const std::string tAnswer = GetParam().miWholeRoom;
+  Hear(tAnswer.substr(0, tAnswer.find(' ')),
+       fmt::format("lGameRoomId: 5000 eErrCode: 126 st{} {{}}", GetParam().miRoomMessage));
+  EXPECT_TRUE(Desk().GetGameRoom()->GetStateStandby());
 }
 
 // By then the hand has cost more than was bought. If the next one costs the rest, that is a new demand.
@@ -360,6 +403,20 @@ TEST_P(ServersWithApproval, MayRefuseAForcedBuyInUnheard) {
   Desk().ResetGameRoomInfo();
   Whole(Forced(GetParam()), 0, In(Playing));
   Frames(3);
+  EXPECT_EQ(OpenNames(), "popbuypag");
+}
+
+TEST_P(ServersWithApproval, MayLetAnApplicationRunOutAndTellOnlyInTheRoom) {
+  Enter(GetParam(), "bStartedGame: 1", Forced(GetParam()));
+  Buy(BUY_TYPE_FORCED);
+  Bought(Forced(GetParam()) + Local_Waits + fmt::format("lBuyinTime: {}", miHost.miClock));
+  Sent();
+  Seconds(149);
+  EXPECT_EQ(Sent(), "");
+  Seconds(3);
+  EXPECT_NE(Sent().find("RoomInfoByRoomId"), std::string::npos);
+  Whole(Forced(GetParam()));
+  Frames(2);
   EXPECT_EQ(OpenNames(), "popbuypag");
 }
 
