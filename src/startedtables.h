@@ -37,9 +37,9 @@ class startedtables {
 
   const Table& GetCurrent() const { return miAwaited.empty() ? miOpen : miAwaited.back(); }
   const Table* GetAwaited() const;  // the current one; null once it is open
-  // The oldest that the current game awaits; null: none. A refusal names no table, but is probably about this
-  // one: answers keep the order of the starts, and only those of the current game are heard. But one may have
-  // been lost, so Hub::OnTableRefused decides.
+  // The oldest that the current game awaits; null: none. When entering is refused, the answer names no table,
+  // but probably means this one: answers keep the order of the starts, and only those of the current game are
+  // heard. But one may have been lost, so Hub::OnTableRefused decides.
   const Table* GetOldest() const;
 
  private:

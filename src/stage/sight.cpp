@@ -139,8 +139,8 @@ void Sight::tap(Vec2 there, double ended) {
   tappedAt_ = ended;
 }
 
-// The player expects what has changed since then. With a list that is only what its widgets have changed that
-// were there and still are. Returns the widgets.
+// The player expects what has changed since then. A list limits that to those of its widgets that were there
+// and still are. Returns the widgets.
 Sight::Numbers Sight::expectChanges(const Places& before, const Numbers* among) {
   Numbers found;
   for (const auto& [some, others] : {std::pair(&before, &places()), std::pair(&places(), &before)}) {

@@ -50,7 +50,7 @@ class Sight {
   bool means(const Place& aim, Vec2 there, double came) const;
 
   // Between two looks a finger's handlers run, and everything that moves makes a step. The first step after a
-  // touch still belongs to it: only now may show what that has set in motion.
+  // touch still belongs to it, as it may be the first to show what the touch has set in motion.
   void touch(const std::function<void()>& handlers);
   void step(const std::function<void()>& motion);
   void tap(Vec2 there, double ended);

@@ -38,7 +38,7 @@ enum class Asked {
   Decision,  // in a hand: an ante, a raise, a fold, placed cards
   Time,      // more of it for a decision
   // Special cases.
-  GiveUp,  // to decline the chips that the room demands: no answer comes, but the own seat shows it
+  GiveUp,  // to decline demanded chips at pineapple: no answer comes, but the own seat shows it
   Bill,    // the last one, of a table that has closed: the client asks for it until it comes
   // Only the answer tells. When that is late, the request ends, and the player may ask again.
   Balance,  // of league coins
@@ -98,7 +98,7 @@ class openrequests {
   void Reopen(const Answered& aiRequest);         // its answer lacks what was asked for
   void Settle(Asked aiWhat);                      // other news leave no doubt
   void SettleEarlier(const Answered& aiRequest);  // its answer counts for what went out before about the same
-  // With these the answers are lost that the socket still had to bring.
+  // With these the answers are lost that the socket still had to bring, but for those to purchases.
   enum class Loss { Connection, Background };
   void Lose(Loss aiLoss);
 

@@ -128,7 +128,7 @@ class protocolcenterseated : public protocolcenterbase {
       return tDesk->EndGame(), nullptr;
     }
     if (tIsShown && !tRequest.IsFirstAnswer()) AskIfSeatIsLost(*tDesk, tRoomInfo);
-    if (tIsShown) tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);  // which forgets the seat
+    if (tIsShown) tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);  // this may drop the seat
     if (tUse == RoomUse::Show && tRequest.IsAsked()) {  // what was pushed after the room was written
       tDesk->GetRoomStateMgr()->PlayAgain([&](const roomstatebase& aiState) {
         return IsAhead(ModelOf<Room>(aiState.GetSnapshot()), *tDesk->GetGameRoom());

@@ -53,14 +53,15 @@ void purchases::Update() {
   if (tIsDue || (tIsDoubted && !IsUnsettled(Asked::Room))) tDesk->GetRequests().AskForRoom();
 }
 
-// Nothing is paid any more once the seat waits for the creator, or the chips have come.
+// A wait for the creator undoes the payment. Once the chips have come, only their old demand counts as paid.
 void purchases::FollowChips(const tableroombase& aiRoom) {
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Purchase);
   if (tLast && tLast->miOrder > miNewsAt) miHasCreatorsWord = false;  // it was on the purchase before
   if (aiRoom.GetIsWaitingBuyinConfirmation() && !miHasCreatorsWord) ForgetPayment();
 
-  // The next hand brings them at the latest. As hands may have no number, it is known by its state, which is
-  // an earlier one than the last hand has ended with. The wait in between doesn't count.
+  // The next hand brings them at the latest. As hands may have no number, it is known by a state that is
+  // earlier than the last one. After a purchase in the break that is the second hand: the first may have
+  // begun by then.
   const int tState = aiRoom.GetGameRoomState().value_or(0);
   const bool tIsInHand = tState > Local_Wait;
   const bool tIsNextHand = tIsInHand && tState < miHandState;

@@ -7,9 +7,9 @@
 // - Without an answer, a purchase is under way for as long as a slow wallet may take: see openrequests.
 // - Where the room's creator approves purchases, an accepted one is under way as long as the seat waits for
 //   his word. A grant makes it paid.
-// - When the room has demanded chips for ten seconds, and the server accepted the purchase as long ago, it
-//   doesn't count on that. The demand is shown again: the client asks for the whole room, which opens the
-//   dialog.
+// - When the room has demanded chips for ten seconds, the purchase was accepted as long ago, and none have
+//   come, the server doesn't count on it. The client asks for the whole room, which opens the dialog. (At the
+//   cowboy table no room does that.)
 #pragma once
 
 #include "comm/centre/openrequests.h"
