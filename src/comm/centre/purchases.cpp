@@ -50,7 +50,7 @@ void purchases::Update() {
   const bool tIsDoubted = stage::assign(miIsDoubted, IsDoubted(tRoom)) && miIsDoubted;
   // A whole room cuts short what the table plays: only a demand, which may cost the seat, is worth that.
   const bool tIsDue = IsRoomDue(tRoom) && !tDesk->GetRoomStateMgr()->IsPlaying();
-  if (tIsDue || (tIsDoubted && !IsUnsettled(Asked::Room))) tDesk->GetRequests().AskForRoom();
+  if (tIsDue || tIsDoubted) tDesk->GetRequests().AskForRoom();  // though an older one may be on its way
 }
 
 // A wait for the creator undoes the payment. Once the chips have come, only their old demand counts as paid.
