@@ -11,6 +11,7 @@
 
 #include "comm/centre/openrequests.h"
 #include "cowboypoker/game/gameroomcowboy.h"
+#include "crbpoker/game/gameroomcrb.h"
 #include "desktop/cowboy/cowboydealer.h"
 #include "desktop/hands.h"
 #include "desktop/pineapple/pineappledealer.h"
@@ -24,6 +25,7 @@
 #include "line/sternclub.h"
 #include "net/protocolcenter.h"
 #include "net/send.h"
+#include "pofcpoker/game/gameroompofc.h"
 #include "proto/TavorinCRB.pb.h"
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinCowBoy.pb.h"
@@ -205,12 +207,24 @@ class Visit : public TablePlayer {
     const std::int64_t tDealers = miHost.GetDealer().GetStacks(miHost.GetUuid());
     const std::int64_t tClients =
         tIsSure ? GetPracticeDesk()->GetGameRoom()->GetRemainStackByUuid() : tDealers;
-    miWrongTime = tClients == tDealers ? 0 : miWrongTime + PracticeTable::FRAME_MILLISECONDS;
+    const bool tIsRight = tClients == tDealers || IsAboutToShow(tDealers);
+    miWrongTime = tIsRight ? 0 : miWrongTime + PracticeTable::FRAME_MILLISECONDS;
     if (miWrongTime != LONGEST_WRONG) return;
     Check([&] {
       throw std::runtime_error(
           fmt::format("the dealer counts {} chips for the player, the client {}", tDealers, tClients));
     });
+  }
+  // After a bad line several states of the hand wait for their turn, and may have brought the chips.
+  bool IsAboutToShow(std::int64_t aiStacks) const {
+    const auto tShows = [=](tableroombase&& aiRoom, const roomstatemgrbase::Snapshot& aiSnapshot) {
+      return aiRoom.StoreGameRoomInfo(aiSnapshot) && aiRoom.GetRemainStackByUuid() == aiStacks;
+    };
+    bool tIsAbout = false;
+    GetPracticeDesk()->GetRoomStateMgr()->ForEachSnapshot([&](const auto& aiSnapshot) {
+      tIsAbout |= tShows(gameroomcrb(), aiSnapshot) || tShows(gameroompofc(), aiSnapshot);
+    });
+    return tIsAbout;
   }
   bool MayDecide() const {
     const int tState = miProgress.miRoomState;
