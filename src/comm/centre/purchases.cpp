@@ -3,6 +3,7 @@
 #include "comm/desk/gamedeskmgr.h"
 #include "comm/desk/tabledesk.h"
 #include "comm/room/timeleft.h"
+#include "gameglobal.h"
 #include "net/protocolcenter.h"
 
 namespace tableclient {
@@ -42,15 +43,17 @@ void purchases::OnCreatorsWord(const tableroombase& aiRoom, bool aiIsGranted) {
 void purchases::Update() {
   const GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
   const auto* tDesk = dynamic_cast<tabledesk*>(tDesks.GetGameDesk(tDesks.GetCurGameRoomId()));
-  miHasCreatorsWord &= tDesk != nullptr;  // who comes back gets a whole room anyway
+  if (G_Hub->GamegLobal->GetIsOverGmaeState()) tDesk = nullptr;  // it has closed, and brings no more chips
+  miHasCreatorsWord &= tDesk != nullptr;                         // who comes back gets a whole room anyway
   if (!tDesk) return;
   const tableroombase& tRoom = *tDesk->GetGameRoom();
   SettleRequests(tRoom);
   FollowChips(tRoom);
-  const bool tIsDoubted = stage::assign(miIsDoubted, IsDoubted(tRoom)) && miIsDoubted;
+  const bool tWasDoubted = std::exchange(miIsDoubted, IsDoubted(tRoom));
+  const bool tIsNewDoubt = miIsDoubted && !tWasDoubted;
   // A whole room cuts short what the table plays: only a demand, which may cost the seat, is worth that.
   const bool tIsDue = IsRoomDue(tRoom) && !tDesk->GetRoomStateMgr()->IsPlaying();
-  if (tIsDue || tIsDoubted) tDesk->GetRequests().AskForRoom();  // though an older one may be on its way
+  if (tIsDue || tIsNewDoubt) tDesk->GetRequests().AskForRoom();  // though an older one may be on its way
 }
 
 // A wait for the creator undoes the payment. Once the chips have come, only their old demand counts as paid.
@@ -86,15 +89,17 @@ bool purchases::IsDoubted(const tableroombase& aiRoom) const {
          Hub::GetSteadyMilliTime() - miAcceptedTime >= Local_LongestPaidDemand * 1000;
 }
 
-// After the creator's word, or when his time is over, and every five seconds as long as the seat still waits.
-bool purchases::IsRoomDue(const tableroombase& aiRoom) const {
+// After the creator's word, or when his time is over; and if the seat still waits 5, 10, 20, 40 seconds after
+// that, and so on.
+bool purchases::IsRoomDue(const tableroombase& aiRoom) {
   const bool tWaits = aiRoom.GetIsWaitingBuyinConfirmation();
   const std::int64_t tSince = aiRoom.GetBuyinTime();
   const bool tIsTimeOver = tWaits && tSince > 0 && SecondsSince(aiRoom, tSince) > Local_Dispose_Time;
-  if (!miHasCreatorsWord && !tIsTimeOver) return false;
+  const std::int64_t tNow = Hub::GetSteadyMilliTime();
+  if (!miHasCreatorsWord && !tIsTimeOver) return miDueSince = tNow, false;
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Room);
   if (!tLast || tLast->miOrder < miNewsAt) return true;
-  return tWaits && Hub::GetSteadyMilliTime() - tLast->miTime >= openrequests::LONGEST_ANSWER;
+  return tWaits && tNow - tLast->miTime >= std::max(openrequests::LONGEST_ANSWER, tLast->miTime - miDueSince);
 }
 
 bool purchases::IsUnderWay(const tableroombase& aiRoom) const {

@@ -37,7 +37,7 @@ class purchases {
   void FollowChips(const tableroombase& aiRoom);
   bool HasPaid(const tableroombase& aiRoom) const;  // what the seat lacks
   bool IsDoubted(const tableroombase& aiRoom) const;
-  bool IsRoomDue(const tableroombase& aiRoom) const;
+  bool IsRoomDue(const tableroombase& aiRoom);
   void ForgetPayment() { miPaidRoomId = miPaidDemand = 0; }
 
   openrequests::Order miNewsAt = 0;
@@ -49,6 +49,7 @@ class purchases {
   bool miHaveCome = false;          // the chips
   std::int64_t miLowestStack = 0;   // of the seat since the purchase
   int miHandState = 0;              // the last one that was played since
+  std::int64_t miDueSince = 0;      // when a whole room began to be due
 };
 
 purchases& GetPurchases();

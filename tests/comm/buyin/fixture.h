@@ -267,7 +267,8 @@ class BuyTable : public TestClient {
     // The cowboy's commands buy chips, their messages a chip; and what is joined is the room.
     if (const auto tAt = aiName.find("ChipsInCowBoy"); tAt != aiName.npos) aiName.erase(tAt + 4, 1);
     if (aiName == "SCJoinCowBoyGameRsp") aiName = "SCJoinCowBoyGameRoomRsp";
-    for (const std::string tSchema : {"", "CRB", "OFC", "CowBoy", "HttpClub", "HttpUser"}) {
+    for (const std::string tSchema :
+         {"", "CRB", "OFC", "CowBoy", "HttpClub", "HttpUser", "HttpBillCRB", "HttpBillOFC"}) {
       const auto* tType = google::protobuf::DescriptorPool::generated_pool()->FindMessageTypeByName(
           "Tavorin" + tSchema + "_pb." + aiName);
       if (!tType) continue;

@@ -420,6 +420,46 @@ TEST_P(ServersWithApproval, MayLetAnApplicationRunOutAndTellOnlyInTheRoom) {
   EXPECT_EQ(OpenNames(), "popbuypag");
 }
 
+// The creator's time is over, and the room goes on saying that the seat waits.
+TEST_P(ServersWithApproval, MayForgetAnApplicationAndAreAskedForTheRoomMoreAndMoreSeldom) {
+  Enter(GetParam(), "bStartedGame: 1");
+  Buy(BUY_TYPE_SITDOWN);
+  const std::string tSeat = Local_Waits + fmt::format("lBuyinTime: {}", miHost.miClock);
+  Bought(tSeat);
+  Sent();
+  std::string tTimes;
+  for (int tSecond = 1; tSecond <= 400; ++tSecond) {
+    Seconds(1);
+    if (Sent().empty()) continue;
+    tTimes += std::to_string(tSecond) + " ";
+    Whole(tSeat);
+  }
+  EXPECT_EQ(tTimes, "150 155 160 170 190 230 310 ");
+}
+
+// Nothing more is heard of its seat, which goes on waiting, or lacks what is paid for.
+TEST_P(ServersWithApproval, MayCloseTheTableMeanwhileAndAreAskedForItsBillAlone) {
+  for (const std::string& tSeat :
+       {Local_Waits + std::string("lBuyinTime: 1800000000000"), Forced(GetParam())}) {
+    Enter(GetParam(), "bStartedGame: 1", Forced(GetParam()));
+    Buy(BUY_TYPE_FORCED);
+    Bought(tSeat);
+    Sent();
+    Hear(
+        miIsStud ? "SCSystemCrbGameRoomMsg" : "SCSystemOfcGameRoomMsg",
+        fmt::format("vMsgs {{ eGameMessageType: {} st{} {{ {} }} }}", int{Tavorin_pb::GAME_ROOM_MESSAGE_OVER},
+                    GetParam().miRoomMessage, fmt::format(fmt::runtime(GetParam().miRoom), "", "")));
+    const std::int64_t tBillSeqNo = miHost.miRequests.back().miSeqNo;
+    EXPECT_NE(Sent().find("BillInfoByBillID"), std::string::npos);
+    const std::string tName = miIsStud ? "Crb" : "Ofc";
+    Hear("SCGet" + tName + "BillInfoByBillIDRsp",
+         fmt::format("st{0}BillBaseInfoNet {{ st{0}BillInfoNet {{ lBillID: 5000 }} }}", tName), tBillSeqNo);
+    Seconds(240);
+    EXPECT_EQ(Sent(), "");
+    EXPECT_TRUE(Pag("matchstatisticsmainpag"));
+  }
+}
+
 // A whole room would cut short what the table plays.
 TEST_P(ServersWithApproval, MayGrantInMidHandAndTheTablePlaysOn) {
   Enter(GetParam(), "bStartedGame: 1");
