@@ -106,7 +106,7 @@ openrequests::Request* openrequests::Find(const TavorinCommon_pb::Package& aiAns
     if (tAt->miIsExpected) tOldest = &*tAt;
     if (!tLast) tLast = &*tAt;
   }
-  return tOldest ? tOldest : tLast;  // none is left: the last answer has come once more
+  return tOldest ? tOldest : tLast;  // all have had their answers: this must be the last one, once more
 }
 
 openrequests::Answered openrequests::Answer(const TavorinCommon_pb::Package& aiPackage, bool aiIsTaken) {
@@ -262,13 +262,6 @@ const openrequests::Request* openrequests::GetLastOpen(Asked aiWhat, std::int64_
 bool openrequests::HasLater(Asked aiWhat, const Answered& aiRequest) const {
   const Request* tLast = GetLast(aiWhat);
   return tLast && tLast->miOrder > aiRequest.miOrder;
-}
-
-// An answer that nobody asked for has no place that a request could be later than.
-bool openrequests::IsOvertakenBy(Asked aiWhat, const Answered& aiRequest) const {
-  return aiRequest.IsAsked() && std::ranges::any_of(miRequests, [&](const Request& aiOther) {
-           return aiOther.miOrder > aiRequest.miOrder && !aiOther.miIsExpected && aiOther.miKind == aiWhat;
-         });
 }
 
 openrequests& GetOpenRequests() { return G_Hub->miNetMgr->miOpenRequests; }

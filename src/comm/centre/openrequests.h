@@ -57,7 +57,7 @@ class openrequests {
     int miCommand = 0;
     std::int64_t miSeqNo = 0;  // 0: over the socket
     std::string miBytes = {};
-    std::int64_t miAbout = 0;  // the club, the other player or the turn
+    std::int64_t miAbout = 0;  // a club, another player or a turn; 0: nothing of these
     // The rest is filled in here.
     Asked miKind = Asked::Other;
     Order miOrder = 0;
@@ -108,7 +108,6 @@ class openrequests {
   const Request* GetLast(Asked aiWhat) const;  // at this table, open or not; null: none
   const Request* GetLastOpen(Asked aiWhat, std::int64_t aiId) const;  // about that
   bool HasLater(Asked aiWhat, const Answered& aiRequest) const;       // one of that kind has gone out since
-  bool IsOvertakenBy(Asked aiWhat, const Answered& aiRequest) const;  // the same, and it was answered or lost
   Order GetRoomOrder() const { return miRoomOrder; }  // of the newest request for a whole room that has come
 
  private:

@@ -154,7 +154,7 @@ void protocolcenterbase::LeaveEmptyStage() {
 }
 
 bool protocolcenterbase::IsSeatOutdated(const tableroombase& aiRoom, const Answered& aiRequest) {
-  return GetOpenRequests().IsOvertakenBy(Asked::StandUp, aiRequest) ||
+  return GetOpenRequests().HasLater(Asked::StandUp, aiRequest) ||
          (aiRoom.GetStateStandby() && GetPurchases().HasNewsSince(aiRequest.miOrder));
 }
 
