@@ -34,7 +34,7 @@ class gameglobal : public playernames {
  public:
   gameglobal();
 
-  // The running table.
+  // The table that was started last, open or still awaited: GameDeskMgr knows the open one.
   void SetGameType(int aiType) { miGameType = aiType; }  // a GAME_TYPE_ENUM
   int GetGameType() const { return miGameType; }
   void SetCurGameRoomId(std::int64_t aiRoomId) { miCurGameRoomId = aiRoomId; }  // dormant
@@ -128,7 +128,7 @@ class gameglobal : public playernames {
   // Amounts as texts; those that need neither table nor host are in numbertexts.h.
   std::string CoinToStr(double aiCoin, std::optional<int> aiFormatNum = {}) const;  // 0 or 1 decimals, else 2
   std::string int64CoinToStr(std::int64_t aiCoin) const { return CoinToStr(static_cast<double>(aiCoin)); }
-  // The fee of a buy-in that is paid in coins: the app's share, cut to whole ones.
+  // Dormant: the fee of a buy-in that is paid in coins, the app's share, cut to whole ones.
   std::int64_t GetServiceCurrency(std::int64_t aiBuy, std::int64_t aiSmallBlinds) const;
 
   // The device. A widget's distance from an edge is a share of the screen, clear of notch and home bar if

@@ -168,8 +168,8 @@ class CClientPlatform {
   virtual int GetSoundEffectOnOff() = 0;  // above 0: on
 
   // Device.
-  virtual std::int64_t GetLocationMilliTime() = 0;  // the one clock of the client: since 1970, in UTC
-  // The same for durations: it goes on when the device's clock is set back. To be read once a frame at least.
+  virtual std::int64_t GetLocationMilliTime() = 0;  // the device's clock: since 1970, in UTC
+  // The clock of durations: it goes on when the device's is set back. To be read once a frame at least.
   std::int64_t GetSteadyMilliTime();
   virtual std::string GetTimeZoneId() = 0;      // "Asia/Shanghai"
   virtual bool IsOpenGPS() { return false; }    // the device's location service is on

@@ -110,7 +110,7 @@ const Sight::Place* Sight::meets(const Look& look, Vec2 there, const Place& aim)
   return met;
 }
 
-// Without a break: who was hidden has to be read again.
+// Since when the player has had that screen before him. One that was hidden for a moment begins anew.
 double Sight::seenSince(std::uint32_t opening, double seconds) const {
   double since = never;
   for (auto look = looks_.rbegin(); look != looks_.rend(); ++look) {

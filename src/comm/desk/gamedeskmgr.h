@@ -31,7 +31,7 @@ class GameDeskMgr {
   gamedeskbase* GetGameDesk(std::int64_t aiRoomId) const;
   gamedeskbase* GetGameDeskFromMTTGameRoomId(std::int64_t aiMttGameRoomId) const;
   const Desks& GetAllGameDesk() const { return miDeskList; }  // dormant
-  std::int64_t GetCurGameRoomId() const;                      // 0 when no desk is open
+  std::int64_t GetCurGameRoomId() const;  // of the open table, not of one that is awaited; 0: none
   bool GetIsExitAllGameRoom() const { return miDeskList.empty(); }
   int OnGetIsSitDown() const;
   void OnCloseComment();  // dormant: closes the host's comment box, where comments are on

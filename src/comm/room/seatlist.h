@@ -60,7 +60,9 @@ class seatlist {
   Seat* GetUserGameInfoByUuid(UserId aiUuid = {}) const {
     return GetUserGameInfoByPos(GetUserPosByUuid(aiUuid));
   }
-  Seat* GetUserGameInfoNetFromUuid(UserId aiUuid = {}) const { return GetUserGameInfoByUuid(aiUuid); }
+  Seat* GetUserGameInfoNetFromUuid(UserId aiUuid = {}) const {  // dormant
+    return GetUserGameInfoByUuid(aiUuid);
+  }
   int GetUserPosByUuid(UserId aiUuid = {}) const {  // -1 for a user without a seat
     const std::int64_t tUuid = aiUuid ? *aiUuid : GetSelfUuid();
     if (tUuid <= 0) return -1;  // the id of an empty seat

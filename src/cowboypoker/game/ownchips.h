@@ -35,12 +35,13 @@ class ownchips {
   std::int64_t GetFree() const;
   std::int64_t GetShown() const;  // all chips, but a win only once the table has paid it out
 
-  // The win is the difference of the chips. Where some may have been bought in the same hand, or have gone to
-  // the bank or come back from it, the odds tell it.
+  // The win, less the stakes, is what the result's record has more than the room's. The odds tell it where
+  // chips may have been bought in the same hand, or have gone to the bank or come back from it, and where the
+  // room has taken the result already.
   void DoubtWin() { miIsWinDoubted = true; }
   void HoldBank(bool aiIsHeld) { miHoldsBank = aiIsHeld, DoubtWin(); }
-  // Less the stakes, as the result is about to take the place of the room's record. None for a spectator.
-  std::optional<std::int64_t> GetWin(const std::shared_ptr<playercowboy::RoomInfo>& aiResult) const;
+  std::optional<std::int64_t> GetWin(  // none for a spectator
+      const std::shared_ptr<playercowboy::RoomInfo>& aiResult) const;
   void HoldBack(Exact aiPayout) { miUnpaid = aiPayout; }  // from what is shown; 0: it is paid out
 
  private:

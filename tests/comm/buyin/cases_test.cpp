@@ -27,7 +27,7 @@ const std::string Local_Explanation =
     "Your stack is below the minimum. Add chips to play on. Otherwise your chips go to the other players, "
     "first to those entering Fantasy.|";
 const std::string Local_Platform = "eCreateRoomType: 4 ";
-const std::string Local_Limits = "Bet limits|1000-10K|";
+const std::string Local_Limits = "Maximum bets|1000-10K|";
 const std::string Local_Deposits = "Choose your club|North|South|Deposit:|1.50k|West|";
 const std::string Local_CowboyBuy = " CSBuyChipsInCowBoyGameRoom lGameRoomId: 5000 ";
 const std::string Local_CowboyLeave = "http CSStandUpCowBoyGameRoom lGameRoomId: 5000";
