@@ -39,7 +39,13 @@ class DataFolder {
       miPath = tData && *tData ? std::filesystem::path(tData)
                                : std::filesystem::path(tHome ? tHome : ".") / ".local/share";
       miPath /= "practice-table";
-      std::filesystem::create_directories(miPath);
+      std::error_code tError;
+      std::filesystem::create_directories(miPath, tError);
+      if (tError) {
+        fmt::print(stderr, "Your settings won't be kept, as there is no folder {}: {}\n", miPath.string(),
+                   tError.message());
+        miPath.clear();
+      }
     }
     stage::setWritablePath(miPath);
   }
@@ -110,7 +116,8 @@ int Run(const Options& aiOptions) {
   const DataFolder tFolder(!tHasWindow);
   // The client goes on after an error in a frame; a run by itself must not end well then.
   int tErrors = 0;
-  std::ofstream tLog(stage::writablePath() / "log.txt");
+  std::ofstream tLog;
+  if (!stage::writablePath().empty()) tLog.open(stage::writablePath() / "log.txt");
   logging::SetSink([&](std::string_view aiLine) {
     if (tHasWindow) tLog << aiLine << std::endl;
     if (!aiLine.starts_with("SCRP ERROR")) return;
@@ -133,6 +140,7 @@ int Run(const Options& aiOptions) {
   DesktopHost tHost(
       {.miPlatform = tDevice.miPlatform, .miIsNotched = tDevice.IsNotched(), .miTable = tTable});
   const TableClient tClient(InCheckout(), aiOptions.miTable.miSeed);
+  if (tErrors > 0) return 1;  // it has said why it can't start
   tHost.GetClub().GetService<Chat>().LetPlayersTalk();
   tHost.OpenTable(tLanguage == LANGUAGES.end() ? G_LANGUAGE_ENGLISH : tLanguage->second);
   tHasWindow ? PlayInWindow(tHost, tStage, tStart) : PlayHands(tHost, tStage, aiOptions, tStart);
