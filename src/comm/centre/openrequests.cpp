@@ -106,7 +106,7 @@ openrequests::Request* openrequests::Find(const TavorinCommon_pb::Package& aiAns
     if (tAt->miIsExpected) tOldest = &*tAt;
     if (!tLast) tLast = &*tAt;
   }
-  return tOldest ? tOldest : tLast;  // all have had their answers: this must be the last one, once more
+  return tOldest ? tOldest : tLast;  // none is awaited: it comes late, or once more
 }
 
 openrequests::Answered openrequests::Answer(const TavorinCommon_pb::Package& aiPackage, bool aiIsTaken) {

@@ -52,7 +52,7 @@ void purchases::Update() {
   const bool tWasDoubted = std::exchange(miIsDoubted, IsDoubted(tRoom));
   const bool tIsNewDoubt = miIsDoubted && !tWasDoubted;
   // A whole room cuts short what the table plays: only a demand, which may cost the seat, is worth that.
-  const bool tIsDue = IsRoomDue(tRoom) && !tDesk->GetRoomStateMgr()->IsPlaying();
+  const bool tIsDue = !tDesk->GetRoomStateMgr()->IsPlaying() && IsRoomDue(tRoom);
   if (tIsDue || tIsNewDoubt) tDesk->GetRequests().AskForRoom();  // though an older one may be on its way
 }
 
@@ -89,17 +89,20 @@ bool purchases::IsDoubted(const tableroombase& aiRoom) const {
          Hub::GetSteadyMilliTime() - miAcceptedTime >= Local_LongestPaidDemand * 1000;
 }
 
-// After the creator's word, or when his time is over; and if the seat still waits 5, 10, 20, 40 seconds after
-// that, and so on.
+// After the creator's word, or when his time is over; then more and more seldom, as long as the seat waits.
 bool purchases::IsRoomDue(const tableroombase& aiRoom) {
   const bool tWaits = aiRoom.GetIsWaitingBuyinConfirmation();
   const std::int64_t tSince = aiRoom.GetBuyinTime();
   const bool tIsTimeOver = tWaits && tSince > 0 && SecondsSince(aiRoom, tSince) > Local_Dispose_Time;
-  const std::int64_t tNow = Hub::GetSteadyMilliTime();
-  if (!miHasCreatorsWord && !tIsTimeOver) return miDueSince = tNow, false;
+  const bool tIsDue = miHasCreatorsWord || tIsTimeOver;
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Room);
-  if (!tLast || tLast->miOrder < miNewsAt) return true;
-  return tWaits && tNow - tLast->miTime >= std::max(openrequests::LONGEST_ANSWER, tLast->miTime - miDueSince);
+  if (!tIsDue || !tLast || tLast->miOrder < miNewsAt) {
+    miPatience = openrequests::LONGEST_ANSWER;
+    return tIsDue;
+  }
+  if (!tWaits || Hub::GetSteadyMilliTime() - tLast->miTime < miPatience) return false;
+  miPatience *= 2;
+  return true;
 }
 
 bool purchases::IsUnderWay(const tableroombase& aiRoom) const {

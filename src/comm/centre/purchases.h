@@ -49,7 +49,7 @@ class purchases {
   bool miHaveCome = false;          // the chips
   std::int64_t miLowestStack = 0;   // of the seat since the purchase
   int miHandState = 0;              // the last one that was played since
-  std::int64_t miDueSince = 0;      // when a whole room began to be due
+  std::int64_t miPatience = openrequests::LONGEST_ANSWER;  // until the room is asked for once more
 };
 
 purchases& GetPurchases();

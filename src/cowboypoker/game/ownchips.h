@@ -35,9 +35,9 @@ class ownchips {
   std::int64_t GetFree() const;
   std::int64_t GetShown() const;  // all chips, but a win only once the table has paid it out
 
-  // The win, less the stakes, is what the result's record has more than the room's. The odds tell it where
-  // chips may have been bought in the same hand, or have gone to the bank or come back from it, and where the
-  // room has taken the result already.
+  // What the result's record has more than the room's, less the stakes. The odds tell it where chips may have
+  // been bought in the same hand, or have gone to the bank or come back from it, and where the room has taken
+  // the result already.
   void DoubtWin() { miIsWinDoubted = true; }
   void HoldBank(bool aiIsHeld) { miHoldsBank = aiIsHeld, DoubtWin(); }
   std::optional<std::int64_t> GetWin(  // none for a spectator

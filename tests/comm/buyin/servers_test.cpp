@@ -265,7 +265,9 @@ TEST_P(SeatedServers, MayGoOnDemandingWhatIsPaidAndThePlayerIsAskedAgainAfterTen
     EXPECT_EQ(OpenNames(), "");
     Sent();
     Seconds(2);
-    EXPECT_NE(Sent().find("RoomInfoByRoomId"), std::string::npos);
+    const std::string tAsked = Sent();
+    EXPECT_NE(tAsked.find("RoomInfoByRoomId"), std::string::npos);
+    EXPECT_EQ(tAsked.find(';'), std::string::npos) << "once";
     Whole(tSeat);
     Frames(2);
     EXPECT_EQ(OpenNames(), "popbuypag");
@@ -420,21 +422,39 @@ TEST_P(ServersWithApproval, MayLetAnApplicationRunOutAndTellOnlyInTheRoom) {
   EXPECT_EQ(OpenNames(), "popbuypag");
 }
 
-// The creator's time is over, and the room goes on saying that the seat waits.
+// The creator has spoken, or his time is over, and the room goes on saying that the seat waits.
 TEST_P(ServersWithApproval, MayForgetAnApplicationAndAreAskedForTheRoomMoreAndMoreSeldom) {
-  Enter(GetParam(), "bStartedGame: 1");
-  Buy(BUY_TYPE_SITDOWN);
-  const std::string tSeat = Local_Waits + fmt::format("lBuyinTime: {}", miHost.miClock);
-  Bought(tSeat);
-  Sent();
-  std::string tTimes;
-  for (int tSecond = 1; tSecond <= 400; ++tSecond) {
-    Seconds(1);
-    if (Sent().empty()) continue;
-    tTimes += std::to_string(tSecond) + " ";
-    Whole(tSeat);
+  const std::string tSeat = Local_Waits + std::string("lBuyinTime: 1800000000000");
+  const struct {
+    const char* miWhat;
+    std::function<void()> miPlay;
+    const char* miSeconds;
+  } tCourses[] = {
+      {"his time ends", [this] { Seconds(149.9f); }, "1 5 15 35 75 154 "},
+      {"his word is late", [&] { Seconds(200), Whole(tSeat), Sent(), Decide(true); }, "0 4 14 34 74 153 "},
+      {"the app was away",
+       [&] {
+         miHost.Callback("DidEnterBackgroundHandler");
+         miHost.miClock += 200'000;
+         miHost.Callback("WillEnterForegroundHandler");
+         Whole(tSeat);
+       },
+       "4 14 34 74 153 "}};
+  for (const auto& tCourse : tCourses) {
+    Enter(GetParam(), "bStartedGame: 1");
+    Buy(BUY_TYPE_SITDOWN);
+    Bought(tSeat);
+    tCourse.miPlay();
+    Sent();
+    std::string tTimes;
+    for (int tSecond = 0; tSecond < 200; ++tSecond) {
+      Seconds(1);
+      if (Sent().empty()) continue;
+      tTimes += std::to_string(tSecond) + " ";
+      Whole(tSeat);
+    }
+    EXPECT_EQ(tTimes, tCourse.miSeconds) << tCourse.miWhat;
   }
-  EXPECT_EQ(tTimes, "150 155 160 170 190 230 310 ");
 }
 
 // Nothing more is heard of its seat, which goes on waiting, or lacks what is paid for.
