@@ -3,6 +3,8 @@
 
 #include <random>
 
+#include <fmt/ranges.h>
+
 #include "comm/table/headsprites.h"
 #include "crbpoker/crbtheme.h"
 #include "desktop/club/cashier.h"

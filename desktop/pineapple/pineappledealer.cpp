@@ -3,6 +3,8 @@
 
 #include <numeric>
 
+#include <fmt/ranges.h>
+
 #include "desktop/club/cipher.h"
 #include "desktop/pineapple/rules/placing.h"
 #include "pofcpoker/pofcgameglobal.h"

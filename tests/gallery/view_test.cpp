@@ -3,6 +3,7 @@
 #include <set>
 
 #include <SDL.h>
+#include <fmt/ranges.h>
 #include <gtest/gtest.h>
 
 #include "gallery/walk/walk.h"

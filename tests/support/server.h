@@ -8,6 +8,7 @@
 #include <utility>
 #include <vector>
 
+#include <fmt/ranges.h>
 #include <google/protobuf/text_format.h>
 
 #include "comm/desk/gamedeskmgr.h"

@@ -1,6 +1,7 @@
 // A table of any game on a recording host, with its buy-in dialogs read and touched as a player would.
 #pragma once
 
+#include <fmt/ranges.h>
 #include <google/protobuf/text_format.h>
 
 #include "comm/desk/gamedeskmgr.h"

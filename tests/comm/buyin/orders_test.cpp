@@ -2,6 +2,8 @@
 // purchase, a lost seat, or a dialog for nothing.
 #include <sstream>
 
+#include <fmt/ranges.h>
+
 #include "comm/buyin/fixture.h"
 
 namespace tableclient {

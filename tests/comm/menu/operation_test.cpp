@@ -1,4 +1,6 @@
 // The in-table menus: which rows there are, which of them work, and what each does under a finger.
+#include <fmt/ranges.h>
+
 #include "cowboypoker/cowboygameglobal.h"
 #include "cowboypoker/game/dormant/cowboyoperationbuttonpag.h"
 #include "cowboypoker/game/gameroomcowboy.h"

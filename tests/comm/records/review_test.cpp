@@ -1,4 +1,5 @@
 // The hand review at the tables with seats.
+#include <fmt/ranges.h>
 #include <google/protobuf/text_format.h>
 
 #include "configdata/gameitemdata.h"

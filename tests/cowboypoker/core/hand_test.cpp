@@ -1,4 +1,6 @@
 // The states of a cowboy hand, and the own bets' answers among them.
+#include <fmt/ranges.h>
+
 #include "cowboypoker/core/fixture.h"
 #include "net/send.h"
 

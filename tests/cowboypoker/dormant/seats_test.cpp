@@ -1,4 +1,6 @@
 // The seats and the timed tip that no cowboy table opens, made by hand on its desk.
+#include <fmt/ranges.h>
+
 #include "comm/screen/callbacks.h"
 #include "cowboypoker/game/dormant/cowboytimetipspag.h"
 #include "cowboypoker/game/dormant/playerdealerpag.h"

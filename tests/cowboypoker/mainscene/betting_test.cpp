@@ -1,4 +1,6 @@
 // The own bets, by a finger on the gears and cells, and the ledger that runs ahead of the answers.
+#include <fmt/ranges.h>
+
 #include "cowboypoker/game/player/betgears.h"
 #include "cowboypoker/game/player/playerselfoperatepag.h"
 #include "net/send.h"

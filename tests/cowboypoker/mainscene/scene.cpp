@@ -2,6 +2,8 @@
 
 #include <numeric>
 
+#include <fmt/ranges.h>
+
 #include "cowboypoker/game/mainscene/betareaconfig.h"
 #include "stage/digits.h"
 #include "support/fingers.h"

@@ -1,6 +1,8 @@
 // The server of a pineapple table, for tests. No screen opens: only what the table asks for is heard.
 #pragma once
 
+#include <fmt/ranges.h>
+
 #include "gameglobal.h"
 #include "proto/TavorinHttp.pb.h"
 #include "support/pofctable.h"

@@ -1,6 +1,8 @@
 // Queues the states of a cowboy hand.
 #include "cowboypoker/game/roomstate/roomstatemgr.h"
 
+#include <fmt/ranges.h>
+
 #include "cowboypoker/game/gamedeskcowboy.h"
 #include "cowboypoker/game/roomstate/moment.h"
 #include "cowboypoker/game/roomstate/roomstates.h"
