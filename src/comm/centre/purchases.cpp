@@ -1,4 +1,7 @@
+// Follows the own seat and stack from frame to frame, to see whether the chips of a purchase have come.
 #include "comm/centre/purchases.h"
+
+#include <algorithm>
 
 #include "comm/desk/gamedeskmgr.h"
 #include "comm/desk/tabledesk.h"
@@ -9,15 +12,16 @@
 namespace tableclient {
 
 namespace {
-constexpr int Local_Wait = 1;                // the state before a hand, in every game
-constexpr int Local_LongestPaidDemand = 10;  // seconds
+constexpr int Local_Wait = 1;                           // the state before a hand, in every game
+constexpr int Local_LongestPaidDemand = 10;             // seconds
+constexpr std::int64_t Local_LongestPatience = 20'000;  // milliseconds; a player looks at the box meanwhile
 
 // A demand for chips is known by the moment when it began. 0: there is none.
 std::int64_t DemandOf(const tableroombase& aiRoom) {
   return aiRoom.GetUserbInForcedBuyIn() ? aiRoom.GetUserlForcedBuyInEnterTime() : 0;
 }
 
-// What the own seat shows needs no answer any more.
+// Of a purchase or its refusal, what the own seat already shows needs no answer any more.
 void SettleRequests(const tableroombase& aiRoom) {
   if (!aiRoom.GetUserbInForcedBuyIn()) GetOpenRequests().Settle(Asked::GiveUp);
   if (aiRoom.GetIsWaitingBuyinConfirmation()) GetOpenRequests().Settle(Asked::Purchase);
@@ -43,7 +47,7 @@ void purchases::OnCreatorsWord(const tableroombase& aiRoom, bool aiIsGranted) {
 void purchases::Update() {
   const GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
   const auto* tDesk = dynamic_cast<tabledesk*>(tDesks.GetGameDesk(tDesks.GetCurGameRoomId()));
-  if (G_Hub->GamegLobal->GetIsOverGmaeState()) tDesk = nullptr;  // it has closed, and brings no more chips
+  if (G_Hub->GamegLobal->GetIsOverGmaeState()) tDesk = nullptr;  // a closed table brings no more chips
   miHasCreatorsWord &= tDesk != nullptr;                         // who comes back gets a whole room anyway
   if (!tDesk) return;
   const tableroombase& tRoom = *tDesk->GetGameRoom();
@@ -51,20 +55,23 @@ void purchases::Update() {
   FollowChips(tRoom);
   const bool tWasDoubted = std::exchange(miIsDoubted, IsDoubted(tRoom));
   const bool tIsNewDoubt = miIsDoubted && !tWasDoubted;
-  // A whole room cuts short what the table plays: only a demand, which may cost the seat, is worth that.
+  // A whole room cuts short what the table plays. An unpaid demand is worth that, as it may cost the seat;
+  // the creator's word waits until nothing plays. Neither is content with a room that was asked for before.
   const bool tIsDue = !tDesk->GetRoomStateMgr()->IsPlaying() && IsRoomDue(tRoom);
-  if (tIsDue || tIsNewDoubt) tDesk->GetRequests().AskForRoom();  // though an older one may be on its way
+  if (tIsDue || tIsNewDoubt) tDesk->GetRequests().AskForRoom();
 }
 
-// A wait for the creator undoes the payment. Once the chips have come, only their old demand counts as paid.
+// Whether the chips of the last purchase are still to come. Once they have come, whatever the seat lacks is
+// to be bought again; only a demand from before the purchase stays paid, which an older record may repeat.
 void purchases::FollowChips(const tableroombase& aiRoom) {
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Purchase);
   if (tLast && tLast->miOrder > miNewsAt) miHasCreatorsWord = false;  // it was on the purchase before
+  // The server has accepted the purchase, but the creator hasn't: nothing is paid yet.
   if (aiRoom.GetIsWaitingBuyinConfirmation() && !miHasCreatorsWord) ForgetPayment();
 
-  // The next hand brings them at the latest. As hands may have no number, it is known by a state that is
-  // earlier than the last one. After a purchase in the break that is the second hand: the first may have
-  // begun by then.
+  // The next hand brings the chips at the latest. As hands may have no number, a hand is the next one if its
+  // state is earlier than the last one seen. Who buys between two hands waits for the second: the first may
+  // have begun before the server took the purchase.
   const int tState = aiRoom.GetGameRoomState().value_or(0);
   const bool tIsInHand = tState > Local_Wait;
   const bool tIsNextHand = tIsInHand && tState < miHandState;
@@ -77,19 +84,20 @@ void purchases::FollowChips(const tableroombase& aiRoom) {
   miHaveCome |= tHaveCome;
   if (tIsNextHand || tHaveCome || !aiRoom.GetStateStandby()) miPaidRoomId = 0;
 
-  // A hand may cost more than was bought, so the stack is compared with its lowest.
+  // A hand may cost more than was bought, so the chips have come when the stack rises above its lowest.
   const bool tAreToCome = miPaidRoomId != 0 || IsUnderWay(aiRoom);
   if (tStack < miLowestStack || !tAreToCome) miLowestStack = tStack;
 }
 
-// The room goes on demanding chips that are paid, though the server has had the time to see that.
+// Whether the room goes on demanding chips that are paid, though the server has had the time to see that.
 bool purchases::IsDoubted(const tableroombase& aiRoom) const {
   return aiRoom.GetUserbInForcedBuyIn() && aiRoom.OpensForcedBuyin() && HasPaid(aiRoom) && !miHaveCome &&
          ForcedBuyinSeconds(aiRoom) >= Local_LongestPaidDemand &&
          Hub::GetSteadyMilliTime() - miAcceptedTime >= Local_LongestPaidDemand * 1000;
 }
 
-// After the creator's word, or when his time is over; then more and more seldom, as long as the seat waits.
+// Whether to ask for the whole room, as that shows what the room's creator has decided: once after his word,
+// or when his time is over; then after 5, 10, 20, 20 seconds and so on, as long as the seat waits.
 bool purchases::IsRoomDue(const tableroombase& aiRoom) {
   const bool tWaits = aiRoom.GetIsWaitingBuyinConfirmation();
   const std::int64_t tSince = aiRoom.GetBuyinTime();
@@ -101,7 +109,7 @@ bool purchases::IsRoomDue(const tableroombase& aiRoom) {
     return tIsDue;
   }
   if (!tWaits || Hub::GetSteadyMilliTime() - tLast->miTime < miPatience) return false;
-  miPatience *= 2;
+  miPatience = std::min(2 * miPatience, Local_LongestPatience);
   return true;
 }
 

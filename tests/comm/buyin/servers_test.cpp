@@ -423,15 +423,15 @@ TEST_P(ServersWithApproval, MayLetAnApplicationRunOutAndTellOnlyInTheRoom) {
 }
 
 // The creator has spoken, or his time is over, and the room goes on saying that the seat waits.
-TEST_P(ServersWithApproval, MayForgetAnApplicationAndAreAskedForTheRoomMoreAndMoreSeldom) {
+TEST_P(ServersWithApproval, MayForgetAnApplicationAndAreAskedForTheRoomEveryTwentySeconds) {
   const std::string tSeat = Local_Waits + std::string("lBuyinTime: 1800000000000");
   const struct {
     const char* miWhat;
     std::function<void()> miPlay;
     const char* miSeconds;
   } tCourses[] = {
-      {"his time ends", [this] { Seconds(149.9f); }, "1 5 15 35 75 154 "},
-      {"his word is late", [&] { Seconds(200), Whole(tSeat), Sent(), Decide(true); }, "0 4 14 34 74 153 "},
+      {"his time ends", [this] { Seconds(149.9f); }, "1 5 15 35 55 75 95 "},
+      {"his word is late", [&] { Seconds(200), Whole(tSeat), Sent(), Decide(true); }, "0 4 14 34 54 74 94 "},
       {"the app was away",
        [&] {
          miHost.Callback("DidEnterBackgroundHandler");
@@ -439,7 +439,7 @@ TEST_P(ServersWithApproval, MayForgetAnApplicationAndAreAskedForTheRoomMoreAndMo
          miHost.Callback("WillEnterForegroundHandler");
          Whole(tSeat);
        },
-       "4 14 34 74 153 "}};
+       "4 14 34 54 74 94 "}};
   for (const auto& tCourse : tCourses) {
     Enter(GetParam(), "bStartedGame: 1");
     Buy(BUY_TYPE_SITDOWN);
@@ -447,7 +447,7 @@ TEST_P(ServersWithApproval, MayForgetAnApplicationAndAreAskedForTheRoomMoreAndMo
     tCourse.miPlay();
     Sent();
     std::string tTimes;
-    for (int tSecond = 0; tSecond < 200; ++tSecond) {
+    for (int tSecond = 0; tSecond < 100; ++tSecond) {
       Seconds(1);
       if (Sent().empty()) continue;
       tTimes += std::to_string(tSecond) + " ";
