@@ -49,7 +49,7 @@ void Hub::OnApplicationWillEnterForeground() {
     Tavorin_pb::CSGetAllBuyinControls tRequest;
     tRequest.set_uuid(Host().GetUuid());
     tRequest.set_lgameroomid(tRoomId);
-    SendHttpPacket(TavorinCmd_pb::Cmd_CSGetAllBuyinControls, tRequest);
+    SendHttpPacket(TavorinCmd_pb::Cmd_CSGetAllBuyinControls, Asked::Freely, tRequest);
   }
   GamegLobal->EmptyPushSystemMsgList();
   SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_START_SYSTEM_NOTIFY_PAG_MSG});
@@ -65,7 +65,7 @@ void Hub::OnApplicationWillEnterForeground() {
     tRequest.set_bremark(1);
     tRequest.set_egameroomtype(1);
     tRequest.set_stimezoneid(Host().GetTimeZoneId());
-    SendHttpPacket(TavorinCmd_pb::Cmd_CSGetUserInfoV4, tRequest);
+    SendHttpPacket(TavorinCmd_pb::Cmd_CSGetUserInfoV4, Asked::Freely, tRequest);
   }
   SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_NOTIFY_CLEAR_BULLET_DATA_MSG});
   miPlayAnimateMgr->OnInitItemList();

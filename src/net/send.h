@@ -8,10 +8,11 @@
 
 namespace tableclient {
 
-// Over the socket. What it is about, its sender may ask later: see openrequests.
-void SendPacket(int aiCommand, const google::protobuf::MessageLite& aiRequest, std::int64_t aiAbout = 0);
+// Over the socket. What hangs on it, and whom or what it is about, openrequests is asked later.
+void SendPacket(int aiCommand, Asked aiKind, const google::protobuf::MessageLite& aiRequest,
+                std::int64_t aiAbout = 0);
 // The sequence number comes back in the answer's envelope.
-std::int64_t SendHttpPacket(int aiCommand, const google::protobuf::MessageLite& aiRequest,
+std::int64_t SendHttpPacket(int aiCommand, Asked aiKind, const google::protobuf::MessageLite& aiRequest,
                             std::int64_t aiAbout = 0);
 
 }  // namespace tableclient

@@ -72,7 +72,7 @@ void cardlog::SendToLogMagic() const {
   Tavorin_pb::CSReportGameCardLog tReport;
   tReport.set_luuid(Host().GetUuid());
   for (const auto& tRecord : miGameCardInfoSave) *tReport.add_vgamecardinfos() = tRecord;
-  SendPacket(TavorinCmd_pb::Cmd_CSReportGameCardLog, tReport);
+  SendPacket(TavorinCmd_pb::Cmd_CSReportGameCardLog, Asked::Freely, tReport);
 }
 
 }  // namespace tableclient

@@ -60,7 +60,7 @@ void gamedesk::EnterTournamentAgain() {
     tRequest.set_lmttgameroomid(tRoom.GetMTTGameRoomId());
     tRequest.set_lgamneroomid(tRoom.GetGameRoomId());
     tRequest.set_ifromchannel(0);
-    SendPacket(TavorinCmd_pb::Cmd_CSEnterMTTGameRoom, tRequest);
+    SendPacket(TavorinCmd_pb::Cmd_CSEnterMTTGameRoom, Asked::Freely, tRequest);
   }
 }
 
@@ -69,7 +69,7 @@ void gamedesk::ResetGameRoomInfo() {
   Tavorin_pb::CSGetGameRoomInfoByRoomID tRequest;
   tRequest.set_lroomid(GetGameRoom()->GetGameRoomId());
   tRequest.set_uuid(GetGameRoom()->GetUuid());
-  SendPacket(TavorinCmd_pb::Cmd_CSGetGameRoomInfoByRoomID, tRequest);
+  SendPacket(TavorinCmd_pb::Cmd_CSGetGameRoomInfoByRoomID, Asked::Freely, tRequest);
 }
 
 }  // namespace tableclient

@@ -390,13 +390,13 @@ class Visit : public TablePlayer {
       TavorinHttpUser_pb::CSSetTableTheme tRequest;
       tRequest.set_uuid(tUuid);
       tRequest.set_iordinal(G_Hub->GamegLobal->GetThemeSetting());
-      SendHttpPacket(Cmd_CSSetTableTheme, tRequest);
+      SendHttpPacket(Cmd_CSSetTableTheme, Asked::Freely, tRequest);
     }
     if (miChoices.contains(Cmd_SCSetChattingMuteRsp)) {
       TavorinHttpUser_pb::CSSetChattingMute tRequest;
       tRequest.set_uuid(tUuid);
       tRequest.set_ienabled(G_Hub->GamegLobal->GetChattingMuteSetting());
-      SendHttpPacket(Cmd_CSSetChattingMute, tRequest);
+      SendHttpPacket(Cmd_CSSetChattingMute, Asked::Mute, tRequest);
     }
   }
   bool IsAnythingUnderWay() const {

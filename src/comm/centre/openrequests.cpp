@@ -1,4 +1,5 @@
-// An answer's command is the number after its request's: so the wire schemas count them.
+// Finds the request that a message answers, and decides when the client asks for the whole room. An answer's
+// command is the number after its request's: so the wire schemas count them.
 #include "comm/centre/openrequests.h"
 
 #include <algorithm>
@@ -11,7 +12,6 @@
 #include "hub.h"
 #include "log.h"
 #include "net/protocolcenter.h"
-#include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinCommon.pb.h"
 
 namespace tableclient {
@@ -22,44 +22,11 @@ constexpr std::size_t Local_MostRequests = 200;
 constexpr std::int64_t Local_LongestPurchase = 30'000;  // milliseconds
 constexpr std::int64_t Local_LongestReconnect = 2000;
 
-Asked KindOf(int aiCommand) {
-  using namespace TavorinCmd_pb;
-  switch (aiCommand) {
-    case Cmd_CSGetCrbGameRoomInfoByRoomId:
-    case Cmd_CSGetOfcGameRoomInfoByRoomId:
-    case Cmd_CSGetCowBoyGameRoomInfoByRoomID: return Asked::Room;
-    case Cmd_CSSitDownCrbGameRoom:
-    case Cmd_CSSitDownOfcGameRoom:
-    case Cmd_CSJoinCowBoyGame: return Asked::Seat;
-    case Cmd_CSCrbBuyBuyIn:
-    case Cmd_CSOfcBuyBuyIn:
-    case Cmd_CSBuyChipsInCowBoyGameRoom: return Asked::Purchase;
-    case Cmd_CSStandUp:
-    case Cmd_CSStandUpCowBoyGameRoom: return Asked::StandUp;
-    case Cmd_CSDismissAddonBuyin: return Asked::GiveUp;
-    case Cmd_CSBetInCowBoyGameRoom: return Asked::Bet;
-    case Cmd_CSCrbGameAction:
-    case Cmd_CSPlaceCards:
-    case Cmd_CSAutoPlaceCards: return Asked::Decision;
-    case Cmd_CSUseDelayItem:
-    case Cmd_CSOfcUseDelayItem: return Asked::Time;
-    case Cmd_CSGetCrbBillInfoByBillID:
-    case Cmd_CSGetOfcBillInfoByBillID: return Asked::Bill;
-    case Cmd_CSGetUserLeagueCreditInfo: return Asked::Balance;
-    case Cmd_CSGetPokerCrbHandResultByHandID:
-    case Cmd_CSGetPokerOfcHandResultByHandID: return Asked::Hand;
-    case Cmd_CSRemarkUserNickName: return Asked::Notes;
-    case Cmd_CSSetChattingMute: return Asked::Mute;
-    case Cmd_CSCallBank:
-    case Cmd_CSCancelCallBank: return Asked::Queue;
-    default: return Asked::Other;
-  }
-}
-
 bool IsInRoom(Asked aiKind) { return aiKind > Asked::Room && aiKind <= Asked::Time; }
 bool IsOnlyInAnswer(Asked aiKind) { return aiKind > Asked::Bill; }
 
-// Of the open table. While another one is awaited, the client asks for the room of that.
+// The table that a request of that kind is about: the open one. But while another table is awaited, a request
+// for the whole room asks for that one's.
 std::int64_t GetRoomId(Asked aiKind) {
   const auto* tAwaited = aiKind == Asked::Room ? G_Hub->GetAwaitedTable() : nullptr;
   return tAwaited ? tAwaited->miRoomId : G_Hub->GetGameDeskMgr().GetCurGameRoomId();
@@ -73,7 +40,6 @@ bool IsOfOpenTable(const openrequests::Request& aiRequest) {
 
 void openrequests::Add(Request aiRequest) {
   if (miRequests.size() >= Local_MostRequests) miRequests.pop_front();
-  aiRequest.miKind = KindOf(aiRequest.miCommand);
   aiRequest.miOrder = NextOrder();
   aiRequest.miTime = Hub::GetSteadyMilliTime();
   aiRequest.miRoomId = GetRoomId(aiRequest.miKind);
@@ -94,8 +60,8 @@ bool openrequests::HasAskedSinceEntry() const {
   return tLast && tLast->miOrder > miEntry.miOrder;
 }
 
-// Over HTTP the number tells. The socket keeps the order, so its next answer is for the oldest request, and
-// its numbers tell nothing.
+// An HTTP answer has its request's number. Over the socket numbers tell nothing, but it keeps the order: an
+// answer belongs to the oldest request of its command that still expects one.
 openrequests::Request* openrequests::Find(const TavorinCommon_pb::Package& aiAnswer) {
   Request* tOldest = nullptr;
   Request* tLast = nullptr;
@@ -106,7 +72,7 @@ openrequests::Request* openrequests::Find(const TavorinCommon_pb::Package& aiAns
     if (tAt->miIsExpected) tOldest = &*tAt;
     if (!tLast) tLast = &*tAt;
   }
-  return tOldest ? tOldest : tLast;  // none is awaited: it comes late, or once more
+  return tOldest ? tOldest : tLast;  // if none expects one, the answer comes late, or once more
 }
 
 openrequests::Answered openrequests::Answer(const TavorinCommon_pb::Package& aiPackage, bool aiIsTaken) {
@@ -126,25 +92,25 @@ openrequests::Answered openrequests::Answer(const TavorinCommon_pb::Package& aiP
   return tAnswered;
 }
 
-// How much later a room has to be asked for, to be sure to show what came of that request.
-std::int64_t openrequests::GetDoubt(const Request& aiRequest, const Answered& aiRoom) const {
-  // The server goes on while a slow wallet pays. Once that has been answered, though nobody took it, or can't
-  // be any more, any room tells.
-  if (aiRequest.miKind == Asked::Purchase && aiRequest.miIsExpected) return Local_LongestPurchase;
-  // What goes over HTTP may be overtaken, by as much as answers have been late: half of the patience, which
-  // has doubled since.
-  if (aiRequest.miSeqNo != 0) return std::max<std::int64_t>(LONGEST_ANSWER, miPatience / 2);
-  // The socket keeps the order. But if this room is the last one once more, it belongs to an earlier request.
-  return aiRoom.miIsLikeLast ? LONGEST_ANSWER : 0;
+// Whether that room is sure to show what came of the request.
+bool openrequests::IsShownBy(const Answered& aiRoom, const Request& aiRequest) const {
+  if (aiRequest.miOrder > aiRoom.miOrder) return false;
+  const std::int64_t tLater = aiRoom.miTime - aiRequest.miTime;  // the room was asked for by so much
+  // While a slow wallet pays, the server goes on writing rooms.
+  const bool tIsPaying = aiRequest.miKind == Asked::Purchase && aiRequest.miIsExpected;
+  if (tIsPaying) return tLater >= Local_LongestPurchase;
+  // A request over HTTP may be overtaken, by as much as answers have been late: that is half of the patience,
+  // which has doubled since.
+  if (aiRequest.miSeqNo != 0) return tLater >= std::max(LONGEST_ANSWER, miPatience / 2);
+  // The socket keeps the order. But a room like the last one may be that one once more, asked for earlier.
+  return !aiRoom.miIsLikeLast || tLater >= LONGEST_ANSWER;
 }
 
-void openrequests::SettleByRoom(const Answered& aiRequest) {
-  miRoomOrder = std::max(miRoomOrder, aiRequest.miOrder);
+void openrequests::SettleByRoom(const Answered& aiRoom) {
+  miRoomOrder = std::max(miRoomOrder, aiRoom.miOrder);
   for (Request& tRequest : miRequests) {
-    const bool tIsShown = tRequest.miOrder <= aiRequest.miOrder &&
-                          aiRequest.miTime - tRequest.miTime >= GetDoubt(tRequest, aiRequest);
     // One room is enough: if it leaves something open, the client asks again by itself.
-    if (tIsShown || tRequest.miKind == Asked::Room) tRequest.miIsOpen = false;
+    if (tRequest.miKind == Asked::Room || IsShownBy(aiRoom, tRequest)) tRequest.miIsOpen = false;
   }
 }
 
@@ -168,8 +134,9 @@ void openrequests::SettleEarlier(const Answered& aiRequest) {
   }
 }
 
-// Of a new connection the client hears a moment late. A room that it has asked for in that moment, and all
-// that went out after it, may have taken it already. And a slow wallet may pay by then.
+// The news of a new connection comes a moment after it. So a room that was asked for in the last two seconds
+// may have gone out over the new one already, and with it all that went out later: their answers will come.
+// So will a purchase's, as a slow wallet pays whatever becomes of the connection.
 void openrequests::Lose(Loss aiLoss) {
   const std::int64_t tReconnect = Hub::GetSteadyMilliTime() - Local_LongestReconnect;
   for (Request& tRequest : miRequests) {
@@ -188,7 +155,11 @@ void openrequests::Update() {
   AskIfLate();
 }
 
-// A whole room may still come when the client has asked for the next one.
+// Five seconds after a request:
+// - if only its answer would show what came of it, it ends, and the player may ask again;
+// - if other news have settled it, its answer isn't expected any more. For a whole room, or for chips, that
+//   takes half a minute: they may be slow.
+// Half a minute after a purchase that is still open, the next room shows what came of it.
 void openrequests::StopWaiting() {
   const std::int64_t tNow = Hub::GetSteadyMilliTime();
   for (Request& tRequest : miRequests) {
@@ -198,12 +169,12 @@ void openrequests::StopWaiting() {
     const bool tIsPurchase = tRequest.miKind == Asked::Purchase;
     const bool tMayBeLate = tIsPurchase || tRequest.miKind == Asked::Room;
     if ((tRequest.miIsOpen && !tIsPurchase) || (tMayBeLate && tAge < Local_LongestPurchase)) continue;
-    if (tRequest.miIsOpen && tRequest.miIsExpected) miPatience = LONGEST_ANSWER;  // any room shows it by now
+    if (tRequest.miIsOpen && tRequest.miIsExpected) miPatience = LONGEST_ANSWER;  // asks for that room soon
     tRequest.miIsExpected = false;
   }
 }
 
-// The player may come back before a slow wallet has paid.
+// Forgets all but the purchases: the player may come back before a slow wallet has paid.
 void openrequests::ForgetTable() {
   std::erase_if(miRequests, [tNow = Hub::GetSteadyMilliTime()](const Request& aiRequest) {
     return aiRequest.miKind != Asked::Purchase || tNow - aiRequest.miTime >= Local_LongestPurchase;
@@ -211,7 +182,7 @@ void openrequests::ForgetTable() {
 }
 
 void openrequests::AskIfLate() {
-  // A table that has closed says so with its bill.
+  // A table that has closed has a bill, and no room any more.
   const bool tIsClosed = G_Hub->GamegLobal->GetIsOverGmaeState();
   const Asked tTells = tIsClosed ? Asked::Bill : Asked::Room;
   const auto tIsMissed = [=](const Request& aiRequest) {

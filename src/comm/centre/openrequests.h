@@ -1,19 +1,15 @@
-// What the client has asked of the servers, and what it doesn't know yet of that. One record serves every
-// game: it stands where packets arrive, and outlives a desk that is built anew.
+// What the client has asked of the servers, and doesn't know the outcome of yet. One list serves every game:
+// it stands where packets arrive, and outlives a desk that is built anew. When the answer to sitting down
+// gets lost, say:
 //
-// A request is open until something tells what came of it:
-// - its answer, whatever that says;
-// - the own seat, or other news that leave no doubt;
-// - a whole room that was asked for so much later that it has to show it.
-// In doubt it stays open: that costs seconds (for a purchase half a minute, as a slow wallet may still pay),
-// and to ask twice may cost chips. What would cost something if it went out twice, screens send only while
-// none of its kind is open, and they don't ask the player for what the answer may make needless:
+//   the request goes out    it is open: IsUnsettled(Asked::Seat), so no screen sends another one
+//   five seconds pass       the client asks for the whole room, and then more and more seldom until it comes
+//   the room comes          it shows whether the player has the seat: the request is settled
 //
-//   if (IsUnsettled(Asked::Seat)) return;  // the answer is on its way
-//
-// If something that a room shows isn't answered in five seconds, the client asks for the whole room, and then
-// more and more seldom until one comes. A room shows nothing of what has gone out after it was asked for:
-// that stays open until the next one.
+// A request is settled by its answer, whatever that says; by other news that leave no doubt, as the own seat
+// in a push; and by a whole room that was asked for so much later that it has to show what came of it. In
+// doubt it stays open: that costs seconds (for a purchase half a minute, as a slow wallet may still pay), and
+// to ask twice may cost chips.
 #pragma once
 
 #include <cstdint>
@@ -27,7 +23,7 @@ class Package;
 
 namespace tableclient {
 
-// What a table acts on, whatever the game calls it. Room, Time and Bill are the bounds of the groups.
+// What hangs on a request. Whoever sends it says so. Room, Time and Bill are the bounds of the groups.
 enum class Asked {
   // A whole room shows what came of it.
   Room,
@@ -40,13 +36,13 @@ enum class Asked {
   // Special cases.
   GiveUp,  // to decline demanded chips at pineapple: no answer comes, but the own seat shows it
   Bill,    // the last one, of a table that has closed: the client asks for it until it comes
-  // Only the answer tells. When that is late, the request ends, and the player may ask again.
+  // Only the answer shows it. When that is late, the request ends, and the player may ask again.
   Balance,  // of league coins
   Hand,     // to review it
   Notes,    // on another player
   Mute,     // of the chat
   Queue,    // for the bank at the cowboy table: to join it, or to leave it
-  Other
+  Freely    // nothing hangs on it: whoever wants to may ask again at any time
 };
 
 class openrequests {
@@ -55,11 +51,11 @@ class openrequests {
   using Order = std::int64_t;  // of one counter, which dates what goes out and what comes in
   struct Request {
     int miCommand = 0;
+    Asked miKind = Asked::Freely;
     std::int64_t miSeqNo = 0;  // 0: over the socket
     std::string miBytes = {};
     std::int64_t miAbout = 0;  // a club, another player or a turn; 0: nothing of these
     // The rest is filled in here.
-    Asked miKind = Asked::Other;
     Order miOrder = 0;
     std::int64_t miTime = 0;
     std::int64_t miRoomId = 0;
@@ -73,8 +69,8 @@ class openrequests {
     bool miIsAnswered = false;  // if its answer comes again, that isn't news
   };
 
-  // The request that a message answers, as it was before. A message that nobody has asked for here is dated
-  // as the entry to the table.
+  // The request that a message answers, as it stood before. A message that answers none, as a push does,
+  // counts as asked for when the table was entered.
   struct Answered : Request {
     bool miIsLikeLast = false;  // the message has the same body as the last of its command: perhaps a repeat
     bool IsAsked() const { return miCommand != 0; }
@@ -91,14 +87,15 @@ class openrequests {
   bool HasAskedSinceEntry() const;  // the client itself, for the room, because the table didn't open
   void Update();                    // in every frame: asks again for what is late
 
-  // What comes in, and what that says of requests. Each answer comes here first; if nobody takes it, the
-  // request stays open.
+  // What comes in, and what that says of requests. Each message comes here first. If nobody takes an answer,
+  // as while another game's table is awaited, its request stays open.
   Answered Answer(const TavorinCommon_pb::Package& aiPackage, bool aiIsTaken);
-  void SettleByRoom(const Answered& aiRequest);   // its answer, a whole room, shows what came of others too
-  void Reopen(const Answered& aiRequest);         // its answer lacks what was asked for
-  void Settle(Asked aiWhat);                      // other news leave no doubt
-  void SettleEarlier(const Answered& aiRequest);  // its answer counts for what went out before about the same
-  // With these the answers are lost that the socket still had to bring, but for those to purchases.
+  void SettleByRoom(const Answered& aiRoom);      // a whole room has come, and shows what came of others
+  void Reopen(const Answered& aiRequest);         // the answer lacks what was asked for
+  void Settle(Asked aiWhat);                      // all of that kind: other news leave no doubt
+  void SettleEarlier(const Answered& aiRequest);  // older ones of its kind, about the same
+  // The connection was lost, or the app was away: the answers that the socket still had to bring won't come,
+  // but for those to purchases.
   enum class Loss { Connection, Background };
   void Lose(Loss aiLoss);
 
@@ -106,13 +103,14 @@ class openrequests {
   bool Has(Asked aiWhat) const;                // an open one
   bool IsRoomNeeded() const;                   // some are open that a room would settle
   const Request* GetLast(Asked aiWhat) const;  // at this table, open or not; null: none
-  const Request* GetLastOpen(Asked aiWhat, std::int64_t aiId) const;  // about that
-  bool HasLater(Asked aiWhat, const Answered& aiRequest) const;       // one of that kind has gone out since
-  Order GetRoomOrder() const { return miRoomOrder; }  // of the newest request for a whole room that has come
+  const Request* GetLastOpen(Asked aiWhat, std::int64_t aiAbout) const;
+  bool HasLater(Asked aiWhat, const Answered& aiRequest) const;  // one of that kind has gone out since
+  // Of all whole rooms that have come, the one that was asked for last: when that was.
+  Order GetRoomOrder() const { return miRoomOrder; }
 
  private:
   Request* Find(const TavorinCommon_pb::Package& aiAnswer);
-  std::int64_t GetDoubt(const Request& aiRequest, const Answered& aiRoom) const;
+  bool IsShownBy(const Answered& aiRoom, const Request& aiRequest) const;
   void StopWaiting();
   void ForgetTable();
   void AskIfLate();
@@ -122,8 +120,8 @@ class openrequests {
   Order miRoomOrder = 0;
   Request miEntry;                          // the host's own, for the table
   std::map<int, std::size_t> miLastBodies;  // their hashes, by command
-  // After so long an answer is late. Then the client asks for the room, and this doubles, until an answer
-  // comes in time and nothing else is open.
+  // After so many milliseconds without an answer the client asks for the room. Each time this doubles, until
+  // an answer comes in time and nothing else is open.
   std::int64_t miPatience = LONGEST_ANSWER;
 };
 

@@ -30,17 +30,17 @@ Request RequestOfRoom(const gameroombase& aiRoom, void (Request::*aiSetRoomId)(s
 
 // One that names nothing else.
 template <class Request>
-void SendOfRoom(int aiCommand, const gameroombase& aiRoom) {
-  SendPacket(aiCommand, RequestOfRoom<Request>(aiRoom));
+void SendOfRoom(int aiCommand, Asked aiKind, const gameroombase& aiRoom) {
+  SendPacket(aiCommand, aiKind, RequestOfRoom<Request>(aiRoom));
 }
 
 // One that names one thing more, by the setter of its field.
 template <class Request, class Value>
-void SendOfRoom(int aiCommand, const gameroombase& aiRoom, void (Request::*aiSet)(Value),
+void SendOfRoom(int aiCommand, Asked aiKind, const gameroombase& aiRoom, void (Request::*aiSet)(Value),
                 std::type_identity_t<Value> aiValue) {
   auto tRequest = RequestOfRoom<Request>(aiRoom);
   (tRequest.*aiSet)(aiValue);
-  SendPacket(aiCommand, tRequest);
+  SendPacket(aiCommand, aiKind, tRequest);
 }
 
 // A purchase but for its amount, whose field differs.
@@ -55,14 +55,14 @@ template <class Request>
 void AskForHandOf(int aiCommand, const gameroombase& aiRoom, std::int64_t aiHand) {
   auto tRequest = RequestOfRoom<Request>(aiRoom);
   tRequest.set_lgamehandid(aiHand);
-  SendHttpPacket(aiCommand, tRequest);
+  SendHttpPacket(aiCommand, Asked::Hand, tRequest);
 }
 
 // Both halves of the live standings: the running bill, and who watches.
 template <class Bill, class Standbys>
 void AskForStandingsOf(int aiBillCommand, int aiStandbysCommand, const gameroombase& aiRoom) {
-  SendHttpPacket(aiBillCommand, RequestOfRoom(aiRoom, &Bill::set_lroomid));
-  SendPacket(aiStandbysCommand, RequestOfRoom(aiRoom, &Standbys::set_lroomid));
+  SendHttpPacket(aiBillCommand, Asked::Freely, RequestOfRoom(aiRoom, &Bill::set_lroomid));
+  SendPacket(aiStandbysCommand, Asked::Freely, RequestOfRoom(aiRoom, &Standbys::set_lroomid));
 }
 
 template <class Request>
@@ -71,7 +71,7 @@ void AskForFinalBillOf(int aiCommand, const gameroombase& aiRoom) {
   tRequest.set_uuid(aiRoom.GetUuid());
   tRequest.set_lbillid(aiRoom.GetGameRoomId());
   tRequest.set_ishareflag(0);
-  SendHttpPacket(aiCommand, tRequest);
+  SendHttpPacket(aiCommand, Asked::Bill, tRequest);
 }
 
 void SendStandUp(const gameroombase& aiRoom);

@@ -34,16 +34,16 @@ void tablerequests::UseDelayItem(std::int64_t aiBettingId) {
 }
 
 void tablerequests::SendUseDelayItem(std::int64_t aiBettingId) {
-  SendOfRoom(TavorinCmd_pb::Cmd_CSUseDelayItem, miGameRoom, &Tavorin_pb::CSUseDelayItem::set_lbettingid,
-             aiBettingId);
+  SendOfRoom(TavorinCmd_pb::Cmd_CSUseDelayItem, Asked::Time, miGameRoom,
+             &Tavorin_pb::CSUseDelayItem::set_lbettingid, aiBettingId);
 }
 
 void tablerequests::Dismiss() {
-  SendOfRoom<Tavorin_pb::CSCancelGame>(TavorinCmd_pb::Cmd_CSCancelGame, miGameRoom);
+  SendOfRoom<Tavorin_pb::CSCancelGame>(TavorinCmd_pb::Cmd_CSCancelGame, Asked::Freely, miGameRoom);
 }
 
 void tablerequests::ForceStandUp(std::int64_t aiUuid) {
-  SendOfRoom(TavorinCmd_pb::Cmd_CSForceStandup, miGameRoom,
+  SendOfRoom(TavorinCmd_pb::Cmd_CSForceStandup, Asked::Freely, miGameRoom,
              &Tavorin_pb::CSForceStandup::set_lforcestandupuuid, aiUuid);
 }
 

@@ -30,7 +30,7 @@ Request OfTournament(std::int64_t aiUuid, std::int64_t aiRoomId, std::int64_t ai
 void SendMTTProtocals(std::int64_t aiUuid, std::int64_t aiRoomId, std::int64_t aiTournament) {
   const auto tSend = [&]<class Request>(int aiCommand, Request aiRequest) {
     aiRequest.MergeFrom(OfTournament<Request>(aiUuid, aiRoomId, aiTournament));
-    SendHttpPacket(aiCommand, aiRequest);
+    SendHttpPacket(aiCommand, Asked::Freely, aiRequest);
   };
   tSend(Cmd_CSGetMTTGameRoomRealtimeInfoByRoomID, CSGetMTTGameRoomRealtimeInfoByRoomID());
   tSend(Cmd_CSGetMTTBonusInfoByRoomID, CSGetMTTBonusInfoByRoomID());
@@ -45,7 +45,7 @@ void SendMTTProtocals(std::int64_t aiUuid, std::int64_t aiRoomId, std::int64_t a
   CSGetMTTSetting tSetting;  // of the player, wherever the table
   tSetting.set_uuid(aiUuid);
   tSetting.set_lmttgameroomid(aiTournament);
-  SendHttpPacket(Cmd_CSGetMTTSetting, tSetting);
+  SendHttpPacket(Cmd_CSGetMTTSetting, Asked::Freely, tSetting);
   tSend(Cmd_CSGetMTTTableIndex, CSGetMTTTableIndex());
 }
 
@@ -54,7 +54,7 @@ void SendMTTProtocals(std::int64_t aiUuid, std::int64_t aiRoomId, std::int64_t a
 void EnterTournament(const gameroombase& aiRoom, std::int64_t aiTournament) {
   auto tRequest = OfTournament<CSEnterMTTGameRoom>(aiRoom.GetUuid(), aiRoom.GetGameRoomId(), aiTournament);
   tRequest.set_ifromchannel(Local_FromNotice);
-  SendPacket(Cmd_CSEnterMTTGameRoom, tRequest);
+  SendPacket(Cmd_CSEnterMTTGameRoom, Asked::Freely, tRequest);
 }
 
 void EnterTexasRoom(const gameroombase& aiRoom, std::int64_t aiRoomId, std::int64_t aiClubId,
@@ -64,19 +64,19 @@ void EnterTexasRoom(const gameroombase& aiRoom, std::int64_t aiRoomId, std::int6
   tRequest.set_lgameroomid(aiRoomId);
   tRequest.set_lclubid(aiClubId);
   tRequest.set_sclubname(aiClubName);
-  SendPacket(Cmd_CSEnterGameRoom, tRequest);
+  SendPacket(Cmd_CSEnterGameRoom, Asked::Freely, tRequest);
 }
 
 void AskForTexasClubs(const gameroombase& aiRoom) {
-  SendOfRoom<CSGetGameRoomLeagueClubs>(Cmd_CSGetGameRoomLeagueClubs, aiRoom);
+  SendOfRoom<CSGetGameRoomLeagueClubs>(Cmd_CSGetGameRoomLeagueClubs, Asked::Freely, aiRoom);
 }
 
 void AskForTexasSetting(const gameroombase& aiRoom) {
-  SendOfRoom<CSGetGameSetting>(Cmd_CSGetGameSetting, aiRoom);
+  SendOfRoom<CSGetGameSetting>(Cmd_CSGetGameSetting, Asked::Freely, aiRoom);
 }
 
 void AskForTournament(std::int64_t aiUuid, std::int64_t aiRoomId, std::int64_t aiTournament) {
-  SendHttpPacket(Cmd_CSGetMTTGameRoomBaseInfoByRoomID,
+  SendHttpPacket(Cmd_CSGetMTTGameRoomBaseInfoByRoomID, Asked::Freely,
                  OfTournament<CSGetMTTGameRoomBaseInfoByRoomID>(aiUuid, aiRoomId, aiTournament));
   SendMTTProtocals(aiUuid, aiRoomId, aiTournament);
 }
@@ -86,7 +86,7 @@ void SendDelayFold(const gameroombase& aiRoom, const DelayFold& aiFold) {
   tRequest.set_egameacttype(aiFold.miGameActType);
   tRequest.set_lstacks(aiFold.miStacks);
   tRequest.set_lbettingid(aiFold.miBettingID);
-  SendPacket(Cmd_CSGameAction, tRequest);
+  SendPacket(Cmd_CSGameAction, Asked::Freely, tRequest);
 }
 
 }  // namespace tableclient

@@ -14,11 +14,11 @@ namespace tableclient {
 
 namespace {
 template <class Request>
-void SendMute(int aiCommand, std::int64_t aiUuid, bool aiIsMuted) {
+void SendMute(int aiCommand, Asked aiKind, std::int64_t aiUuid, bool aiIsMuted) {
   Request tRequest;
   tRequest.set_uuid(aiUuid);
   tRequest.set_ienabled(aiIsMuted);
-  SendHttpPacket(aiCommand, tRequest);
+  SendHttpPacket(aiCommand, aiKind, tRequest);
 }
 }  // namespace
 
@@ -29,7 +29,7 @@ void AskForInfoCard(const gameroombase& aiRoom, std::int64_t aiUuid, int aiGameR
   tRequest.set_bremark(1);
   tRequest.set_egameroomtype(aiGameRoomType);
   tRequest.set_stimezoneid(Host().GetTimeZoneId());
-  SendHttpPacket(TavorinCmd_pb::Cmd_CSGetUserInfoV4, tRequest);
+  SendHttpPacket(TavorinCmd_pb::Cmd_CSGetUserInfoV4, Asked::Freely, tRequest);
 }
 
 void SendFriendInvitation(const gameroombase& aiRoom, std::int64_t aiUuid, const std::string& aiHint) {
@@ -38,7 +38,7 @@ void SendFriendInvitation(const gameroombase& aiRoom, std::int64_t aiUuid, const
   tRequest.set_frienduuid(aiUuid);
   tRequest.set_epartyact(TavorinHttpUser_pb::ACT_LAUNCH_INVITE);
   tRequest.set_shint(aiHint);
-  SendHttpPacket(TavorinCmd_pb::Cmd_CSInviteAction, tRequest);
+  SendHttpPacket(TavorinCmd_pb::Cmd_CSInviteAction, Asked::Freely, tRequest);
 }
 
 void RefreshUserBaseInfo(std::int64_t aiUuid) {
@@ -59,22 +59,24 @@ void SendNotes(const gameroombase& aiRoom, std::int64_t aiUuid, const UserNotes&
   tRequest.set_remarkuuid(aiUuid);
   tRequest.set_sremarcontent(aiNotes.miTag);
   tRequest.set_salias(aiNotes.miAlias);
-  SendHttpPacket(TavorinCmd_pb::Cmd_CSRemarkUserNickName, tRequest, aiUuid);
+  SendHttpPacket(TavorinCmd_pb::Cmd_CSRemarkUserNickName, Asked::Notes, tRequest, aiUuid);
 }
 
 void SendTableTheme(std::int64_t aiUuid, int aiTheme) {
   TavorinHttpUser_pb::CSSetTableTheme tRequest;
   tRequest.set_uuid(aiUuid);
   tRequest.set_iordinal(aiTheme);
-  SendHttpPacket(TavorinCmd_pb::Cmd_CSSetTableTheme, tRequest);
+  SendHttpPacket(TavorinCmd_pb::Cmd_CSSetTableTheme, Asked::Freely, tRequest);
 }
 
 void SendGamingMute(std::int64_t aiUuid, bool aiIsMuted) {
-  SendMute<TavorinHttpUser_pb::CSSetGamingMute>(TavorinCmd_pb::Cmd_CSSetGamingMute, aiUuid, aiIsMuted);
+  SendMute<TavorinHttpUser_pb::CSSetGamingMute>(TavorinCmd_pb::Cmd_CSSetGamingMute, Asked::Freely, aiUuid,
+                                                aiIsMuted);
 }
 
 void SendChattingMute(std::int64_t aiUuid, bool aiIsMuted) {
-  SendMute<TavorinHttpUser_pb::CSSetChattingMute>(TavorinCmd_pb::Cmd_CSSetChattingMute, aiUuid, aiIsMuted);
+  SendMute<TavorinHttpUser_pb::CSSetChattingMute>(TavorinCmd_pb::Cmd_CSSetChattingMute, Asked::Mute, aiUuid,
+                                                  aiIsMuted);
 }
 
 }  // namespace tableclient

@@ -24,9 +24,11 @@ using namespace TavorinCmd_pb;
 class OpenRequests : public AnyTable {
  protected:
   void SetUp() override { Open(GAME_TYPE_CRB, {}); }
-  void Ask(int aiCommand) { SendPacket(aiCommand, TavorinCRB_pb::CSCrbBuyBuyIn()); }
-  std::int64_t AskOverHttp(int aiCommand) {
-    return SendHttpPacket(aiCommand, TavorinCowBoy_pb::CSBuyChipInCowBoyGameRoom());
+  void Ask(Asked aiKind) {
+    const int tCommand = aiKind == Asked::Room   ? Cmd_CSGetCrbGameRoomInfoByRoomId
+                         : aiKind == Asked::Seat ? Cmd_CSSitDownCrbGameRoom
+                                                 : Cmd_CSCrbBuyBuyIn;
+    SendPacket(tCommand, aiKind, TavorinCRB_pb::CSCrbBuyBuyIn());
   }
   void AnswerTo(int aiCommand, std::int64_t aiSeqNo = 0) {
     if (aiCommand != Cmd_CSSitDownCrbGameRoom)
@@ -60,8 +62,8 @@ class OpenRequests : public AnyTable {
 };
 
 TEST_F(OpenRequests, EndWithTheirAnswerWhateverItSays) {
-  Ask(Cmd_CSCrbBuyBuyIn);
-  Ask(Cmd_CSCrbBuyBuyIn);
+  Ask(Asked::Purchase);
+  Ask(Asked::Purchase);
   EXPECT_TRUE(IsUnsettled(Asked::Purchase));
   EXPECT_FALSE(IsUnsettled(Asked::Seat));
   AnswerTo(Cmd_CSCrbBuyBuyIn);
@@ -74,8 +76,12 @@ TEST_F(OpenRequests, EndWithTheirAnswerWhateverItSays) {
 
 TEST_F(OpenRequests, AreKnownByTheirNumberOverHttp) {
   Open(GAME_TYPE_COWBOY, {});
-  const std::int64_t tFirst = AskOverHttp(Cmd_CSBuyChipsInCowBoyGameRoom);
-  const std::int64_t tSecond = AskOverHttp(Cmd_CSBuyChipsInCowBoyGameRoom);
+  const auto tBuy = [] {
+    return SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, Asked::Purchase,
+                          TavorinCowBoy_pb::CSBuyChipInCowBoyGameRoom());
+  };
+  const std::int64_t tFirst = tBuy();
+  const std::int64_t tSecond = tBuy();
   const auto tNewer = WhatIsAnswered(Cmd_CSBuyChipsInCowBoyGameRoom, tSecond);
   EXPECT_FALSE(Requests().HasLater(Asked::Purchase, tNewer));
   EXPECT_TRUE(IsUnsettled(Asked::Purchase));
@@ -89,36 +95,36 @@ TEST_F(OpenRequests, AreKnownByTheirNumberOverHttp) {
 
 // What is wrong with it, the sanitizers tell.
 TEST_F(OpenRequests, AreNotAnsweredByACommandThatNoneHas) {
-  Ask(Cmd_CSCrbBuyBuyIn);
+  Ask(Asked::Purchase);
   Receive(std::numeric_limits<int>::min(), TavorinCRB_pb::SCCrbBuyBuyInRsp());
   EXPECT_TRUE(IsUnsettled(Asked::Purchase));
 }
 
 TEST_F(OpenRequests, EndWithARoomThatWasAskedForAfterThem) {
-  Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
-  Ask(Cmd_CSSitDownCrbGameRoom);
+  Ask(Asked::Room);
+  Ask(Asked::Seat);
   WholeRoom();
   EXPECT_TRUE(IsUnsettled(Asked::Seat));
-  Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
+  Ask(Asked::Room);
   WholeRoom();
   EXPECT_FALSE(IsUnsettled(Asked::Seat));
 }
 
 TEST_F(OpenRequests, ForTheRoomEndTogetherWhenNothingElseIsAwaited) {
-  for (int tTime = 0; tTime < 2; ++tTime) Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
+  for (int tTime = 0; tTime < 2; ++tTime) Ask(Asked::Room);
   WholeRoom();
   EXPECT_FALSE(IsUnsettled(Asked::Room));
 }
 
 TEST_F(OpenRequests, ForTheRoomAreBothRefusedInOneBurst) {
-  for (int tTime = 0; tTime < 2; ++tTime) Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
+  for (int tTime = 0; tTime < 2; ++tTime) Ask(Asked::Room);
   for (int tTime = 0; tTime < 2; ++tTime) WholeRoom(99);
   EXPECT_FALSE(IsUnsettled(Asked::Room));
 }
 
 TEST_F(OpenRequests, AreAnsweredByTheRoomWhenTheConnectionIsLost) {
   for (const bool tIsInBackground : {false, true}) {
-    Ask(Cmd_CSSitDownCrbGameRoom);
+    Ask(Asked::Seat);
     if (tIsInBackground) {
       miHost.Callback("DidEnterBackgroundHandler");
       miHost.Callback("WillEnterForegroundHandler");
@@ -127,7 +133,7 @@ TEST_F(OpenRequests, AreAnsweredByTheRoomWhenTheConnectionIsLost) {
     }
     ASSERT_TRUE(miHost.Take<TavorinCRB_pb::CSGetCrbGameRoomInfoByRoomId>(Cmd_CSGetCrbGameRoomInfoByRoomId));
     const auto tReconnected = NextOrder();
-    Ask(Cmd_CSSitDownCrbGameRoom);
+    Ask(Asked::Seat);
     // Of the second: the first one's went with the connection.
     EXPECT_GT(WhatIsAnswered(Cmd_CSSitDownCrbGameRoom).miOrder, tReconnected);
     EXPECT_TRUE(IsUnsettled(Asked::Seat));
@@ -138,7 +144,7 @@ TEST_F(OpenRequests, AreAnsweredByTheRoomWhenTheConnectionIsLost) {
 }
 
 TEST_F(OpenRequests, FromBeforeTheAppWasAwayLeaveTheNextRoomToTheLatest) {
-  Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
+  Ask(Asked::Room);
   miHost.Callback("DidEnterBackgroundHandler");
   const auto tAway = NextOrder();
   miHost.Callback("WillEnterForegroundHandler");
@@ -147,8 +153,8 @@ TEST_F(OpenRequests, FromBeforeTheAppWasAwayLeaveTheNextRoomToTheLatest) {
 }
 
 TEST_F(OpenRequests, OutlastARoomThatTheNewConnectionWasAskedForBeforeThem) {
-  Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
-  Ask(Cmd_CSSitDownCrbGameRoom);
+  Ask(Asked::Room);
+  Ask(Asked::Seat);
   Receive(Cmd_SCReconnectRsp, Tavorin_pb::SCReconnectRsp());
   WholeRoom();
   EXPECT_TRUE(IsUnsettled(Asked::Seat));
@@ -157,9 +163,9 @@ TEST_F(OpenRequests, OutlastARoomThatTheNewConnectionWasAskedForBeforeThem) {
 }
 
 TEST_F(OpenRequests, AreNotSettledByARoomThatComesTwice) {
-  Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
-  Ask(Cmd_CSSitDownCrbGameRoom);
-  Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
+  Ask(Asked::Room);
+  Ask(Asked::Seat);
+  Ask(Asked::Room);
   WholeRoom();
   Seconds(0.2f);
   --miHandId;
@@ -177,7 +183,7 @@ TEST_F(OpenRequests, AreNotLostWhenTheyWentOutBeforeTheNewsOfTheirConnection) {
       miHost.Callback("DidEnterBackgroundHandler");
       miHost.Callback("WillEnterForegroundHandler");
     }
-    Ask(Cmd_CSSitDownCrbGameRoom);
+    Ask(Asked::Seat);
     Frames(3);
     Receive(Cmd_SCReconnectRsp, Tavorin_pb::SCReconnectRsp());
     WholeRoom();
@@ -191,9 +197,9 @@ TEST_F(OpenRequests, AreNotLostWhenTheyWentOutBeforeTheNewsOfTheirConnection) {
 }
 
 TEST_F(OpenRequests, AreNotSettledByAnyOfSeveralRoomsFromBefore) {
-  for (int tTime = 0; tTime < 3; ++tTime) Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
+  for (int tTime = 0; tTime < 3; ++tTime) Ask(Asked::Room);
   WholeRoom();
-  Ask(Cmd_CSSitDownCrbGameRoom);
+  Ask(Asked::Seat);
   Receive(Cmd_SCReconnectRsp, Tavorin_pb::SCReconnectRsp());
   for (int tTime = 0; tTime < 2; ++tTime) {
     WholeRoom();
@@ -204,9 +210,9 @@ TEST_F(OpenRequests, AreNotSettledByAnyOfSeveralRoomsFromBefore) {
 }
 
 TEST_F(OpenRequests, OutlastARoomFromBeforeThemThatComesAfterTheClientHasAskedAgain) {
-  Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
+  Ask(Asked::Room);
   Seconds(3);
-  Ask(Cmd_CSSitDownCrbGameRoom);
+  Ask(Asked::Seat);
   Seconds(3);
   ASSERT_EQ(TakeCount(Cmd_CSGetCrbGameRoomInfoByRoomId), 2);
   WholeRoom();
@@ -226,7 +232,7 @@ TEST_F(OpenRequests, NeverPassForAnsweredTooEarly) {
     int tSent = 0, tLastSeat = 0, tKnown = 0;
     std::string tStory;
     const auto tAsk = [&](int aiCommand) {
-      tRequests.Add({aiCommand});
+      tRequests.Add({aiCommand, aiCommand == tRoom ? Asked::Room : Asked::Seat});
       tComing.emplace_back(aiCommand, ++tSent);
       if (aiCommand == tSeat) tLastSeat = tSent;
       tStory += fmt::format(" {}{}", aiCommand == tRoom ? "room" : "seat", tSent);
@@ -262,14 +268,14 @@ TEST_F(OpenRequests, NeverPassForAnsweredTooEarly) {
 
 TEST_F(OpenRequests, WaitForNoRoomThatIsOverdueOrLost) {
   for (const bool tIsCut : {false, true}) {
-    for (int tTime = 0; tTime < 2; ++tTime) Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
+    for (int tTime = 0; tTime < 2; ++tTime) Ask(Asked::Room);
     WholeRoom();
     Seconds(tIsCut ? 3 : 31);
-    Ask(Cmd_CSSitDownCrbGameRoom);
+    Ask(Asked::Seat);
     if (tIsCut) {
       Receive(Cmd_SCReconnectRsp, Tavorin_pb::SCReconnectRsp());
     } else {
-      Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
+      Ask(Asked::Room);
     }
     WholeRoom();
     EXPECT_FALSE(IsUnsettled(Asked::Seat)) << tIsCut;
@@ -279,7 +285,7 @@ TEST_F(OpenRequests, WaitForNoRoomThatIsOverdueOrLost) {
 // Whatever the server does: no fault of its may bring it more to do.
 TEST_F(OpenRequests, AskForTheRoomWhenAnAnswerIsLateAndThenMoreAndMoreSeldom) {
   for (const bool tIsRefused : {false, true}) {
-    Ask(Cmd_CSSitDownCrbGameRoom);
+    Ask(Asked::Seat);
     TakeCount(Cmd_CSGetCrbGameRoomInfoByRoomId);
     std::string tTimes;
     for (int tSecond = 1; tSecond <= 80; ++tSecond) {
@@ -296,7 +302,7 @@ TEST_F(OpenRequests, AskForTheRoomWhenAnAnswerIsLateAndThenMoreAndMoreSeldom) {
     WholeRoom();
     EXPECT_FALSE(IsUnsettled(Asked::Seat));
     Frames();
-    Ask(Cmd_CSSitDownCrbGameRoom);
+    Ask(Asked::Seat);
     AnswerTo(Cmd_CSSitDownCrbGameRoom);  // in time
   }
 }
@@ -305,7 +311,7 @@ TEST_F(OpenRequests, AskForTheRoomWhenAnAnswerIsLateAndThenMoreAndMoreSeldom) {
 TEST_F(OpenRequests, LearnHowLongTheServerTakes) {
   int tRooms = 0;
   for (int tTime = 0; tTime < 10; ++tTime) {
-    Ask(Cmd_CSSitDownCrbGameRoom);
+    Ask(Asked::Seat);
     Seconds(6);
     AnswerTo(Cmd_CSSitDownCrbGameRoom);
     tRooms += TakeCount(Cmd_CSGetCrbGameRoomInfoByRoomId);
@@ -316,22 +322,22 @@ TEST_F(OpenRequests, LearnHowLongTheServerTakes) {
 
 // It may be written before a slow wallet has paid.
 TEST_F(OpenRequests, ForChipsOutlastEveryRoomForHalfAMinute) {
-  Ask(Cmd_CSCrbBuyBuyIn);
+  Ask(Asked::Purchase);
   for (int tTime = 0; tTime < 5; ++tTime) {
     Seconds(5);
-    Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
+    Ask(Asked::Room);
     for (int tRooms = TakeCount(Cmd_CSGetCrbGameRoomInfoByRoomId); tRooms > 0; --tRooms) WholeRoom();
     EXPECT_TRUE(IsUnsettled(Asked::Purchase));
   }
   Seconds(5.1f);
-  Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
+  Ask(Asked::Room);
   WholeRoom();
   EXPECT_FALSE(IsUnsettled(Asked::Purchase));
 }
 
 TEST_F(OpenRequests, ForChipsOutlastLeavingTheTable) {
   for (const bool tIsKnown : {false, true}) {  // the chips have come, and only the answer is late
-    Ask(Cmd_CSCrbBuyBuyIn);
+    Ask(Asked::Purchase);
     if (tIsKnown) Requests().Settle(Asked::Purchase);
     G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
     Frames(3);
@@ -339,7 +345,7 @@ TEST_F(OpenRequests, ForChipsOutlastLeavingTheTable) {
     EXPECT_FALSE(IsUnsettled(Asked::Purchase) && tIsKnown);
     Open(GAME_TYPE_CRB, {});
     EXPECT_EQ(IsUnsettled(Asked::Purchase), !tIsKnown);
-    Ask(Cmd_CSCrbBuyBuyIn);
+    Ask(Asked::Purchase);
     AnswerTo(Cmd_CSCrbBuyBuyIn);  // of the first
     EXPECT_TRUE(IsUnsettled(Asked::Purchase));
     AnswerTo(Cmd_CSCrbBuyBuyIn);
@@ -356,14 +362,14 @@ TEST_F(OpenRequests, LeaveARefusedRoomToWhoeverAskedForIt) {
 // Some number all their answers.
 TEST_F(OpenRequests, AreAnsweredOverTheSocketWhateverNumberTheServerGives) {
   for (const std::int64_t tNumber : {0, 7, 1}) {
-    Ask(Cmd_CSSitDownCrbGameRoom);
+    Ask(Asked::Seat);
     AnswerTo(Cmd_CSSitDownCrbGameRoom, tNumber);
     EXPECT_FALSE(IsUnsettled(Asked::Seat)) << tNumber;
   }
 }
 
 TEST_F(OpenRequests, AskNothingMoreOfATableThatHasClosed) {
-  Ask(Cmd_CSSitDownCrbGameRoom);
+  Ask(Asked::Seat);
   Seconds(5.2f);
   WholeRoom(TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM);
   EXPECT_EQ(TakeCount(Cmd_CSGetCrbBillInfoByBillID), 1);
@@ -386,7 +392,7 @@ TEST_F(OpenRequests, AskAgainForTheBillOfATableThatWasEnteredFromAClosedOne) {
 }
 
 TEST_F(OpenRequests, StayOpenWhenAnotherTableIsRefused) {
-  Ask(Cmd_CSSitDownCrbGameRoom);
+  Ask(Asked::Seat);
   StartGame(GAME_TYPE_CRB, 6000);
   TavorinCRB_pb::SCEnterCrbGameRoomRsp tRefusal;
   tRefusal.set_eerrcode(99);
@@ -403,8 +409,8 @@ TEST_F(OpenRequests, StayOpenWhenAnotherTableIsRefused) {
 
 // The app has just come back, and so the room was asked for.
 TEST_F(OpenRequests, EndWithTheNextRoomWhenTheLastOneCameWhileAnotherTableWasAwaited) {
-  Ask(Cmd_CSGetCrbGameRoomInfoByRoomId);
-  Ask(Cmd_CSSitDownCrbGameRoom);
+  Ask(Asked::Room);
+  Ask(Asked::Seat);
   StartGame(GAME_TYPE_POFC, 6000);
   WholeRoom();
   Receive(Cmd_SCEnterOfcGameRoomRsp, TavorinOFC_pb::SCEnterOfcGameRoomRsp());

@@ -306,7 +306,7 @@ TEST_F(CowboyMenu, WhoHasBetStaysAlsoBeforeTheAnswer) {
       auto& tOwn = *Model().GetGameRoomInfo()->mutable_vcowboyusergameinfonet(1);
       tOwn.mutable_stcowboybetinfos()->add_vcowboybetinfo();
     } else {
-      SendHttpPacket(Cmd_CSBetInCowBoyGameRoom, TavorinCowBoy_pb::CSBetInCowBoyGameRoom());
+      SendHttpPacket(Cmd_CSBetInCowBoyGameRoom, Asked::Bet, TavorinCowBoy_pb::CSBetInCowBoyGameRoom());
     }
     Choose("Leave table");
     EXPECT_EQ(Sent<TavorinCowBoy_pb::CSStandUpCowBoyGameRoom>(Cmd_CSStandUpCowBoyGameRoom), "");

@@ -184,7 +184,8 @@ TEST_F(CowboyCore, ChipsThatAreBoughtAroundAResultAreNoPartOfItsWin) {
   const std::map<char, std::function<void()>> tSteps = {
       {'b',
        [&] {
-         tAsked = SendHttpPacket(TavorinCmd_pb::Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom());
+         tAsked = SendHttpPacket(TavorinCmd_pb::Cmd_CSBuyChipsInCowBoyGameRoom, Asked::Purchase,
+                                 CSBuyChipInCowBoyGameRoom());
          tLooked = SendCSGetCowBoyGameRoomInfoByRoomID(Room());
          Pay(Local_Self, 5000), tAnswer = AnswerWithRoom<Answer>();
          tRoom = AnswerWithRoom<SCGetCowBoyGameRoomInfoByRoomIDRsp>();
@@ -198,7 +199,8 @@ TEST_F(CowboyCore, ChipsThatAreBoughtAroundAResultAreNoPartOfItsWin) {
          tBankers.set_lgameroomid(Local_RoomId);
          *tBankers.mutable_stselfcowboyusergameinfonet() = UserOf(Local_Self);
          Receive(TavorinCmd_pb::Cmd_SCGetBankInfosByRoomIdRsp, tBankers,
-                 SendHttpPacket(TavorinCmd_pb::Cmd_CSGetBankInfosByRoomId, CSGetBankInfosByRoomId()));
+                 SendHttpPacket(TavorinCmd_pb::Cmd_CSGetBankInfosByRoomId, Asked::Freely,
+                                CSGetBankInfosByRoomId()));
        }},
       {'R', [&] { Pay(Local_Self, 800), miRoom.add_vwinbetposition(BOY), Push(GAME_STATE_RESULT); }},
       {'P',

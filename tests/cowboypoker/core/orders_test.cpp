@@ -29,7 +29,7 @@ class CowboyOrders : public CowboyCore {
   std::int64_t AskToLeave() { return SendCSStandUpCowBoyGameRoom(Room()); }
   std::int64_t AskForRoom() { return SendCSGetCowBoyGameRoomInfoByRoomID(Room()); }
   static std::int64_t AskForChips() {
-    return SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom());
+    return SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, Asked::Purchase, CSBuyChipInCowBoyGameRoom());
   }
   std::int64_t SendBet(int aiCell, std::int64_t aiChip) {
     Room().miOwnChips.AddBet(aiCell, aiChip);
@@ -131,7 +131,8 @@ TEST_F(CowboyOrders, PurchasesBetsAndPushesEndWithTheServersStackAndTheRightWin)
       tAnswers.push_back(Bought(tBought));
     };
     tOthers.push_back(tBuy);
-    const std::int64_t tLooked = SendHttpPacket(Cmd_CSGetBankInfosByRoomId, CSGetBankInfosByRoomId());
+    const std::int64_t tLooked =
+        SendHttpPacket(Cmd_CSGetBankInfosByRoomId, Asked::Freely, CSGetBankInfosByRoomId());
     tOthers.push_back([&] {
       SCGetBankInfosByRoomIdRsp tBankers;
       tBankers.set_lgameroomid(Local_RoomId);
@@ -562,7 +563,7 @@ TEST_F(CowboyOrders, WhoHasJoinedAgainHearsOfARefusalThatARoomHasOvertaken) {
   StoodUp(AskToLeave())();
   Joined(AskToJoin())();
   Wait(200);
-  SendPacket(Cmd_CSBuyChipsInCowBoyGameRoom, CSBuyChipInCowBoyGameRoom());
+  SendPacket(Cmd_CSBuyChipsInCowBoyGameRoom, Asked::Purchase, CSBuyChipInCowBoyGameRoom());
   AnswerRoomInfo(0, AskForRoom());
   const auto& tErrors = Hear<ErrorTip>(GAME_MSG_POPUP_PAG);
   Bought(0, 134)();
@@ -637,7 +638,8 @@ TEST_F(CowboyOrders, NeitherALookAtTheBankNorAStakeGivenBackChangesAWin) {
   const auto& tResults = Hear<GameResult>(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG);
   Bet(Local_Self, BOY, 400);
   PushBatch(), Wait(1100);
-  const std::int64_t tLooked = SendHttpPacket(Cmd_CSGetBankInfosByRoomId, CSGetBankInfosByRoomId());
+  const std::int64_t tLooked =
+      SendHttpPacket(Cmd_CSGetBankInfosByRoomId, Asked::Freely, CSGetBankInfosByRoomId());
   Pay(Local_Self, 800);
   miRoom.add_vwinbetposition(BOY);
   const Packet tResult = PushLater(GAME_STATE_RESULT);
@@ -657,7 +659,7 @@ TEST_F(CowboyOrders, NeitherALookAtTheBankNorAStakeGivenBackChangesAWin) {
   SCCallBankRsp tCalled;
   tCalled.set_lgameroomid(Local_RoomId);
   *tCalled.mutable_stselfcowboyusergameinfonet() = UserOf(Local_Self);
-  Receive(Cmd_SCCallBankRsp, tCalled, SendHttpPacket(Cmd_CSCallBank, CSCallBank()));
+  Receive(Cmd_SCCallBankRsp, tCalled, SendHttpPacket(Cmd_CSCallBank, Asked::Queue, CSCallBank()));
   Push(GAME_STATE_RESULT), Wait(500);
   ASSERT_EQ(tResults.size(), 2u);
   EXPECT_EQ(tResults[1].miMyWinChips, -400);
@@ -672,7 +674,7 @@ TEST_F(CowboyOrders, NeitherALookAtTheBankNorAStakeGivenBackChangesAWin) {
   // A bet is answered while the stake is on its way.
   NextHand();
   Push(GAME_STATE_BETTING), Wait(1100);
-  const std::int64_t tCalling = SendHttpPacket(Cmd_CSCallBank, CSCallBank());
+  const std::int64_t tCalling = SendHttpPacket(Cmd_CSCallBank, Asked::Queue, CSCallBank());
   Bet(Local_Self, BOY, 100);
   AnswerBet(SendBet(BOY, 100));
   Pay(Local_Self, -500);

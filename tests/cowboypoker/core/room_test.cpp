@@ -324,18 +324,18 @@ TEST_F(CowboyCore, ABankerAnswerRenewsTheOwnRecordButJoinsNoSpectator) {
 
   Pay(Local_Self, 900);
   *tRsp.mutable_stselfcowboyusergameinfonet() = UserOf(Local_Self);
-  Receive(Cmd_SCCallBankRsp, tRsp, SendHttpPacket(Cmd_CSCallBank, CSCallBank()));
+  Receive(Cmd_SCCallBankRsp, tRsp, SendHttpPacket(Cmd_CSCallBank, Asked::Queue, CSCallBank()));
   EXPECT_EQ(tBankers.size(), 1u);
   EXPECT_FALSE(Room().GetStateStandby());
   EXPECT_TRUE(miHost.Take<CSGetCowBoyGameRoomLeagueClubs>(Cmd_CSGetCowBoyGameRoomLeagueClubs));
 
   Pay(Local_Self, 100);
   AnswerRoomInfo();
-  const std::int64_t tEarly = SendHttpPacket(Cmd_CSCallBank, CSCallBank());
+  const std::int64_t tEarly = SendHttpPacket(Cmd_CSCallBank, Asked::Queue, CSCallBank());
   PushBatch();
   Receive(Cmd_SCCallBankRsp, tRsp, tEarly);  // it may have been written before the push
   EXPECT_EQ(Room().GetMyRemainChip(), 1000);
-  Receive(Cmd_SCCallBankRsp, tRsp, SendHttpPacket(Cmd_CSCallBank, CSCallBank()));
+  Receive(Cmd_SCCallBankRsp, tRsp, SendHttpPacket(Cmd_CSCallBank, Asked::Queue, CSCallBank()));
   EXPECT_EQ(Room().GetMyRemainChip(), 900);
 
   const auto& tResets = Hear<Event>(MSG_TYPE_ENUM_COWBOY_RESET_BUYIN_BUTTON_STATUS_MSG);

@@ -345,7 +345,7 @@ TEST_F(CowboyScene, WhoPutsChipsUpForTheBankSeesWhatIsLeftToBetWith) {
   SCCallBankRsp tRsp;
   tRsp.set_lgameroomid(ROOM);
   *tRsp.mutable_stselfcowboyusergameinfonet() = UserOf(ME);
-  Receive(Cmd_SCCallBankRsp, tRsp, SendHttpPacket(Cmd_CSCallBank, CSCallBank()));
+  Receive(Cmd_SCCallBankRsp, tRsp, SendHttpPacket(Cmd_CSCallBank, Asked::Queue, CSCallBank()));
   Frames();
   EXPECT_EQ(Text({"selfseat", "stacktext"}), "50");
   EXPECT_FALSE(static_cast<const stage::CheckBox&>(*Find({"betgear4", "betgear_button"})).enabled());

@@ -24,40 +24,41 @@ constexpr int Local_LastHands = 501;  // one more than a cell's history counts
 std::int64_t SendCSGetCowBoyGameRoomInfoByRoomID(const gameroombase& aiRoom, ROOM_INFO_TYPE aiType) {
   auto tRequest = RequestOfRoom(aiRoom, &CSGetCowBoyGameRoomInfoByRoomID::set_lroomid);
   if (aiType != ROOM_INFO_WHOLE) tRequest.set_type(aiType);
-  return SendHttpPacket(Cmd_CSGetCowBoyGameRoomInfoByRoomID, tRequest);
+  return SendHttpPacket(Cmd_CSGetCowBoyGameRoomInfoByRoomID, Asked::Room, tRequest);
 }
 
 void SendCSGetCowBoyGameRoomLeagueClubs(const gameroombase& aiRoom) {
-  SendHttpPacket(Cmd_CSGetCowBoyGameRoomLeagueClubs,
+  SendHttpPacket(Cmd_CSGetCowBoyGameRoomLeagueClubs, Asked::Freely,
                  RequestOfRoom(aiRoom, &CSGetCowBoyGameRoomLeagueClubs::set_lgameroomid));
 }
 
 void SendCSGetCowboyLastNHandResult(const gameroombase& aiRoom) {
   auto tRequest = RequestOfRoom(aiRoom, &CSGetCowBoyLastNHandResult::set_lgameroomid);
   tRequest.set_ihandcount(Local_LastHands);
-  SendHttpPacket(Cmd_CSGetCowBoyLastNHandResult, tRequest);
+  SendHttpPacket(Cmd_CSGetCowBoyLastNHandResult, Asked::Freely, tRequest);
 }
 
 void SendCSGetCowBoyRoadMap(const gameroombase& aiRoom) {
   auto tRequest = RequestOfRoom(aiRoom, &CSGetCowBoyRoadMap::set_lgameroomid);
   tRequest.set_ihandcount(Local_RoadHands);
-  SendHttpPacket(Cmd_CSGetCowBoyRoadMap, tRequest);
+  SendHttpPacket(Cmd_CSGetCowBoyRoadMap, Asked::Freely, tRequest);
 }
 
 void SendCSGetCowBoyStandByList(const gameroombase& aiRoom) {
-  SendHttpPacket(Cmd_CSGetCowBoyStandByList, RequestOfRoom(aiRoom, &CSGetCowBoyStandByList::set_lroomid));
+  SendHttpPacket(Cmd_CSGetCowBoyStandByList, Asked::Freely,
+                 RequestOfRoom(aiRoom, &CSGetCowBoyStandByList::set_lroomid));
 }
 
 void SendCSGetCowBoyUpperBoardReview(const gameroombase& aiRoom, std::int64_t aiNewestHand) {
   auto tRequest = RequestOfRoom(aiRoom, &CSGetCowBoyUpperBoardReview::set_lgameroomid);
   tRequest.set_lhandid(aiNewestHand);
-  SendHttpPacket(Cmd_CSGetCowBoyUpperBoardReview, tRequest);
+  SendHttpPacket(Cmd_CSGetCowBoyUpperBoardReview, Asked::Freely, tRequest);
 }
 
 void SendCSBuyChipInCowBoyGameRoom(const gameroombase& aiRoom, const Purchase& aiPurchase) {
   auto tRequest = RequestToBuy<CSBuyChipInCowBoyGameRoom>(aiRoom, aiPurchase);
   tRequest.set_lchips(aiPurchase.miAmount);
-  SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, tRequest);
+  SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, Asked::Purchase, tRequest);
 }
 
 void RequestRefreshUserBaseInfo(const gameroombase& aiRoom) {
@@ -65,16 +66,16 @@ void RequestRefreshUserBaseInfo(const gameroombase& aiRoom) {
   tRequest.set_uuid(aiRoom.GetUuid());
   tRequest.set_lgetuuid(aiRoom.GetUuid());
   tRequest.set_bremark(1);
-  SendHttpPacket(Cmd_CSGetUserBaseInfo, tRequest);
+  SendHttpPacket(Cmd_CSGetUserBaseInfo, Asked::Freely, tRequest);
 }
 
 std::int64_t SendCSStandUpCowBoyGameRoom(const gameroombase& aiRoom) {
-  return SendHttpPacket(Cmd_CSStandUpCowBoyGameRoom,
+  return SendHttpPacket(Cmd_CSStandUpCowBoyGameRoom, Asked::StandUp,
                         RequestOfRoom(aiRoom, &CSStandUpCowBoyGameRoom::set_lgameroomid));
 }
 
 void SendCSCancelCowBoyGame(const gameroombase& aiRoom) {
-  SendHttpPacket(Cmd_CSCancelCowBoyGame, RequestOfRoom<CSCancelCowBoyGame>(aiRoom));
+  SendHttpPacket(Cmd_CSCancelCowBoyGame, Asked::Freely, RequestOfRoom<CSCancelCowBoyGame>(aiRoom));
 }
 
 void SendCSCowboyHorizontalScreenLog(const gameroombase& aiRoom, int aiDeviceType, bool aiIsLandscape) {
@@ -83,7 +84,7 @@ void SendCSCowboyHorizontalScreenLog(const gameroombase& aiRoom, int aiDeviceTyp
   tLog.set_edevicetype(aiDeviceType);
   tLog.set_ilanguagetype(G_Hub->GamegLobal->GetCurrentLanguage());
   tLog.set_ishorizontal(aiIsLandscape);
-  SendHttpPacket(Cmd_CSCowboyHorizontalScreenLog, tLog);
+  SendHttpPacket(Cmd_CSCowboyHorizontalScreenLog, Asked::Freely, tLog);
 }
 
 std::int64_t SendCSBetInCowBoyGameRoom(const gameroombase& aiRoom, const Bets& aiBets) {
@@ -100,11 +101,11 @@ std::int64_t SendCSBetInCowBoyGameRoom(const gameroombase& aiRoom, const Bets& a
     tCell->add_vbets(tAmount);
     tCell->set_lbet(Amount(Exact{tCell->lbet()} + tAmount));
   }
-  return SendHttpPacket(Cmd_CSBetInCowBoyGameRoom, tRequest);
+  return SendHttpPacket(Cmd_CSBetInCowBoyGameRoom, Asked::Bet, tRequest);
 }
 
 void SendCSGetBankInfosByRoomId(const gameroombase& aiRoom) {
-  SendHttpPacket(Cmd_CSGetBankInfosByRoomId, RequestOfRoom<CSGetBankInfosByRoomId>(aiRoom));
+  SendHttpPacket(Cmd_CSGetBankInfosByRoomId, Asked::Freely, RequestOfRoom<CSGetBankInfosByRoomId>(aiRoom));
 }
 
 void SendCSCallBank(const gameroombase& aiRoom, std::int64_t aiStake, std::int64_t aiClubId) {
@@ -113,15 +114,16 @@ void SendCSCallBank(const gameroombase& aiRoom, std::int64_t aiStake, std::int64
   tEntry.set_ibankpercent(Local_BankPercent);
   tEntry.set_lbankchips(aiStake);
   tEntry.set_lclubid(aiClubId);
-  SendHttpPacket(Cmd_CSCallBank, tRequest);
+  SendHttpPacket(Cmd_CSCallBank, Asked::Queue, tRequest);
 }
 
 void SendCSCancelCallBank(const gameroombase& aiRoom) {
-  SendHttpPacket(Cmd_CSCancelCallBank, RequestOfRoom<CSCancelCallBank>(aiRoom));
+  SendHttpPacket(Cmd_CSCancelCallBank, Asked::Queue, RequestOfRoom<CSCancelCallBank>(aiRoom));
 }
 
 void LeaveCowBoyRoom(const gameroombase& aiRoom) {
-  SendHttpPacket(Cmd_CSLeaveCowBoyRoom, RequestOfRoom(aiRoom, &CSLeaveCowBoyRoom::set_lroomid));
+  SendHttpPacket(Cmd_CSLeaveCowBoyRoom, Asked::Freely,
+                 RequestOfRoom(aiRoom, &CSLeaveCowBoyRoom::set_lroomid));
   CloseTable(aiRoom.GetGameRoomId());
 }
 
@@ -143,7 +145,7 @@ void cowboyrequests::AskForStandings() {
 }
 
 void cowboyrequests::SendSitDown(int) {
-  SendHttpPacket(Cmd_CSJoinCowBoyGame, RequestOfRoom<CSJoinCowBoyGameRoom>(miGameRoom));
+  SendHttpPacket(Cmd_CSJoinCowBoyGame, Asked::Seat, RequestOfRoom<CSJoinCowBoyGameRoom>(miGameRoom));
 }
 
 void cowboyrequests::StandUp() { SendCSStandUpCowBoyGameRoom(miGameRoom); }
@@ -151,16 +153,17 @@ void cowboyrequests::StandUp() { SendCSStandUpCowBoyGameRoom(miGameRoom); }
 void cowboyrequests::Buy(const Purchase& aiPurchase) {
   auto tRequest = RequestToBuy<CSBuyChipInCowBoyGameRoom>(miGameRoom, aiPurchase);
   tRequest.set_lstacks(aiPurchase.miAmount);
-  SendPacket(Cmd_CSBuyChipsInCowBoyGameRoom, tRequest);
+  SendPacket(Cmd_CSBuyChipsInCowBoyGameRoom, Asked::Purchase, tRequest);
 }
 
 void cowboyrequests::Pause(bool aiIsPaused) {
-  SendOfRoom(Cmd_CSPauseCowboyGame, miGameRoom, &CSPauseCowboyGame::set_bpausegame, aiIsPaused);
+  SendOfRoom(Cmd_CSPauseCowboyGame, Asked::Freely, miGameRoom, &CSPauseCowboyGame::set_bpausegame,
+             aiIsPaused);
 }
 
 void cowboyrequests::SetBuyinControl(bool aiIsOn) {
-  SendOfRoom(Cmd_CSSetCowboyBuyinControlState, miGameRoom, &CSSetCowboyBuyinControlState::set_bbuyincontrol,
-             aiIsOn);
+  SendOfRoom(Cmd_CSSetCowboyBuyinControlState, Asked::Freely, miGameRoom,
+             &CSSetCowboyBuyinControlState::set_bbuyincontrol, aiIsOn);
 }
 
 }  // namespace tableclient

@@ -21,18 +21,18 @@ void crb::SendGameAction(const gameroombase& aiRoom, int aiType, std::int64_t ai
   tRequest.set_lstacks(aiStacks);
   tRequest.set_lpotante(aiPotAnte);
   tRequest.set_lbettingid(aiBettingId);
-  SendPacket(Cmd_CSCrbGameAction, tRequest);
+  SendPacket(Cmd_CSCrbGameAction, Asked::Decision, tRequest);
 }
 
 void crbrequests::AskForRoom() {
-  SendOfRoom<CSGetCrbGameRoomInfoByRoomId>(Cmd_CSGetCrbGameRoomInfoByRoomId, miGameRoom);
+  SendOfRoom<CSGetCrbGameRoomInfoByRoomId>(Cmd_CSGetCrbGameRoomInfoByRoomId, Asked::Room, miGameRoom);
   logging::Line(" file=[crbrequests] fun=[AskForRoom]; uuid: {} lGameRoomID: {}", miGameRoom.GetUuid(),
                 miGameRoom.GetGameRoomId());
 }
 
 void crbrequests::AskForClubs() {
   if (!miGameRoom.GetIsLeagueID()) return;
-  SendOfRoom<CSGetCrbGameRoomLeagueClubs>(Cmd_CSGetCrbGameRoomLeagueClubs, miGameRoom);
+  SendOfRoom<CSGetCrbGameRoomLeagueClubs>(Cmd_CSGetCrbGameRoomLeagueClubs, Asked::Freely, miGameRoom);
 }
 
 void crbrequests::AskForHand(std::int64_t aiHand) {
@@ -52,22 +52,22 @@ void crbrequests::SendCSGetCrbBillInfoByBillID() {
 void crbrequests::SendSitDown(int aiSeat) {
   auto tRequest = RequestOfRoom(miGameRoom, &CSSitDownCrbGameRoom::set_lcrbgameroomid);
   tRequest.set_iseat(aiSeat);
-  SendPacket(Cmd_CSSitDownCrbGameRoom, tRequest);
+  SendPacket(Cmd_CSSitDownCrbGameRoom, Asked::Seat, tRequest);
 }
 
 void crbrequests::Buy(const Purchase& aiPurchase) {
   auto tRequest = RequestToBuy<CSCrbBuyBuyIn>(miGameRoom, aiPurchase);
   tRequest.set_lstacks(aiPurchase.miAmount);
-  SendPacket(Cmd_CSCrbBuyBuyIn, tRequest);
+  SendPacket(Cmd_CSCrbBuyBuyIn, Asked::Purchase, tRequest);
 }
 
 void crbrequests::Pause(bool aiIsPaused) {
-  SendOfRoom(Cmd_CSPauseCrbGame, miGameRoom, &CSPauseCrbGame::set_bpausegame, aiIsPaused);
+  SendOfRoom(Cmd_CSPauseCrbGame, Asked::Freely, miGameRoom, &CSPauseCrbGame::set_bpausegame, aiIsPaused);
 }
 
 void crbrequests::SetBuyinControl(bool aiIsOn) {
-  SendOfRoom(Cmd_CSSetCrbBuyinControlState, miGameRoom, &CSSetCrbBuyinControlState::set_bbuyincontrol,
-             aiIsOn);
+  SendOfRoom(Cmd_CSSetCrbBuyinControlState, Asked::Freely, miGameRoom,
+             &CSSetCrbBuyinControlState::set_bbuyincontrol, aiIsOn);
 }
 
 void crbrequests::EnterRoom(std::int64_t aiRoomId, std::int64_t aiClubId, const std::string& aiClubName) {
@@ -76,7 +76,7 @@ void crbrequests::EnterRoom(std::int64_t aiRoomId, std::int64_t aiClubId, const 
   tRequest.set_lcrbgameroomid(aiRoomId);
   tRequest.set_lclubid(aiClubId);
   tRequest.set_sclubname(aiClubName);
-  SendPacket(Cmd_CSEnterCrbGameRoom, tRequest);
+  SendPacket(Cmd_CSEnterCrbGameRoom, Asked::Freely, tRequest);
 }
 
 }  // namespace tableclient

@@ -19,7 +19,7 @@ namespace pofc {
 namespace {
 // The log has the rows' sizes: the cards are still the player's secret.
 template <class Request>
-void SendRows(int aiCommand, const gameroombase& aiRoom, std::int64_t aiBettingId,
+void SendRows(int aiCommand, Asked aiKind, const gameroombase& aiRoom, std::int64_t aiBettingId,
               const std::vector<std::vector<int>>& aiRows) {
   auto tRequest = RequestOfRoom(aiRoom, &Request::set_lroomid);
   tRequest.set_lbettingid(aiBettingId);
@@ -28,7 +28,7 @@ void SendRows(int aiCommand, const gameroombase& aiRoom, std::int64_t aiBettingI
     tRow.set_eofcrowtype(GetServRowType(static_cast<POFC_ROW_ENUM>(tRequest.vofcrowcardinfo_size())));
     tRow.mutable_vrowcards()->Assign(tCards.begin(), tCards.end());
   }
-  SendPacket(aiCommand, tRequest, aiBettingId);
+  SendPacket(aiCommand, aiKind, tRequest, aiBettingId);
   logging::Line(
       " file=[pofcrequests] fun=[SendPlacement]; {} uuid {}, lRoomId {}, lBettingId {}, top {}, middle {}, "
       "bottom {}",
@@ -40,34 +40,36 @@ void SendRows(int aiCommand, const gameroombase& aiRoom, std::int64_t aiBettingI
 void SendPlacement(Placing aiBy, const gameroombase& aiRoom, std::int64_t aiBettingId,
                    const std::vector<std::vector<int>>& aiRows) {
   switch (aiBy) {
-    case Placing::ByPlayer: return SendRows<CSPlaceCards>(Cmd_CSPlaceCards, aiRoom, aiBettingId, aiRows);
+    case Placing::ByPlayer:
+      return SendRows<CSPlaceCards>(Cmd_CSPlaceCards, Asked::Decision, aiRoom, aiBettingId, aiRows);
     case Placing::ByClock:
-      return SendRows<CSAutoPlaceCards>(Cmd_CSAutoPlaceCards, aiRoom, aiBettingId, aiRows);
+      return SendRows<CSAutoPlaceCards>(Cmd_CSAutoPlaceCards, Asked::Decision, aiRoom, aiBettingId, aiRows);
     case Placing::ByClient:
-      return SendRows<CSClientAutoPlaceCards>(Cmd_CSClientAutoPlaceCards, aiRoom, aiBettingId, aiRows);
+      return SendRows<CSClientAutoPlaceCards>(Cmd_CSClientAutoPlaceCards, Asked::Freely, aiRoom, aiBettingId,
+                                              aiRows);
   }
 }
 
 void SendCancelDelegate(const gameroombase& aiRoom) {
-  SendPacket(Cmd_CSCancelDelegateOfcGameRoom,
+  SendPacket(Cmd_CSCancelDelegateOfcGameRoom, Asked::Freely,
              RequestOfRoom(aiRoom, &CSCancelDelegateOfcGameRoom::set_lofcgameroomid));
 }
 
 void SendCheckAutoPlaceFee(const gameroombase& aiRoom, int aiFee) {
   auto tRequest = RequestOfRoom(aiRoom, &CSCheckClientAutoPlaceFee::set_lroomid);
   tRequest.set_bautoplacefee(aiFee);
-  SendPacket(Cmd_CSCheckClientAutoPlaceFee, tRequest);
+  SendPacket(Cmd_CSCheckClientAutoPlaceFee, Asked::Freely, tRequest);
 }
 
 }  // namespace pofc
 
 void pofcrequests::AskForRoom() {
-  SendOfRoom<CSGetOfcGameRoomInfoByRoomId>(Cmd_CSGetOfcGameRoomInfoByRoomId, miGameRoom);
+  SendOfRoom<CSGetOfcGameRoomInfoByRoomId>(Cmd_CSGetOfcGameRoomInfoByRoomId, Asked::Room, miGameRoom);
 }
 
 void pofcrequests::SendCSGetOfcGameRoomLeagueClubs() {
   if (!miGameRoom.GetIsLeagueID()) return;
-  SendOfRoom<CSGetOfcGameRoomLeagueClubs>(Cmd_CSGetOfcGameRoomLeagueClubs, miGameRoom);
+  SendOfRoom<CSGetOfcGameRoomLeagueClubs>(Cmd_CSGetOfcGameRoomLeagueClubs, Asked::Freely, miGameRoom);
 }
 
 void pofcrequests::AskForHand(std::int64_t aiHand) {
@@ -87,34 +89,37 @@ void pofcrequests::SendCSGetOfcBillInfoByBillID() {
 void pofcrequests::SendSitDown(int aiSeat) {
   auto tRequest = RequestOfRoom(miGameRoom, &CSSitDownOfcGameRoom::set_lofcgameroomid);
   tRequest.set_iseat(aiSeat);
-  SendPacket(Cmd_CSSitDownOfcGameRoom, tRequest);
+  SendPacket(Cmd_CSSitDownOfcGameRoom, Asked::Seat, tRequest);
 }
 
 void pofcrequests::Buy(const Purchase& aiPurchase) {
   auto tRequest = RequestToBuy<CSOfcBuyBuyIn>(miGameRoom, aiPurchase);
   tRequest.set_lpoints(aiPurchase.miAmount);
-  SendPacket(Cmd_CSOfcBuyBuyIn, tRequest);
+  SendPacket(Cmd_CSOfcBuyBuyIn, Asked::Purchase, tRequest);
 }
 
-void pofcrequests::GiveUpBuyin() { SendOfRoom<CSDismissAddonBuyin>(Cmd_CSDismissAddonBuyin, miGameRoom); }
+void pofcrequests::GiveUpBuyin() {
+  SendOfRoom<CSDismissAddonBuyin>(Cmd_CSDismissAddonBuyin, Asked::GiveUp, miGameRoom);
+}
 
 void pofcrequests::SendUseDelayItem(std::int64_t aiBettingId) {
-  SendOfRoom(Cmd_CSOfcUseDelayItem, miGameRoom, &CSOfcUseDelayItem::set_lbettingid, aiBettingId);
+  SendOfRoom(Cmd_CSOfcUseDelayItem, Asked::Time, miGameRoom, &CSOfcUseDelayItem::set_lbettingid, aiBettingId);
 }
 
 void pofcrequests::Pause(bool aiIsPaused) {
-  SendOfRoom(Cmd_CSPauseOfcGame, miGameRoom, &CSPauseOfcGame::set_bpausegame, aiIsPaused);
+  SendOfRoom(Cmd_CSPauseOfcGame, Asked::Freely, miGameRoom, &CSPauseOfcGame::set_bpausegame, aiIsPaused);
 }
 
 void pofcrequests::SetBuyinControl(bool aiIsOn) {
-  SendOfRoom(Cmd_CSSetOfcBuyinControlState, miGameRoom, &CSSetOfcBuyinControlState::set_bbuyincontrol,
-             aiIsOn);
+  SendOfRoom(Cmd_CSSetOfcBuyinControlState, Asked::Freely, miGameRoom,
+             &CSSetOfcBuyinControlState::set_bbuyincontrol, aiIsOn);
 }
 
-void pofcrequests::Dismiss() { SendOfRoom<CSCancelOfcGame>(Cmd_CSCancelOfcGame, miGameRoom); }
+void pofcrequests::Dismiss() { SendOfRoom<CSCancelOfcGame>(Cmd_CSCancelOfcGame, Asked::Freely, miGameRoom); }
 
 void pofcrequests::ForceStandUp(std::int64_t aiUuid) {
-  SendOfRoom(Cmd_CSOfcForceStandup, miGameRoom, &CSOfcForceStandup::set_lforcestandupuuid, aiUuid);
+  SendOfRoom(Cmd_CSOfcForceStandup, Asked::Freely, miGameRoom, &CSOfcForceStandup::set_lforcestandupuuid,
+             aiUuid);
 }
 
 void pofcrequests::EnterRoom(std::int64_t aiRoomId, std::int64_t aiClubId, const std::string& aiClubName) {
@@ -123,7 +128,7 @@ void pofcrequests::EnterRoom(std::int64_t aiRoomId, std::int64_t aiClubId, const
   tRequest.set_lofcgameroomid(aiRoomId);
   tRequest.set_lclubid(aiClubId);
   tRequest.set_sclubname(aiClubName);
-  SendPacket(Cmd_CSEnterOfcGameRoom, tRequest);
+  SendPacket(Cmd_CSEnterOfcGameRoom, Asked::Freely, tRequest);
 }
 
 }  // namespace tableclient
