@@ -7,7 +7,8 @@
 
 namespace tableclient {
 
-// The word has come, perhaps once more: only a seat that still waits changes. Null: it is a refusal.
+// The creator's word on a purchase has come. A null grant is a refusal. The word may come twice, so it
+// changes only a seat that still waits.
 template <class Room>
 void EndWait(tabledeskof<Room>& aiDesk, std::int64_t aiBuyer, const Tavorin_pb::BuyinControlMsg* aiGrant) {
   const Room& tRoom = *aiDesk.GetGameRoom();
@@ -26,7 +27,7 @@ void EndWait(tabledeskof<Room>& aiDesk, std::int64_t aiBuyer, const Tavorin_pb::
   if (tIsOwn) tEvents.Dispatch({GAME_MSG_CLOSE_PAG, aiDesk.PagName("waitpag")});
 }
 
-// A push about any of this. It has the room's base info.
+// A push about approval. It has the room's base info.
 template <class Room>
 void TakeBuyinControl(tabledeskof<Room>& aiDesk,
                       const std::shared_ptr<const Tavorin_pb::BuyinControlMsg>& aiMsg) {

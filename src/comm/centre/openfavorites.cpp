@@ -1,4 +1,4 @@
-// An answer that got lost is not waited for without end.
+// After five seconds without an answer a hand's star shows again what the host says.
 #include "comm/centre/openfavorites.h"
 
 #include "comm/centre/openrequests.h"
@@ -16,7 +16,8 @@ void openfavorites::Ask(std::int64_t aiRoomId, std::int64_t aiHand, bool aiIsFav
   miTime = Hub::GetSteadyMilliTime();
 }
 
-// The same answer may come twice, so they are not counted. Only which hand was refused shows by what is left.
+// Counting answers wouldn't tell which hands are settled, as one may come twice: the host's record does. As a
+// refusal names no hand either, hands are given up once as many were refused as are left.
 void openfavorites::Answer(bool aiIsRefused) {
   CClientPlatform& tHost = Host();
   std::erase_if(miHands, [&](const auto& aiEntry) {

@@ -1,5 +1,5 @@
-// The hands that the player has just made favourites, or no longer wants as such. The host sends that itself,
-// and the answers name no hand: each stays what the player made it until the host knows it so.
+// The hands that the player has just made favourites, or struck off. The host asks for that, and its answers
+// name no hand: so each shows what the player chose, until the host's own record says the same.
 #pragma once
 
 #include <cstdint>

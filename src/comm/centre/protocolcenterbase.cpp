@@ -33,8 +33,9 @@ void protocolcenterbase::OnProtoDistribute(const EventData& aiData) {
   if (!tIsAway) ShowLoading(false);
 }
 
-// What is missed in the background comes with the whole room, which every desk then asks for. But chips that
-// are paid for needn't show there before the next hand.
+// A packet that comes while the app is in the background, or no table is open. What it tells comes with the
+// whole room, which every desk asks for afterwards. Only an accepted purchase has to be noted: its chips
+// needn't show in a room before the next hand.
 void protocolcenterbase::Miss(const TavorinCommon_pb::Package& aiPackage) {
   const Answered tRequest = GetOpenRequests().Answer(aiPackage, false);
   const auto* tDesk = dynamic_cast<tabledesk*>(G_Hub->GetGameDesk(tRequest.miRoomId));
@@ -49,7 +50,8 @@ void protocolcenterbase::ProtoCallFun(const TavorinCommon_pb::Package& aiPackage
   const bool tIsKnown = tFound != miProtoPacketCallFun.end();
   logging::Line(" file=[{}] fun=[protocallfun]; {}eCmd=[{}]", miName, tIsKnown ? "" : "no handler, ",
                 aiPackage.ecmd());
-  // While this game's table is awaited, nobody takes the answers to the open one: its room will show them.
+  // While a table of this game is awaited, answers to requests of another game's open table find no handler.
+  // They stay open: that table's room will show what came of them.
   const Answered tRequest = GetOpenRequests().Answer(aiPackage, tIsKnown);
   if (tIsKnown) tFound->second(aiPackage, tRequest);
 }
@@ -75,7 +77,7 @@ std::string protocolcenterbase::GetDecryptProtoBuff(const std::string& aiBody, K
   return aiKey == Key::Fixed ? Host().StaticTeadeCode(aiBody) : Host().TeadeCode(aiBody);
 }
 
-// It tells nothing of what was asked for here.
+// Such an answer tells nothing of what was asked for here.
 bool protocolcenterbase::IsForAnother(std::int64_t aiUuid, const Answered& aiRequest) const {
   if (aiUuid == 0 || aiUuid == Host().GetUuid()) return false;
   logging::Line(" file=[{}] fun=[isforanother]; dropped, of uuid=[{}]", miName, aiUuid);
@@ -132,11 +134,12 @@ bool protocolcenterbase::IsOfFormerSeat(const Answered& aiPurchase) {
 void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase,
                                      bool aiCostsSeat) {
   aiDesk.ForgetWayOut();
-  // Chips that have come aren't refused any more: their answer was lost, and this is the next one's.
+  // The chips of this purchase have come, so it can't have been refused: its answer was lost, and the refusal
+  // is the next one's.
   if (!aiPurchase.miIsOpen) GetOpenRequests().Settle(Asked::Purchase);
   const bool tIsTopUp = !aiDesk.GetGameRoom()->LacksChips();
   if (IsOfFormerSeat(aiPurchase))
-    aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);  // it was put off as long as that was open
+    aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);  // for the new seat: it was put off while this purchase was open
   if (!aiCostsSeat || tIsTopUp || IsOfFormerSeat(aiPurchase)) return ErrorTips(aiErrCode, &aiDesk);
   ErrorTips(aiErrCode, &aiDesk, [tRoomId = aiDesk.GetGameRoomId(), tBoughtAt = aiPurchase.miOrder] {
     if (const tabledesk* tDesk = FindDesk(tRoomId)) tDesk->GiveSeatBack(tBoughtAt);

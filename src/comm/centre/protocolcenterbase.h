@@ -58,7 +58,7 @@ class protocolcenterbase {
   using Callback = std::function<void()>;
   enum class Key { Regular, Fixed };
 
-  // The handler takes the message of its command; a body that is none is logged and dropped.
+  // Names a command's handler, which takes the parsed message. A body that is none is logged and dropped.
   template <class Message, class Centre>
   void On(int aiCommand, void (Centre::*aiHandler)(const Received<Message>&), Key aiKey = Key::Regular) {
     miProtoPacketCallFun[aiCommand] = [=, this](const TavorinCommon_pb::Package& aiPackage,
@@ -92,12 +92,11 @@ class protocolcenterbase {
     On(aiCommand, &protocolcenterbase::LogAnswer<Message>);
   }
 
-  // HTTP answers overtake each other. Of those to these commands the newest stays: a success that is older
-  // than one that was taken before is dropped.
+  // HTTP answers overtake each other. Of these commands a success is dropped once a newer one was taken.
   void KeepNewest(std::initializer_list<int> aiCommands) {
     for (const int tCommand : aiCommands) miNewest[tCommand] = 0;
   }
-  // The success that answers this request is; otherwise it is the newest by now.
+  // Whether the success that answers this request is to be dropped so. If not, it is the newest by now.
   bool IsOvertaken(int aiCommand, const Answered& aiRequest);
 
   std::unordered_map<int, std::function<void(const std::string& aiBody)>> miHttpProtoPacketCallFun;
@@ -114,13 +113,13 @@ class protocolcenterbase {
     if (!tDesk) My_Scrp_log(" file=[protocolcenter] fun=[finddesk]; error no exist, lGameRoomId=", aiRoomId);
     return tDesk;
   }
-  // The same for an answer. One that names no room, as a refusal may do, is about that of its request.
+  // The desk that an answer is about. If it names no room, as a refusal may do, that is its request's.
   template <class Desk = tabledesk, class Message>
   static Desk* FindDesk(const Received<Message>& aiRsp, std::int64_t aiRoomId) {
     return FindDesk<Desk>(aiRoomId != 0 ? aiRoomId : aiRsp.miRequest.miRoomId);
   }
-  // The same for the answer to joining or leaving a seat. Null also when the player has left the table where
-  // that was asked for, and perhaps come back.
+  // The desk that an answer to joining or leaving a seat is about. Null also if the player has left that
+  // table since, and perhaps come back.
   template <class Desk, class Message>
   static Desk* FindDeskOfSeat(const Received<Message>& aiRsp, std::int64_t aiRoomId) {
     if (aiRsp.miRequest.IsAsked()) return FindDesk<Desk>(aiRsp, aiRoomId);
@@ -128,12 +127,13 @@ class protocolcenterbase {
     return FindDesk<Desk>(aiRoomId != 0 ? aiRoomId : G_Hub->GetGameDeskMgr().GetCurGameRoomId());
   }
   static tabledesk* CurDesk() { return FindDesk(G_Hub->GetGameDeskMgr().GetCurGameRoomId()); }
-  // The answer to that request, to sit down or to join, is older than what has become of the seat.
+  // Whether the own seat, as the answer to that request to sit down or to join shows it, is out of date.
   static bool IsSeatOutdated(const tableroombase& aiRoom, const Answered& aiRequest);
-  static bool IsOfFormerSeat(const Answered& aiPurchase);  // for one that the player has left since
+  static bool IsOfFormerSeat(const Answered& aiPurchase);  // the player has asked for another seat since
 
-  // The answer to entering was missed, and the room was asked for instead: see
-  // GameDeskMgr::GetAllGameRoomInfo. Where no table is open, an answer that names no room is about that one.
+  // Whether a whole room is that of a table which the host has started, but which hasn't opened yet. The
+  // answer to entering it was missed, so GameDeskMgr::GetAllGameRoomInfo asked for the room instead. While no
+  // table is open, an answer that names no room counts as that one's.
   template <class Message>
   static bool IsAwaited(const Received<Message>& aiRsp, std::int64_t aiRoomId) {
     const auto* tAwaited = G_Hub->GetAwaitedTable();
@@ -141,12 +141,14 @@ class protocolcenterbase {
     if (aiRoomId == 0) aiRoomId = aiRsp.miRequest.miRoomId;
     return tAwaited && (tAwaited->miRoomId == aiRoomId || tIsNameless);
   }
-  // The answer to entering was an error, or that room was. Only the latter says which table it is about.
+  // A table that the host has started is refused: by the answer to entering it, which doesn't name the table,
+  // or by that to asking for its room, which does.
   template <class Message>
   static void RefuseTable(const Received<Message>& aiRsp) {
     constexpr bool tIsNamed = requires { aiRsp->lgameroomid(); };
     G_Hub->OnTableRefused(tIsNamed);
-    // The host hasn't heard that, and shows the stage. After any other error the table may still be entered.
+    // The host hasn't heard that the room is gone, and still shows the stage. After any other error the table
+    // may yet be entered.
     if (tIsNamed && aiRsp->eerrcode() == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM) LeaveEmptyStage();
   }
   static void LeaveEmptyStage();  // unless a table is open or another one awaited
@@ -165,12 +167,13 @@ class protocolcenterbase {
   virtual void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiCallback = {});
   virtual bool HasErrorCallback(int aiErrCode) const = 0;
   virtual bool IsForcedBuyinAskedAgain() const { return false; }  // by the error dialog too
-  // The same for a purchase. Where that costs the seat, who won't get what is missing gives the seat back.
+  // A purchase was refused. If the seat hangs on it, a player who doesn't get what is missing, as coins or
+  // popularity, gives the seat back.
   void RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase, bool aiCostsSeat = true);
-  // The same for the answer that was to bring the whole room. As long as the client waits for what that would
-  // show, it asks again by itself, and the player needn't hear of it.
+  // The whole room was refused. As long as requests are open that it would settle, the client asks for it
+  // again by itself, and the player needn't hear of the error.
   void RefuseRoom(tabledesk& aiDesk, int aiErrCode);
-  // Asks again for the forced buy-in, once an error has been read; none where the room demands none.
+  // What opens the forced buy-in again once an error has been read; none if the room demands no chips.
   static Callback AskAgain(const tabledesk& aiDesk);
 
   // On one desk.
@@ -228,8 +231,7 @@ class protocolcenterbase {
   void SystemGameRoomMsgDispose(const Received<const Tavorin_pb::GameRoomMsg>& aiMsg) const;
   void SystemMTTGameRoomMsgDispose(const Received<const TavorinMTT_pb::MTTGameRoomMsg>& aiMsg) const;
 
-  // Null for a body that is no such message, and for an answer that is another user's, or that a newer one
-  // has overtaken.
+  // Null for a body that is no such message, for another user's answer, and for one that is overtaken.
   template <class Message>
   Received<Message> Parse(const TavorinCommon_pb::Package& aiPackage, const Answered& aiRequest,
                           Key aiKey = Key::Regular) {
@@ -247,7 +249,7 @@ class protocolcenterbase {
     }
     return {std::move(tMessage), aiRequest};
   }
-  // Whose purse, time or setting an answer tells. It needn't say: 0.
+  // The user whose purse, time or setting an answer tells; 0: it doesn't say.
   template <class Answer>
   static std::int64_t UserOf(const Answer& aiRsp) {
     if constexpr (requires { aiRsp.stuserbaseinfonet(); }) return aiRsp.stuserbaseinfonet().uuid();

@@ -78,8 +78,9 @@ class protocolcenterseated : public protocolcenterbase {
     return tRoomInfo && Records::HasBase(*tRoomInfo) ? Records::RoomId(Records::Base(*tRoomInfo)) : 0;
   }
 
-  // The desk of the room that was entered; null when the entry failed, or the room has closed meanwhile. A
-  // new desk begins with this room. To one that was open the game gives it too, or asks for the newest.
+  // The answer to entering a room: its desk, or null when the entry failed or the room has closed meanwhile.
+  // A new desk begins with the answer's room. A desk that was open keeps its own: the game gives it this one
+  // too, or asks for the newest.
   template <class Message>
   Desk* EnterRoom(int aiGameType, const Received<Message>& aiRsp) {
     const std::int64_t tRoomId = RoomIdOf(aiRsp);
@@ -97,19 +98,20 @@ class protocolcenterseated : public protocolcenterbase {
     if (!tDesk) return nullptr;
     G_Hub->OnTableEntered(tRoomId);
     if (Records::Base(*RoomOf(aiRsp)).bclosedgame() > 0) return tDesk->EndGame(), nullptr;
-    // A state of the hand has come since the entry began: this room may be older.
+    // If a state of the hand has come since the entry began, the answer's room may be older than that.
     const openrequests::Order tStateAt = std::exchange(miLastStateAt, 0);
     if (tStateAt > 0 && GetOpenRequests().IsSinceEntry(tStateAt)) tDesk->GetRequests().AskForRoom();
     return tDesk;
   }
-  // The desk that a state of the hand is for; null before the table has opened. EnterRoom has to know of it.
+  // The desk that a state of the hand is for; null before the table has opened. EnterRoom has to know that a
+  // state has come.
   Desk* FindDeskOfState(std::int64_t aiRoomId) {
     if (aiRoomId == G_Hub->GamegLobal->GetCurGameRoomId()) miLastStateAt = NextOrder();
     return FindDesk<Desk>(aiRoomId);
   }
 
-  // The answer to asking for the whole room, which counts also when it comes with an error. Null: the game
-  // has nothing to do, or waits for the next one.
+  // The answer to asking for the whole room. If it brings one, that counts, whatever error comes with it. The
+  // desk is null if the game has nothing more to do, or a newer room is on its way.
   template <class Message>
   Desk* TakeWholeRoom(const Received<Message>& aiRsp) {
     Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
@@ -140,7 +142,7 @@ class protocolcenterseated : public protocolcenterbase {
     return tUse == RoomUse::Show ? tDesk : nullptr;
   }
 
-  // Takes over the own seat alone from an answer's room. False: it has none.
+  // Gives the table the own seat out of an answer's room, and nothing else of that. False: the room lacks it.
   static bool TakeOwnSeat(Desk& aiDesk, RoomInfo aiRoomInfo) {
     const Seats tSeats(std::move(aiRoomInfo));
     const auto tOwn = GetPosIdAndUserGameInfoNet(aiDesk.GetGameRoom()->GetUuid(), tSeats);
@@ -148,16 +150,16 @@ class protocolcenterseated : public protocolcenterbase {
     aiDesk.UpdateSeats([&](Seats& aiSeats) { aiSeats.UpdateUserInfoByPos(tOwn.first - 1, *tOwn.second); });
     return true;
   }
-  // The same out of the answer to sitting down. Where it lacks the seat, the request stays open, until a
-  // whole room shows what came of it.
+  // The answer to sitting down: gives the table the own seat. If the answer lacks that, the request stays
+  // open, until a whole room shows what came of it.
   static bool TakeNewSeat(Desk& aiDesk, RoomInfo aiRoomInfo, const Answered& aiRequest) {
     if (IsSeatOutdated(*aiDesk.GetGameRoom(), aiRequest)) return false;
     const bool tHasSeat = TakeOwnSeat(aiDesk, std::move(aiRoomInfo));
     if (!tHasSeat) GetOpenRequests().Reopen(aiRequest);
     return tHasSeat;
   }
-  // The same out of the answer to a purchase. Who has changed seats since may have left with the chips, or
-  // get them at the new one: only a whole room shows which.
+  // The answer to a purchase that was accepted: gives the table the own seat. If the player has changed seats
+  // since, only a whole room shows whether the new one gets the chips.
   static bool TakePurchase(Desk& aiDesk, RoomInfo aiRoomInfo, const Answered& aiPurchase) {
     if (IsOfFormerSeat(aiPurchase)) return aiDesk.GetRequests().AskForRoom(), false;
     GetPurchases().OnAccepted(*aiDesk.GetGameRoom());
@@ -185,7 +187,8 @@ class protocolcenterseated : public protocolcenterbase {
     RedrawRoom(aiDesk);
   }
 
-  // The creator's tap took the pause screen away; if the pause stays, it is the only way to try again.
+  // The creator's tap on the pause screen has closed it. If the pause couldn't be ended, it opens again, as
+  // the only way to try once more.
   template <class Message>
   void PauseGameRsp(const Received<Message>& aiRsp) {
     Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
@@ -238,7 +241,7 @@ class protocolcenterseated : public protocolcenterbase {
   template <class Message>
   void TakeFinalBill(const Received<Message>& aiRsp, std::int64_t aiBillId, typename Room::Bill aiBill) {
     const int tErrCode = aiRsp->eerrcode();
-    // It goes by the room's id. A refusal may lack that, but only a closed table has asked.
+    // A bill has its room's id. A refusal may lack that: then it is for the open table, if that has closed.
     const bool tIsClosed = G_Hub->GamegLobal->GetIsOverGmaeState();
     const bool tIsNameless = tIsClosed && tErrCode != 0 && aiBillId == 0;
     Desk* tDesk = FindDesk<Desk>(aiRsp, tIsNameless ? G_Hub->GetGameDeskMgr().GetCurGameRoomId() : aiBillId);
@@ -281,20 +284,20 @@ class protocolcenterseated : public protocolcenterbase {
 
   // Things that happened in the open room. They change the room model and every snapshot that waits.
 
-  // Calls back with the open desk, each message that has a room, and whether that is the desk's.
+  // Calls back for each message that has a room, with the open desk, and whether the room is that desk's.
   template <class Push, class Work>
   static void ForEachRoomMsg(const Received<Push>& aiPush, const Work& aiWork) {
     for (auto& tEntry : *aiPush->mutable_vmsgs()) {
       const Received<std::decay_t<decltype(tEntry)>> tMsg(aiPush, &tEntry);
       if (!RoomOf(tMsg)) continue;
-      // Asked for each message: one before it may have ended the table.
+      // Looked up for each message, as the one before it may have ended the table.
       Desk* tDesk = FindDesk<Desk>(G_Hub->GetGameDeskMgr().GetCurGameRoomId());
       if (!tDesk) return;
       aiWork(*tDesk, tMsg, RoomIdOf(tMsg) == tDesk->GetGameRoomId());
     }
   }
 
-  // The seat that a message is about takes the place of the stored one; null: the message has none.
+  // Puts the seat that a message is about in the place of the stored one; null: the message has none.
   template <class Message>
   static const Seat* TakeSeat(Desk& aiDesk, const Received<Message>& aiMsg) {
     const Seat* tSeat = Seats(RoomOf(aiMsg)).GetUserGameInfoByPos(aiMsg->ipos());
@@ -304,7 +307,8 @@ class protocolcenterseated : public protocolcenterbase {
     return tSeat;
   }
 
-  // Who has sat down. Late news of the own seat know nothing of the hand that is played there by now.
+  // Puts the seat of who has sat down in its place. But late news of the own seat change nothing: they know
+  // nothing of the hand that is played there by now.
   template <class Message>
   static const Seat* TakeNewcomer(Desk& aiDesk, const Received<Message>& aiMsg) {
     const Room& tRoom = *aiDesk.GetGameRoom();
@@ -316,11 +320,11 @@ class protocolcenterseated : public protocolcenterbase {
   template <class Message>
   void SystemGameRoomMsgBuyin(Desk& aiDesk, const Received<Message>& aiMsg) {
     const std::int64_t tUuid = aiMsg->stfromuser().stuserinfo().uuid();
-    if (tUuid == aiDesk.GetGameRoom()->GetUuid()) return;  // the answer to the purchase says it
+    if (tUuid == aiDesk.GetGameRoom()->GetUuid()) return;  // the answer to the own purchase tells that
     if (TakeSeat(aiDesk, aiMsg)) TellOfUser(aiDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tUuid);
   }
 
-  // Its room may have been written before the hand that is played already. Snapshots keep their seats.
+  // The game has started. The message's room counts only if no later hand is played already.
   template <class Message>
   void SystemGameRoomMsgStart(Desk& aiDesk, const Received<Message>& aiMsg) {
     const RoomInfo tRoomInfo = RoomOf(aiMsg);
@@ -335,7 +339,7 @@ class protocolcenterseated : public protocolcenterbase {
   void SystemGameRoomMsgPauseAndResume(Desk& aiDesk, const Received<Message>& aiMsg) {
     const RoomInfo tRoomInfo = RoomOf(aiMsg);
     if (Records::HasBase(*tRoomInfo)) aiDesk.UpdateGameRoomBaseInfo(Records::Base(*tRoomInfo));
-    // The countdowns that run go on from the server's new beginning.
+    // The countdowns that run go on from the moment that the server gives anew.
     aiDesk.UpdateSeats([&](Seats& aiSeats) {
       for (const Seat& tSeat : Records::Seats(*tRoomInfo)) {
         const std::int64_t tUuid = tSeat.stuserinfo().uuid();

@@ -1,5 +1,5 @@
-// Whether a table of the games with seats begins anew from a whole room. On the way here the record may have
-// been overtaken: by pushes, or by what the player has done since it was asked for.
+// At the games with seats: whether the table begins anew from a whole room that has come. Since the server
+// wrote it, pushes may have shown more, and the player may have done something that it lacks.
 #pragma once
 
 #include "comm/centre/protocolcenterbase.h"
@@ -13,8 +13,8 @@ Room ModelOf(const roomstatemgrbase::Snapshot& aiRecord) {
   return tRoom;
 }
 
-// Whether the first room is the newer one: its hand has gone on, or been paused, the own user is to buy
-// chips, or somebody who sits in both has acted.
+// Whether a room was written later than another one. It was if its hand is further on, or was paused since;
+// if the own user has to buy chips by now; or if somebody who sits in both rooms has acted.
 template <class Room>
 bool IsAhead(const Room& aiRoom, const Room& aiOther) {
   const auto tHand = [](auto& aiOf) { return std::pair(aiOf.GetGameHandId(), aiOf.GetGameRoomState()); };
@@ -24,7 +24,7 @@ bool IsAhead(const Room& aiRoom, const Room& aiOther) {
   if (tIsToBuy && aiOther.GetStateStandby()) return true;
   for (int tPos = 0; tPos < aiRoom.GetSeatNum(); ++tPos) {
     const std::int64_t tUuid = aiRoom.GetUserUuidByPos(tPos);
-    const auto tTurn = [=](auto& aiOf) {  // a pause's end begins it anew
+    const auto tTurn = [=](auto& aiOf) {  // its time begins anew when a pause ends
       return std::pair(aiOf.GetUserGameStateByUuid(tUuid), aiOf.GetUserActionTime(tUuid));
     };
     if (aiOther.GetStateStandby(tUuid) && tTurn(aiRoom) > tTurn(aiOther)) return true;
@@ -32,7 +32,7 @@ bool IsAhead(const Room& aiRoom, const Room& aiOther) {
   return false;
 }
 
-// The table shows, or is about to show, what has happened since that record was written.
+// Whether the table shows, or is about to show, something that has happened since that record was written.
 template <class Room>
 bool IsOutdated(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapshot& aiRecord) {
   const Room tRoom = ModelOf<Room>(aiRecord);
@@ -42,8 +42,8 @@ bool IsOutdated(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapsho
   return tIsOutdated;
 }
 
-// The own user, who has just sat down, may be missing in a record that was written before. The client asks
-// for the whole room, which shows whether the seat is lost.
+// For a record that nobody has asked for. If it lacks the own user, who sat down within the last ten seconds,
+// it was written before that, or the seat is lost: the client asks for the whole room, which tells.
 template <class Room>
 void AskIfSeatIsLost(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapshot& aiRecord) {
   constexpr std::int64_t tLongest = 10'000;  // milliseconds
@@ -56,18 +56,19 @@ void AskIfSeatIsLost(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Sn
 
 enum class RoomUse { Ignore, AskAgain, Show, ShowAndAskAgain };
 
-// The first reason that holds decides. Null: the answer brings no room.
+// What to do with the answer to a request for the whole room. The record is null if it brings none. The first
+// reason that holds decides.
 template <class Room>
 RoomUse ChooseRoomUse(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapshot& aiRecord,
                       const openrequests::Answered& aiRequest) {
   const auto tHasLater = [&](Asked aiWhat) { return GetOpenRequests().HasLater(aiWhat, aiRequest); };
-  // The player has decided since, or bought time, and would be asked to do it once more.
+  // Since it was asked for, the player has decided, or bought time: this room would ask for that once more.
   if (aiRequest.IsFirstAnswer() && (tHasLater(Asked::Decision) || tHasLater(Asked::Time)))
     return RoomUse::AskAgain;
   if (!aiRecord) return RoomUse::Ignore;
-  // What nobody waits for may be older than the last push.
+  // A room that nobody waits for may be older than the last push.
   if (!aiRequest.IsFirstAnswer() && IsOutdated(aiDesk, aiRecord)) return RoomUse::Ignore;
-  // A seat that has been taken since, or chips that have been bought, may be missing.
+  // Since it was asked for, the player has sat down, or bought chips: this room may lack that.
   const bool tIsMissing = GetPurchases().HasNewsSince(aiRequest.miOrder) || tHasLater(Asked::Seat);
   return aiRequest.IsAsked() && tIsMissing ? RoomUse::ShowAndAskAgain : RoomUse::Show;
 }
