@@ -148,10 +148,18 @@ void Painter::part(const Texture& texture, Rect pixels, Rect at, Color color) {
   const Atlas::Place on = atlas_->place(texture);
   if (!on.page) return;
   // Without a graphics card what is thinner than a pixel of the page is painted as if it had no picture.
+  int access;
   SDL_Point page;
-  SDL_QueryTexture(on.page, nullptr, nullptr, &page.x, &page.y);
-  pixels.size.width = std::max(pixels.size.width, 1 / (on.perPixel.x * static_cast<float>(page.x)));
-  pixels.size.height = std::max(pixels.size.height, 1 / (on.perPixel.y * static_cast<float>(page.y)));
+  SDL_QueryTexture(on.page, nullptr, &access, &page.x, &page.y);
+  const Vec2 one{1 / (on.perPixel.x * static_cast<float>(page.x)),
+                 1 / (on.perPixel.y * static_cast<float>(page.y))};
+  pixels.size = {std::max(pixels.size.width, one.x), std::max(pixels.size.height, one.y)};
+  // There SDL 2 rounds down a part's end and SDL 3 its length: they agree where it starts with a whole pixel.
+  if (upright_ && access == SDL_TEXTUREACCESS_STREAMING) {
+    const Vec2 rest{std::fmod(pixels.origin.x + 0.01f, one.x) - 0.01f,
+                    std::fmod(pixels.origin.y + 0.01f, one.y) - 0.01f};
+    pixels = {pixels.origin - rest, {pixels.size.width + rest.x, pixels.size.height + rest.y}};
+  }
   picture(on, pixels, false, at, color);
 }
 
