@@ -19,10 +19,18 @@ struct Batch {
   SDL_Texture* page;
   SDL_BlendMode blend;
   SDL_Rect clip;
-  const SDL_Vertex* vertices;  // the painter keeps them until the next frame but one
+  const float* places;  // the painter keeps these lists until the next frame but one
+  int placeStep;
+  const SDL_Color* colors;
+  int colorStep;
+  const float* onPage;
+  int onPageStep;
   int vertexCount;
-  const int* indices;
+  const void* indices;
   int indexCount;
+  int indexSize;
+
+  int draw() const;
 };
 SDL_Renderer* renderer;
 std::vector<Batch> batches;
@@ -32,7 +40,12 @@ template <class Function>
 Function* ofSdl(const char* name) {
   return reinterpret_cast<Function*>(dlsym(RTLD_NEXT, name));
 }
-const auto renderGeometry = ofSdl<decltype(SDL_RenderGeometry)>("SDL_RenderGeometry");
+const auto renderGeometry = ofSdl<decltype(SDL_RenderGeometryRaw)>("SDL_RenderGeometryRaw");
+
+int Batch::draw() const {
+  return renderGeometry(renderer, page, places, placeStep, colors, colorStep, onPage, onPageStep, vertexCount,
+                        indices, indexCount, indexSize);
+}
 
 }  // namespace
 
@@ -67,13 +80,27 @@ extern "C" int SDL_RenderClear(SDL_Renderer*) {
   return 0;
 }
 
-extern "C" int SDL_RenderGeometry(SDL_Renderer* on, SDL_Texture* page, const SDL_Vertex* vertices,
-                                  int vertexCount, const int* indices, int indexCount) {
+extern "C" int SDL_RenderGeometryRaw(SDL_Renderer* on, SDL_Texture* page, const float* places, int placeStep,
+                                     const SDL_Color* colors, int colorStep, const float* onPage,
+                                     int onPageStep, int vertexCount, const void* indices, int indexCount,
+                                     int indexSize) {
   if (!passOn) return 0;
-  Batch& batch = batches.emplace_back(Batch{page, {}, {}, vertices, vertexCount, indices, indexCount});
+  Batch& batch = batches.emplace_back(Batch{page,
+                                            {},
+                                            {},
+                                            places,
+                                            placeStep,
+                                            colors,
+                                            colorStep,
+                                            onPage,
+                                            onPageStep,
+                                            vertexCount,
+                                            indices,
+                                            indexCount,
+                                            indexSize});
   page ? SDL_GetTextureBlendMode(page, &batch.blend) : SDL_GetRenderDrawBlendMode(on, &batch.blend);
   SDL_RenderGetClipRect(on, &batch.clip);
-  return renderGeometry(on, page, vertices, vertexCount, indices, indexCount);
+  return batch.draw();
 }
 
 namespace {
@@ -87,7 +114,7 @@ void drawBatches() {
     } else {
       SDL_SetRenderDrawBlendMode(renderer, batch.blend);
     }
-    renderGeometry(renderer, batch.page, batch.vertices, batch.vertexCount, batch.indices, batch.indexCount);
+    batch.draw();
   }
   SDL_RenderSetClipRect(renderer, nullptr);
   SDL_RenderPresent(renderer);

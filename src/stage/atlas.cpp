@@ -14,8 +14,12 @@ constexpr int LargestShared = 512;
 constexpr int BandPixels = 256 * 256;
 
 PagePtr makePage(SDL_Renderer* renderer, SDL_Point size) {
-  PagePtr page(
-      SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, size.x, size.y));
+  // Without a graphics card SDL 3 compresses static pages when they are drawn, and can't add to them then.
+  SDL_RendererInfo info{};
+  SDL_GetRendererInfo(renderer, &info);
+  const int access =
+      info.flags & SDL_RENDERER_SOFTWARE ? SDL_TEXTUREACCESS_STREAMING : SDL_TEXTUREACCESS_STATIC;
+  PagePtr page(SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, access, size.x, size.y));
   if (!page) {
     log(std::string("no room for a picture: ") + SDL_GetError());
     return page;

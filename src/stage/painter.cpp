@@ -9,7 +9,7 @@
 namespace tableclient::stage {
 namespace {
 
-constexpr SDL_Color MissingPanel{128, 136, 150, 96};
+constexpr Color MissingPanel{128, 136, 150};
 
 // The renderer without a graphics card reckons triangles in 32 bits and garbles those with longer sides, in
 // pixels: they go in halves. What is many screens long comes of a damaged file, and its halves would not end.
@@ -22,6 +22,13 @@ SDL_Color sdl(Color color, std::uint8_t opacity) { return {color.r, color.g, col
 float wholePixel(float at) {
   constexpr float FractionsEnd = 12582912;  // floats of this size have no fractions, and adding one rounds
   return at - 0.001f + FractionsEnd - FractionsEnd;
+}
+
+// A hairline of half a pixel or more does not get lost.
+std::pair<float, float> wholePixels(float start, float end) {
+  const float first = wholePixel(start), last = wholePixel(end);
+  const bool isLost = first == last && std::abs(end - start) >= 0.5f;
+  return {first, isLost ? last + std::copysign(1.0f, end - start) : last};
 }
 
 // Cuts one direction of an upright picture down to the output: it reaches from `start` to `end` there, and
@@ -67,14 +74,13 @@ void Painter::end(SDL_Renderer* renderer) {
     const Place length = (batch + 1 == now_.batches.end() ? now_.end : batch[1].start) - batch->start;
     if (length.index == 0) continue;
     SDL_RenderSetClipRect(renderer, &batch->clip);
-    if (batch->page) {
-      SDL_SetTextureBlendMode(batch->page, batch->blend);
-    } else {
-      SDL_SetRenderDrawBlendMode(renderer, batch->blend);
-    }
-    SDL_RenderGeometry(renderer, batch->page, &now_.vertices[batch->start.vertex],
-                       static_cast<int>(length.vertex), &now_.indices[batch->start.index],
-                       static_cast<int>(length.index));
+    batch->page ? SDL_SetTextureBlendMode(batch->page, batch->blend)
+                : SDL_SetRenderDrawBlendMode(renderer, batch->blend);
+    const auto& [at, onPage] = now_.places[batch->start.vertex];
+    SDL_RenderGeometryRaw(renderer, batch->page, &at.x, sizeof now_.places[0],
+                          &now_.colors[batch->start.vertex], sizeof(SDL_Color), &onPage.x,
+                          sizeof now_.places[0], static_cast<int>(length.vertex),
+                          &now_.indices[batch->start.index], static_cast<int>(length.index), sizeof(int));
   }
   SDL_RenderSetClipRect(renderer, nullptr);
 }
@@ -89,7 +95,8 @@ void Painter::repeat(Place from, Place length) {
     const Place stop = batch == last_.batches.end() || batch->start.index > end.index ? end : batch->start;
     const Place part = stop - from;
     use(old.page, old.blend, old.clip);
-    std::copy_n(&last_.vertices[from.vertex], part.vertex, room(now_.vertices, now_.end.vertex, part.vertex));
+    std::copy_n(&last_.places[from.vertex], part.vertex, room(now_.places, now_.end.vertex, part.vertex));
+    std::copy_n(&last_.colors[from.vertex], part.vertex, room(now_.colors, now_.end.vertex, part.vertex));
     const int shift = static_cast<int>(now_.end.vertex - now_.batches.back().start.vertex) -
                       static_cast<int>(from.vertex - old.start.vertex);
     const int* const indices = &last_.indices[from.index];
@@ -125,11 +132,7 @@ Atlas::Place Painter::place(const Texture& texture, Vec2 stretch) {
 }
 
 void Painter::frame(const Frame& frame, Rect at, Color color) {
-  if (frame.missing) {
-    const SDL_Color panel = MissingPanel;
-    fill(at, {panel.r, panel.g, panel.b}, panel.a);
-    return;
-  }
+  if (frame.missing) return fill(at, MissingPanel, 96);
   if (!frame.texture || frame.size.width <= 0 || frame.size.height <= 0) return;
   const Vec2 stretch{at.size.width / frame.size.width, at.size.height / frame.size.height};
   Size shown = frame.part.size;
@@ -145,17 +148,24 @@ void Painter::part(const Texture& texture, Rect pixels, Rect at, Color color) {
   const Atlas::Place on = atlas_->place(texture);
   if (!on.page) return;
   // Without a graphics card what is thinner than a pixel of the page is painted as if it had no picture.
+  int access;
   SDL_Point page;
-  SDL_QueryTexture(on.page, nullptr, nullptr, &page.x, &page.y);
-  pixels.size.width = std::max(pixels.size.width, 1 / (on.perPixel.x * static_cast<float>(page.x)));
-  pixels.size.height = std::max(pixels.size.height, 1 / (on.perPixel.y * static_cast<float>(page.y)));
+  SDL_QueryTexture(on.page, nullptr, &access, &page.x, &page.y);
+  const Vec2 one{1 / (on.perPixel.x * static_cast<float>(page.x)),
+                 1 / (on.perPixel.y * static_cast<float>(page.y))};
+  pixels.size = {std::max(pixels.size.width, one.x), std::max(pixels.size.height, one.y)};
+  // There SDL 2 rounds down a part's end and SDL 3 its length: they agree where it starts with a whole pixel.
+  if (upright_ && access == SDL_TEXTUREACCESS_STREAMING) {
+    const Vec2 rest{std::fmod(pixels.origin.x + 0.01f, one.x) - 0.01f,
+                    std::fmod(pixels.origin.y + 0.01f, one.y) - 0.01f};
+    pixels = {pixels.origin - rest, {pixels.size.width + rest.x, pixels.size.height + rest.y}};
+  }
   picture(on, pixels, false, at, color);
 }
 
 void Painter::picture(const Atlas::Place& on, Rect pixels, bool turned, Rect at, Color color) {
   if (!on.page) return;
-  // The renderer without a graphics card rounds down: neither a place nor a length may fall short of its
-  // pixel.
+  // Without a graphics card places and lengths are rounded down: neither may fall short of its pixel.
   constexpr Vec2 Over{0.01f, 0.01f};
   const SDL_FPoint upperLeft = on(pixels.origin + Over);
   const SDL_FPoint lowerRight = on(pixels.origin + Vec2{pixels.size.width, pixels.size.height} + Over + Over);
@@ -184,17 +194,10 @@ void Painter::quad(SDL_Texture* page, Rect at, Part part, SDL_Color color) {
 
 // Whole pixels keep edges and letters sharp, and what touches stays together.
 std::optional<Painter::Corners> Painter::onWholePixels(SDL_Texture* page, Rect at, Part& part) const {
-  const float start = toPixels_.a * at.origin.x + toPixels_.tx;
-  const float end = toPixels_.a * (at.origin.x + at.size.width) + toPixels_.tx;
-  const float low = toPixels_.d * at.origin.y + toPixels_.ty;
-  const float high = toPixels_.d * (at.origin.y + at.size.height) + toPixels_.ty;
-  float left = wholePixel(start);
-  float bottom = wholePixel(low);
-  float right = wholePixel(end);
-  float top = wholePixel(high);
-  // A hairline of half a pixel or more does not get lost.
-  if (left == right && std::abs(end - start) >= 0.5f) right += std::copysign(1.0f, end - start);
-  if (bottom == top && std::abs(high - low) >= 0.5f) top += std::copysign(1.0f, high - low);
+  auto [left, right] = wholePixels(toPixels_.a * at.origin.x + toPixels_.tx,
+                                   toPixels_.a * (at.origin.x + at.size.width) + toPixels_.tx);
+  auto [bottom, top] = wholePixels(toPixels_.d * at.origin.y + toPixels_.ty,
+                                   toPixels_.d * (at.origin.y + at.size.height) + toPixels_.ty);
   if (!seen(std::min(left, right), std::min(top, bottom), std::max(left, right), std::max(top, bottom)))
     return {};
   // The renderer without a graphics card stretches all of a picture before it cuts off what is not seen.
@@ -223,10 +226,18 @@ Painter::Corners Painter::inPixels(Rect at) const {
           toPixels_(at.origin + Vec2{width, height}), toPixels_(at.origin + Vec2{0, height})};
 }
 
+// Writes so many corners after the frame's end, one a call.
+auto Painter::pen(std::size_t corners) {
+  return [place = room(now_.places, now_.end.vertex, corners),
+          color = room(now_.colors, now_.end.vertex, corners)](const SDL_Vertex& corner) mutable {
+    *place++ = {corner.position, corner.tex_coord};
+    *color++ = corner.color;
+  };
+}
+
 void Painter::add(const Corners& corners, const Part& part, SDL_Color color) {
-  SDL_Vertex* vertex = room(now_.vertices, now_.end.vertex, 4);
-  const auto put = [&](std::size_t corner, float x, float y) {
-    *vertex++ = {{corners[corner].x, corners[corner].y}, color, {x, y}};
+  auto put = [&, write = pen(4)](std::size_t corner, float x, float y) mutable {
+    write({{corners[corner].x, corners[corner].y}, color, {x, y}});
   };
   // A picture that lies turned clockwise has its own lower left corner at the upper left.
   put(0, part.left, part.turned ? part.top : part.bottom);
@@ -248,18 +259,11 @@ void Painter::add(const Corners& corners, const Part& part, SDL_Color color) {
 }
 
 void Painter::halves(SDL_Texture* page, Rect at, const Part& part, SDL_Color color, bool sideBySide) {
+  float& length = sideBySide ? at.size.width : at.size.height;
+  length /= 2;
   Rect second = at;
-  Part one = part;
-  Part other = part;
-  if (sideBySide) {
-    at.size.width /= 2;
-    second.size.width = at.size.width;
-    second.origin.x += at.size.width;
-  } else {
-    at.size.height /= 2;
-    second.size.height = at.size.height;
-    second.origin.y += at.size.height;
-  }
+  (sideBySide ? second.origin.x : second.origin.y) += length;
+  Part one = part, other = part;
   const float middle = (part.top + part.bottom) / 2;
   if (sideBySide != part.turned) {
     one.right = other.left = (part.left + part.right) / 2;
@@ -289,11 +293,12 @@ void Painter::shapes(const Texture* texture, std::span<const Corner> corners, st
     return SDL_Vertex{{at.x, at.y}, sdl(corner.color, faded(corner.opacity)), on(corner.pixel)};
   };
   for (; corners.size() >= each; corners = corners.subspan(each)) {
-    SDL_Vertex* const vertex = room(now_.vertices, now_.end.vertex, each);
+    auto write = pen(each);
     float left = INFINITY, top = INFINITY, right = -INFINITY, bottom = -INFINITY;
-    for (std::size_t i = 0; i < each; ++i) {
-      vertex[i] = toVertex(corners[i]);
-      const SDL_FPoint at = vertex[i].position;
+    for (const Corner& corner : corners.first(each)) {
+      const SDL_Vertex vertex = toVertex(corner);
+      write(vertex);
+      const SDL_FPoint at = vertex.position;
       left = std::min(left, at.x);
       top = std::min(top, at.y);
       right = std::max(right, at.x);
@@ -321,7 +326,7 @@ void Painter::triangle(const std::array<SDL_Vertex, 3>& corners) {
   if (!std::ranges::all_of(sides, [](float side) { return side < Endless; })) return;
   const std::size_t from = std::ranges::max_element(sides) - sides.begin();
   if (sides[from] <= LongestSide) {
-    std::ranges::copy(corners, room(now_.vertices, now_.end.vertex, 3));
+    std::ranges::for_each(corners, pen(3));
     return fan(3);
   }
   const std::size_t to = (from + 1) % 3;

@@ -55,6 +55,7 @@ class Painter : public Canvas {
   std::optional<Corners> onWholePixels(SDL_Texture* page, Rect at, Part& part) const;  // may cut the part
   std::optional<Corners> aslant(Rect at) const;
   Corners inPixels(Rect at) const;
+  auto pen(std::size_t corners);
   void add(const Corners& corners, const Part& part, SDL_Color color);
   void halves(SDL_Texture* page, Rect at, const Part& part, SDL_Color color, bool sideBySide);
   void triangle(const std::array<SDL_Vertex, 3>& corners);
@@ -82,7 +83,10 @@ class Painter : public Canvas {
   };
   struct List {
     std::vector<Batch> batches;
-    std::vector<SDL_Vertex> vertices;  // longer than what is used of them
+    // Of each vertex, on the output and on its page. SDL 3, below SDL 2, copies a rectangle as one only where
+    // those on the page are 16 bytes apart. The lists are longer than what is used of them.
+    std::vector<std::array<SDL_FPoint, 2>> places;
+    std::vector<SDL_Color> colors;
     std::vector<int> indices;
     Place end;
   };
