@@ -1,4 +1,5 @@
-// The games of the client: the one place that knows them all. A new game is a row.
+// What makes each game's protocol centre and tables. A new game is a row here, a number in globaldefine.h,
+// events in comm/event/events.h, and kinds of requests in comm/centre/openrequests.cpp.
 #pragma once
 
 #include <functional>

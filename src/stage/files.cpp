@@ -46,6 +46,13 @@ auto& preferences() {
   return *store;
 }
 
+std::optional<std::string> readWhole(const fs::path& path, std::uintmax_t length) {
+  std::string text(length, '\0');
+  std::ifstream in(path, std::ios::binary);
+  if (!in.read(text.data(), static_cast<std::streamsize>(length))) return {};
+  return text;
+}
+
 // The old file stays whole until the new one is.
 bool writeWhole(const fs::path& path, const std::string& text) {
   fs::path draft = path;
@@ -66,7 +73,7 @@ void setSearchPaths(std::vector<fs::path> paths) { places().search = std::move(p
 void addSearchPath(fs::path path) { places().search.push_back(std::move(path)); }
 const std::vector<fs::path>& searchPaths() { return places().search; }
 
-std::optional<fs::path> findFile(std::string_view name, const std::function<bool(const fs::path&)>& open) {
+std::optional<fs::path> findFile(std::string_view name, const Opener& open) {
   const fs::path relative(name);
   if (relative.empty() || relative.is_absolute() || std::ranges::find(relative, "..") != relative.end())
     return {};
@@ -75,33 +82,29 @@ std::optional<fs::path> findFile(std::string_view name, const std::function<bool
     std::error_code error;
     const auto length = fs::file_size(path, error);  // only a regular file has one
     if (error) continue;
-    if (length > 0 && (!open || open(path))) return path;
+    if (length > 0 && (!open || open(path, length))) return path;
     log("a damaged file: " + path.string());
   }
   return {};
 }
 
 bool loadFile(std::string_view name, const std::function<bool(std::string)>& read) {
-  const auto path = findFile(name, [&](const fs::path& found) {
+  const auto good = [&](const fs::path& found, std::uintmax_t length) {
     try {
-      auto text = readFile(found);
+      auto text = readWhole(found, length);
       return text && read(std::move(*text));
     } catch (const std::exception& error) {
       log(error.what());
       return false;
     }
-  });
-  return path.has_value();
+  };
+  return findFile(name, good).has_value();
 }
 
 std::optional<std::string> readFile(const fs::path& path) {
   std::error_code error;
   const auto length = fs::file_size(path, error);
-  if (error) return {};
-  std::string text(length, '\0');
-  std::ifstream in(path, std::ios::binary);
-  if (!in.read(text.data(), static_cast<std::streamsize>(length))) return {};
-  return text;
+  return error ? std::nullopt : readWhole(path, length);
 }
 
 void setWritablePath(fs::path path) {

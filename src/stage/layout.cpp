@@ -43,11 +43,7 @@ PlanPtr plan(std::string_view module) {
     const PlanPtr base = plan(extends);
     plans().erase(plans().find(module));
     if (!base) return nullptr;
-    auto whole = std::make_shared<Plan>(*base);
-    whole->files.push_back(result->files.front());
-    mergeInto(*whole, *result);
-    whole->file = result->file;
-    result = std::move(whole);
+    result = std::make_shared<Plan>(merge(*base, *result));
   }
   return plans().emplace(module, std::move(result)).first->second;
 }

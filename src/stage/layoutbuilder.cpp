@@ -21,7 +21,7 @@ class Builder {
 
     NodePtr node = make(element);
     if (place == 0) node->setName(std::string(rootName));
-    setPlace(*node);
+    setPlace(*node, element);
     if (in(element.kind, widgets)) setWidget(static_cast<Widget&>(*node));
     for (const int child : element.children) {
       if (!in(plan_.elements[child].kind, nodes)) continue;  // the pieces of a rich text
@@ -208,7 +208,7 @@ class Builder {
     return field;
   }
 
-  void setPlace(stage::Node& node) const;
+  void setPlace(stage::Node& node, const Element& element) const;
   void setWidget(Widget& widget) const;
 
   const Plan& plan_;
@@ -219,22 +219,21 @@ class Builder {
 };
 
 // What every element may say of its place and look.
-void Builder::setPlace(stage::Node& node) const {
-  for (const Value* value : at_) {
-    if (!value) continue;
-    switch (value->key) {
-      case Key::name: node.setName(std::string(value->text)); break;
-      case Key::pos: node.setPosition(value->vec()); break;
-      case Key::size: node.setSize(value->size()); break;
-      case Key::anchor: node.setAnchor(value->vec()); break;
-      case Key::scale: node.setScale(value->number[0], value->number[1]); break;
-      case Key::rotation: node.setRotation(value->number[0]); break;
-      case Key::skew: node.setSkew(value->vec()); break;
-      case Key::color: node.setColor(value->color()); break;
-      case Key::opacity: node.setOpacity(value->part(0)); break;
-      case Key::visible: node.setVisible(value->yes()); break;
-      case Key::z: node.setZOrder(static_cast<int>(value->number[0])); break;
-      case Key::tag: node.setTag(static_cast<int>(value->number[0])); break;
+void Builder::setPlace(stage::Node& node, const Element& element) const {
+  for (const Value& value : element.values) {
+    switch (value.key) {
+      case Key::name: node.setName(std::string(value.text)); break;
+      case Key::pos: node.setPosition(value.vec()); break;
+      case Key::size: node.setSize(value.size()); break;
+      case Key::anchor: node.setAnchor(value.vec()); break;
+      case Key::scale: node.setScale(value.number[0], value.number[1]); break;
+      case Key::rotation: node.setRotation(value.number[0]); break;
+      case Key::skew: node.setSkew(value.vec()); break;
+      case Key::color: node.setColor(value.color()); break;
+      case Key::opacity: node.setOpacity(value.part(0)); break;
+      case Key::visible: node.setVisible(value.yes()); break;
+      case Key::z: node.setZOrder(static_cast<int>(value.number[0])); break;
+      case Key::tag: node.setTag(static_cast<int>(value.number[0])); break;
       default: break;
     }
   }

@@ -1,6 +1,4 @@
 // A layout that extends another one names only what differs.
-#include <unordered_map>
-
 #include "stage/layoutplan.h"
 
 namespace tableclient::stage::layoutfile {
@@ -18,12 +16,18 @@ int graft(Plan& plan, const Plan& from, int element, int parent) {
 
 }  // namespace
 
-void mergeInto(Plan& plan, const Plan& changes) {
-  std::unordered_map<std::string_view, int> places;
-  for (int i = 0; i < static_cast<int>(plan.elements.size()); ++i) {
-    if (const Value* name = plan.elements[i].find(Key::name)) places.emplace(name->text, i);
-  }
-  places.emplace(rootName, 0);
+Plan merge(const Plan& base, const Plan& changes) {
+  Plan plan = base;
+  plan.file = changes.file;
+  plan.files.push_back(changes.files.front());
+  // The place of what the base calls so, or none.
+  const auto placeOf = [&](std::string_view name) {
+    for (int place = 0; place < std::ssize(base.elements); ++place) {
+      const Value* own = base.elements[place].find(Key::name);
+      if (own && own->text == name) return place;
+    }
+    return name == rootName ? 0 : -1;
+  };
   const auto put = [&](int place, const Element& change) {
     Element& element = plan.elements[place];
     for (Value value : change.values) {
@@ -53,25 +57,24 @@ void mergeInto(Plan& plan, const Plan& changes) {
   for (const int i : changes.elements.front().children) {
     const Element& change = changes.elements[i];
     const auto say = [&](const std::string& what) { changes.complain(change.offset, what); };
-    int place = 0;
-    if (change.kind != Kind::Set) {
-      place = graft(plan, changes, i, 0);
-    } else if (const Value* name = change.find(Key::name); name && places.contains(name->text)) {
-      place = places[name->text];
-      put(place, change);
-    } else {
+    const Value* name = change.find(Key::name);
+    const bool isSet = change.kind == Kind::Set;
+    const int place = !isSet ? graft(plan, changes, i, 0) : name ? placeOf(name->text) : -1;
+    if (place < 0) {
       say("nothing here has the name that is set");
       continue;
     }
+    if (isSet) put(place, change);
     const Value* parent = change.find(Key::parent);
     if (!parent) continue;
-    const auto above = places.find(parent->text);
-    if (above == places.end()) {
+    const int above = placeOf(parent->text);
+    if (above < 0) {
       say("no such parent: " + std::string(parent->text));
-    } else if (!move(place, above->second)) {
+    } else if (!move(place, above)) {
       say("cannot go into " + std::string(parent->text));
     }
   }
+  return plan;
 }
 
 }  // namespace tableclient::stage::layoutfile

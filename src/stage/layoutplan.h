@@ -60,8 +60,8 @@ using PlanPtr = std::shared_ptr<const Plan>;
 // Reads the last of the plan's files; false when that holds no layout. Tells which layout it extends, or
 // none.
 bool readPlan(Plan& plan, std::string& extends);
-// Puts what a layout says differently into a copy of the one that it extends.
-void mergeInto(Plan& plan, const Plan& changes);
+// A layout that extends another one, whole.
+Plan merge(const Plan& base, const Plan& changes);
 NodePtr buildNodes(const Plan& plan, std::string_view module, const CallbackProvider& provider);
 
 }  // namespace tableclient::stage::layoutfile

@@ -1,5 +1,6 @@
 // The events of every bus, in one place, because some cross the games. The comment names the struct that an
 // event carries, from comm/event/eventdata.h or its game's own. Odd numbers (20024, 4001378) are given.
+// What is dormant is neither sent nor heard in src/; unsent, it is still heard, and unheard still sent.
 #pragma once
 
 namespace tableclient {
@@ -9,27 +10,27 @@ enum SYSTEM_MSG_TYPE_ENUM : int {
   SYSTEM_MSG_TYPE_ENUM_NOTIFY_ADD_DESK_MSG = 1,  // DeskFrame: a desk frame was created; the page view adds it
   SYSTEM_MSG_TYPE_ENUM_NOTIFY_DEL_DESK_MSG = 2,  // DeskFrame: a desk frame was removed
   SYSTEM_MSG_TYPE_ENUM_NOTIFY_OPEN_DESK_MSG = 3,       // OpenedDesk: a desk was made, as when a table turns
-  SYSTEM_MSG_TYPE_ENUM_NOTIFY_DESK_SCALE_MSG = 4,      // DeskScale: scale the desk frames
+  SYSTEM_MSG_TYPE_ENUM_NOTIFY_DESK_SCALE_MSG = 4,      // dormant, unsent. DeskScale: scale the desk frames
   SYSTEM_MSG_TYPE_ENUM_SCENE_POPUP_FRAMEWORK_PAG = 5,  // the table frame is shown: the desk opens its screens
   SYSTEM_MSG_TYPE_ENUM_SCENE_EXIST_STAGEKIT = 7,       // LeaveStage: hand the screen back to the host
   SYSTEM_MSG_TYPE_ENUM_SCENE_POPUP_FRAMEWORK_ZORDER_MSG = 8,  // DeskZOrder: a desk frame's drawing order
   SYSTEM_MSG_TYPE_ENUM_NOTIFY_APPLICATIONDIDENTERBACKGROUND_MSG = 9,   // the app went to the background
-  SYSTEM_MSG_TYPE_ENUM_NOTIFY_APPLICATIONDIDENTERFOREGROUND_MSG = 10,  // the app came back to the foreground
+  SYSTEM_MSG_TYPE_ENUM_NOTIFY_APPLICATIONDIDENTERFOREGROUND_MSG = 10,  // dormant, unheard: the app came back
   SYSTEM_MSG_TYPE_ENUM_PROTO_DISTRIBUTE = 11,  // ServerPacket: one server packet for the protocol centres
 };
 
 // Of all games, on every desk.
 enum PUBLIC_MSG_TYPE_ENUM : int {
-  PUBLIC_MSG_TYPE_ENUM_SELF_FREE_FACE_MSG = 2001,        // FreeFace: the own user sent a free face
-  PUBLIC_MSG_TYPE_ENUM_TRANSITION_VISIBLE_MSG = 2002,    // ShowOrHide: show or hide the transition picture
+  PUBLIC_MSG_TYPE_ENUM_SELF_FREE_FACE_MSG = 2001,      // FreeFace: the own user sent a free face
+  PUBLIC_MSG_TYPE_ENUM_TRANSITION_VISIBLE_MSG = 2002,  // dormant, unheard. ShowOrHide: the transition picture
   PUBLIC_MSG_TYPE_ENUM_UPDATE_SINGNAL_VALUE_MSG = 2003,  // SignalValue: new network signal value
   PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PAG = 2004,          // ShowOrHide: show or hide the loading screen
-  PUBLIC_MSG_TYPE_ENUM_PLAYER_RESET_UI_MSG = 2005,       // reset the seats' display
+  PUBLIC_MSG_TYPE_ENUM_PLAYER_RESET_UI_MSG = 2005,       // dormant, unsent: reset the seats' display
   PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG = 2006,  // BuyinInvite: pending buy-in requests
-  PUBLIC_MSG_TYPE_ENUM_START_SYSTEM_NOTIFY_PAG_MSG = 2007,        // start the system notice screen
-  PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_FINISH_MSG = 2008,       // a voice message finished playing
-  PUBLIC_MSG_TYPE_ENUM_NOTIFY_CLEAR_BULLET_DATA_MSG = 2009,       // clear the comment lanes
-  PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG = 2010,             // ChangedUser: a remark on a user changed
+  PUBLIC_MSG_TYPE_ENUM_START_SYSTEM_NOTIFY_PAG_MSG = 2007,   // dormant, unheard: the system notice screen
+  PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_FINISH_MSG = 2008,  // a voice message finished playing
+  PUBLIC_MSG_TYPE_ENUM_NOTIFY_CLEAR_BULLET_DATA_MSG = 2009,  // clear the comment lanes
+  PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG = 2010,        // ChangedUser: a remark on a user changed
   PUBLIC_MSG_TYPE_ENUM_NOTIFY_REFRESH_COIN = 2011,  // RefreshCoin: the coin balance changed, after the shop
   PUBLIC_MSG_TYPE_ENUM_NOTYFY_UPDATE_LOCALUSERINFOLIST_MSG = 2012,  // ChangedUser: new base information
   PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG = 2013,    // ChangedUser: a user's head picture changed
@@ -45,29 +46,29 @@ enum PUBLIC_MSG_TYPE_ENUM : int {
 // What the games share is sent and heard by these names. Each desk's bus adds the base of its game: at a
 // Pineapple table GAME_MSG_POPUP_PAG is 200003, which is also named MSG_TYPE_ENUM_POFC_POPUP_PAG.
 enum class GAME_MSG_TYPE_ENUM {
-  GAME_MSG_SCENE_POPUP_PAG = 1,  // shows a screen as the main page
-  GAME_MSG_SCENE_CLOSE_PAG = 2,  // closes the main page, and all others into the cache
-  GAME_MSG_POPUP_PAG = 3,        // opens a screen with that screen's data
-  GAME_MSG_CLOSE_PAG = 4,        // closes a screen
-  GAME_MSG_POPUP_ERROR_PAG = 5,
-  GAME_MSG_CLOSE_EXIT_ALL_PAG = 6,                   // the desk goes, and every screen with it
-  GAME_MSG_ENTER_GAME_ROOM_MSG = 11,                 // the room has a new record: the table scene redraws
-  GAME_MSG_SYSTEM_GAME_ROOM_PUSH_MSG = 12,           // ChangedSeat: that seat redraws
-  GAME_MSG_UPDATE_USER_STATE_MSG = 13,               // all seats redraw
-  GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG = 14,  // ChangedUser: that user's seat redraws
-  GAME_MSG_SITDOWN_NOTIFY_MSG = 15,                  // the own user sat down: the seats turn
-  GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG = 16,       // pause or wait, as the room asks
-  GAME_MSG_CLOSE_ALL_HIDDEN_PAG_MSG = 18,            // OpeningPag
-  GAME_MSG_NOTIFY_SETTING_GAMETHEME_MSG = 19,        // the table theme changed
-  GAME_MSG_NOTYFY_UPDATE_INFOPAG_MSG = 20,           // InfoPagUser: for the info cards
-  GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG = 21,      // ChangedUser: for records and info cards
-  GAME_MSG_SELF_ITEM_FACE_MSG = 22,                  // PaidItem: the own user threw one
-  GAME_MSG_UPDATE_FRIEND_FACE_ITEM_PAG = 23,         // a thrown item is paid
-  GAME_MSG_NOTIFY_CLOSE_INPUT_MSG = 25,              // ChangedUser: the remark input closed
-  GAME_MSG_DELAY_OPEN_IME_MSG = 26,                  // the remark input asks for the keyboard
-  GAME_MSG_NOTYFY_SHOW_VOICESTATE_MSG = 27,          // VoiceState: a player was muted or is heard again
-  GAME_MSG_NOTYFY_SETTING_CHATMUTE_OFF_ON_MSG = 29,  // the chat mute setting changed
-  GAME_MSG_VISIBLE_FACE_BUTTON_MSG = 60,
+  GAME_MSG_SCENE_POPUP_PAG = 1,       // shows a screen as the main page
+  GAME_MSG_SCENE_CLOSE_PAG = 2,       // dormant, unsent: closes the main page, and all others into the cache
+  GAME_MSG_POPUP_PAG = 3,             // opens a screen with that screen's data
+  GAME_MSG_CLOSE_PAG = 4,             // closes a screen
+  GAME_MSG_POPUP_ERROR_PAG = 5,       // dormant, unsent
+  GAME_MSG_CLOSE_EXIT_ALL_PAG = 6,    // the desk goes, and every screen with it
+  GAME_MSG_ENTER_GAME_ROOM_MSG = 11,  // the room has a new record: the table scene redraws
+  GAME_MSG_SYSTEM_GAME_ROOM_PUSH_MSG = 12,             // ChangedSeat: that seat redraws
+  GAME_MSG_UPDATE_USER_STATE_MSG = 13,                 // all seats redraw
+  GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG = 14,    // ChangedUser: that user's seat redraws
+  GAME_MSG_SITDOWN_NOTIFY_MSG = 15,                    // the own user sat down: the seats turn
+  GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG = 16,         // pause or wait, as the room asks
+  GAME_MSG_CLOSE_ALL_HIDDEN_PAG_MSG = 18,              // OpeningPag
+  GAME_MSG_NOTIFY_SETTING_GAMETHEME_MSG = 19,          // the table theme changed
+  GAME_MSG_NOTYFY_UPDATE_INFOPAG_MSG = 20,             // InfoPagUser: for the info cards
+  GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG = 21,        // ChangedUser: for records and info cards
+  GAME_MSG_SELF_ITEM_FACE_MSG = 22,                    // PaidItem: the own user threw one
+  GAME_MSG_UPDATE_FRIEND_FACE_ITEM_PAG = 23,           // dormant, unheard: a thrown item is paid
+  GAME_MSG_NOTIFY_CLOSE_INPUT_MSG = 25,                // ChangedUser: the remark input closed
+  GAME_MSG_DELAY_OPEN_IME_MSG = 26,                    // the remark input asks for the keyboard
+  GAME_MSG_NOTYFY_SHOW_VOICESTATE_MSG = 27,            // VoiceState: a player was muted or is heard again
+  GAME_MSG_NOTYFY_SETTING_CHATMUTE_OFF_ON_MSG = 29,    // the chat mute setting changed
+  GAME_MSG_VISIBLE_FACE_BUTTON_MSG = 60,               // dormant, unsent
   GAME_MSG_START_SYSTEM_BULLET_SCREEN_PAG_MSG = 61,    // opens the comment lanes
   GAME_MSG_ADD_BULLET_DATA_MSG = 62,                   // BulletData: a comment
   GAME_MSG_NOTIFY_BOTTOM_MENU_CLICK_FALSE = 65,        // MenuTouch: the menu bar takes touches or not
@@ -77,8 +78,8 @@ enum class GAME_MSG_TYPE_ENUM {
   GAME_MSG_NOTYFY_MICROPHONE_CHANGEIMAGE_MSG = 69,     // MicrophoneState
   GAME_MSG_NOTYFY_MICROPHONE_UPDATETIMETEXT_MSG = 70,  // VoiceTime
   GAME_MSG_PAUSE_UPDATE_PAG_MSG = 71,  // the room was paused or goes on: for the operation menu
-  GAME_MSG_SHOW_HIDE_PART_PAG = 72,    // ShowOrHide
-  GAME_MSG_INSURANCE_CLOSE_PAG = 73,
+  GAME_MSG_SHOW_HIDE_PART_PAG = 72,    // dormant, unsent. ShowOrHide
+  GAME_MSG_INSURANCE_CLOSE_PAG = 73,   // dormant, unsent
   GAME_MSG_UPDATE_REALTIMESITUATIONMAIN_DATA_PAG = 74,  // StandingsUpdate
   GAME_MSG_VISIBLE_WAITTING_PAG_MSG = 75,               // ShowOrHide: of the wait tip, under the pause screen
   GAME_MSG_COLLECTION_SUCCESS_PAG = 76,                 // a hand was added to the favourites
@@ -93,7 +94,7 @@ enum class GAME_MSG_TYPE_ENUM {
   GAME_MSG_UPDATE_BUYIN_CONTROL_ENABLE_MSG = 125,       // BuyinControl
   GAME_MSG_UPDATE_BUYIN_CONTROL_DISABLE_MSG = 126,      // BuyinControl
   GAME_MSG_FREE_FACE_MSG = 127,                         // PlayerFace
-  GAME_MSG_CHANGE_CONTINUE = 128,
+  GAME_MSG_CHANGE_CONTINUE = 128,                       // dormant, unheard
   GAME_MSG_DELAY_ITEM_UPDATE_MSG = 129,  // the countdowns run anew, with the time that was bought
 };
 
@@ -180,14 +181,14 @@ inline constexpr int MSG_TYPE_BASE_POFC = 200000;
 enum MSG_TYPE_ENUM_POFC : int {
   SHARED_EVENTS(POFC),
   MSG_TYPE_ENUM_POFC_UPDATE_POKER_HANDRESULT_BY_HAND_MSG = 200017,  // pofc::HandResult
-  MSG_TYPE_ENUM_POFC_GET_INPUT_LOCAL_TEXT_MSG = 20024,              // InputText
+  MSG_TYPE_ENUM_POFC_GET_INPUT_LOCAL_TEXT_MSG = 20024,              // dormant, unheard. InputText
   MSG_TYPE_ENUM_POFC_NOTYFY_SETTING_GAMEMUTE_OFF_ON_MSG = 200028,   // dormant
   MSG_TYPE_ENUM_POFC_POKER_DATA_USED_MSG = 200030,             // the card tracker greys the cards in sight
   MSG_TYPE_ENUM_POFC_POKER_DATA_RESET_MSG = 200031,            // it starts over
   MSG_TYPE_ENUM_POFC_POKER_DATA_HIDE_MSG = 200032,             // it folds away
   MSG_TYPE_ENUM_POFC_UPDATE_BUYIN_CONTROL_STATE_PAG = 200063,  // dormant
   MSG_TYPE_ENUM_POFC_NOTIFY_CLOSE_COMMENT_MSG = 200064,        // dormant
-  MSG_TYPE_ENUM_POFC_ACTION_GAME_START_MSG = 200100,
+  MSG_TYPE_ENUM_POFC_ACTION_GAME_START_MSG = 200100,           // dormant, unsent
   MSG_TYPE_ENUM_POFC_ACTION_GAME_RESULT_MSG = MSG_TYPE_BASE_POFC + GAME_MSG_ACTION_GAME_RESULT_MSG,
   MSG_TYPE_ENUM_POFC_ACTION_GAME_RESULT_TOTAL_SCORE_SHOW_MSG = 200102,  // pofc::TotalScore
   MSG_TYPE_ENUM_POFC_ACTION_GAME_DEAL_CARDS_MSG = MSG_TYPE_BASE_POFC + GAME_MSG_ACTION_GAME_DEAL_CARDS_MSG,
@@ -212,7 +213,7 @@ enum MSG_TYPE_ENUM_CRB : int {
   MSG_TYPE_ENUM_CRB_UPDATE_BUYIN_CONTROL_STATE_PAG = 300063,       // dormant
   MSG_TYPE_ENUM_CRB_NOTIFY_CLOSE_COMMENT_MSG = 300064,             // dormant
   MSG_TYPE_ENUM_CRB_GAME_ACTION_MSG = 300078,  // crb::OwnAction: the answer to the own ante, raise or fold
-  MSG_TYPE_ENUM_CRB_GAME_ACTION_OPERATION_MSG = 300079,
+  MSG_TYPE_ENUM_CRB_GAME_ACTION_OPERATION_MSG = 300079,  // dormant, unsent
   MSG_TYPE_ENUM_CRB_RECONNECT_UPDATE_MSG = MSG_TYPE_BASE_CRB + GAME_MSG_RECONNECT_UPDATE_MSG,
   MSG_TYPE_ENUM_CRB_HEAD_SHOW_MSG = 300081,
   MSG_TYPE_ENUM_CRB_CLEAR_OPERATION_FLAG_MSG = 300082,  // the own action may be tried again
@@ -236,12 +237,12 @@ enum MSG_TYPE_ENUM_COWBOY : int {
   MSG_TYPE_ENUM_COWBOY_GET_INPUT_LOCAL_TEXT_MSG = 40024,              // dormant
   MSG_TYPE_ENUM_COWBOY_NOTYFY_SETTING_GAMEMUTE_OFF_ON_MSG = 400028,   // dormant
   MSG_TYPE_ENUM_COWBOY_UPDATE_BUYIN_CONTROL_STATE_PAG = 400063,       // dormant
-  MSG_TYPE_ENUM_COWBOY_NOTIFY_CLOSE_COMMENT_MSG = 400064,
-  MSG_TYPE_ENUM_COWBOY_GAME_ACTION_BETIN_MSG = 400078,      // cowboy::BetAnswer
-  MSG_TYPE_ENUM_COWBOY_GAME_ACTION_OPERATION_MSG = 400079,  // dormant
+  MSG_TYPE_ENUM_COWBOY_NOTIFY_CLOSE_COMMENT_MSG = 400064,             // dormant, unheard
+  MSG_TYPE_ENUM_COWBOY_GAME_ACTION_BETIN_MSG = 400078,                // cowboy::BetAnswer
+  MSG_TYPE_ENUM_COWBOY_GAME_ACTION_OPERATION_MSG = 400079,            // dormant
   MSG_TYPE_ENUM_COWBOY_RECONNECT_UPDATE_MSG = MSG_TYPE_BASE_COWBOY + GAME_MSG_RECONNECT_UPDATE_MSG,
-  MSG_TYPE_ENUM_COWBOY_HEAD_SHOW_MSG = 400081,  // dormant
-  MSG_TYPE_ENUM_COWBOY_CLEAR_OPERATION_FLAG_MSG = 400082,
+  MSG_TYPE_ENUM_COWBOY_HEAD_SHOW_MSG = 400081,                         // dormant
+  MSG_TYPE_ENUM_COWBOY_CLEAR_OPERATION_FLAG_MSG = 400082,              // dormant, unheard
   MSG_TYPE_ENUM_COWBOY_ACTION_GAME_START_MSG = 400100,                 // dormant
   MSG_TYPE_ENUM_COWBOY_ACTION_GAME_BET_CHIP_MSG = 400105,              // dormant, a twin
   MSG_TYPE_ENUM_COWBOY_ACTION_GAME_OVER_MSG = 400105,                  // dormant, a twin

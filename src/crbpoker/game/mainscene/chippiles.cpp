@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "comm/table/actionutil.h"
+#include "comm/table/sounds.h"
 #include "crbpoker/crbtheme.h"
 #include "globaldefine.h"
 #include "stage/audio.h"

@@ -5,6 +5,7 @@
 
 #include <cstdlib>
 
+#include "comm/table/sounds.h"
 #include "comm/theme/tabletexts.h"
 #include "crbpoker/crbeventdata.h"
 #include "crbpoker/game/mainscene/turnorder.h"

@@ -3,7 +3,7 @@
 
 #include <cmath>
 
-#include "globaldefine.h"
+#include "comm/table/sounds.h"
 #include "numbertexts.h"
 #include "stage/audio.h"
 

@@ -4,8 +4,8 @@
 #include <algorithm>
 
 #include "comm/cards/playingcard.h"
+#include "comm/table/sounds.h"
 #include "comm/theme/tabletexts.h"
-#include "globaldefine.h"
 #include "stage/audio.h"
 
 namespace tableclient::crb {

@@ -11,9 +11,9 @@
 #include <string_view>
 
 #include "comm/screen/countdownsound.h"
+#include "comm/table/sounds.h"
 #include "crbpoker/crbpag.h"
 #include "crbpoker/game/player/playerselfcards.h"
-#include "globaldefine.h"
 
 namespace tableclient::crb {
 

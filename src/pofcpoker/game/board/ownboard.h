@@ -6,7 +6,7 @@
 
 #include "comm/centre/openrequests.h"
 #include "comm/screen/countdownsound.h"
-#include "globaldefine.h"
+#include "comm/table/sounds.h"
 #include "pofcpoker/game/board/boardpag.h"
 
 namespace tableclient::pofc {

@@ -1,7 +1,6 @@
 // The cards that a finger moves on an own board. They only mirror the placement, and are laid anew from it.
 #include <cmath>
 
-#include "globaldefine.h"
 #include "hub.h"
 #include "log.h"
 #include "pofcpoker/game/board/ownboard.h"

@@ -3,7 +3,7 @@
 
 #include "comm/cards/playingcard.h"
 #include "comm/table/delayitem.h"
-#include "globaldefine.h"
+#include "comm/table/sounds.h"
 #include "log.h"
 #include "pofcpoker/game/player/playernode.h"
 
