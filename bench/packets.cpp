@@ -37,9 +37,9 @@ double measure(FullTable& table, int command, const Push& push) {
     bareTimes.push_back(microseconds([&] {
       for (auto& message : parsed) {
         TavorinCommon_pb::Package envelope;
-        envelope.ParseFromString(bytes);
         message = std::make_unique<Push>();
-        message->ParseFromString(envelope.body());
+        if (!envelope.ParseFromString(bytes) || !message->ParseFromString(envelope.body()))
+          throw std::runtime_error("a push can't be read");
       }
     }));
   }

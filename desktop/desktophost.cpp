@@ -16,6 +16,7 @@
 #include "desktop/club/friends.h"
 #include "desktop/club/heads.h"
 #include "desktop/club/petitions.h"
+#include "desktop/club/readmessage.h"
 #include "desktop/pages/commentbox.h"
 #include "desktop/pages/document.h"
 #include "desktop/pineapple/rules/placing.h"
@@ -45,13 +46,6 @@ std::string AliasKey(std::int64_t aiUuid) { return fmt::format("remark.{}", aiUu
 std::string TagKey(std::int64_t aiUuid) { return fmt::format("tag.{}", aiUuid); }
 std::string MuteKey(std::int64_t aiRoomId, std::int64_t aiUuid) {
   return fmt::format("mute.{}.{}", aiRoomId, aiUuid);
-}
-
-template <class Message>
-Message Read(const std::string& aiBytes) {
-  Message tMessage;
-  tMessage.ParseFromString(aiBytes);
-  return tMessage;
 }
 
 }  // namespace
@@ -310,13 +304,13 @@ int DesktopHost::GetSoundEffectOnOff() { return stage::preference("gamemute") !=
 void DesktopHost::KeepSetting(int aiCommand, const std::string& aiBytes) {
   using namespace TavorinHttpUser_pb;
   if (aiCommand == Cmd_CSSetTableTheme) {
-    stage::setPreference("theme", std::to_string(Read<CSSetTableTheme>(aiBytes).iordinal()));
+    stage::setPreference("theme", std::to_string(ReadMessage<CSSetTableTheme>(aiBytes).iordinal()));
   } else if (aiCommand == Cmd_CSSetGamingMute) {
-    stage::setPreference("gamemute", std::to_string(Read<CSSetGamingMute>(aiBytes).ienabled()));
+    stage::setPreference("gamemute", std::to_string(ReadMessage<CSSetGamingMute>(aiBytes).ienabled()));
   } else if (aiCommand == Cmd_CSSetChattingMute) {
-    stage::setPreference("chatmute", std::to_string(Read<CSSetChattingMute>(aiBytes).ienabled()));
+    stage::setPreference("chatmute", std::to_string(ReadMessage<CSSetChattingMute>(aiBytes).ienabled()));
   } else if (aiCommand == Cmd_CSRemarkUserNickName) {
-    const auto tRequest = Read<CSRemarkUserNickName>(aiBytes);
+    const auto tRequest = ReadMessage<CSRemarkUserNickName>(aiBytes);
     stage::setPreference(AliasKey(tRequest.remarkuuid()), tRequest.salias());
     stage::setPreference(TagKey(tRequest.remarkuuid()), tRequest.sremarcontent());
   }

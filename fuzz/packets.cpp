@@ -248,7 +248,6 @@ extern "C" std::size_t LLVMFuzzerCustomCrossOver(const std::uint8_t* aiOne, std:
 
 extern "C" int LLVMFuzzerInitialize(int*, char***) {
   SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
-  static const google::protobuf::LogSilencer tSilencer;  // of texts that are no UTF-8
   // What a frame or a packet's handler throws is caught and logged by the client. Here it is a fault.
   logging::SetSink([](std::string_view aiLine) {
     if (!aiLine.starts_with("SCRP ERROR")) return;

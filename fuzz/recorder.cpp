@@ -6,6 +6,7 @@
 #include <fmt/format.h>
 
 #include "desktop/club/cipher.h"
+#include "desktop/club/readmessage.h"
 #include "proto/TavorinCmd.pb.h"
 
 namespace tableclient {
@@ -35,8 +36,7 @@ Recorder::Recorder(std::string aiName, TableOptions aiOptions, bool aiIsLandscap
 std::vector<Step> Recorder::Hear() {
   std::vector<Step> tSteps;
   for (const std::string& tBytes : miClub.Update(miTable ? miTable->GetClock() : Replay::START)) {
-    TavorinCommon_pb::Package tPackage;
-    tPackage.ParseFromString(tBytes);
+    const auto tPackage = ReadMessage<TavorinCommon_pb::Package>(tBytes);
     tSteps.push_back({tPackage.ecmd(), Cipher(tPackage.body(), Replay::KEY), tPackage.iseqno()});
   }
   return tSteps;

@@ -31,7 +31,7 @@ class Filler {
     const auto& tReflection = *aiMessage.GetReflection();
     for (int i = 0; i < tType.field_count(); ++i) {
       const FieldDescriptor* tField = tType.field(i);
-      const std::string& tName = tField->lowercase_name();
+      const std::string_view tName = tField->lowercase_name();
       const auto tNames = [&](std::string_view aiPart) { return tName.find(aiPart) != std::string::npos; };
       const std::int64_t tValue = tNames("roomid") || tNames("talkwith") || tNames("billid") ? aiRoomId
                                   : tNames("clubid")                                         ? Club::CLUB_ID

@@ -44,7 +44,7 @@ const std::map<int, const Message*>& Prototypes() {
     std::map<int, const Message*> tFound;
     const auto& tCommands = *TavorinCmd_pb::Cmd_descriptor();
     for (int i = 0; i < tCommands.value_count(); ++i) {
-      const std::string tName = tCommands.value(i)->name().substr(4);  // without Cmd_
+      const std::string tName(tCommands.value(i)->name().substr(4));  // without Cmd_
       if (tName.starts_with("SC")) tFound[tCommands.value(i)->number()] = FindPrototype(tName);
     }
     return tFound;
@@ -105,7 +105,7 @@ std::unique_ptr<Message> MessageOf(const Step& aiStep) {
   const auto tAt = Prototypes().find(aiStep.miWhat);
   if (tAt == Prototypes().end() || !tAt->second) return nullptr;
   std::unique_ptr<Message> tMessage(tAt->second->New());
-  tMessage->ParseFromString(aiStep.miBody);
+  static_cast<void>(tMessage->ParseFromString(aiStep.miBody));  // as much as can be read
   return tMessage;
 }
 

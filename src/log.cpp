@@ -31,10 +31,6 @@ void Write(std::string_view aiText) {
   }
 }
 
-void WriteFormatted(fmt::string_view aiFormat, fmt::format_args aiValues) {
-  Write(fmt::vformat(aiFormat, aiValues));
-}
-
 std::string ToText(const nlohmann::json& aiRecord) {
   return aiRecord.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
 }

@@ -5,6 +5,7 @@
 #include <functional>
 #include <string>
 #include <string_view>
+#include <utility>
 
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
@@ -21,10 +22,9 @@ bool IsOn();
 void Write(std::string_view aiText);  // in slices of at most 1000 bytes, a line each
 
 // A line with values inside it: Line(" file=[{}] fun=[UpdatePag]; idx=[{}]", GetPagName(), tIndex).
-void WriteFormatted(fmt::string_view aiFormat, fmt::format_args aiValues);
 template <class... Values>
 void Line(fmt::format_string<Values...> aiFormat, Values&&... aiValues) {
-  if (IsOn()) WriteFormatted(aiFormat, fmt::make_format_args(aiValues...));
+  if (IsOn()) Write(fmt::format(aiFormat, std::forward<Values>(aiValues)...));
 }
 
 std::string ToText(const nlohmann::json& aiRecord);

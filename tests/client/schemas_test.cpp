@@ -41,7 +41,7 @@ TEST(Schemas, EveryRequestAnswerAndPushHasItsCommand) {
   std::set<std::string> tMessages;
   for (const auto* tFile : Schemas) {
     for (int i = 0; i < tFile->message_type_count(); ++i) {
-      const std::string tName = tFile->message_type(i)->name();
+      const std::string tName(tFile->message_type(i)->name());
       if (tName.starts_with("CS") || tName.starts_with("SC")) tMessages.insert("Cmd_" + tName);
     }
   }
@@ -59,7 +59,7 @@ TEST(Schemas, EveryRequestAnswerAndPushHasItsCommand) {
   }
   std::set<std::string> tCommands;
   const auto* tCmd = TavorinCmd_pb::Cmd_descriptor();
-  for (int i = 0; i < tCmd->value_count(); ++i) tCommands.insert(tCmd->value(i)->name());
+  for (int i = 0; i < tCmd->value_count(); ++i) tCommands.emplace(tCmd->value(i)->name());
   EXPECT_EQ(tMessages, tCommands);
 }
 

@@ -5,6 +5,7 @@
 #include "comm/desk/gamedeskbase.h"
 #include "crbpoker/game/gameroomcrb.h"
 #include "desktop/checkout.h"
+#include "desktop/club/readmessage.h"
 #include "globaldefine.h"
 #include "hub.h"
 #include "proto/Tavorin.pb.h"
@@ -25,7 +26,7 @@ TEST(DesktopHost, AnswersBetweenFramesInPacketsThatItCanDecipher) {
   DesktopHost tHost({});
   std::vector<TavorinCommon_pb::Package> tPackages;
   tHost.SetBingscrphandler("Requestscrphandler", [&](const HostArguments& aiArguments) -> HostValue {
-    tPackages.emplace_back().ParseFromString(std::get<std::string>(aiArguments[0]));
+    tPackages.push_back(ReadMessage<TavorinCommon_pb::Package>(std::get<std::string>(aiArguments[0])));
     return {};
   });
   TavorinCRB_pb::CSEnterCrbGameRoom tEnter;

@@ -6,6 +6,7 @@
 #include <set>
 
 #include "desktop/club/cipher.h"
+#include "desktop/club/readmessage.h"
 #include "desktop/desktophost.h"
 #include "desktop/pineapple/rules/placing.h"
 #include "pofcpoker/pofcgameglobal.h"
@@ -70,8 +71,7 @@ class Table {
   }
   void Frame() {
     for (const std::string& tBytes : miClub.Update(miClock += 250)) {
-      TavorinCommon_pb::Package tPackage;
-      tPackage.ParseFromString(tBytes);
+      const auto tPackage = ReadMessage<TavorinCommon_pb::Package>(tBytes);
       const std::string& tBody = miBodies[tPackage.ecmd()] = Cipher(tPackage.body(), "key");
       SCOfcGameRoomStateChange tPush;
       if (tPackage.ecmd() != Cmd_SCOfcGameRoomStateChange || !tPush.ParseFromString(tBody)) continue;
@@ -177,8 +177,7 @@ TEST(PineappleDealer, TakesOverTwoSecondsAfterTheTimeIsUpUntilTheUserIsBack) {
   EXPECT_TRUE(tTable.Self().bindelegate());
 
   tTable.Ask<SCCancelDelegateOfcGameRoomRsp>(Cmd_CSCancelDelegateOfcGameRoom, CSCancelDelegateOfcGameRoom());
-  SCSystemOfcGameRoomMsg tPush;
-  tPush.ParseFromString(tTable.miBodies.at(Cmd_SCSystemOfcGameRoomMsg));
+  const auto tPush = ReadMessage<SCSystemOfcGameRoomMsg>(tTable.miBodies.at(Cmd_SCSystemOfcGameRoomMsg));
   EXPECT_EQ(tPush.vmsgs(0).egamemessagetype(), Tavorin_pb::GAME_ROOM_MESSAGE_RETURNGAME);
   EXPECT_FALSE(tTable.miDealer.GetOwnSeat()->bindelegate());
 }

@@ -52,7 +52,7 @@ void Collect(Message& aiMessage, const std::string& aiPath, Numbers& aiNumbers) 
   tReflection.ListFields(aiMessage, &tFields);
   for (const FieldDescriptor* tField : tFields) {
     if (tField->cpp_type() == FieldDescriptor::CPPTYPE_STRING) continue;
-    const std::string tPath = aiPath + "." + tField->name();
+    const std::string tPath = fmt::format("{}.{}", aiPath, tField->name());
     const bool tIsList = tField->is_repeated();
     for (int tAt = 0; tAt < (tIsList ? tReflection.FieldSize(aiMessage, tField) : 1); ++tAt) {
       if (!tField->message_type()) {
@@ -182,7 +182,6 @@ class HostilePackets : public testing::TestWithParam<const char*> {
   }
 
   const stage::Stage miStage{{.frame = Replay::FRAME}};
-  const google::protobuf::LogSilencer miSilencer;  // of texts that are cut inside a letter
 
  private:
   static void ExpectScreen(const Scene& aiScene) {
@@ -213,7 +212,7 @@ class HostilePackets : public testing::TestWithParam<const char*> {
       tMessage->ParseFromString(tCut) ? tPlay(tCut, MOMENT) : tRehearsal.Hear(tCut);
     }
 
-    tMessage->ParseFromString(tStep.miBody);
+    ASSERT_TRUE(tMessage->ParseFromString(tStep.miBody));
     Numbers tNumbers;
     Collect(*tMessage, tCommand, tNumbers);
     for (const auto& [tPath, tField] : tNumbers) {

@@ -6,6 +6,7 @@
 #include <set>
 
 #include "desktop/club/cipher.h"
+#include "desktop/club/readmessage.h"
 #include "desktop/cowboy/cowboydealer.h"
 #include "desktop/dialogs.h"
 #include "line/answers.h"
@@ -29,20 +30,13 @@ const std::set<int> SINGLE = {
     Cmd_CSBuyChipsInCowBoyGameRoom, Cmd_CSCrbBuyBuyIn,        Cmd_CSOfcBuyBuyIn,   Cmd_CSJoinCowBoyGame,
     Cmd_CSSitDownCrbGameRoom,       Cmd_CSSitDownOfcGameRoom, Cmd_CSCrbGameAction, Cmd_CSRemarkUserNickName};
 
-template <class Message>
-Message Parse(const std::string& aiBytes) {
-  Message tMessage;
-  tMessage.ParseFromString(aiBytes);
-  return tMessage;
-}
-
 std::int64_t GetAmount(const PracticeHost::Request& aiRequest) {
   switch (aiRequest.miCommand) {
-    case Cmd_CSCrbBuyBuyIn: return Parse<TavorinCRB_pb::CSCrbBuyBuyIn>(aiRequest.miBytes).lstacks();
-    case Cmd_CSOfcBuyBuyIn: return Parse<TavorinOFC_pb::CSOfcBuyBuyIn>(aiRequest.miBytes).lpoints();
+    case Cmd_CSCrbBuyBuyIn: return ReadMessage<TavorinCRB_pb::CSCrbBuyBuyIn>(aiRequest.miBytes).lstacks();
+    case Cmd_CSOfcBuyBuyIn: return ReadMessage<TavorinOFC_pb::CSOfcBuyBuyIn>(aiRequest.miBytes).lpoints();
     default: break;
   }
-  const auto tCowboys = Parse<TavorinCowBoy_pb::CSBuyChipInCowBoyGameRoom>(aiRequest.miBytes);
+  const auto tCowboys = ReadMessage<TavorinCowBoy_pb::CSBuyChipInCowBoyGameRoom>(aiRequest.miBytes);
   return tCowboys.has_lchips() ? tCowboys.lchips() : tCowboys.lstacks();
 }
 
@@ -108,7 +102,7 @@ bool Books::IsRefusalToTell(const TavorinCommon_pb::Package& aiPackage) const {
     if (GetPracticeDesk()->GetUiMgr()->GetUiObj(tPag)) return false;
   }
   const std::unique_ptr<google::protobuf::Message> tAnswer = MakeMessage(aiPackage.ecmd());
-  tAnswer->ParseFromString(Cipher(aiPackage.body(), miHost.GetClub().GetKeys().miKey));
+  EXPECT_TRUE(tAnswer->ParseFromString(Cipher(aiPackage.body(), miHost.GetClub().GetKeys().miKey)));
   return GetError(*tAnswer) != 0;
 }
 
@@ -194,7 +188,8 @@ void Books::CheckStandUp(int aiCommand) const {
 
 // One tap bets one chip. More of them are a repeat.
 void Books::CheckBet(const PracticeHost::Request& aiRequest) {
-  const auto tCells = Parse<TavorinCowBoy_pb::CSBetInCowBoyGameRoom>(aiRequest.miBytes).stcowboybetinfos();
+  const auto tCells =
+      ReadMessage<TavorinCowBoy_pb::CSBetInCowBoyGameRoom>(aiRequest.miBytes).stcowboybetinfos();
   int tChips = 0;
   for (const auto& tCell : tCells.vcowboybetinfo()) tChips += tCell.vbets_size();
   const bool tIsTooEarly = tChips > 1 && !miUnansweredBets.empty();

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "desktop/club/cipher.h"
+#include "desktop/club/readmessage.h"
 #include "desktop/cowboy/cowboydealer.h"
 #include "line/answers.h"
 #include "proto/Tavorin.pb.h"
@@ -91,9 +92,7 @@ Interpreter::Packets Interpreter::Translate(Packets aiPackets) {
   miLastSent = Kind::Other;
   OnCowboyResult();
   for (const std::string& tPacket : aiPackets) {
-    TavorinCommon_pb::Package tPackage;
-    tPackage.ParseFromString(tPacket);
-    Say(tPackage);
+    Say(ReadMessage<TavorinCommon_pb::Package>(tPacket));
   }
   if (tNow >= miWaitingEnd) SendWhatWaits();
   while (!miLate.empty() && (!miIsBusy || miLate.begin()->first <= tNow))
@@ -122,7 +121,7 @@ void Interpreter::Say(const TavorinCommon_pb::Package& aiPackage) {
   const std::unique_ptr<Message> tMessage = MakeMessage(tCommand);
   if (tCommand == Cmd_SCReconnectRsp) miWaiting.clear();  // it went with the last connection
   if (tCommand == Cmd_SCReconnectRsp || !tMessage) return Send(aiPackage.SerializeAsString(), Kind::Other);
-  tMessage->ParseFromString(Cipher(aiPackage.body(), miHost.GetClub().GetKeys().miKey));
+  EXPECT_TRUE(tMessage->ParseFromString(Cipher(aiPackage.body(), miHost.GetClub().GetKeys().miKey)));
   if (IsKeptBack(tCommand, *tMessage)) return miOnKeptBack(tCommand);
   miHidesNews |= tCommand == Cmd_SCBetInCowBoyGameRoomRsp && miDialect.miHidesOwnBets;
   Rephrase(*tMessage);

@@ -4,13 +4,12 @@
 #include <string>
 #include <vector>
 
-#include <google/protobuf/text_format.h>
-
 #include "hub.h"
 #include "pofcpoker/pofcpag.h"
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"
 #include "support/notation.h"
+#include "support/prototext.h"
 #include "support/testclient.h"
 
 namespace tableclient {
@@ -26,15 +25,14 @@ class PofcTable : public TestClient {
   // A started room of hand 31, before the deal. A third seat is empty.
   static RoomInfo Room(int aiSeats = 3) {
     RoomInfo tRoom;
-    google::protobuf::TextFormat::ParseFromString(R"(
+    AddText(tRoom, R"(
       stOfcGameRoomBaseInfo {
         lOfcGameRoomId: 5000 sRoomName: "Room" stCreateUserBaseInfo { uuid: 1002 } bStartedGame: 1 lPoint: 10
         lBuyInMultiple: 100 lMinimumToContinue: 20 iPlacingTimeUpperLimit: 30 eOfcDealCardsType: 1
       }
       vOfcUserGameInfoNet { stUserInfo { uuid: 1001 strNick: "Self" } lRemainStacks: 1000 eOfcUserGameState: 1 }
       vOfcUserGameInfoNet { stUserInfo { uuid: 1002 strNick: "Other" } lRemainStacks: 800 eOfcUserGameState: 1 }
-      eOfcRoomGameState: 2 lGameHandId: 31)",
-                                                  &tRoom);
+      eOfcRoomGameState: 2 lGameHandId: 31)");
     Base(tRoom).set_iroomseats(aiSeats);
     while (tRoom.vofcusergameinfonet_size() < aiSeats) tRoom.add_vofcusergameinfonet()->mutable_stuserinfo();
     return tRoom;

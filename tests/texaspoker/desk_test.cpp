@@ -8,6 +8,7 @@
 #include "proto/TavorinCmd.pb.h"
 #include "stage/files.h"
 #include "support/holdem.h"
+#include "support/prototext.h"
 #include "texasroom.h"
 
 namespace tableclient {
@@ -185,10 +186,10 @@ TEST_F(TexasDesk, AsksForItsRoomAgain) {
   EXPECT_EQ(tReset(), (std::vector<int>{TavorinCmd_pb::Cmd_CSEnterMTTGameRoom, tAsk}));
   const auto tEnter = miHost.Take<TavorinMTT_pb::CSEnterMTTGameRoom>(TavorinCmd_pb::Cmd_CSEnterMTTGameRoom);
   ASSERT_TRUE(tEnter);
-  EXPECT_EQ(tEnter->ShortDebugString(), "uuid: 1001 lMTTGameRoomID: 300 lGamneRoomID: 6000 iFromChannel: 0");
+  EXPECT_EQ(ProtoText(*tEnter), "uuid: 1001 lMTTGameRoomID: 300 lGamneRoomID: 6000 iFromChannel: 0");
   const auto tRoomInfo = miHost.Take<Tavorin_pb::CSGetGameRoomInfoByRoomID>(tAsk);
   ASSERT_TRUE(tRoomInfo);
-  EXPECT_EQ(tRoomInfo->ShortDebugString(), "uuid: 1001 lRoomID: 6000");
+  EXPECT_EQ(ProtoText(*tRoomInfo), "uuid: 1001 lRoomID: 6000");
 
   tRoom.SetMTTGameRoomBaseInfo(Parse<TavorinMTT_pb::MTTGameRoomBaseInfo>("bInGame: 0"));
   EXPECT_EQ(tReset(), std::vector<int>{tAsk});  // who only watches does not follow
@@ -207,7 +208,7 @@ TEST_F(TexasDesk, SendsAPendingFoldBeforeTheAppLeavesTheScreen) {
   miHost.Callback("DidEnterBackgroundHandler");
   const auto tFold = miHost.Take<Tavorin_pb::CSGameAction>(TavorinCmd_pb::Cmd_CSGameAction);
   ASSERT_TRUE(tFold);
-  EXPECT_EQ(tFold->ShortDebugString(), "uuid: 1001 lRoomID: 6000 eGameActType: 3 lStacks: 50 lBettingID: 7");
+  EXPECT_EQ(ProtoText(*tFold), "uuid: 1001 lRoomID: 6000 eGameActType: 3 lStacks: 50 lBettingID: 7");
   miHost.Callback("WillEnterForegroundHandler");
   EXPECT_FALSE(tDesk.GetGameRoom()->GetDelayFoldData());
   EXPECT_TRUE(tDesk.GetGameRoom()->miWinOddsDataList.empty());

@@ -46,7 +46,7 @@ void owncards::Show(const std::vector<std::int64_t>& aiNumbers,
                     google::protobuf::RepeatedField<std::int32_t>& aiCards) {
   const std::size_t tIds = IsNewVersion(aiNumbers) ? std::min(Local_Ids, aiNumbers.size()) : 0;
   const int tCount = static_cast<int>(aiNumbers.size() - tIds);
-  if (aiCards.size() < tCount) aiCards.Resize(tCount, 0);
+  while (aiCards.size() < tCount) aiCards.Add(0);
   for (int tAt = 0; tAt < tCount; ++tAt) aiCards.Set(tAt, static_cast<std::int32_t>(aiNumbers[tAt]));
 }
 

@@ -87,11 +87,12 @@ void signaltimepag::SetElectricity() {
 }
 
 void signaltimepag::OnUpdate(float) {
-  const std::int64_t tNow = Hub::GetLocationMilliTime() / 1000;
+  const std::time_t tNow = Hub::GetLocationMilliTime() / 1000;
   const std::int64_t tMinute = tNow / 60;
   if (tMinute == miBeginTime) return;
   miBeginTime = tMinute;
-  miPagObj.get<stage::Text>("signaltext").setText(fmt::format("{:%H:%M}", fmt::localtime(tNow)));
+  if (std::tm tLocal; localtime_r(&tNow, &tLocal))
+    miPagObj.get<stage::Text>("signaltext").setText(fmt::format("{:%H:%M}", tLocal));
   SetElectricity();
 }
 

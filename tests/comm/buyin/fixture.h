@@ -12,6 +12,7 @@
 #include "proto/TavorinCmd.pb.h"
 #include "stage/controls.h"
 #include "support/fingers.h"
+#include "support/prototext.h"
 #include "support/testclient.h"
 
 namespace tableclient {
@@ -187,15 +188,15 @@ class BuyTable : public TestClient {
   std::string Sent() {
     std::string tAll;
     for (const auto& tRequest : std::exchange(miHost.miRequests, {})) {
-      const std::string tCommand =
-          TavorinCmd_pb::Cmd_descriptor()->FindValueByNumber(tRequest.miCommand)->name().substr(4);
+      const std::string tCommand(
+          TavorinCmd_pb::Cmd_descriptor()->FindValueByNumber(tRequest.miCommand)->name().substr(4));
       const auto tMessage = Make(tCommand, "");
       EXPECT_TRUE(tMessage->ParseFromString(tRequest.miBytes));
       const auto* tUuid = tMessage->GetDescriptor()->FindFieldByName("uuid");
       EXPECT_EQ(tMessage->GetReflection()->GetInt64(*tMessage, tUuid), miHost.miUuid) << tCommand;
       tMessage->GetReflection()->ClearField(tMessage.get(), tUuid);
       tAll += fmt::format("{}{} {} {}", tAll.empty() ? "" : "; ", tRequest.miIsHttp ? "http" : "socket",
-                          tCommand, tMessage->ShortDebugString());
+                          tCommand, ProtoText(*tMessage));
     }
     return tAll;
   }

@@ -9,6 +9,7 @@
 #include "pofcpoker/game/dormant/pofcoperationbuttonpag.h"
 #include "proto/Tavorin.pb.h"
 #include "support/anytable.h"
+#include "support/prototext.h"
 
 namespace tableclient {
 
@@ -54,7 +55,7 @@ class WithMenu : public Base {
   template <class Request>
   std::string Sent(int aiCommand) {
     const auto tRequest = this->miHost.template Take<Request>(aiCommand);
-    return tRequest ? tRequest->ShortDebugString() : "";
+    return tRequest ? ProtoText(*tRequest) : "";
   }
 };
 

@@ -4,6 +4,7 @@
 #include "cowboypoker/cowboygameglobal.h"
 #include "gameglobal.h"
 #include "support/anytable.h"
+#include "support/prototext.h"
 
 namespace tableclient {
 
@@ -44,7 +45,7 @@ class Notices : public EveryTable {
   template <class Request>
   std::string Sent(int aiCommand) {
     EXPECT_EQ(miHost.miRequests.size(), 1u);
-    return miHost.Take<Request>(aiCommand).value().ShortDebugString();
+    return ProtoText(miHost.Take<Request>(aiCommand).value());
   }
   std::string miPag = "mttstartpushpag";
   std::int64_t miTournament = 0;  // the last one

@@ -3,6 +3,7 @@
 
 #include "comm/records/listparts.h"
 #include "crbpoker/game/gamedeskcrb.h"
+#include "desktop/club/readmessage.h"
 #include "gameglobal.h"
 #include "proto/TavorinHttpUser.pb.h"
 #include "stage/sprite.h"
@@ -128,8 +129,7 @@ TEST_P(SeatedStandings, OpenTheCardOfATappedSpectatorButNotAfterADrag) {
   miHost.miRequests.clear();
   TapOn(tHead);
   EXPECT_FALSE(Standings().IsOpen());
-  TavorinHttpUser_pb::CSGetUserInfoV4 tRequest;
-  tRequest.ParseFromString(miHost.miRequests.at(0).miBytes);
+  const auto tRequest = ReadMessage<TavorinHttpUser_pb::CSGetUserInfoV4>(miHost.miRequests.at(0).miBytes);
   EXPECT_EQ(tRequest.lgetuuid(), 11);
   EXPECT_EQ(tRequest.egameroomtype(),
             IsStud() ? TavorinCommon_pb::GAME_ROOM_CRB : TavorinCommon_pb::GAME_ROOM_OFC);

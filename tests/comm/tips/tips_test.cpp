@@ -3,6 +3,7 @@
 #include "gameglobal.h"
 #include "proto/Tavorin.pb.h"
 #include "support/anytable.h"
+#include "support/prototext.h"
 #include "support/updatedtexts.h"
 
 namespace tableclient {
@@ -180,7 +181,7 @@ TEST_F(KickTip, KicksTheUserOfTheCardWhateverAnswerComesLate) {
   EXPECT_TRUE(miHost.miRequests.empty());
   const auto tKick = Kick();
   ASSERT_TRUE(tKick);
-  EXPECT_EQ(tKick->ShortDebugString(), "uuid: 1001 lGameRoomID: 5000 lKickUserUuid: 7");
+  EXPECT_EQ(ProtoText(*tKick), "uuid: 1001 lGameRoomID: 5000 lKickUserUuid: 7");
   EXPECT_FALSE(IsOpen("kickouttipspag"));
   EXPECT_FALSE(IsOpen("crbotherinfopag"));
 }
@@ -208,7 +209,7 @@ TEST_F(KickTip, PausesOnlyARunningGame) {
   EXPECT_EQ(miHost.miRequests.size(), 1u);
   const auto tPause = miHost.Take<Tavorin_pb::CSPauseGame>(TavorinCmd_pb::Cmd_CSPauseGame);
   ASSERT_TRUE(tPause);
-  EXPECT_EQ(tPause->ShortDebugString(), "uuid: 1001 lGameRoomID: 5000 bPauseGame: 1");
+  EXPECT_EQ(ProtoText(*tPause), "uuid: 1001 lGameRoomID: 5000 bPauseGame: 1");
   OpenTip({.miIsCreator = true, .miPausedAt = miHost.miClock});
   EXPECT_FALSE(miStage->tap("pausebutton"));
   EXPECT_TRUE(Kick());

@@ -403,7 +403,7 @@ TEST_F(CowboyCore, ACentreCanPrintItsMessagesAndTakeBareAnswers) {
   Receive(Cmd_SCStartGameRsp, tRsp);
   for (const int tCommand : {0, 7, 8}) tCentre.HttpRequestPacket(tCommand, "body");
   logging::SetSink({});
-  EXPECT_NE(tLog.find("SCStartGameRsp lRoomID: 42"), tLog.npos) << tLog;
+  EXPECT_NE(tLog.find("lRoomID: 42", tLog.find("SCStartGameRsp")), tLog.npos) << tLog;
   EXPECT_EQ(tCentre.miBodies, "body");
   EXPECT_NE(tLog.find("eCmd=[8]"), tLog.npos);
   EXPECT_EQ(tLog.find("eCmd=[0]"), tLog.npos);

@@ -5,6 +5,7 @@
 #include <fmt/ranges.h>
 
 #include "cowboypoker/game/mainscene/betareaconfig.h"
+#include "desktop/club/readmessage.h"
 #include "stage/digits.h"
 #include "support/fingers.h"
 
@@ -84,7 +85,7 @@ std::vector<CowboyScene::SentBet> CowboyScene::SentBets() const {
   for (const auto& tRequest : miHost.miRequests) {
     ++tSeqNo;
     if (tRequest.miCommand != Cmd_CSBetInCowBoyGameRoom || !tRequest.miIsHttp) continue;
-    tBets.emplace_back(SentBet{tSeqNo}).miRequest.ParseFromString(tRequest.miBytes);
+    tBets.push_back({tSeqNo, ReadMessage<CSBetInCowBoyGameRoom>(tRequest.miBytes)});
   }
   return tBets;
 }

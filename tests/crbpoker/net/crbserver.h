@@ -4,8 +4,6 @@
 #include <map>
 #include <string>
 
-#include <google/protobuf/text_format.h>
-
 #include "comm/desk/gamedeskmgr.h"
 #include "comm/event/eventdata.h"
 #include "crbpoker/crbeventdata.h"
@@ -16,6 +14,7 @@
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinMTT.pb.h"
 #include "support/crbtable.h"
+#include "support/prototext.h"
 #include "support/server.h"
 
 namespace tableclient {
@@ -35,7 +34,7 @@ class CrbServer : public Server<TestClient> {
   // Everybody has bet, and the own user is asked to raise.
   static RoomInfo Room() {
     RoomInfo tRoom;
-    google::protobuf::TextFormat::ParseFromString(R"(
+    AddText(tRoom, R"(
       stCrbGameRoomBaseInfo {
         lCrbGameRoomId: 5000 sRoomName: "Room" stCreateUserBaseInfo { uuid: 1002 } IRoomSeat: 6
         bStartedGame: 1 lBaseBuyin: 200 iMinBuyInMultiple: 10 iMaxBuyInMultiple: 50
@@ -56,13 +55,10 @@ class CrbServer : public Server<TestClient> {
         lRaiseStacks: 60 vCurrentHands: [ -1, -1, -1, -1, -1 ]
       }
       vCrbUserGameInfoNet {} vCrbUserGameInfoNet {} vCrbUserGameInfoNet {}
-      eCrbRoomGameState: 4 lGameHandId: 31 bStateChange: 1)",
-                                                  &tRoom);
+      eCrbRoomGameState: 4 lGameHandId: 31 bStateChange: 1)");
     return tRoom;
   }
-  static std::string In(const RoomInfo& aiRoom) {
-    return "stCrbGameRoomInfo { " + aiRoom.ShortDebugString() + " } ";
-  }
+  static std::string In(const RoomInfo& aiRoom) { return "stCrbGameRoomInfo { " + ProtoText(aiRoom) + " } "; }
   void Enter(const RoomInfo& aiRoom = Room()) {
     Send("SCEnterCrbGameRoomRsp", In(aiRoom));
     Frames();

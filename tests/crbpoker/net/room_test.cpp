@@ -129,9 +129,7 @@ TEST_F(CrbCentre, AsksForABuyinWhenTheOwnUserCannotGoOn) {
       auto& tSeat = *r.mutable_vcrbusergameinfonet(1);
       tSeat.Clear();
       tSeat.mutable_stuserinfo()->set_uuid(Local_Self);
-      TavorinCRB_pb::CrbUserGameInfoNet tChange;
-      google::protobuf::TextFormat::ParseFromString(tCase.miOwnSeat, &tChange);
-      tSeat.MergeFrom(tChange);
+      AddText(tSeat, tCase.miOwnSeat);
     });
     EXPECT_EQ(Effect("SCEnterCrbGameRoomRsp", In(tRoom)),
               "room, seats, host ChangeGameRoomId 5000 7 | anew"s + tCase.miExpected)

@@ -1,5 +1,6 @@
 // The way from a Caribbean stud table to a hold'em one, where the shell has hold'em.
 #include "crbserver.h"
+#include "desktop/club/readmessage.h"
 #include "support/holdem.h"
 
 namespace tableclient {
@@ -74,9 +75,7 @@ TEST_F(CrbSwitch, EntersATournament) {
   Send("SCEnterMTTGameRoomRsp", "lMTTGameRoomID: 9 " + Holdem(5));
   EXPECT_EQ(miHost.miRequests.size(), 8u);
   const auto tRanking = [&] {
-    TavorinMTT_pb::CSGetMTTUserInfosByRoomID tRequest;
-    tRequest.ParseFromString(miHost.miRequests.at(5).miBytes);
-    return tRequest.ShortDebugString();
+    return ProtoText(ReadMessage<TavorinMTT_pb::CSGetMTTUserInfosByRoomID>(miHost.miRequests.at(5).miBytes));
   };
   EXPECT_EQ(tRanking(), "uuid: 1001 lMTTGameRoomID: 9 lGamneRoomID: 6000 iOffset: 0 iNum: 50");
   EXPECT_EQ(

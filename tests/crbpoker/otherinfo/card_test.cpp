@@ -166,7 +166,7 @@ TEST_F(CrbCards, StandingAPlayerUpIsAskedFirst) {
   Seconds(3);  // the card is destroyed
   tQuestion.aiFunc();
   EXPECT_EQ(Sent<Tavorin_pb::CSForceStandup>(Cmd_CSForceStandup),
-            "uuid: 1001\nlGameRoomID: 5000\nlForceStandUpUuid: 2001\n");
+            "uuid: 1001 lGameRoomID: 5000 lForceStandUpUuid: 2001");
 }
 
 TEST_F(CrbCards, TheKickTipIsToldWhomItIsAbout) {
@@ -193,7 +193,7 @@ TEST_F(CrbCards, AFriendIsAskedOnce) {
   ASSERT_EQ(miHost.miRequests.size(), 1u);
   EXPECT_TRUE(miHost.miRequests[0].miIsHttp);
   EXPECT_TRUE(Sent<TavorinHttpUser_pb::CSInviteAction>(Cmd_CSInviteAction)
-                  .starts_with("uuid: 1001\nfrienduuid: 2001\nePartyAct: 1\nsHint"));
+                  .starts_with("uuid: 1001 frienduuid: 2001 ePartyAct: 1 sHint"));
 
   TavorinCRB_pb::SCGetCrbGameRoomInfoByRoomIdRsp tRoom;  // the app was away for a moment
   tRoom.set_lgameroomid(Local_RoomId);
@@ -212,8 +212,8 @@ TEST_F(CrbCards, ItemsAreSentByTheirCurrencyAndNotByADrag) {
   TapOn(Card().Face(0));
   TapOn(Card().Face(1));
   EXPECT_EQ(Sent<Tavorin_pb::CSUseItem>(Cmd_CSUseItem),
-            "uuid: 1001\nlRoomID: 5000\ntouuid: 2001\nlItemID: 20001\nlMsgID: 1800000000\nsExtra: "
-            "\"animateItem#item15\"\n");
+            "uuid: 1001 lRoomID: 5000 touuid: 2001 lItemID: 20001 lMsgID: 1800000000 "
+            "sExtra: \"animateItem#item15\"");
   EXPECT_EQ(miHost.Take<Tavorin_pb::CSUseItem>(Cmd_CSUseItem)->litemid(), 10010);
   EXPECT_EQ(tFlown, (Calls{"animateItem#item15", "animateItem#item1"}));
 

@@ -5,6 +5,7 @@
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinHttpUser.pb.h"
 #include "support/openscreen.h"
+#include "support/prototext.h"
 
 namespace tableclient {
 
@@ -59,7 +60,7 @@ class CrbCards : public CrbScene {
   template <class Message>
   std::string Sent(int aiCommand) {
     const auto tRequest = miHost.Take<Message>(aiCommand);
-    return tRequest ? tRequest->Utf8DebugString() : "";
+    return tRequest ? ProtoText(*tRequest) : "";
   }
   using Calls = std::vector<std::string>;
 };

@@ -89,7 +89,6 @@ TEST_F(OwnHand, WhoStandsUpLeavesNothingBehind) {
   PushBet();
   PushAnte(20);
   PushCheck({0, 1, 2, 3, 4}, 0.3);  // while the cards fly
-  const CrbUserGameInfoNet tSeat = Own();
   Own() = CrbUserGameInfoNet();
   miDesk->GetRoomStateMgr()->ReconnectUpdate(std::make_shared<CrbGameRoomInfo>(*miRoom));
   miDesk->GetEventMgr().NextDispatch({MSG_TYPE_ENUM_CRB_CLEAR_OPERATION_FLAG_MSG});

@@ -50,7 +50,7 @@ TEST_F(CrbSettings, TheMarkMovesAtOnceAndTheThemeWithTheAnswer) {
     Dialog().Tap(tTile);
     EXPECT_TRUE(IsMarked(tTile.c_str()));
     EXPECT_EQ(Sent<TavorinHttpUser_pb::CSSetTableTheme>(Cmd_CSSetTableTheme),
-              fmt::format("uuid: 1001\niOrdinal: {}\n", tTheme));
+              fmt::format("uuid: 1001 iOrdinal: {}", tTheme));
   }
   EXPECT_EQ(G_Hub->GamegLobal->GetThemeSetting(), 1);
   Popup();
@@ -69,8 +69,8 @@ TEST_F(CrbSettings, TheMutesActBeforeTheirAnswers) {
   Dialog().Tap("talkmutecheckbox");
   EXPECT_EQ(G_Hub->GamegLobal->GetGameMuteSetting(), 1);
   EXPECT_EQ(miHost.miCalls, Calls{"SetEnableVoice false"});
-  EXPECT_EQ(Sent<TavorinHttpUser_pb::CSSetGamingMute>(Cmd_CSSetGamingMute), "uuid: 1001\niEnabled: 1\n");
-  EXPECT_EQ(Sent<TavorinHttpUser_pb::CSSetChattingMute>(Cmd_CSSetChattingMute), "uuid: 1001\niEnabled: 1\n");
+  EXPECT_EQ(Sent<TavorinHttpUser_pb::CSSetGamingMute>(Cmd_CSSetGamingMute), "uuid: 1001 iEnabled: 1");
+  EXPECT_EQ(Sent<TavorinHttpUser_pb::CSSetChattingMute>(Cmd_CSSetChattingMute), "uuid: 1001 iEnabled: 1");
   TavorinHttpUser_pb::SCSetChattingMuteRsp tRsp;
   tRsp.set_uuid(Local_Self);
   tRsp.set_ienabled(0);
@@ -85,7 +85,7 @@ TEST_F(CrbSettings, ApprovalIsSwitchedExceptInACreditRoom) {
   for (const int tIsOn : {1, 0}) {
     Dialog().Tap("controlintocheckbox");
     EXPECT_EQ(Sent<TavorinCRB_pb::CSSetCrbBuyinControlState>(Cmd_CSSetCrbBuyinControlState),
-              fmt::format("uuid: 1001\nlGameRoomID: 5000\nbBuyinControl: {}\n", tIsOn));
+              fmt::format("uuid: 1001 lGameRoomID: 5000 bBuyinControl: {}", tIsOn));
   }
   auto& tBase = *miRoom->mutable_stcrbgameroombaseinfo();
   tBase.set_bcredit(1);
@@ -102,7 +102,7 @@ TEST_F(CrbSettings, PauseAndInvitationCloseTheDialogAndDismissalAsksFirst) {
   CreatorsPage();
   Dialog().Tap("pausebutton");
   EXPECT_EQ(Sent<TavorinCRB_pb::CSPauseCrbGame>(Cmd_CSPauseCrbGame),
-            "uuid: 1001\nlGameRoomId: 5000\nbPauseGame: 1\n");
+            "uuid: 1001 lGameRoomId: 5000 bPauseGame: 1");
   Frames();
   EXPECT_FALSE(Dialog().IsOpen());
 
@@ -119,7 +119,7 @@ TEST_F(CrbSettings, PauseAndInvitationCloseTheDialogAndDismissalAsksFirst) {
   EXPECT_TRUE(Dialog().IsOpen());
   EXPECT_TRUE(miHost.miRequests.empty());
   tQuestion.aiFunc();
-  EXPECT_EQ(Sent<Tavorin_pb::CSCancelGame>(Cmd_CSCancelGame), "uuid: 1001\nlGameRoomID: 5000\n");
+  EXPECT_EQ(Sent<Tavorin_pb::CSCancelGame>(Cmd_CSCancelGame), "uuid: 1001 lGameRoomID: 5000");
 }
 
 TEST_F(CrbSettings, TheInvitationSpeaksThePlayersLanguage) {

@@ -22,7 +22,7 @@ TEST_P(SeatRefresh, LeavesTheArrangementWhileTheTurnIsTheSame) {
   tNews.miIsFantasy ? OpenFantasy() : OpenRoundOne();
   Drag("2c", "top");
   ASSERT_EQ(Self().GetCards("top"), Ids("2c"));
-  google::protobuf::TextFormat::MergeFromString(tNews.miChange, &miRoom);
+  AddText(miRoom, tNews.miChange);
   if (tNews.miDealt) Deal(Own(), tNews.miDealt);
   Own().set_eofcusergamestate(tNews.miOwnState);
   Other().set_lremainstacks(5);

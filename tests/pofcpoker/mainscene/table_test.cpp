@@ -51,7 +51,7 @@ TEST_F(PofcScene, ASpectatorSitsDownAndTheSeatsTurn) {
       << "the device doesn't tell where it is";
   miHost.miIsOpenGPS = true;
   TapAt(In("posnode33").toScreen({}));
-  EXPECT_EQ(miHost.Take<CSSitDownOfcGameRoom>(Cmd_CSSitDownOfcGameRoom).value().ShortDebugString(),
+  EXPECT_EQ(ProtoText(miHost.Take<CSSitDownOfcGameRoom>(Cmd_CSSitDownOfcGameRoom).value()),
             "uuid: 1001 lOfcGameRoomId: 5000 iSeat: 2");
 
   SCSitDownOfcGameRoomRsp tRsp;
@@ -117,10 +117,9 @@ TEST_F(PofcScene, TheClothTellsTheRoomsRules) {
   Enter();
   EXPECT_EQ(Print(), (Lines{"Room", "#5000-31", "Club", "Point 10 · At once", "Classic"}));
   RoomInfo tRoom = Room();
-  google::protobuf::TextFormat::MergeFromString(R"(
+  AddText(Base(tRoom), R"(
       eCreateRoomType: 1 bCredit: 1 lPoint: 50 eOfcDealCardsType: 2 eOfcProgressiveMode: 1 bEnableJoker: 1
-      bIpLimit: 1 bGpsLimit: 1 bBuyinControl: 1 bEnableExitAnytime: 1 bIosLimit: -1)",
-                                                &Base(tRoom));
+      bIpLimit: 1 bGpsLimit: 1 bBuyinControl: 1 bEnableExitAnytime: 1 bIosLimit: -1)");
   SeatAt(tRoom, 0).set_bcurrentinfantasy(1);
   Refresh(tRoom);
   EXPECT_EQ(Print(), (Lines{"Room", "#5000-31", "Point 0.5 · In turn", "Progressive · Jokers",

@@ -12,14 +12,12 @@ namespace tableclient {
 
 class PofcServer : public Server<PofcTable> {
  protected:
-  static std::string In(const RoomInfo& aiRoom) {
-    return "stOfcGameRoomInfo { " + aiRoom.ShortDebugString() + " } ";
-  }
+  static std::string In(const RoomInfo& aiRoom) { return "stOfcGameRoomInfo { " + ProtoText(aiRoom) + " } "; }
   // The room's only message, of the user at a position.
   std::string Told(int aiType, RoomInfo aiRoom, int aiPos) {
     return Effect("SCSystemOfcGameRoomMsg",
                   fmt::format("vMsgs {{ eGameMessageType: {} iPos: {} stFromUser {{ {} }} {} }}", aiType,
-                              aiPos, SeatAt(aiRoom, aiPos).ShortDebugString(), In(aiRoom)));
+                              aiPos, ProtoText(SeatAt(aiRoom, aiPos)), In(aiRoom)));
   }
 
  private:

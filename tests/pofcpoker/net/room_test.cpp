@@ -58,7 +58,7 @@ TEST_F(PofcRoomNews, TheWholeRoomAsksForWhatIsDueAndDropsOlderStates) {
   Enter();
   const auto tRefresh = [&](const char* aiOwnSeat) {
     RoomInfo tRoom = Room();
-    google::protobuf::TextFormat::MergeFromString(aiOwnSeat, &SeatAt(tRoom, 0));
+    AddText(SeatAt(tRoom, 0), aiOwnSeat);
     Desk().ResetGameRoomInfo();
     const std::string tEffect = Effect("SCGetOfcGameRoomInfoByRoomIdRsp", "lGameRoomId: 5000 " + In(tRoom));
     EXPECT_TRUE(tEffect.starts_with("room, seats, unused, used, close waitingotherpag | anew, ")) << tEffect;
@@ -190,7 +190,7 @@ TEST_F(PofcRoomNews, AnEndThatWaitsForStatesAlwaysComes) {
   EXPECT_TRUE(miHost.miRequests[0].miIsHttp);
   const auto tAsked = miHost.Take<TavorinHttpBillOFC_pb::CSGetOfcBillInfoByBillID>(
       TavorinCmd_pb::Cmd_CSGetOfcBillInfoByBillID);
-  EXPECT_EQ(tAsked.value().ShortDebugString(), "uuid: 1001 lBillID: 5000 iShareFlag: 0");
+  EXPECT_EQ(ProtoText(tAsked.value()), "uuid: 1001 lBillID: 5000 iShareFlag: 0");
 }
 
 }  // namespace

@@ -35,7 +35,7 @@ class PofcInfoCards : public PofcTable {
   }
   template <class Message>
   std::string Sent(int aiCommand) {
-    return miHost.Take<Message>(aiCommand).value_or(Message()).ShortDebugString();
+    return ProtoText(miHost.Take<Message>(aiCommand).value_or(Message()));
   }
 };
 

@@ -74,11 +74,10 @@ void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
 void protocolcentercowboy::SCBetInCowBoyGameRoomRsp(
     const Received<TavorinCowBoy_pb::SCBetInCowBoyGameRoom>& aiRsp) {
   Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
-  if (!tDesk) return;
+  TavorinCowBoy_pb::CSBetInCowBoyGameRoom tRequest;
+  if (!tDesk || !tRequest.ParseFromString(aiRsp.miRequest.miBytes)) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   const int tErrCode = aiRsp->eerrcode();
-  TavorinCowBoy_pb::CSBetInCowBoyGameRoom tRequest;
-  tRequest.ParseFromString(aiRsp.miRequest.miBytes);
   if (tErrCode == 0) {
     const RoomInfo tRoomInfo = RoomOf(aiRsp);
     if (!cowboy::MomentOf(*tRoomInfo)) {  // a bet is accepted only while its hand's bets are made
