@@ -1,5 +1,5 @@
-// What makes each game's protocol centre and tables. A new game is a row here, a number in globaldefine.h,
-// events in comm/event/events.h, and kinds of requests in comm/centre/openrequests.cpp.
+// What makes each game's protocol centre and tables. A new game is a row here, a number in globaldefine.h and
+// events in comm/event/events.h.
 #pragma once
 
 #include <functional>

@@ -2,6 +2,7 @@
 #include "comm/desk/gamedeskmgr.h"
 #include "comm/event/eventdata.h"
 #include "comm/event/events.h"
+#include "comm/requests/userrequests.h"
 #include "comm/screen/lodingpag.h"
 #include "comm/table/playanimationmgr.h"
 #include "gameglobal.h"
@@ -10,7 +11,6 @@
 #include "net/send.h"
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"
-#include "proto/TavorinHttpUser.pb.h"
 #include "stage/stage.h"
 
 namespace tableclient {
@@ -56,17 +56,7 @@ void Hub::OnApplicationWillEnterForeground() {
   SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_TRANSITION_VISIBLE_MSG, {}, ShowOrHide{false}});
   SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_FINISH_MSG});
   miGameDeskMgr->NotifyClubBuyinMsg();
-  if (tRoomId == Local_MiniGameRoomId) {
-    TavorinHttpUser_pb::CSGetUserInfoV4 tRequest;
-    tRequest.set_uuid(Host().GetUuid());
-    tRequest.set_lgetuuid(Host().GetUuid());
-    tRequest.set_lgameroomid(tRoomId);
-    tRequest.set_lclubid(miClubId);
-    tRequest.set_bremark(1);
-    tRequest.set_egameroomtype(1);
-    tRequest.set_stimezoneid(Host().GetTimeZoneId());
-    SendHttpPacket(TavorinCmd_pb::Cmd_CSGetUserInfoV4, Asked::Freely, tRequest);
-  }
+  if (tRoomId == Local_MiniGameRoomId) AskForInfoCard(tRoomId, Host().GetUuid(), 1);
   SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_NOTIFY_CLEAR_BULLET_DATA_MSG});
   miPlayAnimateMgr->OnInitItemList();
 }

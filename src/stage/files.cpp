@@ -46,13 +46,6 @@ auto& preferences() {
   return *store;
 }
 
-std::optional<std::string> readWhole(const fs::path& path, std::uintmax_t length) {
-  std::string text(length, '\0');
-  std::ifstream in(path, std::ios::binary);
-  if (!in.read(text.data(), static_cast<std::streamsize>(length))) return {};
-  return text;
-}
-
 // The old file stays whole until the new one is.
 bool writeWhole(const fs::path& path, const std::string& text) {
   fs::path draft = path;
@@ -73,7 +66,7 @@ void setSearchPaths(std::vector<fs::path> paths) { places().search = std::move(p
 void addSearchPath(fs::path path) { places().search.push_back(std::move(path)); }
 const std::vector<fs::path>& searchPaths() { return places().search; }
 
-std::optional<fs::path> findFile(std::string_view name, const Opener& open) {
+std::optional<fs::path> findFile(std::string_view name, const std::function<bool(const fs::path&)>& open) {
   const fs::path relative(name);
   if (relative.empty() || relative.is_absolute() || std::ranges::find(relative, "..") != relative.end())
     return {};
@@ -82,29 +75,33 @@ std::optional<fs::path> findFile(std::string_view name, const Opener& open) {
     std::error_code error;
     const auto length = fs::file_size(path, error);  // only a regular file has one
     if (error) continue;
-    if (length > 0 && (!open || open(path, length))) return path;
+    if (length > 0 && (!open || open(path))) return path;
     log("a damaged file: " + path.string());
   }
   return {};
 }
 
 bool loadFile(std::string_view name, const std::function<bool(std::string)>& read) {
-  const auto good = [&](const fs::path& found, std::uintmax_t length) {
+  const auto path = findFile(name, [&](const fs::path& found) {
     try {
-      auto text = readWhole(found, length);
+      auto text = readFile(found);
       return text && read(std::move(*text));
     } catch (const std::exception& error) {
       log(error.what());
       return false;
     }
-  };
-  return findFile(name, good).has_value();
+  });
+  return path.has_value();
 }
 
 std::optional<std::string> readFile(const fs::path& path) {
   std::error_code error;
   const auto length = fs::file_size(path, error);
-  return error ? std::nullopt : readWhole(path, length);
+  if (error) return {};
+  std::string text(length, '\0');
+  std::ifstream in(path, std::ios::binary);
+  if (!in.read(text.data(), static_cast<std::streamsize>(length))) return {};
+  return text;
 }
 
 void setWritablePath(fs::path path) {

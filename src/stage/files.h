@@ -1,7 +1,6 @@
 // Where files are found: an ordered list of search paths, and the one folder that may be written.
 #pragma once
 
-#include <cstdint>
 #include <filesystem>
 #include <functional>
 #include <optional>
@@ -18,8 +17,8 @@ const std::vector<std::filesystem::path>& searchPaths();
 // The file in the first search path that has it, and not empty. A name that leaves the search paths
 // (absolute, or with "..") is not found. Whoever knows how to open such a file says whether one is good: a
 // damaged one of an update gives way to the package's own.
-using Opener = std::function<bool(const std::filesystem::path&, std::uintmax_t length)>;
-std::optional<std::filesystem::path> findFile(std::string_view name, const Opener& open = {});
+std::optional<std::filesystem::path> findFile(
+    std::string_view name, const std::function<bool(const std::filesystem::path&)>& open = {});
 // The same for one that is read as a whole. False: there is none, or none that is good. What `read` throws
 // says that the file is not.
 bool loadFile(std::string_view name, const std::function<bool(std::string text)>& read);

@@ -102,7 +102,7 @@ struct Font::Face {
     const std::string_view file = name.substr(0, hash);
     const long index =
         hash == name.npos ? 0 : std::strtol(std::string(name.substr(hash + 1)).c_str(), nullptr, 10);
-    const auto open = [&](const std::filesystem::path& path, std::uintmax_t = 0) {
+    const auto open = [&](const std::filesystem::path& path) {
       font.reset(TTF_OpenFontIndexRW(openFontFile(path), 1, MeasuringSize, index));
       return font != nullptr;
     };

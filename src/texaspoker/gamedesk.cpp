@@ -1,7 +1,7 @@
 // Opens the screens of each kind of room, and asks for the room again.
 #include "texaspoker/gamedesk.h"
 
-#include "net/send.h"
+#include "comm/requests/roomrequests.h"
 #include "proto/TavorinCmd.pb.h"
 #include "stage/files.h"
 #include "texaspoker/uimgr.h"
@@ -66,10 +66,8 @@ void gamedesk::EnterTournamentAgain() {
 
 void gamedesk::ResetGameRoomInfo() {
   EnterTournamentAgain();
-  Tavorin_pb::CSGetGameRoomInfoByRoomID tRequest;
-  tRequest.set_lroomid(GetGameRoom()->GetGameRoomId());
-  tRequest.set_uuid(GetGameRoom()->GetUuid());
-  SendPacket(TavorinCmd_pb::Cmd_CSGetGameRoomInfoByRoomID, Asked::Freely, tRequest);
+  SendPacket(TavorinCmd_pb::Cmd_CSGetGameRoomInfoByRoomID, Asked::Freely,
+             RequestOfRoom(*GetGameRoom(), &Tavorin_pb::CSGetGameRoomInfoByRoomID::set_lroomid));
 }
 
 }  // namespace tableclient

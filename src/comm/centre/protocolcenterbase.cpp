@@ -33,9 +33,8 @@ void protocolcenterbase::OnProtoDistribute(const EventData& aiData) {
   if (!tIsAway) ShowLoading(false);
 }
 
-// A packet that comes while the app is in the background, or no table is open. What it tells comes with the
-// whole room, which every desk asks for afterwards. Only an accepted purchase has to be noted: its chips
-// needn't show in a room before the next hand.
+// A packet that comes while the app is away. The whole room tells the same, which every desk asks for then.
+// But the chips of an accepted purchase needn't show there before the next hand.
 void protocolcenterbase::Miss(const TavorinCommon_pb::Package& aiPackage) {
   const Answered tRequest = GetOpenRequests().Answer(aiPackage, false);
   const auto* tDesk = dynamic_cast<tabledesk*>(G_Hub->GetGameDesk(tRequest.miRoomId));
@@ -134,8 +133,7 @@ bool protocolcenterbase::IsOfFormerSeat(const Answered& aiPurchase) {
 void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase,
                                      bool aiCostsSeat) {
   aiDesk.ForgetWayOut();
-  // The chips of this purchase have come, so it can't have been refused: its answer was lost, and the refusal
-  // is the next one's.
+  // If the chips of this purchase have come, its answer was lost, and the refusal is the next one's.
   if (!aiPurchase.miIsOpen) GetOpenRequests().Settle(Asked::Purchase);
   const bool tIsTopUp = !aiDesk.GetGameRoom()->LacksChips();
   if (IsOfFormerSeat(aiPurchase))

@@ -103,8 +103,7 @@ class protocolcenterseated : public protocolcenterbase {
     if (tStateAt > 0 && GetOpenRequests().IsSinceEntry(tStateAt)) tDesk->GetRequests().AskForRoom();
     return tDesk;
   }
-  // The desk that a state of the hand is for; null before the table has opened. EnterRoom has to know that a
-  // state has come.
+  // The desk that a state of the hand is for; null before the table has opened. EnterRoom looks when it came.
   Desk* FindDeskOfState(std::int64_t aiRoomId) {
     if (aiRoomId == G_Hub->GamegLobal->GetCurGameRoomId()) miLastStateAt = NextOrder();
     return FindDesk<Desk>(aiRoomId);
@@ -187,8 +186,7 @@ class protocolcenterseated : public protocolcenterbase {
     RedrawRoom(aiDesk);
   }
 
-  // The creator's tap on the pause screen has closed it. If the pause couldn't be ended, it opens again, as
-  // the only way to try once more.
+  // The creator's tap has closed the pause screen. If the pause stays, it opens again: he may try once more.
   template <class Message>
   void PauseGameRsp(const Received<Message>& aiRsp) {
     Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());

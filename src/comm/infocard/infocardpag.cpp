@@ -91,7 +91,7 @@ void infocardpag::OnUpdateHeadImg(const EventData& aiData) {
 // The answer may have come while the app was away.
 void infocardpag::OnReconnectUpdate(const EventData&) {
   if (uuid == 0) return;
-  if (!GetRecord()) return AskForInfoCard(miGameRoom, uuid, miGameRoom.GetInfoCardRoomType());
+  if (!GetRecord()) return AskForInfoCard(miGameRoom.GetGameRoomId(), uuid, miGameRoom.GetInfoCardRoomType());
   // Nothing else is drawn anew: a friend who has just been asked stays so.
   miEventMgr.Dispatch({PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG, {}, ChangedUser{uuid}});
 }

@@ -108,7 +108,7 @@ void realtimesituationmainpag::OnBackImageTouch(const Spectator& aiSpectator) {
   const std::int64_t tUuid = aiSpectator.miUser->uuid();
   miGameRoom.SetOtherUserBaseInfo(nullptr);
   miEventMgr.Dispatch({GAME_MSG_CLOSE_PAG, GetPagName()});
-  AskForInfoCard(miGameRoom, tUuid, miGameRoom.GetInfoCardRoomType());
+  AskForInfoCard(miGameRoom.GetGameRoomId(), tUuid, miGameRoom.GetInfoCardRoomType());
   NextPopupPag(miGameDesk.PagName(tUuid == miGameRoom.GetUuid() ? "otherinfoselfpag" : "otherinfopag"),
                UserCard{aiSpectator.miUser, tUuid, 1});
 }

@@ -10,56 +10,55 @@
 
 namespace tableclient {
 
+using namespace TavorinCmd_pb;
+using namespace Tavorin_pb;
+
 void SendStandUp(const gameroombase& aiRoom) {
-  SendPacket(TavorinCmd_pb::Cmd_CSStandUp, Asked::StandUp,
-             RequestOfRoom(aiRoom, &Tavorin_pb::CSStandUp::set_lroomid));
+  SendPacket(Cmd_CSStandUp, Asked::StandUp, RequestOfRoom(aiRoom, &CSStandUp::set_lroomid));
 }
 
 void SendItem(const gameroombase& aiRoom, const PaidItem& aiThrow, std::int64_t aiItemId) {
-  Tavorin_pb::CSUseItem tRequest;
+  CSUseItem tRequest;
   tRequest.set_uuid(aiThrow.lFromUuid);
   tRequest.set_litemid(aiItemId);
   tRequest.set_touuid(aiThrow.lToUuid);
   tRequest.set_lroomid(aiRoom.GetGameRoomId());
   tRequest.set_lmsgid(aiThrow.lMsgID);
   tRequest.set_sextra(aiThrow.sExtra);
-  SendPacket(TavorinCmd_pb::Cmd_CSUseItem, Asked::Freely, tRequest);
+  SendPacket(Cmd_CSUseItem, Asked::Freely, tRequest);
 }
 
 void SendStartGame(const gameroombase& aiRoom) {
-  SendPacket(TavorinCmd_pb::Cmd_CSStartGame, Asked::Freely,
-             RequestOfRoom(aiRoom, &Tavorin_pb::CSStartGame::set_lroomid));
+  SendPacket(Cmd_CSStartGame, Asked::Freely, RequestOfRoom(aiRoom, &CSStartGame::set_lroomid));
 }
 
 void SendPauseGame(const gameroombase& aiRoom) {
-  SendOfRoom(TavorinCmd_pb::Cmd_CSPauseGame, Asked::Freely, aiRoom, &Tavorin_pb::CSPauseGame::set_bpausegame,
-             true);
+  SendOfRoom(Cmd_CSPauseGame, Asked::Freely, aiRoom, &CSPauseGame::set_bpausegame, true);
 }
 
 void SendKick(const gameroombase& aiRoom, std::int64_t aiUuid) {
-  SendOfRoom(TavorinCmd_pb::Cmd_CSKickUserInGame, Asked::Freely, aiRoom,
-             &Tavorin_pb::CSKickUserInGame::set_lkickuseruuid, aiUuid);
+  SendOfRoom(Cmd_CSKickUserInGame, Asked::Freely, aiRoom, &CSKickUserInGame::set_lkickuseruuid, aiUuid);
 }
 
 void AskForLeagueCoins(const gameroombase& aiRoom, std::int64_t aiClubId) {
   TavorinHttpClub_pb::CSGetUserLeagueCreditInfo tRequest;
   tRequest.set_uuid(aiRoom.GetUuid());
   tRequest.set_lclubid(aiClubId);
-  SendHttpPacket(TavorinCmd_pb::Cmd_CSGetUserLeagueCreditInfo, Asked::Balance, tRequest, aiClubId);
+  SendHttpPacket(Cmd_CSGetUserLeagueCreditInfo, Asked::Balance, tRequest, aiClubId);
 }
 
 void ApplyForLeagueCoins(const gameroombase& aiRoom, std::int64_t aiClubId, std::int64_t aiAmount) {
   auto tRequest = RequestOfRoom<TavorinHttpClub_pb::CSUserApplyLeagueCreditCoin>(aiRoom);
   tRequest.set_lclubid(aiClubId);
   tRequest.set_lcreditcoid(aiAmount);
-  SendHttpPacket(TavorinCmd_pb::Cmd_CSUserApplyLeagueCreditCoin, Asked::Freely, tRequest);
+  SendHttpPacket(Cmd_CSUserApplyLeagueCreditCoin, Asked::Freely, tRequest);
 }
 
 void LeaveGameRoom(std::int64_t aiUuid, std::int64_t aiRoomId) {
-  Tavorin_pb::CSLeaveGameRoom tRequest;
+  CSLeaveGameRoom tRequest;
   tRequest.set_uuid(aiUuid);
   tRequest.set_lroomid(aiRoomId);
-  SendPacket(TavorinCmd_pb::Cmd_CSLeaveGameRoom, Asked::Freely, tRequest);
+  SendPacket(Cmd_CSLeaveGameRoom, Asked::Freely, tRequest);
 }
 
 void CloseTable(std::int64_t aiRoomId, const LeaveStage& aiHow) {

@@ -10,18 +10,10 @@
 
 namespace tableclient {
 
-// A request that names the own user and the room.
+// A request that names the own user and the room, by the setter of the field where that has another name.
 template <class Request>
-Request RequestOfRoom(const gameroombase& aiRoom) {
-  Request tRequest;
-  tRequest.set_uuid(aiRoom.GetUuid());
-  tRequest.set_lgameroomid(aiRoom.GetGameRoomId());
-  return tRequest;
-}
-
-// The same where the room's id is spelt otherwise, by the setter of its field.
-template <class Request>
-Request RequestOfRoom(const gameroombase& aiRoom, void (Request::*aiSetRoomId)(std::int64_t)) {
+Request RequestOfRoom(const gameroombase& aiRoom,
+                      void (Request::*aiSetRoomId)(std::int64_t) = &Request::set_lgameroomid) {
   Request tRequest;
   tRequest.set_uuid(aiRoom.GetUuid());
   (tRequest.*aiSetRoomId)(aiRoom.GetGameRoomId());

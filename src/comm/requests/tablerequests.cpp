@@ -9,6 +9,9 @@
 
 namespace tableclient {
 
+using namespace TavorinCmd_pb;
+using namespace Tavorin_pb;
+
 namespace {
 constexpr std::int64_t Local_DoubleTap = 300;  // milliseconds
 }
@@ -34,17 +37,13 @@ void tablerequests::UseDelayItem(std::int64_t aiBettingId) {
 }
 
 void tablerequests::SendUseDelayItem(std::int64_t aiBettingId) {
-  SendOfRoom(TavorinCmd_pb::Cmd_CSUseDelayItem, Asked::Time, miGameRoom,
-             &Tavorin_pb::CSUseDelayItem::set_lbettingid, aiBettingId);
+  SendOfRoom(Cmd_CSUseDelayItem, Asked::Time, miGameRoom, &CSUseDelayItem::set_lbettingid, aiBettingId);
 }
 
-void tablerequests::Dismiss() {
-  SendOfRoom<Tavorin_pb::CSCancelGame>(TavorinCmd_pb::Cmd_CSCancelGame, Asked::Freely, miGameRoom);
-}
+void tablerequests::Dismiss() { SendOfRoom<CSCancelGame>(Cmd_CSCancelGame, Asked::Freely, miGameRoom); }
 
 void tablerequests::ForceStandUp(std::int64_t aiUuid) {
-  SendOfRoom(TavorinCmd_pb::Cmd_CSForceStandup, Asked::Freely, miGameRoom,
-             &Tavorin_pb::CSForceStandup::set_lforcestandupuuid, aiUuid);
+  SendOfRoom(Cmd_CSForceStandup, Asked::Freely, miGameRoom, &CSForceStandup::set_lforcestandupuuid, aiUuid);
 }
 
 }  // namespace tableclient

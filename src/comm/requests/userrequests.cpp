@@ -12,6 +12,9 @@
 
 namespace tableclient {
 
+using namespace TavorinCmd_pb;
+using namespace TavorinHttpUser_pb;
+
 namespace {
 template <class Request>
 void SendMute(int aiCommand, Asked aiKind, std::int64_t aiUuid, bool aiIsMuted) {
@@ -22,23 +25,25 @@ void SendMute(int aiCommand, Asked aiKind, std::int64_t aiUuid, bool aiIsMuted) 
 }
 }  // namespace
 
-void AskForInfoCard(const gameroombase& aiRoom, std::int64_t aiUuid, int aiGameRoomType) {
-  auto tRequest = RequestOfRoom<TavorinHttpUser_pb::CSGetUserInfoV4>(aiRoom);
+void AskForInfoCard(std::int64_t aiRoomId, std::int64_t aiUuid, int aiGameRoomType) {
+  CSGetUserInfoV4 tRequest;
+  tRequest.set_uuid(Host().GetUuid());
+  tRequest.set_lgameroomid(aiRoomId);
   tRequest.set_lgetuuid(aiUuid);
   tRequest.set_lclubid(G_Hub->miClubId);
   tRequest.set_bremark(1);
   tRequest.set_egameroomtype(aiGameRoomType);
   tRequest.set_stimezoneid(Host().GetTimeZoneId());
-  SendHttpPacket(TavorinCmd_pb::Cmd_CSGetUserInfoV4, Asked::Freely, tRequest);
+  SendHttpPacket(Cmd_CSGetUserInfoV4, Asked::Freely, tRequest);
 }
 
 void SendFriendInvitation(const gameroombase& aiRoom, std::int64_t aiUuid, const std::string& aiHint) {
-  TavorinHttpUser_pb::CSInviteAction tRequest;
+  CSInviteAction tRequest;
   tRequest.set_uuid(aiRoom.GetUuid());
   tRequest.set_frienduuid(aiUuid);
-  tRequest.set_epartyact(TavorinHttpUser_pb::ACT_LAUNCH_INVITE);
+  tRequest.set_epartyact(ACT_LAUNCH_INVITE);
   tRequest.set_shint(aiHint);
-  SendHttpPacket(TavorinCmd_pb::Cmd_CSInviteAction, Asked::Freely, tRequest);
+  SendHttpPacket(Cmd_CSInviteAction, Asked::Freely, tRequest);
 }
 
 void RefreshUserBaseInfo(std::int64_t aiUuid) {
@@ -47,7 +52,7 @@ void RefreshUserBaseInfo(std::int64_t aiUuid) {
 
 UserNotes GetNotes(std::int64_t aiUuid) {
   const auto* tSaving = GetOpenRequests().GetLastOpen(Asked::Notes, aiUuid);
-  TavorinHttpUser_pb::CSRemarkUserNickName tSent;
+  CSRemarkUserNickName tSent;
   if (tSaving && tSent.ParseFromString(tSaving->miBytes)) return {tSent.salias(), tSent.sremarcontent()};
   RefreshUserBaseInfo(aiUuid);  // an answer may have come while the app was away
   const HostRecord& tUser = G_Hub->GamegLobal->GetUserBaseInfoByUuid(aiUuid);
@@ -55,28 +60,26 @@ UserNotes GetNotes(std::int64_t aiUuid) {
 }
 
 void SendNotes(const gameroombase& aiRoom, std::int64_t aiUuid, const UserNotes& aiNotes) {
-  auto tRequest = RequestOfRoom<TavorinHttpUser_pb::CSRemarkUserNickName>(aiRoom);
+  auto tRequest = RequestOfRoom<CSRemarkUserNickName>(aiRoom);
   tRequest.set_remarkuuid(aiUuid);
   tRequest.set_sremarcontent(aiNotes.miTag);
   tRequest.set_salias(aiNotes.miAlias);
-  SendHttpPacket(TavorinCmd_pb::Cmd_CSRemarkUserNickName, Asked::Notes, tRequest, aiUuid);
+  SendHttpPacket(Cmd_CSRemarkUserNickName, Asked::Notes, tRequest, aiUuid);
 }
 
 void SendTableTheme(std::int64_t aiUuid, int aiTheme) {
-  TavorinHttpUser_pb::CSSetTableTheme tRequest;
+  CSSetTableTheme tRequest;
   tRequest.set_uuid(aiUuid);
   tRequest.set_iordinal(aiTheme);
-  SendHttpPacket(TavorinCmd_pb::Cmd_CSSetTableTheme, Asked::Freely, tRequest);
+  SendHttpPacket(Cmd_CSSetTableTheme, Asked::Freely, tRequest);
 }
 
 void SendGamingMute(std::int64_t aiUuid, bool aiIsMuted) {
-  SendMute<TavorinHttpUser_pb::CSSetGamingMute>(TavorinCmd_pb::Cmd_CSSetGamingMute, Asked::Freely, aiUuid,
-                                                aiIsMuted);
+  SendMute<CSSetGamingMute>(Cmd_CSSetGamingMute, Asked::Freely, aiUuid, aiIsMuted);
 }
 
 void SendChattingMute(std::int64_t aiUuid, bool aiIsMuted) {
-  SendMute<TavorinHttpUser_pb::CSSetChattingMute>(TavorinCmd_pb::Cmd_CSSetChattingMute, Asked::Mute, aiUuid,
-                                                  aiIsMuted);
+  SendMute<CSSetChattingMute>(Cmd_CSSetChattingMute, Asked::Mute, aiUuid, aiIsMuted);
 }
 
 }  // namespace tableclient

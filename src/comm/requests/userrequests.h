@@ -9,7 +9,7 @@ namespace tableclient {
 class gameroombase;
 
 // For the user's info card, with their statistics in that kind of room.
-void AskForInfoCard(const gameroombase& aiRoom, std::int64_t aiUuid, int aiGameRoomType);
+void AskForInfoCard(std::int64_t aiRoomId, std::int64_t aiUuid, int aiGameRoomType);
 
 void SendFriendInvitation(const gameroombase& aiRoom, std::int64_t aiUuid, const std::string& aiHint);
 

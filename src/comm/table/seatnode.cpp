@@ -94,7 +94,7 @@ void seatnode::OpenInfoCard(std::string_view aiCard, std::string_view aiStays) {
       {miGame.GameEvent(GAME_MSG_POPUP_PAG), miGame.PagName(aiCard), UserCard{.uuid = miUuid}});
   miEventMgr.Dispatch(
       {miGame.GameEvent(GAME_MSG_CLOSE_ALL_HIDDEN_PAG_MSG), {}, OpeningPag{miGame.PagName(aiStays)}});
-  AskForInfoCard(miGameRoom, miUuid, GetInfoCardRoomType());
+  AskForInfoCard(miGameRoom.GetGameRoomId(), miUuid, GetInfoCardRoomType());
 }
 
 void seatnode::OnUpdateUserNickName(const EventData& aiData) {
