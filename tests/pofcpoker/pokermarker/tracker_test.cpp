@@ -21,7 +21,8 @@ class Tracker : public PofcTable {
   static std::string Shown() {
     std::string tShown;
     for (int tSuit = 1; tSuit <= 4; ++tSuit) {
-      const stage::Node& tRow = Get(fmt::format("node_type_{}", tSuit));
+      const std::string tName = fmt::format("node_type_{}", tSuit);
+      const stage::Node& tRow = Get(tName);
       tShown += tRow.find<stage::Text>("text_type_count")->text() + ":";
       for (int tValue = 14; tValue >= 2; --tValue) {
         if (tRow.find(fmt::format("ic_value_{}", tValue))->color() == stage::Color{55, 55, 55})
