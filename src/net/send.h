@@ -8,7 +8,7 @@
 
 namespace tableclient {
 
-// Over the socket. What hangs on it, and whom or what it is about, openrequests is asked later.
+// Over the socket. The open requests keep what hangs on it, and whom or what it is about.
 void SendPacket(int aiCommand, Asked aiKind, const google::protobuf::MessageLite& aiRequest,
                 std::int64_t aiAbout = 0);
 // The sequence number comes back in the answer's envelope.

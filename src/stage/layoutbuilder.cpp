@@ -221,6 +221,7 @@ class Builder {
 // What every element may say of its place and look.
 void Builder::setPlace(stage::Node& node, const Element& element) const {
   for (const Value& value : element.values) {
+    if (&value != (*this)[value.key]) continue;  // of several the last counts
     switch (value.key) {
       case Key::name: node.setName(std::string(value.text)); break;
       case Key::pos: node.setPosition(value.vec()); break;

@@ -160,10 +160,12 @@ TEST_F(LayoutTest, DamagedFilesAreLoggedAndNeverTrusted) {
   <Wheel name="c"/>
   <Text name="d" text="still here" fontsize="1000000" clip="true"/>
   <Run text="no rich text"/>
+  <ScrollView name="e" size="90 900" size="90 60"/>
 </Layout>)");
   const Layout layout = loadLayout("bad.values");
   ASSERT_TRUE(layout.root);
-  EXPECT_EQ(layout.root->children().size(), 3u);
+  EXPECT_EQ(layout.root->children().size(), 4u);
+  EXPECT_EQ(layout.get<ScrollView>("e").innerSize(), (Size{90, 60}));
   EXPECT_EQ(layout.get<Image>("a").opacity(), 255);
   EXPECT_EQ(layout.get<Text>("d").text(), "still here");
   for (const char* place : {":2: bad pos", ":2: bad size", ":2: bad opacity", ":2: bad visible",

@@ -174,7 +174,7 @@ void openrequests::StopWaiting() {
   }
 }
 
-// Forgets all but the purchases: the player may come back before a slow wallet has paid.
+// Forgets all but the purchases of the last half minute: a slow wallet may pay when the player is back.
 void openrequests::ForgetTable() {
   std::erase_if(miRequests, [tNow = Hub::GetSteadyMilliTime()](const Request& aiRequest) {
     return aiRequest.miKind != Asked::Purchase || tNow - aiRequest.miTime >= Local_LongestPurchase;

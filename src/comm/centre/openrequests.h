@@ -42,7 +42,7 @@ enum class Asked {
   Notes,    // on another player
   Mute,     // of the chat
   Queue,    // for the bank at the cowboy table: to join it, or to leave it
-  Freely    // nothing hangs on it: whoever wants to may ask again at any time
+  Freely    // it may go out again at any time, or the screen that sends it sees to it that it doesn't
 };
 
 class openrequests {

@@ -33,8 +33,8 @@ void protocolcenterbase::OnProtoDistribute(const EventData& aiData) {
   if (!tIsAway) ShowLoading(false);
 }
 
-// A packet that comes while the app is away. The whole room tells the same, which every desk asks for then.
-// But the chips of an accepted purchase needn't show there before the next hand.
+// A packet that comes while the app is away. The whole room, which every desk asks for when it is back, tells
+// the same. But the chips of an accepted purchase needn't show there before the next hand.
 void protocolcenterbase::Miss(const TavorinCommon_pb::Package& aiPackage) {
   const Answered tRequest = GetOpenRequests().Answer(aiPackage, false);
   const auto* tDesk = dynamic_cast<tabledesk*>(G_Hub->GetGameDesk(tRequest.miRoomId));
@@ -76,7 +76,7 @@ std::string protocolcenterbase::GetDecryptProtoBuff(const std::string& aiBody, K
   return aiKey == Key::Fixed ? Host().StaticTeadeCode(aiBody) : Host().TeadeCode(aiBody);
 }
 
-// Such an answer tells nothing of what was asked for here.
+// Another user's answer tells nothing of what was asked for here.
 bool protocolcenterbase::IsForAnother(std::int64_t aiUuid, const Answered& aiRequest) const {
   if (aiUuid == 0 || aiUuid == Host().GetUuid()) return false;
   logging::Line(" file=[{}] fun=[isforanother]; dropped, of uuid=[{}]", miName, aiUuid);

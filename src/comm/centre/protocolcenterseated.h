@@ -322,7 +322,7 @@ class protocolcenterseated : public protocolcenterbase {
     if (TakeSeat(aiDesk, aiMsg)) TellOfUser(aiDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tUuid);
   }
 
-  // The game has started. The message's room counts only if no later hand is played already.
+  // The game has started. The message's room counts only if the table shows nothing newer already.
   template <class Message>
   void SystemGameRoomMsgStart(Desk& aiDesk, const Received<Message>& aiMsg) {
     const RoomInfo tRoomInfo = RoomOf(aiMsg);

@@ -14,14 +14,14 @@ namespace tableclient {
 namespace {
 constexpr int Local_Wait = 1;                           // the state before a hand, in every game
 constexpr int Local_LongestPaidDemand = 10;             // seconds
-constexpr std::int64_t Local_LongestPatience = 20'000;  // milliseconds; a player looks at the box meanwhile
+constexpr std::int64_t Local_LongestPatience = 20'000;  // milliseconds; the waiting screen stays open
 
 // A demand for chips is known by the moment when it began. 0: there is none.
 std::int64_t DemandOf(const tableroombase& aiRoom) {
   return aiRoom.GetUserbInForcedBuyIn() ? aiRoom.GetUserlForcedBuyInEnterTime() : 0;
 }
 
-// Of a purchase or its refusal, what the own seat already shows needs no answer any more.
+// A purchase, or the giving up of demanded chips, needs no answer any more once the own seat shows it.
 void SettleRequests(const tableroombase& aiRoom) {
   if (!aiRoom.GetUserbInForcedBuyIn()) GetOpenRequests().Settle(Asked::GiveUp);
   if (aiRoom.GetIsWaitingBuyinConfirmation()) GetOpenRequests().Settle(Asked::Purchase);
@@ -55,13 +55,13 @@ void purchases::Update() {
   FollowChips(tRoom);
   const bool tWasDoubted = std::exchange(miIsDoubted, IsDoubted(tRoom));
   const bool tIsNewDoubt = miIsDoubted && !tWasDoubted;
-  // A whole room cuts short what the table plays. An unpaid demand is worth that, as it may cost the seat;
-  // the creator's word waits until nothing plays. Neither is content with a room that was asked for before.
+  // A whole room cuts short what the table plays. A demand that goes on though it is paid may cost the seat:
+  // that is worth it. The creator's word waits. A room that was asked for before may know of neither.
   const bool tIsDue = !tDesk->GetRoomStateMgr()->IsPlaying() && IsRoomDue(tRoom);
   if (tIsDue || tIsNewDoubt) tDesk->GetRequests().AskForRoom();
 }
 
-// Whether the chips of the last purchase are still to come. Once they have come, whatever the seat lacks is
+// Notes whether the last purchase's chips are still to come. Once they have come, whatever the seat lacks is
 // to be bought again; only a demand from before the purchase stays paid, which an older record may repeat.
 void purchases::FollowChips(const tableroombase& aiRoom) {
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Purchase);

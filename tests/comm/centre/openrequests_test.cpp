@@ -320,6 +320,24 @@ TEST_F(OpenRequests, LearnHowLongTheServerTakes) {
   EXPECT_EQ(tRooms, 1);
 }
 
+// Such a room may have overtaken the bet, by as much as answers have been late. If it settled the bet, the
+// player would get the coins back, and could bet them twice.
+TEST_F(OpenRequests, OverHttpOutlastARoomThatWasAskedForSoonAfterThem) {
+  Open(GAME_TYPE_COWBOY, {});
+  SendHttpPacket(Cmd_CSBetInCowBoyGameRoom, Asked::Bet, TavorinCowBoy_pb::CSBetInCowBoyGameRoom());
+  Seconds(1);
+  SendHttpPacket(Cmd_CSGetCowBoyGameRoomInfoByRoomID, Asked::Room,
+                 TavorinCowBoy_pb::CSGetCowBoyGameRoomInfoByRoomID());
+  Seconds(15.5f);  // the client asks again five seconds later, and ten after that
+  const auto tRooms = miHost.SeqNosOf(Cmd_CSGetCowBoyGameRoomInfoByRoomID);
+  ASSERT_EQ(tRooms.size(), 3u);
+  for (const std::int64_t tRoom : tRooms) {
+    EXPECT_TRUE(IsUnsettled(Asked::Bet)) << tRoom;
+    Requests().SettleByRoom(WhatIsAnswered(Cmd_CSGetCowBoyGameRoomInfoByRoomID, tRoom));
+  }
+  EXPECT_FALSE(IsUnsettled(Asked::Bet));
+}
+
 // It may be written before a slow wallet has paid.
 TEST_F(OpenRequests, ForChipsOutlastEveryRoomForHalfAMinute) {
   Ask(Asked::Purchase);

@@ -133,7 +133,7 @@ TEST_F(RushBanker, SendsOnceUntilAnAnswerComes) {
   EXPECT_EQ(Sent(), "http CSCancelCallBank lGameRoomId: 5000");
 }
 
-TEST_F(RushBanker, AListOfBeforeNeitherJoinsTwiceNorForgetsThePlace) {
+TEST_F(RushBanker, AListOfBeforeNeitherJoinsOrLeavesTwiceNorForgetsThePlace) {
   OpenIn(Local_Plain);
   HearBank();
   const std::int64_t tBefore = Look();
@@ -151,6 +151,12 @@ TEST_F(RushBanker, AListOfBeforeNeitherJoinsTwiceNorForgetsThePlace) {
          tJoin);
   HearBank("", 30, tBefore);
   EXPECT_EQ(Button(), "Leave queue");
+  Sent();
+  for (const char* tSent : {"http CSCancelCallBank lGameRoomId: 5000", ""}) {
+    Dialog().Tap("buyrodown");
+    EXPECT_EQ(Sent(), tSent);
+    HearBank(Local_Queued);
+  }
 }
 
 TEST_F(RushBanker, TheChosenClubPaysAlsoAfterARefreshWhileItIsListed) {
