@@ -422,15 +422,17 @@ TEST_P(ServersWithApproval, MayLetAnApplicationRunOutAndTellOnlyInTheRoom) {
   EXPECT_EQ(OpenNames(), "popbuypag");
 }
 
-// The creator has spoken, or his time is over, and the room goes on saying that the seat waits.
+// The creator has spoken, or his time is over, and the room goes on saying that the seat waits, if it comes.
 TEST_P(ServersWithApproval, MayForgetAnApplicationAndAreAskedForTheRoomEveryTwentySeconds) {
   const std::string tSeat = Local_Waits + std::string("lBuyinTime: 1800000000000");
   const struct {
     const char* miWhat;
     std::function<void()> miPlay;
     const char* miSeconds;
+    bool miIsSilent = false;
   } tCourses[] = {
       {"his time ends", [this] { Seconds(149.9f); }, "1 5 15 35 55 75 95 "},
+      {"and the server is silent", [this] { Seconds(149.9f); }, "1 5 15 35 75 ", true},
       {"his word is late", [&] { Seconds(200), Whole(tSeat), Sent(), Decide(true); }, "0 4 14 34 54 74 94 "},
       {"the app was away",
        [&] {
@@ -451,7 +453,7 @@ TEST_P(ServersWithApproval, MayForgetAnApplicationAndAreAskedForTheRoomEveryTwen
       Seconds(1);
       if (Sent().empty()) continue;
       tTimes += std::to_string(tSecond) + " ";
-      Whole(tSeat);
+      if (!tCourse.miIsSilent) Whole(tSeat);
     }
     EXPECT_EQ(tTimes, tCourse.miSeconds) << tCourse.miWhat;
   }
