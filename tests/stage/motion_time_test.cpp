@@ -134,6 +134,7 @@ TEST_F(TimeTest, AWindowKeepsTheDisplaysPaceWhileSomethingMoves) {
   setenv("SDL_VIDEODRIVER", "dummy", 1);
   theStage = std::make_unique<Stage>(StageOptions{.frame = {100, 100}, .window = true});
   unsetenv("SDL_VIDEODRIVER");
+  SDL_RenderSetVSync(SDL_GetRenderer(theStage->window()), 0);  // SDL 3 would wait for a display of 60 Hz
   scene = Node::create();
   theStage->runScene(scene);
   refreshRate = 200;
