@@ -17,8 +17,6 @@ constexpr int Frames = 600;  // at each; they are over before the countdowns
 // What the client gave to SDL in its last frame, so that the same can be given without the client.
 struct Batch {
   SDL_Texture* page;
-  SDL_BlendMode blend;
-  SDL_Rect clip;
   const float* places;  // the painter keeps these lists until the next frame but one
   int placeStep;
   const SDL_Color* colors;
@@ -29,6 +27,8 @@ struct Batch {
   const void* indices;
   int indexCount;
   int indexSize;
+  SDL_BlendMode blend = {};
+  SDL_Rect clip = {};
 
   int draw() const;
 };
@@ -85,19 +85,8 @@ extern "C" int SDL_RenderGeometryRaw(SDL_Renderer* on, SDL_Texture* page, const 
                                      int onPageStep, int vertexCount, const void* indices, int indexCount,
                                      int indexSize) {
   if (!passOn) return 0;
-  Batch& batch = batches.emplace_back(Batch{page,
-                                            {},
-                                            {},
-                                            places,
-                                            placeStep,
-                                            colors,
-                                            colorStep,
-                                            onPage,
-                                            onPageStep,
-                                            vertexCount,
-                                            indices,
-                                            indexCount,
-                                            indexSize});
+  Batch& batch = batches.emplace_back(Batch{page, places, placeStep, colors, colorStep, onPage, onPageStep,
+                                            vertexCount, indices, indexCount, indexSize});
   page ? SDL_GetTextureBlendMode(page, &batch.blend) : SDL_GetRenderDrawBlendMode(on, &batch.blend);
   SDL_RenderGetClipRect(on, &batch.clip);
   return batch.draw();
