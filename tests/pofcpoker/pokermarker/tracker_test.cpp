@@ -60,6 +60,7 @@ TEST_F(Tracker, ShowsEachRowWithItsSuit) {
     const stage::Frame& tShown =
         Get(fmt::format("node_type_{}", ++tRow)).find<stage::Image>("ic_type")->frame();
     const stage::Frame tIcon = stage::loadFrame(fmt::format("crbpoker/common/pokermarker/ic_{}.png", tSuit));
+    EXPECT_FALSE(tIcon.missing) << tSuit;
     EXPECT_TRUE(tShown.texture == tIcon.texture && tShown.part.origin == tIcon.part.origin) << tSuit;
   }
 }
