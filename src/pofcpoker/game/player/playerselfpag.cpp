@@ -138,6 +138,7 @@ void playerselfpag::OnGameStartAction() {
   miOperatePag.EnterAnimation();
 }
 
+// Both ways on the fantasy board: the normal one takes its place at the end.
 void playerselfpag::OnSwitchNormalAndFantasyAction(const EventData& aiData) {
   const auto* tNews = aiData.as<SwitchFantasy>();
   if (!IsSwitch(tNews)) return;
