@@ -79,6 +79,7 @@ void playerselfpag::UpdateGameState() {
   UpdateOperateNodeShow();
   UpdateDealImage();
   const auto tState = miGameRoom.GetGameRoomState();
+  // At the hand's end only the others' totals stay.
   if (tState == OFC_ROOM_GAME_STATE_GAME_RESULT) SetTotalScoreUI(miGameRoom.GetUserResultScore(miUuid));
   UpdateDelegateImage();
   if (miGameRoom.GetUserIsLeaveDeskByUuid(miUuid)) AskToSitBackDown();

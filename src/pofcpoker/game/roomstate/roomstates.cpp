@@ -81,7 +81,7 @@ class roomstategamestart final : public roomstatepofc {
     if (miGameRoom.GetLeaveTableUserNums() <= 0) {
       miEventMgr.NextDispatch({GAME_MSG_CLOSE_PAG, "waitingotherpag"});
     }
-    miGameDesk.ShowPokerMarkerPag(miGameRoom.GetUserShowPokerMarker());
+    miGameDesk.ShowPokerMarkerPag(miGameRoom.GetUserShowPokerMarker());  // cleared, and parked again
   }
 };
 
