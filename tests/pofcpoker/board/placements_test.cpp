@@ -72,13 +72,21 @@ TEST_F(Placements, ThatWereConfirmedForAnotherBettingIdAreStillToMake) {
   }
 }
 
-TEST_F(Placements, ThatWereAcceptedLeaveNoTimeToBuy) {
+TEST_F(Placements, LeaveNoTimeToBuyUnlessTheyFail) {
   OpenRoundOne();
   ASSERT_TRUE(Self().Find("continuebutton"));
-  ASSERT_TRUE(Tap("okbutton"));
-  EXPECT_FALSE(Self().Find("continuebutton"));
-  Refuse();
-  EXPECT_TRUE(Self().Find("continuebutton"));
+  for (const bool tIsPaused : {false, true}) {
+    ASSERT_TRUE(Tap("okbutton"));
+    EXPECT_FALSE(Self().Find("continuebutton"));
+    if (tIsPaused) {  // the server may have paused the room before it came
+      Tell(GAME_ROOM_MESSAGE_PAUSE, miRoom, 1);
+      Tell(GAME_ROOM_MESSAGE_RESUME, miRoom, 1);
+      Frames();
+    } else {
+      Refuse();
+    }
+    EXPECT_TRUE(Self().Find("continuebutton"));
+  }
 }
 
 TEST_F(Placements, OneThatGotLostGoesOutAgainAndNoOther) {

@@ -105,8 +105,8 @@ TEST_F(Seats, WhenAllAreInFantasyTheirHandsLieFaceDownAtOnce) {
 
 TEST_F(Seats, WhoTakesASeatHasNotTheLastOnesVoice) {
   Open();
-  Desk().GetEventMgr().Dispatch(
-      {PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_MSG, {}, VoiceMessage{Local_Other, "", 5}});
+  miHost.Callback("AudioPlayerDidStartPlayinghandler",
+                  {Local_Other, std::string(), std::int64_t{5}, Local_RoomId});
   EXPECT_NE(Opponent().GetText("othervoicetimetext"), "");
   Other().mutable_stuserinfo()->set_uuid(1003);
   Tell(Tavorin_pb::GAME_ROOM_MESSAGE_SITDOWN, miRoom, 1);
