@@ -79,8 +79,8 @@ class gameroom final : public gameroominfo {
   const Answer& GetMTTGameBillInfo() const { return miMTTGameBillInfo; }
   void SetMTTSetting(bool aiIsReentry) { miMttSetting = aiIsReentry; }
   bool GetMTTSetting() const { return miMttSetting; }  // re-enters by itself
-  // False while an all-in plays. Until then these wait: the offer to re-enter, the final rank, the notice
-  // that the table is gone, and the move to another table.
+  // False while an all-in plays. Until it is over these wait: the offer to re-enter, the final rank, the
+  // notice that the table is gone, and the move to another table.
   void SetMTTIsAllinOver(bool aiIsOver) { miMttIsAllinOver = aiIsOver; }
   bool GetMTTIsAllinOver() const { return miMttIsAllinOver; }
   void SetMTTIsAllinOverForRank(bool aiIsOver, std::optional<int> aiRank) {

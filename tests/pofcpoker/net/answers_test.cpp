@@ -1,4 +1,4 @@
-// What the answers to the own requests do to a pineapple table.
+// What the answers to the own requests do to a pineapple table. Effect tells it as in room_test.cpp.
 #include "pofcpoker/game/net/protocolcenterpofc.h"
 #include "pofcserver.h"
 #include "support/holdem.h"

@@ -1,4 +1,4 @@
-// The card tracker.
+// The card tracker: which cards it shows as seen, and how its drawer moves.
 #include "support/fingers.h"
 #include "support/pofctable.h"
 
