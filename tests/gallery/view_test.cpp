@@ -75,7 +75,7 @@ const std::vector<Change> Local_Changes{
 // The deal and the celebration of a result end with their view. A dialog that was open since the last hand
 // names the next one once it is laid out anew. And the rules are a page of the host.
 const LeftOut Local_LeftOut{.miNames = {"winnode", "leaguehandidtext", "webview"}};
-// In landscape a player has had other chips to bet with, and the richest sit first.
+// In landscape a player has had other chips to bet with, and who has bet most sits first.
 const LeftOut Local_LeftOutAtCowboys{
     .miNames = {"winnode",        "cowboy",         "cowboy_anim_win", "cowgirl",          "cowgirl_anim_win",
                 "anim_doubleace", "anim_bigwin248", "bankruptblast",   "bankruptstamp",    "publiccard_node",
