@@ -548,6 +548,23 @@ TEST_F(Placements, TheWarningSoundsOnceATurn) {
   }
 }
 
+// Each purchase begins the turn anew there, and the answer tells of that one alone.
+TEST_F(Placements, TheWarningSoundsForEachPurchaseWhereTheServerCountsItAnew) {
+  OpenRoundOne();
+  for (int tPurchase = 0; tPurchase < 2; ++tPurchase) {
+    SCOfcUseDelayItemRsp tAnswer;
+    tAnswer.set_lgameroomid(Local_RoomId);
+    tAnswer.mutable_stuserbaseinfonet()->set_uuid(Local_Self);
+    tAnswer.set_lacttime(miHost.miClock);
+    tAnswer.set_idelaylong(10);
+    Receive(Cmd_SCOfcUseDelayItemRsp, tAnswer);
+    Frames(2);
+    const stage::Effect tBefore = stage::playEffect("");
+    Skip(35);
+    EXPECT_EQ(stage::playEffect("") - tBefore - 1, 1);
+  }
+}
+
 // The clock of the old picture runs out at once.
 TEST_F(Placements, WaitForTheWholeRoomAfterAnAbsence) {
   OpenRoundOne();
