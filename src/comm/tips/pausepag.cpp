@@ -1,4 +1,5 @@
-// Only the server ends a pause: at 00:00 the cover stays.
+// At 00:00 the cover stays: the server ends a pause. The creator's tap lifts it at once, and a refusal brings
+// it back.
 #include "comm/tips/pausepag.h"
 
 #include "comm/room/timeleft.h"
