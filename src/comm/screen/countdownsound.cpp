@@ -7,9 +7,10 @@ namespace tableclient {
 
 namespace {
 constexpr double LOCAL_COUNT_DOWN_AUDIO_TIME = 7;  // seconds left
-constexpr double Local_LeastBought = 3;            // seconds; less is a rounding, as after a pause
+constexpr double Local_LeastBought = 3;            // seconds; a pause rounds by less
 }  // namespace
 
+// A countdown goes up when time was bought, however the server counts that.
 void countdownsound::Update(double aiSecondsLeft) {
   if (aiSecondsLeft - std::exchange(miSecondsLeft, aiSecondsLeft) >= Local_LeastBought) End();
   if (aiSecondsLeft > LOCAL_COUNT_DOWN_AUDIO_TIME) {

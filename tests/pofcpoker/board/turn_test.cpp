@@ -548,6 +548,21 @@ TEST_F(Placements, TheWarningSoundsOnceATurn) {
   }
 }
 
+TEST_F(Placements, TheWarningIsNotRepeatedAfterAPause) {
+  OpenRoundOne();
+  Skip(25);
+  const stage::Effect tBefore = stage::playEffect("");
+  Base(miRoom).set_bpausedgame(1);
+  Base(miRoom).set_lpausebegintimestamp(miHost.miClock);
+  Tell(GAME_ROOM_MESSAGE_PAUSE, miRoom, 1);
+  Skip(60);
+  Base(miRoom).set_bpausedgame(0);
+  Own().set_lplacingentertime(Own().lplacingentertime() + 60'500);
+  Tell(GAME_ROOM_MESSAGE_RESUME, miRoom, 1);
+  Frames(3);
+  EXPECT_EQ(stage::playEffect("") - tBefore, 1);
+}
+
 // Each purchase begins the turn anew there, and the answer tells of that one alone.
 TEST_F(Placements, TheWarningSoundsForEachPurchaseWhereTheServerCountsItAnew) {
   OpenRoundOne();
