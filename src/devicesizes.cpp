@@ -84,7 +84,7 @@ DESIGNSIZE_PHONE_NAME Device::GetPhonePlatform() const {
       break;
     case Platform::Other: break;
   }
-  return DESIGNSIZE_PHONE_NAME::IPHONE_6S;  // most phones, and a desktop's window
+  return DESIGNSIZE_PHONE_NAME::IPHONE_6S;
 }
 
 stage::Size Device::GetPhoneDesignSize() const {
