@@ -1,5 +1,4 @@
-// At 00:00 the cover stays: the server ends a pause. The creator's tap lifts it at once, and a refusal brings
-// it back.
+// At 00:00 the cover stays: the server ends a pause. A refused tap of the creator's brings it back.
 #include "comm/tips/pausepag.h"
 
 #include "comm/room/timeleft.h"
