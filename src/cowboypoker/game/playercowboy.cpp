@@ -17,11 +17,6 @@ std::unordered_map<std::int64_t, const playercowboy::Seat*> playercowboy::GetUse
   return tUsers;
 }
 
-std::string playercowboy::GetUserHeadUrlByUuid(UserId aiUuid) const {
-  return OfUser(aiUuid,
-                OfUser(aiUuid, &UserInfo::has_strcover) ? &UserInfo::strcover : &UserInfo::strsmallcover);
-}
-
 Exact playercowboy::GetSum(const TavorinCowBoy_pb::CowBoyBetInfos& aiBets) {
   Exact tSum = 0;
   for (const auto& tCell : aiBets.vcowboybetinfo()) tSum += tCell.lbet();

@@ -35,7 +35,6 @@ class playercowboy : public studseats<CowboyRecords> {
   std::unordered_map<std::int64_t, const Seat*> GetUsersByUuid() const;
 
   std::int64_t GetRemainStackByUuid(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::lremainchip); }
-  std::string GetUserHeadUrlByUuid(UserId aiUuid = {}) const;  // the small picture where there is no other
 
   static Exact GetSum(const TavorinCowBoy_pb::CowBoyBetInfos& aiBets);  // of all cells
 

@@ -335,7 +335,7 @@ TEST_P(Review, AThrownItemFliesUnderIt) {
   Open(GetParam(), {});
   Popup(Pag(), ReviewedHand{1});
   const stage::Node* tPopUps = miDesk->GetUiMgr()->GetUiObj(Pag())->GetRootNode()->parent();
-  miDesk->GetGameRoom()->AddUseItemList({Local_Self, Local_Other, GameItems().front().idname, 1});
+  miDesk->GetGameRoom()->AddUseItemList({Local_Other, Local_Self, GameItems().front().idname, 1});
   Frames(3);
   int tSprites = 0;
   for (const stage::NodePtr& tLayer : tPopUps->parent()->children()) {

@@ -243,6 +243,38 @@ TEST_F(Placements, TheWarningSoundsOnceATurn) {
   }
 }
 
+TEST_F(Placements, TheWarningIsNotRepeatedAfterAPause) {
+  OpenRoundOne();
+  Skip(25);
+  const stage::Effect tBefore = stage::playEffect("");
+  Base(miRoom).set_bpausedgame(1);
+  Base(miRoom).set_lpausebegintimestamp(miHost.miClock);
+  Tell(GAME_ROOM_MESSAGE_PAUSE, miRoom, 1);
+  Skip(60);
+  Base(miRoom).set_bpausedgame(0);
+  Own().set_lplacingentertime(Own().lplacingentertime() + 60'500);
+  Tell(GAME_ROOM_MESSAGE_RESUME, miRoom, 1);
+  Frames(3);
+  EXPECT_EQ(stage::playEffect("") - tBefore, 1);
+}
+
+// Each purchase begins the turn anew there, and the answer tells of that one alone.
+TEST_F(Placements, TheWarningSoundsForEachPurchaseWhereTheServerCountsItAnew) {
+  OpenRoundOne();
+  for (int tPurchase = 0; tPurchase < 2; ++tPurchase) {
+    SCOfcUseDelayItemRsp tAnswer;
+    tAnswer.set_lgameroomid(Local_RoomId);
+    tAnswer.mutable_stuserbaseinfonet()->set_uuid(Local_Self);
+    tAnswer.set_lacttime(miHost.miClock);
+    tAnswer.set_idelaylong(10);
+    Receive(Cmd_SCOfcUseDelayItemRsp, tAnswer);
+    Frames(2);
+    const stage::Effect tBefore = stage::playEffect("");
+    Skip(35);
+    EXPECT_EQ(stage::playEffect("") - tBefore - 1, 1);
+  }
+}
+
 // The clock of the old picture runs out at once.
 TEST_F(Placements, WaitForTheWholeRoomAfterAnAbsence) {
   OpenRoundOne();

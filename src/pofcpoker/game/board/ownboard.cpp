@@ -88,9 +88,8 @@ void ownboard::OnResetUi() {
 void ownboard::OnUpdate(float) {
   // The board that is not in use has no cards, and must not run out of the other one's time.
   if (miPlacement.GetCards().empty() || !miSeat.IsPlacing()) return miWarning.End();
-  const TurnTime tTurn = miSeat.GetTurnTime();
-  const double tLeft = GetSurplusAndAllTime(tTurn).GetLeft();
-  miWarning.Update(tLeft, tTurn.miDelayTime.value_or(0));
+  const double tLeft = GetSurplusAndAllTime(miSeat.GetTurnTime()).GetLeft();
+  miWarning.Update(tLeft);
   if (tLeft > LOCAL_AUDI_SEND_PROTO_TIME || miIsLeftToServer || IsConfirmed()) return;
   // Whoever was away may have missed a pause, and who has just bought time still has it.
   if (!IsUnsettled(Asked::Room) && !IsUnsettled(Asked::Time)) SendAutoPlacedCardProto();
