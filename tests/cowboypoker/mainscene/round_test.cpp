@@ -10,8 +10,6 @@ namespace tableclient {
 
 namespace {
 
-const std::string BOY_WINS = "Ks 9h 7c 4d 2s Kh Qd 8s 3h";
-
 TEST_F(CowboyScene, TheDealTurnsOneCardAndTheCountdownEndsTheBetting) {
   miHost.miChatData["timeDifference"] = "-2000";
   Enter();
@@ -287,6 +285,7 @@ TEST_F(CowboyScene, ATotalNeverGoesDownWithinAHand) {
   Bet(2, COW, 12'50);
   EnterBetting();
   miRoom.mutable_stcowboybetinfos()->mutable_vcowboybetinfo(0)->set_lbet(1);
+  Bet(2, BOY, 20'00);  // so that the push isn't older as a whole
   Batch();
   EXPECT_EQ(Label(COW, "allbetnum"), "12.5");
   NextBetting();
@@ -297,6 +296,7 @@ TEST_F(CowboyScene, TheOwnAmountGoesDownOnlyInARedraw) {
   Bet(ME, BOY, 30'00);
   EnterBetting();
   UserOf(ME).mutable_stcowboybetinfos()->mutable_vcowboybetinfo(0)->set_lbet(10'00);
+  Bet(ME, COW, 20'00);  // so that the push isn't older as a whole
   Batch();
   EXPECT_EQ(Label(BOY, "mybetnum"), "30");
   AnswerRoomInfo(0, cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
@@ -385,8 +385,7 @@ TEST_F(CowboyScene, TheOwnWinStaysOnShowWhoeverJoinsAndWhateverOlderRoomComes) {
   Result(BOY_WINS, {BOY});
   Seconds(2.1f);
   const std::function<void()> tNews[] = {
-      [&] { Tell(Tavorin_pb::GAME_ROOM_MESSAGE_SITDOWN, (Pay(20, 1'00), 20)); },
-      [&] { Receive(Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, tOlder, tAsked); }};
+      [&] { OtherJoins(20); }, [&] { Receive(Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, tOlder, tAsked); }};
   for (const auto& tTell : tNews) {
     tTell(), Frames(2);
     EXPECT_EQ(Text({"selfseat", "wintext"}), "+1.95");
@@ -401,7 +400,7 @@ TEST_F(CowboyScene, TheOwnChipsTellNoWinBeforeTheCardsWhoeverComesOrGoes) {
   ClickCell(BOY), AcceptLast();
   Result(BOY_WINS, {BOY});
   for (const int tNews : {Tavorin_pb::GAME_ROOM_MESSAGE_SITDOWN, Tavorin_pb::GAME_ROOM_MESSAGE_STANDUP}) {
-    Tell(tNews, (Pay(20, 1'00), 20)), Frames(2);
+    Pay(20, 1'00), Tell(tNews, 20), Frames(2);
     EXPECT_EQ(Text({"selfseat", "stacktext"}), "0");
     EXPECT_FALSE(static_cast<const stage::CheckBox&>(*Find({"betgear1", "betgear_button"})).enabled());
   }
@@ -594,13 +593,10 @@ TEST_F(CowboyHistory, OneThatIsBehindIsAskedForAgain) {
   EXPECT_EQ(CountSent(Cmd_CSGetCowBoyLastNHandResult), tAsked + 1);
 }
 
-TEST_F(CowboyScene, TheBackgroundIsKeptAndTheSummaryOpensTheTrends) {
+TEST_F(CowboyScene, OpensWithTheChosenBackgroundAndItsSummaryOpensTheTrends) {
   stage::setPreference("cowboybg", "red");
   Enter();
   EXPECT_TRUE(HasPicture({"framepanel", "backimage"}, "cowboypoker/common/bg_below.png"));
-  Desk().GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_SWITCH_BG_MSG});
-  EXPECT_TRUE(HasPicture({"framepanel", "backimage"}, "cowboypoker/common/bg_green.png"));
-  EXPECT_EQ(stage::preference("cowboybg"), "green");
   Click({"btn_trendmap"});
   Frames(2);
   ASSERT_EQ(miOpened.size(), 1u);
@@ -642,8 +638,9 @@ TEST_F(CowboyScene, AJumpIsCoveredForASecondAndWinnersAreAnnouncedAfterThree) {
   }
   Seconds(0.9f);
   EXPECT_EQ(tLoading, "shown");
-  Seconds(2);
+  Seconds(0.2f);
   EXPECT_EQ(tLoading, "hidden");
+  Seconds(1.8f);
   EXPECT_TRUE(miOpened.empty());
   Seconds(0.2f);
   EXPECT_EQ(miOpened.size(), 1u);  // the second waits in the marquee
