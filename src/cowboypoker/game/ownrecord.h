@@ -48,13 +48,17 @@ class ownrecord {
  private:
   bool IsNewest(Order aiAskedAt) const;                  // no news of the own user have come since
   void NoteAnswer(const Moment& aiAt, Order aiAskedAt);  // one may have overtaken another
+  void NoteSeat(bool aiIsIn);                            // by an answer, before the records have it
   void Spread(const playercowboy& aiNews);               // into all records that have an older one
 
   gamedeskcowboy& miDesk;
   struct Memory {
-    Order miHeardAt = 0;      // when the last news came: an answer that was asked for before is older
+    // When the last news came, or were asked for: an answer that was asked for before is older.
+    Order miHeardAt = 0;
     Moment miAnsweredMoment;  // how far the game was in the last answer: a push from up to then may be older
-    Order miNewSeatAt = 0;    // when an answer seated the user, or stood him up; 0: the pushes tell so, too
+    // How often answers have seated the user, or stood him up, before the pushes showed it; and when last.
+    int miUnseenMoves = 0;
+    Order miMovedAt = 0;
   };
   Memory miMemory;
 };

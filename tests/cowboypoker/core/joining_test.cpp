@@ -39,6 +39,47 @@ TEST_F(CowboyOrders, WhoStoodUpIsNotBroughtBackByAnOlderPushNorSentAwayByAnOlder
   }
 }
 
+// Both answers have come. The socket still brings what was written before, between and after.
+TEST_F(CowboyOrders, WhoLeavesAndJoinsAgainAtOnceStaysInAndWhoJoinsAndLeavesStaysOut) {
+  for (const bool tIsIn : {true, false}) {
+    const auto tSwitch = [&](bool aiJoins) {
+      miRoom.clear_vcowboyusergameinfonet();
+      if (!aiJoins) return StoodUp(AskToLeave())();
+      UserOf(Local_Self);
+      Joined(AskToJoin())();
+    };
+    miRoom.clear_vcowboyusergameinfonet();
+    if (tIsIn) UserOf(Local_Self);
+    Open();
+    const Packet tBefore = OthersBet();
+    tSwitch(!tIsIn);
+    const Packet tBetween = OthersBet();
+    tSwitch(tIsIn);
+    for (const Packet& tPush : {tBefore, tBetween, OthersBet()}) {
+      tPush(), Wait(200);
+      EXPECT_EQ(Room().GetStateStandby(), tIsIn);
+      EXPECT_EQ(Desk().GetUiMgr()->GetUiObj("cowboysitdownbuypag") != nullptr, tIsIn) << "his first chips";
+    }
+    G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
+  }
+}
+
+// The answers to both, and a room that was asked for since, were faster than the socket.
+TEST_F(CowboyOrders, WhoHasJoinedStaysWhenAPushFromBeforeComesAfterAWholeRoom) {
+  for (const bool tIsAnswered : {true, false}) {
+    Open();
+    const Packet tBefore = OthersBet();
+    const std::int64_t tJoining = AskToJoin();
+    UserOf(Local_Self);
+    if (tIsAnswered) Joined(tJoining)();
+    Whole(AskForRoom())();
+    tBefore(), Wait(200);
+    EXPECT_TRUE(Room().GetStateStandby()) << tIsAnswered;
+    miRoom.clear_vcowboyusergameinfonet();
+    G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
+  }
+}
+
 // The pushes tell of both before the answers do.
 TEST_F(CowboyOrders, WhoHasJoinedAgainIsNotSentAwayByTheLateAnswerToStandingUp) {
   Pay(Local_Self, 1000);
