@@ -234,6 +234,29 @@ TEST_F(CowboyCore, FrozenCreditThatLetsTheRoomGoOnDoesSoWhilePushesWait) {
   EXPECT_EQ(tEnds[0].miReasonStr, CowboyThemeTables.Text("STR_TEXT_ROOM_CLOSED_BY_CREDIT_FROZEN"));
 }
 
+TEST_F(CowboyCore, TheReasonOfTheEndIsToldAfterTheResultUnlessMorePushesWaited) {
+  for (const bool tDoesOneWait : {false, true}) {
+    Open();
+    const auto& tEnds = Hear<RoomClosed>(MSG_TYPE_ENUM_COWBOY_SHOW_ROOM_CLOSED_MSG);
+    Desk().GetEventMgr().AddListen(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG, [&](Event& aiEvent) {
+      return Desk().GetRoomStateMgr()->AddAnimationNum(aiEvent.miData.as<GameResult>()->miAnimateData), 0;
+    });
+    Push(GAME_STATE_RESULT);
+    Frames(2);
+    if (tDoesOneWait) Push(GAME_STATE_OVER);
+    Tell(GAME_ROOM_MESSAGE_CLUB_CREDIT_FROZEN, 0, 1);
+    Tell(GAME_ROOM_MESSAGE_OVER);
+    Seconds(3.5f);
+    EXPECT_TRUE(tEnds.empty());
+    Seconds(1);
+    ASSERT_EQ(tEnds.size(), 1u);
+    EXPECT_EQ(tEnds[0].miReasonStr,
+              CowboyThemeTables.Text(tDoesOneWait ? "STR_TEXT_ROOM_CLOSED"
+                                                  : "STR_TEXT_ROOM_CLOSED_BY_CREDIT_FROZEN"));
+    G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
+  }
+}
+
 TEST_F(CowboyCore, AMarqueeOfAnyRoomIsReadFromTheRight) {
   Open();
   const auto& tLines = Hear<Marquee>(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_WIN_JACKPOT_MSG);
