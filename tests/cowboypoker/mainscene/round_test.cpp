@@ -522,6 +522,21 @@ TEST_F(CowboyHistory, OnATabletAnAnswerFillsThirtyOneDotsAndResultsTheRest) {
   EXPECT_EQ(Dots(SUITED).size(), 32u);
 }
 
+// As when a phone is unfolded.
+TEST_F(CowboyHistory, InAWiderViewARowOfDotsSkipsNoHand) {
+  EnterBetting();
+  Send(1, 9);
+  for (int tHand = 10; tHand < 30; ++tHand) {
+    NextHand();
+    Settle(BOY_WINS, {BOY}), miRoom.set_ihandid(tHand);
+    AnswerRoomInfo();
+  }
+  EXPECT_EQ(Dots(), std::string(16, '.'));
+  miStage->setFrameSize({1536, 2048});
+  Frames(4);
+  EXPECT_EQ(Dots(), "oo" + std::string(20, '.'));
+}
+
 TEST_F(CowboyHistory, OneThatIsAheadOfTheTableGetsNoHandTwice) {
   EnterBetting();
   Send(1, 11);
