@@ -1,4 +1,5 @@
-// Each event comes a frame after its snapshot was stored, so the room already holds what it tells of.
+// The room already holds what an event tells of. The steps of a hand come a frame after their snapshot was
+// stored; a redraw, the own bet's answer and the past hands come at once.
 #include "cowboypoker/game/mainscene/round.h"
 
 #include <utility>
@@ -101,6 +102,8 @@ void Round::CountMissedResult() {
   }
 }
 
+// In this order: ClearTable keeps the payout of a result that was counted, and forgets which own bets were
+// never answered.
 void Round::ClearAllAnimationsForNewRound() {
   CountMissedResult();
   miOwnBetting.Clear();

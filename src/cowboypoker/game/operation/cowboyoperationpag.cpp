@@ -47,6 +47,7 @@ cowboyoperationpag::cowboyoperationpag(gamedeskbase& aiDesk)
                                 [this] { return miGameRoom.GetIsCreateUser(); }};
   totalChilders[BACK_HALL] = {"backhallrow", "STR_OPERATION_TEXT_QUIT_GAME", ACTS,
                               [this] { OnBackHallButton(); }};
+  // Dormant: neither list has this row.
   totalChilders[REVIEW_HAND] = {"reviewrow", "STR_OPERATION_TEXT_REVICE_HAND", LEADS_ON,
                                 [this] { PopupPag("cowboyreviewmainpag"); }};
   totalChilders[SWITCH_BG] = {"switchbgrow", "STR_OPERATION_TEXT_SWITCH_BG", ACTS,

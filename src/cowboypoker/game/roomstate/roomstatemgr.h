@@ -18,10 +18,11 @@ class roomstatemgr final : public roomstatemgrbase {
  public:
   explicit roomstatemgr(gamedeskcowboy& aiDesk);
 
-  // Queues what the server pushed, as it is. What comes twice is dropped.
+  // Queues what the server pushed, as it is. Dropped are: a push that begins the same state as the last such
+  // one, one without its hand's number, and one from between two hands while others wait.
   void AddGameRoomStateChange(const cowboy::StateChange& aiStateChange);
   bool HoldsRoomOpen() const;  // a result plays, or pushes wait
-  // The last push that waits, or the room model's record.
+  // Of the room model's record, the one that plays and those that wait, the one that is furthest in the game.
   std::shared_ptr<TavorinCowBoy_pb::CowBoyGameRoomInfo> GetNewestRoomInfo() const;
 
  private:
