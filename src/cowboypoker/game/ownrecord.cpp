@@ -64,8 +64,8 @@ bool ownrecord::TakePush(const RoomInfo& aiPush) {
   playercowboy tPush(aiPush);
   const bool tMayBeOlder = MomentOf(*aiPush) <= miMemory.miAnsweredMoment;
   const bool tAgrees = tPush.GetStateStandby() == (tKnown.miOwn != nullptr);
-  // Each move shows in its turn: after two of them, a push that agrees may still be from before.
-  if (miMemory.miUnseenMoves > 0 && tAgrees == (miMemory.miUnseenMoves % 2 == 1)) --miMemory.miUnseenMoves;
+  const bool tShowsNextMove = tAgrees == (miMemory.miUnseenMoves % 2 == 1);
+  if (miMemory.miUnseenMoves > 0 && tShowsNextMove) --miMemory.miUnseenMoves;
   if (!tMayBeOlder) miMemory.miUnseenMoves = 0;
   const bool tIsOlder = tMayBeOlder && CorrectIfOlder(tPush, tKnown, miMemory.miUnseenMoves > 0);
   miMemory.miHeardAt = NextOrder();
@@ -83,7 +83,7 @@ bool ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   // The server has begun anew, or the table wouldn't take the room.
   if (aiRoom->ihandid() < tKnown.miRoom.ihandid()) miMemory.miAnsweredMoment = {};
   NoteAnswer(MomentOf(*aiRoom).value_or(Moment()), aiAskedAt);
-  NoteSeat(tRoom.GetStateStandby());
+  NoteMove(tRoom.GetStateStandby());
   if (tIsInDoubt) miMemory.miUnseenMoves = 0;  // the next push decides
   miMemory.miHeardAt = std::max(miMemory.miHeardAt, aiAskedAt);
   return !tIsInDoubt;
@@ -94,14 +94,14 @@ void ownrecord::TakeOlderRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   const bool tKnowsSeat = miMemory.miUnseenMoves > 0 && aiAskedAt >= miMemory.miMovedAt;
   if (!tMoment || !tKnowsSeat) return;
   miMemory.miAnsweredMoment = *tMoment;
-  NoteSeat(playercowboy(aiRoom).GetStateStandby());
+  NoteMove(playercowboy(aiRoom).GetStateStandby());
   Spread(playercowboy(aiRoom));
 }
 
 bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer, Order aiAskedAt) {
   const playercowboy tAnswer(aiAnswer);
   if (!tAnswer.GetStateStandby()) return false;
-  NoteSeat(true);
+  NoteMove(true);
   const auto tNewest = miDesk.GetRoomStateMgr()->GetNewestRoomInfo();
   NoteAnswer(MomentOf(*aiAnswer).value_or(NextDeal(*tNewest)), aiAskedAt);
   if (!aiAnswer->has_ihandid() || !aiAnswer->has_egamestate()) {
@@ -121,7 +121,7 @@ void ownrecord::TakeBankers(const playercowboy::Seat& aiOwn, Order aiAskedAt) {
 }
 
 void ownrecord::Leave(bool aiIsAnswer) {
-  NoteSeat(false);
+  NoteMove(false);
   miMemory.miAnsweredMoment = NextDeal(*miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
   if (!aiIsAnswer) miMemory = {};  // the pushes keep their order
   Spread({});
@@ -133,7 +133,7 @@ void ownrecord::NoteAnswer(const Moment& aiAt, Order aiAskedAt) {
   miMemory.miAnsweredMoment = IsNewest(aiAskedAt) ? aiAt : std::max(miMemory.miAnsweredMoment, aiAt);
 }
 
-void ownrecord::NoteSeat(bool aiIsIn) {
+void ownrecord::NoteMove(bool aiIsIn) {
   if (playercowboy(miDesk.GetRoomStateMgr()->GetNewestRoomInfo()).GetStateStandby() == aiIsIn) return;
   ++miMemory.miUnseenMoves;
   miMemory.miMovedAt = NextOrder();

@@ -86,8 +86,7 @@ void History::Strip::Clear() {
 
 void History::Strip::Add(bool aiHasWon, bool aiGetsDot) {
   miHandsSinceWin = aiHasWon ? 0 : miHandsSinceWin + 1;
-  if (!aiGetsDot) return;
-  miHands.push_back(aiHasWon);
+  if (aiGetsDot) miHands.push_back(aiHasWon);
 }
 
 void History::Strip::TakeHands(const Strip& aiFormer) {

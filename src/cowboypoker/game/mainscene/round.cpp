@@ -1,5 +1,4 @@
-// The room already holds what an event tells of. The steps of a hand come a frame after their snapshot was
-// stored; a redraw, the own bet's answer and the past hands come at once.
+// The room already holds what an event tells of: its record is stored before.
 #include "cowboypoker/game/mainscene/round.h"
 
 #include <utility>

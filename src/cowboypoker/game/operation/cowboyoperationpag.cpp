@@ -13,7 +13,7 @@
 namespace tableclient {
 
 namespace {
-enum : int { CANCEL_GAME = 19, SWITCH_BG = 20, ROTATE_SCREEN = 21, REVIEW_HAND = 22 };
+enum : int { CANCEL_GAME = 19, SWITCH_BG = 20, ROTATE_SCREEN = 21, REVIEW_HAND = 22 /* dormant */ };
 constexpr const char* Local_RulesAddress = "https://static.tavorin.example";  // unless the preference says
 
 const char* PageLanguage() {
@@ -47,7 +47,6 @@ cowboyoperationpag::cowboyoperationpag(gamedeskbase& aiDesk)
                                 [this] { return miGameRoom.GetIsCreateUser(); }};
   totalChilders[BACK_HALL] = {"backhallrow", "STR_OPERATION_TEXT_QUIT_GAME", ACTS,
                               [this] { OnBackHallButton(); }};
-  // Dormant: neither list has this row.
   totalChilders[REVIEW_HAND] = {"reviewrow", "STR_OPERATION_TEXT_REVICE_HAND", LEADS_ON,
                                 [this] { PopupPag("cowboyreviewmainpag"); }};
   totalChilders[SWITCH_BG] = {"switchbgrow", "STR_OPERATION_TEXT_SWITCH_BG", ACTS,

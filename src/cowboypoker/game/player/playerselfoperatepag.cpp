@@ -122,8 +122,7 @@ std::int64_t playerselfoperatepag::UpdateBetGearStatus(std::int64_t aiAffordable
   return tIsAnyCovered || aiForceSelectIndex ? GetBetGearCurrentSelectNode().miAmount / 100 : -1;
 }
 
-// The free chips change without an event when the bank takes some or gives them back, and when a room tells
-// what came of bets before their answers do.
+// The free chips change without an event when the bank takes some, or a room overtakes the bets' answers.
 bool playerselfoperatepag::Update() {
   ShowRepeatButton();
   const std::int64_t tFree = miGameRoom.GetFreeChips();

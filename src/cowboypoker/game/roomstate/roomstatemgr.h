@@ -18,8 +18,7 @@ class roomstatemgr final : public roomstatemgrbase {
  public:
   explicit roomstatemgr(gamedeskcowboy& aiDesk);
 
-  // Queues what the server pushed, as it is. Dropped are: a push that begins the same state as the last such
-  // one, one without its hand's number, and one from between two hands while others wait.
+  // Queues what the server pushed, as it is, if that is news.
   void AddGameRoomStateChange(const cowboy::StateChange& aiStateChange);
   bool HoldsRoomOpen() const;  // a result plays, or pushes wait
   // Of the room model's record, the one that plays and those that wait, the one that is furthest in the game.
