@@ -1,4 +1,6 @@
 // Who is in at a cowboy table, when pushes and answers cross: ownrecord.h has the rules.
+#include <deque>
+
 #include "cowboypoker/core/orders.h"
 
 namespace tableclient {
@@ -64,18 +66,41 @@ TEST_F(CowboyOrders, WhoLeavesAndJoinsAgainAtOnceStaysInAndWhoJoinsAndLeavesStay
   }
 }
 
-// The answers to both, and a room that was asked for since, were faster than the socket.
-TEST_F(CowboyOrders, WhoHasJoinedStaysWhenAPushFromBeforeComesAfterAWholeRoom) {
-  for (const bool tIsAnswered : {true, false}) {
-    Open();
-    const Packet tBefore = OthersBet();
-    const std::int64_t tJoining = AskToJoin();
-    UserOf(Local_Self);
-    if (tIsAnswered) Joined(tJoining)();
-    Whole(AskForRoom())();
-    tBefore(), Wait(200);
-    EXPECT_TRUE(Room().GetStateStandby()) << tIsAnswered;
+// He joins and leaves, and a whole room may come, while the pushes lag behind.
+TEST_F(CowboyOrders, WhoIsInIsAsTheLastAnswerSaysHoweverLateThePushesAre) {
+  for (int tSeed = 1; tSeed <= 300 && !HasFailure(); ++tSeed) {
+    SCOPED_TRACE(tSeed);
+    Random tRandom(tSeed);
     miRoom.clear_vcowboyusergameinfonet();
+    Open();
+    bool tIsIn = false;
+    std::deque<Packet> tPushes;
+    for (int tStep = 0; tStep < 20; ++tStep) {
+      const auto tKind = static_cast<Kind>(tRandom() % 2);
+      switch (tRandom() % 6) {
+        case 0:
+          miRoom.clear_vcowboyusergameinfonet();
+          if (!std::exchange(tIsIn, !tIsIn)) {
+            UserOf(Local_Self).set_lremainchip(100 * tStep);
+            Joined(AskToJoin(), tKind)();
+          } else {
+            StoodUp(AskToLeave())();
+          }
+          break;
+        case 1: Whole(AskForRoom())(); break;
+        case 2: tPushes.push_back(OthersBet()); break;
+        case 3: tPushes.push_back(PushLater(GAME_STATE_BETTING, false)); break;
+        default:
+          if (tPushes.empty()) continue;
+          tPushes.front()(), Wait(200);
+          tPushes.pop_front();
+      }
+      EXPECT_EQ(Room().GetStateStandby(), tIsIn);
+    }
+    for (const Packet& tPush : tPushes) tPush();
+    PushOthersBet();
+    EXPECT_EQ(Room().GetStateStandby(), tIsIn);
+    EXPECT_EQ(Room().GetFreeChips(), tIsIn ? UserOf(Local_Self).lremainchip() : 0);
     G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
   }
 }
