@@ -203,7 +203,7 @@ TEST_F(CowboyOrders, WhoHasJoinedIsOutWhenTheNextHandIsPlayedWithoutHim) {
   miRoom.clear_vcowboyusergameinfonet();
   NextHand();
   Push(GAME_STATE_PREFLOP), Wait(4000);
-  EXPECT_TRUE(Room().GetStateStandby());
+  EXPECT_TRUE(Room().GetStateStandby()) << "the answer named no hand, so this deal may be older";
   Push(GAME_STATE_BETTING), Wait(200);
   EXPECT_FALSE(Room().GetStateStandby());
 }

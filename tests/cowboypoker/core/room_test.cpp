@@ -107,9 +107,9 @@ TEST_F(CowboyCore, WhoJoinsWithoutChipsIsAskedToBuySome) {
 }
 
 TEST_F(CowboyCore, WhoHasAskedToLeaveLeavesOnceHeHasStoodUpUnlessHeWasRefusedOrHasAskedToJoinSince) {
-  // l he asks to leave, u only to stand up, j to join, t to turn the table, which T does; f he is made to
-  // stand up. A digit answers the first or second time that he asked to stand up, and 0 either: with a
-  // refusal after !
+  // He asks: l to leave, u only to stand up, j to join, t to turn the table (T turns it). f: he is made to
+  // stand up. 1 and 2 answer the first and the second l or u, 0 is an answer without a number, and ! makes it
+  // a refusal.
   for (const auto& [tSteps, tLeaves] : {std::pair{"l1", true},
                                         {"u1", false},
                                         {"l!1", false},
@@ -144,7 +144,8 @@ TEST_F(CowboyCore, WhoHasAskedToLeaveLeavesOnceHeHasStoodUpUnlessHeWasRefusedOrH
     Frames();
     EXPECT_EQ(G_Hub->GetGameDesk(Local_RoomId) == nullptr, tLeaves);
     EXPECT_EQ(miHost.miCalls.back() == "StopGame 0 ", tLeaves);
-    EXPECT_EQ(miHost.Take<CSLeaveCowBoyRoom>(Cmd_CSLeaveCowBoyRoom).has_value(), tLeaves);
+    const auto tGoodbye = miHost.Take<CSLeaveCowBoyRoom>(Cmd_CSLeaveCowBoyRoom);
+    EXPECT_EQ(tGoodbye ? tGoodbye->lroomid() : 0, tLeaves ? Local_RoomId : 0);
     G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
   }
 }
