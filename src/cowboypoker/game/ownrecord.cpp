@@ -64,6 +64,8 @@ bool ownrecord::TakePush(const RoomInfo& aiPush) {
   playercowboy tPush(aiPush);
   const bool tMayBeOlder = MomentOf(*aiPush) <= miMemory.miAnsweredMoment;
   const bool tAgrees = tPush.GetStateStandby() == (tKnown.miOwn != nullptr);
+  // After an odd number of moves the next one shows in a push that agrees; after an even one, in one that
+  // doesn't.
   const bool tShowsNextMove = tAgrees == (miMemory.miUnseenMoves % 2 == 1);
   if (miMemory.miUnseenMoves > 0 && tShowsNextMove) --miMemory.miUnseenMoves;
   if (!tMayBeOlder) miMemory.miUnseenMoves = 0;

@@ -1,6 +1,5 @@
 // The past hands on the table: the ten dots of the road summary, and the cells' own histories. Five cells
-// have a dot for each of the last hands, three say how many hands ago they last won, and the upper three have
-// none.
+// have a dot for each of the last hands, three say how many hands ago they last won.
 #pragma once
 
 #include <optional>

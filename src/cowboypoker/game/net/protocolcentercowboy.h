@@ -20,8 +20,7 @@ class protocolcentercowboy final : public protocolcenterbase {
   using User = TavorinCowBoy_pb::CowBoyUserGameInfoNet;
   using RoomInfo = std::shared_ptr<TavorinCowBoy_pb::CowBoyGameRoomInfo>;
   using RoomMsg = TavorinCowBoy_pb::CowBoyGameRoomMsg;
-  // For KeepNewest: the answer with the users alone has the whole room's command, so it gets a number of its
-  // own.
+  // For KeepNewest: the answer with the users alone has the same command as the whole room.
   static constexpr int USER_LIST_ANSWER = -1;
 
   void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiCallback = {}) override;
@@ -52,8 +51,7 @@ class protocolcentercowboy final : public protocolcenterbase {
   // Whether the table already shows more than this room, which was asked for then.
   static bool IsOlderRoom(const Desk& aiDesk, const RoomInfo& aiRoomInfo, openrequests::Order aiAskedAt);
   static void TakeWholeRoom(Desk& aiDesk, const RoomInfo& aiRoomInfo, openrequests::Order aiAskedAt);
-  static void AskForMore(
-      const Desk& aiDesk);  // what a whole room lacks: a league's clubs, and the past hands
+  static void AskForMore(const Desk& aiDesk);  // than a whole room brings: the clubs, and the past hands
   static void AskForFirstChips(Desk& aiDesk);  // who has joined without any is asked to buy some
   // Builds the table anew, turned, and gives its new desk.
   static Desk* TurnTable(Desk& aiDesk, const RoomInfo& aiRoomInfo, openrequests::Order aiAskedAt);
