@@ -245,8 +245,7 @@ TEST_F(CowboyScene, NoRepeatIsOfferedOfAnOlderHandThanTheLastOneWithBets) {
   Book(SentBets().back());
   NextHand();
   SetState(GAME_STATE_BETTING);
-  for (const char* tCallback : {"DidEnterBackgroundHandler", "WillEnterForegroundHandler"})
-    miHost.Callback(tCallback), Frames();
+  GoAwayAndComeBack();
   AnswerRoomInfo(0, miHost.SeqNosOf(Cmd_CSGetCowBoyGameRoomInfoByRoomID).back());
   Answer(SentBets().back());
   Frames();

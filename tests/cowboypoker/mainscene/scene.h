@@ -44,6 +44,10 @@ class CowboyScene : public CowboyTable {
   }
   void NextBetting();                                                    // the next hand, through its deal
   void Result(const std::string& aiCards, std::vector<Cell> aiWinners);  // until its event has come
+  void GoAwayAndComeBack() {  // the whole app; then the client asks for the room
+    for (const char* tCallback : {"DidEnterBackgroundHandler", "WillEnterForegroundHandler"})
+      miHost.Callback(tCallback);
+  }
   void SendHistory(const std::vector<CowBoyHandResultInfo>& aiHands);
 
   struct SentBet {
