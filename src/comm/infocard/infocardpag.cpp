@@ -96,7 +96,10 @@ void infocardpag::OnReconnectUpdate(const EventData&) {
   miEventMgr.Dispatch({PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG, {}, ChangedUser{uuid}});
 }
 
-void infocardpag::ShowBaseInfo() { SetShowId(BaseInfo("sShowId")); }
+void infocardpag::ShowBaseInfo() {
+  const std::string tShowId = BaseInfo("sShowId");
+  SetShowId(tShowId.empty() ? Local_Unknown : tShowId);
+}
 
 void infocardpag::SetUserHeadImg() {
   const UserRecord& tUser = *GetRecord();
@@ -124,7 +127,7 @@ void infocardpag::SetGender(std::optional<int> aiGender) {
 }
 
 void infocardpag::SetShowId(std::string aiShowId) {
-  miShowID = aiShowId.empty() ? std::to_string(uuid) : std::move(aiShowId);
+  miShowID = std::move(aiShowId);
   SetText(miPagObj, "idtext", miThemeTables.Text("OTHERINFO_SHOW_ID_TEXT") + miShowID);
 }
 

@@ -1,6 +1,6 @@
 // What the own card and another player's have alike: head, name and ID, the replay of a voice message, and
 // the wait for the server's record of the user. A card opens with a UserCard and shows what the client knows;
-// its controls act once the record has come.
+// its controls act once the record has come. Who opens it asks for that, as seatnode::OpenInfoCard does.
 #pragma once
 
 #include "comm/infocard/infocardterms.h"
@@ -34,7 +34,7 @@ class infocardpag : public tablepag {
 
   void SetName(std::string_view aiName);
   void SetGender(std::optional<int> aiGender);
-  void SetShowId(std::string aiShowId);  // where the host has none, the user's own
+  void SetShowId(std::string aiShowId);  // the one that players know, never the uuid
   const std::string& Icon(std::string_view aiKey) const;
 
   const InfoCardTerms& miTerms;
