@@ -81,8 +81,12 @@ TEST_P(Comments, ShowWhoWroteThemAsPlainTextInTheirTiersColour) {
 
 TEST_P(Comments, NeverRunIntoEachOtherAndKeepTheirOrder) {
   constexpr int tCount = 24;
-  for (int i = 0; i < tCount; ++i)
-    Say(fmt::format("{:02}{}", i, std::string(i * 7 % 12 * 3, 'm')), "", BARRAGE_TYPE_LOW, 100 + i);
+  for (int i = 0; i < tCount; ++i) {
+    const std::string tText = fmt::format("{:02}{}", i, std::string(i * 7 % 12 * 3, 'm'));
+    // A third of the senders have an own remark, which is shown in place of the name.
+    if (i % 3 == 0) miHost.miUsers[100 + i] = {{"name", "Al"}, {"sAlias", tText}};
+    Say(tText, i % 3 == 0 ? "Al" : "", BARRAGE_TYPE_LOW, 100 + i);
+  }
   int tNext = 0;
   for (int tFrame = 0; tFrame < 1500 && (tNext < tCount || Crossing() > 0); ++tFrame) {
     Frames(1);
