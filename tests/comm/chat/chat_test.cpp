@@ -158,7 +158,8 @@ TEST_P(Comments, AreCutWhereTheyAreTooLongToRead) {
 TEST_P(Comments, ThatWaitAreForgottenOnTheReturnToTheForeground) {
   for (int i = 0; i < 4; ++i) Say("hello");
   Frames(2);
-  miDesk->GetEventMgr().Dispatch({PUBLIC_MSG_TYPE_ENUM_NOTIFY_CLEAR_BULLET_DATA_MSG});
+  miHost.Callback("DidEnterBackgroundHandler");
+  miHost.Callback("WillEnterForegroundHandler");
   Frames(5);
   EXPECT_EQ(Crossing(), 2u);
 }

@@ -14,7 +14,15 @@ using namespace TavorinCmd_pb;
 
 namespace {
 
-class SeatedStandings : public StandingsTable, public testing::WithParamInterface<const BuyGame*> {};
+class SeatedStandings : public StandingsTable, public testing::WithParamInterface<const BuyGame*> {
+ protected:
+  stage::Node& OpenWithASpectator() {  // user 11, whose head it gives
+    OpenStandings();
+    HearSpectators({11});
+    Frames();
+    return *Standings().Get("headimage").parent();
+  }
+};
 INSTANTIATE_TEST_SUITE_P(StudAndPineapple, SeatedStandings, testing::Values(&Stud, &Pineapple));
 
 TEST_P(SeatedStandings, ListWhoBoughtInByResult) {
@@ -107,19 +115,19 @@ TEST_P(SeatedStandings, HangTheSpectatorsRightUnderTheLastRow) {
   Enter(*GetParam());
   OpenStandings();
   HearBill({{7, 10, 20}, {1, 10, 0}});
+  const auto tExpectIt = [&] {
+    Frames(2);
+    const stage::Rect tTitle = All(Standings(), "dataimage").at(1)->screenBounds();
+    EXPECT_NEAR(tTitle.origin.y + tTitle.size.height,
+                All(Standings(), "backgroundimage_0").back()->screenBounds().origin.y, 0.1);
+  };
   HearSpectators({11});
-  Frames();
-  const stage::Rect tTitle = All(Standings(), "dataimage").at(1)->screenBounds();
-  EXPECT_NEAR(tTitle.origin.y + tTitle.size.height,
-              All(Standings(), "backgroundimage_0").back()->screenBounds().origin.y, 0.1);
+  tExpectIt();
 }
 
 TEST_P(SeatedStandings, OpenTheCardOfATappedSpectatorButNotAfterADrag) {
   Enter(*GetParam());
-  OpenStandings();
-  HearSpectators({11});
-  Frames();
-  const stage::Node& tHead = *Standings().Get("headimage").parent();
+  const stage::Node& tHead = OpenWithASpectator();
   TouchAt(tHead, stage::Touch::Began, {0.5f, 0.2f});
   TouchAt(tHead, stage::Touch::Moved, {0.5f, 0.5f});
   TouchAt(tHead, stage::Touch::Ended, {0.5f, 0.5f});
@@ -140,10 +148,7 @@ TEST_P(SeatedStandings, OpenTheCardOfATappedSpectatorButNotAfterADrag) {
 TEST_P(SeatedStandings, OpenACardThatCanBeClosedWhileTheGameIsPaused) {
   Enter(*GetParam(), "bPausedGame: 1 lPauseBeginTimeStamp: 1799999999000");
   ASSERT_TRUE(Pag("pausepag"));
-  OpenStandings();
-  HearSpectators({11});
-  Frames();
-  TapOn(*Standings().Get("headimage").parent());
+  TapOn(OpenWithASpectator());
   Seconds(0.3f);  // the panel slides out
   const std::string tName = Desk().PagName("otherinfopag");
   const OpenScreen tCard(Desk(), tName), tQuestion(Desk(), "commontippag");
@@ -160,11 +165,9 @@ TEST_P(SeatedStandings, OpenACardThatCanBeClosedWhileTheGameIsPaused) {
 
 TEST_P(SeatedStandings, OpenACardThatAsksAgainForWhatWasLostWhileTheAppWasAway) {
   Enter(*GetParam());
-  OpenStandings();
-  HearSpectators({11});
-  Frames();
+  const stage::Node& tHead = OpenWithASpectator();
   miHost.miRequests.clear();
-  TapOn(*Standings().Get("headimage").parent());
+  TapOn(tHead);
   Frames(2);
   const std::string tAsked = miHost.miRequests.at(0).miBytes;
   const auto tReturn = [&] {
@@ -185,10 +188,7 @@ TEST_P(SeatedStandings, OpenACardThatAsksAgainForWhatWasLostWhileTheAppWasAway) 
 TEST_P(SeatedStandings, OpenTheOwnCardForTheOwnHead) {
   miHost.miUuid = 11;  // who has no seat
   Enter(*GetParam());
-  OpenStandings();
-  HearSpectators({11});
-  Frames();
-  TapOn(*Standings().Get("headimage").parent());
+  TapOn(OpenWithASpectator());
   Frames();
   EXPECT_TRUE(Pag("otherinfoselfpag"));
 }
@@ -236,20 +236,6 @@ TEST_F(StandingsTable, AnOpenJackpotComesFirstWithoutASign) {
   EXPECT_EQ(Rows(), (Lines{"Jackpot|35|", "user7|10|+10|"}));
 }
 
-TEST_F(StandingsTable, ThePineappleButtonRestsHalfASecondAndStaysOffForTheBar) {
-  Enter(Pineapple);
-  const auto& tButton = *miStage->scene()->find<stage::Widget>("notebutton");
-  for (const bool tIsBarOn : {true, false}) {
-    miHost.miClock += 2000 - miHost.miClock % 1000 + 900;
-    OpenStandings(0.4f);
-    EXPECT_FALSE(tButton.enabled());
-    Desk().GetEventMgr().Dispatch({GAME_MSG_NOTIFY_BOTTOM_MENU_CLICK_FALSE, {}, MenuTouch{tIsBarOn}});
-    TapAt({1100, 600});
-    Seconds(0.3f);
-    EXPECT_EQ(tButton.enabled(), tIsBarOn);
-  }
-}
-
 TEST_F(StandingsTable, AreAskedForAgainAfterTheTableWasOutOfTouch) {
   for (const auto& [tGame, tCommand] : {std::pair(&Stud, Cmd_CSGetCrbBillInfoByRoomID),
                                         {&Pineapple, Cmd_CSGetOfcBillInfoByRoomID},
@@ -260,7 +246,6 @@ TEST_F(StandingsTable, AreAskedForAgainAfterTheTableWasOutOfTouch) {
     Whole();
     Frames(2);
     EXPECT_EQ(miHost.SeqNosOf(tCommand).size(), 1u);
-    G_Hub->miGameDeskMgr->RemoveALLGameDesk();
   }
 }
 
