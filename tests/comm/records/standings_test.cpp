@@ -121,6 +121,8 @@ TEST_P(SeatedStandings, HangTheSpectatorsRightUnderTheLastRow) {
     EXPECT_NEAR(tTitle.origin.y + tTitle.size.height,
                 All(Standings(), "backgroundimage_0").back()->screenBounds().origin.y, 0.1);
   };
+  miStage->setFrameSize({1080, 1920});
+  tExpectIt();
   HearSpectators({11});
   tExpectIt();
 }
@@ -276,6 +278,22 @@ TEST_F(CowboyStandings, RankByStackWithTheOwnRowOnceMoreOnTop) {
 
   HearStacks({{2, 100}});
   EXPECT_EQ(Rows(), Lines{"n2|1|"});
+}
+
+TEST_F(CowboyStandings, ScrollToTheLastRowAlsoAfterTheViewHasChanged) {
+  Enter(Cowboy);
+  OpenStandings();
+  std::vector<std::pair<int, int>> tStacks;
+  while (tStacks.size() < 40) tStacks.emplace_back(tStacks.size() + 1, 100);
+  HearStacks(tStacks);
+  for (const stage::Size tView : {stage::Size{1125, 2436}, {1080, 1920}}) {
+    miStage->setFrameSize(tView);
+    Frames(2);
+    auto& tPane = Standings().Get<stage::ScrollView>("scrollview");
+    tPane.scrollTo(0, 100);
+    EXPECT_NEAR(All(Standings(), "backgroundimage_0").back()->screenBounds().origin.y,
+                tPane.screenBounds().origin.y, 0.1);
+  }
 }
 
 TEST_F(CowboyStandings, DrawTwentySpectatorsAndCountThemAll) {
