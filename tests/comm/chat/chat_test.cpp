@@ -1,6 +1,7 @@
 // Comments, the own face and voice messages, at the tables that have them.
 #include "proto/Tavorin.pb.h"
 #include "support/anytable.h"
+#include "support/pictures.h"
 
 namespace tableclient {
 
@@ -8,12 +9,6 @@ using namespace Tavorin_pb;
 using stage::Touch;
 
 namespace {
-
-bool Shows(const stage::Image& aiImage, const std::string& aiFile) {
-  const stage::Frame tWanted = stage::loadFrame(aiFile);
-  return !tWanted.missing && aiImage.frame().texture == tWanted.texture &&
-         aiImage.frame().part.origin == tWanted.part.origin;
-}
 
 class Comments : public EveryTable {
  protected:
@@ -74,7 +69,7 @@ TEST_P(Comments, ShowWhoWroteThemAsPlainTextInTheirTiersColour) {
     Frames(1);
     ASSERT_EQ(Crossing(), static_cast<std::size_t>(tLane));  // one a frame
     EXPECT_EQ(Words(Lane(tLane).at(0)).text(), tText);
-    EXPECT_TRUE(Shows(*Lane(tLane).at(0)->find<stage::Image>("bgimage"), Text(tBubble))) << tText;
+    EXPECT_TRUE(Shows(Lane(tLane).at(0)->find<stage::Image>("bgimage")->frame(), Text(tBubble))) << tText;
     EXPECT_EQ(Words(Lane(tLane++).at(0)).color(), tColor);
   }
 }
@@ -293,7 +288,7 @@ TEST_P(Voice, ShowsTheLevelInQuarters) {
     miHost.miVoiceVolume = tVolume;
     Frames(6);
     const std::string tWanted = FormatText(Text("USER_STATE_IMAGE", "MICROPHONE_PRESSED_VOICE_ICON"), tLevel);
-    EXPECT_TRUE(Shows(In<stage::Image>(Panel(), "voicechangimage"), tWanted)) << tVolume;
+    EXPECT_TRUE(Shows(In<stage::Image>(Panel(), "voicechangimage").frame(), tWanted)) << tVolume;
   }
 }
 
@@ -353,7 +348,7 @@ TEST_F(StatusBar, OfPineappleShowsTheBatteryAndTheSignal) {
   EXPECT_TRUE(In("pofcmainscenepag", "chargeimage").shown());
   miHost.Callback("SingnalValueScrphandler", {std::string("800")});
   Frames(1);
-  EXPECT_TRUE(Shows(In<stage::Image>("pofcmainscenepag", "signalimage"),
+  EXPECT_TRUE(Shows(In<stage::Image>("pofcmainscenepag", "signalimage").frame(),
                     Text("USER_STATE_IMAGE", "CHECK_SELECTED_POOR_ICON")));
 }
 

@@ -1,4 +1,5 @@
-// The card of a player whom the host doesn't know. The number by which the servers know them isn't for players.
+// The card of a player whom the host doesn't know. The number by which the servers know them isn't for
+// players.
 #include "proto/TavorinHttpUser.pb.h"
 #include "support/anytable.h"
 

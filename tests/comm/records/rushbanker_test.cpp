@@ -68,7 +68,7 @@ TEST_F(RushBanker, AsksAsItOpensEveryTenSecondsAndForANewBanker) {
   EXPECT_EQ(tLooks(9), 0);
   SetClockBack();
   EXPECT_EQ(tLooks(1), 1);
-  Hear("SCSystemCowBoyGameRoomMsg",
+  Hear("SCSystemCowBoyGameRoomMsg",  // the own user has got the bank
        "vMsgs { eGameMessageType: 18 stFromUser { stUserBaseInfoNet { uuid: 1001 } } "
        "stCowBoyGameRoomInfo { stCowBoyGameRoomBaseInfo { lGameRoomId: 5000 } } }");
   EXPECT_EQ(tLooks(0), 1);

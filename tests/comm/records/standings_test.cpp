@@ -7,6 +7,7 @@
 #include "gameglobal.h"
 #include "proto/TavorinHttpUser.pb.h"
 #include "stage/sprite.h"
+#include "support/pictures.h"
 
 namespace tableclient {
 
@@ -272,9 +273,8 @@ TEST_F(CowboyStandings, RankByStackWithTheOwnRowOnceMoreOnTop) {
   for (const stage::Node* tRow : All(Standings(), "backgroundimage_0"))
     tMarks += tRow->find("selfimage")->visible() ? 'x' : tRow->find("rankimage")->visible() ? 'o' : '-';
   EXPECT_EQ(tMarks, "xooox-");
-  const stage::Frame& tMedal = static_cast<stage::Sprite*>(All(Standings(), "rankimage")[3])->frame();
-  const stage::Frame tBronze = stage::loadFrame("cowboypoker/common/rank3.png");
-  EXPECT_TRUE(tMedal.texture == tBronze.texture && tMedal.part.origin == tBronze.part.origin);
+  const auto& tMedal = *static_cast<stage::Sprite*>(All(Standings(), "rankimage")[3]);
+  EXPECT_TRUE(Shows(tMedal.frame(), "cowboypoker/common/rank3.png"));
 
   HearStacks({{2, 100}});
   EXPECT_EQ(Rows(), Lines{"n2|1|"});
