@@ -64,10 +64,7 @@ const infocardpag::UserRecord* infocardpag::GetRecord() const {
   return miGameRoom.GetOtherUserBaseInfoUuid() == uuid ? miGameRoom.GetOtherUserBaseInfo().get() : nullptr;
 }
 
-bool infocardpag::Concerns(const EventData& aiData) const {
-  const auto* tUser = aiData.as<ChangedUser>();
-  return tUser && tUser->miUuid == uuid && GetRecord();
-}
+bool infocardpag::Concerns(const ChangedUser& aiUser) const { return aiUser.miUuid == uuid && GetRecord(); }
 
 std::string infocardpag::BaseInfo(std::string_view aiKey) const {
   return RecordText(G_Hub->GamegLobal->GetUserBaseInfoByUuid(uuid), aiKey);
@@ -80,12 +77,13 @@ void infocardpag::NotifyToUpdateUI(const InfoPagUser& aiAnswer) {
   OnUpdateChildrenUI(aiAnswer);
 }
 
-void infocardpag::OnUpdateLocalUserInfo(const EventData& aiData) {
-  if (Concerns(aiData)) ShowBaseInfo();
+// Given so, though NotifyToUpdateUI hears of the same change and draws more.
+void infocardpag::OnUpdateLocalUserInfo(const ChangedUser& aiUser) {
+  if (Concerns(aiUser)) ShowBaseInfo();
 }
 
-void infocardpag::OnUpdateHeadImg(const EventData& aiData) {
-  if (Concerns(aiData)) SetUserHeadImg();
+void infocardpag::OnUpdateHeadImg(const ChangedUser& aiUser) {
+  if (Concerns(aiUser)) SetUserHeadImg();
 }
 
 // The answer may have come while the app was away.

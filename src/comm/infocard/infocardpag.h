@@ -27,8 +27,8 @@ class infocardpag : public tablepag {
   virtual void OnUpdateChildrenUI(const InfoPagUser& aiAnswer) = 0;
   virtual void ShowBaseInfo();  // the host's data of the user changed
 
-  const UserRecord* GetRecord() const;           // null until the answer about this user has come
-  bool Concerns(const EventData& aiData) const;  // a change of this user, whose record is there
+  const UserRecord* GetRecord() const;             // null until the answer about this user has come
+  bool Concerns(const ChangedUser& aiUser) const;  // the card's own user, whose record is there
   std::string BaseInfo(std::string_view aiKey) const;
   void OnBackButton() override;
 
@@ -42,8 +42,8 @@ class infocardpag : public tablepag {
 
  private:
   void NotifyToUpdateUI(const InfoPagUser& aiAnswer);
-  void OnUpdateLocalUserInfo(const EventData& aiData);
-  void OnUpdateHeadImg(const EventData& aiData);
+  void OnUpdateLocalUserInfo(const ChangedUser& aiUser);
+  void OnUpdateHeadImg(const ChangedUser& aiUser);
   void OnReconnectUpdate(const EventData&);
   void SetUserHeadImg();
   void OnRepeatButton();
