@@ -126,12 +126,10 @@ TEST_F(RushBanker, SendsOnceUntilAnAnswerComes) {
       "iBankPercent: 10 }";
   for (int tTap = 0; tTap < 2; ++tTap) Dialog().Tap("buyrodown");
   EXPECT_EQ(Sent(), tJoin);
-  Answer("SCCallBankRsp", "lGameRoomId: 5000 eErrCode: 10");
-  OpenScreen(Desk(), "errorpag").Tap("cancelbutton");
-  Frames(2);
+  Desk().GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_RESET_BUYIN_BUTTON_STATUS_MSG});
   Dialog().Tap("buyrodown");
   EXPECT_EQ(Sent(), tJoin);
-  Seconds(5), Sent();  // the second answer is lost
+  Seconds(5), Sent();  // both answers are lost
   HearBank(Local_Queued);
   Dialog().Tap("buyrodown");
   EXPECT_EQ(Sent(), "http CSCancelCallBank lGameRoomId: 5000");
