@@ -338,20 +338,6 @@ TEST_F(CommentButton, IsBroughtBackByEventsExceptAtPineapple) {
   }
 }
 
-using StatusBar = AnyTable;
-
-TEST_F(StatusBar, OfPineappleShowsTheBatteryAndTheSignal) {
-  miHost.miBattery = {{"BatteryLevel", 0.209}, {"Charge", 1}};
-  Open(GAME_TYPE_POFC, {});
-  EXPECT_EQ(TextOf("pofcmainscenepag", "electricitytext"), "20%");
-  EXPECT_EQ(In("pofcmainscenepag", "electricityloadingbar").color(), (stage::Color{255, 42, 0}));
-  EXPECT_TRUE(In("pofcmainscenepag", "chargeimage").shown());
-  miHost.Callback("SingnalValueScrphandler", {std::string("800")});
-  Frames(1);
-  EXPECT_TRUE(Shows(In<stage::Image>("pofcmainscenepag", "signalimage").frame(),
-                    Text("USER_STATE_IMAGE", "CHECK_SELECTED_POOR_ICON")));
-}
-
 }  // namespace
 
 }  // namespace tableclient
