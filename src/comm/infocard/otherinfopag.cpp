@@ -205,7 +205,7 @@ void otherinfopag::OnMaskVoiceEvent() {
 
 void otherinfopag::OnAddFriendButton(std::string_view aiButton) {
   if (!GetRecord()) return;
-  EnableButtons({aiButton}, false);
+  EnableButtons({aiButton}, false);  // given so: until the card is filled again
   SendFriendInvitation(miGameRoom, uuid, miThemeTables.Text("STR_TEXT_ADD_FRIEND_HINT"));
   miGameDesk.ShowWeakTips("WEAK_TIPS_CONFORM_ICON", miThemeTables.Text("STR_TEXT_ADD_FRIEND_SEND_TIPS"));
 }
