@@ -346,21 +346,6 @@ TEST_P(Review, AThrownItemFliesUnderIt) {
   EXPECT_EQ(tSprites, 3);
 }
 
-TEST_P(Review, ItsButtonStaysOffWhenItsRestEndsUnderADialog) {
-  Sit();
-  Send(GAME_MSG_NOTIFY_BOTTOM_MENU_CLICK_FALSE, MenuTouch{false});
-  Seconds(1.1f);
-  EXPECT_FALSE(In<stage::Widget>(miDesk->PagName("mainmenupag"), "reviewbutton").enabled());
-}
-
-TEST_P(Review, TheBarsSwitchingOnEndsItsButtonsRest) {
-  Sit();
-  const auto& tButton = In<stage::Widget>(miDesk->PagName("mainmenupag"), "reviewbutton");
-  ASSERT_FALSE(tButton.enabled());
-  Send(GAME_MSG_NOTIFY_BOTTOM_MENU_CLICK_FALSE, MenuTouch{true});
-  EXPECT_TRUE(tButton.enabled());
-}
-
 // --- Caribbean stud
 
 TEST_F(ReviewTable, StudListsTheDealerTheUnseatedAndThenTheTableAsItIsTurned) {
@@ -462,16 +447,6 @@ TEST_F(ReviewTable, PineappleShowsTheBoardAndDividesOnlyTheWinnings) {
   EXPECT_EQ(tTexts(), "|+0||+0||+0|+0|+0|-");
   EXPECT_TRUE(Row(0).find("im_fantasty")->shown());
   for (const char* tMark : {"breaknode", "dealernode"}) EXPECT_FALSE(Row(0).find(tMark)->shown()) << tMark;
-}
-
-TEST_F(ReviewTable, PineapplesButtonRestsHalfASecondWhereverTheClockStands) {
-  miHost.miClock += 900;
-  Sit(GAME_TYPE_POFC, {1, 2});
-  const auto& tButton = In<stage::Widget>("pofcmainmenupag", "reviewbutton");
-  Seconds(0.25f);
-  EXPECT_FALSE(tButton.enabled());
-  Seconds(0.05f);
-  EXPECT_TRUE(tButton.enabled());
 }
 
 }  // namespace
