@@ -156,8 +156,8 @@ TEST_F(NormalBoard, DragsGoOnWhenTheDevicesClockIsSetBack) {
 
 TEST_F(NormalBoard, TheCardInTheAirPassesOverThoseTouchedBefore) {
   OpenRoundOne();
-  Touch("7h");
-  Touch("As");
+  TapCard("7h");
+  TapCard("As");
   Lift("7h", At("As"));
   EXPECT_EQ(Self().GetMovableCards().back(), Ids("7h")[0]);  // drawn last
 }
