@@ -12,6 +12,7 @@ class playerotheroperatepag final : public boardpag {
   void Init() override;
   void OnResetUi() override;
 
+  // The seat's events, from playerotherpag.
   void OnGameStartDealCardsAction(const DealCards& aiDeal);
   void OnGameFlipCardsAction(const FlipCards& aiFlip);
   void OnGameResultAction(const GameResult& aiResult);
