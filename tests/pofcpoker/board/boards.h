@@ -149,6 +149,7 @@ class Boards : public PofcTable {
     for (const char* tRow : aiRows) tRows.push_back(Ids(tRow));
     return tRows;
   }
+  // The answer to the purchase of an arrangement.
   void Grant(const std::string& aiTop, const std::string& aiMiddle, const std::string& aiBottom) {
     Seat tRows;
     SetRows(tRows, aiTop, aiMiddle, aiBottom);

@@ -1,4 +1,5 @@
-// The own board of a fantasy hand, under real touches.
+// The own board of a fantasy hand, under real touches. The shortcuts, typebutton2 to 10, are numbered by the
+// kind of hand: 2 is a pair, 6 a flush, 7 a full house.
 #include <functional>
 
 #include "pofcpoker/board/boards.h"

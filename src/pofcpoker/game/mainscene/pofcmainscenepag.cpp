@@ -16,7 +16,7 @@ namespace tableclient {
 using namespace TavorinCommon_pb;
 
 namespace {
-constexpr int Local_ShareRoom = 4;           // as the host numbers it
+constexpr int Local_ShareRoom = 4;           // as the host numbers what can be shared
 constexpr std::size_t Local_TitleBytes = 9;  // a longer title shrinks to this length
 
 // Keys of the tables; none for what this client doesn't know.
