@@ -8,7 +8,7 @@ namespace tableclient::pofc {
 class playerotheroperatepag final : public boardpag {
  public:
   playerotheroperatepag(gamedeskbase& aiDesk, playernode& aiSeat)
-      : boardpag(aiDesk, aiSeat, "playerotherpag") {}
+      : boardpag(aiDesk, aiSeat, "playerotherpag") {}  // the log names the seat
   void Init() override;
   void OnResetUi() override;
 

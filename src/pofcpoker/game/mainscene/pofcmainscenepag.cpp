@@ -1,4 +1,5 @@
-// The layout has the seats' places, and a place for the room's data, once for each size of table.
+// mainscenepag runs the table, and asks here for what only pineapple has. The layout has the seats' places,
+// and a place for the room's data, once for each size of table.
 #include "pofcpoker/game/mainscene/pofcmainscenepag.h"
 
 #include <fmt/format.h>

@@ -1,4 +1,5 @@
-// In a credit room the winnings are in hundredths; points never are.
+// reviewmainpag asks for the hand, and hands the answer to OnUpdateAllUI. In a credit room the winnings are
+// in hundredths; points never are.
 #include "pofcpoker/game/review/pofcreviewmainpag.h"
 
 #include <algorithm>
