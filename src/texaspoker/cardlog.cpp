@@ -15,7 +15,7 @@ namespace tableclient {
 namespace {
 
 constexpr std::size_t Local_MaxRecords = 2;
-constexpr std::size_t Local_KeyLength = 77;
+constexpr std::size_t Local_KeyLength = 77;  // of the host's key, its beginning
 
 int DeviceType() {
   switch (Host().GetPlatform()) {

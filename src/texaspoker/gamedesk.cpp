@@ -9,7 +9,8 @@
 namespace tableclient {
 
 namespace {
-// The frame is all that hold'em shows, so the texts of all games serve.
+// Of hold'em this client shows only the frame, for which the texts that belong to no game serve. A shell's
+// screens read them too.
 const ThemeTables Local_Tables("theme", "tavorin_");
 const TableGame Local_Game{MSG_TYPE_BASE_TEXAS, "", Local_Tables};
 }  // namespace
@@ -66,6 +67,7 @@ void gamedesk::EnterTournamentAgain() {
 
 void gamedesk::ResetGameRoomInfo() {
   EnterTournamentAgain();
+  // Freely: the answer is for a shell's centre. If that doesn't take it, an open request would be repeated.
   SendPacket(TavorinCmd_pb::Cmd_CSGetGameRoomInfoByRoomID, Asked::Freely,
              RequestOfRoom(*GetGameRoom(), &Tavorin_pb::CSGetGameRoomInfoByRoomID::set_lroomid));
 }

@@ -14,7 +14,7 @@ player::Seat* player::GetUserGameInfoNetFromPagPosID(int aiPos) const {
   if (!tSeat) {
     My_Scrp_log(GetSeatNum() == 0 ? "GetUserGameInfoNetFromPagPosID no  GameRoomInfo or UserGameInfos = "
                                   : "GetUserGameInfoNetFromPagPosID error tPosID = ",
-                std::int64_t{aiPos} + 1);
+                std::int64_t{aiPos} + 1);  // the log counts them from 1
   }
   return tSeat;
 }

@@ -45,7 +45,8 @@ int gameroominfo::GetSNGSignUpNum() const {
 }
 
 int gameroominfo::GetSNGRemainingNum() const {
-  return std::max(0, std::max(0, GetSNGGameRoomBaseInfo().igameroomusermaxnums()) - GetSNGSignUpNum());
+  const int tSeats = std::max(0, GetSNGGameRoomBaseInfo().igameroomusermaxnums());  // it may be any number
+  return std::max(0, tSeats - GetSNGSignUpNum());
 }
 
 bool gameroominfo::GetSNGUserIsStandby() const {

@@ -26,10 +26,10 @@
 namespace tableclient {
 
 namespace {
-constexpr RecordRest Local_RecordRest = 501;  // more than half a second
+constexpr RecordRest Local_RecordRest = 501;  // the next tap counts after more than half a second
 constexpr SettingTerms Local_SettingTerms{.miInvites = false};
 constexpr PromptTerms Local_PromptTerms{.miShiftOnP20 = -30};
-// No kick: the layout has no button for it.
+// Without miHonoursKickRight: the layout has no button for a kick.
 constexpr InfoCardTerms Local_InfoCardTerms{.miOtherHoldTime = 1000,
                                             .miOwnHoldTime = 1000,
                                             .miFaceItemTime = 0,

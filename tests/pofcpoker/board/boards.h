@@ -101,7 +101,7 @@ class Boards : public PofcTable {
     stage::Touches::instance().drag(At(aiCard), aiTo);
     Seconds(0.3f);
   }
-  void Touch(const std::string& aiCard) { DragTo(aiCard, At(aiCard)); }
+  void TapCard(const std::string& aiCard) { DragTo(aiCard, At(aiCard)); }
   void Lift(const std::string& aiCard, stage::Vec2 aiTo) {
     Finger(stage::Touch::Began, At(aiCard));
     Finger(stage::Touch::Moved, aiTo);
@@ -149,6 +149,7 @@ class Boards : public PofcTable {
     for (const char* tRow : aiRows) tRows.push_back(Ids(tRow));
     return tRows;
   }
+  // The answer to the purchase of an arrangement.
   void Grant(const std::string& aiTop, const std::string& aiMiddle, const std::string& aiBottom) {
     Seat tRows;
     SetRows(tRows, aiTop, aiMiddle, aiBottom);
@@ -157,7 +158,7 @@ class Boards : public PofcTable {
     *tRsp.mutable_vofcrowcardinfo() = tRows.vofcrowcardinfo();
     Receive(Cmd_SCCheckClientAutoPlaceFeeRsp, tRsp);
   }
-  // The app sleeps meanwhile.
+  // The app sleeps meanwhile. A turn has 30 seconds, and a fantasy hand 120.
   void Skip(int aiSeconds) {
     miHost.miClock += aiSeconds * 1000;
     Frames();

@@ -1,4 +1,5 @@
-// The own board of a fantasy hand, under real touches.
+// The own board of a fantasy hand, under real touches. The shortcuts, typebutton2 to 10, are numbered by the
+// kind of hand: 2 is a pair, 6 a flush, 7 a full house.
 #include <functional>
 
 #include "pofcpoker/board/boards.h"
@@ -56,13 +57,13 @@ TEST_F(FantasyBoard, AHandByShortcutsSortingRowsAndDrags) {
   EXPECT_EQ(Self().GetCards("choose"), Ids("Ah Kh Kc Kd Qs Qd Jh 9h 7c 7d 5h 4s 3h 2c"));
   EXPECT_EQ(Boxes(), "---");
   EXPECT_FALSE(Tap("typebutton8"));  // no four of a kind
-  Touch("2c");
+  TapCard("2c");
   ASSERT_TRUE(Tap("colorsortbutton"));
   EXPECT_EQ(Self().GetCards("choose"), Ids("Qs 4s Ah Kh Jh 9h 5h 3h Kc 7c 2c Kd Qd 7d"));
   EXPECT_EQ(Selected(), Cards{});
   Tap("valuesortbutton");
 
-  Touch("2c");
+  TapCard("2c");
   for (const char* tHand : {"Kh Kc Kd Qs Qd", "Kh Kc Kd 7c 7d"}) {
     ASSERT_TRUE(Tap("typebutton7"));
     EXPECT_EQ(Selected(), Ids(tHand));
@@ -76,7 +77,7 @@ TEST_F(FantasyBoard, AHandByShortcutsSortingRowsAndDrags) {
   Tap("endcheckbox");
   Drag("Qs Qd", "top");
   EXPECT_FALSE(Tap("okbutton"));
-  Touch("4s");
+  TapCard("4s");
   Tap("topcheckbox");
   EXPECT_TRUE(Self().Find("brokenimage"));  // a full house over a flush
   EXPECT_TRUE(IsEnabled("okbutton"));
@@ -202,7 +203,7 @@ TEST_F(FantasyBoard, ThePaidArrangementReplacesTheRowsAndLocksItsButton) {
   EXPECT_EQ(RowsOf(Self()), Of({"Qs Qd 4s", "Ah Jh 9h 5h 3h", "Kh Kc Kd 7c 7d"}));
   EXPECT_EQ(Self().GetText("allscoretext"), "+21");
   EXPECT_EQ(Sent(), Rows{});
-  Touch("2c");
+  TapCard("2c");
   EXPECT_FALSE(Tap("maxtypebutton"));
   SetClockBack();
   Seconds(0.4f);
@@ -331,10 +332,25 @@ TEST_F(FantasyBoard, AnArrangementEndsADragAndComesTooLateAfterPlacing) {
   EXPECT_FALSE(Self().Find("allscoretext"));
 }
 
+TEST_F(FantasyBoard, AnArrangementOfTheLastHandLeavesTheRowsOfTheNext) {
+  OpenFantasy();
+  ASSERT_TRUE(Tap("maxtypebutton"));
+  miRoom.set_lgamehandid(32);
+  Deal(Own(), "2c Qs 9h 8d 4s Tc Td Th 7c 7d 3h 5h Jh Ah");
+  Refresh(miRoom);
+  Seconds(6);
+  Drag("8d Tc", "end");
+  GrantBest();
+  EXPECT_EQ(Self().GetCards("end"), Ids("8d Tc"));
+  ASSERT_TRUE(Tap("maxtypebutton"));
+  Grant("4s 7c 7d", "3h 5h 9h Jh Ah", "Qs 8d Tc Td Th");
+  EXPECT_EQ(Self().GetCards("top"), Ids("7c 7d 4s"));
+}
+
 TEST_F(FantasyBoard, ACardWhoseRowWasFilledMeanwhileGoesBackToTheOthers) {
   OpenFantasy();
   Drag("Qs Qd 4s", "top");
-  Touch("2c");
+  TapCard("2c");
   Lift("4s", {50, 1200});
   Tap("topcheckbox");
   Finger(Touch::Ended, {50, 1200});

@@ -13,7 +13,9 @@ using NormalBoard = Boards;
 using stage::Touch;
 
 float RingOf(const SeatView& aiSeat) {
-  const auto* tRing = dynamic_cast<stage::ProgressRing*>(aiSeat.Find("okbutton")->childByTag(1000));
+  constexpr int COUNTDOWN_TAG = 1000;
+  const stage::Node* tNode = aiSeat.Find("okbutton")->childByTag(COUNTDOWN_TAG);
+  const auto* tRing = dynamic_cast<const stage::ProgressRing*>(tNode);
   return tRing ? tRing->percent() : -1;
 }
 
@@ -82,6 +84,7 @@ TEST_F(NormalBoard, AHandFromTheDealToTheSecondRound) {
 TEST_F(NormalBoard, WhereADropLands) {
   OpenRoundThree();
   const stage::Vec2 tMid = Self().GetMiddle("midnode").value();  // the areas lie 4 above the slots
+  // Each row's area is 186 high, and five cards wide; where two meet, the lower one takes the card.
   const struct {
     stage::Vec2 miOff;
     const char* miArea;
@@ -156,8 +159,8 @@ TEST_F(NormalBoard, DragsGoOnWhenTheDevicesClockIsSetBack) {
 
 TEST_F(NormalBoard, TheCardInTheAirPassesOverThoseTouchedBefore) {
   OpenRoundOne();
-  Touch("7h");
-  Touch("As");
+  TapCard("7h");
+  TapCard("As");
   Lift("7h", At("As"));
   EXPECT_EQ(Self().GetMovableCards().back(), Ids("7h")[0]);  // drawn last
 }

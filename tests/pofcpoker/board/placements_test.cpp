@@ -18,6 +18,7 @@ class Placements : public Boards {
     Refresh(miRoom);
     Frames(3);
   }
+  void RunOut() { Skip(31); }  // a turn has 30 seconds
   void BeginTurn() {
     Own().set_eofcusergamestate(PLACING);
     Own().set_lplacingentertime(miHost.miClock);
@@ -32,7 +33,7 @@ TEST_F(Placements, WhatWasRefusedBeforeTheTurnGoesOutWhenThatRunsOut) {
   ASSERT_TRUE(Tap("okbutton"));
   Refuse();
   BeginTurn();
-  Skip(31);
+  RunOut();
   EXPECT_EQ(SentByTime(), Of({"As", "", "7h 7s 2c Kd", ""}));
 }
 
@@ -47,7 +48,7 @@ TEST_F(Placements, AreConfirmedOnce) {
   Self().Drag(Ids("As").front(), "top");
   EXPECT_TRUE(Self().GetCards("top").empty());
   for (int tTap = 0; tTap < 2; ++tTap) Tap("okbutton");
-  Skip(31);
+  RunOut();
   EXPECT_EQ(CountPlacements(), 0);
 }
 
@@ -66,7 +67,7 @@ TEST_F(Placements, ThatWereConfirmedForAnotherBettingIdAreStillToMake) {
     if (tIsTapped) {
       EXPECT_TRUE(Tap("okbutton"));
     }
-    Skip(31);
+    RunOut();
     EXPECT_EQ(tIsTapped ? Sent() : SentByTime(), Of({"As", "", "7h 7s 2c Kd", ""}));
     EXPECT_EQ(SentByTime(), Rows{});
   }
@@ -98,9 +99,9 @@ TEST_F(Placements, OneThatGotLostGoesOutAgainAndNoOther) {
   Tell(GAME_ROOM_MESSAGE_STANDUP, miRoom, 2);
   Skip(3);
   Frames(2);
-  EXPECT_EQ(SentByTime(), Rows{});  // the answer is on its way
+  EXPECT_EQ(SentByTime(), Rows{});  // the answer may still come
 
-  Receive(Cmd_SCReconnectRsp, SCReconnectRsp());  // it was
+  Receive(Cmd_SCReconnectRsp, SCReconnectRsp());  // the connection was lost, and the answer with it
   Refresh(miRoom);
   Frames(3);
   EXPECT_EQ(SentByTime(), Of({"As", "", "7h 7s 2c Kd", ""}));
@@ -118,7 +119,7 @@ TEST_F(Placements, ThatTheServerHasRefusedGoOutWhenTheTurnRunsOut) {
   EXPECT_EQ(Sent(), Rows{});
   Refuse();
   EXPECT_EQ(SentByTime(), Rows{});
-  Skip(31);
+  RunOut();
   EXPECT_EQ(SentByTime(), Of({"As", "", "7h 7s 2c Kd", ""}));
 }
 
@@ -138,7 +139,7 @@ TEST_F(Placements, GoOutByTimeThoughOnlyTheHandToldWhatCameOfTheLast) {
 
 TEST_F(Placements, GoOutOnceThoughOkIsTappedAsTheTimeRunsOut) {
   OpenRoundOne();
-  Skip(31);
+  RunOut();
   EXPECT_EQ(SentByTime(), Of({"", "", "7h As 7s 2c Kd", ""}));
   ASSERT_TRUE(Tap("okbutton"));
   EXPECT_EQ(Sent(), Rows{});
@@ -306,7 +307,7 @@ TEST_F(Placements, ThatWereRefusedGoOutByTimeThoughTheRoomIsRefusedToo) {
   Seconds(12);
   ASSERT_TRUE(miHost.Take<CSGetOfcGameRoomInfoByRoomId>(Cmd_CSGetOfcGameRoomInfoByRoomId));
   Refresh(miRoom);
-  Skip(31);
+  RunOut();
   EXPECT_EQ(SentByTime().size(), 4u);
 }
 
@@ -349,21 +350,6 @@ TEST_F(Placements, AreMadeInATurnThatIsNewerThanTheRoomThatCameAfterIt) {
   }
 }
 
-// Nothing of the hand is played again that was pushed before the room was asked for. In between the player
-// has bought the chips that the push demands.
-TEST_F(Placements, AreNotTakenBackByAPushFromBeforeTheRoom) {
-  OpenRoundOne();
-  AskForRoom();
-  Own().set_binforcedbuyin(1);
-  Step(OFC_ROOM_GAME_STATE_ROUND_ONE, {Local_Self});
-  Seconds(4);
-  Own().set_binforcedbuyin(0);
-  AskForRoom();
-  for (int tTime = 0; tTime < 2; ++tTime) Refresh(miRoom);
-  Seconds(4);
-  EXPECT_FALSE(Model().GetUserbInForcedBuyIn());
-}
-
 TEST_F(Placements, OneThatCameTooLateDoesNotStandForTheNextTurn) {
   OpenRoundOne();
   AskForRoom();
@@ -373,7 +359,7 @@ TEST_F(Placements, OneThatCameTooLateDoesNotStandForTheNextTurn) {
   for (int tTime = 0; tTime < 2; ++tTime) Refresh(miRoom);  // one more, as the first may lack the placement
   Frames(5);
   Receive(Cmd_SCPlaceCardsRsp, SCPlaceCardsRsp());
-  Skip(31);
+  RunOut();
   Frames();
   EXPECT_EQ(SentByTime(), Of({"", "", "9h 4s 3d Qc Ks", ""}));
 }

@@ -172,14 +172,14 @@ TEST_F(Seats, AFoulWinsOverFantasyAndEachHoldsTheResultForItsTime) {
   OpenAtTheEnd();
   Own().set_bfoul(1);
   Own().set_bnextenterfantasy(1);
-  EXPECT_NEAR(SecondsOf(OFC_ROOM_GAME_STATE_GAME_RESULT), 0.98f, 0.06f);
+  EXPECT_NEAR(SecondsOf(OFC_ROOM_GAME_STATE_GAME_RESULT), 0.98f, 0.06f);  // 7 frames of its mark
   Frames();
   EXPECT_TRUE(Shows(Self(), "animsprite", "eng/image_broken_state.png"));
 
   SecondsOf(OFC_ROOM_GAME_STATE_GAME_OVER);
   Other().set_bnextenterfantasy(1);
   Other().set_ltimesremaininfantasy(150);
-  EXPECT_NEAR(SecondsOf(OFC_ROOM_GAME_STATE_GAME_RESULT), 1.95f, 0.06f);
+  EXPECT_NEAR(SecondsOf(OFC_ROOM_GAME_STATE_GAME_RESULT), 1.95f, 0.06f);  // 13 frames
   EXPECT_TRUE(Shows(Opponent(), "timesimage1", "common/fantasy/ic_times_9.png"));
   EXPECT_TRUE(Shows(Opponent(), "timesimage2", "common/fantasy/ic_times_9.png"));
   Frames();

@@ -53,7 +53,7 @@ class Turn : public Boards, public testing::WithParamInterface<Kind> {
       Drag("Qs Qd 4s", "top");
       Drag("9h 3h 5h Jh Ah", "mid");
       Drag("Kc Kd Kh 7c", "end");
-      Touch("2c");  // raises it
+      TapCard("2c");  // raises it
     } else if (IsFirstRound()) {
       Drag("Kd As", "top");
       Drag("7s", "mid");

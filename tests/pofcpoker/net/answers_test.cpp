@@ -1,4 +1,5 @@
 // What the answers to the own requests do to a pineapple table. Effect tells it as in room_test.cpp.
+// Of the errors, 11 says that the room is gone, 14 that diamonds are missing, and 15 leads to the shop.
 #include "pofcpoker/game/net/protocolcenterpofc.h"
 #include "pofcserver.h"
 #include "support/holdem.h"
@@ -84,6 +85,7 @@ TEST_F(PofcAnswers, ARefusedBuyInGivesTheSeatUpUnlessItIsForced) {
     Frames();
     return Take();
   };
+  // 143: the club may lose no more. 145: the purchase isn't allowed.
   EXPECT_EQ(tAfterClosing(143), "");  // a top-up
   RoomInfo tRoom = Room();
   SeatAt(tRoom, 0).set_lremainstacks(0);

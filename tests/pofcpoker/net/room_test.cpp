@@ -82,6 +82,22 @@ TEST_F(PofcRoomNews, TheWholeRoomAsksForWhatIsDueAndDropsOlderStates) {
   EXPECT_EQ(Model().GetGameHandId(), 32);
 }
 
+TEST_F(PofcRoomNews, TheWholeRoomIsFollowedByThePushesThatAreNewerThanItsRequest) {
+  RoomInfo tRoom = Room();
+  Enter(tRoom);
+  Desk().ResetGameRoomInfo();  // asks for the room
+  SeatAt(tRoom, 0).set_binforcedbuyin(1);
+  Push(tRoom, OFC_ROOM_GAME_STATE_GAME_START);
+  Seconds(4);
+  Desk().ResetGameRoomInfo();
+  SeatAt(tRoom, 0).set_binforcedbuyin(0);
+  for (const bool tIsPushNewer : {true, false}) {
+    Refresh(tRoom);
+    Seconds(4);
+    EXPECT_EQ(Model().GetUserbInForcedBuyIn(), tIsPushNewer);
+  }
+}
+
 TEST_F(PofcRoomNews, AFailedAnswerCountsWhereItBringsARoomAndAClosedOneEndsTheGame) {
   Enter();
   EXPECT_EQ(Effect("SCGetOfcGameRoomInfoByRoomIdRsp", "lGameRoomId: 5000 eErrCode: 10 stOfcGameRoomInfo {}"),

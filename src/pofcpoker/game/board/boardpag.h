@@ -48,6 +48,7 @@ class boardpag : public pofcpag {
     miPagObj.get(aiWidget).setVisible(aiIsShown);
   }
 
+  // What UpdateGameState draws in each state of the room; the result is alike on all boards.
   virtual void GameRoomStateWait() {}
   virtual void GameRoomStateRoundOneToFive(int aiRoomState) = 0;
   virtual void UpdatePlacedCard();

@@ -13,7 +13,7 @@ namespace tableclient::pofc {
 using namespace TavorinOFC_pb;
 
 namespace {
-constexpr double LOCAL_AUDI_SEND_PROTO_TIME = 0.3;  // seconds left
+constexpr double LOCAL_AUDI_SEND_PROTO_TIME = 0.3;  // seconds left when the cards go out by themselves
 }  // namespace
 
 void ownboard::CreateOwnBoard(std::string_view aiLayout, const std::string& aiHolder,

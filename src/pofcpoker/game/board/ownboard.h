@@ -23,6 +23,7 @@ class ownboard : public boardpag {
   // the player has them, in a row, selected or in the air.
   bool IsArranging() const;
 
+  // News of the seat, which playerselfpag hands on to the board that is in use.
   void UpdateTurn(const char* aiHandler);  // the ring, and who plays the hand; the log names the handler
   void OnUpdatePauseAndResume();
   void OnUpdateDelegateOrCancel();

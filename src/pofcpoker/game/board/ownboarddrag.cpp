@@ -129,7 +129,7 @@ void ownboard::EndTouch(POFC_ROW_ENUM aiTarget, bool aiIsCancelled) {
   if (!aiIsCancelled) TryAgainInTime();
   OnCardsMoved();
   UpdateChooseCardsPosition(true);
-  miMoveCardMutex.reset();
+  miMoveCardMutex.reset();  // not sooner: the card that it names glides over all others
   SetCardChooseFrameByRow(NONE);
   UpdateButtons();
 }

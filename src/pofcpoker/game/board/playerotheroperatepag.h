@@ -8,10 +8,11 @@ namespace tableclient::pofc {
 class playerotheroperatepag final : public boardpag {
  public:
   playerotheroperatepag(gamedeskbase& aiDesk, playernode& aiSeat)
-      : boardpag(aiDesk, aiSeat, "playerotherpag") {}
+      : boardpag(aiDesk, aiSeat, "playerotherpag") {}  // the log names the seat
   void Init() override;
   void OnResetUi() override;
 
+  // The seat's events, from playerotherpag.
   void OnGameStartDealCardsAction(const DealCards& aiDeal);
   void OnGameFlipCardsAction(const FlipCards& aiFlip);
   void OnGameResultAction(const GameResult& aiResult);

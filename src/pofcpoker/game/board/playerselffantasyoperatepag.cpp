@@ -1,4 +1,8 @@
 // The cards that wait are always kept in the chosen order, so one that comes back takes its place among them.
+//
+// ownboard runs the turn and the drag, and calls back here: GameRoomStateRoundOneToFive when the board is
+// drawn anew, UpdateSingleCardClicked for a tap on a card, UpdateButtons when one is lifted, and OnCardsMoved
+// when it has landed.
 #include "pofcpoker/game/board/playerselffantasyoperatepag.h"
 
 #include "comm/screen/lodingpag.h"
@@ -86,7 +90,7 @@ std::array<playerselffantasyoperatepag::Panel, 3> playerselffantasyoperatepag::G
   const stage::Size tScreen = stage::Stage::current().visibleSize();
   const float tSortHeight = miPagObj.get("colorsortbutton").size().height;
   return {{{&miPagObj.get("choosenode"),
-            miCardsPos,
+            miCardsPos,  // from beyond the left edge; a line has nine cards
             {-tScreen.width / 2 - LOCAL_CARD_WIDTH * 9 / 2, miCardsPos.y}},
            {&miPagObj.get("typebuttonnode"), miTypesPos, {tScreen.width, miTypesPos.y}},
            {&miPagObj.get("sortbuttonnode"), miSortsPos, {miSortsPos.x, -tSortHeight - tScreen.height}}}};
@@ -133,7 +137,7 @@ void playerselffantasyoperatepag::SelfOperatePlacing() {
 
 void playerselffantasyoperatepag::UpdateAllChooseCards() {
   ShowMoveCards(placement::Deal::FANTASY);
-  if (miPlacement.GetCards().empty())
+  if (miPlacement.GetCards().empty())  // the server has sent none
     My_Scrp_log(" file=[playerselffantasyoperatepag] fun=[UpdateAllChooseCards];");
   OnCardsMoved();
   UpdateCards();
@@ -168,7 +172,7 @@ void playerselffantasyoperatepag::UpdateChooseCardsSelectedData(const Cards& aiC
   UpdateCards();
 }
 
-// What was confirmed stays as it is shown, until the server has refused it.
+// Runs also when a placement has gone out: from then on no row can be changed, unless it fails.
 void playerselffantasyoperatepag::SelfUserGameStateDelegate() {
   ownboard::SelfUserGameStateDelegate();
   UpdateButtons();
@@ -262,7 +266,7 @@ void playerselffantasyoperatepag::OnMaxTypeButton() {
   miPurchase = {Hub::GetSteadyMilliTime()};
   miIsArranged = false;
   UpdateButtons();
-  SendCheckAutoPlaceFee(miGameRoom, miGameRoom.GetAutoPlaceFee());
+  SendCheckAutoPlaceFee(miGameRoom);
 }
 
 void playerselffantasyoperatepag::OnUpdate(float aiSeconds) {

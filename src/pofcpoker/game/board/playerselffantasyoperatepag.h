@@ -69,7 +69,7 @@ class playerselffantasyoperatepag final : public ownboard {
   std::optional<CARD_TYPE_ENUM> miOldTouchBtnType;  // a second tap on it offers the next hand
   std::size_t miTypeIndex = 0;
 
-  struct Purchase {  // of an arrangement; it locks its button, and OK until the answer comes
+  struct Purchase {  // of an arrangement; it locks its button, and OK until the answer comes or is late
     std::int64_t miBeginTime;
     bool miIsAnswered = false;
     bool miIsWaitShown = false;

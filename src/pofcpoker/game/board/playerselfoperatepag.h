@@ -12,7 +12,8 @@ class playerselfoperatepag final : public ownboard {
   void Init() override;
   void OnResetUi() override;
 
-  void EnterAnimation();
+  // The seat's events, from playerselfpag.
+  void EnterAnimation();  // dormant
   void OnGameStartDealCardsAction(const DealCards& aiDeal);
   void OnFoldCardFlyAction(const FoldCard& aiFold);
   void OnGameResultAction(const GameResult& aiResult) override;

@@ -1,4 +1,4 @@
-// The room fixes the amount. Everybody is shown the forced buy-in's countdown.
+// The room fixes the amount.
 #include "pofcpoker/game/buyin/pofcbuyin.h"
 
 #include "comm/buyin/buypags.h"

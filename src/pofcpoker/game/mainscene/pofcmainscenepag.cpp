@@ -1,4 +1,5 @@
-// The layout has the seats' places, and a place for the room's data, once for each size of table.
+// mainscenepag runs the table, and asks here for what only pineapple has. The layout has the seats' places,
+// and a place for the room's data, once for each size of table.
 #include "pofcpoker/game/mainscene/pofcmainscenepag.h"
 
 #include <fmt/format.h>
@@ -16,7 +17,7 @@ namespace tableclient {
 using namespace TavorinCommon_pb;
 
 namespace {
-constexpr int Local_ShareRoom = 4;
+constexpr int Local_ShareRoom = 4;           // as the host numbers what can be shared
 constexpr std::size_t Local_TitleBytes = 9;  // a longer title shrinks to this length
 
 // Keys of the tables; none for what this client doesn't know.

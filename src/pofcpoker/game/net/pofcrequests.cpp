@@ -4,6 +4,7 @@
 #include "comm/requests/roomrequests.h"
 #include "log.h"
 #include "pofcpoker/game/data/playerdata.h"
+#include "pofcpoker/game/gameroompofc.h"
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinHttp.pb.h"
 #include "proto/TavorinHttpBillOFC.pb.h"
@@ -55,10 +56,10 @@ void SendCancelDelegate(const gameroombase& aiRoom) {
              RequestOfRoom(aiRoom, &CSCancelDelegateOfcGameRoom::set_lofcgameroomid));
 }
 
-void SendCheckAutoPlaceFee(const gameroombase& aiRoom, int aiFee) {
+void SendCheckAutoPlaceFee(const gameroompofc& aiRoom) {
   auto tRequest = RequestOfRoom(aiRoom, &CSCheckClientAutoPlaceFee::set_lroomid);
-  tRequest.set_bautoplacefee(aiFee);
-  SendPacket(Cmd_CSCheckClientAutoPlaceFee, Asked::Freely, tRequest);
+  tRequest.set_bautoplacefee(aiRoom.GetAutoPlaceFee());
+  SendPacket(Cmd_CSCheckClientAutoPlaceFee, Asked::Freely, tRequest, aiRoom.GetGameHandId());
 }
 
 }  // namespace pofc

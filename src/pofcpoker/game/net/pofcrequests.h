@@ -8,15 +8,17 @@
 namespace tableclient {
 
 class gameroombase;
+class gameroompofc;
 
 namespace pofc {
 
-enum class Placing { ByPlayer, ByClock, ByClient };  // who has decided where the cards go
+// What sends the cards: OK, the end of the time, or (dormant) an arrangement of the client's own.
+enum class Placing { ByPlayer, ByClock, ByClient };
 // The rows go from the top down; a fourth one is discarded.
 void SendPlacement(Placing aiBy, const gameroombase& aiRoom, std::int64_t aiBettingId,
                    const std::vector<std::vector<int>>& aiRows);
-void SendCancelDelegate(const gameroombase& aiRoom);  // the player takes over from the server again
-void SendCheckAutoPlaceFee(const gameroombase& aiRoom, int aiFee);
+void SendCancelDelegate(const gameroombase& aiRoom);     // the player takes over from the server again
+void SendCheckAutoPlaceFee(const gameroompofc& aiRoom);  // buys an arrangement of this hand's cards
 
 }  // namespace pofc
 

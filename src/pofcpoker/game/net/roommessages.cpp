@@ -1,4 +1,5 @@
-// Things that happened in a room, as the server tells everybody there: one function for each kind.
+// Things that happened in a room, as the server tells everybody there: one function for each kind. What the
+// games with seats treat alike is in protocolcenterseated.h.
 #include "pofcpoker/game/net/protocolcenterpofc.h"
 
 namespace tableclient {
@@ -39,7 +40,7 @@ void protocolcenterpofc::SystemGameRoomMsgSitDown(gamedeskpofc& aiDesk, const Re
 void protocolcenterpofc::SystemGameRoomMsgStandup(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg) {
   if (!TakeSeat(aiDesk, aiMsg)) return;
   aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
-  if (aiDesk.GetGameRoom()->GetStateStandby()) return;
+  if (aiDesk.GetGameRoom()->GetStateStandby()) return;  // the own user holds a seat
   GetOpenRequests().Settle(Asked::StandUp);
   aiDesk.NextOpenBuyin(BUY_TYPE_CLOSE_ALL);
 }
@@ -77,7 +78,7 @@ void protocolcenterpofc::SystemGameRoomMsgReturnGame(gamedeskpofc& aiDesk, const
                                  ChangedUser{aiMsg->stfromuser().stuserinfo().uuid()}});
 }
 
-// Time is of no use to who has placed meanwhile.
+// Time is of no use to who has placed meanwhile. The seat of a user whom the table lacks is redrawn anyway.
 void protocolcenterpofc::SystemGameRoomMsgDelayTime(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg) {
   const Seat* tSeat = Seats(RoomOf(aiMsg)).GetUserGameInfoByPos(aiMsg->ipos());
   const bool tIsKnown = tSeat && aiDesk.GetGameRoom()->GetStateStandby(tSeat->stuserinfo().uuid());

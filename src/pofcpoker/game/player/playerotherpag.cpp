@@ -1,4 +1,5 @@
-// All seats hear of every deal and flip, so each looks whose it is.
+// The container, playerpag, hands over the seat's events. All seats hear of every deal and flip, so each
+// looks whose it is.
 #include "pofcpoker/game/player/playerotherpag.h"
 
 #include <cmath>

@@ -1,5 +1,5 @@
-// The container shows this node only while the own user sits here. Its countdown runs round the board's OK,
-// not round the head.
+// The container, playerpag, shows this node only while the own user sits here, and hands it the seat's
+// events. The countdown runs round the board's OK, not round the head.
 #include "pofcpoker/game/player/playerselfpag.h"
 
 #include "comm/centre/openrequests.h"
@@ -79,7 +79,7 @@ void playerselfpag::UpdateGameState() {
   UpdateOperateNodeShow();
   UpdateDealImage();
   const auto tState = miGameRoom.GetGameRoomState();
-  // At the hand's end only the others' totals stay.
+  // In the state after the result, GAME_OVER, only the others' totals stay.
   if (tState == OFC_ROOM_GAME_STATE_GAME_RESULT) SetTotalScoreUI(miGameRoom.GetUserResultScore(miUuid));
   UpdateDelegateImage();
   if (miGameRoom.GetUserIsLeaveDeskByUuid(miUuid)) AskToSitBackDown();
@@ -139,7 +139,7 @@ void playerselfpag::OnGameStartAction() {
   miOperatePag.EnterAnimation();
 }
 
-// Both ways on the fantasy board: the normal one takes its place at the end.
+// Both ways play on the fantasy board. The way back ends with the normal one in its place.
 void playerselfpag::OnSwitchNormalAndFantasyAction(const EventData& aiData) {
   const auto* tNews = aiData.as<SwitchFantasy>();
   if (!IsSwitch(tNews)) return;

@@ -40,7 +40,7 @@ class playerselfpag final : public playernode {
   void PlaceHead(std::string_view aiAnchor);
   void MoveHead(std::string_view aiFrom, std::string_view aiTo, float aiSeconds,
                 std::function<void()> aiDone = {});
-  void OnGameStartAction() override;
+  void OnGameStartAction() override;  // dormant
   void OnGameResultShowTotalScore(const EventData& aiData);
   void OnHeadIconButton() override { OpenInfoCard("otherinfoselfpag", "otherinfoselfpag"); }
   void AskToSitBackDown();

@@ -12,6 +12,7 @@ namespace tableclient {
 
 class pofcpokermarkerpag final : public pofcpag {
  public:
+  // Over the menu bar, and under the dialogs.
   explicit pofcpokermarkerpag(gamedeskbase& aiDesk) : pofcpag(aiDesk) { miZOrder = 17; }
   void Init() override;
   bool FitView() override;

@@ -1,4 +1,5 @@
-// In a credit room the winnings are in hundredths; points never are.
+// reviewmainpag asks for the hand, and hands the answer to OnUpdateAllUI. In a credit room the winnings are
+// in hundredths; points never are.
 #include "pofcpoker/game/review/pofcreviewmainpag.h"
 
 #include <algorithm>
@@ -9,7 +10,7 @@
 namespace tableclient {
 
 namespace {
-constexpr int Local_ShareType = 5;
+constexpr int Local_ShareType = 5;  // as the host numbers what can be shared
 constexpr int Local_Seats = 3;
 constexpr int Local_MaxFantasyCount = 99;
 constexpr float Local_ScoreGap = 15;  // after the name of a row's hand type

@@ -47,8 +47,8 @@ class roomstatepofc : public roomstatebase {
   gamedeskpofc& miGameDesk;
   gameroompofc& miGameRoom;
   EventMgr& miEventMgr;
-  const StateChange miStateChange;
-  const playerpofc miSeats;  // of the snapshot
+  const StateChange miStateChange;  // vuuid: those who acted
+  const playerpofc miSeats;         // of the snapshot
 };
 
 class roomstategamewait final : public roomstatepofc {
