@@ -62,7 +62,7 @@ void AutoPlayer::TakeStep() {
     miStepTime = miClub.GetClock() + BETWEEN_STEPS;
   } else if (GetRestTime() > PATIENCE) {
     throw std::runtime_error(
-        fmt::format("hand {}: the table does not take {}", miProgress.miHandId, miSteps.front().miWhat));
+        fmt::format("hand {}: the table does not take {}", miHandsPlayed + 1, miSteps.front().miWhat));
   }
 }
 

@@ -44,7 +44,7 @@ class AutoPlayer {
   void Tap(const std::string& aiWidget);
   bool IsBusy() const { return !miSteps.empty(); }
   std::int64_t GetStateTime() const { return miClub.GetClock() - miStateTime; }
-  std::int64_t GetRestTime() const { return miClub.GetClock() - miStepTime; }  // since the last step
+  std::int64_t GetRestTime() const { return miClub.GetClock() - miStepTime; }  // since a step is due
 
   Club& miClub;
   Buyer miBuyer;  // has the first word, unless the dealer stakes the user
