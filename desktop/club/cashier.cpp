@@ -65,7 +65,8 @@ Wallets::Purse Cashier::GetFeePurse(const Order& aiOrder) const {
   return tIsCoins ? Wallets::COINS : GetPurse(aiOrder.miClubId);
 }
 
-// In whole coins. Of a seat fee halves are rounded up, a plain room's is cut.
+// In whole coins: hundredths by ten-thousandths are a million to the coin. Halves of a seat fee are rounded
+// up, a plain room's fee is cut.
 std::int64_t Cashier::GetFee(const Order& aiOrder) const {
   if (!aiOrder.miHasFee) return 0;
   if (miClub.GetOptions().miRoom != RoomKind::Plain) {

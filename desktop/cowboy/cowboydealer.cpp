@@ -7,6 +7,7 @@
 
 #include <fmt/format.h>
 
+#include "cowboypoker/cowboyeventdata.h"
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"
 
@@ -218,9 +219,11 @@ void CowboyDealer::ShowResult() {
   Enter(GAME_STATE_RESULT, RESULT_TIME);
   if (tBestWin < BIG_WIN * miScale) return;
   const int tType = tHand.miResult.ewincardtype();
+  const int tSubject = tType >= CARD_TYPE_FOUR_OF_A_KIND ? cowboy::MARQUEE_CARD_TYPE : cowboy::MARQUEE_AMOUNT;
+  // The name, the amount, the hand type, a text for it, the user, and which of them the line is about.
   Tell(GAME_ROOM_MESSAGE_MARQUEE, tBestUuid,
        fmt::format("{}|{}|{}||{}|{}", miClub.GetUser(tBestUuid)->strnick(), tBestWin, tType, tBestUuid,
-                   tType >= CARD_TYPE_FOUR_OF_A_KIND ? 2 : 1));
+                   tSubject));
 }
 
 std::int64_t CowboyDealer::Pay(Player& aiPlayer, cowboy::Hand& aiHand) {

@@ -125,11 +125,13 @@ class QuickPlayer : public TablePlayer {
     if (tTapped != tWidgets.end()) Note("taps " + *tTapped);
   }
 
+  // A widget that he has in sight.
   struct Seen {
     std::int64_t miSince;
     Vec2 miShares;  // where on the widget he would tap
     std::string miLabel = {};
   };
+  // A finger on its way: to where its aim lay, and what that looked like.
   struct Sent {
     std::int64_t miTime;
     std::weak_ptr<Widget> miAim;
@@ -186,7 +188,7 @@ class QuickPlayer : public TablePlayer {
     ++miCount.miTaken;
     Add(aiSent.miLabel + " heard by " + Describe(**tHearer));
   }
-  // If a finger that has looked long enough would tap it there. It may have been made anew.
+  // The aim, if a patient finger would tap it there now. It may have been made anew meanwhile.
   std::shared_ptr<Widget> FindAim(const Sent& aiSent) const {
     const auto tBefore = aiSent.miAim.lock();
     const auto tIsIt = [&](const auto& aiWidget) {
