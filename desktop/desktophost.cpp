@@ -102,7 +102,11 @@ void DesktopHost::StopGame(int aiType, const std::string& aiRoomName) {
   CloseComment();
 }
 
-// --- The host's own pages. None is shown: each does at once what a player would do there.
+void DesktopHost::SetOrientation(int aiRotation) {
+  stage::Stage::current().turn(aiRotation == VIEW_ROTATE_LANDSCAPE);
+}
+
+// --- The host's own pages. What a player would do there is done at once, or a line is printed.
 
 void DesktopHost::GoToShop(int aiTab) {
   My_Scrp_log("GoToShop", aiTab);
@@ -141,10 +145,6 @@ void DesktopHost::ShowCommentBox(bool aiIsFaces) {
                  std::bind_front(&Chat::ShowFace, &tChat, GetUuid()));
 }
 
-void DesktopHost::SetOrientation(int aiRotation) {
-  stage::Stage::current().turn(aiRotation == VIEW_ROTATE_LANDSCAPE);
-}
-
 void DesktopHost::CloseComment() {
   miCommentWanted.reset();
   CloseCommentBox();
@@ -171,7 +171,8 @@ std::int64_t DesktopHost::Send(int aiCommand, const std::string& aiBytes, bool a
     return miSequence;
   }
   KeepSetting(aiCommand, aiBytes);
-  if (aiCommand == Cmd_CSGetAllBuyinControls) miWaiting = {-1, -1};  // the app tells what it has heard
+  // An app hears this answer too, and then tells the client, even if nothing has changed.
+  if (aiCommand == Cmd_CSGetAllBuyinControls) miWaiting.reset();
   Ask(aiCommand, aiBytes, aiIsHttp ? miSequence : 0);  // the socket's answers go by their command
   return miSequence;
 }

@@ -106,12 +106,13 @@ class DesktopHost : public CClientPlatform {
   }
   // What reaches the client now of what the club has given.
   virtual std::vector<std::string> Carry(std::vector<std::string> aiPackets) { return aiPackets; }
+  // Calls the client, by the name that it has bound.
+  HostValue Call(const std::string& aiName, const HostArguments& aiArguments = {});
 
  private:
   std::int64_t Send(int aiCommand, const std::string& aiBytes, bool aiIsHttp);
   void KeepSetting(int aiCommand, const std::string& aiBytes);
   void ShowCommentBox(bool aiIsFaces);
-  HostValue Call(const std::string& aiName, const HostArguments& aiArguments);
 
   DesktopOptions miOptions;
   const PracticeGame& miGame;
@@ -122,7 +123,8 @@ class DesktopHost : public CClientPlatform {
   bool miIsTableOpen = false;
   bool miIsInShop = false;
   std::optional<bool> miCommentWanted;  // the box, with or without faces
-  std::pair<int, int> miWaiting;        // buy-ins and applications, as the client last heard
+  // Buy-ins and applications, as the client last heard; none: it is to hear again.
+  std::optional<std::pair<int, int>> miWaiting = {{0, 0}};
 };
 
 }  // namespace tableclient

@@ -73,10 +73,9 @@ const Option OPTIONS[] = {
                              : aiValue == "platform" ? RoomKind::Platform
                                                      : RoomKind::Plain;
      }},
-    {"--role", "creator|guest", "who made the room; a guest comes before the start, and buys in",
+    {"--role", "creator|guest", "who made the room; at a table with seats a guest comes before the start",
      [](Options& aiTo, Value aiValue) {
        aiTo.miTable.miRole = aiValue == "guest" ? Role::Guest : Role::Creator;
-       if (aiValue == "guest") aiTo.miTable.miStakesUser = false;
      }},
     {"--language", "cn|eng|cns|jp|pt", "", [](Options& aiTo, Value aiValue) { aiTo.miLanguage = aiValue; }},
     {"--frame", "WIDTHxHEIGHT", "in pixels of the device",
@@ -91,7 +90,7 @@ const Option OPTIONS[] = {
     {"--jokers", "on|off", "in the pineapple deck",
      [](Options& aiTo, Value aiValue) { aiTo.miTable.miHasJokers = aiValue == "on"; }},
     {"--seed", "N", "the same seed deals the same cards",
-     [](Options& aiTo, Value aiValue) { aiTo.miTable.miSeed = ToNumber(aiValue, 0, UINT32_MAX); }},
+     [](Options& aiTo, Value aiValue) { aiTo.miTable.miSeed = ToNumber(aiValue, 1, UINT32_MAX); }},
     {"--minutes", "N", "until the room closes",
      [](Options& aiTo, Value aiValue) { aiTo.miTable.miMinutes = ToNumber(aiValue, 1, 100'000); }},
     {"--hands", "N", "plays N hands by itself, without a window",

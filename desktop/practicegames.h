@@ -1,4 +1,4 @@
-// The games of the practice table: the one place that knows them all. A new game is a row.
+// The games of the practice table. A new one is a row, and a word of --game (options.cpp).
 #pragma once
 
 #include <span>

@@ -25,7 +25,7 @@ void AutoPlayer::Play() {
   const Shot tShot = GetShot(miProgress.miRoomState);
   if (miClub.GetClock() < miStateTime + tShot.miTime) return;
   if (!std::exchange(miIsPictured, true) && !miPictures.empty()) {
-    const auto tFile = miPictures / fmt::format("hand-{:03}-{}-{}.png", miHandsPlayed + 1,
+    const auto tFile = miPictures / fmt::format("hand-{:03}-{}-{}.png", GetHandNumber(),
                                                 miProgress.miRoomState, tShot.miName);
     if (!stage::Stage::current().savePng(tFile)) throw std::runtime_error("cannot write " + tFile.string());
   }
@@ -37,7 +37,8 @@ void AutoPlayer::FollowState() {
   const Dealer::Progress tNow = miClub.GetDealer().GetProgress();
   if (tNow == miProgress) return;
   if (tNow.miHandId != miProgress.miHandId && miProgress.miHandId > 0) {
-    miReport = fmt::format("hand {}: {}", ++miHandsPlayed, Describe(miProgress.miHandId));
+    miReport = fmt::format("hand {}: {}", GetHandNumber(), Describe(miProgress.miHandId));
+    ++miHandsPlayed;
   }
   miProgress = tNow;
   miStateTime = miClub.GetClock();
@@ -62,7 +63,7 @@ void AutoPlayer::TakeStep() {
     miStepTime = miClub.GetClock() + BETWEEN_STEPS;
   } else if (GetRestTime() > PATIENCE) {
     throw std::runtime_error(
-        fmt::format("hand {}: the table does not take {}", miProgress.miHandId, miSteps.front().miWhat));
+        fmt::format("hand {}: the table does not take {}", GetHandNumber(), miSteps.front().miWhat));
   }
 }
 

@@ -42,9 +42,10 @@ class AutoPlayer {
   // them.
   void Do(std::string aiWhat, std::function<bool()> aiStep);
   void Tap(const std::string& aiWidget);
+  int GetHandNumber() const { return miHandsPlayed + 1; }  // a table with a past has others
   bool IsBusy() const { return !miSteps.empty(); }
   std::int64_t GetStateTime() const { return miClub.GetClock() - miStateTime; }
-  std::int64_t GetRestTime() const { return miClub.GetClock() - miStepTime; }  // since the last step
+  std::int64_t GetRestTime() const { return miClub.GetClock() - miStepTime; }  // since the next step was due
 
   Club& miClub;
   Buyer miBuyer;  // has the first word, unless the dealer stakes the user
@@ -63,7 +64,7 @@ class AutoPlayer {
   bool miIsPictured = false;
   std::deque<Step> miSteps;  // still to come
   std::int64_t miStepTime = 0;
-  int miHandsPlayed = 0;  // a table with a past numbers its hands otherwise
+  int miHandsPlayed = 0;
   std::string miReport;
 };
 

@@ -32,9 +32,9 @@ const stage::Node* FindOpen(std::initializer_list<const char*> aiNames) {
 }
 
 // The dialogs that lie over each other name their widgets alike.
-void Touch(const stage::Node& aiDialog, std::string_view aiWidget, float aiAcross = 0.5f) {
+void Touch(const stage::Node& aiDialog, std::string_view aiWidget) {
   const stage::Node& tWidget = *aiDialog.find(aiWidget);
-  const stage::Vec2 tPlace = tWidget.toScreen({tWidget.size().width * aiAcross, tWidget.size().height / 2});
+  const stage::Vec2 tPlace = tWidget.toScreen({tWidget.size().width / 2, tWidget.size().height / 2});
   stage::Touches::instance().drag(tPlace, tPlace);
 }
 
@@ -54,13 +54,14 @@ bool Buyer::Play(const char* aiSeatWidget) {
   return true;
 }
 
+// True while chips are still to come, also in a frame that touches nothing.
 bool Buyer::TakeStep(const char* aiSeatWidget, bool aiMayTouch) {
   if (GetDesk() && GetDesk()->GetGameRoom()->GetIsWaitingBuyinConfirmation()) return true;
   const stage::Node* tPrompt = FindOpen({"gotoshoppag"});
   const stage::Node* tApplication = FindOpen({"buyunioncoinpag", "applyleaguecoinpag"});
-  const stage::Node* tDialog =
-      FindOpen({"sitdownbuypag", "sitdownbuyunionpag", "sitdownbuyplatformpag", "buypag", "buyunionpag",
-                "buyplatformpag", "popbuypag", "popbuyunionpag"});
+  const stage::Node* tDialog = FindOpen({"sitdownbuypag", "sitdownbuyunionpag", "sitdownbuyplatformpag",
+                                         "buypag", "buyunionpag", "buyplatformpag", "popbuypag",
+                                         "popbuyunionpag"});  // the platform's dealer forces nobody to buy
   const bool tIsSeated = miClub.IsPlaying(miClub.GetUuid());
   if (tDialog) miWantsChips = false;
   if (!tPrompt && !tApplication && !tDialog && tIsSeated && !miWantsChips) return false;
@@ -71,7 +72,7 @@ bool Buyer::TakeStep(const char* aiSeatWidget, bool aiMayTouch) {
     Touch(*tPrompt, "okbutton");
     miWantsChips = true;  // not every table opens the dialog again
   } else if (tApplication) {
-    Touch(*tApplication, "buyslider", 0.5f);
+    Touch(*tApplication, "buyslider");  // half of the most
     Touch(*tApplication, "buybutton");
   } else if (tDialog) {
     Buy(*tDialog);

@@ -34,7 +34,6 @@ std::span<const ClubBaseInfo> Cashier::GetClubs() {
   return tClubs;
 }
 
-// The last club never holds enough.
 Cashier::Cashier(Club& aiClub, Dealer& aiDealer, Tariff aiTariff)
     : Service(aiClub), miDealer(aiDealer), miTariff(aiTariff) {
   const TableOptions& tOptions = miClub.GetOptions();
@@ -47,7 +46,7 @@ Cashier::Cashier(Club& aiClub, Dealer& aiDealer, Tariff aiTariff)
     const bool tIsLimited = tPrice > 0 && tOptions.miBuyIns;
     tWallets.Add(tPurse, tIsLimited ? tPrice * *tOptions.miBuyIns + tPrice / 2 : PLENTY * tOptions.miScale);
   }
-  tWallets.Add(Club::CLUB_ID + 2, GetLeastPrice(Club::CLUB_ID + 2) / 2);
+  tWallets.Add(Club::CLUB_ID + 2, GetLeastPrice(Club::CLUB_ID + 2) / 2);  // never begins with enough
 }
 
 Wallets::Purse Cashier::GetPurse(std::int64_t aiClubId) const {
@@ -66,6 +65,8 @@ Wallets::Purse Cashier::GetFeePurse(const Order& aiOrder) const {
   return tIsCoins ? Wallets::COINS : GetPurse(aiOrder.miClubId);
 }
 
+// In whole coins: hundredths by ten-thousandths are a million to the coin. Halves of a seat fee are rounded
+// up, a plain room's fee is cut.
 std::int64_t Cashier::GetFee(const Order& aiOrder) const {
   if (!aiOrder.miHasFee) return 0;
   if (miClub.GetOptions().miRoom != RoomKind::Plain) {
@@ -74,11 +75,13 @@ std::int64_t Cashier::GetFee(const Order& aiOrder) const {
   return miTariff.miCountsHundredths ? 0 : aiOrder.miStacks * SERVICE_FEE / 100 * Wallets::COIN;
 }
 
+// What an order takes from one purse: its chips, its fee, or both.
 std::int64_t Cashier::GetPrice(const Order& aiOrder, Wallets::Purse aiPurse) const {
   return (aiPurse == GetPurse(aiOrder.miClubId) ? aiOrder.miStacks * GetChipValue() : 0) +
          (aiPurse == GetFeePurse(aiOrder) ? GetFee(aiOrder) : 0);
 }
 
+// Through which club it is ordered matters to the clubs' own purses only.
 std::int64_t Cashier::GetLeastPrice(Wallets::Purse aiPurse) const {
   return GetPrice({miDealer.GetBuyInLimits().miLeast, aiPurse > 0 ? aiPurse : Club::CLUB_ID}, aiPurse);
 }

@@ -18,7 +18,7 @@ class Cashier : public Service {
 
   // What the games' servers differ in.
   struct Tariff {
-    std::int64_t miPlainClubId;       // that a request names outside a league
+    std::int64_t miPlainClubId;       // that a request names in a plain room
     bool miCountsHundredths = false;  // also in a plain room, where it takes no fee
     bool miNeedsPermit = false;       // of the club; its seat fee is then paid in coins
     int miShortOfCredit;              // the error code

@@ -1,6 +1,6 @@
 // The cashier of the games whose players sit. In a room that asks for approval, a guest's buy-in is approved
-// after a moment, and the club's players ask the user who created it. The client adds approved chips at once:
-// so the word, too, waits for the next hand.
+// after a moment, and the club's players ask the user who created it. The word waits for the end of a hand,
+// as Pineapple's client adds approved chips at once.
 #pragma once
 
 #include "desktop/club/cashier.h"
@@ -27,25 +27,7 @@ class SeatedCashier : public Cashier {
 
   void Update() override {
     if (IsCreator() && miDealer.GetBase().bbuyincontrol()) miClub.GetService<Petitions>().LetAskForBuyIn();
-    auto* tSeat = miDealer.GetOwnSeat();
-    if (!tSeat || !tSeat->bwaitingbuyinconfirmation() || miClub.GetClock() < tSeat->lbuyintime() + APPROVAL ||
-        miDealer.IsInHand(miClub.GetUuid()))
-      return;
-    tSeat->set_bwaitingbuyinconfirmation(0);
-    const std::int64_t tBuyinTime = tSeat->lbuyintime();
-    const bool tIsGranted = Check(miWaiting) == 0;  // the wallet may have changed meanwhile
-    if (tIsGranted) SellAtSeat(miWaiting);
-
-    Tavorin_pb::SCBuyinControlMsg tPush;
-    auto& tMsg = *tPush.mutable_stbuyincontrolmsg();
-    tMsg.set_ebuyincontrolmessagetypedeny(tIsGranted ? Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT
-                                                     : Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DENY);
-    *tMsg.mutable_stfromuser() = *miClub.GetUser(miClub.GetUuid());
-    tMsg.set_lactionuuid(miClub.GetUuid());
-    tMsg.set_lbuyintime(tBuyinTime);
-    tMsg.set_lbuystacks(miWaiting.miStacks);
-    Wire::BaseIn(tMsg) = miDealer.GetBase();
-    miClub.Push(TavorinCmd_pb::Cmd_SCBuyinControlMsg, tPush);
+    if (IsApprovalDue()) Approve();
   }
 
  protected:
@@ -70,13 +52,37 @@ class SeatedCashier : public Cashier {
  private:
   static constexpr std::int64_t APPROVAL = 3000;  // milliseconds
 
+  bool IsApprovalDue() const {
+    const auto* tSeat = miDealer.GetOwnSeat();
+    return tSeat && tSeat->bwaitingbuyinconfirmation() &&
+           miClub.GetClock() >= tSeat->lbuyintime() + APPROVAL && !miDealer.IsInHand(miClub.GetUuid());
+  }
+  void Approve() {
+    auto* tSeat = miDealer.GetOwnSeat();
+    tSeat->set_bwaitingbuyinconfirmation(0);
+    const std::int64_t tBuyinTime = tSeat->lbuyintime();  // selling sets another
+    const bool tIsGranted = Check(miWaiting) == 0;        // the wallet may have changed meanwhile
+    if (tIsGranted) SellAtSeat(miWaiting);
+
+    Tavorin_pb::SCBuyinControlMsg tPush;
+    auto& tMsg = *tPush.mutable_stbuyincontrolmsg();
+    tMsg.set_ebuyincontrolmessagetypedeny(tIsGranted ? Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT
+                                                     : Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DENY);
+    *tMsg.mutable_stfromuser() = *miClub.GetUser(miClub.GetUuid());
+    tMsg.set_lactionuuid(miClub.GetUuid());
+    tMsg.set_lbuyintime(tBuyinTime);
+    tMsg.set_lbuystacks(miWaiting.miStacks);
+    Wire::BaseIn(tMsg) = miDealer.GetBase();
+    miClub.Push(TavorinCmd_pb::Cmd_SCBuyinControlMsg, tPush);
+  }
+
   bool IsCreator() const { return miDealer.GetBase().stcreateuserbaseinfo().uuid() == miClub.GetUuid(); }
   void SellAtSeat(const Order& aiOrder) {
     Sell(aiOrder);
     if (aiOrder.miClubId > 0) miDealer.GetOwnSeat()->set_lbuyinclubid(aiOrder.miClubId);
   }
 
-  Order miWaiting;
+  Order miWaiting;  // for the approval
 };
 
 }  // namespace tableclient

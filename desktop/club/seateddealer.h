@@ -108,20 +108,17 @@ class SeatedDealer : public Dealer {
   virtual bool IsWelcome(std::int64_t /*aiUuid*/) const { return true; }
   virtual void CompleteMsg(RoomMsg&) const {}
 
-  // Whether the hand goes on. A guest's host starts soon after the guest has chips, or has waited long
-  // enough.
-  bool IsRunning() {
-    if (miStartTime) {
-      if (GetStacks(miClub.GetUuid()) > 0)
-        miStartTime = std::min(*miStartTime, miClub.GetClock() + 4 * SECOND);
-      if (miClub.GetClock() < *miStartTime) return false;
-      miStartTime.reset();
-      miBase.set_bstartedgame(1);
-      miBase.set_lstarttime(miClub.GetClock());
-      Tell(Tavorin_pb::GAME_ROOM_MESSAGE_START);
-    }
-    return !miBase.bpausedgame() && !miBase.bclosedgame();
+  // A guest's host starts soon after the guest has chips, or has waited long enough.
+  void StartWhenDue() {
+    if (!miStartTime) return;
+    if (GetStacks(miClub.GetUuid()) > 0) miStartTime = std::min(*miStartTime, miClub.GetClock() + 4 * SECOND);
+    if (miClub.GetClock() < *miStartTime) return;
+    miStartTime.reset();
+    miBase.set_bstartedgame(1);
+    miBase.set_lstarttime(miClub.GetClock());
+    Tell(Tavorin_pb::GAME_ROOM_MESSAGE_START);
   }
+  bool IsRunning() const { return !miStartTime && !miBase.bpausedgame() && !miBase.bclosedgame(); }
 
   // --- Seats
 
@@ -149,6 +146,7 @@ class SeatedDealer : public Dealer {
     tSeat.set_idelaytimeunit(15);
     return tSeat;
   }
+  // Bought between two hands, or by who has just sat down: on the stack at once.
   Seat& AddStacks(std::int64_t aiUuid, std::int64_t aiStacks) {
     Seat& tSeat = GetSeat(GetPos(aiUuid));
     tSeat.set_lremainstacks(tSeat.lremainstacks() + aiStacks);
@@ -156,6 +154,7 @@ class SeatedDealer : public Dealer {
     miClub.GetWallets().NoteBought(aiUuid, aiStacks);
     return tSeat;
   }
+  // Bought at any time: who is in the hand gets it for the next one.
   Seat& SellStacks(std::int64_t aiUuid, std::int64_t aiStacks) {
     Seat& tSeat = AddStacks(aiUuid, aiStacks);
     if (!IsInHand(aiUuid)) return tSeat;

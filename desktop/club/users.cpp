@@ -37,6 +37,8 @@ class Users : public Service {
     if (!tUser) return;
     auto tRsp = OfRoom<SCGetUserBaseInfoRsp>();
     *tRsp.mutable_stuserbaseinfonet() = *tUser;
+    if (tUser->uuid() == miClub.GetUuid())
+      tRsp.mutable_stuserbaseinfonet()->set_gamecoin(miClub.GetWallets().Get(Wallets::LUCKY_COINS));
     miClub.Reply(Cmd_SCGetUserBaseInfoRsp, tRsp);
   }
 

@@ -1,5 +1,5 @@
-// Who watches the cowboy table, and the queue for its bank. The house never steps down, so the queue doesn't
-// move, and nobody's stake is taken.
+// Who watches the cowboy table, and the queue for its bank. Who holds the bank never steps down, so the queue
+// doesn't move, and nobody's stake is taken.
 #include "desktop/cowboy/cowboydealer.h"
 #include "proto/TavorinCmd.pb.h"
 
@@ -58,11 +58,11 @@ class CowboyBank : public Service {
     *tRsp.mutable_stselfcowboyusergameinfonet() = tRoom.stselfcowboyusergameinfonet();
     CowBoyGameRoomBankInfos& tBank = *tRsp.mutable_stcowboygameroombankinfos();
 
-    const Club::User& tHouse = miClub.GetMembers().front();
+    const Club::User& tHolder = miDealer.GetBase().stcreaterbaseinfonet();
     PlayerBankInfo& tBanker = *tBank.add_vplayerbankinfo();
-    tBanker.set_bankuuid(tHouse.uuid());
-    *tBanker.mutable_stuserbaseinfonet() = tHouse;
-    tBanker.set_ltotalbankchips(miClub.GetWallets().GetAccounts().at(tHouse.uuid()).miBought);
+    tBanker.set_bankuuid(tHolder.uuid());
+    *tBanker.mutable_stuserbaseinfonet() = tHolder;
+    tBanker.set_ltotalbankchips(miClub.GetWallets().GetAccounts().at(tHolder.uuid()).miBought);
     tBanker.set_lcurrentbankchips(tRoom.stcowboybankinfo().lcurrentbankchips());
     tBanker.set_ihandssincebebank(static_cast<int>(miDealer.GetPast().size() % TERM));
 

@@ -2,14 +2,12 @@
 #include "desktop/club/cashier.h"
 #include "desktop/cowboy/cowboydealer.h"
 #include "proto/TavorinCmd.pb.h"
-#include "proto/TavorinHttpUser.pb.h"
 
 namespace tableclient {
 
 using namespace TavorinCmd_pb;
 using namespace TavorinCommon_pb;
 using namespace TavorinCowBoy_pb;
-using namespace TavorinHttpUser_pb;
 
 namespace {
 
@@ -29,7 +27,6 @@ class CowboyCashier : public Cashier {
     if (tRoom == RoomKind::Platform) tBase.set_ecreateroomtype(PLATFORM_GAME_ROOM);
     aiClub.On(Cmd_CSBuyChipsInCowBoyGameRoom, this, &CowboyCashier::OnBuy);
     aiClub.On(Cmd_CSGetCowBoyGameRoomLeagueClubs, this, &CowboyCashier::OnClubs);
-    aiClub.On(Cmd_CSGetUserBaseInfo, this, &CowboyCashier::OnUser);
   }
 
  private:
@@ -55,13 +52,6 @@ class CowboyCashier : public Cashier {
   void OnClubs(const CSGetCowBoyGameRoomLeagueClubs&) {
     miClub.Reply(Cmd_SCGetCowBoyGameRoomLeagueClubsRsp,
                  WithClubs(OfRoom<SCGetCowBoyGameRoomLeagueClubsRsp>()));
-  }
-
-  void OnUser(const CSGetUserBaseInfo&) {
-    auto tRsp = OfRoom<SCGetUserBaseInfoRsp>();
-    *tRsp.mutable_stuserbaseinfonet() = *miClub.GetUser(miClub.GetUuid());
-    tRsp.mutable_stuserbaseinfonet()->set_gamecoin(miClub.GetWallets().Get(Wallets::LUCKY_COINS));
-    miClub.Reply(Cmd_SCGetUserBaseInfoRsp, tRsp);
   }
 
   CowboyDealer& miDealer;

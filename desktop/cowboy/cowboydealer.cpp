@@ -7,6 +7,7 @@
 
 #include <fmt/format.h>
 
+#include "cowboypoker/cowboyeventdata.h"
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"
 
@@ -24,8 +25,9 @@ constexpr int CROWD = 24;
 constexpr int HANDS_WITH_CROWD = 20;  // of the past: enough for win rates that differ
 constexpr int KEPT_HANDS = 600;       // unless the table comes with a longer past
 
-// In hundredths. A plain room sells just the least buy-in, so that has to cover every gear.
-constexpr std::int64_t LEAST_BUY_IN = 1'000'000, STAKE = LEAST_BUY_IN, MOST_BUY_IN = 10 * LEAST_BUY_IN;
+// In hundredths. A plain room sells just the least buy-in, so that has to cover every gear. In the others the
+// client offers whatever the player has, so the most is above any balance.
+constexpr std::int64_t LEAST_BUY_IN = 1'000'000, STAKE = LEAST_BUY_IN, MOST_BUY_IN = 1'000'000'000'000'000;
 constexpr std::int64_t BANK = 1'000'000'000, BIG_WIN = 100'000;
 constexpr std::int64_t CHIPS[] = {100, 100, 1000, 1000, 1000, 5000, 10'000};
 
@@ -67,7 +69,7 @@ CowboyDealer::CowboyDealer(Club& aiClub)
   tBase.set_eroomstate(ROOM_STATE_RUNNING);
   tBase.set_icreatorbankpercent(100);
   tBase.set_lminbuyinchips(LEAST_BUY_IN * miScale);
-  tBase.set_lmaxbuyinchips(MOST_BUY_IN * miScale);
+  tBase.set_lmaxbuyinchips(MOST_BUY_IN);
   tBase.set_lminbankchips(STAKE * miScale);
   tBase.set_llimitred(100);
   tBase.set_lbetduration(BET_TIME);
@@ -135,7 +137,12 @@ void CowboyDealer::NewHand() {
     tPlayer.clear_stcowboybetinfos();
     tPlayer.set_lremainchip(tPlayer.lremainchip() + TakeNextStacks(UuidOf(tPlayer)));
   }
-  if (std::exchange(miBeginsAnew, false)) miRoom.set_ihandid(0), miPast.clear(), miFinishedHands = 0;
+  if (std::exchange(miBeginsAnew, false)) {
+    miRoom.set_ihandid(0);
+    miPast.clear();
+    miFinishedHands = 0;
+    miWins.clear();
+  }
   miRoom.set_ihandid(miRoom.ihandid() + 1);
   miRoom.clear_stcowboybetinfos();
   miRoom.clear_vwinbetposition();
@@ -152,7 +159,7 @@ void CowboyDealer::OpenBets() {
   Enter(GAME_STATE_BETTING, BET_TIME);
 }
 
-// The two sides draw half of the chips.
+// More than half of the chips go to the two sides.
 void CowboyDealer::LetCrowdBet() {
   for (Player& tPlayer : *miRoom.mutable_vcowboyusergameinfonet()) {
     if (UuidOf(tPlayer) == miClub.GetUuid() || Roll(6) != 0) continue;
@@ -212,9 +219,11 @@ void CowboyDealer::ShowResult() {
   Enter(GAME_STATE_RESULT, RESULT_TIME);
   if (tBestWin < BIG_WIN * miScale) return;
   const int tType = tHand.miResult.ewincardtype();
+  const int tSubject = tType >= CARD_TYPE_FOUR_OF_A_KIND ? cowboy::MARQUEE_CARD_TYPE : cowboy::MARQUEE_AMOUNT;
+  // The name, the amount, the hand type, a text for it, the user, and which of them the line is about.
   Tell(GAME_ROOM_MESSAGE_MARQUEE, tBestUuid,
        fmt::format("{}|{}|{}||{}|{}", miClub.GetUser(tBestUuid)->strnick(), tBestWin, tType, tBestUuid,
-                   tType >= CARD_TYPE_FOUR_OF_A_KIND ? 2 : 1));
+                   tSubject));
 }
 
 std::int64_t CowboyDealer::Pay(Player& aiPlayer, cowboy::Hand& aiHand) {
@@ -305,9 +314,7 @@ std::int64_t CowboyDealer::GetStacks(std::int64_t aiUuid) const {
   return tPlayer ? tPlayer->lremainchip() : 0;
 }
 
-Dealer::Limits CowboyDealer::GetBuyInLimits() const {
-  return {LEAST_BUY_IN * miScale, MOST_BUY_IN * miScale};
-}
+Dealer::Limits CowboyDealer::GetBuyInLimits() const { return {LEAST_BUY_IN * miScale, MOST_BUY_IN}; }
 
 bool CowboyDealer::HasOpenBets(const Player& aiPlayer) const {
   return miRoom.egamestate() == GAME_STATE_BETTING && aiPlayer.stcowboybetinfos().vcowboybetinfo_size() > 0;
@@ -322,7 +329,6 @@ void CowboyDealer::Join(const Club::User& aiUser) {
 
 void CowboyDealer::AddChips(Player& aiPlayer, std::int64_t aiChips) {
   aiPlayer.set_lremainchip(aiPlayer.lremainchip() + aiChips);
-  aiPlayer.clear_binforcedbuyin();
   miClub.GetWallets().NoteBought(UuidOf(aiPlayer), aiChips);
 }
 

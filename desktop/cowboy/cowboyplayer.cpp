@@ -49,7 +49,7 @@ void CowboyPlayer::Decide() {
   if (tState == GAME_STATE_BETTING) {
     Bet(tHandId);
   } else if (tState == GAME_STATE_RESULT) {
-    ReadBalance(tHandId);
+    ReadBalance();
     const Dealer& tDealer = miClub.GetDealer();
     if (tDealer.GetStacks(miClub.GetUuid()) < tDealer.GetBuyInLimits().miLeast / 2) miBuyer.TopUp();
   }
@@ -76,7 +76,7 @@ void CowboyPlayer::ChooseGear(std::int64_t aiNumber) {
 }
 
 // The screen shortens large amounts, so the one behind it is compared too.
-void CowboyPlayer::ReadBalance(std::int64_t aiHandId) {
+void CowboyPlayer::ReadBalance() {
   const std::int64_t tDealers = miClub.GetDealer().GetStacks(miClub.GetUuid());
   const std::int64_t tClients =
       dynamic_cast<gamedeskcowboy&>(*G_Hub->GetGameDesk(Club::ROOM_ID)).GetGameRoom()->GetMyRemainChip();
@@ -84,7 +84,7 @@ void CowboyPlayer::ReadBalance(std::int64_t aiHandId) {
   miBalance = tStack ? tStack->text() : "nothing";
   if (tClients != tDealers || miBalance != Global_ConversionNumToStr(static_cast<double>(tDealers) / 100)) {
     throw std::runtime_error(fmt::format("hand {}: the screen shows {} for {} hundredths, the dealer has {}",
-                                         aiHandId, miBalance, tClients, tDealers));
+                                         GetHandNumber(), miBalance, tClients, tDealers));
   }
 }
 

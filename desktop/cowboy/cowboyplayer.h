@@ -18,7 +18,7 @@ class CowboyPlayer : public AutoPlayer {
 
   void Bet(std::int64_t aiHandId);
   void ChooseGear(std::int64_t aiNumber);
-  void ReadBalance(std::int64_t aiHandId);
+  void ReadBalance();
 
   bool miIsDecided = false;
   std::string miBalance;  // as it stood on the screen after this hand; empty until then

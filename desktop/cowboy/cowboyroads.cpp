@@ -12,15 +12,17 @@ using namespace TavorinCowBoy_pb;
 
 namespace {
 
-// The runs of one side so far, without their ties.
+// The runs so far, each of one side's wins in a row. Ties are left out.
 class Runs {
  public:
   static constexpr int NONE = -1, BLUE = 0, RED = 1;
 
-  bool BeginsWith(int aiWinner) const { return aiWinner != miWinner; }
-  // Gives the win's mark on the small road: red where the runs repeat what they did two runs before.
+  bool IsNewRun(int aiWinner) const { return aiWinner != miWinner; }
+  // Gives the win's mark on the small road, which looks two runs back. A run's first win is red if the run
+  // that it has ended is as long as the one two before that. A later win is blue if the run two before its
+  // own stopped just short of it, else red.
   int Add(int aiWinner) {
-    if (BeginsWith(aiWinner)) miLengths.push_back(0);
+    if (IsNewRun(aiWinner)) miLengths.push_back(0);
     miWinner = aiWinner;
     const int tLength = ++miLengths.back();
     const std::size_t tCount = miLengths.size();
@@ -40,7 +42,7 @@ void AddRoads(std::span<const cowboy::Hand> aiHands, SCGetCowBoyRoadMapRsp& aiRs
   for (const cowboy::Hand& tHand : aiHands) {
     *aiRsp.add_vcowboyhandresultinfo() = tHand.miResult;
     const int tWinner = tHand.miResult.ewinstate();
-    if (tWinner != DEUCE && tRuns.BeginsWith(tWinner)) tBig.Add();
+    if (tWinner != DEUCE && tRuns.IsNewRun(tWinner)) tBig.Add();
     if (!tBig.empty()) tBig.rbegin()->add_vwin_state(tWinner);  // a tie before the first win has no run
     const int tColour = tWinner == DEUCE ? Runs::NONE : tRuns.Add(tWinner);
     if (tColour == Runs::NONE) continue;

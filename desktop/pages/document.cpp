@@ -134,6 +134,7 @@ class Setter {
 
 void ShowDocument(stage::WebView& aiView, const std::string& aiFile) {
   if (aiFile.empty()) return;
+  // A page is tagged with the load that it was made for.
   if (stage::Node* tShown = aiView.childByTag(aiView.loads())) return tShown->setSize(aiView.size());
   aiView.removeAllChildren();
   const auto tPage = stage::ListView::create(aiView.size());

@@ -73,6 +73,7 @@ PineappleDealer::PineappleDealer(Club& aiClub)
 }
 
 void PineappleDealer::Update() {
+  StartWhenDue();
   if (!IsRunning()) return;
   const Seat* tOwn = GetOwnSeat();
   if (tOwn && tOwn->binforcedbuyin() &&
@@ -146,7 +147,8 @@ void PineappleDealer::Shuffle() {
   } while (tIsKind && !LeadsToFantasy(miHands[tOwnPos].miStock));
 }
 
-// The rounds go by those who are not in fantasy; the others' one turn runs beside the last two.
+// The rounds go by those who are not in fantasy; the others' one turn runs beside the last two. It is asked
+// in every frame once the state's time is up, and changes nothing while one of the former still places.
 void PineappleDealer::NextRound() {
   const std::vector<int> tPlayers = GetDealtIn();
   if (tPlayers.size() < 2) return NewHand();  // the others have left
@@ -176,6 +178,7 @@ void PineappleDealer::Deal(int aiRound) {
       tHand.miStock.clear();
     } else {
       tHand.miDealt = Draw(tHand.miStock, aiRound == OFC_ROOM_GAME_STATE_ROUND_ONE ? 5 : 3);
+      // By turn only the first one places now; PassTurn starts the others.
       if (tIsTurnTaken) tSeat.set_eofcusergamestate(OFC_USER_GAME_STATE_PRE_PLACING);
       tIsTurnTaken = miClub.GetOptions().miDealsByTurn;
     }
@@ -206,8 +209,8 @@ bool PineappleDealer::IsDue(int aiPos) const {
   return miClub.GetClock() >= miDecideTimes[aiPos];
 }
 
-// Places for the players of its own, and for a user who is too late: from then on at once, until the user is
-// back.
+// Places for the players of its own, and for a user who is too late: from then on as for them, until the user
+// is back.
 void PineappleDealer::Decide() {
   for (int tPos = 0; tPos < miSeats.size(); ++tPos) {
     if (!IsDeciding(GetSeat(tPos)) || !IsDue(tPos)) continue;
@@ -255,6 +258,7 @@ void PineappleDealer::ShowResult() {
   miPlayed[miRoom.lgamehandid()].set_lhandid(miRoom.lgamehandid());
   if (miPlayed.size() > KEPT_HANDS) miPlayed.erase(miPlayed.begin());
   for (std::size_t tAt = 0; tAt < tPlayers.size(); ++tAt) {
+    // First, as settling counts the next fantasy hand.
     KeepResult(tPlayers[tAt], tRatings[tAt], tScores[tAt]);
     Settle(tPlayers[tAt], tRatings[tAt], tScores[tAt]);
   }

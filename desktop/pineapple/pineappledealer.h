@@ -64,7 +64,7 @@ class PineappleDealer : public SeatedDealer<PineappleWire> {
   void StartTurn(int aiPos);
   void Decide();
   void Place(int aiPos, const pineapple::Board& aiAdded);
-  std::int64_t PassTurn();  // gives whose turn has come by it; 0: nobody waits for one
+  std::int64_t PassTurn();  // gives whose turn has come by it; 0: nobody's
   void ShowResult();
   void KeepResult(int aiPos, const pineapple::Rating& aiRating, const pineapple::Score& aiScore);
   void Settle(int aiPos, const pineapple::Rating& aiRating, const pineapple::Score& aiScore);

@@ -28,6 +28,11 @@ constexpr std::int64_t HOUSE_RESERVE = (SEAT_NUM - 1) * MAX_BET * 100;
 
 constexpr std::size_t KEPT_HANDS = 100;
 
+// What a seat has at stake, but for the jackpot bet. The record's raise has the ante in it.
+std::int64_t GetBets(const StudDealer::Seat& aiSeat) {
+  return std::max(aiSeat.lbetstacks(), aiSeat.lraisestacks());
+}
+
 }  // namespace
 
 StudDealer::StudDealer(Club& aiClub) : SeatedDealer(aiClub, SEAT_NUM), miCards(SEAT_NUM) {
@@ -57,6 +62,7 @@ StudDealer::StudDealer(Club& aiClub) : SeatedDealer(aiClub, SEAT_NUM), miCards(S
 }
 
 void StudDealer::Update() {
+  StartWhenDue();
   if (!IsRunning()) return;
   FillSeats();
   Decide();
@@ -240,7 +246,7 @@ void StudDealer::ShowResult() {
   std::int64_t tPot = 0;
   for (int tPos = 1; tPos < SEAT_NUM; ++tPos) {
     Seat& tSeat = GetSeat(tPos);
-    std::int64_t tStake = tSeat.lbetstacks();
+    const std::int64_t tStake = GetBets(tSeat);
     if (tStake == 0) continue;
     std::int64_t tResult = -tStake;
     if (tSeat.ecrbusergamestate() == CRB_USER_GAME_STATE_RAISE) {
@@ -249,7 +255,6 @@ void StudDealer::ShowResult() {
       tSeat.mutable_vcurrenthands()->Assign(tCards.begin(), tCards.end());
       tSeat.set_epokerpatterntype(tHand.miType);
       tResult = stud::GetResult(tHand, tHouseHand, tSeat.lbetstacks());
-      tStake = tSeat.lraisestacks();
       const std::int64_t tWinPool =
           std::min(tPool.lpotnum(), tSeat.lpotantenum() * stud::GetPoints(tHand.miType));
       tPool.set_lpotnum(tPool.lpotnum() - tWinPool);
@@ -314,7 +319,7 @@ std::int64_t StudDealer::GetOpenStake(std::int64_t aiUuid) const {
   const std::int64_t tNext = SeatedDealer::GetOpenStake(aiUuid);
   if (tPos < 0 || !AreStakesOpen()) return tNext;
   const Seat& tSeat = GetSeat(tPos);
-  return tNext + std::max(tSeat.lbetstacks(), tSeat.lraisestacks()) + tSeat.lpotantenum();
+  return tNext + GetBets(tSeat) + tSeat.lpotantenum();
 }
 
 // --- Seats
@@ -379,10 +384,7 @@ void StudDealer::BuyInWhoRunsShort() {
 void StudDealer::StandUp(std::int64_t aiUuid) {
   const int tPos = GetPos(aiUuid);
   Seat& tSeat = GetSeat(tPos);
-  if (AreStakesOpen()) {
-    GetSeat(0).set_lremainstacks(GetSeat(0).lremainstacks() +
-                                 std::max(tSeat.lbetstacks(), tSeat.lraisestacks()));
-  }
+  if (AreStakesOpen()) GetSeat(0).set_lremainstacks(GetSeat(0).lremainstacks() + GetBets(tSeat));
   LeaveSeat(tPos);
 }
 
@@ -411,7 +413,7 @@ void StudDealer::CompleteMsg(RoomMsg& aiMsg) const {
     tWinner.set_ipottype(miRoom.stcrbpoolinfo().ipottype());
     tWinner.set_snickname(tSeat.stuserinfo().strnick());
     tWinner.set_epokerpatterntype(tSeat.epokerpatterntype());
-    tWinner.set_lwinnum(tSeat.lwinpoolnum());
+    tWinner.set_lwinnum(tSeat.lwinpoolnum() / miClub.GetChipUnit());  // shown as it comes
   }
 }
 

@@ -1,5 +1,6 @@
 // What the stud dealer answers to the requests that change its room.
 #include "desktop/stud/studdealer.h"
+#include "desktop/stud/studrules.h"
 #include "proto/TavorinCmd.pb.h"
 
 namespace tableclient {
@@ -37,8 +38,9 @@ void StudDealer::OnAction(const CSCrbGameAction& aiRequest) {
       case CRB_GAME_ACT_TYPE_BET: tError = Bet(tSeat, aiRequest.lstacks(), aiRequest.lpotante()); break;
       case CRB_GAME_ACT_TYPE_FOLD: tError = Fold(tSeat); break;
       case CRB_GAME_ACT_TYPE_RAISE:
-        tError =
-            aiRequest.lstacks() == 3 * tSeat.lbetstacks() ? Raise(tSeat) : ERROR_CODE_TYPE_BEYOND_THE_LIMIT;
+        tError = aiRequest.lstacks() == (1 + stud::RAISE_ANTES) * tSeat.lbetstacks()
+                     ? Raise(tSeat)
+                     : ERROR_CODE_TYPE_BEYOND_THE_LIMIT;
         break;
       default: break;
     }

@@ -16,8 +16,9 @@ struct Hand {
   CARD_TYPE_ENUM miType;
 };
 
-// What a hand wins for each chip raised, and for each chip of the side bet. 0 for two pair and less. These
-// odds are the practice dealer's own; the rules documents state them.
+// What a hand wins for each chip raised, and for each chip of the side bet. 0 for two pair and less, which
+// win as much as they have staked, and nothing from the side bet. These odds are the practice dealer's own;
+// the rules documents state them.
 int GetPoints(CARD_TYPE_ENUM aiType);
 
 // The dealer plays only with ace and king or better.

@@ -1,52 +1,68 @@
+// The players by themselves: what they do hangs on the seed alone, and who is stuck says where.
 #include <algorithm>
 
 #include <gtest/gtest.h>
 
-#include "desktop/checkout.h"
-#include "desktop/desktophost.h"
-#include "desktop/stud/studplayer.h"
-#include "globaldefine.h"
-#include "log.h"
-#include "stage/stage.h"
-#include "tableclient.h"
+#include "support/practicetable.h"
 
 namespace tableclient {
 
 namespace {
 
-// Twenty hands, in lines; with the errors that the client logged on the way.
-std::vector<std::string> PlayTwentyHands(std::uint32_t aiSeed) {
+// Each hand in a line.
+std::vector<std::string> PlayHands(std::size_t aiCount, const TableOptions& aiOptions) {
+  PracticeTable tTable({1080, 1920}, aiOptions);
+  const auto tPlayer = tTable.miHost.MakePlayer();
   std::vector<std::string> tLines;
-  logging::SetSink([&](std::string_view aiLine) {
-    if (aiLine.starts_with("SCRP ERROR")) tLines.emplace_back(aiLine);
-  });
-  {
-    stage::Stage tStage({.frame = {1080, 1920}});
-    DesktopHost tHost({.miTable = {.miSeed = aiSeed}});
-    const TableClient tClient(InCheckout(), aiSeed);
-    StudPlayer tPlayer(tHost.GetClub());
-    tHost.OpenTable(G_LANGUAGE_ENGLISH);
-    for (std::int64_t tFrame = 1; tLines.size() < 20; ++tFrame) {
-      tHost.Advance(tFrame * 1000 / 60);
-      tStage.step(1 / 60.0f);
-      tPlayer.Play();
-      if (const auto tReport = tPlayer.TakeReport(); !tReport.empty()) tLines.push_back(tReport);
-    }
+  while (tLines.size() < aiCount) {
+    tTable.Frame();
+    tPlayer->Play();
+    if (const auto tLine = tPlayer->TakeReport(); !tLine.empty()) tLines.push_back(tLine);
   }
-  logging::SetSink({});
   return tLines;
 }
 
-TEST(AutoPlayer, PlaysHandsByTapsAndTheSameOnesForASeed) {
-  const auto tLines = PlayTwentyHands(7);
-  for (const auto& tLine : tLines) EXPECT_TRUE(tLine.starts_with("hand ")) << tLine;
-  const auto tHas = [&](std::string_view aiText) {
-    return std::ranges::any_of(tLines,
-                               [&](const auto& aiLine) { return aiLine.find(aiText) != std::string::npos; });
-  };
-  EXPECT_TRUE(tHas("raise 60") && tHas("raise 600") && tHas("folded") && tHas("no ante"));
-  EXPECT_EQ(PlayTwentyHands(7), tLines);
-  EXPECT_NE(PlayTwentyHands(8), tLines);
+class AutoPlayers : public testing::TestWithParam<const char*> {};
+INSTANTIATE_TEST_SUITE_P(, AutoPlayers, testing::Values("stud", "pineapple", "cowboy"),
+                         [](const auto& aiInfo) { return aiInfo.param; });
+
+TEST_P(AutoPlayers, PlayTheSameHandsForASeed) {
+  const auto tLines = PlayHands(5, {.miGame = GetParam(), .miSeed = 7});
+  EXPECT_TRUE(tLines[0].starts_with("hand 1: ")) << tLines[0];
+  EXPECT_EQ(PlayHands(5, {.miGame = GetParam(), .miSeed = 7}), tLines);
+  EXPECT_NE(PlayHands(5, {.miGame = GetParam(), .miSeed = 8}), tLines);
+}
+
+TEST(StudPlayer, DoesAllThatAPlayerMay) {
+  const auto tLines = PlayHands(20, {.miSeed = 7});
+  for (const std::string tDeed : {"raise 60,", "raise 600,", "folded", "no ante"}) {
+    const auto tIsIn = [&](const std::string& aiLine) { return aiLine.find(tDeed) != aiLine.npos; };
+    EXPECT_TRUE(std::ranges::any_of(tLines, tIsIn)) << tDeed;
+  }
+}
+
+class StuckPlayer : public AutoPlayer {
+ public:
+  using AutoPlayer::AutoPlayer;
+
+ private:
+  Shot GetShot(int) const override { return {"any", 0}; }
+  void Decide() override {
+    if (!IsBusy()) Tap("nothing");
+  }
+  std::string Describe(std::int64_t) const override { return "played"; }
+};
+
+TEST(StuckPlayer, CountsItsHandsAsTheReportsDo) {
+  PracticeTable tTable({1080, 1920}, {.miGame = "cowboy", .miPastHands = 30});
+  StuckPlayer tPlayer(tTable.miHost.GetClub());
+  try {
+    tTable.Within(
+        10'000, [] { return false; }, &tPlayer);
+    FAIL() << "it goes on";
+  } catch (const std::runtime_error& tError) {
+    EXPECT_STREQ(tError.what(), "hand 1: the table does not take a tap on nothing");
+  }
 }
 
 }  // namespace

@@ -1,13 +1,12 @@
 // Buying in at the practice tables, by touches: what a dialog shows leaves the wallet and reaches the seat.
 #include <gtest/gtest.h>
 
-#include "comm/desk/tabledesk.h"
 #include "desktop/club/cashier.h"
 #include "desktop/club/petitions.h"
 #include "desktop/cowboy/cowboydealer.h"
+#include "desktop/dialogs.h"
 #include "desktop/pineapple/pineappledealer.h"
 #include "desktop/stud/studdealer.h"
-#include "hub.h"
 #include "support/fingers.h"
 #include "support/openscreen.h"
 #include "support/practicetable.h"
@@ -16,22 +15,43 @@ namespace tableclient {
 
 namespace {
 
+// What the widgets are called that show what pays, the line with the fee, and the fee itself.
+struct Figures {
+  std::string miBalance, miFeeLine, miFee;
+};
+// The way to more league coins: from a button to a screen that shows an amount, and back to a refresh.
+struct Application {
+  std::string miOpener, miPag, miAmount, miRefresh;
+};
 struct Room {
   std::string miGame;
   RoomKind miKind;
   std::string miEnding;  // of its dialogs' names
-  // In hundredths: the least buy-in, and its fee.
-  std::int64_t miAmount, miFee;
+  // In hundredths, as all amounts here: a chip, the least buy-in, and its fee.
+  std::int64_t miChip, miAmount, miFee;
+  Figures miFigures;
+  Application miApplication = {};
 };
 void PrintTo(const Room& aiRoom, std::ostream* aiOut) { *aiOut << aiRoom.miGame << aiRoom.miEnding; }
 
-const Room Local_Seated[] = {{"stud", RoomKind::Plain, "pag", 100'000, 5000},
-                             {"stud", RoomKind::League, "unionpag", 100'000, 2500},
-                             {"pineapple", RoomKind::Plain, "pag", 500'000, 25'000},
-                             {"pineapple", RoomKind::League, "unionpag", 500'000, 12'500}};
-const Room Local_Cowboy[] = {{"cowboy", RoomKind::Plain, "pag", 1'000'000, 0},
-                             {"cowboy", RoomKind::League, "unionpag", 1'000'000, 25'000},
-                             {"cowboy", RoomKind::Platform, "platformpag", 1'000'000, 25'000}};
+const Figures Local_Coins{"allcurrencytext", "Node_1_0", "servicecurrencytext"};
+const Figures Local_LeagueCoins{"leaguecointext", "Node_1_2", "leaguecoinservicetext"};
+const Application Local_Union{"btnaddclubcoin", "buyunioncoinpag", "buynumtext", "btnrefreshleaguecoin"};
+const Room Local_Seated[] = {
+    {"stud", RoomKind::Plain, "pag", 100, 100'000, 5000, Local_Coins},
+    {"stud", RoomKind::League, "unionpag", 1, 100'000, 2500, Local_LeagueCoins, Local_Union},
+    {"pineapple", RoomKind::Plain, "pag", 100, 500'000, 25'000, Local_Coins},
+    {"pineapple", RoomKind::League, "unionpag", 1, 500'000, 12'500, Local_LeagueCoins, Local_Union}};
+
+const Figures Local_CowboyCoins{"leaguecointext"};
+const Figures Local_CowboyLeagueCoins{"leaguecointext", "recordnode", "leaguecointext"};
+const Figures Local_LuckyCoins{"coinstext", "recordnode", "recordtext"};
+const Application Local_CowboyUnion{"applaybutton", "applyleaguecoinpag", "coinnumtext", "refreshbutton"};
+const Room Local_Cowboy[] = {
+    {"cowboy", RoomKind::Plain, "pag", 1, 1'000'000, 0, Local_CowboyCoins},
+    {"cowboy", RoomKind::League, "unionpag", 1, 1'000'000, 25'000, Local_CowboyLeagueCoins,
+     Local_CowboyUnion},
+    {"cowboy", RoomKind::Platform, "platformpag", 1, 1'000'000, 25'000, Local_LuckyCoins}};
 constexpr std::int64_t Local_SecondClub = Club::CLUB_ID + 1;
 
 class PracticeBuys : public testing::TestWithParam<Room> {
@@ -46,14 +66,9 @@ class PracticeBuys : public testing::TestWithParam<Room> {
     Wait(500);
     ASSERT_FALSE(IsSeated());
   }
-  void Wait(int aiMilliseconds = 200) {
-    for (int tLeft = aiMilliseconds; tLeft > 0; tLeft -= PracticeTable::FRAME_MILLISECONDS) miTable->Frame();
-  }
+  void Wait(int aiMilliseconds = 200) { miTable->Wait(aiMilliseconds); }
   void WaitUntil(const std::function<bool()>& aiHolds, int aiSeconds = 30) {
-    for (int tLeft = aiSeconds * 10; !aiHolds(); --tLeft) {
-      if (tLeft == 0) throw std::runtime_error("waited in vain");
-      Wait(100);
-    }
+    if (!miTable->Within(aiSeconds * 1000, aiHolds)) throw std::runtime_error("waited in vain");
   }
 
   Club& GetClub() { return miTable->miHost.GetClub(); }
@@ -62,36 +77,22 @@ class PracticeBuys : public testing::TestWithParam<Room> {
   bool IsSeated() { return GetClub().IsPlaying(GetClub().GetUuid()); }
   Wallets::Purse GetPurse() { return GetClub().GetService<Cashier>().GetPurse(Local_SecondClub); }
   std::int64_t GetBalance() { return GetClub().GetWallets().Get(GetPurse()); }
-  // In hundredths.
-  std::int64_t GetStack() { return ToHundredths(GetClub().GetDealer().GetStacks(GetClub().GetUuid())); }
+  std::int64_t GetStack() { return GetClub().GetDealer().GetStacks(GetClub().GetUuid()) * GetParam().miChip; }
   std::int64_t GetChips() {  // with those that come with the next hand
-    return GetStack() + ToHundredths(GetClub().GetDealer().GetOpenStake(GetClub().GetUuid()));
+    return GetStack() + GetClub().GetDealer().GetOpenStake(GetClub().GetUuid()) * GetParam().miChip;
   }
   void WaitForHand() {
     WaitUntil([this] { return GetClub().GetDealer().IsInHand(GetClub().GetUuid()); }, 60);
   }
-  std::int64_t ToHundredths(std::int64_t aiChips) const {
-    return IsCowboy() || IsLeague() ? aiChips : aiChips * 100;
-  }
 
-  static OpenScreen Screen(std::string_view aiName) {
-    auto& tDesk = static_cast<tabledesk&>(*G_Hub->GetGameDesk(Club::ROOM_ID));
-    return {tDesk, tDesk.PagName(aiName)};
+  OpenScreen Dialog(const std::string& aiKind) const { return GetScreen(aiKind + GetParam().miEnding); }
+  static std::int64_t ShownBalance(const OpenScreen& aiDialog) {
+    return Figure(aiDialog.Text(GetParam().miFigures.miBalance));
   }
-  OpenScreen Dialog(const std::string& aiKind) const { return Screen(aiKind + GetParam().miEnding); }
-  // The figures of what pays: each kind of room has a line of its own for them.
-  std::int64_t ShownBalance(const OpenScreen& aiDialog) const {
-    const bool tIsPlatform = GetParam().miKind == RoomKind::Platform;
-    return Figure(aiDialog.Text(tIsPlatform                ? "coinstext"
-                                : IsCowboy() || IsLeague() ? "leaguecointext"
-                                                           : "allcurrencytext"));
-  }
-  std::int64_t ShownFee(const OpenScreen& aiDialog) const {
-    if (!IsCowboy())
-      return Figure(aiDialog.Text(IsLeague() ? "leaguecoinservicetext" : "servicecurrencytext"));
-    if (GetParam().miKind == RoomKind::Plain) return 0;
-    return Figure(
-        aiDialog.Get("recordnode").find<stage::Text>(IsLeague() ? "leaguecointext" : "recordtext")->text());
+  static std::int64_t ShownFee(const OpenScreen& aiDialog) {
+    const Figures& tNames = GetParam().miFigures;
+    if (tNames.miFee.empty()) return 0;
+    return Figure(aiDialog.Get(tNames.miFeeLine).find<stage::Text>(tNames.miFee)->text());
   }
   // "1.50K" as hundredths.
   static std::int64_t Figure(const std::string& aiText) {
@@ -150,22 +151,24 @@ class PracticeBuys : public testing::TestWithParam<Room> {
 
   void GoToTheShop() {
     const std::int64_t tCoins = GetCoins();
-    Tap(Screen("gotoshoppag"), "okbutton");
+    Tap(GetScreen("gotoshoppag"), "okbutton");
     EXPECT_GT(GetCoins(), tCoins);
     EXPECT_TRUE(IsSeated());
   }
-  void ApplyForLeagueCoins(const OpenScreen& aiOpener) {
-    Tap(aiOpener, IsCowboy() ? "applaybutton" : "btnaddclubcoin");
-    const OpenScreen tApplication = Choose(Screen(IsCowboy() ? "applyleaguecoinpag" : "buyunioncoinpag"));
+  // For two buy-ins, which are granted.
+  void ApplyForLeagueCoins(const OpenScreen& aiDialog) {
+    const Application& tNames = GetParam().miApplication;
+    Tap(aiDialog, tNames.miOpener);
+    const OpenScreen tApplication = Choose(GetScreen(tNames.miPag));
     SlideTo(tApplication.Get<stage::Slider>("buyslider"), 20);
     const std::int64_t tGranted = GetBalance() + 2 * GetParam().miAmount;
-    EXPECT_EQ(Figure(tApplication.Text(IsCowboy() ? "coinnumtext" : "buynumtext")), 2 * GetParam().miAmount);
+    EXPECT_EQ(Figure(tApplication.Text(tNames.miAmount)), 2 * GetParam().miAmount);
     Tap(tApplication, "buybutton");
     EXPECT_FALSE(tApplication.IsOpen());
-    EXPECT_TRUE(Screen("controlbuyinmsgpag").Get("creditapplymsgbutton").shown());
+    EXPECT_TRUE(GetScreen("controlbuyinmsgpag").Get("creditapplymsgbutton").shown());
     Wait(3000);
-    Tap(aiOpener, IsCowboy() ? "refreshbutton" : "btnrefreshleaguecoin");
-    EXPECT_EQ(ShownBalance(aiOpener), tGranted);
+    Tap(aiDialog, tNames.miRefresh);
+    EXPECT_EQ(ShownBalance(aiDialog), tGranted);
   }
 
   std::optional<PracticeTable> miTable;
@@ -179,10 +182,7 @@ TEST_P(PracticeBuys, SitsDownAndTopsUpForWhatIsShown) {
 
   Tap(TopUp(), "closebutton");
   EXPECT_TRUE(IsSeated());
-  const OpenScreen tDialog = TopUp();
-  if (IsCowboy()) SlideTo(tDialog.Get<stage::Slider>("buyslider"), 50);
-  EXPECT_EQ(BuyWhatIsShown(tDialog) > GetParam().miAmount,
-            IsCowboy() && GetParam().miKind != RoomKind::Plain);
+  EXPECT_EQ(BuyWhatIsShown(TopUp()), GetParam().miAmount);
 }
 
 TEST_P(PracticeBuys, ChipsBoughtInAHandComeWithTheNext) {
@@ -211,25 +211,37 @@ TEST_P(PracticeBuys, ClosingTheDialogGivesTheSeatBack) {
   EXPECT_EQ(GetBalance(), tBalance);
 }
 
-TEST_P(PracticeBuys, WhoCannotPayGetsMoreAndBuys) {
-  Enter(0);
-  const OpenScreen tDialog = SitDown();
-  if (GetParam().miKind == RoomKind::Plain) {
-    Tap(tDialog, "buybutton");
+class PoorBuyer : public PracticeBuys {
+ protected:
+  // Each of these ends with a wallet that is full enough.
+  void BuyCoins(const OpenScreen& aiDialog) {
+    Tap(aiDialog, "buybutton");
     GoToTheShop();
-  } else if (!IsCowboy()) {
-    Tap(tDialog, "buybutton");
-    Tap({static_cast<tabledesk&>(*G_Hub->GetGameDesk(Club::ROOM_ID)), "errorpag"}, "cancelbutton");
+  }
+  void BuyLuckyCoins(const OpenScreen& aiDialog) {
+    EXPECT_FALSE(aiDialog.IsEnabled("buybutton"));
+    Tap(aiDialog, "applaybutton");
+  }
+  void ApplyAfterTheRefusal(const OpenScreen& aiDialog) {
+    Tap(aiDialog, "buybutton");
+    Tap({*GetPracticeDesk(), "errorpag"}, "cancelbutton");
     EXPECT_FALSE(IsSeated());
     ApplyForLeagueCoins(SitDown());
-  } else if (IsLeague()) {
-    EXPECT_FALSE(tDialog.IsEnabled("buybutton"));
-    ApplyForLeagueCoins(tDialog);
-    Tap(tDialog, "buybutton");  // the fee is too much for the coins
-    GoToTheShop();
-  } else {
-    EXPECT_FALSE(tDialog.IsEnabled("buybutton"));
-    Tap(tDialog, "applaybutton");
+  }
+  void ApplyAndBuyCoinsForTheFee(const OpenScreen& aiDialog) {
+    EXPECT_FALSE(aiDialog.IsEnabled("buybutton"));
+    ApplyForLeagueCoins(aiDialog);
+    BuyCoins(aiDialog);
+  }
+};
+
+TEST_P(PoorBuyer, GetsMoreAndBuys) {
+  Enter(0);
+  const OpenScreen tDialog = SitDown();
+  switch (GetParam().miKind) {
+    case RoomKind::Plain: BuyCoins(tDialog); break;
+    case RoomKind::Platform: BuyLuckyCoins(tDialog); break;
+    case RoomKind::League: IsCowboy() ? ApplyAndBuyCoinsForTheFee(tDialog) : ApplyAfterTheRefusal(tDialog);
   }
   EXPECT_EQ(GetStack(), 0);
   // Back from the shop, a table with seats asks again by itself.
@@ -248,6 +260,26 @@ TEST_P(PracticeBuys, ThePlayerByItselfGetsChipsWithEmptyWalletsAndAllAddsUp) {
   EXPECT_NO_THROW(GetClub().Audit());
   GetClub().GetWallets().NoteTaken(tUuid, 1);  // a chip that is paid out and stays on the table
   EXPECT_THROW(GetClub().Audit(), std::logic_error);
+}
+
+// --- At the cowboy table
+
+class CowboyBuys : public PracticeBuys {};
+
+TEST_P(CowboyBuys, AsMuchAsTheSliderOffers) {
+  Enter(50);
+  BuyWhatIsShown(SitDown());
+  const std::int64_t tBefore = GetChips();
+  const OpenScreen tDialog = TopUp();
+  SlideTo(tDialog.Get<stage::Slider>("buyslider"), 80);
+  Tap(tDialog, "buybutton");
+  WaitUntil([&] { return GetChips() != tBefore; });
+  const std::int64_t tBuyIns = (GetChips() - tBefore) / GetParam().miAmount;
+  if (GetParam().miKind == RoomKind::Plain) {
+    EXPECT_EQ(tBuyIns, 1);  // it sells nothing else
+  } else {
+    EXPECT_GT(tBuyIns, 30);
+  }
 }
 
 // --- At the tables with seats
@@ -280,7 +312,7 @@ TEST_P(SeatedBuys, WhoDoesNotBuyAgainInTimeIsToldWhyTheSeatIsGone) {
   ChangeOwnSeat([](auto& aiSeat) { aiSeat.set_lforcedbuyinentertime(0); });
   Wait(1000);
   EXPECT_FALSE(tDialog.IsOpen() || IsSeated());
-  const OpenScreen tTip(*G_Hub->GetGameDesk(Club::ROOM_ID), "commontippag");
+  const OpenScreen tTip(*GetPracticeDesk(), "commontippag");
   EXPECT_EQ(tTip.Text("tipstext"), "You were made to stand up.");
 }
 
@@ -300,22 +332,21 @@ TEST_P(SeatedBuys, AGuestWaitsForApprovalAndPaysOnlyThen) {
   const std::int64_t tBalance = GetBalance();
   Tap(SitDown(), "buybutton");
   Wait(2000);
-  EXPECT_TRUE(Screen("waitpag").IsOpen());
+  EXPECT_TRUE(GetScreen("waitpag").IsOpen());
   EXPECT_EQ(GetBalance(), tBalance);
   Wait(1500);
   EXPECT_EQ(GetBalance(), tBalance - GetParam().miAmount - GetParam().miFee);
   EXPECT_TRUE(IsShownAtASeat(GetParam().miAmount));
   Wait(4500);  // for the start of the game
-  EXPECT_FALSE(Screen("waitpag").IsOpen());
+  EXPECT_FALSE(GetScreen("waitpag").IsOpen());
 }
 
 TEST_P(SeatedBuys, TheCreatorSeesTheChipsOfWhoWasApproved) {
   Enter(1, Role::Creator);
   const auto tCountShown = [this] {
-    const auto& tDesk = static_cast<tabledesk&>(*G_Hub->GetGameDesk(Club::ROOM_ID));
     std::int64_t tChips = 0;
     for (const std::int64_t tUuid : GetClub().GetDealer().GetPlayers())
-      tChips += tDesk.GetGameRoom()->GetRemainStackByUuid(tUuid);
+      tChips += GetPracticeDesk()->GetGameRoom()->GetRemainStackByUuid(tUuid);
     return tChips;
   };
   const std::int64_t tBefore = tCountShown();
@@ -328,6 +359,12 @@ TEST_P(SeatedBuys, TheCreatorSeesTheChipsOfWhoWasApproved) {
 INSTANTIATE_TEST_SUITE_P(Seated, PracticeBuys, testing::ValuesIn(Local_Seated),
                          testing::PrintToStringParamName());
 INSTANTIATE_TEST_SUITE_P(Crowded, PracticeBuys, testing::ValuesIn(Local_Cowboy),
+                         testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Seated, PoorBuyer, testing::ValuesIn(Local_Seated),
+                         testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Crowded, PoorBuyer, testing::ValuesIn(Local_Cowboy),
+                         testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Crowded, CowboyBuys, testing::ValuesIn(Local_Cowboy),
                          testing::PrintToStringParamName());
 INSTANTIATE_TEST_SUITE_P(Seated, SeatedBuys, testing::ValuesIn(Local_Seated),
                          testing::PrintToStringParamName());

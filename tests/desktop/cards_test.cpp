@@ -1,8 +1,8 @@
 // The info cards and the settings at the practice tables, with a pointer and a keyboard.
 #include <gtest/gtest.h>
 
-#include "comm/desk/tabledesk.h"
 #include "configdata/gameitemdata.h"
+#include "desktop/dialogs.h"
 #include "gameglobal.h"
 #include "hub.h"
 #include "stage/files.h"
@@ -31,15 +31,14 @@ class PracticeCards : public testing::TestWithParam<const char*> {
     std::erase(tPlayers, GetClub().GetUuid());
     miOther = *GetClub().GetUser(tPlayers.back());
   }
-  void Wait(int aiMilliseconds = 100) {
-    for (int tPassed = 0; tPassed < aiMilliseconds; tPassed += PracticeTable::FRAME_MILLISECONDS)
-      miTable->Frame();
-  }
+  void Wait(int aiMilliseconds = 100) { miTable->Wait(aiMilliseconds); }
   Club& GetClub() { return miTable->miHost.GetClub(); }
-  static tabledesk& Desk() { return static_cast<tabledesk&>(*G_Hub->GetGameDesk(Club::ROOM_ID)); }
-  static OpenScreen Screen(std::string_view aiName) { return {Desk(), Desk().PagName(aiName)}; }
-  static OpenScreen Card() { return Screen("otherinfopag"); }
-  static OpenScreen Settings() { return Screen("settingpag"); }
+  static OpenScreen Card() { return GetScreen("otherinfopag"); }
+  static OpenScreen Settings() { return GetScreen("settingpag"); }
+  // Items fly over the desk's screens; each has three sprites.
+  std::size_t CountOverTheDesk() {
+    return miTable->miStage.scene()->find("mainnode")->parent()->children().size();
+  }
 
   void Tap(const OpenScreen& aiScreen, std::string_view aiWidget) {
     aiScreen.Tap(aiWidget);
@@ -59,7 +58,7 @@ class PracticeCards : public testing::TestWithParam<const char*> {
   }
   void TapAndConfirm(const OpenScreen& aiScreen, std::string_view aiButton) {
     Tap(aiScreen, aiButton);
-    Tap({Desk(), "commontippag"}, "okbutton");
+    Tap({*GetPracticeDesk(), "commontippag"}, "okbutton");
     EXPECT_FALSE(aiScreen.IsOpen());
   }
   void OpenCreatorsPage() {
@@ -80,9 +79,9 @@ TEST_P(PracticeCards, AliasTagAndMuteOutliveARestart) {
   tStage.type(std::string(16, '\b'));
   tStage.compose("lao wang");
   tStage.type("老王");
-  Tap(Screen("commoninputpag"), "tagtextfield");
+  Tap(GetScreen("commoninputpag"), "tagtextfield");
   tStage.type("爱诈唬");
-  Tap(Screen("commoninputpag"), "savebutton");
+  Tap(GetScreen("commoninputpag"), "savebutton");
   EXPECT_EQ(Card().Text("nametext"), "老王");
   Tap(Card(), "closebutton");
   for (int tRun = 0; tRun < 2; ++tRun, Restart()) {
@@ -97,16 +96,15 @@ TEST_P(PracticeCards, ItemsFlyOnceAndArePaidAndTheOwnCardShowsTheBalances) {
   const std::int64_t tCoins = GetClub().GetWallets().GetCoins();
   const std::int64_t tDiamonds = GetClub().GetWallets().GetDiamonds();
   TapHead(miOther.strnick());
-  const stage::Node& tFrame = *Card().Get("backimage").parent()->parent()->parent();
-  const std::size_t tNodes = tFrame.children().size();
+  const std::size_t tBefore = CountOverTheDesk();
   TapOn(Card().Face(0));
   Wait();
-  EXPECT_GT(tFrame.children().size(), tNodes) << "the item's sprites";
+  EXPECT_EQ(CountOverTheDesk(), tBefore + 3);
   TapOn(Card().Face(1));
   Tap(Card(), "closebutton");
 
   TapHead();
-  const OpenScreen tOwn = Screen("otherinfoselfpag");
+  const OpenScreen tOwn = GetScreen("otherinfoselfpag");
   EXPECT_EQ(tOwn.Text("diamondtext"), std::to_string(tDiamonds - GameItems()[0].currencynum));
   EXPECT_EQ(tOwn.Text("cointext"), std::to_string(tCoins - GameItems()[1].currencynum));
   TouchAt(tOwn.Get("idtext"), stage::Touch::Began);
@@ -131,13 +129,14 @@ TEST_P(PracticeCards, TheCreatorStandsAPlayerUp) {
   EXPECT_FALSE(HeadOf(miOther.strnick()));
 }
 
+// Pineapple's card has no such button.
 class PracticeKick : public PracticeCards {};
 INSTANTIATE_TEST_SUITE_P(Games, PracticeKick, testing::Values("stud"));
 
 TEST_P(PracticeKick, TakesThePlayerFromTheTable) {
   TapHead(miOther.strnick());
   Tap(Card(), "kickbutton");
-  Tap({Desk(), "kickouttipspag"}, "kickbutton");
+  Tap({*GetPracticeDesk(), "kickouttipspag"}, "kickbutton");
   EXPECT_FALSE(Card().IsOpen());
   EXPECT_FALSE(GetClub().IsPlaying(miOther.uuid()));
   EXPECT_FALSE(HeadOf(miOther.strnick()));
@@ -147,12 +146,13 @@ TEST_P(PracticeCards, EveryThemeIsTakenInTheMiddleOfAHand) {
   Wait(4000);
   OpenSettings();
   const std::int64_t tHand = GetClub().GetDealer().GetProgress().miHandId;
+  std::set<std::shared_ptr<const stage::Texture>> tCloths;
   for (const int tTheme : {2, 3, 1, 4}) {
     Tap(Settings(), "themeimage" + std::to_string(tTheme));
-    const auto& tCloth = Screen("mainscenepag").Get<stage::Image>("backgroundimage").frame().texture;
-    EXPECT_EQ(tCloth, stage::loadFrame(Desk().GetThemeTables().Text("MAINSCENE_BG_IMAGE")).texture);
+    tCloths.insert(GetScreen("mainscenepag").Get<stage::Image>("backgroundimage").frame().texture);
     EXPECT_EQ(G_Hub->GamegLobal->GetThemeSetting(), tTheme);
   }
+  EXPECT_EQ(tCloths.size(), 4u);
   Tap(Settings(), "talkmutecheckbox");
   Tap(Settings(), "closebutton");
   ASSERT_EQ(GetClub().GetDealer().GetProgress().miHandId, tHand);
@@ -165,7 +165,7 @@ TEST_P(PracticeCards, EveryThemeIsTakenInTheMiddleOfAHand) {
 }
 
 TEST_P(PracticeCards, TheCreatorSwitchesApprovalPausesResumesAndDismisses) {
-  const tableroombase& tRoom = *Desk().GetGameRoom();
+  const tableroombase& tRoom = *GetPracticeDesk()->GetGameRoom();
   OpenCreatorsPage();
   for (const bool tIsOn : {true, false}) {
     Tap(Settings(), "controlintocheckbox");
@@ -189,12 +189,9 @@ TEST_P(PracticeCards, TheCreatorSwitchesApprovalPausesResumesAndDismisses) {
 }
 
 TEST_P(PracticeCards, TheClubsPlayersThrowSomethingNowAndThen) {
-  TapHead();
-  const stage::Node& tFrame = *Screen("otherinfoselfpag").Get("backimage").parent()->parent()->parent();
-  Tap(Screen("otherinfoselfpag"), "closebutton");
-  const std::size_t tNodes = tFrame.children().size();
-  for (int tSecond = 0; tSecond < 80 && tFrame.children().size() == tNodes; ++tSecond) Wait(1000);
-  EXPECT_GT(tFrame.children().size(), tNodes);
+  const std::size_t tBefore = CountOverTheDesk();
+  ASSERT_TRUE(miTable->Within(80'000, [&] { return CountOverTheDesk() != tBefore; }));
+  EXPECT_EQ(CountOverTheDesk(), tBefore + 3);
 }
 
 INSTANTIATE_TEST_SUITE_P(Games, PracticeCards, testing::Values("stud", "pineapple"),

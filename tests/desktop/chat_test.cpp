@@ -1,7 +1,6 @@
-// Writing a comment and showing a face at the practice tables, by touches and keys.
+// The talk at the practice tables: a typed line and a face, by touches and keys, and what the others say.
 #include <gtest/gtest.h>
 
-#include "desktop/checkout.h"
 #include "desktop/club/chat.h"
 #include "stage/controls.h"
 #include "support/practicetable.h"
@@ -12,13 +11,10 @@ namespace {
 
 class PracticeChat : public testing::TestWithParam<const char*> {
  protected:
-  PracticeChat() { Wait(2000); }
-  void Wait(int aiMilliseconds) {
-    for (int tLeft = aiMilliseconds; tLeft > 0; tLeft -= PracticeTable::FRAME_MILLISECONDS) miTable.Frame();
-  }
+  PracticeChat() { miTable.Wait(2000); }
   void Tap(const char* aiWidget) {
     ASSERT_TRUE(miTable.miStage.tap(aiWidget)) << aiWidget;
-    Wait(1000);
+    miTable.Wait(1000);
   }
   template <class Node = stage::Node>
   Node* Find(const char* aiName) {
@@ -34,7 +30,7 @@ TEST_P(PracticeChat, ATypedLineCrossesAndAFacePlays) {
   EXPECT_EQ(Find("animate#face1") != nullptr, HasSeats());
   miTable.miStage.type("Hello 100%");
   miTable.miStage.press(stage::EditKey::Return);
-  Wait(1000);
+  miTable.Wait(1000);
   EXPECT_FALSE(Find("commentbox"));
   const auto* tComment = Find("bulletscreennode")->find<stage::Text>("contenttext");
   ASSERT_TRUE(tComment && tComment->shown());
@@ -47,26 +43,9 @@ TEST_P(PracticeChat, ATypedLineCrossesAndAFacePlays) {
 
 TEST_P(PracticeChat, TheClubsPlayersTalk) {
   miTable.miHost.GetClub().GetService<Chat>().LetPlayersTalk();
-  for (int tSecond = 0; tSecond < 40 && !Find("bulletscreennode")->find("contenttext"); ++tSecond) {
-    miTable.miClock += 1000;
-    Wait(40);
-  }
-  const auto* tComment = Find("bulletscreennode")->find<stage::Text>("contenttext");
-  ASSERT_TRUE(tComment);
-  EXPECT_FALSE(tComment->text().starts_with("You"));
-}
-
-TEST(PracticeDocument, IsKeptOutOfTheSceneAndReadAgainByAReload) {
-  PracticeTable tTable{{1080, 1920}, {.miGame = "stud"}};
-  const auto tView = stage::WebView::create({1000, 1000});
-  tView->load(InCheckout("/res/crbpoker/rules/eng.html"));
-  tTable.miStage.scene()->addChild(tView);
-  const stage::NodePtr tPage = tView->children().at(0);
-  tView->removeFromParent();
-  tTable.miStage.scene()->addChild(tView);
-  EXPECT_EQ(tView->children().at(0), tPage);
-  tView->reload();
-  EXPECT_NE(tView->children().at(0), tPage);
+  const auto tFindComment = [this] { return Find("bulletscreennode")->find<stage::Text>("contenttext"); };
+  ASSERT_TRUE(miTable.Within(40'000, [&] { return tFindComment() != nullptr; }));
+  EXPECT_FALSE(tFindComment()->text().starts_with("You"));
 }
 
 INSTANTIATE_TEST_SUITE_P(, PracticeChat, testing::Values("stud", "pineapple", "cowboy"));

@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "desktop/club/cipher.h"
+#include "desktop/club/readmessage.h"
 #include "desktop/practicegames.h"
 #include "proto/TavorinCmd.pb.h"
 
@@ -14,6 +15,16 @@ using namespace TavorinCommon_pb;
 using namespace TavorinCowBoy_pb;
 
 namespace {
+
+// The answer to a web request.
+template <class Rsp, class Request>
+Rsp Ask(Club& aiClub, int aiCommand, Request aiRequest) {
+  aiRequest.set_uuid(aiClub.GetUuid());
+  aiClub.Request(aiCommand, aiRequest.SerializeAsString(), 77);
+  const auto tPackage = ReadMessage<Package>(aiClub.Update(aiClub.GetClock()).at(0));
+  EXPECT_EQ(tPackage.iseqno(), 77);
+  return ReadMessage<Rsp>(Cipher(tPackage.body(), "key"));
+}
 
 TEST(CowboyRules, NameTheCellsThatWin) {
   struct Case {
@@ -41,6 +52,14 @@ TEST(CowboyRules, LeaveTheBankAFewInAHundred) {
     const double tSpread = 100 * std::sqrt(tCell.miOdd / 100.0 / static_cast<double>(tPast.size()));
     EXPECT_NEAR(tReturn / static_cast<double>(tPast.size()), 96, 1 + 3 * tSpread) << tCell.miPosition;
   }
+  // Of the rarest cells these hands show only a gross error. So two aces, at either side, are counted.
+  const double tAces = 2 * 6 / 1326.0 - 6 / 1326.0 / 1225;
+  EXPECT_NEAR(tAces * (100 + cowboy::FindCell(BET_POSITION_HAND_CARD_DOUBLE_ACE)->miOdd), 96, 2);
+}
+
+int CountResults(const CowboyDealer& aiDealer) {
+  return aiDealer.CountWins(BET_POSITION_WIN_STAT_BOY_WIN) +
+         aiDealer.CountWins(BET_POSITION_WIN_STAT_COW_WIN) + aiDealer.CountWins(BET_POSITION_WIN_STAT_DEUCE);
 }
 
 TEST(CowboyPast, IsCountedWhenItsFirstHandsAreForgotten) {
@@ -52,10 +71,23 @@ TEST(CowboyPast, IsCountedWhenItsFirstHandsAreForgotten) {
   EXPECT_EQ(tDealer.GetHand(3)->miReview.SerializeAsString(), tThird);
   EXPECT_EQ(tDealer.GetHand(602), &tDealer.GetPast().back());
   EXPECT_FALSE(tDealer.GetHand(603));
-  EXPECT_EQ(tDealer.CountWins(BET_POSITION_WIN_STAT_BOY_WIN) +
-                tDealer.CountWins(BET_POSITION_WIN_STAT_COW_WIN) +
-                tDealer.CountWins(BET_POSITION_WIN_STAT_DEUCE),
-            602);
+  EXPECT_EQ(CountResults(tDealer), 602);
+}
+
+TEST(CowboyPast, IsForgottenByATableThatBeginsAnew) {
+  Club tClub({.miPastHands = 20}, {"key", "other key"}, GetPracticeGame("cowboy").miMakeDealer);
+  auto& tDealer = tClub.GetDealer<CowboyDealer>();
+  tDealer.BeginAnew();
+  for (std::int64_t tClock = 0; tDealer.CountHands() != 2; tClock += 1000) tClub.Update(tClock);
+  EXPECT_EQ(CountResults(tDealer), 2);
+}
+
+TEST(CowboyBank, IsTheUsersInTheirOwnRoom) {
+  Club tClub({.miPastHands = 0, .miRole = Role::Creator}, {"key", "other key"},
+             GetPracticeGame("cowboy").miMakeDealer);
+  const auto tRsp =
+      Ask<SCGetBankInfosByRoomIdRsp>(tClub, Cmd_CSGetBankInfosByRoomId, CSGetBankInfosByRoomId());
+  EXPECT_EQ(tRsp.stcowboygameroombankinfos().vplayerbankinfo(0).bankuuid(), tClub.GetUuid());
 }
 
 class CowboyBets : public testing::Test {
@@ -71,20 +103,13 @@ class CowboyBets : public testing::Test {
   }
   int Bet(std::initializer_list<std::pair<int, std::int64_t>> aiChips) {
     CSBetInCowBoyGameRoom tRequest;
-    tRequest.set_uuid(miClub.GetUuid());
     tRequest.set_ihandid(miDealer.GetProgress().miHandId);
     for (const auto& [tPosition, tChip] : aiChips) {
       auto& tCell = *tRequest.mutable_stcowboybetinfos()->add_vcowboybetinfo();
       tCell.set_ebetposition(tPosition);
       tCell.add_vbets(tChip);
     }
-    miClub.Request(Cmd_CSBetInCowBoyGameRoom, tRequest.SerializeAsString(), 77);
-    Package tPackage;
-    SCBetInCowBoyGameRoom tRsp;
-    EXPECT_TRUE(tPackage.ParseFromString(miClub.Update(miClock).at(0)) &&
-                tRsp.ParseFromString(Cipher(tPackage.body(), "key")));
-    EXPECT_EQ(tPackage.iseqno(), 77);
-    return tRsp.eerrcode();
+    return Ask<SCBetInCowBoyGameRoom>(miClub, Cmd_CSBetInCowBoyGameRoom, tRequest).eerrcode();
   }
   std::int64_t Stacks() const { return miDealer.GetStacks(miClub.GetUuid()); }
 

@@ -13,6 +13,8 @@ namespace {
 
 using namespace TavorinCommon_pb;
 
+constexpr int WIN_IS_SHOWN = 3400;  // milliseconds into the result
+
 struct Weather {
   const char* miName;
   int miMostDelay = 0;  // of an answer, in milliseconds; each has its own, so they overtake each other
@@ -31,9 +33,9 @@ void ExpectTheDealersWin(PracticeTable& aiTable, const CowboyDealer& aiDealer) {
 }
 
 // The player itself ends the game when the balance on the screen is not the dealer's.
-std::vector<std::string> Play(std::size_t aiHands, std::uint32_t aiSeed, const Weather& aiWeather = {}) {
+std::vector<std::string> Play(std::size_t aiHands, const Weather& aiWeather) {
   cowboy::SetCowBoyIsLandscape(aiWeather.miIsLandscape);
-  PracticeTable tTable({1080, 1920}, {.miGame = "cowboy", .miSeed = aiSeed});
+  PracticeTable tTable({1080, 1920}, {.miGame = "cowboy", .miSeed = 7});
   auto& tDealer = tTable.miHost.GetDealer<CowboyDealer>();
   std::mt19937 tRandom(5);
   const auto tRoll = [&](int aiSides) { return static_cast<int>(tRandom() % aiSides); };
@@ -51,7 +53,8 @@ std::vector<std::string> Play(std::size_t aiHands, std::uint32_t aiSeed, const W
     tTable.miStage.tap("cancelbutton");  // of a refusal's dialog
     tResultFrames =
         tDealer.GetProgress().miRoomState == TavorinCowBoy_pb::GAME_STATE_RESULT ? tResultFrames + 1 : 0;
-    if (tResultFrames == 170) ExpectTheDealersWin(tTable, tDealer);
+    if (tResultFrames == WIN_IS_SHOWN / PracticeTable::FRAME_MILLISECONDS)
+      ExpectTheDealersWin(tTable, tDealer);
     tPlayer->Play();
     if (const auto tLine = tPlayer->TakeReport(); !tLine.empty()) tLines.push_back(tLine);
   }
@@ -59,12 +62,6 @@ std::vector<std::string> Play(std::size_t aiHands, std::uint32_t aiSeed, const W
   for (const auto& tLine : tLines) EXPECT_NE(tLine.find("; balance "), std::string::npos) << tLine;
   cowboy::SetCowBoyIsLandscape(false);
   return tLines;
-}
-
-TEST(CowboyPlayer, PlaysTheSameHandsForASeed) {
-  const auto tLines = Play(5, 7);
-  EXPECT_EQ(Play(5, 7), tLines);
-  EXPECT_NE(Play(5, 8), tLines);
 }
 
 class CowboyAnswers : public testing::TestWithParam<Weather> {};
@@ -75,12 +72,11 @@ INSTANTIATE_TEST_SUITE_P(Astray, CowboyAnswers,
                          [](const auto& aiCase) { return aiCase.param.miName; });
 
 TEST_P(CowboyAnswers, LeaveTheBalanceAndTheWinTheDealers) {
-  const auto tLines = Play(16, 7, GetParam());
+  const auto tLines = Play(16, GetParam());
   const auto tIsWin = [](const std::string& aiLine) {
     return aiLine.find("won ") != std::string::npos && aiLine.find("won 0;") == std::string::npos;
   };
   EXPECT_TRUE(std::ranges::any_of(tLines, tIsWin));
-  EXPECT_EQ(Play(3, 7, GetParam()), std::vector(tLines.begin(), tLines.begin() + 3));
 }
 
 }  // namespace

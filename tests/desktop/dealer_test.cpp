@@ -1,3 +1,4 @@
+// What the stud dealer makes of a hand, and of what a client sends.
 #include <random>
 #include <set>
 
@@ -120,6 +121,7 @@ TEST(Dealer, LeadsAHandThroughItsStates) {
 TEST(Dealer, FoldsForWhoIsTooLate) {
   Player tPlayer;
   tPlayer.JoinHand();
+  const std::int64_t tDiamonds = tPlayer.miClub.GetWallets().GetDiamonds();
   Tavorin_pb::CSUseDelayItem tDelay;
   tDelay.set_lbettingid(tPlayer.GetSelf().lbettingid());
   tPlayer.Send(Cmd_CSUseDelayItem, tDelay);
@@ -134,9 +136,8 @@ TEST(Dealer, FoldsForWhoIsTooLate) {
   tPlayer.Frame();
   EXPECT_EQ(tPlayer.Get<SCCrbGameActionRsp>(Cmd_SCCrbGameActionRsp).eerrcode(),
             TavorinCommon_pb::ERROR_CODE_TYPE_BET_TIMEOUT_FAIL);
-  const std::int64_t tDiamonds = tPlayer.miClub.GetWallets().GetDiamonds();
-  tPlayer.Send(Cmd_CSUseDelayItem, tDelay);  // there is nothing left to decide
-  EXPECT_EQ(tPlayer.miClub.GetWallets().GetDiamonds(), tDiamonds);
+  tPlayer.Send(Cmd_CSUseDelayItem, tDelay);  // costs nothing, as there is nothing left to decide
+  EXPECT_EQ(tPlayer.miClub.GetWallets().GetDiamonds(), tDiamonds - tPlayer.GetSelf().idelaycost());
 }
 
 TEST(Dealer, RefusesWhatTheTableDoesNotAllow) {
@@ -165,19 +166,36 @@ TEST(Dealer, LetsAPlayerLeaveInEveryState) {
     Player tPlayer(3);
     tPlayer.JoinHand();
     tPlayer.Act(CRB_GAME_ACT_TYPE_BET, 20);
-    if (tState != CRB_ROOM_GAME_STATE_GAME_BET) tPlayer.WaitFor(CRB_ROOM_GAME_STATE_GAME_CHECK);
-    if (tState != CRB_ROOM_GAME_STATE_GAME_CHECK) tPlayer.Act(CRB_GAME_ACT_TYPE_RAISE, 60);
-    if (tState != CRB_ROOM_GAME_STATE_GAME_BET && tState != CRB_ROOM_GAME_STATE_GAME_CHECK)
-      tPlayer.WaitFor(tState);
+    if (tState != CRB_ROOM_GAME_STATE_GAME_BET) {
+      tPlayer.WaitFor(CRB_ROOM_GAME_STATE_GAME_CHECK);
+      if (tState != CRB_ROOM_GAME_STATE_GAME_CHECK) {
+        tPlayer.Act(CRB_GAME_ACT_TYPE_RAISE, 60);
+        tPlayer.WaitFor(tState);
+      }
+    }
     tPlayer.Send(Cmd_CSStandUp, Tavorin_pb::CSStandUp());
     tPlayer.Frame();
     const auto tMsg = tPlayer.Get<SCSystemCrbGameRoomMsg>(Cmd_SCSystemCrbGameRoomMsg).vmsgs(0);
     EXPECT_EQ(tMsg.egamemessagetype(), Tavorin_pb::GAME_ROOM_MESSAGE_STANDUP);
     EXPECT_EQ(tMsg.stfromuser().stuserinfo().uuid(), Player::UUID);
     EXPECT_EQ(tMsg.stcrbgameroominfo().vcrbusergameinfonet(tMsg.ipos()).stuserinfo().uuid(), 0);
-    for (int tHand = 0; tHand < 3; ++tHand)
-      tPlayer.WaitFor(CRB_ROOM_GAME_STATE_GAME_RESULT);  // counts the chips
+    // Where the dealer counts the chips, and throws if some are missing.
+    for (int tHand = 0; tHand < 3; ++tHand) tPlayer.WaitFor(CRB_ROOM_GAME_STATE_GAME_RESULT);
   }
+}
+
+// The client shows that number as it comes, while all other amounts of such a room are hundredths.
+TEST(Dealer, TellsAJackpotOfACreditRoomInWholeChips) {
+  Player tPlayer(1, RoomKind::League);
+  tPlayer.Enter();
+  std::int64_t tWon = 0, tTold = 0;
+  while (tWon == 0) {
+    tPlayer.WaitFor(CRB_ROOM_GAME_STATE_GAME_OVER);
+    for (const auto& tSeat : tPlayer.miRoom.vcrbusergameinfonet()) tWon += tSeat.lwinpoolnum();
+  }
+  const auto tMsg = tPlayer.Get<SCSystemCrbGameRoomMsg>(Cmd_SCSystemCrbGameRoomMsg).vmsgs(0);
+  for (const auto& tWinner : tMsg.vpoolwinners()) tTold += tWinner.lwinnum();
+  EXPECT_EQ(tTold * 100, tWon);
 }
 
 TEST(Dealer, GivesTheRoomAsItStandsAfterAReconnect) {

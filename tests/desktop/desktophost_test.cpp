@@ -11,9 +11,11 @@
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinHttpUser.pb.h"
+#include "stage/controls.h"
 #include "stage/files.h"
 #include "stage/stage.h"
 #include "support/folder.h"
+#include "support/practicetable.h"
 #include "tableclient.h"
 
 namespace tableclient {
@@ -105,6 +107,19 @@ TEST(DesktopHost, KeepsWhatThePlayerSetsAtTheTable) {
   stage::setWritablePath(tFolder.path);  // as a new start reads it
   EXPECT_EQ(DesktopHost({}).GetGameGlobalSetting()["TableTheme"], "3");
   stage::setWritablePath({});
+}
+
+TEST(DesktopWebView, KeepsItsDocumentOutOfTheSceneAndReadsItAgainByAReload) {
+  PracticeTable tTable({1080, 1920});
+  const auto tView = stage::WebView::create({1000, 1000});
+  tView->load(InCheckout("/res/crbpoker/rules/eng.html"));
+  tTable.miStage.scene()->addChild(tView);
+  const stage::NodePtr tPage = tView->children().at(0);
+  tView->removeFromParent();
+  tTable.miStage.scene()->addChild(tView);
+  EXPECT_EQ(tView->children().at(0), tPage);
+  tView->reload();
+  EXPECT_NE(tView->children().at(0), tPage);
 }
 
 }  // namespace

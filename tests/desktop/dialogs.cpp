@@ -48,12 +48,14 @@ std::pair<int, std::ptrdiff_t> GetHeight(const uibase& aiScreen) {
 }  // namespace
 
 Wait WaitAt(PracticeTable& aiTable) {
-  return [&aiTable](int aiMilliseconds) {
-    for (const std::int64_t tEnd = aiTable.miClock + aiMilliseconds; aiTable.miClock < tEnd;) aiTable.Frame();
-  };
+  return [&aiTable](int aiMilliseconds) { aiTable.Wait(aiMilliseconds); };
 }
 
 tabledesk* GetPracticeDesk() { return dynamic_cast<tabledesk*>(G_Hub->GetGameDesk(Club::ROOM_ID)); }
+
+OpenScreen GetScreen(std::string_view aiName) {
+  return {*GetPracticeDesk(), GetPracticeDesk()->PagName(aiName)};
+}
 
 std::vector<Dialog> GetDialogs() {
   std::vector<const uibase*> tScreens;
@@ -111,11 +113,15 @@ std::optional<stage::Vec2> FindUncoveredPlace(const stage::Widget& aiWidget) {
   return {};
 }
 
-bool CanReachMenu() {
-  return std::ranges::any_of(GetWidgets(*stage::Stage::current().scene()), [](const auto& aiWidget) {
-    return aiWidget->name() == "operationbutton" && FindUncoveredPlace(*aiWidget);
-  });
+std::optional<stage::Vec2> FindPlace(std::string_view aiWidget) {
+  for (const auto& tWidget : GetWidgets(*stage::Stage::current().scene())) {
+    const auto tPlace = tWidget->name() == aiWidget ? FindUncoveredPlace(*tWidget) : std::nullopt;
+    if (tPlace) return tPlace;
+  }
+  return {};
 }
+
+bool CanReachMenu() { return FindPlace("operationbutton").has_value(); }
 
 void DialogCloser::Tap(const Dialog& aiDialog) {
   const std::string& tDialog = aiDialog.miName;

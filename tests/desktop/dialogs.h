@@ -11,6 +11,7 @@
 
 #include "comm/desk/tabledesk.h"
 #include "stage/widget.h"
+#include "support/openscreen.h"
 
 namespace tableclient {
 
@@ -20,7 +21,8 @@ using Widgets = std::vector<std::shared_ptr<stage::Widget>>;
 using Wait = std::function<void(int aiMilliseconds)>;  // lets the table go on
 Wait WaitAt(PracticeTable& aiTable);
 
-tabledesk* GetPracticeDesk();  // null while there is none
+tabledesk* GetPracticeDesk();                   // null while there is none
+OpenScreen GetScreen(std::string_view aiName);  // of that desk; without the game's prefix
 
 // A screen of the client or a page of the host, which the player has to answer or to close.
 struct Dialog {
@@ -35,6 +37,7 @@ std::string GetLabel(const stage::Node& aiWidget);  // "sharerow/blankbutton"
 // On the part of a widget that is on the screen, by shares of its width and height.
 stage::Vec2 GetPlace(const stage::Node& aiWidget, stage::Vec2 aiShares);
 std::optional<stage::Vec2> FindUncoveredPlace(const stage::Widget& aiWidget);
+std::optional<stage::Vec2> FindPlace(std::string_view aiWidget);  // of a widget that a finger can reach
 bool CanReachMenu();
 
 // Taps what a dialog offers, first what looks like the way out.

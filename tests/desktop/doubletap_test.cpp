@@ -56,7 +56,7 @@ class DoubleTap : public testing::TestWithParam<Case> {
     tTable.miHost.miOnRequest = [&](const auto& aiRequest) {
       tOutcome.miRequests.push_back(aiRequest.miCommand);
     };
-    const stage::Vec2 tPlace = Find(GetParam().miWidget);
+    const stage::Vec2 tPlace = FindPlace(GetParam().miWidget).value();
     const std::int64_t tEnd = tTable.miClock + 1500;
     for (int tTaps = aiPause > 0 ? 2 : 1; tTaps > 0; --tTaps) {
       stage::Touches::instance().touch(0, stage::Touch::Began, tPlace);
@@ -67,13 +67,6 @@ class DoubleTap : public testing::TestWithParam<Case> {
     while (tTable.miClock < tEnd) tTable.Frame();
     for (const Dialog& tDialog : GetDialogs()) tOutcome.miScreens.push_back(tDialog.miName);
     return tOutcome;
-  }
-  static stage::Vec2 Find(const std::string& aiWidget) {
-    for (const auto& tWidget : GetWidgets(*stage::Stage::current().scene())) {
-      const auto tPlace = tWidget->name() == aiWidget ? FindUncoveredPlace(*tWidget) : std::nullopt;
-      if (tPlace) return *tPlace;
-    }
-    throw std::runtime_error("no finger reaches " + aiWidget);
   }
   const OwnPreferences miPreferences;
 };

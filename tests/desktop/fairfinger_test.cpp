@@ -1,5 +1,6 @@
 // A quick but fair player at the practice tables: he taps what he has just seen, or two known buttons one
-// after the other, and is heard. A finger that was for something else does nothing.
+// after the other, and is heard. A finger that was for something else does nothing. (stage/sight.h has the
+// rules for what a quick finger can mean.)
 #include <functional>
 
 #include <gtest/gtest.h>
@@ -35,28 +36,20 @@ class FairFinger : public testing::Test {
     miTable->miHost.miOnRequest = [this](const auto& aiRequest) { miAsked.push_back(aiRequest.miCommand); };
     Wait(AT_LEISURE);
   }
-  void Wait(int aiMilliseconds) { WaitAt (*miTable)(aiMilliseconds); }
+  void Wait(int aiMilliseconds) { miTable->Wait(aiMilliseconds); }
   // Within some hands, or the test ends.
   void WaitFor(const std::function<bool()>& aiHolds) {
-    for (const std::int64_t tEnd = miTable->miClock + 300'000; !aiHolds(); miTable->Frame()) {
-      if (miTable->miClock > tEnd) throw std::runtime_error("what the finger waits for doesn't come");
-    }
+    if (!miTable->Within(300'000, aiHolds))
+      throw std::runtime_error("what the finger waits for doesn't come");
   }
   int GetState() { return miTable->miHost.GetDealer().GetProgress().miRoomState; }
 
-  // Where a finger would tap it that has looked long enough.
-  static std::optional<Vec2> Find(const std::string& aiWidget) {
-    for (const auto& tWidget : GetWidgets(*stage::Stage::current().scene())) {
-      const auto tPlace = tWidget->name() == aiWidget ? FindUncoveredPlace(*tWidget) : std::nullopt;
-      if (tPlace) return tPlace;
-    }
-    return {};
-  }
   void TapAtLeisure(const std::string& aiWidget) {
     WaitFor([&] { return miTable->miStage.tap(aiWidget); });
     Wait(AT_LEISURE);
   }
-  void Tap(const std::string& aiWidget) { Slide(Find(aiWidget).value(), {}); }
+  void Tap(const std::string& aiWidget) { Slide(FindPlace(aiWidget).value(), {}); }
+  // Takes two frames. Without a way it is a tap.
   void Slide(Vec2 aiFrom, Vec2 aiWay) {
     stage::Touches& tFingers = stage::Touches::instance();
     miAsked.clear();
@@ -79,7 +72,7 @@ class FairFinger : public testing::Test {
     return std::ranges::count(tSeat.GetCards("top"), tCard) > 0;
   }
   void WaitForCards() {
-    WaitFor([] { return !SeatView("You").GetMovableCards().empty() && Find("cardimage"); });
+    WaitFor([] { return !SeatView("You").GetMovableCards().empty() && FindPlace("cardimage"); });
   }
 
   const OwnPreferences miPreferences;
@@ -109,14 +102,14 @@ TEST_F(FairFinger, MovesACardAsSoonAsItCanBeMoved) {
 TEST_F(FairFinger, ConfirmsTheFirstCardsAsTheyLie) {
   for (const int tPause : {0, 100, 300}) {
     Enter({.miGame = "pineapple", .miPastHands = 0});
-    WaitFor([] { return Find("okbutton").has_value(); });
+    WaitFor([] { return FindPlace("okbutton").has_value(); });
     Wait(tPause);
     Tap("okbutton");
     EXPECT_TRUE(HasAsked(Cmd_CSPlaceCards)) << tPause;
   }
 }
 
-// Nobody has seen the cover that is made for the wait, and isn't needed.
+// The client then hides its loading page, and makes it first if there is none. Nobody has seen that one.
 TEST_F(FairFinger, MovesACardWhenTheConnectionHasJustBeenLost) {
   Enter({.miGame = "pineapple", .miPastHands = 0});
   WaitForCards();
@@ -134,7 +127,7 @@ TEST_F(FairFinger, RepeatsTheBetsInEveryHand) {
     WaitFor([&] { return GetState() == TavorinCowBoy_pb::GAME_STATE_BETTING; });
     TapAtLeisure("betarea1/betbutton");
     for (int tHand = 0; tHand < 3; ++tHand) {
-      WaitFor([] { return Find("btn_repeatbet").has_value(); });
+      WaitFor([] { return FindPlace("btn_repeatbet").has_value(); });
       Wait(tPause);
       Tap("btn_repeatbet");
       EXPECT_TRUE(HasAsked(Cmd_CSBetInCowBoyGameRoom)) << tPause;
@@ -144,17 +137,19 @@ TEST_F(FairFinger, RepeatsTheBetsInEveryHand) {
 }
 
 // Another player's ante arrives, and is shown for a while; then the own panel is drawn anew, with Deal on it.
+// That happens between the taps on Min and on Deal.
 TEST_F(FairFinger, DealsRightAfterMinWhateverAnotherPlayerDoes) {
-  constexpr int SHOWN = 1200;  // milliseconds
+  constexpr int SHOWN = 1000;  // milliseconds
   for (const int tPause : {140, 200, 300}) {
     Enter({.miGame = "stud"});
     std::int64_t tPush = 0;
     miTable->miHost.miOnPacket = [&](const TavorinCommon_pb::Package& aiPackage) {
       if (aiPackage.ecmd() == Cmd_SCCrbGameRoomStateChange) tPush = miTable->miClock;
     };
+    // A moment before the panel is drawn anew, once he has had the time to see it.
     std::int64_t tOpened = 0;
     WaitFor([&] {
-      if (GetState() != TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_BET || !Find("btnmin"))
+      if (GetState() != TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_BET || !FindPlace("btnmin"))
         tOpened = miTable->miClock;
       return miTable->miClock == tPush + SHOWN - 100 && miTable->miClock > tOpened + AT_LEISURE / 2;
     });
@@ -166,7 +161,9 @@ TEST_F(FairFinger, DealsRightAfterMinWhateverAnotherPlayerDoes) {
 }
 
 struct Closed {
-  std::string miGame, miOpener, miFirst, miBeneath;
+  std::string miGame, miOpener;
+  std::string miFirst;    // closes the dialog; empty: a tap beside it
+  std::string miBeneath;  // the button that the second tap would meet
 };
 
 // Who taps twice to close a dialog, or sends two faces, wants no hand to be folded, and no bet.
@@ -179,11 +176,11 @@ TEST_F(FairFinger, DecidesNothingWithASecondTapOnWhatTheFirstOneHasClosed) {
       SCOPED_TRACE(fmt::format("{} {} {}", tCase.miGame, tCase.miOpener, tPause));
       Enter({.miGame = tCase.miGame});
       if (tCase.miGame == "stud") TapAtLeisure("btnmin"), TapAtLeisure("btndeal");
-      WaitFor([&] { return Find(tCase.miBeneath) && Find(tCase.miOpener); });
+      WaitFor([&] { return FindPlace(tCase.miBeneath) && FindPlace(tCase.miOpener); });
       Wait(AT_LEISURE);
-      const Vec2 tPlace = Find(tCase.miBeneath).value();
+      const Vec2 tPlace = FindPlace(tCase.miBeneath).value();
       TapAtLeisure(tCase.miOpener);
-      Slide(tCase.miFirst.empty() ? tPlace + Vec2{0, 200} : Find(tCase.miFirst).value(), {});
+      Slide(tCase.miFirst.empty() ? tPlace + Vec2{0, 200} : FindPlace(tCase.miFirst).value(), {});
       for (const bool tIsHeard : {false, true}) {
         Wait(tIsHeard ? AT_LEISURE : tPause);
         Slide(tPlace, {});
@@ -209,7 +206,7 @@ TEST_P(FairPair, OfTapsIsHeard) {
   for (const int tPause : {140, 250, 350}) {
     Enter(GetParam().miRoom);
     for (const std::string& tWidget : GetParam().miWay) TapAtLeisure(tWidget);
-    WaitFor([] { return Find(GetParam().miFirst).has_value(); });
+    WaitFor([] { return FindPlace(GetParam().miFirst).has_value(); });
     Wait(AT_LEISURE);
     Tap(GetParam().miFirst);
     Wait(tPause);
@@ -243,8 +240,8 @@ TEST_P(StrayFinger, OpensNoMenuWhenItWasForTheCrossOfANoticeThatWentByItself) {
     Enter({.miGame = GetParam()});
     miTable->miHost.Push(Cmd_SCSystemMTTGameRoomMsg, TournamentPush("Cup", false));
     Wait(AT_LEISURE);
-    const Vec2 tCross = Find("closebutton").value();
-    WaitFor([] { return !Find("closebutton"); });
+    const Vec2 tCross = FindPlace("closebutton").value();
+    WaitFor([] { return !FindPlace("closebutton"); });
     Wait(tPause);
     for (const std::size_t tDialogs : {0, 1}) {
       Slide(tCross, {});

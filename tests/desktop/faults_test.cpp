@@ -41,9 +41,9 @@ struct Fault {
   const char* miName;
   std::function<void(PracticeTable&)> miBegin;
   std::function<void(PracticeTable&)> miEnd = [](PracticeTable&) {};
-  bool miIsAsleep = false;    // meanwhile the app doesn't run
-  const char* miTheme = "1";  // that the table has afterwards
-  bool miIsKick = false;
+  bool miIsAsleep = false;              // meanwhile the app doesn't run
+  const char* miTheme = "1";            // that the table has afterwards
+  std::set<std::string> miTraces = {};  // the widgets that may look otherwise afterwards
 };
 
 template <class Request, int Command>
@@ -102,14 +102,18 @@ const Fault BACKGROUND{
     .miIsAsleep = true};
 const Fault THEME{.miName = "ThemeChanges", .miBegin = SetTheme, .miTheme = "3"};
 const Fault TURN{"TableTurnsAndTurnsBack", Turn, Turn};
-const Fault STUD_KICK{
-    .miName = "RoomKicksThePlayer", .miBegin = KickOutOfStud, .miEnd = EnterAgain, .miIsKick = true};
+// A light that begins anew, and a button for the last ante, which who comes back no longer knows.
+const std::set<std::string> TRACES_OF_A_KICK = {"topjackpotactnode", "btnrebet"};
+const Fault STUD_KICK{.miName = "RoomKicksThePlayer",
+                      .miBegin = KickOutOfStud,
+                      .miEnd = EnterAgain,
+                      .miTraces = TRACES_OF_A_KICK};
 const Fault APP_KICK{
     .miName = "AppKicksThePlayer",
     .miBegin =
         [](PracticeTable& aiTable) { aiTable.miHost.Call("KickOutPushScrpHandler", {std::int64_t{1}}); },
     .miEnd = EnterAgain,
-    .miIsKick = true};
+    .miTraces = TRACES_OF_A_KICK};
 
 // --- The games
 
@@ -129,13 +133,13 @@ const Game GAMES[] = {
 // --- What the table looks like
 
 // Gives the number of chips instead of their places.
-int HideWhatVaries(const stage::Node& aiNode) {
+int HideWhatVaries(const stage::Node& aiNode, const std::set<std::string>& aiTraces) {
   int tChips = 0;
   for (const auto& tChild : aiNode.children()) {
     const bool tIsPile = IsPileOfChips(*tChild);
     if (tIsPile) tChips += static_cast<int>(tChild->children().size());
-    if (tIsPile || IsLeftToChance(*tChild)) tChild->setVisible(false);
-    tChips += HideWhatVaries(*tChild);
+    if (tIsPile || IsLeftToChance(*tChild) || aiTraces.contains(tChild->name())) tChild->setVisible(false);
+    tChips += HideWhatVaries(*tChild, aiTraces);
   }
   return tChips;
 }
@@ -145,8 +149,8 @@ struct Look {
   int miChips = 0;
 };
 
-Look TakeLook(PracticeTable& aiTable) {
-  const int tChips = HideWhatVaries(*aiTable.miStage.scene());
+Look TakeLook(PracticeTable& aiTable, const Fault& aiFault) {
+  const int tChips = HideWhatVaries(*aiTable.miStage.scene(), aiFault.miTraces);
   const std::string tFile = fmt::format("{}look-{}.png", testing::TempDir(), getpid());
   EXPECT_TRUE(aiTable.miStage.savePng(tFile));
   Look tLook{stage::readFile(tFile).value_or(""), tChips};
@@ -168,8 +172,8 @@ using Looks = std::map<Moment, Look>;
 
 class Sitting {
  public:
-  explicit Sitting(const Game& aiGame)
-      : miGame(aiGame), miTable({270, 480}, {.miGame = aiGame.miName, .miPastHands = 30}) {
+  Sitting(const Game& aiGame, const Fault& aiFault)
+      : miGame(aiGame), miFault(aiFault), miTable({270, 480}, {.miGame = aiGame.miName, .miPastHands = 30}) {
     // The club's players throw things by the clock, which a pause moves against the hand.
     const auto tDropThrows = [](Event& aiEvent) {
       const bool tIsThrow = aiEvent.miData.as<ServerPacket>()->miPackage->ecmd() == Cmd_SCUseItemPushMsg;
@@ -183,13 +187,13 @@ class Sitting {
   }
 
   // From the beginning of a state until the table has had the time to recover.
-  void Suffer(const Fault& aiFault, const WayToDialog* aiDialog) {
+  void Suffer(const WayToDialog* aiDialog) {
     const Wait tWait = [this](int aiMilliseconds) { Pass(aiMilliseconds); };
     if (aiDialog) aiDialog->Go(tWait);
     Pass(FAULT_BEGIN - miTime);
-    aiFault.miBegin(miTable);
-    Pass(FAULT_LENGTH, aiFault.miIsAsleep);
-    aiFault.miEnd(miTable);
+    miFault.miBegin(miTable);
+    Pass(FAULT_LENGTH, miFault.miIsAsleep);
+    miFault.miEnd(miTable);
     const std::int64_t tEnd = miTable.miClock + RECOVERY;
     Pass(100);
     if (aiDialog) DialogCloser().CloseAll(tWait);
@@ -200,7 +204,7 @@ class Sitting {
   Looks LookUntil(Moment aiLast) {
     Looks tLooks;
     for (; miMoment <= aiLast; Frame()) {
-      if (miTime == miGame.miHands.miRests.at(miMoment.second)) tLooks[miMoment] = TakeLook(miTable);
+      if (miTime == miGame.miHands.miRests.at(miMoment.second)) tLooks[miMoment] = TakeLook(miTable, miFault);
     }
     return tLooks;
   }
@@ -224,6 +228,7 @@ class Sitting {
   bool IsPaused() const { return GetPracticeDesk() && GetPracticeDesk()->GetGameRoom()->GetIsGamePause(); }
 
   const Game& miGame;
+  const Fault& miFault;
   PracticeTable miTable;
   const std::int64_t miFirstHandId = miTable.miHost.GetDealer().GetProgress().miHandId;
   Moment miMoment;
@@ -252,10 +257,11 @@ std::string NameOf(const Case& aiCase) {
 
 void PrintTo(const Case& aiCase, std::ostream* aiOut) { *aiOut << NameOf(aiCase); }
 
-Looks LookUndisturbed(const Game& aiGame, const char* aiTheme) {
+// What there is to see without the fault, but with the theme that it leaves.
+Looks LookUndisturbed(const Game& aiGame, const Fault& aiFault) {
   const OwnPreferences tPreferences;
-  stage::setPreference("theme", aiTheme);
-  Sitting tSitting(aiGame);
+  stage::setPreference("theme", aiFault.miTheme);
+  Sitting tSitting(aiGame, aiFault);
   tSitting.GoTo({FAULT_HAND, aiGame.miHands.miRests.begin()->first});
   return tSitting.LookUntil({FAULT_HAND + 1, aiGame.miHands.miRests.rbegin()->first});
 }
@@ -266,22 +272,23 @@ TEST_P(Faults, LeaveNoTrace) {
   const Game& tGame = *GetParam().miGame;
   const Fault& tFault = tGame.miFaults[GetParam().miFault];
   const auto& tDialogs = GetWaysToDialogs(tGame.miName);
-  const Looks tUndisturbed = LookUndisturbed(tGame, tFault.miTheme);
+  const Looks tUndisturbed = LookUndisturbed(tGame, tFault);
   ASSERT_EQ(tUndisturbed.size(), 2 * tGame.miHands.miRests.size());
   for (const auto& [tState, tRest] : tGame.miHands.miRests) {
     // The dialogs take turns, and begin with another one for each fault.
     const WayToDialog& tDialog = tDialogs[(tState + GetParam().miFault) % tDialogs.size()];
     SCOPED_TRACE(fmt::format("state {} {}", tState, GetParam().miHasDialog ? tDialog.miScreen : ""));
     const OwnPreferences tPreferences;
-    Sitting tSitting(tGame);
+    Sitting tSitting(tGame, tFault);
     tSitting.GoTo({FAULT_HAND, tState});
-    tSitting.Suffer(tFault, GetParam().miHasDialog ? &tDialog : nullptr);
+    tSitting.Suffer(GetParam().miHasDialog ? &tDialog : nullptr);
     const Looks tLooks = tSitting.LookUntil({FAULT_HAND + 1, tState});
     EXPECT_GE(tLooks.size(), tGame.miHands.miRests.size() - 2);  // short states pass during the fault
+    // Who has come back in such a state sees something else until the first one that isn't.
     bool tIsChanged = tGame.miHands.miChangedStates.contains(tState);
     for (const auto& [tMoment, tLook] : tLooks) {
       tIsChanged = tIsChanged && tGame.miHands.miChangedStates.contains(tMoment.second);
-      if (tIsChanged || tFault.miIsKick) continue;
+      if (tIsChanged) continue;
       const Look& tExpected = tUndisturbed.at(tMoment);
       const std::string tName =
           fmt::format("{}{}-{}-{}", NameOf(GetParam()), tState, tMoment.first, tMoment.second);
@@ -297,27 +304,26 @@ INSTANTIATE_TEST_SUITE_P(, Faults, testing::ValuesIn(GetCases()),
 
 TEST(Kick, TakesTheCommentBoxAwayWithTheTable) {
   PracticeTable tTable({270, 480});
-  WaitAt(tTable)(1000);
+  tTable.Wait(1000);
   ASSERT_TRUE(tTable.miStage.tap("bulletbutton"));
-  WaitAt(tTable)(100);
+  tTable.Wait(100);
   ASSERT_TRUE(GetTopDialog());
   APP_KICK.miBegin(tTable);
-  WaitAt(tTable)(100);
+  tTable.Wait(100);
   EXPECT_FALSE(GetTopDialog());
 }
 
 TEST(LostAnswer, ToAPaidArrangementLeavesTheFantasyBoardFree) {
   PracticeTable tTable({270, 480}, {.miGame = "pineapple", .miFirstFantasy = 14});
-  const Wait tWait = WaitAt(tTable);
-  tWait(1000);
-  while (tTable.miHost.GetDealer<PineappleDealer>().GetOwnHand().miDealt.empty()) tWait(1000);
-  tWait(5000);
+  const auto& tHand = tTable.miHost.GetDealer<PineappleDealer>().GetOwnHand();
+  ASSERT_TRUE(tTable.Within(60'000, [&] { return !tHand.miDealt.empty(); }));
+  tTable.Wait(5000);
   CONNECTION.miBegin(tTable);
   ASSERT_TRUE(tTable.miStage.tap("maxtypebutton"));
-  tWait(1000);
+  tTable.Wait(1000);
   EXPECT_FALSE(CanReachMenu());
   CONNECTION.miEnd(tTable);
-  tWait(5000);
+  tTable.Wait(5000);
   EXPECT_TRUE(tTable.miStage.tap("maxtypebutton"));
 }
 

@@ -1,3 +1,4 @@
+// A state counts as at rest shortly before the dealer ends it or one of the players acts.
 #include "desktop/hands.h"
 
 #include <algorithm>
@@ -31,6 +32,7 @@ bool PlayStud(PracticeTable& aiTable, int aiState, int aiTouch) {
   return aiState != CRB_ROOM_GAME_STATE_GAME_CHECK || Tap(aiTable, {"btnraise"});
 }
 
+// The first touches drag a planned card each, the next one taps OK, and later ones do nothing.
 bool PlayPineapple(PracticeTable& aiTable, int, int aiTouch) {
   const auto& tDealer = aiTable.miHost.GetDealer<PineappleDealer>();
   const auto* tSeat = tDealer.GetOwnSeat();

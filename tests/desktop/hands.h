@@ -13,11 +13,11 @@ namespace tableclient {
 class PracticeTable;
 
 struct Hands {
-  std::map<int, int> miRests;  // by state: so many milliseconds after it began
+  std::map<int, int> miRests;  // by state: so many milliseconds after it began, in whole frames
   // Does one of the touches that a player would in that state; false when the table doesn't take it.
   bool (*miPlay)(PracticeTable&, int aiState, int aiTouch);
-  std::set<int>
-      miChangedStates;  // who comes to the table in one of them sees something else until they are over
+  // Who comes to the table in one of them sees something else until they are over.
+  std::set<int> miChangedStates;
 };
 const Hands& GetHands(const std::string& aiGame);
 

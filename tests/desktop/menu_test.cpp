@@ -1,12 +1,9 @@
 // An evening at the practice tables, by touches alone: the menu, standing up, sitting down, a pause, leaving.
 #include <gtest/gtest.h>
 
-#include "comm/desk/tabledesk.h"
 #include "cowboypoker/cowboygameglobal.h"
 #include "cowboypoker/game/gameroomcowboy.h"
-#include "hub.h"
-#include "stage/files.h"
-#include "support/openscreen.h"
+#include "desktop/dialogs.h"
 #include "support/practicetable.h"
 
 namespace tableclient {
@@ -15,36 +12,25 @@ namespace {
 
 class PracticeMenu : public testing::Test {
  protected:
-  ~PracticeMenu() override { stage::setPreference("cowboyrotation", "portrait"); }
   void Enter(const TableOptions& aiOptions) {
     miTable.emplace(stage::Size{1080, 1920}, aiOptions);
-    Wait(500);
+    miTable->Wait(500);
   }
-  void Wait(int aiMilliseconds) {
-    for (int tPassed = 0; tPassed < aiMilliseconds; tPassed += PracticeTable::FRAME_MILLISECONDS)
-      miTable->Frame();
-  }
-  // Within a minute; the user plays too, when there is a player.
   bool Comes(const std::function<bool()>& aiHolds, AutoPlayer* aiPlayer = nullptr) {
-    for (const std::int64_t tEnd = miTable->miClock + 60'000; !aiHolds(); miTable->Frame()) {
-      if (miTable->miClock > tEnd) return false;
-      if (aiPlayer) aiPlayer->Play();
-    }
-    return true;
+    return miTable->Within(60'000, aiHolds, aiPlayer);
   }
   void Tap(const std::string& aiWidget) {
     ASSERT_TRUE(Comes([&] { return miTable->miStage.tap(aiWidget); })) << aiWidget;
-    Wait(400);
+    miTable->Wait(400);
   }
   void Choose(const std::string& aiRow) {
     Tap("operationbutton");
     Tap(aiRow + "/blankbutton");
   }
-  static tabledesk& Desk() { return static_cast<tabledesk&>(*G_Hub->GetGameDesk(Club::ROOM_ID)); }
-  static tableroombase& Room() { return *Desk().GetGameRoom(); }
-  static bool IsOpen(std::string_view aiPag) { return Desk().GetUiMgr()->GetUiObj(Desk().PagName(aiPag)); }
+  static tableroombase& Room() { return *GetPracticeDesk()->GetGameRoom(); }
   Club& GetClub() { return miTable->miHost.GetClub(); }
 
+  const OwnPreferences miPreferences;  // as the orientation
   std::optional<PracticeTable> miTable;
 };
 
@@ -60,12 +46,12 @@ TEST_P(SeatedPracticeMenu, TheCreatorPausesResumesStandsUpSitsDownAndLeaves) {
   Choose("settingrow");
   Tap("advancebutton");
   Tap("pausebutton");
-  ASSERT_TRUE(IsOpen("pausepag"));
+  ASSERT_TRUE(GetScreen("pausepag").IsOpen());
   const Dealer::Progress tPausedAt = GetClub().GetDealer().GetProgress();
-  Wait(20'000);
+  miTable->Wait(20'000);
   EXPECT_EQ(GetClub().GetDealer().GetProgress(), tPausedAt);
   Tap("startbutton");
-  EXPECT_FALSE(IsOpen("pausepag") || Room().GetIsGamePause());
+  EXPECT_FALSE(GetScreen("pausepag").IsOpen() || Room().GetIsGamePause());
 
   Choose("standrow");
   ASSERT_TRUE(Comes([&] { return !Room().GetStateStandby(); }));
@@ -80,8 +66,8 @@ TEST_P(SeatedPracticeMenu, AGuestWaitsForTheApprovalAndThenForTheStart) {
   const auto tSays = [&](std::string_view aiText) {
     return Comes(
         [&] {
-          return IsOpen("waitpag") &&
-                 OpenScreen(Desk(), Desk().PagName("waitpag")).Text("waittext").starts_with(aiText);
+          const OpenScreen tNotice = GetScreen("waitpag");
+          return tNotice.IsOpen() && tNotice.Text("waittext").starts_with(aiText);
         },
         tPlayer.get());
   };
@@ -89,7 +75,7 @@ TEST_P(SeatedPracticeMenu, AGuestWaitsForTheApprovalAndThenForTheStart) {
   EXPECT_TRUE(tSays("Awaiting buy-in approval"));
   EXPECT_TRUE(tSays("Starting soon"));
   EXPECT_TRUE(Comes([&] { return GetClub().GetDealer().GetProgress().miHandId > 1; }, tPlayer.get()));
-  EXPECT_TRUE(Room().GetIsGameStart() && !IsOpen("waitpag"));
+  EXPECT_TRUE(Room().GetIsGameStart() && !GetScreen("waitpag").IsOpen());
 }
 
 TEST_F(PracticeMenu, ACowboyPlayerTurnsTheTableAndLeavesOnlyWithoutBets) {
@@ -100,8 +86,7 @@ TEST_F(PracticeMenu, ACowboyPlayerTurnsTheTableAndLeavesOnlyWithoutBets) {
   ASSERT_TRUE(Comes(tHasBets, miTable->miHost.MakePlayer().get()));
   Choose("backhallrow");
   ASSERT_TRUE(miTable->miHost.IsTableOpen());
-  EXPECT_EQ(OpenScreen(Desk(), "cowboyweaktipspag").Text("tipstext"),
-            "You can leave once your bets are settled");
+  EXPECT_EQ(GetScreen("weaktipspag").Text("tipstext"), "You can leave once your bets are settled");
   ASSERT_TRUE(Comes(std::not_fn(tHasBets)));
   Choose("backhallrow");
   EXPECT_FALSE(miTable->miHost.IsTableOpen() || GetClub().IsPlaying(GetClub().GetUuid()));

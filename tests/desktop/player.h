@@ -1,4 +1,4 @@
-// A client of a few lines that plays at the practice dealer's table and keeps what it was told.
+// A client of a few lines that plays at the stud dealer's table and keeps what it was told.
 #pragma once
 
 #include <functional>
@@ -19,9 +19,10 @@ class Player {
   static constexpr const char* KEY = "key of the test";
   static constexpr const char* STATIC_KEY = "other key";
 
-  explicit Player(std::uint32_t aiSeed = 1)
-      : miClub({.miSeed = aiSeed, .miMinutes = 100'000, .miUuid = UUID, .miStakesUser = false},
-               {KEY, STATIC_KEY}, GetPracticeGame("stud").miMakeDealer) {}
+  explicit Player(std::uint32_t aiSeed = 1, RoomKind aiRoom = RoomKind::Plain)
+      : miClub(
+            {.miSeed = aiSeed, .miMinutes = 100'000, .miUuid = UUID, .miStakesUser = false, .miRoom = aiRoom},
+            {KEY, STATIC_KEY}, GetPracticeGame("stud").miMakeDealer) {}
 
   template <class Message>
   void Send(int aiCommand, Message aiMessage) {

@@ -1,6 +1,7 @@
 // Both sides of a quick finger at the practice tables. A player sees something and aims at it, and a quarter
-// of a second later his finger comes down. If his aim still lies there, it has to hear him; and if it has
-// gone, nothing else should. For longer, and beginning with another visit:
+// of a second later his finger would come down. If his aim still lies there, it has to hear him; and if it
+// has gone, nothing else should. No such touch is sent: who would hear it is only asked, so that the game
+// goes on as if there were no quick fingers. For longer, and beginning with another visit:
 //   FINGERS=3000000 SEED=1000 test_desktop --gtest_filter='QuickFingers*'
 // Each kind of finger that went wrong is listed, and of its first one the visit's seed, the second, and what
 // the player had done or met by then.
@@ -124,11 +125,13 @@ class QuickPlayer : public TablePlayer {
     if (tTapped != tWidgets.end()) Note("taps " + *tTapped);
   }
 
+  // A widget that he has in sight.
   struct Seen {
     std::int64_t miSince;
     Vec2 miShares;  // where on the widget he would tap
     std::string miLabel = {};
   };
+  // A finger on its way: to where its aim lay, and what that looked like.
   struct Sent {
     std::int64_t miTime;
     std::weak_ptr<Widget> miAim;
@@ -185,7 +188,7 @@ class QuickPlayer : public TablePlayer {
     ++miCount.miTaken;
     Add(aiSent.miLabel + " heard by " + Describe(**tHearer));
   }
-  // If a finger that has looked long enough would tap it there. It may have been made anew.
+  // The aim, if a patient finger would tap it there now. It may have been made anew meanwhile.
   std::shared_ptr<Widget> FindAim(const Sent& aiSent) const {
     const auto tBefore = aiSent.miAim.lock();
     const auto tIsIt = [&](const auto& aiWidget) {
@@ -239,9 +242,9 @@ TEST_P(QuickFingers, AreHeardByTheirAimAndByNothingElse) {
   EXPECT_LE(tCount.miTaken * 1e5 / tCount.miFingers, GetParam().miMostTaken);
 }
 
-// From other seeds come up to a third more or less, as from any change of the game.
+// The seeds decide the counts: from others, as from any change of the game, come more or less.
 INSTANTIATE_TEST_SUITE_P(, QuickFingers,
-                         testing::Values(Case{{"stud", "stud", RoomKind::Plain}, 500, 450},
+                         testing::Values(Case{{"stud", "stud", RoomKind::Plain}, 390, 240},
                                          Case{{"pineapple", "pineapple", RoomKind::Plain}, 250, 1050},
                                          Case{{"cowboy", "cowboy", RoomKind::Plain}, 130, 150}),
                          [](const auto& aiInfo) { return aiInfo.param.miTable.miName; });

@@ -22,13 +22,9 @@ class PracticeReview : public testing::Test {
  protected:
   Club& GetClub() { return miTable->miHost.GetClub(); }
   std::int64_t Hand() { return GetClub().GetDealer().GetProgress().miHandId; }
-  void Wait(int aiMilliseconds) {
-    for (int tPassed = 0; tPassed < aiMilliseconds; tPassed += PracticeTable::FRAME_MILLISECONDS)
-      miTable->Frame();
-  }
   void Tap(const char* aiWidget, int aiWait = 640) {
     ASSERT_TRUE(miTable->miStage.tap(aiWidget)) << aiWidget;
-    Wait(aiWait);
+    miTable->Wait(aiWait);
   }
   const stage::Node& Page() { return *miTable->miStage.scene()->find("handidtext")->parent()->parent(); }
 
@@ -45,7 +41,7 @@ class PracticeReview : public testing::Test {
         tWon[tUuid] = GetClub().GetDealer().GetStacks(tUuid) + tAccount.miTaken - tAccount.miBought;
     }
     miLast = Hand() - 1;
-    Wait(2000);
+    miTable->Wait(2000);
     Tap("reviewbutton");
   }
   std::int64_t WonIn(std::int64_t aiHand, std::int64_t aiUuid) {
@@ -136,7 +132,7 @@ TEST_F(PracticeReview, TheHostKeepsFavoritesAndAnUnknownHandIsAnError) {
 
     auto& tDesk = static_cast<tabledesk&>(*G_Hub->GetGameDesk(Club::ROOM_ID));
     tDesk.GetEventMgr().Dispatch({GAME_MSG_POPUP_PAG, tDesk.PagName("reviewmainpag"), ReviewedHand{500}});
-    Wait(200);
+    miTable->Wait(200);
     EXPECT_TRUE(OpenScreen(tDesk, "errorpag").IsOpen()) << tGame;
   }
 }

@@ -1,11 +1,10 @@
 // Thirty hands of each game, by touches: the standings and the final statistics show what the dealer dealt.
 #include <gtest/gtest.h>
 
-#include "comm/desk/tabledesk.h"
 #include "desktop/cowboy/cowboydealer.h"
+#include "desktop/dialogs.h"
 #include "desktop/pineapple/pineappledealer.h"
 #include "desktop/stud/studdealer.h"
-#include "hub.h"
 #include "numbertexts.h"
 #include "support/openscreen.h"
 #include "support/practicetable.h"
@@ -22,23 +21,13 @@ class Played {
 
   Club& GetClub() { return miTable.miHost.GetClub(); }
   void PlayUntil(const std::function<bool()>& aiHolds) {
-    for (const std::int64_t tEnd = miTable.miClock + 3'600'000; !aiHolds(); miPlayer->Play()) {
-      ASSERT_LT(miTable.miClock, tEnd);
-      miTable.Frame();
-    }
-  }
-  void Wait(int aiMilliseconds) {
-    for (const std::int64_t tEnd = miTable.miClock + aiMilliseconds; miTable.miClock < tEnd;) miTable.Frame();
+    ASSERT_TRUE(miTable.Within(3'600'000, aiHolds, miPlayer.get()));
   }
   void PlayHands(int aiCount) {
     const Dealer& tDealer = GetClub().GetDealer();
     PlayUntil([&, tNext = tDealer.GetProgress().miHandId + aiCount] {
       return tDealer.GetProgress().miHandId == tNext;
     });
-  }
-  OpenScreen Screen(const char* aiName) {
-    auto& tDesk = dynamic_cast<tabledesk&>(*G_Hub->GetGameDesk(Club::ROOM_ID));
-    return {tDesk, tDesk.PagName(aiName)};
   }
   // A column of the rows below a node.
   static void Read(const stage::Node& aiBelow, const char* aiColumn, Figures& aiFigures) {
@@ -50,7 +39,7 @@ class Played {
   }
   Figures Column(const char* aiScreen, const char* aiColumn) {
     Figures tFigures;
-    Read(Screen(aiScreen).Get("scrollview"), aiColumn, tFigures);
+    Read(GetScreen(aiScreen).Get("scrollview"), aiColumn, tFigures);
     return tFigures;
   }
 
@@ -68,22 +57,22 @@ class Played {
     ASSERT_NE(aiResults.at(GetClub().GetUuid()), 0);
     if (aiJackpot) tWon["Jackpot"] = Text(*aiJackpot), tBought["Jackpot"] = "";
     ASSERT_TRUE(miTable.miStage.tap("notebutton"));
-    Wait(300);
+    miTable.Wait(300);
     EXPECT_EQ(Column("realtimesituationmainpag", "wintext"), tWon);
     EXPECT_EQ(Column("realtimesituationmainpag", "totalbuystackstext"), tBought);
-    EXPECT_EQ(Screen("realtimesituationmainpag").Text("standnumtext"), "7");
+    EXPECT_EQ(GetScreen("realtimesituationmainpag").Text("standnumtext"), "7");
 
-    TapOn(Screen("realtimesituationmainpag").Get("scrollview"), {1.2f, 0.5f});  // beside the panel
+    TapOn(GetScreen("realtimesituationmainpag").Get("scrollview"), {1.2f, 0.5f});  // beside the panel
     for (const char* tButton :
          {"operationbutton", "settingrow/blankbutton", "advancebutton", "dismissbutton", "okbutton"}) {
-      Wait(400);
+      miTable.Wait(400);
       ASSERT_TRUE(miTable.miStage.tap(tButton)) << tButton;
     }
-    Wait(8000);
+    miTable.Wait(8000);
     if (aiJackpot > 0) tWon["Jackpot"].insert(0, "+");
     EXPECT_EQ(Column("matchstatisticsmainpag", "wintext"), tWon);
     EXPECT_EQ(Column("matchstatisticsmainpag", "totalbuystackstext"), tBought);
-    const OpenScreen tPage = Screen("matchstatisticsmainpag");
+    const OpenScreen tPage = GetScreen("matchstatisticsmainpag");
     EXPECT_EQ(tPage.Text("totalgamenumtext"), "30");
     EXPECT_EQ(tPage.Text("totalbuyintext"), Text(tTotal));
     EXPECT_EQ(tPage.Text("selfchiptext"), Text(aiResults.at(GetClub().GetUuid())));
@@ -92,8 +81,8 @@ class Played {
     EXPECT_EQ(tPage.Text("mvpnametext"), GetClub().GetUser(tBest->first)->strnick());
   }
   void CloseStatistics() {
-    Screen("matchstatisticsmainpag").Tap("closebutton");
-    Wait(100);
+    GetScreen("matchstatisticsmainpag").Tap("closebutton");
+    miTable.Wait(100);
     EXPECT_FALSE(miTable.miHost.IsTableOpen());
   }
   std::string Text(std::int64_t aiAmount) {
@@ -136,7 +125,7 @@ TEST(ThirtyHands, OfPineappleInALeague) {
     }
   }
   tGame.ExpectBill(tResults, {});
-  EXPECT_EQ(tGame.Screen("matchstatisticsmainpag").Text("maxopottext"), tGame.Text(tMaxWin));
+  EXPECT_EQ(GetScreen("matchstatisticsmainpag").Text("maxopottext"), tGame.Text(tMaxWin));
   tGame.CloseStatistics();
 }
 
@@ -145,31 +134,34 @@ TEST(ThirtyHands, OfTheCowboyGame) {
   tGame.PlayHands(30);
   const auto& tDealer = tGame.GetClub().GetDealer<CowboyDealer>();
   ASSERT_TRUE(tGame.miTable.miStage.tap("notebutton"));
-  tGame.Wait(300);
+  tGame.miTable.Wait(300);
   Figures tStacks;
   for (const std::int64_t tUuid : tDealer.GetPlayers())
     tStacks[tGame.GetClub().GetUser(tUuid)->strnick()] =
         Global_ConversionNumToStr(tDealer.GetStacks(tUuid) / 100.0);
   EXPECT_EQ(tGame.Column("realtimesituationmainpag", "totalbuystackstext"), tStacks);
-  EXPECT_EQ(tGame.Screen("realtimesituationmainpag").Text("standnumtext"),
+  EXPECT_EQ(GetScreen("realtimesituationmainpag").Text("standnumtext"),
             std::to_string(tDealer.GetSpectators().size()));
 }
 
 TEST(RoomTime, RunsOutIntoTheStatisticsWhoseCloseLeavesTheTable) {
   for (const char* tName : {"stud", "pineapple"}) {
     Played tGame({.miGame = tName, .miMinutes = 1});
-    tGame.Wait(59'000);
-    EXPECT_FALSE(tGame.Screen("matchstatisticsmainpag").IsOpen());
-    tGame.Wait(9000);
+    tGame.miTable.Wait(59'000);
+    EXPECT_FALSE(GetScreen("matchstatisticsmainpag").IsOpen());
+    tGame.miTable.Wait(9000);
     tGame.CloseStatistics();
   }
 }
 
 TEST(RoomTime, ClosesTheCowboyTableAfterItsHand) {
   Played tGame({.miGame = "cowboy", .miMinutes = 1, .miPastHands = 0});
-  tGame.Wait(75'000);
+  tGame.miTable.Wait(75'000);
   EXPECT_EQ(tGame.GetClub().GetDealer().GetProgress(),
             (Dealer::Progress{3, TavorinCowBoy_pb::GAME_STATE_OVER}));
+  EXPECT_TRUE(tGame.miTable.miStage.tap("okbutton1"));  // of the notice
+  tGame.miTable.Wait(500);
+  EXPECT_FALSE(tGame.miTable.miHost.IsTableOpen());
 }
 
 }  // namespace

@@ -2,35 +2,31 @@
 
 #include <gtest/gtest.h>
 
+#include "support/notation.h"
+
 namespace tableclient {
 
 namespace {
 
-// Cards as suit * 13 + rank, the ace as rank 0.
-const std::vector<int> ACE_KING = {0, 12, 14, 17, 22};     // A K, 2 5 10
-const std::vector<int> ACE_QUEEN = {0, 11, 14, 17, 22};    // A Q, 2 5 10
-const std::vector<int> PAIR = {1, 14, 30, 20, 25};         // 2 2 5 8 K
-const std::vector<int> HIGHER_PAIR = {2, 15, 31, 20, 25};  // 3 3 6 8 K
-const std::vector<int> THREES = {2, 15, 28, 20, 25};
-const std::vector<int> FLUSH = {13, 15, 17, 19, 21};
-
 TEST(StudRules, PaysByTheHands) {
   struct Case {
     const char* miName;
-    std::vector<int> miPlayer, miDealer;
+    const char *miPlayer, *miDealer;
     std::int64_t miResult;  // of an ante of 20
   };
   const Case tCases[] = {
-      {"a dealer below ace and king pays the ante, whatever the player holds", FLUSH, ACE_QUEEN, 20},
-      {"and loses to a worse hand too", ACE_QUEEN, ACE_QUEEN, 20},
-      {"ace and king plays", PAIR, ACE_KING, 60},
-      {"a lost hand costs ante and raise", PAIR, HIGHER_PAIR, -60},
-      {"equal hands change nothing", ACE_KING, ACE_KING, 0},
-      {"three of a kind wins two for each chip raised", THREES, PAIR, 80},
-      {"a flush wins eight", FLUSH, PAIR, 320},
+      {"a dealer below ace and king pays the ante, whatever the player holds", "Ah 3h 5h 7h 9h",
+       "As Qs 2c 5c Tc", 20},
+      {"and loses to a worse hand too", "Kd Qd 3h 6h 9h", "As Qs 2c 5c Tc", 20},
+      {"ace and king plays", "2s 2h 5c 8h Kh", "As Ks 3h 5h Th", 60},
+      {"a lost hand costs ante and raise", "2s 2h 5c 8h Kh", "3s 3h 6c 8c Kd", -60},
+      {"equal hands change nothing", "As Ks 2h 5h Th", "Ad Kd 2c 5c Tc", 0},
+      {"three of a kind wins two for each chip raised", "3s 3h 3c 8h Kh", "2s 2h 5c 8d Kd", 80},
+      {"a flush wins eight", "Ah 3h 5h 7h 9h", "2s 2d 5c 8c Kc", 320},
   };
   for (const Case& tCase : tCases) {
-    EXPECT_EQ(stud::GetResult(stud::Hand(tCase.miPlayer), stud::Hand(tCase.miDealer), 20), tCase.miResult)
+    EXPECT_EQ(stud::GetResult(stud::Hand(Ids(tCase.miPlayer)), stud::Hand(Ids(tCase.miDealer)), 20),
+              tCase.miResult)
         << tCase.miName;
   }
 }

@@ -52,13 +52,13 @@ class TablePlayer {
   void Reconnect();
   void SleepFor(int aiMilliseconds);  // in the background
 
-  // A tap, or a drag that takes some frames.
   struct Aim {
     std::string miLabel;
     stage::Vec2 miPlace;
   };
   std::optional<Aim> TakeAim();  // at a widget, the more likely the less it has been touched
   void TouchWidget();
+  // A tap, or a drag that takes some frames.
   void TouchFrom(stage::Vec2 aiPlace, const std::string& aiWhat, bool aiIsDrag);
   stage::Vec2 RollPlace();
   bool TapToPlay();  // among the heads and the menus, the way to a hand would seldom be met in time

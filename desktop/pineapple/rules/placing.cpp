@@ -34,7 +34,7 @@ std::vector<Filling> GetFillings(Row aiRow, std::span<const int> aiPlaced, std::
     std::size_t tSize = aiPlaced.size();
     for (unsigned tLeft = tCards; tLeft; tLeft &= tLeft - 1) tRow[tSize++] = aiCards[std::countr_zero(tLeft)];
     const Strength tStrength = GetStrength(std::span(tRow).first(tSize));
-    const int tChance = (tStrength >> 16) * POINT / 32;  // half a point for each hand type
+    const int tChance = (tStrength >> 16) * POINT / 32;  // half a point a hand type, and less for its number
     const int tFantasy = GetFantasyCards(aiRow, tStrength, aiIsInFantasy) > 0 ? FANTASY_MERIT : 0;
     tFillings.push_back({tCards, tStrength, GetRoyalty(aiRow, tStrength) * POINT + tFantasy + tChance});
   }
@@ -82,7 +82,8 @@ struct Move {
   int miMerit = 0;
 };
 
-// At a glance: cards of a number together, a suit together at the bottom, and the high cards not on top.
+// At a glance: cards of a number together, a suit together at the bottom, and the high cards not on top. This
+// decides which moves of the first deal are tried at all, and otherwise only between equals.
 int GetFirstImpression(const Board& aiBoard) {
   int tMerit = 0;
   for (const Row tRow : ROWS) {
@@ -99,7 +100,7 @@ int GetFirstImpression(const Board& aiBoard) {
 }
 
 std::vector<Move> GetMoves(const Board& aiBoard, std::span<const int> aiDealt) {
-  constexpr unsigned tDiscard = 3;  // beside the three rows
+  constexpr unsigned tDiscard = 3;  // a choice has two bits for each card: its row, or this
   const int tDiscards = aiDealt.size() == 3 ? 1 : 0;
   std::vector<Move> tMoves;
   for (unsigned tChoice = 0; tChoice < 1u << 2 * aiDealt.size(); ++tChoice) {

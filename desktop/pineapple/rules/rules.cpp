@@ -1,5 +1,4 @@
-// A strength is the hand type, then the five numbers in the order in which they decide, four bits each. The
-// players of the dealer's own rate thousands of rows for a move, so nothing here allocates.
+// The players of the dealer's own rate thousands of rows for a move, so that allocates nothing.
 #include "desktop/pineapple/rules/rules.h"
 
 #include <algorithm>
