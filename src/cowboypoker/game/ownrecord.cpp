@@ -1,4 +1,4 @@
-// Two records of the room are compared at a time, with what each tells of the own user.
+// All is decided by comparing two records of the room: what each tells of the own user, and when.
 #include "cowboypoker/game/ownrecord.h"
 
 #include <algorithm>
