@@ -31,7 +31,7 @@ bool IsChinese();                                                            // 
 std::string ConvertSocreToString(std::optional<std::int64_t> aiHundredths);  // with its sign: "+2.5"
 CountdownTime GetSurplusAndAllTime(const TurnTime& aiTurn);                  // with fractions of a second
 
-// Texts by their characters, not their bytes.
+// Dormant: texts by their characters, not their bytes.
 std::size_t utf8_len(std::string_view aiText);
 std::string_view utf8_sub(std::string_view aiText, std::size_t aiCharacters);  // the first ones
 // Shows the text, or as much of it as is allowed with "..." behind it.

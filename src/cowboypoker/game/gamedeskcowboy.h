@@ -18,7 +18,7 @@ class gamedeskcowboy final : public tabledeskof<gameroomcowboy> {
   void Init() override;
   // True while a result is still to play, or anything waits: the hand state machine then calls EndGame.
   bool DeferEnd();
-  void EndGame() override;  // says that the room is closed, unless the bank's bust is about to
+  void EndGame() override;  // says that the room is closed, unless the scene tells of a bust bank
   void ShowRoomClosed(const char* aiReasonKey = nullptr);  // a reason that was given stays until it is told
   cowboy::roomstatemgr* GetRoomStateMgr() const {
     return static_cast<cowboy::roomstatemgr*>(miRoomStateMgr.get());

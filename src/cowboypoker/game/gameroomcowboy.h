@@ -62,7 +62,7 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   };
   OddsAndLimit GetCowBoyOddsAndLimitInfosByBetPostion(int aiBetPosition) const;
   std::optional<std::pair<std::int64_t, std::int64_t>> GetCowBoyLimitInfosRange() const;  // lowest, highest
-  std::int64_t GetLimitRed() const { return Of(&BaseInfo::llimitred, 1); }
+  std::int64_t GetLimitRed() const { return Of(&BaseInfo::llimitred, 1); }  // it chooses the gears
   std::int64_t GetBuyinMinChips() const { return Of(&BaseInfo::lminbuyinchips); }
   std::int64_t GetBuyinMaxChips() const { return Of(&BaseInfo::lmaxbuyinchips); }  // dormant
   std::int64_t GetMinBankChips() const { return Of(&BaseInfo::lminbankchips); }
@@ -117,7 +117,7 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   bool TakeRotationRequest(std::int64_t aiSeqNo) {  // once
     return miRotationSeqNo == aiSeqNo && std::exchange(miRotationSeqNo, std::nullopt);
   }
-  void SetIsCreditFrozen(bool aiIsFrozen) { miIsCreditFrozen = aiIsFrozen; }
+  void SetIsCreditFrozen(bool aiIsFrozen) { miIsCreditFrozen = aiIsFrozen; }  // and that has ended the room
   bool GetIsCreditFrozen() const { return miIsCreditFrozen; }
   void SetForceStop(bool aiIsStopped) { miForceStop = aiIsStopped; }  // dormant: no more snapshots are taken
   bool GetForceStop() const { return miForceStop; }

@@ -1,4 +1,4 @@
-// Two records of the room are compared at a time, with what each tells of the own user.
+// All is decided by comparing two records of the room: what each tells of the own user, and when.
 #include "cowboypoker/game/ownrecord.h"
 
 #include <algorithm>
@@ -64,8 +64,8 @@ bool ownrecord::TakePush(const RoomInfo& aiPush) {
   playercowboy tPush(aiPush);
   const bool tMayBeOlder = MomentOf(*aiPush) <= miMemory.miAnsweredMoment;
   const bool tAgrees = tPush.GetStateStandby() == (tKnown.miOwn != nullptr);
-  // After an odd number of moves the next one shows in a push that agrees; after an even one, in one that
-  // doesn't.
+  // He is in and out by turns: a push that shows his only unseen move agrees with what is known, and one that
+  // shows the first of two doesn't.
   const bool tShowsNextMove = tAgrees == (miMemory.miUnseenMoves % 2 == 1);
   if (miMemory.miUnseenMoves > 0 && tShowsNextMove) --miMemory.miUnseenMoves;
   if (!tMayBeOlder) miMemory.miUnseenMoves = 0;
@@ -93,6 +93,7 @@ bool ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
 
 void ownrecord::TakeOlderRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   const auto tMoment = MomentOf(*aiRoom);
+  // While his last move is unseen no push is believed about him. This room was asked for after it.
   const bool tKnowsSeat = miMemory.miUnseenMoves > 0 && aiAskedAt >= miMemory.miMovedAt;
   if (!tMoment || !tKnowsSeat) return;
   miMemory.miAnsweredMoment = *tMoment;
@@ -106,7 +107,7 @@ bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer, Order aiAskedAt) {
   NoteMove(true);
   const auto tNewest = miDesk.GetRoomStateMgr()->GetNewestRoomInfo();
   NoteAnswer(MomentOf(*aiAnswer).value_or(NextDeal(*tNewest)), aiAskedAt);
-  if (!aiAnswer->has_ihandid() || !aiAnswer->has_egamestate()) {
+  if (!aiAnswer->has_ihandid() || !aiAnswer->has_egamestate()) {  // then it counts as of the newest record
     aiAnswer->set_ihandid(tNewest->ihandid());
     aiAnswer->set_egamestate(tNewest->egamestate());
   }
@@ -123,10 +124,13 @@ void ownrecord::TakeBankers(const playercowboy::Seat& aiOwn, Order aiAskedAt) {
 }
 
 void ownrecord::Leave(bool aiIsAnswer) {
-  NoteMove(false);
-  miMemory.miAnsweredMoment = NextDeal(*miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
-  if (!aiIsAnswer) miMemory = {};  // the pushes keep their order
-  Spread({});
+  if (aiIsAnswer) {
+    NoteMove(false);
+    miMemory.miAnsweredMoment = NextDeal(*miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
+  } else {
+    miMemory = {};  // the pushes keep their order: those that follow are newer
+  }
+  Spread({});  // without a record: he is out
 }
 
 bool ownrecord::IsNewest(Order aiAskedAt) const { return aiAskedAt >= miMemory.miHeardAt; }

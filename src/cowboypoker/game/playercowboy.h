@@ -38,7 +38,7 @@ class playercowboy : public studseats<CowboyRecords> {
 
   static Exact GetSum(const TavorinCowBoy_pb::CowBoyBetInfos& aiBets);  // of all cells
 
-  // Questions about a hand against a dealer. This table has none, so the log hears of whoever asks.
+  // Dormant: questions about a hand against a dealer. This table has none, so the log hears of whoever asks.
   auto GetUserBettingIdByUuid(UserId aiUuid = {}) const {
     LogQuestion(__func__, aiUuid);
     return studseats::GetUserBettingIdByUuid(aiUuid);

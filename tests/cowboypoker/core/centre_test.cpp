@@ -70,7 +70,8 @@ TEST_F(CowboyCore, ACentreCanPrintItsMessagesAndTakeBareAnswers) {
   SCStartGameRsp tRsp;
   tRsp.set_lroomid(42);
   Receive(Cmd_SCStartGameRsp, tRsp);
-  for (const int tCommand : {0, 7, 8}) tCentre.HttpRequestPacket(tCommand, "body");
+  for (const int tCommand : {0, 7, 8})  // none, one with a handler, one without
+    tCentre.HttpRequestPacket(tCommand, "body");
   logging::SetSink({});
   EXPECT_NE(tLog.find("lRoomID: 42", tLog.find("SCStartGameRsp")), tLog.npos) << tLog;
   EXPECT_EQ(tCentre.miBodies, "body");

@@ -19,7 +19,8 @@ TEST_F(CowboyOrders, PurchasesBetsAndPushesEndWithTheServersStackAndTheRightWin)
     Push(GAME_STATE_BETTING), Wait(300);
     tResults.clear();
 
-    std::vector<Packet> tPushes, tAnswers, tBets, tOthers;
+    std::vector<Packet> tBets, tOthers;     // what the server does
+    std::vector<Packet> tPushes, tAnswers;  // and what it writes
     const auto tBet = [&](int aiCell, std::int64_t aiChip, int aiErrCode) {
       const std::int64_t tSeqNo = SendBet(aiCell, aiChip);
       tBets.push_back([=, this, &tAnswers] {
@@ -28,6 +29,7 @@ TEST_F(CowboyOrders, PurchasesBetsAndPushesEndWithTheServersStackAndTheRightWin)
       });
     };
     const std::int64_t tBefore = UserOf(Local_Self).lremainchip();
+    // The purchase goes out before the bets or after them.
     const std::int64_t tBoughtEarly = tSeed % 2 == 0 ? AskForChips() : 0;
     tBet(BOY, 100, 0);
     tBet(COW, 200, tSeed % 3 == 0 ? TavorinCommon_pb::ERROR_CODE_TYPE_BEYOND_THE_LIMIT : 0);
@@ -66,7 +68,7 @@ TEST_F(CowboyOrders, PurchasesBetsAndPushesEndWithTheServersStackAndTheRightWin)
       for (const auto& tCell : UserOf(Local_Self).stcowboybetinfos().vcowboybetinfo())
         tWin += tCell.ebetposition() == BOY ? tCell.lbet() : -tCell.lbet();
       tPushes.push_back(PushLater(GAME_STATE_RESULT));
-      if (tSeed % 5 == 0) tPushes.push_back(tPushes.back());
+      if (tSeed % 5 == 0) tPushes.push_back(tPushes.back());  // once more
     });
     for (const Packet& tOther : tOthers)
       tServer.insert(tServer.begin() + static_cast<std::ptrdiff_t>(tRandom() % (tServer.size() + 1)), tOther);
@@ -222,8 +224,8 @@ TEST_F(CowboyOrders, ABareAnswerTakesBackNeitherALaterBetNorTheWin) {
   };
   const Packet tFirst = tBet(100), tSecond = tBet(200), tThird = tBet(300);
   tSecond();
-  EXPECT_EQ(Room().GetMyRemainChip(), 5700);
-  EXPECT_EQ(Room().GetFreeChips(), 5400);
+  EXPECT_EQ(Room().GetMyRemainChip(), 5700);  // less the first two bets
+  EXPECT_EQ(Room().GetFreeChips(), 5400);     // and the third, which is on its way
   PushBatch(), Wait(200);
   tFirst(), tBought();
   EXPECT_EQ(Room().GetMyRemainChip(), 5400);
@@ -234,7 +236,7 @@ TEST_F(CowboyOrders, ABareAnswerTakesBackNeitherALaterBetNorTheWin) {
   miRoom.add_vwinbetposition(BOY);
   Push(GAME_STATE_RESULT), Wait(1200);
   tThird(), tBoughtAgain();
-  EXPECT_EQ(Room().GetMyRemainChip(), 7300);
+  EXPECT_EQ(Room().GetMyRemainChip(), 7300);  // with the payout of 1200
 
   NextHand();
   Push(GAME_STATE_PREFLOP), Wait(4000);
@@ -373,7 +375,7 @@ TEST_F(CowboyOrders, ARefusalThatIsLateOrLostGivesTheChipsBackOnceThoughThereAre
     Open();
     const Packet tRefused =
         Accepted(SendBet(BOY, 400), TavorinCommon_pb::ERROR_CODE_TYPE_BEYOND_THE_LIMIT, Bare);
-    Wait(5100);
+    WaitInVain();
     const Packet tRoom = Whole(AskForRoom());
     const std::int64_t tNext = SendBet(COW, 100);
     tRoom();
@@ -398,7 +400,7 @@ TEST_F(CowboyOrders, ARefusalThatComesAfterTheRoomGivesNothingBackFromTheNextBet
   Open();
   const Packet tRefused =
       Accepted(SendBet(BOY, 400), TavorinCommon_pb::ERROR_CODE_TYPE_BEYOND_THE_LIMIT, Bare);
-  Wait(5100);
+  WaitInVain();
   Whole(AskForRoom())();
   EXPECT_EQ(Room().GetFreeChips(), 1000);
   SendBet(BOY, 100);

@@ -7,6 +7,8 @@ namespace tableclient {
 
 namespace {
 
+constexpr int Local_TooFewCoins = TavorinCommon_pb::ERROR_CODE_TYPE_LEAGUE_CREDIT_NOT_ENOUGH;
+
 TEST_F(CowboyOrders, AnEarlierVisitsStandUpTakesNoSeatAway) {
   Pay(Local_Self, 1000);
   Open();
@@ -164,7 +166,7 @@ TEST_F(CowboyOrders, WhoHasLeftAndJoinedAgainWithoutAnAnswerIsInWithAWholeRoomTh
   Open();
   StoodUp(AskToLeave())();
   AskToJoin();
-  Wait(5100);
+  WaitInVain();
   const Packet tRoom = Whole(AskForRoom());
   PushOthersBet();
   EXPECT_FALSE(Room().GetStateStandby());
@@ -273,7 +275,7 @@ TEST_F(CowboyOrders, WhoHasJoinedAgainHearsNothingOfARefusalFromBefore) {
     Joined(AskToJoin())();
     if (tIsLast) StoodUp(tLeaving)();
     const auto& tOpened = Hear<Event>(GAME_MSG_POPUP_PAG);
-    Bought(tBuying, 134)();
+    Bought(tBuying, Local_TooFewCoins)();
     EXPECT_TRUE(tOpened.empty()) << tIsLast;
     G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
   }
@@ -283,7 +285,7 @@ TEST_F(CowboyOrders, WhoHasJoinedAgainHearsNothingOfARefusalFromBefore) {
 // come.
 TEST_F(CowboyOrders, WhoHasJoinedAgainIsAskedForChipsOnceThePurchaseFromBeforeIsAnswered) {
   const auto tIsAsked = [this] { return Desk().GetUiMgr()->GetUiObj("cowboysitdownbuypag") != nullptr; };
-  for (const int tErrCode : {0, 134}) {
+  for (const int tErrCode : {0, Local_TooFewCoins}) {
     for (const bool tIsSentAway : {true, false}) {
       UserOf(Local_Self);
       Open();
@@ -317,7 +319,7 @@ TEST_F(CowboyOrders, WhoHasJoinedAgainHearsOfARefusalThatARoomHasOvertaken) {
   SendPacket(Cmd_CSBuyChipsInCowBoyGameRoom, Asked::Purchase, CSBuyChipInCowBoyGameRoom());
   AnswerRoomInfo(0, AskForRoom());
   const auto& tErrors = Hear<ErrorTip>(GAME_MSG_POPUP_PAG);
-  Bought(0, 134)();
+  Bought(0, Local_TooFewCoins)();
   EXPECT_EQ(tErrors.size(), 1u);
 }
 

@@ -18,10 +18,12 @@ class CowboyOrders : public CowboyCore {
   using Random = std::mt19937;
   using Packet = std::function<void()>;
 
+  // In long frames, as some tests here play hundreds of hands.
   void Wait(int aiMilliseconds) {
     for (; aiMilliseconds > 0; aiMilliseconds -= 100)
       miHost.miClock += 100 - Local_FrameMilliseconds, Frames();
   }
+  void WaitInVain() { Wait(5100); }  // after five seconds an answer is late: see openrequests.h
 
   // The player's requests. Each gives the number by which it is answered.
   std::int64_t AskToJoin() {

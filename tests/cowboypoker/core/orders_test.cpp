@@ -63,7 +63,7 @@ TEST_F(CowboyOrders, TheTableGoesOnWhenTheServersHandsBeginAnew) {
   Push(GAME_STATE_BETTING), Wait(200);
   EXPECT_EQ(Room().GetFreeChips(), 1000);
   SendBet(BOY, 100);  // neither its refusal nor any other answer comes
-  Wait(5100);
+  WaitInVain();
   Whole(miHost.SeqNosOf(Cmd_CSGetCowBoyGameRoomInfoByRoomID).back())();
   EXPECT_TRUE(Room().GetIsCanBet());
   EXPECT_EQ(Room().GetFreeChips(), 1000);

@@ -26,7 +26,7 @@ TEST_F(DormantScreens, TheTimedTipRisesAndGoesByTheLastOpening) {
   EXPECT_EQ(tTip.get<stage::Text>("tipstext").text(), "The game ends in 5 minutes");
   tOpen(1);
   Seconds(1);
-  tOpen(2);
+  tOpen(2);  // no such tip: the last one stays, for as long as a new one would
   SetClockBack();
   Seconds(3.4f);
   EXPECT_EQ(tTip.get<stage::Text>("tipstext").text(), "The game ends in 1 minute");

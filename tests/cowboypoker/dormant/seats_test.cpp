@@ -248,6 +248,7 @@ TEST_F(DormantSeat, TheDealerIsDealtToTurnsOverAndFolds) {
   miSeat->OnGameFlipCardsAction(
       crb::FlipCards{.miPlayingCardList = {0, 53, 54, -1, 12}, .miUuid = Local_Ann});
   EXPECT_EQ(Row(), Pictures{"12"});
+  // Each turns over beside its place. The fifth lies open already.
   const float tTurnsAt[] = {-214.2f, -107.8f, 5.6f, 112};
   for (std::size_t tCard = 0; tCard < 4; ++tCard) {  // a face and a back each
     const stage::Vec2 tAt =

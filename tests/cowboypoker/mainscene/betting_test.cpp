@@ -37,8 +37,7 @@ TEST_P(CowboyWalk, FromJoiningThroughEveryGearAndCellToAWinARepeatAndALoss) {
     AcceptLast();
     EXPECT_EQ(Label(tCell, "mybetnum"), "1");
   }
-  ClickCell(4);
-  ClickCell(8);
+  for (const int tHeader : {4, 8}) ClickCell(tHeader);
   EXPECT_EQ(SentBets().size(), 11u);
   const auto tGears =
       tIsLandscape ? std::vector{1, 10, 50, 100, 1000, 5000} : std::vector{1, 10, 100, 1000, 5000};
@@ -269,7 +268,7 @@ TEST_F(CowboyScene, ARedrawKeepsCountOfTheBetsOnTheirWayAndALostOneGivesItsMoney
   EXPECT_EQ(Label(BOY, "mybetnum"), "100");
   EXPECT_EQ(Coins().size(), 1u);
   ClickCell(COW);
-  Seconds(5.1f);
+  WaitInVain();
   AnswerRoomInfo(0, cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
   EXPECT_EQ(Ledger(), 900'00);
   EXPECT_EQ(Coins().size(), 1u);
@@ -297,7 +296,7 @@ TEST_F(CowboyScene, AnAcceptedBetStaysBetThoughItsAnswerLacksTheOwnRecord) {
 TEST_F(CowboyScene, EachAcceptedBetHasItsCoinAndALostOneNone) {
   EnterBetting();
   ClickCell(BOY);
-  Seconds(5.1f);
+  WaitInVain();
   AnswerRoomInfo();  // the first bet's coin goes
   ClickCell(BOY);
   const auto tSent = SentBets();
@@ -306,7 +305,7 @@ TEST_F(CowboyScene, EachAcceptedBetHasItsCoinAndALostOneNone) {
   EXPECT_EQ(Coins().size(), 1u);
 
   ClickCell(COW);
-  Seconds(5.1f);
+  WaitInVain();
   const std::int64_t tAsked = cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(Room());
   const auto tRoom = AnswerWithRoom<SCGetCowBoyGameRoomInfoByRoomIDRsp>();
   Bet(2, TIE, 1'00), Batch();
@@ -372,7 +371,7 @@ TEST_F(CowboyScene, JoinAndRepeatAreHiddenUntilTheirAnswerWhateverOthersDo) {
   Click({"btn_join"});
   EXPECT_EQ(CountSent(Cmd_CSJoinCowBoyGame), 1);
   SCJoinCowBoyGameRoomRsp tRefusal;
-  tRefusal.set_eerrcode(28);
+  tRefusal.set_eerrcode(28);  // has no tip, which would cover the button
   Receive(Cmd_SCJoinCowBoyGameRsp, tRefusal, miHost.SeqNosOf(Cmd_CSJoinCowBoyGame).back());
   Click({"btn_join"});
   EXPECT_EQ(CountSent(Cmd_CSJoinCowBoyGame), 2);
@@ -402,7 +401,7 @@ TEST_F(CowboyScene, JoinAndRepeatAreHiddenUntilTheirAnswerWhateverOthersDo) {
   for (const auto& tRoomComes : tRooms) {
     NextBetting();
     ClickCell(COW);
-    Seconds(5.1f);
+    WaitInVain();
     tRoomComes();
     Frames(2);
     EXPECT_TRUE(Shows({"btn_repeatbet"})) << "the bet was lost";
@@ -420,7 +419,7 @@ TEST_F(CowboyScene, WhoIsAboutToLeaveBetsNoMoreUnlessARoomShowsThatHeStays) {
   EXPECT_FALSE(Shows({"btn_repeatbet"}));
   ClickCell(BOY);
   EXPECT_EQ(LastBet(), "none");
-  Seconds(5.1f);
+  WaitInVain();
   AnswerRoomInfo(0, cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
   ClickCell(BOY);
   EXPECT_EQ(LastBet(), "1:100");

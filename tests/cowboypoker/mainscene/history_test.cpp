@@ -49,7 +49,8 @@ TEST_F(CowboyHistory, EachResultIsAddedOnce) {
   miRoom.add_vlasttencowboyhandresultinfo()->set_ewinstate(DEUCE);
   miRoom.add_vlasttencowboyhandresultinfo()->set_ewinstate(COW_BOY_WIN);
   Play({BOY, QUADS});
-  EXPECT_EQ(Since(FULL_HOUSE) + Since(QUADS), "60");
+  EXPECT_EQ(Since(FULL_HOUSE), "6");
+  EXPECT_EQ(Since(QUADS), "0");
   EXPECT_EQ(Dots(), "ooooooooo.ooooo.");
   EXPECT_TRUE(HasPicture({"dot0"}, Word("COWBOY_TRENDMAP_DOT_BOY_WIN")));
   EXPECT_TRUE(HasPicture({"dot1"}, Word("COWBOY_TRENDMAP_DOT_DEUCE")));
@@ -143,7 +144,7 @@ TEST_F(CowboyHistory, BeginsAnewWithTheServersHands) {
     miRoom.set_ihandid(1);
     AnswerRoomInfo(0, cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
     if (!tIsAnswerLost) {
-      Send(1, 0);
+      Send(1, 0);  // none has ended yet
       EXPECT_EQ(Dots(), "");
     }
     Play({HIGH_CARD});

@@ -1,3 +1,4 @@
+// The table is read from its widgets, as a player reads it.
 #include "scene.h"
 
 #include <numeric>
@@ -42,7 +43,7 @@ void CowboyScene::Settle(const std::string& aiCards, std::vector<Cell> aiWinners
   for (auto& tUser : *miRoom.mutable_vcowboyusergameinfonet()) {
     for (const auto& tBet : tUser.stcowboybetinfos().vcowboybetinfo()) {
       if (std::ranges::count(aiWinners, CellOf(tBet.ebetposition())) == 0) continue;
-      tUser.set_lremainchip(tUser.lremainchip() + tBet.lbet() * 295 / 100);
+      tUser.set_lremainchip(tUser.lremainchip() + tBet.lbet() * 295 / 100);  // the stake, and 1.95 of it
     }
   }
 }

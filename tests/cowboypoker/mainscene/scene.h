@@ -44,7 +44,8 @@ class CowboyScene : public CowboyTable {
   }
   void NextBetting();                                                    // the next hand, through its deal
   void Result(const std::string& aiCards, std::vector<Cell> aiWinners);  // until its event has come
-  void GoAwayAndComeBack() {  // the whole app; then the client asks for the room
+  void WaitInVain() { Seconds(5.1f); }  // after five seconds an answer is late: see openrequests.h
+  void GoAwayAndComeBack() {            // the whole app; then the client asks for the room
     for (const char* tCallback : {"DidEnterBackgroundHandler", "WillEnterForegroundHandler"})
       miHost.Callback(tCallback);
   }

@@ -22,7 +22,7 @@ TEST(CowboyFit, EveryRowSpansTheBetAreaAndNoCellsOverlap) {
             1);
       }
     }
-    EXPECT_EQ(tAtLeft, tWidth < 2000 ? 5 : 3);
+    EXPECT_EQ(tAtLeft, tWidth < 2000 ? 5 : 3);  // rows; in landscape two blocks share the lower ones
     EXPECT_EQ(tAtRight, tAtLeft);
   }
 }

@@ -1,6 +1,9 @@
 // Amounts are hundredths in every room; how one is written differs from dialog to dialog. Plain chips are
 // sold at the least. With league or lucky coins the player slides from the least to the balance, and pays a
 // seat fee. A forced buy-in has no fee, and for league coins it is sold at the least too.
+//
+// The dialogs are those of comm/buyin/. Each asks its sale here what it offers, and how the balance is kept
+// fresh: sale.h explains the terms.
 #include "cowboypoker/game/buyin/cowboybuyin.h"
 
 #include "comm/buyin/buypags.h"
@@ -114,7 +117,7 @@ class leaguecoins final : public coins {
             .miChecksBalance = true};
   }
   void OnOpen() const override {
-    miGameDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_NOTIFY_CLOSE_COMMENT_MSG});
+    miGameDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_NOTIFY_CLOSE_COMMENT_MSG});  // dormant
   }
   std::optional<ClubRule> GetClubs() const override { return miIsForced ? ClubRule{} : Local_Permits; }
   BalanceTerms GetBalance() const override {
@@ -160,7 +163,7 @@ const ApplicationTerms Local_Application{
                    {"notifytipstext", "STR_BUYNODE_NOTIFYTIPS_STR"}},
     .miFigure = "coinnumtext",
     .miLine = Local_LeagueCoinLine,
-    .miLevels = 100,
+    .miLevels = 100,  // the amount moves with every percent of the slider
     .miCreditText = CreditCoinText,
     .miClubs = Local_Permits,
     .miAnswer = MSG_TYPE_ENUM_COWBOY_CLOSE_APPLY_LEAGUE_CLUBS_COIN_MSG,

@@ -9,6 +9,7 @@ namespace tableclient::cowboy {
 using namespace TavorinCowBoy_pb;
 
 namespace {
+// How far beside its place each card turns over, in shares of the way from one place to the next.
 constexpr float Local_FlipOffsets[] = {0.47f, 0.23f, 0.04f, -0.20f, -0.44f};
 }  // namespace
 
@@ -85,7 +86,6 @@ void playerdealerpag::OnGameFlipCardsAction(const EventData& aiData) {
   if (!bFlipCard) crb::playerdealerpag::OnGameFlipCardsAction(aiData);
 }
 
-// The cards turn over beside their places.
 void playerdealerpag::Flip(const crb::FlipCards& aiFlip) {
   crb::playerdealerpag::Flip(aiFlip);
   stage::Node& tFlight = miPagObj.get("actionnode");

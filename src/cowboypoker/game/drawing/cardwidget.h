@@ -17,7 +17,7 @@ class CardWidget {
 
   stage::Node& Root() const { return *miRoot; }
   bool IsFaceUp() const { return miFront->visible(); }
-  int GetCardNum() const { return miCardNum; }  // shown or being turned; -1: none
+  int GetCardNum() const { return miCardNum; }  // dormant: shown or being turned; -1: none
   void ResetToBack();                           // straight and still, wherever it lies
   void UpdatePokerCardSprite(int aiValue);
   // Each half of the turn takes the orbit's seconds. What is no card stays down, and calls back at once.

@@ -66,7 +66,7 @@ void BetCell::ArrangeLabels(const stage::Layout& aiLayout) {
   if (Config().historyshowtype == SPECIAL) return;
 
   const float tOddsBottom = tHasHistory ? Local_HistorySpace + 8 : 25;
-  miAllBetNum->setY(tHeight - 34);
+  miAllBetNum->setY(tHeight - 34);  // the caption stands midway between this and the odds
   aiLayout.get("wincardnotice").setY((tHeight - Local_TopSpace + tOddsBottom + Local_OddsHeight) / 2 + 4);
   aiLayout.get("betrate").setY(tOddsBottom + Local_OddsHeight / 2);
   miMyBetNode->setY(tOddsBottom + Local_OddsHeight / 2);

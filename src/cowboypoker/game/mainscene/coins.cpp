@@ -26,7 +26,7 @@ stage::Rect FaceOf(std::int64_t aiAmount) {
     if (tChips * 100 != aiAmount) continue;
     return {tCorner, aiAmount >= Local_LargeCoin ? stage::Size{98, 69} : stage::Size{65, 68}};
   }
-  return {{136, 144}, {65, 68}};
+  return {{136, 144}, {65, 68}};  // with a star for a figure
 }
 
 float RandomAngle(int aiLeast, int aiMost) { return static_cast<float>(RandomBetween(aiLeast, aiMost)); }

@@ -62,7 +62,8 @@ void cowboymainscenepag::Init() {
                     &cowboymainscenepag::OnShowJackpotWinner);
 }
 
-// The banker button is drawn for a caption of four ideographs.
+// The dormant banker button is drawn for a caption of four ideographs. It grows with a longer one, which is
+// then scaled down if it is very long.
 void cowboymainscenepag::OnInitText() {
   constexpr float tDrawnWidth = 160, tMostBytes = 30;
   auto& tCaption = miPagObj.get<stage::Text>("rushbanker_text");

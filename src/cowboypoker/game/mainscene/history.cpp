@@ -96,6 +96,7 @@ void History::Strip::TakeHands(const Strip& aiFormer) {
 
 void History::Strip::Draw(const Table& aiTable, bool aiNeedDotAnim) {
   if (!miHistoryWinText) return DrawDots(aiNeedDotAnim);
+  // "12 hands without"; only simplified Chinese has no blanks between the three parts.
   const char* tBlank = G_Hub->GamegLobal->GetCurrentLanguage() == G_LANGUAGE_CHINESE_CN ? "" : " ";
   const char* tUnit = miHandsSinceWin == 1 ? "STR_COWBOY_TRENDMAP_ONE_HAND" : "STR_COWBOY_TRENDMAP_HAND";
   miHistoryWinText->setText(fmt::format("{1}{2}{0}{3}{0}{4}", tBlank,

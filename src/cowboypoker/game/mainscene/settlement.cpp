@@ -61,10 +61,10 @@ Settlement::Settlement(const Table& aiTable, BetCells& aiCells)
     aiTable.miPagObj.root->run(After(tSeconds += 0.1f, [tAnimation] { tAnimation->load(); }));
   const float tWidth = Stage::current().visibleSize().width;
   if (aiTable.miIsLandscape) {
-    miAnimMyBigWin.setX(2208 - tWidth);
+    miAnimMyBigWin.setX(2208 - tWidth);  // drawn for 2208, with more coins on the right for wider screens
   } else {
     for (Node* tAnimation : {&miAnimDoubleAce, &miAnimBigWin248, &miAnimMyBigWin})
-      tAnimation->setScale(tWidth / 1242);
+      tAnimation->setScale(tWidth / 1242);  // they are drawn for this width
   }
 }
 

@@ -1,4 +1,5 @@
 // The tie's cell hangs from the lower panel's top edge, and each of the others leans on one placed before it.
+// The own seat has what they leave of the panel's height; in landscape that is the control strip, 0.22 of it.
 #include "cowboypoker/game/mainscene/tablefit.h"
 
 namespace tableclient::cowboy {
@@ -50,6 +51,7 @@ TableFit AdaptResolutionEx(stage::Size aiLowerPanel) {
                 .miOtherPlayerHeadTopY = aiLowerPanel.height};
   const stage::Size tArea{0.95f * aiLowerPanel.width, 0.82f * aiLowerPanel.height};
   for (std::size_t i = 0; i < BET_AREA_NUM; ++i) {
+    // Five rows; the two gaps reach a little below the area.
     tFit.miCells[i].size = {tArea.width * LOCAL_BetAreaConfig[i].widthPercent, (tArea.height - 40) / 5};
   }
   Stack(tFit, false, {0, 0.028f * tArea.height});

@@ -18,7 +18,7 @@ struct TableFit {
   float miOtherPlayerHeadTopY = 0;  // upright: the cells' upper edge, beyond which no bettor's head comes
 };
 
-enum class LOCAL_NODE_ALIGNMENT { LEFT, RIGHT, BELOW, ABOVE, LEFT_BELOW };
+enum class LOCAL_NODE_ALIGNMENT { LEFT, RIGHT, BELOW, ABOVE, LEFT_BELOW };  // the middle two: dormant
 // Puts a cell beside another, middle to middle; LEFT_BELOW: left edge to left edge.
 void AlignNodePosition(const stage::Rect& aiPrev, stage::Rect& aiCur, LOCAL_NODE_ALIGNMENT aiAlignment,
                        float aiPaddingX = 0, float aiPaddingY = 0);

@@ -65,7 +65,7 @@ void RequestRefreshUserBaseInfo(const gameroombase& aiRoom) {
   TavorinHttpUser_pb::CSGetUserBaseInfo tRequest;
   tRequest.set_uuid(aiRoom.GetUuid());
   tRequest.set_lgetuuid(aiRoom.GetUuid());
-  tRequest.set_bremark(1);
+  tRequest.set_bremark(1);  // with the own remark
   SendHttpPacket(Cmd_CSGetUserBaseInfo, Asked::Freely, tRequest);
 }
 

@@ -41,7 +41,7 @@ struct Bets {
 };
 std::int64_t SendCSBetInCowBoyGameRoom(const gameroombase& aiRoom, const Bets& aiBets);
 
-// The bank.
+// The bank. Only its dormant dialog asks for these.
 void SendCSGetBankInfosByRoomId(const gameroombase& aiRoom);
 void SendCSCallBank(const gameroombase& aiRoom, std::int64_t aiStake, std::int64_t aiClubId);
 void SendCSCancelCallBank(const gameroombase& aiRoom);

@@ -10,7 +10,7 @@
 namespace tableclient {
 
 namespace {
-constexpr int Local_SilentJoinError = 28;
+constexpr int Local_SilentJoinError = 28;  // no language has a text for it
 }
 
 void protocolcentercowboy::SCJoinCowBoyGameRsp(
@@ -101,7 +101,7 @@ void protocolcentercowboy::SCBetInCowBoyGameRoomRsp(
   if (tErrCode == 0) {
     tEventMgr.Dispatch({GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG});
   } else if (tErrCode != TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY) {
-    ErrorTips(tErrCode, tDesk);
+    ErrorTips(tErrCode, tDesk);  // for that code it would offer coins, and a bet takes chips
   }
 }
 

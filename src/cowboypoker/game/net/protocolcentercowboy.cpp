@@ -13,7 +13,8 @@ namespace tableclient {
 using namespace TavorinCommon_pb;
 
 namespace {
-// In the game, as far as is known. A server that was started anew counts its hands from the first again.
+// Whether one record shows an earlier time of the game than the other. That doesn't make it the older one: a
+// server that was started anew counts its hands from 1 again.
 bool IsBehind(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiOne,
               const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiOther) {
   const auto tOne = cowboy::MomentOf(aiOne), tOther = cowboy::MomentOf(aiOther);
@@ -97,7 +98,7 @@ void protocolcentercowboy::RemoveUser(Desk& aiDesk, std::int64_t aiUuid) {
   aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG});
   if (aiUuid != aiDesk.GetGameRoom()->GetUuid()) return;
   aiDesk.NextOpenBuyin(BUY_TYPE_CLOSE_ALL);
-  aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_CLEAR_OPERATION_FLAG_MSG});
+  aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_CLEAR_OPERATION_FLAG_MSG});  // dormant
 }
 
 bool protocolcentercowboy::IsOlderRoom(const Desk& aiDesk, const RoomInfo& aiRoomInfo,

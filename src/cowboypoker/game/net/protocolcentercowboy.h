@@ -9,7 +9,7 @@ namespace tableclient {
 class protocolcentercowboy final : public protocolcenterbase {
  public:
   protocolcentercowboy();
-  using protocolcenterbase::miNeedPrintRsp;
+  using protocolcenterbase::miNeedPrintRsp;  // dormant
 
   // Dormant. It redraws the own seat; that a table is full is read from the room's record.
   static void SystemGameRoomMsgFullTable(gamedeskcowboy& aiDesk,

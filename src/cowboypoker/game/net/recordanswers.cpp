@@ -70,6 +70,7 @@ void protocolcentercowboy::SCGetCowBoyStandByInfoListRsp(
   ShowStandings(aiDesk, 1);
 }
 
+// Dormant: the client asks for the road map instead, and nobody hears the event with these hands.
 void protocolcentercowboy::SCGetAllCowBoyGameRoomHandHistoryRsp(
     Desk& aiDesk, const Received<pb::SCGetAllCowBoyGameRoomHandHistoryRsp>& aiRsp) {
   aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_RECV_ALL_HAND_HISTORY_MSG, {}, HistoryOf(*aiRsp)});
@@ -97,8 +98,8 @@ void protocolcentercowboy::HandOn(const Received<Message>& aiRsp) {
   if (Desk* tDesk = QuietDesk(aiRsp)) tDesk->GetEventMgr().Dispatch({Event, {}, Data{aiRsp}});
 }
 
-// A banker answer brings the own record, also to a spectator, who does not join by it. False: it is
-// another's.
+// A banker answer brings the own record, also to a spectator, who does not join by it. Who has bought in
+// through a club keeps the one that he has. False: it is another's.
 bool protocolcentercowboy::TakeBankersRecord(Desk& aiDesk, const User& aiOwn, openrequests::Order aiAskedAt) {
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
   if (tRoom.GetBuyinClubID() >= 1) return true;

@@ -66,6 +66,7 @@ operationpag::List cowboyoperationpag::GetList() const {
 void cowboyoperationpag::OnPromptButton() {
   My_Scrp_log(" file=[cowboyoperationpag] fun=[OnPromptButton];");
   const bool tIsPlatform = miGameRoom.IsPlatformRoom();
+  // In chips; the page for platform rooms takes half of them.
   const double tLimit = static_cast<double>(miGameRoom.GetLimitRed()) / (tIsPlatform ? 200 : 100);
   Host().OpenWebPage(fmt::format("{}/web/cowboy/v{}/cowboy_{}.html?limitred={:.14g}",
                                  stage::preference("cowboyrulesaddress", Local_RulesAddress),

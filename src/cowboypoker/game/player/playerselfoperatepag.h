@@ -22,7 +22,7 @@ class playerselfoperatepag : public cowboypag {
   };
   void SetActions(Actions aiActions) { miActions = std::move(aiActions); }
   void SetPlayerUuid(std::int64_t aiUuid) { miUuid = aiUuid; }
-  std::int64_t GetPlayerUuid() const { return miUuid; }
+  std::int64_t GetPlayerUuid() const { return miUuid; }  // dormant
 
   struct Gear {
     std::int64_t miAmount;  // hundredths

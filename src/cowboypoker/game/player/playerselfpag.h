@@ -13,12 +13,12 @@ class playerselfpag : public cowboypag {
   playerselfoperatepag& GetOperatePag() { return miOperatePag; }
   stage::Node& GetHeadNode() const { return *miHeadNode; }
   void SetPlayerUuid(std::int64_t aiUuid);
-  std::int64_t GetPlayerUuid() const { return miUuid; }
+  std::int64_t GetPlayerUuid() const { return miUuid; }  // dormant
 
   void Update();  // what can be tapped, in every frame
   void UpdateSelfGameState();
   void UpdateStack(std::int64_t aiHundredths);
-  void OnRefreshAfterBetSuccess() { miOperatePag.OnRefreshAfterBetSuccess(); }
+  void OnRefreshAfterBetSuccess() { miOperatePag.OnRefreshAfterBetSuccess(); }  // dormant
   void UpdateMySelfShensuanziOrDafuhao();
   void ShowMyWinChipsAnimation(std::int64_t aiAmount);
   void ClearMyWinChipsAnimation() { miPagObj.get("winnode").setVisible(false); }

@@ -1,4 +1,5 @@
 // Rows show the server's nickname, never the own remark; equal stacks keep the server's order.
+// standingspag says when the lists are filled, and their panes laid out anew.
 #include "cowboypoker/game/realtimesituation/cowboyrealtimesituationmainpag.h"
 
 #include <algorithm>
@@ -150,7 +151,7 @@ void cowboyrealtimesituationmainpag::OnUserList(const EventData&) {
 
 void cowboyrealtimesituationmainpag::OnStandbyList(const EventData& aiData) {
   const auto* tUpdate = aiData.as<StandingsUpdate>();
-  miIsUpdateHeadUI |= tUpdate && tUpdate->miUpdateIndex == 1;
+  miIsUpdateHeadUI |= tUpdate && tUpdate->miUpdateIndex == 1;  // the spectators
 }
 
 void cowboyrealtimesituationmainpag::OnCloseAllHiddenPag(const EventData& aiData) {

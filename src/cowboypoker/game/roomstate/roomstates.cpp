@@ -109,8 +109,9 @@ class roomstategamepreflop final : public roomstatecowboy {
   }
 };
 
-// The server tells of new bets once a second, and that is how long the table shows them. So one that others
-// wait behind makes way, or the table would stay behind until the betting ends.
+// The server tells of new bets once a second, and that is how long the table shows them: the state waits for
+// an animation that nobody ends. One that others wait behind has none and makes way, or the table would stay
+// behind until the betting ends.
 class roomstategamebet final : public roomstatecowboy {
  public:
   roomstategamebet(gamedeskcowboy& aiDesk, std::shared_ptr<CowBoyGameRoomInfo> aiRoomInfo)

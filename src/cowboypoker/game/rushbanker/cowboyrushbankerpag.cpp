@@ -99,6 +99,7 @@ void cowboyrushbankerpag::OnClose() {
 
 std::optional<uibase::SlideWay> cowboyrushbankerpag::GetSlide() const {
   if (!miIsLandscape) return std::nullopt;
+  // The panel hangs to the left of its root, which stops at the screen's right edge.
   const float tFromBeyond = 1.5f * stage::Stage::current().visibleSize().width;
   return SlideWay{RIGHT_TOP_TO_LEFT, tFromBeyond, tFromBeyond};
 }

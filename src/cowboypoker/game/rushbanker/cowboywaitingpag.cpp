@@ -12,7 +12,7 @@
 
 namespace tableclient::cowboy {
 namespace {
-constexpr int BANK_NEED_BET_TIMES = 30;
+constexpr int BANK_NEED_BET_TIMES = 30;    // before a player may queue
 constexpr int Local_BalanceTooLow = 9002;  // among the error texts
 constexpr stage::Color DEFAULT_COIN_TEXT_COLOR{236, 239, 244};
 constexpr stage::Color NO_ENOUGH_COLOR{239, 107, 107};

@@ -29,7 +29,7 @@ class cowboywaitingpag final : public bankertab {
   enum class PLAYER_CUR_STATUS { NoBuyIn = 1, IsWaiting, IsBanker, NoEnough, NoBuyOver };
 
   void OnInitText();
-  std::int64_t GetStake() const { return miGameRoom.GetMinBankChips() / 5; }  // hundredths
+  std::int64_t GetStake() const { return miGameRoom.GetMinBankChips() / 5; }  // a fifth of the least bank
   void ShowQueue(const TavorinCowBoy_pb::CowBoyGameRoomBankInfos& aiBank);
   stage::Layout SetWaitingItemInfor(const TavorinCowBoy_pb::CowBoyQueuedBankInfo& aiEntry,
                                     std::size_t aiPosition);

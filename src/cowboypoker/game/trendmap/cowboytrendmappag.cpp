@@ -102,7 +102,7 @@ void cowboytrendmappag::UpdateDotMapData(const RoadMapRsp& aiRoadMap, bool aiJus
     InitSmallRoadListPage(aiRoadMap);
     InitBeadListPage(aiRoadMap);
     if (aiRoadMap.vcowboyroldmapbigroldlist_size() > miBigRoadPotList.miShownColumns) {
-      miBigRoadPotList.miList->scrollTo(100, 0);
+      miBigRoadPotList.miList->scrollTo(100, 0);  // percent: to the newest
       miSmallRoadPotList.miList->scrollTo(100, 0);
     }
     SetListOpactity(255);
@@ -146,7 +146,7 @@ void cowboytrendmappag::RefreshBigRoadListPage(const RoadMapRsp& aiRoadMap) {
 void cowboytrendmappag::RefreshSmallRoadListPage(const RoadMapRsp& aiRoadMap) {
   const auto tColour = NewestOf(aiRoadMap.vcowboyroldmapsmallroldlist(), &CowBoyRoldMapSmallRold::colour);
   if (IsDuplicate(aiRoadMap, "RefreshSmallRoadListPage") || !tColour) return;
-  if (NewestWinner(aiRoadMap).value_or(DEUCE) == DEUCE) return;
+  if (NewestWinner(aiRoadMap).value_or(DEUCE) == DEUCE) return;  // a tie has no colour: that one is older
   miSmallRoad.Add(*tColour);
   DrawSmallRoadMark(miSmallRoad.GetMarks().back());
 }
