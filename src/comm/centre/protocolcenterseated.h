@@ -229,10 +229,11 @@ class protocolcenterseated : public protocolcenterbase {
     if (!tDesk) return;
     if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
     if (!aiRsp->stclubusercrditinfo().has_lcreditbalance()) return;
-    tDesk->GetEventMgr().NextDispatch({Refresh,
-                                       {},
-                                       LeagueCredit{aiRsp->stclubusercrditinfo().lcreditbalance(),
-                                                    aiRsp.miRequest.miAbout, aiRsp.miRequest.miIsOpen}});
+    tDesk->GetEventMgr().NextDispatch(
+        {Refresh,
+         {},
+         LeagueCredit{aiRsp->stclubusercrditinfo().lcreditbalance(), aiRsp.miRequest.miAbout,
+                      aiRsp.miRequest.miOrder > miCoinsMovedAt}});
   }
 
   // Records.
@@ -391,6 +392,8 @@ class protocolcenterseated : public protocolcenterbase {
     if (!tRoomInfo || !Records::HasBase(*tRoomInfo)) return;
     SendToAllDesks(GAME_MSG_POPUP_PAG, "gamefullpushpag", RoomNotice{2, aiMsg});
   }
+
+  openrequests::Order miCoinsMovedAt = 0;  // when a push last said that the own league coins have changed
 
  private:
   openrequests::Order miLastStateAt = 0;  // when the last state of the started table's hand came; 0: none

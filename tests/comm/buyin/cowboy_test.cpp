@@ -64,6 +64,19 @@ TEST_F(CowboyBuys, AnApplicationNamesTheClubOfItsOpenerAndGoesWithIt) {
   EXPECT_EQ(OpenNames(), "");
 }
 
+TEST_F(CowboyBuys, AnApplicationWhoseAnswerIsLostCanBeSentAgain) {
+  OpenInLeague(BUY_TYPE_SITDOWN);
+  Apply();
+  for (int tTime = 0; tTime < 2; ++tTime) {
+    for (int tTap = 0; tTap < 2; ++tTap) Tap("buybutton");
+    EXPECT_EQ(Sent(), "http CSUserApplyLeagueCreditCoin lClubID: 11 lGameRoomID: 5000 lCreditCoid: 5025");
+    Seconds(4.8f);
+    Tap("buybutton");
+    EXPECT_EQ(Sent(), "");
+    Seconds(0.4f);
+  }
+}
+
 TEST_F(CowboyBuys, ALowerAmountCanBeBoughtAfterTheBalanceFell) {
   OpenInLeague(BUY_TYPE_SITDOWN);
   Slide(100);
