@@ -1,4 +1,5 @@
-// The host's figures and the rooms' rates come as doubles: they are made whole before anything is computed.
+// The host's figures and the rooms' rates come as doubles. They are made whole before anything is computed,
+// but for the fee in coins: that is cut at the end.
 #include "comm/buyin/prices.h"
 
 #include <charconv>
