@@ -120,7 +120,7 @@ void protocolcenterbase::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callb
 }
 
 protocolcenterbase::Callback protocolcenterbase::AskAgain(const tabledesk& aiDesk) {
-  if (!aiDesk.GetGameRoom()->GetUserbInForcedBuyIn()) return {};
+  if (!aiDesk.GetGameRoom()->OpensForcedBuyin()) return {};
   return [tRoomId = aiDesk.GetGameRoomId()] {
     if (tabledesk* tDesk = FindDesk(tRoomId)) tDesk->NextOpenBuyin(BUY_TYPE_FORCED);
   };

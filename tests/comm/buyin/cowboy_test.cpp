@@ -142,6 +142,36 @@ TEST_F(CowboyBuys, AFeeAboveTheLuckyCoinsLeadsToTheirShelf) {
   EXPECT_EQ(Sent(), "");
 }
 
+// Its rooms tell which seats lack chips, but this table demands none.
+TEST_F(CowboyBuys, NothingOfTheTablesOwnOpensAForcedOne) {
+  using namespace TavorinCommon_pb;
+  const std::string tSeat = Forced(Cowboy) + "lRemainChip: 500";
+  Enter(Cowboy, "", tSeat);
+  Open(BUY_TYPE_TOPUP);
+  EXPECT_EQ(OpenNames(), "buypag");
+  const int tCodes[] = {ERROR_CODE_TYPE_NOT_ENOUGH_COIN,
+                        ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY,
+                        ERROR_CODE_TYPE_SECURITY_PROTECT,
+                        ERROR_CODE_TYPE_BEYOND_THE_LIMIT,
+                        ERROR_CODE_TYPE_THE_ILLEGAL_BUYING,
+                        ERROR_CODE_TYPE_NO_COWBOY_ALLOWED,
+                        126};
+  for (const int tCode : tCodes) {
+    for (const char* tAnswer : {"okbutton", "cancelbutton"}) {
+      Enter(Cowboy, "", tSeat);
+      RefusePurchase(tCode);
+      Frames();
+      for (const char* tMessage : {"errorpag", "cowboygotoshoppag"}) {
+        const uibase* tPag = Desk().GetUiMgr()->GetUiObj(tMessage);
+        const stage::Node* tButton = tPag ? tPag->GetRootNode()->find(tAnswer) : nullptr;
+        if (tButton) TapAt(MiddleOf(*tButton));
+      }
+      Frames(2);
+      EXPECT_EQ(OpenNames(), "") << tCode << " " << tAnswer;
+    }
+  }
+}
+
 TEST_F(CowboyBuys, AForcedOneWaitsForABalanceThatCoversIt) {
   OpenInLeague(BUY_TYPE_FORCED, Local_Barred, Forced(Cowboy));  // it heeds no permit
   EXPECT_FALSE(Get("buydelaybutton").enabled());
@@ -256,22 +286,6 @@ TEST_F(CowboyBuys, OnlyARefusedSitDownCostsTheSeat) {
     EXPECT_EQ(Sent(), tKind == BUY_TYPE_SITDOWN ? "http CSStandUpCowBoyGameRoom lGameRoomId: 5000" : "");
   }
   cowboy::SetCowBoyIsLandscape(false);  // the next table would be turned too
-}
-
-TEST_F(CowboyBuys, AForcedOneAsksAgainAlsoWhenItsRefusalIsToldInAnotherWay) {
-  using namespace TavorinCommon_pb;
-  for (const int tCode : {ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY, ERROR_CODE_TYPE_BEYOND_THE_LIMIT,
-                          ERROR_CODE_TYPE_THE_ILLEGAL_BUYING, ERROR_CODE_TYPE_NO_COWBOY_ALLOWED}) {
-    Enter(Cowboy, "", Forced(Cowboy));
-    Buy(BUY_TYPE_FORCED);
-    RefusePurchase(tCode);
-    Frames(2);
-    if (OpenNames() == "gotoshoppag") {
-      Tap("cancelbutton");
-      Frames(2);
-    }
-    EXPECT_EQ(OpenNames(), "popbuypag") << tCode;
-  }
 }
 
 TEST_F(CowboyBuys, TheAmountFollowsTheLuckyCoins) {
