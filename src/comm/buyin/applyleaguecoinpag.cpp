@@ -1,6 +1,7 @@
 // The application moves no coin: the club decides elsewhere, and the centre tells what the server said.
 #include "comm/buyin/applyleaguecoinpag.h"
 
+#include "comm/centre/openrequests.h"
 #include "comm/requests/roomrequests.h"
 
 namespace tableclient {
@@ -34,7 +35,6 @@ void applyleaguecoinpag::OnOpen(const EventData& aiData) {
   buybasepag::OnOpen(aiData);
   const auto* tOpener = aiData.as<CoinApplication>();
   miOpener = tOpener ? *tOpener : CoinApplication();
-  miIsSent = false;
   ResetSlider();
   // A buy-in dialog has dimmed the table already.
   if (auto* tShade = miPagObj.find("blackbg"))
@@ -42,7 +42,8 @@ void applyleaguecoinpag::OnOpen(const EventData& aiData) {
   if (miClubs) miClubs->InitChooseClubData();
   if (miClubs && miOpener.lClubId) miClubs->Choose(*miOpener.lClubId);
   UpdatePag();
-  mIsAutoRefresh = miGameRoom.IsCreditRoom() && GetClubId();  // the opener's question may still be open
+  // The opener may still wait for its balance. That answer is heard here too, and isn't confirmed.
+  mIsAutoRefresh = GetClubId().has_value();
 }
 
 bool applyleaguecoinpag::IsDue() const {
@@ -56,17 +57,21 @@ std::optional<std::int64_t> applyleaguecoinpag::GetClubId() const {
 
 // The amount is the same for every club, so nothing moves the slider.
 void applyleaguecoinpag::UpdatePag(SliderMove) {
-  SetText(miPagObj, miTerms.miFigure,
-          (miGameRoom.IsCreditRoom() ? miTerms.miCreditText : CoinText)(GetAmount()));
+  SetText(miPagObj, miTerms.miFigure, miTerms.miCreditText(GetAmount()));
   ShowBalance(miTerms.miLine, Purse::LeagueCoins);
-  miPagObj.get<stage::Widget>("buybutton").setEnabled(GetClubId() && !miIsSent);
+  ShowApplyButton();
+}
+
+void applyleaguecoinpag::ShowApplyButton() {
+  const std::optional<std::int64_t> tClub = GetClubId();
+  miPagObj.get<stage::Widget>("buybutton")
+      .setEnabled(tClub && !GetOpenRequests().GetLastOpen(Asked::Application, *tClub));
 }
 
 void applyleaguecoinpag::OnBuyButton() {
   if (miIsDone) return;
   ApplyForLeagueCoins(miGameRoom, *GetClubId(), GetAmount());
-  miIsSent = true;
-  UpdatePag();
+  ShowApplyButton();
   if (!miTerms.miAnswer) OnCloseButton();
 }
 

@@ -1,4 +1,5 @@
-// Asks a club for league coins. It lies over the screen that opened it with a CoinApplication.
+// Asks a club for league coins. It is opened with a CoinApplication, and lies over the screen that did so,
+// unless that has given way to it.
 #pragma once
 
 #include "comm/buyin/buybasepag.h"
@@ -10,6 +11,7 @@ class applyleaguecoinpag final : public buybasepag {
   applyleaguecoinpag(gamedeskbase& aiDesk, const ApplicationTerms& aiTerms);
   void Init() override;
   void OnOpen(const EventData& aiData) override;
+  void OnUpdate(float) override { ShowApplyButton(); }
   bool IsDue() const override;
 
  private:
@@ -18,6 +20,7 @@ class applyleaguecoinpag final : public buybasepag {
   void OnCloseButton();
   void OnAnswer(const EventData& aiData);
   void UpdatePag(SliderMove aiSlider = SliderMove::Stays) override;
+  void ShowApplyButton();  // off until the club's last application is answered, or the answer is lost
   std::int64_t GetAmount() const {
     return ApplicationAt(miOpener.minBankChips, miTerms.miLevels, GetPercent());
   }
@@ -25,7 +28,6 @@ class applyleaguecoinpag final : public buybasepag {
 
   const ApplicationTerms& miTerms;
   CoinApplication miOpener;
-  bool miIsSent = false;
 };
 
 }  // namespace tableclient

@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "comm/centre/openrequests.h"
 #include "numbertexts.h"
 #include "stage/controls.h"
 #include "stage/stage.h"
@@ -51,7 +50,7 @@ buybasepag::buybasepag(gamedeskbase& aiDesk) : tablepag(aiDesk) { miZOrder = Loc
 
 void buybasepag::Build(const BuyLayouts& aiLayouts, const std::optional<ClubRule>& aiClubs,
                        const BalanceTerms& aiBalance, Callbacks aiCallbacks) {
-  miBalance = aiBalance;
+  miBalanceTerms = aiBalance;
   aiCallbacks.push_back({"OnBuySlider", [this] { UpdatePag(SliderMove::Follows); }});
   const stage::CallbackProvider tProvider = Provide(std::move(aiCallbacks));
   const auto AddBlock = [&](std::string_view aiHolder, std::string_view aiLayout) {
@@ -66,8 +65,9 @@ void buybasepag::Build(const BuyLayouts& aiLayouts, const std::optional<ClubRule
     miClubs = std::make_unique<clubpicker>(miGameDesk, miPagObj.get<stage::ListView>("listview"), *aiClubs,
                                            [this] { UpdatePag(SliderMove::Returns); });
   }
-  if (miBalance.miAnswer) miEventMgr.Listen(miBalance.miAnswer, this, &buybasepag::RefreshLeagueCoin);
-  if (miBalance.miPush) miEventMgr.Listen(miBalance.miPush, this, &buybasepag::PushRefreshCoinInfo);
+  if (miBalanceTerms.miAnswer)
+    miEventMgr.Listen(miBalanceTerms.miAnswer, this, &buybasepag::RefreshLeagueCoin);
+  if (miBalanceTerms.miPush) miEventMgr.Listen(miBalanceTerms.miPush, this, &buybasepag::PushRefreshCoinInfo);
 }
 
 void buybasepag::OnOpen(const EventData& aiData) {
@@ -131,7 +131,7 @@ std::optional<std::int64_t> buybasepag::GetClubId() const {
 std::int64_t buybasepag::GetBalance(Purse aiPurse) const {
   if (aiPurse != Purse::LeagueCoins) return BalanceOf(aiPurse);
   if (miCredit && miCredit->miClubId == GetClubId()) return miCredit->miCoin;
-  return miGameRoom.IsCreditRoom() ? BalanceOf(aiPurse, GetClubId()) : 0;
+  return BalanceOf(aiPurse, GetClubId());
 }
 
 void buybasepag::ShowBalance(const PurseLine& aiLine, Purse aiPurse) {
@@ -145,22 +145,24 @@ void buybasepag::RefreshLeagueCoin(const EventData& aiData) {
   RefreshOverTips(tIsOfChosenClub);
   if (!tIsOfChosenClub) return;
   if (tCredit && tCredit->miIsNews) miCredit = *tCredit;
-  UpdatePag(miBalance.miOnAnswer);
+  UpdatePag(miBalanceTerms.miOnAnswer);
 }
 
+// With miConfirmsAll the first answer after an opening that has asked is taken for the opening's; otherwise
+// the first one after the button for the button's.
 void buybasepag::RefreshOverTips(bool aiIsShown) {
-  const bool tConfirms = miBalance.miConfirmsAll ? !mIsAutoRefresh : isRefresh;
+  const bool tConfirms = miBalanceTerms.miConfirmsAll ? !mIsAutoRefresh : isRefresh;
   mIsAutoRefresh = isRefresh = false;
   if (!aiIsShown || !tConfirms) return;
-  NextPopupPag(miGameDesk.PagName("weaktipspag"),
-               WeakTips{BuyText(miGameDesk, "STR_BUYUNIONCOIN_REFRESH_SUCCESS"), {}, miBalance.miTipTime});
+  NextPopupPag(
+      miGameDesk.PagName("weaktipspag"),
+      WeakTips{BuyText(miGameDesk, "STR_BUYUNIONCOIN_REFRESH_SUCCESS"), {}, miBalanceTerms.miTipTime});
 }
 
 void buybasepag::PushRefreshCoinInfo(const EventData&) {
-  GetOpenRequests().Settle(Asked::Balance);
   if (miClubs && !GetClubId()) return;
   miCredit.reset();
-  UpdatePag(miBalance.miOnPush);
+  UpdatePag(miBalanceTerms.miOnPush);
 }
 
 }  // namespace tableclient

@@ -39,12 +39,12 @@ class buybasepag : public tablepag {
   std::int64_t GetBalance(Purse aiPurse) const;
   void ShowBalance(const PurseLine& aiLine, Purse aiPurse);
 
-  BalanceTerms miBalance;
+  BalanceTerms miBalanceTerms;
   std::unique_ptr<clubpicker> miClubs;  // none outside league rooms
   bool miIsDone = false;
-  // Whose question for the balance waits for its answer.
-  bool mIsAutoRefresh = false;  // the opening's
-  bool isRefresh = false;       // the button's
+  // Who waits for a balance. No answer says whose question it answers, but only the player's is confirmed.
+  bool mIsAutoRefresh = false;  // the opening
+  bool isRefresh = false;       // the player, who has tapped the button
 
  private:
   void RefreshLeagueCoin(const EventData& aiData);

@@ -27,8 +27,8 @@ void buymgr::OnOpenBuyPag(const EventData& aiData) {
   const bool tIsOwnWish = tOpen->mibuyType == BUY_TYPE_TOPUP;
   const openrequests::Order tAskedAt = tOpen->miAskedAt.value_or(NextOrder());
   // What the room demands comes first: a top-up would only hide that.
-  const int tKind =
-      tIsOwnWish && tRoom.IsBuyinDue(BUY_TYPE_FORCED, tAskedAt) ? BUY_TYPE_FORCED : tOpen->mibuyType;
+  const bool tIsDemanded = tRoom.OpensForcedBuyin() && tRoom.IsBuyinDue(BUY_TYPE_FORCED, tAskedAt);
+  const int tKind = tIsOwnWish && tIsDemanded ? BUY_TYPE_FORCED : tOpen->mibuyType;
   const std::string tChosen = ChoosePag(tKind);
   if (!tChosen.empty() && !tRoom.IsBuyinDue(tKind, tAskedAt)) {
     if (!tIsOwnWish || !GetPurchases().IsUnderWay(tRoom)) return;

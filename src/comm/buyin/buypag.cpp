@@ -1,4 +1,4 @@
-// The amount changes only through the slider; everything else is drawn from it, the club and the purses.
+// The amount follows from the slider and its range, which may end at the balance. The rest is drawn from it.
 #include "comm/buyin/buypag.h"
 
 #include "comm/buyin/gotoshoppag.h"
@@ -24,7 +24,7 @@ void buypag::Init() {
     tCallbacks.push_back({tName, [this] { OnRefreshButton(); }});
   for (const char* tName : {"OnApplayButton", "OnAddClubCoinButton"})
     tCallbacks.push_back({tName, [this] { OnApplayButton(); }});
-  Build(miLayouts, miSale->GetClubs(), miSale->GetBalance(), std::move(tCallbacks));
+  Build(miLayouts, miSale->GetClubs(), miSale->GetBalanceTerms(), std::move(tCallbacks));
   OnInitText();
   SetCaption("buyinstr", miKind == BUY_TYPE_TOPUP ? "STR_BUYNODE_BUYINSTR" : "STR_BUYNODE_BUYSTR");
   if (!miClubs) return;
@@ -91,7 +91,7 @@ void buypag::UpdatePag(SliderMove aiSlider) {
 }
 
 bool buypag::HasBalanceButtons() const {
-  return miOffer.miPurse != Purse::Coins && (!miBalance.miNeedsClub || GetClubId());
+  return miOffer.miPurse != Purse::Coins && (!miBalanceTerms.miNeedsClub || GetClubId());
 }
 
 // The buttons follow the ends of the line's texts. A forced buy-in's frame may lack them.
@@ -107,7 +107,7 @@ void buypag::ShowBtnAddClubCoin() {
     const stage::Node& tFigure = miPagObj.get(tLine.miFigure);
     tMore->setX(tFigure.position().x + tFigure.size().width + tLine.miMore.miGap);
     tMore->setVisible(HasBalanceButtons());
-    tMore->setEnabled(!miBalance.miNeedsPermit || miClubs->CanBuyIn());
+    tMore->setEnabled(!miBalanceTerms.miNeedsPermit || miClubs->CanBuyIn());
   }
 }
 
@@ -144,13 +144,13 @@ void buypag::OnRefreshButton() {
 
 void buypag::OnApplayButton() {
   if (!IsUsable() || !HasBalanceButtons()) return;
-  if (!miBalance.miApplicationPag) {
+  if (!miBalanceTerms.miApplicationPag) {
     miIsDone = true;
     CloseSelf();
     return GoToShopFor(SHOP_NEED_LUCKY_COINS);
   }
   const auto tOpener = miKind == BUY_TYPE_SITDOWN ? ApplicationOpener::SitDown : ApplicationOpener::TopUp;
-  NextPopupPag(miGameDesk.PagName(miBalance.miApplicationPag),
+  NextPopupPag(miGameDesk.PagName(miBalanceTerms.miApplicationPag),
                CoinApplication{GetClubId(), miOffer.miRange.miLeast, tOpener, {}, GetPagName()});
 }
 

@@ -57,7 +57,8 @@ class clubpicker {
   const std::function<void()> miOnChoice;
   std::vector<Row> miRows;
   const Row* miChosen = nullptr;
-  bool miIsTapped = false;  // the chosen one, so that another tap on it means nothing
+  // The first tap on a club that was chosen unasked counts as a choice, and returns the slider; others don't.
+  bool miIsTapped = false;
   bool miIsLocked = false;
 };
 

@@ -1,5 +1,4 @@
-// The badges hang in one strip, which slides in by the width of the one that is new. One that is done goes at
-// once.
+// The badges hang in one strip, which slides in by the width of the upper one that shows.
 #include "comm/buyin/controlbuyinmsgpag.h"
 
 #include "comm/screen/callbacks.h"
@@ -52,6 +51,8 @@ void controlbuyinmsgpag::OnAllBuyinControlsInviteMsg(const EventData& aiData) {
   const int tBuyinNum = Host().GetSNGControlBuyinMsgNum();
   const int tCreditNum = Host().GetCreditApplyMsgNum();
   ShowMsgButton(tBuyinNum, tCreditNum);
+  // Each kind notes whether the strip was in for it. So an application that joins a buy-in slides in anew,
+  // and a buy-in that joins an application is there at once.
   if (tBuyinNum > 0 && tCreditNum < 1) {
     miIsOpenBuyInControl =
         ShowMsgAction(tBuyinNum, miIsOpenBuyInControl, InitPositionData("controlbuyinmsgbutton"));

@@ -60,7 +60,7 @@ void gotoshoppag::OnCancelButton() {
 void gotoshoppag::OnOkButton() {
   Answer();
   Host().GoToShop(miGoToShopType);
-  miGameDesk.NextOpenBuyin(BUY_TYPE_FORCED);  // for when the player is back
+  if (miGameRoom.OpensForcedBuyin()) miGameDesk.NextOpenBuyin(BUY_TYPE_FORCED);  // when the player is back
 }
 
 }  // namespace tableclient

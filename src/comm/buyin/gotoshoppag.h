@@ -5,7 +5,6 @@
 
 namespace tableclient {
 
-enum SHOP_NEED : int { SHOP_NEED_COINS = 1, SHOP_NEED_DIAMONDS = 2, SHOP_NEED_LUCKY_COINS = 3 };
 void GoToShopFor(int aiNeed);  // any other need is one for diamonds
 
 class gotoshoppag final : public messagepag {

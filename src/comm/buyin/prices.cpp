@@ -1,4 +1,4 @@
-// The host's figures and the rooms' rates come as doubles: they are made whole before anything is computed.
+// The host's doubles are made whole before anything is computed. Only the fee in coins is cut at the end.
 #include "comm/buyin/prices.h"
 
 #include <charconv>

@@ -26,8 +26,8 @@ enum class Purse { Coins, LeagueCoins, LuckyCoins };
 std::int64_t BalanceOf(Purse aiPurse,
                        std::optional<std::int64_t> aiClubId = {});  // the host's, in hundredths
 
-// The fee of a buy-in. Paid in league or lucky coins it is the room's share, in whole ones, halves up. Paid
-// in coins it is the host's share for the room's base amount, cut to whole ones.
+// The fee of a buy-in, in whole coins. SeatFee is the room's share, halves up; CoinFee the host's for the
+// room's base amount, cut.
 std::int64_t SeatFee(std::int64_t aiHundredths, double aiRate);
 std::int64_t CoinFee(std::int64_t aiAmount, std::int64_t aiPoint);
 

@@ -50,13 +50,14 @@ struct BuyOffer {
   Purse miPurse = Purse::Coins;
   PurseLine miLine = {};  // of that purse's balance
   std::optional<BuyFee> miFee = {};
-  std::int64_t miPlainClubId = 0;  // who pays where there is no league
+  std::int64_t miPlainClubId = 0;  // that a request names outside a league; the servers differ
   bool miSlidesToBalance = false;  // in place of the range's end
   bool miChecksBalance = false;    // otherwise the server alone decides whether the player can pay
   bool miIsOnSale = true;
 };
 
-// What news of the balance do to the amount that the player has set.
+// What becomes of the amount when something has changed: it stays; it follows from the slider, which stays;
+// or the slider returns to the least, and the amount with it.
 enum class SliderMove { Stays, Follows, Returns };
 
 // How a balance of league or lucky coins is kept fresh, and how it is added to.
@@ -87,7 +88,7 @@ class sale {
 
   // For league and lucky coins.
   virtual std::optional<ClubRule> GetClubs() const { return std::nullopt; }
-  virtual BalanceTerms GetBalance() const { return {}; }
+  virtual BalanceTerms GetBalanceTerms() const { return {}; }
   virtual void AskForBalance(std::int64_t aiClubId) const;  // at the opening, and by button
 
  protected:
@@ -127,7 +128,7 @@ class leaguechips final : public Plain {
  public:
   using Plain::Plain;
   std::optional<ClubRule> GetClubs() const override { return ClubRule{}; }
-  BalanceTerms GetBalance() const override { return Balance; }
+  BalanceTerms GetBalanceTerms() const override { return Balance; }
 };
 
 }  // namespace tableclient

@@ -36,7 +36,8 @@ void TakeBuyinControl(tabledeskof<Room>& aiDesk,
   EventMgr& tEvents = aiDesk.GetEventMgr();
   const std::int64_t tApplicant = aiMsg->stfromuser().uuid();
   const bool tIsToSelf = aiMsg->lactionuuid() == tRoom.GetUuid();
-  // A guest hears of his own purchase, whoever is named as applicant. The creator hears of the applicant's.
+  // The word is for the buyer, lActionUuid. Some servers send the creator a copy in his own name: then the
+  // applicant is the buyer. A guest's word may name the creator as applicant.
   const std::int64_t tBuyer = tIsToSelf && tRoom.GetIsCreateUser() ? tApplicant : aiMsg->lactionuuid();
   switch (aiMsg->ebuyincontrolmessagetypedeny()) {
     case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_INVITE:
@@ -54,7 +55,7 @@ void TakeBuyinControl(tabledeskof<Room>& aiDesk,
       return;  // other buyers' chips come with a message of their own
     case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DENY:
       EndWait(aiDesk, tBuyer, nullptr);
-      if (!tIsToSelf) return;
+      if (tBuyer != tRoom.GetUuid()) return;
       aiDesk.ShowWeakTips("WEAK_TIPS_WARNING_ICON",
                           aiDesk.GetThemeTables().Text("STR_TEXT_CONTROL_DENY_TIPS"));
       if (tRoom.GetUserbInForcedBuyIn()) aiDesk.NextOpenBuyin(BUY_TYPE_FORCED);

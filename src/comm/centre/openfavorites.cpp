@@ -1,4 +1,4 @@
-// After five seconds without an answer a hand's star shows again what the host says.
+// Five seconds after the last tap on a star, on any hand's, all of them show again what the host says.
 #include "comm/centre/openfavorites.h"
 
 #include "comm/centre/openrequests.h"

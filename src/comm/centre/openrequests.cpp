@@ -42,7 +42,7 @@ void openrequests::Add(Request aiRequest) {
   if (miRequests.size() >= Local_MostRequests) miRequests.pop_front();
   aiRequest.miOrder = NextOrder();
   aiRequest.miTime = Hub::GetSteadyMilliTime();
-  aiRequest.miRoomId = GetRoomId(aiRequest.miKind);
+  aiRequest.miRoomId = aiRequest.miKind == Asked::Table ? aiRequest.miAbout : GetRoomId(aiRequest.miKind);
   miRequests.push_back(std::move(aiRequest));
 }
 

@@ -6,10 +6,10 @@
 //   five seconds pass       the client asks for the whole room, and then more and more seldom until it comes
 //   the room comes          it shows whether the player has the seat: the request is settled
 //
-// A request is settled by its answer, whatever that says; by other news that leave no doubt, as the own seat
-// in a push; and by a whole room that was asked for so much later that it has to show what came of it. In
-// doubt it stays open: that costs seconds (for a purchase half a minute, as a slow wallet may still pay), and
-// to ask twice may cost chips.
+// A request is settled by its answer, also by a refusal, unless that lacks what was asked for; by other news
+// that leave no doubt, as the own seat in a push; and by a whole room that was asked for so much later that
+// it has to show what came of it. In doubt it stays open: that costs seconds (for a purchase half a minute,
+// as a slow wallet may still pay), and to ask twice may cost chips.
 #pragma once
 
 #include <cstdint>
@@ -37,12 +37,13 @@ enum class Asked {
   GiveUp,  // to decline demanded chips at pineapple: no answer comes, but the own seat shows it
   Bill,    // the last one, of a table that has closed: the client asks for it until it comes
   // Only the answer shows it. When that is late, the request ends, and the player may ask again.
-  Balance,  // of league coins
-  Hand,     // to review it
-  Notes,    // on another player
-  Mute,     // of the chat
-  Queue,    // for the bank at the cowboy table: to join it, or to leave it
-  Freely    // it may go out again at any time, or the screen that sends it sees to it that it doesn't
+  Application,  // to a club, for league coins
+  Hand,         // to review it
+  Notes,        // on another player
+  Mute,         // of the chat
+  Queue,        // for the bank at the cowboy table: to join it, or to leave it
+  Table,        // to enter another one, which a notice has named: the answer says nothing of the open one
+  Freely        // it may go out again at any time, or the screen that sends it sees to it that it doesn't
 };
 
 class openrequests {
@@ -54,7 +55,7 @@ class openrequests {
     Asked miKind = Asked::Freely;
     std::int64_t miSeqNo = 0;  // 0: over the socket
     std::string miBytes = {};
-    std::int64_t miAbout = 0;  // a club, another player or a turn; 0: nothing of these
+    std::int64_t miAbout = 0;  // a club, another player, another table or a turn; 0: nothing of these
     // The rest is filled in here.
     Order miOrder = 0;
     std::int64_t miTime = 0;

@@ -49,8 +49,8 @@ void protocolcenterbase::ProtoCallFun(const TavorinCommon_pb::Package& aiPackage
   const bool tIsKnown = tFound != miProtoPacketCallFun.end();
   logging::Line(" file=[{}] fun=[protocallfun]; {}eCmd=[{}]", miName, tIsKnown ? "" : "no handler, ",
                 aiPackage.ecmd());
-  // While a table of this game is awaited, answers to requests of another game's open table find no handler.
-  // They stay open: that table's room will show what came of them.
+  // While a table of this game is awaited, an answer to another game's open table may find no handler. Its
+  // request stays open: that table's room will show what came of it.
   const Answered tRequest = GetOpenRequests().Answer(aiPackage, tIsKnown);
   if (tIsKnown) tFound->second(aiPackage, tRequest);
 }
@@ -98,29 +98,32 @@ bool protocolcenterbase::IsOvertaken(int aiCommand, const Answered& aiRequest) {
 void protocolcenterbase::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiCallback) {
   logging::Line(" file=[protocolcenter] fun=[errortips]; ErrorId=[{}]", aiErrCode);
   if (!aiDesk) return My_Scrp_log(" file=[protocolcenter] fun=[errortips]; gameroom Not Exist");
+  // What follows once the message has been read: the caller's way out, which gives the seat back, or the
+  // demanded buy-in again. Where both could, the code decides, and for the error dialog the game too.
   const Callback tAskAgain = AskAgain(*aiDesk);
-  const Callback& tWayOut = aiCallback ? aiCallback : tAskAgain;
-  const Callback& tGiveUp = tAskAgain ? tAskAgain : aiCallback;
+  const Callback& tWayOutFirst = aiCallback ? aiCallback : tAskAgain;
+  const Callback& tDemandFirst = tAskAgain ? tAskAgain : aiCallback;
   switch (aiErrCode) {
     case TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM: return aiDesk->EndGame();
     case TavorinCommon_pb::ERROR_CODE_TYPE_SECURITY_PROTECT:
       Host().GoToShop(Local_ShopOfSecurity);
       if (tAskAgain) tAskAgain();  // for when the player is back
       return;
+    // The servers call diamonds coins, and coins popularity.
     case TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_COIN:
-      return PopupPag(*aiDesk, aiDesk->PagName("gotoshoppag"), ShopPrompt{2, tWayOut});
+      return PopupPag(*aiDesk, aiDesk->PagName("gotoshoppag"), ShopPrompt{SHOP_NEED_DIAMONDS, tWayOutFirst});
     case TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY:
-      return PopupPag(*aiDesk, aiDesk->PagName("gotoshoppag"), ShopPrompt{1, tGiveUp});
+      return PopupPag(*aiDesk, aiDesk->PagName("gotoshoppag"), ShopPrompt{SHOP_NEED_COINS, tDemandFirst});
     default:
       return PopupPag(*aiDesk, "errorpag",
                       ErrorTip{aiErrCode, !HasErrorCallback(aiErrCode) ? tAskAgain
-                                          : IsForcedBuyinAskedAgain()  ? tGiveUp
-                                                                       : tWayOut});
+                                          : IsForcedBuyinAskedAgain()  ? tDemandFirst
+                                                                       : tWayOutFirst});
   }
 }
 
 protocolcenterbase::Callback protocolcenterbase::AskAgain(const tabledesk& aiDesk) {
-  if (!aiDesk.GetGameRoom()->GetUserbInForcedBuyIn()) return {};
+  if (!aiDesk.GetGameRoom()->OpensForcedBuyin()) return {};
   return [tRoomId = aiDesk.GetGameRoomId()] {
     if (tabledesk* tDesk = FindDesk(tRoomId)) tDesk->NextOpenBuyin(BUY_TYPE_FORCED);
   };
@@ -145,7 +148,8 @@ void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Ans
 }
 
 void protocolcenterbase::RefuseRoom(tabledesk& aiDesk, int aiErrCode) {
-  if (aiErrCode == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM || !GetOpenRequests().IsRoomNeeded())
+  if (aiErrCode == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM ||
+      (!GetOpenRequests().IsRoomNeeded() && GetPurchases().TakeRefusal(*aiDesk.GetGameRoom())))
     ErrorTips(aiErrCode, &aiDesk);
 }
 

@@ -1,6 +1,6 @@
 // The protocol centre of a game takes the server's packets while that game is played, and applies each to the
 // open table. The commands that every game hears are named in the constructor here, those of the games with
-// seats in that of protocolcenterseated, and a game's own in its own. The handlers that all games share lie
+// seats in that of protocolcenterseated, and a game's own in its own. Handlers that several games share lie
 // by topic: protocolsocial.cpp and protocoltexas.cpp.
 //
 //   On(Cmd_SCPlaceCardsRsp, &Centre::SCPlaceCardsRsp);
@@ -167,13 +167,14 @@ class protocolcenterbase {
   virtual void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiCallback = {});
   virtual bool HasErrorCallback(int aiErrCode) const = 0;
   virtual bool IsForcedBuyinAskedAgain() const { return false; }  // by the error dialog too
-  // A purchase was refused. If the seat hangs on it, a player who doesn't get what is missing, as coins or
-  // popularity, gives the seat back.
+  // A purchase was refused. If the seat hangs on it, a player who doesn't get what is missing, as diamonds
+  // or coins, gives the seat back.
   void RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase, bool aiCostsSeat = true);
   // The whole room was refused. As long as requests are open that it would settle, the client asks for it
-  // again by itself, and the player needn't hear of the error.
+  // again by itself, and the player needn't hear of the error. If a seat that waits makes the client ask, the
+  // player hears of it once.
   void RefuseRoom(tabledesk& aiDesk, int aiErrCode);
-  // What opens the forced buy-in again once an error has been read; none if the room demands no chips.
+  // What opens the forced buy-in again once an error has been read; none if the table opens no such.
   static Callback AskAgain(const tabledesk& aiDesk);
 
   // On one desk.

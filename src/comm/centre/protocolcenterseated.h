@@ -122,23 +122,22 @@ class protocolcenterseated : public protocolcenterbase {
     if (tErrCode != 0 && !tHasBase) tRoomInfo = nullptr;  // a bare refusal
 
     const RoomUse tUse = ChooseRoomUse(*tDesk, tRoomInfo, tRequest);
-    const bool tIsShown = tUse == RoomUse::Show || tUse == RoomUse::ShowAndAskAgain;
-    if (tIsShown) GetOpenRequests().SettleByRoom(tRequest);
+    if (tUse.miIsShown) GetOpenRequests().SettleByRoom(tRequest);
     if (tHasBase && Records::Base(*tRoomInfo).bclosedgame() > 0) {
       tDesk->GetGameRoom()->StoreGameRoomInfo(tRoomInfo);
       return tDesk->EndGame(), nullptr;
     }
-    if (tIsShown && !tRequest.IsFirstAnswer()) AskIfSeatIsLost(*tDesk, tRoomInfo);
-    if (tIsShown) tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);  // this may drop the seat
-    if (tUse == RoomUse::Show && tRequest.IsAsked()) {  // what was pushed after the room was written
+    if (tUse.miIsShown && !tRequest.IsFirstAnswer()) AskIfSeatIsLost(*tDesk, tRoomInfo);
+    if (tUse.miIsShown) tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);  // this may drop the seat
+    const bool tIsNewest = tUse.miIsShown && !tUse.miIsAskedAgain;
+    if (tIsNewest && tRequest.IsAsked()) {  // what was pushed after the room was written
       tDesk->GetRoomStateMgr()->PlayAgain([&](const roomstatebase& aiState) {
         return IsAhead(ModelOf<Room>(aiState.GetSnapshot()), *tDesk->GetGameRoom());
       });
     }
     if (tErrCode != 0) return RefuseRoom(*tDesk, tErrCode), nullptr;
-    const bool tAsksAgain = tUse == RoomUse::AskAgain || tUse == RoomUse::ShowAndAskAgain;
-    if (tAsksAgain && !IsUnsettled(Asked::Room)) tDesk->GetRequests().AskForRoom();
-    return tUse == RoomUse::Show ? tDesk : nullptr;
+    if (tUse.miIsAskedAgain && !IsUnsettled(Asked::Room)) tDesk->GetRequests().AskForRoom();
+    return tIsNewest ? tDesk : nullptr;
   }
 
   // Gives the table the own seat out of an answer's room, and nothing else of that. False: the room lacks it.
@@ -229,10 +228,11 @@ class protocolcenterseated : public protocolcenterbase {
     if (!tDesk) return;
     if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
     if (!aiRsp->stclubusercrditinfo().has_lcreditbalance()) return;
-    tDesk->GetEventMgr().NextDispatch({Refresh,
-                                       {},
-                                       LeagueCredit{aiRsp->stclubusercrditinfo().lcreditbalance(),
-                                                    aiRsp.miRequest.miAbout, aiRsp.miRequest.miIsOpen}});
+    tDesk->GetEventMgr().NextDispatch(
+        {Refresh,
+         {},
+         LeagueCredit{aiRsp->stclubusercrditinfo().lcreditbalance(), aiRsp.miRequest.miAbout,
+                      aiRsp.miRequest.miOrder > miCoinsMovedAt}});
   }
 
   // Records.
@@ -382,7 +382,7 @@ class protocolcenterseated : public protocolcenterbase {
 
   void SystemGameRoomMsgOver(Desk& aiDesk) {
     if (aiDesk.GetRoomStateMgr()->GetGameRoomStateChangeListNum() == 0) return aiDesk.EndGame();
-    aiDesk.GetGameRoom()->miDelayMessageOverPag = true;  // the hand state machine ends it after the last one
+    aiDesk.GetGameRoom()->miDelayMessageOverPag = true;  // the hand state machine ends it as it plays on
   }
 
   // Also for a room that isn't open.
@@ -392,6 +392,8 @@ class protocolcenterseated : public protocolcenterbase {
     if (!tRoomInfo || !Records::HasBase(*tRoomInfo)) return;
     SendToAllDesks(GAME_MSG_POPUP_PAG, "gamefullpushpag", RoomNotice{LOCAL_POP_TYPE_GAME_FULL, aiMsg});
   }
+
+  openrequests::Order miCoinsMovedAt = 0;  // when a push last said that the own league coins have changed
 
  private:
   openrequests::Order miLastStateAt = 0;  // when the last state of the started table's hand came; 0: none

@@ -55,8 +55,8 @@ void purchases::Update() {
   FollowChips(tRoom);
   const bool tWasDoubted = std::exchange(miIsDoubted, IsDoubted(tRoom));
   const bool tIsNewDoubt = miIsDoubted && !tWasDoubted;
-  // A whole room cuts short what the table plays. A demand that goes on though it is paid may cost the seat:
-  // that is worth it. The creator's word waits. A room that was asked for before may know of neither.
+  // A room cuts short what the table plays. A new doubt asks for it all the same, as the seat may be lost;
+  // what the creator has decided waits. A room that is on its way may have been written before either.
   const bool tIsDue = !tDesk->GetRoomStateMgr()->IsPlaying() && IsRoomDue(tRoom);
   if (tIsDue || tIsNewDoubt) tDesk->GetRequests().AskForRoom();
 }
@@ -69,29 +69,29 @@ void purchases::FollowChips(const tableroombase& aiRoom) {
   // The server has accepted the purchase, but the creator hasn't: nothing is paid yet.
   if (aiRoom.GetIsWaitingBuyinConfirmation() && !miHasCreatorsWord) ForgetPayment();
 
-  // The next hand brings the chips at the latest. As hands may have no number, a hand is the next one if its
-  // state is earlier than the last one seen. Who buys between two hands waits for the second: the first may
-  // have begun before the server took the purchase.
-  const int tState = aiRoom.GetGameRoomState().value_or(0);
-  const bool tIsInHand = tState > Local_Wait;
-  const bool tIsNextHand = tIsInHand && tState < miHandState;
-  if (tIsInHand) miHandState = tState;
-
   // After a grant the client may add the chips by itself: then only a later room proves that they have come.
   const std::int64_t tStack = aiRoom.GetRemainStackByUuid();
   const bool tIsProven = !miHasCreatorsWord || GetOpenRequests().GetRoomOrder() > miNewsAt;
   const bool tHaveCome = tStack > miLowestStack && tIsProven;
   miHaveCome |= tHaveCome;
-  if (tIsNextHand || tHaveCome || !aiRoom.GetStateStandby()) miPaidRoomId = 0;
+  // The next hand brings them at the latest.
+  if (SeesNextHand(aiRoom) || tHaveCome || !aiRoom.GetStateStandby()) miPaidRoomId = 0;
 
   // A hand may cost more than was bought, so the chips have come when the stack rises above its lowest.
   const bool tAreToCome = miPaidRoomId != 0 || IsUnderWay(aiRoom);
   if (tStack < miLowestStack || !tAreToCome) miLowestStack = tStack;
 }
 
+// As hands may have no number, a hand is the next one if its state is earlier than the last one seen. Who
+// buys between two hands waits for the second: the first may have begun before the server took the purchase.
+bool purchases::SeesNextHand(const tableroombase& aiRoom) {
+  const int tState = aiRoom.GetGameRoomState().value_or(0);
+  return tState > Local_Wait && tState < std::exchange(miHandState, tState);
+}
+
 // Whether the room goes on demanding chips that are paid, though the server has had the time to see that.
 bool purchases::IsDoubted(const tableroombase& aiRoom) const {
-  return aiRoom.GetUserbInForcedBuyIn() && aiRoom.OpensForcedBuyin() && HasPaid(aiRoom) && !miHaveCome &&
+  return aiRoom.OpensForcedBuyin() && IsAccepted(aiRoom) && !miHaveCome &&
          ForcedBuyinSeconds(aiRoom) >= Local_LongestPaidDemand &&
          Hub::GetSteadyMilliTime() - miAcceptedTime >= Local_LongestPaidDemand * 1000;
 }
@@ -114,12 +114,16 @@ bool purchases::IsRoomDue(const tableroombase& aiRoom) {
   return true;
 }
 
+bool purchases::TakeRefusal(const tableroombase& aiRoom) {
+  return !aiRoom.GetIsWaitingBuyinConfirmation() || std::exchange(miRefusedAt, NextOrder()) <= miNewsAt;
+}
+
 bool purchases::IsUnderWay(const tableroombase& aiRoom) const {
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Purchase);
   return (tLast && tLast->miIsOpen && tLast->miIsExpected) || aiRoom.GetIsWaitingBuyinConfirmation();
 }
 
-bool purchases::HasPaid(const tableroombase& aiRoom) const {
+bool purchases::IsAccepted(const tableroombase& aiRoom) const {
   return miPaidRoomId == aiRoom.GetGameRoomId() || (miPaidDemand > 0 && miPaidDemand == DemandOf(aiRoom));
 }
 

@@ -29,26 +29,32 @@ class purchases {
   void Update();
 
   bool IsUnderWay(const tableroombase& aiRoom) const;
-  bool IsPaid(const tableroombase& aiRoom) const { return HasPaid(aiRoom) && !IsDoubted(aiRoom); }
+  // The server has accepted a purchase for what the seat lacks, and seems to count on it.
+  bool IsPaid(const tableroombase& aiRoom) const { return IsAccepted(aiRoom) && !IsDoubted(aiRoom); }
+  // Whether the player is to hear that the whole room was refused: for a seat that waits, once.
+  bool TakeRefusal(const tableroombase& aiRoom);
   // What was asked for at that moment, a whole room or a dialog, is out of date.
   bool HasNewsSince(openrequests::Order aiOrder) const { return miNewsAt > aiOrder; }
 
  private:
   void FollowChips(const tableroombase& aiRoom);
-  bool HasPaid(const tableroombase& aiRoom) const;  // what the seat lacks
+  bool SeesNextHand(const tableroombase& aiRoom);  // it compares with what it saw in the frame before
+  bool IsAccepted(const tableroombase& aiRoom) const;
   bool IsDoubted(const tableroombase& aiRoom) const;
+  // Each yes to a seat that still waits lengthens the patience: whoever asks has to act on it.
   bool IsRoomDue(const tableroombase& aiRoom);
   void ForgetPayment() { miPaidRoomId = miPaidDemand = 0; }
 
   openrequests::Order miNewsAt = 0;
-  std::int64_t miAcceptedTime = 0;  // in milliseconds
-  bool miHasCreatorsWord = false;   // on the last purchase
-  std::int64_t miPaidRoomId = 0;    // where chips are still to come; 0: nowhere
-  std::int64_t miPaidDemand = 0;    // what they were bought for; an older record of the room may repeat it
-  bool miIsDoubted = false;         // in the last frame
-  bool miHaveCome = false;          // the chips
-  std::int64_t miLowestStack = 0;   // of the seat since the purchase
-  int miHandState = 0;              // the last one that was played since
+  openrequests::Order miRefusedAt = 0;  // the room, while the seat waited
+  std::int64_t miAcceptedTime = 0;      // in milliseconds
+  bool miHasCreatorsWord = false;       // on the last purchase
+  std::int64_t miPaidRoomId = 0;        // where chips are still to come; 0: nowhere
+  std::int64_t miPaidDemand = 0;   // what they were bought for; an older record of the room may repeat it
+  bool miIsDoubted = false;        // in the last frame
+  bool miHaveCome = false;         // the chips
+  std::int64_t miLowestStack = 0;  // of the seat since the purchase
+  int miHandState = 0;             // the last one that was played since
   std::int64_t miPatience = openrequests::LONGEST_ANSWER;  // until the room is asked for once more
 };
 

@@ -54,23 +54,26 @@ void AskIfSeatIsLost(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Sn
   if (tIsMissing && !IsUnsettled(Asked::Room)) aiDesk.GetRequests().AskForRoom();
 }
 
-enum class RoomUse { Ignore, AskAgain, Show, ShowAndAskAgain };
+// What to do with the answer to a request for the whole room. With neither it is ignored.
+struct RoomUse {
+  bool miIsShown = false;
+  bool miIsAskedAgain = false;  // since it lacks something
+};
 
-// What to do with the answer to a request for the whole room. The record is null if it brings none. The first
-// reason that holds decides.
+// The record is null if the answer brings none. The first reason that holds decides.
 template <class Room>
 RoomUse ChooseRoomUse(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapshot& aiRecord,
                       const openrequests::Answered& aiRequest) {
   const auto tHasLater = [&](Asked aiWhat) { return GetOpenRequests().HasLater(aiWhat, aiRequest); };
   // Since it was asked for, the player has decided, or bought time: this room would ask for that once more.
   if (aiRequest.IsFirstAnswer() && (tHasLater(Asked::Decision) || tHasLater(Asked::Time)))
-    return RoomUse::AskAgain;
-  if (!aiRecord) return RoomUse::Ignore;
+    return {.miIsAskedAgain = true};
+  if (!aiRecord) return {};
   // A room that nobody waits for may be older than the last push.
-  if (!aiRequest.IsFirstAnswer() && IsOutdated(aiDesk, aiRecord)) return RoomUse::Ignore;
+  if (!aiRequest.IsFirstAnswer() && IsOutdated(aiDesk, aiRecord)) return {};
   // Since it was asked for, the player has sat down, or bought chips: this room may lack that.
   const bool tIsMissing = GetPurchases().HasNewsSince(aiRequest.miOrder) || tHasLater(Asked::Seat);
-  return aiRequest.IsAsked() && tIsMissing ? RoomUse::ShowAndAskAgain : RoomUse::Show;
+  return {.miIsShown = true, .miIsAskedAgain = aiRequest.IsAsked() && tIsMissing};
 }
 
 }  // namespace tableclient

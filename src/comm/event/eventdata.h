@@ -177,8 +177,9 @@ struct ErrorTip {
 struct KickTarget {  // of the kick tip: the user whose card opened it
   std::int64_t uuid = 0;
 };
+enum SHOP_NEED : int { SHOP_NEED_COINS = 1, SHOP_NEED_DIAMONDS = 2, SHOP_NEED_LUCKY_COINS = 3 };
 struct ShopPrompt {
-  int miBuyType = 1;                      // 1 coins, 2 diamonds, 3 lucky coins
+  int miBuyType = SHOP_NEED_COINS;
   std::function<void()> miCallfFun = {};  // when the player won't go
 };
 struct WaitMode {

@@ -44,14 +44,14 @@ void AskForLeagueCoins(const gameroombase& aiRoom, std::int64_t aiClubId) {
   TavorinHttpClub_pb::CSGetUserLeagueCreditInfo tRequest;
   tRequest.set_uuid(aiRoom.GetUuid());
   tRequest.set_lclubid(aiClubId);
-  SendHttpPacket(Cmd_CSGetUserLeagueCreditInfo, Asked::Balance, tRequest, aiClubId);
+  SendHttpPacket(Cmd_CSGetUserLeagueCreditInfo, Asked::Freely, tRequest, aiClubId);
 }
 
 void ApplyForLeagueCoins(const gameroombase& aiRoom, std::int64_t aiClubId, std::int64_t aiAmount) {
   auto tRequest = RequestOfRoom<TavorinHttpClub_pb::CSUserApplyLeagueCreditCoin>(aiRoom);
   tRequest.set_lclubid(aiClubId);
   tRequest.set_lcreditcoid(aiAmount);
-  SendHttpPacket(Cmd_CSUserApplyLeagueCreditCoin, Asked::Freely, tRequest);
+  SendHttpPacket(Cmd_CSUserApplyLeagueCreditCoin, Asked::Application, tRequest, aiClubId);
 }
 
 void LeaveGameRoom(std::int64_t aiUuid, std::int64_t aiRoomId) {

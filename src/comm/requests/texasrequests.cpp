@@ -64,7 +64,7 @@ void EnterTexasRoom(const gameroombase& aiRoom, std::int64_t aiRoomId, std::int6
   tRequest.set_lgameroomid(aiRoomId);
   tRequest.set_lclubid(aiClubId);
   tRequest.set_sclubname(aiClubName);
-  SendPacket(Cmd_CSEnterGameRoom, Asked::Freely, tRequest);
+  SendPacket(Cmd_CSEnterGameRoom, Asked::Table, tRequest, aiRoomId);
 }
 
 void AskForTexasClubs(const gameroombase& aiRoom) {

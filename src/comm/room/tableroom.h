@@ -75,7 +75,8 @@ class tableroombase : public gameroombase {
   }
   virtual bool GetUserbInForcedBuyIn(UserId aiUuid = {}) const = 0;
   virtual std::int64_t GetUserlForcedBuyInEnterTime(UserId aiUuid = {}) const = 0;
-  virtual bool OpensForcedBuyin() const { return true; }  // by itself, when a whole room demands chips
+  // The own seat lacks chips, and the game has a dialog that demands them.
+  virtual bool OpensForcedBuyin() const { return GetUserbInForcedBuyIn(); }
   virtual bool GetIsWaitingBuyinConfirmation(UserId aiUuid = {}) const = 0;
   virtual std::int64_t GetBuyinTime(UserId aiUuid = {}) const = 0;
   virtual std::int64_t GetBuyinClubID(UserId aiUuid = {}) const = 0;

@@ -116,7 +116,7 @@ const Case Local_Cases[] = {
 
 class BuyCases : public BuyTable, public testing::WithParamInterface<std::size_t> {};
 
-// Each action is tapped twice in one frame, with the other after it.
+// Each action is tapped twice in one frame, with the other after it. A forced dialog is gone after the first.
 TEST_P(BuyCases, ShowWhatTheySendOnce) {
   const Case& tCase = Local_Cases[GetParam()];
   const bool tIsForced = tCase.miKind == BUY_TYPE_FORCED;

@@ -64,6 +64,19 @@ TEST_F(CowboyBuys, AnApplicationNamesTheClubOfItsOpenerAndGoesWithIt) {
   EXPECT_EQ(OpenNames(), "");
 }
 
+TEST_F(CowboyBuys, AnApplicationWhoseAnswerIsLostCanBeSentAgain) {
+  OpenInLeague(BUY_TYPE_SITDOWN);
+  Apply();
+  for (int tTime = 0; tTime < 2; ++tTime) {
+    for (int tTap = 0; tTap < 2; ++tTap) Tap("buybutton");
+    EXPECT_EQ(Sent(), "http CSUserApplyLeagueCreditCoin lClubID: 11 lGameRoomID: 5000 lCreditCoid: 5025");
+    Seconds(4.8f);
+    Tap("buybutton");
+    EXPECT_EQ(Sent(), "");
+    Seconds(0.4f);
+  }
+}
+
 TEST_F(CowboyBuys, ALowerAmountCanBeBoughtAfterTheBalanceFell) {
   OpenInLeague(BUY_TYPE_SITDOWN);
   Slide(100);
@@ -127,6 +140,36 @@ TEST_F(CowboyBuys, AFeeAboveTheLuckyCoinsLeadsToTheirShelf) {
   Tap("okbutton");
   EXPECT_EQ(miHost.miCalls, std::vector<std::string>{"GoToShop 5"});
   EXPECT_EQ(Sent(), "");
+}
+
+// Its rooms tell which seats lack chips, but this table demands none.
+TEST_F(CowboyBuys, NothingOfTheTablesOwnOpensAForcedOne) {
+  using namespace TavorinCommon_pb;
+  const std::string tSeat = Forced(Cowboy) + "lRemainChip: 500";
+  Enter(Cowboy, "", tSeat);
+  Open(BUY_TYPE_TOPUP);
+  EXPECT_EQ(OpenNames(), "buypag");
+  const int tCodes[] = {ERROR_CODE_TYPE_NOT_ENOUGH_COIN,
+                        ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY,
+                        ERROR_CODE_TYPE_SECURITY_PROTECT,
+                        ERROR_CODE_TYPE_BEYOND_THE_LIMIT,
+                        ERROR_CODE_TYPE_THE_ILLEGAL_BUYING,
+                        ERROR_CODE_TYPE_NO_COWBOY_ALLOWED,
+                        126};
+  for (const int tCode : tCodes) {
+    for (const char* tAnswer : {"okbutton", "cancelbutton"}) {
+      Enter(Cowboy, "", tSeat);
+      RefusePurchase(tCode);
+      Frames();
+      for (const char* tMessage : {"errorpag", "cowboygotoshoppag"}) {
+        const uibase* tPag = Desk().GetUiMgr()->GetUiObj(tMessage);
+        const stage::Node* tButton = tPag ? tPag->GetRootNode()->find(tAnswer) : nullptr;
+        if (tButton) TapAt(MiddleOf(*tButton));
+      }
+      Frames(2);
+      EXPECT_EQ(OpenNames(), "") << tCode << " " << tAnswer;
+    }
+  }
 }
 
 TEST_F(CowboyBuys, AForcedOneWaitsForABalanceThatCoversIt) {
@@ -243,22 +286,6 @@ TEST_F(CowboyBuys, OnlyARefusedSitDownCostsTheSeat) {
     EXPECT_EQ(Sent(), tKind == BUY_TYPE_SITDOWN ? "http CSStandUpCowBoyGameRoom lGameRoomId: 5000" : "");
   }
   cowboy::SetCowBoyIsLandscape(false);  // the next table would be turned too
-}
-
-TEST_F(CowboyBuys, AForcedOneAsksAgainAlsoWhenItsRefusalIsToldInAnotherWay) {
-  using namespace TavorinCommon_pb;
-  for (const int tCode : {ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY, ERROR_CODE_TYPE_BEYOND_THE_LIMIT,
-                          ERROR_CODE_TYPE_THE_ILLEGAL_BUYING, ERROR_CODE_TYPE_NO_COWBOY_ALLOWED}) {
-    Enter(Cowboy, "", Forced(Cowboy));
-    Buy(BUY_TYPE_FORCED);
-    RefusePurchase(tCode);
-    Frames(2);
-    if (OpenNames() == "gotoshoppag") {
-      Tap("cancelbutton");
-      Frames(2);
-    }
-    EXPECT_EQ(OpenNames(), "popbuypag") << tCode;
-  }
 }
 
 TEST_F(CowboyBuys, TheAmountFollowsTheLuckyCoins) {

@@ -55,12 +55,6 @@ TEST_F(BuyDialogs, ATapBesideThePanelClosesAllButAForcedOne) {
   EXPECT_EQ(Sent(), "");
   TapOutside();
   EXPECT_EQ(Sent(), "socket CSStandUp lRoomID: 5000");
-
-  miHost.miUuid = 4;  // who has no seat
-  Open(BUY_TYPE_SITDOWN);
-  TapOutside();
-  Frames();
-  EXPECT_EQ(Sent() + OpenNames(), "");
 }
 
 TEST_F(BuyDialogs, AForcedOneHoldsTheMenuAndCountsDownToZero) {
@@ -226,13 +220,30 @@ TEST_F(BuyDialogs, AnOldBalanceThatComesLateIsNotShown) {
   }
 }
 
+TEST_F(BuyDialogs, ABalanceIsShownHoweverLateItComes) {
+  for (const BuyGame* tGame : {&Stud, &Pineapple}) {
+    Enter(*tGame, "lSyncedLeagueId: 3 bCredit: 1");
+    AnswerClubs(Local_OneClub);
+    Open(BUY_TYPE_SITDOWN);
+    AnswerBalance(100);
+    Tap("btnrefreshleaguecoin");
+    Seconds(6);
+    AnswerBalance(500);
+    EXPECT_EQ(Text("leaguecointext"), "5");
+    EXPECT_TRUE(Pag("weaktipspag"));
+  }
+}
+
 TEST_F(BuyDialogs, ABalanceThatWasAskedForBeforeItChangedIsNotShown) {
-  Enter(Stud, Local_Credit);
-  AnswerClubs(Local_OneClub);
-  Open(BUY_TYPE_SITDOWN);
-  ChangeBalance(11, 900);
-  AnswerBalance(100'000);
-  EXPECT_EQ(Text("leaguecointext"), "9");
+  for (const float tSeconds : {0.1f, 6.0f}) {
+    Enter(Stud, Local_Credit);
+    AnswerClubs(Local_OneClub);
+    Open(BUY_TYPE_SITDOWN);
+    ChangeBalance(11, 900);
+    Seconds(tSeconds);
+    AnswerBalance(100'000);
+    EXPECT_EQ(Text("leaguecointext"), "9");
+  }
 }
 
 TEST_F(BuyDialogs, AnApplicationGoesOnceToTheClubChosenInIt) {
@@ -255,6 +266,16 @@ TEST_F(BuyDialogs, AnApplicationGoesOnceToTheClubChosenInIt) {
   Frames();
   EXPECT_EQ(OpenNames(), "sitdownbuyunionpag");
   EXPECT_EQ(Marks(), "-x-");
+
+  Tap("btnaddclubcoin");
+  Frames();
+  for (const bool tIsAnswered : {false, true}) {
+    Choose(0);
+    EXPECT_EQ(Get("buybutton").enabled(), tIsAnswered);
+    Choose(2);  // another club may be asked meanwhile
+    EXPECT_TRUE(Get("buybutton").enabled());
+    Answer("SCUserApplyLeagueCreditCoinRsp", "");
+  }
 }
 
 TEST_F(BuyDialogs, AnApplicationNamesItsOpenersClubThoughTheListHasLostIt) {

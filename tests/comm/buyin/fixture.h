@@ -29,6 +29,7 @@ struct BuyGame {
   const char* miSatDown;
   const char* miWholeRoom;
   const char* miStacks = "lRemainStacks";
+  const char* miNeeds = "";  // of the base info, so that a whole room asks a seat without chips for some
 };
 inline void PrintTo(const BuyGame& aiGame, std::ostream* aiOut) { *aiOut << aiGame.miRoomMessage; }
 inline constexpr const char* Local_StudAnswers[] = {"SCCrbBuyBuyInRsp lGameRoomId: 5000",
@@ -68,7 +69,9 @@ inline constexpr BuyGame Pineapple{GAME_TYPE_POFC,
                                    "bInForcedBuyIn",
                                    "SCOfcBuyBuyInRsp lGameRoomId: 5000",
                                    "SCSitDownOfcGameRoomRsp",
-                                   "SCGetOfcGameRoomInfoByRoomIdRsp lGameRoomId: 5000"};
+                                   "SCGetOfcGameRoomInfoByRoomIdRsp lGameRoomId: 5000",
+                                   "lRemainStacks",
+                                   "lMinimumToContinue: 1"};
 inline constexpr BuyGame Cowboy{
     GAME_TYPE_COWBOY,
     "CowBoyGameRoomInfo",
@@ -152,9 +155,22 @@ class BuyTable : public TestClient {
     do HearRoom(miGame->miWholeRoom, Room(aiSeat) + aiHand, aiSeqNo);
     while (tNewest > 0 && tNewestAwaited() == tNewest);
   }
-  void WholeWithoutOwnSeat() {  // another user has it
-    std::string tRoom = Room("");
-    HearRoom(miGame->miWholeRoom, tRoom.replace(tRoom.find("1001"), 4, "1002"), 0);
+  void WholeWithoutOwnSeat(const std::string& aiSeat = {}) {
+    HearRoom(miGame->miWholeRoom, RoomOfOthers("1002", aiSeat), 0);
+  }
+  // The room, and the same with another user in the own seat; "0": nobody.
+  std::string Room(const std::string& aiSeat = {}) const {
+    return fmt::format(fmt::runtime(miGame->miRoom), miBase, aiSeat);
+  }
+  std::string RoomOfOthers(const char* aiUser, const std::string& aiSeat = {}) const {
+    std::string tRoom = Room(aiSeat);
+    return tRoom.replace(tRoom.find("1001"), 4, aiUser);
+  }
+  // What everybody hears at the tables with seats, by a GAME_ROOM_MESSAGE.
+  void Push(int aiWhat, const std::string& aiRoom) {
+    Hear(miGame->miType == GAME_TYPE_CRB ? "SCSystemCrbGameRoomMsg" : "SCSystemOfcGameRoomMsg",
+         fmt::format("vMsgs {{ eGameMessageType: {} iPos: 1 st{} {{ {} }} }}", aiWhat, miGame->miRoomMessage,
+                     aiRoom));
   }
   // And those that don't.
   void RefusePurchase(int aiCode, std::int64_t aiSeqNo = 0) { Refuse(miGame->miBought, aiCode, aiSeqNo); }
@@ -261,9 +277,6 @@ class BuyTable : public TestClient {
   void Refuse(const std::string& aiAnswer, int aiCode, std::int64_t aiSeqNo) {
     const std::string tName = aiAnswer.substr(0, aiAnswer.find(' '));
     Hear(tName, fmt::format("{} eErrCode: {}", aiAnswer.substr(tName.size()), aiCode), aiSeqNo);
-  }
-  std::string Room(const std::string& aiSeat) const {
-    return fmt::format(fmt::runtime(miGame->miRoom), miBase, aiSeat);
   }
   static std::shared_ptr<Message> Make(std::string aiName, const std::string& aiText) {
     // The cowboy's commands buy chips, their messages a chip; and what is joined is the room.

@@ -5,6 +5,7 @@
 #include <fmt/ranges.h>
 
 #include "comm/buyin/fixture.h"
+#include "proto/Tavorin.pb.h"
 
 namespace tableclient {
 
@@ -63,11 +64,7 @@ class BuyOrders : public BuyTable, public testing::WithParamInterface<BuyGame> {
   }
   // At the cowboy table the answer has told it already.
   void EmptySeat() {
-    if (miGame->miType == GAME_TYPE_COWBOY) return;
-    std::string tRoom = fmt::format(fmt::runtime(miGame->miRoom), "", "");
-    tRoom.replace(tRoom.find("1001"), 4, "0");
-    Hear(miGame->miType == GAME_TYPE_CRB ? "SCSystemCrbGameRoomMsg" : "SCSystemOfcGameRoomMsg",
-         fmt::format("vMsgs {{ eGameMessageType: 2 iPos: 1 st{} {{ {} }} }}", miGame->miRoomMessage, tRoom));
+    if (miGame->miType != GAME_TYPE_COWBOY) Push(Tavorin_pb::GAME_ROOM_MESSAGE_STANDUP, RoomOfOthers("0"));
   }
 
   std::string miSeatBefore;
@@ -154,9 +151,11 @@ TEST_P(BuyOrders, OnePurchaseIsMadeAndNothingLeftOverFromItCostsTheSeat) {
       {"first. buy. nodiamonds. dismiss. nodiamonds. dismiss.", "buy up"},
       {"first. buy. topup. nodiamonds. dismiss.", "buy up"},
       {"first. buy. topup. buy. nodiamonds. dismiss.", "buy up"},
+      // But nobody gives up a seat that is lost already, or one that has chips; nor the next seat for a
+      // refusal
+      // that was meant for the last one.
       {"first. buy. nodiamonds. taken. dismiss.", "buy"},
       {"first. buy. bought. topup. leave.", "buy"},
-      // Nor does a refusal that was meant for the last seat cost the next one.
       {"first. buy. stand sit. nodiamonds. stood empty. seated. dismiss.", "buy up", "sitdownbuypag"},
       // Without a seat nothing is asked.
       {"first. taken.", ""},
@@ -164,12 +163,12 @@ TEST_P(BuyOrders, OnePurchaseIsMadeAndNothingLeftOverFromItCostsTheSeat) {
       {"topup. taken.", ""},
       {"topup. taken buy.", ""},
       {"taken. first. topup. forced.", ""},
+      {"sit seated. leave. stood taken. seated.", "up"},
       // Nor at a table that has closed.
       {"first. over. leave.", ""},
       {"topup. over buy.", ""},
       {"first. buy. nodiamonds. over. dismiss.", "buy"},
       {"over. first. topup. forced.", ""},
-      {"sit seated. leave. stood taken. seated.", "up"},
   };
   for (const Order& tOrder : tOrders) Run(tOrder);
 }
@@ -199,26 +198,21 @@ TEST_P(BuyOrders, WhoHasChipsAgainNeedntBuyAnyNorGiveTheSeatBack) {
   EXPECT_EQ(Deeds(), "buy");
 }
 
-TEST_P(BuyOrders, AForcedOneAsksAgainForAsLongAsTheRoomDemandsIt) {
+TEST_P(BuyOrders, AForcedOneIsBoughtOnceToo) {
   const Order tOrders[] = {
       {"forced. buy buy. forced. oldroom.", "buy"},
       {"forced. buy. bought.", "buy"},
       {"forced. buy. waits. forced. room.", "buy"},
       {"forced. buy. refused. forced.", "buy", "popbuypag"},
-      {"forced. buy. refused. dismiss.", "buy", "popbuypag"},
-      {"forced. buy. refused. dismiss. buy. refused. dismiss.", "buy buy", "popbuypag"},
-      {"forced. buy. refused dismiss.", "buy", "popbuypag"},
       {"forced. buy. refused. taken. dismiss.", "buy"},
       {"forced. buy. refused. bought. dismiss.", "buy"},
       {"forced. buy. noroom. dismiss. forced. noroom.", "buy"},
-      {"forced. buy. noroom. noroom. refused. dismiss.", "buy", "popbuypag"},
-      {"forced. buy. protected.", "buy", "popbuypag"},
-      {"forced. buy. nodiamonds. ok.", "buy", "popbuypag"},
       {"forced. taken.", ""},
   };
   for (const Order& tOrder : tOrders) Run(tOrder, Forced(GetParam()));
 }
 
+// But at the cowboy table, which demands no chips by itself.
 TEST_P(BuyOrders, AMenuThatOpenedBeforeAForcedOneLeadsToIt) {
   Enter(GetParam(), "", fmt::format("{}: 5000000", GetParam().miStacks));
   ASSERT_TRUE(miStage->tap("operationbutton"));
@@ -227,7 +221,7 @@ TEST_P(BuyOrders, AMenuThatOpenedBeforeAForcedOneLeadsToIt) {
   Frames(2);
   ASSERT_TRUE(miStage->tap("supplementrow/blankbutton"));
   Frames(2);
-  EXPECT_EQ(OpenNames(), "popbuypag");
+  EXPECT_EQ(OpenNames(), GetParam().miType == GAME_TYPE_COWBOY ? "buypag" : "popbuypag");
 }
 
 TEST_P(BuyOrders, AForcedOneKeepsTheClubThatWasTappedWhenRoomAndClubsComeAgain) {
@@ -245,12 +239,24 @@ TEST_P(BuyOrders, AForcedOneKeepsTheClubThatWasTappedWhenRoomAndClubsComeAgain) 
 
 class SeatedOrders : public BuyOrders {};
 
+TEST_P(SeatedOrders, AForcedOneAsksAgainForAsLongAsTheRoomDemandsIt) {
+  const Order tOrders[] = {
+      {"forced. buy. refused. dismiss.", "buy", "popbuypag"},
+      {"forced. buy. refused. dismiss. buy. refused. dismiss.", "buy buy", "popbuypag"},
+      {"forced. buy. refused dismiss.", "buy", "popbuypag"},
+      {"forced. buy. noroom. noroom. refused. dismiss.", "buy", "popbuypag"},
+      {"forced. buy. protected.", "buy", "popbuypag"},
+      {"forced. buy. nodiamonds. ok.", "buy", "popbuypag"},
+  };
+  for (const Order& tOrder : tOrders) Run(tOrder, Forced(GetParam()));
+}
+
 // Until then a slow wallet may still pay.
 TEST_P(SeatedOrders, ALostPurchaseIsAskedForAgainAfterHalfAMinute) {
-  const char* tNeeds = GetParam().miType == GAME_TYPE_POFC ? "lMinimumToContinue: 1" : "";
-  Run({"first. buy. room. topup. noroom room.", "buy"}, "", tNeeds);
-  Run({"first. buy. halfminute room.", "buy", "sitdownbuypag"}, "", tNeeds);
-  Run({"topup. buy. stand. stood empty. sit. seated. halfminute topup.", "buy up", "buypag"}, "", tNeeds);
+  Run({"first. buy. room. topup. noroom room.", "buy"}, "", GetParam().miNeeds);
+  Run({"first. buy. halfminute room.", "buy", "sitdownbuypag"}, "", GetParam().miNeeds);
+  Run({"topup. buy. stand. stood empty. sit. seated. halfminute topup.", "buy up", "buypag"}, "",
+      GetParam().miNeeds);
   Run({"forced. buy. noroom room.", "buy"}, Forced(GetParam()));
   Run({"forced. buy. halfminute room.", "buy", "popbuypag"}, Forced(GetParam()));
 }
@@ -270,39 +276,40 @@ TEST_P(SeatedOrders, AnApprovalEndsTheWaitOfTheBuyerAlone) {
       EXPECT_FALSE(tRoom.GetIsWaitingBuyinConfirmation());
     }
   }
+  // By then another user has the seat, waits there too, and is named as applicant.
   Bought(Local_Waits);
-  WholeWithoutOwnSeat();
-  Decide(true, 7);
-  EXPECT_EQ(tRoom.GetRemainStackByUuid(7), 0);
+  WholeWithoutOwnSeat(Local_Waits);
+  Decide(true, 1002);
+  EXPECT_TRUE(tRoom.GetIsWaitingBuyinConfirmation(1002));
 }
 
-// Nor is who has just paid asked by a push from before.
+// Until then neither the seat nor a room from before the purchase shows that they are paid.
 TEST_P(SeatedOrders, NobodyIsAskedForChipsThatTheNextHandBrings) {
-  const char* tNeeds = GetParam().miType == GAME_TYPE_POFC ? "lMinimumToContinue: 1" : "";
-  Run({"topup. buy. promised. room.", "buy"}, "", tNeeds);
-  Run({"topup. buy. waits. denied. oldroom.", "buy", "sitdownbuypag"}, "", tNeeds);
-  Run({"first. buy. promised. sit. seated.", "buy"}, "", tNeeds);
-  Run({"first. buy. promised. stand. stood empty. sit. seated.", "buy up", "sitdownbuypag"}, "", tNeeds);
+  Run({"topup. buy. promised. room.", "buy"}, "", GetParam().miNeeds);
+  Run({"topup. buy. waits. denied. oldroom.", "buy", "sitdownbuypag"}, "", GetParam().miNeeds);
+  Run({"first. buy. promised. sit. seated.", "buy"}, "", GetParam().miNeeds);
+  Run({"first. buy. promised. stand. stood empty. sit. seated.", "buy up", "sitdownbuypag"}, "",
+      GetParam().miNeeds);
   for (const char* tSteps : {"forced. buy. promised. room. forced.", "forced. buy. waits. granted. oldroom.",
                              "forced. buy. bought. oldroom."})
     Run({tSteps, "buy"}, Forced(GetParam()));
-  // Nor by a demand that begins meanwhile.
-  Run({"topup. buy. promised.", "buy"}, "", tNeeds);
+  // A demand that begins meanwhile is paid too.
+  Run({"topup. buy. promised.", "buy"}, "", GetParam().miNeeds);
   Whole(Forced(GetParam()));
   Frames(2);
   EXPECT_EQ(OpenNames(), "");
 }
 
-// Its chips may still come to the new seat, and nobody is to buy them twice.
+// The chips of that purchase may still come to the new seat, and nobody is to buy them twice.
 TEST_P(SeatedOrders, WhoSitsDownAgainIsAskedForChipsOnceItIsKnownWhatCameOfThePurchaseBefore) {
   Run({"first. buy empty. sit. seated.", "buy"});
   Run({"first. buy empty. sit. seated. nodiamonds. dismiss.", "buy", "sitdownbuypag"});
   Run({"first. buy. sit. seated.", "buy"});
 }
 
-// They may have gone to the last seat, and left the table with the player.
+// The chips may have gone to the last seat, and left the table with the player.
 TEST_P(SeatedOrders, WhoSitsDownAgainIsAskedForChipsThatTheNewSeatHasNotGot) {
-  Enter(GetParam(), GetParam().miType == GAME_TYPE_POFC ? "lMinimumToContinue: 1" : "");
+  Enter(GetParam(), GetParam().miNeeds);
   Play("first. buy empty. sit. seated.");
   Sent();
   Bought("");
@@ -313,7 +320,7 @@ TEST_P(SeatedOrders, WhoSitsDownAgainIsAskedForChipsThatTheNewSeatHasNotGot) {
 }
 
 TEST_P(SeatedOrders, WhoComesBackIsAskedAtOnceIfThePurchaseWasRefusedMeanwhile) {
-  Enter(GetParam(), GetParam().miType == GAME_TYPE_POFC ? "lMinimumToContinue: 1" : "");
+  Enter(GetParam(), GetParam().miNeeds);
   Play("first. buy.");
   miHost.Callback("DidEnterBackgroundHandler");
   RefusePurchase(126);
@@ -340,19 +347,19 @@ TEST_P(SeatedOrders, WhoGivesUpAForcedOneIsAskedAgainOnlyIfThatWasLostOrAtTheNex
   EXPECT_EQ(Sent(), "");  // all is known
 }
 
-// Then the answer that was to tell of the wait has been lost, or the word comes twice: the whole room tells.
-TEST_P(SeatedOrders, TheCreatorsWordCountsForWhoWaits) {
-  Run({"forced. buy. waits. denied. buy. denied.", "buy buy"}, Forced(GetParam()));
-  Run({"forced. buy. granted. forced.", "buy"}, Forced(GetParam()));
-  Run({"forced. buy. denied. forced.", "buy"}, Forced(GetParam()));
-  Run({"forced. buy. promised. denied.", "buy", "popbuypag"}, Forced(GetParam()));
-  Run({"forced. buy. denied. halfminute room.", "buy", "popbuypag"}, Forced(GetParam()));
-}
-
-TEST_P(SeatedOrders, AnApprovalEndsAForcedOne) {
-  for (const Order& tOrder : {Order{"forced. buy. waits. granted. forced.", "buy"},
-                              {"forced. buy. waits. denied. buy. waits. granted. forced.", "buy buy"}})
-    Run(tOrder, Forced(GetParam()));
+// The word may overtake the purchase's answer, or come twice: then the purchase stays open until a whole room
+// tells. Once the answer has come, a refusal counts at once.
+TEST_P(SeatedOrders, TheCreatorsWordEndsAForcedOneOrAsksAgain) {
+  const Order tOrders[] = {
+      {"forced. buy. waits. granted. forced.", "buy"},
+      {"forced. buy. waits. denied. buy. waits. granted. forced.", "buy buy"},
+      {"forced. buy. waits. denied. buy. denied.", "buy buy"},
+      {"forced. buy. granted. forced.", "buy"},
+      {"forced. buy. denied. forced.", "buy"},
+      {"forced. buy. promised. denied.", "buy", "popbuypag"},
+      {"forced. buy. denied. halfminute room.", "buy", "popbuypag"},
+  };
+  for (const Order& tOrder : tOrders) Run(tOrder, Forced(GetParam()));
 }
 
 TEST_P(SeatedOrders, ARefusedApprovalEndsTheWaitAndAForcedOneAsksAgain) {

@@ -1,8 +1,9 @@
 // Buying in with servers that decide otherwise than the practice club: what they number, leave out, or say in
-// another order.
+// another order. The times here: an unanswered purchase is waited for half a minute. An accepted one counts
+// as paid until the next hand or, if the room goes on demanding the chips, for ten seconds.
 #include <functional>
 
-#include "comm/buyin/fixture.h"
+#include "comm/buyin/servers.h"
 #include "proto/Tavorin.pb.h"
 
 namespace tableclient {
@@ -10,11 +11,6 @@ namespace tableclient {
 namespace {
 
 using namespace TavorinCommon_pb;
-
-class OtherServers : public BuyTable, public testing::WithParamInterface<BuyGame> {
- protected:
-  std::int64_t Stack() { return Desk().GetGameRoom()->GetRemainStackByUuid(); }
-};
 
 TEST_P(OtherServers, MayNumberWhatTheyAnswerOverTheSocket) {
   Enter(GetParam(), "", "");
@@ -42,7 +38,7 @@ TEST_P(OtherServers, MayRefuseWithACodeAlone) {
 // opens later by itself.
 TEST_P(OtherServers, MayTakeLongForAPurchaseAndAnswerAWholeRoomMeanwhile) {
   for (const float tSeconds : {0.4f, 3.0f, 12.0f}) {
-    Enter(GetParam(), GetParam().miType == GAME_TYPE_POFC ? "lMinimumToContinue: 1" : "");
+    Enter(GetParam(), GetParam().miNeeds);
     Buy(BUY_TYPE_SITDOWN);
     Seconds(tSeconds);
     Desk().ResetGameRoomInfo();
@@ -68,7 +64,7 @@ TEST_P(OtherServers, MayLeaveOutTheAnswerToSittingDownOrToThePurchaseOrTheSeatIn
       const auto& tRequest = miHost.miRequests.back();
       if (tIsBare) Hear(aiAnswer.substr(0, aiAnswer.find(' ')), "", tRequest.miSeqNo * tRequest.miIsHttp);
     };
-    Enter(GetParam(), GetParam().miType == GAME_TYPE_POFC ? "lMinimumToContinue: 1" : "");
+    Enter(GetParam(), GetParam().miNeeds);
     WholeWithoutOwnSeat();
     Desk().GetRequests().SitDown(1);
     tAnswer(GetParam().miSatDown);
@@ -90,7 +86,7 @@ TEST_P(OtherServers, MayLeaveOutTheAnswerToSittingDownOrToThePurchaseOrTheSeatIn
   }
 }
 
-// Until then a slow wallet may still pay. What the seat shows needn't be what was bought: it may be a win.
+// A slow wallet may pay until then. What the seat shows needn't be what was bought: it may be a win.
 TEST_P(OtherServers, MayNeverAnswerAPurchaseAndTheChipsCanBeBoughtAgainAfterHalfAMinute) {
   for (const int tStack : {0, 50'000}) {
     Enter(GetParam(), "", fmt::format("{}: {}", GetParam().miStacks, tStack));
@@ -113,58 +109,24 @@ TEST_P(OtherServers, MayNeverAnswerAPurchaseAndTheChipsCanBeBoughtAgainAfterHalf
 INSTANTIATE_TEST_SUITE_P(All, OtherServers, testing::Values(Stud, Pineapple, Cowboy),
                          testing::PrintToStringParamName());
 
-class SeatedServers : public OtherServers {
- protected:
-  const bool miIsStud = GetParam().miType == GAME_TYPE_CRB;
-
-  int GetPrice() const { return miIsStud ? 230 : 30'000; }
-  // Of the hand: its states are numbered alike up to the payout.
-  enum HandState { Wait = 1, Start, Playing, Payout };
-  std::string In(HandState aiState) const {
-    return fmt::format(" {}: {}", miIsStud ? "eCrbRoomGameState" : "eOfcRoomGameState",
-                       aiState != Payout ? aiState
-                       : miIsStud        ? 5
-                                         : 8);
-  }
-  std::string RoomWithoutOwnSeat(int aiState) const {
-    std::string tRoom = fmt::format(fmt::runtime(GetParam().miRoom), "", "");
-    return fmt::format("st{} {{ {}: {} {} }}", GetParam().miRoomMessage,
-                       miIsStud ? "eCrbRoomGameState" : "eOfcRoomGameState", aiState,
-                       tRoom.replace(tRoom.find("1001"), 4, "0"));
-  }
-  void StateWithoutOwnSeat(int aiState) {
-    Hear(miIsStud ? "SCCrbGameRoomStateChange" : "SCOfcGameRoomStateChange", RoomWithoutOwnSeat(aiState));
-  }
-  void StartWithoutOwnSeat() {
-    Hear(miIsStud ? "SCSystemCrbGameRoomMsg" : "SCSystemOfcGameRoomMsg",
-         fmt::format("vMsgs {{ eGameMessageType: {} {} }}", int{Tavorin_pb::GAME_ROOM_MESSAGE_START},
-                     RoomWithoutOwnSeat(1)));
-  }
-};
-
 // An answer in the break may be about the hand that has just begun: that isn't the next one.
 TEST_P(SeatedServers, MayBringTheChipsWithTheNextHandAndNumberNone) {
   for (const HandState tBoughtIn : {Wait, Playing}) {
-    Enter(GetParam(), miIsStud ? "" : "lMinimumToContinue: 1");
-    const auto tSee = [&](HandState aiState) {
-      Desk().ResetGameRoomInfo();
-      Whole("", 0, In(aiState));
-      Frames(2);
-      return OpenNames();
-    };
-    tSee(Payout);  // of the hand before
-    ASSERT_EQ(tSee(tBoughtIn), "sitdownbuypag");
+    Enter(GetParam(), GetParam().miNeeds);
+    See(Payout);  // of the hand before
+    ASSERT_EQ(See(tBoughtIn), "sitdownbuypag");
     Tap("buybutton");
     Bought("");
-    for (const HandState tState : {Playing, Payout, Wait}) EXPECT_EQ(tSee(tState), "") << tState;
-    EXPECT_EQ(tSee(Start), "sitdownbuypag");
+    for (const HandState tState : {Playing, Payout, Wait}) EXPECT_EQ(See(tState), "") << tState;
+    EXPECT_EQ(See(Start), "sitdownbuypag");
   }
 }
 
 TEST_P(SeatedServers, MaySendARoomFromBeforeSittingDownAfterTheAnswerThoughNobodyHasAskedForIt) {
-  const std::function<void()> tRooms[] = {[this] { StateWithoutOwnSeat(1); },
-                                          [this] { StartWithoutOwnSeat(); },
-                                          [this] { WholeWithoutOwnSeat(); }};
+  const std::function<void()> tRooms[] = {
+      [this] { PushState(Wait, RoomOfOthers("0")); },
+      [this] { Push(Tavorin_pb::GAME_ROOM_MESSAGE_START, RoomOfOthers("0") + In(Wait)); },
+      [this] { WholeWithoutOwnSeat(); }};
   for (const auto& tRoom : tRooms) {
     SCOPED_TRACE(&tRoom - tRooms);
     Enter(GetParam());
@@ -177,7 +139,6 @@ TEST_P(SeatedServers, MaySendARoomFromBeforeSittingDownAfterTheAnswerThoughNobod
     Whole();
     Seconds(3);
     EXPECT_EQ(OpenNames(), "sitdownbuypag");
-    Seconds(8);  // the seat isn't a new one any more
   }
 }
 
@@ -195,7 +156,7 @@ TEST_P(SeatedServers, MaySendAWholeRoomFromBeforeSittingDownAfterTheAnswer) {
 // Of a seat that was taken long ago only the room's own news tell.
 TEST_P(SeatedServers, MayLeaveOutTheSeatInTheStatesOfAHand) {
   Enter(GetParam());
-  StateWithoutOwnSeat(3);
+  PushState(Playing, RoomOfOthers("0"));
   EXPECT_TRUE(miHost.miRequests.empty());
 }
 
@@ -207,16 +168,14 @@ TEST_P(SeatedServers, MayPauseWhileChipsAreOnTheirWay) {
   Frames(2);
   const std::string tMoved =
       fmt::format("{}: 1 lForcedBuyInEnterTime: 1799999980000 ", GetParam().miForcedMark);
-  Hear(GetParam().miType == GAME_TYPE_CRB ? "SCSystemCrbGameRoomMsg" : "SCSystemOfcGameRoomMsg",
-       fmt::format("vMsgs {{ eGameMessageType: {} iPos: 1 st{} {{ {} }} }}",
-                   int{Tavorin_pb::GAME_ROOM_MESSAGE_RESUME}, GetParam().miRoomMessage,
-                   fmt::format(fmt::runtime(GetParam().miRoom), "", tMoved)));
+  Push(Tavorin_pb::GAME_ROOM_MESSAGE_RESUME, Room(tMoved));
   Open(BUY_TYPE_FORCED);
   Frames(2);
   EXPECT_EQ(OpenNames(), "");
 }
 
-// They don't count on those chips then. But what they have just sold is given the time to come.
+// The server has accepted the purchase, and the room still demands the chips: after ten seconds the client
+// asks for the room, and then the player.
 TEST_P(SeatedServers, MayGoOnDemandingWhatIsPaidAndThePlayerIsAskedAgainAfterTenSeconds) {
   const std::string tForced = Forced(GetParam());
   const struct {
@@ -285,8 +244,7 @@ TEST_P(SeatedServers, MayCountOnAPurchaseThoughTheDemandWasShownForLong) {
                   {"bPausedGame: 1 lPauseBeginTimeStamp: 1799999975000", tForced, tForced}};
   for (const auto& [tBase, tAnswer, tRoom] : tCourses) {
     SCOPED_TRACE(tBase + tRoom);
-    Enter(GetParam(), fmt::format("bStartedGame: 1 {} {}", miIsStud ? "" : "lMinimumToContinue: 1", tBase),
-          tForced);
+    Enter(GetParam(), fmt::format("bStartedGame: 1 {} {}", GetParam().miNeeds, tBase), tForced);
     Buy(BUY_TYPE_FORCED);
     Bought(tAnswer);
     for (int tTime = 0; tTime < 3; ++tTime) {
@@ -307,226 +265,21 @@ TEST_P(SeatedServers, MayRefuseAWholeRoomWithAnEmptyOne) {
   EXPECT_TRUE(Desk().GetGameRoom()->GetStateStandby());
 }
 
-// By then the hand has cost more than was bought. If the next one costs the rest, that is a new demand.
+// The hand has cost more than was bought before the chips come. If the next one costs the rest, that is a new
+// demand.
 TEST_P(SeatedServers, MayPayAfterAHandThatWasLost) {
   for (const bool tIsApproved : {false, true}) {
     Enter(GetParam(), "bStartedGame: 1", "lRemainStacks: 90000");
-    const auto tSee = [&](HandState aiState, const std::string& aiSeat) {
-      Desk().ResetGameRoomInfo();
-      Whole(aiSeat, 0, In(aiState));
-      Frames(2);
-    };
     Buy(BUY_TYPE_TOPUP);
     if (tIsApproved) Bought(Chips(90'000) + Local_Waits);
-    tSee(Wait, Chips(10'000) + (tIsApproved ? Local_Waits : ""));
+    See(Wait, Chips(10'000) + (tIsApproved ? Local_Waits : ""));
     tIsApproved ? Decide(true) : Bought(Chips(40'000));
-    for (const HandState tState : {Wait, Start, Playing}) tSee(tState, Chips(40'000));
-    tSee(Payout, Forced(GetParam()));
-    EXPECT_EQ(OpenNames(), "popbuypag") << tIsApproved;
+    for (const HandState tState : {Wait, Start, Playing}) See(tState, Chips(40'000));
+    EXPECT_EQ(See(Payout, Forced(GetParam())), "popbuypag") << tIsApproved;
   }
 }
 
 INSTANTIATE_TEST_SUITE_P(All, SeatedServers, testing::Values(Stud, Pineapple),
-                         testing::PrintToStringParamName());
-
-// Where the room's creator approves.
-class ServersWithApproval : public SeatedServers {};
-
-// What the word leaves open, or tells once more, the whole room shows.
-TEST_P(ServersWithApproval, MayDateTheWordAsTheyLikeAndRepeatItAndWriteARoomBeforeIt) {
-  for (const int tBuyinTime : {0, 55, 99}) {
-    Enter(GetParam());
-    Buy(BUY_TYPE_SITDOWN);
-    Bought(Local_Waits + std::string("lBuyinTime: 77"));
-    for (int tTime = 0; tTime < 2; ++tTime) Decide(true, 1001, GetPrice(), tBuyinTime);
-    EXPECT_FALSE(Desk().GetGameRoom()->GetIsWaitingBuyinConfirmation());
-    EXPECT_EQ(Stack(), miIsStud ? 0 : GetPrice());
-    for (const std::string& tSeat : {std::string(Local_Waits), Chips(GetPrice())}) {
-      Sent();
-      Seconds(6);
-      EXPECT_NE(Sent().find("RoomInfoByRoomId"), std::string::npos);
-      Whole(tSeat);
-    }
-    EXPECT_EQ(Stack(), GetPrice());
-    Seconds(10);
-    EXPECT_EQ(Sent() + OpenNames(), "");
-  }
-}
-
-// What is paid for isn't asked for again, whatever comes meanwhile.
-TEST_P(ServersWithApproval, MayBringTheChipsWithTheNextHand) {
-  const auto tGrant = [this] {
-    Bought(Local_Waits);
-    Frames(2);
-    Decide(true, 1001, GetPrice());
-  };
-  const std::function<void()> tCourses[] = {
-      tGrant,
-      [&] {  // and a room from before the word comes after it
-        tGrant();
-        Desk().ResetGameRoomInfo();
-        Whole(Local_Waits, 0, In(Playing));
-      },
-      [&] {  // the app is left for a while
-        miHost.Callback("DidEnterBackgroundHandler");
-        Bought("");
-        miHost.Callback("WillEnterForegroundHandler");
-      },
-      [&] {  // the creator, who needs no approval, is told of a guest's refusal
-        Bought("");
-        Decide(false, 7);
-      }};
-  for (const auto& tCourse : tCourses) {
-    SCOPED_TRACE(&tCourse - tCourses);
-    const bool tIsCreator = &tCourse == std::end(tCourses) - 1;
-    Enter(GetParam(), fmt::format("bStartedGame: 1 {} stCreateUserBaseInfo {{ uuid: {} }}",
-                                  miIsStud ? "" : "lMinimumToContinue: 1", tIsCreator ? 1001 : 9));
-    const auto tSee = [&](HandState aiState) {
-      Desk().ResetGameRoomInfo();
-      Whole("", 0, In(aiState));
-      Frames(3);
-      return OpenNames();
-    };
-    ASSERT_EQ(tSee(Playing), "sitdownbuypag");
-    Tap("buybutton");
-    tCourse();
-    Frames(3);
-    for (const HandState tState : {Playing, Payout, Wait}) EXPECT_EQ(tSee(tState), "") << tState;
-    EXPECT_EQ(tSee(Start), "sitdownbuypag");
-  }
-}
-
-// A lost refusal shows in the room: what it demands is asked for once more.
-TEST_P(ServersWithApproval, MayRefuseAForcedBuyInUnheard) {
-  Enter(GetParam(), "bStartedGame: 1", Forced(GetParam()));
-  Buy(BUY_TYPE_FORCED);
-  Bought(Forced(GetParam()) + Local_Waits);
-  Frames(2);
-  Desk().ResetGameRoomInfo();
-  Whole(Forced(GetParam()), 0, In(Playing));
-  Frames(3);
-  EXPECT_EQ(OpenNames(), "popbuypag");
-}
-
-TEST_P(ServersWithApproval, MayLetAnApplicationRunOutAndTellOnlyInTheRoom) {
-  Enter(GetParam(), "bStartedGame: 1", Forced(GetParam()));
-  Buy(BUY_TYPE_FORCED);
-  Bought(Forced(GetParam()) + Local_Waits + fmt::format("lBuyinTime: {}", miHost.miClock));
-  Sent();
-  Seconds(149);
-  EXPECT_EQ(Sent(), "");
-  Seconds(3);
-  EXPECT_NE(Sent().find("RoomInfoByRoomId"), std::string::npos);
-  Whole(Forced(GetParam()));
-  Frames(2);
-  EXPECT_EQ(OpenNames(), "popbuypag");
-}
-
-// The creator has spoken, or his time is over, and the room goes on saying that the seat waits, if it comes.
-TEST_P(ServersWithApproval, MayForgetAnApplicationAndAreAskedForTheRoomEveryTwentySeconds) {
-  const std::string tSeat = Local_Waits + std::string("lBuyinTime: 1800000000000");
-  const struct {
-    const char* miWhat;
-    std::function<void()> miPlay;
-    const char* miSeconds;
-    bool miIsSilent = false;
-  } tCourses[] = {
-      {"his time ends", [this] { Seconds(149.9f); }, "1 5 15 35 55 75 95 "},
-      {"and the server is silent", [this] { Seconds(149.9f); }, "1 5 15 35 75 ", true},
-      {"his word is late", [&] { Seconds(200), Whole(tSeat), Sent(), Decide(true); }, "0 4 14 34 54 74 94 "},
-      {"the app was away",
-       [&] {
-         miHost.Callback("DidEnterBackgroundHandler");
-         miHost.miClock += 200'000;
-         miHost.Callback("WillEnterForegroundHandler");
-         Whole(tSeat);
-       },
-       "4 14 34 54 74 94 "}};
-  for (const auto& tCourse : tCourses) {
-    Enter(GetParam(), "bStartedGame: 1");
-    Buy(BUY_TYPE_SITDOWN);
-    Bought(tSeat);
-    tCourse.miPlay();
-    Sent();
-    std::string tTimes;
-    for (int tSecond = 0; tSecond < 100; ++tSecond) {
-      Seconds(1);
-      if (Sent().empty()) continue;
-      tTimes += std::to_string(tSecond) + " ";
-      if (!tCourse.miIsSilent) Whole(tSeat);
-    }
-    EXPECT_EQ(tTimes, tCourse.miSeconds) << tCourse.miWhat;
-  }
-}
-
-// Nothing more is heard of its seat, which goes on waiting, or lacks what is paid for.
-TEST_P(ServersWithApproval, MayCloseTheTableMeanwhileAndAreAskedForItsBillAlone) {
-  for (const std::string& tSeat :
-       {Local_Waits + std::string("lBuyinTime: 1800000000000"), Forced(GetParam())}) {
-    Enter(GetParam(), "bStartedGame: 1", Forced(GetParam()));
-    Buy(BUY_TYPE_FORCED);
-    Bought(tSeat);
-    Sent();
-    Hear(
-        miIsStud ? "SCSystemCrbGameRoomMsg" : "SCSystemOfcGameRoomMsg",
-        fmt::format("vMsgs {{ eGameMessageType: {} st{} {{ {} }} }}", int{Tavorin_pb::GAME_ROOM_MESSAGE_OVER},
-                    GetParam().miRoomMessage, fmt::format(fmt::runtime(GetParam().miRoom), "", "")));
-    const std::int64_t tBillSeqNo = miHost.miRequests.back().miSeqNo;
-    EXPECT_NE(Sent().find("BillInfoByBillID"), std::string::npos);
-    const std::string tName = miIsStud ? "Crb" : "Ofc";
-    Hear("SCGet" + tName + "BillInfoByBillIDRsp",
-         fmt::format("st{0}BillBaseInfoNet {{ st{0}BillInfoNet {{ lBillID: 5000 }} }}", tName), tBillSeqNo);
-    Seconds(240);
-    EXPECT_EQ(Sent(), "");
-    EXPECT_TRUE(Pag("matchstatisticsmainpag"));
-  }
-}
-
-// A whole room would cut short what the table plays.
-TEST_P(ServersWithApproval, MayGrantInMidHandAndTheTablePlaysOn) {
-  Enter(GetParam(), "bStartedGame: 1");
-  Bought(Local_Waits);
-  Hear(miIsStud ? "SCCrbGameRoomStateChange" : "SCOfcGameRoomStateChange",
-       fmt::format("st{} {{ {} {} }}", GetParam().miRoomMessage, In(Start),
-                   fmt::format(fmt::runtime(GetParam().miRoom), "bStartedGame: 1", Local_Waits)));
-  Frames(2);
-  Decide(true);
-  Frames(2);
-  EXPECT_EQ(Sent(), "");
-  Seconds(4);
-  EXPECT_NE(Sent().find("RoomInfoByRoomId"), std::string::npos);
-}
-
-TEST_P(ServersWithApproval, MayTellTheCreatorOfAGuestsChipsWhileHisOwnAreOnTheirWay) {
-  Enter(GetParam(), "stCreateUserBaseInfo { uuid: 1001 }");
-  Buy(BUY_TYPE_SITDOWN);
-  Decide(true, 7, GetPrice());
-  EXPECT_TRUE(IsUnsettled(Asked::Purchase));
-  Bought(Local_Waits);
-  Decide(true, 7, GetPrice());
-  EXPECT_TRUE(Desk().GetGameRoom()->GetIsWaitingBuyinConfirmation());
-  Decide(true, 1001, GetPrice());
-  EXPECT_FALSE(Desk().GetGameRoom()->GetIsWaitingBuyinConfirmation());
-}
-
-// The app was left while that purchase was answered, to tell the creator perhaps.
-TEST_P(ServersWithApproval, MayTakeLongForTheNextWordWithoutBeingAskedForItAgainAndAgain) {
-  Enter(GetParam(), "bStartedGame: 1");
-  Bought(Local_Waits);
-  Decide(true);
-  Seconds(1);
-  Whole(Chips(40'000));
-  Buy(BUY_TYPE_TOPUP);
-  miHost.Callback("DidEnterBackgroundHandler");
-  miHost.Callback("WillEnterForegroundHandler");
-  Whole(Chips(40'000) + Local_Waits);
-  Frames();
-  miHost.miRequests.clear();
-  Seconds(20);
-  EXPECT_TRUE(miHost.miRequests.empty());
-}
-
-INSTANTIATE_TEST_SUITE_P(All, ServersWithApproval, testing::Values(Stud, Pineapple),
                          testing::PrintToStringParamName());
 
 // Only the next state of the hand says what came of giving up a forced purchase.

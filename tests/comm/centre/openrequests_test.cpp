@@ -2,7 +2,10 @@
 #include "comm/centre/openrequests.h"
 
 #include <deque>
+#include <functional>
 #include <limits>
+#include <map>
+#include <sstream>
 
 #include "comm/desk/gamedeskmgr.h"
 #include "globaldefine.h"
@@ -52,6 +55,11 @@ class OpenRequests : public AnyTable {
     if (aiError == 0) tRoom.mutable_stcrbgameroominfo()->set_lgamehandid(++miHandId);
     Receive(Cmd_SCGetCrbGameRoomInfoByRoomIdRsp, tRoom);
   }
+  void EnterAnotherTable() {  // number 6000
+    TavorinCRB_pb::SCEnterCrbGameRoomRsp tEntered;
+    tEntered.mutable_stcrbgameroominfo()->mutable_stcrbgameroombaseinfo()->set_lcrbgameroomid(6000);
+    Receive(Cmd_SCEnterCrbGameRoomRsp, tEntered);
+  }
   int TakeCount(int aiCommand) {
     return static_cast<int>(std::erase_if(
         miHost.miRequests, [=](const auto& aiRequest) { return aiRequest.miCommand == aiCommand; }));
@@ -100,14 +108,49 @@ TEST_F(OpenRequests, AreNotAnsweredByACommandThatNoneHas) {
   EXPECT_TRUE(IsUnsettled(Asked::Purchase));
 }
 
-TEST_F(OpenRequests, EndWithARoomThatWasAskedForAfterThem) {
-  Ask(Asked::Room);
-  Ask(Asked::Seat);
-  WholeRoom();
-  EXPECT_TRUE(IsUnsettled(Asked::Seat));
-  Ask(Asked::Room);
-  WholeRoom();
-  EXPECT_FALSE(IsUnsettled(Asked::Seat));
+// The request for a seat ends with the first room that is sure to show what came of it. In these courses
+// "room" and "seat" are asked for. After a "cut" of the connection, and when the app was "away", the client
+// asks for the room by itself. A whole room that comes has the name of what it leaves of that request: it
+// stays "open", or is "settled"; "again" is the last room once more, which leaves it open.
+TEST_F(OpenRequests, EndWithTheFirstRoomThatIsSureToShowThem) {
+  const auto tHear = [this](bool aiIsOpenThen) {
+    WholeRoom();
+    EXPECT_EQ(IsUnsettled(Asked::Seat), aiIsOpenThen);
+  };
+  const std::map<std::string, std::function<void()>> tSteps = {
+      {"room", [this] { Ask(Asked::Room); }},
+      {"seat", [this] { Ask(Asked::Seat); }},
+      {"cut", [this] { Receive(Cmd_SCReconnectRsp, Tavorin_pb::SCReconnectRsp()); }},
+      {"away",
+       [this] {
+         miHost.Callback("DidEnterBackgroundHandler");
+         miHost.Callback("WillEnterForegroundHandler");
+       }},
+      {"seconds", [this] { Seconds(3); }},
+      {"halfminute", [this] { Seconds(31); }},
+      {"early", [this] { WholeRoom(); }},  // before a seat is asked for
+      {"open", [&] { tHear(true); }},
+      {"again", [&] { --miHandId, tHear(true); }},
+      {"settled", [&] { tHear(false); }}};
+  for (const char* tCourse : {
+           "room seat open room settled",
+           "room seat room open again settled",
+           "room seat cut open settled",
+           "room room room early seat cut open open settled",
+           "room seconds seat seconds open settled",  // the client has asked again, as the first room is late
+           // Who asks before the client hears of the new connection has asked over that one.
+           "cut seat cut open again settled",
+           "away seat cut open again settled",
+           // No room is waited for that is overdue, or was lost with the connection.
+           "room room early seconds seat cut settled",
+           "room room early halfminute seat room settled",
+       }) {
+    SCOPED_TRACE(tCourse);
+    Open(GAME_TYPE_CRB, {});
+    Requests() = {};
+    std::istringstream tWords(tCourse);
+    for (std::string tWord; tWords >> tWord; Frames()) tSteps.at(tWord)();
+  }
 }
 
 TEST_F(OpenRequests, ForTheRoomEndTogetherWhenNothingElseIsAwaited) {
@@ -152,75 +195,6 @@ TEST_F(OpenRequests, FromBeforeTheAppWasAwayLeaveTheNextRoomToTheLatest) {
   EXPECT_GT(Requests().GetRoomOrder(), tAway);
 }
 
-TEST_F(OpenRequests, OutlastARoomThatTheNewConnectionWasAskedForBeforeThem) {
-  Ask(Asked::Room);
-  Ask(Asked::Seat);
-  Receive(Cmd_SCReconnectRsp, Tavorin_pb::SCReconnectRsp());
-  WholeRoom();
-  EXPECT_TRUE(IsUnsettled(Asked::Seat));
-  WholeRoom();
-  EXPECT_FALSE(IsUnsettled(Asked::Seat));
-}
-
-TEST_F(OpenRequests, AreNotSettledByARoomThatComesTwice) {
-  Ask(Asked::Room);
-  Ask(Asked::Seat);
-  Ask(Asked::Room);
-  WholeRoom();
-  Seconds(0.2f);
-  --miHandId;
-  WholeRoom();
-  EXPECT_TRUE(IsUnsettled(Asked::Seat));
-  WholeRoom();
-  EXPECT_FALSE(IsUnsettled(Asked::Seat));
-}
-
-TEST_F(OpenRequests, AreNotLostWhenTheyWentOutBeforeTheNewsOfTheirConnection) {
-  for (const bool tIsNewsAgain : {true, false}) {  // or the app has come back
-    if (tIsNewsAgain) {
-      Receive(Cmd_SCReconnectRsp, Tavorin_pb::SCReconnectRsp());
-    } else {
-      miHost.Callback("DidEnterBackgroundHandler");
-      miHost.Callback("WillEnterForegroundHandler");
-    }
-    Ask(Asked::Seat);
-    Frames(3);
-    Receive(Cmd_SCReconnectRsp, Tavorin_pb::SCReconnectRsp());
-    WholeRoom();
-    --miHandId;
-    WholeRoom();
-    EXPECT_TRUE(IsUnsettled(Asked::Seat)) << tIsNewsAgain;
-    WholeRoom();
-    EXPECT_FALSE(IsUnsettled(Asked::Seat)) << tIsNewsAgain;
-    Seconds(1);
-  }
-}
-
-TEST_F(OpenRequests, AreNotSettledByAnyOfSeveralRoomsFromBefore) {
-  for (int tTime = 0; tTime < 3; ++tTime) Ask(Asked::Room);
-  WholeRoom();
-  Ask(Asked::Seat);
-  Receive(Cmd_SCReconnectRsp, Tavorin_pb::SCReconnectRsp());
-  for (int tTime = 0; tTime < 2; ++tTime) {
-    WholeRoom();
-    EXPECT_TRUE(IsUnsettled(Asked::Seat));
-  }
-  WholeRoom();
-  EXPECT_FALSE(IsUnsettled(Asked::Seat));
-}
-
-TEST_F(OpenRequests, OutlastARoomFromBeforeThemThatComesAfterTheClientHasAskedAgain) {
-  Ask(Asked::Room);
-  Seconds(3);
-  Ask(Asked::Seat);
-  Seconds(3);
-  ASSERT_EQ(TakeCount(Cmd_CSGetCrbGameRoomInfoByRoomId), 2);
-  WholeRoom();
-  EXPECT_TRUE(IsUnsettled(Asked::Seat));
-  WholeRoom();
-  EXPECT_FALSE(IsUnsettled(Asked::Seat));
-}
-
 // The seed decides what goes out, what comes back, and when the connection is cut: then all answers that are
 // on their way are lost, and what goes out before the client hears of it takes the new one.
 TEST_F(OpenRequests, NeverPassForAnsweredTooEarly) {
@@ -263,22 +237,6 @@ TEST_F(OpenRequests, NeverPassForAnsweredTooEarly) {
       }
       EXPECT_TRUE(tLastSeat <= tKnown || tRequests.Has(Asked::Seat)) << tStory;
     }
-  }
-}
-
-TEST_F(OpenRequests, WaitForNoRoomThatIsOverdueOrLost) {
-  for (const bool tIsCut : {false, true}) {
-    for (int tTime = 0; tTime < 2; ++tTime) Ask(Asked::Room);
-    WholeRoom();
-    Seconds(tIsCut ? 3 : 31);
-    Ask(Asked::Seat);
-    if (tIsCut) {
-      Receive(Cmd_SCReconnectRsp, Tavorin_pb::SCReconnectRsp());
-    } else {
-      Ask(Asked::Room);
-    }
-    WholeRoom();
-    EXPECT_FALSE(IsUnsettled(Asked::Seat)) << tIsCut;
   }
 }
 
@@ -359,8 +317,8 @@ TEST_F(OpenRequests, ForChipsOutlastLeavingTheTable) {
     if (tIsKnown) Requests().Settle(Asked::Purchase);
     G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
     Frames(3);
-    Open(GAME_TYPE_COWBOY, {});
-    EXPECT_FALSE(IsUnsettled(Asked::Purchase) && tIsKnown);
+    EnterAnotherTable();
+    EXPECT_FALSE(IsUnsettled(Asked::Purchase));
     Open(GAME_TYPE_CRB, {});
     EXPECT_EQ(IsUnsettled(Asked::Purchase), !tIsKnown);
     Ask(Asked::Purchase);
@@ -371,8 +329,8 @@ TEST_F(OpenRequests, ForChipsOutlastLeavingTheTable) {
   }
 }
 
-// And nobody is told of a room that is refused while the client asks for it by itself.
-TEST_F(OpenRequests, LeaveARefusedRoomToWhoeverAskedForIt) {
+// While requests are open that need one, nobody is: see above.
+TEST_F(OpenRequests, LetThePlayerHearOfARefusedRoomWhenNoneIsNeeded) {
   WholeRoom(99);
   EXPECT_TRUE(IsOpen("errorpag"));
 }
@@ -400,9 +358,7 @@ TEST_F(OpenRequests, AskNothingMoreOfATableThatHasClosed) {
 TEST_F(OpenRequests, AskAgainForTheBillOfATableThatWasEnteredFromAClosedOne) {
   miDesk->EndGame();
   AnswerTo(Cmd_CSGetCrbBillInfoByBillID, miHost.SeqNosOf(Cmd_CSGetCrbBillInfoByBillID).back());
-  TavorinCRB_pb::SCEnterCrbGameRoomRsp tEntered;
-  tEntered.mutable_stcrbgameroominfo()->mutable_stcrbgameroombaseinfo()->set_lcrbgameroomid(6000);
-  Receive(Cmd_SCEnterCrbGameRoomRsp, tEntered);
+  EnterAnotherTable();
   dynamic_cast<tabledesk&>(*G_Hub->GetGameDesk(6000)).EndGame();
   TakeCount(Cmd_CSGetCrbBillInfoByBillID);
   Seconds(5.2f);

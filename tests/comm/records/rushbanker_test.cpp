@@ -126,10 +126,14 @@ TEST_F(RushBanker, SendsOnceUntilAnAnswerComes) {
       "iBankPercent: 10 }";
   for (int tTap = 0; tTap < 2; ++tTap) Dialog().Tap("buyrodown");
   EXPECT_EQ(Sent(), tJoin);
-  Desk().GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_RESET_BUYIN_BUTTON_STATUS_MSG});
-  Dialog().Tap("buyrodown");
-  EXPECT_EQ(Sent(), tJoin);
-  Seconds(5), Sent();  // both answers are lost
+  Answer("SCCallBankRsp", "lGameRoomId: 5000 eErrCode: 10");
+  OpenScreen(Desk(), "errorpag").Tap("cancelbutton");
+  Frames(2);
+  for (int tTime = 0; tTime < 2; ++tTime) {
+    Dialog().Tap("buyrodown");
+    EXPECT_EQ(Sent(), tJoin);
+    Seconds(5), Sent();  // the answer is lost
+  }
   HearBank(Local_Queued);
   Dialog().Tap("buyrodown");
   EXPECT_EQ(Sent(), "http CSCancelCallBank lGameRoomId: 5000");

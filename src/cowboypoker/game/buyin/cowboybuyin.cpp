@@ -97,7 +97,7 @@ class luckycoins final : public coins {
             .miSlidesToBalance = true,
             .miChecksBalance = true};
   }
-  BalanceTerms GetBalance() const override {
+  BalanceTerms GetBalanceTerms() const override {
     return {.miPush = MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG, .miOnPush = SliderMove::Follows};
   }
   void AskForBalance(std::int64_t) const override { cowboy::RequestRefreshUserBaseInfo(miRoom); }
@@ -120,7 +120,7 @@ class leaguecoins final : public coins {
     miGameDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_NOTIFY_CLOSE_COMMENT_MSG});  // dormant
   }
   std::optional<ClubRule> GetClubs() const override { return miIsForced ? ClubRule{} : Local_Permits; }
-  BalanceTerms GetBalance() const override {
+  BalanceTerms GetBalanceTerms() const override {
     if (miIsForced) return {.miPush = MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG};
     const bool tIsTopUp = miKind == BUY_TYPE_TOPUP;
     return {.miAnswer = MSG_TYPE_ENUM_COWBOY_UPDATE_LEAGUE_CLUBS_COIN_MSG,

@@ -61,13 +61,11 @@ void protocolcentercowboy::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Cal
   switch (aiErrCode) {
     case ERROR_CODE_TYPE_NO_GAME_ROOM: return tDesk->ShowRoomClosed();
     case ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY:
-      return PopupPag(*tDesk, "cowboygotoshoppag", ShopPrompt{1, AskAgain(*tDesk)});
+      return PopupPag(*tDesk, "cowboygotoshoppag", ShopPrompt{SHOP_NEED_COINS});
     case ERROR_CODE_TYPE_BEYOND_THE_LIMIT:
     case ERROR_CODE_TYPE_THE_ILLEGAL_BUYING:
     case ERROR_CODE_TYPE_NO_COWBOY_ALLOWED:
-      NextPopupPag(*tDesk, "cowboyweaktipspag", WeakTips{ErrorText(CowboyThemeTables, aiErrCode)});
-      if (const Callback tAskAgain = AskAgain(*tDesk)) tAskAgain();  // beneath the tip
-      return;
+      return NextPopupPag(*tDesk, "cowboyweaktipspag", WeakTips{ErrorText(CowboyThemeTables, aiErrCode)});
     default: return protocolcenterbase::ErrorTips(aiErrCode, tDesk, aiCallback);
   }
 }

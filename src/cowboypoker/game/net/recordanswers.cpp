@@ -129,7 +129,7 @@ void protocolcentercowboy::BankQueueRsp(const Received<Message>& aiRsp) {
   }
   if (TakesOwnRecord &&
       !TakeBankersRecord(*tDesk, aiRsp->stselfcowboyusergameinfonet(), aiRsp.miRequest.miOrder))
-    return;
+    return GetOpenRequests().Reopen(aiRsp.miRequest);
   cowboy::SendCSGetCowBoyGameRoomLeagueClubs(*tDesk->GetGameRoom());
   ShowBankers(*tDesk, aiRsp);
 }

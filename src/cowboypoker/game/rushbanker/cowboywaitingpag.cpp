@@ -39,8 +39,6 @@ void cowboywaitingpag::Init() {
   }
   OnInitText();
 
-  miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_RESET_BUYIN_BUTTON_STATUS_MSG, this,
-                    &cowboywaitingpag::ResetButtonStatus);
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG, this, &cowboywaitingpag::PushRefreshCoinInfo);
 }
 
@@ -59,7 +57,6 @@ void cowboywaitingpag::OnInitText() {
 
 void cowboywaitingpag::OnUpdateWaitingList(const Bankers& aiData, bool aiIsInBanker) {
   using enum PLAYER_CUR_STATUS;
-  canBuyIn = !IsUnsettled(Asked::Queue);  // the list may not know of it
   // The choice stays, or another club might pay than the player meant.
   if (miClubs) miClubs->InitChooseClubData(GetClubId() ? GetClubId() : miFirstChoice);
   ShowQueue(aiData.stCowBoyGameRoomBankInfos);
@@ -139,7 +136,7 @@ void cowboywaitingpag::OnChoosePanel() {
 }
 
 void cowboywaitingpag::OnBuyOrDownBack() {
-  if (!std::exchange(canBuyIn, false)) return;
+  if (IsUnsettled(Asked::Queue)) return;  // what the list shows may be out of date
   if (curstatus == PLAYER_CUR_STATUS::IsWaiting) SendCSCancelCallBank(miGameRoom);
   if (curstatus == PLAYER_CUR_STATUS::NoBuyIn)
     SendCSCallBank(miGameRoom, GetStake(), GetClubId().value_or(-1));

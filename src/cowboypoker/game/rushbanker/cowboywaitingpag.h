@@ -41,7 +41,6 @@ class cowboywaitingpag final : public bankertab {
   void OnBuyOrDownBack();
   void OnApplayButton();
   void OnRefreshButton();
-  void ResetButtonStatus(const EventData&) { canBuyIn = true; }
   void PushRefreshCoinInfo(const EventData&) { UpdateLeagueCoin(); }
 
   std::optional<clubpicker> miClubs;
@@ -50,7 +49,6 @@ class cowboywaitingpag final : public bankertab {
   int miBetTimes = 0;
   double miLeagueCoin = 0;  // as it is shown, in hundredths
   bool isWaiting = false;   // the own user is in the queue
-  bool canBuyIn = true;     // no request is on its way
   bool isRefresh = false;   // a tap on refresh still owes its tip
 };
 

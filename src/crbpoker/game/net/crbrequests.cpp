@@ -76,7 +76,7 @@ void crbrequests::EnterRoom(std::int64_t aiRoomId, std::int64_t aiClubId, const 
   tRequest.set_lcrbgameroomid(aiRoomId);
   tRequest.set_lclubid(aiClubId);
   tRequest.set_sclubname(aiClubName);
-  SendPacket(Cmd_CSEnterCrbGameRoom, Asked::Freely, tRequest);
+  SendPacket(Cmd_CSEnterCrbGameRoom, Asked::Table, tRequest, aiRoomId);
 }
 
 }  // namespace tableclient

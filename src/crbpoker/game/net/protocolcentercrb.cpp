@@ -218,7 +218,9 @@ void protocolcentercrb::SCGetPokerCrbHandResultByHandIDRsp(
 
 void protocolcentercrb::SystemUserMsg(const Received<Tavorin_pb::SCSystemUserMsg>& aiPush) {
   tabledesk* tDesk = aiPush->has_stuserpushmsg() ? CurDesk() : nullptr;
-  if (tDesk) tDesk->GetEventMgr().NextDispatch({MSG_TYPE_ENUM_CRB_NOTYFY_PUSH_USER_REFRESH_MSG});
+  if (!tDesk) return;
+  miCoinsMovedAt = NextOrder();
+  tDesk->GetEventMgr().NextDispatch({MSG_TYPE_ENUM_CRB_NOTYFY_PUSH_USER_REFRESH_MSG});
 }
 
 }  // namespace tableclient

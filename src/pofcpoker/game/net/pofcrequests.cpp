@@ -129,7 +129,7 @@ void pofcrequests::EnterRoom(std::int64_t aiRoomId, std::int64_t aiClubId, const
   tRequest.set_lofcgameroomid(aiRoomId);
   tRequest.set_lclubid(aiClubId);
   tRequest.set_sclubname(aiClubName);
-  SendPacket(Cmd_CSEnterOfcGameRoom, Asked::Freely, tRequest);
+  SendPacket(Cmd_CSEnterOfcGameRoom, Asked::Table, tRequest, aiRoomId);
 }
 
 }  // namespace tableclient
