@@ -68,7 +68,7 @@ std::size_t HeapKilobytes() {
 #endif
 }
 
-// Not quite silent and not quite full.
+// Given: not quite silent and not quite full.
 void SetEffectsMuted(bool aiIsMuted) { stage::setEffectVolume(aiIsMuted ? 0.001f : 0.999f); }
 
 }  // namespace
@@ -171,6 +171,7 @@ void gameglobal::ScrpPurgeCachedData() {
   stage::purgeFrames();
   stage::purgeTextures();
   stage::purgeLayouts();
+  // Given, though it names another place.
   logging::Line(" file=[protocolcenter] fun=[onroomgamestateshowcardresetui]; tBegin=[{}]tEnd=[{}]", tBegin,
                 HeapKilobytes());
 }
