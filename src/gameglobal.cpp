@@ -22,7 +22,7 @@ namespace tableclient {
 namespace {
 
 int Small(const HostRecord& aiRecord, std::string_view aiKey) {
-  constexpr std::int64_t tLimit = 1'000'000'000;
+  constexpr std::int64_t tLimit = 1'000'000'000;  // an int holds it, and twice as much
   return static_cast<int>(std::clamp(RecordInteger(aiRecord, aiKey), -tLimit, tLimit));
 }
 

@@ -18,7 +18,7 @@ namespace tableclient {
 
 namespace {
 constexpr float Local_TurnTime = 0.5f;
-constexpr int Local_ItemsEveryFrame = 10;
+constexpr int Local_ItemsEveryFrame = 10;    // are handed on; fewer begin to fly, see playanimationmgr.cpp
 constexpr int Local_OverPopUps = 2;          // as mainframework.xml stacks them
 constexpr float Local_LongestSpeaker = 440;  // fits between the menu bar's buttons
 
