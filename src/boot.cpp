@@ -21,6 +21,7 @@ namespace fs = std::filesystem;
 
 constexpr const char* Local_Marker = "updatefile";
 constexpr const char* Local_Version = "src/versionInfo/version.json";
+// Given: the package lacks some of them, and an update may bring them.
 constexpr const char* Local_Folders[] = {"src", "res", "res/nunu", "res/tt", "src/uiscrp", "src/proto"};
 
 bool IsExistsFile(const fs::path& aiPath) {
@@ -53,6 +54,7 @@ bool IsApartFromPackage(const fs::path& aiArea, const fs::path& aiPackage) {
   for (const fs::path& tPart : {aiPackage, aiPackage / "src", aiPackage / "res"}) {
     const fs::path tPlace = fs::weakly_canonical(fs::current_path(tError) / tPart, tError);
     if (tError || Holds(aiArea, tPlace)) return false;
+    // Beside its src/ and res/ the area may lie in the package's folder.
     if (tPart != aiPackage && Holds(tPlace, aiArea)) return false;
   }
   return true;
@@ -99,6 +101,7 @@ void Boot(const fs::path& aiPackage) {
   RemoveCopy(tWritable, aiPackage);
 }
 
+// The lines round the error are given too: they say "enter" and "leave".
 void LogError(std::string_view aiPlace, std::string_view aiMessage) {
   const std::string tDashes(40, '-');
   My_Scrp_log("进入ScrpError" + tDashes);

@@ -71,6 +71,7 @@ DESIGNSIZE_PHONE_NAME Device::GetPhonePlatform() const {
   logging::Line("GetPhonePlatform:{},{}", tFrame.width, tFrame.height);
   switch (miPlatform) {
     case Platform::Ipad:
+      // Given: a whole iPad, of 3 to 4, is laid out as an iPhone 4, and only a narrower frame as IPAD.
       return Ratio(tFrame) > 0.6 ? DESIGNSIZE_PHONE_NAME::IPHONE_4 : DESIGNSIZE_PHONE_NAME::IPAD;
     case Platform::Iphone:
       if (tFrame == RealResolutionSizeList::iphone4) return DESIGNSIZE_PHONE_NAME::IPHONE_4;

@@ -36,7 +36,7 @@ struct Device {
   bool GetIsi4Platform() const;
   DESIGNSIZE_PHONE_NAME GetPhonePlatform() const;
   stage::Size GetPhoneDesignSize() const;
-  bool IsDesignSizeByHeight() const;
+  bool IsDesignSizeByHeight() const;  // the design fills the height of the frame, else its width
   PhoneSpace GetPhoneSpaceData() const;
   float GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT aiDirection, double aiPercent,
                                    bool aiIsConstraint) const;

@@ -22,7 +22,7 @@ namespace tableclient {
 namespace {
 
 int Small(const HostRecord& aiRecord, std::string_view aiKey) {
-  constexpr std::int64_t tLimit = 1'000'000'000;
+  constexpr std::int64_t tLimit = 1'000'000'000;  // an int holds it, and twice as much
   return static_cast<int>(std::clamp(RecordInteger(aiRecord, aiKey), -tLimit, tLimit));
 }
 
@@ -68,7 +68,7 @@ std::size_t HeapKilobytes() {
 #endif
 }
 
-// Not quite silent and not quite full.
+// Given: not quite silent and not quite full.
 void SetEffectsMuted(bool aiIsMuted) { stage::setEffectVolume(aiIsMuted ? 0.001f : 0.999f); }
 
 }  // namespace
@@ -171,6 +171,7 @@ void gameglobal::ScrpPurgeCachedData() {
   stage::purgeFrames();
   stage::purgeTextures();
   stage::purgeLayouts();
+  // Given, though it names another place.
   logging::Line(" file=[protocolcenter] fun=[onroomgamestateshowcardresetui]; tBegin=[{}]tEnd=[{}]", tBegin,
                 HeapKilobytes());
 }

@@ -63,14 +63,15 @@ inline constexpr std::size_t GAME_HEAD_NUM = 2;
 inline constexpr std::size_t GAME_OMAHA_HEAD_NUM = 4;
 inline constexpr std::size_t GAME_OMAHA5_HEAD_NUM = 5;
 
-// What the host is asked to share: a tournament's result or a hand.
+// Dormant: a tournament's result or a hand. CClientPlatform::Share has the numbers in use.
 enum SHARE_TYPE : int { SNG_SHARE_TYPE = 1, BRAND_SHARE_TYPE = 2 };
 
-// The values of a quick raise that are no share of the pot.
+// Dormant: the values of a quick raise that are no share of the pot.
 enum RAISE_OPTION : int { RAISE_OPTION_NIL = -1, RAISE_OPTION_ALLIN = -999 };
 
 // Head pictures are asked for at half their widget's size, less this.
 inline constexpr float HEAD_IMAGE_OFF = 8;
+// The scale of heads, chips, faces and thrown items, on every platform.
 inline constexpr float G_Android_Scale_Ratio = 2;
 
 inline constexpr const char* GAME_NUMBER_FONT_NAME = "number";

@@ -132,7 +132,8 @@ void Hub::OnResize() {
   if (miGameMain) FitView();
 }
 
-// No desk yet: it comes with the answer to the enter request, which the host sends.
+// No desk yet: it comes with the answer to the enter request, which the host sends. The arguments are listed
+// in host/cclientplatform.h, at StartGamehandler.
 void Hub::SetPokerGame(const HostArguments& aiArguments) {
   const startedtables::Table tTable{static_cast<int>(ArgumentInteger(aiArguments, 0)),
                                     static_cast<int>(ArgumentInteger(aiArguments, 1)),

@@ -33,7 +33,7 @@ class Hub {
   void Start();  // registers the named callbacks with the host
   void Run(float aiSeconds);
   // A callback or a frame, which an error ends. That could leave the stage black while a table opens or
-  // turns, so it is opened once more.
+  // turns, so then the table is opened once more.
   void Protect(const char* aiName, const std::function<void()>& aiRun);
 
   EventMgr& GetHubEvent() { return *miEventMgr; }
@@ -48,7 +48,7 @@ class Hub {
   static std::int64_t GetSteadyMilliTime() { return Host().GetSteadyMilliTime(); }
   void TurnView(int aiViewRotate);       // a phone turns some frames later
   void OnResize();                       // lays the open tables out anew
-  static std::string GetTestShowTime();  // for the log: "11-31-6-123", each unit counted from its beginning
+  static std::string GetTestShowTime();  // for the log: "11-31-6-123" in the 11th hour's 31st minute
   GameMain* GetGameMain() { return miGameMain.get(); }  // dormant: none before the first table
   // That game's centre hears the packets from now on. So a tournament can take the player from another game's
   // table to hold'em.
@@ -61,7 +61,7 @@ class Hub {
   // By the answer to asking for the awaited table's room (named), or by one to entering, which names none.
   void OnTableRefused(bool aiIsNamed);
 
-  // Created by Init in this order, because the later ones listen on the bus and read the earlier ones.
+  // Created by Init in this order. The packet entry comes last: its centres listen on the bus.
   std::unique_ptr<GameDeskMgr> miGameDeskMgr;
   std::unique_ptr<gameglobal> GamegLobal;
   std::unique_ptr<timemgr> TimemgrLobal;

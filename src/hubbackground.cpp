@@ -16,7 +16,7 @@
 namespace tableclient {
 
 namespace {
-constexpr std::int64_t Local_MiniGameRoomId = 1;
+constexpr std::int64_t Local_MiniGameRoomId = 1;  // the app's mini-game always has this one
 }  // namespace
 
 void Hub::OnApplicationDidEnterBackground() {
@@ -32,7 +32,7 @@ void Hub::OnApplicationDidEnterBackground() {
 void Hub::OnApplicationWillEnterForeground() {
   miEventMgr->Dispatch({SYSTEM_MSG_TYPE_ENUM_NOTIFY_APPLICATIONDIDENTERFOREGROUND_MSG});
   if (!GamegLobal->GetIsOpenGmaeState()) return;
-  miGameDeskMgr->SetDelayFoldData();  // hold'em's, as the next: the folds went out on the way here
+  miGameDeskMgr->SetDelayFoldData();  // hold'em's, as the next; the folds were sent when the app left
   miGameDeskMgr->EmptyWinOddsDataList();
   GamegLobal->SetIsEnterBackground(false);
   GamegLobal->SetIsStopSendPake(true);
@@ -59,7 +59,8 @@ void Hub::OnApplicationWillEnterForeground() {
   SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_FINISH_MSG});
   miGameDeskMgr->NotifyClubBuyinMsg();
   // The answer brings the player's coins, which no seat there shows.
-  if (tRoomId == Local_MiniGameRoomId) AskForInfoCard(tRoomId, Host().GetUuid(), 1);
+  if (tRoomId == Local_MiniGameRoomId)
+    AskForInfoCard(tRoomId, Host().GetUuid(), TavorinCommon_pb::GAME_ROOM_NORMAL);
   SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_NOTIFY_CLEAR_BULLET_DATA_MSG});
   miPlayAnimateMgr->OnInitItemList();
 }

@@ -1,4 +1,5 @@
-// The named callbacks through which the host reaches the client. Most become an event for the open desks.
+// The named callbacks through which the host reaches the client; host/cclientplatform.h lists what each is
+// given. Most become an event for the open desks.
 #include <algorithm>
 
 #include "boot.h"

@@ -20,7 +20,7 @@ double RoundDown(double aiNumber);
 // Above 9999 cut to four characters, with K, M or B: "12.3K". What is lower, or negative, stays as it is.
 std::string Global_ConversionNumToStr(double aiCoin);
 // The same letters; cut to so many decimals, and whole values without any: "12.34". With 0 it does
-// neither.
+// neither. aiIsHideDecimal (dormant) drops the decimals of all above 1.
 std::string GetPreciseDecimal(double aiValue, int aiNum, bool aiIsHideDecimal = false);
 // Above 999999 rounded to two decimals, with M or B: "1.23M". What is lower stays as it is.
 std::string Global_ConversionNumToStrEx(double aiCoin);

@@ -62,7 +62,7 @@ void GameMain::CreateTrasitionNode() {
 }
 
 stage::NodePtr GameMain::GetScene() {
-  miSceneRoom->stopActions();
+  miSceneRoom->stopActions();  // what RunDelayFunc had still to run
   // An open table goes on: taken out of the running scene, all that moves there would stop.
   if (miScene && miScene->running()) return miScene;
   if (miScene) miScene->removeAllChildren();
@@ -71,6 +71,7 @@ stage::NodePtr GameMain::GetScene() {
   return miScene;
 }
 
+// A desk's frame has its place in the picture: now the desk opens its screens.
 void GameMain::OnOpenDesk(const OpenedDesk& aiOpened) {
   aiOpened.miGameDesk->GetEventMgr().Dispatch({SYSTEM_MSG_TYPE_ENUM_SCENE_POPUP_FRAMEWORK_PAG});
 }

@@ -41,7 +41,7 @@ void multideskscenepag::UpdateUIByRotation() {
 
 void multideskscenepag::NumberPages() {
   for (std::size_t tPage = 0; tPage < miDesks.size(); ++tPage)
-    miDesks[tPage]->miChildrenCount = static_cast<int>(tPage);
+    miDesks[tPage]->miChildrenCount = static_cast<int>(tPage);  // dormant: nobody reads it
   if (!miDesks.empty()) miPageDeskView->setCurrentPage(0);
 }
 

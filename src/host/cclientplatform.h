@@ -152,9 +152,8 @@ class CClientPlatform {
   virtual void PushNotification(const std::string& /*aiRoomName*/, int /*aiFreeSeats*/) {}  // invites them
 
   // Favourite hands. A hand is the user, the room and its number; the server's word on a change is a packet.
-  virtual HostRecord GetFavoriteData() {
-    return HostRecord::object();
-  }  // "favoritecount", "maxfavoritecount"
+  // "favoritecount", "maxfavoritecount".
+  virtual HostRecord GetFavoriteData() { return HostRecord::object(); }
   virtual int IsCollection(std::int64_t /*aiUuid*/, std::int64_t /*aiRoomId*/, std::int64_t /*aiHandId*/) {
     return 0;
   }

@@ -1,5 +1,6 @@
 // One state of a hand: a snapshot of the room, which the table takes its time to show. It becomes the room
-// model's record when the state ends, at the cowboy table when it begins.
+// model's record when the state ends, at the cowboy table when it begins. The state machine
+// (roomstatemgrbase.h) enters each, asks in every frame whether it is over, and ends it.
 #pragma once
 
 #include <cstdint>

@@ -103,13 +103,11 @@ class seatlist {
   std::optional<std::int64_t> GetUserBettingIdByUuid(UserId aiUuid = {}) const {
     return Maybe(aiUuid, [](const Seat& aiSeat) { return aiSeat.lbettingid(); });
   }
-  std::optional<std::int64_t> GetUserActionTime(
-      UserId aiUuid = {}) const {  // when the turn began, in milliseconds
+  // When the turn began, in milliseconds, and the seconds that were bought for it.
+  std::optional<std::int64_t> GetUserActionTime(UserId aiUuid = {}) const {
     return Maybe(aiUuid, &Records::ActionTime);
   }
-  int GetUserDelayTime(UserId aiUuid = {}) const {
-    return Of(aiUuid, &Seat::idelayduration);
-  }  // seconds bought for it
+  int GetUserDelayTime(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::idelayduration); }
   int GetUserDelayPrice(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::idelaycost); }
 
   // Buying in.

@@ -1,5 +1,5 @@
-// What a seat's record tells of a hand against a dealer. Caribbean stud's seats have these fields, and the
-// cowboy game's users may.
+// What a seat's record tells of a hand against a dealer. Caribbean stud's seats have these fields. The
+// cowboy game's schema names them too, and a server may fill them.
 #pragma once
 
 #include <vector>
@@ -33,6 +33,7 @@ class studseats : public seatlist<Records> {
   std::optional<int> GetUserTotalHandNumByUuid(UserId aiUuid = {}) const {
     return this->Maybe(aiUuid, [](const Seat& aiSeat) { return aiSeat.itotalhandnum(); });
   }
+  // That the room demands chips stands in one field for players, and in another for the dealer.
   bool GetUserbInForcedBuyIn(UserId aiUuid = {}) const {
     switch (Of(aiUuid, &Seat::bgameroledealer)) {
       case 0: return Of(aiUuid, &Seat::binprebuyin) > 0;
@@ -59,7 +60,7 @@ class studseats : public seatlist<Records> {
     }
     return {};
   }
-  int GetDealerShowCardByUuid() const {  // the face-up card of the first seat
+  int GetDealerShowCardByUuid() const {  // the face-up one, of the first seat: it is the dealer's
     const Seat* tSeat = GetUserGameInfoByPos(0);
     return tSeat ? Card(tSeat->ishowdealcard()) : 0;
   }

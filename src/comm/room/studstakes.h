@@ -1,5 +1,5 @@
 // What a room's record tells of the times, stakes and jackpot of a game against a dealer. A Caribbean stud
-// room has these fields, and a cowboy room may.
+// room has these fields. The cowboy game's schema names them too, and a server may fill them.
 #pragma once
 
 #include <algorithm>
@@ -66,7 +66,7 @@ class studstakes : public Room {
     return GetCrbPoolInfo() ? std::max<std::int64_t>(GetCrbPoolInfo()->lpotante(), 0) : 0;
   }
   bool IsJackpotPoolOpen() const { return GetPotAnte() > 0; }
-  std::int64_t GetJackpotPool() const {
+  std::int64_t GetJackpotPool() const {  // a given figure where there is none, which stays hidden
     return GetCrbPoolInfo() ? GetCrbPoolInfo()->lpotnum() : 1'000'000'000;
   }
 

@@ -11,7 +11,7 @@ namespace tableclient {
 struct PromptTerms {
   const TableGame* miGame = nullptr;  // whose layouts, document and events it has, when not the table's
   bool miMakesWay = false;            // hears the events that hide and close it, which are dormant
-  float miShiftOnP20 = 0;             // to the right, on that phone
+  float miShiftOnP20 = 0;             // to the right, as given for that phone
 };
 
 class promptbasepag : public tablepag {

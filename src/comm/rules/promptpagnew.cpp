@@ -1,5 +1,4 @@
-// The web view fills the panel, but keeps clear of a notch. A phone on its side is lower than that allows
-// for.
+// The web view fills the panel, but keeps clear of a notch.
 #include "comm/rules/promptpagnew.h"
 
 #include <algorithm>
@@ -11,8 +10,9 @@
 namespace tableclient {
 
 namespace {
+// Upright, this leaves notch and home bar free. On its side such a phone is lower.
 constexpr float Local_WebView_IphoneX_Height = 2390;
-}
+}  // namespace
 
 void promptpagnew::Init() {
   Build("PROMPTMAINNODE_NEW");

@@ -25,9 +25,9 @@ void Replace(stage::Node& aiNode, stage::NodePtr aiChild, int aiTag) {
   aiNode.addChild(std::move(aiChild), aiTag, aiTag);
 }
 
-stage::NodePtr Sparks(const std::string& aiFile, float aiRate, stage::Vec2 aiPosition) {
+stage::NodePtr Sparks(const std::string& aiFile, float aiPerSecond, stage::Vec2 aiPosition) {
   const auto tParticles = stage::Particles::create(aiFile);
-  tParticles->setEmissionRate(aiRate);
+  tParticles->setEmissionRate(aiPerSecond);
   tParticles->setPosition(aiPosition);
   return tParticles;
 }
@@ -71,6 +71,7 @@ void CreateCountdownEffect(stage::Node& aiNode, const CountdownLook& aiLook, con
   const stage::Vec2 tTop{0, tIcon.height / 2 - aiLook.miEffectPosOff};
   tHolder->addChild(Sparks(aiThemeTables.Text("RADIO_PARTICLE_PLIST"), 3, tTop));
   tHolder->addChild(Sparks(aiThemeTables.Text("RADIO_PARTICLE_HEAD_PLIST"), 50, tTop));
+  // Given: the icon's middle, though the ring stands in the widget's.
   if (aiLook.miIsWidget) tHolder->setPosition({tIcon.width / 2, tIcon.height / 2});
   tHolder->setRotation(360 * tUsed);
   if (!aiIsPause) tHolder->run(stage::rotateTo(tLeft, 360));

@@ -20,6 +20,7 @@ void messagepag::OnOpen(const EventData& aiData) {
   miSeconds = 0;
   Show(miShown.miData);
   miShown.miWords = miPagObj.get<stage::Text>("tipstext").text();
+  // What says the same needn't come back.
   std::erase_if(miUnread, [this](const Message& aiOther) { return aiOther.miWords == miShown.miWords; });
 }
 

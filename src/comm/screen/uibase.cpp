@@ -115,7 +115,7 @@ void uibase::SlideIn(float aiSeconds) {
 void uibase::Slide(bool aiIsOut, float aiSeconds, std::function<void()> aiThen) {
   const std::optional<SlideWay> tWay = GetSlide();
   if (!tWay) return aiThen();
-  // Outwards, for the four ways that screens use.
+  // Outwards, for the four ways that screens use: two begin at the left edge, one at the right, one below.
   const float tToEdge = tWay->miWay == RIGHT_TOP_TO_LEFT      ? GetSideMargin()
                         : tWay->miWay == BOTTOM_MIDDLE_TO_TOP ? 0
                                                               : -GetSideMargin();
@@ -168,7 +168,7 @@ void uibase::MoveActionByPosition(stage::Node* aiTarget, stage::Vec2 aiBegin, st
   aiTarget->stopAction(Local_SlideTag);
   aiTarget->setPosition(aiSeconds > 0 ? aiBegin : aiEnd);
   stage::ActionPtr tSlide = stage::moveTo(aiSeconds, aiEnd);
-  if (aiCallback) {
+  if (aiCallback) {  // after a pause, in which the last place is drawn
     tSlide = stage::sequence(std::move(tSlide), stage::delay(0.02f), stage::call(std::move(aiCallback)));
   }
   aiTarget->run(std::move(tSlide), Local_SlideTag);

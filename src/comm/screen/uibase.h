@@ -1,5 +1,6 @@
-// A screen: the controller of one view of a table. It is created with its layout, opened, closed into a
-// cache, opened again or destroyed; its desk's frame puts its root into the picture.
+// A screen: the controller of one view of a table. Its desk's screen manager (uimgrbase.h) creates it with
+// its layout, opens it, closes it into a cache, opens it again or destroys it; the desk's frame puts its root
+// into the picture.
 #pragma once
 
 #include <cstdint>
@@ -101,7 +102,7 @@ class uibase {
   EventMgr& miEventMgr;
   std::string miPagName;  // the name it is registered under; a part of another screen names itself
   stage::Layout miPagObj;
-  int miZOrder = 50;  // among the pop-up screens of the desk
+  int miZOrder = 50;  // among the desk's pop-up screens; blocking.h has the menu bar's
 
  private:
   friend class uimgrbase;

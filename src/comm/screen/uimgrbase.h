@@ -41,7 +41,7 @@ class uimgrbase {
   // A screen that the client doesn't have: whoever asks for it gets none.
   void Register(const std::string& aiName) { RegisteredUi(aiName, nullptr); }
   using Registry = std::map<std::string, std::function<std::shared_ptr<uibase>(gamedeskbase&)>>;
-  const Registry& GetRegistered() const { return miUiRegList; }
+  const Registry& GetRegistered() const { return miUiRegList; }  // for tests that open every screen
 
  private:
   using Screens = std::map<std::string, std::shared_ptr<uibase>>;

@@ -1,5 +1,5 @@
 // The creator's page of the settings: approval of buy-ins, pause, dismissal and, in some games, an
-// invitation.
+// invitation. The dialog (settingpag.h) owns it.
 #pragma once
 
 #include "comm/screen/tablepag.h"

@@ -39,7 +39,7 @@ void settingselfpag::OnInitText() {
                {"themetext2", "SETTING_SELF_TABLECOLOR02_STR"},
                {"themetext3", "SETTING_SELF_TABLECOLOR03_STR"},
                {"themetext4", "SETTING_SELF_TABLECOLOR04_STR"}});
-  // The tiles are told apart by their pictures.
+  // Given, but not shown: the tiles are told apart by their pictures.
   for (const char* tCaption : {"themetext1", "themetext2", "themetext3", "themetext4"})
     miPagObj.get(tCaption).setVisible(false);
 }

@@ -1,4 +1,4 @@
-// The personal page of the settings: table theme, game sounds and voice chat.
+// The settings' personal page: table theme, game sounds and voice chat. The dialog (settingpag.h) owns it.
 #pragma once
 
 #include "comm/screen/tablepag.h"

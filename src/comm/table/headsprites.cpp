@@ -8,7 +8,7 @@ namespace tableclient {
 
 namespace {
 constexpr int Local_FrameTag = 1002;
-constexpr float Local_FrameScale = 1.1f;  // it lies round the head
+constexpr float Local_FrameScale = 1.1f;  // it lies round the head, whose scale it has too
 
 // Whatever size the host has the picture in, it is shown in the one that was asked for.
 void SetPicture(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiHead,

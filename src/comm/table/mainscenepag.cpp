@@ -18,7 +18,7 @@ namespace tableclient {
 
 namespace {
 constexpr float Local_TurnTime = 0.5f;
-constexpr int Local_ItemsEveryFrame = 10;
+constexpr int Local_ItemsEveryFrame = 10;    // are handed on; fewer begin to fly, see playanimationmgr.cpp
 constexpr int Local_OverPopUps = 2;          // as mainframework.xml stacks them
 constexpr float Local_LongestSpeaker = 440;  // fits between the menu bar's buttons
 
@@ -140,7 +140,7 @@ void mainscenepag::UpdatePosFly(bool aiIsAtOnce) {
   const std::span<const int> tOrder = GetTurnOrder();
   const auto tOwn = std::ranges::find(tOrder, miGameRoom.GetUserPosByUuid() + 1);
   if (tOwn == tOrder.end() || miSeats.at(*tOwn - 1)->GetSignPos() == tOrder.front() - 1) return;
-  const std::size_t tTurn = tOrder.end() - tOwn;
+  const std::size_t tTurn = tOrder.end() - tOwn;  // the places by which every seat moves on
   for (std::size_t tAt = 0; tAt < tOrder.size(); ++tAt) {
     const int tTarget = tOrder[(tAt + tTurn) % tOrder.size()];
     seatcontainer& tSeat = *miSeats.at(tOrder[tAt] - 1);
@@ -232,6 +232,7 @@ void mainscenepag::OnBuyinControlDisable(const EventData&) {
   UpdateDeskData();
 }
 
+// Somebody speaks who only watches, and so has no seat that could show it.
 void mainscenepag::StandPlayerPlayAudio(const VoiceMessage& aiVoice) {
   auto& tName = miPagObj.get<stage::Text>("othernametext");
   auto& tIcon = miPagObj.get<stage::Sprite>("Sprite_2");

@@ -17,8 +17,8 @@ namespace tableclient {
 namespace {
 using namespace stage;
 
-constexpr int PLAYANIMATE_NUMS_EVERY_FRAME = 5;
-constexpr float LOCAL_FISH_LINE_DELTA = 130;  // from the sender's head to the tip of the rod
+constexpr int PLAYANIMATE_NUMS_EVERY_FRAME = 5;  // each may have sheets to load
+constexpr float LOCAL_FISH_LINE_DELTA = 130;     // from the sender's head to the tip of the rod
 constexpr float Local_Scale = G_Android_Scale_Ratio;
 constexpr float Local_HookHeight = 20;  // above the target's head
 constexpr Size Local_MissingPicture{50, 50};

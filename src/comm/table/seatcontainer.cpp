@@ -7,7 +7,7 @@
 namespace tableclient {
 
 namespace {
-constexpr std::size_t Local_CaptionBytes = 5;  // a longer one shrinks to this length
+constexpr std::size_t Local_CaptionBytes = 5;  // given; a longer one shrinks to this length
 }
 
 void seatcontainer::Init() {
@@ -48,7 +48,7 @@ void seatcontainer::Route(EventType aiType, Handler aiHandler, bool aiIsForSelf)
         Forward(aiHandler, aiEvent.miData, aiIsForSelf);
         return 0;
       },
-      5, this);
+      5, this);  // the usual priority
 }
 
 void seatcontainer::Forward(Handler aiHandler, const EventData& aiData, bool aiIsForSelf) {

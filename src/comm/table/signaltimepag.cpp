@@ -29,7 +29,7 @@ std::string_view LayoutName(const gameglobal& aiGlobal) {
   }
 }
 
-// The host measures a delay: the smaller, the better.
+// The host measures a delay, in milliseconds.
 const char* SignalIcon(std::int64_t aiValue) {
   if (aiValue <= 0) return "CHECK_SELECTED_NO_SIGNAL_ICON";
   if (aiValue <= 499) return "CHECK_SINGNAL_GOOD_ICON";

@@ -10,8 +10,8 @@
 namespace tableclient {
 
 std::string ConvertSocreToString(std::optional<double> aiScore);  // with its sign: "+1.5K", "-20", "+0"
-std::string ConvertTypeToString(const ThemeTables& aiThemeTables,
-                                int aiType);               // a hand type's name; 0 has none
+// The name of a hand type; 0 has none.
+std::string ConvertTypeToString(const ThemeTables& aiThemeTables, int aiType);
 std::string HundredthsText(std::int64_t aiHundredths);     // exact: "12", "12.5", "-0.05"
 std::string FormatNumberThousands(std::int64_t aiNumber);  // "1,234,567"
 

@@ -1,4 +1,4 @@
-// A question's action belongs to it: another question that takes its place drops it.
+// A question's action belongs to it: it goes when another question takes its place, and comes back with it.
 #include "comm/tips/commontippag.h"
 
 #include "comm/screen/callbacks.h"
