@@ -69,6 +69,7 @@ void playerotherpag::UpdateBetInfoNode() {
   Show({OnSide("delayimage")}, miGameRoom.GetUserDelayTime(miUuid) > 0);
 }
 
+// Given for each place at the table, and not mirrored.
 stage::Vec2 playerotherpag::GetHeadPositionForBetChip() const {
   const stage::Size tIcon = miPagObj.get("headiconimage").size();
   stage::Vec2 tOff;
