@@ -180,7 +180,8 @@ TEST_F(CrbRoom, CountsItsPausesByTheServersClock) {
   }
   ASSERT_EQ(miRoom.miPauseDataList.size(), 2u);
   miRoom.miPauseDataList[0].miPauseTimeTemp = 20;
-  EXPECT_EQ(miRoom.GetPauseAllTimeTemp(miHost.miClock - 100'000), 30);  // one that ended and one that runs
+  miHost.miChatData["timeDifference"] = "2500";
+  EXPECT_EQ(miRoom.GetPauseAllTimeTemp(miHost.miClock - 100'000), 32);  // one that ended and one that runs
   EXPECT_EQ(miRoom.GetPauseAllTimeTemp(miHost.miClock), 0);
   EXPECT_TRUE(miRoom.miPauseDataList.empty());
 }
