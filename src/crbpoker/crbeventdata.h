@@ -12,7 +12,7 @@
 
 namespace tableclient::crb {
 
-// Of these events: a room's seats and its hand's id, nothing else (gameroomcrb::CopySeats).
+// In these events it has the seats and the hand's id, nothing else: see gameroomcrb::CopySeats.
 using RoomInfo = std::shared_ptr<const TavorinCRB_pb::CrbGameRoomInfo>;
 
 struct HandResult {

@@ -25,7 +25,7 @@ class gameroomcrb final : public studstakes<seatedroom<playercrb>> {
   bool StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) override;
 
   // The seats as the last state of the hand left them. The next one compares its own with these, to see who
-  // has done what. So they are a copy, which news of a seat don't change.
+  // has done what. So they are a copy, which news of a seat doesn't change.
   void SetPlayedSeats(playercrb aiSeats) { miPlayedSeats = std::move(aiSeats); }
   const playercrb& GetPlayedSeats() const { return miPlayedSeats; }
   static playercrb CopySeats(const RoomInfo& aiRoomInfo);  // and the hand's id, which the result needs

@@ -2,9 +2,8 @@
 #include <functional>
 #include <limits>
 
-#include <google/protobuf/text_format.h>
-
 #include "support/crbtable.h"
+#include "support/prototext.h"
 
 namespace tableclient {
 
@@ -17,7 +16,7 @@ class CrbRoom : public CrbTable {
   void SetUp() override { Start(); }
   static std::shared_ptr<CrbGameRoomInfo> Record(const std::string& aiText) {
     auto tRecord = std::make_shared<CrbGameRoomInfo>();
-    EXPECT_TRUE(google::protobuf::TextFormat::ParseFromString(aiText, tRecord.get())) << aiText;
+    AddText(*tRecord, aiText);
     return tRecord;
   }
   gameroomcrb miRoom;

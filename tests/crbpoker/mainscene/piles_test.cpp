@@ -42,7 +42,7 @@ class CrbPiles : public CrbScene {
     std::int64_t miChips;
     std::int64_t miJackpot = 0;
   };
-  // One state of the hand tells of all of them. Their chips set out.
+  // One state of the hand tells of all of them, and their chips set out.
   void Bet(std::initializer_list<Ante> aiAntes) {
     std::vector<std::int64_t> tActing;
     for (const Ante& tAnte : aiAntes) {
@@ -77,6 +77,7 @@ TEST_F(CrbPiles, GrowWithEveryBetAndAreSweptTogether) {
   Seconds(5);
   EXPECT_FALSE(In("jackpotchipeffectnode").visible());
 
+  Send(MSG_TYPE_ENUM_CRB_ACTION_GAME_OVER_MSG, crb::GameOver{CRB_ROOM_GAME_STATE_GAME_RESULT});  // never sent
   for (const int tState : {CRB_ROOM_GAME_STATE_GAME_RESULT, CRB_ROOM_GAME_STATE_GAME_OVER}) {
     EXPECT_EQ(Chips("betchipnode").size(), 3u);
     miRoom->set_ecrbroomgamestate(tState);

@@ -69,7 +69,7 @@ void playerotherpag::UpdateBetInfoNode() {
   Show({OnSide("delayimage")}, miGameRoom.GetUserDelayTime(miUuid) > 0);
 }
 
-// Given for each place at the table, and not mirrored.
+// The points are given, one for each place: those at the right edge don't mirror the left ones.
 stage::Vec2 playerotherpag::GetHeadPositionForBetChip() const {
   const stage::Size tIcon = miPagObj.get("headiconimage").size();
   stage::Vec2 tOff;
