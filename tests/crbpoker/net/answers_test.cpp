@@ -1,7 +1,8 @@
-// Answers and pushes beside the hand: what each does on success, and what a server's error shows.
+// Answers and pushes beside the hand: what each does on success, and what a server's error shows. That is
+// told in the words of support/server.h: events, >requests, calls to the host; behind the bar those of the
+// next frame.
 #include "comm/screen/lodingpag.h"
 #include "crbserver.h"
-#include "support/crbtable.h"
 
 namespace tableclient {
 
@@ -28,8 +29,6 @@ class CrbAnswers : public CrbServer {
 TEST_F(CrbAnswers, DoWhatWasAskedFor) {
   miHost.miUsers[Local_Other] = {{"sAlias", "Friend"}};
   const std::string tBill = "stCrbBillBaseInfoNet { stCrbBillInfoNet { lBillID: 5000 lPotResult: 9 } }";
-  // What each leads to, in the words of support/server.h: events, >requests, calls to the host; behind the
-  // bar those of the next frame.
   const struct {
     const char* miName;
     std::string miText;
@@ -117,6 +116,7 @@ TEST_F(CrbAnswers, DoWhatWasAskedFor) {
 }
 
 TEST_F(CrbAnswers, ShowAServersErrorAsItsCodeAsks) {
+  // Each with the field that names its room, if it has one.
   const std::string tAnswers[] = {"SCStandUpRsp lGameRoomID",
                                   "SCPauseCrbGameRsp lGameRoomId",
                                   "SCCancelGameRsp lGameRoomID",

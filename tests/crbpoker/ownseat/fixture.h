@@ -99,7 +99,7 @@ class OwnHand : public CrbTable {
     Own().set_lacttime(miHost.miClock + 1000);
     Push(CRB_ROOM_GAME_STATE_GAME_CHECK, CRB_USER_GAME_STATE_CHECK, aiSeconds);
   }
-  // The dealer's cards turn over. When the last one lies open, after 0.9 seconds, the own result is told; it
+  // The dealer's cards turn over. When the last one lies open, within a second, the own result is told; it
   // stays until 3 seconds have passed.
   void PushResult(int aiUserState, float aiSeconds) {
     miRoom->set_ecrbroomgamestate(CRB_ROOM_GAME_STATE_GAME_RESULT);

@@ -96,11 +96,13 @@ TEST_F(OwnHand, TheOwnCardsShowTheirFacesUntilTheyAreDiscarded) {
         stage::loadFrame(fmt::format("game/game_layer/ingame_poker/fourcolor/poker_{}.png", tCard));
     EXPECT_TRUE(tShown->shown() && !tFace.missing && tShown->frame().texture == tFace.texture) << tCard;
   }
-  Push(CRB_ROOM_GAME_STATE_GAME_RESULT, CRB_USER_GAME_STATE_RAISE);
-  Push(CRB_ROOM_GAME_STATE_GAME_OVER, CRB_USER_GAME_STATE_RAISE, 0.3f);
-  Redraw();  // the room model still tells of the result
+  PushResult(CRB_USER_GAME_STATE_RAISE, 3.2f);
+  miRoom->set_ecrbroomgamestate(CRB_ROOM_GAME_STATE_GAME_OVER);
+  PushState(*miRoom, {Local_Dealer, miHost.miUuid});
+  Seconds(0.7f);  // as the dealer's cards still fly, the room model tells of the result
+  ASSERT_TRUE(miScene->find("actionnode")->children().empty());
+  Redraw();
   EXPECT_FALSE(IsShown("opnode"));
-  EXPECT_EQ(miScene->find("actionnode")->children().size(), 5u);
   Seconds(1);
 
   PushWait();
@@ -201,34 +203,41 @@ TEST_F(OwnHand, WhoSitsDownAsAnotherStandsUpPlaysTheNextHand) {
 }
 
 TEST_F(OwnHand, TheStarBelongsToItsHand) {
-  const auto Win = [&](float aiSeconds, int aiUserState = CRB_USER_GAME_STATE_RAISE) {
+  const auto Win = [&](int aiFrames, int aiUserState = CRB_USER_GAME_STATE_RAISE) {
     PushWait();
     PushBet();
     PushAnte(20);
     PushCheck();
     Own().set_igameresult(1);
-    PushResult(aiUserState, aiSeconds);
+    PushResult(aiUserState, 0);
+    Frames(aiFrames);
   };
   Open();
-  Win(2.7f);
+  Win(170);
   Redraw();
   EXPECT_TRUE(IsShown("selfwinsprite"));
   PushWait();
   Seconds(1);
   EXPECT_FALSE(IsShown("selfwinsprite"));
 
-  Win(2.7f, CRB_USER_GAME_STATE_WAIT);  // what the record tells is the last hand's
+  Win(170, CRB_USER_GAME_STATE_WAIT);  // what the record tells is the last hand's
   EXPECT_FALSE(IsShown("selfwinsprite"));
 
-  // The star is still to come when the next hand is there: the cards turn, the result is told, the star
-  // waits.
-  for (const float tSeconds : {0.0f, 0.8f, 0.83f, 0.86f, 0.89f, 0.92f, 1.5f}) {
-    Win(tSeconds);
+  // The next hand is there while the star is still to come, or while a slow frame has left the result in its
+  // queue.
+  for (const bool tIsTold : {true, false}) {
+    Win(tIsTold ? 100 : 0);
+    if (!tIsTold) {
+      miDesk->GetEventMgr().NextDispatch(
+          {GAME_MSG_ACTION_GAME_RESULT_MSG,
+           {},
+           crb::GameResult{{}, std::make_shared<CrbGameRoomInfo>(*miRoom), miHost.miUuid}});
+    }
     miRoom->set_lgamehandid(miRoom->lgamehandid() + 1);
     Own().set_igameresult(0);
     Reconnect();
     Seconds(2);
-    EXPECT_FALSE(IsShown("selfwinsprite")) << tSeconds;
+    EXPECT_FALSE(IsShown("selfwinsprite")) << tIsTold;
   }
 }
 

@@ -12,6 +12,8 @@ TEST_F(CrbSeats, ASeatIsFreeTakenOrVacant) {
   StandUp(tRoom, 0);
   StandUp(tRoom, 5);
   Open(tRoom);
+  // 1: vacant, 2: free to take, 3: another player's, 4: the own. The dealer's seat is vacant as 5, free as 6
+  // and taken as 7.
   const auto States = [&] {
     std::string tStates;
     for (const auto& tSeat : miSeats) tStates += std::to_string(tSeat->GetNodeState());
