@@ -1,4 +1,5 @@
-// The server of a Caribbean stud table, for tests.
+// A Caribbean stud table that is sent any message as text, to see what that leads to before anything is
+// drawn. For what a player sees, support/crbtable.h serves.
 #pragma once
 
 #include <map>
@@ -31,7 +32,8 @@ class CrbServer : public Server<TestClient> {
     StartGame(GAME_TYPE_CRB, Local_RoomId);
   }
 
-  // Everybody has bet, and the own user is asked to raise.
+  // Everybody has bet, and the cards are dealt. The own user is asked to raise (state 5), the other has
+  // raised (6).
   static RoomInfo Room() {
     RoomInfo tRoom;
     AddText(tRoom, R"(
