@@ -231,7 +231,7 @@ TEST_F(CrbAnswers, WaitsForTheCreatorsConsentToABuyin) {
             "close crbwaitpag | " + Tip("STR_TEXT_CONTROL_DENY_TIPS") + ", >CSGetCrbGameRoomInfoByRoomId");
 
   // The switch reaches the snapshots that wait.
-  for (int tCount = 0; tCount < 3; ++tCount) Send("SCCrbGameRoomStateChange", In(Room()));
+  for (int tCount = 0; tCount < 3; ++tCount) PushState(Room());
   EXPECT_EQ(tPush(BUYIN_CONTROL_MESSAGE_TYPE_ENABLE, 0, 0, "bBuyinControl: 1"), "control on");
   Seconds(5);
   EXPECT_TRUE(Model().GetIsBuyinControl());

@@ -30,8 +30,7 @@ class CrbCentre : public CrbServer {
   }
   // Later snapshots of the hand wait: what changes at the table has to change in them too.
   void Queue(int aiCount = 3) {
-    for (int tPush = 0; tPush < aiCount; ++tPush)
-      Send("SCCrbGameRoomStateChange", In(Room()) + "vUuid: 1002");
+    for (int tPush = 0; tPush < aiCount; ++tPush) PushState(Room(), {Local_Other});
   }
   void PlayQueue() { Seconds(5); }
 };
@@ -102,8 +101,8 @@ TEST_F(CrbCentre, PlaysAgainWhatTheRoomLacks) {
                                           {Room(), false},
                                           {tWithWhoHasLeft, false}}) {
     Desk().ResetGameRoomInfo();
-    Send("SCCrbGameRoomStateChange", In(tPushed) + "vUuid: 1001");
-    Send("SCGetCrbGameRoomInfoByRoomIdRsp", "lGameRoomId: 5000 " + In(Room()));
+    PushState(tPushed, {Local_Self});
+    AnswerRoom(Room());
     EXPECT_EQ(Desk().GetRoomStateMgr()->GetGameRoomStateChangeListNum(), tIsNewer) << In(tPushed);
   }
 }
@@ -154,16 +153,16 @@ TEST_F(CrbCentre, AsksForABuyinWhenTheOwnUserCannotGoOn) {
 
 TEST_F(CrbCentre, AsksADealerForChipsOnlyAsLongAsThereAreNone) {
   const auto tOwnDealer = [](std::int64_t aiStacks) {
-    return In(With([=](RoomInfo& r) {
+    return With([=](RoomInfo& r) {
       r.mutable_vcrbusergameinfonet(1)->set_bgameroledealer(1);
       r.mutable_vcrbusergameinfonet(1)->set_lremainstacks(aiStacks);
-    }));
+    });
   };
   Enter();
-  Send("SCSitDownCrbGameRoomRsp", tOwnDealer(0));
+  AnswerSeat(tOwnDealer(0));
   Frames(2);
   EXPECT_TRUE(Desk().GetUiMgr()->GetUiObj("crbsitdownbuypag"));
-  Send("SCGetCrbGameRoomInfoByRoomIdRsp", "lGameRoomId: 5000 " + tOwnDealer(4900));  // below the least buy-in
+  AnswerRoom(tOwnDealer(4900));  // below the least buy-in
   Frames(2);
   EXPECT_FALSE(Desk().GetUiMgr()->GetUiObj("crbsitdownbuypag"));
 }
@@ -171,16 +170,16 @@ TEST_F(CrbCentre, AsksADealerForChipsOnlyAsLongAsThereAreNone) {
 TEST_F(CrbCentre, KeepsOnOneLineWhatOtherUsersHaveWritten) {
   Enter();
   const auto tWrite = [](const std::string& aiText) {
-    return In(With([&](RoomInfo& r) {
+    return With([&](RoomInfo& r) {
       r.mutable_stcrbgameroombaseinfo()->set_sroomname(aiText);
       r.mutable_vcrbusergameinfonet(2)->mutable_stuserinfo()->set_strnick(aiText);
-    }));
+    });
   };
-  Send("SCCrbGameRoomStateChange", tWrite("Ann\nSYSTEM: closed") + "vUuid: 1002");
+  PushState(tWrite("Ann\nSYSTEM: closed"), {Local_Other});
   PlayQueue();
   EXPECT_EQ(Model().GetNameByUuid(Local_Other), "Ann SYSTEM: closed");
   EXPECT_EQ(Model().GetGameRoomName(), "Ann SYSTEM: closed");
-  Send("SCGetCrbGameRoomInfoByRoomIdRsp", "lGameRoomId: 5000 " + tWrite("Ann\nSYSTEM: open"));
+  AnswerRoom(tWrite("Ann\nSYSTEM: open"));
   EXPECT_EQ(Model().GetNameByUuid(Local_Other), "Ann SYSTEM: open");
   EXPECT_EQ(Model().GetGameRoomName(), "Ann SYSTEM: open");
 }
